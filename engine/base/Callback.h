@@ -1,0 +1,95 @@
+// Callback<Args...>: what to call when something happens. It names its owner and the owner's method, holds
+// the owner as a reference does, and equals another of the same two:
+//
+//   button->clicks.Add({this, &BagSystemUI::OnClose});
+//   Callback<int> chosen = {this, [=](int index) { ... }};   equals only copies of itself
+//   Callback<> done = &Finish;                               a plain function
+//
+// It may be none, which calls nothing, and may hold several targets, called in the order added. A target may
+// remove itself, destroy its own button, screen or singleton, or set a new callback while it runs.
+#pragma once
+
+#include <array>
+#include <cstring>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Ref.h"
+
+template <class... Args>
+class Callback {
+ public:
+  Callback() = default;
+  Callback(std::nullptr_t) {}
+  Callback(void (*function)(Args...)) {
+    if (function)
+      Hold(nullptr, Bytes(function), [function](Args... args) { function(std::forward<Args>(args)...); });
+  }
+  template <class T, class Base>
+  requires std::is_base_of_v<Base, T> Callback(T* owner, void (Base::*method)(Args...)) {
+    Hold(ToShared(owner), Bytes(method),
+         [owner, method](Args... args) { (owner->*method)(std::forward<Args>(args)...); });
+  }
+  template <class T, class Base>
+  requires std::is_base_of_v<Base, T> Callback(const Ref<T>& owner, void (Base::*method)(Args...))
+      : Callback(owner.Get(), method) {}
+  // Any callable that takes the arguments, or none of them; the owner lives as long as it does.
+  template <class T, class Call>
+  requires(std::is_invocable_v<Call, Args...> && !std::is_member_pointer_v<Call>)
+      Callback(T* owner, Call call) {
+    auto kept = std::make_shared<Call>(std::move(call));
+    Hold(ToShared(owner), Bytes(kept.get()), [kept](Args... args) { (*kept)(std::forward<Args>(args)...); });
+  }
+
+  explicit operator bool() const { return !m_targets.empty(); }
+  friend bool operator==(const Callback& a, const Callback& b) { return a.m_targets == b.m_targets; }
+
+  void Add(const Callback& other) {
+    auto added = other.m_targets;
+    m_targets.insert(m_targets.end(), added.begin(), added.end());
+  }
+  // For listeners that must be called once however often they are added.
+  void AddOnce(const Callback& other) {
+    Remove(other);
+    Add(other);
+  }
+  // Removes each target of the other once; harmless when it isn't there.
+  void Remove(const Callback& other) {
+    auto removed = other.m_targets;
+    for (const Target& target : removed) {
+      auto at = std::find(m_targets.begin(), m_targets.end(), target);
+      if (at != m_targets.end()) m_targets.erase(at);
+    }
+  }
+  void Clear() { auto dropped = std::exchange(m_targets, {}); }
+
+  void operator()(Args... args) const {
+    auto targets = m_targets;
+    for (const Target& target : targets) (*target.call)(args...);
+  }
+
+ private:
+  using Name = std::array<char, 16>;  // the method's or function's address
+  struct Target {
+    Ref<Shared> owner;
+    Name name;
+    std::shared_ptr<std::function<void(Args...)>> call;
+    friend bool operator==(const Target& a, const Target& b) {
+      return a.owner.Raw() == b.owner.Raw() && a.name == b.name;
+    }
+  };
+
+  template <class T>
+  static Name Bytes(T value) {
+    static_assert(sizeof(T) <= sizeof(Name));
+    Name name{};
+    std::memcpy(name.data(), &value, sizeof(T));
+    return name;
+  }
+  void Hold(Shared* owner, Name name, std::function<void(Args...)> call) {
+    m_targets.push_back(
+        {Ref<Shared>(owner), name, std::make_shared<std::function<void(Args...)>>(std::move(call))});
+  }
+
+  std::vector<Target> m_targets;
+};

@@ -1,0 +1,56 @@
+#include "engine/base/Error.h"
+
+#include <cstdio>
+#include <map>
+#include <set>
+
+namespace {
+
+std::map<int, std::function<void(LogLevel, const std::string&)>>& Listeners() {
+  static auto* listeners = new std::map<int, std::function<void(LogLevel, const std::string&)>>();
+  return *listeners;
+}
+
+}  // namespace
+
+void Throw(const std::string& what) {
+  throw Error(what);
+}
+
+void EngineLog(LogLevel level, std::string_view line) {
+  static const char* const names[] = {"info", "warning", "error"};
+  std::string text(line);
+  std::fprintf(stderr, "%s: %s\n", names[static_cast<int>(level)], text.c_str());
+  auto listeners = Listeners();  // a copy: a listener may stop itself
+  for (auto& [number, listener] : listeners) listener(level, text);
+}
+
+int ListenToLog(std::function<void(LogLevel, const std::string&)> listener) {
+  static int last = 0;
+  Listeners()[++last] = std::move(listener);
+  return last;
+}
+
+void StopListeningToLog(int number) {
+  Listeners().erase(number);
+}
+
+bool Guarded(std::string_view doing, const std::function<void()>& call) {
+  try {
+    call();
+    return true;
+  } catch (const std::exception& error) {
+    EngineLog(LogLevel::Error, std::string(doing) + ": " + error.what());
+  } catch (...) {
+    EngineLog(LogLevel::Error, std::string(doing) + ": unknown error");
+  }
+  return false;
+}
+
+Nothing NotBuilt(std::string_view operation) {
+  static std::set<std::string, std::less<>> told;
+  if (told.emplace(operation).second) {
+    EngineLog(LogLevel::Warning, std::string(operation) + " is not built yet");
+  }
+  return {};
+}
