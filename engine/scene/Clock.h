@@ -1,0 +1,39 @@
+// The engine's clocks. All but SteadyNow stand still within a frame. Headless, a frame takes no real time and
+// the date is fixed, so that hours pass in milliseconds; while a request, a connection or a worker is open
+// they run no faster than real time.
+#pragma once
+
+#include <cstdint>
+
+class DateTime;
+class TimeSpan;
+
+namespace Clock {
+
+// Game time: seconds since start, times the time scale. At scale 0 it stops, and with it every wait and
+// time-out.
+double GameTime();
+float Delta();
+float TimeScale();
+void SetTimeScale(float scale);
+
+// The same without the scale.
+double UnscaledTime();
+float UnscaledDelta();
+std::int64_t FrameCount();
+
+// Wall clock.
+DateTime LocalNow();
+DateTime UtcNow();
+TimeSpan UtcOffset();  // with daylight saving
+
+// Seconds that also count while the machine sleeps, for connection time-outs.
+double SteadyNow();
+
+// For the program's start, scripts and tests.
+void UseRealTime();
+void UseFixedSteps(double secondsEachFrame, const DateTime& localStart);
+void SetLocalNow(const DateTime& now);
+void BeginFrame();  // called by World::Frame only
+
+}  // namespace Clock

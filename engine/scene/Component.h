@@ -1,0 +1,76 @@
+// Component: what an object can do. A class overrides the hooks that it needs; only those are called.
+//
+//   class Spinner : public Component {
+//    public:
+//     float speed = 90;                                    // a field that object trees can set
+//     void OnFrame() override { Owner()->Turn(speed * Clock::Delta()); }
+//   };
+//   COMPONENT(Spinner).Field("speed", &Spinner::speed);    // in the .cpp: known by name, with its fields
+//
+// A component hosts tasks and delayed calls. Tasks end when its object is destroyed or hidden, calls when it
+// is destroyed; both go on while the component is merely disabled.
+#pragma once
+
+#include "engine/scene/ComponentClass.h"
+#include "engine/scene/GameObject.h"
+#include "engine/scene/Task.h"
+
+class Component : public Shared {
+ public:
+  Ref<GameObject> Owner() const { return Ref<GameObject>(m_owner); }  // reads as none once it is destroyed
+  const ComponentClass& Class() const { return *m_class; }
+
+  bool IsEnabled() const { return m_enabled; }
+  void SetEnabled(bool enabled);
+  bool IsRunning() const { return m_running; }  // enabled, on an object that is active in the hierarchy
+  void Remove();                                // effective at once
+
+  // --- Hooks.
+  virtual void OnCreated() {}    // once, when first active: inside Add, Instantiate or SetActive
+  virtual void OnEnabled() {}    // each time that it begins to run
+  virtual void OnDisabled() {}   // each time that it ceases to
+  virtual void OnStart() {}      // once, before its first frame step
+  virtual void OnFrame() {}      // each frame while it runs
+  virtual void OnLateFrame() {}  // after all frame steps, delayed calls and tasks
+  virtual void OnDestroyed() {}
+  virtual void OnPause(bool /*paused*/) {}  // the application went away, or came back
+  virtual void OnQuit() {}
+  virtual void OnFieldsSet() {}  // after a file or a copy has set its fields
+
+  // --- What the pointer does to its object, when that has an enabled 2D collider and is on top. Sent to
+  // every component on the object in the order added, disabled ones included.
+  virtual void OnPress(bool /*down*/) {}
+  virtual void OnClick() {}
+  virtual void OnDoubleClick() {}
+  virtual void OnHover(bool /*over*/) {}
+  virtual void OnDrag(Vec2 /*pixels*/) {}  // since the last one
+  virtual void OnDragEnd() {}
+
+  // --- Tasks. The first step runs inside the call. Throws while its object is inactive.
+  int StartTask(const TaskMaker& task);
+  void StopTask(int task);  // an unknown one is harmless; a running one finishes its step
+  void StopAllTasks();
+
+  // --- Delayed calls in game time. Two starts run twice; 0 seconds is the next frame.
+  void After(double seconds, Callback<> call);
+  void Every(double first, double interval, Callback<> call);  // all that fall due within one frame run
+  void CancelCalls();
+  void CancelCalls(const Callback<>& call);
+
+ protected:
+  // Lets go of everything that may lead back here, so that no cycle is left: callbacks, objects, other
+  // components. Runs when the component is destroyed, after OnDestroyed. Registered fields are dropped
+  // without it.
+  virtual void DropReferences() {}
+
+ private:
+  friend class GameObject;
+  friend class World;
+
+  GameObject* m_owner = nullptr;
+  const ComponentClass* m_class = nullptr;
+  bool m_enabled = true;
+  bool m_created = false;
+  bool m_started = false;
+  bool m_running = false;
+};
