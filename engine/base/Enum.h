@@ -3,6 +3,9 @@
 //   ENUM(EMood, std::int32_t, Calm = 0, Angry = 2)
 //   NameOf(EMood::Angry)            "Angry"; digits for a value that is no member
 //   ParseEnum<EMood>("Angry")       also from digits; nothing for anything else
+//
+// OPEN_ENUM is for members that carry their enumeration's name already: it offers them beside it as well, so
+// that one writes EShop_Common and not EShop::EShop_Common.
 #pragma once
 
 #include <cstdint>
@@ -32,6 +35,10 @@ class EnumTable {
     static const EnumTable table(#__VA_ARGS__); \
     return table;                               \
   }
+
+#define OPEN_ENUM(Name, Type, ...) \
+  ENUM(Name, Type, __VA_ARGS__)    \
+  using enum Name;
 
 template <class E>
 concept NamedEnum = requires(E value) {
