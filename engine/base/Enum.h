@@ -4,8 +4,8 @@
 //   NameOf(EMood::Angry)            "Angry"; digits for a value that is no member
 //   ParseEnum<EMood>("Angry")       also from digits; nothing for anything else
 //
-// OPEN_ENUM is for members that carry their enumeration's name already: it offers them beside it as well, so
-// that one writes EShop_Common and not EShop::EShop_Common.
+// OPEN_ENUM is for members that carry their enumeration's name already: one writes EShop_Common, and compares
+// it with the plain numbers that records hold.
 #pragma once
 
 #include <cstdint>
@@ -29,16 +29,19 @@ class EnumTable {
   std::vector<std::pair<Text, std::int64_t>> m_members;
 };
 
-#define ENUM(Name, Type, ...)                   \
-  enum class Name : Type { __VA_ARGS__ };       \
+#define ENUM(Name, Type, ...)             \
+  enum class Name : Type { __VA_ARGS__ }; \
+  ENUM_TABLE(Name, __VA_ARGS__)
+
+#define OPEN_ENUM(Name, Type, ...)  \
+  enum Name : Type { __VA_ARGS__ }; \
+  ENUM_TABLE(Name, __VA_ARGS__)
+
+#define ENUM_TABLE(Name, ...)                   \
   inline const EnumTable& TableOf(Name) {       \
     static const EnumTable table(#__VA_ARGS__); \
     return table;                               \
   }
-
-#define OPEN_ENUM(Name, Type, ...) \
-  ENUM(Name, Type, __VA_ARGS__)    \
-  using enum Name;
 
 template <class E>
 concept NamedEnum = requires(E value) {
