@@ -1,0 +1,35 @@
+// Panel: draws the widgets below it, down to the next panel, and may clip them. Panels are drawn, and
+// touched, in the order of their depths; of equal ones the later in the tree lies on top.
+//
+// A clipping panel is a window of a fixed size. Its offset moves the window over the content; ScrollView
+// moves the object by the opposite, so that the window stays where it is on the screen.
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+class Panel : public Component {
+ public:
+  int GetDepth() const { return m_depth; }
+  void SetDepth(int depth);
+  float GetAlpha() const { return m_alpha; }  // fades everything below its object
+  void SetAlpha(float alpha);
+
+  // All in the object's own space.
+  bool IsClipping() const { return m_clipSize.x > 0 && m_clipSize.y > 0; }
+  Vec2 GetClipSize() const { return m_clipSize; }  // zero: clips nothing
+  void SetClipSize(Vec2 size);
+  Vec2 GetClipCentre() const { return m_clipCentre; }  // without the offset
+  void SetClipCentre(Vec2 centre);
+  Vec2 GetClipOffset() const { return m_clipOffset; }
+  void SetClipOffset(Vec2 offset);
+  Rect GetClipRegion() const;  // where the window lies now; the whole screen when nothing is clipped
+  std::array<Vec3, 4> GetWorldCorners() const;
+
+  // The way that brings a box (in the panel's space) into the clip region, or at its start when it is larger.
+  Vec2 GetCorrection(const Bounds& box) const;
+
+ private:
+  int m_depth = 0;
+  float m_alpha = 1;
+  Vec2 m_clipSize, m_clipCentre, m_clipOffset;
+};

@@ -1,0 +1,36 @@
+// Slider: a value from 0 to 1, shown by a fill sprite and, if there is one, a thumb. With a collider the
+// player sets it by pressing and dragging; without one it is a progress bar. It also serves as a scroll
+// view's bar.
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+class Slider : public Component {
+ public:
+  float GetValue() const { return m_value; }
+  void SetValue(float value);  // kept within 0 and 1; not-a-number gives 0
+  Callback<> changes;          // a new value, by code too; an equal one calls nothing
+
+  int GetSteps() const { return m_steps; }
+  void SetSteps(int steps);  // values that the player can choose; below 2: any
+  bool IsVertical() const { return m_vertical; }
+  void SetVertical(bool vertical);  // from the bottom to the top
+  Ref<Widget> GetFill() const { return m_fill; }
+  void SetFill(Ref<Widget> fill);
+  Ref<GameObject> GetThumb() const { return m_thumb; }
+  void SetThumb(Ref<GameObject> thumb);
+
+  void OnCreated() override;
+  void OnPress(bool down) override;
+  void OnDrag(Vec2 pixels) override;
+
+ protected:
+  void DropReferences() override { changes.Clear(); }
+
+ private:
+  float m_value = 1;
+  int m_steps = 0;
+  bool m_vertical = false;
+  Ref<Widget> m_fill;
+  Ref<GameObject> m_thumb;
+};

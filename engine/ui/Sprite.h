@@ -1,0 +1,34 @@
+// Sprite: a picture out of an atlas, by name. An unknown name and "" draw nothing and are no error. Setting
+// the name never changes the atlas, and none leaves what was there for whoever reads it back.
+#pragma once
+
+#include "engine/ui/Atlas.h"
+#include "engine/ui/Widget.h"
+
+// How a part of the picture is shown.
+ENUM(FillKind, std::int32_t, Horizontal = 0, Vertical = 1, Radial = 2)
+
+class Sprite : public Widget {
+ public:
+  Text GetSpriteName() const { return m_spriteName; }
+  void SetSpriteName(const Text& name);
+  Ref<Atlas> GetAtlas() const { return m_atlas; }
+  void SetAtlas(Ref<Atlas> atlas);
+
+  // The shown part, 0 to 1: from the left, from the bottom, or clockwise from the top.
+  float GetFill() const { return m_fill; }
+  void SetFill(float fill);
+  FillKind GetFillKind() const { return m_fillKind; }
+  void SetFillKind(FillKind kind);
+  bool IsFlipped() const { return m_flipped; }  // left and right exchanged
+  void SetFlipped(bool flipped);
+
+  void MakeNaturalSize() override;
+
+ private:
+  Text m_spriteName;
+  Ref<Atlas> m_atlas;
+  float m_fill = 1;
+  FillKind m_fillKind = FillKind::Horizontal;
+  bool m_flipped = false;
+};

@@ -1,0 +1,42 @@
+// Toggle: on or off, alone or as one of a group of which at most one is on.
+//
+// A click changes the value first, so that click messages on the same object see the new one. Every change of
+// the value, by code too, calls `changes`; writing an equal value calls nothing. Switching one of a group on
+// switches the others off at once, each with its own `changes`. Code may switch all of a group off; a click
+// on the one that is on may only if SetMayBeNone allows it.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class Toggle : public Component {
+ public:
+  bool GetValue() const { return m_value; }
+  void SetValue(bool value);
+  Callback<> changes;
+  static Ref<Toggle> Current();  // inside `changes`: the one that changed
+
+  int GetGroup() const { return m_group; }
+  void SetGroup(int group) { m_group = group; }  // 0: none
+  bool MayBeNone() const { return m_mayBeNone; }
+  void SetMayBeNone(bool may) { m_mayBeNone = may; }
+  // The one of the group that is on, or none.
+  static Ref<Toggle> ActiveOf(int group);
+
+  // Shown while the toggle is on.
+  Ref<GameObject> GetMark() const { return m_mark; }
+  void SetMark(Ref<GameObject> mark);
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnClick() override;
+
+ protected:
+  void DropReferences() override { changes.Clear(); }
+
+ private:
+  bool m_value = false;
+  int m_group = 0;
+  bool m_mayBeNone = false;
+  Ref<GameObject> m_mark;
+};

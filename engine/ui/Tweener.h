@@ -1,0 +1,67 @@
+// Tweener: the base of what changes a property over time. It runs while it is enabled, from its object's
+// activation when the tree has it on, and disables itself at its end; disabling it leaves the property as it
+// is. Missing ones can be added: they begin disabled, with both ends at the present value.
+//
+//   TweenAlpha::Begin(box, 0.3, 0)->AddFinished({this, &BoxUI::OnFaded});     from now on, to a value
+//   Tweener::PlayAll(box);                                                    all on one object, from the
+//   start
+#pragma once
+
+#include "engine/base/Enum.h"
+#include "engine/scene/Component.h"
+
+ENUM(TweenStyle, std::int32_t, Once = 0, Loop = 1, PingPong = 2)
+ENUM(TweenEasing, std::int32_t, Linear = 0, EaseIn = 1, EaseOut = 2, EaseInOut = 3, BounceIn = 4,
+     BounceOut = 5)
+
+class Tweener : public Component {
+ public:
+  float GetDuration() const { return m_duration; }
+  void SetDuration(float seconds) { m_duration = seconds; }
+  float GetDelay() const { return m_delay; }
+  void SetDelay(float seconds) { m_delay = seconds; }  // counts again after a reset
+  TweenStyle GetStyle() const { return m_style; }
+  void SetStyle(TweenStyle style) { m_style = style; }
+  TweenEasing GetEasing() const { return m_easing; }
+  void SetEasing(TweenEasing easing) { m_easing = easing; }
+  Curve GetCurve() const { return m_curve; }  // applied after the easing
+  void SetCurve(const Curve& curve) { m_curve = curve; }
+  bool IsOnGameTime() const { return m_onGameTime; }  // else on the unscaled clock
+  void SetOnGameTime(bool gameTime) { m_onGameTime = gameTime; }
+
+  void PlayForward() { Play(true); }
+  void PlayReverse() { Play(false); }
+  void Play(bool forward);                      // from where it is
+  void ResetToBeginning();                      // of the way that it last played; shows it at once
+  float GetAmount() const { return m_amount; }  // the way done, 0 to 1, before the easing
+  void SetAmount(float amount) { m_amount = Clamp01(amount); }
+
+  // Called at the end of a run that is played once. Adding an equal one again keeps one.
+  void AddFinished(const Callback<>& callback) { m_finished.AddOnce(callback); }
+  void RemoveFinished(const Callback<>& callback) { m_finished.Remove(callback); }
+  void SetFinished(const Callback<>& callback) { m_finished = callback; }  // in place of all
+
+  static List<Ref<Tweener>> AllOn(const Ref<GameObject>& object);
+  static void PlayAll(const Ref<GameObject>& object);
+
+  // The property at a factor of 0 to 1 (outside of it for curves that swing over).
+  virtual void OnUpdate(float factor, bool finished) = 0;
+
+  void OnStart() override;
+  void OnFrame() override;
+
+ protected:
+  void DropReferences() override { m_finished.Clear(); }
+  // Shows the beginning, then runs for so many seconds; 0 shows the end at once.
+  void BeginNow(float seconds);
+
+ private:
+  float m_duration = 1;
+  float m_delay = 0;
+  TweenStyle m_style = TweenStyle::Once;
+  TweenEasing m_easing = TweenEasing::Linear;
+  Curve m_curve;
+  bool m_onGameTime = false;
+  float m_amount = 0;
+  Callback<> m_finished;
+};
