@@ -1,0 +1,48 @@
+# Sourced by run and test: installs what is missing, and builds.
+set -euo pipefail
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+# Everything that the project takes from Debian.
+packages=(
+  g++ lld cmake ninja-build ccache pkg-config
+  libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev libimgui-dev
+  nlohmann-json3-dev libpugixml-dev libprotobuf-dev protobuf-compiler
+  libcurl4-openssl-dev libarchive-dev libssl-dev
+  libgtest-dev libbenchmark-dev
+  fonts-wqy-zenhei fonts-noto-color-emoji
+)
+
+# Lets checkouts and build folders side by side share what they compiled.
+export CCACHE_BASEDIR=${root%/*} CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros
+
+# Runs a command and shows what it said only when it fails.
+quietly() {
+  local said
+  said=$("$@" 2>&1 </dev/null) || { echo "$said" >&2; return 1; }
+}
+
+install_missing() {
+  local missing as_root=
+  missing=$(comm -23 <(printf '%s\n' "${packages[@]}" | sort) \
+    <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort))
+  [ -n "$missing" ] || return 0
+  echo "Installing" $missing >&2
+  [ "$(id -u)" = 0 ] || as_root=sudo
+  quietly $as_root apt-get update
+  quietly $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing
+}
+
+# As many compiles at once as there are cores, and memory at 0.7 GB each.
+jobs() {
+  awk -v cores="$(nproc)" '/^MemAvailable/ { n = int($2 / 700000); print n < 1 ? 1 : n < cores ? n : cores }' \
+    /proc/meminfo
+}
+
+# build Release FOLDER: everything there is to build, into that folder.
+build() {
+  local progress=
+  [ -t 2 ] || progress=--quiet
+  install_missing
+  [ -f "$root/$2/build.ninja" ] || quietly cmake -S "$root" -B "$root/$2" -G Ninja -DCMAKE_BUILD_TYPE="$1"
+  ninja -C "$root/$2" -j "$(jobs)" $progress >&2
+}

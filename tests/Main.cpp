@@ -1,0 +1,217 @@
+// The test program: tests [--gtest_filter=...] [--gtest_list_tests] [--jobs=N] [--limit=SECONDS] [--verbose]
+// ASAN_OPTIONS=detect_leaks=1 looks for leaks after each test.
+#include <gtest/gtest.h>
+#include <sanitizer/common_interface_defs.h>
+#include <sanitizer/lsan_interface.h>
+#include <sys/prctl.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <iostream>
+#include <map>
+#include <string>
+#include <thread>
+#include <tuple>
+#include <vector>
+
+#include "tests/Runner.h"
+
+// Leaks are looked for only when asked, since the booted state is never taken down.
+extern "C" __attribute__((visibility("default"))) const char* __asan_default_options() {
+  return "detect_leaks=0:print_legend=0";
+}
+
+namespace {
+
+// Exit codes unlike those with which a test itself or a sanitizer might end the process.
+constexpr int kPassed = 42, kFailed = 43;
+
+struct Options {
+  int jobs = std::max(1u, std::thread::hardware_concurrency());
+  int limit = 60;
+  bool verbose = false;
+};
+
+struct Running {
+  const testing::TestInfo* test;
+  std::FILE* output;
+};
+
+std::vector<std::function<void()>>& Boots() {
+  static std::vector<std::function<void()>> boots;
+  return boots;
+}
+
+std::string FullName(const testing::TestInfo* test) {
+  return std::string(test->test_suite_name()) + "." + test->name();
+}
+
+class FailurePrinter : public testing::EmptyTestEventListener {
+  void OnTestPartResult(const testing::TestPartResult& result) override {
+    if (result.passed()) return;
+    std::cout << (result.file_name() ? result.file_name() : "?") << ":" << result.line_number() << ": "
+              << result.message() << std::endl;
+  }
+};
+
+Options ReadOptions(int count, char** arguments) {
+  Options options;
+  for (int i = 1; i < count; ++i) {
+    std::string argument = arguments[i];
+    if (std::sscanf(arguments[i], "--jobs=%d", &options.jobs) == 1 && options.jobs > 0) continue;
+    if (std::sscanf(arguments[i], "--limit=%d", &options.limit) == 1 && options.limit > 0) continue;
+    if (argument != "--verbose") {
+      std::cerr << "unknown argument " << argument << "\n";
+      std::exit(2);
+    }
+    options.verbose = true;
+  }
+  return options;
+}
+
+// GoogleTest applies its filter, or lists the tests, also when it runs them zero times.
+std::vector<const testing::TestInfo*> SelectTests() {
+  GTEST_FLAG_SET(repeat, 0);
+  std::ignore = RUN_ALL_TESTS();
+  GTEST_FLAG_SET(repeat, 1);
+  std::vector<const testing::TestInfo*> selected;
+  auto& all = *testing::UnitTest::GetInstance();
+  for (int suite = 0; suite < all.total_test_suite_count(); ++suite) {
+    for (int test = 0; test < all.GetTestSuite(suite)->total_test_count(); ++test) {
+      auto* info = all.GetTestSuite(suite)->GetTestInfo(test);
+      if (info->should_run()) selected.push_back(info);
+    }
+  }
+  return selected;
+}
+
+void Boot() {
+  for (auto& boot : Boots()) boot();
+  auto threads = std::filesystem::directory_iterator("/proc/self/task");
+  if (std::distance(begin(threads), end(threads)) > 1) {
+    std::cerr << "booting left a thread running, which the tests would miss\n";
+    std::exit(1);
+  }
+  std::fflush(nullptr);  // else every test would write it again
+}
+
+// Tells where the test hangs, then lets the same signal end it; so does a second one, if telling hangs too.
+void OnTimeOut(int signal) {
+  alarm(5);
+  __sanitizer_print_stack_trace();
+  raise(signal);
+}
+
+[[noreturn]] void RunHere(const testing::TestInfo* test, int output, int limit) {
+  setpgid(0, 0);
+  prctl(PR_SET_PDEATHSIG, SIGKILL);
+  rlimit mostWritten{1 << 28, 1 << 28};
+  setrlimit(RLIMIT_FSIZE, &mostWritten);
+  dup2(output, STDOUT_FILENO);
+  dup2(output, STDERR_FILENO);
+  std::freopen("/dev/null", "r", stdin);
+
+  struct sigaction onTimeOut {};
+  onTimeOut.sa_handler = &OnTimeOut;
+  onTimeOut.sa_flags = SA_RESETHAND | SA_NODEFER;
+  sigaction(SIGALRM, &onTimeOut, nullptr);
+  alarm(limit);
+
+  GTEST_FLAG_SET(filter, FullName(test));
+  bool passed = RUN_ALL_TESTS() == 0 && !__lsan_do_recoverable_leak_check();
+  std::cout.flush();
+  std::fflush(nullptr);
+  _exit(passed ? kPassed : kFailed);
+}
+
+// The last part of what a test wrote; a report stands at its end.
+std::string ReadOutput(std::FILE* file) {
+  constexpr long most = 100'000;
+  std::fseek(file, 0, SEEK_END);
+  long size = std::ftell(file);
+  std::fseek(file, std::max(0l, size - most), SEEK_SET);
+  std::string text(std::min(size, most), '\0');
+  text.resize(std::fread(text.data(), 1, text.size(), file));
+  std::fclose(file);
+  return text;
+}
+
+// Why a test failed, in a few words.
+std::string Reason(int status, const std::string& output) {
+  if (WIFSIGNALED(status)) {
+    return WTERMSIG(status) == SIGALRM ? "hangs" : std::string("ended by ") + strsignal(WTERMSIG(status));
+  }
+  if (WEXITSTATUS(status) == kFailed) return "failed";
+  for (std::string report : {"AddressSanitizer: ", "runtime error: "}) {
+    auto at = output.find(report);
+    if (at != std::string::npos) return output.substr(at, output.find('\n', at) - at);
+  }
+  return "ended the process itself";
+}
+
+// Waits for whichever child ends next, and ends what it started and left behind.
+std::pair<pid_t, int> WaitForOne() {
+  siginfo_t ended{};
+  waitid(P_ALL, 0, &ended, WEXITED | WNOWAIT);
+  kill(-ended.si_pid, SIGKILL);
+  int status = 0;
+  waitpid(ended.si_pid, &status, 0);
+  return {ended.si_pid, status};
+}
+
+// The failed tests' names, each with its reason.
+std::vector<std::string> RunAll(const std::vector<const testing::TestInfo*>& tests, const Options& options) {
+  std::vector<std::string> failed;
+  std::map<pid_t, Running> running;
+  for (auto next = tests.begin(); next != tests.end() || !running.empty();) {
+    if (next != tests.end() && static_cast<int>(running.size()) < options.jobs) {
+      std::FILE* output = std::tmpfile();
+      pid_t child = fork();
+      if (child == 0) RunHere(*next, fileno(output), options.limit);
+      running[child] = {*next++, output};
+      continue;
+    }
+    auto [child, status] = WaitForOne();
+    Running ended = running.extract(child).mapped();
+    std::string output = ReadOutput(ended.output), name = FullName(ended.test);
+    bool passed = WIFEXITED(status) && WEXITSTATUS(status) == kPassed;
+    if (!passed) failed.push_back(name + ": " + Reason(status, output));
+    if (!passed || options.verbose) {
+      std::cout << "--- " << (passed ? name + ": passed" : failed.back()) << "\n" << output << std::endl;
+    }
+  }
+  return failed;
+}
+
+}  // namespace
+
+BootOnce::BootOnce(std::function<void()> boot) {
+  Boots().push_back(std::move(boot));
+}
+
+void AllowSeconds(int seconds) {
+  alarm(seconds);
+}
+
+int main(int count, char** arguments) {
+  testing::InitGoogleTest(&count, arguments);
+  Options options = ReadOptions(count, arguments);
+  auto& listeners = testing::UnitTest::GetInstance()->listeners();
+  delete listeners.Release(listeners.default_result_printer());
+  listeners.Append(new FailurePrinter());
+
+  auto tests = SelectTests();
+  if (GTEST_FLAG_GET(list_tests)) return 0;
+  if (!tests.empty()) Boot();
+  auto failed = RunAll(tests, options);
+  for (auto& name : failed) std::cout << "FAILED " << name << "\n";
+  std::cout << tests.size() - failed.size() << " passed, " << failed.size() << " failed" << std::endl;
+  return failed.empty() && !tests.empty() ? 0 : 1;
+}
