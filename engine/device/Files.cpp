@@ -1,0 +1,157 @@
+#include "engine/device/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+[[noreturn]] void Refuse(std::string_view doing, std::string_view path, const std::string& reason) {
+  Throw(std::string(doing) + " " + std::string(path) + ": " + reason);
+}
+
+void Check(const std::error_code& error, std::string_view doing, std::string_view path) {
+  if (error) Refuse(doing, path, error.message());
+}
+
+List<Text> NamesIn(std::string_view path, bool folders) {
+  List<Text> names = List<Text>::New();
+  std::error_code error;
+  for (fs::directory_iterator entry(path, error), end; !error && entry != end; entry.increment(error)) {
+    std::error_code unknown;
+    if (entry->is_directory(unknown) == folders) names.Add(entry->path().filename().string());
+  }
+  names.Sort();
+  return names;
+}
+
+}  // namespace
+
+namespace Files {
+
+bool Exists(std::string_view path) {
+  std::error_code error;
+  return fs::exists(path, error) && !fs::is_directory(path, error);
+}
+
+bool FolderExists(std::string_view path) {
+  std::error_code error;
+  return fs::is_directory(path, error);
+}
+
+Text Read(std::string_view path) {
+  if (!Exists(path)) return nullptr;
+  std::ifstream file(fs::path(path), std::ios::binary);
+  std::string contents{std::istreambuf_iterator<char>(file), {}};
+  return file ? Text(contents) : Text();
+}
+
+List<Text> ReadLines(std::string_view path) {
+  Text contents = Read(path);
+  if (contents.IsNone()) return nullptr;
+  List<Text> lines = contents.Split("\n");
+  if (lines.Last().IsEmpty()) lines.RemoveAt(lines.Count() - 1);
+  for (int i = 0; i < lines.Count(); ++i) {
+    if (lines[i].EndsWith("\r")) lines[i] = lines[i].Sub(0, static_cast<int>(lines[i].Size()) - 1);
+  }
+  return lines;
+}
+
+void Write(std::string_view path, std::string_view contents) {
+  std::string beside = std::string(path) + ".new";
+  FileWriter(beside).Write(contents);
+  std::error_code error;
+  fs::rename(beside, path, error);
+  Check(error, "write", path);
+}
+
+void Append(std::string_view path, std::string_view contents) {
+  FileWriter(path, FileWriter::Start::AtEnd).Write(contents);
+}
+
+void Delete(std::string_view path) {
+  if (FolderExists(path)) Refuse("delete", path, "it is a folder");
+  std::error_code error;
+  fs::remove(path, error);
+  Check(error, "delete", path);
+}
+
+void CreateFolder(std::string_view path) {
+  std::error_code error;
+  fs::create_directories(path, error);
+  Check(error, "create", path);
+}
+
+void DeleteFolder(std::string_view path) {
+  std::error_code error;
+  fs::remove_all(path, error);
+  Check(error, "delete", path);
+}
+
+List<Text> FoldersIn(std::string_view path) {
+  return NamesIn(path, true);
+}
+
+List<Text> FilesIn(std::string_view path) {
+  return NamesIn(path, false);
+}
+
+void CopyFolder(std::string_view from, std::string_view to) {
+  std::error_code error;
+  fs::copy(from, to, fs::copy_options::recursive | fs::copy_options::overwrite_existing, error);
+  Check(error, "copy", from);
+}
+
+Text Name(std::string_view path) {
+  return path.substr(path.rfind('/') + 1);
+}
+
+Text BareName(std::string_view path) {
+  return fs::path(path).stem().string();
+}
+
+Text Folder(std::string_view path) {
+  return fs::path(path).parent_path().string();
+}
+
+Text ChangeExtension(std::string_view path, std::string_view extension) {
+  return fs::path(path).replace_extension(extension).string();
+}
+
+bool StaysInside(std::string_view name) {
+  if (name.empty() || name.front() == '/' || name.find('\0') != name.npos) return false;
+  fs::path path(name);
+  return std::find(path.begin(), path.end(), "..") == path.end();
+}
+
+Text Inside(std::string_view folder, std::string_view name) {
+  if (!StaysInside(name)) Refuse("open", name, "the name leads out of its folder");
+  return Str(folder, "/", name);
+}
+
+}  // namespace Files
+
+FileWriter::FileWriter(std::string_view path, Start start) : m_path(path) {
+  int flags = O_WRONLY | O_CREAT | O_CLOEXEC | (start == Start::AtEnd ? O_APPEND : O_TRUNC);
+  m_file = open(m_path.c_str(), flags, 0644);
+  if (m_file < 0) Refuse("write", m_path, std::strerror(errno));
+}
+
+FileWriter::~FileWriter() {
+  close(m_file);
+}
+
+void FileWriter::Write(std::string_view piece) {
+  while (!piece.empty()) {
+    ssize_t written = write(m_file, piece.data(), piece.size());
+    if (written < 0 && errno != EINTR) Refuse("write", m_path, std::strerror(errno));
+    if (written > 0) piece.remove_prefix(written);
+  }
+}

@@ -1,0 +1,155 @@
+#include "engine/device/Settings.h"
+
+#include <charconv>
+#include <chrono>
+#include <cstdlib>
+#include <map>
+#include <variant>
+
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+constexpr std::chrono::seconds flushEvery(10);
+
+// On disk each entry is a line, key=7 or key="text, with what would break the line escaped.
+constexpr std::pair<char, char> escapes[] = {{'\\', '\\'}, {'\n', 'n'}, {'=', 'e'}};
+
+std::string Escaped(std::string_view text) {
+  std::string line;
+  for (char c : text) {
+    for (auto [plain, escaped] : escapes) {
+      if (c == plain) line += '\\', c = escaped;
+    }
+    line += c;
+  }
+  return line;
+}
+
+std::string Unescaped(std::string_view line) {
+  std::string text;
+  for (std::size_t i = 0; i < line.size(); ++i) {
+    char c = line[i];
+    if (c == '\\' && ++i < line.size()) {
+      for (auto [plain, escaped] : escapes) {
+        if (line[i] == escaped) c = plain;
+      }
+    }
+    text += c;
+  }
+  return text;
+}
+
+struct Store {
+  std::string path;
+  std::map<std::string, std::variant<int, std::string>, std::less<>> values;
+  bool changed = false;
+  Clock::time_point flushed;
+
+  void Load(const std::string& from) {
+    Flush();
+    path = from;
+    values.clear();
+    flushed = Clock::now();
+    std::string lines = Files::Read(path).String();
+    for (std::size_t start = 0, end; (end = lines.find('\n', start)) != lines.npos; start = end + 1) {
+      ReadLine(std::string_view(lines).substr(start, end - start));
+    }
+  }
+
+  void ReadLine(std::string_view line) {
+    std::size_t equals = line.find('=');
+    if (equals == line.npos) return;
+    std::string key = Unescaped(line.substr(0, equals));
+    std::string_view value = line.substr(equals + 1);
+    if (value.starts_with('"')) {
+      values[key] = Unescaped(value.substr(1));
+    } else {
+      int number = 0;
+      std::from_chars(value.data(), value.data() + value.size(), number);
+      values[key] = number;
+    }
+  }
+
+  void Set(std::string_view key, std::variant<int, std::string> value) {
+    values.insert_or_assign(std::string(key), std::move(value));
+    Changed();
+  }
+
+  void Changed() {
+    changed = true;
+    if (Clock::now() - flushed > flushEvery) Flush();
+  }
+
+  void Flush() {
+    if (!changed) return;
+    flushed = Clock::now();
+    std::string lines;
+    for (auto& [key, value] : values) {
+      auto* number = std::get_if<int>(&value);
+      lines += Escaped(key) + "=" +
+               (number ? std::to_string(*number) : '"' + Escaped(std::get<std::string>(value))) + "\n";
+    }
+    changed = !Guarded("saving the settings", [&] { Files::Write(path, lines); });
+  }
+};
+
+Store& TheStore() {
+  static Store* store = [] {
+    std::atexit(Settings::Flush);
+    return new Store();  // outlives whatever still asks at exit
+  }();
+  return *store;
+}
+
+Store& Loaded() {
+  std::string path = Str(Paths::Home(), "/settings").String();
+  if (TheStore().path != path) TheStore().Load(path);
+  return TheStore();
+}
+
+template <class T>
+const T* Find(std::string_view key) {
+  auto& values = Loaded().values;
+  auto at = values.find(key);
+  return at == values.end() ? nullptr : std::get_if<T>(&at->second);
+}
+
+}  // namespace
+
+namespace Settings {
+
+bool Has(std::string_view key) {
+  return Loaded().values.contains(key);
+}
+
+int GetInt(std::string_view key, int otherwise) {
+  auto* value = Find<int>(key);
+  return value ? *value : otherwise;
+}
+
+Text GetText(std::string_view key, const Text& otherwise) {
+  auto* value = Find<std::string>(key);
+  return value ? Text(*value) : otherwise;
+}
+
+void SetInt(std::string_view key, int value) {
+  Loaded().Set(key, value);
+}
+
+void SetText(std::string_view key, std::string_view value) {
+  Loaded().Set(key, std::string(value));
+}
+
+void DeleteAll() {
+  Loaded().values.clear();
+  Loaded().Changed();
+}
+
+void Flush() {
+  TheStore().Flush();
+}
+
+}  // namespace Settings
