@@ -38,6 +38,10 @@ OPEN_ENUM(E_FamilyRedpacketDataErrCode, std::int32_t, E_FamilyRedpacketDataErrCo
 
 }  // namespace GameClient
 
+// The stages of the family tower war.
+OPEN_ENUM(EFamilyWarStage, std::int32_t, EFamilyWarStage_Invalid = -1, EFamilyWarStage_Init = 0,
+          EFamilyWarStage_Prewar = 1, EFamilyWarStage_Prepare = 2, EFamilyWarStage_Battle_1 = 3,
+          EFamilyWarStage_Battle_2 = 4, EFamilyWarStage_Battle_3 = 5, EFamilyWarStage_Ending = 6)
 // The result of a request of the family tower war.
 OPEN_ENUM(EFamilyWarErrorCode, std::int32_t, EFamilyWarErrorCode_OK = 0, EFamilyWarErrorCode_System = 1,
           EFamilyWarErrorCode_SystemLimit = 2, EFamilyWarErrorCode_NoFamily_1 = 3,

@@ -6,6 +6,7 @@
 namespace {
 
 std::size_t NativeSizeOf(const FieldType& type) {
+  if (type.inPlace) return type.inPlace;
   switch (type.kind) {
     case FieldKind::Bool:
       return 4;
@@ -19,7 +20,7 @@ std::size_t NativeSizeOf(const FieldType& type) {
 }
 
 bool IsNative(const FieldType& type) {
-  return type.kind <= FieldKind::Embedded;
+  return type.kind <= FieldKind::Embedded || type.inPlace;
 }
 
 template <class T>
@@ -29,10 +30,16 @@ T Load(const void* native) {
   return value;
 }
 
+Text ShortText(const void* native, std::size_t bytes) {
+  const char* chars = static_cast<const char*>(native);
+  return std::string_view(chars, strnlen(chars, bytes));
+}
+
 std::size_t NativeAlignmentOf(const RecordType& type);
 
 std::size_t NativeAlignmentOf(const FieldType& type) {
-  if (type.kind == FieldKind::Embedded) return NativeAlignmentOf(type.record());
+  if (type.record) return NativeAlignmentOf(type.record());
+  if (type.inPlace) return 1;
   return std::min<std::size_t>(NativeSizeOf(type), 4);
 }
 
@@ -94,7 +101,11 @@ void ReadNative(const RecordType& type, void* record, const void* native) {
         *static_cast<bool*>(inRecord) = Load<std::int32_t>(inNative) != 0;
         break;
       case FieldKind::Text:
-        *static_cast<Text*>(inRecord) = Text(reinterpret_cast<const char*>(Load<Address>(inNative)));
+        *static_cast<Text*>(inRecord) =
+            type.inPlace ? ShortText(inNative, type.inPlace) : CopyNative<Text>(Load<Address>(inNative));
+        break;
+      case FieldKind::RecordRef:
+        ReadNative(type.record(), type.make(inRecord).Get(), inNative);
         break;
       case FieldKind::Embedded:
         ReadNative(type.record(), inRecord, inNative);
@@ -114,10 +125,18 @@ void WriteNative(const RecordType& type, const void* record, void* native, Nativ
         break;
       }
       case FieldKind::Text: {
-        Address address = texts.Keep(*static_cast<const Text*>(inRecord));
+        const Text& text = *static_cast<const Text*>(inRecord);
+        if (type.inPlace) {
+          std::memcpy(inNative, text.CStr(), std::min(text.Size(), type.inPlace - 1));
+          break;
+        }
+        Address address = texts.Keep(text);
         std::memcpy(inNative, &address, sizeof address);
         break;
       }
+      case FieldKind::RecordRef:
+        if (auto held = type.held(inRecord)) WriteNative(type.record(), held.Get(), inNative, texts);
+        break;
       case FieldKind::Embedded:
         WriteNative(type.record(), inRecord, inNative, texts);
         break;
@@ -136,16 +155,16 @@ Address NativeMemory::Keep(const Text& text) {
 
 Address KeepNative(const Ref<Record>& record, NativeMemory& memory) {
   if (!record) return 0;
-  void* place = memory.Take(record->Type().NativeSize());
-  WriteNative(record->Type(), record.Get(), place, memory);
+  void* place = memory.Take(record->DynamicType().NativeSize());
+  WriteNative(record->DynamicType(), record.Get(), place, memory);
   return reinterpret_cast<Address>(place);
 }
 
 void CopyFields(const Record& from, Record& to) {
-  if (&from.Type() != &to.Type()) {
-    Throw(std::string("can't copy a ") + from.Type().Name() + " into a " + to.Type().Name());
+  if (&from.DynamicType() != &to.DynamicType()) {
+    Throw(std::string("can't copy a ") + from.DynamicType().Name() + " into a " + to.DynamicType().Name());
   }
-  for (const Field& field : from.Type().Fields()) {
+  for (const Field& field : from.DynamicType().Fields()) {
     field.type->assign(reinterpret_cast<char*>(&to) + field.offset,
                        reinterpret_cast<const char*>(&from) + field.offset);
   }

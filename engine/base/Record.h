@@ -15,11 +15,25 @@
 // RECORD types are shared through Ref and can't be copied by accident (CopyRecord does it on purpose);
 // VALUE_RECORD types are plain values. DERIVED_RECORD(Name, Base) adds fields to those of its base.
 // Native memory is packed to 4 bytes; texts there are addresses of UTF-8, and fields of type Address lead on.
+//
+// What else a list may say:
+//   FIELD_IS(level_, -1, int)                     a first value other than zero
+//   FIELD_NEW(rewards_, List<Ref<PlayerReward>>)  a list, map or record that is there from the start
+//   EMBEDDED(reward_, PlayerReward)               a Ref to a record that lies in place in native memory
+//   INLINE_TEXT(name_, 32)                        a Text that does, in so many bytes
+//   ITEM_OF(Owner, getCost, SCostItem, cost_)     Ref<SCostItem> getCost() const: a copy of what cost_ leads
+//   to ITEMS_OF(Owner, getCosts, SCostItem, costs_, CopyUntilNull)
+//                                                 List<Ref<SCostItem>> getCosts() const, from an array of
+//                                                 addresses
+//   MEMBER(int getLevel(int index) const)         anything else that the struct declares
+// For the bodies of ITEM_OF and ITEMS_OF, the .cpp reads the list once more after
+// "engine/base/RecordItems.h".
 #pragma once
 
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <cstring>
 #include <vector>
 
 #include "engine/base/Enum.h"
@@ -46,7 +60,7 @@ enum class FieldKind : std::uint8_t {
   Double,
   Text,
   Embedded,   // a value record in place
-  RecordRef,  // a Ref to a record: JSON only
+  RecordRef,  // a Ref to a record: JSON only, unless it is in place
   Items,      // a List: JSON only
   Entries,    // a Map with text keys: JSON only
   None        // not described: neither JSON nor native memory has it
@@ -55,8 +69,9 @@ enum class FieldKind : std::uint8_t {
 // What a field's type is, and how to make one.
 struct FieldType {
   FieldKind kind = FieldKind::None;
-  int count = 0;                               // elements of an inline array, else 0
-  std::size_t size = 0;                        // of one element in the struct
+  int count = 0;            // elements of an inline array, else 0
+  std::size_t size = 0;     // of one element in the struct
+  std::size_t inPlace = 0;  // Text, RecordRef: bytes of native memory, when it lies there and not elsewhere
   const RecordType& (*record)() = nullptr;     // Embedded, RecordRef
   const FieldType* element = nullptr;          // Items, Entries
   Ref<Shared> (*make)(void* field) = nullptr;  // RecordRef, Items, Entries: puts a new one into the field
@@ -90,7 +105,7 @@ class RecordType {
 };
 
 struct Record : Shared {
-  virtual const RecordType& Type() const = 0;
+  virtual const RecordType& DynamicType() const = 0;
 };
 
 template <class T>
@@ -114,31 +129,58 @@ class NativeMemory {
 void ReadNative(const RecordType& type, void* record, const void* native);
 void WriteNative(const RecordType& type, const void* record, void* native, NativeMemory& texts);
 
-// A copy of the native record at the address; none for 0.
-template <Described T>
-Ref<T> CopyNative(Address address) {
-  if (!address) return nullptr;
-  Ref<T> record = New<T>();
-  ReadNative(T::StaticType(), record.Get(), reinterpret_cast<const void*>(address));
-  return record;
+// A copy of what lies at the address: a Ref to a record, none for 0; or a value record, a text or a number,
+// empty for 0.
+template <class T>
+auto CopyNative(Address address) {
+  const void* native = reinterpret_cast<const void*>(address);
+  if constexpr (std::is_base_of_v<Record, T>) {
+    Ref<T> record;
+    if (!address) return record;
+    record = New<T>();
+    ReadNative(T::StaticType(), record.Get(), native);
+    return record;
+  } else {
+    T value{};
+    if (!address) return value;
+    if constexpr (Described<T>) {
+      ReadNative(T::StaticType(), &value, native);
+    } else if constexpr (std::is_same_v<T, Text>) {
+      value = Text(static_cast<const char*>(native));
+    } else {
+      std::memcpy(&value, native, sizeof value);
+    }
+    return value;
+  }
 }
+template <class T>
+using NativeCopy = decltype(CopyNative<T>(0));
+
 // Writes the record to a place of its own that stays.
 Address KeepNative(const Ref<Record>& record, NativeMemory& memory);
 
-// The three ways in which records offer an array of addresses as a list of copies.
-template <Described T>
-List<Ref<T>> CopyUntilNull(const Address* addresses, int count) {
-  List<Ref<T>> list = List<Ref<T>>::New();
+// The two ways in which arrays of addresses are read as lists of copies.
+template <class T>
+List<NativeCopy<T>> CopyUntilNull(const Address* addresses, int count) {
+  auto list = List<NativeCopy<T>>::New();
   for (int i = 0; i < count && addresses[i]; ++i) list.Add(CopyNative<T>(addresses[i]));
   return list;
 }
-template <Described T>
-List<Ref<T>> CopySkippingNull(const Address* addresses, int count) {
-  List<Ref<T>> list = List<Ref<T>>::New();
+template <class T>
+List<NativeCopy<T>> CopySkippingNull(const Address* addresses, int count) {
+  auto list = List<NativeCopy<T>>::New();
   for (int i = 0; i < count; ++i) {
     if (addresses[i]) list.Add(CopyNative<T>(addresses[i]));
   }
   return list;
+}
+template <class T, std::size_t N>
+auto CopyUntilNull(const std::array<Address, N>& addresses) {
+  return CopyUntilNull<T>(addresses.data(), N);
+}
+template <class T, std::size_t N>
+auto CopySkippingNull(const std::array<Address, N>& addresses) {
+  return CopySkippingNull<T>(addresses.data(), N);
 }
 
 // --- Copies and JSON.
@@ -165,7 +207,7 @@ Ref<T> FromJson(std::string_view json) {
 }
 template <class T>
 Text ToJson(const Ref<T>& record) {
-  return WriteJson(record->Type(), record.Get());
+  return WriteJson(record->DynamicType(), record.Get());
 }
 
 // Sets one field from text, as files of object trees and tables do. Throws when it does not fit.
@@ -256,10 +298,31 @@ FieldType Describe() {
   return type;
 }
 
+// For FIELD_NEW.
+template <class T>
+T MakeNew() {
+  if constexpr (IsRecordRef<T>::value) {
+    return New<typename T::Target>();
+  } else {
+    return T::New();
+  }
+}
+
 }  // namespace record_detail
 
 template <class T>
 const FieldType& FieldTypeOf() {
   static const FieldType type = record_detail::Describe<T>();
+  return type;
+}
+
+// Of a Text or a Ref to a record that lies in place in native memory. 0 bytes: as many as the record takes.
+template <class T, std::size_t bytes = 0>
+const FieldType& InPlaceTypeOf() {
+  static const FieldType type = [] {
+    FieldType type = record_detail::Describe<T>();
+    type.inPlace = type.record ? type.record().NativeSize() : bytes;
+    return type;
+  }();
   return type;
 }

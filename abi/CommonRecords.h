@@ -1,0 +1,7 @@
+// Records of rewards, costs, properties and boxed values, which every feature uses, shared with the native
+// library.
+#pragma once
+
+#include "engine/base/RecordStructs.h"
+
+#include "abi/records/common.inc"

@@ -1,0 +1,13 @@
+// Records of the cross-server tournament, the arena, live PVP and the mines, shared with the native library.
+#pragma once
+
+#include "abi/CompetitionEnums.h"
+
+namespace GameClient {
+struct PlayerReward;
+}  // namespace GameClient
+struct SconquerRankList;
+
+#include "engine/base/RecordStructs.h"
+
+#include "abi/records/competition.inc"

@@ -1,0 +1,14 @@
+// Records of items, shops and chests, shared with the native library.
+#pragma once
+
+#include "abi/BattleEnums.h"
+
+namespace GameClient {
+struct PlayerReward;
+struct SEquipEffectData;
+struct SItemMaterialData;
+}  // namespace GameClient
+
+#include "engine/base/RecordStructs.h"
+
+#include "abi/records/item.inc"

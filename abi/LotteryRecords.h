@@ -1,0 +1,16 @@
+// Records of the lottery activities, shared with the native library.
+#pragma once
+
+#include "abi/ActivityEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+
+namespace GameClient {
+struct FortuneCatItem;
+struct PlayerGodCardActTopItem;
+struct SnatchCostItem;
+}  // namespace GameClient
+
+#include "engine/base/RecordStructs.h"
+
+#include "abi/records/lottery.inc"

@@ -1,0 +1,13 @@
+// Records of the farm, fishing, mini games and the home, shared with the native library.
+#pragma once
+
+#include "abi/ActivityEnums.h"
+
+namespace GameClient {
+struct PlayerReward;
+struct SFarmPetData_Adapter;
+}  // namespace GameClient
+
+#include "engine/base/RecordStructs.h"
+
+#include "abi/records/minigame.inc"

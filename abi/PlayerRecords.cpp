@@ -1,0 +1,5 @@
+#include "abi/PlayerRecords.h"
+
+#include "engine/base/RecordTables.h"
+
+#include "abi/records/player.inc"

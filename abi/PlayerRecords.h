@@ -1,0 +1,6 @@
+// Records of the player's account and what goes with its level, shared with the native library.
+#pragma once
+
+#include "engine/base/RecordStructs.h"
+
+#include "abi/records/player.inc"
