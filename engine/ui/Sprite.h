@@ -2,11 +2,9 @@
 // the name never changes the atlas, and none leaves what was there for whoever reads it back.
 #pragma once
 
+#include "engine/draw/FillKind.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/Widget.h"
-
-// How a part of the picture is shown.
-ENUM(FillKind, std::int32_t, Horizontal = 0, Vertical = 1, Radial = 2)
 
 class Sprite : public Widget {
  public:

@@ -1,0 +1,203 @@
+#include "engine/draw/DrawList.h"
+
+#include <algorithm>
+
+#include "engine/draw/TextLayout.h"
+
+Placement Placement::At(Vec2 origin, float degrees, Vec2 scale) {
+  float turn = degrees * 3.14159265f / 180, c = std::cos(turn), s = std::sin(turn);
+  return {origin, Vec2{c, s} * scale.x, Vec2{-s, c} * scale.y};
+}
+
+namespace {
+
+// The box round a rectangle that may be turned.
+Rect BoxOf(const Placement& placement, const Rect& rect) {
+  Vec2 a = placement * Vec2{rect.x, rect.y}, b = placement * Vec2{rect.Right(), rect.Top()};
+  Vec2 c = placement * Vec2{rect.x, rect.Top()}, d = placement * Vec2{rect.Right(), rect.y};
+  auto [left, right] = std::minmax({a.x, b.x, c.x, d.x});
+  auto [bottom, top] = std::minmax({a.y, b.y, c.y, d.y});
+  return {left, bottom, right - left, top - bottom};
+}
+
+Pixel Faded(Color color, float alpha) {
+  color.a *= alpha;
+  return color;
+}
+
+}  // namespace
+
+void DrawList::Clear() {
+  m_vertices.clear();
+  m_batches.clear();
+  m_clips.clear();
+  m_openClips.clear();
+  m_placement = {};
+  m_alpha = 1;
+}
+
+void DrawList::PushClip(const Rect& area) {
+  Rect clip = BoxOf(m_placement, area);
+  if (!m_openClips.empty()) clip = clip.Common(m_clips[m_openClips.back()]);
+  m_openClips.push_back(static_cast<int>(m_clips.size()));
+  m_clips.push_back(clip);
+}
+
+void DrawList::PopClip() {
+  if (m_openClips.empty()) Throw("no clip rectangle is open");
+  m_openClips.pop_back();
+}
+
+void DrawList::Add(const Image& image, const Rect& at, const ImageStyle& style) {
+  if (!image || at.width <= 0 || at.height <= 0 || !(style.fill > 0)) return;
+  Pixel color = Faded(style.color, m_alpha);
+  Piece whole = {at,
+                 {image.area.x, image.picture.Get()->GetHeight() - image.area.Top(), image.area.width,
+                  image.area.height}};
+  if (style.flipped)
+    whole.pixels = {image.area.Right(), whole.pixels.y, -image.area.width, image.area.height};
+
+  Rect shown = at;
+  if (style.fill < 1) {
+    if (style.fillKind == FillKind::Radial) return AddFan(whole, style.fill, image.picture, color);
+    (style.fillKind == FillKind::Horizontal ? shown.width : shown.height) *= style.fill;
+  }
+  if (style.tiled) {
+    AddTiles(whole, image.GetSize(), shown, image.picture, color);
+  } else if (image.border.x > 0 || image.border.y > 0) {
+    AddSlices(whole, image, shown, color);
+  } else {
+    AddPiece(whole, shown, image.picture, color);
+  }
+}
+
+void DrawList::Add(const Rect& at, Color color) {
+  if (at.width > 0 && at.height > 0) AddPiece({at, {}}, at, nullptr, Faded(color, m_alpha));
+}
+
+void DrawList::Add(const TextLayout& text, Vec2 upperLeft, const TextInk& ink) {
+  if (ink.shadow.a > 0) AddLetters(text, upperLeft + Vec2{1, -2}, {.color = ink.shadow}, Letters::Flat);
+  if (ink.outline.a > 0) AddLetters(text, upperLeft, {.color = ink.outline}, Letters::Outline);
+  AddLetters(text, upperLeft, ink, Letters::Full);
+}
+
+void DrawList::AddLine(Vec2 from, Vec2 to, float width, Color color) {
+  Vec2 way = to - from;
+  float length = way.Length();
+  if (!(length > 0)) return;
+  Vec2 side = Vec2{-way.y, way.x} * (width / 2 / length);
+  Pixel pixel = Faded(color, m_alpha);
+  Vertex* vertices = AddVertices(4, true, nullptr);
+  for (Vec2 corner : {from + side, to + side, to - side, from - side})
+    *vertices++ = {m_placement * corner, {}, pixel};
+}
+
+void DrawList::AddTriangles(const std::vector<Vertex>& vertices, const Ref<Picture>& picture) {
+  if (vertices.empty()) return;
+  Vertex* to = AddVertices(static_cast<int>(vertices.size() / 3 * 3), false, picture);
+  for (std::size_t i = 0; i < vertices.size() / 3 * 3; ++i) {
+    to[i] = vertices[i];
+    to[i].at = m_placement * vertices[i].at;
+    to[i].color.a = static_cast<std::uint8_t>(vertices[i].color.a * m_alpha);
+  }
+}
+
+void DrawList::Add(const Ref<DrawList>& part) {
+  if (part) m_batches.push_back({nullptr, part, m_placement, m_alpha, OpenClip(), false, 0, 0});
+}
+
+Vertex* DrawList::AddVertices(int count, bool quads, const Ref<Picture>& picture) {
+  int first = static_cast<int>(m_vertices.size()), clip = OpenClip();
+  m_vertices.resize(first + count);
+  Batch* last = m_batches.empty() ? nullptr : &m_batches.back();
+  if (!last || last->part || last->picture.Raw() != picture.Raw() || last->clip != clip ||
+      last->quads != quads)
+    last = &m_batches.emplace_back(Batch{picture, nullptr, {}, 1, clip, quads, first, 0});
+  last->count += count;
+  return &m_vertices[first];
+}
+
+// Cut to what is shown of the image.
+void DrawList::AddPiece(const Piece& piece, const Rect& shown, const Ref<Picture>& picture, Pixel color) {
+  Rect cut = piece.at.Common(shown);
+  if (cut.width <= 0 || cut.height <= 0) return;
+  Vec2 from = piece.PixelAt({cut.x, cut.Top()}), to = piece.PixelAt({cut.Right(), cut.y});
+  Vertex* vertices = AddVertices(4, true, picture);
+  vertices[0] = {m_placement * Vec2{cut.x, cut.Top()}, from, color};
+  vertices[1] = {m_placement * Vec2{cut.Right(), cut.Top()}, {to.x, from.y}, color};
+  vertices[2] = {m_placement * Vec2{cut.Right(), cut.y}, to, color};
+  vertices[3] = {m_placement * Vec2{cut.x, cut.y}, {from.x, to.y}, color};
+}
+
+// The corners keep their size, the edges stretch one way, the middle both.
+void DrawList::AddSlices(const Piece& whole, const Image& image, const Rect& shown, Pixel color) {
+  const Rect& at = whole.at;
+  const Rect& pixels = whole.pixels;
+  // Both borders shrink alike where they wouldn't fit.
+  float fit = std::min({1.f, at.width / (2 * image.border.x), at.height / (2 * image.border.y)});
+  Vec2 edge = image.border * fit, cut = image.border * image.sharpness;
+  if (pixels.width < 0) cut.x = -cut.x;
+  const float x[] = {at.x, at.x + edge.x, at.Right() - edge.x, at.Right()};
+  const float y[] = {at.Top(), at.Top() - edge.y, at.y + edge.y, at.y};
+  const float u[] = {pixels.x, pixels.x + cut.x, pixels.Right() - cut.x, pixels.Right()};
+  const float v[] = {pixels.y, pixels.y + cut.y, pixels.Top() - cut.y, pixels.Top()};
+  for (int row = 0; row < 3; ++row) {
+    for (int column = 0; column < 3; ++column) {
+      Rect part = {x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]};
+      Rect from = {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]};
+      AddPiece({part, from}, shown, image.picture, color);
+    }
+  }
+}
+
+void DrawList::AddTiles(const Piece& whole, Vec2 size, const Rect& shown, const Ref<Picture>& picture,
+                        Pixel color) {
+  for (float y = whole.at.Top() - size.y; y + size.y > shown.y; y -= size.y) {
+    for (float x = whole.at.x; x < shown.Right(); x += size.x)
+      AddPiece({{x, y, size.x, size.y}, whole.pixels}, shown, picture, color);
+  }
+}
+
+// Clockwise from the top, as a fan of triangles round the centre.
+void DrawList::AddFan(const Piece& whole, float fill, const Ref<Picture>& picture, Pixel color) {
+  Vec2 centre = whole.at.Centre();
+  auto edge = [&](float turn) {
+    Vec2 way = {std::sin(turn * 6.2831853f), std::cos(turn * 6.2831853f)};
+    float reach = 0.5f / std::max(std::abs(way.x), std::abs(way.y));
+    return centre + Vec2{way.x * whole.at.width * reach, way.y * whole.at.height * reach};
+  };
+  auto vertex = [&](Vec2 at) { return Vertex{m_placement * at, whole.PixelAt(at), color}; };
+  for (float from = 0, to; from < fill; from = to) {
+    to = std::min(fill, from == 0 ? 0.125f : from + 0.25f);  // each corner ends a triangle
+    Vertex* vertices = AddVertices(3, false, picture);
+    vertices[0] = vertex(centre);
+    vertices[1] = vertex(edge(from));
+    vertices[2] = vertex(edge(to));
+  }
+}
+
+void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk& ink, Letters how) {
+  bool full = how == Letters::Full;
+  float lineHeight = Font::LineHeight(text.GetFontSize());
+  Pixel plain = Faded(ink.color, m_alpha);
+  bool hasGradient = full && !(ink.top == ink.bottom);
+  for (const TextLayout::Place& place : text.GetPlaces()) {
+    const Font::Glyph& glyph =
+        how == Letters::Outline ? place.letter->GetOutline() : place.letter->GetGlyph();
+    if (!glyph.image) continue;
+    Pixel color = plain;
+    if (full && place.hasColor) color = Pixel(place.color.r, place.color.g, place.color.b, plain.a);
+    if (full && place.letter->IsColored()) color = Pixel(255, 255, 255, plain.a);
+    Vec2 size = glyph.image.GetSize(), corner = upperLeft + place.at + glyph.corner;
+    const Rect& area = glyph.image.area;
+    Rect pixels = {area.x, glyph.image.picture.Get()->GetHeight() - area.Top(), area.width, area.height};
+    AddPiece({{corner.x, corner.y - size.y, size.x, size.y}, pixels},
+             {corner.x, corner.y - size.y, size.x, size.y}, glyph.image.picture, color);
+    if (!hasGradient) continue;
+    Vertex* vertices = &m_vertices[m_vertices.size() - 4];
+    for (int i = 0; i < 4; ++i) {
+      float down = -(glyph.corner.y - (i < 2 ? 0 : size.y)) / lineHeight;
+      vertices[i].color = Pixel(Color(color) * Lerp(ink.top, ink.bottom, down));
+    }
+  }
+}

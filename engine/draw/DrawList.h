@@ -1,0 +1,106 @@
+// DrawList: what a picture of the screen consists of, in order; later things lie on top. Units are those of
+// the UI: 1280 x 720, the origin in the centre, y up.
+//
+//   list.SetPlacement(Placement::At({100, 50}, 30));   what follows lies there, turned by 30 degrees
+//   list.Add(image, {-40, -40, 80, 80});
+//   list.Add(text, {0, 20}, {.color = ink});
+//   list.Add(panel);                                   a list built earlier, drawn whole, for next to nothing
+//
+// What changes together belongs into a list of its own, which is kept while nothing in it changes.
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/FillKind.h"
+#include "engine/draw/Image.h"
+
+class TextLayout;
+struct TextInk;
+
+// Where something lies: its own point p is drawn at origin + x * p.x + y * p.y.
+struct Placement {
+  Vec2 origin, x = {1, 0}, y = {0, 1};
+  static Placement At(Vec2 origin, float degrees = 0, Vec2 scale = {1, 1});  // turns counter-clockwise
+  friend Vec2 operator*(const Placement& a, Vec2 p) { return a.origin + a.x * p.x + a.y * p.y; }
+  friend Placement operator*(const Placement& a, const Placement& b) {  // first b, then a
+    return {a * b.origin, a.x * b.x.x + a.y * b.x.y, a.x * b.y.x + a.y * b.y.y};
+  }
+};
+
+struct ImageStyle {
+  Color color;
+  float fill = 1;  // the shown part, 0 to 1
+  FillKind fillKind = FillKind::Horizontal;
+  bool flipped = false;  // left and right exchanged
+  bool tiled = false;    // repeated in its own size instead of stretched
+};
+
+struct Vertex {
+  Vec2 at;
+  Vec2 pixel;  // of the picture, from its upper left corner
+  Pixel color;
+};
+
+class DrawList : public Shared {
+ public:
+  void Clear();  // keeps its memory for what is built next
+  bool IsEmpty() const { return m_batches.empty(); }
+
+  // Both hold for everything added after them, clip rectangles and lists too.
+  void SetPlacement(const Placement& placement) { m_placement = placement; }
+  void SetAlpha(float alpha) { m_alpha = alpha; }
+
+  // Nothing is drawn outside, until the clip is taken away again; they nest. A turned one clips to the box
+  // round it.
+  void PushClip(const Rect& area);
+  void PopClip();
+
+  void Add(const Image& image, const Rect& at, const ImageStyle& style = {});
+  void Add(const Rect& at, Color color);
+  void Add(const TextLayout& text, Vec2 upperLeft, const TextInk& ink);
+  void AddLine(Vec2 from, Vec2 to, float width, Color color);
+  // Three vertices each, drawn in this order; without a picture in their colours alone.
+  void AddTriangles(const std::vector<Vertex>& vertices, const Ref<Picture>& picture = nullptr);
+  // Drawn as it is by then: it may still change, and may be in several lists.
+  void Add(const Ref<DrawList>& part);
+
+  // Runs of what is drawn alike, for who draws the list.
+  struct Batch {
+    Ref<Picture> picture;
+    Ref<DrawList> part;  // drawn here, in place of vertices
+    Placement placement;
+    float alpha;
+    int clip;    // -1: none
+    bool quads;  // four vertices each, in turn round the edge; else triangles
+    int first, count;
+  };
+  const std::vector<Batch>& GetBatches() const { return m_batches; }
+  const std::vector<Vertex>& GetVertices() const { return m_vertices; }
+  const Rect& GetClip(int clip) const { return m_clips[clip]; }
+
+ private:
+  // Where a part of a picture lies: its pixels count from the picture's upper left corner.
+  struct Piece {
+    Rect at, pixels;
+    Vec2 PixelAt(Vec2 point) const {
+      return {pixels.x + (point.x - at.x) / at.width * pixels.width,
+              pixels.y + (at.Top() - point.y) / at.height * pixels.height};
+    }
+  };
+  enum class Letters { Full, Flat, Outline };
+
+  int OpenClip() const { return m_openClips.empty() ? -1 : m_openClips.back(); }
+  Vertex* AddVertices(int count, bool quads, const Ref<Picture>& picture);
+  void AddPiece(const Piece& piece, const Rect& shown, const Ref<Picture>& picture, Pixel color);
+  void AddSlices(const Piece& whole, const Image& image, const Rect& shown, Pixel color);
+  void AddTiles(const Piece& whole, Vec2 size, const Rect& shown, const Ref<Picture>& picture, Pixel color);
+  void AddFan(const Piece& whole, float fill, const Ref<Picture>& picture, Pixel color);
+  void AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk& ink, Letters how);
+
+  std::vector<Vertex> m_vertices;
+  std::vector<Batch> m_batches;
+  std::vector<Rect> m_clips;  // each one already cut to those around it
+  std::vector<int> m_openClips;
+  Placement m_placement;
+  float m_alpha = 1;
+};

@@ -1,0 +1,145 @@
+#include "engine/draw/Picture.h"
+
+#include <SDL2/SDL_image.h>
+
+#include <algorithm>
+#include <cstring>
+#include <memory>
+
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+// In the order of bytes that Pixel has, on any machine.
+constexpr auto kFormat = SDL_PIXELFORMAT_RGBA32;
+
+Surface Converted(SDL_Surface* loaded, const Text& what) {
+  Surface original(loaded, SDL_FreeSurface);
+  Surface surface(original ? SDL_ConvertSurfaceFormat(original.get(), kFormat, 0) : nullptr, SDL_FreeSurface);
+  if (!surface) Throw(Str(what, " is no picture: ", SDL_GetError()).String());
+  return surface;
+}
+
+std::uint8_t ToByte(float channel) {
+  return static_cast<std::uint8_t>(Clamp01(channel) * 255 + 0.5f);
+}
+
+}  // namespace
+
+Pixel::Pixel(Color color) : r(ToByte(color.r)), g(ToByte(color.g)), b(ToByte(color.b)), a(ToByte(color.a)) {}
+
+Picture::Picture(int width, int height) : m_width(width), m_height(height), m_changedTo(height) {
+  if (width <= 0 || height <= 0 || width > 16384 || height > 16384)
+    Throw(Str("no size for a picture: ", width, " x ", height).String());
+  m_rows.resize(static_cast<std::size_t>(width) * height);
+}
+
+Ref<Picture> Picture::FromFile(const Text& path) {
+  Surface surface = Converted(IMG_Load(path.CStr()), path);
+  auto picture = New<Picture>(surface->w, surface->h);
+  picture->CopyRows(surface->pixels, surface->pitch);
+  return picture;
+}
+
+Ref<Picture> Picture::FromBytes(std::string_view file) {
+  SDL_RWops* reader = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+  Surface surface = Converted(reader ? IMG_Load_RW(reader, 1) : nullptr, "the content");
+  auto picture = New<Picture>(surface->w, surface->h);
+  picture->CopyRows(surface->pixels, surface->pitch);
+  return picture;
+}
+
+void Picture::Save(const Text& path) const {
+  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(Rows().data(), m_width, m_height, 32,
+                                                     m_width * static_cast<int>(sizeof(Pixel)), kFormat),
+                  SDL_FreeSurface);
+  if (!surface || IMG_SavePNG(surface.get(), path.CStr()) != 0)
+    Throw(Str("can't write the picture ", path, ": ", SDL_GetError()).String());
+}
+
+void Picture::SetPixel(int x, int y, Pixel pixel) {
+  Rows()[IndexOf(x, y)] = pixel;
+  SetChanged(m_height - 1 - y, m_height - y);
+}
+
+void Picture::Paste(const Picture& other, int x, int y) {
+  int left = std::max(x, 0), right = std::min(x + other.m_width, m_width);
+  int bottom = std::max(y, 0), top = std::min(y + other.m_height, m_height);
+  if (left >= right || bottom >= top) return;
+  const std::vector<Pixel>& from = other.Rows();
+  std::vector<Pixel>& to = Rows();
+  for (int row = bottom; row < top; ++row)
+    std::copy_n(&from[other.IndexOf(left - x, row - y)], right - left, &to[IndexOf(left, row)]);
+  SetChanged(m_height - top, m_height - bottom);
+}
+
+Ref<Picture> Picture::Copy() const {
+  auto copy = New<Picture>(m_width, m_height);
+  copy->m_rows = Rows();
+  return copy;
+}
+
+Ref<Picture> Picture::Grey() const {
+  Ref<Picture> grey = Copy();
+  for (Pixel& p : grey->m_rows) {
+    int light = (p.r * 77 + p.g * 151 + p.b * 28) / 256;
+    p = Pixel(light, light, light, p.a);
+  }
+  return grey;
+}
+
+Ref<Picture> Picture::Clipped() const {
+  Ref<Picture> piece = Copy();
+  // The upper right corner is torn off, along a line with teeth.
+  for (int y = 0; y < m_height; ++y) {
+    float up = static_cast<float>(y) / m_height;
+    float tooth = std::abs(std::fmod(up * 5, 1.f) - 0.5f) * 0.16f;
+    int edge = static_cast<int>((1.42f - up * 0.9f + tooth) * m_width);
+    for (int x = std::min(edge, m_width); x < m_width; ++x) piece->SetPixel(x, y, Pixel());
+  }
+  return piece;
+}
+
+void Picture::SetShown(Ref<Shown> shown) {
+  Rows();
+  m_shown = shown;
+  SetChanged(0, m_height);
+}
+
+void Picture::SetDrawn() {
+  TakeChanges();
+  m_drawn = true;
+}
+
+Picture::Changes Picture::TakeChanges() {
+  Changes changes = {m_changedFrom, m_changedTo, m_rows.data()};
+  m_changedFrom = m_height;
+  m_changedTo = 0;
+  return changes;
+}
+
+std::vector<Pixel>& Picture::Rows() const {
+  if (m_drawn) {
+    m_drawn = false;
+    m_shown->ReadRows(m_rows.data());
+  }
+  return m_rows;
+}
+
+std::size_t Picture::IndexOf(int x, int y) const {
+  if (x < 0 || y < 0 || x >= m_width || y >= m_height)
+    Throw(Str("no pixel ", x, ", ", y, " in ", m_width, " x ", m_height).String());
+  return static_cast<std::size_t>(m_height - 1 - y) * m_width + x;
+}
+
+void Picture::SetChanged(int from, int to) {
+  m_changedFrom = std::min(m_changedFrom, from);
+  m_changedTo = std::max(m_changedTo, to);
+}
+
+void Picture::CopyRows(const void* pixels, int pitch) {
+  for (int row = 0; row < m_height; ++row)
+    std::memcpy(&m_rows[static_cast<std::size_t>(row) * m_width],
+                static_cast<const char*>(pixels) + static_cast<std::ptrdiff_t>(row) * pitch,
+                m_width * sizeof(Pixel));
+}

@@ -1,0 +1,74 @@
+// Picture: an image of RGBA pixels, from a file or made here. Who shows it always sees its latest pixels;
+// what changed is sent to the screen when it is next drawn.
+//
+// Rows count from the bottom up, as all of the game's coordinates do.
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/base/Ref.h"
+
+struct Pixel {
+  std::uint8_t r = 0, g = 0, b = 0, a = 0;
+  Pixel() = default;
+  Pixel(int r, int g, int b, int a = 255)
+      : r(static_cast<std::uint8_t>(r)),
+        g(static_cast<std::uint8_t>(g)),
+        b(static_cast<std::uint8_t>(b)),
+        a(static_cast<std::uint8_t>(a)) {}
+  Pixel(Color color);
+  operator Color() const { return Color::FromBytes(r, g, b, a); }
+  friend bool operator==(Pixel, Pixel) = default;
+};
+
+class Picture : public Shared {
+ public:
+  Picture(int width, int height);  // all clear
+
+  // Both throw for what is no picture.
+  static Ref<Picture> FromFile(const Text& path);
+  static Ref<Picture> FromBytes(std::string_view file);  // the content of a PNG, JPEG or other such file
+  void Save(const Text& path) const;                     // as PNG
+
+  int GetWidth() const { return m_width; }
+  int GetHeight() const { return m_height; }
+
+  // Both throw outside the picture.
+  Pixel GetPixel(int x, int y) const { return Rows()[IndexOf(x, y)]; }
+  void SetPixel(int x, int y, Pixel pixel);
+  // Another picture's pixels, with its lower left corner at x, y; what doesn't fit is left out.
+  void Paste(const Picture& other, int x, int y);
+
+  Ref<Picture> Copy() const;
+  Ref<Picture> Grey() const;
+  Ref<Picture> Clipped() const;  // a torn-off piece of it, for fragments of cards
+
+  // What a screen keeps of the picture. When the screen has drawn there itself, the pixels are read back only
+  // if somebody asks for them.
+  class Shown : public Shared {
+   public:
+    virtual void ReadRows(Pixel* rows) = 0;  // from the top down
+  };
+  const Ref<Shown>& GetShown() const { return m_shown; }
+  void SetShown(Ref<Shown> shown);
+  void SetDrawn();
+  // The rows that the screen doesn't have yet, counted from the top; rows has all of them.
+  struct Changes {
+    int from, to;
+    const Pixel* rows;
+  };
+  Changes TakeChanges();
+
+ private:
+  std::vector<Pixel>& Rows() const;
+  std::size_t IndexOf(int x, int y) const;
+  void SetChanged(int from, int to);
+  void CopyRows(const void* pixels, int pitch);
+
+  int m_width, m_height;
+  int m_changedFrom = 0, m_changedTo;
+  mutable std::vector<Pixel> m_rows;  // from the top down, as screens and files want them
+  Ref<Shown> m_shown;
+  mutable bool m_drawn = false;  // the screen's pixels are newer
+};

@@ -1,0 +1,64 @@
+// TextLayout: a text whose letters have found their places. Its size is known at once, and drawing it again
+// costs next to nothing.
+//
+//   TextLayout text("[ff3030]Red Hare[-] runs", {.size = 22, .width = 200});
+//   list.Add(text, {x, y}, {.color = ink});
+//
+// Markup: [rrggbb] begins a colour and [-] ends it, nested as one likes; [url=X]text[/url] is a link; other
+// brackets are shown as they are. Chinese and Japanese wrap anywhere, other words between blanks.
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/Font.h"
+
+enum class TextAlign { Left, Center, Right };
+
+struct TextStyle {
+  int size = 22;
+  float width = 0;       // wraps here; 0: only at line breaks
+  float height = 0;      // what doesn't fit isn't shown, or shrinks; 0: no limit
+  int maxLines = 0;      // 0: no limit
+  bool shrinks = false;  // the letters get smaller until all of them fit
+  bool markup = true;
+  TextAlign align = TextAlign::Left;  // within the width, or else the longest line
+};
+
+// The colours it is drawn in; they change without a new layout.
+struct TextInk {
+  Color color;                  // where the markup sets none; its alpha holds for all
+  Color top = {}, bottom = {};  // multiplied, from the top to the bottom of each line
+  Color outline = {0, 0, 0, 0};
+  Color shadow = {0, 0, 0, 0};
+};
+
+class TextLayout {
+ public:
+  TextLayout() = default;
+  TextLayout(const Text& text, const TextStyle& style);
+
+  Vec2 GetSize() const { return m_size; }  // of the letters that are shown
+  int GetLineCount() const { return m_lineCount; }
+  int GetFontSize() const { return m_fontSize; }  // smaller than asked for when it shrank
+  // The address of the link there, or none. From the upper left corner of the layout; y goes up.
+  Text GetLinkAt(Vec2 point) const;
+
+  struct Place {
+    const Font::Letter* letter;
+    Vec2 at;  // the letter's upper left corner, from that of the layout
+    Pixel color;
+    bool hasColor;  // from the markup
+  };
+  const std::vector<Place>& GetPlaces() const { return m_places; }
+
+ private:
+  struct Link {
+    Rect area;  // one for each line that it runs over
+    Text address;
+  };
+
+  std::vector<Place> m_places;
+  std::vector<Link> m_links;
+  Vec2 m_size;
+  int m_lineCount = 0, m_fontSize = 0;
+};
