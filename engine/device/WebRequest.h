@@ -1,0 +1,46 @@
+// A request for a whole file, from the web or from this device:
+//
+//   http://...  https://...                    follows redirections
+//   /folder/file  file:///folder/file          four slashes are fine, too
+//   jar:file://<application>!/assets/file      a packaged file
+//
+//   m_request = New<WebRequest>(location);
+//   co_await Until(m_request);                 or IsDone() each frame
+//   if (m_request->Error().IsEmpty()) Use(m_request->Content());
+//
+// Transfers run while the program does something else, and move on whenever any of them is asked. Time limits
+// are the caller's; a transfer in which nothing moves for half a minute fails by itself.
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/base/Text.h"
+
+class WebRequest : public Shared {
+ public:
+  explicit WebRequest(std::string_view location);
+  ~WebRequest() override { Release(); }
+
+  // False when asked for the first time: an answer never comes in the call that asked for it.
+  bool IsDone();
+  void Wait();                            // holds the program until it is done
+  float Progress();                       // 0 to 1; grows as long as something comes
+  Text Error() const { return m_error; }  // "" when there is none, or none yet
+  Text Content() const {
+    return m_content;
+  }                                        // all bytes as they came; a failed request may have some, or none
+  Text FinalUrl() const { return m_url; }  // after redirections
+  void Release();                          // drops the content, and what is still under way
+
+  static bool AnyOpen();  // transfers only: files of this device are there at once
+
+ private:
+  void StartTransfer();
+  void EndTransfer();
+  void Finish(int result);
+  static void MoveOn();
+
+  Text m_url, m_error = "", m_content;
+  bool m_asked = false;
+  void* m_transfer = nullptr;
+  std::string m_received;
+};

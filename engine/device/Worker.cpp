@@ -1,0 +1,39 @@
+#include "engine/device/Worker.h"
+
+#include <atomic>
+#include <thread>
+
+struct Worker::State {
+  std::atomic<bool> alive = true;
+  std::string error;
+};
+
+namespace {
+std::atomic<int> aliveWorkers = 0;
+}
+
+Worker::Worker(std::function<void()> work) : m_state(std::make_shared<State>()) {
+  std::thread([state = m_state, work = std::move(work)]() mutable {
+    try {
+      work();
+    } catch (const std::exception& error) {
+      state->error = error.what();
+    }
+    work = nullptr;  // what it held is given back before anybody hears of the end
+    state->alive = false;
+    --aliveWorkers;
+  }).detach();
+  ++aliveWorkers;
+}
+
+bool Worker::IsAlive() const {
+  return m_state->alive;
+}
+
+Text Worker::Error() const {
+  return IsAlive() ? Text("") : Text(m_state->error);
+}
+
+bool Worker::AnyAlive() {
+  return aliveWorkers > 0;
+}
