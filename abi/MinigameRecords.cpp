@@ -9,3 +9,15 @@
 #include "engine/base/RecordItems.h"
 
 #include "abi/records/minigame.inc"
+
+namespace GameClient {
+
+SFarmPetData::SFarmPetData(const SFarmPetData_Adapter& filled)
+    : slot_index(filled.slot_index),
+      pet_pid(filled.pet_pid),
+      pet_sid(filled.pet_sid),
+      begin_time(filled.begin_time),
+      minute_exp(filled.minute_exp),
+      state(filled.state) {}
+
+}  // namespace GameClient
