@@ -9,20 +9,26 @@ Placement Placement::At(Vec2 origin, float degrees, Vec2 scale) {
   return {origin, Vec2{c, s} * scale.x, Vec2{-s, c} * scale.y};
 }
 
-namespace {
-
-// The box round a rectangle that may be turned.
-Rect BoxOf(const Placement& placement, const Rect& rect) {
-  Vec2 a = placement * Vec2{rect.x, rect.y}, b = placement * Vec2{rect.Right(), rect.Top()};
-  Vec2 c = placement * Vec2{rect.x, rect.Top()}, d = placement * Vec2{rect.Right(), rect.y};
+Rect Placement::BoxOf(const Rect& rect) const {
+  const Placement& here = *this;
+  Vec2 a = here * Vec2{rect.x, rect.y}, b = here * Vec2{rect.Right(), rect.Top()};
+  Vec2 c = here * Vec2{rect.x, rect.Top()}, d = here * Vec2{rect.Right(), rect.y};
   auto [left, right] = std::minmax({a.x, b.x, c.x, d.x});
   auto [bottom, top] = std::minmax({a.y, b.y, c.y, d.y});
   return {left, bottom, right - left, top - bottom};
 }
 
+namespace {
+
 Pixel Faded(Color color, float alpha) {
   color.a *= alpha;
   return color;
+}
+
+// Where the image lies in its picture, counted from the picture's upper left corner.
+Rect PixelsOf(const Image& image) {
+  float height = static_cast<float>(image.picture.Get()->GetHeight());
+  return {image.area.x, height - image.area.Top(), image.area.width, image.area.height};
 }
 
 }  // namespace
@@ -37,7 +43,7 @@ void DrawList::Clear() {
 }
 
 void DrawList::PushClip(const Rect& area) {
-  Rect clip = BoxOf(m_placement, area);
+  Rect clip = m_placement.BoxOf(area);
   if (!m_openClips.empty()) clip = clip.Common(m_clips[m_openClips.back()]);
   m_openClips.push_back(static_cast<int>(m_clips.size()));
   m_clips.push_back(clip);
@@ -51,11 +57,11 @@ void DrawList::PopClip() {
 void DrawList::Add(const Image& image, const Rect& at, const ImageStyle& style) {
   if (!image || at.width <= 0 || at.height <= 0 || !(style.fill > 0)) return;
   Pixel color = Faded(style.color, m_alpha);
-  Piece whole = {at,
-                 {image.area.x, image.picture.Get()->GetHeight() - image.area.Top(), image.area.width,
-                  image.area.height}};
-  if (style.flipped)
-    whole.pixels = {image.area.Right(), whole.pixels.y, -image.area.width, image.area.height};
+  Piece whole = {at, PixelsOf(image)};
+  if (style.flipped) {
+    whole.pixels.x += whole.pixels.width;
+    whole.pixels.width = -whole.pixels.width;
+  }
 
   Rect shown = at;
   if (style.fill < 1) {
@@ -72,13 +78,13 @@ void DrawList::Add(const Image& image, const Rect& at, const ImageStyle& style) 
 }
 
 void DrawList::Add(const Rect& at, Color color) {
-  if (at.width > 0 && at.height > 0) AddPiece({at, {}}, at, nullptr, Faded(color, m_alpha));
+  if (at.width > 0 && at.height > 0) AddQuad(at, {}, nullptr, Faded(color, m_alpha));
 }
 
 void DrawList::Add(const TextLayout& text, Vec2 upperLeft, const TextInk& ink) {
-  if (ink.shadow.a > 0) AddLetters(text, upperLeft + Vec2{1, -2}, {.color = ink.shadow}, Letters::Flat);
-  if (ink.outline.a > 0) AddLetters(text, upperLeft, {.color = ink.outline}, Letters::Outline);
-  AddLetters(text, upperLeft, ink, Letters::Full);
+  if (ink.shadow.a > 0) AddLetters(text, upperLeft + Vec2{1, -2}, {.color = ink.shadow}, true);
+  if (ink.outline.a > 0) AddLetters(text, upperLeft, {.color = ink.outline}, true);
+  AddLetters(text, upperLeft, ink, false);
 }
 
 void DrawList::AddLine(Vec2 from, Vec2 to, float width, Color color) {
@@ -103,6 +109,7 @@ void DrawList::AddTriangles(const std::vector<Vertex>& vertices, const Ref<Pictu
 }
 
 void DrawList::Add(const Ref<DrawList>& part) {
+  if (part.Raw() == this) Throw("a list can't be a part of itself");
   if (part) m_batches.push_back({nullptr, part, m_placement, m_alpha, OpenClip(), false, 0, 0});
 }
 
@@ -117,16 +124,22 @@ Vertex* DrawList::AddVertices(int count, bool quads, const Ref<Picture>& picture
   return &m_vertices[first];
 }
 
+// The pixels are the picture's, counted from its upper left corner.
+Vertex* DrawList::AddQuad(const Rect& at, const Rect& pixels, const Ref<Picture>& picture, Pixel color) {
+  Vertex* vertices = AddVertices(4, true, picture);
+  vertices[0] = {m_placement * Vec2{at.x, at.Top()}, {pixels.x, pixels.y}, color};
+  vertices[1] = {m_placement * Vec2{at.Right(), at.Top()}, {pixels.Right(), pixels.y}, color};
+  vertices[2] = {m_placement * Vec2{at.Right(), at.y}, {pixels.Right(), pixels.Top()}, color};
+  vertices[3] = {m_placement * Vec2{at.x, at.y}, {pixels.x, pixels.Top()}, color};
+  return vertices;
+}
+
 // Cut to what is shown of the image.
 void DrawList::AddPiece(const Piece& piece, const Rect& shown, const Ref<Picture>& picture, Pixel color) {
   Rect cut = piece.at.Common(shown);
   if (cut.width <= 0 || cut.height <= 0) return;
   Vec2 from = piece.PixelAt({cut.x, cut.Top()}), to = piece.PixelAt({cut.Right(), cut.y});
-  Vertex* vertices = AddVertices(4, true, picture);
-  vertices[0] = {m_placement * Vec2{cut.x, cut.Top()}, from, color};
-  vertices[1] = {m_placement * Vec2{cut.Right(), cut.Top()}, {to.x, from.y}, color};
-  vertices[2] = {m_placement * Vec2{cut.Right(), cut.y}, to, color};
-  vertices[3] = {m_placement * Vec2{cut.x, cut.y}, {from.x, to.y}, color};
+  AddQuad(cut, {from.x, from.y, to.x - from.x, to.y - from.y}, picture, color);
 }
 
 // The corners keep their size, the edges stretch one way, the middle both.
@@ -152,6 +165,7 @@ void DrawList::AddSlices(const Piece& whole, const Image& image, const Rect& sho
 
 void DrawList::AddTiles(const Piece& whole, Vec2 size, const Rect& shown, const Ref<Picture>& picture,
                         Pixel color) {
+  size = {std::max(size.x, 1.f), std::max(size.y, 1.f)};
   for (float y = whole.at.Top() - size.y; y + size.y > shown.y; y -= size.y) {
     for (float x = whole.at.x; x < shown.Right(); x += size.x)
       AddPiece({{x, y, size.x, size.y}, whole.pixels}, shown, picture, color);
@@ -176,28 +190,21 @@ void DrawList::AddFan(const Piece& whole, float fill, const Ref<Picture>& pictur
   }
 }
 
-void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk& ink, Letters how) {
-  bool full = how == Letters::Full;
-  float lineHeight = Font::LineHeight(text.GetFontSize());
+// The shape is every letter a little fatter in one colour, to lie under the text.
+void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk& ink, bool shape) {
   Pixel plain = Faded(ink.color, m_alpha);
-  bool hasGradient = full && !(ink.top == ink.bottom);
+  bool hasGradient = !(ink.top == Color() && ink.bottom == Color());
   for (const TextLayout::Place& place : text.GetPlaces()) {
-    const Font::Glyph& glyph =
-        how == Letters::Outline ? place.letter->GetOutline() : place.letter->GetGlyph();
-    if (!glyph.image) continue;
+    const Font::Glyph& glyph = place.letter->GetGlyph(shape);
+    if (!glyph.image.picture.Raw()) continue;
     Pixel color = plain;
-    if (full && place.hasColor) color = Pixel(place.color.r, place.color.g, place.color.b, plain.a);
-    if (full && place.letter->IsColored()) color = Pixel(255, 255, 255, plain.a);
+    if (place.hasColor && !shape) color = Pixel(place.color.r, place.color.g, place.color.b, plain.a);
+    if (place.letter->IsColored() && !shape) color = Pixel(255, 255, 255, plain.a);
     Vec2 size = glyph.image.GetSize(), corner = upperLeft + place.at + glyph.corner;
-    const Rect& area = glyph.image.area;
-    Rect pixels = {area.x, glyph.image.picture.Get()->GetHeight() - area.Top(), area.width, area.height};
-    AddPiece({{corner.x, corner.y - size.y, size.x, size.y}, pixels},
-             {corner.x, corner.y - size.y, size.x, size.y}, glyph.image.picture, color);
+    Vertex* vertices = AddQuad({corner.x, corner.y - size.y, size.x, size.y}, PixelsOf(glyph.image),
+                               glyph.image.picture, color);
     if (!hasGradient) continue;
-    Vertex* vertices = &m_vertices[m_vertices.size() - 4];
-    for (int i = 0; i < 4; ++i) {
-      float down = -(glyph.corner.y - (i < 2 ? 0 : size.y)) / lineHeight;
-      vertices[i].color = Pixel(Color(color) * Lerp(ink.top, ink.bottom, down));
-    }
+    vertices[0].color = vertices[1].color = Color(color) * ink.top;
+    vertices[2].color = vertices[3].color = Color(color) * ink.bottom;
   }
 }

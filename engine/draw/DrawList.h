@@ -22,13 +22,14 @@ struct Placement {
   Vec2 origin, x = {1, 0}, y = {0, 1};
   static Placement At(Vec2 origin, float degrees = 0, Vec2 scale = {1, 1});  // turns counter-clockwise
   friend Vec2 operator*(const Placement& a, Vec2 p) { return a.origin + a.x * p.x + a.y * p.y; }
+  Rect BoxOf(const Rect& rect) const;  // the box round a rectangle that may be turned
   friend Placement operator*(const Placement& a, const Placement& b) {  // first b, then a
     return {a * b.origin, a.x * b.x.x + a.y * b.x.y, a.x * b.y.x + a.y * b.y.y};
   }
 };
 
 struct ImageStyle {
-  Color color;
+  Color color = {};
   float fill = 1;  // the shown part, 0 to 1
   FillKind fillKind = FillKind::Horizontal;
   bool flipped = false;  // left and right exchanged
@@ -67,8 +68,8 @@ class DrawList : public Shared {
   // Runs of what is drawn alike, for who draws the list.
   struct Batch {
     Ref<Picture> picture;
-    Ref<DrawList> part;  // drawn here, in place of vertices
-    Placement placement;
+    Ref<DrawList> part;   // drawn here, in place of vertices
+    Placement placement;  // of the part
     float alpha;
     int clip;    // -1: none
     bool quads;  // four vertices each, in turn round the edge; else triangles
@@ -87,15 +88,15 @@ class DrawList : public Shared {
               pixels.y + (at.Top() - point.y) / at.height * pixels.height};
     }
   };
-  enum class Letters { Full, Flat, Outline };
 
   int OpenClip() const { return m_openClips.empty() ? -1 : m_openClips.back(); }
   Vertex* AddVertices(int count, bool quads, const Ref<Picture>& picture);
+  Vertex* AddQuad(const Rect& at, const Rect& pixels, const Ref<Picture>& picture, Pixel color);
   void AddPiece(const Piece& piece, const Rect& shown, const Ref<Picture>& picture, Pixel color);
   void AddSlices(const Piece& whole, const Image& image, const Rect& shown, Pixel color);
   void AddTiles(const Piece& whole, Vec2 size, const Rect& shown, const Ref<Picture>& picture, Pixel color);
   void AddFan(const Piece& whole, float fill, const Ref<Picture>& picture, Pixel color);
-  void AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk& ink, Letters how);
+  void AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk& ink, bool shape);
 
   std::vector<Vertex> m_vertices;
   std::vector<Batch> m_batches;

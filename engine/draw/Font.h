@@ -11,8 +11,8 @@ namespace Font {
 Vec2 Measure(std::string_view line, int size);
 float LineHeight(int size);
 
-// What a letter looks like. The corner is the image's upper left, from the letter's place on the upper edge
-// of its line; y goes up.
+// What a letter looks like. It is drawn with its upper left corner so far from the letter's place on the
+// upper edge of its line; y goes up.
 struct Glyph {
   Image image;
   Vec2 corner;
@@ -23,19 +23,22 @@ class Letter {
  public:
   Letter(char32_t code, int size);
 
+  char32_t GetCode() const { return m_code; }
   float GetAdvance() const { return m_advance; }  // to where the next letter begins
   bool IsColored() const { return m_colored; }    // an emoji, which keeps its own colours
-  const Glyph& GetGlyph() const;                  // drawn when it is first asked for
-  const Glyph& GetOutline() const;                // the same, a little fatter
+  // Drawn when it is first asked for; the outline is the same, a little fatter.
+  const Glyph& GetGlyph(bool outline) const;
 
  private:
   char32_t m_code;
   int m_size;
   float m_advance;
   bool m_colored;
-  mutable Glyph m_glyph, m_outline;
+  mutable Glyph m_glyphs[2];
 };
 const Letter& Find(char32_t code, int size);
+
+std::u32string CodesOf(std::string_view text);
 
 // A single emoji as a picture of its own, so many pixels wide and high.
 Ref<Picture> Emoji(char32_t code, int pixels);

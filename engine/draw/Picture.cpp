@@ -34,19 +34,22 @@ Picture::Picture(int width, int height) : m_width(width), m_height(height), m_ch
   m_rows.resize(static_cast<std::size_t>(width) * height);
 }
 
+Picture::Picture(int width, int height, const void* rows, int rowBytes) : Picture(width, height) {
+  for (int row = 0; row < height; ++row)
+    std::memcpy(&m_rows[static_cast<std::size_t>(row) * width],
+                static_cast<const char*>(rows) + static_cast<std::ptrdiff_t>(row) * rowBytes,
+                width * sizeof(Pixel));
+}
+
 Ref<Picture> Picture::FromFile(const Text& path) {
   Surface surface = Converted(IMG_Load(path.CStr()), path);
-  auto picture = New<Picture>(surface->w, surface->h);
-  picture->CopyRows(surface->pixels, surface->pitch);
-  return picture;
+  return New<Picture>(surface->w, surface->h, surface->pixels, surface->pitch);
 }
 
 Ref<Picture> Picture::FromBytes(std::string_view file) {
   SDL_RWops* reader = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
   Surface surface = Converted(reader ? IMG_Load_RW(reader, 1) : nullptr, "the content");
-  auto picture = New<Picture>(surface->w, surface->h);
-  picture->CopyRows(surface->pixels, surface->pitch);
-  return picture;
+  return New<Picture>(surface->w, surface->h, surface->pixels, surface->pitch);
 }
 
 void Picture::Save(const Text& path) const {
@@ -77,6 +80,28 @@ Ref<Picture> Picture::Copy() const {
   auto copy = New<Picture>(m_width, m_height);
   copy->m_rows = Rows();
   return copy;
+}
+
+// Each new pixel is the mean of what it covers; clear pixels have no say in the colour.
+Ref<Picture> Picture::Scaled(int width, int height) const {
+  auto scaled = New<Picture>(width, height);
+  const Pixel* from = Rows().data();
+  float wide = static_cast<float>(m_width) / width, high = static_cast<float>(m_height) / height;
+  for (int i = 0; i < width * height; ++i) {
+    float left = i % width * wide, right = std::min(left + wide, m_width * 1.f);
+    float top = i / width * high, bottom = std::min(top + high, m_height * 1.f);
+    float r = 0, g = 0, b = 0, a = 0;
+    for (int y = static_cast<int>(top); y < bottom; ++y) {
+      float rowPart = std::min(y + 1.f, bottom) - std::max(y * 1.f, top);
+      for (int x = static_cast<int>(left); x < right; ++x) {
+        Pixel p = from[y * m_width + x];
+        float weight = rowPart * (std::min(x + 1.f, right) - std::max(x * 1.f, left)) * p.a;
+        r += p.r * weight, g += p.g * weight, b += p.b * weight, a += weight;
+      }
+    }
+    if (a > 0) scaled->m_rows[i] = Color{r / a / 255, g / a / 255, b / a / 255, a / (wide * high) / 255};
+  }
+  return scaled;
 }
 
 Ref<Picture> Picture::Grey() const {
@@ -135,11 +160,4 @@ std::size_t Picture::IndexOf(int x, int y) const {
 void Picture::SetChanged(int from, int to) {
   m_changedFrom = std::min(m_changedFrom, from);
   m_changedTo = std::max(m_changedTo, to);
-}
-
-void Picture::CopyRows(const void* pixels, int pitch) {
-  for (int row = 0; row < m_height; ++row)
-    std::memcpy(&m_rows[static_cast<std::size_t>(row) * m_width],
-                static_cast<const char*>(pixels) + static_cast<std::ptrdiff_t>(row) * pitch,
-                m_width * sizeof(Pixel));
 }

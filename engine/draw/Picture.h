@@ -25,6 +25,8 @@ struct Pixel {
 class Picture : public Shared {
  public:
   Picture(int width, int height);  // all clear
+  Picture(int width, int height, const void* rows,
+          int rowBytes);  // a copy; 4 bytes r, g, b, a, from the top down
 
   // Both throw for what is no picture.
   static Ref<Picture> FromFile(const Text& path);
@@ -41,6 +43,7 @@ class Picture : public Shared {
   void Paste(const Picture& other, int x, int y);
 
   Ref<Picture> Copy() const;
+  Ref<Picture> Scaled(int width, int height) const;  // smoothly
   Ref<Picture> Grey() const;
   Ref<Picture> Clipped() const;  // a torn-off piece of it, for fragments of cards
 
@@ -64,7 +67,6 @@ class Picture : public Shared {
   std::vector<Pixel>& Rows() const;
   std::size_t IndexOf(int x, int y) const;
   void SetChanged(int from, int to);
-  void CopyRows(const void* pixels, int pitch);
 
   int m_width, m_height;
   int m_changedFrom = 0, m_changedTo;

@@ -24,12 +24,12 @@ struct InputEvent {
     Close
   };
   Kind kind;
-  Vec2 position;  // pixels, from the lower left corner of the screen
+  Vec2 position = {};  // pixels, from the lower left corner of the screen
   // 0: the mouse's main button, 1 and up its others; fingers have any number.
   std::int64_t button = 0;
   bool touch = false;
   float wheel = 0;  // notches; up is above 0
-  Text text;        // what was typed, or the key's name: "A", "Escape", "Left", "Return", "Backspace"
+  Text text = {};   // what was typed, or the key's name: "A", "Escape", "Left", "Return", "Backspace"
 };
 
 class Screen : public Shared {
@@ -41,11 +41,13 @@ class Screen : public Shared {
   Vec2 GetSize() const;  // in pixels
   Rect GetArea() const;  // the part that the lists fill, in pixels from the lower left
 
-  void Show(const DrawList& list);
-  void Save(const Text& path);  // what was shown last, as PNG
+  // Without a window this costs nothing: only Save() draws then. The list is kept until the next one.
+  void Show(const Ref<DrawList>& list);
+  void Save(const Text& path);  // what is shown, as PNG
 
-  // Draws into a picture, on a clear ground. Here one unit is one pixel, with the origin in its centre.
-  void RenderInto(const Ref<Picture>& picture, const DrawList& list);
+  // The picture shows the list, on a clear ground: one unit is one pixel there, the origin its centre. It is
+  // drawn when somebody looks at the picture, as the list is by then.
+  void RenderInto(const Ref<Picture>& picture, const Ref<DrawList>& list);
 
   // What happened since the last call.
   std::vector<InputEvent> TakeInput();
@@ -54,9 +56,12 @@ class Screen : public Shared {
   void StopTyping();
 
  private:
-  friend Ref<Screen> New<Screen>();
-  Screen();
+  template <class T, class... Args>
+  friend Ref<T> New(Args&&... args);
+  Screen(const Text& title, int width, int height, bool hasWindow);
+  Ref<DrawList> GetFrame() const;
 
-  struct Inner;
-  std::unique_ptr<Inner> m_inner;
+  std::shared_ptr<class Painter> m_painter;
+  Ref<DrawList> m_shown;
+  int m_width, m_height;
 };

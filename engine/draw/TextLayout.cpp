@@ -1,11 +1,201 @@
 #include "engine/draw/TextLayout.h"
 
-TextLayout::TextLayout(const Text& text, const TextStyle& style)
-    : m_size(Font::Measure(text, style.size)), m_lineCount(1), m_fontSize(style.size) {}
+#include <algorithm>
+
+namespace {
+
+constexpr const char* kNothing = "\u200b";  // takes no room, but keeps a bracket from being markup
+
+// Text between two pieces of markup.
+struct Run {
+  std::string_view text;
+  Pixel color;
+  bool hasColor;
+  std::string_view link;
+};
+
+bool IsColor(std::string_view tag) {
+  return tag.size() == 6 && tag.find_first_not_of("0123456789abcdefABCDEF") == tag.npos;
+}
+
+std::vector<Run> RunsOf(std::string_view text) {
+  std::vector<Run> runs;
+  std::vector<Pixel> colors;
+  std::string_view link;
+  std::size_t from = 0;
+  auto endRun = [&](std::size_t at) {
+    if (at > from)
+      runs.push_back(
+          {text.substr(from, at - from), colors.empty() ? Pixel() : colors.back(), !colors.empty(), link});
+  };
+  for (std::size_t at = text.find('['); at != text.npos; at = text.find('[', at)) {
+    std::size_t close = text.find_first_of("[]", at + 1);
+    std::string_view tag = close == text.npos ? "" : text.substr(at + 1, close - at - 1);
+    bool isLink = tag.starts_with("url=");
+    if (!IsColor(tag) && !isLink && tag != "-" && tag != "/url") {
+      ++at;
+      continue;
+    }
+    endRun(at);
+    from = at = close + 1;
+    if (IsColor(tag)) {
+      colors.push_back(Color::FromHex(tag));
+    } else if (tag != "-") {
+      link = isLink ? tag.substr(4) : std::string_view();
+    } else if (!colors.empty()) {
+      colors.pop_back();
+    }
+  }
+  endRun(text.size());
+  return runs;
+}
+
+bool IsBlank(char32_t code) {
+  return code == ' ' || code == 0x3000;
+}
+
+bool IsWide(char32_t code) {
+  return code >= 0x2e80;
+}
+
+// Where a line may end. Punctuation stays with the word that it belongs to.
+bool CanBreak(char32_t before, char32_t after) {
+  static const std::u32string neverFirst =
+      U"、。，．・：；？！）」』】〉》〕］｝ー…々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%";
+  static const std::u32string neverLast = U"（「『【〈《〔［｛([{";
+  if (IsBlank(after)) return false;
+  if (IsBlank(before)) return true;
+  return (IsWide(before) || IsWide(after)) && neverFirst.find(after) == neverFirst.npos &&
+         neverLast.find(before) == neverLast.npos;
+}
+
+// What changes the emoji before it; here each emoji has one look.
+bool IsVariation(char32_t code) {
+  return code == 0xfe0f || code == 0x200d || (code >= 0x1f3fb && code <= 0x1f3ff);
+}
+
+}  // namespace
+
+struct TextLayout::Item {
+  char32_t code;
+  const Run* run;
+  const Font::Letter* letter = nullptr;
+};
+
+TextLayout::TextLayout(const Text& text, const TextStyle& style) {
+  std::vector<Run> runs;
+  if (style.markup) {
+    runs = RunsOf(text);
+  } else {
+    runs.push_back({text, {}, false, {}});
+  }
+  std::vector<Item> items;
+  items.reserve(text.Size());
+  for (const Run& run : runs) {
+    for (char32_t code : Font::CodesOf(run.text)) {
+      if (code != '\r' && !IsVariation(code)) items.push_back({code == '\t' ? ' ' : code, &run});
+    }
+  }
+  int fits = 1, size = std::max(style.size, 1);
+  if (Arrange(items, style, size) || !style.shrinks) return;
+  while (size - fits > 1) {
+    int between = (fits + size) / 2;
+    (Arrange(items, style, between) ? fits : size) = between;
+  }
+  Arrange(items, style, fits);
+}
+
+// The end of the line that begins there.
+int TextLayout::LineEnd(const std::vector<Item>& items, int first, float limit) {
+  float width = 0;
+  int count = static_cast<int>(items.size()), lastBreak = first;
+  for (int i = first; i < count; ++i) {
+    char32_t code = items[i].code;
+    if (code == '\n') return i;
+    if (limit <= 0) continue;
+    if (i > first && CanBreak(items[i - 1].code, code)) lastBreak = i;
+    width += items[i].letter->GetAdvance();
+    if (width > limit && i > first && !IsBlank(code)) return lastBreak > first ? lastBreak : i;
+  }
+  return count;
+}
+
+// Answers whether all of the text fits.
+bool TextLayout::Arrange(std::vector<Item>& items, const TextStyle& style, int size) {
+  struct Line {
+    int first, end;
+    float width;
+  };
+  std::vector<Line> lines;
+  float longest = 0;
+  int count = static_cast<int>(items.size());
+  for (Item& item : items) item.letter = &Font::Find(item.code, size);
+  for (int first = 0; first < count || (count > 0 && first == count && items.back().code == '\n');) {
+    int end = LineEnd(items, first, style.width), next = end + 1;
+    if (end < count && items[end].code != '\n') {
+      next = end;
+      while (end > first && IsBlank(items[end - 1].code)) --end;
+    }
+    float width = 0;
+    for (int i = first; i < end; ++i) width += items[i].letter->GetAdvance();
+    longest = std::max(longest, width);
+    lines.push_back({first, end, width});
+    first = next;
+  }
+
+  float lineHeight = Font::LineHeight(size);
+  int most = style.maxLines > 0 ? style.maxLines : count + 1;
+  // The last line needs no more room than its letters.
+  if (style.height > 0)
+    most = std::min(most, 1 + static_cast<int>(std::max(0.f, style.height - size) / lineHeight));
+  bool fits = static_cast<int>(lines.size()) <= most;
+  if (!fits) lines.resize(most);
+
+  m_places.clear();
+  m_links.clear();
+  m_lineCount = static_cast<int>(lines.size());
+  m_fontSize = size;
+  m_size = {longest, m_lineCount * lineHeight};
+  float box = style.width > 0 ? style.width : longest, y = 0;
+  for (const Line& line : lines) {
+    float room = box - line.width;
+    float x = style.align == TextAlign::Left    ? 0
+              : style.align == TextAlign::Right ? room
+                                                : std::floor(room / 2);
+    PlaceLine(items.data() + line.first, line.end - line.first, {x, y});
+    y -= lineHeight;
+  }
+  return fits && (style.width <= 0 || longest <= style.width) && (style.height <= 0 || size <= style.height);
+}
+
+void TextLayout::PlaceLine(const Item* items, int count, Vec2 at) {
+  std::string_view link;
+  float lineHeight = Font::LineHeight(m_fontSize);
+  for (int i = 0; i < count; ++i) {
+    const Run& run = *items[i].run;
+    float advance = items[i].letter->GetAdvance();
+    if (run.link.data() && run.link.data() != link.data())
+      m_links.push_back({{at.x, at.y - lineHeight, 0, lineHeight}, run.link});
+    link = run.link;
+    if (link.data()) m_links.back().area.width += advance;
+    m_places.push_back({items[i].letter, at, run.color, run.hasColor});
+    at.x += advance;
+  }
+}
 
 Text TextLayout::GetLinkAt(Vec2 point) const {
   for (const Link& link : m_links) {
     if (link.area.Contains(point)) return link.address;
   }
   return nullptr;
+}
+
+Text TextLayout::Literal(const Text& text) {
+  return text.Replace("[", Str("[", kNothing));
+}
+
+Text TextLayout::Plain(const Text& text) {
+  std::string plain;
+  for (const Run& run : RunsOf(text)) plain += run.text;
+  return Text(plain).Replace(kNothing, "");
 }

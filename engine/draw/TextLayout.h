@@ -26,7 +26,7 @@ struct TextStyle {
 
 // The colours it is drawn in; they change without a new layout.
 struct TextInk {
-  Color color;                  // where the markup sets none; its alpha holds for all
+  Color color = {};             // where the markup sets none; its alpha holds for all
   Color top = {}, bottom = {};  // multiplied, from the top to the bottom of each line
   Color outline = {0, 0, 0, 0};
   Color shadow = {0, 0, 0, 0};
@@ -43,6 +43,10 @@ class TextLayout {
   // The address of the link there, or none. From the upper left corner of the layout; y goes up.
   Text GetLinkAt(Vec2 point) const;
 
+  // The text with its markup made harmless, so that it shows as it is; and what is left without the markup.
+  static Text Literal(const Text& text);
+  static Text Plain(const Text& text);
+
   struct Place {
     const Font::Letter* letter;
     Vec2 at;  // the letter's upper left corner, from that of the layout
@@ -52,10 +56,15 @@ class TextLayout {
   const std::vector<Place>& GetPlaces() const { return m_places; }
 
  private:
+  struct Item;
   struct Link {
     Rect area;  // one for each line that it runs over
     Text address;
   };
+
+  bool Arrange(std::vector<Item>& items, const TextStyle& style, int size);
+  void PlaceLine(const Item* items, int count, Vec2 at);
+  static int LineEnd(const std::vector<Item>& items, int first, float limit);
 
   std::vector<Place> m_places;
   std::vector<Link> m_links;

@@ -1,0 +1,61 @@
+#include "engine/draw/Sheet.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int kSize = 2048;
+constexpr int kGap = 1;  // so that neighbours don't shine through when an image is stretched
+
+// Pictures of about one height stand side by side.
+struct Shelf {
+  Ref<Picture> sheet;
+  int y, height, filled = 0;
+};
+
+std::vector<Shelf> shelves;
+Ref<Picture> newest;
+int newestFilled = 0;
+float sharpness = 1;
+
+Shelf& ShelfFor(int width, int height) {
+  for (Shelf& shelf : shelves) {
+    if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.filled + width <= kSize)
+      return shelf;
+  }
+  if (!newest || newestFilled + height > kSize) {
+    newest = New<Picture>(kSize, kSize);
+    newestFilled = 0;
+  }
+  newestFilled += height;
+  return shelves.emplace_back(Shelf{newest, newestFilled - height, height});
+}
+
+}  // namespace
+
+namespace Sheet {
+
+float GetSharpness() {
+  return sharpness;
+}
+
+void SetSharpness(float wanted) {
+  sharpness = wanted;
+}
+
+Image Add(const Picture& picture, Vec2 border) {
+  int width = picture.GetWidth(), height = picture.GetHeight();
+  if (width + kGap > kSize || height + kGap > kSize) {
+    Image whole(picture.Copy());
+    whole.border = border;
+    whole.sharpness = sharpness;
+    return whole;
+  }
+  Shelf& shelf = ShelfFor(width + kGap, height + kGap);
+  Rect area = {shelf.filled * 1.f, shelf.y * 1.f, width * 1.f, height * 1.f};
+  shelf.sheet->Paste(picture, shelf.filled, shelf.y);
+  shelf.filled += width + kGap;
+  return Image(shelf.sheet, area, border, sharpness);
+}
+
+}  // namespace Sheet
