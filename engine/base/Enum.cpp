@@ -7,16 +7,7 @@
 
 #include "engine/base/Error.h"
 
-namespace {
-
 // Members are written as names with, for some, " = number".
-std::string_view Trimmed(std::string_view text) {
-  auto first = text.find_first_not_of(" \t\n"), last = text.find_last_not_of(" \t\n");
-  return first == std::string_view::npos ? std::string_view() : text.substr(first, last - first + 1);
-}
-
-}  // namespace
-
 EnumTable::EnumTable(const char* members) {
   std::string_view rest = members;
   std::int64_t next = 0;

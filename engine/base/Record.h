@@ -76,6 +76,7 @@ struct FieldType {
   const FieldType* element = nullptr;          // Items, Entries
   Ref<Shared> (*make)(void* field) = nullptr;  // RecordRef, Items, Entries: puts a new one into the field
   Ref<Shared> (*held)(const void* field) = nullptr;      // the same three: what the field holds, or none
+  void (*clear)(void* field) = nullptr;                  // the same three and Text: makes it none
   void (*assign)(void* to, const void* from) = nullptr;  // the whole field
 };
 
@@ -198,6 +199,7 @@ Ref<T> CopyRecord(const Ref<T>& record) {
 // byte-order mark is accepted. Invalid text or a value that does not fit throws.
 void ReadJson(const RecordType& type, void* record, std::string_view json);
 Text WriteJson(const RecordType& type, const void* record);  // compact, in field order
+Text WriteJson(const FieldType& type, const void* value);
 
 template <Described T>
 Ref<T> FromJson(std::string_view json) {
@@ -208,6 +210,10 @@ Ref<T> FromJson(std::string_view json) {
 template <class T>
 Text ToJson(const Ref<T>& record) {
   return WriteJson(record->DynamicType(), record.Get());
+}
+template <class T>
+Text ToJson(const Map<Text, T>& map) {
+  return WriteJson(FieldTypeOf<Map<Text, T>>(), &map);
 }
 
 // Sets one field from text, as files of object trees and tables do. Throws when it does not fit.
@@ -276,6 +282,9 @@ FieldType Describe() {
   type.size = sizeof(Element);
   type.kind = NumberKind<Element>();
   type.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+  if constexpr (std::is_convertible_v<std::nullptr_t, Element>) {
+    type.clear = [](void* field) { *static_cast<Element*>(field) = nullptr; };
+  }
   if constexpr (std::is_same_v<Element, Text>) {
     type.kind = FieldKind::Text;
   } else if constexpr (IsRecordRef<Element>::value) {

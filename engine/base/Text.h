@@ -64,7 +64,7 @@ class Text {
   bool EndsWith(std::string_view part) const { return View().ends_with(part); }
   Text Sub(int start, int length = -1) const;                        // bytes; clamped to what is there
   Text Replace(std::string_view part, std::string_view with) const;  // one pass over all places
-  Text Trim() const;                                                 // blanks, tabs, line breaks
+  Text Trim() const;                                                 // see Trimmed
   Text Lower() const;                                                // ASCII letters
   Text Upper() const;
 
@@ -88,10 +88,13 @@ struct std::hash<Text> {
   std::size_t operator()(const Text& text) const { return std::hash<std::string_view>()(text.View()); }
 };
 
+std::string_view Trimmed(std::string_view text);  // without blanks, tabs and line breaks around it
+
 std::u16string ToUtf16(std::string_view text);  // invalid bytes become the replacement character
 Text FromUtf16(std::u16string_view text);
 
-// The default text form of a number: "." in every locale, no trailing zeros, "True" and "False".
+// The default text form of a number: "." in every locale, no trailing zeros, up to 7 significant digits of a
+// float and 15 of a double, 1E+07 and 1E+15 from there on; "True" and "False". Numbers.h has other forms.
 void AppendNumber(std::string& out, bool value);
 void AppendNumber(std::string& out, std::int64_t value);
 void AppendNumber(std::string& out, std::uint64_t value);
@@ -126,6 +129,17 @@ Text Str(const Parts&... parts) {
 template <class T>
 Text ToText(const T& value) {
   return Str(value);
+}
+
+// Join(ids, ",") gives "3,4,5".
+template <class T>
+Text Join(const List<T>& items, std::string_view separator) {
+  std::string out;
+  for (int i = 0; i < items.Count(); ++i) {
+    if (i) out += separator;
+    AppendTo(out, items[i]);
+  }
+  return out;
 }
 
 inline Text operator+(const Text& a, const Text& b) {

@@ -1,0 +1,237 @@
+#include <nlohmann/json.hpp>
+#include <utility>
+
+#include "engine/base/Numbers.h"
+#include "engine/base/Record.h"
+
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+// Calls visit(the field as what it is) for a field that holds a number or a bool; false for others.
+template <class Visit>
+bool VisitNumber(FieldKind kind, void* field, Visit visit) {
+  switch (kind) {
+    case FieldKind::Bool:
+      return visit(*static_cast<bool*>(field));
+    case FieldKind::Int8:
+      return visit(*static_cast<std::int8_t*>(field));
+    case FieldKind::UInt8:
+      return visit(*static_cast<std::uint8_t*>(field));
+    case FieldKind::Int16:
+      return visit(*static_cast<std::int16_t*>(field));
+    case FieldKind::UInt16:
+      return visit(*static_cast<std::uint16_t*>(field));
+    case FieldKind::Int32:
+      return visit(*static_cast<std::int32_t*>(field));
+    case FieldKind::UInt32:
+      return visit(*static_cast<std::uint32_t*>(field));
+    case FieldKind::Int64:
+      return visit(*static_cast<std::int64_t*>(field));
+    case FieldKind::UInt64:
+      return visit(*static_cast<std::uint64_t*>(field));
+    case FieldKind::Float:
+      return visit(*static_cast<float*>(field));
+    case FieldKind::Double:
+      return visit(*static_cast<double*>(field));
+    default:
+      return false;
+  }
+}
+
+// False when the number doesn't fit.
+template <class T, class Whole>
+bool Assign(T& to, Whole number) {
+  if (!std::in_range<T>(number)) return false;
+  to = static_cast<T>(number);
+  return true;
+}
+
+template <class T>
+bool ReadNumber(T& to, const Json& json) {
+  if constexpr (std::is_same_v<T, bool>) {
+    if (json.is_boolean()) to = json.get<bool>();
+    return json.is_boolean();
+  } else if constexpr (std::is_floating_point_v<T>) {
+    if (json.is_number()) to = json.get<T>();
+    return json.is_number();
+  } else {
+    return json.is_number_unsigned() ? Assign(to, json.get<std::uint64_t>())
+                                     : json.is_number_integer() && Assign(to, json.get<std::int64_t>());
+  }
+}
+
+void ReadRecord(const RecordType& type, void* record, const Json& json);
+bool ReadElement(const FieldType& type, void* to, const Json& json);
+
+// These answer false when the value doesn't fit.
+bool ReadField(const FieldType& type, void* to, const Json& json) {
+  if (!type.count) return ReadElement(type, to, json);
+  if (!json.is_array() || json.size() > static_cast<std::size_t>(type.count)) return false;
+  for (std::size_t i = 0; i < json.size(); ++i) {
+    if (!ReadElement(type, static_cast<char*>(to) + i * type.size, json[i])) return false;
+  }
+  return true;
+}
+
+bool ReadItems(const FieldType& type, void* to, const Json& json) {
+  if (!json.is_array()) return false;
+  auto made = type.make(to);
+  auto& items = static_cast<ListItemsBase&>(*made);
+  return std::all_of(json.begin(), json.end(),
+                     [&](const Json& item) { return ReadField(*type.element, items.AddOne(), item); });
+}
+
+bool ReadEntries(const FieldType& type, void* to, const Json& json) {
+  if (!json.is_object()) return false;
+  auto made = type.make(to);
+  auto& entries = static_cast<MapEntriesBase&>(*made);
+  for (auto& [name, value] : json.items()) {
+    Text key = name;
+    if (!ReadField(*type.element, entries.SetDefault(&key), value)) return false;
+  }
+  return true;
+}
+
+bool ReadElement(const FieldType& type, void* to, const Json& json) {
+  if (json.is_null() && type.clear) {
+    type.clear(to);
+    return true;
+  }
+  switch (type.kind) {
+    case FieldKind::Text:
+      if (json.is_string()) *static_cast<Text*>(to) = json.get_ref<const std::string&>();
+      return json.is_string();
+    case FieldKind::Embedded:
+      ReadRecord(type.record(), to, json);
+      return true;
+    case FieldKind::RecordRef:
+      ReadRecord(type.record(), type.make(to).Get(), json);
+      return true;
+    case FieldKind::Items:
+      return ReadItems(type, to, json);
+    case FieldKind::Entries:
+      return ReadEntries(type, to, json);
+    default:
+      return VisitNumber(type.kind, to, [&](auto& number) { return ReadNumber(number, json); });
+  }
+}
+
+void ReadRecord(const RecordType& type, void* record, const Json& json) {
+  if (!json.is_object()) Throw(std::string("JSON that is no object, for a ") + type.Name());
+  for (auto& [key, value] : json.items()) {
+    const Field* field = type.Find(key);
+    if (!field || field->type->kind == FieldKind::None) continue;
+    if (!ReadField(*field->type, static_cast<char*>(record) + field->offset, value)) {
+      Throw(std::string(type.Name()) + " can't take \"" + key + "\" from JSON");
+    }
+  }
+}
+
+Json ToJsonValue(const FieldType& type, const void* field);
+
+Json ToJsonValue(const RecordType& type, const void* record) {
+  Json json = Json::object();
+  for (const Field& field : type.Fields()) {
+    if (field.type->kind == FieldKind::None) continue;
+    json[field.name] = ToJsonValue(*field.type, static_cast<const char*>(record) + field.offset);
+  }
+  return json;
+}
+
+Json ToJsonValue(ListItemsBase& items, const FieldType& type) {
+  Json json = Json::array();
+  for (int i = 0; i < items.Count(); ++i) json.push_back(ToJsonValue(type, items.At(i)));
+  return json;
+}
+
+Json ToJsonValue(MapEntriesBase& entries, const FieldType& type) {
+  Json json = Json::object();
+  for (int slot = 0; slot < entries.Slots(); ++slot) {
+    auto* key = static_cast<const Text*>(entries.KeyAt(slot));
+    if (key) json[key->String()] = ToJsonValue(type, entries.ValueAt(slot));
+  }
+  return json;
+}
+
+Json HeldToJson(const FieldType& type, const Ref<Shared>& held) {
+  if (!held) return nullptr;
+  if (type.kind == FieldKind::Items) return ToJsonValue(static_cast<ListItemsBase&>(*held), *type.element);
+  if (type.kind == FieldKind::Entries) return ToJsonValue(static_cast<MapEntriesBase&>(*held), *type.element);
+  auto& record = static_cast<Record&>(*held);
+  return ToJsonValue(record.DynamicType(), &record);
+}
+
+Json ElementToJson(const FieldType& type, const void* element) {
+  if (type.held) return HeldToJson(type, type.held(element));
+  if (type.kind == FieldKind::Embedded) return ToJsonValue(type.record(), element);
+  if (type.kind == FieldKind::Text) {
+    auto& text = *static_cast<const Text*>(element);
+    return text.IsNone() ? Json() : Json(text.String());
+  }
+  Json json;
+  VisitNumber(type.kind, const_cast<void*>(element), [&](auto& number) {
+    json = number;
+    return true;
+  });
+  return json;
+}
+
+Json ToJsonValue(const FieldType& type, const void* field) {
+  if (!type.count) return ElementToJson(type, field);
+  Json json = Json::array();
+  for (int i = 0; i < type.count; ++i) {
+    json.push_back(ElementToJson(type, static_cast<const char*>(field) + i * type.size));
+  }
+  return json;
+}
+
+Text Compact(const Json& json) {
+  return json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+template <class T>
+bool ReadText(T& to, std::string_view text) {
+  if constexpr (std::is_same_v<T, bool>) {
+    Text word = Text(text).Trim().Lower();
+    to = word == "true" || word == "1";
+    return to || word == "false" || word == "0";
+  } else if constexpr (std::is_floating_point_v<T>) {
+    auto number = ParseDouble(text);
+    if (number) to = static_cast<T>(*number);
+    return number.has_value();
+  } else {
+    auto number = ParseInt64(text);
+    return number && Assign(to, *number);
+  }
+}
+
+}  // namespace
+
+void ReadJson(const RecordType& type, void* record, std::string_view json) {
+  Json parsed;
+  try {
+    parsed = Json::parse(json);
+  } catch (const Json::exception& error) {
+    Throw(error.what());
+  }
+  ReadRecord(type, record, parsed);
+}
+
+Text WriteJson(const RecordType& type, const void* record) {
+  return Compact(ToJsonValue(type, record));
+}
+Text WriteJson(const FieldType& type, const void* value) {
+  return Compact(ToJsonValue(type, value));
+}
+
+void SetField(const Field& field, void* record, const Text& text) {
+  void* to = static_cast<char*>(record) + field.offset;
+  if (field.type->kind == FieldKind::Text && !field.type->count) {
+    *static_cast<Text*>(to) = text;
+    return;
+  }
+  bool fits = !field.type->count &&
+              VisitNumber(field.type->kind, to, [&](auto& number) { return ReadText(number, text); });
+  if (!fits) Throw("\"" + text.String() + "\" does not fit " + field.name);
+}
