@@ -151,7 +151,9 @@ std::string Reason(int status, const std::string& output) {
   if (WEXITSTATUS(status) == kFailed) return "failed";
   for (std::string report : {"AddressSanitizer: ", "runtime error: "}) {
     auto at = output.find(report);
-    if (at != std::string::npos) return output.substr(at, output.find('\n', at) - at);
+    if (at == std::string::npos) continue;
+    auto end = std::min(output.find('\n', at), output.find(" on address", at));
+    return output.substr(at, end - at);
   }
   return "ended the process itself";
 }

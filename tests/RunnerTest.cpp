@@ -67,7 +67,7 @@ TEST(Runner, NamesEachTestThatFailsAndWhy) {
   for (const char* line : {
            "shown with the failure\n",
            "FAILED RunnerSubject.DISABLED_Fails: failed\n",
-           "FAILED RunnerSubject.DISABLED_ReadsFreedMemory: AddressSanitizer: heap-use-after-free",
+           "FAILED RunnerSubject.DISABLED_ReadsFreedMemory: AddressSanitizer: heap-use-after-free\n",
            "FAILED RunnerSubject.DISABLED_IsKilled: ended by Terminated\n",
            "FAILED RunnerSubject.DISABLED_Exits: ended the process itself\n",
            "FAILED RunnerSubject.DISABLED_Hangs: hangs\n",

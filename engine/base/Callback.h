@@ -5,8 +5,9 @@
 //   Callback<int> chosen = {this, [=](int index) { ... }};   equals only copies of itself
 //   Callback<> done = &Finish;                               a plain function
 //
-// It may be none, which calls nothing, and may hold several targets, called in the order added. A target may
-// remove itself, destroy its own button, screen or singleton, or set a new callback while it runs.
+// It may be none, which calls nothing, and may hold several targets, called in the order added, except those
+// whose owner is gone. A target may remove itself, destroy its own button, screen or singleton, or set a new
+// callback while it runs.
 #pragma once
 
 #include <array>
@@ -35,10 +36,21 @@ class Callback {
       : Callback(owner.Get(), method) {}
   // Any callable that takes the arguments, or none of them; the owner lives as long as it does.
   template <class T, class Call>
-  requires(std::is_invocable_v<Call, Args...> && !std::is_member_pointer_v<Call>)
+  requires((std::is_invocable_v<Call, Args...> || std::is_invocable_v<Call>)&&!std::is_member_pointer_v<Call>)
       Callback(T* owner, Call call) {
     auto kept = std::make_shared<Call>(std::move(call));
-    Hold(ToShared(owner), Bytes(kept.get()), [kept](Args... args) { (*kept)(std::forward<Args>(args)...); });
+    Hold(ToShared(owner), Bytes(kept.get()), [kept]([[maybe_unused]] Args... args) {
+      if constexpr (std::is_invocable_v<Call, Args...>) {
+        (*kept)(std::forward<Args>(args)...);
+      } else {
+        (*kept)();
+      }
+    });
+  }
+  Callback(const Callback&) = default;
+  Callback& operator=(Callback other) noexcept {  // what it drops may look at this callback
+    std::swap(m_targets, other.m_targets);
+    return *this;
   }
 
   explicit operator bool() const { return !m_targets.empty(); }
@@ -65,7 +77,9 @@ class Callback {
 
   void operator()(Args... args) const {
     auto targets = m_targets;
-    for (const Target& target : targets) (*target.call)(args...);
+    for (const Target& target : targets) {
+      if (target.owner || !target.owner.Raw()) (*target.call)(args...);
+    }
   }
 
  private:

@@ -65,6 +65,6 @@ std::optional<std::int64_t> ParseMember(const EnumTable& table, std::string_view
 template <NamedEnum E>
 std::optional<E> ParseEnum(std::string_view text, bool ignoreCase = false) {
   auto value = ParseMember(TableOf(E()), text, ignoreCase);
-  if (!value) return std::nullopt;
+  if (!value || !std::in_range<std::underlying_type_t<E>>(*value)) return std::nullopt;
   return static_cast<E>(*value);
 }

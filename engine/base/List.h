@@ -86,17 +86,17 @@ class List {
   }
   // Removed elements are dropped last, since dropping one may run code that looks at this list.
   void RemoveAt(int index) const {
-    T dropped = std::move((*this)[index]);
+    [[maybe_unused]] T dropped = std::move((*this)[index]);
     Items().erase(Items().begin() + index);
   }
   template <class Test>
   int RemoveAll(Test test) const {
     List kept = New(), dropped = New();
-    for (auto& item : Items()) (test(item) ? dropped : kept).Add(item);
+    for (auto item : *this) (test(item) ? dropped : kept).Add(item);
     std::swap(Items(), kept.Items());
     return dropped.Count();
   }
-  void Clear() const { auto dropped = std::exchange(Items(), {}); }
+  void Clear() const { std::exchange(Items(), {}); }
 
   int IndexOf(const T& item) const {
     auto& items = Items();
@@ -157,19 +157,19 @@ class List {
 
   class Iterator {
    public:
-    Iterator(const List* list, int index) : m_list(list), m_index(index) {}
-    T operator*() const { return (*m_list)[m_index]; }
+    explicit Iterator(const List& list) : m_list(list) {}
+    T operator*() const { return m_list[m_index]; }
     Iterator& operator++() {
       ++m_index;
       return *this;
     }
-    bool operator!=(std::nullptr_t) const { return m_index < m_list->Count(); }
+    bool operator!=(std::nullptr_t) const { return m_index < m_list.Count(); }
 
    private:
-    const List* m_list;
-    int m_index;
+    List m_list;
+    int m_index = 0;
   };
-  Iterator begin() const { return Iterator(this, 0); }
+  Iterator begin() const { return Iterator(*this); }
   std::nullptr_t end() const { return nullptr; }
 
   // For code that doesn't know the element's type.

@@ -5,8 +5,11 @@
 //   names.Add(3, "Liu Bei");           throws for a key that is there; Set() replaces in place
 //   names[4]                           throws for a missing key; Find(4) answers a default value
 //   for (auto [id, name] : names) ...  stays valid while entries are added or removed
+//
+// A value stays where it is while other entries are added: `parts[id].Add(Load(id))` may load more parts.
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <optional>
 #include <unordered_map>
@@ -57,7 +60,7 @@ class MapEntries : public MapEntriesBase {
     return slots[slot]->second;
   }
 
-  std::vector<std::optional<std::pair<K, V>>> slots;
+  std::deque<std::optional<std::pair<K, V>>> slots;
   std::vector<int> freed;
   std::unordered_map<K, int> index;
 };
@@ -149,26 +152,23 @@ class Map {
 
   class Iterator {
    public:
-    Iterator(const Map* map, int slot) : m_map(map), m_slot(slot) {}
-    std::pair<K, V> operator*() const {
-      auto& slots = m_map->Entries().slots;
-      return *slots[m_slot];
-    }
+    explicit Iterator(const Map& map) : m_map(map) {}
+    std::pair<K, V> operator*() const { return *m_map.Entries().slots[m_slot]; }
     Iterator& operator++() {
       ++m_slot;
       return *this;
     }
     bool operator!=(std::nullptr_t) {  // steps over free slots
-      auto& slots = m_map->Entries().slots;
+      auto& slots = m_map.Entries().slots;
       while (m_slot < static_cast<int>(slots.size()) && !slots[m_slot]) ++m_slot;
       return m_slot < static_cast<int>(slots.size());
     }
 
    private:
-    const Map* m_map;
-    int m_slot;
+    Map m_map;
+    int m_slot = 0;
   };
-  Iterator begin() const { return Iterator(this, 0); }
+  Iterator begin() const { return Iterator(*this); }
   std::nullptr_t end() const { return nullptr; }
 
   // For code that doesn't know the value's type.

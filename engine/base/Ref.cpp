@@ -12,6 +12,16 @@ std::vector<LiveCount*>& Counts() {
   return *counts;
 }
 
+// What stays in the place of an object that is still referred to when its memory is due, since its
+// constructor threw after handing it out, or its destructor handed it out: gone, and never freed.
+class Remains : public Shared {
+ public:
+  Remains() { SetGone(); }
+};
+Shared* outlived = nullptr;  // the object just ended, if it leaves remains
+
+}  // namespace
+
 std::string ReadableName(const std::type_info& type) {
   int status = 0;
   char* readable = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
@@ -19,8 +29,6 @@ std::string ReadableName(const std::type_info& type) {
   std::free(readable);
   return name;
 }
-
-}  // namespace
 
 LiveCount::LiveCount(const std::type_info& type) : type(type) {
   Counts().push_back(this);
@@ -36,14 +44,20 @@ std::map<std::string, std::int64_t> LiveObjects() {
 
 Shared::~Shared() {
   if (m_count) --m_count->live;
+  if (m_back) m_back->object = nullptr;
+  ReleaseBack(m_back);
+  outlived = m_uses > 1 ? this : nullptr;
+}
+
+void Shared::operator delete(void* memory, std::size_t size) {
+  if (!outlived) return ::operator delete(memory, size);
+  Shared* remains = ::new (static_cast<void*>(std::exchange(outlived, nullptr))) Remains();
+  remains->m_uses = 1 << 30;
 }
 
 void Delete(Shared* object) {
-  if (object->m_back) {
-    object->m_back->object = nullptr;
-    ReleaseBack(std::exchange(object->m_back, nullptr));
-  }
-  object->m_uses = 1 << 30;  // the destructor may hand the object out for a moment
+  if (object->m_back) object->m_back->object = nullptr;
+  object->m_uses = 1;
   delete object;
 }
 

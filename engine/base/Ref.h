@@ -7,6 +7,7 @@
 // - a constructor may hand its object out: `Ref<Pet> me = this;`
 // - `->` holds its object until the call has ended, so an object may drop its last reference while it runs;
 // - an object that was declared gone (a destroyed scene object) reads as none through every old reference;
+//   so does one whose constructor threw after it had handed the object out;
 // - a Ref to a class that is only declared can be kept, copied and dropped;
 // - a Ref to an interface works too: the interface derives from nothing, the object's class from both.
 #pragma once
@@ -33,6 +34,7 @@ struct LiveCount {
   std::int64_t live = 0;
 };
 std::map<std::string, std::int64_t> LiveObjects();
+std::string ReadableName(const std::type_info& type);
 
 // What Back refers to: outlives the object and knows when it is gone.
 struct BackPoint {
@@ -45,6 +47,8 @@ class Shared {
   Shared(const Shared&) = delete;
   Shared& operator=(const Shared&) = delete;
   virtual ~Shared();
+  static void* operator new(std::size_t size) { return ::operator new(size); }
+  static void operator delete(void* memory, std::size_t size);
 
   // Destroyed, though somebody still refers to it: every reference reads as none.
   bool IsGone() const { return m_gone; }
@@ -63,7 +67,8 @@ class Shared {
   friend void Delete(Shared* object);
   friend BackPoint* PointBack(Shared* object);
 
-  std::int32_t m_uses = 1;  // the constructor's own, until New() has its reference
+  std::int32_t m_uses =
+      1;  // the constructor's own until New() has its reference, at the end the destructor's
   bool m_gone = false;
   LiveCount* m_count = nullptr;
   BackPoint* m_back = nullptr;

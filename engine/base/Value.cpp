@@ -1,0 +1,6 @@
+#include "engine/base/Value.h"
+
+void Value::ThrowUnboxing(const std::type_info& wanted) const {
+  Throw((IsNone() ? "none" : "a boxed " + ReadableName(m_type->type)) + " was read as " +
+        ReadableName(wanted));
+}
