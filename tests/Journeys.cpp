@@ -1,0 +1,42 @@
+// Scripted play: each script in tests/journeys is a test, played by the client itself from the start.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <set>
+
+#include "tests/Runner.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+class Journey : public testing::Test {
+ public:
+  explicit Journey(fs::path script) : m_script(std::move(script)) {}
+
+  void TestBody() override {
+    AllowSeconds(600);
+    fs::path built = fs::canonical("/proc/self/exe").parent_path();
+    std::string play = "ASAN_OPTIONS=detect_leaks=0 '" + (built / "client").string() +
+                       "' --headless --journey '" + m_script.string() + "' --pictures '" +
+                       (built / "pictures" / m_script.stem()).string() + "'";
+    EXPECT_EQ(std::system(play.c_str()), 0) << m_script;
+  }
+
+ private:
+  fs::path m_script;
+};
+
+[[maybe_unused]] const bool registered = [] {
+  std::error_code none;
+  std::set<fs::path> files(fs::directory_iterator("tests/journeys", none), {});
+  for (auto& file : files) {
+    if (file.extension() != ".journey") continue;
+    testing::RegisterTest("Journeys", file.stem().c_str(), nullptr, nullptr, __FILE__, __LINE__,
+                          [file]() -> Journey* { return new Journey(file); });
+  }
+  return true;
+}();
+
+}  // namespace
