@@ -49,6 +49,10 @@ Shared::~Shared() {
   outlived = m_uses > 1 ? this : nullptr;
 }
 
+void* Shared::operator new(std::size_t size) {
+  return ::operator new(size);
+}
+
 void Shared::operator delete(void* memory, std::size_t size) {
   if (!outlived) return ::operator delete(memory, size);
   Shared* remains = ::new (static_cast<void*>(std::exchange(outlived, nullptr))) Remains();

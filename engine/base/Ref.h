@@ -47,7 +47,7 @@ class Shared {
   Shared(const Shared&) = delete;
   Shared& operator=(const Shared&) = delete;
   virtual ~Shared();
-  static void* operator new(std::size_t size) { return ::operator new(size); }
+  static void* operator new(std::size_t size);
   static void operator delete(void* memory, std::size_t size);
 
   // Destroyed, though somebody still refers to it: every reference reads as none.
