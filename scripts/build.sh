@@ -6,7 +6,7 @@ root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 packages=(
   g++ lld cmake ninja-build ccache pkg-config
   libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev libimgui-dev
-  nlohmann-json3-dev libpugixml-dev libprotobuf-dev protobuf-compiler
+  nlohmann-json3-dev libpugixml-dev
   libcurl4-openssl-dev libarchive-dev libssl-dev
   libgtest-dev libbenchmark-dev
   fonts-wqy-zenhei fonts-noto-color-emoji
