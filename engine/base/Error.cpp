@@ -36,13 +36,17 @@ void StopListeningToLog(int number) {
 }
 
 bool Guarded(std::string_view doing, const std::function<void()>& call) {
+  return Guarded([doing] { return std::string(doing); }, call);
+}
+
+bool Guarded(const std::function<std::string()>& doing, const std::function<void()>& call) {
   try {
     call();
     return true;
   } catch (const std::exception& error) {
-    EngineLog(LogLevel::Error, std::string(doing) + ": " + error.what());
+    EngineLog(LogLevel::Error, doing() + ": " + error.what());
   } catch (...) {
-    EngineLog(LogLevel::Error, std::string(doing) + ": unknown error");
+    EngineLog(LogLevel::Error, doing() + ": unknown error");
   }
   return false;
 }

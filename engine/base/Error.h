@@ -26,6 +26,8 @@ void StopListeningToLog(int number);
 
 // Runs the call and keeps its error: logged together with what was being done. False when it threw.
 bool Guarded(std::string_view doing, const std::function<void()>& call);
+// For calls made each frame: what was being done is put into words only when it failed.
+bool Guarded(const std::function<std::string()>& doing, const std::function<void()>& call);
 
 // The body of an operation that a later feature fills: logs its name once and answers nothing.
 struct Nothing {

@@ -55,7 +55,7 @@ class Shared {
 
  protected:
   Shared() = default;
-  void SetGone() { m_gone = true; }
+  void SetGone(bool gone = true) { m_gone = gone; }
   // Runs right after the constructor: here virtual operations reach the subclass.
   virtual void OnNew() {}
 

@@ -30,10 +30,21 @@ TimeSpan UtcOffset();  // with daylight saving
 // Seconds that also count while the machine sleeps, for connection time-outs.
 double SteadyNow();
 
+// While one exists, the clocks run no faster than real time: for requests, connections and workers.
+class RealWork {
+ public:
+  RealWork();
+  RealWork(const RealWork&) = delete;
+  ~RealWork();
+};
+
+// At most so many frames a second in real time; 0 sets no limit.
+void SetFrameRate(int framesEachSecond);
+
 // For the program's start, scripts and tests.
 void UseRealTime();
-void UseFixedSteps(double secondsEachFrame, const DateTime& localStart);
-void SetLocalNow(const DateTime& now);
-void BeginFrame();  // called by World::Frame only
+void UseFixedSteps(double secondsEachFrame);
+void SetLocalNow(const DateTime& now);  // it goes on from there
+void BeginFrame();                      // called by World::Frame only
 
 }  // namespace Clock

@@ -9,14 +9,24 @@
 //
 // A component hosts tasks and delayed calls. Tasks end when its object is destroyed or hidden, calls when it
 // is destroyed; both go on while the component is merely disabled.
+//
+// Hooks run parents first, in the order added. Where several components come to life at once, all have had
+// OnCreated before the first OnEnabled. In OnDisabled and OnDestroyed the own object can still be used, even
+// if it has been destroyed.
 #pragma once
+
+#include <memory>
 
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
 
+class HostedWork;
+
 class Component : public Shared {
  public:
+  ~Component() override;
+
   Ref<GameObject> Owner() const { return Ref<GameObject>(m_owner); }  // reads as none once it is destroyed
   const ComponentClass& Class() const { return *m_class; }
 
@@ -37,6 +47,9 @@ class Component : public Shared {
   virtual void OnQuit() {}
   virtual void OnFieldsSet() {}  // after a file or a copy has set its fields
 
+  // Runs one call into it as a catch boundary of its own; an error is logged with the hook's name.
+  bool Guard(const char* hook, const std::function<void()>& call);
+
   // --- What the pointer does to its object, when that has an enabled 2D collider and is on top. Sent to
   // every component on the object in the order added, disabled ones included.
   virtual void OnPress(bool /*down*/) {}
@@ -53,11 +66,13 @@ class Component : public Shared {
 
   // --- Delayed calls in game time. Two starts run twice; 0 seconds is the next frame.
   void After(double seconds, Callback<> call);
-  void Every(double first, double interval, Callback<> call);  // all that fall due within one frame run
+  // All that fall due within one frame run, so that short intervals keep their rate.
+  void Every(double first, double interval, Callback<> call);
   void CancelCalls();
   void CancelCalls(const Callback<>& call);
 
  protected:
+  Component();
   // Lets go of everything that may lead back here, so that no cycle is left: callbacks, objects, other
   // components. Runs when the component is destroyed, after OnDestroyed. Registered fields are dropped
   // without it.
@@ -65,12 +80,27 @@ class Component : public Shared {
 
  private:
   friend class GameObject;
+  friend class ComponentClass;
   friend class World;
+  friend class HostedWork;
+  friend class TreeCopy;
+
+  bool IsInActiveScene() const;
+  void BringToLife();    // OnCreated, once
+  void UpdateRunning();  // OnEnabled or OnDisabled, when what they depend on has changed
+  void RunLastHooks();
+  void LetGo();
+  HostedWork& MyWork();
 
   GameObject* m_owner = nullptr;
   const ComponentClass* m_class = nullptr;
+  std::unique_ptr<HostedWork> m_work;  // tasks and delayed calls, from the first one on
   bool m_enabled = true;
   bool m_created = false;
   bool m_started = false;
   bool m_running = false;
+  bool m_stepped = false;  // in the list of frame steps
+  bool m_steppedLate = false;
 };
+
+#include "engine/scene/ComponentFields.h"

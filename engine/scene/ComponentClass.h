@@ -1,12 +1,12 @@
 // ComponentClass: what is known of a component class at run time: its name, how to make one, which hooks it
 // has, the fields that object trees set and copies carry over, and the operations that can be called by name.
 //
-//   COMPONENT(Label).Field("text", &Label::text).Field("pivot", &Label::pivot);            in Label.cpp
+//   COMPONENT(Label).Base<Widget>().Field("text", &Label::text).Field("size", &Label::size);   in Label.cpp
 //   COMPONENT(XSDKMgr).Operation("OnLoginNotify", &XSDKMgr::OnLoginNotify);
 //
 // Fields may be numbers, texts, enumerations, vectors, colours, curves, assets, objects and components of the
 // same tree (in files a path below the carrying object, "." itself, "/A/B" below the tree's root) and lists
-// of all these.
+// of all these (in files with commas between). A class that isn't registered works too, with no fields.
 #pragma once
 
 #include <functional>
@@ -15,6 +15,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/base/Record.h"
+#include "engine/base/Value.h"
 
 class Component;
 class GameObject;
@@ -23,32 +24,70 @@ class GameObject;
 class References {
  public:
   virtual ~References() = default;
-  virtual Ref<GameObject> Object(const Text& path) = 0;
+  virtual Ref<GameObject> Object(const Text& path) = 0;  // throws when there is none
   virtual Ref<Shared> Asset(const Text& path, const std::type_info& kind) = 0;
   virtual Ref<Shared> CopyOf(const Ref<Shared>& original) = 0;  // itself when it is outside the copied tree
 };
 
+// How values of one type are read, copied and let go.
+struct ComponentFieldType {
+  void (*parse)(void* to, const Text& text, References&);  // throws when the text doesn't fit
+  void (*copy)(void* to, const void* from, References&);
+  void (*drop)(void* value);  // null where a value leads nowhere
+};
+
 struct ComponentField {
   Text name;
-  std::function<void(Component& to, const Text& text, References&)>
-      parse;  // throws when the text doesn't fit
-  std::function<void(Component& to, const Component& from, References&)> copy;
-  std::function<void(Component&)> drop;  // back to its first value
+  std::size_t offset;  // from the Component
+  const ComponentFieldType* type;
+
+  void Parse(Component& to, const Text& text, References& references) const;
+  void Copy(Component& to, const Component& from, References& references) const;
+  void Drop(Component& of) const;  // a reference becomes none
 };
 
 class ComponentClass {
  public:
+  // What the compiler knows of a class.
+  struct Traits {
+    const std::type_info* type;
+    Ref<Component> (*make)();  // null when it is abstract
+    bool (*fits)(const Component&);
+    bool hasStart, hasFrame, hasLateFrame;
+  };
+  explicit ComponentClass(const Traits& traits);
+
   const Text& Name() const { return m_name; }  // as registered, else the C++ name
-  Ref<Component> Make() const { return m_make(); }
-  bool Fits(const Component& component) const { return m_fits(component); }  // of this class or a subclass
-  const std::vector<ComponentField>& Fields() const { return m_fields; }     // the base's first
+  Ref<Component> Make() const;
+  bool Fits(const Component& component) const;        // of this class or a subclass
+  const std::vector<ComponentField>& Fields() const;  // the base's first
   const ComponentField* FindField(std::string_view name) const;
   // Calls an operation by name; false when the class has none of that name.
-  bool Call(Component& component, std::string_view operation, const Text& argument) const;
+  bool Call(Component& component, std::string_view operation, const Value& argument) const;
 
   // Which hooks the class overrides: a frame visits only the components that have something to do.
-  bool HasFrame() const { return m_hasFrame; }
-  bool HasLateFrame() const { return m_hasLateFrame; }
+  bool HasStart() const { return m_traits.hasStart; }
+  bool HasFrame() const { return m_traits.hasFrame; }
+  bool HasLateFrame() const { return m_traits.hasLateFrame; }
 
   static const ComponentClass* ByName(std::string_view name);  // null when unknown
+
+ private:
+  template <class T>
+  friend class ComponentRegistration;
+  using Operation = std::function<void(Component&, const Value&)>;
+
+  void Register(const char* name);
+
+  Traits m_traits;
+  int m_number;
+  Text m_name;
+  const ComponentClass* m_base = nullptr;
+  std::vector<ComponentField> m_ownFields;
+  std::vector<std::pair<Text, Operation>> m_operations;
+  mutable std::vector<ComponentField> m_fields;  // with the base's, once asked for
+  mutable std::vector<signed char> m_fitting;    // by class number: 1 fits, -1 doesn't, 0 not asked yet
 };
+
+template <class T>
+const ComponentClass& ClassOf();

@@ -6,9 +6,8 @@
 //
 // What its users can count on:
 // - a destroyed object is out of look-ups, child lists and layouts at once; a call that runs in it may
-// finish; its
-//   destroyed hooks run at the end of the frame (DestroyNow: before the call returns). Destroying twice is
-//   harmless;
+// finish;
+//   its last hooks run at the end of the frame (DestroyNow: before the call returns);
 // - hooks of components (Component.h) run inside the call that causes them: SetActive, Add, Instantiate;
 // - look-ups go depth first in child order, hidden objects included, the object itself first.
 #pragma once
@@ -17,6 +16,7 @@
 
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
+#include "engine/scene/ObjectList.h"
 
 class Component;
 class ComponentClass;
@@ -37,8 +37,8 @@ class GameObject : public Shared {
   int Layer() const { return m_layer; }
   void SetLayer(int layer);
   void SetLayerTree(int layer);
-  bool IsActive() const { return m_active; }  // its own flag
-  bool IsActiveInHierarchy() const;           // and that of all above it
+  bool IsActive() const { return m_active; }                   // its own flag
+  bool IsActiveInHierarchy() const { return m_activeInTree; }  // and that of all above it
   void SetActive(bool active);
   void SetActiveTree(bool active);  // the own flag of everything below it too
   bool IsTemplate() const { return m_template; }
@@ -46,7 +46,7 @@ class GameObject : public Shared {
   // --- The tree. The order of children is data: slots, tabs and stars are matched by index.
   Ref<GameObject> Parent() const;
   void SetParent(Ref<GameObject> parent, bool keepWorld);  // none = the scene root
-  int ChildCount() const { return static_cast<int>(m_children.size()); }
+  int ChildCount() const { return m_children.Count(); }
   Ref<GameObject> Child(int index) const;  // throws outside
   List<Ref<GameObject>> Children() const;  // a copy
   int IndexInParent() const;
@@ -57,7 +57,18 @@ class GameObject : public Shared {
   // --- Look-ups; none when nothing fits.
   Ref<GameObject> Find(std::string_view name) const;
   List<Ref<GameObject>> FindAll(std::string_view partOfName) const;
-  Ref<GameObject> ChildByPath(std::string_view path) const;  // "A/B": direct children only at each step
+  // "A/B": direct children only at each step.
+  Ref<GameObject> ChildByPath(std::string_view path, bool onlyActive = false) const;
+  // Itself and everything below it, until visit(object) answers true; for visitors that leave the tree alone.
+  template <class Visit>
+  bool Walk(bool onlyActive, const Visit& visit) const {
+    if (onlyActive && !m_activeInTree) return false;
+    if (visit(const_cast<GameObject&>(*this))) return true;
+    for (const GameObject* child : m_children) {
+      if (child->Walk(onlyActive, visit)) return true;
+    }
+    return false;
+  }
   // The first T that stands on an object of that name.
   template <class T>
   Ref<T> FindComponent(std::string_view name) const {
@@ -129,45 +140,72 @@ class GameObject : public Shared {
   void TurnAbout(Vec3 worldAxis, float degrees);
   void MoveAlongOwnAxes(Vec3 offset);
   // Grows with every change of its placement, its own or a parent's: for caches.
-  std::uint32_t PlacementVersion() const { return m_placementVersion; }
+  std::uint32_t PlacementVersion() const { return InWorld().version; }
 
   // --- The end.
   void Destroy();
   void DestroyNow();
   void DestroyAfter(float seconds);  // game time; 0 means this frame
   void DestroyChildren();
-  void KeepOverScenes();  // it and all below it survive scene loads
+  void KeepOverScenes() { m_kept = true; }  // it and all below it survive scene loads
+  bool IsKeptOverScenes() const { return m_kept; }
 
  private:
   template <class T, class... Args>
   friend Ref<T> New(Args&&... args);
   friend class Component;
+  friend class ObjectList;
   friend class World;
 
   GameObject() = default;
+  static Ref<GameObject> Make(Text name, bool isTemplate);
+  friend class TreeCopy;
 
   struct Placement {
     Vec3 position;
     Quat rotation;
     Vec3 scale{1, 1, 1};
+    std::uint32_t version = 0;
   };
   const Placement& InWorld() const;
+  void PlaceInWorld(const Placement& placement);
+  void PlacementChanged();
 
-  Text m_name;
+  bool IsNamed(std::string_view name, std::uint32_t hash) const {
+    return m_nameHash == hash && m_name.View() == name;
+  }
+  ObjectList* Siblings() const;  // none for the root of a template
+  void Join(const Ref<GameObject>& parent);
+  void UpdateActivity();
+  void SpreadActivity(bool activeAbove, std::vector<Ref<Component>>& changed);
+  void SetDestroyed();
+  void RunLastHooks();
+  void LetGo();
+
+  // First what walks over the tree look at.
+  std::uint32_t m_nameHash = 0;
   bool m_template = false;
   bool m_active = true;
-  bool m_persistent = false;
-  int m_layer = 0;
-  GameObject* m_parent = nullptr;
-  std::vector<Ref<GameObject>> m_children;
+  bool m_activeInTree = false;
+  bool m_kept = false;
+  bool m_destroyed = false;  // stays so while the last hooks run, in which it can be used again
+  ObjectList m_children;
   std::vector<Ref<Component>> m_components;
+  GameObject* m_parent = nullptr;
+  int m_place = 0;  // in the parent's list
+  int m_layer = 0;
+  Text m_name;
   Vec3 m_position;
   Quat m_rotation;
   Vec3 m_scale{1, 1, 1};
   mutable Placement m_world;
-  mutable bool m_worldStale = true;
-  std::uint32_t m_placementVersion = 0;
+  mutable bool m_worldStale = true;  // then that of all below it is stale as well
 };
+
+// For what may be none or destroyed already, which is harmless.
+inline void Destroy(const Ref<GameObject>& object) {
+  if (object) object->Destroy();
+}
 
 // A deep copy of a template or of a scene object: tree, components with the fields that files set, active
 // flags, at the original's local placement. References within the tree lead to the copies. None for none. The

@@ -12,6 +12,8 @@ class SceneLoad : public Shared {
 
  private:
   friend class Scenes;
+  Text m_name;
+  bool m_replaces = true;
   bool m_done = false;
 };
 
@@ -33,4 +35,9 @@ class Scenes {
     virtual Text NameOf(int index) = 0;
   };
   static void SetSource(Source& source);
+
+ private:
+  friend class World;
+  static Ref<SceneLoad> Begin(const Text& name, bool replaces);
+  static void FinishLoads();  // once a frame
 };

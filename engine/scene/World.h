@@ -27,12 +27,14 @@ class World {
   static std::int64_t ObjectCount();  // not yet destroyed
 
   // Calls an operation by name on the components of the first active object of that name.
-  static void SendMessage(std::string_view object, std::string_view operation, const Text& argument);
+  static void SendMessage(std::string_view object, std::string_view operation, const Value& argument = {});
 
-  static void Pause(bool paused);  // tells every component
+  static void Pause(bool paused);  // tells every component that has come to life
   static void Quit();              // the quit hooks run at the end of this frame, then the program ends
   static bool HasQuit();
 
  private:
+  static void EndDestroyed();
+  static void TellAll(const char* hook, const std::function<void(Component&)>& tell);
   static Ref<Component> First(const ComponentClass& wanted, std::string_view partOfName);
 };

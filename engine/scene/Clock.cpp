@@ -1,0 +1,96 @@
+#include "engine/scene/Clock.h"
+
+#include <time.h>
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+namespace {
+
+// After a long halt, game time goes on as if little had happened.
+constexpr double longestStep = 1 / 3.;
+
+double stepSeconds = 0;  // of a fixed step; 0 follows real time
+int fastestFrames = 0;   // a second; 0 sets no limit
+int realWork = 0;
+double lastFrame = -1;  // by SteadyNow
+double gameTime = 0, unscaledTime = 0;
+float scale = 1, delta = 0, unscaledDelta = 0;
+std::int64_t frames = 0;
+
+void SleepUntil(double steadyTime) {
+  double left = steadyTime - Clock::SteadyNow();
+  if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
+}
+
+}  // namespace
+
+double Clock::GameTime() {
+  return gameTime;
+}
+
+float Clock::Delta() {
+  return delta;
+}
+
+float Clock::TimeScale() {
+  return scale;
+}
+
+void Clock::SetTimeScale(float newScale) {
+  scale = newScale > 0 ? newScale : 0;
+}
+
+double Clock::UnscaledTime() {
+  return unscaledTime;
+}
+
+float Clock::UnscaledDelta() {
+  return unscaledDelta;
+}
+
+std::int64_t Clock::FrameCount() {
+  return frames;
+}
+
+double Clock::SteadyNow() {
+  timespec now;
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return now.tv_sec + now.tv_nsec * 1e-9;
+}
+
+void Clock::SetFrameRate(int framesEachSecond) {
+  fastestFrames = framesEachSecond;
+}
+
+Clock::RealWork::RealWork() {
+  ++realWork;
+}
+
+Clock::RealWork::~RealWork() {
+  --realWork;
+}
+
+void Clock::UseRealTime() {
+  stepSeconds = 0;
+}
+
+void Clock::UseFixedSteps(double secondsEachFrame) {
+  stepSeconds = secondsEachFrame;
+}
+
+void Clock::BeginFrame() {
+  if (lastFrame < 0) lastFrame = SteadyNow();
+  if (stepSeconds > 0 && realWork > 0) SleepUntil(lastFrame + stepSeconds);
+  if (stepSeconds == 0 && fastestFrames > 0) SleepUntil(lastFrame + 1. / fastestFrames);
+  double now = SteadyNow();
+  double passed = stepSeconds > 0 ? stepSeconds : now - lastFrame;
+  double scaled = std::min(passed, longestStep) * scale;
+  lastFrame = now;
+  ++frames;
+  unscaledTime += passed;
+  gameTime += scaled;
+  unscaledDelta = static_cast<float>(passed);
+  delta = static_cast<float>(scaled);
+}

@@ -1,0 +1,137 @@
+#include "engine/scene/ComponentClass.h"
+
+#include <map>
+
+#include "engine/scene/Component.h"
+
+// --- Fields.
+
+static char* At(const Component& component, std::size_t offset) {
+  return reinterpret_cast<char*>(const_cast<Component*>(&component)) + offset;
+}
+
+void ComponentField::Parse(Component& to, const Text& text, References& references) const {
+  type->parse(At(to, offset), text, references);
+}
+
+void ComponentField::Copy(Component& to, const Component& from, References& references) const {
+  type->copy(At(to, offset), At(from, offset), references);
+}
+
+void ComponentField::Drop(Component& of) const {
+  if (type->drop) type->drop(At(of, offset));
+}
+
+void ThrowUnfit(const Text& text, std::string_view wanted) {
+  Throw(Str("\"", text, "\" is no ", wanted).String());
+}
+
+// So many numbers with blanks between.
+template <std::size_t N>
+static std::array<float, N> Numbers(const Text& text, std::string_view wanted) {
+  List<Text> pieces = text.SplitFilled(" ");
+  if (pieces.Count() != N) ThrowUnfit(text, wanted);
+  std::array<float, N> numbers;
+  for (std::size_t i = 0; i < N; ++i) {
+    SetField(Field{"", 0, &FieldTypeOf<float>()}, &numbers[i], pieces[static_cast<int>(i)]);
+  }
+  return numbers;
+}
+
+void ParseField(Vec2& to, const Text& text) {
+  auto [x, y] = Numbers<2>(text, "pair of numbers");
+  to = {x, y};
+}
+
+void ParseField(Vec3& to, const Text& text) {
+  auto [x, y, z] = Numbers<3>(text, "row of three numbers");
+  to = {x, y, z};
+}
+
+void ParseField(Vec4& to, const Text& text) {
+  auto [x, y, z, w] = Numbers<4>(text, "row of four numbers");
+  to = {x, y, z, w};
+}
+
+void ParseField(Quat& to, const Text& text) {
+  Vec3 degrees;
+  ParseField(degrees, text);
+  to = Quat::FromEuler(degrees);
+}
+
+void ParseField(Rect& to, const Text& text) {
+  auto [x, y, width, height] = Numbers<4>(text, "rectangle: x y width height");
+  to = {x, y, width, height};
+}
+
+void ParseField(Color& to, const Text& text) {
+  bool isHex = text.View().find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
+  if (!isHex || (text.Size() != 6 && text.Size() != 8)) ThrowUnfit(text, "colour: rrggbb or rrggbbaa");
+  to = Color::FromHex(text);
+}
+
+void ParseField(Curve& to, const Text& text) {
+  to = Curve::Parse(text);
+}
+
+// --- Classes.
+
+static std::map<std::string, const ComponentClass*, std::less<>>& Registered() {
+  static auto* classes = new std::map<std::string, const ComponentClass*, std::less<>>();
+  return *classes;
+}
+
+ComponentClass::ComponentClass(const Traits& traits) : m_traits(traits), m_name(ReadableName(*traits.type)) {
+  static int count = 0;
+  m_number = count++;
+}
+
+void ComponentClass::Register(const char* name) {
+  m_name = name;
+  if (!Registered().emplace(name, this).second) Throw(Str("two component classes are named ", name).String());
+}
+
+const ComponentClass* ComponentClass::ByName(std::string_view name) {
+  auto at = Registered().find(name);
+  return at == Registered().end() ? nullptr : at->second;
+}
+
+Ref<Component> ComponentClass::Make() const {
+  if (!m_traits.make) Throw(Str(m_name, " can't be made: it has no constructor without arguments").String());
+  Ref<Component> made = m_traits.make();
+  made->m_class = this;
+  return made;
+}
+
+bool ComponentClass::Fits(const Component& component) const {
+  const ComponentClass& other = component.Class();
+  if (&other == this) return true;
+  if (static_cast<int>(m_fitting.size()) <= other.m_number) m_fitting.resize(other.m_number + 1);
+  signed char& fits = m_fitting[other.m_number];
+  if (!fits) fits = m_traits.fits(component) ? 1 : -1;
+  return fits > 0;
+}
+
+const std::vector<ComponentField>& ComponentClass::Fields() const {
+  if (m_fields.empty() && (m_base || !m_ownFields.empty())) {
+    if (m_base) m_fields = m_base->Fields();
+    m_fields.insert(m_fields.end(), m_ownFields.begin(), m_ownFields.end());
+  }
+  return m_fields;
+}
+
+const ComponentField* ComponentClass::FindField(std::string_view name) const {
+  for (const ComponentField& field : Fields()) {
+    if (field.name.View() == name) return &field;
+  }
+  return nullptr;
+}
+
+bool ComponentClass::Call(Component& component, std::string_view operation, const Value& argument) const {
+  for (const auto& [name, call] : m_operations) {
+    if (name.View() != operation) continue;
+    call(component, argument);
+    return true;
+  }
+  return m_base && m_base->Call(component, operation, argument);
+}

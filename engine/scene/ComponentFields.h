@@ -1,0 +1,153 @@
+// The templates behind ComponentClass.h: what they do by type is kept to a few lines, since each registered
+// field and each component class goes through them.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+// Plain values; each throws when the text doesn't fit.
+void ParseField(Vec2& to, const Text& text);
+void ParseField(Vec3& to, const Text& text);
+void ParseField(Vec4& to, const Text& text);
+void ParseField(Quat& to, const Text& text);  // three Euler degrees, or four numbers
+void ParseField(Rect& to, const Text& text);
+void ParseField(Color& to, const Text& text);  // rrggbb or rrggbbaa
+void ParseField(Curve& to, const Text& text);
+[[noreturn]] void ThrowUnfit(const Text& text, std::string_view wanted);
+
+template <class T>
+struct IsList : std::false_type {};
+template <class T>
+struct IsList<List<T>> : std::true_type {};
+
+template <class T>
+void ParseField(T& to, const Text& text, References& references) {
+  if constexpr (IsList<T>::value) {
+    to = T::New();
+    for (const Text& piece : text.SplitFilled(",")) {
+      typename T::Element element{};
+      ParseField(element, piece.Trim(), references);
+      to.Add(std::move(element));
+    }
+  } else if constexpr (IsRef<T>::value) {
+    using Target = typename T::Target;
+    to = nullptr;
+    if (text.IsEmpty()) return;
+    if constexpr (std::is_same_v<Target, GameObject>) {
+      to = references.Object(text);
+    } else if constexpr (std::is_base_of_v<Component, Target>) {
+      to = references.Object(text)->template Get<Target>();
+      if (!to) ThrowUnfit(text, ClassOf<Target>().Name());
+    } else {
+      to = Cast<Target>(references.Asset(text, typeid(Target)));
+    }
+  } else if constexpr (NamedEnum<T>) {
+    auto member = ParseEnum<T>(text);
+    if (!member) ThrowUnfit(text, "member");
+    to = *member;
+  } else if constexpr (requires { ParseField(to, text); }) {
+    ParseField(to, text);
+  } else {
+    SetField(::Field{"", 0, &FieldTypeOf<T>()}, &to, text);
+  }
+}
+
+template <class T>
+void CopyField(T& to, const T& from, References& references) {
+  if constexpr (IsList<T>::value) {
+    to = nullptr;
+    if (!from) return;
+    to = T::New();
+    for (const auto& element : from) {
+      typename T::Element copy{};
+      CopyField(copy, element, references);
+      to.Add(std::move(copy));
+    }
+  } else if constexpr (IsRef<T>::value) {
+    to = Cast<typename T::Target>(references.CopyOf(from));
+  } else {
+    to = from;
+  }
+}
+
+template <class T>
+const ComponentFieldType& ComponentFieldTypeOf() {
+  static const ComponentFieldType type = {
+      [](void* to, const Text& text, References& references) {
+        ParseField(*static_cast<T*>(to), text, references);
+      },
+      [](void* to, const void* from, References& references) {
+        CopyField(*static_cast<T*>(to), *static_cast<const T*>(from), references);
+      },
+      IsList<T>::value || IsRef<T>::value ? +[](void* value) { *static_cast<T*>(value) = T(); } : nullptr};
+  return type;
+}
+
+template <class T>
+ComponentClass::Traits ComponentTraits() {
+  // A hook that isn't overridden is still Component's own; one that can't be seen from here is overridden.
+  constexpr bool start = !requires {
+    requires std::is_same_v<decltype(&T::OnStart), void (Component::*)()>;
+  };
+  constexpr bool frame = !requires {
+    requires std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
+  };
+  constexpr bool late = !requires {
+    requires std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>;
+  };
+  Ref<Component> (*make)() = nullptr;
+  if constexpr (std::is_default_constructible_v<T>) {
+    make = []() -> Ref<Component> { return New<T>(); };
+  }
+  auto fits = [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; };
+  return {&typeid(T), make, fits, start, frame, late};
+}
+
+// What COMPONENT(Name) starts.
+template <class T>
+class ComponentRegistration {
+ public:
+  explicit ComponentRegistration(const char* name) { Class().Register(name); }
+
+  template <class Other>
+  ComponentRegistration& Base() {
+    static_assert(std::is_base_of_v<Other, T>);
+    Class().m_base = &ClassOf<Other>();
+    return *this;
+  }
+  template <class Holder, class Value>
+  ComponentRegistration& Field(const char* name, Value Holder::*member) {
+    // No object is there yet: only the distance between two addresses counts.
+    T* at = reinterpret_cast<T*>(0x10000);
+    auto offset =
+        reinterpret_cast<char*>(&(at->*member)) - reinterpret_cast<char*>(static_cast<Component*>(at));
+    Class().m_ownFields.push_back({name, static_cast<std::size_t>(offset), &ComponentFieldTypeOf<Value>()});
+    return *this;
+  }
+  // Takes nothing, or one argument of any type that a Value can hold.
+  template <class Holder>
+  ComponentRegistration& Operation(const char* name, void (Holder::*method)()) {
+    Class().m_operations.emplace_back(
+        name, [method](Component& component, const Value&) { (static_cast<T&>(component).*method)(); });
+    return *this;
+  }
+  template <class Holder, class Argument>
+  ComponentRegistration& Operation(const char* name, void (Holder::*method)(Argument)) {
+    Class().m_operations.emplace_back(name, [method](Component& component, const Value& argument) {
+      (static_cast<T&>(component).*method)(argument.As<std::decay_t<Argument>>());
+    });
+    return *this;
+  }
+
+ private:
+  static ComponentClass& Class() { return const_cast<ComponentClass&>(ClassOf<T>()); }
+};
+
+template <class T>
+const ComponentClass& ClassOf() {
+  static ComponentClass known(ComponentTraits<T>());
+  return known;
+}
+
+#define COMPONENT(Name)                                                            \
+  [[maybe_unused]] static const ComponentRegistration<Name> componentClass##Name = \
+      ComponentRegistration<Name>(#Name)
