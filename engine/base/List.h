@@ -195,6 +195,18 @@ class Stack {
     return item;
   }
   void Clear() { m_items.Clear(); }
+  template <class Test>
+  bool Any(Test test) const {
+    return m_items.FindIndex(test) >= 0;
+  }
+  // Removes the topmost element that passes; the others keep their order.
+  template <class Test>
+  bool RemoveTopmost(Test test) {
+    int at = m_items.Count() - 1;
+    while (at >= 0 && !test(m_items[at])) --at;
+    if (at >= 0) m_items.RemoveAt(at);
+    return at >= 0;
+  }
 
  private:
   List<T> m_items = List<T>::New();

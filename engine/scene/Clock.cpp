@@ -4,10 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
-#include <optional>
 #include <thread>
-
-#include "engine/device/Application.h"
 
 namespace {
 
@@ -15,19 +12,12 @@ namespace {
 constexpr double longestStep = 1 / 3.;
 
 double stepSeconds = 0;  // of a fixed step; 0 follows real time
-double lastFrame = -1;   // by SteadyNow
+int fastestFrames = 0;   // a second; 0 sets no limit
+int realWork = 0;
+double lastFrame = -1;  // by SteadyNow
 double gameTime = 0, unscaledTime = 0;
 float scale = 1, delta = 0, unscaledDelta = 0;
 std::int64_t frames = 0;
-
-double systemNow = 0;  // seconds since 1970, as the frame began
-std::optional<DateTime> setNow;
-double setAt = 0;  // by UnscaledTime
-constexpr double setOffset = 9 * 3600;
-
-double SystemNow() {
-  return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
 
 void SleepUntil(double steadyTime) {
   double left = steadyTime - Clock::SteadyNow();
@@ -64,33 +54,22 @@ std::int64_t Clock::FrameCount() {
   return frames;
 }
 
-DateTime Clock::LocalNow() {
-  return setNow ? setNow->AddSeconds(unscaledTime - setAt) : UtcNow() + UtcOffset();
-}
-
-DateTime Clock::UtcNow() {
-  if (setNow) return LocalNow() - UtcOffset();
-  if (systemNow == 0) systemNow = SystemNow();
-  return DateTime::FromUnix(systemNow);
-}
-
-TimeSpan Clock::UtcOffset() {
-  if (setNow) return TimeSpan::FromSeconds(setOffset);
-  std::time_t now = std::time(nullptr);
-  tm local;
-  localtime_r(&now, &local);
-  return TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
-}
-
-void Clock::SetLocalNow(const DateTime& now) {
-  setNow = now;
-  setAt = unscaledTime;
-}
-
 double Clock::SteadyNow() {
   timespec now;
   clock_gettime(CLOCK_BOOTTIME, &now);
   return now.tv_sec + now.tv_nsec * 1e-9;
+}
+
+void Clock::SetFrameRate(int framesEachSecond) {
+  fastestFrames = framesEachSecond;
+}
+
+Clock::RealWork::RealWork() {
+  ++realWork;
+}
+
+Clock::RealWork::~RealWork() {
+  --realWork;
 }
 
 void Clock::UseRealTime() {
@@ -99,21 +78,16 @@ void Clock::UseRealTime() {
 
 void Clock::UseFixedSteps(double secondsEachFrame) {
   stepSeconds = secondsEachFrame;
-  if (!setNow) SetLocalNow(LocalNow());
 }
 
 void Clock::BeginFrame() {
   if (lastFrame < 0) lastFrame = SteadyNow();
-  if (stepSeconds == 0) {
-    SleepUntil(lastFrame + 1. / std::max(1, Application::TargetFrameRate()));
-  } else if (Application::IsBusy()) {
-    SleepUntil(lastFrame + stepSeconds);
-  }
+  if (stepSeconds > 0 && realWork > 0) SleepUntil(lastFrame + stepSeconds);
+  if (stepSeconds == 0 && fastestFrames > 0) SleepUntil(lastFrame + 1. / fastestFrames);
   double now = SteadyNow();
   double passed = stepSeconds > 0 ? stepSeconds : now - lastFrame;
   double scaled = std::min(passed, longestStep) * scale;
   lastFrame = now;
-  systemNow = SystemNow();
   ++frames;
   unscaledTime += passed;
   gameTime += scaled;

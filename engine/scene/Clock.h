@@ -5,7 +5,8 @@
 
 #include <cstdint>
 
-#include "engine/base/DateTime.h"
+class DateTime;
+class TimeSpan;
 
 namespace Clock {
 
@@ -21,7 +22,7 @@ double UnscaledTime();
 float UnscaledDelta();
 std::int64_t FrameCount();
 
-// Wall clock: the machine's, or the one that was set, which is nine hours ahead of UTC on every machine.
+// Wall clock.
 DateTime LocalNow();
 DateTime UtcNow();
 TimeSpan UtcOffset();  // with daylight saving
@@ -29,10 +30,21 @@ TimeSpan UtcOffset();  // with daylight saving
 // Seconds that also count while the machine sleeps, for connection time-outs.
 double SteadyNow();
 
+// While one exists, the clocks run no faster than real time: for requests, connections and workers.
+class RealWork {
+ public:
+  RealWork();
+  RealWork(const RealWork&) = delete;
+  ~RealWork();
+};
+
+// At most so many frames a second in real time; 0 sets no limit.
+void SetFrameRate(int framesEachSecond);
+
 // For the program's start, scripts and tests.
 void UseRealTime();
 void UseFixedSteps(double secondsEachFrame);
-void SetLocalNow(const DateTime& now);  // the wall clock goes on from there, with the unscaled time
+void SetLocalNow(const DateTime& now);  // it goes on from there
 void BeginFrame();                      // called by World::Frame only
 
 }  // namespace Clock

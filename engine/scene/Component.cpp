@@ -67,9 +67,7 @@ void Component::LetGo() {
   m_owner = nullptr;
   m_work = nullptr;
   Guard("DropReferences", [this] { DropReferences(); });
-  for (const ComponentField& field : m_class->Fields()) {
-    if (field.drop) field.drop(*this);
-  }
+  for (const ComponentField& field : m_class->Fields()) field.Drop(*this);
 }
 
 // --- Tasks and delayed calls.

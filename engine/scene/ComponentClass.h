@@ -1,8 +1,7 @@
 // ComponentClass: what is known of a component class at run time: its name, how to make one, which hooks it
 // has, the fields that object trees set and copies carry over, and the operations that can be called by name.
 //
-//   COMPONENT(Spinner).Field("speed", &Spinner::speed);                                         in
-//   Spinner.cpp COMPONENT(Label).Base<Widget>().Field("text", &Label::GetText, &Label::SetText);
+//   COMPONENT(Label).Base<Widget>().Field("text", &Label::text).Field("size", &Label::size);   in Label.cpp
 //   COMPONENT(XSDKMgr).Operation("OnLoginNotify", &XSDKMgr::OnLoginNotify);
 //
 // Fields may be numbers, texts, enumerations, vectors, colours, curves, assets, objects and components of the
@@ -39,9 +38,12 @@ struct ComponentFieldType {
 
 struct ComponentField {
   Text name;
-  std::function<void(Component& to, const Text& text, References&)> parse;  // throws when it doesn't fit
-  std::function<void(Component& to, const Component& from, References&)> copy;
-  std::function<void(Component& of)> drop;  // a reference becomes none
+  std::size_t offset;  // from the Component
+  const ComponentFieldType* type;
+
+  void Parse(Component& to, const Text& text, References& references) const;
+  void Copy(Component& to, const Component& from, References& references) const;
+  void Drop(Component& of) const;  // a reference becomes none
 };
 
 class ComponentClass {

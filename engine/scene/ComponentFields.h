@@ -102,8 +102,6 @@ ComponentClass::Traits ComponentTraits() {
   return {&typeid(T), make, fits, start, frame, late};
 }
 
-ComponentField MemberField(const char* name, std::ptrdiff_t offset, const ComponentFieldType& type);
-
 // What COMPONENT(Name) starts.
 template <class T>
 class ComponentRegistration {
@@ -122,24 +120,7 @@ class ComponentRegistration {
     T* at = reinterpret_cast<T*>(0x10000);
     auto offset =
         reinterpret_cast<char*>(&(at->*member)) - reinterpret_cast<char*>(static_cast<Component*>(at));
-    Class().m_ownFields.push_back(MemberField(name, offset, ComponentFieldTypeOf<Value>()));
-    return *this;
-  }
-  // One that is read and written by operations: it goes through them in copies, too.
-  template <class Got, class Holder, class Taken, class Setter>
-  ComponentRegistration& Field(const char* name, Got (Holder::*get)() const, void (Setter::*set)(Taken)) {
-    using Value = std::decay_t<Got>;
-    auto parse = [set](Component& to, const Text& text, References& references) {
-      Value value{};
-      ParseField(value, text, references);
-      (static_cast<T&>(to).*set)(value);
-    };
-    auto copy = [get, set](Component& to, const Component& from, References& references) {
-      Value value{};
-      CopyField(value, Value((static_cast<const T&>(from).*get)()), references);
-      (static_cast<T&>(to).*set)(value);
-    };
-    Class().m_ownFields.push_back({name, parse, copy, nullptr});
+    Class().m_ownFields.push_back({name, static_cast<std::size_t>(offset), &ComponentFieldTypeOf<Value>()});
     return *this;
   }
   // Takes nothing, or one argument of any type that a Value can hold.

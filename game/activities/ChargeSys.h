@@ -1,0 +1,9 @@
+// The recharge store.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class ChargeSys : public UnbuiltSys {
+ public:
+  ChargeSys() : UnbuiltSys(ESubSys::ChargeSys) {}
+};

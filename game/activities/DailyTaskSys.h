@@ -1,0 +1,9 @@
+// The daily tasks.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class DailyTaskSys : public UnbuiltSys {
+ public:
+  DailyTaskSys() : UnbuiltSys(ESubSys::DailyTask) {}
+};

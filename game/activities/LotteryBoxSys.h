@@ -1,0 +1,9 @@
+// The chests.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class LotteryBoxSys : public UnbuiltSys {
+ public:
+  LotteryBoxSys() : UnbuiltSys(ESubSys::LotteryBoxSys) {}
+};

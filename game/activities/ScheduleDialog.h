@@ -1,0 +1,9 @@
+// The schedule of activities.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class ScheduleDialog : public UnbuiltSys {
+ public:
+  ScheduleDialog() : UnbuiltSys(ESubSys::Schedule) {}
+};

@@ -1,0 +1,9 @@
+// The player's own looks and growth.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class PlayerSys : public UnbuiltSys {
+ public:
+  PlayerSys() : UnbuiltSys(ESubSys::PlayerSystem) {}
+};

@@ -1,0 +1,318 @@
+// The server messages that SubSysMgr handles whatever feature system is current: the connection, hints,
+// invitations, expired fashion, closed systems.
+#include "abi/ActivityRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/scene/World.h"
+#include "game/activities/GrouponSysMrg.h"
+#include "game/activities/IndianaSys.h"
+#include "game/activities/LuckyCatSys.h"
+#include "game/config/TI18N.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/AppearanceData.h"
+#include "game/native/config/CompetitionData.h"
+#include "game/net/NetSession.h"
+#include "game/pve/TeamMatchDialog.h"
+#include "game/pvp/PVPHeroChooseSysPara.h"
+#include "game/scene/LobbySys.h"
+#include "game/scene/LobbySysPara.h"
+#include "game/scene/LobbySysUI.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/RollingBroadManger.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+namespace {
+
+constexpr int dropDialogDepth = 10000, hintDialogDepth = 100, closedDialogDepth = 500;
+constexpr float logoFixSeconds = 0.05f;
+constexpr int duelFormation = 103;
+
+Text Lang(int id) {
+  return TI18N::GetLang(id);
+}
+
+void Toast(Text text) {
+  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
+}
+
+void ChangeSys(Ref<ChangeSysPara> para) {
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
+}
+
+Text CloseMessage(int error) {
+  switch (error) {
+    case 1:
+    case 2:
+      return Str(Lang(3423), Lang(3424), error, ")");
+    case 3:
+    case 4:
+      return Str(Lang(3425), error);
+    case 5:
+      return Lang(3426);
+    case 6:
+    case 7:
+    case 8:
+      return Str(Lang(3427), error);
+    case 9:
+      return Lang(3428);
+    case 14:
+      return Lang(3429);
+    case 15:
+      return Lang(10035);
+    default:
+      return Str(Lang(3430), Lang(3431), error, ")");
+  }
+}
+
+void FixLogo() {
+  if (Ref<GameObject> logo = World::FindActive("Login_Camera and Light/Camera/Logo/LogoTex")) {
+    PubMethod::ChangeMaterialForModel(logo, "FX_S_DL_Logo2");
+  }
+}
+
+}  // namespace
+
+struct SubSysMgr::CommonMessage {
+  const char* command;
+  void (SubSysMgr::*handle)(Ref<FromServerData>);
+};
+
+const SubSysMgr::CommonMessage SubSysMgr::commonMessages[] = {
+    {"HandleReconnectCmd", &SubSysMgr::Ignore},
+    {"HandleRestStatusCmd", &SubSysMgr::HandleRestStatus},
+    {"HandleReconnectOKCmd", &SubSysMgr::HandleReconnectOKCmd},
+    {"HandleClientCloseCmd", &SubSysMgr::HandleClientCloseCmd},
+    {"HandleNetworkDrop", &SubSysMgr::HandleNetworkDrop},
+    {"handleNetConnectFail", &SubSysMgr::handleNetConnectFail},
+    {"ShowClientHint", &SubSysMgr::ShowClientHint},
+    {"handleTeamShowReadyCheck", &SubSysMgr::HandleTeamReadyCheck},
+    {"handleTeamReadyUpdate", &SubSysMgr::OprTeamPveResponse},
+    {"HandleEquipFashionCmd", &SubSysMgr::HandleEquipFashion},
+    {"HandleRemoveEquipWingsCmd", &SubSysMgr::HandleRemoveEquipWings},
+    {"HandleDeleteFashionCmd", &SubSysMgr::HandleDeleteFashion},
+    {"handleStartPvp", &SubSysMgr::HandleStartPvp},
+    {"handleEnterPvpPick", &SubSysMgr::HandleEnterPvpPick},
+    {"HandleCloseSystemArray", &SubSysMgr::HandleClosedSystems},
+    {"HandleKWEMForbidden", &SubSysMgr::HandleClosedSystems},
+    {"handleServerOpenDays", &SubSysMgr::Ignore},
+    {"handleUpdatePreventionInfoCmd", &SubSysMgr::Ignore},
+    {"HandleGameExceptionCmd", &SubSysMgr::HandleGameException},
+};
+
+bool SubSysMgr::HandleCommonMessage(Ref<FromServerData> data) {
+  for (const CommonMessage& message : commonMessages) {
+    if (data->m_cmd == message.command) {
+      (this->*message.handle)(data);
+      return true;
+    }
+  }
+  return false;
+}
+
+// --- The connection.
+
+void SubSysMgr::HandleReconnectOKCmd(Ref<FromServerData>) {
+  Toast(Lang(3422));
+  ShowConnectGO(false);
+  PublicDialogSys::GetInstance()->HideTextDialog();
+}
+
+void SubSysMgr::HandleClientCloseCmd(Ref<FromServerData> data) {
+  ShowConnectGO(false);
+  PublicDialogSys::GetInstance()->HideTextDialog();
+  Toast(CloseMessage(data->Get<std::uint8_t>(1)));
+  PubMethod::ToLoginCall(ToInt(LoginType::ExceptionToLogin));
+  TimerHelper::SetTimer(&FixLogo, logoFixSeconds);
+}
+
+void SubSysMgr::HandleNetworkDrop(Ref<FromServerData>) {
+  ShowConnectGO(true);
+  auto answer = [this](DialogEventType button, Value) {
+    if (button != DialogEventType::LeftBtn && !m_hasCrash) {
+      VornCore::GetIntance()->Net()->Reconnect();
+      return;
+    }
+    PubMethod::ToLoginCall(ToInt(LoginType::ExceptionToLogin));
+    ShowConnectGO(false);
+    m_hasCrash = false;
+  };
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(3432), {this, answer}, TextDialogType::TwoBtn,
+                                                 dropDialogDepth);
+}
+
+void SubSysMgr::handleNetConnectFail(Ref<FromServerData>) {
+  ShowConnectGO(false);
+  Toast(Lang(3433));
+}
+
+void SubSysMgr::HandleGameException(Ref<FromServerData> data) {
+  if (data->Get<Text>(0) == "crash") m_hasCrash = true;
+}
+
+void SubSysMgr::ShowClientHint(Ref<FromServerData> data) {
+  auto type = data->Get<GameClient::EHintType>(0);
+  Text hint = data->Get<Text>(1);
+  Ref<PublicDialogSys> dialogs = PublicDialogSys::GetInstance();
+  if (hint == Lang(3434)) {
+    auto release = [](DialogEventType button, Value) {
+      if (button == DialogEventType::CenterBtn) VornCore::GetIntance()->Net()->release();
+    };
+    dialogs->ShowTextDialog(hint, true, {this, release}, TextDialogType::OneBtn, hintDialogDepth);
+  } else if (type == GameClient::EHintType::EHintType_KWEM_Message) {
+    dialogs->ShowTextDialog(hint, nullptr, TextDialogType::OneBtn, hintDialogDepth);
+  } else if (type == GameClient::EHintType::EHintType_Board) {
+    m_boardManger->InsertGameBoard(hint);
+  } else if (type == GameClient::EHintType::EHintType_System) {
+    Toast(hint);
+  }
+}
+
+// --- Teams and duels.
+
+void SubSysMgr::HandleTeamReadyCheck(Ref<FromServerData>) {
+  if (m_curSubSys && GetCurSubSys() != ESubSys::FIELD) {
+    TeamMatchDialog::GetInstance()->ShowInviteDialog({this, &SubSysMgr::TeamPveInviteOpr});
+  }
+}
+
+void SubSysMgr::TeamPveInviteOpr(bool isOk) {
+  if (isOk && m_curSubSys && GetCurSubSys() != ESubSys::LOBBY) ChangeSys(New<LobbySysPara>(true, -1));
+  VornCore::HandleGMCmd(Str("team_setReadyFlag ", isOk ? 1 : 2));
+}
+
+void SubSysMgr::OprTeamPveResponse(Ref<FromServerData>) {
+  Ref<VornCore> core = VornCore::GetIntance();
+  if (!core->team_info_ || !core->team_members_) return;
+  constexpr int waiting = 0, ready = 1, refused = 2;
+  Ref<TeamMatchDialog> dialog = TeamMatchDialog::GetInstance();
+  auto closeUp = [&] {
+    dialog->HideWaitDialog();
+    dialog->DestroyInviteDialog();
+  };
+  std::int64_t own = core->getPlayerDBId();
+  for (auto member : core->team_members_) {
+    bool isOwn = member->player_id_ == own;
+    if (member->ready_flag_ == refused) {
+      Toast(isOwn ? Lang(3436) : Str(member->playerName_, Lang(3435)));
+      return closeUp();
+    }
+    if (isOwn && member->ready_flag_ == ready) dialog->ShowWaitDialog(Lang(3437));
+    if (member->leader_flag_ == 1 && member->ready_flag_ == waiting) return closeUp();
+  }
+}
+
+// Neither a battle nor the live duels' own screen is left for a duel.
+void SubSysMgr::HandleStartPvp(Ref<FromServerData> data) {
+  ESubSys current = GetCurSubSys();
+  if (current == ESubSys::NONESYS || current == ESubSys::PVPSystem) return;
+  if (current == ESubSys::FIELD) return VornCore::LogError("バトル中に handleStartPvp取得");
+  m_pkTargetId = data->Get<int>(0);
+  m_isPKFirst = data->Get<std::uint8_t>(1);
+  PubMethod::ShowPvpVSDialog({this, &SubSysMgr::VSAnimFinish});
+}
+
+void SubSysMgr::VSAnimFinish() {
+  VornCore::HandleGMCmd("endPvpAnimation");
+}
+
+void SubSysMgr::HandleEnterPvpPick(Ref<FromServerData> data) {
+  ESubSys current = GetCurSubSys();
+  if (current == ESubSys::NONESYS || current == ESubSys::PVPSystem) return;
+  if (current == ESubSys::FIELD) return VornCore::LogError("バトル中に handleStartPvp取得");
+  if (!GameClient::getPvpTargetData()) return Toast(Lang(3438));
+  if (data->Get<std::uint8_t>(0) != 1) return;
+  ChangeSys(New<PVPHeroChooseSysPara>(true, m_isPKFirst, m_pkTargetId, FieldEnterType::PK, duelFormation));
+}
+
+// --- Expired fashion: one dialog after another, in the lobby or on the player's screen.
+
+void SubSysMgr::HandleEquipFashion(Ref<FromServerData> data) {
+  if (data->Get<int>(3) <= 0) return;
+  m_timeOutFashions.Enqueue(data->Get<int>(4));
+  ResetPlayerFashion();
+  ShowFashionTimeOutTips();
+}
+
+void SubSysMgr::HandleRemoveEquipWings(Ref<FromServerData> data) {
+  bool wornTimeOut = data->Get<int>(4) > 0;
+  if (!wornTimeOut && data->Get<int>(2) <= 0) return;
+  m_timeOutWings.Enqueue(data->Get<int>(3));
+  if (wornTimeOut) ResetPlayerFashion();
+  ShowFashionTimeOutTips();
+}
+
+void SubSysMgr::HandleDeleteFashion(Ref<FromServerData> data) {
+  if (data->Get<int>(1) <= 0) return;
+  m_timeOutFashions.Enqueue(data->Get<int>(2));
+  ShowFashionTimeOutTips();
+}
+
+void SubSysMgr::ResetPlayerFashion() {
+  if (GetCurSubSys() == ESubSys::LOBBY) PubMethod::ResetLocalLobbyPlayerFashion();
+}
+
+void SubSysMgr::ShowFashionTimeOutTips() {
+  ESubSys current = GetCurSubSys();
+  if ((current != ESubSys::LOBBY && current != ESubSys::PlayerSystem) || m_showTips) return;
+  Text name, color = "ffffff";
+  auto take = [&](auto row, int quality) {
+    name = row->name_;
+    color = PubMethod::GetHexColorString(PubMethod::GetQualityColor(quality));
+  };
+  if (m_timeOutFashions.Count() > 0) {
+    if (auto fashion = GameClient::getFashionData(m_timeOutFashions.Dequeue()))
+      take(fashion, fashion->quality_);
+  } else if (m_timeOutWings.Count() > 0) {
+    if (auto wings = GameClient::getWingsData(m_timeOutWings.Dequeue())) take(wings, wings->quality_);
+  }
+  if (name.IsEmpty()) return;
+  m_showTips = true;
+  auto next = [this](DialogEventType button, Value) {
+    if (button != DialogEventType::CenterBtn) return;
+    m_showTips = false;
+    ShowFashionTimeOutTips();
+  };
+  PublicDialogSys::GetInstance()->ShowTextDialog(Str("[", color, "]", name, "[-]", Lang(3444)), {this, next},
+                                                 TextDialogType::OneBtn, hintDialogDepth);
+}
+
+// --- Systems that the server opens and closes.
+
+void SubSysMgr::HandleClosedSystems(Ref<FromServerData>) {
+  if (!m_curSubSys) return;
+  auto type = PubMethod::GetELimitSystemType(New<ChangeSysPara>(GetCurSubSys()));
+  Text refusal = PubMethod::IsServerCloseSys(type, false);
+  Ref<PublicDialogSys> dialogs = PublicDialogSys::GetInstance();
+  if (auto open = dialogs->GetCurSysDialogOpened()) {
+    for (auto dialog : open) {
+      if (!refusal.IsEmpty()) break;
+      auto limit = static_cast<GameClient::ELimitSystemType>(PubMethod::GetDialogLimitType(dialog));
+      refusal = PubMethod::IsServerCloseSys(limit, false);
+    }
+  }
+  if (!refusal.IsEmpty()) {
+    dialogs->ShowTextDialog(refusal, false, nullptr, TextDialogType::OneBtn, closedDialogDepth);
+  }
+}
+
+void SubSysMgr::HandleRestStatus(Ref<FromServerData> data) {
+  using GameClient::EActivityType;
+  bool groupon = false, cat = false, snatch = false;
+  for (auto [id, activity] : data->Get<Map<int, Ref<GameClient::ActivityInfo>>>(0)) {
+    groupon |= activity->activity_type_ == ToInt(EActivityType::ActivityType_GroupPurchase);
+    cat |= activity->activity_type_ == ToInt(EActivityType::ActivityType_FortuneCat);
+    snatch |= activity->activity_type_ == ToInt(EActivityType::ActivityType_Snatch);
+  }
+  GrouponSysMrg::GetInstance()->isShow = groupon;
+  GetSubSys<LuckyCatSys>()->isShow = cat;
+  GetSubSys<IndianaSys>()->isShow = snatch;
+  Ref<LobbySys> lobby = Cast<LobbySys>(m_subSysList.Find(ESubSys::LOBBY));
+  if (!lobby || !lobby->GetUI()) return;
+  lobby->GetUI()->ShowLobbyBtn(LobbyBtnType::Groupon, groupon);
+  lobby->GetUI()->ShowLobbyBtn(LobbyBtnType::LuckyCat, cat);
+  lobby->GetUI()->ShowLobbyBtn(LobbyBtnType::Indiana, snatch);
+}

@@ -1,0 +1,89 @@
+#include "game/core/FeatureSystems.h"
+
+#include "game/activities/ChargeSys.h"
+#include "game/activities/DailyTaskSys.h"
+#include "game/activities/IndianaSys.h"
+#include "game/activities/LotteryBoxSys.h"
+#include "game/activities/LuckyCatSys.h"
+#include "game/activities/ScheduleDialog.h"
+#include "game/appearance/FashionSys.h"
+#include "game/appearance/PlayerSys.h"
+#include "game/battle/FieldSys.h"
+#include "game/battle/FormationSys.h"
+#include "game/family/FamCrossBigWarSys.h"
+#include "game/family/FamilyBigWarSys.h"
+#include "game/family/FamilyFeteSys.h"
+#include "game/family/FamilyRedPacketSys.h"
+#include "game/family/FamilyWarSys.h"
+#include "game/family/RobberHeroChoose.h"
+#include "game/heroes/CardInfoSystem.h"
+#include "game/heroes/CardPreviewSys.h"
+#include "game/heroes/CardsBagSys.h"
+#include "game/heroes/GeneralSys.h"
+#include "game/heroes/LotteryCardSys.h"
+#include "game/heroes/PracticedSys.h"
+#include "game/heroes/RebornSystem.h"
+#include "game/items/BagSystem.h"
+#include "game/items/FuWenSys.h"
+#include "game/items/ShopSys.h"
+#include "game/login/CreateRoleSys.h"
+#include "game/login/LoginSys.h"
+#include "game/login/PreLoginSys.h"
+#include "game/minigames/FarmSys.h"
+#include "game/minigames/SlotsSys.h"
+#include "game/minigames/TimeLimitedFishingSys.h"
+#include "game/minigames/TravelInChinaSys.h"
+#include "game/pets/PetSys.h"
+#include "game/pve/ActivitySceneSys.h"
+#include "game/pve/BarbarianbreakoutSys.h"
+#include "game/pve/ExpeditionSys.h"
+#include "game/pve/FightFieldMapSys.h"
+#include "game/pve/HeroLegendSys.h"
+#include "game/pve/MysteryValleySys.h"
+#include "game/pve/PrepareSys.h"
+#include "game/pve/RiskActivitySys.h"
+#include "game/pve/TeamMatchPveSys.h"
+#include "game/pvp/ArenaRankSys.h"
+#include "game/pvp/ConquerSys.h"
+#include "game/pvp/MineSys.h"
+#include "game/pvp/PVPHeroChooseSys.h"
+#include "game/pvp/PVPSys.h"
+#include "game/pvp/SwearingPkSys.h"
+#include "game/scene/LobbySys.h"
+#include "game/social/EMailDialogSys.h"
+#include "game/social/NewFriendSystem.h"
+#include "game/social/RankingListSys.h"
+#include "game/tools/SettingSysDialog.h"
+
+// The order is that in which systems are looked up by class.
+List<Ref<SubSysBase>> MakeFeatureSystems() {
+  return {
+      New<LoginSys>(),         New<LobbySys>(),
+      New<FieldSys>(),         New<BagSystem>(),
+      New<PrepareSys>(),       New<FormationSys>(),
+      New<CardsBagSys>(),      New<CreateRoleSys>(),
+      New<CardInfoSystem>(),   New<DailyTaskSys>(),
+      New<ShopSys>(),          New<LotteryCardSys>(),
+      New<ChargeSys>(),        New<FightFieldMapSys>(),
+      New<SlotsSys>(),         New<ArenaRankSys>(),
+      New<PlayerSys>(),        New<RebornSystem>(),
+      New<ConquerSys>(),       New<ActivitySceneSys>(),
+      New<NewFriendSystem>(),  New<ExpeditionSys>(),
+      New<MineSys>(),          New<RiskActivitySys>(),
+      New<RankingListSys>(),   New<MysteryValleySys>(),
+      New<FuWenSys>(),         New<PVPNew::PVPSys>(),
+      New<PVPHeroChooseSys>(), New<ScheduleDialog>(),
+      New<EMailDialogSys>(),   New<PreLoginSys>(),
+      New<HeroLegendSys>(),    New<FamilyFeteSys>(),
+      New<LotteryBoxSys>(),    New<TeamMatchPveSys>(),
+      New<GeneralSys>(),       New<PracticedSys>(),
+      New<TravelInChinaSys>(), New<SwearingPkSys>(),
+      New<RobberHeroChoose>(), New<CardPreviewSys>(),
+      New<LuckyCatSys>(),      New<IndianaSys>(),
+      New<FarmSys>(),          New<PetSys>(),
+      New<SettingSysDialog>(), New<BarbarianbreakoutSys>(),
+      New<FashionSys>(),       New<FamilyRedPacketSys>(),
+      New<FamilyWarSys>(),     New<TimeLimitedFishingSys>(),
+      New<FamilyBigWarSys>(),  New<FamCrossBigWarSys>(),
+  };
+}

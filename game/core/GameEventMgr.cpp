@@ -1,0 +1,42 @@
+#include "game/core/GameEventMgr.h"
+
+void GameEventMgr::RegisterHandler(EventMainType type, Ref<IEventHandler> handler) {
+  if (!handler) return;
+  if (!m_handlerMap.Contains(type)) m_handlerMap.Add(type, List<Ref<IEventHandler>>::New());
+  List<Ref<IEventHandler>> handlers = m_handlerMap[type];
+  if (!handlers.Contains(handler)) handlers.Add(handler);
+}
+
+void GameEventMgr::RegisterHandler(Ref<IEventHandler> handler, std::initializer_list<EventMainType> types) {
+  for (EventMainType type : types) RegisterHandler(type, handler);
+}
+
+void GameEventMgr::UnregisterHandler(Ref<IEventHandler> handler) {
+  for (auto [type, handlers] : m_handlerMap) handlers.Remove(handler);
+}
+
+void GameEventMgr::UnregisterHandler(Ref<IEventHandler> handler, std::initializer_list<EventMainType> types) {
+  for (EventMainType type : types) {
+    if (auto handlers = m_handlerMap.Find(type)) handlers.Remove(handler);
+  }
+}
+
+void GameEventMgr::SendEvent(Ref<GameEvent> evt) {
+  if (!evt) return;
+  List<Ref<IEventHandler>> handlers = m_handlerMap.Find(evt->EvtType);
+  if (!handlers) return;
+  for (auto handler : handlers) handler->HandleMessage(evt);
+}
+
+bool GameEventMgr::IsHasHandler(Ref<GameEvent> evt) {
+  List<Ref<IEventHandler>> handlers = evt ? m_handlerMap.Find(evt->EvtType) : nullptr;
+  if (!handlers) return false;
+  for (auto handler : handlers) {
+    if (handler->IsHasHandler(evt)) return true;
+  }
+  return false;
+}
+
+void GameEventMgr::ClearAll() {
+  m_handlerMap.Clear();
+}

@@ -1,0 +1,77 @@
+#include "game/core/SubSysBase.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/scene/Clock.h"
+#include "game/core/VornCore.h"
+#include "game/resources/AssetBundlePoolMgr.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/pubmethod/Templates.h"
+
+namespace {
+constexpr int updatesBetweenMemoryChecks = 1000;
+constexpr std::int64_t memoryMax = 346030080;
+}  // namespace
+
+void SubSysBase::PrepareSys(Callback<bool> finsihCall) {
+  m_finsihCal = finsihCall;
+  Ref<VornCore> core = VornCore::GetIntance();
+  core->GetResourceMgr()->ClearResources(true);
+  core->GetAssetBundlePoolMgr()->ABLoadingByESubSys(m_subSysType, {this, &SubSysBase::FinishPrepare});
+}
+
+// The pool may report more than once; the first report counts.
+void SubSysBase::FinishPrepare(bool success) {
+  std::exchange(m_finsihCal, nullptr)(success);
+}
+
+void SubSysBase::EnterSys(double time, Ref<ChangeSysPara>) {
+  m_enterTime = m_stateTime = time;
+  Clock::SetTimeScale(1);
+  RegisterHandler();
+}
+
+void SubSysBase::UpdateSys(double time) {
+  m_deltaTime = time - m_stateTime;
+  m_stateTime = time;
+  if (m_ClearRegisterTime++ <= updatesBetweenMemoryChecks) return;
+  m_ClearRegisterTime = 0;
+  if (Assets::AllocatedBytes() > memoryMax) PubMethod::DeleteResourcePathRegister_UITimingClear();
+}
+
+void SubSysBase::LateUpdateSys(double) {}
+void SubSysBase::OnApplicationPause(bool) {}
+
+void SubSysBase::ExitSys() {
+  UnRegisterHandler();
+  Assets::ReleaseUnused();
+  VornCore::GetIntance()->GetAssetBundlePoolMgr()->ClearAssetBundleByPath(m_subSysType);
+}
+
+void SubSysBase::RegisterHandler() {
+  m_msgHandlerDic = nullptr;
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+}
+
+void SubSysBase::UnRegisterHandler() {
+  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  m_msgHandlerDic = nullptr;
+}
+
+void SubSysBase::SetHandler(Text command, ServerMsgHandlerDelegate handler) {
+  if (!m_msgHandlerDic) m_msgHandlerDic = Map<Text, ServerMsgHandlerDelegate>::New();
+  m_msgHandlerDic.Set(command, handler);
+}
+
+bool SubSysBase::HandleMessageImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::FromServer || !m_msgHandlerDic || evt->Para.IsNone()) return false;
+  Ref<FromServerData> data = evt->Para.As<Ref<FromServerData>>();
+  ServerMsgHandlerDelegate handler = m_msgHandlerDic.Find(data->m_cmd);
+  if (!handler) return false;
+  handler(data);
+  return true;
+}
+
+bool SubSysBase::IsHasHandlerImpl(Ref<GameEvent> evt) {
+  return evt->EvtType == EventMainType::FromServer && m_msgHandlerDic && !evt->Para.IsNone() &&
+         m_msgHandlerDic.Contains(evt->Para.As<Ref<FromServerData>>()->m_cmd);
+}

@@ -1,0 +1,107 @@
+// SubSysMgr: owns every feature system and switches between them on ChangeSys events, keeping a back stack of
+// the requests. The system being left stays entered until the next one is prepared, which may take some
+// frames; a request that comes meanwhile waits, the newest one counting. CommonSys, the common top bar, is
+// entered all the time. It also handles the server messages that concern no system in particular
+// (CommonMessages.cpp).
+#pragma once
+
+#include "engine/base/DateTime.h"
+#include "game/core/GameEventMgr.h"
+#include "game/core/SubSysBase.h"
+
+class CommonSys;
+class GameObject;
+class RollingBroadManger;
+class TweenAlpha;
+
+class SubSysMgr : public Shared, public IEventHandler {
+ public:
+  SubSysMgr();
+  ~SubSysMgr() override;
+
+  ESubSys GetCurSubSys() const;  // during a switch the target; NONESYS when there is none
+  template <class T>
+  Ref<T> GetSubSys() const {  // of exactly this class, or none
+    return Cast<T>(m_subSysList.Values().Find([](auto& system) { return IsExactly<T>(system); }));
+  }
+  template <class T>
+  Ref<T> GetSubSys(ESubSys type) const {  // throws for an unknown id and for another class
+    return m_subSysList[type].template As<T>();
+  }
+
+  void SwitchToSubSys(Ref<ChangeSysPara> para);
+  void ForwardToSubSys(Ref<ChangeSysPara> para);
+  void BackToLastSys(Ref<ChangeSysPara> para);
+  bool SysStackExist(Ref<ChangeSysPara> para) const;
+  void HandleBGSound(ESubSys endSys, Ref<ChangeSysPara> enterSysPara);
+
+  void UpdateSubSysMgr(double time);
+  void LateUpdateSubSysMgr(double time);
+  void OnApplicationPause(bool pauseStatus);
+  void DestroyCommonSys();
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent> evt) override;
+
+  // The overlay that shows while a connection is being re-established or a reply is awaited.
+  void ShowConnectGO(bool show);
+  Task HideConnectting();  // after 5 seconds
+
+ private:
+  void DestroyLogo();
+  void PrepareFinish(bool finish);
+  void EnterPrepared();
+  void ShowInputBlocker(bool show);
+  void ToLobby();
+  void ShowQuitDialog();
+
+  // --- Common server messages.
+  struct CommonMessage;
+  static const CommonMessage commonMessages[];
+  bool HandleCommonMessage(Ref<FromServerData> data);
+  void HandleRestStatus(Ref<FromServerData> data);
+  void HandleReconnectOKCmd(Ref<FromServerData> data);
+  void HandleClientCloseCmd(Ref<FromServerData> data);
+  void HandleNetworkDrop(Ref<FromServerData> data);
+  void handleNetConnectFail(Ref<FromServerData> data);
+  void ShowClientHint(Ref<FromServerData> data);
+  void HandleTeamReadyCheck(Ref<FromServerData> data);
+  void OprTeamPveResponse(Ref<FromServerData> data);
+  void HandleEquipFashion(Ref<FromServerData> data);
+  void HandleRemoveEquipWings(Ref<FromServerData> data);
+  void HandleDeleteFashion(Ref<FromServerData> data);
+  void HandleStartPvp(Ref<FromServerData> data);
+  void HandleEnterPvpPick(Ref<FromServerData> data);
+  void HandleClosedSystems(Ref<FromServerData> data);
+  void HandleGameException(Ref<FromServerData> data);
+  void Ignore(Ref<FromServerData>) {}
+  void TeamPveInviteOpr(bool isOk);
+  void VSAnimFinish();
+  void ResetPlayerFashion();
+  void ShowFashionTimeOutTips();
+
+  Ref<CommonSys> m_commonSys;
+  Map<ESubSys, Ref<SubSysBase>> m_subSysList = Map<ESubSys, Ref<SubSysBase>>::New();
+  Ref<SubSysBase> m_preSubSys;  // being left while the current one is prepared
+  Ref<SubSysBase> m_curSubSys;
+  Ref<ChangeSysPara> m_sysPara;
+  Ref<ChangeSysPara> m_waitingPara;  // the newest request that came while one was being prepared
+  bool m_preparing = false;
+  double m_time = 0;
+  Stack<Ref<ChangeSysPara>> m_subSysStack;
+
+  Ref<GameObject> m_connectNetGO;
+  Ref<TweenAlpha> m_connectAlpha;
+  Ref<GameObject> m_changeCollider;  // blocks input during a switch
+  Ref<TweenAlpha> m_changeColliderAlpha;
+  int mTimerId = 0;
+  Ref<RollingBroadManger> m_boardManger;
+  DateTime m_OnPause;  // "not set" while the application runs
+
+  Queue<int> m_timeOutFashions;  // to be announced in the lobby, one dialog after another
+  Queue<int> m_timeOutWings;
+  bool m_showTips = false;
+  std::uint8_t m_isPKFirst = 0;
+  int m_pkTargetId = 0;
+  bool m_hasCrash = false;
+};

@@ -1,0 +1,84 @@
+#include "game/core/TimerHelper.h"
+
+#include <limits>
+
+#include "engine/base/Map.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Component.h"
+
+namespace {
+
+constexpr float firstTick = 0.01f;
+
+// The component on whose delayed calls all timers run.
+class TimerHost : public Component {};
+
+Ref<TimerHost> Host() {
+  static Ref<TimerHost> host;
+  if (!host) {
+    Ref<GameObject> carrier = GameObject::Create("TimerHelper");
+    carrier->KeepOverScenes();
+    host = carrier->Add<TimerHost>();
+  }
+  return host;
+}
+
+struct Timer : Shared {
+  void FireOnce();
+  void Tick() { func(); }
+
+  int id = 0;
+  TimerFunctionDelegate func;
+};
+
+Map<int, Ref<Timer>> live = Map<int, Ref<Timer>>::New();
+int nextId = 1;
+
+void Timer::FireOnce() {
+  func();
+  live.Remove(id);
+}
+
+Ref<Timer> Start(const TimerFunctionDelegate& func) {
+  Ref<Timer> timer = New<Timer>();
+  timer->id = nextId++;
+  timer->func = func;
+  live.Add(timer->id, timer);
+  return timer;
+}
+
+double Scaled(float seconds, bool ignoreTimeScale) {
+  float scale = Clock::TimeScale();
+  return ignoreTimeScale && scale > 0 ? double(seconds) * scale : seconds;
+}
+
+}  // namespace
+
+int TimerHelper::SetTimer(TimerFunctionDelegate func, float fTime, bool ignoreTimeScale, Text) {
+  if (!func || !(fTime > 0)) return std::numeric_limits<int>::max();
+  Ref<Timer> timer = Start(func);
+  Host()->After(Scaled(fTime, ignoreTimeScale), {timer, &Timer::FireOnce});
+  return timer->id;
+}
+
+int TimerHelper::SetRepeatTimer(TimerFunctionDelegate func, float fTime, bool ignoreTimeScale, Text) {
+  if (!func || !(fTime > 0)) return -1;
+  Ref<Timer> timer = Start(func);
+  Host()->Every(firstTick, Scaled(fTime, ignoreTimeScale), {timer, &Timer::Tick});
+  return timer->id;
+}
+
+int TimerHelper::SetTimer(TimerFunctionDelegate func, float fTime, Text timerType) {
+  return SetTimer(func, fTime, false, timerType);
+}
+int TimerHelper::SetRepeatTimer(TimerFunctionDelegate func, float fTime, Text timerType) {
+  return SetRepeatTimer(func, fTime, false, timerType);
+}
+
+void TimerHelper::KillTimer(int timerID) {
+  Ref<Timer> timer = live.Find(timerID);
+  if (!timer) return;
+  live.Remove(timerID);
+  Host()->CancelCalls({timer, &Timer::FireOnce});
+  Host()->CancelCalls({timer, &Timer::Tick});
+}

@@ -1,0 +1,9 @@
+// The war over the towns.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class FamilyBigWarSys : public UnbuiltSys {
+ public:
+  explicit FamilyBigWarSys(ESubSys subSysType = ESubSys::FamilyBigWarSys) : UnbuiltSys(subSysType) {}
+};

@@ -1,0 +1,9 @@
+// One hero: equipment, skills, growth.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class CardInfoSystem : public UnbuiltSys {
+ public:
+  CardInfoSystem() : UnbuiltSys(ESubSys::CARDINFO) {}
+};

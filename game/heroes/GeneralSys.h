@@ -1,0 +1,9 @@
+// The famous generals.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class GeneralSys : public UnbuiltSys {
+ public:
+  GeneralSys() : UnbuiltSys(ESubSys::General) {}
+};

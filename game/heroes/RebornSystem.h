@@ -1,0 +1,9 @@
+// The rebirth of heroes.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class RebornSystem : public UnbuiltSys {
+ public:
+  RebornSystem() : UnbuiltSys(ESubSys::Reborn) {}
+};

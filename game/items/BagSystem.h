@@ -1,0 +1,9 @@
+// The inventory.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class BagSystem : public UnbuiltSys {
+ public:
+  BagSystem() : UnbuiltSys(ESubSys::BAG) {}
+};

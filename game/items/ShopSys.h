@@ -1,0 +1,9 @@
+// The shops.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class ShopSys : public UnbuiltSys {
+ public:
+  ShopSys() : UnbuiltSys(ESubSys::Shop) {}
+};

@@ -1,0 +1,9 @@
+// The farm.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class FarmSys : public UnbuiltSys {
+ public:
+  FarmSys() : UnbuiltSys(ESubSys::Farm) {}
+};

@@ -1,0 +1,484 @@
+#include "game/native/Client.h"
+
+#include "abi/ActivityRecords.h"
+#include "abi/BattleRecords.h"
+#include "abi/CompetitionRecords.h"
+#include "abi/FamilyRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/Clock.h"
+#include "game/native/GameClientAdapter.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/BattleEvents.h"
+#include "game/native/events/ConnectionEvents.h"
+#include "game/native/events/PlayerEvents.h"
+#include "game/native/import/Core.h"
+#include "game/native/import/Queries.h"
+#include "game/native/model/AppearanceBags.h"
+#include "game/native/model/AttackRecorder.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/CardFormation.h"
+#include "game/native/model/ClientCacher.h"
+#include "game/native/model/CommerceActivityManager.h"
+#include "game/native/model/DamageShowInfos.h"
+#include "game/native/model/FamilyWarSystem.h"
+#include "game/native/model/FriendSystem.h"
+#include "game/native/model/GameClientUnit.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/GameScene.h"
+#include "game/native/model/GeneralSystem.h"
+#include "game/native/model/LocalSave.h"
+#include "game/native/model/MailBag.h"
+#include "game/native/model/PetBag.h"
+#include "game/native/model/RuneBag.h"
+#include "game/net/NetSession.h"
+#include "game/pvp/ConquerSystem.h"
+#include "game/social/ChatSystem.h"
+
+namespace GameClient {
+
+Ref<Client> game_client_;
+Text rd_path_, rd_pre_path_, wr_path_;
+DateTime base_date_, date_1970_;
+double zone_offset_ = 0, server_time_offset_ = 0, player_point_cd_ = 0;
+int player_point_last_level_ = 0, player_point_last_max_ = 0;
+List<Text> unitPropsDict_ = List<Text>::New(UNIT_PROP_MAX);
+Map<Text, int> unitPropsIndexes_;
+Map<Text, Text> Prefix_Name_Map = Map<Text, Text>::New();
+int client_load_state_ = 0, load_file_index_ = -1, load_file_max_ = 0;
+Map<int, Ref<SEnhancePromotion>> enhance_promotion_data_map_ = Map<int, Ref<SEnhancePromotion>>::New();
+
+namespace {
+
+double SecondsPerPoint() {
+  return ClientImport::getGlobalVar("GV_PlayerPointGrowUpHz");
+}
+
+// What has no parts of its own starts anew as an empty list or map.
+template <class... T>
+void Renew(T&... containers) {
+  ((containers = T::New()), ...);
+}
+
+}  // namespace
+
+Client::Client()
+    : commerceActMgr(New<CommerceActivityManager>()),
+      m_addTimesData(New<AddTimesData>()),
+      m_timeLimitDiscountData(New<STimeLimitDiscountData>()),
+      backflow_info(New<SBackflowInfo>()),
+      plat_comment_info(New<SPlatformComentInfo>()) {
+  Renew(item_datas_, family_chests, family_robbers, m_homeWishTreesInfo, activity_type_progress,
+        activity_type_done, backflow_datas_, backflow_datas_by_value_, backflow_credit_tips);
+}
+
+Client::~Client() = default;
+
+void Client::resetGameClient() {
+  client_work_state_ = EWorkState_Idle;
+  client_mode_ = EClientMode_OfflineDirect;
+  local_client_id_ = round_count_ = round_unit_id_ = 0;
+  player_ = nullptr;
+  game_scene_ = nullptr;
+  player_ptr_ = 0;
+  item_bag_ = New<GameItemBag>(this);
+  card_bag_ = New<CardBag>();
+  mail_bag_ = New<MailBag>();
+  rune_bag_ = New<RuneBag>(this);
+  Fashion_bag_ = New<FashionBag>();
+  wings_bag_ = New<WingsBag>();
+  war_soul_bag_ = New<WarSoulBag>();
+  general_fashion_bag_ = New<GeneralFashionBag>();
+  pet_bag_ = New<PetBag>();
+  friend_sys_ = New<FriendSystem>();
+  general_sys_ = New<GeneralSystem>();
+  field_data_ = nullptr;
+  card_formation_ = New<CardFormation>(this);
+  chat_system_ = New<ChatSystem>(this);
+  client_cacher_ = New<ClientCacher>();
+  Renew(item_datas_, state_variables_, show_runes_, quests_, achievements, branch_quests_, shop_items_,
+        shop_notify_, round_units_, next_round_units_, delay_statehandlers_, delay_deadhandlers_,
+        delay_revivehandlers_, delay_prophandlers_, delay_mopUpRewardHandlers, close_system_,
+        kwem_forbid_system_, range_mine_players, mine_player_cards_info, apply_pvp_list_, receive_pvp_list_,
+        wait_dialogs_, client_units_);
+  delay_state_flag_ = delay_unit_state_ = 0;
+  local_save_ = New<LocalSave>();
+  delay_mopUpLastReward_ = nullptr;
+  commerceActMgr->Reset(this);
+  mine_rob_win_ = mine_rob_money_ = mine_rob_is_coin_ = mine_rob_num_ = 0;
+  mine_rob_user_id_ = 0;
+  m_ucSended = 0;
+  m_nTotalSec = 0;
+  damage_show_infos_ = New<DamageShowInfos>(this);
+  delay_close_field_ = 0;
+  attack_recorder_ = nullptr;
+  if (!net_session_) net_session_ = New<NetSession>(this);
+  cur_show_skill_ = nullptr;
+  family_player_ = nullptr;
+  svr_open_days_ = 0;
+  family_data_ = family_data_old_ = nullptr;
+  team_members_ = nullptr;
+  team_info_ = nullptr;
+  conquer_system_ = New<ConquerSystem>(this);
+  familywar_sys_ = New<FamilyWarSystem>(this);
+  famCrossWarState = famBigWarState = nullptr;
+  m_viewTimeLimitFishingData = nullptr;
+}
+
+void Client::initGameClient() {
+  resetGameClient();
+  if (!game_client_) game_client_ = this;
+  GameClientAdapter::regGameClient(this);
+  ClientImport::createGameClient(local_client_id_);
+  last_update_time_ = server_time();
+  svr_open_days_ = ClientImport::getServerOpenDays(local_client_id_);
+}
+
+// --- Each frame.
+
+void Client::before_update() {
+  for (auto [id, unit] : client_units_) {
+    if (unit->dead_flag_ == 1) ServerEvents::HandleUnitDeadCmd(id);
+  }
+}
+
+void Client::update() {
+  DateTime now = server_time();
+  double interval = (now - last_update_time_).TotalSeconds();
+  updatePlayer(interval);
+  if (game_scene_) game_scene_->updateGameScene(interval);
+  last_update_time_ = now;
+  int days = ClientImport::getServerOpenDays(local_client_id_);
+  if (days < 1 || days == svr_open_days_) return;
+  if (svr_open_days_ > 0) ServerEvents::handleServerOpenDays(svr_open_days_, days);
+  svr_open_days_ = days;
+}
+
+void Client::updatePlayer(double interval) {
+  if (!player_) return;
+  if (player_->player_level_ != player_point_last_level_) {
+    player_point_last_level_ = player_->player_level_;
+    Ref<SPlayerExpData> row = getPlayerExpData(player_point_last_level_);
+    if (!row) Throw("player_exp_data null!");
+    player_point_last_max_ = row->play_point_max_;
+  }
+  if (TruncateToInt(player_->play_point_) < player_point_last_max_) {
+    player_point_cd_ -= interval;
+    if (player_point_cd_ <= 0) {
+      player_->play_point_ += 1;
+      ServerEvents::HandlePlayPointCmd(player_->play_point_);
+      player_point_cd_ = SecondsPerPoint();
+    }
+  }
+  ClientImport::tickIncreaseMineFood(local_client_id_, interval);
+}
+
+// --- Login, connection, end.
+
+int Client::tloginPlayer(Ref<SPlayerLoginData> login_data, int serverId) {
+  if (load_file_index_ >= 0) return -1;
+  account_name_ = login_data->GetLoginData(ELoginDataType_OpenID);
+  client_work_state_ = EWorkState_Load;
+  account_pwd_ = "";
+  return ClientImport::tloginPlayer(local_client_id_, account_name_, login_data->strs_, client_mode_,
+                                    serverId);
+}
+
+void Client::setClientMode(EClientMode client_mode, Text ip_str, int port, EGatePlatform platform,
+                           Text openId) {
+  client_mode_ = client_mode;
+  if (client_mode == EClientMode_Online) {
+    initNetWork(ip_str, port, platform, openId);
+  } else {
+    ClientImport::setSendGameMessage(nullptr);
+    ServerEvents::HandleConnectOKCmd(1);
+  }
+}
+
+int Client::initNetWork(Text ip_str, int port, EGatePlatform platform, Text openId) {
+  client_net_id_ = 0;
+  ip_str_ = ip_str;
+  port_ = port;
+  net_session_->init(ip_str, port, platform, openId);
+  net_session_->Connect();
+  return 0;
+}
+
+void Client::beginStopGame(double m_second) {
+  if (net_session_) net_session_->PausePing(true);
+  ClientImport::beginStopGame(local_client_id_, m_second);
+}
+
+void Client::endStopGame(double m_second) {
+  if (net_session_) net_session_->PausePing(false);
+  ClientImport::endStopGame(local_client_id_, m_second);
+}
+
+void Client::closeGameClient() {
+  if (!account_name_.IsEmpty() && local_save_) {
+    local_save_->writeSave();
+    saveNativeSaves();
+  }
+  client_work_state_ = EWorkState_Close;
+  GameClientAdapter::wait_close_clients_.Set(local_client_id_, this);
+  backflow_info = New<SBackflowInfo>();
+  activity_type_progress.Clear();
+  activity_type_done.Clear();
+  backflow_datas_.Clear();
+  backflow_datas_by_value_.Clear();
+  backflow_credit_tips.Clear();
+}
+
+void Client::saveNativeSaves() {
+  constexpr int most = 100;
+  List<Text> names = List<Text>::New(most), values = List<Text>::New(most);
+  int count = 0;
+  for (auto [name, value] : local_save_->SaveDatas()) {
+    if (count == most) break;
+    names[count] = name;
+    values[count++] = value;
+  }
+  ClientImport::saveNativeSaves(local_client_id_, count, names, values);
+}
+
+void Client::sendRawMessage(Text protocol_str, List<std::uint8_t> msg_data) {
+  if (client_work_state_ == EWorkState_Running) net_session_->WriteRawMessage(protocol_str, msg_data);
+}
+
+// --- Stamina grows by one point each interval; the part of a point that has grown already shortens the
+// first.
+
+double Client::getNextPointCDTime() {
+  float points = player_->play_point_;
+  float left = 1 - (points - std::trunc(points));
+  return SecondsPerPoint() * (left > 0 && left < 1 ? left : 1);
+}
+
+DateTime Client::getNextPointTime() {
+  return getDateTime(getDateSec() + player_point_cd_);
+}
+
+DateTime Client::getAllPointTime() {
+  int most = getPlayerExpData(player_->player_level_)->play_point_max_;
+  if (player_->play_point_ >= most) return getLocalDateTime();
+  double wholePoints = most - std::trunc(player_->play_point_) - 1;
+  return getDateTime(getDateSec() + SecondsPerPoint() * wholePoints + player_point_cd_);
+}
+
+int Client::getOnePointTimeInterval() {
+  return TruncateToInt(SecondsPerPoint()) / 60;
+}
+
+// --- Small questions.
+
+int Client::setStateVariable(Text key_str, int val) {
+  if (val == -1) {
+    state_variables_.Remove(key_str);
+    return -1;
+  }
+  bool known = state_variables_.Contains(key_str);
+  state_variables_.Set(key_str, val);
+  return known ? 1 : 0;
+}
+
+bool Client::getStateVariable(Text key_str, int& val) {
+  val = state_variables_.Find(key_str);
+  return state_variables_.Contains(key_str);
+}
+
+bool Client::GetAddTimesActivityState() {
+  return m_addTimesData->open_flag;
+}
+
+bool Client::GetAddTimesActivityState(int field_type) {
+  return m_addTimesData && m_addTimesData->open_flag && m_addTimesData->field_types &&
+         m_addTimesData->field_types.Find(field_type).open_flag_ == 1;
+}
+
+int Client::getRestCounts(int fieldtype) {
+  if (!m_addTimesData || !m_addTimesData->open_flag || !m_addTimesData->field_types) return 0;
+  return m_addTimesData->field_types.Find(fieldtype).mulitiple_flag_;
+}
+
+int Client::GetAddTimesDailyMax(Ref<SFightFieldData> field_data) {
+  constexpr unsigned unlimited = 1000;
+  int most = field_data->daily_count_max_;
+  if (static_cast<unsigned>(most) > unlimited) return 1;
+  if (!GetAddTimesActivityState(field_data->field_type_)) return most;
+  if (m_addTimesData->field_types[field_data->field_type_].mulitiple_flag_ == 1) {
+    int factor = field_data->multiple_;
+    return factor >= 1 && factor <= 49 ? factor * most : most;
+  }
+  int more = field_data->add_times_;
+  return more >= 1 && more <= 99 ? more + most : most;
+}
+
+// The campaign's scene id is negative once its last stage is done.
+bool Client::getCurNormalScene(int& trunk_scene_id, int& trunk_node_id) {
+  trunk_node_id = player_->trunk_node_id_;
+  trunk_scene_id = std::abs(player_->trank_scene_id_);
+  return player_->trank_scene_id_ >= 0;
+}
+
+bool Client::getCurHardScene(int& hard_scene_id, int& hard_node_id) {
+  hard_node_id = player_->hard_node_id_;
+  hard_scene_id = std::abs(player_->hard_scene_id_);
+  return player_->hard_scene_id_ >= 0;
+}
+
+int Client::getAchievement(std::uint8_t achievement_id) {
+  return achievements.Find(achievement_id);
+}
+int Client::getBranch(std::uint8_t achievement_id) {
+  return branch_quests_.Find(achievement_id);
+}
+
+// Handed out once.
+void Client::getMineRobPlayerResult(int& is_win, int& money, int& is_coin, int& num, std::int64_t& user_id) {
+  is_win = std::exchange(mine_rob_win_, 0);
+  money = std::exchange(mine_rob_money_, 0);
+  is_coin = std::exchange(mine_rob_is_coin_, 0);
+  num = std::exchange(mine_rob_num_, 0);
+  user_id = std::exchange(mine_rob_user_id_, 0);
+}
+
+int Client::getTimeLimitDiscountDataByType(int type) {
+  auto data = m_timeLimitDiscountData;
+  return data && data->discount_map ? data->discount_map.Find(type, -1) : -1;
+}
+
+std::int64_t Client::getPlayerDBId() {
+  return ClientImport::getPlayerDBId(local_client_id_);
+}
+
+Text Client::getRandName(int sex_type) {
+  std::array<std::uint8_t, 64> name{};
+  int length = ClientImport::getRandName(local_client_id_, sex_type, name.data());
+  return std::string_view(reinterpret_cast<char*>(name.data()), Clamp<int>(length, 0, name.size()));
+}
+
+Ref<SBackflowData> Client::getBackflowDataByGuid(std::uint8_t guid) {
+  return backflow_datas_.Find(guid);
+}
+
+Ref<SBackflowData> Client::getBackflowDataByType(std::uint8_t main_type, std::uint8_t second_type,
+                                                 std::uint8_t third_type) {
+  auto seconds = backflow_datas_by_value_.Find(main_type);
+  auto thirds = seconds ? seconds.Find(second_type) : nullptr;
+  return thirds ? thirds.Find(third_type) : nullptr;
+}
+
+int Client::GetFamilyRank() {
+  return family_player_ ? family_player_->rank_ : 0;
+}
+int Client::GetFamilyActiveOpen(int activityType) {
+  return ClientImport::getFamilyActivityOpen(local_client_id_, activityType);
+}
+
+void Client::assertLog(bool flg, Text) {
+  if (!flg) Throw("assertLog");
+}
+
+// --- The clocks.
+
+DateTime server_time() {
+  return Clock::LocalNow().AddSeconds(server_time_offset_);
+}
+Text DayOfWeek() {
+  return server_time().DayName();
+}
+double getDateSec() {
+  return (server_time() - date_1970_).TotalSeconds();
+}
+DateTime getDateTime(double nts_time) {
+  return date_1970_.AddSeconds(nts_time);
+}
+DateTime getLocalDateTime() {
+  return getDateTime(getDateSec());
+}
+DateTime getDateTimeFromDailySec(double daily_sec) {
+  return Clock::LocalNow().Date().AddSeconds(daily_sec);
+}
+
+// --- The native environment.
+
+bool setCommand(Text cmd_str) {
+  return GameClientAdapter::setCommand(GameClientAdapter::cur_local_client_id_, cmd_str);
+}
+
+void initGameClientEnv(ClientOutputFun out_put, Text, Text) {
+  GameClientAdapter::outputlog_ = out_put;
+  GameClientAdapter::initGameClientEnv();
+}
+
+void startLoadConfig() {
+  GameClientAdapter::beginLoadEvn();
+  std::array<std::int32_t, UNIT_PROP_MAX> indexes{};
+  std::array<Address, UNIT_PROP_MAX> names{};
+  int count = Clamp(ClientImport::getPropDictionary(indexes.data(), names.data()), 0, UNIT_PROP_MAX);
+  unitPropsIndexes_ = Map<Text, int>::New();
+  for (int i = 0; i < count; ++i) {
+    if (!names[i] || indexes[i] < 0 || indexes[i] >= UNIT_PROP_MAX) continue;
+    Text name = reinterpret_cast<const char*>(names[i]);
+    unitPropsDict_[indexes[i]] = name;
+    unitPropsIndexes_.Set(name, indexes[i]);
+  }
+  initLanguageMap();
+  player_point_cd_ = SecondsPerPoint();
+  server_time_offset_ = 0;
+  GameClientAdapter::outputLog(EGameLogLevel_0, "initGameWorkEnv.....");
+}
+
+void initLanguageMap() {
+  Prefix_Name_Map = {{"hp_max_", "生长的"},
+                     {"attack_[1]", "凶猛的"},
+                     {"attack_[2]", "精神的"},
+                     {"defence_[1]", "结实的"},
+                     {"defence_[2]", "魔抗的"},
+                     {"critical_", "致命的"},
+                     {"anti_critical_", "抗暴的"},
+                     {"hit_", "命中的"},
+                     {"dodge_", "闪躲的"},
+                     {"anti_defence_[1]", "尖锐的"},
+                     {"anti_defence_[2]", "犀利的"},
+                     {"state_hit_", "集中的"},
+                     {"state_dodge_", "抵抗的"},
+                     {"vampire_", "吸血的"},
+                     {"speed_", "急速的"}};
+}
+
+bool gameClientUpdate() {
+  return GameClientAdapter::gameUpdate();
+}
+void closeGameWork() {
+  GameClientAdapter::closeGameWork();
+}
+
+int serialRGB(int r, int g, int b) {
+  return r | (g << 8) | (b << 16);
+}
+
+void unserialRGB(int rgb, int& r, int& g, int& b) {
+  r = rgb & 0xff;
+  g = rgb >> 8 & 0xff;
+  b = rgb >> 16 & 0xff;
+}
+
+int getFieldSidBySceneNode(int scene_id, int node_id) {
+  Ref<SSceneData> scene = getSceneData(scene_id);
+  Ref<SFightFieldData> field = scene ? getNodeField(scene->scene_name_, node_id) : nullptr;
+  return field ? field->field_id_ : 0;
+}
+
+Text getBulletinBoard() {
+  return GameClientAdapter::bulletin_board_;
+}
+void SetBulletinBoard(Text content) {
+  GameClientAdapter::bulletin_board_ = content;
+}
+Text transToUTF8(Text wstr) {
+  return wstr;
+}
+
+}  // namespace GameClient

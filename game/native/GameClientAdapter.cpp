@@ -1,0 +1,176 @@
+#include "game/native/GameClientAdapter.h"
+
+#include "engine/base/DateTime.h"
+#include "engine/scene/Clock.h"
+#include "game/native/Client.h"
+#include "game/native/import/Core.h"
+#include "game/net/NetSession.h"
+
+using namespace GameClient;
+
+namespace GameClientAdapter {
+
+Map<int, Ref<Client>> game_clients_ = Map<int, Ref<Client>>::New();
+Map<int, Ref<Client>> net_clients_ = Map<int, Ref<Client>>::New();
+Map<int, Ref<Client>> wait_close_clients_ = Map<int, Ref<Client>>::New();
+int cur_local_client_id_ = 0;
+void (*outputlog_)(Text log_str, int log_type) = nullptr;
+Text bulletin_board_;
+
+namespace {
+
+constexpr int log_level_ = EGameLogLevel_Normal;
+constexpr int adapterLogType = -1;
+constexpr double idleSeconds = 60;  // since its last battle: a client counts as dead in the census
+
+int lastLocalId = 0;
+Map<int, List<Text>> waitingCommands = Map<int, List<Text>>::New();
+
+void Trace(Text text) {
+  outputLog(EGameLogLevel_0, text);
+}
+
+void LogCensus() {
+  int alive = 0, dead = 0;
+  for (auto [id, client] : game_clients_) {
+    if ((Clock::LocalNow() - client->last_fight_time_).TotalSeconds() > idleSeconds) {
+      ++dead;
+      Trace(Str("dead client ", id));
+    } else {
+      ++alive;
+    }
+  }
+  Trace(Str("Total:", alive + dead, ",alive:", alive, ",dead:", dead, ",null:0"));
+}
+
+void HandOverCommands() {
+  // What the callbacks of a command queue waits for the next pass.
+  auto commands = std::exchange(waitingCommands, Map<int, List<Text>>::New());
+  for (auto [id, lines] : commands) {
+    if (!getGameClient(id)) continue;
+    for (auto line : lines) {
+      int blank = line.Find(" ");
+      Text verb = blank > 0 ? line.Sub(0, blank) : line;
+      if (verb == "timer") Trace(Str("Current time is ", NativeSeconds()));
+      if (verb == "countClient") LogCensus();
+      ClientImport::handleTextInput(id, line);
+    }
+  }
+}
+
+// False while there is more to load: one file a frame, and nothing after it in that frame.
+bool LoadNativeConfig() {
+  if (load_file_index_ < 0) return true;
+  load_file_index_ = ClientImport::doLoadConfig(load_file_index_);
+  if (load_file_index_ >= 0) return false;
+  load_file_index_ = -1;
+  client_load_state_ = 3;
+  Trace("GameWorkEnv Load OK, Please Login...");
+  return true;
+}
+
+bool IsClosing(const Ref<Client>& client) {
+  return client->client_work_state_ == EWorkState_Close;
+}
+
+void Tick() {
+  double now = NativeSeconds();
+  for (auto [id, client] : game_clients_) {
+    if (!IsClosing(client)) ClientImport::gameWorkUpdate(id, now);
+    if (IsClosing(client)) wait_close_clients_.Set(id, client);
+  }
+}
+
+void CloseWaiting() {
+  for (auto [id, client] : std::exchange(wait_close_clients_, Map<int, Ref<Client>>::New())) {
+    ClientImport::closeGameClient(id);
+    closeNetClient(client);
+    // It may have been registered again meanwhile.
+    if (client->local_client_id_ == id || client->local_client_id_ == 0) client->resetGameClient();
+    unregGameClient(id);
+  }
+}
+
+void Pass() {
+  HandOverCommands();
+  for (auto [id, client] : game_clients_) client->before_update();
+  for (auto [id, client] : game_clients_) client->Net()->update();
+  if (!LoadNativeConfig()) return;
+  for (auto [id, client] : game_clients_) {
+    if (IsClosing(client)) continue;
+    client->update();
+    client->client_tick();
+  }
+  Tick();
+  CloseWaiting();
+}
+
+}  // namespace
+
+int regGameClient(Ref<Client> game_client) {
+  if (game_client->local_client_id_ != 0) return game_client->local_client_id_;
+  int id = ++lastLocalId;
+  if (game_clients_.Contains(id)) Throw("Repeat Local Client ID!!!!!");
+  game_client->local_client_id_ = id;
+  game_clients_.Add(id, game_client);
+  if (cur_local_client_id_ == 0) {
+    cur_local_client_id_ = id;
+    Trace(Str("Current Client is ", id));
+  }
+  return id;
+}
+
+void unregGameClient(int local_client_id) {
+  if (local_client_id == cur_local_client_id_) cur_local_client_id_ = 0;
+  game_clients_.Remove(local_client_id);
+}
+
+Ref<Client> getGameClient(int local_client_id) {
+  return game_clients_.Find(local_client_id);
+}
+Ref<Client> getNetClient(int client_net_id) {
+  return net_clients_.Find(client_net_id);
+}
+
+void closeNetClient(Ref<Client> game_client) {
+  if (!game_client) return;
+  if (game_client->client_net_id_ > 0) net_clients_.Remove(game_client->client_net_id_);
+  game_client->Net()->release();
+}
+
+bool setCommand(int client_id, Text cmd_str) {
+  // A line is one request: a break in it, as from a pasted name, would make two.
+  cmd_str = cmd_str.Replace("\r", "").Replace("\n", " ");
+  if (!waitingCommands.Contains(client_id)) waitingCommands.Add(client_id, List<Text>::New());
+  waitingCommands[client_id].Add(cmd_str);
+  return true;
+}
+
+bool gameUpdate() {
+  try {
+    Pass();
+  } catch (const std::exception& error) {
+    Trace(error.what());
+  }
+  return true;
+}
+
+void beginLoadEvn() {
+  load_file_max_ = ClientImport::loadConfigs();
+  load_file_index_ = load_file_max_ < 0 ? -1 : 0;
+  client_load_state_ = load_file_max_ < 0 ? 3 : 2;
+}
+
+void closeGameWork() {
+  ClientImport::closeGameWork();
+}
+
+double NativeSeconds() {
+  return (server_time() - base_date_).TotalSeconds();
+}
+
+void outputLog(EGameLogLevel log_level, Text str) {
+  if (outputlog_ && log_level <= log_level_) outputlog_(str, adapterLogType);
+}
+
+}  // namespace GameClientAdapter

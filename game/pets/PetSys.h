@@ -1,0 +1,9 @@
+// Pets.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class PetSys : public UnbuiltSys {
+ public:
+  PetSys() : UnbuiltSys(ESubSys::Pet) {}
+};

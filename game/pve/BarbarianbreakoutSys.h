@@ -1,0 +1,9 @@
+// The barbarian breakout.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class BarbarianbreakoutSys : public UnbuiltSys {
+ public:
+  BarbarianbreakoutSys() : UnbuiltSys(ESubSys::Barbarianbreakout) {}
+};

@@ -1,0 +1,9 @@
+// The campaign map.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class FightFieldMapSys : public UnbuiltSys {
+ public:
+  FightFieldMapSys() : UnbuiltSys(ESubSys::FightFieldMapSys) {}
+};

@@ -1,0 +1,9 @@
+// The mines.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class MineSys : public UnbuiltSys {
+ public:
+  MineSys() : UnbuiltSys(ESubSys::MineSys) {}
+};

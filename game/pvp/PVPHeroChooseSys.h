@@ -1,0 +1,9 @@
+// The choice of heroes before a live duel.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class PVPHeroChooseSys : public UnbuiltSys {
+ public:
+  PVPHeroChooseSys() : UnbuiltSys(ESubSys::PVPHeroChooseSys) {}
+};

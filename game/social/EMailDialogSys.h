@@ -1,0 +1,9 @@
+// The mail.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class EMailDialogSys : public UnbuiltSys {
+ public:
+  EMailDialogSys() : UnbuiltSys(ESubSys::Email) {}
+};

@@ -1,0 +1,9 @@
+// Friends.
+#pragma once
+
+#include "game/core/UnbuiltSys.h"
+
+class NewFriendSystem : public UnbuiltSys {
+ public:
+  NewFriendSystem() : UnbuiltSys(ESubSys::Friend) {}
+};
