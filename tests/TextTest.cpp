@@ -10,7 +10,7 @@ TEST(Text, NoneDiffersFromEmptyButReadsLikeIt) {
   Text none, empty = "";
   EXPECT_FALSE(none == empty);
   EXPECT_EQ(Text(static_cast<const char*>(nullptr)), none);
-  EXPECT_EQ(Str("a", none, "b"), "ab");
+  EXPECT_EQ(Str("a", none, "b", static_cast<const char*>(nullptr)), "ab");
   EXPECT_STREQ(none.CStr(), "");
   EXPECT_TRUE(none.Trim().IsNone());
   EXPECT_EQ(none.Split(",").Count(), 1);

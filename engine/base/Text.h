@@ -113,6 +113,8 @@ void AppendTo(std::string& out, const T& value) {
     AppendNumber(out, static_cast<std::uint64_t>(value));
   } else if constexpr (std::is_integral_v<T>) {
     AppendNumber(out, static_cast<std::int64_t>(value));
+  } else if constexpr (std::is_pointer_v<T>) {
+    if (value) out += value;
   } else {
     out += std::string_view(value);
   }
