@@ -91,6 +91,7 @@ struct Rect {
   float Right() const { return x + width; }
   float Top() const { return y + height; }
   Vec2 Centre() const { return {x + width / 2, y + height / 2}; }
+  Vec2 Size() const { return {width, height}; }
   bool Contains(Vec2 p) const { return p.x >= x && p.x < Right() && p.y >= y && p.y < Top(); }
   bool Overlaps(const Rect& o) const { return o.x < Right() && o.Right() > x && o.y < Top() && o.Top() > y; }
   Rect Common(const Rect& o) const;  // what both cover; no size below 0

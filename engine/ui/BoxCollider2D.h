@@ -2,17 +2,18 @@
 // several; a full-screen one blocks everything below it.
 //
 // Touches go to the collider that lies on top: the highest panel, then the highest widget depth (of the
-// widget on the object, else the lowest below it), then the later in the tree.
+// widget on the object, else the lowest below it), then the later in the tree. What a panel clips can't be
+// touched.
 #pragma once
 
 #include "engine/scene/Component.h"
 
 class BoxCollider2D : public Component {
  public:
-  // Unless it was set, the size and place of the object's widget, which it follows.
-  Vec2 GetSize() const;
+  // Unless they were set: those of the object's widget, or of all that it holds. They follow these.
+  Vec2 GetSize() const { return GetLocalRect().Size(); }
   void SetSize(Vec2 size);
-  Vec2 GetOffset() const;  // of its centre, from the object's position
+  Vec2 GetOffset() const { return GetLocalRect().Centre(); }  // of its centre, from the object's position
   void SetOffset(Vec2 offset);
 
   Bounds GetBounds() const;  // in the world
@@ -25,6 +26,11 @@ class BoxCollider2D : public Component {
   void OnDisabled() override;
 
  private:
-  Vec2 m_size, m_offset;
-  bool m_set = false;
+  FIELDS(BoxCollider2D);
+
+  Rect GetLocalRect() const;
+
+  Vec2 m_size = {-1, -1};  // below 0: not set
+  Vec2 m_offset;
+  std::size_t m_place = 0;  // among the running ones
 };

@@ -1,10 +1,11 @@
-// Button: reacts to clicks on its object's collider and shows four looks on the object's sprite. It puts its
-// normal sprite back by itself, so whoever changes the sprite for good tells the button.
+// Button: reacts to clicks on its object's collider, and shows what the pointer does to it on the object's
+// sprite, else on the first one below. It puts its normal sprite back by itself, so whoever changes the
+// sprite for good tells the button as well.
 //
 // A disabled button shows its disabled look, and nothing on its object hears of presses and clicks.
 #pragma once
 
-#include "engine/ui/Widget.h"
+#include "engine/ui/Sprite.h"
 
 enum class ButtonState { Normal, Hover, Pressed, Disabled };
 
@@ -12,15 +13,16 @@ class Button : public Component {
  public:
   Callback<> clicks;
 
-  // The look alone: presses and clicks still arrive. At once, or within a moment.
-  void SetState(ButtonState state, bool immediate);
+  void SetEnabled(bool enabled);
+  // The look alone: presses and clicks still arrive.
+  void SetState(ButtonState state, bool immediate = true);
   ButtonState GetState() const { return m_state; }
 
-  // An empty one leaves the normal sprite.
-  Text GetSpriteName(ButtonState state) const { return m_sprites[static_cast<int>(state)]; }
+  // Sprites by state; where one is "", the normal one is shown a little darker or paler.
+  Text GetSpriteName(ButtonState state) const { return const_cast<Button*>(this)->Name(state); }
   void SetSpriteName(ButtonState state, const Text& name);
 
-  void OnEnabled() override;
+  void OnFieldsSet() override;
   void OnDisabled() override;
   void OnPress(bool down) override;
   void OnClick() override;
@@ -30,6 +32,11 @@ class Button : public Component {
   void DropReferences() override { clicks.Clear(); }
 
  private:
-  std::array<Text, 4> m_sprites;
+  FIELDS(Button);
+
+  Text& Name(ButtonState state);
+  Ref<Sprite> GetSprite() const;
+
+  Text m_normalSprite, m_hoverSprite, m_pressedSprite, m_disabledSprite;
   ButtonState m_state = ButtonState::Normal;
 };

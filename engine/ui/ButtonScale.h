@@ -1,23 +1,27 @@
-// ButtonScale: shrinks or grows an object while the pointer is over the button or presses it.
+// ButtonScale: scales an object while the pointer is over the button or presses it.
 #pragma once
 
 #include "engine/scene/Component.h"
 
 class ButtonScale : public Component {
  public:
-  Ref<GameObject> GetTarget() const { return m_target; }  // none: its own object
+  Ref<GameObject> GetTarget() const { return m_target ? m_target : Owner(); }
   void SetTarget(Ref<GameObject> target) { m_target = target; }
-  Vec3 GetHoverScale() const { return m_hover; }
-  void SetHoverScale(Vec3 scale) { m_hover = scale; }
-  Vec3 GetPressedScale() const { return m_pressed; }
-  void SetPressedScale(Vec3 scale) { m_pressed = scale; }
+  Vec3 GetHoverScale() const { return m_hoverScale; }
+  void SetHoverScale(Vec3 scale) { m_hoverScale = scale; }
+  Vec3 GetPressedScale() const { return m_pressedScale; }
+  void SetPressedScale(Vec3 scale) { m_pressedScale = scale; }
 
-  void OnPress(bool down) override;
-  void OnHover(bool over) override;
-  void OnDisabled() override;
+  void OnPress(bool down) override { Show(down ? m_pressedScale : Vec3{1, 1, 1}); }
+  void OnHover(bool over) override { Show(over ? m_hoverScale : Vec3{1, 1, 1}); }
+  void OnDisabled() override { Show({1, 1, 1}); }
 
  private:
+  FIELDS(ButtonScale);
+
+  void Show(Vec3 scale);
+
   Ref<GameObject> m_target;
-  Vec3 m_hover = {1, 1, 1};
-  Vec3 m_pressed = {0.9f, 0.9f, 0.9f};
+  Vec3 m_hoverScale = {1, 1, 1}, m_pressedScale = {0.9f, 0.9f, 0.9f};
+  Vec3 m_shown = {1, 1, 1}, m_ownScale;  // the target's without it
 };

@@ -8,15 +8,23 @@ class ScrollView;
 
 class DragScroll : public Component {
  public:
-  // Unless it was set: the nearest one above, looked up when the object is first pressed.
+  // Unless another one was set: the nearest above the object.
   Ref<ScrollView> GetScrollView() const;
-  void SetScrollView(Ref<ScrollView> view);
+  void SetScrollView(Ref<ScrollView> view);  // none: it moves nothing
 
   void OnPress(bool down) override;
   void OnDrag(Vec2 pixels) override;
-  void OnDisabled() override;
+  void OnDragEnd() override { Hold(false); }
+  void OnDisabled() override { Hold(false); }
+  void OnWheel(float notches);
 
  private:
+  FIELDS(DragScroll);
+
+  void Hold(bool holds);
+
   Ref<ScrollView> m_scrollView;
   bool m_set = false;
+  Ref<ScrollView> m_held;  // while the pointer is down
+  Vec2 m_way;              // since then
 };

@@ -1,23 +1,30 @@
 // Label: a text. Its size is right directly after a write, wrapped or not, without a frame passing.
 //
 // Markup: [rrggbb] begins a colour and [-] ends it, nested as one likes; [url=X]text[/url] is a link; other
-// brackets are shown as they are. Player text goes through Label::Literal, which shows its markup.
+// brackets are shown as they are. A label for what players wrote has its markup switched off.
+//
+// The pivot also decides where the text lies in a larger widget: at the left, in the middle, at the top.
 #pragma once
 
 #include "engine/ui/Widget.h"
 
-// What gives way when the text needs more room than the widget has.
-ENUM(LabelOverflow, std::int32_t, Shrink = 0,  // the letters get smaller
-     Cut = 1,                                  // what doesn't fit isn't shown
-     Grow = 2,                                 // the widget is as large as its text, which wraps nowhere
-     GrowHeight = 3)                           // the text wraps at the width, the height follows
+class TextLayout;
+
+// What gives way when the text needs another room than the widget has.
+ENUM(LabelOverflow, std::int32_t, Grow = 0,  // the widget is as large as its text, which wraps nowhere
+     GrowHeight = 1,                         // the text wraps at the width, the height follows
+     Shrink = 2,                             // the letters get smaller
+     Cut = 3)                                // what doesn't fit isn't shown
 
 class Label : public Widget {
  public:
+  Label();
+  ~Label() override;
+
   Text GetText() const { return m_text; }  // as it was set, markup included
   void SetText(const Text& text);
-  // The text with its markup made harmless.
-  static Text Literal(const Text& text);
+  bool HasMarkup() const { return m_markup; }
+  void SetMarkup(bool markup);
 
   int GetFontSize() const { return m_fontSize; }
   void SetFontSize(int size);
@@ -26,32 +33,48 @@ class Label : public Widget {
   int GetMaxLines() const { return m_maxLines; }
   void SetMaxLines(int lines);  // 0: no limit
 
-  // Of the drawn text, without the room left in the widget.
+  // Of the drawn text alone, without the room left in the widget.
   Vec2 GetPrintedSize() const;
+  // After each change of the widget's size.
   Callback<> sizeChanges;
 
   // The address of the link at the point, or none.
   Text GetLinkAt(Vec3 worldPoint) const;
 
-  // From top to bottom over each line, multiplied with the colour.
-  bool HasGradient() const { return m_hasGradient; }
-  void SetHasGradient(bool gradient);
+  // Over each line, from top to bottom, multiplied with the colour.
+  bool HasGradient() const { return m_gradient; }
+  void SetGradient(bool gradient);
   Color GetGradientTop() const { return m_gradientTop; }
   void SetGradientTop(Color color);
   Color GetGradientBottom() const { return m_gradientBottom; }
   void SetGradientBottom(Color color);
-  Color GetOutlineColor() const { return m_outlineColor; }  // transparent: no outline
+  Color GetOutlineColor() const { return m_outline; }  // transparent: no outline
   void SetOutlineColor(Color color);
 
+  // The place of the typing, in bytes of the text; below 0: none.
+  void SetCaret(int position);
+
  protected:
-  Vec2 GetExactSize() const override;
-  void DropReferences() override;
+  void Resize(float width, float height) override;
+  Vec2 GetSize() const override;
+  Vec2 GetNaturalSize() const override;
+  void Draw(DrawList& list, Color color) const override;
+  void DropReferences() override { sizeChanges.Clear(); }
 
  private:
+  FIELDS(Label);
+
+  void Change(const std::function<void()>& change);
+  const TextLayout& Layout() const;
+  Vec2 UpperLeft() const;  // of the text, in the object's own space
+
   Text m_text;
+  bool m_markup = true;
   int m_fontSize = 22;
   LabelOverflow m_overflow = LabelOverflow::Grow;
   int m_maxLines = 0;
-  bool m_hasGradient = false;
-  Color m_gradientTop, m_gradientBottom, m_outlineColor = {0, 0, 0, 0};
+  bool m_gradient = false;
+  Color m_gradientTop, m_gradientBottom, m_outline = {0, 0, 0, 0};
+  mutable std::unique_ptr<TextLayout> m_layout;  // none: to be made anew
+  int m_caret = -1;
 };

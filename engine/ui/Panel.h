@@ -7,8 +7,13 @@
 
 #include "engine/ui/Widget.h"
 
+class PanelPicture;
+
 class Panel : public Component {
  public:
+  Panel();
+  ~Panel() override;
+
   int GetDepth() const { return m_depth; }
   void SetDepth(int depth);
   float GetAlpha() const { return m_alpha; }  // fades everything below its object
@@ -22,14 +27,31 @@ class Panel : public Component {
   void SetClipCentre(Vec2 centre);
   Vec2 GetClipOffset() const { return m_clipOffset; }
   void SetClipOffset(Vec2 offset);
-  Rect GetClipRegion() const;  // where the window lies now; the whole screen when nothing is clipped
+  Rect GetClipRegion() const;  // where the window lies now; when nothing is clipped, as large as the screen
   std::array<Vec3, 4> GetWorldCorners() const;
 
-  // The way that brings a box (in the panel's space) into the clip region, or at its start when it is larger.
+  // Whether a point, or any of a box round such points, lies inside its clip region and those around it.
+  bool Shows(const std::array<Vec3, 4>& worldPoints) const;
+  bool Shows(Vec3 worldPoint) const { return Shows({worldPoint, worldPoint, worldPoint, worldPoint}); }
+
+  // The way that brings a box (in the panel's space) into the clip region, or over all of it when it is
+  // larger.
   Vec2 GetCorrection(const Bounds& box) const;
 
+  // The nearest running one on the object or above it, or none.
+  static Ref<Panel> Above(const Ref<GameObject>& object);
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
  private:
+  friend class PanelPicture;
+  FIELDS(Panel);
+
+  void MarkChanged();
+
   int m_depth = 0;
   float m_alpha = 1;
   Vec2 m_clipSize, m_clipCentre, m_clipOffset;
+  std::unique_ptr<PanelPicture> m_picture;  // while it runs
 };

@@ -5,9 +5,8 @@
 // Drag amounts run from 0, the content's start, to 1, its end, on each axis.
 #pragma once
 
-#include "engine/ui/Widget.h"
+#include "engine/ui/Panel.h"
 
-class Panel;
 class Slider;
 
 ENUM(ScrollMovement, std::int32_t, Horizontal = 0, Vertical = 1, Unrestricted = 2, Custom = 3)
@@ -20,12 +19,11 @@ class ScrollView : public Component {
   void SetMovement(ScrollMovement movement) { m_movement = movement; }
   Vec2 GetCustomMovement() const { return m_customMovement; }  // how much each axis follows, for Custom
   void SetCustomMovement(Vec2 movement) { m_customMovement = movement; }
-  bool CanMoveHorizontally() const;
-  bool CanMoveVertically() const;
   // Where the content starts: at the top left, say.
   Pivot GetContentPivot() const { return m_contentPivot; }
   void SetContentPivot(Pivot pivot) { m_contentPivot = pivot; }
-  // Springs back when the content was pulled past its ends. Lists that recycle their rows switch it off.
+  // Keeps the content inside the panel: springs back when it was pulled past its ends. Lists that recycle
+  // their rows switch it off.
   bool IsRestricted() const { return m_restricted; }
   void SetRestricted(bool restricted) { m_restricted = restricted; }
 
@@ -36,37 +34,36 @@ class ScrollView : public Component {
 
   // To the content's start. Call it after the layout.
   void ResetPosition();
-  // The content by the offset, in the panel's units.
+  // The content by the offset, at once and without regard to its ends.
   void MoveRelative(Vec2 offset);
-  // As a turn of the wheel does.
-  void Scroll(float delta);
+  // The same within a moment, to the content's end at most if it is restricted; then calls back.
+  void Glide(Vec2 offset, const Callback<>& done = nullptr);
+  Vec2 GetGlide() const { return m_gliding ? m_glide : Vec2(); }  // the way that is left
+  void Scroll(float delta);  // by so many notches of the wheel; 12 is about a page
   Vec2 GetDragAmount() const;
-  void SetDragAmount(float x, float y, bool updateBars);
-  // Moves the content back between its ends; false when it was there.
-  bool RestrictWithinBounds(bool instant);
+  void SetDragAmount(float x, float y, bool updateBars = true);
 
   void ShowLastOne(bool moveSmooth);
   void ShowSpecialOne(int childIndex);
   void ShowSpecialOne(Ref<GameObject> specialGO);
 
-  // Round all widgets of the content, in the panel's space. Measured when the content changed; the second
-  // tells of changes that nobody saw.
-  Bounds GetContentBounds() const;
-  void InvalidateBounds();
-  bool ShouldMove() const;  // the content is larger than the view
+  // Round all widgets of the content, in the panel's space: always as it is now.
+  Bounds GetContentBounds() const { return Widget::BoundsOf(Owner(), Owner()); }
+  // The content is larger than the view on an axis on which it moves.
+  bool ShouldMove() const;
+  Ref<Panel> GetPanel() const { return Owner()->Get<Panel>(); }
 
-  // Bars show and set the drag amount.
+  // Bars show the drag amount on their axis, and set it.
   Ref<Slider> GetHorizontalBar() const { return m_horizontalBar; }
   void SetHorizontalBar(Ref<Slider> bar);
   Ref<Slider> GetVerticalBar() const { return m_verticalBar; }
   void SetVerticalBar(Ref<Slider> bar);
   void FollowBars();
 
-  Ref<Panel> GetPanel() const;
-
-  // What a press on the content does; DragScroll forwards these.
+  // What the pointer does on the content: DragScroll forwards it. The content follows the pointer however
+  // often it is told; false when there is nothing to scroll.
   void Press(bool down);
-  void Drag(Vec2 pixels);
+  bool Drag();
 
   void OnCreated() override;
   void OnStart() override;
@@ -77,9 +74,27 @@ class ScrollView : public Component {
   void DropReferences() override;
 
  private:
+  FIELDS(ScrollView);
+
+  Vec2 Movable() const;  // how much each axis follows
+  void UpdateBars();
+  void TellOverBoundary();
+  void GlideToLast();
+
   ScrollMovement m_movement = ScrollMovement::Vertical;
   Vec2 m_customMovement = {1, 0};
   Pivot m_contentPivot = Pivot::TopLeft;
   bool m_restricted = true;
   Ref<Slider> m_horizontalBar, m_verticalBar;
+  bool m_updatingBars = false;
+
+  bool m_pressed = false, m_dragged = false;
+  Vec3 m_pointer;  // where the content was taken last, in the world
+  Vec2 m_step;     // of the drag in this frame
+  Vec2 m_speed;    // of the drag, in units a second
+  Vec2 m_glide;    // the way that is left
+  bool m_gliding = false;
+  Callback<> m_glideDone;
+  bool mMoveSmoothToLast = false;
+  Vec2 mToLastOffset;
 };

@@ -3,7 +3,7 @@
 // view's bar.
 #pragma once
 
-#include "engine/ui/Widget.h"
+#include "engine/ui/Sprite.h"
 
 class Slider : public Component {
  public:
@@ -12,15 +12,15 @@ class Slider : public Component {
   Callback<> changes;          // a new value, by code too; an equal one calls nothing
 
   int GetSteps() const { return m_steps; }
-  void SetSteps(int steps);  // values that the player can choose; below 2: any
+  void SetSteps(int steps) { m_steps = steps; }  // values that the player can choose; below 2: any
   bool IsVertical() const { return m_vertical; }
   void SetVertical(bool vertical);  // from the bottom to the top
-  Ref<Widget> GetFill() const { return m_fill; }
-  void SetFill(Ref<Widget> fill);
-  Ref<GameObject> GetThumb() const { return m_thumb; }
+  Ref<Sprite> GetFill() const { return m_fill; }
+  void SetFill(Ref<Sprite> fill);
+  Ref<GameObject> GetThumb() const { return m_thumb; }  // moves along the fill sprite
   void SetThumb(Ref<GameObject> thumb);
 
-  void OnCreated() override;
+  void OnCreated() override { Show(); }
   void OnPress(bool down) override;
   void OnDrag(Vec2 pixels) override;
 
@@ -28,9 +28,14 @@ class Slider : public Component {
   void DropReferences() override { changes.Clear(); }
 
  private:
+  FIELDS(Slider);
+
+  void Show();
+  void FollowPointer();
+
   float m_value = 1;
   int m_steps = 0;
   bool m_vertical = false;
-  Ref<Widget> m_fill;
+  Ref<Sprite> m_fill;
   Ref<GameObject> m_thumb;
 };

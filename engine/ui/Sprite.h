@@ -1,5 +1,5 @@
-// Sprite: a picture out of an atlas, by name. An unknown name and "" draw nothing and are no error. Setting
-// the name never changes the atlas, and none leaves what was there for whoever reads it back.
+// Sprite: a picture out of an atlas, by name. An unknown name and "" are no error; setting the name never
+// changes the atlas.
 #pragma once
 
 #include "engine/draw/FillKind.h"
@@ -20,13 +20,22 @@ class Sprite : public Widget {
   void SetFillKind(FillKind kind);
   bool IsFlipped() const { return m_flipped; }  // left and right exchanged
   void SetFlipped(bool flipped);
+  bool IsTiled() const { return m_tiled; }  // repeated instead of stretched
+  void SetTiled(bool tiled);
 
-  void MakeNaturalSize() override;
+ protected:
+  Vec2 GetNaturalSize() const override;
+  void Draw(DrawList& list, Color color) const override;
 
  private:
+  FIELDS(Sprite);
+
+  Image Find(Vec2 size) const;
+
   Text m_spriteName;
   Ref<Atlas> m_atlas;
   float m_fill = 1;
   FillKind m_fillKind = FillKind::Horizontal;
   bool m_flipped = false;
+  bool m_tiled = false;
 };

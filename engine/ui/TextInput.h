@@ -2,9 +2,9 @@
 // elsewhere takes it away. The value is as typed; the label shows it, or the placeholder while it is empty.
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/ui/Label.h"
 
-class Label;
+enum class EditKey;
 
 class TextInput : public Component {
  public:
@@ -18,24 +18,33 @@ class TextInput : public Component {
   void SetCharacterLimit(int limit) { m_characterLimit = limit; }  // UTF-16 units; 0: none
   Text GetPlaceholder() const { return m_placeholder; }
   void SetPlaceholder(const Text& text);
-  Ref<Label> GetLabel() const;  // the first one below, unless a tree names another
+  Ref<Label> GetLabel() const;  // the first one on or below the object, unless another was set
   void SetLabel(Ref<Label> label);
 
-  bool IsFocused() const;
+  bool IsFocused() const { return Focused().Get() == this; }
   void SetFocused(bool focused);
   static Ref<TextInput> Focused();  // none when nobody is typing
+  void Type(const Text& text, const std::vector<EditKey>& keys);
 
-  void OnStart() override;
-  void OnDisabled() override;
+  void OnStart() override { Show(); }
+  void OnDisabled() override { SetFocused(false); }
   void OnPress(bool down) override;
-  void OnClick() override;
+  void OnClick() override { taps(); }
 
  protected:
   void DropReferences() override;
 
  private:
+  FIELDS(TextInput);
+
+  void Edit(EditKey key);
+  void Change(const Text& before, const Text& after);  // the caret is between them
+  void Show();
+  void OnPressElsewhere(Ref<GameObject> pressed);
+
   Text m_value = "";
   Text m_placeholder;
   int m_characterLimit = 0;
   Ref<Label> m_label;
+  int m_caret = 0;  // in bytes
 };

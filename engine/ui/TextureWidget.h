@@ -1,21 +1,25 @@
-// TextureWidget: shows a texture, a camera's picture, or with no texture the material's own one.
+// TextureWidget: shows a picture of its own, of a camera too; without one, its material's main texture.
 #pragma once
 
+#include "engine/draw/Material.h"
 #include "engine/ui/Widget.h"
-
-class Material;
-class Texture;
 
 class TextureWidget : public Widget {
  public:
-  Ref<Texture> GetMainTexture() const { return m_mainTexture; }
-  void SetMainTexture(Ref<Texture> texture);
+  Ref<Picture> GetMainTexture() const { return m_mainTexture; }
+  void SetMainTexture(Ref<Picture> texture);
   Ref<Material> GetMaterial() const { return m_material; }
   void SetMaterial(Ref<Material> material);
 
-  void MakeNaturalSize() override;
+ protected:
+  Vec2 GetNaturalSize() const override;
+  void Draw(DrawList& list, Color color) const override;
 
  private:
-  Ref<Texture> m_mainTexture;
+  FIELDS(TextureWidget);
+
+  Ref<Picture> Shown() const;
+
+  Ref<Picture> m_mainTexture;
   Ref<Material> m_material;
 };

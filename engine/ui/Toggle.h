@@ -4,9 +4,11 @@
 // the value, by code too, calls `changes`; writing an equal value calls nothing. Switching one of a group on
 // switches the others off at once, each with its own `changes`. Code may switch all of a group off; a click
 // on the one that is on may only if SetMayBeNone allows it.
+//
+// A group's number holds within one screen: the tree below the UI camera's object.
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/ui/Widget.h"
 
 class Toggle : public Component {
  public:
@@ -19,24 +21,24 @@ class Toggle : public Component {
   void SetGroup(int group) { m_group = group; }  // 0: none
   bool MayBeNone() const { return m_mayBeNone; }
   void SetMayBeNone(bool may) { m_mayBeNone = may; }
-  // The one of the group that is on, or none.
-  static Ref<Toggle> ActiveOf(int group);
 
-  // Shown while the toggle is on.
-  Ref<GameObject> GetMark() const { return m_mark; }
-  void SetMark(Ref<GameObject> mark);
+  // Seen only while the toggle is on.
+  Ref<Widget> GetMark() const { return m_mark; }
+  void SetMark(Ref<Widget> mark);
 
-  void OnCreated() override;
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnCreated() override { ShowMark(); }
   void OnClick() override;
 
  protected:
   void DropReferences() override { changes.Clear(); }
 
  private:
+  FIELDS(Toggle);
+
+  void ShowMark();
+
   bool m_value = false;
   int m_group = 0;
   bool m_mayBeNone = false;
-  Ref<GameObject> m_mark;
+  Ref<Widget> m_mark;
 };

@@ -1,23 +1,13 @@
 // TweenAlpha: fades the widget on its object, else the panel there, and with it everything below.
 #pragma once
 
-#include "engine/ui/Tweener.h"
+#include "engine/ui/TweenBetween.h"
 
-class TweenAlpha : public Tweener {
+class TweenAlpha : public TweenBetween<TweenAlpha, float> {
  public:
-  float GetFrom() const { return m_from; }
-  void SetFrom(float from) { m_from = from; }
-  float GetTo() const { return m_to; }
-  void SetTo(float to) { m_to = to; }
   float GetValue() const;
-  void SetValue(float value);
-
-  // From the present value, now.
-  static Ref<TweenAlpha> Begin(const Ref<GameObject>& object, float seconds, float to);
-
-  void OnCreated() override;
-  void OnUpdate(float factor, bool finished) override;
+  void SetValue(float alpha);
 
  private:
-  float m_from = 1, m_to = 1;
+  FIELDS(TweenAlpha);
 };

@@ -1,23 +1,13 @@
 // TweenPosition: moves an object within its parent.
 #pragma once
 
-#include "engine/ui/Tweener.h"
+#include "engine/ui/TweenBetween.h"
 
-class TweenPosition : public Tweener {
+class TweenPosition : public TweenBetween<TweenPosition, Vec3> {
  public:
-  Vec3 GetFrom() const { return m_from; }
-  void SetFrom(Vec3 from) { m_from = from; }
-  Vec3 GetTo() const { return m_to; }
-  void SetTo(Vec3 to) { m_to = to; }
-  Vec3 GetValue() const;
-  void SetValue(Vec3 value);
-
-  // From the present value, now.
-  static Ref<TweenPosition> Begin(const Ref<GameObject>& object, float seconds, Vec3 to);
-
-  void OnCreated() override;
-  void OnUpdate(float factor, bool finished) override;
+  Vec3 GetValue() const { return Owner()->LocalPosition(); }
+  void SetValue(Vec3 position) { Owner()->SetLocalPosition(position); }
 
  private:
-  Vec3 m_from, m_to;
+  FIELDS(TweenPosition);
 };

@@ -1,23 +1,13 @@
-// TweenRotation: turns an object within its parent. Degrees aren't wrapped: -7200 turns it twenty times.
+// TweenRotation: turns an object within its parent. Degrees aren't wrapped: from 0 to -7200 are twenty turns.
 #pragma once
 
-#include "engine/ui/Tweener.h"
+#include "engine/ui/TweenBetween.h"
 
-class TweenRotation : public Tweener {
+class TweenRotation : public TweenBetween<TweenRotation, Vec3> {
  public:
-  Vec3 GetFrom() const { return m_from; }
-  void SetFrom(Vec3 from) { m_from = from; }
-  Vec3 GetTo() const { return m_to; }
-  void SetTo(Vec3 to) { m_to = to; }
-  Vec3 GetValue() const;
-  void SetValue(Vec3 value);
-
-  // From the present value, now.
-  static Ref<TweenRotation> Begin(const Ref<GameObject>& object, float seconds, Vec3 to);
-
-  void OnCreated() override;
-  void OnUpdate(float factor, bool finished) override;
+  Vec3 GetValue() const { return Owner()->LocalEuler(); }
+  void SetValue(Vec3 degrees) { Owner()->SetLocalEuler(degrees); }
 
  private:
-  Vec3 m_from, m_to;
+  FIELDS(TweenRotation);
 };

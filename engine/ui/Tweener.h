@@ -1,6 +1,6 @@
 // Tweener: the base of what changes a property over time. It runs while it is enabled, from its object's
 // activation when the tree has it on, and disables itself at its end; disabling it leaves the property as it
-// is. Missing ones can be added: they begin disabled, with both ends at the present value.
+// is. One that code adds begins disabled, with both ends at the present value.
 //
 //   TweenAlpha::Begin(box, 0.3, 0)->AddFinished({this, &BoxUI::OnFaded});     from now on, to a value
 //   Tweener::PlayAll(box);                                                    all on one object, from the
@@ -32,11 +32,11 @@ class Tweener : public Component {
   void PlayForward() { Play(true); }
   void PlayReverse() { Play(false); }
   void Play(bool forward);                      // from where it is
-  void ResetToBeginning();                      // of the way that it last played; shows it at once
+  void ResetToBeginning();                      // of the way that it played last; shows it at once
   float GetAmount() const { return m_amount; }  // the way done, 0 to 1, before the easing
   void SetAmount(float amount) { m_amount = Clamp01(amount); }
 
-  // Called at the end of a run that is played once. Adding an equal one again keeps one.
+  // Called when a run of style Once has come to its end. Adding an equal one again keeps one.
   void AddFinished(const Callback<>& callback) { m_finished.AddOnce(callback); }
   void RemoveFinished(const Callback<>& callback) { m_finished.Remove(callback); }
   void SetFinished(const Callback<>& callback) { m_finished = callback; }  // in place of all
@@ -47,21 +47,30 @@ class Tweener : public Component {
   // The property at a factor of 0 to 1 (outside of it for curves that swing over).
   virtual void OnUpdate(float factor, bool finished) = 0;
 
-  void OnStart() override;
+  void OnEnabled() override;
   void OnFrame() override;
 
  protected:
+  Tweener() { SetEnabled(false); }
   void DropReferences() override { m_finished.Clear(); }
   // Shows the beginning, then runs for so many seconds; 0 shows the end at once.
   void BeginNow(float seconds);
 
  private:
+  FIELDS(Tweener);
+
+  void Show(bool finished);
+
   float m_duration = 1;
   float m_delay = 0;
   TweenStyle m_style = TweenStyle::Once;
   TweenEasing m_easing = TweenEasing::Linear;
   Curve m_curve;
   bool m_onGameTime = false;
+
   float m_amount = 0;
+  bool m_forward = true;
+  bool m_returning = false;  // on the way back of a ping-pong
+  float m_waited = 0;        // since it was enabled or reset
   Callback<> m_finished;
 };

@@ -1,9 +1,12 @@
-// UICamera: shows the UI below its object's root on the screen, and sends what the pointer does to what lies
-// under it: press, release, click, double click, hover and drag, to every component on the topmost object
-// with an enabled collider (Component.h).
+// UICamera: shows the UI on the screen, and sends what the pointer does there to what lies under it: press,
+// release, click, double click, hover and drag, to every component on the topmost object with an enabled
+// collider (Component.h). Screens are the trees right below its object.
 //
-// A release goes to the object that took the press. A click needs both on one object, and no drag-scroll
-// component may have taken the press for a drag. While a handler runs, its object may be destroyed.
+// What receivers can count on:
+// - a release goes to the object that took the press, wherever the pointer is by then;
+// - a click needs both on one object, and no scroll view that took the press for a drag;
+// - a button that is disabled keeps presses and clicks from everything on its object;
+// - a handler may destroy its own object, or the whole screen.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -12,21 +15,31 @@ class DrawList;
 
 class UICamera : public Component {
  public:
+  // The one that gets the events: the first that runs; none when the UI is switched off.
+  static Ref<UICamera> Main();
+  static Ref<UICamera> OfLayer(int layer);  // by its object's layer
+  static Ref<GameObject> ScreenOf(const Ref<GameObject>& object);
+
+  // What it shows; see DrawList.h. The same list as long as nothing changes.
+  Ref<DrawList> Draw() const;
+
   // The object under the pointer, or none; right already in the frame of the press.
   static Ref<GameObject> HoveredWidget();
   static Ref<GameObject> WidgetAt(Vec2 pixels);
-  static bool IsHighlighted(const Ref<GameObject>& object) { return HoveredWidget() == object; }
   static Vec3 LastTouchWorldPoint();
-  // A press, or its end, made by code: every component on the object hears it.
-  static void SendPress(const Ref<GameObject>& object, bool down);
 
-  // The one that gets the events, or none.
-  static Ref<UICamera> Main();
-  static Ref<UICamera> OfLayer(int layer);
+  // For code in place of the player: every component on the object hears it.
+  static void SendPress(const Ref<GameObject>& object, bool down);
+  static void SendClick(const Ref<GameObject>& object);
+  // Called while the pointer is down: its release will be no click.
+  static void CancelClick();
+  // Somebody pressed on an object, or on none: for what closes when one taps elsewhere.
+  static Callback<Ref<GameObject>> presses;
+
   bool TakesInput() const { return m_takesInput; }
   void SetTakesInput(bool takes) { m_takesInput = takes; }
 
-  // Between the real screen's pixels and the plane of the UI; z is 0 there.
+  // Between the real screen's pixels and the plane of the UI.
   Vec3 ToWorld(Vec2 pixels) const;
   Vec2 ToScreen(Vec3 worldPoint) const;
 
@@ -34,5 +47,7 @@ class UICamera : public Component {
   void OnDisabled() override;
 
  private:
+  FIELDS(UICamera);
+
   bool m_takesInput = true;
 };

@@ -1,5 +1,5 @@
 // UIRoot: the virtual screen that a UI tree is laid out on: 1280 x 720 units, the origin in the centre, y up,
-// fitted into the real screen with bars at the sides that are left over.
+// fitted into the real screen.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -9,7 +9,9 @@ class UIRoot : public Component {
   static constexpr float Width = 1280;
   static constexpr float Height = 720;
 
+  // The part of the real screen that it covers, in pixels from the lower left corner.
+  static Rect GetArea();
+  static void SetArea(const Rect& pixels);
   // UI units for one pixel: turns a drag into a way.
-  static float GetPixelSizeAdjustment();
-  static Rect GetScreenRect();  // the part of the real screen that it covers, in pixels
+  static float GetPixelSizeAdjustment() { return Height / GetArea().height; }
 };

@@ -5,7 +5,9 @@
 //   frame->SetHeight(label->GetHeight() + 23);
 //
 // What its users can count on:
-// - sizes are in UI units (the screen is 1280 x 720) and right as soon as they are written;
+// - sizes are in UI units (the screen is 1280 x 720) and right as soon as they are written; a size that
+// nobody
+//   wrote is that of the content;
 // - within a panel, higher depths lie on top; of equal depths the one later in the tree does;
 // - a widget whose object is hidden, or which is disabled, is not drawn; its children are on their own;
 // - alpha also fades everything below its object.
@@ -25,15 +27,17 @@ ENUM(Pivot, std::int32_t, TopLeft = 0, Top = 1, TopRight = 2, Left = 3, Center =
      Bottom = 7, BottomRight = 8)
 Vec2 PivotOffset(Pivot pivot);  // from the lower left corner, 0 to 1 on both axes
 
+// A rectangle of the object's own space: lower left, upper left, upper right, lower right.
+std::array<Vec3, 4> CornersInWorld(const GameObject& object, const Rect& rect);
+
 class Widget : public Component {
  public:
-  int GetWidth() const { return static_cast<int>(GetExactSize().x); }
-  int GetHeight() const { return static_cast<int>(GetExactSize().y); }
+  int GetWidth() const { return static_cast<int>(GetSize().x); }
+  int GetHeight() const { return static_cast<int>(GetSize().y); }
   void SetWidth(int width);
   void SetHeight(int height);
   void SetSize(int width, int height);
-  // The size that the content has by itself: a picture's pixels, a text's extent.
-  virtual void MakeNaturalSize() {}
+  void MakeNaturalSize();  // that of its content: a picture's pixels, a text's extent
 
   int GetDepth() const { return m_depth; }
   void SetDepth(int depth);
@@ -41,36 +45,47 @@ class Widget : public Component {
   void SetColor(Color color);  // its alpha too
   float GetAlpha() const { return m_color.a; }
   void SetAlpha(float alpha);  // 0 to 1
+  // Multiplied with the colours of the widget and of all widgets below it: for looks that pass, as that of a
+  // pressed button.
+  void SetTint(Color tint);
   Pivot GetPivot() const { return m_pivot; }
   void SetPivot(Pivot pivot);  // the object stays, the rectangle moves
 
-  // Drawn now, and at least partly inside its panel's clip region.
+  // Drawn now, and at least partly inside the clip regions around it.
   bool IsVisible() const;
-  // The panel that draws it: the nearest one above; none while it isn't running.
-  Ref<Panel> GetPanel() const;
-  // Built anew for the next picture; needed only after changes that went past its own operations.
+  Ref<Panel> GetPanel() const;  // the one that draws it: the nearest running one above, or none
+  // Built anew for the next picture; needed only after changes that went past the operations here.
   void MarkChanged();
+  // Moves it to where its Anchor wants it now, for those who read positions in the same call.
+  void UpdateAnchors();
 
-  // Keeps the widget's pivot at a side of another one, from then on and at once: a value behind a label of
-  // any length. UpdateAnchor does it now, for those who read positions in the same call.
-  void SetAnchor(Ref<Widget> target, Pivot side, Vec2 offset);
-  void UpdateAnchor();
-
-  // Its rectangle in its object's own space, and in the world: lower left, upper left, upper right, lower
-  // right.
+  // Its rectangle in its object's own space, and in the world.
   Rect GetLocalRect() const;
   std::array<Vec3, 4> GetWorldCorners() const;
 
-  // The box round all active widgets on and below the root, in the space of another object (none: the
-  // world); zero when there is none.
+  // The box round all widgets shown on and below the root, in the space of another object (none: the world);
+  // zero when there is none. It doesn't matter whether the root itself is hidden.
   static Bounds BoundsOf(const Ref<GameObject>& root, const Ref<GameObject>& relativeTo = nullptr);
 
+  void OnEnabled() override { MarkChanged(); }
+  void OnDisabled() override { MarkChanged(); }
+
  protected:
-  virtual Vec2 GetExactSize() const { return m_size; }
+  virtual Vec2 GetSize() const;
+  virtual Vec2 GetNaturalSize() const { return {2, 2}; }
+  // Adds its look to the list, in its object's own space, in these colours.
+  virtual void Draw(DrawList& /*list*/, Color /*color*/) const {}
+
+  // The size as written; below 0: by the content. Also called for a new pivot.
+  virtual void Resize(float width, float height);
+
+  float m_width = -1, m_height = -1;
 
  private:
-  Vec2 m_size = {2, 2};
+  friend class PanelPicture;
+  FIELDS(Widget);
+
   int m_depth = 0;
-  Color m_color;
   Pivot m_pivot = Pivot::Center;
+  Color m_color, m_tint;
 };

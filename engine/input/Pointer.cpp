@@ -1,0 +1,6 @@
+#include "engine/input/Pointer.h"
+
+Pointer& Pointer::Now() {
+  static Pointer now;
+  return now;
+}

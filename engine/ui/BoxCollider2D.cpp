@@ -1,0 +1,90 @@
+#include "engine/ui/BoxCollider2D.h"
+
+#include <climits>
+
+#include "engine/ui/Panel.h"
+#include "engine/ui/TreeOrder.h"
+
+FIELDS_OF(BoxCollider2D).Field("size", &BoxCollider2D::m_size).Field("offset", &BoxCollider2D::m_offset);
+
+static std::vector<BoxCollider2D*> s_running;
+
+void BoxCollider2D::OnEnabled() {
+  m_place = s_running.size();
+  s_running.push_back(this);
+}
+
+void BoxCollider2D::OnDisabled() {
+  s_running.back()->m_place = m_place;
+  s_running[m_place] = s_running.back();
+  s_running.pop_back();
+}
+
+void BoxCollider2D::SetSize(Vec2 size) {
+  m_size = size;
+}
+
+void BoxCollider2D::SetOffset(Vec2 offset) {
+  m_size = GetSize();
+  m_offset = offset;
+}
+
+Rect BoxCollider2D::GetLocalRect() const {
+  if (m_size.x >= 0) return {m_offset.x - m_size.x / 2, m_offset.y - m_size.y / 2, m_size.x, m_size.y};
+  if (Ref<Widget> widget = Owner()->Get<Widget>()) return widget->GetLocalRect();
+  Bounds box = Widget::BoundsOf(Owner(), Owner());
+  return {box.min.x, box.min.y, box.Size().x, box.Size().y};
+}
+
+Bounds BoxCollider2D::GetBounds() const {
+  auto corners = CornersInWorld(*Owner(), GetLocalRect());
+  Bounds bounds = {corners[0], corners[0]};
+  for (Vec3 corner : corners) bounds.Include(corner);
+  return bounds;
+}
+
+bool BoxCollider2D::Contains(Vec3 worldPoint) const {
+  return GetLocalRect().Contains(Owner()->ToLocal(worldPoint).XY());
+}
+
+namespace {
+
+// What decides which of two colliders lies on top.
+struct Place {
+  explicit Place(const Ref<BoxCollider2D>& collider)
+      : collider(collider), object(collider->Owner()), panel(Panel::Above(object)) {
+    if (Ref<Widget> own = object->Get<Widget>()) {
+      depth = own->GetDepth();
+      return;
+    }
+    depth = INT_MAX;
+    for (auto widget : object->All<Widget>(true)) depth = std::min(depth, widget->GetDepth());
+    if (depth == INT_MAX) depth = 0;
+  }
+  bool IsAbove(const Place& other) const {
+    if (panel == other.panel) {
+      return depth != other.depth ? depth > other.depth : IsLaterInTree(*object, *other.object);
+    }
+    if (!panel || !other.panel) return static_cast<bool>(panel);
+    if (panel->GetDepth() != other.panel->GetDepth()) return panel->GetDepth() > other.panel->GetDepth();
+    return IsLaterInTree(*panel->Owner(), *other.panel->Owner());
+  }
+
+  Ref<BoxCollider2D> collider;
+  Ref<GameObject> object;
+  Ref<Panel> panel;
+  int depth;
+};
+
+}  // namespace
+
+Ref<BoxCollider2D> BoxCollider2D::At(Vec3 worldPoint) {
+  std::optional<Place> top;
+  for (BoxCollider2D* collider : s_running) {
+    if (collider->IsGone() || !collider->Contains(worldPoint)) continue;
+    Place place(collider);
+    if (place.panel && !place.panel->Shows(worldPoint)) continue;
+    if (!top || place.IsAbove(*top)) top = place;
+  }
+  return top ? top->collider : nullptr;
+}

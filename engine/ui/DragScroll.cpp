@@ -1,0 +1,43 @@
+#include "engine/ui/DragScroll.h"
+
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/UICamera.h"
+
+FIELDS_OF(DragScroll).Field("scrollView", &DragScroll::m_scrollView);
+
+// A finger is never quite still: up to so many pixels a press stays a click.
+constexpr float kClickWay = 10;
+
+Ref<ScrollView> DragScroll::GetScrollView() const {
+  return m_set || m_scrollView ? m_scrollView : Owner()->InParents<ScrollView>();
+}
+
+void DragScroll::SetScrollView(Ref<ScrollView> view) {
+  m_scrollView = view;
+  m_set = true;
+}
+
+void DragScroll::Hold(bool holds) {
+  if (holds == static_cast<bool>(m_held)) return;
+  Ref<ScrollView> view = holds ? GetScrollView() : m_held;
+  m_held = holds ? view : nullptr;
+  m_way = {};
+  if (view) view->Press(holds);
+}
+
+void DragScroll::OnPress(bool down) {
+  Hold(down && IsEnabled());
+}
+
+void DragScroll::OnDrag(Vec2 pixels) {
+  if (!IsEnabled()) return;
+  Hold(true);  // a disabled button on the same object kept the press for itself
+  m_way = m_way + pixels;
+  if (m_held && m_way.Length() > kClickWay && m_held->Drag()) UICamera::CancelClick();
+}
+
+void DragScroll::OnWheel(float notches) {
+  Ref<ScrollView> view = GetScrollView();
+  if (!IsEnabled() || !view || !view->ShouldMove()) return;
+  view->Scroll(view->GetMovement() == ScrollMovement::Horizontal ? -notches : notches);
+}

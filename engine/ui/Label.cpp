@@ -1,0 +1,131 @@
+#include "engine/ui/Label.h"
+
+#include "engine/draw/DrawList.h"
+#include "engine/draw/TextLayout.h"
+
+FIELDS_OF(Label)
+    .Base<Widget>()
+    .Field("text", &Label::m_text)
+    .Field("markup", &Label::m_markup)
+    .Field("fontSize", &Label::m_fontSize)
+    .Field("overflow", &Label::m_overflow)
+    .Field("maxLines", &Label::m_maxLines)
+    .Field("gradient", &Label::m_gradient)
+    .Field("gradientTop", &Label::m_gradientTop)
+    .Field("gradientBottom", &Label::m_gradientBottom)
+    .Field("outline", &Label::m_outline);
+
+Label::Label() = default;
+Label::~Label() = default;
+
+// Of the text, or of what its layout depends on.
+void Label::Change(const std::function<void()>& change) {
+  Vec2 before = sizeChanges ? GetSize() : Vec2();
+  change();
+  m_layout.reset();
+  MarkChanged();
+  if (sizeChanges && GetSize() != before) Guard("sizeChanges", sizeChanges);
+}
+
+void Label::Resize(float width, float height) {
+  Change([&] { Widget::Resize(width, height); });
+}
+
+void Label::SetText(const Text& text) {
+  if (m_text != text) Change([&] { m_text = text; });
+}
+
+void Label::SetMarkup(bool markup) {
+  if (m_markup != markup) Change([&] { m_markup = markup; });
+}
+
+void Label::SetFontSize(int size) {
+  Change([&] { m_fontSize = size; });
+}
+
+void Label::SetOverflow(LabelOverflow overflow) {
+  Change([&] { m_overflow = overflow; });
+}
+
+void Label::SetMaxLines(int lines) {
+  Change([&] { m_maxLines = lines; });
+}
+
+void Label::SetGradient(bool gradient) {
+  m_gradient = gradient;
+  MarkChanged();
+}
+
+void Label::SetGradientTop(Color color) {
+  m_gradientTop = color;
+  MarkChanged();
+}
+
+void Label::SetGradientBottom(Color color) {
+  m_gradientBottom = color;
+  MarkChanged();
+}
+
+void Label::SetOutlineColor(Color color) {
+  m_outline = color;
+  MarkChanged();
+}
+
+void Label::SetCaret(int position) {
+  if (std::exchange(m_caret, position) != position) MarkChanged();
+}
+
+const TextLayout& Label::Layout() const {
+  if (m_layout) return *m_layout;
+  TextStyle style = {.size = m_fontSize, .maxLines = m_maxLines, .markup = m_markup};
+  if (m_overflow != LabelOverflow::Grow) style.width = std::max(m_width, 0.f);
+  if (m_overflow >= LabelOverflow::Shrink) style.height = std::max(m_height, 0.f);
+  style.shrinks = m_overflow == LabelOverflow::Shrink;
+  float side = PivotOffset(GetPivot()).x;
+  style.align = side == 0 ? TextAlign::Left : side == 1 ? TextAlign::Right : TextAlign::Center;
+  m_layout = std::make_unique<TextLayout>(m_text, style);
+  return *m_layout;
+}
+
+Vec2 Label::GetPrintedSize() const {
+  return Layout().GetSize();
+}
+
+Vec2 Label::GetNaturalSize() const {
+  Vec2 printed = GetPrintedSize();
+  return {std::ceil(printed.x), std::ceil(printed.y)};
+}
+
+Vec2 Label::GetSize() const {
+  if (m_overflow == LabelOverflow::Grow) return GetNaturalSize();
+  if (m_overflow == LabelOverflow::GrowHeight && m_width >= 0) return {m_width, GetNaturalSize().y};
+  return Widget::GetSize();
+}
+
+Vec2 Label::UpperLeft() const {
+  Rect rect = GetLocalRect();
+  Vec2 printed = GetPrintedSize(), pivot = PivotOffset(GetPivot());
+  // Within a width, the layout has put each line in its place already.
+  bool placed = m_overflow != LabelOverflow::Grow && m_width > 0;
+  return {rect.x + (placed ? 0 : (rect.width - printed.x) * pivot.x),
+          rect.Top() - (rect.height - printed.y) * (1 - pivot.y)};
+}
+
+Text Label::GetLinkAt(Vec3 worldPoint) const {
+  return Layout().GetLinkAt(Owner()->ToLocal(worldPoint).XY() - UpperLeft());
+}
+
+void Label::Draw(DrawList& list, Color color) const {
+  TextInk ink = {.color = color, .outline = m_outline};
+  if (m_gradient) {
+    ink.top = m_gradientTop;
+    ink.bottom = m_gradientBottom;
+  }
+  Vec2 corner = UpperLeft();
+  list.Add(Layout(), corner, ink);
+  if (m_caret < 0) return;
+  List<Text> lines = m_text.Sub(0, m_caret).Split("\n");
+  float height = Font::LineHeight(m_fontSize);
+  float x = corner.x + Font::Measure(lines.Last(), m_fontSize).x;
+  list.Add(Rect{x, corner.y - height * lines.Count(), 2, height}, color);
+}

@@ -1,0 +1,38 @@
+// Layout: the base of Grid and Table, which give the active children their places in child order. Hidden and
+// destroyed ones take no place. It lays out before its first frame, and when asked.
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+class Layout : public Component {
+ public:
+  void Reposition();        // now
+  void RepositionSoon();    // in its next frame step; a disabled one is enabled for it
+  Callback<> onReposition;  // after each layout; assigning another one replaces it
+
+  Pivot GetPivot() const { return m_pivot; }
+  void SetPivot(Pivot pivot) {
+    m_pivot = pivot;
+  }  // the point of the whole that lies on the object's position
+  bool IsSortedByName() const { return m_sortedByName; }  // ordinal, in place of child order
+  void SetSortedByName(bool sorted) { m_sortedByName = sorted; }
+
+  // The children that take places, in the order of these.
+  List<Ref<GameObject>> GetChildList() const;
+  void AddChild(Ref<GameObject> child);     // lays out soon
+  bool RemoveChild(Ref<GameObject> child);  // to the scene root; false when it was no child
+
+  void OnFrame() override;
+
+ protected:
+  virtual void Place(const List<Ref<GameObject>>& children) = 0;
+  void DropReferences() override { onReposition.Clear(); }
+
+  Pivot m_pivot = Pivot::TopLeft;
+
+ private:
+  FIELDS(Layout);
+
+  bool m_sortedByName = false;
+  bool m_soon = true;
+};

@@ -1,0 +1,104 @@
+#include "engine/ui/Panel.h"
+
+#include "engine/ui/PanelPicture.h"
+#include "engine/ui/UIRoot.h"
+
+FIELDS_OF(Panel)
+    .Field("depth", &Panel::m_depth)
+    .Field("alpha", &Panel::m_alpha)
+    .Field("clipSize", &Panel::m_clipSize)
+    .Field("clipCentre", &Panel::m_clipCentre);
+
+Panel::Panel() = default;
+Panel::~Panel() = default;
+
+// The widgets below now belong to another panel.
+static void TellAbove(const Ref<GameObject>& object) {
+  if (Ref<GameObject> parent = object->Parent()) parent->MarkChanged();
+}
+
+void Panel::OnEnabled() {
+  m_picture = std::make_unique<PanelPicture>(*this);
+  TellAbove(Owner());
+}
+
+void Panel::OnDisabled() {
+  m_picture.reset();
+  TellAbove(Owner());
+}
+
+void Panel::MarkChanged() {
+  if (m_picture) m_picture->MarkChanged();
+}
+
+void Panel::SetDepth(int depth) {
+  m_depth = depth;
+  MarkChanged();
+}
+
+void Panel::SetAlpha(float alpha) {
+  m_alpha = Clamp01(alpha);
+  MarkChanged();
+}
+
+void Panel::SetClipSize(Vec2 size) {
+  m_clipSize = size;
+  MarkChanged();
+}
+
+void Panel::SetClipCentre(Vec2 centre) {
+  m_clipCentre = centre;
+  MarkChanged();
+}
+
+void Panel::SetClipOffset(Vec2 offset) {
+  m_clipOffset = offset;
+  MarkChanged();
+}
+
+Rect Panel::GetClipRegion() const {
+  Vec2 size = IsClipping() ? m_clipSize : Vec2{UIRoot::Width, UIRoot::Height};
+  Vec2 corner = m_clipCentre + m_clipOffset - size * 0.5f;
+  return {corner.x, corner.y, size.x, size.y};
+}
+
+std::array<Vec3, 4> Panel::GetWorldCorners() const {
+  return CornersInWorld(*Owner(), GetClipRegion());
+}
+
+bool Panel::Shows(const std::array<Vec3, 4>& worldPoints) const {
+  if (IsClipping()) {
+    Vec3 first = Owner()->ToLocal(worldPoints[0]);
+    Bounds box = {first, first};
+    for (Vec3 point : worldPoints) box.Include(Owner()->ToLocal(point));
+    Rect region = GetClipRegion();
+    if (box.max.x <= region.x || box.min.x >= region.Right() || box.max.y <= region.y ||
+        box.min.y >= region.Top()) {
+      return false;
+    }
+  }
+  Ref<Panel> around = Above(Owner()->Parent());
+  return !around || around->Shows(worldPoints);
+}
+
+// For one axis: how far a stretch must move to lie within another, or to cover it when it is longer.
+static float Correction(float low, float high, float areaLow, float areaHigh) {
+  float spare = std::max((high - low) - (areaHigh - areaLow), 0.f);
+  return low < areaLow - spare     ? areaLow - spare - low
+         : high > areaHigh + spare ? areaHigh + spare - high
+                                   : 0;
+}
+
+Vec2 Panel::GetCorrection(const Bounds& box) const {
+  Rect region = GetClipRegion();
+  return {Correction(box.min.x, box.max.x, region.x, region.Right()),
+          Correction(box.min.y, box.max.y, region.y, region.Top())};
+}
+
+Ref<Panel> Panel::Above(const Ref<GameObject>& object) {
+  for (Ref<GameObject> at = object; at; at = at->Parent()) {
+    Ref<Panel> panel = at->Get<Panel>();
+    if (panel && panel->IsRunning()) return panel;
+  }
+  return nullptr;
+}

@@ -1,0 +1,158 @@
+#include "engine/ui/PanelPicture.h"
+
+#include <algorithm>
+
+#include "engine/ui/TreeOrder.h"
+
+namespace {
+
+struct RunningPanels {
+  std::vector<PanelPicture*> pictures;
+  bool changed = true;
+};
+RunningPanels& Running() {
+  static RunningPanels running;
+  return running;
+}
+
+Placement FlatPlacement(Vec3 position, const Quat& rotation, Vec3 scale) {
+  if (rotation == Quat()) return {position.XY(), {scale.x, 0}, {0, scale.y}};
+  return {position.XY(), (rotation * Vec3{scale.x, 0, 0}).XY(), (rotation * Vec3{0, scale.y, 0}).XY()};
+}
+
+Rect BoxOf(const Rect& rect, const Placement& placement) {
+  Vec2 a = placement * Vec2{rect.x, rect.y}, b = placement * Vec2{rect.Right(), rect.Top()},
+       c = placement * Vec2{rect.x, rect.Top()}, d = placement * Vec2{rect.Right(), rect.y};
+  auto [left, right] = std::minmax({a.x, b.x, c.x, d.x});
+  auto [bottom, top] = std::minmax({a.y, b.y, c.y, d.y});
+  return {left, bottom, right - left, top - bottom};
+}
+
+}  // namespace
+
+PanelPicture::PanelPicture(Panel& panel) : m_panel(panel) {
+  Running().pictures.push_back(this);
+  Running().changed = true;
+}
+
+PanelPicture::~PanelPicture() {
+  std::erase(Running().pictures, this);
+  Running().changed = true;
+}
+
+bool PanelPicture::Refresh() {
+  std::uint32_t placement = m_panel.Owner()->PlacementVersion();
+  bool changed = m_panelChanged || placement != m_placementVersion;
+  m_panelChanged = false;
+  m_placementVersion = placement;
+
+  Rect region = m_panel.GetClipRegion();
+  bool leftNear = m_panel.IsClipping() && !(m_near.Common(region) == region);
+  if (!leftNear && !m_own->changed && !m_below->changed && !m_below->moved) return changed;
+  for (auto& mark : {m_own, m_below}) mark->moved = mark->changed = false;
+  // A view that scrolls is built with its surroundings, so that it moves some way before it is built again.
+  m_near = {region.x - region.width, region.y - region.height, region.width * 3, region.height * 3};
+  Build();
+  return true;
+}
+
+void PanelPicture::Build() {
+  m_inner.clear();
+  m_shown.clear();
+  Collect(*m_panel.Owner(), {}, {});
+  std::stable_sort(m_shown.begin(), m_shown.end(), [](const Shown& a, const Shown& b) {
+    return a.widget->GetDepth() < b.widget->GetDepth();
+  });
+  m_list->Clear();
+  for (const Shown& shown : m_shown) {
+    m_list->SetPlacement(shown.placement);
+    shown.widget->Draw(*m_list, shown.color);
+  }
+}
+
+void PanelPicture::Collect(GameObject& object, const Placement& around, Color tint) {
+  bool own = &object == m_panel.Owner().Get();
+  if (!own) {
+    Ref<Panel> inner = object.Get<Panel>();
+    if (inner && inner->IsRunning()) return m_inner.push_back({inner, tint.a});
+  }
+  object.SetChangeMark(own ? m_own : m_below);
+  if (!object.IsActive()) return;
+
+  Placement placement = around;
+  if (!own) {
+    placement = around * FlatPlacement(object.LocalPosition(), object.LocalRotation(), object.LocalScale());
+  }
+  for (const Ref<Component>& component : object.Components()) {
+    Ref<Widget> widget = Cast<Widget>(component);
+    if (!widget || !widget->IsRunning()) continue;
+    tint = tint * widget->m_tint;
+    Shown shown = {widget.Get(), placement, tint * widget->m_color};
+    tint.a = shown.color.a;
+    if (tint.a > 0 && IsNear(shown)) m_shown.push_back(shown);
+  }
+  for (int i = 0; i < object.ChildCount(); ++i) Collect(*object.Child(i), placement, tint);
+}
+
+bool PanelPicture::IsNear(const Shown& shown) const {
+  return !m_panel.IsClipping() || BoxOf(shown.widget->GetLocalRect(), shown.placement).Overlaps(m_near);
+}
+
+void PanelPicture::Gather(const PanelPicture* around, float alpha, const GameObject& camera,
+                          std::vector<const PanelPicture*>& all) {
+  Ref<GameObject> object = m_panel.Owner();
+  m_around = around;
+  m_alpha = alpha * m_panel.GetAlpha();
+  m_placement =
+      FlatPlacement(object->Position() - camera.Position(), object->Rotation(), object->WorldScale());
+  all.push_back(this);
+  for (const Inner& inner : m_inner) {
+    if (inner.panel->m_picture) inner.panel->m_picture->Gather(this, m_alpha * inner.alpha, camera, all);
+  }
+}
+
+void PanelPicture::PushClips(DrawList& list) const {
+  if (m_around) m_around->PushClips(list);
+  if (!m_panel.IsClipping()) return;
+  list.SetPlacement(m_placement);
+  list.PushClip(m_panel.GetClipRegion());
+}
+
+void PanelPicture::PopClips(DrawList& list) const {
+  if (m_panel.IsClipping()) list.PopClip();
+  if (m_around) m_around->PopClips(list);
+}
+
+Ref<DrawList> PanelPicture::DrawAll(const Ref<GameObject>& camera) {
+  static Ref<DrawList> whole = New<DrawList>();
+  static std::uint32_t cameraVersion = 0;
+  bool changed = std::exchange(Running().changed, false);
+  changed |= std::exchange(cameraVersion, camera->PlacementVersion()) != camera->PlacementVersion();
+  // A destroyed panel is still told to stop, but only at the end of the frame.
+  changed |= std::erase_if(Running().pictures, [](auto* picture) { return picture->m_panel.IsGone(); }) > 0;
+  for (PanelPicture* picture : Running().pictures) changed |= picture->Refresh();
+  if (!changed) return whole;
+
+  std::vector<PanelPicture*> outermost;
+  for (PanelPicture* picture : Running().pictures) {
+    if (!Panel::Above(picture->m_panel.Owner()->Parent())) outermost.push_back(picture);
+  }
+  std::sort(outermost.begin(), outermost.end(), [](const PanelPicture* a, const PanelPicture* b) {
+    return IsLaterInTree(*b->m_panel.Owner(), *a->m_panel.Owner());
+  });
+  std::vector<const PanelPicture*> all;
+  for (PanelPicture* picture : outermost) picture->Gather(nullptr, 1, *camera, all);
+  std::stable_sort(all.begin(), all.end(), [](const PanelPicture* a, const PanelPicture* b) {
+    return a->m_panel.GetDepth() < b->m_panel.GetDepth();
+  });
+
+  whole->Clear();
+  for (const PanelPicture* picture : all) {
+    picture->PushClips(*whole);
+    whole->SetPlacement(picture->m_placement);
+    whole->SetAlpha(picture->m_alpha);
+    whole->Add(picture->m_list);
+    picture->PopClips(*whole);
+  }
+  return whole;
+}

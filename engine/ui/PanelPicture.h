@@ -1,0 +1,55 @@
+// PanelPicture: what a panel shows, kept as a list that is built anew only when something in the panel
+// changed. All of them together are the picture of the UI.
+#pragma once
+
+#include "engine/draw/DrawList.h"
+#include "engine/ui/Panel.h"
+
+class PanelPicture {
+ public:
+  explicit PanelPicture(Panel& panel);
+  ~PanelPicture();
+
+  // What all running panels show, as a camera's object sees it: always the same list, and touched only when
+  // the picture changes.
+  static Ref<DrawList> DrawAll(const Ref<GameObject>& camera);
+
+  // The panel's own depth, alpha or clip region; what lies below tells by itself.
+  void MarkChanged() { m_panelChanged = true; }
+
+ private:
+  struct Inner {
+    Ref<Panel> panel;
+    float alpha;  // of what lies between the two
+  };
+  struct Shown {
+    const Widget* widget;
+    Placement placement;
+    Color color;
+  };
+
+  bool Refresh();
+  void Build();
+  void Collect(GameObject& object, const Placement& around, Color tint);
+  bool IsNear(const Shown& shown) const;
+  // Lists itself and the panels within, in the order of the tree.
+  void Gather(const PanelPicture* around, float alpha, const GameObject& camera,
+              std::vector<const PanelPicture*>& all);
+  void PushClips(DrawList& list) const;
+  void PopClips(DrawList& list) const;
+
+  Panel& m_panel;
+  Ref<DrawList> m_list = New<DrawList>();
+  // Changes on the panel's own object, whose place doesn't matter to the list, and below.
+  Ref<ChangeMark> m_own = New<ChangeMark>(), m_below = New<ChangeMark>();
+  bool m_panelChanged = true;
+  std::uint32_t m_placementVersion = 0;
+  std::vector<Inner> m_inner;
+  std::vector<Shown> m_shown;  // of use while it is built; keeps its memory
+  Rect m_near;                 // what lies outside was left out
+
+  // Its part in the picture of all.
+  const PanelPicture* m_around = nullptr;
+  Placement m_placement;
+  float m_alpha = 1;
+};

@@ -1,0 +1,144 @@
+// The pointer's way through the UI: from what it does on the screen to the hooks of the components under it.
+#include "engine/input/Pointer.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/DragScroll.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/UICamera.h"
+
+namespace {
+
+constexpr double kDoubleClickSeconds = 0.3;
+
+struct PointerEvents {
+  Ref<GameObject> hovered;  // under the pointer
+  Ref<GameObject> told;     // the one that was told so last
+  Ref<GameObject> pressed;  // took the press that still goes on
+  bool down = false, blocked = false, dragged = false, cancelled = false;
+  Vec2 position;
+  Vec3 worldPoint;
+  Ref<GameObject> clicked;
+  double clickTime = 0;
+
+  void Frame();
+  void Press();
+  void Move(Vec2 pixels);
+  void Release();
+  void Click(const Ref<GameObject>& object);
+  void TellHover(const Ref<GameObject>& object);
+};
+
+PointerEvents& Events() {
+  static PointerEvents events;
+  return events;
+}
+
+// To every component that is on the object by now; one that a handler adds doesn't hear of it, one that a
+// handler destroyed neither.
+void Send(const Ref<GameObject>& object, const char* hook, const std::function<void(Component&)>& call) {
+  if (!object) return;
+  for (const Ref<Component>& component : std::vector(object->Components())) {
+    if (component) component->Guard(hook, [&] { call(*component); });
+  }
+}
+
+bool IsBlocked(const Ref<GameObject>& object) {
+  Ref<Button> button = object ? object->Get<Button>() : nullptr;
+  return button && !button->IsEnabled();
+}
+
+void PointerEvents::Frame() {
+  Pointer& pointer = Pointer::Now();
+  Ref<UICamera> camera = UICamera::Main();
+  bool takes = camera && camera->TakesInput();
+  bool isDown = takes && pointer.pressed;
+  Vec2 way = pointer.position - std::exchange(position, pointer.position);
+  if (camera) worldPoint = camera->ToWorld(position);
+  // A finger that isn't down is nowhere, but where it was lifted it still counts.
+  hovered = takes && (!pointer.touch || isDown || down) ? UICamera::WidgetAt(position) : nullptr;
+
+  if (!down) TellHover(pointer.touch ? nullptr : hovered);
+  if (isDown && !down) Press();
+  if (isDown && down && (way.x != 0 || way.y != 0)) Move(way);
+  if (!isDown && down) Release();
+  down = isDown;
+
+  if (pointer.wheel != 0) {
+    Send(hovered, "OnWheel", [&](Component& component) {
+      if (auto* scroll = dynamic_cast<DragScroll*>(&component)) scroll->OnWheel(pointer.wheel);
+    });
+  }
+  if (Ref<TextInput> input = TextInput::Focused()) {
+    input->Guard("typing", [&] { input->Type(pointer.typed, pointer.keys); });
+  }
+}
+
+void PointerEvents::TellHover(const Ref<GameObject>& object) {
+  if (told == object) return;
+  Ref<GameObject> left = std::exchange(told, object);
+  Send(left, "OnHover", [](Component& component) { component.OnHover(false); });
+  Send(object, "OnHover", [](Component& component) { component.OnHover(true); });
+}
+
+void PointerEvents::Press() {
+  dragged = cancelled = false;
+  pressed = hovered;
+  blocked = IsBlocked(pressed);
+  Guarded("presses", [&] { UICamera::presses(pressed); });
+  if (!blocked) UICamera::SendPress(pressed, true);
+}
+
+void PointerEvents::Move(Vec2 pixels) {
+  dragged = true;
+  Send(pressed, "OnDrag", [&](Component& component) { component.OnDrag(pixels); });
+}
+
+void PointerEvents::Release() {
+  Ref<GameObject> object = std::exchange(pressed, nullptr);
+  if (!blocked) UICamera::SendPress(object, false);
+  if (dragged) Send(object, "OnDragEnd", [](Component& component) { component.OnDragEnd(); });
+  if (object && object == hovered && !blocked && !cancelled && !IsBlocked(object)) Click(object);
+}
+
+void PointerEvents::Click(const Ref<GameObject>& object) {
+  double now = Clock::UnscaledTime();
+  bool second = clicked == object && now - clickTime <= kDoubleClickSeconds;
+  clicked = second ? nullptr : object;
+  clickTime = now;
+  UICamera::SendClick(object);
+  if (second) Send(object, "OnDoubleClick", [](Component& component) { component.OnDoubleClick(); });
+}
+
+const bool s_registered = (World::On(Phase::PointerEvents, [] { Events().Frame(); }), true);
+
+}  // namespace
+
+Callback<Ref<GameObject>> UICamera::presses;
+
+Ref<GameObject> UICamera::HoveredWidget() {
+  return Events().hovered;
+}
+
+Ref<GameObject> UICamera::WidgetAt(Vec2 pixels) {
+  Ref<UICamera> camera = Main();
+  Ref<BoxCollider2D> collider = camera ? BoxCollider2D::At(camera->ToWorld(pixels)) : nullptr;
+  return collider ? collider->Owner() : nullptr;
+}
+
+Vec3 UICamera::LastTouchWorldPoint() {
+  return Events().worldPoint;
+}
+
+void UICamera::SendPress(const Ref<GameObject>& object, bool down) {
+  Send(object, "OnPress", [down](Component& component) { component.OnPress(down); });
+}
+
+void UICamera::SendClick(const Ref<GameObject>& object) {
+  Send(object, "OnClick", [](Component& component) { component.OnClick(); });
+}
+
+void UICamera::CancelClick() {
+  Events().cancelled = true;
+}

@@ -1,0 +1,271 @@
+#include "engine/ui/ScrollView.h"
+
+#include "engine/scene/Clock.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/UICamera.h"
+
+FIELDS_OF(ScrollView)
+    .Field("movement", &ScrollView::m_movement)
+    .Field("customMovement", &ScrollView::m_customMovement)
+    .Field("contentPivot", &ScrollView::m_contentPivot)
+    .Field("restricted", &ScrollView::m_restricted)
+    .Field("horizontalBar", &ScrollView::m_horizontalBar)
+    .Field("verticalBar", &ScrollView::m_verticalBar);
+
+namespace {
+
+constexpr float kNotch = 50;     // units for one notch of the wheel
+constexpr float kGlideRate = 8;  // the share of the way that is left, covered in a second
+constexpr float kOverBoundaryPull = 200;
+
+Vec2 Product(Vec2 a, Vec2 b) {
+  return {a.x * b.x, a.y * b.y};
+}
+
+}  // namespace
+
+Vec2 ScrollView::Movable() const {
+  switch (m_movement) {
+    case ScrollMovement::Horizontal:
+      return {1, 0};
+    case ScrollMovement::Vertical:
+      return {0, 1};
+    case ScrollMovement::Unrestricted:
+      return {1, 1};
+    default:
+      return m_customMovement;
+  }
+}
+
+bool ScrollView::ShouldMove() const {
+  Vec3 content = GetContentBounds().Size();
+  Rect view = GetPanel()->GetClipRegion();
+  Vec2 movable = Movable();
+  return (movable.x != 0 && content.x > view.width) || (movable.y != 0 && content.y > view.height);
+}
+
+void ScrollView::MoveRelative(Vec2 offset) {
+  Ref<Panel> panel = GetPanel();
+  panel->SetClipOffset(panel->GetClipOffset() - offset);
+  // The offset is one of the content, whose units may be scaled.
+  Vec3 way = Scaled(Owner()->LocalScale(), {offset.x, offset.y, 0});
+  Owner()->SetLocalPosition(Owner()->LocalPosition() + way);
+  UpdateBars();
+}
+
+// --- Drag amounts and bars.
+
+// Where the view's centre lies with the content's start, and with its end, in view.
+struct Ends {
+  Vec2 start, end;
+  explicit Ends(const Bounds& content, const Rect& view)
+      : start{content.min.x + view.width / 2, content.max.y - view.height / 2},
+        end{content.max.x - view.width / 2, content.min.y + view.height / 2} {}
+};
+
+Vec2 ScrollView::GetDragAmount() const {
+  Rect view = GetPanel()->GetClipRegion();
+  Ends ends(GetContentBounds(), view);
+  Vec2 way = ends.end - ends.start, gone = view.Centre() - ends.start;
+  // Content that fits has no way to go.
+  return {way.x > 0 ? Clamp01(gone.x / way.x) : 0, way.y < 0 ? Clamp01(gone.y / way.y) : 0};
+}
+
+void ScrollView::SetDragAmount(float x, float y, bool updateBars) {
+  Rect view = GetPanel()->GetClipRegion();
+  Ends ends(GetContentBounds(), view);
+  Vec2 way = ends.end - ends.start;
+  Vec2 centre = {ends.start.x + way.x * x, ends.start.y + way.y * y};
+  Vec2 movable = Movable();
+  m_updatingBars = !updateBars;
+  MoveRelative(
+      {movable.x != 0 ? view.Centre().x - centre.x : 0, movable.y != 0 ? view.Centre().y - centre.y : 0});
+  m_updatingBars = false;
+}
+
+void ScrollView::ResetPosition() {
+  m_gliding = mMoveSmoothToLast = false;
+  Vec2 start = PivotOffset(m_contentPivot);
+  SetDragAmount(start.x, 1 - start.y);
+}
+
+void ScrollView::SetHorizontalBar(Ref<Slider> bar) {
+  m_horizontalBar = bar;
+  if (bar) bar->changes.AddOnce({this, &ScrollView::FollowBars});
+}
+
+void ScrollView::SetVerticalBar(Ref<Slider> bar) {
+  m_verticalBar = bar;
+  if (bar) bar->changes.AddOnce({this, &ScrollView::FollowBars});
+}
+
+void ScrollView::UpdateBars() {
+  if (m_updatingBars || (!m_horizontalBar && !m_verticalBar)) return;
+  m_updatingBars = true;
+  Vec2 amount = GetDragAmount();
+  if (m_horizontalBar) m_horizontalBar->SetValue(amount.x);
+  if (m_verticalBar) m_verticalBar->SetValue(amount.y);
+  m_updatingBars = false;
+}
+
+void ScrollView::FollowBars() {
+  if (m_updatingBars) return;
+  Vec2 amount = GetDragAmount();
+  SetDragAmount(m_horizontalBar ? m_horizontalBar->GetValue() : amount.x,
+                m_verticalBar ? m_verticalBar->GetValue() : amount.y, false);
+}
+
+// --- To a place of the content.
+
+void ScrollView::ShowLastOne(bool moveSmooth) {
+  if (!moveSmooth) {
+    ResetPosition();
+    if (m_movement == ScrollMovement::Custom) return;
+    Vec2 amount = GetDragAmount(), movable = Movable();
+    float end = ShouldMove() ? 1 : 0;
+    SetDragAmount(movable.x != 0 ? end : amount.x, movable.y != 0 ? end : amount.y);
+    return;
+  }
+  Bounds content = GetContentBounds();
+  Rect view = GetPanel()->GetClipRegion();
+  Vec2 size = content.Size().XY();
+  if (m_movement == ScrollMovement::Horizontal) mMoveSmoothToLast = size.x >= view.width;
+  if (m_movement == ScrollMovement::Vertical) mMoveSmoothToLast = size.y > view.height;
+  if (m_movement == ScrollMovement::Unrestricted) {
+    mMoveSmoothToLast = size.Length() > Vec2{view.width, view.height}.Length();
+  }
+  if (mMoveSmoothToLast) mToLastOffset = view.Centre() - content.min.XY();
+}
+
+// At a steady speed, until the view's lower left corner is on the content's.
+void ScrollView::GlideToLast() {
+  Bounds content = GetContentBounds();
+  Rect view = GetPanel()->GetClipRegion();
+  Vec2 left = view.Centre() - (content.min.XY() + Vec2{view.width, view.height} * 0.5f);
+  Vec2 step = mToLastOffset * (Clock::UnscaledDelta() * 2), movable = Movable();
+  bool thereX = movable.x == 0 || left.x <= step.x, thereY = movable.y == 0 || left.y <= step.y;
+  MoveRelative({movable.x == 0 ? 0
+                : thereX       ? left.x
+                               : step.x,
+                movable.y == 0 ? 0
+                : thereY       ? left.y
+                               : step.y});
+  if (thereX && thereY) mMoveSmoothToLast = false;
+}
+
+void ScrollView::ShowSpecialOne(int childIndex) {
+  if (childIndex >= 0 && childIndex < Owner()->ChildCount()) ShowSpecialOne(Owner()->Child(childIndex));
+}
+
+void ScrollView::ShowSpecialOne(Ref<GameObject> specialGO) {
+  if (!specialGO || !specialGO->IsActiveInHierarchy()) return;
+  Bounds content = GetContentBounds();
+  Rect view = GetPanel()->GetClipRegion();
+  Vec2 centre = view.Centre(), offset = centre - Owner()->ToLocal(specialGO->Position()).XY();
+  if (m_movement == ScrollMovement::Horizontal) {
+    float lowest = content.min.x + view.width / 2, highest = content.max.x - view.width / 2;
+    offset = {Clamp(offset.x, centre.x - highest, centre.x - lowest), 0};
+  } else if (m_movement == ScrollMovement::Vertical) {
+    float lowest = content.min.y + view.height / 2, highest = content.max.y - view.height / 2;
+    offset = {0, Clamp(offset.y, centre.y - highest, centre.y - lowest)};
+  }
+  MoveRelative(offset);
+}
+
+// --- Glides: after a drag, back from an end, by the wheel.
+
+void ScrollView::Glide(Vec2 offset, const Callback<>& done) {
+  m_glide = Product(offset, Movable());
+  if (m_restricted) {
+    Bounds content = GetContentBounds();
+    Vec3 way = {m_glide.x, m_glide.y, 0};
+    m_glide = m_glide + Product(GetPanel()->GetCorrection({content.min + way, content.max + way}), Movable());
+  }
+  m_glideDone = done;
+  m_gliding = true;
+}
+
+void ScrollView::Scroll(float delta) {
+  Vec2 left = m_gliding ? m_glide : Vec2();
+  bool across = m_movement == ScrollMovement::Horizontal;
+  Glide(left + (across ? Vec2{-delta * kNotch, 0} : Vec2{0, -delta * kNotch}));
+}
+
+void ScrollView::OnLateFrame() {
+  if (mMoveSmoothToLast) GlideToLast();
+  if (m_pressed) {
+    float delta = std::max(Clock::UnscaledDelta(), 0.001f);
+    m_speed = m_speed * 0.5f + std::exchange(m_step, {}) * (0.5f / delta);
+    return;
+  }
+  if (!m_gliding) return;
+  Vec2 step = m_glide * std::min(Clock::UnscaledDelta() * kGlideRate, 1.f);
+  if (m_glide.Length() < 0.5f) {
+    step = m_glide;
+    m_gliding = false;
+  }
+  m_glide = m_glide - step;
+  MoveRelative(step);
+  if (!m_gliding) {
+    Callback<> done = std::exchange(m_glideDone, nullptr);
+    Guard("the end of a glide", done);
+  }
+}
+
+// --- The pointer.
+
+void ScrollView::Press(bool down) {
+  if (!IsRunning() || m_pressed == down) return;
+  m_pressed = down;
+  if (down) {
+    m_gliding = mMoveSmoothToLast = m_dragged = false;
+    m_speed = m_step = {};
+    m_pointer = UICamera::LastTouchWorldPoint();
+    return;
+  }
+  if (onOverBoundary && ShouldMove()) TellOverBoundary();
+  if (!std::exchange(m_dragged, false)) return;
+  Glide(m_speed * (1 / kGlideRate));
+  Guard("dragEnds", dragEnds);
+}
+
+void ScrollView::TellOverBoundary() {
+  Vec2 correction = GetPanel()->GetCorrection(GetContentBounds()), movable = Movable();
+  auto tell = [this](float way, OverBoundary above, OverBoundary below) {
+    if (std::abs(way) <= kOverBoundaryPull) return;
+    Guard("onOverBoundary", [&] { onOverBoundary(way > 0 ? above : below); });
+  };
+  if (movable.x != 0) tell(correction.x, OverBoundary::Right, OverBoundary::Left);
+  if (movable.y != 0) tell(correction.y, OverBoundary::Up, OverBoundary::Down);
+}
+
+bool ScrollView::Drag() {
+  if (!IsRunning() || !m_pressed || !ShouldMove()) return false;
+  Vec3 from = std::exchange(m_pointer, UICamera::LastTouchWorldPoint());
+  Vec2 offset = Product((Owner()->ToLocal(m_pointer) - Owner()->ToLocal(from)).XY(), Movable());
+  if (!std::exchange(m_dragged, true)) Guard("dragStarts", dragStarts);
+  m_step = m_step + offset;
+  MoveRelative(offset);
+  return true;
+}
+
+void ScrollView::OnCreated() {
+  Owner()->GetOrAdd<Panel>();
+}
+
+void ScrollView::OnStart() {
+  SetHorizontalBar(m_horizontalBar);
+  SetVerticalBar(m_verticalBar);
+  UpdateBars();
+}
+
+void ScrollView::OnDisabled() {
+  m_pressed = m_dragged = m_gliding = false;
+}
+
+void ScrollView::DropReferences() {
+  dragStarts.Clear();
+  dragEnds.Clear();
+  onOverBoundary.Clear();
+  m_glideDone.Clear();
+}

@@ -1,0 +1,60 @@
+#include "engine/ui/Sprite.h"
+
+#include "engine/draw/DrawList.h"
+
+FIELDS_OF(Sprite)
+    .Base<Widget>()
+    .Field("atlas", &Sprite::m_atlas)
+    .Field("sprite", &Sprite::m_spriteName)
+    .Field("fill", &Sprite::m_fill)
+    .Field("fillKind", &Sprite::m_fillKind)
+    .Field("flipped", &Sprite::m_flipped)
+    .Field("tiled", &Sprite::m_tiled);
+
+void Sprite::SetSpriteName(const Text& name) {
+  if (m_spriteName == name) return;
+  m_spriteName = name;
+  MarkChanged();
+}
+
+void Sprite::SetAtlas(Ref<Atlas> atlas) {
+  if (m_atlas == atlas) return;
+  m_atlas = atlas;
+  MarkChanged();
+}
+
+void Sprite::SetFill(float fill) {
+  fill = Clamp01(fill);
+  if (m_fill == fill) return;
+  m_fill = fill;
+  MarkChanged();
+}
+
+void Sprite::SetFillKind(FillKind kind) {
+  m_fillKind = kind;
+  MarkChanged();
+}
+
+void Sprite::SetFlipped(bool flipped) {
+  m_flipped = flipped;
+  MarkChanged();
+}
+
+void Sprite::SetTiled(bool tiled) {
+  m_tiled = tiled;
+  MarkChanged();
+}
+
+Image Sprite::Find(Vec2 size) const {
+  return (m_atlas ? *m_atlas : Atlas::Open()).Find(m_spriteName, size);
+}
+
+Vec2 Sprite::GetNaturalSize() const {
+  Image image = Find({std::max(m_width, 0.f), std::max(m_height, 0.f)});
+  return image ? image.GetSize() : Widget::GetNaturalSize();
+}
+
+void Sprite::Draw(DrawList& list, Color color) const {
+  Rect rect = GetLocalRect();
+  list.Add(Find({rect.width, rect.height}), rect, {color, m_fill, m_fillKind, m_flipped, m_tiled});
+}

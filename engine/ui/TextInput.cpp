@@ -1,0 +1,140 @@
+#include "engine/ui/TextInput.h"
+
+#include "engine/input/Pointer.h"
+#include "engine/ui/UICamera.h"
+
+FIELDS_OF(TextInput)
+    .Field("value", &TextInput::m_value)
+    .Field("placeholder", &TextInput::m_placeholder)
+    .Field("characterLimit", &TextInput::m_characterLimit)
+    .Field("label", &TextInput::m_label);
+
+static Ref<TextInput> s_focused;
+
+Ref<TextInput> TextInput::Focused() {
+  return s_focused;
+}
+
+void TextInput::SetValue(const Text& value) {
+  Change(value, "");
+}
+
+void TextInput::SetPlaceholder(const Text& text) {
+  m_placeholder = text;
+  Show();
+}
+
+Ref<Label> TextInput::GetLabel() const {
+  return m_label ? m_label : Owner()->First<Label>();
+}
+
+void TextInput::SetLabel(Ref<Label> label) {
+  m_label = label;
+  Show();
+}
+
+// The start of a text, so many UTF-16 units long at most, without half a character at its end.
+static Text Cut(const Text& text, int limit) {
+  if (limit <= 0 || text.Length16() <= limit) return text;
+  bool half = (text.At16(limit - 1) & 0xFC00) == 0xD800;
+  return text.Sub16(0, half ? limit - 1 : limit);
+}
+
+void TextInput::Change(const Text& before, const Text& after) {
+  Text value = Cut(before + after, m_characterLimit);
+  m_caret = static_cast<int>(std::min(before.Size(), value.Size()));
+  bool changed = !(value == m_value);
+  m_value = value;
+  Show();
+  if (changed) Guard("changes", [this] { changes(); });
+}
+
+void TextInput::Show() {
+  Ref<Label> label = GetLabel();
+  if (!label) return;
+  bool focused = IsFocused(), empty = m_value.IsEmpty() && !focused;
+  label->SetMarkup(false);
+  label->SetText(empty ? m_placeholder : m_value);
+  label->SetTint({1, 1, 1, empty ? 0.5f : 1});
+  label->SetCaret(focused ? m_caret : -1);
+}
+
+void TextInput::SetFocused(bool focused) {
+  if (IsFocused() == focused) return;
+  if (Ref<TextInput> other = s_focused; other && focused) other->SetFocused(false);
+  s_focused = focused ? this : nullptr;
+  Callback<Ref<GameObject>> elsewhere = {this, &TextInput::OnPressElsewhere};
+  if (focused) {
+    m_caret = static_cast<int>(m_value.Size());
+    UICamera::presses.Add(elsewhere);
+  } else {
+    UICamera::presses.Remove(elsewhere);
+  }
+  Show();
+}
+
+void TextInput::OnPress(bool down) {
+  if (down && IsEnabled()) SetFocused(true);
+}
+
+void TextInput::OnPressElsewhere(Ref<GameObject> pressed) {
+  if (pressed != Owner()) SetFocused(false);
+}
+
+// --- Typing.
+
+void TextInput::Type(const Text& text, const std::vector<EditKey>& keys) {
+  if (!text.IsEmpty()) {
+    Text before = m_value.Sub(0, m_caret), after = m_value.Sub(m_caret);
+    int room = m_characterLimit - before.Length16() - after.Length16();
+    if (m_characterLimit <= 0) {
+      Change(before + text, after);
+    } else if (room > 0) {
+      Change(before + Cut(text, room), after);
+    }
+  }
+  for (EditKey key : keys) {
+    if (IsFocused()) Edit(key);
+  }
+}
+
+void TextInput::Edit(EditKey key) {
+  // Where the characters next to the caret begin and end.
+  auto isInside = [this](int at) { return (m_value.View()[at] & 0xC0) == 0x80; };
+  int size = static_cast<int>(m_value.Size()), left = std::max(m_caret - 1, 0),
+      right = std::min(m_caret + 1, size);
+  while (left > 0 && isInside(left)) --left;
+  while (right < size && isInside(right)) ++right;
+
+  auto moveTo = [this](int place) {
+    m_caret = place;
+    Show();
+  };
+  switch (key) {
+    case EditKey::Left:
+      return moveTo(left);
+    case EditKey::Right:
+      return moveTo(right);
+    case EditKey::Home:
+      return moveTo(0);
+    case EditKey::End:
+      return moveTo(size);
+    case EditKey::Backspace:
+      return Change(m_value.Sub(0, left), m_value.Sub(m_caret));
+    case EditKey::Delete:
+      return Change(m_value.Sub(0, m_caret), m_value.Sub(right));
+    case EditKey::Enter:
+      SetFocused(false);
+      return submits();
+    case EditKey::Escape:
+      return SetFocused(false);
+  }
+}
+
+void TextInput::DropReferences() {
+  changes.Clear();
+  submits.Clear();
+  taps.Clear();
+  if (s_focused.Raw() == this) s_focused = nullptr;
+  UICamera::presses.Remove({this, &TextInput::OnPressElsewhere});
+}

@@ -1,0 +1,332 @@
+// What the pointer does to the UI, from the press on the screen to the handler.
+#include "engine/ui/Button.h"
+#include "engine/ui/PopupList.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
+#include "tests/UiScreen.h"
+
+namespace {
+
+// Notes down what it hears.
+class Ear : public Component {
+ public:
+  std::string heard;
+  std::function<void()> onClick;
+
+  std::string Take() { return std::exchange(heard, {}); }
+
+  void OnPress(bool down) override { heard += down ? "press " : "release "; }
+  void OnClick() override {
+    heard += "click ";
+    if (onClick) onClick();
+  }
+  void OnDoubleClick() override { heard += "double "; }
+  void OnHover(bool over) override { heard += over ? "over " : "out "; }
+  void OnDrag(Vec2 pixels) override { heard += Str("drag ", pixels.x, ",", pixels.y, " ").String(); }
+  void OnDragEnd() override { heard += "end "; }
+  void DropReferences() override { onClick = nullptr; }
+};
+
+class UiEvents : public UiScreen {};
+
+TEST_F(UiEvents, FollowOnePointer) {
+  Ref<GameObject> a = Box("a", screen, {0, 0}), b = Box("b", screen, {200, 0});
+  Ref<Ear> onA = a->Add<Ear>(), second = a->Add<Ear>(), onB = b->Add<Ear>();
+  second->SetEnabled(false);  // hears all the same: each handler tests its own flag
+
+  Press({10, 0});
+  EXPECT_EQ(UICamera::HoveredWidget(), a);
+  EXPECT_EQ(onA->Take(), "over press ");
+  EXPECT_EQ(second->Take(), "over press ");
+  Frames(5);
+  EXPECT_EQ(onA->heard, "");  // nothing repeats while it is held
+  Release();
+  EXPECT_EQ(onA->Take(), "release click ");
+  Tap({10, 0});
+  EXPECT_EQ(onA->Take(), "press release click double ");
+  Frames(50);
+  Tap({10, 0});
+  EXPECT_EQ(onA->Take(), "press release click ");
+
+  // A release goes to who took the press; a click needs both on one object.
+  Press({10, 0});
+  Move({210, 0});
+  Release();
+  EXPECT_EQ(onA->Take(), "press drag 200,0 release end ");
+  EXPECT_EQ(onB->Take(), "");
+  Frames();
+  EXPECT_EQ(onA->Take() + onB->Take(), "out over ");
+  Move({0, 300});
+  EXPECT_EQ(UICamera::HoveredWidget(), nullptr);
+}
+
+TEST_F(UiEvents, AFingerHoversOnlyWhileItIsDown) {
+  Ref<GameObject> a = Box("a", screen, {0, 0});
+  Pointer::Now().touch = true;
+  Move({0, 0});
+  EXPECT_EQ(UICamera::HoveredWidget(), nullptr);
+  Press({0, 0});
+  EXPECT_EQ(UICamera::HoveredWidget(), a);
+  Release();
+  EXPECT_EQ(UICamera::HoveredWidget(), a);  // who asks what was lifted still learns where
+  Frames();
+  EXPECT_EQ(UICamera::HoveredWidget(), nullptr);
+}
+
+TEST_F(UiEvents, GoToWhatLiesOnTop) {
+  auto topIs = [&](const Ref<GameObject>& object) { return UICamera::WidgetAt({640, 360}) == object; };
+  Ref<GameObject> low = Box("low", screen, {0, 0}), high = Box("high", screen, {0, 0});
+  EXPECT_TRUE(topIs(high));  // of equal depths the later in the tree
+  low->MoveToLast();
+  EXPECT_TRUE(topIs(low));
+  high->Get<Widget>()->SetDepth(1);
+  EXPECT_TRUE(topIs(high));
+
+  Ref<GameObject> dialog = GameObject::Create("dialog", screen);
+  Ref<GameObject> inDialog = Box("inDialog", dialog, {0, 0});
+  dialog->Add<Panel>()->SetDepth(100);
+  EXPECT_TRUE(topIs(inDialog));  // panels count first
+  dialog->Get<Panel>()->SetDepth(-1);
+  EXPECT_TRUE(topIs(high));
+  dialog->Get<Panel>()->SetDepth(100);
+
+  // A collider without a widget lies where the lowest widget below it does.
+  dialog->Add<BoxCollider2D>()->SetSize({1280, 720});
+  EXPECT_TRUE(topIs(inDialog));
+  inDialog->Get<BoxCollider2D>()->SetEnabled(false);
+  EXPECT_TRUE(topIs(dialog));  // and blocks everything below the dialog
+  dialog->SetActive(false);
+  EXPECT_TRUE(topIs(high));
+  high->Destroy();
+  EXPECT_TRUE(topIs(low));
+
+  // What is clipped away can't be touched.
+  low->SetParent(dialog, false);
+  dialog->SetActive(true);
+  dialog->Get<BoxCollider2D>()->SetEnabled(false);
+  dialog->Get<Panel>()->SetClipSize({100, 100});
+  EXPECT_TRUE(topIs(low));
+  dialog->Get<Panel>()->SetClipCentre({200, 0});
+  EXPECT_TRUE(topIs(nullptr));
+}
+
+TEST_F(UiEvents, AHandlerMayDestroyItsDialog) {
+  Ref<GameObject> dialog = GameObject::Create("dialog", screen);
+  Ref<GameObject> close = Box("Btn_Close", dialog, {0, 0});
+  int clicks = 0;
+  close->Add<Button>()->clicks.Add({dialog.Get(), [&] {
+                                      ++clicks;
+                                      dialog->DestroyNow();
+                                    }});
+  Ref<Ear> after = close->Add<Ear>();
+  Tap(close);
+  EXPECT_EQ(clicks, 1);
+  EXPECT_FALSE(dialog);
+  EXPECT_FALSE(after);
+  Tap({0, 0});
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(UiEvents, ADisabledButtonKeepsTouchesFromItsObject) {
+  Ref<GameObject> below = Box("below", screen, {0, 0}, 300, 300), object = Box("Btn_Buy", screen, {0, 0});
+  Ref<Ear> ear = object->Add<Ear>(), earBelow = below->Add<Ear>();
+  Ref<Button> button = object->Add<Button>();
+  button->SetSpriteName(ButtonState::Normal, "buy");
+  button->SetSpriteName(ButtonState::Disabled, "buy_off");
+  button->SetEnabled(false);
+  EXPECT_EQ(object->Get<Sprite>()->GetSpriteName(), "buy_off");
+  Frames();
+  ear->Take();
+  Tap(object);
+  EXPECT_EQ(ear->Take().find("press"), std::string::npos);
+  EXPECT_EQ(earBelow->Take(), "");
+  button->SetEnabled(true);
+  EXPECT_EQ(object->Get<Sprite>()->GetSpriteName(), "buy");
+  Tap(object);
+  EXPECT_EQ(ear->Take(), "press release click ");
+
+  // Switched off by what its own press did: the release still comes, the click doesn't.
+  Press({0, 0});
+  button->SetEnabled(false);
+  Release();
+  EXPECT_EQ(ear->Take(), "press release ");
+}
+
+TEST_F(UiEvents, NothingHappensWhileTheCameraTakesNoInput) {
+  Ref<Ear> ear = Box("a", screen, {0, 0})->Add<Ear>();
+  camera->Get<UICamera>()->SetTakesInput(false);
+  Tap({0, 0});
+  EXPECT_EQ(ear->heard, "");
+  EXPECT_EQ(UICamera::HoveredWidget(), nullptr);
+  camera->Get<UICamera>()->SetTakesInput(true);
+  camera->Get<UICamera>()->SetEnabled(false);
+  Tap({0, 0});
+  EXPECT_EQ(ear->heard, "");
+  EXPECT_EQ(UICamera::Main(), nullptr);
+}
+
+// --- Toggles.
+
+class UiToggles : public UiScreen {
+ protected:
+  UiToggles() {
+    for (int i = 0; i < 3; ++i) {
+      Ref<GameObject> tab = Box(Str("tab", i), screen, {i * 120.f, 0});
+      Ref<Toggle> toggle = tab->Add<Toggle>();
+      toggle->SetGroup(1);
+      toggle->changes.Add({screen.Get(), [this] {
+                             auto toggle = Toggle::Current();
+                             told += Str(toggle->Owner()->Name(), toggle->GetValue() ? "+ " : "- ").String();
+                             if (meanwhile) meanwhile(toggle);
+                           }});
+      tabs.push_back(toggle);
+    }
+  }
+  std::string Told() { return std::exchange(told, {}); }
+
+  std::vector<Ref<Toggle>> tabs;
+  std::string told;
+  std::function<void(Ref<Toggle>)> meanwhile;
+};
+
+TEST_F(UiToggles, OfAGroupAtMostOneIsOn) {
+  Tap(tabs[0]->Owner());
+  EXPECT_EQ(Told(), "tab0+ ");
+  Tap(tabs[0]->Owner());  // stays on
+  EXPECT_EQ(Told(), "");
+  tabs[1]->SetValue(true);
+  EXPECT_EQ(Told(), "tab0- tab1+ ");
+  tabs[1]->SetValue(true);
+  EXPECT_EQ(Told(), "");
+  tabs[1]->SetValue(false);  // code may switch all off
+  EXPECT_EQ(Told(), "tab1- ");
+  tabs[1]->SetMayBeNone(true);
+  Tap(tabs[1]->Owner());
+  Tap(tabs[1]->Owner());
+  EXPECT_EQ(Told(), "tab1+ tab1- ");
+
+  // The same number on another screen is another group.
+  Ref<GameObject> other = Box("other", camera, {0, 200});
+  other->Add<Toggle>()->SetGroup(1);
+  tabs[0]->SetValue(true);
+  Tap(other);
+  EXPECT_TRUE(tabs[0]->GetValue() && other->Get<Toggle>()->GetValue());
+}
+
+TEST_F(UiToggles, AClickMessageSeesTheNewValue) {
+  Ref<Ear> ear = tabs[0]->Owner()->Add<Ear>();
+  bool seen = false;
+  ear->onClick = [&] { seen = tabs[0]->GetValue(); };
+  Tap(tabs[0]->Owner());
+  EXPECT_TRUE(seen);
+}
+
+TEST_F(UiToggles, HandlersMaySwitchThemAgain) {
+  tabs[0]->SetValue(true);
+  Told();
+  // The one that goes off insists on staying; the one that was to come on tells nothing, since it never was.
+  meanwhile = [&](Ref<Toggle> toggle) {
+    if (toggle == tabs[0] && !toggle->GetValue()) toggle->SetValue(true);
+  };
+  tabs[1]->SetValue(true);
+  EXPECT_TRUE(tabs[0]->GetValue());
+  EXPECT_FALSE(tabs[1]->GetValue());
+  EXPECT_EQ(Told(), "tab0- tab1- tab0+ ");
+
+  // A click on one that sends its handler to the last.
+  meanwhile = [&](Ref<Toggle> toggle) {
+    if (toggle == tabs[1] && toggle->GetValue()) tabs[2]->SetValue(true);
+  };
+  Tap(tabs[1]->Owner());
+  EXPECT_EQ(Told(), "tab0- tab1+ tab1- tab2+ ");
+}
+
+// --- Sliders, typing, lists to choose from.
+
+TEST_F(UiEvents, ASliderFollowsThePointer) {
+  Ref<GameObject> bar = Box("bar", screen, {0, 0}, 200, 20);
+  Ref<Slider> slider = bar->Add<Slider>();
+  slider->SetFill(bar->Get<Sprite>());
+  int changes = 0;
+  slider->changes.Add({bar.Get(), [&] { ++changes; }});
+  Press({-50, 0});
+  EXPECT_FLOAT_EQ(slider->GetValue(), 0.25f);
+  Move({50, 100});
+  EXPECT_FLOAT_EQ(slider->GetValue(), 0.75f);
+  Move({500, 0});
+  Release();
+  EXPECT_EQ(slider->GetValue(), 1);
+  EXPECT_EQ(bar->Get<Sprite>()->GetFill(), 1);
+  EXPECT_EQ(changes, 3);
+
+  slider->SetValue(7);  // equal, once it is within its limits
+  EXPECT_EQ(changes, 3);
+  slider->SetValue(NAN);
+  EXPECT_EQ(slider->GetValue(), 0);
+  slider->SetSteps(3);
+  Tap({20, 0});
+  EXPECT_EQ(slider->GetValue(), 0.5f);
+}
+
+TEST_F(UiEvents, TypingGoesToTheFocusedInput) {
+  Ref<GameObject> field = Box("Input_Name", screen, {0, 0});
+  Ref<Label> label = AddLabel("Label", field, "");
+  Ref<TextInput> input = field->Add<TextInput>();
+  input->SetPlaceholder("名前");
+  input->SetCharacterLimit(4);
+  std::string told;
+  input->changes.Add({field.Get(), [&] { told += input->GetValue().String() + "|"; }});
+  input->submits.Add({field.Get(), [&] { told += "submit"; }});
+  EXPECT_EQ(label->GetText(), "名前");
+
+  auto type = [](const char* text, std::vector<EditKey> keys = {}) {
+    Pointer::Now().typed = text;
+    Pointer::Now().keys = keys;
+    World::Frame();
+    Pointer::Now().typed = "";
+    Pointer::Now().keys = {};
+  };
+  type("lost");
+  EXPECT_EQ(input->GetValue(), "");
+  Tap(field);
+  EXPECT_TRUE(input->IsFocused());
+  type("趙");
+  type("雲x");
+  type("", {EditKey::Left, EditKey::Backspace});
+  EXPECT_EQ(input->GetValue(), "趙x");
+  type("ab", {EditKey::Home, EditKey::Delete});
+  EXPECT_EQ(input->GetValue(), "abx");
+  type("🐎");  // two units, where one is left
+  EXPECT_EQ(input->GetValue(), "abx");
+  type("", {EditKey::Enter});
+  EXPECT_EQ(told, "趙|趙雲x|趙x|趙abx|abx|submit");
+  EXPECT_FALSE(input->IsFocused());
+  EXPECT_EQ(label->GetText(), "abx");
+
+  Tap(field);
+  Tap({0, 200});
+  EXPECT_EQ(TextInput::Focused(), nullptr);
+  input->SetValue("12345");
+  EXPECT_EQ(input->GetValue(), "1234");
+}
+
+TEST_F(UiEvents, APopupListOffersItsItems) {
+  Ref<GameObject> line = Box("line", screen, {0, 0}, 200, 40);
+  Ref<Label> label = AddLabel("Label", line, "");
+  Ref<PopupList> list = line->Add<PopupList>();
+  for (const char* item : {"one", "two", "three"}) list->AddItem(item);
+  list->SelectFirst();
+  EXPECT_EQ(label->GetText(), "one");
+  Tap(line);
+  ASSERT_TRUE(list->IsOpen());
+  Tap({0, -80});  // the second, which hangs below the line
+  EXPECT_EQ(list->GetValue(), "two");
+  EXPECT_FALSE(list->IsOpen());
+  Tap(line);
+  Tap({300, 300});
+  EXPECT_FALSE(list->IsOpen());
+  EXPECT_EQ(label->GetText(), "two");
+}
+
+}  // namespace
