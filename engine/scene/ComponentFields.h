@@ -40,6 +40,8 @@ void ParseField(T& to, const Text& text, References& references) {
     } else {
       to = Cast<Target>(references.Asset(text, typeid(Target)));
     }
+  } else if constexpr (requires { to.emplace(); }) {  // a std::optional: left out, it stays without a value
+    ParseField(to.emplace(), text, references);
   } else if constexpr (NamedEnum<T>) {
     auto member = ParseEnum<T>(text);
     if (!member) ThrowUnfit(text, "member");
@@ -151,3 +153,8 @@ const ComponentClass& ClassOf() {
 #define COMPONENT(Name)                                                            \
   [[maybe_unused]] static const ComponentRegistration<Name> componentClass##Name = \
       ComponentRegistration<Name>(#Name)
+
+// For a class whose fields are private: FIELDS(Label); stands in the class, and in its .cpp
+//   FIELDS_OF(Label).Base<Widget>().Field("text", &Label::m_text);
+#define FIELDS(Name) static const ComponentRegistration<Name> s_fields
+#define FIELDS_OF(Name) const ComponentRegistration<Name> Name::s_fields = ComponentRegistration<Name>(#Name)

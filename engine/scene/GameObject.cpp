@@ -43,6 +43,12 @@ void GameObject::Join(const Ref<GameObject>& parent) {
   if (parent && parent->m_destroyed) Throw(Str("a destroyed object gets no child ", m_name).String());
   m_parent = parent.Get();
   if (ObjectList* siblings = Siblings()) siblings->Add(this);
+  if (m_parent) m_parent->MarkChanged();
+}
+
+void GameObject::Leave() {
+  if (ObjectList* siblings = Siblings()) siblings->Remove(*this);
+  if (m_parent) m_parent->MarkChanged();
 }
 
 void GameObject::SetParent(Ref<GameObject> parent, bool keepWorld) {
@@ -54,7 +60,7 @@ void GameObject::SetParent(Ref<GameObject> parent, bool keepWorld) {
   if (parent.Get() == m_parent) return;
   Ref<GameObject> me = this;
   Placement before = InWorld();
-  if (ObjectList* siblings = Siblings()) siblings->Remove(*this);
+  Leave();
   Join(parent);
   if (keepWorld) PlaceInWorld(before);
   PlacementChanged();
@@ -81,11 +87,10 @@ int GameObject::IndexInParent() const {
 }
 
 void GameObject::MoveToLast() {
+  if (m_destroyed) return;
   Ref<GameObject> me = this;
-  if (ObjectList* siblings = m_destroyed ? nullptr : Siblings()) {
-    siblings->Remove(*this);
-    siblings->Add(me);
-  }
+  Leave();
+  Join(Parent());
 }
 
 Ref<GameObject> GameObject::Top() const {
@@ -123,6 +128,7 @@ void GameObject::SetLayerTree(int layer) {
 void GameObject::SetActive(bool active) {
   if (m_active == active) return;
   m_active = active;
+  MarkChanged();
   UpdateActivity();
 }
 
@@ -239,7 +245,7 @@ void GameObject::ForAll(const ComponentClass& wanted, bool onlyActive,
 void GameObject::Destroy() {
   if (m_destroyed) return;
   Ref<GameObject> me = this;
-  if (ObjectList* siblings = Siblings()) siblings->Remove(*this);
+  Leave();
   if (m_template) m_parent = nullptr;  // a template may be dropped before the frame ends
   SetDestroyed();
   Scene().destroyed.push_back(me);

@@ -23,6 +23,12 @@ class ComponentClass;
 template <class T>
 const ComponentClass& ClassOf();
 
+// Raised by changes of the objects that carry it, for who keeps something that was made from them.
+struct ChangeMark : Shared {
+  bool moved = true;    // one of them was placed anew within its parent
+  bool changed = true;  // one of them was shown or hidden, got or lost a child, or MarkChanged was called
+};
+
 class GameObject : public Shared {
  public:
   // Active, below the parent or at the scene root, unmoved.
@@ -142,6 +148,11 @@ class GameObject : public Shared {
   // Grows with every change of its placement, its own or a parent's: for caches.
   std::uint32_t PlacementVersion() const { return InWorld().version; }
 
+  void SetChangeMark(const Ref<ChangeMark>& mark) { m_changeMark = mark; }
+  void MarkChanged() {
+    if (m_changeMark) m_changeMark->changed = true;
+  }
+
   // --- The end.
   void Destroy();
   void DestroyNow();
@@ -170,12 +181,14 @@ class GameObject : public Shared {
   const Placement& InWorld() const;
   void PlaceInWorld(const Placement& placement);
   void PlacementChanged();
+  void SpreadStaleness();
 
   bool IsNamed(std::string_view name, std::uint32_t hash) const {
     return m_nameHash == hash && m_name.View() == name;
   }
   ObjectList* Siblings() const;  // none for the root of a template
   void Join(const Ref<GameObject>& parent);
+  void Leave();
   void UpdateActivity();
   void SpreadActivity(bool activeAbove, std::vector<Ref<Component>>& changed);
   void SetDestroyed();
@@ -200,6 +213,7 @@ class GameObject : public Shared {
   Vec3 m_scale{1, 1, 1};
   mutable Placement m_world;
   mutable bool m_worldStale = true;  // then that of all below it is stale as well
+  Ref<ChangeMark> m_changeMark;
 };
 
 // For what may be none or destroyed already, which is harmless.

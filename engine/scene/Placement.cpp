@@ -31,9 +31,14 @@ const GameObject::Placement& GameObject::InWorld() const {
 }
 
 void GameObject::PlacementChanged() {
+  if (m_changeMark) m_changeMark->moved = true;
+  SpreadStaleness();
+}
+
+void GameObject::SpreadStaleness() {
   if (m_worldStale) return;
   m_worldStale = true;
-  for (GameObject* child : m_children) child->PlacementChanged();
+  for (GameObject* child : m_children) child->SpreadStaleness();
 }
 
 void GameObject::PlaceInWorld(const Placement& placement) {
