@@ -21,6 +21,7 @@
 #include <tuple>
 #include <vector>
 
+#include "tests/Home.h"
 #include "tests/Runner.h"
 
 // Leaks are looked for only when asked, since the booted state is never taken down.
@@ -93,6 +94,7 @@ std::vector<const testing::TestInfo*> SelectTests() {
 }
 
 void Boot() {
+  MakeHome();
   for (auto& boot : Boots()) boot();
   auto threads = std::filesystem::directory_iterator("/proc/self/task");
   if (std::distance(begin(threads), end(threads)) > 1) {
@@ -123,6 +125,7 @@ void OnTimeOut(int signal) {
   onTimeOut.sa_flags = SA_RESETHAND | SA_NODEFER;
   sigaction(SIGALRM, &onTimeOut, nullptr);
   alarm(limit);
+  TakeOwnHome();
 
   GTEST_FLAG_SET(filter, FullName(test));
   bool passed = RUN_ALL_TESTS() == 0 && !__lsan_do_recoverable_leak_check();
@@ -213,6 +216,7 @@ int main(int count, char** arguments) {
   if (GTEST_FLAG_GET(list_tests)) return 0;
   if (!tests.empty()) Boot();
   auto failed = RunAll(tests, options);
+  if (!tests.empty()) RemoveHomes();
   for (auto& name : failed) std::cout << "FAILED " << name << "\n";
   std::cout << tests.size() - failed.size() << " passed, " << failed.size() << " failed" << std::endl;
   return failed.empty() && !tests.empty() ? 0 : 1;

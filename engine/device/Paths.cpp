@@ -17,6 +17,17 @@ Folders& Set() {
   return folders;
 }
 
+// The folder "content" beside the program or above it, as in a checkout.
+Text Content() {
+  std::error_code error;
+  std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe", error);
+  while (folder.has_relative_path()) {
+    folder = folder.parent_path();
+    if (Files::FolderExists((folder / "content").native())) return (folder / "content").string();
+  }
+  return Paths::Working() + "/content";
+}
+
 Text DefaultHome() {
   const char* data = std::getenv("XDG_DATA_HOME");
   const char* user = std::getenv("HOME");
@@ -38,11 +49,13 @@ Text Persistent() {
 }
 
 Text Packaged() {
-  return Set().packaged.IsNone() ? Working() + "/content" : Set().packaged;
+  if (Set().packaged.IsNone()) SetPackaged(Content());
+  return Set().packaged;
 }
 
 Text Data() {
-  return Set().data.IsNone() ? Working() + "/content" : Set().data;
+  if (Set().data.IsNone()) SetData(Content());
+  return Set().data;
 }
 
 Text Working() {

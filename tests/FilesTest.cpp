@@ -1,0 +1,121 @@
+#include "engine/device/Files.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/device/Digest.h"
+#include "engine/device/Paths.h"
+#include "engine/device/Settings.h"
+
+namespace {
+
+Text In(const char* name) {
+  return Str(Paths::Persistent(), "/", name);
+}
+
+}  // namespace
+
+TEST(Files, KeepBytesAsTheyAre) {
+  Text contents = std::string_view("\xEF\xBB\xBF a\r\n\0b\xFF", 9);
+  Files::Write(In("a"), contents);
+  EXPECT_EQ(Files::Read(In("a")), contents);
+  Files::Append(In("a"), "more");
+  EXPECT_EQ(Files::Read(In("a")), contents + "more");
+  Files::Write(In("a"), "");
+  EXPECT_EQ(Files::Read(In("a")), "");
+  EXPECT_EQ(Files::FilesIn(Paths::Persistent()).Count(), 1);  // nothing is left beside it
+
+  Files::Delete(In("a"));
+  Files::Delete(In("a"));
+  EXPECT_TRUE(Files::Read(In("a")).IsNone());
+  EXPECT_TRUE(Files::Read(Paths::Persistent()).IsNone());  // a folder
+}
+
+TEST(Files, TellWhyTheyCantBeWritten) {
+  EXPECT_THROW(Files::Write(In("missing/a"), "x"), Error);
+  EXPECT_THROW(Files::Append(In("missing/a"), "x"), Error);
+  Files::CreateFolder(In("folder/inner"));
+  EXPECT_THROW(Files::Write(In("folder"), "x"), Error);
+  EXPECT_THROW(Files::Delete(In("folder")), Error);
+  Files::Write(In("file"), "x");
+  EXPECT_THROW(Files::CreateFolder(In("file/a")), Error);
+}
+
+TEST(Files, ReadLinesWithoutTheirEnds) {
+  Files::Write(In("lines"), "3\r\n5\n\n last");
+  EXPECT_EQ(Join(Files::ReadLines(In("lines")), "|"), "3|5|| last");
+  Files::Write(In("lines"), "3\n");
+  EXPECT_EQ(Files::ReadLines(In("lines")).Count(), 1);
+  Files::Write(In("lines"), "");
+  EXPECT_EQ(Files::ReadLines(In("lines")).Count(), 0);
+  EXPECT_FALSE(Files::ReadLines(In("missing")));
+}
+
+TEST(Files, FoldersAreCopiedAndDeletedWhole) {
+  Files::CreateFolder(In("1.2.3/jp/Bundle"));
+  Files::Write(In("1.2.3/jp/a"), "x");
+  Files::Write(In("1.2.3/b"), "x");
+  Files::CopyFolder(In("1.2.3"), In("copy"));
+  EXPECT_EQ(Join(Files::FoldersIn(Paths::Persistent()), "|"), "1.2.3|copy");
+  EXPECT_EQ(Join(Files::FilesIn(In("1.2.3")), "|"), "b");
+  Files::DeleteFolder(In("1.2.3"));
+  EXPECT_FALSE(Files::FolderExists(In("1.2.3")));
+  EXPECT_EQ(Files::Read(In("copy/jp/a")), "x");
+  Files::DeleteFolder(In("1.2.3"));
+  EXPECT_EQ(Files::FoldersIn(In("1.2.3")).Count(), 0);
+}
+
+TEST(Files, NamesComeApart) {
+  EXPECT_EQ(Files::Name("http://x/y/bundle0.pkg"), "bundle0.pkg");
+  EXPECT_EQ(Files::BareName("/a.b/bundle0.pkg"), "bundle0");
+  EXPECT_EQ(Files::BareName("/a.b/bundle0"), "bundle0");
+  EXPECT_EQ(Files::Folder("/a.b/c/d.e"), "/a.b/c");
+  EXPECT_EQ(Files::ChangeExtension("ChaosFightBg.mat", "assetbundle"), "ChaosFightBg.assetbundle");
+  EXPECT_EQ(Files::ChangeExtension("a.b/ChaosFightBg", "assetbundle"), "a.b/ChaosFightBg.assetbundle");
+}
+
+TEST(Files, NamesFromOutsideStayInside) {
+  for (const char* name : {"a", "a/b.csv", "..a/b..", "a//b"}) EXPECT_TRUE(Files::StaysInside(name)) << name;
+  for (const char* name : {"", "/a", "..", "../a", "a/../b", "a/.."}) {
+    EXPECT_FALSE(Files::StaysInside(name)) << name;
+    EXPECT_THROW(Files::Inside("/folder", name), Error) << name;
+  }
+  EXPECT_FALSE(Files::StaysInside(std::string_view("a\0b", 3)));
+  EXPECT_EQ(Files::Inside("/folder", "a/b"), "/folder/a/b");
+}
+
+TEST(Digest, IsWhatOthersCompute) {
+  EXPECT_EQ(Md5(""), "d41d8cd98f00b204e9800998ecf8427e");
+  EXPECT_EQ(Md5("abc"), "900150983cd24fb0d6963f7d28e17f72");
+  EXPECT_EQ(PasswordDigest("secret", "1").Size(), 64u);
+  EXPECT_FALSE(PasswordDigest("secret", "1") == PasswordDigest("secret", "2"));
+}
+
+TEST(Settings, OutlastTheProgram) {
+  Text key = "Zhao = \\n\n\"1\"_FightSpeed";
+  Settings::SetInt(key, -3);
+  Settings::SetText("note", "a=\\b\n\"c\"");
+  Settings::SetText("empty", "");
+  Settings::Flush();
+  Settings::SetInt("unsaved", 1);
+  EXPECT_EQ(Settings::GetInt("unsaved"), 1);
+
+  Text home = Paths::Home();
+  Paths::SetHome(home + "/other");  // another home is another store, and the first is saved when it is left
+  EXPECT_FALSE(Settings::Has(key));
+  Paths::SetHome(home);
+  EXPECT_EQ(Settings::GetInt(key), -3);
+  EXPECT_EQ(Settings::GetInt("unsaved"), 1);
+  EXPECT_EQ(Settings::GetText("note"), "a=\\b\n\"c\"");
+  EXPECT_TRUE(Settings::Has("empty"));
+
+  Settings::DeleteAll();
+  EXPECT_FALSE(Settings::Has(key));
+}
+
+TEST(Settings, AnswerTheOtherValueForWhatIsMissing) {
+  Settings::SetText("text", "7");
+  EXPECT_EQ(Settings::GetInt("text", 5), 5);
+  EXPECT_EQ(Settings::GetInt("missing"), 0);
+  EXPECT_EQ(Settings::GetText("missing"), "");
+  EXPECT_EQ(Settings::GetText("missing", "x"), "x");
+}

@@ -1,0 +1,43 @@
+#include "tests/Home.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+#include "engine/device/Settings.h"
+
+namespace {
+
+constexpr int opened = 500;  // a number that nobody else gets
+std::string homes;
+
+void Open(const std::string& folder) {
+  int file = open(folder.c_str(), O_PATH | O_DIRECTORY);
+  dup2(file, opened);
+  close(file);
+}
+
+}  // namespace
+
+void MakeHome() {
+  homes = std::filesystem::temp_directory_path() / "tests-XXXXXX";
+  if (!mkdtemp(homes.data())) Throw("no folder for the tests");
+  Files::CreateFolder(homes + "/booted");
+  Open(homes + "/booted");
+  Paths::SetHome(Str("/proc/self/fd/", opened));
+}
+
+void TakeOwnHome() {
+  std::string home = homes + "/" + std::to_string(getpid());
+  Files::CopyFolder(homes + "/booted", home);
+  Open(home);
+}
+
+void RemoveHomes() {
+  Settings::Flush();  // so that the program's end has nothing to write any more
+  Files::DeleteFolder(homes);
+}
