@@ -1,6 +1,8 @@
 #include "engine/device/Files.h"
 
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "engine/device/Digest.h"
 #include "engine/device/Paths.h"
@@ -118,4 +120,20 @@ TEST(Settings, AnswerTheOtherValueForWhatIsMissing) {
   EXPECT_EQ(Settings::GetInt("missing"), 0);
   EXPECT_EQ(Settings::GetText("missing"), "");
   EXPECT_EQ(Settings::GetText("missing", "x"), "x");
+}
+
+TEST(Paths, FreshHomeGoesWithTheProgram) {
+  std::string home = Str(Paths::Persistent(), "/home").String();
+  pid_t program = fork();
+  if (program == 0) {
+    Paths::UseFreshHome();
+    Settings::SetInt("changed", 1);
+    Files::Write(home, Paths::Home());
+    std::exit(Files::FolderExists(Paths::Persistent()) ? 0 : 1);
+  }
+  int status = -1;
+  waitpid(program, &status, 0);
+  EXPECT_EQ(status, 0);
+  EXPECT_FALSE(Files::Read(home).IsEmpty());
+  EXPECT_FALSE(Files::FolderExists(Files::Read(home)));
 }

@@ -4,8 +4,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "engine/device/Application.h"
 #include "tests/LoopbackServer.h"
+#include "tests/RunsAhead.h"
 
 namespace {
 
@@ -43,7 +43,7 @@ TEST(TcpClient, SendsAndReceives) {
 
   client->Write("ping");
   EXPECT_EQ(ReadSome(client), "ping");
-  EXPECT_TRUE(Application::IsBusy());
+  EXPECT_FALSE(RunsAhead());
 
   client->Write("end");
   EXPECT_EQ(ReadSome(client), "");  // the peer has closed
@@ -51,7 +51,7 @@ TEST(TcpClient, SendsAndReceives) {
   EXPECT_FALSE(client->IsConnected());
   EXPECT_THROW(client->Write("x"), Error);
   EXPECT_THROW(client->Read(&byte, 1), Error);
-  while (Application::IsBusy()) usleep(1000);
+  while (!RunsAhead()) continue;
 }
 
 TEST(TcpClient, WritesWhatDoesntFitAtOnce) {
@@ -91,5 +91,5 @@ TEST(TcpClient, CanBeClosedWhileItConnects) {
   EXPECT_EQ(client->Error(), "");
   client = New<TcpClient>("127.0.0.1", server.Port());
   client = nullptr;
-  while (Application::IsBusy()) usleep(1000);
+  while (!RunsAhead()) continue;
 }

@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 #include <sys/socket.h>
 
-#include "engine/device/Application.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "tests/LoopbackServer.h"
+#include "tests/RunsAhead.h"
 
 namespace {
 
@@ -37,7 +37,7 @@ TEST(WebRequest, ReadsFilesOfThisDevice) {
   Ref<WebRequest> missing = Fetch("file:///" + path + ".old");
   EXPECT_FALSE(missing->Error().IsEmpty());
   EXPECT_TRUE(missing->Content().IsNone());
-  EXPECT_FALSE(Application::IsBusy());
+  EXPECT_TRUE(RunsAhead());
 }
 
 TEST(WebRequest, FetchesPages) {
@@ -87,7 +87,7 @@ TEST(WebRequest, CanBeHandedOnUnfinished) {
   EXPECT_EQ(request->Error(), "");
   EXPECT_TRUE(request->Content().IsNone());
   EXPECT_LT(request->Progress(), 1);
-  EXPECT_TRUE(Application::IsBusy());
+  EXPECT_FALSE(RunsAhead());
   request = nullptr;
-  EXPECT_FALSE(Application::IsBusy());
+  EXPECT_TRUE(RunsAhead());
 }

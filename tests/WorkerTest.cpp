@@ -5,14 +5,14 @@
 
 #include <atomic>
 
-#include "engine/device/Application.h"
 #include "engine/device/Archive.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
+#include "tests/RunsAhead.h"
 
 namespace {
 
-void Wait(const Ref<Worker>& worker) {
+void WaitFor(const Ref<Worker>& worker) {
   while (worker->IsAlive()) usleep(1000);
 }
 
@@ -56,15 +56,15 @@ TEST(Worker, AnswersThroughWhatIsShared) {
     for (int i = 1; i <= 100; ++i) *sum += i;
   });
   EXPECT_TRUE(worker->IsAlive());
-  EXPECT_TRUE(Application::IsBusy());
+  EXPECT_FALSE(RunsAhead());
   *go = true;
-  Wait(worker);
+  WaitFor(worker);
   EXPECT_EQ(*sum, 5050);
   EXPECT_EQ(worker->Error(), "");
   EXPECT_EQ(sum.use_count(), 1);
 
   worker = New<Worker>([] { Throw("the pack is damaged"); });
-  Wait(worker);
+  WaitFor(worker);
   EXPECT_EQ(worker->Error(), "the pack is damaged");
 }
 

@@ -71,6 +71,13 @@ void SetHome(std::string_view folder) {
   Files::CreateFolder(Persistent());
 }
 
+void UseFreshHome() {
+  static std::string home = std::filesystem::temp_directory_path() / "home-XXXXXX";
+  if (!mkdtemp(home.data())) Throw("no room for a fresh home");
+  std::atexit([] { Guarded("leaving the home", [] { Files::DeleteFolder(home); }); });
+  SetHome(home);
+}
+
 void SetPackaged(std::string_view folder) {
   Set().packaged = folder;
 }

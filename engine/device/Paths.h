@@ -22,6 +22,7 @@ PlatformKind Platform();
 Text Home();
 
 void SetHome(std::string_view folder);  // made when missing
+void UseFreshHome();                    // an empty one, gone when the program ends
 void SetPackaged(std::string_view folder);
 void SetData(std::string_view folder);
 void SetPlatform(PlatformKind platform);

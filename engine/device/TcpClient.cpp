@@ -13,8 +13,6 @@ namespace {
 constexpr int stallLimit = 10000;  // milliseconds without room for a single byte
 constexpr linger lingering = {1, 3};
 
-int openSockets = 0;
-
 // The addresses of a host in reverse order, as they are tried from the back.
 std::vector<std::uint32_t> LookUp(const std::string& host) {
   addrinfo hints{}, *found = nullptr;
@@ -44,7 +42,7 @@ bool IsReady(int socket, short what, int milliseconds) {
 }  // namespace
 
 TcpClient::TcpClient(std::string_view host, int port)
-    : m_port(port), m_addresses(std::make_shared<std::vector<std::uint32_t>>()) {
+    : m_port(port), m_addresses(std::make_shared<std::vector<std::uint32_t>>()), m_realWork(std::in_place) {
   m_lookUp = New<Worker>([addresses = m_addresses, host = std::string(host)] { *addresses = LookUp(host); });
 }
 
@@ -69,10 +67,9 @@ bool TcpClient::IsConnecting() {
 
 void TcpClient::TryNextAddress(int lastError) {
   while (!m_addresses->empty()) {
-    Close();
+    if (m_socket >= 0) close(m_socket);
     m_socket = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     if (m_socket < 0) break;
-    ++openSockets;
     SetOption(m_socket, IPPROTO_TCP, TCP_NODELAY, 1);
     SetOption(m_socket, SOL_SOCKET, SO_LINGER, lingering);
     SetOption(m_socket, SOL_SOCKET, SO_REUSEADDR, 1);
@@ -114,12 +111,11 @@ void TcpClient::Write(std::string_view frame) {
 
 void TcpClient::Close() {
   m_lookUp = nullptr;
-  if (m_socket < 0) return;
-  --openSockets;
+  m_realWork.reset();
   int socket = std::exchange(m_socket, -1);
   if (std::exchange(m_connected, false)) {
     New<Worker>([socket] { close(socket); });  // it may linger for what is still to be sent
-  } else {
+  } else if (socket >= 0) {
     close(socket);
   }
 }
@@ -127,8 +123,4 @@ void TcpClient::Close() {
 void TcpClient::Break(int error) {
   Close();
   Throw(std::string("connection: ") + std::strerror(error));
-}
-
-bool TcpClient::AnyOpen() {
-  return openSockets > 0;
 }

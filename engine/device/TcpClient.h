@@ -4,10 +4,12 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/base/Text.h"
 #include "engine/device/Worker.h"
+#include "engine/scene/Clock.h"
 
 class TcpClient : public Shared {
  public:
@@ -25,8 +27,6 @@ class TcpClient : public Shared {
   void Write(std::string_view frame);
   void Close();
 
-  static bool AnyOpen();
-
  private:
   void TryNextAddress(int lastError);
   [[noreturn]] void Break(int error);
@@ -36,5 +36,6 @@ class TcpClient : public Shared {
   std::shared_ptr<std::vector<std::uint32_t>> m_addresses;  // still to try, the last one first
   int m_socket = -1;
   bool m_connected = false;
+  std::optional<Clock::RealWork> m_realWork;  // until it is closed
   Text m_error = "";
 };

@@ -5,12 +5,11 @@
 #include "engine/base/Math.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
+#include "engine/scene/World.h"
 
 namespace {
 
 constexpr long stallLimit = 30;  // seconds
-
-int openTransfers = 0;
 
 // One handle for all, since it keeps connections for the next request to the same server.
 CURLM* Transfers() {
@@ -46,8 +45,9 @@ WebRequest::WebRequest(std::string_view location) : m_url(location) {
 }
 
 void WebRequest::StartTransfer() {
+  [[maybe_unused]] static const bool moves = (World::On(Phase::Input, &MoveOn), true);
   m_transfer = curl_easy_init();
-  ++openTransfers;
+  m_realWork.emplace();
   auto set = [this](CURLoption option, auto value) { curl_easy_setopt(m_transfer, option, value); };
   set(CURLOPT_URL, m_url.CStr());
   set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -96,7 +96,7 @@ void WebRequest::EndTransfer() {
   curl_easy_cleanup(m_transfer);
   m_transfer = nullptr;
   m_received = {};
-  --openTransfers;
+  m_realWork.reset();
 }
 
 bool WebRequest::IsDone() {
@@ -124,9 +124,4 @@ float WebRequest::Progress() {
 void WebRequest::Release() {
   EndTransfer();
   m_content = nullptr;
-}
-
-bool WebRequest::AnyOpen() {
-  if (openTransfers > 0) MoveOn();
-  return openTransfers > 0;
 }

@@ -8,12 +8,15 @@
 //   co_await Until(m_request);                 or IsDone() each frame
 //   if (m_request->Error().IsEmpty()) Use(m_request->Content());
 //
-// Transfers run while the program does something else, and move on whenever any of them is asked. Time limits
-// are the caller's; a transfer in which nothing moves for half a minute fails by itself.
+// Transfers move on once a frame, and whenever one of them is asked. Time limits are the caller's; a transfer
+// in which nothing moves for half a minute fails by itself.
 #pragma once
+
+#include <optional>
 
 #include "engine/base/Ref.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Clock.h"
 
 class WebRequest : public Shared {
  public:
@@ -31,8 +34,6 @@ class WebRequest : public Shared {
   Text FinalUrl() const { return m_url; }  // after redirections
   void Release();                          // drops the content, and what is still under way
 
-  static bool AnyOpen();  // transfers only: files of this device are there at once
-
  private:
   void StartTransfer();
   void EndTransfer();
@@ -43,4 +44,5 @@ class WebRequest : public Shared {
   bool m_asked = false;
   void* m_transfer = nullptr;
   std::string m_received;
+  std::optional<Clock::RealWork> m_realWork;  // while it transfers
 };

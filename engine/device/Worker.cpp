@@ -1,16 +1,16 @@
 #include "engine/device/Worker.h"
 
 #include <atomic>
+#include <optional>
 #include <thread>
+
+#include "engine/scene/Clock.h"
 
 struct Worker::State {
   std::atomic<bool> alive = true;
   std::string error;
+  std::optional<Clock::RealWork> realWork{std::in_place};
 };
-
-namespace {
-std::atomic<int> aliveWorkers = 0;
-}
 
 Worker::Worker(std::function<void()> work) : m_state(std::make_shared<State>()) {
   std::thread([state = m_state, work = std::move(work)]() mutable {
@@ -20,10 +20,9 @@ Worker::Worker(std::function<void()> work) : m_state(std::make_shared<State>()) 
       state->error = error.what();
     }
     work = nullptr;  // what it held is given back before anybody hears of the end
+    state->realWork.reset();
     state->alive = false;
-    --aliveWorkers;
   }).detach();
-  ++aliveWorkers;
 }
 
 bool Worker::IsAlive() const {
@@ -32,8 +31,4 @@ bool Worker::IsAlive() const {
 
 Text Worker::Error() const {
   return IsAlive() ? Text("") : Text(m_state->error);
-}
-
-bool Worker::AnyAlive() {
-  return aliveWorkers > 0;
 }

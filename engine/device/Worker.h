@@ -23,8 +23,6 @@ class Worker : public Shared {
   bool IsDone() const { return !IsAlive(); }
   Text Error() const;  // what the work threw; "" when nothing, and while it runs
 
-  static bool AnyAlive();
-
  private:
   struct State;
   std::shared_ptr<State> m_state;

@@ -3,6 +3,7 @@
 #include <time.h>
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <thread>
 
@@ -13,7 +14,7 @@ constexpr double longestStep = 1 / 3.;
 
 double stepSeconds = 0;  // of a fixed step; 0 follows real time
 int fastestFrames = 0;   // a second; 0 sets no limit
-int realWork = 0;
+std::atomic<int> realWork = 0;  // workers end it on their own thread
 double lastFrame = -1;  // by SteadyNow
 double gameTime = 0, unscaledTime = 0;
 float scale = 1, delta = 0, unscaledDelta = 0;

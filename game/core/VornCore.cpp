@@ -1,7 +1,6 @@
 #include "game/core/VornCore.h"
 
 #include "abi/PlayerRecords.h"
-#include "engine/device/Application.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "game/activities/RealNameAuthenticationDialog.h"
@@ -48,7 +47,7 @@ Ref<VornCore> VornCore::GetIntance() {
 VornCore::VornCore() {
   GameClient::game_client_ = this;
   m_eventMgr = New<GameEventMgr>();
-  Application::SetTargetFrameRate(framesPerSecond);
+  Clock::SetFrameRate(framesPerSecond);
 }
 
 VornCore::~VornCore() = default;

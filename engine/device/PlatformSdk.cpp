@@ -1,0 +1,207 @@
+#include "engine/device/PlatformSdk.h"
+
+#include "engine/base/Record.h"
+#include "engine/device/AndroidBridge.h"
+#include "engine/device/Application.h"
+#include "engine/device/Digest.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+
+namespace {
+
+// clang-format off
+#include "engine/base/RecordStructs.h"
+#include "engine/device/PlatformSdk.inc"
+#include "engine/base/RecordTables.h"
+#include "engine/device/PlatformSdk.inc"
+// clang-format on
+
+PlatformSdk::Deliver& Delivery() {
+  static PlatformSdk::Deliver deliver;
+  return deliver;
+}
+
+// --- The accounts of this machine.
+
+Text AccountsPath() {
+  return Paths::Home() + "/accounts";
+}
+
+Ref<SdkAccounts> Accounts() {
+  Text kept = Files::Read(AccountsPath());
+  if (!kept.IsNone()) return FromJson<SdkAccounts>(kept);
+  Ref<SdkAccounts> accounts = New<SdkAccounts>();
+  accounts->all = List<Ref<SdkAccount>>::New();
+  return accounts;
+}
+
+void Keep(const Ref<SdkAccounts>& accounts) {
+  Files::Write(AccountsPath(), ToJson(accounts));
+}
+
+Ref<SdkAccount> Current(const Ref<SdkAccounts>& accounts) {
+  return accounts->all.Find([&](auto& account) { return account->pid == accounts->current; });
+}
+
+Ref<SdkAccount> OfMail(const Ref<SdkAccounts>& accounts, const Text& mail) {
+  return accounts->all.Find([&](auto& account) { return account->mail == mail; });
+}
+
+Ref<SdkAccount> AddGuest(const Ref<SdkAccounts>& accounts) {
+  Ref<SdkAccount> guest = New<SdkAccount>();
+  guest->pid = Str(10000001 + accounts->all.Count());
+  accounts->all.Add(guest);
+  return guest;
+}
+
+// --- Answers, which go to the game's root object.
+
+template <class T>
+void Answer(const char* operation, const T& answer) {
+  AndroidBridge::SendMessage("VornCore", operation, WriteJson(T::StaticType(), &answer));
+}
+
+void AnswerUser(const char* operation, const Ref<SdkAccount>& account) {
+  Answer(operation, SdkUser{Md5(account->pid), account->pid});
+}
+
+const SdkError noAccount = {"1001", "アカウントがありません。"};
+const SdkError wrongPassword = {"1002", "メールアドレスまたはパスワードが違います。"};
+const SdkError mailTaken = {"1003", "このメールアドレスは既に使われています。"};
+const SdkError passwordsDiffer = {"1004", "確認用のパスワードが一致しません。"};
+const SdkError shopClosed = {"1005", "ストアに接続できません。"};
+
+// --- Its operations.
+
+void TouristLogin() {
+  auto accounts = Accounts();
+  auto account = Current(accounts);
+  if (!account) account = AddGuest(accounts);
+  accounts->current = account->pid;
+  Keep(accounts);
+  AnswerUser("OnTouristLoginSuccessNotify", account);
+}
+
+void Login(const Text& mail, const Text& password) {
+  auto accounts = Accounts();
+  auto account = OfMail(accounts, mail);
+  if (!account || account->password != PasswordDigest(password, account->pid)) {
+    return Answer("OnLoginFailNotify", wrongPassword);
+  }
+  accounts->current = account->pid;
+  Keep(accounts);
+  AnswerUser("OnLoginSuccessNotify", account);
+}
+
+void BindMail(const Text& mail, const Text& password, const Text& again) {
+  auto accounts = Accounts();
+  auto account = Current(accounts);
+  if (!account) return Answer("OnBindFailNotify", noAccount);
+  if (password != again) return Answer("OnBindFailNotify", passwordsDiffer);
+  if (OfMail(accounts, mail)) return Answer("OnBindFailNotify", mailTaken);
+  account->mail = mail;
+  account->password = PasswordDigest(password, account->pid);
+  Keep(accounts);
+  AnswerUser("OnBindSuccessNotify", account);
+}
+
+void ChangePassword(const Text& old, const Text& password, const Text& again) {
+  auto accounts = Accounts();
+  auto account = Current(accounts);
+  if (!account || account->password != PasswordDigest(old, account->pid)) {
+    return Answer("OnResetPwFailNotify", wrongPassword);
+  }
+  if (password != again) return Answer("OnResetPwFailNotify", passwordsDiffer);
+  account->password = PasswordDigest(password, account->pid);
+  Keep(accounts);
+  AnswerUser("OnResetPwSuccessNotify", account);
+}
+
+void Logout() {
+  auto accounts = Accounts();
+  accounts->current = nullptr;
+  Keep(accounts);
+}
+
+void AddServer(const Text& server) {
+  auto accounts = Accounts();
+  auto account = Current(accounts);
+  if (!account || account->servers.Split(",").Contains(server)) return;
+  account->servers = account->servers.IsEmpty() ? server : Str(account->servers, ",", server);
+  Keep(accounts);
+}
+
+Text Servers() {
+  auto account = Current(Accounts());
+  return account ? account->servers : "";
+}
+
+Text Mail() {
+  auto account = Current(Accounts());
+  return account ? account->mail : "";
+}
+
+bool IsBound() {
+  return !Mail().IsEmpty();
+}
+
+Text Pid() {
+  return Accounts()->current;
+}
+
+void Pay(const Text& product, const Text& server, const Text& order) {
+  if (!Delivery()) return Answer("OnPayFailNotify", shopClosed);
+  Delivery()(product, server, order);
+  Answer("OnPaySuccessNotify", SdkPayment{"0", order});
+}
+
+void CheckUpdate() {
+  Answer("OnCheckUpdateSuccessNotify", SdkVersion{"0", ""});  // there is none
+}
+
+void GetNotices() {
+  Answer("OnGetNoticeSuccessNotify", SdkNotices{List<Text>::New()});
+}
+
+// The id that a device gives whose owner doesn't want to be followed.
+void GetAdvertisingId() {
+  AndroidBridge::SendMessage("VornCore", "OnGetPlatformIdfaSuccess", "00000000-0000-0000-0000-000000000000");
+}
+
+const AndroidObject::Operations operations = {
+    {"getUserPid", &Pid},
+    {"touristLogin", &TouristLogin},
+    {"login", &Login},
+    {"bindingEmail", &BindMail},
+    {"getUserEmail", &Mail},
+    {"checkBindingState", &IsBound},
+    {"resetPassword", &ChangePassword},
+    {"clearLocalUserInfo", &Logout},
+    {"addLoginServerId", &AddServer},
+    {"getLoginedServerList", &Servers},
+    {"checkUpdate", &CheckUpdate},
+    {"getNoticeMsg", &GetNotices},
+    {"pay", &Pay},
+    {"asyncGetPlatformIdfa", &GetAdvertisingId},
+    {"getChannelIDStr", Text("ANDROID-OFFLINE")},
+    {"getGameIDStr", Text("1")},
+    {"getIsDebug", false},
+    {"getAppVersion", &Application::Version},
+    {"getAppVersionCode", Text("1")},
+    // What this machine has no place for: reminders, reports and the shop's own pages.
+    {"removeAllLocalNotification", Value()},
+    {"addLocalNotificationByType", Value()},
+    {"appsFlyerTrackRevenue", Value()},
+    {"eventReport", Value()},
+    {"trackCustomEvent", Value()},
+    {"openOfficialCommunity_android", Value()},
+    {"openAppRateBox", Value()},
+};
+
+AndroidBridge::StandIn standIn(PlatformSdk::className, operations);
+
+}  // namespace
+
+void PlatformSdk::SetDelivery(Deliver deliver) {
+  Delivery() = std::move(deliver);
+}
