@@ -81,6 +81,7 @@ TEST(TcpClient, TellsWhyItDoesntConnect) {
   client = New<TcpClient>(unknown, port);
   Connect(client);
   EXPECT_TRUE(client->Error().Contains(unknown));
+  EXPECT_TRUE(RunsAhead());
 }
 
 TEST(TcpClient, CanBeClosedWhileItConnects) {

@@ -50,7 +50,7 @@ bool TcpClient::IsConnecting() {
   if (m_lookUp && m_lookUp->IsDone()) {
     m_error = m_lookUp->Error();
     m_lookUp = nullptr;
-    if (m_error.IsEmpty()) TryNextAddress(0);
+    m_error.IsEmpty() ? TryNextAddress(0) : Close();
   }
   if (m_socket >= 0 && !m_connected && IsReady(m_socket, POLLOUT, 0)) {
     int error = 0;

@@ -28,9 +28,8 @@ class WebRequest : public Shared {
   void Wait();                            // holds the program until it is done
   float Progress();                       // 0 to 1; grows as long as something comes
   Text Error() const { return m_error; }  // "" when there is none, or none yet
-  Text Content() const {
-    return m_content;
-  }                                        // all bytes as they came; a failed request may have some, or none
+  // All bytes as they came. None before it is done; a failed request may have some.
+  Text Content() const { return m_content; }
   Text FinalUrl() const { return m_url; }  // after redirections
   void Release();                          // drops the content, and what is still under way
 
