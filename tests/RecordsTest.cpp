@@ -17,7 +17,7 @@
 #include "abi/PveRecords.h"
 #include "abi/RechargeRecords.h"
 #include "abi/SocialRecords.h"
-#include "tests/NativeHeap.h"
+#include "engine/base/NativeHeap.h"
 
 using namespace GameClient;
 

@@ -35,20 +35,14 @@ void StopListeningToLog(int number) {
   Listeners().erase(number);
 }
 
-bool Guarded(std::string_view doing, const std::function<void()>& call) {
-  return Guarded([doing] { return std::string(doing); }, call);
-}
-
-bool Guarded(const std::function<std::string()>& doing, const std::function<void()>& call) {
+void LogCaught(std::string_view doing) {
   try {
-    call();
-    return true;
+    throw;
   } catch (const std::exception& error) {
-    EngineLog(LogLevel::Error, doing() + ": " + error.what());
+    EngineLog(LogLevel::Error, std::string(doing) + ": " + error.what());
   } catch (...) {
-    EngineLog(LogLevel::Error, doing() + ": unknown error");
+    EngineLog(LogLevel::Error, std::string(doing) + ": unknown error");
   }
-  return false;
 }
 
 Nothing NotBuilt(std::string_view operation) {

@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <type_traits>
 
 class Error : public std::runtime_error {
  public:
@@ -24,10 +25,25 @@ void EngineLog(LogLevel level, std::string_view line);
 int ListenToLog(std::function<void(LogLevel, const std::string&)> listener);
 void StopListeningToLog(int number);
 
-// Runs the call and keeps its error: logged together with what was being done. False when it threw.
-bool Guarded(std::string_view doing, const std::function<void()>& call);
-// For calls made each frame: what was being done is put into words only when it failed.
-bool Guarded(const std::function<std::string()>& doing, const std::function<void()>& call);
+// Logs the error that is being handled. For Guarded.
+void LogCaught(std::string_view doing);
+
+// Runs the call and keeps its error: logged together with what was being done. False when it threw. For calls
+// made each frame `doing` may also be a function, which puts it into words only when the call failed.
+template <class Doing, class Call>
+bool Guarded(const Doing& doing, Call&& call) {
+  try {
+    call();
+    return true;
+  } catch (...) {
+    if constexpr (std::is_invocable_v<Doing>) {
+      LogCaught(doing());
+    } else {
+      LogCaught(doing);
+    }
+    return false;
+  }
+}
 
 // The body of an operation that a later feature fills: logs its name once and answers nothing.
 struct Nothing {

@@ -1,4 +1,4 @@
-// Native memory for tests: stays until the heap goes.
+// Native memory that stays until the heap goes.
 #pragma once
 
 #include <memory>

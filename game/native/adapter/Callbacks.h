@@ -1,0 +1,17 @@
+// The functions of GameClientAdapter that the native library calls, one for each line of abi/callbacks.inc.
+// Each is written with the feature that it serves,
+//
+//   void GameClientAdapter::HandleCoinChangeCmd(int client_id, std::int64_t coin) { ... }
+//
+// and until then only logs that it isn't built.
+#pragma once
+
+#include "game/native/import/Callbacks.h"
+
+namespace GameClientAdapter {
+
+#define CLIENT_FUNCTION(Result, name, setter, handler, ...) \
+  ClientImport::Handler<Result(__VA_ARGS__)> handler;
+#include "abi/callbacks.inc"
+
+}  // namespace GameClientAdapter

@@ -1,0 +1,18 @@
+// The functions of GameClientAdapter that aren't written yet. One that is written elsewhere wins over the
+// weak one here.
+#include "game/native/adapter/Callbacks.h"
+
+#pragma GCC diagnostic ignored "-Wunused-parameter"
+
+namespace GameClientAdapter {
+
+template <class T, int N>
+using Slots = List<T>;
+
+#define CLIENT_FUNCTION(Result, name, setter, handler, ...)               \
+  [[gnu::weak]] Result handler(__VA_ARGS__) {                             \
+    return static_cast<Result>(NotBuilt("GameClientAdapter::" #handler)); \
+  }
+#include "abi/callbacks.inc"
+
+}  // namespace GameClientAdapter

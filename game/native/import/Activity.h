@@ -1,0 +1,5 @@
+// What the client asks the native library about activities, carnivals and welfare.
+#pragma once
+
+#define ENTRIES "abi/entries/activity.inc"
+#include "game/native/import/Declare.h"
