@@ -13,8 +13,10 @@
 #include "game/native/events/BattleEvents.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/PlayerEvents.h"
-#include "game/native/import/Core.h"
-#include "game/native/import/Queries.h"
+#include "game/native/import/Callbacks.h"
+#include "game/native/import/Client.h"
+#include "game/native/import/Competition.h"
+#include "game/native/import/Family.h"
 #include "game/native/model/AppearanceBags.h"
 #include "game/native/model/AttackRecorder.h"
 #include "game/native/model/CardBag.h"
@@ -354,7 +356,7 @@ std::int64_t Client::getPlayerDBId() {
 
 Text Client::getRandName(int sex_type) {
   std::array<std::uint8_t, 64> name{};
-  int length = ClientImport::getRandName(local_client_id_, sex_type, name.data());
+  int length = ClientImport::getRandName(sex_type, name);
   return std::string_view(reinterpret_cast<char*>(name.data()), Clamp<int>(length, 0, name.size()));
 }
 
@@ -416,7 +418,7 @@ void startLoadConfig() {
   GameClientAdapter::beginLoadEvn();
   std::array<std::int32_t, UNIT_PROP_MAX> indexes{};
   std::array<Address, UNIT_PROP_MAX> names{};
-  int count = Clamp(ClientImport::getPropDictionary(indexes.data(), names.data()), 0, UNIT_PROP_MAX);
+  int count = Clamp(ClientImport::getPropDictionary(indexes, names), 0, UNIT_PROP_MAX);
   unitPropsIndexes_ = Map<Text, int>::New();
   for (int i = 0; i < count; ++i) {
     if (!names[i] || indexes[i] < 0 || indexes[i] >= UNIT_PROP_MAX) continue;

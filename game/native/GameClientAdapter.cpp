@@ -3,7 +3,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/scene/Clock.h"
 #include "game/native/Client.h"
-#include "game/native/import/Core.h"
+#include "game/native/import/Client.h"
 #include "game/net/NetSession.h"
 
 using namespace GameClient;

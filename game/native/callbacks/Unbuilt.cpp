@@ -1,6 +1,6 @@
 // The functions of GameClientAdapter that aren't written yet. One that is written elsewhere wins over the
 // weak one here.
-#include "game/native/adapter/Callbacks.h"
+#include "game/native/callbacks/Callbacks.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 

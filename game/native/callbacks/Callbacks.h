@@ -1,5 +1,5 @@
 // The functions of GameClientAdapter that the native library calls, one for each line of abi/callbacks.inc.
-// Each is written with the feature that it serves,
+// Each is written beside this file with others of its subject,
 //
 //   void GameClientAdapter::HandleCoinChangeCmd(int client_id, std::int64_t coin) { ... }
 //
