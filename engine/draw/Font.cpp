@@ -38,30 +38,33 @@ Ref<Picture> Render(TTF_Font* font, char32_t code) {
   return New<Picture>(drawn->w, drawn->h, drawn->pixels, drawn->pitch);
 }
 
+// The font leaves a little room left and right of its square pictures.
+Ref<Picture> RenderEmoji(char32_t code, int pixels) {
+  Ref<Picture> drawn = Render(Open(kEmoji, kEmojiSize), code);
+  auto square = New<Picture>(drawn->GetHeight(), drawn->GetHeight());
+  square->Paste(*drawn, (drawn->GetHeight() - drawn->GetWidth()) / 2, 0);
+  return square->Scaled(pixels, pixels);
+}
+
 bool IsBlank(char32_t code) {
   return code <= ' ' || code == 0x3000 || code == 0xa0 || code == 0x200b;
 }
 
-// Each pixel takes the strongest one within the radius.
-Ref<Picture> Fattened(const Picture& picture, int radius) {
-  int width = picture.GetWidth() + 2 * radius, height = picture.GetHeight() + 2 * radius;
+// The shape a little fatter: each pixel takes the strongest one within the radius.
+Ref<Picture> Fattened(Picture& picture, int radius) {
+  if (radius == 0) return &picture;
+  int width = picture.GetWidth(), height = picture.GetHeight();
   auto fat = New<Picture>(width, height);
-  std::vector<float> alphas(static_cast<std::size_t>(width) * height);
-  for (int y = 0; y < picture.GetHeight(); ++y) {
-    for (int x = 0; x < picture.GetWidth(); ++x) {
-      int alpha = picture.GetPixel(x, y).a;
-      if (alpha == 0) continue;
-      for (int up = -radius; up <= radius; ++up) {
-        for (int right = -radius; right <= radius; ++right) {
-          float near = Clamp01(radius + 0.5f - std::hypot(up * 1.f, right * 1.f));
-          float& strongest = alphas[(y + radius + up) * width + x + radius + right];
-          strongest = std::max(strongest, alpha * near);
-        }
+  for (int i = 0; i < width * height; ++i) {
+    float strongest = 0;
+    for (int y = std::max(i / width - radius, 0); y <= std::min(i / width + radius, height - 1); ++y) {
+      for (int x = std::max(i % width - radius, 0); x <= std::min(i % width + radius, width - 1); ++x) {
+        float near = radius + 0.5f - std::hypot(x - i % width * 1.f, y - i / width * 1.f);
+        if (near > 0) strongest = std::max(strongest, picture.GetPixel(x, y).a * std::min(near, 1.f));
       }
     }
+    fat->SetPixel(i % width, i / width, Pixel(255, 255, 255, static_cast<int>(strongest)));
   }
-  for (int i = 0; i < width * height; ++i)
-    fat->SetPixel(i % width, i / width, Pixel(255, 255, 255, static_cast<int>(alphas[i])));
   return fat;
 }
 
@@ -84,23 +87,26 @@ const Glyph& Letter::GetGlyph(bool outline) const {
   float sharpness = Sheet::GetSharpness();
   if (IsBlank(m_code) || (glyph.image && glyph.image.sharpness == sharpness)) return glyph;
   int pixels = std::max(1, static_cast<int>(std::round(m_size * sharpness)));
-  Ref<Picture> picture;
-  if (m_colored) {
-    picture = Emoji(m_code, pixels);
-    glyph.corner = {0, -0.12f * m_size};
-  } else {
-    TTF_Font* font = Open(kLetters, pixels);
-    int left = 0;
-    TTF_GlyphMetrics32(font, m_code, &left, nullptr, nullptr, nullptr, nullptr);
-    picture = Render(font, m_code);
-    glyph.corner = {std::min(left, 0) / sharpness, 0};
-  }
-  if (outline) {
-    int radius = std::max(1, pixels / 14);
-    picture = Fattened(*picture, radius);
-    glyph.corner = glyph.corner + Vec2{-1, 1} * (radius / sharpness);
-  }
-  glyph.image = Sheet::Add(*picture);
+  int height = m_colored ? pixels : static_cast<int>(LineHeight(m_size) * sharpness) + 1;
+  int width = static_cast<int>(std::ceil(m_advance * sharpness));
+  // Some letters reach a little over their place.
+  int margin = 1 + pixels / 12, radius = outline ? 1 + pixels / 20 : 0;
+  auto draw = [=, code = m_code, colored = m_colored] {
+    auto cell = New<Picture>(width + 2 * margin, height + 2 * margin);
+    if (colored) {
+      cell->Paste(*RenderEmoji(code, pixels), margin, margin);
+    } else {
+      TTF_Font* font = Open(kLetters, pixels);
+      int left = 0;
+      TTF_GlyphMetrics32(font, code, &left, nullptr, nullptr, nullptr, nullptr);
+      Ref<Picture> letter = Render(font, code);
+      cell->Paste(*letter, margin + std::min(left, 0), margin + height - letter->GetHeight());
+    }
+    return Fattened(*cell, radius);
+  };
+  glyph.image = Sheet::Add(width + 2 * margin, height + 2 * margin, draw);
+  glyph.corner = Vec2{-1.f, 1.f} * (margin / sharpness);
+  if (m_colored) glyph.corner.y -= 0.12f * m_size;
   return glyph;
 }
 
@@ -133,12 +139,13 @@ std::u32string CodesOf(std::string_view text) {
   return codes;
 }
 
-Ref<Picture> Emoji(char32_t code, int pixels) {
-  // The font leaves a little room left and right of its square pictures.
-  Ref<Picture> drawn = Render(Open(kEmoji, kEmojiSize), code);
-  auto square = New<Picture>(drawn->GetHeight(), drawn->GetHeight());
-  square->Paste(*drawn, (drawn->GetHeight() - drawn->GetWidth()) / 2, 0);
-  return square->Scaled(pixels, pixels);
+Ref<Picture> Paint(char32_t code, int pixels, int fatter) {
+  bool isEmoji = TTF_GlyphIsProvided32(Open(kEmoji, kEmojiSize), code) && code > 255;
+  if (isEmoji) return RenderEmoji(code, pixels);
+  Ref<Picture> letter = Render(Open(kLetters, pixels), code);
+  auto cell = New<Picture>(letter->GetWidth() + 2 * fatter, letter->GetHeight() + 2 * fatter);
+  cell->Paste(*letter, fatter, fatter);
+  return Fattened(*cell, fatter);
 }
 
 }  // namespace Font

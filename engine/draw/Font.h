@@ -40,7 +40,8 @@ const Letter& Find(char32_t code, int size);
 
 std::u32string CodesOf(std::string_view text);
 
-// A single emoji as a picture of its own, so many pixels wide and high.
-Ref<Picture> Emoji(char32_t code, int pixels);
+// A letter or an emoji as a picture of its own, so many pixels high. Letters are white, and may be fatter by
+// some pixels.
+Ref<Picture> Paint(char32_t code, int pixels, int fatter = 0);
 
 }  // namespace Font

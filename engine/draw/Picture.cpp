@@ -52,7 +52,7 @@ Ref<Picture> Picture::FromBytes(std::string_view file) {
   return New<Picture>(surface->w, surface->h, surface->pixels, surface->pitch);
 }
 
-void Picture::Save(const Text& path) const {
+void Picture::Save(const Text& path) {
   Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(Rows().data(), m_width, m_height, 32,
                                                      m_width * static_cast<int>(sizeof(Pixel)), kFormat),
                   SDL_FreeSurface);
@@ -65,7 +65,7 @@ void Picture::SetPixel(int x, int y, Pixel pixel) {
   SetChanged(m_height - 1 - y, m_height - y);
 }
 
-void Picture::Paste(const Picture& other, int x, int y) {
+void Picture::Paste(Picture& other, int x, int y) {
   int left = std::max(x, 0), right = std::min(x + other.m_width, m_width);
   int bottom = std::max(y, 0), top = std::min(y + other.m_height, m_height);
   if (left >= right || bottom >= top) return;
@@ -76,14 +76,14 @@ void Picture::Paste(const Picture& other, int x, int y) {
   SetChanged(m_height - top, m_height - bottom);
 }
 
-Ref<Picture> Picture::Copy() const {
+Ref<Picture> Picture::Copy() {
   auto copy = New<Picture>(m_width, m_height);
   copy->m_rows = Rows();
   return copy;
 }
 
 // Each new pixel is the mean of what it covers; clear pixels have no say in the colour.
-Ref<Picture> Picture::Scaled(int width, int height) const {
+Ref<Picture> Picture::Scaled(int width, int height) {
   auto scaled = New<Picture>(width, height);
   const Pixel* from = Rows().data();
   float wide = static_cast<float>(m_width) / width, high = static_cast<float>(m_height) / height;
@@ -104,7 +104,7 @@ Ref<Picture> Picture::Scaled(int width, int height) const {
   return scaled;
 }
 
-Ref<Picture> Picture::Grey() const {
+Ref<Picture> Picture::Grey() {
   Ref<Picture> grey = Copy();
   for (Pixel& p : grey->m_rows) {
     int light = (p.r * 77 + p.g * 151 + p.b * 28) / 256;
@@ -113,7 +113,7 @@ Ref<Picture> Picture::Grey() const {
   return grey;
 }
 
-Ref<Picture> Picture::Clipped() const {
+Ref<Picture> Picture::Clipped() {
   Ref<Picture> piece = Copy();
   // The upper right corner is torn off, along a line with teeth.
   for (int y = 0; y < m_height; ++y) {
@@ -137,17 +137,16 @@ void Picture::SetDrawn() {
 }
 
 Picture::Changes Picture::TakeChanges() {
+  if (!m_later.empty()) Rows();
   Changes changes = {m_changedFrom, m_changedTo, m_rows.data()};
   m_changedFrom = m_height;
   m_changedTo = 0;
   return changes;
 }
 
-std::vector<Pixel>& Picture::Rows() const {
-  if (m_drawn) {
-    m_drawn = false;
-    m_shown->ReadRows(m_rows.data());
-  }
+std::vector<Pixel>& Picture::Rows() {
+  if (std::exchange(m_drawn, false)) m_shown->ReadRows(m_rows.data());
+  for (auto& draw : std::exchange(m_later, {})) draw();
   return m_rows;
 }
 

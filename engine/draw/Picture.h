@@ -4,6 +4,7 @@
 // Rows count from the bottom up, as all of the game's coordinates do.
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -31,21 +32,23 @@ class Picture : public Shared {
   // Both throw for what is no picture.
   static Ref<Picture> FromFile(const Text& path);
   static Ref<Picture> FromBytes(std::string_view file);  // the content of a PNG, JPEG or other such file
-  void Save(const Text& path) const;                     // as PNG
+  void Save(const Text& path);                           // as PNG
 
   int GetWidth() const { return m_width; }
   int GetHeight() const { return m_height; }
 
   // Both throw outside the picture.
-  Pixel GetPixel(int x, int y) const { return Rows()[IndexOf(x, y)]; }
+  Pixel GetPixel(int x, int y) { return Rows()[IndexOf(x, y)]; }
   void SetPixel(int x, int y, Pixel pixel);
   // Another picture's pixels, with its lower left corner at x, y; what doesn't fit is left out.
-  void Paste(const Picture& other, int x, int y);
+  void Paste(Picture& other, int x, int y);
+  // Called when somebody looks at the pixels, which may be never.
+  void DrawLater(std::function<void()> draw) { m_later.push_back(std::move(draw)); }
 
-  Ref<Picture> Copy() const;
-  Ref<Picture> Scaled(int width, int height) const;  // smoothly
-  Ref<Picture> Grey() const;
-  Ref<Picture> Clipped() const;  // a torn-off piece of it, for fragments of cards
+  Ref<Picture> Copy();
+  Ref<Picture> Scaled(int width, int height);  // smoothly
+  Ref<Picture> Grey();
+  Ref<Picture> Clipped();  // a torn-off piece of it, for fragments of cards
 
   // What a screen keeps of the picture. When the screen has drawn there itself, the pixels are read back only
   // if somebody asks for them.
@@ -64,13 +67,14 @@ class Picture : public Shared {
   Changes TakeChanges();
 
  private:
-  std::vector<Pixel>& Rows() const;
+  std::vector<Pixel>& Rows();
   std::size_t IndexOf(int x, int y) const;
   void SetChanged(int from, int to);
 
   int m_width, m_height;
   int m_changedFrom = 0, m_changedTo;
-  mutable std::vector<Pixel> m_rows;  // from the top down, as screens and files want them
+  std::vector<Pixel> m_rows;  // from the top down, as screens and files want them
   Ref<Shown> m_shown;
-  mutable bool m_drawn = false;  // the screen's pixels are newer
+  bool m_drawn = false;  // the screen's pixels are newer
+  std::vector<std::function<void()>> m_later;
 };

@@ -43,19 +43,14 @@ void SetSharpness(float wanted) {
   sharpness = wanted;
 }
 
-Image Add(const Picture& picture, Vec2 border) {
-  int width = picture.GetWidth(), height = picture.GetHeight();
-  if (width + kGap > kSize || height + kGap > kSize) {
-    Image whole(picture.Copy());
-    whole.border = border;
-    whole.sharpness = sharpness;
-    return whole;
-  }
+Image Add(int width, int height, std::function<Ref<Picture>()> draw) {
+  if (width + kGap > kSize || height + kGap > kSize) Throw("too large for a sheet");
   Shelf& shelf = ShelfFor(width + kGap, height + kGap);
-  Rect area = {shelf.filled * 1.f, shelf.y * 1.f, width * 1.f, height * 1.f};
-  shelf.sheet->Paste(picture, shelf.filled, shelf.y);
+  Picture* sheet = shelf.sheet.Get();
+  int x = shelf.filled, y = shelf.y;
+  sheet->DrawLater([=] { sheet->Paste(*draw(), x, y); });
   shelf.filled += width + kGap;
-  return Image(shelf.sheet, area, border, sharpness);
+  return Image(shelf.sheet, {x * 1.f, y * 1.f, width * 1.f, height * 1.f}, {}, sharpness);
 }
 
 }  // namespace Sheet

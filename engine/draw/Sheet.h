@@ -2,6 +2,8 @@
 // and icons alike, is drawn in one go.
 #pragma once
 
+#include <functional>
+
 #include "engine/draw/Image.h"
 
 namespace Sheet {
@@ -10,7 +12,7 @@ namespace Sheet {
 float GetSharpness();
 void SetSharpness(float sharpness);
 
-// A copy of the picture, whose pixels were drawn in the present sharpness. It keeps its place for good.
-Image Add(const Picture& picture, Vec2 border = {});
+// Room for a picture of that many pixels. It is drawn when somebody looks; the place stays for good.
+Image Add(int width, int height, std::function<Ref<Picture>()> draw);
 
 }  // namespace Sheet

@@ -1,23 +1,20 @@
-// Theme: the look of whatever has no picture of its own yet, by its name. Words in the name decide: "Btn" is
-// a button, "Btn_Close" a close cross, "Bar" a bar, "Coin" a coin. Anything else is an icon that is always
-// the same for one name and differs between most.
+// Theme: the look of whatever has no picture of its own yet, by its name. Words in the name decide: "Btn_Buy"
+// is a button, "Btn_Close" a cross, "HpBar" a red bar, "Sprite_Coin" a coin, "settinggoods4" the frame of an
+// item of the fourth quality. A name without such a word gets an icon, always the same one, that hardly any
+// other has.
 //
-// Every name has a look with a size above 0; a look is drawn once and kept.
+// Every name has a look with a size above 0. Windows and plates are dark lacquer, so texts on them are light.
 #pragma once
 
 #include "engine/draw/Image.h"
 
 namespace Theme {
 
-// A size tells a large "Sprite_Bg", which is a window, from a small one, which is a plate.
+// The size that it will have on the screen, when known, tells a window from a small plate.
 Image Find(const Text& name, Vec2 size = {});
 
-// The colours of items and heroes from common to legendary, 0 to 6.
-Color Quality(int level);
-
-// The palette.
-inline const Color ink = Color::FromBytes(46, 34, 28), vermilion = Color::FromBytes(190, 52, 36),
-                   gold = Color::FromBytes(226, 178, 84), jade = Color::FromBytes(72, 142, 104),
-                   parchment = Color::FromBytes(244, 230, 200);
+const inline Color ink = Color::FromBytes(44, 31, 26), vermilion = Color::FromBytes(196, 62, 42),
+                   gold = Color::FromBytes(230, 184, 92), jade = Color::FromBytes(76, 150, 112),
+                   parchment = Color::FromBytes(246, 234, 206);
 
 }  // namespace Theme

@@ -1,0 +1,140 @@
+#include "engine/draw/Canvas.h"
+
+#include <algorithm>
+
+#include "engine/draw/Font.h"
+
+namespace Shapes {
+
+Shape Circle(Vec2 centre, float radius) {
+  return [=](Vec2 p) { return (p - centre).Length() - radius; };
+}
+
+Shape Ellipse(Vec2 centre, Vec2 radii) {
+  return [=](Vec2 p) {
+    Vec2 way = p - centre;
+    return (Vec2{way.x / radii.x, way.y / radii.y}.Length() - 1) * std::min(radii.x, radii.y);
+  };
+}
+
+Shape Box(const Rect& rect, float radius) {
+  return [=](Vec2 p) {
+    Vec2 way = {std::abs(p.x - rect.Centre().x) - rect.width / 2 + radius,
+                std::abs(p.y - rect.Centre().y) - rect.height / 2 + radius};
+    Vec2 outside = {std::max(way.x, 0.f), std::max(way.y, 0.f)};
+    return outside.Length() + std::min(std::max(way.x, way.y), 0.f) - radius;
+  };
+}
+
+namespace {
+
+float ToLine(Vec2 p, Vec2 from, Vec2 to) {
+  Vec2 way = to - from, here = p - from;
+  float along = Clamp01((here.x * way.x + here.y * way.y) / (way.x * way.x + way.y * way.y));
+  return (here - way * along).Length();
+}
+
+}  // namespace
+
+Shape Polygon(std::vector<Vec2> corners) {
+  return [corners = std::move(corners)](Vec2 p) {
+    float nearest = 1e9f;
+    bool inside = false;
+    for (std::size_t i = 0, last = corners.size() - 1; i < corners.size(); last = i++) {
+      Vec2 a = corners[last], b = corners[i];
+      nearest = std::min(nearest, ToLine(p, a, b));
+      if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+    }
+    return inside ? -nearest : nearest;
+  };
+}
+
+Shape Stroke(std::vector<Vec2> points, float width) {
+  return [=, points = std::move(points)](Vec2 p) {
+    float nearest = 1e9f;
+    for (std::size_t i = 1; i < points.size(); ++i)
+      nearest = std::min(nearest, ToLine(p, points[i - 1], points[i]));
+    return nearest - width / 2;
+  };
+}
+
+Shape Star(Vec2 centre, float radius, int points) {
+  std::vector<Vec2> corners;
+  for (int i = 0; i < 2 * points; ++i) {
+    float turn = 3.14159265f * i / points, reach = i % 2 ? radius * 0.48f : radius;
+    corners.push_back(centre + Vec2{std::sin(turn), std::cos(turn)} * reach);
+  }
+  return Polygon(std::move(corners));
+}
+
+Shape Edge(Shape shape, float width) {
+  return [=](Vec2 p) { return std::abs(shape(p)) - width / 2; };
+}
+
+Shape Grown(Shape shape, float by) {
+  return [=](Vec2 p) { return shape(p) - by; };
+}
+
+Shape Both(Shape a, Shape b) {
+  return [=](Vec2 p) { return std::max(a(p), b(p)); };
+}
+
+Shape Either(Shape a, Shape b) {
+  return [=](Vec2 p) { return std::min(a(p), b(p)); };
+}
+
+Shape Without(Shape a, Shape b) {
+  return [=](Vec2 p) { return std::max(a(p), -b(p)); };
+}
+
+}  // namespace Shapes
+
+Canvas::Canvas(Vec2 size, float sharpness)
+    : m_size(size),
+      m_sharpness(sharpness),
+      m_picture(New<Picture>(static_cast<int>(size.x * sharpness), static_cast<int>(size.y * sharpness))) {}
+
+void Canvas::Fill(const Shape& shape, Color top, Color bottom) {
+  Paint(shape, top, bottom, 1 / m_sharpness);
+}
+
+void Canvas::Shade(const Shape& shape, Color color, float softness) {
+  Paint(shape, color, color, softness);
+}
+
+void Canvas::Paint(const Shape& shape, Color top, Color bottom, float softness) {
+  int width = m_picture->GetWidth(), height = m_picture->GetHeight();
+  // The gradient runs over the shape alone, so its height has to be known first.
+  int lowest = height, highest = 0;
+  std::vector<float> covers(static_cast<std::size_t>(width) * height);
+  for (int i = 0; i < width * height; ++i) {
+    Vec2 at = Vec2{i % width + 0.5f, i / width + 0.5f} * (1 / m_sharpness);
+    covers[i] = Clamp01(0.5f - shape(at) / softness);
+    if (covers[i] > 0) lowest = std::min(lowest, i / width), highest = i / width;
+  }
+  for (int y = lowest; y <= highest; ++y) {
+    Color color = Lerp(bottom, top, (y - lowest + 0.5f) / (highest - lowest + 1));
+    for (int x = 0; x < width; ++x) Mix(x, y, color, covers[y * width + x]);
+  }
+}
+
+void Canvas::Write(char32_t code, Vec2 centre, float height, Color top, Color bottom, float fatter) {
+  Ref<Picture> letter = Font::Paint(code, static_cast<int>(height * m_sharpness),
+                                    static_cast<int>(std::round(fatter * m_sharpness)));
+  int left = static_cast<int>(centre.x * m_sharpness - letter->GetWidth() / 2.f);
+  int low = static_cast<int>(centre.y * m_sharpness - letter->GetHeight() / 2.f);
+  for (int y = 0; y < letter->GetHeight(); ++y) {
+    Color shade = Lerp(bottom, top, (y + 0.5f) / letter->GetHeight());
+    for (int x = 0; x < letter->GetWidth(); ++x) Mix(left + x, low + y, letter->GetPixel(x, y) * shade, 1);
+  }
+}
+
+void Canvas::Mix(int x, int y, Color color, float cover) {
+  float alpha = color.a * cover;
+  if (alpha <= 0 || x < 0 || y < 0 || x >= m_picture->GetWidth() || y >= m_picture->GetHeight()) return;
+  Color under = m_picture->GetPixel(x, y);
+  float all = alpha + under.a * (1 - alpha);
+  Color mixed = Lerp(under, color, alpha / all);
+  mixed.a = all;
+  m_picture->SetPixel(x, y, mixed);
+}

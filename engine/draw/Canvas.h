@@ -1,0 +1,52 @@
+// Canvas: paints a picture out of simple shapes with smooth edges. Units are those of the UI, the origin is
+// the lower left corner, y goes up.
+//
+//   Canvas canvas({64, 64}, 2);
+//   canvas.Fill(Shapes::Circle({32, 32}, 30), gold, amber);    from top to bottom
+//   canvas.Fill(Shapes::Edge(Shapes::Circle({32, 32}, 30), 3), ink);
+#pragma once
+
+#include <functional>
+
+#include "engine/draw/Picture.h"
+
+// How far a point is from the shape's edge; below 0 inside.
+using Shape = std::function<float(Vec2)>;
+
+namespace Shapes {
+
+Shape Circle(Vec2 centre, float radius);
+Shape Ellipse(Vec2 centre, Vec2 radii);
+Shape Box(const Rect& rect, float radius = 0);  // with round corners
+Shape Polygon(std::vector<Vec2> corners);
+Shape Stroke(std::vector<Vec2> points, float width);  // a line through them with round ends
+Shape Star(Vec2 centre, float radius, int points = 5);
+Shape Edge(Shape shape, float width);  // a line along its edge
+Shape Grown(Shape shape, float by);
+Shape Both(Shape a, Shape b);  // what lies in each
+Shape Either(Shape a, Shape b);
+Shape Without(Shape a, Shape b);
+
+}  // namespace Shapes
+
+class Canvas {
+ public:
+  Canvas(Vec2 size, float sharpness);
+
+  Vec2 GetSize() const { return m_size; }
+  const Ref<Picture>& GetPicture() const { return m_picture; }
+
+  void Fill(const Shape& shape, Color top, Color bottom);
+  void Fill(const Shape& shape, Color color) { Fill(shape, color, color); }
+  void Shade(const Shape& shape, Color color, float softness);  // fades out over so much
+  // A letter or an emoji, so high; letters may be fatter by so much.
+  void Write(char32_t code, Vec2 centre, float height, Color top = {}, Color bottom = {}, float fatter = 0);
+
+ private:
+  void Paint(const Shape& shape, Color top, Color bottom, float softness);
+  void Mix(int x, int y, Color color, float cover);
+
+  Vec2 m_size;
+  float m_sharpness;
+  Ref<Picture> m_picture;
+};
