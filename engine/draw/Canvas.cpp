@@ -4,6 +4,20 @@
 
 #include "engine/draw/Font.h"
 
+Color Rgb(int rgb, float alpha) {
+  Color color = Color::FromBytes(rgb >> 16, rgb >> 8 & 255, rgb & 255);
+  color.a = alpha;
+  return color;
+}
+
+Color Toned(Color color, float by) {
+  return {color.r * by, color.g * by, color.b * by, color.a};
+}
+
+Color Lighter(Color color, float by) {
+  return Lerp(color, {1, 1, 1, color.a}, by);
+}
+
 namespace Shapes {
 
 Shape Circle(Vec2 centre, float radius) {

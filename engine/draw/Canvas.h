@@ -10,6 +10,10 @@
 
 #include "engine/draw/Picture.h"
 
+Color Rgb(int rgb, float alpha = 1);
+Color Toned(Color color, float by = 0.6f);     // darker, or lighter above 1
+Color Lighter(Color color, float by = 0.35f);  // with some white
+
 // How far a point is from the shape's edge; below 0 inside.
 using Shape = std::function<float(Vec2)>;
 
@@ -34,6 +38,7 @@ class Canvas {
   Canvas(Vec2 size, float sharpness);
 
   Vec2 GetSize() const { return m_size; }
+  Rect GetArea(float margin) const { return {margin, margin, m_size.x - 2 * margin, m_size.y - 2 * margin}; }
   const Ref<Picture>& GetPicture() const { return m_picture; }
 
   void Fill(const Shape& shape, Color top, Color bottom);

@@ -25,15 +25,10 @@ Pixel Faded(Color color, float alpha) {
   return color;
 }
 
-// Where the image lies in its picture, counted from the picture's upper left corner.
-Rect PixelsOf(const Image& image) {
-  float height = static_cast<float>(image.picture.Get()->GetHeight());
-  return {image.area.x, height - image.area.Top(), image.area.width, image.area.height};
-}
-
 }  // namespace
 
 void DrawList::Clear() {
+  m_quads.clear();
   m_vertices.clear();
   m_batches.clear();
   m_clips.clear();
@@ -57,7 +52,7 @@ void DrawList::PopClip() {
 void DrawList::Add(const Image& image, const Rect& at, const ImageStyle& style) {
   if (!image || at.width <= 0 || at.height <= 0 || !(style.fill > 0)) return;
   Pixel color = Faded(style.color, m_alpha);
-  Piece whole = {at, PixelsOf(image)};
+  Piece whole = {at, image.GetPixels()};
   if (style.flipped) {
     whole.pixels.x += whole.pixels.width;
     whole.pixels.width = -whole.pixels.width;
@@ -78,7 +73,10 @@ void DrawList::Add(const Image& image, const Rect& at, const ImageStyle& style) 
 }
 
 void DrawList::Add(const Rect& at, Color color) {
-  if (at.width > 0 && at.height > 0) AddQuad(at, {}, nullptr, Faded(color, m_alpha));
+  if (at.width > 0 && at.height > 0) {
+    Pixel pixel = Faded(color, m_alpha);
+    AddQuad(at, {}, nullptr, pixel, pixel);
+  }
 }
 
 void DrawList::Add(const TextLayout& text, Vec2 upperLeft, const TextInk& ink) {
@@ -93,18 +91,20 @@ void DrawList::AddLine(Vec2 from, Vec2 to, float width, Color color) {
   if (!(length > 0)) return;
   Vec2 side = Vec2{-way.y, way.x} * (width / 2 / length);
   Pixel pixel = Faded(color, m_alpha);
-  Vertex* vertices = AddVertices(4, true, nullptr);
-  for (Vec2 corner : {from + side, to + side, to - side, from - side})
-    *vertices++ = {m_placement * corner, {}, pixel};
+  Extend(nullptr, true, 1);
+  m_quads.push_back(
+      {m_placement * (from + side), m_placement.Turn(way), m_placement.Turn(side * -2), {}, pixel, pixel});
 }
 
 void DrawList::AddTriangles(const std::vector<Vertex>& vertices, const Ref<Picture>& picture) {
-  if (vertices.empty()) return;
-  Vertex* to = AddVertices(static_cast<int>(vertices.size() / 3 * 3), false, picture);
-  for (std::size_t i = 0; i < vertices.size() / 3 * 3; ++i) {
-    to[i] = vertices[i];
-    to[i].at = m_placement * vertices[i].at;
-    to[i].color.a = static_cast<std::uint8_t>(vertices[i].color.a * m_alpha);
+  int count = static_cast<int>(vertices.size() / 3 * 3);
+  if (count == 0) return;
+  Extend(picture, false, count);
+  for (int i = 0; i < count; ++i) {
+    Vertex vertex = vertices[i];
+    vertex.at = m_placement * vertex.at;
+    vertex.color.a = static_cast<std::uint8_t>(vertex.color.a * m_alpha);
+    m_vertices.push_back(vertex);
   }
 }
 
@@ -113,33 +113,35 @@ void DrawList::Add(const Ref<DrawList>& part) {
   if (part) m_batches.push_back({nullptr, part, m_placement, m_alpha, OpenClip(), false, 0, 0});
 }
 
-Vertex* DrawList::AddVertices(int count, bool quads, const Ref<Picture>& picture) {
-  int first = static_cast<int>(m_vertices.size()), clip = OpenClip();
-  m_vertices.resize(first + count);
+// What is like the last batch joins it.
+void DrawList::Extend(const Ref<Picture>& picture, bool isQuads, int count) {
+  int clip = OpenClip();
   Batch* last = m_batches.empty() ? nullptr : &m_batches.back();
   if (!last || last->part || last->picture.Raw() != picture.Raw() || last->clip != clip ||
-      last->quads != quads)
-    last = &m_batches.emplace_back(Batch{picture, nullptr, {}, 1, clip, quads, first, 0});
+      last->isQuads != isQuads) {
+    int first = static_cast<int>(isQuads ? m_quads.size() : m_vertices.size());
+    last = &m_batches.emplace_back(Batch{picture, nullptr, {}, 1, clip, isQuads, first, 0});
+  }
   last->count += count;
-  return &m_vertices[first];
 }
 
-// The pixels are the picture's, counted from its upper left corner.
-Vertex* DrawList::AddQuad(const Rect& at, const Rect& pixels, const Ref<Picture>& picture, Pixel color) {
-  Vertex* vertices = AddVertices(4, true, picture);
-  vertices[0] = {m_placement * Vec2{at.x, at.Top()}, {pixels.x, pixels.y}, color};
-  vertices[1] = {m_placement * Vec2{at.Right(), at.Top()}, {pixels.Right(), pixels.y}, color};
-  vertices[2] = {m_placement * Vec2{at.Right(), at.y}, {pixels.Right(), pixels.Top()}, color};
-  vertices[3] = {m_placement * Vec2{at.x, at.y}, {pixels.x, pixels.Top()}, color};
-  return vertices;
+void DrawList::AddQuad(const Rect& at, const Rect& pixels, const Ref<Picture>& picture, Pixel top,
+                       Pixel bottom) {
+  Extend(picture, true, 1);
+  m_quads.push_back({m_placement * Vec2{at.x, at.Top()}, m_placement.x * at.width, m_placement.y * -at.height,
+                     pixels, top, bottom});
 }
 
 // Cut to what is shown of the image.
 void DrawList::AddPiece(const Piece& piece, const Rect& shown, const Ref<Picture>& picture, Pixel color) {
-  Rect cut = piece.at.Common(shown);
+  const Rect& at = piece.at;
+  if (at.width <= 0 || at.height <= 0) return;
+  if (at.x >= shown.x && at.y >= shown.y && at.Right() <= shown.Right() && at.Top() <= shown.Top())
+    return AddQuad(at, piece.pixels, picture, color, color);
+  Rect cut = at.Common(shown);
   if (cut.width <= 0 || cut.height <= 0) return;
   Vec2 from = piece.PixelAt({cut.x, cut.Top()}), to = piece.PixelAt({cut.Right(), cut.y});
-  AddQuad(cut, {from.x, from.y, to.x - from.x, to.y - from.y}, picture, color);
+  AddQuad(cut, {from.x, from.y, to.x - from.x, to.y - from.y}, picture, color, color);
 }
 
 // The corners keep their size, the edges stretch one way, the middle both.
@@ -180,13 +182,11 @@ void DrawList::AddFan(const Piece& whole, float fill, const Ref<Picture>& pictur
     float reach = 0.5f / std::max(std::abs(way.x), std::abs(way.y));
     return centre + Vec2{way.x * whole.at.width * reach, way.y * whole.at.height * reach};
   };
-  auto vertex = [&](Vec2 at) { return Vertex{m_placement * at, whole.PixelAt(at), color}; };
   for (float from = 0, to; from < fill; from = to) {
     to = std::min(fill, from == 0 ? 0.125f : from + 0.25f);  // each corner ends a triangle
-    Vertex* vertices = AddVertices(3, false, picture);
-    vertices[0] = vertex(centre);
-    vertices[1] = vertex(edge(from));
-    vertices[2] = vertex(edge(to));
+    Extend(picture, false, 3);
+    for (Vec2 at : {centre, edge(from), edge(to)})
+      m_vertices.push_back({m_placement * at, whole.PixelAt(at), color});
   }
 }
 
@@ -196,15 +196,17 @@ void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk&
   bool hasGradient = !(ink.top == Color() && ink.bottom == Color());
   for (const TextLayout::Place& place : text.GetPlaces()) {
     const Font::Glyph& glyph = place.letter->GetGlyph(shape);
-    if (!glyph.image.picture.Raw()) continue;
+    if (!glyph.picture) continue;
     Pixel color = plain;
     if (place.hasColor && !shape) color = Pixel(place.color.r, place.color.g, place.color.b, plain.a);
     if (place.letter->IsColored() && !shape) color = Pixel(255, 255, 255, plain.a);
-    Vec2 size = glyph.image.GetSize(), corner = upperLeft + place.at + glyph.corner;
-    Vertex* vertices = AddQuad({corner.x, corner.y - size.y, size.x, size.y}, PixelsOf(glyph.image),
-                               glyph.image.picture, color);
-    if (!hasGradient) continue;
-    vertices[0].color = vertices[1].color = Color(color) * ink.top;
-    vertices[2].color = vertices[3].color = Color(color) * ink.bottom;
+    Pixel top = color, bottom = color;
+    if (hasGradient) {
+      top = Color(color) * ink.top;
+      bottom = Color(color) * ink.bottom;
+    }
+    Vec2 corner = upperLeft + place.at;
+    AddQuad({corner.x + glyph.at.x, corner.y + glyph.at.y, glyph.at.width, glyph.at.height}, glyph.pixels,
+            glyph.picture, top, bottom);
   }
 }

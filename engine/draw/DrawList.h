@@ -22,6 +22,7 @@ struct Placement {
   Vec2 origin, x = {1, 0}, y = {0, 1};
   static Placement At(Vec2 origin, float degrees = 0, Vec2 scale = {1, 1});  // turns counter-clockwise
   friend Vec2 operator*(const Placement& a, Vec2 p) { return a.origin + a.x * p.x + a.y * p.y; }
+  Vec2 Turn(Vec2 way) const { return x * way.x + y * way.y; }
   Rect BoxOf(const Rect& rect) const;  // the box round a rectangle that may be turned
   friend Placement operator*(const Placement& a, const Placement& b) {  // first b, then a
     return {a * b.origin, a.x * b.x.x + a.y * b.x.y, a.x * b.y.x + a.y * b.y.y};
@@ -40,6 +41,13 @@ struct Vertex {
   Vec2 at;
   Vec2 pixel;  // of the picture, from its upper left corner
   Pixel color;
+};
+
+// A piece of a picture, or a plain colour, on a rectangle that may be turned.
+struct Quad {
+  Vec2 corner, right, down;  // the upper left corner, and the edges that begin there
+  Rect pixels;               // of the picture, from its upper left corner; a negative width flips it
+  Pixel top, bottom;
 };
 
 class DrawList : public Shared {
@@ -71,11 +79,12 @@ class DrawList : public Shared {
     Ref<DrawList> part;   // drawn here, in place of vertices
     Placement placement;  // of the part
     float alpha;
-    int clip;    // -1: none
-    bool quads;  // four vertices each, in turn round the edge; else triangles
-    int first, count;
+    int clip;          // -1: none
+    bool isQuads;      // else triangles, three vertices each
+    int first, count;  // of the quads or vertices
   };
   const std::vector<Batch>& GetBatches() const { return m_batches; }
+  const std::vector<Quad>& GetQuads() const { return m_quads; }
   const std::vector<Vertex>& GetVertices() const { return m_vertices; }
   const Rect& GetClip(int clip) const { return m_clips[clip]; }
 
@@ -90,14 +99,15 @@ class DrawList : public Shared {
   };
 
   int OpenClip() const { return m_openClips.empty() ? -1 : m_openClips.back(); }
-  Vertex* AddVertices(int count, bool quads, const Ref<Picture>& picture);
-  Vertex* AddQuad(const Rect& at, const Rect& pixels, const Ref<Picture>& picture, Pixel color);
+  void Extend(const Ref<Picture>& picture, bool isQuads, int count);
+  void AddQuad(const Rect& at, const Rect& pixels, const Ref<Picture>& picture, Pixel top, Pixel bottom);
   void AddPiece(const Piece& piece, const Rect& shown, const Ref<Picture>& picture, Pixel color);
   void AddSlices(const Piece& whole, const Image& image, const Rect& shown, Pixel color);
   void AddTiles(const Piece& whole, Vec2 size, const Rect& shown, const Ref<Picture>& picture, Pixel color);
   void AddFan(const Piece& whole, float fill, const Ref<Picture>& picture, Pixel color);
   void AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk& ink, bool shape);
 
+  std::vector<Quad> m_quads;
   std::vector<Vertex> m_vertices;
   std::vector<Batch> m_batches;
   std::vector<Rect> m_clips;  // each one already cut to those around it

@@ -7,8 +7,6 @@
 #include <memory>
 #include <unordered_map>
 
-#include "engine/draw/Sheet.h"
-
 namespace {
 
 constexpr const char* kLetters = "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc";
@@ -82,10 +80,10 @@ Letter::Letter(char32_t code, int size) : m_code(code), m_size(size) {
   m_advance = code == 0x200b ? 0 : std::round(advance * size / static_cast<float>(kMeasured));
 }
 
-const Glyph& Letter::GetGlyph(bool outline) const {
+const Glyph& Letter::MakeGlyph(bool outline) const {
   Glyph& glyph = m_glyphs[outline];
-  float sharpness = Sheet::GetSharpness();
-  if (IsBlank(m_code) || (glyph.image && glyph.image.sharpness == sharpness)) return glyph;
+  float sharpness = glyph.sharpness = Sheet::sharpness;
+  if (IsBlank(m_code)) return glyph;
   int pixels = std::max(1, static_cast<int>(std::round(m_size * sharpness)));
   int height = m_colored ? pixels : static_cast<int>(LineHeight(m_size) * sharpness) + 1;
   int width = static_cast<int>(std::ceil(m_advance * sharpness));
@@ -104,9 +102,12 @@ const Glyph& Letter::GetGlyph(bool outline) const {
     }
     return Fattened(*cell, radius);
   };
-  glyph.image = Sheet::Add(width + 2 * margin, height + 2 * margin, draw);
-  glyph.corner = Vec2{-1.f, 1.f} * (margin / sharpness);
-  if (m_colored) glyph.corner.y -= 0.12f * m_size;
+  Image image = Sheet::Add(width + 2 * margin, height + 2 * margin, draw);
+  Vec2 size = image.GetSize();
+  float lower = m_colored ? 0.12f * m_size : 0;
+  glyph.picture = image.picture;
+  glyph.at = {-margin / sharpness, margin / sharpness - lower - size.y, size.x, size.y};
+  glyph.pixels = image.GetPixels();
   return glyph;
 }
 

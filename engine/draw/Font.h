@@ -3,7 +3,7 @@
 // Sizes need no window and are the same on every screen, so a text can be measured as soon as it is set.
 #pragma once
 
-#include "engine/draw/Image.h"
+#include "engine/draw/Sheet.h"
 
 namespace Font {
 
@@ -11,11 +11,12 @@ namespace Font {
 Vec2 Measure(std::string_view line, int size);
 float LineHeight(int size);
 
-// What a letter looks like. It is drawn with its upper left corner so far from the letter's place on the
-// upper edge of its line; y goes up.
+// What a letter looks like, in the pixels of its picture, and where: from the letter's place on the upper
+// edge of its line. Blanks have none.
 struct Glyph {
-  Image image;
-  Vec2 corner;
+  Ref<Picture> picture;
+  Rect at, pixels;
+  float sharpness = 0;
 };
 
 // One letter of a size. It stays where it is for as long as the program runs.
@@ -26,10 +27,15 @@ class Letter {
   char32_t GetCode() const { return m_code; }
   float GetAdvance() const { return m_advance; }  // to where the next letter begins
   bool IsColored() const { return m_colored; }    // an emoji, which keeps its own colours
-  // Drawn when it is first asked for; the outline is the same, a little fatter.
-  const Glyph& GetGlyph(bool outline) const;
+  // Made when it is first asked for; the outline is the same, a little fatter.
+  const Glyph& GetGlyph(bool outline) const {
+    const Glyph& glyph = m_glyphs[outline];
+    return glyph.sharpness == Sheet::sharpness ? glyph : MakeGlyph(outline);
+  }
 
  private:
+  const Glyph& MakeGlyph(bool outline) const;
+
   char32_t m_code;
   int m_size;
   float m_advance;

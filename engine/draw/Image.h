@@ -18,6 +18,11 @@ struct Image {
       : picture(std::move(picture)), area(area), border(border), sharpness(sharpness) {}
 
   explicit operator bool() const { return static_cast<bool>(picture); }
+  // The same without its colours, and a torn-off piece of it, for fragments of cards. Made once and kept.
+  Image Grey() const;
+  Image Clipped() const;
   // As large as it was drawn, in UI units.
   Vec2 GetSize() const { return {area.width / sharpness, area.height / sharpness}; }
+  // The area, but counted from the picture's upper left corner.
+  Rect GetPixels() const { return {area.x, picture->GetHeight() - area.Top(), area.width, area.height}; }
 };

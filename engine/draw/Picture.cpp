@@ -82,6 +82,12 @@ Ref<Picture> Picture::Copy() {
   return copy;
 }
 
+Ref<Picture> Picture::Cut(int x, int y, int width, int height) {
+  auto cut = New<Picture>(width, height);
+  cut->Paste(*this, -x, -y);
+  return cut;
+}
+
 // Each new pixel is the mean of what it covers; clear pixels have no say in the colour.
 Ref<Picture> Picture::Scaled(int width, int height) {
   auto scaled = New<Picture>(width, height);

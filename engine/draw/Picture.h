@@ -46,7 +46,8 @@ class Picture : public Shared {
   void DrawLater(std::function<void()> draw) { m_later.push_back(std::move(draw)); }
 
   Ref<Picture> Copy();
-  Ref<Picture> Scaled(int width, int height);  // smoothly
+  Ref<Picture> Cut(int x, int y, int width, int height);  // clear where there is nothing
+  Ref<Picture> Scaled(int width, int height);             // smoothly
   Ref<Picture> Grey();
   Ref<Picture> Clipped();  // a torn-off piece of it, for fragments of cards
 

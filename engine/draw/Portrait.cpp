@@ -8,10 +8,6 @@ namespace {
 
 constexpr int kHair = 0x2c2326, kGold = 0xe8bc5c;
 
-Color Rgb(int rgb, float light = 1) {
-  return {(rgb >> 16) / 255.f * light, (rgb >> 8 & 255) / 255.f * light, (rgb & 255) / 255.f * light, 1};
-}
-
 // All in a square of 64 units, the face round its centre.
 class Bust {
  public:
@@ -45,7 +41,7 @@ class Bust {
     return colors[Pick(N)];
   }
   void Fill(const Shape& shape, int color, float top = 1, float bottom = 1) {
-    m_canvas.Fill(Both(shape, Box({2, 2, 60, 60}, 8)), Rgb(color, top), Rgb(color, bottom));
+    m_canvas.Fill(Both(shape, Box({2, 2, 60, 60}, 8)), Toned(Rgb(color), top), Toned(Rgb(color), bottom));
   }
 
   void PaintRobe(int color) {
@@ -112,12 +108,23 @@ class Bust {
   }
 
   void PaintHairpins() {
-    const int flowers[] = {0xe86a80, 0xf0b048, 0x68b0d8, 0xd8504a};
-    int flower = Choose(flowers);
-    for (float x : {24.f, 40.f}) Fill(Circle({x, 53}, 6), kHair, 1.5f, 1);
-    for (int i = 0; i < 5; ++i)
-      Fill(Circle({45 + 3 * std::cos(i * 1.257f), 46 + 3 * std::sin(i * 1.257f)}, 2.4f), flower, 1.15f, 1);
-    Fill(Circle({45, 46}, 1.6f), 0xfff0b0);
+    const int flowers[] = {0xe86a80, 0xf0b048, 0x68b0d8, 0xd8504a, 0xb888e0, 0xf4f0f0};
+    int flower = Choose(flowers), style = Pick(3);
+    float side = Pick(2) ? 13 : -13;
+    if (style == 0) {  // two buns
+      for (float x : {24.f, 40.f}) Fill(Circle({x, 53}, 6), kHair, 1.5f, 1);
+    } else if (style == 1) {  // a high one with a pin through it
+      Fill(Stroke({{20, 56}, {44, 53}}, 1.6f), kGold);
+      Fill(Ellipse({32, 55}, {7.5f, 6}), kHair, 1.6f, 1);
+    } else {  // a golden band with beads
+      Fill(Both(Ellipse({32, 35}, {16, 18}), Box({10, 45, 44, 3}, 1)), kGold, 1.1f, 0.9f);
+      for (float x : {25.f, 32.f, 39.f}) Fill(Circle({x, 43.6f}, 1.4f), flower, 1.1f, 1);
+    }
+    for (int i = 0; i < 5; ++i) {
+      float turn = i * 1.257f;
+      Fill(Circle(Vec2{32 + side, 46} + Vec2{std::cos(turn), std::sin(turn)} * 3, 2.4f), flower, 1.15f, 1);
+    }
+    Fill(Circle({32 + side, 46}, 1.6f), 0xfff0b0);
   }
 
   Canvas& m_canvas;

@@ -235,28 +235,38 @@ void Painter::Paint(const DrawList& list, const Placement& placement, float alph
 
 void Painter::AddTo(Run& run, const DrawList& list, const DrawList::Batch& batch, const Placement& placement,
                     float alpha) {
-  int first = static_cast<int>(run.vertices.size());
   Vec2 scale;
   if (batch.picture) scale = {1.f / batch.picture->GetWidth(), 1.f / batch.picture->GetHeight()};
-  for (int i = batch.first; i < batch.first + batch.count; ++i) {
-    const Vertex& vertex = list.GetVertices()[i];
-    Vec2 at = placement * vertex.at;
-    Pixel c = vertex.color;
+  auto add = [&](Vec2 at, Vec2 pixel, Pixel c) {
     run.vertices.push_back({{at.x, at.y},
                             {c.r, c.g, c.b, static_cast<std::uint8_t>(c.a * alpha)},
-                            {Clamp01(vertex.pixel.x * scale.x), Clamp01(vertex.pixel.y * scale.y)}});
-  }
-  if (!batch.quads) {
-    for (int i = 0; i < batch.count; ++i) run.indices.push_back(first + i);
-    return;
-  }
-  for (int quad = first; quad < first + batch.count; quad += 4) {
-    SDL_Vertex* v = &run.vertices[quad];
-    // Upright ones lie on whole pixels, so that letters and thin frames stay sharp.
-    if (v[0].position.y == v[1].position.y && v[1].position.x == v[2].position.x) {
-      for (int i = 0; i < 4; ++i) v[i].position = {std::round(v[i].position.x), std::round(v[i].position.y)};
+                            {Clamp01(pixel.x * scale.x), Clamp01(pixel.y * scale.y)}});
+  };
+  int next = static_cast<int>(run.vertices.size());
+  for (int i = batch.first; i < batch.first + batch.count; ++i) {
+    if (!batch.isQuads) {
+      const Vertex& vertex = list.GetVertices()[i];
+      add(placement * vertex.at, vertex.pixel, vertex.color);
+      run.indices.push_back(next++);
+      continue;
     }
-    for (int corner : {0, 1, 2, 0, 2, 3}) run.indices.push_back(quad + corner);
+    const Quad& quad = list.GetQuads()[i];
+    Vec2 corner = placement * quad.corner, right = placement.Turn(quad.right),
+         down = placement.Turn(quad.down);
+    // Upright ones lie on whole pixels, so that letters and thin frames stay sharp.
+    if (right.y == 0 && down.x == 0) {
+      Vec2 end = corner + right + down;
+      corner = {std::round(corner.x), std::round(corner.y)};
+      right.x = std::round(end.x) - corner.x;
+      down.y = std::round(end.y) - corner.y;
+    }
+    const Rect& pixels = quad.pixels;
+    add(corner, {pixels.x, pixels.y}, quad.top);
+    add(corner + right, {pixels.Right(), pixels.y}, quad.top);
+    add(corner + right + down, {pixels.Right(), pixels.Top()}, quad.bottom);
+    add(corner + down, {pixels.x, pixels.Top()}, quad.bottom);
+    for (int index : {0, 1, 2, 0, 2, 3}) run.indices.push_back(next + index);
+    next += 4;
   }
 }
 
@@ -276,7 +286,7 @@ Screen::Screen(const Text& title, int width, int height, bool hasWindow)
     : m_painter(std::make_shared<Painter>(title, width, height, hasWindow)),
       m_width(width),
       m_height(height) {
-  Sheet::SetSharpness(std::max(1.f, std::ceil(GetArea().width / kUnits.x * 2) / 2));
+  Sheet::sharpness = std::max(1.f, std::ceil(GetArea().width / kUnits.x * 2) / 2);
 }
 
 Screen::~Screen() {

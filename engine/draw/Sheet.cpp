@@ -16,7 +16,6 @@ struct Shelf {
 std::vector<Shelf> shelves;
 Ref<Picture> newest;
 int newestFilled = 0;
-float sharpness = 1;
 
 Shelf& ShelfFor(int width, int height) {
   for (Shelf& shelf : shelves) {
@@ -35,22 +34,19 @@ Shelf& ShelfFor(int width, int height) {
 
 namespace Sheet {
 
-float GetSharpness() {
-  return sharpness;
-}
-
-void SetSharpness(float wanted) {
-  sharpness = wanted;
-}
-
 Image Add(int width, int height, std::function<Ref<Picture>()> draw) {
-  if (width + kGap > kSize || height + kGap > kSize) Throw("too large for a sheet");
-  Shelf& shelf = ShelfFor(width + kGap, height + kGap);
-  Picture* sheet = shelf.sheet.Get();
-  int x = shelf.filled, y = shelf.y;
-  sheet->DrawLater([=] { sheet->Paste(*draw(), x, y); });
-  shelf.filled += width + kGap;
-  return Image(shelf.sheet, {x * 1.f, y * 1.f, width * 1.f, height * 1.f}, {}, sharpness);
+  Ref<Picture> sheet;
+  int x = 0, y = 0;
+  if (width + kGap > kSize || height + kGap > kSize) {
+    sheet = New<Picture>(width, height);
+  } else {
+    Shelf& shelf = ShelfFor(width + kGap, height + kGap);
+    sheet = shelf.sheet;
+    x = std::exchange(shelf.filled, shelf.filled + width + kGap);
+    y = shelf.y;
+  }
+  sheet->DrawLater([=, sheet = sheet.Get()] { sheet->Paste(*draw(), x, y); });
+  return Image(sheet, {x * 1.f, y * 1.f, width * 1.f, height * 1.f}, {}, sharpness);
 }
 
 }  // namespace Sheet

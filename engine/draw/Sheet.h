@@ -9,8 +9,7 @@
 namespace Sheet {
 
 // How many pixels a unit has in what is drawn from now on. A screen sets it to its own.
-float GetSharpness();
-void SetSharpness(float sharpness);
+inline float sharpness = 1;
 
 // Room for a picture of that many pixels. It is drawn when somebody looks; the place stays for good.
 Image Add(int width, int height, std::function<Ref<Picture>()> draw);

@@ -1,0 +1,43 @@
+#include "engine/draw/Image.h"
+
+#include <map>
+#include <tuple>
+
+#include "engine/draw/Sheet.h"
+
+namespace {
+
+using Change = Ref<Picture> (Picture::*)();
+
+// The change happens when somebody looks.
+Image Changed(const Image& image, Change change, bool isGrey) {
+  if (!image) return {};
+  struct Known {
+    Ref<Picture> source;  // so that no other picture gets its address
+    Image changed;
+  };
+  static std::map<std::tuple<const void*, float, float, float, float, bool>, Known> all;
+  const Rect& area = image.area;
+  Known& known = all[{image.picture.Raw(), area.x, area.y, area.width, area.height, isGrey}];
+  if (!known.source) {
+    known.source = image.picture;
+    int x = static_cast<int>(area.x), y = static_cast<int>(area.y);
+    int width = static_cast<int>(area.width), height = static_cast<int>(area.height);
+    known.changed = Sheet::Add(width, height, [=, source = image.picture] {
+      return (source->Cut(x, y, width, height).Get()->*change)();
+    });
+    known.changed.border = image.border;
+    known.changed.sharpness = image.sharpness;
+  }
+  return known.changed;
+}
+
+}  // namespace
+
+Image Image::Grey() const {
+  return Changed(*this, &Picture::Grey, true);
+}
+
+Image Image::Clipped() const {
+  return Changed(*this, &Picture::Clipped, false);
+}

@@ -1,0 +1,219 @@
+#include "engine/draw/Looks.h"
+
+#include "engine/draw/Theme.h"
+
+using namespace Shapes;
+using Theme::gold;
+using Theme::jade;
+using Theme::parchment;
+using Theme::vermilion;
+
+namespace {
+
+// Round buttons that carry a sign.
+void PaintSign(Canvas& canvas, Color color, const Shape& sign) {
+  Vec2 centre = canvas.GetSize() * 0.5f;
+  Shape disc = Circle(centre, centre.x - 4);
+  canvas.Shade(Circle(centre + Vec2{0, -1.5f}, centre.x - 4), {0, 0, 0, 0.5f}, 4);
+  canvas.Fill(disc, Lighter(color, 0.15f), Toned(color, 0.7f));
+  canvas.Fill(Edge(Grown(disc, -1), 2.5f), Lighter(gold), Toned(gold, 0.8f));
+  canvas.Fill(Grown(sign, 1), Toned(color, 0.5f));
+  canvas.Fill(sign, parchment);
+}
+
+// From white to red, and beyond.
+Color QualityColor(int level) {
+  const int colors[] = {0xc4d4dc, 0xc4d4dc, 0x58c872, 0x3aa0e0, 0xb868e8, 0xf2c23e, 0xee4c50, 0xff8a3c};
+  return Rgb(colors[Clamp(level, 0, 7)]);
+}
+
+}  // namespace
+
+void PaintWindow(Canvas& canvas, const LookName&) {
+  Vec2 size = canvas.GetSize();
+  Shape plate = Box(canvas.GetArea(5), 7);
+  canvas.Shade(Box(canvas.GetArea(4), 8), {0, 0, 0, 0.5f}, 8);
+  canvas.Fill(plate, Rgb(0x573a2e), Rgb(0x35241d));
+  canvas.Fill(Edge(Grown(plate, -1), 3), gold, Toned(gold));
+  // The thin line steps back at the corners, as on old furniture.
+  Shape line = Box(canvas.GetArea(12));
+  for (float x : {12.f, size.x - 12}) {
+    for (float y : {12.f, size.y - 12}) line = Without(line, Box({x - 6, y - 6, 12, 12}));
+  }
+  canvas.Fill(Edge(line, 1.2f), Rgb(0xe6b85c, 0.55f));
+  for (float x : {12.f, size.x - 12}) {
+    for (float y : {12.f, size.y - 12}) canvas.Fill(Box({x - 2, y - 2, 4, 4}), gold);
+  }
+}
+
+void PaintPlate(Canvas& canvas, const LookName&) {
+  Shape plate = Box(canvas.GetArea(1), 6);
+  canvas.Fill(plate, Rgb(0x160e0a, 0.6f), Rgb(0x241812, 0.6f));
+  canvas.Fill(Edge(Grown(plate, -0.5f), 1), Rgb(0xb98c50, 0.55f));
+}
+
+void PaintPaper(Canvas& canvas, const LookName&) {
+  Shape plate = Box(canvas.GetArea(2), 4);
+  canvas.Fill(plate, parchment, Rgb(0xe6d0a0));
+  canvas.Fill(Edge(Grown(plate, -0.5f), 1.5f), Rgb(0x9a7440));
+}
+
+void PaintShade(Canvas& canvas, const LookName&) {
+  canvas.Fill(Box(canvas.GetArea(-1)), {0, 0, 0, 1});
+}
+
+void PaintTitle(Canvas& canvas, const LookName&) {
+  Vec2 size = canvas.GetSize();
+  Shape ribbon = Polygon({{2, size.y / 2},
+                          {14, size.y - 4},
+                          {size.x - 14, size.y - 4},
+                          {size.x - 2, size.y / 2},
+                          {size.x - 14, 4},
+                          {14, 4}});
+  canvas.Fill(ribbon, vermilion, Toned(vermilion));
+  canvas.Fill(Edge(Grown(ribbon, -1), 2), gold, Toned(gold, 0.75f));
+}
+
+void PaintButton(Canvas& canvas, const LookName& name) {
+  Color color = vermilion;
+  if (name.Number(0) == 2 || name.Has("buy get confirm upgrade")) color = jade;
+  if (name.Number(0) == 3 || name.Has("cancel return back exit")) color = Rgb(0x4f6f94);
+  if (name.Number(1) == 1) color = Lighter(color, 0.25f);  // "button1_1" is switched on
+  bool off = name.Has("disable gray grey");
+  if (off) color = Rgb(0x7d756c);
+  if (name.Has("hover over")) color = Lighter(color, 0.2f);
+  if (name.Has("press pressed down")) color = Toned(color, 0.8f);
+  Vec2 size = canvas.GetSize();
+  Shape plate = Box({3, 4, size.x - 6, size.y - 7}, 9);
+  canvas.Shade(Box({3, 2, size.x - 6, size.y - 7}, 9), {0, 0, 0, 0.45f}, 4);
+  canvas.Fill(plate, Lighter(color, 0.15f), Toned(color, 0.72f));
+  canvas.Fill(Both(Grown(plate, -3), Box({0, size.y * 0.52f, size.x, size.y})), {1, 1, 1, 0.16f},
+              {1, 1, 1, 0.04f});
+  canvas.Fill(Edge(Grown(plate, -1), 2), off ? Rgb(0xb5ada2) : Lighter(gold),
+              off ? Rgb(0x8b8378) : Toned(gold, 0.8f));
+}
+
+void PaintTab(Canvas& canvas, const LookName& name) {
+  // tab1_1 is the chosen one, tab1_2 another.
+  bool chosen = name.Number(1) == 1 || name.Has("selected");
+  Shape plate = Box(canvas.GetArea(2), 7);
+  canvas.Fill(plate, chosen ? Lighter(vermilion, 0.1f) : Rgb(0x4a352b),
+              chosen ? Toned(vermilion) : Rgb(0x33241d));
+  canvas.Fill(Edge(Grown(plate, -1), 2), chosen ? gold : Rgb(0x8a6a42),
+              chosen ? Toned(gold, 0.8f) : Rgb(0x6a5034));
+}
+
+void PaintBar(Canvas& canvas, const LookName& name) {
+  Shape bar = Box(canvas.GetArea(1), canvas.GetSize().y / 2 - 1);
+  if (name.Has("bg background back bottom")) {
+    canvas.Fill(bar, Rgb(0x120b08, 0.9f), Rgb(0x2a1d16, 0.9f));
+    canvas.Fill(Edge(Grown(bar, -0.5f), 1.5f), Rgb(0x8a6a42));
+    return;
+  }
+  Color color = name.Has("hp blood health red")       ? Rgb(0xd8483a)
+                : name.Has("mp blue soul anger")      ? Rgb(0x4a90d8)
+                : name.Has("exp loyalty gold yellow") ? Rgb(0xe8b040)
+                                                      : Rgb(0x62b46c);
+  bar = Grown(bar, -2);
+  canvas.Fill(bar, Lighter(color), Toned(color, 0.75f));
+  canvas.Fill(Both(bar, Box({0, canvas.GetSize().y * 0.55f, canvas.GetSize().x, canvas.GetSize().y})),
+              {1, 1, 1, 0.3f});
+}
+
+void PaintClose(Canvas& canvas, const LookName&) {
+  PaintSign(canvas, vermilion, Either(Stroke({{17, 17}, {31, 31}}, 5), Stroke({{17, 31}, {31, 17}}, 5)));
+}
+
+void PaintPlus(Canvas& canvas, const LookName&) {
+  PaintSign(canvas, jade, Either(Stroke({{15, 24}, {33, 24}}, 5), Stroke({{24, 15}, {24, 33}}, 5)));
+}
+
+void PaintMinus(Canvas& canvas, const LookName&) {
+  PaintSign(canvas, Rgb(0x4f6f94), Stroke({{15, 24}, {33, 24}}, 5));
+}
+
+void PaintQuestion(Canvas& canvas, const LookName&) {
+  PaintSign(canvas, Rgb(0x9a7440), Circle({24, 14}, 0.5f));
+  canvas.Write('?', {24, 25}, 28, parchment, parchment, 0.6f);
+}
+
+void PaintArrow(Canvas& canvas, const LookName& name) {
+  Vec2 way = name.Has("left back return prev pre last") ? Vec2{-1, 0}
+             : name.Has("up rising top")                ? Vec2{0, 1}
+             : name.Has("down falling bottom")          ? Vec2{0, -1}
+                                                        : Vec2{1, 0};
+  Vec2 side = {-way.y, way.x}, centre = {24, 24};
+  Vec2 tip = centre + way * 9, end = centre - way * 6;
+  Shape arrow = Stroke({end + side * 14, tip, end - side * 14}, 8);
+  canvas.Shade(Grown(arrow, 2), Rgb(0x2a1a12, 0.9f), 3);
+  canvas.Fill(arrow, Lighter(gold), Toned(gold, 0.85f));
+}
+
+void PaintCheck(Canvas& canvas, const LookName&) {
+  Shape check = Stroke({{11, 25}, {20, 15}, {37, 35}}, 7);
+  canvas.Shade(Grown(check, 2), Rgb(0x14301c, 0.9f), 3);
+  canvas.Fill(check, Rgb(0x9cf0a0), Rgb(0x3fae58));
+}
+
+void PaintDot(Canvas& canvas, const LookName&) {
+  canvas.Shade(Circle({12, 11}, 9), {0, 0, 0, 0.5f}, 4);
+  canvas.Fill(Circle({12, 12}, 9), Rgb(0xff6a50), Rgb(0xd02818));
+  canvas.Fill(Edge(Circle({12, 12}, 9), 1.5f), {1, 0.95f, 0.85f, 1});
+}
+
+void PaintFrame(Canvas& canvas, const LookName& name) {
+  // Frames of heroes count their steps within a colour too.
+  const int colors[] = {0, 1, 2, 2, 3, 3, 3, 4, 4, 4, 4, 4, 5, 5, 5, 5, 5, 6, 6, 6, 6, 6, 6};
+  int level = name.Number(0);
+  Color color = QualityColor(name.Has("settingprofession") ? colors[Clamp(level, 0, 22)]
+                             : level > 0                   ? level
+                                                           : 5);
+  Vec2 size = canvas.GetSize();
+  Shape frame = Box(canvas.GetArea(4), 7);
+  canvas.Shade(Edge(frame, 5), {0, 0, 0, 0.6f}, 6);
+  canvas.Fill(Edge(frame, 5), Lighter(color, 0.45f), Toned(color, 0.7f));
+  canvas.Fill(Edge(frame, 1), Lighter(color, 0.7f), color);
+  for (float x : {7.f, size.x - 7}) {
+    for (float y : {7.f, size.y - 7}) {
+      canvas.Fill(Circle({x, y}, 4), Lighter(color, 0.6f), Toned(color, 0.7f));
+    }
+  }
+}
+
+void PaintCell(Canvas& canvas, const LookName&) {
+  Shape cell = Box(canvas.GetArea(2), 7);
+  canvas.Fill(cell, Rgb(0x6b4e3c), Rgb(0x2e1f18));
+  canvas.Fill(Edge(Grown(cell, -1), 1.5f), Rgb(0x9a7440));
+}
+
+void PaintGlow(Canvas& canvas, const LookName&) {
+  Shape frame = Box(canvas.GetArea(8), 8);
+  canvas.Shade(Edge(frame, 4), Rgb(0xffd860, 0.8f), 10);
+  canvas.Fill(Edge(frame, 2.5f), Rgb(0xfff2b0));
+}
+
+void PaintLine(Canvas& canvas, const LookName&) {
+  Vec2 size = canvas.GetSize();
+  canvas.Fill(Box({0, size.y / 2 - 0.5f, size.x, 1}), Rgb(0xe6b85c, 0.7f));
+}
+
+void PaintStar(Canvas& canvas, const LookName& name) {
+  const int tiers[] = {0xf8c838, 0xb070f0, 0xf05040, 0x50a8f0, 0xff9030};
+  bool off = name.Has("gray grey empty");
+  Color color = off ? Rgb(0x6a5f58) : Rgb(tiers[name.Number(1) % 5]);
+  Shape star = Star({16, 15}, 14);
+  canvas.Shade(Grown(star, 1), Rgb(0x2a1408, 0.9f), 2.5f);
+  canvas.Fill(star, Lighter(color, 0.5f), Toned(color, 0.85f));
+}
+
+// A letter on a disc: the kingdoms, and how heroes fight.
+void PaintEmblem(Canvas& canvas, const LookName& name) {
+  const char32_t* letters = name.Has("country") ? U"無魏蜀呉漢群無" : U"無術攻守無無無";
+  const int colors[] = {0x807468, 0x3c6cb8, 0x3c9058, 0xc04030, 0xc89030, 0x8850a8, 0x807468};
+  int which = Clamp(name.Number(0), 0, 6);
+  Vec2 centre = canvas.GetSize() * 0.5f;
+  Shape disc = Circle(centre, centre.x - 3);
+  canvas.Fill(disc, Lighter(Rgb(colors[which]), 0.1f), Toned(Rgb(colors[which])));
+  canvas.Fill(Edge(Grown(disc, -1), 2.5f), Lighter(gold), Toned(gold, 0.8f));
+  canvas.Write(letters[which], centre, 24, parchment, parchment, 0.6f);
+}

@@ -1,0 +1,28 @@
+// The painted looks of the theme: surfaces that stretch, and signs that keep their shape. The name tells
+// which of its kind is wanted: its colour, state or direction.
+#pragma once
+
+#include "engine/draw/Canvas.h"
+#include "engine/draw/LookName.h"
+
+void PaintWindow(Canvas& canvas, const LookName& name);
+void PaintPlate(Canvas& canvas, const LookName& name);
+void PaintPaper(Canvas& canvas, const LookName& name);
+void PaintShade(Canvas& canvas, const LookName& name);
+void PaintTitle(Canvas& canvas, const LookName& name);
+void PaintButton(Canvas& canvas, const LookName& name);
+void PaintTab(Canvas& canvas, const LookName& name);
+void PaintBar(Canvas& canvas, const LookName& name);
+void PaintClose(Canvas& canvas, const LookName& name);
+void PaintPlus(Canvas& canvas, const LookName& name);
+void PaintMinus(Canvas& canvas, const LookName& name);
+void PaintQuestion(Canvas& canvas, const LookName& name);
+void PaintArrow(Canvas& canvas, const LookName& name);
+void PaintCheck(Canvas& canvas, const LookName& name);
+void PaintDot(Canvas& canvas, const LookName& name);
+void PaintFrame(Canvas& canvas, const LookName& name);
+void PaintCell(Canvas& canvas, const LookName& name);
+void PaintGlow(Canvas& canvas, const LookName& name);
+void PaintLine(Canvas& canvas, const LookName& name);
+void PaintStar(Canvas& canvas, const LookName& name);
+void PaintEmblem(Canvas& canvas, const LookName& name);

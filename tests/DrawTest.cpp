@@ -1,0 +1,294 @@
+// What lies between a list of what to draw and its pixels: texts, lists, pictures and the theme.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engine/draw/Screen.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/draw/Theme.h"
+
+namespace {
+
+constexpr int kSize = 20;  // a full-width letter is as wide as this
+
+// The letters as they are shown: lines parted by "/", a colour by its hex digits in front of its letters.
+std::string Shown(const TextLayout& layout) {
+  std::string shown;
+  std::string color;
+  float line = 0;
+  for (const TextLayout::Place& place : layout.GetPlaces()) {
+    if (place.at.y != line) shown += '/';
+    line = place.at.y;
+    std::string now = place.hasColor ? Color(place.color).Hex().String() : "";
+    if (now != color) shown += "<" + now + ">";
+    color = now;
+    char32_t code = place.letter->GetCode();
+    shown += code < 128 ? Str(static_cast<char>(code)).String() : FromUtf16(std::u16string(1, code)).String();
+  }
+  return shown;
+}
+
+TEST(Layouts, MarkupSetsColoursAndLeavesOtherBracketsAlone) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"[ff0000]red[-] plain", "<ff0000>red<> plain"},
+      {"[ff0000]a[00FF00]b[-]c[-]d", "<ff0000>a<00ff00>b<ff0000>c<>d"},
+      {"[-][-]a[0000ff]b", "a<0000ff>b"},
+      {"attack_[1] [] [12345] [gg0000] [", "attack_[1] [] [12345] [gg0000] ["},
+      {"[[ff0000]a]", "[<ff0000>a]"},
+      {"[url=http://x/?a=1]here[/url] there[/url]", "here there"},
+      {"a\r\nb\n\nc", "a/b/c"},
+  };
+  for (auto [text, shown] : cases) EXPECT_EQ(Shown(TextLayout(text, {.size = kSize})), shown) << text;
+  Text player = "[ff0000]me[-]";
+  EXPECT_EQ(TextLayout(TextLayout::Literal(player), {}).GetPlaces().size(), player.Size() + 2);
+  EXPECT_EQ(TextLayout::Plain(TextLayout::Literal(player)), player);
+  EXPECT_EQ(TextLayout::Plain("[ff0000]a[-] [url=x]b[/url] [1]"), "a b [1]");
+}
+
+TEST(Layouts, WrapsBetweenWordsAndAnywhereInChineseAndJapanese) {
+  struct Case {
+    const char* text;
+    int letters;  // the width, in full-width letters
+    const char* shown;
+  };
+  const Case cases[] = {
+      {"桃園の三兄弟", 4, "桃園の三/兄弟"},
+      {"桃園の誓い。はい", 5, "桃園の誓/い。はい"},  // no line begins with a full stop
+      {"彼は「王」だ", 3, "彼は/「王」/だ"},
+      {"three kingdoms", 6, "three/kingdoms"},
+      {"wwwwwwwwwwwwww", 4, "wwwwww/wwwwww/ww"},  // no place to break: it breaks anywhere
+      {"関羽 張飛", 2, "関羽/張飛"},
+      {"", 4, ""},
+  };
+  for (const Case& one : cases) {
+    TextLayout layout(one.text, {.size = kSize, .width = one.letters * kSize * 1.f});
+    EXPECT_EQ(Shown(layout), one.shown);
+    EXPECT_LE(layout.GetSize().x, one.letters * kSize);
+    EXPECT_EQ(layout.GetSize().y, layout.GetLineCount() * Font::LineHeight(kSize));
+  }
+}
+
+TEST(Layouts, KeepsToItsRoom) {
+  Text text = "一二三四五六七八";
+  TextLayout two(text, {.size = kSize, .width = 40, .maxLines = 2});
+  EXPECT_EQ(Shown(two), "一二/三四");
+  TextLayout cut(text, {.size = kSize, .width = 40, .height = 2 * Font::LineHeight(kSize)});
+  EXPECT_EQ(Shown(cut), "一二/三四");
+  TextLayout small(text, {.size = kSize, .width = 80, .maxLines = 1, .shrinks = true});
+  EXPECT_EQ(Shown(small), text.String());
+  EXPECT_EQ(small.GetFontSize(), 10);
+  EXPECT_EQ(TextLayout("一", {.size = kSize, .width = 80, .height = 20, .shrinks = true}).GetFontSize(),
+            kSize);
+
+  TextLayout right("一\n一二三", {.size = kSize, .align = TextAlign::Right});
+  EXPECT_EQ(right.GetPlaces()[0].at, (Vec2{40, 0}));
+  EXPECT_EQ(TextLayout("Lv 7 趙雲🐉", {.size = kSize}).GetSize(), Font::Measure("Lv 7 趙雲🐉", kSize));
+}
+
+TEST(Layouts, FindsLinksOnEachLineTheyRunOver) {
+  TextLayout layout("一[url=a]二三[/url][url=b]四[/url]", {.size = kSize, .width = 40});
+  float below = -Font::LineHeight(kSize) - 5;
+  EXPECT_EQ(layout.GetLinkAt({5, -5}), nullptr);
+  EXPECT_EQ(layout.GetLinkAt({25, -5}), "a");
+  EXPECT_EQ(layout.GetLinkAt({5, below}), "a");
+  EXPECT_EQ(layout.GetLinkAt({25, below}), "b");
+  EXPECT_EQ(layout.GetLinkAt({25, 5}), nullptr);
+}
+
+const Color kRed = {1, 0, 0, 1}, kBlue = {0, 0, 1, 1};
+const Pixel kClear, kRedPixel = kRed, kBluePixel = kBlue;
+
+class Drawn : public testing::Test {
+ protected:
+  // The pixel at that place of the list, which has its origin in the centre.
+  Pixel At(int x, int y) {
+    if (!m_picture) {
+      m_picture = New<Picture>(100, 100);
+      m_screen->RenderInto(m_picture, list);
+    }
+    return m_picture->GetPixel(x + 50, y + 50);
+  }
+  void Again() { m_picture = nullptr; }
+
+  Ref<DrawList> list = New<DrawList>();
+
+ private:
+  Ref<Screen> m_screen = Screen::Headless();
+  Ref<Picture> m_picture;
+};
+
+TEST_F(Drawn, ClipsNestAndMoveWithTheirPlacement) {
+  list->SetPlacement(Placement::At({10, 0}));
+  list->PushClip({0, 0, 20, 20});
+  list->PushClip({10, 10, 50, 50});
+  list->Add(Rect{-50, -50, 100, 100}, kRed);
+  list->PopClip();
+  list->Add(Rect{0, 0, 5, 5}, kBlue);
+  list->PopClip();
+  EXPECT_THROW(list->PopClip(), Error);
+  EXPECT_EQ(At(20, 10), kRedPixel);
+  EXPECT_EQ(At(29, 19), kRedPixel);
+  EXPECT_EQ(At(30, 19), kClear);
+  EXPECT_EQ(At(19, 15), kClear);
+  EXPECT_EQ(At(10, 0), kBluePixel);
+}
+
+TEST_F(Drawn, KeptListsAreDrawnWhereTheyArePutAndAsTheyAreByThen) {
+  auto inner = New<DrawList>(), part = New<DrawList>();
+  inner->Add(Rect{0, 0, 10, 10}, kRed);
+  part->SetPlacement(Placement::At({10, 0}));
+  part->PushClip({0, 0, 5, 10});
+  part->Add(inner);
+  list->Add(part);
+  list->SetPlacement(Placement::At({0, -20}, 0, {2, 2}));
+  list->SetAlpha(0.5f);
+  list->Add(part);
+  part->SetPlacement(Placement::At({-20, 0}));
+  part->Add(Rect{0, 0, 2, 2}, kBlue);  // still inside the open clip rectangle, which stays where it is
+  EXPECT_THROW(part->Add(part), Error);
+
+  EXPECT_EQ(At(10, 0), kRedPixel);
+  EXPECT_EQ(At(14, 9), kRedPixel);
+  EXPECT_EQ(At(15, 9), kClear);
+  EXPECT_EQ(At(-20, 0), kClear);
+  EXPECT_EQ(At(20, -20).a, 127);
+  EXPECT_EQ(At(29, -1).a, 127);
+  EXPECT_EQ(At(30, -1), kClear);
+
+  inner->Clear();
+  inner->Add(Rect{0, 0, 10, 10}, kBlue);
+  Again();
+  EXPECT_EQ(At(10, 0), kBluePixel);
+}
+
+TEST_F(Drawn, ImagesFillFlipStretchAndTile) {
+  auto picture = New<Picture>(4, 4);  // red, with a blue lower left corner
+  for (int i = 0; i < 16; ++i) picture->SetPixel(i % 4, i / 4, kRed);
+  picture->SetPixel(0, 0, kBlue);
+  Image image = picture;
+
+  list->Add(image, {-50, 0, 4, 4});
+  list->Add(image, {-40, 0, 4, 4}, {.flipped = true});
+  list->Add(image, {-30, 0, 8, 6}, {.tiled = true});
+  image.border = {1, 1};
+  list->Add(image, {0, 0, 20, 20});
+  list->Add(image, {0, 30, 20, 20}, {.fill = 0.5f, .fillKind = FillKind::Vertical});
+  list->Add(image, {30, 30, 20, 20}, {.fill = 0.25f, .fillKind = FillKind::Radial});
+  list->Add(image, {30, 0, 0, 20});
+  list->Add(image, {30, 0, 20, 20}, {.fill = NAN});
+
+  EXPECT_EQ(At(-50, 0), kBluePixel);
+  EXPECT_EQ(At(-47, 0), kRedPixel);
+  EXPECT_EQ(At(-37, 0), kBluePixel);
+  EXPECT_EQ(At(-26, 2), kBluePixel);  // tiles begin at the upper left
+  EXPECT_EQ(At(-30, 2), kBluePixel);
+  EXPECT_EQ(At(0, 0), kBluePixel);
+  EXPECT_EQ(At(1, 0), kRedPixel);  // the corner has kept its size
+  EXPECT_EQ(At(19, 19), kRedPixel);
+  EXPECT_EQ(At(10, 39), kRedPixel);
+  EXPECT_EQ(At(10, 40), kClear);
+  EXPECT_EQ(At(45, 45), kRedPixel);
+  EXPECT_EQ(At(35, 45), kClear);
+  EXPECT_EQ(At(45, 35), kClear);
+  EXPECT_EQ(At(40, 10), kClear);
+}
+
+TEST_F(Drawn, WhatIsAlikeGoesTogether) {
+  TextLayout text("Lv 12 趙雲", {});
+  for (int i = 0; i < 10; ++i) {
+    list->Add(Theme::Find("button1"), {0, 0, 100, 40});
+    list->Add(text, {0, 0}, {.outline = kRed});
+    list->Add(Theme::Find("Sprite_Coin"), {0, 0, 40, 40});
+  }
+  EXPECT_EQ(list->GetBatches().size(), 1u);
+}
+
+TEST(Pictures, CountRowsFromTheBottomAndRefuseWhatIsOutside) {
+  auto picture = New<Picture>(3, 2);
+  picture->SetPixel(2, 0, kRed);
+  EXPECT_EQ(picture->GetPixel(2, 0), kRedPixel);
+  EXPECT_EQ(picture->GetPixel(2, 1), kClear);
+  EXPECT_THROW(picture->GetPixel(3, 0), Error);
+  EXPECT_THROW(picture->SetPixel(0, -1, kRed), Error);
+  EXPECT_THROW(New<Picture>(0, 5), Error);
+  EXPECT_THROW(Picture::FromFile("no such file.png"), Error);
+  EXPECT_THROW(Picture::FromBytes("not a picture"), Error);
+
+  auto large = New<Picture>(4, 4);
+  large->Paste(*picture, 1, 3);  // its upper row doesn't fit
+  large->Paste(*picture, -9, 0);
+  EXPECT_EQ(large->GetPixel(3, 3), kRedPixel);
+  EXPECT_EQ(picture->Grey()->GetPixel(2, 0).r, picture->Grey()->GetPixel(2, 0).b);
+
+  std::string path = testing::TempDir() + "picture.png";
+  picture->Save(path);
+  EXPECT_EQ(Picture::FromFile(path)->GetPixel(2, 0), kRedPixel);
+}
+
+TEST(Pictures, ShowTheirLatestPixelsOnEveryScreen) {
+  Ref<Screen> screen = Screen::Headless();
+  auto source = New<Picture>(1, 1), target = New<Picture>(1, 1);
+  auto list = New<DrawList>();
+  list->Add(source, {-0.5f, -0.5f, 1, 1});
+  for (Color color : {kRed, kBlue}) {
+    source->SetPixel(0, 0, color);
+    screen->RenderInto(target, list);
+    EXPECT_EQ(target->GetPixel(0, 0), Pixel(color));
+  }
+  // A picture that shows a list is itself shown elsewhere, and may still be painted on.
+  auto outer = New<DrawList>();
+  outer->Add(target, {-0.5f, -0.5f, 1, 1});
+  auto last = New<Picture>(1, 1);
+  screen->RenderInto(target, list);
+  Ref<Screen> other = Screen::Headless();
+  other->RenderInto(last, outer);
+  EXPECT_EQ(last->GetPixel(0, 0), kBluePixel);
+  target->SetPixel(0, 0, kRed);
+  other->RenderInto(last, outer);
+  screen = nullptr;
+  EXPECT_EQ(last->GetPixel(0, 0), kRedPixel);
+}
+
+TEST(Screens, KeepTheirShapeBetweenBars) {
+  Ref<Screen> screen = Screen::Headless(200, 200);
+  EXPECT_EQ(screen->GetArea(), (Rect{0, 43.75f, 200, 112.5f}));
+  auto list = New<DrawList>();
+  list->Add(Rect{-2000, -2000, 4000, 4000}, kRed);
+  screen->Show(list);
+  std::string path = testing::TempDir() + "screen.png";
+  screen->Save(path);
+  Ref<Picture> saved = Picture::FromFile(path);
+  EXPECT_EQ(saved->GetPixel(100, 42), Pixel(0, 0, 0));
+  EXPECT_EQ(saved->GetPixel(100, 45), kRedPixel);
+  EXPECT_EQ(saved->GetPixel(199, 155), kRedPixel);
+  EXPECT_EQ(saved->GetPixel(100, 157), Pixel(0, 0, 0));
+}
+
+// The pixels of a look, to tell them apart.
+std::string PixelsOf(const Image& image) {
+  std::string pixels;
+  for (int i = 0; i < image.area.width * image.area.height; ++i) {
+    int width = static_cast<int>(image.area.width);
+    Pixel pixel = image.picture->GetPixel(static_cast<int>(image.area.x) + i % width,
+                                          static_cast<int>(image.area.y) + i / width);
+    pixels.append({static_cast<char>(pixel.r), static_cast<char>(pixel.g), static_cast<char>(pixel.b)});
+  }
+  return pixels;
+}
+
+TEST(Themes, HaveALookForEveryName) {
+  for (const char* name :
+       {"", "Btn_Close", "30013", "icon_30013", "趙雲", "settinggoods4", "-", "x2", "Bg", "vip_12"}) {
+    Vec2 size = Theme::Find(name).GetSize();
+    EXPECT_GT(size.x, 0) << name;
+    EXPECT_GT(size.y, 0) << name;
+    EXPECT_EQ(PixelsOf(Theme::Find(name)), PixelsOf(Theme::Find(name)));
+  }
+  std::set<std::string> items;
+  for (int id = 30001; id <= 30020; ++id) items.insert(PixelsOf(Theme::Find(Str("icon_", id))));
+  EXPECT_GE(items.size(), 19u);
+  EXPECT_NE(PixelsOf(Theme::Find("button1")), PixelsOf(Theme::Find("button1_disabled")));
+  EXPECT_GT(Theme::Find("Sprite_Bg", {900, 500}).GetSize().x, Theme::Find("Sprite_Bg", {60, 20}).GetSize().x);
+}
+
+}  // namespace
