@@ -28,6 +28,19 @@ Rect BoxOf(const Rect& rect, const Placement& placement) {
   return {left, bottom, right - left, top - bottom};
 }
 
+// The first running one on the object after another; none is null. This is asked of everything that is shown.
+template <class T>
+T* NextRunning(const GameObject& object, const T* after) {
+  const ComponentClass& wanted = ClassOf<T>();
+  bool found = !after;
+  for (const Ref<Component>& reference : object.Components()) {
+    auto* component = static_cast<Component*>(reference.Raw());
+    if (found && component->IsRunning() && wanted.Fits(*component)) return static_cast<T*>(component);
+    found |= component == after;
+  }
+  return nullptr;
+}
+
 }  // namespace
 
 PanelPicture::PanelPicture(Panel& panel) : m_panel(panel) {
@@ -49,17 +62,19 @@ bool PanelPicture::Refresh() {
   Rect region = m_panel.GetClipRegion();
   bool leftNear = m_panel.IsClipping() && !(m_near.Common(region) == region);
   if (!leftNear && !m_own->changed && !m_below->changed && !m_below->moved) return changed;
-  for (auto& mark : {m_own, m_below}) mark->moved = mark->changed = false;
+  m_own->moved = m_own->changed = m_below->moved = m_below->changed = false;
   // A view that scrolls is built with its surroundings, so that it moves some way before it is built again.
   m_near = {region.x - region.width, region.y - region.height, region.width * 3, region.height * 3};
+  std::vector<Inner> inner = std::exchange(m_inner, {});
   Build();
-  return true;
+  return changed || m_inner != inner;
 }
 
 void PanelPicture::Build() {
-  m_inner.clear();
   m_shown.clear();
-  Collect(*m_panel.Owner(), {}, {});
+  Ref<GameObject> object = m_panel.Owner();
+  m_object = object.Get();
+  Collect(*object, {}, {});
   std::stable_sort(m_shown.begin(), m_shown.end(), [](const Shown& a, const Shown& b) {
     return a.widget->GetDepth() < b.widget->GetDepth();
   });
@@ -71,10 +86,9 @@ void PanelPicture::Build() {
 }
 
 void PanelPicture::Collect(GameObject& object, const Placement& around, Color tint) {
-  bool own = &object == m_panel.Owner().Get();
+  bool own = &object == m_object;
   if (!own) {
-    Ref<Panel> inner = object.Get<Panel>();
-    if (inner && inner->IsRunning()) return m_inner.push_back({inner, tint.a});
+    if (auto* inner = NextRunning<Panel>(object, nullptr)) return m_inner.push_back({inner, tint.a});
   }
   object.SetChangeMark(own ? m_own : m_below);
   if (!object.IsActive()) return;
@@ -83,11 +97,9 @@ void PanelPicture::Collect(GameObject& object, const Placement& around, Color ti
   if (!own) {
     placement = around * FlatPlacement(object.LocalPosition(), object.LocalRotation(), object.LocalScale());
   }
-  for (const Ref<Component>& component : object.Components()) {
-    Ref<Widget> widget = Cast<Widget>(component);
-    if (!widget || !widget->IsRunning()) continue;
+  for (auto* widget = NextRunning<Widget>(object, nullptr); widget; widget = NextRunning(object, widget)) {
     tint = tint * widget->m_tint;
-    Shown shown = {widget.Get(), placement, tint * widget->m_color};
+    Shown shown = {widget, placement, tint * widget->m_color};
     tint.a = shown.color.a;
     if (tint.a > 0 && IsNear(shown)) m_shown.push_back(shown);
   }
@@ -131,7 +143,7 @@ Ref<DrawList> PanelPicture::DrawAll(const Ref<GameObject>& camera) {
   // A destroyed panel is still told to stop, but only at the end of the frame.
   changed |= std::erase_if(Running().pictures, [](auto* picture) { return picture->m_panel.IsGone(); }) > 0;
   for (PanelPicture* picture : Running().pictures) changed |= picture->Refresh();
-  if (!changed) return whole;
+  if (!changed) return whole;  // though the lists in it may be others now
 
   std::vector<PanelPicture*> outermost;
   for (PanelPicture* picture : Running().pictures) {

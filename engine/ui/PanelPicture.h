@@ -10,8 +10,8 @@ class PanelPicture {
   explicit PanelPicture(Panel& panel);
   ~PanelPicture();
 
-  // What all running panels show, as a camera's object sees it: always the same list, and touched only when
-  // the picture changes.
+  // What all running panels show, as a camera's object sees it. It is always the same list; what didn't
+  // change in it isn't touched.
   static Ref<DrawList> DrawAll(const Ref<GameObject>& camera);
 
   // The panel's own depth, alpha or clip region; what lies below tells by itself.
@@ -21,6 +21,7 @@ class PanelPicture {
   struct Inner {
     Ref<Panel> panel;
     float alpha;  // of what lies between the two
+    friend bool operator==(const Inner&, const Inner&) = default;
   };
   struct Shown {
     const Widget* widget;
@@ -28,7 +29,7 @@ class PanelPicture {
     Color color;
   };
 
-  bool Refresh();
+  bool Refresh();  // true when its part in the picture of all changed
   void Build();
   void Collect(GameObject& object, const Placement& around, Color tint);
   bool IsNear(const Shown& shown) const;
@@ -39,6 +40,7 @@ class PanelPicture {
   void PopClips(DrawList& list) const;
 
   Panel& m_panel;
+  const GameObject* m_object = nullptr;  // the panel's, while the list is built
   Ref<DrawList> m_list = New<DrawList>();
   // Changes on the panel's own object, whose place doesn't matter to the list, and below.
   Ref<ChangeMark> m_own = New<ChangeMark>(), m_below = New<ChangeMark>();
