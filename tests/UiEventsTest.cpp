@@ -166,6 +166,26 @@ TEST_F(UiEvents, NothingHappensWhileTheCameraTakesNoInput) {
   EXPECT_EQ(UICamera::Main(), nullptr);
 }
 
+TEST_F(UiEvents, AScreenThatIsLeftGivesBackWhatItTook) {
+  Frames();
+  auto before = LiveObjects();
+  Ref<GameObject> dialog = GameObject::Create("dialog", screen);
+  Ref<GameObject> box = Box("Input", dialog, {0, 0});
+  AddLabel("Label", box, "text")->sizeChanges.Add({dialog.Get(), [dialog] {}});
+  box->Add<Button>()->clicks.Add({dialog.Get(), [dialog] {}});
+  box->Add<Toggle>()->changes.Add({dialog.Get(), [dialog] {}});
+  box->Add<TextInput>()->submits.Add({dialog.Get(), [dialog] {}});
+  Ref<PopupList> list = box->Add<PopupList>();
+  list->AddItem("one");
+  Tap(box);
+  EXPECT_TRUE(list->IsOpen() && TextInput::Focused());
+  dialog->Destroy();
+  dialog = box = nullptr;
+  list = nullptr;
+  Frames(2);
+  EXPECT_EQ(LiveObjects(), before);
+}
+
 // --- Toggles.
 
 class UiToggles : public UiScreen {

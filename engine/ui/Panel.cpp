@@ -95,6 +95,10 @@ Vec2 Panel::GetCorrection(const Bounds& box) const {
           Correction(box.min.y, box.max.y, region.y, region.Top())};
 }
 
+int Panel::GetRenderQueue() const {
+  return m_picture ? m_picture->GetRenderQueue() : -1;
+}
+
 Ref<Panel> Panel::Above(const Ref<GameObject>& object) {
   for (Ref<GameObject> at = object; at; at = at->Parent()) {
     Ref<Panel> panel = at->Get<Panel>();

@@ -38,6 +38,9 @@ class Panel : public Component {
   // larger.
   Vec2 GetCorrection(const Bounds& box) const;
 
+  // Its place in the drawing order, from 3000 on; below 0 while it isn't drawn. For effects between panels.
+  int GetRenderQueue() const;
+
   // The nearest running one on the object or above it, or none.
   static Ref<Panel> Above(const Ref<GameObject>& object);
 

@@ -111,7 +111,7 @@ bool PanelPicture::IsNear(const Shown& shown) const {
 }
 
 void PanelPicture::Gather(const PanelPicture* around, float alpha, const GameObject& camera,
-                          std::vector<const PanelPicture*>& all) {
+                          std::vector<PanelPicture*>& all) {
   Ref<GameObject> object = m_panel.Owner();
   m_around = around;
   m_alpha = alpha * m_panel.GetAlpha();
@@ -152,14 +152,16 @@ Ref<DrawList> PanelPicture::DrawAll(const Ref<GameObject>& camera) {
   std::sort(outermost.begin(), outermost.end(), [](const PanelPicture* a, const PanelPicture* b) {
     return IsLaterInTree(*b->m_panel.Owner(), *a->m_panel.Owner());
   });
-  std::vector<const PanelPicture*> all;
+  std::vector<PanelPicture*> all;
   for (PanelPicture* picture : outermost) picture->Gather(nullptr, 1, *camera, all);
   std::stable_sort(all.begin(), all.end(), [](const PanelPicture* a, const PanelPicture* b) {
     return a->m_panel.GetDepth() < b->m_panel.GetDepth();
   });
 
   whole->Clear();
-  for (const PanelPicture* picture : all) {
+  int queue = 3000;
+  for (PanelPicture* picture : all) {
+    picture->m_renderQueue = queue++;
     picture->PushClips(*whole);
     whole->SetPlacement(picture->m_placement);
     whole->SetAlpha(picture->m_alpha);

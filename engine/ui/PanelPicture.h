@@ -14,6 +14,8 @@ class PanelPicture {
   // change in it isn't touched.
   static Ref<DrawList> DrawAll(const Ref<GameObject>& camera);
 
+  int GetRenderQueue() const { return m_renderQueue; }
+
   // The panel's own depth, alpha or clip region; what lies below tells by itself.
   void MarkChanged() { m_panelChanged = true; }
 
@@ -35,7 +37,7 @@ class PanelPicture {
   bool IsNear(const Shown& shown) const;
   // Lists itself and the panels within, in the order of the tree.
   void Gather(const PanelPicture* around, float alpha, const GameObject& camera,
-              std::vector<const PanelPicture*>& all);
+              std::vector<PanelPicture*>& all);
   void PushClips(DrawList& list) const;
   void PopClips(DrawList& list) const;
 
@@ -54,4 +56,5 @@ class PanelPicture {
   const PanelPicture* m_around = nullptr;
   Placement m_placement;
   float m_alpha = 1;
+  int m_renderQueue = -1;
 };

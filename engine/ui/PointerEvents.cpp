@@ -50,6 +50,9 @@ bool IsBlocked(const Ref<GameObject>& object) {
 }
 
 void PointerEvents::Frame() {
+  for (Ref<GameObject>* held : {&hovered, &told, &pressed, &clicked}) {
+    if (!*held) *held = nullptr;  // lets go of what was destroyed
+  }
   Pointer& pointer = Pointer::Now();
   Ref<UICamera> camera = UICamera::Main();
   bool takes = camera && camera->TakesInput();
