@@ -69,9 +69,13 @@ COMPONENT(Fields)
 
 class Derived : public Fields {
  public:
-  float extra = 0;
+  float GetExtra() const { return m_extra; }
+  void SetExtra(float extra) { m_extra = extra; }
+
+ private:
+  float m_extra = 0;
 };
-COMPONENT(Derived).Base<Fields>().Field("extra", &Derived::extra);
+COMPONENT(Derived).Base<Fields>().Field("extra", &Derived::GetExtra, &Derived::SetExtra);
 
 struct Errors {
   Errors() {
@@ -242,7 +246,7 @@ TEST(Scene, CopiesLeadToTheirOwnParts) {
   part->Add<Witness>();
   Ref<Derived> fields = part->Add<Derived>();
   fields->number = 7;
-  fields->extra = 2.5f;
+  fields->SetExtra(2.5f);
   fields->object = outside;
   fields->other = fields;
   fields->objects = {original, hidden, nullptr};
@@ -258,7 +262,7 @@ TEST(Scene, CopiesLeadToTheirOwnParts) {
   EXPECT_EQ(copy->Layer(), 5);
   Ref<Derived> copied = copy->FindComponent<Derived>("part");
   EXPECT_EQ(copied->number, 7);
-  EXPECT_EQ(copied->extra, 2.5f);
+  EXPECT_EQ(copied->GetExtra(), 2.5f);
   EXPECT_EQ(copied->object, outside);
   EXPECT_EQ(copied->other, copied);
   EXPECT_EQ(copied->objects[0], copy);

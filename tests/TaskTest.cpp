@@ -157,3 +157,11 @@ TEST_F(Tasks, DelayedCallsKeepTheirRateAndEndWithTheirObject) {
   World::Frame();
   EXPECT_FALSE(called);
 }
+
+TEST_F(Tasks, TheDateGoesOnWithTheSteps) {
+  Clock::SetLocalNow(DateTime(2026, 2, 28, 23, 59, 59));
+  Clock::SetTimeScale(0);
+  Frames(10);
+  EXPECT_EQ(Clock::LocalNow().ToText(), "2026-03-01 00:00:00");
+  EXPECT_EQ(Clock::UtcNow().ToText(), "2026-02-28 15:00:00");
+}

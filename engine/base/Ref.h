@@ -52,6 +52,7 @@ class Shared {
 
   // Destroyed, though somebody still refers to it: every reference reads as none.
   bool IsGone() const { return m_gone; }
+  int Uses() const { return m_uses; }  // the references to it
 
  protected:
   Shared() = default;

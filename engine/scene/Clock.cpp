@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <atomic>
 #include <chrono>
+#include <optional>
 #include <thread>
 
 namespace {
@@ -12,13 +13,22 @@ namespace {
 // After a long halt, game time goes on as if little had happened.
 constexpr double longestStep = 1 / 3.;
 
-double stepSeconds = 0;  // of a fixed step; 0 follows real time
-int fastestFrames = 0;   // a second; 0 sets no limit
+double stepSeconds = 0;         // of a fixed step; 0 follows real time
+int fastestFrames = 0;          // a second; 0 sets no limit
 std::atomic<int> realWork = 0;  // workers end it on their own thread
-double lastFrame = -1;  // by SteadyNow
+double lastFrame = -1;          // by SteadyNow
 double gameTime = 0, unscaledTime = 0;
 float scale = 1, delta = 0, unscaledDelta = 0;
 std::int64_t frames = 0;
+
+double systemNow = 0;  // seconds since 1970, as the frame began
+std::optional<DateTime> setNow;
+double setAt = 0;  // by UnscaledTime
+constexpr double setOffset = 9 * 3600;
+
+double SystemNow() {
+  return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
 
 void SleepUntil(double steadyTime) {
   double left = steadyTime - Clock::SteadyNow();
@@ -55,6 +65,29 @@ std::int64_t Clock::FrameCount() {
   return frames;
 }
 
+DateTime Clock::LocalNow() {
+  return setNow ? setNow->AddSeconds(unscaledTime - setAt) : UtcNow() + UtcOffset();
+}
+
+DateTime Clock::UtcNow() {
+  if (setNow) return LocalNow() - UtcOffset();
+  if (systemNow == 0) systemNow = SystemNow();
+  return DateTime::FromUnix(systemNow);
+}
+
+TimeSpan Clock::UtcOffset() {
+  if (setNow) return TimeSpan::FromSeconds(setOffset);
+  std::time_t now = std::time(nullptr);
+  tm local;
+  localtime_r(&now, &local);
+  return TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
+}
+
+void Clock::SetLocalNow(const DateTime& now) {
+  setNow = now;
+  setAt = unscaledTime;
+}
+
 double Clock::SteadyNow() {
   timespec now;
   clock_gettime(CLOCK_BOOTTIME, &now);
@@ -79,6 +112,7 @@ void Clock::UseRealTime() {
 
 void Clock::UseFixedSteps(double secondsEachFrame) {
   stepSeconds = secondsEachFrame;
+  if (!setNow) SetLocalNow(LocalNow());
 }
 
 void Clock::BeginFrame() {
@@ -89,6 +123,7 @@ void Clock::BeginFrame() {
   double passed = stepSeconds > 0 ? stepSeconds : now - lastFrame;
   double scaled = std::min(passed, longestStep) * scale;
   lastFrame = now;
+  systemNow = SystemNow();
   ++frames;
   unscaledTime += passed;
   gameTime += scaled;

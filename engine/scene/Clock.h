@@ -5,8 +5,7 @@
 
 #include <cstdint>
 
-class DateTime;
-class TimeSpan;
+#include "engine/base/DateTime.h"
 
 namespace Clock {
 
@@ -22,7 +21,7 @@ double UnscaledTime();
 float UnscaledDelta();
 std::int64_t FrameCount();
 
-// Wall clock.
+// Wall clock: the machine's, or the one that was set, which is nine hours ahead of UTC on every machine.
 DateTime LocalNow();
 DateTime UtcNow();
 TimeSpan UtcOffset();  // with daylight saving
@@ -44,7 +43,7 @@ void SetFrameRate(int framesEachSecond);
 // For the program's start, scripts and tests.
 void UseRealTime();
 void UseFixedSteps(double secondsEachFrame);
-void SetLocalNow(const DateTime& now);  // it goes on from there
+void SetLocalNow(const DateTime& now);  // the wall clock goes on from there, with the unscaled time
 void BeginFrame();                      // called by World::Frame only
 
 }  // namespace Clock

@@ -67,7 +67,9 @@ void Component::LetGo() {
   m_owner = nullptr;
   m_work = nullptr;
   Guard("DropReferences", [this] { DropReferences(); });
-  for (const ComponentField& field : m_class->Fields()) field.Drop(*this);
+  for (const ComponentField& field : m_class->Fields()) {
+    if (field.drop) field.drop(*this);
+  }
 }
 
 // --- Tasks and delayed calls.

@@ -2,24 +2,30 @@
 
 #include <map>
 
+#include "engine/base/Numbers.h"
 #include "engine/scene/Component.h"
 
 // --- Fields.
 
-static char* At(const Component& component, std::size_t offset) {
-  return reinterpret_cast<char*>(const_cast<Component*>(&component)) + offset;
-}
-
-void ComponentField::Parse(Component& to, const Text& text, References& references) const {
-  type->parse(At(to, offset), text, references);
-}
-
-void ComponentField::Copy(Component& to, const Component& from, References& references) const {
-  type->copy(At(to, offset), At(from, offset), references);
-}
-
-void ComponentField::Drop(Component& of) const {
-  if (type->drop) type->drop(At(of, offset));
+ComponentField MemberField(const char* name, std::ptrdiff_t offset, const ComponentFieldType& type) {
+  auto at = [offset](const Component& component) {
+    return reinterpret_cast<char*>(const_cast<Component*>(&component)) + offset;
+  };
+  ComponentField field;
+  field.name = name;
+  field.parse = [=, &type](Component& to, const Text& text, References& references) {
+    type.parse(at(to), text, references);
+  };
+  field.copy = [=, &type](Component& to, const Component& from, References& references) {
+    type.copy(at(to), at(from), references);
+  };
+  if (type.follow) {
+    field.follow = [=, &type](const Component& of, References& references) {
+      type.follow(at(of), references);
+    };
+  }
+  if (type.drop) field.drop = [=, &type](Component& of) { type.drop(at(of)); };
+  return field;
 }
 
 void ThrowUnfit(const Text& text, std::string_view wanted) {
@@ -33,7 +39,9 @@ static std::array<float, N> Numbers(const Text& text, std::string_view wanted) {
   if (pieces.Count() != N) ThrowUnfit(text, wanted);
   std::array<float, N> numbers;
   for (std::size_t i = 0; i < N; ++i) {
-    SetField(Field{"", 0, &FieldTypeOf<float>()}, &numbers[i], pieces[static_cast<int>(i)]);
+    auto number = ParseFloat(pieces[static_cast<int>(i)]);
+    if (!number) ThrowUnfit(text, wanted);
+    numbers[i] = *number;
   }
   return numbers;
 }

@@ -1,7 +1,8 @@
 // ComponentClass: what is known of a component class at run time: its name, how to make one, which hooks it
 // has, the fields that object trees set and copies carry over, and the operations that can be called by name.
 //
-//   COMPONENT(Label).Base<Widget>().Field("text", &Label::text).Field("size", &Label::size);   in Label.cpp
+//   COMPONENT(Spinner).Field("speed", &Spinner::speed);                                         in
+//   Spinner.cpp COMPONENT(Label).Base<Widget>().Field("text", &Label::GetText, &Label::SetText);
 //   COMPONENT(XSDKMgr).Operation("OnLoginNotify", &XSDKMgr::OnLoginNotify);
 //
 // Fields may be numbers, texts, enumerations, vectors, colours, curves, assets, objects and components of the
@@ -33,17 +34,18 @@ class References {
 struct ComponentFieldType {
   void (*parse)(void* to, const Text& text, References&);  // throws when the text doesn't fit
   void (*copy)(void* to, const void* from, References&);
-  void (*drop)(void* value);  // null where a value leads nowhere
+  // Both are null where values lead nowhere.
+  void (*follow)(const void* value, References&);
+  void (*drop)(void* value);
 };
 
 struct ComponentField {
   Text name;
-  std::size_t offset;  // from the Component
-  const ComponentFieldType* type;
-
-  void Parse(Component& to, const Text& text, References& references) const;
-  void Copy(Component& to, const Component& from, References& references) const;
-  void Drop(Component& of) const;  // a reference becomes none
+  std::function<void(Component& to, const Text& text, References&)> parse;  // throws when it doesn't fit
+  std::function<void(Component& to, const Component& from, References&)> copy;
+  // Only where values are references:
+  std::function<void(const Component& of, References&)> follow;  // asks for the CopyOf each one, no more
+  std::function<void(Component& of)> drop;                       // they become none
 };
 
 class ComponentClass {

@@ -49,7 +49,7 @@ void ParseField(T& to, const Text& text, References& references) {
   } else if constexpr (requires { ParseField(to, text); }) {
     ParseField(to, text);
   } else {
-    SetField(::Field{"", 0, &FieldTypeOf<T>()}, &to, text);
+    SetField(::Field{"a number", 0, &FieldTypeOf<T>()}, &to, text);
   }
 }
 
@@ -72,15 +72,32 @@ void CopyField(T& to, const T& from, References& references) {
 }
 
 template <class T>
+constexpr bool leadsOn = IsList<T>::value || IsRef<T>::value;
+
+template <class T>
+void FollowField(const T& value, References& references) {
+  T copy{};
+  CopyField(copy, value, references);
+}
+
+template <class T>
 const ComponentFieldType& ComponentFieldTypeOf() {
-  static const ComponentFieldType type = {
-      [](void* to, const Text& text, References& references) {
-        ParseField(*static_cast<T*>(to), text, references);
-      },
-      [](void* to, const void* from, References& references) {
-        CopyField(*static_cast<T*>(to), *static_cast<const T*>(from), references);
-      },
-      IsList<T>::value || IsRef<T>::value ? +[](void* value) { *static_cast<T*>(value) = T(); } : nullptr};
+  static const ComponentFieldType type = [] {
+    ComponentFieldType type = {};
+    type.parse = [](void* to, const Text& text, References& references) {
+      ParseField(*static_cast<T*>(to), text, references);
+    };
+    type.copy = [](void* to, const void* from, References& references) {
+      CopyField(*static_cast<T*>(to), *static_cast<const T*>(from), references);
+    };
+    if constexpr (leadsOn<T>) {
+      type.follow = [](const void* value, References& references) {
+        FollowField(*static_cast<const T*>(value), references);
+      };
+      type.drop = [](void* value) { *static_cast<T*>(value) = T(); };
+    }
+    return type;
+  }();
   return type;
 }
 
@@ -104,6 +121,8 @@ ComponentClass::Traits ComponentTraits() {
   return {&typeid(T), make, fits, start, frame, late};
 }
 
+ComponentField MemberField(const char* name, std::ptrdiff_t offset, const ComponentFieldType& type);
+
 // What COMPONENT(Name) starts.
 template <class T>
 class ComponentRegistration {
@@ -122,7 +141,30 @@ class ComponentRegistration {
     T* at = reinterpret_cast<T*>(0x10000);
     auto offset =
         reinterpret_cast<char*>(&(at->*member)) - reinterpret_cast<char*>(static_cast<Component*>(at));
-    Class().m_ownFields.push_back({name, static_cast<std::size_t>(offset), &ComponentFieldTypeOf<Value>()});
+    Class().m_ownFields.push_back(MemberField(name, offset, ComponentFieldTypeOf<Value>()));
+    return *this;
+  }
+  // One that is read and written by operations: it goes through them in copies, too.
+  template <class Got, class Holder, class Taken, class Setter>
+  ComponentRegistration& Field(const char* name, Got (Holder::*get)() const, void (Setter::*set)(Taken)) {
+    using Value = std::decay_t<Got>;
+    auto parse = [set](Component& to, const Text& text, References& references) {
+      Value value{};
+      ParseField(value, text, references);
+      (static_cast<T&>(to).*set)(value);
+    };
+    auto copy = [get, set](Component& to, const Component& from, References& references) {
+      Value value{};
+      CopyField(value, Value((static_cast<const T&>(from).*get)()), references);
+      (static_cast<T&>(to).*set)(value);
+    };
+    ComponentField field = {name, parse, copy, nullptr, nullptr};
+    if constexpr (leadsOn<Value>) {
+      field.follow = [get](const Component& of, References& references) {
+        FollowField(Value((static_cast<const T&>(of).*get)()), references);
+      };
+    }
+    Class().m_ownFields.push_back(std::move(field));
     return *this;
   }
   // Takes nothing, or one argument of any type that a Value can hold.

@@ -29,6 +29,19 @@ Ref<GameObject> GameObject::CreateTemplate(Text name, Ref<GameObject> parent) {
   return made;
 }
 
+void GameObject::EnterScene() {
+  if (!m_template || m_parent) Throw(Str(m_name, " is no root of a template").String());
+  SetInScene();
+  Join(nullptr);
+  UpdateActivity();
+}
+
+void GameObject::SetInScene() {
+  m_template = m_activeInTree = false;
+  ++Scene().objects;
+  for (GameObject* child : m_children) child->SetInScene();
+}
+
 GameObject::~GameObject() {
   for (GameObject* child : m_children) child->m_parent = nullptr;
   for (const Ref<Component>& component : m_components)
@@ -54,7 +67,7 @@ void GameObject::Leave() {
 void GameObject::SetParent(Ref<GameObject> parent, bool keepWorld) {
   if (m_destroyed) return;
   if (parent && parent->IsBelow(this)) Throw(Str(m_name, " can't go below itself").String());
-  if (m_template ? !parent || !parent->m_template : parent && parent->m_template) {
+  if (parent && parent->m_template != m_template) {
     Throw(Str(m_name, " can't move between templates and the scene").String());
   }
   if (parent.Get() == m_parent) return;

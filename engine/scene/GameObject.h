@@ -35,6 +35,8 @@ class GameObject : public Shared {
   static Ref<GameObject> Create(Text name = "GameObject", Ref<GameObject> parent = nullptr);
   // Readable, writable and copied by Instantiate, but no part of the scene: no hook of its components runs.
   static Ref<GameObject> CreateTemplate(Text name, Ref<GameObject> parent = nullptr);
+  // Makes a template with all below it a part of the scene, uncopied: its hooks begin here.
+  void EnterScene();
   ~GameObject() override;
 
   // --- Name, layer, activity. Names are data: any text, read back and parsed.
@@ -191,6 +193,7 @@ class GameObject : public Shared {
   void Leave();
   void UpdateActivity();
   void SpreadActivity(bool activeAbove, std::vector<Ref<Component>>& changed);
+  void SetInScene();
   void SetDestroyed();
   void RunLastHooks();
   void LetGo();

@@ -1,0 +1,42 @@
+// Assets: what ships in the folder content/, by path and kind, loaded when first asked for and kept until
+// nobody holds it.
+//
+//   Ref<GameObject> box = Instantiate(Assets::Load<GameObject>("BagSys/BagSystemRoot"), parent);
+//   Ref<Picture> banner = Assets::Load<Picture>("Activity/Banner");
+//
+// One path may hold several kinds. What is missing, broken or of another kind is none; a broken one is
+// logged. A loaded object tree is a template (GameObject.h): what is changed on it shows in later copies.
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/base/Text.h"
+
+namespace Assets {
+
+Ref<Shared> Load(const Text& path, const std::type_info& kind);  // Shared itself: of any kind
+
+template <class T>
+Ref<T> Load(const Text& path) {
+  return Cast<T>(Load(path, typeid(T)));
+}
+
+void ReleaseUnused();           // lets go of what nobody else holds
+std::int64_t AllocatedBytes();  // of the whole program
+
+// The file of an asset, or none: File("pictures", "Activity/Banner", ".png").
+Text File(std::string_view folder, const Text& path, std::string_view extension);
+
+}  // namespace Assets
+
+// Makes a kind of assets known: `static const AssetKind<Picture> pictures(&LoadPicture);` in a .cpp. The
+// operation answers none when there is no such asset, and throws for a broken one.
+class AnyAssetKind {
+ protected:
+  AnyAssetKind(const std::type_info& type, std::function<Ref<Shared>(const Text& path)> load);
+};
+
+template <class T>
+class AssetKind : AnyAssetKind {
+ public:
+  explicit AssetKind(Ref<T> (*load)(const Text& path)) : AnyAssetKind(typeid(T), load) {}
+};
