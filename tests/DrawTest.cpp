@@ -276,6 +276,21 @@ std::string PixelsOf(const Image& image) {
   return pixels;
 }
 
+TEST(Themes, HaveGreyAndTornVariants) {
+  Image star = Theme::Find("star3_0"), grey = star.Grey(), torn = star.Clipped();
+  auto middle = [](const Image& image, float x, float y) {
+    return image.picture->GetPixel(static_cast<int>(image.area.x + image.area.width * x),
+                                   static_cast<int>(image.area.y + image.area.height * y));
+  };
+  Pixel pixel = middle(grey, 0.5f, 0.5f);
+  EXPECT_TRUE(pixel.a == 255 && pixel.r == pixel.b) << Color(pixel).Hex().View();
+  EXPECT_NE(middle(star, 0.85f, 0.6f), kClear);
+  EXPECT_EQ(middle(torn, 0.85f, 0.6f), kClear);
+  EXPECT_EQ(middle(torn, 0.5f, 0.5f), middle(star, 0.5f, 0.5f));
+  EXPECT_EQ(star.Grey().area, grey.area);
+  EXPECT_FALSE(Image().Grey());
+}
+
 TEST(Themes, HaveALookForEveryName) {
   for (const char* name :
        {"", "Btn_Close", "30013", "icon_30013", "趙雲", "settinggoods4", "-", "x2", "Bg", "vip_12"}) {

@@ -12,8 +12,8 @@ namespace {
 constexpr const char* kLetters = "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc";
 constexpr const char* kEmoji = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 constexpr int kEmojiSize = 109;  // the one size that font has
-constexpr int kMeasured =
-    1000;  // sizes are taken from letters as large as this, so that none is rounded early
+// Sizes are taken from letters as large as this, so that none is rounded early.
+constexpr int kMeasured = 1000;
 
 // Opened once for each size.
 TTF_Font* Open(const char* path, int size) {

@@ -125,7 +125,7 @@ Ref<Picture> Picture::Clipped() {
   for (int y = 0; y < m_height; ++y) {
     float up = static_cast<float>(y) / m_height;
     float tooth = std::abs(std::fmod(up * 5, 1.f) - 0.5f) * 0.16f;
-    int edge = static_cast<int>((1.42f - up * 0.9f + tooth) * m_width);
+    int edge = static_cast<int>((1.25f - up * 0.8f + tooth) * m_width);
     for (int x = std::min(edge, m_width); x < m_width; ++x) piece->SetPixel(x, y, Pixel());
   }
   return piece;

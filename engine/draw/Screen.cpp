@@ -148,6 +148,11 @@ std::optional<InputEvent> Translate(const SDL_Event& event, Vec2 size) {
   }
 }
 
+// Letters and looks are drawn anew only where a window has become much larger or smaller.
+void SetSharpness(const Rect& area) {
+  Sheet::sharpness = std::max(1.f, std::ceil(area.width / kUnits.x * 2) / 2);
+}
+
 }  // namespace
 
 Painter::Painter(const Text& title, int width, int height, bool hasWindow) {
@@ -286,7 +291,7 @@ Screen::Screen(const Text& title, int width, int height, bool hasWindow)
     : m_painter(std::make_shared<Painter>(title, width, height, hasWindow)),
       m_width(width),
       m_height(height) {
-  Sheet::sharpness = std::max(1.f, std::ceil(GetArea().width / kUnits.x * 2) / 2);
+  SetSharpness(GetArea());
 }
 
 Screen::~Screen() {
@@ -325,6 +330,7 @@ Ref<DrawList> Screen::GetFrame() const {
 void Screen::Show(const Ref<DrawList>& list) {
   m_shown = list;
   if (!m_painter->window) return;
+  SetSharpness(GetArea());
   m_painter->Paint(*GetFrame(), nullptr, m_width, m_height);
   SDL_RenderPresent(m_painter->renderer);
 }

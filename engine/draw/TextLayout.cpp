@@ -71,7 +71,7 @@ bool CanBreak(char32_t before, char32_t after) {
 
 // What changes the emoji before it; here each emoji has one look.
 bool IsVariation(char32_t code) {
-  return code == 0xfe0f || code == 0x200d || (code >= 0x1f3fb && code <= 0x1f3ff);
+  return (code >= 0xfe00 && code <= 0xfe0f) || code == 0x200d || (code >= 0x1f3fb && code <= 0x1f3ff);
 }
 
 }  // namespace

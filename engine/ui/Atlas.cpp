@@ -2,22 +2,10 @@
 
 #include "engine/draw/Theme.h"
 
-namespace {
-
-// One changed copy for each picture, since the sprites of an atlas share theirs.
-Ref<Picture> Changed(const Ref<Picture>& picture, bool grey) {
-  static std::unordered_map<Ref<Picture>, Ref<Picture>> copies[2];
-  Ref<Picture>& copy = copies[grey][picture];
-  if (!copy) copy = grey ? picture->Grey() : picture->Clipped();
-  return copy;
-}
-
-}  // namespace
-
-Atlas::Atlas(const Text& name) : m_name(name) {
-  if (name.EndsWith("_Gray")) m_variant = Variant::Grey;
-  if (name.EndsWith("_Clip")) m_variant = Variant::Clipped;
-}
+Atlas::Atlas(const Text& name)
+    : m_name(name),
+      m_isGrey(name.EndsWith("_Gray")),
+      m_isClipped(name.EndsWith("_Clip") || name.EndsWith("_Clip_Gray")) {}
 
 void Atlas::Add(const Text& sprite, const Image& image) {
   m_sprites[sprite] = image;
@@ -29,8 +17,8 @@ Image Atlas::Find(const Text& sprite, Vec2 size) const {
   if (own != m_sprites.end()) return own->second;
   if (m_closed) return {};
   Image look = Theme::Find(sprite, size);
-  if (look && m_variant != Variant::Plain) look.picture = Changed(look.picture, m_variant == Variant::Grey);
-  return look;
+  if (m_isClipped) look = look.Clipped();
+  return m_isGrey ? look.Grey() : look;
 }
 
 const Atlas& Atlas::Open() {

@@ -22,10 +22,8 @@ class Atlas : public Shared {
   static const Atlas& Open();
 
  private:
-  enum class Variant { Plain, Grey, Clipped };
-
   Text m_name;
-  Variant m_variant = Variant::Plain;
+  bool m_isGrey, m_isClipped;
   bool m_closed = false;
   std::unordered_map<Text, Image> m_sprites;
 };
