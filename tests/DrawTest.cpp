@@ -276,6 +276,47 @@ std::string PixelsOf(const Image& image) {
   return pixels;
 }
 
+// A page of looks with their names, worth a look after every change: theme.png beside other temporary files.
+TEST(Themes, PaintEveryLook) {
+  const char* names[] = {
+      "Window",        "Panel",         "Paper",         "titleBg",       "button1",       "button1_1",
+      "button2",       "Btn_Cancel",    "Btn_Disable",   "Btn_Press",     "tab1_1",        "tab1_2",
+      "Bar_Bg",        "HpBar",         "ExpBar",        "Bar",           "Line",          "Selected",
+      "Btn_Close",     "Btn_Add",       "Btn_Reduce",    "Btn_Help",      "Btn_Left",      "Btn_Right",
+      "Arrow_Up",      "Checkmark",     "RedTip",        "star3_0",       "star3_1",       "star_gray",
+      "country1",      "country3",      "career1",       "settinggoods",  "settinggoods1", "settinggoods2",
+      "settinggoods3", "settinggoods4", "settinggoods5", "settinggoods6", "settinggoods7", "Complete",
+      "Victory",       "New",           "fight_7",       "fight_add",     "vip_12",        "coin",
+      "diamond",       "bun",           "vit",           "exp",           "lock",          "Icon_Fire",
+      "Btn_Friend",    "icon_30013",    "icon_30014",    "32313",         "hero_zhaoyun",  "hero_diaochan",
+  };
+  auto list = New<DrawList>();
+  list->Add(Rect{-640, -360, 1280, 720}, Theme::ink);
+  auto cell = [](int index) { return Rect{index % 12 * 106 - 634.f, 244 - index / 12 * 144.f, 100, 110}; };
+  for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
+    Image image = Theme::Find(names[i]);
+    Vec2 size = image.GetSize() * std::min(1.f, 96 / image.GetSize().x), centre = cell(i).Centre();
+    list->Add(image, {centre.x - size.x / 2, centre.y - size.y / 2, size.x, size.y});
+    TextLayout text(names[i], {.size = 14, .width = 104, .align = TextAlign::Center});
+    list->Add(text, {cell(i).x - 2, cell(i).y}, {.color = Theme::parchment});
+  }
+  Ref<Screen> screen = Screen::Headless();
+  screen->Show(list);
+  std::string path = testing::TempDir() + "theme.png";
+  screen->Save(path);
+
+  Ref<Picture> page = Picture::FromFile(path);
+  for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
+    int painted = 0;
+    for (int at = 0; at < 100 * 110; ++at) {
+      Vec2 corner = Vec2{cell(i).x + 640, cell(i).y + 360};
+      int x = static_cast<int>(corner.x) + at % 100, y = static_cast<int>(corner.y) + at / 100;
+      painted += page->GetPixel(x, y) != Pixel(Theme::ink);
+    }
+    EXPECT_GT(painted, 80) << names[i];
+  }
+}
+
 TEST(Themes, HaveGreyAndTornVariants) {
   Image star = Theme::Find("star3_0"), grey = star.Grey(), torn = star.Clipped();
   auto middle = [](const Image& image, float x, float y) {
