@@ -243,6 +243,7 @@ class TreeReader {
     bool isPlain = element.name == "object" || element.name == "scene";
     if (!made && !isPlain) return UseFile(element, std::move(attributes), scope, parent);
 
+    if (element.name == "scene") Take(attributes, "number");
     Text name = Take(attributes, "name");
     Ref<GameObject> object =
         GameObject::CreateTemplate(name.IsNone() ? Files::BareName(scope.file) : name, parent);
