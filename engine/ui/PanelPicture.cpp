@@ -20,14 +20,6 @@ Placement FlatPlacement(Vec3 position, const Quat& rotation, Vec3 scale) {
   return {position.XY(), (rotation * Vec3{scale.x, 0, 0}).XY(), (rotation * Vec3{0, scale.y, 0}).XY()};
 }
 
-Rect BoxOf(const Rect& rect, const Placement& placement) {
-  Vec2 a = placement * Vec2{rect.x, rect.y}, b = placement * Vec2{rect.Right(), rect.Top()},
-       c = placement * Vec2{rect.x, rect.Top()}, d = placement * Vec2{rect.Right(), rect.y};
-  auto [left, right] = std::minmax({a.x, b.x, c.x, d.x});
-  auto [bottom, top] = std::minmax({a.y, b.y, c.y, d.y});
-  return {left, bottom, right - left, top - bottom};
-}
-
 // The first running one on the object after another; none is null. This is asked of everything that is shown.
 template <class T>
 T* NextRunning(const GameObject& object, const T* after) {
@@ -107,7 +99,7 @@ void PanelPicture::Collect(GameObject& object, const Placement& around, Color ti
 }
 
 bool PanelPicture::IsNear(const Shown& shown) const {
-  return !m_panel.IsClipping() || BoxOf(shown.widget->GetLocalRect(), shown.placement).Overlaps(m_near);
+  return !m_panel.IsClipping() || shown.placement.BoxOf(shown.widget->GetLocalRect()).Overlaps(m_near);
 }
 
 void PanelPicture::Gather(const PanelPicture* around, float alpha, const GameObject& camera,
