@@ -1,6 +1,7 @@
 #include "abi/HeroRecords.h"
 
 #include "abi/CommonRecords.h"
+#include "engine/base/Format.h"
 
 #include "engine/base/RecordTables.h"
 
@@ -13,6 +14,16 @@
 namespace GameClient {
 
 namespace {
+
+// A place such as "{1:0}" shows a whole number: cut off, where the format itself would round.
+void CutOff(std::string_view pattern, std::array<double, 8>& parameters) {
+  const std::string_view whole = ":0}";
+  for (auto at = pattern.find(whole); at != std::string_view::npos; at = pattern.find(whole, at + 1)) {
+    auto index = ParseUInt16(pattern.substr(at ? at - 1 : 0, 1));
+    if (!index) Throw("no number before \":0}\"");
+    if (*index < parameters.size()) parameters[*index] = std::trunc(parameters[*index]);
+  }
+}
 
 // A repeated index throws: the row is faulty.
 template <class T>
@@ -42,6 +53,19 @@ List<Ref<SCostItem>> SUniqueSkillCsvData::getCostItems() const {
 
 List<Ref<SPropEntity>> Equip::getAttrs() const {
   return attrs_.FindAll([](auto property) { return property->attri_index_ > 0; });
+}
+
+// A faulty description says so where it is shown, and the log says why.
+Text SSkillData::fillSkillDesc(std::array<double, 8> parameters, int count) const {
+  if (count < 1) return skill_Desc_;
+  Text filled = "Desc Error!!!";
+  Guarded("the description of a skill", [&] {
+    if (count > static_cast<int>(parameters.size())) ThrowOutside(count, static_cast<int>(parameters.size()));
+    CutOff(skill_Desc_, parameters);
+    filled =
+        FormatList(skill_Desc_, std::vector<FormatArgument>(parameters.begin(), parameters.begin() + count));
+  });
+  return filled;
 }
 
 std::array<float, 3> SCardAwakenRatioData::getRatioByAwakenId(int id) const {

@@ -108,19 +108,13 @@ struct Registered {
 }  // namespace
 
 // One more reading of the lists: each record registers its trip.
-#include "engine/base/RecordWords.h"
+#include "engine/base/RecordNames.h"
+#undef RECORD
+#undef DERIVED_RECORD
+#undef VALUE_RECORD
 #define RECORD(Name) static Registered trip##Name(&GoThereAndBack<Name>);
 #define DERIVED_RECORD(Name, Base) RECORD(Name)
 #define VALUE_RECORD(Name) RECORD(Name)
-#define FIELD(name, ...)
-#define FIELD_IS(name, first, ...)
-#define FIELD_NEW(name, ...)
-#define EMBEDDED(name, T)
-#define INLINE_TEXT(name, bytes)
-#define ITEM_OF(Owner, operation, T, field)
-#define ITEMS_OF(Owner, operation, T, field, How)
-#define MEMBER(...)
-#define END_RECORD
 #include "abi/records/activity.inc"
 #include "abi/records/appearance.inc"
 #include "abi/records/battle.inc"

@@ -121,6 +121,21 @@ TEST_F(Records, HeroesAndTheirGrowth) {
   EXPECT_THROW(ratios.getRatioByAwakenId(0), Error);
 }
 
+TEST_F(Records, SkillDescriptionsShowTheirNumbers) {
+  SSkillData skill;
+  const std::tuple<const char*, int, const char*> cases[] = {
+      {"{0:0} and {1}", 2, "12 and 3.5"},        {"{1:0} at the end {0:0}", 2, "3 at the end 12"},
+      {"{0:0} untouched", 0, "{0:0} untouched"}, {"one too many {2}", 2, "Desc Error!!!"},
+      {"no number :0}", 2, "Desc Error!!!"},     {"{0}", 9, "Desc Error!!!"},
+  };
+  for (auto [description, count, shown] : cases) {
+    skill.skill_Desc_ = description;
+    EXPECT_EQ(skill.fillSkillDesc({12.7, 3.5}, count), shown);
+  }
+  skill.skill_Desc_ = "{0}";
+  EXPECT_EQ(skill.getSkillDesc(1, 0), "{0}");
+}
+
 TEST_F(Records, LoginDataIsJoinedInOrder) {
   SPlayerLoginData login;
   login.SetValueStr(ELoginDataType_PlatID, "a");

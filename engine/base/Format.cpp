@@ -7,7 +7,7 @@ Text FormatArgument::In(std::string_view format) const {
   return format.empty() ? m_text : ToText(*m_number, format);
 }
 
-Text FormatList(std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
+Text FormatList(std::string_view pattern, const std::vector<FormatArgument>& arguments) {
   std::string out;
   for (std::string_view rest = pattern; !rest.empty();) {
     auto open = rest.find('{'), close = rest.find('}', open);
@@ -19,7 +19,7 @@ Text FormatList(std::string_view pattern, std::initializer_list<FormatArgument> 
     if (close == std::string_view::npos || !index || *index >= arguments.size()) {
       Throw("too few arguments, or a stray brace, in \"" + std::string(pattern) + "\"");
     }
-    out += arguments.begin()[*index].In(place.substr(std::min(colon + 1, place.size())));
+    out += arguments[*index].In(place.substr(std::min(colon + 1, place.size())));
     rest.remove_prefix(close + 1);
   }
   return out;

@@ -2,8 +2,8 @@
 // in one of the formats of Numbers.h. Too few arguments throw; what an argument says is never a pattern.
 #pragma once
 
-#include <initializer_list>
 #include <optional>
+#include <vector>
 
 #include "engine/base/Numbers.h"
 
@@ -20,7 +20,7 @@ class FormatArgument {
   std::optional<Number> m_number;
 };
 
-Text FormatList(std::string_view pattern, std::initializer_list<FormatArgument> arguments);
+Text FormatList(std::string_view pattern, const std::vector<FormatArgument>& arguments);
 
 template <class... Arguments>
 Text Format(std::string_view pattern, const Arguments&... arguments) {

@@ -1,0 +1,25 @@
+// What records know only with the native library's help.
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "game/native/import/Activity.h"
+#include "game/native/import/Hero.h"
+
+namespace GameClient {
+
+Text SSkillData::getSkillDesc(int localClientId, int cardSid) const {
+  if (cardSid < 1) return skill_Desc_;
+  std::array<double, 8> parameters{};
+  int animation = 0;
+  int count = ClientImport::getSkillDescParams(localClientId, cardSid, skill_id_, animation, parameters);
+  return fillSkillDesc(parameters, count);
+}
+
+Text SUniqueSkillCsvData::getDesc() const {
+  return ClientImport::getUniqueSkillDesc(Skill_Id, Level);
+}
+
+int SActivtyData::getRemainTime(int localClientId) const {
+  return ClientImport::getActivityRemainTime(localClientId, scene_data_id_);
+}
+
+}  // namespace GameClient
