@@ -63,7 +63,7 @@ TEST_F(UiEvents, FollowOnePointer) {
 
 TEST_F(UiEvents, AFingerHoversOnlyWhileItIsDown) {
   Ref<GameObject> a = Box("a", screen, {0, 0});
-  Pointer::Now().touch = true;
+  isFinger = true;
   Move({0, 0});
   EXPECT_EQ(UICamera::HoveredWidget(), nullptr);
   Press({0, 0});
@@ -300,12 +300,13 @@ TEST_F(UiEvents, TypingGoesToTheFocusedInput) {
   input->submits.Add({field.Get(), [&] { told += "submit"; }});
   EXPECT_EQ(label->GetText(), "名前");
 
-  auto type = [](const char* text, std::vector<EditKey> keys = {}) {
-    Pointer::Now().typed = text;
-    Pointer::Now().keys = keys;
-    World::Frame();
-    Pointer::Now().typed = "";
-    Pointer::Now().keys = {};
+  auto type = [this](const char* text, std::vector<Key> keys = {}) {
+    Input::Add({.kind = InputEvent::Kind::Typed, .text = text});
+    for (Key key : keys) {
+      Input::Add({.kind = InputEvent::Kind::KeyDown, .text = NameOf(key)});
+      Input::Add({.kind = InputEvent::Kind::KeyUp, .text = NameOf(key)});
+    }
+    while (Input::IsWaiting()) Frames();
   };
   type("lost");
   EXPECT_EQ(input->GetValue(), "");
@@ -313,13 +314,13 @@ TEST_F(UiEvents, TypingGoesToTheFocusedInput) {
   EXPECT_TRUE(input->IsFocused());
   type("趙");
   type("雲x");
-  type("", {EditKey::Left, EditKey::Backspace});
+  type("", {Key::Left, Key::Backspace});
   EXPECT_EQ(input->GetValue(), "趙x");
-  type("ab", {EditKey::Home, EditKey::Delete});
+  type("ab", {Key::Home, Key::Delete});
   EXPECT_EQ(input->GetValue(), "abx");
   type("🐎");  // two units, where one is left
   EXPECT_EQ(input->GetValue(), "abx");
-  type("", {EditKey::Enter});
+  type("", {Key::Return});
   EXPECT_EQ(told, "趙|趙雲x|趙x|趙abx|abx|submit");
   EXPECT_FALSE(input->IsFocused());
   EXPECT_EQ(label->GetText(), "abx");

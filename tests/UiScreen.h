@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/input/Pointer.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/ui/BoxCollider2D.h"
@@ -45,19 +45,14 @@ class UiScreen : public testing::Test {
     for (int i = 0; i < count; ++i) World::Frame();
   }
   // In UI units from the middle of the screen.
-  void Press(Vec2 at) {
-    Pointer::Now().position = Vec2{640, 360} + at;
-    Pointer::Now().pressed = true;
+  void Point(InputEvent::Kind kind, Vec2 at) {
+    pointer = at;
+    Input::Add({.kind = kind, .position = Vec2{640, 360} + at, .touch = isFinger});
     Frames();
   }
-  void Move(Vec2 to) {
-    Pointer::Now().position = Vec2{640, 360} + to;
-    Frames();
-  }
-  void Release() {
-    Pointer::Now().pressed = false;
-    Frames();
-  }
+  void Press(Vec2 at) { Point(InputEvent::Kind::PointerDown, at); }
+  void Move(Vec2 to) { Point(InputEvent::Kind::PointerMove, to); }
+  void Release() { Point(InputEvent::Kind::PointerUp, pointer); }
   void Tap(Vec2 at) {
     Press(at);
     Release();
@@ -70,4 +65,6 @@ class UiScreen : public testing::Test {
   }
 
   Ref<GameObject> camera, screen;
+  Vec2 pointer;
+  bool isFinger = false;
 };

@@ -89,6 +89,8 @@ std::optional<InputEvent> Translate(const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
       return InputEvent{Kind::Resized};
+    case SDL_WINDOWEVENT_MOVED:
+      return InputEvent{.kind = Kind::Shaken, .position = {event.data1 * 1.f, event.data2 * -1.f}};
     case SDL_WINDOWEVENT_MINIMIZED:
       return InputEvent{Kind::Paused};
     case SDL_WINDOWEVENT_RESTORED:
@@ -310,10 +312,9 @@ Vec2 Screen::GetSize() const {
   return {m_width * 1.f, m_height * 1.f};
 }
 
-Rect Screen::GetArea() const {
-  float scale = std::min(m_width / kUnits.x, m_height / kUnits.y);
-  Vec2 size = kUnits * scale;
-  return {(m_width - size.x) / 2, (m_height - size.y) / 2, size.x, size.y};
+Rect Screen::AreaOf(Vec2 size) {
+  Vec2 filled = kUnits * std::min(size.x / kUnits.x, size.y / kUnits.y);
+  return {(size.x - filled.x) / 2, (size.y - filled.y) / 2, filled.x, filled.y};
 }
 
 // The shown list within its black bars, in pixels.
@@ -364,11 +365,16 @@ std::vector<InputEvent> Screen::TakeInput() {
   std::vector<InputEvent> events;
   SDL_Event event;
   while (SDL_WasInit(SDL_INIT_EVENTS) && SDL_PollEvent(&event)) {
-    if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+    auto input = Translate(event, GetSize());
+    if (!input) continue;
+    if (input->kind == Kind::Resized) {
       m_width = std::max(event.window.data1, 1);
       m_height = std::max(event.window.data2, 1);
+      input->position = GetSize();
     }
-    if (auto input = Translate(event, GetSize())) events.push_back(*input);
+    if (input->kind == Kind::Shaken)
+      input->position = input->position - std::exchange(m_place, input->position);
+    events.push_back(*input);
   }
   return events;
 }

@@ -7,30 +7,7 @@
 #include <memory>
 
 #include "engine/draw/DrawList.h"
-
-struct InputEvent {
-  enum class Kind {
-    PointerDown,
-    PointerMove,
-    PointerUp,
-    Wheel,
-    KeyDown,
-    KeyUp,
-    Typed,      // finished text
-    Composing,  // text that the input method still works on; "" when it is done
-    Resized,
-    Paused,
-    Resumed,
-    Close
-  };
-  Kind kind;
-  Vec2 position = {};  // pixels, from the lower left corner of the screen
-  // 0: the mouse's main button, 1 and up its others; fingers have any number.
-  std::int64_t button = 0;
-  bool touch = false;
-  float wheel = 0;  // notches; up is above 0
-  Text text = {};   // what was typed, or the key's name: "A", "Escape", "Left", "Return", "Backspace"
-};
+#include "engine/input/InputEvent.h"
 
 class Screen : public Shared {
  public:
@@ -39,7 +16,8 @@ class Screen : public Shared {
   ~Screen() override;
 
   Vec2 GetSize() const;  // in pixels
-  Rect GetArea() const;  // the part that the lists fill, in pixels from the lower left
+  Rect GetArea() const { return AreaOf(GetSize()); }
+  static Rect AreaOf(Vec2 size);  // the part that the lists fill, in pixels from the lower left
 
   // Without a window this costs nothing: only Save() draws then. The list is kept until the next one.
   void Show(const Ref<DrawList>& list);
@@ -64,4 +42,5 @@ class Screen : public Shared {
   std::shared_ptr<class Painter> m_painter;
   Ref<DrawList> m_shown;
   int m_width, m_height;
+  Vec2 m_place;  // of the window
 };

@@ -1,5 +1,5 @@
 // The pointer's way through the UI: from what it does on the screen to the hooks of the components under it.
-#include "engine/input/Pointer.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/ui/BoxCollider2D.h"
@@ -53,28 +53,27 @@ void PointerEvents::Frame() {
   for (Ref<GameObject>* held : {&hovered, &told, &pressed, &clicked}) {
     if (!*held) *held = nullptr;  // lets go of what was destroyed
   }
-  Pointer& pointer = Pointer::Now();
   Ref<UICamera> camera = UICamera::Main();
   bool takes = camera && camera->TakesInput();
-  bool isDown = takes && pointer.pressed;
-  Vec2 way = pointer.position - std::exchange(position, pointer.position);
+  bool isDown = takes && Input::PrimaryHeld(), hovers = Input::PointerHovers();
+  Vec2 pointer = Input::PointerPosition().XY(), way = pointer - std::exchange(position, pointer);
   if (camera) worldPoint = camera->ToWorld(position);
   // A finger that isn't down is nowhere, but where it was lifted it still counts.
-  hovered = takes && (!pointer.touch || isDown || down) ? UICamera::WidgetAt(position) : nullptr;
+  hovered = takes && (hovers || isDown || down) ? UICamera::WidgetAt(position) : nullptr;
 
-  if (!down) TellHover(pointer.touch ? nullptr : hovered);
+  if (!down) TellHover(hovers ? hovered : nullptr);
   if (isDown && !down) Press();
   if (isDown && down && (way.x != 0 || way.y != 0)) Move(way);
   if (!isDown && down) Release();
   down = isDown;
 
-  if (pointer.wheel != 0) {
-    Send(hovered, "OnWheel", [&](Component& component) {
-      if (auto* scroll = dynamic_cast<DragScroll*>(&component)) scroll->OnWheel(pointer.wheel);
+  if (Input::Wheel() != 0) {
+    Send(hovered, "OnWheel", [](Component& component) {
+      if (auto* scroll = dynamic_cast<DragScroll*>(&component)) scroll->OnWheel(Input::Wheel());
     });
   }
   if (Ref<TextInput> input = TextInput::Focused()) {
-    input->Guard("typing", [&] { input->Type(pointer.typed, pointer.keys); });
+    input->Guard("typing", [&] { input->Type(Input::Typed(), Input::EditKeys()); });
   }
 }
 

@@ -1,6 +1,6 @@
 #include "engine/ui/TextInput.h"
 
-#include "engine/input/Pointer.h"
+#include "engine/input/Input.h"
 #include "engine/ui/UICamera.h"
 
 FIELDS_OF(TextInput)
@@ -83,7 +83,7 @@ void TextInput::OnPressElsewhere(Ref<GameObject> pressed) {
 
 // --- Typing.
 
-void TextInput::Type(const Text& text, const std::vector<EditKey>& keys) {
+void TextInput::Type(const Text& text, const std::vector<Key>& keys) {
   if (!text.IsEmpty()) {
     Text before = m_value.Sub(0, m_caret), after = m_value.Sub(m_caret);
     int room = m_characterLimit - before.Length16() - after.Length16();
@@ -93,12 +93,12 @@ void TextInput::Type(const Text& text, const std::vector<EditKey>& keys) {
       Change(before + Cut(text, room), after);
     }
   }
-  for (EditKey key : keys) {
+  for (Key key : keys) {
     if (IsFocused()) Edit(key);
   }
 }
 
-void TextInput::Edit(EditKey key) {
+void TextInput::Edit(Key key) {
   // Where the characters next to the caret begin and end.
   auto isInside = [this](int at) { return (m_value.View()[at] & 0xC0) == 0x80; };
   int size = static_cast<int>(m_value.Size()), left = std::max(m_caret - 1, 0),
@@ -111,23 +111,25 @@ void TextInput::Edit(EditKey key) {
     Show();
   };
   switch (key) {
-    case EditKey::Left:
+    case Key::Left:
       return moveTo(left);
-    case EditKey::Right:
+    case Key::Right:
       return moveTo(right);
-    case EditKey::Home:
+    case Key::Home:
       return moveTo(0);
-    case EditKey::End:
+    case Key::End:
       return moveTo(size);
-    case EditKey::Backspace:
+    case Key::Backspace:
       return Change(m_value.Sub(0, left), m_value.Sub(m_caret));
-    case EditKey::Delete:
+    case Key::Delete:
       return Change(m_value.Sub(0, m_caret), m_value.Sub(right));
-    case EditKey::Enter:
+    case Key::Return:
       SetFocused(false);
       return submits();
-    case EditKey::Escape:
+    case Key::Escape:
       return SetFocused(false);
+    default:
+      return;
   }
 }
 

@@ -4,7 +4,7 @@
 
 #include "engine/ui/Label.h"
 
-enum class EditKey;
+enum class Key : std::uint8_t;
 
 class TextInput : public Component {
  public:
@@ -24,7 +24,7 @@ class TextInput : public Component {
   bool IsFocused() const { return Focused().Get() == this; }
   void SetFocused(bool focused);
   static Ref<TextInput> Focused();  // none when nobody is typing
-  void Type(const Text& text, const std::vector<EditKey>& keys);
+  void Type(const Text& text, const std::vector<Key>& keys);
 
   void OnStart() override { Show(); }
   void OnDisabled() override { SetFocused(false); }
@@ -37,7 +37,7 @@ class TextInput : public Component {
  private:
   FIELDS(TextInput);
 
-  void Edit(EditKey key);
+  void Edit(Key key);
   void Change(const Text& before, const Text& after);  // the caret is between them
   void Show();
   void OnPressElsewhere(Ref<GameObject> pressed);

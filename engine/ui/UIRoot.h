@@ -11,7 +11,6 @@ class UIRoot : public Component {
 
   // The part of the real screen that it covers, in pixels from the lower left corner.
   static Rect GetArea();
-  static void SetArea(const Rect& pixels);
   // UI units for one pixel: turns a drag into a way.
   static float GetPixelSizeAdjustment() { return Height / GetArea().height; }
 };

@@ -1,0 +1,245 @@
+#include "engine/input/Input.h"
+
+#include <algorithm>
+#include <array>
+#include <deque>
+
+#include "engine/device/Device.h"
+#include "engine/scene/World.h"
+
+namespace {
+
+using Kind = InputEvent::Kind;
+
+constexpr std::int64_t kMouse = -1;  // its finger
+
+struct KeyState {
+  bool down = false, held = false, up = false;
+};
+
+struct State {
+  std::function<std::vector<InputEvent>()> source;
+  std::deque<InputEvent> waiting;
+
+  std::vector<Touch> touches;
+  std::int64_t primary = kMouse;  // the finger that is the pointer
+  Vec2 pointer;
+  bool hovers = true;
+  std::array<KeyState, 256> keys;
+  // Of this frame alone.
+  float move = 0, wheel = 0;
+  std::string typed;
+  std::vector<Key> editKeys;
+  Vec2 shake;
+
+  void Frame();
+  void BeginFrame();
+  bool Fits(const InputEvent& event);
+  void Take(const InputEvent& event);
+  void TakePointer(const InputEvent& event);
+  void SetKey(Key key, bool down);
+
+  KeyState& Of(Key key) { return keys[static_cast<int>(key)]; }
+  Touch* Find(std::int64_t finger) {
+    auto at = std::find_if(touches.begin(), touches.end(), [=](auto& t) { return t.finger == finger; });
+    return at == touches.end() ? nullptr : &*at;
+  }
+};
+
+State& Now() {
+  static auto* state = new State();
+  return *state;
+}
+
+std::int64_t FingerOf(const InputEvent& event) {
+  return event.touch ? event.button : kMouse;
+}
+
+// The mouse's other buttons are keys.
+std::optional<Key> KeyOf(const InputEvent& event) {
+  if (event.kind == Kind::KeyDown || event.kind == Kind::KeyUp) {
+    auto key = TableOf(Key()).ValueOf(event.text, false);
+    return key ? std::optional(static_cast<Key>(*key)) : std::nullopt;
+  }
+  if (event.kind == Kind::PointerMove || event.touch || event.button == 0) return {};
+  return event.button == 1 ? std::optional(Key::Mouse1) : std::nullopt;
+}
+
+bool IsPointer(Kind kind) {
+  return kind == Kind::PointerDown || kind == Kind::PointerMove || kind == Kind::PointerUp;
+}
+
+void State::Frame() {
+  BeginFrame();
+  if (source) {
+    for (InputEvent& event : source()) waiting.push_back(std::move(event));
+  }
+  while (!waiting.empty() && Fits(waiting.front())) {
+    InputEvent event = std::move(waiting.front());
+    waiting.pop_front();
+    Take(event);
+  }
+}
+
+void State::BeginFrame() {
+  std::erase_if(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
+  for (Touch& touch : touches) touch.phase = TouchPhase::Still;
+  for (KeyState& key : keys) key.down = key.up = false;
+  move = wheel = 0;
+  typed.clear();
+  editKeys.clear();
+  shake = {};
+}
+
+// Whether the frame can still take it without hiding what it has taken before.
+bool State::Fits(const InputEvent& event) {
+  if (auto key = KeyOf(event)) {
+    bool down = event.kind == Kind::KeyDown || event.kind == Kind::PointerDown;
+    return down ? !Of(*key).up : !Of(*key).down;
+  }
+  if (event.kind == Kind::Typed) return editKeys.empty();
+  if (!IsPointer(event.kind)) return true;
+  Touch* touch = Find(FingerOf(event));
+  if (touch && (touch->phase == TouchPhase::Began || touch->phase == TouchPhase::Ended)) return false;
+  // The next finger may become the pointer only when the one before is gone.
+  auto hasEnded = [](const Touch& other) { return other.phase == TouchPhase::Ended; };
+  return event.kind != Kind::PointerDown || std::none_of(touches.begin(), touches.end(), hasEnded);
+}
+
+void State::Take(const InputEvent& event) {
+  switch (event.kind) {
+    case Kind::PointerDown:
+    case Kind::PointerMove:
+    case Kind::PointerUp:
+      return TakePointer(event);
+    case Kind::KeyDown:
+    case Kind::KeyUp:
+      if (auto key = KeyOf(event)) SetKey(*key, event.kind == Kind::KeyDown);
+      return;
+    case Kind::Wheel:
+      wheel += event.wheel;
+      return;
+    case Kind::Typed:
+      typed += event.text;
+      return;
+    case Kind::Shaken:
+      shake = shake + event.position;
+      return;
+    case Kind::Resized:
+      return Device::SetScreenSize(event.position);
+    case Kind::Paused:
+    case Kind::Resumed:
+      return World::Pause(event.kind == Kind::Paused);
+    case Kind::Close:
+      return World::Quit();
+    case Kind::Composing:
+      return;
+  }
+}
+
+void State::TakePointer(const InputEvent& event) {
+  bool down = event.kind == Kind::PointerDown, up = event.kind == Kind::PointerUp;
+  if (auto key = KeyOf(event)) return SetKey(*key, down);
+  std::int64_t finger = FingerOf(event);
+  if (down && touches.empty()) primary = finger;
+  if (touches.empty() || finger == primary) {
+    if (!down) move += event.position.x - pointer.x;
+    pointer = event.position;
+    hovers = !event.touch;
+    if (down || up) SetKey(Key::Mouse0, down);
+  }
+  if (down) touches.push_back({event.position, TouchPhase::Began, finger});
+  if (Touch* touch = Find(finger); touch && !down) {
+    touch->position = event.position;
+    touch->phase = up ? TouchPhase::Ended : TouchPhase::Moved;
+  }
+}
+
+void State::SetKey(Key key, bool down) {
+  KeyState& state = Of(key);
+  state.down |= down && !state.held;
+  state.up |= !down && state.held;
+  state.held = down;
+  if (down && key >= Key::Escape) editKeys.push_back(key);
+}
+
+const bool s_registered = (World::On(Phase::Input, [] { Now().Frame(); }), true);
+
+}  // namespace
+
+namespace Input {
+
+int TouchCount() {
+  return static_cast<int>(Now().touches.size());
+}
+
+Touch GetTouch(int index) {
+  if (index < 0 || index >= TouchCount()) ThrowOutside(index, TouchCount());
+  return Now().touches[index];
+}
+
+Vec3 PointerPosition() {
+  return {Now().pointer.x, Now().pointer.y, 0};
+}
+
+bool PrimaryDown() {
+  return KeyDown(Key::Mouse0);
+}
+
+bool PrimaryHeld() {
+  return KeyHeld(Key::Mouse0);
+}
+
+bool PrimaryUp() {
+  return KeyUp(Key::Mouse0);
+}
+
+bool PointerHovers() {
+  return Now().hovers;
+}
+
+float HorizontalMove() {
+  return Now().move / 10;
+}
+
+float Wheel() {
+  return Now().wheel;
+}
+
+bool KeyDown(Key key) {
+  return Now().Of(key).down;
+}
+
+bool KeyHeld(Key key) {
+  return Now().Of(key).held;
+}
+
+bool KeyUp(Key key) {
+  return Now().Of(key).up;
+}
+
+Text Typed() {
+  return Now().typed;
+}
+
+const std::vector<Key>& EditKeys() {
+  return Now().editKeys;
+}
+
+Vec3 Acceleration() {
+  return {Now().shake.x / 5, Now().shake.y / 5 - 1, 0};
+}
+
+void Add(const InputEvent& event) {
+  Now().waiting.push_back(event);
+}
+
+void SetSource(std::function<std::vector<InputEvent>()> source) {
+  Now().source = std::move(source);
+}
+
+bool IsWaiting() {
+  return !Now().waiting.empty();
+}
+
+}  // namespace Input
