@@ -1,0 +1,45 @@
+#include "engine/audio/AudioSource.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/audio/AudioListener.h"
+#include "engine/audio/Mixer.h"
+
+FIELDS_OF(AudioSource)
+    .Field("clip", &AudioSource::m_clip)
+    .Field("loop", &AudioSource::m_looping)
+    .Field("volume", &AudioSource::m_volume);
+
+void AudioSource::SetClip(Ref<AudioClip> clip) {
+  if (clip == m_clip) return;
+  Stop();
+  m_clip = clip;
+}
+
+void AudioSource::SetVolume(float volume) {
+  m_volume = Clamp01(volume);
+  Mixer::SetVolume(this, GetLoudness());
+}
+
+void AudioSource::Play() {
+  if (!m_clip || !IsRunning()) return;
+  m_start = AudioListener::Time();
+  Mixer::Play(this, *m_clip, m_looping, GetLoudness());
+}
+
+void AudioSource::Stop() {
+  m_start = -1;
+  Mixer::Stop(this);
+}
+
+bool AudioSource::IsPlaying() const {
+  return m_start >= 0 && m_clip && (m_looping || AudioListener::Time() - m_start < m_clip->GetLength());
+}
+
+void AudioSource::OnLateFrame() {
+  if (IsPlaying()) Mixer::SetVolume(this, GetLoudness());
+}
+
+float AudioSource::GetLoudness() const {
+  constexpr float heardUpTo = 500;
+  return m_volume * Clamp01(1 - AudioListener::DistanceTo(Owner()->Position()) / heardUpTo);
+}

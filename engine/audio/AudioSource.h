@@ -1,0 +1,36 @@
+// AudioSource: plays a clip where its object is; the farther from the listener, the softer. Nothing plays by itself,
+// and what plays stops when its object is hidden.
+//
+// What it tells of itself is the same without a sound device: then it only keeps the time.
+#pragma once
+
+#include "engine/audio/AudioClip.h"
+#include "engine/scene/Component.h"
+
+class AudioSource : public Component {
+ public:
+  Ref<AudioClip> GetClip() const { return m_clip; }
+  void SetClip(Ref<AudioClip> clip);  // stops the one before
+  bool IsLooping() const { return m_looping; }
+  void SetLooping(bool looping) { m_looping = looping; }  // before it plays
+  float GetVolume() const { return m_volume; }
+  void SetVolume(float volume);  // 0 to 1
+
+  void Play();  // always from the start
+  void Stop();
+  void Pause() { Stop(); }
+  bool IsPlaying() const;
+
+  void OnLateFrame() override;
+  void OnDisabled() override { Stop(); }
+
+ private:
+  FIELDS(AudioSource);
+
+  float GetLoudness() const;
+
+  Ref<AudioClip> m_clip;
+  bool m_looping = false;
+  float m_volume = 1;
+  double m_start = -1;  // by the listener's time; below 0: stopped
+};

@@ -1,0 +1,87 @@
+#include "engine/audio/Mixer.h"
+
+#include <SDL2/SDL_mixer.h>
+
+#include <array>
+#include <cstring>
+
+namespace {
+
+struct Channel {
+  const void* player = nullptr;
+  std::shared_ptr<const AudioClip::Samples> samples;  // kept while they are heard
+  Mix_Chunk* chunk = nullptr;
+};
+std::array<Channel, 48> channels;  // none once the device is closed
+bool isOpen = false;
+
+// The one on which the player is heard, or -1.
+int Find(const void* player) {
+  for (int i = 0; isOpen && i < static_cast<int>(channels.size()); ++i) {
+    if (channels[i].player == player && Mix_Playing(i)) return i;
+  }
+  return -1;
+}
+
+}  // namespace
+
+namespace Mixer {
+
+void Open() {
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(Rate, AUDIO_S16SYS, 1, 1024) != 0) {
+    return EngineLog(LogLevel::Warning, Str("no sound: ", SDL_GetError()));
+  }
+  Mix_AllocateChannels(channels.size());
+  isOpen = true;
+}
+
+AudioClip::Samples ReadFile(const Text& path) {
+  SDL_AudioSpec spec;
+  Uint8* bytes = nullptr;
+  Uint32 size = 0;
+  SDL_AudioCVT convert;
+  if (!SDL_LoadWAV(path.CStr(), &spec, &bytes, &size) ||
+      SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 1, Rate) < 0) {
+    SDL_FreeWAV(bytes);
+    Throw(Str("can't read the sound ", path, ": ", SDL_GetError()).String());
+  }
+  std::vector<Uint8> room(std::size_t(size) * std::max(convert.len_mult, 1));
+  std::memcpy(room.data(), bytes, size);
+  SDL_FreeWAV(bytes);
+  convert.buf = room.data();
+  convert.len = size;
+  convert.len_cvt = size;
+  if (convert.needed) SDL_ConvertAudio(&convert);
+  AudioClip::Samples samples(std::max(convert.len_cvt / 2, 1));
+  std::memcpy(samples.data(), room.data(), convert.len_cvt / 2 * 2);
+  return samples;
+}
+
+void Play(const void* player, AudioClip& clip, bool loops, float volume) {
+  if (!isOpen) return;
+  Stop(player);
+  int at = Mix_GroupAvailable(-1);
+  if (at < 0) return;
+  Channel& channel = channels[at];
+  if (channel.chunk) Mix_FreeChunk(channel.chunk);
+  channel.player = player;
+  channel.samples = clip.GetSamples();
+  auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(channel.samples->data()));
+  channel.chunk = Mix_QuickLoad_RAW(bytes, channel.samples->size() * 2);
+  Mix_Volume(at, static_cast<int>(volume * MIX_MAX_VOLUME));
+  Mix_PlayChannel(at, channel.chunk, loops ? -1 : 0);
+}
+
+void SetVolume(const void* player, float volume) {
+  if (int at = Find(player); at >= 0) Mix_Volume(at, static_cast<int>(volume * MIX_MAX_VOLUME));
+}
+
+void Stop(const void* player) {
+  if (int at = Find(player); at >= 0) Mix_HaltChannel(at);
+}
+
+void SetPaused(bool paused) {
+  if (isOpen) paused ? Mix_Pause(-1) : Mix_Resume(-1);
+}
+
+}  // namespace Mixer

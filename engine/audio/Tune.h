@@ -1,0 +1,29 @@
+// Tune: notes made up for a name: a loop of music for what is called "...BG", else a short sound. They keep to the
+// five tones of old Chinese music, on a plucked string and a drum.
+#pragma once
+
+#include "engine/audio/AudioClip.h"
+#include "engine/base/Numbers.h"
+
+class Tune {
+ public:
+  explicit Tune(const Text& name);
+
+  float GetLength() const { return m_length; }  // seconds
+  AudioClip::Samples Play() const;
+
+ private:
+  struct Note {
+    float start;
+    int tone;  // five to an octave
+    float volume;
+  };
+
+  void MakeSound(const Text& name);
+  void MakeMusic(const Text& name);
+
+  Random m_chance;
+  std::vector<Note> m_notes;
+  float m_length = 0;
+  bool m_loops = false;
+};
