@@ -1,5 +1,5 @@
-// AudioClip: a sound or a piece of music, an asset. One without a file gets a few notes of its own, made up from
-// its name and the same each time.
+// AudioClip: a sound or a piece of music, an asset. One without a file gets a few notes of its own, made up
+// from its name and the same each time.
 #pragma once
 
 #include <cstdint>

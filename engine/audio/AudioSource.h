@@ -1,5 +1,5 @@
-// AudioSource: plays a clip where its object is; the farther from the listener, the softer. Nothing plays by itself,
-// and what plays stops when its object is hidden.
+// AudioSource: plays a clip where its object is; the farther from the listener, the softer. Nothing plays by
+// itself, and what plays stops when its object is hidden.
 //
 // What it tells of itself is the same without a sound device: then it only keeps the time.
 #pragma once

@@ -1,5 +1,6 @@
 #include "engine/audio/Mixer.h"
 
+#include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
 
 #include <array>

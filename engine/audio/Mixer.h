@@ -1,4 +1,5 @@
-// Mixer: the sound device. Until it is opened, and on a machine without one, all of this is silent and harmless.
+// Mixer: the sound device. Until it is opened, and on a machine without one, all of this is silent and
+// harmless.
 #pragma once
 
 #include "engine/audio/AudioClip.h"

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/audio/Mixer.h"
+#include "engine/base/Math.h"
 
 namespace {
 
@@ -16,10 +17,18 @@ struct Motif {
   float step;  // seconds from tone to tone
 };
 const Motif motifs[] = {
-    {"Drum", {kDrum, kDrum, kDrum}, 0.22f}, {"Lose", {7, 5, 3, 0}, 0.2f},    {"Fail", {4, 1}, 0.12f},
-    {"Btn", {10}, 0.02f},                   {"Tab", {12}, 0.02f},            {"Press", {8}, 0.02f},
-    {"Win", {5, 7, 8, 10, 12}, 0.12f},      {"Reward", {8, 10, 13}, 0.08f},  {"Succ", {5, 8, 10}, 0.08f},
-    {"Up", {5, 6, 8, 10}, 0.06f},           {"Star", {10, 12, 15}, 0.07f},   {"Money", {15, 13, 15}, 0.05f},
+    {"Drum", {kDrum, kDrum, kDrum}, 0.22f},
+    {"Lose", {7, 5, 3, 0}, 0.2f},
+    {"Fail", {4, 1}, 0.12f},
+    {"Btn", {10}, 0.02f},
+    {"Tab", {12}, 0.02f},
+    {"Press", {8}, 0.02f},
+    {"Win", {5, 7, 8, 10, 12}, 0.12f},
+    {"Reward", {8, 10, 13}, 0.08f},
+    {"Succ", {5, 8, 10}, 0.08f},
+    {"Up", {5, 6, 8, 10}, 0.06f},
+    {"Star", {10, 12, 15}, 0.07f},
+    {"Money", {15, 13, 15}, 0.05f},
     {"Fight", {kDrum, kDrum, 5}, 0.15f},
 };
 
@@ -86,7 +95,8 @@ void Tune::MakeMusic(const Text& name) {
     for (float bar = 0; bar < 16; bar += 4) {
       line.push_back({bar, 0, 0.5f});
       line.push_back({bar + 2, m_chance.Int(1, 4), 0.35f});
-      for (float hit = 0; isBattle && hit < 4; hit += hit == 2 ? 0.5f : 1) line.push_back({bar + hit, kDrum, 0.3f});
+      for (float hit = 0; isBattle && hit < 4; hit += hit == 2 ? 0.5f : 1)
+        line.push_back({bar + hit, kDrum, 0.3f});
     }
     return line;
   };

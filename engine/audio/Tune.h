@@ -1,5 +1,5 @@
-// Tune: notes made up for a name: a loop of music for what is called "...BG", else a short sound. They keep to the
-// five tones of old Chinese music, on a plucked string and a drum.
+// Tune: notes made up for a name: a loop of music for what is called "...BG", else a short sound. They keep
+// to the five tones of old Chinese music, on a plucked string and a drum.
 #pragma once
 
 #include "engine/audio/AudioClip.h"

@@ -1,0 +1,105 @@
+// The program: client [--headless] [--journey FILE] [--pictures DIR] [--frames N]
+#include <cstring>
+#include <iostream>
+
+#include "engine/audio/Mixer.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Numbers.h"
+#include "engine/device/Device.h"
+#include "engine/device/Paths.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/play/Journey.h"
+#include "engine/play/Player.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/UICamera.h"
+
+namespace {
+
+struct Options {
+  bool headless = false;
+  Text journey, pictures;
+  std::int64_t frames = INT64_MAX;
+};
+
+Options ReadOptions(int count, char** arguments) {
+  Options options;
+  for (int i = 1; i < count; ++i) {
+    std::string_view name = arguments[i];
+    const char* value = i + 1 < count ? arguments[i + 1] : "";
+    if (name == "--headless") {
+      options.headless = true;
+      continue;
+    }
+    if (name == "--journey") {
+      options.journey = value;
+    } else if (name == "--pictures") {
+      options.pictures = value;
+    } else if (name == "--frames" && ParseInt64(value)) {
+      options.frames = *ParseInt64(value);
+    } else {
+      Throw(Str("client [--headless] [--journey FILE] [--pictures DIR] [--frames N], not ", name).String());
+    }
+    ++i;
+  }
+  return options;
+}
+
+// Without a window nothing is left to chance, and time passes as fast as the machine can.
+Ref<Screen> OpenScreen(bool headless) {
+  if (headless) {
+    Clock::UseFixedSteps(1 / 30.);
+    Clock::SetLocalNow(DateTime(2026, 3, 1, 12));
+    SeedRandom(1);
+    Paths::UseFreshHome();
+    return Screen::Headless();
+  }
+  Clock::SetFrameRate(60);
+  Mixer::Open();
+  return Screen::Open("三國", 1280, 720);
+}
+
+// The input method is on while a text is being entered.
+void FollowTyping(Screen& screen) {
+  static Ref<TextInput> typing;
+  Ref<TextInput> focused = TextInput::Focused();
+  if (focused == typing) return;
+  typing = focused;
+  if (!focused) return screen.StopTyping();
+  Bounds box = Widget::BoundsOf(focused->Owner(), UICamera::Main()->Owner());
+  screen.StartTyping({box.min.x, box.min.y, box.Size().x, box.Size().y});
+}
+
+void Connect(const Ref<Screen>& screen) {
+  Device::SetScreenSize(screen->GetSize());
+  Input::SetSource([screen] {
+    FollowTyping(*screen);
+    return screen->TakeInput();
+  });
+  World::On(Phase::Draw, [screen] {
+    if (Ref<UICamera> camera = UICamera::Main()) screen->Show(camera->Draw());
+  });
+}
+
+int Run(const Options& options) {
+  Connect(OpenScreen(options.headless));
+  Scenes::Load("Start");
+  if (!options.journey.IsNone()) return PlayJourney(options.journey, options.pictures) ? 0 : 1;
+  for (std::int64_t i = 0; i < options.frames && !World::HasQuit(); ++i) World::Frame();
+  Player(options.pictures).Picture("last");
+  return 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  try {
+    return Run(ReadOptions(count, arguments));
+  } catch (const std::exception& error) {
+    std::cerr << error.what() << std::endl;
+    return 1;
+  }
+}

@@ -1,0 +1,155 @@
+#include "engine/play/Player.h"
+
+#include "engine/device/Files.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/play/Sight.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/UICamera.h"
+#include "engine/ui/UIRoot.h"
+
+namespace {
+
+using Kind = InputEvent::Kind;
+
+constexpr double kPatience = 5;  // seconds, for what should be there already
+
+std::function<void(const Text&)>& Commands() {
+  static std::function<void(const Text&)> commands;
+  return commands;
+}
+
+[[noreturn]] void Fail(const Text& what) {
+  Text shown = Sight::Describe();
+  Throw(
+      Str(what, "\n", shown.IsEmpty() ? "Nothing is on the screen.\n" : "On the screen:\n", shown).String());
+}
+
+void Frame() {
+  if (World::HasQuit()) Throw("the program has ended");
+  World::Frame();
+}
+
+bool WaitFor(double seconds, const std::function<bool()>& comes) {
+  for (double end = Clock::UnscaledTime() + seconds; !comes(); Frame()) {
+    if (Clock::UnscaledTime() >= end) return false;
+  }
+  return true;
+}
+
+// The frame that takes the event has passed when this returns.
+void Give(const InputEvent& event) {
+  Input::Add(event);
+  do Frame();
+  while (Input::IsWaiting());
+}
+
+void Point(Kind kind, Vec2 at) {
+  Give({.kind = kind, .position = at, .touch = true});
+}
+
+void Strike(::Key key) {
+  Give({.kind = Kind::KeyDown, .text = NameOf(key)});
+  Give({.kind = Kind::KeyUp, .text = NameOf(key)});
+}
+
+Vec2 FindPoint(std::string_view name) {
+  Vec2 point;
+  bool found = WaitFor(kPatience, [&] {
+    for (const Ref<GameObject>& object : Sight::Find(name)) {
+      if (auto reached = Sight::PointOn(object)) return point = *reached, true;
+    }
+    return false;
+  });
+  if (found) return point;
+  Fail(Str("\"", name, Sight::Find(name).empty() ? "\" is not shown" : "\" is out of reach or covered"));
+}
+
+// Whether the text is like the pattern, in which * stands for anything.
+bool IsLike(std::string_view text, std::string_view pattern) {
+  std::size_t star = pattern.find('*');
+  if (star == std::string_view::npos) return text == pattern;
+  if (!text.starts_with(pattern.substr(0, star))) return false;
+  for (std::size_t from = star; from <= text.size(); ++from) {
+    if (IsLike(text.substr(from), pattern.substr(star + 1))) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+void Player::Hold(std::string_view name, double seconds) {
+  Vec2 at = FindPoint(name);
+  Point(Kind::PointerDown, at);
+  Wait(seconds);
+  Point(Kind::PointerUp, at);
+}
+
+void Player::Drag(std::string_view name, Vec2 way) {
+  constexpr int steps = 10;
+  Vec2 at = FindPoint(name), step = way * (1 / UIRoot::GetPixelSizeAdjustment() / steps);
+  Point(Kind::PointerDown, at);
+  for (int i = 0; i < steps; ++i) Point(Kind::PointerMove, at = at + step);
+  Wait(0.3);  // what was pulled has no swing left
+  Point(Kind::PointerUp, at);
+}
+
+void Player::Type(std::string_view name, std::string_view text) {
+  Tap(name);
+  Ref<TextInput> input = TextInput::Focused();
+  if (!input) Fail(Str("\"", name, "\" takes no text"));
+  Strike(::Key::End);
+  while (TextInput::Focused() == input && !input->GetValue().IsEmpty()) Strike(::Key::Backspace);
+  Give({.kind = Kind::Typed, .text = text});
+}
+
+void Player::Key(std::string_view name) {
+  auto key = ParseEnum<::Key>(name, true);
+  if (!key) Throw(Str("there is no key \"", name, "\"").String());
+  Strike(*key);
+}
+
+void Player::Wait(double seconds) {
+  WaitFor(seconds, [] { return false; });
+}
+
+void Player::Until(std::string_view name, double seconds) {
+  if (!WaitFor(seconds, [&] { return Shown(name); })) Fail(Str("\"", name, "\" did not come"));
+}
+
+void Player::Gone(std::string_view name, double seconds) {
+  if (!WaitFor(seconds, [&] { return !Shown(name); })) Fail(Str("\"", name, "\" is still there"));
+}
+
+void Player::Expect(std::string_view name, std::string_view text) {
+  if (WaitFor(kPatience, [&] { return Shown(name) && IsLike(Text(name), text); })) return;
+  Fail(Shown(name) ? Str("\"", name, "\" reads \"", Text(name), "\"") : Str("\"", name, "\" is not shown"));
+}
+
+::Text Player::Text(std::string_view name) {
+  auto found = Sight::Find(name);
+  return found.empty() ? ::Text() : Sight::ReadText(found[0]);
+}
+
+bool Player::Shown(std::string_view name) {
+  return !Sight::Find(name).empty();
+}
+
+void Player::Picture(std::string_view name) {
+  if (m_pictures.IsEmpty()) return;
+  Files::CreateFolder(m_pictures);
+  static Ref<Screen> screen = Screen::Headless();
+  if (Ref<UICamera> camera = UICamera::Main()) screen->Show(camera->Draw());
+  screen->Save(Str(m_pictures, "/", name, ".png"));
+}
+
+void Player::Do(const ::Text& command) {
+  if (!Commands()) Throw("nobody takes commands");
+  Commands()(command);
+}
+
+void Player::OnDo(std::function<void(const ::Text&)> call) {
+  Commands() = std::move(call);
+}

@@ -1,0 +1,38 @@
+// Player: does what a player does, through the same input, and sees what a player sees. Names stand for what
+// is on the screen (Sight.h). What is to be touched or read is waited for a little; when it doesn't come, an
+// error tells what is there instead.
+#pragma once
+
+#include <functional>
+
+#include "engine/base/Math.h"
+
+class Player {
+ public:
+  // Where pictures are kept; without a folder none are made.
+  explicit Player(const ::Text& pictures = nullptr) : m_pictures(pictures) {}
+
+  void Tap(std::string_view name) { Hold(name, 0); }
+  void Hold(std::string_view name, double seconds);
+  void Drag(std::string_view name, Vec2 way);               // UI units
+  void Type(std::string_view name, std::string_view text);  // in place of what is there
+  void Key(std::string_view name);                          // one of Input.h; "ESCAPE" will do
+
+  void Wait(double seconds);  // of game time, as everywhere here
+  void Until(std::string_view name, double seconds = 30);
+  void Gone(std::string_view name, double seconds = 30);
+  void Expect(std::string_view name, std::string_view text);  // * stands for any part of it
+
+  // As they are now.
+  ::Text Text(std::string_view name);  // none when it isn't there
+  bool Shown(std::string_view name);
+
+  void Picture(std::string_view name);
+
+  // Commands that set the scene. The game provides them, and throws for one that it doesn't know.
+  void Do(const ::Text& command);
+  static void OnDo(std::function<void(const ::Text& command)> call);
+
+ private:
+  ::Text m_pictures;
+};

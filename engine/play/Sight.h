@@ -1,0 +1,28 @@
+// Sight: what a player sees on the screen, for who plays by script.
+//
+// A name finds the objects that are called so and can be seen; "A/B" only those called B somewhere below an
+// A.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/scene/GameObject.h"
+
+namespace Sight {
+
+// Those that are shown, the topmost first; of one screen in the order of its tree.
+std::vector<Ref<GameObject>> Find(std::string_view name);
+bool IsShown(const Ref<GameObject>& object);
+
+// What is written on it, or on the first label below it, as it is shown; none without one.
+Text ReadText(const Ref<GameObject>& object);
+
+// Where a finger reaches the object or what belongs to it, in pixels; nothing when it is covered or off the
+// screen.
+std::optional<Vec2> PointOn(const Ref<GameObject>& object);
+
+// All that can be read or touched, as a tree of names and texts, one a line.
+Text Describe();
+
+}  // namespace Sight
