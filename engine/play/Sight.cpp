@@ -65,7 +65,7 @@ void Describe(const Ref<GameObject>& object, const Text& path, const Text& inden
   for (const Ref<GameObject>& child : object->Children()) Describe(child, "", deeper, below);
   if (below.empty() && !isOwn) return;
   bool isSingle = std::count(below.begin(), below.end(), '\n') == 1;
-  if (isSingle && !isOwn) {
+  if (isSingle && !reads) {
     lines += Str(indent, name, "/", Trimmed(below), "\n");
   } else {
     lines += Str(indent, name, reads ? Str(" \"", Sight::ReadText(object), "\"") : Text(), "\n", below);
