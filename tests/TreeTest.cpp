@@ -240,3 +240,19 @@ TEST_F(Trees, ScenesComeFromFilesWithTheirNumbers) {
   EXPECT_NE(logged.find("scenes/Broken.xml:1: Nothing"), std::string::npos) << logged;
   EXPECT_EQ(World::Roots().Count(), 0);
 }
+
+namespace {
+
+void LoadAll(const Text& folder, const Text& path) {
+  for (const Text& file : Files::FilesIn(folder)) {
+    Text tree = path + Files::BareName(file);
+    EXPECT_TRUE(Assets::Load<GameObject>(tree)) << tree.String();
+  }
+  for (const Text& inner : Files::FoldersIn(folder)) LoadAll(Str(folder, "/", inner), Str(path, inner, "/"));
+}
+
+}  // namespace
+
+TEST(Content, EveryObjectTreeCanBeRead) {
+  LoadAll(Paths::Packaged() + "/objects", "");
+}

@@ -2,7 +2,6 @@
 
 #include <deque>
 #include <unordered_map>
-#include <unordered_set>
 #include <vector>
 
 #include "engine/assets/Assets.h"
@@ -12,7 +11,7 @@
 
 namespace {
 
-std::function<void(GameObject&, const GameObject&)> placeUnplaced;
+void (*placeUnplaced)(GameObject& object, const Placed& placed) = nullptr;
 
 // Trees that others use, by path. Forms are used hundreds of times.
 std::unordered_map<Text, XmlElement>& UsedFiles() {
@@ -382,18 +381,15 @@ class TreeReader {
   }
 
   void PlaceParts(GameObject& object) {
-    for (int i = 0; i < object.ChildCount(); ++i) {
-      Ref<GameObject> child = object.Child(i);
-      PlaceParts(*child);
-      if (i > 0 && !m_placed.count(child.Get())) placeUnplaced(*child, *object.Child(i - 1));
-    }
+    for (const Ref<GameObject>& child : object.Children()) PlaceParts(*child);
+    placeUnplaced(object, m_placed);
   }
 
   int m_layer;
   int m_depth = 0;
   std::deque<Scope> m_scopes;  // they stay where they are
   std::vector<Setting> m_settings;
-  std::unordered_set<const GameObject*> m_placed;
+  Placed m_placed;
 };
 
 // Counts the references that the tree holds to its own parts.
@@ -448,6 +444,6 @@ void ForgetTreeFiles() {
   UsedFiles().clear();
 }
 
-void OnUnplaced(std::function<void(GameObject&, const GameObject&)> place) {
-  placeUnplaced = std::move(place);
+void OnUnplaced(void (*place)(GameObject& object, const Placed& placed)) {
+  placeUnplaced = place;
 }

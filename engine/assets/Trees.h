@@ -2,7 +2,7 @@
 // and scenes through Scenes.
 #pragma once
 
-#include <functional>
+#include <unordered_set>
 
 #include "engine/base/Xml.h"
 #include "engine/scene/GameObject.h"
@@ -15,6 +15,7 @@ Ref<GameObject> ReadTree(const XmlElement& root, const Text& file, int layer);
 bool ReleaseTree(GameObject& tree);
 void ForgetTreeFiles();  // the texts of trees that others use
 
-// Called for each object that its file gives no place, with its neighbour before it: the layer that knows how
-// large things are puts one below the other.
-void OnUnplaced(std::function<void(GameObject& object, const GameObject& before)> place);
+// Called for each object with its parts, inner ones first: the layer that knows how large things are finds a
+// place for those that aren't placed.
+using Placed = std::unordered_set<const GameObject*>;
+void OnUnplaced(void (*place)(GameObject& object, const Placed& placed));

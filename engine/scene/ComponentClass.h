@@ -41,8 +41,8 @@ struct ComponentFieldType {
 
 struct ComponentField {
   Text name;
-  std::function<void(Component& to, const Text& text, References&)> parse;  // throws when it doesn't fit
-  std::function<void(Component& to, const Component& from, References&)> copy;
+  std::function<void(Component& to, const Text& text, References&)> parse;      // throws when it doesn't fit
+  std::function<void(Component& to, const Component& from, References&)> copy;  // none: others carry it over
   // Only where values are references:
   std::function<void(const Component& of, References&)> follow;  // asks for the CopyOf each one, no more
   std::function<void(Component& of)> drop;                       // they become none

@@ -167,6 +167,17 @@ class ComponentRegistration {
     Class().m_ownFields.push_back(std::move(field));
     return *this;
   }
+  // A short form of other fields, for files only.
+  template <class Setter, class Taken>
+  ComponentRegistration& Field(const char* name, void (Setter::*set)(Taken)) {
+    auto parse = [set](Component& to, const Text& text, References& references) {
+      std::decay_t<Taken> value{};
+      ParseField(value, text, references);
+      (static_cast<T&>(to).*set)(value);
+    };
+    Class().m_ownFields.push_back({name, parse, nullptr, nullptr, nullptr});
+    return *this;
+  }
   // Takes nothing, or one argument of any type that a Value can hold.
   template <class Holder>
   ComponentRegistration& Operation(const char* name, void (Holder::*method)()) {

@@ -59,7 +59,7 @@ class TreeCopy : public References {
     for (std::size_t i = 0; i < from.m_components.size(); ++i) {
       Component& component = *to.m_components[i];
       for (const ComponentField& field : component.Class().Fields()) {
-        field.copy(component, *from.m_components[i], *this);
+        if (field.copy) field.copy(component, *from.m_components[i], *this);
       }
       component.Guard("OnFieldsSet", [&] { component.OnFieldsSet(); });
     }

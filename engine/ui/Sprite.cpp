@@ -11,6 +11,10 @@ FIELDS_OF(Sprite)
     .Field("flipped", &Sprite::m_flipped)
     .Field("tiled", &Sprite::m_tiled);
 
+void Sprite::OnFieldsSet() {
+  if (m_spriteName.IsNone() && Owner()->IsTemplate()) m_spriteName = Owner()->Name();
+}
+
 void Sprite::SetSpriteName(const Text& name) {
   if (m_spriteName == name) return;
   m_spriteName = name;

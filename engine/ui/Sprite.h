@@ -23,6 +23,9 @@ class Sprite : public Widget {
   bool IsTiled() const { return m_tiled; }  // repeated instead of stretched
   void SetTiled(bool tiled);
 
+  // A tree's sprite that names no picture shows the look of its object's name.
+  void OnFieldsSet() override;
+
  protected:
   Vec2 GetNaturalSize() const override;
   void Draw(DrawList& list, Color color) const override;

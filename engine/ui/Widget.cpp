@@ -6,6 +6,7 @@
 FIELDS_OF(Widget)
     .Field("width", &Widget::m_width)
     .Field("height", &Widget::m_height)
+    .Field("size", &Widget::SetBothSizes)
     .Field("depth", &Widget::m_depth)
     .Field("pivot", &Widget::m_pivot)
     .Field("color", &Widget::m_color);

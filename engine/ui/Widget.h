@@ -85,6 +85,11 @@ class Widget : public Component {
   friend class PanelPicture;
   FIELDS(Widget);
 
+  void SetBothSizes(Vec2 size) {
+    m_width = size.x;
+    m_height = size.y;
+  }
+
   int m_depth = 0;
   Pivot m_pivot = Pivot::Center;
   Color m_color, m_tint;
