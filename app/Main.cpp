@@ -14,6 +14,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "engine/stage/Stage.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
 
@@ -79,9 +80,7 @@ void Connect(const Ref<Screen>& screen) {
     FollowTyping(*screen);
     return screen->TakeInput();
   });
-  World::On(Phase::Draw, [screen] {
-    if (Ref<UICamera> camera = UICamera::Main()) screen->Show(camera->Draw());
-  });
+  Stage::ShowOn(screen);
 }
 
 int Run(const Options& options) {

@@ -16,6 +16,7 @@ namespace {
 struct Kind {
   const std::type_info* type;
   std::function<Ref<Shared>(const Text& path)> load;
+  bool isStandIn;
   std::unordered_map<Text, Ref<Shared>> loaded;
 };
 
@@ -50,13 +51,20 @@ const AssetKind<GameObject> trees(&ReadTree);
 
 }  // namespace
 
-AnyAssetKind::AnyAssetKind(const std::type_info& type, std::function<Ref<Shared>(const Text&)> load) {
-  Kinds().push_back({&type, std::move(load), {}});
+AnyAssetKind::AnyAssetKind(const std::type_info& type, Loader load, Loader standIn) {
+  Kinds().push_back({&type, std::move(load), false, {}});
+  if (standIn) Kinds().push_back({&type, std::move(standIn), true, {}});
 }
 
 Text Assets::File(std::string_view folder, const Text& path, std::string_view extension) {
   Text file = Str(Paths::Packaged(), "/", folder, "/", path, extension);
   return Files::Exists(file) ? file : Text();
+}
+
+std::optional<XmlElement> Assets::ReadXml(std::string_view folder, const Text& path) {
+  Text file = File(folder, path, ".xml");
+  if (file.IsNone()) return std::nullopt;
+  return ParseXml(Files::Read(file), Str(folder, "/", path, ".xml"));
 }
 
 Ref<Shared> Assets::Load(const Text& path, const std::type_info& wanted) {
@@ -66,7 +74,7 @@ Ref<Shared> Assets::Load(const Text& path, const std::type_info& wanted) {
     return nullptr;
   }
   for (Kind& kind : Kinds()) {
-    if (*kind.type != wanted && wanted != typeid(Shared)) continue;
+    if (wanted == typeid(Shared) ? kind.isStandIn : *kind.type != wanted) continue;
     if (Ref<Shared> asset = LoadOnce(kind, path)) return asset;
   }
   return nullptr;

@@ -8,8 +8,10 @@
 // logged. A loaded object tree is a template (GameObject.h): what is changed on it shows in later copies.
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Ref.h"
-#include "engine/base/Text.h"
+#include "engine/base/Xml.h"
 
 namespace Assets {
 
@@ -25,18 +27,25 @@ std::int64_t AllocatedBytes();  // of the whole program
 
 // The file of an asset, or none: File("pictures", "Activity/Banner", ".png").
 Text File(std::string_view folder, const Text& path, std::string_view extension);
+// The content of one that is written as XML; nothing when it has no file.
+std::optional<XmlElement> ReadXml(std::string_view folder, const Text& path);
 
 }  // namespace Assets
 
 // Makes a kind of assets known: `static const AssetKind<Picture> pictures(&LoadPicture);` in a .cpp. The
 // operation answers none when there is no such asset, and throws for a broken one.
+//
+// A kind that ships without most of its files has a stand-in, which answers for whatever is missing; not to
+// those who would take any kind.
 class AnyAssetKind {
  protected:
-  AnyAssetKind(const std::type_info& type, std::function<Ref<Shared>(const Text& path)> load);
+  using Loader = std::function<Ref<Shared>(const Text& path)>;
+  AnyAssetKind(const std::type_info& type, Loader load, Loader standIn);
 };
 
 template <class T>
 class AssetKind : AnyAssetKind {
  public:
-  explicit AssetKind(Ref<T> (*load)(const Text& path)) : AnyAssetKind(typeid(T), load) {}
+  explicit AssetKind(Ref<T> (*load)(const Text& path), Ref<T> (*standIn)(const Text& path) = nullptr)
+      : AnyAssetKind(typeid(T), load, standIn ? Loader(standIn) : Loader()) {}
 };

@@ -185,8 +185,8 @@ class TreeReader {
  public:
   explicit TreeReader(int layer) : m_layer(layer) {}
 
-  Ref<GameObject> Read(const XmlElement& root, const Text& file) {
-    Scope& scope = OpenFile(root, file);
+  Ref<GameObject> Read(const XmlElement& root, const Text& file, const Text& name) {
+    Scope& scope = OpenFile(root, file, name);
     Ref<GameObject> tree = MakeObject(root, AttributesOf(root, scope), scope, nullptr);
     // Only now is everything there that fields may refer to.
     for (const Setting& setting : m_settings) {
@@ -217,10 +217,12 @@ class TreeReader {
   }
 
   // <parameters text="" size="180 60"/> in a root says what a user may give, and what it is otherwise.
-  Scope& OpenFile(const XmlElement& root, const Text& file) {
-    Scope& scope = m_scopes.emplace_back(Scope{file, {}, nullptr});
+  // {asset} is the tree's own name.
+  Scope& OpenFile(const XmlElement& root, const Text& file, const Text& name) {
+    Scope& scope = m_scopes.emplace_back(Scope{file, {{"asset", name}}, nullptr});
     for (const XmlElement& part : root.children) {
-      if (part.name == "parameters") scope.values = part.attributes;
+      if (part.name != "parameters") continue;
+      scope.values.insert(scope.values.end(), part.attributes.begin(), part.attributes.end());
     }
     return scope;
   }
@@ -244,8 +246,7 @@ class TreeReader {
 
     if (element.name == "scene") Take(attributes, "number");
     Text name = Take(attributes, "name");
-    Ref<GameObject> object =
-        GameObject::CreateTemplate(name.IsNone() ? Files::BareName(scope.file) : name, parent);
+    Ref<GameObject> object = GameObject::CreateTemplate(name.IsNone() ? *scope.Find("asset") : name, parent);
     object->SetLayer(parent ? parent->Layer() : m_layer);
     if (!scope.root) scope.root = object;
     SetObject(*object, attributes);
@@ -268,7 +269,7 @@ class TreeReader {
       Fail(place, element.name == "use" ? Str("there is no tree \"", path, "\"")
                                         : Str(element.name, " is no component class, and no form"));
     }
-    Scope& inner = OpenFile(*root, Str("objects/", path, ".xml"));
+    Scope& inner = OpenFile(*root, Str("objects/", path, ".xml"), Files::Name(path));
     if (++m_depth > 50) Fail(place, Str("the tree \"", path, "\" uses itself"));
     Attributes others;
     for (Written& written : attributes) {
@@ -408,14 +409,17 @@ class OwnReferences : public References {
 }  // namespace
 
 Ref<GameObject> ReadTree(const Text& path) {
-  Text file = Assets::File("objects", path, ".xml");
-  if (file.IsNone()) return nullptr;
-  Text shortName = Str("objects/", path, ".xml");
-  return ReadTree(ParseXml(Files::Read(file), shortName), shortName, LayerByName("UI"));
+  auto read = [&](const Text& file) {
+    auto root = Assets::ReadXml("objects", file);
+    Text shortName = Str("objects/", file, ".xml");
+    return root ? TreeReader(LayerByName("UI")).Read(*root, shortName, Files::Name(path)) : nullptr;
+  };
+  Ref<GameObject> tree = read(path);
+  return tree ? tree : read(path.Sub(0, path.FindLast("/") + 1) + "Any");
 }
 
 Ref<GameObject> ReadTree(const XmlElement& root, const Text& file, int layer) {
-  return TreeReader(layer).Read(root, file);
+  return TreeReader(layer).Read(root, file, Files::BareName(file));
 }
 
 bool ReleaseTree(GameObject& tree) {

@@ -308,6 +308,10 @@ Ref<Screen> Screen::Headless(int width, int height) {
   return New<Screen>(Text(), width, height, false);
 }
 
+bool Screen::HasWindow() const {
+  return m_painter->window;
+}
+
 Vec2 Screen::GetSize() const {
   return {m_width * 1.f, m_height * 1.f};
 }

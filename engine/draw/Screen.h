@@ -15,6 +15,7 @@ class Screen : public Shared {
   static Ref<Screen> Headless(int width = 1280, int height = 720);
   ~Screen() override;
 
+  bool HasWindow() const;
   Vec2 GetSize() const;  // in pixels
   Rect GetArea() const { return AreaOf(GetSize()); }
   static Rect AreaOf(Vec2 size);  // the part that the lists fill, in pixels from the lower left

@@ -1,13 +1,12 @@
 #include "engine/play/Player.h"
 
 #include "engine/device/Files.h"
-#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/play/Sight.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
+#include "engine/stage/Stage.h"
 #include "engine/ui/TextInput.h"
-#include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
 
 namespace {
@@ -140,9 +139,7 @@ bool Player::Shown(std::string_view name) {
 void Player::Picture(std::string_view name) {
   if (m_pictures.IsEmpty()) return;
   Files::CreateFolder(m_pictures);
-  static Ref<Screen> screen = Screen::Headless();
-  if (Ref<UICamera> camera = UICamera::Main()) screen->Show(camera->Draw());
-  screen->Save(Str(m_pictures, "/", name, ".png"));
+  Stage::Save(Str(m_pictures, "/", name, ".png"));
 }
 
 void Player::Do(const ::Text& command) {

@@ -1,0 +1,59 @@
+#include "engine/draw/Material.h"
+
+static const std::map<std::string_view, Vec4> s_usual = {
+    {"_Color", {1, 1, 1, 1}},
+    {"_ColorR", {0.5f, 0.5f, 0.5f, 1}},
+    {"_MainColor", {0.5f, 0.5f, 0.5f, 1}},
+    {"_PannerColor", {0, 0, 0, 1}},
+    {"_OutLineColor", {0, 0, 0, 1}},
+    {"_FresnelColor", {0, 0, 0, 1}},
+    {"_Alphabias", {0}},
+    {"_Hit", {1}},
+    {"_Desaturate", {0}},
+    {"_ColorPower", {2}},
+    {"_ColorPowerR", {2}},
+    {"_PannerPower", {2}},
+    {"_PanU", {1}},
+    {"_PanV", {1}},
+    {"_ClipBias", {0}},
+    {"_OutLineWidth", {0.01f}},
+    {"_FresnelPower", {2}},
+};
+
+Ref<Material> Material::Copy() const {
+  auto copy = New<Material>(m_name);
+  copy->m_shader = m_shader;
+  copy->m_renderQueue = m_renderQueue;
+  copy->m_mainTexture = m_mainTexture;
+  copy->m_textureOffset = m_textureOffset;
+  copy->m_values = m_values;
+  return copy;
+}
+
+bool Material::Has(const Text& property) const {
+  return m_values.count(property) || s_usual.count(property);
+}
+
+Vec4 Material::GetVector(const Text& property) const {
+  if (auto set = m_values.find(property); set != m_values.end()) return set->second;
+  auto usual = s_usual.find(property);
+  return usual == s_usual.end() ? Vec4() : usual->second;
+}
+
+Color Material::GetColor(const Text& property) const {
+  Vec4 value = GetVector(property);
+  return {value.x, value.y, value.z, value.w};
+}
+
+Color Material::Paint(Color surface) const {
+  if (m_values.empty()) return surface;
+  surface = surface * GetColor("_Color");
+  for (const char* tint : {"_ColorR", "_MainColor"}) {
+    Color color = GetColor(tint);
+    surface = surface * Color{color.r * 2, color.g * 2, color.b * 2, color.a};
+  }
+  // A blow flashes it white.
+  surface = Lerp(surface, {1, 1, 1, surface.a}, (GetFloat("_Hit") - 1) / 5);
+  surface.a *= 1 - Clamp01(GetFloat("_Alphabias"));
+  return surface;
+}

@@ -1,0 +1,69 @@
+// Camera: sees the scene along its object's +z, and shows it on a part of the screen, or in a picture that
+// widgets and materials can show. Cameras of higher depths show on top.
+//
+//   Vec3 pixels = camera->WorldToScreen(hero->Position());     z: how far in front; below 0 it lies behind
+//   Ray ray = camera->RayThrough(pointer);
+//
+// Pixels count from the lower left corner of the screen, or of the picture. On a UICamera's object it shows
+// the UI.
+#pragma once
+
+#include "engine/base/Enum.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/Listed.h"
+
+class DrawList;
+struct View;
+
+// What lies behind the scene: a sky, one colour, or what other cameras show.
+ENUM(CameraClear, std::int32_t, Sky = 1, Color = 2, Nothing = 3)
+
+class Camera : public Listed<Camera> {
+ public:
+  bool orthographic = false;
+  float size = 5;          // orthographic: half the height that it sees
+  float fieldOfView = 60;  // degrees from the lower to the upper edge
+  float near = 0.3f, far = 1000;
+  float depth = 0;
+  std::int32_t mask = -33;  // the layers that it sees, one bit each: all but the UI's
+  CameraClear clear = CameraClear::Sky;
+  Color background = {0.19f, 0.3f, 0.47f, 1};
+  bool highRange = false;
+
+  // The part of the screen that it fills, from 0 to 1, or in pixels.
+  Rect GetViewport() const { return m_viewport; }
+  void SetViewport(const Rect& part) { m_viewport = part; }
+  Rect GetPixelRect() const;
+  void SetPixelRect(const Rect& pixels);
+
+  // None: the screen.
+  Ref<Picture> GetTargetTexture() const { return m_target; }
+  void SetTargetTexture(const Ref<Picture>& picture) { m_target = picture; }
+
+  Vec3 WorldToScreen(Vec3 point) const;
+  Vec3 ScreenToWorld(Vec3 pixels) const;  // z: how far in front of it
+  Vec3 WorldToViewport(Vec3 point) const;
+  Vec3 ViewportToWorld(Vec3 part) const;
+  Ray RayThrough(Vec2 pixels) const;
+  Vec3 ToCamera(Vec3 point) const;  // x to the right, y up, z in front
+
+  // For who draws what it sees.
+  View GetView() const;
+  std::uint32_t GetLayers() const;  // one bit each
+
+  // Everything but the place and the target.
+  void CopySettings(const Camera& from);
+
+  // The scene's own: the first running one of the lowest depth that shows on the screen and is not the UI's.
+  static Ref<Camera> Main();
+  static std::vector<Ref<Camera>> InOrder();  // all that run, as they show: the first lies lowest
+
+ private:
+  FIELDS(Camera);
+
+  bool ShowsUI() const;
+  Vec2 GetTargetSize() const;
+
+  Rect m_viewport = {0, 0, 1, 1};
+  Ref<Picture> m_target;
+};

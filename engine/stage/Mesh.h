@@ -1,0 +1,34 @@
+// Mesh: a body of several solids that hang on bones, which are objects known by name. In content/meshes/:
+//
+//   <mesh>
+//     <Capsule bone="Bip01 Spine1" at="0 0.2 0" size="0.5 0.7 0.35" paint="cloth"/>
+//   </mesh>
+//
+// A paint is a colour (rrggbb) or one of a palette that the name of the model chooses: skin, hair, cloth,
+// trim, metal, dark.
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/stage/Solid.h"
+
+struct XmlElement;
+
+struct Mesh : Shared {
+  struct Part {
+    Solid solid;
+    int bone;  // of those below
+    Vec3 at, size;
+    Quat turn;
+    Text paint;
+  };
+  Text name;
+  std::vector<Text> bones;
+  std::vector<Part> parts;
+
+  static Ref<Mesh> Parse(const Text& name, const XmlElement& file);
+};
+
+// The colour of a paint for a model of that name: always the same one.
+Color PaintFor(const Text& model, const Text& paint);

@@ -1,0 +1,16 @@
+// MeshRenderer: shows one solid at its object's place, in one colour or with its material's picture on it.
+// Houses, trees and tools are trees of a few of them.
+#pragma once
+
+#include "engine/stage/Renderer.h"
+#include "engine/stage/Solid.h"
+
+class MeshRenderer : public Renderer {
+ public:
+  Solid shape = Solid::Box;
+  Vec3 size = {1, 1, 1};
+  Color color = {0.8f, 0.8f, 0.8f, 1};
+
+  Bounds GetBounds() const override;
+  void Draw(ScenePicture& picture) const override;
+};

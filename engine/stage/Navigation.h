@@ -1,0 +1,17 @@
+// Navigation: the ground that agents walk on, as all running Walkables and NavObstacles make it.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+namespace Navigation {
+
+// The nearest point that one may stand on, on the ground's height; nothing when the ground is further away.
+std::optional<Vec3> FindGround(Vec3 point, float mostAway);
+
+// The corners of a short way, without its beginning. None when there is no way.
+std::vector<Vec3> FindWay(Vec3 from, Vec3 to);
+
+}  // namespace Navigation

@@ -1,0 +1,35 @@
+#include "engine/stage/SkinnedRenderer.h"
+
+#include "engine/stage/ScenePicture.h"
+
+COMPONENT(SkinnedRenderer)
+    .Base<Renderer>()
+    .Field("mesh", &SkinnedRenderer::mesh)
+    .Field("bones", &SkinnedRenderer::bones)
+    .Field("model", &SkinnedRenderer::model);
+
+void SkinnedRenderer::OnCreated() {
+  if (bones || !mesh) return;
+  bones = List<Ref<GameObject>>::New();
+  Ref<GameObject> model = Owner()->Parent() ? Owner()->Parent() : Owner();
+  for (const Text& bone : mesh->bones) bones.Add(model->Find(bone));
+}
+
+Bounds SkinnedRenderer::GetBounds() const {
+  Bounds box = Renderer::GetBounds();
+  if (!bones) return box;
+  for (const Ref<GameObject>& bone : bones) {
+    if (bone) box.Include(bone->Position());
+  }
+  return box;
+}
+
+void SkinnedRenderer::Draw(ScenePicture& picture) const {
+  if (!mesh || !bones) return;
+  for (const Mesh::Part& part : mesh->parts) {
+    Ref<GameObject> bone = part.bone < bones.Count() ? bones[part.bone] : nullptr;
+    if (!bone) continue;
+    Pose pose = {bone->ToWorld(part.at), bone->Rotation() * part.turn, Scaled(part.size, bone->WorldScale())};
+    picture.Add(part.solid, pose, Paint(PaintFor(model, part.paint)));
+  }
+}

@@ -1,0 +1,17 @@
+// SkinnedRenderer: shows a mesh on the bones of a model, so that what moves the bones moves the figure.
+#pragma once
+
+#include "engine/stage/Mesh.h"
+#include "engine/stage/Renderer.h"
+
+class SkinnedRenderer : public Renderer {
+ public:
+  Ref<Mesh> mesh;
+  // One for each bone of the mesh. None: the objects of those names beside the renderer's own.
+  List<Ref<GameObject>> bones;
+  Text model;  // chooses the colours
+
+  void OnCreated() override;
+  Bounds GetBounds() const override;
+  void Draw(ScenePicture& picture) const override;
+};

@@ -1,0 +1,13 @@
+// TextMesh: a text that stands in the scene and faces whoever looks.
+#pragma once
+
+#include "engine/stage/Renderer.h"
+
+class TextMesh : public Renderer {
+ public:
+  Text text;
+  float size = 0.5f;  // the height of a line, in world units
+  Color color;
+
+  void Draw(ScenePicture& picture) const override;
+};

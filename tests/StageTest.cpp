@@ -1,0 +1,175 @@
+// What stands, moves and is seen in the scene.
+#include <gtest/gtest.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/device/Device.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
+#include "engine/stage/BoxCollider.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/CapsuleCollider.h"
+#include "engine/stage/MeshRenderer.h"
+#include "engine/stage/NavAgent.h"
+#include "engine/stage/NavObstacle.h"
+#include "engine/stage/Raycast.h"
+#include "engine/stage/Stage.h"
+#include "engine/stage/Walkable.h"
+
+namespace {
+
+template <class T>
+Ref<T> Make(const Text& name, Vec3 at = {}) {
+  Ref<GameObject> object = GameObject::Create(name);
+  object->SetPosition(at);
+  return object->Add<T>();
+}
+
+void Near(Vec3 a, Vec3 b, float most = 0.01f) {
+  EXPECT_LT(Distance(a, b), most) << a.x << " " << a.y << " " << a.z << " for " << b.x << " " << b.y << " "
+                                  << b.z;
+}
+
+class Cameras : public testing::Test {
+ protected:
+  Ref<Camera> camera = Make<Camera>("Camera", {3, 8, 12});
+  Cameras() {
+    Device::SetScreenSize({1280, 720});
+    camera->Owner()->SetEuler({35, 180, 0});
+  }
+};
+
+TEST_F(Cameras, MapPointsToPixelsAndBack) {
+  Vec3 front = camera->Owner()->Position() + camera->Owner()->Forward() * 10;
+  Near(camera->WorldToScreen(front), {640, 360, 10});
+  EXPECT_LT(camera->WorldToScreen(camera->Owner()->Position() - camera->Owner()->Forward()).z, 0);
+  // It looks along -z, so its right is -x.
+  EXPECT_LT(camera->WorldToScreen(front + Vec3{1, 0, 0}).x, 640);
+  EXPECT_GT(camera->WorldToScreen(front + Vec3{0, 1, 0}).y, 360);
+
+  for (bool flat : {false, true}) {
+    camera->orthographic = flat;
+    for (Vec3 point : {Vec3{0, 0, 0}, {5, 2, -3}, {-2, 1, 4}}) {
+      Vec3 pixels = camera->WorldToScreen(point);
+      Near(camera->ScreenToWorld(pixels), point);
+      Ray ray = camera->RayThrough(pixels.XY());
+      Near(ray.At(Distance(ray.origin, point)), point);
+    }
+  }
+}
+
+TEST_F(Cameras, FitTheirViewportIntoTheScreen) {
+  Device::SetScreenSize({1024, 768});
+  camera->SetViewport({0, 0.125f, 1, 0.75f});
+  EXPECT_EQ(camera->GetPixelRect(), (Rect{0, 96, 1024, 576}));
+  camera->SetPixelRect({512, 0, 512, 768});
+  EXPECT_EQ(camera->GetViewport(), (Rect{0.5f, 0, 0.5f, 1}));
+  Near(camera->WorldToViewport(camera->Owner()->Position() + camera->Owner()->Forward()), {0.5f, 0.5f, 1});
+
+  Ref<Camera> portrait = Make<Camera>("Portrait");
+  portrait->depth = -1;
+  portrait->SetTargetTexture(New<Picture>(256, 512));
+  EXPECT_EQ(portrait->GetPixelRect(), (Rect{0, 0, 256, 512}));
+  EXPECT_EQ(Camera::Main(), camera);
+  camera->SetEnabled(false);
+  EXPECT_FALSE(Camera::Main());
+}
+
+TEST(Rays, HitTheNearestBodyOnTheirLayers) {
+  Ref<BoxCollider> gate = Make<BoxCollider>("Gate", {0, 0, 10});
+  gate->size = {4, 4, 2};
+  Ref<CapsuleCollider> guard = Make<CapsuleCollider>("Guard", {0, 0, 5});
+  guard->Owner()->SetLayer(LayerByName("NPC"));
+  Ray ahead = {{0, 0.5f, 0}, {0, 0, 2}};
+
+  auto hit = Raycast(ahead);
+  ASSERT_TRUE(hit);
+  EXPECT_EQ(hit->object->Name(), "Guard");
+  Near(hit->point, {0, 0.5f, 4.5f});
+  EXPECT_EQ(Raycast(ahead, 100, ~LayerMask({"NPC"}))->object->Name(), "Gate");
+  EXPECT_FALSE(Raycast(ahead, 4));
+  EXPECT_FALSE(Raycast({{0, 0.5f, 0}, {0, 0, -1}}));
+  EXPECT_FALSE(Raycast({{3, 0, 0}, {0, 0, 1}}));
+
+  gate->Owner()->SetEuler({0, 45, 0});  // its corner is nearer now, and it is wider
+  EXPECT_LT(Raycast({{1, 0, 0}, {0, 0, 1}})->distance, 9.5f);
+  guard->SetEnabled(false);
+  EXPECT_EQ(Raycast(ahead)->object->Name(), "Gate");
+}
+
+TEST(Triggers, TellWhatTheyBeginAndCeaseToTouch) {
+  Ref<CapsuleCollider> hero = Make<CapsuleCollider>("Hero", {-5, 0, 0});
+  hero->isTrigger = true;
+  Ref<BoxCollider> smith = Make<BoxCollider>("Smith");
+  smith->size = {3, 3, 3};
+  Make<BoxCollider>("Far", {0, 0, 50});
+  std::string told;
+  hero->touched.Add(
+      {hero.Get(), [&](Ref<Collider> other) { told += "+" + other->Owner()->Name().String(); }});
+  hero->left.Add({hero.Get(), [&](Ref<Collider> other) { told += "-" + other->Owner()->Name().String(); }});
+  for (float x : {-5.f, -2.1f, -1.9f, 0.f, 1.f, 2.5f}) {
+    hero->Owner()->SetPosition({x, 0, 0});
+    World::Frame();
+  }
+  EXPECT_EQ(told, "+Smith-Smith");
+  hero->Owner()->SetPosition({0, 0, 0});
+  World::Frame();
+  smith->Owner()->SetActive(false);
+  World::Frame();
+  EXPECT_EQ(told, "+Smith-Smith+Smith-Smith");
+}
+
+class Agents : public testing::Test {
+ protected:
+  Ref<NavAgent> agent = Make<NavAgent>("Hero");
+  Agents() { Clock::UseFixedSteps(0.02); }
+  // How long it takes, at most so many seconds; `visit` sees each step.
+  double Walk(Vec3 to, double most, const std::function<void(Vec3)>& visit = nullptr) {
+    agent->SetDestination(to);
+    double start = Clock::GameTime();
+    while (Distance(agent->Owner()->Position(), agent->GetDestination()) > 0.1f) {
+      if (Clock::GameTime() - start > most) return -1;
+      World::Frame();
+      if (visit) visit(agent->Owner()->Position());
+    }
+    return Clock::GameTime() - start;
+  }
+};
+
+TEST_F(Agents, WalkStraightWhereNothingBlocks) {
+  agent->speed = 10;
+  EXPECT_NEAR(Walk({0, 3, -20}, 5), 2, 0.1);
+  Near(agent->Owner()->Position(), {0, 0, -20}, 0.11f);
+  Near(agent->Owner()->Forward(), {0, 0, -1});
+
+  agent->SetDestination({0, 0, 0});
+  agent->SetEnabled(false);
+  Vec3 halted = agent->Owner()->Position();
+  World::Frame();
+  Near(agent->Owner()->Position(), halted);
+}
+
+TEST_F(Agents, KeepToTheGroundAndPassObstacles) {
+  Ref<Walkable> hall = Make<Walkable>("Hall"), yard = Make<Walkable>("Yard", {15, 0, 15}),
+                bridge = Make<Walkable>("Bridge", {10, 0, 0});
+  hall->size = {10, 10};
+  bridge->size = {12, 3};
+  yard->size = {4, 32};
+  Ref<NavObstacle> well = Make<NavObstacle>("Well", {8, 0, 0});
+  well->radius = 1;
+  float nearest = 100;
+  double seconds = Walk({15, 0, 20}, 20, [&](Vec3 place) {
+    nearest = std::min(nearest, Distance(place, {8, 0, 0}));
+    EXPECT_TRUE(place.x < 5.1f || std::abs(place.z) < 1.6f || place.x > 12.9f) << place.x << " " << place.z;
+  });
+  EXPECT_GT(seconds, 0);
+  EXPECT_GE(nearest, 0.95f);
+  Near(agent->GetDestination(), {15, 0, 20});
+
+  agent->SetDestination({18, 0, 20});  // beside the yard: to its edge
+  Near(agent->GetDestination(), {17, 0, 20});
+  EXPECT_THROW(agent->SetDestination({50, 0, 0}), Error);
+}
+
+}  // namespace
