@@ -1,18 +1,21 @@
 #include "engine/audio/AudioClip.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/audio/Mixer.h"
 #include "engine/audio/Tune.h"
 #include "engine/device/Files.h"
-#include "engine/device/Paths.h"
+
+static Ref<AudioClip> Load(const Text& path) {
+  return Assets::File("sounds", path, ".wav").IsNone() ? nullptr : New<AudioClip>(path);
+}
+static Ref<AudioClip> MakeUp(const Text& path) {
+  return New<AudioClip>(path);
+}
+static const AssetKind<AudioClip> clips(&Load, &MakeUp);
 
 AudioClip::AudioClip(const Text& path)
-    : m_name(Files::Name(path)), m_file(Str(Paths::Packaged(), "/sounds/", path, ".wav")) {
-  if (Files::Exists(m_file)) {
-    m_length = GetSamples()->size() / float(Mixer::Rate);
-  } else {
-    m_file = nullptr;
-    m_length = Tune(m_name).GetLength();
-  }
+    : m_name(Files::Name(path)), m_file(Assets::File("sounds", path, ".wav")) {
+  m_length = m_file.IsNone() ? Tune(m_name).GetLength() : GetSamples()->size() / float(Mixer::Rate);
 }
 
 std::shared_ptr<const AudioClip::Samples> AudioClip::GetSamples() {

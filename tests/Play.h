@@ -1,0 +1,30 @@
+// Play: the fixture for whatever a player can do. It taps, drags and types by the names on the screen, and
+// sees what is there; a test that fails also tells what that was.
+//
+//   TEST_F(Play, ClosesTheBag) {
+//     Tap("Btn_Close");
+//     EXPECT_FALSE(Shown("BagSystemRoot"));
+//   }
+//
+// In such a test the type Text is written ::Text.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/base/List.h"
+#include "engine/play/Player.h"
+
+class Play : public testing::Test, protected Player {
+ protected:
+  Play();
+  void TearDown() override;
+
+  // Messages that come and go by themselves: all since the last question.
+  List<::Text> Toasts() { return std::exchange(m_toasts, List<::Text>::New()); }
+
+ private:
+  void NoteToasts();
+
+  List<::Text> m_toasts = List<::Text>::New();
+  ::Text m_lastToast;
+};
