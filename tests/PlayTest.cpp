@@ -23,9 +23,11 @@ const char page[] = R"(
     <Sprite name="Input_Name" at="300 200" size="200 60"><BoxCollider2D/><TextInput value="曹操"/><Label name="Label"/></Sprite>
     <Panel name="Panel_Items" at="0 -100" clipSize="300 200">
       <ScrollView/>
-      <Sprite name="Item{i}" repeat="9" at="0 {i*-60+70}" size="280 56">
-        <BoxCollider2D/><DragScroll/><Button/><Label name="Label" text="item {i}"/>
-      </Sprite>
+      <Grid name="Rows" at="0 70" cellHeight="60" maxPerLine="1">
+        <Sprite name="Item{i}" repeat="9" size="280 56">
+          <BoxCollider2D/><DragScroll/><Button/><Label name="Label" text="item {i}"/>
+        </Sprite>
+      </Grid>
     </Panel>
   </object>
   <Panel name="Dialog" depth="100" active="false">
@@ -40,6 +42,7 @@ class Playing : public Play {
   Playing() {
     root = Instantiate(ReadTree(ParseXml(page, "page"), "page", LayerByName("UI")));
     dialog = root->Find("Dialog");
+    World::Frame();
     for (const auto& button : root->All<Button>()) {
       button->clicks.Add(
           {button.Get(), [this, button] { tapped += Str(button->Owner()->Name(), " ").String(); }});
