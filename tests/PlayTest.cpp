@@ -70,7 +70,7 @@ TEST_F(Playing, TouchesWhatLiesOnTop) {
   dialog->SetActive(true);
   dialog->FindComponent<Button>("Btn_Buy")->clicks.Add({dialog.Get(), [this] { dialog->SetActive(false); }});
   EXPECT_EQ(Text("Btn_Buy"), "Sure");
-  EXPECT_NE(ErrorOf([&] { Tap("Shop/Btn_Buy"); }).find("covered"), std::string::npos);
+  EXPECT_NE(ErrorOf([&] { Tap("Shop/Btn_Buy"); }).find("Sprite_Dark takes the touch"), std::string::npos);
   Tap("Btn_Buy");
   EXPECT_FALSE(Shown("Dialog"));
   EXPECT_EQ(Text("Btn_Buy"), "Buy");
@@ -110,7 +110,7 @@ TEST_F(Playing, SeesWhatAPlayerSees) {
   EXPECT_FALSE(Shown("Dialog"));
 }
 
-class Journeys : public Playing {
+class Scripts : public Playing {
  protected:
   // What the script says when it fails, or "".
   std::string Play(const char* script) {
@@ -124,7 +124,7 @@ class Journeys : public Playing {
   }
 };
 
-TEST_F(Journeys, HoldLineByLine) {
+TEST_F(Scripts, HoldLineByLine) {
   ::Text done;
   Player::OnDo([&](const ::Text& command) { done = command; });
   EXPECT_EQ(Play("# A comment, and an empty line.\n\n"
@@ -137,7 +137,7 @@ TEST_F(Journeys, HoldLineByLine) {
   EXPECT_TRUE(Files::Exists(Paths::Home() + "/pictures/shop.png"));
 }
 
-TEST_F(Journeys, TellWhichLineFailedAndWhatWasThere) {
+TEST_F(Scripts, TellWhichLineFailedAndWhatWasThere) {
   std::string said = Play("tap Btn_Buy\nexpect Label_Coin 1000*\ntap Btn_Buy\n");
   EXPECT_EQ(Tapped(), "Btn_Buy ");
   for (const char* part :

@@ -63,7 +63,10 @@ Vec2 FindPoint(std::string_view name) {
     return false;
   });
   if (found) return point;
-  Fail(Str("\"", name, Sight::Find(name).empty() ? "\" is not shown" : "\" is out of reach or covered"));
+  auto shown = Sight::Find(name);
+  if (shown.empty()) Fail(Str("\"", name, "\" is not shown"));
+  Ref<GameObject> touched = Sight::TouchedOn(shown[0]);
+  Fail(Str("\"", name, "\" can't be touched: ", touched ? touched->Name() : "nothing", " takes the touch there"));
 }
 
 // Whether the text is like the pattern, in which * stands for anything.

@@ -112,6 +112,10 @@ std::optional<Vec2> PointOn(const Ref<GameObject>& object) {
   return {};
 }
 
+Ref<GameObject> TouchedOn(const Ref<GameObject>& object) {
+  return UICamera::Main() ? UICamera::WidgetAt(AreaOf(object).Centre()) : nullptr;
+}
+
 Text Describe() {
   std::string lines;
   for (const Ref<GameObject>& root : World::Roots()) ::Describe(root, "", "  ", lines);

@@ -21,6 +21,8 @@ Text ReadText(const Ref<GameObject>& object);
 // Where a finger reaches the object or what belongs to it, in pixels; nothing when it is covered or off the
 // screen.
 std::optional<Vec2> PointOn(const Ref<GameObject>& object);
+// What a touch in its middle goes to; none when nothing there takes it.
+Ref<GameObject> TouchedOn(const Ref<GameObject>& object);
 
 // All that can be read or touched, as a tree of names and texts, one a line.
 Text Describe();
