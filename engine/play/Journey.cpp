@@ -80,6 +80,7 @@ const Verb verbs[] = {
 };
 
 void PlayLine(Player& player, std::string_view line) {
+  player.Wait(0.1);  // a player needs a moment, too
   Words words(line);
   std::string_view name = words.Next();
   for (const Verb& verb : verbs) {
@@ -97,7 +98,6 @@ bool PlayJourney(const Text& file, const Text& pictures) {
   List<Text> lines = Files::ReadLines(file);
   if (!lines) return std::cerr << "there is no journey " << file.View() << "\n", false;
   Player player(pictures);
-  player.Wait(0.1);  // nobody sees a scene before its first frames
   for (int i = 0; i < lines.Count(); ++i) {
     Text line = lines[i].Trim();
     if (line.IsEmpty() || line.StartsWith("#")) continue;

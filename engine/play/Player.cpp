@@ -66,7 +66,8 @@ Vec2 FindPoint(std::string_view name) {
   auto shown = Sight::Find(name);
   if (shown.empty()) Fail(Str("\"", name, "\" is not shown"));
   Ref<GameObject> touched = Sight::TouchedOn(shown[0]);
-  Fail(Str("\"", name, "\" can't be touched: ", touched ? touched->Name() : "nothing", " takes the touch there"));
+  Fail(Str("\"", name, "\" can't be touched: ", touched ? touched->Name() : "nothing",
+           " takes the touch there"));
 }
 
 // Whether the text is like the pattern, in which * stands for anything.

@@ -1,10 +1,14 @@
 #include "engine/play/Sight.h"
 
 #include <algorithm>
+#include <climits>
 
 #include "engine/device/Device.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/World.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/Collider.h"
+#include "engine/stage/TextMesh.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -32,43 +36,81 @@ bool IsNamed(const GameObject& object, std::string_view path) {
   return static_cast<bool>(above);
 }
 
-// How high an object lies: its panel's depth, then the place of its screen.
+// How high an object lies: its panel's depth, then the place of its screen. The scene lies behind all panels.
 std::pair<int, int> HeightOf(const Ref<GameObject>& object) {
   Ref<Panel> panel = Panel::Above(object);
-  return {panel ? panel->GetDepth() : INT_MIN, UICamera::ScreenOf(object)->IndexInParent()};
+  return {panel ? panel->GetDepth() : INT_MIN, panel ? UICamera::ScreenOf(object)->IndexInParent() : 0};
 }
 
-// All that it and what is below it cover on the screen, in pixels.
+Rect ScreenArea() {
+  Vec2 size = Device::ScreenSize();
+  return {0, 0, size.x, size.y};
+}
+
+// Whether the scene's camera has the point before it.
+bool IsInView(Vec3 point) {
+  Ref<Camera> camera = Camera::Main();
+  Vec3 pixels = camera ? camera->WorldToScreen(point) : Vec3{0, 0, -1};
+  return pixels.z > 0 && ScreenArea().Contains(pixels.XY());
+}
+
+// The box round what a body of the scene covers on the screen.
+Rect AreaOf(const Collider& collider) {
+  Ref<Camera> camera = Camera::Main();
+  Vec3 centre = collider.GetCentre();
+  Vec2 low = camera->WorldToScreen(centre).XY(), high = low;
+  for (Vec3 side : {camera->Owner()->Up(), camera->Owner()->Right()}) {
+    for (float way : {-1000.f, 1000.f}) {
+      Vec2 edge = camera->WorldToScreen(collider.Closest(centre + side * way)).XY();
+      low = {std::min(low.x, edge.x), std::min(low.y, edge.y)};
+      high = {std::max(high.x, edge.x), std::max(high.y, edge.y)};
+    }
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+// What the object, or what is below it, covers on the screen, in pixels.
 Rect AreaOf(const Ref<GameObject>& object) {
+  Ref<Collider> body = object->First<Collider>(true);
   Ref<UICamera> camera = UICamera::Main();
+  if (body && IsInView(body->GetCentre())) return AreaOf(*body).Common(ScreenArea());
+  if (!camera) return {};
   Ref<BoxCollider2D> collider = object->Get<BoxCollider2D>();
   Bounds bounds = collider ? collider->GetBounds() : Widget::BoundsOf(object);
-  Vec2 low = camera->ToScreen(bounds.min), high = camera->ToScreen(bounds.max), screen = Device::ScreenSize();
-  return Rect{low.x, low.y, high.x - low.x, high.y - low.y}.Common({0, 0, screen.x, screen.y});
+  Vec2 low = camera->ToScreen(bounds.min), high = camera->ToScreen(bounds.max);
+  return Rect{low.x, low.y, high.x - low.x, high.y - low.y}.Common(ScreenArea());
 }
 
 // A touch there is one of the object. Where it takes none itself, what it lies on does.
 bool Reaches(Vec2 pixels, const Ref<GameObject>& object) {
-  Ref<GameObject> touched = UICamera::WidgetAt(pixels);
+  Ref<GameObject> touched = UICamera::TouchedAt(pixels);
   if (!touched) return false;
-  return touched->IsBelow(object) || (!object->First<BoxCollider2D>() && object->IsBelow(touched));
+  bool takesTouches = object->First<BoxCollider2D>() || object->First<Collider>();
+  return touched->IsBelow(object) || (!takesTouches && object->IsBelow(touched));
+}
+
+// What the object itself says.
+Text OwnText(const Ref<GameObject>& object) {
+  if (Ref<Label> label = object->Get<Label>()) {
+    return label->HasMarkup() ? TextLayout::Plain(label->GetText()) : label->GetText();
+  }
+  Ref<TextMesh> sign = object->Get<TextMesh>();
+  return sign ? sign->text : nullptr;
 }
 
 // A line for each object that says or takes something; what only holds a single such one shares its line.
-void Describe(const Ref<GameObject>& object, const Text& path, const Text& indent, std::string& lines) {
+void Describe(const Ref<GameObject>& object, const Text& indent, std::string& lines) {
   if (!object->IsActive()) return;
-  Ref<Label> label = object->Get<Label>();
-  bool reads = label && label->IsVisible() && IsClear(object) && !label->GetText().IsEmpty();
-  bool isOwn = reads || (object->Get<BoxCollider2D>() && Sight::IsShown(object));
+  bool isShown = Sight::IsShown(object), takes = object->Get<BoxCollider2D>() || object->Get<Collider>();
+  Text text = isShown ? OwnText(object) : Text();
   std::string below;
-  Text name = path + object->Name(), deeper = indent + "  ";
-  for (const Ref<GameObject>& child : object->Children()) Describe(child, "", deeper, below);
-  if (below.empty() && !isOwn) return;
-  bool isSingle = std::count(below.begin(), below.end(), '\n') == 1;
-  if (isSingle && !reads) {
-    lines += Str(indent, name, "/", Trimmed(below), "\n");
+  for (const Ref<GameObject>& child : object->Children()) Describe(child, indent + "  ", below);
+  if (below.empty() && text.IsEmpty() && !(isShown && takes)) return;
+  lines += Str(indent, object->Name());
+  if (text.IsEmpty() && std::count(below.begin(), below.end(), '\n') == 1) {
+    lines += Str("/", Trimmed(below), "\n");
   } else {
-    lines += Str(indent, name, reads ? Str(" \"", Sight::ReadText(object), "\"") : Text(), "\n", below);
+    lines += Str(text.IsEmpty() ? Text() : Str(" \"", text, "\""), "\n", below);
   }
 }
 
@@ -90,18 +132,21 @@ std::vector<Ref<GameObject>> Find(std::string_view name) {
 
 bool IsShown(const Ref<GameObject>& object) {
   if (!object || !object->IsActiveInHierarchy() || !IsClear(object)) return false;
+  auto isSeen = [](const auto& parts, const auto& isVisible) { return parts.FindIndex(isVisible) >= 0; };
   List<Ref<Widget>> widgets = object->All<Widget>(true);
-  return widgets.Count() == 0 || widgets.FindIndex([](auto& widget) { return widget->IsVisible(); }) >= 0;
+  List<Ref<Collider>> bodies = object->All<Collider>(true);
+  if (widgets.Count() + bodies.Count() == 0) return true;
+  return isSeen(widgets, [](auto& widget) { return widget->IsVisible(); }) ||
+         isSeen(bodies, [](auto& body) { return IsInView(body->GetCentre()); });
 }
 
 Text ReadText(const Ref<GameObject>& object) {
-  Ref<Label> label = object->First<Label>(true);
-  if (!label) return nullptr;
-  return label->HasMarkup() ? TextLayout::Plain(label->GetText()) : label->GetText();
+  Text text;
+  object->Walk(true, [&](GameObject& part) { return !(text = OwnText(&part)).IsNone(); });
+  return text;
 }
 
 std::optional<Vec2> PointOn(const Ref<GameObject>& object) {
-  if (!UICamera::Main()) return {};
   Rect area = AreaOf(object);
   for (float y : {0.5f, 0.25f, 0.75f, 0.05f, 0.95f}) {
     for (float x : {0.5f, 0.25f, 0.75f, 0.05f, 0.95f}) {
@@ -113,12 +158,12 @@ std::optional<Vec2> PointOn(const Ref<GameObject>& object) {
 }
 
 Ref<GameObject> TouchedOn(const Ref<GameObject>& object) {
-  return UICamera::Main() ? UICamera::WidgetAt(AreaOf(object).Centre()) : nullptr;
+  return UICamera::TouchedAt(AreaOf(object).Centre());
 }
 
 Text Describe() {
   std::string lines;
-  for (const Ref<GameObject>& root : World::Roots()) ::Describe(root, "", "  ", lines);
+  for (const Ref<GameObject>& root : World::Roots()) ::Describe(root, "  ", lines);
   return lines;
 }
 

@@ -50,8 +50,9 @@ class Component : public Shared {
   // Runs one call into it as a catch boundary of its own; an error is logged with the hook's name.
   bool Guard(const char* hook, const std::function<void()>& call);
 
-  // --- What the pointer does to its object, when that has an enabled 2D collider and is on top. Sent to
-  // every component on the object in the order added, disabled ones included.
+  // --- What the pointer does to its object, when that has an enabled 2D collider and is on top, or a 3D one
+  // and no widget is before it; then without hovering. Sent to every component on the object in the order
+  // added, disabled ones included.
   virtual void OnPress(bool /*down*/) {}
   virtual void OnClick() {}
   virtual void OnDoubleClick() {}

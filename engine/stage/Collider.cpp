@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/stage/Camera.h"
 #include "engine/stage/Raycast.h"
+#include "engine/ui/UICamera.h"
 
 COMPONENT(Collider).Field("isTrigger", &Collider::isTrigger).Field("centre", &Collider::centre);
 
@@ -59,3 +61,12 @@ std::optional<RayHit> Raycast(const Ray& ray, float maxDistance, std::uint32_t l
   }
   return nearest;
 }
+
+// What a press that meets no widget goes to.
+static Ref<GameObject> FindBehindUI(Vec2 pixels) {
+  Ref<Camera> camera = Camera::Main();
+  if (!camera) return nullptr;
+  auto hit = Raycast(camera->RayThrough(pixels), camera->far, camera->GetLayers());
+  return hit ? hit->object : nullptr;
+}
+[[maybe_unused]] static const bool s_isBehindUI = (UICamera::SetBehind(&FindBehindUI), true);

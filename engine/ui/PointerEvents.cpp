@@ -14,6 +14,7 @@ constexpr double kDoubleClickSeconds = 0.3;
 
 struct PointerEvents {
   Ref<GameObject> hovered;  // under the pointer
+  Ref<GameObject> under;    // in a frame with a press or a release: also what lies behind the widgets
   Ref<GameObject> told;     // the one that was told so last
   Ref<GameObject> pressed;  // took the press that still goes on
   bool down = false, blocked = false, dragged = false, cancelled = false;
@@ -35,6 +36,11 @@ PointerEvents& Events() {
   return events;
 }
 
+std::function<Ref<GameObject>(Vec2)>& Behind() {
+  static std::function<Ref<GameObject>(Vec2)> find;
+  return find;
+}
+
 // To every component that is on the object by now; one that a handler adds doesn't hear of it, one that a
 // handler destroyed neither.
 void Send(const Ref<GameObject>& object, const char* hook, const std::function<void(Component&)>& call) {
@@ -50,7 +56,7 @@ bool IsBlocked(const Ref<GameObject>& object) {
 }
 
 void PointerEvents::Frame() {
-  for (Ref<GameObject>* held : {&hovered, &told, &pressed, &clicked}) {
+  for (Ref<GameObject>* held : {&hovered, &under, &told, &pressed, &clicked}) {
     if (!*held) *held = nullptr;  // lets go of what was destroyed
   }
   Ref<UICamera> camera = UICamera::Main();
@@ -60,6 +66,7 @@ void PointerEvents::Frame() {
   if (camera) worldPoint = camera->ToWorld(position);
   // A finger that isn't down is nowhere, but where it was lifted it still counts.
   hovered = takes && (hovers || isDown || down) ? UICamera::WidgetAt(position) : nullptr;
+  under = takes && isDown != down ? UICamera::TouchedAt(position) : nullptr;
 
   if (!down) TellHover(hovers ? hovered : nullptr);
   if (isDown && !down) Press();
@@ -86,7 +93,7 @@ void PointerEvents::TellHover(const Ref<GameObject>& object) {
 
 void PointerEvents::Press() {
   dragged = cancelled = false;
-  pressed = hovered;
+  pressed = under;
   blocked = IsBlocked(pressed);
   Guarded("presses", [&] { UICamera::presses(pressed); });
   if (!blocked) UICamera::SendPress(pressed, true);
@@ -101,7 +108,7 @@ void PointerEvents::Release() {
   Ref<GameObject> object = std::exchange(pressed, nullptr);
   if (!blocked) UICamera::SendPress(object, false);
   if (dragged) Send(object, "OnDragEnd", [](Component& component) { component.OnDragEnd(); });
-  if (object && object == hovered && !blocked && !cancelled && !IsBlocked(object)) Click(object);
+  if (object && object == under && !blocked && !cancelled && !IsBlocked(object)) Click(object);
 }
 
 void PointerEvents::Click(const Ref<GameObject>& object) {
@@ -127,6 +134,15 @@ Ref<GameObject> UICamera::WidgetAt(Vec2 pixels) {
   Ref<UICamera> camera = Main();
   Ref<BoxCollider2D> collider = camera ? BoxCollider2D::At(camera->ToWorld(pixels)) : nullptr;
   return collider ? collider->Owner() : nullptr;
+}
+
+Ref<GameObject> UICamera::TouchedAt(Vec2 pixels) {
+  Ref<GameObject> widget = WidgetAt(pixels);
+  return widget || !Behind() ? widget : Behind()(pixels);
+}
+
+void UICamera::SetBehind(std::function<Ref<GameObject>(Vec2 pixels)> find) {
+  Behind() = std::move(find);
 }
 
 Vec3 UICamera::LastTouchWorldPoint() {

@@ -26,6 +26,9 @@ class UICamera : public Component {
   // The object under the pointer, or none; right already in the frame of the press.
   static Ref<GameObject> HoveredWidget();
   static Ref<GameObject> WidgetAt(Vec2 pixels);
+  // What a press there goes to: the widget, or else what lies behind the UI, which the stage knows.
+  static Ref<GameObject> TouchedAt(Vec2 pixels);
+  static void SetBehind(std::function<Ref<GameObject>(Vec2 pixels)> find);
   static Vec3 LastTouchWorldPoint();
 
   // For code in place of the player: every component on the object hears it.
