@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/Assets.h"
+#include "engine/assets/Bundle.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "engine/draw/Picture.h"
@@ -239,6 +240,30 @@ TEST_F(Trees, ScenesComeFromFilesWithTheirNumbers) {
   Scenes::Load("Broken");
   EXPECT_NE(logged.find("scenes/Broken.xml:1: Nothing"), std::string::npos) << logged;
   EXPECT_EQ(World::Roots().Count(), 0);
+}
+
+TEST_F(Trees, BundlesBringTreesAndNamesForWhatShips) {
+  ASSERT_TRUE(Load("<Plate/>"));
+  Text bytes =
+      "<bundle><asset name='/Ui/Notice'><Plate text='new'/></asset><asset name='Old' "
+      "is='Test/Box'/></bundle>";
+  Ref<Bundle> bundle = Bundle::FromBytes(bytes);
+  Ref<GameObject> notice = bundle->LoadMain().As<GameObject>();
+  EXPECT_EQ(notice->Name(), "Notice");
+  EXPECT_EQ(notice->Get<Plate>()->text, "new");
+  EXPECT_EQ(bundle->Load("Old"), Assets::Load<GameObject>("Test/Box"));
+  EXPECT_EQ(bundle->Load("Other"), nullptr);
+  bundle->Close(false);
+  EXPECT_TRUE(notice);
+  EXPECT_EQ(bundle->LoadMain(), nullptr);
+
+  bundle = Bundle::FromBytes(bytes);
+  notice = Cast<GameObject>(bundle->Load("/Ui/Notice"));
+  bundle->Close(true);
+  EXPECT_FALSE(notice);
+  EXPECT_EQ(logged, "");
+  EXPECT_EQ(Bundle::FromBytes("PK"), nullptr);
+  EXPECT_EQ(Bundle::Open("nowhere.bundle"), nullptr);
 }
 
 namespace {

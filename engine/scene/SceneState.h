@@ -28,7 +28,7 @@ struct SceneState {
   std::vector<Ref<GameObject>> destroyed;          // their last hooks are still to run
   std::vector<Ref<GameObject>> leaving;            // these have run: let go at the end of the frame
   std::vector<Ref<Component>> removed;             // the same for single components
-  bool quitting = false, hasQuit = false;
+  bool inFrame = false, quitting = false, hasQuit = false;
 };
 
 SceneState& Scene();

@@ -15,6 +15,7 @@ SceneState& Scene() {
 void StepList::Step(const std::function<bool(Component&)>& step) {
   std::size_t count = m_components.size(), kept = 0;
   for (std::size_t i = 0; i < count; ++i) {
+    if (i + 8 < count) __builtin_prefetch(m_components[i + 8].Raw());
     Ref<Component> component = std::move(m_components[i]);
     if (component && step(*component)) m_components[kept++] = std::move(component);
   }
@@ -41,6 +42,7 @@ void World::On(Phase phase, std::function<void()> run) {
 }
 
 void World::Frame() {
+  if (std::exchange(Scene().inFrame, true)) Throw("a frame within a frame");
   Clock::BeginFrame();
   Run(Phase::Input, "input");
   Run(Phase::PointerEvents, "pointer events");
@@ -68,6 +70,7 @@ void World::Frame() {
     TellAll("OnQuit", [](Component& component) { component.OnQuit(); });
   }
   EndDestroyed();
+  Scene().inFrame = false;
 }
 
 void World::EndDestroyed() {
