@@ -156,6 +156,8 @@ TEST_F(Trees, UseRepeatAndChangeOtherTrees) {
   EXPECT_EQ(item->Find("Star1")->LocalPosition(), (Vec3{12, 0, 0}));
   EXPECT_EQ(item->LocalPosition(), (Vec3{5, 5, 0}));
   EXPECT_EQ(box->Child(2)->LocalPosition(), (Vec3{1, 1, 0}));
+  box->Destroy();
+  EXPECT_EQ(Load("<use tree='Share/Item'/>")->Name(), "Box");
 }
 
 TEST_F(Trees, MistakesNameFileAndLineAndTheTreeIsMissing) {

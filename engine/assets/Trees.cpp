@@ -187,7 +187,11 @@ class TreeReader {
 
   Ref<GameObject> Read(const XmlElement& root, const Text& file, const Text& name) {
     Scope& scope = OpenFile(root, file, name);
-    Ref<GameObject> tree = MakeObject(root, AttributesOf(root, scope), scope, nullptr);
+    Attributes attributes = AttributesOf(root, scope);
+    if (root.Attribute("name").IsEmpty()) {
+      attributes.push_back({"name", Files::BareName(file), PlaceOf(root, scope)});
+    }
+    Ref<GameObject> tree = MakeObject(root, std::move(attributes), scope, nullptr);
     // Only now is everything there that fields may refer to.
     for (const Setting& setting : m_settings) {
       TreeReferences references(setting.component->Owner(), setting.scope->root);
