@@ -1,5 +1,7 @@
 // What the pointer does to the UI, from the press on the screen to the handler.
+#include "engine/assets/Trees.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Joystick.h"
 #include "engine/ui/PopupList.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
@@ -289,6 +291,30 @@ TEST_F(UiEvents, ASliderFollowsThePointer) {
   EXPECT_EQ(slider->GetValue(), 0.5f);
 }
 
+TEST_F(UiEvents, AJoystickLeansWithTheFinger) {
+  Ref<GameObject> object =
+      Instantiate(ReadTree(ParseXml(R"(<Sprite name="Area" size="200 200"><BoxCollider2D/>
+        <Joystick area="." stick="Stick"/><Sprite name="Stick" size="80 80"/></Sprite>)",
+                                    "joystick"),
+                           "joystick", LayerByName("UI")),
+                  screen);
+  Ref<Joystick> joystick = object->Get<Joystick>();
+  std::string told;
+  joystick->touchStarts.Add({object.Get(), [&] { told += "start "; }});
+  joystick->touchEnds.Add({object.Get(), [&] { told += "end "; }});
+  joystick->SetOffset({300, 0});
+  joystick->SetOffset({60, -50});
+  Press({85, -50});
+  EXPECT_EQ(joystick->GetDeflection(), (Vec2{0.25f, 0}));
+  Move({60, 450});
+  EXPECT_EQ(joystick->GetDeflection(), (Vec2{0, 1}));
+  Release();
+  EXPECT_EQ(joystick->GetDeflection(), Vec2());
+  Press({60, -50});
+  object->SetActive(false);
+  EXPECT_EQ(told, "start end start end ");
+}
+
 TEST_F(UiEvents, TypingGoesToTheFocusedInput) {
   Ref<GameObject> field = Box("Input_Name", screen, {0, 0});
   Ref<Label> label = AddLabel("Label", field, "");
@@ -312,7 +338,12 @@ TEST_F(UiEvents, TypingGoesToTheFocusedInput) {
   EXPECT_EQ(input->GetValue(), "");
   Tap(field);
   EXPECT_TRUE(input->IsFocused());
+  Input::Add({.kind = InputEvent::Kind::Composing, .text = "ちょう"});
+  Frames();
+  EXPECT_EQ(label->GetText(), "ちょう");
+  EXPECT_EQ(input->GetValue(), "");
   type("趙");
+  EXPECT_EQ(label->GetText(), "趙");
   type("雲x");
   type("", {Key::Left, Key::Backspace});
   EXPECT_EQ(input->GetValue(), "趙x");

@@ -13,7 +13,8 @@ struct Channel {
   std::shared_ptr<const AudioClip::Samples> samples;  // kept while they are heard
   Mix_Chunk* chunk = nullptr;
 };
-std::array<Channel, 48> channels;  // none once the device is closed
+// Never destroyed: the device plays to the program's very end.
+auto& channels = *new std::array<Channel, 48>();
 bool isOpen = false;
 
 // The one on which the player is heard, or -1.

@@ -124,7 +124,7 @@ AudioClip::Samples Tune::Play() const {
   AudioClip::Samples samples;
   for (std::size_t i = 0; i < mixed.size(); ++i) {
     float fade = m_loops ? 1 : std::min(1.f, 4.f * (mixed.size() - i) / mixed.size());
-    samples.push_back(static_cast<std::int16_t>(std::tanh(mixed[i]) * fade * 30000));
+    samples.push_back(static_cast<std::int16_t>(std::tanh(mixed[i] * 1.8f) * fade * 30000));
   }
   return samples;
 }

@@ -26,6 +26,13 @@ void KeepScreenOn() {
   SDL_DisableScreenSaver();
 }
 
+void AllowAutoRotation(Landscape side, bool allowed) {
+  static bool isAllowed[] = {true, true};
+  isAllowed[static_cast<int>(side)] = allowed;
+  Text sides = Str(isAllowed[0] ? "LandscapeLeft " : "", isAllowed[1] ? "LandscapeRight" : "");
+  SDL_SetHint(SDL_HINT_ORIENTATIONS, sides.CStr());
+}
+
 void OpenUrl(std::string_view url) {
   if (!IsWebAddress(url)) return EngineLog(LogLevel::Warning, Str("not opened, being no web address: ", url));
   EngineLog(LogLevel::Info, Str("opens ", url));

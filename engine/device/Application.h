@@ -7,6 +7,9 @@ namespace Application {
 
 Text Version();
 void KeepScreenOn();
+// Whether the picture turns when the player turns the device that way. A desktop's never does.
+enum class Landscape { Left, Right };
+void AllowAutoRotation(Landscape side, bool allowed);
 
 // Shows a page of the web in the player's browser, and without a window only in the log. Nothing but http and
 // https is let through.

@@ -26,6 +26,7 @@ struct State {
   Vec2 pointer;
   bool hovers = true;
   std::array<KeyState, 256> keys;
+  Text composing = "";
   // Of this frame alone.
   float move = 0, wheel = 0;
   std::string typed;
@@ -121,6 +122,10 @@ void State::Take(const InputEvent& event) {
       return;
     case Kind::Typed:
       typed += event.text;
+      composing = "";
+      return;
+    case Kind::Composing:
+      composing = event.text;
       return;
     case Kind::Shaken:
       shake = shake + event.position;
@@ -132,8 +137,6 @@ void State::Take(const InputEvent& event) {
       return World::Pause(event.kind == Kind::Paused);
     case Kind::Close:
       return World::Quit();
-    case Kind::Composing:
-      return;
   }
 }
 
@@ -220,6 +223,10 @@ bool KeyUp(Key key) {
 
 Text Typed() {
   return Now().typed;
+}
+
+Text Composing() {
+  return Now().composing;
 }
 
 const std::vector<Key>& EditKeys() {

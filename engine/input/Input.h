@@ -40,6 +40,7 @@ bool KeyUp(Key key);
 
 // For who takes text: what was typed in this frame, and after it the keys that edit, repeated while held.
 Text Typed();
+Text Composing();  // what the input method still works on
 const std::vector<Key>& EditKeys();
 
 Vec3 Acceleration();  // of the device, which at rest feels its weight: (0, -1, 0)

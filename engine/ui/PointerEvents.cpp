@@ -80,7 +80,10 @@ void PointerEvents::Frame() {
     });
   }
   if (Ref<TextInput> input = TextInput::Focused()) {
-    input->Guard("typing", [&] { input->Type(Input::Typed(), Input::EditKeys()); });
+    input->Guard("typing", [&] {
+      input->Compose(Input::Composing());
+      input->Type(Input::Typed(), Input::EditKeys());
+    });
   }
 }
 

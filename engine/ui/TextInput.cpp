@@ -53,16 +53,18 @@ void TextInput::Show() {
   Ref<Label> label = GetLabel();
   if (!label) return;
   bool focused = IsFocused(), empty = m_value.IsEmpty() && !focused;
+  Text value = m_value.Sub(0, m_caret) + m_composing + m_value.Sub(m_caret);
   label->SetMarkup(false);
-  label->SetText(empty ? m_placeholder : m_value);
+  label->SetText(empty ? m_placeholder : value);
   label->SetTint({1, 1, 1, empty ? 0.5f : 1});
-  label->SetCaret(focused ? m_caret : -1);
+  label->SetCaret(focused ? m_caret + static_cast<int>(m_composing.Size()) : -1);
 }
 
 void TextInput::SetFocused(bool focused) {
   if (IsFocused() == focused) return;
   if (Ref<TextInput> other = s_focused; other && focused) other->SetFocused(false);
   s_focused = focused ? this : nullptr;
+  m_composing = "";
   Callback<Ref<GameObject>> elsewhere = {this, &TextInput::OnPressElsewhere};
   if (focused) {
     m_caret = static_cast<int>(m_value.Size());
@@ -96,6 +98,10 @@ void TextInput::Type(const Text& text, const std::vector<Key>& keys) {
   for (Key key : keys) {
     if (IsFocused()) Edit(key);
   }
+}
+
+void TextInput::Compose(const Text& text) {
+  if (text != std::exchange(m_composing, text)) Show();
 }
 
 void TextInput::Edit(Key key) {

@@ -25,6 +25,7 @@ class TextInput : public Component {
   void SetFocused(bool focused);
   static Ref<TextInput> Focused();  // none when nobody is typing
   void Type(const Text& text, const std::vector<Key>& keys);
+  void Compose(const Text& text);  // shown at the caret, but no part of the value yet
 
   void OnStart() override { Show(); }
   void OnDisabled() override { SetFocused(false); }
@@ -47,4 +48,5 @@ class TextInput : public Component {
   int m_characterLimit = 0;
   Ref<Label> m_label;
   int m_caret = 0;  // in bytes
+  Text m_composing = "";
 };
