@@ -60,6 +60,8 @@ TEST(Input, AMouseActsAsAFinger) {
   Input::Add({.kind = Kind::PointerMove, .position = {5, 5}});
   EXPECT_EQ(Touches(), "");
   EXPECT_TRUE(Input::PointerHovers());
+  Input::Add({.kind = Kind::PointerDown, .position = {5, 5}, .button = 2});
+  EXPECT_EQ(Touches(), "");
   Input::Add({.kind = Kind::PointerDown, .position = {5, 5}});
   Input::Add({.kind = Kind::PointerDown, .position = {5, 5}, .button = 1});
   EXPECT_EQ(Touches(), "-1 Began 5,5; ");

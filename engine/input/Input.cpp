@@ -143,6 +143,7 @@ void State::Take(const InputEvent& event) {
 void State::TakePointer(const InputEvent& event) {
   bool down = event.kind == Kind::PointerDown, up = event.kind == Kind::PointerUp;
   if (auto key = KeyOf(event)) return SetKey(*key, down);
+  if (!event.touch && event.button != 0) return;  // the mouse has more buttons than the game has uses
   std::int64_t finger = FingerOf(event);
   if (down && touches.empty()) primary = finger;
   if (touches.empty() || finger == primary) {
