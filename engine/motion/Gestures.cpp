@@ -46,18 +46,14 @@ Ref<Clip> LoadClip(const Text& path) {
 Ref<Clip> StandIn(const Text& path) {
   Text name = Files::Name(path);
   int blank = name.FindLast(" ");
-  auto seconds = ParseFloat(name.Sub(blank + 1));
-  if (blank > 0 && seconds && *seconds > 0) {
-    name = name.Sub(0, blank);
-  } else {
-    seconds = std::nullopt;
-  }
+  float seconds = blank > 0 ? ParseFloat(name.Sub(blank + 1)).value_or(0) : 0;
+  if (seconds > 0) name = name.Sub(0, blank);
 
   const XmlElement* gesture = FindFor(name);
   XmlElement file = gesture ? *gesture : XmlElement("clip");
   if (gesture)
     file.children.insert(file.children.begin(), All()[0].children.begin(), All()[0].children.end());
-  if (seconds || !gesture) file.Set("length", Str(seconds.value_or(1)));
+  if (seconds > 0 || !gesture) file.Set("length", Str(seconds > 0 ? seconds : 1));
   return Clip::Parse(name, file);
 }
 
