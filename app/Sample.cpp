@@ -1,11 +1,35 @@
 // Brings the sample page (content/objects/Sample) to life. It goes once the client starts itself.
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/World.h"
+#include "engine/stage/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/UICamera.h"
+
+// Keeps a name over the head of each figure in the scene.
+class NamePlates : public Component {
+ public:
+  void OnStart() override {
+    for (const auto& animator : World::FindActive("Field")->All<Animator>()) {
+      Ref<Label> name = GameObject::Create("Label_Name", Owner()->Find("Names"))->Add<Label>();
+      name->SetText(animator->Owner()->Name());
+      m_names.emplace_back(name->Owner(), animator->Owner()->Find("POSITION_BLOOD"));
+    }
+  }
+  void OnLateFrame() override {
+    for (auto& [name, head] : m_names) {
+      name->SetPosition(UICamera::Main()->ToWorld(Camera::Main()->WorldToScreen(head->Position()).XY()));
+    }
+  }
+
+ private:
+  std::vector<std::pair<Ref<GameObject>, Ref<GameObject>>> m_names;
+};
 
 class Sample : public Component {
  public:
@@ -37,9 +61,17 @@ class Sample : public Component {
     m_dialog->FindComponent<Button>("Btn_Yes")->clicks.Add({this, &Sample::March});
     m_dialog->FindComponent<Button>("Btn_Close")->clicks.Add({this, [this] { m_dialog->Destroy(); }});
   }
+  // Out into the camp, and back.
   void March() {
     m_dialog->Destroy();
     Say("出陣！");
+    Ref<GameObject> plates = Instantiate(Assets::Load<GameObject>("Sample/Plates"), Owner()->Parent());
+    plates->Add<NamePlates>();
+    plates->FindComponent<Button>("Btn_Back")->clicks.Add({this, [this, plates] {
+                                                             plates->Destroy();
+                                                             Owner()->SetActive(true);
+                                                           }});
+    Owner()->SetActive(false);
   }
 
   void ShowLand() {

@@ -172,4 +172,74 @@ TEST_F(Agents, KeepToTheGroundAndPassObstacles) {
   EXPECT_THROW(agent->SetDestination({50, 0, 0}), Error);
 }
 
+// Hundreds of heroes have no file: each is a figure with all that the battle looks for.
+TEST(Models, AreFiguresUnlessTheyHaveAFile) {
+  Ref<GameObject> hero = Instantiate(Assets::Load<GameObject>("Hero_ZhaoYun"));
+  ASSERT_TRUE(hero);
+  EXPECT_EQ(hero->Name(), "Hero_ZhaoYun(Clone)");
+  for (const char* part : {"Hero_ZhaoYun_Body", "Hero_ZhaoYun_Face"}) {
+    Ref<GameObject> found = hero->ChildByPath(part);
+    ASSERT_TRUE(found) << part;
+    EXPECT_EQ(found->Get<Renderer>()->GetMaterial()->GetName(), Str(part, " (Instance)"));
+  }
+  for (int i = 0; i <= 12; ++i) EXPECT_TRUE(hero->Find(Str("FX_POINT", i))) << i;
+  for (const char* point :
+       {"FX_Hand_L", "FX_Hand_R", "FX_Head", "FX_Hit", "FX_Position", "POSITION_BEATEN", "FX_Hit_Boss",
+        "POSITION_BEATEN_BOSS", "HEAD", "CameraBone", "POSITION_BLOOD", "Bip01 Spine1", "Bip01 R Hand"}) {
+    EXPECT_TRUE(hero->Find(point)) << point;
+  }
+  EXPECT_TRUE(hero->Get<Collider>());
+  EXPECT_GT(hero->Find("POSITION_BLOOD")->Position().y, hero->Find("HEAD")->Position().y);
+  EXPECT_TRUE(Assets::Load<GameObject>("Player_Girl01")->Find("Player_Girl01_Weapon01_L"));
+  EXPECT_FALSE(Assets::Load<GameObject>("BagSys/Hero_ZhaoYun"));
+}
+
+TEST(Models, FightAsTheirNumbersSay) {
+  Clock::UseFixedSteps(0.05);
+  Ref<GameObject> hero = Instantiate(Assets::Load<GameObject>("Hero_ZhaoYun"));
+  Ref<Animator> animator = hero->Get<Animator>();
+  animator->SetController(Assets::Load<AnimatorController>("Controller/Battle_ZhaoYun"));
+  EXPECT_EQ(animator->GetController()->GetName(), "Battle_ZhaoYun");
+  float standing = hero->Find("HEAD")->Position().y;
+  animator->SetInt("SkillType", 2);
+  for (int i = 0; i < 30; ++i) World::Frame();
+  EXPECT_LT(hero->Find("HEAD")->Position().y, standing / 2);  // it lies on the ground
+}
+
+TEST(Materials, AreSharedUntilSomebodyWantsItsOwn) {
+  Ref<MeshRenderer> first = Make<MeshRenderer>("First"), second = Make<MeshRenderer>("Second");
+  for (auto& renderer : {first, second})
+    renderer->SetSharedMaterial(Assets::Load<Material>("Pet_Materials/Fox"));
+  first->GetSharedMaterial()->SetColor("_ColorR", {1, 0, 0, 1});
+  EXPECT_EQ(second->GetSharedMaterial()->GetColor("_ColorR"), (Color{1, 0, 0, 1}));
+  first->GetMaterial()->SetFloat("_Hit", 6);
+  EXPECT_EQ(first->GetSharedMaterial()->GetName(), "Fox (Instance)");
+  EXPECT_EQ(first->GetMaterial()->GetFloat("_Hit"), 6);
+  EXPECT_EQ(second->GetSharedMaterial()->GetFloat("_Hit"), 1);
+  EXPECT_FALSE(first->GetMaterial()->Has("_NeedScale"));
+}
+
+// A red wall, seen by a camera whose picture a second one shows on a card.
+TEST(Pictures, OfCamerasShowWhatStandsBeforeThem) {
+  Ref<MeshRenderer> wall = Make<MeshRenderer>("Wall", {0, 0, 5});
+  wall->color = {1, 0, 0, 1};
+  Ref<Camera> camera = Make<Camera>("Camera");
+  camera->clear = CameraClear::Color;
+  camera->background = {0, 0, 1, 1};
+  camera->fieldOfView = 20;
+  auto picture = New<Picture>(100, 50);
+  camera->SetTargetTexture(picture);
+  int told = 0;
+  wall->drawing.Add({wall.Get(), [&](Ref<Camera> by) { told += by == camera; }});
+  Stage::Save("/dev/null");
+  EXPECT_EQ(told, 1);
+  Pixel middle = picture->GetPixel(50, 25), edge = picture->GetPixel(3, 25);
+  EXPECT_TRUE(middle.r > 100 && middle.b == 0) << int(middle.r) << " " << int(middle.b);
+  EXPECT_EQ(edge, Pixel(0, 0, 255));
+  wall->Owner()->SetLayer(LayerByName("NPC"));
+  camera->mask = ~LayerMask({"NPC"});
+  Stage::Save("/dev/null");
+  EXPECT_EQ(picture->GetPixel(50, 25), Pixel(0, 0, 255));
+}
+
 }  // namespace

@@ -8,7 +8,7 @@
 #include "engine/assets/Trees.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/Material.h"
 #include "engine/scene/GameObject.h"
 
 namespace {
@@ -46,8 +46,19 @@ Ref<Picture> LoadPicture(const Text& path) {
   Text file = Assets::File("pictures", path, ".png");
   return file.IsNone() ? nullptr : Picture::FromFile(file);
 }
+// One path may lead to a picture and to a material that shows it.
+Ref<Material> MakeMaterial(const Text& path) {
+  auto material = New<Material>(Files::Name(path));
+  material->SetMainTexture(LoadPicture(path));
+  return material;
+}
+Ref<Material> LoadMaterial(const Text& path) {
+  return Assets::File("pictures", path, ".png").IsNone() ? nullptr : MakeMaterial(path);
+}
+
 const AssetKind<Picture> pictures(&LoadPicture);
-const AssetKind<GameObject> trees(&ReadTree);
+const AssetKind<Material> materials(&LoadMaterial, &MakeMaterial);
+const AssetKind<GameObject> trees(&ReadTree, &ReadAnyTree);
 
 }  // namespace
 
@@ -65,6 +76,10 @@ std::optional<XmlElement> Assets::ReadXml(std::string_view folder, const Text& p
   Text file = File(folder, path, ".xml");
   if (file.IsNone()) return std::nullopt;
   return ParseXml(Files::Read(file), Str(folder, "/", path, ".xml"));
+}
+
+Text Assets::AnyBeside(const Text& path) {
+  return path.Sub(0, path.FindLast("/") + 1) + "Any";
 }
 
 Ref<Shared> Assets::Load(const Text& path, const std::type_info& wanted) {

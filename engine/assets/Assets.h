@@ -29,6 +29,8 @@ std::int64_t AllocatedBytes();  // of the whole program
 Text File(std::string_view folder, const Text& path, std::string_view extension);
 // The content of one that is written as XML; nothing when it has no file.
 std::optional<XmlElement> ReadXml(std::string_view folder, const Text& path);
+// "Any" in the folder of the path: for kinds in which one file stands in for all beside it that have none.
+Text AnyBeside(const Text& path);
 
 }  // namespace Assets
 

@@ -189,7 +189,7 @@ class TreeReader {
     Scope& scope = OpenFile(root, file, name);
     Attributes attributes = AttributesOf(root, scope);
     if (root.Attribute("name").IsEmpty()) {
-      attributes.push_back({"name", Files::BareName(file), PlaceOf(root, scope)});
+      attributes.push_back({"name", name, PlaceOf(root, scope)});
     }
     Ref<GameObject> tree = MakeObject(root, std::move(attributes), scope, nullptr);
     // Only now is everything there that fields may refer to.
@@ -412,14 +412,17 @@ class OwnReferences : public References {
 
 }  // namespace
 
+static Ref<GameObject> ReadTree(const Text& path, const Text& name) {
+  auto root = Assets::ReadXml("objects", path);
+  return root ? TreeReader(LayerByName("UI")).Read(*root, Str("objects/", path, ".xml"), name) : nullptr;
+}
+
 Ref<GameObject> ReadTree(const Text& path) {
-  auto read = [&](const Text& file) {
-    auto root = Assets::ReadXml("objects", file);
-    Text shortName = Str("objects/", file, ".xml");
-    return root ? TreeReader(LayerByName("UI")).Read(*root, shortName, Files::Name(path)) : nullptr;
-  };
-  Ref<GameObject> tree = read(path);
-  return tree ? tree : read(path.Sub(0, path.FindLast("/") + 1) + "Any");
+  return ReadTree(path, Files::Name(path));
+}
+
+Ref<GameObject> ReadAnyTree(const Text& path) {
+  return ReadTree(Assets::AnyBeside(path), Files::Name(path));
 }
 
 Ref<GameObject> ReadTree(const XmlElement& root, const Text& file, int layer) {

@@ -8,9 +8,8 @@
 #include "engine/scene/GameObject.h"
 
 // A template; none when there is no such file. A malformed one throws an error that begins with file:line.
-// The file Any of a folder stands in for everything in this folder that has no file of its own: hundreds of
-// models.
 Ref<GameObject> ReadTree(const Text& path);
+Ref<GameObject> ReadAnyTree(const Text& path);  // the one that stands in for those without a file
 Ref<GameObject> ReadTree(const XmlElement& root, const Text& file, int layer);
 
 // Destroys a loaded tree, unless somebody besides the caller refers to it or to a part of it.

@@ -28,8 +28,10 @@ class Animator : public Component {
   void SetBool(const Text& parameter, bool value);
 
   int GetLayerCount() const { return static_cast<int>(m_layers.size()); }
-  void SetLayerWeight(int layer, float weight);  // 0 to 1
-  bool IsInTransition(int layer) const;          // between two states
+  // How much a layer covers those before it, 0 to 1. The first one always counts whole, the others not at all
+  // at first.
+  void SetLayerWeight(int layer, float weight);
+  bool IsInTransition(int layer) const;  // between two states
   struct Current {
     Text name;
     float length = 0;  // of its clip, in seconds
@@ -59,7 +61,7 @@ class Animator : public Component {
   struct Layer {
     Playing now, next;
     float fadeSeconds = 0, faded = 0;
-    float weight = 1;
+    float weight = 0;
   };
   // Whose events are to be called.
   struct Passed {

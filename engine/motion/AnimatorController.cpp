@@ -99,8 +99,10 @@ void AnimatorController::AddState(const XmlElement& file) {
   m_graph->states.push_back(state);
 }
 
-static Ref<AnimatorController> LoadController(const Text& path) {
+static Ref<AnimatorController> Read(const Text& path, const Text& name) {
   auto file = Assets::ReadXml("controllers", path);
-  return file ? AnimatorController::Parse(Files::Name(path), *file) : nullptr;
+  return file ? AnimatorController::Parse(name, *file) : nullptr;
 }
-static const AssetKind<AnimatorController> s_controllers(&LoadController);
+static const AssetKind<AnimatorController> s_controllers(
+    [](const Text& path) { return Read(path, Files::Name(path)); },
+    [](const Text& path) { return Read(Assets::AnyBeside(path), Files::Name(path)); });

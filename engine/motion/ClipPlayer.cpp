@@ -5,6 +5,7 @@
 FIELDS_OF(ClipPlayer)
     .Field("clips", &ClipPlayer::m_clips)
     .Field("clip", &ClipPlayer::m_clip)
+    .Field("loops", &ClipPlayer::m_loops)
     .Field("playsWhenShown", &ClipPlayer::m_playsWhenShown);
 
 void ClipPlayer::OnFieldsSet() {
@@ -12,7 +13,7 @@ void ClipPlayer::OnFieldsSet() {
   SetClip(m_clip);
 }
 
-void ClipPlayer::SetClips(const List<Ref<Clip>>& clips) {
+void ClipPlayer::SetClips(List<Ref<Clip>> clips) {
   Stop();
   m_states.clear();
   m_clips = List<Ref<Clip>>::New();
@@ -24,6 +25,7 @@ void ClipPlayer::SetClips(const List<Ref<Clip>>& clips) {
 void ClipPlayer::Add(const Ref<Clip>& clip, const Text& name) {
   m_clips.Add(clip);
   m_states.push_back(New<ClipState>(name.IsEmpty() ? clip->GetName() : name, clip));
+  m_states.back()->loops = m_loops.value_or(clip->IsLoop());
 }
 
 Ref<ClipState> ClipPlayer::Find(const Text& name) const {
@@ -37,6 +39,7 @@ float ClipPlayer::GetLength(const Text& name) const {
 }
 
 void ClipPlayer::SetLoops(bool loops) {
+  m_loops = loops;
   for (const Ref<ClipState>& state : m_states) state->loops = loops;
 }
 

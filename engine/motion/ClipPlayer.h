@@ -16,14 +16,14 @@
 // One clip of a player, and how it is to be played.
 class ClipState : public Shared {
  public:
-  ClipState(const Text& name, const Ref<Clip>& clip) : name(name), clip(clip), loops(clip->IsLoop()) {}
+  ClipState(const Text& name, const Ref<Clip>& clip) : name(name), clip(clip) {}
   float GetLength() const { return clip->GetLength(); }
 
   const Text name;
   const Ref<Clip> clip;
   float time = 0;   // in seconds
   float speed = 1;  // 0 holds, below 0 plays backwards
-  bool loops;
+  bool loops = false;
 
  private:
   friend class ClipPlayer;
@@ -43,12 +43,12 @@ class ClipPlayer : public Component {
   bool IsPlaying(const Text& name) const;
 
   List<Ref<Clip>> GetClips() const { return m_clips.Copy(); }  // in the order of the file
-  void SetClips(const List<Ref<Clip>>& clips);
+  void SetClips(List<Ref<Clip>> clips);
   void Add(const Ref<Clip>& clip, const Text& name = nullptr);  // under its own name, unless one is given
   Ref<ClipState> Find(const Text& name) const;                  // none when there is no such clip
   bool Has(const Text& name) const { return static_cast<bool>(Find(name)); }
   float GetLength(const Text& name) const;  // 0 when there is no such clip
-  void SetLoops(bool loops);                // of all its clips
+  void SetLoops(bool loops);                // all its clips, or none
 
   // The default clip: the first one, unless another is set. None when there are no clips.
   Ref<Clip> GetClip() const;
@@ -73,5 +73,6 @@ class ClipPlayer : public Component {
   std::vector<Ref<ClipState>> m_states;   // one for each clip
   std::vector<Ref<ClipState>> m_playing;  // the newest last
   Ref<Clip> m_clip;
+  std::optional<bool> m_loops;  // else each clip as it is made
   bool m_playsWhenShown = false;
 };

@@ -44,7 +44,6 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
   Vec3 x = pose.rotation * Vec3{1, 0, 0}, y = pose.rotation * Vec3{0, 1, 0},
        z = pose.rotation * Vec3{0, 0, 1};
   int first = static_cast<int>(m_vertices.size());
-  float farthest = 0;
   Vec2 pixels = picture ? Vec2{picture->GetWidth() * 1.f, picture->GetHeight() * 1.f} : Vec2();
   static std::vector<Corner> corners;
   for (const std::vector<int>& face : shape.faces) {
@@ -62,13 +61,13 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
     Vec3 a = corners[0].at, across = Cross(corners[1].at - a, corners[2].at - a);
     bool isBack = m_view.orthographic ? across.z > 0 : Dot(across, a) > 0;
     if (isBack && !shape.isOpen) continue;
-    for (const Corner& corner : corners) farthest = std::max(farthest, corner.at.z);
     AddFace(corners);
   }
   int count = static_cast<int>(m_vertices.size()) - first;
-  if (count)
-    m_items.push_back(
-        {shape.isFlat, shape.isFlat ? -pose.position.y : farthest, first, count, picture, nullptr, {}});
+  if (!count) return;
+  // What stands before a long wall may be further away than the wall's middle.
+  float depth = radius > 2 ? centre.z + radius : centre.z;
+  m_items.push_back({shape.isFlat, shape.isFlat ? -pose.position.y : depth, first, count, picture, nullptr, {}});
 }
 
 void ScenePicture::AddSpot(Vec3 centre, float size, Color color) {

@@ -8,17 +8,15 @@ namespace {
 
 using Outline = std::vector<Vec2>;  // from the bottom up: how far from the axis, and how high
 
-constexpr int kSides = 10;
-
 // Turns an outline round the upright axis.
-SolidFaces Turned(const Outline& outline, bool isSmooth) {
+SolidFaces Turned(const Outline& outline, bool isSmooth, int sides = 12) {
   SolidFaces solid;
   for (std::size_t ring = 0; ring + 1 < outline.size(); ++ring) {
     Vec2 low = outline[ring], high = outline[ring + 1], way = high - low;
-    for (int side = 0; side < kSides; ++side) {
+    for (int side = 0; side < sides; ++side) {
       std::vector<int> face;
       auto add = [&](Vec2 at, int corner) {
-        float turn = static_cast<float>(corner) / kSides * 2 * std::numbers::pi_v<float>;
+        float turn = static_cast<float>(corner) / sides * 2 * std::numbers::pi_v<float>;
         float c = std::cos(turn), s = std::sin(turn);
         Vec3 point = {at.x * c, at.y, at.x * s}, across = {way.y * c, -way.x, way.y * s};
         face.push_back(static_cast<int>(solid.points.size()));
@@ -77,7 +75,7 @@ SolidFaces MakeSheet(int pieces, bool isLevel) {
 }
 
 SolidFaces MakeDisc() {
-  SolidFaces solid = Turned({{0.5f, 0}, {0, 0}}, false);
+  SolidFaces solid = Turned({{0.5f, 0}, {0, 0}}, false, 32);
   solid.isFlat = true;
   solid.normals.assign(solid.points.size(), {0, 1, 0});
   return solid;
@@ -99,7 +97,7 @@ SolidFaces Outward(SolidFaces solid) {
 const SolidFaces& FacesOf(Solid solid) {
   static const std::array<SolidFaces, 8> all = {
       Outward(MakeBox()),
-      Outward(Turned({{0, -0.5f}, {0.35f, -0.35f}, {0.5f, 0}, {0.35f, 0.35f}, {0, 0.5f}}, true)),
+      Outward(Turned({{0, -0.5f}, {0.25f, -0.433f}, {0.433f, -0.25f}, {0.5f, 0}, {0.433f, 0.25f}, {0.25f, 0.433f}, {0, 0.5f}}, true)),
       Outward(Turned({{0, -0.5f}, {0.35f, -0.44f}, {0.5f, -0.3f}, {0.5f, 0.3f}, {0.35f, 0.44f}, {0, 0.5f}},
                      true)),
       Outward(Turned({{0, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {0, 0.5f}}, false)),

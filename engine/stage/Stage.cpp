@@ -15,15 +15,21 @@ Ref<Screen>& TheScreen() {
   return screen;
 }
 
-void DrawGround(DrawList& list, const Camera& camera, const Rect& area) {
-  if (camera.clear == CameraClear::Color) list.Add(area, camera.background);
-  if (camera.clear != CameraClear::Sky) return;
-  Pixel top(Color{0.36f, 0.6f, 0.86f, 1}), horizon(Color{0.86f, 0.92f, 0.96f, 1});
-  Vertex corners[] = {{{area.x, area.Top()}, {}, top},
-                      {{area.Right(), area.Top()}, {}, top},
-                      {{area.Right(), area.y}, {}, horizon},
-                      {{area.x, area.y}, {}, horizon}};
-  list.AddTriangles({corners[0], corners[1], corners[2], corners[0], corners[2], corners[3]});
+// From the blue above to the haze at the horizon.
+void DrawSky(DrawList& list, const View& view, const Rect& area, const Placement& placement) {
+  Vec3 ahead = view.forward;
+  ahead.y = 0;
+  Vec3 far = view.ToCamera(view.position + ahead.Normalised() * 1000);
+  float horizon = view.orthographic || far.z <= 0 ? area.y : (placement * view.ToPixels(far)).y;
+  horizon = Clamp(horizon, area.y, area.Top());
+  Pixel blue(Color{0.3f, 0.55f, 0.85f, 1}), haze(Color{0.87f, 0.93f, 0.96f, 1});
+  auto add = [&](float low, float high, Pixel lower, Pixel upper) {
+    Vertex a = {{area.x, high}, {}, upper}, b = {{area.Right(), high}, {}, upper};
+    Vertex c = {{area.Right(), low}, {}, lower}, d = {{area.x, low}, {}, lower};
+    list.AddTriangles({a, b, c, a, c, d});
+  };
+  add(horizon, std::max(area.Top(), horizon + area.height * 0.6f), haze, blue);
+  add(area.y, horizon, haze, haze);
 }
 
 void DrawScene(DrawList& list, const Ref<Camera>& camera, const Placement& placement) {
@@ -54,8 +60,10 @@ Ref<DrawList> Stage::Draw(const Ref<Camera>& camera) {
   Ref<UICamera> ui = camera->Owner()->Get<UICamera>();
   if (ui) {
     list->Add(ui->Draw());
-  } else {
-    DrawGround(*list, *camera, area);
+  } else if (camera->clear == CameraClear::Color) {
+    list->Add(area, camera->background);
+  } else if (camera->clear == CameraClear::Sky) {
+    DrawSky(*list, camera->GetView(), area, placement);
   }
   DrawScene(*list, camera, placement);
   list->PopClip();

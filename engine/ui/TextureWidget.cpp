@@ -1,6 +1,7 @@
 #include "engine/ui/TextureWidget.h"
 
 #include "engine/draw/DrawList.h"
+#include "engine/draw/Theme.h"
 
 FIELDS_OF(TextureWidget)
     .Base<Widget>()
@@ -17,15 +18,17 @@ void TextureWidget::SetMaterial(Ref<Material> material) {
   MarkChanged();
 }
 
-Ref<Picture> TextureWidget::Shown() const {
-  return m_mainTexture || !m_material ? m_mainTexture : m_material->GetMainTexture();
+Image TextureWidget::GetImage() const {
+  if (m_mainTexture || !m_material) return m_mainTexture;
+  if (Ref<Picture> picture = m_material->GetMainTexture()) return picture;
+  return Theme::Find(m_material->GetName());
 }
 
 Vec2 TextureWidget::GetNaturalSize() const {
-  Ref<Picture> shown = Shown();
-  return shown ? Image(shown).GetSize() : Widget::GetNaturalSize();
+  Image image = GetImage();
+  return image ? image.GetSize() : Widget::GetNaturalSize();
 }
 
 void TextureWidget::Draw(DrawList& list, Color color) const {
-  if (Ref<Picture> shown = Shown()) list.Add(Image(shown), GetLocalRect(), {.color = color});
+  if (Image image = GetImage()) list.Add(image, GetLocalRect(), {.color = color});
 }

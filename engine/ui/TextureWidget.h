@@ -1,6 +1,8 @@
-// TextureWidget: shows a picture of its own, of a camera too; without one, its material's main texture.
+// TextureWidget: shows a picture of its own, of a camera too; without one, its material's main texture, or
+// the look of the material's name.
 #pragma once
 
+#include "engine/draw/Image.h"
 #include "engine/draw/Material.h"
 #include "engine/ui/Widget.h"
 
@@ -18,7 +20,7 @@ class TextureWidget : public Widget {
  private:
   FIELDS(TextureWidget);
 
-  Ref<Picture> Shown() const;
+  Image GetImage() const;
 
   Ref<Picture> m_mainTexture;
   Ref<Material> m_material;
