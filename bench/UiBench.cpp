@@ -23,6 +23,7 @@ struct Screen {
   explicit Screen(int widgets) {
     camera = GameObject::Create("Camera");
     camera->Add<UICamera>();
+    camera->Add<Panel>();
     for (int i = 0; i < widgets; ++i) {
       if (i % kInPanel == 0) {
         panel = GameObject::Create("Panel", camera);

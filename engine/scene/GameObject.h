@@ -27,6 +27,12 @@ const ComponentClass& ClassOf();
 struct ChangeMark : Shared {
   bool moved = true;    // one of them was placed anew within its parent
   bool changed = true;  // one of them was shown or hidden, got or lost a child, or MarkChanged was called
+  static inline std::uint64_t raised = 0;  // how often any mark was: a glance for who keeps many
+
+  void Raise(bool ChangeMark::*flag) {
+    this->*flag = true;
+    ++raised;
+  }
 };
 
 class GameObject : public Shared {
@@ -152,7 +158,7 @@ class GameObject : public Shared {
 
   void SetChangeMark(const Ref<ChangeMark>& mark) { m_changeMark = mark; }
   void MarkChanged() {
-    if (m_changeMark) m_changeMark->changed = true;
+    if (m_changeMark) m_changeMark->Raise(&ChangeMark::changed);
   }
 
   // --- The end.

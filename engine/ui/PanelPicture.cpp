@@ -8,7 +8,10 @@ namespace {
 
 struct RunningPanels {
   std::vector<PanelPicture*> pictures;
-  bool changed = true;
+  std::vector<PanelPicture*> outermost;
+  bool changed = true;  // these lists, or something about a panel itself
+  std::uint64_t marksSeen = 0;
+  std::uint32_t cameraSeen = 0;
 };
 RunningPanels& Running() {
   static RunningPanels running;
@@ -42,14 +45,17 @@ PanelPicture::PanelPicture(Panel& panel) : m_panel(panel) {
 
 PanelPicture::~PanelPicture() {
   std::erase(Running().pictures, this);
+  std::erase(Running().outermost, this);
   Running().changed = true;
 }
 
+void PanelPicture::MarkChanged() {
+  Running().changed = m_panelChanged = true;
+}
+
 bool PanelPicture::Refresh() {
-  std::uint32_t placement = m_panel.Owner()->PlacementVersion();
-  bool changed = m_panelChanged || placement != m_placementVersion;
-  m_panelChanged = false;
-  m_placementVersion = placement;
+  bool changed = std::exchange(m_panelChanged, false) || IsMoved();
+  m_placementVersion = m_panel.Owner()->PlacementVersion();
 
   Rect region = m_panel.GetClipRegion();
   bool leftNear = m_panel.IsClipping() && !(m_near.Common(region) == region);
@@ -129,15 +135,25 @@ void PanelPicture::PopClips(DrawList& list) const {
 
 Ref<DrawList> PanelPicture::DrawAll(const Ref<GameObject>& camera) {
   static Ref<DrawList> whole = New<DrawList>();
-  static std::uint32_t cameraVersion = 0;
-  bool changed = std::exchange(Running().changed, false);
-  changed |= std::exchange(cameraVersion, camera->PlacementVersion()) != camera->PlacementVersion();
+  RunningPanels& running = Running();
   // A destroyed panel is still told to stop, but only at the end of the frame.
-  changed |= std::erase_if(Running().pictures, [](auto* picture) { return picture->m_panel.IsGone(); }) > 0;
-  for (PanelPicture* picture : Running().pictures) changed |= picture->Refresh();
-  if (!changed) return whole;  // though the lists in it may be others now
+  auto isGone = [](const PanelPicture* picture) { return picture->m_panel.IsGone(); };
+  bool moved = std::exchange(running.cameraSeen, camera->PlacementVersion()) != camera->PlacementVersion();
+  for (const PanelPicture* picture : running.outermost) moved |= isGone(picture) || picture->IsMoved();
+  // What moves or changes within the outermost panels raises marks.
+  bool marked = std::exchange(running.marksSeen, ChangeMark::raised) != ChangeMark::raised;
+  if (!moved && !marked && !running.changed) return whole;
 
-  std::vector<PanelPicture*> outermost;
+  bool changed = std::exchange(running.changed, false) || moved;
+  changed |= std::erase_if(running.pictures, isGone) > 0;
+  for (PanelPicture* picture : running.pictures) changed |= picture->Refresh();
+  if (changed) Compose(*whole, *camera);
+  return whole;
+}
+
+void PanelPicture::Compose(DrawList& whole, const GameObject& camera) {
+  std::vector<PanelPicture*>& outermost = Running().outermost;
+  outermost.clear();
   for (PanelPicture* picture : Running().pictures) {
     if (!Panel::Above(picture->m_panel.Owner()->Parent())) outermost.push_back(picture);
   }
@@ -145,20 +161,19 @@ Ref<DrawList> PanelPicture::DrawAll(const Ref<GameObject>& camera) {
     return IsLaterInTree(*b->m_panel.Owner(), *a->m_panel.Owner());
   });
   std::vector<PanelPicture*> all;
-  for (PanelPicture* picture : outermost) picture->Gather(nullptr, 1, *camera, all);
+  for (PanelPicture* picture : outermost) picture->Gather(nullptr, 1, camera, all);
   std::stable_sort(all.begin(), all.end(), [](const PanelPicture* a, const PanelPicture* b) {
     return a->m_panel.GetDepth() < b->m_panel.GetDepth();
   });
 
-  whole->Clear();
+  whole.Clear();
   int queue = 3000;
   for (PanelPicture* picture : all) {
     picture->m_renderQueue = queue++;
-    picture->PushClips(*whole);
-    whole->SetPlacement(picture->m_placement);
-    whole->SetAlpha(picture->m_alpha);
-    whole->Add(picture->m_list);
-    picture->PopClips(*whole);
+    picture->PushClips(whole);
+    whole.SetPlacement(picture->m_placement);
+    whole.SetAlpha(picture->m_alpha);
+    whole.Add(picture->m_list);
+    picture->PopClips(whole);
   }
-  return whole;
 }

@@ -17,7 +17,7 @@ class PanelPicture {
   int GetRenderQueue() const { return m_renderQueue; }
 
   // The panel's own depth, alpha or clip region; what lies below tells by itself.
-  void MarkChanged() { m_panelChanged = true; }
+  void MarkChanged();
 
  private:
   struct Inner {
@@ -31,6 +31,9 @@ class PanelPicture {
     Color color;
   };
 
+  static void Compose(DrawList& whole, const GameObject& camera);
+
+  bool IsMoved() const { return m_panel.Owner()->PlacementVersion() != m_placementVersion; }
   bool Refresh();  // true when its part in the picture of all changed
   void Build();
   void Collect(GameObject& object, const Placement& around, Color tint);
