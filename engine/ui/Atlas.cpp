@@ -1,22 +1,41 @@
 #include "engine/ui/Atlas.h"
 
+#include "engine/assets/Assets.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
 #include "engine/draw/Theme.h"
 
-Atlas::Atlas(const Text& name)
-    : m_name(name),
-      m_isGrey(name.EndsWith("_Gray")),
-      m_isClipped(name.EndsWith("_Clip") || name.EndsWith("_Clip_Gray")) {}
+// Takes an ending off a name that has it.
+static bool TakeEnding(Text& name, std::string_view ending) {
+  if (!name.EndsWith(ending)) return false;
+  name = name.Sub(0, static_cast<int>(name.Size() - ending.size()));
+  return true;
+}
 
-void Atlas::Add(const Text& sprite, const Image& image) {
-  m_sprites[sprite] = image;
+Atlas::Atlas(const Text& path) : m_name(Files::Name(path)), m_folder(path) {
+  m_isGrey = TakeEnding(m_folder, "_Gray");
+  m_isClipped = TakeEnding(m_folder, "_Clip");
+  Text names = Assets::File("pictures", Str(m_folder, "/names"), ".txt");
+  if (names.IsNone()) return;
+  for (const Text& name : Files::ReadLines(names)) m_names.insert(name);
+}
+
+bool Atlas::HasPictures() const {
+  return Files::FolderExists(Str(Paths::Packaged(), "/pictures/", m_folder));
+}
+
+const Image& Atlas::FindPicture(const Text& sprite) const {
+  auto [known, isNew] = m_pictures.try_emplace(sprite);
+  if (isNew && !m_folder.IsEmpty()) {
+    if (Ref<Picture> picture = Assets::Load<Picture>(Str(m_folder, "/", sprite))) known->second = picture;
+  }
+  return known->second;
 }
 
 Image Atlas::Find(const Text& sprite, Vec2 size) const {
-  if (sprite.IsEmpty()) return {};
-  auto own = m_sprites.find(sprite);
-  if (own != m_sprites.end()) return own->second;
-  if (m_closed) return {};
-  Image look = Theme::Find(sprite, size);
+  if (sprite.IsEmpty() || (!m_names.empty() && !m_names.count(sprite))) return {};
+  const Image& picture = FindPicture(sprite);
+  Image look = picture ? picture : Theme::Find(sprite, size);
   if (m_isClipped) look = look.Clipped();
   return m_isGrey ? look.Grey() : look;
 }
@@ -25,3 +44,10 @@ const Atlas& Atlas::Open() {
   static const Ref<Atlas> open = New<Atlas>("");
   return *open;
 }
+
+static Ref<Atlas> LoadAtlas(const Text& path) {
+  Ref<Atlas> atlas = New<Atlas>(path);
+  return atlas->HasPictures() ? atlas : nullptr;
+}
+
+static const AssetKind<Atlas> s_atlases(&LoadAtlas, [](const Text& path) { return New<Atlas>(path); });

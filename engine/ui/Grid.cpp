@@ -2,6 +2,7 @@
 
 FIELDS_OF(Grid)
     .Base<Layout>()
+    .Field("cell", &Grid::SetCell)
     .Field("cellWidth", &Grid::m_cellWidth)
     .Field("cellHeight", &Grid::m_cellHeight)
     .Field("arrangement", &Grid::m_arrangement)

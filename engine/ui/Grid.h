@@ -22,6 +22,11 @@ class Grid : public Layout {
  private:
   FIELDS(Grid);
 
+  void SetCell(Vec2 cell) {
+    m_cellWidth = cell.x;
+    m_cellHeight = cell.y;
+  }
+
   float m_cellWidth = 200;
   float m_cellHeight = 200;
   GridArrangement m_arrangement = GridArrangement::Horizontal;

@@ -84,6 +84,7 @@ void ScrollView::SetDragAmount(float x, float y, bool updateBars) {
 }
 
 void ScrollView::ResetPosition() {
+  m_placed = true;
   m_gliding = mMoveSmoothToLast = false;
   Vec2 start = PivotOffset(m_contentPivot);
   SetDragAmount(start.x, 1 - start.y);
@@ -192,6 +193,7 @@ void ScrollView::Scroll(float delta) {
 }
 
 void ScrollView::OnLateFrame() {
+  if (!std::exchange(m_placed, true) && GetPanel()->GetClipOffset() == Vec2()) ResetPosition();
   if (mMoveSmoothToLast) GlideToLast();
   if (m_pressed) {
     float delta = std::max(Clock::UnscaledDelta(), 0.001f);

@@ -88,6 +88,7 @@ class ScrollView : public Component {
   Ref<Slider> m_horizontalBar, m_verticalBar;
   bool m_updatingBars = false;
 
+  bool m_placed = false;  // else it goes to the content's start by itself, once that has its layout
   bool m_pressed = false, m_dragged = false;
   Vec3 m_pointer;  // where the content was taken last, in the world
   Vec2 m_step;     // of the drag in this frame

@@ -112,25 +112,27 @@ class BoxRound {
  public:
   explicit BoxRound(const Ref<GameObject>& relativeTo) : m_relativeTo(relativeTo) {}
 
-  void Add(const GameObject& object) {
+  void Add(const GameObject& object, bool isRoot = true) {
+    Ref<Panel> panel = isRoot ? nullptr : object.Get<Panel>();
+    if (panel && panel->IsClipping()) return Add(panel->GetWorldCorners());
     for (const Ref<Component>& component : object.Components()) {
       Ref<Widget> widget = Cast<Widget>(component);
-      if (!widget || !widget->IsEnabled()) continue;
-      for (Vec3 corner : widget->GetWorldCorners())
-        Add(m_relativeTo ? m_relativeTo->ToLocal(corner) : corner);
+      if (widget && widget->IsEnabled()) Add(widget->GetWorldCorners());
     }
     for (int i = 0; i < object.ChildCount(); ++i) {
       Ref<GameObject> child = object.Child(i);
-      if (child->IsActive()) Add(*child);
+      if (child->IsActive()) Add(*child, false);
     }
   }
   Bounds Get() const { return m_box; }
 
  private:
-  void Add(Vec3 corner) {
-    if (m_empty) m_box = {corner, corner};
-    m_empty = false;
-    m_box.Include(corner);
+  void Add(const std::array<Vec3, 4>& corners) {
+    for (Vec3 corner : corners) {
+      if (m_relativeTo) corner = m_relativeTo->ToLocal(corner);
+      if (std::exchange(m_empty, false)) m_box = {corner, corner};
+      m_box.Include(corner);
+    }
   }
 
   Ref<GameObject> m_relativeTo;
