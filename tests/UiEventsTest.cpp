@@ -372,7 +372,7 @@ TEST_F(UiEvents, APopupListOffersItsItems) {
   EXPECT_EQ(label->GetText(), "one");
   Tap(line);
   ASSERT_TRUE(list->IsOpen());
-  Tap({0, -80});  // the second, which hangs below the line
+  Tap({0, -94});  // the second, which hangs below the line
   EXPECT_EQ(list->GetValue(), "two");
   EXPECT_FALSE(list->IsOpen());
   Tap(line);

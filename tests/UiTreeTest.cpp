@@ -30,13 +30,17 @@ TEST_F(UiTrees, FindAPlaceForWhatHasNone) {
       <button name="Btn_Upgrade" text="強化"/>
       <button name="Btn_Equip" text="装備"/>
       <button name="Btn_Skill" text="奥義"/>
-    </window>)"),
+    </window>)",
+                                           "Hero"),
                                   "Hero.xml", 5);
   Ref<GameObject> page = Instantiate(tree, screen);
   EXPECT_EQ(page->Name(), "Hero(Clone)");
   auto boxOf = [&](const Ref<GameObject>& object) {
+    Ref<Panel> list = object->Get<Panel>();
     Bounds box = Widget::BoundsOf(object, page);
-    return Rect{box.min.x, box.min.y, box.Size().x, box.Size().y};
+    Rect shown = {box.min.x, box.min.y, box.Size().x, box.Size().y};
+    Vec3 at = object->LocalPosition();
+    return list ? Rect{at.x - 200, at.y - 40, 400, 80} : shown;
   };
   Rect ground = boxOf(page->Find("Sprite_Bg"));
   int first = page->Find("Sprite_Hero")->IndexInParent();

@@ -10,6 +10,7 @@
 namespace {
 
 constexpr float kGap = 12;
+constexpr float kHeader = 0.2f;          // the upper part of a ground, where titles are
 constexpr float kCorner = 20;            // from there, a button that closes
 constexpr float kStrip = 2.5f;           // a strip is so many times as wide as high
 constexpr Vec2 kGround = {300, 200};     // a picture of that size lies under what follows it
@@ -39,6 +40,17 @@ Rect GroundOf(const GameObject& parent) {
   if (panel && panel->IsClipping()) return panel->GetClipRegion();
   if (Ref<Widget> widget = parent.Get<Widget>()) return widget->GetLocalRect();
   return {-UIRoot::Width / 2, -UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
+}
+
+// Without what has its place along the upper edge: a title, say.
+Rect RoomOn(const Rect& ground, const GameObject& parent, const Placed& placed) {
+  float top = ground.Top();
+  for (int i = CountGrounds(parent); i < parent.ChildCount(); ++i) {
+    Rect rect = OwnRect(*parent.Child(i));
+    bool isHeader = rect.Centre().y > ground.Top() - ground.height * kHeader;
+    if (placed.count(parent.Child(i).Get()) && isHeader) top = std::min(top, rect.y);
+  }
+  return {ground.x, ground.y, ground.width, top - ground.y};
 }
 
 struct Part {
@@ -110,12 +122,11 @@ Vec2 Arrange(std::vector<Part>& parts, float room, bool isStrip) {
 void Place(GameObject& parent, const Placed& placed) {
   if (Ref<Layout> layout = parent.Get<Layout>()) return layout->Reposition();
   Rect ground = GroundOf(parent);
-  bool isStrip = ground.width > ground.height * kStrip, scrolls = static_cast<bool>(parent.Get<ScrollView>());
-  float room = scrolls ? INFINITY : (isStrip ? ground.width : ground.height) - 2 * kGap;
   std::vector<Part> parts = PartsOf(parent, ground, placed);
-  Vec2 whole = Arrange(parts, room, isStrip);
-  float left = ground.Centre().x - whole.x / 2;
-  float top = scrolls ? ground.Top() : ground.Centre().y + whole.y / 2;
+  Rect room = RoomOn(ground, parent, placed);
+  bool isStrip = ground.width > ground.height * kStrip, scrolls = static_cast<bool>(parent.Get<ScrollView>());
+  Vec2 whole = Arrange(parts, scrolls ? INFINITY : isStrip ? room.width : room.height - kGap, isStrip);
+  float left = room.Centre().x - whole.x / 2, top = scrolls ? room.Top() : room.Centre().y + whole.y / 2;
   for (const Part& part : parts) {
     part.object->SetLocalPosition({left + part.at.x - part.box.x, top - part.at.y - part.box.Top(), 0});
   }

@@ -1,6 +1,5 @@
 #include "engine/ui/PopupList.h"
 
-#include "engine/draw/Theme.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -31,7 +30,7 @@ void PopupList::OnClick() {
 
 void PopupList::Open() {
   if (IsOpen() || m_items.Count() == 0) return;
-  constexpr int lineHeight = 40, topmost = 20000;
+  constexpr int lineHeight = 40, border = 14, topmost = 20000;
   Rect line = {-100, -20, 200, 40};
   if (Ref<Widget> widget = Owner()->Get<Widget>()) line = widget->GetLocalRect();
 
@@ -39,25 +38,24 @@ void PopupList::Open() {
   m_list = GameObject::Create("PopupList", UICamera::ScreenOf(Owner()));
   m_list->SetPosition(Owner()->ToWorld({line.Centre().x, line.y, 0}));
   m_list->Add<Panel>()->SetDepth(topmost);
-  auto addPlate = [&](const Text& name, float y, int height) {
+  auto addPlate = [&](const Text& name, const Text& look, float y, int height) {
     Ref<GameObject> object = GameObject::Create(name, m_list);
     object->SetLocalPosition({0, y, 0});
     Ref<Sprite> plate = object->Add<Sprite>();
-    plate->SetSpriteName(name);
+    plate->SetSpriteName(look);
     plate->SetPivot(Pivot::Top);
     plate->SetSize(static_cast<int>(line.width), height);
     return object;
   };
-  addPlate("Sprite_Bg", 0, m_items.Count() * lineHeight);
+  addPlate("Sprite_Bg", "Window", 0, m_items.Count() * lineHeight + 2 * border);
   for (int i = 0; i < m_items.Count(); ++i) {
-    Ref<GameObject> item = addPlate("Btn_Item", static_cast<float>(-i * lineHeight), lineHeight);
-    item->SetName(m_items[i]);
+    Text text = m_items[i];
+    Ref<GameObject> item = addPlate(text, "", -border - i * lineHeight, lineHeight);
     item->Add<BoxCollider2D>();
     Ref<Label> label = GameObject::Create("Label", item)->Add<Label>();
-    label->SetText(m_items[i]);
-    label->SetDepth(1);
+    label->SetText(text);
     label->Owner()->SetLocalPosition({0, -lineHeight / 2, 0});
-    item->Add<Button>()->clicks.Add({this, [this, text = m_items[i]] {
+    item->Add<Button>()->clicks.Add({this, [this, text] {
                                        Close();
                                        SetValue(text);
                                      }});
