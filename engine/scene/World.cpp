@@ -1,11 +1,17 @@
 #include "engine/scene/World.h"
 
+#include <malloc.h>
+
 #include <array>
 
 #include "engine/scene/Clock.h"
 #include "engine/scene/HostedWork.h"
 #include "engine/scene/SceneState.h"
 #include "engine/scene/Scenes.h"
+
+// Freed memory is joined piece by piece. Otherwise the allocator does it for the whole heap whenever
+// something large is freed, and destroying a tree takes longer the more there is.
+[[maybe_unused]] static const int joinsAtOnce = mallopt(M_MXFAST, 0);
 
 SceneState& Scene() {
   static auto* state = new SceneState();
