@@ -92,4 +92,18 @@ TEST_F(UiTrees, SpritesShowWhatTheirAtlasKnows) {
   EXPECT_EQ(sprite->GetSpriteName(), "sword");
 }
 
+TEST_F(UiTrees, TweensRunFromTheStartUnlessSwitchedOff) {
+  Ref<GameObject> tree = ReadTree(ParseXml(R"(
+    <object>
+      <object name="runs"><TweenPosition to="100 0 0" duration="0.1"/></object>
+      <object name="waits"><TweenPosition to="100 0 0" enabled="false"/></object>
+    </object>)",
+                                           "Tweens"),
+                                  "Tweens.xml", 5);
+  Ref<GameObject> page = Instantiate(tree, screen);
+  Frames(10);
+  EXPECT_EQ(page->Find("runs")->LocalPosition().x, 100);
+  EXPECT_EQ(page->Find("waits")->LocalPosition().x, 0);
+}
+
 }  // namespace

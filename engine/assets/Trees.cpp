@@ -255,7 +255,7 @@ class TreeReader {
     if (!scope.root) scope.root = object;
     SetObject(*object, attributes);
     if (made) {
-      SetComponent(object->Add(*made), attributes, scope);
+      SetComponent(AddComponent(*object, *made), attributes, scope);
     } else if (!attributes.empty()) {
       Fail(place, Str("an object has no ", attributes[0].name));
     }
@@ -337,7 +337,7 @@ class TreeReader {
       if (!part.children.empty())
         Fail(place, Str("a ", part.name, " without a name is no object and holds none"));
       Ref<Component> component = isKnown ? object->Get(*known) : nullptr;
-      SetComponent(component ? component : object->Add(*known), attributes, scope);
+      SetComponent(component ? component : AddComponent(*object, *known), attributes, scope);
     }
   }
 
@@ -370,6 +370,13 @@ class TreeReader {
       }
       Take(attributes, word.name);
     }
+  }
+
+  // In a file they are on unless it says otherwise, also those that code adds switched off.
+  static Ref<Component> AddComponent(GameObject& object, const ComponentClass& made) {
+    Ref<Component> component = object.Add(made);
+    component->SetEnabled(true);
+    return component;
   }
 
   void SetComponent(const Ref<Component>& component, const Attributes& attributes, const Scope& scope) {

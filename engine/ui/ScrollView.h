@@ -51,7 +51,7 @@ class ScrollView : public Component {
   Bounds GetContentBounds() const { return Widget::BoundsOf(Owner(), Owner()); }
   // The content is larger than the view on an axis on which it moves.
   bool ShouldMove() const;
-  Ref<Panel> GetPanel() const { return Owner()->Get<Panel>(); }
+  Ref<Panel> GetPanel() const { return Owner()->GetOrAdd<Panel>(); }
 
   // Bars show the drag amount on their axis, and set it.
   Ref<Slider> GetHorizontalBar() const { return m_horizontalBar; }

@@ -1,6 +1,7 @@
 // Tweener: the base of what changes a property over time. It runs while it is enabled, from its object's
 // activation when the tree has it on, and disables itself at its end; disabling it leaves the property as it
-// is. One that code adds begins disabled, with both ends at the present value.
+// is. One that code adds begins disabled, with both ends at the present value; one in a tree that only code
+// is to start says enabled="false".
 //
 //   TweenAlpha::Begin(box, 0.3, 0)->AddFinished({this, &BoxUI::OnFaded});     from now on, to a value
 //   Tweener::PlayAll(box);                                                    all on one object, from the
