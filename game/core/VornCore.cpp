@@ -77,7 +77,7 @@ void VornCore::InitGameCore(Ref<GameObject> gameObject) {
 }
 
 void VornCore::InitUICamera() {
-  m_bothCameraParent = m_resMgr->InstantiateBuiltin("VornCamera/VornParent");
+  m_bothCameraParent = Instantiate(m_resMgr->GetResourceByPath<GameObject>("VornCamera/VornParent"));
   m_uiCameraParent = m_bothCameraParent->Find("Vorn");
   m_uiCameraParent->SetName("VornUI");
   m_uiCameraParent->SetPosition(uiPosition);

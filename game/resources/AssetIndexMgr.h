@@ -1,0 +1,41 @@
+// AssetIndexMgr: which asset lies in which bundle, which other bundles it needs, and where their files are,
+// from "bundleinfo.bytes". It is read once, by the first question after the update; until then, and when the
+// file is missing or damaged, no asset is in a bundle. Letter case doesn't matter in questions.
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/base/Text.h"
+
+class AssetIndexMgr : public Shared {
+ public:
+  enum class BundleType { SCENE = 1, EFFECT, MODEL, UI, SOUND, BYTES, MATERIAL, COMMON };
+
+  static Ref<AssetIndexMgr> GetInstance();
+  static Text GetBundleInfoConfig();  // the path of the index
+
+  void InitBundleData();
+  Text GetBundleAssetPath(Text name);  // as it is written in the index; "" when it isn't there
+  Text GetBundleName(Text assetPath);  // "" when it is in none
+  BundleType GetBundleType(Text assetPath);
+  List<Text> GetBaseDependencies(Text assetPath);  // names of bundles
+  List<Text> GetNormalDependencies(Text assetPath);
+  Text GetBundlePath(
+      Text bundleName);  // "/UI/name.bundle", below the folder of bundles; "" for an unknown one
+
+  bool isUpdate = false;                       // the update is over
+  List<Text> _bundleName = List<Text>::New();  // paths of all assets, for tools
+
+ private:
+  struct AssetData {
+    Text assetPath, bundleName;
+    BundleType bundleType = BundleType::COMMON;
+    List<Text> normalDependencies = List<Text>::New(), baseDependencies = List<Text>::New();
+  };
+  void Read(std::string_view index);
+  static AssetData ReadAsset(std::string_view message);
+  const AssetData* Find(Text assetPath);
+
+  Map<Text, AssetData> m_assetsInfo = Map<Text, AssetData>::New();
+  Map<Text, BundleType> m_bundlesInfo = Map<Text, BundleType>::New();
+  bool m_bInited = false;
+};
