@@ -10,7 +10,7 @@
 #include "game/core/FeatureSystems.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
-#include "game/scene/AudioEvents.h"
+#include "game/scene/AudioEventData.h"
 #include "game/scene/LobbySysPara.h"
 #include "game/social/ChatDialogMgr.h"
 #include "game/ui/CommonSys.h"
@@ -171,7 +171,8 @@ void SubSysMgr::BackToLastSys(Ref<ChangeSysPara> para) {
 void SubSysMgr::HandleBGSound(ESubSys, Ref<ChangeSysPara> enterSysPara) {
   Text key = NameOf(enterSysPara->m_targetSys);
   if (enterSysPara->m_childSysType != 0) key = Str(key, enterSysPara->m_childSysType);
-  AudioEvents::SwitchMusic(key);
+  AudioEventData::Play(AudioTypeConvert::GetAudioTyep(key));
+  AudioEventData::Send(AudioEventData::CreateAudioClearSoundEvent());
 }
 
 // --- The frame.

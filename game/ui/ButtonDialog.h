@@ -1,0 +1,42 @@
+// What the text dialog and the tip dialog share: a template with the buttons "Btn_Left", "Btn_Right", "Btn_Center",
+// "Btn_Close" and the background "Btn_CloseBg", of which each click is reported; bodies, of which one is shown; and a
+// panel whose depth each request sets. The dialog never hides itself on a click.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/ui/Label.h"
+#include "game/ui/DialogTypes.h"
+
+class Panel;
+
+class ButtonDialog : public Shared {
+ public:
+  void SetContent(Text content, TextDialogType type);
+  virtual void SetContentByType(Text content, TextDialogType type) = 0;
+  void SetTwoBtnName(Text left, Text right);
+  void SetDeapth(int depth);
+  void HideUI();
+  void Destroy();
+
+  bool ManuallyClose = false;  // other dialogs leave it open, and so do its clicks
+  bool BgCloseEnable = true;   // a click on the background closes it
+
+ protected:
+  ButtonDialog(EDialogType type, Text path, Ref<GameObject> parent, DialogReport report, List<Text> bodies);
+
+  // The texts of a body, one for each "|"; none and a line in the log when there are not so many.
+  List<Text> SplitContent(Text content, int count);
+  void ShowBody(Text name);
+  void SetLabel(Text body, Text label, Text text);
+
+  Ref<GameObject> m_dialogGO;
+  Ref<Label> m_leftBtnLabel, m_rightBtnLabel, m_centerBtnLabel;
+
+ private:
+  void OnBtnClick(Ref<GameObject> button);
+
+  EDialogType m_type;
+  DialogReport m_dialogEventCall;
+  List<Text> m_bodies;
+  Ref<GameObject> m_leftBtn, m_rightBtn, m_centerBtn;
+};

@@ -1,0 +1,113 @@
+// PublicDialogSys: the dialogs that all features share. A feature asks for one with its content and a callback:
+//
+//   PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(2476));                  a toast
+//   PublicDialogSys::GetInstance()->ShowTextDialog(question, {this, &BagSystemUI::OnAnswer});
+//
+// What callers can count on: one call for each click, with the button pressed (the cross and the background are
+// CloseBtn); by then the dialog is hidden, unless it was opened to be closed by hand. Opening a dialog hides the other
+// shared ones, and whoever asked last gets the clicks.
+#pragma once
+
+#include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
+#include "engine/base/Callback.h"
+#include "game/core/ESubSys.h"
+#include "game/core/GameEventMgr.h"
+#include "game/ui/DialogTypes.h"
+
+class Atlas;
+class ClipPlayer;
+class GameObject;
+class Label;
+class TextDialogUI;
+class UITipDialog;
+struct NormalCardHeadData;
+struct PlayerVSDialogData;
+struct RankUpAdditionData;
+struct RuneInst;
+struct SaleItemDialogData;
+
+class PublicDialogSys : public Shared, public IEventHandler {
+ public:
+  static Ref<PublicDialogSys> GetInstance();
+  PublicDialogSys();
+  ~PublicDialogSys() override;
+
+  // --- Toasts: a short text above everything, which fades by itself. A new one takes the old one's place.
+  void ShowFlashDialog(Text content);
+  void ShowCanControlFlashDialog(Text content);  // stays until it is hidden
+  void HideCanControlFlashDialog();
+  void HideFlashDialog();
+
+  // --- Questions.
+  void ShowTextDialog(Text content, DialogEventCall dialogEventCall, TextDialogType type = TextDialogType::TwoBtn,
+                      int deapth = 100, bool reverse = false, bool customizeContent = false, bool manuallyClose = false,
+                      bool showToggle = false, Text btnName = "");
+  void ShowTextDialog(Text content, bool bgCloseEnable, DialogEventCall dialogEventCall,
+                      TextDialogType type = TextDialogType::TwoBtn, int deapth = 100, Text btnName = "");
+  void HideTextDialog();
+  Ref<TextDialogUI> TextDialog() const { return m_textDialog; }
+  void SetTextTwoBtnName(Text left, Text right);
+  void SetTextBottomConent(Text content);
+  void SetTextDialogAtlas(Ref<Atlas> atlas);
+  bool GetTextToggleValue() const;
+
+  void ShowTipDialog(Text content, DialogEventCall dialogEventCall, TextDialogType type = TextDialogType::TwoBtn,
+                     int deapth = 100, bool reverse = false, bool customizeContent = false, bool manuallyClose = false);
+  void HideTipDialog();
+  Ref<UITipDialog> TipDialog() const { return m_tipDialog; }
+
+  // --- Items: where one comes from, selling, buying.
+  void ShowGetPathDialog(std::uint16_t sId, DialogEventCall dialogEventCall, ESubSys enterSubSys, int needCount = 0,
+                         bool customOnPathClick = false);
+  void ShowGetPathDialog(std::uint16_t sId, int needCount = 0, DialogEventCall dialogEventCall = nullptr,
+                         bool customOnPathClick = false);
+  void ShowGetPathDialog(GameClient::ERewardType rewardType, DialogEventCall dialogEventCall = nullptr,
+                         bool customOnPathClick = false);
+  void ShowGetPathDialog(GameClient::ECostType costType, DialogEventCall dialogEventCall = nullptr,
+                         bool customOnPathClick = false);
+  void HideGetPathDialog();
+  void ShowSaleItemDialog(Ref<SaleItemDialogData> saleItemData, DialogEventCall dialogEventCall, int limitCount = 999,
+                          bool showCoin = true, int saleCount = 1, int minCount = 1);
+  bool GetSaleItemDialogShow() const;
+
+  // --- Results and shows.
+  void ShowCardStarLevelUpDialog(int cardId, int fromStar, int toStar, int preAbility, Callback<> call = nullptr);
+  void HideCardStarLevelUpDialog();
+  void ShowRewardRuneDialog(Ref<RuneInst> runeInst);
+  void ShowAppRateDialog(Callback<> onClickOK, Callback<int> onClickStar);
+  void ShowVSDialog(Ref<PlayerVSDialogData> left, Ref<PlayerVSDialogData> right, Callback<> overCall);
+  void OutVSDialog(Callback<> overCall);
+  void DestroyVSDialog();
+  void ShowLineupDialog(std::int64_t p_id);
+  void ShowLineupCardTips(Ref<NormalCardHeadData> data, std::int64_t p_Id, std::uint8_t type);
+
+  // --- Small windows that count as systems.
+  void ShowSysTypeDialog(ESysTypeDialog type);
+  void CloseSysTypeDialog(ESysTypeDialog type);  // a window tells that it has closed
+  List<ESysTypeDialog> GetCurSysDialogOpened() const { return m_curSysDialogOpenList; }
+  void HideAllSysTypeDialog();
+
+  void HideAllDialog();
+  // Opens again what was open when the player went from that system to another.
+  void ShowBeforeOpenDialogDefault(ESubSys enterSubSys);
+  void ReLoginInit();
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent> evt) override;
+
+ private:
+  void DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
+  void TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
+
+  Ref<GameObject> m_cameraGO;
+  Ref<GameObject> m_flashGO;
+  Ref<Label> m_flashLabel;
+  Ref<ClipPlayer> m_flashGoAnim;
+  Ref<TextDialogUI> m_textDialog;
+  Ref<UITipDialog> m_tipDialog;
+  DialogEventCall m_dialogEventCall;     // who asked last for one of the dialogs but the tip dialog
+  DialogEventCall m_tipDialogEventCall;  // for the tip dialog
+  Map<EDialogType, ESubSys> m_lastOpenSysDic = Map<EDialogType, ESubSys>::New();
+  List<ESysTypeDialog> m_curSysDialogOpenList = List<ESysTypeDialog>::New();
+};

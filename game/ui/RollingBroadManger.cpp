@@ -1,0 +1,83 @@
+#include "game/ui/RollingBroadManger.h"
+
+#include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/TweenPosition.h"
+#include "game/ui/pubmethod/Templates.h"
+
+namespace {
+
+constexpr double secondsBetweenPasses = 2;
+
+Ref<RollingBroadUI> MakeBanner(const Ref<GameObject>& camera, Text name, float y) {
+  Ref<GameObject> banner = PubMethod::GetInstanceGObyPath("RollingBoard/RollingBoardUI", camera);
+  if (!banner) return nullptr;
+  banner->SetName(name);
+  banner->SetLocalPosition({0, y, 0});
+  return banner->Add<RollingBroadUI>();
+}
+
+}  // namespace
+
+RollingBroadManger::RollingBroadManger(Ref<GameObject> camera)
+    : m_gameBoardUi(MakeBanner(camera, "GameBoardUi", 180)), m_sysBoardUi(MakeBanner(camera, "SysBoardUi", 250)) {}
+
+void RollingBroadManger::SetShowBoard(ESubSys curSys) {
+  m_showGameNotice = curSys == ESubSys::LOBBY || curSys == ESubSys::PVPSystem || curSys == ESubSys::MineSys ||
+                     curSys == ESubSys::FamilyRedPacket;
+  bool beforeLogin = curSys == ESubSys::PreLoginSys || curSys == ESubSys::CREATE_ROLE || curSys == ESubSys::LOGIN;
+  if (m_gameBoardUi) m_gameBoardUi->Show(m_showGameNotice);
+  if (m_sysBoardUi) m_sysBoardUi->Show(!beforeLogin);
+}
+
+void RollingBroadManger::InsertGameBoard(Text msg) {
+  if (m_gameBoardUi) m_gameBoardUi->InsertNotice(msg, 1, m_showGameNotice);
+}
+
+void RollingBroadUI::OnCreated() {
+  m_textLabel = Owner()->FindComponent<Label>("Label_Tip");
+  m_tweener = Owner()->FindComponent<TweenPosition>("Label_Tip");
+  m_tweener->AddFinished({this, &RollingBroadUI::OnPassEnd});
+}
+
+void RollingBroadUI::OnPassEnd() { m_nextTime = Clock::UnscaledTime() + secondsBetweenPasses; }
+
+void RollingBroadUI::OnFrame() {
+  if (m_nextTime < 0 || Clock::UnscaledTime() < m_nextTime) return;
+  m_nextTime = -1;
+  PlayContinue();
+}
+
+void RollingBroadUI::InsertNotice(Text text, int times, bool play) {
+  m_noticeList.Enqueue({text, times});
+  if (m_isPlay || !play) return;
+  m_isPlay = true;
+  Owner()->SetActive(true);
+  PlayNext();
+}
+
+void RollingBroadUI::PlayNext() {
+  if (m_noticeList.Count() == 0) return Show(false);
+  m_curNoticeData = m_noticeList.Dequeue();
+  m_textLabel->SetText(m_curNoticeData.Broad);
+  PlayPass();
+}
+
+void RollingBroadUI::PlayContinue() { m_curNoticeData.Times > 0 ? PlayPass() : PlayNext(); }
+
+// In at the right edge, out at the left one.
+void RollingBroadUI::PlayPass() {
+  --m_curNoticeData.Times;
+  float way = (Owner()->Get<Panel>()->GetClipSize().x + m_textLabel->GetWidth()) / 2;
+  m_tweener->SetFrom({way, 0, 0});
+  m_tweener->SetTo({-way, 0, 0});
+  m_tweener->ResetToBeginning();
+  m_tweener->PlayForward();
+}
+
+void RollingBroadUI::Show(bool show) {
+  Owner()->SetActive(show);
+  m_isPlay = show;
+  if (show) PlayContinue();
+}

@@ -1,0 +1,68 @@
+#include "game/ui/pubmethod/Templates.h"
+
+#include "engine/base/Map.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/Particles.h"
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+
+namespace {
+
+using TemplateCache = Map<Text, Ref<GameObject>>;  // only registered paths are ever kept
+
+TemplateCache dotClear = {{"CardInfoSys/CardInfoWeaponPanel", nullptr}, {"CardInfoSys/WeaponIntensifyItem", nullptr}};
+TemplateCache timingClear = TemplateCache::New(), fightingClear = TemplateCache::New();
+
+Ref<GameObject> TemplateOf(const Text& path) {
+  Ref<GameResourceMgr> resources = VornCore::GetIntance()->GetResourceMgr();
+  if (!resources) return nullptr;
+  for (const TemplateCache& cache : {dotClear, timingClear, fightingClear}) {
+    if (!cache.Contains(path)) continue;
+    if (!cache[path]) cache.Set(path, resources->Load<GameObject>(path));
+    return cache[path];
+  }
+  return resources->Load<GameObject>(path);
+}
+
+void Empty(const TemplateCache& cache) {
+  for (Text path : cache.Keys()) cache.Set(path, nullptr);
+}
+
+}  // namespace
+
+Ref<GameObject> PubMethod::GetInstanceGObyPath(Text path, Ref<GameObject> parent) {
+  Ref<GameObject> prefab = TemplateOf(path);
+  return prefab ? GetInstanceGobyPrefab(prefab, parent) : nullptr;
+}
+
+Ref<GameObject> PubMethod::GetInstanceGobyPrefab(Ref<GameObject> prefab, Ref<GameObject> parent) {
+  Ref<GameObject> copy = Instantiate(prefab, parent);
+  copy->SetName(prefab->Name());
+  return copy;
+}
+
+void PubMethod::DeleteResourcePathRegister_UIDotClear() { Empty(dotClear); }
+void PubMethod::DeleteResourcePathRegister_UITimingClear() { Empty(timingClear); }
+void PubMethod::DeleteResourcePathRegister_FightingDotClear() { Empty(fightingClear); }
+
+void PubMethod::DefineChildPosition(Ref<GameObject> child, Ref<GameObject> parent) {
+  if (!child || !parent) return;
+  child->SetParent(parent, false);
+  child->ResetPlacement();
+  child->SetLayer(parent->Layer());
+}
+
+void PubMethod::IgnoreTimeScale(Ref<GameObject> object) {
+  if (!object) return;
+  float speed = 1 / Clock::TimeScale();
+  for (auto player : object->All<ClipPlayer>(true)) player->SetSpeed(speed);
+  for (auto particles : object->All<Particles>(true)) particles->SetSpeed(speed);
+}
+
+Vec3 PubMethod::WorldPosToScreenPos(Ref<Camera> gameCamera, Ref<Camera> uiCamera, Vec3 position) {
+  if (!gameCamera || !uiCamera) return {};
+  Vec3 point = uiCamera->ScreenToWorld(gameCamera->WorldToScreen(position));
+  return {point.x, point.y, 0};
+}
