@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include "engine/device/Digest.h"
+#include "engine/device/Pack.h"
 #include "engine/device/Paths.h"
 #include "engine/device/Settings.h"
 
@@ -136,4 +137,26 @@ TEST(Paths, FreshHomeGoesWithTheProgram) {
   EXPECT_EQ(status, 0);
   EXPECT_FALSE(Files::Read(home).IsEmpty());
   EXPECT_FALSE(Files::FolderExists(Files::Read(home)));
+}
+
+TEST(Files, PacksAreReadOnlyWhenTheyAreWhole) {
+  std::string pack = WritePack({{"a/b.txt", "first"}, {"c", ""}, {"d", "last"}});
+  Files::Write(In("pack"), pack);
+  FileView view(In("pack"));
+  std::vector<PackedFile> files = ReadPack(view);
+  ASSERT_EQ(files.size(), 3u);
+  EXPECT_EQ(files[0].path, "a/b.txt");
+  EXPECT_EQ(files[0].content, "first");
+  EXPECT_EQ(files[2].content, "last");
+  EXPECT_TRUE(ReadPack(WritePack({})).empty());
+
+  for (std::size_t size = 0; size < pack.size(); ++size) {  // wherever it was cut
+    EXPECT_THROW(ReadPack(std::string_view(pack).substr(0, size)), Error) << size;
+  }
+  for (const char* path : {"../a", "/a", "a/../../b", ""})
+    EXPECT_THROW(ReadPack(WritePack({{path, "x"}})), Error);
+  pack[4 + 16 + 7] = 0;  // the second has the first one's number
+  EXPECT_THROW(ReadPack(pack), Error);
+  EXPECT_THROW(FileView(In("missing")), Error);
+  EXPECT_THROW(FileView(Paths::Persistent()), Error);
 }

@@ -244,23 +244,38 @@ TEST_F(Trees, ScenesComeFromFilesWithTheirNumbers) {
   EXPECT_EQ(World::Roots().Count(), 0);
 }
 
-TEST_F(Trees, BundlesBringTreesAndNamesForWhatShips) {
-  ASSERT_TRUE(Load("<Plate/>"));
+TEST_F(Trees, BundlesBringAssetsAndTheirParts) {
+  ASSERT_TRUE(Load("<Plate text='shipped'/>"));  // Test/Box
   Text bytes =
-      "<bundle><asset name='/Ui/Notice'><Plate text='new'/></asset><asset name='Old' "
-      "is='Test/Box'/></bundle>";
+      WritePack({{"objects/Ui/Notice.xml", "<Plate text='new'><use name='Part' tree='Test/Box'/></Plate>"},
+                 {"objects/Notice.xml", "<Plate text='other'/>"}});
+  Text parts = WritePack({{"objects/Test/Box.xml", "<Plate text='updated'/>"}});
+  auto textOfPart = [](const Ref<Bundle>& bundle) {
+    return bundle->Load("/RResources/ui/notice", typeid(GameObject))
+        .As<GameObject>()
+        ->Find("Part")
+        ->Get<Plate>()
+        ->text;
+  };
+
   Ref<Bundle> bundle = Bundle::FromBytes(bytes);
-  Ref<GameObject> notice = bundle->LoadMain().As<GameObject>();
+  Ref<GameObject> notice = bundle->LoadMain(typeid(GameObject)).As<GameObject>();
   EXPECT_EQ(notice->Name(), "Notice");
   EXPECT_EQ(notice->Get<Plate>()->text, "new");
-  EXPECT_EQ(bundle->Load("Old"), Assets::Load<GameObject>("Test/Box"));
-  EXPECT_EQ(bundle->Load("Other"), nullptr);
+  EXPECT_EQ(textOfPart(bundle), "shipped");
+  Ref<Bundle> more = Bundle::FromBytes(parts);
+  EXPECT_EQ(textOfPart(bundle), "updated");
+  more->Close(false);
+  EXPECT_EQ(textOfPart(bundle), "shipped");
+  EXPECT_EQ(bundle->Load("/Ui/Other", typeid(GameObject)), nullptr);
   bundle->Close(false);
   EXPECT_TRUE(notice);
-  EXPECT_EQ(bundle->LoadMain(), nullptr);
+  EXPECT_EQ(bundle->LoadMain(typeid(GameObject)), nullptr);
+  notice = nullptr;
+  Assets::ReleaseUnused();
 
   bundle = Bundle::FromBytes(bytes);
-  notice = Cast<GameObject>(bundle->Load("/Ui/Notice"));
+  notice = Cast<GameObject>(bundle->LoadMain(typeid(GameObject)));
   bundle->Close(true);
   EXPECT_FALSE(notice);
   EXPECT_EQ(logged, "");

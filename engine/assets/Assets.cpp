@@ -5,6 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/assets/Bundle.h"
 #include "engine/assets/Trees.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
@@ -25,26 +26,52 @@ std::vector<Kind>& Kinds() {
   return *kinds;
 }
 
+// Those that came from bundles.
+std::vector<Ref<Shared>>& LoadedAnew() {
+  static auto* loaded = new std::vector<Ref<Shared>>();
+  return *loaded;
+}
+
+Ref<Shared> LoadNow(const Kind& kind, const Text& path) {
+  Ref<Shared> asset;
+  Guarded([&] { return Str("the asset ", path).String(); }, [&] { asset = kind.load(path); });
+  return asset;
+}
+
 // What was destroyed meanwhile is loaded again.
 Ref<Shared> LoadOnce(Kind& kind, const Text& path) {
   auto there = kind.loaded.find(path);
   if (there != kind.loaded.end() && there->second) return there->second;
-  Ref<Shared> asset;
-  Guarded("asset", [&] { asset = kind.load(path); });
+  Ref<Shared> asset = LoadNow(kind, path);
   if (asset) kind.loaded[path] = asset;
   return asset;
 }
 
-bool IsUnused(const std::pair<const Text, Ref<Shared>>& loaded) {
-  Shared* asset = loaded.second.Raw();
+bool IsUnused(const Ref<Shared>& loaded) {
+  Shared* asset = loaded.Raw();
   if (asset->IsGone()) return true;
   if (auto* tree = dynamic_cast<GameObject*>(asset)) return ReleaseTree(*tree);
   return asset->Uses() == 1;
 }
 
+// Tries the kinds that fit until one has such an asset.
+template <class Load>
+Ref<Shared> FromKinds(const Text& path, const std::type_info& wanted, const Load& load) {
+  if (path.IsEmpty()) return nullptr;
+  if (!Files::StaysInside(path)) {  // it may come from a table or a server
+    EngineLog(LogLevel::Error, Str("no asset outside the content: ", path));
+    return nullptr;
+  }
+  for (Kind& kind : Kinds()) {
+    if (wanted == typeid(Shared) ? kind.isStandIn : *kind.type != wanted) continue;
+    if (Ref<Shared> asset = load(kind, path)) return asset;
+  }
+  return nullptr;
+}
+
 Ref<Picture> LoadPicture(const Text& path) {
-  Text file = Assets::File("pictures", path, ".png");
-  return file.IsNone() ? nullptr : Picture::FromFile(file);
+  Text file = Assets::Read("pictures", path, ".png");
+  return file.IsNone() ? nullptr : Picture::FromBytes(file);
 }
 // One path may lead to a picture and to a material that shows it.
 Ref<Material> MakeMaterial(const Text& path) {
@@ -53,7 +80,8 @@ Ref<Material> MakeMaterial(const Text& path) {
   return material;
 }
 Ref<Material> LoadMaterial(const Text& path) {
-  return Assets::File("pictures", path, ".png").IsNone() ? nullptr : MakeMaterial(path);
+  Ref<Material> material = MakeMaterial(path);
+  return material->GetMainTexture() ? material : nullptr;
 }
 
 const AssetKind<Picture> pictures(&LoadPicture);
@@ -72,27 +100,29 @@ Text Assets::File(std::string_view folder, const Text& path, std::string_view ex
   return Files::Exists(file) ? file : Text();
 }
 
+Text Assets::Read(std::string_view folder, const Text& path, std::string_view extension) {
+  Text packed = Bundle::FindOpen(Str(folder, "/", path, extension));
+  return packed.IsNone() ? Files::Read(Str(Paths::Packaged(), "/", folder, "/", path, extension)) : packed;
+}
+
 std::optional<XmlElement> Assets::ReadXml(std::string_view folder, const Text& path) {
-  Text file = File(folder, path, ".xml");
-  if (file.IsNone()) return std::nullopt;
-  return ParseXml(Files::Read(file), Str(folder, "/", path, ".xml"));
+  Text content = Read(folder, path, ".xml");
+  if (content.IsNone()) return std::nullopt;
+  return ParseXml(content, Str(folder, "/", path, ".xml"));
 }
 
 Text Assets::AnyBeside(const Text& path) {
   return path.Sub(0, path.FindLast("/") + 1) + "Any";
 }
 
-Ref<Shared> Assets::Load(const Text& path, const std::type_info& wanted) {
-  if (path.IsEmpty()) return nullptr;
-  if (!Files::StaysInside(path)) {  // it may come from a table or a server
-    EngineLog(LogLevel::Error, Str("no asset outside the content: ", path));
-    return nullptr;
-  }
-  for (Kind& kind : Kinds()) {
-    if (wanted == typeid(Shared) ? kind.isStandIn : *kind.type != wanted) continue;
-    if (Ref<Shared> asset = LoadOnce(kind, path)) return asset;
-  }
-  return nullptr;
+Ref<Shared> Assets::Load(const Text& path, const std::type_info& kind) {
+  return FromKinds(path, kind, LoadOnce);
+}
+
+Ref<Shared> Assets::LoadAnew(const Text& path, const std::type_info& kind) {
+  Ref<Shared> asset = FromKinds(path, kind, LoadNow);
+  if (asset) LoadedAnew().push_back(asset);
+  return asset;
 }
 
 void Assets::ReleaseUnused() {
@@ -100,8 +130,10 @@ void Assets::ReleaseUnused() {
   // What is let go may have held others.
   std::size_t released;
   do {
-    released = 0;
-    for (Kind& kind : Kinds()) released += std::erase_if(kind.loaded, IsUnused);
+    released = std::erase_if(LoadedAnew(), IsUnused);
+    for (Kind& kind : Kinds()) {
+      released += std::erase_if(kind.loaded, [](auto& loaded) { return IsUnused(loaded.second); });
+    }
   } while (released);
 }
 

@@ -1,13 +1,23 @@
 #include "engine/assets/Bundle.h"
 
 #include "engine/assets/Assets.h"
-#include "engine/assets/Trees.h"
 #include "engine/device/Files.h"
+#include "engine/scene/GameObject.h"
 
-Bundle::Bundle(const Text& bytes) {
-  XmlElement root = ParseXml(bytes, "bundle");
-  if (root.name != "bundle") Throw("no bundle");
-  m_assets = std::move(root.children);
+namespace {
+
+std::vector<Bundle*> open;  // the newest last
+
+// "BagSys/BagSystemRoot" of "objects/BagSys/BagSystemRoot.xml".
+Text AssetPath(const PackedFile& file) {
+  Text path = file.path.substr(file.path.find('/') + 1);
+  return path.Sub(0, path.FindLast("."));
+}
+
+}  // namespace
+
+Bundle::Bundle(const Text& bytes) : m_bytes(bytes), m_files(ReadPack(m_bytes)) {
+  open.push_back(this);
 }
 
 Ref<Bundle> Bundle::Open(const Text& file) {
@@ -21,26 +31,41 @@ Ref<Bundle> Bundle::FromBytes(const Text& bytes) {
   return bundle;
 }
 
-Ref<Shared> Bundle::Load(const Text& name) {
-  for (const XmlElement& asset : m_assets) {
-    if (asset.Attribute("name") != name) continue;
-    if (asset.children.empty()) return Assets::Load(asset.Attribute("is"), typeid(Shared));
-    Ref<GameObject> tree;
-    Guarded("bundle", [&] { tree = ReadTree(asset.children[0], Files::Name(name), LayerByName("UI")); });
-    if (tree) m_taken.Add(tree);
-    return tree;
+Text Bundle::FindOpen(const Text& file) {
+  for (auto bundle = open.rbegin(); bundle != open.rend(); ++bundle) {
+    for (const PackedFile& packed : (*bundle)->m_files) {
+      if (packed.path == file.View()) return packed.content;
+    }
   }
   return nullptr;
 }
 
-Ref<Shared> Bundle::LoadMain() {
-  return m_assets.empty() ? nullptr : Load(m_assets[0].Attribute("name"));
+Ref<Shared> Bundle::Take(const Text& path, const std::type_info& kind) {
+  Ref<Shared> asset = Assets::LoadAnew(path, kind);
+  if (asset) m_taken.Add(asset);
+  return asset;
+}
+
+Ref<Shared> Bundle::Load(const Text& name, const std::type_info& kind) {
+  Text wanted = Str("/", name).Lower(), found = "";
+  for (const PackedFile& file : m_files) {
+    Text path = AssetPath(file);
+    if (path.Size() > found.Size() && wanted.EndsWith(Str("/", path).Lower())) found = path;
+  }
+  return Take(found, kind);
+}
+
+Ref<Shared> Bundle::LoadMain(const std::type_info& kind) {
+  return m_files.empty() ? nullptr : Take(AssetPath(m_files[0]), kind);
 }
 
 void Bundle::Close(bool destroyTaken) {
-  m_assets.clear();
+  std::erase(open, this);
+  m_files.clear();
   if (destroyTaken) {
-    for (const Ref<GameObject>& tree : m_taken) Destroy(tree);
+    for (const Ref<Shared>& asset : m_taken) {
+      if (auto tree = Cast<GameObject>(asset)) tree->Destroy();
+    }
   }
   m_taken.Clear();
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/assets/Assets.h"
+#include "engine/assets/Bundle.h"
 #include "engine/base/Numbers.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Component.h"
@@ -292,14 +293,14 @@ class TreeReader {
     return object;
   }
 
-  static const XmlElement* FindFile(const Text& path) {
-    auto there = UsedFiles().find(path);
-    if (there != UsedFiles().end()) return &there->second;
-    Text file = Files::StaysInside(path) ? Assets::File("objects", path, ".xml") : Text();
-    if (file.IsNone()) return nullptr;
-    return &UsedFiles()
-                .emplace(path, ParseXml(Files::Read(file), Str("objects/", path, ".xml")))
-                .first->second;
+  // What lies in an open bundle is known to this reader only.
+  const XmlElement* FindFile(const Text& path) {
+    bool isPacked = !Bundle::FindOpen(Str("objects/", path, ".xml")).IsNone();
+    auto& known = isPacked ? m_packed : UsedFiles();
+    auto there = known.find(path);
+    if (there != known.end()) return &there->second;
+    auto root = Files::StaysInside(path) ? Assets::ReadXml("objects", path) : std::nullopt;
+    return root ? &known.emplace(path, std::move(*root)).first->second : nullptr;
   }
 
   // `isKnown`: the object came from elsewhere, so components that are there are changed, not added.
@@ -399,6 +400,7 @@ class TreeReader {
 
   int m_layer;
   int m_depth = 0;
+  std::unordered_map<Text, XmlElement> m_packed;
   std::deque<Scope> m_scopes;  // they stay where they are
   std::vector<Setting> m_settings;
   Placed m_placed;

@@ -1,6 +1,8 @@
 #include "engine/device/Files.h"
 
 #include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -66,8 +68,13 @@ List<Text> ReadLines(std::string_view path) {
 
 void Write(std::string_view path, std::string_view contents) {
   std::string beside = std::string(path) + ".new";
-  FileWriter(beside).Write(contents);
   std::error_code error;
+  try {
+    FileWriter(beside).Write(contents);
+  } catch (const Error&) {
+    fs::remove(beside, error);
+    throw;
+  }
   fs::rename(beside, path, error);
   Check(error, "write", path);
 }
@@ -154,4 +161,21 @@ void FileWriter::Write(std::string_view piece) {
     if (written < 0 && errno != EINTR) Refuse("write", m_path, std::strerror(errno));
     if (written > 0) piece.remove_prefix(written);
   }
+}
+
+FileView::FileView(std::string_view path) {
+  int file = open(std::string(path).c_str(), O_RDONLY | O_CLOEXEC);
+  struct stat about {};
+  bool isFile = file >= 0 && fstat(file, &about) == 0 && S_ISREG(about.st_mode);
+  void* bytes =
+      isFile && about.st_size ? mmap(nullptr, about.st_size, PROT_READ, MAP_PRIVATE, file, 0) : nullptr;
+  std::string reason = isFile ? "" : file < 0 ? std::strerror(errno) : "it is no file";
+  if (bytes == MAP_FAILED) reason = std::strerror(errno);
+  if (file >= 0) close(file);
+  if (!reason.empty()) Refuse("read", path, reason);
+  if (bytes) m_bytes = {static_cast<const char*>(bytes), static_cast<std::size_t>(about.st_size)};
+}
+
+FileView::~FileView() {
+  if (!m_bytes.empty()) munmap(const_cast<char*>(m_bytes.data()), m_bytes.size());
 }

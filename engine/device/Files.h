@@ -56,3 +56,16 @@ class FileWriter {
   std::string m_path;
   int m_file;
 };
+
+// A file's bytes, of which only those are read that somebody looks at. Throws when there is no such file.
+class FileView {
+ public:
+  explicit FileView(std::string_view path);
+  FileView(const FileView&) = delete;
+  FileView& operator=(const FileView&) = delete;
+  ~FileView();
+  operator std::string_view() const { return m_bytes; }
+
+ private:
+  std::string_view m_bytes;
+};

@@ -18,7 +18,7 @@ class ResourcePool : public Shared {
   Ref<GameObject> GetTemplate() const { return m_prefab; }
 
  private:
-  Ref<GameObject> MakeCopy();
+  Ref<GameObject> MakeCopy(Ref<GameObject> parent);
 
   Ref<GameObject> m_prefab, m_poolGO;
   Queue<Ref<GameObject>> m_waiting;
