@@ -34,6 +34,9 @@ TEST(WebRequest, ReadsFilesOfThisDevice) {
   }
   EXPECT_EQ(Fetch(Str("jar:file://", Paths::Data(), "!/assets//sharedata/x"))->Content(), "packaged");
 
+  EXPECT_EQ(Fetch("jar:file://game!/assets/sharedata/x?md5=1&lang=jp")->Content(), "packaged");
+  EXPECT_EQ(Fetch(Str("file:///", path, "?md5=1"))->Content(), "id,name\r\n");
+
   Ref<WebRequest> missing = Fetch("file:///" + path + ".old");
   EXPECT_FALSE(missing->Error().IsEmpty());
   EXPECT_TRUE(missing->Content().IsNone());

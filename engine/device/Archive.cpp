@@ -56,3 +56,20 @@ int Extract7z(const std::string& archive, const std::string& folder, const Progr
 } catch (const Error&) {
   return 1;
 }
+
+void Compress7z(const std::string& archive, const std::string& name, std::string_view content) {
+  std::unique_ptr<::archive, decltype(&archive_write_free)> writer(archive_write_new(), archive_write_free);
+  std::unique_ptr<archive_entry, decltype(&archive_entry_free)> entry(archive_entry_new(),
+                                                                      archive_entry_free);
+  archive_entry_set_pathname(entry.get(), name.c_str());
+  archive_entry_set_filetype(entry.get(), AE_IFREG);
+  archive_entry_set_perm(entry.get(), 0644);
+  archive_entry_set_size(entry.get(), static_cast<la_int64_t>(content.size()));
+  bool isWritten = archive_write_set_format_7zip(writer.get()) == ARCHIVE_OK &&
+                   archive_write_open_filename(writer.get(), archive.c_str()) == ARCHIVE_OK &&
+                   archive_write_header(writer.get(), entry.get()) == ARCHIVE_OK &&
+                   archive_write_data(writer.get(), content.data(), content.size()) ==
+                       static_cast<la_ssize_t>(content.size()) &&
+                   archive_write_close(writer.get()) == ARCHIVE_OK;
+  if (!isWritten) Throw("write " + archive + ": " + archive_error_string(writer.get()));
+}

@@ -1,4 +1,4 @@
-// Unpacking of 7z archives. Workers may call it.
+// 7z archives. Workers may use them.
 #pragma once
 
 #include <cstdint>
@@ -10,3 +10,6 @@
 // holds what isn't a plain file or folder inside. A file that fails is not left behind, those before it are.
 int Extract7z(const std::string& archive, const std::string& folder,
               const std::function<void(std::int64_t done, std::int64_t total)>& progress);
+
+// An archive with this one file. Throws when it can't be written.
+void Compress7z(const std::string& archive, const std::string& name, std::string_view content);

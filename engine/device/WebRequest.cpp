@@ -22,13 +22,14 @@ std::size_t Receive(char* bytes, std::size_t size, std::size_t count, void* rece
   return size * count;
 }
 
-// Of a file of this device; none for everything else.
+// Of a file of this device; none for everything else. A file doesn't care for the parameters of its address.
 Text PathOf(const Text& location) {
-  std::string_view package = "!/assets/";
-  if (location.StartsWith("jar:file://") && location.Contains(package)) {
-    return Str(Paths::Packaged(), "/", location.View().substr(location.Find(package) + package.size()));
+  std::string_view address = location.View().substr(0, location.View().find('?')), package = "!/assets/";
+  std::size_t inside = address.find(package);
+  if (address.starts_with("jar:file://") && inside != address.npos) {
+    return Str(Paths::Packaged(), "/", address.substr(inside + package.size()));
   }
-  if (location.StartsWith("file:///")) return location.Sub(7);
+  if (address.starts_with("file:///")) return address.substr(7);
   return location.StartsWith("/") ? location : Text();
 }
 

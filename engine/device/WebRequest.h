@@ -3,6 +3,7 @@
 //   http://...  https://...                    follows redirections
 //   /folder/file  file:///folder/file          four slashes are fine, too
 //   jar:file://<application>!/assets/file      a packaged file
+// What follows a "?" is for servers; files ignore it.
 //
 //   m_request = New<WebRequest>(location);
 //   co_await Until(m_request);                 or IsDone() each frame

@@ -22,6 +22,7 @@ class VNDataMgr;
 class XSDKMgr;
 struct GateWayInfo;
 namespace GameClient {
+enum ELimitSystemType : std::int32_t;
 struct SPlayerLoginData;
 }
 

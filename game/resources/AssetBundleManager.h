@@ -18,10 +18,8 @@ class AssetBundleManager : public Component {
   static Text GetRealPath(AssetType type, Text path);  // as the bundles know it
   static bool AssetsIsInBundle(AssetType type, Text path);
 
-  Ref<Shared> TempLoadClip(AssetType type, Text assetPath);
-  void LoadDiffBundleAsync(AssetType type, Text assetPath, BundleLoadedCallback cb, Values param);
-  Ref<Shared> LoadBundleInmmin(Text assetPath);  // by its path in the bundles
-
+  Ref<Shared> LoadBundleInmmin(Text assetPath,
+                               const std::type_info& kind = typeid(Shared));  // by its real path
   void ClearBundle();  // lets go of the assets that nobody uses, and ends this component's tasks
 
  private:
@@ -29,12 +27,11 @@ class AssetBundleManager : public Component {
   struct Opened {
     Ref<Bundle> bundle;
     Use use = Use::Main;
-    double lastUse = 0;
+    double lastUse = 0;  // endless: it stays open for good
   };
 
   Ref<Bundle> LoadBundle(Text assetPath);
-  Ref<Bundle> IsBundleLoaded(Text bundleName);
-  void Open(Text bundleName, Use use);
+  Ref<Bundle> Open(Text bundleName, Use use);
   void InmminInvortCleanBundle();
 
   Map<Text, Opened> m_bundles = Map<Text, Opened>::New();

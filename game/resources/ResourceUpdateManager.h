@@ -1,15 +1,13 @@
 // ResourceUpdateManager: brings the client's files up to date, at the start and, for a group of servers,
-// after the login; asks for a newer application package; and refreshes the list of servers. One of these runs
-// at a time.
+// after the login; asks for a newer application package; and refreshes the list of servers.
 //
 // What can be counted on: files change all together or not at all, whenever the program stops; what doesn't
-// match its digest isn't taken; names from a server can't lead out of the folder.
+// match its digest isn't taken; names from a server can't lead out of their folder.
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/base/Text.h"
+#include "game/resources/ResourceListUpdate.h"
 
-class WebRequest;
 struct NetConfigData;
 
 class ResourceUpdateManager : public Shared {
@@ -37,5 +35,30 @@ class ResourceUpdateManager : public Shared {
   Ref<NetConfigData> m_netConfigData;  // the list of servers read at the start, for the core to take
 
  private:
+  // --- The update at the start, step by step.
+  Task UpdateAtStart();
+  void ReadVersion();
+  void PrepareFolders();
+  Task ReadServerList();
+  void TakeLocalServerList(const Text& list);
+  Task FetchServerList(bool& isSaved);
+
+  Text ServerListUrl() const;
+  Task AskForServerList(Text& answer);
+  Task RefreshServerList(Callback<> downNewCall);
+  ResourceListUpdate::Source SourceAtStart() const;
+  ResourceListUpdate::Source SourceForServer() const;
+  Task UpdateFiles(ResourceListUpdate::Source source);
+  void OfferPackage(Text url, bool isForced);
+  void FinishCall();
+  void GiveUp();
+
+  Callback<> m_finishCall;
+  bool m_tablesLoaded = false;
+  Text m_netConfigMD5 = "-1";  // tells the server which list of servers is here
   int m_serverId = -1;
+  bool m_useSpecialPort = false;        // lists of servers may take their time
+  bool m_skipCheckDown = false;         // an update has failed: no more of them until the program ends
+  bool m_skipCheckApkDownload = false;  // the player doesn't want the newer package
+  List<ResourceData> specialServerReLoadResList;  // none until it is asked for
 };

@@ -12,16 +12,6 @@ Text FolderOr(const Text& folder) {
   return folder.IsNone() ? Paths::Persistent() + "/" : folder;
 }
 
-Text Packaged(const char* folder, const Text& fileName, bool useWWW) {
-  Text root = Paths::Packaged();
-  if (Paths::Platform() == PlatformKind::Android) {
-    root = Str("jar:file://", Paths::Data(), "!/assets");  // inside the application's package
-  } else if (useWWW) {
-    root = Str("file:///", root);
-  }
-  return StreamingAssetUrl::PathCombine(root, {folder, fileName});
-}
-
 Text Persistent(const Text& folder, const Text& fileName, bool wwwUse) {
   Text path = fileName.IsEmpty() ? folder : StreamingAssetUrl::PathCombine(folder, {fileName});
   return wwwUse ? Str("file:///", path) : path;
@@ -47,11 +37,21 @@ Text GetPersistentVersionPath(Text fileName, bool wwwUse) {
 Text GetPersistentServerPath(Text fileName, bool wwwUse) {
   return Persistent(WriteServerUrl(), fileName, wwwUse);
 }
+
+Text GetPackagedPath(Text fileName, bool useWWW) {
+  Text root = Paths::Packaged();
+  if (Paths::Platform() == PlatformKind::Android) {
+    root = Str("jar:file://", Paths::Data(), "!/assets");  // inside the application's package
+  } else if (useWWW) {
+    root = Str("file:///", root);
+  }
+  return PathCombine(root, {fileName});
+}
 Text GetLocalDataPath(Text fileName, bool useWWW) {
-  return Packaged("sharedata", fileName, useWWW);
+  return GetPackagedPath(PathCombine("sharedata", {fileName}), useWWW);
 }
 Text GetClientDataPath(Text fileName, bool useWWW) {
-  return Packaged("clientdata", fileName, useWWW);
+  return GetPackagedPath(PathCombine("clientdata", {fileName}), useWWW);
 }
 
 Text GetFileReadPath(Text fileName, bool useWWW) {

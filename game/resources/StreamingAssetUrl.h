@@ -20,8 +20,9 @@ Text PathCombine(Text basePath, const List<Text>& nodes);
 Text GetPersistentPath(Text fileName, bool wwwUse);
 Text GetPersistentVersionPath(Text fileName, bool wwwUse);
 Text GetPersistentServerPath(Text fileName, bool wwwUse);
-Text GetLocalDataPath(Text fileName, bool useWWW);   // sharedata
-Text GetClientDataPath(Text fileName, bool useWWW);  // clientdata
+Text GetPackagedPath(Text fileName, bool useWWW);    // what ships
+Text GetLocalDataPath(Text fileName, bool useWWW);   // its sharedata
+Text GetClientDataPath(Text fileName, bool useWWW);  // its clientdata
 
 // The copy to read.
 Text GetFileReadPath(Text fileName, bool useWWW);                // of this version, else what ships

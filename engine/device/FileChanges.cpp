@@ -1,0 +1,70 @@
+#include "engine/device/FileChanges.h"
+
+#include <filesystem>
+#include <vector>
+
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Changes wait in the first folder and are decided by its new name. In both, files lie under "write" and
+// "delete" as they do in the persistent folder.
+fs::path Waiting() {
+  return fs::path(Paths::Persistent().View()) / "UpdateWaiting";
+}
+fs::path Decided() {
+  return fs::path(Paths::Persistent().View()) / "UpdateDecided";
+}
+
+void Keep(const char* change, std::string_view path, std::string_view content) {
+  fs::path inside = fs::path(path).lexically_relative(Paths::Persistent().View());
+  fs::path file = Waiting() / change / Files::Inside(".", inside.native()).View();
+  Files::CreateFolder(file.parent_path().native());
+  Files::Write(file.native(), content);
+}
+
+// Each file below the folder, with the place in the persistent folder that it stands for.
+template <class Change>
+void ForAll(const fs::path& folder, const Change& change) {
+  std::vector<fs::path> files;
+  if (!fs::exists(folder)) return;
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
+    if (!entry.is_directory()) files.push_back(entry.path());
+  }
+  for (const fs::path& file : files) {
+    change(file, fs::path(Paths::Persistent().View()) / file.lexically_relative(folder));
+  }
+}
+
+}  // namespace
+
+void FileChanges::Complete() {
+  ForAll(Decided() / "delete", [](auto&, const fs::path& place) { Files::Delete(place.native()); });
+  ForAll(Decided() / "write", [](const fs::path& file, const fs::path& place) {
+    Files::CreateFolder(place.parent_path().native());
+    fs::rename(file, place);
+  });
+  Files::DeleteFolder(Decided().native());
+}
+
+void FileChanges::Begin() {
+  Complete();
+  Files::DeleteFolder(Waiting().native());
+}
+
+void FileChanges::Write(std::string_view path, std::string_view content) {
+  Keep("write", path, content);
+}
+
+void FileChanges::Delete(std::string_view path) {
+  Keep("delete", path, "");
+}
+
+void FileChanges::Commit() {
+  if (!Files::FolderExists(Waiting().native())) return;
+  fs::rename(Waiting(), Decided());
+  Complete();
+}

@@ -1,0 +1,165 @@
+#include "game/resources/ResourceListUpdate.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/device/Digest.h"
+#include "engine/device/FileChanges.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+#include "engine/device/WebRequest.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/login/ZGPlatform.h"
+#include "game/resources/UpdateScreen.h"
+#include "game/ui/LoadingUIMgr.h"
+
+namespace {
+
+constexpr int digestDigits = 32;
+constexpr int reportedBytes = 200;
+
+bool IsWebAddress(const Text& address) {
+  return address.StartsWith("http://") || address.StartsWith("https://");
+}
+
+}  // namespace
+
+// The tables that are read before the version is known lie outside its folder.
+Text ResourceListUpdate::PlaceOf(const ResourceData& file) const {
+  bool isEarliest = VNLocalDataManager::IsEarliestFile(file.fileLocalName);
+  return Str(isEarliest ? Paths::Persistent() : m_source.folder, "/", file.fileLocalName);
+}
+
+bool ResourceListUpdate::IsCurrent(const ResourceData& file) const {
+  const ResourceData* saved = ResourceData::Find(m_saved, file.fileLocalName);
+  return saved && saved->MD5 == file.MD5 && Files::Exists(PlaceOf(file));
+}
+
+Task ResourceListUpdate::Run() {
+  FileChanges::Begin();
+  UpdateScreen::Show(TI18N::GetLang(10425), 0.3f);
+  ReadSavedList();
+  UpdateScreen::Show(TI18N::GetLang(10425), 0.5f);
+  co_await FetchList();
+  if (m_failed) co_return;
+  int missing = m_wanted.FindAll([this](auto& file) { return !IsCurrent(file); }).Count();
+  if (missing > 0) {
+    co_await FetchAddress();
+    if (m_failed) co_return;
+    co_await FetchFiles(missing);
+  }
+  UpdateScreen::Show(TI18N::GetLang(10430), 0.9f);
+  Commit();
+}
+
+// An update after the login doesn't bother the player.
+Task ResourceListUpdate::AskAgain() {
+  if (m_source.isForServer) {
+    m_failed = true;
+    co_return;
+  }
+  auto answer = UpdateScreen::Ask(TI18N::GetLang(10429), TextDialogType::OneBtn);
+  co_await Until(answer);
+}
+
+// --- The list.
+
+void ResourceListUpdate::ReadSavedList() {
+  Text saved = Files::Read(ListPath(m_source.folder));
+  if (saved.IsNone()) return;
+  m_savedDigest = Md5(saved);
+  Guarded("the saved list of files", [&] { m_saved = ResourceData::ReadList(saved); });
+}
+
+Task ResourceListUpdate::FetchList() {
+  Text url = Str(m_source.listUrl, "&md5=", m_savedDigest);
+  while (!m_wanted && !m_failed) {
+    auto request = New<WebRequest>(url);
+    co_await Until(request);
+    if (request->Error().IsEmpty()) {
+      TakeList(request->Content());
+    } else {
+      const char* side = m_source.isForServer ? "server" : "client";
+      Xsdk::ZGPlatform::EventReport(Str("download ResourceVersion.xml(", side, ") failed"),
+                                    Str("download path:", url));
+      co_await AskAgain();
+    }
+  }
+}
+
+void ResourceListUpdate::TakeList(const Text& answer) {
+  if (answer == "null") {  // the saved one holds
+    m_wanted = m_saved;
+    return;
+  }
+  m_failed = !Guarded("the new list of files", [&] {
+    List<ResourceData> wanted = ResourceData::ReadList(answer);
+    for (const ResourceData& file : m_saved) {
+      bool isGone = !ResourceData::Find(wanted, file.fileLocalName) && Files::Exists(PlaceOf(file));
+      if (isGone) FileChanges::Delete(PlaceOf(file));
+    }
+    m_wanted = wanted;
+    m_newList = answer;
+  });
+}
+
+// --- The files.
+
+Task ResourceListUpdate::FetchAddress() {
+  while (m_address.IsEmpty() && !m_failed) {
+    auto request = New<WebRequest>(m_source.addressUrl);
+    co_await Until(request);
+    if (request->Error().IsEmpty() && IsWebAddress(request->Content())) {
+      m_address = request->Content();
+    } else {
+      co_await AskAgain();
+    }
+  }
+}
+
+Task ResourceListUpdate::FetchFiles(int count) {
+  for (int i = 0; i < m_wanted.Count(); ++i) {
+    if (IsCurrent(m_wanted[i])) continue;
+    LoadingUIMgr::GetInstance()->SetLoadingProgress(i * 0.6f / m_wanted.Count() + 0.3f);
+    co_await FetchFile(m_wanted[i], count);
+  }
+}
+
+Task ResourceListUpdate::FetchFile(ResourceData file, int count) {
+  for (int fetchedBefore = m_fetched; m_fetched == fetchedBefore;) {
+    Text fetched = ToText(m_fetchedBytes / 1048576.0, "F1");
+    LoadingUIMgr::GetInstance()->setLoadingTips(
+        Str(TI18N::GetLang(10431), fetched, "M(", m_fetched, "/", count, ")"));
+    auto request = New<WebRequest>(m_address + file.fileServerName);
+    co_await Until(request);
+    int problem = Take(file, request);
+    if (!problem) continue;
+    auto answer = UpdateScreen::Ask(TI18N::GetLang(problem, {file.fileLocalName}), TextDialogType::OneBtn);
+    co_await Until(answer);
+  }
+}
+
+// Answers the number of the text that tells the player what is wrong, or 0.
+int ResourceListUpdate::Take(const ResourceData& file, const Ref<WebRequest>& request) {
+  Text content = request->Content();
+  bool hasCome = request->Error().IsEmpty() && !(content == "null");
+  if (hasCome && file.MD5.Size() == digestDigits) hasCome = Md5(content) == file.MD5.Lower();
+  Text place = PlaceOf(file);
+  if (hasCome && Guarded("an updated file", [&] { FileChanges::Write(place, content); })) {
+    m_fetchedBytes += content.Size();
+    ++m_fetched;
+    return 0;
+  }
+  Text where =
+      hasCome ? Str(", file write path: ", place) : Str(", file path: ", m_address, file.fileServerName);
+  Xsdk::ZGPlatform::EventReport(Str("update file error(", m_source.isForServer ? "server" : "client", ")"),
+                                Str("error: ", request->Error(), " ", content.Sub(0, reportedBytes), where));
+  return hasCome ? 10426 : 10432;
+}
+
+// A list that brings no file is asked for again next time.
+void ResourceListUpdate::Commit() {
+  m_failed = !Guarded("the update", [&] {
+    if (m_fetched > 0 && !m_newList.IsNone()) FileChanges::Write(ListPath(m_source.folder), m_newList);
+    FileChanges::Commit();
+  });
+}

@@ -1,0 +1,316 @@
+#include "game/resources/ResourceUpdateManager.h"
+
+#include <limits>
+
+#include "engine/base/Xml.h"
+#include "engine/device/Application.h"
+#include "engine/device/Digest.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+#include "engine/device/WebRequest.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
+#include "game/config/ConfigUtlis.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/Coroutiner.h"
+#include "game/core/SessionRecords.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/login/ServerTables.h"
+#include "game/login/ZGPlatform.h"
+#include "game/resources/AssetIndexMgr.h"
+#include "game/resources/ResourceListUpdate.h"
+#include "game/resources/ServerConfigLoader.h"
+#include "game/resources/StreamingAssetUrl.h"
+#include "game/resources/UpdateScreen.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/PublicDialogSys.h"
+
+namespace {
+
+constexpr int secondsForServerList = 10;
+constexpr int retriesForServerList = 2;
+const Text serverListName = "net_config.json";
+
+// --- What the update servers are told.
+
+Text Phone() {
+  switch (Paths::Platform()) {
+    case PlatformKind::iOS:
+      return "phone=ios";
+    case PlatformKind::Windows:
+    case PlatformKind::Editor:
+      return "phone=pc";
+    default:
+      return "phone=android";
+  }
+}
+
+Text Language() {
+  return Str("lang=", Xsdk::ZGPlatform::GetSystemLanguageStr());
+}
+
+// An endpoint ends where its parameters begin.
+Text Url(ENetServerLocation location, const List<Text>& parameters) {
+  return Str(NetServerLocation::GetUrl(location), Join(parameters, "&"));
+}
+
+// --- Files.
+
+// How many there were.
+template <class Test>
+int DeleteFoldersIn(const Text& parent, const Test& isOld) {
+  List<Text> old = Files::FoldersIn(parent).FindAll(isOld);
+  for (const Text& name : old) Files::DeleteFolder(Str(parent, "/", name));
+  return old.Count();
+}
+
+Ref<NetConfigData> ParseServerList(const Text& json) {
+  Ref<NetConfigData> list;
+  if (!json.IsEmpty()) Guarded("the list of servers", [&] { list = FromJson<NetConfigData>(json); });
+  return list;
+}
+
+void SaveServerList(const Text& json) {
+  Files::Write(StreamingAssetUrl::GetPersistentVersionPath(serverListName, false), json);
+}
+
+}  // namespace
+
+Ref<ResourceUpdateManager> ResourceUpdateManager::GetInstance() {
+  static auto* instance = new Ref<ResourceUpdateManager>(New<ResourceUpdateManager>());
+  return *instance;
+}
+
+void ResourceUpdateManager::FinishCall() {
+  std::exchange(m_finishCall, nullptr)();
+  AssetIndexMgr::GetInstance()->isUpdate = true;
+}
+
+// Whoever waits goes on with the files that are here.
+void ResourceUpdateManager::GiveUp() {
+  m_skipCheckDown = true;
+  FinishCall();
+}
+
+// --- The update at the start.
+
+void ResourceUpdateManager::StartConfigLoadAndCheckUpdate(Callback<> finishCall) {
+  m_finishCall = finishCall;
+  m_useSpecialPort = false;
+  Coroutiner::GetInstance()->StartCoroutine({this, &ResourceUpdateManager::UpdateAtStart});
+}
+
+Task ResourceUpdateManager::UpdateAtStart() {
+  LoadingUIMgr::GetInstance()->ShowLoading(true);
+  UpdateScreen::Show(TI18N::GetLang(10424), 0.05f);
+  m_tablesLoaded = false;
+  VNLocalDataManager::getInstance()->LoadStartConfig({this, [this] { m_tablesLoaded = true; }});
+  co_await Until([this] { return m_tablesLoaded; });
+
+  ReadVersion();
+  bool isReady = version.IsEmpty() || Guarded("the folders of the version", [this] { PrepareFolders(); });
+  if (!isReady) co_return GiveUp();
+  ServerConfigLoader::SetReadFilePath(StreamingAssetUrl::WriteVersionUrl());
+  UpdateScreen::Show(TI18N::GetLang(10425), 0.05f);
+  co_await ReadServerList();
+  bool isSaved = true;
+  co_await FetchServerList(isSaved);
+  if (!isSaved) co_return GiveUp();
+  co_await UpdateFiles(SourceAtStart());
+}
+
+ResourceListUpdate::Source ResourceUpdateManager::SourceAtStart() const {
+  List<Text> parameters = {Phone(), Str("version=", version), Language()};
+  return {StreamingAssetUrl::WriteVersionUrl(), Url(ENetServerLocation::ClientConfig, parameters),
+          Url(ENetServerLocation::ClientFileUrl, parameters), false};
+}
+
+ResourceListUpdate::Source ResourceUpdateManager::SourceForServer() const {
+  Text server = Str("serverid=", m_serverId);
+  return {StreamingAssetUrl::WriteServerUrl(), Url(ENetServerLocation::ServerConfig, {Phone(), server}),
+          Url(ENetServerLocation::SeverFileUrl, {Phone(), Str("version=", version), Language(), server}),
+          true};
+}
+
+Task ResourceUpdateManager::UpdateFiles(ResourceListUpdate::Source source) {
+  auto update = New<ResourceListUpdate>(source);
+  co_await update->Run();
+  if (update->HasFailed()) co_return GiveUp();
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
+  FinishCall();
+}
+
+void ResourceUpdateManager::ReadVersion() {
+  version = "";
+  Guarded("version_config.xml", [this] {
+    Text file =
+        ServerConfigLoader::LoadBytesFile(StreamingAssetUrl::GetLocalDataPath("version_config.xml", false));
+    XmlElement root = ParseXml(file, "version_config.xml");
+    if (root.isSelfClosed) Throw("the root element is empty");
+    version = root.Attribute("version_str");
+  });
+  StreamingAssetUrl::SetVersionUrl(version, Xsdk::ZGPlatform::GetSystemLanguageStr());
+}
+
+// Makes room for this version and language, and removes what others have left.
+void ResourceUpdateManager::PrepareFolders() {
+  Text root = Paths::Persistent(), ours = Str(root, "/", version),
+       language = Xsdk::ZGPlatform::GetSystemLanguageStr();
+  Files::CreateFolder(ours);
+  Guarded("older versions", [&] {
+    auto isOld = [this](const Text& name) { return name != version && name.Contains("."); };
+    if (!DeleteFoldersIn(root, isOld)) return;
+    for (const Text& file : Files::FilesIn(root)) {
+      if (VNLocalDataManager::IsEarliestFile(file)) Files::Delete(Str(root, "/", file));
+    }
+  });
+  if (!Files::FolderExists(Str(ours, "/", language))) {
+    Files::CreateFolder(Str(ours, "/", language));
+    ConfigUtlis::CreateDiffDirectory(Str(ours, "/", language));
+    Files::DeleteFolder(Str(root, "/Bundle"));  // to be unpacked again
+  }
+  Guarded("other languages",
+          [&] { DeleteFoldersIn(ours, [&](const Text& name) { return name != language; }); });
+}
+
+// --- The list of servers: the one that is here, then a newer one.
+
+Task ResourceUpdateManager::ReadServerList() {
+  for (int retries = 0;; ++retries) {
+    Text list = ServerConfigLoader::LoadBytesFile(StreamingAssetUrl::GetFileReadPath(serverListName, false));
+    if (!list.IsNone()) co_return TakeLocalServerList(list);
+    auto answer = UpdateScreen::Ask(TI18N::GetLang(10428), TextDialogType::TwoBtn);
+    co_await Until(answer);
+    if (answer->IsYes() && retries < retriesForServerList) continue;
+    World::Quit();
+    co_await Until([] { return false; });
+  }
+}
+
+void ResourceUpdateManager::TakeLocalServerList(const Text& list) {
+  m_netConfigData = ParseServerList(list);
+  m_netConfigMD5 = m_netConfigData ? m_netConfigData->md5 : Md5(list);
+  if (m_netConfigMD5.IsEmpty()) m_netConfigMD5 = "-1";
+  if (m_netConfigData) return;
+  m_netConfigData = New<NetConfigData>();
+  Xsdk::ZGPlatform::EventReport("net_config parse failed", Str("content:", list));
+}
+
+Text ResourceUpdateManager::ServerListUrl() const {
+  return Url(ENetServerLocation::NetConfig, {Str("channelId=", Xsdk::ZGPlatform::GetChannelIDStr()),
+                                             Str("gameId=", Xsdk::ZGPlatform::GetGameIDStr()), Phone(),
+                                             Str("version=", version), Str("md5=", m_netConfigMD5)});
+}
+
+// The answer is none when the server has none, or none in time.
+Task ResourceUpdateManager::AskForServerList(Text& answer) {
+  auto request = New<WebRequest>(ServerListUrl());
+  double end =
+      m_useSpecialPort ? std::numeric_limits<double>::infinity() : Clock::GameTime() + secondsForServerList;
+  co_await Until([=] { return request->IsDone() || Clock::GameTime() > end; });
+  if (request->IsDone() && request->Error().IsEmpty()) answer = request->Content();
+}
+
+Task ResourceUpdateManager::FetchServerList(bool& isSaved) {
+  for (;;) {
+    Text answer;
+    co_await AskForServerList(answer);
+    if (answer == "null") co_return;
+    if (Ref<NetConfigData> list = ParseServerList(answer)) {
+      m_netConfigData = list;
+      m_netConfigMD5 = list->md5;
+      isSaved = Guarded("the list of servers", [&] { SaveServerList(answer); });
+      co_return;
+    }
+    if (std::exchange(m_useSpecialPort, true)) co_return;  // the one that is here will do
+  }
+}
+
+void ResourceUpdateManager::NoWarningDownNetConfig(Callback<> downNewCall) {
+  Coroutiner::GetInstance()->StartCoroutine({this, [=, this] { return RefreshServerList(downNewCall); }});
+}
+
+Task ResourceUpdateManager::RefreshServerList(Callback<> downNewCall) {
+  Text answer;
+  co_await AskForServerList(answer);
+  if (answer.IsEmpty() || answer == "null") {
+    m_useSpecialPort = true;
+    co_return;
+  }
+  Ref<NetConfigData> list = ParseServerList(answer);
+  if (!list) co_return;
+  m_netConfigMD5 = Md5(answer);
+  m_netConfigData = nullptr;
+  VornCore::GetIntance()->GetDataMgr()->configData = list;
+  Guarded("the list of servers", [&] { SaveServerList(answer); });
+  downNewCall();
+}
+
+// --- The files for a group of servers.
+
+void ResourceUpdateManager::StartServerUpdate(Callback<> finishCall) {
+  m_finishCall = finishCall;
+  if (m_skipCheckDown || m_serverId < 0) return FinishCall();
+  specialServerReLoadResList = nullptr;
+  StreamingAssetUrl::SetSeverUrl(m_serverId);
+  Text folder = StreamingAssetUrl::WriteServerUrl();
+  if (!Guarded("the folder of the servers", [&] { Files::CreateFolder(folder); })) return GiveUp();
+  Guarded("folders of other servers", [&] {
+    DeleteFoldersIn(Paths::Persistent(), [&](const Text& name) {
+      return name.Contains(StreamingAssetUrl::ServerPre) && !(name == Files::Name(folder));
+    });
+  });
+  Coroutiner::GetInstance()->StartCoroutine({this, [this] { return UpdateFiles(SourceForServer()); }});
+}
+
+void ResourceUpdateManager::GetClientOrSeverReLoadList(bool isServer, Callback<List<Text>> result) {
+  if (!specialServerReLoadResList) {
+    Text saved = Files::Read(ResourceListUpdate::ListPath(StreamingAssetUrl::WriteServerUrl()));
+    Guarded("the saved list of files", [&] {
+      specialServerReLoadResList = saved.IsNone() ? List<ResourceData>::New() : ResourceData::ReadList(saved);
+    });
+  }
+  List<Text> names = List<Text>::New();
+  for (const ResourceData& file :
+       specialServerReLoadResList ? specialServerReLoadResList : List<ResourceData>::New()) {
+    if (VNLocalDataManager::IsClientReLoadFile(file.fileLocalName) != isServer) names.Add(file.fileLocalName);
+  }
+  result(names);
+}
+
+// --- A newer application package.
+
+void ResourceUpdateManager::CheckNeedDownLoadApk(Callback<> finshCall) {
+  m_finishCall = finshCall;
+  bool isAsked = !m_skipCheckApkDownload &&
+                 Guarded("asking for a newer package", [] { Xsdk::ZGPlatform::CheckUpdate(); });
+  if (!isAsked) FinishCall();
+}
+
+void ResourceUpdateManager::GetApkDownUrlWWWFinish(Text result, Text msg) {
+  if (result.IsEmpty()) {
+    EngineLog(LogLevel::Error, Str("no answer about a newer package: ", msg));
+    GiveUp();
+  } else if (result == "0") {
+    FinishCall();
+  } else if (!Guarded("offering a newer package", [&] { OfferPackage(msg, result == "2"); })) {
+    FinishCall();
+  }
+}
+
+void ResourceUpdateManager::OfferPackage(Text url, bool isForced) {
+  auto answered = [=, this](DialogEventType button, Value) {
+    if (button == DialogEventType::RightBtn) return Application::OpenUrl(url);
+    if (isForced) return;
+    m_skipCheckApkDownload = true;
+    FinishCall();
+  };
+  Ref<PublicDialogSys> dialogs = PublicDialogSys::GetInstance();
+  dialogs->ShowTextDialog(TI18N::GetLang(10436), false, {this, answered}, TextDialogType::TwoBtn,
+                          UpdateScreen::depth);
+  dialogs->SetTextTwoBtnName(TI18N::GetLang(3677), TI18N::GetLang(3678));
+  dialogs->SetTextBottomConent(isForced ? "" : TI18N::GetLang(10437));
+  VornCore::GetIntance()->ShowConnectGO(false);
+}

@@ -1,0 +1,188 @@
+#include "game/resources/Updater2.h"
+
+#include <filesystem>
+
+#include "engine/base/Numbers.h"
+#include "engine/device/Archive.h"
+#include "engine/device/Files.h"
+#include "engine/device/Pack.h"
+#include "engine/device/Paths.h"
+#include "engine/device/Settings.h"
+#include "engine/device/WebRequest.h"
+#include "engine/device/Worker.h"
+#include "game/config/TI18N.h"
+#include "game/config/TesselConfig.h"
+#include "game/core/Coroutiner.h"
+#include "game/resources/AssetIndexMgr.h"
+#include "game/resources/ResourceUpdateManager.h"
+#include "game/resources/StreamingAssetUrl.h"
+#include "game/ui/LoadingUIMgr.h"
+
+namespace {
+
+// The version of the resources whose bundles are unpacked.
+constexpr const char* unpackedKey = "FIRSTSTART";
+constexpr int mostPatches = 100000;  // a version that is further away is no honest one
+
+Text BundleFolder() {
+  return Paths::Persistent() + "/Bundle";
+}
+
+int NumberInLine(const Text& text, int line) {
+  auto number = ParseInt32(text.Split("\n")[line]);
+  if (!number) Throw(Str("no number: ", text).String());
+  return *number;
+}
+
+Task ReadPackaged(Text name, Text& content) {
+  auto request = New<WebRequest>(StreamingAssetUrl::GetPackagedPath(name, true));
+  co_await Until(request);
+  content = request->Error().IsEmpty() ? request->Content() : nullptr;
+}
+
+bool IsPatch(const Text& package) {
+  return Files::Name(package).Contains("patch");
+}
+
+// --- On a worker.
+
+using Report = std::function<void(float part)>;
+
+// Each file is the new one or the old one, never a part.
+void UnpackFolder(const std::string& pack, const std::string& folder, const Report& report) {
+  FileView view(pack);
+  std::vector<PackedFile> files = ReadPack(view);
+  std::size_t total = 0, done = 0;
+  for (const PackedFile& file : files) total += file.content.size();
+  for (const PackedFile& file : files) {
+    std::filesystem::path path = std::filesystem::path(folder) / file.path;
+    Files::CreateFolder(path.parent_path().native());
+    Files::Write(path.native(), file.content);
+    done += file.content.size();
+    if (total) report(static_cast<float>(done) / static_cast<float>(total));
+  }
+}
+
+// A package holds one pack of the same name.
+void UnpackPackage(const std::string& package, const std::string& folder, const Report& report) {
+  std::string pack = folder + "/" + std::filesystem::path(package).stem().native() + ".upk";
+  struct Removal {
+    ~Removal() { std::filesystem::remove(file, error); }
+    std::filesystem::path file;
+    std::error_code error;
+  } removal{pack, {}};
+  int result = Extract7z(package, folder, [&](std::int64_t done, std::int64_t total) {
+    if (total > 0) report(0.5f * static_cast<float>(done) / static_cast<float>(total));
+  });
+  if (result) Throw("the package " + package + " is damaged");
+  UnpackFolder(pack, folder, [&](float part) { report(0.5f + 0.5f * part); });
+}
+
+}  // namespace
+
+void Updater2::BeginUpdate(Callback<bool> _cb) {
+  Coroutiner::GetInstance()->StartCoroutine({this, [=, this] { return Run(_cb); }});
+}
+
+void Updater2::Update() {
+  if (m_progress) LoadingUIMgr::GetInstance()->SetLoadingProgress(*m_progress, true);
+}
+
+Task Updater2::Run(Callback<bool> callback) {
+  Ref<LoadingUIMgr> screen = LoadingUIMgr::GetInstance();
+  screen->ShowLoading(true, true);
+  screen->setLoadingTips(TI18N::GetLang(3743));
+  screen->SetLoadingProgress(0);
+  bool isNeeded = false, isRead = true;
+  bool isReady = Guarded("the folder of bundles", [&] { isNeeded = PrepareFolder(); });
+  if (isReady && isNeeded) co_await CopyPackages(isRead);
+  if (!isRead) co_return callback(true);  // the game can do without
+  bool isUnpacked = isReady && Guarded("the patches", [this] { AddPatches(); });
+  if (m_waiting.Count() > 0) screen->setLoadingTips(TI18N::GetLang(3742));
+  if (isUnpacked) co_await Unpack(isUnpacked);
+  if (isUnpacked) isUnpacked = Guarded("the version of the bundles", [this] { KeepVersion(); });
+  AssetIndexMgr::GetInstance()->Forget();
+  callback(isUnpacked);
+}
+
+// Whether the bundles that ship with the program are to be unpacked.
+bool Updater2::PrepareFolder() {
+  TesselConfig::InitConfig();
+  bool isThere = Files::Exists(AssetIndexMgr::GetBundleInfoConfig());
+  if (isThere && Settings::GetText(unpackedKey) == ResourceUpdateManager::GetInstance()->version)
+    return false;
+  TesselConfig::SetResVersion(0);
+  Files::DeleteFolder(Paths::Persistent() + "/Bundle");
+  return true;
+}
+
+void Updater2::KeepVersion() {
+  TesselConfig::SetResVersion(m_patchVersion);
+  Settings::SetText(unpackedKey, ResourceUpdateManager::GetInstance()->version);
+  Settings::Flush();
+}
+
+// From inside the application's package to where they can be unpacked.
+Task Updater2::CopyPackages(bool& isRead) {
+  int count = 0;
+  Text content;
+  co_await ReadPackaged("pkgInfo.txt", content);
+  isRead = Guarded("pkgInfo.txt", [&] { count = NumberInLine(content, 0); });
+  for (int i = 0; i < count && isRead; ++i) {
+    LoadingUIMgr::GetInstance()->SetLoadingProgress(static_cast<float>(i) / static_cast<float>(count));
+    Text name = Str("bundle", i, ".pkg"), place = Str(Paths::Persistent(), "/", name);
+    co_await ReadPackaged(name, content);
+    isRead = !content.IsNone() && Guarded("a package of bundles", [&] { Files::Write(place, content); });
+    if (isRead) m_waiting.Add(place);
+  }
+  if (!isRead) DropPackages();
+}
+
+// Those that the update has put beside its other files, from the version that was applied last on.
+void Updater2::AddPatches() {
+  Text folder = StreamingAssetUrl::WriteVersionUrl() + "/";
+  Text info = Files::Read(folder + "pkgInfo.txt");
+  if (info.IsNone()) return;
+  m_patchVersion = NumberInLine(info, 1);
+  std::int64_t first = TesselConfig::ResVersion(), last = m_patchVersion;
+  if (first == last) return;
+  if (last - first > mostPatches) Throw(Str("no such version of patches: ", last).String());
+  auto add = [&](const Text& name) {
+    bool isThere = Files::Exists(folder + name);
+    if (isThere) m_waiting.Add(folder + name);
+    return isThere;
+  };
+  for (std::int64_t version = first; version <= last; ++version) {
+    add(Str("patch_", version, "_.pkg"));
+    for (int i = 0; add(Str("patch_", version, "_", i, "_.pkg")); ++i) continue;
+  }
+}
+
+Task Updater2::Unpack(bool& isUnpacked) {
+  float count = static_cast<float>(m_waiting.Count());
+  m_progress = std::make_shared<Progress>(0.f);
+  for (int i = 0; i < m_waiting.Count() && isUnpacked; ++i) {
+    Text package = m_waiting[i];
+    EngineLog(LogLevel::Info, Str("uncompress :", package));
+    auto report = [i, count, progress = m_progress](float part) {
+      *progress = (static_cast<float>(i) + part) / count;
+    };
+    auto worker = New<Worker>([=, path = package.String(), folder = Paths::Persistent().String()] {
+      UnpackPackage(path, folder, report);
+    });
+    co_await Until(worker);
+    isUnpacked = worker->Error().IsEmpty();
+    if (!isUnpacked) EngineLog(LogLevel::Error, worker->Error());
+    // A damaged patch is fetched again by the next update.
+    if (!isUnpacked || !IsPatch(package)) Guarded("an unpacked package", [&] { Files::Delete(package); });
+  }
+  m_progress = nullptr;
+  if (!isUnpacked) DropPackages();
+}
+
+void Updater2::DropPackages() {
+  for (const Text& package : m_waiting) {
+    if (!IsPatch(package)) Guarded("a package of bundles", [&] { Files::Delete(package); });
+  }
+  m_waiting.Clear();
+}
