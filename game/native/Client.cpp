@@ -17,23 +17,24 @@
 #include "game/native/import/Client.h"
 #include "game/native/import/Competition.h"
 #include "game/native/import/Family.h"
-#include "game/native/model/AppearanceBags.h"
 #include "game/native/model/AttackRecorder.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/CardFormation.h"
 #include "game/native/model/ClientCacher.h"
 #include "game/native/model/CommerceActivityManager.h"
 #include "game/native/model/DamageShowInfos.h"
-#include "game/native/model/FamilyWarSystem.h"
-#include "game/native/model/FriendSystem.h"
+#include "game/native/model/FashionBag.h"
 #include "game/native/model/GameClientUnit.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/GameScene.h"
-#include "game/native/model/GeneralSystem.h"
+#include "game/native/model/GeneralFashionBag.h"
 #include "game/native/model/LocalSave.h"
 #include "game/native/model/MailBag.h"
 #include "game/native/model/PetBag.h"
+#include "game/native/model/Player.h"
 #include "game/native/model/RuneBag.h"
+#include "game/native/model/WarSoulBag.h"
+#include "game/native/model/WingsBag.h"
 #include "game/net/NetSession.h"
 #include "game/pvp/ConquerSystem.h"
 #include "game/social/ChatSystem.h"
@@ -52,10 +53,6 @@ int client_load_state_ = 0, load_file_index_ = -1, load_file_max_ = 0;
 Map<int, Ref<SEnhancePromotion>> enhance_promotion_data_map_ = Map<int, Ref<SEnhancePromotion>>::New();
 
 namespace {
-
-double SecondsPerPoint() {
-  return ClientImport::getGlobalVar("GV_PlayerPointGrowUpHz");
-}
 
 // What has no parts of its own starts anew as an empty list or map.
 template <class... T>
@@ -84,10 +81,10 @@ void Client::resetGameClient() {
   player_ = nullptr;
   game_scene_ = nullptr;
   player_ptr_ = 0;
-  item_bag_ = New<GameItemBag>(this);
+  item_bag_ = New<GameItemBag>();
   card_bag_ = New<CardBag>();
   mail_bag_ = New<MailBag>();
-  rune_bag_ = New<RuneBag>(this);
+  rune_bag_ = New<RuneBag>();
   Fashion_bag_ = New<FashionBag>();
   wings_bag_ = New<WingsBag>();
   war_soul_bag_ = New<WarSoulBag>();
@@ -96,8 +93,8 @@ void Client::resetGameClient() {
   friend_sys_ = New<FriendSystem>();
   general_sys_ = New<GeneralSystem>();
   field_data_ = nullptr;
-  card_formation_ = New<CardFormation>(this);
-  chat_system_ = New<ChatSystem>(this);
+  card_formation_ = New<CardFormation>();
+  chat_system_ = New<ChatSystem>();
   client_cacher_ = New<ClientCacher>();
   Renew(item_datas_, state_variables_, show_runes_, quests_, achievements, branch_quests_, shop_items_,
         shop_notify_, round_units_, next_round_units_, delay_statehandlers_, delay_deadhandlers_,
@@ -107,12 +104,12 @@ void Client::resetGameClient() {
   delay_state_flag_ = delay_unit_state_ = 0;
   local_save_ = New<LocalSave>();
   delay_mopUpLastReward_ = nullptr;
-  commerceActMgr->Reset(this);
+  commerceActMgr->Reset();
   mine_rob_win_ = mine_rob_money_ = mine_rob_is_coin_ = mine_rob_num_ = 0;
   mine_rob_user_id_ = 0;
   m_ucSended = 0;
   m_nTotalSec = 0;
-  damage_show_infos_ = New<DamageShowInfos>(this);
+  damage_show_infos_ = New<DamageShowInfos>();
   delay_close_field_ = 0;
   attack_recorder_ = nullptr;
   if (!net_session_) net_session_ = New<NetSession>(this);
@@ -122,8 +119,7 @@ void Client::resetGameClient() {
   family_data_ = family_data_old_ = nullptr;
   team_members_ = nullptr;
   team_info_ = nullptr;
-  conquer_system_ = New<ConquerSystem>(this);
-  familywar_sys_ = New<FamilyWarSystem>(this);
+  conquer_system_ = New<ConquerSystem>();
   famCrossWarState = famBigWarState = nullptr;
   m_viewTimeLimitFishingData = nullptr;
 }
@@ -248,140 +244,6 @@ void Client::sendRawMessage(Text protocol_str, List<std::uint8_t> msg_data) {
   if (client_work_state_ == EWorkState_Running) net_session_->WriteRawMessage(protocol_str, msg_data);
 }
 
-// --- Stamina grows by one point each interval; the part of a point that has grown already shortens the
-// first.
-
-double Client::getNextPointCDTime() {
-  float points = player_->play_point_;
-  float left = 1 - (points - std::trunc(points));
-  return SecondsPerPoint() * (left > 0 && left < 1 ? left : 1);
-}
-
-DateTime Client::getNextPointTime() {
-  return getDateTime(getDateSec() + player_point_cd_);
-}
-
-DateTime Client::getAllPointTime() {
-  int most = getPlayerExpData(player_->player_level_)->play_point_max_;
-  if (player_->play_point_ >= most) return getLocalDateTime();
-  double wholePoints = most - std::trunc(player_->play_point_) - 1;
-  return getDateTime(getDateSec() + SecondsPerPoint() * wholePoints + player_point_cd_);
-}
-
-int Client::getOnePointTimeInterval() {
-  return TruncateToInt(SecondsPerPoint()) / 60;
-}
-
-// --- Small questions.
-
-int Client::setStateVariable(Text key_str, int val) {
-  if (val == -1) {
-    state_variables_.Remove(key_str);
-    return -1;
-  }
-  bool known = state_variables_.Contains(key_str);
-  state_variables_.Set(key_str, val);
-  return known ? 1 : 0;
-}
-
-bool Client::getStateVariable(Text key_str, int& val) {
-  val = state_variables_.Find(key_str);
-  return state_variables_.Contains(key_str);
-}
-
-bool Client::GetAddTimesActivityState() {
-  return m_addTimesData->open_flag;
-}
-
-bool Client::GetAddTimesActivityState(int field_type) {
-  return m_addTimesData && m_addTimesData->open_flag && m_addTimesData->field_types &&
-         m_addTimesData->field_types.Find(field_type).open_flag_ == 1;
-}
-
-int Client::getRestCounts(int fieldtype) {
-  if (!m_addTimesData || !m_addTimesData->open_flag || !m_addTimesData->field_types) return 0;
-  return m_addTimesData->field_types.Find(fieldtype).mulitiple_flag_;
-}
-
-int Client::GetAddTimesDailyMax(Ref<SFightFieldData> field_data) {
-  constexpr unsigned unlimited = 1000;
-  int most = field_data->daily_count_max_;
-  if (static_cast<unsigned>(most) > unlimited) return 1;
-  if (!GetAddTimesActivityState(field_data->field_type_)) return most;
-  if (m_addTimesData->field_types[field_data->field_type_].mulitiple_flag_ == 1) {
-    int factor = field_data->multiple_;
-    return factor >= 1 && factor <= 49 ? factor * most : most;
-  }
-  int more = field_data->add_times_;
-  return more >= 1 && more <= 99 ? more + most : most;
-}
-
-// The campaign's scene id is negative once its last stage is done.
-bool Client::getCurNormalScene(int& trunk_scene_id, int& trunk_node_id) {
-  trunk_node_id = player_->trunk_node_id_;
-  trunk_scene_id = std::abs(player_->trank_scene_id_);
-  return player_->trank_scene_id_ >= 0;
-}
-
-bool Client::getCurHardScene(int& hard_scene_id, int& hard_node_id) {
-  hard_node_id = player_->hard_node_id_;
-  hard_scene_id = std::abs(player_->hard_scene_id_);
-  return player_->hard_scene_id_ >= 0;
-}
-
-int Client::getAchievement(std::uint8_t achievement_id) {
-  return achievements.Find(achievement_id);
-}
-int Client::getBranch(std::uint8_t achievement_id) {
-  return branch_quests_.Find(achievement_id);
-}
-
-// Handed out once.
-void Client::getMineRobPlayerResult(int& is_win, int& money, int& is_coin, int& num, std::int64_t& user_id) {
-  is_win = std::exchange(mine_rob_win_, 0);
-  money = std::exchange(mine_rob_money_, 0);
-  is_coin = std::exchange(mine_rob_is_coin_, 0);
-  num = std::exchange(mine_rob_num_, 0);
-  user_id = std::exchange(mine_rob_user_id_, 0);
-}
-
-int Client::getTimeLimitDiscountDataByType(int type) {
-  auto data = m_timeLimitDiscountData;
-  return data && data->discount_map ? data->discount_map.Find(type, -1) : -1;
-}
-
-std::int64_t Client::getPlayerDBId() {
-  return ClientImport::getPlayerDBId(local_client_id_);
-}
-
-Text Client::getRandName(int sex_type) {
-  std::array<std::uint8_t, 64> name{};
-  int length = ClientImport::getRandName(sex_type, name);
-  return std::string_view(reinterpret_cast<char*>(name.data()), Clamp<int>(length, 0, name.size()));
-}
-
-Ref<SBackflowData> Client::getBackflowDataByGuid(std::uint8_t guid) {
-  return backflow_datas_.Find(guid);
-}
-
-Ref<SBackflowData> Client::getBackflowDataByType(std::uint8_t main_type, std::uint8_t second_type,
-                                                 std::uint8_t third_type) {
-  auto seconds = backflow_datas_by_value_.Find(main_type);
-  auto thirds = seconds ? seconds.Find(second_type) : nullptr;
-  return thirds ? thirds.Find(third_type) : nullptr;
-}
-
-int Client::GetFamilyRank() {
-  return family_player_ ? family_player_->rank_ : 0;
-}
-int Client::GetFamilyActiveOpen(int activityType) {
-  return ClientImport::getFamilyActivityOpen(local_client_id_, activityType);
-}
-
-void Client::assertLog(bool flg, Text) {
-  if (!flg) Throw("assertLog");
-}
-
 // --- The clocks.
 
 DateTime server_time() {
@@ -465,12 +327,6 @@ void unserialRGB(int rgb, int& r, int& g, int& b) {
   r = rgb & 0xff;
   g = rgb >> 8 & 0xff;
   b = rgb >> 16 & 0xff;
-}
-
-int getFieldSidBySceneNode(int scene_id, int node_id) {
-  Ref<SSceneData> scene = getSceneData(scene_id);
-  Ref<SFightFieldData> field = scene ? getNodeField(scene->scene_name_, node_id) : nullptr;
-  return field ? field->field_id_ : 0;
 }
 
 Text getBulletinBoard() {

@@ -3,8 +3,10 @@
 // write here, then raise their event. A re-login rebuilds the model (resetGameClient): references kept from
 // before then hold the old.
 //
-// GameClient is a namespace spread over headers by domain: this one has the model and its life,
-// game/native/config/ the rows of the native library's tables, game/native/model/ the bags.
+// GameClient is a namespace spread over headers by domain. The object has the model and its life; whatever is
+// asked of the client beyond its fields is a function of the namespace, GameClient::getRandName(1): in
+// game/native/model/ for the player, heroes and units, in game/native/config/ for the rows of the native
+// library's tables.
 #pragma once
 
 #include "abi/ClientEnums.h"
@@ -12,43 +14,42 @@
 #include "engine/base/Map.h"
 #include "engine/base/Record.h"
 
-class AttackRecorder;
 class CardBag;
 class CardFormation;
 class ChatSystem;
-class ClientCacher;
 class ConquerSystem;
 class DamageShowInfos;
-class FamilyWarSystem;
 class FashionBag;
-class GameClientUnit;
 class GameItemBag;
 class GameScene;
-class GeneralFashionBag;
 class LocalSave;
 class MailBag;
 class NetSession;
 class PetBag;
 class RuneBag;
-class WarSoulBag;
 class WingsBag;
+struct AttackRecorder;
+struct ClientCacher;
 struct DelayDeadUnit;
 struct DelayStateHandler;
 struct DelayUnitPropChange;
+struct GameClientUnit;
+struct GeneralFashionBag;
 struct PBroadcastFamWarStage;
 struct RuneInst;
 struct WaitDialog;
+struct WarSoulBag;
 
 namespace GameClient {
 
 class CommerceActivityManager;
-class FriendSystem;
-class GeneralSystem;
 struct AddTimesData;
 struct Family_PlayerActiveSet;
 struct FamilyInviteDef;
 struct FamilyPray_Active;
 struct FieldReward;
+struct FriendSystem;
+struct GeneralSystem;
 struct HomeLandWishTreeInfo;
 struct ItemData;
 struct KTeamInfo_Pack;
@@ -132,34 +133,6 @@ class Client : public Shared {
   int initNetWork(Text ip_str, int port, EGatePlatform platform, Text openId);
   void beginStopGame(double m_second);
   void endStopGame(double m_second);
-
-  // --- Stamina.
-  double getNextPointCDTime();
-  DateTime getNextPointTime();
-  DateTime getAllPointTime();
-  int getOnePointTimeInterval();
-
-  // --- Small questions about the player.
-  int setStateVariable(Text key_str, int val);  // -1 removes
-  bool getStateVariable(Text key_str, int& val);
-  bool GetAddTimesActivityState(int field_type);
-  bool GetAddTimesActivityState();
-  int getRestCounts(int fieldtype);
-  int GetAddTimesDailyMax(Ref<SFightFieldData> field_data);
-  bool getCurNormalScene(int& trunk_scene_id, int& trunk_node_id);
-  bool getCurHardScene(int& hard_scene_id, int& hard_node_id);
-  int getAchievement(std::uint8_t achievement_id);
-  int getBranch(std::uint8_t achievement_id);
-  void getMineRobPlayerResult(int& is_win, int& money, int& is_coin, int& num, std::int64_t& user_id);
-  int getTimeLimitDiscountDataByType(int type);
-  std::int64_t getPlayerDBId();
-  Text getRandName(int sex_type);
-  Ref<SBackflowData> getBackflowDataByGuid(std::uint8_t guid);
-  Ref<SBackflowData> getBackflowDataByType(std::uint8_t main_type, std::uint8_t second_type,
-                                           std::uint8_t third_type);
-  int GetFamilyRank();
-  int GetFamilyActiveOpen(int activityType);
-  void assertLog(bool flg, Text log_str);
 
   // --- The model.
   Ref<CommerceActivityManager> commerceActMgr;
@@ -254,7 +227,6 @@ class Client : public Shared {
   List<Text> backflow_credit_tips;
   Ref<SPlatformComentInfo> plat_comment_info;
   int svr_open_days_ = 0;
-  Ref<FamilyWarSystem> familywar_sys_;
   Ref<ViewTimeLimitFishingData> m_viewTimeLimitFishingData;
   Ref<PBroadcastFamWarStage> famBigWarState;
   Ref<PBroadcastFamWarStage> famCrossWarState;
@@ -292,7 +264,6 @@ void closeGameWork();
 
 int serialRGB(int r, int g, int b);
 void unserialRGB(int rgb, int& r, int& g, int& b);
-int getFieldSidBySceneNode(int scene_id, int node_id);
 Text getBulletinBoard();
 void SetBulletinBoard(Text content);
 Text transToUTF8(Text wstr);

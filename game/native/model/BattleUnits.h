@@ -1,0 +1,36 @@
+// What the battle's presentation asks about the units (game_client_->client_units_), and what it tells the
+// client: that a unit appeared, that the field has loaded, that the battle may close.
+#pragma once
+
+#include "engine/base/List.h"
+#include "engine/base/Text.h"
+
+struct GameClientUnit;
+
+namespace GameClient {
+
+struct SStateOperation;
+
+Ref<GameClientUnit> getGameUnit(int unit_id);
+Ref<GameClientUnit> getGameUnitBySlotId(std::uint8_t corps_id, std::uint8_t slot_id);
+
+// --- Parts of a unit are units of their own, which are never announced.
+void addUnitChildUnit(int parent_unit_id, int unit_id);
+bool isUnitHasParentUnit(int unit_id);
+bool getUnitParentData(int unit_id, int& parent_unit_id, int& child_index);  // counted from 1
+bool isUnitHasChildUnit(int unit_id);
+int getUnitChildUnit(int unit_id, int index);  // counted from 1; 0 when there is none
+
+void createUnitOK(int unit_id);
+void tryDialog();         // shows the waiting dialogs, in their order, as far as their units are there
+void doDelayUnitMsg();    // the field has loaded: announces the units held back since its creation
+int requestCloseField();  // 1 when the native library is still to close it
+List<Text> getAttackedState(const Ref<GameClientUnit>& unit);
+void doStateOperation(const Ref<SStateOperation>& state_op);
+
+int canCastSkill(int unit_id, int skill_raw_id);
+int isSkipUnitRound(int unit_id);
+void executeCheatSkill(int slot_id, int skill_id);
+int getKindomRelation(int unit_id, int target_id);
+
+}  // namespace GameClient

@@ -1,0 +1,28 @@
+// The player's wings, and which of them are worn in which slot. Like FashionBag.
+#pragma once
+
+#include "game/native/model/AppearanceItem.h"
+
+namespace GameClient {
+struct SProInfo;
+}
+
+struct PlayerWings : AppearanceItem {
+  int inst_id_ = 0;
+};
+
+class WingsBag : public Shared {
+ public:
+  void addPlayerWings(Ref<PlayerWings> wings);
+  void removePlayerWings(int id);
+  Ref<PlayerWings> getPlayerWings(int id) const;
+  void equipWing(std::uint8_t index, int id);
+  void delEquipwing(std::uint8_t index);
+  Ref<PlayerWings> getEquipWingByIndex(std::uint8_t index) const;
+  bool dragEquipWing(std::uint8_t src_index, std::uint8_t tar_index);
+  void getEquipWingAttrAddition(List<Ref<GameClient::SProInfo>> player_pros,
+                                List<Ref<GameClient::SProInfo>> card_pros) const;
+
+  Map<int, Ref<PlayerWings>> wings_ = Map<int, Ref<PlayerWings>>::New();
+  Map<std::uint8_t, int> equip_wings_ = Map<std::uint8_t, int>::New();  // the id in each slot
+};

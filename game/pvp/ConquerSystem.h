@@ -1,0 +1,6 @@
+// How the cross-server tournament stands.
+#pragma once
+
+#include "engine/base/Ref.h"
+
+class ConquerSystem : public Shared {};
