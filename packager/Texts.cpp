@@ -20,7 +20,7 @@ Text MergeTexts(const Text& folder) {
       auto id = ParseInt32(cells[0]);
       if (!id || cells.Count() != 3) refuse("not an id and two texts with tabs between them");
       if (line.Contains(",")) refuse("the table can't hold a comma");
-      if (!(name == Str(*id / 100 * 100, ".txt"))) refuse("the text is in the wrong file");
+      if (!(name == Str(*id / 100, ".txt"))) refuse("the text is in the wrong file");
       if (!ids.insert(*id).second) refuse("the id is there already");
       table += Join(cells, ",").View();
       table += '\n';

@@ -1,5 +1,4 @@
-// The table of texts, from files of a hundred each ("10400.txt"): lines of id, Japanese and English with tabs
-// between them.
+// The table of texts, from files of a hundred each: lines of id, Japanese and English with tabs between them.
 #pragma once
 
 #include "engine/base/Text.h"

@@ -71,8 +71,7 @@ List<Ref<GateWayInfo>> VNDataMgr::GetGateList(EGatePlatform platform) {
 List<Ref<GateWayInfo>> VNDataMgr::GetLastGateList(Text openId) {
   auto gates = GetGateList(Gates_Guest);
   auto found = List<Ref<GateWayInfo>>::New();
-  for (int serverId : Xsdk::ZGPlatform::GetInstance()->GetLoginedServerList())
-    AddGates(found, gates, serverId);
+  for (int serverId : Xsdk::ZGPlatform::GetLoginedServerList()) AddGates(found, gates, serverId);
   if (found.Count() > 0 || !historyGateData) return found;
   for (auto played : historyGateData->LastGateList) {
     if (played->OpenId == openId) AddGates(found, gates, played->server_id_);

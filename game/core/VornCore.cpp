@@ -73,7 +73,6 @@ void VornCore::InitGameCore(Ref<GameObject> gameObject) {
                                            Callback<>{this, &VornCore::StartLoadConfigAndCheckUpdate});
                                      }});
                               }});
-  Xsdk::ZGPlatform::GetInstance()->Init();
 }
 
 void VornCore::InitUICamera() {
@@ -121,7 +120,7 @@ void VornCore::OnAllConfigLoaded() {
   m_resMgr->Initiate();
   m_characterFactory = New<CharacterFactory>(m_resMgr);
   m_effectMgr = New<EffectMgr>();
-  Xsdk::ZGPlatform::GetInstance()->RegisterLocalPushService();
+  Xsdk::ZGPlatform::RegisterLocalPushService();
 }
 
 // --- The frame, pause and end.

@@ -1,9 +1,30 @@
-// Loading before the login screen.
+// PreLoginSys: between the opening screen and the login: loads the client's tables and the native library's
+// files, and shows their progress. On the very first run it then plays the opening battle, offline and
+// without an account.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "game/core/SubSysBase.h"
 
-class PreLoginSys : public UnbuiltSys {
+class PreLoginSys : public SubSysBase {
  public:
-  PreLoginSys() : UnbuiltSys(ESubSys::PreLoginSys) {}
+  PreLoginSys() : SubSysBase(ESubSys::PreLoginSys) {}
+
+  void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+ private:
+  void StartLoading();
+  void OnHistory(Text text);
+  void FinishLoading();
+
+  void OnConnectedToLoginServer(Ref<FromServerData> data);
+  void OnPlayerLogin(Ref<FromServerData> data);
+  void HandleUserData(Ref<FromServerData> data);
+  void OnCreateScene(Ref<FromServerData> data);
+  void OnCreateField(Ref<FromServerData> data);
+
+  bool m_loadingState = false;
+  float currentProgress = 0;  // what the tables had reached when the native files began
 };

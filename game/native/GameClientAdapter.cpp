@@ -19,7 +19,7 @@ Text bulletin_board_;
 
 namespace {
 
-constexpr int log_level_ = EGameLogLevel_Normal;
+constexpr auto log_level_ = EGameLogLevel::EGameLogLevel_Normal;
 constexpr int adapterLogType = -1;
 constexpr double idleSeconds = 60;  // since its last battle: a client counts as dead in the census
 
@@ -27,7 +27,7 @@ int lastLocalId = 0;
 Map<int, List<Text>> waitingCommands = Map<int, List<Text>>::New();
 
 void Trace(Text text) {
-  outputLog(EGameLogLevel_0, text);
+  outputLog(EGameLogLevel::EGameLogLevel_0, text);
 }
 
 void LogCensus() {

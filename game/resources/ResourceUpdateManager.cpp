@@ -107,8 +107,7 @@ Task ResourceUpdateManager::UpdateAtStart() {
   UpdateScreen::Show(TI18N::GetLang(10424), 0.05f);
   m_tablesLoaded = false;
   VNLocalDataManager::getInstance()->LoadStartConfig({this, [this] { m_tablesLoaded = true; }});
-  Wait tables = Until([this] { return m_tablesLoaded; });
-  co_await tables;
+  co_await Until([this] { return m_tablesLoaded; });
 
   ReadVersion();
   bool isReady = version.IsEmpty() || Guarded("the folders of the version", [this] { PrepareFolders(); });
@@ -186,8 +185,7 @@ Task ResourceUpdateManager::ReadServerList() {
     co_await Until(answer);
     if (answer->IsYes() && retries < retriesForServerList) continue;
     World::Quit();
-    Wait forGood = Until([] { return false; });
-    co_await forGood;
+    co_await Until([] { return false; });
   }
 }
 
@@ -211,8 +209,7 @@ Task ResourceUpdateManager::AskForServerList(Text& answer) {
   auto request = New<WebRequest>(ServerListUrl());
   double end =
       m_useSpecialPort ? std::numeric_limits<double>::infinity() : Clock::GameTime() + secondsForServerList;
-  Wait answered = Until([=] { return request->IsDone() || Clock::GameTime() > end; });
-  co_await answered;
+  co_await Until([=] { return request->IsDone() || Clock::GameTime() > end; });
   if (request->IsDone() && request->Error().IsEmpty()) answer = request->Content();
 }
 

@@ -94,7 +94,9 @@ Text ClipName(const AudioInfo& info) {
   return festive.IsEmpty() ? Text(info.clip) : festive;
 }
 
-Ref<AudioClip> LoadClip(Text path) { return VornCore::GetIntance()->GetResourceMgr()->Load<AudioClip>(path); }
+Ref<AudioClip> LoadClip(Text path) {
+  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<AudioClip>(Str("Audio/", path));
+}
 
 Ref<GameObject> MakeSource(Text name, const Ref<GameObject>& parent) {
   Ref<GameObject> object = GameObject::Create(name, parent);
@@ -195,7 +197,9 @@ void GameAudioMgr::MusicFadeIn() {
   if (m_fadeIn >= GetAudioVloume(m_curMusic)) EndMusicFade();
 }
 
-void GameAudioMgr::EndMusicFade() { TimerHelper::KillTimer(m_timeId); }
+void GameAudioMgr::EndMusicFade() {
+  TimerHelper::KillTimer(m_timeId);
+}
 
 // --- Ending, pausing, volumes.
 
@@ -290,14 +294,29 @@ bool GameAudioMgr::HandleMessage(Ref<GameEvent> evt) {
   if (evt->EvtType != EventMainType::Sound) return false;
   Ref<AudioEventData> data = evt->Para.As<Ref<AudioEventData>>();
   switch (data->m_audioSwitch) {
-    case AudioSwitch::On: PlaySound(data->m_audioType); break;
-    case AudioSwitch::Off: CloseSound(data->m_closeAudoiList); break;
-    case AudioSwitch::Pause: PauseSound(data->m_audioType); break;
-    case AudioSwitch::SetVolume: SetVloume(data->m_audioType, data->m_audioVolume); break;
-    case AudioSwitch::ClearSound: ClearSound(); break;
-    case AudioSwitch::OnByPath: PlaySound(data->m_audioPath, -1); break;
-    case AudioSwitch::OffByPath: CloseSound(data->m_audioPath); break;
-    default: break;
+    case AudioSwitch::On:
+      PlaySound(data->m_audioType);
+      break;
+    case AudioSwitch::Off:
+      CloseSound(data->m_closeAudoiList);
+      break;
+    case AudioSwitch::Pause:
+      PauseSound(data->m_audioType);
+      break;
+    case AudioSwitch::SetVolume:
+      SetVloume(data->m_audioType, data->m_audioVolume);
+      break;
+    case AudioSwitch::ClearSound:
+      ClearSound();
+      break;
+    case AudioSwitch::OnByPath:
+      PlaySound(data->m_audioPath, -1);
+      break;
+    case AudioSwitch::OffByPath:
+      CloseSound(data->m_audioPath);
+      break;
+    default:
+      break;
   }
   return true;
 }

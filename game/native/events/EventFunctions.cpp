@@ -1,6 +1,7 @@
 // The functions of all event lists but those marked HANDLER.
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
+#include "abi/CityWarRecords.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/ItemRecords.h"
@@ -8,7 +9,6 @@
 #include "abi/SocialRecords.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
-#include "game/family/CityWarRecords.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/AppearanceEvents.h"
 #include "game/native/events/BattleEvents.h"

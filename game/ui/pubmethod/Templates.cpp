@@ -12,7 +12,8 @@ namespace {
 
 using TemplateCache = Map<Text, Ref<GameObject>>;  // only registered paths are ever kept
 
-TemplateCache dotClear = {{"CardInfoSys/CardInfoWeaponPanel", nullptr}, {"CardInfoSys/WeaponIntensifyItem", nullptr}};
+TemplateCache dotClear = {{"CardInfoSys/CardInfoWeaponPanel", nullptr},
+                          {"CardInfoSys/WeaponIntensifyItem", nullptr}};
 TemplateCache timingClear = TemplateCache::New(), fightingClear = TemplateCache::New();
 
 Ref<GameObject> TemplateOf(const Text& path) {
@@ -20,10 +21,10 @@ Ref<GameObject> TemplateOf(const Text& path) {
   if (!resources) return nullptr;
   for (const TemplateCache& cache : {dotClear, timingClear, fightingClear}) {
     if (!cache.Contains(path)) continue;
-    if (!cache[path]) cache.Set(path, resources->Load<GameObject>(path));
+    if (!cache[path]) cache.Set(path, resources->GetResourceByPath<GameObject>(path));
     return cache[path];
   }
-  return resources->Load<GameObject>(path);
+  return resources->GetResourceByPath<GameObject>(path);
 }
 
 void Empty(const TemplateCache& cache) {
@@ -43,9 +44,15 @@ Ref<GameObject> PubMethod::GetInstanceGobyPrefab(Ref<GameObject> prefab, Ref<Gam
   return copy;
 }
 
-void PubMethod::DeleteResourcePathRegister_UIDotClear() { Empty(dotClear); }
-void PubMethod::DeleteResourcePathRegister_UITimingClear() { Empty(timingClear); }
-void PubMethod::DeleteResourcePathRegister_FightingDotClear() { Empty(fightingClear); }
+void PubMethod::DeleteResourcePathRegister_UIDotClear() {
+  Empty(dotClear);
+}
+void PubMethod::DeleteResourcePathRegister_UITimingClear() {
+  Empty(timingClear);
+}
+void PubMethod::DeleteResourcePathRegister_FightingDotClear() {
+  Empty(fightingClear);
+}
 
 void PubMethod::DefineChildPosition(Ref<GameObject> child, Ref<GameObject> parent) {
   if (!child || !parent) return;

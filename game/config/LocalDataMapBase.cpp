@@ -1,0 +1,60 @@
+#include "game/config/LocalDataMapBase.h"
+
+#include "engine/base/Numbers.h"
+
+namespace {
+
+template <class T, class Parse>
+T NumberIn(const Text& cell, Parse parse) {
+  if (cell.Trim().IsEmpty()) return 0;
+  auto value = parse(cell);
+  if (!value) Throw(Str("a cell holds \"", cell, "\" where a number should be").String());
+  return *value;
+}
+
+std::map<std::string, Ref<LocalDataMapBase> (*)()>& Makers() {
+  static auto* makers = new std::map<std::string, Ref<LocalDataMapBase> (*)()>();
+  return *makers;
+}
+
+}  // namespace
+
+int Cells::GetInt(int column) const {
+  return NumberIn<int>(m_cells[column], ParseInt32);
+}
+float Cells::GetFloat(int column) const {
+  return NumberIn<float>(m_cells[column], ParseFloat);
+}
+
+bool Cells::GetBool(int column) const {
+  Text cell = m_cells[column].Trim().Lower();
+  if (!cell.IsEmpty() && !(cell == "true") && !(cell == "false")) {
+    Throw(Str("a cell holds \"", cell, "\" where true or false should be").String());
+  }
+  return cell == "true";
+}
+
+List<int> Cells::GetInts(int column, std::string_view separator) const {
+  List<int> numbers = List<int>::New();
+  for (Text part : m_cells[column].SplitFilled(separator)) numbers.Add(NumberIn<int>(part, ParseInt32));
+  return numbers;
+}
+
+void ReadRow(const RecordType& type, void* record, const Text& row) {
+  List<Text> cells = row.Split(",");
+  int column = 0;
+  for (const Field& field : type.Fields()) {
+    Text cell = cells[column++];
+    if (field.type->kind != FieldKind::Text && cell.Trim().IsEmpty()) continue;  // stays 0
+    SetField(field, record, field.type->kind == FieldKind::Text ? cell : cell.Trim());
+  }
+}
+
+TableClass::TableClass(const char* name, Ref<LocalDataMapBase> (*make)()) {
+  Makers()[name] = make;
+}
+
+Ref<LocalDataMapBase> TableClass::Make(const Text& name) {
+  auto at = Makers().find(name.String());
+  return at == Makers().end() ? nullptr : at->second();
+}

@@ -1,0 +1,87 @@
+#include "game/config/SmallTables.h"
+
+#include "engine/base/Numbers.h"
+
+CLIENT_TABLE(LocalPushDataMap);
+CLIENT_TABLE(LocalSwitch);
+CLIENT_TABLE(UrlMap);
+CLIENT_TABLE(VersionControlMap);
+
+namespace {
+
+// Rows after the header that hold something.
+List<Text> Filled(const List<Text>& rows) {
+  auto filled = List<Text>::New();
+  for (int i = 1; i < rows.Count(); ++i) {
+    if (!rows[i].Trim().IsEmpty()) filled.Add(rows[i].Replace("\r", ""));
+  }
+  return filled;
+}
+
+void FillPairs(const List<Text>& rows, const Map<Text, Text>& pairs) {
+  for (Text row : Filled(rows)) {
+    Cells cells(row);
+    pairs.Set(cells.GetText(0), cells.GetText(1));
+  }
+}
+
+// Two to four numbers with points between them; nothing for anything else.
+std::optional<std::vector<int>> ParseVersion(const Text& text) {
+  std::vector<int> version;
+  for (Text part : text.Split(".")) {
+    auto number = ParseInt32(part);
+    if (!number || *number < 0) return std::nullopt;
+    version.push_back(*number);
+  }
+  if (version.size() < 2 || version.size() > 4) return std::nullopt;
+  return version;
+}
+
+}  // namespace
+
+void LocalPushDataMap::SetMapCsv(List<Text> rows) {
+  for (Text row : Filled(rows)) {
+    Cells cells(row);
+    auto push = New<LocalPushData>();
+    int column = 0;
+    for (Text* field : {&push->key, &push->notificationType, &push->repeatIntervalType, &push->fireDate,
+                        &push->alertAction, &push->alertBody}) {
+      *field = cells.GetText(column++);
+    }
+    m_dataList.Add(push);
+  }
+}
+
+void LocalSwitch::SetMapCsv(List<Text> rows) {
+  FillPairs(rows, m_values);
+}
+void UrlMap::SetMapCsv(List<Text> rows) {
+  FillPairs(rows, m_urls);
+}
+
+void VersionControlMap::SetMapCsv(List<Text> rows) {
+  for (int i = 1; i < rows.Count(); ++i) {
+    List<Text> cells = rows[i].Replace("\r", "").Split(",");
+    auto type = TableOf(EControlType()).ValueOf(cells[0], false);
+    auto key = cells.Count() > 1 && type ? static_cast<EControlType>(*type) : EControlType::ControlType_Null;
+    if (m_rows.Contains(key)) {
+      EngineLog(LogLevel::Error, Str("エラー行あり  ", i));
+      continue;
+    }
+    Row row;
+    if (cells.Count() > 1) row.maxVersion = cells[1];
+    if (cells.Count() > 2) row.minVersion = cells[2];
+    if (cells.Count() > 3) row.channels = cells[3].Split("|");
+    m_rows.Add(key, row);
+  }
+}
+
+bool VersionControlMap::VersionCheckShow(EControlType contrType, Text curVersion, Text curChannel) const {
+  if (!m_rows.Contains(contrType)) return true;
+  Row row = m_rows[contrType];
+  auto current = ParseVersion(curVersion);
+  auto least = ParseVersion(row.minVersion), most = ParseVersion(row.maxVersion);
+  if (!current || (!least && !row.minVersion.IsEmpty()) || (!most && !row.maxVersion.IsEmpty())) return true;
+  if ((least && *current < *least) || (most && *current > *most)) return false;
+  return !row.channels || curChannel.IsEmpty() || row.channels.Contains(curChannel);
+}

@@ -1,0 +1,132 @@
+#include "game/config/VNLocalDataManager.h"
+
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/resources/StreamingAssetUrl.h"
+
+namespace {
+
+Text FileOf(const Text& key) {
+  return Str(key, ".csv");
+}
+
+// One line feed at the end belongs to the last line.
+List<Text> Rows(Text text) {
+  if (text.EndsWith("\n")) text = text.Sub(0, static_cast<int>(text.Size()) - 1);
+  return text.Split("\n");
+}
+
+}  // namespace
+
+Ref<VNLocalDataManager> VNLocalDataManager::getInstance() {
+  static auto* instance = new Ref<VNLocalDataManager>(New<VNLocalDataManager>());
+  return *instance;
+}
+
+const std::vector<std::pair<VNLocalDataManager::Set, VNLocalDataManager::Entry>>&
+VNLocalDataManager::Registry() {
+  static const std::vector<std::pair<Set, Entry>> registry = {
+#define EARLIEST_TABLE(key, table) {Set::Earliest, {#key, #table}},
+#define AWAKE_TABLE(key, table) {Set::Awake, {#key, #table}},
+#define START_TABLE(key, table) {Set::Start, {#key, #table}},
+#define NORMAL_TABLE(key, table) {Set::Normal, {#key, #table}},
+#include "game/config/Tables.inc"
+  };
+  return registry;
+}
+
+const VNLocalDataManager::Entry* VNLocalDataManager::Find(Text key, std::initializer_list<Set> sets) {
+  for (Set wanted : sets) {
+    for (auto& [set, entry] : Registry()) {
+      if (set == wanted && entry.key == key) return &entry;
+    }
+  }
+  return nullptr;
+}
+
+void VNLocalDataManager::Request(Text url, Text key, bool counted) {
+  auto arrived = counted ? &VNLocalDataManager::OnTextFileLoaded : &VNLocalDataManager::OnUncounted;
+  VornCore::GetIntance()->GetResourceMgr()->LoadText(url, key, {this, arrived});
+}
+
+void VNLocalDataManager::LoadEarliestConfig(Callback<> loadOver) {
+  for (auto& [set, entry] : Registry()) {
+    if (set != Set::Earliest) continue;
+    Request(StreamingAssetUrl::GetFileReadPathWithoutVersion(FileOf(entry.key), true), entry.key, false);
+  }
+  loadOver();
+}
+
+void VNLocalDataManager::LoadAwakeConfig(Callback<> loadOver) {
+  for (auto& [set, entry] : Registry()) {
+    if (set == Set::Awake)
+      Request(StreamingAssetUrl::GetFileReadPath(FileOf(entry.key), true), entry.key, false);
+  }
+  loadOver();
+}
+
+void VNLocalDataManager::LoadStartConfig(Callback<> callBack) {
+  m_callBack = callBack;
+  m_configLoadedCount = 0;
+  for (auto& [set, entry] : Registry()) m_configLoadedCount += set == Set::Start;
+  for (auto& [set, entry] : Registry()) {
+    if (set == Set::Start)
+      Request(StreamingAssetUrl::GetFileReadPath(FileOf(entry.key), true), entry.key, true);
+  }
+}
+
+int VNLocalDataManager::MaxLoadCount() {
+  int count = 0;
+  for (auto& [set, entry] : Registry()) count += set == Set::Normal;
+  return count;
+}
+
+void VNLocalDataManager::StartLoadConfig(Ref<GameResourceMgr>, Callback<> callBack) {
+  if (m_startLoad) return;
+  m_startLoad = true;
+  m_callBack = callBack;
+  m_configLoadedCount = MaxLoadCount();
+  VornCore::GetIntance()->StartCoroutine({this, &VNLocalDataManager::LoadAllConfigFilesFromCsv});
+}
+
+Task VNLocalDataManager::LoadAllConfigFilesFromCsv() {
+  for (auto& [set, entry] : Registry()) {
+    if (set != Set::Normal) continue;
+    co_await NextFrame();
+    Request(StreamingAssetUrl::GetFileReadPath(FileOf(entry.key), true), entry.key, true);
+  }
+}
+
+void VNLocalDataManager::ReloadAllClientFile(List<Text> clentFiles, Callback<> finishCall) {
+  m_callBack = finishCall;
+  if (!clentFiles || clentFiles.Count() == 0) return finishCall();
+  m_configLoadedCount = clentFiles.Count();
+  for (Text name : clentFiles) {
+    Request(StreamingAssetUrl::GetPersistentServerPath(name, true), name.Sub(0, name.FindLast(".")), true);
+  }
+}
+
+bool VNLocalDataManager::IsClientReLoadFile(Text fileName) {
+  return Find(fileName.Sub(0, fileName.FindLast(".")), {Set::Start, Set::Normal});
+}
+
+// --- What has come.
+
+void VNLocalDataManager::Fill(const Entry& entry, Text text) {
+  Ref<LocalDataMapBase> table = TableClass::Make(entry.table);
+  if (!table) return EngineLog(LogLevel::Info, Str("no feature reads the table ", entry.key, " yet"));
+  table->SetMapCsv(Rows(text));
+  const LocalDataMapBase& object = *table;
+  m_mapDataDic.Set(typeid(object), table);
+}
+
+void VNLocalDataManager::OnUncounted(Text key, Text text) {
+  const Entry* entry = Find(key, {Set::Earliest, Set::Awake});
+  if (entry && !text.IsEmpty()) Fill(*entry, text);
+}
+
+void VNLocalDataManager::OnTextFileLoaded(Text key, Text text) {
+  const Entry* entry = text.IsEmpty() ? nullptr : Find(key, {Set::Start, Set::Normal});
+  if (entry) Guarded(Str("the table ", key).View(), [&] { Fill(*entry, text); });
+  if (--m_configLoadedCount == 0) m_callBack();
+}

@@ -1,0 +1,56 @@
+// VNLocalDataManager: loads the client's tables in their sets and hands them out by class.
+//
+//   auto urls = VNLocalDataManager::GetLocalDataMap<UrlMap>();      none while it isn't loaded
+//
+// At most one counted load (start set, normal set, reload) is under way at a time.
+#pragma once
+
+#include <typeindex>
+
+#include "engine/scene/Task.h"
+#include "game/config/LocalDataMapBase.h"
+
+class GameResourceMgr;
+
+class VNLocalDataManager : public Shared {
+ public:
+  static Ref<VNLocalDataManager> getInstance();
+
+  // Ask for the files and go on at once: the tables come in later frames.
+  void LoadEarliestConfig(Callback<> loadOver);
+  void LoadAwakeConfig(Callback<> loadOver);
+  // Call back when the last file has come, whatever became of it.
+  void LoadStartConfig(Callback<> callBack);
+  void StartLoadConfig(Ref<GameResourceMgr> resourceMgr,
+                       Callback<> callBack);  // the normal set, once, a file a frame
+  void ReloadAllClientFile(List<Text> clentFiles, Callback<> finishCall);  // from the server's own folder
+
+  static bool IsClientReLoadFile(Text fileName);
+  static int MaxLoadCount();
+  int ConfigLoadedCount() const { return m_configLoadedCount; }  // files still to come
+
+  template <class T>
+  static Ref<T> GetLocalDataMap() {
+    return Cast<T>(getInstance()->m_mapDataDic.Find(typeid(T)));
+  }
+
+ private:
+  struct Entry {
+    Text key, table;
+  };
+  enum class Set { Earliest, Awake, Start, Normal };
+  static const std::vector<std::pair<Set, Entry>>& Registry();
+  static const Entry* Find(Text key, std::initializer_list<Set> sets);
+
+  void Request(Text url, Text key, bool counted);
+  void OnUncounted(Text key, Text text);
+  void OnTextFileLoaded(Text key, Text text);
+  void Fill(const Entry& entry, Text text);
+  Task LoadAllConfigFilesFromCsv();
+
+  Map<std::type_index, Ref<LocalDataMapBase>> m_mapDataDic =
+      Map<std::type_index, Ref<LocalDataMapBase>>::New();
+  Callback<> m_callBack;
+  bool m_startLoad = false;
+  int m_configLoadedCount = 0;
+};

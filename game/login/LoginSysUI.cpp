@@ -1,0 +1,180 @@
+#include "game/login/LoginSysUI.h"
+
+#include "engine/device/Application.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/UICamera.h"
+#include "game/config/TI18N.h"
+#include "game/core/VornCore.h"
+#include "game/login/ILoginSysCallback.h"
+#include "game/login/ServerBoxes.h"
+#include "game/login/ServerSelectPanel.h"
+#include "game/login/ZGPlatform.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+LoginSysUI::LoginSysUI(Ref<ILoginSysCallback> callBack) {
+  Ref<GameObject> camera = VornCore::GetIntance()->GetUICameraGO();
+  m_root = PubMethod::GetInstanceGObyPath("LoginSys/LoginSys", camera);
+  m_enterBox = m_root->Find("EnterGameBox");
+  m_writeScreen = camera->Find("NewBie_WriteScreen");
+  if (m_writeScreen) VornCore::GetIntance()->StartCoroutine({this, &LoginSysUI::FadeWriteScreen});
+  m_serverPanel = New<ServerSelectPanel>(
+      m_root->Find("ServerSelectBox"),
+      Callback<int>{this, [callBack](int index) { callBack->ServerListClick(index); }});
+  SetTexts();
+  BindButtons(callBack);
+  HideSubPanel();
+  for (Text name : {"Panel_BulletinBoard", "Btn_ShowBulletIn", "Btn_DelAcc", "PlatformLoginBox",
+                    "CancelQueue", "Label_ServerInfo", "GameStartMask"}) {
+    Show(name, false);
+  }
+}
+
+void LoginSysUI::SetTexts() {
+  static const struct {
+    const char *group, *label;
+    int text;
+  } texts[] = {{"Btn_ShowBulletIn", "Label_ShowBulletIn", 2569}, {"Btn_Succeed", "Label_Succeed", 10059},
+               {"Btn_DelAcc", "Btn_DelAccount", 10029},          {"GameRuleBox", "Label_GameRuleBtn", 10532},
+               {"GameRuleBox", "Label_Confirm", 10534},          {"GameRuleBox", "Label_Back", 10533},
+               {"GameRuleBox", "Label_GameRule", 10531},         {"RuleContentBox", "Label_RuleTitle", 10532},
+               {"RuleContentBox", "Label_GameRule", 10054},      {"Panel_BulletinBoard", "Label_OK", 1674}};
+  for (auto& [group, name, text] : texts) {
+    if (auto label = GetComponentByName<Label>(m_root->Find(group), name))
+      label->SetText(TI18N::GetLang(text));
+  }
+}
+
+void LoginSysUI::BindButtons(Ref<ILoginSysCallback> callBack) {
+  using Call = void (ILoginSysCallback::*)();
+  auto bind = [&](Text group, Text name, Call call, AudioType sound = AudioType::BtnClick) {
+    Ref<GameObject> button = m_root->Find(group)->Find(name);
+    AddBtnMsg(button, {this, [callBack, call](Ref<GameObject>) { ((*callBack).*call)(); }}, Trigger::OnClick,
+              sound);
+  };
+  Text root = m_root->Name();
+  bind("Panel_InnerTest", "Btn_EnterGame", &ILoginSysCallback::OnLoginInnerTest);
+  bind("Panel_InnerTest", "Sprite_InnerBackBtn", &ILoginSysCallback::OnLogOut);
+  bind(root, "Btn_GameStart", &ILoginSysCallback::OnClickGameStart);
+  bind(root, "Btn_ShowBulletIn", &ILoginSysCallback::OpenBulletinBoard);
+  bind(root, "Btn_Succeed", &ILoginSysCallback::OnClickDataSucceed);
+  bind(root, "Btn_DelAcc", &ILoginSysCallback::OnClickDataDelete);
+  bind("GameRuleBox", "Btn_GameRule", &ILoginSysCallback::OnClickGameRule);
+  bind("GameRuleBox", "Btn_Cancel", &ILoginSysCallback::OnClickGameRuleCancel);
+  bind("GameRuleBox", "Btn_Confirm", &ILoginSysCallback::OnClickGameRuleConfirm);
+  bind("RuleContentBox", "Btn_Return", &ILoginSysCallback::OnClickRuleClose);
+  bind("RuleContentBox", "Sprite_Mask", &ILoginSysCallback::OnClickRuleClose);
+  bind("EnterGameBox", "Btn_EnterGame", &ILoginSysCallback::OnLoginInnerTest);
+  bind("EnterGameBox", "Btn_LogOut", &ILoginSysCallback::OnLogOut);
+  bind("EnterGameBox", "Btn_SelectServer", &ILoginSysCallback::OnSelectServer);
+  bind("EnterGameBox_OneServer", "Btn_EnterGame_OneServer", &ILoginSysCallback::OnLoginInnerTest);
+  bind("ServerSelectBox", "Sprite_BackBtn", &ILoginSysCallback::BackToEnterGame);
+  bind("Panel_BulletinBoard", "Label_Content", &ILoginSysCallback::OnClickBullet);
+  bind("Panel_BulletinBoard", "Btn_OK", &ILoginSysCallback::CloseBulletinBoard);
+  bind(root, "Btn_LeftTopCorner", &ILoginSysCallback::OnClickLeftTopCorner, AudioType::MaxCount);
+  bind(root, "Btn_RightTopCorner", &ILoginSysCallback::OnClickRightTopCorner, AudioType::MaxCount);
+  AddBtnMsg(m_root->Find("ServerSelectBox"), "Btn_RecommendSever",
+            {this, [callBack](Ref<GameObject>) { callBack->OpenServerClick(-1); }});
+}
+
+Task LoginSysUI::FadeWriteScreen() {
+  co_await Seconds(0.5);
+  Ref<Sprite> sprite = m_writeScreen->FindComponent<Sprite>("Sprite");
+  while (sprite && sprite->GetAlpha() > 0) {
+    sprite->SetAlpha(sprite->GetAlpha() - 0.1f);
+    co_await Seconds(0.05);
+  }
+  if (m_writeScreen) m_writeScreen->Destroy();
+}
+
+void LoginSysUI::Show(Text name, bool show) {
+  if (Ref<GameObject> object = m_root->Find(name)) object->SetActive(show);
+}
+
+void LoginSysUI::HideSubPanel() {
+  for (Text name : {"PlatformLoginBox", "EnterGameBox", "ServerSelectBox", "Panel_InnerTest", "GameRuleBox",
+                    "Btn_GameStart", "RuleContentBox", "EnterGameBox_OneServer"}) {
+    Show(name, false);
+  }
+}
+
+void LoginSysUI::ShowEnterGame(bool show) {
+  bool one = show && ServerBoxes::GetGateWayInfoList().Count() < 2;
+  if (show) Show("EnterGameBox_OneServer", one);
+  Show("EnterGameBox", show && !one);
+}
+
+void LoginSysUI::ShowServerSelect(bool show) {
+  m_serverPanel->Show(show);
+}
+bool LoginSysUI::ServerSelectPanelIsActive() const {
+  return m_serverPanel->Active();
+}
+bool LoginSysUI::EnterGamePanelActive() const {
+  return m_enterBox->IsActiveInHierarchy();
+}
+
+void LoginSysUI::SetAccount(Text account) {
+  m_root->FindComponent<Label>("Label_CVAccount")
+      ->SetText(account.IsEmpty() ? TI18N::GetLang(10212) : account);
+}
+void LoginSysUI::SetVersion(Text version) {
+  m_root->FindComponent<Label>("Label_Version")->SetText(version);
+}
+
+void LoginSysUI::RefreshServerText(Ref<ServerBoxData> boxData) {
+  auto set = [&](Text name, Text text, Color color) {
+    auto label = m_enterBox->FindComponent<Label>(name);
+    label->SetText(text);
+    label->SetColor(color);
+  };
+  set("Label_SeverNo", boxData->ServerNo, boxData->ShowColor);
+  set("Label_SeverName", boxData->ServerName, {});
+  set("Label_SeverState", boxData->ServerState, boxData->ShowColor);
+}
+
+void LoginSysUI::RefreshServerList(Ref<ServerBoxData> boxData) {
+  if (!ServerSelectPanelIsActive()) ShowEnterGame(true);
+  RefreshServerText(boxData);
+}
+
+void LoginSysUI::ShowServerList(List<Ref<ServerListData>> serverListData) {
+  m_serverPanel->ShowServerList(serverListData);
+}
+
+void LoginSysUI::ShowBulletinBoard(Text content, Text title) {
+  Ref<GameObject> board = m_root->Find("Panel_BulletinBoard");
+  board->FindComponent<Label>("Label_Content")->SetText(content);
+  board->FindComponent<Label>("Label_Title")->SetText(title);
+  board->SetActive(true);
+  Show("Btn_ShowBulletIn", true);
+}
+
+Text LoginSysUI::GetLinkUrl() const {
+  return m_root->Find("Panel_BulletinBoard")
+      ->FindComponent<Label>("Label_Content")
+      ->GetLinkAt(UICamera::LastTouchWorldPoint());
+}
+
+bool LoginSysUI::GetConnectType() const {
+  return m_root->FindComponent<Toggle>("ToggleBtn")->GetValue();
+}
+
+void LoginSysUI::ShowServerInfo(Ref<GateWayInfo> serverInfo) {
+  Show("Label_ServerInfo", true);
+  m_root->FindComponent<Label>("Label_ServerInfo")
+      ->SetText(Str(serverInfo->server_id_, ":", serverInfo->server_name_,
+                    "\nChannel:", Xsdk::ZGPlatform::GetChannelIDStr(),
+                    "\nLang:", Xsdk::ZGPlatform::GetSystemLanguageStr()));
+}
+
+void LoginSysUI::HideUI() {
+  m_root->SetActive(false);
+}
+void LoginSysUI::DestroySystem() {
+  m_root->Destroy();
+}

@@ -1,0 +1,51 @@
+// LoginSysUI: the login screen: the start, the rules, entering the chosen server, choosing another one, the
+// bulletin. What the player does goes to the login system.
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/core/SessionRecords.h"
+
+class ILoginSysCallback;
+class Label;
+class ServerSelectPanel;
+struct ServerBoxData;
+struct ServerListData;
+
+class LoginSysUI : public Shared {
+ public:
+  explicit LoginSysUI(Ref<ILoginSysCallback> callBack);
+  Ref<GameObject> GetRoot() const { return m_root; }
+
+  void HideSubPanel();
+  void ShowEnterGame(bool show);  // with a panel of its own when there is just one server
+  void ShowServerSelect(bool show);
+  void ShowGameStart(bool show) { Show("Btn_GameStart", show); }
+  void ShowGameMask(bool show) { Show("GameStartMask", show); }
+  void ShowGameRuleBox(bool show) { Show("GameRuleBox", show); }
+  void ShowRuleContentBox(bool show) { Show("RuleContentBox", show); }
+  bool ServerSelectPanelIsActive() const;
+  bool EnterGamePanelActive() const;
+
+  void SetAccount(Text account);
+  void SetVersion(Text version);
+  void RefreshServerText(Ref<ServerBoxData> boxData);
+  void RefreshServerList(Ref<ServerBoxData> boxData);
+  void ShowServerList(List<Ref<ServerListData>> serverListData);
+  void ShowBulletinBoard(Text content, Text title);
+  void ShowBulletinBoard(bool show) { Show("Panel_BulletinBoard", show); }
+  Text GetLinkUrl() const;      // where the player touches the bulletin
+  bool GetConnectType() const;  // online?
+  void ShowServerInfo(Ref<GateWayInfo> serverInfo);
+  void HideUI();
+  void DestroySystem();
+
+ private:
+  void Show(Text name, bool show);
+  void SetTexts();
+  void BindButtons(Ref<ILoginSysCallback> callBack);
+  Task FadeWriteScreen();
+
+  Ref<GameObject> m_root, m_enterBox;
+  Ref<GameObject> m_writeScreen;  // what the opening battle left over everything
+  Ref<ServerSelectPanel> m_serverPanel;
+};

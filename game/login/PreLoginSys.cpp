@@ -1,0 +1,129 @@
+#include "game/login/PreLoginSys.h"
+
+#include "abi/BattleRecords.h"
+#include "engine/device/WebRequest.h"
+#include "game/battle/FieldSysPara.h"
+#include "game/config/PreserveSetting.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/BattleData.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+namespace {
+
+constexpr float tablesShare = 0.5f;  // of the whole progress
+
+bool WasPlayedBefore() {
+  return PreserveSetting::GetInstance()->PreLogin();
+}
+
+}  // namespace
+
+void PreLoginSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  Handle("HandleConnectOKCmd", &PreLoginSys::OnConnectedToLoginServer);
+  Handle("HandlePlayerLoginCmd", &PreLoginSys::OnPlayerLogin);
+  Handle("handleUserDataCmd", &PreLoginSys::HandleUserData);
+  Handle("HandleCreateSceneCmd", &PreLoginSys::OnCreateScene);
+  Handle("HandleCreateFieldCmd", &PreLoginSys::OnCreateField);
+}
+
+void PreLoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
+  SubSysBase::EnterSys(time, changeSysPara);
+  if (WasPlayedBefore()) return StartLoading();
+  if (VornCore::GetIntance()->client_mode_ == GameClient::EClientMode_OfflineDirect) {
+    VornCore::SetConnectType(GameClient::EClientMode_OfflineDirect, New<GateWayInfo>(),
+                             GameClient::Gates_Guest, "");
+  }
+}
+
+void PreLoginSys::ExitSys() {
+  SubSysBase::ExitSys();
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
+}
+
+// --- Loading.
+
+void PreLoginSys::StartLoading() {
+  LoadingUIMgr::GetInstance()->ShowLoading(true, true);
+  VornCore::GetIntance()->GetResourceMgr()->WWWLoadAnsyc(
+      Str("file:///", VNDataMgr::HistoryGatePath()),
+      {this, [this](Ref<WebRequest> request) {
+         OnHistory(request->Error().IsEmpty() ? request->Content() : Text());
+       }});
+}
+
+void PreLoginSys::OnHistory(Text text) {
+  Ref<HistoryServerListData> history;
+  if (!text.IsEmpty()) {
+    Guarded("the servers played on", [&] { history = FromJson<HistoryServerListData>(text); });
+  }
+  Ref<VornCore> core = VornCore::GetIntance();
+  core->GetDataMgr()->historyGateData = history ? history : New<HistoryServerListData>();
+  core->StartLoadConfig();
+  m_loadingState = true;
+}
+
+void PreLoginSys::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (!m_loadingState) return;
+  using namespace GameClient;
+  int tablesLeft = VNLocalDataManager::getInstance()->ConfigLoadedCount();
+  if ((load_file_index_ < 1 || load_file_max_ < 1) && tablesLeft < 1) return FinishLoading();
+  float progress;
+  if (load_file_index_ < 0) {
+    float all = static_cast<float>(VNLocalDataManager::MaxLoadCount());
+    progress = currentProgress = (all - static_cast<float>(tablesLeft)) / all * tablesShare;
+  } else {
+    progress = currentProgress +
+               static_cast<float>(load_file_index_) / static_cast<float>(load_file_max_) * tablesShare;
+  }
+  LoadingUIMgr::GetInstance()->setLoadingTips(TI18N::GetLang(2321));
+  LoadingUIMgr::GetInstance()->SetLoadingProgress(progress);
+}
+
+void PreLoginSys::FinishLoading() {
+  m_loadingState = false;
+  LoadingUIMgr::GetInstance()->setLoadingTips(TI18N::GetLang(2322));
+  LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
+  if (WasPlayedBefore()) {
+    PubMethod::ToLoginCall(LoginType::NormalLogin);
+  } else {
+    VornCore::HandleGMCmd("requestUserData");
+  }
+}
+
+// --- The first run.
+
+void PreLoginSys::OnConnectedToLoginServer(Ref<FromServerData>) {
+  VornCore::LoginPlayer("", "", 0);
+}
+void PreLoginSys::OnPlayerLogin(Ref<FromServerData>) {
+  StartLoading();
+}
+void PreLoginSys::HandleUserData(Ref<FromServerData>) {
+  GameClient::setCommand(TI18N::GetLang(2320));
+}
+
+void PreLoginSys::OnCreateScene(Ref<FromServerData> data) {
+  VornCore::GetIntance()->GetDataMgr()->m_sceneData = data->Get<Ref<GameClient::SSceneData>>(1);
+}
+
+void PreLoginSys::OnCreateField(Ref<FromServerData> data) {
+  int fieldId = data->Get<int>(0);
+  auto team = data->Get<std::uint8_t>(1);
+  auto field = GameClient::getFieldData(fieldId);
+  auto battle = New<FieldSysPara>(true);
+  battle->m_fieldID = fieldId;
+  battle->m_teamID = team;
+  battle->m_sceneType =
+      field ? static_cast<GameClient::ESceneType>(field->field_type_) : GameClient::ESceneType_Show;
+  auto session = VornCore::GetIntance()->GetDataMgr();
+  session->m_fieldID = fieldId;
+  session->m_localTeamID = team;
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, battle));
+}

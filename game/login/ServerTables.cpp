@@ -1,0 +1,44 @@
+#include "game/login/ServerTables.h"
+
+#include "game/config/VNLocalDataManager.h"
+#include "game/login/ZGPlatform.h"
+#include "game/ui/VNCommonFunc.h"
+
+CLIENT_TABLE(NetServerLocation);
+CLIENT_TABLE(ServerRangeConfig);
+
+void NetServerLocation::SetMapCsv(List<Text> rows) {
+  for (int i = 1; i < rows.Count(); ++i) {
+    List<Text> cells = VNCommonFunc::RemoveBlankChar(rows[i]).Split(",");
+    if (cells[0].IsEmpty()) {
+      EngineLog(LogLevel::Error, Str("Debug  : 行が空です", i));
+      continue;
+    }
+    auto location = ParseEnum<ENetServerLocation>(cells[0], true);
+    if (!location) Throw(Str("no such server: ", cells[0]).String());
+    m_urls.Set(*location, {cells[1], cells[2], cells[3]});
+  }
+}
+
+Text NetServerLocation::GetUrl(ENetServerLocation location) {
+  auto table = VNLocalDataManager::GetLocalDataMap<NetServerLocation>();
+  List<Text> urls = table ? table->m_urls.Find(location) : nullptr;
+  return urls ? urls[Xsdk::ZGPlatform::GetAppBuildModel()] : "";
+}
+
+void ServerRangeConfig::SetMapCsv(List<Text> rows) {
+  for (int i = 1; i < rows.Count(); ++i) {
+    Cells cells(rows[i]);
+    ServerRangeData range{cells.GetInt(0), List<int>::New()};
+    for (int column = 1; column < cells.Count(); ++column) {
+      if (!cells.GetText(column).Trim().IsEmpty()) range.ServerList.Add(cells.GetInt(column));
+    }
+    m_ranges.Add(range);
+  }
+}
+
+int ServerRangeConfig::GetServerRangeByServerId(int serverId) const {
+  int row = m_ranges.FindIndex(
+      [&](auto& range) { return range.ServerList.Contains(serverId) || range.ServerList.Contains(-1); });
+  return row < 0 ? -1 : m_ranges[row].ServerRange;
+}

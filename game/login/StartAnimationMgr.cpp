@@ -1,0 +1,23 @@
+#include "game/login/StartAnimationMgr.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Panel.h"
+#include "game/ui/pubmethod/Templates.h"
+
+StartAnimationMgr::StartAnimationMgr(Ref<GameObject> parent, Callback<> finishCall)
+    : m_parent(parent), m_finishCall(finishCall) {
+  m_parent->InParents<Panel>()->StartTask({this, &StartAnimationMgr::DoAnimation});
+}
+
+// Without its template the start goes on at once.
+Task StartAnimationMgr::DoAnimation() {
+  co_await Seconds(0.01);
+  Ref<GameObject> screen = PubMethod::GetInstanceGObyPath("StartPrefab/StartPrefab", m_parent);
+  Ref<ClipPlayer> player = screen ? screen->Get<ClipPlayer>() : nullptr;
+  if (player && player->GetClip()) {
+    co_await Seconds(player->GetClip()->GetLength());
+  }
+  m_finishCall();
+  co_await NextFrame();
+  if (screen) screen->Destroy();
+}

@@ -1,0 +1,24 @@
+// Rows and figures about activities, gifts and carnivals. RowWords.h tells how the list reads.
+#pragma once
+
+#include "abi/Types.h"
+#include "game/native/config/RowWords.h"
+
+namespace GameClient {
+
+#include "game/native/config/ActivityData.inc"
+
+Ref<SActivityIndexItem> getActivityIndexDataByActivityID(int activity_id);
+List<int> getActivityIndexList();  // the numbers of all activities
+List<int> getActivityItemIDList();
+// The rewards of a day of an activity; gift_flag as the native library tells it.
+List<Ref<PlayerReward>> getActivityReward(int day, int act_type, int& gift_flag);
+List<Ref<PlayerReward>> getFightRankReward(int type, int value);
+Map<int, Ref<SEnhancePromotion>> getEnhancePromotionDatas();
+// By main and second type.
+Map<int, Map<int, List<Ref<SCarnivalItemsData>>>> getCarnivalItemDatas();
+Ref<SCarnivalConfigData> getCarnivalConfigData();
+Map<int, Map<int, List<Ref<SHolidayCarnivalItemsData>>>> getHolidayCarnivalItemDatas();
+Ref<LumoAwardGroup> getLumoVipAwardCell(int type);
+
+}  // namespace GameClient

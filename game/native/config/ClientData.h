@@ -1,0 +1,18 @@
+// Rows and figures about texts, settings and the guide. RowWords.h tells how the list reads.
+#pragma once
+
+#include "abi/Types.h"
+#include "game/native/config/RowWords.h"
+
+namespace GameClient {
+
+#include "game/native/config/ClientData.inc"
+
+List<Ref<PlayerReward>> getGlobalRewards(Text key_str);
+
+// Checks a text that a player wrote: 0 it is fine, 1 empty, 2 characters that are not allowed, 3 words that
+// are not. Forbidden words are masked in it.
+int stringFilter(Text& str, bool filterChars, bool filterWords);
+bool FilterWords(Text& content);  // true when there were none
+
+}  // namespace GameClient

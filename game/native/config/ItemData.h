@@ -1,0 +1,25 @@
+// Rows and figures about items, shops, chests and the buying of currencies. RowWords.h tells how the list
+// reads.
+#pragma once
+
+#include "abi/HeroEnums.h"
+#include "abi/Types.h"
+#include "game/native/config/RowWords.h"
+
+namespace GameClient {
+
+#include "game/native/config/ItemData.inc"
+
+Ref<ItemData> getItemData(int item_sid);                // with its materials and effects
+List<Ref<DropPathData>> getDropPathData(int item_sid);  // the stages that drop it
+constexpr std::uint16_t getMopUpVoucherId() {
+  return 30017;
+}
+// Whether a piece can be put on, and which one; `item` stays as it is when there is none.
+EquipmentState checkEquipItem(int card_sid, std::uint8_t equip_slot, Ref<ItemData>& item);
+
+bool getShopItemPrice(std::uint8_t shop_type, int item_id, int& cost_type, int& price);  // false: it has none
+int getShopTimeCd(std::uint8_t shop_type);             // the hour of the next refresh
+bool getTimeLimitShopAppear(std::uint8_t& shop_type);  // a shop that has opened for a while, told once
+
+}  // namespace GameClient

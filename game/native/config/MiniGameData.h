@@ -1,0 +1,23 @@
+// Rows and figures about the farm, fishing, the slot machine and other small games. RowWords.h tells how the
+// list reads.
+#pragma once
+
+#include "abi/Types.h"
+#include "game/native/config/RowWords.h"
+
+namespace GameClient {
+
+#include "game/native/config/MiniGameData.inc"
+
+List<Ref<FarmDataInfo>> getFarmInfo(int player_db_id);
+Ref<SFarmPetData> getFarmPetData(int player_db_id, int index);
+List<Ref<StealMuckData>> getStealLog();
+List<Ref<StealMuckData>> getMuckLog();
+List<Ref<SBuffData>> getFarmBuff();
+
+List<Ref<PlayerReward>> getSlotReward(int num);
+Ref<CTravelChinaDataInfo> getTravelChinaDataInfo();
+Ref<SceneGameItem> getSceneGameCell(int type);
+List<Ref<PlayerReward>> getSceneGameRewardCell(int type, int level, int result);
+
+}  // namespace GameClient

@@ -1,0 +1,35 @@
+#include "game/native/config/PlayerData.h"
+
+#include "abi/ActivityRecords.h"
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/native/config/RowBodies.h"
+#include "game/native/import/Player.h"
+
+namespace GameClient {
+
+#include "game/native/config/PlayerData.inc"
+
+List<Ref<SSmartNameData>> getSmartNameList() {
+  std::array<Address, 50> slots{};
+  int count = ClientImport::getSmartNameList(Me(), slots);
+  return CopyUntilNull<SSmartNameData>(slots.data(), Clamp(count, 0, 50));
+}
+
+List<Ref<SVipFunc>> getSVipFunc(int vip_level) {
+  std::array<Address, 100> slots{};
+  return Copies<SVipFunc>(slots, ClientImport::getSVipFunc(Me(), vip_level, slots))
+      .FindAll([](const Ref<SVipFunc>& function) { return function->show_ == 1; });
+}
+
+List<Ref<SLimitSystemData>> getAllLimitSystemData() {
+  std::array<int, 128> ids{};
+  ClientImport::getAllLimitSystemDataIds(ids);
+  auto systems = List<Ref<SLimitSystemData>>::New();
+  for (int id : ids) {
+    if (auto system = getLimitSystemData(id)) systems.Add(system);
+  }
+  return systems;
+}
+
+}  // namespace GameClient

@@ -1,0 +1,13 @@
+// Rows and figures about recharging, the VIP shop and discounts. RowWords.h tells how the list reads.
+#pragma once
+
+#include "abi/Types.h"
+#include "game/native/config/RowWords.h"
+
+namespace GameClient {
+
+#include "game/native/config/RechargeData.inc"
+
+List<Ref<VipShopItemGroup>> getVipShopItemGroupList();
+
+}  // namespace GameClient

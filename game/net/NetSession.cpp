@@ -1,0 +1,207 @@
+#include "game/net/NetSession.h"
+
+#include "abi/ClientEnums.h"
+#include "engine/base/Bytes.h"
+#include "engine/device/TcpClient.h"
+#include "game/native/Client.h"
+#include "game/native/GameClientAdapter.h"
+#include "game/native/callbacks/Callbacks.h"
+#include "game/native/events/ConnectionEvents.h"
+#include "game/native/import/Client.h"
+
+using enum NetSessionStatusType;
+
+namespace {
+
+constexpr double connectSeconds = 10;
+constexpr int mostDrops = 1;  // without a good read between them
+constexpr int bufferSize = 102400;
+
+template <class... Parts>
+void Log(const Parts&... parts) {
+  GameClientAdapter::outputLog(GameClient::EGameLogLevel::EGameLogLevel_0, Str(parts...));
+}
+
+const char* NameOf(NetSessionStatusType type) {
+  static const char* names[] = {"Closed", "Connecting", "Connected", "Running", "Reconnect", "Reconnecting"};
+  return names[ToInt(type)];
+}
+
+}  // namespace
+
+void NetSession::init(Text ip_str, int port, GameClient::EGatePlatform, Text) {
+  m_ip = ip_str;
+  m_port = port;
+  m_connecting = nullptr;
+  m_status = m_nextStatus = Closed;
+}
+
+Text NetSession::Address() const {
+  return Str("<", m_ip, ":", m_port, ">");
+}
+
+// --- The status.
+
+void NetSession::changeStatus(NetSessionStatusType type) {
+  m_nextStatus = type;
+}
+
+void NetSession::updateStatus() {
+  if (m_nextStatus == m_status) return;
+  if (m_status == Connected || m_status == Running) m_qos->stop();
+  if (m_status == Connecting || m_status == Reconnecting) m_connecting = nullptr;
+  Log("The connection ", Address(), " goes from ", NameOf(m_status), " to ", NameOf(m_nextStatus));
+  m_status = m_nextStatus;
+  if (m_status == Connected) m_qos->begin(m_loginWatch.pingInterval, m_loginWatch.pongOver);
+  if (m_status == Running) m_qos->begin(m_runWatch.pingInterval, m_runWatch.pongOver);
+}
+
+void NetSession::update() {
+  updateStatus();
+  if (m_status == Connecting || m_status == Reconnecting) {
+    updateConnecting();
+  } else if (m_status == Connected || m_status == Running) {
+    recvMessage();
+    m_qos->update();
+  }
+}
+
+// --- Connecting.
+
+void NetSession::Connect() {
+  if (m_status != Closed) return Log("Connect ", Address(), " but Status not Closed");
+  StartConnecting(Connecting);
+}
+
+void NetSession::Reconnect() {
+  if (m_status != NetSessionStatusType::Reconnect) return;
+  StartConnecting(Reconnecting);
+  ServerEvents::HandleReconnectCmd();
+}
+
+void NetSession::StartConnecting(NetSessionStatusType status) {
+  changeStatus(status);
+  m_connecting = New<TcpClient>(m_ip, m_port);
+  m_connectingSince = Clock::SteadyNow();
+}
+
+void NetSession::updateConnecting() {
+  if (!m_connecting) return;
+  if (m_connecting->IsConnected()) {
+    m_channel = std::exchange(m_connecting, nullptr);
+    return m_status == Connecting ? ConnectOK() : ReconnectOK();
+  }
+  if (!m_connecting->IsConnecting()) return ConnectFailed(m_connecting->Error());
+  if (Clock::SteadyNow() - m_connectingSince > connectSeconds) {
+    ConnectFailed(Str("Connect timeout [", connectSeconds, " s]"));
+  }
+}
+
+void NetSession::ConnectOK() {
+  changeStatus(Connected);
+  ClientImport::setSendGameMessage(&GameClientAdapter::SendGameMessageCmd);
+  ClientImport::setSendGameMessageByLocalClientID(&GameClientAdapter::SendGameMessageByLocalClientIDCmd);
+  int client = m_context->local_client_id_;
+  ClientImport::sendCSConnect(client);
+  ServerEvents::handleNetConnectOK(client);
+}
+
+void NetSession::ReconnectOK() {
+  m_context->client_work_state_ = GameClient::EWorkState_Running;
+  changeStatus(Running);
+  int client = m_context->local_client_id_;
+  ClientImport::startReconnect(client);
+  ServerEvents::handleNetReconnectOK(client);
+}
+
+void NetSession::ConnectFailed(Text reason) {
+  Log("Connect ", Address(), " FAILED. reason=", reason);
+  m_connecting = nullptr;
+  if (m_status == Reconnecting) return MakeCloseGameClient(Lost);
+  changeStatus(Closed);
+  ServerEvents::HandleConnectFailCmd();
+}
+
+// --- Bytes.
+
+void NetSession::recvMessage() {
+  static std::array<std::uint8_t, bufferSize> buffer;
+  if (!m_channel) return;
+  try {
+    int count = m_channel->Read(buffer.data(), bufferSize);
+    if (count < 0) return;
+    if (count == 0) return DropNetwork(ClosedByPeer);
+    if (ClientImport::handleGameMessage(m_context->local_client_id_, buffer.data(), count) != 0) {
+      return DropNetwork(Refused);
+    }
+    m_qos->markFine();
+  } catch (const std::exception& error) {
+    Log(error.what());
+    DropNetwork(Broken);
+  }
+}
+
+void NetSession::Write(std::string_view frame) {
+  if (!m_channel) return;
+  if (frame.size() < 4 || ByteReader(frame).Read<std::int32_t>() != static_cast<int>(frame.size()) - 4) {
+    Log("Send Message Error!!!");
+    return DropNetwork(Lost);
+  }
+  Send(std::string(frame));
+}
+
+void NetSession::WriteRawMessage(Text protocol_str, List<std::uint8_t> msg_data) {
+  int id = ClientImport::getProtocolID(protocol_str);
+  if (!m_channel || id < 0 || id > 0xffff) return;
+  ByteWriter frame;
+  frame.Write<std::int32_t>((msg_data ? msg_data.Count() : 0) + 2).Write(static_cast<std::uint16_t>(id));
+  if (msg_data) {
+    for (std::uint8_t byte : msg_data) frame.Write(byte);
+  }
+  Send(frame.Bytes());
+}
+
+void NetSession::Send(std::string frame) {
+  auto* bytes = reinterpret_cast<std::uint8_t*>(frame.data());
+  ClientImport::encode(bytes, 0, 4);
+  ClientImport::encode(bytes, 4, static_cast<int>(frame.size()) - 4);
+  try {
+    m_channel->Write(frame);
+  } catch (const std::exception& error) {
+    Log(error.what());
+    DropNetwork(Lost);
+  }
+}
+
+// --- The end of a connection.
+
+void NetSession::CloseChannel() {
+  if (m_channel) m_channel->Close();
+  m_channel = nullptr;
+}
+
+void NetSession::DropNetwork(std::uint8_t error) {
+  CloseChannel();
+  int drops = ++m_qos->DropedCount;
+  Log("Network droped ", Address(), ", count = ", drops, ", error = ", error);
+  if (drops > mostDrops || m_status != Running) return MakeCloseGameClient(error);
+  changeStatus(NetSessionStatusType::Reconnect);
+  ServerEvents::HandleNetworkDrop();
+}
+
+void NetSession::MakeCloseGameClient(std::uint8_t error) {
+  changeStatus(Closed);
+  ServerEvents::HandleClientCloseCmd(m_context->local_client_id_, error);
+}
+
+void NetSession::CloseNetwork(std::uint8_t error) {
+  CloseChannel();
+  m_qos->DropedCount = 0;
+  Log("Close Network ", Address(), ", error = ", error);
+  MakeCloseGameClient(error);
+}
+
+void NetSession::release() {
+  CloseChannel();
+  changeStatus(Closed);
+}

@@ -1,0 +1,142 @@
+#include "game/ui/LoadingUIMgr.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/net/NetSession.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/LoadingTables.h"
+#include "game/ui/pubmethod/Templates.h"
+
+namespace {
+
+constexpr float leastShown = 0.1f, refreshSeconds = 0.1f;
+constexpr double secondsBetweenHeroes = 0.5;
+constexpr int digitCount = 3;
+
+}  // namespace
+
+Ref<LoadingUIMgr> LoadingUIMgr::GetInstance() {
+  static auto* instance = new Ref<LoadingUIMgr>(New<LoadingUIMgr>());
+  return *instance;
+}
+
+bool LoadingUIMgr::CreateUi() {
+  Ref<GameObject> camera = VornCore::GetIntance()->GetUICameraGO();
+  Ref<GameObject> screen = camera ? PubMethod::GetInstanceGObyPath("FieldSys/LoadingPanel", camera) : nullptr;
+  if (!screen) return false;
+  screen->SetName("LoadingSystem");
+  screen->ResetPlacement();
+  m_panel = screen->Get<Panel>();
+  for (int i = 0; i < digitCount; ++i) m_digits.Add(screen->FindComponent<Sprite>(Str("Num", i)));
+  m_bar = screen->FindComponent<Slider>("LoadingBar");
+  m_tips = screen->FindComponent<Label>("Label_Tips");
+  m_description = screen->FindComponent<Label>("Label_GeneralDescription");
+  m_stars = screen->FindComponent<Grid>("Con_Stars");
+  m_background = screen->FindComponent<TextureWidget>("Background");
+  return true;
+}
+
+void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {
+  if (active && !m_active) {
+    bool changeTexture = true;
+    if (m_panel) {
+      changeTexture = !m_panel->Owner()->IsActiveInHierarchy();
+      m_panel->StopAllTasks();  // it may be about to hide
+    } else if (!CreateUi()) {
+      m_active = active;
+      return;
+    }
+    if (randomTips && (m_lastShowedTime < 0 || Clock::GameTime() - m_lastShowedTime > secondsBetweenHeroes)) {
+      RandomOneTip(changeTexture);
+    }
+    m_panel->Owner()->SetActive(true);
+  }
+  m_active = active;
+  if (!m_panel) return;
+  TimerHelper::KillTimer(m_timerId);
+  if (active) {
+    m_startProgress = m_curProgress = leastShown;
+    m_targetProgress = 1;
+    SetNetSessionPause(true);
+    m_lastShowedTime = Clock::GameTime();
+    m_timerId = TimerHelper::SetRepeatTimer({this, &LoadingUIMgr::UpdateLoading}, refreshSeconds);
+  } else if (m_panel->Owner()->IsActiveInHierarchy()) {
+    m_panel->StartTask({this, &LoadingUIMgr::HideSoon});
+  }
+  UpdateLoading();
+}
+
+Task LoadingUIMgr::HideSoon() {
+  co_await Frames(2);
+  SetNetSessionPause(false);
+  m_panel->Owner()->SetActive(false);
+}
+
+void LoadingUIMgr::SetNetSessionPause(bool pause) {
+  if (auto session = VornCore::GetIntance()->Net()) session->PauseQos(pause);
+}
+
+void LoadingUIMgr::SetLoadingProgress(float progress, bool minZero) {
+  m_curProgress = Clamp(progress, minZero ? 0 : m_startProgress, m_targetProgress);
+  UpdateLoading();
+}
+
+void LoadingUIMgr::setLoadingTips(Text tip) {
+  if (m_tips) m_tips->SetText(tip);
+}
+
+void LoadingUIMgr::UpdateLoading() {
+  if (!m_panel) return;
+  m_bar->SetValue(m_curProgress);
+  Text percent = Str(TruncateToInt(m_bar->GetValue() * 100));
+  int unused = digitCount - static_cast<int>(percent.Size());
+  for (int i = 0; i < digitCount; ++i) {
+    m_digits[i]->Owner()->SetActive(i >= unused);
+    if (i >= unused) m_digits[i]->SetSpriteName(percent.Sub(i - unused, 1));
+  }
+}
+
+// --- The hero.
+
+void LoadingUIMgr::RandomOneTip(bool changeTexture) {
+  auto heroes = VNLocalDataManager::GetLocalDataMap<LoadingGeneralDataMap>();
+  if (!heroes || heroes->LoadingGeneralDataList.Count() == 0) return;
+  int index = RandomInt(0, heroes->LoadingGeneralDataList.Count());
+  auto hero = heroes->LoadingGeneralDataList[index];
+  setLoadingTips(TI18N::GetLang(10038));
+  if (changeTexture && !m_pictures) {
+    LoadPictures();
+  } else if (changeTexture && index < m_pictures.Count() && m_pictures[index]) {
+    m_background->SetMainTexture(m_pictures[index]);
+  }
+  m_description->SetText(hero->description);
+  for (int i = 0; i < m_stars->Owner()->ChildCount(); ++i) {
+    if (auto star = m_stars->Owner()->Find(Str("Star", i + 1))) star->SetActive(i < hero->starLevel);
+  }
+  m_stars->Reposition();
+}
+
+// For the next time: this one shows the screen's own picture.
+void LoadingUIMgr::LoadPictures() {
+  m_pictures = List<Ref<Picture>>::New();
+  auto heroes = VNLocalDataManager::GetLocalDataMap<LoadingGeneralDataMap>();
+  for (auto hero : heroes->LoadingGeneralDataList) {
+    VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+        hero->bodyTexture, Str("LoadingSys/", hero->bodyTexture), AssetType::AT_Texture,
+        {this,
+         [this](Ref<Shared> picture) {
+           if (picture) m_pictures.Add(Cast<Picture>(picture));
+         }},
+        true);
+  }
+}

@@ -1,0 +1,45 @@
+// LoadingUIMgr: the loading screen: a hero's picture and story, a tip, and the progress in percent. While it
+// shows, the connection's watchdog rests, since a loading frame may take long.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class Grid;
+class Label;
+class Panel;
+class Picture;
+class Slider;
+class Sprite;
+class TextureWidget;
+
+class LoadingUIMgr : public Shared {
+ public:
+  static Ref<LoadingUIMgr> GetInstance();
+
+  void ShowLoading(bool active,
+                   bool randomTips = false);  // randomTips: another hero, at most every half second
+  void SetLoadingProgress(float progress,
+                          bool minZero = false);  // 0 to 1; below 10 percent only with minZero
+  void setLoadingTips(Text tip);
+  bool GetLoadingActive() const { return m_active; }
+  static void SetNetSessionPause(bool pause);
+
+ private:
+  bool CreateUi();
+  void RandomOneTip(bool changeTexture);
+  void LoadPictures();
+  void UpdateLoading();
+  Task HideSoon();
+
+  Ref<Panel> m_panel;
+  List<Ref<Sprite>> m_digits = List<Ref<Sprite>>::New();
+  Ref<Slider> m_bar;
+  Ref<Label> m_tips, m_description;
+  Ref<Grid> m_stars;
+  Ref<TextureWidget> m_background;
+  List<Ref<Picture>> m_pictures;  // of the heroes; none until they were first asked for
+  float m_startProgress = 0, m_targetProgress = 1, m_curProgress = 0;
+  bool m_active = false;
+  double m_lastShowedTime = -1;
+  int m_timerId = -1;
+};
