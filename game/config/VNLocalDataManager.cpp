@@ -110,6 +110,10 @@ bool VNLocalDataManager::IsClientReLoadFile(Text fileName) {
   return Find(fileName.Sub(0, fileName.FindLast(".")), {Set::Start, Set::Normal});
 }
 
+bool VNLocalDataManager::IsEarliestFile(Text fileName) {
+  return Find(fileName.Sub(0, fileName.FindLast(".")), {Set::Earliest});
+}
+
 // --- What has come.
 
 void VNLocalDataManager::Fill(const Entry& entry, Text text) {

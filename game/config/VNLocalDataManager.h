@@ -26,6 +26,7 @@ class VNLocalDataManager : public Shared {
   void ReloadAllClientFile(List<Text> clentFiles, Callback<> finishCall);  // from the server's own folder
 
   static bool IsClientReLoadFile(Text fileName);
+  static bool IsEarliestFile(Text fileName);  // lies in the persistent folder itself when it was updated
   static int MaxLoadCount();
   int ConfigLoadedCount() const { return m_configLoadedCount; }  // files still to come
 

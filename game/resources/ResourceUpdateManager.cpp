@@ -10,7 +10,6 @@
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
-#include "game/config/ConfigUtlis.h"
 #include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Coroutiner.h"
@@ -168,7 +167,6 @@ void ResourceUpdateManager::PrepareFolders() {
   });
   if (!Files::FolderExists(Str(ours, "/", language))) {
     Files::CreateFolder(Str(ours, "/", language));
-    ConfigUtlis::CreateDiffDirectory(Str(ours, "/", language));
     Files::DeleteFolder(Str(root, "/Bundle"));  // to be unpacked again
   }
   Guarded("other languages",
