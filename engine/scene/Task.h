@@ -9,9 +9,10 @@
 //   ...
 //   m_root->StartTask({this, &BoxUI::Open});
 //
-// co_await stands alone in its statement. Arguments are taken by value, or they are gone after the first
-// wait. A task is stepped by the component that it was started on (Component.h); other runners may use
-// Step().
+// co_await stands alone in its statement, and what a lambda in it would capture is freed twice by this
+// compiler: give such a wait a name first (Wait answered = Until([=] { ... }); co_await answered;). Arguments
+// are taken by value, or they are gone after the first wait. A task is stepped by the component that it was
+// started on (Component.h); other runners may use Step().
 #pragma once
 
 #include <coroutine>

@@ -74,7 +74,9 @@ Task ReadText(Text path, Text fileName, Callback<Text, Text> callback) {
 Task Request(Text location, int waitSec, Callback<Ref<WebRequest>> result) {
   auto request = New<WebRequest>(location);
   double start = Clock::GameTime();
-  co_await Until([=] { return request->IsDone() || (waitSec > 0 && Clock::GameTime() - start > waitSec); });
+  Wait answered =
+      Until([=] { return request->IsDone() || (waitSec > 0 && Clock::GameTime() - start > waitSec); });
+  co_await answered;
   result(request);
 }
 

@@ -24,8 +24,3 @@ List<ResourceData> ResourceData::ReadList(const Text& xml) {
   }
   return list;
 }
-
-const ResourceData* ResourceData::Find(const List<ResourceData>& list, const Text& localName) {
-  int at = list.FindIndex([&](const ResourceData& file) { return file.fileLocalName == localName; });
-  return at < 0 ? nullptr : &list[at];
-}

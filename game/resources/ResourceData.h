@@ -16,5 +16,4 @@ struct ResourceData {
 
   // Throws for what is no list. Files that would lead out of their folder are left out.
   static List<ResourceData> ReadList(const Text& xml);
-  static const ResourceData* Find(const List<ResourceData>& list, const Text& localName);
 };

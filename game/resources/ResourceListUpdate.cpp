@@ -1,5 +1,7 @@
 #include "game/resources/ResourceListUpdate.h"
 
+#include <unordered_set>
+
 #include "engine/base/Numbers.h"
 #include "engine/device/Digest.h"
 #include "engine/device/FileChanges.h"
@@ -30,14 +32,15 @@ Text ResourceListUpdate::PlaceOf(const ResourceData& file) const {
 }
 
 bool ResourceListUpdate::IsCurrent(const ResourceData& file) const {
-  const ResourceData* saved = ResourceData::Find(m_saved, file.fileLocalName);
-  return saved && saved->MD5 == file.MD5 && Files::Exists(PlaceOf(file));
+  return m_savedDigests.Find(file.fileLocalName) == file.MD5 && Files::Exists(PlaceOf(file));
 }
 
 Task ResourceListUpdate::Run() {
-  FileChanges::Begin();
   UpdateScreen::Show(TI18N::GetLang(10425), 0.3f);
-  ReadSavedList();
+  m_failed = !Guarded("an update", [this] {
+    FileChanges::Begin();
+    ReadSavedList();
+  });
   UpdateScreen::Show(TI18N::GetLang(10425), 0.5f);
   co_await FetchList();
   if (m_failed) co_return;
@@ -66,12 +69,13 @@ Task ResourceListUpdate::AskAgain() {
 void ResourceListUpdate::ReadSavedList() {
   Text saved = Files::Read(ListPath(m_source.folder));
   if (saved.IsNone()) return;
-  m_savedDigest = Md5(saved);
+  m_listDigest = Md5(saved);
   Guarded("the saved list of files", [&] { m_saved = ResourceData::ReadList(saved); });
+  for (const ResourceData& file : m_saved) m_savedDigests.Set(file.fileLocalName, file.MD5);
 }
 
 Task ResourceListUpdate::FetchList() {
-  Text url = Str(m_source.listUrl, "&md5=", m_savedDigest);
+  Text url = Str(m_source.listUrl, "&md5=", m_listDigest);
   while (!m_wanted && !m_failed) {
     auto request = New<WebRequest>(url);
     co_await Until(request);
@@ -93,9 +97,11 @@ void ResourceListUpdate::TakeList(const Text& answer) {
   }
   m_failed = !Guarded("the new list of files", [&] {
     List<ResourceData> wanted = ResourceData::ReadList(answer);
+    std::unordered_set<Text> names;
+    for (const ResourceData& file : wanted) names.insert(file.fileLocalName);
     for (const ResourceData& file : m_saved) {
-      bool isGone = !ResourceData::Find(wanted, file.fileLocalName) && Files::Exists(PlaceOf(file));
-      if (isGone) FileChanges::Delete(PlaceOf(file));
+      if (!names.count(file.fileLocalName) && Files::Exists(PlaceOf(file)))
+        FileChanges::Delete(PlaceOf(file));
     }
     m_wanted = wanted;
     m_newList = answer;

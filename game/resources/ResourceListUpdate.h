@@ -5,6 +5,7 @@
 // list gives up without a word.
 #pragma once
 
+#include "engine/base/Map.h"
 #include "engine/scene/Task.h"
 #include "game/resources/ResourceData.h"
 
@@ -40,9 +41,10 @@ class ResourceListUpdate : public Shared {
   void Commit();
 
   Source m_source;
-  Text m_savedDigest = "null";
+  Text m_listDigest = "null";
   List<ResourceData> m_saved = List<ResourceData>::New(), m_wanted;
-  Text m_newList;  // as it came; none while the saved one holds
+  Map<Text, Text> m_savedDigests = Map<Text, Text>::New();  // by the file's name
+  Text m_newList;                                           // as it came; none while the saved one holds
   Text m_address;
   int m_fetched = 0;
   std::int64_t m_fetchedBytes = 0;

@@ -106,7 +106,8 @@ Task ResourceUpdateManager::UpdateAtStart() {
   UpdateScreen::Show(TI18N::GetLang(10424), 0.05f);
   m_tablesLoaded = false;
   VNLocalDataManager::getInstance()->LoadStartConfig({this, [this] { m_tablesLoaded = true; }});
-  co_await Until([this] { return m_tablesLoaded; });
+  Wait tables = Until([this] { return m_tablesLoaded; });
+  co_await tables;
 
   ReadVersion();
   bool isReady = version.IsEmpty() || Guarded("the folders of the version", [this] { PrepareFolders(); });
@@ -183,7 +184,8 @@ Task ResourceUpdateManager::ReadServerList() {
     co_await Until(answer);
     if (answer->IsYes() && retries < retriesForServerList) continue;
     World::Quit();
-    co_await Until([] { return false; });
+    Wait forGood = Until([] { return false; });
+    co_await forGood;
   }
 }
 
@@ -207,7 +209,8 @@ Task ResourceUpdateManager::AskForServerList(Text& answer) {
   auto request = New<WebRequest>(ServerListUrl());
   double end =
       m_useSpecialPort ? std::numeric_limits<double>::infinity() : Clock::GameTime() + secondsForServerList;
-  co_await Until([=] { return request->IsDone() || Clock::GameTime() > end; });
+  Wait answered = Until([=] { return request->IsDone() || Clock::GameTime() > end; });
+  co_await answered;
   if (request->IsDone() && request->Error().IsEmpty()) answer = request->Content();
 }
 

@@ -24,10 +24,6 @@ namespace {
 constexpr const char* unpackedKey = "FIRSTSTART";
 constexpr int mostPatches = 100000;  // a version that is further away is no honest one
 
-Text BundleFolder() {
-  return Paths::Persistent() + "/Bundle";
-}
-
 int NumberInLine(const Text& text, int line) {
   auto number = ParseInt32(text.Split("\n")[line]);
   if (!number) Throw(Str("no number: ", text).String());
