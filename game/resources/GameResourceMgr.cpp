@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/device/FileChanges.h"
 #include "engine/device/Files.h"
 #include "engine/device/WebRequest.h"
 #include "engine/draw/Material.h"
@@ -83,6 +84,7 @@ Task Request(Text location, int waitSec, Callback<Ref<WebRequest>> result) {
 }  // namespace
 
 GameResourceMgr::GameResourceMgr() : m_preTime(Clock::GameTime()) {
+  Guarded("an update that was cut short", [] { FileChanges::Complete(); });
   Ref<GameObject> loader = GameObject::Create("");
   loader->KeepOverScenes();
   m_bundleLoader = loader->Add<WWWBundleLoader>();

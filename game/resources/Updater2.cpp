@@ -93,8 +93,9 @@ Task Updater2::Run(Callback<bool> callback) {
   bool isReady = Guarded("the folder of bundles", [&] { isNeeded = PrepareFolder(); });
   if (isReady && isNeeded) co_await CopyPackages(isRead);
   if (!isRead) co_return callback(true);  // the game can do without
-  bool isUnpacked = isReady && Guarded("the patches", [this] { AddPatches(); });
+  if (!Guarded("the list of patches", [this] { AddPatches(); })) m_patchVersion = TesselConfig::ResVersion();
   if (m_waiting.Count() > 0) screen->setLoadingTips(TI18N::GetLang(3742));
+  bool isUnpacked = isReady;
   if (isUnpacked) co_await Unpack(isUnpacked);
   if (isUnpacked) isUnpacked = Guarded("the version of the bundles", [this] { KeepVersion(); });
   AssetIndexMgr::GetInstance()->Forget();
@@ -139,10 +140,10 @@ void Updater2::AddPatches() {
   Text folder = StreamingAssetUrl::WriteVersionUrl() + "/";
   Text info = Files::Read(folder + "pkgInfo.txt");
   if (info.IsNone()) return;
-  m_patchVersion = NumberInLine(info, 1);
-  std::int64_t first = TesselConfig::ResVersion(), last = m_patchVersion;
+  std::int64_t first = TesselConfig::ResVersion(), last = NumberInLine(info, 1);
+  if (last - first > mostPatches) Throw(Str("no such version: ", last).String());
+  m_patchVersion = static_cast<int>(last);
   if (first == last) return;
-  if (last - first > mostPatches) Throw(Str("no such version of patches: ", last).String());
   auto add = [&](const Text& name) {
     bool isThere = Files::Exists(folder + name);
     if (isThere) m_waiting.Add(folder + name);
