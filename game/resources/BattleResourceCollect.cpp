@@ -23,6 +23,7 @@
 #include "game/native/model/FashionBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/resources/BattleResourceDependency.h"
+#include "game/resources/BundlePath.h"
 #include "game/ui/pubmethod/Looks.h"
 
 namespace BattleResourceCollect {
@@ -245,4 +246,20 @@ void BattleResourceCollect::Clear() {
   m_prefabEffects.Clear();
   m_audioEffects.Clear();
   probableHeros.Clear();
+}
+
+bool BattleResourceCollect::IsBundleRes(Text resPath) {
+  using namespace BundlePath;
+  return resPath.Contains("/RResources/") || resPath.Contains(AtlasLoadPath) ||
+         resPath.Contains(CommonLoadPath) || resPath.Contains(ModelLoadPath);
+}
+
+Text BattleResourceCollect::GetRealStr(Text _str) {
+  using namespace BundlePath;
+  Text name = _str.Replace("_ANIM", "").Replace("_TX", "");
+  for (const char* folder : {AtlasLoadPath, CommonLoadPath, ControllerPath, MaterialPath, ModelLoadPath,
+                             ModelPath, NpcPath, OperaPath, UiPath, WeaponPath, WingPath, effectPath}) {
+    if (name.Contains(folder)) return name.Replace(folder, "");
+  }
+  return name;
 }

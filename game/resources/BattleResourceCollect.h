@@ -25,4 +25,8 @@ void InitResList(int fieldSId, List<int> self, List<int> other, List<ResTypeInfo
 void AddToMap(List<ResTypeInfo> resList);
 void Clear();
 
+// --- Names as the bundles have them.
+bool IsBundleRes(Text resPath);
+Text GetRealStr(Text _str);  // without the bundles' folder and the marks of animations and textures
+
 }  // namespace BattleResourceCollect
