@@ -70,9 +70,7 @@ class Reader {
 };
 
 const char* CheckedName(const Text& name) {
-  bool isName = !name.IsEmpty() && !std::strchr("-.0123456789", name.CStr()[0]) &&
-                name.View().find_first_of(" \t\r\n<>&/\"'=") == std::string_view::npos;
-  if (!isName) Throw("no name for XML: \"" + name.String() + "\"");
+  if (!IsXmlName(name)) Throw("no name for XML: \"" + name.String() + "\"");
   return name.CStr();
 }
 
@@ -110,6 +108,14 @@ XmlElement& XmlElement::Add(const Text& child) {
 
 XmlElement ParseXml(std::string_view text, std::string_view source) {
   return Reader(text, source).ReadRoot();
+}
+
+bool IsXmlName(std::string_view name) {
+  auto isLetter = [](char c) { return (c | 32) >= 'a' && (c | 32) <= 'z'; };
+  auto isOther = [](char c) { return (c >= '0' && c <= '9') || c == '-' || c == '.'; };
+  auto starts = [&](char c) { return isLetter(c) || c == '_' || c == ':' || (c & 128); };
+  return !name.empty() && starts(name[0]) &&
+         std::all_of(name.begin(), name.end(), [&](char c) { return starts(c) || isOther(c); });
 }
 
 Text WriteXml(const XmlElement& root) {

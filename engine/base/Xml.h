@@ -32,5 +32,8 @@ struct XmlElement {
 // name or whatever tells the reader where to look.
 XmlElement ParseXml(std::string_view text, std::string_view source);
 
+// Whether an element or attribute may be called so.
+bool IsXmlName(std::string_view name);
+
 // Indented, with a declaration in front. Throws for names that XML can't hold.
 Text WriteXml(const XmlElement& root);

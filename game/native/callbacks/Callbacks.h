@@ -14,4 +14,7 @@ namespace GameClientAdapter {
   ClientImport::Handler<Result(__VA_ARGS__)> handler;
 #include "abi/callbacks.inc"
 
+// Replays the held-back change of a state that the presentation has reached.
+void doStateOperation(int local_client_id, const Ref<GameClient::SStateOperation>& state_op);
+
 }  // namespace GameClientAdapter

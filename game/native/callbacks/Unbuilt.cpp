@@ -15,4 +15,8 @@ using Slots = List<T>;
   }
 #include "abi/callbacks.inc"
 
+[[gnu::weak]] void doStateOperation(int local_client_id, const Ref<GameClient::SStateOperation>& state_op) {
+  NotBuilt("GameClientAdapter::doStateOperation");
+}
+
 }  // namespace GameClientAdapter

@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 
 struct GameClientUnit;
+struct WaitDialog;
 
 namespace GameClient {
 
@@ -21,10 +22,13 @@ bool getUnitParentData(int unit_id, int& parent_unit_id, int& child_index);  // 
 bool isUnitHasChildUnit(int unit_id);
 int getUnitChildUnit(int unit_id, int index);  // counted from 1; 0 when there is none
 
-void createUnitOK(int unit_id);
-void tryDialog();         // shows the waiting dialogs, in their order, as far as their units are there
-void doDelayUnitMsg();    // the field has loaded: announces the units held back since its creation
-int requestCloseField();  // 1 when the native library is still to close it
+// --- What waits until it can be shown.
+void createUnitOK(int unit_id);  // the presentation has made the unit
+void doDelayUnitMsg();           // the field has loaded: announces the units held back since its creation
+void announceUnits(bool withSkills);
+void showDialog(Ref<WaitDialog> dialog);  // once its units are there, and those before it have been shown
+void tryDialog();
+int requestCloseField();  // the battle's end was shown: 1 when the native library is still to close the field
 List<Text> getAttackedState(const Ref<GameClientUnit>& unit);
 void doStateOperation(const Ref<SStateOperation>& state_op);
 

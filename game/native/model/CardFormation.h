@@ -38,5 +38,6 @@ class CardFormation : public Shared {
   Map<int, Ref<CardSlot>> sid_cards_ = Map<int, Ref<CardSlot>>::New();
 
  private:
+  void Place(Ref<CardSlot> slot);  // on the free slot that it names
   Row& RowOf(std::uint8_t slot_id) { return slot_id < 10 ? slot0_cards_ : slot1_cards_; }
 };

@@ -20,8 +20,9 @@ bool isLeaderCard(int card_sid);  // a player's own hero, of any profession
 bool isPlayerCard(const Ref<SCardData>& card_data);
 int getPlayerCardSid();
 Ref<GameCard> getPlayerGameCard();
-Ref<GamePet> getPlayerShowPet();  // the pet shown beside the player, or none
-Ref<AIExData> getAIExData(int card_sid);
+Ref<GamePet> getPlayerShowPet();        // the pet shown beside the player, or none
+Ref<AIExData> getAIExData(int card_sid);  // of a hero that the computer plays
+Map<std::uint8_t, Ref<GameCard>> getArmyFormation(int army_formation_id);  // a stored line-up: the hero on each slot
 
 // --- Equipment.
 Ref<SEquipConf> getEquipConf(int equip_id);

@@ -16,13 +16,13 @@ class WingsBag : public Shared {
   void addPlayerWings(Ref<PlayerWings> wings);
   void removePlayerWings(int id);
   Ref<PlayerWings> getPlayerWings(int id) const;
-  void equipWing(std::uint8_t index, int id);
-  void delEquipwing(std::uint8_t index);
-  Ref<PlayerWings> getEquipWingByIndex(std::uint8_t index) const;
+  void equipWing(int index, int id);
+  void delEquipwing(int index);
+  Ref<PlayerWings> getEquipWingByIndex(int index) const;
   bool dragEquipWing(std::uint8_t src_index, std::uint8_t tar_index);
   void getEquipWingAttrAddition(List<Ref<GameClient::SProInfo>> player_pros,
                                 List<Ref<GameClient::SProInfo>> card_pros) const;
 
   Map<int, Ref<PlayerWings>> wings_ = Map<int, Ref<PlayerWings>>::New();
-  Map<std::uint8_t, int> equip_wings_ = Map<std::uint8_t, int>::New();  // the id in each slot
+  Map<int, int> equip_wings_ = Map<int, int>::New();  // the id in each slot
 };

@@ -1,0 +1,144 @@
+#include "game/native/model/CommerceActivityManager.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/ActivityRecords.h"
+#include "engine/base/Bytes.h"
+#include "game/native/events/ActivityEvents.h"
+
+namespace GameClient {
+
+namespace {
+
+using Unit = TargetActStatData::TargetUnitStat;
+
+// --- A target as the events of its activity bring it.
+
+template <class Stat>
+Stat Gift(const Unit& unit) {
+  Stat stat;
+  stat.guid_ = unit.guid;
+  stat.progress_ = unit.progress;
+  stat.stat_ = unit.stat;
+  return stat;
+}
+
+Ref<SActivityReward> Reward(const Unit& unit, int total) {
+  auto reward = New<SActivityReward>();
+  reward->item_id_ = unit.guid;
+  reward->cur_ = unit.progress;
+  reward->state_ = unit.stat;
+  reward->total_ = total;
+  return reward;
+}
+Ref<SActivityReward> Consume(const Unit& unit) {
+  return Reward(unit, unit.param);
+}
+Ref<SActivityReward> Daily(const Unit& unit) {
+  return Reward(unit, 1);
+}
+
+// --- The events of each activity: all targets, one, a reward taken.
+
+struct Activity {
+  int type;
+  void (*tellAll)(const TargetActStatData& state);
+  void (*tellOne)(const Unit& unit);
+  void (*tellReward)(int id, int type, int guid);
+};
+
+template <int type, auto form, auto all, auto one, auto reward>
+constexpr Activity Telling = {
+    type,
+    [](const TargetActStatData& state) {
+      auto units = List<decltype(form(Unit()))>::New();
+      for (auto [guid, unit] : state.unit_map_) units.Add(form(unit));
+      all(state.actID_, type, state.actSate_, state.endTime_, units);
+    },
+    [](const Unit& unit) { one(form(unit)); }, reward};
+
+using namespace ServerEvents;
+constexpr Activity activities[] = {
+    Telling<ActivityType_FortuneGift, Gift<FortuneGiftUnitStat>, handleSynFortuneGiftStat, handleSynFortuneGiftUnit,
+            handleFortuneGiftReward>,
+    Telling<ActivityType_ConsumeGift, Gift<ConsumeGiftUnitStat>, handleSynConsumeGiftStat, handleSynConsumeGiftUnit,
+            handleConsumeGiftReward>,
+    Telling<ActivityType_SingleConsume, Consume, handleSynSingleConsumeStat, handleSynSingleConsumeUnit,
+            handleSingleConsumeReward>,
+    Telling<ActivityType_DailyVip, Daily, handleSynDailyVipStat, handleSynDailyVipUnit, handleDailyVipReward>};
+
+const Activity* Find(int type) {
+  for (const Activity& activity : activities) {
+    if (activity.type == type) return &activity;
+  }
+  return nullptr;
+}
+
+// --- Messages.
+
+Ref<TargetActStatData> NewState(int id, int type) {
+  auto state = New<TargetActStatData>();
+  state->actID_ = id;
+  state->actType_ = type;
+  return state;
+}
+
+Unit ReadUnit(ByteReader& message, int type) {
+  Unit unit;
+  unit.guid = message.Read<std::int32_t>();
+  unit.progress = message.Read<std::int32_t>();
+  unit.stat = message.Read<std::uint8_t>();
+  if (type == ActivityType_SingleConsume) unit.param = message.Read<std::int32_t>();
+  return unit;
+}
+
+void ReadState(ByteReader& message, const Activity& activity, TargetActStatData& state) {
+  state.actSate_ = message.Read<std::int32_t>();
+  state.endTime_ = message.Read<std::int64_t>();
+  state.unit_map_.Clear();
+  for (int left = message.Read<std::uint8_t>(); left > 0; --left) {
+    Unit unit = ReadUnit(message, activity.type);
+    if (unit.guid > 0) state.unit_map_.Add(unit.guid, unit);
+  }
+  activity.tellAll(state);
+}
+
+void ReadChange(ByteReader& message, const Activity& activity, TargetActStatData& state) {
+  enum { All, One, RewardTaken };
+  int what = message.Read<std::uint8_t>();
+  if (what == All) return ReadState(message, activity, state);
+  if (what == RewardTaken) return activity.tellReward(state.actID_, activity.type, message.Read<std::int32_t>());
+  if (what != One) return;
+  Unit unit = ReadUnit(message, activity.type);
+  if (!state.unit_map_.Contains(unit.guid)) return;
+  state.unit_map_.Set(unit.guid, unit);
+  activity.tellOne(unit);
+}
+
+}  // namespace
+
+void CommerceActivityManager::synActivityStat(ByteReader& message) {
+  m_activities.Clear();
+  for (int left = message.Read<std::uint8_t>(); left > 0; --left) {
+    int type = message.Read<std::int32_t>();
+    int id = message.Read<std::int32_t>();
+    ByteReader payload(message.Take(message.Read<std::uint16_t>()));
+    const Activity* activity = Find(type);
+    if (!activity || payload.Left() == 0) continue;
+    auto state = NewState(id, type);
+    ReadState(payload, *activity, *state);
+    m_activities.Add(type, state);
+  }
+}
+
+void CommerceActivityManager::singleActivityOperate(ByteReader& message) {
+  int type = message.Read<std::int32_t>();
+  int id = message.Read<std::int32_t>();
+  const Activity* activity = Find(type);
+  if (!activity) return;
+  auto state = getActStat(type);
+  if (!state) state = NewState(id, type);
+  ReadChange(message, *activity, *state);
+  m_activities.Set(type, state);
+}
+
+}  // namespace GameClient

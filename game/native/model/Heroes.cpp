@@ -1,0 +1,109 @@
+#include "game/native/model/Heroes.h"
+
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Math.h"
+#include "game/native/Client.h"
+#include "game/native/import/Battle.h"
+#include "game/native/import/Growth.h"
+#include "game/native/import/Hero.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/PetBag.h"
+
+namespace GameClient {
+
+namespace {
+
+constexpr int professions = 5;
+
+// The count of pairs, and each of them.
+Text Words(const List<SlotLevel>& equips) {
+  Text words = ToText(equips.Count());
+  for (auto equip : equips) words = Str(words, " ", equip.slot, " ", equip.level);
+  return words;
+}
+
+}  // namespace
+
+bool isLeaderCard(int card_sid) {
+  return card_sid > LEADER_CARD_BEGIN && card_sid <= LEADER_CARD_BEGIN + professions;
+}
+bool isPlayerCard(const Ref<SCardData>& card_data) {
+  return card_data->card_sid_ == getPlayerCardSid();
+}
+int getPlayerCardSid() {
+  return game_client_->player_->player_pro_id_ + LEADER_CARD_BEGIN;
+}
+Ref<GameCard> getPlayerGameCard() {
+  return game_client_->card_bag_->getGameCard(getPlayerCardSid());
+}
+
+Ref<GamePet> getPlayerShowPet() {
+  if (!getPlayerGameCard()) return nullptr;
+  std::array<int, 3> pets{};
+  ClientImport::getCardCombinePets(game_client_->local_client_id_, getPlayerCardSid(), pets);
+  auto first = std::find_if(pets.begin(), pets.end(), [](int pet) { return pet > 0; });
+  return first == pets.end() ? nullptr : game_client_->pet_bag_->getGamePet(*first);
+}
+
+Ref<AIExData> getAIExData(int card_sid) {
+  return CopyNative<AIExData>(ClientImport::getAIExData(card_sid));
+}
+
+Map<std::uint8_t, Ref<GameCard>> getArmyFormation(int army_formation_id) {
+  std::array<int, 20> slots{}, sids{};
+  int count = ClientImport::getSArmyFormation(game_client_->local_client_id_,
+                                              static_cast<std::uint8_t>(army_formation_id), slots, sids);
+  auto cards = Map<std::uint8_t, Ref<GameCard>>::New();
+  for (int i = 0; i < Clamp<int>(count, 0, slots.size()); ++i) {
+    if (auto card = game_client_->card_bag_->getGameCard(sids[i])) cards.Set(slots[i], card);
+  }
+  return cards;
+}
+
+// --- Equipment.
+
+Ref<SEquipConf> getEquipConf(int equip_id) {
+  return CopyNative<SEquipConf>(ClientImport::getSEquipConf(equip_id));
+}
+Ref<SEquipStrengthen> getEquipStrengthenByID(int equip_id, int level) {
+  return CopyNative<SEquipStrengthen>(ClientImport::getSEquipStrengthenByID(equip_id, level));
+}
+Ref<SEquipStrengthenBreak> getEquipStrengthenBreakByID(int equip_id, int level) {
+  return CopyNative<SEquipStrengthenBreak>(ClientImport::getSEquipStrengthenBreakByID(equip_id, level));
+}
+Ref<SEquipAwaken> getEquipAwakenByID(int equip_id, int star) {
+  return CopyNative<SEquipAwaken>(ClientImport::getSEquipAwakenByID(equip_id, star));
+}
+float calcEquipAttr(int equip_id, std::uint8_t level, std::uint8_t star, int attr_index) {
+  return ClientImport::calcSEquipAttr(equip_id, level, star, attr_index);
+}
+
+void sendEquipStrengthenMessage(int card_id, std::uint8_t equip_slot, std::uint8_t cur_level, int time) {
+  setCommand(Str("equipStrengthen ", card_id, " ", equip_slot, " ", cur_level, " ", time));
+}
+void sendEquipStrengthenBreakMessage(int card_id, std::uint8_t equip_slot, std::uint8_t cur_level) {
+  setCommand(Str("equipStrengthenBreak ", card_id, " ", equip_slot, " ", cur_level));
+}
+void sendEquipFeedExpMessage(int card_id, std::uint8_t equip_slot, std::uint8_t cur_level, int cur_exp,
+                             Map<int, int> items) {
+  Text line = Str("equipFeedExp ", card_id, " ", equip_slot, " ", cur_level, " ", cur_exp, " ", items.Count());
+  for (auto [item, count] : items) line = Str(line, " ", item, " ", count);
+  setCommand(line);
+}
+void sendEquipAwakenMessage(int card_id, std::uint8_t equip_slot, std::uint8_t cur_star) {
+  setCommand(Str("equipAwaken ", card_id, " ", equip_slot, " ", cur_star));
+}
+void sendEquipDropStarMessage(int card_id, std::uint8_t equip_slot, std::uint8_t cur_star) {
+  setCommand(Str("equipDropStar ", card_id, " ", equip_slot, " ", cur_star));
+}
+void sendEquipStrengthenAllMessage(int card_id, List<SlotLevel> equips) {
+  setCommand(Str("equipStrengthenAll ", card_id, " ", Words(equips)));
+}
+void sendEquipStrengthenBreakAllMessage(int card_id, List<SlotLevel> equips) {
+  setCommand(Str("equipStrengthenBreakAll ", card_id, " ", Words(equips)));
+}
+
+}  // namespace GameClient
