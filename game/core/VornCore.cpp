@@ -106,7 +106,7 @@ void VornCore::DidUpdatePatch(bool isSuccess) {
 
 void VornCore::continueInit() {
   m_subSysMgr = New<SubSysMgr>();
-  GameClient::initGameClientEnv(&VornCore::clientOutputLog, nullptr, nullptr);
+  GameClient::initGameClientEnv(&VornCore::clientOutputLog);
   m_dataMgr->configData = std::exchange(ResourceUpdateManager::GetInstance()->m_netConfigData, nullptr);
   initGameClient();
 }
@@ -140,7 +140,7 @@ void VornCore::LateUpdateGame() {
 }
 
 void VornCore::OnApplicationPause(bool pauseStatus) {
-  double seconds = std::trunc((Clock::LocalNow() - GameClient::date_1970_).TotalSeconds());
+  double seconds = std::trunc(GameClient::getDeviceSec());
   if (pauseStatus) {
     beginStopGame(seconds);
   } else {

@@ -2,9 +2,15 @@
 
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
+#include "abi/CityWarRecords.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/FamilyRecords.h"
+#include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
+#include "abi/PveRecords.h"
+#include "abi/RechargeRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/base/Math.h"
 #include "engine/scene/Clock.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/native/config/BattleData.h"
@@ -43,90 +49,61 @@ namespace GameClient {
 
 Ref<Client> game_client_;
 Text rd_path_, rd_pre_path_, wr_path_;
-DateTime base_date_, date_1970_;
-double zone_offset_ = 0, server_time_offset_ = 0, player_point_cd_ = 0;
+double server_time_offset_ = 0, player_point_cd_ = 0;
 int player_point_last_level_ = 0, player_point_last_max_ = 0;
 List<Text> unitPropsDict_ = List<Text>::New(UNIT_PROP_MAX);
 Map<Text, int> unitPropsIndexes_;
-Map<Text, Text> Prefix_Name_Map = Map<Text, Text>::New();
+Map<Text, Text> Prefix_Name_Map = {{"hp_max_", "生长的"},
+                                   {"attack_[1]", "凶猛的"},
+                                   {"attack_[2]", "精神的"},
+                                   {"defence_[1]", "结实的"},
+                                   {"defence_[2]", "魔抗的"},
+                                   {"critical_", "致命的"},
+                                   {"anti_critical_", "抗暴的"},
+                                   {"hit_", "命中的"},
+                                   {"dodge_", "闪躲的"},
+                                   {"anti_defence_[1]", "尖锐的"},
+                                   {"anti_defence_[2]", "犀利的"},
+                                   {"state_hit_", "集中的"},
+                                   {"state_dodge_", "抵抗的"},
+                                   {"vampire_", "吸血的"},
+                                   {"speed_", "急速的"}};
 int client_load_state_ = 0, load_file_index_ = -1, load_file_max_ = 0;
 Map<int, Ref<SEnhancePromotion>> enhance_promotion_data_map_ = Map<int, Ref<SEnhancePromotion>>::New();
 
-namespace {
-
-// What has no parts of its own starts anew as an empty list or map.
-template <class... T>
-void Renew(T&... containers) {
-  ((containers = T::New()), ...);
-}
-
-}  // namespace
-
-Client::Client()
-    : commerceActMgr(New<CommerceActivityManager>()),
-      m_addTimesData(New<AddTimesData>()),
-      m_timeLimitDiscountData(New<STimeLimitDiscountData>()),
-      backflow_info(New<SBackflowInfo>()),
-      plat_comment_info(New<SPlatformComentInfo>()) {
-  Renew(item_datas_, family_chests, family_robbers, m_homeWishTreesInfo, activity_type_progress,
-        activity_type_done, backflow_datas_, backflow_datas_by_value_, backflow_credit_tips);
-}
-
-Client::~Client() = default;
-
 void Client::resetGameClient() {
-  client_work_state_ = EWorkState_Idle;
-  client_mode_ = EClientMode_OfflineDirect;
-  local_client_id_ = round_count_ = round_unit_id_ = 0;
-  player_ = nullptr;
-  game_scene_ = nullptr;
-  player_ptr_ = 0;
-  item_bag_ = New<GameItemBag>();
-  card_bag_ = New<CardBag>();
-  mail_bag_ = New<MailBag>();
-  rune_bag_ = New<RuneBag>();
-  Fashion_bag_ = New<FashionBag>();
-  wings_bag_ = New<WingsBag>();
-  war_soul_bag_ = New<WarSoulBag>();
-  general_fashion_bag_ = New<GeneralFashionBag>();
-  pet_bag_ = New<PetBag>();
-  friend_sys_ = New<FriendSystem>();
-  general_sys_ = New<GeneralSystem>();
-  field_data_ = nullptr;
-  card_formation_ = New<CardFormation>();
-  chat_system_ = New<ChatSystem>();
-  client_cacher_ = New<ClientCacher>();
-  Renew(item_datas_, state_variables_, show_runes_, quests_, achievements, branch_quests_, shop_items_,
-        shop_notify_, round_units_, next_round_units_, delay_statehandlers_, delay_deadhandlers_,
-        delay_revivehandlers_, delay_prophandlers_, delay_mopUpRewardHandlers, close_system_,
-        kwem_forbid_system_, range_mine_players, mine_player_cards_info, apply_pvp_list_, receive_pvp_list_,
-        wait_dialogs_, client_units_);
-  delay_state_flag_ = delay_unit_state_ = 0;
-  local_save_ = New<LocalSave>();
-  delay_mopUpLastReward_ = nullptr;
-  commerceActMgr->Reset();
-  mine_rob_win_ = mine_rob_money_ = mine_rob_is_coin_ = mine_rob_num_ = 0;
-  mine_rob_user_id_ = 0;
-  m_ucSended = 0;
-  m_nTotalSec = 0;
-  damage_show_infos_ = New<DamageShowInfos>();
-  delay_close_field_ = 0;
-  attack_recorder_ = nullptr;
+  ClientModel fresh;
+  fresh.local_save_ = New<LocalSave>();
+  fresh.item_bag_ = New<GameItemBag>();
+  fresh.card_bag_ = New<CardBag>();
+  fresh.pet_bag_ = New<PetBag>();
+  fresh.mail_bag_ = New<MailBag>();
+  fresh.rune_bag_ = New<RuneBag>();
+  fresh.Fashion_bag_ = New<FashionBag>();
+  fresh.wings_bag_ = New<WingsBag>();
+  fresh.war_soul_bag_ = New<WarSoulBag>();
+  fresh.general_fashion_bag_ = New<GeneralFashionBag>();
+  fresh.card_formation_ = New<CardFormation>();
+  fresh.general_sys_ = New<GeneralSystem>();
+  fresh.damage_show_infos_ = New<DamageShowInfos>();
+  fresh.friend_sys_ = New<FriendSystem>();
+  fresh.chat_system_ = New<ChatSystem>();
+  fresh.client_cacher_ = New<ClientCacher>();
+  fresh.conquer_system_ = New<ConquerSystem>();
+  fresh.commerceActMgr = New<CommerceActivityManager>();
+  fresh.m_addTimesData = New<AddTimesData>();
+  fresh.m_timeLimitDiscountData = New<STimeLimitDiscountData>();
+  fresh.plat_comment_info = New<SPlatformComentInfo>();
+  fresh.backflow_info = New<SBackflowInfo>();
+  std::swap<ClientModel>(*this, fresh);  // the old one is dropped when nobody finds it here any more
+  enhance_promotion_data_map_.Clear();
   if (!net_session_) net_session_ = New<NetSession>(this);
-  cur_show_skill_ = nullptr;
-  family_player_ = nullptr;
-  svr_open_days_ = 0;
-  family_data_ = family_data_old_ = nullptr;
-  team_members_ = nullptr;
-  team_info_ = nullptr;
-  conquer_system_ = New<ConquerSystem>();
-  famCrossWarState = famBigWarState = nullptr;
-  m_viewTimeLimitFishingData = nullptr;
 }
 
 void Client::initGameClient() {
   resetGameClient();
   if (!game_client_) game_client_ = this;
+  GameClientAdapter::openGameWork();
   GameClientAdapter::regGameClient(this);
   ClientImport::createGameClient(local_client_id_);
   last_update_time_ = server_time();
@@ -137,13 +114,15 @@ void Client::initGameClient() {
 
 void Client::before_update() {
   for (auto [id, unit] : client_units_) {
-    if (unit->dead_flag_ == 1) ServerEvents::HandleUnitDeadCmd(id);
+    // Told in each frame until the unit is removed: whoever fails at it must not stop the native library.
+    int dead = unit->dead_flag_ == 1 ? id : 0;
+    if (dead) Guarded("HandleUnitDeadCmd", [dead] { ServerEvents::HandleUnitDeadCmd(dead); });
   }
 }
 
 void Client::update() {
   DateTime now = server_time();
-  double interval = (now - last_update_time_).TotalSeconds();
+  double interval = std::max(0.0, (now - last_update_time_).TotalSeconds());  // the server may set it back
   updatePlayer(interval);
   if (game_scene_) game_scene_->updateGameScene(interval);
   last_update_time_ = now;
@@ -176,10 +155,9 @@ void Client::updatePlayer(double interval) {
 
 int Client::tloginPlayer(Ref<SPlayerLoginData> login_data, int serverId) {
   if (load_file_index_ >= 0) return -1;
-  account_name_ = login_data->GetLoginData(ELoginDataType_OpenID);
+  account_name_ = login_data->GetValueStr(ELoginDataType_OpenID);
   client_work_state_ = EWorkState_Load;
-  account_pwd_ = "";
-  return ClientImport::tloginPlayer(local_client_id_, account_name_, login_data->strs_, client_mode_,
+  return ClientImport::tloginPlayer(local_client_id_, account_name_, login_data->serialData(), client_mode_,
                                     serverId);
 }
 
@@ -187,52 +165,39 @@ void Client::setClientMode(EClientMode client_mode, Text ip_str, int port, EGate
                            Text openId) {
   client_mode_ = client_mode;
   if (client_mode == EClientMode_Online) {
-    initNetWork(ip_str, port, platform, openId);
+    client_net_id_ = 0;
+    net_session_->init(ip_str, port, platform, openId);
+    net_session_->Connect();
   } else {
     ClientImport::setSendGameMessage(nullptr);
     ServerEvents::HandleConnectOKCmd(1);
   }
 }
 
-int Client::initNetWork(Text ip_str, int port, EGatePlatform platform, Text openId) {
-  client_net_id_ = 0;
-  ip_str_ = ip_str;
-  port_ = port;
-  net_session_->init(ip_str, port, platform, openId);
-  net_session_->Connect();
-  return 0;
-}
-
 void Client::beginStopGame(double m_second) {
-  if (net_session_) net_session_->PausePing(true);
+  net_session_->PausePing(true);
   ClientImport::beginStopGame(local_client_id_, m_second);
 }
 
 void Client::endStopGame(double m_second) {
-  if (net_session_) net_session_->PausePing(false);
+  net_session_->PausePing(false);
   ClientImport::endStopGame(local_client_id_, m_second);
 }
 
 void Client::closeGameClient() {
   if (!account_name_.IsEmpty() && local_save_) {
-    local_save_->writeSave();
+    Guarded("saving", [this] { local_save_->writeSave(); });
     saveNativeSaves();
   }
   client_work_state_ = EWorkState_Close;
   GameClientAdapter::wait_close_clients_.Set(local_client_id_, this);
-  backflow_info = New<SBackflowInfo>();
-  activity_type_progress.Clear();
-  activity_type_done.Clear();
-  backflow_datas_.Clear();
-  backflow_datas_by_value_.Clear();
-  backflow_credit_tips.Clear();
 }
 
 void Client::saveNativeSaves() {
   constexpr int most = 100;
   List<Text> names = List<Text>::New(most), values = List<Text>::New(most);
   int count = 0;
-  for (auto [name, value] : local_save_->SaveDatas()) {
+  for (auto [name, value] : local_save_->nodes_) {
     if (count == most) break;
     names[count] = name;
     values[count++] = value;
@@ -253,10 +218,13 @@ Text DayOfWeek() {
   return server_time().DayName();
 }
 double getDateSec() {
-  return (server_time() - date_1970_).TotalSeconds();
+  return getDeviceSec() + server_time_offset_;
+}
+double getDeviceSec() {
+  return (Clock::UtcNow() - DateTime(1970, 1, 1)).TotalSeconds();
 }
 DateTime getDateTime(double nts_time) {
-  return date_1970_.AddSeconds(nts_time);
+  return DateTime::FromUnix(nts_time) + Clock::UtcOffset();
 }
 DateTime getLocalDateTime() {
   return getDateTime(getDateSec());
@@ -267,11 +235,11 @@ DateTime getDateTimeFromDailySec(double daily_sec) {
 
 // --- The native environment.
 
-bool setCommand(Text cmd_str) {
-  return GameClientAdapter::setCommand(GameClientAdapter::cur_local_client_id_, cmd_str);
+void setCommand(Text cmd_str) {
+  GameClientAdapter::setCommand(GameClientAdapter::cur_local_client_id_, cmd_str);
 }
 
-void initGameClientEnv(ClientOutputFun out_put, Text, Text) {
+void initGameClientEnv(void (*out_put)(Text log_str, int log_type)) {
   GameClientAdapter::outputlog_ = out_put;
   GameClientAdapter::initGameClientEnv();
 }
@@ -288,32 +256,13 @@ void startLoadConfig() {
     unitPropsDict_[indexes[i]] = name;
     unitPropsIndexes_.Set(name, indexes[i]);
   }
-  initLanguageMap();
   player_point_cd_ = SecondsPerPoint();
   server_time_offset_ = 0;
-  GameClientAdapter::outputLog(EGameLogLevel_0, "initGameWorkEnv.....");
+  GameClientAdapter::outputLog(EGameLogLevel::EGameLogLevel_0, "initGameWorkEnv.....");
 }
 
-void initLanguageMap() {
-  Prefix_Name_Map = {{"hp_max_", "生长的"},
-                     {"attack_[1]", "凶猛的"},
-                     {"attack_[2]", "精神的"},
-                     {"defence_[1]", "结实的"},
-                     {"defence_[2]", "魔抗的"},
-                     {"critical_", "致命的"},
-                     {"anti_critical_", "抗暴的"},
-                     {"hit_", "命中的"},
-                     {"dodge_", "闪躲的"},
-                     {"anti_defence_[1]", "尖锐的"},
-                     {"anti_defence_[2]", "犀利的"},
-                     {"state_hit_", "集中的"},
-                     {"state_dodge_", "抵抗的"},
-                     {"vampire_", "吸血的"},
-                     {"speed_", "急速的"}};
-}
-
-bool gameClientUpdate() {
-  return GameClientAdapter::gameUpdate();
+void gameClientUpdate() {
+  GameClientAdapter::gameUpdate();
 }
 void closeGameWork() {
   GameClientAdapter::closeGameWork();
@@ -334,9 +283,6 @@ Text getBulletinBoard() {
 }
 void SetBulletinBoard(Text content) {
   GameClientAdapter::bulletin_board_ = content;
-}
-Text transToUTF8(Text wstr) {
-  return wstr;
 }
 
 }  // namespace GameClient

@@ -30,9 +30,6 @@ class RuneBag;
 class WingsBag;
 struct AttackRecorder;
 struct ClientCacher;
-struct DelayDeadUnit;
-struct DelayStateHandler;
-struct DelayUnitPropChange;
 struct GameClientUnit;
 struct GeneralFashionBag;
 struct PBroadcastFamWarStage;
@@ -51,7 +48,6 @@ struct FieldReward;
 struct FriendSystem;
 struct GeneralSystem;
 struct HomeLandWishTreeInfo;
-struct ItemData;
 struct KTeamInfo_Pack;
 struct KTeamPartner_Pack;
 struct KWEMForbiddenSystem;
@@ -97,9 +93,6 @@ constexpr int MAX_FATE_NUM = 6, MAX_REWARD = 5, MAX_TEAM_GENERAL = 3;
 class Client;
 extern Ref<Client> game_client_;
 extern Text rd_path_, rd_pre_path_, wr_path_;
-extern DateTime base_date_;  // 2000-01-01 UTC in the device's wall clock: the native library's epoch
-extern DateTime date_1970_;  // 1970-01-01 UTC likewise
-extern double zone_offset_;
 extern double server_time_offset_;  // added to the device's clock for the server's
 extern double player_point_cd_;     // seconds to the next stamina point
 extern int player_point_last_level_, player_point_last_max_;
@@ -111,45 +104,27 @@ extern int load_file_index_;             // the next of them; -1 when none is be
 extern int load_file_max_;
 extern Map<int, Ref<SEnhancePromotion>> enhance_promotion_data_map_;
 
-class Client : public Shared {
- public:
-  Client();
-  ~Client() override;
-
-  // --- Life towards the native library.
-  void initGameClient();
-  void resetGameClient();
-  void before_update();
-  void update();
-  void updatePlayer(double interval);
-  void closeGameClient();
-  void saveNativeSaves();  // hands the local save back to the native library, 100 entries at most
-  virtual void handleClientDestroy() {}
-  virtual void client_tick() {}
-  Ref<NetSession>& Net() { return net_session_; }
-  void sendRawMessage(Text protocol_str, List<std::uint8_t> msg_data);
-  int tloginPlayer(Ref<SPlayerLoginData> login_data, int serverId);  // -1 while the native library loads
-  void setClientMode(EClientMode client_mode, Text ip_str, int port, EGatePlatform platform, Text openId);
-  int initNetWork(Text ip_str, int port, EGatePlatform platform, Text openId);
-  void beginStopGame(double m_second);
-  void endStopGame(double m_second);
-
-  // --- The model.
-  Ref<CommerceActivityManager> commerceActMgr;
-  EWorkState client_work_state_ = EWorkState::EWorkState_Idle;
-  int local_client_id_ = 0;
+// What the client knows of the account that is logged in. A reset makes it anew, so that nothing of one
+// account is left for the next.
+struct ClientModel {
+  // --- The client itself.
+  EWorkState client_work_state_ = EWorkState_Idle;
+  EClientMode client_mode_ = EClientMode_OfflineDirect;
+  int local_client_id_ = 0;  // a new one for each login; 0 when it isn't registered
+  int client_net_id_ = 0;    // of its connection, 0 for none
   Text account_name_;
-  Text account_pwd_;
-  Map<std::uint16_t, Ref<ItemData>> item_datas_;
-  int round_count_ = 0;
-  int round_unit_id_ = 0;
-  EClientMode client_mode_ = EClientMode::EClientMode_OfflineDirect;
-  Map<Text, int> state_variables_;
-  Address player_ptr_ = 0;
-  Ref<SUserPlayer> player_;
-  Ref<GameScene> game_scene_;
+  Ref<LocalSave> local_save_;
+  Map<Text, int> state_variables_ = state_variables_.New();  // named by the native library
   DateTime last_update_time_;
-  int local_corp_id_ = 0;  // the player's side in the current fight
+  int svr_open_days_ = 0;
+  List<int> close_system_ = close_system_.New();  // systems that the server has closed
+  List<Ref<KWEMForbiddenSystem>> kwem_forbid_system_ = kwem_forbid_system_.New();
+  std::uint8_t m_ucSended = 0;  // of the limit on playing time
+  int m_nTotalSec = 0;
+
+  // --- The player, and what is the player's.
+  Address player_ptr_ = 0;   // the native record
+  Ref<SUserPlayer> player_;  // its copy
   Ref<GameItemBag> item_bag_;
   Ref<CardBag> card_bag_;
   Ref<PetBag> pet_bag_;
@@ -159,113 +134,147 @@ class Client : public Shared {
   Ref<WingsBag> wings_bag_;
   Ref<WarSoulBag> war_soul_bag_;
   Ref<GeneralFashionBag> general_fashion_bag_;
-  Map<Text, Ref<RuneInst>> show_runes_;
-  Ref<FriendSystem> friend_sys_;
-  Ref<GeneralSystem> general_sys_;
-  Ref<SFightFieldData> field_data_;
   Ref<CardFormation> card_formation_;
-  Ref<ChatSystem> chat_system_;
-  Ref<ClientCacher> client_cacher_;
-  Map<int, Ref<PlayerQuest>> quests_;
-  Map<std::uint8_t, int> achievements;
-  Map<std::uint8_t, int> branch_quests_;
-  Map<std::uint8_t, List<Ref<SShopRefreshedItem>>> shop_items_;
-  List<std::uint8_t> shop_notify_;
-  std::uint8_t delay_state_flag_ = 0;
-  List<Ref<DelayStateHandler>> delay_statehandlers_;
-  List<Ref<DelayDeadUnit>> delay_deadhandlers_;
-  List<int> delay_revivehandlers_;
-  List<Ref<DelayUnitPropChange>> delay_prophandlers_;
-  List<Ref<FieldReward>> delay_mopUpRewardHandlers;
+  Ref<GeneralSystem> general_sys_;
+  Map<int, Ref<PlayerQuest>> quests_ = quests_.New();
+  Map<std::uint8_t, int> achievements = achievements.New();
+  Map<std::uint8_t, int> branch_quests_ = branch_quests_.New();
+  Map<std::uint8_t, List<Ref<SShopRefreshedItem>>> shop_items_ = shop_items_.New();  // by shop
+  List<std::uint8_t> shop_notify_ =
+      shop_notify_.New();  // shops that the server refreshed, still to be announced
+
+  // --- Scenes and battles.
+  Ref<GameScene> game_scene_;
+  Ref<SFightFieldData> field_data_;  // none outside a battle
+  int local_corp_id_ = 0;            // the player's side
+  Map<int, Ref<GameClientUnit>> client_units_ = client_units_.New();
+  int round_count_ = 0;
+  int round_unit_id_ = 0;  // whose turn it is
+  List<Ref<GameClientUnit>> round_units_ = round_units_.New();
+  List<Ref<GameClientUnit>> next_round_units_ = next_round_units_.New();
+  std::uint8_t delay_unit_state_ = 0;  // see BattleUnits.h
+  int delay_close_field_ = 0;
+  List<Ref<WaitDialog>> wait_dialogs_ = wait_dialogs_.New();
+  Ref<AttackRecorder> attack_recorder_;  // none outside an attack's show
+  Ref<SSkillData> cur_show_skill_;
+  Ref<DamageShowInfos> damage_show_infos_;
+  List<Ref<FieldReward>> delay_mopUpRewardHandlers = delay_mopUpRewardHandlers.New();
   Ref<FieldReward> delay_mopUpLastReward_;
-  List<Ref<GameClientUnit>> round_units_;
-  List<Ref<GameClientUnit>> next_round_units_;
-  List<int> close_system_;
-  List<Ref<KWEMForbiddenSystem>> kwem_forbid_system_;
+  DateTime last_fight_time_;
+
+  // --- Others: friends, chat, teams and duels.
+  Ref<FriendSystem> friend_sys_;
+  Ref<ChatSystem> chat_system_;
+  Map<Text, Ref<RuneInst>> show_runes_ = show_runes_.New();  // linked in chat messages, by the link's key
+  Text bind_friend_open_id_;
+  Ref<KTeamInfo_Pack> team_info_;
+  List<Ref<KTeamPartner_Pack>> team_members_;
+  int dungeon_id_ = 0;
+  List<Ref<PlayerReward>> dungeon_win_rewards_;
+  List<Ref<PlayerReward>> dungeon_kill_rewards_;
+  Map<std::int64_t, std::int64_t> apply_pvp_list_ = apply_pvp_list_.New();  // player to end time, 10 at most
+  Map<std::int64_t, Ref<Locate_PlayerInfo_Pack>> receive_pvp_list_ = receive_pvp_list_.New();  // by end time
+
+  // --- The arena, the tournament and the mines.
+  Ref<ClientCacher> client_cacher_;
+  Ref<ConquerSystem> conquer_system_;
   int mine_rob_win_ = 0, mine_rob_money_ = 0, mine_rob_rand_item_id_ = 0, mine_rob_rand_item_num_ = 0;
   int mine_rob_is_coin_ = 0, mine_rob_item_id_ = 0, mine_rob_num_ = 0;
   std::int64_t mine_rob_user_id_ = 0;
-  std::int64_t miner_db_id_ = 0;
-  Map<std::int64_t, Ref<SMineMiner_Pack>> range_mine_players;
-  Map<std::int64_t, int> mine_player_cards_info;
-  std::uint8_t m_ucSended = 0;
-  int m_nTotalSec = 0;
-  List<Ref<WaitDialog>> wait_dialogs_;
-  std::uint8_t delay_unit_state_ = 0;
-  Map<int, Ref<GameClientUnit>> client_units_;
-  Ref<DamageShowInfos> damage_show_infos_;
-  int delay_close_field_ = 0;
-  Ref<SSkillData> cur_show_skill_;
-  Ref<LocalSave> local_save_;
-  DateTime last_fight_time_;
-  Ref<SLumoGroupInfo> family_lumo_group;
+  std::int64_t miner_db_id_ = 0;  // found by the last search
+  Map<std::int64_t, Ref<SMineMiner_Pack>> range_mine_players = range_mine_players.New();
+  Map<std::int64_t, int> mine_player_cards_info =
+      mine_player_cards_info.New();  // average levels of their heroes
+
+  // --- The family and its wars.
+  Ref<SFamily_FamilyInfo_Pack> family_data_;  // none without a family
+  Ref<SFamily_FamilyInfo_Pack> family_data_old_;
+  Ref<SFamilyPlayer_Pack> family_player_;  // the player as its member
+  List<Ref<SFamilyPlayer_Pack>> family_members_;
   Ref<SFamilyPlayer_Active> family_player_active_;
   Ref<SFamily_Active> family_active_;
   Ref<FamilyPray_Active> family_pray_;
   Ref<Family_PlayerActiveSet> family_player_activeset_;
-  Ref<SFamilyPlayer_Pack> family_player_;
-  List<Ref<SFamilyPlayer_Pack>> family_members_;
-  Ref<SFamily_FamilyInfo_Pack> family_data_;
-  Ref<SFamily_FamilyInfo_Pack> family_data_old_;
   Queue<Ref<FamilyInviteDef>> family_invite_queue_;
-  List<Ref<SFamily_ChestInfo>> family_chests;
-  List<Ref<SFamily_RobberInfo>> family_robbers;
-  List<Ref<KTeamPartner_Pack>> team_members_;
-  Ref<KTeamInfo_Pack> team_info_;
-  Ref<AddTimesData> m_addTimesData;
-  Ref<ConquerSystem> conquer_system_;
-  Ref<STimeLimitDiscountData> m_timeLimitDiscountData;
-  List<Ref<HomeLandWishTreeInfo>> m_homeWishTreesInfo;
-  Ref<HomeLandWishTreeInfo> m_homeWishTreeInfo;
-  Map<std::int64_t, int> m_homeWishPlayerStateDic;
-  Text bind_friend_open_id_;
-  Ref<SBackflowInfo> backflow_info;
-  Map<int, int> activity_type_progress;
-  Map<int, int> activity_type_done;
-  Map<std::uint8_t, Ref<SBackflowData>> backflow_datas_;
-  Map<std::uint8_t, Map<std::uint8_t, Map<std::uint8_t, Ref<SBackflowData>>>> backflow_datas_by_value_;
-  List<Text> backflow_credit_tips;
-  Ref<SPlatformComentInfo> plat_comment_info;
-  int svr_open_days_ = 0;
-  Ref<ViewTimeLimitFishingData> m_viewTimeLimitFishingData;
+  List<Ref<SFamily_ChestInfo>> family_chests = family_chests.New();
+  List<Ref<SFamily_RobberInfo>> family_robbers = family_robbers.New();
+  Ref<SLumoGroupInfo> family_lumo_group;
   Ref<PBroadcastFamWarStage> famBigWarState;
   Ref<PBroadcastFamWarStage> famCrossWarState;
-  int dungeon_id_ = 0;
-  List<Ref<PlayerReward>> dungeon_win_rewards_;
-  List<Ref<PlayerReward>> dungeon_kill_rewards_;
-  Map<std::int64_t, std::int64_t> apply_pvp_list_;  // player to end time, 10 at most
-  Map<std::int64_t, Ref<Locate_PlayerInfo_Pack>> receive_pvp_list_;
-  int client_net_id_ = 0;
-  Ref<AttackRecorder> attack_recorder_;  // none outside an attack show
-  Text ip_str_;
-  int port_ = 0;
-  Ref<NetSession> net_session_;  // kept over resets
+
+  // --- Activities.
+  Ref<CommerceActivityManager> commerceActMgr;
+  Ref<AddTimesData> m_addTimesData;
+  Ref<STimeLimitDiscountData> m_timeLimitDiscountData;
+  Ref<ViewTimeLimitFishingData> m_viewTimeLimitFishingData;
+  Ref<SPlatformComentInfo> plat_comment_info;
+  List<Ref<HomeLandWishTreeInfo>> m_homeWishTreesInfo = m_homeWishTreesInfo.New();
+  Ref<HomeLandWishTreeInfo> m_homeWishTreeInfo;  // the player's
+  Map<std::int64_t, int> m_homeWishPlayerStateDic = m_homeWishPlayerStateDic.New();
+
+  // --- The returning player.
+  Ref<SBackflowInfo> backflow_info;
+  Map<int, int> activity_type_progress = activity_type_progress.New();
+  Map<int, int> activity_type_done = activity_type_done.New();
+  Map<std::uint8_t, Ref<SBackflowData>> backflow_datas_ = backflow_datas_.New();
+  Map<std::uint8_t, Map<std::uint8_t, Map<std::uint8_t, Ref<SBackflowData>>>> backflow_datas_by_value_ =
+      backflow_datas_by_value_.New();
+  List<Text> backflow_credit_tips = backflow_credit_tips.New();
 };
 
-// --- The clocks: the device's, corrected by the server.
+class Client : public Shared, public ClientModel {
+ public:
+  void initGameClient();  // a new model and a new native client
+  void resetGameClient();
+  void closeGameClient();  // saves, and asks the next native pass to close it
+
+  // --- In the native pass.
+  void before_update();
+  void update();
+
+  // --- Login and connection.
+  void setClientMode(EClientMode client_mode, Text ip_str, int port, EGatePlatform platform, Text openId);
+  int tloginPlayer(Ref<SPlayerLoginData> login_data, int serverId);  // -1 while the native library loads
+  Ref<NetSession> Net() const { return net_session_; }
+  void sendRawMessage(Text protocol_str, List<std::uint8_t> msg_data);
+  void beginStopGame(double m_second);
+  void endStopGame(double m_second);
+
+ private:
+  void updatePlayer(double interval);
+  void saveNativeSaves();
+
+  Ref<NetSession> net_session_;  // outlives logins
+};
+
+// The client's number in the native library.
+inline int Me() {
+  return game_client_->local_client_id_;
+}
+
+// --- The clocks: the device's, corrected by the server. Seconds count from 1970-01-01 UTC; dates are local.
 DateTime server_time();
-Text DayOfWeek();     // its English name
-double getDateSec();  // seconds since 1970-01-01 UTC
+Text DayOfWeek();  // its English name
+double getDateSec();
+double getDeviceSec();  // without the correction
 DateTime getDateTime(double nts_time);
 DateTime getLocalDateTime();
-DateTime getDateTimeFromDailySec(double daily_sec);  // today's midnight and so many seconds
+DateTime getDateTimeFromDailySec(double daily_sec);  // so many after the device's last midnight
 
 // Queues one line for the native library: the verb, then each argument after one blank. It gets there in the
 // next frame's native pass.
-bool setCommand(Text cmd_str);
+void setCommand(Text cmd_str);
 
-// --- The native environment.
-using ClientOutputFun = void (*)(Text log_str, int log_type);
-void initGameClientEnv(ClientOutputFun out_put, Text rd_path, Text wr_path);
+// --- The native environment, for the core.
+void initGameClientEnv(void (*out_put)(Text log_str, int log_type));
 void startLoadConfig();
-void initLanguageMap();
-bool gameClientUpdate();
+void gameClientUpdate();  // the native pass, once a frame
 void closeGameWork();
 
+// --- Small things.
 int serialRGB(int r, int g, int b);
 void unserialRGB(int rgb, int& r, int& g, int& b);
 Text getBulletinBoard();
 void SetBulletinBoard(Text content);
-Text transToUTF8(Text wstr);
 
 }  // namespace GameClient

@@ -1,10 +1,11 @@
 #include "game/native/GameClientAdapter.h"
 
-#include "engine/base/DateTime.h"
 #include "engine/scene/Clock.h"
 #include "game/native/Client.h"
+#include "game/native/callbacks/Callbacks.h"
 #include "game/native/import/Client.h"
 #include "game/net/NetSession.h"
+#include "game/resources/ServerConfigLoader.h"
 
 using namespace GameClient;
 
@@ -23,7 +24,10 @@ constexpr auto log_level_ = EGameLogLevel::EGameLogLevel_Normal;
 constexpr int adapterLogType = -1;
 constexpr double idleSeconds = 60;  // since its last battle: a client counts as dead in the census
 
+constexpr double secondsTo2000 = 946684800;  // from 1970
+
 int lastLocalId = 0;
+bool isOpen = false;  // the native environment
 Map<int, List<Text>> waitingCommands = Map<int, List<Text>>::New();
 
 void Trace(Text text) {
@@ -82,26 +86,28 @@ void Tick() {
 }
 
 void CloseWaiting() {
-  for (auto [id, client] : std::exchange(wait_close_clients_, Map<int, Ref<Client>>::New())) {
+  for (int id : wait_close_clients_.Keys()) {
+    auto client = wait_close_clients_[id];
     ClientImport::closeGameClient(id);
     closeNetClient(client);
     // It may have been registered again meanwhile.
     if (client->local_client_id_ == id || client->local_client_id_ == 0) client->resetGameClient();
     unregGameClient(id);
+    wait_close_clients_.Remove(id);
   }
 }
 
 void Pass() {
-  HandOverCommands();
-  for (auto [id, client] : game_clients_) client->before_update();
-  for (auto [id, client] : game_clients_) client->Net()->update();
-  if (!LoadNativeConfig()) return;
-  for (auto [id, client] : game_clients_) {
-    if (IsClosing(client)) continue;
-    client->update();
-    client->client_tick();
+  if (isOpen) {
+    HandOverCommands();
+    for (auto [id, client] : game_clients_) client->before_update();
+    for (auto [id, client] : game_clients_) client->Net()->update();
+    if (!LoadNativeConfig()) return;
+    for (auto [id, client] : game_clients_) {
+      if (!IsClosing(client)) client->update();
+    }
+    Tick();
   }
-  Tick();
   CloseWaiting();
 }
 
@@ -138,21 +144,33 @@ void closeNetClient(Ref<Client> game_client) {
   game_client->Net()->release();
 }
 
-bool setCommand(int client_id, Text cmd_str) {
-  // A line is one request: a break in it, as from a pasted name, would make two.
-  cmd_str = cmd_str.Replace("\r", "").Replace("\n", " ");
+void setCommand(int client_id, Text cmd_str) {
+  // A line is one request: a break in it, as from a pasted name, would make two, and a zero would cut it
+  // short.
+  cmd_str = cmd_str.Replace("\r", "").Replace("\n", " ").Replace({"", 1}, "");
   if (!waitingCommands.Contains(client_id)) waitingCommands.Add(client_id, List<Text>::New());
   waitingCommands[client_id].Add(cmd_str);
-  return true;
 }
 
-bool gameUpdate() {
-  try {
-    Pass();
-  } catch (const std::exception& error) {
-    Trace(error.what());
-  }
-  return true;
+void gameUpdate() {
+  Guarded("the native pass", Pass);
+}
+
+// --- The native environment.
+
+void initGameClientEnv() {
+  rd_path_ = ServerConfigLoader::LocalConfigDir();
+  rd_pre_path_ = wr_path_ = ServerConfigLoader::WriteDir();
+#define CLIENT_FUNCTION(Result, name, setter, handler, ...) ClientImport::setter(&handler);
+#include "abi/callbacks.inc"
+  openGameWork();
+}
+
+void openGameWork() {
+  if (std::exchange(isOpen, true)) return;
+  ClientImport::initGameWork(rd_path_, wr_path_, rd_pre_path_);
+  bool hadLoaded = std::exchange(client_load_state_, 1) > 1;
+  if (hadLoaded) beginLoadEvn();
 }
 
 void beginLoadEvn() {
@@ -162,11 +180,11 @@ void beginLoadEvn() {
 }
 
 void closeGameWork() {
-  ClientImport::closeGameWork();
+  if (std::exchange(isOpen, false)) ClientImport::closeGameWork();
 }
 
 double NativeSeconds() {
-  return (server_time() - base_date_).TotalSeconds();
+  return getDateSec() - secondsTo2000;
 }
 
 void outputLog(EGameLogLevel log_level, Text str) {

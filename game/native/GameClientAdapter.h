@@ -29,13 +29,16 @@ extern Map<int, Ref<Client>> wait_close_clients_;  // closed by the next full pa
 extern int cur_local_client_id_;                   // whose commands setCommand queues; 0 for none
 
 // --- Text commands, handed over in the order queued.
-bool setCommand(int client_id, Text cmd_str);
+void setCommand(int client_id, Text cmd_str);
 
 // --- The native pass, once a frame: commands, network, one of the native library's files while it loads,
 // clients, the library's tick, closing. An error ends the pass; the next frame runs a full one.
-bool gameUpdate();
-void initGameClientEnv();  // the clocks' bases, every agent and callback, then the native environment
-void beginLoadEvn();
+void gameUpdate();
+
+// --- The native environment. After a fatal error in the library it is closed; the next login opens it again.
+void initGameClientEnv();  // registers every agent and callback, then opens it
+void openGameWork();
+void beginLoadEvn();  // the library's files, one in each pass
 void closeGameWork();
 double NativeSeconds();  // since 2000-01-01 UTC, by the server's clock
 

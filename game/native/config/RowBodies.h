@@ -29,11 +29,6 @@
 
 namespace GameClient {
 
-// The client's number in the native library.
-inline int Me() {
-  return game_client_->local_client_id_;
-}
-
 // So many of what the native library filled in, never more than there is room for.
 template <class T, std::size_t N>
 List<T> First(const std::array<T, N>& slots, int count) {

@@ -20,10 +20,6 @@ enum Hold { NoHold, Creating, FieldReady, SceneLoaded };
 // delay_close_field_
 enum Close { NotRunning, Running, Closing };
 
-int Me() {
-  return game_client_->local_client_id_;
-}
-
 // Dialogs name no unit by 0 and below.
 bool IsShown(int unit_id) {
   auto unit = getGameUnit(unit_id);
@@ -104,7 +100,8 @@ void announceUnits(bool withSkills) {
     if (!unit || unit->parent_unit_id_ != 0) continue;
     ServerEvents::AddClientUnitCmd(id, unit->card_data_, unit->corps_id_, unit->slot_id_, unit->force_,
                                    unit->attribute_, 0);
-    if (withSkills && unit->skills_) ServerEvents::HandleUnitSkillInitCmd(id, unit->skills_.Count(), unit->skills_);
+    if (withSkills && unit->skills_)
+      ServerEvents::HandleUnitSkillInitCmd(id, unit->skills_.Count(), unit->skills_);
   }
 }
 

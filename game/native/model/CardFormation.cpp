@@ -2,8 +2,8 @@
 
 #include "abi/HeroRecords.h"
 #include "game/native/Client.h"
-#include "game/native/import/Client.h"
 #include "game/native/import/Battle.h"
+#include "game/native/import/Client.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
 
@@ -41,7 +41,8 @@ void CardFormation::initCardFormation(int formation_id) {
 
 void CardFormation::sendFormation() {
   SendNow(Str("unequipCard ", formation_id_, " 0"));
-  for (auto [sid, slot] : sid_cards_) SendNow(Str("equipCard ", formation_id_, " ", sid, " ", slot->slot_id_));
+  for (auto [sid, slot] : sid_cards_)
+    SendNow(Str("equipCard ", formation_id_, " ", sid, " ", slot->slot_id_));
   if (formation_id_ == arenaDefence) SendNow("saveChallegeArmyForm");
 }
 

@@ -47,24 +47,24 @@ struct Activity {
 };
 
 template <int type, auto form, auto all, auto one, auto reward>
-constexpr Activity Telling = {
-    type,
-    [](const TargetActStatData& state) {
-      auto units = List<decltype(form(Unit()))>::New();
-      for (auto [guid, unit] : state.unit_map_) units.Add(form(unit));
-      all(state.actID_, type, state.actSate_, state.endTime_, units);
-    },
-    [](const Unit& unit) { one(form(unit)); }, reward};
+constexpr Activity Telling = {type,
+                              [](const TargetActStatData& state) {
+                                auto units = List<decltype(form(Unit()))>::New();
+                                for (auto [guid, unit] : state.unit_map_) units.Add(form(unit));
+                                all(state.actID_, type, state.actSate_, state.endTime_, units);
+                              },
+                              [](const Unit& unit) { one(form(unit)); }, reward};
 
 using namespace ServerEvents;
 constexpr Activity activities[] = {
-    Telling<ActivityType_FortuneGift, Gift<FortuneGiftUnitStat>, handleSynFortuneGiftStat, handleSynFortuneGiftUnit,
-            handleFortuneGiftReward>,
-    Telling<ActivityType_ConsumeGift, Gift<ConsumeGiftUnitStat>, handleSynConsumeGiftStat, handleSynConsumeGiftUnit,
-            handleConsumeGiftReward>,
+    Telling<ActivityType_FortuneGift, Gift<FortuneGiftUnitStat>, handleSynFortuneGiftStat,
+            handleSynFortuneGiftUnit, handleFortuneGiftReward>,
+    Telling<ActivityType_ConsumeGift, Gift<ConsumeGiftUnitStat>, handleSynConsumeGiftStat,
+            handleSynConsumeGiftUnit, handleConsumeGiftReward>,
     Telling<ActivityType_SingleConsume, Consume, handleSynSingleConsumeStat, handleSynSingleConsumeUnit,
             handleSingleConsumeReward>,
-    Telling<ActivityType_DailyVip, Daily, handleSynDailyVipStat, handleSynDailyVipUnit, handleDailyVipReward>};
+    Telling<ActivityType_DailyVip, Daily, handleSynDailyVipStat, handleSynDailyVipUnit,
+            handleDailyVipReward>};
 
 const Activity* Find(int type) {
   for (const Activity& activity : activities) {
@@ -106,7 +106,8 @@ void ReadChange(ByteReader& message, const Activity& activity, TargetActStatData
   enum { All, One, RewardTaken };
   int what = message.Read<std::uint8_t>();
   if (what == All) return ReadState(message, activity, state);
-  if (what == RewardTaken) return activity.tellReward(state.actID_, activity.type, message.Read<std::int32_t>());
+  if (what == RewardTaken)
+    return activity.tellReward(state.actID_, activity.type, message.Read<std::int32_t>());
   if (what != One) return;
   Unit unit = ReadUnit(message, activity.type);
   if (!state.unit_map_.Contains(unit.guid)) return;

@@ -1,5 +1,5 @@
-// How the player stands in the target activities: fortune gift, consume gift, single consume and daily VIP. Byte
-// messages of the server tell it, and the events of each activity tell it on.
+// How the player stands in the target activities: fortune gift, consume gift, single consume and daily VIP.
+// Byte messages of the server tell it, and the events of each activity tell it on.
 #pragma once
 
 #include "engine/base/Map.h"

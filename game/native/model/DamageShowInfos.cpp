@@ -3,6 +3,7 @@
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "game/native/Client.h"
+#include "game/native/config/BattleData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
@@ -11,7 +12,8 @@ namespace {
 
 // Of the player's hero, or of one that the computer plays.
 std::uint8_t LevelOf(int card_sid) {
-  if (auto card = GameClient::game_client_->card_bag_->getGameCard(card_sid)) return card->game_card_->card_level_;
+  if (auto card = GameClient::game_client_->card_bag_->getGameCard(card_sid))
+    return card->game_card_->card_level_;
   auto computer = GameClient::getAIExData(card_sid);
   return computer ? computer->level_ : 0;
 }

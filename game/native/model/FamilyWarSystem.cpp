@@ -1,7 +1,7 @@
 #include "game/native/model/FamilyWarSystem.h"
 
 #include "abi/FamilyWarRecords.h"
-#include "game/native/Client.h"
+#include "game/native/config/RowBodies.h"
 #include "game/native/import/FamilyWar.h"
 
 using GameClient::setCommand;
@@ -18,39 +18,8 @@ void SendTroop(const char* verb, int tower_id, int troop_id, const FamilyWarSyst
 
 namespace FamilyWarSystem {
 
-Ref<SFamilyWarConf> getConf() {
-  return CopyNative<SFamilyWarConf>(ClientImport::getFamilyWarConf());
-}
-Ref<SFamilyWarTimeConf> getTimeConf() {
-  return CopyNative<SFamilyWarTimeConf>(ClientImport::getFamilyWarTimeConf(GameClient::game_client_->local_client_id_));
-}
-Ref<SFamilyWarTowerConf> getFamilyWarTowerConf(int tower_id) {
-  return CopyNative<SFamilyWarTowerConf>(ClientImport::getFamilyWarTowerConf(tower_id));
-}
-Ref<SFamilyWar_LivenessTreasureConf> getFamilyWar_LivenessTreasureConf(int tPos) {
-  return CopyNative<SFamilyWar_LivenessTreasureConf>(ClientImport::getFamilyWar_LivenessTreasureConf(tPos));
-}
-Ref<SFamilyWar_ToplistConf> getFamilyWar_ToplistConf(int tRank) {
-  return CopyNative<SFamilyWar_ToplistConf>(ClientImport::getFamilyWar_ToplistConf(tRank));
-}
-Ref<SFamilyWar_KillConf> getFamilyWar_KillConf(int tRank) {
-  return CopyNative<SFamilyWar_KillConf>(ClientImport::getFamilyWar_KillConf(tRank));
-}
-Ref<SFamilyWar_BuffConf> getFamilyWar_BuffConf(int tBuffID, int tBuffLevel) {
-  return CopyNative<SFamilyWar_BuffConf>(ClientImport::getFamilyWar_BuffConf(tBuffID, tBuffLevel));
-}
-Ref<SFamilyWar_TransConf> getFamilyWar_TransConf(int tPageID, int tIndex) {
-  return CopyNative<SFamilyWar_TransConf>(ClientImport::getFamilyWar_TransConf(tPageID, tIndex));
-}
-int getFamilyWar_LivenessTreasureCount() {
-  return ClientImport::getFamilyWar_LivenessTreasureCount();
-}
-int getFamilyWarReliveCost(int relive_count) {
-  return ClientImport::getFamilyWarReliveCost(relive_count);
-}
-int getFamilyWarMaxReliveCount(int player_vip_level) {
-  return ClientImport::getFamilyWarMaxReliveCount(player_vip_level);
-}
+using GameClient::Me;
+#include "game/native/model/FamilyWarRows.inc"
 
 void sendSyncInfoMessage() {
   setCommand("familyWarSyncInfo");

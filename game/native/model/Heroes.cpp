@@ -1,6 +1,5 @@
 #include "game/native/model/Heroes.h"
 
-#include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
@@ -43,19 +42,15 @@ Ref<GameCard> getPlayerGameCard() {
 Ref<GamePet> getPlayerShowPet() {
   if (!getPlayerGameCard()) return nullptr;
   std::array<int, 3> pets{};
-  ClientImport::getCardCombinePets(game_client_->local_client_id_, getPlayerCardSid(), pets);
+  ClientImport::getCardCombinePets(Me(), getPlayerCardSid(), pets);
   auto first = std::find_if(pets.begin(), pets.end(), [](int pet) { return pet > 0; });
   return first == pets.end() ? nullptr : game_client_->pet_bag_->getGamePet(*first);
 }
 
-Ref<AIExData> getAIExData(int card_sid) {
-  return CopyNative<AIExData>(ClientImport::getAIExData(card_sid));
-}
-
 Map<std::uint8_t, Ref<GameCard>> getArmyFormation(int army_formation_id) {
   std::array<int, 20> slots{}, sids{};
-  int count = ClientImport::getSArmyFormation(game_client_->local_client_id_,
-                                              static_cast<std::uint8_t>(army_formation_id), slots, sids);
+  int count =
+      ClientImport::getSArmyFormation(Me(), static_cast<std::uint8_t>(army_formation_id), slots, sids);
   auto cards = Map<std::uint8_t, Ref<GameCard>>::New();
   for (int i = 0; i < Clamp<int>(count, 0, slots.size()); ++i) {
     if (auto card = game_client_->card_bag_->getGameCard(sids[i])) cards.Set(slots[i], card);
@@ -63,23 +58,7 @@ Map<std::uint8_t, Ref<GameCard>> getArmyFormation(int army_formation_id) {
   return cards;
 }
 
-// --- Equipment.
-
-Ref<SEquipConf> getEquipConf(int equip_id) {
-  return CopyNative<SEquipConf>(ClientImport::getSEquipConf(equip_id));
-}
-Ref<SEquipStrengthen> getEquipStrengthenByID(int equip_id, int level) {
-  return CopyNative<SEquipStrengthen>(ClientImport::getSEquipStrengthenByID(equip_id, level));
-}
-Ref<SEquipStrengthenBreak> getEquipStrengthenBreakByID(int equip_id, int level) {
-  return CopyNative<SEquipStrengthenBreak>(ClientImport::getSEquipStrengthenBreakByID(equip_id, level));
-}
-Ref<SEquipAwaken> getEquipAwakenByID(int equip_id, int star) {
-  return CopyNative<SEquipAwaken>(ClientImport::getSEquipAwakenByID(equip_id, star));
-}
-float calcEquipAttr(int equip_id, std::uint8_t level, std::uint8_t star, int attr_index) {
-  return ClientImport::calcSEquipAttr(equip_id, level, star, attr_index);
-}
+// --- Requests.
 
 void sendEquipStrengthenMessage(int card_id, std::uint8_t equip_slot, std::uint8_t cur_level, int time) {
   setCommand(Str("equipStrengthen ", card_id, " ", equip_slot, " ", cur_level, " ", time));
@@ -89,7 +68,8 @@ void sendEquipStrengthenBreakMessage(int card_id, std::uint8_t equip_slot, std::
 }
 void sendEquipFeedExpMessage(int card_id, std::uint8_t equip_slot, std::uint8_t cur_level, int cur_exp,
                              Map<int, int> items) {
-  Text line = Str("equipFeedExp ", card_id, " ", equip_slot, " ", cur_level, " ", cur_exp, " ", items.Count());
+  Text line =
+      Str("equipFeedExp ", card_id, " ", equip_slot, " ", cur_level, " ", cur_exp, " ", items.Count());
   for (auto [item, count] : items) line = Str(line, " ", item, " ", count);
   setCommand(line);
 }

@@ -10,7 +10,8 @@ bool IsWordByte(char c) {
   return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '-' || c == '.';
 }
 
-// An account's name comes from outside. Plain ones are the file's name as they are; of others each odd byte becomes a
+// An account's name comes from outside. Plain ones are the file's name as they are; of others each odd byte
+// becomes a
 // "%" and two digits, so that no name leads elsewhere and no two share a file.
 Text FileNameOf(const Text& account) {
   std::string name;

@@ -5,6 +5,7 @@
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/RechargeRecords.h"
+#include "engine/base/Math.h"
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
@@ -41,7 +42,7 @@ double SecondsPerPoint() {
 
 double getNextPointCDTime() {
   float points = game_client_->player_->play_point_;
-  return SecondsPerPoint() * (1 - (points - std::trunc(points)));
+  return SecondsPerPoint() * std::min(1.f, 1 - (points - std::trunc(points)));
 }
 
 DateTime getNextPointTime() {
@@ -139,11 +140,11 @@ void getMineRobPlayerResult(int& is_win, int& money, int& is_coin, int& num, std
 
 int getTimeLimitDiscountDataByType(int type) {
   auto data = game_client_->m_timeLimitDiscountData;
-  return data && data->discount_map ? data->discount_map.Find(type, -1) : -1;
+  return data && data->data ? data->data.Find(type, -1) : -1;
 }
 
 std::int64_t getPlayerDBId() {
-  return ClientImport::getPlayerDBId(game_client_->local_client_id_);
+  return ClientImport::getPlayerDBId(Me());
 }
 
 Text getRandName(int sex_type) {
@@ -168,7 +169,7 @@ int GetFamilyRank() {
   return member ? member->rank_ : 0;
 }
 int GetFamilyActiveOpen(int activityType) {
-  return ClientImport::getFamilyActivityOpen(game_client_->local_client_id_, activityType);
+  return ClientImport::getFamilyActivityOpen(Me(), activityType);
 }
 
 Ref<SChargeSignData> getSChargeSignData(int month, int days) {

@@ -1,4 +1,5 @@
-// What FashionBag and WingsBag do alike with the items that the player owns and the slots in which some are worn.
+// What FashionBag and WingsBag do alike with the items that the player owns and the slots in which some are
+// worn.
 #pragma once
 
 #include "abi/AppearanceEnums.h"
@@ -14,7 +15,8 @@ struct WornItems {
 
   void Add(int id, Ref<Item> item) const {
     items.Set(id, item);
-    if (item->state_ == GameClient::EFashionState_On && !slots.Contains(item->equip_index_)) slots.Add(item->equip_index_, id);
+    if (item->state_ == GameClient::EFashionState_On && !slots.Contains(item->equip_index_))
+      slots.Add(item->equip_index_, id);
   }
 
   void Remove(int id) const {
@@ -39,8 +41,8 @@ struct WornItems {
     return true;
   }
 
-  // row(guid) tells how much of it the heroes get; counted(value) what a value counts as. Both lists name the same
-  // attributes in the same order.
+  // row(guid) tells how much of it the heroes get; counted(value) what a value counts as. Both lists name the
+  // same attributes in the same order.
   template <class Row, class Counted>
   void AddUp(Row row, Counted counted, const List<Ref<GameClient::SProInfo>>& player,
              const List<Ref<GameClient::SProInfo>>& heroes) const {
