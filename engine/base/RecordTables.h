@@ -18,7 +18,7 @@
 #define VALUE_RECORD(Name) RECORD_TABLE(Name, nullptr)
 #define RECORD_TABLE(Name, base)         \
   const RecordType& Name::StaticType() { \
-    using Self = Name;                   \
+    using Self [[maybe_unused]] = Name;  \
     static const RecordType type(#Name, base, {
 #define FIELD(name, ...) Field{#name, offsetof(Self, name), &FieldTypeOf<__VA_ARGS__>()},
 #define FIELD_IS(name, first, ...) FIELD(name, __VA_ARGS__)
