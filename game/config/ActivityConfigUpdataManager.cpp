@@ -1,0 +1,103 @@
+#include "game/config/ActivityConfigUpdataManager.h"
+
+#include "engine/base/Xml.h"
+#include "engine/device/Files.h"
+#include "engine/device/WebRequest.h"
+#include "game/core/VornCore.h"
+#include "game/resources/StreamingAssetUrl.h"
+
+namespace {
+
+constexpr const char* listName = "ActivityResourceVersion.xml";
+
+// The text command that names the files has no quotes.
+bool FitsCommand(const Text& word) {
+  return word.View().find_first_of(" ,\t\r\n") == std::string_view::npos;
+}
+
+// Files of activities lie in the persistent folder itself.
+bool IsPlainName(const Text& name) {
+  return Files::StaysInside(name) && name.View().find_first_of("/\\") == std::string_view::npos &&
+         FitsCommand(name);
+}
+
+}  // namespace
+
+Ref<ActivityConfigUpdataManager> ActivityConfigUpdataManager::GetInstance() {
+  static auto* instance = new Ref<ActivityConfigUpdataManager>(New<ActivityConfigUpdataManager>());
+  return *instance;
+}
+
+ActivityConfigUpdataManager::ActivityConfigUpdataManager() {
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+}
+
+// --- What the client has.
+
+void ActivityConfigUpdataManager::requestAvtivityConfigVersion() {
+  VornCore::GetIntance()->StartCoroutine({this, &ActivityConfigUpdataManager::Request});
+}
+
+Task ActivityConfigUpdataManager::Request() {
+  co_await ReadFileList(StreamingAssetUrl::GetPersistentPath(listName, true), m_activityResList);
+  co_await ReadFileList(StreamingAssetUrl::GetLocalDataPath(listName, true), m_activityUpdateResList);
+  VornCore::HandleGMCmd(Str("sendActivityFileName ", HeldVersions()));
+}
+
+Task ActivityConfigUpdataManager::ReadFileList(Text location, List<ResourceData> files) {
+  auto request = New<WebRequest>(location);
+  co_await Until(request);
+  files.Clear();
+  if (request->Error().IsEmpty()) {
+    files.AddRange(ResourceData::ReadList(request->Content()));
+  } else {
+    EngineLog(LogLevel::Warning, Str("file not found! path:", location));
+  }
+}
+
+// Name, version, name, version...
+Text ActivityConfigUpdataManager::HeldVersions() const {
+  List<Text> words = List<Text>::New();
+  for (const auto& files : {m_activityResList, m_activityUpdateResList}) {
+    for (const ResourceData& file : files) {
+      if (IsPlainName(file.fileLocalName) && FitsCommand(file.MD5))
+        words.AddRange({file.fileLocalName, file.MD5});
+    }
+  }
+  return Join(words, ",");
+}
+
+// --- What the server sends.
+
+bool ActivityConfigUpdataManager::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::FromServer) return false;
+  auto data = evt->Para.As<Ref<FromServerData>>();
+  if (!(data->m_cmd == "ReceieveConfigFileFormServer")) return false;
+  switch (data->Get<EActConfigUpdateType>(0)) {
+    case EActConfigUpdateType::Req_Update:
+    case EActConfigUpdateType::Res_Update:
+      saveActivityUpdate(data->Get<Text>(1), data->Get<std::int32_t>(2), data->Get<Text>(3));
+      break;
+    case EActConfigUpdateType::Type_Max:
+      saveActivityConfig();
+      break;
+    default:
+      break;
+  }
+  return false;
+}
+
+void ActivityConfigUpdataManager::saveActivityUpdate(Text fileName, int version, Text fileContent) {
+  if (!IsPlainName(fileName)) Throw(Str("no name for an activity's file: ", fileName).String());
+  Files::Write(StreamingAssetUrl::GetPersistentPath(fileName, false), Str("\n", fileContent, "\n"));
+  ResourceData file;
+  file.fileLocalName = file.fileServerName = fileName;
+  file.MD5 = Str(version);
+  m_activityUpdateResList.Add(file);
+}
+
+void ActivityConfigUpdataManager::saveActivityConfig() {
+  XmlElement root("Files");
+  for (const ResourceData& file : m_activityUpdateResList) file.AddTo(root);
+  Files::Write(StreamingAssetUrl::GetPersistentPath(listName, false), WriteXml(root));
+}
