@@ -1,0 +1,31 @@
+// The tables that all features of the offline game share. Each is a file of that name in content/sharedata/.
+#pragma once
+
+#include "abi/BattleRecords.h"
+#include "abi/CommonRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "clientdll/Tables.h"
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/Rows.inc"
+
+extern Table<GameClient::SPlayerExpData> levels;
+
+extern Table<HeroRow> heroes;
+extern Table<GameClient::SAttributeField> heroAttributes;  // by hero and star
+extern Table<GameClient::SCardExpData> heroLevels;
+extern Table<GameClient::SCardStarData> heroStars;
+extern Table<SkillRow> skills;
+extern Table<SkillLevelRow> skillLevels;  // by slot and level
+extern Table<GameClient::SItemData> items;
+
+extern Table<GameClient::SSceneData> scenes;
+extern Table<StageRow> stages;
+
+extern Table<PropertyRow> properties;
+extern Table<ValueRow> values;
+
+// What a skill's description shows at a level from 0.
+double SkillPower(const Ref<SkillRow>& skill, int level);
