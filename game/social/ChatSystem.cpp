@@ -1,10 +1,7 @@
 #include "game/social/ChatSystem.h"
 
-#include "abi/ItemRecords.h"
-#include "engine/base/Numbers.h"
 #include "game/core/SessionRecords.h"
 #include "game/native/Client.h"
-#include "game/native/config/ItemData.h"
 
 namespace {
 
@@ -16,12 +13,6 @@ void Keep(const List<Ref<ChatMessage>>& records, const Ref<ChatMessage>& message
 }
 
 }  // namespace
-
-Text LinkBlock::getText() const {
-  auto sid = linkType_ == ELinkType_Item ? ParseInt32(str_content_) : std::nullopt;
-  auto item = sid ? GameClient::getItemData(*sid) : nullptr;
-  return item ? item->itemName_ : "";
-}
 
 void ChatSystem::addChatRecord(Ref<ChatMessage> message) {
   if (message->chat_type_ == EChatType_Notice) return Keep(notice_record_, message, mostNotices);

@@ -13,7 +13,11 @@
   void name parameters {                             \
     Send(command, Pack payload);                     \
   }
-#define HANDLER(name, parameters)
+// Those written elsewhere win over the weak ones here.
+#define HANDLER(name, parameters)      \
+  [[gnu::weak]] void name parameters { \
+    NotBuilt("ServerEvents::" #name);  \
+  }
 #define SILENT(name, parameters) \
   void name parameters {}
 

@@ -38,9 +38,12 @@ void LocalSave::initLocalSave(Text account_name) {
 
 void LocalSave::readSave() {
   if (!Files::Exists(save_path_)) return;
-  for (const XmlElement& node : ParseXml(Files::Read(save_path_), save_path_).children) {
-    nodes_.Set(node.name, node.Attribute("value"));
-  }
+  // A file that can't be read must not keep its account out.
+  Guarded("the local save", [this] {
+    for (const XmlElement& node : ParseXml(Files::Read(save_path_), save_path_).children) {
+      nodes_.Set(node.name, node.Attribute("value"));
+    }
+  });
 }
 
 void LocalSave::writeSave() {

@@ -8,7 +8,7 @@
 class LocalSave : public Shared {
  public:
   void initLocalSave(Text account_name);  // whose file it is
-  void readSave();                        // without a file all stays as it is
+  void readSave();                        // without a readable file all stays as it is
   void writeSave();                       // the old file or the new one is there at any moment, whole
   Text getNode(Text node_path) const;     // "" for an unknown one
   void createNode(Text key_path, Text str_val);
