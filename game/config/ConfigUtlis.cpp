@@ -7,18 +7,19 @@
 
 namespace {
 
+// The shape of a value tells its type.
 ConfigUtlis::Value ParseValue(const Text& text) {
-  auto quotes = std::count(text.View().begin(), text.View().end(), '"');
-  if (quotes == 2) return text.Sub(1, static_cast<int>(text.Size()) - 2);
-  if (quotes > 0) return {};
+  auto count = [&](char c) { return std::count(text.View().begin(), text.View().end(), c); };
+  if (count('"') == 2) return text.Sub(1, static_cast<int>(text.Size()) - 2);
+  if (count('"') > 0) return {};
   Text word = text.Trim().Lower();
   if (word == "true" || word == "false") return word == "true";
-  if (word.Contains(".")) {
+  if (count('.') == 1) {
     if (auto number = ParseFloat(word)) return *number;
   } else if (auto number = ParseInt32(word)) {
     return *number;
   }
-  return {};
+  Throw(Str("no value for a setting: ", text).String());
 }
 
 Text Written(const ConfigUtlis::Value& value) {

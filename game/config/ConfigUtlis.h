@@ -1,5 +1,8 @@
 // ConfigUtlis: small INI files: sections of typed "key=value" lines, in the order in which they were first
 // set. Every change rewrites the whole file; comments are not kept.
+//
+//   [UserData]
+//   ResVersion=3
 #pragma once
 
 #include <variant>
@@ -12,7 +15,7 @@ class ConfigUtlis : public Shared {
   // "true" and "false" in any case, numbers with a point, whole numbers, and texts between double quotes.
   using Value = std::variant<std::monostate, int, bool, float, Text>;
 
-  explicit ConfigUtlis(Text path);  // made when it is missing
+  explicit ConfigUtlis(Text path);  // made when it is missing; throws for a value of no known type
 
   template <class T>
   T Get(Text section, Text key) const {  // a missing or differently typed one reads as the type's first value

@@ -12,10 +12,14 @@ Ref<ConfigUtlis> config;
 }  // namespace
 
 void TesselConfig::InitConfig() {
-  Text path = Str(Paths::Persistent(), "/TesselConfig.ini");
-  bool isNew = !Files::Exists(path);
-  config = New<ConfigUtlis>(path);
-  if (!isNew) return;
+  Text path = Str(Paths::Persistent(), "/", ConfigPath);
+  // A damaged file must not keep the game from starting.
+  if (!Guarded(ConfigPath, [&] { config = New<ConfigUtlis>(path); })) {
+    Files::Delete(path);
+    config = New<ConfigUtlis>(path);
+  }
+  if (config->GetSection(userData)) return;
+  config->Set(userData, "Default_IP", Text("127.0.0.1:8001"));
   config->Set(userData, "UserName", Text(""));
   config->Set(userData, "ResVersion", 0);
 }

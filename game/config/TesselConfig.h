@@ -1,15 +1,16 @@
-// TesselConfig: the client's own INI file "TesselConfig.ini" in the persistent folder, and the names that
-// patches and bundles are kept under.
+// TesselConfig: the client's own INI file in the persistent folder, and the names that patches and bundles
+// are kept under.
 #pragma once
 
 #include "engine/base/Text.h"
 
 namespace TesselConfig {
 
-void InitConfig();  // makes the file when it is missing; called again it reads it again
+void InitConfig();  // makes the file when it is missing or damaged; called again it reads it again
 int ResVersion();   // the resource patch that was applied last
 void SetResVersion(int version);
 
+inline constexpr const char* ConfigPath = "TesselConfig.ini";
 inline constexpr const char* PatchExt = ".pkg";
 inline constexpr const char* UpkExt = ".upk";
 inline constexpr const char* PatchConfigName = "pkgInfo.txt";

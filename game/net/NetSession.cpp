@@ -13,18 +13,13 @@ using enum NetSessionStatusType;
 
 namespace {
 
-constexpr double connectSeconds = 10;
+constexpr int connectMilliseconds = 10000;
 constexpr int mostDrops = 1;  // without a good read between them
 constexpr int bufferSize = 102400;
 
 template <class... Parts>
 void Log(const Parts&... parts) {
   GameClientAdapter::outputLog(GameClient::EGameLogLevel::EGameLogLevel_0, Str(parts...));
-}
-
-const char* NameOf(NetSessionStatusType type) {
-  static const char* names[] = {"Closed", "Connecting", "Connected", "Running", "Reconnect", "Reconnecting"};
-  return names[ToInt(type)];
 }
 
 }  // namespace
@@ -43,15 +38,17 @@ Text NetSession::Address() const {
 // --- The status.
 
 void NetSession::changeStatus(NetSessionStatusType type) {
+  if (type == m_status) return;
   m_nextStatus = type;
+  Log("changeStatus from ", m_status, " to ", type);
 }
 
 void NetSession::updateStatus() {
   if (m_nextStatus == m_status) return;
   if (m_status == Connected || m_status == Running) m_qos->stop();
   if (m_status == Connecting || m_status == Reconnecting) m_connecting = nullptr;
-  Log("The connection ", Address(), " goes from ", NameOf(m_status), " to ", NameOf(m_nextStatus));
   m_status = m_nextStatus;
+  Log("Enter status ", m_status);
   if (m_status == Connected) m_qos->begin(m_loginWatch.pingInterval, m_loginWatch.pongOver);
   if (m_status == Running) m_qos->begin(m_runWatch.pingInterval, m_runWatch.pongOver);
 }
@@ -62,7 +59,7 @@ void NetSession::update() {
     updateConnecting();
   } else if (m_status == Connected || m_status == Running) {
     recvMessage();
-    m_qos->update();
+    if (m_channel) m_qos->update();
   }
 }
 
@@ -87,14 +84,14 @@ void NetSession::StartConnecting(NetSessionStatusType status) {
 
 void NetSession::updateConnecting() {
   if (!m_connecting) return;
-  if (m_connecting->IsConnected()) {
-    m_channel = std::exchange(m_connecting, nullptr);
-    return m_status == Connecting ? ConnectOK() : ReconnectOK();
+  if (m_connecting->IsConnecting()) {
+    bool isLate = (Clock::SteadyNow() - m_connectingSince) * 1000 > connectMilliseconds;
+    if (isLate) ConnectFailed(Str("Connect timeout [", connectMilliseconds, "]"));
+    return;
   }
-  if (!m_connecting->IsConnecting()) return ConnectFailed(m_connecting->Error());
-  if (Clock::SteadyNow() - m_connectingSince > connectSeconds) {
-    ConnectFailed(Str("Connect timeout [", connectSeconds, " s]"));
-  }
+  if (!m_connecting->IsConnected()) return ConnectFailed(m_connecting->Error());
+  m_channel = std::exchange(m_connecting, nullptr);
+  m_status == Connecting ? ConnectOK() : ReconnectOK();
 }
 
 void NetSession::ConnectOK() {
@@ -115,7 +112,7 @@ void NetSession::ReconnectOK() {
 }
 
 void NetSession::ConnectFailed(Text reason) {
-  Log("Connect ", Address(), " FAILED. reason=", reason);
+  Log(m_status == Reconnecting ? "Reconnect " : "Connect ", Address(), " FAILED. reason=", reason);
   m_connecting = nullptr;
   if (m_status == Reconnecting) return MakeCloseGameClient(Lost);
   changeStatus(Closed);
@@ -126,14 +123,15 @@ void NetSession::ConnectFailed(Text reason) {
 
 void NetSession::recvMessage() {
   static std::array<std::uint8_t, bufferSize> buffer;
-  if (!m_channel) return;
+  Ref<TcpClient> channel = m_channel;
+  if (!channel) return;
   try {
-    int count = m_channel->Read(buffer.data(), bufferSize);
+    int count = channel->Read(buffer.data(), bufferSize);
     if (count < 0) return;
     if (count == 0) return DropNetwork(ClosedByPeer);
-    if (ClientImport::handleGameMessage(m_context->local_client_id_, buffer.data(), count) != 0) {
-      return DropNetwork(Refused);
-    }
+    int refused = ClientImport::handleGameMessage(m_context->local_client_id_, buffer.data(), count);
+    if (m_channel != channel) return;  // a message ended it, which has been told
+    if (refused) return DropNetwork(Refused);
     m_qos->markFine();
   } catch (const std::exception& error) {
     Log(error.what());
@@ -183,13 +181,14 @@ void NetSession::CloseChannel() {
 void NetSession::DropNetwork(std::uint8_t error) {
   CloseChannel();
   int drops = ++m_qos->DropedCount;
-  Log("Network droped ", Address(), ", count = ", drops, ", error = ", error);
+  Log("Network droped ", Address(), ", count = ", drops);
   if (drops > mostDrops || m_status != Running) return MakeCloseGameClient(error);
   changeStatus(NetSessionStatusType::Reconnect);
   ServerEvents::HandleNetworkDrop();
 }
 
 void NetSession::MakeCloseGameClient(std::uint8_t error) {
+  Log("MakeCloseGameClient error = ", error);
   changeStatus(Closed);
   ServerEvents::HandleClientCloseCmd(m_context->local_client_id_, error);
 }
@@ -197,7 +196,7 @@ void NetSession::MakeCloseGameClient(std::uint8_t error) {
 void NetSession::CloseNetwork(std::uint8_t error) {
   CloseChannel();
   m_qos->DropedCount = 0;
-  Log("Close Network ", Address(), ", error = ", error);
+  Log("Close Network ", Address());
   MakeCloseGameClient(error);
 }
 

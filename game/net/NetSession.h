@@ -5,9 +5,11 @@
 // A frame: the count of bytes that follow (32 bits), the message's number (16 bits), its content. Both parts
 // of it, the count and the rest, go through the native library's codec before they are sent.
 //
-// A change of the status takes effect at the start of the next update; the latest request counts.
+// A change of the status takes effect at the start of the next update; the latest request counts. Asking for
+// the present status changes nothing, not even when another one is about to begin.
 #pragma once
 
+#include "engine/base/Enum.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
 #include "game/net/QoSession.h"
@@ -18,7 +20,7 @@ class Client;
 enum class EGatePlatform : std::int32_t;
 }  // namespace GameClient
 
-enum class NetSessionStatusType { Closed, Connecting, Connected, Running, Reconnect, Reconnecting };
+ENUM(NetSessionStatusType, std::int32_t, Closed, Connecting, Connected, Running, Reconnect, Reconnecting)
 
 class NetSession : public Shared {
  public:

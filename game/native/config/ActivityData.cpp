@@ -52,11 +52,9 @@ List<int> getActivityItemIDList() {
   return ids;
 }
 
-int getActivityReward(int day, int act_type, List<Ref<PlayerReward>>& rewards, int& gift_flag) {
+List<Ref<PlayerReward>> getActivityReward(int day, int act_type, int& gift_flag) {
   std::array<Address, 8> slots{};
-  int count = ClientImport::getActivityReward(Me(), day, act_type, slots, gift_flag);
-  rewards = Copies<PlayerReward>(slots, count);
-  return count < 0 ? -1 : 1;
+  return Copies<PlayerReward>(slots, ClientImport::getActivityReward(Me(), day, act_type, slots, gift_flag));
 }
 
 List<Ref<PlayerReward>> getFightRankReward(int type, int value) {
@@ -66,8 +64,7 @@ List<Ref<PlayerReward>> getFightRankReward(int type, int value) {
 
 Map<int, Ref<SEnhancePromotion>> getEnhancePromotionDatas() {
   std::array<Address, 500> slots{};
-  auto promotions = enhance_promotion_data_map_;
-  promotions.Clear();
+  auto promotions = Map<int, Ref<SEnhancePromotion>>::New();
   for (auto row : Copies<SEnhancePromotion>(slots, ClientImport::getEnhancePromotionDatas(slots))) {
     promotions.Set(row->id_, row);
   }

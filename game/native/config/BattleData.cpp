@@ -141,8 +141,7 @@ List<Ref<PlayerReward>> getDisplayRewards(int field_id) {
 
 List<Ref<PlayerReward>> getRoundDropRewardByType(std::uint8_t type, std::uint8_t& ex_para) {
   std::array<Address, 5> slots{};
-  int count = ClientImport::getRoundDropRewardByType(Me(), type, ex_para, slots);
-  return Copies<PlayerReward>(slots, count <= 5 ? count : 0);
+  return Copies<PlayerReward>(slots, ClientImport::getRoundDropRewardByType(Me(), type, ex_para, slots));
 }
 
 // --- Units in battle.

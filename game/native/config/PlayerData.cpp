@@ -16,11 +16,10 @@ List<Ref<SSmartNameData>> getSmartNameList() {
   return CopyUntilNull<SSmartNameData>(slots.data(), Clamp(count, 0, 50));
 }
 
-int getSVipFunc(int vip_level, List<Ref<SVipFunc>>& func_list) {
+List<Ref<SVipFunc>> getSVipFunc(int vip_level) {
   std::array<Address, 100> slots{};
-  int count = ClientImport::getSVipFunc(Me(), vip_level, slots);
-  func_list = Copies<SVipFunc>(slots, count).FindAll([](auto function) { return function->show_ == 1; });
-  return count;
+  return Copies<SVipFunc>(slots, ClientImport::getSVipFunc(Me(), vip_level, slots))
+      .FindAll([](const Ref<SVipFunc>& function) { return function->show_ == 1; });
 }
 
 List<Ref<SLimitSystemData>> getAllLimitSystemData() {

@@ -114,11 +114,10 @@ List<Ref<PlayerReward>> getExpeditionReward(int node_id, bool& gift_flag) {
   return Copies<PlayerReward>(slots, count);
 }
 
-int showExpeditionStarRewardByGuid(int guid, int& cost_star, List<Ref<PlayerReward>>& rewards) {
+List<Ref<PlayerReward>> showExpeditionStarRewardByGuid(int guid, int& cost_star) {
   std::array<Address, 4> slots{};
   int result = ClientImport::showExpeditionStarRewardByGuid(guid, cost_star, slots);
-  rewards = Copies<PlayerReward>(slots, result < 1 ? 0 : 4);
-  return std::min(result, 1);
+  return Copies<PlayerReward>(slots, result < 1 ? 0 : 4);
 }
 
 }  // namespace GameClient

@@ -1,0 +1,60 @@
+// The connection to a game server: the frames that go out, and what comes back.
+#include <map>
+
+#include "clientdll/Exports.h"
+#include "clientdll/Frame.h"
+#include "clientdll/Raise.h"
+
+namespace {
+
+std::map<int, FrameReader> readers;  // by client
+
+void Send(int client, MessageId id) {
+  std::string frame = WriteFrame({id, ""});
+  Raise::SendGameMessageByLocalClientID(client, frame.data(), static_cast<int>(frame.size()));
+}
+
+void Receive(int client, const Message& message) {
+  switch (message.id) {
+    case MessageId::ConnectOK:
+      return Raise::handleConnectOK(client, client);
+    case MessageId::ReconnectOK:
+      return Raise::handleReconnectOK(client);
+    default:
+      Throw(Str("a server doesn't send ", message.id).String());
+  }
+}
+
+}  // namespace
+
+void sendCSConnect(int local_client_id) {
+  readers[local_client_id] = {};
+  Send(local_client_id, MessageId::Connect);
+}
+
+void startReconnect(int local_client_id) {
+  readers[local_client_id] = {};
+  Send(local_client_id, MessageId::Reconnect);
+}
+
+int handleGameMessage(int local_client_id, std::uint8_t* msg_data, int msg_len) {
+  bool isFine = Guarded("a message of the server", [&] {
+    FrameReader& reader = readers[local_client_id];
+    reader.Add({reinterpret_cast<char*>(msg_data), static_cast<std::size_t>(msg_len)});
+    while (auto message = reader.Next()) Receive(local_client_id, *message);
+  });
+  return isFine ? 0 : 1;
+}
+
+int encode(std::uint8_t* data, int start_index, int data_len) {
+  MaskFrame(data, start_index, data_len);
+  return 0;
+}
+int decode(std::uint8_t* data, int start_index, int data_len) {
+  return encode(data, start_index, data_len);
+}
+
+int getProtocolID(const char* protocol_str) {
+  auto id = ParseEnum<MessageId>(Text(protocol_str));
+  return id ? ToInt(*id) : -1;
+}

@@ -1,0 +1,26 @@
+// Another player as shown to this one: the name, and the heroes with all that is known of them.
+#pragma once
+
+#include "engine/base/Map.h"
+
+class RuneBag;
+namespace GameClient {
+struct SCardData;
+struct SGameCard;
+struct UnitSkill;
+enum ESkillSlot : std::int32_t;
+}  // namespace GameClient
+
+struct ShowGameCard : Shared {
+  Ref<GameClient::SCardData> card_data_;
+  Ref<GameClient::UnitSkill> defualt_skill_;
+  Map<GameClient::ESkillSlot, Ref<GameClient::UnitSkill>> official_rank_skill_;
+  Ref<GameClient::SGameCard> game_card_;
+  Text cardName_;
+  Ref<RuneBag> rune_bag_;
+};
+
+struct ShowGamePlayer : Shared {
+  Text player_name_;
+  List<Ref<ShowGameCard>> cards_;
+};
