@@ -20,6 +20,8 @@ void CompleteItem(SItemData& item);
 }  // namespace
 
 Table<SPlayerExpData> levels("levels", {"level_"});
+Table<SLimitSystemData> systems("systems", {"guid_"});
+Table<VipRow> vip("vip", {"vip_level", "vip_func_type"});
 
 Table<HeroRow> heroes("heroes", {"card_sid_"});
 Table<SAttributeField> heroAttributes("hero-attributes", {"m_nGuid", "m_nInitStar"});
@@ -34,6 +36,7 @@ Table<StageRow> stages("stages", {"field_id_"}, {{"armys_hint_", Enemy}});
 
 Table<PropertyRow> properties("properties", {"index"});
 Table<ValueRow> values("values", {"name"}, {RecordsIn<PlayerReward>("rewards")});
+Table<WordRow> words("words", {"word"});
 
 namespace {
 
@@ -88,11 +91,31 @@ double SkillPower(const Ref<SkillRow>& skill, int level) {
   return skill->power + skill->power_step * level;
 }
 
-// --- Heroes, skills and items.
+// --- The player's levels, and what they open.
 
 Address getSPlayerExpData(int level) {
   return levels.At(level);
 }
+Address getLimitSystemData(int guid) {
+  return systems.At(guid);
+}
+int getAllLimitSystemDataIds(Slots<int, 128> ids) {
+  return systems.FillIds(ids);
+}
+float getVipFuncNum(int, int vip_level, int func_type) {
+  Ref<VipRow> row = vip.Get(vip_level, func_type);
+  return row ? row->vip_func_num : 0;
+}
+int getSVipFunc(int, int vip_level, Slots<Address, 100> svip_func_list) {
+  int count = 0;
+  for (const Ref<VipRow>& row : vip.GetAll()) {
+    if (row->vip_level == vip_level) svip_func_list[count++] = vip.At(vip_level, row->vip_func_type);
+  }
+  return count ? count : -1;
+}
+
+// --- Heroes, skills and items.
+
 Address getSCardData(int card_sid) {
   return heroes.At(card_sid);
 }
@@ -165,7 +188,7 @@ Address getSNodeField(const char* scene_name, int node_id) {
                : 0;
 }
 
-// --- Figures by name.
+// --- Figures by name, and texts.
 
 int getPropDictionary(Slots<int, 100> prop_indexes, Slots<Address, 100> props) {
   int count = 0;
@@ -186,4 +209,16 @@ int getGlobalRewards(const char* key_str, Slots<Address, 5> rewards) {
     if (reward) rewards[count++] = reward;
   }
   return count;
+}
+
+const char* filterSensitiveWords(const char* content) {
+  static Text masked;  // the client copies it at once
+  masked = content;
+  for (const Ref<WordRow>& row : words.GetAll()) {
+    masked = masked.Replace(row->word, std::string(row->word.Length16(), '*'));
+  }
+  return masked.CStr();
+}
+const char* getVersionBuildStr() {
+  return "offline";
 }

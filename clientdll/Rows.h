@@ -12,6 +12,8 @@
 #include "clientdll/Rows.inc"
 
 extern Table<GameClient::SPlayerExpData> levels;
+extern Table<GameClient::SLimitSystemData> systems;  // when features open
+extern Table<VipRow> vip;                            // by level and function
 
 extern Table<HeroRow> heroes;
 extern Table<GameClient::SAttributeField> heroAttributes;  // by hero and star
@@ -26,6 +28,7 @@ extern Table<StageRow> stages;
 
 extern Table<PropertyRow> properties;
 extern Table<ValueRow> values;
+extern Table<WordRow> words;
 
 // What a skill's description shows at a level from 0.
 double SkillPower(const Ref<SkillRow>& skill, int level);

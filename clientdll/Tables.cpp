@@ -110,6 +110,7 @@ void TableBase::Reload(const std::string& file) {
   }
   m_rows = std::move(rows);
   m_places = std::move(places);
+  m_isLoaded = true;
 }
 
 std::vector<TableBase::Row> TableBase::Read(std::string_view text) const {

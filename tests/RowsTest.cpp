@@ -116,6 +116,14 @@ TEST_F(Rows, AnUpdateReplacesRowsButNotThoseHandedOut) {
   EXPECT_EQ(CopyNative<SItemData>(ClientImport::getSItemData(30013))->itemName_, "新しい丹");
 }
 
+TEST_F(Rows, AnUpdateBeforeTheFirstQuestionCounts) {
+  ::Text folder = Paths::Persistent() + "/update/";
+  Files::CreateFolder(folder);
+  Files::Write(folder + "levels.txt", "level_ | next_exp_\n1 | 77\n");
+  ClientImport::reloadFileDataRes(folder, "levels.txt");
+  EXPECT_EQ(CopyNative<SPlayerExpData>(ClientImport::getSPlayerExpData(1))->next_exp_, 77);
+}
+
 TEST_F(Rows, AFaultIsToldWithItsLine) {
   ::Text folder = Paths::Persistent() + "/faulty/";
   Files::CreateFolder(folder);

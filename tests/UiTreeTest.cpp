@@ -26,7 +26,12 @@ TEST_F(UiTrees, FindAPlaceForWhatHasNone) {
         <Grid cell="36 36"/>
         <Sprite name="star{i}" repeat="5" size="32 32"/>
       </object>
-      <list name="Skills" size="400 80" cell="80 80" columns="5"><Sprite name="Skill{i}" repeat="20"/></list>
+      <list name="Skills" size="400 80" cell="80 80" columns="5">
+        <Sprite name="Skill{i}" repeat="20" sprite="settinggoods{i}" size="76 76">
+          <Sprite name="Sprite_Icon{i}" size="56 56"/>
+          <Label name="Label_Level" text="{i}" fontSize="18"/>
+        </Sprite>
+      </list>
       <button name="Btn_Upgrade" text="強化"/>
       <button name="Btn_Equip" text="装備"/>
       <button name="Btn_Skill" text="奥義"/>

@@ -31,6 +31,8 @@ void BoxCollider2D::SetOffset(Vec2 offset) {
 
 Rect BoxCollider2D::GetLocalRect() const {
   if (m_size.x >= 0) return {m_offset.x - m_size.x / 2, m_offset.y - m_size.y / 2, m_size.x, m_size.y};
+  Ref<Panel> panel = Owner()->Get<Panel>();
+  if (panel && panel->IsClipping()) return panel->GetClipRegion();
   if (Ref<Widget> widget = Owner()->Get<Widget>()) return widget->GetLocalRect();
   Bounds box = Widget::BoundsOf(Owner(), Owner());
   return {box.min.x, box.min.y, box.Size().x, box.Size().y};

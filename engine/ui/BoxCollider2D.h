@@ -10,7 +10,8 @@
 
 class BoxCollider2D : public Component {
  public:
-  // Unless they were set: those of the object's widget, or of all that it holds. They follow these.
+  // Unless they were set: those of the object's clip region or widget, or of all that it holds; they follow
+  // it.
   Vec2 GetSize() const { return GetLocalRect().Size(); }
   void SetSize(Vec2 size);
   Vec2 GetOffset() const { return GetLocalRect().Centre(); }  // of its centre, from the object's position

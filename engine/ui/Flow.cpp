@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/Trees.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UIRoot.h"
@@ -68,12 +69,21 @@ Rect BoxRound(GameObject& parent, const Ref<GameObject>& object) {
   return {-kEmptyLabel.x / 2, -kEmptyLabel.y / 2, kEmptyLabel.x, kEmptyLabel.y};
 }
 
+bool IsStrip(const Rect& ground) {
+  return ground.width > ground.height * kStrip;
+}
+
+// A cell for an item, say: its pictures lie on each other, its texts along the lower edge.
+bool IsCell(const Rect& ground) {
+  return !IsStrip(ground) && ground.width < kGround.x && ground.height < kGround.y;
+}
+
 // What stays in the middle: backgrounds, layers as large as the ground, groups whose parts have places, and
 // points that only mark one.
 bool Stays(const GameObject& object, const Rect& box, const Rect& ground, const Placed& placed) {
-  if (object.Get<Widget>()) {
+  if (Ref<Widget> widget = object.Get<Widget>()) {
     bool isLayer = box.width >= ground.width * kLayer && box.height >= ground.height * kLayer;
-    return isLayer || object.Name().Contains("Bg");
+    return isLayer || object.Name().Contains("Bg") || (IsCell(ground) && !Cast<Label>(widget));
   }
   for (int i = 0; i < object.ChildCount(); ++i) {
     if (placed.count(object.Child(i).Get())) return true;
@@ -124,9 +134,13 @@ void Place(GameObject& parent, const Placed& placed) {
   Rect ground = GroundOf(parent);
   std::vector<Part> parts = PartsOf(parent, ground, placed);
   Rect room = RoomOn(ground, parent, placed);
-  bool isStrip = ground.width > ground.height * kStrip, scrolls = static_cast<bool>(parent.Get<ScrollView>());
-  Vec2 whole = Arrange(parts, scrolls ? INFINITY : isStrip ? room.width : room.height - kGap, isStrip);
-  float left = room.Centre().x - whole.x / 2, top = scrolls ? room.Top() : room.Centre().y + whole.y / 2;
+  bool scrolls = static_cast<bool>(parent.Get<ScrollView>()), isStrip = IsStrip(ground);
+  float longest = scrolls || IsCell(ground) ? INFINITY : isStrip ? room.width : room.height - kGap;
+  Vec2 whole = Arrange(parts, longest, isStrip);
+
+  float left = room.Centre().x - whole.x / 2, top = room.Centre().y + whole.y / 2;
+  if (scrolls) top = room.Top();
+  if (IsCell(ground) && parent.ChildCount() > static_cast<int>(parts.size())) top = room.y + whole.y;
   for (const Part& part : parts) {
     part.object->SetLocalPosition({left + part.at.x - part.box.x, top - part.at.y - part.box.Top(), 0});
   }

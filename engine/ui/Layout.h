@@ -10,10 +10,8 @@ class Layout : public Component {
   void RepositionSoon();    // in its next frame step; a disabled one is enabled for it
   Callback<> onReposition;  // after each layout; assigning another one replaces it
 
-  Pivot GetPivot() const { return m_pivot; }
-  void SetPivot(Pivot pivot) {
-    m_pivot = pivot;
-  }  // the point of the whole that lies on the object's position
+  Pivot GetPivot() const { return m_pivot; }  // the point of the whole that lies on the object's position
+  void SetPivot(Pivot pivot) { m_pivot = pivot; }
   bool IsSortedByName() const { return m_sortedByName; }  // ordinal, in place of child order
   void SetSortedByName(bool sorted) { m_sortedByName = sorted; }
 

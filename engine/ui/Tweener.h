@@ -3,9 +3,8 @@
 // is. One that code adds begins disabled, with both ends at the present value; one in a tree that only code
 // is to start says enabled="false".
 //
-//   TweenAlpha::Begin(box, 0.3, 0)->AddFinished({this, &BoxUI::OnFaded});     from now on, to a value
-//   Tweener::PlayAll(box);                                                    all on one object, from the
-//   start
+//   TweenAlpha::Begin(box, 0.3, 0)->AddFinished({this, &BoxUI::OnFaded});    from now on, to a value
+//   Tweener::PlayAll(box);                                                   all on it, from the start
 #pragma once
 
 #include "engine/base/Enum.h"

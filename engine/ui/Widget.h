@@ -5,8 +5,7 @@
 //   frame->SetHeight(label->GetHeight() + 23);
 //
 // What its users can count on:
-// - sizes are in UI units (the screen is 1280 x 720) and right as soon as they are written; a size that
-// nobody
+// - sizes are in UI units (the screen is 1280 x 720) and right as soon as they are written; one that nobody
 //   wrote is that of the content;
 // - within a panel, higher depths lie on top; of equal depths the one later in the tree does;
 // - a widget whose object is hidden, or which is disabled, is not drawn; its children are on their own;
@@ -64,7 +63,8 @@ class Widget : public Component {
   std::array<Vec3, 4> GetWorldCorners() const;
 
   // The box round all widgets shown on and below the root, in the space of another object (none: the world);
-  // zero when there is none. It doesn't matter whether the root itself is hidden.
+  // zero when there is none. It doesn't matter whether the root itself is hidden; a clipping panel below it
+  // counts as its clip region.
   static Bounds BoundsOf(const Ref<GameObject>& root, const Ref<GameObject>& relativeTo = nullptr);
 
   void OnEnabled() override { MarkChanged(); }

@@ -26,7 +26,6 @@
 #include "game/native/model/AttackRecorder.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/CardFormation.h"
-#include "game/native/model/ClientCacher.h"
 #include "game/native/model/CommerceActivityManager.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/FashionBag.h"
@@ -47,7 +46,7 @@
 
 namespace GameClient {
 
-Ref<Client> game_client_;
+Ref<Client>& game_client_ = *new Ref<Client>();
 Text rd_path_, rd_pre_path_, wr_path_;
 double server_time_offset_ = 0, player_point_cd_ = 0;
 int player_point_last_level_ = 0, player_point_last_max_ = 0;
@@ -88,7 +87,6 @@ void Client::resetGameClient() {
   fresh.damage_show_infos_ = New<DamageShowInfos>();
   fresh.friend_sys_ = New<FriendSystem>();
   fresh.chat_system_ = New<ChatSystem>();
-  fresh.client_cacher_ = New<ClientCacher>();
   fresh.conquer_system_ = New<ConquerSystem>();
   fresh.commerceActMgr = New<CommerceActivityManager>();
   fresh.m_addTimesData = New<AddTimesData>();

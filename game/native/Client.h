@@ -29,7 +29,7 @@ class PetBag;
 class RuneBag;
 class WingsBag;
 struct AttackRecorder;
-struct ClientCacher;
+struct ChallegeMaxReward;
 struct GameClientUnit;
 struct GeneralFashionBag;
 struct PBroadcastFamWarStage;
@@ -91,7 +91,7 @@ constexpr int MAX_FATE_NUM = 6, MAX_REWARD = 5, MAX_TEAM_GENERAL = 3;
 
 // --- Shared by all clients that the process makes one after another.
 class Client;
-extern Ref<Client> game_client_;
+extern Ref<Client>& game_client_;  // never destroyed: the native library may call until the very end
 extern Text rd_path_, rd_pre_path_, wr_path_;
 extern double server_time_offset_;  // added to the device's clock for the server's
 extern double player_point_cd_;     // seconds to the next stamina point
@@ -140,8 +140,8 @@ struct ClientModel {
   Map<std::uint8_t, int> achievements = achievements.New();
   Map<std::uint8_t, int> branch_quests_ = branch_quests_.New();
   Map<std::uint8_t, List<Ref<SShopRefreshedItem>>> shop_items_ = shop_items_.New();  // by shop
-  List<std::uint8_t> shop_notify_ =
-      shop_notify_.New();  // shops that the server refreshed, still to be announced
+  // Shops that the server refreshed, still to be announced.
+  List<std::uint8_t> shop_notify_ = shop_notify_.New();
 
   // --- Scenes and battles.
   Ref<GameScene> game_scene_;
@@ -176,15 +176,14 @@ struct ClientModel {
   Map<std::int64_t, Ref<Locate_PlayerInfo_Pack>> receive_pvp_list_ = receive_pvp_list_.New();  // by end time
 
   // --- The arena, the tournament and the mines.
-  Ref<ClientCacher> client_cacher_;
+  Ref<ChallegeMaxReward> challege_reward_;  // for a new best rank in the arena, until it is shown
   Ref<ConquerSystem> conquer_system_;
   int mine_rob_win_ = 0, mine_rob_money_ = 0, mine_rob_rand_item_id_ = 0, mine_rob_rand_item_num_ = 0;
   int mine_rob_is_coin_ = 0, mine_rob_item_id_ = 0, mine_rob_num_ = 0;
   std::int64_t mine_rob_user_id_ = 0;
   std::int64_t miner_db_id_ = 0;  // found by the last search
   Map<std::int64_t, Ref<SMineMiner_Pack>> range_mine_players = range_mine_players.New();
-  Map<std::int64_t, int> mine_player_cards_info =
-      mine_player_cards_info.New();  // average levels of their heroes
+  Map<std::int64_t, int> mine_player_cards_info = mine_player_cards_info.New();  // their heroes' mean level
 
   // --- The family and its wars.
   Ref<SFamily_FamilyInfo_Pack> family_data_;  // none without a family

@@ -52,9 +52,11 @@ List<int> getActivityItemIDList() {
   return ids;
 }
 
-List<Ref<PlayerReward>> getActivityReward(int day, int act_type, int& gift_flag) {
+int getActivityReward(int day, int act_type, List<Ref<PlayerReward>>& rewards, int& gift_flag) {
   std::array<Address, 8> slots{};
-  return Copies<PlayerReward>(slots, ClientImport::getActivityReward(Me(), day, act_type, slots, gift_flag));
+  int count = ClientImport::getActivityReward(Me(), day, act_type, slots, gift_flag);
+  rewards = Copies<PlayerReward>(slots, count);
+  return count < 0 ? -1 : 1;
 }
 
 List<Ref<PlayerReward>> getFightRankReward(int type, int value) {
@@ -64,7 +66,8 @@ List<Ref<PlayerReward>> getFightRankReward(int type, int value) {
 
 Map<int, Ref<SEnhancePromotion>> getEnhancePromotionDatas() {
   std::array<Address, 500> slots{};
-  auto promotions = Map<int, Ref<SEnhancePromotion>>::New();
+  auto promotions = enhance_promotion_data_map_;
+  promotions.Clear();
   for (auto row : Copies<SEnhancePromotion>(slots, ClientImport::getEnhancePromotionDatas(slots))) {
     promotions.Set(row->id_, row);
   }

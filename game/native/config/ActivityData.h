@@ -11,10 +11,10 @@ namespace GameClient {
 Ref<SActivityIndexItem> getActivityIndexDataByActivityID(int activity_id);
 List<int> getActivityIndexList();  // the numbers of all activities
 List<int> getActivityItemIDList();
-// The rewards of a day of an activity; gift_flag as the native library tells it.
-List<Ref<PlayerReward>> getActivityReward(int day, int act_type, int& gift_flag);
+// The rewards of a day of an activity, and whether they were taken: 1 when there is such a day, else -1.
+int getActivityReward(int day, int act_type, List<Ref<PlayerReward>>& rewards, int& gift_flag);
 List<Ref<PlayerReward>> getFightRankReward(int type, int value);
-Map<int, Ref<SEnhancePromotion>> getEnhancePromotionDatas();
+Map<int, Ref<SEnhancePromotion>> getEnhancePromotionDatas();  // always the same map, filled anew
 // By main and second type.
 Map<int, Map<int, List<Ref<SCarnivalItemsData>>>> getCarnivalItemDatas();
 Ref<SCarnivalConfigData> getCarnivalConfigData();

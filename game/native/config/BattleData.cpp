@@ -141,7 +141,8 @@ List<Ref<PlayerReward>> getDisplayRewards(int field_id) {
 
 List<Ref<PlayerReward>> getRoundDropRewardByType(std::uint8_t type, std::uint8_t& ex_para) {
   std::array<Address, 5> slots{};
-  return Copies<PlayerReward>(slots, ClientImport::getRoundDropRewardByType(Me(), type, ex_para, slots));
+  int count = ClientImport::getRoundDropRewardByType(Me(), type, ex_para, slots);
+  return Copies<PlayerReward>(slots, count <= 5 ? count : 0);
 }
 
 // --- Units in battle.

@@ -9,9 +9,24 @@ namespace GameClient {
 
 #include "game/native/config/ClientData.inc"
 
+namespace {
+
+Text OrEmpty(const Text& text) {
+  return text.IsNone() ? "" : text;
+}
+
+}  // namespace
+
 List<Ref<PlayerReward>> getGlobalRewards(Text key_str) {
   std::array<Address, MAX_REWARD> slots{};
   return Copies<PlayerReward>(slots, ClientImport::getGlobalRewards(key_str, slots));
+}
+
+Text getClientVersion() {
+  return OrEmpty(ClientImport::getVersionBuildStr());
+}
+Text filterSensitiveWords(Text content) {
+  return OrEmpty(ClientImport::filterSensitiveWords(content));
 }
 
 int stringFilter(Text& str, bool filterChars, bool filterWords) {

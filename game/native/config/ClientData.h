@@ -9,6 +9,8 @@ namespace GameClient {
 #include "game/native/config/ClientData.inc"
 
 List<Ref<PlayerReward>> getGlobalRewards(Text key_str);
+Text getClientVersion();
+Text filterSensitiveWords(Text content);  // masks them
 
 // Checks a text that a player wrote: 0 it is fine, 1 empty, 2 characters that are not allowed, 3 words that
 // are not. Forbidden words are masked in it.

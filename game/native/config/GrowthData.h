@@ -13,6 +13,9 @@ List<Ref<SAttriPair>> getAllWarSoulAttri();
 
 List<int> getCardCombinePets(int card_sid);  // one for each of the hero's three places, 0 for an empty one
 List<int> getAllPetFragIds();
+constexpr std::array<std::uint16_t, 4> getPetExpItems() {
+  return {30055, 30056, 30057, 30058};
+}
 List<Ref<DisplayPropInfo>> getGamePetAllPropsByParam(int pet_pid, int pet_level, int pet_star,
                                                      int pet_awaken_rank);
 List<Ref<PlayerReward>> getDecomposeRewards(int pet_pid);

@@ -42,6 +42,11 @@ Ref<SSkillData> getSkillDataByRawId(int skill_raw_id, int level) {
   return CopyNative<SSkillData>(ClientImport::getSSkillDataByRawId(skill_raw_id, NativeLevel(level)));
 }
 
+Ref<SUniqueSkillCsvData> getSUniqueSkillCsvData(int raw_skill, int level) {
+  auto row = CopyNative<SUniqueSkillCsvData>(ClientImport::getSUniqueSkillCsvData(raw_skill, level));
+  return row && row->guid ? row : nullptr;
+}
+
 bool getCardRebornBaseCostData(int card_sid, int reborn_type, std::uint8_t equip_begin,
                                std::uint8_t equip_end, CardRebornCost& cost) {
   std::array<int, 10> costs{};

@@ -12,6 +12,7 @@ namespace GameClient {
 // Skill levels as players see them begin at 1; 255 is the highest.
 Ref<SSkillData> getSkillData(int skill_id, int skill_show_level);
 Ref<SSkillData> getSkillDataByRawId(int skill_raw_id, int level);
+Ref<SUniqueSkillCsvData> getSUniqueSkillCsvData(int raw_skill, int level);
 
 constexpr std::array<std::uint16_t, 4> getCardExpItems() {
   return {30013, 30014, 30015, 30016};

@@ -58,6 +58,12 @@ Ref<CTravelChinaDataInfo> getTravelChinaDataInfo() {
   return CopyNative<CTravelChinaDataInfo>(slots[0]);
 }
 
+List<Ref<CTravelChinaItems>> getTravelChinaItems(int round) {
+  std::array<Address, 100> slots{};
+  ClientImport::getTravelChinaItemsInfo(round, slots);
+  return Copies<CTravelChinaItems>(slots, 100);
+}
+
 Ref<SceneGameItem> getSceneGameCell(int type) {
   auto game = New<SceneGameItem>();
   std::array<Address, 10> slots{};

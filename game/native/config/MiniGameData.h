@@ -17,6 +17,7 @@ List<Ref<SBuffData>> getFarmBuff();
 
 List<Ref<PlayerReward>> getSlotReward(int num);
 Ref<CTravelChinaDataInfo> getTravelChinaDataInfo();
+List<Ref<CTravelChinaItems>> getTravelChinaItems(int round);
 Ref<SceneGameItem> getSceneGameCell(int type);
 List<Ref<PlayerReward>> getSceneGameRewardCell(int type, int level, int result);
 

@@ -16,10 +16,11 @@ List<Ref<SSmartNameData>> getSmartNameList() {
   return CopyUntilNull<SSmartNameData>(slots.data(), Clamp(count, 0, 50));
 }
 
-List<Ref<SVipFunc>> getSVipFunc(int vip_level) {
+int getSVipFunc(int vip_level, List<Ref<SVipFunc>>& func_list) {
   std::array<Address, 100> slots{};
-  return Copies<SVipFunc>(slots, ClientImport::getSVipFunc(Me(), vip_level, slots))
-      .FindAll([](const Ref<SVipFunc>& function) { return function->show_ == 1; });
+  int count = ClientImport::getSVipFunc(Me(), vip_level, slots);
+  func_list = Copies<SVipFunc>(slots, count).FindAll([](auto function) { return function->show_ == 1; });
+  return count;
 }
 
 List<Ref<SLimitSystemData>> getAllLimitSystemData() {

@@ -8,8 +8,9 @@ namespace GameClient {
 
 #include "game/native/config/PlayerData.inc"
 
-List<Ref<SSmartNameData>> getSmartNameList();    // titles that the player has
-List<Ref<SVipFunc>> getSVipFunc(int vip_level);  // those to show
+List<Ref<SSmartNameData>> getSmartNameList();  // titles that the player has
+// Fills in those to show; answers how many the level has in all, below 0 for an unknown level.
+int getSVipFunc(int vip_level, List<Ref<SVipFunc>>& func_list);
 List<Ref<SLimitSystemData>> getAllLimitSystemData();
 
 }  // namespace GameClient

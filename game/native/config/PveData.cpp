@@ -114,10 +114,11 @@ List<Ref<PlayerReward>> getExpeditionReward(int node_id, bool& gift_flag) {
   return Copies<PlayerReward>(slots, count);
 }
 
-List<Ref<PlayerReward>> showExpeditionStarRewardByGuid(int guid, int& cost_star) {
+int showExpeditionStarRewardByGuid(int guid, int& cost_star, List<Ref<PlayerReward>>& rewards) {
   std::array<Address, 4> slots{};
   int result = ClientImport::showExpeditionStarRewardByGuid(guid, cost_star, slots);
-  return Copies<PlayerReward>(slots, result < 1 ? 0 : 4);
+  rewards = Copies<PlayerReward>(slots, result < 1 ? 0 : 4);
+  return std::min(result, 1);
 }
 
 }  // namespace GameClient

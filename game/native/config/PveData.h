@@ -23,6 +23,7 @@ bool getExpeditionDropTable(int nIndex, SExpeditionDrop& info);
 bool getExpeditionBoxTable(int nIndex, int nLv, SExpeditionBox& info);
 bool getExpeditionInfo(int node_id, SExpeditionInfo& info, List<Ref<SCardDisplayInfo>>& cards);
 List<Ref<PlayerReward>> getExpeditionReward(int node_id, bool& gift_flag);
-List<Ref<PlayerReward>> showExpeditionStarRewardByGuid(int guid, int& cost_star);
+// The rewards for so many stars: 1 when there is such a row, else below 1.
+int showExpeditionStarRewardByGuid(int guid, int& cost_star, List<Ref<PlayerReward>>& rewards);
 
 }  // namespace GameClient

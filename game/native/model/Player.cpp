@@ -2,6 +2,7 @@
 
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
+#include "abi/CompetitionRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/RechargeRecords.h"
@@ -128,6 +129,13 @@ int getBranch(std::uint8_t achievement_id) {
 }
 
 // --- Others.
+
+Ref<ChallegeMaxReward> getChallegeMaxReward() {
+  return game_client_->challege_reward_;
+}
+void clearChallegeMaxReward() {
+  game_client_->challege_reward_ = nullptr;
+}
 
 void getMineRobPlayerResult(int& is_win, int& money, int& is_coin, int& num, std::int64_t& user_id) {
   Client& client = *game_client_;

@@ -5,6 +5,8 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Ref.h"
 
+struct ChallegeMaxReward;
+
 namespace GameClient {
 
 struct SBackflowData;
@@ -38,6 +40,8 @@ int getAchievement(std::uint8_t achievement_id);
 int getBranch(std::uint8_t achievement_id);
 
 // --- Others.
+Ref<ChallegeMaxReward> getChallegeMaxReward();  // for a new best rank in the arena, until it is cleared
+void clearChallegeMaxReward();
 void getMineRobPlayerResult(int& is_win, int& money, int& is_coin, int& num, std::int64_t& user_id);  // once
 int getTimeLimitDiscountDataByType(int type);  // -1 when there is none
 std::int64_t getPlayerDBId();
