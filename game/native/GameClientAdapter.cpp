@@ -161,8 +161,7 @@ void gameUpdate() {
 void initGameClientEnv() {
   rd_path_ = ServerConfigLoader::LocalConfigDir();
   rd_pre_path_ = wr_path_ = ServerConfigLoader::WriteDir();
-#define CLIENT_FUNCTION(Result, name, setter, handler, ...) ClientImport::setter(&handler);
-#include "abi/callbacks.inc"
+  registerCallbacks();
   openGameWork();
 }
 

@@ -1,17 +1,34 @@
-// The functions of GameClientAdapter that the native library calls, one for each line of abi/callbacks.inc.
-// Each is written beside this file with others of its subject,
+// The functions that the native library calls, one for each line of abi/callbacks.inc. What they have in
+// common is done for them: a client that was closed meanwhile hears nothing, records arrive as copies, and an
+// error ends that one call and goes to the log. What is left to write is how a callback changes the client's
+// model, and the event that it raises last:
 //
-//   void GameClientAdapter::HandleCoinChangeCmd(int client_id, std::int64_t coin) { ... }
+//   void GameClientAdapter::handleTeamKickedCmd(int ret) {
+//     game_client_->team_info_ = nullptr;
+//     ServerEvents::handleTeamKicked(ret);
+//   }
 //
-// and until then only logs that it isn't built.
+// Each is written beside this file with others of its subject; until then it only logs that it isn't built.
+// Those that do nothing but raise their event are lines of Plain.inc. None of them writes a trace: the
+// client's log drops those of the native callbacks.
 #pragma once
 
-#include "game/native/import/Callbacks.h"
+#include "abi/Types.h"
+#include "game/native/callbacks/Records.h"
 
 namespace GameClientAdapter {
 
-#define CLIENT_FUNCTION(Result, name, setter, handler, ...) \
-  ClientImport::Handler<Result(__VA_ARGS__)> handler;
+// Tells the native library all of them. Calling it again changes nothing.
+void registerCallbacks();
+
+// What the words of the lists mean here. Where an address is kept, the list says Address.
+template <class T>
+using AddressOf = Ref<T>;
+template <class T, int N>
+using Slots = typename ReceivedArray<T>::Type;
+
+#define AGENT(Result, name, handler, ...) Result handler(__VA_ARGS__);
+#define CALLBACK(name, handler, ...) void handler(__VA_ARGS__);
 #include "abi/callbacks.inc"
 
 // Replays the held-back change of a state that the presentation has reached.

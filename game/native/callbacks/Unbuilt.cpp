@@ -6,13 +6,11 @@
 
 namespace GameClientAdapter {
 
-template <class T, int N>
-using Slots = List<T>;
-
-#define CLIENT_FUNCTION(Result, name, setter, handler, ...)               \
+#define AGENT(Result, name, handler, ...)                                 \
   [[gnu::weak]] Result handler(__VA_ARGS__) {                             \
     return static_cast<Result>(NotBuilt("GameClientAdapter::" #handler)); \
   }
+#define CALLBACK(name, handler, ...) AGENT(void, name, handler, __VA_ARGS__)
 #include "abi/callbacks.inc"
 
 [[gnu::weak]] void doStateOperation(int local_client_id, const Ref<GameClient::SStateOperation>& state_op) {

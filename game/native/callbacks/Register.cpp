@@ -1,0 +1,98 @@
+// What the callbacks have in common, and those that need no function of their own.
+#include "abi/ActivityRecords.h"
+#include "abi/AppearanceRecords.h"
+#include "abi/BattleRecords.h"
+#include "abi/CompetitionRecords.h"
+#include "abi/FamilyRecords.h"
+#include "abi/FamilyWarRecords.h"
+#include "abi/GrowthRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/LotteryRecords.h"
+#include "abi/MinigameRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/PveRecords.h"
+#include "abi/RechargeRecords.h"
+#include "abi/SocialRecords.h"
+#include "game/native/Client.h"
+#include "game/native/GameClientAdapter.h"
+#include "game/native/callbacks/Callbacks.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/AppearanceEvents.h"
+#include "game/native/events/BattleEvents.h"
+#include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/ConnectionEvents.h"
+#include "game/native/events/FamilyEvents.h"
+#include "game/native/events/HeroEvents.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/events/MiniGameEvents.h"
+#include "game/native/events/PlayerEvents.h"
+#include "game/native/events/SocialEvents.h"
+#include "game/native/import/Callbacks.h"
+
+namespace {
+
+// An argument of the native library as the function wants it.
+template <class T>
+struct Received {
+  template <class Native>
+  static T From(const Native& value) {
+    return static_cast<T>(value);
+  }
+};
+template <class T>
+struct Received<Ref<T>> {
+  static Ref<T> From(Address native) { return CopyNative<T>(native); }
+  static Ref<T> From(const Ref<T>& copy) { return copy; }
+};
+
+template <class... Wanted, class... Arguments>
+void Call(void (*function)(Wanted...), const Arguments&... arguments) {
+  function(Received<Wanted>::From(arguments)...);
+}
+
+// A client that logs in again gets a new number; what is told to an old one is nobody's any more.
+bool IsCurrent(int client_id) {
+  auto client = GameClientAdapter::getGameClient(client_id);
+  return client && client->local_client_id_ == client_id;
+}
+
+template <auto* function>
+struct Calls {
+  template <class... Arguments>
+  static void Receive(int client_id, Arguments... arguments) {
+    if (IsCurrent(client_id)) Call(function, arguments...);
+  }
+};
+
+// Of a value of the player's record.
+template <auto field, auto* event>
+struct Sets {
+  template <class T>
+  static void Receive(int client_id, T value) {
+    if (!IsCurrent(client_id)) return;
+    (*GameClient::game_client_->player_).*field = value;
+    Call(event, value);
+  }
+};
+
+// Who receives a callback: the function written for it, unless Plain.inc says otherwise.
+template <auto* callback>
+struct Receiver : Calls<callback> {};
+
+#define RAISES(callback, event) \
+  template <>                   \
+  struct Receiver<&GameClientAdapter::callback> : Calls<&ServerEvents::event> {};
+#define SETS(callback, field, event)            \
+  template <>                                   \
+  struct Receiver<&GameClientAdapter::callback> \
+      : Sets<&GameClient::SUserPlayer::field, &ServerEvents::event> {};
+#include "game/native/callbacks/Plain.inc"
+
+}  // namespace
+
+void GameClientAdapter::registerCallbacks() {
+#define AGENT(Result, name, handler, ...) ClientImport::set##name(&handler);
+#define CALLBACK(name, handler, ...) ClientImport::set_##name(&Receiver<&handler>::Receive);
+#include "abi/callbacks.inc"
+}
