@@ -123,6 +123,7 @@ TEST(Scene, HooksComeOnceAndInOrder) {
 
 TEST(Scene, ADestroyedTreeIsGoneAtOnceAndFreedWithItsFrame) {
   std::int64_t objects = World::ObjectCount();
+  std::int64_t live = Live("GameObject");
   Ref<GameObject> root = GameObject::Create("root");
   Ref<GameObject> child = GameObject::Create("child", root);
   Ref<Fields> fields = child->Add<Fields>();
@@ -144,7 +145,7 @@ TEST(Scene, ADestroyedTreeIsGoneAtOnceAndFreedWithItsFrame) {
   root = child = sibling = nullptr;
   fields = nullptr;
   World::Frame();
-  EXPECT_EQ(Live("GameObject"), 0);
+  EXPECT_EQ(Live("GameObject"), live);
   EXPECT_EQ(Live("Fields"), 0);
 }
 

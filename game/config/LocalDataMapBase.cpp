@@ -19,6 +19,10 @@ std::map<std::string, Ref<LocalDataMapBase> (*)()>& Makers() {
 
 }  // namespace
 
+void Cells::ThrowCell(int column) const {
+  Throw(Str("a cell holds \"", m_cells[column], "\", which it can't").String());
+}
+
 int Cells::GetInt(int column) const {
   return NumberIn<int>(m_cells[column], ParseInt32);
 }

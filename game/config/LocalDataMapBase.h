@@ -25,9 +25,17 @@ class Cells {
   int GetInt(int column) const;
   float GetFloat(int column) const;
   bool GetBool(int column) const;
+  template <NamedEnum E>  // a member's name in any letter case, or its number
+  E GetEnum(int column) const {
+    auto value = ParseEnum<E>(GetText(column).Trim(), true);
+    if (!value) ThrowCell(column);
+    return *value;
+  }
   List<int> GetInts(int column, std::string_view separator = "|") const;
 
  private:
+  [[noreturn]] void ThrowCell(int column) const;
+
   List<Text> m_cells;
 };
 

@@ -1,23 +1,22 @@
 // The server messages that SubSysMgr handles whatever feature system is current: the connection, hints,
 // invitations, expired fashion, closed systems.
 #include "abi/ActivityRecords.h"
+#include "abi/AppearanceRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/scene/World.h"
-#include "game/activities/GrouponSysMrg.h"
-#include "game/activities/IndianaSys.h"
-#include "game/activities/LuckyCatSys.h"
 #include "game/config/TI18N.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
+#include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/CompetitionData.h"
+#include "game/native/model/Player.h"
 #include "game/net/NetSession.h"
 #include "game/pve/TeamMatchDialog.h"
 #include "game/pvp/PVPHeroChooseSysPara.h"
 #include "game/scene/LobbySys.h"
 #include "game/scene/LobbySysPara.h"
-#include "game/scene/LobbySysUI.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/RollingBroadManger.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -125,7 +124,7 @@ void SubSysMgr::HandleClientCloseCmd(Ref<FromServerData> data) {
   ShowConnectGO(false);
   PublicDialogSys::GetInstance()->HideTextDialog();
   Toast(CloseMessage(data->Get<std::uint8_t>(1)));
-  PubMethod::ToLoginCall(ToInt(LoginType::ExceptionToLogin));
+  PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
   TimerHelper::SetTimer(&FixLogo, logoFixSeconds);
 }
 
@@ -136,7 +135,7 @@ void SubSysMgr::HandleNetworkDrop(Ref<FromServerData>) {
       VornCore::GetIntance()->Net()->Reconnect();
       return;
     }
-    PubMethod::ToLoginCall(ToInt(LoginType::ExceptionToLogin));
+    PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
     ShowConnectGO(false);
     m_hasCrash = false;
   };
@@ -193,9 +192,9 @@ void SubSysMgr::OprTeamPveResponse(Ref<FromServerData>) {
     dialog->HideWaitDialog();
     dialog->DestroyInviteDialog();
   };
-  std::int64_t own = core->getPlayerDBId();
+  std::int64_t own = GameClient::getPlayerDBId();
   for (auto member : core->team_members_) {
-    bool isOwn = member->player_id_ == own;
+    bool isOwn = member->p_id_ == own;
     if (member->ready_flag_ == refused) {
       Toast(isOwn ? Lang(3436) : Str(member->playerName_, Lang(3435)));
       return closeUp();
@@ -300,19 +299,6 @@ void SubSysMgr::HandleClosedSystems(Ref<FromServerData>) {
 }
 
 void SubSysMgr::HandleRestStatus(Ref<FromServerData> data) {
-  using GameClient::EActivityType;
-  bool groupon = false, cat = false, snatch = false;
-  for (auto [id, activity] : data->Get<Map<int, Ref<GameClient::ActivityInfo>>>(0)) {
-    groupon |= activity->activity_type_ == ToInt(EActivityType::ActivityType_GroupPurchase);
-    cat |= activity->activity_type_ == ToInt(EActivityType::ActivityType_FortuneCat);
-    snatch |= activity->activity_type_ == ToInt(EActivityType::ActivityType_Snatch);
-  }
-  GrouponSysMrg::GetInstance()->isShow = groupon;
-  GetSubSys<LuckyCatSys>()->isShow = cat;
-  GetSubSys<IndianaSys>()->isShow = snatch;
-  Ref<LobbySys> lobby = Cast<LobbySys>(m_subSysList.Find(ESubSys::LOBBY));
-  if (!lobby || !lobby->GetUI()) return;
-  lobby->GetUI()->ShowLobbyBtn(LobbyBtnType::Groupon, groupon);
-  lobby->GetUI()->ShowLobbyBtn(LobbyBtnType::LuckyCat, cat);
-  lobby->GetUI()->ShowLobbyBtn(LobbyBtnType::Indiana, snatch);
+  VornCore::GetIntance()->GetDataMgr()->m_activities = data->Get<Map<int, Ref<ActivityInfo>>>(0);
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshOpenInfo, nullptr));
 }

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "engine/base/DateTime.h"
+#include "engine/scene/Task.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/SubSysBase.h"
 

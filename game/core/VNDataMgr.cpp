@@ -1,5 +1,8 @@
 #include "game/core/VNDataMgr.h"
 
+#include "abi/ActivityRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/RechargeRecords.h"
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
@@ -59,8 +62,8 @@ Text VNDataMgr::BlackListPath() {
 List<Ref<GateWayInfo>> VNDataMgr::GetGateList(EGatePlatform platform) {
   List<Ref<GateWayInfo>> gates;
   if (configData) {
-    gates = platform == Gates_TL     ? configData->TLGateList
-            : platform == Gates_Lumo ? configData->LumoGateList
+    gates = platform == GameClient::EGatePlatform::Gates_TL     ? configData->TLGateList
+            : platform == GameClient::EGatePlatform::Gates_Lumo ? configData->LumoGateList
                                      : configData->GuestGateList;
   }
   if (!gates) return List<Ref<GateWayInfo>>::New();
@@ -69,7 +72,7 @@ List<Ref<GateWayInfo>> VNDataMgr::GetGateList(EGatePlatform platform) {
 }
 
 List<Ref<GateWayInfo>> VNDataMgr::GetLastGateList(Text openId) {
-  auto gates = GetGateList(Gates_Guest);
+  auto gates = GetGateList(GameClient::EGatePlatform::Gates_Guest);
   auto found = List<Ref<GateWayInfo>>::New();
   for (int serverId : Xsdk::ZGPlatform::GetLoginedServerList()) AddGates(found, gates, serverId);
   if (found.Count() > 0 || !historyGateData) return found;
@@ -112,7 +115,7 @@ void VNDataMgr::SaveLastGateInfo() {
 }
 
 void VNDataMgr::SaveChatBlackList() {
-  auto list = VornCore::GetIntance()->chat_system_->GetTempBlackList();
+  auto list = VornCore::GetIntance()->chat_system_->tempBlackList;
   if (!list || !blackListData || !historyGateData || historyGateData->LastGateList.Count() == 0) return;
   blackListData->blackLists.Set(Str(historyGateData->LastGateList.First()->server_id_), list);
   Files::Write(BlackListPath(), ToJson(blackListData));
@@ -124,16 +127,16 @@ bool VNDataMgr::ForceSkipOp(FieldEnterType type) {
 
 void VNDataMgr::ReadSkipHero(FieldEnterType type) {
   auto settings = PreserveSetting::GetInstance();
-  m_skipHeroOp = type == FieldEnterType::Scene ? settings->GetSkipHeroOp4Scene()
-                                               : IsForced(type) || settings->GetSkipHeroOp4Other();
+  m_skipHeroOp = type == FieldEnterType::Scene ? settings->SkipHeroOp4Scene
+                                               : IsForced(type) || settings->SkipHeroOp4Other;
 }
 
 void VNDataMgr::SetSkipHeroOp(bool skip, FieldEnterType type) {
   auto settings = PreserveSetting::GetInstance();
   if (type == FieldEnterType::Scene) {
-    settings->SetSkipHeroOp4Scene(skip);
+    settings->SkipHeroOp4Scene = skip;
   } else if (!IsForced(type)) {
-    settings->SetSkipHeroOp4Other(skip);
+    settings->SkipHeroOp4Other = skip;
   }
   m_skipHeroOp = skip || IsForced(type);
 }
@@ -186,4 +189,8 @@ Ref<GameItemBag> VNDataMgr::GetItemBag() {
 }
 bool VNDataMgr::GetVarietyStoreDataState() {
   return m_varietyStoreData->open_flag;
+}
+
+bool VNDataMgr::IsRunning(GameClient::ActivityType type) const {
+  return m_activities.Values().FindIndex([=](auto& activity) { return activity->activity_type == type; }) >= 0;
 }

@@ -3,6 +3,7 @@
 // in battles, and what several features share. Features read and write most fields directly.
 #pragma once
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/ClientEnums.h"
 #include "game/battle/FieldEnterType.h"
@@ -10,6 +11,7 @@
 
 class CardBag;
 class GameItemBag;
+struct ActivityInfo;
 struct PlayerDailyDiscountStatus;
 namespace GameClient {
 struct AddTimesData;
@@ -54,6 +56,7 @@ class VNDataMgr : public Shared {
   void SetVarietyStoreData(Ref<GameClient::VarietyStoreData> data) { m_varietyStoreData = data; }
   Ref<GameClient::VarietyStoreData> GetVarietyStoreData() const { return m_varietyStoreData; }
   bool GetVarietyStoreDataState();  // is it open?
+  bool IsRunning(GameClient::ActivityType type) const;
 
   Ref<GateWayInfo> cur_gate_;
   Ref<NetConfigData> configData;
@@ -71,6 +74,7 @@ class VNDataMgr : public Shared {
   int m_currOtherSceneType = 0;
   bool doubleSecret42 = false, doubleSecret47 = false, doubleSecret48 = false;
   bool GerneralStory = false;
+  Map<int, Ref<ActivityInfo>> m_activities = Map<int, Ref<ActivityInfo>>::New();  // those that run now
   bool isEnterLobby = false;  // since the login
   ActivitySceneType type = ActivitySceneType::MaxType;
   int secretValleyEnterSceneID = -1;

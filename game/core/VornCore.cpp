@@ -17,7 +17,8 @@
 #include "game/login/StartAnimationMgr.h"
 #include "game/login/XSDKMgr.h"
 #include "game/login/ZGPlatform.h"
-#include "game/native/Commands.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/ClientData.h"
 #include "game/net/NetSession.h"
 #include "game/resources/AssetBundlePoolMgr.h"
 #include "game/resources/GameResourceMgr.h"
@@ -203,8 +204,8 @@ void VornCore::SetConnectType(EClientMode connectType, Ref<GateWayInfo> info,
 void VornCore::LoginPlayer(Text playerName, Text, int serverId) {
   using GameClient::ELoginDataType;
   auto login = New<GameClient::SPlayerLoginData>();
-  login->SetLoginData(ELoginDataType::ELoginDataType_AppID, "zorv");
-  login->SetLoginData(ELoginDataType::ELoginDataType_OpenID, playerName);
+  login->SetValueStr(ELoginDataType::ELoginDataType_AppID, "zorv");
+  login->SetValueStr(ELoginDataType::ELoginDataType_OpenID, playerName);
   LoginPlayer(login, serverId);
 }
 

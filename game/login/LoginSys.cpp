@@ -370,22 +370,22 @@ void LoginSys::ConnectServer() {
   if (!sameServer || !sameAccount) AtServerChange::Run();
   VornCore::SetConnectType(m_loginSysUI->GetConnectType() ? GameClient::EClientMode_Online
                                                           : GameClient::EClientMode_OfflineContinue,
-                           m_selectServer, GameClient::Gates_Guest, "");
+                           m_selectServer, GameClient::EGatePlatform::Gates_Guest, "");
 }
 
 void LoginSys::OnConnectedToLoginServer(Ref<FromServerData>) {
   using namespace GameClient;
   ShowConnectGO(true);
   auto login = New<SPlayerLoginData>();
-  login->SetLoginData(ELoginDataType_PlatID, Paths::Platform() == PlatformKind::iOS ? "0" : "1");
+  login->SetValueStr(ELoginDataType_PlatID, Paths::Platform() == PlatformKind::iOS ? "0" : "1");
   Text account = GetLocalUserAccount();
   if (!account.IsEmpty()) {
     m_userName = account;
-    login->SetLoginData(ELoginDataType_OpenID, account);
-    login->SetLoginData(ELoginDataType_UserIP, "");
-    login->SetLoginData(ELoginDataType_GetChannel, Xsdk::ZGPlatform::GetChannelIDStr());
-    login->SetLoginData(ELoginDataType_DeviceID, Device::UniqueId());
-    login->SetLoginData(ELoginDataType_RegChannel, Xsdk::ZGPlatform::getPlatformIdfa());
+    login->SetValueStr(ELoginDataType_OpenID, account);
+    login->SetValueStr(ELoginDataType_UserIP, "");
+    login->SetValueStr(ELoginDataType_GetChannel, Xsdk::ZGPlatform::GetChannelIDStr());
+    login->SetValueStr(ELoginDataType_DeviceID, Device::UniqueId());
+    login->SetValueStr(ELoginDataType_RegChannel, Xsdk::ZGPlatform::getPlatformIdfa());
   }
   VornCore::LoginPlayer(login, m_selectServer->server_id_);
   PreserveSetting::GetInstance()->ReadRecord();
@@ -419,7 +419,7 @@ void LoginSys::OnBlackList(Text text) {
   core->GetDataMgr()->blackListData = lists ? lists : New<BlackListData>();
   auto own = core->GetDataMgr()->blackListData->blackLists.Find(Str(m_selectServer->server_id_));
   if (!own) return;
-  core->chat_system_->SetTempBlackList(own);
+  core->chat_system_->tempBlackList = own;
   if (own.Count() == 0) return;
   core->chat_system_->ClearBlackList();
   core->GetDataMgr()->SaveChatBlackList();

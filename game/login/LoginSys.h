@@ -4,6 +4,7 @@
 #pragma once
 
 #include "game/core/SessionRecords.h"
+#include "engine/scene/Task.h"
 #include "game/core/SubSysBase.h"
 #include "game/login/ILoginSysCallback.h"
 #include "game/login/LoginType.h"

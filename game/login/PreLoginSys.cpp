@@ -37,7 +37,7 @@ void PreLoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   if (WasPlayedBefore()) return StartLoading();
   if (VornCore::GetIntance()->client_mode_ == GameClient::EClientMode_OfflineDirect) {
     VornCore::SetConnectType(GameClient::EClientMode_OfflineDirect, New<GateWayInfo>(),
-                             GameClient::Gates_Guest, "");
+                             GameClient::EGatePlatform::Gates_Guest, "");
   }
 }
 

@@ -2,6 +2,7 @@
 // what the SDK answers later arrives as XSDKEvent events (XSDKMgr.h).
 #pragma once
 
+#include "engine/base/Enum.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"
 

@@ -140,8 +140,8 @@ Look OpponentsLook(GameClient::ESceneType sceneType) {
 
 void TakeLook(const Look& look) {
   if (look.isShown) {
-    auto parts = PubMethod::GetRemoteModelDatas(look.fashion, look.profession, look.bodyPlan, look.bodyColor,
-                                                look.hairPlan, look.hairColor);
+    auto parts = PubMethod::GetModelDatas(
+        {look.fashion, look.bodyPlan, look.bodyColor, look.hairPlan, look.hairColor}, look.profession);
     for (int i = 0; parts && i < parts.Count(); ++i) {
       Take(AssetType::AT_Fxb, parts[i]->ReplaceMeshModelPah);
       Take(AssetType::AT_Material, parts[i]->MaterailPath);

@@ -159,7 +159,7 @@ void GameAudioMgr::PlayMusic(AudioType type) {
   if (!m_musicObj) m_musicObj = MakeSource(NameOf(type), m_musicRootObj);
   const AudioInfo info = Musics()[type];
   Ref<AudioSource> source = m_musicObj->Get<AudioSource>();
-  if (source->GetClip() && source->GetClip()->Name() == ClipName(info) && source->IsPlaying()) return;
+  if (source->GetClip() && source->GetClip()->GetName() == ClipName(info) && source->IsPlaying()) return;
   source->SetLooping(info.loop);
   m_lastMusic = AudioTypeConvert::GetAudioTyepByEnumName(m_musicObj->Name());
   m_curMusic = type;
@@ -232,7 +232,7 @@ void GameAudioMgr::ClearSound() {
     if (AudioTypeConvert::IsClearForce(type) || !source->IsPlaying()) {
       object->Destroy();
     } else {
-      object->DestroyAfter(source->GetClip()->Length());
+      object->DestroyAfter(source->GetClip()->GetLength());
     }
     m_audioObjDic.Remove(type);
   }
@@ -282,12 +282,12 @@ void GameAudioMgr::EnableMusic(bool enable) {
 
 void GameAudioMgr::EnableByPreserveSetting() {
   Ref<PreserveSetting> settings = PreserveSetting::GetInstance();
-  EnableAudio(settings->GetGameAudioOpen());
-  EnableMusic(settings->GetGameMusicOpen());
+  EnableAudio(settings->GameAudioOpen);
+  EnableMusic(settings->GameMusicOpen);
 }
 
 void GameAudioMgr::CheckMute() {
-  AudioListener::Pause(!m_audioRootObj->IsActive() && !m_musicRootObj->IsActive());
+  AudioListener::SetPaused(!m_audioRootObj->IsActive() && !m_musicRootObj->IsActive());
 }
 
 bool GameAudioMgr::HandleMessage(Ref<GameEvent> evt) {

@@ -83,7 +83,7 @@ Task LoadingUIMgr::HideSoon() {
 }
 
 void LoadingUIMgr::SetNetSessionPause(bool pause) {
-  if (auto session = VornCore::GetIntance()->Net()) session->PauseQos(pause);
+  if (auto session = VornCore::GetIntance()->Net()) session->PausePing(pause);
 }
 
 void LoadingUIMgr::SetLoadingProgress(float progress, bool minZero) {

@@ -85,7 +85,7 @@ Ref<GameObject> VNCommonFunc::CameraRayCollideWithObject(Ref<Camera> rayCamera) 
 }
 
 std::optional<RayHit> VNCommonFunc::GetCameraHitInfo(Ref<Camera> rayCamera, List<Text> layerMaskName) {
-  Vec2 pointer = Input::PointerPosition();
+  Vec2 pointer = Input::PointerPosition().XY();
   Rect seen = rayCamera->GetPixelRect();
   bool inside = pointer.x > seen.x && pointer.x < seen.Right() && pointer.y > seen.y && pointer.y < seen.Top();
   if (!inside || UICamera::HoveredWidget()) return std::nullopt;

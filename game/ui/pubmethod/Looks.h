@@ -1,12 +1,17 @@
-// What players look like: the parts of their models.
+// How players look: their profession's model, fashion with its colours, wings. All of it is put on a model that stands
+// already, part by part as the parts are loaded.
 #pragma once
 
-#include "engine/base/List.h"
+#include "engine/base/Callback.h"
 #include "engine/base/Math.h"
-#include "engine/base/Text.h"
+#include "engine/scene/GameObject.h"
 
+class Material;
+class Particles;
+struct LobbyPlayerInfo;
 struct PlayerFashion;
 
+// A part of a model, as fashion replaces it.
 struct PlayerModelData : Shared {
   Text PartName;
   ::Color Color;
@@ -15,15 +20,47 @@ struct PlayerModelData : Shared {
 
 namespace PubMethod {
 
-// The parts of a player's look, or none.
-inline List<Ref<PlayerModelData>> GetRemoteModelDatas(int, int, int, int, int, int) {
-  return NotBuilt("PubMethod::GetRemoteModelDatas");
-}
-inline Ref<PlayerFashion> GetLocalPlayerFashionData() {  // what the player wears, or none
-  return NotBuilt("PubMethod::GetLocalPlayerFashionData");
-}
-inline int GetLocalPlayerWingId() {
-  return NotBuilt("PubMethod::GetLocalPlayerWingId");
-}
+// --- Professions, 1 to 4; another number shows the first.
+struct PlayerProfessionInfo {
+  const char *PrefabName, *IconName, *CircleIconName;
+  const char* CreateRoleAnimList[4];  // comes, shows off, stands, goes
+  const char* RewardArmyEatAnim;
+  bool isMale;
+  const char *CreateRoleTexture, *FullTexturePath;
+};
+const PlayerProfessionInfo& GetProfession(int profession);
+inline Text GetPlayerIconByProfession(int profession) { return GetProfession(profession).IconName; }
+inline Text GetCirclePlayerIconByProfession(int profession) { return GetProfession(profession).CircleIconName; }
+inline Text GetPlayerResByProfession(int profession) { return GetProfession(profession).PrefabName; }
+Ref<GameObject> GetPlayerPrefabByProfession(int profession);
+Ref<Material> GetPlayerFullTexture(int profession);
+
+// --- Parts of a model that fashion replaces.
+struct FashionLook {
+  int fashionId = 0;
+  int bodyPlan = 0, bodyColor = 0, hairPlan = 0, hairColor = 0;  // a plan of 0: the colour itself
+};
+List<Ref<PlayerModelData>> GetModelDatas(const FashionLook& look, int profession);  // none for an unknown fashion
+Ref<PlayerFashion> GetLocalPlayerFashionData();
+int GetLocalPlayerWingId();
+Ref<LobbyPlayerInfo> GetLocalLobbyPlayerInfo();
+
+void SetPlayerFashion(bool showFashion, const FashionLook& look, int wingId, int profession, Ref<GameObject> model);
+void SetPlayerModel(Ref<GameObject> model, const Ref<PlayerModelData>& part);
+void SetModelPartColor(Ref<GameObject> model, Text partName, Color color);
+void EquipWing(Ref<GameObject> model, int wingId);  // takes the old ones off
+void RemoveWing(Ref<GameObject> model);
+void SetCardStarParticle(Ref<GameObject> model, int star);  // the glow of a hero's weapon
+
+// --- Materials in the player's language, and what festivals change.
+void AnsycGetLocalizationMaterial(Text matName, Callback<Ref<Material>> loaded);
+void ChangeMaterialForModel(Ref<GameObject> model, Text matName);
+void ChangeMaterialForParticle(Ref<Particles> particle, Text matName);
+Text GetFestivalResByKey(Text key);  // "" when there is none now
+Text GetDefaultFestivalResByKey(Text key);
+
+// --- The player's own figure in the scene that it stands in.
+void ResetLocalLobbyPlayerFashion();
+void ResetLocalLobbyPlayerPet();
 
 }  // namespace PubMethod

@@ -64,8 +64,10 @@ void PubMethod::DefineChildPosition(Ref<GameObject> child, Ref<GameObject> paren
 void PubMethod::IgnoreTimeScale(Ref<GameObject> object) {
   if (!object) return;
   float speed = 1 / Clock::TimeScale();
-  for (auto player : object->All<ClipPlayer>(true)) player->SetSpeed(speed);
-  for (auto particles : object->All<Particles>(true)) particles->SetSpeed(speed);
+  for (auto player : object->All<ClipPlayer>(true)) {
+    for (auto clip : player->GetClips()) player->Find(clip->GetName())->speed = speed;
+  }
+  for (auto particles : object->All<Particles>(true)) particles->playbackSpeed = speed;
 }
 
 Vec3 PubMethod::WorldPosToScreenPos(Ref<Camera> gameCamera, Ref<Camera> uiCamera, Vec3 position) {

@@ -1,0 +1,6 @@
+// How the player stands in the daily discounts.
+#pragma once
+
+#include "engine/base/Ref.h"
+
+struct PlayerDailyDiscountStatus : Shared {};

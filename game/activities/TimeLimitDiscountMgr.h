@@ -1,0 +1,20 @@
+// Discounts that run for a while on what players buy often.
+#pragma once
+
+#include "abi/ItemEnums.h"
+#include "engine/base/Ref.h"
+
+struct TimeLimitDiscountConfigData : Shared {
+  int id = 0, activityId = 0, type = 0;
+  float discount = 1;  // factor of the price
+  int times = 0;       // so many uses have it
+};
+
+namespace TimeLimitDiscountMgr {
+
+// The row of the running activity, or none.
+inline Ref<TimeLimitDiscountConfigData> GetRunning(GameClient::ETimeLimitDiscountType) {
+  return NotBuilt("TimeLimitDiscountMgr::GetRunning");
+}
+
+}  // namespace TimeLimitDiscountMgr

@@ -1,0 +1,26 @@
+// Which systems of the game the player has unlocked, by level, campaign and the server's age.
+#pragma once
+
+#include "abi/ActivityEnums.h"
+#include "engine/base/Callback.h"
+#include "engine/base/List.h"
+
+namespace GameClient {
+struct SLimitSystemData;
+}
+
+namespace NewSysOpenDialog {
+
+using GameClient::ELimitSystemType;
+
+// The system's row while it is locked; none once it is open, and for a system without a row.
+Ref<GameClient::SLimitSystemData> CheckOpen(ELimitSystemType limitType);
+bool IsLocked(const Ref<GameClient::SLimitSystemData>& row);
+Ref<GameClient::SLimitSystemData> GetSysInfo(ELimitSystemType limitType);
+List<Ref<GameClient::SLimitSystemData>> GetSysOpenInfoByColliderName(Text npcName);  // hosted by that person
+
+// Announces a system that the new level opened; the answer tells whether the player goes to the lobby for it. False, and
+// no answer, when there is none.
+bool CheckLevelNeedShow(int oldLevel, int nowLevel, Callback<bool> answer);
+
+}  // namespace NewSysOpenDialog

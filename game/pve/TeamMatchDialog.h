@@ -1,0 +1,17 @@
+// The windows in which players find together for a team dungeon.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/base/Text.h"
+
+class TeamMatchDialog : public Shared {
+ public:
+  static Ref<TeamMatchDialog> GetInstance() {
+    static auto* instance = new Ref<TeamMatchDialog>(New<TeamMatchDialog>());
+    return *instance;
+  }
+  void ShowInviteDialog(Callback<bool>) { NotBuilt("TeamMatchDialog::ShowInviteDialog"); }
+  void DestroyInviteDialog() { NotBuilt("TeamMatchDialog::DestroyInviteDialog"); }
+  void ShowWaitDialog(Text) { NotBuilt("TeamMatchDialog::ShowWaitDialog"); }
+  void HideWaitDialog() { NotBuilt("TeamMatchDialog::HideWaitDialog"); }
+};

@@ -1,0 +1,19 @@
+// Switches the shaders of a model's renderers between the plain one and its variant with an outline, as the player's
+// settings say.
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/core/GameEventMgr.h"
+
+class ChangeShaderControlScript : public Component, public IEventHandler {
+ public:
+  bool IgnoreOutLine = false;
+
+  static void ChangeShaderEvent();  // tells all of them that a setting or a material has changed
+  void SetUseShader(bool useOutLine);
+
+  void OnStart() override;
+  void OnDestroyed() override;
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent>) override { return true; }
+};

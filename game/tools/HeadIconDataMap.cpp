@@ -1,0 +1,22 @@
+#include "game/tools/HeadIconDataMap.h"
+
+CLIENT_TABLE(HeadIconDataMap);
+
+void HeadIconDataMap::SetMapCsv(List<Text> rows) {
+  for (int i = 1; i < rows.Count(); ++i) {
+    if (rows[i].Trim().IsEmpty()) continue;
+    Cells cells(rows[i]);
+    auto row = New<HeadIconData>();
+    row->id = cells.GetInt(0);
+    row->icon = cells.GetText(1);
+    row->usable = cells.GetText(2).Trim() == "1";
+    datas.Add(row);
+  }
+}
+
+Ref<HeadIconData> HeadIconDataMap::GetDataById(int id) const {
+  return datas.Find([=](auto& row) { return row->id == id; });
+}
+List<Ref<HeadIconData>> HeadIconDataMap::GetUsableDatas() const {
+  return datas.FindAll([](auto& row) { return row->usable; });
+}

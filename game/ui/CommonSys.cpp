@@ -1,0 +1,250 @@
+#include "game/ui/CommonSys.h"
+
+#include "abi/ActivityRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Math.h"
+#include "engine/base/Numbers.h"
+#include "game/config/TI18N.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/model/Player.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/TextDialogUI.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Rewards.h"
+
+using namespace GameClient;
+
+namespace {
+
+Ref<CommonSys> instance;
+
+constexpr ESubSys withoutBar[] = {
+    ESubSys::PreLoginSys,    ESubSys::FORMATION,         ESubSys::PVPSystem,        ESubSys::PVPHeroChooseSys,
+    ESubSys::PlayerSystem,   ESubSys::CardPreviewSys,    ESubSys::Farm,             ESubSys::FIELD,
+    ESubSys::LOGIN,          ESubSys::CREATE_ROLE,       ESubSys::MineSys,          ESubSys::Expedition,
+    ESubSys::ActivityScene,  ESubSys::MysteryValley,     ESubSys::Schedule,         ESubSys::FightFieldMapSys,
+    ESubSys::RobberHeroChooseSys, ESubSys::PracticedSys, ESubSys::SwearingPkSys,    ESubSys::Arena,
+    ESubSys::Barbarianbreakout,   ESubSys::FamilyRedPacket, ESubSys::TimeLimitFishing};
+
+Vec3 PlaceIn(ESubSys system) {
+  switch (system) {
+    case ESubSys::Email:
+      return {50, -8, 0};
+    case ESubSys::RanklingList:
+    case ESubSys::FamilyWar:
+      return {22, -12, 0};
+    case ESubSys::SettingSys:
+      return {15, -12, 0};
+    default:
+      return {};
+  }
+}
+
+Text Lang(int id) { return TI18N::GetLang(id); }
+void Toast(Text text) { PublicDialogSys::GetInstance()->ShowFlashDialog(text); }
+
+// --- The sale of stamina.
+
+int VipLevel() { return game_client_->player_ ? game_client_->player_->player_vip_level_ : 0; }
+int Bought() { return getPlayerBuyCurrencyTime(EBuyCurrencyType_PlayPoint); }
+int Allowed() { return getVipFuncNum(VipLevel(), EVipFuncType_BuyPointTime); }
+
+int FullPrice() {
+  std::uint8_t type = ECostType_Money;
+  return getPlayerBuyCurrencyCost(EBuyCurrencyType_PlayPoint, 0, 0, type);
+}
+int Discounted(int price) {
+  return TruncateToInt(price * PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyPlayPoint));
+}
+
+// Players who return after long pay half; the dialog says so and the purchase keeps to it.
+int Price() {
+  auto back = game_client_->backflow_info;
+  bool half = back && back->is_open == 1 && back->logout_days_ >= back->level2Days;
+  return Discounted(half ? FullPrice() / 2 : FullPrice());
+}
+
+Text BuyContent(int bought) {
+  return Str(Price(), "|", getGlobalVar("GV_BuyPlayPointIncrease"), "|", bought, "/", Allowed());
+}
+
+void CloseSale() {
+  PublicDialogSys::GetInstance()->CloseSysTypeDialog(ESysTypeDialog::PowerPoint);
+  PublicDialogSys::GetInstance()->HideTextDialog();
+}
+
+int MostStamina() {
+  auto player = game_client_->player_;
+  auto level = getPlayerExpData(player->player_level_);
+  return level ? level->play_point_max_ : TruncateToInt(player->play_point_);
+}
+
+Text Clock(TimeSpan span) {
+  return Str(ToText(span.Hours(), "00"), ":", ToText(span.Minutes(), "00"), ":", ToText(span.Seconds(), "00"), "\n");
+}
+
+}  // namespace
+
+Ref<CommonSys> CommonSys::GetInstance() { return instance; }
+
+CommonSys::CommonSys() : SubSysBase(ESubSys::CommonSys) { instance = this; }
+CommonSys::~CommonSys() = default;
+
+void CommonSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  Handle("HandleMoneyChangeCmd", &CommonSys::Refresh);
+  Handle("HandlePlayPointCmd", &CommonSys::Refresh);
+  Handle("HandleCoinChangeCmd", &CommonSys::Refresh);
+  Handle("HandleUpdateBuyPlayPointTimeCmd", &CommonSys::HandleUpdateBuyPlayPointTimeCmd);
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(this, {EventMainType::CommonEvent});
+}
+
+bool CommonSys::IsHasHandlerImpl(Ref<GameEvent> evt) {
+  return evt->EvtType == EventMainType::CommonEvent || SubSysBase::IsHasHandlerImpl(evt);
+}
+
+bool CommonSys::HandleMessageImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::CommonEvent) return SubSysBase::HandleMessageImpl(evt);
+  HandleCommonEvent(evt->Para.As<Ref<CommonEventData>>());
+  return true;
+}
+
+void CommonSys::HandleCommonEvent(Ref<CommonEventData> data) {
+  const Values& para = data->m_evtParaList;
+  switch (data->m_evtType) {
+    case CommonEventType::SysChange:
+      return HandleCommonSysChange(para[0].As<ESubSys>(), para[1].As<ESubSys>());
+    case CommonEventType::ShowTopUI:
+      return ShowCommon(para[0].As<bool>(), VornCore::GetIntance()->CurSubSys());
+    case CommonEventType::HideEndTopUI:
+      if (para[0].As<ESubSys>() != ESubSys::TravelChina) return;
+      Initiate();
+      return m_commonUI->ShowPlayPonitBar(para[1].As<bool>());
+  }
+}
+
+// --- The bar.
+
+void CommonSys::Initiate() {
+  if (!m_commonUI) m_commonUI = New<CommonUI>(Callback<CommonUIEventType>(this, &CommonSys::OnUIEvent));
+}
+
+void CommonSys::HandleCommonSysChange(ESubSys, ESubSys enterSys) {
+  bool hidden = std::find(std::begin(withoutBar), std::end(withoutBar), enterSys) != std::end(withoutBar);
+  ShowCommon(!hidden, enterSys);
+}
+
+void CommonSys::ShowCommon(bool show, ESubSys subSys) {
+  if (!m_commonUI && !show) return;
+  Initiate();
+  m_commonUI->ShowCommon(show);
+  m_commonUI->SetPos(PlaceIn(subSys));
+  RefreshBasicData();
+  if (!show) StopPowerInfo();
+}
+
+void CommonSys::RefreshBasicData() {
+  if (!m_commonUI) return;
+  std::int64_t gold = 0, diamonds = 0;
+  int power = 0, most = 0;
+  if (auto player = game_client_->player_) {
+    gold = static_cast<std::int64_t>(player->coin_);
+    diamonds = static_cast<std::int64_t>(player->money_);
+    power = TruncateToInt(player->play_point_);
+    most = MostStamina();
+  }
+  auto look = PubMethod::GetSpecialItemInfo(ERewardType_PlayPoint);
+  m_commonUI->SetBasicData(Str(gold), Str(diamonds), Str("[ffffff]", power, "[-]/", most), look ? look->Icon : "");
+}
+
+void CommonSys::OnUIEvent(CommonUIEventType eventType) {
+  switch (eventType) {
+    case CommonUIEventType::AddCoin:
+      PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
+      return GuideSys::ExcuteNextGuide();
+    case CommonUIEventType::AddMoney: {
+      Text refusal = PubMethod::ChangeSysCheckOpen(ELimitSystemType_Charge);
+      if (!refusal.IsEmpty()) Toast(refusal);
+      return;
+    }
+    case CommonUIEventType::AddPlayerPoint:
+      return ShowBuyPlayPoint();
+    case CommonUIEventType::PowerBarPress:
+      StopPowerInfo();
+      m_timerId = TimerHelper::SetRepeatTimer({this, &CommonSys::RefreshPowerInfoUI}, 1);
+      return;
+    case CommonUIEventType::PowerBarRelease:
+      return StopPowerInfo();
+  }
+}
+
+void CommonSys::StopPowerInfo() { TimerHelper::KillTimer(std::exchange(m_timerId, -1)); }
+
+void CommonSys::RefreshPowerInfoUI() {
+  if (!m_commonUI) return;
+  auto player = game_client_->player_;
+  DateTime now = getLocalDateTime();
+  Text info = Str(Lang(3415), now.ToText("HH:mm:ss"), "\n", Lang(3416), Bought(), "/",
+                  getAllBuyCurrencyTime(EVipFuncType_BuyPointTime), "\n");
+  if (player && TruncateToInt(player->play_point_) < MostStamina()) {
+    info = Str(info, Lang(3417), Clock(getNextPointTime() - now), Lang(3418), Clock(getAllPointTime() - now), Lang(3419),
+               getOnePointTimeInterval(), Lang(3420));
+  } else {
+    info = Str(info, Lang(3421));
+  }
+  m_commonUI->SetPowerInfo(info);
+}
+
+void CommonSys::DestroyCommonSys() {
+  StopPowerInfo();
+  if (m_commonUI) m_commonUI->Uninitiate();
+  m_commonUI = nullptr;
+}
+
+// --- The sale of stamina.
+
+void CommonSys::ShowBuyPlayPoint() {
+  Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_BuyPlayerPoint, false);
+  if (!closed.IsEmpty()) return Toast(closed);
+  PublicDialogSys::GetInstance()->ShowTextDialog(BuyContent(Bought()), {this, &CommonSys::OnBuyPlayPoint},
+                                                 TextDialogType::BuyPlayPoint, 100, false, false, true);
+}
+
+void CommonSys::OnBuyPlayPoint(DialogEventType answer, Value) {
+  if (answer == DialogEventType::RightBtn) {
+    BuyPlayPoint();
+  } else if (answer == DialogEventType::CloseBtn || answer == DialogEventType::LeftBtn) {
+    CloseSale();
+  }
+}
+
+void CommonSys::BuyPlayPoint() {
+  constexpr int highestVip = 15;
+  auto player = game_client_->player_;
+  if (player->play_point_ >= TruncateToInt(getGlobalVar("GV_PlayerPointOwnMax"))) Toast(Lang(3413));
+  if (player->money_ < Price()) {
+    CloseSale();
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  } else if (Bought() < Allowed()) {
+    VornCore::HandleGMCmd("buyPlayerPoint");
+  } else if (VipLevel() >= highestVip) {
+    Toast(Lang(3414));
+  } else {
+    CloseSale();
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
+  }
+}
+
+void CommonSys::HandleUpdateBuyPlayPointTimeCmd(Ref<FromServerData> data) {
+  if (auto dialog = PublicDialogSys::GetInstance()->TextDialog()) {
+    dialog->SetContentByType(BuyContent(data->Get<int>(0)), TextDialogType::BuyPlayPoint);
+  }
+  Toast(Lang(3412));
+}

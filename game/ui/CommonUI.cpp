@@ -1,0 +1,73 @@
+#include "game/ui/CommonUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+CommonUI::CommonUI(Callback<CommonUIEventType> uiCallBack)
+    : m_uiCallBack(uiCallBack),
+      m_uiObj(PubMethod::GetInstanceGObyPath("CommonTopInfo/CommonTopInfo", VornCore::GetIntance()->GetUICameraGO())),
+      m_toolBar0(m_uiObj->Find("ToolBar0")),
+      m_toolBar1(m_uiObj->Find("ToolBar1")),
+      m_toolBar2(m_uiObj->Find("ToolBar2")),
+      m_powerParticle(m_toolBar2->Find("FXU_PowerLight")),
+      m_powerInfoGo(m_uiObj->Find("PowerInfo")),
+      m_godLabel(m_uiObj->FindComponent<Label>("Label_GoldCount")),
+      m_diamondLabel(m_uiObj->FindComponent<Label>("Label_DiamondCount")),
+      m_powerLabel(m_uiObj->FindComponent<Label>("Label_PowerCount")),
+      m_powerInfoLabel(m_powerInfoGo->FindComponent<Label>("Label")),
+      m_powerIcon(m_toolBar2->FindComponent<Sprite>("Sprite_PowerIcon")),
+      m_powerInfoSprite(m_powerInfoGo->FindComponent<Sprite>("Sprite")) {
+  for (const char* button : {"Btn_AddGod", "Btn_AddDiamond", "Btn_AddPower"}) {
+    VNCommonFunc::AddBtnMsg(m_uiObj, button, {this, &CommonUI::OnBtnClick});
+  }
+  VNCommonFunc::AddBtnMsg(m_toolBar2, {this, &CommonUI::PowerBarPress}, VNCommonFunc::Trigger::OnPress);
+  VNCommonFunc::AddBtnMsg(m_toolBar2, {this, &CommonUI::PowerBarRelease}, VNCommonFunc::Trigger::OnRelease);
+  HidePowerInfo();
+}
+
+void CommonUI::OnBtnClick(Ref<GameObject> button) {
+  static const Map<Text, CommonUIEventType> events = {{"Btn_AddGod", CommonUIEventType::AddCoin},
+                                                      {"Btn_AddDiamond", CommonUIEventType::AddMoney},
+                                                      {"Btn_AddPower", CommonUIEventType::AddPlayerPoint}};
+  m_uiCallBack(events[button->Name()]);
+}
+
+void CommonUI::PowerBarRelease(Ref<GameObject>) {
+  m_uiCallBack(CommonUIEventType::PowerBarRelease);
+  HidePowerInfo();
+}
+
+void CommonUI::SetBasicData(Text gold, Text diamonds, Text power, Text powerIcon) {
+  m_godLabel->SetText(gold);
+  m_diamondLabel->SetText(diamonds);
+  m_powerLabel->SetText(power);
+  m_powerIcon->SetSpriteName(powerIcon);
+  ShowPowerParticle(true);
+}
+
+void CommonUI::ShowPowerParticle(bool show) {
+  if (m_powerParticle) m_powerParticle->SetActive(show);
+}
+void CommonUI::ShowCoinAndDiamondBar(bool active) {
+  m_toolBar0->SetActive(active);
+  m_toolBar1->SetActive(active);
+}
+void CommonUI::ShowAllBar() {
+  ShowCoinAndDiamondBar(true);
+  ShowPlayPonitBar(true);
+}
+void CommonUI::SetPos(Vec3 pos) {
+  if (m_uiObj) m_uiObj->SetLocalPosition(pos);
+}
+
+void CommonUI::SetPowerInfo(Text text) {
+  constexpr int margin = 12;
+  m_powerInfoGo->SetActive(true);
+  m_powerInfoLabel->SetText(text);
+  m_powerInfoSprite->SetHeight(m_powerInfoLabel->GetHeight() + margin);
+}
+
+void CommonUI::Uninitiate() { Destroy(m_uiObj); }

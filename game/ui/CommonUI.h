@@ -1,0 +1,38 @@
+// The strip with the player's gold, diamonds and stamina, each with a button to get more. Any screen may build one with a
+// callback of its own.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/base/Enum.h"
+#include "engine/scene/GameObject.h"
+
+class Label;
+class Sprite;
+
+ENUM(CommonUIEventType, std::int32_t, AddCoin = 0, AddMoney = 1, AddPlayerPoint = 2, PowerBarPress = 3,
+     PowerBarRelease = 4)
+
+class CommonUI : public Shared {
+ public:
+  explicit CommonUI(Callback<CommonUIEventType> uiCallBack);
+  void SetBasicData(Text gold, Text diamonds, Text power, Text powerIcon);
+  void ShowPowerParticle(bool show);
+  void ShowCommon(bool active) { m_uiObj->SetActive(active); }
+  void ShowCoinAndDiamondBar(bool active);
+  void ShowPlayPonitBar(bool active) { m_toolBar2->SetActive(active); }
+  void ShowAllBar();
+  void SetPos(Vec3 pos);
+  void SetPowerInfo(Text text);  // beside the stamina while it is held
+  void HidePowerInfo() { m_powerInfoGo->SetActive(false); }
+  void Uninitiate();
+
+ private:
+  void OnBtnClick(Ref<GameObject> button);
+  void PowerBarPress(Ref<GameObject>) { m_uiCallBack(CommonUIEventType::PowerBarPress); }
+  void PowerBarRelease(Ref<GameObject>);
+
+  Callback<CommonUIEventType> m_uiCallBack;
+  Ref<GameObject> m_uiObj, m_toolBar0, m_toolBar1, m_toolBar2, m_powerParticle, m_powerInfoGo;
+  Ref<Label> m_godLabel, m_diamondLabel, m_powerLabel, m_powerInfoLabel;
+  Ref<Sprite> m_powerIcon, m_powerInfoSprite;
+};

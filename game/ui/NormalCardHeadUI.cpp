@@ -1,0 +1,100 @@
+#include "game/ui/NormalCardHeadUI.h"
+
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
+
+using VNCommonFunc::GetComponentByName;
+
+namespace {
+
+// How close stars stand in a row of so many, for stars 24 wide.
+int StarDistance(int count, int width) {
+  constexpr int distances[] = {18, 18, 30, 22, 15, 12};
+  return count >= 2 && count <= 5 ? distances[count] * width / 24 : 18;
+}
+
+template <class T>
+void HideObjectOf(const Ref<T>& component) {
+  if (component) component->Owner()->SetActive(false);
+}
+
+}  // namespace
+
+NormalCardHeadUI::NormalCardHeadUI(Ref<GameObject> boxGO)
+    : m_boxGO(boxGO),
+      m_starParent(boxGO->Find("StarInfo")),
+      m_collider(boxGO->Get<BoxCollider2D>()),
+      m_quality(GetComponentByName<Sprite>(boxGO, "Sprite_Quality")),
+      m_icon(GetComponentByName<Sprite>(boxGO, "Sprite_Icon")),
+      m_cardName(GetComponentByName<Label>(boxGO, "Label_Name")),
+      m_level(GetComponentByName<Label>(boxGO, "Label_Level")) {
+  if (!m_starParent) return;
+  m_grid = m_starParent->Get<Grid>();
+  if (m_grid) m_grid->SetSortedByName(true);
+  int depth = -1;  // the first star lies on top
+  for (auto child : m_starParent->Children()) {
+    auto star = child->Get<Sprite>();
+    if (!star) continue;
+    m_defaultWidth = star->GetWidth();
+    if (depth < 0) depth = star->GetDepth() + 5;
+    star->SetDepth(depth--);
+    m_starsGO.Add(star);
+  }
+}
+
+void NormalCardHeadUI::SetData(Ref<NormalCardHeadData> data, bool enableCollider) {
+  m_data = data;
+  m_boxGO->SetActive(static_cast<bool>(data));
+  if (!data) return;
+  if (m_collider) m_collider->SetEnabled(enableCollider);
+  if (m_cardName) m_cardName->SetText(data->CardName);
+  if (m_level) {
+    m_level->Owner()->SetActive(!data->Level.IsEmpty());
+    m_level->SetText(data->Level);
+  }
+  m_quality->SetSpriteName(data->QualitySprite);
+  if (data->UseAtlas) m_icon->SetAtlas(data->UseAtlas);
+  m_icon->SetSpriteName(data->Icon);
+  ShowStars(data->StarCount, data->StarIcon);
+}
+
+void NormalCardHeadUI::ShowStars(int count, Text icon) {
+  for (int i = 0; i < m_starsGO.Count(); ++i) {
+    m_starsGO[i]->Owner()->SetActive(i < count);
+    m_starsGO[i]->SetSpriteName(icon);
+  }
+  if (!m_grid) return;
+  m_grid->SetCellWidth(static_cast<float>(StarDistance(count, m_defaultWidth)));
+  m_grid->Reposition();
+}
+
+void NormalCardHeadUI::HideName() { HideObjectOf(m_cardName); }
+void NormalCardHeadUI::HideLevel() { HideObjectOf(m_level); }
+void NormalCardHeadUI::HideStar() {
+  if (m_starParent) m_starParent->SetActive(false);
+}
+void NormalCardHeadUI::HideTgSpt() {
+  if (auto mark = m_boxGO->Find("tgSpt")) mark->SetActive(false);
+}
+
+void NormalCardHeadUI::SetGray() {
+  auto atlas = m_icon->GetAtlas();
+  if (!atlas) return;
+  if (auto grey = PubMethod::GetAtlasByAtlasName(Str("ShareResources/", atlas->GetName()), false, true)) m_icon->SetAtlas(grey);
+}
+
+NormalCardHeadWithPropertyUI::NormalCardHeadWithPropertyUI(Ref<GameObject> boxGO)
+    : NormalCardHeadUI(boxGO),
+      m_speed(GetComponentByName<Label>(boxGO, "Label_Speed")),
+      m_battleValue(GetComponentByName<Label>(boxGO, "Label_CardBattleValue")) {}
+
+void NormalCardHeadWithPropertyUI::SetData(Ref<NormalCardHeadWithPropertyData> data, bool enableCollider) {
+  NormalCardHeadUI::SetData(data ? data->NormalData : nullptr, enableCollider);
+  if (!data) return;
+  m_speed->SetText(data->Speed);
+  m_battleValue->SetText(data->BattleValue);
+}

@@ -1,0 +1,58 @@
+#include "game/ui/NormalPlayerHeadUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Heads.h"
+
+using VNCommonFunc::GetComponentByName;
+
+NormalPlayerHeadUI::NormalPlayerHeadUI(Ref<GameObject> gameObject)
+    : m_gameObject(gameObject),
+      m_headIcon(GetComponentByName<TextureWidget>(gameObject, "Sprite_HeadIcon")),
+      m_userName(GetComponentByName<Label>(gameObject, "Label_UserName")),
+      m_userLevel(GetComponentByName<Label>(gameObject, "Label_UserLevel")),
+      m_fightValve(GetComponentByName<Label>(gameObject, "Label_PLayerFightValve")),
+      m_familyLabel(GetComponentByName<Label>(gameObject, "Label_Family")),
+      m_vipLevelSprite1(GetComponentByName<Sprite>(gameObject, "Sprite_VipLevel1")),
+      m_vipLevelSprite2(GetComponentByName<Sprite>(gameObject, "Sprite_VipLevel2")),
+      headBoxSprite(GetComponentByName<Sprite>(gameObject, "Sprite_HeadBox")),
+      vipBoxSprite(GetComponentByName<Sprite>(gameObject, "Sprite_VipBox")),
+      LevelBoxSprite(GetComponentByName<Sprite>(gameObject, "Sprite_LevelBox")) {}
+
+void NormalPlayerHeadUI::Show(Ref<NormalPlayerHeadData> headData) {
+  RefreshUserName(headData->PlayerName);
+  m_userLevel->SetText(headData->Level);
+  RefreshHeadIcon(headData->HeadIcon);
+  SetVipLevel(headData->VipLevel);
+  if (m_fightValve) m_fightValve->SetText(headData->BattleValue);
+  if (m_familyLabel) m_familyLabel->SetText(headData->FamilyName);
+  RefreshHeadBox(headData->HeadBoxId);
+  m_gameObject->SetActive(true);
+}
+
+void NormalPlayerHeadUI::RefreshHeadIcon(Ref<Material> headIcon) {
+  m_headIcon->SetMainTexture(nullptr);
+  m_headIcon->SetMaterial(headIcon);
+}
+void NormalPlayerHeadUI::RefreshUserName(Text name) { m_userName->SetText(name); }
+
+void NormalPlayerHeadUI::RefreshHeadBox(int boxID) {
+  auto show = [=](const Ref<Sprite>& sprite, PlayerHeadBoxType type) {
+    if (sprite) sprite->SetSpriteName(PubMethod::GetPlayerHeadBoxName(type, boxID));
+  };
+  show(headBoxSprite, PlayerHeadBoxType::headBox);
+  show(vipBoxSprite, PlayerHeadBoxType::vipBox);
+  show(LevelBoxSprite, PlayerHeadBoxType::levelBox);
+  PubMethod::SetPlayerHeadBoxAtlas(boxID, headBoxSprite, vipBoxSprite);
+}
+
+void NormalPlayerHeadUI::SetVipLevel(int level) {
+  if (level < 0 || !m_vipLevelSprite1) return;
+  int tens = level / 10 % 10, units = level % 10;
+  m_vipLevelSprite1->SetSpriteName(Str("vip_", tens ? tens : units));
+  if (!m_vipLevelSprite2) return;
+  m_vipLevelSprite2->SetSpriteName(Str("vip_", units));
+  m_vipLevelSprite2->Owner()->SetActive(tens != 0);
+}

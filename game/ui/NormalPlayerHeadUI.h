@@ -1,0 +1,34 @@
+// A player's head: portrait, name, level, power, VIP level and family, in the frame that the player chose.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+
+class Label;
+class Material;
+class Sprite;
+class TextureWidget;
+
+struct NormalPlayerHeadData : Shared {
+  Text PlayerName, Level, BattleValue, FamilyName;
+  int VipLevel = 0;
+  Ref<Material> HeadIcon;
+  int HeadBoxId = 0;  // the head's whole number
+};
+
+class NormalPlayerHeadUI : public Shared {
+ public:
+  explicit NormalPlayerHeadUI(Ref<GameObject> gameObject);
+  void Show(Ref<NormalPlayerHeadData> headData);
+  void RefreshHeadIcon(Ref<Material> headIcon);
+  void RefreshUserName(Text name);
+  void RefreshHeadBox(int boxID);
+  void SetVipLevel(int level);
+  void Hide() { m_gameObject->SetActive(false); }
+  void Destroy() { ::Destroy(m_gameObject); }
+
+ private:
+  Ref<GameObject> m_gameObject;
+  Ref<TextureWidget> m_headIcon;
+  Ref<Label> m_userName, m_userLevel, m_fightValve, m_familyLabel;
+  Ref<Sprite> m_vipLevelSprite1, m_vipLevelSprite2, headBoxSprite, vipBoxSprite, LevelBoxSprite;
+};

@@ -1,0 +1,161 @@
+#include "game/ui/ResourcesLackSys.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/GameEventMgr.h"
+#include "game/core/VornCore.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+CLIENT_TABLE(CommonWindowTipsDataMap);
+
+void CommonWindowTipsDataMap::SetMapCsv(List<Text> rows) {
+  for (int i = 1; i < rows.Count(); ++i) {
+    Cells cells(rows[i].Replace("\r", ""));
+    auto row = New<CommonWindowTipsData>();
+    row->id = cells.GetInt(0);
+    row->type = static_cast<ETipWindownType>(cells.GetInt(1));
+    row->title = cells.GetText(2);
+    row->description = cells.GetText(3);
+    TipsDataList.Add(row);
+  }
+}
+
+Ref<CommonWindowTipsData> CommonWindowTipsDataMap::getDataByType(ETipWindownType type) const {
+  if (type == ETipWindownType::None) return nullptr;
+  return TipsDataList.Find([=](auto& row) { return row->type == type; });
+}
+Ref<CommonWindowTipsData> CommonWindowTipsDataMap::getDataById(int id) const {
+  return TipsDataList.Find([=](auto& row) { return row->id == id; });
+}
+
+// --- The window.
+
+namespace {
+
+constexpr int refuse = 2923, agree = 2924, cancel = 2927, goThere = 2928;
+constexpr float lineHeight = 32;
+
+Text Named(const Text& name, int otherwise) { return name.IsEmpty() ? TI18N::GetLang(otherwise) : name; }
+
+}  // namespace
+
+Ref<ResourcesLackSys> ResourcesLackSys::GetInstance() {
+  static auto* instance = new Ref<ResourcesLackSys>(New<ResourcesLackSys>());
+  return *instance;
+}
+
+ResourcesLackSys::ResourcesLackSys()
+    : m_window(PubMethod::GetInstanceGObyPath("CommonTopInfo/TipWindowDialog", VornCore::GetIntance()->GetUICameraGO())) {
+  m_window->SetActive(false);
+  m_title = m_window->FindComponent<Label>("Label_Title");
+  m_left = m_window->Find("Btn_Left")->FindComponent<Label>("Label");
+  m_right = m_window->Find("Btn_Right")->FindComponent<Label>("Label");
+  m_content = m_window->Find("Con_Comtent");
+  m_labelExample = m_window->Find("LabeExample");
+  m_spriteExample = m_window->Find("SpriteExample");
+  for (const char* button : {"Btn_Close", "Btn_Left", "Btn_Right"}) {
+    VNCommonFunc::AddBtnMsg(m_window, button, {this, &ResourcesLackSys::OnBtnClick});
+  }
+}
+
+void ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPara) {
+  if (tipType == ETipWindownType::None) return;
+  auto table = VNLocalDataManager::GetLocalDataMap<CommonWindowTipsDataMap>();
+  auto row = table ? table->getDataByType(tipType) : nullptr;
+  GetInstance()->Show(row, nullptr, nullptr, row ? row->title : "", selfPara, TI18N::GetLang(cancel),
+                      TI18N::GetLang(goThere));
+}
+
+void ResourcesLackSys::ShowFunctionWindow(int id, const List<Text>& values, const List<Text>& icons, Text title,
+                                          Text selfPara, Text leftBtnName, Text rightBtnName) {
+  auto table = VNLocalDataManager::GetLocalDataMap<CommonWindowTipsDataMap>();
+  GetInstance()->Show(table ? table->getDataById(id) : nullptr, values, icons, title, selfPara,
+                      Named(leftBtnName, refuse), Named(rightBtnName, agree));
+}
+
+bool ResourcesLackSys::showed() { return GetInstance()->m_window && GetInstance()->m_window->IsActive(); }
+
+void ResourcesLackSys::Show(const Ref<CommonWindowTipsData>& row, const List<Text>& values, const List<Text>& icons,
+                            Text title, Text selfPara, Text left, Text right) {
+  Clear();
+  m_window->SetActive(true);
+  if (row) m_type = row->type;
+  m_title->SetText(title);
+  m_left->SetText(left);
+  m_right->SetText(right);
+  m_para = selfPara;
+  Text text = row ? row->description : "";
+  for (int i = 0; values && i < values.Count(); ++i) text = text.Replace(Str("｛", i, "｝"), values[i]);
+
+  auto lines = text.Split("|");
+  float x = 0;
+  int place = 0;
+  for (Text segment : lines[0].Split("#")) {
+    x += AddLabel(segment, x, 0);
+    if (icons && place < icons.Count()) {
+      auto icon = AddChild(m_content, m_spriteExample)->Get<Sprite>();
+      icon->Owner()->SetActive(true);
+      icon->SetSpriteName(icons[place]);
+      icon->Owner()->SetLocalPosition({x, 8, 0});
+      x += static_cast<float>(icon->GetWidth());
+    }
+    ++place;
+  }
+  if (lines.Count() > 1) AddCentred(lines[1], x, -lineHeight);
+  if (lines.Count() > 2) AddCentred(lines[2], x, -2 * lineHeight);
+  m_content->SetLocalPosition({-x / 2, lines.Count() > 2 ? 45.f : 30.f, 0});
+}
+
+float ResourcesLackSys::AddLabel(Text text, float x, float y) {
+  auto label = AddChild(m_content, m_labelExample)->Get<Label>();
+  label->Owner()->SetActive(true);
+  label->SetText(text);
+  label->Owner()->SetLocalPosition({x, y, 0});
+  return static_cast<float>(label->GetWidth());
+}
+
+void ResourcesLackSys::AddCentred(Text text, float lineWidth, float y) {
+  float width = AddLabel(text, 0, y);
+  m_content->Child(m_content->ChildCount() - 1)->SetLocalPosition({(lineWidth - width) / 2, y, 0});
+}
+
+void ResourcesLackSys::Clear() { m_content->DestroyChildren(); }
+
+void ResourcesLackSys::OnBtnClick(Ref<GameObject> button) {
+  auto bus = VornCore::GetIntance()->GetEventMgr();
+  bool yes = button->Name() == "Btn_Right";
+  if (yes) {
+    bus->SendEvent(New<GameEvent>(EventMainType::ResoucesLackSysJumpEvt, nullptr));
+    GoThere();
+  }
+  Clear();
+  m_window->SetActive(false);
+  bus->SendEvent(New<GameEvent>(EventMainType::CommonAlertWinEvent, Values{yes, m_para}));
+}
+
+void ResourcesLackSys::GoThere() {
+  auto open = [](GameClient::ELimitSystemType system) {
+    Text refusal = PubMethod::ChangeSysCheckOpen(system);
+    if (!refusal.IsEmpty()) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+  };
+  switch (m_type) {
+    case ETipWindownType::DiamondLack:
+    case ETipWindownType::VipLack:
+    case ETipWindownType::VipLackOpen:
+    case ETipWindownType::RechargeLack:
+      return open(GameClient::ELimitSystemType_Charge);
+    case ETipWindownType::JingPoLack:
+      return open(GameClient::ELimitSystemType_SkillActivity);
+    case ETipWindownType::GoldMoneyLack:
+      return PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
+    case ETipWindownType::PointLack:
+      return PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::PowerPoint);
+    default:
+      return;
+  }
+}

@@ -1,0 +1,34 @@
+// Players' heads: the picture, the frame around it, and badges. A head's number is the frame's times 100 plus the
+// picture's; 0 shows the picture of the profession.
+#pragma once
+
+#include "engine/base/Enum.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Text.h"
+
+class Atlas;
+class Material;
+class Picture;
+class Sprite;
+struct NormalPlayerHeadData;
+
+ENUM(PlayerHeadBoxType, std::int32_t, headBox = 0, levelBox = 1, vipBox = 2)
+
+namespace PubMethod {
+
+Text GetPlayerTextureIconById(int id);  // the path of its picture
+Ref<Picture> GetPlayerIconTextureById(int id);
+Ref<Material> GetPlayerIconMaterialById(int id, bool getInstance = false);  // getInstance: a copy of one's own
+Ref<Material> GetPlayerIconMaterialByName(Text icon);
+int CheckHeadIconId(int headIconId);
+Ref<NormalPlayerHeadData> GetLocalPlayerHead();
+
+Text GetPlayerHeadBoxName(PlayerHeadBoxType type, int boxId);
+// Gives both sprites the frame's atlas; either may be none.
+void SetPlayerHeadBoxAtlas(int headID, const Ref<Sprite>& headBox, const Ref<Sprite>& otherBox);
+
+// The service that the player came through; "" for no badge.
+Text GetPlayerLobbyIconName();
+Text GetPlayerLumoVipFlagIconName();
+
+}  // namespace PubMethod

@@ -1,0 +1,57 @@
+// What screens show of items, rewards, costs and heroes, made from the native library's rows and the player's bags. Each
+// call makes a new record; a row that is missing leaves it with what is known.
+#pragma once
+
+#include "abi/ItemEnums.h"
+#include "game/ui/ItemDialogData.h"
+
+struct GameCard;
+struct NormalCardHeadData;
+struct SpecialItemInfo;
+namespace GameClient {
+struct PlayerReward;
+struct SCardData;
+}  // namespace GameClient
+
+namespace PubMethod {
+
+using GameClient::ECostType;
+using GameClient::ERewardType;
+using GameClient::PlayerReward;
+
+// --- Item icons. `plan` may choose another icon for many of something.
+Ref<ItemNormalData> GetItemNormalData(const Ref<PlayerReward>& data, bool isGray = false, Text plan = "");
+Ref<ItemNormalData> GetItemNormalData(int sId, bool isGray = false);  // with how many the player has
+Ref<ItemNormalData> GetItemNormalData(const Ref<SpecialItemInfo>& special, bool isGray = false);
+Ref<ItemNormalData> GetItemNormalData(int sId, ECostType costType, int count, bool isGray = false);
+List<Ref<ItemNormalData>> GetItemNormalDataList(const List<Ref<PlayerReward>>& rewards, bool isGray = false,
+                                                Text plan = "");
+
+// --- Shared item dialogs; none for what is unknown.
+Ref<DropTipsInfoData> GetDropInfoData(int sId, ERewardType rewardType, Text plan = "", int haveCount = 0);
+Ref<DropTipsInfoData> GetDropInfoData(int sId, ECostType costType, int haveCount = 0);
+Ref<SaleItemDialogData> GetSaleDialogData(int itemId);  // a stack in the bag
+Ref<SaleItemDialogData> GetSaleDialogDataBySId(int sId);
+Ref<GetPathDialogData> GetPathDialogDataBySId(int sId);
+Ref<PathBoxData> GetPathDialogPathBoxData(GameClient::ELimitSystemType limitSystem);
+Ref<GetPathDialogData> GetPathDialogDataBySpecialItemInfo(const Ref<SpecialItemInfo>& special);
+Ref<CompositeDialogData> GetCompositeData(int itemId);
+Ref<CompositeDialogData> GetCompositeDataBySId(int sId, int count);
+
+// --- Amounts.
+double GetCountByType(ERewardType rewardType, ECostType costType);  // Max and None when only the other counts
+std::int64_t GetHadMoneyByType(ECostType type);
+bool CheckCanCost(ECostType costType, double costValue);  // opens the window that tells what is lacking
+int GetSIdById(int id);                                   // the row of a stack in the bag
+int GetEItemTypeBySId(int sId);
+int GetDropIdBySID(int sId);  // of a gift box, else -1
+void MergePlayerReward(const List<Ref<PlayerReward>>& mergeList, const List<Ref<PlayerReward>>& resultList);
+
+// --- Heroes' heads.
+Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<GameClient::SCardData>& cardData, int starLevel, int quality,
+                                              int cardLevel, bool isGray = false, bool useGeneralFashion = false);
+Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<GameCard>& gameCard, bool isGray = false);
+// A hero in a fashion of its own shows the head of the hero that it looks like.
+Ref<NormalCardHeadData> GetWearGeneralFashionHeadData(int card_sid, Ref<NormalCardHeadData> head, bool isGrey);
+
+}  // namespace PubMethod

@@ -1,0 +1,145 @@
+#include "game/ui/pubmethod/Prompts.h"
+
+#include "abi/CompetitionRecords.h"
+#include "abi/FamilyRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/base/Math.h"
+#include "engine/device/Application.h"
+#include "engine/scene/Clock.h"
+#include "game/config/TI18N.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/guide/LeadLevelUpDialog.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/login/ZGPlatform.h"
+#include "game/native/config/CompetitionData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/model/FashionBag.h"
+#include "game/scene/AudioEventData.h"
+#include "game/ui/PlayerVSDialogData.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Numbers.h"
+
+using namespace GameClient;
+
+namespace PubMethod {
+
+namespace {
+
+void Toast(int text) { PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(text)); }
+
+void OpenRatingPage(Text address) {
+  Application::OpenUrl(CombineUrl(false, address,
+                                  {Str("gameId=", Xsdk::ZGPlatform::GetGameIDStr()),
+                                   Str("channelId=", Xsdk::ZGPlatform::GetChannelIDStr())}));
+  VornCore::HandleGMCmd("commerceAct_singleoperate 58 0");
+}
+
+void OnStars(int stars) {
+  constexpr int enough = 4;
+  if (stars < 1) return Toast(3644);
+  if (stars < enough) return Toast(3645);
+  auto wish = game_client_->plat_comment_info;
+  wish->is_show = false;
+  auto answer = [address = wish->addr_comment](DialogEventType button, Value) {
+    if (button == DialogEventType::RightBtn) OpenRatingPage(address);
+  };
+  PublicDialogSys::GetInstance()->ShowTextDialog(Str(wish->title_content, "\n", wish->text_content, "\n"),
+                                                 {wish.Get(), answer});
+}
+
+}  // namespace
+
+void ShowAppRateMsgBox() {
+  auto wish = game_client_->plat_comment_info;
+  if (wish && wish->is_show) PublicDialogSys::GetInstance()->ShowAppRateDialog(nullptr, &OnStars);
+}
+
+void ShowAppRateMsgBoxWithSDK() {
+  auto wish = game_client_->plat_comment_info;
+  if (!wish || !wish->is_show) return;
+  wish->is_show = false;
+  Xsdk::ZGPlatform::OpenAppRateBox(TI18N::GetLang(10263), TI18N::GetLang(10264), TI18N::GetLang(10265),
+                                   TI18N::GetLang(10266));
+}
+
+void ShowPlayerLevelUp(Ref<FromServerData> serverData, Callback<bool> onToLobby) {
+  int before = serverData->Get<int>(0), now = serverData->Get<int>(1), stamina = serverData->Get<int>(2);
+  auto old = getPlayerExpData(before), next = getPlayerExpData(now);
+  LeadLevelUpDialogData data;
+  data.PreLeadLevel = before;
+  data.CurLeadLevel = now;
+  data.PrePower = TruncateToInt(game_client_->player_->play_point_);
+  data.CurPower = data.PrePower + stamina;
+  if (old && next) {
+    data.PreHeroMaxLevel = old->card_level_max_;
+    data.CurHeroMaxLevel = next->card_level_max_;
+    data.PreHpMax = old->play_point_max_;
+    data.CurHpMax = next->play_point_max_;
+  }
+  auto announce = [=] { NewSysOpenDialog::CheckLevelNeedShow(before, now, onToLobby); };
+  LeadLevelUpDialog::ShowLeadLevelUpDialog(data, {serverData.Get(), announce});
+}
+
+// --- Duels.
+
+Ref<PlayerVSDialogData> GetVSDialogData(const Ref<Locate_PlayerInfo_Pack>& info) {
+  auto data = New<PlayerVSDialogData>();
+  if (!info) return data;
+  data->proId = info->prof_;
+  data->resName = GetPlayerResByProfession(info->prof_);
+  data->name = info->name_;
+  data->level = TI18N::GetLang(3629, {info->lev_});
+  data->wingId = info->wingId_;
+  data->showFashion = info->show_appearace_;
+  data->fashion = New<PlayerFashion>();
+  data->fashion->guid_ = info->fashioId_;
+  data->fashion->hair_plant_id_ = info->hair_plant_id_;
+  data->fashion->custom_hair_color_ = info->custom_hair_color_;
+  data->fashion->body_plant_id_ = info->body_plant_id_;
+  data->fashion->custom_body_color_ = info->custom_body_color_;
+  data->vipLevel = info->vip_;
+  data->artifactLv = info->weapon_level_;
+  data->family_name_ = info->family_name_;
+  return data;
+}
+
+void ShowVSDialog(Ref<PlayerVSDialogData> right, Callback<> overCall) {
+  auto player = game_client_->player_;
+  auto left = New<PlayerVSDialogData>();
+  left->proId = player->player_pro_id_;
+  left->resName = GetPlayerResByProfession(left->proId);
+  left->name = player->playerName_;
+  left->level = TI18N::GetLang(3630, {player->player_level_});
+  left->wingId = GetLocalPlayerWingId();
+  left->fashion = GetLocalPlayerFashionData();
+  left->showFashion = player->show_appearace_;
+  left->vipLevel = player->player_vip_level_;
+  PublicDialogSys::GetInstance()->ShowVSDialog(left, right, overCall);
+}
+
+void ShowPvpVSDialog(Callback<> overCall) { ShowVSDialog(GetVSDialogData(getPvpTargetData()), overCall); }
+
+// --- Sounds.
+
+void PlaySound(AudioType audio) {
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(AudioEventData::CreateAudioOnEvent(audio));
+}
+void PlaySound(Text audioPath) {
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(AudioEventData::CreateAudioOnByPathEvent(audioPath));
+}
+void CloseSound(const List<AudioType>& audios) {
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(AudioEventData::CreateAudioOffEvent(audios));
+}
+
+Text GetTlGroupId() {
+  auto family = game_client_->family_data_;
+  auto gate = VornCore::GetIntance()->GetDataMgr()->cur_gate_;
+  if (!family || !gate) return "";
+  DateTime made = DateTime::FromUnix(static_cast<double>(family->create_time_)) + Clock::UtcOffset();
+  return Str(gate->server_id_, family->family_id_, made.ToText("yyyyMMddHHmmss"));
+}
+
+}  // namespace PubMethod

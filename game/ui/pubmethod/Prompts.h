@@ -1,0 +1,34 @@
+// Ready-made prompts that several features show.
+#pragma once
+
+#include "abi/CommonRecords.h"
+#include "engine/base/Callback.h"
+#include "engine/base/List.h"
+#include "game/core/GameEvent.h"
+#include "game/scene/AudioType.h"
+
+struct PlayerVSDialogData;
+namespace GameClient {
+struct Locate_PlayerInfo_Pack;
+}
+
+namespace PubMethod {
+
+void ShowAppRateMsgBox();         // asks for a rating, when the native library wants one
+void ShowAppRateMsgBoxWithSDK();  // the same in the platform's own box
+
+// The player's new level; onToLobby(true) when the player wants to see in the lobby what it opened.
+void ShowPlayerLevelUp(Ref<FromServerData> serverData, Callback<bool> onToLobby);
+
+// Both players before a duel; the local one stands at the left.
+Ref<PlayerVSDialogData> GetVSDialogData(const Ref<GameClient::Locate_PlayerInfo_Pack>& playerInfo);
+void ShowVSDialog(Ref<PlayerVSDialogData> right, Callback<> overCall);
+void ShowPvpVSDialog(Callback<> overCall);  // against the present opponent
+
+void PlaySound(AudioType audio);
+void PlaySound(Text audioPath);
+void CloseSound(const List<AudioType>& audios);
+
+Text GetTlGroupId();  // of the family's group in the chat app; "" without a family
+
+}  // namespace PubMethod

@@ -1,0 +1,104 @@
+#include "game/ui/pubmethod/Rewards.h"
+
+#include "abi/AppearanceRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/base/Math.h"
+#include "game/activities/TimeLimitDiscountMgr.h"
+#include "game/appearance/FashionSys.h"
+#include "game/core/TimerHelper.h"
+#include "game/heroes/CardShowDialog.h"
+#include "game/heroes/DestinyActiveShowMgr.h"
+#include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/Player.h"
+#include "game/pets/PetShowDialogMgr.h"
+#include "game/ui/ItemNormalData.h"
+
+using namespace GameClient;
+
+namespace PubMethod {
+
+namespace {
+
+constexpr float beforeShow = 0.1f;
+
+bool IsHero(const Ref<ItemNormalData>& data) {
+  return data->RewardType == ERewardType_Card || data->RewardType == ERewardType_CardToFrag;
+}
+
+int Owned(int sid) { return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sid)); }
+
+}  // namespace
+
+void CheckHeroInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> afterCheck, int index) {
+  for (; index < datas.Count(); ++index) {
+    auto data = datas[index];
+    auto card = IsHero(data) ? game_client_->card_bag_->getGameCard(data->ItemId) : nullptr;
+    if (!card) continue;
+    auto goOn = [=] { CheckHeroInRewards(datas, afterCheck, index + 1); };
+    auto show = [=] {
+      CardShowDialog::Show(card, data->IsDebris ? data->ItemCount : 0, {card.Get(), goOn});
+    };
+    TimerHelper::SetTimer({card.Get(), show}, beforeShow);
+    return;
+  }
+  bool hasWholeHero = datas.FindIndex([](auto& data) { return data->RewardType == ERewardType_Card; }) >= 0;
+  if (!hasWholeHero) return afterCheck();
+  DestinyActiveShowMgr::Show(afterCheck);
+}
+
+void CheckPetInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> afterCheck, int index) {
+  for (; index < datas.Count(); ++index) {
+    auto data = datas[index];
+    if (data->RewardType != ERewardType_Pet) continue;
+    return PetShowDialogMgr::ShowBySid(
+        data->ItemId, {data.Get(), [=] { CheckPetInRewards(datas, afterCheck, index + 1); }});
+  }
+  afterCheck();
+}
+
+float GetTimeLimtActiveDiscount(ETimeLimitDiscountType limitType) {
+  auto row = TimeLimitDiscountMgr::GetRunning(limitType);
+  int used = row ? getTimeLimitDiscountDataByType(limitType) : -1;
+  return used >= 0 && used < row->times ? row->discount : 1;
+}
+
+bool CanRenameWithRenameCard() {
+  return Owned(TruncateToInt(getGlobalVar("GV_PlayerReName_ItemID"))) >=
+         TruncateToInt(getGlobalVar("GV_PlayerReName_ItemCost"));
+}
+
+bool CanRefreshWithShopScroll(int type) {
+  constexpr int byItem = 2;
+  auto row = getShopRefreshSubstitudeItem(type);
+  return row && row->substitude_type_ == byItem && Owned(row->substitude_id_) >= row->substitude_num_;
+}
+
+bool CheckCardActived(int cardId) {
+  auto card = game_client_->card_bag_->getGameCard(cardId);
+  return card && card->game_card_->card_star_level_ != 0;
+}
+
+bool IsFriend(Text name) {
+  return game_client_->friend_sys_->friends_.FindIndex([&](auto& info) { return info->name_ == name; }) >= 0;
+}
+
+Map<int, Ref<SSkillData>> GetCardReplaceSkills(const Ref<GameCard>& gameCard) {
+  auto skills = Map<int, Ref<SSkillData>>::New();
+  auto replaced = FashionSys::GetFashionSkillsByCardID(gameCard->card_data_->card_sid_);
+  if (!replaced) return skills;
+  for (auto [slot, skill] : gameCard->official_rank_skill_) {
+    if (!replaced.Contains(slot)) continue;
+    if (auto row = getSkillDataByRawId(replaced[slot], skill->skill_data_->skill_show_level_)) skills.Add(slot, row);
+  }
+  return skills;
+}
+
+}  // namespace PubMethod
