@@ -1,19 +1,24 @@
-// The offline game's rows, through the native library's real entries.
+// Rows and figures as the client's features read them: GameClient's accessors, against the tables of the
+// offline game.
 #include <gtest/gtest.h>
 
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
-#include "game/native/import/Battle.h"
+#include "game/native/Client.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/config/RowBodies.h"
 #include "game/native/import/Callbacks.h"
 #include "game/native/import/Client.h"
-#include "game/native/import/Hero.h"
-#include "game/native/import/Item.h"
-#include "game/native/import/Player.h"
 
 using namespace GameClient;
 
@@ -34,103 +39,179 @@ class Rows : public testing::Test {
     ClientImport::setReadFileAgent(ReadWhole);
     ClientImport::setHandleException([](::Text what) { faults.push_back(what.String()); });
     StartIn(Paths::Packaged() + "/sharedata/");
+    game_client_ = New<Client>();
+    game_client_->local_client_id_ = 1;
   }
   void StartIn(const ::Text& folder) { ClientImport::initGameWork(folder, "", ""); }
+  // A folder in which one table differs.
+  ::Text Update(const ::Text& file, const ::Text& text) {
+    ::Text folder = Paths::Persistent() + "/update/";
+    Files::CreateFolder(folder);
+    Files::Write(folder + file, text);
+    return folder;
+  }
 };
 
 }  // namespace
 
-TEST_F(Rows, AllFilesLoadWithoutFault) {
-  int loaded = 0;
-  for (int next = ClientImport::loadConfigs() ? 0 : -1; next >= 0; next = ClientImport::doLoadConfig(next))
-    ++loaded;
-  EXPECT_EQ(loaded, ClientImport::loadConfigs());
-  EXPECT_EQ(faults, std::vector<std::string>());
-}
+// --- The client's side.
 
 TEST_F(Rows, BringNumbersTextsAndNestedRecords) {
-  auto hero = CopyNative<SCardData>(ClientImport::getSCardData(1101));
+  Ref<SCardData> hero = getCardData(1101);
   ASSERT_TRUE(hero);
   EXPECT_EQ(hero->cardName_, "趙雲");
   EXPECT_EQ(hero->fragment_id_, 32101);
   EXPECT_TRUE(hero->ai_card_icon_.IsNone());  // not in the table
-  EXPECT_FALSE(ClientImport::getSCardData(1));
+  EXPECT_FALSE(hero == getCardData(1101));
 
-  auto rewards = CopyNative<SSceneData>(ClientImport::getSceneData(1))->getChestReward();
+  auto rewards = getSceneData(1)->getChestReward();
   ASSERT_EQ(rewards.Count(), 2);
   EXPECT_EQ(ToJson(rewards[0]), R"({"reward_type_":4,"reward_id_":30013,"reward_count_":5.0})");
 
-  auto stage = CopyNative<SFightFieldData>(ClientImport::getSNodeField("1", 6));
-  ASSERT_TRUE(stage);
-  EXPECT_EQ(stage->field_id_, 106);
-  auto enemies = CopyUntilNull<SFightFieldArmysData>(stage->armys_hint_);
+  auto enemies = getSFightFieldArmysDatas(1, 6);
   ASSERT_EQ(enemies.Count(), 4);
   EXPECT_EQ(enemies[0]->boss_flag_, 0);
   EXPECT_EQ(enemies[3]->boss_flag_, 1);
   EXPECT_EQ(enemies[3]->army_icon_, "Zhangjiao");
+
+  auto paths = getDropPathData(1013);
+  ASSERT_EQ(paths.Count(), 1);
+  EXPECT_EQ(paths[0]->field_sid_, 103);
+  EXPECT_EQ(paths[0]->sceneTitle_, "第1章 黄巾の乱");
 }
 
+TEST_F(Rows, AreNoneWhenUnknown) {
+  EXPECT_FALSE(getCardData(1));
+  EXPECT_FALSE(getItemData(1));
+  EXPECT_FALSE(getDropPathData(1));
+  EXPECT_FALSE(getSkillData(102, 101));
+  EXPECT_EQ(getSFightFieldArmysDatas(1, 7).Count(), 0);
+  EXPECT_EQ(getGlobalRewards("GV_Unknown").Count(), 0);
+  EXPECT_EQ(getGlobalRewards("GV_RealName").Count(), 2);
+}
+
+TEST_F(Rows, PrivilegesComeByVipLevel) {
+  List<Ref<SVipFunc>> privileges;
+  EXPECT_GT(getSVipFunc(3, privileges), 0);
+  EXPECT_EQ(privileges.Count(), getSVipFunc(3, privileges));
+  EXPECT_EQ(getSVipFunc(99, privileges), -1);
+  EXPECT_EQ(privileges.Count(), 0);
+  EXPECT_EQ(getFloatVipFuncNum(9, 13), 1.9f);
+  EXPECT_EQ(getVipFuncNum(9, 13), 1);
+}
+
+// Shown levels count from 1, those of the library from 0; 255 is the highest.
+TEST_F(Rows, SkillsAreAskedForByTheirShownLevel) {
+  EXPECT_EQ(getSkillData(102, 1)->skill_show_level_, 1);
+  EXPECT_EQ(getSkillDataByRawId(102, 7)->skill_show_level_, 7);
+  EXPECT_EQ(getSkillData(102, 255)->skill_show_level_, 100);
+  EXPECT_EQ(getSkillData(102, 0)->skill_show_level_, 100);
+}
+
+TEST_F(Rows, WalkScenesUpToTheFirstThatIsMissing) {
+  int chapters = getAllNormalSceneDatas().Count(), elite = getAllHardSceneDatas().Count();
+  EXPECT_TRUE(getSceneData(chapters));
+  EXPECT_FALSE(getSceneData(chapters + 1));
+  EXPECT_TRUE(getSceneData(200 + elite));
+  EXPECT_FALSE(getSceneData(201 + elite));
+  EXPECT_EQ(getFieldDatasOfScene(2).Count(), 6);
+  EXPECT_EQ(getFieldDatasOfScene(99).Count(), 0);
+  std::uint8_t stars = 1, most = 1;
+  getSceneTotalStar(1, stars, most);
+  EXPECT_EQ(stars, 0);
+  EXPECT_EQ(most, 18);
+  std::uint8_t count = 7;
+  int countMax = 8;
+  EXPECT_FALSE(getSceneDailyCount(99, count, countMax));
+  EXPECT_EQ(count + countMax, 15);
+}
+
+TEST_F(Rows, ReadNoFurtherThanThereIsRoom) {
+  std::array<int, 4> ids{5, 6, 7, 8};
+  EXPECT_EQ(First(ids, 9).Count(), 4);
+  EXPECT_EQ(First(ids, 2).Count(), 2);
+  EXPECT_EQ(First(ids, -1).Count(), 0);
+  std::array<Address, 3> rows{};
+  EXPECT_EQ(Copies<SItemData>(rows, 100).Count(), 0);
+}
+
+TEST_F(Rows, PropertiesGoByName) {
+  startLoadConfig();
+  int speed = getPropIndex("speed_");
+  EXPECT_GT(speed, 0);
+  EXPECT_EQ(getPropName(speed), "speed_");
+  EXPECT_TRUE(getPropName(100).IsNone());
+  EXPECT_TRUE(getPropName(-1).IsNone());
+  std::array<double, 100> props{};
+  props[speed] = 12.5;
+  EXPECT_EQ(getUnitProp(props, "speed_"), 12.5);
+  EXPECT_EQ(getPropIndex("charm_"), -1);
+  EXPECT_EQ(getUnitProp(props, "charm_"), 0);
+}
+
+TEST_F(Rows, TextsOfPlayersAreChecked) {
+  auto check = [](::Text text, bool characters, bool words) { return stringFilter(text, characters, words); };
+  EXPECT_EQ(check("", true, true), 1);
+  EXPECT_EQ(check("銭¥", true, true), 2);
+  EXPECT_EQ(check("銭¥", false, true), 0);
+  EXPECT_EQ(check("趙雲", true, true), 0);
+  ::Text rude = "この馬鹿野郎め";
+  EXPECT_EQ(stringFilter(rude, true, false), 0);
+  EXPECT_EQ(stringFilter(rude, true, true), 3);
+  EXPECT_EQ(rude, "この****め");
+}
+
+TEST_F(Rows, ShopsThatAppearedAreToldOnce) {
+  game_client_->shop_notify_ = {3, 5};
+  std::uint8_t shop = 9;
+  EXPECT_TRUE(getTimeLimitShopAppear(shop));
+  EXPECT_EQ(shop, 3);
+  EXPECT_FALSE(getTimeLimitShopAppear(shop));
+  EXPECT_EQ(shop, 3);
+}
+
+// --- The offline game's side.
+
 TEST_F(Rows, GrowEvenlyFromTheFirstToTheLastOfALine) {
-  auto exp = [](int level) {
-    return CopyNative<SPlayerExpData>(ClientImport::getSPlayerExpData(level))->next_exp_;
-  };
+  auto exp = [](int level) { return getPlayerExpData(level)->next_exp_; };
   EXPECT_EQ(exp(1), 40);
   EXPECT_EQ(exp(2), 80);
   EXPECT_EQ(exp(10), 400);
   EXPECT_EQ(exp(11), 450);
-  for (int level = 1; level <= 100; ++level) EXPECT_TRUE(ClientImport::getSPlayerExpData(level)) << level;
-  EXPECT_FALSE(ClientImport::getSPlayerExpData(101));
+  for (int level = 1; level <= 100; ++level) EXPECT_TRUE(getPlayerExpData(level)) << level;
+  EXPECT_FALSE(getPlayerExpData(101));
 }
 
-TEST_F(Rows, ItemsKnowTheStagesThatDropThem) {
-  auto item = CopyNative<SItemData>(ClientImport::getSItemData(1013));
-  auto stages = CopyUntilNull<SFightFieldData>(item->drop_path_);
-  ASSERT_EQ(stages.Count(), 1);
-  EXPECT_EQ(stages[0]->field_id_, 103);
+TEST_F(Rows, AllFilesLoadWithoutFault) {
+  int loaded = 0;
+  int next = ClientImport::loadConfigs() ? 0 : -1;
+  for (; next >= 0; next = ClientImport::doLoadConfig(next)) ++loaded;
+  EXPECT_EQ(loaded, ClientImport::loadConfigs());
+  EXPECT_EQ(faults, std::vector<std::string>());
 }
 
-TEST_F(Rows, SkillsHaveARowForEachLevel) {
-  auto shown = [](int level) {
-    auto skill = CopyNative<SSkillData>(ClientImport::getSSkillData(102, static_cast<std::uint8_t>(level)));
-    return skill ? skill->skill_show_level_ : 0;
-  };
-  EXPECT_EQ(shown(0), 1);
-  EXPECT_EQ(shown(9), 10);
-  EXPECT_EQ(shown(255), 100);
-  EXPECT_EQ(shown(100), 0);
-  EXPECT_EQ(ClientImport::getSSkillData(102, 9), ClientImport::getSSkillData(102, 9));
-}
+TEST_F(Rows, AnUpdateReplacesThemButNotThoseHandedOut) {
+  Ref<SSceneData> old = getSceneData(1);
+  ::Text folder = Update("scenes.txt", "scene_data_id_ | sceneTitle_\n1 | 新章\n");
+  ClientImport::reloadFileDataRes(folder, "scenes.txt");
+  EXPECT_EQ(getSceneData(1)->sceneTitle_, "新章");
+  EXPECT_FALSE(getSceneData(2));
+  EXPECT_EQ(old->getChestReward().Count(), 2);
 
-TEST_F(Rows, AnUpdateReplacesRowsButNotThoseHandedOut) {
-  Address old = ClientImport::getSItemData(30013);
-  ::Text folder = Paths::Persistent() + "/update/";
-  Files::CreateFolder(folder);
-  Files::Write(folder + "items.txt", "item_sid_ | itemName_\n30013 | 新しい丹\n");
-  ClientImport::reloadFileDataRes(folder, "items.txt");
-  EXPECT_EQ(CopyNative<SItemData>(ClientImport::getSItemData(30013))->itemName_, "新しい丹");
-  EXPECT_FALSE(ClientImport::getSItemData(30014));
-  EXPECT_EQ(CopyNative<SItemData>(old)->itemName_, "小経験丹");
-
-  Files::Write(folder + "items.txt", "item_sid_ | itemName_\n30013 |\n30013 |\n");
-  ClientImport::reloadFileDataRes(folder, "items.txt");
-  EXPECT_EQ(CopyNative<SItemData>(ClientImport::getSItemData(30013))->itemName_, "新しい丹");
+  Update("scenes.txt", "scene_data_id_ | sceneTitle_\n1 | 二つ\n1 | 二つ\n");  // the same key twice
+  ClientImport::reloadFileDataRes(folder, "scenes.txt");
+  EXPECT_EQ(getSceneData(1)->sceneTitle_, "新章");
 }
 
 TEST_F(Rows, AnUpdateBeforeTheFirstQuestionCounts) {
-  ::Text folder = Paths::Persistent() + "/update/";
-  Files::CreateFolder(folder);
-  Files::Write(folder + "levels.txt", "level_ | next_exp_\n1 | 77\n");
-  ClientImport::reloadFileDataRes(folder, "levels.txt");
-  EXPECT_EQ(CopyNative<SPlayerExpData>(ClientImport::getSPlayerExpData(1))->next_exp_, 77);
+  ClientImport::reloadFileDataRes(Update("levels.txt", "level_ | next_exp_\n1 | 77\n"), "levels.txt");
+  EXPECT_EQ(getPlayerExpData(1)->next_exp_, 77);
 }
 
 TEST_F(Rows, AFaultIsToldWithItsLine) {
-  ::Text folder = Paths::Persistent() + "/faulty/";
-  Files::CreateFolder(folder);
-  Files::Write(folder + "levels.txt", "# a note\nlevel_ | next_exp_\n1 | 10\n2 | many\n");
-  StartIn(folder);
-  EXPECT_FALSE(ClientImport::getSPlayerExpData(1));
-  EXPECT_FALSE(ClientImport::getSPlayerExpData(2));
+  StartIn(Update("levels.txt", "# a note\nlevel_ | next_exp_\n1 | 10\n2 | many\n"));
+  EXPECT_FALSE(getPlayerExpData(1));
+  EXPECT_FALSE(getPlayerExpData(2));
   ASSERT_EQ(faults.size(), 1u);
   EXPECT_EQ(faults[0], "levels.txt:4: \"many\" does not fit next_exp_");
 }
