@@ -1,8 +1,40 @@
-// Switches the effects of a scene's camera as the player's settings say.
+// CameraAdapter: fits a camera's picture to an aspect, 16:9 unless told otherwise, with black bars on two
+// sides of other screens. It follows the screen when that changes.
 #pragma once
 
-namespace CameraAdapter {
+#include "engine/scene/Component.h"
+#include "game/core/GameEventMgr.h"
 
-void ChangeCameraEffectEvent();  // tells the cameras that the setting has changed
+class Camera;
 
-}  // namespace CameraAdapter
+class CameraAdapter : public Component, public IEventHandler {
+ public:
+  static constexpr float designAspect = 1.7777778f;
+
+  bool UseUIRootDefaultAspect = true;
+
+  float GetAspect() const { return m_aspect; }  // width by height; 0: it fits nothing
+  void SetAspect(float aspect);                 // above 0
+  void RefreshCameraRect();
+  void Initiate();  // the usual aspect, once
+  void SetRefreshCameraRect() { Initiate(); }
+  void ResetRefreshCameraRect();  // the usual aspect, again
+
+  static void ChangeCameraEffectEvent();  // tells the cameras that the player's setting has changed
+
+  void OnStart() override;
+  void OnFrame() override;
+  void OnDestroyed() override;
+  bool HandleMessage(Ref<GameEvent>) override { return true; }
+  bool IsHasHandler(Ref<GameEvent>) override { return true; }
+
+ private:
+  FIELDS(CameraAdapter);
+
+  Vec2 GetPart() const;  // of the screen's width and height
+
+  float m_aspect = 0;
+  bool m_defaultApplied = false;
+  Ref<Camera> m_camera;
+  Vec2 m_screen;
+};

@@ -1,0 +1,69 @@
+// CharacterAnimPlayer: a dressed model on show in a screen, which plays clips by name and can be turned with
+// a finger:
+//
+//   m_hero = New<CharacterAnimPlayer>(model, "TemplateController", nullptr);
+//   m_hero->SetAvatarPos({0, -200, 0}, {0, 180, 0}, m_stand);
+//   m_hero->Play("Idle");
+//
+// Its owner calls Update in each frame, and UnInstantiate when it no longer shows it. The callback may come
+// before the constructor returns.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/base/Value.h"
+#include "engine/scene/GameObject.h"
+
+class Clip;
+class VNAnimatorController;
+struct PlayerFashion;
+struct PlayerModelInfoData;
+
+class CharacterAnimPlayer : public Shared {
+ public:
+  using ParaDelegate = Callback<Values>;  // {this player, its PlayerModelInfoData, clip paths, model}
+  using BundleLoadedCallback = Callback<Ref<Shared>, Values>;  // the model, {this player}
+
+  CharacterAnimPlayer(Text roleName, List<Ref<Clip>> animationClipList, Ref<PlayerFashion> fashion,
+                      int wingId, std::uint8_t showFashion, int proId, Text rotateColliderName,
+                      bool isShowArtifact, Text realCtrName, BundleLoadedCallback _cb);
+  CharacterAnimPlayer(Text roleName, List<Text> animationClipList, Ref<PlayerFashion> fashion, int wingId,
+                      std::uint8_t showFashion, int proId, Text rotateColliderName, Text realCtrName,
+                      ParaDelegate _cb);
+  CharacterAnimPlayer(Ref<PlayerModelInfoData> modelData, Text realCtrName, ParaDelegate _cb);
+
+  Ref<GameObject> GetAvatar() const { return m_avatar; }
+  // Under the parent (none: where it is). Asked for before the model is there, it is done then, if it names a
+  // parent.
+  void SetAvatarPos(Vec3 pos, Vec3 rotation, Ref<GameObject> parent);
+  void SetAvatarOffsetPos(Vec3 pos);
+
+  void Play(Text animationName);
+  void Play(Ref<Clip> animationClip);
+  void CrossFade(Text animName, float duration);  // within a part of the clip's length
+
+  void Update();
+  void UnInstantiate();
+
+  static List<Ref<Clip>> GetAnimationList(List<Text> animationPathList);  // without those that aren't there
+
+ private:
+  void Init(Ref<PlayerModelInfoData> modelData, List<Ref<Clip>> animationClipList, Text realCtrName);
+  void OnModel(const Ref<PlayerModelInfoData>& modelData, const List<Ref<Clip>>& clips, Text realCtrName,
+               Ref<GameObject> model);
+  bool CheckCollider() const;
+
+  struct Placement {
+    Vec3 pos, rotation;
+    Ref<GameObject> parent;
+  };
+
+  Ref<GameObject> m_avatar;
+  Ref<VNAnimatorController> m_animatorController;
+  Text m_rotateColliderName;
+  float m_lastTouchX = 0;
+  bool m_isRect = false;  // the touch began on the rotate collider
+  bool m_released = false;
+  Placement m_pending;  // without a parent: none
+  List<Text> m_animationClipList = List<Text>::New();
+  ParaDelegate m_cb;
+};

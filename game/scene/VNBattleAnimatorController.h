@@ -1,0 +1,33 @@
+// VNBattleAnimatorController: leads a battle hero's animator by parameters ("SkillType", "Dead", ...). A
+// skill's clip is loaded when the hero first uses the skill. Bosses bring all their clips with them.
+#pragma once
+
+#include "engine/base/List.h"
+#include "engine/base/Math.h"
+#include "engine/base/Text.h"
+
+class Animator;
+class OverrideController;
+
+class VNBattleAnimatorController : public Shared {
+ public:
+  VNBattleAnimatorController(Ref<Animator> animator, Text heroName, bool isBoss);
+
+  void SetInteger(Text paraName, int paraValue);
+  void SetFloat(Text paraName, float paraValue);
+  void SetBool(Text paraName, bool paraValue);
+  void SetLayerWeight(int layerIdx, float weight);
+  void SetSpeed(float speed);
+  void Update();  // each frame, by the hero
+  bool IsInTransition(int layerIdx) const;
+  void EnableAnimator(bool enable);
+  void SetLookAtAttackHero(Vec3 lookAtTargetPos);
+  void ReleaseAnimatorController();
+
+ private:
+  void LoadSkillClip(int skillType);
+
+  Ref<Animator> m_ctrAnimator;
+  Ref<OverrideController> m_overrideController;  // none for a boss
+  List<int> m_hitSkillList;                      // the skills whose clips are there
+};
