@@ -250,6 +250,12 @@ TEST_F(Animators, TakeOtherClipsForPlaceholders) {
   own->Override("templateClip-3-Strike", New<Clip>("Slow", 4));
   EXPECT_EQ(animator->GetState(0).length, 4);
   EXPECT_EQ(controller->GetGraph()->states[1].clip->GetLength(), 1);  // the other heroes' stays
+  // What is made to be repeated is, wherever it stands.
+  own->Override("Dead",
+                ClipOf("Pace", R"(<clip length="1" loop="true"><move at="0: 0 0; 1: 10 0"/></clip>)"));
+  animator->Play("Dead");
+  Step(1.5);
+  EXPECT_NEAR(hero->LocalPosition().x, 5, 0.1);
   own->SetBase(nullptr);
   Step(0.1);
   EXPECT_EQ(animator->GetLayerCount(), 0);

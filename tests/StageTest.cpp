@@ -242,4 +242,15 @@ TEST(Pictures, OfCamerasShowWhatStandsBeforeThem) {
   EXPECT_EQ(picture->GetPixel(50, 25), Pixel(0, 0, 255));
 }
 
+TEST(Pictures, OfAFigureFillTheWidgetsThatShowIt) {
+  Ref<GameObject> view = Instantiate(Assets::Load<GameObject>("SharePrefab/NormalRenderCamera"));
+  Ref<GameObject> hero = Instantiate(Assets::Load<GameObject>("Hero_ZhaoYun"), view);
+  Ref<Picture> picture = view->First<Camera>()->GetTargetTexture();
+  ASSERT_TRUE(picture);
+  Stage::Save("/dev/null");
+  int width = picture->GetWidth(), height = picture->GetHeight();
+  EXPECT_EQ(picture->GetPixel(width / 2, height / 2).a, 255);
+  EXPECT_EQ(picture->GetPixel(width / 20, height / 2).a, 0);  // what lies behind the widget shows through
+}
+
 }  // namespace

@@ -1,5 +1,7 @@
 #include "engine/draw/Material.h"
 
+#include <set>
+
 static const std::map<std::string_view, Vec4> s_usual = {
     {"_Color", {1, 1, 1, 1}},
     {"_ColorR", {0.5f, 0.5f, 0.5f, 1}},
@@ -27,7 +29,7 @@ Ref<Material> Material::Copy() const {
   auto copy = New<Material>(m_name);
   copy->m_shader = m_shader;
   copy->m_renderQueue = m_renderQueue;
-  copy->m_mainTexture = m_mainTexture;
+  copy->m_textures = m_textures;
   copy->m_textureOffset = m_textureOffset;
   copy->m_values = m_values;
   return copy;
@@ -41,6 +43,24 @@ Vec4 Material::GetVector(const Text& property) const {
   if (auto set = m_values.find(property); set != m_values.end()) return set->second;
   auto usual = s_usual.find(property);
   return usual == s_usual.end() ? Vec4() : usual->second;
+}
+
+Ref<Picture> Material::GetTexture(const Text& property) const {
+  auto set = m_textures.find(property);
+  return set == m_textures.end() ? nullptr : set->second;
+}
+
+static std::set<Text>& Switches() {
+  static std::set<Text> on;
+  return on;
+}
+
+void Material::SetSwitch(const Text& name, bool on) {
+  on ? void(Switches().insert(name)) : void(Switches().erase(name));
+}
+
+bool Material::IsSwitchedOn(const Text& name) {
+  return Switches().count(name) > 0;
 }
 
 Color Material::GetColor(const Text& property) const {

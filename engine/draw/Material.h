@@ -22,8 +22,8 @@ class Material : public Shared {
   void SetShader(const Text& name) { m_shader = name; }
   int GetRenderQueue() const { return m_renderQueue; }  // higher ones lie on top
   void SetRenderQueue(int queue) { m_renderQueue = queue; }
-  Ref<Picture> GetMainTexture() const { return m_mainTexture; }
-  void SetMainTexture(const Ref<Picture>& texture) { m_mainTexture = texture; }
+  Ref<Picture> GetMainTexture() const { return GetTexture("_MainTex"); }
+  void SetMainTexture(const Ref<Picture>& texture) { SetTexture("_MainTex", texture); }
 
   // Every model's shader knows the properties that effects change, with their usual values. Others exist once
   // they are set.
@@ -36,8 +36,14 @@ class Material : public Shared {
   }
   Vec4 GetVector(const Text& property) const;
   void SetVector(const Text& property, Vec4 value) { m_values[property] = value; }
+  Ref<Picture> GetTexture(const Text& property) const;
+  void SetTexture(const Text& property, const Ref<Picture>& texture) { m_textures[property] = texture; }
   Vec2 GetTextureOffset() const { return m_textureOffset; }
   void SetTextureOffset(Vec2 offset) { m_textureOffset = offset; }
+
+  // Switches that all shaders know, by name. None of them changes what is drawn.
+  static void SetSwitch(const Text& name, bool on);
+  static bool IsSwitchedOn(const Text& name);
 
   // A surface of some colour as the material shows it.
   Color Paint(Color surface) const;
@@ -45,7 +51,7 @@ class Material : public Shared {
  private:
   Text m_name, m_shader;
   int m_renderQueue = 2000;
-  Ref<Picture> m_mainTexture;
   Vec2 m_textureOffset;
   std::map<Text, Vec4> m_values;
+  std::map<Text, Ref<Picture>> m_textures;
 };

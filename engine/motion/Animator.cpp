@@ -122,7 +122,7 @@ void Animator::TakeChanges() {
 
 // --- Time.
 
-void Animator::OnCreated() {
+void Animator::OnFieldsSet() {
   Rebind();
 }
 
@@ -146,8 +146,14 @@ void Animator::Advance(float seconds) {
   for (std::size_t i = 0; i < m_layers.size(); ++i) {
     Step(m_layers[i], i == 0 ? 1 : m_layers[i].weight, seconds * m_speed, passed);
   }
+  if (m_lookWeight > 0) TurnHead();
   // Last, since what is called may do anything to this animator.
   for (const Passed& one : passed) one.shown.CallEvents(one.from, one.to, one.loops);
+}
+
+bool Animator::Loops(const Playing& playing) const {
+  Ref<Clip> clip = playing.shown.GetClip();
+  return m_graph->states[playing.state].loops.value_or(clip && clip->IsLoop());
 }
 
 void Animator::Step(Layer& layer, float weight, float seconds, std::vector<Passed>& passed) {
@@ -161,7 +167,7 @@ void Animator::Step(Layer& layer, float weight, float seconds, std::vector<Passe
   }
   const AnimatorGraph::State& state = m_graph->states[layer.now.state];
   Ref<Clip> clip = layer.now.shown.GetClip();
-  int next = state.loops ? -1 : m_graph->FindState(state.next);
+  int next = Loops(layer.now) ? -1 : m_graph->FindState(state.next);
   if (next >= 0 && (!clip || layer.now.time >= clip->GetLength())) Go(next, 0.1f);
 }
 
@@ -169,10 +175,23 @@ void Animator::Step(Playing& playing, float weight, float seconds, std::vector<P
   Ref<Clip> clip = ClipOf(playing.state);
   if (!clip) return;
   if (playing.shown.GetClip() != clip) playing.shown = ClipOnObject(clip, Owner());
-  bool loops = m_graph->states[playing.state].loops;
+  bool loops = Loops(playing);
   float from = playing.time, length = clip->GetLength();
   playing.time += seconds;
   float round = loops ? std::floor(playing.time / length) : 0;
   if (weight > 0) playing.shown.Show(playing.time - round * length, weight);
   passed.push_back({playing.shown, from, playing.time, loops});
+}
+
+void Animator::SetLookAt(Vec3 point, float weight) {
+  m_lookAt = point;
+  m_lookWeight = Clamp01(weight);
+}
+
+void Animator::TurnHead() const {
+  constexpr float most = 70;  // degrees
+  Ref<GameObject> head = Owner()->Find("Bip01 Head");
+  if (!head) return;
+  Quat ahead = head->Rotation(), there = Quat::Looking(m_lookAt - head->Position());
+  head->SetRotation(Slerp(ahead, RotateTowards(ahead, there, most), m_lookWeight));
 }

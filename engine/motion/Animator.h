@@ -45,7 +45,10 @@ class Animator : public Component {
   void Advance(float seconds);
   void Rebind();  // begins anew, with all parameters as in the file
 
-  void OnCreated() override;
+  // A figure turns its head to a point in the world, as far as the weight says.
+  void SetLookAt(Vec3 point, float weight);
+
+  void OnFieldsSet() override;
   void OnEnabled() override;
   void OnDisabled() override;
   void OnFrame() override;
@@ -71,11 +74,13 @@ class Animator : public Component {
   };
 
   void Restart();
+  void TurnHead() const;
   int FindState(const Text& name) const;
   Ref<Clip> ClipOf(int state) const;
   void Go(int state, float seconds);
   void Set(const Text& parameter, AnimatorGraph::Kind kind, float value);
   bool Holds(const AnimatorGraph::Change& change) const;
+  bool Loops(const Playing& playing) const;
   void TakeChanges();
   void Step(Layer& layer, float weight, float seconds, std::vector<Passed>& passed);
   void Step(Playing& playing, float weight, float seconds, std::vector<Passed>& passed);
@@ -88,4 +93,6 @@ class Animator : public Component {
   std::vector<bool> m_held;  // for each change: its conditions held when they were last looked at
   std::vector<Layer> m_layers;
   bool m_wasHidden = false;
+  Vec3 m_lookAt;
+  float m_lookWeight = 0;
 };

@@ -94,8 +94,8 @@ void AnimatorController::AddState(const XmlElement& file) {
   Text clip = file.Attribute("clip"), loop = file.Attribute("loop");
   state.clip = Assets::Load<Clip>(clip.IsEmpty() ? state.name : clip);
   state.layer = Clamp(static_cast<int>(ParseNumber(file.Attribute("layer"), 0)), 0, m_graph->layers - 1);
-  state.loops = loop.IsEmpty() ? state.clip && state.clip->IsLoop() : loop == "true";
   state.next = file.Attribute("next");
+  if (!loop.IsEmpty() || !state.next.IsEmpty()) state.loops = loop == "true";
   m_graph->states.push_back(state);
 }
 

@@ -12,6 +12,7 @@
 // that its conditions begin to hold, so that a value that is set for one step is enough.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/motion/Clip.h"
@@ -27,8 +28,8 @@ struct AnimatorGraph : Shared {
     Text name;
     Ref<Clip> clip;
     int layer = 0;
-    bool loops = false;
-    Text next;  // when it has ended; "": it stays as it is
+    std::optional<bool> loops;  // else as its clip is made
+    Text next;                  // when it has ended; "": it stays as it is
   };
   struct Condition {
     int parameter;

@@ -3,10 +3,11 @@
 #include <map>
 
 #include "engine/assets/Assets.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Xml.h"
 #include "engine/scene/Component.h"
-#include "engine/ui/Panel.h"
+#include "engine/ui/TweenAlpha.h"
 
 namespace {
 
@@ -34,20 +35,6 @@ Vec3 ParseValue(const Text& text, bool isScale) {
   return value;
 }
 
-void Fade(const GameObject& object, float alpha) {
-  if (Ref<Widget> widget = object.Get<Widget>()) {
-    widget->SetAlpha(alpha);
-  } else if (Ref<Panel> panel = object.Get<Panel>()) {
-    panel->SetAlpha(alpha);
-  }
-}
-
-float AlphaOf(const GameObject& object) {
-  if (Ref<Widget> widget = object.Get<Widget>()) return widget->GetAlpha();
-  Ref<Panel> panel = object.Get<Panel>();
-  return panel ? panel->GetAlpha() : 1;
-}
-
 }  // namespace
 
 void Clip::AddTracks(const XmlElement& move) {
@@ -64,12 +51,14 @@ void Clip::AddTracks(const XmlElement& move) {
       track.keys.push_back({ParseSeconds(key.Sub(0, colon)),
                             ParseValue(key.Sub(colon + 1).Trim(), property == Property::Scale)});
     }
+    if (track.keys.empty()) ThrowUnfit(written, "movement");
     m_tracks.push_back(std::move(track));
   }
 }
 
 Ref<Clip> Clip::Parse(const Text& name, const XmlElement& file) {
   auto clip = New<Clip>(name, ParseSeconds(file.Attribute("length")));
+  if (clip->m_length <= 0) Throw("a clip needs a length");
   clip->m_loop = file.Attribute("loop") == "true";
   for (const XmlElement& part : file.children) {
     if (part.name == "move") {
@@ -78,7 +67,7 @@ Ref<Clip> Clip::Parse(const Text& name, const XmlElement& file) {
       // One at the very end belongs to this round, not to the next one.
       float time = std::min(ParseSeconds(part.Attribute("at")), clip->m_length - 0.0005f);
       clip->m_events.push_back(
-          {time, part.Attribute("operation"), part.Attribute("text"), part.Attribute("asset")});
+          {time, part.Attribute("operation"), part.Attribute("text"), part.Attribute("sound")});
     } else {
       Throw(Str("a clip has no ", part.name).String());
     }
@@ -122,7 +111,7 @@ void ClipOnObject::Show(float time, float weight) const {
         part->SetLocalScale(Lerp(part->LocalScale(), value, weight));
         break;
       case Clip::Property::Alpha:
-        Fade(*part, Lerp(AlphaOf(*part), value.z, weight));
+        TweenAlpha::Fade(*part, Lerp(TweenAlpha::AlphaOf(*part), value.z, weight));
         break;
     }
   }
@@ -142,7 +131,7 @@ void ClipOnObject::CallEvents(float from, float to, bool loops) const {
     Ref<GameObject> object = m_object;
     if (!object) return;
     Value argument = event->text;
-    if (!event->asset.IsEmpty()) argument = Assets::Load<Shared>(event->asset);
+    if (!event->sound.IsEmpty()) argument = Assets::Load<AudioClip>(event->sound);
     for (const Ref<Component>& component : std::vector(object->Components())) {
       if (!component) continue;
       component->Guard("clip event",

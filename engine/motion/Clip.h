@@ -1,11 +1,15 @@
 // Clip: a recorded movement: where an object and its parts are at which time, how far they are faded, and
 // what is called on the way. Its name and length are what most of the game asks for.
 //
-// In content/clips/:
+// In content/clips/, with places, turns and scales written as in trees:
+//
 //   <clip length="0.5">
-//     <move part="Panel_Box" scale="0: 0; 0.3: 1.1; 0.5: 1" alpha="0: 0; 0.3: 1"/>     and at, turn: as in
-//     trees <call at="0.3" operation="PlayAudio" text="Sounds/Open"/>
+//     <move part="Panel_Box" scale="0: 0; 0.3: 1.1; 0.5: 1" alpha="0: 0; 0.3: 1"/>
+//     <call at="0.3" operation="PlayAudio" text="Sounds/Open"/>
 //   </clip>
+//
+// With sound="Sounds/Open" the operation gets the sound itself.
+//
 // A clip without a file stands in for it, so that everything that waits for its end goes on: it is named like
 // the last part of its path, and moves figures by the words in its name (content/clips/Gestures.xml). A
 // number behind the path says how long it takes: "BagSys/Open 0.4".
@@ -45,7 +49,7 @@ class Clip : public Shared {
   };
   struct Event {
     float time;
-    Text operation, text, asset;
+    Text operation, text, sound;
   };
   void AddTracks(const XmlElement& move);
 

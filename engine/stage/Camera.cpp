@@ -4,7 +4,8 @@
 #include <numbers>
 
 #include "engine/device/Device.h"
-#include "engine/stage/View.h"
+#include "engine/stage/Renderer.h"
+#include "engine/stage/ScenePicture.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
 
@@ -65,19 +66,19 @@ void Camera::SetPixelRect(const Rect& pixels) {
 View Camera::GetView() const {
   Ref<GameObject> object = Owner();
   Rect pixels = GetPixelRect();
-  bool isFlat = orthographic || ShowsUI();
-  float halfHeight = ShowsUI()      ? UIRoot::Height / 2
-                     : orthographic ? size
-                                    : std::tan(fieldOfView / 360 * std::numbers::pi_v<float>);
-  return {object->Position(),
-          object->Right(),
-          object->Up(),
-          object->Forward(),
-          isFlat,
-          pixels.height / 2 / std::max(halfHeight, 1e-4f),
-          near,
-          far,
-          pixels.Centre()};
+  View view;
+  view.position = object->Position();
+  view.right = object->Right(), view.up = object->Up(), view.forward = object->Forward();
+  view.orthographic = orthographic || ShowsUI();
+  view.near = near, view.far = far;
+  view.centre = pixels.Centre();
+  float halfHeight = orthographic ? size : std::tan(fieldOfView / 360 * std::numbers::pi_v<float>);
+  if (ShowsUI()) {  // whose widgets lie in the camera's own plane
+    view.near = -far;
+    halfHeight = UIRoot::Height / 2;
+  }
+  view.scale = pixels.height / 2 / std::max(halfHeight, 1e-4f);
+  return view;
 }
 
 Vec3 Camera::ToCamera(Vec3 point) const {
@@ -127,4 +128,59 @@ void Camera::CopySettings(const Camera& from) {
   background = from.background;
   highRange = from.highRange;
   m_viewport = from.m_viewport;
+}
+
+// --- What it sees.
+
+// From the blue above to the haze at the horizon.
+static void DrawSky(DrawList& list, const View& view, const Rect& area, const Placement& placement) {
+  Vec3 ahead = view.forward;
+  ahead.y = 0;
+  Vec3 far = view.ToCamera(view.position + ahead.Normalised() * 1000);
+  float horizon = view.orthographic || far.z <= 0 ? area.y : (placement * view.ToPixels(far)).y;
+  horizon = Clamp(horizon, area.y, area.Top());
+  Pixel blue(Color{0.3f, 0.55f, 0.85f, 1}), haze(Color{0.87f, 0.93f, 0.96f, 1});
+  auto add = [&](float low, float high, Pixel lower, Pixel upper) {
+    Vertex a = {{area.x, high}, {}, upper}, b = {{area.Right(), high}, {}, upper};
+    Vertex c = {{area.Right(), low}, {}, lower}, d = {{area.x, low}, {}, lower};
+    list.AddTriangles({a, b, c, a, c, d});
+  };
+  add(horizon, std::max(area.Top(), horizon + area.height * 0.6f), haze, blue);
+  add(area.y, horizon, haze, haze);
+}
+
+static void DrawScene(DrawList& list, const Ref<Camera>& camera, const View& view, std::uint32_t layers,
+                      const Placement& placement) {
+  static ScenePicture picture;
+  picture.Begin(view);
+  for (const Ref<Renderer>& renderer : Renderer::AllRunning()) {
+    if (!renderer || !(layers >> (renderer->Owner()->Layer() & 31) & 1)) continue;
+    if (renderer->drawing) renderer->Guard("drawing", [&] { renderer->drawing(camera); });
+    if (renderer && renderer->IsRunning()) renderer->Draw(picture);
+  }
+  picture.DrawInto(list, placement);
+}
+
+const Ref<DrawList>& Camera::Draw() {
+  m_list->Clear();
+  Placement placement;
+  if (m_target) {
+    placement.origin = GetTargetSize() * -0.5f;
+  } else {
+    float scale = UIRoot::GetPixelSizeAdjustment();
+    placement = {UIRoot::GetArea().Centre() * -scale, {scale, 0}, {0, scale}};
+  }
+  Rect area = placement.BoxOf(GetPixelRect());
+  m_list->PushClip(area);
+  Ref<UICamera> ui = Owner()->Get<UICamera>();
+  if (ui) {
+    m_list->Add(ui->Draw());
+  } else if (clear == CameraClear::Color) {
+    m_list->Add(area, background);
+  } else if (clear == CameraClear::Sky) {
+    DrawSky(*m_list, GetView(), area, placement);
+  }
+  DrawScene(*m_list, this, GetView(), GetLayers(), placement);
+  m_list->PopClip();
+  return m_list;
 }

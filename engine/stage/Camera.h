@@ -9,10 +9,9 @@
 #pragma once
 
 #include "engine/base/Enum.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/DrawList.h"
 #include "engine/scene/Listed.h"
 
-class DrawList;
 struct View;
 
 // What lies behind the scene: a sky, one colour, or what other cameras show.
@@ -47,9 +46,10 @@ class Camera : public Listed<Camera> {
   Ray RayThrough(Vec2 pixels) const;
   Vec3 ToCamera(Vec3 point) const;  // x to the right, y up, z in front
 
-  // For who draws what it sees.
-  View GetView() const;
-  std::uint32_t GetLayers() const;  // one bit each
+  std::uint32_t GetLayers() const;  // those that it sees, one bit each
+  // What it sees now: in UI units, or for a picture of its own in pixels from the middle. Always the same
+  // list.
+  const Ref<DrawList>& Draw();
 
   // Everything but the place and the target.
   void CopySettings(const Camera& from);
@@ -62,8 +62,10 @@ class Camera : public Listed<Camera> {
   FIELDS(Camera);
 
   bool ShowsUI() const;
+  View GetView() const;
   Vec2 GetTargetSize() const;
 
   Rect m_viewport = {0, 0, 1, 1};
   Ref<Picture> m_target;
+  Ref<DrawList> m_list = New<DrawList>();
 };

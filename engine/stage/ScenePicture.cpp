@@ -1,73 +1,91 @@
 #include "engine/stage/ScenePicture.h"
 
 #include <algorithm>
+#include <tuple>
 
 // The light comes from behind the viewer's left shoulder, so that everything reads well from every side.
-ScenePicture::ScenePicture(const View& view)
-    : m_view(view), m_light((view.up * 0.8f - view.right * 0.45f - view.forward * 0.6f).Normalised()) {}
-
-Color ScenePicture::Light(Color color, Vec3 normal, float distance) const {
-  float light = 0.62f + 0.48f * std::max(Dot(normal, m_light), 0.f) + 0.08f * normal.y;
-  Color lit = {std::min(color.r * light, 1.f), std::min(color.g * light, 1.f), std::min(color.b * light, 1.f),
-               color.a};
-  // Far things fade into the air.
-  constexpr Color air = {0.78f, 0.86f, 0.93f, 1};
-  float haze = m_view.orthographic ? 0 : Clamp01((distance - 40) / 400) * 0.8f;
-  return Lerp(lit, {air.r, air.g, air.b, color.a}, haze);
+void ScenePicture::Begin(const View& view) {
+  m_view = view;
+  m_light = (view.up * 0.8f - view.right * 0.45f - view.forward * 0.6f).Normalised();
+  m_vertices.clear();
+  m_items.clear();
 }
 
-// Cut off at the near plane.
-void ScenePicture::AddFace(const std::vector<Corner>& corners) {
-  static std::vector<Corner> kept;
-  kept.clear();
-  for (std::size_t i = 0; i < corners.size(); ++i) {
-    const Corner &a = corners[i], &b = corners[(i + 1) % corners.size()];
-    if (a.at.z >= m_view.near) kept.push_back(a);
-    if ((a.at.z >= m_view.near) == (b.at.z >= m_view.near)) continue;
-    float part = (m_view.near - a.at.z) / (b.at.z - a.at.z);
-    kept.push_back(
-        {a.at + (b.at - a.at) * part, a.pixel + (b.pixel - a.pixel) * part, Lerp(a.color, b.color, part)});
-  }
-  for (std::size_t i = 2; i < kept.size(); ++i) {
-    for (std::size_t corner : {std::size_t(0), i - 1, i}) {
-      m_vertices.push_back({m_view.ToPixels(kept[corner].at), kept[corner].pixel, Pixel(kept[corner].color)});
-    }
-  }
+// Far things fade into the air.
+static Pixel Shaded(Color color, float light, float haze) {
+  constexpr Color air = {0.78f, 0.86f, 0.93f, 1};
+  auto part = [&](float own, float far) { return std::min(own * light, 1.f) * (1 - haze) + far * haze; };
+  return Color{part(color.r, air.r), part(color.g, air.g), part(color.b, air.b), color.a};
 }
 
 void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Picture>& picture) {
-  const SolidFaces& shape = FacesOf(solid);
   Vec3 centre = m_view.ToCamera(pose.position);
   float radius = pose.size.Length() / 2;
   if (centre.z + radius < m_view.near || centre.z - radius > m_view.far || color.a <= 0) return;
+  bool isNear = centre.z - radius < m_view.near;
+  const SolidShape& shape =
+      SolidShape::Of(solid, 2 * radius * m_view.ScaleAt(std::max(centre.z, m_view.near)));
 
   Vec3 x = pose.rotation * Vec3{1, 0, 0}, y = pose.rotation * Vec3{0, 1, 0},
        z = pose.rotation * Vec3{0, 0, 1};
-  int first = static_cast<int>(m_vertices.size());
+  // The body's axes as the camera sees them, and the light as the body does.
+  Vec3 right = m_view.Turn(x) * pose.size.x, up = m_view.Turn(y) * pose.size.y,
+       ahead = m_view.Turn(z) * pose.size.z;
+  Vec3 light = {Dot(x, m_light), Dot(y, m_light), Dot(z, m_light)}, above = {x.y, y.y, z.y};
   Vec2 pixels = picture ? Vec2{picture->GetWidth() * 1.f, picture->GetHeight() * 1.f} : Vec2();
-  static std::vector<Corner> corners;
-  for (const std::vector<int>& face : shape.faces) {
-    corners.clear();
-    Vec3 towards;
-    for (int corner : face) {
-      Vec3 p = shape.points[corner], n = shape.normals[corner];
-      Vec3 world =
-          pose.position + x * (p.x * pose.size.x) + y * (p.y * pose.size.y) + z * (p.z * pose.size.z);
-      Vec3 seen = m_view.ToCamera(world), normal = x * n.x + y * n.y + z * n.z;
-      corners.push_back({seen,
-                         {(p.x + 0.5f) * pixels.x, (0.5f - (shape.isFlat ? p.z : p.y)) * pixels.y},
-                         Light(color, normal, seen.z)});
-    }
-    Vec3 a = corners[0].at, across = Cross(corners[1].at - a, corners[2].at - a);
-    bool isBack = m_view.orthographic ? across.z > 0 : Dot(across, a) > 0;
-    if (isBack && !shape.isOpen) continue;
-    AddFace(corners);
+  m_corners.clear();
+  for (const SolidShape::Point& point : shape.points) {
+    Vec3 p = point.at, seen = centre + right * p.x + up * p.y + ahead * p.z;
+    float lit = 0.62f + 0.48f * std::max(Dot(point.normal, light), 0.f) + 0.08f * Dot(point.normal, above);
+    float haze = m_view.orthographic ? 0 : Clamp01((seen.z - 40) / 400) * 0.8f;
+    m_corners.push_back({seen,
+                         {isNear ? Vec2() : m_view.ToPixels(seen),
+                          {(p.x + 0.5f) * pixels.x, (0.5f - (shape.isFlat ? p.z : p.y)) * pixels.y},
+                          Shaded(color, lit, haze)}});
   }
+  int first = static_cast<int>(m_vertices.size());
+  for (const std::array<int, 4>& face : shape.faces) AddFace(face, isNear, shape.isOpen);
   int count = static_cast<int>(m_vertices.size()) - first;
   if (!count) return;
   // What stands before a long wall may be further away than the wall's middle.
   float depth = radius > 2 ? centre.z + radius : centre.z;
-  m_items.push_back({shape.isFlat, shape.isFlat ? -pose.position.y : depth, first, count, picture, nullptr, {}});
+  bool isGround = shape.isFlat && y.y > 0.99f;
+  m_items.push_back({isGround, isGround ? -pose.position.y : depth, first, count, picture, nullptr, {}});
+}
+
+void ScenePicture::AddFace(const std::array<int, 4>& face, bool isNear, bool isOpen) {
+  const Corner &a = m_corners[face[0]], &b = m_corners[face[1]], &c = m_corners[face[2]],
+               &d = m_corners[face[3]];
+  if (!isOpen) {
+    Vec3 across = Cross(b.seen - a.seen, c.seen - a.seen);
+    if (m_view.orthographic ? across.z > 0 : Dot(across, a.seen) > 0) return;
+  }
+  if (isNear) return AddClipped({&a, &b, &c, &d});
+  for (const Corner* corner : {&a, &b, &c}) m_vertices.push_back(corner->vertex);
+  if (face[3] == face[2] || face[3] == face[0]) return;
+  for (const Corner* corner : {&a, &c, &d}) m_vertices.push_back(corner->vertex);
+}
+
+// Cut off at the near plane.
+void ScenePicture::AddClipped(const std::array<const Corner*, 4>& corners) {
+  std::vector<Vertex> kept;
+  auto add = [&](Vec3 seen, Vertex vertex) {
+    vertex.at = m_view.ToPixels(seen);
+    kept.push_back(vertex);
+  };
+  for (int i = 0; i < 4; ++i) {
+    const Corner &a = *corners[i], &b = *corners[(i + 1) % 4];
+    bool isIn = a.seen.z >= m_view.near;
+    if (isIn) add(a.seen, a.vertex);
+    if (isIn == (b.seen.z >= m_view.near)) continue;
+    float part = (m_view.near - a.seen.z) / (b.seen.z - a.seen.z);
+    Vec3 cut = a.seen + (b.seen - a.seen) * part;
+    add({cut.x, cut.y, m_view.near},
+        {{}, a.vertex.pixel + (b.vertex.pixel - a.vertex.pixel) * part, a.vertex.color});
+  }
+  for (std::size_t i = 2; i < kept.size(); ++i) {
+    m_vertices.insert(m_vertices.end(), {kept[0], kept[i - 1], kept[i]});
+  }
 }
 
 void ScenePicture::AddSpot(Vec3 centre, float size, Color color) {
@@ -96,31 +114,42 @@ void ScenePicture::Add(const Ref<DrawList>& sign, Vec3 centre, float scale) {
 }
 
 void ScenePicture::AddBand(const Vec3 (&corners)[4], const Color (&colors)[4]) {
-  std::vector<Corner> seen;
+  m_corners.clear();
   float farthest = 0;
   for (int i = 0; i < 4; ++i) {
-    seen.push_back({m_view.ToCamera(corners[i]), {}, colors[i]});
-    farthest = std::max(farthest, seen[i].at.z);
+    Vec3 seen = m_view.ToCamera(corners[i]);
+    m_corners.push_back({seen, {m_view.ToPixels(seen), {}, Pixel(colors[i])}});
+    farthest = std::max(farthest, seen.z);
   }
   int first = static_cast<int>(m_vertices.size());
-  AddFace(seen);
+  AddFace({0, 1, 2, 3}, true, true);
   int count = static_cast<int>(m_vertices.size()) - first;
   if (count) m_items.push_back({false, farthest, first, count, nullptr, nullptr, {}});
 }
 
-void ScenePicture::DrawInto(DrawList& list, const Placement& placement) const {
-  std::vector<const Item*> order;
-  for (const Item& item : m_items) order.push_back(&item);
-  std::stable_sort(order.begin(), order.end(), [](const Item* a, const Item* b) {
-    return a->isGround != b->isGround ? a->isGround : a->depth > b->depth;
-  });
-  for (const Item* item : order) {
-    list.SetPlacement(item->sign ? placement * item->placement : placement);
-    if (item->sign) {
-      list.Add(item->sign);
-    } else {
-      auto first = m_vertices.begin() + item->first;
-      list.AddTriangles({first, first + item->count}, item->picture);
-    }
+void ScenePicture::DrawInto(DrawList& list, const Placement& placement) {
+  // By what comes first, then from the back to the front, then as they were added.
+  std::vector<std::tuple<bool, float, int>> order;
+  for (const Item& item : m_items) {
+    order.emplace_back(!item.isGround, -item.depth, static_cast<int>(order.size()));
   }
+  std::sort(order.begin(), order.end());
+  // What is drawn alike goes into the list at once.
+  Ref<Picture> picture;
+  auto finish = [&] {
+    list.SetPlacement(placement);
+    list.AddTriangles(m_run, picture);
+    m_run.clear();
+  };
+  for (auto [isBody, nearness, index] : order) {
+    const Item* item = &m_items[index];
+    if (item->sign || item->picture.Raw() != picture.Raw()) finish();
+    picture = item->picture;
+    m_run.insert(m_run.end(), m_vertices.begin() + item->first,
+                 m_vertices.begin() + item->first + item->count);
+    if (!item->sign) continue;
+    list.SetPlacement(placement * item->placement);
+    list.Add(item->sign);
+  }
+  finish();
 }

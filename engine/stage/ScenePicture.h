@@ -15,7 +15,7 @@ struct Pose {
 
 class ScenePicture {
  public:
-  explicit ScenePicture(const View& view);
+  void Begin(const View& view);  // keeps the memory of the last picture
 
   void Add(Solid solid, const Pose& pose, Color color, const Ref<Picture>& picture = nullptr);
   // A spot that always faces the camera, soft at its edge.
@@ -25,14 +25,13 @@ class ScenePicture {
   // A band between two pairs of points.
   void AddBand(const Vec3 (&corners)[4], const Color (&colors)[4]);
 
-  void DrawInto(DrawList& list, const Placement& placement) const;
+  void DrawInto(DrawList& list, const Placement& placement);
   const View& GetView() const { return m_view; }
 
  private:
   struct Corner {
-    Vec3 at;  // in the camera's space
-    Vec2 pixel;
-    Color color;
+    Vec3 seen;  // in the camera's space
+    Vertex vertex;
   };
   struct Item {
     bool isGround;
@@ -43,11 +42,12 @@ class ScenePicture {
     Placement placement;
   };
 
-  void AddFace(const std::vector<Corner>& corners);
-  Color Light(Color color, Vec3 normal, float distance) const;
+  void AddFace(const std::array<int, 4>& face, bool isNear, bool isOpen);  // of the corners below
+  void AddClipped(const std::array<const Corner*, 4>& corners);
 
   View m_view;
   Vec3 m_light;
-  std::vector<Vertex> m_vertices;
+  std::vector<Corner> m_corners;  // of the body that is being added
+  std::vector<Vertex> m_vertices, m_run;
   std::vector<Item> m_items;
 };

@@ -1,110 +1,115 @@
 #include "engine/stage/Solid.h"
 
 #include <algorithm>
-#include <array>
 #include <numbers>
 
 namespace {
 
 using Outline = std::vector<Vec2>;  // from the bottom up: how far from the axis, and how high
 
-// Turns an outline round the upright axis.
-SolidFaces Turned(const Outline& outline, bool isSmooth, int sides = 12) {
-  SolidFaces solid;
-  for (std::size_t ring = 0; ring + 1 < outline.size(); ++ring) {
-    Vec2 low = outline[ring], high = outline[ring + 1], way = high - low;
-    for (int side = 0; side < sides; ++side) {
-      std::vector<int> face;
-      auto add = [&](Vec2 at, int corner) {
-        float turn = static_cast<float>(corner) / sides * 2 * std::numbers::pi_v<float>;
-        float c = std::cos(turn), s = std::sin(turn);
-        Vec3 point = {at.x * c, at.y, at.x * s}, across = {way.y * c, -way.x, way.y * s};
-        face.push_back(static_cast<int>(solid.points.size()));
-        solid.points.push_back(point);
-        solid.normals.push_back((isSmooth ? point : across).Normalised());
-      };
-      add(low, side);
-      if (high.x > 0) add(high, side);
-      if (high.x > 0) add(high, side + 1);
-      if (high.x <= 0) add(high, side);
-      if (low.x > 0) add(low, side + 1);
-      solid.faces.push_back(std::move(face));
-    }
+// Points are shared, and faces go clockwise for who looks at them, against their normals.
+void AddFace(SolidShape& shape, std::array<SolidShape::Point, 4> corners) {
+  // The first three tell which way it faces, so two that are one come last.
+  while (corners[0].at == corners[1].at || corners[1].at == corners[2].at) {
+    std::rotate(corners.begin(), corners.begin() + 1, corners.end());
   }
-  return solid;
+  Vec3 across = Cross(corners[1].at - corners[0].at, corners[2].at - corners[0].at);
+  if (Dot(across, corners[0].normal + corners[2].normal) < 0) std::reverse(corners.begin(), corners.end());
+  std::array<int, 4> face;
+  for (int i = 0; i < 4; ++i) {
+    auto known = std::find(shape.points.begin(), shape.points.end(), corners[i]);
+    face[i] = static_cast<int>(known - shape.points.begin());
+    if (known == shape.points.end()) shape.points.push_back(corners[i]);
+  }
+  shape.faces.push_back(face);
 }
 
-SolidFaces MakeBox() {
-  SolidFaces solid;
-  for (int axis = 0; axis < 3; ++axis) {
-    for (float side : {-0.5f, 0.5f}) {
-      std::vector<int> face;
-      for (auto [u, v] : {std::pair{-0.5f, -0.5f}, {-0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, -0.5f}}) {
-        std::array<float, 3> point{}, normal{};
-        point[axis] = side, normal[axis] = side * 2;
-        point[(axis + 1) % 3] = side > 0 ? v : u;
-        point[(axis + 2) % 3] = side > 0 ? u : v;
-        face.push_back(static_cast<int>(solid.points.size()));
-        solid.points.push_back({point[0], point[1], point[2]});
-        solid.normals.push_back({normal[0], normal[1], normal[2]});
-      }
-      solid.faces.push_back(face);
+// Turns an outline round the upright axis.
+SolidShape Turned(const Outline& outline, bool isSmooth, int sides) {
+  SolidShape shape;
+  for (std::size_t ring = 0; ring + 1 < outline.size(); ++ring) {
+    Vec2 low = outline[ring], high = outline[ring + 1], way = high - low;
+    if (way.Length() < 1e-4f) continue;
+    auto corner = [&](Vec2 at, int side) {
+      float turn = static_cast<float>(side % sides) / sides * 2 * std::numbers::pi_v<float>;
+      float c = std::cos(turn), s = std::sin(turn);
+      Vec3 point = {at.x * c, at.y, at.x * s}, across = {way.y * c, -way.x, way.y * s};
+      return SolidShape::Point{point, (isSmooth ? point : across).Normalised()};
+    };
+    for (int side = 0; side < sides; ++side) {
+      AddFace(shape, {corner(low, side), corner(high, side), corner(high, side + 1), corner(low, side + 1)});
     }
   }
-  return solid;
+  return shape;
+}
+
+SolidShape MakeBox() {
+  SolidShape shape;
+  for (int axis = 0; axis < 3; ++axis) {
+    for (float side : {-0.5f, 0.5f}) {
+      auto corner = [&](float u, float v) {
+        std::array<float, 3> at{}, normal{};
+        at[axis] = side, at[(axis + 1) % 3] = u, at[(axis + 2) % 3] = v;
+        normal[axis] = side * 2;
+        return SolidShape::Point{{at[0], at[1], at[2]}, {normal[0], normal[1], normal[2]}};
+      };
+      AddFace(shape, {corner(-0.5f, -0.5f), corner(-0.5f, 0.5f), corner(0.5f, 0.5f), corner(0.5f, -0.5f)});
+    }
+  }
+  return shape;
 }
 
 // In pieces, so that light, distance and pictures look right on a large one.
-SolidFaces MakeSheet(int pieces, bool isLevel) {
-  SolidFaces solid;
-  solid.isFlat = isLevel;
-  solid.isOpen = !isLevel;
+SolidShape MakeSheet(int pieces, bool isLevel) {
+  SolidShape shape;
+  shape.isFlat = isLevel;
+  shape.isOpen = !isLevel;
+  auto corner = [&](int x, int y) {
+    float a = static_cast<float>(x) / pieces - 0.5f, b = static_cast<float>(y) / pieces - 0.5f;
+    return isLevel ? SolidShape::Point{{a, 0, b}, {0, 1, 0}} : SolidShape::Point{{a, b, 0}, {0, 0, -1}};
+  };
   for (int x = 0; x < pieces; ++x) {
     for (int y = 0; y < pieces; ++y) {
-      std::vector<int> face;
-      for (auto [u, v] : {std::pair{x, y}, {x, y + 1}, {x + 1, y + 1}, {x + 1, y}}) {
-        float a = static_cast<float>(u) / pieces - 0.5f, b = static_cast<float>(v) / pieces - 0.5f;
-        face.push_back(static_cast<int>(solid.points.size()));
-        solid.points.push_back(isLevel ? Vec3{a, 0, b} : Vec3{a, b, 0});
-        solid.normals.push_back(isLevel ? Vec3{0, 1, 0} : Vec3{0, 0, -1});
-      }
-      solid.faces.push_back(face);
+      AddFace(shape, {corner(x, y), corner(x, y + 1), corner(x + 1, y + 1), corner(x + 1, y)});
     }
   }
-  return solid;
+  return shape;
 }
 
-SolidFaces MakeDisc() {
-  SolidFaces solid = Turned({{0.5f, 0}, {0, 0}}, false, 32);
-  solid.isFlat = true;
-  solid.normals.assign(solid.points.size(), {0, 1, 0});
-  return solid;
+SolidShape MakeDisc(int sides) {
+  SolidShape shape = Turned({{0.5f, 0}, {0, 0}}, false, sides);
+  shape.isFlat = true;
+  return shape;
 }
 
-// Faces go clockwise for who looks at them, against their normals.
-SolidFaces Outward(SolidFaces solid) {
-  for (std::vector<int>& face : solid.faces) {
-    Vec3 a = solid.points[face[0]], normal;
-    for (int corner : face) normal += solid.normals[corner];
-    Vec3 across = Cross(solid.points[face[1]] - a, solid.points[face[2]] - a);
-    if (Dot(across, normal) < 0) std::reverse(face.begin(), face.end());
+// A quarter of a circle at each end, so many steps each, with a straight part between them.
+Outline Rounded(int steps, float endHeight) {
+  Outline outline;
+  for (int end : {-1, 1}) {
+    for (int i = 0; i <= steps; ++i) {
+      float turn = static_cast<float>(end < 0 ? i : steps - i) / steps * std::numbers::pi_v<float> / 2;
+      outline.push_back({std::sin(turn) / 2, end * (0.5f - endHeight * (1 - std::cos(turn)))});
+    }
   }
-  return solid;
+  return outline;
+}
+
+std::array<SolidShape, 8> MakeAll(int sides, int steps) {
+  return {MakeBox(),
+          Turned(Rounded(steps, 0.5f), true, sides),
+          Turned(Rounded(steps, 0.22f), true, sides),
+          Turned({{0, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {0, 0.5f}}, false, sides),
+          Turned({{0, -0.5f}, {0.5f, -0.5f}, {0, 0.5f}}, false, sides),
+          MakeDisc(sides * 2),
+          MakeSheet(12, true),
+          MakeSheet(1, false)};
 }
 
 }  // namespace
 
-const SolidFaces& FacesOf(Solid solid) {
-  static const std::array<SolidFaces, 8> all = {
-      Outward(MakeBox()),
-      Outward(Turned({{0, -0.5f}, {0.25f, -0.433f}, {0.433f, -0.25f}, {0.5f, 0}, {0.433f, 0.25f}, {0.25f, 0.433f}, {0, 0.5f}}, true)),
-      Outward(Turned({{0, -0.5f}, {0.35f, -0.44f}, {0.5f, -0.3f}, {0.5f, 0.3f}, {0.35f, 0.44f}, {0, 0.5f}},
-                     true)),
-      Outward(Turned({{0, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {0, 0.5f}}, false)),
-      Outward(Turned({{0, -0.5f}, {0.5f, -0.5f}, {0, 0.5f}}, false)),
-      Outward(MakeDisc()),
-      Outward(MakeSheet(12, true)),
-      Outward(MakeSheet(1, false))};
-  int index = ToInt(solid);
-  return all[index >= 0 && index < static_cast<int>(all.size()) ? index : 0];
+const SolidShape& SolidShape::Of(Solid solid, float pixels) {
+  static const std::array<SolidShape, 8> rough = MakeAll(7, 2), usual = MakeAll(12, 3), fine = MakeAll(28, 7);
+  const auto& all = pixels < 28 ? rough : pixels < 110 ? usual : fine;
+  std::size_t index = static_cast<std::size_t>(ToInt(solid));
+  return all[index < all.size() ? index : 0];
 }

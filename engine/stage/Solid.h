@@ -2,19 +2,26 @@
 // round the origin.
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "engine/base/Enum.h"
 #include "engine/base/Math.h"
 
-// A plane lies level and is seen from above; a card stands upright, and is seen from both sides.
+// A disc and a plane lie level and are seen from above; a card stands upright, and is seen from both sides.
 ENUM(Solid, std::int32_t, Box = 0, Sphere = 1, Capsule = 2, Cylinder = 3, Cone = 4, Disc = 5, Plane = 6,
      Card = 7)
 
-struct SolidFaces {
-  std::vector<Vec3> points, normals;    // one of each for each corner
-  std::vector<std::vector<int>> faces;  // flat ones of three corners or more, clockwise from outside
-  bool isFlat = false;                  // lies on the ground
-  bool isOpen = false;                  // shows its back, too
+struct SolidShape {
+  struct Point {
+    Vec3 at, normal;
+    friend bool operator==(const Point&, const Point&) = default;
+  };
+  std::vector<Point> points;
+  std::vector<std::array<int, 4>> faces;  // clockwise from outside; a triangle's last corner is there twice
+  bool isFlat = false;                    // lies on the ground
+  bool isOpen = false;                    // shows its back, too
+
+  // As smooth as it has to be where it is so many pixels large.
+  static const SolidShape& Of(Solid solid, float pixels);
 };
-const SolidFaces& FacesOf(Solid solid);

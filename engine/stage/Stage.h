@@ -1,5 +1,5 @@
 // Stage: the picture of the whole screen: what all running cameras see, in the order of their depths, the
-// UI's among them. Without a window it costs nothing until somebody looks.
+// UI's among them. Without a window it costs nothing until somebody asks for a picture.
 #pragma once
 
 #include "engine/draw/Screen.h"
@@ -8,11 +8,11 @@ class Camera;
 
 namespace Stage {
 
-void ShowOn(const Ref<Screen>& screen);  // from then on, at the end of each frame
-Ref<DrawList> Draw();                    // now
-void Save(const Text& path);             // now, as PNG
+void ShowOn(const Ref<Screen>& screen);  // from now on, at the end of each frame; once
+void Save(const Text& path);             // as it is now, as PNG
+Ref<DrawList> Draw();
 
-// What one camera sees: in UI units, or for a picture of its own in pixels.
-Ref<DrawList> Draw(const Ref<Camera>& camera);
+// What one camera sees now, into its target texture, even if it is disabled.
+void Render(const Ref<Camera>& camera);
 
 }  // namespace Stage

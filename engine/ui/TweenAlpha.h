@@ -5,8 +5,12 @@
 
 class TweenAlpha : public TweenBetween<TweenAlpha, float> {
  public:
-  float GetValue() const;
-  void SetValue(float alpha);
+  float GetValue() const { return AlphaOf(*Owner()); }
+  void SetValue(float alpha) { Fade(*Owner(), alpha); }
+
+  // The same without a tween.
+  static float AlphaOf(const GameObject& object);
+  static void Fade(const GameObject& object, float alpha);
 
  private:
   FIELDS(TweenAlpha);

@@ -15,16 +15,16 @@ FIELDS_OF(TweenRotation)
     .Field("from", &TweenRotation::m_from)
     .Field("to", &TweenRotation::m_to);
 
-float TweenAlpha::GetValue() const {
-  if (Ref<Widget> widget = Owner()->Get<Widget>()) return widget->GetAlpha();
-  Ref<Panel> panel = Owner()->Get<Panel>();
+float TweenAlpha::AlphaOf(const GameObject& object) {
+  if (Ref<Widget> widget = object.Get<Widget>()) return widget->GetAlpha();
+  Ref<Panel> panel = object.Get<Panel>();
   return panel ? panel->GetAlpha() : 1;
 }
 
-void TweenAlpha::SetValue(float alpha) {
-  if (Ref<Widget> widget = Owner()->Get<Widget>()) {
+void TweenAlpha::Fade(const GameObject& object, float alpha) {
+  if (Ref<Widget> widget = object.Get<Widget>()) {
     widget->SetAlpha(alpha);
-  } else if (Ref<Panel> panel = Owner()->Get<Panel>()) {
+  } else if (Ref<Panel> panel = object.Get<Panel>()) {
     panel->SetAlpha(alpha);
   }
 }
