@@ -1,0 +1,380 @@
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+#include <mutex>
+
+#include "engine/device/Digest.h"
+#include "engine/device/FileChanges.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+#include "engine/play/Player.h"
+#include "engine/scene/Clock.h"
+#include "game/config/TI18N.h"
+#include "game/core/SessionRecords.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/resources/ResourceUpdateManager.h"
+#include "game/resources/StreamingAssetUrl.h"
+#include "tests/GameCore.h"
+#include "tests/LoopbackServer.h"
+
+namespace {
+
+// An update server: lists of files answer "null" to who has them, as real ones do.
+class UpdateServer {
+ public:
+  std::string Url(const std::string& page) const { return m_server.Url(page); }
+
+  void Set(const std::string& page, const std::string& content) {
+    std::lock_guard lock(m_mutex);
+    m_pages[page] = content;
+  }
+  void Remove(const std::string& page) {
+    std::lock_guard lock(m_mutex);
+    m_pages.erase(page);
+  }
+  void StaySilentOnce() { m_isSilent = true; }
+  // What was asked for since the last question.
+  std::string Asked() {
+    std::lock_guard lock(m_mutex);
+    return std::exchange(m_asked, "");
+  }
+
+ private:
+  void Serve(int socket) {
+    std::string request(4096, '\0');
+    request.resize(std::max<ssize_t>(0, recv(socket, request.data(), request.size(), 0)));
+    std::size_t start = request.find(' ') + 1;
+    std::string address = request.substr(start, request.find(' ', start) - start);
+    std::string page = address.substr(0, address.find('?'));
+    if (m_isSilent.exchange(false)) return (void)recv(socket, request.data(), request.size(), 0);
+    std::lock_guard lock(m_mutex);
+    m_asked += page + " ";
+    auto there = m_pages.find(page);
+    std::string content = there == m_pages.end() ? "gone" : there->second;
+    if (address.ends_with("md5=" + Md5(content).String())) content = "null";
+    std::string answer = there == m_pages.end() ? "HTTP/1.1 404 Not Found" : "HTTP/1.1 200 OK";
+    answer +=
+        "\r\nConnection: close\r\nContent-Length: " + std::to_string(content.size()) + "\r\n\r\n" + content;
+    send(socket, answer.data(), answer.size(), MSG_NOSIGNAL);
+  }
+
+  std::atomic<bool> m_isSilent = false;
+  std::mutex m_mutex;
+  std::map<std::string, std::string> m_pages;
+  std::string m_asked;
+  LoopbackServer m_server{[this](int socket) { Serve(socket); }};
+};
+
+class Update : public testing::Test {
+ protected:
+  Update() {
+    StartGameCore();
+    Files::CreateFolder(package);
+    std::filesystem::create_directory_symlink((Paths::Packaged() + "/objects").View(),
+                                              (package + "/objects").View());
+    Paths::SetPackaged(package);
+    Files::CreateFolder(package + "/clientdata");
+    Files::CreateFolder(package + "/sharedata");
+    SetVersion("1.0.1");
+    Files::Write(package + "/clientdata/net_config.json", R"({"GuestGateList": [], "md5": "packaged"})");
+    std::string table = "location,test,stage,production,port\n";
+    for (const char* name : {"NetConfig", "ClientConfig", "ServerConfig", "ClientFileUrl", "SeverFileUrl"}) {
+      std::string url = server.Url(Str("/", name, "?").String());
+      table += Str(name, ",", url, ",", url, ",", url, ",\n").View();
+    }
+    Files::Write(package + "/clientdata/NetServerLocation.csv", table);
+    server.Set("/NetConfig", "null");
+    server.Set("/ClientConfig", "<list/>");
+    server.Set("/ClientFileUrl", server.Url("/files/"));
+    server.Set("/SeverFileUrl", server.Url("/files/"));
+  }
+
+  void SetVersion(const char* version) {
+    Files::Write(package + "/sharedata/version_config.xml", Str("<v version_str='", version, "'> </v>"));
+  }
+
+  // The server has these files now, each by name and content.
+  void Publish(const std::string& list, const std::map<std::string, std::string>& files) {
+    std::string xml = "<list>";
+    for (auto& [name, content] : files) {
+      xml += Str("<File fileLocalName='", name, "' fileServerName='", name, "?1' MD5='", Md5(content), "'/>")
+                 .View();
+      server.Set("/files/" + name, content);
+    }
+    server.Set(list, xml + "</list>");
+  }
+
+  // Until it has ended or asks something.
+  void Go() {
+    for (double end = Clock::SteadyNow() + 20; !finished && Question().IsNone();) {
+      ASSERT_LT(Clock::SteadyNow(), end) << player.Text("Label_Tips").CStr();
+      World::Frame();
+    }
+  }
+  void Start() {
+    finished = false;
+    updates->StartConfigLoadAndCheckUpdate({updates.Get(), [this] { finished = true; }});
+    Go();
+  }
+
+  // What the player is asked; none when nothing is.
+  Text Question() { return player.Shown("TextDialogOfPublic") ? player.Text("Label_Content") : nullptr; }
+  void Answer(const char* button) {
+    player.Tap(button);
+    Go();
+  }
+
+  Text InVersion(const char* name) { return Files::Read(Str(Paths::Persistent(), "/1.0.1/jp/", name)); }
+
+  Text package = Paths::Home() + "/package";
+  Player player;
+  UpdateServer server;
+  Ref<ResourceUpdateManager> updates = ResourceUpdateManager::GetInstance();
+  bool finished = false;
+};
+
+}  // namespace
+
+TEST_F(Update, FetchesWhatIsNewOrChanged) {
+  Publish("/ClientConfig",
+          {{"Lang.csv", "id\n1"}, {"art/Title.assetbundle", "art"}, {"LocalSwitch.csv", "on"}});
+  Start();
+  EXPECT_TRUE(finished);
+  EXPECT_EQ(InVersion("Lang.csv"), "id\n1");
+  EXPECT_EQ(InVersion("art/Title.assetbundle"), "art");
+  EXPECT_EQ(Files::Read(Paths::Persistent() + "/LocalSwitch.csv"), "on");  // read before the version is known
+  EXPECT_EQ(server.Asked(),
+            "/NetConfig /ClientConfig /ClientFileUrl /files/Lang.csv /files/LocalSwitch.csv "
+            "/files/art/Title.assetbundle ");
+
+  Start();  // nothing is new
+  EXPECT_EQ(server.Asked(), "/NetConfig /ClientConfig ");
+  Files::Delete(Paths::Persistent() + "/1.0.1/jp/Lang.csv");
+  Start();
+  EXPECT_EQ(server.Asked(), "/NetConfig /ClientConfig /ClientFileUrl /files/Lang.csv ");
+
+  Publish("/ClientConfig", {{"Lang.csv", "id\n2"}, {"LocalSwitch.csv", "on"}});
+  Start();
+  EXPECT_EQ(InVersion("Lang.csv"), "id\n2");
+  EXPECT_TRUE(InVersion("art/Title.assetbundle").IsNone());  // no longer listed
+  EXPECT_EQ(server.Asked(), "/NetConfig /ClientConfig /ClientFileUrl /files/Lang.csv ");
+}
+
+TEST_F(Update, LeavesOldFilesUntilAllNewOnesAreThere) {
+  Publish("/ClientConfig", {{"a.csv", "old a"}, {"b.csv", "old b"}, {"c.csv", "old c"}});
+  Start();
+  Publish("/ClientConfig", {{"a.csv", "new a"}, {"b.csv", "new b"}});
+  server.Set("/files/b.csv", "damaged on its way");
+  Start();
+  EXPECT_EQ(Question(), TI18N::GetLang(10432, {"b.csv"}));
+  Answer("Btn_Center");  // tries again
+  EXPECT_EQ(Question(), TI18N::GetLang(10432, {"b.csv"}));
+  EXPECT_EQ(InVersion("a.csv"), "old a");
+  EXPECT_EQ(InVersion("b.csv"), "old b");
+  EXPECT_EQ(InVersion("c.csv"), "old c");
+
+  server.Set("/files/b.csv", "new b");
+  Answer("Btn_Center");
+  EXPECT_TRUE(finished);
+  EXPECT_EQ(InVersion("a.csv"), "new a");
+  EXPECT_EQ(InVersion("b.csv"), "new b");
+  EXPECT_TRUE(InVersion("c.csv").IsNone());
+}
+
+// The program is killed at some moment: what the next start finds are all old files or all new ones.
+TEST_F(Update, IsNeverHalfDone) {
+  std::map<std::string, std::string> files[2];
+  for (int state : {0, 1}) {
+    for (const char* name : {"a.csv", "b.csv", "sub/c.csv"})
+      files[state][name] = std::string(10000, "on"[state]);
+  }
+  auto updateUntil = [this](double seconds) {
+    double start = Clock::SteadyNow();
+    pid_t child = fork();
+    if (child == 0) {
+      Start();
+      _exit(0);
+    }
+    while (waitpid(child, nullptr, WNOHANG) == 0) {
+      if (Clock::SteadyNow() - start > seconds) kill(child, SIGKILL);
+    }
+    return Clock::SteadyNow() - start;
+  };
+  double whole = 0;
+  for (int i = 20; i >= 0; --i) {
+    Publish("/ClientConfig", files[0]);
+    Start();
+    Publish("/ClientConfig", files[1]);
+    double taken = updateUntil(whole ? whole * i / 20 : 20);
+    if (!whole) whole = taken;
+    FileChanges::Complete();
+    int state = InVersion("a.csv") == files[1]["a.csv"];
+    if (i % 20 == 0) {
+      EXPECT_EQ(state, i == 20);
+    }
+    for (auto& [name, content] : files[state]) ASSERT_EQ(InVersion(name.c_str()), content) << i << name;
+  }
+}
+
+TEST_F(Update, GoesOnWhenThereIsRoomAgain) {
+  Publish("/ClientConfig", {{"a.csv", "old"}});
+  Start();
+  Publish("/ClientConfig", {{"a.csv", std::string(500000, 'x')}});
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit all{}, little{100000, RLIM_INFINITY};
+  getrlimit(RLIMIT_FSIZE, &all);
+  little.rlim_max = all.rlim_max;
+  setrlimit(RLIMIT_FSIZE, &little);
+  Start();
+  EXPECT_EQ(Question(), TI18N::GetLang(10426, {"a.csv"}));
+  EXPECT_EQ(InVersion("a.csv"), "old");
+  setrlimit(RLIMIT_FSIZE, &all);
+  Answer("Btn_Center");
+  EXPECT_TRUE(finished);
+  EXPECT_EQ(InVersion("a.csv").Size(), 500000u);
+}
+
+TEST_F(Update, TakesNothingThatLeadsOutOfItsFolder) {
+  Files::Write(Paths::Persistent() + "/TesselConfig.ini", "mine");
+  Publish("/ClientConfig", {{"../../TesselConfig.ini", "evil"}, {"/tmp/evil", "evil"}, {"good.csv", "good"}});
+  Start();
+  EXPECT_TRUE(finished);
+  EXPECT_EQ(Files::Read(Paths::Persistent() + "/TesselConfig.ini"), "mine");
+  EXPECT_FALSE(Files::Exists("/tmp/evil"));
+  EXPECT_EQ(InVersion("good.csv"), "good");
+
+  Publish("/ClientConfig", {{"more.csv", "more"}});
+  server.Set("/ClientFileUrl", "file:///etc/");
+  Start();
+  EXPECT_EQ(Question(), TI18N::GetLang(10429));
+  server.Set("/ClientFileUrl", server.Url("/files/"));
+  Answer("Btn_Center");
+  EXPECT_EQ(InVersion("more.csv"), "more");
+}
+
+TEST_F(Update, PlaysOnWithoutAListThatMakesSense) {
+  for (const char* list : {"<list>", "{}", "", "\xff"}) {
+    server.Set("/ClientConfig", list);
+    Start();
+    EXPECT_TRUE(finished) << list;
+  }
+  server.Remove("/ClientConfig");
+  Start();
+  EXPECT_EQ(Question(), TI18N::GetLang(10429));
+  server.Set("/ClientConfig", "<list/>");
+  Answer("Btn_Center");
+  EXPECT_TRUE(finished);
+}
+
+TEST_F(Update, KeepsTheNewestListOfServers) {
+  Start();
+  EXPECT_EQ(updates->m_netConfigData->md5, "packaged");
+  server.Set("/NetConfig", R"({"GuestGateList": [{"server_name_": "new"}], "md5": "7"})");
+  Start();
+  EXPECT_EQ(updates->m_netConfigData->GuestGateList[0]->server_name_, "new");
+  EXPECT_TRUE(InVersion("net_config.json").Contains("new"));
+
+  server.Set("/NetConfig", "no json");
+  server.Asked();
+  Start();
+  EXPECT_EQ(updates->m_netConfigData->GuestGateList[0]->server_name_, "new");
+  EXPECT_EQ(server.Asked(), "/NetConfig /NetConfig /ClientConfig ");
+
+  bool isNew = false;
+  server.Set("/NetConfig", R"({"GuestGateList": [{"server_name_": "newer"}]})");
+  updates->NoWarningDownNetConfig({updates.Get(), [&] { isNew = true; }});
+  for (int i = 0; i < 1000 && !isNew; ++i) World::Frame();
+  EXPECT_TRUE(isNew);
+  EXPECT_EQ(VornCore::GetIntance()->GetDataMgr()->configData->GuestGateList[0]->server_name_, "newer");
+}
+
+TEST_F(Update, ASilentServerOfServerListsIsLeftAfterTenSeconds) {
+  server.StaySilentOnce();
+  Clock::SetTimeScale(50);
+  double start = Clock::GameTime();
+  Start();
+  EXPECT_GT(Clock::GameTime() - start, 10);
+}
+
+TEST_F(Update, ANewVersionBeginsAnew) {
+  Publish("/ClientConfig", {{"a.csv", "a"}, {"LocalSwitch.csv", "on"}});
+  Start();
+  Files::CreateFolder(Paths::Persistent() + "/Bundle/Android");
+  Files::CreateFolder(Paths::Persistent() + "/server________3");
+  SetVersion("1.0.2");
+  server.Set("/ClientConfig", "<list/>");
+  Start();
+  EXPECT_EQ(updates->version, "1.0.2");
+  EXPECT_EQ(Join(Files::FoldersIn(Paths::Persistent()), " "), "1.0.2 server________3");
+  EXPECT_FALSE(Files::Exists(Paths::Persistent() + "/LocalSwitch.csv"));
+
+  SetVersion("");
+  Start();
+  EXPECT_TRUE(Files::FolderExists(Paths::Persistent() + "/1.0.2"));
+}
+
+TEST_F(Update, TheChosenServersHaveFilesOfTheirOwn) {
+  Start();
+  auto update = [this](int group) {
+    finished = false;
+    updates->SetSelectServerId(group);
+    updates->StartServerUpdate({updates.Get(), [this] { finished = true; }});
+    Go();
+    EXPECT_TRUE(finished);
+  };
+  auto toReload = [this](bool isServer) {
+    Text names;
+    updates->GetClientOrSeverReLoadList(isServer,
+                                        {updates.Get(), [&](List<Text> all) { names = Join(all, " "); }});
+    return names;
+  };
+  server.Asked();
+  update(-1);
+  EXPECT_EQ(server.Asked(), "");
+  EXPECT_EQ(toReload(true), "");
+
+  Publish("/ServerConfig", {{"FAQData.csv", "faq"}, {"heroes.dat", "heroes"}});
+  update(3);
+  EXPECT_EQ(Files::Read(Paths::Persistent() + "/server________3/heroes.dat"), "heroes");
+  EXPECT_EQ(toReload(false), "FAQData.csv");
+  EXPECT_EQ(toReload(true), "heroes.dat");
+  EXPECT_TRUE(
+      StreamingAssetUrl::GetFileReadPathCheckAllDic("heroes.dat").EndsWith("server________3/heroes.dat"));
+
+  server.Set("/ServerConfig", "<list/>");
+  update(7);
+  EXPECT_FALSE(Files::FolderExists(Paths::Persistent() + "/server________3"));
+  EXPECT_EQ(toReload(true), "");
+
+  server.Remove("/ServerConfig");  // nobody is asked, and it isn't tried again
+  update(7);
+  server.Asked();
+  update(7);
+  EXPECT_EQ(server.Asked(), "");
+}
+
+TEST_F(Update, ANewerPackageIsOfferedOnce) {
+  auto check = [this](const char* answer) {
+    finished = false;
+    updates->CheckNeedDownLoadApk({updates.Get(), [this] { finished = true; }});
+    if (!finished) updates->GetApkDownUrlWWWFinish(answer, "https://127.0.0.1/game.apk");
+  };
+  check("0");
+  EXPECT_TRUE(finished);
+  check("2");  // the old one won't do
+  EXPECT_EQ(Question(), TI18N::GetLang(10436));
+  player.Tap("Btn_Left");
+  EXPECT_FALSE(finished);
+  check("1");
+  player.Tap("Btn_Left");
+  EXPECT_TRUE(finished);
+  check("1");
+  EXPECT_TRUE(finished);
+  EXPECT_EQ(Question(), nullptr);
+}
