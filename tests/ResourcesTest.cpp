@@ -14,6 +14,7 @@
 #include "game/resources/AssetBundleManager.h"
 #include "game/resources/AssetBundlePoolMgr.h"
 #include "game/resources/AssetIndexMgr.h"
+#include "game/resources/BattleResourceCollect.h"
 #include "game/resources/FestivalResDataMap.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ResourcePool.h"
@@ -438,4 +439,28 @@ TEST_F(Unpacking, PatchesAreAppliedInTheirOrder) {
   EXPECT_FALSE(Start("1.0.1"));
   EXPECT_FALSE(Files::Exists(folder + "/patch_6_.pkg"));
   EXPECT_EQ(TesselConfig::ResVersion(), 5);
+}
+
+TEST_F(Resources, NamesOfBundledAssetsLoseTheirFolder) {
+  using namespace BattleResourceCollect;
+  EXPECT_EQ(GetRealStr("/RResources/Prefab/Npc/Guard_ANIM"), "Guard");
+  EXPECT_EQ(GetRealStr("/Common/RResources/Ui/Bag_TX"), "RResources/Ui/Bag");
+  EXPECT_EQ(GetRealStr("Guard"), "Guard");
+  EXPECT_TRUE(IsBundleRes("/Model/Guard"));
+  EXPECT_FALSE(IsBundleRes("Guard"));
+}
+
+TEST_F(Resources, WhatABattleNeedsIsThereOnce) {
+  using namespace BattleResourceCollect;
+  AddToMap({{AssetType::AT_Effect, "FX_Fire"}, {AssetType::AT_Player, "FX_Fire"}, {AssetType::AT_Clip, ""}});
+  EXPECT_EQ(m_preloadResources.Count(), 1);
+  EXPECT_EQ(m_preloadResources["FX_Fire"].Type, AssetType::AT_Effect);
+  Clear();
+  EXPECT_EQ(m_preloadResources.Count(), 0);
+
+  // Heroes that call each other.
+  LoadTable("unit_depends.csv",
+            "id,hero,calls,skills,states\n7001, Hero_A ,7002,,\r\n7002,Hero_B,7001|7003,,\n7001,Hero_C,,,\n");
+  InitResList(0, {7001}, {7003}, List<ResTypeInfo>::New(), GameClient::ESceneType_Normal);
+  EXPECT_EQ(Join(m_preloadResources.Keys(), " "), "Hero_A Hero_B");
 }
