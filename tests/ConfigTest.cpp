@@ -160,6 +160,36 @@ TEST(Tables, FeaturesByVersionAndChannel) {
   EXPECT_TRUE(Filled<VersionControlMap>({""})->VersionCheckShow(ControlType_Lobi, "1", ""));
 }
 
+TEST(Tables, RowsAreListsOfFields) {
+  struct Hero : Shared {
+    int id = 0;
+    Text name;
+    float speed = 0;
+    bool isLeader = false;
+    EControlType control{};
+    List<int> skills;
+    List<Text> titles;
+  };
+  auto read = [](List<Text> lines) {
+    return ReadRows<Hero>(lines, &Hero::id, &Hero::name, &Hero::speed, &Hero::isLeader, &Hero::control,
+                          &Hero::skills, &Hero::titles);
+  };
+  auto heroes = read({"header", " 7 ,趙雲,-1.5e1,TRUE,controltype_lobi,1|2,a||b\r", "\r", ",,,,0,,"});
+  ASSERT_EQ(heroes.Count(), 2);
+  EXPECT_EQ(heroes[0]->id, 7);
+  EXPECT_EQ(heroes[0]->name, "趙雲");
+  EXPECT_EQ(heroes[0]->speed, -15);
+  EXPECT_TRUE(heroes[0]->isLeader);
+  EXPECT_EQ(heroes[0]->control, EControlType::ControlType_Lobi);
+  EXPECT_EQ(heroes[0]->skills[1], 2);
+  EXPECT_EQ(heroes[0]->titles[1], "b");
+  EXPECT_EQ(heroes[1]->id, 0);
+  for (const char* wrong :
+       {"1", "x,,,,0,,", "1,,fast,,0,,", "1,,,yes,0,,", "1,,,,Other,,", "1,,,,0,a,", "99999999999,,,,0,,"}) {
+    EXPECT_THROW(read({"", wrong}), Error) << wrong;
+  }
+}
+
 TEST(Tables, RowsThatDontFitFailTheTable) {
   EXPECT_THROW(Filled<LocalPushDataMap>({"", "a,b,c,d,e"}), Error);
   EXPECT_EQ(Filled<LocalPushDataMap>({"", "a,b,c,d,e,f\r", " "})->GetLocalPushDataList().Count(), 1);

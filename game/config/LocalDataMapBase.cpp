@@ -19,6 +19,8 @@ std::map<std::string, Ref<LocalDataMapBase> (*)()>& Makers() {
 
 }  // namespace
 
+Cells::Cells(const Text& line) : m_cells(line.Replace("\r", "").Split(",")) {}
+
 void Cells::ThrowCell(int column) const {
   Throw(Str("a cell holds \"", m_cells[column], "\", which it can't").String());
 }
@@ -42,16 +44,6 @@ List<int> Cells::GetInts(int column, std::string_view separator) const {
   List<int> numbers = List<int>::New();
   for (Text part : m_cells[column].SplitFilled(separator)) numbers.Add(NumberIn<int>(part, ParseInt32));
   return numbers;
-}
-
-void ReadRow(const RecordType& type, void* record, const Text& row) {
-  List<Text> cells = row.Split(",");
-  int column = 0;
-  for (const Field& field : type.Fields()) {
-    Text cell = cells[column++];
-    if (field.type->kind != FieldKind::Text && cell.Trim().IsEmpty()) continue;  // stays 0
-    SetField(field, record, field.type->kind == FieldKind::Text ? cell : cell.Trim());
-  }
 }
 
 TableClass::TableClass(const char* name, Ref<LocalDataMapBase> (*make)()) {

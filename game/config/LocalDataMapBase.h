@@ -4,24 +4,34 @@
 //   class UrlMap : public LocalDataMapBase { void SetMapCsv(List<Text> rows) override; ... };
 //   CLIENT_TABLE(UrlMap);                                                       in UrlMap.cpp
 //
-// Rows are split at every comma; there are no quotes. A row that doesn't fit throws, and the whole table is
+// Most tables are lists of rows, whose columns are fields in order:
+//
+//   void LoadingTipsDataMap::SetMapCsv(List<Text> rows) {
+//     using Row = LoadingTipsData;
+//     TipsDataList = ReadRows<Row>(rows, &Row::id, &Row::grounpId, &Row::description);
+//   }
+//
+// Lines are split at every comma; there are no quotes. A line that doesn't fit throws, and the whole table is
 // missing.
 #pragma once
 
-#include "engine/base/Record.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Map.h"
 
 class LocalDataMapBase : public Shared {
  public:
-  virtual void SetMapCsv(
-      List<Text> rows) = 0;  // all lines of the file, the header too; CR stays at their ends
+  // All lines of the file, the header too; in a file with CR LF they end in CR.
+  virtual void SetMapCsv(List<Text> rows) = 0;
 };
 
-// The cells of one row, read in order. Numbers may have blanks around them; an empty cell is 0 or false.
+// The cells of one line. Numbers may have blanks around them; an empty cell is 0 or false. A missing cell
+// throws.
 class Cells {
  public:
-  explicit Cells(const Text& row) : m_cells(row.Split(",")) {}
+  explicit Cells(const Text& line);
   int Count() const { return m_cells.Count(); }
-  Text GetText(int column) const { return m_cells[column]; }  // throws for a missing cell, as all of these do
+
+  Text GetText(int column) const { return m_cells[column]; }
   int GetInt(int column) const;
   float GetFloat(int column) const;
   bool GetBool(int column) const;
@@ -33,19 +43,49 @@ class Cells {
   }
   List<int> GetInts(int column, std::string_view separator = "|") const;
 
+  template <class T>
+  T Get(int column) const;
+
  private:
   [[noreturn]] void ThrowCell(int column) const;
 
   List<Text> m_cells;
 };
 
-// One record from a row: its fields are the columns, in order.
-void ReadRow(const RecordType& type, void* record, const Text& row);
-template <class Row>
-Ref<Row> ReadRow(const Text& row) {
-  Ref<Row> record = New<Row>();
-  ReadRow(Row::StaticType(), record.Get(), row);
-  return record;
+template <class T>
+T Cells::Get(int column) const {
+  if constexpr (std::is_same_v<T, int>) {
+    return GetInt(column);
+  } else if constexpr (std::is_same_v<T, float>) {
+    return GetFloat(column);
+  } else if constexpr (std::is_same_v<T, bool>) {
+    return GetBool(column);
+  } else if constexpr (std::is_same_v<T, List<int>>) {
+    return GetInts(column);
+  } else if constexpr (std::is_same_v<T, List<Text>>) {
+    return GetText(column).SplitFilled("|");
+  } else if constexpr (std::is_enum_v<T>) {
+    return GetEnum<T>(column);
+  } else {
+    return T(GetText(column));
+  }
+}
+
+// The lines below the header, but for empty ones.
+template <class Row, class... Fields>
+List<Ref<Row>> ReadRows(const List<Text>& lines, Fields... fields) {
+  List<Ref<Row>> rows = List<Ref<Row>>::New();
+  for (int i = 1; i < lines.Count(); ++i) {
+    if (lines[i].Trim().IsEmpty()) continue;
+    Cells cells(lines[i]);
+    Ref<Row> row = New<Row>();
+    auto read = [&, column = 0](auto& field) mutable {
+      field = cells.Get<std::decay_t<decltype(field)>>(column++);
+    };
+    (read((*row).*fields), ...);
+    rows.Add(row);
+  }
+  return rows;
 }
 
 class TableClass {

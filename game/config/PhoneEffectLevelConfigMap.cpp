@@ -3,13 +3,8 @@
 CLIENT_TABLE(PhoneEffectLevelConfigMap);
 
 void PhoneEffectLevelConfigMap::SetMapCsv(List<Text> rows) {
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
-    auto phone = New<PhoneEffectLevelData>();
-    phone->DeviceName = cells.GetText(0);
-    phone->PhonePoint = cells.GetInt(1);
-    PhoneList.Add(phone);
-  }
+  using Row = PhoneEffectLevelData;
+  PhoneList = ReadRows<Row>(rows, &Row::DeviceName, &Row::PhonePoint);
 }
 
 Ref<PhoneEffectLevelData> PhoneEffectLevelConfigMap::GetEffectData(Text deviceName) const {

@@ -9,20 +9,12 @@ CLIENT_TABLE(VersionControlMap);
 
 namespace {
 
-// Rows after the header that hold something.
-List<Text> Filled(const List<Text>& rows) {
-  auto filled = List<Text>::New();
-  for (int i = 1; i < rows.Count(); ++i) {
-    if (!rows[i].Trim().IsEmpty()) filled.Add(rows[i].Replace("\r", ""));
-  }
-  return filled;
-}
+struct Pair : Shared {
+  Text key, value;
+};
 
 void FillPairs(const List<Text>& rows, const Map<Text, Text>& pairs) {
-  for (Text row : Filled(rows)) {
-    Cells cells(row);
-    pairs.Set(cells.GetText(0), cells.GetText(1));
-  }
+  for (auto pair : ReadRows<Pair>(rows, &Pair::key, &Pair::value)) pairs.Set(pair->key, pair->value);
 }
 
 // Two to four numbers with points between them; nothing for anything else.
@@ -40,16 +32,9 @@ std::optional<std::vector<int>> ParseVersion(const Text& text) {
 }  // namespace
 
 void LocalPushDataMap::SetMapCsv(List<Text> rows) {
-  for (Text row : Filled(rows)) {
-    Cells cells(row);
-    auto push = New<LocalPushData>();
-    int column = 0;
-    for (Text* field : {&push->key, &push->notificationType, &push->repeatIntervalType, &push->fireDate,
-                        &push->alertAction, &push->alertBody}) {
-      *field = cells.GetText(column++);
-    }
-    m_dataList.Add(push);
-  }
+  using Row = LocalPushData;
+  m_dataList = ReadRows<Row>(rows, &Row::key, &Row::notificationType, &Row::repeatIntervalType,
+                             &Row::fireDate, &Row::alertAction, &Row::alertBody);
 }
 
 void LocalSwitch::SetMapCsv(List<Text> rows) {
