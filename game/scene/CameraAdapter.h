@@ -3,11 +3,10 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/core/GameEventMgr.h"
 
 class Camera;
 
-class CameraAdapter : public Component, public IEventHandler {
+class CameraAdapter : public Component {
  public:
   static constexpr float designAspect = 1.7777778f;
 
@@ -22,19 +21,13 @@ class CameraAdapter : public Component, public IEventHandler {
 
   static void ChangeCameraEffectEvent();  // tells the cameras that the player's setting has changed
 
-  void OnStart() override;
+  void OnStart() override { Initiate(); }
   void OnFrame() override;
-  void OnDestroyed() override;
-  bool HandleMessage(Ref<GameEvent>) override { return true; }
-  bool IsHasHandler(Ref<GameEvent>) override { return true; }
 
  private:
   FIELDS(CameraAdapter);
 
-  Vec2 GetPart() const;  // of the screen's width and height
-
   float m_aspect = 0;
   bool m_defaultApplied = false;
-  Ref<Camera> m_camera;
   Vec2 m_screen;
 };

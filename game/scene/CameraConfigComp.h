@@ -3,12 +3,12 @@
 
 #include "engine/scene/Component.h"
 
-class FamilyBigWarSceneCameraMgr;
-
 struct RectData {
   float leftEdge = 0, rightEdge = 0, bottomEdge = 0, topEdge = 0;
   friend bool operator==(const RectData&, const RectData&) = default;
 };
+
+void ParseField(RectData& to, const Text& text);  // four numbers
 
 class CameraConfigComp : public Component {
  public:
@@ -20,7 +20,7 @@ class CameraConfigComp : public Component {
   Vec2 RangeY = {50, 100};
   float ZoomDelta = 5, MoveScale = 0.5f;
 
-  void SetCameraMgr(Ref<FamilyBigWarSceneCameraMgr> mgr);
+  void SetCameraMgr(Ref<Shared> mgr) { m_sceneCameraMgr = mgr; }
 
  protected:
   void DropReferences() override { m_sceneCameraMgr = nullptr; }

@@ -47,9 +47,8 @@ class CharacterAnimPlayer : public Shared {
   static List<Ref<Clip>> GetAnimationList(List<Text> animationPathList);  // without those that aren't there
 
  private:
-  void Init(Ref<PlayerModelInfoData> modelData, List<Ref<Clip>> animationClipList, Text realCtrName);
-  void OnModel(const Ref<PlayerModelInfoData>& modelData, const List<Ref<Clip>>& clips, Text realCtrName,
-               Ref<GameObject> model);
+  void Init(Ref<PlayerModelInfoData> modelData, List<Ref<Clip>> animationClipList, Text realCtrName,
+            ParaDelegate _cb);
   bool CheckCollider() const;
 
   struct Placement {
@@ -63,7 +62,6 @@ class CharacterAnimPlayer : public Shared {
   float m_lastTouchX = 0;
   bool m_isRect = false;  // the touch began on the rotate collider
   bool m_released = false;
-  Placement m_pending;  // without a parent: none
+  Placement m_pending;  // asked for before the model is there
   List<Text> m_animationClipList = List<Text>::New();
-  ParaDelegate m_cb;
 };

@@ -53,8 +53,8 @@ class CharacterFactory : public Shared {
   void DestroyGameObject(Ref<GameObject> go) { Destroy(go); }
 
  private:
-  Ref<GameObject> GetBasicBoy(Text missing) const;
-  static Ref<GameObject> Make(Ref<GameObject> prefab, const Ref<PlayerModelInfoData>& info);
+  Ref<GameObject> GetBasicBoy(const Text& missing) const;
+  static Ref<GameObject> Make(const Ref<GameObject>& prefab, const Ref<PlayerModelInfoData>& info);
 
   Ref<GameResourceMgr> m_resMgr;
 };

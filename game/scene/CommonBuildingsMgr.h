@@ -122,12 +122,14 @@ class CommonBuildingsMgr : public Shared,
   template <class T>
   using ByScene = Map<int, Map<int, Ref<T>>>;
 
-  void SetCamera(LevelIdx level);
+  void MakeCamera(LevelIdx level);
+  static void ShowMailMarker();
+  void FollowMyPlayer();
   void BuildMyPlayer(const Ref<LobbyPlayerInfo>& info, VoidDelegate cb);
   void BuildOtherPlayer(const Ref<LobbyPlayerInfo>& info, PlayerSceneEnum type, VoidDelegate cb);
   void FileOtherPlayer(const Ref<LobbyPlayerBase>& player, PlayerSceneEnum type);
+  void RemoveAvatar(int type, int playerId);
   void ForAllOthers(const std::function<void(const Ref<LobbyPlayerBase>&)>& visit) const;
-  void ForAllInScenes(const std::function<void(const Ref<LobbyPlayerBase>&)>& visit) const;
   bool canSendMove() const;  // the native library wants to know where one stands in this kind of scene
   void SyncPosition();
   void ClickNpc(const Ref<Camera>& camera);

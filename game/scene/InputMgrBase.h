@@ -21,8 +21,6 @@ class InputMgrBase : public Shared {
   DirMsgInfo m_btnDirData;
 
  private:
-  void Report(BtnType type, AbsDir dir);
-
   Ref<IInputEventListener> m_inputEventListener;
   bool m_bMouse0Down = false, m_bMouse1Down = false;  // in this frame
   AbsDir m_pressDir = AbsDir::MAX;                    // told last

@@ -5,7 +5,7 @@
 
 class ParticleEffectControlScript : public Component {
  public:
-  List<Ref<GameObject>> HighLevelParticle;
+  List<Ref<GameObject>> HighLevelParticle = HighLevelParticle.New();
 
   void OnStart() override;
 };

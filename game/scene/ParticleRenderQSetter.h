@@ -9,13 +9,12 @@ class Material;
 class Particles;
 class Sprite;
 class TextureWidget;
-class Widget;
 
 class ParticleRenderQSetter : public Component {
  public:
-  List<Ref<Particles>> m_particleSys;
-  List<int> m_paticleRenderList;  // their queues while no widget is followed
-  int m_defaultRenderQ = 3000;    // that of the others
+  List<Ref<Particles>> m_particleSys = m_particleSys.New();
+  List<int> m_paticleRenderList = m_paticleRenderList.New();  // their queues while no widget is followed
+  int m_defaultRenderQ = 3000;                                // that of the others
   Ref<Sprite> m_useSprite;
   Ref<TextureWidget> m_useTexture;  // wins when both are set
   bool m_isGreater = true;          // in front
@@ -24,11 +23,9 @@ class ParticleRenderQSetter : public Component {
   void OnStart() override { SetRenderQ(); }
   void OnEnabled() override { SetRenderQ(); }
   void OnFrame() override;
-  void OnDestroyed() override;
 
  private:
   void SetRenderQ();
 
   List<Ref<Material>> m_materials = List<Ref<Material>>::New();  // the effect's own
-  List<int> m_oldRender = List<int>::New();
 };

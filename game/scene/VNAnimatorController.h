@@ -25,7 +25,7 @@ class VNAnimatorController : public Shared {
   void ReleaseAnimatorController();
 
  private:
-  Text StateOf(Text animName) const;  // "" with a line in the log
+  Text StateOf(Text animName) const;
   void Take(int state, const Ref<Clip>& clip);
 
   Ref<Animator> m_ctrAnimator;

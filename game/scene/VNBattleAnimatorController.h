@@ -2,7 +2,7 @@
 // skill's clip is loaded when the hero first uses the skill. Bosses bring all their clips with them.
 #pragma once
 
-#include "engine/base/List.h"
+#include "engine/base/Map.h"
 #include "engine/base/Math.h"
 #include "engine/base/Text.h"
 
@@ -25,9 +25,12 @@ class VNBattleAnimatorController : public Shared {
   void ReleaseAnimatorController();
 
  private:
-  void LoadSkillClip(int skillType);
+  struct SkillClip {
+    Text placeholder, clip;
+  };
+  void AddSkill(const Text& placeholder);
 
   Ref<Animator> m_ctrAnimator;
-  Ref<OverrideController> m_overrideController;  // none for a boss
-  List<int> m_hitSkillList;                      // the skills whose clips are there
+  Ref<OverrideController> m_overrideController;                   // none for a boss
+  Map<int, SkillClip> m_skillClips = Map<int, SkillClip>::New();  // by skill type, until they are loaded
 };

@@ -1,0 +1,134 @@
+#include "game/scene/CharacterAnimPlayer.h"
+
+#include "engine/input/Input.h"
+#include "engine/motion/Animator.h"
+#include "engine/ui/UICamera.h"
+#include "game/appearance/ArtifactSys.h"
+#include "game/appearance/PlayerModelInfoData.h"
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/scene/CharacterFactory.h"
+#include "game/scene/VNAnimatorController.h"
+
+namespace {
+
+Ref<PlayerModelInfoData> Describe(const Text& roleName, const Ref<PlayerFashion>& fashion, int wingId,
+                                  std::uint8_t showFashion, int proId, const Text& rotateColliderName) {
+  auto info = New<PlayerModelInfoData>();
+  info->PlayerRes = roleName;
+  info->PlayerFashionData = fashion;
+  info->ShowFashion = showFashion == 1;
+  info->WingId = wingId;
+  info->ProfId = proId;
+  info->RotateColliderName = rotateColliderName;
+  return info;
+}
+
+}  // namespace
+
+CharacterAnimPlayer::CharacterAnimPlayer(Text roleName, List<Ref<Clip>> animationClipList,
+                                         Ref<PlayerFashion> fashion, int wingId, std::uint8_t showFashion,
+                                         int proId, Text rotateColliderName, bool isShowArtifact,
+                                         Text realCtrName, BundleLoadedCallback _cb) {
+  auto info = Describe(roleName, fashion, wingId, showFashion, proId, rotateColliderName);
+  info->artifactLv = isShowArtifact ? ArtifactSys::GetMyArtifactLv() : -1;
+  Init(info, animationClipList, realCtrName,
+       {this, [_cb](Values paras) { _cb(paras[3].As<Ref<Shared>>(), {paras[0]}); }});
+}
+
+CharacterAnimPlayer::CharacterAnimPlayer(Text roleName, List<Text> animationClipList,
+                                         Ref<PlayerFashion> fashion, int wingId, std::uint8_t showFashion,
+                                         int proId, Text rotateColliderName, Text realCtrName,
+                                         ParaDelegate _cb)
+    : m_animationClipList(animationClipList) {
+  Init(Describe(roleName, fashion, wingId, showFashion, proId, rotateColliderName),
+       GetAnimationList(animationClipList), realCtrName, _cb);
+}
+
+CharacterAnimPlayer::CharacterAnimPlayer(Ref<PlayerModelInfoData> modelData, Text realCtrName,
+                                         ParaDelegate _cb) {
+  Init(modelData, GetAnimationList(modelData->AnimationPathList), realCtrName, _cb);
+}
+
+List<Ref<Clip>> CharacterAnimPlayer::GetAnimationList(List<Text> animationPathList) {
+  auto clips = List<Ref<Clip>>::New();
+  for (const Text& path : animationPathList) {
+    if (auto clip = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Clip>(path)) {
+      clips.Add(clip);
+    } else {
+      VornCore::Log(Str("Debug  :Can't fount animationClip at ", path));
+    }
+  }
+  return clips;
+}
+
+void CharacterAnimPlayer::Init(Ref<PlayerModelInfoData> modelData, List<Ref<Clip>> animationClipList,
+                               Text realCtrName, ParaDelegate _cb) {
+  m_rotateColliderName = modelData->RotateColliderName;
+  auto made = [=, this](Ref<GameObject> model) {
+    if (m_released) return model->Destroy();
+    m_avatar = model;
+    m_animatorController =
+        New<VNAnimatorController>(model->GetOrAdd<Animator>(), animationClipList, realCtrName);
+    if (m_pending.parent) SetAvatarPos(m_pending.pos, m_pending.rotation, m_pending.parent);
+    _cb({Ref<CharacterAnimPlayer>(this), modelData, m_animationClipList, model});
+  };
+  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(AssetType::AT_Player, modelData,
+                                                                 {this, made});
+}
+
+// --- Its place.
+
+void CharacterAnimPlayer::SetAvatarPos(Vec3 pos, Vec3 rotation, Ref<GameObject> parent) {
+  m_pending = {};
+  if (!m_avatar) {
+    m_pending = {pos, rotation, parent};
+    return;
+  }
+  if (parent) m_avatar->SetParent(parent, true);
+  m_avatar->SetLocalPosition(pos);
+  m_avatar->SetLocalEuler(rotation);
+}
+
+void CharacterAnimPlayer::SetAvatarOffsetPos(Vec3 pos) {
+  if (m_avatar) m_avatar->SetLocalPosition(m_avatar->LocalPosition() + pos);
+}
+
+bool CharacterAnimPlayer::CheckCollider() const {
+  Ref<GameObject> hovered = UICamera::HoveredWidget();
+  return hovered && hovered->Name() == m_rotateColliderName;
+}
+
+void CharacterAnimPlayer::Update() {
+  if (Input::TouchCount() != 1) return;
+  Touch touch = Input::GetTouch(0);
+  if (touch.phase == TouchPhase::Began) {
+    m_isRect = CheckCollider();
+    m_lastTouchX = touch.position.x;
+  } else if (touch.phase == TouchPhase::Moved && m_isRect) {
+    float move = touch.position.x - std::exchange(m_lastTouchX, touch.position.x);
+    if (m_avatar) m_avatar->Turn(-move);
+  } else if (touch.phase == TouchPhase::Ended) {
+    m_isRect = false;
+  }
+}
+
+// --- Its clips.
+
+void CharacterAnimPlayer::Play(Text animationName) {
+  if (m_animatorController && !animationName.IsEmpty()) m_animatorController->play(animationName);
+}
+void CharacterAnimPlayer::Play(Ref<Clip> animationClip) {
+  if (m_animatorController) m_animatorController->PlayClip(animationClip);
+}
+void CharacterAnimPlayer::CrossFade(Text animName, float duration) {
+  if (m_animatorController) m_animatorController->CrossFade(animName, duration);
+}
+
+void CharacterAnimPlayer::UnInstantiate() {
+  m_released = true;
+  if (m_animatorController) m_animatorController->ReleaseAnimatorController();
+  m_animatorController = nullptr;
+  Destroy(m_avatar);
+  m_avatar = nullptr;
+}

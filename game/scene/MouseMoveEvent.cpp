@@ -1,0 +1,68 @@
+#include "game/scene/MouseMoveEvent.h"
+
+#include "engine/input/Input.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/UICamera.h"
+
+float MouseMoveEvent::GetOnePixelValue(float pixels) {
+  return pixels == 0 ? 1 : std::abs(1 / pixels);
+}
+
+void MouseMoveEvent::SetWorldCamera(Ref<Camera> camera) {
+  m_onePixelValue = {1, 1, 1};
+  if (!camera) return;
+  Vec3 pixels = camera->WorldToScreen({1, 1, 1}) - camera->WorldToScreen({});
+  m_onePixelValue = {GetOnePixelValue(pixels.x), GetOnePixelValue(pixels.y), GetOnePixelValue(pixels.z)};
+}
+
+void MouseMoveEvent::SetClickUIMove(bool clickUIMove, List<Text> colliderNameList, bool isColliderMove) {
+  m_clickUIMove = clickUIMove;
+  m_colliderNameList = colliderNameList;
+  m_isColliderMove = isColliderMove;
+}
+
+bool MouseMoveEvent::CheckClickUICanMove() const {
+  Ref<GameObject> hovered = UICamera::HoveredWidget();
+  if (m_clickUIMove || !hovered || hovered->Layer() != LayerByName("UI")) return true;
+  return m_colliderNameList && m_colliderNameList.Contains(hovered->Name()) && !m_isColliderMove;
+}
+
+void MouseMoveEvent::InitStartPos(Vec2 position) {
+  m_x.from = position.x;
+  m_y.from = position.y;
+  m_x.remaining = m_y.remaining = 0;
+  m_needMove = CheckClickUICanMove();
+}
+
+void MouseMoveEvent::Measure(Axis& axis, float position) {
+  float way = position - axis.from;
+  if (!axis.move || std::abs(way) < axis.step) return;
+  axis.remaining = way;
+  axis.from = position;
+}
+
+void MouseMoveEvent::SetMoveValue(Vec2 position) {
+  if (!m_needMove) return;
+  Measure(m_x, position.x);
+  Measure(m_y, position.y);
+}
+
+void MouseMoveEvent::Tell(Axis& axis) {
+  if (!axis.move || axis.remaining == 0 || std::abs(axis.remaining) < axis.step) return;
+  float step = axis.remaining < 0 ? -axis.step : axis.step;
+  axis.remaining -= step;
+  axis.move(step);
+}
+
+void MouseMoveEvent::CheckNeedMove() {
+  Tell(m_x);
+  Tell(m_y);
+}
+
+void MouseMoveEvent::Update() {
+  CheckNeedMove();
+  if (Input::TouchCount() != 1) return;
+  Touch touch = Input::GetTouch(0);
+  if (touch.phase == TouchPhase::Began) InitStartPos(touch.position);
+  if (touch.phase == TouchPhase::Moved) SetMoveValue(touch.position);
+}
