@@ -6,7 +6,8 @@ COMPONENT(SkinnedRenderer)
     .Base<Renderer>()
     .Field("mesh", &SkinnedRenderer::mesh)
     .Field("bones", &SkinnedRenderer::bones)
-    .Field("model", &SkinnedRenderer::model);
+    .Field("model", &SkinnedRenderer::model)
+    .Field("paints", &SkinnedRenderer::paints);
 
 void SkinnedRenderer::OnCreated() {
   if (bones || !mesh) return;
@@ -24,12 +25,21 @@ Bounds SkinnedRenderer::GetBounds() const {
   return box;
 }
 
+Color SkinnedRenderer::ColorOf(const Text& paint) const {
+  for (int i = 0; i < paints.Count(); ++i) {
+    std::string_view own = paints[i].View();
+    std::size_t blank = own.find(' ');
+    if (own.substr(0, blank) == paint.View()) return Color::FromHex(own.substr(blank + 1));
+  }
+  return PaintFor(model, paint);
+}
+
 void SkinnedRenderer::Draw(ScenePicture& picture) const {
   if (!mesh || !bones) return;
   for (const Mesh::Part& part : mesh->parts) {
     Ref<GameObject> bone = part.bone < bones.Count() ? bones[part.bone] : nullptr;
     if (!bone) continue;
     Pose pose = {bone->ToWorld(part.at), bone->Rotation() * part.turn, Scaled(part.size, bone->WorldScale())};
-    picture.Add(part.solid, pose, Paint(PaintFor(model, part.paint)));
+    picture.Add(part.solid, pose, Paint(ColorOf(part.paint)));
   }
 }

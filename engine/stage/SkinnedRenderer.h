@@ -9,9 +9,13 @@ class SkinnedRenderer : public Renderer {
   Ref<Mesh> mesh;
   // One for each bone of the mesh. None: the objects of those names beside the renderer's own.
   List<Ref<GameObject>> bones;
-  Text model;  // chooses the colours
+  Text model;                             // chooses the colours
+  List<Text> paints = List<Text>::New();  // except these: "cloth 2e8c5a"
 
   void OnCreated() override;
   Bounds GetBounds() const override;
   void Draw(ScenePicture& picture) const override;
+
+ private:
+  Color ColorOf(const Text& paint) const;
 };

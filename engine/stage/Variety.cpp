@@ -1,6 +1,6 @@
 #include "engine/stage/Variety.h"
 
-COMPONENT(Variety).Field("of", &Variety::of);
+COMPONENT(Variety).Field("of", &Variety::of).Field("shown", &Variety::shown);
 
 int ChoiceFor(std::string_view name, std::string_view what, int count) {
   std::uint32_t hash = 2166136261;
@@ -12,5 +12,8 @@ int ChoiceFor(std::string_view name, std::string_view what, int count) {
 
 void Variety::OnFieldsSet() {
   int chosen = ChoiceFor(of, Owner()->Name(), Owner()->ChildCount());
-  for (int i = 0; i < Owner()->ChildCount(); ++i) Owner()->Child(i)->SetActive(i == chosen);
+  for (int i = 0; i < Owner()->ChildCount(); ++i) {
+    Ref<GameObject> child = Owner()->Child(i);
+    child->SetActive(shown.IsEmpty() ? i == chosen : child->Name() == shown);
+  }
 }

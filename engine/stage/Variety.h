@@ -1,5 +1,5 @@
 // Variety: shows one of its object's children, always the same one for a name, so that hundreds of figures
-// share a tree and still differ.
+// share a tree and still differ. Who wants a certain one names it.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -7,6 +7,7 @@
 class Variety : public Component {
  public:
   Text of;
+  Text shown = "";  // a child, or "none"; else the name of whom it is chooses
 
   void OnFieldsSet() override;
 };

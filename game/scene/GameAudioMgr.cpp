@@ -270,7 +270,9 @@ float GameAudioMgr::GetAudioCurVloume(AudioType type) const {
 
 void GameAudioMgr::EnableAudio(bool enable) {
   m_audioRootObj->SetActive(enable);
-  if (!enable) m_audioInFightGo = World::FindActive("AudioFactory");
+  // Switched off twice, it is found no more.
+  if (Ref<GameObject> inFight = enable ? nullptr : World::FindActive("AudioFactory"))
+    m_audioInFightGo = inFight;
   if (m_audioInFightGo) m_audioInFightGo->SetActive(enable);
   CheckMute();
 }
