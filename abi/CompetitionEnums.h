@@ -43,6 +43,17 @@ OPEN_ENUM(EMinePlayerStatus, std::int32_t, EMinePlayerStatus_None = 0, EMinePlay
 OPEN_ENUM(EMineralType, std::int32_t, EMineralType_None = 0, EMineralType_Mushroom = 1,
           EMineralType_Crystal = 2, EMineralType_SkillStone = 3, EMineralType_RuneStone = 4,
           EMineralType_Max = 5)
+// What handleDungeonMsg tells of a team dungeon.
+OPEN_ENUM(EGC_DUNGEON_MSG, std::int32_t, EGCDungeonMsg_MatchWaiting = 0, EGCDungeonMsg_DungeonInfo = 1,
+          EGCDungeonMsg_StartGame = 2, EGCDungeonMsg_WarrirosSync = 3, EGCDungeonMsg_RuneUseRsp = 4,
+          EGCDungeonMsg_RuneUseShow = 5, EGCDungeonMsg_CancelMatchRsp = 6, EGCDungeonMsg_LockMonsterRsp = 7,
+          EGCDungeonMsg_FightMonsterRsp = 8, EGCDungeonMsg_MonstersSync = 9, EGCDungeonMsg_FightBossRsp = 10,
+          EGCDungeonMsg_FightMonsterResult = 11, EGCDungeonMsg_FightBossResult = 12,
+          EGCDungeonMsg_QueryRsp = 13, EGCDungeonMsg_LotteryCoinChange = 14,
+          EGCDungeonMsg_CancelMatchReason = 15)
+// The runes of team dungeons, by their items.
+OPEN_ENUM(DUNGEON_RUNES_TYPE, std::int32_t, DRUNES_TYPE_FIRE = 30160, DRUNES_TYPE_WATER = 30161,
+          DRUNES_TYPE_WIND = 30162)
 
 }  // namespace GameClient
 

@@ -6,7 +6,8 @@
 #include "abi/RecordNames.h"
 #include "engine/base/Record.h"
 
-// The address of a native record, text or number of that type; CopyNative<T>(address) reads it.
+// The address of a native record, text or number of that type, or none; CopyNative<T>(address) reads it. In
+// the callbacks Ref<T> is a record that is always there.
 template <class T>
 using AddressOf = Address;
 

@@ -1,7 +1,7 @@
 // The functions that the native library calls, one for each line of abi/callbacks.inc. What they have in
-// common is done for them: a client that was closed meanwhile hears nothing, records arrive as copies, and an
-// error ends that one call and goes to the log. What is left to write is how a callback changes the client's
-// model, and the event that it raises last:
+// common is done for them: a client that was closed meanwhile hears nothing, records arrive as copies (of
+// Ref<T> in the lists never none), and an error ends that one call and goes to the log. What is left to write
+// is how a callback changes the client's model, and the event that it raises last:
 //
 //   void GameClientAdapter::handleTeamKickedCmd(int ret) {
 //     game_client_->team_info_ = nullptr;
@@ -31,7 +31,10 @@ using Slots = typename ReceivedArray<T>::Type;
 #define CALLBACK(name, handler, ...) void handler(__VA_ARGS__);
 #include "abi/callbacks.inc"
 
-// Replays the held-back change of a state that the presentation has reached.
-void doStateOperation(int local_client_id, const Ref<GameClient::SStateOperation>& state_op);
+// --- What several of them do.
+void refreshUserPlayer();  // copies the player's record anew
+// Whether the player is among them.
+bool IsMyFamilyMembers(const List<Ref<GameClient::SFamilyPlayer_Pack>>& members);
+bool IsMyTeam(const List<Ref<GameClient::KTeamPartner_Pack>>& members);
 
 }  // namespace GameClientAdapter

@@ -1,39 +1,45 @@
-// An array of native records, as a callback gets it with a count: each record is copied when it is asked for.
-// A count of 0 or less gives an empty list, also without an array; one that goes past the end throws. What a
-// null pointer among the records means differs from callback to callback.
+// What callbacks get by address, beyond single records.
 #pragma once
+
+#include <string_view>
 
 #include "engine/base/Record.h"
 
+// An array of native records that comes with a count: each record is copied when it is asked for. A count of
+// 0 or less gives an empty list, also without an array; one that goes past the end throws. What a null
+// pointer among the records means differs from callback to callback.
 template <class T>
 class Records {
  public:
+  using Copy =
+      std::conditional_t<std::is_class_v<T>, Ref<T>, T>;  // there are arrays that lead to numbers, too
+
   explicit Records(List<Address> addresses) : m_addresses(addresses) {}
 
   int Slots() const { return m_addresses.Count(); }  // whatever the count
-  Ref<T> operator[](int index) const { return CopyNative<T>(m_addresses[index]); }
+  Copy operator[](int index) const { return CopyNative<T>(m_addresses[index]); }
 
-  List<Ref<T>> First(int count) const {  // every one must be there
-    return Take(count, [](const Ref<T>& record) { return *record, true; });
+  List<Copy> First(int count) const {  // every one must be there
+    return Take(count, [](const Copy& record) { return *record, true; });
   }
-  List<Ref<T>> WithNone(int count) const {
-    return Take(count, [](const Ref<T>&) { return true; });
+  List<Copy> WithNone(int count) const {
+    return Take(count, [](const Copy&) { return true; });
   }
-  List<Ref<T>> SkippingNull(int count) const {
-    return Take(count, [](const Ref<T>& record) { return static_cast<bool>(record); });
+  List<Copy> SkippingNull(int count) const {
+    return Take(count, [](const Copy& record) { return static_cast<bool>(record); });
   }
-  List<Ref<T>> UntilNull(int count) const {
-    List<Ref<T>> records = List<Ref<T>>::New();
+  List<Copy> UntilNull(int count) const {
+    auto records = List<Copy>::New();
     for (int i = 0; i < count && m_addresses[i]; ++i) records.Add((*this)[i]);
     return records;
   }
 
  private:
   template <class Test>
-  List<Ref<T>> Take(int count, Test test) const {
-    List<Ref<T>> records = List<Ref<T>>::New();
+  List<Copy> Take(int count, Test test) const {
+    auto records = List<Copy>::New();
     for (int i = 0; i < count; ++i) {
-      Ref<T> record = (*this)[i];
+      Copy record = (*this)[i];
       if (test(record)) records.Add(record);
     }
     return records;
@@ -41,6 +47,20 @@ class Records {
 
   List<Address> m_addresses;
 };
+
+// The same for arrays of numbers and texts.
+template <class T>
+List<T> FirstOf(const List<T>& items, int count) {
+  auto first = List<T>::New();
+  for (int i = 0; i < count; ++i) first.Add(items[i]);
+  return first;
+}
+
+// Bytes that stay where they are as long as the callback runs.
+inline std::string_view NativeBytes(Address data, int size) {
+  if (size < 0 || (size > 0 && !data)) Throw("no bytes");
+  return {reinterpret_cast<const char*>(data), static_cast<std::size_t>(size)};
+}
 
 // What arrives for an array of such elements.
 template <class T>

@@ -43,7 +43,7 @@ struct Received {
 template <class T>
 struct Received<Ref<T>> {
   static Ref<T> From(Address native) { return CopyNative<T>(native); }
-  static Ref<T> From(const Ref<T>& copy) { return copy; }
+  static Ref<T> From(const Ref<T>& copy) { return *copy, copy; }  // throws for none
 };
 
 template <class... Wanted, class... Arguments>
@@ -76,6 +76,11 @@ struct Sets {
   }
 };
 
+struct Ignores {
+  template <class... Arguments>
+  static void Receive(int, Arguments...) {}
+};
+
 // Who receives a callback: the function written for it, unless Plain.inc says otherwise.
 template <auto* callback>
 struct Receiver : Calls<callback> {};
@@ -87,6 +92,9 @@ struct Receiver : Calls<callback> {};
   template <>                                   \
   struct Receiver<&GameClientAdapter::callback> \
       : Sets<&GameClient::SUserPlayer::field, &ServerEvents::event> {};
+#define IGNORES(callback) \
+  template <>             \
+  struct Receiver<&GameClientAdapter::callback> : Ignores {};
 #include "game/native/callbacks/Plain.inc"
 
 }  // namespace

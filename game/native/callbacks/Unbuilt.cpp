@@ -13,8 +13,4 @@ namespace GameClientAdapter {
 #define CALLBACK(name, handler, ...) AGENT(void, name, handler, __VA_ARGS__)
 #include "abi/callbacks.inc"
 
-[[gnu::weak]] void doStateOperation(int local_client_id, const Ref<GameClient::SStateOperation>& state_op) {
-  NotBuilt("GameClientAdapter::doStateOperation");
-}
-
 }  // namespace GameClientAdapter

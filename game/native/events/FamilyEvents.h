@@ -3,6 +3,14 @@
 
 #include "game/native/events/EventList.h"
 
+struct FamilyWarAttackInfo;
+struct FamilyWarFieldInfo;
+struct FamilyWarInfo;
+struct FamilyWarMyBattLogsInfo;
+struct FamilyWarMyCardsInfo;
+struct FamilyWarMyTroopsInfo;
+struct FamilyWarTowerInfo;
+struct FamilyWarTroopInfo;
 struct LivenessToplistDetail;
 struct WarToplistDetail;
 namespace GameClient {
@@ -14,14 +22,6 @@ struct FamilyRedpacketPersonItem;
 struct FamilyRedpacketRankItem;
 struct FamilyRedpacketSystemItem;
 struct FamilySinglePackRankItem;
-struct FamilyWarAttackInfo;
-struct FamilyWarFieldInfo;
-struct FamilyWarInfo;
-struct FamilyWarMyBattLogsInfo;
-struct FamilyWarMyCardsInfo;
-struct FamilyWarMyTroopsInfo;
-struct FamilyWarTowerInfo;
-struct FamilyWarTroopInfo;
 struct PlayerReward;
 struct SCardDisplayInfo;
 struct SFamilyPlayer_Active;

@@ -3,7 +3,6 @@
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "game/native/Client.h"
-#include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/BattleEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/import/Battle.h"
@@ -14,11 +13,6 @@
 namespace GameClient {
 
 namespace {
-
-// delay_unit_state_: units wait until the native library's field is ready and the scene has loaded.
-enum Hold { NoHold, Creating, FieldReady, SceneLoaded };
-// delay_close_field_
-enum Close { NotRunning, Running, Closing };
 
 // Dialogs name no unit by 0 and below.
 bool IsShown(int unit_id) {
@@ -40,6 +34,10 @@ Ref<GameClientUnit> getGameUnitBySlotId(std::uint8_t corps_id, std::uint8_t slot
 }
 
 // --- Parts of units.
+
+int getMainUnit(int unit_id) {
+  return isUnitHasParentUnit(unit_id) ? getGameUnit(unit_id)->parent_unit_id_ : unit_id;
+}
 
 void addUnitChildUnit(int parent_unit_id, int unit_id) {
   if (auto parent = getGameUnit(parent_unit_id)) parent->child_units_.Add(unit_id);
@@ -76,8 +74,12 @@ void createUnitOK(int unit_id) {
   if (!unit) return ServerEvents::RemoveClientUnitCmd(unit_id, 0);
   if (unit->client_state_ == 1) return;
   unit->client_state_ = 1;
-  ClientImport::handleTextInput(Me(), "unlockAddUnit");
+  unlockAddUnit();
   tryDialog();
+}
+
+void unlockAddUnit() {
+  ClientImport::handleTextInput(Me(), "unlockAddUnit");
 }
 
 void showDialog(Ref<WaitDialog> dialog) {
@@ -106,13 +108,13 @@ void announceUnits(bool withSkills) {
 }
 
 void doDelayUnitMsg() {
-  auto& hold = game_client_->delay_unit_state_;
-  if (hold == NoHold) return;
-  if (hold != FieldReady) {
-    hold = SceneLoaded;
+  auto& delay = game_client_->delay_unit_state_;
+  if (delay == EUnitDelay_None) return;
+  if (delay != EUnitDelay_FieldReady) {
+    delay = EUnitDelay_SceneLoaded;
     return;
   }
-  hold = NoHold;
+  delay = EUnitDelay_None;
   announceUnits(true);
   ServerEvents::HandleFieldOKCmd();
   int background = 0;
@@ -121,9 +123,9 @@ void doDelayUnitMsg() {
 
 int requestCloseField() {
   int& state = game_client_->delay_close_field_;
-  if (state >= Closing) ServerEvents::HandleFieldCloseCmd();
-  if (state != Running) return 0;
-  state = NotRunning;
+  if (state >= EFieldClose_Begun) ServerEvents::HandleFieldCloseCmd();
+  if (state != EFieldClose_Running) return 0;
+  state = EFieldClose_None;
   return 1;
 }
 
@@ -136,10 +138,6 @@ List<Text> getAttackedState(const Ref<GameClientUnit>& unit) {
     if (!name.IsEmpty()) names.Add(name);
   }
   return names;
-}
-
-void doStateOperation(const Ref<SStateOperation>& state_op) {
-  GameClientAdapter::doStateOperation(Me(), state_op);
 }
 
 // --- Asked of the native library.

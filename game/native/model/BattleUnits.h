@@ -12,10 +12,22 @@ namespace GameClient {
 
 struct SStateOperation;
 
+// delay_unit_state_: a new field's units are held back until the native library's field is ready and the
+// scene has loaded.
+enum EUnitDelay : std::uint8_t {
+  EUnitDelay_None,
+  EUnitDelay_Waiting,
+  EUnitDelay_FieldReady,
+  EUnitDelay_SceneLoaded
+};
+// delay_close_field_: a field closes when its presentation has ended, too.
+enum EFieldClose { EFieldClose_None, EFieldClose_Running, EFieldClose_Begun, EFieldClose_Left };
+
 Ref<GameClientUnit> getGameUnit(int unit_id);
 Ref<GameClientUnit> getGameUnitBySlotId(std::uint8_t corps_id, std::uint8_t slot_id);
 
 // --- Parts of a unit are units of their own, which are never announced.
+int getMainUnit(int unit_id);  // what it is a part of, else itself
 void addUnitChildUnit(int parent_unit_id, int unit_id);
 bool isUnitHasParentUnit(int unit_id);
 bool getUnitParentData(int unit_id, int& parent_unit_id, int& child_index);  // counted from 1
@@ -24,6 +36,7 @@ int getUnitChildUnit(int unit_id, int index);  // counted from 1; 0 when there i
 
 // --- What waits until it can be shown.
 void createUnitOK(int unit_id);  // the presentation has made the unit
+void unlockAddUnit();            // the native library waits for it after each unit that it adds
 void doDelayUnitMsg();           // the field has loaded: announces the units held back since its creation
 void announceUnits(bool withSkills);
 void showDialog(Ref<WaitDialog> dialog);  // once its units are there, and those before it have been shown

@@ -1,0 +1,104 @@
+// What the player has and how far the player has come: currencies, level, stamina, campaign and expedition.
+#include "game/native/model/Player.h"
+#include "abi/FamilyRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "game/native/Client.h"
+#include "game/native/callbacks/Callbacks.h"
+#include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/events/PlayerEvents.h"
+
+using namespace GameClient;
+
+namespace GameClientAdapter {
+
+bool IsMyFamilyMembers(const List<Ref<SFamilyPlayer_Pack>>& members) {
+  auto me = getPlayerDBId();
+  return members.FindIndex([=](auto& member) { return member->player_id_ == me; }) >= 0;
+}
+bool IsMyTeam(const List<Ref<KTeamPartner_Pack>>& members) {
+  auto me = getPlayerDBId();
+  return members.FindIndex([=](auto& member) { return member->p_id_ == me; }) >= 0;
+}
+
+// --- Currencies.
+
+void HandleMoneyChangeCmd(std::int64_t money, std::int64_t charged_total_money) {
+  auto player = game_client_->player_;
+  player->money_ = static_cast<double>(money);
+  player->charge_total_money_ = charged_total_money;
+  ServerEvents::HandleMoneyChangeCmd(money, charged_total_money);
+}
+
+void HandleLotteryTicketChangeCmd(int ticket1_num, int ticket10_num) {
+  auto player = game_client_->player_;
+  if (!player) return;
+  player->lottery_ticket1_ = ticket1_num;
+  player->lottery_ticket10_ = ticket10_num;
+  ServerEvents::HandleLotteryTicketChangeCmd(ticket1_num, ticket10_num);
+}
+
+// --- Account and growth.
+
+void HandleSkipLoginCmd() {
+  game_client_->player_->playerID_ = Me();
+  ServerEvents::HandleSkipLoginCmd(Me());
+}
+
+void HandlePlayerLevelUpCmd(int old_level, int cur_level, int added_play_point) {
+  game_client_->player_->player_level_ = cur_level;
+  ServerEvents::HandlePlayerLevelUpCmd(old_level, cur_level, added_play_point);
+}
+
+void HandlePlayerStarUp(int star_level, int image_index) {
+  auto player = game_client_->player_;
+  player->player_star_level_ = star_level;
+  player->player_image_index_ = image_index;
+  ServerEvents::HandlePlayerStarUpCmd(star_level, image_index);
+}
+
+void HandlePlayPointCmd(float play_point) {
+  game_client_->player_->play_point_ = play_point;
+  ServerEvents::HandlePlayPointCmd(play_point);
+  player_point_cd_ = getNextPointCDTime();
+}
+
+void HandleGetSkillPoint(float skill_Point_num, std::int64_t time) {
+  auto player = game_client_->player_;
+  player->skill_Point_num_ = skill_Point_num;
+  player->skill_Point_time_ = time;
+  ServerEvents::HandleGetSkillPoint(skill_Point_num, time);
+}
+
+// --- The campaign and the expedition.
+
+void HandleFieldProgressCmd(int normal_scene_id, int normal_node_id, int hard_scene_id, int hard_node_id) {
+  auto player = game_client_->player_;
+  player->trank_scene_id_ = normal_scene_id;
+  player->trunk_node_id_ = normal_node_id;
+  player->hard_scene_id_ = hard_scene_id;
+  player->hard_node_id_ = hard_node_id;
+}
+
+void HandleExpeditionNodeCmd(int expedition_node_id, int expedition_pass_times) {
+  auto player = game_client_->player_;
+  player->expedition_node_id_ = expedition_node_id;
+  player->expedition_pass_times_ = expedition_pass_times;
+}
+
+void handleExpeditionAddHpEndCmd(int card_sid) {
+  ++game_client_->player_->expedition_add_hp_time_;
+  ServerEvents::handleExpeditionAddHpEnd(card_sid);
+}
+
+void handleExpeditionRoundRewardCmd(int pass_time) {
+  game_client_->player_->expedition_pass_times_ = pass_time;
+  ServerEvents::handleExpeditionRoundReward();
+}
+
+void handleExpeditionStarRewardCmd(std::uint8_t is_notice, int count, List<int> stars) {
+  ServerEvents::handleExpeditionStarReward(is_notice, FirstOf(stars, count));
+}
+
+}  // namespace GameClientAdapter

@@ -1,0 +1,107 @@
+// The scene that the player is in, and the life of a field, which is one battle.
+#include "abi/BattleRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/Clock.h"
+#include "game/native/Client.h"
+#include "game/native/callbacks/Callbacks.h"
+#include "game/native/events/BattleEvents.h"
+#include "game/native/model/BattleUnits.h"
+#include "game/native/model/DamageShowInfos.h"
+#include "game/native/model/GameScene.h"
+#include "game/native/model/Player.h"
+
+using namespace GameClient;
+
+namespace {
+
+bool IsMe(int player_id) {
+  return player_id == game_client_->player_->playerID_;
+}
+
+void CountDamageAnew() {
+  auto& damages = game_client_->damage_show_infos_->client_units_damages_;
+  damages = damages.New();
+}
+
+}  // namespace
+
+namespace GameClientAdapter {
+
+// --- Scenes.
+
+void HandleCreateSceneCmd(int scene_id, Ref<SSceneData> scene_data) {
+  auto& scene = game_client_->game_scene_;
+  if (!scene || !scene->scene_data_ || scene->scene_data_->scene_data_id_ != scene_data->scene_data_id_) {
+    scene = New<GameScene>();
+    scene->scene_data_ = scene_data;
+  }
+  ServerEvents::HandleCreateSceneCmd(scene_id, scene_data);
+}
+
+void HandleEnterSceneCmd(Ref<SGamePlayer> player, Text) {
+  auto players = game_client_->game_scene_->players_;
+  if (!players.Contains(player->player_id_)) players.Add(player->player_id_, player);
+  ServerEvents::HandleEnterSceneCmd(player);
+}
+
+void HandleLeaveSceneCmd(Ref<SGamePlayer> player) {
+  if (auto scene = game_client_->game_scene_) scene->players_.Remove(player->player_id_);
+  ServerEvents::HandleLeaveSceneCmd(player);
+  if (!game_client_->player_ || IsMe(player->player_id_)) game_client_->game_scene_ = nullptr;
+}
+
+// --- Fields.
+
+void HandleCreateFieldCmd(Ref<SFightFieldData> field_data, int corp_id, int player_id_0, int player_id_1) {
+  bool isSecond = !IsMe(player_id_0) && IsMe(player_id_1);
+  game_client_->attack_recorder_ = nullptr;
+  game_client_->round_count_ = 0;
+  game_client_->field_data_ = field_data;
+  game_client_->local_corp_id_ = isSecond ? (corp_id == 0 ? 1 : 0) : corp_id;
+  if (field_data->field_type_ >= ESceneType_PVP) CountDamageAnew();
+  game_client_->delay_unit_state_ = EUnitDelay_Waiting;
+  ServerEvents::HandleCreateFieldCmd(field_data, game_client_->local_corp_id_, player_id_0, player_id_1);
+}
+
+void HandleEnterFieldCmd(int player_id, std::uint8_t field_type, Text player_name) {
+  game_client_->round_unit_id_ = 0;
+  game_client_->attack_recorder_ = nullptr;
+  if (field_type < ESceneType_PVP) CountDamageAnew();
+  ServerEvents::HandleEnterFieldCmd(player_id, player_name);
+}
+
+// While the scene still loads its end announces all this (doDelayUnitMsg).
+void HandleFieldOKCmd() {
+  game_client_->delay_close_field_ = EFieldClose_Running;
+  auto& delay = game_client_->delay_unit_state_;
+  if (delay == EUnitDelay_Waiting) delay = EUnitDelay_FieldReady;
+  if (delay < EUnitDelay_SceneLoaded) return;
+  delay = EUnitDelay_None;
+  announceUnits(false);
+  ServerEvents::HandleFieldOKCmd();
+}
+
+void HandleBackgroundCmd(int background_id) {
+  setStateVariable("FieldBackGround", background_id);
+  ServerEvents::HandleBackgroundCmd(background_id);
+}
+
+void handleCloseFieldBeginCmd() {
+  game_client_->last_fight_time_ = Clock::LocalNow();
+  game_client_->delay_close_field_ = EFieldClose_Begun;
+}
+
+void HandleLeaveFieldCmd(int player_id, Text, int close_flag) {
+  game_client_->last_fight_time_ = Clock::LocalNow();
+  if (!IsMe(player_id)) return;
+  game_client_->client_units_.Clear();
+  game_client_->delay_unit_state_ = EUnitDelay_None;
+  if (close_flag == 0 && game_client_->delay_close_field_ != EFieldClose_None) {
+    game_client_->delay_close_field_ = EFieldClose_Left;
+  } else {
+    ServerEvents::HandleFieldCloseCmd();
+  }
+  game_client_->field_data_ = nullptr;
+}
+
+}  // namespace GameClientAdapter

@@ -1,0 +1,139 @@
+// Messages of activities, exchanges and discounts.
+#include "abi/ActivityRecords.h"
+#include "abi/BattleRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/RechargeRecords.h"
+#include "game/config/ActivityConfigUpdataManager.h"
+#include "game/native/Client.h"
+#include "game/native/callbacks/messages/Messages.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/import/Battle.h"
+#include "game/native/model/CommerceActivityManager.h"
+
+using namespace GameClient;
+using namespace ServerEvents;
+
+namespace {
+
+void ConfigFile(MessageReader& message) {
+  auto type = message.Next<EActConfigUpdateType>();
+  int version = message.Next<int>();
+  ReceieveConfigFileFormServer(type, message.ReadText(), version, "");
+}
+
+void AddTimes(MessageReader& message) {
+  auto data = New<AddTimesData>();
+  int open = message.Next<int>();
+  data->open_flag = open == 1;
+  message.Fill(data->begin_time, data->end_time, data->lave_time, data->act_id);
+  data->field_types = data->field_types.New();
+  for (auto type : message.Next<List<fieldInfo>>()) data->field_types.Add(type.field_type_, type);
+  ClientImport::setAddTimesActivityOpenflag(Me(), open);
+  for (auto [id, type] : data->field_types) ClientImport::setAddTimesSubActFlag(Me(), type);
+  handleAddTimesData(data);
+  game_client_->m_addTimesData = data;
+}
+
+void DiscountData(MessageReader& message) {
+  auto data = New<STimeLimitDiscountData>();
+  data->data = data->data.New();
+  for (int value : message.Next<List<int>>()) data->data.Add(data->data.Count(), value);
+  game_client_->m_timeLimitDiscountData = data;
+  handleTimeLimitDiscountData(data);
+}
+
+void ActivityOrder(MessageReader& message) {
+  message.Next<int>();
+  auto activities = Map<int, Ref<ActivityInfo>>::New();
+  for (auto activity : message.Next<List<Ref<ActivityInfo>>>())
+    activities.Add(activity->activity_id, activity);
+  handleActivitySortIndex(activities);
+}
+
+// --- The exchange of dropped items.
+
+Ref<SActivityDropItemsInfo> DropItemState(MessageReader& message) {
+  auto item = New<SActivityDropItemsInfo>();
+  item->item_sid_ = message.ReadByte();
+  item->remain_counts_ = message.ReadByte();
+  item->state_ = message.ReadByte();
+  return item;
+}
+Ref<SActivityDropItemsInfo> DropItem(MessageReader& message) {
+  auto item = DropItemState(message);
+  item->cost_items_ = message.NextList(TypeIdCount<std::uint8_t, int>);
+  item->reward_items_ = message.NextList(TypeIdCount<std::uint8_t, int>);
+  return item;
+}
+
+void DropItems(MessageReader& message) {
+  int item_id = message.Next<int>(), count = message.Next<int>();
+  auto countdown = message.Next<std::int64_t>();
+  handleDropItemsActivityInfo(countdown, item_id, count, message.NextList(DropItem));
+}
+void DropItemsResult(MessageReader& message) {
+  int left = message.Next<int>();
+  std::uint8_t index = message.ReadByte(), result = message.ReadByte();
+  handleDropRewardInfo(left, index, result, message.NextList(DropItemState));
+}
+
+// Of the rewards of a day one is chosen for the next.
+void SelectGive(MessageReader& message) {
+  enum Told { Offer, Chosen, Selection };
+  std::int64_t left_time, end_time;
+  int id, money, state, result, told, today = -1, tomorrow = -1;
+  message.Fill(left_time, end_time, id, money, state, result, told);
+  if (told >= Offer && told <= Selection) message.Fill(today, tomorrow);
+  auto rewards = List<Ref<PlayerReward>>::New();
+  int count = told == Offer ? 4 : told == Chosen ? 1 : 0;
+  while (rewards.Count() < count) rewards.Add(TypeIdCount<int, int>(message));
+  handleSelectGiveActivity(state, left_time, end_time, id, money, told, today, tomorrow, result, rewards);
+}
+
+void AllTargets(MessageReader& message) {
+  game_client_->commerceActMgr->synActivityStat(message);
+}
+void OneTarget(MessageReader& message) {
+  game_client_->commerceActMgr->singleActivityOperate(message);
+}
+
+}  // namespace
+
+MessageKinds ActivityMessages() {
+  static const MessageKind kinds[] = {{1, ConfigFile},
+                                      {2, AddTimes},
+                                      {3, Raises<handleRefreshShop>},
+                                      {9, Raises<handleCompetitiveActivityInfo>},
+                                      {10, Raises<handleGetActivityReward>},
+                                      {11, Raises<handleSendItemState>},
+                                      {12, Raises<handleEnhancePromotion>},
+                                      {13, Raises<handleTimeLimitDiscountStatus>},
+                                      {14, DiscountData},
+                                      {25, Raises<handleDropRankActivityInfo>},
+                                      {26, Raises<handleGetDropRankActivityReward>},
+                                      {27, Raises<handleDropRankItemData>},
+                                      {28, Raises<handleDropRankInfoChange>},
+                                      {29, ActivityOrder},
+                                      {31, Raises<handleItemExchangeActivityInfo>},
+                                      {32, Raises<handleItemExchangeActivityReward>},
+                                      {47, Raises<handleSpurtInfo>},
+                                      {48, Raises<handleSpurtRewardRet>},
+                                      {49, Raises<freshItemsComplete>},
+                                      {62, Raises<handleRechargeActInfo>},
+                                      {63, Raises<handleRechargeRewardRet>},
+                                      {64, Raises<freshRechargeActItems>},
+                                      {65, Raises<handleShopDiscountTimeInfo>},
+                                      {66, DropItems},
+                                      {67, DropItemsResult},
+                                      {68, Raises<handleDropRedTipsFresh>},
+                                      {69, AllTargets},
+                                      {70, OneTarget},
+                                      {71, Raises<handleHoildayCarnivalInfo>},
+                                      {72, Raises<handleHoildayDetailInfo>},
+                                      {73, Raises<handleTimeLimitDiscountReaminTimes>},
+                                      {75, SelectGive},
+                                      {77, Raises<handleCarnivalGlobalDetailInfo>},
+                                      {102, Raises<handleGetTimesCostCoin>}};
+  return kinds;
+}

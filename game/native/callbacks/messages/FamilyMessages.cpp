@@ -1,0 +1,168 @@
+// Messages of the family's red packets, fishing, and single values.
+#include "abi/FamilyRecords.h"
+#include "game/native/callbacks/messages/Messages.h"
+#include "game/native/config/FamilyData.h"
+#include "game/native/events/AppearanceEvents.h"
+#include "game/native/events/FamilyEvents.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/events/MiniGameEvents.h"
+
+using namespace GameClient;
+using namespace ServerEvents;
+
+namespace {
+
+constexpr int noRank = -1;
+
+// --- Rankings.
+
+void RankedPlayer(MessageReader& message, FamilyRedpacketRankPlayer& player) {
+  message.Fill(player.player_name_, player.level_, player.player_vip_level_, player.player_fight_,
+               player.player_profession_, player.head_icon_id_);
+  message.Fill(player.hair_id_, player.hair_color_, player.body_id_, player.body_color_, player.fashion_id_,
+               player.wing_id_);
+}
+Ref<FamilyRedpacketRankItem> RankItem(MessageReader& message) {
+  auto item = New<FamilyRedpacketRankItem>();
+  message.Fill(item->playerId, item->rankCnt, item->rankValue);
+  RankedPlayer(message, *item);
+  return item;
+}
+Ref<FamilySinglePackRankItem> PacketRankItem(MessageReader& message) {
+  auto item = New<FamilySinglePackRankItem>();
+  message.Fill(item->m_playerID, item->m_packetMoney);
+  RankedPlayer(message, *item);
+  return item;
+}
+
+template <auto* event>
+void Ranks(MessageReader& message) {
+  int result = message.Next<int>(), rank = noRank, count = 0, value = 0;
+  auto list = List<Ref<FamilyRedpacketRankItem>>::New();
+  if (result == 0) {
+    message.Fill(rank, count, value);
+    list = message.NextList(RankItem);
+  }
+  event(result, rank, count, value, list);
+}
+
+template <class... Told>
+void PacketRanks(MessageReader& message, auto* event, int result, Told... told) {
+  int rank = noRank, money = 0;
+  auto list = List<Ref<FamilySinglePackRankItem>>::New();
+  if (result == 0) {
+    message.Fill(rank, money);
+    list = message.NextList(PacketRankItem);
+  }
+  event(result, told..., rank, money, list);
+}
+void SystemPacketRanks(MessageReader& message) {
+  int result = message.Next<int>();
+  PacketRanks(message, handleFamilyRedpacketSingleSysRank, result, message.Next<int>());
+}
+void PersonPacketRanks(MessageReader& message) {
+  PacketRanks(message, handleFamilyRedpacketSinglePersonRank, message.Next<int>());
+}
+
+// --- Packets.
+
+Ref<FamilyRedpacketPersonItem> PersonItem(MessageReader& message) {
+  auto item = New<FamilyRedpacketPersonItem>();
+  message.Fill(item->m_guid, item->m_packetType, item->m_index, item->m_priceType, item->m_priceCnt);
+  message.Fill(item->m_moneyType, item->m_moneyId, item->m_totalMoney, item->m_totalCnt, item->m_vipLvl);
+  message.ReadText();  // in the server's language
+  item->m_name = getPersonPacketNameById(item->m_guid);
+  message.Fill(item->m_rewards);
+  return item;
+}
+
+void PacketsToSend(MessageReader& message) {
+  auto byType = Map<int, List<Ref<FamilyRedpacketPersonItem>>>::New();
+  auto states = Map<int, Ref<FamilyPersonPacketState>>::New();
+  int result = message.Next<int>();
+  if (result == 0) {
+    for (auto item : message.NextList(PersonItem)) {
+      if (!byType.Contains(item->m_packetType)) byType.Add(item->m_packetType, {});
+      byType[item->m_packetType].Add(item);
+    }
+    for (auto state : message.Next<List<Ref<FamilyPersonPacketState>>>()) states.Add(state->packType, state);
+  }
+  handleFamilyRedpacketSendPerson(result, byType, states);
+}
+
+void OpenedSystemPacket(MessageReader& message) {
+  int result = message.Next<int>();
+  if (result != 0) return handleFamilyRedpacketGetSysPack(result, New<PlayerReward>(), nullptr);
+  auto money = TypeIdCount<int, int>(message);
+  auto packet = New<FamilyRedpacketSystemItem>();
+  message.Fill(packet->m_packetType, packet->m_totalMoney, packet->m_totalCnt, packet->m_moneyType,
+               packet->m_moneyId);
+  message.Fill(packet->m_leftMoney, packet->m_leftCnt, packet->m_playerRewarded, packet->m_maxPlayerName);
+  handleFamilyRedpacketGetSysPack(result, money, packet);
+}
+
+void OpenedPersonPacket(MessageReader& message) {
+  int result = message.Next<int>();
+  if (result != 0) return handleFamilyRedpacketGetPersonPack(result, 0, New<PlayerReward>(), nullptr);
+  int count = message.Next<int>();
+  auto money = TypeIdCount<int, int>(message);
+  handleFamilyRedpacketGetPersonPack(result, count, money, message.Next<Ref<FamilyPersonRedpacketData>>());
+}
+
+void RedPackets(MessageReader& message) {
+  switch (message.Next<int>()) {
+    case 1:
+      return Answers<handleFamilyRedpacketSysData>(message);
+    case 2:
+      return PacketsToSend(message);
+    case 3:
+      return Answers<handleFamilyPersonRedpacketData>(message);
+    case 4:
+      return Answers<handleFamilyRedpacketPersonDailySend>(message);
+    case 5:
+      return Answers<handleFamilyRedpacketPersonDailyGet>(message);
+    case 6:
+      return Ranks<handleFamilyRedpacketSendRank>(message);
+    case 7:
+      return Ranks<handleFamilyRedpacketGetRank>(message);
+  }
+}
+
+// --- Others.
+
+void FiveCatches(MessageReader& message) {
+  int result, type, refreshes, error;
+  message.Fill(result, type, refreshes, error);
+  auto rewards = List<Ref<PlayerReward>>::New();
+  while (rewards.Count() < 5) rewards.Add(IdTypeCount<std::uint8_t, float>(message));
+  handleFishingRodInfoOneKey(result, type, refreshes, error, rewards);
+}
+
+void FashionWear(MessageReader& message) {
+  int fashion, unused, error;
+  message.Fill(fashion, unused, error);
+  handleGeneralFashionWear(fashion, error);
+}
+
+}  // namespace
+
+MessageKinds FamilyMessages() {
+  static const MessageKind kinds[] = {{43, Raises<handleFishPondConfiginfo>},
+                                      {44, Raises<handleFishingRodInfo>},
+                                      {45, Raises<handleFishingRewards>},
+                                      {46, Raises<handleBuyFishPondVitality>},
+                                      {50, FiveCatches},
+                                      {90, RedPackets},
+                                      {91, OpenedSystemPacket},
+                                      {92, SystemPacketRanks},
+                                      {93, Answers<handleFamilyRedpacketSendPack>},
+                                      {94, OpenedPersonPacket},
+                                      {95, PersonPacketRanks},
+                                      {96, Raises<handleFamilyRedpacketSysRefresh>},
+                                      {97, Raises<handleNotEnoughDiamond>},
+                                      {98, Raises<handleGeneralFashionAwake>},
+                                      {99, FashionWear},
+                                      {100, Raises<handleGeneralFashionSkill>},
+                                      {101, Raises<handleChangePetFragment>}};
+  return kinds;
+}

@@ -1,0 +1,139 @@
+// Messages of lotteries, group purchases and the like.
+#include "abi/ActivityEnums.h"
+#include "abi/ActivityRecords.h"
+#include "abi/LotteryRecords.h"
+#include "abi/RechargeRecords.h"
+#include "game/native/callbacks/messages/Messages.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/BattleEvents.h"
+#include "game/native/events/MiniGameEvents.h"
+
+using namespace GameClient;
+using namespace ServerEvents;
+
+namespace {
+
+void FortuneCat(MessageReader& message) {
+  auto info = message.Next<Ref<FontuneCatInfo>>();
+  info->lotter_cost_dic = info->lotter_cost_dic.New();
+  for (auto item : message.Next<List<Ref<FortuneCatItem>>>())
+    info->lotter_cost_dic.Add(item->fortune_index, item);
+  handleFortueCateDetailInfo(info);
+}
+
+// --- The snatch. Here a result of 0 is a failure, after which no reward follows.
+
+constexpr auto snatched = IdTypeCount<int, int>;
+
+void SnatchMany(MessageReader& message) {
+  int result, lucky, isFinal;
+  message.Fill(result, lucky, isFinal);
+  handleSnatchAwardMultiRespone(result, lucky, isFinal,
+                                result ? message.NextList(snatched) : List<Ref<PlayerReward>>::New());
+}
+void SnatchOne(MessageReader& message) {
+  int result, lucky, isFinal;
+  message.Fill(result, lucky, isFinal);
+  handleSnatchAwardSingleRespone(result, lucky, isFinal, result ? snatched(message) : New<PlayerReward>());
+}
+void SnatchBox(MessageReader& message) {
+  int result, unused;
+  message.Fill(result, unused, unused);
+  handleSnatchBoxRespone(result, result ? message.NextList(snatched) : List<Ref<PlayerReward>>::New());
+}
+
+void SnatchInfo(MessageReader& message) {
+  int id, state, times, lucky;
+  std::int64_t begin, end, now;
+  message.Fill(id, state, times, lucky, begin, end, now);
+  handleSnatchSimpleInfoRespone(id, state, times, begin, end, now, lucky);
+}
+
+void SnatchDetails(MessageReader& message) {
+  constexpr int open = 1;
+  constexpr auto reward = IdTypeCount<int, float>;
+  auto info = New<SnatchAwardInfo>();
+  message.Fill(info->activity_id, info->activity_state);
+  if (info->activity_state != open) return handleSnatchAwardInfoRespone(info);
+  message.Fill(info->snatch_times, info->lucky_value, info->beginTime, info->endTime, info->currentTime);
+  for (int left = message.Next<int>(); left > 0; --left) {
+    auto type = message.Next<SnatchFuncType>();
+    info->snatch_box_reward_states.Set(type, message.Next<int>());
+  }
+  for (int left = message.Next<int>(); left > 0; --left) {
+    auto type = message.Next<SnatchBugType>();
+    info->snatch_cost_items.Set(type, message.Next<Ref<SnatchCostItem>>());
+  }
+  for (int left = message.Next<int>(); left > 0; --left) {
+    auto type = message.Next<SnatchFuncType>();
+    auto rewards = message.NextList(reward);  // those of an unknown type are for nobody
+    if (info->snatch_award_items.Contains(type)) info->snatch_award_items[type].AddRange(rewards);
+  }
+  info->final_award_item = reward(message);
+  handleSnatchAwardInfoRespone(info);
+}
+
+// --- Others.
+
+void GroupPurchase(MessageReader& message) {
+  int id = message.Next<int>();
+  handleSendGroupPuchase(message.Next<int>(), id);
+}
+
+void GodCard(MessageReader& message) {
+  auto info = New<STimeLimitGodCardInfo>();
+  message.Fill(info->open_);
+  if (info->open_ > 0) {
+    message.Fill(info->begin_time_, info->end_time_, info->remain_time_, info->player_score_,
+                 info->server_score_);
+    info->god_act_scores_ = info->god_act_scores_.New();
+    for (int left = message.Next<int>(); left > 0; --left) {
+      int key = message.Next<int>();
+      info->god_act_scores_.Add(key, message.Next<int>());
+    }
+    message.Fill(info->top_list_);
+  }
+  handleTimeLimitGodCardInfo(info);
+}
+
+void ShakeReward(MessageReader& message) {
+  auto reward = TypeIdCount<int, int>(message);
+  int times, status, range;
+  message.Fill(times, status, range);
+  handleGetShakeReward(reward, times, status, range);
+}
+
+void WelfareTicket(MessageReader& message) {
+  switch (message.Next<int>()) {
+    case 0:
+      return Raises<handleWelfareLotteryTicketBuyResponse>(message);
+    case 1:
+      return Raises<handleWelfareLotteryTicketOpenResponse>(message);
+    case 2:
+      return Raises<handleWelfareLotteryTicketRecvResponse>(message);
+  }
+}
+
+}  // namespace
+
+MessageKinds LotteryMessages() {
+  static const MessageKind kinds[] = {{4, Raises<handleFortueCateSimpleInfo>},
+                                      {5, FortuneCat},
+                                      {6, Raises<handleBuyFortueCate>},
+                                      {15, SnatchMany},
+                                      {16, SnatchOne},
+                                      {17, SnatchBox},
+                                      {18, SnatchDetails},
+                                      {19, SnatchInfo},
+                                      {20, Raises<handleRedPacketRebate>},
+                                      {21, Raises<handleDrawRedPacketRebateReward>},
+                                      {22, GroupPurchase},
+                                      {23, Raises<handleGetGroupPurchaseInfo>},
+                                      {24, Raises<handleBuyGroupPurchaseItem>},
+                                      {30, Raises<handleDealCards>},
+                                      {40, GodCard},
+                                      {41, Raises<handleShakeHeartAppear>},
+                                      {42, ShakeReward},
+                                      {104, WelfareTicket}};
+  return kinds;
+}
