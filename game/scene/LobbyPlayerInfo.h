@@ -1,26 +1,31 @@
-// How a player appears in a shared scene: who it is, what is worn, what it is doing.
+// How a player appears in a shared scene: who it is, what is worn, what it is doing. Avatars are built from it, and
+// lists, chat and rankings show it.
 #pragma once
 
-#include "engine/base/List.h"
+#include "abi/HeroEnums.h"
+#include "engine/base/Map.h"
 #include "engine/base/Math.h"
+#include "game/core/VNEnum.h"
 
 struct PetCharacterInfo;
 namespace GameClient {
 struct SCardDisplayInfo;
 }
 
-enum class PlayerStateEnum { InScene = 0, InFight = 1, InFamily = 3 };
-
 struct LobbyPlayerInfo : Shared {
-  Text m_playerName;
+  // What an avatar does; each has a clip.
+  enum PlayerSkill { Default = 0, Idle = 1, Run = 2, Mining = 3, Dead = 4, Win = 5, Mining_RobbedOne = 6,
+                     Mining_RobbedOneMore = 7 };
+
+  Text m_playerName;  // its scene object's name, too
   int m_playerID = 0, m_playerLv = 0, m_playerPower = 0;
-  int m_playerType = 1;  // profession
+  int m_playerType = GameClient::EPlayerProfession_1;
   std::uint8_t showFashion = 0;
   int wingId = 0, fashionId = 0;
   std::uint8_t hairPlantId = 0, bodyPlantId = 0;
   int customHairColor = 0, customBodyColor = 0;
   int relationValue = 0;
-  PlayerStateEnum state = PlayerStateEnum::InScene;
+  VNEnum::PlayerStateEnum state = VNEnum::PlayerStateEnum::InScene;
   int m_vipLevel = 0;
   Vec3 startPos;
   int familyId = 0;
@@ -32,6 +37,15 @@ struct LobbyPlayerInfo : Shared {
   std::int64_t m_dbPlayerID = 0;
   bool m_isFight = false;
   List<Ref<GameClient::SCardDisplayInfo>> m_displayInfoList;
-  int m_MineStatus = 0;
-  Ref<PetCharacterInfo> m_petCharacterInfo;  // none without a pet
+  int m_MineStatus = 0;                         // GameClient::EMinePlayerStatus
+  Ref<PetCharacterInfo> m_petCharacterInfo;     // none without a pet
+
+  // The points between which the people of the present scene walk; the scene's owner sets them.
+  static inline Map<int, Vec3>& m_playerAINode = *new Map<int, Vec3>(Map<int, Vec3>::New());
+
+  Vec3 RoleInitPos() const;              // zero outside the path nodes
+  Text RoleResName() const;              // the model; "" for a profession without one
+  List<Text> AnimClipNameList() const;   // the clips of all that it can do
+  Map<int, Text> SkillToNameMap() const; // the clip of each PlayerSkill; none for a profession without any
+  Text ObjName() const { return m_playerName; }
 };

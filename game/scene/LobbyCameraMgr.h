@@ -1,0 +1,38 @@
+// LobbyCameraMgr: the camera of the shared scenes: it follows the player's avatar, zooms in steps, and stays within the
+// scene's rectangle (the table "SceneRect"). The lobby's also comes closer and looks down more as it zooms in.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+
+class Camera;
+
+class LobbyCameraMgr : public Shared {
+ public:
+  LobbyCameraMgr();  // the lobby's
+  // rangeFov: x the smallest field of view, z the largest and first. The colour behind the scene is always black.
+  LobbyCameraMgr(Text cameraName, Vec3 rangeFov, Vec3 initPos, Vec3 initRotation, Color color);
+
+  Ref<Camera> GetCameraComponent() const { return m_camera; }
+  void ShowCamera(bool show);
+  void FllowPlayer(bool follow) { m_followPlayer = follow; }
+  bool FllowPlayer() const { return m_followPlayer; }
+  void SetFollowPos(Vec3 position);
+  void SetPVPFollowPos(Vec3 position);
+  void SetFov(float roll);  // one step: closer above 0, else wider
+  void LockFov(bool lock) { m_lockFov = lock; }
+  Vec3 WorldToScreenPos(Vec3 position) const;  // where a point of the scene lies on the UI's plane
+  void Uninitiate();
+
+ private:
+  void CreateCamera(Text name, Vec3 rangeFov, Vec3 position, Vec3 rotation);
+  float ZoomedIn() const;  // 0 at the widest, 1 at the closest
+  void rectCamera();
+
+  Ref<GameObject> m_cameraGO;
+  Ref<Camera> m_camera;
+  Vec3 m_initiatePosition, m_initiateRotation;
+  Vec3 m_lerpPos, m_lerpRot;  // taken off as the zoom closes in
+  Vec3 m_rangeFov;
+  bool m_followPlayer = true, m_lockFov = false;
+  Vec3 m_followPos;
+};

@@ -1,0 +1,14 @@
+#include "game/scene/PlateOverScene.h"
+
+#include "engine/stage/Camera.h"
+#include "game/core/VornCore.h"
+#include "game/ui/pubmethod/Templates.h"
+
+void PlaceOverScene(const Ref<GameObject>& plate, const Ref<Camera>& sceneCamera, Vec3 point) {
+  constexpr Vec3 outOfSight = {0, 10000, 0};
+  Ref<GameObject> ui = VornCore::GetIntance()->GetUICameraGO();
+  Ref<Camera> uiCamera = ui ? ui->Get<Camera>() : nullptr;
+  if (!plate || !sceneCamera || !uiCamera) return;
+  bool isBehind = sceneCamera->ToCamera(point).z <= 0;
+  plate->SetPosition(isBehind ? outOfSight : PubMethod::WorldPosToScreenPos(sceneCamera, uiCamera, point));
+}

@@ -1,0 +1,9 @@
+// What floats on the screen over somebody in the scene: names, marks, bubbles.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+
+class Camera;
+
+// Puts the plate where the point shows; out of sight when that lies behind the camera. Harmless without either.
+void PlaceOverScene(const Ref<GameObject>& plate, const Ref<Camera>& sceneCamera, Vec3 point);

@@ -1,0 +1,24 @@
+// ZeroRewardDialog: tells a player whose account earns nothing for a while why, and counts down to the end of it.
+#pragma once
+
+#include "engine/scene/Task.h"
+
+class GameObject;
+class Label;
+class Panel;
+
+class ZeroRewardDialog : public Shared {
+ public:
+  static Ref<ZeroRewardDialog> GetInstance();
+  void Show(bool automatic);
+  void Destroy();
+
+ private:
+  void Init();
+  Task TimeDown(int remainTime);
+  void OnClose(Ref<GameObject>) { Destroy(); }
+
+  Ref<GameObject> m_dialogGO;
+  Ref<Panel> m_panel;
+  Ref<Label> m_content, m_content1, m_remainTime;
+};
