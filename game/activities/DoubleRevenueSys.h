@@ -9,5 +9,6 @@ class DoubleRevenueSys : public Shared {
     static auto* instance = new Ref<DoubleRevenueSys>(New<DoubleRevenueSys>());
     return *instance;
   }
+  void UpdateSys(double /*time*/) { NotBuilt("DoubleRevenueSys::UpdateSys"); }
   int sysType = 0;  // what it covers now; 0 for nothing
 };

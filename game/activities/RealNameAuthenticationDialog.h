@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/base/Ref.h"
+#include "game/core/StillToCome.h"
 
 class RealNameAuthenticationDialog : public Shared {
  public:
@@ -9,5 +10,7 @@ class RealNameAuthenticationDialog : public Shared {
     static auto* instance = new Ref<RealNameAuthenticationDialog>(New<RealNameAuthenticationDialog>());
     return *instance;
   }
+  void Show() { StillToCome("RealNameAuthenticationDialog::Show"); }
+  void SetBtnLabel() { NotBuilt("RealNameAuthenticationDialog::SetBtnLabel"); }
   void FinishAuthentication() { NotBuilt("RealNameAuthenticationDialog::FinishAuthentication"); }
 };

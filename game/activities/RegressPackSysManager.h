@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/base/Ref.h"
+#include "game/core/StillToCome.h"
 
 class RegressPackSysManager : public Shared {
  public:
@@ -9,5 +10,9 @@ class RegressPackSysManager : public Shared {
     static auto* instance = new Ref<RegressPackSysManager>(New<RegressPackSysManager>());
     return *instance;
   }
+  bool systemOpen() { return NotBuilt("RegressPackSysManager::systemOpen"); }
+  bool canGetReward() { return NotBuilt("RegressPackSysManager::canGetReward"); }
+  void Enter() { StillToCome("RegressPackSysManager::Enter"); }
+  void UpdateSys(double /*time*/) { NotBuilt("RegressPackSysManager::UpdateSys"); }
   bool JudgeOpenDouble(int /*sceneType*/) { return NotBuilt("RegressPackSysManager::JudgeOpenDouble"); }
 };

@@ -6,4 +6,5 @@
 class ScheduleDialog : public UnbuiltSys {
  public:
   ScheduleDialog() : UnbuiltSys(ESubSys::Schedule) {}
+  static bool HasPlayerPointCanGet() { return NotBuilt("ScheduleDialog::HasPlayerPointCanGet"); }
 };

@@ -10,11 +10,15 @@ struct TimeLimitDiscountConfigData : Shared {
   int times = 0;       // so many uses have it
 };
 
-namespace TimeLimitDiscountMgr {
-
-// The row of the running activity, or none.
-inline Ref<TimeLimitDiscountConfigData> GetRunning(GameClient::ETimeLimitDiscountType) {
-  return NotBuilt("TimeLimitDiscountMgr::GetRunning");
-}
-
-}  // namespace TimeLimitDiscountMgr
+class TimeLimitDiscountMgr : public Shared {
+ public:
+  static Ref<TimeLimitDiscountMgr> Instance() {
+    static auto* instance = new Ref<TimeLimitDiscountMgr>(New<TimeLimitDiscountMgr>());
+    return *instance;
+  }
+  void UpdateSys(double /*time*/) { NotBuilt("TimeLimitDiscountMgr::UpdateSys"); }
+  // The row of the running activity, or none.
+  static Ref<TimeLimitDiscountConfigData> GetRunning(GameClient::ETimeLimitDiscountType) {
+    return NotBuilt("TimeLimitDiscountMgr::GetRunning");
+  }
+};

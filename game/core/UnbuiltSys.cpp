@@ -1,11 +1,12 @@
 #include "game/core/UnbuiltSys.h"
 
+#include "game/core/StillToCome.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 
 void UnbuiltSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
-  NotBuilt(Str(m_subSysType, " system"));
+  StillToCome(Str(m_subSysType, " system"));
   if (m_subSysType == ESubSys::LOBBY) return;
   TimerHelper::SetTimer(
       {this,

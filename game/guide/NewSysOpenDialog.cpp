@@ -28,12 +28,33 @@ bool IsLocked(const Ref<SLimitSystemData>& row) {
   return ClientImport::getServerOpenDays(game_client_->local_client_id_) < row->limit_open_server_days_;
 }
 
-Ref<SLimitSystemData> GetSysInfo(ELimitSystemType limitType) { return getLimitSystemData(limitType); }
+Ref<SLimitSystemData> GetSysInfo(ELimitSystemType limitType) {
+  return getLimitSystemData(limitType);
+}
 
 List<Ref<SLimitSystemData>> GetSysOpenInfoByColliderName(Text npcName) {
   return getAllLimitSystemData().FindAll([&](auto& row) { return row->npc_name_ == npcName; });
 }
 
-bool CheckLevelNeedShow(int, int, Callback<bool>) { return NotBuilt("NewSysOpenDialog::CheckLevelNeedShow"); }
+static List<Ref<SLimitSystemData>>& OpenedRows() {
+  static auto* rows = new List<Ref<SLimitSystemData>>(List<Ref<SLimitSystemData>>::New());
+  return *rows;
+}
+static EShopType lobbyShop = EShopType_Common;
+
+List<Ref<SLimitSystemData>> GetRemoveOpenInfo() {
+  return std::exchange(OpenedRows(), List<Ref<SLimitSystemData>>::New());
+}
+
+EShopType GetLobbyButtonShowType() {
+  return lobbyShop;
+}
+void ResetLobbyBtnShopType() {
+  lobbyShop = EShopType_Common;
+}
+
+bool CheckLevelNeedShow(int, int, Callback<bool>) {
+  return NotBuilt("NewSysOpenDialog::CheckLevelNeedShow");
+}
 
 }  // namespace NewSysOpenDialog

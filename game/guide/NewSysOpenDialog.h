@@ -2,6 +2,7 @@
 #pragma once
 
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 
@@ -19,8 +20,14 @@ bool IsLocked(const Ref<GameClient::SLimitSystemData>& row);
 Ref<GameClient::SLimitSystemData> GetSysInfo(ELimitSystemType limitType);
 List<Ref<GameClient::SLimitSystemData>> GetSysOpenInfoByColliderName(Text npcName);  // hosted by that person
 
-// Announces a system that the new level opened; the answer tells whether the player goes to the lobby for it. False, and
-// no answer, when there is none.
+// Systems opened since the last call, for the lobby to present.
+List<Ref<GameClient::SLimitSystemData>> GetRemoveOpenInfo();
+// The shop that has come for a while and that the lobby's button leads to; else the common one.
+GameClient::EShopType GetLobbyButtonShowType();
+void ResetLobbyBtnShopType();
+
+// Announces a system that the new level opened; the answer tells whether the player goes to the lobby for it.
+// False, and no answer, when there is none.
 bool CheckLevelNeedShow(int oldLevel, int nowLevel, Callback<bool> answer);
 
 }  // namespace NewSysOpenDialog

@@ -6,4 +6,5 @@
 class PracticedSys : public UnbuiltSys {
  public:
   PracticedSys() : UnbuiltSys(ESubSys::PracticedSys) {}
+  static void RequestDataFromServer() { NotBuilt("PracticedSys::RequestDataFromServer"); }
 };

@@ -482,9 +482,9 @@ void LoginSys::FinishReLoad() {
   }
   ActivityConfigUpdataManager::GetInstance()->requestAvtivityConfigVersion();
   VornCore::HandleGMCmd("reqActivitSortIndex");
-  LobbySceneMgr::GetInstance()->LoadLobbyLevel(
-      false, LevelIdx::LOBBY, {this, [] {
-                                 ChangeSys(New<LobbySysPara>(true, -1));
-                                 ActivityConfigUpdataManager::GetInstance()->requestAvtivityConfigVersion();
-                               }});
+  auto enter = [] {
+    ChangeSys(New<LobbySysPara>(true, -1));
+    ActivityConfigUpdataManager::GetInstance()->requestAvtivityConfigVersion();
+  };
+  LobbySceneMgr::LoadLobbyLevel({this, enter}, false, LevelIdx::LOBBY);
 }

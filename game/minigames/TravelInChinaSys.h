@@ -6,4 +6,6 @@
 class TravelInChinaSys : public UnbuiltSys {
  public:
   TravelInChinaSys() : UnbuiltSys(ESubSys::TravelChina) {}
+  // The registered system; its first request asks the server for its state.
+  static Ref<TravelInChinaSys> GetInstance() { return NotBuilt("TravelInChinaSys::GetInstance"); }
 };

@@ -1,9 +1,7 @@
-// How a pet appears beside its player.
+// A pet as it is seen.
 #pragma once
 
+#include "engine/base/Ref.h"
 #include "engine/base/Text.h"
 
-struct PetCharacterInfo : Shared {
-  Text resName, name;
-  bool showName = false;
-};
+struct PetCharacterInfo : Shared {};

@@ -6,4 +6,5 @@
 class TeamMatchPveSys : public UnbuiltSys {
  public:
   TeamMatchPveSys() : UnbuiltSys(ESubSys::TeamMatchPveSys) {}
+  static void ChangeToMatchPveSys() { NotBuilt("TeamMatchPveSys::ChangeToMatchPveSys"); }
 };

@@ -6,4 +6,6 @@
 class SwearingPkSys : public UnbuiltSys {
  public:
   SwearingPkSys() : UnbuiltSys(ESubSys::SwearingPkSys) {}
+  // The registered system; its first request asks the server for its state.
+  static Ref<SwearingPkSys> GetInstance() { return NotBuilt("SwearingPkSys::GetInstance"); }
 };

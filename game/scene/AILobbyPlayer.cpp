@@ -1,5 +1,6 @@
 #include "game/scene/AILobbyPlayer.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/stage/NavAgent.h"
 #include "game/core/TimerHelper.h"
 
@@ -11,17 +12,19 @@ constexpr float strayed = 2;                          // from a node, along x an
 
 void AILobbyPlayer::ResetAINode() {
   StopAI();
-  m_arrive = false;
   m_playerAINode = LobbyPlayerInfo::m_playerAINode;
   m_posIndex = m_playerAINode.Count() > 0 ? RandomInt(0, m_playerAINode.Count()) : 0;
 }
 
 void AILobbyPlayer::SetMoveEvent() {
   StopAI();
-  m_timeID = TimerHelper::SetTimer({this, [this] { MoveNext(m_posIndex); }}, RandomFloat(shortestRest, longestRest));
+  m_timeID =
+      TimerHelper::SetTimer({this, [this] { MoveNext(m_posIndex); }}, RandomFloat(shortestRest, longestRest));
 }
 
-void AILobbyPlayer::StopAI() { TimerHelper::KillTimer(std::exchange(m_timeID, -1)); }
+void AILobbyPlayer::StopAI() {
+  TimerHelper::KillTimer(std::exchange(m_timeID, -1));
+}
 
 void AILobbyPlayer::MoveNext(int posIndex) {
   auto others = m_playerAINode ? m_playerAINode.Keys() : List<int>::New();
@@ -37,15 +40,11 @@ Vec3 AILobbyPlayer::GetRandomTargetPos(int index) const {
 
 void AILobbyPlayer::SetAIPlayerPos(int posIndex, Vec3 position) {
   m_posIndex = posIndex;
-  m_arrive = false;
   DoSetPlayerPos(position);
 }
 
 void AILobbyPlayer::UpdatePlayer(double) {
-  if (!m_agent) return;
-  if (m_agent->IsEnabled() && !HasArrived(arrivalDistance)) return;
-  m_arrive = m_agent->IsEnabled();
-  Stand();
+  if (m_agent && (!m_agent->IsEnabled() || HasArrived(arrivalDistance))) Stand();
 }
 
 void AILobbyPlayer::DestroyLobbyPlayer() {

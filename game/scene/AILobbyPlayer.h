@@ -1,5 +1,5 @@
-// AILobbyPlayer: another player in the lobby or the family hall. It walks where the server says, or by itself from one of
-// the scene's path nodes to another.
+// AILobbyPlayer: another player in the lobby or the family hall. It walks where the server says, or by itself
+// from one of the scene's path nodes to another.
 #pragma once
 
 #include "game/scene/LobbyPlayerBase.h"

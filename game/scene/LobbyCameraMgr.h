@@ -1,5 +1,6 @@
-// LobbyCameraMgr: the camera of the shared scenes: it follows the player's avatar, zooms in steps, and stays within the
-// scene's rectangle (the table "SceneRect"). The lobby's also comes closer and looks down more as it zooms in.
+// LobbyCameraMgr: the camera of the shared scenes: it follows the player's avatar, zooms in steps, and stays
+// within the scene's rectangle (the table "SceneRect"). The lobby's also comes closer and looks down more as
+// it zooms in.
 #pragma once
 
 #include "engine/scene/GameObject.h"
@@ -9,7 +10,8 @@ class Camera;
 class LobbyCameraMgr : public Shared {
  public:
   LobbyCameraMgr();  // the lobby's
-  // rangeFov: x the smallest field of view, z the largest and first. The colour behind the scene is always black.
+  // rangeFov: x the smallest field of view, z the largest and first. The colour behind the scene is always
+  // black.
   LobbyCameraMgr(Text cameraName, Vec3 rangeFov, Vec3 initPos, Vec3 initRotation, Color color);
 
   Ref<Camera> GetCameraComponent() const { return m_camera; }
@@ -34,5 +36,4 @@ class LobbyCameraMgr : public Shared {
   Vec3 m_lerpPos, m_lerpRot;  // taken off as the zoom closes in
   Vec3 m_rangeFov;
   bool m_followPlayer = true, m_lockFov = false;
-  Vec3 m_followPos;
 };

@@ -18,13 +18,13 @@ class LobbyNpc : public Component {
   void SetLabelColor(Color color);
   void SetPosition(Vec3 position);
   Ref<GameObject> GetUiGo() const { return m_uiGo; }
-  void DestroyUi();  // the plate only; marks and bubble lie on it
+  void DestroyAll();  // the plate only; marks and bubble lie on it
 
   bool IsDisplayDouble() const { return m_isDisplayDouble; }
   void SetDisplayDoubleStatu(bool display) { m_isDisplayDouble = display; }
 
   void OnLateFrame() override { SetPosition(m_headPos); }
-  void OnDestroyed() override { DestroyUi(); }
+  void OnDestroyed() override { DestroyAll(); }
 
  protected:
   void DropReferences() override;

@@ -1,4 +1,5 @@
-// LobbyPawn: tells the bus whom a player's avatar touches: the NPC's name, and "" when the avatar leaves it again.
+// LobbyPawn: tells the bus whom a player's avatar touches: the NPC's name, and "" when the avatar leaves it
+// again.
 #pragma once
 
 #include "engine/scene/Component.h"

@@ -25,9 +25,9 @@ LobbyPlayerBase::LobbyPlayerBase(Ref<LobbyPlayerInfo> info, Ref<Camera> sceneCam
 LobbyPlayerBase::~LobbyPlayerBase() = default;
 
 void LobbyPlayerBase::OnNew() {
-  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(AssetType::AT_Player, m_playerInfo->RoleResName(),
-                                                                 nullptr, 0, 0, 0, -1, true, true,
-                                                                 {this, &LobbyPlayerBase::SetUp});
+  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(
+      AssetType::AT_Player, m_playerInfo->RoleResName(), nullptr, 0, 0, 0, -1, true, true,
+      {this, &LobbyPlayerBase::SetUp});
 }
 
 void LobbyPlayerBase::SetUp(Ref<GameObject> model) {
@@ -89,7 +89,8 @@ void LobbyPlayerBase::SetPlayerSkill(int skill) {
 }
 
 bool LobbyPlayerBase::isMining() const {
-  return m_currentSkillID == LobbyPlayerInfo::Mining || m_currentSkillID == LobbyPlayerInfo::Mining_RobbedOne ||
+  return m_currentSkillID == LobbyPlayerInfo::Mining ||
+         m_currentSkillID == LobbyPlayerInfo::Mining_RobbedOne ||
          m_currentSkillID == LobbyPlayerInfo::Mining_RobbedOneMore;
 }
 
@@ -211,7 +212,8 @@ void LobbyPlayerBase::SetPetInfo(Ref<PetCharacterInfo> petInfo) {
   if (!petInfo || !m_pawnObj) return;
   PetFactory::CreatePetGo(petInfo, {this, [=, this](Ref<GameObject> pet) {
                                       if (!m_pawnObj) return Destroy(pet);
-                                      m_petCharacter = New<PetCharacter>(m_playerInfo->m_petCharacterInfo, pet);
+                                      m_petCharacter =
+                                          New<PetCharacter>(m_playerInfo->m_petCharacterInfo, pet);
                                       m_petCharacter->SetFollowTarget(m_pawnObj);
                                       if (place) m_petCharacter->SetPosAndRotation(*place);
                                     }});

@@ -1,6 +1,7 @@
-// LobbyPlayerBase: a player's figure in a shared scene: a model that stands, walks and works, with its name over the head
-// and perhaps a pet behind it. The model comes later, or while the avatar is being made; until then it stands nowhere, and
-// what is asked of it is kept or ignored. `ready` is called once the avatar is complete.
+// LobbyPlayerBase: a player's figure in a shared scene: a model that stands, walks and works, with its name
+// over the head and perhaps a pet behind it. The model comes later, or while the avatar is being made; until
+// then it stands nowhere, and what is asked of it is kept or ignored. `ready` is called once the avatar is
+// complete.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -33,13 +34,13 @@ class LobbyPlayerBase : public Shared {
   void LateUpdatePlayer(double time);
 
   void ShowPlayerAndUI(bool show);
-  void DoSetPlayerPos(Vec3 target);         // walks there
-  void SetLocalPlayerPosNoMove(Vec3 position);  // stands there at once
+  void DoSetPlayerPos(Vec3 target);                // walks there
+  void SetLocalPlayerPosNoMove(Vec3 position);     // stands there at once
   void SetPlayerTransform(Ref<GameObject> place);  // place and turn of another object
-  void FinishSetCatcheValue();              // applies what was set before the model was there
+  void FinishSetCatcheValue();                     // applies what was set before the model was there
 
-  void SetFashion(int fashionId, int wingId, std::uint8_t hairPlantId, int customHairColor, std::uint8_t bodyPlantId,
-                  int customBodyColor, std::uint8_t showFashion);
+  void SetFashion(int fashionId, int wingId, std::uint8_t hairPlantId, int customHairColor,
+                  std::uint8_t bodyPlantId, int customBodyColor, std::uint8_t showFashion);
   void ResetFashion();
   void SetColor(std::uint8_t hairPlantId, int customHairColor, std::uint8_t bodyPlantId, int customBodyColor);
   void ResetColor();

@@ -71,6 +71,10 @@ void LobbyPlayerHeadUI::SetActive(bool active) {
   if (m_panelObj) m_panelObj->SetActive(active);
 }
 
-void LobbyPlayerHeadUI::SetHeadUIPos(Vec3 position) { PlaceOverScene(m_panelObj, m_camera, position); }
+void LobbyPlayerHeadUI::SetHeadUIPos(Vec3 position) {
+  PlaceOverScene(m_panelObj, m_camera, position);
+}
 
-void LobbyPlayerHeadUI::DestroyHeadUI() { Destroy(m_panelObj); }
+void LobbyPlayerHeadUI::DestroyHeadUI() {
+  Destroy(m_panelObj);
+}

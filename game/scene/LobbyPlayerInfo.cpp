@@ -15,7 +15,9 @@ constexpr Walk walks[] = {{"Player_Boy01_Scene_Idle", "Player_Boy01_Run"},
                           {"Player_Boy02_Scene_Idle", "Player_Boy01_Run"},
                           {"Player_Girl02_Scene_Idle", "Player_Girl01_Run"}};
 
-const Walk* WalkOf(int profession) { return profession >= 1 && profession <= 4 ? &walks[profession - 1] : nullptr; }
+const Walk* WalkOf(int profession) {
+  return profession >= 1 && profession <= 4 ? &walks[profession - 1] : nullptr;
+}
 
 }  // namespace
 
@@ -41,7 +43,7 @@ Map<int, Text> LobbyPlayerInfo::SkillToNameMap() const {
 
 List<Text> LobbyPlayerInfo::AnimClipNameList() const {
   if (auto names = SkillToNameMap()) return names.Values();
-  EngineLog(LogLevel::Error, Str(static_cast<GameClient::EPlayerProfession>(m_playerType),
+  EngineLog(LogLevel::Error, Str(NameOf(static_cast<GameClient::EPlayerProfession>(m_playerType)),
                                  "   職業が存在しませんm_animClipNameDic"));
   return List<Text>::New();
 }

@@ -1,5 +1,5 @@
-// How a player appears in a shared scene: who it is, what is worn, what it is doing. Avatars are built from it, and
-// lists, chat and rankings show it.
+// How a player appears in a shared scene: who it is, what is worn, what it is doing. Avatars are built from
+// it, and lists, chat and rankings show it.
 #pragma once
 
 #include "abi/HeroEnums.h"
@@ -14,8 +14,16 @@ struct SCardDisplayInfo;
 
 struct LobbyPlayerInfo : Shared {
   // What an avatar does; each has a clip.
-  enum PlayerSkill { Default = 0, Idle = 1, Run = 2, Mining = 3, Dead = 4, Win = 5, Mining_RobbedOne = 6,
-                     Mining_RobbedOneMore = 7 };
+  enum PlayerSkill {
+    Default = 0,
+    Idle = 1,
+    Run = 2,
+    Mining = 3,
+    Dead = 4,
+    Win = 5,
+    Mining_RobbedOne = 6,
+    Mining_RobbedOneMore = 7
+  };
 
   Text m_playerName;  // its scene object's name, too
   int m_playerID = 0, m_playerLv = 0, m_playerPower = 0;
@@ -37,15 +45,15 @@ struct LobbyPlayerInfo : Shared {
   std::int64_t m_dbPlayerID = 0;
   bool m_isFight = false;
   List<Ref<GameClient::SCardDisplayInfo>> m_displayInfoList;
-  int m_MineStatus = 0;                         // GameClient::EMinePlayerStatus
-  Ref<PetCharacterInfo> m_petCharacterInfo;     // none without a pet
+  int m_MineStatus = 0;                      // GameClient::EMinePlayerStatus
+  Ref<PetCharacterInfo> m_petCharacterInfo;  // none without a pet
 
   // The points between which the people of the present scene walk; the scene's owner sets them.
   static inline Map<int, Vec3>& m_playerAINode = *new Map<int, Vec3>(Map<int, Vec3>::New());
 
-  Vec3 RoleInitPos() const;              // zero outside the path nodes
-  Text RoleResName() const;              // the model; "" for a profession without one
-  List<Text> AnimClipNameList() const;   // the clips of all that it can do
-  Map<int, Text> SkillToNameMap() const; // the clip of each PlayerSkill; none for a profession without any
+  Vec3 RoleInitPos() const;               // zero outside the path nodes
+  Text RoleResName() const;               // the model; "" for a profession without one
+  List<Text> AnimClipNameList() const;    // the clips of all that it can do
+  Map<int, Text> SkillToNameMap() const;  // the clip of each PlayerSkill; none for a profession without any
   Text ObjName() const { return m_playerName; }
 };

@@ -1,11 +1,11 @@
-// LobbySceneMgr: the scene behind the lobby and the family hall, by day or by night: its NPCs, the player's avatar and the
-// other players in it. The scene outlives the visit: leaving the lobby hides it, and only features that need the room tear
-// it down. The player stands where he stood when he comes back.
+// LobbySceneMgr: the scene behind the lobby and the family hall, by day or by night: its NPCs, the player's
+// avatar and the other players in it. The scene outlives the visit: leaving the lobby hides it, and only
+// features that need the room tear it down. The player stands where he stood when he comes back.
 #pragma once
 
-#include <functional>
-
 #include "abi/ItemEnums.h"
+#include "engine/base/Callback.h"
+#include "engine/base/Math.h"
 #include "game/core/ESubSys.h"
 #include "game/core/GameEventMgr.h"
 #include "game/scene/LevelIdx.h"
@@ -52,7 +52,7 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   Ref<GameObject> GetNpcByName(Text name) const;
   void SetNpc(Text name, bool show);  // its mark
   void AddLobbyNpc(Text name, Ref<LobbyNpc> npc);
-  void CheckNpc(Text name);  // forgets it with its plate
+  void CheckNpc(Text name);   // forgets it with its plate
   void RemoveNpc(Text part);  // all whose name contains it
   void ShowNpc(bool show);
   void ShowAllNpcUI(bool show);
@@ -68,14 +68,11 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   bool IsHasHandler(Ref<GameEvent>) override { return true; }
 
  private:
-  // A sign over an NPC that is made when it is first needed.
-  struct Tip;
-
   void AfterLoad(int level, bool showLoading, const Callback<int>& onLevelLoaded);
   void ResetSceneGO();
   void CheckAndInitInfo();
   void ShowScene();
-  void InitMyPlayer(Callback<> done);
+  void InitMyPlayer();
   void CheckRequestPlayerState();
   void ShowFestivalRes(Text key);
   void AddFestival(const Ref<GameObject>& decoration);
@@ -91,7 +88,8 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   void SetSpecialShopNpcHide(NpcData::ENpcType type, GameClient::EShopType shop);
   void ShowDoubleRevenueTips();
   void ShowTimeLimitedFishingTips();
-  void ShowTip(Tip& tip, Text npcName, Text text);
+  // A sign over an NPC, made when it is first needed; it pops up anew each time.
+  void ShowTip(Ref<GameObject>& tip, Text path, Text npcName, Text text);
 
   static inline Vec3 m_localPlayerPos, m_recordEnterFamilyPos;
 
@@ -106,5 +104,5 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   List<int> timerIds = List<int>::New();
   Map<Text, Ref<LobbyNpc>> m_objToLobbyNpc;  // none until the NPCs were set up
   Map<int, Ref<GameObject>> m_typeToNpcObj = Map<int, Ref<GameObject>>::New();
-  std::unique_ptr<Tip> doubleRevenueTips, timeFishingTips, mineTips;
+  Ref<GameObject> doubleRevenueTipsObj, timeFishingTipsObj, mineTipsObj;
 };

@@ -1,6 +1,6 @@
-// LobbySysUI: the screen over the lobby's scene: buttons in groups of slots with their red tips, new marks and bubbles, the
-// player's head, tips beside the battle button, and the show of a newly opened system. It has no rules of the game: each
-// click goes to the callback, and the lobby system decides what shows.
+// LobbySysUI: the screen over the lobby's scene: buttons in groups of slots with their red tips, new marks
+// and bubbles, the player's head, tips beside the battle button, and the show of a newly opened system. It
+// has no rules of the game: each click goes to the callback, and the lobby system decides what shows.
 //
 // A button that the tree lacks stays unknown: whatever is asked for it does nothing.
 #pragma once
@@ -130,8 +130,10 @@ class LobbySysUI : public Shared {
   Ref<LobbySysCallBack> m_callBack;
   List<Ref<LobbyTaskDetailBox>> m_detailBoxList = List<Ref<LobbyTaskDetailBox>>::New();
 
-  Map<int, Ref<GameObject>> m_lobbyBtnDic = Map<int, Ref<GameObject>>::New();  // by LobbyBtnType, as the next three
-  Map<int, Ref<GameObject>> m_uiRedTips = Map<int, Ref<GameObject>>::New(), m_uiNewTips = Map<int, Ref<GameObject>>::New();
+  Map<int, Ref<GameObject>> m_lobbyBtnDic =
+      Map<int, Ref<GameObject>>::New();  // by LobbyBtnType, as the next three
+  Map<int, Ref<GameObject>> m_uiRedTips = Map<int, Ref<GameObject>>::New(),
+                            m_uiNewTips = Map<int, Ref<GameObject>>::New();
   Map<int, BubbleData> m_uiBubbles = Map<int, BubbleData>::New();
   Map<Text, Ref<GameObject>> m_btnDic = Map<Text, Ref<GameObject>>::New();  // by name
   List<Ref<BoxCollider2D>> m_toggleBtnsCollider = List<Ref<BoxCollider2D>>::New();

@@ -1,5 +1,5 @@
-// LocalLobbyPlayer: the avatar that the player steers: by the joystick, by keys, or by tapping where to go. While it works
-// in the mine it can't be steered.
+// LocalLobbyPlayer: the avatar that the player steers: by the joystick, by keys, or by tapping where to go.
+// While it works in the mine it can't be steered.
 #pragma once
 
 #include "game/scene/LobbyPlayerBase.h"

@@ -5,5 +5,6 @@
 
 class Camera;
 
-// Puts the plate where the point shows; out of sight when that lies behind the camera. Harmless without either.
+// Puts the plate where the point shows; out of sight when that lies behind the camera. Harmless without
+// either.
 void PlaceOverScene(const Ref<GameObject>& plate, const Ref<Camera>& sceneCamera, Vec3 point);

@@ -9,5 +9,6 @@ class ChatDialogMgr : public Shared {
     static auto* instance = new Ref<ChatDialogMgr>(New<ChatDialogMgr>());
     return *instance;
   }
+  void RefreshMyId() { NotBuilt("ChatDialogMgr::RefreshMyId"); }
   void Update(double /*time*/) {}
 };

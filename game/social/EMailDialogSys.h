@@ -6,4 +6,5 @@
 class EMailDialogSys : public UnbuiltSys {
  public:
   EMailDialogSys() : UnbuiltSys(ESubSys::Email) {}
+  static bool CheckMailShow() { return NotBuilt("EMailDialogSys::CheckMailShow"); }  // some mail is unread
 };

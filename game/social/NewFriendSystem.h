@@ -6,4 +6,5 @@
 class NewFriendSystem : public UnbuiltSys {
  public:
   NewFriendSystem() : UnbuiltSys(ESubSys::Friend) {}
+  void ReqMsg() { NotBuilt("NewFriendSystem::ReqMsg"); }
 };

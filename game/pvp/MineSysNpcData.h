@@ -1,0 +1,6 @@
+// What stands in the mines.
+#pragma once
+
+namespace MineSysNpcData {
+inline constexpr const char* m_pickAxe = "MineSystem/PickAxe";
+}
