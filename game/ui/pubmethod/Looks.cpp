@@ -15,9 +15,12 @@
 #include "game/native/model/FashionBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/native/model/WingsBag.h"
+#include "game/pets/PetDataHelper.h"
 #include "game/resources/FestivalResDataMap.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/LobbyPlayerInfo.h"
+#include "game/scene/ChangeShaderControlScript.h"
+#include "game/scene/CommonBuildingsMgr.h"
+#include "game/scene/LobbyPlayerBase.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -27,20 +30,42 @@ namespace PubMethod {
 namespace {
 
 constexpr PlayerProfessionInfo professions[] = {
-    {"Player_Boy01", "NanZhuJue", "protagonist1",
+    {"Player_Boy01",
+     "NanZhuJue",
+     "protagonist1",
      {"Player_Boy01_In", "Player_Boy01_Show", "Player_Boy01_Panel_Idle", "Player_Boy01_Out"},
-     "Player_Boy01_Eat", true, "Role1", "PlayerFullTexture/boy_1"},
-    {"Player_Girl01", "NvZhuJue", "protagonist3",
+     "Player_Boy01_Eat",
+     true,
+     "Role1",
+     "PlayerFullTexture/boy_1"},
+    {"Player_Girl01",
+     "NvZhuJue",
+     "protagonist3",
      {"Player_Girl01_In", "Player_Girl01_Show", "Player_Girl01_Panel_Idle", "Player_Girl01_Out"},
-     "Player_Girl01_Eat", false, "Role2", "PlayerFullTexture/girl_1"},
-    {"Player_Boy02", "NanZhuJue1", "protagonist2",
+     "Player_Girl01_Eat",
+     false,
+     "Role2",
+     "PlayerFullTexture/girl_1"},
+    {"Player_Boy02",
+     "NanZhuJue1",
+     "protagonist2",
      {"Player_Boy02_In", "Player_Boy02_Show", "Player_Boy02_Panel_Idle", "Player_Boy02_Out"},
-     "Player_Boy02_Eat", true, "Role3", "PlayerFullTexture/boy_2"},
-    {"Player_Girl02", "NvZhuJue1", "protagonist4",
+     "Player_Boy02_Eat",
+     true,
+     "Role3",
+     "PlayerFullTexture/boy_2"},
+    {"Player_Girl02",
+     "NvZhuJue1",
+     "protagonist4",
      {"Player_Girl02_In", "Player_Girl02_Show", "Player_Girl02_Panel_Idle", "Player_Girl02_Out"},
-     "Player_Girl02_Eat", false, "Role4", "PlayerFullTexture/girl_2"}};
+     "Player_Girl02_Eat",
+     false,
+     "Role4",
+     "PlayerFullTexture/girl_2"}};
 
-Ref<GameResourceMgr> Resources() { return VornCore::GetIntance()->GetResourceMgr(); }
+Ref<GameResourceMgr> Resources() {
+  return VornCore::GetIntance()->GetResourceMgr();
+}
 
 // A part is written as its name, its mesh and its material.
 void AddPart(const List<Ref<PlayerModelData>>& parts, const Text& words, int plan, int color, int fashion,
@@ -80,10 +105,10 @@ List<Ref<PlayerModelData>> GetModelDatas(const FashionLook& look, int profession
   auto row = getFashionData(look.fashionId);
   if (!row || profession < 1 || profession > 5) return nullptr;
   auto parts = List<Ref<PlayerModelData>>::New();
-  AddPart(parts, row->getFashionBodyRes(profession), look.bodyPlan, look.bodyColor, look.fashionId, profession,
-          EColorStyleType_Body);
-  AddPart(parts, row->getFashionHairRes(profession), look.hairPlan, look.hairColor, look.fashionId, profession,
-          EColorStyleType_Hair);
+  AddPart(parts, row->getFashionBodyRes(profession), look.bodyPlan, look.bodyColor, look.fashionId,
+          profession, EColorStyleType_Body);
+  AddPart(parts, row->getFashionHairRes(profession), look.hairPlan, look.hairColor, look.fashionId,
+          profession, EColorStyleType_Hair);
   return parts;
 }
 
@@ -119,7 +144,8 @@ Ref<LobbyPlayerInfo> GetLocalLobbyPlayerInfo() {
   return info;
 }
 
-void SetPlayerFashion(bool showFashion, const FashionLook& look, int wingId, int profession, Ref<GameObject> model) {
+void SetPlayerFashion(bool showFashion, const FashionLook& look, int wingId, int profession,
+                      Ref<GameObject> model) {
   FashionLook worn = look;
   if (!showFashion) {
     worn = {.fashionId = TruncateToInt(getGlobalVar("GV_DefaultFashionGuid"))};
@@ -146,6 +172,7 @@ void SetPlayerModel(Ref<GameObject> model, const Ref<PlayerModelData>& part) {
     if (auto material = Resources()->GetResourceByPath<Material>(part->MaterailPath)) {
       shown->SetSharedMaterial(material);
     }
+    ChangeShaderControlScript::ChangeShaderEvent();
   }
   SetModelPartColor(model, part->PartName, part->Color);
 }
@@ -177,7 +204,8 @@ void SetCardStarParticle(Ref<GameObject> model, int star) {
   int shown = (star - 1) / 5;
   for (int color = 0; color < 5; ++color) {
     for (int part = 0; part < 3; ++part) {
-      if (auto glow = model->Find(Str("FX_Weapon_Star_", colors[color], "_", part))) glow->SetActive(color == shown);
+      if (auto glow = model->Find(Str("FX_Weapon_Star_", colors[color], "_", part)))
+        glow->SetActive(color == shown);
     }
   }
 }
@@ -187,7 +215,8 @@ void SetCardStarParticle(Ref<GameObject> model, int star) {
 void AnsycGetLocalizationMaterial(Text matName, Callback<Ref<Material>> loaded) {
   auto resources = Resources();
   resources->LoadResCheckUpdate(matName, Str("TI18N_Res/", matName), AssetType::AT_Material,
-                                {resources.Get(), [=](Ref<Shared> asset) { loaded(Cast<Material>(asset)); }}, true);
+                                {resources.Get(), [=](Ref<Shared> asset) { loaded(Cast<Material>(asset)); }},
+                                true);
 }
 
 static void ChangeMaterial(const Ref<Renderer>& renderer, Text matName) {
@@ -199,7 +228,9 @@ static void ChangeMaterial(const Ref<Renderer>& renderer, Text matName) {
 void ChangeMaterialForModel(Ref<GameObject> model, Text matName) {
   ChangeMaterial(model ? model->Get<MeshRenderer>() : nullptr, matName);
 }
-void ChangeMaterialForParticle(Ref<Particles> particle, Text matName) { ChangeMaterial(particle, matName); }
+void ChangeMaterialForParticle(Ref<Particles> particle, Text matName) {
+  ChangeMaterial(particle, matName);
+}
 
 Text GetFestivalResByKey(Text key) {
   auto table = VNLocalDataManager::GetLocalDataMap<FestivalResDataMap>();
@@ -212,7 +243,24 @@ Text GetDefaultFestivalResByKey(Text key) {
   return row ? row->value : "";
 }
 
-void ResetLocalLobbyPlayerFashion() { NotBuilt("PubMethod::ResetLocalLobbyPlayerFashion"); }
-void ResetLocalLobbyPlayerPet() { NotBuilt("PubMethod::ResetLocalLobbyPlayerPet"); }
+// --- The player's own figure.
+
+void ResetLocalLobbyPlayerFashion() {
+  auto figure = CommonBuildingsMgr::getInstance()->getMyPlayer();
+  auto fashion = GetLocalPlayerFashionData();
+  if (!figure || !fashion) return;
+  auto player = game_client_->player_;
+  auto wings = game_client_->wings_bag_->getPlayerWings(player->player_wings_id_);
+  figure->SetFashion(fashion->guid_, wings ? wings->guid_ : -1,
+                     static_cast<std::uint8_t>(fashion->hair_plant_id_), fashion->custom_hair_color_,
+                     static_cast<std::uint8_t>(fashion->body_plant_id_), fashion->custom_body_color_,
+                     player->show_appearace_);
+}
+
+void ResetLocalLobbyPlayerPet() {
+  auto figure = CommonBuildingsMgr::getInstance()->getMyPlayer();
+  if (figure)
+    figure->SetPetInfo(PetDataHelper::GetPetCharacterInfo(PetDataHelper::GetPlayerFollowPet(), true));
+}
 
 }  // namespace PubMethod
