@@ -13,6 +13,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "clientdll/Raise.h"
 #include "engine/base/Bytes.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
@@ -365,6 +366,44 @@ TEST_F(Model, NativePassKeepsItsOrder) {
   EXPECT_EQ(core->player_->play_point_, 1);
 }
 
+TEST_F(Model, NativeFilesAreLoadedOneInEachPass) {
+  core->player_ = New<SUserPlayer>();
+  core->player_->player_level_ = 1;
+  startLoadConfig();
+  int files = load_file_max_;
+  ASSERT_GT(files, 1);
+  EXPECT_EQ(core->tloginPlayer(New<SPlayerLoginData>(), 1), -1);
+  player_point_cd_ = 0;
+  for (int file = 0; file < files; ++file) {
+    EXPECT_EQ(load_file_index_, file);
+    EXPECT_EQ(core->player_->play_point_, 0) << "clients wait until all is loaded";
+    GameClientAdapter::gameUpdate();
+  }
+  EXPECT_EQ(load_file_index_, -1);
+  EXPECT_EQ(core->player_->play_point_, 1);
+  EXPECT_EQ(player_point_cd_, SecondsPerPoint());
+
+  core->player_->play_point_ = 10.25;
+  EXPECT_EQ(getNextPointCDTime(), SecondsPerPoint() * 0.75);
+  core->player_->play_point_ = 1000;
+  EXPECT_EQ(getAllPointTime(), getLocalDateTime());
+  GameClientAdapter::gameUpdate();
+  EXPECT_EQ(core->player_->play_point_, 1000) << "there are enough";
+}
+
+// After a fatal error the library is closed; the next login finds it open again, with its rows.
+TEST_F(Model, NativeLibraryOpensAgainForTheNextLogin) {
+  startLoadConfig();
+  GameClientAdapter::closeGameWork();
+  GameClientAdapter::closeGameWork();
+  core->closeGameClient();
+  GameClientAdapter::gameUpdate();
+  EXPECT_EQ(core->client_work_state_, EWorkState_Idle);
+  load_file_index_ = -1;
+  core->initGameClient();
+  EXPECT_EQ(load_file_index_, 0);
+}
+
 TEST_F(Model, CommandsAreOneLineEach) {
   // What a player wrote can't become a second request.
   static std::vector<std::string> lines;
@@ -377,22 +416,63 @@ TEST_F(Model, CommandsAreOneLineEach) {
 
 // --- Units of a battle.
 
+// A battle is simulated before its scene has loaded: whatever comes first, the units are told when both are
+// ready.
 TEST_F(Model, UnitsWaitForTheFieldAndTheScene) {
-  auto unit = AddUnit(7);
-  unit->skills_ = List<Ref<SSkillData>>::New(1);
-  AddUnit(8, 7);
-  core->delay_unit_state_ = 1;
-  doDelayUnitMsg();
-  EXPECT_EQ(core->delay_unit_state_, 3) << "the scene has loaded first";
+  core->player_ = New<SUserPlayer>();
+  int client = core->local_client_id_;
+  auto addUnits = [&] {
+    Raise::handleCreateField(client, New<SFightFieldData>(), 0, 0, 0);
+    Raise::handleAddUnit(client, 7, New<SCardData>(), 0, 1, 1, 1, 1, 1, 0, 0);
+    Raise::handleAddUnit(client, 8, New<SCardData>(), 0, 2, 1, 1, 1, 1, 7, 0);
+    getGameUnit(7)->skills_ = List<Ref<SSkillData>>::New(1);
+    EXPECT_EQ(TakeHeard(), Heard{"HandleCreateFieldCmd 0"});
+  };
+  addUnits();
+  EXPECT_EQ(getUnitChildUnit(7, 1), 8);
+  Raise::handleFieldOK(client);
   EXPECT_EQ(TakeHeard(), Heard{});
-
-  core->delay_unit_state_ = 2;
   setStateVariable("FieldBackGround", 12);
   doDelayUnitMsg();
   EXPECT_EQ(TakeHeard(), (Heard{"AddClientUnitCmd 7", "HandleUnitSkillInitCmd 7", "HandleFieldOKCmd",
                                 "HandleBackgroundCmd 12"}));
   doDelayUnitMsg();
   EXPECT_EQ(TakeHeard(), Heard{});
+
+  addUnits();
+  doDelayUnitMsg();
+  EXPECT_EQ(TakeHeard(), Heard{});
+  Raise::handleFieldOK(client);
+  EXPECT_EQ(TakeHeard(), (Heard{"AddClientUnitCmd 7", "HandleFieldOKCmd"}));
+}
+
+TEST_F(Model, WhatAnAttackDoesIsToldWhenItHasBeenShown) {
+  int client = core->local_client_id_;
+  auto row = New<SSkillStateData>();
+  row->stateShow_ = "Fire";
+  auto burn = [&](int id) {
+    auto state = New<SSkillState>();
+    state->state_id_ = id;
+    Raise::handleAddState(client, 7, 8, state, row);
+  };
+  AddUnit(7);
+  AddUnit(8);
+  Raise::showAttackBegin(client, 5, 7, New<SSkillData>());
+  TakeHeard();
+  burn(1);
+  burn(2);
+  Raise::handleRemoveState(client, 8, 1);  // came and went meanwhile
+  Raise::handleUnitPropChange(client, 8, "hp_", 0);
+  Raise::handleUnitDead(client, 8);
+  EXPECT_EQ(TakeHeard(), Heard{});
+
+  Raise::showAttackerEnd(client, 5, 7, New<SSkillData>());
+  EXPECT_EQ(TakeHeard(), (Heard{"HandleUnitPropChangeCmd 8", "HandleAddStateCmd 7", "ShowAttackerEndCmd 7"}));
+  EXPECT_EQ(getGameUnit(8)->dead_flag_, 0);
+  Raise::showAttackEnd(client, 5, 7, 8, 0, 1, New<SSkillData>());
+  EXPECT_EQ(TakeHeard(), Heard{"ShowAttackEndCmd 7"});
+  EXPECT_EQ(getGameUnit(8)->dead_flag_, 1);
+  EXPECT_FALSE(core->attack_recorder_);
 }
 
 TEST_F(Model, DialogsComeInOrderOnceTheirUnitsAreThere) {
