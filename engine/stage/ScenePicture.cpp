@@ -66,25 +66,34 @@ void ScenePicture::AddFace(const std::array<int, 4>& face, bool isNear, bool isO
   for (const Corner* corner : {&a, &c, &d}) m_vertices.push_back(corner->vertex);
 }
 
-// Cut off at the near plane.
+// Cut off at the near plane, and far outside the picture, where a screen can count its pixels no more.
 void ScenePicture::AddClipped(const std::array<const Corner*, 4>& corners) {
-  std::vector<Vertex> kept;
-  auto add = [&](Vec3 seen, Vertex vertex) {
-    vertex.at = m_view.ToPixels(seen);
-    kept.push_back(vertex);
-  };
-  for (int i = 0; i < 4; ++i) {
-    const Corner &a = *corners[i], &b = *corners[(i + 1) % 4];
-    bool isIn = a.seen.z >= m_view.near;
-    if (isIn) add(a.seen, a.vertex);
-    if (isIn == (b.seen.z >= m_view.near)) continue;
-    float part = (m_view.near - a.seen.z) / (b.seen.z - a.seen.z);
-    Vec3 cut = a.seen + (b.seen - a.seen) * part;
-    add({cut.x, cut.y, m_view.near},
-        {{}, a.vertex.pixel + (b.vertex.pixel - a.vertex.pixel) * part, a.vertex.color});
+  constexpr float mostPixels = 8000;
+  float wide = m_view.orthographic ? 0 : mostPixels / m_view.scale;  // for each unit of depth
+  float least = m_view.orthographic ? -mostPixels / m_view.scale : 0;
+  const std::pair<Vec3, float> edges[] = {{{0, 0, 1}, m_view.near},
+                                          {{1, 0, wide}, least},
+                                          {{-1, 0, wide}, least},
+                                          {{0, 1, wide}, least},
+                                          {{0, -1, wide}, least}};
+  std::vector<Corner> kept, left;
+  for (const Corner* corner : corners) kept.push_back(*corner);
+  for (const auto& [way, distance] : edges) {
+    left.swap(kept);
+    kept.clear();
+    for (std::size_t i = 0; i < left.size(); ++i) {
+      const Corner &a = left[i], &b = left[(i + 1) % left.size()];
+      float inA = Dot(a.seen, way) - distance, inB = Dot(b.seen, way) - distance;
+      if (inA >= 0) kept.push_back(a);
+      if ((inA >= 0) == (inB >= 0)) continue;
+      float part = inA / (inA - inB);
+      Vec2 pixel = a.vertex.pixel + (b.vertex.pixel - a.vertex.pixel) * part;
+      kept.push_back({a.seen + (b.seen - a.seen) * part, {{}, pixel, a.vertex.color}});
+    }
   }
+  for (Corner& corner : kept) corner.vertex.at = m_view.ToPixels(corner.seen);
   for (std::size_t i = 2; i < kept.size(); ++i) {
-    m_vertices.insert(m_vertices.end(), {kept[0], kept[i - 1], kept[i]});
+    for (const Corner* corner : {&kept[0], &kept[i - 1], &kept[i]}) m_vertices.push_back(corner->vertex);
   }
 }
 
