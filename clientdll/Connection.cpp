@@ -20,6 +20,8 @@ void Receive(int client, const Message& message) {
       return Raise::handleConnectOK(client, client);
     case MessageId::ReconnectOK:
       return Raise::handleReconnectOK(client);
+    case MessageId::Pong:  // that something came is enough
+      return;
     default:
       Throw(Str("a server doesn't send ", message.id).String());
   }
