@@ -95,7 +95,12 @@ Text ClipName(const AudioInfo& info) {
 }
 
 Ref<AudioClip> LoadClip(Text path) {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<AudioClip>(Str("Audio/", path));
+  Ref<AudioClip> clip;  // there when the call returns
+  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  resources->AnsycGetResourceByPath(
+      path, AssetType::AT_Audio,
+      {resources.Get(), [&](Ref<Shared> asset, Values) { clip = Cast<AudioClip>(asset); }});
+  return clip;
 }
 
 Ref<GameObject> MakeSource(Text name, const Ref<GameObject>& parent) {

@@ -1,0 +1,70 @@
+// Sounds and music, as events ask for them.
+#include <gtest/gtest.h>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "game/scene/AudioEventData.h"
+#include "game/scene/GameAudioMgr.h"
+#include "tests/GameCore.h"
+
+namespace {
+
+class Sounds : public testing::Test {
+ protected:
+  Sounds() {
+    StartGameCore();
+    sounds = VornCore::GetIntance()->GetAudioMgr();
+  }
+
+  static void Seconds(double seconds) {
+    for (double end = Clock::GameTime() + seconds; Clock::GameTime() < end;) World::Frame();
+  }
+  static Ref<AudioSource> Source(const char* name) {
+    Ref<GameObject> object = World::FindAny(name);
+    return object ? object->Get<AudioSource>() : nullptr;
+  }
+  Ref<GameAudioMgr> sounds;
+};
+
+TEST_F(Sounds, MusicFadesIntoTheNext) {
+  AudioEventData::Play(AudioType::FightBG);
+  Seconds(3);
+  Ref<AudioSource> music = Source("FightBG");
+  ASSERT_TRUE(music && music->IsPlaying());
+  EXPECT_NEAR(music->GetVolume(), 0.64f, 0.001f);
+
+  AudioEventData::Play(AudioType::LobbyBG);
+  AudioEventData::Play(AudioType::ExpeditionBG);  // at once: one fade, not two
+  Seconds(0.5);
+  EXPECT_EQ(music->GetClip()->GetName(), "FightBG");
+  EXPECT_GT(music->GetVolume(), 0.15f);
+  Seconds(2.5);
+  EXPECT_EQ(music->GetClip()->GetName(), "ExpeditionBG");
+  EXPECT_FLOAT_EQ(music->GetVolume(), 1);
+  AudioEventData::Play(AudioType::BarbarianbreakOutBG);  // the same piece: it goes on
+  Seconds(0.5);
+  EXPECT_FLOAT_EQ(music->GetVolume(), 1);
+  EXPECT_EQ(sounds->CurMusic(), AudioType::ExpeditionBG);
+  AudioEventData::Send(AudioEventData::CreateAudioOffEvent({AudioType::ExpeditionBG}));
+  EXPECT_FALSE(music);
+}
+
+TEST_F(Sounds, AreClearedUnlessTheyBelongToTheInterface) {
+  for (AudioType type : {AudioType::BtnClick, AudioType::FightWin, AudioType::SkillWait})
+    AudioEventData::Play(type);
+  AudioEventData::Send(AudioEventData::CreateAudioClearSoundEvent());
+  EXPECT_TRUE(Source("BtnClick"));
+  EXPECT_FALSE(Source("FightWin"));
+  Ref<AudioSource> ending = Source("SkillWait");
+  ASSERT_TRUE(ending);
+  Seconds(ending->GetClip()->GetLength() + 0.2);
+  EXPECT_FALSE(ending);
+}
+
+TEST_F(Sounds, OfABattleComeBackHoweverOftenTheyAreSwitchedOff) {
+  Ref<GameObject> battle = GameObject::Create("AudioFactory");
+  for (bool on : {false, false, true}) sounds->EnableAudio(on);
+  EXPECT_TRUE(battle->IsActive());
+}
+
+}  // namespace
