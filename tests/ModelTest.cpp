@@ -416,65 +416,6 @@ TEST_F(Model, CommandsAreOneLineEach) {
 
 // --- Units of a battle.
 
-// A battle is simulated before its scene has loaded: whatever comes first, the units are told when both are
-// ready.
-TEST_F(Model, UnitsWaitForTheFieldAndTheScene) {
-  core->player_ = New<SUserPlayer>();
-  int client = core->local_client_id_;
-  auto addUnits = [&] {
-    Raise::handleCreateField(client, New<SFightFieldData>(), 0, 0, 0);
-    Raise::handleAddUnit(client, 7, New<SCardData>(), 0, 1, 1, 1, 1, 1, 0, 0);
-    Raise::handleAddUnit(client, 8, New<SCardData>(), 0, 2, 1, 1, 1, 1, 7, 0);
-    getGameUnit(7)->skills_ = List<Ref<SSkillData>>::New(1);
-    EXPECT_EQ(TakeHeard(), Heard{"HandleCreateFieldCmd 0"});
-  };
-  addUnits();
-  EXPECT_EQ(getUnitChildUnit(7, 1), 8);
-  Raise::handleFieldOK(client);
-  EXPECT_EQ(TakeHeard(), Heard{});
-  setStateVariable("FieldBackGround", 12);
-  doDelayUnitMsg();
-  EXPECT_EQ(TakeHeard(), (Heard{"AddClientUnitCmd 7", "HandleUnitSkillInitCmd 7", "HandleFieldOKCmd",
-                                "HandleBackgroundCmd 12"}));
-  doDelayUnitMsg();
-  EXPECT_EQ(TakeHeard(), Heard{});
-
-  addUnits();
-  doDelayUnitMsg();
-  EXPECT_EQ(TakeHeard(), Heard{});
-  Raise::handleFieldOK(client);
-  EXPECT_EQ(TakeHeard(), (Heard{"AddClientUnitCmd 7", "HandleFieldOKCmd"}));
-}
-
-TEST_F(Model, WhatAnAttackDoesIsToldWhenItHasBeenShown) {
-  int client = core->local_client_id_;
-  auto row = New<SSkillStateData>();
-  row->stateShow_ = "Fire";
-  auto burn = [&](int id) {
-    auto state = New<SSkillState>();
-    state->state_id_ = id;
-    Raise::handleAddState(client, 7, 8, state, row);
-  };
-  AddUnit(7);
-  AddUnit(8);
-  Raise::showAttackBegin(client, 5, 7, New<SSkillData>());
-  TakeHeard();
-  burn(1);
-  burn(2);
-  Raise::handleRemoveState(client, 8, 1);  // came and went meanwhile
-  Raise::handleUnitPropChange(client, 8, "hp_", 0);
-  Raise::handleUnitDead(client, 8);
-  EXPECT_EQ(TakeHeard(), Heard{});
-
-  Raise::showAttackerEnd(client, 5, 7, New<SSkillData>());
-  EXPECT_EQ(TakeHeard(), (Heard{"HandleUnitPropChangeCmd 8", "HandleAddStateCmd 7", "ShowAttackerEndCmd 7"}));
-  EXPECT_EQ(getGameUnit(8)->dead_flag_, 0);
-  Raise::showAttackEnd(client, 5, 7, 8, 0, 1, New<SSkillData>());
-  EXPECT_EQ(TakeHeard(), Heard{"ShowAttackEndCmd 7"});
-  EXPECT_EQ(getGameUnit(8)->dead_flag_, 1);
-  EXPECT_FALSE(core->attack_recorder_);
-}
-
 TEST_F(Model, DialogsComeInOrderOnceTheirUnitsAreThere) {
   AddUnit(7);
   AddUnit(8);

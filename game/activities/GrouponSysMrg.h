@@ -12,4 +12,5 @@ class GrouponSysMrg : public Shared {
   void GetInfo() { NotBuilt("GrouponSysMrg::GetInfo"); }
   void Destory() { NotBuilt("GrouponSysMrg::Destory"); }
   bool isShow = false;
+  int groupID = 0;  // of the group whose offers are running
 };

@@ -2,9 +2,10 @@
 #pragma once
 
 #include "abi/ActivityEnums.h"
-#include "engine/base/Ref.h"
+#include "engine/base/Map.h"
 #include "game/core/StillToCome.h"
 
+struct ActivityInfo;
 namespace GameClient {
 struct SActivityIndexItem;
 }
@@ -21,4 +22,9 @@ class WelfareSysManager : public Shared {
   Ref<GameClient::SActivityIndexItem> GetActivityIndexDataByActivityType(int /*type*/) {
     return NotBuilt("WelfareSysManager::GetActivityIndexDataByActivityType");
   }
+  void ServerSetButtonIsShow(Map<int, Ref<ActivityInfo>> /*info*/) {
+    NotBuilt("WelfareSysManager::ServerSetButtonIsShow");
+  }
+
+  Map<int, Ref<ActivityInfo>> activitySortMap;  // those that run now
 };

@@ -4,6 +4,10 @@
 #include "engine/base/Map.h"
 #include "game/core/UnbuiltSys.h"
 
+namespace GameClient {
+struct GeneralFashionState;
+}
+
 class FashionSys : public UnbuiltSys {
  public:
   FashionSys() : UnbuiltSys(ESubSys::FashionSys) {}
@@ -12,4 +16,12 @@ class FashionSys : public UnbuiltSys {
   static Map<int, int> GetFashionSkillsByCardID(int /*cardSid*/) {
     return NotBuilt("FashionSys::GetFashionSkillsByCardID");
   }
+
+  // --- The native library's answers about the heroes' fashions.
+  void AckFashionAwake(int /*fashionId*/, int /*awakeLvl*/) { NotBuilt("FashionSys::AckFashionAwake"); }
+  void AckFashionWear(int /*fashionId*/, int /*errCode*/) { NotBuilt("FashionSys::AckFashionWear"); }
+  void AckFashionStatu(Ref<GameClient::GeneralFashionState> /*state*/) {
+    NotBuilt("FashionSys::AckFashionStatu");
+  }
+  void AckFashionSkill(int /*fashionId*/, int /*yorn*/) { NotBuilt("FashionSys::AckFashionSkill"); }
 };

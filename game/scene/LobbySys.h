@@ -6,4 +6,8 @@
 class LobbySys : public UnbuiltSys {
  public:
   LobbySys() : UnbuiltSys(ESubSys::LOBBY) {}
+
+  static void SetHasReceiveResetRealNameFlag(bool /*receive*/) {
+    NotBuilt("LobbySys::SetHasReceiveResetRealNameFlag");
+  }
 };

@@ -4,9 +4,9 @@
 //   auto items = message.Next<List<Ref<SDropRankItem>>>();
 //   message.Fill(info->begin_time, info->url);
 //
-// A number takes as many bytes as its type has, a bool is a 32-bit 1, a list begins with a 32-bit count. A
-// record is its fields in their order, but for maps, which lie differently in each message. Too few bytes are
-// an error, though not for a single byte, which is 0 then.
+// A number takes as many bytes as its type has, an enumeration 32 bits; a bool is a 32-bit 1, and a list
+// begins with a 32-bit count. A record is its fields in their order, but for maps, which lie differently in
+// each message. Too few bytes are an error, though not for a single byte, which is 0 then.
 #pragma once
 
 #include "engine/base/Bytes.h"
@@ -24,7 +24,7 @@ class MessageReader : public ByteReader {
   }
   template <class... T>
   void Fill(T&... values) {
-    (ReadValue(FieldTypeOf<T>(), &values), ...);
+    (FillOne(values), ...);
   }
   // The elements as read(message) answers them, each.
   template <class Read>
@@ -38,6 +38,14 @@ class MessageReader : public ByteReader {
   }
 
  private:
+  template <class T>
+  void FillOne(T& value) {
+    if constexpr (std::is_enum_v<T>) {
+      value = static_cast<T>(Read<std::int32_t>());
+    } else {
+      ReadValue(FieldTypeOf<T>(), &value);
+    }
+  }
   void ReadValue(const FieldType& type, void* value);
   void ReadFields(const RecordType& type, void* record);
   void ReadItems(const FieldType& type, void* list);
