@@ -30,7 +30,7 @@ const char* ForceSuffix(int force) {
   }
 }
 
-void TellRemovedState(int target_id, int state_sid, int state_id) {
+void handleClientRemoveState(int target_id, int state_sid, int state_id) {
   auto unit = getGameUnit(target_id);
   if (unit && unit->dead_flag_ == 0) ServerEvents::HandleRemoveStateCmd(target_id, state_sid, state_id);
 }
@@ -41,7 +41,7 @@ void Tell(const DelayStateHandler& change) {
   if (change.state_) {
     ServerEvents::HandleAddStateCmd(change.src_id_, change.target_id_, change.state_);
   } else {
-    TellRemovedState(change.target_id_, change.state_sid_, change.state_id_);
+    handleClientRemoveState(change.target_id_, change.state_sid_, change.state_id_);
   }
 }
 
@@ -183,7 +183,7 @@ void HandleRemoveStateCmd(int target_id, int state_id) {
   unit->unit_states_.Remove(state_id);
   int sid = state->state_data_->state_sid_;
   auto recorder = game_client_->attack_recorder_;
-  if (!recorder) return TellRemovedState(id, sid, state_id);
+  if (!recorder) return handleClientRemoveState(id, sid, state_id);
   auto held = recorder->delay_statehandlers_;
   auto last = held.Find([=](auto& one) { return one->state_id_ == state_id && one->target_id_ == id; });
   if (last && last->state_) {  // came and went within one attack: nobody sees it
