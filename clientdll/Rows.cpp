@@ -27,14 +27,18 @@ Table<HeroRow> heroes("heroes", {"card_sid_"});
 Table<SAttributeField> heroAttributes("hero-attributes", {"m_nGuid", "m_nInitStar"});
 Table<SCardExpData> heroLevels("hero-levels", {"level_"});
 Table<SCardStarData> heroStars("hero-stars", {"star_level_"});
+Table<SOfficialRankData> ranks("rank-needs", {"official_rank_"});
+Table<SOfficialRankUp> rankUps("rank-prices", {"official_rank_id_"});
+Table<SOfficialRankProp> rankProps("rank-properties", {"official_rank_id_"},
+                                   {RecordsIn<SPropEntity>("attrs_")});
 Table<SkillRow> skills("skills", {"skill_id_"}, {}, CompleteSkill);
 Table<SkillLevelRow> skillLevels("skill-levels", {"slot", "level"});
-Table<SItemData> items("items", {"item_sid_"}, {}, CompleteItem);
+Table<SItemData> items("items", {"item_sid_"}, {RecordsIn<SItemMaterialData>("materials_")}, CompleteItem);
 
 Table<SSceneData> scenes("scenes", {"scene_data_id_"}, {RecordsIn<PlayerReward>("chest_reward_")});
-Table<StageRow> stages("stages", {"field_id_"}, {{"armys_hint_", Enemy}});
+Table<StageRow> stages("stages", {"field_id_"},
+                       {{"armys_hint_", Enemy}, {"allies", Enemy}, RecordsIn<PlayerReward>("chest")});
 
-Table<PropertyRow> properties("properties", {"index"});
 Table<ValueRow> values("values", {"name"}, {RecordsIn<PlayerReward>("rewards")});
 Table<WordRow> words("words", {"word"});
 
@@ -190,14 +194,6 @@ Address getSNodeField(const char* scene_name, int node_id) {
 
 // --- Figures by name, and texts.
 
-int getPropDictionary(Slots<int, 100> prop_indexes, Slots<Address, 100> props) {
-  int count = 0;
-  for (const Ref<PropertyRow>& property : properties.GetAll()) {
-    prop_indexes[count] = property->index;
-    props[count++] = reinterpret_cast<Address>(property->name.CStr());
-  }
-  return count;
-}
 double getGlobalVar(const char* key_str) {
   Ref<ValueRow> row = values.Get(key_str);
   return row ? row->value : 0;

@@ -7,6 +7,10 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Tables.h"
+
+// Whom a skill reaches besides its target.
+ENUM(SkillReach, int, One, Row, Column, All)
+
 #include "engine/base/RecordStructs.h"
 
 #include "clientdll/Rows.inc"
@@ -19,6 +23,9 @@ extern Table<HeroRow> heroes;
 extern Table<GameClient::SAttributeField> heroAttributes;  // by hero and star
 extern Table<GameClient::SCardExpData> heroLevels;
 extern Table<GameClient::SCardStarData> heroStars;
+extern Table<GameClient::SOfficialRankData> ranks;  // what the next rank takes
+extern Table<GameClient::SOfficialRankUp> rankUps;
+extern Table<GameClient::SOfficialRankProp> rankProps;  // what a rank gives
 extern Table<SkillRow> skills;
 extern Table<SkillLevelRow> skillLevels;  // by slot and level
 extern Table<GameClient::SItemData> items;
@@ -26,7 +33,6 @@ extern Table<GameClient::SItemData> items;
 extern Table<GameClient::SSceneData> scenes;
 extern Table<StageRow> stages;
 
-extern Table<PropertyRow> properties;
 extern Table<ValueRow> values;
 extern Table<WordRow> words;
 

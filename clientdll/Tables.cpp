@@ -198,6 +198,10 @@ Address TableBase::Find(std::string_view key) {
   return row ? row->native : 0;
 }
 
+void ReadTablesFrom(const std::string& folder) {
+  Folder() = folder;
+}
+
 Address Keep(const Ref<Record>& record) {
   return KeepNative(record, Heap());
 }
@@ -226,10 +230,6 @@ Column RowsIn(const char* field, TableBase& table) {
 }
 
 // --- What the client asks for.
-
-void initGameWork(const char* rd_path, const char*, const char*) {
-  Folder() = rd_path;
-}
 
 int loadConfigs() {
   return static_cast<int>(Tables().size());

@@ -137,6 +137,8 @@ class Table : public TableBase {
   }
 };
 
+void ReadTablesFrom(const std::string& folder);  // which ends in "/"
+
 // A copy of the record that stays, for the client.
 Address Keep(const Ref<Record>& record);
 

@@ -1,0 +1,130 @@
+// The way into the game: accounts, their names, and what the client keeps with them.
+#include "abi/ClientEnums.h"
+#include "abi/HeroEnums.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Heroes.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int firstId = 10'000'000, ids = 1'000'000'000;  // of players
+
+// The same account has the same number on every machine.
+int IdOf(const Text& account) {
+  std::uint32_t hash = 2166136261;
+  for (unsigned char c : account.View()) hash = (hash ^ c) * 16777619;
+  return firstId + static_cast<int>(hash % ids);
+}
+
+void TellSaves(Game& game) {
+  auto saves = game.Of<Diary>()->client_saves;
+  if (!saves.Count()) return;
+  auto names = List<Text>::New(), values = List<Text>::New();
+  for (auto [name, value] : saves) {
+    names.Add(name);
+    values.Add(value);
+  }
+  Raise::handleNativeSaves(game.Client(), names.Count(), names, values);
+}
+
+// Heroes have their names already.
+bool IsTaken(const Text& name) {
+  return heroes.First([&](const HeroRow& hero) { return hero.cardName_ == name; });
+}
+
+Text RandomName(int sex) {
+  static const char* const families[] = {"青山", "黒川", "白石", "赤松", "金田", "風間", "月岡", "星野"};
+  static const char* const names[2][6] = {{"隼人", "虎太郎", "龍馬", "剣心", "大河", "烈"},
+                                          {"桜", "楓", "雪乃", "千鶴", "蓮華", "茜"}};
+  return Str(families[RandomInt(0, std::size(families))], names[sex == ESexType_Female][RandomInt(0, 6)]);
+}
+
+void Begin(SUserPlayer& player) {
+  player.playerID_ = IdOf(player.accountName_);
+  player.playerName_ = "";
+  player.create_time_ = player.last_login_time;
+  player.player_level_ = 1;
+  player.player_defualt_fashion_id_ = static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"));
+}
+
+Verb requestUserData("requestUserData", [](Game& game, Words&) {
+  game.Do(Moment::Arrival);
+  Raise::handleUserData(game.Client(), game.Show(), game.Player()->playerName_);
+});
+
+// "createPlayer NAME PROFESSION"; the name may have blanks.
+Verb createPlayer("createPlayer", [](Game& game, Words& words) {
+  Text name = words.Rest();
+  int blank = name.FindLast(" ");
+  int profession = ParseInt32(name.Sub(blank + 1)).value_or(0);
+  name = name.Sub(0, std::max(blank, 0));
+  auto player = game.Player();
+  bool isFine = player->playerName_.IsEmpty() && !name.IsEmpty() && !IsTaken(name) && profession > 0 &&
+                heroes.Get(leaderBegin + profession);
+  if (isFine) {
+    player->playerName_ = name;
+    player->player_pro_id_ = static_cast<std::uint8_t>(profession);
+    game.Show();
+    Raise::handleRefreshPlayer(game.Client());
+    game.Do(Moment::NewPlayer);
+  }
+  Raise::handleCreatePlayer(game.Client(), name, !isFine);
+});
+
+Verb randomName("randomName", [](Game& game, Words& words) {
+  Raise::handleRandomName(game.Client(), RandomName(words.IntOr(0)));
+});
+
+}  // namespace
+
+// Each server has players of its own. The battle before the first login is played by nobody.
+int tloginPlayer(int local_client_id, const char* account, const char*, int online_flag, int server_id) {
+  return Ask(local_client_id, [&](Game& game) {
+    bool isNobody = online_flag == EClientMode_OfflineDirect || !account || !*account;
+    game.Open(isNobody ? Text("") : Str(account, "@", server_id));
+    auto player = game.Player();
+    player->last_login_time = static_cast<std::int64_t>(game.Now());
+    if (!player->playerID_) Begin(*player);
+    Raise::handlePlayerInit(local_client_id, game.Show(), player->playerName_);
+    Raise::adjustTime(local_client_id, game.Now() - secondsTo2000);
+    TellSaves(game);
+    Raise::handlePlayerLogin(local_client_id, 0);
+    return 0;
+  });
+}
+int loginPlayer(int local_client_id, const char* account, const char*, int online_flag) {
+  return tloginPlayer(local_client_id, account, nullptr, online_flag, 0);
+}
+
+void saveNativeSaves(int local_client_id, int count, const char* const* names, const char* const* values) {
+  Ask(local_client_id, [&](Game& game) {
+    auto saves = Map<Text, Text>::New();
+    for (int i = 0; i < count; ++i) {
+      if (names[i] && values[i]) saves.Set(names[i], values[i]);
+    }
+    game.Of<Diary>()->client_saves = saves;
+    game.Save();
+  });
+}
+
+std::int64_t getPlayerDBId(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) -> std::int64_t { return game.Player()->playerID_; });
+}
+
+int getRandName(int sex_type, Slots<std::uint8_t, 64> name_bs) {
+  Text name = RandomName(sex_type);
+  for (std::size_t i = 0; i < name.Size(); ++i) name_bs[static_cast<int>(i)] = name.View()[i];
+  return static_cast<int>(name.Size());
+}
+
+// This server opened with the player's account.
+int getServerOpenDays(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) {
+    if (!game.IsOpen()) return 0;
+    return static_cast<int>((game.Now() - game.Player()->create_time_) / 86400) + 1;
+  });
+}

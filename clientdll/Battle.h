@@ -1,0 +1,27 @@
+// A fight as the client sees it: this plays one by its rules (Fight.h), takes the player's choices, and tells
+// the client of every step in the time that it takes to show it.
+#pragma once
+
+#include <functional>
+
+#include "clientdll/Fight.h"
+#include "clientdll/Game.h"
+
+struct BattleResult {
+  int stars = 0;            // 0 for a lost one, 3 when nobody fell
+  std::vector<int> heroes;  // who fought
+};
+
+struct BattlePlan {
+  Address field = 0;  // SFightFieldData
+  std::vector<Fighter> own, enemies;
+  int mostRounds = 30;  // when they are over it is lost
+  // Gives the rewards and tells the client the result. A battle that was left has none.
+  std::function<void(Game& game, const BattleResult& result)> end;
+};
+
+void StartBattle(Game& game, const BattlePlan& plan);
+
+std::vector<Fighter> FightersOf(Game& game, int lineUp);
+// A line-up of whom a stage names, all of that level, each where it fights best.
+std::vector<Fighter> FightersOf(const List<Ref<GameClient::SFightFieldArmysData>>& armies, int level);

@@ -1,0 +1,92 @@
+#include "clientdll/Commands.h"
+
+#include <map>
+
+#include "abi/ClientEnums.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Game.h"
+#include "clientdll/Raise.h"
+#include "engine/base/Numbers.h"
+
+namespace {
+
+struct Refusal : Error {
+  using Error::Error;
+};
+
+auto& Verbs() {
+  static auto* verbs = new std::map<std::string_view, void (*)(Game&, Words&)>;
+  return *verbs;
+}
+
+constexpr int answered = 0, refused = -1;
+
+int Play(Game& game, std::string_view verb, Words words) {
+  try {
+    Verbs().at(verb)(game, words);
+    return answered;
+  } catch (const Refusal& refusal) {
+    if (*refusal.what()) {
+      Raise::handleHintMessage(game.Client(), GameClient::EHintType_System, refusal.what());
+    }
+  } catch (...) {
+    LogCaught(Str("the command ", verb));
+  }
+  return refused;
+}
+
+}  // namespace
+
+void Refuse(const Text& why) {
+  throw Refusal(why.CStr());
+}
+
+Verb::Verb(const char* name, void (*play)(Game& game, Words& words)) {
+  if (!Verbs().emplace(name, play).second) EngineLog(LogLevel::Error, Str("two verbs are called ", name));
+}
+
+Text Words::Word() {
+  auto end = std::min(m_rest.find(' '), m_rest.size());
+  if (end == 0) Refuse();
+  Text word = m_rest.substr(0, end);
+  m_rest.remove_prefix(std::min(end + 1, m_rest.size()));
+  return word;
+}
+
+Text Words::Rest() {
+  return std::exchange(m_rest, {});
+}
+
+std::int64_t Words::Long() {
+  auto number = ParseInt64(Word());
+  if (!number) Refuse();
+  return *number;
+}
+
+int Words::Int() {
+  std::int64_t number = Long();
+  if (!std::in_range<int>(number)) Refuse();
+  return static_cast<int>(number);
+}
+
+double Words::Number() {
+  auto number = ParseDouble(Word());
+  if (!number) Refuse();
+  return *number;
+}
+
+int handleTextInput(int local_client_id, const char* pstr) {
+  return Ask(local_client_id, [&](Game& game) {
+    std::string_view line = pstr ? pstr : "";
+    std::string_view verb = line.substr(0, line.find(' '));
+    if (!Verbs().contains(verb)) return 0;
+    int result = Play(game, verb, Words(line.substr(std::min(verb.size() + 1, line.size()))));
+    Raise::handleProtocolResponse(local_client_id, Text(verb), result);
+    return 1;
+  });
+}
+
+// Whoever sends one of these verbs may wait for its answer.
+int checkResponseProtocol(const char* constext_str) {
+  return constext_str && Verbs().contains(constext_str);
+}

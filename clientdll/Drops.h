@@ -1,0 +1,10 @@
+// What chests, boxes and stages hold: rows of the table of drops.
+#pragma once
+
+#include "abi/CommonRecords.h"
+
+using Rewards = List<Ref<GameClient::PlayerReward>>;
+
+Rewards DropsOf(int drop);                 // all that may be in it
+Rewards Draw(int drop);                    // what is in it this time
+Rewards Gathered(const Rewards& rewards);  // each thing once, with its whole count

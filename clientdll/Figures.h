@@ -1,0 +1,44 @@
+// What heroes and units amount to: their properties by number, as the client reads them.
+#pragma once
+
+#include <array>
+
+#include "clientdll/Rows.h"
+
+enum Property {
+  HpMax = 1,
+  Command,
+  Strength,
+  Intellect,
+  Attack,
+  Magic,
+  Defence,
+  MagicDefence,
+  Critical,
+  AntiCritical,
+  Hit,
+  Dodge,
+  Pierce,
+  MagicPierce,
+  StateHit,
+  StateDodge,
+  Vampire,
+  HealEffect,
+  Speed,
+  MoreDamage,
+  LessDamage,
+  Hp,
+  Anger,
+  ControlFlag,
+  ArmyType,
+  Level,
+  PropertyCount
+};
+
+using Figures = std::array<double, 100>;
+
+int PropertyOf(std::string_view name);  // 0 for none, "speed_" for one
+
+Figures FiguresOf(const HeroRow& hero, int star, int level, int rank);
+void Add(Figures& figures, const List<Ref<GameClient::SPropEntity>>& properties);
+int PowerOf(const Figures& figures);

@@ -1,0 +1,154 @@
+#include "clientdll/Game.h"
+
+#include <cmath>
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+#include <vector>
+
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Tables.h"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/Game.inc"
+
+namespace {
+
+constexpr double secondsOfDay = 86400;
+constexpr double secondsBetweenSaves = 10;
+constexpr double longestFrame = 1;  // a change of the clock is no time that passed
+
+// Both outlive the last call.
+auto& Games() {
+  static auto* games = new std::map<int, Ref<Game>>;
+  return *games;
+}
+auto& Doings() {
+  static auto* doings = new std::map<Moment, std::vector<void (*)(Game&)>>;
+  return *doings;
+}
+
+std::string saveFolder;
+
+// Names come from outside: none may lead elsewhere, and no two to the same file.
+std::string FileOf(const Text& account) {
+  std::string name;
+  for (unsigned char c : account.View()) {
+    if (std::isalnum(c) || c == '-' || c == '_') {
+      name += static_cast<char>(c);
+    } else {
+      name += Str('%', static_cast<int>(c), '%').View();
+    }
+  }
+  return saveFolder + name + ".txt";
+}
+
+}  // namespace
+
+Ref<Game> Game::Find(int client) {
+  auto at = Games().find(client);
+  return at == Games().end() ? nullptr : at->second;
+}
+
+double Game::Now() const {
+  return Raise::GetTimeAgent() + secondsTo2000;
+}
+
+int Game::Today() const {
+  return static_cast<int>(std::floor((Now() + SecondsAhead()) / secondsOfDay));
+}
+
+double Game::SecondsAhead() const {
+  auto now = static_cast<std::time_t>(Now());
+  std::tm local{};
+  localtime_r(&now, &local);
+  return static_cast<double>(local.tm_gmtoff);
+}
+
+// --- The account: a line for each record, its type's name and its JSON.
+
+void Game::Open(const Text& account) {
+  m_records.clear();
+  m_objects.clear();
+  m_saved.clear();
+  m_file = account.IsEmpty() ? "" : FileOf(account);
+  std::ifstream file(m_file);
+  for (std::string name, json; file >> name && std::getline(file, json);) m_saved[name] = json;
+  m_isOpen = true;
+  Player()->accountName_ = account;
+  CheckDay();
+}
+
+void Game::CheckDay() {
+  if (std::exchange(Of<Diary>()->day, Today()) != Today()) Do(Moment::NewDay);
+}
+
+Ref<Record> Game::Load(const Ref<Record>& record) {
+  auto saved = m_saved.extract(record->DynamicType().Name());
+  if (saved) {
+    Guarded("loading an account", [&] { ReadJson(record->DynamicType(), record.Get(), saved.mapped()); });
+  }
+  return record;
+}
+
+void Game::Save() {
+  m_lastSave = Now();
+  if (!m_isOpen || m_file.empty()) return;
+  std::filesystem::create_directories(saveFolder);
+  std::string written = m_file + ".new";
+  std::ofstream file(written);
+  for (auto& [name, json] : m_saved) file << name << ' ' << json << '\n';
+  for (auto& [name, record] : m_records) file << name << ' ' << ToJson(record).View() << '\n';
+  file.close();
+  if (!file) Throw("the account can't be saved");
+  std::filesystem::rename(written, m_file);  // whole, or the old one stays
+}
+
+// --- The time.
+
+During::During(Moment moment, void (*what)(Game& game)) {
+  Doings()[moment].push_back(what);
+}
+
+void Game::Do(Moment moment) {
+  for (auto what : Doings()[moment]) {
+    Guarded("the offline game", [&] { what(*this); });
+  }
+}
+
+void Game::Tick() {
+  double now = Now();
+  m_elapsed = std::clamp(now - std::exchange(m_lastTick, now), 0.0, longestFrame);
+  if (!m_isOpen) return;
+  CheckDay();
+  Do(Moment::Tick);
+  if (std::abs(now - m_lastSave) > secondsBetweenSaves) Save();
+}
+
+// --- The library's life.
+
+void initGameWork(const char* rd_path, const char* wr_path, const char*) {
+  ReadTablesFrom(rd_path ? rd_path : "");
+  saveFolder = std::string(wr_path ? wr_path : "") + "offline/";
+}
+
+int createGameClient(int local_client_id) {
+  Games()[local_client_id] = New<Game>(local_client_id);
+  return 0;
+}
+
+void closeGameClient(int local_client_id) {
+  Ask(local_client_id, [](Game& game) { game.Save(); });
+  Games().erase(local_client_id);
+}
+
+// The client may close everything from within a callback: whoever plays meanwhile holds its game.
+void closeGameWork() {
+  while (!Games().empty()) closeGameClient(Games().begin()->first);
+}
+
+void gameWorkUpdate(int local_client_id, double) {
+  Ask(local_client_id, [](Game& game) { game.Tick(); });
+}

@@ -1,0 +1,8 @@
+// The player's level, experience and stamina.
+#pragma once
+
+class Game;
+
+void SetLevel(Game& game, int level);
+// Stamina as it is now: it comes back by itself, up to what the level allows.
+double Stamina(Game& game);

@@ -1,0 +1,22 @@
+// A place in native memory where the client finds a record as long as the place lasts. What is shown there
+// later takes the place of what was there before.
+#pragma once
+
+#include "engine/base/NativeHeap.h"
+
+class Place {
+ public:
+  // Only the fields of that type, where the record's own type is derived from it.
+  Address Show(const RecordType& type, const Ref<Record>& record) {
+    if (!m_native) m_native = m_memory.Take(type.NativeSize());
+    NativeHeap texts;
+    WriteNative(type, record.Get(), m_native, texts);
+    std::swap(texts, m_texts);  // whoever reads a record copies its texts at once
+    return reinterpret_cast<Address>(m_native);
+  }
+  Address Show(const Ref<Record>& record) { return Show(record->DynamicType(), record); }
+
+ private:
+  NativeHeap m_memory, m_texts;
+  void* m_native = nullptr;
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class Game;
+
+double Privilege(Game& game, int function);  // what the player's VIP level allows: EVipFuncType
+void SetVipLevel(Game& game, int level);
