@@ -3,7 +3,8 @@
 #include "abi/HeroEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Heroes.h"
+#include "clientdll/Goods.h"
+#include "clientdll/LineUp.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 
@@ -51,8 +52,15 @@ void Begin(SUserPlayer& player) {
   player.player_defualt_fashion_id_ = static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"));
 }
 
+void Welcome(Game& game) {
+  game.Do(Moment::NewPlayer);
+  Give(game, {ERewardType_Card, leaderBegin + game.Player()->player_pro_id_, 1});
+  Give(game, CopyUntilNull<PlayerReward>(values.Get("Newcomer")->rewards));
+  LineUpAll(game);
+}
+
 Verb requestUserData("requestUserData", [](Game& game, Words&) {
-  game.Do(Moment::Arrival);
+  game.Arrive();
   Raise::handleUserData(game.Client(), game.Show(), game.Player()->playerName_);
 });
 
@@ -70,13 +78,38 @@ Verb createPlayer("createPlayer", [](Game& game, Words& words) {
     player->player_pro_id_ = static_cast<std::uint8_t>(profession);
     game.Show();
     Raise::handleRefreshPlayer(game.Client());
-    game.Do(Moment::NewPlayer);
+    Welcome(game);
   }
   Raise::handleCreatePlayer(game.Client(), name, !isFine);
 });
 
 Verb randomName("randomName", [](Game& game, Words& words) {
   Raise::handleRandomName(game.Client(), RandomName(words.IntOr(0)));
+});
+
+// With a card for it, or for money.
+Verb updatePlayerName("updatePlayerName", [](Game& game, Words& words) {
+  constexpr int done = 0, taken = 1;
+  Text name = words.Rest();
+  if (name.IsEmpty()) Refuse();
+  if (!IsTaken(name)) {
+    std::vector<Good> card = {{ECostType_Item, static_cast<int>(getGlobalVar("GV_PlayerReName_ItemID")),
+                               getGlobalVar("GV_PlayerReName_ItemCost")}};
+    std::vector<Good> price = {{ECostType_Money, 0, getGlobalVar("GV_PlayerReName_Cost")}};
+    Charge(game, CanPay(game, card) ? card : price);
+    game.Player()->playerName_ = name;
+    game.Show();
+  }
+  Raise::handlePlayerRenameRsp(game.Client(), name, IsTaken(name) ? taken : done);
+});
+
+Verb changeHeadIcon("changeHeadIcon", [](Game& game, Words& words) {
+  constexpr int framesApart = 100;
+  int icon = words.Int(), frame = words.Int();
+  game.Player()->headIcon_id_ = icon;
+  game.Player()->frameIcon_id_ = frame;
+  game.Show();
+  Raise::handleChangeHeadIcon(game.Client(), frame * framesApart + icon, 1);
 });
 
 }  // namespace
@@ -121,6 +154,9 @@ int getRandName(int sex_type, Slots<std::uint8_t, 64> name_bs) {
   return static_cast<int>(name.Size());
 }
 
+std::int64_t getServerOpenTime(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) -> std::int64_t { return game.Player()->create_time_; });
+}
 // This server opened with the player's account.
 int getServerOpenDays(int local_client_id) {
   return Ask(local_client_id, [](Game& game) {

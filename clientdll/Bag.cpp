@@ -5,6 +5,7 @@
 #include "clientdll/Drops.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
+#include "clientdll/Quests.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 
@@ -119,6 +120,7 @@ Verb sellItem("sellItem", [](Game& game, Words& words) {
   Charge(game, {{ECostType_Item, row->item_sid_, static_cast<double>(count)}});
   Give(game, {ERewardType_Coin, 0, static_cast<double>(row->sell_coin_) * count});
   Raise::handleSellItem(game.Client(), row->item_sid_);
+  Note(game, Deed::Sell);
 });
 
 // All things that exist only to be sold.

@@ -96,6 +96,17 @@ Ref<SDamageInfo> ShownDamage(const Unit& target, double damage, int result, bool
   return shown;
 }
 
+enum OperationKind { removes = 0, adds = 1 };
+
+Ref<SStateOperation> ShownOperation(const Unit& target, const State& state, OperationKind kind) {
+  auto shown = New<SStateOperation>();
+  shown->stage_id_ = 1;
+  shown->op_ = kind;
+  shown->unit_id_ = target.id;
+  shown->state_id_ = state.id;
+  return shown;
+}
+
 // --- The way in: whatever is told while the client still loads, it shows when it is ready.
 
 void Battle::Open(Game& game, const BattlePlan& plan) {
@@ -238,16 +249,17 @@ void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
   Raise::showAttackBegin(client, ++m_attack, attacker, m_skill);
   for (const Blow& blow : blows) {
     Unit& target = *blow.target;
-    damages.push_back(ShownDamage(target, blow.damage, blow.result, isMagic));
-    Raise::handleUnitPropChange(client, target.id, "hp_", target.hp);
-    for (const State& state : blow.states) {
+    if (blow.damage || blow.result) {
+      damages.push_back(ShownDamage(target, blow.damage, blow.result, isMagic));
+      Raise::handleUnitPropChange(client, target.id, "hp_", target.hp);
+    }
+    for (const State& state : blow.removed) {
+      Raise::handleRemoveState(client, target.id, state.id);
+      operations.push_back(ShownOperation(target, state, removes));
+    }
+    for (const State& state : blow.brought) {
       Raise::handleAddState(client, attacker, target.id, ShownState(state), state.row);
-      auto operation = New<SStateOperation>();
-      operation->stage_id_ = 1;
-      operation->op_ = 1;
-      operation->unit_id_ = target.id;
-      operation->state_id_ = state.id;
-      operations.push_back(operation);
+      operations.push_back(ShownOperation(target, state, adds));
     }
     if (target.IsAlive()) continue;
     Raise::handleUnitDead(client, target.id);
@@ -362,15 +374,13 @@ std::vector<Fighter> FightersOf(Game& game, int lineUp) {
 }
 
 std::vector<Fighter> FightersOf(const List<Ref<SFightFieldArmysData>>& armies, int level) {
-  constexpr int rowSize = 3;
   std::vector<Fighter> fighters;
-  std::array<int, 2> standing{};  // in front, behind
+  std::vector<int> taken;
   for (auto army : armies) {
     Ref<HeroRow> hero = heroes.Get(army->army_id_);
-    int row = hero->attack_type_ > ECardAttackType_BanRou;
-    if (standing[row] == rowSize) row = !row;
     Fighter fighter{hero->card_sid_, army->card_star_level_, level, army->card_official_rank_};
-    fighter.slot = 10 * row + ++standing[row];
+    fighter.slot = SlotFor(*hero, taken);
+    taken.push_back(fighter.slot);
     fighter.isBoss = army->boss_flag_;
     fighter.figures = FiguresOf(*hero, fighter.star, level, fighter.rank);
     fighter.skills.fill(level);

@@ -194,8 +194,8 @@ void End(Game& game, const StageRow& stage, const BattleResult& result) {
     bool isFirst = !StarsOf(game, stage.field_id_);
     KeepStars(game, stage, result.stars);
     notes.Gain(Loot(stage));
-    notes.GainExp(StaminaFor(stage) * expForStamina,
-                  stage.exp * Privilege(game, EVipFuncType_ExtraExpReward), result.heroes);
+    notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp * Privilege(game, EVipFuncType_ExtraExpReward),
+                  result.heroes);
     NoteDeeds(game, stage, 1);
     if (isFirst) TellProgress(game);
   }
@@ -319,9 +319,16 @@ During newDay(Moment::NewDay, [](Game& game) {
 }  // namespace
 
 void WinUpTo(Game& game, int scene, int node) {
-  Ref<StageRow> stage = StageAt(scene, node);
-  if (!stage) Refuse();
-  for (; stage; stage = Before(*stage)) KeepStars(game, *stage, allStars);
+  Ref<StageRow> last = StageAt(scene, node);
+  if (!last) Refuse();
+  for (Ref<StageRow> stage = last; stage; stage = Before(*stage)) {
+    KeepStars(game, *stage, allStars);
+    NoteDeeds(game, *stage, 1);
+  }
+  if (last->field_type_ == ESceneType_Hard) {
+    Ref<StageRow> normal = stages.Get(last->field_id_ - eliteApart);
+    return WinUpTo(game, normal->scene_data_id_, normal->scene_node_id_);
+  }
   TellProgress(game);
 }
 

@@ -6,8 +6,10 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Goods.h"
+#include "clientdll/Quests.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
+#include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -99,6 +101,7 @@ Verb buyCoin("buyCoin", [](Game& game, Words& words) {
   }
   int figures = static_cast<int>(coinsAndLuck.size());
   Raise::handleTrueCoinReward(game.Client(), figures, cost / (figures / 2), coinsAndLuck);
+  Note(game, Deed::Coins, 0, figures / 2);
 });
 
 Verb buyPlayerPoint("buyPlayerPoint", [](Game& game, Words&) {
@@ -148,9 +151,7 @@ int getPlayerBuyCurrencyTime(int local_client_id, int buy_currency_type) {
   return Ask(local_client_id, [=](Game& game) { return TimesBought(game, buy_currency_type); });
 }
 int getAllBuyCurrencyTime(int local_client_id, int vip_func_type) {
-  return Ask(local_client_id, [=](Game& game) {
-    return static_cast<int>(Privilege(game, vip_func_type));
-  });
+  return Ask(local_client_id, [=](Game& game) { return static_cast<int>(Privilege(game, vip_func_type)); });
 }
 int getBuyCoinSerialTime(int) {
   return TimesAtOnce();

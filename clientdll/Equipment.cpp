@@ -3,6 +3,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Goods.h"
+#include "clientdll/Quests.h"
 #include "clientdll/Raise.h"
 
 using namespace GameClient;
@@ -82,8 +83,10 @@ Outcome Strengthen(Game& game, Hero& hero, int slot) {
   if (row->break_mark_) return NeedsBreak;
   Outcome outcome = CheckLevels(game, hero, *row);
   if (!outcome) outcome = Pay(game, row->getCosts());
-  if (!outcome) ++piece->level;
-  return outcome;
+  if (outcome) return outcome;
+  ++piece->level;
+  Note(game, Deed::Equipment);
+  return Done;
 }
 
 // Pieces that grow by experience have no price.

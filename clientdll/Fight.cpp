@@ -16,6 +16,7 @@ constexpr int firstOwn = 1, firstEnemy = 101;  // ids of units
 constexpr int rageAtStart = 2, rageOfAttack = 1, rageOfRound = 1;
 constexpr double criticalShare = 1.5, advantage = 1.2;
 constexpr double luckLow = 0.95, luckHigh = 1.05;
+constexpr double savingPercent = 40;
 constexpr double healEnough = 0.7;  // who has lost less needs no healer
 
 Table<StateRow> states("states", {"state_sid_"});
@@ -182,10 +183,13 @@ std::vector<Unit*> Fight::Targets(const Unit& unit, const Skill& skill) {
   return targets;
 }
 
+// The strongest skill that can be cast; now and then it saves the rage for a stronger one.
 const Skill& Fight::Choose(Unit& unit) {
   for (std::size_t i = unit.skills.size(); i-- > 1;) {
     const Skill& skill = unit.skills[i];
-    if (Ask(unit, skill) != CanCast) continue;
+    Answer answer = Ask(unit, skill);
+    if (answer == NoRage && Happens(savingPercent)) break;
+    if (answer != CanCast) continue;
     bool heals = skill.row->target_type_ == ETargetType_Friend;
     Unit* target = ChooseTarget(unit, skill);
     if (!heals || (target && target->hp < healEnough * target->fighter.figures[HpMax])) return skill;
@@ -216,45 +220,70 @@ std::vector<Unit*> Fight::Reach(const Skill& skill, Unit* target) {
   return reached;
 }
 
-Blow Fight::Strike(const Unit& unit, const Skill& skill, Unit& target) {
-  Blow blow{&target};
-  bool isMagic = skill.row->isMagic, heals = skill.row->target_type_ != ETargetType_Enemy;
+// What gets past the defence.
+double Fight::Damage(const Unit& unit, const Skill& skill, const Unit& target, double strength) {
+  bool isMagic = skill.row->isMagic;
   double attack = unit.Get(isMagic ? Magic : Attack);
+  double pierced = 1 - std::min(unit.Get(isMagic ? MagicPierce : Pierce) / 100, 1.0);
+  double defence = target.Get(isMagic ? MagicDefence : Defence) * pierced;
+  strength *= attack / (attack + defence);
+  if (int relation = RelationOf(unit, target)) {
+    strength *= relation == EForceRelationType_Enhance ? advantage : 1 / advantage;
+  }
+  return strength * std::max(1 + (unit.Get(MoreDamage) - target.Get(LessDamage)) / 100, 0.1);
+}
+
+Blow Fight::Strike(const Unit& unit, const Skill& skill, Unit& target) {
+  Blow blow(target);
+  double attack = unit.Get(skill.row->isMagic ? Magic : Attack);
   double strength = attack * SkillPower(skill.row, skill.level - 1) / 100 * RandomFloat(luckLow, luckHigh);
-  if (heals) {
+  if (skill.row->target_type_ != ETargetType_Enemy) {
     blow.damage = -std::round(strength * (1 + unit.Get(HealEffect) / 100));
   } else if (Happens(target.Get(Dodge) - std::max(unit.Get(Hit) - 100, 0.0))) {
     blow.result = ESkillResult_MISSING;
     return blow;
   } else {
-    double pierced = 1 - std::min(unit.Get(isMagic ? MagicPierce : Pierce) / 100, 1.0);
-    double defence = target.Get(isMagic ? MagicDefence : Defence) * pierced;
-    strength *= attack / (attack + defence);
-    if (int relation = RelationOf(unit, target)) {
-      strength *= relation == EForceRelationType_Enhance ? advantage : 1 / advantage;
-    }
     if (Happens(unit.Get(Critical) + skill.row->critical - target.Get(AntiCritical) / 2)) {
       blow.result = ESkillResult_CRITICAL;
       strength *= criticalShare;
     }
-    strength *= std::max(1 + (unit.Get(MoreDamage) - target.Get(LessDamage)) / 100, 0.1);
-    blow.damage = std::max(std::round(strength), 1.0);
+    blow.damage = std::max(std::round(Damage(unit, skill, target, strength)), 1.0);
   }
   target.hp = std::clamp(target.hp - blow.damage, 0.0, std::round(target.fighter.figures[HpMax]));
-  Ref<StateRow> brought = states.Get(skill.row->state);
-  if (brought && target.IsAlive() && Happens(skill.row->state_chance)) {
-    State state{++m_lastState, brought, unit.id, skill.row->state_rounds,
-                std::round(attack * brought->damage)};
-    target.states.push_back(state);
-    blow.states.push_back(state);
-  }
+  if (skill.row->cures) Remove(blow, [](const State& state) { return state.row->isBad; });
+  if (Happens(skill.row->state_chance)) Bring(unit, blow, skill.row->state, skill.row->state_rounds);
   return blow;
+}
+
+// Once brought again, a state starts anew.
+void Fight::Bring(const Unit& unit, Blow& blow, int state, int rounds) {
+  Ref<StateRow> row = states.Get(state);
+  if (!row || !blow.target->IsAlive()) return;
+  Remove(blow, [&](const State& old) { return old.row == row; });
+  double damage = std::round(std::max(unit.Get(Attack), unit.Get(Magic)) * row->damage);
+  blow.brought.push_back({++m_lastState, row, unit.id, rounds, damage});
+  blow.target->states.push_back(blow.brought.back());
+}
+
+template <class Test>
+void Fight::Remove(Blow& blow, Test test) {
+  std::copy_if(blow.target->states.begin(), blow.target->states.end(), std::back_inserter(blow.removed),
+               test);
+  std::erase_if(blow.target->states, test);
 }
 
 std::vector<Blow> Fight::Cast(Unit& unit, const Skill& skill, Unit* target) {
   GainRage(unit.side, &skill == &unit.skills[0] ? rageOfAttack : -skill.row->cost_angry_);
   if (skill.row->cooldown_round_) unit.cooldowns[skill.row->skill_id_] = skill.row->cooldown_round_;
   std::vector<Blow> blows;
-  for (Unit* reached : Reach(skill, target)) blows.push_back(Strike(unit, skill, *reached));
+  for (Unit* reached : Reach(skill, target)) {
+    blows.push_back(Strike(unit, skill, *reached));
+    if (!reached->IsAlive()) GainRage(unit.side, skill.row->rage);
+  }
+  for (Unit* friendly : Units()) {
+    if (!skill.row->help || friendly->side != unit.side || !friendly->IsAlive()) continue;
+    blows.emplace_back(*friendly);
+    Bring(unit, blows.back(), skill.row->help, skill.row->state_rounds);
+  }
   return blows;
 }

@@ -50,12 +50,14 @@ struct Unit {
   bool IsStunned() const;
 };
 
-// What one attack did to one unit.
+// What one attack did to one unit. Who only gets help by it has no damage and no result.
 struct Blow {
-  Unit* target = nullptr;
-  int result = 0;             // ESkillResult
-  double damage = 0;          // below 0 for healing
-  std::vector<State> states;  // that it brought
+  explicit Blow(Unit& target) : target(&target) {}
+
+  Unit* target;
+  int result = 0;     // ESkillResult
+  double damage = 0;  // below 0 for healing
+  std::vector<State> brought, removed;
 };
 
 class Fight {
@@ -87,6 +89,10 @@ class Fight {
  private:
   std::vector<Unit*> Reach(const Skill& skill, Unit* target);
   Blow Strike(const Unit& unit, const Skill& skill, Unit& target);
+  double Damage(const Unit& unit, const Skill& skill, const Unit& target, double strength);
+  void Bring(const Unit& unit, Blow& blow, int state, int rounds);
+  template <class Test>
+  void Remove(Blow& blow, Test test);
   void GainRage(int side, int by);
 
   std::vector<std::unique_ptr<Unit>> m_units;

@@ -77,7 +77,14 @@ void Game::Open(const Text& account) {
   std::ifstream file(m_file);
   for (std::string name, json; file >> name && std::getline(file, json);) m_saved[name] = json;
   m_isOpen = true;
+  m_hasArrived = false;
   Player()->accountName_ = account;
+}
+
+// The client hears what there was first, and then what the new day changes.
+void Game::Arrive() {
+  Do(Moment::Arrival);
+  m_hasArrived = true;
   CheckDay();
 }
 
@@ -122,7 +129,7 @@ void Game::Tick() {
   double now = Now();
   m_elapsed = std::clamp(now - std::exchange(m_lastTick, now), 0.0, longestFrame);
   if (!m_isOpen) return;
-  CheckDay();
+  if (m_hasArrived) CheckDay();
   Do(Moment::Tick);
   if (std::abs(now - m_lastSave) > secondsBetweenSaves) Save();
 }

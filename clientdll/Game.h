@@ -59,11 +59,12 @@ class Game : public Shared {
 
   double Now() const;                           // seconds since 2000
   int Today() const;                            // days since 2000, on this machine's calendar
-  double SecondsAhead() const;   // of UTC, where this machine is
+  double SecondsAhead() const;                  // of UTC, where this machine is
   double Elapsed() const { return m_elapsed; }  // seconds since the last frame, and never many
 
   void Open(const Text& account);  // one without a name isn't kept
   bool IsOpen() const { return m_isOpen; }
+  void Arrive();  // once the client asks what the player has
   void Save();
 
   void Do(Moment moment);
@@ -74,7 +75,7 @@ class Game : public Shared {
   void CheckDay();
 
   int m_client;
-  bool m_isOpen = false;
+  bool m_isOpen = false, m_hasArrived = false;
   std::string m_file;
   std::map<std::string, Ref<Record>> m_records;  // by the names of their types
   std::map<std::string, std::string> m_saved;    // as JSON: those that nobody has asked for yet

@@ -4,6 +4,7 @@
 #include "clientdll/Daily.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Heroes.h"
+#include "clientdll/Quests.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
 
@@ -19,6 +20,7 @@ Table<SExperienceShop> experienceShop("experience-shop", {"m_nItemID"});
 Use pill(EItemEffect_CardExp, [](Game& game, const SItemData& row, int count, Words& words) {
   words.Int();  // how many heroes: always one
   Ref<Hero> hero = HeroOf(game, words.Int());
+  if (IsFull(game, *hero)) Refuse("先に君主のレベルを上げてください");
   GiveHeroExp(game, *hero, static_cast<double>(row.item_effect_param1_) * count);
 });
 
@@ -54,9 +56,7 @@ Verb cardStarUp("cardStarUp", [](Game& game, Words& words) {
   Charge(game,
          {{ECostType_Item, heroes.Get(hero->sid)->fragment_id_, static_cast<double>(row->next_fragment_num_)},
           {ECostType_Coin, 0, static_cast<double>(row->next_coin_)}});
-  ++hero->star;
-  Show(game, *hero);
-  Raise::handleCardStar(game.Client(), hero->sid, static_cast<std::uint8_t>(hero->star));
+  SetHeroStar(game, *hero, hero->star + 1);
 });
 
 Verb changeCardFragment("changeCardFragment", [](Game& game, Words& words) {
@@ -114,12 +114,7 @@ Verb cardOfficialRankUp("cardOfficialRankUp", [](Game& game, Words& words) {
   for (int slot = 0; slot < std::ssize(hero->worn); ++slot) costs.push_back(NeedOf(*hero, slot));
   Charge(game, costs);
   hero->worn.fill(0);
-  int old = hero->rank++;
-  Show(game, *hero);
-  if (int slot = SkillOpenedBy(hero->rank); slot >= 0) {
-    Raise::handleSkillOpen(game.Client(), hero->sid, static_cast<std::uint8_t>(slot));
-  }
-  Raise::handleCardOfficialRankUp(game.Client(), hero->sid, old, hero->rank);
+  SetHeroRank(game, *hero, hero->rank + 1);
 });
 
 // --- Skills. Their points come back with time.
@@ -176,9 +171,14 @@ Verb skillLevelUp("skillLevelUp", [](Game& game, Words& words) {
   Raise::handleSkillLevelUp(game.Client(), hero->sid,
                             getSSkillData(heroes.Get(hero->sid)->skills[slot + 1], level),
                             static_cast<std::uint8_t>(slot));
+  Note(game, Deed::Skill);
 });
 
 During rest(Moment::Arrival, &CountSkillPoints);
+During begin(Moment::NewPlayer, [](Game& game) {
+  game.Player()->skill_Point_num_ = static_cast<float>(MostSkillPoints(game));
+  TellSkillPoints(game);
+});
 
 }  // namespace
 

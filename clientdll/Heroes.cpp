@@ -4,6 +4,7 @@
 #include "clientdll/Equipment.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Goods.h"
+#include "clientdll/Quests.h"
 #include "clientdll/Raise.h"
 
 #include "engine/base/RecordTables.h"
@@ -74,9 +75,6 @@ During tell(Moment::Arrival, [](Game& game) {
   }
 });
 
-During begin(Moment::NewPlayer,
-             [](Game& game) { Join(game, leaderBegin + game.Player()->player_pro_id_, 1); });
-
 }  // namespace
 
 Ref<Hero> FindHero(Game& game, int sid) {
@@ -104,11 +102,6 @@ bool IsOpen(const Hero& hero, int skillSlot) {
   return hero.rank >= opensAtRank[skillSlot];
 }
 
-int SkillOpenedBy(int rank) {
-  auto slot = std::find(opensAtRank.begin(), opensAtRank.end(), rank);
-  return slot == opensAtRank.end() ? -1 : static_cast<int>(slot - opensAtRank.begin());
-}
-
 Address Show(Game& game, const Hero& hero) {
   HeroPlace& place = game.Of<HeroPlaces>()->heroes[hero.sid];
   Ref<HeroRow> row = heroes.Get(hero.sid);
@@ -131,12 +124,36 @@ Address Show(Game& game, const Hero& hero) {
   return place.hero.Show(card);
 }
 
-// --- Levels.
+// --- How it grows.
 
 void SetHeroLevel(Game& game, Hero& hero, int level) {
   hero.level = level;
   Show(game, hero);
   Raise::handleCardLevelUp(game.Client(), hero.sid, static_cast<std::uint8_t>(level));
+  Reach(game, Deed::HeroLevel, level);
+}
+
+void SetHeroStar(Game& game, Hero& hero, int star) {
+  hero.star = star;
+  Show(game, hero);
+  Raise::handleCardStar(game.Client(), hero.sid, static_cast<std::uint8_t>(star));
+  Reach(game, Deed::HeroStar, star);
+}
+
+void SetHeroRank(Game& game, Hero& hero, int rank) {
+  int old = std::exchange(hero.rank, rank);
+  Show(game, hero);
+  for (int slot = 0; slot < std::ssize(opensAtRank); ++slot) {
+    if (opensAtRank[slot] <= old || opensAtRank[slot] > rank) continue;
+    Raise::handleSkillOpen(game.Client(), hero.sid, static_cast<std::uint8_t>(slot));
+  }
+  Raise::handleCardOfficialRankUp(game.Client(), hero.sid, old, rank);
+  Reach(game, Deed::HeroRank, rank);
+}
+
+bool IsFull(Game& game, const Hero& hero) {
+  return hero.level >= levels.Get(game.Player()->player_level_)->card_level_max_ &&
+         hero.exp >= heroLevels.Get(hero.level)->next_exp_;
 }
 
 void GiveHeroExp(Game& game, Hero& hero, double amount) {

@@ -20,6 +20,9 @@ int PowerOf(Game& game, const Hero& hero);
 Address Show(Game& game, const Hero& hero);
 
 bool IsOpen(const Hero& hero, int skillSlot);
-int SkillOpenedBy(int rank);  // its slot; -1 for none
 void SetHeroLevel(Game& game, Hero& hero, int level);
-void GiveHeroExp(Game& game, Hero& hero, double amount);  // no higher than the player's own level allows
+void SetHeroStar(Game& game, Hero& hero, int star);
+void SetHeroRank(Game& game, Hero& hero, int rank);
+// No hero gets higher than the player's own level allows.
+void GiveHeroExp(Game& game, Hero& hero, double amount);
+bool IsFull(Game& game, const Hero& hero);

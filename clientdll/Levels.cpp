@@ -6,6 +6,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Goods.h"
+#include "clientdll/Quests.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 
@@ -49,10 +50,11 @@ void ChangeStamina(Game& game, int, double by) {
 void ReachLevel(Game& game, int level) {
   auto player = game.Player();
   int old = std::exchange(player->player_level_, level);
-  double gained = level > old ? StaminaMax(game) / 2 : 0;
+  double gained = level > old ? StaminaMax(game) / 4 : 0;
   game.Show();
   Raise::handlePlayerLevelUp(game.Client(), old, level, static_cast<int>(gained));
   ChangeStamina(game, 0, gained);
+  Reach(game, Deed::Level, level);
 }
 
 // At the highest level experience gathers up to what the next one would need.
@@ -79,11 +81,6 @@ double StaminaOf(Game& game, int) {
 
 Kind experience(ERewardType_PlayerExp, Kind::none, &ExperienceOf, &GainExperience);
 Kind stamina(ERewardType_PlayPoint, Kind::none, &StaminaOf, &ChangeStamina);
-
-During begin(Moment::NewPlayer, [](Game& game) {
-  game.Of<Breath>()->since = game.Now();
-  ChangeStamina(game, 0, StaminaMax(game));
-});
 
 During breathe(Moment::Arrival, &Breathe);
 

@@ -12,9 +12,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int mostHeroes = 6;
-constexpr std::array<int, 6> slots = {1, 2, 3, 11, 12, 13};
-
 void Take(Game& game, int lineUp, int slot) {
   PostsOf(game, lineUp).RemoveAll([=](const Ref<Post>& post) { return !slot || post->slot == slot; });
   Raise::handleUnequipCard(game.Client(), static_cast<std::uint8_t>(lineUp), static_cast<std::uint8_t>(slot));
@@ -23,7 +20,6 @@ void Take(Game& game, int lineUp, int slot) {
 void Put(Game& game, int lineUp, int hero, int slot) {
   auto posts = PostsOf(game, lineUp);
   posts.RemoveAll([=](const Ref<Post>& post) { return post->slot == slot || post->hero == hero; });
-  if (posts.Count() >= mostHeroes) Refuse();
   auto post = New<Post>();
   post->slot = slot;
   post->hero = hero;
@@ -42,19 +38,32 @@ Verb equipCard("equipCard", [](Game& game, Words& words) {
   int lineUp = words.Int();
   Ref<Hero> hero = HeroOf(game, words.Int());
   int slot = words.Int();
-  if (std::find(slots.begin(), slots.end(), slot) == slots.end()) Refuse();
+  if (std::find(lineUpSlots.begin(), lineUpSlots.end(), slot) == lineUpSlots.end()) Refuse();
   Put(game, lineUp, hero->sid, slot);
 });
 
 Verb saveChallegeArmyForm("saveChallegeArmyForm", [](Game&, Words&) {});
 
-// A new player's own hero stands where it fights best.
-During begin(Moment::NewPlayer, [](Game& game) {
-  int leader = leaderBegin + game.Player()->player_pro_id_;
-  Put(game, EArmyForm_Normal, leader, heroes.Get(leader)->attack_type_ == ECardAttackType_Tank ? 1 : 11);
-});
-
 }  // namespace
+
+int SlotFor(const HeroRow& hero, const std::vector<int>& taken) {
+  auto slots = lineUpSlots;
+  if (hero.attack_type_ > ECardAttackType_BanRou) std::rotate(slots.begin(), slots.begin() + 3, slots.end());
+  for (int slot : slots) {
+    if (std::find(taken.begin(), taken.end(), slot) == taken.end()) return slot;
+  }
+  return 0;
+}
+
+void LineUpAll(Game& game) {
+  std::vector<int> taken;
+  for (Ref<Hero> hero : game.Of<Army>()->heroes) {
+    int slot = hero->star ? SlotFor(*heroes.Get(hero->sid), taken) : 0;
+    if (!slot) continue;
+    Put(game, EArmyForm_Normal, hero->sid, slot);
+    taken.push_back(slot);
+  }
+}
 
 List<Ref<Post>> PostsOf(Game& game, int id) {
   auto all = game.Of<LineUps>()->all;

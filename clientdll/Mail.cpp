@@ -6,6 +6,7 @@
 #include "clientdll/Game.h"
 #include "clientdll/Goods.h"
 #include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -56,6 +57,12 @@ Verb getMailAccessory("getMailAccessory", [](Game& game, Words& words) {
 
 During tell(Moment::Arrival, [](Game& game) {
   for (Ref<Letter> letter : game.Of<Mailbox>()->letters) Tell(game, *letter);
+});
+
+During welcome(Moment::NewPlayer, [](Game& game) {
+  SendMail(game, "軍師", "旅立ちの祝い",
+           "乱世へようこそ。ささやかな品を添えました。武将の育成にお使いください。",
+           CopyUntilNull<PlayerReward>(values.Get("Welcome")->rewards));
 });
 
 During sortOut(Moment::NewDay, [](Game& game) {

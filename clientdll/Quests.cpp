@@ -26,7 +26,7 @@ enum State { Running = 1, Reached = 2, Finished = 3 };
 constexpr int counter = 1;
 constexpr int firstBox = 1001;
 
-Table<QuestRow> quests("quests", {"quest_sid_"}, {RecordsIn<PlayerReward>("rewards")});
+Table<QuestRow> quests("quests", {"quest_sid_"}, {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards")});
 
 void TellCount(Game& game, const Quest& quest, const QuestRow& row) {
   Raise::handleQuestCount(game.Client(), quest.sid, counter, quest.count, row.achievement_, quest.state);
@@ -43,7 +43,8 @@ Ref<Quest> FindQuest(Game& game, int sid) {
 }
 
 int CountFromStart(Game& game, const QuestRow& row) {
-  return row.deed == Deed::Level ? game.Player()->player_level_ : 0;
+  return row.stage ? isPassTheFieldNode(game.Client(), row.stage)
+                   : game.Of<Diligence>()->heights[ToInt(row.deed)];
 }
 
 // Takes up every quest whose time has come.
@@ -64,11 +65,11 @@ void TakeUp(Game& game) {
 }
 
 template <class Change>
-void Progress(Game& game, Deed deed, int what, Change change) {
+void Progress(Game& game, Deed deed, int stage, Change change) {
   if (!game.Player()->player_pro_id_) return;
   for (Ref<Quest> quest : game.Of<Diligence>()->quests) {
     Ref<QuestRow> row = quests.Get(quest->sid);
-    if (!row || row->deed != deed || (row->what && row->what != what) || quest->state != Running) continue;
+    if (!row || row->deed != deed || (row->stage && row->stage != stage) || quest->state != Running) continue;
     int count = std::min(change(quest->count), row->achievement_);
     if (count == quest->count) continue;
     quest->count = count;
@@ -153,11 +154,13 @@ During newDay(Moment::NewDay, [](Game& game) {
 
 }  // namespace
 
-void Note(Game& game, Deed deed, int what, int times) {
-  Progress(game, deed, what, [=](int count) { return count + times; });
+void Note(Game& game, Deed deed, int stage, int times) {
+  Progress(game, deed, stage, [=](int count) { return count + times; });
 }
-void Reach(Game& game, Deed deed, int what, int height) {
-  Progress(game, deed, what, [=](int count) { return std::max(count, height); });
+void Reach(Game& game, Deed deed, int height) {
+  int& highest = game.Of<Diligence>()->heights[ToInt(deed)];
+  highest = std::max(highest, height);
+  Progress(game, deed, 0, [=](int count) { return std::max(count, height); });
 }
 
 Address getSQuestData(int quest_sid) {

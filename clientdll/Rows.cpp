@@ -31,7 +31,7 @@ Table<SOfficialRankData> ranks("rank-needs", {"official_rank_"});
 Table<SOfficialRankUp> rankUps("rank-prices", {"official_rank_id_"});
 Table<SOfficialRankProp> rankProps("rank-properties", {"official_rank_id_"},
                                    {RecordsIn<SPropEntity>("attrs_")});
-Table<SkillRow> skills("skills", {"skill_id_"}, {}, CompleteSkill);
+Table<SkillRow> skills("skills", {"skill_id_"}, {NamesIn<SkillReach>("reach")}, CompleteSkill);
 Table<SkillLevelRow> skillLevels("skill-levels", {"slot", "level"});
 Table<SItemData> items("items", {"item_sid_"}, {RecordsIn<SItemMaterialData>("materials_")}, CompleteItem);
 

@@ -48,13 +48,9 @@ Verb hero("hero", [](Game& game, Words& words) {
     if (what == "level") {
       SetHeroLevel(game, *hero, value);
     } else if (what == "star") {
-      hero->star = value;
-      Show(game, *hero);
-      Raise::handleCardStar(game.Client(), sid, static_cast<std::uint8_t>(value));
+      SetHeroStar(game, *hero, value);
     } else if (what == "rank") {
-      int old = std::exchange(hero->rank, value);
-      Show(game, *hero);
-      Raise::handleCardOfficialRankUp(game.Client(), sid, old, value);
+      SetHeroRank(game, *hero, value);
     } else {
       Refuse(what);
     }

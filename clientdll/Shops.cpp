@@ -1,4 +1,6 @@
-// The shops, each with new goods every day.
+// The shops, which have new goods several times a day.
+#include <cmath>
+
 #include "abi/ItemRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -22,7 +24,8 @@ namespace {
 
 constexpr int goodsInShop = 8;
 constexpr int refreshPrice = 20;
-constexpr std::array<int, 4> restocksAt = {9, 12, 18, 21};
+constexpr int restocksAt[] = {21, 18, 12, 9};  // hours
+constexpr double secondsOfHour = 3600, secondsOfDay = 86400;
 
 Table<GoodsRow> goods("goods", {"guid_"});
 
@@ -54,7 +57,17 @@ Ref<Shop> FindShop(Game& game, int type) {
   return shop;
 }
 
-void StockAll(Game& game) {
+double LastDelivery(Game& game) {
+  double midnight = game.Today() * secondsOfDay - game.SecondsAhead();
+  for (int hour : restocksAt) {
+    if (midnight + hour * secondsOfHour <= game.Now()) return midnight + hour * secondsOfHour;
+  }
+  return midnight - secondsOfDay + restocksAt[0] * secondsOfHour;
+}
+
+bool StockAll(Game& game) {
+  double delivery = LastDelivery(game);
+  if (std::exchange(game.Of<Market>()->stocked, delivery) == delivery) return false;
   auto shops = game.Of<Market>()->shops;
   for (Ref<GoodsRow> row : goods.GetAll()) {
     auto isThere = [&](const Ref<Shop>& shop) { return shop->type == row->shop; };
@@ -64,6 +77,7 @@ void StockAll(Game& game) {
     shops.Add(shop);
   }
   for (Ref<Shop> shop : shops) Stock(*shop);
+  return true;
 }
 
 Verb enterShop("enterShop", [](Game&, Words&) {});
@@ -78,7 +92,7 @@ Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
   ++item->buy_time_;
   item->had_buy_ = 1;
   Give(game, {ERewardType_Item, row->item_id_, static_cast<double>(row->item_num_)});
-  Note(game, Deed::Buy, shop->type);
+  Note(game, Deed::Buy);
   Tell(game, *shop, true);
 });
 
@@ -89,11 +103,12 @@ Verb refreshShop("refresh_shop", [](Game& game, Words& words) {
   Tell(game, *shop, true);
 });
 
-During newDay(Moment::NewDay, [](Game& game) {
-  StockAll(game);
+During restock(Moment::Tick, [](Game& game) {
+  if (!game.Of<Market>()->stocked || !StockAll(game)) return;
   for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, false);
 });
 During tell(Moment::Arrival, [](Game& game) {
+  StockAll(game);
   for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, true);
 });
 
@@ -110,6 +125,13 @@ void getShopItemPrice(int shop_type, int item_id, int& cost_type, int& price) {
     return;
   }
   cost_type = price = 0;
+}
+// The hour: the client knows when the next delivery comes.
+int getShopTimeCd(int local_client_id, int) {
+  return Ask(local_client_id, [](Game& game) {
+    double second = std::fmod(game.Now() + game.SecondsAhead(), secondsOfDay);
+    return static_cast<int>(second / secondsOfHour);
+  });
 }
 int getShopRefreshCostType(int) {
   return ECostType_Money;

@@ -178,8 +178,8 @@ void TableBase::SetCell(const Field& field, Record& record, std::string_view cel
   for (const Text& item : field.type->count ? Text(cell).SplitFilled(" ") : List<Text>{cell}) {
     if (left-- == 0) Throw(std::string("too many items for ") + field.name);
     if (column != m_columns.end()) {
-      Address place = column->place(item);
-      std::memcpy(reinterpret_cast<char*>(&record) + element.offset, &place, sizeof place);
+      Address value = column->read(item);
+      std::memcpy(reinterpret_cast<char*>(&record) + element.offset, &value, type.size);
     } else {
       SetField(element, &record, item);
     }
@@ -206,7 +206,7 @@ Address Keep(const Ref<Record>& record) {
   return KeepNative(record, Heap());
 }
 
-// --- Columns of addresses.
+// --- Columns.
 
 Address PlaceRecord(const Ref<Record>& record, std::string_view item) {
   auto field = record->DynamicType().Fields().begin();

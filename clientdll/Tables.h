@@ -23,10 +23,10 @@
 #include "abi/Types.h"
 #include "engine/base/Numbers.h"
 
-// A column of addresses: what each item of it leads to.
+// A column that doesn't hold its values themselves, but says what they are: names or records, for example.
 struct Column {
   const char* field;
-  std::function<Address(std::string_view item)> place;
+  std::function<Address(std::string_view item)> read;
 };
 
 class TableBase {
@@ -142,7 +142,16 @@ void ReadTablesFrom(const std::string& folder);  // which ends in "/"
 // A copy of the record that stays, for the client.
 Address Keep(const Ref<Record>& record);
 
-// --- Columns of addresses.
+// --- Columns of names, and of what addresses lead to.
+
+template <class E>
+Column NamesIn(const char* field) {
+  return {field, [field](std::string_view item) {
+            auto value = ParseEnum<E>(item);
+            if (!value) Throw(Str(field, " is never ", item).String());
+            return static_cast<Address>(ToInt(*value));
+          }};
+}
 
 Address PlaceRecord(const Ref<Record>& record, std::string_view item);
 

@@ -75,8 +75,8 @@ TEST_F(Rows, BringNumbersTextsAndNestedRecords) {
   EXPECT_EQ(enemies[3]->army_icon_, "Zhangjiao");
 
   auto paths = getDropPathData(1013);
-  ASSERT_EQ(paths.Count(), 1);
-  EXPECT_EQ(paths[0]->field_sid_, 103);
+  ASSERT_EQ(paths.Count(), 2);
+  EXPECT_EQ(paths[0]->field_sid_, 1102);
   EXPECT_EQ(paths[0]->sceneTitle_, "第1章 黄巾の乱");
 }
 

@@ -1,0 +1,21 @@
+// What the lobby asks of features that the offline game doesn't play: they are closed.
+#include "clientdll/Commands.h"
+#include "clientdll/Game.h"
+#include "clientdll/Raise.h"
+
+namespace {
+
+Verb godCard("getGodCardActState",
+             [](Game& game, Words&) { Raise::handlePlayerGodCardActStateClose(game.Client()); });
+Verb warSouls("getAllWarSoulState",
+              [](Game& game, Words&) { Raise::handleAllWarSoulStateClose(game.Client()); });
+Verb messageBoard("familyRequestMsgBoardRed",
+                  [](Game& game, Words&) { Raise::handleRequestMsgBoardRedResp(game.Client(), false); });
+Verb chargeSign("chargeSignStatus",
+                [](Game& game, Words&) { Raise::handleChargeSignStatus(game.Client(), 0, 0, 0, {}, 0); });
+Verb onlineReward("onlineGetStatus", [](Game& game, Words&) {
+  Raise::handleBeginOnlineRewardStatus(game.Client(), 0, 0);
+  Raise::handleEndOnlineRewardStatus(game.Client());
+});
+
+}  // namespace

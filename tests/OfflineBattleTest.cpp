@@ -1,0 +1,209 @@
+// Battles of the offline game, as the client is told of them.
+#include <gtest/gtest.h>
+
+#include <map>
+#include <set>
+#include <sstream>
+
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "game/native/import/Battle.h"
+#include "tests/OfflineGame.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int client = OfflineGame::client;
+constexpr int leader = 4;  // the unit that the player's own hero fights as
+
+struct Fighting : OfflineGame {
+  Fighting() : OfflineGame("liu") {
+    Say("createPlayer 劉備 1");
+    Say("stamina 100");
+    Say("requestScene 1");
+    opening = Say("requestNode 1");
+  }
+  Lines opening;
+};
+
+// A line's callback, and its numbers.
+struct Told {
+  explicit Told(const std::string& line) {
+    std::istringstream words(line);
+    words >> callback;
+    for (double number; words >> number;) numbers.push_back(number);
+  }
+  std::string callback;
+  std::vector<double> numbers;  // up to the first text
+};
+
+std::vector<int> TargetsOf(int unit, int skill) {
+  int count = 0;
+  std::array<Address, 12> targets{};
+  ClientImport::getSkillTargets(client, unit, skill, count, targets);
+  std::vector<int> ids;
+  for (int i = 0; i < count; ++i) ids.push_back(CopyNative<SSkillTarget>(targets[i])->target_id_);
+  return ids;
+}
+
+// Who acts is there, each attack ends, nobody falls twice, and nothing is taken away that hadn't come.
+void CheckSteps(const Lines& told) {
+  std::set<int> standing, dead;
+  std::map<int, int> states;
+  int acting = 0, attacks = 0;
+  for (const std::string& line : told) {
+    Told step(line);
+    auto number = [&](std::size_t i) {
+      return i < step.numbers.size() ? static_cast<int>(step.numbers[i]) : 0;
+    };
+    auto is = [&](const char* callback) { return step.callback == callback; };
+    if (is("handleAddUnit")) {
+      standing.insert(number(0));
+    } else if (is("handleUnitBegin")) {
+      EXPECT_EQ(std::exchange(acting, number(0)), 0) << line;
+      EXPECT_TRUE(standing.contains(acting)) << line;
+    } else if (is("handleUnitAttackEnd")) {
+      EXPECT_EQ(std::exchange(acting, 0), number(0)) << line;
+    } else if (is("showAttackBegin")) {
+      EXPECT_EQ(number(0), ++attacks) << line;
+      EXPECT_EQ(number(1), acting) << line;
+    } else if (is("handleUnitPropChange")) {
+      EXPECT_TRUE(standing.contains(number(0)) && step.numbers.size() == 1) << line;
+    } else if (is("handleFightPoint")) {
+      EXPECT_TRUE(number(1) >= 0 && number(1) <= 10) << line;
+    } else if (is("handleAddState")) {
+      ++states[number(1)];
+    } else if (is("handleRemoveState")) {
+      EXPECT_GE(--states[number(0)], 0) << line;
+    } else if (is("handleUnitDead")) {
+      EXPECT_TRUE(dead.insert(number(0)).second) << line;
+    } else if (is("handleDelUnit")) {
+      EXPECT_TRUE(dead.contains(number(0)) && standing.erase(number(0))) << line;
+    }
+  }
+}
+
+}  // namespace
+
+TEST(OfflineBattle, OpensInTheOrderThatTheClientLoadsIn) {
+  Fighting game;
+  std::vector<std::string> order;
+  for (const std::string& line : game.opening) order.push_back(Told(line).callback);
+  EXPECT_EQ(Lines(order.begin(), order.begin() + 4),
+            Lines({"handleCreateField", "handleEnterField", "handleAddUnit", "handleUnitSkillInit"}));
+  EXPECT_EQ(Named(game.opening, "handleAddUnit").size(), 6u);
+  EXPECT_EQ(order.back(), "handleFieldOK");
+  EXPECT_EQ(game.Wait(5), Lines());  // until the client has shown it
+  EXPECT_EQ(game.Say("start")[0], "handleRoundBegin 1 0 6");
+  EXPECT_EQ(game.Say("start"), Lines());
+}
+
+TEST(OfflineBattle, WaitsForThePlayersChoice) {
+  Fighting game;
+  game.Say("start");
+  Lines turn = game.WaitFor("handleUnitSkillBegin");
+  int unit = static_cast<int>(Told(turn.back()).numbers[0]);
+  EXPECT_EQ(turn, Lines({Str("handleUnitBegin ", unit).String(),
+                         Str("handleUnitSkillBegin ", unit, " 0").String()}));
+  EXPECT_EQ(game.Wait(30), Lines());
+
+  int attack = CopyNative<SSkillData>(ClientImport::getDefaultSkill(client, unit))->skill_id_;
+  EXPECT_EQ(ClientImport::canCastSkill(client, unit, attack), 0);
+  std::vector<int> targets = TargetsOf(unit, attack);
+  ASSERT_FALSE(targets.empty());
+  ClientImport::skillAttack(client, unit, attack, unit, 0);   // no enemy
+  ClientImport::skillAttack(client, leader, attack, 101, 0);  // not its turn
+  EXPECT_EQ(game.Wait(1), Lines());
+  ClientImport::skillAttack(client, unit, attack, targets.back(), 0);
+  Lines attacked = game.WaitFor("handleUnitAttackEnd");
+  EXPECT_EQ(Named(attacked, "showAttackEnd"),
+            Lines({Str("showAttackEnd 1 ", unit, ' ', targets.back(), " 0 0").String()}));
+}
+
+// The side's rage pays for skills; common attacks bring it.
+TEST(OfflineBattle, SkillsTakeRageAndRest) {
+  constexpr int skill = 351, canCast = 0, coolsDown = 1;
+  Fighting game;
+  game.Say("start");
+  std::vector<int> answers;
+  for (int round = 0; round < 3; ++round) {
+    int unit = 0;
+    while (unit != leader) {
+      unit = static_cast<int>(Told(game.WaitFor("handleUnitSkillBegin").back()).numbers[0]);
+      if (unit == leader) answers.push_back(ClientImport::canCastSkill(client, leader, skill));
+      bool casts = unit == leader && answers.back() == canCast;
+      int attack = CopyNative<SSkillData>(ClientImport::getDefaultSkill(client, unit))->skill_id_;
+      ClientImport::skillAttack(client, unit, casts ? skill : attack, 0, 0);
+    }
+  }
+  EXPECT_EQ(answers, std::vector<int>({canCast, coolsDown, canCast}));
+}
+
+TEST(OfflineBattle, WinningGivesRewardsAndTheNextStage) {
+  Fighting game;
+  game.Say("autoFight 1");
+  game.Say("start");
+  Lines end = game.WaitFor("handleFieldResults", 300);
+  EXPECT_EQ(Named(end, "handlePlayPoint"), Lines({"handlePlayPoint 94"}));
+  EXPECT_EQ(Named(end, "handleFieldProgress"), Lines({"handleFieldProgress 1 2 201 1"}));
+  EXPECT_EQ(Named(end, "handleCardExpChange").size(), 4u);
+  EXPECT_EQ(Lines(end.end() - 2, end.end()),
+            Lines({"handleCloseFieldBegin",
+                   Str("handleLeaveField ", game.Player()->playerID_, " 劉備 0").String()}));
+  EXPECT_EQ(game.Wait(10), Lines());
+}
+
+TEST(OfflineBattle, LeavingCostsAndGivesNothing) {
+  Fighting game;
+  game.Say("start");
+  game.Wait(5);
+  EXPECT_EQ(game.Say("closeField")[0], "handleCloseFieldBegin");
+  EXPECT_EQ(game.Wait(60), Lines());
+  EXPECT_EQ(game.Player()->play_point_, 100);
+}
+
+TEST(OfflineBattle, IsAsFastAsThePlayerWants) {
+  auto seconds = [](const char* setting) {
+    Fighting game;
+    game.Say("autoFight 1");
+    game.Say(setting);
+    game.Say("start");
+    int tenths = 0;
+    while (Named(game.Wait(0.1), "handleRoundBegin").empty()) ++tenths;
+    return tenths / 10.0;
+  };
+  double usual = seconds("accelerate 1");
+  EXPECT_NEAR(seconds("accelerate 2"), usual / 2, 1);
+}
+
+// The battles of heroes who have all skills have all that can happen.
+TEST(OfflineBattle, EveryStepFollowsFromWhatWasTold) {
+  OfflineGame game("");
+  std::map<std::string, int> times;
+  for (int battle = 0; battle < 4; ++battle) {
+    Lines told = game.Say("startShowField");
+    for (const Lines& more :
+         {game.Say("autoFight 1"), game.Say("start"), game.WaitFor("handleLeaveField", 600)}) {
+      told.insert(told.end(), more.begin(), more.end());
+    }
+    CheckSteps(told);
+    for (const std::string& line : told) ++times[Told(line).callback];
+  }
+  for (const char* callback : {"handleAddState", "handleRemoveState", "handleCoolDown", "handleDelUnit"}) {
+    EXPECT_GT(times[callback], 0) << callback;
+  }
+  EXPECT_EQ(times["handleFieldResults"], 4);
+}
+
+TEST(OfflineBattle, ANewPlayerGetsFarInTheFirstChapter) {
+  Fighting game;
+  for (int node = 1; node <= 5; ++node) {
+    if (node > 1) game.Say(Str("requestNode ", node));
+    game.Say("autoFight 1");
+    game.Say("start");
+    Told result(Named(game.WaitFor("handleFieldResults", 300), "handleFieldResults")[0]);
+    ASSERT_GT(result.numbers[0], 0) << node;  // stars
+    game.Say("autoUpdateQuest 2");
+  }
+}

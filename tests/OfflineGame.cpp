@@ -1,0 +1,125 @@
+#include "tests/OfflineGame.h"
+
+#include <cstring>
+#include <sstream>
+
+#include "abi/ActivityRecords.h"
+#include "abi/AppearanceRecords.h"
+#include "abi/BattleRecords.h"
+#include "abi/ClientEnums.h"
+#include "abi/CompetitionRecords.h"
+#include "abi/FamilyRecords.h"
+#include "abi/FamilyWarRecords.h"
+#include "abi/GrowthRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/LotteryRecords.h"
+#include "abi/MinigameRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/PveRecords.h"
+#include "abi/RechargeRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+#include "game/native/import/Callbacks.h"
+#include "game/native/import/Client.h"
+
+namespace {
+
+constexpr double frame = 0.05;
+
+Lines heard;
+Address player = 0;
+double now = 825'000'000;  // seconds since 2000: a day in February 2026
+
+template <class T>
+void Write(std::ostream& line, const T& value) {
+  if constexpr (std::is_arithmetic_v<T> && !std::is_same_v<T, Address>) line << ' ' << +value;
+  if constexpr (std::is_same_v<T, Text>) line << ' ' << value.View();
+}
+
+template <class... Arguments>
+void Hear(const char* callback, int, const Arguments&... arguments) {
+  std::ostringstream line;
+  line.precision(15);
+  line << callback;
+  (Write(line, arguments), ...);
+  heard.push_back(line.str());
+}
+
+int ReadWhole(Text path, Address buffer, int size) {
+  Text file = Files::Read(path);
+  if (file.IsNone() || static_cast<int>(file.Size()) > size) return -1;
+  std::memcpy(reinterpret_cast<void*>(buffer), file.CStr(), file.Size());
+  return static_cast<int>(file.Size());
+}
+
+void Listen() {
+#define AGENT(...)
+#define CALLBACK(name, ...) ClientImport::set_##name([](auto... arguments) { Hear(#name, arguments...); });
+#include "abi/callbacks.inc"
+  ClientImport::setHandleException([](Text what) { heard.push_back("fault " + what.String()); });
+  ClientImport::setGetTimeAgent([] { return now; });
+  ClientImport::setReadFileAgent(ReadWhole);
+  ClientImport::set_handlePlayerInit([](int client, Address record, Text name) {
+    player = record;
+    Hear("handlePlayerInit", client, name);
+  });
+  ClientImport::set_adjustTime([](int, double time) { now = time; });
+}
+
+Lines TakeHeard() {
+  return std::exchange(heard, {});
+}
+
+}  // namespace
+
+OfflineGame::OfflineGame(const Text& account) {
+  Listen();
+  ClientImport::initGameWork(Paths::Packaged() + "/sharedata/", Paths::Persistent() + "/", "");
+  ClientImport::createGameClient(client);
+  ClientImport::tloginPlayer(client, account, "", GameClient::EClientMode_Online, 1);
+  ClientImport::handleTextInput(client, "requestUserData");
+  m_greeting = TakeHeard();
+}
+
+Ref<GameClient::SUserPlayer> OfflineGame::Player() const {
+  return CopyNative<GameClient::SUserPlayer>(player);
+}
+
+OfflineGame::~OfflineGame() {
+  ClientImport::closeGameWork();
+}
+
+Lines OfflineGame::Say(const Text& command) {
+  TakeHeard();
+  if (!ClientImport::handleTextInput(client, command)) return {"unknown"};
+  Lines brought = TakeHeard();
+  bool isRefused = brought.back().ends_with(" -1");
+  brought.pop_back();
+  if (isRefused) brought.push_back("refused");
+  return brought;
+}
+
+Lines OfflineGame::Wait(double seconds) {
+  return WaitFor("", seconds);
+}
+
+Lines OfflineGame::WaitFor(const std::string& callback, double seconds) {
+  TakeHeard();
+  for (double end = now + seconds; now < end && (callback.empty() || Named(heard, callback).empty());) {
+    now += frame;
+    ClientImport::gameWorkUpdate(client, frame);
+  }
+  return TakeHeard();
+}
+
+Lines Named(const Lines& lines, const std::string& callback) {
+  Lines named;
+  for (const std::string& line : lines) {
+    if (line.starts_with(callback) && (line.size() == callback.size() || line[callback.size()] == ' ')) {
+      named.push_back(line);
+    }
+  }
+  return named;
+}

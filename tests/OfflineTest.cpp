@@ -1,0 +1,264 @@
+// The offline game, played by commands as the client sends them.
+#include <gtest/gtest.h>
+
+#include "abi/ItemEnums.h"
+#include "game/native/import/Battle.h"
+#include "game/native/import/Client.h"
+#include "game/native/import/Hero.h"
+#include "game/native/import/Item.h"
+#include "game/native/import/Player.h"
+#include "tests/OfflineGame.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int client = OfflineGame::client;
+const Lines refused = {"refused"};
+
+// With a player who has begun.
+struct Begun : OfflineGame {
+  Begun() : OfflineGame("liu") { Say("createPlayer 劉備 1"); }
+};
+
+void SaveOfClient(std::initializer_list<Text> names, std::initializer_list<Text> values) {
+  ClientImport::saveNativeSaves(client, static_cast<int>(names.size()), names, values);
+}
+
+}  // namespace
+
+TEST(Offline, FirstLoginMakesAPlayerWithoutAName) {
+  OfflineGame game("liu");
+  const Lines& greeting = game.Greeting();
+  EXPECT_EQ(Lines(greeting.begin(), greeting.begin() + 2),
+            Lines({"handlePlayerInit ", "handlePlayerLogin 0"}));
+  EXPECT_EQ(greeting[greeting.size() - 2], "handleUserData ");
+
+  EXPECT_EQ(game.Say("createPlayer 関羽 1"), Lines({"handleCreatePlayer 関羽 1"}));  // a hero is called so
+  EXPECT_EQ(game.Say("createPlayer 劉備 9"), Lines({"handleCreatePlayer 劉備 1"}));
+  EXPECT_EQ(game.Say("createPlayer 劉備 1").back(), "handleCreatePlayer 劉備 0");
+  EXPECT_EQ(game.Say("createPlayer 曹丕 1"), Lines({"handleCreatePlayer 曹丕 1"}));  // there is one already
+  EXPECT_EQ(game.Player()->playerName_, "劉備");
+  EXPECT_TRUE(ClientImport::checkArmyFormation(client, 0, 1990));
+  EXPECT_GT(ClientImport::getUnitZhanLi(client, 1990), 0);
+}
+
+TEST(Offline, WhatWasDoneIsThereAtTheNextLogin) {
+  {
+    Begun game;
+    game.Say("own 30013 7");
+    game.Say("level 12");
+    game.Say("stage 1 4");
+    game.Say("setFirstTipsFlag shop hint");
+    SaveOfClient({"music", "sound"}, {"on", "a \"quoted\" text\nof two lines"});
+  }
+  {
+    OfflineGame game("liu");
+    EXPECT_EQ(game.Greeting()[0], "handlePlayerInit 劉備");
+    EXPECT_EQ(Named(game.Greeting(), "handleNativeSaves"), Lines({"handleNativeSaves 2"}));
+    EXPECT_EQ(Named(game.Greeting(), "handleFieldProgress"), Lines({"handleFieldProgress 1 5 201 1"}));
+    EXPECT_EQ(game.Player()->player_level_, 12);
+    EXPECT_TRUE(ClientImport::getTipsFlagNotHappened(client, "shop hint"));
+    EXPECT_EQ(game.Say("sellItem 30013 7")[0], "handleDelItem 2");
+  }
+  OfflineGame other("../liu");  // no account leads into another folder, or to another's player
+  EXPECT_EQ(other.Greeting()[0], "handlePlayerInit ");
+}
+
+TEST(Offline, WhatCantBeDoneChangesNothing) {
+  Begun game;
+  game.Say("coin 0");
+  game.Say("money 0");
+  game.Say("stamina 100");
+  game.Say("own 1021 50");
+  for (const char* command : {"sellItem 30024 2",
+                              "sellItem 30024 -1",
+                              "sellItem 30024",
+                              "sellItem 30024 99999999999",
+                              "sellItem x 1",
+                              "useItem 1021 1",
+                              "useItem 30024 1 3",
+                              "buyItem 30017 1",
+                              "buyItem 1011 1",
+                              "synthItem 0 1021 1",
+                              "activeCard 1101",
+                              "activeCard 1990",
+                              "cardStarUp 1204",
+                              "cardStarUp 1101",
+                              "cardOfficialRankUp 1204",
+                              "equipItem 1021 1204 0",
+                              "skillLevelUp 1204 0",
+                              "skillLevelUp 1204 3",
+                              "skillLevelUp 1204 -1",
+                              "equipCard 0 1101 1",
+                              "equipCard 0 1204 4",
+                              "buy_shop_item 0 9999",
+                              "buy_shop_item 99 1",
+                              "refresh_shop 0",
+                              "buyCoin 0",
+                              "buyPlayerPoint",
+                              "finishQuest 1001",
+                              "finishQuest 1",
+                              "getMailAccessory 9",
+                              "getActPointReward 1001",
+                              "getActPointReward 5",
+                              "requestNode 1",
+                              "getSceneChest 1",
+                              "getSceneChest 1101",
+                              "autoGetFieldReward 0",
+                              "resetDailyCounter 1101",
+                              "updatePlayerName 玄徳",
+                              "vip 99",
+                              "level 0",
+                              "stage 9 9",
+                              "date tomorrow"}) {
+    Lines brought = game.Say(command);
+    if (brought.size() == 2) brought.erase(brought.begin());  // the hint that says why
+    EXPECT_EQ(brought, refused) << command;
+  }
+  EXPECT_EQ(game.Say("conquerTheWorld"), Lines({"unknown"}));
+}
+
+TEST(Offline, ItemsAreUsedSoldAndMade) {
+  Begun game;
+  game.Say("coin 0");
+  game.Say("own 30013 5");
+  EXPECT_EQ(game.Say("sellItem 30013 2"),
+            Lines({"handleChangeItem 2 3", "handleCoinChange 100", "handleSellItem 30013"}));
+  EXPECT_EQ(game.Say("useItem 30024 1"),
+            Lines({"handleChangeItem 2 13", "handleAddItem 3 30017 20", "handleAddItem 4 30018 2",
+                   "handleMoneyChange 300 0", "handleCoinChange 20100", "handleUseGiftBox 5",
+                   "handleDelItem 1", "handleUseItem 30024 1"}));
+  game.Say("stamina 10");
+  EXPECT_EQ(game.Say("useItem 30018 2"),
+            Lines({"handlePlayPoint 110", "handleDelItem 4", "handleUseItem 30018 2"}));
+  EXPECT_EQ(game.Say("buyItem 30017, 3"),
+            Lines({"handleMoneyChange 297 0", "handleChangeItem 3 23", "handleBuyItem 30017 1"}));
+}
+
+TEST(Offline, HeroesGrowByWhatTheyAreGiven) {
+  Begun game;
+  game.Say("coin 100000");
+  game.Say("own 30013 100");
+  EXPECT_EQ(Named(game.Say("useItem 30013 1 1 1990"), "handleCardExpChange"),
+            Lines({"handleCardExpChange 1990 60"}));
+  EXPECT_EQ(game.Say("useItem 30013 1 1 1990").back(), "refused");  // full until the player has risen
+  game.Say("level 10");
+  int power = ClientImport::getUnitZhanLi(client, 1990);
+  auto grows = [&](const char* command, const char* callback) {
+    EXPECT_EQ(Named(game.Say(command), callback).size(), 1u) << command;
+    int now = ClientImport::getUnitZhanLi(client, 1990);
+    EXPECT_GT(now, std::exchange(power, now)) << command;
+  };
+  grows("useItem 30013 20 1 1990", "handleCardLevelUp");
+  grows("equipStrengthen 1990 0 0 3", "handleEquipStrengthen");
+  for (int item = 1011; item <= 1016; ++item) game.Say(Str("own ", item, " 1"));
+  EXPECT_EQ(Named(game.Say("equipAllItems 1990"), "handleEquipItem").size(), 6u);
+  grows("cardOfficialRankUp 1990", "handleCardOfficialRankUp");
+  EXPECT_EQ(game.Say("cardOfficialRankUp 1990").back(), "refused");  // which took all that it wore
+  EXPECT_EQ(Named(game.Say("skillLevelUp 1990 0"), "handleSkillLevelUp"),
+            Lines({"handleSkillLevelUp 1990 0"}));
+}
+
+// A hero that comes again comes as fragments, which its next star takes.
+TEST(Offline, FragmentsBecomeHeroesAndStars) {
+  Begun game;
+  game.Say("coin 100000");
+  game.Say("own 32101 60");
+  EXPECT_EQ(game.Say("activeCard 1101").back(), "handleCardActiveOk 1101");
+  EXPECT_EQ(game.Say("activeCard 1101"), refused);
+  EXPECT_EQ(game.Say("cardStarUp 1101").back(), "refused");
+  EXPECT_EQ(Named(game.Say("own 1101"), "handleAddItem").size(), 1u);
+  EXPECT_EQ(Named(game.Say("cardStarUp 1101"), "handleCardStar"), Lines({"handleCardStar 1101 4"}));
+}
+
+TEST(Offline, ALetterGivesWhatItBroughtOnce) {
+  Begun game;
+  game.Say("coin 0");
+  EXPECT_EQ(game.Say("modMailState 1"), Lines({"handleModMailState 1 1"}));
+  EXPECT_EQ(game.Say("getMailAccessory 1"), Lines({"handleAddItem 2 30013 10", "handleCoinChange 5000",
+                                                   "handleGetMailAccessoryOK 1 2", "handleDelMail 1"}));
+  EXPECT_EQ(game.Say("getMailAccessory 1"), refused);
+}
+
+TEST(Offline, ShopsSellEachOfferOnce) {
+  Begun game;
+  game.Say("coin 100000");
+  int bought = 0;
+  for (int offer = 1; offer <= 17; ++offer) {  // 8 of these are there today
+    bool isThere = !Named(game.Say(Str("buy_shop_item 0 ", offer)), "handleShopItemsRefreshed").empty();
+    EXPECT_EQ(game.Say(Str("buy_shop_item 0 ", offer)), refused);  // it is sold, or isn't there
+    bought += isThere;
+  }
+  EXPECT_EQ(bought, 8);
+  EXPECT_EQ(game.Say("refresh_shop 0"), Lines({"handleMoneyChange 180 0", "handleShopItemsRefreshed 0 8 1"}));
+}
+
+TEST(Offline, QuestsFollowOneAnother) {
+  Begun game;
+  game.Say("coin 0");
+  EXPECT_EQ(Named(game.Say("stage 1 2"), "handleQuestCount 1001").size(), 1u);
+  Lines finished = game.Say("finishQuest 1001");
+  EXPECT_EQ(finished[0], "handleCoinChange 2000");
+  EXPECT_EQ(Named(finished, "handleRemoveQuest"), Lines({"handleRemoveQuest 1001"}));
+  EXPECT_EQ(Named(finished, "handleQuestCount"), Lines({"handleQuestCount 1002 1 1 1 2"}));  // done before
+  EXPECT_EQ(game.Say("finishQuest 1001"), refused);
+}
+
+TEST(Offline, ANewDayBringsQuestsGoodsAndPurchasesBack) {
+  Begun game;
+  game.Say("date 2026-03-01 11:30");
+  game.Wait(0.1);
+  game.Say("money 10000");
+  game.Say("buyCoin 0");
+  game.Say("finishQuest 2007");
+  EXPECT_EQ(ClientImport::getPlayerBuyCurrencyTime(client, EBuyCurrencyType_Coin), 1);
+  EXPECT_EQ(Named(game.WaitFor("handleShopItemsRefreshed", 3600), "handleShopItemsRefreshed").size(), 3u);
+  game.Say("date 2026-03-01 23:59");
+  game.Wait(0.1);
+  Lines midnight = game.WaitFor("handleResetDailyCounter", 120);
+  EXPECT_EQ(Named(midnight, "handleQuestCount").back(), "handleQuestCount 2007 1 0 1 1");
+  EXPECT_EQ(ClientImport::getPlayerBuyCurrencyTime(client, EBuyCurrencyType_Coin), 0);
+}
+
+TEST(Offline, StaminaComesBackWithTime) {
+  Begun game;
+  game.Say("stamina 10");
+  game.Wait(3600);
+  game.Say("reward 6 1");
+  EXPECT_EQ(static_cast<int>(game.Player()->play_point_), 21);
+}
+
+TEST(Offline, StagesWonWithAllStarsAreSwept) {
+  Begun game;
+  game.Say("level 5");
+  game.Say("stamina 100");
+  game.Say("requestScene 1");
+  EXPECT_EQ(game.Say("mopUpNode 1 1"), refused);
+  game.Say("stage 1 6");
+  game.Say("own 30017 1");
+  Lines swept = game.Say("mopUpNode 1 3");
+  EXPECT_EQ(swept[1], "handleMoneyChange 198 0");  // for the tickets that weren't there
+  EXPECT_EQ(Named(swept, "handleFieldResults").size(), 3u);
+  EXPECT_EQ(Named(swept, "handlePlayPoint").back(), "handlePlayPoint 82");
+  EXPECT_EQ(swept.back(), "handleMopUpNodeEnd 0");
+
+  EXPECT_EQ(game.Say("getSceneChest 1").back(), "handleGetSceneChestReward 2");
+  EXPECT_EQ(game.Say("getSceneChest 1"), refused);
+  EXPECT_EQ(game.Say("autoGetFieldReward 0").back().substr(0, 24), "handleAutoGetFightReward");
+  EXPECT_EQ(game.Say("autoGetFieldReward 0"), refused);
+}
+
+TEST(Offline, EliteStagesAreOpenAFewTimesADay) {
+  Begun game;
+  game.Say("level 20");
+  game.Say("stage 201 1");
+  game.Say("stamina 500");
+  game.Say("money 1000");
+  game.Say("requestScene 201");
+  EXPECT_EQ(game.Say("mopUpNode 1 4"), refused);
+  EXPECT_EQ(game.Say("mopUpNode 1 3").back(), "handleMopUpNodeEnd 0");
+  EXPECT_EQ(game.Say("mopUpNode 1 1"), refused);
+  EXPECT_EQ(game.Say("resetDailyCounter 1151").back(), "handleResetDailyCounter");
+  EXPECT_EQ(game.Say("mopUpNode 1 1").back(), "handleMopUpNodeEnd 0");
+}
