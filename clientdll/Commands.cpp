@@ -14,8 +14,12 @@ struct Refusal : Error {
   using Error::Error;
 };
 
+struct Known {
+  void (*play)(Game&, Words&);
+  bool answers;
+};
 auto& Verbs() {
-  static auto* verbs = new std::map<std::string_view, void (*)(Game&, Words&)>;
+  static auto* verbs = new std::map<std::string_view, Known>;
   return *verbs;
 }
 
@@ -23,7 +27,7 @@ constexpr int answered = 0, refused = -1;
 
 int Play(Game& game, std::string_view verb, Words words) {
   try {
-    Verbs().at(verb)(game, words);
+    Verbs().at(verb).play(game, words);
     return answered;
   } catch (const Refusal& refusal) {
     if (*refusal.what()) {
@@ -41,8 +45,9 @@ void Refuse(const Text& why) {
   throw Refusal(why.CStr());
 }
 
-Verb::Verb(const char* name, void (*play)(Game& game, Words& words)) {
-  if (!Verbs().emplace(name, play).second) EngineLog(LogLevel::Error, Str("two verbs are called ", name));
+Verb::Verb(const char* name, void (*play)(Game& game, Words& words), bool answers) {
+  if (!Verbs().emplace(name, Known{play, answers}).second)
+    EngineLog(LogLevel::Error, Str("two verbs are called ", name));
 }
 
 Text Words::Word() {
@@ -81,12 +86,12 @@ int handleTextInput(int local_client_id, const char* pstr) {
     std::string_view verb = line.substr(0, line.find(' '));
     if (!Verbs().contains(verb)) return 0;
     int result = Play(game, verb, Words(line.substr(std::min(verb.size() + 1, line.size()))));
-    Raise::handleProtocolResponse(local_client_id, Text(verb), result);
+    if (Verbs().at(verb).answers) Raise::handleProtocolResponse(local_client_id, Text(verb), result);
     return 1;
   });
 }
 
 // Whoever sends one of these verbs may wait for its answer.
 int checkResponseProtocol(const char* constext_str) {
-  return constext_str && Verbs().contains(constext_str);
+  return constext_str && Verbs().contains(constext_str) && Verbs().at(constext_str).answers;
 }

@@ -35,7 +35,8 @@ class Words {
 };
 
 struct Verb {
-  Verb(const char* name, void (*play)(Game& game, Words& words));
+  // Without an answer nobody waits for it: for what is told again and again, like steps.
+  Verb(const char* name, void (*play)(Game& game, Words& words), bool answers = true);
 };
 
 [[noreturn]] void Refuse(const Text& why = "");

@@ -95,6 +95,7 @@ Lines OfflineGame::Say(const Text& command) {
   TakeHeard();
   if (!ClientImport::handleTextInput(client, command)) return {"unknown"};
   Lines brought = TakeHeard();
+  if (brought.empty() || !brought.back().starts_with("handleProtocolResponse")) return brought;
   bool isRefused = brought.back().ends_with(" -1");
   brought.pop_back();
   if (isRefused) brought.push_back("refused");

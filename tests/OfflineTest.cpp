@@ -262,3 +262,15 @@ TEST(Offline, EliteStagesAreOpenAFewTimesADay) {
   EXPECT_EQ(game.Say("resetDailyCounter 1151").back(), "handleResetDailyCounter");
   EXPECT_EQ(game.Say("mopUpNode 1 1").back(), "handleMopUpNodeEnd 0");
 }
+
+TEST(Offline, OthersStrollWhereOneWalks) {
+  Begun game;
+  Lines met = game.Say("locatePlayerGoto 1 2.5 -3");
+  ASSERT_FALSE(met.empty());
+  EXPECT_EQ(met[0], "handleLocatePlayerGotoRsp 0 1 2.5 -3");
+  EXPECT_EQ(Named(met, "handleLocatePlayerGotoInfo").size(), met.size() - 1);
+  EXPECT_EQ(game.Say("locatePlayerGoto 1 4 4").size(), 1u);  // they are there already
+  EXPECT_FALSE(Named(game.Wait(10), "handleLocatePlayerSync").empty());
+  game.Say("locatePlayerGoto MinePlayer 0 0");
+  EXPECT_FALSE(ClientImport::checkResponseProtocol("locatePlayerGoto"));
+}
