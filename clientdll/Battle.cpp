@@ -325,10 +325,10 @@ Verb skipShowAttack("skipShowAttack", [](Game& game, Words&) { BattleOf(game).Sk
 Verb closeField("closeField", [](Game& game, Words&) { BattleOf(game).Leave(game, true); });
 
 // What the client only reports.
-Verb unlockAddUnit("unlockAddUnit", [](Game&, Words&) {});
-Verb releaseTokenFiled("releaseTokenFiled", [](Game&, Words&) {});
-Verb clientDatetime("clientDatetime", [](Game&, Words&) {});
-Verb dialogResponse("dialogResponse", [](Game&, Words&) {});
+Verb unlockAddUnit("unlockAddUnit", [](Game&, Words&) {}, false);
+Verb releaseTokenFiled("releaseTokenFiled", [](Game&, Words&) {}, false);
+Verb clientDatetime("clientDatetime", [](Game&, Words&) {}, false);
+Verb dialogResponse("dialogResponse", [](Game&, Words&) {}, false);
 
 // The battle that the very first start opens with. Nobody gains by it.
 Verb startShowField("startShowField", [](Game& game, Words&) {
