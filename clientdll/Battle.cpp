@@ -324,12 +324,6 @@ Verb accelerate("accelerate", [](Game& game, Words& words) { BattleOf(game).SetS
 Verb skipShowAttack("skipShowAttack", [](Game& game, Words&) { BattleOf(game).SkipShow(); });
 Verb closeField("closeField", [](Game& game, Words&) { BattleOf(game).Leave(game, true); });
 
-// What the client only reports.
-Verb unlockAddUnit("unlockAddUnit", [](Game&, Words&) {}, false);
-Verb releaseTokenFiled("releaseTokenFiled", [](Game&, Words&) {}, false);
-Verb clientDatetime("clientDatetime", [](Game&, Words&) {}, false);
-Verb dialogResponse("dialogResponse", [](Game&, Words&) {}, false);
-
 // The battle that the very first start opens with. Nobody gains by it.
 Verb startShowField("startShowField", [](Game& game, Words&) {
   Ref<StageRow> stage =

@@ -8,6 +8,8 @@
 //
 // The client hears of the outcome by callbacks, and then that its command was answered. What a player can't
 // do is refused, with a text that the screen shows; check everything before anything is changed.
+//
+// Commands that only report something have no verb: what nobody plays does nothing.
 #pragma once
 
 #include <string_view>

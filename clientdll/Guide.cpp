@@ -16,9 +16,6 @@ namespace {
 Verb updatePlayerGuideIndex("updatePlayerGuideIndex",
                             [](Game& game, Words& words) { game.Of<GuideNotes>()->index = words.Int(); });
 
-// The step that runs now: only the client has to know.
-Verb setGuideIndex("setGuideIndex", [](Game&, Words&) {});
-
 Verb setFirstTipsFlag("setFirstTipsFlag", [](Game& game, Words& words) {
   Text hint = words.Rest();
   auto hints = game.Of<GuideNotes>()->hints;

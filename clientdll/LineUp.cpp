@@ -42,8 +42,6 @@ Verb equipCard("equipCard", [](Game& game, Words& words) {
   Put(game, lineUp, hero->sid, slot);
 });
 
-Verb saveChallegeArmyForm("saveChallegeArmyForm", [](Game&, Words&) {});
-
 }  // namespace
 
 int SlotFor(const HeroRow& hero, const std::vector<int>& taken) {

@@ -80,8 +80,6 @@ bool StockAll(Game& game) {
   return true;
 }
 
-Verb enterShop("enterShop", [](Game&, Words&) {});
-
 Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
   Ref<Shop> shop = FindShop(game, words.Int());
   int guid = words.Int();
