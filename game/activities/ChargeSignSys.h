@@ -12,10 +12,10 @@ class ChargeSignSys : public Shared {
   }
   void GetStatus() { NotBuilt("ChargeSignSys::GetStatus"); }
   bool CheckRedPoint() { return NotBuilt("ChargeSignSys::CheckRedPoint"); }
-  bool CheckRedPoint(Map<std::uint8_t, std::uint8_t> /*awardState*/) {
+  bool CheckRedPoint(Map<int, int> /*awardState*/) {
     return NotBuilt("ChargeSignSys::CheckRedPoint");
   }
   void Enter() { StillToCome("ChargeSignSys::Enter"); }
   bool m_open = false;
-  Map<std::uint8_t, std::uint8_t> m_award_state;  // none until the status has come
+  Map<int, int> m_award_state;  // none until the status has come
 };

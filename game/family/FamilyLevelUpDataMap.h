@@ -10,7 +10,7 @@ struct FamilyLevelUpData : Shared {
   Text m_sysName;
   int m_limitLevel = 0;  // -1: never
   Text m_des, m_icon;
-  bool m_showBtn = false;
+  int m_showBtn = 0;  // 1 for a button
   int m_count = 0;  // 1: on the page of welfare, 2: on that of the workshop
 };
 

@@ -10,6 +10,7 @@
 #include "game/scene/LevelIdx.h"
 
 namespace GameClient {
+struct FamilyActiveOrder;
 struct FamilyPray_Active;
 struct FamilyPrayCell;
 struct SFamilyPlayer_Active;
@@ -37,7 +38,7 @@ class FamilySysChamber : public Shared {
   }
 
   bool m_familyRed = false;
-  List<int> m_orderList;  // of the family's activities
+  List<Ref<GameClient::FamilyActiveOrder>> m_orderList;
   Ref<GameClient::FamilyPrayCell> m_paryCell;
   static inline Text m_npcName = "";  // of the family hall, to whom the lobby is to walk the player
 };

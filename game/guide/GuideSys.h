@@ -1,10 +1,47 @@
 // The tutorial: leads a new player from button to button.
 #pragma once
 
-#include "engine/base/Error.h"
+#include "engine/base/Callback.h"
+#include "engine/base/Enum.h"
+#include "engine/base/List.h"
+#include "game/core/ESubSys.h"
+
+class BoxCollider2D;
+
+struct GuideStep : Shared {
+  int Index = 0;
+  List<int> GuideIdList = List<int>::New();
+  int SpecialId = 0;  // what the step points at in lists that change, such as a quest
+};
+
+ENUM(EGuideState, std::int32_t, StartGuide = 0, FinishGuide = 1, UIGuide = 2, UIDialogGuide = 3)
+
+// The payload of a GuideEvent.
+struct GuideEventData : Shared {
+  ESubSys SysType = ESubSys::NONESYS;
+  EGuideState Type = EGuideState::StartGuide;
+};
 
 namespace GuideSys {
 
-inline void ExcuteNextGuide() { NotBuilt("GuideSys::ExcuteNextGuide"); }
+// Goes on with a system's lesson when that is entered; special steps go to its owner.
+inline void CheckGuide(ESubSys, Callback<Ref<GuideStep>>, bool /*waitingAnsyc*/) {
+  NotBuilt("GuideSys::CheckGuide");
+}
+inline void HideGuideTool(bool /*isGray*/) {
+  NotBuilt("GuideSys::HideGuideTool");
+}
+inline void ShowGuideDialog(Ref<BoxCollider2D>, int /*index*/) {
+  NotBuilt("GuideSys::ShowGuideDialog");
+}
+inline void WrongGuide() {
+  NotBuilt("GuideSys::WrongGuide");
+}
+inline Text GetGuideObjPath(int /*guideId*/) {
+  return NotBuilt("GuideBtnDataMap::m_guideBtnInfos");
+}
+inline void ExcuteNextGuide() {
+  NotBuilt("GuideSys::ExcuteNextGuide");
+}
 
 }  // namespace GuideSys

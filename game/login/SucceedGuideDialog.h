@@ -10,5 +10,6 @@ class SucceedGuideDialog : public Shared {
     return *instance;
   }
   void ShowLoginSucceed(Ref<GameObject> /*parent*/) { NotBuilt("SucceedGuideDialog::ShowLoginSucceed"); }
+  void ShowSucceedGuide() { NotBuilt("SucceedGuideDialog::ShowSucceedGuide"); }
   void ShowDataDelete() { NotBuilt("SucceedGuideDialog::ShowDataDelete"); }
 };

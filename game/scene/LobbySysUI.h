@@ -5,8 +5,9 @@
 // A button that the tree lacks stays unknown: whatever is asked for it does nothing.
 #pragma once
 
-#include <functional>
+#include <vector>
 
+#include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
 #include "game/scene/LobbyBtnType.h"
@@ -93,6 +94,8 @@ class LobbySysUI : public Shared {
   void ShowCommunityPopupBtnBox(bool) {}
 
  private:
+  static constexpr int closedMenuDepth = 10;
+
   struct BtnKind;
   static const BtnKind btnKinds[];
   struct SlotGroup {
@@ -105,11 +108,11 @@ class LobbySysUI : public Shared {
     bool forceHide = false;
   };
 
-  void InitBtns();
   void InitSameBtn(const BtnKind& kind);
   void InitGroups();
   void InitPlayerArea();
-  void InitOthers();
+  void InitPanels();
+  void InitPlatformBtns();
   void SetHolidayScreenFxu();
   void OnClick(const BtnKind& kind, const Ref<GameObject>& button);
 
@@ -119,6 +122,7 @@ class LobbySysUI : public Shared {
   void UpdateBubbles(double time);
   void SetWarningPosition();
   Task CountPK(int remainTime);
+  static float Play(const Ref<ClipPlayer>& player, Text clip, bool fast);  // answers its length
 
   void PlayVOrHOpen(const SlotGroup& group, Text iconName, int index);
   void PlayCenterTo(const Ref<GameObject>& target, Text iconName);

@@ -1,5 +1,6 @@
 #include "game/scene/NpcData.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/base/Map.h"
 #include "game/config/TI18N.h"
 
@@ -48,6 +49,29 @@ Text GetNpcNameByType(ENpcType type, LevelIdx level) {
     if (known == type) return name;
   }
   return "";
+}
+
+using namespace GameClient;
+
+Text GetNpcName(int systemType) {
+  switch (systemType) {
+    case ELimitSystemType_FieldNormal:
+    case ELimitSystemType_FieldHard:
+      return Campaign;
+    case ELimitSystemType_Expedition:
+      return Expedition;
+    case ELimitSystemType_SkillActivityNoPhysic:
+    case ELimitSystemType_SkillActivityNoMgic:
+    case ELimitSystemType_SkillActivityNoMan:
+      return SkillActivity;
+    case ELimitSystemType_EquipActivity:
+    case ELimitSystemType_RuneActivity:
+      return Guard;
+    case ELimitSystemType_GeneralStory:
+      return Story;
+    default:
+      return "";
+  }
 }
 
 }  // namespace NpcData

@@ -16,4 +16,6 @@ Text GetInfo(Text name);  // what the NPC does, for its plate
 ENpcType GetNpcType(Text name, LevelIdx level);
 Text GetNpcNameByType(ENpcType type, LevelIdx level);  // "" when there is none
 
+Text GetNpcName(int systemType);  // who announces double rewards of a system; "" for nobody
+
 }  // namespace NpcData

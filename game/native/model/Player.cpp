@@ -172,6 +172,11 @@ Ref<SBackflowData> getBackflowDataByType(std::uint8_t main_type, std::uint8_t se
   return thirds ? thirds.Find(third_type) : nullptr;
 }
 
+bool IsInFamily() {
+  auto member = game_client_->family_player_;
+  return member && member->family_id_ != 0;
+}
+
 int GetFamilyRank() {
   auto member = game_client_->family_player_;
   return member ? member->rank_ : 0;

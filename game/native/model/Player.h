@@ -49,6 +49,7 @@ Text getRandName(int sex_type);
 Ref<SBackflowData> getBackflowDataByGuid(std::uint8_t guid);
 Ref<SBackflowData> getBackflowDataByType(std::uint8_t main_type, std::uint8_t second_type,
                                          std::uint8_t third_type);
+bool IsInFamily();
 int GetFamilyRank();
 int GetFamilyActiveOpen(int activityType);
 Ref<SChargeSignData> getSChargeSignData(int month, int days);

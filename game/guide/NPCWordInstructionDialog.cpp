@@ -1,0 +1,90 @@
+#include "game/guide/NPCWordInstructionDialog.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+CLIENT_TABLE(NPCWordInstruction);
+
+void NPCWordInstruction::SetMapCsv(List<Text> rows) {
+  m_npcInstructionDic.Clear();
+  for (int i = 1; i < rows.Count(); ++i) {
+    Cells cells(rows[i]);
+    if (cells.GetText(0).Trim().IsEmpty()) {
+      VornCore::LogError(Str("Debug  : 行が空です", i));
+      continue;
+    }
+    m_npcInstructionDic.Add(cells.GetText(0), cells.GetText(1).Replace("#", "\n"));
+  }
+}
+
+// --- The window.
+
+NPCWordInstructionUI::NPCWordInstructionUI(Callback<> callBack)
+    : m_dialogGo(PubMethod::GetInstanceGObyPath("SharePrefab/NPCWordInstruction",
+                                                VornCore::GetIntance()->GetUICameraGO())),
+      m_content(m_dialogGo->FindComponent<Label>("Label_Content")),
+      m_title(m_dialogGo->FindComponent<Label>("Label_FriendName")),
+      m_scrollView(m_dialogGo->FindComponent<ScrollView>("ScrollView")),
+      m_callBack(callBack) {
+  for (const char* close : {"Sprite_CloseBg", "Sprite_CloseBtn"}) {
+    VNCommonFunc::AddBtnMsg(m_dialogGo, close, {this, &NPCWordInstructionUI::OnCloseHandle});
+  }
+}
+
+void NPCWordInstructionUI::Show(Text content) {
+  m_title->SetText(TI18N::GetLang(3579));
+  if (content.IsEmpty()) return;
+  m_dialogGo->SetActive(true);
+  m_content->SetText(content);
+  m_scrollView->ResetPosition();
+}
+
+void NPCWordInstructionUI::Hide() {
+  m_dialogGo->SetActive(false);
+  m_callBack();
+}
+
+void NPCWordInstructionUI::Destroy() {
+  ::Destroy(m_dialogGo);
+}
+
+// --- The topics.
+
+Ref<NPCWordInstructionDialog> NPCWordInstructionDialog::GetInstance() {
+  static auto* instance = new Ref<NPCWordInstructionDialog>(New<NPCWordInstructionDialog>());
+  return *instance;
+}
+
+static Text TextOf(Text key) {
+  auto table = VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>();
+  if (!table) VornCore::LogError("Debug : NPCWordInstruction表が読み込みできません");
+  return table ? table->GetText(key) : "";
+}
+
+Text NPCWordInstructionDialog::GetExplainBtnName(Text npcName) {
+  return TextOf(npcName).IsEmpty() ? Text("") : TI18N::GetLang(2460);
+}
+
+void NPCWordInstructionDialog::ShowExplain(Text npcName, Callback<> closeCall) {
+  m_closeExplainCall = closeCall;
+  Text content = TextOf(npcName);
+  if (!content.IsEmpty()) ShowWordInstruction(content);
+}
+
+void NPCWordInstructionDialog::ShowWordInstruction(Text content) {
+  if (!m_npcWordInstructionUI) {
+    m_npcWordInstructionUI =
+        New<NPCWordInstructionUI>(Callback<>(this, &NPCWordInstructionDialog::DestroyAllExplain));
+  }
+  m_npcWordInstructionUI->Show(content);
+}
+
+void NPCWordInstructionDialog::DestroyAllExplain() {
+  m_closeExplainCall();
+  if (auto window = std::exchange(m_npcWordInstructionUI, nullptr)) window->Destroy();
+}

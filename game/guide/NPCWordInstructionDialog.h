@@ -1,0 +1,52 @@
+// Help texts: the table "NPCWordInstruction" has one for each topic, and one window shows them all.
+//
+//   NPCWordInstructionDialog::GetInstance()->ShowExplain("LotteryBox", nullptr);
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
+#include "game/config/LocalDataMapBase.h"
+
+class Label;
+class ScrollView;
+
+class NPCWordInstruction : public LocalDataMapBase {
+ public:
+  void SetMapCsv(List<Text> rows) override;
+  Text GetText(Text key) const { return m_npcInstructionDic.Find(key, ""); }
+
+ private:
+  Map<Text, Text> m_npcInstructionDic = Map<Text, Text>::New();
+};
+
+// The window alone, for features with texts of their own.
+class NPCWordInstructionUI : public Shared {
+ public:
+  explicit NPCWordInstructionUI(Callback<> callBack);  // when it was closed
+  void Show(Text content);
+  void Hide();
+  void Destroy();
+
+ private:
+  void OnCloseHandle(Ref<GameObject>) { Hide(); }
+
+  Ref<GameObject> m_dialogGo;
+  Ref<Label> m_content, m_title;
+  Ref<ScrollView> m_scrollView;
+  Callback<> m_callBack;
+};
+
+class NPCWordInstructionDialog : public Shared {
+ public:
+  static Ref<NPCWordInstructionDialog> GetInstance();
+
+  Text GetExplainBtnName(Text npcName);  // "" for a topic without a text
+  void ShowExplain(Text npcName, Callback<> closeCall);
+  void ShowWordInstruction(Text content);
+  void HideExplain() { m_closeExplainCall(); }
+  void DestroyAllExplain();
+
+ private:
+  Ref<NPCWordInstructionUI> m_npcWordInstructionUI;
+  Callback<> m_closeExplainCall;
+};

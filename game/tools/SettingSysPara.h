@@ -1,0 +1,10 @@
+// The request for the settings, perhaps with the window for a new name.
+#pragma once
+
+#include "game/core/ChangeSysPara.h"
+
+struct SettingSysPara : ChangeSysPara {
+  explicit SettingSysPara(bool openChangeNameDlg)
+      : ChangeSysPara(true, ESubSys::SettingSys), m_openChangeNameDlg(openChangeNameDlg) {}
+  bool m_openChangeNameDlg;
+};

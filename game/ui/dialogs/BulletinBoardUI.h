@@ -1,0 +1,24 @@
+// The server's notice, on a board with a button to close it.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/ui/UIBase.h"
+
+class IBulletinBoardUICallback {
+ public:
+  virtual ~IBulletinBoardUICallback() = default;
+  virtual void CloseBulletinBoard() = 0;
+};
+
+class BulletinBoardUI : public UIBase {
+ public:
+  BulletinBoardUI(Ref<GameObject> board, Ref<IBulletinBoardUICallback>) : UIBase(board) {
+    NotBuilt("BulletinBoardUI");
+  }
+  // Hands the board over; nobody is called when there is no template.
+  static void CreateBulletinBoardUIGo(Callback<Ref<GameObject>>) {
+    NotBuilt("BulletinBoardUI::CreateBulletinBoardUIGo");
+  }
+  void SetTitle(Text) { NotBuilt("BulletinBoardUI::SetTitle"); }
+  void SetContent(Text) { NotBuilt("BulletinBoardUI::SetContent"); }
+};
