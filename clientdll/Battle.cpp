@@ -251,7 +251,7 @@ void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
     Unit& target = *blow.target;
     if (blow.damage || blow.result) {
       damages.push_back(ShownDamage(target, blow.damage, blow.result, isMagic));
-      Raise::handleUnitPropChange(client, target.id, "hp_", target.hp);
+      if (blow.damage) Raise::handleUnitPropChange(client, target.id, "hp_", target.hp);
     }
     for (const State& state : blow.removed) {
       Raise::handleRemoveState(client, target.id, state.id);
