@@ -1,13 +1,19 @@
 // The connection to a game server: the frames that go out, and what comes back.
 #include <map>
 
+#include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Frame.h"
+#include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 
 namespace {
 
-std::map<int, FrameReader> readers;  // by client
+struct Connection {
+  FrameReader reader;
+  double pingSent = 0;
+};
+std::map<int, Connection> connections;  // by client
 
 void Send(int client, MessageId id) {
   std::string frame = WriteFrame({id, ""});
@@ -20,28 +26,36 @@ void Receive(int client, const Message& message) {
       return Raise::handleConnectOK(client, client);
     case MessageId::ReconnectOK:
       return Raise::handleReconnectOK(client);
-    case MessageId::Pong:  // that something came is enough
-      return;
+    case MessageId::Pong:
+      return Raise::handlePingRsp(client, Raise::GetTimeAgent() - connections[client].pingSent);
     default:
       Throw(Str("a server doesn't send ", message.id).String());
   }
 }
 
+Verb ping(
+    "ping",
+    [](Game& game, Words&) {
+      connections[game.Client()].pingSent = game.Now();
+      Send(game.Client(), MessageId::Ping);
+    },
+    false);
+
 }  // namespace
 
 void sendCSConnect(int local_client_id) {
-  readers[local_client_id] = {};
+  connections[local_client_id] = {};
   Send(local_client_id, MessageId::Connect);
 }
 
 void startReconnect(int local_client_id) {
-  readers[local_client_id] = {};
+  connections[local_client_id] = {};
   Send(local_client_id, MessageId::Reconnect);
 }
 
 int handleGameMessage(int local_client_id, std::uint8_t* msg_data, int msg_len) {
   bool isFine = Guarded("a message of the server", [&] {
-    FrameReader& reader = readers[local_client_id];
+    FrameReader& reader = connections[local_client_id].reader;
     reader.Add({reinterpret_cast<char*>(msg_data), static_cast<std::size_t>(msg_len)});
     while (auto message = reader.Next()) Receive(local_client_id, *message);
   });

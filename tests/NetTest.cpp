@@ -85,11 +85,12 @@ struct Events : Shared, IEventHandler {
 class Net : public testing::Test {
  protected:
   Net() {
+    Clock::UseFixedSteps(1 / 30.);  // a slow machine is no silence
     core->GetEventMgr()->RegisterHandler(EventMainType::FromServer, events);
     GameClientAdapter::initGameClientEnv();
     core->initGameClient();
     session = core->Net();
-    session->setRunPingPong(0.1, 0.4);
+    session->setRunPingPong(0.1, 0.5);
     session->setLoginPingPong(10, 10);
   }
 
@@ -109,7 +110,6 @@ class Net : public testing::Test {
     do {
       World::Frame();
       GameClientAdapter::gameUpdate();
-      usleep(1000);
     } while (Clock::UnscaledTime() < end);
   }
   void Await(const std::string& event) {
@@ -192,15 +192,14 @@ TEST_F(Net, BrokenLoginsEnd) {
 TEST_F(Net, SilentServerIsLeftAndFoundAgainOnce) {
   GameServer server;
   Play(server.Port());
-  for (int i = 0; i < 8; ++i) {  // its answers keep the connection
-    session->WriteRawMessage("Ping", {});
-    RunFor(0.1);
-  }
+  RunFor(0.8);  // its answers to the pings keep the connection
   EXPECT_EQ(session->Status(), Running);
+  EXPECT_NEAR(server.Received(MessageId::Ping), 7, 2);
 
   session->PausePing(true);
-  RunFor(0.6);
+  RunFor(0.7);
   EXPECT_EQ(session->Status(), Running);
+  EXPECT_LE(server.Received(MessageId::Ping), 1);  // which was on its way
   session->PausePing(false);
   RunFor(0.2);
   EXPECT_EQ(session->Status(), Running);
