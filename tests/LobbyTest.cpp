@@ -1,13 +1,24 @@
 // The lobby, as the player finds it after the login: its scene, its screen, its people.
+#include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/scene/Scenes.h"
+#include "engine/stage/Camera.h"
+#include "game/config/TI18N.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VNDataMgr.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/native/events/SocialEvents.h"
 #include "game/scene/CommonBuildingsMgr.h"
+#include "game/scene/LobbyCameraMgr.h"
 #include "game/scene/LobbyPlayerBase.h"
 #include "game/scene/LobbySceneMgr.h"
 #include "game/scene/LobbySys.h"
 #include "game/scene/LobbySysPara.h"
 #include "game/scene/LobbySysUI.h"
+#include "game/scene/LobbyTaskWidgets.h"
+#include "game/scene/LobbyTipsConfigMap.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/GameCore.h"
 #include "tests/Play.h"
@@ -20,7 +31,7 @@ class Lobby : public Play {
     GameObject::Create("Boot")->Add<VornBoot>();
     Frames([this] { return core->GetSubSysMgr(); });
     core->StartLoadConfig();
-    Frames([this] { return core->GetCharacterFactory(); });
+    Frames([this] { return core->GetCharacterFactory() && GameClient::client_load_state_ == 3; });
     auto player = New<GameClient::SUserPlayer>();
     player->playerID_ = 7;
     player->playerName_ = "趙子";
@@ -33,22 +44,212 @@ class Lobby : public Play {
     for (int i = 0; i < 2000 && !done(); ++i) World::Frame();
     if (!done()) Throw("it doesn't come");
   }
-  void Arrive(int hour = 12) {
+  void Arrive(int hour = 12, int task = -1) {
     Clock::SetLocalNow(DateTime(2027, 3, 1, hour));
-    LobbySceneMgr::LoadLobbyLevel({core.Get(), [] { PubMethod::ChangeSys(New<LobbySysPara>(true, -1)); }},
+    LobbySceneMgr::LoadLobbyLevel({core.Get(), [=] { PubMethod::ChangeSys(New<LobbySysPara>(true, task)); }},
                                   false, LevelIdx::LOBBY);
-    for (int i = 0; i < 90; ++i) World::Frame();
+    Until("Button_Battle");
+    Wait(1);
   }
+  Ref<LobbySys> System() { return core->GetSubSysMgr()->GetSubSys<LobbySys>(); }
+  float DistanceTo(const char* npc) {
+    return Distance(CommonBuildingsMgr::getInstance()->GetLocalPlayerPos({}),
+                    LobbySceneMgr::GetInstance()->GetNpcByName(npc)->Position());
+  }
+  void Send(EventMainType type, Value para) { core->GetEventMgr()->SendEvent(New<GameEvent>(type, para)); }
+  void Quest(int id, int type, int state, const char* where) {
+    auto quest = New<GameClient::PlayerQuest>();
+    quest->quest_state_ = state;
+    quest->quest_data_ = New<GameClient::SQuestData>();
+    quest->quest_data_->quest_sid_ = id;
+    quest->quest_data_->quest_type_ = type;
+    quest->quest_data_->goOthers_ = where;
+    core->quests_.Set(id, quest);
+  }
+
   Ref<VornCore> core = VornCore::GetIntance();
 };
 
-TEST_F(Lobby, IsThere) {
-  Arrive();
-  EXPECT_TRUE(Shown("Button_Battle"));
+TEST_F(Lobby, NightFallsAtSix) {
+  Arrive(17);
+  EXPECT_EQ(Scenes::LoadedName(), "Lobby");
+  System()->OnBackToLobby(nullptr);  // and the hall has a night, too
+  Clock::SetLocalNow(DateTime(2027, 3, 1, 18));
+  Until("Npc_FamilyShop");
+  System()->OnBackToLobby(nullptr);
+  Until("Npc_Campaign");
+  EXPECT_EQ(Scenes::LoadedName(), "LobbyNight");
+  EXPECT_EQ(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
 }
-TEST_F(Lobby, IsThereAtNight) {
-  Arrive(20);
-  EXPECT_TRUE(Shown("Button_Battle"));
+
+TEST_F(Lobby, OneWalksUpToWhomOneTaps) {
+  Arrive();
+  Tap("Npc_Expedition");
+  EXPECT_FALSE(Shown("Label_Dialog"));
+  Wait(2);
+  EXPECT_EQ(Text("Label_Name"), "張遼");
+  EXPECT_LT(DistanceTo("Npc_Expedition"), 1);
+  Tap("Collider");
+  EXPECT_FALSE(Shown("Label_Dialog"));
+  Tap("Npc_Expedition");  // he stands there already
+  Until("Label_Dialog", 0.2);
+  Tap("Collider");
+
+  Tap("Npc_Campaign");
+  Send(EventMainType::UserOprMoveEvent, nullptr);  // he changes his mind
+  Wait(2);
+  EXPECT_FALSE(Shown("Label_Dialog"));
+}
+
+TEST_F(Lobby, PeopleOfferWhatIsOpen) {
+  Arrive();
+  Tap("Npc_Guard");
+  Until("Button_1");
+  EXPECT_EQ(Text("Button_0"), "装備を探す");
+  EXPECT_EQ(Text("Button_1"), "符文を探す");
+  Tap("Collider");
+  core->player_->player_level_ = 20;
+  Tap("Npc_Guard");
+  Until("Button_0");
+  EXPECT_FALSE(Shown("Button_1"));
+  Tap("Collider");
+  core->player_->player_level_ = 3;
+  Tap("Npc_Guard");
+  Until("Label_Dialog");
+  EXPECT_TRUE(Text("Label_Dialog").Contains("17"));  // from which level on
+  EXPECT_FALSE(Shown("Button_0"));
+}
+
+TEST_F(Lobby, TheHallOpensAndLeadsBack) {
+  Arrive();
+  Tap("Npc_Family");
+  Wait(2);
+  System()->OnBackToLobby(nullptr);
+  Until("Npc_FamilyShop");
+  Tap("Npc_FamilyShop");
+  Until("Button_2");
+  EXPECT_EQ(Text("Button_0"), "品を見る");
+  Tap("Collider");
+  Tap("ExitToLobby");
+  Until("Npc_Campaign", 5);
+  EXPECT_EQ(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
+}
+
+TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
+  Arrive();
+  auto* screen = System()->GetUI().Get();
+  core->player_->player_level_ = 24;  // the farm is open, runes and pets aren't
+  Send(EventMainType::SystemMessageEvent, "CarnivalStateChange");
+  EXPECT_FALSE(Shown("Button_Rune") || Shown("Button_Pet"));
+  core->player_->player_level_ = 30;
+  bool toLobby = false;
+  EXPECT_TRUE(NewSysOpenDialog::CheckLevelNeedShow(24, 30, {core.Get(), [&](bool to) { toLobby = to; }}));
+  EXPECT_EQ(Text("Label_SysName"), "符文");
+  Tap("Btn_Center");
+  EXPECT_TRUE(toLobby);
+
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::CARDSBAG));  // away and back
+  Wait(1);
+  ASSERT_TRUE(Shown("NewSysOpen"));
+  EXPECT_FALSE(Shown("Button_Rune"));
+  Wait(3);
+  EXPECT_TRUE(Shown("Button_Rune"));
+  EXPECT_FALSE(Shown("NewSysOpen"));
+  EXPECT_NE(System()->GetUI().Get(), screen);
+}
+
+TEST_F(Lobby, ButtonsFillTheFirstSlotsOfTheirGroup) {
+  Arrive();
+  auto ui = System()->GetUI();
+  auto slotOf = [](const char* button) { return World::FindActive(button)->Parent()->Name(); };
+  ui->ShowLobbyBtn(LobbyBtnType::FightRank, true);
+  ui->ShowLobbyBtn(LobbyBtnType::TimeGod, true);
+  EXPECT_EQ(slotOf("Button_TimeGod"), "TopPos2_1");
+  ui->ShowLobbyBtn(LobbyBtnType::FightRank, false);
+  EXPECT_EQ(slotOf("Button_TimeGod"), "TopPos2_0");
+  ui->ShowLobbyBtn(LobbyBtnType::BtnSocial, true);  // no such button
+
+  ui->ShowPKBtn(2);
+  EXPECT_EQ(Text("Btn_PK/Label_RemainTime"), "2秒");
+  Wait(1.1);
+  EXPECT_EQ(Text("Btn_PK/Label_RemainTime"), "1秒");
+  Wait(1.1);
+  EXPECT_FALSE(Shown("Btn_PK"));
+}
+
+TEST_F(Lobby, EveryButtonAnswers) {
+  Arrive();
+  for (const char* button : {"Button_FightRank", "Button_Reward", "Button_PvE", "Button_PvP", "Button_NearBy",
+                             "Button_Upgrade", "Button_Family"}) {
+    Toasts();
+    Tap(button);
+    Wait(0.2);
+    EXPECT_TRUE(Shown("FlashDialog")) << button;
+    Wait(2);
+  }
+  for (const char* button : {"Button_Battle", "Button_Bag", "Button_Card", "Button_Task", "Button_Player",
+                             "Button_Rune", "Button_Pet", "Button_Friend", "Button_Mail", "Button_Shop",
+                             "Button_Farm", "Button_Lottery", "Button_Activity", "Button_LotteryBox"}) {
+    Until(button);
+    Wait(1);
+    Tap(button);
+    Wait(0.1);
+    EXPECT_TRUE(core->CurSubSys() != ESubSys::LOBBY || Shown("FlashDialog")) << button;
+    Frames([this] { return core->CurSubSys() == ESubSys::LOBBY; });
+  }
+}
+
+TEST_F(Lobby, TasksLeadToPeople) {
+  Quest(11, GameClient::EQuestType_Branch, 1, "Npc_Arena");
+  Arrive(12, 11);
+  Wait(3);
+  EXPECT_LT(DistanceTo("Npc_Arena"), 1);
+  EXPECT_EQ(Text("Label_Name"), "夏侯惇");
+  Tap("Collider");
+  Send(EventMainType::LobbyDialogGoEvent, 99);
+  EXPECT_TRUE(Text("FlashDialog").Contains("99"));  // no such task
+}
+
+TEST_F(Lobby, LessonsHoldTheirBreath) {
+  Arrive();
+  Tap("Button_Open");
+  Wait(0.5);
+  auto menuAt = [] { return World::FindActive("MenuRow")->LocalPosition().x; };
+  EXPECT_EQ(menuAt(), 700);  // beyond the edge
+  auto lesson = New<GuideEventData>();
+  lesson->SysType = ESubSys::LOBBY;
+  lesson->Type = EGuideState::StartGuide;
+  Send(EventMainType::GuideEvent, lesson);
+  EXPECT_FALSE(System()->CheckLobbyGuideFinish());
+  lesson->Type = EGuideState::UIGuide;
+  Send(EventMainType::GuideEvent, lesson);
+  Wait(0.2);
+  EXPECT_EQ(menuAt(), 0);
+  EXPECT_FALSE(System()->CheckLobbyGuideFinish());
+}
+
+TEST_F(Lobby, TheCameraComesCloserInSteps) {
+  auto camera = New<LobbyCameraMgr>();
+  auto seen = camera->GetCameraComponent();
+  camera->SetFollowPos({1, 0, 2});
+  EXPECT_EQ(seen->Owner()->Position(), (Vec3{1, 4, 13}));
+  for (int i = 0; i < 25; ++i) camera->SetFov(1);
+  camera->SetFollowPos({});
+  EXPECT_EQ(seen->fieldOfView, 20);
+  EXPECT_EQ(seen->Owner()->Position(), (Vec3{0, 4.5f, 8.7f}));
+  EXPECT_NEAR(seen->Owner()->Euler().x, 21, 0.01);
+  camera->LockFov(true);
+  camera->SetFov(0);
+  EXPECT_EQ(seen->fieldOfView, 20);
+}
+
+TEST(LobbyTips, TheLastRowForALevelCounts) {
+  auto tips = New<LobbyTipsConfigMap>();
+  tips->SetMapCsv({"header", "1,10,A|B", "5,20,C||D\r", "7", "3,3,E"});
+  auto at = [&](int level) { return Join(tips->GetTipsList(level), "/"); };
+  EXPECT_EQ(at(3), "A/B");
+  EXPECT_EQ(at(7), "C//D");
+  EXPECT_EQ(at(20), "");
 }
 
 }  // namespace

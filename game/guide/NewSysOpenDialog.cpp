@@ -1,11 +1,21 @@
 #include "game/guide/NewSysOpenDialog.h"
 
 #include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
+#include "game/config/TI18N.h"
+#include "game/core/AccountResets.h"
+#include "game/core/VornCore.h"
+#include "game/items/ShopOpenDialog.h"
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/import/Client.h"
+#include "game/native/model/Player.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 
@@ -36,15 +46,59 @@ List<Ref<SLimitSystemData>> GetSysOpenInfoByColliderName(Text npcName) {
   return getAllLimitSystemData().FindAll([&](auto& row) { return row->npc_name_ == npcName; });
 }
 
-static List<Ref<SLimitSystemData>>& OpenedRows() {
+// --- What is new.
+
+namespace {
+
+enum NewSysOpenShowType { ShowAndToLobby = 0, Show = 1, None = 2 };
+
+List<Ref<SLimitSystemData>>& OpenedRows() {
   static auto* rows = new List<Ref<SLimitSystemData>>(List<Ref<SLimitSystemData>>::New());
   return *rows;
 }
-static EShopType lobbyShop = EShopType_Common;
+EShopType lobbyShop = EShopType_Common;
+
+bool IsOpen(const Ref<SLimitSystemData>& row) {
+  return PubMethod::CheckSysOpen(static_cast<ELimitSystemType>(row->guid_), true);
+}
+
+// The lobby presents it; the answer tells whether it is announced here, too.
+bool Note(const Ref<SLimitSystemData>& row) {
+  if (row->open_effect_type_ != 0) OpenedRows().Add(row);
+  return row->show_type_ != None;
+}
+
+bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
+  if (!row || row->system_name_.IsEmpty() || row->show_type_ == None) return false;
+  auto window = PubMethod::GetInstanceGObyPath("PublicDialog/NewSysOpenDialog",
+                                               VornCore::GetIntance()->GetUICameraGO());
+  if (!window) return false;
+  bool toLobby = row->show_type_ == ShowAndToLobby;
+  auto write = [&](const char* label, Text text) { window->FindComponent<Label>(label)->SetText(text); };
+  write("Label_Title", TI18N::GetLang(2455));
+  write("Label1", TI18N::GetLang(2456));
+  write("Label2", TI18N::GetLang(2457));
+  write("Label_SysName", row->system_name_);
+  write("Label_BtnCenter", TI18N::GetLang(toLobby ? 2458 : 2459));
+  auto pressed = [=, window = window.Get()](Ref<GameObject>) {
+    window->Destroy();
+    answer(toLobby);
+  };
+  VNCommonFunc::AddBtnMsg(window, "Btn_Center", {window.Get(), pressed});
+  return true;
+}
+
+}  // namespace
 
 List<Ref<SLimitSystemData>> GetRemoveOpenInfo() {
   return std::exchange(OpenedRows(), List<Ref<SLimitSystemData>>::New());
 }
+
+void RelogInit() {
+  OpenedRows() = List<Ref<SLimitSystemData>>::New();
+}
+
+static const AtReLogin reset(&RelogInit);
 
 EShopType GetLobbyButtonShowType() {
   return lobbyShop;
@@ -53,8 +107,42 @@ void ResetLobbyBtnShopType() {
   lobbyShop = EShopType_Common;
 }
 
-bool CheckLevelNeedShow(int, int, Callback<bool>) {
-  return NotBuilt("NewSysOpenDialog::CheckLevelNeedShow");
+// The first that is announced ends the search.
+bool CheckLevelNeedShow(int oldLevel, int nowLevel, Callback<bool> answer) {
+  int days = ClientImport::getServerOpenDays(Me());
+  for (auto row : getAllLimitSystemData()) {
+    bool isNew = oldLevel < row->limit_level_ && row->limit_level_ <= nowLevel &&
+                 days >= row->limit_open_server_days_ &&
+                 (row->limit_field_sid_ == 0 || isPassTheFieldNode(row->limit_field_sid_)) && IsOpen(row);
+    if (isNew && Note(row)) return Announce(row, answer);
+  }
+  return false;
+}
+
+// The last one decides.
+bool CheckFieldNeedShow(int fieldSId, Callback<bool> answer) {
+  auto player = game_client_->player_;
+  Ref<SLimitSystemData> chosen;
+  for (auto row : fieldSId > 0 && player ? getAllLimitSystemData() : List<Ref<SLimitSystemData>>::New()) {
+    if (row->limit_field_sid_ != fieldSId || player->player_level_ < row->limit_level_ || !IsOpen(row))
+      continue;
+    chosen = Note(row) ? row : nullptr;
+  }
+  return Announce(chosen, answer);
+}
+
+bool CheckFieldNeedShow(int sceneId, int nodeId, Callback<bool> answer) {
+  return CheckFieldNeedShow(getFieldSidBySceneNode(sceneId, nodeId), answer);
+}
+
+bool CheckLobbyShopDialog(Callback<bool> answer) {
+  std::uint8_t shop = 0;
+  if (!getTimeLimitShopAppear(shop)) return false;
+  lobbyShop = static_cast<EShopType>(shop);
+  auto row = lobbyShop == EShopType_Mystic  ? GetSysInfo(ELimitSystemType_ShopMystic)
+             : lobbyShop == EShopType_Money ? GetSysInfo(ELimitSystemType_ShopMoney)
+                                            : nullptr;
+  return ShopOpenDialog::GetInstance()->ShowDialog(row, answer);
 }
 
 }  // namespace NewSysOpenDialog

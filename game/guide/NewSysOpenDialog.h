@@ -26,8 +26,14 @@ List<Ref<GameClient::SLimitSystemData>> GetRemoveOpenInfo();
 GameClient::EShopType GetLobbyButtonShowType();
 void ResetLobbyBtnShopType();
 
-// Announces a system that the new level opened; the answer tells whether the player goes to the lobby for it.
-// False, and no answer, when there is none.
+// These announce a system that a new level, or the first win of a stage, has opened, or a shop that has come
+// for a while. The answer tells whether the player goes to the lobby for it. False, and no answer, when there
+// is none.
 bool CheckLevelNeedShow(int oldLevel, int nowLevel, Callback<bool> answer);
+bool CheckFieldNeedShow(int fieldSId, Callback<bool> answer);
+bool CheckFieldNeedShow(int sceneId, int nodeId, Callback<bool> answer);
+bool CheckLobbyShopDialog(Callback<bool> answer);
+
+void RelogInit();  // nothing is new to another account
 
 }  // namespace NewSysOpenDialog

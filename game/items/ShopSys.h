@@ -6,5 +6,5 @@
 class ShopSys : public UnbuiltSys {
  public:
   ShopSys() : UnbuiltSys(ESubSys::Shop) {}
-  static Text GetShopName(int /*shopType*/) { return NotBuilt("ShopSys::m_shopTypeDic"); }
+  static Text GetShopName(int shopType);  // "" for one without a name
 };
