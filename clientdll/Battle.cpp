@@ -10,7 +10,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int own = 0;
 constexpr double beforeTurn = 0.4, beforeRound = 0.6, afterDeath = 0.3;  // seconds
 constexpr double attackSeconds = 1.5;                                    // unless the skill says more
 
@@ -67,10 +66,6 @@ class Battle : public Shared {
   std::array<int, 2> m_rage{};   // as last told
 };
 
-Address RowOf(const Skill& skill) {
-  return getSSkillData(skill.row->skill_id_, skill.level - 1);
-}
-
 Ref<SGameUnit> Named(const Unit& unit) {
   auto named = New<SGameUnit>();
   named->unit_id_ = unit.id;
@@ -117,7 +112,7 @@ void Battle::Open(Game& game, const BattlePlan& plan) {
   auto field = CopyNative<SFightFieldData>(plan.field);
   player->field_id_ = field->field_id_;
   game.Show();
-  Raise::handleCreateField(game.Client(), plan.field, own, player->playerID_, 0);
+  Raise::handleCreateField(game.Client(), plan.field, ownSide, player->playerID_, 0);
   Raise::handleEnterField(game.Client(), player->playerID_, field->field_type_, player->playerName_);
   TellUnits(game);
   Raise::handleFieldOK(game.Client());
@@ -162,7 +157,7 @@ void Battle::BeginRound(Game& game) {
 }
 
 void Battle::TellRage(Game& game, int unit) {
-  for (int side : {0, 1}) {
+  for (int side : {ownSide, enemySide}) {
     int rage = m_fight->Rage(side), gained = rage - std::exchange(m_rage[side], rage);
     if (gained) Raise::handleFightPoint(game.Client(), side, rage, gained, unit);
   }
@@ -178,7 +173,7 @@ void Battle::BeginTurn(Game& game) {
     Raise::handleUnitAttackEnd(game.Client(), m_acting->id);
     return Then(afterDeath, &Battle::GoOn);
   }
-  if (m_acting->side == own && !m_isAuto) {
+  if (m_acting->side == ownSide && !m_isAuto) {
     m_isChoosing = true;
     Raise::handleUnitSkillBegin(game.Client(), m_acting->id, 0);
   } else {
@@ -292,8 +287,8 @@ void Battle::GoOn(Game& game) {
 
 void Battle::End(Game& game) {
   BattleResult result;
-  int fighting = static_cast<int>(m_plan.own.size()), fallen = fighting - m_fight->Alive(own);
-  if (m_fight->Alive(own) && !m_fight->Alive(1)) result.stars = std::max(3 - fallen, 1);
+  int fighting = static_cast<int>(m_plan.own.size()), fallen = fighting - m_fight->Alive(ownSide);
+  if (m_fight->Alive(ownSide) && !m_fight->Alive(enemySide)) result.stars = std::max(3 - fallen, 1);
   for (const Fighter& fighter : m_plan.own) result.heroes.push_back(fighter.hero);
   m_plan.end(game, result);
   Leave(game, false);
@@ -314,15 +309,15 @@ struct BattleField : Shared {
   Ref<Battle> battle = New<Battle>();  // the last one
 };
 
-Battle& BattleOf(Game& game) {
-  return *game.Of<BattleField>()->battle;
+Ref<Battle> BattleOf(Game& game) {
+  return game.Of<BattleField>()->battle;
 }
 
-Verb start("start", [](Game& game, Words&) { BattleOf(game).Begin(game); });
-Verb autoFight("autoFight", [](Game& game, Words& words) { BattleOf(game).SetAuto(game, words.Int()); });
-Verb accelerate("accelerate", [](Game& game, Words& words) { BattleOf(game).SetSpeed(words.Number()); });
-Verb skipShowAttack("skipShowAttack", [](Game& game, Words&) { BattleOf(game).SkipShow(); });
-Verb closeField("closeField", [](Game& game, Words&) { BattleOf(game).Leave(game, true); });
+Verb start("start", [](Game& game, Words&) { BattleOf(game)->Begin(game); });
+Verb autoFight("autoFight", [](Game& game, Words& words) { BattleOf(game)->SetAuto(game, words.Int()); });
+Verb accelerate("accelerate", [](Game& game, Words& words) { BattleOf(game)->SetSpeed(words.Number()); });
+Verb skipShowAttack("skipShowAttack", [](Game& game, Words&) { BattleOf(game)->SkipShow(); });
+Verb closeField("closeField", [](Game& game, Words&) { BattleOf(game)->Leave(game, true); });
 
 // The battle that the very first start opens with. Nobody gains by it.
 Verb startShowField("startShowField", [](Game& game, Words&) {
@@ -340,15 +335,12 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
        }});
 });
 
-During tick(Moment::Tick, [](Game& game) {
-  Ref<Battle> battle = game.Of<BattleField>()->battle;
-  battle->Tick(game);
-});
+During tick(Moment::Tick, [](Game& game) { BattleOf(game)->Tick(game); });
 
 }  // namespace
 
 void StartBattle(Game& game, const BattlePlan& plan) {
-  BattleOf(game).Leave(game, true);
+  BattleOf(game)->Leave(game, true);
   Ref<Battle> battle = game.Of<BattleField>()->battle = New<Battle>();
   battle->Open(game, plan);
 }
@@ -383,167 +375,16 @@ std::vector<Fighter> FightersOf(const List<Ref<SFightFieldArmysData>>& armies, i
   return fighters;
 }
 
-// --- What the client asks about units.
-
-namespace {
-
-// Answers nothing about a unit that isn't there.
-template <class Question>
-auto AskUnit(int client, int id, Question question) {
-  using Answer = std::invoke_result_t<Question, Fight&, Unit&>;
-  return Ask(client, [&](Game& game) {
-    Fight* fight = BattleOf(game).Rules();
-    Unit* unit = fight ? fight->Find(id) : nullptr;
-    return unit ? question(*fight, *unit) : Answer();
-  });
+Fight* FightOf(Game& game) {
+  return BattleOf(game)->Rules();
 }
-
-const Skill* FindSkill(const Unit& unit, int id) {
-  for (const Skill& skill : unit.skills) {
-    if (skill.row->skill_id_ == id) return &skill;
-  }
-  return nullptr;
+const BattlePlan& PlanOf(Game& game) {
+  return BattleOf(game)->Plan();
 }
-
-}  // namespace
 
 void skillAttack(int local_client_id, int unit_id, int skill_id, int target_id, int) {
-  Ask(local_client_id, [=](Game& game) { BattleOf(game).Choose(game, unit_id, skill_id, target_id); });
-}
-int canCastSkill(int local_client_id, int unit_id, int skill_raw_id) {
-  return AskUnit(local_client_id, unit_id, [=](Fight& fight, Unit& unit) {
-    const Skill* skill = FindSkill(unit, skill_raw_id);
-    return static_cast<int>(skill ? fight.Ask(unit, *skill) : Fight::NotNow);
-  });
-}
-Address getDefaultSkill(int local_client_id, int unit_id) {
-  return AskUnit(local_client_id, unit_id, [](Fight&, Unit& unit) { return RowOf(unit.skills[0]); });
-}
-int getSkillTargets(int local_client_id, int unit_id, int skill_id, int& count, Slots<Address, 12> targets) {
-  count = 0;
-  return AskUnit(local_client_id, unit_id, [&](Fight& fight, Unit& unit) {
-    static std::array<Place, 12> places;  // read at once
-    const Skill* skill = FindSkill(unit, skill_id);
-    if (!skill) return 0;
-    for (Unit* other : fight.Targets(unit, *skill)) {
-      auto target = New<SSkillTarget>();
-      target->target_id_ = other->id;
-      target->target_type_ = static_cast<std::uint8_t>(skill->row->target_type_);
-      targets[count] = places[count].Show(target);
-      ++count;
-    }
-    return count;
-  });
-}
-
-int getUnitProp(int local_client_id, int unit_id, const char* prop_name, double& prop_val) {
-  constexpr int found = 1;
-  return AskUnit(local_client_id, unit_id,
-                 [&](Fight&, Unit& unit) {
-                   int property = PropertyOf(prop_name);
-                   if (property == Hp) {
-                     prop_val = unit.hp;
-                   } else if (property == Level) {
-                     prop_val = unit.fighter.level;
-                   } else {
-                     prop_val = unit.Get(static_cast<Property>(property));
-                   }
-                   return found;
-                 })
-             ? 0
-             : -1;
-}
-
-// 2 leaves a unit out of the order; 3 marks one that can't act.
-int isSkipUnitRound(int local_client_id, int unit_id) {
-  return AskUnit(local_client_id, unit_id, [](Fight&, Unit& unit) {
-    return !unit.IsAlive() ? 2 : unit.IsStunned() ? 3 : 0;
-  });
-}
-int getKindomRelation(int local_client_id, int unit_id, int target_id) {
-  return AskUnit(local_client_id, unit_id, [=](Fight& fight, Unit& unit) {
-    Unit* target = fight.Find(target_id);
-    return target ? RelationOf(unit, *target) : 0;
-  });
-}
-int getShowHun(int local_cleint_id, int uint_id) {
-  return AskUnit(local_cleint_id, uint_id, [](Fight&, Unit& unit) {
-    return heroes.Get(unit.fighter.hero)->monster_type_ >= EMonsterType_Hero ? 1 : 0;
-  });
-}
-int getFightPointRoundMax(int) {
-  return Fight::mostRage;
+  Ask(local_client_id, [=](Game& game) { BattleOf(game)->Choose(game, unit_id, skill_id, target_id); });
 }
 int getCurFightingStatus(int local_client_id) {
-  return Ask(local_client_id, [](Game& game) { return BattleOf(game).IsOpen() ? 1 : 0; });
-}
-
-Address getBuffInfo(int local_cleint_id, int uint_id) {
-  return AskUnit(local_cleint_id, uint_id, [](Fight& fight, Unit& unit) {
-    static Place place;  // read at once
-    static std::array<Place, 10> states;
-    auto info = New<SkillBuffData>();
-    info->m_nCurHP = static_cast<int>(unit.hp);
-    info->m_nMaxHP = static_cast<int>(unit.Get(HpMax));
-    info->m_nCurEnergy = fight.Rage(unit.side);
-    info->m_nMaxEnergy = Fight::mostRage;
-    for (std::size_t i = 0; i < std::min(unit.states.size(), states.size()); ++i) {
-      auto state = New<BuffStateData>();
-      const StateRow& row = *unit.states[i].row;
-      state->m_strName = row.stateName_;
-      state->m_strDesc = row.desc;
-      state->m_strIcon = row.icon_;
-      state->m_isDebuff = row.isBad;
-      state->m_nRound = unit.states[i].left;
-      info->m_buffSate[i] = states[i].Show(state);
-    }
-    return place.Show(info);
-  });
-}
-
-// --- What the client loads beforehand.
-
-int getFieldUnits(int local_client_id, int field_sid, Slots<int, 32> src_units, Slots<int, 32> tar_units) {
-  return Ask(local_client_id, [&](Game& game) {
-    const BattlePlan& plan = BattleOf(game).Plan();
-    auto field = CopyNative<SFightFieldData>(plan.field);
-    if (!field || field->field_id_ != field_sid) return 0;
-    int count = 0, enemies = 0;
-    for (const Fighter& fighter : plan.own) src_units[count++] = fighter.hero;
-    for (const Fighter& fighter : plan.enemies) tar_units[enemies++] = fighter.hero;
-    return count;
-  });
-}
-int getFieldSkills(int local_client_id, int field_sid, Slots<int, 10> skills) {
-  return Ask(local_client_id, [&](Game& game) {
-    auto field = CopyNative<SFightFieldData>(BattleOf(game).Plan().field);
-    Fight* fight = BattleOf(game).Rules();
-    if (!fight || !field || field->field_id_ != field_sid) return 0;
-    int count = 0;
-    for (Unit* unit : fight->Units()) {
-      for (const Skill& skill : unit->skills) {
-        if (unit->side == own && count < 10) skills[count++] = skill.row->skill_id_;
-      }
-    }
-    return count;
-  });
-}
-int getFieldBossId(int field_sid, int& boss_id, int& stage_num) {
-  Ref<StageRow> stage = stages.Get(field_sid);
-  if (!stage) return -1;
-  for (auto army : CopyUntilNull<SFightFieldArmysData>(stage->armys_hint_)) {
-    if (!army->boss_flag_) continue;
-    boss_id = army->army_id_;
-    stage_num = 1;
-    return 0;
-  }
-  return -1;
-}
-int getFieldBossSkills(int field_sid, int, Slots<int, 5> skills) {
-  int boss = 0, bossStages = 0, count = 0;
-  if (getFieldBossId(field_sid, boss, bossStages)) return -1;
-  for (int skill : heroes.Get(boss)->skills) {
-    if (skill) skills[count++] = skill;
-  }
-  return 0;
+  return Ask(local_client_id, [](Game& game) { return BattleOf(game)->IsOpen() ? 1 : 0; });
 }

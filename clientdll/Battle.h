@@ -21,6 +21,9 @@ struct BattlePlan {
 };
 
 void StartBattle(Game& game, const BattlePlan& plan);
+Fight* FightOf(Game& game);            // the last one's; null before the first
+const BattlePlan& PlanOf(Game& game);  // and how it was planned
+Address RowOf(const Skill& skill);     // as the client knows it
 
 std::vector<Fighter> FightersOf(Game& game, int lineUp);
 // A line-up of whom a stage names, all of that level, each where it fights best.

@@ -36,7 +36,7 @@ void Receive(int client, const Message& message) {
 Verb ping(
     "ping",
     [](Game& game, Words&) {
-      connections[game.Client()].pingSent = game.Now();
+      connections[game.Client()].pingSent = Raise::GetTimeAgent();
       Send(game.Client(), MessageId::Ping);
     },
     false);

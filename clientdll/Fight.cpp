@@ -83,9 +83,9 @@ int RelationOf(const Unit& unit, const Unit& target) {
 Fight::Fight(const std::vector<Fighter>& own, const std::vector<Fighter>& enemies) {
   m_rage.fill(rageAtStart);
   int id = firstOwn;
-  for (const Fighter& fighter : own) m_units.push_back(Enter(fighter, id++, 0));
+  for (const Fighter& fighter : own) m_units.push_back(Enter(fighter, id++, ownSide));
   id = firstEnemy;
-  for (const Fighter& fighter : enemies) m_units.push_back(Enter(fighter, id++, 1));
+  for (const Fighter& fighter : enemies) m_units.push_back(Enter(fighter, id++, enemySide));
 }
 
 std::vector<Unit*> Fight::Units() {
@@ -115,7 +115,7 @@ void Fight::GainRage(int side, int by) {
 std::vector<Unit*> Fight::BeginRound() {
   ++m_round;
   if (m_round > 1) {
-    for (int side : {0, 1}) GainRage(side, rageOfRound);
+    for (int side : {ownSide, enemySide}) GainRage(side, rageOfRound);
   }
   std::vector<Unit*> order;
   for (Unit* unit : Units()) {

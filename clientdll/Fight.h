@@ -14,6 +14,8 @@
 
 #include "clientdll/Fight.inc"
 
+constexpr int ownSide = 0, enemySide = 1;
+
 // One who comes to fight: a hero of the player, or somebody who stands in its way.
 struct Fighter {
   int hero = 0;
@@ -83,7 +85,7 @@ class Fight {
   Unit* ChooseTarget(Unit& unit, const Skill& skill);
   std::vector<Blow> Cast(Unit& unit, const Skill& skill, Unit* target);
 
-  bool IsOver() const { return !Alive(0) || !Alive(1); }
+  bool IsOver() const { return !Alive(ownSide) || !Alive(enemySide); }
   int Alive(int side) const;
 
  private:

@@ -69,7 +69,11 @@ double Game::SecondsAhead() const {
 
 // --- The account: a line for each record, its type's name and its JSON.
 
+// Whoever logs in elsewhere takes the account along.
 void Game::Open(const Text& account) {
+  for (auto& [client, other] : Games()) {
+    if (!account.IsEmpty() && other->m_file == FileOf(account)) other->Close();
+  }
   m_records.clear();
   m_objects.clear();
   m_saved.clear();
@@ -98,6 +102,11 @@ Ref<Record> Game::Load(const Ref<Record>& record) {
     Guarded("loading an account", [&] { ReadJson(record->DynamicType(), record.Get(), saved.mapped()); });
   }
   return record;
+}
+
+void Game::Close() {
+  Save();
+  m_isOpen = false;
 }
 
 void Game::Save() {
@@ -147,7 +156,7 @@ int createGameClient(int local_client_id) {
 }
 
 void closeGameClient(int local_client_id) {
-  Ask(local_client_id, [](Game& game) { game.Save(); });
+  Ask(local_client_id, [](Game& game) { game.Close(); });
   Games().erase(local_client_id);
 }
 

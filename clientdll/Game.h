@@ -66,6 +66,7 @@ class Game : public Shared {
   bool IsOpen() const { return m_isOpen; }
   void Arrive();  // once the client asks what the player has
   void Save();
+  void Close();
 
   void Do(Moment moment);
   void Tick();

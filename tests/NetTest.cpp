@@ -189,6 +189,18 @@ TEST_F(Net, BrokenLoginsEnd) {
   }
 }
 
+TEST_F(Net, ThePingCommandReachesTheServerAndBack) {
+  static double answered;
+  answered = -1;
+  ClientImport::set_handlePingRsp([](int, double seconds) { answered = seconds; });
+  GameServer server;
+  Play(server.Port());
+  GameClient::setCommand("ping");
+  for (int i = 0; i < 1000 && answered < 0; ++i) RunFor(0);
+  EXPECT_GE(answered, 0);
+  EXPECT_GE(server.Received(MessageId::Ping), 1);
+}
+
 TEST_F(Net, SilentServerIsLeftAndFoundAgainOnce) {
   GameServer server;
   Play(server.Port());

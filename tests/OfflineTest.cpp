@@ -1,6 +1,7 @@
 // The offline game, played by commands as the client sends them.
 #include <gtest/gtest.h>
 
+#include "abi/ClientEnums.h"
 #include "abi/ItemEnums.h"
 #include "game/native/import/Battle.h"
 #include "game/native/import/Client.h"
@@ -63,6 +64,19 @@ TEST(Offline, WhatWasDoneIsThereAtTheNextLogin) {
   }
   OfflineGame other("../liu");  // no account leads into another folder, or to another's player
   EXPECT_EQ(other.Greeting()[0], "handlePlayerInit ");
+}
+
+TEST(Offline, AnAccountIsPlayedByOneClientAtATime) {
+  constexpr int next = client + 1;
+  {
+    Begun game;
+    ClientImport::createGameClient(next);
+    ClientImport::tloginPlayer(next, "liu", "", EClientMode_Online, 1);
+    ClientImport::handleTextInput(next, "level 9");
+    ClientImport::closeGameClient(next);
+  }  // the first client closes last
+  OfflineGame game("liu");
+  EXPECT_EQ(game.Player()->player_level_, 9);
 }
 
 TEST(Offline, WhatCantBeDoneChangesNothing) {
