@@ -1,9 +1,44 @@
-// The creation of a new player.
+// CreateRoleSys: a new player chooses one of four professions, each shown by its model on a small stage, and a name. The
+// game server decides about the name; then the model takes its leave and the lobby opens.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "game/core/SubSysBase.h"
+#include "game/login/CreateRoleSysUI.h"
 
-class CreateRoleSys : public UnbuiltSys {
+class CRCharacterMgr;
+class Camera;
+
+class CreateRoleSys : public SubSysBase, public ICreateUICallBack {
  public:
-  CreateRoleSys() : UnbuiltSys(ESubSys::CREATE_ROLE) {}
+  CreateRoleSys() : SubSysBase(ESubSys::CREATE_ROLE) {}
+  ~CreateRoleSys() override;
+
+  void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+  void OnCreateRoleRequest(Text majorRoleName) override;
+  void OnSubmit() override;
+
+ private:
+  void CreateCamera();
+  void CreateModels();
+  void ShowModel(int profession);
+  void CreateRolePlayAnim();
+  void StopAnim();
+  void HandleCreatePlayerCmd(Ref<FromServerData> fsData);
+  void HandleRandomName(Ref<FromServerData> fsData);
+  void ToLobby();
+  void OnLobbyLevelLoaded();
+
+  Ref<CreateRoleSysUI> m_createRoleUI;
+  Map<int, Ref<CRCharacterMgr>> m_playerAvatar = Map<int, Ref<CRCharacterMgr>>::New();  // by profession
+  Ref<CRCharacterMgr> m_characterMgr;                                                   // the chosen one's
+  Ref<Camera> m_camera;
+  int m_currentPlayer = 1;  // the chosen profession
+  int m_playAnimCount = -1;
+  int m_timerID = -1;
+  bool m_submit = false;  // the player has been created
+  double m_exitLoadingStartTime = -1;
 };

@@ -337,7 +337,7 @@ void LoginSys::OnClickRuleClose() {
 }
 
 void LoginSys::OnClickDataSucceed() {
-  SucceedGuideDialog::GetInstance()->ShowLoginSucceed(m_loginSysUI->GetRoot());
+  SucceedGuideDialog::GetInstance()->ShowLoginSucceed();
 }
 void LoginSys::OnClickDataDelete() {
   SucceedGuideDialog::GetInstance()->ShowDataDelete();

@@ -14,7 +14,6 @@ struct ServerListData;
 class LoginSysUI : public Shared {
  public:
   explicit LoginSysUI(Ref<ILoginSysCallback> callBack);
-  Ref<GameObject> GetRoot() const { return m_root; }
 
   void HideSubPanel();
   void ShowEnterGame(bool show);  // with a panel of its own when there is just one server

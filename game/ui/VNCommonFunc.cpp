@@ -1,5 +1,7 @@
 #include "game/ui/VNCommonFunc.h"
 
+#include "game/config/TI18N.h"
+#include "engine/ui/Label.h"
 #include "engine/input/Input.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Raycast.h"
@@ -97,6 +99,12 @@ std::optional<RayHit> VNCommonFunc::GetCameraHitInfo(Ref<Camera> rayCamera, List
 }
 
 float VNCommonFunc::FloatLerp(float from, float to, float t) { return Lerp(from, to, t); }
+
+void VNCommonFunc::SetTexts(Ref<GameObject> group, std::initializer_list<std::pair<const char*, int>> texts) {
+  for (auto& [name, id] : texts) {
+    if (auto label = GetComponentByName<Label>(group, name)) label->SetText(TI18N::GetLang(id));
+  }
+}
 
 Ref<GameObject> VNCommonFunc::InstantiatePrefab(Ref<GameObject> prefab, Ref<GameObject> parent) {
   Ref<GameObject> copy = Instantiate(prefab, parent);

@@ -1,0 +1,152 @@
+#include "game/login/SucceedGuideDialog.h"
+
+#include "game/config/TI18N.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VornCore.h"
+#include "game/login/LoginSys.h"
+#include "game/login/SucceedScreens.h"
+#include "game/login/XSDKMgr.h"
+#include "game/login/ZGPlatform.h"
+#include "game/ui/PublicDialogSys.h"
+
+using enum SucceedEvterType;
+
+namespace {
+
+void Toast(int text) {
+  PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(text));
+}
+
+template <class Screen>
+void Hide(Ref<Screen>& screen) {
+  if (screen) screen->HideUI();
+  screen = nullptr;
+}
+
+// Letters and digits of any script, and "_". What lies beyond ASCII counts as a letter.
+bool IsWord(char16_t unit) {
+  return unit >= 0x80 || unit == '_' || (unit >= '0' && unit <= '9') || (unit >= 'a' && unit <= 'z') ||
+         (unit >= 'A' && unit <= 'Z');
+}
+
+}  // namespace
+
+Ref<SucceedGuideDialog> SucceedGuideDialog::GetInstance() {
+  static auto* instance = new Ref<SucceedGuideDialog>(New<SucceedGuideDialog>());
+  return *instance;
+}
+
+SucceedGuideDialog::SucceedGuideDialog() {
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+      this, {EventMainType::FromServer, EventMainType::SystemMessageEvent, EventMainType::XSDKEvent});
+}
+
+SucceedGuideDialog::~SucceedGuideDialog() = default;
+
+// --- The screens, one of each kind.
+
+void SucceedGuideDialog::ShowSucceedGuide() {
+  Hide(SucceedGuide);
+  SucceedGuide = New<SucceedGuideDialogUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick});
+}
+void SucceedGuideDialog::ShowSucceedAccount() {
+  Hide(SucceedAccount);
+  SucceedAccount = New<SucceedAccountUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick});
+}
+void SucceedGuideDialog::ShowLoginSucceed() {
+  Hide(LoginSucceed);
+  LoginSucceed = New<LoginSucceedDialogUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick});
+}
+void SucceedGuideDialog::ShowDataSucceed(SucceedEvterType type) {
+  Hide(DataSucceedUI);
+  DataSucceedUI = New<::DataSucceedUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick}, type);
+}
+void SucceedGuideDialog::ShowDataDelete() {
+  Hide(DataDeleteUI);
+  DataDeleteUI = New<::DataDeleteUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick},
+                                     Xsdk::ZGPlatform::CheckBindingState());
+}
+
+void SucceedGuideDialog::buttonClick(SucceedEvterType type) {
+  switch (type) {
+    case Confirm: ShowDataSucceed(Bind); return Hide(SucceedGuide);
+    case Cancel: return Hide(SucceedGuide);
+    case LoginConfirm: ShowDataSucceed(Login); return Hide(LoginSucceed);
+    case LoginCancel: return Hide(LoginSucceed);
+    case BindedConfirm: ShowDataSucceed(ChangePw); return Hide(SucceedAccount);
+    case BindedCancel: return Hide(SucceedAccount);
+    case Login:
+    case Bind:
+    case ChangePw: return Send(type);
+    case LoginSucceedCancel:
+    case SucceedCancel: return Hide(DataSucceedUI);
+    case DeleteConfirm: DeleteAccount(); return Hide(DataDeleteUI);
+    case DeleteCancel: return Hide(DataDeleteUI);
+    case Delete2Succeed: ShowDataSucceed(Bind); return Hide(DataDeleteUI);
+  }
+}
+
+// --- Requests to the SDK, and its answers. The screen stays until a binding or a new password has been taken.
+
+void SucceedGuideDialog::Send(SucceedEvterType type) {
+  Text first = DataSucceedUI->Input(0), password = DataSucceedUI->Input(1), repeated = DataSucceedUI->Input(2);
+  if (!CheckMailAndPass(type, first, password, repeated)) return;
+  if (type == Bind) return Xsdk::ZGPlatform::BindGuestUser(first, password, repeated);
+  if (type == ChangePw) return Xsdk::ZGPlatform::ResetPassword(first, password, repeated);
+  Xsdk::ZGPlatform::Login(first, password);
+  Hide(DataSucceedUI);
+}
+
+void SucceedGuideDialog::DeleteAccount() {
+  if (!Xsdk::ZGPlatform::IsLocalUserAccountExist()) return Toast(10037);
+  Xsdk::ZGPlatform::ClearLocalUserInfo();
+  VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LoginSys>(ESubSys::LOGIN)->LoginOrShowGameStart();
+  Toast(10036);
+}
+
+bool SucceedGuideDialog::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::XSDKEvent) return false;
+  auto para = evt->Para.As<Ref<XSDKPara>>();
+  if (para->EventType == XSDKEvent::Error && !para->Para.IsNone()) {
+    PublicDialogSys::GetInstance()->ShowFlashDialog(para->Para.As<Ref<Xsdk::ECorvelMsgError>>()->Msg());
+  } else if (para->EventType == XSDKEvent::ResetPw || para->EventType == XSDKEvent::BindUser) {
+    Toast(para->EventType == XSDKEvent::ResetPw ? 10449 : 10448);
+    Hide(DataSucceedUI);
+  }
+  return false;
+}
+
+// --- The inputs.
+
+bool SucceedGuideDialog::CheckMailAndPass(SucceedEvterType type, Text accountID, Text pw, Text pwconfirm) {
+  bool noPassword = pw.IsEmpty() && pwconfirm.IsEmpty(), differs = pw.View() != pwconfirm.View();
+  int fault = 0;
+  if (type == ChangePw) {
+    fault = accountID.IsEmpty() ? 10454 : noPassword ? 10455 : differs ? 10456 : 0;
+  } else {
+    fault = accountID.IsEmpty()                   ? 10450
+            : !CheckMailAddressFormat(accountID)  ? 10451
+            : noPassword                          ? 10452
+            : type != Login && differs            ? 10453
+                                                  : 0;
+  }
+  if (fault) Toast(fault);
+  return !fault;
+}
+
+// A word, "@", and words joined by "-" or ".", with a "." among them. What stands around it doesn't matter.
+bool SucceedGuideDialog::CheckMailAddressFormat(Text accountID) {
+  std::u16string text = ToUtf16(accountID);
+  auto isWord = [&](std::size_t at) { return at < text.size() && IsWord(text[at]); };
+  for (std::size_t at = text.find('@'); at != text.npos; at = text.find('@', at + 1)) {
+    if (at == 0 || !isWord(at - 1)) continue;
+    std::size_t next = at + 1;
+    while (isWord(next)) {
+      while (isWord(next)) ++next;
+      if (next < text.size() && text[next] == '.' && isWord(next + 1)) return true;
+      if (next >= text.size() || text[next] != '-') break;
+      ++next;
+    }
+  }
+  return false;
+}

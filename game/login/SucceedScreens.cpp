@@ -1,0 +1,103 @@
+#include "game/login/SucceedScreens.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
+#include "game/config/TI18N.h"
+#include "game/core/VornCore.h"
+#include "game/login/ZGPlatform.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using enum SucceedEvterType;
+using VNCommonFunc::SetTexts;
+
+SucceedScreen::SucceedScreen(const char* tree)
+    : m_root(PubMethod::GetInstanceGObyPath(Str("SucceedGuideDialog/", tree), VornCore::GetIntance()->GetUICameraGO())) {
+  if (m_root) m_root->SetActive(true);
+}
+
+void SucceedScreen::HideUI() {
+  if (m_root) m_root->Destroy();
+}
+
+void SucceedScreen::Bind(Press uiCallBack, Buttons buttons) {
+  for (auto& [name, meaning] : buttons) {
+    if (auto button = VNCommonFunc::GetGameObjectByName(m_root, name)) {
+      VNCommonFunc::AddBtnMsg(button, {this, [uiCallBack, meaning](Ref<GameObject>) { uiCallBack(meaning); }});
+    }
+  }
+}
+
+void SucceedScreen::SetText(const char* label, Text text) {
+  if (auto found = VNCommonFunc::GetComponentByName<Label>(m_root, label)) found->SetText(text);
+}
+
+SucceedGuideDialogUI::SucceedGuideDialogUI(Press uiCallBack) : SucceedScreen("SucceedGuide") {
+  SetTexts(m_root, {{"Label_SucceedGuide", 10041}, {"Label_Back", 3677}, {"Label_Confirm", 3678}});
+  Bind(uiCallBack, {{"Btn_Cancel", Cancel}, {"Btn_Confirm", Confirm}});
+}
+
+SucceedAccountUI::SucceedAccountUI(Press uiCallBack) : SucceedScreen("SucceedAccount") {
+  SetText("Label_MailAddress", Xsdk::ZGPlatform::GetUserMail());
+  SetTexts(m_root, {{"Label_Top", 10563}, {"Label_Confirm", 10564}});
+  Bind(uiCallBack, {{"Btn_Change", BindedConfirm}, {"spt_close", BindedCancel}});
+}
+
+LoginSucceedDialogUI::LoginSucceedDialogUI(Press uiCallBack) : SucceedScreen("LoginSucceedGuide") {
+  SetTexts(m_root, {{"Label_SucceedRule", 10042}, {"Label_Back", 3677}, {"Label_Confirm", 3678}});
+  Bind(uiCallBack, {{"Btn_Cancel", LoginCancel}, {"Btn_Confirm", LoginConfirm}});
+}
+
+// A bound account can be had back, an unbound one is offered to be bound first.
+DataDeleteUI::DataDeleteUI(Press uiCallBack, bool binded) : SucceedScreen("DataDelete") {
+  if (!m_root) return;
+  SetTexts(m_root, {{"Label_Tips", binded ? 10033 : 10030},
+                    {"Label_Succeed", 10031},
+                    {"Label_Cancel", 10034},
+                    {"Label_Confirm", 10032}});
+  Bind(uiCallBack, {{"Btn_Confirm", DeleteConfirm},
+                    {"Btn_Cancel", DeleteCancel},
+                    {"Btn_Succeed", Delete2Succeed},
+                    {"Sprite_Mask", DeleteCancel}});
+  m_root->Find("Btn_Succeed")->SetActive(!binded);
+  m_root->Find("Btn_Cancel")->SetActive(binded);
+}
+
+DataSucceedUI::DataSucceedUI(Press uiCallBack, SucceedEvterType type) : SucceedScreen("DataSucceed") {
+  if (!m_root) return;
+  static const struct {
+    SucceedEvterType type;
+    const char* group;
+    int title, confirm;
+    std::initializer_list<const char*> inputs;
+  } purposes[] = {
+      {Login, "SignUp", 10043, 10049, {"Input_Account", "Input_Pw"}},
+      {Bind, "BindingMail", 10046, 2557, {"Input_Mail", "Input_MailPw", "Input_MailPwConfirm"}},
+      {ChangePw, "ChangePw", 10050, 2557, {"Input_OldPw", "Input_NewPw", "Input_NewPwConfirm"}},
+  };
+  for (auto& purpose : purposes) {
+    Ref<GameObject> group = m_root->Find(purpose.group);
+    group->SetActive(purpose.type == type);
+    if (purpose.type != type) continue;
+    for (const char* input : purpose.inputs) m_inputs.Add(group->FindComponent<TextInput>(input));
+    SetTexts(m_root, {{"Label_Confirm", purpose.confirm}, {"Label_SupportTitle", purpose.title}});
+  }
+  for (const char* input : {"Input_Pw", "Input_OldPw", "Input_NewPw"}) {
+    SetTexts(m_root->Find(input), {{"Label_Pw", 10525}});
+  }
+  SetTexts(m_root->Find("Input_NewPwConfirm"), {{"Label_Pw", 10053}});
+  SetTexts(m_root, {{"Label_AccountDesc", 10044},
+                    {"Label_PwDesc", 10045},
+                    {"Label_MailDesc", 10047},
+                    {"Label_BindingPwlDesc", 10045},
+                    {"Label_BindingPwConfirmDesc", 10048},
+                    {"Label_OldPwDesc", 10051},
+                    {"Label_NewPwDesc", 10052},
+                    {"Label_NewPwConfirmDesc", 10048}});
+  SucceedScreen::Bind(uiCallBack,
+                      {{"Btn_Confirm", type}, {"spt_close", type == Login ? LoginSucceedCancel : SucceedCancel}});
+}
+
+Text DataSucceedUI::Input(int index) const {
+  return index < m_inputs.Count() ? m_inputs[index]->GetValue() : Text("");
+}
