@@ -28,7 +28,7 @@ CRCharacterMgr::CRCharacterMgr(int profession, Ref<GameObject> avatarObj) {
 
 CRCharacterMgr::CRCharacterMgr(Ref<GameObject> avatarObj, List<Ref<Clip>> animationClipList, Ref<GameObject> avatarPoint)
     : m_animClipList(animationClipList) {
-  for (auto& clip : animationClipList) m_animNameList.Add(clip->Name());
+  for (const auto& clip : animationClipList) m_animNameList.Add(clip->GetName());
   if (avatarObj && avatarPoint) {
     avatarObj->SetParent(avatarPoint, false);
     avatarObj->ResetPlacement();
@@ -54,7 +54,7 @@ void CRCharacterMgr::SetAvatar(Ref<GameObject> avatarObj) {
 }
 
 float CRCharacterMgr::GetAnimLength(Text animName) const {
-  int index = m_animClipList.FindIndex([&](auto& clip) { return clip && clip->Name() == animName; });
+  int index = m_animClipList.FindIndex([&](auto& clip) { return clip && clip->GetName() == animName; });
   return index < 0 ? -1 : m_animClipList[index]->GetLength();
 }
 

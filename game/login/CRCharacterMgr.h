@@ -2,6 +2,7 @@
 // it while it stands idle.
 #pragma once
 
+#include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 
 class Animator;

@@ -75,7 +75,7 @@ void CreateRoleSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
 void CreateRoleSys::ExitSys() {
   SubSysBase::ExitSys();
   StopAnim();
-  for (auto& [profession, model] : m_playerAvatar) model->ReleaseCRCMgr();
+  for (auto [profession, model] : m_playerAvatar) model->ReleaseCRCMgr();
   m_playerAvatar.Clear();
   m_characterMgr = nullptr;
   if (m_camera) m_camera->Owner()->DestroyNow();
@@ -118,7 +118,7 @@ void CreateRoleSys::CreateModels() {
 
 void CreateRoleSys::ShowModel(int profession) {
   StopAnim();
-  for (auto& [other, model] : m_playerAvatar) model->SetCRCMgrActive(other == profession);
+  for (auto [other, model] : m_playerAvatar) model->SetCRCMgrActive(other == profession);
   m_characterMgr = m_playerAvatar.Find(profession);
   m_playAnimCount = -1;
   CreateRolePlayAnim();

@@ -72,7 +72,7 @@ DataSucceedUI::DataSucceedUI(Press uiCallBack, SucceedEvterType type) : SucceedS
     std::initializer_list<const char*> inputs;
   } purposes[] = {
       {Login, "SignUp", 10043, 10049, {"Input_Account", "Input_Pw"}},
-      {Bind, "BindingMail", 10046, 2557, {"Input_Mail", "Input_MailPw", "Input_MailPwConfirm"}},
+      {SucceedEvterType::Bind, "BindingMail", 10046, 2557, {"Input_Mail", "Input_MailPw", "Input_MailPwConfirm"}},
       {ChangePw, "ChangePw", 10050, 2557, {"Input_OldPw", "Input_NewPw", "Input_NewPwConfirm"}},
   };
   for (auto& purpose : purposes) {
