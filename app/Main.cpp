@@ -17,6 +17,7 @@
 #include "engine/stage/Stage.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
+#include "game/core/VornCore.h"
 
 namespace {
 
@@ -85,6 +86,7 @@ void Connect(const Ref<Screen>& screen) {
 
 int Run(const Options& options) {
   Connect(OpenScreen(options.headless));
+  Player::OnDo(&VornCore::HandleGMCmd);
   Scenes::Load("Start");
   if (!options.journey.IsNone()) return PlayJourney(options.journey, options.pictures) ? 0 : 1;
   for (std::int64_t i = 0; i < options.frames && !World::HasQuit(); ++i) World::Frame();

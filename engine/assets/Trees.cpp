@@ -73,7 +73,7 @@ Text Calculate(std::string_view expression, Scope& scope, const Text& place) {
   if (end == expression.size()) return *value;
   auto result = ParseDouble(*value);
   while (result && end < expression.size()) {
-    std::size_t next = std::min(expression.find_first_of("+-*", end + 1), expression.size());
+    std::size_t next = std::min(expression.find_first_of("+-*", end + 2), expression.size());  // "i*-24"
     auto number = ParseDouble(expression.substr(end + 1, next - end - 1));
     if (!number) Fail(place, Str("can't calculate {", expression, "}"));
     char sign = expression[end];

@@ -187,10 +187,10 @@ void CreateRoleSys::HandleRandomName(Ref<FromServerData> fsData) {
 void CreateRoleSys::ToLobby() {
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   m_exitLoadingStartTime = Clock::GameTime();
-  LobbySceneMgr::GetInstance()->LoadLobbyLevel(false, LevelIdx::LOBBY, {this, &CreateRoleSys::OnLobbyLevelLoaded});
+  LobbySceneMgr::LoadLobbyLevel({this, &CreateRoleSys::OnLobbyLevelLoaded}, false, LevelIdx::LOBBY);
 }
 
-void CreateRoleSys::OnLobbyLevelLoaded() {
+void CreateRoleSys::OnLobbyLevelLoaded(int) {
   ActivityConfigUpdataManager::GetInstance()->requestAvtivityConfigVersion();
   VornCore::HandleGMCmd("reqActivitSortIndex");
   VornCore::GetIntance()->GetEventMgr()->SendEvent(

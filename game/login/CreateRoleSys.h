@@ -30,7 +30,7 @@ class CreateRoleSys : public SubSysBase, public ICreateUICallBack {
   void HandleCreatePlayerCmd(Ref<FromServerData> fsData);
   void HandleRandomName(Ref<FromServerData> fsData);
   void ToLobby();
-  void OnLobbyLevelLoaded();
+  void OnLobbyLevelLoaded(int level);
 
   Ref<CreateRoleSysUI> m_createRoleUI;
   Map<int, Ref<CRCharacterMgr>> m_playerAvatar = Map<int, Ref<CRCharacterMgr>>::New();  // by profession
