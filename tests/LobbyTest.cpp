@@ -4,6 +4,7 @@
 #include "abi/SocialRecords.h"
 #include "engine/scene/Scenes.h"
 #include "engine/stage/Camera.h"
+#include "game/config/PreserveSetting.h"
 #include "game/config/TI18N.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VNDataMgr.h"
@@ -38,6 +39,7 @@ class Lobby : public Play {
     player->player_pro_id_ = 1;
     player->player_level_ = 30;
     core->player_ = player;
+    PreserveSetting::GetInstance()->BDataSucceedGuide = true;  // not asked here
   }
   template <class Test>
   static void Frames(const Test& done) {
