@@ -177,4 +177,5 @@ void LoginSysUI::HideUI() {
 }
 void LoginSysUI::DestroySystem() {
   m_root->Destroy();
+  m_serverPanel = nullptr;  // it calls back
 }
