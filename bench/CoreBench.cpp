@@ -25,7 +25,8 @@ class Counter : public Shared, public IEventHandler {
 
 void SendToFifty(benchmark::State& state) {
   auto bus = New<GameEventMgr>();
-  for (int i = 0; i < subscribers; ++i) bus->RegisterHandler(Ref<IEventHandler>(New<Counter>()), {EventMainType::Joypad});
+  for (int i = 0; i < subscribers; ++i)
+    bus->RegisterHandler(Ref<IEventHandler>(New<Counter>()), {EventMainType::Joypad});
   auto event = New<GameEvent>(EventMainType::Joypad, nullptr);
   for (auto _ : state) bus->SendEvent(event);
 }

@@ -34,7 +34,9 @@ class Listener : public Shared, public IEventHandler {
 class Bus : public testing::Test {
  protected:
   Bus() { told.clear(); }
-  void Join(const Ref<Listener>& listener) { bus->RegisterHandler(Ref<IEventHandler>(listener), {EventMainType::Joypad}); }
+  void Join(const Ref<Listener>& listener) {
+    bus->RegisterHandler(Ref<IEventHandler>(listener), {EventMainType::Joypad});
+  }
   void Leave(const Ref<Listener>& listener) { bus->UnregisterHandler(Ref<IEventHandler>(listener)); }
   std::string Send() {
     bus->SendEvent(New<GameEvent>(EventMainType::Joypad, nullptr));
