@@ -1,0 +1,48 @@
+// BattleSceneMgr: the place where a battle is fought. Its scene may say where heroes stand; it has the ring
+// below the hero who is to act, and animations and objects that the battle's script asks for.
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/scene/GameObject.h"
+#include "game/battle/flow/IBattleSceneCallBack.h"
+
+class BattleHeroEntity;
+class ClipPlayer;
+
+class BattleSceneMgr : public Shared {
+ public:
+  // The scene, and the points of the usual line-up, of a small one and of bosses; each may be none.
+  BattleSceneMgr(Ref<GameObject> fieldGO, Ref<GameObject> allPosition, Ref<GameObject> oddPosition,
+                 Ref<GameObject> bossPosition, Ref<IBattleSceneCallBack> callBack);
+
+  void UpdateEntity(double time);
+  void UnInitiate();
+
+  // --- The ring.
+  void SkillBegin(Ref<BattleHeroEntity> curHero);
+  void HandleAutoFightCmd(bool autoFightFlag);  // then there is none
+  void ShowAttack() { HideAllPosition(); }
+
+  // --- The scene.
+  void PlayAnimation(const Text& animationName);
+  void AddEnvironment(const Text& path);       // again: it starts anew
+  void ResetSceneGO(Ref<GameObject> sceneGO);  // another one in its place
+  void ShowSceneGO(bool show);
+  Ref<GameObject> GetSceneGO() const { return m_gameObject; }
+
+ private:
+  void SetSpawnPointByScene(const Ref<GameObject>& allPosition, const Ref<GameObject>& oddPosition,
+                            const Ref<GameObject>& bossPosition);
+  void ResetPosition();
+  void HideAllPosition();
+
+  Ref<GameObject> m_gameObject;
+  Ref<GameObject> m_curHeroCircle;
+  Ref<BattleHeroEntity> m_curHero;
+  bool m_autoFight = false;
+  Back<IBattleSceneCallBack> m_callBack;
+  Ref<ClipPlayer> m_sceneAnim;
+  double m_animationFinishTime = -1;  // -1: none plays
+  double m_time = 0;
+  Map<Text, Ref<GameObject>> m_environmentObjects = Map<Text, Ref<GameObject>>::New();
+};

@@ -1,0 +1,134 @@
+// BattleHeroEntity: a hero on the battlefield: its model with the points where effects hang, who it is, where
+// it stands, and the movements that it is asked for, now or when a blow lands.
+#pragma once
+
+#include "abi/BattleEnums.h"
+#include "engine/base/Callback.h"
+#include "game/battle/FaceMap.h"
+#include "game/battle/heroes/BattleEntity.h"
+#include "game/battle/heroes/BattleHeroEnums.h"
+
+class BattleHero;
+class Collider;
+class EffectMgr;
+class VNBattleAnimatorController;
+namespace GameClient {
+struct SCardData;
+struct SSkillData;
+}  // namespace GameClient
+
+// The numbers of a hero by the names of BattleHeroPropertyType; others aren't kept.
+struct BattleHeroProperty : Shared {
+  BattleHeroProperty();
+  double Get(BattleHeroPropertyType type) const { return m_propertys[NameOf(type)]; }
+
+  Map<Text, double> m_propertys = Map<Text, double>::New();
+};
+
+struct BattleHeroSkillInfo : Shared {
+  explicit BattleHeroSkillInfo(Ref<GameClient::SSkillData> skillData) : m_skillData(skillData) {}
+  Ref<GameClient::SSkillData> m_skillData;
+};
+
+// For sorting heroes: those with the larger x stand first.
+struct BattleHeroComParer {
+  static int Compare(const Ref<BattleHero>& a, const Ref<BattleHero>& b);
+};
+
+class BattleHeroEntity : public BattleEntity {
+ public:
+  BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient::SCardData> cardData, POSITION_IDX seatID,
+                   Ref<GameObject> model, TEAM_IDX team, GameClient::EForceType force, Vec3 spawnPosition,
+                   Quat spawnRotation, GameClient::ECardArrtibuteType element);
+
+  // --- Movements, by the ids of the table "AnimationID".
+  void SetHeroSkillNow(int skillType, double time);  // starts the movement's own effects too
+  void SetHeroSkillNow(const Text& name, double time);
+  void SetHeroSkillSoon(int skillType, double setTime, double waitTime);
+  void SetHeroAttackTypeSoon(int attackType, double setTime, double waitTime);  // how a boss takes a hit
+  void SetAttackedType(int attackedType) { m_attackedTypeNeedToSet = attackedType; }
+  void ClearSkillSoon();
+  void SetHitPart(int hitPart);
+  void SetIdleState(int idleState);
+  void SetAnimatorLayerWeight(int layerIdx, float weight);
+  void EnableAnimator(bool enable);
+
+  // --- Where it is.
+  Ref<GameObject> GetGameObject() const override;  // while it is dead, its ghost
+  void UpdateEntity(double time) override;
+  void SetAtSpawnPosition();
+  void SetRotationInitiate() { SetRotation(m_spawnRotation); }
+  void ResetSpawnPositions();  // by the formation as it is now
+  void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
+
+  // --- Points on the model. A missing one is its root; none once the model is gone.
+  Ref<GameObject> GetEffectAttachPoint(EffectAttachPoint type) const;
+  Vec3 GetEffectAttachPos(EffectAttachPoint type) const;
+  Vec3 GetBloodAttachPos() const;
+  List<Vec3> GetArrowPosList() const;
+  Map<int, Ref<GameObject>> GetParts() const { return m_parts; }  // of a boss
+
+  // --- Looks.
+  void SetFace(FaceMap::FaceType face);
+  void HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial);
+  void EnableCollider(bool enable);
+  void ResetChangableComponents();
+
+  // --- What the native library tells of it.
+  void HandleUnitSkillInitCmd(List<Ref<GameClient::SSkillData>> skills);
+  void HeroPropChange(const Text& propName, double proVal);
+  Ref<BattleHeroProperty> GetHeroProperty() const { return m_property; }
+  bool GetIsDead() const { return m_isDead; }
+  bool GetNeedRemove() const { return m_needRemove; }
+  void HandleUnitDeadCmd() { m_isDead = true; }
+  void SetNeedRemove() { m_needRemove = true; }
+  void HandleUnitReviveCmd();
+  void DoUnitDead();  // the body goes, and a ghost comes where the battle has them
+
+  void DestroyInfoRecircleGO();  // gives the model back for the next battle
+  void Destory() override;
+
+  int m_heroID;
+  int m_heroResourceID;  // its row
+  Text m_heroName, m_resourceName, m_prefabName;
+  TEAM_IDX m_teamIdx;
+  POSITION_IDX m_seatID;
+  GameClient::EForceType m_country;
+  GameClient::ECardArrtibuteType m_element;
+  bool m_isBoss = false;
+  bool m_isDead = false;
+  bool m_needRemove = false;
+  Vec3 m_spawnPosition;
+  Quat m_spawnRotation;
+  Map<int, Ref<BattleHeroSkillInfo>> m_skills = Map<int, Ref<BattleHeroSkillInfo>>::New();
+  Ref<BattleHeroProperty> m_property = New<BattleHeroProperty>();
+
+ private:
+  // A movement that waits for its time, the next one first.
+  struct Soon {
+    int value;
+    double due;
+  };
+  static void AddSoon(std::vector<Soon>& queue, Soon soon);
+  static bool TakeDue(std::vector<Soon>& queue, double time, int& value);
+
+  void FindPoints();
+  void Pulse(const char* parameter, int value);  // the animator gets it for one step
+  void StepAnimator(double time);
+  void ShowGhost(Ref<Shared> asset, Values);
+  Ref<EffectMgr> Effects() const;
+
+  Ref<VNBattleAnimatorController> m_animatorController;
+  Map<Text, Ref<GameObject>> m_effectAttachPoints = Map<Text, Ref<GameObject>>::New();
+  Map<int, Ref<GameObject>> m_parts = Map<int, Ref<GameObject>>::New();
+  List<Ref<GameObject>> m_arrowList = List<Ref<GameObject>>::New();
+  List<Ref<Collider>> m_collider = List<Ref<Collider>>::New();
+  Ref<GameObject> m_faceTransform, m_bodyTransform;
+  Ref<GameObject> m_deadGO;  // the ghost
+  Back<BattleHeroEntity> m_attackhero;
+  Vec3 m_lookAtTarget;
+  int m_hitPart = 0;
+  int m_skillTypeNeedSet = -1;       // -1: none waits
+  int m_attackedTypeNeedToSet = -1;  // likewise
+  std::vector<Soon> m_skillStored, m_attackTypeStored;
+};
