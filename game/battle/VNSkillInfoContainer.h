@@ -1,4 +1,5 @@
-// The effects of each skill, by the name of its presentation.
+// The effects of each skill, by the name of its presentation (SSkillData::skillRes_). Those of the kind Hit
+// are, in their order, the moments at which the stages of the attack land.
 #pragma once
 
 #include "game/battle/EffectInfoBase.h"
@@ -10,7 +11,7 @@ struct VNSkillEventInfo : Shared {
 
 class VNSkillInfoContainer : public LocalDataMapBase {
  public:
-  void SetMapCsv(List<Text>) override { NotBuilt("VNSkillInfoContainer::SetMapCsv"); }
+  void SetMapCsv(List<Text> rows) override;
 
   Map<Text, Ref<VNSkillEventInfo>> m_skillInfoMap = Map<Text, Ref<VNSkillEventInfo>>::New();
 };

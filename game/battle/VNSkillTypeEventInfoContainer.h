@@ -11,7 +11,7 @@ struct VNSkillTypeEventInfo : Shared {
 
 class VNSkillTypeEventInfoContainer : public LocalDataMapBase {
  public:
-  void SetMapCsv(List<Text>) override { NotBuilt("VNSkillTypeEventInfoContainer::SetMapCsv"); }
+  void SetMapCsv(List<Text> rows) override;
 
   using ByAnimation = Map<int, Ref<VNSkillTypeEventInfo>>;
   Map<Text, ByAnimation> m_skillInfoMap = Map<Text, ByAnimation>::New();

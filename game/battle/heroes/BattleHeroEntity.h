@@ -3,7 +3,8 @@
 #pragma once
 
 #include "abi/BattleEnums.h"
-#include "engine/base/Callback.h"
+#include "engine/base/Value.h"
+#include "game/battle/EffectAttachPoint.h"
 #include "game/battle/FaceMap.h"
 #include "game/battle/heroes/BattleEntity.h"
 #include "game/battle/heroes/BattleHeroEnums.h"
@@ -86,7 +87,6 @@ class BattleHeroEntity : public BattleEntity {
   void DoUnitDead();  // the body goes, and a ghost comes where the battle has them
 
   void DestroyInfoRecircleGO();  // gives the model back for the next battle
-  void Destory() override;
 
   int m_heroID;
   int m_heroResourceID;  // its row

@@ -1,0 +1,24 @@
+// AudioEffectFactory: plays the sounds of skills, up to 20 at a time; one more cuts the oldest off.
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/scene/GameObject.h"
+
+class AudioClip;
+
+class AudioEffectFactory : public Shared {
+ public:
+  explicit AudioEffectFactory(List<Text> audioEffects);  // the sounds' names
+
+  Ref<GameObject> PlayAudio(Text audioName, float volume);  // what plays it, or none
+  void StopAudio(Ref<GameObject> go);                       // harmless for what plays nothing
+  void Uninitiate();
+
+ private:
+  Ref<AudioClip> GetClip(const Text& name);
+
+  List<Ref<GameObject>> m_inplayingAudios = List<Ref<GameObject>>::New();  // idle
+  List<Ref<GameObject>> m_playingAudios = List<Ref<GameObject>>::New();    // the oldest first
+  Map<Text, Ref<AudioClip>> m_audioClips = Map<Text, Ref<AudioClip>>::New();
+  Ref<GameObject> m_audioFactory;
+};

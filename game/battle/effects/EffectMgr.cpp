@@ -1,0 +1,157 @@
+#include "game/battle/EffectMgr.h"
+
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "engine/assets/Assets.h"
+#include "game/battle/VNSkillInfoContainer.h"
+#include "game/battle/VNSkillTypeEventInfoContainer.h"
+#include "game/battle/effects/AudioEffectFactory.h"
+#include "game/battle/effects/EffectFactory.h"
+#include "game/battle/effects/PrefabEffectFactory.h"
+#include "game/battle/heroes/BattleHeroEntity.h"
+#include "game/battle/tables/VNSkillMap.h"
+#include "game/battle/tables/VNTeamSkillMap.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/HeroData.h"
+
+namespace {
+
+using Infos = List<Ref<EffectInfoBase>>;
+
+Infos EffectsOf(const Ref<GameClient::SSkillData>& skill, bool hits) {
+  auto table = VNLocalDataManager::GetLocalDataMap<VNSkillInfoContainer>();
+  auto shown = table && skill ? table->m_skillInfoMap.Find(skill->skillRes_) : nullptr;
+  if (!shown) return Infos::New();
+  return shown->m_effectList.FindAll(
+      [&](auto& info) { return (info->m_effectType == VNSkillEffectType::Hit) == hits; });
+}
+
+// From the beginning of an attack till its hits begin: the wind-up, and the way to the target.
+double TimeToHits(const Ref<GameClient::SSkillData>& skill) {
+  auto table = VNLocalDataManager::GetLocalDataMap<VNSkillMap>();
+  auto show = table && skill ? table->m_presentInfoMap.Find(skill->skillRes_) : nullptr;
+  if (!show) return 0;
+  double seconds = 0;
+  bool isSkipped = show->m_prepareBlackScreen && VornCore::GetIntance()->GetDataMgr()->GetSkipHeroOp();
+  if (show->m_needPrepare && !isSkipped) seconds += std::max(show->m_prepareTime, 0.f);
+  if (!show->m_farAttack) seconds += std::max(show->m_rushTime, 0.f);
+  return seconds;
+}
+
+}  // namespace
+
+EffectMgr::EffectMgr() = default;
+EffectMgr::~EffectMgr() = default;
+
+void EffectMgr::Initiate(Ref<BattleSceneMgr>, Ref<VNCameraMgr> cameraMgr, Ref<BattleCharactorMgr>,
+                         Ref<BattleUIMgr> battleUISys, List<Text> prefabEffects, List<Text> audioEffects) {
+  if (m_effectFactory) Uninitiate();
+  m_effectFactory =
+      New<EffectFactory>(EffectStage{cameraMgr, battleUISys, New<PrefabEffectFactory>(prefabEffects),
+                                     New<AudioEffectFactory>(audioEffects)});
+}
+
+void EffectMgr::Uninitiate() {
+  ClearEffects();
+  if (auto factory = std::exchange(m_effectFactory, nullptr)) factory->Uninitiate();
+  Assets::ReleaseUnused();
+}
+
+Ref<PrefabEffectFactory> EffectMgr::GetPrefabFactory() const {
+  return m_effectFactory ? m_effectFactory->GetPrefabFactory() : nullptr;
+}
+
+// --- What happens.
+
+void EffectMgr::SkillHappend(Hero source, Hero target, Heroes targets, Skill skillData,
+                             double skillStartTime) {
+  SetEventList(source, target, targets, EffectsOf(skillData, false), skillStartTime);
+}
+
+void EffectMgr::DamageHappend(Hero source, Hero target, Heroes targets, Skill skillData,
+                              List<Ref<GameClient::DamageShowData>> damages, double damageTime) {
+  Infos hits = EffectsOf(skillData, true);
+  double begin = damageTime + TimeToHits(skillData);
+  for (const auto& damage : damages) {
+    int stage = damage->stage_id_;
+    Ref<EffectInfoBase> hit = stage >= 1 && stage <= hits.Count()
+                                  ? hits[stage - 1]
+                                  : ReadEffectInfo(ToInt(VNSkillEffectType::Hit), 0, 0.5, "");
+    Add(hit, {source, target, targets, damage}, begin);
+  }
+  Sort();
+}
+
+void EffectMgr::TeamSkillHappened(Hero attackHero, Hero target, Heroes targets, bool /*localAttack*/,
+                                  Text presentID, double time) {
+  auto table = VNLocalDataManager::GetLocalDataMap<VNTeamSkillEventContainer>();
+  if (Infos effects = table ? table->m_teamSkillEffects.Find(presentID) : nullptr) {
+    SetEventList(attackHero, target, targets, effects, time);
+  }
+}
+
+void EffectMgr::SkillTypeSet(Hero source, int skillType, double skillStartTime) {
+  auto card = GameClient::getCardData(source->m_heroResourceID);
+  if (!card) return EngineLog(LogLevel::Warning, Str("Debug  :SkillTypeSet:  ", source->m_heroResourceID));
+  auto table = VNLocalDataManager::GetLocalDataMap<VNSkillTypeEventInfoContainer>();
+  if (!table) return;
+  auto show = [&](const Text& model) {
+    auto movements = table->m_skillInfoMap.Find(model);
+    auto shown = movements ? movements.Find(skillType) : nullptr;
+    if (shown) SetEventList(source, source, nullptr, shown->m_effectList, skillStartTime);
+  };
+  show(card->cardRes_);
+  if (!source->m_isBoss) show("AllHeros");
+}
+
+void EffectMgr::SetEventList(Hero source, Hero target, Heroes targets, Infos eventList,
+                             double skillStartTime) {
+  for (const auto& info : eventList) {
+    if (info) Add(info, {source, target, targets}, skillStartTime);
+  }
+  Sort();
+}
+
+void EffectMgr::Add(const Ref<EffectInfoBase>& info, const EffectCast& cast, double since) {
+  auto effect = m_effectFactory ? m_effectFactory->CreateEffect(info, cast, since) : nullptr;
+  if (effect) m_effects.Add(effect);
+}
+
+void EffectMgr::Sort() {
+  m_effects.Sort([](auto& a, auto& b) {
+    double first = a->GetEffectInfo()->m_startTime, second = b->GetEffectInfo()->m_startTime;
+    return first < second ? -1 : first > second;
+  });
+}
+
+// --- The frame.
+
+// What an effect shows may bring new ones, or end them all.
+void EffectMgr::UpdateEffectMgr(double time) {
+  for (const auto& effect : m_effects.Copy()) {
+    auto info = effect->GetEffectInfo();
+    if (info->m_section == EffectSection::RUNNING && time > info->m_endTime) {
+      info->m_section = EffectSection::DEAD;
+      effect->EndEffect();
+    } else if (info->m_section == EffectSection::WAITING && time > info->m_startTime) {
+      info->m_section = EffectSection::RUNNING;
+      info->Shift(time - info->m_startTime);
+      effect->StartEffect(time);
+    } else if (info->m_section == EffectSection::RUNNING && time > info->m_startTime &&
+               time < info->m_endTime) {
+      effect->UpdateEffect(time);
+    }
+  }
+  m_effects.RemoveAll([](auto& effect) { return effect->GetEffectInfo()->m_section == EffectSection::DEAD; });
+}
+
+void EffectMgr::ClearEffects() {
+  auto effects = std::exchange(m_effects, List<Ref<EffectBase>>::New());
+  for (const auto& effect : effects) {
+    auto section = std::exchange(effect->GetEffectInfo()->m_section, EffectSection::DEAD);
+    if (section != EffectSection::DEAD) effect->EndEffect();
+  }
+  if (m_effectFactory) m_effectFactory->GetPrefabFactory()->ReCycleAll();
+}
