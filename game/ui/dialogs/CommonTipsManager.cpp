@@ -1,0 +1,79 @@
+#include "game/ui/dialogs/CommonTipsManager.h"
+
+#include "abi/ItemRecords.h"
+#include "engine/base/Numbers.h"
+#include "game/activities/SignRewardTips.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/ItemData.h"
+#include "game/ui/dialogs/JewelBoxDialog.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace GameClient;
+
+Ref<CommonTipsManager> CommonTipsManager::getInstance() {
+  static auto* instance = new Ref<CommonTipsManager>(New<CommonTipsManager>());
+  return *instance;
+}
+
+void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Ref<GameObject> clickGo,
+                                 int haveCount) {
+  showTips(parent, data, clickGo->Position(), {}, true, "", haveCount);
+}
+
+void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Vec3 pos, Vec3 offsetPos,
+                                 bool useSetPos, Text getRewardRule, int itemCount) {
+  if (!data) return;
+  bool isCost = data->Costype > 0;
+  auto info = isCost
+                  ? PubMethod::GetDropInfoData(data->ItemId, static_cast<ECostType>(data->Costype), itemCount)
+                  : PubMethod::GetDropInfoData(data->ItemId, static_cast<ERewardType>(data->RewardType), "",
+                                               itemCount);
+  if (!info) return;
+  bool isItem = isCost ? data->Costype == ECostType_Item : data->RewardType == ERewardType_Item;
+  bool isHero = !isCost && data->RewardType == ERewardType_Card;
+
+  auto request = New<SignRewardTipsData>();
+  request->m_type = isItem ? SignTipsType::Item : isHero ? SignTipsType::Card : SignTipsType::Money;
+  request->m_haveCount = info->HaveCount;
+  request->m_needLevel = info->NeedLevel;
+  request->m_rewardInfo = info->BottomDes;
+  request->m_money = ParseInt32(info->SalePrice).value_or(0);
+  request->m_getRewardRule = getRewardRule;
+  request->m_position = pos;
+  request->m_positionOffset = offsetPos;
+  request->ItemNormalData = info->NormalData;
+  request->m_bJewelBox = isItem && PubMethod::GetEItemTypeBySId(data->ItemId) == EItemType_GiftBag;
+  request->m_DropId = isItem ? PubMethod::GetDropIdBySID(data->ItemId) : -1;
+  auto item = request->m_bJewelBox ? getItemData(data->ItemId) : nullptr;
+  if (item) request->m_JewelBoxTips = item->showBoxTipsDesc_;
+  showTips(parent, request, useSetPos);
+}
+
+void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<SignRewardTipsData> data, bool useSetPos) {
+  if (!tips || !tips->GetRoot()) tips = New<SignRewardTips>(parent);
+  auto drops = data->m_bJewelBox ? getAllDropItemCell(data->m_DropId) : nullptr;
+  if (drops && drops.Count() > 0) {
+    tips->SetJewelBox(true);
+    tips->SetDropId(data->m_DropId);
+    tips->SetItemName(data->ItemNormalData->ItemName, data->m_JewelBoxTips);
+    return tips->NoShowTips();
+  }
+  tips->SetSignRewardTipsData(data);
+  if (!useSetPos && tips->GetRoot()) tips->GetRoot()->SetLocalPosition({});
+}
+
+void CommonTipsManager::NoShowTips() {
+  if (tips) tips->NoShowTips();
+}
+
+void CommonTipsManager::hideTips() {
+  auto shown = std::exchange(tips, nullptr);
+  if (!shown || !shown->GetRoot()) return;
+  if (shown->m_JewelBox) {
+    auto contents = JewelBoxDialog::GetInstance();
+    contents->SetDropId(shown->m_DropId);
+    contents->SetTiltStr(shown->m_ItemName, shown->m_BoxTipsStr);
+    contents->Open();
+  }
+  shown->Destroy();
+}

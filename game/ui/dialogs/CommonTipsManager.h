@@ -1,0 +1,33 @@
+// CommonTipsManager: what an item is, shown while the player holds its icon:
+//
+//   AddBtnMsg(icon, {this, &ShopUI::OnPressItem}, Trigger::OnPress);        showTips(m_root, item, icon, 0)
+//   AddBtnMsg(icon, {this, &ShopUI::OnReleaseItem}, Trigger::OnRelease);    hideTips()
+//
+// A gift bag shows nothing while it is held; letting go of it opens the list of what it may hold.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+
+class SignRewardTips;
+struct ItemNormalData;
+struct SignRewardTipsData;
+
+class CommonTipsManager : public Shared {
+ public:
+  static Ref<CommonTipsManager> getInstance();
+
+  // At a point of the world, moved by a local offset; useSetPos false: in the middle of the screen.
+  // itemCount: how many the player has, 0 to look that up.
+  void showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Vec3 pos, Vec3 offsetPos, bool useSetPos,
+                Text getRewardRule, int itemCount);
+  void showTips(Ref<GameObject> parent, Ref<ItemNormalData> data) {
+    showTips(parent, data, {}, {}, false, "", 0);
+  }
+  void showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Ref<GameObject> clickGo, int haveCount);
+  void showTips(Ref<GameObject> parent, Ref<SignRewardTipsData> data, bool useSetPos);
+  void NoShowTips();
+  void hideTips();
+
+ private:
+  Ref<SignRewardTips> tips;
+};

@@ -1,0 +1,368 @@
+#include "game/ui/dialogs/RewardBoxDialogUI.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "game/battle/results/BattleResultStarBox.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/items/FuWenSysItemUI.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/scene/AudioEventData.h"
+#include "game/scene/ParticleRenderQSetter.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Rewards.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+using Title = ERewardBoxDialogTitleType;
+
+namespace {
+
+constexpr int pageSize = 10;
+const char* const titleSprites[] = {"txt_gongxihuode",   "txt_lianshengjiangli", "txt_zhongjieliansheng",
+                                    "zuihouyiji",        "shuchujiangli",        "txt_hechengchenggong",
+                                    "txt_hechengshibai", "txt_yixingjiangli",    "txt_erxingjiangli",
+                                    "txt_sanxingjiangli"};
+
+void Show(const Ref<GameObject>& object, bool shown) {
+  if (object) object->SetActive(shown);
+}
+
+// Equal rewards as one, in the order in which each came first.
+List<Ref<ItemNormalData>> Combine(const List<Ref<ItemNormalData>>& list) {
+  auto combined = List<Ref<ItemNormalData>>::New();
+  for (auto item : list) {
+    auto same = combined.Find(
+        [&](auto& other) { return other->ItemId == item->ItemId && other->RewardType == item->RewardType; });
+    if (same) {
+      same->ItemCount += item->ItemCount;
+    } else {
+      combined.Add(item);
+    }
+  }
+  return combined;
+}
+
+}  // namespace
+
+// --- What both windows share.
+
+RewardWindow::RewardWindow(Text prefab)
+    : m_root(PubMethod::GetInstanceGObyPath(prefab, VornCore::GetIntance()->GetUICameraGO())) {
+  if (!m_root) return;
+  m_scrollGO = Part("RewardsList");
+  m_itemPrefab =
+      VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("SharePrefab/RewardItemPrefab");
+  m_starBox = New<BattleResultStarBox>(Part("StarsParent"));
+  AddBtnMsg(m_root, "Button_Confirm", {this, &RewardWindow::ShowOtherRewards});
+  AddBtnMsg(Part("BtnList"), "Btn_Confirm", {this, &RewardWindow::OnHide});
+  HideOptions();
+  m_root->SetActive(false);
+}
+
+void RewardWindow::HideOptions() {
+  for (const char* name : {"PrivilegeIcon", "Label_Tips", "BtnList"}) ::Show(Part(name), false);
+}
+
+void RewardWindow::Clear(Callback<> callBack) {
+  m_scrollGO->DestroyChildren();
+  m_boxUIList.Clear();
+  m_rewardFuWenList.Clear();
+  m_callBack = callBack;
+}
+
+void RewardWindow::SetItems(Items list, bool needCombine, Callback<> callBack) {
+  Clear(callBack);
+  m_rewardDialogDatas = needCombine ? Combine(list) : list;
+  m_showRewardsList = m_rewardDialogDatas.Copy();
+  SetHeight(m_rewardDialogDatas.Count());
+}
+
+void RewardWindow::SetRunes(Runes list, Callback<> callBack) {
+  Clear(callBack);
+  m_rewardDialogDatas = Items::New();
+  m_showRewardsList.Clear();
+  for (int i = 0; i < std::min(pageSize, list.Count()); ++i) {
+    auto cell = New<FuWenSysItemUI>(PubMethod::GetInstanceGObyPath("FuWenSys/FuWenItem", m_scrollGO));
+    list[i]->m_showName = true;
+    cell->SetData(list[i], true, false, false);
+    m_rewardFuWenList.Add(cell);
+  }
+  SetHeight(list.Count());
+}
+
+void RewardWindow::SetHeight(int entries) {
+  if (auto container = GetComponentByName<Widget>(m_root, "Container"))
+    container->SetHeight(entries >= 6 ? 224 : 100);
+}
+
+void RewardWindow::RefreshRewardData(bool) {
+  int shown = std::min(pageSize, m_showRewardsList.Count());
+  while (m_boxUIList.Count() < shown) AddRow();
+  for (int i = 0; i < m_boxUIList.Count(); ++i) {
+    m_boxUIList[i]->Hide();
+    if (i < shown) m_boxUIList[i]->Show(m_showRewardsList[i]);
+  }
+  Reposition();
+}
+
+void RewardWindow::AddRow() {
+  auto row = PubMethod::GetInstanceGobyPrefab(m_itemPrefab, m_scrollGO);
+  AddBtnMsg(row, {this, &RewardWindow::ShowTips}, Trigger::OnPress);
+  AddBtnMsg(row, {this, &RewardWindow::HideTips}, Trigger::OnRelease);
+  m_boxUIList.Add(New<ItemNormalUI>(row));
+}
+
+void RewardWindow::Reposition() {
+  auto grid = m_scrollGO->Get<Grid>();
+  auto view = m_scrollGO->Get<ScrollView>();
+  if (!grid) return;
+  if (view) grid->onReposition = {view.Get(), &ScrollView::ResetPosition};
+  grid->RepositionSoon();
+}
+
+void RewardWindow::ShowTips(Ref<GameObject> row) {
+  auto box = m_boxUIList.Find([&](auto& item) { return item->BoxGO() == row; });
+  if (box)
+    CommonTipsManager::getInstance()->showTips(m_root, box->DialogData(), row->Position(), {}, true, "", 0);
+}
+void RewardWindow::HideTips(Ref<GameObject>) {
+  CommonTipsManager::getInstance()->hideTips();
+}
+
+void RewardWindow::ShowOtherRewards(Ref<GameObject> button) {
+  if (m_showRewardsList.Count() <= pageSize) return OnHide(button);
+  auto rest = Items::New();
+  for (int i = pageSize; i < m_showRewardsList.Count(); ++i) rest.Add(m_showRewardsList[i]);
+  m_showRewardsList = rest;
+  RefreshRewardData(false);
+}
+
+void RewardWindow::OnHide(Ref<GameObject>) {
+  GuideSys::ExcuteNextGuide();
+  Hide();
+}
+
+void RewardWindow::Hide() {
+  JustHide();
+  if (title != Title::Default) SetTitle(Title::Default);
+  auto callBack = m_callBack;  // may ask for the next rewards
+  callBack();
+}
+
+void RewardWindow::JustHide() {
+  if (!m_root) return;
+  m_starBox->Hide();
+  m_root->SetActive(false);
+}
+
+void RewardWindow::Destory() {
+  JustHide();
+  ::Destroy(m_root);
+  m_boxUIList.Clear();
+  m_callBack.Clear();
+}
+
+void RewardWindow::SetTitle(ERewardBoxDialogTitleType type) {
+  title = type;
+  if (!m_root) return;
+  auto at = static_cast<std::size_t>(ToInt(type));
+  if (at >= std::size(titleSprites)) return VornCore::LogError(Str("no such title of rewards: ", type));
+  bool failed = type == Title::SynthesisFailure;
+  auto set = [this](const char* name, Text sprite) {
+    if (auto found = GetComponentByName<Sprite>(m_root, name)) found->SetSpriteName(sprite);
+  };
+  set("Sprite01", titleSprites[at]);
+  set("Sprite00", failed ? "banners2_2" : "banners2_1");
+  set("Sprite02", failed ? "shine2" : "shine1");
+  ::Show(Part("FXU_Sucess"), !failed);
+}
+
+void RewardWindow::ShowStar(int starCount) {
+  if (!m_root) return;
+  m_starBox->ShowStar(starCount);
+  SetTitle(starCount == 1   ? Title::OneStarReward
+           : starCount == 2 ? Title::TwoStarReward
+           : starCount == 3 ? Title::ThreeStarReward
+                            : Title::Default);
+}
+
+void RewardWindow::SetTips(Text tips) {
+  ::Show(Part("BtnList"), false);
+  auto label = GetComponentByName<Label>(m_root, "Label_Tips");
+  if (!label) return;
+  label->Owner()->SetActive(true);
+  label->SetText(tips);
+}
+
+// --- What was won.
+
+RewardBoxDialogUI::RewardBoxDialogUI() : RewardWindow("PublicDialog/RewardBoxDialog") {
+  if (!m_root) return;
+  m_boxGo = Part("Box");
+  m_rewardsPanelGo = Part("RewardsPanel");
+  m_animation = m_root->Get<ClipPlayer>();
+  SetTexts(Part("PrivilegeIcon"), {{"Label", 622}, {"Label_Btn", 623}});
+  SetTexts(Part("Button_Confirm"), {{"Label", 622}});
+  SetTexts(Part("BtnList"), {{"Label_Btn", 623}});
+  AddBtnMsg(m_root, "Btn_CloseBg", {this, &RewardBoxDialogUI::SkipBoxAnimation});
+  SetConfirm(false);
+  SetTitle(Title::Default);
+}
+
+void RewardBoxDialogUI::Show(Items list, bool showAnimation, Callback<> callBack, bool doubleReward,
+                             bool showFinalReward, Text remarkText, bool needCombine) {
+  if (!m_root) return;
+  SetRemark(remarkText);
+  if (!list) return;
+  m_normal = true;
+  SetItems(list, needCombine, callBack);
+  RefreshRewardData(doubleReward);
+  HideOptions();
+  EndCall(showAnimation);
+  if (showFinalReward) MarkFinalReward();
+}
+
+void RewardBoxDialogUI::Show(Runes list, bool showAnimation, Callback<> callBack, Text remarkText) {
+  if (!m_root || !list) return;
+  SetRemark(remarkText);
+  m_normal = false;
+  SetRunes(list, callBack);
+  HideOptions();
+  EndCall(showAnimation);
+}
+
+void RewardBoxDialogUI::SetRemark(Text remarkText) {
+  if (auto label = GetComponentByName<Label>(m_rewardsPanelGo, "remarkText")) label->SetText(remarkText);
+  ::Show(Part("PrivilegeIcon"), false);
+}
+
+void RewardBoxDialogUI::SetConfirm(bool enabled) {
+  if (auto collider = GetComponentByName<BoxCollider2D>(m_root, "Button_Confirm"))
+    collider->SetEnabled(enabled);
+}
+
+// Rewards of a stage are marked while it gives twice as many. Which stage it was counts for one show only.
+void RewardBoxDialogUI::RefreshRewardData(bool doubleReward) {
+  RewardWindow::RefreshRewardData(doubleReward);
+  auto session = VornCore::GetIntance()->GetDataMgr();
+  if (!session) return;
+  bool marked = !doubleReward && session->CheckSetDouble(static_cast<std::uint8_t>(session->m_currSceneType),
+                                                         session->m_currSceneDataId);
+  for (int i = 0; i < std::min(m_boxUIList.Count(), m_showRewardsList.Count()); ++i) {
+    m_boxUIList[i]->ShowDoubleTips(marked);
+  }
+  session->type = ActivitySceneType::MaxType;
+  session->m_currSceneType = GameClient::ESceneType_Max;
+}
+
+void RewardBoxDialogUI::MarkFinalReward() {
+  if (!m_boxUIList.Count()) return;
+  auto row = m_boxUIList[0]->BoxGO();
+  auto effect = PubMethod::GetInstanceGObyPath("IndianaSys/FXU_DaJiang", row);
+  if (!effect) return;
+  effect->ResetPlacement();
+  if (auto order = effect->First<ParticleRenderQSetter>()) {
+    order->m_useSprite = GetComponentByName<Sprite>(row, "Sprite_ItemIcon");
+  }
+  effect->SetActive(true);
+}
+
+void RewardBoxDialogUI::StopTimer() {
+  TimerHelper::KillTimer(m_timerId);
+  m_timerId = -1;
+}
+
+void RewardBoxDialogUI::PlayThen(const char* clip, void (RewardBoxDialogUI::*next)()) {
+  StopTimer();
+  float length = m_animation ? m_animation->GetLength(clip) : 0;
+  if (length <= 0) return (this->*next)();
+  m_animation->Stop();
+  m_animation->Play(clip);
+  m_timerId = TimerHelper::SetTimer({this, next}, length);
+}
+
+void RewardBoxDialogUI::EndCall(bool showAnimation) {
+  StopTimer();
+  ++m_show;
+  m_root->SetActive(true);
+  Reposition();
+  SetConfirm(false);
+  ::Show(m_boxGo, true);
+  ::Show(m_rewardsPanelGo, false);
+  m_scrollGO->SetActive(false);
+  hasBox = true;
+  showAnimation ? PlayThen("FXU_RewardBoxDialog_0", &RewardBoxDialogUI::AfterAnimation) : AfterAnimation();
+}
+
+void RewardBoxDialogUI::SkipBoxAnimation(Ref<GameObject>) {
+  if (hasBox) AfterAnimation();
+}
+
+void RewardBoxDialogUI::AfterAnimation() {
+  StopTimer();
+  hasBox = false;
+  ::Show(m_boxGo, false);
+  if (!m_normal) return AfterCheckHero();
+  auto rewards = m_rewardDialogDatas;
+  Callback<> show = {this, [this, number = m_show] {
+                       if (number == m_show) AfterCheckHero();
+                     }};
+  PubMethod::CheckHeroInRewards(rewards, {this, [=] { PubMethod::CheckPetInRewards(rewards, show); }});
+}
+
+void RewardBoxDialogUI::AfterCheckHero() {
+  ::Show(m_rewardsPanelGo, true);
+  AudioEventData::Play(AudioType::GetReward);
+  PlayThen("FXU_RewardBoxDialog", &RewardBoxDialogUI::ShowRewards);
+}
+
+void RewardBoxDialogUI::ShowRewards() {
+  StopTimer();
+  m_scrollGO->SetActive(true);
+  SetConfirm(true);
+}
+
+void RewardBoxDialogUI::JustHide() {
+  StopTimer();
+  ++m_show;
+  hasBox = false;
+  RewardWindow::JustHide();
+  if (m_animation) m_animation->Stop();
+}
+
+// --- What was lost.
+
+UnRewardBoxDialogUI::UnRewardBoxDialogUI() : RewardWindow("PublicDialog/UnRewordBoxDialog") {
+  SetTexts(m_root, {{"Label", 626}, {"Label_Btn", 627}});
+}
+
+void UnRewardBoxDialogUI::Open(Text des) {
+  m_root->SetActive(true);
+  if (auto label = GetComponentByName<Label>(m_root, "NewDesLabel")) label->SetText(des);
+}
+
+void UnRewardBoxDialogUI::Show(Items list, Text des, Callback<> callBack) {
+  if (!m_root) return;
+  Open(des);
+  if (!list) return;
+  SetItems(list, true, callBack);
+  RefreshRewardData(false);
+  HideOptions();
+}
+
+void UnRewardBoxDialogUI::Show(Runes list, Text des, Callback<> callBack) {
+  if (!m_root || !list) return;
+  Open(des);
+  SetRunes(list, callBack);
+  HideOptions();
+  AudioEventData::Play(AudioType::GetReward);
+}

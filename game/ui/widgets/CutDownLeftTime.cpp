@@ -1,0 +1,47 @@
+#include "game/ui/widgets/CutDownLeftTime.h"
+
+#include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "game/core/GameEventMgr.h"
+#include "game/core/VornCore.h"
+
+COMPONENT(CutDownLeftTime);
+
+namespace {
+
+Text TwoDigits(int number) {
+  return Str(number < 10 ? "0" : "", number);
+}
+
+}  // namespace
+
+void CutDownLeftTime::InitLeftTime(int leftTimeSeconds, EventMainType eventType, CutDownType cdType) {
+  if (leftTimeSeconds <= 0) return;
+  m_left = leftTimeSeconds;
+  m_eventType = eventType;
+  m_cdType = cdType;
+  m_sceondUnit = 0;
+  StopTask(m_counting);
+  m_counting = StartTask({this, &CutDownLeftTime::CountDown});
+}
+
+Task CutDownLeftTime::CountDown() {
+  const int step = m_cdType == CutDownType::HHMM ? 60 : 1;
+  while (m_left > 0) {
+    co_await NextFrame();
+    m_sceondUnit += Clock::UnscaledDelta();
+    if (m_sceondUnit < step) continue;
+    m_sceondUnit -= step;
+    m_left -= step;
+    Show();
+  }
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(m_eventType, nullptr));
+}
+
+void CutDownLeftTime::Show() {
+  int left = std::max(m_left, 0), days = left / 86400;
+  Text time = Str(TwoDigits(left / 3600 % 24), ":", TwoDigits(left / 60 % 60));
+  if (m_cdType == CutDownType::HHMMSS)
+    time = Str(days ? Str(days, ".") : "", time, ":", TwoDigits(left % 60));
+  if (auto label = Owner()->Get<Label>()) label->SetText(time);
+}

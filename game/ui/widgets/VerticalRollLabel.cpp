@@ -1,0 +1,45 @@
+#include "game/ui/widgets/VerticalRollLabel.h"
+
+COMPONENT(VerticalRollLabel)
+    .Field("SpacingDistance", &VerticalRollLabel::SpacingDistance)
+    .Field("SpacingTime", &VerticalRollLabel::SpacingTime)
+    .Field("lb_des", &VerticalRollLabel::lb_des)
+    .Field("showLbCount", &VerticalRollLabel::showLbCount);
+
+void VerticalRollLabel::SetValue(List<Text> des) {
+  if (!des) return;
+  StopTask(m_rolling);
+  for (int i = 0; i < std::min(des.Count(), lb_des.Count()); ++i) lb_des[i]->SetText(des[i]);
+  if (des.Count() > showLbCount) {
+    str_des = des;
+    m_rolling = StartTask({this, &VerticalRollLabel::Roll});
+  } else if (des.Count() == 1) {  // alone in the middle
+    Vec3 at = lb_des[0]->Owner()->LocalPosition();
+    lb_des[0]->Owner()->SetLocalPosition({at.x, at.y - SpacingDistance / 2, 0});
+  }
+}
+
+Task VerticalRollLabel::Roll() {
+  auto lines = Owner()->Child(0);
+  int text = 0;
+  for (int line = -1;; line = (line + 1) % lb_des.Count()) {
+    co_await Seconds(SpacingTime);
+    if (line >= 0) {  // the one that has left the top comes back below
+      auto left = lines->Child(line);
+      left->SetLocalPosition(
+          {0, left->LocalPosition().y - SpacingDistance * static_cast<float>(lb_des.Count()), 0});
+    }
+    for (auto label : lb_des) {
+      label->SetText(str_des[text]);
+      text = (text + 1) % str_des.Count();
+      StartTask({this, [this, object = label->Owner()] { return Rise(object); }});
+    }
+  }
+}
+
+Task VerticalRollLabel::Rise(Ref<GameObject> line) {
+  for (float risen = 0; risen < SpacingDistance; ++risen) {
+    line->SetLocalPosition(line->LocalPosition() + Vec3{0, 1, 0});
+    co_await NextFrame();
+  }
+}

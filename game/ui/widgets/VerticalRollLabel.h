@@ -1,0 +1,22 @@
+// VerticalRollLabel: lines that roll upwards through a list of texts; what fits stands still. Its first child
+// holds the lines.
+#pragma once
+
+#include "engine/ui/Label.h"
+
+class VerticalRollLabel : public Component {
+ public:
+  float SpacingDistance = 0;  // between two lines
+  float SpacingTime = 3;      // between two rolls, in seconds
+  List<Ref<Label>> lb_des;
+  int showLbCount = 2;  // texts that fit
+
+  void SetValue(List<Text> des);
+
+ private:
+  Task Roll();
+  Task Rise(Ref<GameObject> line);
+
+  List<Text> str_des;
+  int m_rolling = -1;
+};
