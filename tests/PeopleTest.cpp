@@ -166,8 +166,8 @@ TEST_F(People, LoadTheClipsOfSkillsWhenTheyUseThem) {
     Ref<AnimatorGraph> graph = controller->GetGraph();
     return controller->ClipOf(graph->states[graph->FindState(state)])->GetName();
   };
-  EXPECT_EQ(clipOf("Skill20"), "Skill20");
-  EXPECT_EQ(clipOf("Skill21"), "templateClip-21-Skill21");
+  EXPECT_EQ(clipOf("Skill20"), "Slash");
+  EXPECT_EQ(clipOf("Skill21"), "templateClip-21-Thrust");
 }
 
 TEST_F(People, PlaySequencesOfClips) {
