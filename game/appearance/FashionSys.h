@@ -6,7 +6,8 @@
 
 namespace GameClient {
 struct GeneralFashionState;
-}
+struct SGeneralFashionData;
+}  // namespace GameClient
 
 class FashionSys : public UnbuiltSys {
  public:
@@ -16,6 +17,16 @@ class FashionSys : public UnbuiltSys {
   static Map<int, int> GetFashionSkillsByCardID(int /*cardSid*/) {
     return NotBuilt("FashionSys::GetFashionSkillsByCardID");
   }
+
+  // --- The heroes' fashion screen: what is chosen there.
+  static Ref<GameClient::SGeneralFashionData> GetCurrFashionData() {
+    return NotBuilt("FashionSys::GetCurrFashionData");
+  }
+  static void SetCurCardId(int /*cardID*/, bool /*refresh*/) { NotBuilt("FashionSys::SetCurCardId"); }
+  static int GetCurFashionId() { return NotBuilt("FashionSys::CurFashionId"); }
+  static void SetCurFashionId(int /*fashionID*/) { NotBuilt("FashionSys::CurFashionId"); }
+  static void ResetToggle() { NotBuilt("FashionSys::ResetToggle"); }
+  static void ClearPreviewDragTable() { NotBuilt("FashionSys::ClearPreviewDragTable"); }
 
   // --- The native library's answers about the heroes' fashions.
   void AckFashionAwake(int /*fashionId*/, int /*awakeLvl*/) { NotBuilt("FashionSys::AckFashionAwake"); }

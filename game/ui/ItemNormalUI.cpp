@@ -32,6 +32,24 @@ void SetActive(const Ref<T>& widget, bool active) {
 
 }  // namespace
 
+Ref<ItemNormalData> ItemNormalData::CopyOf(const Ref<ItemNormalData>& other) {
+  auto copy = New<ItemNormalData>();
+  copy->ItemId = other->ItemId;
+  copy->RewardType = other->RewardType;
+  copy->QualityBgName = other->QualityBgName;
+  copy->UseAtlas = other->UseAtlas;
+  copy->ItemIcon = other->ItemIcon;
+  copy->ItemCount = other->ItemCount;
+  copy->IsDebris = other->IsDebris;
+  copy->DebrisIcon = other->DebrisIcon;
+  copy->ItemName = other->ItemName;
+  copy->QualityColor = other->QualityColor;
+  copy->BgSprite = other->BgSprite;
+  copy->m_leftNumAtlas = other->m_leftNumAtlas;
+  copy->m_leftNumSprit = other->m_leftNumSprit;
+  return copy;
+}
+
 ItemNormalUI::ItemNormalUI(Ref<GameObject> boxGO)
     : m_boxGO(boxGO),
       m_qualitySprite(GetComponentByName<Sprite>(boxGO, "Sprite_Quality")),
@@ -176,14 +194,22 @@ void ItemNormalUI::ShowDoubleTips(bool isDouble) {
   if (mark) mark->SetLocalPosition({28, 36, 0});
 }
 
-void ItemNormalUI::nameShow(bool show) { SetActive(m_itemName, show); }
+void ItemNormalUI::nameShow(bool show) {
+  SetActive(m_itemName, show);
+}
 void ItemNormalUI::nameAndCountShow(bool show) {
   SetActive(m_itemName, show);
   SetActive(m_itemCount, show);
 }
-void ItemNormalUI::HideCount() { SetActive(m_itemCount, false); }
-void ItemNormalUI::ChangeCountColor(Color color) { m_itemCount->SetColor(color); }
-void ItemNormalUI::changeAtlas(Ref<Atlas> atlas) { m_itemIcon->SetAtlas(atlas); }
+void ItemNormalUI::HideCount() {
+  SetActive(m_itemCount, false);
+}
+void ItemNormalUI::ChangeCountColor(Color color) {
+  m_itemCount->SetColor(color);
+}
+void ItemNormalUI::changeAtlas(Ref<Atlas> atlas) {
+  m_itemIcon->SetAtlas(atlas);
+}
 void ItemNormalUI::HideParticleGo() {
   SetActive(m_fragParticleGo, false);
   SetActive(m_itemParticleGo, false);
@@ -191,7 +217,9 @@ void ItemNormalUI::HideParticleGo() {
 void ItemNormalUI::ShowParticleGoAlways() {
   SetActive(m_isCardFragment && m_fragParticleGo ? m_fragParticleGo : m_itemParticleGo, true);
 }
-void ItemNormalUI::EnableBoxCollider(bool enable) { m_boxGO->Get<BoxCollider2D>()->SetEnabled(enable); }
+void ItemNormalUI::EnableBoxCollider(bool enable) {
+  m_boxGO->Get<BoxCollider2D>()->SetEnabled(enable);
+}
 
 CanSelectItemUI::CanSelectItemUI(Ref<GameObject> itemGO)
     : m_normalUI(New<ItemNormalUI>(itemGO)), m_selectedGO(itemGO->Find("Sprite_Selected")) {}

@@ -1,12 +1,12 @@
-// Jewel boxes.
+// JewelBoxMgr: listens for what the server tells of dropped items, for the life of the client. Nothing
+// follows from it.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/core/GameEventMgr.h"
 
-class JewelBoxMgr : public Shared {
+class JewelBoxMgr : public Shared, public IEventHandler {
  public:
-  static Ref<JewelBoxMgr> GetInstance() {
-    static auto* instance = new Ref<JewelBoxMgr>(New<JewelBoxMgr>());
-    return *instance;
-  }
+  static Ref<JewelBoxMgr> GetInstance();
+  bool HandleMessage(Ref<GameEvent>) override { return false; }
+  bool IsHasHandler(Ref<GameEvent> evt) override;
 };

@@ -1,11 +1,16 @@
 #include "game/ui/NormalCardHeadUI.h"
 
+#include "abi/AppearanceRecords.h"
 #include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/DragScroll.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Toggle.h"
+#include "game/appearance/FashionSys.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 
 using VNCommonFunc::GetComponentByName;
 
@@ -72,8 +77,12 @@ void NormalCardHeadUI::ShowStars(int count, Text icon) {
   m_grid->Reposition();
 }
 
-void NormalCardHeadUI::HideName() { HideObjectOf(m_cardName); }
-void NormalCardHeadUI::HideLevel() { HideObjectOf(m_level); }
+void NormalCardHeadUI::HideName() {
+  HideObjectOf(m_cardName);
+}
+void NormalCardHeadUI::HideLevel() {
+  HideObjectOf(m_level);
+}
 void NormalCardHeadUI::HideStar() {
   if (m_starParent) m_starParent->SetActive(false);
 }
@@ -84,7 +93,75 @@ void NormalCardHeadUI::HideTgSpt() {
 void NormalCardHeadUI::SetGray() {
   auto atlas = m_icon->GetAtlas();
   if (!atlas) return;
-  if (auto grey = PubMethod::GetAtlasByAtlasName(Str("ShareResources/", atlas->GetName()), false, true)) m_icon->SetAtlas(grey);
+  if (auto grey = PubMethod::GetAtlasByAtlasName(Str("ShareResources/", atlas->GetName()), false, true))
+    m_icon->SetAtlas(grey);
+}
+
+// --- Fashion.
+
+void NormalCardHeadUI::BecomeToggle() {
+  uitoggle = m_boxGO->Get<Toggle>();
+  uitoggle->SetEnabled(true);
+  if (m_collider) m_collider->SetEnabled(true);
+  m_boxGO->GetOrAdd<DragScroll>();
+  HideName();
+}
+
+void NormalCardHeadUI::SetFashionData(bool isActive, Ref<NormalCardHeadData> hero, bool isSelect) {
+  BecomeToggle();
+  if (!hero) return;
+  m_currCardId = hero->Id;
+  m_icon->SetSpriteName(hero->Icon);
+  m_quality->SetSpriteName(isActive ? hero->QualitySprite : "settingprofession1");
+  ShowStars(isActive ? hero->StarCount : 0, hero->StarIcon);
+  if (isActive) {
+    m_level->SetText(hero->Level);
+    if (isSelect) SetFirstTgSelected();
+  } else {
+    SetGray();
+    HideLevel();
+  }
+  VNCommonFunc::ChangeBtnMsg(m_boxGO, {this, &NormalCardHeadUI::OnHeroClick});
+}
+
+void NormalCardHeadUI::OnHeroClick(Ref<GameObject>) {
+  FashionSys::SetCurCardId(m_currCardId, true);
+}
+
+void NormalCardHeadUI::SetFashionData(bool isActive, Ref<GameClient::SGeneralFashionData> fashion,
+                                      bool isGray) {
+  BecomeToggle();
+  m_currCardId = fashion->card_id_;
+  m_currFashionId = fashion->fashion_id_;
+  m_quality->SetSpriteName(Str("settinggoods", fashion->fashion_quality_ + 1));
+  auto fragment = PubMethod::GetItemNormalData(fashion->fragment_id_, false);
+  m_icon->SetSpriteName(fragment->ItemIcon);
+  m_icon->SetAtlas(fragment->UseAtlas);
+  HideLevel();
+  if (auto background = m_boxGO->Find("Sprite_Bg")) background->SetActive(false);
+  for (auto star : m_starsGO) HideObjectOf(star);
+  if (isGray) SetGray();
+  if (isActive) uitoggle->SetValue(true);
+  VNCommonFunc::ChangeBtnMsg(m_boxGO, {this, &NormalCardHeadUI::OnFashionClick});
+}
+
+void NormalCardHeadUI::OnFashionClick(Ref<GameObject>) {
+  FashionSys::ResetToggle();
+  uitoggle->SetValue(true);
+  if (m_currFashionId == FashionSys::GetCurFashionId()) return;
+  FashionSys::ClearPreviewDragTable();
+  FashionSys::SetCurFashionId(m_currFashionId);
+}
+
+void NormalCardHeadUI::SetGroupCount(int groupCount) {
+  if (uitoggle) uitoggle->SetGroup(groupCount);
+}
+void NormalCardHeadUI::SetFirstTgSelected() {
+  if (uitoggle) uitoggle->SetValue(true);
+  FashionSys::SetCurCardId(m_currCardId, true);
+}
+void NormalCardHeadUI::DeActiveToggle() {
+  if (uitoggle) uitoggle->SetValue(false);
 }
 
 NormalCardHeadWithPropertyUI::NormalCardHeadWithPropertyUI(Ref<GameObject> boxGO)

@@ -8,6 +8,10 @@ class BoxCollider2D;
 class Grid;
 class Label;
 class Sprite;
+class Toggle;
+namespace GameClient {
+struct SGeneralFashionData;
+}
 
 struct NormalCardHeadData : Shared {
   int Id = 0;
@@ -26,12 +30,28 @@ class NormalCardHeadUI : public Shared {
   void HideTgSpt();
   void HideLevel();
   void SetGray();
+
+  // --- In the lists of the heroes' fashion screen, where a head is a toggle: of heroes, and of one hero's
+  // fashions.
+  void SetFashionData(bool isActive, Ref<NormalCardHeadData> hero,
+                      bool isSelect);  // isActive: the player has it
+  void SetFashionData(bool isActive, Ref<GameClient::SGeneralFashionData> fashion, bool isGray);
+  void SetGroupCount(int groupCount);
+  void SetFirstTgSelected();
+  void DeActiveToggle();
+
   Ref<GameObject> BoxGO() const { return m_boxGO; }
   Ref<NormalCardHeadData> BoxData() const { return m_data; }
 
  protected:
   void ShowStars(int count, Text icon);
 
+ private:
+  void BecomeToggle();
+  void OnHeroClick(Ref<GameObject>);
+  void OnFashionClick(Ref<GameObject>);
+
+ protected:
   Ref<GameObject> m_boxGO, m_starParent;
   Ref<BoxCollider2D> m_collider;
   Ref<Sprite> m_quality, m_icon;
@@ -40,6 +60,8 @@ class NormalCardHeadUI : public Shared {
   List<Ref<Sprite>> m_starsGO = List<Ref<Sprite>>::New();
   int m_defaultWidth = 24;
   Ref<NormalCardHeadData> m_data;
+  Ref<Toggle> uitoggle;
+  int m_currCardId = 0, m_currFashionId = 0;
 };
 
 struct NormalCardHeadWithPropertyData : Shared {

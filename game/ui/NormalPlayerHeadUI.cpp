@@ -5,6 +5,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Heads.h"
+#include "game/ui/widgets/UISpriteLabel.h"
 
 using VNCommonFunc::GetComponentByName;
 
@@ -13,8 +14,9 @@ NormalPlayerHeadUI::NormalPlayerHeadUI(Ref<GameObject> gameObject)
       m_headIcon(GetComponentByName<TextureWidget>(gameObject, "Sprite_HeadIcon")),
       m_userName(GetComponentByName<Label>(gameObject, "Label_UserName")),
       m_userLevel(GetComponentByName<Label>(gameObject, "Label_UserLevel")),
-      m_fightValve(GetComponentByName<Label>(gameObject, "Label_PLayerFightValve")),
+      m_fightValveText(GetComponentByName<Label>(gameObject, "Label_PLayerFightValve")),
       m_familyLabel(GetComponentByName<Label>(gameObject, "Label_Family")),
+      m_fightValve(GetComponentByName<UISpriteLabel>(gameObject, "Label_PLayerFightValve")),
       m_vipLevelSprite1(GetComponentByName<Sprite>(gameObject, "Sprite_VipLevel1")),
       m_vipLevelSprite2(GetComponentByName<Sprite>(gameObject, "Sprite_VipLevel2")),
       headBoxSprite(GetComponentByName<Sprite>(gameObject, "Sprite_HeadBox")),
@@ -27,6 +29,7 @@ void NormalPlayerHeadUI::Show(Ref<NormalPlayerHeadData> headData) {
   RefreshHeadIcon(headData->HeadIcon);
   SetVipLevel(headData->VipLevel);
   if (m_fightValve) m_fightValve->SetText(headData->BattleValue);
+  if (m_fightValveText) m_fightValveText->SetText(headData->BattleValue);
   if (m_familyLabel) m_familyLabel->SetText(headData->FamilyName);
   RefreshHeadBox(headData->HeadBoxId);
   m_gameObject->SetActive(true);
@@ -36,7 +39,9 @@ void NormalPlayerHeadUI::RefreshHeadIcon(Ref<Material> headIcon) {
   m_headIcon->SetMainTexture(nullptr);
   m_headIcon->SetMaterial(headIcon);
 }
-void NormalPlayerHeadUI::RefreshUserName(Text name) { m_userName->SetText(name); }
+void NormalPlayerHeadUI::RefreshUserName(Text name) {
+  m_userName->SetText(name);
+}
 
 void NormalPlayerHeadUI::RefreshHeadBox(int boxID) {
   auto show = [=](const Ref<Sprite>& sprite, PlayerHeadBoxType type) {

@@ -7,6 +7,7 @@ class Label;
 class Material;
 class Sprite;
 class TextureWidget;
+class UISpriteLabel;
 
 struct NormalPlayerHeadData : Shared {
   Text PlayerName, Level, BattleValue, FamilyName;
@@ -29,6 +30,7 @@ class NormalPlayerHeadUI : public Shared {
  private:
   Ref<GameObject> m_gameObject;
   Ref<TextureWidget> m_headIcon;
-  Ref<Label> m_userName, m_userLevel, m_fightValve, m_familyLabel;
+  Ref<Label> m_userName, m_userLevel, m_fightValveText, m_familyLabel;
+  Ref<UISpriteLabel> m_fightValve;  // the power, in sprites or as a plain text
   Ref<Sprite> m_vipLevelSprite1, m_vipLevelSprite2, headBoxSprite, vipBoxSprite, LevelBoxSprite;
 };

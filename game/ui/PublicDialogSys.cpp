@@ -1,12 +1,23 @@
 #include "game/ui/PublicDialogSys.h"
 
+#include "abi/FamilyRecords.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
+#include "game/activities/WelfareSysManager.h"
 #include "game/config/TI18N.h"
+#include "game/core/StillToCome.h"
 #include "game/core/VornCore.h"
+#include "game/items/SaleItemDialogUI.h"
 #include "game/ui/CommonSys.h"
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/UITipDialog.h"
+#include "game/ui/dialogs/AppRateDialog.h"
+#include "game/ui/dialogs/BuyItemDialogUI.h"
+#include "game/ui/dialogs/ItemGetPathDialog.h"
+#include "game/ui/dialogs/OfficialRankUpDialogUI.h"
+#include "game/ui/dialogs/RewardRuneDialog.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 Ref<PublicDialogSys> PublicDialogSys::GetInstance() {
@@ -56,11 +67,12 @@ void PublicDialogSys::HideFlashDialog() {
 
 // --- Questions.
 
-void PublicDialogSys::ShowTextDialog(Text content, DialogEventCall dialogEventCall, TextDialogType type, int deapth,
-                                     bool reverse, bool customizeContent, bool manuallyClose, bool showToggle,
-                                     Text btnName) {
+void PublicDialogSys::ShowTextDialog(Text content, DialogEventCall dialogEventCall, TextDialogType type,
+                                     int deapth, bool reverse, bool customizeContent, bool manuallyClose,
+                                     bool showToggle, Text btnName) {
   if (!m_textDialog) {
-    m_textDialog = New<TextDialogUI>(m_cameraGO, DialogReport{this, &PublicDialogSys::DialogEvent}, customizeContent);
+    m_textDialog =
+        New<TextDialogUI>(m_cameraGO, DialogReport{this, &PublicDialogSys::DialogEvent}, customizeContent);
   }
   m_textDialog->ManuallyClose = manuallyClose;
   HideAllDialog();
@@ -100,13 +112,15 @@ void PublicDialogSys::SetTextDialogAtlas(Ref<Atlas> atlas) {
   m_textDialog->SetTextAtls(atlas);
 }
 
-bool PublicDialogSys::GetTextToggleValue() const { return m_textDialog && m_textDialog->GetToggleValue(); }
+bool PublicDialogSys::GetTextToggleValue() const {
+  return m_textDialog && m_textDialog->GetToggleValue();
+}
 
-void PublicDialogSys::ShowTipDialog(Text content, DialogEventCall dialogEventCall, TextDialogType type, int deapth,
-                                    bool reverse, bool customizeContent, bool manuallyClose) {
+void PublicDialogSys::ShowTipDialog(Text content, DialogEventCall dialogEventCall, TextDialogType type,
+                                    int deapth, bool reverse, bool customizeContent, bool manuallyClose) {
   if (!m_tipDialog) {
-    m_tipDialog = New<UITipDialog>(m_cameraGO, DialogReport{this, &PublicDialogSys::TipDialogEvent}, customizeContent,
-                                   manuallyClose);
+    m_tipDialog = New<UITipDialog>(m_cameraGO, DialogReport{this, &PublicDialogSys::TipDialogEvent},
+                                   customizeContent, manuallyClose);
   }
   HideAllDialog();
   m_tipDialogEventCall = dialogEventCall;
@@ -134,6 +148,10 @@ void PublicDialogSys::TipDialogEvent(EDialogType dialogType, DialogEventType eve
 }
 
 void PublicDialogSys::HideAllDialog() {
+  if (m_itemGetPathDialog) m_itemGetPathDialog->HideUI();
+  if (m_saleItemDialog) m_saleItemDialog->HideUI();
+  if (m_buyItemDialog) m_buyItemDialog->HideUI();
+  if (m_appRateDialog) m_appRateDialog->HideUI();
   if (m_textDialog && !m_textDialog->ManuallyClose) m_textDialog->HideUI();
   if (m_tipDialog && !m_tipDialog->ManuallyClose) m_tipDialog->HideUI();
 }
@@ -144,28 +162,82 @@ void PublicDialogSys::ReLoginInit() {
   HideAllSysTypeDialog();
 }
 
-// --- Items.
+// --- Items. Each dialog is made when it is first asked for.
 
-void PublicDialogSys::ShowGetPathDialog(std::uint16_t, DialogEventCall, ESubSys, int, bool) {
-  NotBuilt("PublicDialogSys::ShowGetPathDialog");
+ItemGetPathDialog& PublicDialogSys::GetPathDialog(DialogEventCall dialogEventCall) {
+  if (!m_itemGetPathDialog) {
+    m_itemGetPathDialog =
+        New<ItemGetPathDialog>(m_cameraGO, DialogReport{this, &PublicDialogSys::DialogEvent});
+  }
+  HideAllDialog();
+  m_dialogEventCall = dialogEventCall;
+  return *m_itemGetPathDialog.Get();
+}
+
+void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, DialogEventCall dialogEventCall,
+                                        ESubSys enterSubSys, int needCount, bool customOnPathClick) {
+  m_lastOpenSysDic[EDialogType::ItemGetPathDialog] = enterSubSys;
+  GetPathDialog(dialogEventCall).ShowDialog(sId, needCount, customOnPathClick);
 }
 void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, int needCount, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
   ShowGetPathDialog(sId, dialogEventCall, ESubSys::NONESYS, needCount, customOnPathClick);
 }
-void PublicDialogSys::ShowGetPathDialog(GameClient::ERewardType, DialogEventCall, bool) {
-  NotBuilt("PublicDialogSys::ShowGetPathDialog");
+void PublicDialogSys::ShowGetPathDialog(GameClient::ERewardType rewardType, DialogEventCall dialogEventCall,
+                                        bool customOnPathClick) {
+  GetPathDialog(dialogEventCall).ShowDialog(rewardType, customOnPathClick);
 }
-void PublicDialogSys::ShowGetPathDialog(GameClient::ECostType, DialogEventCall, bool) {
-  NotBuilt("PublicDialogSys::ShowGetPathDialog");
+void PublicDialogSys::ShowGetPathDialog(GameClient::ECostType costType, DialogEventCall dialogEventCall,
+                                        bool customOnPathClick) {
+  GetPathDialog(dialogEventCall).ShowDialog(costType, customOnPathClick);
 }
-void PublicDialogSys::HideGetPathDialog() { NotBuilt("PublicDialogSys::HideGetPathDialog"); }
-void PublicDialogSys::ShowSaleItemDialog(Ref<SaleItemDialogData>, DialogEventCall, int, bool, int, int) {
-  NotBuilt("PublicDialogSys::ShowSaleItemDialog");
+void PublicDialogSys::HideGetPathDialog() {
+  if (m_itemGetPathDialog) m_itemGetPathDialog->DestroyDialog();
+  m_itemGetPathDialog = nullptr;
 }
-bool PublicDialogSys::GetSaleItemDialogShow() const { return NotBuilt("PublicDialogSys::GetSaleItemDialogShow"); }
-void PublicDialogSys::ShowBeforeOpenDialogDefault(ESubSys) {
-  NotBuilt("PublicDialogSys::ShowBeforeOpenDialogDefault");
+
+void PublicDialogSys::ShowSaleItemDialog(Ref<SaleItemDialogData> saleItemData,
+                                         DialogEventCall dialogEventCall, int limitCount, bool showCoin,
+                                         int saleCount, int minCount) {
+  if (!m_saleItemDialog) {
+    m_saleItemDialog = New<SaleItemDialogUI>(m_cameraGO, DialogReport{this, &PublicDialogSys::DialogEvent});
+  }
+  HideAllDialog();
+  m_dialogEventCall = dialogEventCall;
+  m_saleItemDialog->SetData(saleItemData, limitCount, showCoin, saleCount, minCount);
+}
+bool PublicDialogSys::GetSaleItemDialogShow() const {
+  return m_saleItemDialog && m_saleItemDialog->GetShow();
+}
+
+void PublicDialogSys::ShowBuyItemDialog(Ref<BuyItemData> data, DialogEventCall dialogEventCall) {
+  if (!m_buyItemDialog) {
+    m_buyItemDialog = New<BuyItemDialogUI>(m_cameraGO, DialogReport{this, &PublicDialogSys::DialogEvent});
+  }
+  HideAllDialog();
+  m_dialogEventCall = dialogEventCall;
+  m_buyItemDialog->Refresh(data);
+}
+void PublicDialogSys::HideBuyItemDialog() {
+  if (m_buyItemDialog) m_buyItemDialog->HideUI();
+}
+
+void PublicDialogSys::ShowEquipSynthesisDialog(std::uint16_t, int, int, Text, DialogEventCall, ESubSys,
+                                               bool) {
+  NotBuilt("EquipSynthesisDialog::ShowDialog");
+}
+
+void PublicDialogSys::RefreshDialog() {
+  if (m_itemGetPathDialog) m_itemGetPathDialog->RefreshDialog();
+}
+
+void PublicDialogSys::ShowBeforeOpenDialogDefault(ESubSys enterSubSys) {
+  for (EDialogType dialog : m_lastOpenSysDic.Keys()) {
+    if (m_lastOpenSysDic[dialog] == enterSubSys) OpenDialogBeforeShow(dialog);
+  }
+}
+void PublicDialogSys::OpenDialogBeforeShow(EDialogType dialogType) {
+  if (dialogType == EDialogType::ItemGetPathDialog && m_itemGetPathDialog) m_itemGetPathDialog->ShowDialog();
 }
 
 // --- Results and shows.
@@ -173,15 +245,48 @@ void PublicDialogSys::ShowBeforeOpenDialogDefault(ESubSys) {
 void PublicDialogSys::ShowCardStarLevelUpDialog(int, int, int, int, Callback<>) {
   NotBuilt("PublicDialogSys::ShowCardStarLevelUpDialog");
 }
-void PublicDialogSys::HideCardStarLevelUpDialog() { NotBuilt("PublicDialogSys::HideCardStarLevelUpDialog"); }
-void PublicDialogSys::ShowRewardRuneDialog(Ref<RuneInst>) { NotBuilt("PublicDialogSys::ShowRewardRuneDialog"); }
-void PublicDialogSys::ShowAppRateDialog(Callback<>, Callback<int>) { NotBuilt("PublicDialogSys::ShowAppRateDialog"); }
+void PublicDialogSys::HideCardStarLevelUpDialog() {
+  NotBuilt("PublicDialogSys::HideCardStarLevelUpDialog");
+}
+void PublicDialogSys::ShowOfficialRankUpDialog(
+    Callback<> closeCall, bool newSkill, Ref<NormalCardHeadData> preInfo, Ref<NormalCardHeadData> afterInfo,
+    Ref<RankUpAdditionData> strengthData, Ref<RankUpAdditionData> fightNumData,
+    Ref<RankUpAdditionData> rankUpData, Text skillIcon, Text skillName, Text skillDes, Text skillType,
+    Text strength, Text fightNum) {
+  if (!m_officialRankUpDialog) m_officialRankUpDialog = New<OfficialRankUpDialogUI>(m_cameraGO, closeCall);
+  auto show = [=, dialog = m_officialRankUpDialog](Ref<Material> icon) {
+    dialog->ShowDialog(newSkill, preInfo, afterInfo, strengthData, fightNumData, rankUpData, icon, skillName,
+                       skillDes, skillType, strength, fightNum);
+  };
+  PubMethod::GetSkillIcon(skillIcon, false, {m_officialRankUpDialog.Get(), show});
+}
+void PublicDialogSys::HideOfficialRankUpDialog() {
+  if (m_officialRankUpDialog) m_officialRankUpDialog->DestroyUI();
+  m_officialRankUpDialog = nullptr;
+}
+
+void PublicDialogSys::ShowRewardRuneDialog(Ref<RuneInst> runeInst) {
+  if (!m_rewardRuneDialog) m_rewardRuneDialog = New<RewardRuneDialog>(m_cameraGO);
+  m_rewardRuneDialog->AddRewardRune(runeInst);
+  if (!m_rewardRuneDialog->IsShow()) m_rewardRuneDialog->Show();
+}
+void PublicDialogSys::ShowAppRateDialog(Callback<int> onClickOK, Callback<int> onClickStar) {
+  if (!m_appRateDialog) m_appRateDialog = New<AppRateDialog>();
+  HideAllDialog();
+  m_appRateDialog->ShowUI(onClickOK, onClickStar);
+}
 void PublicDialogSys::ShowVSDialog(Ref<PlayerVSDialogData>, Ref<PlayerVSDialogData>, Callback<>) {
   NotBuilt("PublicDialogSys::ShowVSDialog");
 }
-void PublicDialogSys::OutVSDialog(Callback<> overCall) { overCall(); }
-void PublicDialogSys::DestroyVSDialog() { NotBuilt("PublicDialogSys::DestroyVSDialog"); }
-void PublicDialogSys::ShowLineupDialog(std::int64_t) { NotBuilt("PublicDialogSys::ShowLineupDialog"); }
+void PublicDialogSys::OutVSDialog(Callback<> overCall) {
+  overCall();
+}
+void PublicDialogSys::DestroyVSDialog() {
+  NotBuilt("PublicDialogSys::DestroyVSDialog");
+}
+void PublicDialogSys::ShowLineupDialog(std::int64_t) {
+  NotBuilt("PublicDialogSys::ShowLineupDialog");
+}
 void PublicDialogSys::ShowLineupCardTips(Ref<NormalCardHeadData>, std::int64_t, std::uint8_t) {
   NotBuilt("PublicDialogSys::ShowLineupCardTips");
 }
@@ -189,12 +294,55 @@ void PublicDialogSys::ShowLineupCardTips(Ref<NormalCardHeadData>, std::int64_t, 
 // --- Small windows that count as systems.
 
 void PublicDialogSys::ShowSysTypeDialog(ESysTypeDialog type) {
-  NotBuilt(Str("the window ", type));
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshOpenInfo, nullptr));
+  if (OpenSysTypeDialog(type)) m_curSysDialogOpenList.Add(type);
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::LobbyRefreshOpenInfo, nullptr));
 }
 
-void PublicDialogSys::CloseSysTypeDialog(ESysTypeDialog type) { m_curSysDialogOpenList.Remove(type); }
+// False for what is no window.
+bool PublicDialogSys::OpenSysTypeDialog(ESysTypeDialog type) {
+  constexpr int needsFamily = 2476;
+  auto player = VornCore::GetIntance()->family_player_;
+  switch (type) {
+    case ESysTypeDialog::MoneyToCoin: {
+      Text refusal =
+          PubMethod::CheckSysOpenWithWarningString(GameClient::ELimitSystemType_BuyCoin, true, true);
+      refusal.IsEmpty() ? void(StillToCome("BuyCoinDialogSys::ShowBuyCoinDialog")) : ShowFlashDialog(refusal);
+      return true;
+    }
+    case ESysTypeDialog::PowerPoint:
+      CommonSys::GetInstance()->OnUIEvent(CommonUIEventType::AddPlayerPoint);
+      return true;
+    case ESysTypeDialog::PointLottery:
+      StillToCome("PointLotteryDialog::Show");
+      return true;
+    case ESysTypeDialog::Family:
+      StillToCome("FamilySysChamber::EnterSys");
+      return true;
+    case ESysTypeDialog::TeamPveEnterDialog:
+      StillToCome("TeamMatchDialog::InviteToMatchTeamPvE");
+      return true;
+    case ESysTypeDialog::WelfareEnterDialog:
+      PubMethod::NormalBackToLastSysCall();
+      WelfareSysManager::getInstance()->show();
+      return true;
+    case ESysTypeDialog::FamilyDonate:
+      player && player->family_id_ ? void(StillToCome("FamilyWareHouseSys::Enter"))
+                                   : ShowFlashDialog(TI18N::GetLang(needsFamily));
+      return true;
+    default:
+      return false;
+  }
+}
+
+void PublicDialogSys::CloseSysTypeDialog(ESysTypeDialog type) {
+  m_curSysDialogOpenList.Remove(type);
+}
 void PublicDialogSys::HideAllSysTypeDialog() {}
 
-bool PublicDialogSys::HandleMessage(Ref<GameEvent>) { return false; }
-bool PublicDialogSys::IsHasHandler(Ref<GameEvent>) { return false; }
+bool PublicDialogSys::HandleMessage(Ref<GameEvent>) {
+  return false;
+}
+bool PublicDialogSys::IsHasHandler(Ref<GameEvent>) {
+  return false;
+}

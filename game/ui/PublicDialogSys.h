@@ -1,11 +1,12 @@
-// PublicDialogSys: the dialogs that all features share. A feature asks for one with its content and a callback:
+// PublicDialogSys: the dialogs that all features share. A feature asks for one with its content and a
+// callback:
 //
 //   PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(2476));                  a toast
 //   PublicDialogSys::GetInstance()->ShowTextDialog(question, {this, &BagSystemUI::OnAnswer});
 //
-// What callers can count on: one call for each click, with the button pressed (the cross and the background are
-// CloseBtn); by then the dialog is hidden, unless it was opened to be closed by hand. Opening a dialog hides the other
-// shared ones, and whoever asked last gets the clicks.
+// What callers can count on: one call for each click, with the button pressed (the cross and the background
+// are CloseBtn); by then the dialog is hidden, unless it was opened to be closed by hand. Opening a dialog
+// hides the other shared ones, and whoever asked last gets the clicks.
 #pragma once
 
 #include "abi/ActivityEnums.h"
@@ -15,12 +16,19 @@
 #include "game/core/GameEventMgr.h"
 #include "game/ui/DialogTypes.h"
 
+class AppRateDialog;
 class Atlas;
+class BuyItemDialogUI;
 class ClipPlayer;
 class GameObject;
+class ItemGetPathDialog;
 class Label;
+class OfficialRankUpDialogUI;
+class RewardRuneDialog;
+class SaleItemDialogUI;
 class TextDialogUI;
 class UITipDialog;
+struct BuyItemData;
 struct NormalCardHeadData;
 struct PlayerVSDialogData;
 struct RankUpAdditionData;
@@ -40,9 +48,10 @@ class PublicDialogSys : public Shared, public IEventHandler {
   void HideFlashDialog();
 
   // --- Questions.
-  void ShowTextDialog(Text content, DialogEventCall dialogEventCall, TextDialogType type = TextDialogType::TwoBtn,
-                      int deapth = 100, bool reverse = false, bool customizeContent = false, bool manuallyClose = false,
-                      bool showToggle = false, Text btnName = "");
+  void ShowTextDialog(Text content, DialogEventCall dialogEventCall,
+                      TextDialogType type = TextDialogType::TwoBtn, int deapth = 100, bool reverse = false,
+                      bool customizeContent = false, bool manuallyClose = false, bool showToggle = false,
+                      Text btnName = "");
   void ShowTextDialog(Text content, bool bgCloseEnable, DialogEventCall dialogEventCall,
                       TextDialogType type = TextDialogType::TwoBtn, int deapth = 100, Text btnName = "");
   void HideTextDialog();
@@ -52,14 +61,15 @@ class PublicDialogSys : public Shared, public IEventHandler {
   void SetTextDialogAtlas(Ref<Atlas> atlas);
   bool GetTextToggleValue() const;
 
-  void ShowTipDialog(Text content, DialogEventCall dialogEventCall, TextDialogType type = TextDialogType::TwoBtn,
-                     int deapth = 100, bool reverse = false, bool customizeContent = false, bool manuallyClose = false);
+  void ShowTipDialog(Text content, DialogEventCall dialogEventCall,
+                     TextDialogType type = TextDialogType::TwoBtn, int deapth = 100, bool reverse = false,
+                     bool customizeContent = false, bool manuallyClose = false);
   void HideTipDialog();
   Ref<UITipDialog> TipDialog() const { return m_tipDialog; }
 
   // --- Items: where one comes from, selling, buying.
-  void ShowGetPathDialog(std::uint16_t sId, DialogEventCall dialogEventCall, ESubSys enterSubSys, int needCount = 0,
-                         bool customOnPathClick = false);
+  void ShowGetPathDialog(std::uint16_t sId, DialogEventCall dialogEventCall, ESubSys enterSubSys,
+                         int needCount = 0, bool customOnPathClick = false);
   void ShowGetPathDialog(std::uint16_t sId, int needCount = 0, DialogEventCall dialogEventCall = nullptr,
                          bool customOnPathClick = false);
   void ShowGetPathDialog(GameClient::ERewardType rewardType, DialogEventCall dialogEventCall = nullptr,
@@ -67,15 +77,30 @@ class PublicDialogSys : public Shared, public IEventHandler {
   void ShowGetPathDialog(GameClient::ECostType costType, DialogEventCall dialogEventCall = nullptr,
                          bool customOnPathClick = false);
   void HideGetPathDialog();
-  void ShowSaleItemDialog(Ref<SaleItemDialogData> saleItemData, DialogEventCall dialogEventCall, int limitCount = 999,
-                          bool showCoin = true, int saleCount = 1, int minCount = 1);
+  void ShowSaleItemDialog(Ref<SaleItemDialogData> saleItemData, DialogEventCall dialogEventCall,
+                          int limitCount = 999, bool showCoin = true, int saleCount = 1, int minCount = 1);
   bool GetSaleItemDialogShow() const;
+  void ShowBuyItemDialog(Ref<BuyItemData> data, DialogEventCall dialogEventCall);  // answers with the number
+  void HideBuyItemDialog();
+  void ShowEquipSynthesisDialog(std::uint16_t itemSId, int needItemCount, int cardSId, Text centerBtnName,
+                                DialogEventCall dialogEventCall, ESubSys enterSubSys,
+                                bool isShowLable = true);
+  void RefreshDialog();  // after the bag has changed
 
   // --- Results and shows.
-  void ShowCardStarLevelUpDialog(int cardId, int fromStar, int toStar, int preAbility, Callback<> call = nullptr);
+  void ShowCardStarLevelUpDialog(int cardId, int fromStar, int toStar, int preAbility,
+                                 Callback<> call = nullptr);
   void HideCardStarLevelUpDialog();
+  // The first request's closeCall serves all, until the dialog is hidden.
+  void ShowOfficialRankUpDialog(Callback<> closeCall, bool newSkill, Ref<NormalCardHeadData> preInfo,
+                                Ref<NormalCardHeadData> afterInfo, Ref<RankUpAdditionData> strengthData,
+                                Ref<RankUpAdditionData> fightNumData, Ref<RankUpAdditionData> rankUpData,
+                                Text skillIcon = "", Text skillName = "", Text skillDes = "",
+                                Text skillType = "", Text strength = "", Text fightNum = "");
+  void HideOfficialRankUpDialog();
   void ShowRewardRuneDialog(Ref<RuneInst> runeInst);
-  void ShowAppRateDialog(Callback<> onClickOK, Callback<int> onClickStar);
+  void ShowAppRateDialog(Callback<int> onClickOK,
+                         Callback<int> onClickStar = nullptr);  // stars; a star's index
   void ShowVSDialog(Ref<PlayerVSDialogData> left, Ref<PlayerVSDialogData> right, Callback<> overCall);
   void OutVSDialog(Callback<> overCall);
   void DestroyVSDialog();
@@ -97,6 +122,9 @@ class PublicDialogSys : public Shared, public IEventHandler {
   bool IsHasHandler(Ref<GameEvent> evt) override;
 
  private:
+  ItemGetPathDialog& GetPathDialog(DialogEventCall dialogEventCall);
+  void OpenDialogBeforeShow(EDialogType dialogType);
+  bool OpenSysTypeDialog(ESysTypeDialog type);
   void DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
   void TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
 
@@ -106,6 +134,12 @@ class PublicDialogSys : public Shared, public IEventHandler {
   Ref<ClipPlayer> m_flashGoAnim;
   Ref<TextDialogUI> m_textDialog;
   Ref<UITipDialog> m_tipDialog;
+  Ref<ItemGetPathDialog> m_itemGetPathDialog;
+  Ref<SaleItemDialogUI> m_saleItemDialog;
+  Ref<BuyItemDialogUI> m_buyItemDialog;
+  Ref<OfficialRankUpDialogUI> m_officialRankUpDialog;
+  Ref<RewardRuneDialog> m_rewardRuneDialog;
+  Ref<AppRateDialog> m_appRateDialog;
   DialogEventCall m_dialogEventCall;     // who asked last for one of the dialogs but the tip dialog
   DialogEventCall m_tipDialogEventCall;  // for the tip dialog
   Map<EDialogType, ESubSys> m_lastOpenSysDic = Map<EDialogType, ESubSys>::New();

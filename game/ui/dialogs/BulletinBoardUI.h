@@ -12,13 +12,14 @@ class IBulletinBoardUICallback {
 
 class BulletinBoardUI : public UIBase {
  public:
-  BulletinBoardUI(Ref<GameObject> board, Ref<IBulletinBoardUICallback>) : UIBase(board) {
-    NotBuilt("BulletinBoardUI");
-  }
+  BulletinBoardUI(Ref<GameObject> board, Ref<IBulletinBoardUICallback> callback);
   // Hands the board over; nobody is called when there is no template.
-  static void CreateBulletinBoardUIGo(Callback<Ref<GameObject>>) {
-    NotBuilt("BulletinBoardUI::CreateBulletinBoardUIGo");
-  }
-  void SetTitle(Text) { NotBuilt("BulletinBoardUI::SetTitle"); }
-  void SetContent(Text) { NotBuilt("BulletinBoardUI::SetContent"); }
+  static void CreateBulletinBoardUIGo(Callback<Ref<GameObject>> complete);
+  void SetTitle(Text title);
+  void SetContent(Text content);  // and shows it
+
+ private:
+  void OnOk(Ref<GameObject>);
+
+  Ref<IBulletinBoardUICallback> m_callback;
 };

@@ -2,6 +2,7 @@
 // when the player has seen them all; the one for what was won does so with a chest, stars and titles.
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 

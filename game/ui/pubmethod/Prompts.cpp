@@ -28,7 +28,9 @@ namespace PubMethod {
 
 namespace {
 
-void Toast(int text) { PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(text)); }
+void Toast(int text) {
+  PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(text));
+}
 
 void OpenRatingPage(Text address) {
   Application::OpenUrl(CombineUrl(false, address,
@@ -54,7 +56,7 @@ void OnStars(int stars) {
 
 void ShowAppRateMsgBox() {
   auto wish = game_client_->plat_comment_info;
-  if (wish && wish->is_show) PublicDialogSys::GetInstance()->ShowAppRateDialog(nullptr, &OnStars);
+  if (wish && wish->is_show) PublicDialogSys::GetInstance()->ShowAppRateDialog(&OnStars);
 }
 
 void ShowAppRateMsgBoxWithSDK() {
@@ -120,7 +122,9 @@ void ShowVSDialog(Ref<PlayerVSDialogData> right, Callback<> overCall) {
   PublicDialogSys::GetInstance()->ShowVSDialog(left, right, overCall);
 }
 
-void ShowPvpVSDialog(Callback<> overCall) { ShowVSDialog(GetVSDialogData(getPvpTargetData()), overCall); }
+void ShowPvpVSDialog(Callback<> overCall) {
+  ShowVSDialog(GetVSDialogData(getPvpTargetData()), overCall);
+}
 
 // --- Sounds.
 

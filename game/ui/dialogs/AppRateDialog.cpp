@@ -1,0 +1,71 @@
+#include "game/ui/dialogs/AppRateDialog.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/ui/Label.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+CLIENT_TABLE(AppRateDataMap);
+
+// One line, without a header.
+void AppRateDataMap::SetMapCsv(List<Text> rows) {
+  if (!rows.Count()) return;
+  Cells cells(rows[0]);
+  title = cells.GetText(0);
+  content = cells.GetText(1);
+  jumpStarCnt = cells.GetInt(2);
+}
+
+AppRateDialog::AppRateDialog()
+    : m_root(PubMethod::GetInstanceGObyPath("PublicDialog/AppRateDialog",
+                                            VornCore::GetIntance()->GetUICameraGO())) {
+  if (!m_root) return;
+  for (int i = 0; i < 5; ++i) {
+    auto star = m_root->ChildByPath(Str("Stars/", i));
+    VNCommonFunc::AddBtnMsg(star, {this, &AppRateDialog::OnClickStar});
+    _stars.Add(star);
+  }
+  if (auto table = VNLocalDataManager::GetLocalDataMap<AppRateDataMap>()) {
+    m_root->FindComponent<Label>("Label_Title")->SetText(table->title);
+    m_root->FindComponent<Label>("Label_Content")->SetText(table->content);
+  }
+  VNCommonFunc::SetTexts(m_root->Find("Btn_OK"), {{"Label", 2362}});
+  VNCommonFunc::AddBtnMsg(m_root, "Btn_OK", {this, &AppRateDialog::OnClickOK});
+  VNCommonFunc::AddBtnMsg(m_root, "Btn_Close", {this, &AppRateDialog::OnClickClose});
+  SetupStartCnt(0);
+}
+
+void AppRateDialog::SetupStartCnt(int cnt) {
+  for (int i = 0; i < _stars.Count(); ++i) _stars[i]->Find("Background")->SetActive(i < cnt);
+}
+
+void AppRateDialog::ShowUI(Callback<int> onClickOK, Callback<int> onClickStar) {
+  if (!m_root) return;
+  _onClickOK = onClickOK;
+  _onCliclStar = onClickStar;
+  _curSelectStarCnt = 0;
+  SetupStartCnt(0);
+  m_root->SetActive(true);
+}
+
+void AppRateDialog::OnClickStar(Ref<GameObject> star) {
+  int index = ParseInt32(star->Name()).value_or(0);
+  _curSelectStarCnt = index + 1;
+  SetupStartCnt(_curSelectStarCnt);
+  _onCliclStar(index);
+}
+
+void AppRateDialog::OnClickOK(Ref<GameObject>) {
+  auto answer = _onClickOK;
+  int stars = _curSelectStarCnt;
+  if (stars > 0) HideUI();  // first: the answer may open another dialog
+  answer(stars);
+}
+
+void AppRateDialog::HideUI() {
+  _onClickOK.Clear();
+  _onCliclStar.Clear();
+  if (m_root) m_root->SetActive(false);
+}

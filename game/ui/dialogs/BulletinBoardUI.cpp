@@ -1,0 +1,33 @@
+#include "game/ui/dialogs/BulletinBoardUI.h"
+
+#include "engine/ui/Label.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+void BulletinBoardUI::CreateBulletinBoardUIGo(Callback<Ref<GameObject>> complete) {
+  auto board =
+      PubMethod::GetInstanceGObyPath("LobbySys/BulletinBoard", VornCore::GetIntance()->GetUICameraGO());
+  if (board) complete(board);
+}
+
+BulletinBoardUI::BulletinBoardUI(Ref<GameObject> board, Ref<IBulletinBoardUICallback> callback)
+    : UIBase(board), m_callback(callback) {
+  AddBtnMsg(board, "Btn_OK", {this, &BulletinBoardUI::OnOk});
+  SetTexts(board, {{"Label_SeverName", 1606}});
+}
+
+void BulletinBoardUI::SetTitle(Text title) {
+  GetComponentByName<Label>(m_root, "Label_Title")->SetText(title);
+}
+
+void BulletinBoardUI::SetContent(Text content) {
+  Enable(true);
+  GetComponentByName<Label>(m_root, "Label_Content")->SetText(content);
+}
+
+void BulletinBoardUI::OnOk(Ref<GameObject>) {
+  if (m_callback) m_callback->CloseBulletinBoard();
+}

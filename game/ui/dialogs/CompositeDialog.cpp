@@ -1,0 +1,138 @@
+#include "game/ui/dialogs/CompositeDialog.h"
+
+#include "abi/AppearanceRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/appearance/FashionSys.h"
+#include "game/core/VornCore.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+using enum ECompositeEventType;
+
+// --- The view.
+
+CompositeItemDialogUI::CompositeItemDialogUI(Ref<GameObject> dialogGO,
+                                             Callback<ECompositeEventType> dialogEventCall)
+    : m_dialogGO(dialogGO),
+      m_debrisUI(New<ItemNormalUI>(dialogGO->Find("DebrisInfo"))),
+      m_itemUI(New<ItemNormalUI>(dialogGO->Find("CompositeInfo"))),
+      m_stepper(New<CountStepper>(dialogGO, 1.f, Callback<int>{this, &CompositeItemDialogUI::OnStep})),
+      m_dialogEventCall(dialogEventCall) {
+  SetTexts(dialogGO, {{"Label_SaleName", 2373}, {"Label_Title", 2374}, {"Label_Composite", 2375}});
+  for (const char* name : {"Btn_CloseBg", "Btn_Close", "Btn_Composite", "Btn_Max"}) {
+    AddBtnMsg(dialogGO, name, {this, &CompositeItemDialogUI::OnBtnClick});
+  }
+  for (const char* effect : {"FXU_Rare_Quality", "FXU_Precious_Quality"}) {
+    if (auto found = dialogGO->Find(effect)) found->SetActive(false);
+  }
+  dialogGO->SetActive(false);
+}
+
+void CompositeItemDialogUI::OnBtnClick(Ref<GameObject> button) {
+  m_dialogEventCall(button->Name() == "Btn_Composite" ? CenterBtn
+                    : button->Name() == "Btn_Max"     ? MaxBtn
+                                                      : CloseBtn);
+}
+
+void CompositeItemDialogUI::SetBaseData(const CompositeDialogData& data) {
+  if (auto background = GetComponentByName<Sprite>(m_dialogGO->Find("Btn_Composite"), "Background")) {
+    background->SetSpriteName(data.NoCoin || data.NoCount ? "button1_1" : "button1");
+  }
+  m_debrisUI->Show(data.DebrisData, Str(data.DebrisData->ItemCount, "/", data.UseDebrisCount));
+  m_itemUI->Show(data.ItemData);
+  m_itemUI->HideCount();
+  if (auto name = GetComponentByName<Label>(m_dialogGO->Find("CompositeInfo"), "Label_ItemName")) {
+    name->SetColor(data.ItemData->QualityColor);
+  }
+  m_dialogGO->SetActive(true);
+}
+
+void CompositeItemDialogUI::SetCompositeCount(int count, int maxCount, int cost) {
+  GetComponentByName<Label>(m_dialogGO, "Label_SaleRecieveCount")->SetText(Str(std::int64_t{cost} * count));
+  GetComponentByName<Label>(m_dialogGO, "Label_SaleCount")->SetText(Str(count, "/", maxCount));
+}
+
+void CompositeItemDialogUI::ShowQualityFX(int fashionQuality) {
+  const char* effect = fashionQuality == 3   ? "FXU_Rare_Quality"
+                       : fashionQuality == 4 ? "FXU_Precious_Quality"
+                                             : nullptr;
+  if (auto found = effect ? m_dialogGO->Find(effect) : nullptr) found->SetActive(true);
+}
+
+void CompositeItemDialogUI::HideUI() {
+  m_stepper->Stop();
+  if (m_dialogGO) m_dialogGO->SetActive(false);
+}
+
+// --- The dialog.
+
+Ref<CompositeDialog> CompositeDialog::GetInstance() {
+  static auto* instance = new Ref<CompositeDialog>(New<CompositeDialog>());
+  return *instance;
+}
+
+void CompositeDialog::Build(Text prefab) {
+  m_sysGO = PubMethod::GetInstanceGObyPath(prefab, VornCore::GetIntance()->GetUICameraGO());
+  m_sysUI = m_sysGO ? New<CompositeItemDialogUI>(
+                          m_sysGO, Callback<ECompositeEventType>{this, &CompositeDialog::OnBtnClick})
+                    : nullptr;
+}
+
+void CompositeDialog::Show(Ref<CompositeDialogData> compositeData, Answer dialogEventCall) {
+  if (!m_sysGO) Build("PublicDialog/CompositeItemDialog");
+  Open(compositeData, dialogEventCall);
+}
+
+void CompositeDialog::ShowFashion(Ref<CompositeDialogData> compositeData, Answer dialogEventCall) {
+  Destroy();
+  Build("FashionSys/CompositeFashionDialog");
+  Open(compositeData, dialogEventCall);
+}
+
+void CompositeDialog::ShowGeneralFashion(Ref<CompositeDialogData> compositeData, Answer dialogEventCall) {
+  ShowFashion(compositeData, dialogEventCall);
+  auto fashion = FashionSys::GetCurrFashionData();
+  if (m_sysUI && fashion) m_sysUI->ShowQualityFX(fashion->fashion_quality_);
+}
+
+void CompositeDialog::Open(Ref<CompositeDialogData> compositeData, Answer dialogEventCall) {
+  if (!m_sysUI || !compositeData) return;
+  m_dialogEvent = dialogEventCall;
+  m_compositeData = compositeData;
+  m_sysUI->SetBaseData(*compositeData);
+  int needed = compositeData->UseDebrisCount;
+  m_maxCount = needed > 0 ? compositeData->DebrisData->ItemCount / needed : 0;
+  m_compositeCount = std::min(1, m_maxCount);
+  Draw();
+}
+
+void CompositeDialog::Draw() {
+  m_sysUI->SetCompositeCount(m_compositeCount, m_maxCount, m_compositeData->OneCost);
+}
+
+void CompositeDialog::OnBtnClick(ECompositeEventType eventType) {
+  auto answer = m_dialogEvent;
+  if (eventType == CenterBtn) return answer(true, m_compositeCount);
+  if (eventType != CloseBtn) return ChangeCount(eventType);
+  Destroy();
+  answer(false, 0);
+}
+
+void CompositeDialog::ChangeCount(ECompositeEventType eventType) {
+  int count = eventType == MaxBtn ? m_maxCount : m_compositeCount + (eventType == AddBtn ? 1 : -1);
+  m_compositeCount = std::min(std::max(count, 1), m_maxCount);
+  Draw();
+}
+
+void CompositeDialog::Hide() {
+  if (m_sysUI) m_sysUI->HideUI();
+}
+
+void CompositeDialog::Destroy() {
+  Hide();
+  ::Destroy(m_sysGO);
+  m_sysUI = nullptr;
+}

@@ -1,0 +1,53 @@
+#include "game/ui/dialogs/CostMoneyDialog.h"
+
+#include "engine/base/Format.h"
+#include "engine/ui/Label.h"
+#include "game/config/TI18N.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+CostMoneyDialogUI::CostMoneyDialogUI(Ref<GameObject> parent)
+    : m_dialog(PubMethod::GetInstanceGObyPath("PublicDialog/CostMoneyDialog", parent)) {
+  SetTexts(m_dialog, {{"Label_Buy", 2383}, {"Label_Cancel", 2384}});
+  AddBtnMsg(m_dialog, "Btn_Left", {this, &CostMoneyDialogUI::OnConfirm});
+  AddBtnMsg(m_dialog, "Btn_Right", {this, &CostMoneyDialogUI::OnCancel});
+  AddBtnMsg(m_dialog, "Btn_Close", {this, &CostMoneyDialogUI::OnCancel});
+}
+
+void CostMoneyDialogUI::Refresh(Text text, int cost, Callback<> action) {
+  Show(true);
+  if (auto content = GetComponentByName<Label>(m_dialog, "Label_Content"))
+    content->SetText(Format(text, cost));
+  m_btnAction = action;
+}
+
+void CostMoneyDialogUI::Show(bool show) {
+  m_btnAction.Clear();
+  if (m_dialog) m_dialog->SetActive(show);
+}
+
+void CostMoneyDialogUI::OnConfirm(Ref<GameObject>) {
+  auto action = m_btnAction;
+  if (!action) return;
+  Show(false);  // first: the action may ask again
+  action();
+}
+
+Ref<CostMoneyDialog> CostMoneyDialog::GetInstance() {
+  static auto* instance = new Ref<CostMoneyDialog>(New<CostMoneyDialog>());
+  return *instance;
+}
+
+CostMoneyDialog::CostMoneyDialog()
+    : m_dialogUi(New<CostMoneyDialogUI>(VornCore::GetIntance()->GetUICameraGO())) {
+  Hide();
+}
+
+void CostMoneyDialog::Refresh(CostMoneyType type, int cost, Callback<> action) {
+  constexpr int firstText = 2376;  // in the order of the types
+  if (type < CostMoneyType::Coloring || type > CostMoneyType::EquipBreak) return;
+  m_dialogUi->Refresh(TI18N::GetLang(firstText + ToInt(type)), cost, action);
+}

@@ -1,0 +1,39 @@
+// CostMoneyDialog: asks before diamonds are spent on one of a few things:
+//
+//   CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::Rename, 100, {this, &PlayerSys::Rename});
+//
+// The action runs when the player agrees; nobody is told otherwise.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/base/Enum.h"
+#include "engine/scene/GameObject.h"
+
+ENUM(CostMoneyType, std::int32_t, Coloring = 0, Baptize = 1, Refine = 2, CleanOut = 3, RankUp = 4, Rename = 5,
+     EquipBreak = 6)
+
+class CostMoneyDialogUI : public Shared {
+ public:
+  explicit CostMoneyDialogUI(Ref<GameObject> parent);
+  void Refresh(Text text, int cost, Callback<> action);  // "{0}" in the text is the cost
+  void Show(bool show);
+  void Destroy() { ::Destroy(m_dialog); }
+
+ private:
+  void OnConfirm(Ref<GameObject>);
+  void OnCancel(Ref<GameObject>) { Show(false); }
+
+  Ref<GameObject> m_dialog;
+  Callback<> m_btnAction;
+};
+
+class CostMoneyDialog : public Shared {
+ public:
+  static Ref<CostMoneyDialog> GetInstance();
+  CostMoneyDialog();
+  void Refresh(CostMoneyType type, int cost, Callback<> action);
+  void Hide() { m_dialogUi->Show(false); }
+
+ private:
+  Ref<CostMoneyDialogUI> m_dialogUi;
+};

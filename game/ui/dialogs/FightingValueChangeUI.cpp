@@ -1,0 +1,94 @@
+#include "game/ui/dialogs/FightingValueChangeUI.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TweenAlpha.h"
+#include "engine/ui/TweenPosition.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+namespace {
+
+void Restart(const Ref<Tweener>& tween) {
+  if (!tween) return;
+  tween->SetEnabled(true);
+  tween->ResetToBeginning();
+}
+
+}  // namespace
+
+FightingValueChangeUI::FightingValueChangeUI()
+    : m_ui(PubMethod::GetInstanceGObyPath("PublicDialog/FightingValueChangeUI",
+                                          VornCore::GetIntance()->GetUICameraGO())) {
+  if (!m_ui) return;
+  m_label = m_ui->FindComponent<UISpriteLabel>("FightingValueLabel");
+  m_collider = m_ui->Find("Container");
+  m_fightNumGO = m_ui->Find("AddFightNum");
+  for (auto digit : m_fightNumGO->Children()) m_fightNum.Add(digit->Get<Sprite>());
+  m_fightNumGO->SetActive(false);
+  m_ui->SetActive(false);
+}
+
+void FightingValueChangeUI::PlayerLerper(int from, int to, float time, int recordFightNum,
+                                         bool showCollider) {
+  if (!m_ui) return;
+  StopTimer();
+  SetActive(true);
+  m_collider->SetActive(showCollider);
+  m_to = to;
+  Restart(m_fightNumGO->Get<TweenPosition>());
+  ShowGain(Str(std::int64_t{to} - recordFightNum));
+  m_lerper->Start(from, to, time, {this, &FightingValueChangeUI::SetLabel});
+}
+
+// A plus sign and the digits; a loss has its minus sign among them.
+void FightingValueChangeUI::ShowGain(Text gain) {
+  for (int i = 0; i < m_fightNum.Count(); ++i) {
+    auto digit = m_fightNum[i];
+    bool shown = i <= gain.Length16();
+    digit->Owner()->SetActive(shown);
+    if (!shown) continue;
+    Restart(digit->Owner()->Get<TweenAlpha>());
+    digit->SetSpriteName(i ? Str("fight_", gain.Sub16(i - 1, 1)) : "fight_add");
+  }
+}
+
+void FightingValueChangeUI::Update(double) {
+  m_lerper->Update();
+}
+
+void FightingValueChangeUI::SetLabel(int num) {
+  Text text = Str(num);
+  while (text.Length16() < Str(m_to).Length16()) text = Str("0", text);
+  if (m_label) m_label->SetText(text);
+  if (num == m_to && m_timerID < 0)
+    m_timerID = TimerHelper::SetTimer({this, &FightingValueChangeUI::CloseUI}, 0.4f);
+}
+
+void FightingValueChangeUI::StopTimer() {
+  TimerHelper::KillTimer(m_timerID);
+  m_timerID = -1;
+}
+
+void FightingValueChangeUI::CloseUI() {
+  StopTimer();
+  SetActive(false);
+}
+
+// Closing is a clip too: the object stays.
+void FightingValueChangeUI::SetActive(bool active) {
+  if (!m_ui) return;
+  m_ui->SetActive(true);
+  if (auto clips = m_ui->Get<ClipPlayer>()) {
+    clips->Play(active ? "FX_FightingValueChangeUStart" : "FX_FightingValueChangeUOver");
+  }
+  m_fightNumGO->SetActive(active);
+}
+
+void FightingValueChangeUI::Destroy() {
+  StopTimer();
+  m_lerper->End();
+  ::Destroy(m_ui);
+}

@@ -1,0 +1,33 @@
+// FightingValueChangeUI: celebrates a change of fighting power: the number rolls up, and the gain slides in
+// above it. A screen owns one, steps it each frame, and destroys it when it closes:
+//
+//   m_fightUI->PlayerLerper(before, after, 1.2f, before);
+#pragma once
+
+#include "game/ui/widgets/NumLepHelper.h"
+
+class ClipPlayer;
+class Sprite;
+
+class FightingValueChangeUI : public Shared {
+ public:
+  FightingValueChangeUI();
+  // The gain shown is `to` less `recordFightNum`.
+  void PlayerLerper(int from, int to, float time, int recordFightNum, bool showCollider = false);
+  void Update(double time = 0);
+  void SetLabel(int num);
+  void CloseUI();
+  void SetActive(bool active);
+  void Destroy();
+
+ private:
+  void StopTimer();
+  void ShowGain(Text gain);
+
+  Ref<GameObject> m_ui, m_collider, m_fightNumGO;
+  Ref<UISpriteLabel> m_label;
+  List<Ref<Sprite>> m_fightNum = List<Ref<Sprite>>::New();
+  Ref<NumLepHelper> m_lerper = New<NumLepHelper>();
+  int m_to = 0;
+  int m_timerID = -1;
+};

@@ -1,0 +1,39 @@
+#include "game/ui/dialogs/InputWordDialog.h"
+
+#include "engine/ui/TextInput.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+Ref<InputWordDialog> InputWordDialog::GetInstance() {
+  static auto* instance = new Ref<InputWordDialog>(New<InputWordDialog>());
+  return *instance;
+}
+
+void InputWordDialog::Init() {
+  if (m_dialogGO) return;
+  m_dialogGO =
+      PubMethod::GetInstanceGObyPath("PublicDialog/InputWordDialog", VornCore::GetIntance()->GetUICameraGO());
+  SetTexts(m_dialogGO, {{"Label", 2421}, {"Label_Center", 2422}});
+  AddBtnMsg(m_dialogGO, "Sprite_BlackBg", {this, &InputWordDialog::OnClose});
+  AddBtnMsg(m_dialogGO, "Btn_Close", {this, &InputWordDialog::OnClose});
+  AddBtnMsg(m_dialogGO, "Button_Center", {this, &InputWordDialog::OnOk});
+}
+
+void InputWordDialog::Show(Callback<Text> callBack, Text title, Text tips, Text defaultStr) {
+  Init();
+  m_callBack = callBack;
+  if (!m_dialogGO) return;
+  GetComponentByName<Label>(m_dialogGO, "Label_Title")->SetText(title);
+  GetComponentByName<Label>(m_dialogGO, "Label_Tips")->SetText(tips);
+  GetComponentByName<TextInput>(m_dialogGO, "Input_Content")->SetValue(defaultStr);
+}
+
+void InputWordDialog::OnOk(Ref<GameObject>) {
+  Text typed = GetComponentByName<TextInput>(m_dialogGO, "Input_Content")->GetValue();
+  auto callBack = m_callBack;
+  Destroy();
+  callBack(typed);
+}

@@ -1,0 +1,240 @@
+#include "game/ui/dialogs/ItemGetPathDialog.h"
+
+#include "abi/BattleRecords.h"
+#include "abi/ItemRecords.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "game/config/LanguageMap.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/GameEventMgr.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/CardShowDialog.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/pve/PrepareSysPara.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int notOpen = 2429, hardNotOpen = 2430, pieces = 2433;
+
+void Toast(Text text) {
+  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
+}
+
+Text TextOf(const char* key) {
+  auto texts = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
+  return texts ? texts->Translate(key, true) : key;
+}
+
+}  // namespace
+
+// --- A row.
+
+void GetPathBoxUI::SetData(Ref<PathBoxData> boxData) {
+  m_pathData = boxData;
+  auto label = [&](const char* name, const Text& text) {
+    if (auto found = GetComponentByName<Label>(m_pathGO, name)) found->SetText(text);
+  };
+  auto sprite = [&](const char* name, const Text& picture) {
+    if (auto found = GetComponentByName<Sprite>(m_pathGO, name)) found->SetSpriteName(picture);
+  };
+  auto show = [&](const char* name, bool shown) {
+    if (auto found = m_pathGO->Find(name)) found->SetActive(shown);
+  };
+  bool isStage = boxData->m_limitSystemType == ELimitSystemType_None;
+  m_pathGO->SetActive(true);
+  label("Label_Info0", boxData->UpContent);
+  label("Label_Info1", boxData->downContent);
+  label("Label_SceneType", boxData->m_nodeType);
+  show("Sprite_BossNode", boxData->m_bossNode);
+  show("Sprite_BigNode", !boxData->m_bossNode);
+  sprite("Sprite_Open", boxData->m_openSprite);
+  sprite("Sprite_Bg", boxData->OpenBgSprite);
+  show("Node", isStage);
+  show("Sys", !isStage);
+  if (isStage) return;
+  label("Label_Info2", boxData->UpContent);
+  sprite("Sprite_Sys", boxData->SpriteName);
+}
+
+// --- The view.
+
+ItemGetPathDialogUI::ItemGetPathDialogUI(Ref<GameObject> dialogGO, Ref<GameObject> boxPrefab,
+                                         Report dialogEventCall)
+    : m_dialogGO(dialogGO),
+      m_boxPrefab(boxPrefab),
+      m_itemNormalUI(New<ItemNormalUI>(dialogGO->Find("HeadInfo"))),
+      m_dialogEventCall(dialogEventCall) {
+  SetTexts(dialogGO, {{"Label_GetPath", 2431}, {"Label_HeroDetail", 2432}});
+  for (const char* name : {"Sprite_BlackBg", "Btn_Close", "Btn_HeroInfo"}) {
+    AddBtnMsg(dialogGO, name, {this, &ItemGetPathDialogUI::OnBtnClick});
+  }
+}
+
+void ItemGetPathDialogUI::OnBtnClick(Ref<GameObject> button) {
+  m_dialogEventCall(
+      button->Name() == "Btn_HeroInfo" ? GetPathDialogEvent::HeroInfo : GetPathDialogEvent::Close, nullptr);
+}
+
+void ItemGetPathDialogUI::OnPathBoxClick(Ref<GameObject> row) {
+  auto path = m_pathList.Find([&](auto& box) { return box->BoxGO() == row; });
+  if (path) m_dialogEventCall(GetPathDialogEvent::PathClick, path->PathData());
+}
+
+void ItemGetPathDialogUI::RefreshData(Ref<GetPathDialogData> data) {
+  m_pathDialogData = data;
+  if (auto item = data->ItemNormalData) {
+    Text unit = item->RewardType == ERewardType_Item ? TI18N::GetLang(pieces) : "";
+    m_itemNormalUI->Show(item, Str("[e0edf3]", item->ItemCount, unit));
+  }
+  GetComponentByName<Label>(m_dialogGO, "Label_NoGetWay")->SetText(data->NoPathShow);
+
+  auto list = m_dialogGO->Find("Panel_GetPathList");
+  for (int i = 0; i < data->boxData.Count(); ++i) {
+    if (i == m_pathList.Count()) {
+      auto row = PubMethod::GetInstanceGobyPrefab(m_boxPrefab, list);
+      row->SetName(Str(i));
+      AddBtnMsg(row, {this, &ItemGetPathDialogUI::OnPathBoxClick});
+      m_pathList.Add(New<GetPathBoxUI>(row));
+    }
+    m_pathList[i]->SetData(data->boxData[i]);
+  }
+  for (int i = data->boxData.Count(); i < m_pathList.Count(); ++i) m_pathList[i]->HideUI();
+  if (auto grid = list->Get<Grid>()) grid->Reposition();
+  if (auto view = list->Get<ScrollView>()) view->ResetPosition();
+  m_dialogGO->Find("Btn_HeroInfo")->SetActive(data->ShowHeroInfoBtn);
+}
+
+// --- The dialog.
+
+ItemGetPathDialog::ItemGetPathDialog(Ref<GameObject> parent, DialogReport dialogEventCall)
+    : m_dialogGO(PubMethod::GetInstanceGObyPath("PublicDialog/ItemGetFromDialog", parent)),
+      m_dialogEventCall(dialogEventCall) {
+  if (!m_dialogGO) return;
+  auto row =
+      VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("PublicDialog/GetItemPathBox");
+  m_dialogUI = New<ItemGetPathDialogUI>(m_dialogGO, row,
+                                        ItemGetPathDialogUI::Report{this, &ItemGetPathDialog::OnUIEvent});
+}
+
+void ItemGetPathDialog::ShowDialog(std::uint16_t sId, int needCount, bool custom) {
+  if (needCount < 0) VornCore::LogError(Str("so many are needed: ", needCount));
+  Show(sId, std::max(needCount, 0), -1, 0, custom);
+}
+void ItemGetPathDialog::ShowDialog(ERewardType rewardType, bool custom) {
+  Show(0, 0, rewardType, 0, custom);
+}
+void ItemGetPathDialog::ShowDialog(ECostType costType, bool custom) {
+  Show(0, 0, -1, costType, custom);
+}
+
+void ItemGetPathDialog::Show(int sId, int needCount, int rewardType, int costType, bool custom) {
+  m_sId = sId;
+  m_needCount = needCount;
+  m_rewardType = rewardType;
+  m_costType = costType;
+  customOnPathClick = custom;
+  ShowDialog();
+}
+
+void ItemGetPathDialog::ShowDialog() {
+  if (!m_dialogGO) return;
+  m_dialogGO->SetActive(true);
+  RefreshDialog();
+}
+
+Ref<GetPathDialogData> ItemGetPathDialog::GetData() const {
+  if (m_sId) return PubMethod::GetPathDialogDataBySId(m_sId);
+  if (m_rewardType != -1) {
+    return PubMethod::GetPathDialogDataBySpecialItemInfo(
+        PubMethod::GetSpecialItemInfo(static_cast<ERewardType>(m_rewardType)));
+  }
+  if (!m_costType) return nullptr;
+  return PubMethod::GetPathDialogDataBySpecialItemInfo(
+      PubMethod::GetSpecialItemInfo(static_cast<ECostType>(m_costType)));
+}
+
+void ItemGetPathDialog::RefreshDialog() {
+  if (!m_dialogGO || !m_dialogGO->IsActiveInHierarchy()) return;
+  if (auto data = GetData()) m_dialogUI->RefreshData(data);
+}
+
+void ItemGetPathDialog::HideUI() {
+  if (m_dialogGO) m_dialogGO->SetActive(false);
+}
+
+void ItemGetPathDialog::DestroyDialog() {
+  if (m_dialogGO) m_dialogGO->DestroyNow();
+  m_dialogUI = nullptr;
+}
+
+void ItemGetPathDialog::OnUIEvent(GetPathDialogEvent event, Ref<PathBoxData> path) {
+  if (event == GetPathDialogEvent::PathClick) return OnPathClick(path);
+  if (event == GetPathDialogEvent::HeroInfo) return ShowHero();
+  m_sId = 0;
+  m_dialogEventCall(
+      ::EDialogType::ItemGetPathDialog,
+      event == GetPathDialogEvent::Close ? DialogEventType::CloseBtn : DialogEventType::CenterBtn, nullptr);
+}
+
+void ItemGetPathDialog::OnPathClick(Ref<PathBoxData> path) {
+  if (path->m_limitSystemType == ELimitSystemType_None) return GoToStage(path);
+  if (!customOnPathClick) return GoToSystem(path);
+  m_dialogEventCall(::EDialogType::ItemGetPathDialog, DialogEventType::ToggleBtn, path);
+}
+
+void ItemGetPathDialog::GoToSystem(Ref<PathBoxData> path) {
+  Text refusal = PubMethod::ChangeSysCheckOpen(path->m_limitSystemType);
+  refusal.IsEmpty() ? HideUI() : Toast(refusal);
+}
+
+void ItemGetPathDialog::GoToStage(Ref<PathBoxData> path) {
+  constexpr int locked = 3, levelTooLow = 5;
+  int state = checkNodeField(path->SceneId, path->NodeId);
+  if (state == locked || state == levelTooLow) {
+    return Toast(path->Difficulty ? TextOf("Dialog_NodeNotOpen") : TI18N::GetLang(notOpen));
+  }
+  bool isHard = !path->m_nodeType.IsEmpty();
+  HideUI();
+  if (isHard && !PubMethod::CheckSysOpen(ELimitSystemType_FieldHard, true))
+    return Toast(TI18N::GetLang(hardNotOpen));
+  PrepareStage(path->SceneId, path->NodeId);
+}
+
+void ItemGetPathDialog::PrepareStage(int sceneId, int nodeId) {
+  auto scene = getSceneData(sceneId);
+  if (!scene) return VornCore::LogError(Str("no such scene: ", sceneId));
+  auto field = getFieldDatasOfScene(scene->scene_data_id_).Find(nodeId, nullptr);
+  if (!field) return;
+  VornCore::EnterScene(scene->sceneName_);
+  auto request = New<PrepareSysPara>(true, scene, field, m_needCount < 1 ? -1 : m_sId, m_needCount,
+                                     FieldEnterType::Scene);
+  auto back = New<PrepareSysPara>(false);
+  back->m_specialExitSysPara = New<PrepareSysPara>(false);
+  request->m_specialExitSysPara = back;
+  PubMethod::ChangeSys(request);
+}
+
+void ItemGetPathDialog::ShowHero() {
+  auto item = getItemData(m_sId);
+  if (!item || item->sitem_data_->item_type_ != EItemType_CardFragment) return;
+  auto bag = VornCore::GetIntance()->card_bag_;
+  auto hero = bag ? bag->getGameCard(item->sitem_data_->item_effect_param1_) : nullptr;
+  if (hero) CardShowDialog::Show(hero, 0, nullptr);
+}

@@ -1,0 +1,76 @@
+// ItemGetPathDialog: where an item or a currency comes from: stages that drop it, and systems that have it. A
+// touch goes there. PublicDialogSys owns the one.
+#pragma once
+
+#include "abi/ItemEnums.h"
+#include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
+#include "game/ui/DialogTypes.h"
+#include "game/ui/ItemDialogData.h"
+
+class ItemNormalUI;
+
+ENUM(GetPathDialogEvent, std::int32_t, Close = 0, CenterBtn = 1, PathClick = 2, HeroInfo = 3)
+
+// One way; the bag's own panel shows these too.
+class GetPathBoxUI : public Shared {
+ public:
+  explicit GetPathBoxUI(Ref<GameObject> pathGO) : m_pathGO(pathGO) {}
+  void SetData(Ref<PathBoxData> boxData);
+  void HideUI() { m_pathGO->SetActive(false); }
+  Ref<GameObject> BoxGO() const { return m_pathGO; }
+  Ref<PathBoxData> PathData() const { return m_pathData; }
+
+ private:
+  Ref<GameObject> m_pathGO;
+  Ref<PathBoxData> m_pathData;
+};
+
+class ItemGetPathDialogUI : public Shared {
+ public:
+  using Report = Callback<GetPathDialogEvent, Ref<PathBoxData>>;
+
+  ItemGetPathDialogUI(Ref<GameObject> dialogGO, Ref<GameObject> boxPrefab, Report dialogEventCall);
+  void RefreshData(Ref<GetPathDialogData> pathDialogData);
+  Ref<GetPathDialogData> PathDialogData() const { return m_pathDialogData; }
+
+ private:
+  void OnBtnClick(Ref<GameObject> button);
+  void OnPathBoxClick(Ref<GameObject> row);
+
+  Ref<GameObject> m_dialogGO, m_boxPrefab;
+  Ref<ItemNormalUI> m_itemNormalUI;
+  List<Ref<GetPathBoxUI>> m_pathList = List<Ref<GetPathBoxUI>>::New();
+  Report m_dialogEventCall;
+  Ref<GetPathDialogData> m_pathDialogData;
+};
+
+class ItemGetPathDialog : public Shared {
+ public:
+  ItemGetPathDialog(Ref<GameObject> parent, DialogReport dialogEventCall);
+  // needCount: how many the player is after. customOnPathClick: systems are reported, not opened.
+  void ShowDialog(std::uint16_t sId, int needCount, bool customOnPathClick);
+  void ShowDialog(GameClient::ERewardType rewardType, bool customOnPathClick);
+  void ShowDialog(GameClient::ECostType costType, bool customOnPathClick);
+  void ShowDialog();
+  void RefreshDialog();
+  void HideUI();
+  void DestroyDialog();
+
+ private:
+  void Show(int sId, int needCount, int rewardType, int costType, bool customOnPathClick);
+  Ref<GetPathDialogData> GetData() const;
+  void OnUIEvent(GetPathDialogEvent event, Ref<PathBoxData> path);
+  void OnPathClick(Ref<PathBoxData> path);
+  void GoToSystem(Ref<PathBoxData> path);
+  void GoToStage(Ref<PathBoxData> path);
+  void PrepareStage(int sceneId, int nodeId);
+  void ShowHero();
+
+  Ref<GameObject> m_dialogGO;
+  Ref<ItemGetPathDialogUI> m_dialogUI;
+  DialogReport m_dialogEventCall;
+  int m_sId = 0, m_needCount = 0;
+  int m_rewardType = -1, m_costType = 0;  // when it is no item
+  bool customOnPathClick = false;
+};

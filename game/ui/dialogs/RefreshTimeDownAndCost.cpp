@@ -1,0 +1,38 @@
+#include "game/ui/dialogs/RefreshTimeDownAndCost.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/ui/Label.h"
+#include "game/ui/VNCommonFunc.h"
+
+RefreshTimeDownAndCost::RefreshTimeDownAndCost(Ref<GameObject> gameObject, Callback<> resetCall, Text uiName)
+    : m_gameObject(gameObject), m_resetCall(resetCall) {
+  int caption = uiName == "AttackTimeBox" ? 2491 : uiName == "RefreshTimeBox" ? 2493 : 2495;
+  VNCommonFunc::SetTexts(gameObject,
+                         {{"Label_ResetCostPre", 2490}, {"Label_TimePre", caption}, {"Label", caption + 1}});
+  VNCommonFunc::AddBtnMsg(gameObject, "Button_Reset", {this, &RefreshTimeDownAndCost::OnReset});
+}
+
+void RefreshTimeDownAndCost::SetLabel(const char* name, Text text) {
+  if (auto label = VNCommonFunc::GetComponentByName<Label>(m_gameObject, name)) label->SetText(text);
+}
+void RefreshTimeDownAndCost::SetTimePre(Text text) {
+  SetLabel("Label_TimePre", text);
+}
+void RefreshTimeDownAndCost::SetBtnName(Text text) {
+  SetLabel("Label", text);
+}
+
+void RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime) {
+  SetLabel("Label_ResetCost", Str(cost));
+  SetLabel("Label_TimeValue", Str(ToText(remainTime / 60, "00"), ":", ToText(remainTime % 60, "00")));
+}
+
+Task RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime, Callback<> finishCall) {
+  SetLabel("Label_ResetCost", Str(cost));
+  for (int left = remainTime; left >= 1; --left) {
+    StartAttackTimeDown(cost, left);
+    co_await Seconds(1);
+  }
+  co_await NextFrame();
+  finishCall();
+}

@@ -1,0 +1,57 @@
+#include "game/ui/dialogs/RestraintDialogMgr.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+RestraintDialogUI::RestraintDialogUI(Callback<> HideCall)
+    : gameObject(PubMethod::GetInstanceGObyPath("PublicDialog/RestraintDialog",
+                                                VornCore::GetIntance()->GetUICameraGO())),
+      m_hideCall(HideCall) {
+  VNCommonFunc::SetTexts(gameObject, {{"Title", 2497}});
+  VNCommonFunc::AddBtnMsg(gameObject, "Sprite_Bg", {this, &RestraintDialogUI::OnClick});
+}
+
+void RestraintDialogUI::OnClick(Ref<GameObject>) {
+  auto hideCall = m_hideCall;
+  PlayHideAnim();
+  hideCall();
+}
+
+void RestraintDialogUI::PlayHideAnim() {
+  constexpr const char* closing = "FXU_RestrainDialogClose";
+  auto clips = gameObject ? gameObject->Get<ClipPlayer>() : nullptr;
+  if (!clips || !clips->Has(closing)) return Enable(false);
+  if (clips->IsPlaying()) return;
+  clips->Play(closing);
+  m_timerId4Close = TimerHelper::SetTimer({this, &RestraintDialogUI::Hide}, clips->GetLength(closing));
+}
+
+void RestraintDialogUI::Enable(bool show) {
+  TimerHelper::KillTimer(m_timerId4Close);  // of an earlier close
+  m_timerId4Close = -1;
+  if (gameObject) gameObject->SetActive(show);
+}
+
+void RestraintDialogUI::Destroy() {
+  TimerHelper::KillTimer(m_timerId4Close);
+  m_timerId4Close = -1;
+  ::Destroy(gameObject);
+}
+
+Ref<RestraintDialogMgr> RestraintDialogMgr::GetInstance() {
+  static auto* instance = new Ref<RestraintDialogMgr>(New<RestraintDialogMgr>());
+  return *instance;
+}
+
+void RestraintDialogMgr::ShowRestraintDialog(Callback<> HideCall) {
+  if (!m_restraintDialogUI) m_restraintDialogUI = New<RestraintDialogUI>(HideCall);
+  m_restraintDialogUI->Enable(true);
+}
+
+void RestraintDialogMgr::Destroy() {
+  if (m_restraintDialogUI) m_restraintDialogUI->Destroy();
+  m_restraintDialogUI = nullptr;
+}

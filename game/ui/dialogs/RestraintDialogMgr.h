@@ -1,0 +1,31 @@
+// The chart that tells which kinds of heroes beat which; a battle's story shows it.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
+
+class RestraintDialogUI : public Shared {
+ public:
+  explicit RestraintDialogUI(Callback<> HideCall);
+  void Enable(bool show);
+  void PlayHideAnim();  // nothing while another clip runs
+  void Destroy();
+
+ private:
+  void OnClick(Ref<GameObject>);
+  void Hide() { Enable(false); }
+
+  Ref<GameObject> gameObject;
+  Callback<> m_hideCall;
+  int m_timerId4Close = -1;
+};
+
+class RestraintDialogMgr : public Shared {
+ public:
+  static Ref<RestraintDialogMgr> GetInstance();
+  void ShowRestraintDialog(Callback<> HideCall);  // the first request's callback serves all
+  void Destroy();
+
+ private:
+  Ref<RestraintDialogUI> m_restraintDialogUI;
+};

@@ -1,0 +1,58 @@
+#include "game/ui/widgets/BasePropertyItem.h"
+
+#include "engine/stage/Particles.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/scene/ParticleRenderQSetter.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using VNCommonFunc::GetComponentByName;
+
+BasePropertyItem::BasePropertyItem(Ref<GameObject> item, int index, Ref<IPlayerFashionSysCallback> callback)
+    : m_item(item) {
+  VNCommonFunc::AddBtnMsg(item, "Sprite_Lock", {this, [=] { callback->OnLockProperty(index); }});
+  ShowValueChange(false);
+}
+
+void BasePropertyItem::ShowLock(bool show) {
+  m_item->Find("Sprite_Lock")->SetActive(show);
+}
+void BasePropertyItem::SetLock(bool isLock) {
+  GetComponentByName<Sprite>(m_item, "Sprite_Lock")->SetSpriteName(isLock ? "icon_suozi" : "icon_suozikai");
+}
+
+void BasePropertyItem::Refresh(Ref<FashionPropertyData> data) {
+  GetComponentByName<Sprite>(m_item, "Sprite_Property")->SetSpriteName(data->Icon);
+  GetComponentByName<Label>(m_item, "Label_PropertyName")->SetText(data->Name);
+  GetComponentByName<Label>(m_item, "Label_PropertyValue")->SetText(Str(data->Property, "/", data->Max));
+  GetComponentByName<Slider>(m_item, "Slider")
+      ->SetValue(data->Max > 0 ? static_cast<float>(data->Property) / static_cast<float>(data->Max) : 0);
+}
+
+void BasePropertyItem::ShowValueChange(bool show) {
+  m_item->Find("ValueChange")->SetActive(show);
+}
+
+void BasePropertyItem::SetValueChange(int value) {
+  auto change = m_item->Find("ValueChange");
+  change->FindComponent<Sprite>("Sprite_Arrow")->SetSpriteName(value < 0 ? "progress_99" : "progress_98");
+  change->FindComponent<Label>("Label_ValueChange")
+      ->SetText(Str(value < 0 ? "[ff3e68]" : "[5aff7d]+", value));
+}
+
+void BasePropertyItem::PlayParticle() {
+  if (!m_particle) {
+    m_particle = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FXU_AttriButeChange01", m_item);
+    auto order = m_particle ? m_particle->First<ParticleRenderQSetter>() : nullptr;
+    if (order) order->m_useSprite = GetComponentByName<Sprite>(m_item, "Sprite_Fg");
+  }
+  auto effect = m_particle ? m_particle->First<Particles>() : nullptr;
+  if (!effect) return;
+  effect->playsWhenShown = false;
+  effect->Play();
+}
+
+void BasePropertyItem::Destroy() {
+  m_item = m_particle = nullptr;
+}

@@ -1,0 +1,42 @@
+#include "game/ui/widgets/CountStepper.h"
+
+#include "game/core/TimerHelper.h"
+#include "game/ui/VNCommonFunc.h"
+
+CountStepper::CountStepper(Ref<GameObject> dialog, float waitSeconds, Callback<int> step)
+    : m_waitSeconds(waitSeconds), m_step(step) {
+  using VNCommonFunc::Trigger;
+  for (const char* button : {"Btn_Add", "Btn_Reduce"}) {
+    VNCommonFunc::AddBtnMsg(dialog, button, {this, &CountStepper::OnPress}, Trigger::OnPress);
+    VNCommonFunc::AddBtnMsg(dialog, button, {this, &CountStepper::OnRelease}, Trigger::OnRelease);
+  }
+}
+
+void CountStepper::OnPress(Ref<GameObject> button) {
+  Stop();
+  m_way = button->Name() == "Btn_Add" ? 1 : -1;
+  if (m_waitSeconds <= 0) return Repeat();
+  m_timerId = TimerHelper::SetTimer({this, &CountStepper::Repeat}, m_waitSeconds);
+}
+
+void CountStepper::Repeat() {
+  TimerHelper::KillTimer(m_timerId);
+  m_timerId = TimerHelper::SetRepeatTimer({this, &CountStepper::Step}, 0.1f);
+}
+
+void CountStepper::Step() {
+  m_stepped = true;
+  if (m_way) m_step(m_way);
+}
+
+void CountStepper::OnRelease(Ref<GameObject>) {
+  if (!m_stepped) Step();
+  Stop();
+}
+
+void CountStepper::Stop() {
+  TimerHelper::KillTimer(m_timerId);
+  m_timerId = -1;
+  m_way = 0;
+  m_stepped = false;
+}

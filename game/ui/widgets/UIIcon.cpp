@@ -1,0 +1,57 @@
+#include "game/ui/widgets/UIIcon.h"
+
+#include "engine/scene/Clock.h"
+#include "game/config/TI18N.h"
+#include "game/native/Client.h"
+#include "game/ui/pubmethod/Heads.h"
+
+COMPONENT(UIIcon)
+    .Field("lb_name", &UIIcon::lb_name)
+    .Field("lb_lastLogin", &UIIcon::lb_lastLogin)
+    .Field("lb_lv", &UIIcon::lb_lv)
+    .Field("spt_icon", &UIIcon::spt_icon)
+    .Field("spt_vipValue", &UIIcon::spt_vipValue)
+    .Field("spt_bg", &UIIcon::spt_bg)
+    .Field("spt_vipBg", &UIIcon::spt_vipBg)
+    .Field("spt_lvBg", &UIIcon::spt_lvBg);
+
+namespace {
+
+void ShowDigits(const List<Ref<Sprite>>& sprites, int number) {
+  Text digits = Str(number);
+  for (int i = 0; sprites && i < sprites.Count(); ++i) {
+    bool shown = i < digits.Length16();
+    sprites[i]->Owner()->SetActive(shown);
+    if (shown) sprites[i]->SetSpriteName(Str("vip_", digits.Sub16(i, 1)));
+  }
+}
+
+}  // namespace
+
+void UIIcon::SetIcon(Ref<GameClient::SPlayerFriendInfo> friendInfo) {
+  if (!friendInfo) return;
+  constexpr Color online = {90 / 255.f, 1, 125 / 255.f, 1},
+                  offline = {130 / 255.f, 160 / 255.f, 180 / 255.f, 1};
+  int head = friendInfo->headIcon_id_;
+  auto frame = [head](const Ref<Sprite>& sprite, PlayerHeadBoxType type) {
+    if (sprite) sprite->SetSpriteName(PubMethod::GetPlayerHeadBoxName(type, head));
+  };
+  frame(spt_bg, PlayerHeadBoxType::headBox);
+  frame(spt_vipBg, PlayerHeadBoxType::vipBox);
+  frame(spt_lvBg, PlayerHeadBoxType::levelBox);
+  PubMethod::SetPlayerHeadBoxAtlas(head, spt_bg, spt_vipBg);
+
+  lb_name->SetText(friendInfo->name_);
+  lb_lv->SetText(Str(friendInfo->level_));
+  spt_icon->SetMainTexture(nullptr);
+  spt_icon->SetMaterial(PubMethod::GetPlayerIconMaterialByName(PubMethod::GetPlayerTextureIconById(head)));
+  lb_lastLogin->SetText(GetLastLoginTimeString(friendInfo->last_time_));
+  lb_lastLogin->SetColor(friendInfo->online_ == 1 ? online : offline);
+  ShowDigits(spt_vipValue, friendInfo->vip_level_);
+}
+
+Text UIIcon::GetLastLoginTimeString(std::int64_t time) {
+  constexpr int daysAgo = 131, today = 132;
+  int days = (Clock::LocalNow() - GameClient::getDateTime(static_cast<double>(time))).Days();
+  return days > 0 ? Str(days, TI18N::GetLang(daysAgo)) : TI18N::GetLang(today);
+}
