@@ -1,0 +1,116 @@
+// BattleUIMgr: what the battle flow shows on the screen over the field: bars, skills, numbers, the order of
+// turns. It lives as long as the battle's scene.
+#pragma once
+
+#include "abi/Types.h"
+#include "engine/base/Callback.h"
+#include "engine/base/Map.h"
+#include "engine/base/Math.h"
+#include "game/battle/hud/IBattleUICallBack.h"
+
+class Camera;
+class DialogUIMgr;
+class UICamera;
+struct LeftBoxUIData;
+
+class BattleUIMgr : public Shared {
+ public:
+  using Skill = Ref<GameClient::SSkillData>;
+
+  BattleUIMgr(Ref<IBattleUICallBack> callBack, Ref<Camera> camera);
+  void Update(double time);
+  void Uninitiate();
+  void OnApplicationPause(bool pauseStatus);
+  Ref<UICamera> GetUICamera() const;
+
+  // --- What is shown at all.
+  void EnableBattlePanel(bool enable);
+  void SetMainPanelActive(bool show);
+  void ShowAllUI(bool show);
+  void ShowHeroUI(bool show);
+  void ShowSkillIcons(bool show);
+  void ShowBuffPanel(bool show);
+  void ShowAutoLock(bool show);
+  void ShowLeftBottomBtns(bool show);
+  void SetHeroSliderPoolActive(bool show);
+  void ShowBattleSpeed(bool show);
+  void ShowSkipBattleBtn(bool show);
+  void ShowWaitForOpposite(bool show);
+  void ShowAddSpeedSkipPanel(bool show);
+  void ShowSkipOp(bool show, Text text);
+  void PlayStartAnimation();
+  void DestroyFirstBattle();
+  void HideBothComboAndKillBox();
+
+  // --- Settings.
+  void EnableSetting(bool enable);
+  void EnableSound(bool on);
+  void EnableMusic(bool on);
+  void HandleAutoFightCmd(bool autoFightFlag);
+  void SetFightSpeed(int speed);
+
+  // --- Stories and lessons.
+  void SetDialogUI(Ref<DialogUIMgr> dialog);
+  void Guide(Text guideContext);
+  void SetGuideTarget(Ref<BattleHero> targetHero);
+  void SetHeroSpeak(int id, Text str, float time, Callback<> callback);
+  void ShowHeroSpeak(int id);
+
+  // --- Units, by their ids.
+  void AddHero(int heroID, Ref<BattleHero> hero);
+  void RemoveClientUnitCmd(int heroID);
+  void HandleUnitDeadCmd(int heroId);
+  void HandleUnitReviveCmd(int heroId);
+  void HandleUnitPropChangeCmd(int heroID, Text propName, double proVal);
+  void setUnitPropCmd(int unit_id, Text prop_name, double prop_val);
+  void RefreshHp(int heroId, int hp, int maxhp);
+  void HandleAddStateCmd(int targetID, Ref<GameClient::SkillState> state);
+  void HandleRemoveStateCmd(int targetID, int stateID);
+  void HandleStateRoundChangeCmd(int target_id, int state_sid, int state_id, int left_round);
+  void RefreshBuffPanel(Ref<GameClient::SkillBuffData> buff, List<Ref<GameClient::BuffStateData>> states,
+                        bool showHp, Text name, Text element);
+
+  // --- Attacks.
+  void ShowAttack(int attackHeroID, Skill skillData);
+  void ShowAttackEndCmd(int srcID, int targetID, Skill skillData);
+  void HandleUnitAttackEndCmd(int srcID);
+  void ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int relation,
+                  Ref<GameClient::DamageShowData> damage, Skill raiseSkill, List<Text> attackedStates);
+  void ShowExtraDamageCmd(int attacker, Ref<GameClient::SDamageInfo> damage);
+  void ShowStateDamageCmd(int unitID, int damage, Text damage_str);
+  void SetBeatBackSkill(int attackerID);
+  void ShowComboBox(int count);
+  void ClearComBoBox();
+  void ShowKillCountBox(int count);
+  void ShowAddAngry();
+
+  // --- Rounds and the player's turn.
+  void HandleRoundBeginCmd(Text roundCount, int angryMax);
+  void HandleFightPointCmd(bool localTeam, int fightPoint, int added, int unitID);
+  void SetRemainAttackTime(int time);
+  void ShowWaiting(int id, bool show);
+  void ShowWaiting(List<int> idList, bool show);
+  void SetCurSkillHeroID(int heroID);
+  void SetSkils(List<Skill> skills, Skill defaultSkill);
+  void SkillAvailable(Skill skill, int available);
+  void SkillSelected(Skill skill);
+  void SetSkillTarget(int skillHeroID, int skillID, List<Ref<GameClient::SSkillTarget>> targets);
+  void ClearTarget();
+  void HandleCoolDownCmd(Map<int, Map<int, int>> roundsLeft);
+  void ShowPressArrow(Vec3 screenPos);
+  void HideAllSkillTips();
+
+  // --- The order in which heroes act.
+  void ShowLeftPanel(bool show);
+  void OpenLeft(bool open, bool setScrollView);
+  void SetLeftBoxData(List<Ref<LeftBoxUIData>> waiting, Ref<LeftBoxUIData> current, bool showOpen,
+                      bool setwidth);
+  int GetCurUnitId() const;
+  int GetNowUnitIndex(int unitId) const;
+  void MoveSpeedBox(int fromIndex, int toIndex, Ref<LeftBoxUIData> data, Callback<> finishCall);
+  void EnableSpeedScrollView(bool enable);
+  void ShowSelectBox(int index, bool curShow);
+  void HideAllSelectBox();
+  void SetHeroSpeed(List<std::pair<int, double>> speeds);
+  void HideHeroSpeed();
+};
