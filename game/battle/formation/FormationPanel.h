@@ -1,0 +1,16 @@
+// The six slots of the line-up screen, and how strong their heroes are together.
+#pragma once
+
+#include "game/battle/formation/FormationHeroInSlotUI.h"
+#include "game/battle/formation/IFormationBaseInterface.h"
+
+class FormationPanel : public Shared {
+ public:
+  FormationPanel(Ref<GameObject> screen, Ref<IFormationBaseInterface> callBack);
+  void SetFormationPanelInfo(List<Ref<FormationHeroInfoData>> dataList, int fightNum);  // slots, in any order
+  void Destory();
+
+ private:
+  List<Ref<FormationHeroInSlotUI>> m_battleCardList = List<Ref<FormationHeroInSlotUI>>::New();
+  Ref<Label> m_fightNum;
+};
