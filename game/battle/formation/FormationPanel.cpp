@@ -1,12 +1,12 @@
 #include "game/battle/formation/FormationPanel.h"
 
-#include "engine/ui/Label.h"
 #include "game/battle/formation/FormationSysPredefine.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
 
 FormationPanel::FormationPanel(Ref<GameObject> screen, Ref<IFormationBaseInterface> callBack) {
   auto panel = screen->Find(FormationSysPredefine::m_formationPanel);
-  m_fightNum = panel->FindComponent<Label>(FormationSysPredefine::m_fightNum);
+  m_fightNum = panel->FindComponent<UISpriteLabel>(FormationSysPredefine::m_fightNum);
   auto click = [callBack](std::uint8_t slot) { callBack->ClickSlot(slot); };
   auto takeOut = [callBack](std::uint8_t slot) { callBack->ClickOut(slot); };
   for (Ref<GameObject> place : panel->Find(FormationSysPredefine::m_heroHead)->Children()) {

@@ -4,6 +4,8 @@
 #include "game/battle/formation/FormationHeroInSlotUI.h"
 #include "game/battle/formation/IFormationBaseInterface.h"
 
+class UISpriteLabel;
+
 class FormationPanel : public Shared {
  public:
   FormationPanel(Ref<GameObject> screen, Ref<IFormationBaseInterface> callBack);
@@ -12,5 +14,5 @@ class FormationPanel : public Shared {
 
  private:
   List<Ref<FormationHeroInSlotUI>> m_battleCardList = List<Ref<FormationHeroInSlotUI>>::New();
-  Ref<Label> m_fightNum;
+  Ref<UISpriteLabel> m_fightNum;
 };

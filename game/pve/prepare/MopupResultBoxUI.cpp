@@ -58,6 +58,7 @@ void MopupResultBoxUI::Show(Ref<MopupResultData> data, bool isDouble) {
       continue;
     }
     icon->Show(items[i]);
+    icon->HideItemName();
     if (auto mark = icon->BoxGO()->Find("DoubleTips")) mark->SetActive(isDouble);
   }
   bool hasTwoRows = items.Count() > itemsOfRow;

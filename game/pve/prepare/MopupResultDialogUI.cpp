@@ -18,10 +18,10 @@ struct DialogButton {
   DialogEventType type;
 };
 constexpr DialogButton kButtons[] = {{"Btn_CloseBg", DialogEventType::CloseBtn},
-                               {"Btn_Close", DialogEventType::CloseBtn},
-                               {"Btn_Skip", DialogEventType::CenterBtn},
-                               {"Btn_Left", DialogEventType::LeftBtn},
-                               {"Btn_Right", DialogEventType::RightBtn}};
+                                     {"Btn_Close", DialogEventType::CloseBtn},
+                                     {"Btn_Skip", DialogEventType::CenterBtn},
+                                     {"Btn_Left", DialogEventType::LeftBtn},
+                                     {"Btn_Right", DialogEventType::RightBtn}};
 
 constexpr int heightWithButtons = 665, heightWithout = 595;
 

@@ -184,11 +184,11 @@ List<Ref<FormationInfo>> PrepareSys::GetFieldInfo(Ref<FormationInfo>& firstInfo)
     auto hero = getCardData(army->army_id_);
     if (!hero) continue;
     auto figures = getAIExData(army->army_id_);
-    int level = figures ? figures->level_ : 0;
+    int level = figures ? figures->level_ : 0;  // unknown ones aren't shown
     auto info = New<FormationInfo>();
     info->m_cardData =
         PubMethod::GetNormalCardHeadData(hero, army->card_star_level_, army->card_official_rank_, level);
-    info->m_cardData->Level = TI18N::GetLang(2326, {level});
+    info->m_cardData->Level = level ? TI18N::GetLang(2326, {level}) : Text("");
     if (!army->army_icon_.IsEmpty()) info->m_cardData->Icon = army->army_icon_;
     info->m_boss = army->boss_flag_ == 1;
     info->m_enemyMessage = hero->cardDesc_;
