@@ -19,7 +19,9 @@ void SpecialItemInfoDataMap::SetMapCsv(List<Text> rows) {
     info->Name = cells.GetText(5);
     info->Des = cells.GetText(6);
     for (Text system : cells.GetText(7).SplitFilled("|")) {
-      info->dropSysList.Add(ParseEnum<ELimitSystemType>(system, true).value());
+      auto type = ParseEnum<ELimitSystemType>(system, true);
+      if (!type) Throw(Str("no such system: ", system).String());
+      info->dropSysList.Add(*type);
     }
     info->dropDesc = cells.GetText(8).Trim();
     m_dataList.Add(info);
