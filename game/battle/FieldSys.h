@@ -36,7 +36,6 @@ class FieldOperaMgr;
 class VNCameraMgr;
 struct AfterHaveHeadData;
 struct AfterHeroBaseData;
-struct AddUnitCmd;
 struct GameClientUnit;
 struct ItemNormalData;
 struct LeftBoxUIData;
@@ -121,23 +120,25 @@ class FieldSys : public SubSysBase,
   void AddClientUnitCmd(int heroID, Ref<GameClient::SCardData> cardData, std::uint8_t teamID,
                         std::uint8_t seatID, GameClient::EForceType force, std::uint8_t attribute,
                         std::uint8_t add_type);
-  void CreateHero(const AddUnitCmd& addUnitCmd, bool specialIn);
   void RemoveClientUnitCmd(int heroID, std::uint8_t removeType);
   void HandleUnitDeadCmd(int heroId);
   void HandleUnitReviveCmd(int heroId);
   void HandleUnitPropChangeCmd(int heroID, Text propName, double proVal);
+  void HandleUnitDisplayStateCmd(int heroID, int stateID, Text bodyMaterial);
   void HandleAddStateCmd(int srcID, int targetID, Ref<GameClient::SkillState> state);
   void HandleRemoveStateCmd(int targetID, int stateSId, int stateId);
   void ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<GameClient::DamageShowData>> damages,
                      List<Ref<GameClient::SStateOperation>> states);
   void ShowDamages(int attackHeroID, Skill skillData,
                    const Map<int, List<Ref<GameClient::DamageShowData>>>& targets);
+  void ShowAttackerEndCmd(int heroID, Skill skillData);
   void ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int corp1_kill, Skill skillData);
   void SetCurAttackingHero(Ref<BattleHeroEntity> hero);
   void HandleCoolDownCmd(int unitID, Skill skillData, int leftRound);
   void ShowCoolDowns();
   void HandleRoundBeginCmd(int roundCount, int wait_sec);
   void HandleBackgroundCmd(int backgroundId);
+  void HandleCameraCmd(std::uint8_t cameraId);
 
   // --- Settings.
   void SetAudoFight(bool autoFight, bool playerOpr);
@@ -153,6 +154,7 @@ class FieldSys : public SubSysBase,
   void CheckAttackSpeed();
   Ref<LeftBoxUIData> GetLeftBoxData(const Ref<GameClientUnit>& clientUnit) const;
   void ResetLeftBox(bool showOpen, bool setwidth);
+  void RefreshOrder() { ResetLeftBox(false, true); }
   void MoveSpeedUnit(int mov_unit, std::uint8_t mov_up);
   void HandlePrepareSkillOKCmd(int cur_unit_id, int next_unit_id);
   void HandleRoundActionOKCmd();
@@ -162,6 +164,7 @@ class FieldSys : public SubSysBase,
   void HandleUnitSkillBeginCmd(int cardID);
   bool OfferSkills(int cardID);
   void HandleUnitBeginCmd();
+  void HandleCastOKCmd();
   void HandleEndPVPTimerCmd();
   void SetSelectSkill(int skillID);
   void ResetSkillTarget(int skillHeroID, int skillID);
@@ -183,20 +186,20 @@ class FieldSys : public SubSysBase,
     GoOn
   };  // leaves the HUD off; brings it back; and answers the story's step
   void OpEnd(OpEndMode mode);
-  void UpdateOpera(double time);
+  void GoOnAfterOpera();
   void FiniseDialog();
-  void ClearDialog() { m_operaFinishTime = -1; }
 
   // --- Results.
   void HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<GameClient::FieldReward> rewards, float criRate);
   void SetCelebrate(bool localWin);
+  void EndPause();
   void BattleEnd();
   bool CheckHeroCard();
   void AfterHeroCard();
   void CheckLevelUp();
   void ShowLeaderLevelUpDialog();
   void CheckShowOpen();
-  void ShowRuneDialog(int runeId);
+  void ShowRuneDialogs(List<int> runeIds);
   void handleChallegeHistoryRankCmd(int old_grade, int new_grade, int old_sort, int new_sort,
                                     int old_sort_max, int reward_money);
   void HandlePvpSerialResultCmd(Rewards serial_rewards, Rewards shut_rewards);
@@ -222,7 +225,6 @@ class FieldSys : public SubSysBase,
   void FinishField();
   void HandleFieldCloseCmd();
   void OnLobbyLevelLoaded(int levelIdx);
-  void ChooseExit();
   void CheckExitField();
 
   Ref<FieldSysPara> m_fieldSysPara;
@@ -248,7 +250,6 @@ class FieldSys : public SubSysBase,
          m_operaFinishTime = -1, m_exitLoadingStartTime = -1;
 
   List<Text> m_unreleasedResources = List<Text>::New();  // loaded ahead
-  float m_progress = 0;
 
   Map<int, Map<int, int>> m_coolDownMap =
       Map<int, Map<int, int>>::New();  // of each unit: rounds left by skill

@@ -6,4 +6,6 @@
 class FamilyBigWarSys : public UnbuiltSys {
  public:
   explicit FamilyBigWarSys(ESubSys subSysType = ESubSys::FamilyBigWarSys) : UnbuiltSys(subSysType) {}
+
+  static inline bool LockBattleReplay = false;  // till the battle that is shown again has ended
 };

@@ -22,7 +22,15 @@ struct GuideEventData : Shared {
   EGuideState Type = EGuideState::StartGuide;
 };
 
+// Whether a lesson keeps the player in a battle, or from going to the lobby after it.
+ENUM(GuideInFieldState, std::int32_t, None = 0, Forbiden = 1, ForbidenToLobby = 2)
+
 namespace GuideSys {
+
+inline GuideInFieldState FieldGuideType = GuideInFieldState::None;
+inline void SetAutoGuideId(int /*guideId*/) {
+  NotBuilt("GuideSys::SetAutoGuideId");
+}
 
 // Goes on with a system's lesson when that is entered; special steps go to its owner.
 inline void CheckGuide(ESubSys, Callback<Ref<GuideStep>>, bool /*waitingAnsyc*/) {

@@ -6,4 +6,6 @@
 class BarbarianbreakoutSys : public UnbuiltSys {
  public:
   BarbarianbreakoutSys() : UnbuiltSys(ESubSys::Barbarianbreakout) {}
+
+  static inline bool isSouthReplay = false;  // the battle is one shown again
 };

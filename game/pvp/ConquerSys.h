@@ -6,4 +6,6 @@
 class ConquerSys : public UnbuiltSys {
  public:
   ConquerSys() : UnbuiltSys(ESubSys::Conquer) {}
+
+  static inline bool bConquerField = false;  // the battle is one of the tournament
 };

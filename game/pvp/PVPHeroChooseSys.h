@@ -6,4 +6,5 @@
 class PVPHeroChooseSys : public UnbuiltSys {
  public:
   PVPHeroChooseSys() : UnbuiltSys(ESubSys::PVPHeroChooseSys) {}
+  static Text BlackTimeTips() { return NotBuilt("PVPHeroChooseSys::BlackTimeTips"); }  // what leaving a duel costs
 };

@@ -1,82 +1,309 @@
 #include "game/battle/FieldSys.h"
 
-#include "game/core/StillToCome.h"
-#include "game/ui/pubmethod/Navigation.h"
+#include "abi/BattleRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
+#include "game/battle/EffectMgr.h"
+#include "game/battle/FieldResCacheMgr.h"
+#include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/CheatSkillInputMgr.h"
+#include "game/battle/flow/CounsellorSkillMgr.h"
+#include "game/battle/flow/FieldOperaMgr.h"
+#include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/hud/BattleUIMgr.h"
+#include "game/battle/results/AfterBattleUIMgr.h"
+#include "game/battle/results/StatisticsDialogMgr.h"
+#include "game/battle/tables/LuaModelMap.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/guide/DialogMgr.h"
+#include "game/guide/GuideSys.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/model/BattleUnits.h"
+#include "game/pvp/ConquerBattleTopSys.h"
+#include "game/resources/BattleResourceCollect.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/scene/AudioEventData.h"
+#include "game/scene/LevelMgr.h"
+#include "game/ui/LoadingUIMgr.h"
 
-FieldSys::FieldSys() : SubSysBase(ESubSys::FIELD) {}
+using namespace GameClient;
+
+namespace {
+
+constexpr double startDelay = 1, preStartDelay = 1.5;  // seconds from the ready field to the first round
+constexpr int cheatSkill = 213352;
+
+}  // namespace
+
+FieldSys::FieldSys()
+    : SubSysBase(ESubSys::FIELD),
+      m_counsellorSkillMgr(New<CounsellorSkillMgr>()),
+      m_cheatSkillMgr(New<CheatSkillInputMgr>()) {}
 FieldSys::~FieldSys() = default;
+
+ESceneType FieldSys::SceneType() const {
+  return m_fieldSysPara ? m_fieldSysPara->m_sceneType : ESceneType_Normal;
+}
+bool FieldSys::IsType(std::initializer_list<ESceneType> types) const {
+  return m_fieldSysPara && std::find(types.begin(), types.end(), m_fieldSysPara->m_sceneType) != types.end();
+}
+
+// --- The way in: an empty scene, what the battle needs, then its own scene, and the heroes with the
+// library's word.
+
 void FieldSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  StillToCome("FieldSys::EnterSys");
-  PubMethod::ToLobby(false);
+  m_cheatSkillMgr->ResetTriggeredSlot();
+  m_cheatSkillMgr->onUnitSlotTriggered = {this, &FieldSys::HandleCheatSkill};
+  m_dialogData.reset();
+  m_textTwoDialog = m_haveTwoOpera = m_resetSceneName = "";
+  m_critRate = 0;
+  m_haveGuide = m_isFirstAttack = m_inAddSpeedSkip = false;
+  m_runeInstList.Clear();
+  m_battleCharactorMgr = BattleCharactorMgr::GetInstance();
+  m_fieldSysPara = Cast<FieldSysPara>(para);
+  if (!m_fieldSysPara) return;
+
+  m_exitPara = nullptr;
+  m_skillTargetID = m_partID = -1;
+  m_preStartBattleTime = m_startBattleTime = m_endBattleTime = m_operaFinishTime = m_exitLoadingStartTime =
+      -1;
+  m_dyingHeroID.Clear();
+  ClearSkills();
+  m_pausing = m_toLobby = m_showLeftPanel = m_finishSkillSelect = false;
+  m_bossCount = 0;
+  m_levelName = "";
+  m_maxRound = 0;
+  if (auto field = getFieldData(m_fieldSysPara->m_fieldID)) {
+    m_levelName = field->resPath_;
+    if (auto scene = getSceneData(field->scene_data_id_)) m_maxRound = scene->round_max_;
+  }
+  m_isFirstAttack = !fightFieldPassed(m_fieldSysPara->m_fieldID);
+  FieldResCacheMgr::getInstance()->Init(m_fieldSysPara->m_formationId);
+  LoadingUIMgr::GetInstance()->ShowLoading(true, true);
+  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync({this, &FieldSys::OnFieldLevelLoaded});
+  ReportBattleClientTime(true);
 }
+
+void FieldSys::ClearSkills() {
+  m_cardSkills.Clear();
+  m_counsellorSkillMgr->ClearSkills();
+  m_coolDownMap.Clear();
+  m_targets.Clear();
+  m_curSkill = nullptr;
+  m_skillTarget = nullptr;
+}
+
+void FieldSys::OnFieldLevelLoaded(int) {
+  m_cameraMgr = New<VNCameraMgr>();
+  m_dialogMgr = New<DialogMgr>();
+  m_battleUIMgr = New<BattleUIMgr>(this, m_cameraMgr->GetCamera());
+  m_afterBattleUIMgr = New<AfterBattleUIMgr>(this);
+  m_dialogPanel = New<DialogUIMgr>(VornCore::GetIntance()->GetUICameraGO());
+  m_counsellorSkillMgr->Initiate();
+  m_dialogMgr->SetDialogUI(m_dialogPanel, this);
+  m_battleCharactorMgr->SetCameraMgr(m_cameraMgr);
+
+  m_battleUIMgr->ShowLeftBottomBtns(SceneType() != ESceneType_Show);
+  m_battleUIMgr->EnableBattlePanel(false);
+  m_battleUIMgr->ShowLeftPanel(m_showLeftPanel);
+  auto player = game_client_->player_;
+  bool canSkipArena = player && getVipFuncNum(player->player_vip_level_, EVipFuncType_ChallegeSpeedup) > 0;
+  m_battleUIMgr->ShowSkipBattleBtn(IsType({ESceneType_Conquer, ESceneType_FamilyWar}) ||
+                                   (IsType({ESceneType_Challege}) && canSkipArena));
+  LoadingUIMgr::GetInstance()->SetLoadingProgress(0.01f);
+  VornCore::GetIntance()->GetResourceMgr()->ClearAllBundle();
+  m_preloadStartTime = m_stateTime;
+  PreloadResources();
+}
+
+void FieldSys::GetUnitIDList(const List<int>& self, const List<int>& other,
+                             const List<ResTypeInfo>& preLoadOp) {
+  std::array<int, 32> own{}, enemies{}, pvpOwn{}, pvpEnemies{};
+  int field = m_fieldSysPara->m_fieldID;
+  getPrepareUnits(field, own, enemies);
+  getPvpPrepareUnits(field, pvpOwn, pvpEnemies);
+  auto add = [](const List<int>& list, int id) {
+    if (id > 0 && !list.Contains(id)) list.Add(id);
+  };
+  for (const auto& units : {own, pvpOwn}) {
+    for (int id : units) add(self, id);
+  }
+  for (const auto& units : {enemies, pvpEnemies}) {
+    for (int id : units) add(other, id);
+  }
+  auto stages = VNLocalDataManager::GetLocalDataMap<LuaModelMap>();
+  auto stage = stages ? stages->getDataById(field) : nullptr;
+  if (!stage) return;
+  for (int id : stage->lua_modelList) add(other, id);
+  for (auto opera : stage->opList) preLoadOp.Add({AssetType::AT_Opera, opera});
+}
+
+void FieldSys::PreloadResources() {
+  auto self = List<int>::New(), other = List<int>::New();
+  auto operas = List<ResTypeInfo>::New();
+  GetUnitIDList(self, other, operas);
+  BattleResourceCollect::InitResList(m_fieldSysPara->m_fieldID, self, other, operas,
+                                     m_fieldSysPara->m_sceneType);
+  DoPreLoad();
+}
+
+void FieldSys::DoPreLoad() {
+  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto needed = BattleResourceCollect::m_preloadResources.Values();
+  if (!needed.Count()) return LoadSceneAdditionalLevel();
+  for (auto resource : needed) {
+    resources->AnsycGetResourceByPath(resource.Path, resource.Type,
+                                      {this, [this, path = resource.Path] { OnResourcesPreloaded(path); }});
+  }
+}
+
+void FieldSys::OnResourcesPreloaded(Text resourceName) {
+  const auto& needed = BattleResourceCollect::m_preloadResources;
+  if (m_preloadStartTime < 0 || !needed.Contains(resourceName)) return;
+  m_unreleasedResources.Add(resourceName);
+  float loaded = static_cast<float>(m_unreleasedResources.Count()) / static_cast<float>(needed.Count());
+  LoadingUIMgr::GetInstance()->SetLoadingProgress(loaded);
+  if (loaded < 1) return;
+  FieldResCacheMgr::getInstance()->AddCache();
+  LoadSceneAdditionalLevel();
+}
+
+void FieldSys::LoadSceneAdditionalLevel() {
+  m_preloadStartTime = -1;
+  VornCore::GetIntance()->GetLevelMgr()->LoadAdditiveLevelAsync(m_levelName,
+                                                                {this, &FieldSys::OnFieldLoaded});
+}
+
+void FieldSys::OnFieldLoaded(Text) {
+  VornCore::GetIntance()->GetResourceMgr()->ClearAllBundle();
+  m_battleSecenMgr = New<BattleSceneMgr>(World::FindActive("Scene01"), World::FindActive("AllPositionPoint"),
+                                         World::FindActive("OddPositionPoint"),
+                                         World::FindActive("BossPositionPoint"), this);
+  m_battleCharactorMgr->SetSceneMgr(m_battleSecenMgr);
+  doDelayUnitMsg();
+  AudioType music = AudioTypeConvert::GetAudioTyep(NameOf(SceneType()));
+  AudioEventData::Play(music == AudioType::MaxCount ? AudioType::FightBG : music);
+  if (m_battleUIMgr)
+    m_battleUIMgr->ShowBattleSpeed(SceneType() != ESceneType_Show && SceneType() < ESceneType_PVP);
+}
+
+void FieldSys::HandleFieldOKCmd() {
+  m_effectMgr = VornCore::GetIntance()->GetEffectMgr();
+  m_effectMgr->Initiate(m_battleSecenMgr, m_cameraMgr, m_battleCharactorMgr, m_battleUIMgr,
+                        BattleResourceCollect::m_prefabEffects, BattleResourceCollect::m_audioEffects);
+  ResetPlayerPos();
+  m_battleCharactorMgr->SetUISys(m_battleUIMgr);
+  m_mouseMgr = New<MouseMgr>(this);
+  m_battleCharactorMgr->SetSceneMgr(m_battleSecenMgr);
+  m_preStartBattleTime = m_stateTime + startDelay;
+  if (SceneType() == ESceneType_Show) BeginOpeningBattle();
+}
+
+// The battle before the first login begins with its story.
+void FieldSys::BeginOpeningBattle() {
+  SetInitPreserveSetting();
+  m_textTwoDialog = TI18N::GetLang(1178);
+  PlayOp("NewBie_Scene01");
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
+  if (m_operaFinishTime > 0) m_preStartBattleTime += m_operaFinishTime - m_stateTime;
+  m_battleUIMgr->EnableBattlePanel(true);
+  m_battleUIMgr->ShowSkipOp(true, TI18N::GetLang(1183));
+}
+
+// --- Each frame.
+
 void FieldSys::UpdateSys(double time) {
+  if (m_pausing) return;
   SubSysBase::UpdateSys(time);
+  auto isDue = [time](double& moment) {
+    if (moment < 0 || time <= moment) return false;
+    moment = -1;
+    return true;
+  };
+  if (isDue(m_preStartBattleTime)) PreStart();
+  if (isDue(m_startBattleTime)) StartBattle();
+  if (isDue(m_endBattleTime)) BattleEnd();
+
+  m_cheatSkillMgr->UpdateIntput();
+  if (m_battleCharactorMgr) m_battleCharactorMgr->UpdateCharactorMgr(time);
+  if (m_effectMgr) m_effectMgr->UpdateEffectMgr(time);
+  if (m_battleUIMgr) m_battleUIMgr->Update(time);
+  if (m_afterBattleUIMgr) m_afterBattleUIMgr->Update(time);
+  StatisticsDialogMgr::GetInstance()->Update(time);
+  if (isDue(m_operaFinishTime)) GoOnAfterOpera();
+  if (m_battleSecenMgr) m_battleSecenMgr->UpdateEntity(time);
+  if (m_dialogMgr) m_dialogMgr->UpdateDialog(time);
+  if (m_mouseMgr) m_mouseMgr->Update(time);
+  if (m_exitLoadingStartTime >= 0) {
+    LoadingUIMgr::GetInstance()->SetLoadingProgress(static_cast<float>(time - m_exitLoadingStartTime));
+  }
 }
+
+void FieldSys::PreStart() {
+  m_startBattleTime = m_stateTime + preStartDelay;
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
+  if (m_battleUIMgr) m_battleUIMgr->PlayStartAnimation();
+  AudioEventData::Send(AudioEventData::CreateAudioOnByPathEvent("FieldSys/ui_battle"));
+}
+
+void FieldSys::StartBattle() {
+  VornCore::HandleGMCmd("start");
+  if (m_battleUIMgr) m_battleUIMgr->EnableBattlePanel(true);
+  ProcessPreserveSetting();
+  GuideSys::CheckGuide(ESubSys::FIELD, nullptr, false);
+  if (SceneType() == ESceneType_Conquer) ConquerBattleTopSys::Show(m_fieldSysPara->m_fieldID);
+}
+
+void FieldSys::OnApplicationPause(bool pauseStatus) {
+  if (m_battleUIMgr) m_battleUIMgr->OnApplicationPause(pauseStatus);
+}
+
+void FieldSys::ResetPlayerPos() {
+  m_battleCharactorMgr->ResetSpawnPositions();
+}
+
+void FieldSys::HandleCheatSkill(int slot_id) {
+  executeCheatSkill(slot_id, cheatSkill);
+}
+
+void FieldSys::ReportBattleClientTime(bool isStart) {
+  VornCore::HandleGMCmd(
+      Str("clientDatetime ", isStart ? 1 : 2, " ", static_cast<std::int64_t>(getDeviceSec() * 1000)));
+}
+
+// --- The way out.
+
 void FieldSys::ExitSys() {
   SubSysBase::ExitSys();
+  DestroyFieldResource();
+  OpEnd(OpEndMode::Quiet);
+  ClearSkills();
+  m_unreleasedResources.Clear();
+  m_checkFieldOpenInfo.reset();
+  m_rewards = nullptr;
+  m_serialRewards = m_shutRewards = nullptr;
+  m_rankResult = nullptr;
+  m_endBattleTime = -1;
+  FieldResCacheMgr::getInstance()->ClearCardInstance();
+  ConquerBattleTopSys::Destroy();
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
 }
-void FieldSys::OnApplicationPause(bool) {}
-void FieldSys::RegisterHandler() {
-  SubSysBase::RegisterHandler();
+
+// Each part ends once: it is let go before.
+void FieldSys::DestroyFieldResource() {
+  if (auto effects = std::exchange(m_effectMgr, nullptr)) effects->Uninitiate();
+  if (auto camera = std::exchange(m_cameraMgr, nullptr)) camera->UninitiateCamera();
+  BattleCharactorMgr::GetInstance()->UninitiateEntities();
+  if (auto hud = std::exchange(m_battleUIMgr, nullptr)) hud->Uninitiate();
+  if (auto panel = std::exchange(m_dialogPanel, nullptr)) panel->Uninitiate();
+  if (auto story = std::exchange(m_dialogMgr, nullptr)) story->Uninititate();
+  if (auto results = std::exchange(m_afterBattleUIMgr, nullptr)) results->Uninitiate();
+  m_mouseMgr = nullptr;
+  BattleResourceCollect::Clear();
+  if (auto scene = std::exchange(m_battleSecenMgr, nullptr)) scene->UnInitiate();
 }
-void FieldSys::OnHeroClickSkill(int) {
-  NotBuilt("FieldSys::OnHeroClickSkill");
-}
-void FieldSys::OnAutoFight(bool) {
-  NotBuilt("FieldSys::OnAutoFight");
-}
-void FieldSys::OnSound() {
-  NotBuilt("FieldSys::OnSound");
-}
-void FieldSys::OnMusic() {
-  NotBuilt("FieldSys::OnMusic");
-}
-void FieldSys::OnFinishScene() {
-  NotBuilt("FieldSys::OnFinishScene");
-}
-void FieldSys::OnQuitScene() {
-  NotBuilt("FieldSys::OnQuitScene");
-}
-void FieldSys::OnFightAgain() {
-  NotBuilt("FieldSys::OnFightAgain");
-}
-void FieldSys::OnCounsellorSkill(int) {
-  NotBuilt("FieldSys::OnCounsellorSkill");
-}
-void FieldSys::OnSetSpeed() {
-  NotBuilt("FieldSys::OnSetSpeed");
-}
-void FieldSys::OnPause(bool) {
-  NotBuilt("FieldSys::OnPause");
-}
-void FieldSys::OnDialogFinished(Ref<BattleHero>) {
-  NotBuilt("FieldSys::OnDialogFinished");
-}
-void FieldSys::OnDestoryFirstBattle() {
-  NotBuilt("FieldSys::OnDestoryFirstBattle");
-}
-void FieldSys::SkipOpClick() {
-  NotBuilt("FieldSys::SkipOpClick");
-}
-void FieldSys::ShowStatistics() {
-  NotBuilt("FieldSys::ShowStatistics");
-}
-void FieldSys::ShowUpgrade() {
-  NotBuilt("FieldSys::ShowUpgrade");
-}
-void FieldSys::OnUpgradeBtnEvent(UpgradeSelfBtnType) {
-  NotBuilt("FieldSys::OnUpgradeBtnEvent");
-}
-void FieldSys::SetLeftPanel() {
-  NotBuilt("FieldSys::SetLeftPanel");
-}
-void FieldSys::OnSkipBattle() {
-  NotBuilt("FieldSys::OnSkipBattle");
-}
-void FieldSys::OnDialogFinish() {
-  NotBuilt("FieldSys::OnDialogFinish");
-}
-void FieldSys::OnMouseDown() {}
-void FieldSys::OnLongPress(Vec3) {}
-void FieldSys::OnShortPress() {}

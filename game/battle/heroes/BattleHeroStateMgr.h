@@ -54,7 +54,7 @@ class BattleHeroStateMgr : public Shared {
   void TeamSkillEnd();
   void Celebrate(bool isWin);
   void HandleUnitReviveCmd();
-  void SetLeaveField(Text resourceName);
+  void SetLeaveField();
   void RemoveClientUnitCmd();  // no state from now on
 
   // --- For the states.

@@ -1,0 +1,104 @@
+#include "game/battle/flow/BattleSceneMgr.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "game/battle/flow/VNFormationMap.h"
+#include "game/battle/heroes/BattleHeroEntity.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/ui/pubmethod/Templates.h"
+
+BattleSceneMgr::BattleSceneMgr(Ref<GameObject> fieldGO, Ref<GameObject> allPosition,
+                               Ref<GameObject> oddPosition, Ref<GameObject> bossPosition,
+                               Ref<IBattleSceneCallBack> callBack)
+    : m_gameObject(fieldGO),
+      m_curHeroCircle(PubMethod::GetInstanceGObyPath("PositionPoint/PositionPoint", nullptr)),
+      m_callBack(callBack),
+      m_sceneAnim(fieldGO ? fieldGO->Get<ClipPlayer>() : nullptr) {
+  SetSpawnPointByScene(allPosition, oddPosition, bossPosition);
+  HideAllPosition();
+}
+
+// "MY_FRONT1" is a place of the player's side, "OPPONENT_BACK3" one of the other's.
+void BattleSceneMgr::SetSpawnPointByScene(const Ref<GameObject>& allPosition,
+                                          const Ref<GameObject>& oddPosition,
+                                          const Ref<GameObject>& bossPosition) {
+  auto formation = VNLocalDataManager::GetLocalDataMap<VNFormationMap>();
+  if (!formation) return;
+  auto read = [&](const Ref<GameObject>& points, const VNFormationMap::Places& usual) {
+    auto places = VNFormationMap::Copy(usual);
+    if (!points) return places;
+    for (auto seat : formation->m_allPosition) {
+      for (auto team : {TEAM_IDX::OPPONENT_TEAM, TEAM_IDX::MY_TEAM}) {
+        auto point = points->Find(Str(team == TEAM_IDX::MY_TEAM ? "MY_" : "OPPONENT_", seat));
+        if (point) places[ToInt(team)].Set(ToInt(seat), point->LocalPosition());
+      }
+    }
+    return places;
+  };
+  formation->SetSpawnPosition(read(allPosition, formation->m_spawnPositions),
+                              read(oddPosition, formation->m_spawnOddPositions),
+                              read(bossPosition, formation->m_bossPositions));
+}
+
+void BattleSceneMgr::UnInitiate() {
+  for (auto [path, object] : m_environmentObjects) Destroy(object);
+  m_environmentObjects.Clear();
+  Destroy(m_curHeroCircle);
+  Destroy(m_gameObject);
+}
+
+// --- The ring below who is to act.
+
+void BattleSceneMgr::SkillBegin(Ref<BattleHeroEntity> curHero) {
+  m_curHero = curHero;
+  ResetPosition();
+}
+
+void BattleSceneMgr::HandleAutoFightCmd(bool autoFightFlag) {
+  m_autoFight = autoFightFlag;
+  ResetPosition();
+}
+
+void BattleSceneMgr::ResetPosition() {
+  HideAllPosition();
+  if (!m_curHeroCircle || !m_curHero || m_curHero->m_teamIdx != TEAM_IDX::MY_TEAM || m_autoFight) return;
+  m_curHeroCircle->SetPosition(m_curHero->m_spawnPosition);
+  m_curHeroCircle->SetActive(true);
+}
+
+void BattleSceneMgr::HideAllPosition() {
+  if (m_curHeroCircle) m_curHeroCircle->SetActive(false);
+}
+
+// --- The scene.
+
+void BattleSceneMgr::PlayAnimation(const Text& animationName) {
+  m_animationFinishTime = m_time;
+  if (m_sceneAnim && m_sceneAnim->Play(animationName))
+    m_animationFinishTime += m_sceneAnim->GetLength(animationName);
+}
+
+void BattleSceneMgr::AddEnvironment(const Text& path) {
+  if (auto object = m_environmentObjects.Find(path)) {
+    object->SetActive(false);
+    object->SetActive(true);
+  } else {
+    m_environmentObjects.Set(path, PubMethod::GetInstanceGObyPath(path, nullptr));
+  }
+}
+
+void BattleSceneMgr::ResetSceneGO(Ref<GameObject> sceneGO) {
+  if (m_gameObject) m_gameObject->SetActive(false);
+  m_gameObject = sceneGO;
+  if (m_gameObject) m_gameObject->SetActive(true);
+}
+
+void BattleSceneMgr::ShowSceneGO(bool show) {
+  if (m_gameObject) m_gameObject->SetActive(show);
+}
+
+void BattleSceneMgr::UpdateEntity(double time) {
+  m_time = time;
+  if (!m_gameObject || m_animationFinishTime <= 0 || time <= m_animationFinishTime) return;
+  m_animationFinishTime = -1;
+  if (auto callBack = m_callBack.Get()) callBack->OnAnimationFinished();
+}

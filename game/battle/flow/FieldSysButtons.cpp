@@ -1,0 +1,143 @@
+// What the buttons of the battle's screens do.
+
+#include "abi/HeroRecords.h"
+#include "engine/scene/Clock.h"
+#include "game/battle/FieldSys.h"
+#include "game/battle/flow/CounsellorSkillMgr.h"
+#include "game/battle/heroes/BattleHero.h"
+#include "game/battle/hud/BattleUIMgr.h"
+#include "game/battle/results/StatisticsDialogMgr.h"
+#include "game/battle/results/UpgradeSelfDialog.h"
+#include "game/config/PreserveSetting.h"
+#include "game/config/TI18N.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/native/model/DamageShowInfos.h"
+#include "game/pvp/PVPHeroChooseSys.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+// --- Settings.
+
+void FieldSys::OnAutoFight(bool isAuto) {
+  if (!isAuto) PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(1185));
+  SetAudoFight(isAuto, true);
+}
+void FieldSys::OnSetSpeed() {
+  SetFightSpeed(true, true, false);
+}
+void FieldSys::OnSound() {
+  SetAudio(!PreserveSetting::GetInstance()->GameAudioOpen);
+}
+void FieldSys::OnMusic() {
+  SetMusic(!PreserveSetting::GetInstance()->GameMusicOpen);
+}
+
+// --- Pausing. Where others take part the battle goes on behind the settings.
+
+void FieldSys::OnPause(bool pause) {
+  bool canPause = SceneType() < ESceneType_PVP && !IsType({ESceneType_Challege, ESceneType_Dungeon,
+                                                           ESceneType_FamilyRobber, ESceneType_Mine});
+  if (canPause && pause) {
+    VornCore::HandleGMCmd("accelerate 0");
+    Clock::SetTimeScale(0);
+    game_client_->beginStopGame(getDeviceSec() * 1000);
+    m_pausing = true;
+  } else if (canPause) {
+    EndPause();
+  }
+  if (m_battleUIMgr) m_battleUIMgr->EnableSetting(pause);
+}
+
+void FieldSys::EndPause() {
+  if (!std::exchange(m_pausing, false)) return;
+  SetFightSpeed(false, false, false);
+  game_client_->endStopGame(getDeviceSec() * 1000);
+}
+
+// --- Leaving.
+
+void FieldSys::OnFinishScene() {
+  FinishField();
+}
+void FieldSys::OnFightAgain() {
+  FinishField();
+}
+
+void FieldSys::OnQuitScene() {
+  if (GuideSys::FieldGuideType != GuideInFieldState::None) {
+    PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(1184));
+  } else if (SceneType() == ESceneType_MatchPvp) {
+    PublicDialogSys::GetInstance()->ShowTextDialog(PVPHeroChooseSys::BlackTimeTips(),
+                                                   {this, &FieldSys::AnswerQuit});
+  } else {
+    VornCore::HandleGMCmd("closeField");
+  }
+}
+
+void FieldSys::AnswerQuit(DialogEventType eventType, Value) {
+  if (eventType == DialogEventType::RightBtn) VornCore::HandleGMCmd("closeField");
+}
+
+// In the arena the battle is fought to its end, at a speed at which nobody watches.
+void FieldSys::OnSkipBattle() {
+  constexpr int skipSpeed = 99;
+  if (SceneType() != ESceneType_Challege) return OnQuitScene();
+  if (m_battleUIMgr) m_battleUIMgr->ShowAddSpeedSkipPanel(true);
+  m_inAddSpeedSkip = true;
+  VornCore::HandleGMCmd(Str("accelerate ", skipSpeed));
+  Clock::SetTimeScale(skipSpeed);
+}
+
+// --- Others.
+
+void FieldSys::OnCounsellorSkill(int skillIdx) {
+  auto skills = m_counsellorSkillMgr->GetMyCounsellorSkills();
+  if (skillIdx < 0 || skillIdx >= skills.Count() || !skills[skillIdx]) return;
+  VornCore::HandleGMCmd(Str("castTeamSkill ", skills[skillIdx]->skill_id_));
+}
+
+void FieldSys::OnDestoryFirstBattle() {
+  if (m_battleUIMgr) m_battleUIMgr->DestroyFirstBattle();
+}
+
+void FieldSys::OnDialogFinished(Ref<BattleHero> targetHero) {
+  m_haveGuide = false;
+  FiniseDialog();
+  if (!targetHero) return;
+  VornCore::SkillAttack(m_waitingForAttackHero, m_curSkill ? m_curSkill->skill_id_ : 0,
+                        targetHero->GetHeroEntity()->m_heroID, 0);
+}
+
+void FieldSys::SkipOpClick() {
+  OpEnd(OpEndMode::GoOn);
+  if (SceneType() == ESceneType_Show) VornCore::HandleGMCmd("closeField");
+}
+
+void FieldSys::ShowStatistics() {
+  auto damages = game_client_->damage_show_infos_;
+  StatisticsDialogMgr::GetInstance()->Show(damages ? damages->client_units_damages_
+                                                   : Map<int, Ref<GameClientDamageInfo>>::New());
+}
+
+void FieldSys::ShowUpgrade() {
+  UpgradeSelfDialog::GetInstance()->Show({this, &FieldSys::OnUpgradeBtnEvent});
+}
+
+// The battle leads to where the player can grow.
+void FieldSys::OnUpgradeBtnEvent(UpgradeSelfBtnType btnType) {
+  Ref<ChangeSysPara> there;
+  if (btnType == UpgradeSelfBtnType::Card) {
+    there = New<ChangeSysPara>(true, ESubSys::CARDSBAG);
+  } else {
+    auto system = btnType == UpgradeSelfBtnType::Rune ? ELimitSystemType_Rune : ELimitSystemType_PlayerSystem;
+    if (PubMethod::CheckSysOpen(system)) there = PubMethod::GetChangeSysPara(system);
+  }
+  if (there && m_fieldSysPara) {
+    m_fieldSysPara->m_specialExitSysPara = there;
+    VornCore::LeaveCheckSys(ELimitSystemType_None);
+  }
+  FinishField();
+}

@@ -1,0 +1,286 @@
+// What the native library tells of the battle: units, attacks and rounds.
+
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "game/battle/EffectMgr.h"
+#include "game/battle/FieldSys.h"
+#include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/CounsellorSkillMgr.h"
+#include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/hud/BattleUIMgr.h"
+#include "game/config/TI18N.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/BattleData.h"
+
+using namespace GameClient;
+
+namespace {
+
+using Data = Ref<FromServerData>;
+using Skill = Ref<SSkillData>;
+
+// Calls a command's method with the arguments that it wants; an event may bring more.
+template <class... Args, int... At>
+void Call(FieldSys& battle, void (FieldSys::*method)(Args...), const FromServerData& data,
+          std::integer_sequence<int, At...>) {
+  (battle.*method)(data.Get<std::decay_t<Args>>(At)...);
+}
+
+}  // namespace
+
+void FieldSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  auto on = [this]<class... Args>(const char* command, void (FieldSys::*method)(Args...)) {
+    SetHandler(command, {this, [this, method](Data data) {
+                           Call(*this, method, *data, std::make_integer_sequence<int, sizeof...(Args)>());
+                         }});
+  };
+  // One that only the screens show.
+  auto show = [this](const char* command, auto call) {
+    SetHandler(command, {this, [this, call](Data data) {
+                           if (m_battleUIMgr) call(*m_battleUIMgr, *data);
+                         }});
+  };
+  using HUD = BattleUIMgr;
+  using Event = FromServerData;
+
+  on("AddClientUnitCmd", &FieldSys::AddClientUnitCmd);
+  on("RemoveClientUnitCmd", &FieldSys::RemoveClientUnitCmd);
+  on("HandleUnitDeadCmd", &FieldSys::HandleUnitDeadCmd);
+  on("HandleUnitReviveCmd", &FieldSys::HandleUnitReviveCmd);
+  on("HandleUnitPropChangeCmd", &FieldSys::HandleUnitPropChangeCmd);
+  on("HandleUnitDisplayStateCmd", &FieldSys::HandleUnitDisplayStateCmd);
+  on("HandleAddStateCmd", &FieldSys::HandleAddStateCmd);
+  on("HandleRemoveStateCmd", &FieldSys::HandleRemoveStateCmd);
+  on("ShowAttackCmd", &FieldSys::ShowAttackCmd);
+  on("ShowAttackerEndCmd", &FieldSys::ShowAttackerEndCmd);
+  on("ShowAttackEndCmd", &FieldSys::ShowAttackEndCmd);
+  on("HandleCoolDownCmd", &FieldSys::HandleCoolDownCmd);
+  on("HandleRoundBeginCmd", &FieldSys::HandleRoundBeginCmd);
+  on("HandleFieldOKCmd", &FieldSys::HandleFieldOKCmd);
+  on("HandleBackgroundCmd", &FieldSys::HandleBackgroundCmd);
+  on("HandleCameraCmd", &FieldSys::HandleCameraCmd);
+  on("HandleAutoFightCmd", &FieldSys::HandleAutoFightCmd);
+
+  on("HandleUnitSkillInitCmd", &FieldSys::HandleUnitSkillInitCmd);
+  on("HandleUnitSkillBeginCmd", &FieldSys::HandleUnitSkillBeginCmd);
+  on("HandleUnitBeginCmd", &FieldSys::HandleUnitBeginCmd);
+  on("HandleCastOKCmd", &FieldSys::HandleCastOKCmd);
+  on("handleEndPVPTimerCmd", &FieldSys::HandleEndPVPTimerCmd);
+  on("handlePrepareSkillOKCmd", &FieldSys::HandlePrepareSkillOKCmd);
+  on("handleRoundActionOKCmd", &FieldSys::HandleRoundActionOKCmd);
+  on("handleAddRoundUnitCmd", &FieldSys::RefreshOrder);
+  on("HandleRefreshRoundUnitCmd", &FieldSys::MoveSpeedUnit);
+  on("HandleDialog", &FieldSys::HandleDialog);
+  on("handleStrikeGuide", &FieldSys::HandleStrikeGuide);
+
+  on("HandleFieldResultsCmd", &FieldSys::HandleFieldResultsCmd);
+  on("HandleFieldCloseCmd", &FieldSys::HandleFieldCloseCmd);
+  on("handleFightCooldown", &FieldSys::FinishField);
+  on("handleUseRuneBox", &FieldSys::ShowRuneDialogs);
+  on("handleChallegeHistoryRankCmd", &FieldSys::handleChallegeHistoryRankCmd);
+  on("HandlePvpSerialResultCmd", &FieldSys::HandlePvpSerialResultCmd);
+  on("HandleFighterRoundFailedCmd", &FieldSys::ConquerFighterFailed);
+  on("handleRevangeReplayExtraInfoCmd", &FieldSys::handleRevangeReplayExtraInfoCmd);
+  Handle("HandlePlayerLevelUpCmd", &FieldSys::ShowPlayerLevelUp);
+
+  show("ShowSkipAttackCmd", [](HUD& hud, Event& a) { hud.ShowAttack(a.Get<int>(0), a.Get<Skill>(1)); });
+  show("handleRefreshHp",
+       [](HUD& hud, Event& a) { hud.RefreshHp(a.Get<int>(0), a.Get<int>(1), a.Get<int>(2)); });
+  show("HandleFightPointCmd", [](HUD& hud, Event& a) {
+    bool isMine = a.Get<int>(0) == VornCore::GetIntance()->GetDataMgr()->m_localTeamID;
+    hud.HandleFightPointCmd(isMine, a.Get<int>(1), a.Get<int>(2), a.Get<int>(3));
+  });
+  show("ShowStateDamageCmd",
+       [](HUD& hud, Event& a) { hud.ShowStateDamageCmd(a.Get<int>(0), a.Get<int>(1), a.Get<Text>(2)); });
+  show("ShowExtraDamageCmd",
+       [](HUD& hud, Event& a) { hud.ShowExtraDamageCmd(a.Get<int>(0), a.Get<Ref<SDamageInfo>>(1)); });
+  show("HandleUnitAttackEndCmd", [](HUD& hud, Event& a) { hud.HandleUnitAttackEndCmd(a.Get<int>(0)); });
+  show("setUnitPropCmd",
+       [](HUD& hud, Event& a) { hud.setUnitPropCmd(a.Get<int>(0), a.Get<Text>(1), a.Get<double>(2)); });
+  show("handleStateRoundChangeCmd", [](HUD& hud, Event& a) {
+    hud.HandleStateRoundChangeCmd(a.Get<int>(0), a.Get<int>(1), a.Get<int>(2), a.Get<int>(3));
+  });
+  show("HandleSkipLoginCmd", [](HUD& hud, Event&) { hud.ShowSkipOp(true, TI18N::GetLang(1183)); });
+  show("handleFinishSelectSkill", [](HUD& hud, Event&) {
+    hud.ShowWaitForOpposite(true);
+    hud.ShowSkillIcons(false);
+  });
+}
+
+// --- Units.
+
+void FieldSys::AddClientUnitCmd(int heroID, Ref<SCardData> cardData, std::uint8_t teamID, std::uint8_t seatID,
+                                EForceType force, std::uint8_t attribute, std::uint8_t add_type) {
+  if (m_inAddSpeedSkip) return;
+  m_coolDownMap.Set(heroID, Map<int, int>::New());
+  ShowCoolDowns();
+  bool isMine = teamID == VornCore::GetIntance()->GetDataMgr()->m_localTeamID;
+  m_battleCharactorMgr->CreateHero(heroID, cardData, isMine ? TEAM_IDX::MY_TEAM : TEAM_IDX::OPPONENT_TEAM,
+                                   seatID, force, SceneType(), add_type != 0,
+                                   static_cast<ECardArrtibuteType>(attribute));
+  for (auto& [name, type] : TableOf(BattleHeroPropertyType()).Members()) {
+    double value = 0;
+    getUnitProp(heroID, name, value);
+    HandleUnitPropChangeCmd(heroID, name, value);
+  }
+  if (auto hero = m_battleCharactorMgr->GetHero(heroID)) {
+    if (m_battleUIMgr) m_battleUIMgr->AddHero(heroID, hero);
+    m_bossCount += hero->GetHeroEntity()->m_isBoss;
+  }
+  ResetPlayerPos();
+  m_battleCharactorMgr->SetSceneMgr(m_battleSecenMgr);
+}
+
+void FieldSys::RemoveClientUnitCmd(int heroID, std::uint8_t removeType) {
+  constexpr std::uint8_t atOnce = 1;
+  m_battleCharactorMgr->RemoveClientUnitCmd(heroID, m_inAddSpeedSkip ? atOnce : removeType);
+  m_coolDownMap.Remove(heroID);
+  m_cardSkills.Remove(heroID);
+  if (m_battleUIMgr) m_battleUIMgr->RemoveClientUnitCmd(heroID);
+  ShowCoolDowns();
+}
+
+void FieldSys::HandleUnitDeadCmd(int heroId) {
+  if (m_battleUIMgr) m_battleUIMgr->HandleUnitDeadCmd(heroId);
+  m_battleCharactorMgr->HandleUnitDeadCmd(heroId, m_inAddSpeedSkip);
+  m_dyingHeroID.Add(heroId);
+}
+
+void FieldSys::HandleUnitReviveCmd(int heroId) {
+  m_battleCharactorMgr->HandleUnitReviveCmd(heroId);
+  if (m_battleUIMgr) m_battleUIMgr->HandleUnitReviveCmd(heroId);
+  m_dyingHeroID.Remove(heroId);
+}
+
+void FieldSys::HandleUnitPropChangeCmd(int heroID, Text propName, double proVal) {
+  m_battleCharactorMgr->HeroPropChange(heroID, propName, proVal);
+  if (m_battleUIMgr) m_battleUIMgr->HandleUnitPropChangeCmd(heroID, propName, proVal);
+}
+
+void FieldSys::HandleUnitDisplayStateCmd(int heroID, int stateID, Text bodyMaterial) {
+  m_battleCharactorMgr->HandleUnitDisplayStateCmd(heroID, stateID, bodyMaterial);
+}
+
+void FieldSys::HandleAddStateCmd(int srcID, int targetID, Ref<SkillState> state) {
+  if (m_inAddSpeedSkip) return;
+  m_battleCharactorMgr->HandleAddStateCmd(srcID, targetID, state);
+  if (m_battleUIMgr) m_battleUIMgr->HandleAddStateCmd(targetID, state);
+}
+
+void FieldSys::HandleRemoveStateCmd(int targetID, int stateSId, int stateId) {
+  m_battleCharactorMgr->HandleRemoveStateCmd(targetID, stateSId);
+  if (m_battleUIMgr) m_battleUIMgr->HandleRemoveStateCmd(targetID, stateId);
+}
+
+// --- Attacks. The first target of each stage is its main one; whom the player has picked comes first.
+
+void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageShowData>> damages,
+                             List<Ref<SStateOperation>> states) {
+  if (m_inAddSpeedSkip) return VornCore::HandleGMCmd("skipShowAttack");
+  auto attacker = m_battleCharactorMgr->GetHero(attackHeroID);
+  auto heroStates = Map<int, List<Ref<SStateOperation>>>::New();
+  for (auto state : states) {
+    if (!heroStates.Contains(state->unit_id_))
+      heroStates.Add(state->unit_id_, List<Ref<SStateOperation>>::New());
+    heroStates[state->unit_id_].Add(state);
+  }
+  auto targets = DamagesByHero::New();
+  auto mainTargets = Map<int, int>::New();  // by stage
+  for (auto damage : damages) {
+    if (!damage->damage_info_) continue;
+    int target = damage->damage_info_->target_id_, stage = damage->stage_id_;
+    if (!targets.Contains(target)) targets.Add(target, List<Ref<DamageShowData>>::New());
+    targets[target].Add(damage);
+    if (auto hero = m_battleCharactorMgr->GetHero(target))
+      hero->SetHitPart(damage->damage_info_->target_part_);
+    if (!mainTargets.Contains(stage) || (stage == 1 && target == m_skillTargetID))
+      mainTargets.Set(stage, target);
+  }
+  if (targets.Count()) {
+    if (attacker) SetCurAttackingHero(attacker->GetHeroEntity());
+    m_battleCharactorMgr->ShowAttackCmd(attackHeroID, mainTargets.Values(), targets, skillData, heroStates,
+                                        m_stateTime);
+    if (attacker && skillData->isBeatBack_ == 1 && m_battleUIMgr)
+      m_battleUIMgr->SetBeatBackSkill(attackHeroID);
+    ShowDamages(attackHeroID, skillData, targets);
+  }
+  if (m_battleUIMgr) m_battleUIMgr->ShowAttack(attackHeroID, skillData);
+}
+
+void FieldSys::ShowDamages(int attackHeroID, Skill skillData, const DamagesByHero& targets) {
+  auto attacker = m_battleCharactorMgr->GetHero(attackHeroID);
+  for (auto [id, damages] : targets) {
+    auto target = m_battleCharactorMgr->GetHero(id);
+    if (!target) continue;
+    target->GetStateMgr()->ShowDamageCmd(attackHeroID, skillData, damages);
+    if (attacker && m_effectMgr) {
+      m_effectMgr->DamageHappend(attacker->GetHeroEntity(), target->GetHeroEntity(), nullptr, skillData,
+                                 damages, m_stateTime);
+    }
+  }
+  if (m_battleSecenMgr) m_battleSecenMgr->ShowAttack();
+}
+
+void FieldSys::ShowAttackerEndCmd(int heroID, Skill skillData) {
+  m_battleCharactorMgr->ShowAttackerEndCmd(heroID, skillData);
+}
+
+void FieldSys::ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int corp1_kill, Skill skillData) {
+  if (m_battleUIMgr)
+    m_battleUIMgr->ShowKillCountBox(game_client_->local_corp_id_ == 1 ? corp1_kill : corp0_kill);
+  m_battleCharactorMgr->ShowAttackEndCmd(srcID, targetID, skillData);
+  if (m_battleUIMgr) {
+    m_battleUIMgr->ShowAttackEndCmd(srcID, targetID, skillData);
+    for (int id : m_dyingHeroID) m_battleUIMgr->HandleUnitDeadCmd(id);
+  }
+  m_dyingHeroID.Clear();
+  SetCurAttackingHero(nullptr);
+  m_curSkill = nullptr;
+}
+
+void FieldSys::SetCurAttackingHero(Ref<BattleHeroEntity> hero) {
+  m_battleCharactorMgr->SetCurAttackHero(hero);
+}
+
+// --- Rounds.
+
+void FieldSys::HandleCoolDownCmd(int unitID, Skill skillData, int leftRound) {
+  if (m_inAddSpeedSkip) return;
+  if (!m_coolDownMap.Contains(unitID)) m_coolDownMap.Add(unitID, Map<int, int>::New());
+  m_coolDownMap[unitID].Set(skillData->skill_id_, leftRound);
+  ShowCoolDowns();
+}
+
+void FieldSys::ShowCoolDowns() {
+  if (m_battleUIMgr) m_battleUIMgr->HandleCoolDownCmd(m_coolDownMap);
+}
+
+void FieldSys::HandleRoundBeginCmd(int roundCount, int wait_sec) {
+  constexpr int mostRounds = 99;
+  m_showLeftPanel = SceneType() != ESceneType_Show;
+  for (auto [unit, skills] : m_coolDownMap) {
+    for (auto [skill, left] : skills) skills.Set(skill, Clamp(left - 1, 0, mostRounds));
+  }
+  m_counsellorSkillMgr->HandleRoundBeginCmd(roundCount);
+  if (!m_battleUIMgr) return;
+  Text round = m_maxRound > 0 ? Str(roundCount, "/", m_maxRound) : ToText(roundCount);
+  m_battleUIMgr->HandleRoundBeginCmd(round, getFightPointRoundMax());
+  ShowCoolDowns();
+  if (wait_sec > 0 && roundCount > 0) m_battleUIMgr->SetRemainAttackTime(wait_sec);
+  m_battleUIMgr->ShowWaiting(m_battleCharactorMgr->GetMyTeamHeroIdList(), false);
+  CheckAttackSpeed();
+  ResetLeftBox(true, true);
+}
+
+// The library shows something else over the battle, until background 0.
+void FieldSys::HandleBackgroundCmd(int backgroundId) {
+  if (m_cameraMgr) m_cameraMgr->EnableCamera(backgroundId == 0);
+  if (m_battleUIMgr) m_battleUIMgr->ShowAllUI(backgroundId == 0);
+}
+
+void FieldSys::HandleCameraCmd(std::uint8_t cameraId) {
+  if (m_cameraMgr) m_cameraMgr->HandleCameraCmd(cameraId);
+}

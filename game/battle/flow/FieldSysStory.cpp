@@ -1,0 +1,199 @@
+// What the battle's script tells: operas, dialogues, speeches, lessons. Some steps are answered when the
+// player has seen them, and only then the battle goes on.
+
+#include "abi/BattleRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
+#include "game/battle/FieldSys.h"
+#include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/FieldOperaMgr.h"
+#include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/hud/BattleUIMgr.h"
+#include "game/battle/hud/FieldWarnningDialogMgr.h"
+#include "game/battle/tables/VNOperaInfoMap.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/guide/AutoGuideOpenConfig.h"
+#include "game/guide/DialogMap.h"
+#include "game/guide/DialogMgr.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/HeroSpeakMap.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/model/BattleUnits.h"
+#include "game/native/model/GameClientUnit.h"
+#include "game/ui/dialogs/RestraintDialogMgr.h"
+
+using namespace GameClient;
+
+namespace {
+
+Ref<VNPrefabOperaInfo> OperaOf(const Text& name) {
+  auto operas = VNLocalDataManager::GetLocalDataMap<VNOperaInfoMap>();
+  return operas ? operas->m_prefabOperaInfo.Find(name) : nullptr;
+}
+
+List<Ref<HeroSpeakData>> LinesOf(const Text& speakId) {
+  auto speeches = VNLocalDataManager::GetLocalDataMap<HeroSpeakMap>();
+  return speeches ? speeches->GetHeroSpeakData(speakId) : List<Ref<HeroSpeakData>>::New();
+}
+
+}  // namespace
+
+// --- The steps.
+
+void FieldSys::HandleDialog(Ref<SDialogData> dialog, int positiveID, int passiveID, std::uint8_t type) {
+  constexpr std::uint8_t step = 0, speech = 1;
+  m_haveGuide = false;
+  if (!m_battleUIMgr) return;
+  if (type == speech) {
+    auto lines = LinesOf(dialog->contextStr_);
+    if (!lines.Count()) return;
+    m_battleUIMgr->SetHeroSpeak(positiveID, lines[0]->Contents, lines[0]->Time, nullptr);
+    m_battleUIMgr->ShowHeroSpeak(positiveID);
+  } else if (type == step) {
+    m_dialogID = dialog->dialog_sid_;
+    ShowScriptStep(dialog, positiveID, passiveID);
+  }
+}
+
+void FieldSys::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID, int passiveID) {
+  const Text& what = dialog->contextStr_;
+  Callback<> answer = {this, &FieldSys::FiniseDialog};
+  switch (dialog->dialog_type_) {
+    case EDialogType_Text:
+      return PlayText(what);
+    case EDialogType_Guide:
+      m_haveGuide = true;
+      m_battleUIMgr->Guide(what);
+      m_battleUIMgr->ShowBuffPanel(false);
+      return m_battleUIMgr->HideAllSkillTips();
+    case EDialogType_Prefab:
+      if (!OperaOf(what)) return;
+      m_haveTwoOpera = dialog->contestStr2_;
+      m_resetSceneName = dialog->contextStr3_;
+      PlayOp(what);
+      ResetScene();
+      return Clock::SetTimeScale(1);
+    case EDialogType_ChangeLevel:
+      return m_battleSecenMgr->PlayAnimation(what);
+    case EDialogType_Prefab_Text:
+      if (!OperaOf(what)) return;
+      m_textTwoDialog = dialog->contestStr2_;
+      return PlayOp(what);
+    case EDialogType_RoleSpeak:
+      return ShowSpeeches(what, positiveID, passiveID, false);
+    case EDialogType_BubbleWait:
+      return ShowSpeeches(what, positiveID, 0, true);
+    case EDialogType_FightImage:
+      return RestraintDialogMgr::GetInstance()->ShowRestraintDialog(answer);
+    case EDialogType_EnvSkill:
+      return FieldWarnningDialogMgr::GetInstance()->Show(what, answer);
+    case EDialogType_EnvSkillAni:
+      m_battleSecenMgr->AddEnvironment(what);
+      return FiniseDialog();
+    case EDialogType_EnvSkillNW:
+      return FieldWarnningDialogMgr::GetInstance()->Show(what, nullptr);
+  }
+}
+
+// Each line is spoken by who stands on its seat. With somebody spoken to, the first one waits for the
+// speaker's turn.
+void FieldSys::ShowSpeeches(Text speakId, int positiveID, int passiveID, bool answers) {
+  constexpr std::uint8_t speakersSide = 0;
+  Callback<> answer;
+  if (answers) {
+    answer = {this, [id = m_dialogID] { VornCore::HandleGMCmd(Str("dialogResponse ", id, " 0")); }};
+  }
+  for (auto line : LinesOf(speakId)) {
+    if (passiveID != 0) return m_battleUIMgr->SetHeroSpeak(positiveID, line->Contents, line->Time, nullptr);
+    auto unit = getGameUnitBySlotId(speakersSide, static_cast<std::uint8_t>(line->Seat));
+    auto hero = unit ? m_battleCharactorMgr->GetHero(unit->unit_id_) : nullptr;
+    if (!hero || hero->GetIsDead()) continue;
+    m_battleUIMgr->SetHeroSpeak(unit->unit_id_, line->Contents, line->Time, answer);
+    m_battleUIMgr->ShowHeroSpeak(unit->unit_id_);
+  }
+}
+
+void FieldSys::ResetScene() {
+  Text name = std::exchange(m_resetSceneName, "");
+  auto scenes = name.IsEmpty() ? nullptr : World::FindActive("SceneParent");
+  if (auto scene = scenes ? scenes->Find(name) : nullptr) m_battleSecenMgr->ResetSceneGO(scene);
+}
+
+void FieldSys::FiniseDialog() {
+  VornCore::HandleGMCmd(Str("dialogResponse ", m_dialogID, " 0"));
+  if (m_battleCharactorMgr) m_battleCharactorMgr->AllHerosSetAtSpawnPosition();
+}
+
+// A stage of the campaign is won: its lesson may begin, and what it opens is announced after the battle.
+void FieldSys::HandleStrikeGuide(int, int sceneId, int nodeId) {
+  m_checkFieldOpenInfo = {sceneId, nodeId};
+  auto lessons = VNLocalDataManager::GetLocalDataMap<AutoGuideOpenConfig>();
+  int lesson = lessons ? lessons->GetAutoGuideId(sceneId, nodeId, game_client_->svr_open_days_) : -1;
+  if (lesson != -1) GuideSys::SetAutoGuideId(lesson);
+}
+
+// --- Operas. The battlefield is hidden meanwhile.
+
+void FieldSys::PlayOp(Text contextStr) {
+  auto opera = OperaOf(contextStr);
+  if (!opera) return;
+  m_oprea = New<FieldOperaMgr>(Str("OperaPrefab/", contextStr), opera);
+  m_operaFinishTime = m_stateTime + std::max(opera->m_animationLength, 0.f);
+  if (m_cameraMgr) m_cameraMgr->EnableCamera(false);
+  FieldWarnningDialogMgr::GetInstance()->SetActive(false);
+  if (!m_battleUIMgr) return;
+  m_battleUIMgr->SetMainPanelActive(false);
+  m_battleUIMgr->SetHeroSliderPoolActive(false);
+  if (!m_fieldSysPara || SceneType() == ESceneType_Show) return;
+  std::uint8_t score = 0, dailyCount = 0;
+  getUserFieldInfo(m_fieldSysPara->m_fieldID, score, dailyCount);
+  if (score != 0) m_battleUIMgr->ShowSkipOp(true, TI18N::GetLang(1182));
+}
+
+void FieldSys::OpEnd(OpEndMode mode) {
+  m_operaFinishTime = -1;
+  auto opera = std::exchange(m_oprea, nullptr);
+  if (opera) opera->Destroy();
+  if (mode == OpEndMode::Quiet) return;
+  if (opera && m_cameraMgr) m_cameraMgr->EnableCamera(true);
+  if (opera && m_battleUIMgr) {
+    m_battleUIMgr->SetMainPanelActive(true);
+    m_battleUIMgr->SetHeroSliderPoolActive(true);
+    if (SceneType() != ESceneType_Show) m_battleUIMgr->ShowSkipOp(false, "");
+  }
+  if (mode != OpEndMode::GoOn) return;
+  SetFightSpeed(false, false, false);
+  FiniseDialog();
+  FieldWarnningDialogMgr::GetInstance()->SetActive(true);
+}
+
+void FieldSys::GoOnAfterOpera() {
+  if (Text next = std::exchange(m_haveTwoOpera, ""); !next.IsEmpty()) {
+    OpEnd(OpEndMode::Quiet);
+    PlayOp(next);
+  } else if (Text words = std::exchange(m_textTwoDialog, ""); !words.IsEmpty()) {
+    OpEnd(OpEndMode::Restore);
+    PlayText(words);
+  } else {
+    OpEnd(OpEndMode::GoOn);
+  }
+}
+
+// --- Dialogues.
+
+void FieldSys::PlayText(Text contextStr) {
+  auto dialogues = VNLocalDataManager::GetLocalDataMap<DialogMap>();
+  if (dialogues && !dialogues->GetDialog(contextStr) && !(contextStr == TI18N::GetLang(1181))) return;
+  if (m_battleUIMgr) m_battleUIMgr->EnableBattlePanel(false);
+  m_dialogMgr->SetDialog(contextStr);
+}
+
+void FieldSys::OnDialogFinish() {
+  FiniseDialog();
+  if (m_battleUIMgr) m_battleUIMgr->EnableBattlePanel(true);
+  if (m_dialogMgr) m_dialogMgr->FinishDialog();
+}

@@ -1,0 +1,287 @@
+#include "game/battle/heroes/BattleCharactorMgr.h"
+
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "game/appearance/ArtifactSys.h"
+#include "game/battle/EffectMgr.h"
+#include "game/battle/FieldResCacheMgr.h"
+#include "game/battle/FingureMap.h"
+#include "game/battle/effects/AttackTargetEffectMgr.h"
+#include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/flow/VNFormationMap.h"
+#include "game/battle/heroes/HeroTables.h"
+#include "game/battle/tables/VNTeamSkillMap.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/CompetitionData.h"
+#include "game/native/model/BattleUnits.h"
+#include "game/native/model/FashionBag.h"
+#include "game/native/model/GameClientUnit.h"
+#include "game/native/model/Heroes.h"
+#include "game/scene/CharacterFactory.h"
+#include "game/ui/PlayerVSDialogData.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+struct BattleCharactorMgr::NewHero : Shared {
+  int heroID;
+  Ref<GameClient::SCardData> cardData;
+  TEAM_IDX teamIdx;
+  int seatID;
+  GameClient::EForceType force;
+  GameClient::ESceneType sceneType;
+  bool specialIn;
+  GameClient::ECardArrtibuteType element;
+};
+
+namespace {
+
+// How a player's own hero is dressed; others wear what their model has.
+struct Dress {
+  Ref<PlayerFashion> fashion;
+  int wingId = 0, profession = 0, artifactLevel = 0;
+  std::uint8_t isShown = 0;
+};
+
+Dress OwnDress() {
+  auto player = GameClient::game_client_->player_;
+  return {PubMethod::GetLocalPlayerFashionData(), PubMethod::GetLocalPlayerWingId(), player->player_pro_id_,
+          ArtifactSys::GetMyArtifactLv(), player->show_appearace_};
+}
+
+Dress OpponentsDress(GameClient::ESceneType sceneType) {
+  bool isPve = sceneType < GameClient::ESceneType_PVP;
+  auto opponent = isPve ? GameClient::getPveTargetData() : GameClient::getPvpTargetData();
+  if (!opponent) return {};
+  auto look = PubMethod::GetVSDialogData(opponent);
+  if (opponent->fashioId_ < 1) {
+    look->fashion->guid_ = static_cast<int>(GameClient::getGlobalVar("GV_DefaultFashionGuid"));
+  }
+  return {look->fashion, look->wingId, look->proId, look->artifactLv, look->showFashion};
+}
+
+}  // namespace
+
+Ref<BattleCharactorMgr> BattleCharactorMgr::GetInstance() {
+  static auto* instance = new Ref<BattleCharactorMgr>(New<BattleCharactorMgr>());
+  return *instance;
+}
+
+BattleCharactorMgr::BattleCharactorMgr() : m_attackTarget(New<AttackTargetEffectMgr>()) {}
+BattleCharactorMgr::~BattleCharactorMgr() = default;
+
+void BattleCharactorMgr::SetUISys(Ref<BattleUIMgr> uiSysMgr) {
+  m_uiSysMgr = uiSysMgr;
+  for (auto [id, hero] : m_heroes) hero->GetStateMgr()->SetUISys(uiSysMgr);
+}
+
+void BattleCharactorMgr::SetSceneMgr(Ref<BattleSceneMgr> sceneSysMgr) {
+  for (auto [id, hero] : m_heroes) hero->GetStateMgr()->SetSceneMgr(sceneSysMgr);
+  m_attackTarget->Init();
+}
+
+List<int> BattleCharactorMgr::GetMyTeamHeroIdList() const {
+  return GetHeroIDList().FindAll(
+      [this](int id) { return m_heroes[id]->GetHeroEntity()->m_teamIdx == TEAM_IDX::MY_TEAM; });
+}
+
+void BattleCharactorMgr::PlayAttackTargetEffect(Vec3 pos) {
+  m_attackTarget->Play(pos);
+}
+
+// --- Coming and going.
+
+void BattleCharactorMgr::CreateHero(int heroID, Ref<GameClient::SCardData> cardData, TEAM_IDX teamIdx,
+                                    std::uint8_t seatID, GameClient::EForceType force,
+                                    GameClient::ESceneType curSceneType, bool specialIn,
+                                    GameClient::ECardArrtibuteType element) {
+  auto hero = New<NewHero>();
+  hero->heroID = heroID, hero->cardData = cardData, hero->teamIdx = teamIdx, hero->seatID = seatID;
+  hero->force = force, hero->sceneType = curSceneType, hero->specialIn = specialIn, hero->element = element;
+
+  bool isMine = teamIdx == TEAM_IDX::MY_TEAM;
+  Dress dress;
+  if (GameClient::isLeaderCard(cardData->card_sid_))
+    dress = isMine ? OwnDress() : OpponentsDress(curSceneType);
+  auto factory = VornCore::GetIntance()->GetCharacterFactory();
+  if (auto model = FieldResCacheMgr::getInstance()->GetRemoveInstance(isMine, cardData->card_sid_)) {
+    AddHero(hero, factory->CreateCharacter(model, dress.fashion, dress.wingId, dress.profession,
+                                           dress.isShown, dress.artifactLevel, true, true));
+    return;
+  }
+  auto row = HeroTables::ModelOf(cardData->cardRes_);
+  factory->CreateCharacter(AssetType::AT_Player, row ? row->RealPrefabName : cardData->cardRes_,
+                           dress.fashion, dress.wingId, dress.profession, dress.isShown, dress.artifactLevel,
+                           true, true, {this, [this, hero](Ref<GameObject> model) { AddHero(hero, model); }});
+}
+
+void BattleCharactorMgr::AddHero(Ref<NewHero> hero, Ref<GameObject> model) {
+  constexpr float leaderScale = 1.2f;
+  if (!model) return;
+  auto formation = VNLocalDataManager::GetLocalDataMap<VNFormationMap>();
+  int side = VNFormationTools::GetTeamIdx(ToInt(hero->teamIdx));
+  auto seats = formation ? formation->m_spawnPositions.Find(side) : nullptr;
+  if (!seats || !seats.Contains(hero->seatID) || m_heroes.Contains(hero->heroID)) return model->Destroy();
+
+  auto unit = GameClient::getGameUnit(hero->heroID);
+  if (unit && !GameClient::isLeaderCard(hero->cardData->card_sid_))
+    PubMethod::SetCardStarParticle(model, unit->star_);
+  Vec3 place = seats[hero->seatID];
+  Quat rotation = side == ToInt(TEAM_IDX::MY_TEAM) ? formation->m_myRotation : formation->m_opponentRotation;
+  float scale = hero->cardData->monster_type_ == GameClient::EMonsterType_Leader ? leaderScale : 1;
+  model->SetPosition(place);
+  model->SetRotation(rotation);
+  model->SetLocalScale({scale, scale, scale});
+  auto made = New<BattleHero>(hero->heroID, hero->cardData->cardRes_, hero->cardData,
+                              static_cast<POSITION_IDX>(hero->seatID), model, place, rotation, hero->teamIdx,
+                              hero->force, hero->sceneType, hero->specialIn, hero->element);
+  made->GetStateMgr()->SetUISys(m_uiSysMgr);
+  m_heroes.Add(hero->heroID, made);
+}
+
+void BattleCharactorMgr::UpdateCharactorMgr(double time) {
+  for (auto [id, hero] : m_heroes) hero->UpdateHero(time);
+  for (int id : m_deadHeros) ForceRemove(id);
+}
+
+void BattleCharactorMgr::DeleteHero(int heroID) {
+  if (m_heroes.Contains(heroID)) m_deadHeros.Add(heroID);
+}
+
+void BattleCharactorMgr::ForceRemove(int heroID) {
+  auto hero = GetHero(heroID);
+  if (!hero) return;
+  if (m_cameraMgr && m_cameraMgr->IsParent(hero->GetGameObject())) m_cameraMgr->ResetCameraPara();
+  hero->RemoveClientUnitCmd();
+  m_heroes.Remove(heroID);
+}
+
+void BattleCharactorMgr::UninitiateEntities() {
+  for (auto [id, hero] : m_heroes) hero->RemoveClientUnitCmd();
+  m_heroes.Clear();
+  m_deadHeros.Clear();
+  m_attackTarget->Destroy();
+  m_uiSysMgr = nullptr;
+  m_cameraMgr = nullptr;
+}
+
+void BattleCharactorMgr::ResetSpawnPositions() {
+  for (auto [id, hero] : m_heroes) hero->GetHeroEntity()->ResetSpawnPositions();
+}
+void BattleCharactorMgr::AllHerosSetAtSpawnPosition() {
+  for (auto [id, hero] : m_heroes) hero->GetHeroEntity()->SetAtSpawnPosition();
+}
+
+// --- Commands of the battle.
+
+void BattleCharactorMgr::ShowAttackCmd(int attackHeroID, List<int> stageTargets, DamagesByHero targets,
+                                       Ref<GameClient::SSkillData> skillData,
+                                       Map<int, List<Ref<GameClient::SStateOperation>>> heroStates,
+                                       double time) {
+  if (auto hero = GetHero(attackHeroID)) hero->GetStateMgr()->ShowAttackCmd(stageTargets, targets, skillData);
+  for (auto [id, states] : heroStates) {
+    if (auto hero = GetHero(id)) hero->GetHeroState()->DamageState(states, skillData, time);
+  }
+}
+
+void BattleCharactorMgr::ShowAttackBackCmd(int heroID, Ref<GameClient::SSkillData> skillData) {
+  if (auto hero = GetHero(heroID)) hero->GetStateMgr()->ShowAttackBackCmd(skillData);
+}
+
+void BattleCharactorMgr::ShowAttackEndCmd(int srcID, int targetID, Ref<GameClient::SSkillData> skillData) {
+  for (auto [id, hero] : m_heroes) hero->GetStateMgr()->ShowAttackEndCmd(srcID, targetID, skillData);
+}
+
+void BattleCharactorMgr::ShowAttackerEndCmd(int heroID, Ref<GameClient::SSkillData> skillData) {
+  if (auto hero = GetHero(heroID)) hero->GetStateMgr()->ShowAttackerEndCmd(skillData);
+}
+
+void BattleCharactorMgr::HandleUnitDeadCmd(int heroId, bool forceDead) {
+  auto hero = GetHero(heroId);
+  if (!hero) return;
+  hero->GetHeroEntity()->HandleUnitDeadCmd();
+  if (forceDead) hero->GetHeroEntity()->DoUnitDead();
+}
+
+void BattleCharactorMgr::HandleUnitReviveCmd(int heroId) {
+  if (auto hero = GetHero(heroId)) hero->GetStateMgr()->HandleUnitReviveCmd();
+}
+
+void BattleCharactorMgr::RemoveClientUnitCmd(int heroID, std::uint8_t removeType) {
+  auto hero = GetHero(heroID);
+  if (!hero) return;
+  if (removeType == 1) return ForceRemove(heroID);
+  if (removeType == 2) return hero->SetLeaveField();
+  hero->GetHeroEntity()->SetNeedRemove();
+}
+
+void BattleCharactorMgr::HeroPropChange(int heroID, const Text& propName, double proVal) {
+  if (auto hero = GetHero(heroID)) hero->GetHeroEntity()->HeroPropChange(propName, proVal);
+}
+
+void BattleCharactorMgr::HandleUnitSkillInitCmd(int unitID, List<Ref<GameClient::SSkillData>> skills) {
+  if (auto hero = GetHero(unitID)) hero->GetHeroEntity()->HandleUnitSkillInitCmd(skills);
+}
+
+void BattleCharactorMgr::HandleUnitDisplayStateCmd(int unitID, int stateID, Text bodyMaterial) {
+  if (auto hero = GetHero(unitID)) hero->GetHeroEntity()->HandleUnitDisplayStateCmd(stateID, bodyMaterial);
+}
+
+void BattleCharactorMgr::HandleAddStateCmd(int srcID, int targetID, Ref<GameClient::SkillState> state) {
+  if (auto hero = GetHero(targetID)) hero->GetHeroState()->HandleAddStateCmd(srcID, state);
+}
+
+void BattleCharactorMgr::HandleRemoveStateCmd(int targetID, int stateID) {
+  if (auto hero = GetHero(targetID)) hero->GetHeroState()->HandleRemoveStateCmd(stateID);
+}
+
+void BattleCharactorMgr::SetCurAttackHero(Ref<BattleHeroEntity> attackhero) {
+  for (auto [id, hero] : m_heroes) {
+    if (!hero->GetIsDead()) hero->SetCurAttackHero(attackhero);
+  }
+}
+
+// --- Skills of a whole team: everybody takes a part. The first two are the attacker's and the defender's;
+// then the sides take theirs in turn.
+
+void BattleCharactorMgr::TeamSkill(int attackHeroID, int defendHeroID, DamagesByHero, Text presentID,
+                                   double time) {
+  constexpr int parts = 12;
+  constexpr Vec3 outOfSight = {-10000, 0, 0};
+  auto standIn = [this](int id, bool ofMine) {
+    if (m_heroes.Contains(id)) return m_heroes[id];
+    return m_heroes.Values().Find([=](const Ref<BattleHero>& hero) {
+      return (hero->GetHeroEntity()->m_teamIdx == TEAM_IDX::MY_TEAM) == ofMine;
+    });
+  };
+  auto attacker = standIn(attackHeroID, true), defender = standIn(defendHeroID, false);
+  auto plays = VNLocalDataManager::GetLocalDataMap<VNTeamSkillMap>();
+  auto play = plays ? plays->m_teamSkills.Find(presentID) : nullptr;
+  if (!play || !attacker || !defender || play->m_teamSkills.Count() < parts) return;
+
+  attacker->GetStateMgr()->TeamSkill(play->m_teamSkills[0]);
+  defender->GetStateMgr()->TeamSkill(play->m_teamSkills[1]);
+  int nextOfAttacker = 2, nextOfDefender = 3;
+  for (auto [id, hero] : m_heroes) {
+    if (hero == attacker || hero == defender) continue;
+    if (hero->GetIsDead()) {
+      hero->GetHeroEntity()->SetPosition(outOfSight);
+      continue;
+    }
+    bool isWithAttacker = hero->GetHeroEntity()->m_teamIdx == attacker->GetHeroEntity()->m_teamIdx;
+    int& next = isWithAttacker ? nextOfAttacker : nextOfDefender;
+    if (next >= parts) continue;
+    hero->GetStateMgr()->TeamSkill(play->m_teamSkills[next]);
+    next += 2;
+  }
+  bool isLocal = attacker->GetHeroEntity()->m_teamIdx == TEAM_IDX::MY_TEAM;
+  VornCore::GetIntance()->GetEffectMgr()->TeamSkillHappened(
+      attacker->GetHeroEntity(), defender->GetHeroEntity(), nullptr, isLocal, presentID, time);
+}
+
+void BattleCharactorMgr::TeamSkillEnd() {
+  for (auto [id, hero] : m_heroes) hero->GetStateMgr()->TeamSkillEnd();
+}

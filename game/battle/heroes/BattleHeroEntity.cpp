@@ -1,0 +1,343 @@
+#include "game/battle/heroes/BattleHeroEntity.h"
+
+#include <algorithm>
+
+#include "abi/HeroRecords.h"
+#include "engine/motion/Animator.h"
+#include "engine/stage/Collider.h"
+#include "engine/stage/Renderer.h"
+#include "game/battle/EffectMgr.h"
+#include "game/battle/FieldResCacheMgr.h"
+#include "game/battle/FingureMap.h"
+#include "game/battle/flow/VNFormationMap.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/heroes/HeroTables.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/native/import/Battle.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/scene/VNBattleAnimatorController.h"
+
+namespace {
+
+constexpr const char* dissolved = "_Alphabias";
+
+// The colours of the kingdoms; who belongs to none keeps his own.
+const Color* KingdomColor(GameClient::EForceType force) {
+  static const Color colors[] = {{0.32421875f, 0.390625f, 0.6796875f, 1},
+                                 {0.32421875f, 0.51953125f, 0.33203125f, 1},
+                                 {0.76171875f, 0.1953125f, 0.28515625f, 1},
+                                 {0.4375f, 0.359375f, 0.6015625f, 1},
+                                 {0.23046875f, 0.23046875f, 0.2578125f, 1}};
+  int index = force - GameClient::EForceType_Wei;
+  return index >= 0 && index < std::ssize(colors) ? &colors[index] : nullptr;
+}
+
+}  // namespace
+
+BattleHeroProperty::BattleHeroProperty() {
+  for (auto& [name, value] : TableOf(BattleHeroPropertyType()).Members()) m_propertys.Add(name, 0);
+}
+
+int BattleHeroComParer::Compare(const Ref<BattleHero>& a, const Ref<BattleHero>& b) {
+  float left = a->GetHeroEntity()->m_spawnPosition.x, right = b->GetHeroEntity()->m_spawnPosition.x;
+  return left < right ? 1 : left > right ? -1 : 0;
+}
+
+BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient::SCardData> cardData,
+                                   POSITION_IDX seatID, Ref<GameObject> model, TEAM_IDX team,
+                                   GameClient::EForceType force, Vec3 spawnPosition, Quat spawnRotation,
+                                   GameClient::ECardArrtibuteType element)
+    : BattleEntity(model),
+      m_heroID(heroID),
+      m_heroResourceID(cardData->card_sid_),
+      m_heroName(cardData->cardName_),
+      m_resourceName(resourceName),
+      m_prefabName(resourceName),
+      m_teamIdx(team),
+      m_seatID(seatID),
+      m_country(force),
+      m_element(element),
+      m_spawnPosition(spawnPosition),
+      m_spawnRotation(spawnRotation) {
+  SetAtSpawnPosition();
+  if (auto row = HeroTables::ModelOf(resourceName)) {
+    m_prefabName = row->RealPrefabName;
+    m_isBoss = row->IsBoss;
+  }
+  if (auto animator = model->First<Animator>()) {
+    m_animatorController = New<VNBattleAnimatorController>(animator, m_prefabName, m_isBoss);
+    SetAnimatorLayerWeight(1, 0);
+  }
+  const Color* color = KingdomColor(force);
+  if (color && cardData->monster_type_ < GameClient::EMonsterType_Hero) {
+    SetColor("_ColorR", color->r, color->g, color->b, color->a, true);
+  }
+  model->SetName(Str("hero_", seatID, "_", team, "_", heroID, "_", m_heroResourceID));
+  FindPoints();
+}
+
+void BattleHeroEntity::FindPoints() {
+  for (int i = 0; i < ToInt(EffectAttachPoint::COUNT); ++i) {
+    Text name = NameOf(static_cast<EffectAttachPoint>(i));
+    if (auto point = m_gameObject->Find(name)) m_effectAttachPoints.Set(name, point);
+  }
+  m_faceTransform = m_gameObject->ChildByPath(Str(m_prefabName, "_Face"));
+  m_bodyTransform = m_gameObject->ChildByPath(Str(m_prefabName, "_Body"));
+  auto addCollider = [this](const Ref<GameObject>& object) {
+    if (auto collider = object->Get<Collider>()) m_collider.Add(collider);
+  };
+  addCollider(m_gameObject);
+  for (int i = 0; m_isBoss && i < 2; ++i) {
+    if (auto part = m_gameObject->Find(Str("Part", i))) {
+      m_parts.Set(i, part);
+      addCollider(part);
+    }
+    if (auto arrow = m_gameObject->Find(Str("Arrow", i))) m_arrowList.Add(arrow);
+  }
+}
+
+// --- Movements.
+
+Ref<EffectMgr> BattleHeroEntity::Effects() const {
+  return VornCore::GetIntance()->GetEffectMgr();
+}
+
+void BattleHeroEntity::SetHeroSkillNow(int skillType, double time) {
+  m_skillTypeNeedSet = skillType;
+  if (m_animatorController) {
+    m_animatorController->Update();
+    m_animatorController->SetInteger("SkillType", skillType);
+  }
+  Effects()->SkillTypeSet(this, skillType, time);
+}
+
+void BattleHeroEntity::SetHeroSkillNow(const Text& name, double time) {
+  int skillType = HeroTables::AnimationId(name);
+  if (skillType >= 0) SetHeroSkillNow(skillType, time);
+}
+
+void BattleHeroEntity::AddSoon(std::vector<Soon>& queue, Soon soon) {
+  auto later = std::upper_bound(queue.begin(), queue.end(), soon,
+                                [](const Soon& a, const Soon& b) { return a.due < b.due; });
+  queue.insert(later, soon);
+}
+
+bool BattleHeroEntity::TakeDue(std::vector<Soon>& queue, double time, int& value) {
+  if (queue.empty() || time <= queue.front().due) return false;
+  value = queue.front().value;
+  queue.erase(queue.begin());
+  return true;
+}
+
+void BattleHeroEntity::SetHeroSkillSoon(int skillType, double setTime, double waitTime) {
+  AddSoon(m_skillStored, {skillType, setTime + waitTime});
+}
+void BattleHeroEntity::SetHeroAttackTypeSoon(int attackType, double setTime, double waitTime) {
+  AddSoon(m_attackTypeStored, {attackType, setTime + waitTime});
+}
+void BattleHeroEntity::ClearSkillSoon() {
+  m_skillStored.clear();
+  m_attackTypeStored.clear();
+}
+
+void BattleHeroEntity::Pulse(const char* parameter, int value) {
+  m_animatorController->SetInteger(parameter, value);
+  m_animatorController->Update();
+  m_animatorController->SetInteger(parameter, -1);
+}
+
+// One movement and one hit at most in each frame, and none while the animator changes between two.
+void BattleHeroEntity::StepAnimator(double time) {
+  if (!m_animatorController || m_animatorController->IsInTransition(0)) return;
+  int value;
+  if (m_skillTypeNeedSet != -1) {
+    Pulse("SkillType", std::exchange(m_skillTypeNeedSet, -1));
+  } else if (TakeDue(m_skillStored, time, value)) {
+    Pulse("SkillType", value);
+    Effects()->SkillTypeSet(this, value, time);
+  }
+  if (m_attackedTypeNeedToSet != -1) {
+    Pulse("BossHitType", std::exchange(m_attackedTypeNeedToSet, -1));
+  } else if (TakeDue(m_attackTypeStored, time, value)) {
+    Pulse("BossHitType", value);
+  }
+}
+
+void BattleHeroEntity::UpdateEntity(double time) {
+  constexpr float headSpeed = 0.5f;  // each frame
+  BattleEntity::UpdateEntity(time);
+  StepAnimator(time);
+  auto attacker = m_attackhero.Get();
+  m_lookAtTarget = MoveTowards(m_lookAtTarget, attacker ? attacker->GetPosition() : Vec3(), headSpeed);
+  m_lookAtTarget.y = 1;
+  if (m_animatorController) m_animatorController->SetLookAtAttackHero(m_lookAtTarget);
+}
+
+void BattleHeroEntity::SetHitPart(int hitPart) {
+  m_hitPart = hitPart;
+  if (m_animatorController) m_animatorController->SetFloat("HitPart", static_cast<float>(hitPart));
+}
+void BattleHeroEntity::SetIdleState(int idleState) {
+  if (m_animatorController) m_animatorController->SetFloat("IdleState", static_cast<float>(idleState));
+}
+void BattleHeroEntity::SetAnimatorLayerWeight(int layerIdx, float weight) {
+  if (m_animatorController) m_animatorController->SetLayerWeight(layerIdx, weight);
+}
+void BattleHeroEntity::EnableAnimator(bool enable) {
+  if (m_animatorController) m_animatorController->EnableAnimator(enable);
+}
+
+// --- Where it is.
+
+Ref<GameObject> BattleHeroEntity::GetGameObject() const {
+  return m_deadGO && m_deadGO->IsActive() ? m_deadGO : m_gameObject;
+}
+
+void BattleHeroEntity::SetAtSpawnPosition() {
+  SetPosition(m_spawnPosition);
+  SetRotationInitiate();
+}
+
+void BattleHeroEntity::ResetSpawnPositions() {
+  constexpr int smallRow = 4;  // fewer stand further apart
+  auto formation = VNLocalDataManager::GetLocalDataMap<VNFormationMap>();
+  if (!formation) return;
+  int inFront = 0, behind = 0, side = VNFormationTools::GetTeamIdx(ToInt(m_teamIdx)), seat = ToInt(m_seatID);
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    if (hero->GetHeroEntity()->m_teamIdx != m_teamIdx) continue;
+    ++(hero->GetHeroEntity()->m_seatID <= POSITION_IDX::FRONT6 ? inFront : behind);
+  }
+  auto take = [&](const VNFormationMap::Places& places) {
+    if (auto seats = places.Find(side)) m_spawnPosition = seats.Find(seat, m_spawnPosition);
+  };
+  take(formation->m_spawnPositions);
+  if (inFront < smallRow && behind < smallRow) take(formation->m_spawnOddPositions);
+  if (m_isBoss) take(formation->m_bossPositions);
+  SetPosition(m_spawnPosition);
+}
+
+// --- Points on the model.
+
+Ref<GameObject> BattleHeroEntity::GetEffectAttachPoint(EffectAttachPoint type) const {
+  if (!m_gameObject) return nullptr;
+  if (m_isBoss) type = HeroTables::BossPoint(m_hitPart, type);
+  auto point = m_effectAttachPoints.Find(NameOf(type));
+  return point ? point : m_gameObject;
+}
+Vec3 BattleHeroEntity::GetEffectAttachPos(EffectAttachPoint type) const {
+  auto point = GetEffectAttachPoint(type);
+  return point ? point->Position() : Vec3();
+}
+Vec3 BattleHeroEntity::GetBloodAttachPos() const {
+  auto point = m_effectAttachPoints.Find(NameOf(EffectAttachPoint::POSITION_BLOOD));
+  return point ? point->Position() : Vec3();
+}
+List<Vec3> BattleHeroEntity::GetArrowPosList() const {
+  auto places = List<Vec3>::New();
+  for (auto arrow : m_arrowList) places.Add(arrow->Position());
+  return places;
+}
+
+// --- Looks.
+
+void BattleHeroEntity::EnableCollider(bool enable) {
+  for (auto collider : m_collider) {
+    if (collider) collider->SetEnabled(enable);
+  }
+}
+
+void BattleHeroEntity::HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial) {
+  if (m_animatorController) m_animatorController->SetFloat("StateID", static_cast<float>(stateID));
+  if (bodyMaterial.IsEmpty()) return;
+  auto material = VornCore::GetIntance()->GetResourceMgr()->GetResourceByName<Material>(bodyMaterial);
+  if (!material || !m_bodyTransform || !m_bodyTransform->IsActiveInHierarchy()) return;
+  if (auto renderer = m_bodyTransform->Get<Renderer>()) renderer->SetSharedMaterial(material);
+}
+
+void BattleHeroEntity::SetFace(FaceMap::FaceType face) {
+  Text suffix = FaceMap::SuffixOf(face);
+  if (auto renderer = m_faceTransform ? m_faceTransform->Get<Renderer>() : nullptr;
+      renderer && !suffix.IsNone()) {
+    auto resources = VornCore::GetIntance()->GetResourceMgr();
+    auto load = [&](const Text& model) {
+      return resources->GetResourceByName<Material>(Str(model, "_Face", suffix));
+    };
+    auto material = load(m_prefabName);
+    auto row = HeroTables::ModelOf(m_prefabName);
+    if (!material && row) material = load(row->BasePrefabName);
+    renderer->SetSharedMaterial(material);
+  }
+  ResetChangableComponents();
+}
+
+void BattleHeroEntity::ResetChangableComponents() {
+  ClearChangableComponents();
+  GetChangableComponents(m_gameObject);
+  GetChangableComponents(m_deadGO);
+}
+
+// --- What the native library tells of it.
+
+void BattleHeroEntity::HandleUnitSkillInitCmd(List<Ref<GameClient::SSkillData>> skills) {
+  m_skills.Clear();
+  if (!skills) return;
+  for (auto skill : skills) {
+    if (skill) m_skills.Set(skill->skill_id_, New<BattleHeroSkillInfo>(skill));
+  }
+}
+
+void BattleHeroEntity::HeroPropChange(const Text& propName, double proVal) {
+  if (m_property->m_propertys.Contains(propName)) m_property->m_propertys.Set(propName, proVal);
+}
+
+void BattleHeroEntity::HandleUnitReviveCmd() {
+  m_isDead = false;
+  Active(true);
+  if (m_deadGO) m_deadGO->SetActive(false);
+  SetFloatProperty(dissolved, 0);
+}
+
+void BattleHeroEntity::DoUnitDead() {
+  bool hasSoul = ClientImport::getShowHun(GameClient::Me(), m_heroID);
+  if (m_deadGO) {
+    m_deadGO->SetActive(hasSoul);
+  } else if (hasSoul) {
+    VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(
+        "GamePlayerPrefab/Ghost", AssetType::AT_Player, {this, &BattleHeroEntity::ShowGhost});
+  }
+  Active(false);
+}
+
+void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
+  if (!asset || !m_gameObject) return;
+  m_deadGO = Instantiate(asset.As<GameObject>(), m_spawnPosition, m_spawnRotation);
+  m_deadGO->SetActive(m_isDead);  // it may live again by now
+  if (auto collider = m_deadGO->Get<Collider>()) m_collider.Add(collider);
+  GetChangableComponents(m_deadGO);
+}
+
+// --- The end.
+
+// Whoever gets the model next finds it as it was at first.
+void BattleHeroEntity::DestroyInfoRecircleGO() {
+  if (m_gameObject) {
+    Appear(true);
+    SetFloatProperty(dissolved, 0);
+    EnableCollider(true);
+    FieldResCacheMgr::getInstance()->AddCardInstance(m_teamIdx == TEAM_IDX::MY_TEAM, m_heroResourceID,
+                                                     m_gameObject);
+    m_gameObject = nullptr;
+  }
+  ClearChangableComponents();
+  ClearSkillSoon();
+  m_arrowList.Clear();
+  m_parts.Clear();
+  m_collider.Clear();
+  m_effectAttachPoints.Clear();
+  m_faceTransform = m_bodyTransform = nullptr;
+  if (m_animatorController) m_animatorController->ReleaseAnimatorController();
+  m_animatorController = nullptr;
+  ::Destroy(m_deadGO);
+  m_deadGO = nullptr;
+}

@@ -1,0 +1,60 @@
+#include "game/battle/heroes/HeroTables.h"
+
+#include "abi/HeroRecords.h"
+#include "game/battle/FingureMap.h"
+#include "game/battle/VNSkillInfoContainer.h"
+#include "game/battle/tables/AnimationIDMap.h"
+#include "game/battle/tables/VNSkillMap.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+
+namespace HeroTables {
+
+Ref<FingureMapData> ModelOf(const Text& resourceName) {
+  auto models = VNLocalDataManager::GetLocalDataMap<FingureMap>();
+  return models ? models->m_finfureMapDataDic.Find(resourceName) : nullptr;
+}
+
+EffectAttachPoint BossPoint(int hitPart, EffectAttachPoint point) {
+  auto models = VNLocalDataManager::GetLocalDataMap<FingureMap>();
+  auto points = models ? models->m_normalBoneToBossBoneMap.Find(hitPart) : nullptr;
+  return points ? points.Find(point, point) : point;
+}
+
+int AnimationId(const Text& name) {
+  auto animations = VNLocalDataManager::GetLocalDataMap<AnimationIDMap>();
+  return animations ? animations->m_animationIDMap.Find(name, -1) : -1;
+}
+bool HasAnimation(int id) {
+  auto animations = VNLocalDataManager::GetLocalDataMap<AnimationIDMap>();
+  return animations && animations->m_animationNameMap.Contains(id);
+}
+
+Ref<VNPresentInfo> PresentationOf(const Skill& skill) {
+  auto skills = VNLocalDataManager::GetLocalDataMap<VNSkillMap>();
+  return skills && skill ? skills->m_presentInfoMap.Find(skill->skillRes_) : nullptr;
+}
+
+bool IsWindUpSkipped(const VNPresentInfo& show) {
+  return show.m_needPrepare && show.m_prepareBlackScreen &&
+         VornCore::GetIntance()->GetDataMgr()->GetSkipHeroOp();
+}
+
+double TimeToHits(const Ref<VNPresentInfo>& show) {
+  if (!show) return 0;
+  double seconds = show->m_needPrepare && !IsWindUpSkipped(*show) ? std::max(show->m_prepareTime, 0.f) : 0;
+  return show->m_farAttack ? seconds : seconds + std::max(show->m_rushTime, 0.f);
+}
+
+double HitTime(const Skill& skill, int stage) {
+  auto effects = VNLocalDataManager::GetLocalDataMap<VNSkillInfoContainer>();
+  auto shown = effects ? effects->m_skillInfoMap.Find(skill->skillRes_) : nullptr;
+  if (!shown || stage < 1) return 0;
+  for (auto effect : shown->m_effectList) {
+    if (effect->m_effectType == VNSkillEffectType::Hit && --stage == 0) return effect->m_startTime;
+  }
+  return 0;
+}
+
+}  // namespace HeroTables

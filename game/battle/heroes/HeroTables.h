@@ -1,0 +1,29 @@
+// What the tables say of heroes' models and movements, and of how their skills are shown.
+#pragma once
+
+#include "abi/Types.h"
+#include "game/battle/EffectAttachPoint.h"
+
+struct FingureMapData;
+struct VNPresentInfo;
+
+namespace HeroTables {
+
+using Skill = Ref<GameClient::SSkillData>;
+
+Ref<FingureMapData> ModelOf(const Text& resourceName);  // none for a model without a row
+// Where a boss is hit instead, when it is aimed at that part.
+EffectAttachPoint BossPoint(int hitPart, EffectAttachPoint point);
+
+int AnimationId(const Text& name);  // -1 for an unknown one
+bool HasAnimation(int id);
+
+Ref<VNPresentInfo> PresentationOf(const Skill& skill);  // none for a skill without one
+// The player doesn't want to see heroes prepare their special skills.
+bool IsWindUpSkipped(const VNPresentInfo& show);
+// From the beginning of an attack till its hits begin: the wind-up, and the way to the target.
+double TimeToHits(const Ref<VNPresentInfo>& show);
+// When a stage's hit lands after that; stages count from 1.
+double HitTime(const Skill& skill, int stage);
+
+}  // namespace HeroTables

@@ -1,0 +1,285 @@
+#include "game/battle/heroes/states/AttackStates.h"
+
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "game/battle/EffectMgr.h"
+#include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/VNFormationMap.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/heroes/HeroTables.h"
+#include "game/battle/heroes/states/RestStates.h"
+#include "game/battle/hud/BattleUIMgr.h"
+#include "game/battle/tables/VNSkillMap.h"
+#include "game/battle/tables/VNTeamSkillMap.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/BattleData.h"
+#include "game/pvp/ConquerBattleTopSys.h"
+
+namespace {
+
+constexpr float forwardTime = 0.3f, backTime = 0.15f;  // seconds
+constexpr float targetDistance = 2.3f;                 // how far before a line a rush ends
+
+Ref<BattleHero> HeroOf(int id) {
+  return BattleCharactorMgr::GetInstance()->GetHero(id);
+}
+
+// Only a special skill darkens the field.
+bool IsSpecial(int hero, const Ref<GameClient::SSkillData>& skill) {
+  auto usual = GameClient::getDefaultSkill(hero);
+  return usual && usual->skill_id_ != skill->skill_id_;
+}
+
+void ShowUI(const BattleHeroStateMgr& hero, bool show) {
+  if (auto hud = hero.GetBattleUISys()) hud->ShowHeroUI(show);
+  if (ConquerBattleTopSys::IsShown()) ConquerBattleTopSys::ShowPanel(show);
+}
+void ShowScene(const BattleHeroStateMgr& hero, bool show) {
+  if (auto scene = hero.GetSceneMgr()) scene->ShowSceneGO(show);
+}
+// isShown(id)
+template <class Test>
+void ShowHeroes(Test isShown) {
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    hero->StateAppear(isShown(id));
+    hero->GetHeroEntity()->Appear(isShown(id));
+  }
+}
+void EnableColliders(bool enable) {
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) hero->EnableCollider(enable);
+}
+
+// Towards the middle of the field, so far before the line.
+Vec3 BeforeLine(Vec3 place) {
+  float away = Clamp(std::abs(place.z) - targetDistance, 0.f, targetDistance);
+  return {place.x, place.y, place.z > 0 ? away : -away};
+}
+
+}  // namespace
+
+// --- The wind-up.
+
+void BattleHeroStatePrepare::Begin() {
+  m_prepareLength = -1;
+  auto show = HeroTables::PresentationOf(m_para->m_skillData);
+  if (!show || HeroTables::IsWindUpSkipped(*show)) return GoForward();
+  if (show->m_needPrepare && show->m_prepareBlackScreen) {
+    DarkenField();
+    if (auto hud = m_stateAgency.GetBattleUISys()) hud->ShowBuffPanel(false);
+    EnableColliders(false);
+  }
+  m_heroEntity->ClearSkillSoon();
+  if (!show->m_needPrepare) return GoForward();
+  Play(show->m_positivePrepareType);
+  m_prepareLength = show->m_prepareTime;
+}
+
+void BattleHeroStatePrepare::DarkenField() {
+  int attacker = m_heroEntity->m_heroID;
+  if (!IsSpecial(attacker, m_para->m_skillData)) return;
+  ShowUI(m_stateAgency, false);
+  ShowScene(m_stateAgency, false);
+  ShowHeroes([=](int id) { return id == attacker; });
+}
+
+void BattleHeroStatePrepare::UpdateState(double time) {
+  BattleHeroStateBase::UpdateState(time);
+  if (m_prepareLength >= 0 && Elapsed() > m_prepareLength) GoForward();
+}
+
+void BattleHeroStatePrepare::GoForward() {
+  m_prepareLength = -1;
+  m_para->m_targetStateType = EBattleHeroStateType::MOVE_FORWARD;
+  m_stateAgency.ChangeState(m_para);
+}
+
+void BattleHeroStatePrepare::Exit() {
+  EnableColliders(true);
+}
+
+// --- The rush to the target. From afar one strikes at once.
+
+void BattleHeroStateMoveForward::Begin() {
+  auto show = HeroTables::PresentationOf(m_para->m_skillData);
+  if (show) DarkenField(show->m_blackScreen);
+  m_startPos = m_heroEntity->GetPosition();
+  if (!show || show->m_farAttack) {
+    m_targetPos = m_heroEntity->m_spawnPosition;
+    Strike();
+  } else {
+    m_forwardTimeLength = Clamp(show->m_rushTime, 0.001f, 10.f);
+    if (HeroTables::HasAnimation(show->m_positiveForwardType)) Play(show->m_positiveForwardType);
+    m_targetPos = FindTarget();
+  }
+  if (auto hud = m_stateAgency.GetBattleUISys()) hud->ShowHeroSpeak(m_heroEntity->m_heroID);
+}
+
+void BattleHeroStateMoveForward::DarkenField(bool blackScreen) {
+  int attacker = m_heroEntity->m_heroID;
+  if (!IsSpecial(attacker, m_para->m_skillData)) return;
+  bool darkens = blackScreen && m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM;
+  if (darkens) ShowUI(m_stateAgency, false);
+  ShowScene(m_stateAgency, !darkens);
+  ShowHeroes([&](int id) { return !darkens || id == attacker || m_para->m_targets.Contains(id); });
+}
+
+Vec3 BattleHeroStateMoveForward::FindTarget() const {
+  auto target = HeroOf(m_para->m_stageTargets.First());
+  if (!target) return {};
+  auto entity = target->GetHeroEntity();
+  auto formation = VNLocalDataManager::GetLocalDataMap<VNFormationMap>();
+  if (m_para->m_skillData->target_type_ == GameClient::ETargetType_Loc && formation) {
+    int side = VNFormationTools::GetTeamIdx(ToInt(entity->m_teamIdx));
+    return BeforeLine(
+        formation->m_spawnPositions[side].Find(ToInt(POSITION_IDX::FRONT3), entity->m_spawnPosition));
+  }
+  auto point = entity->GetEffectAttachPoint(EffectAttachPoint::POSITION_BEATEN);
+  return point ? point->Position() : BeforeLine(entity->m_spawnPosition);
+}
+
+void BattleHeroStateMoveForward::UpdateState(double time) {
+  BattleHeroStateBase::UpdateState(time);
+  if (Elapsed() > m_forwardTimeLength) return Strike();
+  if (!m_heroEntity->m_isBoss) m_heroEntity->SetLookAtTarget(m_targetPos);
+  m_heroEntity->SetPosition(
+      Lerp(m_startPos, m_targetPos, static_cast<float>(Elapsed()) / m_forwardTimeLength));
+}
+
+void BattleHeroStateMoveForward::Strike() {
+  m_para->m_targetStateType = EBattleHeroStateType::ATTACK;
+  m_stateAgency.ChangeState(m_para);
+}
+
+void BattleHeroStateMoveForward::Exit() {
+  m_heroEntity->SetPosition(m_targetPos);
+  m_heroEntity->SetRotationInitiate();
+}
+
+// --- The strike.
+
+void BattleHeroStateAttack::Begin() {
+  m_remainAttackTime = -1;
+  auto show = HeroTables::PresentationOf(m_para->m_skillData);
+  if (!show) return;
+  if (HeroTables::IsWindUpSkipped(*show)) m_remainAttackTime = show->m_attackLength;
+  auto target = HeroOf(m_para->m_stageTargets.First());
+  if (!target) return;
+  if (HeroTables::HasAnimation(show->m_positiveAttackType)) Play(show->m_positiveAttackType);
+  LookAt(target->GetHeroEntity(), *show);
+
+  auto targets = List<Ref<BattleHeroEntity>>::New();
+  for (auto [id, damages] : m_para->m_targets) {
+    if (auto hero = HeroOf(id)) targets.Add(hero->GetHeroEntity());
+  }
+  VornCore::GetIntance()->GetEffectMgr()->SkillHappend(m_heroEntity, target->GetHeroEntity(), targets,
+                                                       m_para->m_skillData, m_stateTime);
+}
+
+void BattleHeroStateAttack::LookAt(const Ref<BattleHeroEntity>& target, const VNPresentInfo& show) {
+  bool isOne = m_para->m_targets.Count() == 1 || !show.m_farAttack;
+  if (isOne && (!m_heroEntity->m_isBoss || show.m_lookAtTarget))
+    m_heroEntity->SetLookAtTarget(target->GetPosition());
+}
+
+void BattleHeroStateAttack::UpdateState(double time) {
+  BattleHeroStateBase::UpdateState(time);
+  if (m_remainAttackTime <= 0 || Elapsed() <= m_remainAttackTime) return;
+  m_remainAttackTime = -1;
+  VornCore::HandleGMCmd("skipShowAttack");
+}
+
+void BattleHeroStateAttack::ShowAttackerEndCmd(const Ref<GameClient::SSkillData>& skillData) {
+  if (m_para && m_para->m_skillData->skill_raw_id_ != skillData->skill_raw_id_) return;
+  auto show = m_para ? HeroTables::PresentationOf(m_para->m_skillData) : nullptr;
+  if (m_para && m_para->m_stageTargets.Count()) m_para->m_stageTargets.RemoveAt(0);
+  if (show && show->m_eagleHit && m_para->m_stageTargets.Count()) {
+    m_para->m_targetStateType = EBattleHeroStateType::MOVE_FORWARD;
+    m_stateAgency.ChangeState(m_para);
+  } else {
+    m_stateAgency.ShowAttackBackCmd(skillData);
+  }
+}
+
+void BattleHeroStateAttack::Exit() {
+  ShowUI(m_stateAgency, true);
+  ShowScene(m_stateAgency, true);
+  ShowHeroes([](int) { return true; });
+  m_heroEntity->SetRotationInitiate();
+}
+
+// --- The way back.
+
+void BattleHeroStateMoveBack::Begin() {
+  auto show = HeroTables::PresentationOf(m_para->m_skillData);
+  if (!show || show->m_farAttack) return Arrive();
+  if (HeroTables::HasAnimation(show->m_positiveBackType)) Play(show->m_positiveBackType);
+  m_startPos = m_heroEntity->GetPosition();
+}
+
+void BattleHeroStateMoveBack::UpdateState(double time) {
+  BattleHeroStateBase::UpdateState(time);
+  if (Elapsed() >= backTime) return Arrive();
+  float part = static_cast<float>(Elapsed()) / backTime;
+  m_heroEntity->SetPosition(Lerp(m_startPos, m_heroEntity->m_spawnPosition, part));
+}
+
+void BattleHeroStateMoveBack::Arrive() {
+  SetHeroAtSpawnPos();
+  m_stateAgency.ChangeToIdle();
+}
+
+void BattleHeroStateMoveBack::Exit() {
+  SetHeroAtSpawnPos();
+  if (auto hud = m_stateAgency.GetBattleUISys()) hud->ShowAddAngry();
+}
+
+// --- Who is hit. The attacker begins at the same moment, so that the flinch has to wait for the blow.
+
+void BattleHeroStateBeAttacked::Begin() {
+  auto first = m_para->m_damages.Count() ? m_para->m_damages.First() : nullptr;
+  auto show = HeroTables::PresentationOf(m_para->m_skillData);
+  if (!first) return;
+  m_heroEntity->SetHitPart(first->damage_info_->target_part_);
+  if (!show || HasMissed(*show)) return;
+  double wait =
+      HeroTables::TimeToHits(show) + HeroTables::HitTime(m_para->m_skillData, std::max(first->stage_id_, 1));
+  m_heroEntity->SetHeroSkillSoon(show->m_passiveAttackedType, m_stateTime, wait);
+  m_heroEntity->SetHeroAttackTypeSoon(show->m_passiveBossSkillType, m_stateTime, wait);
+}
+
+// Some skills leave whom they miss standing.
+bool BattleHeroStateBeAttacked::HasMissed(const VNPresentInfo& show) const {
+  return show.m_passiveBossSkillType == 1 && m_para->m_damages.Count() == 1 &&
+         m_para->m_damages[0]->damage_info_->damage_result_ == GameClient::ESkillResult_MISSING;
+}
+
+void BattleHeroStateBeAttacked::HandleAttackEndCmd(const Ref<GameClient::SSkillData>& skillData) {
+  auto show = HeroTables::PresentationOf(skillData);
+  if (!show) return m_stateAgency.ChangeToIdle();
+  if (m_heroEntity->GetIsDead()) {
+    m_stateAgency.ChangeState(New<BattleHeroStateDeadPara>(show->m_passiveDeadType, false));
+  } else {
+    bool plain = m_para && HasMissed(*show);
+    int idle = plain ? HeroTables::AnimationId("Idle") : show->m_passiveIdleType;
+    m_stateAgency.ChangeState(New<BattleHeroStateIdlePara>(idle));
+  }
+}
+
+// --- A part in a skill of the whole team.
+
+void BattleHeroStateTeamSkill::Begin() {
+  auto part = m_para->m_teamSkillCharInfo;
+  m_heroEntity->SetPosition({part->m_posX, 0, part->m_posZ});
+  m_heroEntity->SetRotationByEuler(0, part->m_rotY, 0);
+  Play("Idle");
+  m_skillSet = false;
+}
+
+void BattleHeroStateTeamSkill::UpdateState(double time) {
+  BattleHeroStateBase::UpdateState(time);
+  if (m_skillSet || Elapsed() <= m_para->m_teamSkillCharInfo->m_startTime) return;
+  m_skillSet = true;
+  m_heroEntity->ClearSkillSoon();
+  Play(m_para->m_teamSkillCharInfo->m_animationName);
+}

@@ -1,0 +1,107 @@
+// How heroes come, stand, fall, rejoice and go. Who comes or goes tells the native library when that has been
+// seen.
+#pragma once
+
+#include "game/battle/heroes/states/BattleHeroStateBase.h"
+
+struct BattleHeroStateRunInPara : BattleHeroStatePara {
+  explicit BattleHeroStateRunInPara(GameClient::ESceneType curSceneType)
+      : BattleHeroStatePara(EBattleHeroStateType::RUN_IN), m_curSceneType(curSceneType) {}
+  GameClient::ESceneType m_curSceneType;
+};
+
+struct BattleHeroStateIdlePara : BattleHeroStatePara {
+  explicit BattleHeroStateIdlePara(int idleSkillType)
+      : BattleHeroStatePara(EBattleHeroStateType::IDLE), m_idleSkillType(idleSkillType) {}
+  int m_idleSkillType;
+};
+
+struct BattleHeroStateDeadPara : BattleHeroStatePara {
+  BattleHeroStateDeadPara(int deadSkillType, bool deadImmediate)
+      : BattleHeroStatePara(EBattleHeroStateType::DEAD),
+        m_deadSkillType(deadSkillType),
+        m_deadImmediate(deadImmediate) {}
+  int m_deadSkillType;
+  bool m_deadImmediate;  // removed without a death to see
+};
+
+struct BattleHeroStateCelebratePara : BattleHeroStatePara {
+  explicit BattleHeroStateCelebratePara(bool isWin)
+      : BattleHeroStatePara(EBattleHeroStateType::CELEBRATE), m_isWin(isWin) {}
+  bool m_isWin;
+};
+
+// Into or out of the field while the others fight.
+struct BattleHeroStatePassPara : BattleHeroStatePara {
+  using BattleHeroStatePara::BattleHeroStatePara;
+};
+
+class BattleHeroStateRunIn : public HeroState<BattleHeroStateRunInPara> {
+ public:
+  using HeroState::HeroState;
+  void UpdateState(double time) override;
+  void Exit() override { Report(); }
+
+ private:
+  void Begin() override;
+  void Run();
+  void Report();
+
+  double m_birthTimeLength = 0;        // when it has arrived
+  double m_delayRunInTimeLength = -1;  // when it sets out; -1: it has
+  bool m_unlockCmd = false;            // the native library knows
+};
+
+class BattleHeroStateIdle : public HeroState<BattleHeroStateIdlePara> {
+ public:
+  using HeroState::HeroState;
+  void UpdateState(double time) override;
+
+ private:
+  void Begin() override;
+};
+
+class BattleHeroStateDead : public HeroState<BattleHeroStateDeadPara> {
+ public:
+  using HeroState::HeroState;
+  void UpdateState(double time) override;
+
+ private:
+  void Begin() override;
+  void Remove();
+
+  bool m_changeDead = false;  // its body dissolves
+};
+
+class BattleHeroStateCelebrate : public HeroState<BattleHeroStateCelebratePara> {
+ public:
+  using HeroState::HeroState;
+
+ private:
+  void Begin() override;
+};
+
+class BattleHeroStateInField : public HeroState<BattleHeroStatePassPara> {
+ public:
+  using HeroState::HeroState;
+  void UpdateState(double time) override;
+  void Exit() override { Report(); }
+
+ private:
+  void Begin() override;
+  void Report();
+
+  double m_inFieldUseTime = 0;
+  bool m_reported = false;
+};
+
+class BattleHeroStateLeaveField : public HeroState<BattleHeroStatePassPara> {
+ public:
+  using HeroState::HeroState;
+  void UpdateState(double time) override;
+
+ private:
+  void Begin() override;
+
+  double m_leaveFieldUseTime = 0;
+};

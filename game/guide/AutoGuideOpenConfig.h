@@ -1,0 +1,10 @@
+// Which lesson a stage opens once it is won.
+#pragma once
+
+#include "game/config/LocalDataMapBase.h"
+
+class AutoGuideOpenConfig : public LocalDataMapBase {
+ public:
+  void SetMapCsv(List<Text>) override { NotBuilt("AutoGuideOpenConfig::SetMapCsv"); }
+  int GetAutoGuideId(int /*sceneId*/, int /*nodeId*/, int /*days*/) const { return -1; }  // -1: none
+};

@@ -1,0 +1,3 @@
+#include "game/heroes/HeroSpeakMap.h"
+
+CLIENT_TABLE(HeroSpeakMap);

@@ -1,0 +1,77 @@
+// A battle as the player sees it, fought by the offline game.
+#include "abi/BattleRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/battle/FieldSysPara.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VNDataMgr.h"
+#include "game/native/GameClientAdapter.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "tests/GameCore.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+class BattleTest : public Play {
+ protected:
+  BattleTest() {
+    GameObject::Create("Boot")->Add<VornBoot>();
+    Frames([this] { return core->GetSubSysMgr(); });
+    core->StartLoadConfig();
+    Frames([this] { return core->GetCharacterFactory() && client_load_state_ == 3; });
+    auto login = New<SPlayerLoginData>();
+    login->SetValueStr(ELoginDataType_OpenID, "liu");
+    core->client_mode_ = EClientMode_Online;
+    core->tloginPlayer(login, 1);
+    Say("requestUserData");
+    Say("createPlayer 劉備 1");
+  }
+  template <class Test>
+  static void Frames(const Test& done, int most = 5000) {
+    for (int i = 0; i < most && !done(); ++i) World::Frame();
+    if (!done()) Throw("it doesn't come");
+  }
+  static void Say(const ::Text& command) {
+    setCommand(command);
+    for (int i = 0; i < 3; ++i) World::Frame();
+  }
+  void Fight(int scene, int node) {
+    Say(Str("requestScene ", scene));
+    Say(Str("requestNode ", node));
+    auto battle = New<FieldSysPara>(true);
+    battle->m_fieldID = core->field_data_->field_id_;
+    battle->m_teamID = static_cast<std::uint8_t>(core->local_corp_id_);
+    battle->m_sceneType = static_cast<ESceneType>(core->field_data_->field_type_);
+    core->GetDataMgr()->m_localTeamID = battle->m_teamID;
+    PubMethod::ChangeSys(battle);
+    Frames([] { return BattleCharactorMgr::GetInstance()->GetHeroIDList().Count() >= 6; });
+  }
+
+  Ref<VornCore> core = VornCore::GetIntance();
+};
+
+// Heroes run in, strike and fall; then the player is back where he came from.
+TEST_F(BattleTest, IsFoughtToItsEnd) {
+  Fight(1, 1);
+  auto heroes = BattleCharactorMgr::GetInstance();
+  EXPECT_EQ(heroes->GetMyTeamHeroIdList().Count(), 4);
+  Wait(4);
+  Say("autoFight 1");
+  bool hasStruck = false, hasDied = false;
+  Frames(
+      [&] {
+        for (auto [id, hero] : heroes->GetHeros()) {
+          hasStruck |= hero->GetCurStateType() == EBattleHeroStateType::ATTACK;
+          hasDied |= hero->GetCurStateType() == EBattleHeroStateType::DEAD;
+        }
+        return core->CurSubSys() != ESubSys::FIELD;
+      },
+      30 * 200);
+  EXPECT_TRUE(hasStruck);
+  EXPECT_TRUE(hasDied);
+  EXPECT_EQ(heroes->GetHeroIDList().Count(), 0);
+}
+
+}  // namespace
