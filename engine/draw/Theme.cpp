@@ -58,6 +58,40 @@ void PaintDigits(Canvas& canvas, const LookName& name) {
   }
 }
 
+// Captions that come as pictures.
+constexpr struct {
+  const char* words;
+  std::u32string_view text;
+} kCaptions[] = {
+    {"gongxihuode", U"報酬獲得"},      {"lianshengjiangli", U"連勝報酬"}, {"zhongjieliansheng", U"連勝阻止"},
+    {"zuihouyiji", U"最後の一撃"},     {"shuchujiangli", U"攻撃報酬"},    {"hechengchenggong", U"合成成功"},
+    {"hechengshibai", U"合成失敗"},    {"yixingjiangli", U"一つ星報酬"},  {"erxingjiangli", U"二つ星報酬"},
+    {"sanxingjiangli", U"三つ星報酬"},
+};
+std::u32string_view CaptionOf(const LookName& name) {
+  for (auto& [words, text] : kCaptions) {
+    if (name.Has(words)) return text;
+  }
+  return {};
+}
+
+void PaintCaption(Canvas& canvas, const LookName& name) {
+  std::u32string_view text = CaptionOf(name);
+  Vec2 at = canvas.GetSize() * 0.5f;
+  at.x -= 22 * static_cast<float>(text.size() - 1);
+  for (char32_t letter : text) {
+    canvas.Write(letter, at, 44, Rgb(0x5a1408), Rgb(0x5a1408), 3);
+    canvas.Write(letter, at, 44, Rgb(0xfff6c8), Rgb(0xffb838), 1);
+    at.x += 44;
+  }
+}
+
+// Light behind something precious.
+void PaintShine(Canvas& canvas, const LookName&) {
+  Vec2 centre = canvas.GetSize() * 0.5f;
+  canvas.Shade(Circle(centre, centre.x * 0.2f), Rgb(0xffd860, 0.75f), centre.x * 0.75f);
+}
+
 // Mountains in the mist, for what fills the screen.
 void PaintLandscape(Canvas& canvas, const LookName& name) {
   Vec2 size = canvas.GetSize();
@@ -240,6 +274,8 @@ Look LookOf(const LookName& name, const Room& room) {
     return {"", {80, 80}, {18, 18}, PaintCell};
   if (const Look* surface = Find(kSurfaces, std::size(kSurfaces), name)) return *surface;
   if (room.isScreen && name.Has("background scene loading")) return {"", {1280, 720}, {}, PaintLandscape};
+  if (!CaptionOf(name).empty()) return {"", {240, 56}, {}, PaintCaption};
+  if (name.Has("shine")) return {"", {200, 200}, {}, PaintShine};
   if (std::size_t digits = DigitsOf(name).size()) return {"", {10 + 20.f * digits, 40}, {}, PaintDigits};
   if (const Look* sign = room.isWide ? nullptr : Find(kSigns, std::size(kSigns), name)) return *sign;
   if (name.Has("btn button") && !(room.isSquare && Find(kIcons, name))) return kButton;

@@ -33,6 +33,7 @@ SignRewardTips::Face::Face(Ref<GameObject> face)
   if (!face) return;
   infoHeight = info->GetHeight();
   ruleHeight = rule->GetHeight();
+  rulePlace = rule->Owner()->LocalPosition();
   backgroundHeight = background->GetHeight();
   face->SetActive(false);
 }
@@ -44,6 +45,8 @@ void SignRewardTips::Face::Fill(const SignRewardTipsData& data) {
   bool hasRule = !data.m_getRewardRule.IsEmpty();
   rule->Owner()->SetActive(hasRule);
   if (hasRule) rule->SetText(data.m_getRewardRule);
+  rule->Owner()->SetLocalPosition(rulePlace -
+                                  Vec3{0, static_cast<float>(grown), 0});  // below the longer text
   grown += hasRule ? rule->GetHeight() - ruleHeight : -ruleHeight;
   background->SetHeight(backgroundHeight + grown);
 }

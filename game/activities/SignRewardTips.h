@@ -51,6 +51,7 @@ class SignRewardTips : public Shared {
     Ref<Label> info, rule;
     Ref<Sprite> background;
     int infoHeight = 0, ruleHeight = 0, backgroundHeight = 0;
+    Vec3 rulePlace;
   };
   void FillItem(const SignRewardTipsData& data);
   void KeepOnScreen(Vec2 size);

@@ -176,7 +176,7 @@ ItemGetPathDialog& PublicDialogSys::GetPathDialog(DialogEventCall dialogEventCal
 
 void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, DialogEventCall dialogEventCall,
                                         ESubSys enterSubSys, int needCount, bool customOnPathClick) {
-  m_lastOpenSysDic[EDialogType::ItemGetPathDialog] = enterSubSys;
+  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, enterSubSys);
   GetPathDialog(dialogEventCall).ShowDialog(sId, needCount, customOnPathClick);
 }
 void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, int needCount, DialogEventCall dialogEventCall,

@@ -1,0 +1,354 @@
+// The dialogs and widgets that all features share, as a player meets them.
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Widget.h"
+#include "game/config/TI18N.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/core/VornInstance.h"
+#include "game/native/GameClientAdapter.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/RewardSpecialShowConfigMap.h"
+#include "game/ui/dialogs/BulletinDataMap.h"
+#include "game/ui/dialogs/BuyItemDialogUI.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/dialogs/CompositeDialog.h"
+#include "game/ui/dialogs/CostMoneyDialog.h"
+#include "game/ui/dialogs/FightingValueChangeUI.h"
+#include "game/ui/dialogs/InputWordDialog.h"
+#include "game/ui/dialogs/OfficialRankUpDialogUI.h"
+#include "game/ui/dialogs/RestraintDialogMgr.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/dialogs/RewardItemTapDialog.h"
+#include "game/ui/dialogs/RewardRollDialogUI.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/CutDownLeftTime.h"
+#include "game/ui/widgets/ExhibitionView.h"
+#include "game/ui/widgets/LoopScrollView.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+class Dialogs : public Play {
+ protected:
+  // A player who is logged in, with nothing on the screen.
+  Dialogs() {
+    GameObject::Create("Boot")->Add<VornBoot>();
+    Frames([this] { return core->GetSubSysMgr(); });
+    core->StartLoadConfig();
+    Frames([this] { return core->GetCharacterFactory() && client_load_state_ == 3; });
+    auto login = New<SPlayerLoginData>();
+    login->SetValueStr(ELoginDataType_OpenID, "liu");
+    core->client_mode_ = EClientMode_Online;
+    core->tloginPlayer(login, 1);
+    for (const char* command : {"requestUserData", "createPlayer 劉備 1", "own 30013 12"}) Say(command);
+    if (auto others = core->GetUICameraGO()->Find("CreateRoleSys")) others->DestroyNow();
+  }
+  template <class Test>
+  static void Frames(const Test& done) {
+    for (int i = 0; i < 2000 && !done(); ++i) World::Frame();
+    if (!done()) Throw("it doesn't come");
+  }
+  static void Say(const ::Text& command) {
+    setCommand(command);
+    GameClientAdapter::gameUpdate();
+  }
+
+  static Ref<ItemNormalData> Item(int sid, int count) {
+    auto item = PubMethod::GetItemNormalData(sid);
+    item->RewardType = ERewardType_Item;
+    item->ItemCount = count;
+    return item;
+  }
+  static List<Ref<ItemNormalData>> Items(int count) {
+    auto items = List<Ref<ItemNormalData>>::New();
+    for (int i = 0; i < count; ++i) {
+      auto item = Item(30013, i + 1);
+      item->ItemId += i;  // different ones don't merge
+      items.Add(item);
+    }
+    return items;
+  }
+  int Rows() {
+    int shown = 0;
+    for (auto row : core->GetUICameraGO()->Find("RewardBoxDialog")->Find("RewardsList")->Children()) {
+      shown += row->IsActive();
+    }
+    return shown;
+  }
+
+  Ref<VornCore> core = VornCore::GetIntance();
+};
+
+}  // namespace
+
+TEST_F(Dialogs, RewardsShowTenAtATime) {
+  auto dialog = RewardBoxDialogUIMgr::GetInstance();
+  int seen = 0;
+  dialog->ShowDialog(Items(11), true, {core.Get(), [&] { ++seen; }});
+  EXPECT_TRUE(Shown("Box"));
+  Tap("RewardBoxDialog/Btn_CloseBg");  // the player needn't watch the chest
+  EXPECT_FALSE(Shown("Box"));
+  Until("Button_Confirm/Label");
+  Wait(1);
+  EXPECT_EQ(Rows(), 10);
+  Tap("Button_Confirm");
+  EXPECT_EQ(Rows(), 1);
+  EXPECT_EQ(Text("RewardsList/Label_ItemCount"), "11");
+  EXPECT_EQ(seen, 0);
+  Tap("Button_Confirm");
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
+  EXPECT_EQ(seen, 1);
+}
+
+TEST_F(Dialogs, ANewRewardTakesThePlaceOfTheOld) {
+  auto dialog = RewardBoxDialogUIMgr::GetInstance();
+  int first = 0, second = 0;
+  dialog->ShowDialog(Items(1), true, {core.Get(), [&] { ++first; }});
+  Wait(0.8);  // its chest is about to open
+  dialog->ShowDialog(Items(2), true, {core.Get(), [&] { ++second; }});
+  Wait(0.5);
+  EXPECT_TRUE(Shown("Box"));  // the first one's chest doesn't end this one's
+  Wait(2);
+  EXPECT_EQ(Rows(), 2);
+  dialog->HideUI();
+  Wait(2);
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
+  EXPECT_EQ(first + second, 0);
+
+  // Equal ones are one, unless somebody wants them apart.
+  dialog->ShowDialog({Item(30013, 3), Item(30014, 1), Item(30013, 5)}, false, nullptr);
+  Wait(1);
+  EXPECT_EQ(Rows(), 2);
+  EXPECT_EQ(Text("RewardsList/Label_ItemCount"), "8");
+}
+
+TEST_F(Dialogs, TipsStayOnTheScreenAndGiftsShowWhatTheyHold) {
+  auto tips = CommonTipsManager::getInstance();
+  auto ui = core->GetUICameraGO();
+  for (Vec3 corner : {Vec3{630, 350, 0}, Vec3{-630, -350, 0}}) {
+    tips->showTips(ui, Item(30013, 1), ui->ToWorld(corner), {}, true, "", 0);
+    auto box = Widget::BoundsOf(ui->Find("RewardTips"), ui);
+    EXPECT_GE(box.min.x, -641);
+    EXPECT_GE(box.min.y, -361);
+    EXPECT_LE(box.max.x, 641);
+    EXPECT_LE(box.max.y, 361);
+    tips->hideTips();
+    EXPECT_FALSE(Shown("RewardTips"));
+  }
+  tips->showTips(ui, Item(30024, 1));
+  EXPECT_FALSE(Shown("RewardTips"));
+  EXPECT_FALSE(Shown("JewelBoxDialog"));
+  tips->hideTips();
+  EXPECT_EQ(Text("JewelBoxDialog/Label_Title"), "旅立ちの宝箱の中身");
+  EXPECT_EQ(ui->Find("JewelBoxDialog")->Find("Con_Item")->ChildCount(), 5);
+  Tap("JewelBoxDialog/Button_Close");
+  EXPECT_FALSE(Shown("JewelBoxDialog"));
+}
+
+TEST_F(Dialogs, ShowsWhereAnItemComesFrom) {
+  auto hub = PublicDialogSys::GetInstance();
+  int closed = 0;
+  hub->ShowGetPathDialog(
+      30013,
+      {core.Get(), [&](DialogEventType event, Value) { closed += event == DialogEventType::CloseBtn; }},
+      ESubSys::BAG);
+  Wait(0.2);
+  EXPECT_EQ(Text("HeadInfo/Label_ItemCount"), "12個");
+  Tap("Panel_GetPathList/1");  // not reached yet
+  EXPECT_TRUE(Shown("ItemGetFromDialog"));
+  EXPECT_EQ(Text("FlashDialog/Label_Content"), TI18N::GetLang(2429));
+  hub->HideAllDialog();
+  hub->ShowBeforeOpenDialogDefault(ESubSys::BAG);
+  EXPECT_TRUE(Shown("ItemGetFromDialog"));
+  Tap("ItemGetFromDialog/Btn_Close");
+  EXPECT_EQ(closed, 1);
+  hub->ShowBeforeOpenDialogDefault(ESubSys::BAG);
+  EXPECT_FALSE(Shown("ItemGetFromDialog"));
+}
+
+TEST_F(Dialogs, AsksHowManyToBuy) {
+  auto hub = PublicDialogSys::GetInstance();
+  int bought = 0;
+  DialogEventCall answer = {core.Get(), [&](DialogEventType, Value count) { bought = count.As<int>(); }};
+  auto request = New<BuyItemData>();
+  request->Count = 97;
+  request->MaxCount = 99;
+  request->Price = 30;
+  hub->ShowBuyItemDialog(request, answer);
+  Tap("OprArea/Btn_Reduce");
+  EXPECT_EQ(Text("Label_SaleCount"), "96");
+  Hold("OprArea/Btn_Add", 1);
+  EXPECT_EQ(Text("Label_SaleCount"), "99");
+  EXPECT_EQ(Text("Label_SaleRecieveCount"), "2970");
+  Tap("BuyItemDialog/Btn_Sale");
+  EXPECT_EQ(bought, 99);
+
+  // Experience: the limit itself isn't reached, and never less than one.
+  request->bExp = true;
+  hub->ShowBuyItemDialog(request, answer);
+  Tap("Btn_Max");
+  Tap("Btn_Add_exp");
+  EXPECT_EQ(Text("Label_SaleCount_exp"), "98");
+  request->MaxCount = 0;
+  hub->ShowBuyItemDialog(request, answer);
+  Tap("Btn_Max");
+  Tap("BuyItemDialog/Btn_Sale");
+  EXPECT_EQ(bought, 1);
+}
+
+TEST_F(Dialogs, PutsFragmentsTogether) {
+  ::Text answers = "";
+  CompositeDialog::Answer answer = {core.Get(),
+                                    [&](bool yes, int count) { answers = Str(answers, yes, count, " "); }};
+  auto request = New<CompositeDialogData>();
+  request->DebrisData = Item(30013, 7);
+  request->ItemData = Item(30014, 1);
+  request->UseDebrisCount = 3;
+  request->OneCost = 500;
+  auto dialog = CompositeDialog::GetInstance();
+  dialog->Show(request, answer);
+  EXPECT_EQ(Text("CompositeItemDialog/Label_SaleCount"), "1/2");
+  Hold("CompositeItemDialog/Btn_Add", 1.5);
+  EXPECT_EQ(Text("CompositeItemDialog/Label_SaleCount"), "2/2");
+  EXPECT_EQ(Text("CompositeItemDialog/Label_SaleRecieveCount"), "1000");
+  Tap("Btn_Composite");
+  EXPECT_TRUE(Shown("CompositeItemDialog"));
+  request->DebrisData->ItemCount = 2;
+  dialog->Show(request, answer);
+  Tap("CompositeItemDialog/Btn_Add");
+  EXPECT_EQ(Text("CompositeItemDialog/Label_SaleCount"), "0/0");
+  Tap("CompositeItemDialog/Btn_Close");
+  EXPECT_FALSE(Shown("CompositeItemDialog"));
+  EXPECT_EQ(answers, "True2 False0 ");
+}
+
+TEST_F(Dialogs, AsksForMoneyWordsAndStars) {
+  int paid = 0, stars = -1;
+  Callback<> pay = {core.Get(), [&] { ++paid; }};
+  auto cost = CostMoneyDialog::GetInstance();
+  cost->Refresh(CostMoneyType::Rename, 100, pay);
+  EXPECT_EQ(Text("CostMoneyDialog/Label_Content"), "宝玉100個を使って名前を変えますか？");
+  Tap("CostMoneyDialog/Btn_Right");
+  EXPECT_EQ(paid, 0);
+  cost->Refresh(CostMoneyType::Rename, 100, pay);
+  Tap("CostMoneyDialog/Btn_Left");
+  EXPECT_EQ(paid, 1);
+  EXPECT_FALSE(Shown("CostMoneyDialog"));
+
+  ::Text word;
+  InputWordDialog::GetInstance()->Show({core.Get(), [&](::Text typed) { word = typed; }}, "宣言", "", "古い");
+  Type("Input_Content", "いざ勝負");
+  Tap("Button_Center");
+  EXPECT_EQ(word, "いざ勝負");
+  EXPECT_FALSE(Shown("InputWordDialog"));
+
+  PublicDialogSys::GetInstance()->ShowAppRateDialog({core.Get(), [&](int count) { stars = count; }});
+  Tap("Btn_OK");
+  EXPECT_EQ(stars, 0);
+  Tap("Stars/2");
+  Tap("Btn_OK");
+  EXPECT_EQ(stars, 3);
+  EXPECT_FALSE(Shown("AppRateDialog"));
+}
+
+TEST_F(Dialogs, FightingPowerRollsUp) {
+  auto change = New<FightingValueChangeUI>();
+  auto run = [&](double seconds) {
+    for (double end = Clock::GameTime() + seconds; Clock::GameTime() < end;) {
+      World::Frame();
+      change->Update();
+    }
+  };
+  auto shown = [&](const char* group) {
+    ::Text names = "";
+    for (auto sprite : core->GetUICameraGO()->Find("FightingValueChangeUI")->Find(group)->All<Sprite>(true)) {
+      names = Str(names, sprite->GetSpriteName().Replace("fight_", ""));
+    }
+    return names;
+  };
+  change->PlayerLerper(950, 1010, 1, 950);
+  run(0.1);
+  EXPECT_TRUE(shown("FightingValueLabel").StartsWith("09"));
+  EXPECT_EQ(shown("AddFightNum"), "add60");
+  run(1.1);
+  EXPECT_EQ(shown("FightingValueLabel"), "1010");
+  change->PlayerLerper(1010, 900, 1, 1010);  // before the first one has closed
+  run(0.6);
+  EXPECT_EQ(shown("AddFightNum"), "add-110");
+  run(1);
+  EXPECT_EQ(shown("AddFightNum"), "");
+  change->Destroy();
+}
+
+TEST_F(Dialogs, LongListsTurnOverTheirRows) {
+  auto panel = GameObject::Create("Loop", core->GetUICameraGO());
+  panel->Add<Panel>()->SetClipSize({200, 300});
+  auto view = panel->Add<ScrollView>();
+  auto rows = GameObject::Create("Rows", panel);
+  auto grid = rows->Add<Grid>();
+  grid->SetArrangement(GridArrangement::Vertical);
+  grid->SetCellHeight(100);
+  for (int i = 0; i < 6; ++i) GameObject::Create("Row", rows)->Add<Widget>()->SetSize(180, 90);
+  grid->Reposition();
+  auto loop = rows->Add<LoopScrollView>();
+  int filled = 0;
+  loop->changeCallBack = {core.Get(), [&](Ref<GameObject>) { ++filled; }};
+  loop->Init();
+  loop->UpdateList(20);
+  view->ResetPosition();
+  auto scroll = [&](float way) {
+    for (int i = 0; i < 60; ++i) {
+      view->MoveRelative({0, way});
+      World::Frame();
+    }
+    return Str(loop->GetList()[0]->Owner()->Name(), "-", loop->GetList()[5]->Owner()->Name());
+  };
+  EXPECT_EQ(scroll(40), "14-19");
+  EXPECT_TRUE(view->IsRestricted());
+  EXPECT_EQ(filled, 14);
+  EXPECT_EQ(scroll(-40), "0-5");
+  panel->Destroy();
+}
+
+TEST_F(Dialogs, PlansChooseIconsByTheAmount) {
+  RewardSpecialShowConfigMap table;
+  table.SetMapCsv({"head", "ERewardType_Coin,Plan1,100,A,few", "1,Plan1,1000,A,some\r",
+                   "erewardtype_coin,Plan1,10000,A,many"});
+  auto icon = [&](const char* plan, int count) {
+    auto row = table.GetShowData(ERewardType_Coin, plan, count);
+    return row ? row->Icon : "";
+  };
+  EXPECT_EQ(icon("Plan1", 50), "few");
+  EXPECT_EQ(icon("Plan1", 1000), "some");
+  EXPECT_EQ(icon("Plan1", 20000), "many");
+  EXPECT_EQ(icon("plan1", 50), "");
+}
+
+TEST_F(Dialogs, NewsHaveTheirDays) {
+  BulletinDataMap table;
+  table.SetMapCsv({"head", "1,Plain,2,1,0,2017-05-01 10:00,2017-05-03 24:00:00", "",
+                   "2,Young,1,1,0,2017-01-01 10:00,2017-01-03 10:00,0,0,3", "3,Old,3,50,0,,,0,0,0"});
+  core->player_->create_time_ =
+      static_cast<std::int64_t>((DateTime(2017, 4, 30, 15) - GameClient::getDateTime(0)).TotalSeconds());
+  auto shown = [&](int day, int hour) {
+    ::Text names = "";
+    for (auto row : table.GetBulletinData(10, 0, DateTime(2017, 5, day, hour, 30)))
+      names = Str(names, row->fileName, " ");
+    return names;
+  };
+  EXPECT_EQ(shown(1, 9), "");
+  EXPECT_EQ(shown(1, 10), "Plain ");
+  EXPECT_EQ(shown(2, 10), "Young Plain ");  // the player's third day
+  EXPECT_EQ(shown(3, 23), "Young Plain ");
+  EXPECT_EQ(shown(4, 9), "Young ");
+  EXPECT_EQ(shown(4, 11), "");
+}
