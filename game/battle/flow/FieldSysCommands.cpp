@@ -164,9 +164,9 @@ void FieldSys::HandleUnitDisplayStateCmd(int heroID, int stateID, Text bodyMater
   m_battleCharactorMgr->HandleUnitDisplayStateCmd(heroID, stateID, bodyMaterial);
 }
 
-void FieldSys::HandleAddStateCmd(int srcID, int targetID, Ref<SkillState> state) {
+void FieldSys::HandleAddStateCmd(int, int targetID, Ref<SkillState> state) {
   if (m_inAddSpeedSkip) return;
-  m_battleCharactorMgr->HandleAddStateCmd(srcID, targetID, state);
+  m_battleCharactorMgr->HandleAddStateCmd(targetID, state);
   if (m_battleUIMgr) m_battleUIMgr->HandleAddStateCmd(targetID, state);
 }
 

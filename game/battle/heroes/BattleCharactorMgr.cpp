@@ -230,8 +230,8 @@ void BattleCharactorMgr::HandleUnitDisplayStateCmd(int unitID, int stateID, Text
   if (auto hero = GetHero(unitID)) hero->GetHeroEntity()->HandleUnitDisplayStateCmd(stateID, bodyMaterial);
 }
 
-void BattleCharactorMgr::HandleAddStateCmd(int srcID, int targetID, Ref<GameClient::SkillState> state) {
-  if (auto hero = GetHero(targetID)) hero->GetHeroState()->HandleAddStateCmd(srcID, state);
+void BattleCharactorMgr::HandleAddStateCmd(int targetID, Ref<GameClient::SkillState> state) {
+  if (auto hero = GetHero(targetID)) hero->GetHeroState()->HandleAddStateCmd(state);
 }
 
 void BattleCharactorMgr::HandleRemoveStateCmd(int targetID, int stateID) {

@@ -48,7 +48,7 @@ class BattleCharactorMgr : public Shared {
   void HeroPropChange(int heroID, const Text& propName, double proVal);
   void HandleUnitSkillInitCmd(int unitID, List<Ref<GameClient::SSkillData>> skills);
   void HandleUnitDisplayStateCmd(int unitID, int stateID, Text bodyMaterial);
-  void HandleAddStateCmd(int srcID, int targetID, Ref<GameClient::SkillState> state);
+  void HandleAddStateCmd(int targetID, Ref<GameClient::SkillState> state);
   void HandleRemoveStateCmd(int targetID, int stateID);
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero);  // the others look at it
   void TeamSkill(int attackHeroID, int defendHeroID, DamagesByHero targets, Text presentID, double time);

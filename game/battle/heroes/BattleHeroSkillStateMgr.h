@@ -7,17 +7,16 @@
 
 #include "abi/Types.h"
 #include "engine/base/Map.h"
+#include "game/battle/StateEffectMap.h"
 
 class BattleHeroEntity;
-class IdleStateEffect;
-struct StateEffectInfoBase;
+class GameObject;
 
 class BattleHeroSkillStateMgr : public Shared {
  public:
-  explicit BattleHeroSkillStateMgr(Ref<BattleHeroEntity> entity);
-  ~BattleHeroSkillStateMgr() override;
+  explicit BattleHeroSkillStateMgr(Ref<BattleHeroEntity> entity) : m_entity(entity) {}
 
-  void HandleAddStateCmd(int srcID, Ref<GameClient::SkillState> state);
+  void HandleAddStateCmd(Ref<GameClient::SkillState> state);
   void HandleRemoveStateCmd(int stateID);  // the state's sid
   void DamageState(List<Ref<GameClient::SStateOperation>> states, Ref<GameClient::SSkillData> skillData,
                    double time);
@@ -27,15 +26,29 @@ class BattleHeroSkillStateMgr : public Shared {
   void RemoveClientUnitCmd();
 
  private:
+  using Info = Ref<StateEffectInfoBase>;
+  struct State {
+    int sid;
+    StateEffectMap::Effects effects;
+  };
+  // What shows now, with the wishes of all states for it; the last one counts.
+  struct Shown : Shared {
+    List<Info> wishes = List<Info>::New();
+    Ref<GameObject> object;  // of a template
+  };
   struct Waiting {
     double time;
     Ref<GameClient::SStateOperation> state;
   };
-  struct Effect;  // one that runs, with the records of all states that want it
+
+  static Text KeyOf(const Info& info);
+  void Add(const Info& info);
+  void Remove(const Info& info);
+  void Show(const Info& info, Shown& shown);
+  void End(const Info& info, Shown& shown);
 
   Ref<BattleHeroEntity> m_entity;
-  Map<int, List<Ref<StateEffectInfoBase>>> m_skillStateEffectMap =
-      Map<int, List<Ref<StateEffectInfoBase>>>::New();
-  Map<Text, Ref<Effect>> m_effects = Map<Text, Ref<Effect>>::New();
+  std::vector<State> m_states;
+  Map<Text, Ref<Shown>> m_shown = Map<Text, Ref<Shown>>::New();
   std::vector<Waiting> m_damageStates;
 };
