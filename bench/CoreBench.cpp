@@ -9,6 +9,8 @@
 #include "engine/scene/World.h"
 #include "engine/stage/Stage.h"
 #include "game/core/GameEventMgr.h"
+#include "game/scene/CommonBuildingsMgr.h"
+#include "game/scene/LobbyPlayerInfo.h"
 
 namespace {
 
@@ -44,18 +46,52 @@ void CallFifty(benchmark::State& state) {
 }
 BENCHMARK(CallFifty);
 
+// The running client, once for all who want it.
+void StartClient() {
+  static bool isThere = false;
+  if (std::exchange(isThere, true)) return;
+  Clock::UseFixedSteps(1 / 30.);
+  Paths::UseFreshHome();
+  Stage::ShowOn(Screen::Headless());
+  Scenes::Load("Start");
+  Player("").Until("Btn_GameStart", 60);
+}
+
 // The login screen, with nobody there.
 void IdleFrame(benchmark::State& state) {
-  static bool isThere = false;
-  if (!std::exchange(isThere, true)) {
-    Clock::UseFixedSteps(1 / 30.);
-    Paths::UseFreshHome();
-    Stage::ShowOn(Screen::Headless());
-    Scenes::Load("Start");
-    Player("").Until("Btn_GameStart", 60);
-  }
+  StartClient();
   for (auto _ : state) World::Frame();
 }
 BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
+
+void GoToLobby() {
+  static bool isThere = false;
+  if (std::exchange(isThere, true)) return;
+  StartClient();
+  Player player("");
+  player.Tap("Btn_GameStart");
+  player.Tap("GameRuleBox/Btn_Confirm");
+  player.Until("EnterGameBox", 60);
+  player.Tap("EnterGameBox/Btn_EnterGame");
+  player.Until("Input_Name", 60);
+  player.Type("Input_Name", "桃園の志");
+  player.Tap("Button_Submit");
+  player.Tap("Btn_Right");
+  player.Until("SucceedGuide", 60);
+  player.Tap("SucceedGuide/Btn_Cancel");
+}
+
+// The lobby among so many other players; the device decides how many of them are seen.
+void LobbyFrame(benchmark::State& state) {
+  GoToLobby();
+  for (int id = 1; id <= state.range(0); ++id) {
+    auto info = New<LobbyPlayerInfo>();
+    info->m_playerID = id;
+    info->m_playerName = Str("Player", id);
+    CommonBuildingsMgr::getInstance()->addPlayerInfo(VNEnum::PlayerSceneEnum::LobbyPlayer, info, false, true, nullptr);
+  }
+  for (auto _ : state) World::Frame();
+}
+BENCHMARK(LobbyFrame)->Arg(0)->Arg(30)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
