@@ -197,6 +197,8 @@ TEST_F(Lobby, EveryButtonAnswers) {
     Tap(button);
     Wait(0.1);
     EXPECT_TRUE(core->CurSubSys() != ESubSys::LOBBY || Shown("FlashDialog")) << button;
+    Wait(1);  // what isn't built leads back by itself
+    if (core->CurSubSys() != ESubSys::LOBBY) PubMethod::ToLobby();
     Frames([this] { return core->CurSubSys() == ESubSys::LOBBY; });
   }
 }

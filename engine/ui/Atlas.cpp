@@ -35,7 +35,9 @@ const Image& Atlas::FindPicture(const Text& sprite) const {
 Image Atlas::Find(const Text& sprite, Vec2 size) const {
   if (sprite.IsEmpty() || (!m_names.empty() && !m_names.count(sprite))) return {};
   const Image& picture = FindPicture(sprite);
-  Image look = picture ? picture : Theme::Find(sprite, size);
+  // The theme paints by names, and those in an atlas of heads are people's.
+  bool isHead = m_name.StartsWith("Heads");
+  Image look = picture ? picture : Theme::Find(isHead ? Str("Head_", sprite) : sprite, size);
   if (m_isClipped) look = look.Clipped();
   return m_isGrey ? look.Grey() : look;
 }

@@ -6,4 +6,8 @@
 class MysteryValleySys : public UnbuiltSys {
  public:
   MysteryValleySys() : UnbuiltSys(ESubSys::MysteryValley) {}
+
+  // The battle being prepared; 0 for none.
+  static int RequestSceneID() { return NotBuilt("MysteryValleySys::RequestSceneID"); }
+  static int RequestNodeID() { return NotBuilt("MysteryValleySys::RequestNodeID"); }
 };

@@ -58,6 +58,13 @@ void HandlePlayerStarUp(int star_level, int image_index) {
   ServerEvents::HandlePlayerStarUpCmd(star_level, image_index);
 }
 
+void HandleVipChangeCmd(int vip_level, double vip_exp) {
+  auto player = game_client_->player_;
+  player->player_vip_level_ = vip_level;
+  player->player_vip_exp_ = vip_exp;
+  ServerEvents::HandleVipChangeCmd(vip_level, vip_exp);
+}
+
 void HandlePlayPointCmd(float play_point) {
   game_client_->player_->play_point_ = play_point;
   ServerEvents::HandlePlayPointCmd(play_point);

@@ -166,7 +166,7 @@ Text RefusalByHours(const Ref<ActiveOpenAtCell>& cell) {
 }
 
 const SystemRequest campaign(ELimitSystemType_FieldNormal, [] { return New<SceneSysPara>(true); });
-const SystemRequest elite(ELimitSystemType_FieldHard, [] { return New<SceneSysPara>(true, FightFieldMapType::Elite); });
+const SystemRequest elite(ELimitSystemType_FieldHard, [] { return New<SceneSysPara>(true, VNEnum::FightFieldMapType::Elite); });
 const SystemRequest skills(ELimitSystemType_SkillLevelUp,
                            [] { return New<CardInfoSysPara>(true, 0, ToInt(CardInfoSysType::Skill)); });
 

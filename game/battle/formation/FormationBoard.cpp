@@ -1,0 +1,177 @@
+#include "game/battle/formation/FormationBoard.h"
+
+#include "abi/HeroRecords.h"
+#include "game/battle/formation/FormationSysPredefine.h"
+#include "game/battle/formation/FormationSysUI.h"
+#include "game/battle/formation/FormationUiDataHelper.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/family/FamilyWarSys.h"
+#include "game/guide/LazyUpChecker.h"
+#include "game/native/config/PveData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/pvp/PVPHeroChooseSysUI.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+namespace {
+
+// The attack type that a filter's button shows.
+ECardAttackType TypeOf(const Text& button) {
+  static auto* types = new Map<Text, ECardAttackType>{
+      {"Button_ALL", ECardAttackType_None},   {"Button_MT", ECardAttackType_Tank},
+      {"Button_HMT", ECardAttackType_BanRou}, {"Button_AD", ECardAttackType_AD},
+      {"Button_AP", ECardAttackType_AP},      {"Button_SPT", ECardAttackType_FuZhu}};
+  return (*types)[button];
+}
+
+// Whether heroes keep their wounds from one battle to the next, and how much of its health one has left.
+bool KeepsWounds(FieldEnterType mode) {
+  return mode == FieldEnterType::BarbarianbreakoutTeam || mode == FieldEnterType::Expedition ||
+         mode == FieldEnterType::FamilyWar;
+}
+float HealthOf(FieldEnterType mode, int card) {
+  if (mode == FieldEnterType::BarbarianbreakoutTeam) return getSouthCardHPRate(card, 0);
+  if (mode == FieldEnterType::Expedition) return getPlayerCardDeadFlag(card, 1);
+  auto war = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FamilyWarSys>();
+  return war ? war->GetCardHp(card) : 0;
+}
+
+}  // namespace
+
+void FormationBoard::OpenScreen() {
+  auto parent = VornCore::GetIntance()->GetUICameraGO();
+  if (m_uiType == EFormationUiType::PVE) {
+    auto screen = PubMethod::GetInstanceGObyPath(FormationSysPredefine::m_formationSys, parent);
+    m_formationSysUI = New<FormationSysUI>(screen, Ref<IFormationBaseInterface>(this));
+    return;
+  }
+  auto screen = PubMethod::GetInstanceGObyPath(FormationSysPredefine::m_pvpHeroChoose, parent);
+  m_pvpHeroChooseSysUI = New<PVPHeroChooseSysUI>(screen, Ref<IFormationBaseInterface>(this));
+  bool isDuel = m_enterType == FieldEnterType::PK || m_enterType == FieldEnterType::PVP_Player;
+  m_pvpHeroChooseSysUI->EnableUpDownBtn(!isDuel);
+}
+
+void FormationBoard::CloseScreen() {
+  if (m_formationSysUI) m_formationSysUI->Uninitiate();
+  if (m_pvpHeroChooseSysUI) m_pvpHeroChooseSysUI->Destory();
+  m_formationSysUI = nullptr;
+  m_pvpHeroChooseSysUI = nullptr;
+  heroSortList = nullptr;
+}
+
+void FormationBoard::ShowAll() {
+  SelectBtn("Button_ALL", true);
+  VornCore::GetIntance()->GetDataMgr()->ReadSkipHero(m_enterType);
+  RefreshUpDownState();
+}
+
+// --- Drawing.
+
+void FormationBoard::SetBattleCard() {
+  int fightNum = 0;
+  auto slots = FormationUiDataHelper::GetHeroInSlotDataList(m_formationLogic, fightNum);
+  if (m_pvpHeroChooseSysUI) return m_pvpHeroChooseSysUI->SetMineHeroInfo(slots, fightNum);
+  SetSlotOpenInfo(slots);
+  m_formationSysUI->SetFormationPanelInfo(slots, fightNum);
+}
+
+Ref<FormationHeroInListData> FormationBoard::DataOf(const Ref<GameCard>& card) const {
+  int id = card->card_data_->card_sid_;
+  const FormationOpr& waiting = m_formationLogic->GetStartOpr();
+  auto data = New<FormationHeroInListData>();
+  FormationUiDataHelper::GetFormationHeroInfoData(card, data);
+  data->selectModel = waiting.type;
+  data->leaderCanOut = m_formationLogic->GetLeaderCanOutValue(0);
+  data->hero = m_formationLogic->GetHeroDict()[id];
+  data->enough = m_formationLogic->SelectedEnough();
+  data->selectLock =
+      waiting.Is(EFormationOprType::Slot) && m_formationLogic->GetSlotDict()[waiting.Slot()]->isLocked;
+  if (KeepsWounds(m_enterType)) data->healthPercent = HealthOf(m_enterType, id);
+  if (PlotCardIdList && PlotCardIdList.Contains(id)) data->hero->isPlot = true;
+  return data;
+}
+
+void FormationBoard::SetHeroPanel(Text name, bool resetPosition, int moveToSpecialId,
+                                  Callback<int> reposFinishCall) {
+  auto heroes = m_formationLogic->GetHeroDict();
+  if (!heroSortList) {
+    heroSortList = heroes.Keys();
+    LazyUpChecker::SortCard(heroSortList, false);
+  }
+  ECardAttackType type = TypeOf(name);
+  m_HeroList = m_HeroList.New();
+  m_DeadHeroList = m_DeadHeroList.New();
+  for (int id : heroSortList) {
+    auto card = heroes.Contains(id) ? game_client_->card_bag_->getGameCard(id) : nullptr;
+    if (!card || (type != ECardAttackType_None && card->card_data_->attack_type_ != type)) continue;
+    auto data = DataOf(card);
+    bool isDead = KeepsWounds(m_enterType) && data->healthPercent <= 0;
+    (isDead ? m_DeadHeroList : m_HeroList).Add(data);
+  }
+  m_HeroList.AddRange(m_DeadHeroList);
+
+  auto shown = List<Ref<FormationHeroInfoData>>::New();
+  for (auto data : m_HeroList) shown.Add(data);
+  int target = -1;
+  if (moveToSpecialId >= 0) {
+    target = m_HeroList.FindIndex([=](auto& data) { return data->hero->cardId == moveToSpecialId; });
+  }
+  if (m_pvpHeroChooseSysUI) {
+    m_pvpHeroChooseSysUI->SetHeroPanelInfo(shown, resetPosition);
+    m_pvpHeroChooseSysUI->SetSelectBtns(name);
+  } else {
+    m_formationSysUI->SetHeroPanelInfo(shown, resetPosition, target, reposFinishCall);
+    m_formationSysUI->SetSelectBtns(name);
+  }
+}
+
+void FormationBoard::SelectBtn(Text name, bool resetPosition, int moveToSpecialId,
+                               Callback<int> reposFinishCall) {
+  m_curBtnName = name;
+  SetBattleCard();
+  SetHeroPanel(name, resetPosition, moveToSpecialId, reposFinishCall);
+}
+
+void FormationBoard::RefreshUpDownState() {
+  bool up = !m_formationLogic->SelectedEnough();
+  if (m_pvpHeroChooseSysUI) m_pvpHeroChooseSysUI->SetUpDownState(up);
+  if (m_formationSysUI) m_formationSysUI->SetUpDownState(up);
+}
+
+// --- Clicks.
+
+void FormationBoard::Filter(Text name) {
+  SelectBtn(name, true);
+}
+
+void FormationBoard::Click(FormationOpr opr) {
+  m_formationLogic->AddOpr(opr);
+  SelectBtn(m_curBtnName, false);
+  RefreshUpDownState();
+}
+
+void FormationBoard::Cancel() {
+  m_formationLogic->AddOpr({EFormationOprType::Cancel, nullptr});
+  SelectBtn(m_curBtnName, false);
+}
+
+void FormationBoard::ChangeSkipOp() {
+  if (!m_formationSysUI) return;
+  auto session = VornCore::GetIntance()->GetDataMgr();
+  session->SetSkipHeroOp(!session->GetSkipHeroOp(), m_enterType);
+  m_formationSysUI->SetHeroSkipCheckState(session->GetSkipHeroOp());
+}
+
+void FormationBoard::PlaceAll(bool up) {
+  if (up) {
+    m_formationLogic->EquipAllSlot();
+  } else {
+    m_formationLogic->unEquipAllSlot(true);
+  }
+  SelectBtn(m_curBtnName, false);
+  RefreshUpDownState();
+}

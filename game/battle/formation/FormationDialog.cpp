@@ -1,0 +1,59 @@
+#include "game/battle/formation/FormationDialog.h"
+
+#include "game/battle/formation/FormationSysUI.h"
+
+Ref<FormationDialog> FormationDialog::GetInstance() {
+  static auto* instance = new Ref<FormationDialog>(New<FormationDialog>());
+  return *instance;
+}
+
+void FormationDialog::ShowDialog(EFormationUiType uiType, FieldEnterType enterType, Cards gameCardDict,
+                                 Posts cardSlotDict, Ref<IFormationBaseInterface> callback) {
+  CloseScreen();
+  m_callback = callback;
+  m_uiType = uiType;
+  m_enterType = enterType;
+  OpenScreen();
+  auto limit = enterType == FieldEnterType::FamilyBigWar ? New<FormationSpecialLimit>() : nullptr;
+  m_formationLogic = New<FormationLogic>(gameCardDict, cardSlotDict, enterType, limit);
+  ShowAll();
+}
+
+void FormationDialog::RefreshDialog(Posts cardSlotDict, List<int> onBattleCards) {
+  if (!m_formationLogic || !m_formationSysUI) return;
+  if (onBattleCards) m_formationLogic->ResetCardsOnBattle(onBattleCards);
+  m_formationLogic->SetFormation(cardSlotDict);
+  SelectBtn("Button_ALL", true);
+  RefreshUpDownState();
+}
+
+// --- Each click does its work, then the feature hears of it.
+
+void FormationDialog::SelectCardType(Text name) {
+  Filter(name);
+  m_callback->SelectCardType(name);
+}
+void FormationDialog::ClickHero(int cardId) {
+  Click({EFormationOprType::Hero, cardId});
+  m_callback->ClickHero(cardId);
+}
+void FormationDialog::ClickSlot(std::uint8_t slotId) {
+  Click({EFormationOprType::Slot, slotId});
+  m_callback->ClickSlot(slotId);
+}
+void FormationDialog::ClickOut(std::uint8_t slotId) {
+  Click({EFormationOprType::Out, nullptr});
+  m_callback->ClickOut(slotId);
+}
+void FormationDialog::ClickCancel() {
+  Cancel();
+  m_callback->ClickCancel();
+}
+void FormationDialog::OnSkipOpClick() {
+  ChangeSkipOp();
+  m_callback->OnSkipOpClick();
+}
+void FormationDialog::OnUpDownClick(bool up) {
+  PlaceAll(up);
+  m_callback->OnUpDownClick(up);
+}

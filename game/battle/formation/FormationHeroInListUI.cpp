@@ -1,0 +1,35 @@
+#include "game/battle/formation/FormationHeroInListUI.h"
+
+#include "engine/ui/Label.h"
+#include "game/config/TI18N.h"
+#include "game/heroes/CardTipsDialogMgr.h"
+#include "game/ui/VNCommonFunc.h"
+
+FormationHeroInListUI::FormationHeroInListUI(Ref<GameObject> instance, Callback<int> ClickHero,
+                                             bool enableLongPressListener)
+    : FormationHeroInfoUI(instance) {
+  auto forHero = [this](Callback<int> call) {
+    return UIMsgDelegate(this, [this, call] {
+      if (m_data && m_data->hero) call(m_data->hero->cardId);
+    });
+  };
+  VNCommonFunc::AddBtnMsg(instance, forHero(ClickHero));
+  if (enableLongPressListener)
+    VNCommonFunc::AddLongPressListener(instance, forHero(&CardTipsDialogMgr::ShowTips));
+  if (auto label = instance->FindComponent<Label>("Label_IsDead")) label->SetText(TI18N::GetLang(1278));
+}
+
+void FormationHeroInListUI::SetData(Ref<FormationHeroInListData> data) {
+  FormationHeroInfoUI::SetData(data);
+  m_data = data;
+  ClearState();
+  if (!data || !data->hero) return;
+  const FormationHero& hero = *data->hero;
+  bool isSlotChosen = data->selectModel == EFormationOprType::Slot && data->leaderCanOut && !data->selectLock;
+  Show(EStateType::OnBattle, hero.onBattle);
+  Show(EStateType::Dead, hero.isDead);
+  Show(EStateType::Up, isSlotChosen && !data->enough && !hero.onBattle && !hero.isDead);
+  Show(EStateType::Selected, hero.isSelected);
+  Show(EStateType::BarbarianPlot, hero.isPlot);
+  if (hero.isPlot) ShowPlotCity(Mark(EStateType::BarbarianPlot), hero.cardId);
+}

@@ -1,0 +1,263 @@
+#include "game/battle/formation/FormationSys.h"
+
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "game/battle/FieldSysPara.h"
+#include "game/battle/formation/FormationSysUI.h"
+#include "game/battle/formation/FormationWarningDialog.h"
+#include "game/config/TI18N.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/model/CardFormation.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
+#include "game/native/model/Player.h"
+#include "game/pve/MysteryValleySys.h"
+#include "game/pve/PlotDataManager.h"
+#include "game/pve/TeamMatchPveSys.h"
+#include "game/pve/prepare/BossIntroduceDialogMgr.h"
+#include "game/pve/prepare/FullExpReminder.h"
+#include "game/pvp/MineChangeSysPara.h"
+#include "game/scene/GameAudioMgr.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int expellingRune = 30162;  // whom it is used on leaves the line-up
+
+void Flash(Text text) {
+  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
+}
+
+// "Heroes of level 20 and above", as long as that means something.
+Text LeastLevel(const char* variable, int before) {
+  int level = TruncateToInt(getGlobalVar(variable));
+  return level > 1 ? Str(TI18N::GetLang(before), level, TI18N::GetLang(before + 1)) : Text("");
+}
+
+}  // namespace
+
+void FormationSys::RegisterHandler() {
+  FormationSysBase::RegisterHandler();
+  Handle("HandleCreateFieldCmd", &FormationSys::HandleCreateFieldCmd);
+  Handle("handleDungeonRuneUseShow", &FormationSys::HandleRuneUseShow);
+  Handle("HandleRefreshSouthCmd", &FormationSys::HandleRefreshSouthCmd);
+}
+
+void FormationSys::RegisterInfo(Ref<ChangeSysPara> para) {
+  auto request = Cast<FormationSysPara>(para);
+  if (!request) return;
+  m_uiType = EFormationUiType::PVE;
+  m_armyForm = static_cast<EArmyForm>(request->m_formationID);
+  m_enterType = request->m_enterType;
+}
+
+void FormationSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  FormationSysBase::EnterSys(time, para);
+  auto request = Cast<FormationSysPara>(para);
+  if (!request) return;
+  m_para = request;
+  auto session = VornCore::GetIntance()->GetDataMgr();
+  m_formationSysUI->BarbarianBtnType(m_enterType == FieldEnterType::BarbarianbreakoutTeam);
+  m_formationSysUI->ShowTips(TipsOfMode());
+  m_formationSysUI->SetHeroSkipCheckState(session->GetSkipHeroOp());
+  GuideSys::CheckGuide(ESubSys::FORMATION, {this, &FormationSys::OnSpecialGuide}, false);
+  if (m_para->m_waitingTime > 0) {
+    m_formationSysUI->ShowRemainTime(m_para->m_waitingTime, &PubMethod::NormalBackToLastSysCall);
+  }
+  if (!m_para->m_warningStr.IsEmpty()) FormationWarningDialog::GetInstance()->Show(m_para->m_warningStr);
+  BossIntroduceDialogMgr::GetInstance()->ShowOnce();
+  m_formationSysUI->EnableSkipHeroOpBtn(!session->ForceSkipOp(m_enterType));
+}
+
+Text FormationSys::TipsOfMode() {
+  switch (m_enterType) {
+    case FieldEnterType::MysteryValley:
+      ReadForceLimit();
+      return m_content;
+    case FieldEnterType::Mine_Defend:
+      return LeastLevel("GV_MineCardMinLevel", 1265);
+    case FieldEnterType::Expedition:
+      return LeastLevel("GV_ExpeditionFightLevel", 1269);
+    default:
+      return "";
+  }
+}
+
+void FormationSys::ReadForceLimit() {
+  m_forceType = m_limitNum = 0;
+  m_content = "";
+  int scene = MysteryValleySys::RequestSceneID();
+  auto limit = scene ? getSForceLimitData(scene, MysteryValleySys::RequestNodeID()) : nullptr;
+  if (!limit) return;
+  m_forceType = limit->force_type_;
+  m_limitNum = limit->limit_num_;
+  if (m_limitNum) m_content = limit->des_.Replace("%d", Str(m_limitNum));
+}
+
+// --- Clicks go on with the tutorial.
+
+void FormationSys::BackToLastSysImpl() {
+  PubMethod::NormalBackToLastSysCall();
+}
+void FormationSys::SelectCardTypeImpl(Text name) {
+  FormationSysBase::SelectCardTypeImpl(name);
+  GuideSys::ExcuteNextGuide();
+}
+void FormationSys::ClickHeroImpl(int cardId) {
+  FormationSysBase::ClickHeroImpl(cardId);
+  GuideSys::ExcuteNextGuide();
+}
+void FormationSys::ClickSlotImpl(std::uint8_t slotId) {
+  FormationSysBase::ClickSlotImpl(slotId);
+  GuideSys::ExcuteNextGuide();
+}
+void FormationSys::ClickOutImpl(std::uint8_t slotId) {
+  FormationSysBase::ClickOutImpl(slotId);
+  GuideSys::ExcuteNextGuide();
+}
+void FormationSys::ClickCancelImpl() {
+  FormationSysBase::ClickCancelImpl();
+  GuideSys::ExcuteNextGuide();
+}
+void FormationSys::OnSkipOpClickImpl() {
+  FormationSysBase::OnSkipOpClickImpl();
+  GuideSys::ExcuteNextGuide();
+}
+
+// --- The start.
+
+// The line-up is stored whatever comes of it.
+void FormationSys::StartBattleImpl() {
+  m_formationLogic->EquipCardToCardFormation(true);
+  CheckLineUp();
+  GuideSys::ExcuteNextGuide();
+}
+
+void FormationSys::CheckLineUp() {
+  auto placed = game_client_->card_formation_->sid_cards_;
+  if (!placed.Count()) return Flash(TI18N::GetLang(1274));
+  if (m_enterType == FieldEnterType::MysteryValley) {
+    auto isWanted = [=, this](auto& slot) {
+      return slot->game_card_->card_data_->force_type_ == m_forceType;
+    };
+    bool isEnough = placed.Values().FindAll(isWanted).Count() >= m_limitNum;
+    return isEnough ? Forward() : Flash(TI18N::GetLang(1276, {m_content}));
+  }
+  if (placed.Count() < m_formationLogic->GetSelectLimit() && m_formationLogic->HasCanPickHero()) {
+    return Ask(1275, {this, &FormationSys::Forward});
+  }
+  if (m_enterType == FieldEnterType::BarbarianbreakoutTeam && !HasFullTeams()) {
+    return Ask(3717, {this, &FormationSys::Forward});
+  }
+  Forward();
+}
+
+// All three of the barbarian breakout, as far as there are living heroes.
+bool FormationSys::HasFullTeams() const {
+  constexpr int teams = 3;
+  int placed = 0, edited = m_curTeamId ? m_curTeamId : EArmyForm_South_TEAM_1;
+  for (int team = EArmyForm_South_TEAM_1; team <= EArmyForm_South_TEAM_3; ++team) {
+    placed +=
+        team == edited ? game_client_->card_formation_->sid_cards_.Count() : getArmyFormation(team).Count();
+  }
+  return placed >= teams * m_formationLogic->GetSelectLimit() ||
+         placed >= m_HeroList.Count() - m_DeadHeroList.Count();
+}
+
+void FormationSys::Ask(int text, Callback<> goOn) {
+  auto answer = [goOn](DialogEventType button, Value) {
+    if (button == DialogEventType::LeftBtn) goOn();
+  };
+  PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(text), {this, answer}, TextDialogType::TwoBtn,
+                                                 100, true);
+}
+
+void FormationSys::Forward() {
+  PubMethod::DeleteResourcePathRegister_UIDotClear();
+  PubMethod::DeleteResourcePathRegister_UITimingClear();
+  if (m_enterType == FieldEnterType::BarbarianbreakoutTeam) {
+    PubMethod::ChangeSysCheckOpen(New<ChangeSysPara>(true, ESubSys::Barbarianbreakout));
+  } else if (m_enterType == FieldEnterType::Mine_Defend) {
+    auto mine = New<MineChangeSysPara>(ESubSys::MineSys);
+    mine->confirmBattle = true;
+    PubMethod::ChangeSys(mine);
+  } else if (m_enterType == FieldEnterType::Scene) {
+    RemindOfFullExp(1273, {this, &FormationSys::Forward_1});
+  } else {
+    if (m_enterType == FieldEnterType::JJC_Defend)
+      PubMethod::ChangeSys(New<ChangeSysPara>(false, ESubSys::Arena));
+    Forward_1();
+  }
+}
+
+void FormationSys::Forward_1() {
+  PubMethod::CloseSound({VornCore::GetIntance()->GetAudioMgr()->CurMusic()});
+  PubMethod::PlaySound(AudioType::GoForFight);
+  if (!m_para->m_cmdStr.IsEmpty()) VornCore::HandleGMCmd(m_para->m_cmdStr);
+}
+
+// --- What the native library tells.
+
+void FormationSys::HandleCreateFieldCmd(Ref<FromServerData> data) {
+  int fieldId = data->Get<int>(0);
+  auto field = getFieldData(fieldId);
+  if (!field) return VornCore::LogError("VornCore.game_client_.getFieldData() is null");
+  auto para = New<FieldSysPara>(true);
+  para->m_fieldID = fieldId;
+  para->m_teamID = data->Get<std::uint8_t>(1);
+  para->m_sceneType = static_cast<ESceneType>(field->field_type_);
+  para->m_getItemId = m_para->m_getItemId;
+  para->m_getItemCount = m_para->m_getItemCount;
+  para->m_specialExitSysPara = m_para->m_specialExitSysPara;
+  para->m_formationId = m_armyForm;
+  auto session = VornCore::GetIntance()->GetDataMgr();
+  session->m_fieldID = fieldId;
+  session->m_localTeamID = para->m_teamID;
+  PubMethod::ChangeSys(para);
+}
+
+void FormationSys::HandleRuneUseShow(Ref<FromServerData> data) {
+  auto source = data->Get<std::int64_t>(0), target = data->Get<std::int64_t>(1);
+  if (target != getPlayerDBId() || data->Get<int>(2) != expellingRune) return;
+  Flash(TeamMatchPveSys::GetRuneShowWarningStr(source, target, expellingRune));
+  PubMethod::NormalBackToLastSysCall();
+}
+
+void FormationSys::HandleRefreshSouthCmd(Ref<FromServerData>) {
+  if (m_enterType != FieldEnterType::BarbarianbreakoutTeam) return;
+  auto city = PlotDataManager::GetDataByCityId();
+  if (city) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(city->PlotRewards, false, nullptr, "Plan1");
+}
+
+// --- The tutorial points at a hero.
+
+void FormationSys::OnSpecialGuide(Ref<GuideStep> step) {
+  if (step->SpecialId < 1) return GuideSys::WrongGuide();
+  m_guideStep = step;
+  SelectBtn(m_curBtnName, false, step->SpecialId, {this, &FormationSys::ResetFinish});
+}
+
+void FormationSys::ResetFinish(int position) {
+  auto step = std::exchange(m_guideStep, nullptr);
+  if (!step) return;
+  Text path = step->GuideIdList.Count() ? GuideSys::GetGuideObjPath(step->GuideIdList[0]) : Text("");
+  auto button = m_formationSysUI->GetSpecialBoxCollider(position, path);
+  if (button) {
+    GuideSys::ShowGuideDialog(button, step->Index);
+  } else {
+    GuideSys::WrongGuide();
+  }
+}

@@ -1,0 +1,50 @@
+// FormationSys: between the preparation of a battle and the battle. The player sets the line-up; starting
+// stores it and sends the command of the request (FormationSysPara), and when the native library has made the
+// battle, this leads there.
+#pragma once
+
+#include "game/battle/formation/FormationSysBase.h"
+
+struct GuideStep;
+
+class FormationSys : public FormationSysBase {
+ public:
+  FormationSys() : FormationSysBase(ESubSys::FORMATION) {}
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void RegisterHandler() override;
+
+ protected:
+  void RegisterInfo(Ref<ChangeSysPara> para) override;
+  void StartBattleImpl() override;
+  void BackToLastSysImpl() override;
+  void SelectCardTypeImpl(Text name) override;
+  void ClickHeroImpl(int cardId) override;
+  void ClickSlotImpl(std::uint8_t slotId) override;
+  void ClickOutImpl(std::uint8_t slotId) override;
+  void ClickCancelImpl() override;
+  void OnSkipOpClickImpl() override;
+
+ private:
+  void HandleCreateFieldCmd(Ref<FromServerData> data);
+  void HandleRuneUseShow(Ref<FromServerData> data);
+  void HandleRefreshSouthCmd(Ref<FromServerData> data);
+
+  Text TipsOfMode();
+  void ReadForceLimit();
+
+  // The steps of a start: each may ask or refuse.
+  void CheckLineUp();
+  bool HasFullTeams() const;
+  void Ask(int text, Callback<> goOn);
+  void Forward();
+  void Forward_1();
+
+  void OnSpecialGuide(Ref<GuideStep> step);
+  void ResetFinish(int position);
+
+  Ref<FormationSysPara> m_para;
+  int m_forceType = 0, m_limitNum = 0;  // the mystery valley wants so many heroes of a kingdom
+  Text m_content;                       // that in words
+  Ref<GuideStep> m_guideStep;           // points at a hero of the list
+};

@@ -1,0 +1,123 @@
+#include "game/battle/formation/FormationSysUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "game/battle/formation/FormationPanel.h"
+#include "game/battle/formation/FormationSysPredefine.h"
+#include "game/battle/formation/HeroPanel.h"
+#include "game/config/TI18N.h"
+#include "game/family/FamilyBigWarTeamUI.h"
+#include "game/ui/VNCommonFunc.h"
+
+using VNCommonFunc::AddBtnMsg;
+
+namespace {
+
+void SetLabel(const Ref<GameObject>& root, const char* name, int text) {
+  if (auto label = root->FindComponent<Label>(name)) label->SetText(TI18N::GetLang(text));
+}
+
+Task CountDown(Ref<Label> tips, int seconds, Callback<> finished) {
+  for (int left = seconds; left > 0; --left) {
+    tips->SetText(TI18N::GetLang(1287, {left}));
+    co_await Seconds(1);
+  }
+  finished();
+}
+
+}  // namespace
+
+FormationSysUI::FormationSysUI(Ref<GameObject> screen, Ref<IFormationBaseInterface> callBack)
+    : m_formationSysUI(screen),
+      m_callBack(callBack),
+      m_formationPanel(New<FormationPanel>(screen, callBack)),
+      m_heroPanel(New<HeroPanel>(screen, callBack)),
+      m_expeditionTips(screen->FindComponent<Label>("Label_Tips")),
+      m_skipHeroOpBtn(screen->Find("Btn_SkipHeroOp")),
+      m_BarbarianTeamGo(screen->Find("BarbarianTeamGo")) {
+  BindTeams();
+  AddBtnMsg(screen, FormationSysPredefine::m_backBtn, {this, [this] { m_callBack->BackToLastSys(); }});
+  AddBtnMsg(screen, FormationSysPredefine::m_fightBtn, {this, [this] { m_callBack->StartBattle(); }});
+  if (m_skipHeroOpBtn) {
+    SetLabel(m_skipHeroOpBtn, "Label_Descrip", 3749);
+    AddBtnMsg(m_skipHeroOpBtn, {this, [this] { m_callBack->OnSkipOpClick(); }});
+  }
+  AddBtnMsg(screen, "Sprite_PanelBg", {this, [this] { m_callBack->ClickCancel(); }});
+  AddBtnMsg(screen, "Button_UpDown", {this, [this] { m_callBack->OnUpDownClick(m_up); }});
+  SetUpDownState(true);
+}
+
+void FormationSysUI::BindTeams() {
+  constexpr int firstText = 1279, namedTeams = 3;
+  if (!m_BarbarianTeamGo) return;
+  auto toggles = m_BarbarianTeamGo->Find("toggles")->Children();
+  for (int i = 0; i < toggles.Count(); ++i) {
+    AddBtnMsg(toggles[i], {this, [this, i] { m_callBack->OnBarbarianTeamClick(i + 1); }});
+    if (i >= namedTeams) continue;
+    SetLabel(toggles[i], "Label_1", firstText + 2 * i);
+    SetLabel(toggles[i], "Label_2", firstText + 2 * i + 1);
+  }
+  AddBtnMsg(m_BarbarianTeamGo, "PlotGo", {this, [this] { m_callBack->OnShowPlotPanel(); }});
+}
+
+void FormationSysUI::Uninitiate() {
+  if (!m_formationSysUI) return;
+  m_formationSysUI->Get<Panel>()->StopAllTasks();
+  m_formationPanel->Destory();
+  m_heroPanel->Destory();
+  if (m_famBigWarTeamUI) m_famBigWarTeamUI->Destroy();
+  m_famBigWarTeamUI = nullptr;
+  m_callBack = nullptr;
+  m_formationSysUI->Destroy();
+  m_formationSysUI = nullptr;
+}
+
+void FormationSysUI::SetFormationPanelInfo(List<Ref<FormationHeroInfoData>> dataList, int fightNum) {
+  m_formationPanel->SetFormationPanelInfo(dataList, fightNum);
+}
+void FormationSysUI::SetHeroPanelInfo(List<Ref<FormationHeroInfoData>> dataList, bool resetPosition,
+                                      int index, Callback<int> reposFinishCall) {
+  m_heroPanel->SetCardInfo(dataList, resetPosition, index, reposFinishCall);
+}
+void FormationSysUI::SetSelectBtns(Text name) {
+  m_heroPanel->SetSelectBtns(name);
+}
+void FormationSysUI::SetUpDownState(bool up) {
+  m_up = up;
+  SetLabel(m_formationSysUI->Find("Button_UpDown"), "Label", up ? 1285 : 1286);
+}
+void FormationSysUI::SetHeroSkipCheckState(bool isCheck) {
+  if (m_skipHeroOpBtn) m_skipHeroOpBtn->Find(FormationSysPredefine::m_check)->SetActive(isCheck);
+}
+void FormationSysUI::EnableSkipHeroOpBtn(bool enable) {
+  if (m_skipHeroOpBtn) m_skipHeroOpBtn->SetActive(enable);
+}
+void FormationSysUI::BarbarianBtnType(bool show) {
+  if (m_BarbarianTeamGo) m_BarbarianTeamGo->SetActive(show);
+}
+
+void FormationSysUI::ShowTips(Text tipsStr) {
+  m_expeditionTips->SetText(tipsStr);
+  m_heroPanel->AdjustScrollView(!tipsStr.IsEmpty());
+}
+
+void FormationSysUI::ShowRemainTime(int remainTime, Callback<> finishCall) {
+  auto panel = m_formationSysUI->Get<Panel>();
+  panel->StopAllTasks();
+  m_heroPanel->AdjustScrollView(true);
+  panel->StartTask({this, [tips = m_expeditionTips, remainTime, finishCall] {
+                      return CountDown(tips, remainTime, finishCall);
+                    }});
+}
+
+void FormationSysUI::ShowFamBigWarTeamGO(int townID) {
+  if (!m_famBigWarTeamUI) m_famBigWarTeamUI = New<FamilyBigWarTeamUI>(m_formationSysUI, m_callBack);
+  m_famBigWarTeamUI->SetData(townID);
+}
+int FormationSysUI::GetBigWarSelectTownID() const {
+  return m_famBigWarTeamUI ? m_famBigWarTeamUI->GetCurSelectTownID() : -1;
+}
+
+Ref<BoxCollider2D> FormationSysUI::GetSpecialBoxCollider(int index, Text btnName) const {
+  return m_heroPanel->GetSpecialBoxCollider(index, btnName);
+}

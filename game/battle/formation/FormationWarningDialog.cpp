@@ -1,0 +1,27 @@
+#include "game/battle/formation/FormationWarningDialog.h"
+
+#include "engine/ui/Label.h"
+#include "game/config/TI18N.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+Ref<FormationWarningDialog> FormationWarningDialog::GetInstance() {
+  static auto* instance = new Ref<FormationWarningDialog>(New<FormationWarningDialog>());
+  return *instance;
+}
+
+void FormationWarningDialog::Show(Text warning) {
+  if (!m_dialogGO) Init();
+  m_dialogGO->FindComponent<Label>("Label_Letter")->SetText(warning);
+}
+
+void FormationWarningDialog::Init() {
+  m_dialogGO = PubMethod::GetInstanceGObyPath("FormationWarningDialog/FormationWarningDialog",
+                                              VornCore::GetIntance()->GetUICameraGO());
+  for (const char* button : {"Button_Fight", "Button_Close"}) {
+    VNCommonFunc::AddBtnMsg(m_dialogGO, button, {this, [this] { OnClose(); }});
+  }
+  auto caption = m_dialogGO->Find("Button_Fight")->FindComponent<Label>("Label");
+  if (caption) caption->SetText(TI18N::GetLang(2420));
+}

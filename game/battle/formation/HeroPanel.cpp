@@ -1,0 +1,95 @@
+#include "game/battle/formation/HeroPanel.h"
+
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "game/battle/formation/FormationSysPredefine.h"
+#include "game/config/LanguageMap.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/ui/pubmethod/Templates.h"
+
+namespace {
+
+constexpr int heightOffset = 32;  // the room of a tip
+
+const Map<Text, Text>& Captions() {
+  static auto* captions = new Map<Text, Text>{{"Button_ALL", "ECardAttackType_None"},
+                                              {"Button_MT", "ECardAttackType_Tank"},
+                                              {"Button_AD", "ECardAttackType_AD"},
+                                              {"Button_AP", "ECardAttackType_AP"}};
+  return *captions;
+}
+
+}  // namespace
+
+HeroPanel::HeroPanel(Ref<GameObject> screen, Ref<IFormationBaseInterface> callBack)
+    : m_panelBg(screen->FindComponent<Sprite>("Sprite_BoxBg")), m_callBack(callBack) {
+  auto heroPanel = screen->Find(FormationSysPredefine::m_heroPanel);
+  m_panel = heroPanel->Find(FormationSysPredefine::m_panel);
+  m_originalPos = m_panel->LocalPosition();
+  m_originalClipSize = m_panel->Get<Panel>()->GetClipSize();
+  m_panelBgHeight = m_panelBg->GetHeight();
+  auto language = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
+  if (!language) return;
+  for (Ref<GameObject> button : heroPanel->Find("Buttons")->Children()) {
+    Text caption = language->Translate(Captions().Find(button->Name()), true);
+    m_heroTypeBtn.Add(New<HeroTypeBtn>(
+        button, caption, Callback<Text>(this, [this](Text name) { m_callBack->SelectCardType(name); })));
+  }
+}
+
+void HeroPanel::SetCardInfo(List<Ref<FormationHeroInfoData>> dataList, bool resetPosition, int index,
+                            Callback<int> reposFinishCall) {
+  auto click = [this](int cardId) { m_callBack->ClickHero(cardId); };
+  for (int i = 0; i < dataList.Count(); ++i) {
+    if (i == m_heroInfoList.Count()) {
+      auto row = PubMethod::GetInstanceGObyPath(FormationSysPredefine::m_heroInList, m_panel);
+      row->SetName(Str(row->Name(), i));
+      m_heroInfoList.Add(New<FormationHeroInListUI>(row, Callback<int>(this, click), true));
+    }
+    m_heroInfoList[i]->SetData(dataList[i].As<FormationHeroInListData>());
+  }
+  for (int i = dataList.Count(); i < m_heroInfoList.Count(); ++i) m_heroInfoList[i]->Enable(false);
+
+  auto grid = m_panel->Get<Grid>();
+  auto view = m_panel->Get<ScrollView>();
+  grid->onReposition = nullptr;
+  if (index >= 0) {
+    grid->onReposition = {this, [=, this] {
+                            view->ShowSpecialOne(m_heroInfoList[index]->GetRoot());
+                            reposFinishCall(index);
+                          }};
+  }
+  grid->Reposition();
+  if (resetPosition) view->ResetPosition();
+  if (index < 0) reposFinishCall(index);
+}
+
+void HeroPanel::SetSelectBtns(Text name) {
+  for (Ref<HeroTypeBtn> button : m_heroTypeBtn) button->SetSelected(name);
+}
+
+void HeroPanel::AdjustScrollView(bool hasTips) {
+  int more = hasTips ? 0 : heightOffset;
+  auto panel = m_panel->Get<Panel>();
+  m_panel->SetLocalPosition(m_originalPos + Vec3{0, more / 2.f, 0});
+  panel->SetClipOffset({});
+  panel->SetClipSize(m_originalClipSize + Vec2{0, static_cast<float>(more)});
+  m_panelBg->SetHeight(m_panelBgHeight + more);
+  m_panel->Get<ScrollView>()->ResetPosition();
+}
+
+Ref<BoxCollider2D> HeroPanel::GetSpecialBoxCollider(int index, Text btnName) const {
+  if (index < 0 || index >= m_heroInfoList.Count()) return nullptr;
+  auto row = m_heroInfoList[index]->GetRoot();
+  if (!row || !row->IsActiveInHierarchy()) return nullptr;
+  auto collider = btnName.IsEmpty() ? row->Get<BoxCollider2D>() : row->FindComponent<BoxCollider2D>(btnName);
+  return collider && collider->IsEnabled() ? collider : nullptr;
+}
+
+void HeroPanel::Destory() {
+  for (Ref<FormationHeroInListUI> row : m_heroInfoList) row->Destory();
+  m_heroInfoList.Clear();
+  m_callBack = nullptr;
+}

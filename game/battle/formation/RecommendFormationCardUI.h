@@ -1,0 +1,20 @@
+// One of the heroes that suit a scene.
+#pragma once
+
+#include "abi/HeroEnums.h"
+#include "game/ui/UIBase.h"
+
+namespace GameClient {
+struct SCardData;
+}
+
+class RecommendFormationCardUI : public UIBase {
+ public:
+  explicit RecommendFormationCardUI(Ref<GameObject> parent);
+  void SetData(int cardId, GameClient::EQualityLevel quality);  // an unknown hero hides it
+
+ private:
+  void ShowWays();
+
+  Ref<GameClient::SCardData> m_data;
+};

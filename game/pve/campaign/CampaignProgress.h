@@ -1,0 +1,34 @@
+// How far the player has come in the campaign, as the native library knows it at the moment.
+#pragma once
+
+#include "abi/BattleEnums.h"
+#include "engine/base/Ref.h"
+#include "game/native/config/BattleData.h"
+
+// At a stage; for one that it doesn't know the state is EFieldOpenState_Error.
+struct StageProgress {
+  explicit StageProgress(int stageId) {
+    GameClient::getUserFieldData(stageId, field_score, daily_count, open_flag, chest_flag);
+  }
+  bool IsWon() const { return field_score > 0; }
+  bool CanAttack() const { return open_flag == GameClient::EFieldOpenState_CanAttack; }
+  bool IsClosed() const {  // it isn't the player's turn to play it yet
+    return open_flag == GameClient::EFieldOpenState_Error ||
+           open_flag == GameClient::EFieldOpenState_NotOpen ||
+           open_flag == GameClient::EFieldOpenState_NotAvaliable;
+  }
+
+  std::uint8_t field_score = 0, daily_count = 0;  // stars won, plays left today
+  int open_flag = 0;                              // GameClient::EFieldOpenState
+  int chest_flag = 0;                             // 0 not earned, 1 waits, 2 taken
+};
+
+// In a chapter, whose scene has its number for a name.
+struct ChapterProgress {
+  explicit ChapterProgress(int chapterId);
+  bool ChestWaits() const { return scene && !claimed && stars >= maxStars; }
+
+  Ref<GameClient::SSceneData> scene;  // none when the native library doesn't know it
+  std::uint8_t stars = 0, maxStars = 0;
+  bool claimed = false;  // the chest for all stars
+};

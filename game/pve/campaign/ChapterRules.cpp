@@ -1,0 +1,143 @@
+// What is open, won and waiting in the campaign's chapters.
+#include "abi/BattleRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/pve/FightFieldMapSys.h"
+#include "game/pve/campaign/CampaignProgress.h"
+#include "game/pve/campaign/FightFieldChapterDataMap.h"
+#include "game/pve/campaign/FightFieldDataMap.h"
+#include "game/pve/campaign/FightFieldMapDataMap.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+namespace {
+
+using TI18N::GetLang;
+
+template <class Map>
+Ref<Map> Table() {
+  return VNLocalDataManager::GetLocalDataMap<Map>();
+}
+
+List<Ref<FightFieldData>> StagesOf(int chapterId) {
+  auto table = Table<FightFieldDataMap>();
+  return table ? table->getFieldsByChapterId(chapterId) : List<Ref<FightFieldData>>::New();
+}
+
+Ref<FightFieldChapterData> ChapterOf(int chapterId) {
+  auto table = Table<FightFieldChapterDataMap>();
+  return table ? table->getChapterById(chapterId) : nullptr;
+}
+
+bool IsOpen(const StageProgress& stage) {
+  return stage.open_flag >= GameClient::EFieldOpenState_CanAttack &&
+         stage.open_flag <= GameClient::EFieldOpenState_lackPoint;
+}
+
+// Which chapter is to be won first, by its number and its map.
+Text NameOfBefore(const FightFieldChapterData& before) {
+  auto maps = Table<FightFieldMapDataMap>();
+  auto map = maps ? maps->getMapDataByID(before.mapId) : nullptr;
+  bool isElite = map && map->type == VNEnum::FightFieldMapType::Elite;
+  return Str(GetLang(1212), GetLang(isElite ? 1211 : 1210), before.name.Split(" ")[0], GetLang(1213));
+}
+
+// Why it is closed; "" when it is open.
+Text Refusal(const FightFieldChapterData& chapter, int curChapterId) {
+  if (GameClient::game_client_->player_->player_level_ < chapter.unlockLevel) {
+    return Str(GetLang(1206), chapter.unlockLevel, GetLang(1207));
+  }
+  for (auto stage : StagesOf(chapter.id)) {
+    if (IsOpen(StageProgress(stage->id))) return "";
+  }
+  auto before = ChapterOf(chapter.unlockChapterId);
+  if (!before) return GetLang(1208);
+  auto stages = StagesOf(before->id);
+  if (curChapterId == before->id || !stages.Count()) return GetLang(1209);
+  StageProgress last(stages.Last()->id);
+  return !last.IsWon() && last.IsClosed() ? NameOfBefore(*before) : GetLang(1209);
+}
+
+const RedTip normalTip(GameClient::ELimitSystemType_FieldNormal, &FightFieldMapSys::hadRedPoint);
+const RedTip eliteTip(GameClient::ELimitSystemType_FieldHard, &FightFieldMapSys::hadRedPoint);
+
+}  // namespace
+
+ChapterProgress::ChapterProgress(int chapterId) : scene(GameClient::getSceneData(Str(chapterId))) {
+  if (!scene) return;
+  GameClient::getSceneTotalStar(scene->scene_data_id_, stars, maxStars);
+  claimed = GameClient::getSceneChestState(scene->scene_data_id_) != 0;
+}
+
+bool FightFieldMapSys::chapterUnlocked(int chapterId, int curChapterId, bool showTip) {
+  auto chapter = ChapterOf(chapterId);
+  if (!chapter || !Table<FightFieldDataMap>()) return false;
+  Text refusal = Refusal(*chapter, curChapterId);
+  if (showTip) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+  return refusal.IsEmpty();
+}
+
+int FightFieldMapSys::chapterStarNum(int chapterId) {
+  int stars = 0;
+  for (auto stage : StagesOf(chapterId)) stars += StageProgress(stage->id).field_score;
+  return stars;
+}
+
+bool FightFieldMapSys::chapterHadRedPoint(int chapterId) {
+  if (!ChapterOf(chapterId)) return false;
+  ChapterProgress progress(chapterId);
+  if (!progress.scene) return false;
+  if (progress.ChestWaits()) return true;
+  return StagesOf(chapterId).FindIndex([](auto& stage) {
+    return stage->items.Count() && StageProgress(stage->id).chest_flag == 1;
+  }) >= 0;
+}
+
+bool FightFieldMapSys::hadRedPoint() {
+  auto chapters = Table<FightFieldChapterDataMap>();
+  return chapters && chapters->getChapters().FindIndex(
+                         [](auto& chapter) { return chapterHadRedPoint(chapter->id); }) >= 0;
+}
+
+Text FightFieldMapSys::getOnlyStr() {
+  auto gate = VornCore::GetIntance()->GetDataMgr()->cur_gate_;
+  return Str(GameClient::game_client_->account_name_, gate ? gate->server_id_ : 0);
+}
+
+Ref<FightFieldChapterData> FightFieldMapSys::getNewChapterData() const {
+  auto table = Table<FightFieldChapterDataMap>();
+  if (!table || !mapData) return nullptr;
+  Ref<FightFieldChapterData> newest;
+  for (auto chapter : table->getChaptersByMapId(mapData->id)) {
+    bool isNewer =
+        newest && chapter->id > newest->id && chapterUnlocked(chapter->id, currentChapterId, false);
+    if (!newest || isNewer) newest = chapter;
+  }
+  if (!newest) return nullptr;
+  // After a battle one stays where it was fought, though it has opened the next chapter.
+  bool isBack =
+      m_newPara && m_newPara->m_lastSys == ESubSys::FIELD && m_para && m_para->m_lastSys == ESubSys::LOBBY;
+  auto stages = StagesOf(newest->id);
+  if (isBack && stages.Count()) {
+    StageProgress first(stages.First()->id);
+    auto before = table->getChapterById(newest->id - 1);
+    if (first.CanAttack() && first.IsWon() && before) return before;
+  }
+  return newest;
+}
+
+// The first chapter is new to nobody.
+Ref<FightFieldChapterData> FightFieldMapSys::hasNewChapter() const {
+  auto table = Table<FightFieldChapterDataMap>();
+  if (!table) return nullptr;
+  for (int i = 1; auto chapter = table->getChapterByIndex(i); ++i) {
+    auto stages = StagesOf(chapter->id);
+    if (!stages.Count()) continue;
+    StageProgress first(stages.First()->id);
+    if (first.CanAttack() && !first.IsWon()) return chapter;
+  }
+  return nullptr;
+}

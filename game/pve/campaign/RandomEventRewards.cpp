@@ -1,0 +1,34 @@
+#include "game/pve/campaign/RandomEventRewards.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/core/VornCore.h"
+#include "game/minigames/MiniGamesSys.h"
+#include "game/native/config/MiniGameData.h"
+#include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/pubmethod/Items.h"
+
+List<Ref<ItemNormalUI>> ShowRandomEventRewards(int gameType, const Ref<GameObject>& slots) {
+  constexpr int won = 2;
+  auto icons = List<Ref<ItemNormalUI>>::New();
+  for (auto slot : slots->Children()) slot->SetActive(false);
+  int level = GameClient::game_client_->player_->player_level_;
+  for (auto reward : GameClient::getSceneGameRewardCell(gameType, level, won)) {
+    if (icons.Count() == slots->ChildCount()) break;
+    auto slot = slots->Child(icons.Count());
+    slot->SetActive(true);
+    icons.Add(New<ItemNormalUI>(slot));
+    icons.Last()->Show(PubMethod::GetItemNormalData(reward, false, "Plan1"));
+    icons.Last()->HideItemName();
+  }
+  return icons;
+}
+
+void EnterRandomEvent(int gameType, const Callback<bool>& hideFightUI) {
+  UIFightFieldChapterPanelScript::isStartRandomEvent = true;
+  VornCore::LeaveCheckSys(GameClient::ELimitSystemType_FieldNormal);
+  MiniGamesSys::GetInstance()->EnterSys(gameType, hideFightUI);
+  hideFightUI(false);
+}

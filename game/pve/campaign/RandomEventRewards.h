@@ -1,0 +1,13 @@
+// What a random event's game may bring, on the slots that a screen has for it.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
+
+class ItemNormalUI;
+
+// One icon for each slot that shows something, in order.
+List<Ref<ItemNormalUI>> ShowRandomEventRewards(int gameType, const Ref<GameObject>& slots);
+
+// Leaves the campaign for the game; hideFightUI shows it again when the game is over.
+void EnterRandomEvent(int gameType, const Callback<bool>& hideFightUI);

@@ -1,0 +1,95 @@
+// The campaign's main screen: one chapter with its stages, the stars won in it and their chest, its letter,
+// and the random events that wait. One pages to the chapters beside it, and from a stage to its preparation.
+#pragma once
+
+#include "engine/base/Value.h"
+#include "engine/scene/GameObject.h"
+#include "game/core/VNEnum.h"
+
+class FightFieldMapSys;
+class Label;
+class RandomEventDialogUI;
+class RandomEventUI;
+class Slider;
+class Sprite;
+class TextureWidget;
+class UIFightFieldConScript;
+class UIFightFieldItemScript;
+class UIFightFieldLetterScript;
+class UIFightFieldRewardScript;
+class UIFightFieldRewardTipsPanelScript;
+struct ChapterProgress;
+struct FightFieldChapterData;
+namespace GameClient {
+struct SEventData;
+struct SFightFieldData;
+}  // namespace GameClient
+
+class UIFightFieldChapterPanelScript : public Shared {
+ public:
+  static inline bool isStartRandomEvent = false;  // a random event's game is being played
+
+  explicit UIFightFieldChapterPanelScript(Ref<FightFieldMapSys> system);
+  ~UIFightFieldChapterPanelScript() override;
+  void Destory();
+
+  void HideUI(bool show);  // true shows it
+  bool IsShown() const { return gameObject && gameObject->IsActive(); }
+  void setData(Ref<FightFieldChapterData> chapter);              // none leaves it as it is
+  void setData(Ref<FightFieldChapterData> chapter, int nodeID);  // with a finger pointing at a stage
+  int getCurrentChapterId() const;
+  void SetCurOpenBtn(VNEnum::FightFieldMapType mapType);
+  void ShowTips(bool isShow, int type);  // that a map gives twice as much: type is its limited system
+  void showBtnCircle(bool show);
+  void refreshBox();  // chests, boxes and stars
+
+  bool enterFightField(int id);  // or tells why not
+  void enterLetterFightField();
+
+  void SetMiniGamesList(List<Ref<GameClient::SEventData>> list, int count);
+  // -1 shows nothing new. In a lesson it closes instead.
+  void ShowRandomEvent(int type, bool isGuide);
+
+ private:
+  void Bind();
+  void refresh(bool left);
+  void ShowStages(bool left);
+  void ShowChest(const ChapterProgress& progress);
+  void refreshLetterButton();
+  void showLetter();
+  void openRewardBox();
+  void destroyStages();
+  bool TellWhyClosed(int id, int state, const GameClient::SFightFieldData& field);
+  bool MissesNormalStage(int id, int node) const;
+  void OnBadge(Ref<Shared> prefab, Values type);
+
+  void OnLobby(Ref<GameObject>);
+  void OnNormal(Ref<GameObject>);
+  void OnElite(Ref<GameObject>);
+  void OnLastChapter(Ref<GameObject>);
+  void OnNextChapter(Ref<GameObject>);
+  void OnChest(Ref<GameObject>);
+  void OnLetter(Ref<GameObject>);
+  void OnEventList(Ref<GameObject>);
+  void OnStage(Ref<GameObject> button);
+  void OnStageBox(Ref<GameObject> button);
+
+  Ref<FightFieldMapSys> m_FightFieldMapSys;
+  Ref<GameObject> gameObject;
+  Ref<GameObject> Button_LastChapter, Button_NextChapter, Button_Letter, Btn_EventList;
+  Ref<Sprite> Button_Normal, Button_Elite, Button_Box, Sprite_Map, Sprite_NameBg, Sprite_BottmBg;
+  Ref<TextureWidget> Texture_LetterTitle;
+  Ref<Label> Label_Name, Label_Star, EventListCount;
+  Ref<Slider> Star_Progress;
+  Ref<GameObject> FXU_fingerUP, FXU_fingerDown;
+
+  Ref<UIFightFieldRewardScript> rewardPanel;
+  Ref<UIFightFieldLetterScript> letterPanel;
+  Ref<UIFightFieldRewardTipsPanelScript> rewardTipsPanel;
+  Ref<RandomEventUI> eventUI;
+  Ref<RandomEventDialogUI> dialogUI;  // none while there is nothing new
+  List<Ref<GameClient::SEventData>> MiniGamesList = List<Ref<GameClient::SEventData>>::New();
+
+  Ref<FightFieldChapterData> data;
+  Ref<UIFightFieldConScript> currentItemsCon, lastItemsCon;  // the second one slides out
+};

@@ -1,0 +1,41 @@
+#include "game/pve/campaign/UIFightFieldConScript.h"
+
+#include "engine/ui/TextureWidget.h"
+#include "engine/ui/TweenPosition.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/pve/campaign/CampaignProgress.h"
+#include "game/pve/campaign/FightFieldChapterDataMap.h"
+#include "game/pve/campaign/FightFieldDataMap.h"
+#include "game/pve/campaign/UIFightFieldItemScript.h"
+#include "game/ui/pubmethod/Templates.h"
+
+UIFightFieldConScript::UIFightFieldConScript(Ref<GameObject> parent)
+    : gameObject(PubMethod::GetInstanceGObyPath("FightFieldMapSys/FightFieldItemCon", parent)) {
+  gameObject->SetLocalPosition({0, PosY, 0});
+}
+
+void UIFightFieldConScript::setData(Ref<FightFieldChapterData> chapter) {
+  data = chapter;
+  gameObject->FindComponent<TextureWidget>("Texture_Bg")->SetMainTexture(nullptr);
+  auto table = VNLocalDataManager::GetLocalDataMap<FightFieldDataMap>();
+  if (!table) return;
+  for (auto stage : table->getFieldsByChapterId(chapter->id)) {
+    auto node = New<UIFightFieldItemScript>(gameObject, stage);
+    node->gameObject->SetName(Str(items.Count()));
+    StageProgress progress(stage->id);
+    node->setServerData(progress.open_flag, progress.field_score, progress.chest_flag);
+    items.Add(node);
+  }
+}
+
+void UIFightFieldConScript::Slide(float from, float to) {
+  constexpr float seconds = 0.3f;
+  gameObject->SetLocalPosition({from, PosY, 0});
+  TweenPosition::Begin(gameObject, seconds, {to, PosY, 0});
+  if (to) gameObject->DestroyAfter(seconds);
+}
+
+void UIFightFieldConScript::destroySelf() {
+  items.Clear();
+  ::Destroy(gameObject);
+}

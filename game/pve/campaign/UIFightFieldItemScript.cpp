@@ -1,0 +1,188 @@
+#include "game/pve/campaign/UIFightFieldItemScript.h"
+
+#include "abi/BattleEnums.h"
+#include "engine/device/Settings.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TweenPosition.h"
+#include "game/pve/FightFieldMapSys.h"
+#include "game/pve/campaign/FightFieldDataMap.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using VNEnum::FightFieldType;
+using namespace GameClient;
+
+namespace {
+
+constexpr const char* templates[] = {
+    "FightFieldMapSys/FightFieldNormalItem", "FightFieldMapSys/FightFieldNormalItem",
+    "FightFieldMapSys/FightFieldEliteItem", "FightFieldMapSys/FightFieldBossItem",
+    "FightFieldMapSys/FightFieldBigEllitelItem"};
+
+void Show(const Ref<GameObject>& object, bool shown) {
+  if (object) object->SetActive(shown);
+}
+void Show(const Ref<Widget>& widget, bool shown) {
+  if (widget) widget->Owner()->SetActive(shown);
+}
+
+Ref<GameObject> Put(const char* path, const Ref<GameObject>& parent, Vec3 up = {}) {
+  auto effect = PubMethod::GetInstanceGObyPath(path, parent);
+  if (effect) effect->SetLocalPosition(effect->LocalPosition() + up);
+  return effect;
+}
+
+}  // namespace
+
+UIFightFieldItemScript::UIFightFieldItemScript(Ref<GameObject> parent, Ref<FightFieldData> stage)
+    : data(stage) {
+  auto type = static_cast<std::size_t>(ToInt(stage->type));
+  if (type >= std::size(templates)) Throw(Str("stage ", stage->id, " is of no known type").String());
+  gameObject = PubMethod::GetInstanceGObyPath(templates[type], parent);
+  Bind();
+  ShowRow(parent);
+}
+
+void UIFightFieldItemScript::Bind() {
+  auto sprite = [this](const char* name) { return gameObject->FindComponent<Sprite>(name); };
+  Label_Name = gameObject->FindComponent<Label>("Label_Name");
+  Label_Description = gameObject->FindComponent<Label>("Label_Description");
+  Sprite_Bg = sprite("Sprite_Bg"), Sprite_Head = sprite("Sprite_Head"),
+  Sprite_StarBg = sprite("Sprite_StarBg");
+  Sprite_Arrow = sprite("Sprite_Arrow"), Sprite_Circle = sprite("Sprite_Circle");
+  Con_Star = gameObject->Find("Con_Star"), Con_Float = gameObject->Find("Con_Float");
+  FXU_MpaGlows = gameObject->Find("FXU_MpaGlows");
+  Button_Box = gameObject->Find("Button_Box"), Button_Item = gameObject->Find("Button_Item");
+}
+
+void UIFightFieldItemScript::ShowScore(bool show) {
+  Show(Con_Star, show);
+  Show(Sprite_StarBg, show);
+}
+
+// What doesn't depend on the player.
+void UIFightFieldItemScript::ShowRow(const Ref<GameObject>& parent) {
+  gameObject->SetLocalPosition(data->postion);
+  Label_Name->SetText(data->name);
+  Label_Description->SetText(data->unlockFunctionDes);
+  if (auto plate = Label_Description->Owner()->First<Sprite>())
+    plate->SetWidth(Label_Description->GetWidth() + 10);
+  Show(Label_Description, !data->unlockFunctionDes.IsEmpty());
+  if (!data->atlasPath.IsEmpty()) Sprite_Head->SetAtlas(PubMethod::GetAtlasByAtlasName(data->atlasPath));
+  Sprite_Head->SetSpriteName(data->icon);
+  if (data->type == FightFieldType::Normal) {
+    Show(Label_Name, false);
+    ShowScore(false);
+  }
+  Show(Button_Box, data->items.Count() > 0);
+  Show(Sprite_Arrow, false), Show(Sprite_Circle, false), Show(FXU_MpaGlows, false);
+  for (Vec3 point : data->path) {
+    PubMethod::GetInstanceGObyPath("FightFieldMapSys/pathPoint", parent)->SetLocalPosition(point);
+  }
+  if (data->type != FightFieldData::marker) return;
+  Sprite_Head->SetSpriteName("Node_Normal_Pass");
+  Sprite_Head->MakeNaturalSize();
+  Show(Label_Name, false), Show(Label_Description, false), Show(Button_Box, false);
+  ShowScore(false);
+}
+
+void UIFightFieldItemScript::setServerData(int newState, int stars, int boxState) {
+  state = newState;
+  starNum = stars;
+  setMiniBoxState(boxState);
+  refreshServerData();
+}
+
+void UIFightFieldItemScript::setMiniBoxState(int boxState) {
+  miniBoxState = boxState;
+  Text look = boxState == 0   ? "Button_RewardBox_01"
+              : boxState == 1 ? "Button_RewardBox_03"
+                              : "Button_RewardBox_02";
+  Button_Box->Get<Button>()->SetSpriteName(ButtonState::Normal, look);
+  Show(Button_Box->Find("FXU_Star01"), boxState == 0);
+  Show(Button_Box->Find("FXU_Star02"), boxState == 1);
+  if (auto animation = Button_Box->Get<ClipPlayer>()) animation->SetEnabled(boxState == 1);
+}
+
+void UIFightFieldItemScript::refreshServerData() {
+  if (data->type == FightFieldData::marker) return Button_Item->Get<Button>()->SetEnabled(false);
+  if (!data->atlasPath.IsEmpty()) Sprite_Head->SetAtlas(PubMethod::GetAtlasByAtlasName(data->atlasPath));
+  if (state == EFieldOpenState_Error || state == EFieldOpenState_NotOpen ||
+      state == EFieldOpenState_NotAvaliable) {
+    return ShowClosed();
+  }
+  Sprite_Head->SetSpriteName(data->passIcon);
+  data->type == FightFieldType::Normal ? ShowNormal() : ShowStars();
+}
+
+void UIFightFieldItemScript::ShowClosed() {
+  if (data->type != FightFieldType::Normal) {
+    if (auto grey = PubMethod::GetAtlasByAtlasName(data->atlasPath, false, true)) Sprite_Head->SetAtlas(grey);
+    if (Sprite_Bg && Sprite_Bg->GetAtlas()) {
+      Text name = Str("FightFieldMapSys/", Sprite_Bg->GetAtlas()->GetName());
+      Sprite_Bg->SetAtlas(PubMethod::GetAtlasByAtlasName(name, false, true));
+    }
+  } else if (state != EFieldOpenState_NotOpen) {
+    Sprite_Head->SetSpriteName("Node_Normal_Pass");
+    Sprite_Head->MakeNaturalSize();
+    Button_Item->Get<Button>()->SetEnabled(false);
+  }
+  ShowScore(false);
+}
+
+void UIFightFieldItemScript::ShowNormal() {
+  if (state == EFieldOpenState_CanAttack || state == EFieldOpenState_lackPoint) {
+    Sprite_Head->SetSpriteName(Str(data->icon, "_Active"));
+    floatThis();
+  }
+  Sprite_Head->MakeNaturalSize();
+}
+
+void UIFightFieldItemScript::ShowStars() {
+  bool isOpen = state == EFieldOpenState_CanAttack || state == EFieldOpenState_lackPoint;
+  if (isOpen && starNum <= 0) {
+    floatThis();
+  } else {
+    ShowScore(true);
+  }
+  for (int i = 0; i < data->starNum; ++i) {
+    if (auto star = Con_Star->FindComponent<Sprite>(Str("Star_", i))) {
+      star->SetSpriteName(i < starNum ? "star2_1" : "star2_2");
+    }
+  }
+}
+
+// The one to play next.
+void UIFightFieldItemScript::floatThis() {
+  Text seen = Str(FightFieldMapSys::getOnlyStr(), data->id);
+  if (!Settings::Has(seen)) {
+    Settings::SetInt(seen, 1);
+    Put("ParticleUIPrefab/FXU_MapLevelOpen", gameObject);
+  }
+  bool isBig = data->type == FightFieldType::BigElite;
+  if (data->showCircle) lightCircle = Put("ParticleUIPrefab/FXU_Circle", Con_Float, {0, isBig ? 35.f : 0, 0});
+  ShowScore(false);
+  Show(Sprite_Arrow, true), Show(Sprite_Circle, true), Show(FXU_MpaGlows, true);
+  auto bob = TweenPosition::Begin(Con_Float, 0.5f, Con_Float->LocalPosition() + Vec3{0, 10, 0});
+  bob->SetEasing(TweenEasing::EaseOut);
+  bob->SetStyle(TweenStyle::PingPong);
+  if (!data->dialogTips.IsEmpty()) Speak();
+  // The circle lies on the stage's place.
+  Vec3 circle = Sprite_Circle->Owner()->LocalPosition();
+  gameObject->SetLocalPosition(gameObject->LocalPosition() - circle);
+  Label_Description->Owner()->SetLocalPosition(circle - Vec3{0, 30, 0});
+}
+
+void UIFightFieldItemScript::Speak() {
+  float up = data->type == FightFieldType::BigElite ? 110 : 20;
+  auto bubble = Put("FightFieldMapSys/SpeakDialog", Con_Float, {0, up, 0});
+  auto label = bubble->First<Label>();
+  label->SetText(data->dialogTips);
+  bubble->FindComponent<Sprite>("Sprite_Background")->SetHeight(label->GetHeight() + 24);
+}
+
+void UIFightFieldItemScript::showCircle(bool show) {
+  Show(lightCircle, show);
+}

@@ -1,0 +1,105 @@
+#include "game/pve/campaign/UIFightFieldRewardScript.h"
+
+#include "abi/BattleRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "game/config/TI18N.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/native/config/BattleData.h"
+#include "game/pve/FightFieldMapSys.h"
+#include "game/pve/campaign/FightFieldChapterDataMap.h"
+#include "game/pve/campaign/FightFieldDataMap.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+using TI18N::GetLang;
+
+UIFightFieldRewardScript::UIFightFieldRewardScript(Ref<GameObject> root) : gameObject(root) {
+  Button_Get = root->FindComponent<Button>("Button_Get");
+  Con_Item = root->FindComponent<Grid>("Con_Item");
+  Label_Tips = root->FindComponent<Label>("Label_Tips");
+  SetTexts(Button_Get->Owner(), {{"Label", 1223}});
+  AddBtnMsg(root, "Button_Close", {this, &UIFightFieldRewardScript::OnClose});
+  AddBtnMsg(root, "Button_CloseBg", {this, &UIFightFieldRewardScript::OnClose});
+  AddBtnMsg(root, "Button_Get", {this, &UIFightFieldRewardScript::OnGet});
+  Hide();
+}
+
+void UIFightFieldRewardScript::Destory() {
+  Button_Get = nullptr, Con_Item = nullptr, Label_Tips = nullptr;
+  fieldData = nullptr, chapterData = nullptr;
+  items.Clear();
+}
+
+void UIFightFieldRewardScript::setData(Ref<FightFieldData> stage, int state) {
+  fieldData = stage;
+  Open(stage->items, 120, 60);
+  Tell(GetLang(state == 1 ? 1224 : state == 2 ? 1225 : 10039), state == 1);
+}
+
+void UIFightFieldRewardScript::setData(Ref<FightFieldChapterData> chapter, int needStar, bool getReward) {
+  chapterData = chapter;
+  Open(chapter->items, 130, 50);
+  if (getReward) return Tell(GetLang(1229), false);
+  Tell(needStar < 1 ? GetLang(1228) : Str(GetLang(1230), needStar, GetLang(1231)), needStar < 1);
+}
+
+void UIFightFieldRewardScript::Open(const List<Ref<GameClient::PlayerReward>>& rewards, float step,
+                                    float first) {
+  gameObject->SetActive(true);
+  auto grid = Con_Item->Owner();
+  grid->DestroyChildren();
+  items.Clear();
+  for (auto reward : rewards) {
+    int index = items.Count();
+    auto slot = PubMethod::GetInstanceGObyPath(RewardItemPrefab, grid);
+    slot->SetName(Str(index));
+    slot->SetLocalPosition({index * step + first, -20, 0});
+    items.Add(PubMethod::GetItemNormalData(reward, false, ""));
+    New<ItemNormalUI>(slot)->Show(items.Last());
+    AddBtnMsg(slot, {this, &UIFightFieldRewardScript::OnPress}, Trigger::OnPress);
+    AddBtnMsg(slot, {this, &UIFightFieldRewardScript::OnRelease}, Trigger::OnRelease);
+  }
+  Con_Item->RepositionSoon();
+}
+
+void UIFightFieldRewardScript::Tell(Text tips, bool canTake) {
+  Label_Tips->SetText(tips);
+  Button_Get->SetEnabled(canTake);
+}
+
+void UIFightFieldRewardScript::Close() {
+  Hide();
+  FightFieldMapSys::Ask(FightFieldMapSys::SHOW_CIRCLE);
+  fieldData = nullptr, chapterData = nullptr;
+}
+
+void UIFightFieldRewardScript::OnClose(Ref<GameObject>) {
+  Close();
+}
+
+void UIFightFieldRewardScript::OnGet(Ref<GameObject>) {
+  auto scene = chapterData ? GameClient::getSceneData(Str(chapterData->id)) : nullptr;
+  if (scene) {
+    VornCore::HandleGMCmd(Str("getSceneChest ", scene->scene_data_id_));
+  } else if (fieldData) {
+    VornCore::HandleGMCmd(Str("getSceneChest ", fieldData->id));
+  }
+  GuideSys::HideGuideTool(true);
+  Close();
+}
+
+void UIFightFieldRewardScript::OnPress(Ref<GameObject> slot) {
+  int index = ParseInt32(slot->Name()).value_or(-1);
+  if (index >= 0 && index < items.Count()) CommonTipsManager::getInstance()->showTips(slot, items[index]);
+}
+void UIFightFieldRewardScript::OnRelease(Ref<GameObject>) {
+  CommonTipsManager::getInstance()->hideTips();
+}

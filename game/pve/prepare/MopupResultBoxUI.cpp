@@ -1,0 +1,67 @@
+#include "game/pve/prepare/MopupResultBoxUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/config/TI18N.h"
+#include "game/pve/prepare/MopupResultDialogUI.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
+
+using VNCommonFunc::Trigger;
+
+namespace {
+
+constexpr int itemsOfRow = 5, heightOfOne = 135, heightOfTwo = 225;
+constexpr Vec3 tipsAside = {-450, 30, 0};
+
+}  // namespace
+
+MopupResultBoxUI::MopupResultBoxUI(Ref<GameObject> parent,
+                                   Callback<bool, Vec3, Ref<ItemNormalData>> itemEvent)
+    : UIBase("PrewarSys/MopupResultBox", parent) {
+  m_root->FindComponent<Label>("Label_NoRewardShow")->SetText(TI18N::GetLang(2454));
+  Show("PrivilegeIcon", false);
+  for (std::size_t i = 0; i < m_rewardBoxList.size(); ++i) {
+    auto box = m_root->Find(Str("RewardDialogBox", i));
+    auto icon = m_rewardBoxList[i] = New<ItemNormalUI>(box);
+    auto hold = [=, this] {
+      Vec3 at = box->LocalPosition() + tipsAside;
+      at.y += box->Parent()->LocalPosition().y + m_root->LocalPosition().y;
+      itemEvent(true, at, icon->DialogData());
+    };
+    VNCommonFunc::AddBtnMsg(box, {this, hold}, Trigger::OnPress);
+    VNCommonFunc::AddBtnMsg(box, {this, [=] { itemEvent(false, {}, nullptr); }}, Trigger::OnRelease);
+  }
+}
+
+void MopupResultBoxUI::SetAmount(const char* label, Text amount) {
+  auto found = m_root->FindComponent<Label>(label);
+  found->SetText(amount);
+  found->Owner()->Parent()->SetActive(!(amount == "0"));
+}
+
+void MopupResultBoxUI::Show(Ref<MopupResultData> data, bool isDouble) {
+  Enable(true);
+  Show("Panel_FinishShow", data->IsFinish);
+  Show("Panel_Result", !data->IsFinish);
+  if (data->IsFinish) return;
+  m_root->FindComponent<Label>("Label_Title")->SetText(data->Title);
+  SetAmount("Label_RewardExpCount", data->ExpCount);
+  SetAmount("Label_RewardCoinCount", data->CoinCount);
+  auto items = data->rewardDataList;
+  Show("small_result_Sprite_01", items.Count() > 0);
+  Show("Label_NoRewardShow", items.Count() == 0);
+  for (int i = 0; i < static_cast<int>(m_rewardBoxList.size()); ++i) {
+    auto icon = m_rewardBoxList[i];
+    if (i >= items.Count()) {
+      icon->Hide();
+      continue;
+    }
+    icon->Show(items[i]);
+    icon->HideItemName();
+    if (auto mark = icon->BoxGO()->Find("DoubleTips")) mark->SetActive(isDouble);
+  }
+  bool hasTwoRows = items.Count() > itemsOfRow;
+  Show("small_result_Sprite_02", hasTwoRows);
+  m_root->FindComponent<Sprite>("Sprite_BGTop")->SetHeight(hasTwoRows ? heightOfTwo : heightOfOne);
+}
