@@ -5,10 +5,10 @@
 #include "engine/device/Settings.h"
 #include "game/battle/formation/FormationSlotOpenMap.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
+#include "game/pve/FightFieldMapSys.h"
 #include "game/pve/MysteryValleySys.h"
 #include "game/pve/PlotDataManager.h"
 #include "game/ui/pubmethod/Rewards.h"
@@ -84,9 +84,7 @@ Ref<FormationSpecialLimit> FormationSysBase::LimitOfMode() const {
 // --- New heroes that join the campaign by themselves, each once in an account.
 
 void FormationSysBase::CardAutoFormation() {
-  auto server = VornCore::GetIntance()->GetDataMgr()->cur_gate_;
-  Text account = Str(game_client_->account_name_, server ? server->server_id_ : 0);
-  auto keyOf = [=](int card) { return Str(account, "CardAutoFormation", card); };
+  auto keyOf = [](int card) { return Str(FightFieldMapSys::getOnlyStr(), "CardAutoFormation", card); };
   if (!m_cardAutoFormation) {
     m_cardAutoFormation = List<int>::New();
     int count = TruncateToInt(getGlobalVar("GV_CardAutoFormationNum"));
