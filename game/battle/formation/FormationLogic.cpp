@@ -229,6 +229,7 @@ void FormationLogic::unEquipAllSlot(bool checkLeader) {
 void FormationLogic::EquipAllSlot() {
   unEquipAllSlot(false);
   CardIdListToSlot(GetSlotNeedCardIdList());
+  CheckLeader();
   m_heroOnSlotId = noSlot;
 }
 

@@ -108,7 +108,7 @@ class FormationLogic : public Shared {
   void AddExtraFormationId(GameClient::EArmyForm id);  // the heroes of another team can't be picked here
   void EquipAllSlot();
   void unEquipAllSlot(bool checkLeader);
-  List<int> GetSlotNeedCardIdList() const;  // whom EquipAllSlot would place
+  List<int> GetSlotNeedCardIdList() const;  // whom EquipAllSlot places, but for the leader
   void CardIdListToSlot(List<int> cardIds);
   void AutoPick(int pickNum, List<int> pickList);
   void AutoPick(int pickNum) { AutoPick(pickNum, m_sortHeroIds); }

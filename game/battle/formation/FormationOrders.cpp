@@ -127,10 +127,5 @@ List<int> FormationLogic::GetSlotNeedCardIdList() const {
     if (first == ECardAttackType_AP && addFirst(m_sortHeroIds_ap)) continue;
     for (ECardAttackType type : m_priorAttackTypeList) AddBestOf(type, chosen);
   }
-  if (chosen.Count() == MAXSLOTNUM && LacksLeader(chosen)) {
-    int weakest = chosen.IndexOf(LowestCardId(chosen));
-    chosen.RemoveAt(weakest >= 0 ? weakest : chosen.Count() - 1);
-    chosen.Add(getPlayerCardSid());
-  }
   return chosen;
 }
