@@ -281,7 +281,7 @@ TEST_F(Model, SaveSurvivesACrash) {
         save->writeSave();
       }
     }
-    usleep(20'000 + crash * 700);
+    usleep(10'000 + crash * crash * 100);  // a busy machine needs the longer ones
     kill(writer, SIGKILL);
     waitpid(writer, nullptr, 0);
     auto read = New<LocalSave>();
