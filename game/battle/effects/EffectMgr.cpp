@@ -9,11 +9,9 @@
 #include "game/battle/effects/EffectFactory.h"
 #include "game/battle/effects/PrefabEffectFactory.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
-#include "game/battle/tables/VNSkillMap.h"
+#include "game/battle/heroes/HeroTables.h"
 #include "game/battle/tables/VNTeamSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/VNDataMgr.h"
-#include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"
 
 namespace {
@@ -26,18 +24,6 @@ Infos EffectsOf(const Ref<GameClient::SSkillData>& skill, bool hits) {
   if (!shown) return Infos::New();
   return shown->m_effectList.FindAll(
       [&](auto& info) { return (info->m_effectType == VNSkillEffectType::Hit) == hits; });
-}
-
-// From the beginning of an attack till its hits begin: the wind-up, and the way to the target.
-double TimeToHits(const Ref<GameClient::SSkillData>& skill) {
-  auto table = VNLocalDataManager::GetLocalDataMap<VNSkillMap>();
-  auto show = table && skill ? table->m_presentInfoMap.Find(skill->skillRes_) : nullptr;
-  if (!show) return 0;
-  double seconds = 0;
-  bool isSkipped = show->m_prepareBlackScreen && VornCore::GetIntance()->GetDataMgr()->GetSkipHeroOp();
-  if (show->m_needPrepare && !isSkipped) seconds += std::max(show->m_prepareTime, 0.f);
-  if (!show->m_farAttack) seconds += std::max(show->m_rushTime, 0.f);
-  return seconds;
 }
 
 }  // namespace
@@ -73,7 +59,7 @@ void EffectMgr::SkillHappend(Hero source, Hero target, Heroes targets, Skill ski
 void EffectMgr::DamageHappend(Hero source, Hero target, Heroes targets, Skill skillData,
                               List<Ref<GameClient::DamageShowData>> damages, double damageTime) {
   Infos hits = EffectsOf(skillData, true);
-  double begin = damageTime + TimeToHits(skillData);
+  double begin = damageTime + HeroTables::TimeToHits(HeroTables::PresentationOf(skillData));
   for (const auto& damage : damages) {
     int stage = damage->stage_id_;
     Ref<EffectInfoBase> hit = stage >= 1 && stage <= hits.Count()

@@ -1,0 +1,52 @@
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "game/battle/effects/EffectFactory.h"
+#include "game/battle/heroes/BattleHeroEntity.h"
+#include "game/battle/hud/BattleUIMgr.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/BattleUnits.h"
+#include "game/resources/ShaderPropertyDefaultValueMap.h"
+
+namespace {
+
+// A hit lands: its number rises, and who is hit flashes and fades back within a second.
+class HitEffect : public EffectOf<HitEffectInfo> {
+ public:
+  HitEffect(const EffectInfoBase& info, const EffectCast& cast, const EffectStage& stage, double since)
+      : EffectOf(info, cast, stage, since) {
+    m_info->m_endTime = m_info->m_startTime + 1;
+  }
+
+  void StartEffect(double) override {
+    const auto& damage = m_cast.damage;
+    if (!damage) return;
+    ShowDamage(damage);
+    m_cast.target->SetFloatProperty(property, 6);
+  }
+  void UpdateEffect(double time) override { Fade(m_info->Progress(time)); }
+  void EndEffect() override { Fade(1); }
+
+ private:
+  static constexpr const char* property = "_Hit";
+
+  void ShowDamage(const Ref<GameClient::DamageShowData>& damage) {
+    if (!m_stage.ui) return;
+    int attacker = m_cast.attacker->m_heroID, target = m_cast.target->m_heroID;
+    auto unit = GameClient::getGameUnit(target);
+    auto raise = damage->raise_skill_;
+    m_stage.ui->ShowDamage(m_cast.attacker->m_teamIdx == TEAM_IDX::MY_TEAM, attacker, target,
+                           GameClient::getKindomRelation(attacker, target), damage,
+                           raise ? GameClient::getSkillData(raise->skill_id_, 255) : nullptr,
+                           unit ? GameClient::getAttackedState(unit) : List<Text>::New());
+  }
+
+  void Fade(float way) {
+    const auto& defaults = ShaderPropertyDefaultValueMap::m_floatProperties;
+    if (defaults.Contains(property))
+      m_cast.target->SetFloatProperty(property, Lerp(2, defaults[property], way));
+  }
+};
+
+EFFECT(Hit, HitEffect);
+
+}  // namespace

@@ -1,0 +1,72 @@
+// How a hero looks for a while: colours, sizes and faces. What fades leaves its last value; nothing brings
+// back the one before.
+#include "game/battle/effects/EffectFactory.h"
+#include "game/battle/heroes/BattleHeroEntity.h"
+
+namespace {
+
+class ColorChangeEffect : public EffectOf<ColorChangeEffectInfo> {
+ public:
+  using EffectOf::EffectOf;
+
+  void StartEffect(double) override { Set(m_info->m_colorFrom); }
+  void UpdateEffect(double time) override {
+    Color color = Lerp(m_info->m_colorFrom, m_info->m_colorTo, m_info->Progress(time));
+    color.a = 1;
+    Set(color);
+  }
+  void EndEffect() override { Set(m_info->m_colorTo); }
+
+ private:
+  void Set(Color color) {
+    Side()->SetColor(m_info->m_propertyName, color.r, color.g, color.b, color.a, false);
+  }
+};
+
+class FloatPropertyChangEffect : public EffectOf<FloatPropertyChangEffectInfo> {
+ public:
+  using EffectOf::EffectOf;
+
+  void StartEffect(double) override { Set(m_info->m_valueFrom); }
+  void UpdateEffect(double time) override {
+    Set(Lerp(m_info->m_valueFrom, m_info->m_valueTo, m_info->Progress(time)));
+  }
+  void EndEffect() override { Set(m_info->m_valueTo); }
+
+ private:
+  void Set(float value) { Side()->SetFloatProperty(m_info->m_propertyName, value); }
+};
+
+class ScaleEffect : public EffectOf<ScaleEffectInfo> {
+ public:
+  using EffectOf::EffectOf;
+
+  void StartEffect(double) override { Side()->SetScale(m_info->m_scaleFrom); }
+  void UpdateEffect(double time) override {
+    Side()->SetScale(Lerp(m_info->m_scaleFrom, m_info->m_scaleTo, m_info->Progress(time)));
+  }
+  void EndEffect() override { Side()->SetScale(m_info->m_scaleTo); }
+};
+
+class ChangeFaceEffect : public EffectOf<ChangeFaceEffectInfo> {
+ public:
+  using EffectOf::EffectOf;
+
+  void StartEffect(double) override { Side()->SetFace(m_info->m_face); }
+  void EndEffect() override { Side()->SetFace(FaceMap::FaceType::Default); }
+};
+
+// Rows may have it; nothing is hidden.
+class HideEffect : public EffectOf<HideEffectInfo> {
+ public:
+  using EffectOf::EffectOf;
+  void StartEffect(double) override {}
+};
+
+EFFECT(ColorChange, ColorChangeEffect);
+EFFECT(FloatChange, FloatPropertyChangEffect);
+EFFECT(Scale, ScaleEffect);
+EFFECT(ChangeFace, ChangeFaceEffect);
+EFFECT(Hide, HideEffect);
+
+}  // namespace

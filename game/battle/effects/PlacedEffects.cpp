@@ -1,0 +1,103 @@
+// Particles that appear somewhere: where a hero's hand was, on the hero all the time, or on a seat of the
+// formation.
+#include "engine/stage/Camera.h"
+#include "game/battle/effects/EffectFactory.h"
+#include "game/battle/effects/PrefabEffectFactory.h"
+#include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/flow/VNFormationMap.h"
+#include "game/battle/heroes/BattleHeroEntity.h"
+#include "game/config/VNLocalDataManager.h"
+
+namespace {
+
+// The base of the two that show on heroes.
+template <class Info>
+class OnHeroesEffect : public EffectOf<Info> {
+ public:
+  using EffectOf<Info>::EffectOf;
+
+  void EndEffect() override {
+    for (const auto& object : std::exchange(m_gameObjects, {}))
+      this->m_stage.prefabs->DestroyPrefabEffect(object);
+  }
+
+ protected:
+  void ShowOnHeroes(Vec3 rotation) {
+    const EffectCast& cast = this->m_cast;
+    auto heroes = this->m_info->m_positive == 1   ? List<Ref<BattleHeroEntity>>{cast.attacker}
+                  : this->m_info->m_positive == 0 ? List<Ref<BattleHeroEntity>>{cast.target}
+                                                  : cast.targets;
+    if (!heroes) return;
+    for (const auto& hero : heroes) {
+      auto bone = hero ? hero->GetEffectAttachPoint(this->m_info->m_bone) : nullptr;
+      auto object = bone ? this->m_stage.prefabs->GetPrefabEffect(this->m_info->m_resourceName) : nullptr;
+      if (!object) continue;
+      object->SetParent(bone, false);
+      object->SetLocalPosition(this->m_info->m_relativePosition);
+      object->SetLocalEuler(rotation);
+      m_gameObjects.push_back(object);
+    }
+  }
+
+  std::vector<Ref<GameObject>> m_gameObjects;
+};
+
+class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {
+ public:
+  using OnHeroesEffect::OnHeroesEffect;
+
+  void StartEffect(double) override {
+    ShowOnHeroes(m_info->m_rotation);
+    for (const auto& object : m_gameObjects) object->SetParent(nullptr, true);
+  }
+};
+
+class ContinuousEffect : public OnHeroesEffect<ContinuousEffectInfo> {
+ public:
+  using OnHeroesEffect::OnHeroesEffect;
+
+  void StartEffect(double) override { ShowOnHeroes(m_info->m_relativeRotation); }
+  void UpdateEffect(double) override {
+    auto camera = m_info->m_billBoard && m_stage.camera ? m_stage.camera->GetCamera() : nullptr;
+    if (!camera) return;
+    for (const auto& object : m_gameObjects) {
+      if (object) object->LookAt(camera->Owner()->Position());
+    }
+  }
+};
+
+class PositionEffect : public EffectOf<PositionEffectInfo> {
+ public:
+  using EffectOf::EffectOf;
+
+  void StartEffect(double) override {
+    m_gameObject = m_stage.prefabs->GetPrefabEffect(m_info->m_prefabName);
+    if (!m_gameObject) {
+      return EngineLog(LogLevel::Warning, Str("Debug  :m_info.m_prefabName:   ", m_info->m_prefabName));
+    }
+    bool isMine = VNFormationTools::GetTeamIdx(m_cast.attacker->m_teamIdx) == TEAM_IDX::MY_TEAM;
+    int side = isMine == m_info->m_positiveHeroEffect;
+    m_gameObject->SetPosition(GetPlace(side));
+    m_gameObject->SetEuler(m_info->m_rotation);
+    if (side) m_gameObject->Turn(180);
+  }
+
+  void EndEffect() override { m_stage.prefabs->DestroyPrefabEffect(m_gameObject); }
+
+ private:
+  Vec3 GetPlace(int side) const {
+    auto table = VNLocalDataManager::GetLocalDataMap<VNFormationMap>();
+    auto seats = table ? table->m_spawnPositions.Find(side) : nullptr;
+    if (!seats || !seats.Contains(ToInt(m_info->m_position))) return {};
+    Vec3 offset = m_info->m_relativePos;
+    return seats[ToInt(m_info->m_position)] + (side ? Vec3{-offset.x, offset.y, -offset.z} : offset);
+  }
+
+  Ref<GameObject> m_gameObject;
+};
+
+EFFECT(Flash, FlashEffect);
+EFFECT(Continuous, ContinuousEffect);
+EFFECT(Position, PositionEffect);
+
+}  // namespace
