@@ -329,9 +329,7 @@ void LobbySys::OnFmailyGuideToNpc() {
   GuideToSpecified();
 }
 
-void LobbySys::OnFamilyActiveElement(Clicked) {
-  PubMethod::GetTlGroupId();
-}  // the chat app isn't connected
+void LobbySys::OnFamilyActiveElement(Clicked) {}  // the chat app has no way to take messages
 
 // --- Walks to whoever hosts a system.
 

@@ -32,6 +32,7 @@
 #include "game/scene/LobbySysUI.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -86,7 +87,7 @@ Ref<DialogContent> LineOf(Text dialogue, int index) {
 
 Text ActorOf(Text dialogue) {
   auto first = LineOf(dialogue, 0);
-  return first ? first->m_actor : "";
+  return first ? PubMethod::GetRealModelRes(first->m_actor) : "";
 }
 
 // Over the button of their system; elite stages are announced in the scene only.

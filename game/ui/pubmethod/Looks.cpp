@@ -6,6 +6,7 @@
 #include "engine/stage/MeshRenderer.h"
 #include "engine/stage/Particles.h"
 #include "engine/stage/SkinnedRenderer.h"
+#include "game/battle/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/AppearanceData.h"
@@ -94,6 +95,11 @@ const PlayerProfessionInfo& GetProfession(int profession) {
 
 Ref<GameObject> GetPlayerPrefabByProfession(int profession) {
   return Resources()->GetResourceByName<GameObject>(GetPlayerResByProfession(profession));
+}
+Text GetRealModelRes(Text modelName) {
+  auto table = VNLocalDataManager::GetLocalDataMap<FingureMap>();
+  auto row = table && !modelName.IsNone() ? table->m_finfureMapDataDic.Find(modelName) : nullptr;
+  return row ? row->RealPrefabName : modelName;
 }
 Ref<Material> GetPlayerFullTexture(int profession) {
   return Resources()->GetResourceByPath<Material>(GetProfession(profession).FullTexturePath);

@@ -33,6 +33,7 @@ inline Text GetPlayerIconByProfession(int profession) { return GetProfession(pro
 inline Text GetCirclePlayerIconByProfession(int profession) { return GetProfession(profession).CircleIconName; }
 inline Text GetPlayerResByProfession(int profession) { return GetProfession(profession).PrefabName; }
 Ref<GameObject> GetPlayerPrefabByProfession(int profession);
+Text GetRealModelRes(Text modelName);  // the template that stands for a hero's model
 Ref<Material> GetPlayerFullTexture(int profession);
 
 // --- Parts of a model that fashion replaces.
