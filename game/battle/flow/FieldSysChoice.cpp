@@ -35,8 +35,9 @@ void FieldSys::HandleUnitSkillInitCmd(int cardID, List<Skill> skills) {
 
 void FieldSys::HandleUnitSkillBeginCmd(int cardID) {
   m_waitingForAttackHero = cardID;
-  if (!m_battleUIMgr || (m_cardSkills.Contains(cardID) && !OfferSkills(cardID))) return;
+  if (!m_battleUIMgr) return;
   m_battleUIMgr->SetCurSkillHeroID(cardID);
+  if (m_cardSkills.Contains(cardID) && !OfferSkills(cardID)) return;
   ShowCoolDowns();
   auto hero = m_battleCharactorMgr->GetHero(cardID);
   if (hero && m_battleSecenMgr) m_battleSecenMgr->SkillBegin(hero->GetHeroEntity());

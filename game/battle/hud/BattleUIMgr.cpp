@@ -1,239 +1,276 @@
 #include "game/battle/hud/BattleUIMgr.h"
 
-BattleUIMgr::BattleUIMgr(Ref<IBattleUICallBack>, Ref<Camera>) {}
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "engine/ui/Label.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/hud/BattleHerosUIMgr.h"
+#include "game/battle/hud/BattleMainPanel.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
 
-void BattleUIMgr::Update(double) {
-  NotBuilt("BattleUIMgr::Update");
+using namespace VNCommonFunc;
+
+BattleUIMgr::BattleUIMgr(Ref<IBattleUICallBack> callBack, Ref<Camera> camera)
+    : m_panel(New<BattleMainPanel>(callBack)),
+      m_heros(New<BattleHerosUIMgr>(m_panel->GetRoot()->Find("Heroes"), camera)),
+      m_setting(
+          PubMethod::GetInstanceGObyPath("FieldSys/BattleSetting", VornCore::GetIntance()->GetUICameraGO())) {
+  m_setting->SetActive(false);
+  AddBtnMsg(m_setting, "ContinueBtn", {this, [callBack] { callBack->OnPause(false); }});
+  AddBtnMsg(m_setting, "SoundBtn", {this, [callBack] { callBack->OnSound(); }});
+  AddBtnMsg(m_setting, "MusicBtn", {this, [callBack] { callBack->OnMusic(); }});
+  AddBtnMsg(m_setting, "QuitBtn", {this, [callBack] {
+                                     callBack->OnPause(false);
+                                     callBack->OnQuitScene();
+                                   }});
+}
+
+void BattleUIMgr::Update(double time) {
+  m_heros->Update(time);
 }
 void BattleUIMgr::Uninitiate() {
-  NotBuilt("BattleUIMgr::Uninitiate");
+  m_panel->Destroy();
+  Destroy(m_setting);
 }
-void BattleUIMgr::OnApplicationPause(bool) {
-  NotBuilt("BattleUIMgr::OnApplicationPause");
+
+// Health may have changed meanwhile.
+void BattleUIMgr::OnApplicationPause(bool pauseStatus) {
+  if (pauseStatus) return;
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    auto numbers = hero->GetHeroEntity()->GetHeroProperty();
+    m_heros->SetHp(id, numbers->Get(BattleHeroPropertyType::hp_),
+                   numbers->Get(BattleHeroPropertyType::hp_max_));
+  }
 }
-Ref<UICamera> BattleUIMgr::GetUICamera() const {
-  return NotBuilt("BattleUIMgr::GetUICamera");
+
+// --- What is shown at all.
+
+void BattleUIMgr::EnableBattlePanel(bool enable) {
+  m_panel->GetRoot()->SetActive(enable);
 }
-void BattleUIMgr::EnableBattlePanel(bool) {
-  NotBuilt("BattleUIMgr::EnableBattlePanel");
+void BattleUIMgr::SetMainPanelActive(bool show) {
+  m_panel->Show("BattleMainPanel", show);
 }
-void BattleUIMgr::SetMainPanelActive(bool) {
-  NotBuilt("BattleUIMgr::SetMainPanelActive");
+void BattleUIMgr::ShowAllUI(bool show) {
+  EnableBattlePanel(show);
 }
-void BattleUIMgr::ShowAllUI(bool) {
-  NotBuilt("BattleUIMgr::ShowAllUI");
+void BattleUIMgr::ShowHeroUI(bool show) {
+  m_panel->Show("Heroes", show);
 }
-void BattleUIMgr::ShowHeroUI(bool) {
-  NotBuilt("BattleUIMgr::ShowHeroUI");
+void BattleUIMgr::ShowSkillIcons(bool show) {
+  m_panel->ShowSkillIcons(show);
 }
-void BattleUIMgr::ShowSkillIcons(bool) {
-  NotBuilt("BattleUIMgr::ShowSkillIcons");
+void BattleUIMgr::ShowBuffPanel(bool) {}
+void BattleUIMgr::ShowAutoLock(bool show) {
+  m_panel->Show("Sprite_Lock", show);
 }
-void BattleUIMgr::ShowBuffPanel(bool) {
-  NotBuilt("BattleUIMgr::ShowBuffPanel");
+void BattleUIMgr::ShowLeftBottomBtns(bool show) {
+  m_panel->Show("LeftBottomBtns", show);
 }
-void BattleUIMgr::ShowAutoLock(bool) {
-  NotBuilt("BattleUIMgr::ShowAutoLock");
+void BattleUIMgr::SetHeroSliderPoolActive(bool show) {
+  ShowHeroUI(show);
 }
-void BattleUIMgr::ShowLeftBottomBtns(bool) {
-  NotBuilt("BattleUIMgr::ShowLeftBottomBtns");
+void BattleUIMgr::ShowBattleSpeed(bool show) {
+  m_panel->Show("Button_BattleSpeed", show);
 }
-void BattleUIMgr::SetHeroSliderPoolActive(bool) {
-  NotBuilt("BattleUIMgr::SetHeroSliderPoolActive");
+void BattleUIMgr::ShowSkipBattleBtn(bool show) {
+  m_panel->Show("Button_Skip", show);
 }
-void BattleUIMgr::ShowBattleSpeed(bool) {
-  NotBuilt("BattleUIMgr::ShowBattleSpeed");
+void BattleUIMgr::ShowWaitForOpposite(bool show) {
+  m_panel->Show("Label_WaitForOpposite", show);
 }
-void BattleUIMgr::ShowSkipBattleBtn(bool) {
-  NotBuilt("BattleUIMgr::ShowSkipBattleBtn");
+void BattleUIMgr::ShowAddSpeedSkipPanel(bool show) {
+  m_panel->Show("SkipShowPanel", show);
 }
-void BattleUIMgr::ShowWaitForOpposite(bool) {
-  NotBuilt("BattleUIMgr::ShowWaitForOpposite");
-}
-void BattleUIMgr::ShowAddSpeedSkipPanel(bool) {
-  NotBuilt("BattleUIMgr::ShowAddSpeedSkipPanel");
-}
-void BattleUIMgr::ShowSkipOp(bool, Text) {
-  NotBuilt("BattleUIMgr::ShowSkipOp");
+void BattleUIMgr::ShowSkipOp(bool show, Text text) {
+  m_panel->SetText("Label_SkipOp", text);
+  m_panel->Show("Btn_SkipOp", show);
 }
 void BattleUIMgr::PlayStartAnimation() {
-  NotBuilt("BattleUIMgr::PlayStartAnimation");
+  EnableBattlePanel(true);
+  m_panel->CountUp("StartBanner", "開戦！");
 }
-void BattleUIMgr::DestroyFirstBattle() {
-  NotBuilt("BattleUIMgr::DestroyFirstBattle");
-}
+void BattleUIMgr::DestroyFirstBattle() {}
 void BattleUIMgr::HideBothComboAndKillBox() {
-  NotBuilt("BattleUIMgr::HideBothComboAndKillBox");
+  m_panel->Show("KillCountPanel", false);
+  m_panel->Show("ComboCountPanel", false);
 }
-void BattleUIMgr::EnableSetting(bool) {
-  NotBuilt("BattleUIMgr::EnableSetting");
+
+// --- Settings.
+
+void BattleUIMgr::EnableSetting(bool enable) {
+  if (m_setting) m_setting->SetActive(enable);
 }
-void BattleUIMgr::EnableSound(bool) {
-  NotBuilt("BattleUIMgr::EnableSound");
+void BattleUIMgr::EnableSound(bool on) {
+  m_setting->Find("SoundBtn")->FindComponent<Label>("Label")->SetText(on ? "効果音 オン" : "効果音 オフ");
 }
-void BattleUIMgr::EnableMusic(bool) {
-  NotBuilt("BattleUIMgr::EnableMusic");
+void BattleUIMgr::EnableMusic(bool on) {
+  m_setting->Find("MusicBtn")->FindComponent<Label>("Label")->SetText(on ? "音楽 オン" : "音楽 オフ");
 }
-void BattleUIMgr::HandleAutoFightCmd(bool) {
-  NotBuilt("BattleUIMgr::HandleAutoFightCmd");
+void BattleUIMgr::HandleAutoFightCmd(bool autoFightFlag) {
+  m_panel->SetAutoFight(autoFightFlag);
+  if (autoFightFlag) ClearTarget();
 }
-void BattleUIMgr::SetFightSpeed(int) {
-  NotBuilt("BattleUIMgr::SetFightSpeed");
+void BattleUIMgr::SetFightSpeed(int speed) {
+  m_panel->SetText("Label_BattleSpeed", Str("x", speed));
 }
-void BattleUIMgr::SetDialogUI(Ref<DialogUIMgr>) {
-  NotBuilt("BattleUIMgr::SetDialogUI");
-}
+
+// --- Stories and lessons.
+
+void BattleUIMgr::SetDialogUI(Ref<DialogUIMgr>) {}
 void BattleUIMgr::Guide(Text) {
   NotBuilt("BattleUIMgr::Guide");
 }
-void BattleUIMgr::SetGuideTarget(Ref<BattleHero>) {
-  NotBuilt("BattleUIMgr::SetGuideTarget");
+void BattleUIMgr::SetGuideTarget(Ref<BattleHero>) {}
+void BattleUIMgr::SetHeroSpeak(int id, Text str, float time, Callback<> callback) {
+  m_heros->SetSpeech(id, str, time, callback);
 }
-void BattleUIMgr::SetHeroSpeak(int, Text, float, Callback<>) {
-  NotBuilt("BattleUIMgr::SetHeroSpeak");
+void BattleUIMgr::ShowHeroSpeak(int id) {
+  m_heros->ShowSpeech(id);
 }
-void BattleUIMgr::ShowHeroSpeak(int) {
-  NotBuilt("BattleUIMgr::ShowHeroSpeak");
+
+// --- Units.
+
+void BattleUIMgr::AddHero(int heroID, Ref<BattleHero> hero) {
+  m_heros->AddHero(heroID, hero);
 }
-void BattleUIMgr::AddHero(int, Ref<BattleHero>) {
-  NotBuilt("BattleUIMgr::AddHero");
+void BattleUIMgr::RemoveClientUnitCmd(int heroID) {
+  m_heros->RemoveHero(heroID);
 }
-void BattleUIMgr::RemoveClientUnitCmd(int) {
-  NotBuilt("BattleUIMgr::RemoveClientUnitCmd");
+void BattleUIMgr::HandleUnitDeadCmd(int) {}
+void BattleUIMgr::HandleUnitReviveCmd(int) {}
+void BattleUIMgr::HandleUnitPropChangeCmd(int heroID, Text propName, double proVal) {
+  setUnitPropCmd(heroID, propName, proVal);
 }
-void BattleUIMgr::HandleUnitDeadCmd(int) {
-  NotBuilt("BattleUIMgr::HandleUnitDeadCmd");
+void BattleUIMgr::setUnitPropCmd(int unit_id, Text prop_name, double prop_val) {
+  if (prop_name == "hp_") m_heros->SetHp(unit_id, prop_val, -1);
+  if (prop_name == "hp_max_") m_heros->SetHp(unit_id, -1, prop_val);
 }
-void BattleUIMgr::HandleUnitReviveCmd(int) {
-  NotBuilt("BattleUIMgr::HandleUnitReviveCmd");
+void BattleUIMgr::RefreshHp(int heroId, int hp, int maxhp) {
+  m_heros->SetHp(heroId, hp, maxhp);
 }
-void BattleUIMgr::HandleUnitPropChangeCmd(int, Text, double) {
-  NotBuilt("BattleUIMgr::HandleUnitPropChangeCmd");
+void BattleUIMgr::HandleAddStateCmd(int targetID, Ref<GameClient::SkillState> state) {
+  m_heros->AddState(targetID, state);
 }
-void BattleUIMgr::setUnitPropCmd(int, Text, double) {
-  NotBuilt("BattleUIMgr::setUnitPropCmd");
+void BattleUIMgr::HandleRemoveStateCmd(int targetID, int stateID) {
+  m_heros->RemoveState(targetID, stateID);
 }
-void BattleUIMgr::RefreshHp(int, int, int) {
-  NotBuilt("BattleUIMgr::RefreshHp");
-}
-void BattleUIMgr::HandleAddStateCmd(int, Ref<GameClient::SkillState>) {
-  NotBuilt("BattleUIMgr::HandleAddStateCmd");
-}
-void BattleUIMgr::HandleRemoveStateCmd(int, int) {
-  NotBuilt("BattleUIMgr::HandleRemoveStateCmd");
-}
-void BattleUIMgr::HandleStateRoundChangeCmd(int, int, int, int) {
-  NotBuilt("BattleUIMgr::HandleStateRoundChangeCmd");
-}
+void BattleUIMgr::HandleStateRoundChangeCmd(int, int, int, int) {}
 void BattleUIMgr::RefreshBuffPanel(Ref<GameClient::SkillBuffData>, List<Ref<GameClient::BuffStateData>>, bool,
                                    Text, Text) {
   NotBuilt("BattleUIMgr::RefreshBuffPanel");
 }
-void BattleUIMgr::ShowAttack(int, Skill) {
-  NotBuilt("BattleUIMgr::ShowAttack");
+
+// --- Attacks.
+
+void BattleUIMgr::ShowAttack(int attackHeroID, Skill skillData) {
+  m_heros->SetTargets(nullptr);
+  m_heros->ShowSkill(attackHeroID, skillData->skillName_);
 }
 void BattleUIMgr::ShowAttackEndCmd(int, int, Skill) {
-  NotBuilt("BattleUIMgr::ShowAttackEndCmd");
+  m_heros->HideSkills();
 }
-void BattleUIMgr::HandleUnitAttackEndCmd(int) {
-  NotBuilt("BattleUIMgr::HandleUnitAttackEndCmd");
+void BattleUIMgr::HandleUnitAttackEndCmd(int) {}
+void BattleUIMgr::ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int,
+                             Ref<GameClient::DamageShowData> damage, Skill, List<Text> attackedStates) {
+  m_heros->ShowDamage(targetID, damage->damage_info_, false);
+  m_heros->ShowNumber(attackerID, damage->damage_info_->damage_back_);
+  m_heros->ShowNumber(attackerID, -damage->damage_info_->absorb_hp_);
+  for (int i = 0; attackedStates && i < attackedStates.Count(); ++i) {
+    m_heros->ShowText(targetID, attackedStates[i], {0.8f, 0.85f, 0.9f, 1});
+  }
+  if (isMyteamAttacker) ShowComboBox(damage->damage_info_->combo_count_);
 }
-void BattleUIMgr::ShowDamage(bool, int, int, int, Ref<GameClient::DamageShowData>, Skill, List<Text>) {
-  NotBuilt("BattleUIMgr::ShowDamage");
+void BattleUIMgr::ShowExtraDamageCmd(int, Ref<GameClient::SDamageInfo> damage) {
+  m_heros->ShowNumber(damage->target_id_, damage->damage_sum_);
+  ShowComboBox(damage->combo_count_);
 }
-void BattleUIMgr::ShowExtraDamageCmd(int, Ref<GameClient::SDamageInfo>) {
-  NotBuilt("BattleUIMgr::ShowExtraDamageCmd");
+void BattleUIMgr::ShowStateDamageCmd(int unitID, int damage, Text damage_str) {
+  m_heros->ShowText(unitID, damage_str, {0.96f, 0.3f, 0.1f, 1});
+  m_heros->ShowNumber(unitID, damage);
 }
-void BattleUIMgr::ShowStateDamageCmd(int, int, Text) {
-  NotBuilt("BattleUIMgr::ShowStateDamageCmd");
+void BattleUIMgr::SetBeatBackSkill(int attackerID) {
+  m_heros->ShowText(attackerID, "反撃", {1, 0.87f, 0, 1});
 }
-void BattleUIMgr::SetBeatBackSkill(int) {
-  NotBuilt("BattleUIMgr::SetBeatBackSkill");
-}
-void BattleUIMgr::ShowComboBox(int) {
-  NotBuilt("BattleUIMgr::ShowComboBox");
+void BattleUIMgr::ShowComboBox(int count) {
+  if (count > std::max(m_combo, 1)) m_panel->CountUp("ComboCountPanel", Str(count, " 連撃"));
+  m_combo = std::max(m_combo, count);
 }
 void BattleUIMgr::ClearComBoBox() {
-  NotBuilt("BattleUIMgr::ClearComBoBox");
+  m_combo = 0;
 }
-void BattleUIMgr::ShowKillCountBox(int) {
-  NotBuilt("BattleUIMgr::ShowKillCountBox");
+void BattleUIMgr::ShowKillCountBox(int count) {
+  if (count > 1) m_panel->CountUp("KillCountPanel", Str(count, " 人撃破"));
 }
-void BattleUIMgr::ShowAddAngry() {
-  NotBuilt("BattleUIMgr::ShowAddAngry");
+void BattleUIMgr::ShowAddAngry() {}
+
+// --- Rounds and the player's turn.
+
+void BattleUIMgr::HandleRoundBeginCmd(Text roundCount, int) {
+  m_panel->SetText("Label_CurRound", Str("第", roundCount, "ターン"));
+  ClearComBoBox();
 }
-void BattleUIMgr::HandleRoundBeginCmd(Text, int) {
-  NotBuilt("BattleUIMgr::HandleRoundBeginCmd");
+void BattleUIMgr::HandleFightPointCmd(bool localTeam, int fightPoint, int, int) {
+  if (localTeam) m_panel->SetRage(fightPoint);
 }
-void BattleUIMgr::HandleFightPointCmd(bool, int, int, int) {
-  NotBuilt("BattleUIMgr::HandleFightPointCmd");
+void BattleUIMgr::SetRemainAttackTime(int time) {
+  m_panel->SetText("Label_RemainAttackTime", ToText(time));
+  m_panel->Show("Label_RemainAttackTime", time > 0);
 }
-void BattleUIMgr::SetRemainAttackTime(int) {
-  NotBuilt("BattleUIMgr::SetRemainAttackTime");
+void BattleUIMgr::ShowWaiting(int id, bool show) {
+  m_heros->ShowWaiting(id, show);
 }
-void BattleUIMgr::ShowWaiting(int, bool) {
-  NotBuilt("BattleUIMgr::ShowWaiting");
+void BattleUIMgr::ShowWaiting(List<int> idList, bool show) {
+  for (int id : idList) m_heros->ShowWaiting(id, show);
 }
-void BattleUIMgr::ShowWaiting(List<int>, bool) {
-  NotBuilt("BattleUIMgr::ShowWaiting");
+void BattleUIMgr::SetCurSkillHeroID(int heroID) {
+  m_panel->SetCurSkillHeroID(heroID);
 }
-void BattleUIMgr::SetCurSkillHeroID(int) {
-  NotBuilt("BattleUIMgr::SetCurSkillHeroID");
+void BattleUIMgr::SetSkils(List<Skill> skills, Skill defaultSkill) {
+  m_panel->SetSkils(skills, defaultSkill);
 }
-void BattleUIMgr::SetSkils(List<Skill>, Skill) {
-  NotBuilt("BattleUIMgr::SetSkils");
+void BattleUIMgr::SkillAvailable(Skill skill, int available) {
+  m_panel->SkillAvailable(skill, available);
 }
-void BattleUIMgr::SkillAvailable(Skill, int) {
-  NotBuilt("BattleUIMgr::SkillAvailable");
+void BattleUIMgr::SkillSelected(Skill skill) {
+  m_panel->SkillSelected(skill);
 }
-void BattleUIMgr::SkillSelected(Skill) {
-  NotBuilt("BattleUIMgr::SkillSelected");
-}
-void BattleUIMgr::SetSkillTarget(int, int, List<Ref<GameClient::SSkillTarget>>) {
-  NotBuilt("BattleUIMgr::SetSkillTarget");
+void BattleUIMgr::SetSkillTarget(int, int, List<Ref<GameClient::SSkillTarget>> targets) {
+  m_heros->SetTargets(targets);
 }
 void BattleUIMgr::ClearTarget() {
-  NotBuilt("BattleUIMgr::ClearTarget");
+  m_heros->SetTargets(nullptr);
 }
-void BattleUIMgr::HandleCoolDownCmd(Map<int, Map<int, int>>) {
-  NotBuilt("BattleUIMgr::HandleCoolDownCmd");
+void BattleUIMgr::HandleCoolDownCmd(Map<int, Map<int, int>> roundsLeft) {
+  m_panel->HandleCoolDownCmd(roundsLeft);
 }
-void BattleUIMgr::ShowPressArrow(Vec3) {
-  NotBuilt("BattleUIMgr::ShowPressArrow");
+void BattleUIMgr::ShowPressArrow(Vec3) {}
+void BattleUIMgr::HideAllSkillTips() {}
+
+// --- The order in which heroes act.
+
+void BattleUIMgr::ShowLeftPanel(bool show) {
+  m_panel->Show("AttackSpeedBox", show);
 }
-void BattleUIMgr::HideAllSkillTips() {
-  NotBuilt("BattleUIMgr::HideAllSkillTips");
+void BattleUIMgr::OpenLeft(bool open, bool) {
+  m_panel->Show("Sprite_SpeedBg", open);
 }
-void BattleUIMgr::ShowLeftPanel(bool) {
-  NotBuilt("BattleUIMgr::ShowLeftPanel");
-}
-void BattleUIMgr::OpenLeft(bool, bool) {
-  NotBuilt("BattleUIMgr::OpenLeft");
-}
-void BattleUIMgr::SetLeftBoxData(List<Ref<LeftBoxUIData>>, Ref<LeftBoxUIData>, bool, bool) {
-  NotBuilt("BattleUIMgr::SetLeftBoxData");
+void BattleUIMgr::SetLeftBoxData(List<Ref<LeftBoxUIData>> waiting, Ref<LeftBoxUIData> current, bool, bool) {
+  m_panel->SetOrder(waiting, current);
 }
 int BattleUIMgr::GetCurUnitId() const {
-  return NotBuilt("BattleUIMgr::GetCurUnitId");
+  return m_panel->GetCurUnitId();
 }
-int BattleUIMgr::GetNowUnitIndex(int) const {
-  return NotBuilt("BattleUIMgr::GetNowUnitIndex");
+int BattleUIMgr::GetNowUnitIndex(int unitId) const {
+  return m_panel->GetNowUnitIndex(unitId);
 }
-void BattleUIMgr::MoveSpeedBox(int, int, Ref<LeftBoxUIData>, Callback<>) {
-  NotBuilt("BattleUIMgr::MoveSpeedBox");
+void BattleUIMgr::MoveSpeedBox(int, int, Ref<LeftBoxUIData>, Callback<> finishCall) {
+  finishCall();
 }
-void BattleUIMgr::EnableSpeedScrollView(bool) {
-  NotBuilt("BattleUIMgr::EnableSpeedScrollView");
-}
-void BattleUIMgr::ShowSelectBox(int, bool) {
-  NotBuilt("BattleUIMgr::ShowSelectBox");
-}
-void BattleUIMgr::HideAllSelectBox() {
-  NotBuilt("BattleUIMgr::HideAllSelectBox");
-}
-void BattleUIMgr::SetHeroSpeed(List<std::pair<int, double>>) {
-  NotBuilt("BattleUIMgr::SetHeroSpeed");
-}
-void BattleUIMgr::HideHeroSpeed() {
-  NotBuilt("BattleUIMgr::HideHeroSpeed");
-}
+void BattleUIMgr::EnableSpeedScrollView(bool) {}
+void BattleUIMgr::ShowSelectBox(int, bool) {}
+void BattleUIMgr::HideAllSelectBox() {}
+void BattleUIMgr::SetHeroSpeed(List<std::pair<int, double>>) {}
+void BattleUIMgr::HideHeroSpeed() {}

@@ -8,9 +8,11 @@
 #include "engine/base/Math.h"
 #include "game/battle/hud/IBattleUICallBack.h"
 
+class BattleHerosUIMgr;
+class BattleMainPanel;
 class Camera;
 class DialogUIMgr;
-class UICamera;
+class GameObject;
 struct LeftBoxUIData;
 
 class BattleUIMgr : public Shared {
@@ -21,7 +23,6 @@ class BattleUIMgr : public Shared {
   void Update(double time);
   void Uninitiate();
   void OnApplicationPause(bool pauseStatus);
-  Ref<UICamera> GetUICamera() const;
 
   // --- What is shown at all.
   void EnableBattlePanel(bool enable);
@@ -113,4 +114,10 @@ class BattleUIMgr : public Shared {
   void HideAllSelectBox();
   void SetHeroSpeed(List<std::pair<int, double>> speeds);
   void HideHeroSpeed();
+
+ private:
+  Ref<BattleMainPanel> m_panel;
+  Ref<BattleHerosUIMgr> m_heros;
+  Ref<GameObject> m_setting;
+  int m_combo = 0;
 };
