@@ -93,12 +93,12 @@ void BattleHerosUIMgr::ShowText(int heroID, const Text& text, Color color) {
 void BattleHerosUIMgr::ShowSkill(int heroID, const Text& name) {
   auto plate = m_plates.Find(heroID);
   if (!plate) return;
-  auto label = plate->box->FindComponent<Label>("SkillNameLabel");
+  auto label = plate->box->FindComponent<Label>("Label_Skill");
   label->SetText(name);
   label->Owner()->SetActive(true);
 }
 void BattleHerosUIMgr::HideSkills() {
-  for (auto [id, plate] : m_plates) plate->box->Find("SkillNameLabel")->SetActive(false);
+  for (auto [id, plate] : m_plates) plate->box->Find("Label_Skill")->SetActive(false);
 }
 
 void BattleHerosUIMgr::AddState(int heroID, const Ref<GameClient::SkillState>& state) {
