@@ -52,13 +52,13 @@ class BattleTest : public Play {
   Ref<VornCore> core = VornCore::GetIntance();
 };
 
-// Heroes run in, strike and fall; then the player is back where he came from.
+// Heroes run in, strike and fall; the result comes, and then the player is back where he came from.
 TEST_F(BattleTest, IsFoughtToItsEnd) {
   Fight(1, 1);
   auto heroes = BattleCharactorMgr::GetInstance();
   EXPECT_EQ(heroes->GetMyTeamHeroIdList().Count(), 4);
-  Wait(4);
-  Say("autoFight 1");
+  Until("Panel_SkillBtns");
+  Tap("Button_AutoAttack");
   bool hasStruck = false, hasDied = false;
   Frames(
       [&] {
@@ -66,12 +66,41 @@ TEST_F(BattleTest, IsFoughtToItsEnd) {
           hasStruck |= hero->GetCurStateType() == EBattleHeroStateType::ATTACK;
           hasDied |= hero->GetCurStateType() == EBattleHeroStateType::DEAD;
         }
-        return core->CurSubSys() != ESubSys::FIELD;
+        return Shown("Btn_Continue");
       },
       30 * 200);
   EXPECT_TRUE(hasStruck);
   EXPECT_TRUE(hasDied);
+  EXPECT_TRUE(Shown("StarFront0"));
+  Tap("Btn_Continue");
+  Frames([&] { return core->CurSubSys() != ESubSys::FIELD; });
   EXPECT_EQ(heroes->GetHeroIDList().Count(), 0);
+}
+
+// The player picks whom the hero strikes.
+TEST_F(BattleTest, TheChosenTargetIsStruck) {
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  auto heroes = BattleCharactorMgr::GetInstance();
+  auto enemies = heroes->GetHeroIDList().FindAll(
+      [&](int id) { return heroes->GetHero(id)->GetHeroEntity()->m_teamIdx == TEAM_IDX::OPPONENT_TEAM; });
+  auto target = heroes->GetHero(enemies.Last());
+  Tap(target->GetGameObject()->Name());
+  EXPECT_FALSE(Shown("Panel_SkillBtns"));
+  Frames([&] { return target->GetCurStateType() == EBattleHeroStateType::BE_ATTACKED; }, 90);
+}
+
+// While it is paused nothing goes on; who retreats has lost.
+TEST_F(BattleTest, PausesAndRetreats) {
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  Tap("Button_Pause");
+  EXPECT_EQ(Clock::TimeScale(), 0);
+  Tap("ContinueBtn");
+  EXPECT_GT(Clock::TimeScale(), 1);
+  Tap("Button_Pause");
+  Tap("QuitBtn");
+  Frames([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }
 
 }  // namespace
