@@ -54,6 +54,7 @@ class BattleTest : public Play {
 
 // Heroes run in, strike and fall; the result comes, and then the player is back where he came from.
 TEST_F(BattleTest, IsFoughtToItsEnd) {
+  Say("level 5");  // unlocks fighting by themselves
   Fight(1, 1);
   auto heroes = BattleCharactorMgr::GetInstance();
   EXPECT_EQ(heroes->GetMyTeamHeroIdList().Count(), 4);
