@@ -332,6 +332,10 @@ void WinUpTo(Game& game, int scene, int node) {
   TellProgress(game);
 }
 
+int StagesWon(Game& game) {
+  return game.Of<Progress>()->won.Count();
+}
+
 // --- What the client asks.
 
 void getUserFieldData(int local_client_id, int field_sid, std::uint8_t& field_score,

@@ -4,3 +4,4 @@
 class Game;
 
 void WinUpTo(Game& game, int scene, int node);  // with all stars
+int StagesWon(Game& game);
