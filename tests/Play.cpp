@@ -1,12 +1,13 @@
 #include "tests/Play.h"
 
+#include <cstdlib>
 #include <iostream>
 
 #include "engine/play/Sight.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 
-Play::Play() {
+Play::Play() : Player(std::getenv("PICTURES")) {
   Clock::UseFixedSteps(1 / 30.);
   World::On(Phase::Draw, [this] { NoteToasts(); });
 }

@@ -6,7 +6,7 @@
 //     EXPECT_FALSE(Shown("BagSystemRoot"));
 //   }
 //
-// In such a test the type Text is written ::Text.
+// In such a test the type Text is written ::Text. With PICTURES=FOLDER in the environment it also saves pictures.
 #pragma once
 
 #include <gtest/gtest.h>

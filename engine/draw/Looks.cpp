@@ -110,7 +110,11 @@ void PaintBar(Canvas& canvas, const LookName& name) {
     canvas.Fill(Edge(Grown(bar, -0.5f), 1.5f), Rgb(0x8a6a42));
     return;
   }
-  Color color = name.Has("hp blood health red")       ? Rgb(0xd8483a)
+  // Bars that lie one on the other: "progress3_1" and so on.
+  constexpr int layers[] = {0xa8a49c, 0xf08a28, 0xa668e0, 0x4a90d8, 0x62b46c, 0xd8483a};
+  bool isLayer = name.Has("progress") && name.numbers.size() == 2 && name.numbers[1] < 6;
+  Color color = isLayer                               ? Rgb(layers[name.numbers[1]])
+                : name.Has("hp blood health red")     ? Rgb(0xd8483a)
                 : name.Has("mp blue soul anger")      ? Rgb(0x4a90d8)
                 : name.Has("exp loyalty gold yellow") ? Rgb(0xe8b040)
                                                       : Rgb(0x62b46c);

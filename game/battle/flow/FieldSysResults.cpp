@@ -41,7 +41,7 @@ void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> r
     m_battleUIMgr->EnableBattlePanel(false);
     m_battleUIMgr->EnableSetting(false);
   }
-  FieldWarnningDialogMgr::GetInstance()->Close();
+  FieldWarnningDialogMgr::GetInstance()->Destroy();
   ConquerBattleTopSys::Destroy();
 }
 

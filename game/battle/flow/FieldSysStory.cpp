@@ -144,7 +144,7 @@ void FieldSys::PlayOp(Text contextStr) {
   m_oprea = New<FieldOperaMgr>(Str("OperaPrefab/", contextStr), opera);
   m_operaFinishTime = m_stateTime + std::max(opera->m_animationLength, 0.f);
   if (m_cameraMgr) m_cameraMgr->EnableCamera(false);
-  FieldWarnningDialogMgr::GetInstance()->SetActive(false);
+  FieldWarnningDialogMgr::GetInstance()->Enable(false);
   if (!m_battleUIMgr) return;
   m_battleUIMgr->SetMainPanelActive(false);
   m_battleUIMgr->SetHeroSliderPoolActive(false);
@@ -168,7 +168,7 @@ void FieldSys::OpEnd(OpEndMode mode) {
   if (mode != OpEndMode::GoOn) return;
   SetFightSpeed(false, false, false);
   FiniseDialog();
-  FieldWarnningDialogMgr::GetInstance()->SetActive(true);
+  FieldWarnningDialogMgr::GetInstance()->Enable(true);
 }
 
 void FieldSys::GoOnAfterOpera() {

@@ -1,16 +1,16 @@
-// A new best rank, and what it brings.
+// RankNoUpDialog: a new best rank in the arena, and the money that it brings.
 #pragma once
 
-#include "engine/base/Callback.h"
-#include "engine/base/Map.h"
+#include "engine/scene/GameObject.h"
 
 class RankNoUpDialog : public Shared {
  public:
-  static Ref<RankNoUpDialog> GetInstance() {
-    static auto* instance = new Ref<RankNoUpDialog>(New<RankNoUpDialog>());
-    return *instance;
-  }
-  void Show(int /*reward_money*/, int /*new_sort*/, int /*old_sort_max*/) {
-    NotBuilt("RankNoUpDialog::Show");
-  }
+  static Ref<RankNoUpDialog> GetInstance();
+  void Show(int rewardCount, int nowRankNo, int preRankNo);
+  void Destroy();
+
+ private:
+  void Init();
+
+  Ref<GameObject> m_dialogGO;
 };

@@ -1,15 +1,19 @@
-// Where the player can grow after a lost battle.
+// UpgradeSelfDialog: asks after a defeat where the player wants to grow. A choice closes it first.
 #pragma once
 
-#include "engine/base/Callback.h"
-#include "engine/base/Map.h"
-#include "game/battle/hud/IBattleUICallBack.h"
+#include "game/battle/results/UpgradeSelfBoxUI.h"
 
 class UpgradeSelfDialog : public Shared {
  public:
-  static Ref<UpgradeSelfDialog> GetInstance() {
-    static auto* instance = new Ref<UpgradeSelfDialog>(New<UpgradeSelfDialog>());
-    return *instance;
-  }
-  void Show(Callback<UpgradeSelfBtnType>) { NotBuilt("UpgradeSelfDialog::Show"); }
+  static Ref<UpgradeSelfDialog> GetInstance();
+  void Show(Callback<UpgradeSelfBtnType> btnCall);
+  void Destroy();
+
+ private:
+  void Init();
+  void OnUpgradeBtnEvent(UpgradeSelfBtnType btnType);
+
+  Ref<GameObject> m_dialogGO;
+  Ref<UpgradeSelfBoxUI> m_boxUI;
+  Callback<UpgradeSelfBtnType> m_btnCall;
 };

@@ -1,0 +1,21 @@
+#include "game/battle/hud/FieldWarnningDataMap.h"
+
+CLIENT_TABLE(FieldWarnningDataMap);
+
+void FieldWarnningDataMap::SetMapCsv(List<Text> rows) {
+  for (int i = 1; i < rows.Count(); ++i) {
+    if (rows[i].Trim().IsEmpty()) continue;
+    Cells cells(rows[i]);
+    auto row = New<FieldWarnningData>();
+    row->idStr = cells.GetText(0);
+    row->showType = cells.GetEnum<EFieldWarnningShowType>(1);
+    row->showBtn = cells.GetText(2) == "1";
+    row->warnningText = cells.GetText(3);
+    row->tipsText = cells.GetText(4).Trim();
+    dataList.Add(row);
+  }
+}
+
+Ref<FieldWarnningData> FieldWarnningDataMap::GetDataById(Text id) const {
+  return dataList.Find([&](const Ref<FieldWarnningData>& row) { return row->idStr == id; });
+}

@@ -1,0 +1,114 @@
+#include "game/battle/hud/FieldWarnningDialogMgr.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
+#include "game/battle/hud/FieldWarnningDataMap.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+FieldWarnningDialogUI::FieldWarnningDialogUI()
+    : m_root(GameObject::Create("FieldWarnningDialogRoot", VornCore::GetIntance()->GetUICameraGO())),
+      m_clock(m_root->Add<Panel>()) {
+  constexpr int overTheBattle = 50;
+  m_root->SetLayer(m_root->Parent() ? m_root->Parent()->Layer() : m_root->Layer());
+  m_clock->SetDepth(overTheBattle);
+}
+
+void FieldWarnningDialogUI::Show(Ref<FieldWarnningData> newData, Callback<> newCallback) {
+  HandleCallBack();
+  data = newData;
+  callback = newCallback;
+  Enable(static_cast<bool>(data));
+  m_clock->CancelCalls();
+  if (m_banner) m_banner->SetActive(false);
+  if (m_btnAndTips) m_btnAndTips->SetActive(false);
+  if (data && ShowDialog()) return;
+  if (data) ShowBtn();
+  HandleCallBack();
+}
+
+// It plays at real speed, however fast the battle goes.
+bool FieldWarnningDialogUI::ShowDialog() {
+  if (data->showType == EFieldWarnningShowType::None) return false;
+  Text path = "FieldWarnningDialog/FieldWarnningDialog";
+  if (data->showType != EFieldWarnningShowType::BossComing) path = Str(path, "_", NameOf(data->showType));
+  m_banner = m_banners.Find(path);
+  if (!m_banner) m_banners.Set(path, m_banner = PubMethod::GetInstanceGObyPath(path, m_root));
+  if (!m_banner) return false;
+  m_banner->SetActive(true);
+  if (auto target = m_banner->FindComponent<Label>("Label_Target")) {
+    target->SetText(data->warnningText);
+    target->Owner()->SetActive(!data->warnningText.IsEmpty());
+  }
+  auto clips = m_banner->First<ClipPlayer>();
+  float seconds = clips && clips->GetClip() ? clips->GetClip()->GetLength() : 1;
+  PubMethod::IgnoreTimeScale(m_banner);
+  m_clock->After(seconds * Clock::TimeScale(), {this, &FieldWarnningDialogUI::OnDialogEnd});
+  return true;
+}
+
+void FieldWarnningDialogUI::OnDialogEnd() {
+  m_banner->SetActive(false);
+  ShowBtn();
+  HandleCallBack();
+}
+
+// --- What stays: a button, and the tip behind it.
+
+void FieldWarnningDialogUI::ShowBtn() {
+  if (!data->showBtn) return;
+  if (!m_btnAndTips) {
+    m_btnAndTips = PubMethod::GetInstanceGObyPath("FieldWarnningDialog/FieldWarnningBtnAndTips", m_root);
+    if (!m_btnAndTips) return;
+    VNCommonFunc::AddBtnMsg(m_btnAndTips, "FieldWarnningBtn", {this, [this] { ShowTips(); }});
+  }
+  m_btnAndTips->FindComponent<Label>("Label_Tips")->SetText(data->tipsText);
+  m_btnAndTips->Find("FieldWarnningTips")->SetActive(false);
+  m_btnAndTips->SetActive(true);
+}
+
+void FieldWarnningDialogUI::ShowTips() {
+  auto tips = m_btnAndTips->Find("FieldWarnningTips");
+  tips->SetActive(!tips->IsActive());
+  m_btnAndTips->FindComponent<Sprite>("FieldWarnningBtn")
+      ->SetSpriteName(tips->IsActive() ? "bosscoming_button_1" : "bosscoming_button");
+}
+
+void FieldWarnningDialogUI::HandleCallBack() {
+  std::exchange(callback, nullptr)();
+}
+
+void FieldWarnningDialogUI::Enable(bool enable) {
+  if (m_root) m_root->SetActive(enable);
+}
+
+void FieldWarnningDialogUI::Destroy() {
+  m_banners.Clear();
+  ::Destroy(m_root);
+}
+
+// --- Their owner.
+
+Ref<FieldWarnningDialogMgr> FieldWarnningDialogMgr::GetInstance() {
+  static auto* instance = new Ref<FieldWarnningDialogMgr>(New<FieldWarnningDialogMgr>());
+  return *instance;
+}
+
+void FieldWarnningDialogMgr::Show(Text id, Callback<> callback) {
+  constexpr const char* key = "FieldWarnningDialogUI";
+  auto table = VNLocalDataManager::GetLocalDataMap<FieldWarnningDataMap>();
+  if (!fieldWarnningDialogUi || !fieldWarnningDialogUi->gameObject()) {
+    fieldWarnningDialogUi = New<FieldWarnningDialogUI>();
+    InteractedSysUiCacheMgr::GetInstance()->AddCacheUi(ESubSys::FIELD, fieldWarnningDialogUi, key);
+  }
+  fieldWarnningDialogUi->Show(table ? table->GetDataById(id) : nullptr, callback);
+}
+
+void FieldWarnningDialogMgr::Enable(bool enable) {
+  if (fieldWarnningDialogUi) fieldWarnningDialogUi->Enable(enable);
+}

@@ -1,0 +1,38 @@
+#include "game/battle/results/RankNoUpDialog.h"
+
+#include "engine/ui/Label.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+Ref<RankNoUpDialog> RankNoUpDialog::GetInstance() {
+  static auto* instance = new Ref<RankNoUpDialog>(New<RankNoUpDialog>());
+  return *instance;
+}
+
+void RankNoUpDialog::Init() {
+  if (m_dialogGO) return;
+  m_dialogGO =
+      PubMethod::GetInstanceGObyPath("PublicDialog/RankNoUpDialog", VornCore::GetIntance()->GetUICameraGO());
+  VNCommonFunc::AddBtnMsg(m_dialogGO, "Btn_CloseBg", {this, [this] { Destroy(); }});
+  VNCommonFunc::SetTexts(m_dialogGO,
+                         {{"Label_PreRankPre", 2482}, {"Label_NowRankPre", 2483}, {"Label_RewardPre", 2484}});
+}
+
+void RankNoUpDialog::Show(int rewardCount, int nowRankNo, int preRankNo) {
+  Destroy();  // the rise stands behind the rank's digits, wherever these end
+  Init();
+  if (!m_dialogGO) return;
+  auto now = m_dialogGO->FindComponent<UISpriteLabel>("NowRankNo");
+  now->SetText(ToText(nowRankNo));
+  m_dialogGO->FindComponent<UISpriteLabel>("PreRankNo")->SetText(ToText(preRankNo));
+  m_dialogGO->FindComponent<Label>("Label_UpCount")->SetText(Str(std::abs(nowRankNo - preRankNo), ")"));
+  m_dialogGO->FindComponent<Label>("Label_Count")->SetText(ToText(rewardCount));
+  auto rise = m_dialogGO->Find("UpBox");
+  rise->SetLocalPosition(rise->LocalPosition() + Vec3{static_cast<float>(now->GetTotalSpriteWidth()), 0, 0});
+}
+
+void RankNoUpDialog::Destroy() {
+  ::Destroy(m_dialogGO);
+}

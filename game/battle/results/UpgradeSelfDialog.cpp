@@ -1,0 +1,43 @@
+#include "game/battle/results/UpgradeSelfDialog.h"
+
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+Ref<UpgradeSelfDialog> UpgradeSelfDialog::GetInstance() {
+  static auto* instance = new Ref<UpgradeSelfDialog>(New<UpgradeSelfDialog>());
+  return *instance;
+}
+
+void UpgradeSelfDialog::Show(Callback<UpgradeSelfBtnType> btnCall) {
+  m_btnCall = btnCall;
+  Init();
+  if (!m_dialogGO) return;
+  m_boxUI->SetRuneShow(PubMethod::CheckSysOpen(ELimitSystemType_Rune));
+  m_boxUI->SetPlayerShow(PubMethod::CheckSysOpen(ELimitSystemType_PlayerSystem));
+  m_dialogGO->SetActive(true);
+}
+
+void UpgradeSelfDialog::Init() {
+  if (m_dialogGO) return;
+  m_dialogGO = PubMethod::GetInstanceGObyPath("FieldSys/LoseUpgradeSelfDialog",
+                                              VornCore::GetIntance()->GetUICameraGO());
+  if (!m_dialogGO) return;
+  m_boxUI = New<UpgradeSelfBoxUI>(m_dialogGO->Find("UpgradeBox"),
+                                  Callback<UpgradeSelfBtnType>(this, &UpgradeSelfDialog::OnUpgradeBtnEvent));
+  VNCommonFunc::AddBtnMsg(m_dialogGO, "Btn_CloseBg", {this, [this] { Destroy(); }});
+  VNCommonFunc::SetTexts(m_dialogGO, {{"Label_Warning", 1204}, {"Label_Title", 1205}});
+}
+
+void UpgradeSelfDialog::OnUpgradeBtnEvent(UpgradeSelfBtnType btnType) {
+  Destroy();
+  m_btnCall(btnType);
+}
+
+void UpgradeSelfDialog::Destroy() {
+  ::Destroy(m_dialogGO);
+  m_boxUI = nullptr;
+}
