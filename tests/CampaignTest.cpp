@@ -106,6 +106,27 @@ TEST_F(Campaign, AFingerPointsAtTheStageThatOneLooksFor) {
   EXPECT_EQ(FightFieldMapSys::paraData()->m_getItemId, 30013);
 }
 
+TEST_F(Campaign, ACloudCoversTheChangeOfTheMap) {
+  auto para = New<SceneSysPara>(true);
+  para->forceNotOpenChapterPanel = true;
+  system->EnterSys(0, para);
+  Wait(0.1);
+  EXPECT_FALSE(Shown("FightFieldChapterPanel"));
+  Tap("FightFieldMapPanel/Button_Elite");
+  Wait(0.1);
+  EXPECT_TRUE(Shown("FlashDialog"));  // why it is closed
+  EXPECT_FALSE(Shown("FXU_CloudOpen"));
+  FightFieldMapSys::Ask(FightFieldMapSys::CHANGE_MAP_NORMAL);
+  Wait(0.1);
+  EXPECT_TRUE(Shown("FXU_CloudOpen"));
+  Wait(2.2);
+  EXPECT_FALSE(Shown("FXU_CloudOpen"));
+  FightFieldMapSys::Ask(FightFieldMapSys::CHANGE_MAP_NORMAL);
+  Wait(0.9);
+  Leave();  // under the cloud
+  EXPECT_EQ(Enter(ESubSys::LOBBY, true), "第1章");
+}
+
 // --- The tool for paths.
 
 namespace {

@@ -375,13 +375,14 @@ void ChapterUI::OnChest(Ref<GameObject>) {
 }
 void ChapterUI::OnStageBox(Ref<GameObject> button) {
   auto node = currentItemsCon->items.Find([&](auto& item) { return item->Button_Box == button; });
+  if (!node) return;  // of a chapter that is leaving
   showBtnCircle(false);
   rewardPanel->setData(node->data, node->miniBoxState);
   GuideSys::ExcuteNextGuide();
 }
 void ChapterUI::OnStage(Ref<GameObject> button) {
   auto node = currentItemsCon->items.Find([&](auto& item) { return item->Button_Item == button; });
-  if (enterFightField(node->data->id)) destroyStages();
+  if (node && enterFightField(node->data->id)) destroyStages();
 }
 
 void ChapterUI::OnLetter(Ref<GameObject>) {
