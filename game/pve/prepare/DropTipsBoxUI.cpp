@@ -37,6 +37,7 @@ void DropTipsBoxUI::Show(Ref<DropTipsInfoData> drop, Vec3 at) {
   setText("Label_HaveCount", drop->HaveCount);
   setText("Label_Level", drop->NeedLevel);
   setText("Label_SalePrice", drop->SalePrice);
+  m_boxGO->Find("Label_SalePricePre")->SetActive(!drop->SalePrice.IsEmpty());
   int more = setText("Label_Content", drop->BottomDes)->GetHeight();
   m_tipsBg->SetHeight(m_tipsBgDefautH + (drop->BottomDes.IsEmpty() ? 0 : more));
   m_boxGO->Find("Sprite_TipsDebris")->SetActive(item.IsDebris);

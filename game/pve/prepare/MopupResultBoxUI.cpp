@@ -12,25 +12,18 @@ using VNCommonFunc::Trigger;
 namespace {
 
 constexpr int itemsOfRow = 5, heightOfOne = 135, heightOfTwo = 225;
-constexpr Vec3 tipsAside = {-450, 30, 0};
 
 }  // namespace
 
-MopupResultBoxUI::MopupResultBoxUI(Ref<GameObject> parent,
-                                   Callback<bool, Vec3, Ref<ItemNormalData>> itemEvent)
+MopupResultBoxUI::MopupResultBoxUI(Ref<GameObject> parent, Callback<Ref<ItemNormalUI>> itemEvent)
     : UIBase("PrewarSys/MopupResultBox", parent) {
   m_root->FindComponent<Label>("Label_NoRewardShow")->SetText(TI18N::GetLang(2454));
   Show("PrivilegeIcon", false);
   for (std::size_t i = 0; i < m_rewardBoxList.size(); ++i) {
     auto box = m_root->Find(Str("RewardDialogBox", i));
     auto icon = m_rewardBoxList[i] = New<ItemNormalUI>(box);
-    auto hold = [=, this] {
-      Vec3 at = box->LocalPosition() + tipsAside;
-      at.y += box->Parent()->LocalPosition().y + m_root->LocalPosition().y;
-      itemEvent(true, at, icon->DialogData());
-    };
-    VNCommonFunc::AddBtnMsg(box, {this, hold}, Trigger::OnPress);
-    VNCommonFunc::AddBtnMsg(box, {this, [=] { itemEvent(false, {}, nullptr); }}, Trigger::OnRelease);
+    VNCommonFunc::AddBtnMsg(box, {this, [=] { itemEvent(icon); }}, Trigger::OnPress);
+    VNCommonFunc::AddBtnMsg(box, {this, [=] { itemEvent(nullptr); }}, Trigger::OnRelease);
   }
 }
 

@@ -7,13 +7,12 @@
 #include "game/ui/UIBase.h"
 
 class ItemNormalUI;
-struct ItemNormalData;
 struct MopupResultData;
 
 class MopupResultBoxUI : public UIBase {
  public:
-  // itemEvent: an icon is held (true), where its note belongs, and the item; or it is let go.
-  MopupResultBoxUI(Ref<GameObject> parent, Callback<bool, Vec3, Ref<ItemNormalData>> itemEvent);
+  // itemEvent: an item's icon is held, or it is let go: none.
+  MopupResultBoxUI(Ref<GameObject> parent, Callback<Ref<ItemNormalUI>> itemEvent);
   void Show(Ref<MopupResultData> data, bool isDouble);
 
  private:

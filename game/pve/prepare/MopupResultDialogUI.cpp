@@ -8,6 +8,7 @@
 #include "game/config/TI18N.h"
 #include "game/pve/prepare/DropTipsBoxUI.h"
 #include "game/pve/prepare/MopupResultBoxUI.h"
+#include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -61,7 +62,7 @@ void MopupResultDialogUI::Show(List<Ref<MopupResultData>> list, bool isDouble) {
   auto panel = m_scrollView->Owner();
   for (int i = 0; i < list.Count(); ++i) {
     if (i == m_resultBoxList.Count()) {
-      auto itemEvent = Callback<bool, Vec3, Ref<ItemNormalData>>(this, &MopupResultDialogUI::OnItemEvent);
+      auto itemEvent = Callback<Ref<ItemNormalUI>>(this, &MopupResultDialogUI::OnItemEvent);
       m_resultBoxList.Add(New<MopupResultBoxUI>(panel, itemEvent));
       m_resultBoxList[i]->GetRoot()->SetName(Str(i));
     }
@@ -83,9 +84,16 @@ void MopupResultDialogUI::ShowEventCountDesc(int count) {
   m_root->FindComponent<Label>("RandomEventDes")->SetText(text);
 }
 
-void MopupResultDialogUI::OnItemEvent(bool show, Vec3 at, Ref<ItemNormalData> item) {
+// Its note stands above it, or below it where there is no room.
+void MopupResultDialogUI::OnItemEvent(Ref<ItemNormalUI> icon) {
   m_dropTipsBox->Hide();
-  if (!show || !item) return;
-  auto type = static_cast<GameClient::ERewardType>(item->RewardType);
-  if (auto drop = PubMethod::GetDropInfoData(item->ItemId, type)) m_dropTipsBox->Show(drop, at);
+  auto item = icon ? icon->DialogData() : nullptr;
+  if (!item) return;
+  auto drop =
+      PubMethod::GetDropInfoData(item->ItemId, static_cast<GameClient::ERewardType>(item->RewardType));
+  if (!drop) return;
+  constexpr float aside = 150;
+  Vec3 at = m_root->ToLocal(icon->BoxGO()->Position());
+  at.y += at.y > 0 ? -aside : aside;
+  m_dropTipsBox->Show(drop, at);
 }

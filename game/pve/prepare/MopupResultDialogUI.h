@@ -7,6 +7,7 @@
 #include "game/ui/UIBase.h"
 
 class DropTipsBoxUI;
+class ItemNormalUI;
 class MopupResultBoxUI;
 class ScrollView;
 
@@ -27,7 +28,7 @@ class MopupResultDialogUI : public UIBase {
 
  private:
   void Show(const char* part, bool show) { m_root->Find(part)->SetActive(show); }
-  void OnItemEvent(bool show, Vec3 at, Ref<ItemNormalData> item);
+  void OnItemEvent(Ref<ItemNormalUI> icon);
 
   Ref<ScrollView> m_scrollView;
   List<Ref<MopupResultBoxUI>> m_resultBoxList = List<Ref<MopupResultBoxUI>>::New();
