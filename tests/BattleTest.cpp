@@ -104,4 +104,18 @@ TEST_F(BattleTest, PausesAndRetreats) {
   Frames([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }
 
+// A boss has its health at the top; a touch there tells its skills.
+TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
+  Say("level 20");
+  Say("stage 1 5");
+  Fight(1, 6);
+  Until("Panel_SkillBtns");
+  Picture("boss_battle");
+  Expect("NameLabel", "張角");
+  Tap("BossSkill");
+  Wait(0.2);
+  Picture("boss_skills");
+  EXPECT_TRUE(Shown("Label_SkillName"));
+}
+
 }  // namespace

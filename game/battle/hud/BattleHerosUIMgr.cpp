@@ -2,12 +2,20 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/battle/heroes/BattleHero.h"
+#include "game/battle/hud/BattleBossUIMgr.h"
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
+
+BattleHerosUIMgr::BattleHerosUIMgr(Ref<GameObject> parent, Ref<Camera> gameCamera)
+    : m_parent(parent),
+      m_gameCamera(gameCamera),
+      m_bossPanel(parent->Find("Bosses")),
+      m_bossSkillTips(New<BattleBossSkillTipsDialog>(parent->Find("BossSkillTips"))) {}
 
 void BattleHerosUIMgr::AddHero(int heroID, Ref<BattleHero> hero) {
   if (m_plates.Contains(heroID)) return;
@@ -16,7 +24,9 @@ void BattleHerosUIMgr::AddHero(int heroID, Ref<BattleHero> hero) {
   plate->box = PubMethod::GetInstanceGObyPath("FieldSys/HeroSliderInfo", m_parent);
   if (!plate->box) return;
   plate->hp = plate->box->FindComponent<Slider>("SliderHPGreen");
+  plate->hpBefore = plate->box->FindComponent<Slider>("SliderHPGray");
   m_plates.Add(heroID, plate);
+  if (hero->GetHeroEntity()->m_isBoss) AddBoss(*plate);
   auto numbers = hero->GetHeroEntity()->GetHeroProperty();
   plate->box->FindComponent<Label>("LevelLabel")
       ->SetText(ToText(static_cast<int>(numbers->Get(BattleHeroPropertyType::level_))));
@@ -24,14 +34,55 @@ void BattleHerosUIMgr::AddHero(int heroID, Ref<BattleHero> hero) {
 }
 
 void BattleHerosUIMgr::RemoveHero(int heroID) {
-  if (auto plate = m_plates.Find(heroID)) Destroy(plate->box);
+  auto plate = m_plates.Find(heroID);
+  if (!plate) return;
+  Destroy(plate->box);
   m_plates.Remove(heroID);
+  if (!plate->boss) return;
+  plate->boss->GetFrame()->Destroy();
+  OrderBosses();
 }
+
+// --- Bosses: frames in place of the bars over their heads, in the order in which they stand.
+
+void BattleHerosUIMgr::AddBoss(Plate& plate) {
+  constexpr int most = 3;
+  if (m_bossPanel->ChildCount() == most)
+    return EngineLog(LogLevel::Warning, "a boss finds no room for its frame");
+  auto frame = PubMethod::GetInstanceGObyPath("FieldSys/BossFrame", m_bossPanel);
+  if (!frame) return;
+  plate.boss = New<BattleBossUIMgr>(frame, plate.hero, m_bossSkillTips);
+  for (const char* overHead : {"SliderHPGray", "SliderHPGreen", "LevelLabel"}) {
+    plate.box->Find(overHead)->SetActive(false);
+  }
+  OrderBosses();
+}
+
+void BattleHerosUIMgr::OrderBosses() {
+  auto bosses =
+      m_plates.Values().FindAll([](const Ref<Plate>& plate) { return static_cast<bool>(plate->boss); });
+  bosses.Sort([](const auto& a, const auto& b) { return BattleHeroComParer::Compare(a->hero, b->hero); });
+  for (auto plate : bosses) plate->boss->GetFrame()->MoveToLast();
+  m_bossPanel->Get<Grid>()->Reposition();
+}
+
+void BattleHerosUIMgr::HandleCoolDownCmd(const Map<int, Map<int, int>>& roundsLeft) {
+  for (auto [id, plate] : m_plates) {
+    if (plate->boss) plate->boss->HandleCoolDownCmd(roundsLeft.Find(id));
+  }
+}
+void BattleHerosUIMgr::HideBossTips() {
+  m_bossSkillTips->Show(false);
+}
+
+// --- Each frame.
 
 void BattleHerosUIMgr::Update(double time) {
   m_time = time;
   for (auto [id, plate] : m_plates) {
     plate->box->SetActive(!plate->hero->GetIsDead());
+    Drain(*plate);
+    if (plate->boss) plate->boss->Update(time);
     PlaceOverScene(plate->box, m_gameCamera, plate->hero->GetHeroEntity()->GetBloodAttachPos());
     if (plate->speechEnd < 0 || time < plate->speechEnd) continue;
     plate->speechEnd = -1;
@@ -46,8 +97,20 @@ void BattleHerosUIMgr::SetHp(int heroID, double hp, double most) {
   auto plate = m_plates.Find(heroID);
   if (!plate) return;
   if (most >= 0) plate->hpMost = std::max(most, 1.);
+  double before = plate->hpNow;
   if (hp >= 0) plate->hpNow = std::min(hp, plate->hpMost);
+  if (plate->hpNow != before) {
+    constexpr double partOfLoss = 0.05;
+    plate->hpShown = std::max(before, plate->hpNow);
+    plate->hpStep = (plate->hpShown - plate->hpNow) * partOfLoss;
+  }
   plate->hp->SetValue(static_cast<float>(plate->hpNow / plate->hpMost));
+  if (plate->boss) plate->boss->SetHeroHp(plate->hpNow, plate->hpMost);
+}
+
+void BattleHerosUIMgr::Drain(Plate& plate) {
+  plate.hpShown = std::max(plate.hpShown - plate.hpStep, plate.hpNow);
+  plate.hpBefore->SetValue(static_cast<float>(plate.hpShown / plate.hpMost));
 }
 
 void BattleHerosUIMgr::ShowDamage(int heroID, const Ref<GameClient::SDamageInfo>& damage, bool isCountered) {
@@ -117,6 +180,7 @@ void BattleHerosUIMgr::RemoveState(int heroID, int stateID) {
 void BattleHerosUIMgr::ShowStates(Plate& plate) {
   constexpr int icons = 5;
   auto states = plate.states.Values();
+  if (plate.boss) return plate.boss->ShowStates(states);
   for (int i = 0; i < icons; ++i) {
     auto icon = plate.box->FindComponent<Sprite>(Str("StateIcon", i));
     icon->Owner()->SetActive(i < states.Count());

@@ -7,6 +7,8 @@
 #include "engine/base/Map.h"
 #include "engine/base/Math.h"
 
+class BattleBossSkillTipsDialog;
+class BattleBossUIMgr;
 class BattleHero;
 class Camera;
 class GameObject;
@@ -15,8 +17,8 @@ class Sprite;
 
 class BattleHerosUIMgr : public Shared {
  public:
-  BattleHerosUIMgr(Ref<GameObject> parent, Ref<Camera> gameCamera)
-      : m_parent(parent), m_gameCamera(gameCamera) {}
+  // The parent holds "Bosses", where these have their frames.
+  BattleHerosUIMgr(Ref<GameObject> parent, Ref<Camera> gameCamera);
 
   void AddHero(int heroID, Ref<BattleHero> hero);
   void RemoveHero(int heroID);
@@ -28,6 +30,8 @@ class BattleHerosUIMgr : public Shared {
   void ShowText(int heroID, const Text& text, Color color);
   void ShowSkill(int heroID, const Text& name);
   void HideSkills();
+  void HandleCoolDownCmd(const Map<int, Map<int, int>>& roundsLeft);  // of bosses
+  void HideBossTips();
   void AddState(int heroID, const Ref<GameClient::SkillState>& state);
   void RemoveState(int heroID, int stateID);
 
@@ -40,18 +44,24 @@ class BattleHerosUIMgr : public Shared {
   struct Plate : Shared {
     Ref<BattleHero> hero;
     Ref<GameObject> box;
-    Ref<Slider> hp;
-    double hpNow = 0, hpMost = 1;
+    Ref<Slider> hp, hpBefore;  // the second drains after a hit
+    double hpNow = 0, hpMost = 1, hpShown = 0, hpStep = 0;
+    Ref<BattleBossUIMgr> boss;  // its frame, when it is one
     Map<int, Text> states = Map<int, Text>::New();
     Text speech;
     float speechSeconds = 0;
     Callback<> speechEnded;
     double speechEnd = -1;
   };
+  void AddBoss(Plate& plate);
+  void OrderBosses();
+  void Drain(Plate& plate);
   void ShowStates(Plate& plate);
 
   Ref<GameObject> m_parent;
   Ref<Camera> m_gameCamera;
+  Ref<GameObject> m_bossPanel;
+  Ref<BattleBossSkillTipsDialog> m_bossSkillTips;
   Map<int, Ref<Plate>> m_plates = Map<int, Ref<Plate>>::New();
   double m_time = 0;
   int m_numbers = 0;  // shown so far: they take turns where they rise

@@ -2,10 +2,15 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
+#include "engine/scene/Clock.h"
+#include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/hud/BattleBuffPanel.h"
 #include "game/battle/hud/BattleHerosUIMgr.h"
 #include "game/battle/hud/BattleMainPanel.h"
+#include "game/battle/hud/FieldHitEffectUIBox.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -16,7 +21,11 @@ BattleUIMgr::BattleUIMgr(Ref<IBattleUICallBack> callBack, Ref<Camera> camera)
     : m_panel(New<BattleMainPanel>(callBack)),
       m_heros(New<BattleHerosUIMgr>(m_panel->GetRoot()->Find("Heroes"), camera)),
       m_setting(
-          PubMethod::GetInstanceGObyPath("FieldSys/BattleSetting", VornCore::GetIntance()->GetUICameraGO())) {
+          PubMethod::GetInstanceGObyPath("FieldSys/BattleSetting", VornCore::GetIntance()->GetUICameraGO())),
+      m_buffPanel(New<BattleBuffPanel>(m_panel->GetRoot()->Find("BuffPanel"))),
+      m_comboCountBox(New<FieldHitEffectUIBox>(m_panel->GetRoot()->Find("ComboCountPanel"), false, 2)),
+      m_killCountBox(New<FieldHitEffectUIBox>(m_panel->GetRoot()->Find("KillCountPanel"), false, 2)) {
+  HideBothComboAndKillBox();
   m_setting->SetActive(false);
   AddBtnMsg(m_setting, "ContinueBtn", {this, [callBack] { callBack->OnPause(false); }});
   AddBtnMsg(m_setting, "SoundBtn", {this, [callBack] { callBack->OnSound(); }});
@@ -28,7 +37,19 @@ BattleUIMgr::BattleUIMgr(Ref<IBattleUICallBack> callBack, Ref<Camera> camera)
 }
 
 void BattleUIMgr::Update(double time) {
+  m_time = time;
   m_heros->Update(time);
+  CountDown();
+  ShowPress();
+}
+
+// In real seconds, however fast the battle goes; it waits while that stands still.
+void BattleUIMgr::CountDown() {
+  if (m_remainAttackTime <= 0 || Clock::TimeScale() <= 0) return;
+  if (m_attackStartTime < 0) m_attackStartTime = m_time;
+  int left = m_remainAttackTime - static_cast<int>((m_time - m_attackStartTime) / Clock::TimeScale());
+  if (left >= 1) return m_panel->SetText("Label_RemainAttackTime", ToText(left));
+  m_remainAttackTime = 0;
 }
 void BattleUIMgr::Uninitiate() {
   m_panel->Destroy();
@@ -62,7 +83,9 @@ void BattleUIMgr::ShowHeroUI(bool show) {
 void BattleUIMgr::ShowSkillIcons(bool show) {
   m_panel->ShowSkillIcons(show);
 }
-void BattleUIMgr::ShowBuffPanel(bool) {}
+void BattleUIMgr::ShowBuffPanel(bool show) {
+  m_buffPanel->Show(show);
+}
 void BattleUIMgr::ShowAutoLock(bool show) {
   m_panel->Show("Sprite_Lock", show);
 }
@@ -94,8 +117,8 @@ void BattleUIMgr::PlayStartAnimation() {
 }
 void BattleUIMgr::DestroyFirstBattle() {}
 void BattleUIMgr::HideBothComboAndKillBox() {
-  m_panel->Show("KillCountPanel", false);
-  m_panel->Show("ComboCountPanel", false);
+  m_comboCountBox->Hide(true);
+  m_killCountBox->Hide(true);
 }
 
 // --- Settings.
@@ -158,9 +181,10 @@ void BattleUIMgr::HandleRemoveStateCmd(int targetID, int stateID) {
   m_heros->RemoveState(targetID, stateID);
 }
 void BattleUIMgr::HandleStateRoundChangeCmd(int, int, int, int) {}
-void BattleUIMgr::RefreshBuffPanel(Ref<GameClient::SkillBuffData>, List<Ref<GameClient::BuffStateData>>, bool,
-                                   Text, Text) {
-  NotBuilt("BattleUIMgr::RefreshBuffPanel");
+void BattleUIMgr::RefreshBuffPanel(Ref<GameClient::SkillBuffData> buff,
+                                   List<Ref<GameClient::BuffStateData>> states, bool showHp, Text name,
+                                   Text element) {
+  m_buffPanel->Refresh(buff, states, showHp, name, element);
 }
 
 // --- Attacks.
@@ -181,7 +205,11 @@ void BattleUIMgr::ShowDamage(bool isMyteamAttacker, int attackerID, int targetID
   for (int i = 0; attackedStates && i < attackedStates.Count(); ++i) {
     m_heros->ShowText(targetID, attackedStates[i], {0.8f, 0.85f, 0.9f, 1});
   }
-  if (isMyteamAttacker) ShowComboBox(damage->damage_info_->combo_count_);
+  if (isMyteamAttacker) {
+    ShowComboBox(damage->damage_info_->combo_count_);
+  } else {
+    ClearComBoBox();
+  }
 }
 void BattleUIMgr::ShowExtraDamageCmd(int, Ref<GameClient::SDamageInfo> damage) {
   m_heros->ShowNumber(damage->target_id_, damage->damage_sum_);
@@ -195,14 +223,13 @@ void BattleUIMgr::SetBeatBackSkill(int attackerID) {
   m_heros->ShowText(attackerID, "反撃", {1, 0.87f, 0, 1});
 }
 void BattleUIMgr::ShowComboBox(int count) {
-  if (count > std::max(m_combo, 1)) m_panel->CountUp("ComboCountPanel", Str(count, " 連撃"));
-  m_combo = std::max(m_combo, count);
+  m_comboCountBox->SetCount(count, true);
 }
 void BattleUIMgr::ClearComBoBox() {
-  m_combo = 0;
+  m_comboCountBox->ClearCount();
 }
 void BattleUIMgr::ShowKillCountBox(int count) {
-  if (count > 1) m_panel->CountUp("KillCountPanel", Str(count, " 人撃破"));
+  m_killCountBox->SetCount(count, true);
 }
 void BattleUIMgr::ShowAddAngry() {}
 
@@ -216,6 +243,8 @@ void BattleUIMgr::HandleFightPointCmd(bool localTeam, int fightPoint, int, int) 
   if (localTeam) m_panel->SetRage(fightPoint);
 }
 void BattleUIMgr::SetRemainAttackTime(int time) {
+  m_remainAttackTime = time;
+  m_attackStartTime = -1;
   m_panel->SetText("Label_RemainAttackTime", ToText(time));
   m_panel->Show("Label_RemainAttackTime", time > 0);
 }
@@ -245,9 +274,32 @@ void BattleUIMgr::ClearTarget() {
 }
 void BattleUIMgr::HandleCoolDownCmd(Map<int, Map<int, int>> roundsLeft) {
   m_panel->HandleCoolDownCmd(roundsLeft);
+  m_heros->HandleCoolDownCmd(roundsLeft);
 }
-void BattleUIMgr::ShowPressArrow(Vec3) {}
-void BattleUIMgr::HideAllSkillTips() {}
+void BattleUIMgr::HideAllSkillTips() {
+  m_heros->HideBossTips();
+}
+
+// A ring that closes round the finger.
+void BattleUIMgr::ShowPressArrow(Vec3 screenPos) {
+  constexpr float overTheFinger = 50;
+  auto ring = m_panel->GetRoot()->Find("PressTips");
+  auto camera = VornCore::GetIntance()->GetUICameraGO()->Get<Camera>();
+  if (!ring || !camera) return;
+  ring->SetPosition(camera->ScreenToWorld(screenPos));
+  ring->SetLocalPosition(Vec3{ring->LocalPosition().x, ring->LocalPosition().y + overTheFinger, 0});
+  m_pressStartTime = m_time;
+  ring->SetActive(true);
+}
+void BattleUIMgr::ShowPress() {
+  constexpr double length = 0.3;
+  if (m_pressStartTime < 0) return;
+  double part = (m_time - m_pressStartTime) / length;
+  m_panel->GetRoot()->FindComponent<Sprite>("Tips_Arrow")->SetFill(static_cast<float>(std::min(part, 1.)));
+  if (part < 1) return;
+  m_pressStartTime = -1;
+  m_panel->Show("PressTips", false);
+}
 
 // --- The order in which heroes act.
 

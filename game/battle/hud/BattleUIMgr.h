@@ -8,10 +8,12 @@
 #include "engine/base/Math.h"
 #include "game/battle/hud/IBattleUICallBack.h"
 
+class BattleBuffPanel;
 class BattleHerosUIMgr;
 class BattleMainPanel;
 class Camera;
 class DialogUIMgr;
+class FieldHitEffectUIBox;
 class GameObject;
 struct LeftBoxUIData;
 
@@ -116,8 +118,16 @@ class BattleUIMgr : public Shared {
   void HideHeroSpeed();
 
  private:
+  void CountDown();
+  void ShowPress();
+
   Ref<BattleMainPanel> m_panel;
   Ref<BattleHerosUIMgr> m_heros;
   Ref<GameObject> m_setting;
-  int m_combo = 0;
+  Ref<BattleBuffPanel> m_buffPanel;
+  Ref<FieldHitEffectUIBox> m_comboCountBox, m_killCountBox;
+  double m_time = 0;
+  double m_attackStartTime = -1;  // of the countdown; -1: it begins with the next update
+  int m_remainAttackTime = 0;
+  double m_pressStartTime = -1;  // of the long press that is shown
 };
