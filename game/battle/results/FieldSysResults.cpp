@@ -54,7 +54,7 @@ void FieldSys::ShowWin() {
 void FieldSys::ShowLose() {
   m_afterBattleUIMgr->ShowNormalFieldLose(
       PubMethod::CheckSysOpen(ELimitSystemType_Rune), PubMethod::CheckSysOpen(ELimitSystemType_PlayerSystem),
-      !IsType({ESceneType_Conquer, ESceneType_FamBigWar, ESceneType_Dungeon, ESceneType_MatchPvp}));
+      !IsType({ESceneType_Conquer, ESceneType_FamBigWar, ESceneType_Dungeon, ESceneType_Show, ESceneType_MatchPvp}));
 }
 
 // --- How the heroes grew.
