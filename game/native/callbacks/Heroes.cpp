@@ -189,4 +189,13 @@ void HandleSetGeneralFashionStateCmd(Ref<SGeneralFashionState> record) {
   ServerEvents::handleGeneralFashionCardStateUpdate(state);
 }
 
+// --- Skills that open.
+
+void HandleSkillOpen(int card_sid, std::uint8_t skill_slot) {
+  auto hero = FindHero(card_sid);
+  if (!hero) return;
+  hero->official_rank_skill_[skill_slot]->flag_ = 0;
+  ServerEvents::HandleSkillOpen(card_sid, skill_slot);
+}
+
 }  // namespace GameClientAdapter

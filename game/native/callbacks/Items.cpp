@@ -116,4 +116,37 @@ void HandleSettleFightResultCmd(Records<PlayerReward> normal_rewards, int n_size
   ServerEvents::HandleSettleFightResultCmd(normal_rewards.WithNone(n_size), extra_rewards.WithNone(e_size));
 }
 
+// --- What was bought, drawn or opened.
+
+// Pairs of coins and how often they were multiplied.
+void HandleTrueCoinReward(int count, int money_cost, List<int> rate) {
+  constexpr int most = 40;
+  int used = std::min(count, most);
+  auto rewards = List<Ref<BuyCoinReward>>::New();
+  for (int i = 0; i < used; i += 2) {
+    auto reward = New<BuyCoinReward>();
+    reward->money_cost_ = money_cost;
+    reward->true_coin_reward_ = rate[i];
+    reward->crit_rate_ = rate[i + 1];
+    rewards.Add(reward);
+  }
+  ServerEvents::HandleTrueCoinReward(used, rewards);
+}
+void HandleDivinationReward(List<int> drawn) {
+  auto reward = New<DivinationReward>();
+  reward->reward_type_ = drawn[0];
+  reward->reward_item_id = drawn[1];
+  reward->reward_num = drawn[2];
+  ServerEvents::HandleDivinationReward(reward);
+}
+void handleUseRuneBoxCmd(List<int> runes) {
+  ServerEvents::handleUseRuneBox(runes.FindAll([](int rune) { return rune != 0; }));
+}
+void handleUseGiftBoxCmd(int size, Records<PlayerReward> rewards) {
+  ServerEvents::handleUseGiftBox(rewards.WithNone(size));
+}
+void handleExpRewardCmd(int nType, int size, Records<PlayerReward> rewards) {
+  ServerEvents::handleExpReward(nType, rewards.WithNone(size));
+}
+
 }  // namespace GameClientAdapter

@@ -5,6 +5,9 @@
 #include "abi/SocialRecords.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/AppearanceEvents.h"
+#include "game/native/events/BattleEvents.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
@@ -106,6 +109,75 @@ void handleExpeditionRoundRewardCmd(int pass_time) {
 
 void handleExpeditionStarRewardCmd(std::uint8_t is_notice, int count, List<int> stars) {
   ServerEvents::handleExpeditionStarReward(is_notice, FirstOf(stars, count));
+}
+
+void handleDianFengScoreCmd(int old_score, int dianfeng_score, int dianfeng_win_count) {
+  refreshUserPlayer();
+  ServerEvents::handleDianFengScore(old_score, dianfeng_score, dianfeng_win_count);
+}
+
+// --- Each day, and around the account.
+
+void handleDailyUpdatePropCmd(int challege_count, int sign_today, int sign_vip_reward, std::int64_t sign_time,
+                              int fatigue) {
+  auto player = game_client_->player_;
+  player->challege_left_count_ = challege_count;
+  player->sign_today_ = sign_today;
+  player->sign_vip_reward_ = sign_vip_reward;
+  player->sign_time_ = sign_time;
+  player->friend_dungeon_fatige_ = fatigue;
+  ServerEvents::handleDailyUpdateProp();
+}
+void HandleSignInCmd(int sign_today, int vip_reward, int sign_num) {
+  auto player = game_client_->player_;
+  player->sign_today_ = sign_today;
+  player->sign_vip_reward_ = vip_reward;
+  player->sign_num_ = sign_num;
+  ServerEvents::HandleSignInCmd(sign_today, vip_reward, sign_num);
+}
+void handlePlayerRenameRspCmd(Text new_name, int ret) {
+  if (ret == 0) game_client_->player_->playerName_ = new_name;
+  ServerEvents::handlePlayerRenameRsp(new_name, ret);
+}
+void handleResetRealNameFlagCmd(std::uint8_t flag) {
+  game_client_->player_->real_name_flag_ = flag;
+  ServerEvents::handleResetRealNameFlag();
+}
+void HandleUpdatePreventionInfoCmd(std::uint8_t ucSended, int nTotalSec) {
+  game_client_->m_ucSended = ucSended;
+  game_client_->m_nTotalSec = nTotalSec;
+  ServerEvents::HandleUpdatePreventionInfoCmd(ucSended, nTotalSec);
+}
+void handleRQRequestSwitchRsp(int size, List<int> switches) {
+  ServerEvents::handleRQRequestSwitchRsp(FirstOf(switches, size));
+}
+void handleFightCooldownCmd(std::uint8_t fight_cooldown) {
+  if (fight_cooldown == 0) ServerEvents::handleFightCooldown(0);
+}
+
+// --- Systems that are closed, for all or for this player.
+
+void HandleCloseSystemArrayCmd(std::uint8_t ios_flag, List<int> guid) {
+  auto closed = game_client_->close_system_;
+  closed.Clear();
+  closed.AddRange(guid.FindAll([](int system) { return system != 0 && system != -1; }));
+  ServerEvents::HandleiOSTestFlag(ios_flag);
+  ServerEvents::HandleCloseSystemArray(closed);
+}
+void handleCloseSystem(int guid) {
+  auto closed = game_client_->close_system_;
+  if (closed.Contains(guid)) return;
+  closed.Add(guid);
+  ServerEvents::handleCloseSystem(guid);
+}
+void handleOpenSystem(int guid) {
+  if (game_client_->close_system_.Remove(guid)) ServerEvents::handleOpenSystem(guid);
+}
+void HandleKWEMForbiddenCmd(int count, Records<KWEMForbiddenSystem> items) {
+  auto forbidden = game_client_->kwem_forbid_system_;
+  forbidden.Clear();
+  items.First(std::min(count, items.Slots()), forbidden);
+  ServerEvents::HandleKWEMForbiddenCmd(forbidden);
 }
 
 }  // namespace GameClientAdapter

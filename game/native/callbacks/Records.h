@@ -19,14 +19,15 @@ class Records {
   int Slots() const { return m_addresses.Count(); }  // whatever the count
   Copy operator[](int index) const { return CopyNative<T>(m_addresses[index]); }
 
-  List<Copy> First(int count) const {  // every one must be there
-    return Take(count, [](const Copy& record) { return *record, true; });
+  // What was copied before a count goes wrong is in the list then, which may be one that is there already.
+  List<Copy> First(int count, List<Copy> into = List<Copy>::New()) const {  // every one must be there
+    return Take(count, into, [](const Copy& record) { return *record, true; });
   }
   List<Copy> WithNone(int count) const {
-    return Take(count, [](const Copy&) { return true; });
+    return Take(count, List<Copy>::New(), [](const Copy&) { return true; });
   }
-  List<Copy> SkippingNull(int count) const {
-    return Take(count, [](const Copy& record) { return static_cast<bool>(record); });
+  List<Copy> SkippingNull(int count, List<Copy> into = List<Copy>::New()) const {
+    return Take(count, into, [](const Copy& record) { return static_cast<bool>(record); });
   }
   List<Copy> UntilNull(int count) const {
     auto records = List<Copy>::New();
@@ -36,17 +37,22 @@ class Records {
 
  private:
   template <class Test>
-  List<Copy> Take(int count, Test test) const {
-    auto records = List<Copy>::New();
+  List<Copy> Take(int count, List<Copy> into, Test test) const {
     for (int i = 0; i < count; ++i) {
       Copy record = (*this)[i];
-      if (test(record)) records.Add(record);
+      if (test(record)) into.Add(record);
     }
-    return records;
+    return into;
   }
 
   List<Address> m_addresses;
 };
+
+// The record itself, which must be there.
+template <class T>
+const Ref<T>& Needed(const Ref<T>& record) {
+  return *record, record;
+}
 
 // The same for arrays of numbers and texts.
 template <class T>

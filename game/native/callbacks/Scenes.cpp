@@ -4,7 +4,9 @@
 #include "engine/scene/Clock.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
+#include "game/native/config/BattleData.h"
 #include "game/native/events/BattleEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/GameScene.h"
@@ -102,6 +104,45 @@ void HandleLeaveFieldCmd(int player_id, Text, int close_flag) {
     ServerEvents::HandleFieldCloseCmd();
   }
   game_client_->field_data_ = nullptr;
+}
+
+// --- Nodes of a campaign scene, which players hold for a time.
+
+void handleSetNodeOwnerCmd(int node_id, int owner_player_id) {
+  auto scene = game_client_->game_scene_;
+  if (!scene) return;
+  if (owner_player_id == 0) {
+    auto node = scene->nodes_[node_id];
+    node->player_ = nullptr;
+    node->left_sec_ = 0;
+    node->pause_flag_ = true;
+    return ServerEvents::handleClearNodeOwnerCmd(node_id);
+  }
+  auto node = New<SceneNodeInfo>();
+  node->player_ = scene->players_[owner_player_id];
+  node->node_.node_id_ = node_id;
+  getSceneNode(scene->scene_data_->sceneName_, node->node_);
+  node->left_sec_ = node->max_sec_;
+  scene->nodes_.Set(node_id, node);
+  ServerEvents::handleSetNodeOwnerCmd(node_id, owner_player_id);
+}
+
+void handleSetNodeTimerCmd(int node_id, float left_sec) {
+  auto node = game_client_->game_scene_->nodes_[node_id];
+  node->pause_flag_ = left_sec < 0;
+  if (node->pause_flag_) return ServerEvents::handlePauseNodeTimerCmd(node_id);
+  node->left_sec_ = left_sec;
+  ServerEvents::handleSetNodeTimerCmd(node_id, left_sec);
+}
+
+// Shown once those who speak are there.
+void HandleDialogCmd(Ref<SDialogData> dialog_data, int unit_id, int context_id, std::uint8_t type) {
+  auto dialog = New<WaitDialog>();
+  dialog->dialog_data_ = dialog_data;
+  dialog->unit_id_ = unit_id;
+  dialog->context_id_ = context_id;
+  dialog->type_ = type;
+  showDialog(dialog);
 }
 
 }  // namespace GameClientAdapter

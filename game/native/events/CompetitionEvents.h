@@ -4,8 +4,10 @@
 #include "game/native/events/EventList.h"
 
 struct ChallegeCardInfo;
-class ConquerFormation;
-class ConquerorInfo;
+struct ConquerFormation;
+struct ConquerorInfo;
+struct SConquerLogInfo;
+struct SConquerShopInfo;
 namespace GameClient {
 struct BuyCoinReward;
 struct DivinationReward;
@@ -20,8 +22,6 @@ struct SCardDisplayInfo;
 struct SChallegeEverydayState;
 struct SChallegeInfo;
 struct SChallegeLog;
-struct SConquerLogInfo;
-struct SConquerShopInfo;
 struct SMineMiner_Pack;
 struct SMineRobbedLog_Pack;
 }  // namespace GameClient

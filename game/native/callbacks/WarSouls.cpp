@@ -1,0 +1,83 @@
+// The player's war souls. One arrives in pieces, like a fashion: it is out of the bag until it is whole.
+#include "abi/CommonRecords.h"
+#include "abi/GrowthRecords.h"
+#include "game/native/Client.h"
+#include "game/native/callbacks/Callbacks.h"
+#include "game/native/events/HeroEvents.h"
+#include "game/native/model/WarSoulBag.h"
+
+using namespace GameClient;
+
+namespace {
+
+Ref<playerWarSoul>& received = *new Ref<playerWarSoul>;  // the native library may call until the very end
+
+bool Keep(int id) {
+  if (received) game_client_->war_soul_bag_->all_war_soul_.Set(id, received);
+  return static_cast<bool>(received);
+}
+
+}  // namespace
+
+namespace GameClientAdapter {
+
+void HandleBeginAcceptPlayerWarSoulCmd(int id, std::uint8_t star_level, std::uint8_t strengthen_level,
+                                       std::uint8_t awaken_level, std::uint8_t star_full,
+                                       std::uint8_t strengthen_full, std::uint8_t awaken_full) {
+  game_client_->war_soul_bag_->all_war_soul_.Remove(id);
+  auto soul = received = New<playerWarSoul>();
+  soul->id_ = id;
+  soul->star_level_ = star_level;
+  soul->strengthen_level_ = strengthen_level;
+  soul->awaken_level_ = awaken_level;
+  soul->star_full_ = star_full;
+  soul->strengthen_full_ = strengthen_full;
+  soul->awaken_full_ = awaken_full;
+}
+
+void HandleSetPlayerWarSoulAttriCmd(int attri_index, int attri_value, std::uint8_t value_type,
+                                    std::uint8_t type) {
+  if (!received) return;
+  auto attribute = New<SAttriPair>();
+  attribute->attri_index_ = attri_index;
+  attribute->attri_value_ = attri_value;
+  attribute->value_type_ = value_type;
+  switch (type) {
+    case 1:
+      return received->star_attri_map_.Set(attri_index, attribute);
+    case 2:
+      return received->strengthen_attri_map_.Set(attri_index, attribute);
+    case 4:
+      return received->star_awaken_attri_map_.Set(attri_index, attribute);
+    case 5:
+      return received->strengthen_awaken_attri_map_.Set(attri_index, attribute);
+  }
+}
+
+void handleSetOneWarSoul(int id, std::uint8_t type, int suc_time, int fail_time) {
+  if (Keep(id)) ServerEvents::handleSetOneWarSoul(id, type, suc_time, fail_time);
+}
+void handleSetOneWarSoulState(int id) {
+  Keep(id);
+}
+void handleActiveWarSoulSuc(int id) {
+  if (Keep(id)) ServerEvents::handleActiveWarSoulSuc(id);
+}
+
+// --- Their resonances.
+
+void handleAllWarSoulState(int strengthen_resonance_id, int star_resonance_id) {
+  auto bag = game_client_->war_soul_bag_;
+  bag->strengthen_resonance_id_ = strengthen_resonance_id;
+  bag->star_resonance_id_ = star_resonance_id;
+  ServerEvents::handleAllWarSoulState();
+}
+void handleResonanceWarSoul(std::uint8_t type, int index) {
+  constexpr int ofStrengthening = 8, ofStars = 9;
+  if (type != ofStrengthening && type != ofStars) return;
+  auto bag = game_client_->war_soul_bag_;
+  (type == ofStars ? bag->star_resonance_id_ : bag->strengthen_resonance_id_) = index;
+  ServerEvents::handleResonanceWarSoul(type, index);
+}
+
+}  // namespace GameClientAdapter
