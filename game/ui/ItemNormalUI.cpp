@@ -101,6 +101,7 @@ void ItemNormalUI::ShowByTenkin(Ref<ItemNormalData> data, Text countStr) {
   if (data->RewardType == ERewardType_Item) SetActive(m_itemCount, false);
   SetActive(m_qualitySprite, false);
   Fill(countStr);
+  SetActive(m_bgSprite, false);
   ShowStars();
 }
 

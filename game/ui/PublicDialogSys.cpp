@@ -1,13 +1,20 @@
 #include "game/ui/PublicDialogSys.h"
 
 #include "abi/FamilyRecords.h"
+#include "abi/HeroRecords.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
 #include "game/activities/WelfareSysManager.h"
 #include "game/config/TI18N.h"
 #include "game/core/StillToCome.h"
 #include "game/core/VornCore.h"
+#include "game/heroes/CardStarLevelUpDialogUI.h"
 #include "game/items/SaleItemDialogUI.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/pvp/PlayerVSDialog.h"
+#include "game/social/LookLineupDialog.h"
 #include "game/ui/CommonSys.h"
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/UITipDialog.h"
@@ -17,6 +24,7 @@
 #include "game/ui/dialogs/OfficialRankUpDialogUI.h"
 #include "game/ui/dialogs/RewardRuneDialog.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -151,6 +159,8 @@ void PublicDialogSys::HideAllDialog() {
   if (m_itemGetPathDialog) m_itemGetPathDialog->HideUI();
   if (m_saleItemDialog) m_saleItemDialog->HideUI();
   if (m_buyItemDialog) m_buyItemDialog->HideUI();
+  HideCardStarLevelUpDialog();
+  if (m_lookLineupDialog) m_lookLineupDialog->HideUI();
   if (m_appRateDialog) m_appRateDialog->HideUI();
   if (m_textDialog && !m_textDialog->ManuallyClose) m_textDialog->HideUI();
   if (m_tipDialog && !m_tipDialog->ManuallyClose) m_tipDialog->HideUI();
@@ -242,12 +252,62 @@ void PublicDialogSys::OpenDialogBeforeShow(EDialogType dialogType) {
 
 // --- Results and shows.
 
-void PublicDialogSys::ShowCardStarLevelUpDialog(int, int, int, int, Callback<>) {
-  NotBuilt("PublicDialogSys::ShowCardStarLevelUpDialog");
+// What grows with a star: the growth of three properties, then the attributes that the hero has.
+static List<Ref<CardPropInfo>> StarProperties(int cardId, int fromStar, int toStar) {
+  using GameClient::SAttributeField;
+  constexpr std::pair<const char*, int SAttributeField::*> attributes[] = {
+      {"command_", &SAttributeField::m_nCommand},
+      {"strengh_", &SAttributeField::m_nStrengh},
+      {"intellect_", &SAttributeField::m_nIntellect},
+      {"hp_max_", &SAttributeField::m_nHP},
+      {"attack_[1]", &SAttributeField::m_nPhy_attack},
+      {"attack_[2]", &SAttributeField::m_nMag_attack},
+      {"defence_[1]", &SAttributeField::m_nPhy_defence},
+      {"defence_[2]", &SAttributeField::m_nMag_defence},
+      {"critical_", &SAttributeField::m_nCrit},
+      {"anti_critical_", &SAttributeField::m_nAnti_crit},
+      {"hit_", &SAttributeField::m_nHit},
+      {"dodge_", &SAttributeField::m_nDodge},
+      {"anti_defence_[1]", &SAttributeField::m_nAnti_phy_defence},
+      {"anti_defence_[2]", &SAttributeField::m_nAnti_mag_defence},
+      {"state_hit_", &SAttributeField::m_nStat_hit},
+      {"state_dodge_", &SAttributeField::m_nStat_dodge}};
+  constexpr int firstGrowthText = 2479;
+
+  auto rows = List<Ref<CardPropInfo>>::New();
+  float before[3] = {}, after[3] = {};
+  GameClient::getCardPropsStarGrowth(cardId, fromStar, before[0], before[1], before[2]);
+  GameClient::getCardPropsStarGrowth(cardId, toStar, after[0], after[1], after[2]);
+  for (int i = 0; i < 3; ++i) {
+    rows.Add(New<CardPropInfo>(before[i], after[i], TI18N::GetLang(firstGrowthText + i)));
+  }
+  auto old = GameClient::getCardAttrData(cardId, fromStar), now = GameClient::getCardAttrData(cardId, toStar);
+  if (!old || !now) return rows;
+  for (auto [name, value] : attributes) {
+    if ((*now).*value > 0) rows.Add(New<CardPropInfo>((*old).*value, (*now).*value, name));
+  }
+  return rows;
+}
+
+void PublicDialogSys::ShowCardStarLevelUpDialog(int cardId, int fromStar, int toStar, int preAbility,
+                                                Callback<> call) {
+  auto bag = VornCore::GetIntance()->card_bag_;
+  auto hero = bag ? bag->getGameCard(cardId) : nullptr;
+  if (!hero) return;
+  auto head = [&](int star) {
+    return PubMethod::GetNormalCardHeadData(GameClient::getCardData(cardId), star,
+                                            hero->game_card_->card_official_rank_,
+                                            hero->game_card_->card_level_);
+  };
+  if (!m_cardStarLevelUpDialog) m_cardStarLevelUpDialog = New<CardStarLevelUpDialogUI>(m_cameraGO);
+  m_cardStarLevelUpDialog->ShowDialogUI(head(fromStar), head(toStar),
+                                        StarProperties(cardId, fromStar, toStar), preAbility,
+                                        GameClient::getUnitZhanLi(cardId), call);
 }
 void PublicDialogSys::HideCardStarLevelUpDialog() {
-  NotBuilt("PublicDialogSys::HideCardStarLevelUpDialog");
+  if (m_cardStarLevelUpDialog) m_cardStarLevelUpDialog->HideUI();
 }
+
 void PublicDialogSys::ShowOfficialRankUpDialog(
     Callback<> closeCall, bool newSkill, Ref<NormalCardHeadData> preInfo, Ref<NormalCardHeadData> afterInfo,
     Ref<RankUpAdditionData> strengthData, Ref<RankUpAdditionData> fightNumData,
@@ -275,20 +335,25 @@ void PublicDialogSys::ShowAppRateDialog(Callback<int> onClickOK, Callback<int> o
   HideAllDialog();
   m_appRateDialog->ShowUI(onClickOK, onClickStar);
 }
-void PublicDialogSys::ShowVSDialog(Ref<PlayerVSDialogData>, Ref<PlayerVSDialogData>, Callback<>) {
-  NotBuilt("PublicDialogSys::ShowVSDialog");
+void PublicDialogSys::ShowVSDialog(Ref<PlayerVSDialogData> left, Ref<PlayerVSDialogData> right,
+                                   Callback<> overCall) {
+  if (!m_playerVSDialog) m_playerVSDialog = New<PlayerVSDialog>(m_cameraGO);
+  m_playerVSDialog->Show(left, right, overCall);
 }
 void PublicDialogSys::OutVSDialog(Callback<> overCall) {
-  overCall();
+  m_playerVSDialog ? m_playerVSDialog->Out(overCall) : overCall();
 }
 void PublicDialogSys::DestroyVSDialog() {
-  NotBuilt("PublicDialogSys::DestroyVSDialog");
+  if (m_playerVSDialog) m_playerVSDialog->DestroyRes();
 }
-void PublicDialogSys::ShowLineupDialog(std::int64_t) {
-  NotBuilt("PublicDialogSys::ShowLineupDialog");
+
+void PublicDialogSys::ShowLineupDialog(std::int64_t p_id) {
+  if (!m_lookLineupDialog) m_lookLineupDialog = New<LookLineupDialog>();
+  m_lookLineupDialog->SetDpid(p_id);
 }
-void PublicDialogSys::ShowLineupCardTips(Ref<NormalCardHeadData>, std::int64_t, std::uint8_t) {
-  NotBuilt("PublicDialogSys::ShowLineupCardTips");
+void PublicDialogSys::ShowLineupCardTips(Ref<NormalCardHeadData> data, std::int64_t p_Id, std::uint8_t type) {
+  if (!m_lookLineupDialog) m_lookLineupDialog = New<LookLineupDialog>();
+  m_lookLineupDialog->ShowCardTips(data, p_Id, type);
 }
 
 // --- Small windows that count as systems.

@@ -19,11 +19,14 @@
 class AppRateDialog;
 class Atlas;
 class BuyItemDialogUI;
+class CardStarLevelUpDialogUI;
 class ClipPlayer;
 class GameObject;
 class ItemGetPathDialog;
 class Label;
+class LookLineupDialog;
 class OfficialRankUpDialogUI;
+class PlayerVSDialog;
 class RewardRuneDialog;
 class SaleItemDialogUI;
 class TextDialogUI;
@@ -137,7 +140,10 @@ class PublicDialogSys : public Shared, public IEventHandler {
   Ref<ItemGetPathDialog> m_itemGetPathDialog;
   Ref<SaleItemDialogUI> m_saleItemDialog;
   Ref<BuyItemDialogUI> m_buyItemDialog;
+  Ref<CardStarLevelUpDialogUI> m_cardStarLevelUpDialog;
   Ref<OfficialRankUpDialogUI> m_officialRankUpDialog;
+  Ref<PlayerVSDialog> m_playerVSDialog;
+  Ref<LookLineupDialog> m_lookLineupDialog;
   Ref<RewardRuneDialog> m_rewardRuneDialog;
   Ref<AppRateDialog> m_appRateDialog;
   DialogEventCall m_dialogEventCall;     // who asked last for one of the dialogs but the tip dialog

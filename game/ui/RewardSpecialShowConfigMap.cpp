@@ -1,25 +1,36 @@
 #include "game/ui/RewardSpecialShowConfigMap.h"
 
+#include "game/ui/VNCommonFunc.h"
+
 CLIENT_TABLE(RewardSpecialShowConfigMap);
 
 void RewardSpecialShowConfigMap::SetMapCsv(List<Text> rows) {
   for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
+    Cells cells(VNCommonFunc::RemoveBlankChar(rows[i]));
+    if (cells.Count() < 5) {
+      EngineLog(LogLevel::Warning, Str("icons by amount: line ", i + 1, " is too short"));
+      continue;
+    }
     auto row = New<RewardSpeciallShowData>();
     row->RewardType = cells.GetEnum<GameClient::ERewardType>(0);
     row->Plan = cells.GetText(1);
     row->MaxCount = cells.GetInt(2);
     row->Atlas = cells.GetText(3);
-    row->Icon = cells.GetText(4).Trim();
+    row->Icon = cells.GetText(4);
     m_rows.Add(row);
   }
 }
 
-Ref<RewardSpeciallShowData> RewardSpecialShowConfigMap::GetShowData(GameClient::ERewardType rewardType, Text plan,
-                                                                    int count) const {
+List<Ref<RewardSpeciallShowData>> RewardSpecialShowConfigMap::GetDataList(GameClient::ERewardType rewardType,
+                                                                          Text plan) const {
+  return m_rows.FindAll(
+      [&](auto& row) { return row->RewardType == rewardType && row->Plan.View() == plan.View(); });
+}
+
+Ref<RewardSpeciallShowData> RewardSpecialShowConfigMap::GetShowData(GameClient::ERewardType rewardType,
+                                                                    Text plan, int count) const {
   Ref<RewardSpeciallShowData> largest;
-  for (auto row : m_rows) {
-    if (row->RewardType != rewardType || row->Plan.View() != plan.View()) continue;
+  for (auto row : GetDataList(rewardType, plan)) {
     if (row->MaxCount >= count) return row;
     if (!largest || row->MaxCount > largest->MaxCount) largest = row;
   }

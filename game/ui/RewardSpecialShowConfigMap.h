@@ -14,6 +14,7 @@ struct RewardSpeciallShowData : Shared {
 class RewardSpecialShowConfigMap : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
+  List<Ref<RewardSpeciallShowData>> GetDataList(GameClient::ERewardType rewardType, Text plan) const;
   // The first row that is meant for so many, else the one for the most; none when the plan has none.
   Ref<RewardSpeciallShowData> GetShowData(GameClient::ERewardType rewardType, Text plan, int count) const;
 

@@ -2,7 +2,9 @@
 
 #include "engine/scene/Clock.h"
 #include "game/config/TI18N.h"
-#include "game/native/Client.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VornCore.h"
+#include "game/social/NewFriendSystem.h"
 #include "game/ui/pubmethod/Heads.h"
 
 COMPONENT(UIIcon)
@@ -48,6 +50,14 @@ void UIIcon::SetIcon(Ref<GameClient::SPlayerFriendInfo> friendInfo) {
   lb_lastLogin->SetText(GetLastLoginTimeString(friendInfo->last_time_));
   lb_lastLogin->SetColor(friendInfo->online_ == 1 ? online : offline);
   ShowDigits(spt_vipValue, friendInfo->vip_level_);
+
+  // Friends on the platform go by their names there.
+  auto systems = VornCore::GetIntance()->GetSubSysMgr();
+  auto friends = systems ? systems->GetSubSys<NewFriendSystem>() : nullptr;
+  auto person = friends
+                    ? friends->LumoFriends.Find([&](auto& one) { return one->openId == friendInfo->name_; })
+                    : nullptr;
+  if (person) lb_name->SetText(person->nickName);
 }
 
 Text UIIcon::GetLastLoginTimeString(std::int64_t time) {
