@@ -72,7 +72,7 @@ TEST_F(Rows, BringNumbersTextsAndNestedRecords) {
   ASSERT_EQ(enemies.Count(), 4);
   EXPECT_EQ(enemies[0]->boss_flag_, 0);
   EXPECT_EQ(enemies[3]->boss_flag_, 1);
-  EXPECT_EQ(enemies[3]->army_icon_, "Zhangjiao");
+  EXPECT_EQ(enemies[3]->army_icon_, "Hero_Zhangjiao");
 
   auto paths = getDropPathData(1013);
   ASSERT_EQ(paths.Count(), 2);

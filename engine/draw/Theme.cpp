@@ -122,6 +122,7 @@ constexpr Sign kIcons[] = {
     {"unlock", U'🔓'},
     {"chest treasure", U'🧰'},
     {"gift reward present box bag", U'🎁'},
+    {"corner debris fragment", U'🧩'},
     {"fire", U'🔥'},
     {"wind", U'🍃'},
     {"water", U'💧'},
