@@ -21,6 +21,7 @@ COMPONENT(Particles)
 
 void Particles::OnEnabled() {
   Listed::OnEnabled();
+  m_spots.clear();  // those of the last time, elsewhere
   if (playsWhenShown) Play();
 }
 
