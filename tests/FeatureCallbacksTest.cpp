@@ -38,7 +38,28 @@ class FeatureCallbacks : public NativeEvents {
   int me = 0;
 };
 
+template <class... Arguments>
+void CallWithNothing(void (&callback)(int, Arguments...)) {
+  callback(Me(), Arguments{}...);
+}
+
 }  // namespace
+
+// Zeros, no records and no arrays: whatever that means to a callback, the client lives on.
+TEST_F(FeatureCallbacks, NothingIsNoHarm) {
+#define AGENT(...)
+#define CALLBACK(name, ...) \
+  LogIn();                  \
+  CallWithNothing(Raise::name);
+#include "abi/callbacks.inc"
+  core->closeGameClient();
+  core->initGameClient();
+  me = Me();
+  LogIn();
+  TakeHeard();
+  Raise::handleCoinChange(me, 5);
+  EXPECT_EQ(TakeHeard(), Heard{"HandleCoinChangeCmd 5"});
+}
 
 TEST_F(FeatureCallbacks, NullRecordsInListsMeanWhatTheCallbackSays) {
   auto one = Reward(1, 7, 5), other = Reward(2, 8, 6);

@@ -141,6 +141,13 @@ void HandleSkillLevelUp(int card_sid, Ref<SSkillData> skill_data, std::uint8_t s
   ServerEvents::HandleSkillLevelUp(card_sid, ESkillSlot(skill_slot));
 }
 
+void HandleSkillOpen(int card_sid, std::uint8_t skill_slot) {
+  auto hero = FindHero(card_sid);
+  if (!hero) return;
+  hero->official_rank_skill_[skill_slot]->flag_ = 0;
+  ServerEvents::HandleSkillOpen(card_sid, skill_slot);
+}
+
 // --- Their equipment.
 
 void handleEquipStrengthen(int ret, int card_id, std::uint8_t slot, int effect_time, Ref<SEquip> equip) {
@@ -187,15 +194,6 @@ void HandleSetGeneralFashionStateCmd(Ref<SGeneralFashionState> record) {
   state->skill_fashions_ = CopySkippingNull<int>(record->skills_);
   game_client_->general_fashion_bag_->general_fashion_states_.Set(state->card_id_, state);
   ServerEvents::handleGeneralFashionCardStateUpdate(state);
-}
-
-// --- Skills that open.
-
-void HandleSkillOpen(int card_sid, std::uint8_t skill_slot) {
-  auto hero = FindHero(card_sid);
-  if (!hero) return;
-  hero->official_rank_skill_[skill_slot]->flag_ = 0;
-  ServerEvents::HandleSkillOpen(card_sid, skill_slot);
 }
 
 }  // namespace GameClientAdapter
