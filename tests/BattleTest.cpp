@@ -73,6 +73,12 @@ TEST_F(BattleTest, IsFoughtToItsEnd) {
   EXPECT_TRUE(hasStruck);
   EXPECT_TRUE(hasDied);
   EXPECT_TRUE(Shown("StarFront0"));
+  Wait(2);
+  Picture("win");
+  Tap("Btn_Data");
+  Wait(0.5);
+  Picture("statistics");
+  Tap("StatisticsDialog/Btn_Close");
   Tap("Btn_Continue");
   Frames([&] { return core->CurSubSys() != ESubSys::FIELD; });
   EXPECT_EQ(heroes->GetHeroIDList().Count(), 0);
@@ -97,6 +103,7 @@ TEST_F(BattleTest, PausesAndRetreats) {
   Until("Panel_SkillBtns");
   Tap("Button_Pause");
   EXPECT_EQ(Clock::TimeScale(), 0);
+  Picture("pause");
   Tap("ContinueBtn");
   EXPECT_GT(Clock::TimeScale(), 1);
   Tap("Button_Pause");

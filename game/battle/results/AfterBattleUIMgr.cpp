@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/battle/results/BattleResultStarBox.h"
+#include "game/battle/results/RankBattleWinLosePanel.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
@@ -91,4 +92,13 @@ void AfterBattleUIMgr::ShowNormalFieldLose(bool showRune, bool showPlayer, bool 
   on("Btn_Player", UpgradeSelfBtnType::Player);
   on("Btn_Card", UpgradeSelfBtnType::Card);
   on("Btn_Rune", UpgradeSelfBtnType::Rune);
+}
+
+// --- In the arena.
+
+void AfterBattleUIMgr::ShowRankWinLose(const BattleResultHeadInfo& myself, const BattleResultHeadInfo& others,
+                                       bool win, Ref<RankResultInfo> rank) {
+  Open(win ? "FieldSys/RankBattleWinPanel" : "FieldSys/RankBattleLosePanel");
+  AddBtnMsg(m_panel, "Btn_Upgrade", {this, [this] { m_callBack->ShowUpgrade(); }});
+  New<RankBattleWinLosePanel>(m_panel)->Show(myself, others, rank, win);
 }

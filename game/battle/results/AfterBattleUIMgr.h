@@ -6,7 +6,9 @@
 #include "engine/scene/GameObject.h"
 #include "game/battle/hud/IBattleUICallBack.h"
 
+struct BattleResultHeadInfo;
 struct ItemNormalData;
+struct RankResultInfo;
 
 // A hero's experience before and after: parts of the level's bar.
 struct AfterHeroBaseData : Shared {
@@ -35,6 +37,8 @@ class AfterBattleUIMgr : public Shared {
 
   void ShowNormalFieldWin(Ref<NormalBattleWinData> data);
   void ShowNormalFieldLose(bool showRune, bool showPlayer, bool showUpgrade);
+  void ShowRankWinLose(const BattleResultHeadInfo& myself, const BattleResultHeadInfo& others, bool win,
+                       Ref<RankResultInfo> rank);
 
  private:
   void Open(const char* path);

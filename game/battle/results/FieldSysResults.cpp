@@ -7,6 +7,7 @@
 #include "game/battle/FieldSys.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/results/AfterBattleUIMgr.h"
+#include "game/battle/results/RankBattleWinLosePanel.h"
 #include "game/battle/results/RankResultInfo.h"
 #include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
@@ -16,8 +17,10 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
+#include "game/pvp/ArenaRankSys.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 
@@ -42,6 +45,7 @@ float PartOfLevel(float experience, int level, bool isLeader) {
 }  // namespace
 
 void FieldSys::ShowWin() {
+  if (SceneType() == ESceneType_Challege) return CheckRankResult();
   auto data = New<NormalBattleWinData>();
   bool leadLevelUp = false;
   data->FieldScore = m_fieldScore;
@@ -52,6 +56,7 @@ void FieldSys::ShowWin() {
 }
 
 void FieldSys::ShowLose() {
+  if (SceneType() == ESceneType_Challege) return CheckRankResult();
   m_afterBattleUIMgr->ShowNormalFieldLose(
       PubMethod::CheckSysOpen(ELimitSystemType_Rune), PubMethod::CheckSysOpen(ELimitSystemType_PlayerSystem),
       !IsType({ESceneType_Conquer, ESceneType_FamBigWar, ESceneType_Dungeon, ESceneType_Show, ESceneType_MatchPvp}));
@@ -131,7 +136,20 @@ void FieldSys::FinishBattleEndShow() {
 
 // The arena's result needs both the battle's and the new rank, which come in either order.
 void FieldSys::CheckRankResult() {
-  if (m_rewards && m_rankResult) NotBuilt("AfterBattleUIMgr::ShowRankWinLose");
+  if (!m_rewards || !m_rankResult || !m_afterBattleUIMgr) return;
+  BattleResultHeadInfo own;
+  if (auto player = game_client_->player_) {
+    own = {player->playerName_, PubMethod::GetPlayerTextureIconById(player->headIcon_id_),
+           player->player_level_, 0, player->headIcon_id_};
+  }
+  auto& replay = ArenaRankSys::m_revangeReplayHeadInfo;
+  BattleResultHeadInfo other = own;  // until the arena tells whom one fought
+  if (replay.isActive) {
+    own = {replay.player_name, PubMethod::GetPlayerTextureIconById(replay.head_icon_id), replay.player_level,
+           replay.fability, own.HeadIconId};
+  }
+  m_afterBattleUIMgr->ShowRankWinLose(own, other, m_fieldScore != 0, m_rankResult);
+  replay = {};
 }
 
 void FieldSys::ShowPlayerLevelUp(Ref<FromServerData> serverData) {
