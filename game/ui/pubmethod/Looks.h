@@ -1,5 +1,5 @@
-// How players look: their profession's model, fashion with its colours, wings. All of it is put on a model that stands
-// already, part by part as the parts are loaded.
+// How players look: their profession's model, fashion with its colours, wings. All of it is put on a model
+// that stands already, part by part as the parts are loaded.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -29,9 +29,15 @@ struct PlayerProfessionInfo {
   const char *CreateRoleTexture, *FullTexturePath;
 };
 const PlayerProfessionInfo& GetProfession(int profession);
-inline Text GetPlayerIconByProfession(int profession) { return GetProfession(profession).IconName; }
-inline Text GetCirclePlayerIconByProfession(int profession) { return GetProfession(profession).CircleIconName; }
-inline Text GetPlayerResByProfession(int profession) { return GetProfession(profession).PrefabName; }
+inline Text GetPlayerIconByProfession(int profession) {
+  return GetProfession(profession).IconName;
+}
+inline Text GetCirclePlayerIconByProfession(int profession) {
+  return GetProfession(profession).CircleIconName;
+}
+inline Text GetPlayerResByProfession(int profession) {
+  return GetProfession(profession).PrefabName;
+}
 Ref<GameObject> GetPlayerPrefabByProfession(int profession);
 Text GetRealModelRes(Text modelName);  // the template that stands for a hero's model
 Ref<Material> GetPlayerFullTexture(int profession);
@@ -41,12 +47,14 @@ struct FashionLook {
   int fashionId = 0;
   int bodyPlan = 0, bodyColor = 0, hairPlan = 0, hairColor = 0;  // a plan of 0: the colour itself
 };
-List<Ref<PlayerModelData>> GetModelDatas(const FashionLook& look, int profession);  // none for an unknown fashion
+List<Ref<PlayerModelData>> GetModelDatas(const FashionLook& look,
+                                         int profession);  // none for an unknown fashion
 Ref<PlayerFashion> GetLocalPlayerFashionData();
 int GetLocalPlayerWingId();
 Ref<LobbyPlayerInfo> GetLocalLobbyPlayerInfo();
 
-void SetPlayerFashion(bool showFashion, const FashionLook& look, int wingId, int profession, Ref<GameObject> model);
+void SetPlayerFashion(bool showFashion, const FashionLook& look, int wingId, int profession,
+                      Ref<GameObject> model);
 void SetPlayerModel(Ref<GameObject> model, const Ref<PlayerModelData>& part);
 void SetModelPartColor(Ref<GameObject> model, Text partName, Color color);
 void EquipWing(Ref<GameObject> model, int wingId);  // takes the old ones off
