@@ -29,6 +29,7 @@ void MakeHome() {
   Files::CreateFolder(homes + "/booted");
   Open(homes + "/booted");
   Paths::SetHome(Str("/proc/self/fd/", opened));
+  Settings::SetInt("FirstMovieBattle_", 1);  // the battle before the first login is over
 }
 
 void TakeOwnHome() {

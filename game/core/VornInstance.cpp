@@ -2,7 +2,6 @@
 
 #include "engine/device/Application.h"
 #include "engine/scene/World.h"
-#include "game/config/PreserveSetting.h"
 #include "game/core/Coroutiner.h"
 #include "game/core/VornCore.h"
 #include "game/login/XSDKMgr.h"
@@ -11,8 +10,6 @@ COMPONENT(VornInstance);
 COMPONENT(VornBoot);
 
 void VornBoot::OnCreated() {
-  // The battle before the first login isn't built yet.
-  PreserveSetting::GetInstance()->FinishPreLogin();
   if (!World::FindActive("VornCore")) {
     Ref<GameObject> root = GameObject::Create("VornCore");
     root->KeepOverScenes();
