@@ -102,5 +102,6 @@ struct Receiver : Calls<callback> {};
 void GameClientAdapter::registerCallbacks() {
 #define AGENT(Result, name, handler, ...) ClientImport::set##name(&handler);
 #define CALLBACK(name, handler, ...) ClientImport::set_##name(&Receiver<&handler>::Receive);
+#define AS_REGISTERED
 #include "abi/callbacks.inc"
 }
