@@ -18,13 +18,13 @@
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 #include "tests/GameCore.h"
-#include "tests/Play.h"
+#include "tests/OnScreen.h"
 
 using namespace GameClient;
 
 namespace {
 
-class BattleHud : public Play {
+class BattleHud : public OnScreen {
  protected:
   BattleHud() {
     StartGameCore();

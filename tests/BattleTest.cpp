@@ -16,52 +16,29 @@ namespace {
 
 class BattleTest : public Play {
  protected:
-  BattleTest() {
-    GameObject::Create("Boot")->Add<VornBoot>();
-    Frames([this] { return core->GetSubSysMgr(); });
-    core->StartLoadConfig();
-    Frames([this] { return core->GetCharacterFactory() && client_load_state_ == 3; });
-    auto login = New<SPlayerLoginData>();
-    login->SetValueStr(ELoginDataType_OpenID, "liu");
-    core->client_mode_ = EClientMode_Online;
-    core->tloginPlayer(login, 1);
-    Say("requestUserData");
-    Say("createPlayer 劉備 1");
-  }
-  template <class Test>
-  static void Frames(const Test& done, int most = 5000) {
-    for (int i = 0; i < most && !done(); ++i) World::Frame();
-    if (!done()) Throw("it doesn't come");
-  }
-  static void Say(const ::Text& command) {
-    setCommand(command);
-    for (int i = 0; i < 3; ++i) World::Frame();
-  }
   void Fight(int scene, int node) {
-    Say(Str("requestScene ", scene));
-    Say(Str("requestNode ", node));
+    Do(Str("requestScene ", scene));
+    Do(Str("requestNode ", node));
     auto battle = New<FieldSysPara>(true);
     battle->m_fieldID = core->field_data_->field_id_;
     battle->m_teamID = static_cast<std::uint8_t>(core->local_corp_id_);
     battle->m_sceneType = static_cast<ESceneType>(core->field_data_->field_type_);
     core->GetDataMgr()->m_localTeamID = battle->m_teamID;
     PubMethod::ChangeSys(battle);
-    Frames([] { return BattleCharactorMgr::GetInstance()->GetHeroIDList().Count() >= 6; });
+    When([] { return BattleCharactorMgr::GetInstance()->GetHeroIDList().Count() >= 6; });
   }
-
-  Ref<VornCore> core = VornCore::GetIntance();
 };
 
 // Heroes run in, strike and fall; the result comes, and then the player is back where he came from.
 TEST_F(BattleTest, IsFoughtToItsEnd) {
-  Say("level 5");  // unlocks fighting by themselves
+  Do("level 5");  // unlocks fighting by themselves
   Fight(1, 1);
   auto heroes = BattleCharactorMgr::GetInstance();
   EXPECT_EQ(heroes->GetMyTeamHeroIdList().Count(), 4);
   Until("Panel_SkillBtns");
   Tap("Button_AutoAttack");
   bool hasStruck = false, hasDied = false;
-  Frames(
+  When(
       [&] {
         for (auto [id, hero] : heroes->GetHeros()) {
           hasStruck |= hero->GetCurStateType() == EBattleHeroStateType::ATTACK;
@@ -69,7 +46,7 @@ TEST_F(BattleTest, IsFoughtToItsEnd) {
         }
         return Shown("Btn_Continue");
       },
-      30 * 200);
+      200);
   EXPECT_TRUE(hasStruck);
   EXPECT_TRUE(hasDied);
   EXPECT_TRUE(Shown("StarFront0"));
@@ -80,7 +57,7 @@ TEST_F(BattleTest, IsFoughtToItsEnd) {
   Picture("statistics");
   Tap("StatisticsDialog/Btn_Close");
   Tap("Btn_Continue");
-  Frames([&] { return core->CurSubSys() != ESubSys::FIELD; });
+  When([&] { return core->CurSubSys() != ESubSys::FIELD; });
   EXPECT_EQ(heroes->GetHeroIDList().Count(), 0);
 }
 
@@ -94,7 +71,7 @@ TEST_F(BattleTest, TheChosenTargetIsStruck) {
   auto target = heroes->GetHero(enemies.Last());
   Tap(target->GetGameObject()->Name());
   EXPECT_FALSE(Shown("Panel_SkillBtns"));
-  Frames([&] { return target->GetCurStateType() == EBattleHeroStateType::BE_ATTACKED; }, 90);
+  When([&] { return target->GetCurStateType() == EBattleHeroStateType::BE_ATTACKED; }, 3);
 }
 
 // While it is paused nothing goes on; who retreats has lost.
@@ -108,13 +85,13 @@ TEST_F(BattleTest, PausesAndRetreats) {
   EXPECT_GT(Clock::TimeScale(), 1);
   Tap("Button_Pause");
   Tap("QuitBtn");
-  Frames([&] { return core->CurSubSys() != ESubSys::FIELD; });
+  When([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }
 
 // A boss has its health at the top; a touch there tells its skills.
 TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
-  Say("level 20");
-  Say("stage 1 5");
+  Do("level 20");
+  Do("stage 1 5");
   Fight(1, 6);
   Until("Panel_SkillBtns");
   Picture("boss_battle");

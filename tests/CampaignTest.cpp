@@ -49,19 +49,6 @@ namespace {
 
 class Campaign : public Play {
  protected:
-  Campaign() {
-    GameObject::Create("Boot")->Add<VornBoot>();
-    Frames([this] { return core->GetSubSysMgr(); });
-    core->StartLoadConfig();
-    Frames([this] { return core->GetCharacterFactory() && GameClient::client_load_state_ == 3; });
-    core->player_ = New<GameClient::SUserPlayer>();
-    core->player_->player_level_ = 1;
-  }
-  template <class Test>
-  static void Frames(const Test& done) {
-    for (int i = 0; i < 2000 && !done(); ++i) World::Frame();
-    if (!done()) Throw("it doesn't come");
-  }
   // The chapter that shows.
   template <class... Request>
   ::Text Enter(ESubSys from, Request... request) {
@@ -76,7 +63,6 @@ class Campaign : public Play {
     Wait(0.1);
   }
 
-  Ref<VornCore> core = VornCore::GetIntance();
   Ref<FightFieldMapSys> system = New<FightFieldMapSys>();
 };
 

@@ -7,7 +7,7 @@
 #include "game/core/VornCore.h"
 #include "game/core/VornInstance.h"
 #include "game/login/LoginSys.h"
-#include "tests/Play.h"
+#include "tests/OnScreen.h"
 #include "tests/Runner.h"
 
 extern "C" std::size_t __sanitizer_get_current_allocated_bytes();  // of the address sanitizer
@@ -89,7 +89,7 @@ TEST(CoreTimers, RunOnceOrAgainAndAgainUntilTheyAreKilled) {
   TimerHelper::KillTimer(INT32_MAX);
 }
 
-class Core : public Play {
+class Core : public OnScreen {
  protected:
   Core() {
     GameObject::Create("Boot")->Add<VornBoot>();

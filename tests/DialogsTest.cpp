@@ -39,28 +39,7 @@ namespace {
 
 class Dialogs : public Play {
  protected:
-  // A player who is logged in, with nothing on the screen.
-  Dialogs() {
-    GameObject::Create("Boot")->Add<VornBoot>();
-    Frames([this] { return core->GetSubSysMgr(); });
-    core->StartLoadConfig();
-    Frames([this] { return core->GetCharacterFactory() && client_load_state_ == 3; });
-    auto login = New<SPlayerLoginData>();
-    login->SetValueStr(ELoginDataType_OpenID, "liu");
-    core->client_mode_ = EClientMode_Online;
-    core->tloginPlayer(login, 1);
-    for (const char* command : {"requestUserData", "createPlayer 劉備 1", "own 30013 12"}) Say(command);
-    if (auto others = core->GetUICameraGO()->Find("CreateRoleSys")) others->DestroyNow();
-  }
-  template <class Test>
-  static void Frames(const Test& done) {
-    for (int i = 0; i < 2000 && !done(); ++i) World::Frame();
-    if (!done()) Throw("it doesn't come");
-  }
-  static void Say(const ::Text& command) {
-    setCommand(command);
-    GameClientAdapter::gameUpdate();
-  }
+  Dialogs() { Do("own 30013 12"); }
 
   static Ref<ItemNormalData> Item(int sid, int count) {
     auto item = PubMethod::GetItemNormalData(sid);
@@ -84,8 +63,6 @@ class Dialogs : public Play {
     }
     return shown;
   }
-
-  Ref<VornCore> core = VornCore::GetIntance();
 };
 
 }  // namespace

@@ -24,43 +24,21 @@ namespace {
 class Formation : public Play {
  protected:
   Formation() {
-    GameObject::Create("Boot")->Add<VornBoot>();
-    Frames([this] { return core->GetSubSysMgr(); });
-    core->StartLoadConfig();
-    Frames([this] { return core->GetCharacterFactory() && client_load_state_ == 3; });
-    auto login = New<SPlayerLoginData>();
-    login->SetValueStr(ELoginDataType_OpenID, "liu");
-    core->client_mode_ = EClientMode_Online;
-    core->tloginPlayer(login, 1);
-    for (const char* command :
-         {"requestUserData", "createPlayer 劉備 1", "level 30", "vip 8", "money 5000", "own 30017 20",
-          "own 1101", "own 1102", "own 1103", "own 1001", "own 1005", "own 1006"})
-      Say(command);
-  }
-  template <class Test>
-  static void Frames(const Test& done) {
-    for (int i = 0; i < 2000 && !done(); ++i) World::Frame();
-    if (!done()) Throw("it doesn't come");
-  }
-  void Say(const ::Text& command) {
-    setCommand(command);
-    Wait(0.1);
+    for (const char* command : {"level 30", "vip 8", "money 5000", "own 30017 20", "own 1101", "own 1102",
+                                "own 1103", "own 1001", "own 1005", "own 1006"})
+      Do(command);
   }
   void Prepare(int scene, int node) {
-    Say(Str("requestScene ", scene));
+    Do(Str("requestScene ", scene));
     auto field = getFieldDatasOfScene(scene)[node];
     PubMethod::ChangeSys(New<PrepareSysPara>(true, getSceneData(scene), field, -1, 1, FieldEnterType::Scene));
     Until("PreWarSys");
     Wait(0.5);
-    if (Shown("SucceedGuide")) Tap("SucceedGuide/Btn_Cancel");  // of the lobby, on the way
-    Wait(0.5);
   }
-
-  Ref<VornCore> core = VornCore::GetIntance();
 };
 
 TEST_F(Formation, LeadsFromAStageToItsBattle) {
-  Say("stage 1 6");
+  Do("stage 1 6");
   Prepare(1, 6);
   EXPECT_EQ(Text("ItemBoxInfo_Boss/Label_Name"), "張角");
   Tap("Button_Fight");
@@ -94,7 +72,7 @@ TEST_F(Formation, SweepsWhatWasWonWithAllStars) {
   Prepare(1, 1);
   EXPECT_FALSE(Shown("CleanUpInfo"));
   Tap("Button_Close");
-  Say("stage 1 6");
+  Do("stage 1 6");
   Prepare(1, 6);
   Tap("Button_CleanOutTimes");
   Until("MopupResultDialog");
@@ -108,13 +86,13 @@ TEST_F(Formation, SweepsWhatWasWonWithAllStars) {
   EXPECT_EQ(Text("Label_FreeCleanCount"), "10");
   Tap("MopupResultDialog/Btn_Close");
 
-  Say("own 30017 2");
+  Do("own 30017 2");
   Tap("Button_CleanOutTimes");
   Until("CostMoneyDialog");
 }
 
 TEST_F(Formation, SellsTheChallengesOfAnEliteStage) {
-  Say("stage 201 1");
+  Do("stage 201 1");
   Prepare(201, 1);
   EXPECT_EQ(Text("Label_LastChallengCount"), "3 / 3");
   Tap("Button_CleanOutTimes");

@@ -28,28 +28,13 @@ namespace {
 
 class Lobby : public Play {
  protected:
-  Lobby() {
-    GameObject::Create("Boot")->Add<VornBoot>();
-    Frames([this] { return core->GetSubSysMgr(); });
-    core->StartLoadConfig();
-    Frames([this] { return core->GetCharacterFactory() && GameClient::client_load_state_ == 3; });
-    auto player = New<GameClient::SUserPlayer>();
-    player->playerID_ = 7;
-    player->playerName_ = "趙子";
-    player->player_pro_id_ = 1;
-    player->player_level_ = 30;
-    core->player_ = player;
-    PreserveSetting::GetInstance()->BDataSucceedGuide = true;  // not asked here
-  }
-  template <class Test>
-  static void Frames(const Test& done) {
-    for (int i = 0; i < 2000 && !done(); ++i) World::Frame();
-    if (!done()) Throw("it doesn't come");
-  }
+  Lobby() { Do("level 30"); }
   void Arrive(int hour = 12, int task = -1) {
     Clock::SetLocalNow(DateTime(2027, 3, 1, hour));
-    LobbySceneMgr::LoadLobbyLevel({core.Get(), [=] { PubMethod::ChangeSys(New<LobbySysPara>(true, task)); }},
-                                  false, LevelIdx::LOBBY);
+    auto request = New<LobbySysPara>(true, task);
+    request->m_forceChange = true;
+    LobbySceneMgr::LoadLobbyLevel({core.Get(), [=] { PubMethod::ChangeSys(request); }}, false,
+                                  LevelIdx::LOBBY);
     Until("Button_Battle");
     Wait(1);
   }
@@ -68,8 +53,6 @@ class Lobby : public Play {
     quest->quest_data_->goOthers_ = where;
     core->quests_.Set(id, quest);
   }
-
-  Ref<VornCore> core = VornCore::GetIntance();
 };
 
 TEST_F(Lobby, NightFallsAtSix) {
@@ -199,7 +182,7 @@ TEST_F(Lobby, EveryButtonAnswers) {
     EXPECT_TRUE(core->CurSubSys() != ESubSys::LOBBY || Shown("FlashDialog")) << button;
     Wait(1);  // what isn't built leads back by itself
     if (core->CurSubSys() != ESubSys::LOBBY) PubMethod::ToLobby();
-    Frames([this] { return core->CurSubSys() == ESubSys::LOBBY; });
+    When([this] { return core->CurSubSys() == ESubSys::LOBBY; });
   }
 }
 

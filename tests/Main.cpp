@@ -32,7 +32,7 @@ extern "C" __attribute__((visibility("default"))) const char* __asan_default_opt
 namespace {
 
 // Exit codes unlike those with which a test itself or a sanitizer might end the process.
-constexpr int kPassed = 42, kFailed = 43;
+constexpr int kPassed = 42, kFailed = 43, kWaits = 44;
 
 struct Options {
   int jobs = std::max(1u, std::thread::hardware_concurrency());
@@ -49,6 +49,12 @@ std::vector<std::function<void()>>& Boots() {
   static std::vector<std::function<void()>> boots;
   return boots;
 }
+
+std::vector<std::function<void()>>& LaterBoots() {
+  static std::vector<std::function<void()>> boots;
+  return boots;
+}
+bool isAllBooted = false;
 
 std::string FullName(const testing::TestInfo* test) {
   return std::string(test->test_suite_name()) + "." + test->name();
@@ -93,9 +99,8 @@ std::vector<const testing::TestInfo*> SelectTests() {
   return selected;
 }
 
-void Boot() {
-  MakeHome();
-  for (auto& boot : Boots()) boot();
+void Boot(const std::vector<std::function<void()>>& boots) {
+  for (auto& boot : boots) boot();
   auto threads = std::filesystem::directory_iterator("/proc/self/task");
   if (std::distance(begin(threads), end(threads)) > 1) {
     std::cerr << "booting left a thread running, which the tests would miss\n";
@@ -171,9 +176,12 @@ std::pair<pid_t, int> WaitForOne() {
   return {ended.si_pid, status};
 }
 
-// The failed tests' names, each with its reason.
-std::vector<std::string> RunAll(const std::vector<const testing::TestInfo*>& tests, const Options& options) {
-  std::vector<std::string> failed;
+struct Results {
+  std::vector<std::string> failed;                // the tests' names, each with its reason
+  std::vector<const testing::TestInfo*> waiting;  // for what is booted later
+};
+
+void RunAll(const std::vector<const testing::TestInfo*>& tests, const Options& options, Results& results) {
   std::map<pid_t, Running> running;
   for (auto next = tests.begin(); next != tests.end() || !running.empty();) {
     if (next != tests.end() && static_cast<int>(running.size()) < options.jobs) {
@@ -186,19 +194,46 @@ std::vector<std::string> RunAll(const std::vector<const testing::TestInfo*>& tes
     auto [child, status] = WaitForOne();
     Running ended = running.extract(child).mapped();
     std::string output = ReadOutput(ended.output), name = FullName(ended.test);
+    if (WIFEXITED(status) && WEXITSTATUS(status) == kWaits && !isAllBooted) {
+      results.waiting.push_back(ended.test);
+      continue;
+    }
     bool passed = WIFEXITED(status) && WEXITSTATUS(status) == kPassed;
-    if (!passed) failed.push_back(name + ": " + Reason(status, output));
+    if (!passed) results.failed.push_back(name + ": " + Reason(status, output));
     if (!passed || options.verbose) {
-      std::cout << "--- " << (passed ? name + ": passed" : failed.back()) << "\n" << output << std::endl;
+      std::cout << "--- " << (passed ? name + ": passed" : results.failed.back()) << "\n"
+                << output << std::endl;
     }
   }
-  return failed;
+}
+
+Results RunInStages(const std::vector<const testing::TestInfo*>& tests, const Options& options) {
+  Results results;
+  if (tests.empty()) return results;
+  MakeHome();
+  Boot(Boots());
+  RunAll(tests, options, results);
+  if (!results.waiting.empty()) {
+    Boot(LaterBoots());
+    isAllBooted = true;
+    RunAll(results.waiting, options, results);
+  }
+  RemoveHomes();
+  return results;
 }
 
 }  // namespace
 
 BootOnce::BootOnce(std::function<void()> boot) {
   Boots().push_back(std::move(boot));
+}
+
+BootLater::BootLater(std::function<void()> boot) {
+  LaterBoots().push_back(std::move(boot));
+}
+
+void BootLater::Need() const {
+  if (!isAllBooted) _exit(kWaits);
 }
 
 void AllowSeconds(int seconds) {
@@ -214,9 +249,7 @@ int main(int count, char** arguments) {
 
   auto tests = SelectTests();
   if (GTEST_FLAG_GET(list_tests)) return 0;
-  if (!tests.empty()) Boot();
-  auto failed = RunAll(tests, options);
-  if (!tests.empty()) RemoveHomes();
+  auto failed = RunInStages(tests, options).failed;
   for (auto& name : failed) std::cout << "FAILED " << name << "\n";
   std::cout << tests.size() - failed.size() << " passed, " << failed.size() << " failed" << std::endl;
   return failed.empty() && !tests.empty() ? 0 : 1;

@@ -1,30 +1,25 @@
-// Play: the fixture for whatever a player can do. It taps, drags and types by the names on the screen, and
-// sees what is there; a test that fails also tells what that was.
+// Play: the fixture for the game itself. A test starts as a new player who has just arrived in the lobby:
+// 劉備, level 1, of the account that the offline game keeps. It does what a player does, and sets the scene
+// with the offline game's commands.
 //
-//   TEST_F(Play, ClosesTheBag) {
-//     Tap("Btn_Close");
-//     EXPECT_FALSE(Shown("BagSystemRoot"));
+//   TEST_F(Play, SellsAllTreasuresAtOnce) {
+//     Do("own 30022 3");
+//     Open(ESubSys::BAG);
+//     Tap("Btn_SaleMoneyItem");
+//     EXPECT_EQ(Text("Label_SaleCoin"), "6000");
 //   }
-//
-// In such a test the type Text is written ::Text. With PICTURES=FOLDER in the environment it also saves pictures.
 #pragma once
 
-#include <gtest/gtest.h>
+#include "game/core/VornCore.h"
+#include "tests/OnScreen.h"
 
-#include "engine/base/List.h"
-#include "engine/play/Player.h"
-
-class Play : public testing::Test, protected Player {
+class Play : public OnScreen {
  protected:
   Play();
-  void TearDown() override;
 
-  // Messages that come and go by themselves: all since the last question.
-  List<::Text> Toasts() { return std::exchange(m_toasts, List<::Text>::New()); }
+  void Do(const ::Text& command);  // its answers have come when this returns
+  void Open(ESubSys system);
+  void When(const std::function<bool()>& comes, double seconds = 60);  // waits until it does
 
- private:
-  void NoteToasts();
-
-  List<::Text> m_toasts = List<::Text>::New();
-  ::Text m_lastToast;
+  Ref<VornCore> core = VornCore::GetIntance();
 };

@@ -1,5 +1,5 @@
 // Playing in a player's place, by hand and by script.
-#include "tests/Play.h"
+#include "tests/OnScreen.h"
 
 #include "engine/assets/Trees.h"
 #include "engine/device/Files.h"
@@ -37,7 +37,7 @@ const char page[] = R"(
   </Panel>
 </UICamera>)";
 
-class Playing : public Play {
+class Playing : public OnScreen {
  protected:
   Playing() {
     root = Instantiate(ReadTree(ParseXml(page, "page"), "page", LayerByName("UI")));

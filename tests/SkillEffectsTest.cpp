@@ -19,7 +19,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ShaderPropertyDefaultValueMap.h"
 #include "tests/GameCore.h"
-#include "tests/Play.h"
+#include "tests/OnScreen.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ Ref<T> Table() {
   return VNLocalDataManager::GetLocalDataMap<T>();
 }
 
-class SkillEffects : public Play {
+class SkillEffects : public OnScreen {
  protected:
   SkillEffects() {
     GameObject::Create("Boot")->Add<VornBoot>();

@@ -1,0 +1,27 @@
+// OnScreen: the fixture for whatever shows. It taps, drags and types by the names on the screen, and sees
+// what is there; a test that fails also tells what that was. Nothing is started: the game's own tests want
+// Play.
+//
+// In such a test the type Text is written ::Text. With PICTURES=FOLDER in the environment it also saves
+// pictures.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/base/List.h"
+#include "engine/play/Player.h"
+
+class OnScreen : public testing::Test, protected Player {
+ protected:
+  OnScreen();
+  void TearDown() override;
+
+  // Messages that come and go by themselves: all since the last question.
+  List<::Text> Toasts() { return std::exchange(m_toasts, List<::Text>::New()); }
+
+ private:
+  void NoteToasts();
+
+  List<::Text> m_toasts = List<::Text>::New();
+  ::Text m_lastToast;
+};
