@@ -99,14 +99,44 @@ std::vector<const testing::TestInfo*> SelectTests() {
   return selected;
 }
 
+// The last part of what a test wrote; a report stands at its end.
+std::string ReadOutput(std::FILE* file) {
+  constexpr long most = 100'000;
+  std::fseek(file, 0, SEEK_END);
+  long size = std::ftell(file);
+  std::fseek(file, std::max(0l, size - most), SEEK_SET);
+  std::string text(std::min(size, most), '\0');
+  text.resize(std::fread(text.data(), 1, text.size(), file));
+  std::fclose(file);
+  return text;
+}
+
+// What booting writes is shown only when it fails.
 void Boot(const std::vector<std::function<void()>>& boots) {
-  for (auto& boot : boots) boot();
-  auto threads = std::filesystem::directory_iterator("/proc/self/task");
-  if (std::distance(begin(threads), end(threads)) > 1) {
-    std::cerr << "booting left a thread running, which the tests would miss\n";
-    std::exit(1);
+  std::fflush(nullptr);
+  std::FILE* output = std::tmpfile();
+  int shown[] = {dup(STDOUT_FILENO), dup(STDERR_FILENO)};
+  __sanitizer_set_report_fd(reinterpret_cast<void*>(static_cast<std::intptr_t>(shown[1])));
+  dup2(fileno(output), STDOUT_FILENO);
+  dup2(fileno(output), STDERR_FILENO);
+  std::string error;
+  try {
+    for (auto& boot : boots) boot();
+  } catch (const std::exception& thrown) {
+    error = thrown.what();
   }
   std::fflush(nullptr);  // else every test would write it again
+  dup2(shown[0], STDOUT_FILENO);
+  dup2(shown[1], STDERR_FILENO);
+  __sanitizer_set_report_fd(reinterpret_cast<void*>(STDERR_FILENO));
+  close(shown[0]), close(shown[1]);
+  std::string written = ReadOutput(output);
+  auto threads = std::filesystem::directory_iterator("/proc/self/task");
+  if (std::distance(begin(threads), end(threads)) > 1)
+    error = "a thread is left running, which the tests would miss";
+  if (error.empty()) return;
+  std::cerr << written << "booting failed: " << error << std::endl;
+  std::exit(1);
 }
 
 // Tells where the test hangs, then lets the same signal end it; so does a second one, if telling hangs too.
@@ -137,18 +167,6 @@ void OnTimeOut(int signal) {
   std::cout.flush();
   std::fflush(nullptr);
   _exit(passed ? kPassed : kFailed);
-}
-
-// The last part of what a test wrote; a report stands at its end.
-std::string ReadOutput(std::FILE* file) {
-  constexpr long most = 100'000;
-  std::fseek(file, 0, SEEK_END);
-  long size = std::ftell(file);
-  std::fseek(file, std::max(0l, size - most), SEEK_SET);
-  std::string text(std::min(size, most), '\0');
-  text.resize(std::fread(text.data(), 1, text.size(), file));
-  std::fclose(file);
-  return text;
 }
 
 // Why a test failed, in a few words.
