@@ -1,7 +1,9 @@
-// The program: client [--headless] [--journey FILE] [--pictures DIR] [--frames N]
+// The program: client [--headless] [--online] [--journey FILE] [--pictures DIR] [--frames N]
 #include <cstring>
 #include <iostream>
+#include <memory>
 
+#include "app/OnlinePlay.h"
 #include "engine/audio/Mixer.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Numbers.h"
@@ -22,7 +24,7 @@
 namespace {
 
 struct Options {
-  bool headless = false;
+  bool headless = false, online = false;
   Text journey, pictures;
   std::int64_t frames = INT64_MAX;
 };
@@ -32,8 +34,8 @@ Options ReadOptions(int count, char** arguments) {
   for (int i = 1; i < count; ++i) {
     std::string_view name = arguments[i];
     const char* value = i + 1 < count ? arguments[i + 1] : "";
-    if (name == "--headless") {
-      options.headless = true;
+    if (name == "--headless" || name == "--online") {
+      (name == "--online" ? options.online : options.headless) = true;
       continue;
     }
     if (name == "--journey") {
@@ -43,7 +45,9 @@ Options ReadOptions(int count, char** arguments) {
     } else if (name == "--frames" && ParseInt64(value)) {
       options.frames = *ParseInt64(value);
     } else {
-      Throw(Str("client [--headless] [--journey FILE] [--pictures DIR] [--frames N], not ", name).String());
+      constexpr const char* usage =
+          "client [--headless] [--online] [--journey FILE] [--pictures DIR] [--frames N]";
+      Throw(Str(usage, ", not ", name).String());
     }
     ++i;
   }
@@ -86,7 +90,10 @@ void Connect(const Ref<Screen>& screen) {
 
 int Run(const Options& options) {
   Connect(OpenScreen(options.headless));
-  Player::OnDo(&VornCore::HandleGMCmd);
+  auto online = options.online ? std::make_unique<OnlinePlay>() : nullptr;
+  Player::OnDo([&online](const Text& command) {
+    online&& command.StartsWith("server ") ? online->Do(command.Sub(7)) : VornCore::HandleGMCmd(command);
+  });
   Scenes::Load("Start");
   if (!options.journey.IsNone()) return PlayJourney(options.journey, options.pictures) ? 0 : 1;
   for (std::int64_t i = 0; i < options.frames && !World::HasQuit(); ++i) World::Frame();

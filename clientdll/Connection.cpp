@@ -3,7 +3,7 @@
 
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Frame.h"
+#include "abi/Frame.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 

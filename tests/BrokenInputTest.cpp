@@ -3,7 +3,7 @@
 // comes back.
 #include <functional>
 
-#include "clientdll/Frame.h"
+#include "abi/Frame.h"
 #include "engine/base/Bytes.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Xml.h"

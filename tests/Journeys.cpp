@@ -1,8 +1,11 @@
-// Scripted play: each script in tests/journeys is a test, played by the client itself from the start.
+// Scripted play: each script in tests/journeys is a test, played by the client itself from the start. A first
+// line
+// "#! --online" gives the client more arguments.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <set>
 
 #include "tests/Runner.h"
@@ -18,13 +21,19 @@ class Journey : public testing::Test {
   void TestBody() override {
     AllowSeconds(600);
     fs::path built = fs::canonical("/proc/self/exe").parent_path();
-    std::string play = "ASAN_OPTIONS=detect_leaks=0 '" + (built / "client").string() +
-                       "' --headless --journey '" + m_script.string() + "' --pictures '" +
+    std::string play = "ASAN_OPTIONS=detect_leaks=0 '" + (built / "client").string() + "' --headless " +
+                       MoreArguments() + " --journey '" + m_script.string() + "' --pictures '" +
                        (built / "pictures" / m_script.stem()).string() + "'";
     EXPECT_EQ(std::system(play.c_str()), 0) << m_script;
   }
 
  private:
+  std::string MoreArguments() const {
+    std::string line;
+    std::getline(std::ifstream(m_script), line);
+    return line.starts_with("#!") ? line.substr(2) : "";
+  }
+
   fs::path m_script;
 };
 

@@ -1,12 +1,7 @@
 // The client's connection to a game server, and what the native library sends as JSON.
 #include <gtest/gtest.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-#include <mutex>
 
 #include "abi/CityWarRecords.h"
-#include "clientdll/Frame.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "game/core/GameEventMgr.h"
@@ -15,59 +10,11 @@
 #include "game/native/import/Callbacks.h"
 #include "game/net/JsonMessages.h"
 #include "game/net/NetSession.h"
-#include "tests/LoopbackServer.h"
+#include "server/GameServer.h"
 
 using enum NetSessionStatusType;
 
 namespace {
-
-// A game server that answers every message. What it says comes in pieces of so many bytes, each by itself.
-class GameServer {
- public:
-  explicit GameServer(std::size_t pieces = 100)
-      : m_pieces(pieces), m_server([this](int peer) { Serve(peer); }) {}
-  ~GameServer() { shutdown(m_peer, SHUT_RDWR); }
-
-  int Port() const { return m_server.Port(); }
-  // How many of them came since the last question.
-  int Received(MessageId id) {
-    std::lock_guard lock(m_mutex);
-    return static_cast<int>(std::erase(m_received, id));
-  }
-  std::atomic<bool> isSilent = false, sendsRubbish = false, hangsUp = false;
-
- private:
-  void Serve(int peer) {
-    m_peer = peer;
-    FrameReader reader;
-    std::string bytes(4096, '\0');
-    for (ssize_t count; (count = recv(peer, bytes.data(), bytes.size(), 0)) > 0 && !hangsUp;) {
-      reader.Add(std::string_view(bytes).substr(0, count));
-      std::string answers = sendsRubbish ? "HTTP/1.1 400" : "";
-      while (auto message = reader.Next()) answers += Answer(message->id);
-      if (!isSilent) Send(peer, answers);
-    }
-  }
-  std::string Answer(MessageId id) {
-    std::lock_guard lock(m_mutex);
-    m_received.push_back(id);
-    std::string frame = WriteFrame({static_cast<MessageId>(ToInt(id) + 1), "news"});  // ConnectOK for Connect
-    MaskFrame(reinterpret_cast<std::uint8_t*>(frame.data()), 0, static_cast<int>(frame.size()));
-    return frame;
-  }
-  void Send(int peer, std::string_view bytes) {
-    for (; !bytes.empty(); bytes.remove_prefix(std::min(m_pieces, bytes.size()))) {
-      send(peer, bytes.data(), std::min(m_pieces, bytes.size()), MSG_NOSIGNAL);
-      usleep(1000);
-    }
-  }
-
-  std::size_t m_pieces;
-  std::atomic<int> m_peer = -1;
-  std::mutex m_mutex;
-  std::vector<MessageId> m_received;
-  LoopbackServer m_server;  // last: it serves from now on
-};
 
 // Keeps the names of the events that the native library's side raises.
 struct Events : Shared, IEventHandler {
@@ -170,16 +117,13 @@ TEST_F(Net, WrongLengthWordIsRefused) {
 
 // In the login there is nothing to come back to.
 TEST_F(Net, BrokenLoginsEnd) {
-  struct {
-    std::atomic<bool> GameServer::*fault;
-    int error;
-  } cases[] = {{&GameServer::sendsRubbish, NetSession::Refused},
-               {&GameServer::hangsUp, NetSession::ClosedByPeer},
-               {&GameServer::isSilent, NetSession::SilentAtLogin}};
+  const std::pair<ServerMood, int> cases[] = {{ServerMood::Rubbish, NetSession::Refused},
+                                              {ServerMood::HangsUp, NetSession::ClosedByPeer},
+                                              {ServerMood::Silent, NetSession::SilentAtLogin}};
   session->setLoginPingPong(10, 0.3);
-  for (auto [fault, error] : cases) {
+  for (auto [mood, error] : cases) {
     GameServer server;
-    server.*fault = true;
+    server.mood = mood;
     Connect(server.Port());
     Await("handleNetConnectOK");
     session->WriteRawMessage("Ping", {});
@@ -215,7 +159,7 @@ TEST_F(Net, SilentServerIsLeftAndFoundAgainOnce) {
   session->PausePing(false);
   RunFor(0.2);
   EXPECT_EQ(session->Status(), Running);
-  server.isSilent = true;
+  server.mood = ServerMood::Silent;
   Await("HandleNetworkDrop");
   EXPECT_EQ(session->Status(), Reconnect);
 
@@ -224,6 +168,20 @@ TEST_F(Net, SilentServerIsLeftAndFoundAgainOnce) {
   EXPECT_EQ(session->Status(), Running);
   Await("HandleClientCloseCmd");  // nothing has come since
   EXPECT_EQ(events->last->Get<std::uint8_t>(1), NetSession::Lost);
+}
+
+// Whatever part of an answer came, the next connection begins with a whole one.
+TEST_F(Net, AnAnswerMayBreakOffAnywhere) {
+  GameServer server;
+  Play(server.Port());
+  for (int bytes = 0; bytes <= 5; ++bytes) {  // a whole one has 6
+    server.CutAfter(bytes);
+    Await("HandleNetworkDrop");
+    session->Reconnect();
+    Await("HandleReconnectOKCmd");
+    RunFor(0.2);  // pings are answered again
+    EXPECT_EQ(session->Status(), Running) << bytes;
+  }
 }
 
 TEST_F(Net, FailedReconnectionEnds) {

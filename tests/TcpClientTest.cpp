@@ -4,7 +4,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "tests/LoopbackServer.h"
+#include "server/LoopbackServer.h"
 #include "tests/RunsAhead.h"
 
 namespace {

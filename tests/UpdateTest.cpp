@@ -1,14 +1,11 @@
 #include <gtest/gtest.h>
 #include <sys/resource.h>
-#include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
 #include <filesystem>
-#include <mutex>
 
-#include "engine/device/Digest.h"
 #include "engine/device/FileChanges.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
@@ -20,56 +17,10 @@
 #include "game/core/VornCore.h"
 #include "game/resources/ResourceUpdateManager.h"
 #include "game/resources/StreamingAssetUrl.h"
+#include "server/UpdateServer.h"
 #include "tests/GameCore.h"
-#include "tests/LoopbackServer.h"
 
 namespace {
-
-// An update server: lists of files answer "null" to who has them, as real ones do.
-class UpdateServer {
- public:
-  std::string Url(const std::string& page) const { return m_server.Url(page); }
-
-  void Set(const std::string& page, const std::string& content) {
-    std::lock_guard lock(m_mutex);
-    m_pages[page] = content;
-  }
-  void Remove(const std::string& page) {
-    std::lock_guard lock(m_mutex);
-    m_pages.erase(page);
-  }
-  void StaySilentOnce() { m_isSilent = true; }
-  // What was asked for since the last question.
-  std::string Asked() {
-    std::lock_guard lock(m_mutex);
-    return std::exchange(m_asked, "");
-  }
-
- private:
-  void Serve(int socket) {
-    std::string request(4096, '\0');
-    request.resize(std::max<ssize_t>(0, recv(socket, request.data(), request.size(), 0)));
-    std::size_t start = request.find(' ') + 1;
-    std::string address = request.substr(start, request.find(' ', start) - start);
-    std::string page = address.substr(0, address.find('?'));
-    if (m_isSilent.exchange(false)) return (void)recv(socket, request.data(), request.size(), 0);
-    std::lock_guard lock(m_mutex);
-    m_asked += page + " ";
-    auto there = m_pages.find(page);
-    std::string content = there == m_pages.end() ? "gone" : there->second;
-    if (address.ends_with("md5=" + Md5(content).String())) content = "null";
-    std::string answer = there == m_pages.end() ? "HTTP/1.1 404 Not Found" : "HTTP/1.1 200 OK";
-    answer +=
-        "\r\nConnection: close\r\nContent-Length: " + std::to_string(content.size()) + "\r\n\r\n" + content;
-    send(socket, answer.data(), answer.size(), MSG_NOSIGNAL);
-  }
-
-  std::atomic<bool> m_isSilent = false;
-  std::mutex m_mutex;
-  std::map<std::string, std::string> m_pages;
-  std::string m_asked;
-  LoopbackServer m_server{[this](int socket) { Serve(socket); }};
-};
 
 class Update : public testing::Test {
  protected:
@@ -83,31 +34,11 @@ class Update : public testing::Test {
     Files::CreateFolder(package + "/sharedata");
     SetVersion("1.0.1");
     Files::Write(package + "/clientdata/net_config.json", R"({"GuestGateList": [], "md5": "packaged"})");
-    std::string table = "location,test,stage,production,port\n";
-    for (const char* name : {"NetConfig", "ClientConfig", "ServerConfig", "ClientFileUrl", "SeverFileUrl"}) {
-      std::string url = server.Url(Str("/", name, "?").String());
-      table += Str(name, ",", url, ",", url, ",", url, ",\n").View();
-    }
-    Files::Write(package + "/clientdata/NetServerLocation.csv", table);
-    server.Set("/NetConfig", "null");
-    server.Set("/ClientConfig", "<list/>");
-    server.Set("/ClientFileUrl", server.Url("/files/"));
-    server.Set("/SeverFileUrl", server.Url("/files/"));
+    Files::Write(package + "/clientdata/NetServerLocation.csv", server.Locations());
   }
 
   void SetVersion(const char* version) {
     Files::Write(package + "/sharedata/version_config.xml", Str("<v version_str='", version, "'> </v>"));
-  }
-
-  // The server has these files now, each by name and content.
-  void Publish(const std::string& list, const std::map<std::string, std::string>& files) {
-    std::string xml = "<list>";
-    for (auto& [name, content] : files) {
-      xml += Str("<File fileLocalName='", name, "' fileServerName='", name, "?1' MD5='", Md5(content), "'/>")
-                 .View();
-      server.Set("/files/" + name, content);
-    }
-    server.Set(list, xml + "</list>");
   }
 
   // Until it has ended or asks something.
@@ -142,8 +73,8 @@ class Update : public testing::Test {
 }  // namespace
 
 TEST_F(Update, FetchesWhatIsNewOrChanged) {
-  Publish("/ClientConfig",
-          {{"Lang.csv", "id\n1"}, {"art/Title.assetbundle", "art"}, {"LocalSwitch.csv", "on"}});
+  server.Publish("/ClientConfig",
+                 {{"Lang.csv", "id\n1"}, {"art/Title.assetbundle", "art"}, {"LocalSwitch.csv", "on"}});
   Start();
   EXPECT_TRUE(finished);
   EXPECT_EQ(InVersion("Lang.csv"), "id\n1");
@@ -159,7 +90,7 @@ TEST_F(Update, FetchesWhatIsNewOrChanged) {
   Start();
   EXPECT_EQ(server.Asked(), "/NetConfig /ClientConfig /ClientFileUrl /files/Lang.csv ");
 
-  Publish("/ClientConfig", {{"Lang.csv", "id\n2"}, {"LocalSwitch.csv", "on"}});
+  server.Publish("/ClientConfig", {{"Lang.csv", "id\n2"}, {"LocalSwitch.csv", "on"}});
   Start();
   EXPECT_EQ(InVersion("Lang.csv"), "id\n2");
   EXPECT_TRUE(InVersion("art/Title.assetbundle").IsNone());  // no longer listed
@@ -167,9 +98,9 @@ TEST_F(Update, FetchesWhatIsNewOrChanged) {
 }
 
 TEST_F(Update, LeavesOldFilesUntilAllNewOnesAreThere) {
-  Publish("/ClientConfig", {{"a.csv", "old a"}, {"b.csv", "old b"}, {"c.csv", "old c"}});
+  server.Publish("/ClientConfig", {{"a.csv", "old a"}, {"b.csv", "old b"}, {"c.csv", "old c"}});
   Start();
-  Publish("/ClientConfig", {{"a.csv", "new a"}, {"b.csv", "new b"}});
+  server.Publish("/ClientConfig", {{"a.csv", "new a"}, {"b.csv", "new b"}});
   server.Set("/files/b.csv", "damaged on its way");
   Start();
   EXPECT_EQ(Question(), TI18N::GetLang(10432, {"b.csv"}));
@@ -208,9 +139,9 @@ TEST_F(Update, IsNeverHalfDone) {
   };
   double whole = 0;
   for (int i = 20; i >= 0; --i) {
-    Publish("/ClientConfig", files[0]);
+    server.Publish("/ClientConfig", files[0]);
     Start();
-    Publish("/ClientConfig", files[1]);
+    server.Publish("/ClientConfig", files[1]);
     double taken = updateUntil(whole ? whole * i / 20 : 20);
     if (!whole) whole = taken;
     FileChanges::Complete();
@@ -223,9 +154,9 @@ TEST_F(Update, IsNeverHalfDone) {
 }
 
 TEST_F(Update, GoesOnWhenThereIsRoomAgain) {
-  Publish("/ClientConfig", {{"a.csv", "old"}});
+  server.Publish("/ClientConfig", {{"a.csv", "old"}});
   Start();
-  Publish("/ClientConfig", {{"a.csv", std::string(500000, 'x')}});
+  server.Publish("/ClientConfig", {{"a.csv", std::string(500000, 'x')}});
   std::signal(SIGXFSZ, SIG_IGN);
   rlimit all{}, little{100000, RLIM_INFINITY};
   getrlimit(RLIMIT_FSIZE, &all);
@@ -242,14 +173,15 @@ TEST_F(Update, GoesOnWhenThereIsRoomAgain) {
 
 TEST_F(Update, TakesNothingThatLeadsOutOfItsFolder) {
   Files::Write(Paths::Persistent() + "/TesselConfig.ini", "mine");
-  Publish("/ClientConfig", {{"../../TesselConfig.ini", "evil"}, {"/tmp/evil", "evil"}, {"good.csv", "good"}});
+  server.Publish("/ClientConfig",
+                 {{"../../TesselConfig.ini", "evil"}, {"/tmp/evil", "evil"}, {"good.csv", "good"}});
   Start();
   EXPECT_TRUE(finished);
   EXPECT_EQ(Files::Read(Paths::Persistent() + "/TesselConfig.ini"), "mine");
   EXPECT_FALSE(Files::Exists("/tmp/evil"));
   EXPECT_EQ(InVersion("good.csv"), "good");
 
-  Publish("/ClientConfig", {{"more.csv", "more"}});
+  server.Publish("/ClientConfig", {{"more.csv", "more"}});
   server.Set("/ClientFileUrl", "file:///etc/");
   Start();
   EXPECT_EQ(Question(), TI18N::GetLang(10429));
@@ -303,7 +235,7 @@ TEST_F(Update, ASilentServerOfServerListsIsLeftAfterTenSeconds) {
 }
 
 TEST_F(Update, ANewVersionBeginsAnew) {
-  Publish("/ClientConfig", {{"a.csv", "a"}, {"LocalSwitch.csv", "on"}});
+  server.Publish("/ClientConfig", {{"a.csv", "a"}, {"LocalSwitch.csv", "on"}});
   Start();
   Files::CreateFolder(Paths::Persistent() + "/Bundle/Android");
   Files::CreateFolder(Paths::Persistent() + "/server________3");
@@ -339,7 +271,7 @@ TEST_F(Update, TheChosenServersHaveFilesOfTheirOwn) {
   EXPECT_EQ(server.Asked(), "");
   EXPECT_EQ(toReload(true), "");
 
-  Publish("/ServerConfig", {{"FAQData.csv", "faq"}, {"heroes.dat", "heroes"}});
+  server.Publish("/ServerConfig", {{"FAQData.csv", "faq"}, {"heroes.dat", "heroes"}});
   update(3);
   EXPECT_EQ(Files::Read(Paths::Persistent() + "/server________3/heroes.dat"), "heroes");
   EXPECT_EQ(toReload(false), "FAQData.csv");

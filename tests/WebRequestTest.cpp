@@ -5,7 +5,7 @@
 
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
-#include "tests/LoopbackServer.h"
+#include "server/LoopbackServer.h"
 #include "tests/RunsAhead.h"
 
 namespace {

@@ -368,9 +368,10 @@ void LoginSys::ConnectServer() {
   bool sameServer = m_lastSelectServer == -1 || m_lastSelectServer == m_selectServer->server_id_;
   bool sameAccount = m_lastUserAccount.IsEmpty() || m_lastUserAccount == GetLocalUserAccount();
   if (!sameServer || !sameAccount) AtServerChange::Run();
-  VornCore::SetConnectType(m_loginSysUI->GetConnectType() ? GameClient::EClientMode_Online
-                                                          : GameClient::EClientMode_OfflineContinue,
-                           m_selectServer, GameClient::EGatePlatform::Gates_Guest, "");
+  bool isOnline = m_loginSysUI->GetConnectType() || !m_selectServer->ip_str_.IsEmpty();
+  VornCore::SetConnectType(
+      isOnline ? GameClient::EClientMode_Online : GameClient::EClientMode_OfflineContinue, m_selectServer,
+      GameClient::EGatePlatform::Gates_Guest, "");
 }
 
 void LoginSys::OnConnectedToLoginServer(Ref<FromServerData>) {

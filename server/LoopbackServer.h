@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <map>
+#include <mutex>
 #include <string>
 #include <thread>
 
@@ -10,16 +11,24 @@ class LoopbackServer {
  public:
   using Serve = std::function<void(int socket)>;  // the socket is closed afterwards
   explicit LoopbackServer(Serve serve);
-  ~LoopbackServer();
+  ~LoopbackServer();  // once the last connection is served
 
   int Port() const { return m_port; }
   std::string Url(const std::string& page) const;
+  void Drop();  // ends the connection that it serves
 
  private:
-  int m_listener, m_port;
+  void Listen(const Serve& serve);
+
+  int m_listener, m_port, m_peer = -1;
+  std::mutex m_mutex;  // of the peer
   std::thread m_thread;
 };
 
 // Pages by their path, question mark and all. A page that starts with "-> " leads on to another address; one
 // that isn't there answers with status 404 and the content "gone".
 LoopbackServer::Serve Pages(std::map<std::string, std::string> pages);
+
+// What a request for a web page asks for, and how it is answered.
+std::string ReadRequest(int socket);
+void AnswerRequest(int socket, const std::string& status, const std::string& content);

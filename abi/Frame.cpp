@@ -1,4 +1,4 @@
-#include "clientdll/Frame.h"
+#include "abi/Frame.h"
 
 #include "engine/base/Bytes.h"
 #include "engine/base/Error.h"
