@@ -10,8 +10,11 @@ using namespace GameClient;
 
 namespace {
 
-constexpr double beforeTurn = 0.4, beforeRound = 0.6, afterDeath = 0.3;  // seconds
-constexpr double attackSeconds = 1.5;                                    // unless the skill says more
+constexpr double beforeTurn = 0.4, beforeRound = 0.6, afterDeath = 0.3, beforeWave = 1.2;  // seconds
+constexpr double attackSeconds = 1.5;  // unless the skill says more
+constexpr double patience = 8;         // with a client that doesn't tell what it has shown
+enum Removal { OnceDead = 0, AtOnce = 1 };
+enum Move { Down = 0, Up = 1, Out = 2 };  // of a unit in the order of the round
 
 class Battle : public Shared {
  public:
@@ -25,6 +28,7 @@ class Battle : public Shared {
   void SkipShow() {
     if (m_next == &Battle::EndAttack) m_left = 0;
   }
+  void Report();  // the client has shown what the battle waits for, or one part of it
   void Choose(Game& game, int unit, int skill, int target);
 
   Fight* Rules() { return m_fight.get(); }
@@ -36,17 +40,28 @@ class Battle : public Shared {
   void Then(double seconds, Step step) {
     m_left = seconds;
     m_next = step;
+    m_reports = 0;
+  }
+  void Await(int reports, Step step) {
+    Then(patience, step);
+    m_reports = reports;
   }
 
+  void Meet(Game& game, const std::vector<Fighter>& enemies, Step next);
   void BeginRound(Game& game);
   void BeginTurn(Game& game);
   void ActAlone(Game& game);
   void Act(Game& game, const Skill& skill, Unit* target);
   void EndAttack(Game& game);
   void GoOn(Game& game);
+  bool HasWaves() const { return m_wave < m_plan.reinforcements.size(); }
+  void CallWave(Game& game);
+  void JoinWave(Game& game);
   void End(Game& game);
 
-  void TellUnits(Game& game);
+  void TellUnit(Game& game, const Unit& unit, bool joins);
+  void TellOrder(Game& game);
+  std::vector<int> Order();
   void TellRage(Game& game, int unit);
   void TellStates(Game& game, Unit& unit);
   void TellAttack(Game& game, const std::vector<Blow>& blows);
@@ -56,6 +71,10 @@ class Battle : public Shared {
   bool m_isOpen = false, m_hasBegun = false, m_isAuto = false;
   double m_speed = 1, m_left = 0;
   Step m_next = nullptr;
+  int m_reports = 0;         // that the next step waits for
+  int m_warning = 0;         // the number of the last one
+  std::size_t m_wave = 0;    // the next one
+  std::vector<int> m_order;  // who acts and who is still to act, as last told
   Unit* m_acting = nullptr;
   bool m_isChoosing = false;  // the player, for who acts
   int m_attack = 0;           // the number of the last one
@@ -71,6 +90,16 @@ Ref<SGameUnit> Named(const Unit& unit) {
   named->unit_id_ = unit.id;
   named->card_sid_ = unit.fighter.hero;
   return named;
+}
+
+// Says it when it is there.
+void Speak(Game& game, const Unit& unit) {
+  Ref<HeroRow> hero = heroes.Get(unit.fighter.hero);
+  if (unit.side != enemySide || hero->monster_type_ < EMonsterType_Hero) return;
+  constexpr std::uint8_t speech = 1;
+  auto words = New<SDialogData>();
+  words->contextStr_ = Str(hero->cardRes_, "_Enter");
+  Raise::handleDialog(game.Client(), words, unit.id, 0, speech);
 }
 
 Ref<SSkillState> ShownState(const State& state) {
@@ -114,43 +143,63 @@ void Battle::Open(Game& game, const BattlePlan& plan) {
   game.Show();
   Raise::handleCreateField(game.Client(), plan.field, ownSide, player->playerID_, 0);
   Raise::handleEnterField(game.Client(), player->playerID_, field->field_type_, player->playerName_);
-  TellUnits(game);
+  for (Unit* unit : m_fight->Units()) TellUnit(game, *unit, false);
   Raise::handleFieldOK(game.Client());
 }
 
-void Battle::TellUnits(Game& game) {
-  for (Unit* unit : m_fight->Units()) {
-    const Fighter& fighter = unit->fighter;
-    Ref<HeroRow> hero = heroes.Get(fighter.hero);
-    Raise::handleAddUnit(game.Client(), unit->id, heroes.At(fighter.hero),
-                         static_cast<std::uint8_t>(unit->side), static_cast<std::uint8_t>(fighter.slot),
-                         hero->force_type_, static_cast<std::uint8_t>(hero->attribute_id_),
-                         static_cast<std::uint8_t>(fighter.star), static_cast<std::uint8_t>(fighter.rank), 0,
-                         0);
-    std::vector<Address> skills;
-    for (const Skill& skill : unit->skills) skills.push_back(RowOf(skill));
-    Raise::handleUnitSkillInit(game.Client(), unit->id, static_cast<int>(skills.size()), skills);
-  }
+void Battle::TellUnit(Game& game, const Unit& unit, bool joins) {
+  const Fighter& fighter = unit.fighter;
+  Ref<HeroRow> hero = heroes.Get(fighter.hero);
+  Raise::handleAddUnit(game.Client(), unit.id, heroes.At(fighter.hero), static_cast<std::uint8_t>(unit.side),
+                       static_cast<std::uint8_t>(fighter.slot), hero->force_type_,
+                       static_cast<std::uint8_t>(hero->attribute_id_),
+                       static_cast<std::uint8_t>(fighter.star), static_cast<std::uint8_t>(fighter.rank), 0,
+                       joins);
+  std::vector<Address> skills;
+  for (const Skill& skill : unit.skills) skills.push_back(RowOf(skill));
+  Raise::handleUnitSkillInit(game.Client(), unit.id, static_cast<int>(skills.size()), skills);
 }
 
 void Battle::Begin(Game& game) {
   if (!m_isOpen || std::exchange(m_hasBegun, true)) return;
-  BeginRound(game);
+  for (Unit* unit : m_fight->Units()) Speak(game, *unit);
+  Meet(game, m_plan.enemies, &Battle::BeginRound);
 }
 
+// The player is warned of a boss, and sees that first.
+void Battle::Meet(Game& game, const std::vector<Fighter>& enemies, Step next) {
+  bool hasBoss =
+      std::any_of(enemies.begin(), enemies.end(), [](const Fighter& enemy) { return enemy.isBoss; });
+  if (!hasBoss) return (this->*next)(game);
+  auto warning = New<SDialogData>();
+  warning->dialog_sid_ = ++m_warning;
+  warning->dialog_type_ = EDialogType_EnvSkill;
+  warning->contextStr_ = "BossComing";
+  Await(1, next);
+  Raise::handleDialog(game.Client(), warning, 0, 0, 0);
+}
+
+void Battle::Report() {
+  if (m_reports && --m_reports == 0) m_left = 0;
+}
+
+// At great speed one frame has several steps.
 void Battle::Tick(Game& game) {
-  if (!m_next) return;
-  m_left -= game.Elapsed() * m_speed;
-  if (m_left > 0) return;
-  (this->*std::exchange(m_next, nullptr))(game);
+  double time = game.Elapsed() * m_speed;
+  while (m_next && time >= m_left) {
+    time -= m_left;
+    (this->*std::exchange(m_next, nullptr))(game);
+  }
+  m_left -= time;
 }
 
 // --- Rounds and turns.
 
 void Battle::BeginRound(Game& game) {
   if (m_fight->Round() >= m_plan.mostRounds) return End(game);
+  m_fight->BeginRound();
   std::vector<Ref<SGameUnit>> order;
-  for (Unit* unit : m_fight->BeginRound()) order.push_back(Named(*unit));
+  for (Unit* unit : m_fight->Waiting()) order.push_back(Named(*unit));
   Raise::handleRoundBegin(game.Client(), m_fight->Round(), 0, static_cast<int>(order.size()), order);
   TellRage(game, 0);
   Then(beforeRound, &Battle::BeginTurn);
@@ -166,6 +215,7 @@ void Battle::TellRage(Game& game, int unit) {
 void Battle::BeginTurn(Game& game) {
   m_acting = m_fight->Next();
   if (!m_acting) return Then(beforeRound, &Battle::BeginRound);
+  m_order = Order();
   Raise::handleUnitBegin(game.Client(), m_acting->id);
   bool isStunned = m_acting->IsStunned();
   TellStates(game, *m_acting);
@@ -244,6 +294,11 @@ void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
   Raise::showAttackBegin(client, ++m_attack, attacker, m_skill);
   for (const Blow& blow : blows) {
     Unit& target = *blow.target;
+    if (blow.isBack) {
+      std::erase(m_fallen, target.id);
+      Raise::handleUnitRevive(client, target.id);
+      Raise::handleUnitPropChange(client, target.id, "hp_", target.hp);
+    }
     if (blow.damage || blow.result) {
       damages.push_back(ShownDamage(target, blow.damage, blow.result, isMagic));
       if (blow.damage) Raise::handleUnitPropChange(client, target.id, "hp_", target.hp);
@@ -270,16 +325,77 @@ void Battle::EndAttack(Game& game) {
   Raise::showAttackerEnd(client, m_attack, attacker, m_skill);
   Raise::showAttackEnd(client, m_attack, attacker, m_target, m_kills[0], m_kills[1], m_skill);
   Raise::handleUnitAttackEnd(client, attacker);
+  TellOrder(game);
   Then(afterDeath, &Battle::GoOn);
 }
 
-// The client has seen by now who fell.
+std::vector<int> Battle::Order() {
+  std::vector<int> order = {m_acting->id};
+  for (Unit* unit : m_fight->Waiting()) order.push_back(unit->id);
+  return order;
+}
+
+// Who fell leaves the order; who has become faster or slower moves in it.
+void Battle::TellOrder(Game& game) {
+  std::vector<int> order = Order(), told = std::exchange(m_order, order);
+  std::vector<Ref<SGameUnit>> named;
+  for (int unit : order) named.push_back(Named(*m_fight->Find(unit)));
+  auto tell = [&](int unit, Move move) {
+    Raise::handleRefreshRoundUnit(game.Client(), unit, move, static_cast<int>(named.size()), named);
+  };
+  std::erase_if(told, [&](int unit) {
+    bool isOut = std::find(order.begin(), order.end(), unit) == order.end();
+    if (isOut) tell(unit, Out);
+    return isOut;
+  });
+  auto [was, is] = std::mismatch(told.begin(), told.end(), order.begin());
+  if (was == told.end()) return;
+  bool isSlower = was + 1 != told.end() && *(was + 1) == *is;
+  tell(isSlower ? *was : *is, isSlower ? Down : Up);
+}
+
+// The client has seen by now who fell. Who may come back lies there until then, and a wave's enemies until
+// the next one takes their places.
 void Battle::GoOn(Game& game) {
-  for (int unit : std::exchange(m_fallen, {})) Raise::handleDelUnit(game.Client(), unit, 0);
-  if (m_fight->IsOver()) {
-    End(game);
-  } else {
+  std::erase_if(m_fallen, [&](int unit) {
+    const Unit& fallen = *m_fight->Find(unit);
+    bool stays = m_fight->CanReturn(fallen) || (fallen.side == enemySide && HasWaves());
+    if (!stays) Raise::handleDelUnit(game.Client(), unit, OnceDead);
+    return !stays;
+  });
+  if (!m_fight->IsOver()) {
     BeginTurn(game);
+  } else if (HasWaves() && m_fight->Alive(ownSide)) {
+    Then(beforeWave, &Battle::CallWave);
+  } else {
+    End(game);
+  }
+}
+
+// --- Reinforcements.
+
+void Battle::CallWave(Game& game) {
+  std::erase_if(m_fallen, [&](int unit) {
+    bool isEnemy = m_fight->Find(unit)->side == enemySide;
+    if (isEnemy) Raise::handleDelUnit(game.Client(), unit, AtOnce);
+    return isEnemy;
+  });
+  Meet(game, m_plan.reinforcements[m_wave], &Battle::JoinWave);
+}
+
+// They act in this round too.
+void Battle::JoinWave(Game& game) {
+  std::vector<Unit*> joined = m_fight->Join(m_plan.reinforcements[m_wave++], enemySide);
+  Await(static_cast<int>(joined.size()), &Battle::BeginTurn);
+  for (Unit* unit : joined) {
+    TellUnit(game, *unit, true);
+    Speak(game, *unit);
+  }
+  int next = 0;
+  std::vector<Unit*> order = m_fight->Waiting();
+  for (auto unit = order.rbegin(); unit != order.rend(); next = (*unit++)->id) {
+    if (std::find(joined.begin(), joined.end(), *unit) != joined.end())
+      Raise::handleAddRoundUnit(game.Client(), next, Named(**unit));
   }
 }
 
@@ -317,6 +433,14 @@ Verb start("start", [](Game& game, Words&) { BattleOf(game)->Begin(game); });
 Verb autoFight("autoFight", [](Game& game, Words& words) { BattleOf(game)->SetAuto(game, words.Int()); });
 Verb accelerate("accelerate", [](Game& game, Words& words) { BattleOf(game)->SetSpeed(words.Number()); });
 Verb skipShowAttack("skipShowAttack", [](Game& game, Words&) { BattleOf(game)->SkipShow(); });
+Verb dialogResponse(
+    "dialogResponse", [](Game& game, Words&) { BattleOf(game)->Report(); }, false);
+Verb releaseToken(
+    "releaseTokenFiled",
+    [](Game& game, Words& words) {
+      if (words.Int() == EFieldTokenType_AddUnit) BattleOf(game)->Report();
+    },
+    false);
 Verb closeField("closeField", [](Game& game, Words&) { BattleOf(game)->Leave(game, true); });
 
 // The battle that the very first start opens with. Nobody gains by it.
@@ -324,15 +448,15 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
   Ref<StageRow> stage =
       stages.GetAll().Find([](const Ref<StageRow>& stage) { return stage->field_type_ == ESceneType_Show; });
   Raise::handleCreateScene(game.Client(), stage->scene_data_id_, scenes.At(stage->scene_data_id_));
-  StartBattle(
-      game,
-      {.field = stages.At(stage->field_id_),
-       .own = FightersOf(CopyUntilNull<SFightFieldArmysData>(stage->allies), stage->enemy_level),
-       .enemies = FightersOf(CopyUntilNull<SFightFieldArmysData>(stage->armys_hint_), stage->enemy_level),
-       .end = [](Game& game, const BattleResult& result) {
-         Raise::handleFieldResults(game.Client(), static_cast<std::uint8_t>(result.stars), 0,
-                                   New<SFieldReward>(), 0, 0);
-       }});
+  BattlePlan plan;
+  plan.field = stages.At(stage->field_id_);
+  plan.own = FightersOf(CopyUntilNull<SFightFieldArmysData>(stage->allies), stage->enemy_level);
+  SetEnemies(plan, *stage);
+  plan.end = [](Game& game, const BattleResult& result) {
+    Raise::handleFieldResults(game.Client(), static_cast<std::uint8_t>(result.stars), 0, New<SFieldReward>(),
+                              0, 0);
+  };
+  StartBattle(game, plan);
 });
 
 During tick(Moment::Tick, [](Game& game) { BattleOf(game)->Tick(game); });
@@ -341,6 +465,7 @@ During tick(Moment::Tick, [](Game& game) { BattleOf(game)->Tick(game); });
 
 void StartBattle(Game& game, const BattlePlan& plan) {
   BattleOf(game)->Leave(game, true);
+  LookAt(CopyNative<SFightFieldData>(plan.field)->field_id_);
   Ref<Battle> battle = game.Of<BattleField>()->battle = New<Battle>();
   battle->Open(game, plan);
 }
@@ -373,6 +498,18 @@ std::vector<Fighter> FightersOf(const List<Ref<SFightFieldArmysData>>& armies, i
     fighters.push_back(fighter);
   }
   return fighters;
+}
+
+void SetEnemies(BattlePlan& plan, const StageRow& stage) {
+  auto armies = CopyUntilNull<SFightFieldArmysData>(stage.armys_hint_);
+  int next = 0;
+  for (int size : stage.waves) {
+    auto wave = List<Ref<SFightFieldArmysData>>::New();
+    while (next < armies.Count() && (!size || wave.Count() < size)) wave.Add(armies[next++]);
+    if (!wave.Count()) break;
+    auto& place = plan.enemies.empty() ? plan.enemies : plan.reinforcements.emplace_back();
+    place = FightersOf(wave, stage.enemy_level);
+  }
 }
 
 Fight* FightOf(Game& game) {

@@ -15,12 +15,14 @@ struct BattleResult {
 struct BattlePlan {
   Address field = 0;  // SFightFieldData
   std::vector<Fighter> own, enemies;
-  int mostRounds = 30;  // when they are over it is lost
+  std::vector<std::vector<Fighter>> reinforcements;  // each comes when all enemies before it have fallen
+  int mostRounds = 30;                               // when they are over it is lost
   // Gives the rewards and tells the client the result. A battle that was left has none.
   std::function<void(Game& game, const BattleResult& result)> end;
 };
 
 void StartBattle(Game& game, const BattlePlan& plan);
+void LookAt(int field);                // whose enemies the client will ask about
 Fight* FightOf(Game& game);            // the last one's; null before the first
 const BattlePlan& PlanOf(Game& game);  // and how it was planned
 Address RowOf(const Skill& skill);     // as the client knows it
@@ -28,3 +30,4 @@ Address RowOf(const Skill& skill);     // as the client knows it
 std::vector<Fighter> FightersOf(Game& game, int lineUp);
 // A line-up of whom a stage names, all of that level, each where it fights best.
 std::vector<Fighter> FightersOf(const List<Ref<GameClient::SFightFieldArmysData>>& armies, int level);
+void SetEnemies(BattlePlan& plan, const StageRow& stage);  // all that the stage has, wave by wave

@@ -28,6 +28,27 @@ const Skill* FindSkill(const Unit& unit, int id) {
 
 }  // namespace
 
+// The same soldiers fight in many stages, in each of them as well as it needs. The client asks only who,
+// right after it has looked at a stage.
+static int lookedAt = 0;
+void LookAt(int field) {
+  lookedAt = field;
+}
+Address getAIExData(int card_sid) {
+  static Place place;  // read at once
+  Ref<StageRow> stage = stages.Get(lookedAt);
+  if (!stage) return 0;
+  for (auto army : CopyUntilNull<SFightFieldArmysData>(stage->armys_hint_)) {
+    if (army->army_id_ != card_sid) continue;
+    auto enemy = New<AIExData>();
+    enemy->level_ = static_cast<std::uint8_t>(stage->enemy_level);
+    enemy->star_level_ = army->card_star_level_;
+    enemy->official_rank_ = army->card_official_rank_;
+    return place.Show(enemy);
+  }
+  return 0;
+}
+
 Address RowOf(const Skill& skill) {
   return getSSkillData(skill.row->skill_id_, skill.level - 1);
 }
@@ -130,6 +151,9 @@ int getFieldUnits(int local_client_id, int field_sid, Slots<int, 32> src_units, 
     int count = 0, enemies = 0;
     for (const Fighter& fighter : plan.own) src_units[count++] = fighter.hero;
     for (const Fighter& fighter : plan.enemies) tar_units[enemies++] = fighter.hero;
+    for (const auto& wave : plan.reinforcements) {
+      for (const Fighter& fighter : wave) tar_units[enemies++] = fighter.hero;
+    }
     return count;
   });
 }

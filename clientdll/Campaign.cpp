@@ -215,12 +215,13 @@ Verb requestNode("requestNode", [](Game& game, Words& words) {
   Ref<StageRow> stage = StageHere(game, words.Int());
   auto fighters = FightersOf(game, stage->army_formation_id_);
   if (fighters.empty()) Refuse("出陣する武将がいません");
-  auto armies = CopyUntilNull<SFightFieldArmysData>(stage->armys_hint_);
-  StartBattle(game, {.field = stages.At(stage->field_id_),
-                     .own = fighters,
-                     .enemies = FightersOf(armies, stage->enemy_level),
-                     .mostRounds = scenes.Get(stage->scene_data_id_)->round_max_,
-                     .end = [stage](Game& game, const BattleResult& result) { End(game, *stage, result); }});
+  BattlePlan plan;
+  plan.field = stages.At(stage->field_id_);
+  plan.own = fighters;
+  SetEnemies(plan, *stage);
+  plan.mostRounds = scenes.Get(stage->scene_data_id_)->round_max_;
+  plan.end = [stage](Game& game, const BattleResult& result) { End(game, *stage, result); };
+  StartBattle(game, plan);
 });
 
 // What was won with all stars needs no more fights. Missing tickets are paid for.
@@ -340,6 +341,7 @@ int StagesWon(Game& game) {
 
 void getUserFieldData(int local_client_id, int field_sid, std::uint8_t& field_score,
                       std::uint8_t& daily_count, int& open_flag, int& chest_flag) {
+  LookAt(field_sid);
   field_score = daily_count = 0;
   open_flag = EFieldOpenState_Error;
   chest_flag = Closed;

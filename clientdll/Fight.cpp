@@ -12,7 +12,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int firstOwn = 1, firstEnemy = 101;  // ids of units
 constexpr int rageAtStart = 2, rageOfAttack = 1, rageOfRound = 1;
 constexpr double criticalShare = 1.5, advantage = 1.2;
 constexpr double luckLow = 0.95, luckHigh = 1.05;
@@ -82,10 +81,17 @@ int RelationOf(const Unit& unit, const Unit& target) {
 
 Fight::Fight(const std::vector<Fighter>& own, const std::vector<Fighter>& enemies) {
   m_rage.fill(rageAtStart);
-  int id = firstOwn;
-  for (const Fighter& fighter : own) m_units.push_back(Enter(fighter, id++, ownSide));
-  id = firstEnemy;
-  for (const Fighter& fighter : enemies) m_units.push_back(Enter(fighter, id++, enemySide));
+  Join(own, ownSide);
+  Join(enemies, enemySide);
+}
+
+std::vector<Unit*> Fight::Join(const std::vector<Fighter>& fighters, int side) {
+  std::vector<Unit*> joined;
+  for (const Fighter& fighter : fighters) {
+    m_units.push_back(Enter(fighter, ++m_lastUnit[side], side));
+    joined.push_back(m_units.back().get());
+  }
+  return joined;
 }
 
 std::vector<Unit*> Fight::Units() {
@@ -112,30 +118,30 @@ void Fight::GainRage(int side, int by) {
 
 // --- Rounds.
 
-std::vector<Unit*> Fight::BeginRound() {
+void Fight::BeginRound() {
   ++m_round;
   if (m_round > 1) {
     for (int side : {ownSide, enemySide}) GainRage(side, rageOfRound);
   }
-  std::vector<Unit*> order;
   for (Unit* unit : Units()) {
-    unit->hasActed = !unit->IsAlive();
+    unit->hasActed = false;
     for (auto& [skill, left] : unit->cooldowns) left = std::max(left - 1, 0);
-    if (unit->IsAlive()) order.push_back(unit);
   }
+}
+
+std::vector<Unit*> Fight::Waiting() {
+  std::vector<Unit*> order = Units();
+  std::erase_if(order, [](Unit* unit) { return unit->hasActed || !unit->IsAlive(); });
   std::stable_sort(order.begin(), order.end(),
                    [](Unit* a, Unit* b) { return a->Get(Speed) > b->Get(Speed); });
   return order;
 }
 
 Unit* Fight::Next() {
-  Unit* next = nullptr;
-  for (Unit* unit : Units()) {
-    if (unit->hasActed || !unit->IsAlive()) continue;
-    if (!next || unit->Get(Speed) > next->Get(Speed)) next = unit;
-  }
-  if (next) next->hasActed = true;
-  return next;
+  std::vector<Unit*> waiting = Waiting();
+  if (waiting.empty()) return nullptr;
+  waiting[0]->hasActed = true;
+  return waiting[0];
 }
 
 std::vector<State> Fight::Suffer(Unit& unit) {
@@ -192,7 +198,9 @@ const Skill& Fight::Choose(Unit& unit) {
     if (answer != CanCast) continue;
     bool heals = skill.row->target_type_ == ETargetType_Friend;
     Unit* target = ChooseTarget(unit, skill);
-    if (!heals || (target && target->hp < healEnough * target->fighter.figures[HpMax])) return skill;
+    bool isNeeded = !heals || (target && target->hp < healEnough * target->fighter.figures[HpMax]) ||
+                    (skill.row->revives > 0 && HasFallen(unit.side));
+    if (isNeeded) return skill;
   }
   return unit.skills[0];
 }
@@ -272,6 +280,30 @@ void Fight::Remove(Blow& blow, Test test) {
   std::erase_if(blow.target->states, test);
 }
 
+bool Fight::HasFallen(int side) const {
+  return std::any_of(m_units.begin(), m_units.end(),
+                     [=](auto& unit) { return unit->side == side && !unit->IsAlive(); });
+}
+
+bool Fight::CanReturn(const Unit& fallen) {
+  return std::any_of(m_units.begin(), m_units.end(), [&](auto& unit) {
+    return unit->side == fallen.side &&
+           std::any_of(unit->skills.begin(), unit->skills.end(),
+                       [](const Skill& skill) { return skill.row->revives > 0; });
+  });
+}
+
+// They act again in the next round.
+void Fight::Revive(const Unit& unit, const Skill& skill, std::vector<Blow>& blows) {
+  for (Unit* fallen : Units()) {
+    if (fallen->side != unit.side || fallen->IsAlive()) continue;
+    fallen->hp = std::round(fallen->fighter.figures[HpMax] * skill.row->revives);
+    fallen->hasActed = true;
+    blows.emplace_back(*fallen);
+    blows.back().isBack = true;
+  }
+}
+
 std::vector<Blow> Fight::Cast(Unit& unit, const Skill& skill, Unit* target) {
   GainRage(unit.side, &skill == &unit.skills[0] ? rageOfAttack : -skill.row->cost_angry_);
   if (skill.row->cooldown_round_) unit.cooldowns[skill.row->skill_id_] = skill.row->cooldown_round_;
@@ -280,6 +312,7 @@ std::vector<Blow> Fight::Cast(Unit& unit, const Skill& skill, Unit* target) {
     blows.push_back(Strike(unit, skill, *reached));
     if (!reached->IsAlive()) GainRage(unit.side, skill.row->rage);
   }
+  if (skill.row->revives > 0) Revive(unit, skill, blows);
   for (Unit* friendly : Units()) {
     if (!skill.row->help || friendly->side != unit.side || !friendly->IsAlive()) continue;
     blows.emplace_back(*friendly);

@@ -57,8 +57,9 @@ struct Blow {
   explicit Blow(Unit& target) : target(&target) {}
 
   Unit* target;
-  int result = 0;     // ESkillResult
-  double damage = 0;  // below 0 for healing
+  int result = 0;       // ESkillResult
+  double damage = 0;    // below 0 for healing
+  bool isBack = false;  // it had fallen
   std::vector<State> brought, removed;
 };
 
@@ -69,12 +70,15 @@ class Fight {
 
   Fight(const std::vector<Fighter>& own, const std::vector<Fighter>& enemies);
 
+  std::vector<Unit*> Join(const std::vector<Fighter>& fighters, int side);  // they act from the next round on
+
   std::vector<Unit*> Units();  // in the order in which they came
   Unit* Find(int id);
   int Round() const { return m_round; }
   int Rage(int side) const { return m_rage[side]; }
 
-  std::vector<Unit*> BeginRound();         // and the order in which they act
+  void BeginRound();
+  std::vector<Unit*> Waiting();            // who is still to act in this round, the fastest first
   Unit* Next();                            // none when all have acted
   std::vector<State> Suffer(Unit& unit);   // what its states do as its turn begins; they count down
   std::vector<State> Recover(Unit& unit);  // those that have ended
@@ -87,6 +91,7 @@ class Fight {
 
   bool IsOver() const { return !Alive(ownSide) || !Alive(enemySide); }
   int Alive(int side) const;
+  bool CanReturn(const Unit& fallen);  // somebody of its side can bring it back
 
  private:
   std::vector<Unit*> Reach(const Skill& skill, Unit* target);
@@ -95,10 +100,12 @@ class Fight {
   void Bring(const Unit& unit, Blow& blow, int state, int rounds);
   template <class Test>
   void Remove(Blow& blow, Test test);
+  bool HasFallen(int side) const;
+  void Revive(const Unit& unit, const Skill& skill, std::vector<Blow>& blows);
   void GainRage(int side, int by);
 
   std::vector<std::unique_ptr<Unit>> m_units;
-  std::array<int, 2> m_rage{};
+  std::array<int, 2> m_lastUnit = {0, 100}, m_rage{};
   int m_round = 0, m_lastState = 0;
 };
 

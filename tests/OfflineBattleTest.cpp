@@ -38,6 +38,12 @@ struct Told {
   std::vector<double> numbers;  // up to the first text
 };
 
+Lines Join(const std::vector<Lines>& parts) {
+  Lines all;
+  for (const Lines& part : parts) all.insert(all.end(), part.begin(), part.end());
+  return all;
+}
+
 std::vector<int> TargetsOf(int unit, int skill) {
   int count = 0;
   std::array<Address, 12> targets{};
@@ -47,7 +53,8 @@ std::vector<int> TargetsOf(int unit, int skill) {
   return ids;
 }
 
-// Who acts is there, each attack ends, nobody falls twice, and nothing is taken away that hadn't come.
+// Who acts is there, each attack ends, nobody falls twice unless it had come back, and nothing is taken away
+// that hadn't come.
 void CheckSteps(const Lines& told) {
   std::set<int> standing, dead;
   std::map<int, int> states;
@@ -78,6 +85,8 @@ void CheckSteps(const Lines& told) {
       EXPECT_GE(--states[number(0)], 0) << line;
     } else if (is("handleUnitDead")) {
       EXPECT_TRUE(dead.insert(number(0)).second) << line;
+    } else if (is("handleUnitRevive")) {
+      EXPECT_TRUE(dead.erase(number(0)) && standing.contains(number(0))) << line;
     } else if (is("handleDelUnit")) {
       EXPECT_TRUE(dead.contains(number(0)) && standing.erase(number(0))) << line;
     }
@@ -182,18 +191,49 @@ TEST(OfflineBattle, EveryStepFollowsFromWhatWasTold) {
   OfflineGame game("");
   std::map<std::string, int> times;
   for (int battle = 0; battle < 4; ++battle) {
-    Lines told = game.Say("startShowField");
-    for (const Lines& more :
-         {game.Say("autoFight 1"), game.Say("start"), game.WaitFor("handleLeaveField", 600)}) {
-      told.insert(told.end(), more.begin(), more.end());
-    }
+    Lines told = Join({game.Say("startShowField"), game.Say("autoFight 1"), game.Say("start"),
+                       game.WaitFor("handleLeaveField", 600)});
     CheckSteps(told);
     for (const std::string& line : told) ++times[Told(line).callback];
   }
-  for (const char* callback : {"handleAddState", "handleRemoveState", "handleCoolDown", "handleDelUnit"}) {
+  for (const char* callback : {"handleAddState", "handleRemoveState", "handleCoolDown", "handleDelUnit",
+                               "handleUnitRevive", "handleRefreshRoundUnit"}) {
     EXPECT_GT(times[callback], 0) << callback;
   }
   EXPECT_EQ(times["handleFieldResults"], 4);
+}
+
+// The boss waits behind others, and comes with a warning when they have fallen.
+TEST(OfflineBattle, EnemiesComeInWaves) {
+  Fighting game;
+  game.Say("closeField");
+  game.Say("level 60");
+  game.Say("hero 1101 level 60 star 9");
+  game.Say("stage 1 5");
+  Lines opening = game.Say("requestNode 6");
+  EXPECT_EQ(Named(opening, "handleAddUnit").size(), 4u + 3);
+  game.Say("autoFight 1");
+  Lines start = game.Say("start");
+  Lines first = game.WaitFor("handleDialog", 300);  // nobody answers it here: the battle goes on all the same
+  EXPECT_EQ(Named(first, "handleUnitDead").size(), 3u);
+  EXPECT_EQ(Named(first, "handleAddUnit"), Lines());
+  Lines second = game.WaitFor("handleUnitBegin");
+  EXPECT_EQ(Named(second, "handleAddUnit").size(), 2u);
+  EXPECT_EQ(Named(second, "handleAddRoundUnit").size(), 2u);
+  CheckSteps(Join({opening, start, first, second, game.WaitFor("handleFieldResults", 300)}));
+}
+
+// The same soldier is as strong as the stage that was looked at wants.
+TEST(OfflineBattle, EnemiesHaveTheirStagesLevel) {
+  OfflineGame game("");
+  auto levelIn = [](int stage) {
+    std::uint8_t stars, tries;
+    ClientImport::getUserFieldInfo(client, stage, stars, tries);
+    return CopyNative<AIExData>(ClientImport::getAIExData(9001))->level_;
+  };
+  EXPECT_EQ(levelIn(1106), 4);
+  EXPECT_EQ(levelIn(1206), 10);
+  EXPECT_EQ(ClientImport::getAIExData(1101), 0);  // isn't there
 }
 
 TEST(OfflineBattle, ANewPlayerGetsFarInTheFirstChapter) {

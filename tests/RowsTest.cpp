@@ -69,10 +69,10 @@ TEST_F(Rows, BringNumbersTextsAndNestedRecords) {
   EXPECT_EQ(ToJson(rewards[0]), R"({"reward_type_":4,"reward_id_":30013,"reward_count_":5.0})");
 
   auto enemies = getSFightFieldArmysDatas(1, 6);
-  ASSERT_EQ(enemies.Count(), 4);
+  ASSERT_EQ(enemies.Count(), 5);
   EXPECT_EQ(enemies[0]->boss_flag_, 0);
-  EXPECT_EQ(enemies[3]->boss_flag_, 1);
-  EXPECT_EQ(enemies[3]->army_icon_, "Hero_Zhangjiao");
+  EXPECT_EQ(enemies[4]->boss_flag_, 1);
+  EXPECT_EQ(enemies[4]->army_icon_, "Hero_Zhangjiao");
 
   auto paths = getDropPathData(1013);
   ASSERT_EQ(paths.Count(), 2);
