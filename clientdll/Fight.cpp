@@ -293,7 +293,7 @@ bool Fight::CanReturn(const Unit& fallen) {
   });
 }
 
-// They act again in the next round.
+// Who fell first; it acts again in the next round.
 void Fight::Revive(const Unit& unit, const Skill& skill, std::vector<Blow>& blows) {
   for (Unit* fallen : Units()) {
     if (fallen->side != unit.side || fallen->IsAlive()) continue;
@@ -301,6 +301,7 @@ void Fight::Revive(const Unit& unit, const Skill& skill, std::vector<Blow>& blow
     fallen->hasActed = true;
     blows.emplace_back(*fallen);
     blows.back().isBack = true;
+    return;
   }
 }
 

@@ -88,12 +88,15 @@ TEST_F(BattleTest, PausesAndRetreats) {
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }
 
-// A boss has its health at the top; a touch there tells its skills.
+// The boss comes last, with a warning. Its health is at the top; a touch there tells its skills.
 TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
   Do("level 20");
   Do("stage 1 5");
   Fight(1, 6);
-  Until("Panel_SkillBtns");
+  Do("hero 1101 level 60 star 9");
+  Do("autoFight 1");
+  Until("FieldWarnningDialog", 120);
+  Gone("FieldWarnningDialog");
   Picture("boss_battle");
   Expect("NameLabel", "張角");
   Tap("BossSkill");
