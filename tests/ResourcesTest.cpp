@@ -1,4 +1,8 @@
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
 
 #include "engine/assets/Bundle.h"
 #include "engine/base/Bytes.h"
@@ -366,6 +370,14 @@ class Unpacking : public Resources {
     }
     return result.value();
   }
+
+  // As another process does.
+  static void ReadSettingsAnew() {
+    Text home = Paths::Home();
+    Paths::SetHome(home + "/other");
+    Settings::Has("");
+    Paths::SetHome(home);
+  }
 };
 
 }  // namespace
@@ -403,6 +415,37 @@ TEST_F(Unpacking, FailsUntilThePackageIsWhole) {
   Pack(package, "bundle0", {{"Bundle/Android/Update/bundleinfo.bytes", Index({}, {})}});
   EXPECT_TRUE(Start("1.0.1"));
   EXPECT_EQ(Settings::GetText("FIRSTSTART"), "1.0.1");
+}
+
+// The program is killed at some moment: the next start has all of it.
+TEST_F(Unpacking, GoesOnWhereverItWasCutShort) {
+  std::vector<PackedFile> files = {{"Bundle/Android/Update/bundleinfo.bytes", ""}};
+  std::string names[20], content(50000, 'x');
+  for (std::string& name : names) {
+    name = "Bundle/" + std::to_string(&name - names);
+    files.push_back({name, content});
+  }
+  Pack(package, "bundle0", files);
+  Files::Write(package + "/pkgInfo.txt", "1");
+  auto startFor = [this](const char* version, double seconds) {
+    double start = Clock::SteadyNow();
+    pid_t child = fork();
+    if (child == 0) {
+      ReadSettingsAnew();
+      _exit(!Start(version));
+    }
+    while (waitpid(child, nullptr, WNOHANG) == 0) {
+      if (Clock::SteadyNow() - start > seconds) kill(child, SIGKILL);
+    }
+    return Clock::SteadyNow() - start;
+  };
+  double whole = startFor("1.0.0", 20);
+  for (int i = 1; i <= 15; ++i) {
+    std::string version = "1.0." + std::to_string(i);
+    startFor(version.c_str(), whole * i / 15);
+    startFor(version.c_str(), 20);
+    for (const std::string& name : names) ASSERT_EQ(Files::Read(In(name.c_str())), content) << i << name;
+  }
 }
 
 TEST_F(Unpacking, PatchesAreAppliedInTheirOrder) {

@@ -153,6 +153,25 @@ TEST_F(Update, IsNeverHalfDone) {
   }
 }
 
+// A folder lies where a file belongs: no other file changes either.
+TEST_F(Update, ChangesNothingWhereOneFileCannot) {
+  server.Publish("/ClientConfig", {{"a.csv", "old"}, {"z.csv", "old"}});
+  Start();
+  Files::CreateFolder(Paths::Persistent() + "/1.0.1/jp/b.csv");
+  server.Publish("/ClientConfig", {{"a.csv", "new"}, {"b.csv", "new"}});
+  for (int starts : {1, 2}) {
+    Start();
+    EXPECT_TRUE(finished) << starts;
+    EXPECT_EQ(InVersion("a.csv"), "old");
+    EXPECT_EQ(InVersion("z.csv"), "old");
+    FileChanges::Complete();
+  }
+  Files::DeleteFolder(Paths::Persistent() + "/1.0.1/jp/b.csv");
+  Start();
+  EXPECT_EQ(InVersion("a.csv"), "new");
+  EXPECT_EQ(InVersion("b.csv"), "new");
+}
+
 TEST_F(Update, GoesOnWhenThereIsRoomAgain) {
   server.Publish("/ClientConfig", {{"a.csv", "old"}});
   Start();
@@ -165,6 +184,12 @@ TEST_F(Update, GoesOnWhenThereIsRoomAgain) {
   Start();
   EXPECT_EQ(Question(), TI18N::GetLang(10426, {"a.csv"}));
   EXPECT_EQ(InVersion("a.csv"), "old");
+  Answer("Btn_Center");
+  Answer("Btn_Center");
+  EXPECT_TRUE(finished);  // with the old file
+  EXPECT_EQ(InVersion("a.csv"), "old");
+
+  Start();
   setrlimit(RLIMIT_FSIZE, &all);
   Answer("Btn_Center");
   EXPECT_TRUE(finished);

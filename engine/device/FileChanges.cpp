@@ -1,5 +1,7 @@
 #include "engine/device/FileChanges.h"
 
+#include <unistd.h>
+
 #include <filesystem>
 #include <vector>
 
@@ -24,6 +26,7 @@ void Keep(const char* change, std::string_view path, std::string_view content) {
   fs::path file = Waiting() / change / Files::Inside(".", inside.native()).View();
   Files::CreateFolder(file.parent_path().native());
   Files::Write(file.native(), content);
+  Files::Sync(file.native());
 }
 
 // Each file below the folder, with the place in the persistent folder that it stands for.
@@ -37,6 +40,14 @@ void ForAll(const fs::path& folder, const Change& change) {
   for (const fs::path& file : files) {
     change(file, fs::path(Paths::Persistent().View()) / file.lexically_relative(folder));
   }
+}
+
+// Once it is decided there is no way back.
+void CheckPlace(const fs::path& place) {
+  fs::path folder = place.parent_path();
+  Files::CreateFolder(folder.native());
+  bool canChange = access(folder.c_str(), W_OK) == 0 && !Files::FolderExists(place.native());
+  if (!canChange) Throw("can't be changed: " + place.native());
 }
 
 }  // namespace
@@ -65,6 +76,9 @@ void FileChanges::Delete(std::string_view path) {
 
 void FileChanges::Commit() {
   if (!Files::FolderExists(Waiting().native())) return;
+  for (const char* change : {"delete", "write"}) {
+    ForAll(Waiting() / change, [](auto&, const fs::path& place) { CheckPlace(place); });
+  }
   fs::rename(Waiting(), Decided());
   Complete();
 }

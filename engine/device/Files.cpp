@@ -79,6 +79,14 @@ void Write(std::string_view path, std::string_view contents) {
   Check(error, "write", path);
 }
 
+void Sync(std::string_view path) {
+  int file = open(std::string(path).c_str(), O_RDONLY | O_CLOEXEC);
+  bool isSafe = file >= 0 && fsync(file) == 0;
+  std::string reason = std::strerror(errno);
+  if (file >= 0) close(file);
+  if (!isSafe) Refuse("keep", path, reason);
+}
+
 void Append(std::string_view path, std::string_view contents) {
   FileWriter(path, FileWriter::Start::AtEnd).Write(contents);
 }

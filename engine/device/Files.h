@@ -19,6 +19,7 @@ List<Text> ReadLines(std::string_view path);  // without their ends, LF or CR LF
 
 // Replaces the file. Whatever happens meanwhile, the old contents or the new ones are there, never a part.
 void Write(std::string_view path, std::string_view contents);
+void Sync(std::string_view path);  // waits until the file would outlast a loss of power, too
 void Append(std::string_view path, std::string_view contents);  // makes the file when it is missing
 void Delete(std::string_view path);                             // harmless when it is missing
 

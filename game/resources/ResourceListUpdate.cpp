@@ -18,6 +18,8 @@ namespace {
 
 constexpr int digestDigits = 32;
 constexpr int reportedBytes = 200;
+constexpr int notSaved = 10426, notFetched = 10432;  // what the player is told
+constexpr int mostRefusals = 3;
 
 bool IsWebAddress(const Text& address) {
   return address.StartsWith("http://") || address.StartsWith("https://");
@@ -49,6 +51,7 @@ Task ResourceListUpdate::Run() {
     co_await FetchAddress();
     if (m_failed) co_return;
     co_await FetchFiles(missing);
+    if (m_failed) co_return;
   }
   UpdateScreen::Show(TI18N::GetLang(10430), 0.9f);
   Commit();
@@ -124,6 +127,7 @@ Task ResourceListUpdate::FetchAddress() {
 
 Task ResourceListUpdate::FetchFiles(int count) {
   for (int i = 0; i < m_wanted.Count(); ++i) {
+    if (m_failed) co_return;
     if (IsCurrent(m_wanted[i])) continue;
     LoadingUIMgr::GetInstance()->SetLoadingProgress(i * 0.6f / m_wanted.Count() + 0.3f);
     co_await FetchFile(m_wanted[i], count);
@@ -131,7 +135,7 @@ Task ResourceListUpdate::FetchFiles(int count) {
 }
 
 Task ResourceListUpdate::FetchFile(ResourceData file, int count) {
-  for (int fetchedBefore = m_fetched; m_fetched == fetchedBefore;) {
+  for (int fetchedBefore = m_fetched, refusals = 0; m_fetched == fetchedBefore;) {
     Text fetched = ToText(m_fetchedBytes / 1048576.0, "F1");
     LoadingUIMgr::GetInstance()->setLoadingTips(
         Str(TI18N::GetLang(10431), fetched, "M(", m_fetched, "/", count, ")"));
@@ -139,6 +143,10 @@ Task ResourceListUpdate::FetchFile(ResourceData file, int count) {
     co_await Until(request);
     int problem = Take(file, request);
     if (!problem) continue;
+    if (problem == notSaved && ++refusals == mostRefusals) {  // the old files will do
+      m_failed = true;
+      co_return;
+    }
     auto answer = UpdateScreen::Ask(TI18N::GetLang(problem, {file.fileLocalName}), TextDialogType::OneBtn);
     co_await Until(answer);
   }
@@ -159,7 +167,7 @@ int ResourceListUpdate::Take(const ResourceData& file, const Ref<WebRequest>& re
       hasCome ? Str(", file write path: ", place) : Str(", file path: ", m_address, file.fileServerName);
   Xsdk::ZGPlatform::EventReport(Str("update file error(", m_source.isForServer ? "server" : "client", ")"),
                                 Str("error: ", request->Error(), " ", content.Sub(0, reportedBytes), where));
-  return hasCome ? 10426 : 10432;
+  return hasCome ? notSaved : notFetched;
 }
 
 // A list that brings no file is asked for again next time.

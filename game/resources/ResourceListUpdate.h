@@ -1,8 +1,8 @@
 // ResourceListUpdate: makes a folder hold what an update server lists: fetches the list, then each file that
 // is new or changed, and puts them all in place at once.
 //
-// At the start the player is asked until everything has come. After the login an update that can't have its
-// list gives up without a word.
+// At the start the player is asked until everything has come; where nothing can be saved the old files stay.
+// After the login an update that can't have its list gives up without a word.
 #pragma once
 
 #include "engine/base/Map.h"

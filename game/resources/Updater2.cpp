@@ -54,6 +54,7 @@ void UnpackFolder(const std::string& pack, const std::string& folder, const Repo
     std::filesystem::path path = std::filesystem::path(folder) / file.path;
     Files::CreateFolder(path.parent_path().native());
     Files::Write(path.native(), file.content);
+    Files::Sync(path.native());
     done += file.content.size();
     if (total) report(static_cast<float>(done) / static_cast<float>(total));
   }
