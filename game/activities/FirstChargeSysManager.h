@@ -11,5 +11,6 @@ class FirstChargeSysManager : public Shared {
     return *instance;
   }
   bool CheckShowRedTips() { return NotBuilt("FirstChargeSysManager::CheckShowRedTips"); }
+  void destroy() { NotBuilt("FirstChargeSysManager::destroy"); }
   void show() { StillToCome("FirstChargeSysManager::show"); }
 };

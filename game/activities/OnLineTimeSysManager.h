@@ -16,6 +16,7 @@ class OnLineTimeSysManager : public Shared {
     NotBuilt("OnLineTimeSysManager::GetOnlineTimeActive");
   }
   void show() { StillToCome("OnLineTimeSysManager::show"); }
+  void closeClick() { NotBuilt("OnLineTimeSysManager::closeClick"); }
   void closeMsg() { NotBuilt("OnLineTimeSysManager::closeMsg"); }
   bool m_sysStatus = false;
 };

@@ -12,5 +12,6 @@ class SelectRewardGaveYouSys : public Shared {
   }
   void Init() { NotBuilt("SelectRewardGaveYouSys::Init"); }
   void Enter() { StillToCome("SelectRewardGaveYouSys::Enter"); }
+  void Exit() { NotBuilt("SelectRewardGaveYouSys::Exit"); }
   bool m_sysStatue = false, m_sysRedStatue = false;
 };

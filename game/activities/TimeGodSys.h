@@ -12,5 +12,6 @@ class TimeGodSys : public Shared {
   }
   void Init() { NotBuilt("TimeGodSys::Init"); }
   void Enter() { StillToCome("TimeGodSys::Enter"); }
+  void closeSys() { NotBuilt("TimeGodSys::closeSys"); }
   bool m_isOpen = false;
 };

@@ -16,6 +16,7 @@ class WelfareSysManager : public Shared {
     static auto* instance = new Ref<WelfareSysManager>(New<WelfareSysManager>());
     return *instance;
   }
+  void hide() { NotBuilt("WelfareSysManager::hide"); }
   void show() { StillToCome("WelfareSysManager::show"); }
   bool haveRedPoint() { return NotBuilt("WelfareSysManager::haveRedPoint"); }
   bool haveNew() { return NotBuilt("WelfareSysManager::haveNew"); }

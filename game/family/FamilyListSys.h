@@ -10,5 +10,6 @@ class FamilyListSys : public Shared {
     static auto* instance = new Ref<FamilyListSys>(New<FamilyListSys>());
     return *instance;
   }
+  void DestroySys() { NotBuilt("FamilyListSys::DestroySys"); }
   void SetActive(bool /*active*/, int /*sys*/) { StillToCome("FamilyListSys::SetActive"); }
 };

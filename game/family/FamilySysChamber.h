@@ -23,6 +23,7 @@ class FamilySysChamber : public Shared {
     return *instance;
   }
   void EnterSys(double /*time*/, FalimyChamberFuncType) { StillToCome("FamilySysChamber::EnterSys"); }
+  void HideUI() { NotBuilt("FamilySysChamber::HideUI"); }
   void ExitToLobby(LevelIdx) { StillToCome("FamilySysChamber::ExitToLobby"); }
   void CheckFamilyInvite() { NotBuilt("FamilySysChamber::CheckFamilyInvite"); }
   // Whom to tell of the red tip, and who walks the player to m_npcName.

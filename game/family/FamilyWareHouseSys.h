@@ -10,5 +10,6 @@ class FamilyWareHouseSys : public Shared {
     static auto* instance = new Ref<FamilyWareHouseSys>(New<FamilyWareHouseSys>());
     return *instance;
   }
+  void Destroy() { NotBuilt("FamilyWareHouseSys::Destroy"); }
   void Enter() { StillToCome("FamilyWareHouseSys::Enter"); }
 };

@@ -3,6 +3,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/Text.h"
+#include "game/core/StillToCome.h"
 
 class TeamMatchDialog : public Shared {
  public:
@@ -10,6 +11,8 @@ class TeamMatchDialog : public Shared {
     static auto* instance = new Ref<TeamMatchDialog>(New<TeamMatchDialog>());
     return *instance;
   }
+  void InviteToMatchTeamPvE() { StillToCome("TeamMatchDialog::InviteToMatchTeamPvE"); }
+  void Destroy() { NotBuilt("TeamMatchDialog::Destroy"); }
   void ShowInviteDialog(Callback<bool>) { NotBuilt("TeamMatchDialog::ShowInviteDialog"); }
   void DestroyInviteDialog() { NotBuilt("TeamMatchDialog::DestroyInviteDialog"); }
   void ShowWaitDialog(Text) { NotBuilt("TeamMatchDialog::ShowWaitDialog"); }

@@ -1,21 +1,19 @@
 #include "game/ui/PublicDialogSys.h"
 
-#include "abi/FamilyRecords.h"
 #include "abi/HeroRecords.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
-#include "game/activities/WelfareSysManager.h"
 #include "game/config/TI18N.h"
-#include "game/core/StillToCome.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/CardStarLevelUpDialogUI.h"
+#include "game/items/BuyCoinDialogSys.h"
+#include "game/items/EquipSynthesisDialog.h"
 #include "game/items/SaleItemDialogUI.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/pvp/PlayerVSDialog.h"
 #include "game/social/LookLineupDialog.h"
-#include "game/ui/CommonSys.h"
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/UITipDialog.h"
 #include "game/ui/dialogs/AppRateDialog.h"
@@ -25,24 +23,24 @@
 #include "game/ui/dialogs/RewardRuneDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
-#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
+// Whoever asks before there is a screen gets one that shows nothing, and the next gets the real one.
 Ref<PublicDialogSys> PublicDialogSys::GetInstance() {
-  static auto* instance = new Ref<PublicDialogSys>(New<PublicDialogSys>());
+  static auto* instance = new Ref<PublicDialogSys>();
+  if (!*instance || !(*instance)->m_cameraGO) *instance = New<PublicDialogSys>();
   return *instance;
 }
 
-PublicDialogSys::PublicDialogSys() {
-  Ref<VornCore> core = VornCore::GetIntance();
-  m_cameraGO = core->GetUICameraGO();
+PublicDialogSys::PublicDialogSys() : m_cameraGO(VornCore::GetIntance()->GetUICameraGO()) {
+  if (!m_cameraGO) return;
   m_flashGO = PubMethod::GetInstanceGObyPath("PublicDialog/FlashDialog", m_cameraGO);
   if (m_flashGO) {
     m_flashLabel = m_flashGO->FindComponent<Label>("Label_Content");
     m_flashGoAnim = m_flashGO->Get<ClipPlayer>();
     m_flashGO->SetActive(false);
   }
-  core->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
 PublicDialogSys::~PublicDialogSys() = default;
@@ -79,12 +77,10 @@ void PublicDialogSys::ShowTextDialog(Text content, DialogEventCall dialogEventCa
                                      int deapth, bool reverse, bool customizeContent, bool manuallyClose,
                                      bool showToggle, Text btnName) {
   if (!m_textDialog) {
-    m_textDialog =
-        New<TextDialogUI>(m_cameraGO, DialogReport{this, &PublicDialogSys::DialogEvent}, customizeContent);
+    m_textDialog = New<TextDialogUI>(m_cameraGO, Report(), customizeContent);
   }
   m_textDialog->ManuallyClose = manuallyClose;
-  HideAllDialog();
-  m_dialogEventCall = dialogEventCall;
+  Open(dialogEventCall);
   m_textDialog->SetContent(content, type);
   m_textDialog->SetDeapth(deapth);
   m_textDialog->ReverseBtn(reverse);
@@ -115,7 +111,7 @@ void PublicDialogSys::SetTextBottomConent(Text content) {
 
 void PublicDialogSys::SetTextDialogAtlas(Ref<Atlas> atlas) {
   if (!m_textDialog) {
-    m_textDialog = New<TextDialogUI>(m_cameraGO, DialogReport{this, &PublicDialogSys::DialogEvent}, false);
+    m_textDialog = New<TextDialogUI>(m_cameraGO, Report(), false);
   }
   m_textDialog->SetTextAtls(atlas);
 }
@@ -159,11 +155,12 @@ void PublicDialogSys::HideAllDialog() {
   if (m_itemGetPathDialog) m_itemGetPathDialog->HideUI();
   if (m_saleItemDialog) m_saleItemDialog->HideUI();
   if (m_buyItemDialog) m_buyItemDialog->HideUI();
+  if (m_textDialog && !m_textDialog->ManuallyClose) m_textDialog->HideUI();
+  if (m_tipDialog && !m_tipDialog->ManuallyClose) m_tipDialog->HideUI();
+  if (m_equipSynthesisDialog) m_equipSynthesisDialog->HideUI();
   HideCardStarLevelUpDialog();
   if (m_lookLineupDialog) m_lookLineupDialog->HideUI();
   if (m_appRateDialog) m_appRateDialog->HideUI();
-  if (m_textDialog && !m_textDialog->ManuallyClose) m_textDialog->HideUI();
-  if (m_tipDialog && !m_tipDialog->ManuallyClose) m_tipDialog->HideUI();
 }
 
 void PublicDialogSys::ReLoginInit() {
@@ -172,15 +169,19 @@ void PublicDialogSys::ReLoginInit() {
   HideAllSysTypeDialog();
 }
 
+// What each request begins with: others are hidden, and from now on the clicks are the new caller's.
+void PublicDialogSys::Open(DialogEventCall dialogEventCall) {
+  HideAllDialog();
+  m_dialogEventCall = dialogEventCall;
+}
+
 // --- Items. Each dialog is made when it is first asked for.
 
 ItemGetPathDialog& PublicDialogSys::GetPathDialog(DialogEventCall dialogEventCall) {
   if (!m_itemGetPathDialog) {
-    m_itemGetPathDialog =
-        New<ItemGetPathDialog>(m_cameraGO, DialogReport{this, &PublicDialogSys::DialogEvent});
+    m_itemGetPathDialog = New<ItemGetPathDialog>(m_cameraGO, Report());
   }
-  HideAllDialog();
-  m_dialogEventCall = dialogEventCall;
+  Open(dialogEventCall);
   return *m_itemGetPathDialog.Get();
 }
 
@@ -210,10 +211,9 @@ void PublicDialogSys::ShowSaleItemDialog(Ref<SaleItemDialogData> saleItemData,
                                          DialogEventCall dialogEventCall, int limitCount, bool showCoin,
                                          int saleCount, int minCount) {
   if (!m_saleItemDialog) {
-    m_saleItemDialog = New<SaleItemDialogUI>(m_cameraGO, DialogReport{this, &PublicDialogSys::DialogEvent});
+    m_saleItemDialog = New<SaleItemDialogUI>(m_cameraGO, Report());
   }
-  HideAllDialog();
-  m_dialogEventCall = dialogEventCall;
+  Open(dialogEventCall);
   m_saleItemDialog->SetData(saleItemData, limitCount, showCoin, saleCount, minCount);
 }
 bool PublicDialogSys::GetSaleItemDialogShow() const {
@@ -222,23 +222,29 @@ bool PublicDialogSys::GetSaleItemDialogShow() const {
 
 void PublicDialogSys::ShowBuyItemDialog(Ref<BuyItemData> data, DialogEventCall dialogEventCall) {
   if (!m_buyItemDialog) {
-    m_buyItemDialog = New<BuyItemDialogUI>(m_cameraGO, DialogReport{this, &PublicDialogSys::DialogEvent});
+    m_buyItemDialog = New<BuyItemDialogUI>(m_cameraGO, Report());
   }
-  HideAllDialog();
-  m_dialogEventCall = dialogEventCall;
+  Open(dialogEventCall);
   m_buyItemDialog->Refresh(data);
 }
 void PublicDialogSys::HideBuyItemDialog() {
   if (m_buyItemDialog) m_buyItemDialog->HideUI();
 }
 
-void PublicDialogSys::ShowEquipSynthesisDialog(std::uint16_t, int, int, Text, DialogEventCall, ESubSys,
-                                               bool) {
-  NotBuilt("EquipSynthesisDialog::ShowDialog");
+void PublicDialogSys::ShowEquipSynthesisDialog(std::uint16_t itemSId, int needItemCount, int cardSId,
+                                               Text centerBtnName, DialogEventCall dialogEventCall,
+                                               ESubSys enterSubSys, bool isShowLable) {
+  if (!m_equipSynthesisDialog) {
+    m_equipSynthesisDialog = New<EquipSynthesisDialog>(m_cameraGO, Report(), isShowLable);
+  }
+  m_lastOpenSysDic.Set(EDialogType::EquipSynthesisDialog, enterSubSys);
+  Open(dialogEventCall);
+  m_equipSynthesisDialog->ShowDialog(itemSId, needItemCount, cardSId, centerBtnName);
 }
 
 void PublicDialogSys::RefreshDialog() {
   if (m_itemGetPathDialog) m_itemGetPathDialog->RefreshDialog();
+  if (m_equipSynthesisDialog) m_equipSynthesisDialog->RefreshDialog();
 }
 
 void PublicDialogSys::ShowBeforeOpenDialogDefault(ESubSys enterSubSys) {
@@ -248,6 +254,9 @@ void PublicDialogSys::ShowBeforeOpenDialogDefault(ESubSys enterSubSys) {
 }
 void PublicDialogSys::OpenDialogBeforeShow(EDialogType dialogType) {
   if (dialogType == EDialogType::ItemGetPathDialog && m_itemGetPathDialog) m_itemGetPathDialog->ShowDialog();
+  if (dialogType == EDialogType::EquipSynthesisDialog && m_equipSynthesisDialog) {
+    m_equipSynthesisDialog->ShowDialog();
+  }
 }
 
 // --- Results and shows.
@@ -356,58 +365,22 @@ void PublicDialogSys::ShowLineupCardTips(Ref<NormalCardHeadData> data, std::int6
   m_lookLineupDialog->ShowCardTips(data, p_Id, type);
 }
 
-// --- Small windows that count as systems.
+// --- What the server tells of a synthesis.
 
-void PublicDialogSys::ShowSysTypeDialog(ESysTypeDialog type) {
-  if (OpenSysTypeDialog(type)) m_curSysDialogOpenList.Add(type);
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::LobbyRefreshOpenInfo, nullptr));
+bool PublicDialogSys::IsHasHandler(Ref<GameEvent> evt) {
+  return evt->EvtType == EventMainType::FromServer &&
+         evt->Para.As<Ref<FromServerData>>()->m_cmd == "HandleSynthEquip";
 }
 
-// False for what is no window.
-bool PublicDialogSys::OpenSysTypeDialog(ESysTypeDialog type) {
-  constexpr int needsFamily = 2476;
-  auto player = VornCore::GetIntance()->family_player_;
-  switch (type) {
-    case ESysTypeDialog::MoneyToCoin: {
-      Text refusal =
-          PubMethod::CheckSysOpenWithWarningString(GameClient::ELimitSystemType_BuyCoin, true, true);
-      refusal.IsEmpty() ? void(StillToCome("BuyCoinDialogSys::ShowBuyCoinDialog")) : ShowFlashDialog(refusal);
-      return true;
-    }
-    case ESysTypeDialog::PowerPoint:
-      CommonSys::GetInstance()->OnUIEvent(CommonUIEventType::AddPlayerPoint);
-      return true;
-    case ESysTypeDialog::PointLottery:
-      StillToCome("PointLotteryDialog::Show");
-      return true;
-    case ESysTypeDialog::Family:
-      StillToCome("FamilySysChamber::EnterSys");
-      return true;
-    case ESysTypeDialog::TeamPveEnterDialog:
-      StillToCome("TeamMatchDialog::InviteToMatchTeamPvE");
-      return true;
-    case ESysTypeDialog::WelfareEnterDialog:
-      PubMethod::NormalBackToLastSysCall();
-      WelfareSysManager::getInstance()->show();
-      return true;
-    case ESysTypeDialog::FamilyDonate:
-      player && player->family_id_ ? void(StillToCome("FamilyWareHouseSys::Enter"))
-                                   : ShowFlashDialog(TI18N::GetLang(needsFamily));
-      return true;
-    default:
-      return false;
+bool PublicDialogSys::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::FromServer) return false;
+  auto message = evt->Para.As<Ref<FromServerData>>();
+  auto dialog = m_equipSynthesisDialog;
+  if (message->m_cmd == "HandleSynthEquip") {
+    if (dialog && !dialog->IsOneKeySynth()) dialog->ShowParticle({this, &PublicDialogSys::RefreshDialog});
+    return true;
   }
-}
-
-void PublicDialogSys::CloseSysTypeDialog(ESysTypeDialog type) {
-  m_curSysDialogOpenList.Remove(type);
-}
-void PublicDialogSys::HideAllSysTypeDialog() {}
-
-bool PublicDialogSys::HandleMessage(Ref<GameEvent>) {
-  return false;
-}
-bool PublicDialogSys::IsHasHandler(Ref<GameEvent>) {
-  return false;
+  if (message->m_cmd != "handleMultilevelSynthEquip") return false;
+  if (dialog) dialog->OneKeySynthHandle(message->Get<int>(0));
+  return true;
 }

@@ -18,9 +18,11 @@
 
 class AppRateDialog;
 class Atlas;
+class BuyCoinDialogSys;
 class BuyItemDialogUI;
 class CardStarLevelUpDialogUI;
 class ClipPlayer;
+class EquipSynthesisDialog;
 class GameObject;
 class ItemGetPathDialog;
 class Label;
@@ -113,6 +115,8 @@ class PublicDialogSys : public Shared, public IEventHandler {
   // --- Small windows that count as systems.
   void ShowSysTypeDialog(ESysTypeDialog type);
   void CloseSysTypeDialog(ESysTypeDialog type);  // a window tells that it has closed
+  void ShowBuyCoinDialog();
+  void HideBuyCoinDialog();
   List<ESysTypeDialog> GetCurSysDialogOpened() const { return m_curSysDialogOpenList; }
   void HideAllSysTypeDialog();
 
@@ -126,6 +130,8 @@ class PublicDialogSys : public Shared, public IEventHandler {
 
  private:
   ItemGetPathDialog& GetPathDialog(DialogEventCall dialogEventCall);
+  DialogReport Report() { return {this, &PublicDialogSys::DialogEvent}; }
+  void Open(DialogEventCall dialogEventCall);
   void OpenDialogBeforeShow(EDialogType dialogType);
   bool OpenSysTypeDialog(ESysTypeDialog type);
   void DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
@@ -140,12 +146,14 @@ class PublicDialogSys : public Shared, public IEventHandler {
   Ref<ItemGetPathDialog> m_itemGetPathDialog;
   Ref<SaleItemDialogUI> m_saleItemDialog;
   Ref<BuyItemDialogUI> m_buyItemDialog;
+  Ref<EquipSynthesisDialog> m_equipSynthesisDialog;
   Ref<CardStarLevelUpDialogUI> m_cardStarLevelUpDialog;
   Ref<OfficialRankUpDialogUI> m_officialRankUpDialog;
   Ref<PlayerVSDialog> m_playerVSDialog;
   Ref<LookLineupDialog> m_lookLineupDialog;
   Ref<RewardRuneDialog> m_rewardRuneDialog;
   Ref<AppRateDialog> m_appRateDialog;
+  Ref<BuyCoinDialogSys> m_buyCoinDialog;
   DialogEventCall m_dialogEventCall;     // who asked last for one of the dialogs but the tip dialog
   DialogEventCall m_tipDialogEventCall;  // for the tip dialog
   Map<EDialogType, ESubSys> m_lastOpenSysDic = Map<EDialogType, ESubSys>::New();

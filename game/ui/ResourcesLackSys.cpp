@@ -69,6 +69,7 @@ void ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPar
   auto row = table ? table->getDataByType(tipType) : nullptr;
   GetInstance()->Show(row, nullptr, nullptr, row ? row->title : "", selfPara, TI18N::GetLang(cancel),
                       TI18N::GetLang(goThere));
+  PublicDialogSys::GetInstance()->HideBuyCoinDialog();
 }
 
 void ResourcesLackSys::ShowFunctionWindow(int id, const List<Text>& values, const List<Text>& icons, Text title,
@@ -76,6 +77,7 @@ void ResourcesLackSys::ShowFunctionWindow(int id, const List<Text>& values, cons
   auto table = VNLocalDataManager::GetLocalDataMap<CommonWindowTipsDataMap>();
   GetInstance()->Show(table ? table->getDataById(id) : nullptr, values, icons, title, selfPara,
                       Named(leftBtnName, refuse), Named(rightBtnName, agree));
+  PublicDialogSys::GetInstance()->HideBuyCoinDialog();
 }
 
 bool ResourcesLackSys::showed() { return GetInstance()->m_window && GetInstance()->m_window->IsActive(); }
@@ -129,13 +131,14 @@ void ResourcesLackSys::Clear() { m_content->DestroyChildren(); }
 void ResourcesLackSys::OnBtnClick(Ref<GameObject> button) {
   auto bus = VornCore::GetIntance()->GetEventMgr();
   bool yes = button->Name() == "Btn_Right";
+  Text para = m_para;
+  Clear();
+  m_window->SetActive(false);  // first: where it leads may need the window again
   if (yes) {
     bus->SendEvent(New<GameEvent>(EventMainType::ResoucesLackSysJumpEvt, nullptr));
     GoThere();
   }
-  Clear();
-  m_window->SetActive(false);
-  bus->SendEvent(New<GameEvent>(EventMainType::CommonAlertWinEvent, Values{yes, m_para}));
+  bus->SendEvent(New<GameEvent>(EventMainType::CommonAlertWinEvent, Values{yes, para}));
 }
 
 void ResourcesLackSys::GoThere() {

@@ -69,6 +69,7 @@ void RollingBroadUI::PlayContinue() { m_curNoticeData.Times > 0 ? PlayPass() : P
 // In at the right edge, out at the left one.
 void RollingBroadUI::PlayPass() {
   --m_curNoticeData.Times;
+  m_nextTime = -1;
   float way = (Owner()->Get<Panel>()->GetClipSize().x + m_textLabel->GetWidth()) / 2;
   m_tweener->SetFrom({way, 0, 0});
   m_tweener->SetTo({-way, 0, 0});

@@ -32,8 +32,8 @@ void OfficialRankUpDialogUI::ShowDialog(bool newSkill, Ref<NormalCardHeadData> p
 }
 
 void OfficialRankUpDialogUI::OnCloseDialogHandler(Ref<GameObject>) {
+  HideUI();  // first: the call may show the next
   m_closeCall();
-  HideUI();
 }
 
 void OfficialRankUpDialogUI::HideUI() {
