@@ -130,10 +130,19 @@ class Notes {
     }
   }
 
+  // The player's own hero stands for the player.
   void GainExp(double player, double hero, const std::vector<int>& heroes) {
     m_reward->player_inc_exp_ = static_cast<float>(player);
     m_reward->card_inc_exp_ = static_cast<float>(hero);
-    std::size_t count = 0;
+    auto lord = New<SCardExpReward>();
+    lord->card_sid_ = leaderBegin + m_game.Player()->player_pro_id_;
+    lord->old_level_ = static_cast<std::uint8_t>(m_game.Player()->player_level_);
+    lord->old_exp_ = m_game.Player()->player_exp_;
+    Give(m_game, {ERewardType_PlayerExp, 0, player});
+    lord->new_level_ = static_cast<std::uint8_t>(m_game.Player()->player_level_);
+    lord->new_exp_ = m_game.Player()->player_exp_;
+    m_reward->m_card_exp_[0] = KeepNative(lord, m_memory);
+    std::size_t count = 1;
     for (int sid : heroes) {
       Ref<Hero> one = FindHero(m_game, sid);
       if (!one || count == std::size(m_reward->m_card_exp_)) continue;
@@ -146,9 +155,8 @@ class Notes {
       gained->new_exp_ = static_cast<float>(one->exp);
       gained->star_level_ = static_cast<std::uint8_t>(one->star);
       gained->official_rank_ = static_cast<std::uint8_t>(one->rank);
-      m_reward->m_card_exp_[count++] = KeepNative(gained, m_memory);
+      if (sid != lord->card_sid_) m_reward->m_card_exp_[count++] = KeepNative(gained, m_memory);
     }
-    Give(m_game, {ERewardType_PlayerExp, 0, player});
   }
 
   void Tell(int stars, ResultType type) {

@@ -9,9 +9,7 @@
 #include "game/battle/hud/FieldHitEffectUIBox.h"
 #include "game/battle/hud/FieldWarnningDataMap.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
-#include "game/battle/results/RankBattleWinLosePanel.h"
 #include "game/battle/results/RankNoUpDialog.h"
-#include "game/battle/results/RankResultInfo.h"
 #include "game/battle/results/UpgradeSelfDialog.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -147,35 +145,6 @@ TEST_F(BattleHud, TellsOfANewBestRank) {
   Expect("Label_UpCount", "*70)");
   Expect("Label_Count", "500");
   RankNoUpDialog::GetInstance()->Destroy();
-}
-
-// After a victory an unchanged rank is good news, after a defeat it isn't.
-TEST_F(BattleHud, ShowsTheRankThatABattleLedTo) {
-  struct Case {
-    int change;
-    bool win;
-    const char* sprite;
-  };
-  auto panel = Make("FieldSys/RankBattleWinPanel");
-  auto result = New<RankBattleWinLosePanel>(panel);
-  for (auto [change, win, sprite] :
-       {Case{-20, false, "falling"}, {0, false, "falling"}, {0, true, "rising"}, {20, true, "rising"}}) {
-    auto rank = New<RankResultInfo>();
-    rank->RankNo = 100, rank->RankChangeNo = change;
-    result->Show({.PlayerName = "劉備",
-                  .HeadIcon = PubMethod::GetPlayerTextureIconById(1),
-                  .Level = 12,
-                  .BattleValue = 3400},
-                 {.PlayerName = "曹操",
-                  .HeadIcon = PubMethod::GetPlayerTextureIconById(2),
-                  .Level = 14,
-                  .BattleValue = 3900},
-                 rank, win);
-    EXPECT_EQ(panel->FindComponent<Sprite>("Sprite_Change")->GetSpriteName(), sprite);
-    Expect("Label_AddCount", Str(std::abs(change), ")"));
-  }
-  Wait(0.1);
-  Picture("rank_result");
 }
 
 }  // namespace

@@ -55,7 +55,7 @@ TEST_F(BattleTest, IsFoughtToItsEnd) {
   Tap("Btn_Data");
   Wait(0.5);
   Picture("statistics");
-  Tap("StatisticsDialog/Btn_Close");
+  Tap("Sprite_CloseBtn");
   Tap("Btn_Continue");
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
   EXPECT_EQ(heroes->GetHeroIDList().Count(), 0);

@@ -282,7 +282,7 @@ Look LookOf(const LookName& name, const Room& room) {
   if (name.Has("btn button") && !(room.isSquare && Find(kIcons, name))) return kButton;
   if (name.Has("window winbg dialog board") || (room.isLarge && !name.Has("panel list"))) return kWindow;
   if (room.isWide || name.Has("bg background panel list bottom")) return kPlate;
-  if (name.Has("hero head role player general lord npc nan nv face card")) return {"", kIcon, {}, PaintHero};
+  if (name.Has("hero head role player general lord npc nan nv boy girl face card")) return {"", kIcon, {}, PaintHero};
   // A long number tells one of many apart; the words say only what they all are.
   bool isOneOfMany = !name.numbers.empty() && name.numbers.back() >= 100;
   if (!isOneOfMany && Find(kSeals, name)) return {"", kIcon, {}, PaintSeal};

@@ -41,6 +41,7 @@ struct ItemNormalData;
 struct LeftBoxUIData;
 struct RankResultInfo;
 struct ResTypeInfo;
+struct RewardBattleWinData;
 struct RuneInst;
 
 class FieldSys : public SubSysBase,
@@ -208,10 +209,16 @@ class FieldSys : public SubSysBase,
 
   // --- Result screens (results/FieldSysResults.cpp).
   void ShowWin();
+  void ShowNormalWin();
+  void ShowRewardWin(RewardBattleWinData data);
+  void ShowHeroWin();
   void ShowLose();
   void FinishBattleEndShow();
+  bool CheckWantedItem();
+  void ShowSerialRewards();
   void GetLeaderAndHeroInfo(List<Ref<AfterHaveHeadData>>& heroList, Ref<AfterHeroBaseData>& leaderData,
                             bool& leadLevelUp);
+  Ref<AfterHeroBaseData> GetLeaderAsIs();
   Ref<AfterHeroBaseData> GetAfterHeroBaseData(const Ref<GameClient::SCardExpReward>& reward, float incExp,
                                               bool isLeader);
   List<Ref<ItemNormalData>> GetAndOprFieldRewards(GameClient::ERewardType rewardMoneyType, int& rewardCount);

@@ -12,8 +12,9 @@ namespace GetSpecialItemDialog {
 inline Ref<GetSpecialItemData> GetDialogData(int /*itemId*/, int /*needCount*/) {
   return NotBuilt("GetSpecialItemDialog::GetDialogData");
 }
-inline void Show(Ref<GetSpecialItemData>, Callback<> /*closeCall*/) {
+inline void Show(Ref<GetSpecialItemData>, Callback<> closeCall) {
   NotBuilt("GetSpecialItemDialog::Show");
+  closeCall();
 }
 
 }  // namespace GetSpecialItemDialog

@@ -1,55 +1,46 @@
-// AfterBattleUIMgr: the screens after a battle: what was won, and how the heroes grew; or where to grow after
-// a defeat.
+// AfterBattleUIMgr: closes a battle on the screen. One of its Show operations brings the screen that suits
+// the battle; its buttons are told to the battle. Screens are kept for the battles that follow.
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/base/List.h"
-#include "engine/scene/GameObject.h"
 #include "game/battle/hud/IBattleUICallBack.h"
 
+class BattleResultBase;
+class Material;
+struct AfterHaveHeadData;
+struct AfterHeroBaseData;
 struct BattleResultHeadInfo;
-struct ItemNormalData;
+struct NormalBattleWinData;
 struct RankResultInfo;
-
-// A hero's experience before and after: parts of the level's bar.
-struct AfterHeroBaseData : Shared {
-  int LevelBefore = 0, LevelAfter = 0;
-  float ExpBefore = 0, ExpAfter = 0;
-  float ExpInc = 0;
-};
-struct AfterHaveHeadData : Shared {
-  Ref<AfterHeroBaseData> BaseData;
-  Text Name;
-};
-
-struct NormalBattleWinData : Shared {
-  int FieldScore = 0;  // stars
-  int Coins = 0;
-  Ref<AfterHeroBaseData> MainHeroBaseData;  // the player's
-  List<Ref<AfterHaveHeadData>> HeroDataList = List<Ref<AfterHaveHeadData>>::New();
-  List<Ref<ItemNormalData>> RewardDataList = List<Ref<ItemNormalData>>::New();
-};
+struct RewardBattleWinData;
 
 class AfterBattleUIMgr : public Shared {
  public:
-  explicit AfterBattleUIMgr(Ref<IBattleUICallBack> callBack) : m_callBack(callBack) {}
+  explicit AfterBattleUIMgr(Ref<IBattleUICallBack> callBack);
   void Update(double time);
-  void Uninitiate();
+  void Uninitiate();  // hides what it shows
 
-  void ShowNormalFieldWin(Ref<NormalBattleWinData> data);
+  // --- Won. finishCall: when all that was won has been shown.
+  void ShowNormalFieldWin(Ref<NormalBattleWinData> normalWinData, Callback<> finishCall);
+  void ShowHeroBattleWinPanel(int fieldScore, List<Ref<AfterHaveHeadData>> heroDataList,
+                              Ref<AfterHeroBaseData> playerData, Text playerName, Ref<Material> head,
+                              Callback<> finishCall);
+  void ShowRewardBattleWinPanel(const RewardBattleWinData& data, Callback<> finishCall);
+
+  // --- Lost. showUpgrade: whether it leads to where the player can grow.
   void ShowNormalFieldLose(bool showRune, bool showPlayer, bool showUpgrade);
+  void ShowNoLeaderLosePanel(bool showUpgrade);
+  void ShowPlayerBattleLosePanel(bool isRob, Ref<Material> playerTexuture, bool showUpgrade);
+
   void ShowRankWinLose(const BattleResultHeadInfo& myself, const BattleResultHeadInfo& others, bool win,
                        Ref<RankResultInfo> rank);
 
  private:
-  void Open(const char* path);
-  void ShowHero(int index, const Text& name, const Ref<AfterHeroBaseData>& growth);
+  template <class Panel, class... Args>
+  Ref<Panel> Open(Text key, const Args&... args);
 
-  Ref<IBattleUICallBack> m_callBack;
-  Ref<GameObject> m_panel;
-  struct Growth {
-    Ref<class Slider> bar;
-    float from, to;
-  };
-  std::vector<Growth> m_growths;  // bars that fill
-  double m_since = -1;
+  Callback<> m_statistics, m_finish, m_upgrade;
+  Callback<UpgradeSelfBtnType> m_upgradeBtn;
+  Ref<BattleResultBase> m_currentUsePanel;
 };

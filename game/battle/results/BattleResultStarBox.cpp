@@ -11,6 +11,7 @@ BattleResultStarBox::BattleResultStarBox(Ref<GameObject> parent) {
 void BattleResultStarBox::ShowStar(int starCount) {
   if (m_stars) m_stars->SetActive(starCount > 0);
   if (m_starsBg) m_starsBg->SetActive(starCount > 0);
+  if (starCount < 1) return;
   for (int i = 0; auto star : m_starFronts) {
     if (star) star->SetActive(i < starCount);
     ++i;

@@ -2,16 +2,25 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/CompetitionRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Material.h"
 #include "game/battle/FieldSys.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/results/AfterBattleUIMgr.h"
-#include "game/battle/results/RankBattleWinLosePanel.h"
+#include "game/battle/results/AfterHeroUIMgr.h"
+#include "game/battle/results/NormalBattleWinPanel.h"
+#include "game/battle/results/PlayerBattleResultHead.h"
 #include "game/battle/results/RankResultInfo.h"
+#include "game/battle/results/ShowRewardBattleWinPanel.h"
 #include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
+#include "game/items/GetSpecialItemDialog.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/ClientData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
@@ -22,6 +31,7 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -37,35 +47,138 @@ float NextExp(int level, bool isLeader) {
   return row ? row->next_exp_ : 0;
 }
 
+// Battles of heroes without their lord.
+constexpr std::initializer_list<ESceneType> withoutLeader = {ESceneType_SkillActivity, ESceneType_Stone,
+                                                             ESceneType_GeneralStore};
+
+int Profession() {
+  auto player = game_client_->player_;
+  return player ? player->player_pro_id_ : 0;
+}
+
 float PartOfLevel(float experience, int level, bool isLeader) {
   float next = NextExp(level, isLeader);
   return next > 0 ? experience / next : 0;
 }
 
-}  // namespace
-
-void FieldSys::ShowWin() {
-  if (SceneType() == ESceneType_Challege) return CheckRankResult();
-  auto data = New<NormalBattleWinData>();
-  bool leadLevelUp = false;
-  data->FieldScore = m_fieldScore;
-  GetLeaderAndHeroInfo(data->HeroDataList, data->MainHeroBaseData, leadLevelUp);
-  data->RewardDataList = GetAndOprFieldRewards(ERewardType_Coin, data->Coins);
-  m_afterBattleUIMgr->ShowNormalFieldWin(data);
-  FinishBattleEndShow();
+// Whom the player has challenged, or fought in a battle that is shown again.
+BattleResultHeadInfo OpponentInArena(const BattleResultHeadInfo& unknown) {
+  if (auto rival = ArenaRankSys::m_curChallengePlayer) {
+    return {rival->playerName_, PubMethod::GetPlayerTextureIconById(rival->head_icon_id_),
+            rival->player_level_, rival->fability_, rival->head_icon_id_};
+  }
+  auto record = ArenaRankSys::GetArenaRecordData();
+  if (!record) return unknown;
+  auto rival = ArenaRankSys::GetEnemyChallegeInfo(record->m_id);
+  return {record->m_playerName, record->m_icon, ParseInt32(record->m_playerLevel).value_or(1),
+          rival ? rival->fability_ : 0, record->head_icon_id_};
 }
 
+}  // namespace
+
+// --- Won.
+
+void FieldSys::ShowWin() {
+  auto type = SceneType();
+  bool isStory = IsType({ESceneType_GeneralStory, ESceneType_HardGeneralStory});
+  bool isNightmare = isStory && m_fieldSysPara->m_fieldID >= getGlobalVar("GV_NightMareBase");
+  if (type == ESceneType_Challege) {
+    CheckRankResult();
+  } else if (IsType(withoutLeader)) {
+    ShowHeroWin();
+  } else if (isNightmare || IsType({ESceneType_MatchPvp, ESceneType_FamilyGodBless, ESceneType_Dungeon})) {
+    ShowRewardWin({});
+  } else if (type == ESceneType_Mine) {
+    ShowRewardWin({.titleType = RewardBattleTitle::Rob, .critRate = m_critRate > 1 ? m_critRate : 0});
+  } else if (isStory && m_isFirstAttack) {
+    ShowRewardWin({.titleType = RewardBattleTitle::First});
+  } else if (type == ESceneType_Expedition) {
+    auto player = game_client_->player_;
+    bool isDouble = player && getVipFuncNum(player->player_vip_level_, EVipFuncType_ExtraExpReward) > 0;
+    ShowRewardWin({.fieldScore = m_fieldScore, .showVipDouble = isDouble});
+  } else {
+    ShowNormalWin();
+  }
+}
+
+void FieldSys::ShowNormalWin() {
+  auto data = New<NormalBattleWinData>();
+  int coins = 0;
+  data->RewardDataList = GetAndOprFieldRewards(ERewardType_Coin, coins);
+  data->Reward->reward_type_ = ERewardType_Coin;
+  data->Reward->reward_count_ = coins;
+  data->FieldScore = m_fieldScore;
+  GetLeaderAndHeroInfo(data->HeroDataList, data->MainHeroBaseData, data->LeadLevelUp);
+  auto player = game_client_->player_;
+  if (player && !IsType({ESceneType_Conquer, ESceneType_FamBigWar})) {
+    data->headBoxId = player->headIcon_id_;
+    data->PlayerName = player->playerName_;
+  }
+  data->HeadIcon = PubMethod::GetPlayerIconMaterialById(data->headBoxId);
+  auto stage = m_fieldSysPara ? getFieldData(m_fieldSysPara->m_fieldID) : nullptr;
+  bool isByway = stage && stage->field_type_ < 2 && !stage->is_primary_ && !stage->boss_flag_;
+  data->ShowStar = !isByway && !IsType({ESceneType_GeneralStory, ESceneType_HardGeneralStory,
+                                        ESceneType_FamilyRobber, ESceneType_FamilyGodBless});
+  m_afterBattleUIMgr->ShowNormalFieldWin(data, {this, &FieldSys::FinishBattleEndShow});
+}
+
+void FieldSys::ShowRewardWin(RewardBattleWinData data) {
+  int profession = Profession(), none = 0;
+  List<Ref<AfterHaveHeadData>> heroes;
+  Ref<AfterHeroBaseData> leader;
+  GetLeaderAndHeroInfo(heroes, leader, data.leadLevelUp);
+  data.rewardDataList = GetAndOprFieldRewards(ERewardType_Max, none);
+  data.playerTexuture = PubMethod::GetPlayerFullTexture(profession);
+  data.isBoy1AndGirl2 = profession == EPlayerProfession_1 || profession == EPlayerProfession_4;
+  data.sceneType = SceneType();
+  m_afterBattleUIMgr->ShowRewardBattleWinPanel(data, {this, &FieldSys::FinishBattleEndShow});
+}
+
+// What the heroes have won comes in a window of its own.
+void FieldSys::ShowHeroWin() {
+  List<Ref<AfterHaveHeadData>> heroes;
+  Ref<AfterHeroBaseData> leader;
+  bool leadLevelUp = false;
+  int none = 0;
+  GetLeaderAndHeroInfo(heroes, leader, leadLevelUp);
+  auto rewards = GetAndOprFieldRewards(ERewardType_Max, none);
+  auto showRewards = [=, this] {
+    if (m_cameraMgr) m_cameraMgr->EnableCamera(false);
+    auto window = RewardBoxDialogUIMgr::GetInstance();
+    window->ShowDialog(rewards, false, {this, &FieldSys::FinishBattleEndShow});
+    window->ShowStar(m_fieldScore);
+  };
+  auto player = game_client_->player_;
+  m_afterBattleUIMgr->ShowHeroBattleWinPanel(m_fieldScore, heroes, leader, player ? player->playerName_ : "",
+                                             PubMethod::GetPlayerFullTexture(Profession()),
+                                             {this, showRewards});
+}
+
+// --- Lost.
+
 void FieldSys::ShowLose() {
-  if (SceneType() == ESceneType_Challege) return CheckRankResult();
-  m_afterBattleUIMgr->ShowNormalFieldLose(
-      PubMethod::CheckSysOpen(ELimitSystemType_Rune), PubMethod::CheckSysOpen(ELimitSystemType_PlayerSystem),
-      !IsType({ESceneType_Conquer, ESceneType_FamBigWar, ESceneType_Dungeon, ESceneType_Show, ESceneType_MatchPvp}));
+  bool showUpgrade = !IsType({ESceneType_Dungeon, ESceneType_MatchPvp});
+  if (SceneType() == ESceneType_Challege) {
+    CheckRankResult();
+  } else if (IsType(withoutLeader)) {
+    m_afterBattleUIMgr->ShowNoLeaderLosePanel(showUpgrade);
+  } else if (IsType({ESceneType_Mine, ESceneType_Expedition, ESceneType_MatchPvp, ESceneType_FamilyGodBless,
+                     ESceneType_Dungeon})) {
+    m_afterBattleUIMgr->ShowPlayerBattleLosePanel(SceneType() == ESceneType_Mine,
+                                                  PubMethod::GetPlayerFullTexture(Profession()), showUpgrade);
+  } else {
+    m_afterBattleUIMgr->ShowNormalFieldLose(PubMethod::CheckSysOpen(ELimitSystemType_Rune),
+                                            PubMethod::CheckSysOpen(ELimitSystemType_PlayerSystem),
+                                            !IsType({ESceneType_Conquer, ESceneType_FamBigWar}));
+  }
 }
 
 // --- How the heroes grew.
 
 void FieldSys::GetLeaderAndHeroInfo(List<Ref<AfterHaveHeadData>>& heroList,
                                     Ref<AfterHeroBaseData>& leaderData, bool& leadLevelUp) {
+  heroList = List<Ref<AfterHaveHeadData>>::New();
+  leaderData = nullptr;
   for (int i = 0; m_rewards && m_rewards->card_exp_ && i < m_rewards->card_exp_.Count(); ++i) {
     auto reward = m_rewards->card_exp_[i];
     if (isLeaderCard(reward->card_sid_)) {
@@ -76,14 +189,24 @@ void FieldSys::GetLeaderAndHeroInfo(List<Ref<AfterHaveHeadData>>& heroList,
     if (!card) continue;
     auto hero = New<AfterHaveHeadData>();
     hero->BaseData = GetAfterHeroBaseData(reward, m_rewards->card_inc_exp_, false);
-    hero->Name = card->cardName_;
+    hero->CardData = PubMethod::GetNormalCardHeadData(card, reward->star_level_, reward->official_rank_,
+                                                      reward->new_level_);
     heroList.Add(hero);
   }
-  if (!leaderData) {
-    leaderData = New<AfterHeroBaseData>();
-    if (m_rewards) leaderData->ExpInc = m_rewards->player_inc_exp_;
-  }
+  if (!leaderData) leaderData = GetLeaderAsIs();
   leadLevelUp = leaderData->LevelBefore < leaderData->LevelAfter || m_dialogData;
+}
+
+// Of a leader who hasn't fought.
+Ref<AfterHeroBaseData> FieldSys::GetLeaderAsIs() {
+  auto data = New<AfterHeroBaseData>();
+  auto leader = game_client_->player_ ? getPlayerGameCard() : nullptr;
+  if (!leader) return data;
+  if (m_rewards) data->ExpInc = m_rewards->player_inc_exp_;
+  int level = leader->game_card_->card_level_;
+  data->LevelBefore = data->LevelAfter = level;
+  data->ExpBefore = data->ExpAfter = PartOfLevel(leader->game_card_->card_exp_, level, true);
+  return data;
 }
 
 Ref<AfterHeroBaseData> FieldSys::GetAfterHeroBaseData(const Ref<SCardExpReward>& reward, float incExp,
@@ -118,6 +241,7 @@ List<Ref<ItemNormalData>> FieldSys::GetAndOprFieldRewards(ERewardType rewardMone
     auto row = GetRewardItem(m_rewards->ex_other_rewards_[i]);
     if (!row) continue;
     row->ItemName = TI18N::GetLang(1180);
+    row->QualityColor = Color::FromBytes(255, 233, 87);
     rows.Add(row);
   }
   return rows;
@@ -131,7 +255,34 @@ Ref<ItemNormalData> FieldSys::GetRewardItem(const Ref<PlayerReward>& reward) {
 // --- What follows.
 
 void FieldSys::FinishBattleEndShow() {
-  if (!CheckHeroCard()) CheckLevelUp();
+  if (!CheckWantedItem() && !CheckHeroCard()) CheckLevelUp();
+  ShowSerialRewards();
+}
+
+// What the player came for.
+bool FieldSys::CheckWantedItem() {
+  int wanted = m_fieldSysPara ? m_fieldSysPara->m_getItemId : -1;
+  if (wanted <= 0 || !m_rewards || !m_rewards->other_reward_) return false;
+  auto found = m_rewards->other_reward_.Find([=](const Ref<PlayerReward>& reward) {
+    return reward->reward_type_ == ERewardType_Item && reward->reward_id_ == wanted;
+  });
+  if (!found) return false;
+  GetSpecialItemDialog::Show(GetSpecialItemDialog::GetDialogData(wanted, m_fieldSysPara->m_getItemCount),
+                             {this, &FieldSys::CheckLevelUp});
+  return true;
+}
+
+// For victories in a row, then for having ended another's.
+void FieldSys::ShowSerialRewards() {
+  auto show = [](const Rewards& rewards, ERewardBoxDialogTitleType title, Callback<> then) {
+    if (!rewards || !rewards.Count()) return then();
+    auto window = RewardBoxDialogUIMgr::GetInstance();
+    window->SetTitle(title);
+    window->ShowDialog(rewards, false, then, "Plan1");
+  };
+  Callback<> showShut = {
+      this, [=, this] { show(m_shutRewards, ERewardBoxDialogTitleType::ShutDownSerial, nullptr); }};
+  show(m_serialRewards, ERewardBoxDialogTitleType::SerialWin, showShut);
 }
 
 // The arena's result needs both the battle's and the new rank, which come in either order.
@@ -140,11 +291,11 @@ void FieldSys::CheckRankResult() {
   BattleResultHeadInfo own;
   if (auto player = game_client_->player_) {
     own = {player->playerName_, PubMethod::GetPlayerTextureIconById(player->headIcon_id_),
-           player->player_level_, 0, player->headIcon_id_};
+           player->player_level_, ArenaRankSys::GetArenaBattleValue(), player->headIcon_id_};
   }
+  BattleResultHeadInfo other = OpponentInArena(own);
   auto& replay = ArenaRankSys::m_revangeReplayHeadInfo;
-  BattleResultHeadInfo other = own;  // until the arena tells whom one fought
-  if (replay.isActive) {
+  if (replay.IsActive()) {
     own = {replay.player_name, PubMethod::GetPlayerTextureIconById(replay.head_icon_id), replay.player_level,
            replay.fability, own.HeadIconId};
   }
@@ -170,8 +321,9 @@ void FieldSys::ShowPlayerLevelUp(Ref<FromServerData> serverData) {
 
 void FieldSys::ToLobbyCallBack(bool now) {
   if (m_cameraMgr) m_cameraMgr->EnableCamera(true);
-  if (now && GuideSys::FieldGuideType == GuideInFieldState::Forbiden) {
-    return PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(1179));
+  if (GuideSys::FieldGuideType == GuideInFieldState::Forbiden) {
+    if (now) PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(1179));
+    return;
   }
   m_toLobby = now;
   if (now) FinishField();

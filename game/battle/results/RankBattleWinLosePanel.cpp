@@ -2,31 +2,24 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/TextureWidget.h"
 #include "game/battle/results/RankResultInfo.h"
-#include "game/config/TI18N.h"
 #include "game/ui/VNCommonFunc.h"
-#include "game/ui/pubmethod/Heads.h"
 
-RankBattleWinLosePanel::RankBattleWinLosePanel(Ref<GameObject> panel) : m_gameObject(panel) {
-  VNCommonFunc::SetTexts(panel, {{"Label_Data", 1191}, {"Label_Upgrade", 1192}});
-  VNCommonFunc::SetTexts(panel->Find("Box0"), {{"Label_Pre", 2482}});
+RankBattleWinLosePanel::RankBattleWinLosePanel(Text path, Callback<> statisticsCall, Callback<> continueCall,
+                                               Callback<> upgradeCall)
+    : BattleResultBase(path, statisticsCall, continueCall),
+      m_self(New<PlayerBattleResultHead>(m_gameObject->Find("RankHero0"))),
+      m_other(New<PlayerBattleResultHead>(m_gameObject->Find("RankHero1"))) {
+  VNCommonFunc::AddBtnMsg(m_gameObject, "Btn_Upgrade", {this, [=] { upgradeCall(); }});
+  VNCommonFunc::SetTexts(m_gameObject, {{"Label_Data", 1191}, {"Label_Upgrade", 1192}});
+  VNCommonFunc::SetTexts(m_gameObject->Find("Box0"), {{"Label_Pre", 2482}});
 }
 
 void RankBattleWinLosePanel::Show(const BattleResultHeadInfo& myself, const BattleResultHeadInfo& others,
                                   const Ref<RankResultInfo>& rank, bool win) {
-  ShowHead("RankHero0", myself);
-  ShowHead("RankHero1", others);
+  m_self->Show(myself);
+  m_other->Show(others);
   ShowRank(rank->RankNo, rank->RankChangeNo, win);
-}
-
-void RankBattleWinLosePanel::ShowHead(const char* name, const BattleResultHeadInfo& info) {
-  auto box = m_gameObject->Find(name);
-  box->FindComponent<TextureWidget>("Sprite_HeadIcon")
-      ->SetMaterial(PubMethod::GetPlayerIconMaterialByName(info.HeadIcon));
-  box->FindComponent<Label>("Label_Name")->SetText(info.PlayerName);
-  box->FindComponent<Label>("Label_Level")->SetText(ToText(info.Level));
-  box->FindComponent<Label>("Label_BattleValue")->SetText(Str(TI18N::GetLang(1193), info.BattleValue));
 }
 
 // An unchanged rank is good news after a victory.

@@ -1,24 +1,21 @@
 // RankBattleWinLosePanel: the result of an arena battle: both players, and the rank that it led to.
 #pragma once
 
-#include "engine/scene/GameObject.h"
+#include "game/battle/results/BattleResultBase.h"
+#include "game/battle/results/PlayerBattleResultHead.h"
 
 struct RankResultInfo;
 
-struct BattleResultHeadInfo {
-  Text PlayerName = "", HeadIcon = "";  // the second: its picture
-  int Level = 1, BattleValue = 0, HeadIconId = 0;
-};
-
-class RankBattleWinLosePanel : public Shared {
+class RankBattleWinLosePanel : public BattleResultBase {
  public:
-  explicit RankBattleWinLosePanel(Ref<GameObject> panel);
+  // There is a tree for victories and one for defeats.
+  RankBattleWinLosePanel(Text path, Callback<> statisticsCall, Callback<> continueCall,
+                         Callback<> upgradeCall);
   void Show(const BattleResultHeadInfo& myself, const BattleResultHeadInfo& others,
             const Ref<RankResultInfo>& rank, bool win);
 
  private:
-  void ShowHead(const char* name, const BattleResultHeadInfo& info);
   void ShowRank(int no, int changeCount, bool win);
 
-  Ref<GameObject> m_gameObject;
+  Ref<PlayerBattleResultHead> m_self, m_other;
 };

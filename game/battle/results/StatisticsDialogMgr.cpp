@@ -1,11 +1,7 @@
 #include "game/battle/results/StatisticsDialogMgr.h"
 
-#include "abi/HeroRecords.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/Slider.h"
+#include "game/battle/results/AfterStatistics.h"
 #include "game/core/VornCore.h"
-#include "game/native/model/DamageShowInfos.h"
-#include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
 Ref<StatisticsDialogMgr> StatisticsDialogMgr::GetInstance() {
@@ -13,28 +9,23 @@ Ref<StatisticsDialogMgr> StatisticsDialogMgr::GetInstance() {
   return *instance;
 }
 
-void StatisticsDialogMgr::Show(Map<int, Ref<GameClientDamageInfo>> damages) {
-  Hide(true);
-  m_dialog =
-      PubMethod::GetInstanceGObyPath("FieldSys/StatisticsDialog", VornCore::GetIntance()->GetUICameraGO());
-  VNCommonFunc::AddBtnMsg(m_dialog, "Btn_Close", {this, [this] { Hide(true); }});
-  auto units = damages.Values();
-  units.Sort([](const auto& a, const auto& b) { return b->damage_ - a->damage_; });
-  for (int i = 0; i < units.Count(); ++i) {
-    auto row = m_dialog->Find(Str("Row", i));
-    if (!row) return;
-    row->SetActive(true);
-    auto unit = units[i];
-    row->FindComponent<Label>("Label_Name")
-        ->SetText(unit->card_data_ ? unit->card_data_->cardName_ : Text(""));
-    row->FindComponent<Label>("Label_Damage")->SetText(ToText(unit->damage_));
-    row->FindComponent<Slider>("Slider_Damage")
-        ->SetValue(static_cast<float>(unit->damage_) / static_cast<float>(std::max(units[0]->damage_, 1)));
+void StatisticsDialogMgr::Show(Map<int, Ref<GameClientDamageInfo>> damageShow) {
+  if (!m_dialogGO) {
+    m_dialogGO =
+        PubMethod::GetInstanceGObyPath("FieldSys/BattleStatistics", VornCore::GetIntance()->GetUICameraGO());
+    m_damageStatistics = New<AfterStatistics>(m_dialogGO, Callback<>(this, [this] { Hide(false); }));
   }
+  m_damageStatistics->SetStatistics(damageShow);
 }
 
 void StatisticsDialogMgr::Hide(bool destroy) {
-  if (!m_dialog) return;
-  m_dialog->SetActive(false);
-  if (destroy) m_dialog->Destroy();
+  if (!m_dialogGO) return;
+  m_damageStatistics->Enable(false);
+  if (!destroy) return;
+  Destroy(m_dialogGO);
+  m_damageStatistics = nullptr;
+}
+
+void StatisticsDialogMgr::Update(double time) {
+  if (m_dialogGO) m_damageStatistics->Update(time);
 }

@@ -1,18 +1,20 @@
-// Who has dealt how much damage in a battle, the most first.
+// StatisticsDialogMgr: who has dealt how much damage in a battle.
 #pragma once
 
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 
+class AfterStatistics;
 struct GameClientDamageInfo;
 
 class StatisticsDialogMgr : public Shared {
  public:
   static Ref<StatisticsDialogMgr> GetInstance();
-  void Show(Map<int, Ref<GameClientDamageInfo>> damages);
-  void Update(double /*time*/) {}
+  void Show(Map<int, Ref<GameClientDamageInfo>> damageShow);  // by unit
+  void Update(double time);
   void Hide(bool destroy);
 
  private:
-  Ref<GameObject> m_dialog;
+  Ref<AfterStatistics> m_damageStatistics;
+  Ref<GameObject> m_dialogGO;
 };

@@ -9,6 +9,7 @@
 class UpgradeSelfBoxUI : public Shared {
  public:
   UpgradeSelfBoxUI(Ref<GameObject> box, Callback<UpgradeSelfBtnType> btnCall);
+  void Show(bool show) { m_gameObject->SetActive(show); }
   void SetRuneShow(bool show) { ShowButton("Btn_Rune", show); }
   void SetPlayerShow(bool show) { ShowButton("Btn_Player", show); }
 

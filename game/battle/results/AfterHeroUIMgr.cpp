@@ -1,0 +1,93 @@
+#include "game/battle/results/AfterHeroUIMgr.h"
+
+#include "engine/base/Math.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/config/TI18N.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace VNCommonFunc;
+
+AfterHeroUIBase::AfterHeroUIBase(Ref<GameObject> boxGO)
+    : m_boxGO(boxGO),
+      m_levelLabel(GetComponentByName<Label>(boxGO, "Label_Level")),
+      m_expLabel(GetComponentByName<Label>(boxGO, "Label_Exp")),
+      m_expSlider(GetComponentByName<Slider>(boxGO, "ExpSlider")) {
+  SetTexts(boxGO, {{"Label_Data", 1158}, {"Label_Upgrade", 1159}});
+}
+
+void AfterHeroUIBase::SetData(Ref<AfterHeroBaseData> baseData, Text levelPre) {
+  constexpr float barsPerSecond = 2;
+  m_boxGO->SetActive(true);
+  m_baseData = baseData;
+  m_levelPre = levelPre;
+  m_curLevel = baseData->LevelBefore;
+  m_curExp = baseData->ExpBefore;
+  m_levelLabel->SetText(ToText(m_curLevel));
+  m_expLabel->SetText(Str("+", static_cast<int>(baseData->ExpInc)));
+  m_expSlider->SetValue(m_curExp);
+  int levels = std::max(baseData->LevelAfter - baseData->LevelBefore, 0);
+  m_expSpeed = barsPerSecond * (static_cast<float>(levels) + baseData->ExpAfter - baseData->ExpBefore);
+  m_isRunning = true;
+  m_startTime = -1;
+}
+
+void AfterHeroUIBase::Update(double time) {
+  if (!m_isRunning) return;
+  if (m_startTime < 0) m_startTime = time;
+  ProcessExpIncrease(static_cast<float>(time - m_startTime));
+}
+
+// The bar runs ever faster, and empties at each level.
+void AfterHeroUIBase::ProcessExpIncrease(float seconds) {
+  bool isLastLevel = m_curLevel >= m_baseData->LevelAfter;
+  float end = isLastLevel ? m_baseData->ExpAfter : 1;
+  m_curExp += m_expSpeed * seconds;
+  m_expSlider->SetValue(std::min(m_curExp, end));
+  if (m_curExp < end && m_expSpeed > 0) return;
+  if (isLastLevel) {
+    m_expSlider->SetValue(end);
+    m_isRunning = false;
+  } else {
+    ProcessLevelUp();
+  }
+}
+
+void AfterHeroUIBase::ProcessLevelUp() {
+  m_curExp = 0;
+  m_levelLabel->SetText(Str(m_levelPre, ++m_curLevel));
+}
+
+AfterHeroUIMgr::AfterHeroUIMgr(Ref<GameObject> boxGO)
+    : AfterHeroUIBase(boxGO),
+      m_levelUpTextAnim(boxGO->Find("LevelUpText")),
+      m_cardHead(New<NormalCardHeadUI>(boxGO->Find("HeroHead"))) {}
+
+void AfterHeroUIMgr::SetData(Ref<AfterHaveHeadData> headData) {
+  m_levelUpTextAnim->SetActive(false);
+  m_cardHead->SetData(headData->CardData, true);
+  AfterHeroUIBase::SetData(headData->BaseData, "");
+}
+
+void AfterHeroUIMgr::ProcessLevelUp() {
+  AfterHeroUIBase::ProcessLevelUp();
+  m_levelUpTextAnim->SetActive(true);
+}
+
+AfterMainHeroUIMgr::AfterMainHeroUIMgr(Ref<GameObject> boxGO)
+    : AfterHeroUIBase(boxGO),
+      m_playerName(GetComponentByName<Label>(boxGO, "Label_PlayerName")),
+      m_playerHead(GetComponentByName<TextureWidget>(boxGO, "Sprite_HeadIcon")) {}
+
+void AfterMainHeroUIMgr::SetData(Ref<AfterHeroBaseData> baseData, Text playerName, Ref<Material> headIcon,
+                                 Text levelPre) {
+  AfterHeroUIBase::SetData(baseData, levelPre);
+  m_playerName->SetText(playerName);
+  m_playerHead->SetMaterial(headIcon);
+}
+
+void AfterPlayerTextureHeadUIMgr::SetData(Ref<AfterHeroBaseData> baseData, Text playerName,
+                                          Ref<Material> headTexture) {
+  AfterMainHeroUIMgr::SetData(baseData, playerName, headTexture, TI18N::GetLang(1161));
+}

@@ -1,0 +1,16 @@
+#include "game/battle/results/NormalBattleLosePanel.h"
+
+#include "game/ui/VNCommonFunc.h"
+
+NormalBattleLosePanel::NormalBattleLosePanel(Callback<> statisticsCall, Callback<> continueCall,
+                                             Callback<UpgradeSelfBtnType> btnCall)
+    : BattleResultBase("FieldSys/NormalBattleLosePanel", statisticsCall, continueCall),
+      m_upgradeBoxUI(New<UpgradeSelfBoxUI>(m_gameObject->Find("UpgradeBox"), btnCall)) {
+  VNCommonFunc::SetTexts(m_gameObject, {{"Label_Title", 1188}, {"Label_Data", 1189}});
+}
+
+void NormalBattleLosePanel::Show(bool showRune, bool showPlayer, bool showUpgrade) {
+  m_upgradeBoxUI->SetRuneShow(showRune);
+  m_upgradeBoxUI->SetPlayerShow(showPlayer);
+  m_upgradeBoxUI->Show(showUpgrade);
+}

@@ -1,0 +1,99 @@
+#include "game/battle/results/NormalBattleWinPanel.h"
+
+#include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/battle/results/BattleResultHerosBox.h"
+#include "game/battle/results/BattleResultRewardsBox.h"
+#include "game/battle/results/BattleResultStarBox.h"
+#include "game/battle/results/PlayerBattleResultHead.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/ui/ItemNormalData.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
+
+using namespace GameClient;
+
+void NormalBattleWinData::MergeItem() {
+  auto merged = List<Ref<ItemNormalData>>::New();
+  for (auto item : RewardDataList) {
+    auto same = merged.Find([&](const Ref<ItemNormalData>& other) {
+      return item->ItemId && other->ItemId == item->ItemId && other->RewardType == item->RewardType;
+    });
+    if (same) {
+      same->ItemCount += item->ItemCount;
+    } else {
+      merged.Add(item);
+    }
+  }
+  RewardDataList = merged;
+}
+
+NormalBattleWinPanel::NormalBattleWinPanel(Callback<> statisticsCall, Callback<> continueCall)
+    : BattleResultBase("FieldSys/NormalBattleWinPanel", statisticsCall, continueCall),
+      m_starBox(New<BattleResultStarBox>(m_gameObject->Find("VectoryPanel_Transform"))),
+      m_herosBox(New<BattleResultHerosBox>(m_gameObject)),
+      m_rewardsBox(New<BattleResultRewardsBox>(m_gameObject)),
+      m_mainLevel(m_gameObject->Find("MainLevelOprBox")),
+      m_mainHeroUI(New<AfterMainHeroUIMgr>(m_mainLevel)),
+      m_goldLabel(m_mainLevel->FindComponent<Label>("Label_Silver")) {
+  VNCommonFunc::SetTexts(m_gameObject, {{"Label_Data", 1190}});
+}
+
+void NormalBattleWinPanel::ShowNomalFieldWin(Ref<NormalBattleWinData> normalWinData, Callback<> finishCall) {
+  normalWinData->MergeItem();
+  m_normalData = normalWinData;
+  m_herosBox->HideAll();
+  m_rewardsBox->HideAll();
+  SetResultBasicData();
+  Reveal({this, &NormalBattleWinPanel::ShowAll}, finishCall);
+}
+
+void NormalBattleWinPanel::SetResultBasicData() {
+  const auto& data = *m_normalData;
+  if (data.ShowStar) {
+    m_starBox->ShowStar(data.FieldScore);
+  } else {
+    m_starBox->Hide();
+  }
+  m_newGold = static_cast<int>(data.Reward->reward_count_);
+  m_curGold = 0;
+  m_startTime = -1;
+  m_goldLabel->SetText("0");
+  auto look = PubMethod::GetIconNameAndAtlas(data.Reward);
+  auto icon = m_mainLevel->FindComponent<Sprite>("Sprite_SliverIcon");
+  if (look.atlas) icon->SetAtlas(look.atlas);
+  icon->SetSpriteName(look.icon);
+  m_mainLevel->Find("MoneyBox")->SetActive(m_newGold > 0);
+  PlayerBattleResultHead::ShowFrames(m_mainLevel, data.headBoxId);
+  for (const char* part : {"HeroHead", "ExpSlider", "Sprite_Bg"})
+    m_mainLevel->Find(part)->SetActive(!data.PlayerName.IsEmpty());
+  m_mainHeroUI->SetData(data.MainHeroBaseData, data.PlayerName, data.HeadIcon);
+}
+
+Task NormalBattleWinPanel::ShowAll() {
+  constexpr double introSeconds = 1.8;
+  co_await Seconds(introSeconds);
+  co_await m_herosBox->SetFieldWinResult(m_normalData->HeroDataList);
+  auto session = VornCore::GetIntance()->GetDataMgr();
+  bool isDouble = session->CheckSetDouble(std::exchange(session->m_currSceneType, ESceneType_Max), -1);
+  co_await m_rewardsBox->SetFieldWinResult(m_normalData->RewardDataList, m_normalData->LeadLevelUp, isDouble);
+}
+
+void NormalBattleWinPanel::Update(double time) {
+  m_mainHeroUI->Update(time);
+  m_herosBox->Update(time);
+  if (m_curGold < m_newGold) CountCoins(time);
+}
+
+void NormalBattleWinPanel::CountCoins(double time) {
+  constexpr double startSeconds = 1, countSeconds = 3;
+  if (m_startTime < 0) m_startTime = time;
+  double elapsed = time - m_startTime;
+  if (elapsed <= startSeconds) return;
+  int step = static_cast<int>(Clock::Delta() * m_newGold / countSeconds);
+  m_curGold =
+      elapsed > startSeconds + countSeconds ? m_newGold : std::min(m_curGold + std::max(step, 1), m_newGold);
+  m_goldLabel->SetText(ToText(m_curGold));
+}

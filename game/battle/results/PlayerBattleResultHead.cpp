@@ -1,0 +1,27 @@
+#include "game/battle/results/PlayerBattleResultHead.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/config/TI18N.h"
+#include "game/ui/pubmethod/Heads.h"
+
+void PlayerBattleResultHead::Show(const BattleResultHeadInfo& headInfo) {
+  m_boxGO->SetActive(true);
+  m_boxGO->FindComponent<TextureWidget>("Sprite_HeadIcon")
+      ->SetMaterial(PubMethod::GetPlayerIconMaterialByName(headInfo.HeadIcon));
+  ShowFrames(m_boxGO, headInfo.HeadIconId);
+  m_boxGO->FindComponent<Label>("Label_Name")->SetText(headInfo.PlayerName);
+  m_boxGO->FindComponent<Label>("Label_Level")->SetText(ToText(headInfo.Level));
+  m_boxGO->FindComponent<Label>("Label_BattleValue")
+      ->SetText(Str(TI18N::GetLang(1193), headInfo.BattleValue));
+}
+
+void PlayerBattleResultHead::ShowFrames(const Ref<GameObject>& boxGO, int headIconId) {
+  auto head = boxGO->FindComponent<Sprite>("Sprite_HeadBackground");
+  auto level = boxGO->FindComponent<Sprite>("Sprite_LevelBackground");
+  if (!head || !level) return;
+  head->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::headBox, headIconId));
+  level->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::levelBox, headIconId));
+  PubMethod::SetPlayerHeadBoxAtlas(headIconId, head, nullptr);
+}
