@@ -16,9 +16,6 @@ constexpr double patience = 8;         // with a client that doesn't tell what i
 enum Removal { OnceDead = 0, AtOnce = 1 };
 enum Move { Down = 0, Up = 1, Out = 2 };  // of a unit in the order of the round
 
-// Those whom the computer leads in the battle that runs: the client asks for them without saying who it is.
-std::vector<Fighter> computers;
-
 class Battle : public Shared {
  public:
   void Open(Game& game, const BattlePlan& plan);
@@ -140,7 +137,6 @@ void Battle::Open(Game& game, const BattlePlan& plan) {
   m_plan = plan;
   m_fight = std::make_unique<Fight>(plan.own, plan.enemies);
   m_isOpen = true;
-  computers = plan.enemies;
   auto player = game.Player();
   auto field = CopyNative<SFightFieldData>(plan.field);
   player->field_id_ = field->field_id_;
@@ -416,7 +412,6 @@ void Battle::End(Game& game) {
 
 void Battle::Leave(Game& game, bool atOnce) {
   if (!std::exchange(m_isOpen, false)) return;
-  computers.clear();
   m_next = nullptr;
   m_isChoosing = false;
   auto player = game.Player();
@@ -529,16 +524,4 @@ void skillAttack(int local_client_id, int unit_id, int skill_id, int target_id, 
 }
 int getCurFightingStatus(int local_client_id) {
   return Ask(local_client_id, [](Game& game) { return BattleOf(game)->IsOpen() ? 1 : 0; });
-}
-Address getAIExData(int card_sid) {
-  static Place place;  // read at once
-  for (const Fighter& fighter : computers) {
-    if (fighter.hero != card_sid) continue;
-    auto figures = New<AIExData>();
-    figures->level_ = static_cast<std::uint8_t>(fighter.level);
-    figures->star_level_ = static_cast<std::uint8_t>(fighter.star);
-    figures->official_rank_ = static_cast<std::uint8_t>(fighter.rank);
-    return place.Show(figures);
-  }
-  return 0;
 }
