@@ -54,7 +54,10 @@ void StartClient() {
   Paths::UseFreshHome();
   Stage::ShowOn(Screen::Headless());
   Scenes::Load("Start");
-  Player("").Until("Btn_GameStart", 60);
+  Player player("");
+  player.Until("Btn_SkipOp", 60);  // of the first start's battle
+  player.Tap("Btn_SkipOp");
+  player.Until("Btn_GameStart", 60);
 }
 
 // The login screen, with nobody there.

@@ -176,9 +176,13 @@ class Notes {
   std::size_t m_rewards = 0;
 };
 
-// Every second thing that the stage shows drops, and coins always.
+Rewards Coins(const StageRow& stage) {
+  return {RewardOf({ERewardType_Coin, 0, static_cast<double>(stage.coin)})};
+}
+
+// Every second thing that the stage shows drops.
 Rewards Loot(const StageRow& stage) {
-  Rewards loot = {RewardOf({ERewardType_Coin, 0, static_cast<double>(stage.coin)})};
+  auto loot = Rewards::New();
   for (int item : stage.reward_hint_) {
     if (item && RandomInt(0, 2)) loot.Add(RewardOf({ERewardType_Item, item, 1}));
   }
@@ -201,6 +205,7 @@ void End(Game& game, const StageRow& stage, const BattleResult& result) {
     Spend(game, stage);
     bool isFirst = !StarsOf(game, stage.field_id_);
     KeepStars(game, stage, result.stars);
+    notes.Gain(Coins(stage));
     notes.Gain(Loot(stage));
     notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp * Privilege(game, EVipFuncType_ExtraExpReward),
                   result.heroes);
@@ -247,6 +252,7 @@ Verb mopUpNode("mopUpNode", [](Game& game, Words& words) {
   for (int i = 0; i < times; ++i) {
     Notes notes(game);
     Spend(game, *stage);
+    Give(game, Coins(*stage));  // not listed: the client tells them by what the player has
     notes.Gain(Loot(*stage));
     notes.GainExp(StaminaFor(*stage) * expForStamina, 0, {});
     notes.Tell(allStars, Swept);

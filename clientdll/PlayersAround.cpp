@@ -15,11 +15,11 @@ struct Stroller {
   int profession, level, ability;
   float x, z;  // from where the player came in
 };
-constexpr Stroller strollers[] = {{"風来の竜", 1, 32, 41200, 4, -3},
-                                  {"さくら姫", 2, 27, 33800, -5, -2},
-                                  {"無名の剣士", 3, 45, 76100, 6, 4},
-                                  {"月下美人", 4, 18, 15900, -3, 5},
-                                  {"荊州の旅人", 1, 9, 5200, 1, -7}};
+constexpr Stroller strollers[] = {{"風来の竜", 1, 32, 41200, 4, 0},
+                                  {"さくら姫", 2, 27, 33800, -5, 1},
+                                  {"無名の剣士", 3, 45, 76100, 6, 2},
+                                  {"月下美人", 4, 18, 15900, -7.5f, 2},
+                                  {"荊州の旅人", 1, 9, 5200, 2, 4}};
 constexpr std::int64_t firstId = 700001;
 constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client shows whoever is near
 
@@ -82,7 +82,7 @@ During stroll(Moment::Tick, [](Game& game) {
   auto walk = New<Locate_PlayerSync>();
   walk->id_ = firstId + index;
   walk->x_ = around->x + strollers[index].x + RandomFloat(-3, 3);
-  walk->y_ = around->z + strollers[index].z + RandomFloat(-3, 3);
+  walk->y_ = around->z + strollers[index].z + RandomFloat(-1.5f, 1.5f);
   Raise::handleLocatePlayerSync(game.Client(), walk);
 });
 

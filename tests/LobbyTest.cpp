@@ -1,9 +1,13 @@
 // The lobby, as the player finds it after the login: its scene, its screen, its people.
+#include <set>
+
 #include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/scene/Scenes.h"
 #include "engine/stage/Camera.h"
+#include "game/activities/ChargeSignSys.h"
+#include "game/activities/TimeLimitLoginSys.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/TI18N.h"
 #include "game/core/SubSysMgr.h"
@@ -11,6 +15,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/native/events/SocialEvents.h"
+#include "game/pvp/PVPSys.h"
 #include "game/scene/CommonBuildingsMgr.h"
 #include "game/scene/LobbyCameraMgr.h"
 #include "game/scene/LobbyPlayerBase.h"
@@ -23,6 +28,7 @@
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/GameCore.h"
 #include "tests/Play.h"
+#include "tests/Runner.h"
 
 namespace {
 
@@ -37,6 +43,16 @@ class Lobby : public Play {
                                   LevelIdx::LOBBY);
     Until("Button_Battle");
     Wait(1);
+  }
+  Ref<LobbySysUI> Screen() { return System()->GetUI(); }
+  bool IsHere() { return core->CurSubSys() == ESubSys::LOBBY && Screen(); }
+  // Within a few seconds: some buttons send the player on a walk to somebody.
+  bool Answers() {
+    for (int i = 0; i < 60; ++i) {
+      if (!IsHere() || Shown("FlashDialog") || Shown("Label_Dialog")) return true;
+      Wait(0.1);
+    }
+    return false;
   }
   Ref<LobbySys> System() { return core->GetSubSysMgr()->GetSubSys<LobbySys>(); }
   float DistanceTo(const char* npc) {
@@ -162,30 +178,6 @@ TEST_F(Lobby, ButtonsFillTheFirstSlotsOfTheirGroup) {
   EXPECT_FALSE(Shown("Btn_PK"));
 }
 
-TEST_F(Lobby, EveryButtonAnswers) {
-  Arrive();
-  for (const char* button : {"Button_FightRank", "Button_Reward", "Button_PvE", "Button_PvP", "Button_NearBy",
-                             "Button_Upgrade", "Button_Family"}) {
-    Toasts();
-    Tap(button);
-    Wait(0.2);
-    EXPECT_TRUE(Shown("FlashDialog")) << button;
-    Wait(2);
-  }
-  for (const char* button : {"Button_Battle", "Button_Bag", "Button_Card", "Button_Task", "Button_Player",
-                             "Button_Rune", "Button_Pet", "Button_Friend", "Button_Mail", "Button_Shop",
-                             "Button_Farm", "Button_Lottery", "Button_Activity", "Button_LotteryBox"}) {
-    Until(button);
-    Wait(1);
-    Tap(button);
-    Wait(0.1);
-    EXPECT_TRUE(core->CurSubSys() != ESubSys::LOBBY || Shown("FlashDialog")) << button;
-    Wait(1);  // what isn't built leads back by itself
-    if (core->CurSubSys() != ESubSys::LOBBY) PubMethod::ToLobby();
-    When([this] { return core->CurSubSys() == ESubSys::LOBBY; });
-  }
-}
-
 TEST_F(Lobby, TasksLeadToPeople) {
   Quest(11, GameClient::EQuestType_Branch, 1, "Npc_Arena");
   Arrive(12, 11);
@@ -228,6 +220,42 @@ TEST_F(Lobby, TheCameraComesCloserInSteps) {
   camera->LockFov(true);
   camera->SetFov(0);
   EXPECT_EQ(seen->fieldOfView, 20);
+}
+
+TEST_F(Lobby, EveryButtonAnswersAndLeadsBack) {
+  AllowSeconds(300);
+  Do("level 60");
+  Arrive();
+  // What opens them is told by events that nobody sends yet.
+  TimeLimitLoginSys::getInstance()->activityState = ChargeSignSys::GetInstance()->m_open = true;
+  PVPNew::PVPSys::m_pvpOpenInfo = New<PVPNew::PVPOpenInfo>();
+  PVPNew::PVPSys::m_pvpOpenInfo->limitType = GameClient::ELimitSystemType_HuLao;
+  Tap("Btn_Show");  // the strip at the left
+  using enum LobbyBtnType;
+  const std::set<LobbyBtnType> neverShown = {BindAccount, FamilyActiveElement};
+  // What these do shows otherwise: the menu moves, a page of the web opens, a notice without an end closes at
+  // once, and the angler is there only while he can be met.
+  const std::set<LobbyBtnType> silent = {OpenToggle, Lobi, Lobi2, ZeroBtn, TimeLimitedFishing};
+  auto buttons = Screen()->Buttons();
+  EXPECT_EQ(buttons.Count(), 58);
+  for (int key : buttons.Keys()) Screen()->ShowLobbyBtn(static_cast<LobbyBtnType>(key), true);
+  Wait(0.5);
+  Picture("all_buttons");
+  for (int key : buttons.Keys()) {
+    auto type = static_cast<LobbyBtnType>(key);
+    if (neverShown.contains(type)) continue;
+    type == ClickPlayer ? Tap("風来の竜") : Screen()->ShowLobbyBtn(type, true);
+    Wait(0.1);
+    ::Text name = Screen()->Buttons()[key]->Name();
+    Tap(name.View());
+    EXPECT_TRUE(silent.contains(type) || Answers()) << NameOf(type).View();
+    Wait(2);  // what isn't built leads back by itself
+    if (type == OpenToggle) Tap("Button_Open");
+    if (Shown("Label_Dialog")) Tap("Collider");
+    if (!IsHere()) PubMethod::ToLobby();
+    Until("Button_Battle");
+    Wait(1);
+  }
 }
 
 TEST(LobbyTips, TheLastRowForALevelCounts) {

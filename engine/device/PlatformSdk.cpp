@@ -168,6 +168,10 @@ void GetAdvertisingId() {
   AndroidBridge::SendMessage("VornCore", "OnGetPlatformIdfaSuccess", "00000000-0000-0000-0000-000000000000");
 }
 
+void OpenCommunity() {
+  Application::OpenUrl("https://example.com/community");
+}
+
 const AndroidObject::Operations operations = {
     {"getUserPid", &Pid},
     {"touristLogin", &TouristLogin},
@@ -183,6 +187,7 @@ const AndroidObject::Operations operations = {
     {"getNoticeMsg", &GetNotices},
     {"pay", &Pay},
     {"asyncGetPlatformIdfa", &GetAdvertisingId},
+    {"openOfficialCommunity_android", &OpenCommunity},
     {"getChannelIDStr", Text("ANDROID-OFFLINE")},
     {"getGameIDStr", Text("1")},
     {"getIsDebug", false},
@@ -194,7 +199,6 @@ const AndroidObject::Operations operations = {
     {"appsFlyerTrackRevenue", Value()},
     {"eventReport", Value()},
     {"trackCustomEvent", Value()},
-    {"openOfficialCommunity_android", Value()},
     {"openAppRateBox", Value()},
 };
 

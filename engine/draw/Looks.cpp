@@ -210,6 +210,15 @@ void PaintStar(Canvas& canvas, const LookName& name) {
   canvas.Fill(star, Lighter(color, 0.5f), Toned(color, 0.85f));
 }
 
+// What an icon lies on where the scene shows behind it.
+void PaintDisc(Canvas& canvas, const LookName&) {
+  Vec2 centre = canvas.GetSize() * 0.5f;
+  Shape disc = Circle(centre, centre.x - 4);
+  canvas.Shade(Circle(centre + Vec2{0, -2}, centre.x - 4), {0, 0, 0, 0.5f}, 4);
+  canvas.Fill(disc, Rgb(0x6b4636, 0.92f), Rgb(0x2a1a14, 0.92f));
+  canvas.Fill(Edge(Grown(disc, -1), 2), Lighter(gold), Toned(gold, 0.75f));
+}
+
 // A letter on a disc: the kingdoms, and how heroes fight.
 void PaintEmblem(Canvas& canvas, const LookName& name) {
   const char32_t* letters = name.Has("country") ? U"無魏蜀呉漢群無" : U"無術攻守無無無";

@@ -26,3 +26,4 @@ void PaintGlow(Canvas& canvas, const LookName& name);
 void PaintLine(Canvas& canvas, const LookName& name);
 void PaintStar(Canvas& canvas, const LookName& name);
 void PaintEmblem(Canvas& canvas, const LookName& name);
+void PaintDisc(Canvas& canvas, const LookName& name);

@@ -121,6 +121,7 @@ constexpr Sign kIcons[] = {
     {"lock", U'🔒'},
     {"unlock", U'🔓'},
     {"chest treasure", U'🧰'},
+    {"pouch backpack", U'🎒'},
     {"gift reward present box bag", U'🎁'},
     {"corner debris fragment", U'🧩'},
     {"fire", U'🔥'},
@@ -138,8 +139,7 @@ constexpr Sign kIcons[] = {
     {"fish", U'🐟'},
     {"crown king rank vip", U'👑'},
     {"scroll task quest book notice", U'📜'},
-    {"castle city family guild", U'🏯'},
-    {"tower", U'🗼'},
+    {"castle city family guild tower", U'🏯'},
     {"mail email letter", U'✉'},
     {"chat talk speak say", U'💬'},
     {"friend member team", U'👥'},
@@ -248,6 +248,7 @@ constexpr Look kSigns[] = {
     {"check gou", kSign, {}, PaintCheck},
     {"star", {32, 32}, {}, PaintStar},
     {"country career", kSign, {}, PaintEmblem},
+    {"disc", {72, 72}, {}, PaintDisc},
 };
 
 const Look* Find(const Look* looks, std::size_t count, const LookName& name) {
@@ -271,6 +272,7 @@ struct Room {
 };
 
 Look LookOf(const LookName& name, const Room& room) {
+  if (name.text.StartsWith("Head_")) return {"", kIcon, {}, PaintHero};
   if (name.numbers.empty() && name.Has("settinggoods settingfragment"))
     return {"", {80, 80}, {18, 18}, PaintCell};
   if (const Look* surface = Find(kSurfaces, std::size(kSurfaces), name)) return *surface;

@@ -86,9 +86,11 @@ void ScenePicture::AddClipped(const std::array<const Corner*, 4>& corners) {
       float inA = Dot(a.seen, way) - distance, inB = Dot(b.seen, way) - distance;
       if (inA >= 0) kept.push_back(a);
       if ((inA >= 0) == (inB >= 0)) continue;
-      float part = inA / (inA - inB);
-      Vec2 pixel = a.vertex.pixel + (b.vertex.pixel - a.vertex.pixel) * part;
-      kept.push_back({a.seen + (b.seen - a.seen) * part, {{}, pixel, a.vertex.color}});
+      // Reckoned the same way for both faces at an edge, else the ground shows through between them.
+      const Corner &in = inA >= 0 ? a : b, &out = inA >= 0 ? b : a;
+      float part = std::max(inA, inB) / std::abs(inA - inB);
+      Vec2 pixel = in.vertex.pixel + (out.vertex.pixel - in.vertex.pixel) * part;
+      kept.push_back({in.seen + (out.seen - in.seen) * part, {{}, pixel, in.vertex.color}});
     }
   }
   for (Corner& corner : kept) corner.vertex.at = m_view.ToPixels(corner.seen);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/base/Ref.h"
+#include "game/core/StillToCome.h"
 
 class SortitionSys : public Shared {
  public:
@@ -9,7 +10,9 @@ class SortitionSys : public Shared {
     static auto* instance = new Ref<SortitionSys>(New<SortitionSys>());
     return *instance;
   }
-  void InitPartyLeftTime(bool /*isEnter*/) { NotBuilt("SortitionSys::InitPartyLeftTime"); }
+  void InitPartyLeftTime(bool isEnter) {
+    (isEnter ? StillToCome : NotBuilt)("SortitionSys::InitPartyLeftTime");
+  }
   bool IsOpenSortition() { return NotBuilt("SortitionSys::IsOpenSortition"); }
   void Exit() { NotBuilt("SortitionSys::Exit"); }
 };

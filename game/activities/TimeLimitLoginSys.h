@@ -10,7 +10,7 @@ class TimeLimitLoginSys : public Shared {
     static auto* instance = new Ref<TimeLimitLoginSys>(New<TimeLimitLoginSys>());
     return *instance;
   }
-  void Show() { StillToCome("TimeLimitLoginSys::Show"); }
+  void Show() { NotBuilt("TimeLimitLoginSys::Show"); }  // loads its panel
   void ShowPanel() { StillToCome("TimeLimitLoginSys::ShowPanel"); }
   bool CurrentAwardReceived() { return NotBuilt("TimeLimitLoginSys::CurrentAwardReceived"); }
   void Update() { NotBuilt("TimeLimitLoginSys::Update"); }

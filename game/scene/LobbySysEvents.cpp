@@ -301,6 +301,7 @@ struct LobbySys::ServerCommand {
            lobby.FinishQuest(data.Get<Ref<PlayerQuest>>(0));
            lobby.CheckRedTip();
          }},
+        {"HandlePlayerLevelUpCmd", [](LobbySys& lobby, Data) { lobby.SetPlayerBasicInfo(); }},
         {"HandleNewMailCmd", [](LobbySys& lobby, Data) { lobby.CheckMailShow(); }},
         {"HandleVipChangeCmd",
          [](LobbySys& lobby, Data) {

@@ -42,6 +42,7 @@ class LobbySysUI : public Shared {
   void DestroySystem();
 
   // --- Buttons. Those that are shown fill the first slots of their group.
+  Map<int, Ref<GameObject>> Buttons() const { return m_lobbyBtnDic; }  // all of them, by LobbyBtnType
   void ShowLobbyBtn(LobbyBtnType type, bool show);
   void HideClickPlayer() { ShowLobbyBtn(LobbyBtnType::ClickPlayer, false); }
   void SetBindUserState() { ShowLobbyBtn(LobbyBtnType::BindAccount, false); }
