@@ -1,28 +1,15 @@
 // Every dialog that the features share, opened over the lobby of the running game. With PICTURES=FOLDER each
 // leaves a picture, to be looked at; without, what can be measured of its looks is still checked.
-#include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
-#include "abi/ItemRecords.h"
-#include "abi/PlayerRecords.h"
-#include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Label.h"
-#include "game/config/PreserveSetting.h"
 #include "game/config/TI18N.h"
-#include "game/core/SubSysMgr.h"
-#include "game/native/GameClientAdapter.h"
 #include "game/native/config/HeroData.h"
-#include "game/native/config/ItemData.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/model/CardBag.h"
-#include "game/native/model/GameCard.h"
-#include "game/native/model/RuneBag.h"
-#include "game/scene/LobbySceneMgr.h"
-#include "game/scene/LobbySysPara.h"
-#include "game/scene/ZeroRewardDialog.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
-#include "game/ui/RollingBroadManger.h"
 #include "game/ui/dialogs/BulletinBoardUI.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
 #include "game/ui/dialogs/BuyMultiDialog.h"
@@ -37,11 +24,8 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/dialogs/RewardItemTapDialog.h"
 #include "game/ui/dialogs/RewardRollDialogUI.h"
-#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
-#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
-#include "tests/GameCore.h"
 #include "tests/Play.h"
 
 using namespace GameClient;
@@ -92,33 +76,8 @@ namespace {
 class DialogPictures : public Play {
  protected:
   DialogPictures() {
-    GameObject::Create("Boot")->Add<VornBoot>();
-    Frames([this] { return core->GetSubSysMgr(); });
-    core->StartLoadConfig();
-    Frames([this] { return core->GetCharacterFactory() && client_load_state_ == 3; });
-    auto login = New<SPlayerLoginData>();
-    login->SetValueStr(ELoginDataType_OpenID, "liu");
-    core->client_mode_ = EClientMode_Online;
-    core->tloginPlayer(login, 1);
-    for (const char* command : {"requestUserData", "createPlayer 劉備 1", "own 30013 12", "coin 120000"})
-      Say(command);
-    if (auto others = core->GetUICameraGO()->Find("CreateRoleSys")) others->DestroyNow();
-    PreserveSetting::GetInstance()->BDataSucceedGuide = true;  // not asked here
-    Clock::SetLocalNow(DateTime(2027, 3, 1, 12));
-    LobbySceneMgr::LoadLobbyLevel({core.Get(), [] { PubMethod::ChangeSys(New<LobbySysPara>(true, -1)); }},
-                                  false, LevelIdx::LOBBY);
-    Until("Button_Battle");
-    Wait(2);
-    hub = PublicDialogSys::GetInstance();
-  }
-  template <class Test>
-  static void Frames(const Test& done) {
-    for (int i = 0; i < 2000 && !done(); ++i) World::Frame();
-    if (!done()) Throw("it doesn't come");
-  }
-  static void Say(const ::Text& command) {
-    setCommand(command);
-    GameClientAdapter::gameUpdate();
+    Do("own 30013 12");
+    Do("coin 120000");
   }
   // The dialog is there, and all on it can be read.
   void Look(const char* dialog, const char* picture, double seconds = 0.5) {
@@ -142,8 +101,7 @@ class DialogPictures : public Play {
     return reward;
   }
 
-  Ref<VornCore> core = VornCore::GetIntance();
-  Ref<PublicDialogSys> hub;
+  Ref<PublicDialogSys> hub = PublicDialogSys::GetInstance();
 };
 
 }  // namespace
@@ -196,6 +154,9 @@ TEST_F(DialogPictures, Questions) {
     Look("TipWindowDialog", Str("lack-", type).String().c_str(), 0.2);
     Tap("TipWindowDialog/Btn_Left");
   }
+  ResourcesLackSys::ShowFunctionWindow(9, {"50", "3"}, {ResourcesLackSys::Icon_Diamond}, "挑戦回数", "");
+  Look("TipWindowDialog", "ask-price");
+  Tap("TipWindowDialog/Btn_Left");
   auto board = PubMethod::GetInstanceGObyPath("LobbySys/BulletinBoard", core->GetUICameraGO());
   auto notice = New<BulletinBoardUI>(board, nullptr);
   notice->SetTitle(TI18N::GetLang(1655));

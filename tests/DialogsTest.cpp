@@ -12,7 +12,9 @@
 #include "game/core/VornCore.h"
 #include "game/core/VornInstance.h"
 #include "game/native/GameClientAdapter.h"
+#include "game/native/events/ConnectionEvents.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/RewardSpecialShowConfigMap.h"
 #include "game/ui/dialogs/BulletinDataMap.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
@@ -66,6 +68,116 @@ class Dialogs : public Play {
 };
 
 }  // namespace
+
+TEST_F(Dialogs, AnswersReachWhoAskedLast) {
+  auto hub = PublicDialogSys::GetInstance();
+  ::Text answers = "";
+  auto asker = [&](const char* name) {
+    return DialogEventCall{core.Get(), [&answers, name](DialogEventType event, Value) {
+                             answers = Str(answers, name, NameOf(event), " ");
+                           }};
+  };
+  hub->ShowTextDialog("一", asker("first "));
+  hub->ShowTextDialog("二", asker("second "));
+  EXPECT_EQ(Text("Type_Normal/Label_Content"), "二");
+  Tap("TextDialogOfPublic/Btn_Right");
+  EXPECT_FALSE(Shown("TextDialogOfPublic"));
+  EXPECT_EQ(std::exchange(answers, ""), "second RightBtn ");
+
+  // Only a button closes it, and only then can the player pass.
+  hub->ShowTextDialog("三", false, asker(""), TextDialogType::OneBtn);
+  EXPECT_FALSE(Shown("TextDialogOfPublic/Btn_Left"));
+  Tap("TextDialogOfPublic/Btn_CloseBg");
+  EXPECT_TRUE(Shown("TextDialogOfPublic"));
+  Tap("TextDialogOfPublic/Btn_Center");
+  EXPECT_EQ(std::exchange(answers, ""), "CenterBtn ");
+
+  // One that its caller closes stays, whatever else opens; the toggle is off again for the next one.
+  hub->ShowTextDialog("四", asker(""), TextDialogType::TwoBtn, 100, false, false, true, true);
+  Tap("Toggle0");
+  Tap("TextDialogOfPublic/Btn_Left");
+  hub->ShowGetPathDialog(30013);
+  EXPECT_TRUE(Shown("TextDialogOfPublic"));
+  EXPECT_TRUE(hub->GetTextToggleValue());
+  hub->ShowTextDialog("五", asker(""));
+  EXPECT_FALSE(Shown("Toggle0"));
+  EXPECT_FALSE(hub->GetTextToggleValue());
+  hub->HideTextDialog();
+  EXPECT_FALSE(Shown("TextDialogOfPublic"));
+
+  hub->ShowTextDialog("50|120", nullptr, TextDialogType::BuyPlayPoint);  // a part is missing
+  EXPECT_FALSE(Shown("Type_Normal"));
+  EXPECT_TRUE(Shown("TextDialogOfPublic/Btn_Left"));
+}
+
+TEST_F(Dialogs, TipsReportTheirToggle) {
+  auto hub = PublicDialogSys::GetInstance();
+  int toggled = 0, others = 0;
+  hub->ShowTipDialog("300|diamond|宝箱|今日は聞かない",
+                     {core.Get(), [&](DialogEventType event,
+                                      Value) { ++(event == DialogEventType::ToggleBtn ? toggled : others); }},
+                     TextDialogType::BuyPlayPoint, 100, false, false, true);
+  EXPECT_EQ(Text("TipDialog/Toggle/Label"), "今日は聞かない");
+  Tap("TipDialog/Toggle");
+  Tap("TipDialog/Toggle");
+  EXPECT_EQ(toggled, 2);
+  Tap("TipDialog/Btn_CloseBg");
+  EXPECT_EQ(others, 1);
+  EXPECT_TRUE(Shown("TipDialog"));
+  hub->HideTipDialog();
+  EXPECT_FALSE(Shown("TipDialog"));
+}
+
+TEST_F(Dialogs, SmallWindowsAreKnownWhileTheyAreOpen) {
+  auto hub = PublicDialogSys::GetInstance();
+  auto open = hub->GetCurSysDialogOpened();
+  hub->ShowSysTypeDialog(ESysTypeDialog::Coloring);  // isn't one
+  EXPECT_EQ(open.Count(), 0);
+  hub->ShowSysTypeDialog(ESysTypeDialog::FamilyDonate);
+  EXPECT_EQ(Text("FlashDialog/Label_Content"), TI18N::GetLang(2476));
+  hub->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
+  hub->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
+  hub->CloseSysTypeDialog(ESysTypeDialog::MoneyToCoin);
+  ASSERT_EQ(open.Count(), 2);
+  EXPECT_EQ(open[1], ESysTypeDialog::MoneyToCoin);
+}
+
+TEST_F(Dialogs, WhatIsLackingLeadsToWhereItIs) {
+  struct Listener : Shared, IEventHandler {
+    bool HandleMessage(Ref<GameEvent> evt) override {
+      auto answer = evt->Para.As<Values>();
+      heard = Str(heard, answer[0].As<bool>(), answer[1].As<::Text>(), " ");
+      return true;
+    }
+    bool IsHasHandler(Ref<GameEvent>) override { return true; }
+    ::Text heard = "";
+  };
+  auto listener = New<Listener>();
+  core->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, listener);
+  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::PointLack, "tag");
+  Tap("TipWindowDialog/Btn_Close");
+  EXPECT_EQ(std::exchange(listener->heard, ""), "Falsetag ");
+  EXPECT_FALSE(Shown("TextDialogOfPublic"));
+  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::PointLack, "tag");
+  Tap("TipWindowDialog/Btn_Right");
+  EXPECT_EQ(listener->heard, "Truetag ");
+  EXPECT_TRUE(Shown("Type_BuyPlayPoint"));
+  EXPECT_FALSE(ResourcesLackSys::showed());
+}
+
+TEST_F(Dialogs, NoticesScrollByOneAfterTheOther) {
+  for (const char* notice : {"一", "二"}) ServerEvents::ShowClientHint(EHintType_Board, notice);
+  When([this] { return Text("GameBoardUi/Label_Tip") == "一"; });
+  double began = Clock::GameTime();
+  When([this] { return Text("GameBoardUi/Label_Tip").IsNone(); });
+  double pass = Clock::GameTime() - began;
+  When([this] { return Text("GameBoardUi/Label_Tip") == "二"; });
+  EXPECT_NEAR(Clock::GameTime() - began, pass + 2, 0.2);  // a pause follows each
+  Wait(pass + 1.5);
+  EXPECT_TRUE(Shown("GameBoardUi"));
+  Wait(1);
+  EXPECT_FALSE(Shown("GameBoardUi"));
+}
 
 TEST_F(Dialogs, RewardsShowTenAtATime) {
   auto dialog = RewardBoxDialogUIMgr::GetInstance();
@@ -150,6 +262,13 @@ TEST_F(Dialogs, ShowsWhereAnItemComesFrom) {
   EXPECT_EQ(closed, 1);
   hub->ShowBeforeOpenDialogDefault(ESubSys::BAG);
   EXPECT_FALSE(Shown("ItemGetFromDialog"));
+
+  hub->ShowGetPathDialog(30013, 5);
+  Tap("Panel_GetPathList/0");
+  EXPECT_FALSE(Shown("ItemGetFromDialog"));
+  Until("PreWarSys");
+  Tap("PreWarSys/Button_Close");
+  Until("Button_Battle", 10);  // back where the player was
 }
 
 TEST_F(Dialogs, AsksHowManyToBuy) {

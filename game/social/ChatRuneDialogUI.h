@@ -1,14 +1,16 @@
 // The card with the details of a rune.
 #pragma once
 
-#include "engine/scene/GameObject.h"
-
-struct RuneInst;
+#include "game/items/FuWenSysDataMgr.h"
 
 class ChatRuneDialogUI : public Shared {
  public:
   explicit ChatRuneDialogUI(Ref<GameObject> go) : m_go(go) {}
-  void ShowRune(Ref<RuneInst>) { NotBuilt("ChatRuneDialogUI::ShowRune"); }
+  void SetDialogInfo(Ref<FuWenSysItemData> /*itemData*/, Text /*fuWenName*/, Text /*quality*/,
+                     Text /*equipState*/, List<Ref<FuWenPropData>> /*runeProps*/,
+                     List<Ref<FuWenPropData>> /*suitProps*/) {
+    NotBuilt("ChatRuneDialogUI::SetDialogInfo");
+  }
 
  private:
   Ref<GameObject> m_go;

@@ -23,7 +23,12 @@ void RewardRuneDialog::Show() {
   if (!m_dialogGO) return;
   m_rewardInstList.RemoveAt(0);
   m_dialogGO->SetActive(true);
-  m_dialogUI->ShowRune(rune);
+  auto data = New<FuWenSysItemData>(rune, false, "", "", "", "");
+  Text quality = "", equipState = "";
+  Text name = FuWenSysDataMgr::GetRuneName(data, quality, equipState);
+  auto suitProps = List<Ref<FuWenPropData>>::New();
+  auto props = FuWenSysDataMgr::GetFuWenProps(data, false, suitProps);
+  m_dialogUI->SetDialogInfo(data, name, quality, equipState, props, suitProps);
 }
 
 void RewardRuneDialog::Close(Ref<GameObject>) {
