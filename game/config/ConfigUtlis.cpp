@@ -74,6 +74,7 @@ void ConfigUtlis::Delete(Text section, Text key) {
 }
 
 void ConfigUtlis::Save() const {
+  if (m_path.IsNone()) return;
   std::string out;
   for (auto [section, keys] : m_content) {
     out += Str("[", section, "]\n").View();

@@ -15,7 +15,9 @@ class ConfigUtlis : public Shared {
   // "true" and "false" in any case, numbers with a point, whole numbers, and texts between double quotes.
   using Value = std::variant<std::monostate, int, bool, float, Text>;
 
-  explicit ConfigUtlis(Text path);  // made when it is missing; throws for a value of no known type
+  // Both throw for a value of no known type.
+  explicit ConfigUtlis(Text path);                                 // made when it is missing
+  explicit ConfigUtlis(const List<Text>& lines) { Parse(lines); }  // which are saved nowhere
 
   template <class T>
   T Get(Text section, Text key) const {  // a missing or differently typed one reads as the type's first value

@@ -17,6 +17,7 @@ class AssetIndexMgr : public Shared {
   static Text PathOf(Text bundleName, BundleType type);  // "/UI/name.bundle", below the folder of bundles
 
   void InitBundleData();               // questions do it, too
+  void Read(std::string_view index);   // adds what it tells; throws for a damaged one
   void Forget();                       // the files have changed: the next question reads them again
   Text GetBundleAssetPath(Text name);  // as it is written in the index; "" when it isn't there
   Text GetBundleName(Text assetPath);  // "" when it is in none
@@ -34,7 +35,6 @@ class AssetIndexMgr : public Shared {
     BundleType bundleType = BundleType::COMMON;
     List<Text> normalDependencies = List<Text>::New(), baseDependencies = List<Text>::New();
   };
-  void Read(std::string_view index);
   void Clear();
   static AssetData ReadAsset(std::string_view message);
   const AssetData& Find(Text assetPath);

@@ -1,0 +1,172 @@
+#include "fuzz/Targets.h"
+
+#include "abi/CityWarRecords.h"
+#include "abi/Frame.h"
+#include "engine/base/Bytes.h"
+#include "engine/base/Xml.h"
+#include "engine/device/Digest.h"
+#include "engine/device/Files.h"
+#include "engine/device/Pack.h"
+#include "engine/device/Paths.h"
+#include "game/config/ConfigUtlis.h"
+#include "game/config/LocalDataMapBase.h"
+#include "game/core/SessionRecords.h"
+#include "game/native/GameClientAdapter.h"
+#include "game/native/callbacks/Callbacks.h"
+#include "game/resources/AssetIndexMgr.h"
+#include "game/resources/ResourceData.h"
+#include "tests/GameCore.h"
+
+namespace {
+
+using Bytes = std::string_view;
+using Seeds = std::vector<std::string>;
+
+std::string Shipped(const Text& file) {
+  return Files::Read(Str(Paths::Packaged(), "/", file)).String();
+}
+
+// --- From the game server.
+
+void ReadFrames(Bytes bytes) {
+  FrameReader reader;
+  reader.Add(bytes);
+  while (reader.Next()) continue;
+}
+
+Seeds SomeFrames() {
+  std::string frames;
+  for (const Message& message : {Message{MessageId::Connect, "hello"}, Message{MessageId::Ping, ""}}) {
+    std::string frame = WriteFrame(message);
+    MaskFrame(reinterpret_cast<std::uint8_t*>(frame.data()), 0, static_cast<int>(frame.size()));
+    frames += frame;
+  }
+  return {frames};
+}
+
+void ReadMessage(Bytes bytes) {
+  [[maybe_unused]] static const bool started = [] {
+    StartGameCore();
+    GameClient::initGameClientEnv(nullptr);
+    VornCore::GetIntance()->initGameClient();
+    return true;
+  }();
+  auto address = reinterpret_cast<Address>(bytes.data());
+  auto size = static_cast<int>(bytes.size());
+  Guarded("", [&] { GameClientAdapter::ReceieveMessageFormServer(address, size); });
+  GameClientAdapter::handleFamilyWarMessage(address, size);
+}
+
+// One of every code.
+Seeds SomeMessages() {
+  constexpr int codes = 90, contentSize = 80;
+  Seeds seeds;
+  for (int code = 0; code < codes; ++code) {
+    ByteWriter message;
+    message.Write(0).Write<std::uint16_t>(1).Write(code).WriteBytes(std::string(contentSize, '\0'));
+    seeds.push_back(message.Bytes());
+  }
+  return seeds;
+}
+
+// --- Files, and what web servers answer.
+
+void ReadJson(Bytes text) {
+  Guarded("", [&] { FromJson<PFamWarDetailedInfo>(text); });
+  FromJson<NetConfigData>(text);
+}
+
+Seeds SomeJson() {
+  return {Shipped("clientdata/net_config.json"),
+          R"({"CityInfo": {"CityId": 7, "Cards": [3, 4]}, "AllTeamInfo": [{"Players": [{"HeadId": 1}]}]})"};
+}
+
+void ReadXml(Bytes text) {
+  ResourceData::ReadList(text);
+}
+
+Seeds SomeXml() {
+  return {Shipped("objects/PublicDialog/TextDialogOfPublic.xml"),
+          "<list><File fileLocalName='a.csv' fileServerName='a' MD5='&lt;&#65;'/></list>"};
+}
+
+// The first byte says which table it is.
+const std::vector<std::pair<const char*, const char*>> tables = {
+#define EARLIEST_TABLE(file, table) {#file, #table},
+#define AWAKE_TABLE EARLIEST_TABLE
+#define START_TABLE EARLIEST_TABLE
+#define NORMAL_TABLE EARLIEST_TABLE
+#include "game/config/Tables.inc"
+};
+
+void ReadTable(Bytes bytes) {
+  if (bytes.empty()) return;
+  auto& [file, name] = tables[static_cast<std::uint8_t>(bytes[0]) % tables.size()];
+  if (auto table = TableClass::Make(name)) table->SetMapCsv(Text(bytes.substr(1)).Split("\n"));
+}
+
+Seeds SomeTables() {
+  constexpr int longest = 2000;
+  Seeds seeds;
+  for (std::size_t i = 0; i < tables.size(); ++i) {
+    std::string text = Shipped(Str("clientdata/", tables[i].first, ".csv")).substr(0, longest);
+    if (!text.empty()) seeds.push_back(static_cast<char>(i) + text.substr(0, text.rfind('\n')));
+  }
+  return seeds;
+}
+
+void ReadSettings(Bytes text) {
+  New<ConfigUtlis>(Text(text).Split("\n"));
+}
+
+Seeds SomeSettings() {
+  return {"[UserData]\nResVersion=3\nName=\"a\"\nOn=true\nScale=1.5\n"};
+}
+
+// --- What updates bring.
+
+void ReadIndex(Bytes bytes) {
+  New<AssetIndexMgr>()->Read(bytes);
+}
+
+Seeds SomeIndices() {
+  ByteWriter asset, bundle, index;
+  asset.WriteCompact(1 << 3 | 2).WriteLongText("/RResources/Ui/Bag/Root");
+  asset.WriteCompact(2 << 3 | 2).WriteLongText("ui_bag").WriteCompact(3 << 3).WriteCompact(4);
+  bundle.WriteCompact(1 << 3 | 2).WriteLongText("ui_bag").WriteCompact(5 << 3).WriteCompact(4);
+  index.WriteCompact(1 << 3 | 2).WriteLongText(asset.Bytes());
+  index.WriteCompact(2 << 3 | 2).WriteLongText(bundle.Bytes());
+  return {index.Bytes()};
+}
+
+void ReadAnyPack(Bytes bytes) {
+  for (const PackedFile& file : ReadPack(bytes)) Md5(file.content);  // all of it is there
+}
+
+Seeds SomePacks() {
+  return {WritePack({{"a/b.xml", "first"}, {"c.txt", "second file"}})};
+}
+
+}  // namespace
+
+FuzzedReader ReaderOf(FuzzTarget target) {
+  switch (target) {
+    case FuzzTarget::Frames:
+      return {&ReadFrames, &SomeFrames};
+    case FuzzTarget::Messages:
+      return {&ReadMessage, &SomeMessages};
+    case FuzzTarget::Json:
+      return {&ReadJson, &SomeJson};
+    case FuzzTarget::Xml:
+      return {&ReadXml, &SomeXml};
+    case FuzzTarget::Tables:
+      return {&ReadTable, &SomeTables};
+    case FuzzTarget::Settings:
+      return {&ReadSettings, &SomeSettings};
+    case FuzzTarget::BundleIndex:
+      return {&ReadIndex, &SomeIndices};
+    case FuzzTarget::Packs:
+      return {&ReadAnyPack, &SomePacks};
+  }
+  Throw("no such target");
+}
