@@ -13,6 +13,7 @@ namespace {
 constexpr double beforeTurn = 0.4, beforeRound = 0.6, afterDeath = 0.3, beforeWave = 1.2;  // seconds
 constexpr double attackSeconds = 1.5;  // unless the skill says more
 constexpr double patience = 8;         // with a client that doesn't tell what it has shown
+constexpr int burns = 2, inspires = 4, changedRounds = 2;  // states, and for how long
 enum Removal { OnceDead = 0, AtOnce = 1 };
 enum Move { Down = 0, Up = 1, Out = 2 };  // of a unit in the order of the round
 
@@ -48,7 +49,10 @@ class Battle : public Shared {
   }
 
   void Meet(Game& game, const std::vector<Fighter>& enemies, Step next);
+  void Warn(Game& game, const char* warning, Step next);
   void BeginRound(Game& game);
+  void CatchFire(Game& game);
+  void EnrageBosses(Game& game);
   void BeginTurn(Game& game);
   void ActAlone(Game& game);
   void Act(Game& game, const Skill& skill, Unit* target);
@@ -64,6 +68,7 @@ class Battle : public Shared {
   std::vector<int> Order();
   void TellRage(Game& game, int unit);
   void TellStates(Game& game, Unit& unit);
+  void TellChanges(Game& game, const Blow& blow, int source);
   void TellAttack(Game& game, const std::vector<Blow>& blows);
 
   BattlePlan m_plan;
@@ -83,6 +88,8 @@ class Battle : public Shared {
   std::array<int, 2> m_kills{};  // of each side in it
   std::vector<int> m_fallen;     // who still lies there
   std::array<int, 2> m_rage{};   // as last told
+  int m_combo = 0;               // blows of the player's side that no enemy has answered in this round
+  bool m_isBurning = false, m_areBossesEnraged = false;
 };
 
 Ref<SGameUnit> Named(const Unit& unit) {
@@ -171,12 +178,17 @@ void Battle::Meet(Game& game, const std::vector<Fighter>& enemies, Step next) {
   bool hasBoss =
       std::any_of(enemies.begin(), enemies.end(), [](const Fighter& enemy) { return enemy.isBoss; });
   if (!hasBoss) return (this->*next)(game);
-  auto warning = New<SDialogData>();
-  warning->dialog_sid_ = ++m_warning;
-  warning->dialog_type_ = EDialogType_EnvSkill;
-  warning->contextStr_ = "BossComing";
-  Await(1, next);
-  Raise::handleDialog(game.Client(), warning, 0, 0, 0);
+  Warn(game, "BossComing", next);
+}
+
+// A banner. With a next step the battle waits until the client has shown it.
+void Battle::Warn(Game& game, const char* warning, Step next) {
+  auto banner = New<SDialogData>();
+  banner->dialog_sid_ = ++m_warning;
+  banner->dialog_type_ = static_cast<std::uint8_t>(next ? EDialogType_EnvSkill : EDialogType_EnvSkillNW);
+  banner->contextStr_ = warning;
+  if (next) Await(1, next);
+  Raise::handleDialog(game.Client(), banner, 0, 0, 0);
 }
 
 void Battle::Report() {
@@ -197,12 +209,32 @@ void Battle::Tick(Game& game) {
 
 void Battle::BeginRound(Game& game) {
   if (m_fight->Round() >= m_plan.mostRounds) return End(game);
+  if (m_fight->Round() + 1 == m_plan.fireRound && !std::exchange(m_isBurning, true))
+    return Warn(game, "Burning", &Battle::CatchFire);
+  m_combo = 0;
   m_fight->BeginRound();
   std::vector<Ref<SGameUnit>> order;
   for (Unit* unit : m_fight->Waiting()) order.push_back(Named(*unit));
   Raise::handleRoundBegin(game.Client(), m_fight->Round(), 0, static_cast<int>(order.size()), order);
   TellRage(game, 0);
   Then(beforeRound, &Battle::BeginTurn);
+}
+
+void Battle::CatchFire(Game& game) {
+  for (Unit* unit : m_fight->Units()) {
+    if (unit->IsAlive()) TellChanges(game, m_fight->Change(*unit, burns, changedRounds), unit->id);
+  }
+  BeginRound(game);
+}
+
+// Once, when half of their strength is gone.
+void Battle::EnrageBosses(Game& game) {
+  for (Unit* unit : m_fight->Units()) {
+    bool isWeakened = unit->fighter.isBoss && unit->IsAlive() && unit->hp < unit->Get(HpMax) / 2;
+    if (!isWeakened || std::exchange(m_areBossesEnraged, true)) continue;
+    Warn(game, "Upgrade", nullptr);
+    TellChanges(game, m_fight->Change(*unit, inspires, changedRounds), unit->id);
+  }
 }
 
 void Battle::TellRage(Game& game, int unit) {
@@ -233,8 +265,8 @@ void Battle::BeginTurn(Game& game) {
 
 void Battle::TellStates(Game& game, Unit& unit) {
   for (const State& state : m_fight->Suffer(unit)) {
-    Raise::showStateDamage(game.Client(), state.source, state.row, ShownDamage(unit, state.damage, 0, true));
     Raise::handleUnitPropChange(game.Client(), unit.id, "hp_", unit.hp);
+    Raise::showStateDamage(game.Client(), state.source, state.row, ShownDamage(unit, state.damage, 0, true));
   }
   for (const State& state : unit.states) {
     Raise::handleStateRoundChange(game.Client(), unit.id, state.id, state.left);
@@ -291,6 +323,7 @@ void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
   bool isMagic = CopyNative<SkillRow>(m_skill)->isMagic;
   std::vector<Ref<SDamageInfo>> damages;
   std::vector<Ref<SStateOperation>> operations;
+  if (m_acting->side == enemySide) m_combo = 0;
   Raise::showAttackBegin(client, ++m_attack, attacker, m_skill);
   for (const Blow& blow : blows) {
     Unit& target = *blow.target;
@@ -301,16 +334,12 @@ void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
     }
     if (blow.damage || blow.result) {
       damages.push_back(ShownDamage(target, blow.damage, blow.result, isMagic));
+      if (m_acting->side == ownSide && blow.damage > 0) damages.back()->combo_count_ = ++m_combo;
       if (blow.damage) Raise::handleUnitPropChange(client, target.id, "hp_", target.hp);
     }
-    for (const State& state : blow.removed) {
-      Raise::handleRemoveState(client, target.id, state.id);
-      operations.push_back(ShownOperation(target, state, removes));
-    }
-    for (const State& state : blow.brought) {
-      Raise::handleAddState(client, attacker, target.id, ShownState(state), state.row);
-      operations.push_back(ShownOperation(target, state, adds));
-    }
+    TellChanges(game, blow, attacker);
+    for (const State& state : blow.removed) operations.push_back(ShownOperation(target, state, removes));
+    for (const State& state : blow.brought) operations.push_back(ShownOperation(target, state, adds));
     if (target.IsAlive()) continue;
     Raise::handleUnitDead(client, target.id);
     m_fallen.push_back(target.id);
@@ -318,6 +347,13 @@ void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
   }
   Raise::showAttack(client, attacker, m_skill, static_cast<int>(damages.size()), damages,
                     static_cast<int>(operations.size()), operations, 0, {}, 0, {});
+}
+
+void Battle::TellChanges(Game& game, const Blow& blow, int source) {
+  for (const State& state : blow.removed)
+    Raise::handleRemoveState(game.Client(), blow.target->id, state.id);
+  for (const State& state : blow.brought)
+    Raise::handleAddState(game.Client(), source, blow.target->id, ShownState(state), state.row);
 }
 
 void Battle::EndAttack(Game& game) {
@@ -364,6 +400,7 @@ void Battle::GoOn(Game& game) {
     return !stays;
   });
   if (!m_fight->IsOver()) {
+    EnrageBosses(game);
     BeginTurn(game);
   } else if (HasWaves() && m_fight->Alive(ownSide)) {
     Then(beforeWave, &Battle::CallWave);

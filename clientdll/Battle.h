@@ -17,6 +17,7 @@ struct BattlePlan {
   std::vector<Fighter> own, enemies;
   std::vector<std::vector<Fighter>> reinforcements;  // each comes when all enemies before it have fallen
   int mostRounds = 30;                               // when they are over it is lost
+  int fireRound = 0;                                 // in which the field catches fire; 0: never
   // Gives the rewards and tells the client the result. A battle that was left has none.
   std::function<void(Game& game, const BattleResult& result)> end;
 };

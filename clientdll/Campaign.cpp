@@ -233,6 +233,7 @@ Verb requestNode("requestNode", [](Game& game, Words& words) {
   plan.own = fighters;
   SetEnemies(plan, *stage);
   plan.mostRounds = scenes.Get(stage->scene_data_id_)->round_max_;
+  plan.fireRound = stage->fire_round;
   plan.end = [stage](Game& game, const BattleResult& result) { End(game, *stage, result); };
   StartBattle(game, plan);
 });

@@ -273,6 +273,12 @@ void Fight::Bring(const Unit& unit, Blow& blow, int state, int rounds) {
   blow.target->states.push_back(blow.brought.back());
 }
 
+Blow Fight::Change(Unit& unit, int state, int rounds) {
+  Blow blow(unit);
+  Bring(unit, blow, state, rounds);
+  return blow;
+}
+
 template <class Test>
 void Fight::Remove(Blow& blow, Test test) {
   std::copy_if(blow.target->states.begin(), blow.target->states.end(), std::back_inserter(blow.removed),

@@ -88,6 +88,7 @@ class Fight {
   const Skill& Choose(Unit& unit);                                   // as the computer does
   Unit* ChooseTarget(Unit& unit, const Skill& skill);
   std::vector<Blow> Cast(Unit& unit, const Skill& skill, Unit* target);
+  Blow Change(Unit& unit, int state, int rounds);  // by itself: from the field, or out of anger
 
   bool IsOver() const { return !Alive(ownSide) || !Alive(enemySide); }
   int Alive(int side) const;

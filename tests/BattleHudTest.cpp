@@ -1,14 +1,19 @@
 // What lies over a battle and follows it: warnings, counters, a boss's health, and where to grow.
+#include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Widget.h"
+#include "game/battle/heroes/BattleHero.h"
 #include "game/battle/hud/BattleBuffPanel.h"
+#include "game/battle/hud/BattleMainPanel.h"
+#include "game/battle/hud/BattleSettingUIMgr.h"
 #include "game/battle/hud/BossHpUI.h"
 #include "game/battle/hud/FieldHitEffectUIBox.h"
 #include "game/battle/hud/FieldWarnningDataMap.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
+#include "game/battle/hud/LeftBoxUIData.h"
 #include "game/battle/results/RankNoUpDialog.h"
 #include "game/battle/results/UpgradeSelfDialog.h"
 #include "game/config/VNLocalDataManager.h"
@@ -22,6 +27,54 @@ using namespace GameClient;
 
 namespace {
 
+// A battle that only notes what the player does.
+struct Noted : Shared, IBattleUICallBack {
+  std::string Take() { return std::exchange(m_calls, ""); }
+  void Note(const ::Text& call) { m_calls += Str(call, ", ").String(); }
+
+  void OnHeroClickSkill(int skill) override { Note(Str("skill ", skill)); }
+  void OnAutoFight(bool isAuto) override { Note(Str("auto ", isAuto ? 1 : 0)); }
+  void OnSetSpeed() override { Note("speed"); }
+  void OnPause(bool pause) override { Note(Str("pause ", pause ? 1 : 0)); }
+  void OnSound() override { Note("sound"); }
+  void OnMusic() override { Note("music"); }
+  void OnQuitScene() override { Note("quit"); }
+  void SetLeftPanel() override { Note("order"); }
+  bool GetShowLeftPanel() override { return true; }
+  void OnFinishScene() override {}
+  void OnCounsellorSkill(int) override {}
+  void OnFightAgain() override {}
+  void OnDestoryFirstBattle() override {}
+  void OnDialogFinished(Ref<BattleHero>) override {}
+  void SkipOpClick() override {}
+  void ShowStatistics() override {}
+  void ShowUpgrade() override {}
+  void OnUpgradeBtnEvent(UpgradeSelfBtnType) override {}
+  void OnSkipBattle() override {}
+
+ private:
+  std::string m_calls;
+};
+
+Ref<SSkillData> MakeSkill(int id, int cost, int rounds) {
+  auto skill = New<SSkillData>();
+  skill->skill_id_ = id, skill->cost_angry_ = cost, skill->cooldown_round_ = rounds;
+  skill->skillName_ = Str("Skill ", id);
+  return skill;
+}
+
+Ref<BattleHero> MakeHero(int id, double hp, float x = 0, bool isBoss = false) {
+  auto card = New<SCardData>();
+  card->card_sid_ = id;
+  auto hero =
+      New<BattleHero>(id, "", card, POSITION_IDX::FRONT1, GameObject::Create("hero"), Vec3{x, 0, 0}, Quat(),
+                      TEAM_IDX::MY_TEAM, EForceType(), ESceneType_Normal, false, ECardArrtibuteType_Fire);
+  auto entity = hero->GetHeroEntity();
+  for (const char* name : {"hp_", "hp_max_"}) entity->HeroPropChange(name, hp);
+  entity->m_isBoss = isBoss;
+  return hero;
+}
+
 class BattleHud : public OnScreen {
  protected:
   BattleHud() {
@@ -31,6 +84,12 @@ class BattleHud : public OnScreen {
   }
   static Ref<GameObject> Make(const char* path) {
     return PubMethod::GetInstanceGObyPath(path, VornCore::GetIntance()->GetUICameraGO());
+  }
+  // "A/B": B below A.
+  static Ref<GameObject> Find(const ::Text& names) {
+    auto found = VornCore::GetIntance()->GetUICameraGO();
+    for (const ::Text& name : names.Split("/")) found = found->Find(name);
+    return found;
   }
   static void Update(const Ref<BossHpUI>& hp, int times) {
     for (int i = 0; i < times; ++i) hp->Update(0);
@@ -59,6 +118,176 @@ TEST_F(BattleHud, WarnsAndAnswersOnce) {
   EXPECT_EQ(unknown, 1);
   EXPECT_FALSE(Shown("FieldWarnningBtn"));
   EXPECT_EQ(first + second, 2);
+}
+
+TEST_F(BattleHud, TellsWhatThePlayerDoes) {
+  auto noted = New<Noted>();
+  auto panel = New<BattleMainPanel>(noted);
+  auto setting = New<BattleSettingUIMgr>(noted);
+  auto button = [&](const char* sprite) { return Find(sprite)->Get<Sprite>()->GetSpriteName(); };
+  Tap("Button_AutoAttack");
+  panel->HandleAutoFightCmd(true);
+  EXPECT_EQ(button("Sprite_AutoIcon"), "button1_1");
+  Tap("Button_AutoAttack");
+  Tap("Button_BattleSpeed");
+  panel->BattleSpeedInfo(2);
+  EXPECT_EQ(button("Label_BattleSpeed"), "x2");
+  Tap("Button_Pause");
+  EXPECT_EQ(noted->Take(), "auto 1, auto 0, speed, pause 1, ");
+
+  setting->EnableSetting(true);
+  Tap("SoundBtn");
+  Tap("MusicBtn");
+  Tap("ContinueBtn");
+  EXPECT_FALSE(Shown("ContinueBtn"));
+  setting->EnableSetting(true);
+  Tap("QuitBtn");  // it goes on until it is left
+  EXPECT_EQ(noted->Take(), "sound, music, pause 0, pause 0, quit, ");
+  panel->Destroy();
+}
+
+TEST_F(BattleHud, OffersTheSkillsOfATurn) {
+  auto noted = New<Noted>();
+  auto panel = New<BattleMainPanel>(noted);
+  auto& skills = panel->Skills();
+  auto usual = MakeSkill(1, 0, 0), cheap = MakeSkill(2, 2, 4), dear = MakeSkill(3, 3, 1),
+       more = MakeSkill(4, 1, 1);
+  skills.SetAngryPoint(2);
+  skills.RefreshAngryMax(10);
+  panel->ShowSkillIcons(true);
+  skills.SetSkils({cheap, usual, dear, more}, usual);  // there is no room for more
+  Expect("Label_AngryNum", "2");
+  auto cost = [&](const char* label) { return Find(label)->Get<Label>()->GetText(); };
+  EXPECT_EQ(cost("Button_Skill1/Label_AngryCount"), "[0cda11]2[-]");
+  EXPECT_EQ(cost("Button_Skill2/Label_AngryCount"), "[f40c0c]3[-]");
+
+  skills.SkillAvailable(cheap, 1);
+  skills.SkillAvailable(more, 0);  // harmless
+  skills.SetCurSkillHeroID(7);
+  auto rounds = [&](int left) {
+    skills.HandleCoolDownCmd({{7, Map<int, int>{{2, left}, {4, 1}}}, {8, Map<int, int>{{2, 3}}}});
+  };
+  rounds(2);
+  Expect("CDNum", "2");
+  EXPECT_FLOAT_EQ(Find("Button_Skill1/CDUISlider")->Get<Slider>()->GetValue(), 0.5f);
+  rounds(0);
+  EXPECT_FALSE(Shown("CDNum"));
+
+  Hold("Button_Skill2/Button_Skill", 0.6);
+  Expect("SkillNameLabel", "Skill 3");
+  EXPECT_EQ(noted->Take(), "skill 3, ");
+  Wait(3);
+  EXPECT_FALSE(Shown("SkillNameLabel"));
+  panel->HandleAutoFightCmd(true);
+  EXPECT_FALSE(Shown("Panel_SkillBtns"));
+  panel->Destroy();
+}
+
+TEST_F(BattleHud, ShowsWhoActsWhen) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  auto& order = panel->Order();
+  auto width = [&] { return Find("Sprite_SpeedBg")->Get<Widget>()->GetWidth(); };
+  auto unit = [](int id) {
+    auto data = New<LeftBoxUIData>();
+    data->Id = id, data->HeadIcon = Str("head", id), data->MyTeam = id % 2;
+    return data;
+  };
+  auto units = [&](int count) {
+    auto list = List<Ref<LeftBoxUIData>>::New();
+    for (int i = 1; i <= count; ++i) list.Add(unit(i));
+    return list;
+  };
+  order.OpenLeft(true, true);
+  order.SetLeftBoxData(units(3), unit(9), true, true);
+  EXPECT_EQ(width(), 135);
+  Wait(1);
+  EXPECT_EQ(width(), 280);
+  order.SetLeftBoxData(units(5), unit(9), false, true);
+  EXPECT_EQ(width(), 385);
+  Picture("order");
+  order.SetLeftBoxData(units(2), unit(9), false, false);
+  EXPECT_EQ(width(), 235);
+  order.SetLeftBoxData(units(5), unit(9), false, false);  // never wider by itself
+  EXPECT_EQ(width(), 235);
+  EXPECT_EQ(order.GetCurUnitId(), 9);
+  EXPECT_EQ(order.GetNowUnitIndex(4), 3);
+  EXPECT_EQ(order.GetNowUnitIndex(9), -1);
+
+  int ended = 0;
+  Callback<> end = {owner.Get(), [&] { ++ended; }};
+  order.MoveSpeedBox(3, 0, unit(4), end);  // the next one now
+  Wait(0.5);
+  EXPECT_EQ(ended, 0);
+  Picture("order_glides");
+  Wait(0.7);
+  EXPECT_EQ(ended, 1);
+  order.MoveSpeedBox(1, -1, nullptr, end);
+  Wait(1.3);
+  EXPECT_EQ(ended, 2);
+  order.ShowLeftPanel(false);
+  order.MoveSpeedBox(1, 0, unit(2), end);
+  EXPECT_EQ(ended, 3);
+  panel->Destroy();
+}
+
+// A wound shows at once, and a grey bar drains after it; a healing and a scratch just show.
+TEST_F(BattleHud, FollowsAHerosHealth) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  auto& heros = panel->Heros();
+  heros.AddHero(5, MakeHero(5, 1000));
+  auto bar = [&](const char* name) { return Find(Str("5HP/", name))->Get<Slider>()->GetValue(); };
+  auto update = [&](int times) {
+    for (int i = 0; i < times; ++i) heros.Update(0);
+  };
+  auto hit = New<DamageShowData>();
+  hit->damage_info_ = New<SDamageInfo>();
+  hit->damage_info_->damage_sum_ = 400;
+  heros.ShowDamage(0, 5, 1, hit, nullptr, {"弱気"});
+  EXPECT_FLOAT_EQ(bar("SliderHPGreen"), 0.6f);
+  EXPECT_FLOAT_EQ(bar("SliderHPGray"), 1);
+  Expect("DamageLabel", "弱気");
+  update(1);
+  EXPECT_FLOAT_EQ(bar("SliderHPGray"), 0.98f);
+  update(1);  // every second one is left out
+  EXPECT_FLOAT_EQ(bar("SliderHPGray"), 0.98f);
+  update(60);
+  EXPECT_FLOAT_EQ(bar("SliderHPGray"), 0.6f);
+  heros.Tell(5, &BattleUnitUI::SetHeroHp, 900, 1000);
+  update(2);
+  EXPECT_FLOAT_EQ(bar("SliderHPGreen"), 0.9f);
+  EXPECT_FLOAT_EQ(bar("SliderHPGray"), 0.9f);
+  heros.TellAll(&BattleUnitUI::HandleUnitAttackEndCmd);
+  EXPECT_FALSE(Shown("DamageLabel"));
+  heros.RemoveClientUnitCmd(5);
+  EXPECT_FALSE(Shown("SliderHPGreen"));
+  heros.Tell(5, &BattleUnitUI::SetHeroHp, 1, 1);  // harmless
+  panel->Destroy();
+}
+
+// The frames stand as the bosses do, whichever came first. A fourth one has none.
+TEST_F(BattleHud, GivesEachBossAFrame) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  auto& heros = panel->Heros();
+  auto place = [&](const char* frame) { return Find(frame)->LocalPosition().x; };
+  heros.AddHero(1, MakeHero(1, 100, 5, true));
+  EXPECT_TRUE(Shown("Boss1"));
+  heros.AddHero(2, MakeHero(2, 100, 9, true));
+  EXPECT_FALSE(Shown("Boss1"));
+  EXPECT_FLOAT_EQ(place("Boss2/Boss00"), 545);
+  EXPECT_FLOAT_EQ(place("Boss2/Boss01"), 0);
+  Picture("two_bosses");
+  heros.AddHero(3, MakeHero(3, 100, 7, true));
+  heros.AddHero(4, MakeHero(4, 100, 1, true));
+  EXPECT_FLOAT_EQ(place("Boss3/Boss02"), 364);
+  Picture("three_bosses");
+  heros.RemoveClientUnitCmd(1);
+  EXPECT_FALSE(Shown("Boss3/Boss00"));
+  EXPECT_TRUE(Shown("Boss3/Boss01"));
+  heros.AddHero(6, MakeHero(6, 100, 3, true));  // it takes the free frame
+  EXPECT_TRUE(Shown("Boss3/Boss00"));
+  for (int id : {2, 3, 6}) heros.RemoveClientUnitCmd(id);
+  EXPECT_FALSE(Shown("BossSkill"));
+  panel->Destroy();
 }
 
 TEST_F(BattleHud, CutsABosssHealthIntoBars) {

@@ -142,15 +142,19 @@ void PaintQuestion(Canvas& canvas, const LookName&) {
 }
 
 void PaintArrow(Canvas& canvas, const LookName& name) {
-  Vec2 way = name.Has("left back return prev pre last") ? Vec2{-1, 0}
-             : name.Has("up rising top")                ? Vec2{0, 1}
-             : name.Has("down falling bottom")          ? Vec2{0, -1}
-                                                        : Vec2{1, 0};
+  Vec2 way = name.Has("left back return prev pre last")   ? Vec2{-1, 0}
+             : name.Has("up rising top strength")         ? Vec2{0, 1}
+             : name.Has("down falling bottom weak y g r") ? Vec2{0, -1}
+                                                          : Vec2{1, 0};
   Vec2 side = {-way.y, way.x}, centre = {24, 24};
   Vec2 tip = centre + way * 9, end = centre - way * 6;
   Shape arrow = Stroke({end + side * 14, tip, end - side * 14}, 8);
   canvas.Shade(Grown(arrow, 2), Rgb(0x2a1a12, 0.9f), 3);
-  canvas.Fill(arrow, Lighter(gold), Toned(gold, 0.85f));
+  Color color = name.Has("strength r") ? Rgb(0xff5030)
+                : name.Has("g")        ? Rgb(0x58d060)
+                : name.Has("weak")     ? Rgb(0x70a0d8)
+                                       : gold;
+  canvas.Fill(arrow, Lighter(color), Toned(color, 0.85f));
 }
 
 void PaintCheck(Canvas& canvas, const LookName&) {
@@ -170,6 +174,8 @@ void PaintFrame(Canvas& canvas, const LookName& name) {
   const int colors[] = {0, 1, 2, 2, 3, 3, 3, 4, 4, 4, 4, 4, 5, 5, 5, 5, 5, 6, 6, 6, 6, 6, 6};
   int level = name.Number(0);
   Color color = QualityColor(name.Has("settingprofession") ? colors[Clamp(level, 0, 22)]
+                             : name.Has("landui")          ? 3  // blue: friends
+                             : name.Has("hongdui")         ? 6  // red: foes
                              : level > 0                   ? level
                                                            : 5);
   Vec2 size = canvas.GetSize();

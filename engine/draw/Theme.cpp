@@ -51,9 +51,10 @@ std::string DigitsOf(const LookName& name) {
 
 void PaintDigits(Canvas& canvas, const LookName& name) {
   Vec2 at = {15, canvas.GetSize().y / 2};
+  Color low = name.Has("heal") ? Rgb(0x4cc858) : name.Has("baoji") ? Rgb(0xf04020) : Rgb(0xf0a028);
   for (char digit : DigitsOf(name)) {
     canvas.Write(digit, at, 34, Rgb(0x3a1408), Rgb(0x3a1408), 3);
-    canvas.Write(digit, at, 34, Rgb(0xfff6c8), Rgb(0xf0a028), 1);
+    canvas.Write(digit, at, 34, Rgb(0xfff6c8), low, 1);
     at.x += 20;
   }
 }
@@ -124,13 +125,20 @@ constexpr Sign kIcons[] = {
     {"pouch backpack", U'🎒'},
     {"gift reward present box bag", U'🎁'},
     {"corner debris fragment", U'🧩'},
-    {"fire", U'🔥'},
+    {"stun", U'💫'},
+    {"inspire", U'💪'},
+    {"crack", U'💔'},
+    {"slow", U'🐌'},
+    {"timid", U'😨'},
+    {"wit", U'🧠'},
+    {"regrow", U'🌿'},
+    {"fire burn", U'🔥'},
     {"wind", U'🍃'},
     {"water", U'💧'},
     {"magic", U'✨'},
     {"sword weapon fight battle attack atk pve", U'⚔'},
     {"knife blade", U'🗡'},
-    {"shield armor defend defence defense def tank", U'🛡'},
+    {"shield guard armor defend defence defense def tank", U'🛡'},
     {"bow arrow", U'🏹'},
     {"horse mount ride", U'🐎'},
     {"dragon", U'🐉'},
@@ -231,7 +239,8 @@ constexpr Look kSurfaces[] = {
     {"paper letter bubble say", {48, 48}, {10, 10}, PaintPaper},
     {"line", {160, 4}, {}, PaintLine},
     {"select light", {64, 64}, {20, 20}, PaintGlow},
-    {"settinggoods settingfragment settingprofession quality frame headbox levelbox vipbox protagonist",
+    {"settinggoods settingfragment settingprofession quality frame headbox levelbox vipbox protagonist "
+     "landui hongdui",
      {80, 80},
      {18, 18},
      PaintFrame},
@@ -280,6 +289,7 @@ Look LookOf(const LookName& name, const Room& room) {
   if (!CaptionOf(name).empty()) return {"", {240, 56}, {}, PaintCaption};
   if (name.Has("shine")) return {"", {200, 200}, {}, PaintShine};
   if (std::size_t digits = DigitsOf(name).size()) return {"", {10 + 20.f * digits, 40}, {}, PaintDigits};
+  if (name.text == "Strength" || name.text == "Weak") return {"", kSign, {}, PaintArrow};
   if (const Look* sign = room.isWide ? nullptr : Find(kSigns, std::size(kSigns), name)) return *sign;
   if (name.Has("btn button") && !(room.isSquare && Find(kIcons, name))) return kButton;
   if (name.Has("window winbg dialog board") || (room.isLarge && !name.Has("panel list"))) return kWindow;

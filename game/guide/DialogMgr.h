@@ -8,6 +8,7 @@ class DialogUIMgr : public Shared {
  public:
   explicit DialogUIMgr(Ref<GameObject> /*camera*/) {}
   void Uninitiate() {}
+  void SetEnable(bool /*enable*/) { NotBuilt("DialogUIMgr::SetEnable"); }
 };
 
 class DialogMgr : public Shared {

@@ -7,6 +7,7 @@
 #include "game/core/ESubSys.h"
 
 class BoxCollider2D;
+struct GuideBtnInfoData;
 
 struct GuideStep : Shared {
   int Index = 0;
@@ -41,6 +42,18 @@ inline void HideGuideTool(bool /*isGray*/) {
 }
 inline void ShowGuideDialog(Ref<BoxCollider2D>, int /*index*/) {
   NotBuilt("GuideSys::ShowGuideDialog");
+}
+inline void ShowGuideDialog(Ref<BoxCollider2D>, Ref<GuideBtnInfoData>) {
+  NotBuilt("GuideSys::ShowGuideDialog");
+}
+inline void HideGuideDialog() {
+  NotBuilt("GuideSys::HideGuideDialog");
+}
+inline void ShowGuideCenterCollider(bool /*show*/) {
+  NotBuilt("GuideSys::ShowGuideCenterCollider");
+}
+inline void ShowGuideSkip(bool /*show*/) {
+  NotBuilt("GuideSys::ShowGuideSkip");
 }
 inline void WrongGuide() {
   NotBuilt("GuideSys::WrongGuide");

@@ -36,6 +36,8 @@ void FieldSys::HandleUnitSkillInitCmd(int cardID, List<Skill> skills) {
 void FieldSys::HandleUnitSkillBeginCmd(int cardID) {
   m_waitingForAttackHero = cardID;
   if (!m_battleUIMgr) return;
+  if (SceneType() == ESceneType_Show && std::exchange(m_isFirstAttack, false))
+    m_battleUIMgr->ShowFirstBattle();
   m_battleUIMgr->SetCurSkillHeroID(cardID);
   if (m_cardSkills.Contains(cardID) && !OfferSkills(cardID)) return;
   ShowCoolDowns();

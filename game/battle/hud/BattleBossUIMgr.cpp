@@ -1,98 +1,153 @@
 #include "game/battle/hud/BattleBossUIMgr.h"
 
 #include "abi/HeroRecords.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
-#include "engine/ui/Table.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/battle/heroes/BattleHero.h"
+#include "game/battle/hud/BattleBossSkillTipsDialog.h"
+#include "game/battle/hud/BossHpUI.h"
+#include "game/heroes/HeroSpeakDialog.h"
 #include "game/native/config/HeroData.h"
-#include "game/native/Client.h"
+#include "game/scene/PlateOverScene.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
-#include "game/ui/pubmethod/Templates.h"
 
-// --- The skills, told.
+using namespace GameClient;
 
-BattleBossSkillTipsDialog::BattleBossSkillTipsDialog(Ref<GameObject> dialog)
-    : m_dialog(dialog), m_list(dialog->Find("SkillList")) {
-  VNCommonFunc::AddBtnMsg(dialog, "Black", {this, [this] { Show(false); }});
-  Show(false);
-}
+BattleBossUIMgr::BattleBossUIMgr(Ref<GameObject> oneTime, Ref<BattleBossSkillTipsDialog> skillTips,
+                                 Callback<Ref<GameObject>> guideEvent, Ref<HeroSpeakDialog> speakDialog)
+    : BattleUnitUI(New<BattlePopups>(oneTime, oneTime), speakDialog),
+      m_oneTime(oneTime),
+      m_bossSkillTips(skillTips),
+      m_guideEvent(guideEvent) {}
 
-void BattleBossSkillTipsDialog::Show(bool show) {
-  if (m_dialog) m_dialog->SetActive(show);
-}
-
-void BattleBossSkillTipsDialog::Refresh(const Ref<BattleHero>& boss) {
-  auto entity = boss->GetHeroEntity();
-  auto skills = entity->m_skills.Values();
-  while (m_list->ChildCount() < skills.Count()) {
-    if (!PubMethod::GetInstanceGObyPath("FieldSys/SkillItem", m_list)) return;
+BattleBossUIMgr::BattleBossUIMgr(Ref<GameObject> battlePanel, const Layouts& layouts,
+                                 Ref<BattleBossSkillTipsDialog> skillTips, int slotNo,
+                                 Callback<Ref<GameObject>> guideEvent, Ref<HeroSpeakDialog> speakDialog)
+    : BattleBossUIMgr(battlePanel->Find("BossOneTime"), skillTips, guideEvent, speakDialog) {
+  for (int bosses = slotNo + 1; bosses <= static_cast<int>(layouts.size()); ++bosses) {
+    auto layout = layouts[static_cast<std::size_t>(bosses - 1)];
+    AddFrame(bosses == 1 ? layout : layout->ChildByPath(Str("Boss0", slotNo)));
   }
-  for (int i = 0; i < m_list->ChildCount(); ++i) {
-    auto row = m_list->Child(i);
-    row->SetActive(i < skills.Count());
-    if (i >= skills.Count()) continue;
-    auto skill = skills[i]->m_skillData;
-    row->FindComponent<TextureWidget>("Sprite_Skill")
-        ->SetMaterial(PubMethod::GetSkillIcon(skill->skillIcon_, false));
-    row->FindComponent<Label>("Label_SkillName")->SetText(skill->skillName_);
-    row->FindComponent<Label>("Label_Skill")
-        ->SetText(skill->getSkillDesc(GameClient::Me(), entity->m_heroResourceID));
-  }
-  m_list->Get<Table>()->Reposition();
-  m_list->Get<ScrollView>()->ResetPosition();
 }
 
-// --- The frame.
+void BattleBossUIMgr::AddFrame(const Ref<GameObject>& root) {
+  Frame frame;
+  frame.hp = New<BossHpUI>(root);
+  for (int i = 0; i < BOSS_SKILL_COUNT; ++i) {
+    auto box = root->Find(Str("BossSkill", i));
+    box->SetActive(false);
+    frame.skills[static_cast<std::size_t>(i)] = {box, box->FindComponent<TextureWidget>("Sprite_SkillIcon"),
+                                                 box->FindComponent<Slider>("BossCDUISlider")};
+  }
+  frame.arrows = {root->Find("Arrow0"), root->Find("Arrow1")};
+  for (auto& arrow : frame.arrows) arrow->SetActive(false);
+  VNCommonFunc::AddBtnMsg(root, "BossSkill", {this, &BattleBossUIMgr::OnSkillPressed});
+  AddStateRow(root);
+  m_frames.push_back(frame);
+}
 
-BattleBossUIMgr::BattleBossUIMgr(Ref<GameObject> frame, Ref<BattleHero> boss,
-                                 Ref<BattleBossSkillTipsDialog> tips)
-    : m_frame(frame), m_boss(boss), m_hp(New<BossHpUI>(frame)) {
-  auto entity = boss->GetHeroEntity();
-  auto numbers = entity->GetHeroProperty();
-  auto number = [&](BattleHeroPropertyType type) { return static_cast<int>(numbers->Get(type)); };
-  m_hp->InitData(number(BattleHeroPropertyType::hp_max_), number(BattleHeroPropertyType::hp_),
-                 number(BattleHeroPropertyType::level_));
-  if (auto card = GameClient::getCardData(entity->m_heroResourceID)) {
-    m_hp->SetNameAndIcon(entity->m_heroName, PubMethod::GetAtlasByAtlasName(card->atlasName_),
-                         card->cardIcon_);
+void BattleBossUIMgr::InitiateBossUI(Ref<BattleHero> boss, Ref<Camera> gameCamera) {
+  Bind(boss, gameCamera);
+  m_oneTime->SetActive(true);
+  Ref<Atlas> atlas;
+  Text icon = "";
+  if (auto card = getCardData(m_heroEntity->m_heroResourceID)) {
+    atlas = PubMethod::GetAtlasByAtlasName(card->atlasName_, false, false);
+    icon = card->cardIcon_;
   } else {
     EngineLog(LogLevel::Error,
-              Str("Debug : カードデータは見つかりません cardId =", entity->m_heroResourceID));
-    m_hp->SetNameAndIcon(entity->m_heroName, nullptr, "");
+              Str("Debug : カードデータは見つかりません cardId =", m_heroEntity->m_heroResourceID));
   }
-  VNCommonFunc::AddBtnMsg(frame, "BossSkill", {this, [this, tips] {
-                                                 tips->Show(true);
-                                                 tips->Refresh(m_boss);
-                                               }});
+  for (auto& frame : m_frames) {
+    frame.hp->InitData(Property("hp_max_"), Property("hp_"), Property("level_"));
+    frame.hp->SetNameAndIcon(m_heroEntity->m_heroName, atlas, icon);
+  }
+  SetHpShow(true);
 }
 
-void BattleBossUIMgr::ShowStates(const List<Text>& icons) {
-  constexpr int most = 10;
-  auto shown = icons.FindAll([](const Text& icon) { return !icon.IsEmpty(); });
-  for (int i = 0; i < most; ++i) {
-    auto sprite = m_frame->FindComponent<Sprite>(Str("StateIcon", i));
-    sprite->Owner()->SetActive(i < shown.Count());
-    if (i < shown.Count()) sprite->SetSpriteName(shown[i]);
+void BattleBossUIMgr::RemoveHero() {
+  SetHpShow(false);
+  RecyclePopups();
+  m_heroEntity = nullptr;
+}
+
+void BattleBossUIMgr::Update(double time) {
+  PlaceOverScene(m_oneTime, m_gameCamera,
+                 m_heroEntity->GetEffectAttachPos(EffectAttachPoint::POSITION_BLOOD));
+  for (auto& frame : m_frames) frame.hp->Update(time);
+}
+
+// --- Health.
+
+void BattleBossUIMgr::SetHpShow(bool show) {
+  for (auto& frame : m_frames) frame.hp->Show(show);
+}
+void BattleBossUIMgr::SetHeroHp(int curHp, int totalHp) {
+  for (auto& frame : m_frames) frame.hp->SetHeroHp(curHp, totalHp);
+}
+void BattleBossUIMgr::SetDamage(int damage) {
+  for (auto& frame : m_frames) frame.hp->SetDamage(damage);
+}
+
+// --- Skills. What was just cast is covered; it comes free with the rounds.
+
+List<Ref<SSkillData>> BattleBossUIMgr::Skills() const {
+  auto skills = List<Ref<SSkillData>>::New();
+  if (!m_heroEntity) return skills;
+  for (auto [id, skill] : m_heroEntity->m_skills) skills.Add(skill->m_skillData);
+  return skills;
+}
+
+void BattleBossUIMgr::HandleCoolDownCmd(const Map<int, int>& leftRounds) {
+  auto skills = Skills();
+  for (auto& frame : m_frames) {
+    for (int i = 0; i < BOSS_SKILL_COUNT; ++i) {
+      auto& slot = frame.skills[static_cast<std::size_t>(i)];
+      slot.box->SetActive(i < skills.Count());
+      if (i >= skills.Count()) continue;
+      slot.icon->SetMaterial(PubMethod::GetSkillIcon(skills[i]->skillIcon_, false));
+      int rounds = skills[i]->cooldown_round_;
+      int left = leftRounds && rounds >= 1 ? leftRounds.Find(skills[i]->skill_id_) : 0;
+      slot.coolDown->SetValue(static_cast<float>(left) / static_cast<float>(std::max(rounds, 1)));
+    }
   }
 }
 
-// What was just cast is covered; it comes free with the rounds.
-void BattleBossUIMgr::HandleCoolDownCmd(const Map<int, int>& roundsLeft) {
-  constexpr int most = 6;
-  auto skills = m_boss->GetHeroEntity()->m_skills.Values();
-  for (int i = 0; i < most; ++i) {
-    auto slot = m_frame->Find(Str("BossSkill", i));
-    slot->SetActive(i < skills.Count());
-    if (i >= skills.Count()) continue;
-    auto skill = skills[i]->m_skillData;
-    slot->FindComponent<TextureWidget>("Sprite_SkillIcon")
-        ->SetMaterial(PubMethod::GetSkillIcon(skill->skillIcon_, false));
-    auto left = static_cast<float>(roundsLeft ? roundsLeft.Find(skill->skill_id_) : 0);
-    auto rounds = static_cast<float>(skill->cooldown_round_);
-    slot->FindComponent<Slider>("BossCDUISlider")->SetValue(rounds < 1 ? 0 : left / rounds);
+void BattleBossUIMgr::OnSkillPressed(Ref<GameObject> pressed) {
+  m_bossSkillTips->Show(true);
+  m_bossSkillTips->Refresh(Skills(), m_heroEntity->m_heroResourceID);
+  m_guideEvent(pressed);
+}
+
+// --- The player's choice. A boss of two parts has two arrows.
+
+void BattleBossUIMgr::SetSkillTarget(const Ref<SSkillTarget>& target) {
+  Text sprite = TargetSprite(target->target_type_);
+  for (auto& frame : m_frames) {
+    for (auto& arrow : frame.arrows) {
+      if (!sprite.IsEmpty()) arrow->First<Sprite>()->SetSpriteName(sprite);
+    }
   }
+  SetArrowPos(true);
+}
+
+void BattleBossUIMgr::SetArrowPos(bool show) {
+  constexpr float down = 80;
+  auto points = show && m_heroEntity ? m_heroEntity->GetArrowPosList() : List<Vec3>::New();
+  for (auto& frame : m_frames) {
+    for (int i = 0; i < static_cast<int>(frame.arrows.size()); ++i) {
+      auto& arrow = frame.arrows[static_cast<std::size_t>(i)];
+      arrow->SetActive(i < points.Count());
+      if (i >= points.Count()) continue;
+      PlaceOverScene(arrow, m_gameCamera, points[i]);
+      arrow->SetLocalPosition(arrow->LocalPosition() - Vec3{0, down, 0});
+    }
+  }
+}
+
+void BattleBossUIMgr::ShowHeroSpeak() {
+  BattleUnitUI::ShowHeroSpeak();
+  PlaceOverScene(m_speakDialog->Owner(), m_gameCamera,
+                 m_heroEntity->GetEffectAttachPos(EffectAttachPoint::HEAD));
 }

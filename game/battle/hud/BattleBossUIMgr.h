@@ -1,36 +1,64 @@
-// BattleBossUIMgr: a boss's frame at the top of the battle's screen: its health in several bars, its states,
-// and its skills with the rounds until they are ready. A touch tells what the skills do.
+// BattleBossUIMgr: a boss of a battle. Its health in several bars, its states, and its skills with the rounds
+// until they are ready are in a frame at the top of the screen; only numbers, texts and its bubble are at the
+// boss itself.
+//
+// There is a layout of the frames for one, two and three bosses. Each boss fills its frame in all of them, so
+// that another layout can show at any time.
 #pragma once
 
-#include "engine/base/Map.h"
-#include "game/battle/hud/BossHpUI.h"
+#include "game/battle/hud/BattleUnitUI.h"
 
-class BattleHero;
+class BattleBossSkillTipsDialog;
+class BossHpUI;
+class Slider;
+class TextureWidget;
 
-// The skills of a boss, one below the other. All bosses share it.
-class BattleBossSkillTipsDialog : public Shared {
+class BattleBossUIMgr : public BattleUnitUI {
  public:
-  explicit BattleBossSkillTipsDialog(Ref<GameObject> dialog);
-  void Refresh(const Ref<BattleHero>& boss);
-  void Show(bool show);
+  // The layouts for one, two and three.
+  using Layouts = std::array<Ref<GameObject>, 3>;
+
+  // slotNo: as which boss it came, from 0 on. The guide hears what is pressed.
+  BattleBossUIMgr(Ref<GameObject> battlePanel, const Layouts& layouts,
+                  Ref<BattleBossSkillTipsDialog> skillTips, int slotNo, Callback<Ref<GameObject>> guideEvent,
+                  Ref<HeroSpeakDialog> speakDialog);
+  void InitiateBossUI(Ref<BattleHero> boss, Ref<Camera> gameCamera);
+
+  void Update(double time) override;
+  void RemoveHero() override;
+  void SetHpShow(bool show);
+  void SetHeroHp(int curHp, int totalHp) override;
+  void SetDamage(int damage) override;
+
+  void SetSkillTarget(const Ref<GameClient::SSkillTarget>& target) override;
+  void ClearTarget() override { SetArrowPos(false); }
+  void SetArrowPos(bool show);
+  void HandleCoolDownCmd(const Map<int, int>& leftRounds) override;
+  void ShowHeroSpeak() override;
+
+ protected:
+  BattlePopups::Number NumberOf(int) const override { return BattlePopups::Number::Damage; }
 
  private:
-  Ref<GameObject> m_dialog, m_list;
-};
+  static constexpr int BOSS_SKILL_COUNT = 6;
+  struct SkillSlot {
+    Ref<GameObject> box;
+    Ref<TextureWidget> icon;
+    Ref<Slider> coolDown;
+  };
+  struct Frame {
+    Ref<BossHpUI> hp;
+    std::array<SkillSlot, BOSS_SKILL_COUNT> skills;
+    std::array<Ref<GameObject>, 2> arrows;
+  };
+  BattleBossUIMgr(Ref<GameObject> oneTime, Ref<BattleBossSkillTipsDialog> skillTips,
+                  Callback<Ref<GameObject>> guideEvent, Ref<HeroSpeakDialog> speakDialog);
+  void AddFrame(const Ref<GameObject>& frame);
+  void OnSkillPressed(Ref<GameObject> pressed);
+  List<Ref<GameClient::SSkillData>> Skills() const;
 
-class BattleBossUIMgr : public Shared {
- public:
-  BattleBossUIMgr(Ref<GameObject> frame, Ref<BattleHero> boss, Ref<BattleBossSkillTipsDialog> tips);
-  Ref<GameObject> GetFrame() const { return m_frame; }
-  Ref<BattleHero> GetBoss() const { return m_boss; }
-
-  void Update(double time) { m_hp->Update(time); }
-  void SetHeroHp(double hp, double most) { m_hp->SetHeroHp(static_cast<int>(hp), static_cast<int>(most)); }
-  void ShowStates(const List<Text>& icons);
-  void HandleCoolDownCmd(const Map<int, int>& roundsLeft);  // by skill
-
- private:
-  Ref<GameObject> m_frame;
-  Ref<BattleHero> m_boss;
-  Ref<BossHpUI> m_hp;
+  Ref<GameObject> m_oneTime;  // at the boss; all bosses share it
+  Ref<BattleBossSkillTipsDialog> m_bossSkillTips;
+  Callback<Ref<GameObject>> m_guideEvent;
+  std::vector<Frame> m_frames;
 };

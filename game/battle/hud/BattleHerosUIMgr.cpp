@@ -2,218 +2,151 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
-#include "engine/ui/Grid.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/Slider.h"
 #include "game/battle/heroes/BattleHero.h"
-#include "game/battle/hud/BattleBossUIMgr.h"
-#include "game/scene/PlateOverScene.h"
-#include "game/ui/VNCommonFunc.h"
+#include "game/battle/hud/BattleBossSkillTipsDialog.h"
+#include "game/battle/hud/BattleHeroUIMgr.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/HeroSpeakDialog.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/resources/ResourcePool.h"
 #include "game/ui/pubmethod/Templates.h"
 
-BattleHerosUIMgr::BattleHerosUIMgr(Ref<GameObject> parent, Ref<Camera> gameCamera)
-    : m_parent(parent),
-      m_gameCamera(gameCamera),
-      m_bossPanel(parent->Find("Bosses")),
-      m_bossSkillTips(New<BattleBossSkillTipsDialog>(parent->Find("BossSkillTips"))) {}
+using namespace GameClient;
 
-void BattleHerosUIMgr::AddHero(int heroID, Ref<BattleHero> hero) {
-  if (m_plates.Contains(heroID)) return;
-  auto plate = New<Plate>();
-  plate->hero = hero;
-  plate->box = PubMethod::GetInstanceGObyPath("FieldSys/HeroSliderInfo", m_parent);
-  if (!plate->box) return;
-  plate->hp = plate->box->FindComponent<Slider>("SliderHPGreen");
-  plate->hpBefore = plate->box->FindComponent<Slider>("SliderHPGray");
-  m_plates.Add(heroID, plate);
-  if (hero->GetHeroEntity()->m_isBoss) AddBoss(*plate);
-  auto numbers = hero->GetHeroEntity()->GetHeroProperty();
-  plate->box->FindComponent<Label>("LevelLabel")
-      ->SetText(ToText(static_cast<int>(numbers->Get(BattleHeroPropertyType::level_))));
-  SetHp(heroID, numbers->Get(BattleHeroPropertyType::hp_), numbers->Get(BattleHeroPropertyType::hp_max_));
+namespace {
+
+constexpr int heroesAhead = 12;
+
+Ref<ResourcePool> MakeHeroPool(const Ref<GameObject>& parent) {
+  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  return New<ResourcePool>(resources->GetResourceByPath<GameObject>("FieldSys/HeroSliderInfo"), heroesAhead,
+                           parent);
 }
 
-void BattleHerosUIMgr::RemoveHero(int heroID) {
-  auto plate = m_plates.Find(heroID);
-  if (!plate) return;
-  Destroy(plate->box);
-  m_plates.Remove(heroID);
-  if (!plate->boss) return;
-  plate->boss->GetFrame()->Destroy();
-  OrderBosses();
-}
+// How far the frames of a layout stand apart from its first one.
+constexpr float framePlaces[3][3] = {{0}, {0, 545}, {0, 364, 719}};
 
-// --- Bosses: frames in place of the bars over their heads, in the order in which they stand.
+}  // namespace
 
-void BattleHerosUIMgr::AddBoss(Plate& plate) {
-  constexpr int most = 3;
-  if (m_bossPanel->ChildCount() == most)
-    return EngineLog(LogLevel::Warning, "a boss finds no room for its frame");
-  auto frame = PubMethod::GetInstanceGObyPath("FieldSys/BossFrame", m_bossPanel);
-  if (!frame) return;
-  plate.boss = New<BattleBossUIMgr>(frame, plate.hero, m_bossSkillTips);
-  for (const char* overHead : {"SliderHPGray", "SliderHPGreen", "LevelLabel"}) {
-    plate.box->Find(overHead)->SetActive(false);
+BattleHerosUIMgr::BattleHerosUIMgr(Ref<GameObject> battlePanel, Callback<Ref<GameObject>> guideEvent)
+    : m_heroSliders(battlePanel->Find("HeroSliders")),
+      m_speakDialogParent(battlePanel->Find("SpeakDialogParent")),
+      m_bossPanel(PubMethod::GetInstanceGObyPath("FieldSys/BattleBossInfoPanel", battlePanel)),
+      m_heroUIPool(MakeHeroPool(m_heroSliders)),
+      m_bossLayouts{m_bossPanel->Find("Boss1"), m_bossPanel->Find("Boss2"), m_bossPanel->Find("Boss3")},
+      m_bossSkillTips(New<BattleBossSkillTipsDialog>(m_bossPanel->Find("BossSkillTips"), guideEvent)) {
+  for (int slot = 0; slot < static_cast<int>(m_bossUI.size()); ++slot) {
+    m_bossUI[static_cast<std::size_t>(slot)] = New<BattleBossUIMgr>(
+        battlePanel, m_bossLayouts, m_bossSkillTips, slot, guideEvent, MakeSpeakDialog());
   }
-  OrderBosses();
+  ResetBossPanel();
 }
 
-void BattleHerosUIMgr::OrderBosses() {
-  auto bosses =
-      m_plates.Values().FindAll([](const Ref<Plate>& plate) { return static_cast<bool>(plate->boss); });
-  bosses.Sort([](const auto& a, const auto& b) { return BattleHeroComParer::Compare(a->hero, b->hero); });
-  for (auto plate : bosses) plate->boss->GetFrame()->MoveToLast();
-  m_bossPanel->Get<Grid>()->Reposition();
+Ref<HeroSpeakDialog> BattleHerosUIMgr::MakeSpeakDialog() {
+  return PubMethod::GetInstanceGObyPath("FieldSys/HeroSpeakDialog", m_speakDialogParent)
+      ->GetOrAdd<HeroSpeakDialog>();
 }
-
-void BattleHerosUIMgr::HandleCoolDownCmd(const Map<int, Map<int, int>>& roundsLeft) {
-  for (auto [id, plate] : m_plates) {
-    if (plate->boss) plate->boss->HandleCoolDownCmd(roundsLeft.Find(id));
-  }
-}
-void BattleHerosUIMgr::HideBossTips() {
-  m_bossSkillTips->Show(false);
-}
-
-// --- Each frame.
 
 void BattleHerosUIMgr::Update(double time) {
-  m_time = time;
-  for (auto [id, plate] : m_plates) {
-    plate->box->SetActive(!plate->hero->GetIsDead());
-    Drain(*plate);
-    if (plate->boss) plate->boss->Update(time);
-    PlaceOverScene(plate->box, m_gameCamera, plate->hero->GetHeroEntity()->GetBloodAttachPos());
-    if (plate->speechEnd < 0 || time < plate->speechEnd) continue;
-    plate->speechEnd = -1;
-    plate->box->Find("SpeakBox")->SetActive(false);
-    std::exchange(plate->speechEnded, nullptr)();
+  if (std::exchange(m_isSkipping, !m_isSkipping)) return;
+  TellAll(&BattleUnitUI::Update, time);
+}
+
+void BattleHerosUIMgr::ExitHide() {
+  HideAllSkillTips();
+  for (int id : m_units.Keys()) RemoveClientUnitCmd(id);
+}
+
+void BattleHerosUIMgr::Uninitiate() {
+  ExitHide();
+  for (auto& boss : m_bossUI) boss->Uninitiate();
+  m_heroUIPool->Uninitiate();
+}
+
+// --- Units.
+
+void BattleHerosUIMgr::AddHero(int heroID, Ref<BattleHero> hero) {
+  if (m_units.Contains(heroID)) return;
+  if (hero->GetHeroEntity()->m_isBoss) return AddBoss(heroID, hero);
+  m_units.Add(heroID,
+              New<BattleHeroUIMgr>(m_heroUIPool, m_heroSliders, m_gameCamera, hero, MakeSpeakDialog()));
+}
+
+void BattleHerosUIMgr::AddBoss(int heroID, const Ref<BattleHero>& boss) {
+  int slot = m_bosses.Count(), slots = static_cast<int>(m_bossUI.size());
+  if (slot == slots) return EngineLog(LogLevel::Warning, Str("no room for the boss ", heroID));
+  while (m_bossHPIdxMap.Values().Contains(slot)) slot = (slot + 1) % slots;
+  auto hud = m_bossUI[static_cast<std::size_t>(slot)];
+  m_units.Add(heroID, hud);
+  m_bosses.Add(heroID, boss);
+  m_bossHPIdxMap.Add(heroID, slot);
+  hud->InitiateBossUI(boss, m_gameCamera);
+  ResetBossPanel();
+}
+
+void BattleHerosUIMgr::RemoveClientUnitCmd(int heroID) {
+  auto unit = m_units.Find(heroID);
+  if (!unit) return;
+  unit->RemoveHero();
+  m_units.Remove(heroID);
+  m_bossHPIdxMap.Remove(heroID);
+  // Those who are left keep their places.
+  if (m_bosses.Remove(heroID) && !m_bosses.Count()) ResetBossPanel();
+}
+
+// The layout for so many bosses, each with its frame where it stands among them.
+void BattleHerosUIMgr::ResetBossPanel() {
+  int count = m_bosses.Count();
+  for (int i = 0; i < static_cast<int>(m_bossLayouts.size()); ++i)
+    m_bossLayouts[static_cast<std::size_t>(i)]->SetActive(i + 1 == count);
+  if (!count) return;
+  auto order = m_bosses.Values();
+  order.Sort(&BattleHeroComParer::Compare);
+  for (int place = 0; count > 1 && place < count; ++place) {
+    int slot = m_bossHPIdxMap[order[place]->GetHeroEntity()->m_heroID];
+    auto frame = m_bossLayouts[static_cast<std::size_t>(count - 1)]->ChildByPath(Str("Boss0", slot));
+    if (frame) frame->SetLocalPosition({framePlaces[count - 1][place], frame->LocalPosition().y, 0});
   }
+  for (int slot : m_bossHPIdxMap.Values()) m_bossUI[static_cast<std::size_t>(slot)]->SetArrowPos(false);
 }
 
-// --- Health.
-
-void BattleHerosUIMgr::SetHp(int heroID, double hp, double most) {
-  auto plate = m_plates.Find(heroID);
-  if (!plate) return;
-  if (most >= 0) plate->hpMost = std::max(most, 1.);
-  double before = plate->hpNow;
-  if (hp >= 0) plate->hpNow = std::min(hp, plate->hpMost);
-  if (plate->hpNow != before) {
-    constexpr double partOfLoss = 0.05;
-    plate->hpShown = std::max(before, plate->hpNow);
-    plate->hpStep = (plate->hpShown - plate->hpNow) * partOfLoss;
-  }
-  plate->hp->SetValue(static_cast<float>(plate->hpNow / plate->hpMost));
-  if (plate->boss) plate->boss->SetHeroHp(plate->hpNow, plate->hpMost);
+void BattleHerosUIMgr::HandleUnitDeadCmd(int heroId) {
+  Tell(heroId, &BattleUnitUI::ShowHeroUI, false);
+}
+void BattleHerosUIMgr::HandleUnitReviveCmd(int heroId) {
+  Tell(heroId, &BattleUnitUI::ShowHeroUI, true);
 }
 
-void BattleHerosUIMgr::Drain(Plate& plate) {
-  plate.hpShown = std::max(plate.hpShown - plate.hpStep, plate.hpNow);
-  plate.hpBefore->SetValue(static_cast<float>(plate.hpShown / plate.hpMost));
+// --- What concerns several units.
+
+void BattleHerosUIMgr::ShowDamage(int attackerID, int targetID, int relation,
+                                  const Ref<DamageShowData>& damage, const Ref<SSkillData>& raiseSkill,
+                                  const List<Text>& attackedStates) {
+  Tell(targetID, &BattleUnitUI::ShowAttackedDamage, damage->damage_info_, relation, attackedStates);
+  Tell(attackerID, &BattleUnitUI::ShowAttackDamage, damage->damage_info_);
+  if (auto text = damage->text_show_)
+    Tell(text->unit_id_, &BattleUnitUI::ShowAttackChange, text->effect_show_);
+  if (raiseSkill) Tell(damage->raise_skill_->src_id_, &BattleUnitUI::ShowAttack, raiseSkill);
 }
 
-void BattleHerosUIMgr::ShowDamage(int heroID, const Ref<GameClient::SDamageInfo>& damage, bool isCountered) {
-  auto plate = m_plates.Find(heroID);
-  if (!plate) return;
-  SetHp(heroID, std::max(plate->hpNow - damage->damage_sum_, 0.), -1);
-  static const Map<int, Text> misses = {{GameClient::ESkillResult_MISSING, "回避"},
-                                        {GameClient::ESkillResult_IMMUNE, "無効"},
-                                        {GameClient::ESkillResult_BLOCK, "防御"}};
-  if (misses.Contains(damage->damage_result_))
-    ShowText(heroID, misses[damage->damage_result_], {0.8f, 0.85f, 0.9f, 1});
-  if (isCountered) ShowText(heroID, "反撃", {1, 0.87f, 0, 1});
-  ShowNumber(heroID, damage->damage_sum_, damage->damage_result_ == GameClient::ESkillResult_CRITICAL);
+void BattleHerosUIMgr::SetSkillTarget(const List<Ref<SSkillTarget>>& targets) {
+  TellAll(&BattleUnitUI::ClearTarget);
+  for (auto target : targets) Tell(target->target_id_, &BattleUnitUI::SetSkillTarget, target);
 }
 
-void BattleHerosUIMgr::ShowNumber(int heroID, int damage, bool isCritical) {
-  if (damage == 0) return;
-  const Color heals = {0.45f, 1, 0.5f, 1}, hurts = {1, 0.95f, 0.85f, 1}, hurtsMuch = {1, 0.55f, 0.2f, 1};
-  ShowText(heroID, Str(damage < 0 ? "+" : "", std::abs(damage), isCritical ? "!" : ""),
-           damage < 0   ? heals
-           : isCritical ? hurtsMuch
-                        : hurts);
+void BattleHerosUIMgr::HandleCoolDownCmd(const Map<int, Map<int, int>>& heroCoolDown) {
+  for (auto [id, skills] : heroCoolDown) Tell(id, &BattleUnitUI::HandleCoolDownCmd, skills);
 }
 
-void BattleHerosUIMgr::ShowText(int heroID, const Text& text, Color color) {
-  constexpr float shownSeconds = 1, apart = 24;
-  auto plate = m_plates.Find(heroID);
-  if (!plate || text.IsEmpty()) return;
-  auto number = PubMethod::GetInstanceGObyPath("FieldSys/DamageValueInfo", m_parent);
-  if (!number) return;
-  PlaceOverScene(number, m_gameCamera,
-                 plate->hero->GetHeroEntity()->GetEffectAttachPos(EffectAttachPoint::HEAD));
-  number->SetLocalPosition(number->LocalPosition() +
-                           Vec3{static_cast<float>(++m_numbers % 3 - 1) * apart, 0, 0});
-  auto label = number->First<Label>();
-  label->SetText(text);
-  label->SetColor(color);
-  number->DestroyAfter(shownSeconds);
+void BattleHerosUIMgr::SetHeroSpeed(const List<std::pair<int, double>>& speeds) {
+  for (int i = 0; i < speeds.Count(); ++i) Tell(speeds[i].first, &BattleUnitUI::SetSpeed, i + 1);
 }
 
-// --- Skills and states.
-
-void BattleHerosUIMgr::ShowSkill(int heroID, const Text& name) {
-  auto plate = m_plates.Find(heroID);
-  if (!plate) return;
-  auto label = plate->box->FindComponent<Label>("Label_Skill");
-  label->SetText(name);
-  label->Owner()->SetActive(true);
-}
-void BattleHerosUIMgr::HideSkills() {
-  for (auto [id, plate] : m_plates) plate->box->Find("Label_Skill")->SetActive(false);
+void BattleHerosUIMgr::SetHeroSliderPoolActive(bool show) {
+  m_heroSliders->SetActive(show);
+  m_bossPanel->SetActive(show);
 }
 
-void BattleHerosUIMgr::AddState(int heroID, const Ref<GameClient::SkillState>& state) {
-  auto plate = m_plates.Find(heroID);
-  if (!plate) return;
-  plate->states.Set(state->state_->state_id_, state->state_data_->icon_);
-  ShowStates(*plate);
-  ShowText(heroID, state->state_data_->stateName_, {0.85f, 0.45f, 1, 1});
-}
-void BattleHerosUIMgr::RemoveState(int heroID, int stateID) {
-  auto plate = m_plates.Find(heroID);
-  if (!plate) return;
-  plate->states.Remove(stateID);
-  ShowStates(*plate);
-}
-void BattleHerosUIMgr::ShowStates(Plate& plate) {
-  constexpr int icons = 5;
-  auto states = plate.states.Values();
-  if (plate.boss) return plate.boss->ShowStates(states);
-  for (int i = 0; i < icons; ++i) {
-    auto icon = plate.box->FindComponent<Sprite>(Str("StateIcon", i));
-    icon->Owner()->SetActive(i < states.Count());
-    if (i < states.Count()) icon->SetSpriteName(states[i]);
-  }
-}
-
-// --- The player's choice.
-
-void BattleHerosUIMgr::SetTargets(const List<Ref<GameClient::SSkillTarget>>& targets) {
-  for (auto [id, plate] : m_plates) {
-    bool isTarget =
-        targets && targets.FindIndex([id = id](const auto& target) { return target->target_id_ == id; }) >= 0;
-    plate->box->Find("Arrow")->SetActive(isTarget);
-  }
-}
-void BattleHerosUIMgr::ShowWaiting(int heroID, bool show) {
-  if (auto plate = m_plates.Find(heroID)) plate->box->Find("Waiting")->SetActive(show);
-}
-
-// --- What they call out: prepared first, shown in its moment.
-
-void BattleHerosUIMgr::SetSpeech(int heroID, Text text, float seconds, Callback<> ended) {
-  auto plate = m_plates.Find(heroID);
-  if (!plate) return ended();
-  plate->speech = text;
-  plate->speechSeconds = seconds;
-  plate->speechEnded = ended;
-}
-void BattleHerosUIMgr::ShowSpeech(int heroID) {
-  auto plate = m_plates.Find(heroID);
-  if (!plate || plate->speech.IsEmpty()) return;
-  plate->box->FindComponent<Label>("Label_Speak")->SetText(std::exchange(plate->speech, ""));
-  plate->box->Find("SpeakBox")->SetActive(true);
-  plate->speechEnd = m_time + plate->speechSeconds;
+void BattleHerosUIMgr::HideAllSkillTips() {
+  m_bossSkillTips->Show(false);
 }

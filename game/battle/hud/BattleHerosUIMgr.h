@@ -1,68 +1,56 @@
-// BattleHerosUIMgr: what floats over the heroes of a battle: health, level, states, the mark of a possible
-// target, the numbers of hits, and what they call out.
+// BattleHerosUIMgr: what the screen tells of each unit of a battle, by the unit's id. Up to three bosses have
+// frames at the top, in the order in which they stand; everybody else carries it over the head. Ids that are
+// unknown here are harmless.
 #pragma once
 
-#include "abi/Types.h"
-#include "engine/base/Callback.h"
-#include "engine/base/Map.h"
-#include "engine/base/Math.h"
-
-class BattleBossSkillTipsDialog;
-class BattleBossUIMgr;
-class BattleHero;
-class Camera;
-class GameObject;
-class Slider;
-class Sprite;
+#include "game/battle/hud/BattleBossUIMgr.h"
 
 class BattleHerosUIMgr : public Shared {
  public:
-  // The parent holds "Bosses", where these have their frames.
-  BattleHerosUIMgr(Ref<GameObject> parent, Ref<Camera> gameCamera);
+  BattleHerosUIMgr(Ref<GameObject> battlePanel, Callback<Ref<GameObject>> guideEvent);
+  void ResetCamera(Ref<Camera> gameCamera) { m_gameCamera = gameCamera; }  // of the units that come now
+  void Update(double time);
+  void ExitHide();  // the battle has ended: all units go
+  void Uninitiate();
 
   void AddHero(int heroID, Ref<BattleHero> hero);
-  void RemoveHero(int heroID);
-  void Update(double time);
+  void RemoveClientUnitCmd(int heroID);
+  void HandleUnitDeadCmd(int heroId);
+  void HandleUnitReviveCmd(int heroId);
 
-  void SetHp(int heroID, double hp, double most);  // below 0: as it was
-  void ShowDamage(int heroID, const Ref<GameClient::SDamageInfo>& damage, bool isCountered);
-  void ShowNumber(int heroID, int damage, bool isCritical = false);
-  void ShowText(int heroID, const Text& text, Color color);
-  void ShowSkill(int heroID, const Text& name);
-  void HideSkills();
-  void HandleCoolDownCmd(const Map<int, Map<int, int>>& roundsLeft);  // of bosses
-  void HideBossTips();
-  void AddState(int heroID, const Ref<GameClient::SkillState>& state);
-  void RemoveState(int heroID, int stateID);
+  // Its own operations (BattleUnitUI), where there is such a unit.
+  template <class... Args, class... Given>
+  void Tell(int id, void (BattleUnitUI::*operation)(Args...), Given&&... arguments) {
+    if (auto unit = m_units.Find(id)) (unit.Get()->*operation)(std::forward<Given>(arguments)...);
+  }
+  template <class... Args, class... Given>
+  void TellAll(void (BattleUnitUI::*operation)(Args...), const Given&... arguments) {
+    for (auto unit : m_units.Values()) (unit.Get()->*operation)(arguments...);
+  }
 
-  void SetTargets(const List<Ref<GameClient::SSkillTarget>>& targets);  // none: nobody
-  void ShowWaiting(int heroID, bool show);
-  void SetSpeech(int heroID, Text text, float seconds, Callback<> ended);
-  void ShowSpeech(int heroID);
+  // --- What concerns several units.
+  void ShowDamage(int attackerID, int targetID, int relation, const Ref<GameClient::DamageShowData>& damage,
+                  const Ref<GameClient::SSkillData>& raiseSkill, const List<Text>& attackedStates);
+  void SetSkillTarget(const List<Ref<GameClient::SSkillTarget>>& targets);  // the others are none
+  void HandleCoolDownCmd(const Map<int, Map<int, int>>& heroCoolDown);      // by unit, then by skill
+  void SetHeroSpeed(const List<std::pair<int, double>>& speeds);            // in the order in which they act
+  void SetHeroSliderPoolActive(bool show);
+  void HideAllSkillTips();
 
  private:
-  struct Plate : Shared {
-    Ref<BattleHero> hero;
-    Ref<GameObject> box;
-    Ref<Slider> hp, hpBefore;  // the second drains after a hit
-    double hpNow = 0, hpMost = 1, hpShown = 0, hpStep = 0;
-    Ref<BattleBossUIMgr> boss;  // its frame, when it is one
-    Map<int, Text> states = Map<int, Text>::New();
-    Text speech;
-    float speechSeconds = 0;
-    Callback<> speechEnded;
-    double speechEnd = -1;
-  };
-  void AddBoss(Plate& plate);
-  void OrderBosses();
-  void Drain(Plate& plate);
-  void ShowStates(Plate& plate);
+  void AddBoss(int heroID, const Ref<BattleHero>& boss);
+  void ResetBossPanel();
+  Ref<HeroSpeakDialog> MakeSpeakDialog();
 
-  Ref<GameObject> m_parent;
+  Ref<GameObject> m_heroSliders, m_speakDialogParent, m_bossPanel;
   Ref<Camera> m_gameCamera;
-  Ref<GameObject> m_bossPanel;
+  Ref<ResourcePool> m_heroUIPool;
+  BattleBossUIMgr::Layouts m_bossLayouts;
   Ref<BattleBossSkillTipsDialog> m_bossSkillTips;
-  Map<int, Ref<Plate>> m_plates = Map<int, Ref<Plate>>::New();
-  double m_time = 0;
-  int m_numbers = 0;  // shown so far: they take turns where they rise
+  std::array<Ref<BattleBossUIMgr>, 3> m_bossUI;  // in the order in which they come
+
+  Map<int, Ref<BattleUnitUI>> m_units = Map<int, Ref<BattleUnitUI>>::New();
+  Map<int, Ref<BattleHero>> m_bosses = Map<int, Ref<BattleHero>>::New();
+  Map<int, int> m_bossHPIdxMap = Map<int, int>::New();  // of each boss: its place in m_bossUI
+  bool m_isSkipping = false;                            // every second update is left out
 };

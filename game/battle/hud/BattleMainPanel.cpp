@@ -1,154 +1,204 @@
 #include "game/battle/hud/BattleMainPanel.h"
 
 #include "abi/HeroRecords.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/TextureWidget.h"
-#include "game/battle/hud/LeftBoxUIData.h"
-#include "game/config/TI18N.h"
+#include "game/battle/heroes/BattleHero.h"
+#include "game/battle/hud/BattleBuffPanel.h"
 #include "game/core/VornCore.h"
-#include "game/native/model/BattleUnits.h"
-#include "game/native/model/GameClientUnit.h"
+#include "game/guide/GuideBtnDataMap.h"
+#include "game/guide/GuideSys.h"
+#include "game/scene/PlateOverScene.h"
 #include "game/ui/VNCommonFunc.h"
-#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace VNCommonFunc;
 
+namespace {
+
+constexpr int countsFrom = 2;  // a single hit is nothing to count
+
+}  // namespace
+
 BattleMainPanel::BattleMainPanel(Ref<IBattleUICallBack> callBack)
     : m_callBack(callBack),
-      m_root(
-          PubMethod::GetInstanceGObyPath("FieldSys/BattleSystem", VornCore::GetIntance()->GetUICameraGO())) {
-  auto on = [this](const char* button, auto call) { AddBtnMsg(m_root, button, {this, call}); };
-  on("Button_AutoAttack", [this] { m_callBack->OnAutoFight(!m_isAuto); });
+      m_battlePanel(
+          PubMethod::GetInstanceGObyPath("FieldSys/BattleSystem", VornCore::GetIntance()->GetUICameraGO())),
+      m_pressTips(m_battlePanel->Find("PressTips")),
+      m_buffPanel(New<BattleBuffPanel>(m_battlePanel->Find("BuffPanel"))),
+      m_killCountBox(New<FieldHitEffectUIBox>(m_battlePanel->Find("KillCountPanel"), false, countsFrom)),
+      m_comboCountBox(New<FieldHitEffectUIBox>(m_battlePanel->Find("ComboCountPanel"), false, countsFrom)),
+      m_remainAttackTimeLabel(m_battlePanel->FindComponent<UISpriteLabel>("Label_RemainAttackTime")) {
+  UIMsgDelegate guide = {this, &BattleMainPanel::ProcessGuide};
+  m_skills = New<BattleSkillPanel>(
+      m_battlePanel, Callback<int>(this, [this](int skill) { m_callBack->OnHeroClickSkill(skill); }), guide);
+  m_order = New<AttackSpeedBox>(m_battlePanel, Callback<>(this, [this] { m_callBack->SetLeftPanel(); }));
+  m_heros = New<BattleHerosUIMgr>(m_battlePanel, guide);
+
+  auto on = [this](const char* button, auto call) { AddBtnMsg(m_battlePanel, button, {this, call}); };
+  on("Button_AutoAttack", [this] { m_callBack->OnAutoFight(!m_autoFightFlag); });
   on("Button_BattleSpeed", [this] { m_callBack->OnSetSpeed(); });
   on("Button_Pause", [this] { m_callBack->OnPause(true); });
   on("Button_Skip", [this] { m_callBack->OnSkipBattle(); });
   on("Btn_SkipOp", [this] { m_callBack->SkipOpClick(); });
-  on("Btn_Order", [this] { m_callBack->SetLeftPanel(); });
-  for (std::size_t i = 0; i < m_slots.size(); ++i) {
-    m_slots[i].box = m_root->Find(Str("Button_Skill", i));
-    AddBtnMsg(m_slots[i].box, "Button_Skill", {this, [this, i] {
-                                                 if (auto skill = m_slots[i].skill)
-                                                   m_callBack->OnHeroClickSkill(skill->skill_id_);
-                                               }});
+  for (const char* guided :
+       {"Button_AutoAttack", "Button_BattleSpeed", "TargetGuideBtn", "TargetGuideBtn1"}) {
+    AddBtnMsg(m_battlePanel, guided, guide, Trigger::OnClick, AudioType::MaxCount);
   }
-  ShowPanel();
+  m_killCountBox->Hide(true);
+  m_comboCountBox->Hide(true);
+}
+
+// What the last battle left goes with it.
+void BattleMainPanel::Enable(bool enable) {
+  SetEnable(enable);
+  if (!enable) return m_heros->ExitHide();
+  for (const char* part : {"Btn_SkipOp", "Label_WaitForOpposite", "SkipShowPanel", "PressTips"})
+    Show(part, false);
+  ShowGuideBtns(false);
+  ShowSkillIcons(false);
+  m_buffPanel->Show(false);
+  m_autoFightFlag = false;
+  m_targetHero = nullptr;
+  m_pressStartTime = -1;
+  SetText("Label_CurRound", "0");
 }
 
 void BattleMainPanel::Destroy() {
-  ::Destroy(m_root);
+  GuideSys::HideGuideDialog();
+  m_heros->Uninitiate();
+  m_killCountBox->Destory();
+  m_comboCountBox->Destory();
+  ::Destroy(m_battlePanel);
+  m_heros = nullptr;
+  m_skills = nullptr;
+  m_order = nullptr;
   m_callBack = nullptr;
 }
 
-void BattleMainPanel::Show(std::string_view name, bool show) {
-  if (auto object = m_root ? m_root->Find(name) : nullptr) object->SetActive(show);
+void BattleMainPanel::ResetCamera(Ref<Camera> gameCamera) {
+  m_gameCamera = gameCamera;
+  m_heros->ResetCamera(gameCamera);
 }
-void BattleMainPanel::SetText(std::string_view name, const Text& text) {
-  if (auto label = m_root ? m_root->FindComponent<Label>(name) : nullptr) label->SetText(text);
+
+void BattleMainPanel::Update(double time) {
+  m_time = time;
+  CountDown();
+  m_heros->Update(time);
+  ShowPress();
 }
-void BattleMainPanel::CountUp(std::string_view name, const Text& text) {
-  constexpr double shownSeconds = 2;
-  SetText(name, text);
-  auto label = m_root->FindComponent<Label>(name);
-  label->Owner()->SetActive(true);
-  label->CancelCalls();
-  label->After(shownSeconds, {label.Get(), [box = label->Owner()] { box->SetActive(false); }});
+
+// --- Its parts.
+
+void BattleMainPanel::Show(const char* part, bool show) {
+  m_battlePanel->Find(part)->SetActive(show);
+}
+void BattleMainPanel::SetText(const char* label, const Text& text) {
+  m_battlePanel->FindComponent<Label>(label)->SetText(text);
+}
+void BattleMainPanel::ShowHeroUI(bool show) {
+  m_order->ShowLeftPanel(show && m_callBack->GetShowLeftPanel());
+  m_heros->TellAll(&BattleUnitUI::ShowHeroUI, show);
 }
 
 // --- The player's turn.
 
 void BattleMainPanel::ShowSkillIcons(bool show) {
-  m_isChoosing = show;
-  ShowPanel();
+  m_skillShowFlag = show;
+  m_skills->ShowSkill(show && !m_autoFightFlag);
 }
-void BattleMainPanel::SetAutoFight(bool isAuto) {
-  m_isAuto = isAuto;
-  if (auto button = m_root->FindComponent<Sprite>("Button_AutoAttack")) {
-    button->SetColor(isAuto ? Color{1, 0.8f, 0.35f, 1} : Color());
+
+void BattleMainPanel::HandleAutoFightCmd(bool autoFightFlag) {
+  m_autoFightFlag = autoFightFlag;
+  m_battlePanel->FindComponent<Sprite>("Sprite_AutoIcon")
+      ->SetSpriteName(autoFightFlag ? "button1_1" : "button1_0");
+  if (autoFightFlag) m_heros->TellAll(&BattleUnitUI::ClearTarget);
+  ShowSkillIcons(m_skillShowFlag);
+}
+
+void BattleMainPanel::BattleSpeedInfo(int speed) {
+  m_battlePanel->FindComponent<Sprite>("Sprite_BattleSpeed")
+      ->SetSpriteName(speed > 1 ? "button1_1" : "button1_0");
+  m_battlePanel->FindComponent<Sprite>("Label_BattleSpeed")->SetSpriteName(Str("x", speed));
+}
+
+void BattleMainPanel::SetRemainAttackTime(int time) {
+  m_remainAttackTime = time;
+  m_attackStartTime = -1;
+  m_remainAttackTimeLabel->Owner()->SetActive(time > 0);
+  m_remainAttackTimeLabel->SetText(ToText(time));
+}
+
+// It waits while the game stands still.
+void BattleMainPanel::CountDown() {
+  if (m_remainAttackTime <= 0 || Clock::TimeScale() <= 0) return;
+  if (m_attackStartTime < 0) m_attackStartTime = m_time;
+  int left = static_cast<int>((m_attackStartTime - m_time) / Clock::TimeScale() + m_remainAttackTime);
+  if (left >= 1) return m_remainAttackTimeLabel->SetText(ToText(left));
+  m_remainAttackTime = 0;
+}
+
+void BattleMainPanel::ShowPressArrow(Vec3 pos) {
+  constexpr float overTheFinger = 50;
+  auto camera = VornCore::GetIntance()->GetUICameraGO()->Get<Camera>();
+  m_pressStartTime = m_time;
+  m_pressTips->SetPosition(camera->ScreenToWorld(pos));
+  Vec3 place = m_pressTips->LocalPosition();
+  m_pressTips->SetLocalPosition({place.x, place.y + overTheFinger, 0});
+  m_pressTips->SetActive(true);
+  ShowPress();
+}
+
+void BattleMainPanel::ShowPress() {
+  constexpr double length = 0.3;
+  if (m_pressStartTime < 0) return;
+  double part = (m_time - m_pressStartTime) / length;
+  m_pressTips->FindComponent<Sprite>("Tips_Arrow")->SetFill(static_cast<float>(std::min(part, 1.)));
+  if (part < 1) return;
+  m_pressStartTime = -1;
+  m_pressTips->SetActive(false);
+}
+
+// --- Lessons.
+
+void BattleMainPanel::ShowGuideBtns(bool show) {
+  Show("TargetGuideBtn", show);
+  Show("TargetGuideBtn1", show);
+}
+
+void BattleMainPanel::Guide(const Text& guideContext) {
+  ShowGuideBtns(true);
+  auto row = GuideBtnDataMap::Find(guideContext);
+  m_guideGO = row ? World::FindActive(row->GuideObjPath) : nullptr;
+  if (!m_guideGO) {
+    EngineLog(LogLevel::Warning, Str("nothing to point at for the lesson ", guideContext));
+    ShowGuideBtns(false);
+    return GuideSys::HideGuideDialog();
   }
-  ShowPanel();
-}
-void BattleMainPanel::ShowPanel() {
-  Show("Panel_SkillBtns", m_isChoosing && !m_isAuto);
-}
-
-// The usual one comes first.
-void BattleMainPanel::SetSkils(List<Skill> skills, Skill defaultSkill) {
-  auto shown = skills.FindAll(
-      [&](const Skill& skill) { return skill && skill->skill_id_ != defaultSkill->skill_id_; });
-  shown.Insert(0, defaultSkill);
-  for (int i = 0; auto& slot : m_slots) {
-    slot.skill = i < shown.Count() ? shown[i] : nullptr;
-    slot.box->SetActive(static_cast<bool>(slot.skill));
-    ++i;
-    if (!slot.skill) continue;
-    int cost = slot.skill->cost_angry_;
-    slot.box->FindComponent<Label>("Label_AngryCount")->SetText(cost ? Str("怒", cost) : Text(""));
-    slot.box->Find("Background2")->SetActive(false);
-    SkillAvailable(slot.skill, 0);
+  auto target = m_battlePanel->Find("TargetGuideBtn"), second = m_battlePanel->Find("TargetGuideBtn1");
+  if (m_targetHero) {
+    constexpr Vec3 lower = {0, 0.5f, 0};
+    target->SetActive(target == m_guideGO);
+    auto hero = m_targetHero->GetHeroEntity();
+    PlaceOverScene(target, m_gameCamera, hero->GetEffectAttachPos(EffectAttachPoint::FX_Position) - lower);
   }
+  second->SetActive(second == m_guideGO);
+  GuideSys::ShowGuideCenterCollider(true);
+  GuideSys::ShowGuideDialog(m_guideGO->Get<BoxCollider2D>(), row);
+  GuideSys::ShowGuideSkip(false);
+  if (auto skill = m_skills->SkillOf(m_guideGO)) m_callBack->OnHeroClickSkill(skill->skill_id_);
 }
 
-BattleMainPanel::Slot* BattleMainPanel::SlotOf(int skillID) {
-  for (auto& slot : m_slots) {
-    if (slot.skill && slot.skill->skill_id_ == skillID) return &slot;
-  }
-  return nullptr;
-}
-
-void BattleMainPanel::SkillAvailable(const Skill& skill, int refusal) {
-  if (auto slot = SlotOf(skill->skill_id_)) {
-    auto icon = slot->box->FindComponent<TextureWidget>("Sprite_SkillIcon");
-    icon->SetMaterial(PubMethod::GetSkillIcon(skill->skillIcon_, refusal != 0));
-    icon->SetColor(refusal ? Color{0.45f, 0.45f, 0.5f, 1} : Color());
-  }
-}
-
-void BattleMainPanel::SkillSelected(const Skill& skill) {
-  for (auto& slot : m_slots) {
-    slot.box->Find("Background2")->SetActive(slot.skill && slot.skill->skill_id_ == skill->skill_id_);
-  }
-  auto unit = GameClient::getGameUnit(m_hero);
-  SetText("SkillNameLabel", skill->skillName_);
-  SetText("SkillTipsLabel",
-          unit ? skill->getSkillDesc(GameClient::Me(), unit->card_data_->card_sid_) : Text(""));
-  int rest = skill->cooldown_round_ - 1;
-  SetText("Label_CD", rest < 1 ? TI18N::GetLang(1168) : Str(rest, TI18N::GetLang(1167)));
-}
-
-void BattleMainPanel::HandleCoolDownCmd(const Map<int, Map<int, int>>& roundsLeft) {
-  auto skills = roundsLeft.Find(m_hero);
-  for (auto& slot : m_slots) {
-    int left = skills && slot.skill ? skills.Find(slot.skill->skill_id_) : 0;
-    auto number = slot.box->FindComponent<Label>("CDNum");
-    number->SetText(ToText(left));
-    number->Owner()->SetActive(left > 0);
-  }
-}
-
-void BattleMainPanel::SetRage(int rage) {
-  SetText("Label_AngryNum", ToText(rage));
-}
-
-// --- The order of turns.
-
-void BattleMainPanel::SetOrder(const List<Ref<LeftBoxUIData>>& waiting, const Ref<LeftBoxUIData>& current) {
-  constexpr int places = 8;
-  auto units = waiting.Copy();
-  if (current) units.Insert(0, current);
-  m_order.Clear();
-  for (auto unit : units) m_order.Add(unit->Id);
-  for (int i = 0; i < places; ++i) {
-    auto box = m_root->Find(Str("Turn", i));
-    box->SetActive(i < units.Count());
-    if (i >= units.Count()) continue;
-    auto head = box->FindComponent<Sprite>("Head");
-    head->SetAtlas(units[i]->HeadAtlas);
-    head->SetSpriteName(units[i]->HeadIcon);
-    box->FindComponent<Sprite>("Frame")->SetSpriteName(units[i]->MyTeam ? "settinggoods3" : "settinggoods6");
-    auto mark = box->FindComponent<Sprite>("Mark");
-    mark->Owner()->SetActive(!units[i]->StateIcon.IsEmpty());
-    mark->SetSpriteName(units[i]->StateIcon);
-  }
+void BattleMainPanel::ProcessGuide(Ref<GameObject> go) {
+  if (!go || !(go == m_guideGO)) return;
+  m_guideGO = nullptr;
+  GuideSys::HideGuideDialog();
+  bool isTarget = go->Name() == "TargetGuideBtn";
+  ShowGuideBtns(false);
+  m_callBack->OnDialogFinished(isTarget ? m_targetHero : nullptr);
 }

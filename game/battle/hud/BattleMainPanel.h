@@ -1,57 +1,71 @@
-// BattleMainPanel: what lies over a battlefield: the round, the order of turns, the buttons, and the skills
-// of the hero who is to act, with the rage that they cost.
+// BattleMainPanel: the screen over a battlefield: the round, the time left to choose, the battle's buttons,
+// counters of hits and fallen foes, and what a lesson points at. The heroes, the skills and the order of
+// turns are parts of their own. It outlives its battle and serves the next one.
 #pragma once
 
-#include <array>
-
-#include "abi/Types.h"
-#include "engine/base/Callback.h"
-#include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
+#include "game/battle/hud/AttackSpeedBox.h"
+#include "game/battle/hud/BattleHerosUIMgr.h"
+#include "game/battle/hud/BattleSkillPanel.h"
+#include "game/battle/hud/FieldHitEffectUIBox.h"
 #include "game/battle/hud/IBattleUICallBack.h"
+#include "game/ui/InteractedSysUiCacheMgr.h"
 
-class Label;
-struct LeftBoxUIData;
+class BattleBuffPanel;
+class UISpriteLabel;
 
-class BattleMainPanel : public Shared {
+class BattleMainPanel : public Shared, public IInteractedSysUiCallback {
  public:
-  using Skill = Ref<GameClient::SSkillData>;
-
   explicit BattleMainPanel(Ref<IBattleUICallBack> callBack);
-  void Destroy();
+  void Enable(bool enable) override;  // for a battle, and after it
+  void Destroy() override;
+  void ResetCamera(Ref<Camera> gameCamera);
+  void Update(double time);
 
-  Ref<GameObject> GetRoot() const { return m_root; }
-  void Show(std::string_view name, bool show);
-  void SetText(std::string_view name, const Text& text);
-  void CountUp(std::string_view name, const Text& text);  // shown for a while
+  BattleHerosUIMgr& Heros() const { return *m_heros; }
+  BattleSkillPanel& Skills() const { return *m_skills; }
+  AttackSpeedBox& Order() const { return *m_order; }
+  BattleBuffPanel& BuffPanel() const { return *m_buffPanel; }
+  FieldHitEffectUIBox& ComboCountBox() const { return *m_comboCountBox; }
+  FieldHitEffectUIBox& KillCountBox() const { return *m_killCountBox; }
+
+  void SetEnable(bool enable) { m_battlePanel->SetActive(enable); }
+  void Show(const char* part, bool show);
+  void SetText(const char* label, const Text& text);
+  void ShowHeroUI(bool show);
 
   // --- The player's turn.
-  void ShowSkillIcons(bool show);
-  void SetAutoFight(bool isAuto);
-  void SetSkils(List<Skill> skills, Skill defaultSkill);
-  void SkillAvailable(const Skill& skill, int refusal);  // 0: it can be cast
-  void SkillSelected(const Skill& skill);
-  void SetCurSkillHeroID(int heroID) { m_hero = heroID; }
-  void HandleCoolDownCmd(const Map<int, Map<int, int>>& roundsLeft);
-  void SetRage(int rage);
+  void ShowSkillIcons(bool show);  // hidden while the heroes fight by themselves
+  void HandleAutoFightCmd(bool autoFightFlag);
+  void BattleSpeedInfo(int speed);
+  void SetRemainAttackTime(int time);  // in real seconds; 0: there is no limit
+  void ShowPressArrow(Vec3 pos);       // a ring that closes round the finger
 
-  // --- The order of turns: who acts now, then the others.
-  void SetOrder(const List<Ref<LeftBoxUIData>>& waiting, const Ref<LeftBoxUIData>& current);
-  int GetCurUnitId() const { return m_order.Count() ? m_order[0] : 0; }
-  int GetNowUnitIndex(int unitId) const { return m_order.IndexOf(unitId) - 1; }
+  // --- Lessons. With a target hero it is the one to strike.
+  void Guide(const Text& guideContext);
+  void SetGuideTarget(Ref<BattleHero> targetHero) { m_targetHero = targetHero; }
 
  private:
-  struct Slot {
-    Ref<GameObject> box;
-    Skill skill;
-  };
-  Slot* SlotOf(int skillID);
-  void ShowPanel();
+  void CountDown();
+  void ShowPress();
+  void ProcessGuide(Ref<GameObject> go);
+  void ShowGuideBtns(bool show);
 
   Ref<IBattleUICallBack> m_callBack;
-  Ref<GameObject> m_root;
-  std::array<Slot, 3> m_slots;
-  int m_hero = 0;
-  bool m_isAuto = false, m_isChoosing = false;
-  List<int> m_order = List<int>::New();
+  Ref<GameObject> m_battlePanel, m_pressTips;
+  Ref<BattleHerosUIMgr> m_heros;
+  Ref<BattleSkillPanel> m_skills;
+  Ref<AttackSpeedBox> m_order;
+  Ref<BattleBuffPanel> m_buffPanel;
+  Ref<FieldHitEffectUIBox> m_killCountBox, m_comboCountBox;
+  Ref<UISpriteLabel> m_remainAttackTimeLabel;
+  Ref<Camera> m_gameCamera;
+
+  Ref<BattleHero> m_targetHero;
+  Ref<GameObject> m_guideGO;  // what the lesson points at
+  bool m_autoFightFlag = false, m_skillShowFlag = false;
+  double m_time = 0;
+  int m_remainAttackTime = 0;
+  double m_attackStartTime = -1;  // -1: the countdown begins with the next update
+  double m_pressStartTime = -1;   // -1: nothing is pressed
 };

@@ -2,327 +2,320 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
-#include "engine/scene/Clock.h"
-#include "engine/stage/Camera.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
-#include "game/battle/heroes/BattleCharactorMgr.h"
+#include "engine/ui/UICamera.h"
 #include "game/battle/hud/BattleBuffPanel.h"
-#include "game/battle/hud/BattleHerosUIMgr.h"
 #include "game/battle/hud/BattleMainPanel.h"
-#include "game/battle/hud/FieldHitEffectUIBox.h"
+#include "game/battle/hud/BattleSettingUIMgr.h"
+#include "game/battle/hud/FirstBattleUI.h"
 #include "game/core/VornCore.h"
-#include "game/ui/VNCommonFunc.h"
+#include "game/guide/DialogMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 
-using namespace VNCommonFunc;
+namespace {
+
+// The last battle's screen, if it is still there.
+template <class Screen>
+Ref<Screen> Reuse(const char* key, const Ref<IBattleUICallBack>& callBack) {
+  auto cache = InteractedSysUiCacheMgr::GetInstance();
+  auto screen = Cast<Screen>(cache->GetCacheUi(ESubSys::FIELD, key));
+  if (!screen) cache->AddCacheUi(ESubSys::FIELD, screen = New<Screen>(callBack), key);
+  return screen;
+}
+
+}  // namespace
 
 BattleUIMgr::BattleUIMgr(Ref<IBattleUICallBack> callBack, Ref<Camera> camera)
-    : m_panel(New<BattleMainPanel>(callBack)),
-      m_heros(New<BattleHerosUIMgr>(m_panel->GetRoot()->Find("Heroes"), camera)),
-      m_setting(
-          PubMethod::GetInstanceGObyPath("FieldSys/BattleSetting", VornCore::GetIntance()->GetUICameraGO())),
-      m_buffPanel(New<BattleBuffPanel>(m_panel->GetRoot()->Find("BuffPanel"))),
-      m_comboCountBox(New<FieldHitEffectUIBox>(m_panel->GetRoot()->Find("ComboCountPanel"), false, 2)),
-      m_killCountBox(New<FieldHitEffectUIBox>(m_panel->GetRoot()->Find("KillCountPanel"), false, 2)) {
-  HideBothComboAndKillBox();
-  m_setting->SetActive(false);
-  AddBtnMsg(m_setting, "ContinueBtn", {this, [callBack] { callBack->OnPause(false); }});
-  AddBtnMsg(m_setting, "SoundBtn", {this, [callBack] { callBack->OnSound(); }});
-  AddBtnMsg(m_setting, "MusicBtn", {this, [callBack] { callBack->OnMusic(); }});
-  AddBtnMsg(m_setting, "QuitBtn", {this, [callBack] {
-                                     callBack->OnPause(false);
-                                     callBack->OnQuitScene();
-                                   }});
+    : m_callBack(callBack),
+      m_battlePanel(Reuse<BattleMainPanel>("BattleMainPanel", callBack)),
+      m_settingPanel(Reuse<BattleSettingUIMgr>("BattleSettingUIMgr", callBack)),
+      m_startBattle(
+          PubMethod::GetInstanceGObyPath("FieldSys/BattleStart", VornCore::GetIntance()->GetUICameraGO())) {
+  m_battlePanel->Enable(true);
+  m_battlePanel->ResetCamera(camera);
+  m_startBattle->SetActive(false);
+  SetRemainAttackTime(0);
+}
+
+BattleHerosUIMgr& BattleUIMgr::Heros() const {
+  return m_battlePanel->Heros();
 }
 
 void BattleUIMgr::Update(double time) {
-  m_time = time;
-  m_heros->Update(time);
-  CountDown();
-  ShowPress();
-}
-
-// In real seconds, however fast the battle goes; it waits while that stands still.
-void BattleUIMgr::CountDown() {
-  if (m_remainAttackTime <= 0 || Clock::TimeScale() <= 0) return;
-  if (m_attackStartTime < 0) m_attackStartTime = m_time;
-  int left = m_remainAttackTime - static_cast<int>((m_time - m_attackStartTime) / Clock::TimeScale());
-  if (left >= 1) return m_panel->SetText("Label_RemainAttackTime", ToText(left));
-  m_remainAttackTime = 0;
+  m_battlePanel->Update(time);
 }
 void BattleUIMgr::Uninitiate() {
-  m_panel->Destroy();
-  Destroy(m_setting);
+  ShowAllUI(true);
+  m_battlePanel->Enable(false);
+  m_settingPanel->Enable(false);
+  DestroyFirstBattle();
+  Destroy(m_startBattle);
 }
-
-// Health may have changed meanwhile.
 void BattleUIMgr::OnApplicationPause(bool pauseStatus) {
-  if (pauseStatus) return;
-  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
-    auto numbers = hero->GetHeroEntity()->GetHeroProperty();
-    m_heros->SetHp(id, numbers->Get(BattleHeroPropertyType::hp_),
-                   numbers->Get(BattleHeroPropertyType::hp_max_));
-  }
+  Heros().TellAll(&BattleUnitUI::OnApplicationPause, pauseStatus);
 }
 
 // --- What is shown at all.
 
+void BattleUIMgr::RecyclePopups() {
+  Heros().TellAll(&BattleUnitUI::RecyclePopups);
+  HideBothComboAndKillBox();
+}
 void BattleUIMgr::EnableBattlePanel(bool enable) {
-  m_panel->GetRoot()->SetActive(enable);
+  m_battlePanel->SetEnable(enable);
+  if (!enable) RecyclePopups();
 }
 void BattleUIMgr::SetMainPanelActive(bool show) {
-  m_panel->Show("BattleMainPanel", show);
+  m_battlePanel->Show("BattleMainPanel", show);
+  if (!show) HideBothComboAndKillBox();
 }
 void BattleUIMgr::ShowAllUI(bool show) {
-  EnableBattlePanel(show);
+  VornCore::GetIntance()->GetUICameraGO()->Get<UICamera>()->SetEnabled(show);
+  if (!show) RecyclePopups();
 }
 void BattleUIMgr::ShowHeroUI(bool show) {
-  m_panel->Show("Heroes", show);
+  m_battlePanel->ShowHeroUI(show);
+  if (!show) RecyclePopups();
 }
 void BattleUIMgr::ShowSkillIcons(bool show) {
-  m_panel->ShowSkillIcons(show);
+  m_battlePanel->ShowSkillIcons(show);
 }
 void BattleUIMgr::ShowBuffPanel(bool show) {
-  m_buffPanel->Show(show);
+  m_battlePanel->BuffPanel().Show(show);
 }
 void BattleUIMgr::ShowAutoLock(bool show) {
-  m_panel->Show("Sprite_Lock", show);
+  m_battlePanel->Show("Sprite_Lock", show);
 }
 void BattleUIMgr::ShowLeftBottomBtns(bool show) {
-  m_panel->Show("LeftBottomBtns", show);
+  m_battlePanel->Show("LeftBottomBtns", show);
 }
 void BattleUIMgr::SetHeroSliderPoolActive(bool show) {
-  ShowHeroUI(show);
+  Heros().SetHeroSliderPoolActive(show);
 }
 void BattleUIMgr::ShowBattleSpeed(bool show) {
-  m_panel->Show("Button_BattleSpeed", show);
+  m_battlePanel->Show("Button_BattleSpeed", show);
 }
 void BattleUIMgr::ShowSkipBattleBtn(bool show) {
-  m_panel->Show("Button_Skip", show);
+  m_battlePanel->Show("Button_Skip", show);
 }
 void BattleUIMgr::ShowWaitForOpposite(bool show) {
-  m_panel->Show("Label_WaitForOpposite", show);
+  m_battlePanel->Show("Label_WaitForOpposite", show);
 }
 void BattleUIMgr::ShowAddSpeedSkipPanel(bool show) {
-  m_panel->Show("SkipShowPanel", show);
+  m_battlePanel->Show("SkipShowPanel", show);
 }
 void BattleUIMgr::ShowSkipOp(bool show, Text text) {
-  m_panel->SetText("Label_SkipOp", text);
-  m_panel->Show("Btn_SkipOp", show);
+  if (show) m_battlePanel->SetText("Label_SkipOp", text);
+  m_battlePanel->Show("Btn_SkipOp", show);
 }
 void BattleUIMgr::PlayStartAnimation() {
-  EnableBattlePanel(true);
-  m_panel->CountUp("StartBanner", "開戦！");
+  m_startBattle->SetActive(true);
 }
-void BattleUIMgr::DestroyFirstBattle() {}
+void BattleUIMgr::ShowFirstBattle() {
+  DestroyFirstBattle();
+  m_firstBattle = New<FirstBattleUI>(m_callBack);
+}
+void BattleUIMgr::DestroyFirstBattle() {
+  if (auto overlay = std::exchange(m_firstBattle, nullptr)) overlay->Destroy();
+}
 void BattleUIMgr::HideBothComboAndKillBox() {
-  m_comboCountBox->Hide(true);
-  m_killCountBox->Hide(true);
+  m_battlePanel->ComboCountBox().Hide(true);
+  m_battlePanel->KillCountBox().Hide(true);
 }
 
 // --- Settings.
 
 void BattleUIMgr::EnableSetting(bool enable) {
-  if (m_setting) m_setting->SetActive(enable);
+  m_settingPanel->EnableSetting(enable);
 }
 void BattleUIMgr::EnableSound(bool on) {
-  m_setting->Find("SoundBtn")->FindComponent<Label>("Label")->SetText(on ? "効果音 オン" : "効果音 オフ");
+  m_settingPanel->EnableSound(on);
 }
 void BattleUIMgr::EnableMusic(bool on) {
-  m_setting->Find("MusicBtn")->FindComponent<Label>("Label")->SetText(on ? "音楽 オン" : "音楽 オフ");
+  m_settingPanel->EnableMusic(on);
 }
 void BattleUIMgr::HandleAutoFightCmd(bool autoFightFlag) {
-  m_panel->SetAutoFight(autoFightFlag);
-  if (autoFightFlag) ClearTarget();
+  m_battlePanel->HandleAutoFightCmd(autoFightFlag);
 }
 void BattleUIMgr::SetFightSpeed(int speed) {
-  m_panel->SetText("Label_BattleSpeed", Str("x", speed));
+  m_battlePanel->BattleSpeedInfo(speed);
 }
 
 // --- Stories and lessons.
 
-void BattleUIMgr::SetDialogUI(Ref<DialogUIMgr>) {}
-void BattleUIMgr::Guide(Text) {
-  NotBuilt("BattleUIMgr::Guide");
+void BattleUIMgr::SetDialogUI(Ref<DialogUIMgr> dialog) {
+  dialog->SetEnable(false);
 }
-void BattleUIMgr::SetGuideTarget(Ref<BattleHero>) {}
+void BattleUIMgr::Guide(Text guideContext) {
+  m_battlePanel->Guide(guideContext);
+}
+void BattleUIMgr::SetGuideTarget(Ref<BattleHero> targetHero) {
+  m_battlePanel->SetGuideTarget(targetHero);
+}
 void BattleUIMgr::SetHeroSpeak(int id, Text str, float time, Callback<> callback) {
-  m_heros->SetSpeech(id, str, time, callback);
+  Heros().Tell(id, &BattleUnitUI::SetHeroSpeak, str, time, callback);
 }
 void BattleUIMgr::ShowHeroSpeak(int id) {
-  m_heros->ShowSpeech(id);
+  Heros().Tell(id, &BattleUnitUI::ShowHeroSpeak);
 }
 
 // --- Units.
 
 void BattleUIMgr::AddHero(int heroID, Ref<BattleHero> hero) {
-  m_heros->AddHero(heroID, hero);
+  Heros().AddHero(heroID, hero);
 }
 void BattleUIMgr::RemoveClientUnitCmd(int heroID) {
-  m_heros->RemoveHero(heroID);
+  Heros().RemoveClientUnitCmd(heroID);
 }
-void BattleUIMgr::HandleUnitDeadCmd(int) {}
-void BattleUIMgr::HandleUnitReviveCmd(int) {}
-void BattleUIMgr::HandleUnitPropChangeCmd(int heroID, Text propName, double proVal) {
-  setUnitPropCmd(heroID, propName, proVal);
+void BattleUIMgr::HandleUnitDeadCmd(int heroId) {
+  Heros().HandleUnitDeadCmd(heroId);
 }
+void BattleUIMgr::HandleUnitReviveCmd(int heroId) {
+  Heros().HandleUnitReviveCmd(heroId);
+}
+// Health follows the blows that are shown (ShowDamage).
+void BattleUIMgr::HandleUnitPropChangeCmd(int, Text, double) {}
 void BattleUIMgr::setUnitPropCmd(int unit_id, Text prop_name, double prop_val) {
-  if (prop_name == "hp_") m_heros->SetHp(unit_id, prop_val, -1);
-  if (prop_name == "hp_max_") m_heros->SetHp(unit_id, -1, prop_val);
+  Heros().Tell(unit_id, &BattleUnitUI::setUnitPropCmd, prop_name, prop_val);
 }
 void BattleUIMgr::RefreshHp(int heroId, int hp, int maxhp) {
-  m_heros->SetHp(heroId, hp, maxhp);
+  Heros().Tell(heroId, &BattleUnitUI::SetHeroHp, hp, maxhp);
 }
 void BattleUIMgr::HandleAddStateCmd(int targetID, Ref<GameClient::SkillState> state) {
-  m_heros->AddState(targetID, state);
+  Heros().Tell(targetID, &BattleUnitUI::HandleAddStateCmd, state);
 }
 void BattleUIMgr::HandleRemoveStateCmd(int targetID, int stateID) {
-  m_heros->RemoveState(targetID, stateID);
+  Heros().Tell(targetID, &BattleUnitUI::HandleRemoveStateCmd, stateID);
 }
-void BattleUIMgr::HandleStateRoundChangeCmd(int, int, int, int) {}
+void BattleUIMgr::HandleStateRoundChangeCmd(int target_id, int, int state_id, int left_round) {
+  Heros().Tell(target_id, &BattleUnitUI::HandleStateRoundChangeCmd, state_id, left_round);
+}
 void BattleUIMgr::RefreshBuffPanel(Ref<GameClient::SkillBuffData> buff,
                                    List<Ref<GameClient::BuffStateData>> states, bool showHp, Text name,
                                    Text element) {
-  m_buffPanel->Refresh(buff, states, showHp, name, element);
+  m_battlePanel->BuffPanel().Refresh(buff, states, showHp, name, element);
 }
 
 // --- Attacks.
 
 void BattleUIMgr::ShowAttack(int attackHeroID, Skill skillData) {
-  m_heros->SetTargets(nullptr);
-  m_heros->ShowSkill(attackHeroID, skillData->skillName_);
+  Heros().Tell(attackHeroID, &BattleUnitUI::ShowAttack, skillData);
 }
-void BattleUIMgr::ShowAttackEndCmd(int, int, Skill) {
-  m_heros->HideSkills();
+void BattleUIMgr::ShowAttackEndCmd(int, int, Skill) {}
+void BattleUIMgr::HandleUnitAttackEndCmd(int) {
+  Heros().TellAll(&BattleUnitUI::HandleUnitAttackEndCmd);
 }
-void BattleUIMgr::HandleUnitAttackEndCmd(int) {}
-void BattleUIMgr::ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int,
-                             Ref<GameClient::DamageShowData> damage, Skill, List<Text> attackedStates) {
-  m_heros->ShowDamage(targetID, damage->damage_info_, false);
-  m_heros->ShowNumber(attackerID, damage->damage_info_->damage_back_);
-  m_heros->ShowNumber(attackerID, -damage->damage_info_->absorb_hp_);
-  for (int i = 0; attackedStates && i < attackedStates.Count(); ++i) {
-    m_heros->ShowText(targetID, attackedStates[i], {0.8f, 0.85f, 0.9f, 1});
-  }
-  if (isMyteamAttacker) {
-    ShowComboBox(damage->damage_info_->combo_count_);
-  } else {
+void BattleUIMgr::ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int relation,
+                             Ref<GameClient::DamageShowData> damage, Skill raiseSkill,
+                             List<Text> attackedStates) {
+  Heros().ShowDamage(attackerID, targetID, relation, damage, raiseSkill, attackedStates);
+  if (!isMyteamAttacker) {
     ClearComBoBox();
+  } else if (damage->damage_info_) {
+    ShowComboBox(damage->damage_info_->combo_count_);
   }
 }
 void BattleUIMgr::ShowExtraDamageCmd(int, Ref<GameClient::SDamageInfo> damage) {
-  m_heros->ShowNumber(damage->target_id_, damage->damage_sum_);
+  Heros().Tell(damage->target_id_, &BattleUnitUI::NormalDamage, damage->damage_sum_);
   ShowComboBox(damage->combo_count_);
 }
 void BattleUIMgr::ShowStateDamageCmd(int unitID, int damage, Text damage_str) {
-  m_heros->ShowText(unitID, damage_str, {0.96f, 0.3f, 0.1f, 1});
-  m_heros->ShowNumber(unitID, damage);
+  Heros().Tell(unitID, &BattleUnitUI::ShowStateDamageCmd, damage, damage_str);
 }
 void BattleUIMgr::SetBeatBackSkill(int attackerID) {
-  m_heros->ShowText(attackerID, "反撃", {1, 0.87f, 0, 1});
+  Heros().Tell(attackerID, &BattleUnitUI::SetBeatBackSkill);
 }
 void BattleUIMgr::ShowComboBox(int count) {
-  m_comboCountBox->SetCount(count, true);
+  m_battlePanel->ComboCountBox().SetCount(count, true);
 }
 void BattleUIMgr::ClearComBoBox() {
-  m_comboCountBox->ClearCount();
+  m_battlePanel->ComboCountBox().ClearCount();
 }
 void BattleUIMgr::ShowKillCountBox(int count) {
-  m_killCountBox->SetCount(count, true);
+  m_battlePanel->KillCountBox().SetCount(count, true);
 }
-void BattleUIMgr::ShowAddAngry() {}
+void BattleUIMgr::ShowAddAngry() {}  // the rage is shown beside the skills
 
 // --- Rounds and the player's turn.
 
-void BattleUIMgr::HandleRoundBeginCmd(Text roundCount, int) {
-  m_panel->SetText("Label_CurRound", Str("第", roundCount, "ターン"));
+void BattleUIMgr::HandleRoundBeginCmd(Text roundCount, int angryMax) {
+  m_battlePanel->SetText("Label_CurRound", roundCount);
+  m_battlePanel->Skills().RefreshAngryMax(angryMax);
   ClearComBoBox();
 }
 void BattleUIMgr::HandleFightPointCmd(bool localTeam, int fightPoint, int, int) {
-  if (localTeam) m_panel->SetRage(fightPoint);
+  if (localTeam) m_battlePanel->Skills().SetAngryPoint(fightPoint);
 }
 void BattleUIMgr::SetRemainAttackTime(int time) {
-  m_remainAttackTime = time;
-  m_attackStartTime = -1;
-  m_panel->SetText("Label_RemainAttackTime", ToText(time));
-  m_panel->Show("Label_RemainAttackTime", time > 0);
+  m_battlePanel->SetRemainAttackTime(time);
 }
 void BattleUIMgr::ShowWaiting(int id, bool show) {
-  m_heros->ShowWaiting(id, show);
+  Heros().Tell(id, &BattleUnitUI::ShowWaiting, show);
 }
 void BattleUIMgr::ShowWaiting(List<int> idList, bool show) {
-  for (int id : idList) m_heros->ShowWaiting(id, show);
+  for (int id : idList) ShowWaiting(id, show);
 }
 void BattleUIMgr::SetCurSkillHeroID(int heroID) {
-  m_panel->SetCurSkillHeroID(heroID);
+  m_battlePanel->Skills().SetCurSkillHeroID(heroID);
 }
 void BattleUIMgr::SetSkils(List<Skill> skills, Skill defaultSkill) {
-  m_panel->SetSkils(skills, defaultSkill);
+  m_battlePanel->Skills().SetSkils(skills, defaultSkill);
 }
 void BattleUIMgr::SkillAvailable(Skill skill, int available) {
-  m_panel->SkillAvailable(skill, available);
+  m_battlePanel->Skills().SkillAvailable(skill, available);
 }
 void BattleUIMgr::SkillSelected(Skill skill) {
-  m_panel->SkillSelected(skill);
+  m_battlePanel->Skills().SkillSelected(skill);
 }
 void BattleUIMgr::SetSkillTarget(int, int, List<Ref<GameClient::SSkillTarget>> targets) {
-  m_heros->SetTargets(targets);
+  Heros().SetSkillTarget(targets);
 }
 void BattleUIMgr::ClearTarget() {
-  m_heros->SetTargets(nullptr);
+  Heros().TellAll(&BattleUnitUI::ClearTarget);
 }
 void BattleUIMgr::HandleCoolDownCmd(Map<int, Map<int, int>> roundsLeft) {
-  m_panel->HandleCoolDownCmd(roundsLeft);
-  m_heros->HandleCoolDownCmd(roundsLeft);
+  Heros().HandleCoolDownCmd(roundsLeft);
+  m_battlePanel->Skills().HandleCoolDownCmd(roundsLeft);
+}
+void BattleUIMgr::ShowPressArrow(Vec3 screenPos) {
+  m_battlePanel->ShowPressArrow(screenPos);
 }
 void BattleUIMgr::HideAllSkillTips() {
-  m_heros->HideBossTips();
-}
-
-// A ring that closes round the finger.
-void BattleUIMgr::ShowPressArrow(Vec3 screenPos) {
-  constexpr float overTheFinger = 50;
-  auto ring = m_panel->GetRoot()->Find("PressTips");
-  auto camera = VornCore::GetIntance()->GetUICameraGO()->Get<Camera>();
-  if (!ring || !camera) return;
-  ring->SetPosition(camera->ScreenToWorld(screenPos));
-  ring->SetLocalPosition(Vec3{ring->LocalPosition().x, ring->LocalPosition().y + overTheFinger, 0});
-  m_pressStartTime = m_time;
-  ring->SetActive(true);
-}
-void BattleUIMgr::ShowPress() {
-  constexpr double length = 0.3;
-  if (m_pressStartTime < 0) return;
-  double part = (m_time - m_pressStartTime) / length;
-  m_panel->GetRoot()->FindComponent<Sprite>("Tips_Arrow")->SetFill(static_cast<float>(std::min(part, 1.)));
-  if (part < 1) return;
-  m_pressStartTime = -1;
-  m_panel->Show("PressTips", false);
+  Heros().HideAllSkillTips();
 }
 
 // --- The order in which heroes act.
 
 void BattleUIMgr::ShowLeftPanel(bool show) {
-  m_panel->Show("AttackSpeedBox", show);
+  m_battlePanel->Order().ShowLeftPanel(show);
 }
-void BattleUIMgr::OpenLeft(bool open, bool) {
-  m_panel->Show("Sprite_SpeedBg", open);
+void BattleUIMgr::OpenLeft(bool open, bool setScrollView) {
+  m_battlePanel->Order().OpenLeft(open, setScrollView);
 }
-void BattleUIMgr::SetLeftBoxData(List<Ref<LeftBoxUIData>> waiting, Ref<LeftBoxUIData> current, bool, bool) {
-  m_panel->SetOrder(waiting, current);
+void BattleUIMgr::SetLeftBoxData(List<Ref<LeftBoxUIData>> waiting, Ref<LeftBoxUIData> current, bool showOpen,
+                                 bool setwidth) {
+  m_battlePanel->Order().SetLeftBoxData(waiting, current, showOpen, setwidth);
 }
 int BattleUIMgr::GetCurUnitId() const {
-  return m_panel->GetCurUnitId();
+  return m_battlePanel->Order().GetCurUnitId();
 }
 int BattleUIMgr::GetNowUnitIndex(int unitId) const {
-  return m_panel->GetNowUnitIndex(unitId);
+  return m_battlePanel->Order().GetNowUnitIndex(unitId);
 }
-void BattleUIMgr::MoveSpeedBox(int, int, Ref<LeftBoxUIData>, Callback<> finishCall) {
-  finishCall();
+void BattleUIMgr::MoveSpeedBox(int fromIndex, int toIndex, Ref<LeftBoxUIData> data, Callback<> finishCall) {
+  m_battlePanel->Order().MoveSpeedBox(fromIndex, toIndex, data, finishCall);
 }
-void BattleUIMgr::EnableSpeedScrollView(bool) {}
-void BattleUIMgr::ShowSelectBox(int, bool) {}
-void BattleUIMgr::HideAllSelectBox() {}
-void BattleUIMgr::SetHeroSpeed(List<std::pair<int, double>>) {}
-void BattleUIMgr::HideHeroSpeed() {}
+void BattleUIMgr::EnableSpeedScrollView(bool enable) {
+  m_battlePanel->Order().EnableSpeedScrollView(enable);
+}
+void BattleUIMgr::ShowSelectBox(int index, bool curShow) {
+  m_battlePanel->Order().ShowSelectBox(index, curShow);
+}
+void BattleUIMgr::HideAllSelectBox() {
+  m_battlePanel->Order().HideAllSelectBox();
+}
+void BattleUIMgr::SetHeroSpeed(List<std::pair<int, double>> speeds) {
+  Heros().SetHeroSpeed(speeds);
+}
+void BattleUIMgr::HideHeroSpeed() {
+  Heros().TellAll(&BattleUnitUI::HideSpeed);
+}

@@ -1,5 +1,5 @@
 // BattleUIMgr: what the battle flow shows on the screen over the field: bars, skills, numbers, the order of
-// turns. It lives as long as the battle's scene.
+// turns. It lives as long as the battle's scene; its screens are kept for the next battle, until the lobby.
 #pragma once
 
 #include "abi/Types.h"
@@ -8,12 +8,12 @@
 #include "engine/base/Math.h"
 #include "game/battle/hud/IBattleUICallBack.h"
 
-class BattleBuffPanel;
 class BattleHerosUIMgr;
 class BattleMainPanel;
+class BattleSettingUIMgr;
 class Camera;
 class DialogUIMgr;
-class FieldHitEffectUIBox;
+class FirstBattleUI;
 class GameObject;
 struct LeftBoxUIData;
 
@@ -42,6 +42,7 @@ class BattleUIMgr : public Shared {
   void ShowAddSpeedSkipPanel(bool show);
   void ShowSkipOp(bool show, Text text);
   void PlayStartAnimation();
+  void ShowFirstBattle();  // how to fight, for a new player
   void DestroyFirstBattle();
   void HideBothComboAndKillBox();
 
@@ -118,16 +119,12 @@ class BattleUIMgr : public Shared {
   void HideHeroSpeed();
 
  private:
-  void CountDown();
-  void ShowPress();
+  void RecyclePopups();
+  BattleHerosUIMgr& Heros() const;
 
-  Ref<BattleMainPanel> m_panel;
-  Ref<BattleHerosUIMgr> m_heros;
-  Ref<GameObject> m_setting;
-  Ref<BattleBuffPanel> m_buffPanel;
-  Ref<FieldHitEffectUIBox> m_comboCountBox, m_killCountBox;
-  double m_time = 0;
-  double m_attackStartTime = -1;  // of the countdown; -1: it begins with the next update
-  int m_remainAttackTime = 0;
-  double m_pressStartTime = -1;  // of the long press that is shown
+  Ref<IBattleUICallBack> m_callBack;
+  Ref<BattleMainPanel> m_battlePanel;
+  Ref<BattleSettingUIMgr> m_settingPanel;
+  Ref<FirstBattleUI> m_firstBattle;
+  Ref<GameObject> m_startBattle;  // the banner
 };

@@ -1,0 +1,137 @@
+#include "game/battle/hud/BattleHeroUIMgr.h"
+
+#include "abi/HeroRecords.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/battle/heroes/BattleHero.h"
+#include "game/heroes/HeroSpeakDialog.h"
+#include "game/native/config/BattleData.h"
+#include "game/resources/ResourcePool.h"
+#include "game/scene/PlateOverScene.h"
+#include "game/ui/pubmethod/Icons.h"
+
+BattleHeroUIMgr::BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> heroUI,
+                                 Ref<HeroSpeakDialog> speakDialog)
+    : BattleUnitUI(New<BattlePopups>(heroUI->Find("Damage"), heroUI->Find("Head")), speakDialog),
+      m_heroUIPool(heroUIPool),
+      m_heroUI(heroUI),
+      m_heroUIHidable(heroUI->Find("Hidable")),
+      m_waiting(heroUI->Find("Waiting")),
+      m_heroSliderBg(heroUI->Find("Background1")),
+      m_skillEffect(heroUI->Find("SkillInfo")),
+      m_speedGO(heroUI->Find("SpeedBox")),
+      m_HPSliderGreen(heroUI->FindComponent<Slider>("SliderHPGreen")),
+      m_HPSliderGray(heroUI->FindComponent<Slider>("SliderHPGray")),
+      m_arrow(heroUI->FindComponent<Sprite>("Arrow")) {
+  AddStateRow(heroUI);
+}
+
+BattleHeroUIMgr::BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> parent, Ref<Camera> gameCamera,
+                                 Ref<BattleHero> hero, Ref<HeroSpeakDialog> speakDialog)
+    : BattleHeroUIMgr(heroUIPool, heroUIPool->ActiveObject(), speakDialog) {
+  Bind(hero, gameCamera);
+  m_heroUI->SetParent(parent, false);
+  m_heroUI->SetName(Str(m_heroEntity->m_heroID, "HP"));
+  bool hasElement = m_heroEntity->m_element != GameClient::ECardArrtibuteType_None;
+  m_heroUI->FindComponent<Sprite>("Sprite_Element")
+      ->SetSpriteName(hasElement ? NameOf(m_heroEntity->m_element) : "");
+  m_heroUI->FindComponent<Label>("LevelLabel")->SetText(ToText(Property("level_")));
+  m_curHP = m_preHP = m_curHPGray = Property("hp_");
+  m_totalHP = Property("hp_max_");
+  ReadHp();
+  auto usual = GameClient::getDefaultSkill(m_heroEntity->m_heroID);
+  m_defaultSkillID = usual ? usual->skill_id_ : 0;
+  m_skillEffect->SetActive(false);
+  ClearTarget();
+  ShowWaiting(false);
+  HideSpeed();
+  ShowHeroUI(true);
+}
+
+void BattleHeroUIMgr::ShowHeroUI(bool show) {
+  m_heroUIHidable->SetActive(show && !m_heroEntity->GetIsDead());
+}
+
+void BattleHeroUIMgr::RemoveHero() {
+  ShowHeroUI(false);
+  if (m_speakDialog->Owner()->IsActive()) m_speakDialog->End();  // the battle may wait for it
+  Uninitiate();
+  m_heroUIPool->InActiveObject(m_heroUI);
+}
+
+// --- Health.
+
+void BattleHeroUIMgr::SetHeroHp(int curHp, int totalHp) {
+  int before = m_curHP;
+  bool isSame = curHp == m_curHP && totalHp == m_totalHP;
+  m_totalHP = std::max(totalHp, 1);
+  m_curHP = Clamp(curHp, 0, m_totalHP);
+  m_preHP = before;
+  if (!isSame) m_curHPGray = before;
+  SetBars(std::min(m_curHP, before), std::max(m_curHP, before) == before ? m_curHPGray : before);
+}
+
+void BattleHeroUIMgr::SetBars(int green, int grey) {
+  auto most = static_cast<float>(m_totalHP);
+  m_HPSliderGreen->SetValue(static_cast<float>(green) / most);
+  m_HPSliderGray->SetValue(static_cast<float>(grey) / most);
+}
+
+// A twentieth of the loss with each step. Healings and scratches show at once.
+void BattleHeroUIMgr::Update(double) {
+  constexpr float leastFrame = 0.05f;
+  int step = static_cast<int>(std::max(Clock::Delta(), leastFrame) * static_cast<float>(m_preHP - m_curHP));
+  m_curHPGray = Clamp(m_curHPGray - step, std::min(m_preHP, m_curHP), std::max(m_preHP, m_curHP));
+  SetBars(m_curHP, step >= 1 ? m_curHPGray : m_curHP);
+  Vec3 point = m_heroEntity->GetBloodAttachPos();
+  PlaceOverScene(m_heroUI, m_gameCamera, point);
+  PlaceOverScene(m_speakDialog->Owner(), m_gameCamera, point);
+}
+
+// --- Attacks.
+
+void BattleHeroUIMgr::ShowAttack(const Ref<GameClient::SSkillData>& skill) {
+  if (skill->skill_id_ == m_defaultSkillID || skill->skillName_.IsEmpty()) return;
+  m_skillEffect->SetActive(false);  // what moves in it begins anew
+  m_skillEffect->SetActive(true);
+  m_skillEffect->FindComponent<Label>("SkillNameLabel")->SetText(skill->skillName_);
+  m_skillEffect->FindComponent<TextureWidget>("SkillIcon")
+      ->SetMaterial(PubMethod::GetSkillIcon(skill->skillIcon_, false));
+}
+
+void BattleHeroUIMgr::HandleUnitAttackEndCmd() {
+  BattleUnitUI::HandleUnitAttackEndCmd();
+  m_skillEffect->SetActive(false);
+}
+
+// --- The player's choice.
+
+void BattleHeroUIMgr::SetSkillTarget(const Ref<GameClient::SSkillTarget>& target) {
+  Text sprite = TargetSprite(target->target_type_);
+  if (sprite.IsEmpty()) return;
+  m_arrow->SetSpriteName(sprite);
+  m_arrow->Owner()->SetActive(true);
+}
+void BattleHeroUIMgr::ClearTarget() {
+  m_arrow->Owner()->SetActive(false);
+}
+
+// Above the states: they fill a second row from the sixth on.
+void BattleHeroUIMgr::ShowWaiting(bool show) {
+  constexpr float overOneRow = 66.13f, overTwoRows = 90;
+  bool hasTwoRows = m_heroUI->Find("StateIcon5")->IsActiveInHierarchy();
+  m_waiting->SetLocalPosition({m_waiting->LocalPosition().x, hasTwoRows ? overTwoRows : overOneRow, 0});
+  m_waiting->SetActive(show);
+  m_heroSliderBg->SetActive(show);
+}
+
+void BattleHeroUIMgr::SetSpeed(int place) {
+  HideSpeed();
+  if (auto number = m_speedGO->FindComponent<Sprite>("Sprite_Speed"))
+    number->SetSpriteName(Str("sequence_", place));
+}
+void BattleHeroUIMgr::HideSpeed() {
+  m_speedGO->SetActive(false);
+}

@@ -1,0 +1,95 @@
+#include "game/battle/hud/BattlePopups.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/battle/heroes/BattleHeroEntity.h"
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/resources/ResourcePool.h"
+#include "game/scene/PlateOverScene.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+namespace {
+
+constexpr int copies = 6;
+
+Ref<ResourcePool> MakePool(const char* path, const Ref<GameObject>& parent) {
+  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  return New<ResourcePool>(resources->GetResourceByPath<GameObject>(path), copies, parent);
+}
+
+Color ColorOf(StateTypeEnum kind) {
+  const Color colors[] = {Color::FromBytes(255, 149, 64), Color::FromBytes(199, 69, 242),
+                          Color::FromBytes(201, 209, 214), Color::FromBytes(244, 50, 1),
+                          Color::FromBytes(255, 222, 0)};
+  return colors[static_cast<int>(kind)];
+}
+
+}  // namespace
+
+BattlePopups::BattlePopups(Ref<GameObject> numbersParent, Ref<GameObject> textsParent)
+    : m_numbersParent(numbersParent),
+      m_textsParent(textsParent),
+      m_numbers{MakePool("FieldSys/CritValueInfo", numbersParent),
+                MakePool("FieldSys/DamageValueInfo", numbersParent),
+                MakePool("FieldSys/RecoveryValueInfo", numbersParent)},
+      m_texts(MakePool("FieldSys/HeroStateType", numbersParent)) {}
+
+void BattlePopups::Follow(Ref<BattleHeroEntity> unit, Ref<Camera> gameCamera) {
+  m_unit = unit;
+  m_gameCamera = gameCamera;
+}
+
+EffectAttachPoint BattlePopups::NextPoint() {
+  constexpr EffectAttachPoint points[] = {EffectAttachPoint::FX_Hit, EffectAttachPoint::HEAD,
+                                          EffectAttachPoint::FX_Hand_L, EffectAttachPoint::FX_Hand_R};
+  return points[m_point++ % std::size(points)];
+}
+
+Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<GameObject>& parent,
+                                   EffectAttachPoint point) {
+  auto popup = pool->ActiveObject();
+  popup->SetParent(parent, false);
+  popup->ResetPlacement();
+  if (m_unit) PlaceOverScene(popup, m_gameCamera, m_unit->GetEffectAttachPos(point));
+  return popup;
+}
+
+void BattlePopups::ShowNumber(Number kind, int amount, EffectAttachPoint point, int relation) {
+  auto popup = Take(m_numbers[static_cast<std::size_t>(kind)], m_numbersParent, point);
+  popup->FindComponent<UISpriteLabel>("SpriteLabel_Damage")->SetText(ToText(std::abs(amount)));
+  if (auto mark = popup->FindComponent<Sprite>("Sprite_Relation")) {
+    mark->SetEnabled(relation == 1 || relation == 2);
+    mark->SetSpriteName(relation == 1 ? "Strength" : "Weak");
+  }
+  popup->FindComponent<ClipPlayer>("Animation")->Play();
+}
+
+// Those of one attack lie below each other.
+void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
+  constexpr float lineHeight = 26;
+  if (text.IsEmpty()) return;
+  float down = lineHeight * static_cast<float>(m_texts->GetActiveObjectCount());
+  auto popup = Take(m_texts, m_textsParent, EffectAttachPoint::HEAD);
+  popup->SetLocalPosition(popup->LocalPosition() - Vec3{0, down, 0});
+  if (auto label = popup->FindComponent<Label>("DamageLabel")) {
+    label->SetText(text);
+    label->SetColor(ColorOf(kind));
+  }
+  if (auto clips = popup->First<ClipPlayer>()) {
+    clips->Play();
+  } else {
+    EngineLog(LogLevel::Error, "Debug : animationは見つかりません");
+  }
+}
+
+void BattlePopups::Recycle() {
+  for (auto& pool : m_numbers) pool->InActiveAll();
+  m_texts->InActiveAll();
+}
+
+void BattlePopups::Destroy() {
+  for (auto& pool : m_numbers) pool->Uninitiate();
+  m_texts->Uninitiate();
+}

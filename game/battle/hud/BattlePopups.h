@@ -1,0 +1,41 @@
+// BattlePopups: what rises over a unit of a battle: the numbers of its wounds and healings, and short texts.
+// They come from pools and stay, faded, until the attack's end recycles them.
+#pragma once
+
+#include "engine/base/Enum.h"
+#include "engine/scene/GameObject.h"
+#include "game/battle/EffectAttachPoint.h"
+
+class BattleHeroEntity;
+class Camera;
+class ResourcePool;
+
+// What a short text tells of; each kind has its colour.
+ENUM(StateTypeEnum, std::int32_t, AttackChange = 0, AttackState = 1, AttackedState = 2, StateDamage = 3,
+     RealStateType = 4)
+
+class BattlePopups : public Shared {
+ public:
+  enum class Number { Critical, Damage, Recovery };
+
+  BattlePopups(Ref<GameObject> numbersParent, Ref<GameObject> textsParent);
+  void Follow(Ref<BattleHeroEntity> unit, Ref<Camera> gameCamera);
+
+  // Numbers take turns where they rise. relation: 1 the attacker's element is the stronger one, 2 the weaker.
+  EffectAttachPoint NextPoint();
+  void ShowNumber(Number kind, int amount, EffectAttachPoint point, int relation = 0);
+  void ShowText(const Text& text, StateTypeEnum kind);  // an empty one isn't shown
+
+  void Recycle();
+  void Destroy();
+
+ private:
+  Ref<GameObject> Take(const Ref<ResourcePool>& pool, const Ref<GameObject>& parent, EffectAttachPoint point);
+
+  Ref<GameObject> m_numbersParent, m_textsParent;
+  Ref<BattleHeroEntity> m_unit;
+  Ref<Camera> m_gameCamera;
+  std::array<Ref<ResourcePool>, 3> m_numbers;
+  Ref<ResourcePool> m_texts;
+  std::size_t m_point = 0;
+};

@@ -1,0 +1,54 @@
+#include "game/battle/hud/BattleSettingUIMgr.h"
+
+#include "engine/ui/Label.h"
+#include "game/config/LanguageMap.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+BattleSettingUIMgr::BattleSettingUIMgr(Ref<IBattleUICallBack> callBack)
+    : m_callBack(callBack),
+      m_settingPanel(
+          PubMethod::GetInstanceGObyPath("FieldSys/BattleSetting", VornCore::GetIntance()->GetUICameraGO())) {
+  AddBtnMsg(m_settingPanel, "SoundBtn", {this, [this] { m_callBack->OnSound(); }});
+  AddBtnMsg(m_settingPanel, "MusicBtn", {this, [this] { m_callBack->OnMusic(); }});
+  AddBtnMsg(m_settingPanel, "ContinueBtn", {this, [this] { OnContinueBtnHandler(); }});
+  AddBtnMsg(m_settingPanel, "QuitBtn", {this, [this] { OnQuitBtnHandler(); }});
+  auto texts = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
+  for (auto [label, key] : {std::pair{"QuitLabel", "BattleQuit"}, {"ContinueLabel", "BattleContinue"}}) {
+    if (texts) m_settingPanel->FindComponent<Label>(label)->SetText(texts->Translate(key, true));
+  }
+  EnableSound(true);
+  EnableMusic(true);
+  Enable(false);
+}
+
+void BattleSettingUIMgr::Enable(bool enable) {
+  if (m_settingPanel) m_settingPanel->SetActive(enable);
+}
+void BattleSettingUIMgr::Destroy() {
+  ::Destroy(m_settingPanel);
+}
+
+void BattleSettingUIMgr::EnableSound(bool on) {
+  m_settingPanel->FindComponent<Label>("SoundLabel")->SetText(TI18N::GetLang(on ? 1169 : 1170));
+  m_settingPanel->Find("SoundOffSprite")->SetActive(!on);
+}
+void BattleSettingUIMgr::EnableMusic(bool on) {
+  m_settingPanel->FindComponent<Label>("MusicLabel")->SetText(TI18N::GetLang(on ? 1171 : 1172));
+  m_settingPanel->Find("MusicOffSprite")->SetActive(!on);
+}
+
+void BattleSettingUIMgr::OnContinueBtnHandler() {
+  m_callBack->OnPause(false);
+  Enable(false);
+}
+// The battle goes on until it is really left.
+void BattleSettingUIMgr::OnQuitBtnHandler() {
+  OnContinueBtnHandler();
+  m_callBack->OnQuitScene();
+}

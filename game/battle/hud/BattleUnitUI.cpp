@@ -1,0 +1,169 @@
+#include "game/battle/hud/BattleUnitUI.h"
+
+#include "abi/BattleEnums.h"
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/battle/heroes/BattleHero.h"
+#include "game/config/LanguageMap.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/heroes/HeroSpeakDialog.h"
+#include "game/ui/pubmethod/Icons.h"
+
+using namespace GameClient;
+using Number = BattlePopups::Number;
+
+namespace {
+
+Text Translated(const char* key) {
+  auto texts = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
+  return texts ? texts->Translate(key, true) : Text(key);
+}
+
+}  // namespace
+
+BattleUnitUI::BattleUnitUI(Ref<BattlePopups> popups, Ref<HeroSpeakDialog> speakDialog)
+    : m_popups(popups), m_speakDialog(speakDialog) {}
+
+void BattleUnitUI::Bind(const Ref<BattleHero>& unit, const Ref<Camera>& gameCamera) {
+  m_heroEntity = unit->GetHeroEntity();
+  m_gameCamera = gameCamera;
+  m_popups->Follow(m_heroEntity, gameCamera);
+  m_curStates.Clear();
+  ResetStateIcons();
+}
+
+void BattleUnitUI::Uninitiate() {
+  m_popups->Destroy();
+  if (m_speakDialog) Destroy(m_speakDialog->Owner());
+}
+
+// --- Health.
+
+int BattleUnitUI::Property(const char* name) const {
+  return m_heroEntity ? static_cast<int>(m_heroEntity->GetHeroProperty()->m_propertys.Find(name)) : 0;
+}
+void BattleUnitUI::ReadHp() {
+  if (m_heroEntity) SetHeroHp(Property("hp_"), Property("hp_max_"));
+}
+void BattleUnitUI::setUnitPropCmd(const Text& name, double value) {
+  if (name == "hp_") SetHeroHp(static_cast<int>(value), Property("hp_max_"));
+  if (name == "hp_max_") SetHeroHp(Property("hp_"), static_cast<int>(value));
+}
+void BattleUnitUI::OnApplicationPause(bool paused) {
+  if (!paused) ReadHp();
+}
+
+// --- Attacks.
+
+Number BattleUnitUI::NumberOf(int damage) const {
+  return damage < 0 ? Number::Recovery : Number::Damage;
+}
+
+void BattleUnitUI::ShowAttackedDamage(const Ref<SDamageInfo>& damage, int relation,
+                                      const List<Text>& attackedStates) {
+  static const Map<int, int> results = {{ESkillResult_MISSING, 1173}, {ESkillResult_IMMUNE, 1174}};
+  int sum = damage->damage_sum_, result = damage->damage_result_;
+  SetDamage(sum);
+  auto point = m_popups->NextPoint();
+  if (sum) {
+    auto kind = result == ESkillResult_CRITICAL ? Number::Critical
+                : sum < 0                       ? Number::Recovery
+                                                : Number::Damage;
+    m_popups->ShowNumber(kind, sum, point, relation);
+  }
+  if (results.Contains(result))
+    m_popups->ShowText(TI18N::GetLang(results[result]), StateTypeEnum::RealStateType);
+  if (!attackedStates) return;
+  for (const Text& text : attackedStates) m_popups->ShowText(text, StateTypeEnum::AttackedState);
+}
+
+void BattleUnitUI::ShowAttackDamage(const Ref<SDamageInfo>& damage) {
+  int back = damage->damage_back_, absorbed = damage->absorb_hp_;
+  if (back > 0) m_popups->ShowNumber(Number::Damage, back, m_popups->NextPoint());
+  if (absorbed > 0) m_popups->ShowNumber(Number::Recovery, absorbed, m_popups->NextPoint());
+  if (back != absorbed) SetDamage(back - absorbed);
+  if (damage->damage_result_ == ESkillResult_BLOCK)
+    m_popups->ShowText(Translated("Block"), StateTypeEnum::RealStateType);
+}
+
+void BattleUnitUI::NormalDamage(int damage) {
+  if (damage == 0) return;
+  m_popups->ShowNumber(NumberOf(damage), damage, EffectAttachPoint::FX_Hit);
+  ReadHp();
+}
+void BattleUnitUI::ShowStateDamageCmd(int damage, const Text& text) {
+  NormalDamage(damage);
+  m_popups->ShowText(text, StateTypeEnum::StateDamage);
+}
+void BattleUnitUI::ShowAttackChange(const Text& text) {
+  m_popups->ShowText(text, StateTypeEnum::AttackChange);
+}
+void BattleUnitUI::SetBeatBackSkill() {
+  m_popups->ShowText(Translated("beatBack"), StateTypeEnum::RealStateType);
+}
+void BattleUnitUI::HandleUnitAttackEndCmd() {
+  RecyclePopups();
+  ReadHp();
+}
+
+// --- States.
+
+void BattleUnitUI::AddStateRow(const Ref<GameObject>& root) {
+  auto atlas = PubMethod::GetAtlasByAtlasName("ShareResources/Icon_Buff_Atlas");
+  StateRow row;
+  for (std::size_t i = 0; i < row.icons.size(); ++i) {
+    row.icons[i] = root->FindComponent<Sprite>(Str("StateIcon", i));
+    row.icons[i]->SetAtlas(atlas);
+    row.rounds[i] = row.icons[i]->Owner()->FindComponent<Label>("LevelLabel");
+  }
+  m_stateRows.push_back(row);
+}
+
+void BattleUnitUI::HandleAddStateCmd(const Ref<SkillState>& state) {
+  auto info = New<StateUIInfo>();
+  info->Icon = state->state_data_->icon_;
+  info->LeftRound = state->state_->left_round_;
+  m_curStates.Set(state->state_->state_id_, info);
+  ResetStateIcons();
+  m_popups->ShowText(state->state_data_->stateName_, StateTypeEnum::AttackState);
+}
+void BattleUnitUI::HandleRemoveStateCmd(int stateID) {
+  m_curStates.Remove(stateID);
+  ResetStateIcons();
+}
+void BattleUnitUI::HandleStateRoundChangeCmd(int stateID, int leftRound) {
+  if (auto state = m_curStates.Find(stateID)) state->LeftRound = leftRound;
+  ResetStateIcons();
+}
+
+void BattleUnitUI::ResetStateIcons() {
+  auto shown =
+      m_curStates.Values().FindAll([](const Ref<StateUIInfo>& state) { return !state->Icon.IsEmpty(); });
+  for (auto& row : m_stateRows) {
+    for (int i = 0; i < MAX_STATE_COUNT; ++i) {
+      auto at = static_cast<std::size_t>(i);
+      row.icons[at]->Owner()->SetActive(i < shown.Count());
+      if (i >= shown.Count()) continue;
+      row.icons[at]->SetSpriteName(shown[i]->Icon);
+      if (row.rounds[at]) row.rounds[at]->SetText(shown[i]->LeftRound > 0 ? ToText(shown[i]->LeftRound) : "");
+    }
+  }
+}
+
+// --- The rest.
+
+Text BattleUnitUI::TargetSprite(int targetType) {
+  static const Map<int, Text> sprites = {{0, "arrow1_y"}, {1, "arrow1_g"}, {2, "arrow1_r"}};
+  return sprites.Find(targetType, "");
+}
+
+void BattleUnitUI::SetHeroSpeak(const Text& text, float seconds, const Callback<>& ended) {
+  m_showDialog = true;
+  m_speakDialog->SetContents(text, seconds, ended);
+}
+void BattleUnitUI::ShowHeroSpeak() {
+  if (std::exchange(m_showDialog, false)) m_speakDialog->Show(true);
+}

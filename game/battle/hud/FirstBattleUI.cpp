@@ -1,0 +1,13 @@
+#include "game/battle/hud/FirstBattleUI.h"
+
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+FirstBattleUI::FirstBattleUI(Ref<IBattleUICallBack> callBack)
+    : m_panel(
+          PubMethod::GetInstanceGObyPath("FieldSys/FirstBattle", VornCore::GetIntance()->GetUICameraGO())) {
+  m_panel->SetName("FirstBattleUISystem");
+  VNCommonFunc::AddBtnMsg(m_panel, "Sprite", {this, [callBack] { callBack->OnDestoryFirstBattle(); }});
+  VNCommonFunc::SetTexts(m_panel, {{"FirstBattleLabel", 1175}});
+}

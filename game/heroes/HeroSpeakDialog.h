@@ -1,0 +1,28 @@
+// HeroSpeakDialog: the bubble in which a hero says a line of the story during a battle. It hides by itself
+// after the line's time and then calls back; hidden before, it doesn't.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class Label;
+class Sprite;
+
+class HeroSpeakDialog : public Component {
+ public:
+  void SetContents(const Text& str, float time, Callback<> action);  // shows nothing yet
+  void Show(bool show);                                              // anew: for the whole time again
+  void End();                                                        // as when the time is over
+
+  void OnCreated() override;
+  void OnFrame() override;
+
+ protected:
+  void DropReferences() override { m_action.Clear(); }
+
+ private:
+  Ref<Label> m_dialogLabel;
+  Ref<Sprite> m_dialogBackground;
+  double m_hideTime = 0;
+  float m_showLength = 0;  // seconds of game time
+  Callback<> m_action;
+};
