@@ -350,8 +350,7 @@ void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
 }
 
 void Battle::TellChanges(Game& game, const Blow& blow, int source) {
-  for (const State& state : blow.removed)
-    Raise::handleRemoveState(game.Client(), blow.target->id, state.id);
+  for (const State& state : blow.removed) Raise::handleRemoveState(game.Client(), blow.target->id, state.id);
   for (const State& state : blow.brought)
     Raise::handleAddState(game.Client(), source, blow.target->id, ShownState(state), state.row);
 }
