@@ -15,6 +15,7 @@
 #include "game/native/events/ConnectionEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
+#include "game/ui/TextDialogUI.h"
 #include "game/ui/RewardSpecialShowConfigMap.h"
 #include "game/ui/dialogs/BulletinDataMap.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
@@ -105,6 +106,10 @@ TEST_F(Dialogs, AnswersReachWhoAskedLast) {
   hub->HideTextDialog();
   EXPECT_FALSE(Shown("TextDialogOfPublic"));
 
+  hub->ShowTextDialog("六", nullptr);
+  hub->TextDialog()->SetContentByType("50|120|1/5", TextDialogType::BuyPlayPoint);  // a purchase that comes late
+  EXPECT_EQ(Text("Type_Normal/Label_Content"), "六");
+  EXPECT_FALSE(Shown("Type_BuyPlayPoint"));
   hub->ShowTextDialog("50|120", nullptr, TextDialogType::BuyPlayPoint);  // a part is missing
   EXPECT_FALSE(Shown("Type_Normal"));
   EXPECT_TRUE(Shown("TextDialogOfPublic/Btn_Left"));
@@ -447,4 +452,10 @@ TEST_F(Dialogs, NewsHaveTheirDays) {
   EXPECT_EQ(shown(3, 23), "Young Plain ");
   EXPECT_EQ(shown(4, 9), "Young ");
   EXPECT_EQ(shown(4, 11), "");
+
+  // Without an end it has none, wherever its beginning is moved to.
+  BulletinDataMap endless;
+  endless.SetMapCsv({"head", "1,Endless,1,1,0,,,0,0,2"});
+  EXPECT_EQ(endless.GetBulletinData(10, 0, DateTime(2017, 4, 30, 23)).Count(), 0);
+  EXPECT_EQ(endless.GetBulletinData(10, 0, DateTime(2040, 1, 1)).Count(), 1);
 }

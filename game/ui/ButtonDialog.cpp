@@ -36,6 +36,7 @@ void ButtonDialog::SetContent(Text content, TextDialogType type) {
   if (!m_dialogGO) return;
   m_dialogGO->SetActive(true);
   ShowBody(nullptr);
+  m_shown = type;
   SetContentByType(content, type);
   bool one = type == TextDialogType::OneBtn;
   m_centerBtn->SetActive(one);

@@ -11,7 +11,7 @@ class Panel;
 
 class ButtonDialog : public Shared {
  public:
-  void SetContent(Text content, TextDialogType type);
+  virtual void SetContent(Text content, TextDialogType type);
   virtual void SetContentByType(Text content, TextDialogType type) = 0;
   void SetTwoBtnName(Text left, Text right);
   void SetDeapth(int depth);
@@ -30,6 +30,7 @@ class ButtonDialog : public Shared {
   void SetLabel(Text body, Text label, Text text);
 
   Ref<GameObject> m_dialogGO;
+  TextDialogType m_shown = TextDialogType::OneBtn;
   Ref<Label> m_leftBtnLabel, m_rightBtnLabel, m_centerBtnLabel;
 
  private:

@@ -31,9 +31,14 @@ TextDialogUI::TextDialogUI(Ref<GameObject> parent, DialogReport report, bool cus
   if (auto notify = GetComponentByName<Label>(m_dialogGO, "Label_Notify")) notify->SetText(TI18N::GetLang(2731));
 }
 
-void TextDialogUI::SetContentByType(Text content, TextDialogType type) {
+void TextDialogUI::SetContent(Text content, TextDialogType type) {
   SetBottomContent("");
   SetTwoBtnName(TI18N::GetLang(2746), TI18N::GetLang(2747));
+  ButtonDialog::SetContent(content, type);
+}
+
+void TextDialogUI::SetContentByType(Text content, TextDialogType type) {
+  if (type != m_shown) return;
   auto show = [&](Text body, int parts) {
     ShowBody(body);
     return SplitContent(content, parts);

@@ -11,6 +11,8 @@ class TextDialogUI : public ButtonDialog {
  public:
   TextDialogUI(Ref<GameObject> parent, DialogReport report, bool customizeContent);
 
+  void SetContent(Text content, TextDialogType type) override;
+  // New figures for the question on the screen; another one isn't disturbed.
   void SetContentByType(Text content, TextDialogType type) override;
   void SetCenterString(Text text);
   void ReverseBtn(bool reverse);
