@@ -107,8 +107,10 @@ class DialogPictures : public Play {
 }  // namespace
 
 TEST_F(DialogPictures, Questions) {
+  hub->ShowTextDialog("この名前で始めますか？", nullptr);
   hub->ShowFlashDialog("宝玉が足りません");
   Look("FlashDialog", "toast");
+  Wait(3);
   const std::tuple<TextDialogType, const char*, const char*> texts[] = {
       {TextDialogType::TwoBtn, "この名前で始めますか？", "text"},
       {TextDialogType::ShopRefresh, "宝玉|50", "text-shop"},
