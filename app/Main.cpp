@@ -1,4 +1,4 @@
-// The program: client [--headless] [--online] [--journey FILE] [--pictures DIR] [--frames N]
+// The program: client [--headless] [--online] [--home DIR] [--journey FILE] [--pictures DIR] [--frames N]
 #include <cstring>
 #include <iostream>
 #include <memory>
@@ -25,7 +25,7 @@ namespace {
 
 struct Options {
   bool headless = false, online = false;
-  Text journey, pictures;
+  Text home, journey, pictures;
   std::int64_t frames = INT64_MAX;
 };
 
@@ -38,7 +38,9 @@ Options ReadOptions(int count, char** arguments) {
       (name == "--online" ? options.online : options.headless) = true;
       continue;
     }
-    if (name == "--journey") {
+    if (name == "--home") {
+      options.home = value;
+    } else if (name == "--journey") {
       options.journey = value;
     } else if (name == "--pictures") {
       options.pictures = value;
@@ -46,7 +48,7 @@ Options ReadOptions(int count, char** arguments) {
       options.frames = *ParseInt64(value);
     } else {
       constexpr const char* usage =
-          "client [--headless] [--online] [--journey FILE] [--pictures DIR] [--frames N]";
+          "client [--headless] [--online] [--home DIR] [--journey FILE] [--pictures DIR] [--frames N]";
       Throw(Str(usage, ", not ", name).String());
     }
     ++i;
@@ -60,7 +62,6 @@ Ref<Screen> OpenScreen(bool headless) {
     Clock::UseFixedSteps(1 / 30.);
     Clock::SetLocalNow(DateTime(2026, 3, 1, 12));
     SeedRandom(1);
-    Paths::UseFreshHome();
     return Screen::Headless();
   }
   Clock::SetFrameRate(60);
@@ -88,14 +89,26 @@ void Connect(const Ref<Screen>& screen) {
   Stage::ShowOn(screen);
 }
 
+// What the program keeps; without a window nothing, unless it is told where.
+void MoveIn(const Options& options) {
+  if (!options.home.IsNone()) return Paths::SetHome(options.home);
+  if (options.headless) Paths::UseFreshHome();
+}
+
 int Run(const Options& options) {
+  MoveIn(options);
   Connect(OpenScreen(options.headless));
   auto online = options.online ? std::make_unique<OnlinePlay>() : nullptr;
   Player::OnDo([&online](const Text& command) {
     online&& command.StartsWith("server ") ? online->Do(command.Sub(7)) : VornCore::HandleGMCmd(command);
   });
   Scenes::Load("Start");
-  if (!options.journey.IsNone()) return PlayJourney(options.journey, options.pictures) ? 0 : 1;
+  if (!options.journey.IsNone()) {
+    bool isDone = PlayJourney(options.journey, options.pictures);
+    World::Quit();
+    World::Frame();
+    return isDone ? 0 : 1;
+  }
   for (std::int64_t i = 0; i < options.frames && !World::HasQuit(); ++i) World::Frame();
   Player(options.pictures).Picture("last");
   return 0;

@@ -1,6 +1,7 @@
 // Scripted play: each script in tests/journeys is a test, played by the client itself from the start. A first
 // line
-// "#! --online" gives the client more arguments.
+// "#! --online" gives the client more arguments. NAME.sequel is played after NAME.journey by a client that
+// starts anew and has what the first one kept.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -8,6 +9,7 @@
 #include <fstream>
 #include <set>
 
+#include "engine/device/Paths.h"
 #include "tests/Runner.h"
 
 namespace fs = std::filesystem;
@@ -20,17 +22,25 @@ class Journey : public testing::Test {
 
   void TestBody() override {
     AllowSeconds(600);
-    fs::path built = fs::canonical("/proc/self/exe").parent_path();
-    std::string play = "ASAN_OPTIONS=detect_leaks=0 '" + (built / "client").string() + "' --headless " +
-                       MoreArguments() + " --journey '" + m_script.string() + "' --pictures '" +
-                       (built / "pictures" / m_script.stem()).string() + "'";
-    EXPECT_EQ(std::system(play.c_str()), 0) << m_script;
+    Play(m_script);
+    fs::path sequel = fs::path(m_script).replace_extension("sequel");
+    if (!HasFailure() && fs::exists(sequel)) Play(sequel);
   }
 
  private:
-  std::string MoreArguments() const {
+  static void Play(const fs::path& script) {
+    fs::path built = fs::canonical("/proc/self/exe").parent_path();
+    std::string play = "ASAN_OPTIONS=detect_leaks=0 '" + (built / "client").string() + "' --headless " +
+                       MoreArguments(script) + " --home '" + Paths::Home().String() + "/played' --journey '" +
+                       script.string() + "' --pictures '" + (built / "pictures" / script.stem()).string() +
+                       "'";
+    EXPECT_EQ(std::system(play.c_str()), 0) << script;
+  }
+
+  static std::string MoreArguments(const fs::path& script) {
     std::string line;
-    std::getline(std::ifstream(m_script), line);
+    std::ifstream file(script);
+    std::getline(file, line);
     return line.starts_with("#!") ? line.substr(2) : "";
   }
 

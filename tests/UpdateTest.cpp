@@ -15,6 +15,8 @@
 #include "game/core/SessionRecords.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/resources/ResourceUpdateManager.h"
 #include "game/resources/StreamingAssetUrl.h"
 #include "server/UpdateServer.h"
@@ -264,11 +266,14 @@ TEST_F(Update, ANewVersionBeginsAnew) {
   Start();
   Files::CreateFolder(Paths::Persistent() + "/Bundle/Android");
   Files::CreateFolder(Paths::Persistent() + "/server________3");
+  GameClientAdapter::initGameClientEnv();
+  Files::Write(GameClient::wr_path_ + "liu.xml", "what he has");
   SetVersion("1.0.2");
   server.Set("/ClientConfig", "<list/>");
   Start();
   EXPECT_EQ(updates->version, "1.0.2");
-  EXPECT_EQ(Join(Files::FoldersIn(Paths::Persistent()), " "), "1.0.2 server________3");
+  EXPECT_EQ(Join(Files::FoldersIn(Paths::Persistent()), " "), "1.0.2 saves server________3");
+  EXPECT_EQ(Files::Read(GameClient::wr_path_ + "liu.xml"), "what he has");
   EXPECT_FALSE(Files::Exists(Paths::Persistent() + "/LocalSwitch.csv"));
 
   SetVersion("");

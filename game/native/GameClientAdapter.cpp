@@ -1,5 +1,6 @@
 #include "game/native/GameClientAdapter.h"
 
+#include "engine/device/Files.h"
 #include "engine/scene/Clock.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
@@ -160,7 +161,9 @@ void gameUpdate() {
 
 void initGameClientEnv() {
   rd_path_ = ServerConfigLoader::LocalConfigDir();
-  rd_pre_path_ = wr_path_ = ServerConfigLoader::WriteDir();
+  rd_pre_path_ = ServerConfigLoader::WriteDir();
+  wr_path_ = ServerConfigLoader::SaveDir();
+  Files::CreateFolder(wr_path_);
   registerCallbacks();
   openGameWork();
 }

@@ -112,7 +112,7 @@ Task ResourceUpdateManager::UpdateAtStart() {
   ReadVersion();
   bool isReady = version.IsEmpty() || Guarded("the folders of the version", [this] { PrepareFolders(); });
   if (!isReady) co_return GiveUp();
-  ServerConfigLoader::SetReadFilePath(StreamingAssetUrl::WriteVersionUrl());
+  ServerConfigLoader::SetReadFilePath(StreamingAssetUrl::WriteVersionUrl() + "/");
   UpdateScreen::Show(TI18N::GetLang(10425), 0.05f);
   co_await ReadServerList();
   bool isSaved = true;

@@ -11,6 +11,10 @@ Text ServerConfigLoader::LocalConfigDir() {
   return StreamingAssetUrl::GetLocalDataPath("", false);
 }
 
+Text ServerConfigLoader::SaveDir() {
+  return Paths::Persistent() + "/saves/";
+}
+
 Text ServerConfigLoader::WriteDir() {
   return s_writeDir.IsNone() ? Paths::Persistent() + "/" : s_writeDir;
 }

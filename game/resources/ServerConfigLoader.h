@@ -5,8 +5,10 @@
 
 namespace ServerConfigLoader {
 
-Text LocalConfigDir();                          // what ships; ends in "/"
-Text WriteDir();                                // the persistent folder, ending in "/", until it is set
+// All end in "/".
+Text LocalConfigDir();                          // what ships
+Text SaveDir();                                 // what players have, whatever version they play
+Text WriteDir();                                // updated files; the persistent folder until it is set
 void SetReadFilePath(Text persistentDataPath);  // what WriteDir answers
 Text LoadBytesFile(Text fullPath);  // holds the program until it is read; none when there is no such file
 
