@@ -31,6 +31,11 @@ class Battle : public Shared {
   }
   void Report();  // the client has shown what the battle waits for, or one part of it
   void Choose(Game& game, int unit, int skill, int target);
+  void SetRage(Game& game, int rage) {
+    if (!m_isOpen) Refuse();
+    m_fight->GainRage(ownSide, rage - m_fight->Rage(ownSide));
+    TellRage(game, 0);
+  }
 
   Fight* Rules() { return m_fight.get(); }
   bool IsOpen() const { return m_isOpen; }
@@ -477,6 +482,8 @@ Verb releaseToken(
       if (words.Int() == EFieldTokenType_AddUnit) BattleOf(game)->Report();
     },
     false);
+Verb rage("rage",
+          [](Game& game, Words& words) { BattleOf(game)->SetRage(game, words.Int()); });  // sets a scene
 Verb closeField("closeField", [](Game& game, Words&) { BattleOf(game)->Leave(game, true); });
 
 // The battle that the very first start opens with. Nobody gains by it.

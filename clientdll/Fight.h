@@ -76,6 +76,7 @@ class Fight {
   Unit* Find(int id);
   int Round() const { return m_round; }
   int Rage(int side) const { return m_rage[side]; }
+  void GainRage(int side, int by);
 
   void BeginRound();
   std::vector<Unit*> Waiting();            // who is still to act in this round, the fastest first
@@ -103,7 +104,6 @@ class Fight {
   void Remove(Blow& blow, Test test);
   bool HasFallen(int side) const;
   void Revive(const Unit& unit, const Skill& skill, std::vector<Blow>& blows);
-  void GainRage(int side, int by);
 
   std::vector<std::unique_ptr<Unit>> m_units;
   std::array<int, 2> m_lastUnit = {0, 100}, m_rage{};

@@ -88,6 +88,24 @@ TEST_F(BattleTest, PausesAndRetreats) {
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }
 
+// Who gathers strength for a great skill is seen from near, with the sign for which the hero stands.
+TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
+  Do("level 30");
+  Do("stage 1 3");
+  Do("hero 1101 level 10 star 3 rank 12");
+  Do("equipCard 0 1101 3");
+  Fight(1, 4);
+  Until("Panel_SkillBtns");
+  Do("rage 10");
+  Do("autoFight 1");
+  Until("FX_Crest_Zhaoyun", 20);
+  Wait(0.4);
+  Picture("great_skill");
+  Until("FX_Dragon_Light", 5);
+  Wait(0.2);
+  Picture("dragons");
+}
+
 // The boss comes last, with a warning. Its health is at the top; a touch there tells its skills.
 TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
   Do("level 20");

@@ -1,4 +1,6 @@
 // What skills show in a battle, by its clock.
+#include <set>
+
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"
@@ -82,6 +84,7 @@ TEST_F(SkillEffects, EachSkillOfTheHeroesIsShownWithWhatExists) {
   auto movements = Table<AnimationIDMap>();
   auto shows = Table<VNSkillInfoContainer>();
   ASSERT_TRUE(plays && movements && shows && Table<VNSkillTypeEventInfoContainer>());
+  std::set<std::vector<::Text>> looks;  // of great skills: each is its own
   for (auto [model, row] : Table<FingureMap>()->m_finfureMapDataDic) {
     for (int id : GameClient::getCardSkills(static_cast<int>(row->HeroId))) {
       auto skill = GameClient::getSkillData(id, 255);
@@ -91,11 +94,17 @@ TEST_F(SkillEffects, EachSkillOfTheHeroesIsShownWithWhatExists) {
       EXPECT_TRUE(movements->m_animationNameMap.Contains(play->m_positiveAttackType));
       auto effects = shows->m_skillInfoMap[skill->skillRes_]->m_effectList;
       EXPECT_TRUE(effects.Find([](auto& effect) { return effect->m_effectType == VNSkillEffectType::Hit; }));
+      std::vector<::Text> look;
       for (const auto& effect : effects) {
         auto shown = Cast<ResourceEffectInfo>(effect);
         ::Text path = shown ? core->GetResourceMgr()->GetPathByName(shown->m_resourceName) : "";
         EXPECT_FALSE(shown && Assets::File("objects", path, ".xml").IsNone()) << shown->m_resourceName.View();
+        auto placed = Cast<PositionEffectInfo>(effect);
+        if (shown || placed)
+          look.push_back(placed ? Str(placed->m_prefabName, placed->m_positiveHeroEffect) : path);
       }
+      if (!play->m_prepareBlackScreen) continue;
+      EXPECT_TRUE(looks.insert(look).second) << skill->skillRes_.View();
     }
   }
 }

@@ -10,10 +10,10 @@ COMPONENT(TextMesh)
     .Field("color", &TextMesh::color);
 
 void TextMesh::Draw(ScenePicture& picture) const {
-  constexpr int fontSize = 32;
+  int fontSize = size > 1 ? 128 : 32;  // large signs are written finer
   TextLayout layout(text, {.size = fontSize, .align = TextAlign::Center});
   auto sign = New<DrawList>();
   sign->Add(layout, {-layout.GetSize().x / 2, layout.GetSize().y / 2},
             {.color = Paint(color), .outline = {0, 0, 0, 0.8f}});
-  picture.Add(sign, Owner()->Position(), size / fontSize);
+  picture.Add(sign, Owner()->Position(), size * Owner()->WorldScale().y / fontSize);
 }

@@ -37,6 +37,7 @@ class FlyingEffect : public EffectOf<FlyingEffectInfo> {
     auto heroes = m_info->m_allTarget ? m_cast.targets : List<Ref<BattleHeroEntity>>{m_cast.target};
     if (!heroes) return;
     for (const auto& hero : heroes) {
+      if (!hero) continue;
       if (auto object = m_stage.prefabs->GetPrefabEffect(m_info->m_resourceName)) {
         Launch(object, hero);
       } else {
