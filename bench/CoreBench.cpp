@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/stage/Stage.h"
 #include "game/core/GameEventMgr.h"
+#include "game/scene/AILobbyPlayer.h"
 #include "game/scene/CommonBuildingsMgr.h"
 #include "game/scene/LobbyPlayerInfo.h"
 
@@ -84,16 +85,31 @@ void GoToLobby() {
   player.Tap("SucceedGuide/Btn_Cancel");
 }
 
-// The lobby among so many other players; the device decides how many of them are seen.
+// The lobby among so many more players, all on the screen; a device shows as many as it can take.
 void LobbyFrame(benchmark::State& state) {
   GoToLobby();
+  auto people = CommonBuildingsMgr::getInstance();
+  auto shown = people->getPlayersByType(VNEnum::PlayerSceneEnum::LobbyPlayer);
   for (int id = 1; id <= state.range(0); ++id) {
+    if (shown.Contains(id)) continue;
     auto info = New<LobbyPlayerInfo>();
     info->m_playerID = id;
+    info->m_playerType = id % 4 + 1;
     info->m_playerName = Str("Player", id);
-    CommonBuildingsMgr::getInstance()->addPlayerInfo(VNEnum::PlayerSceneEnum::LobbyPlayer, info, false, true, nullptr);
+    Callback<Ref<LobbyPlayerBase>> ready = {
+        people.Get(), [=](Ref<LobbyPlayerBase> player) {
+          player->SetLocalPlayerPosNoMove({id % 6 * 3 - 8.f, 0, id / 6 * 1.2f - 2});
+          shown.Set(id, player);
+        }};
+    New<AILobbyPlayer>(info, people->Get3DCamera(), ready);
   }
-  for (auto _ : state) World::Frame();
+  for (auto _ : state) {
+    World::Frame();
+    benchmark::DoNotOptimize(Stage::Draw());  // which only a window does by itself
+  }
+  state.counters["others"] = shown.Count();
+  if (const char* folder = std::getenv("PICTURES"))
+    Player(folder).Picture(Str("lobby", state.range(0)).View());
 }
 BENCHMARK(LobbyFrame)->Arg(0)->Arg(30)->Unit(benchmark::kMicrosecond);
 

@@ -12,6 +12,7 @@
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
+#include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/results/AfterBattleUIMgr.h"
 #include "game/battle/results/StatisticsDialogMgr.h"
 #include "game/battle/tables/LuaModelMap.h"
@@ -291,6 +292,7 @@ void FieldSys::ExitSys() {
   m_endBattleTime = -1;
   FieldResCacheMgr::getInstance()->ClearCardInstance();
   ConquerBattleTopSys::Destroy();
+  FieldWarnningDialogMgr::GetInstance()->Destroy();
   LoadingUIMgr::GetInstance()->ShowLoading(false);
 }
 
