@@ -178,6 +178,21 @@ TEST_F(Lobby, ButtonsFillTheFirstSlotsOfTheirGroup) {
   EXPECT_FALSE(Shown("Btn_PK"));
 }
 
+TEST_F(Lobby, NewsAreLeafedThroughAfterALogin) {
+  Arrive();
+  EXPECT_FALSE(Shown("BulletinPanel"));
+  System()->ExitSys();
+  auto request = New<LobbySysPara>(true, -1);
+  request->m_lastSys = ESubSys::LOGIN;
+  System()->EnterSys(0, request);
+  Until("Texture_Bulletin", 5);
+  Picture("news");
+  Tap("Btn_Bulletin");
+  EXPECT_TRUE(Shown("BulletinPanel"));
+  Tap("Btn_Bulletin");
+  EXPECT_FALSE(Shown("BulletinPanel"));
+}
+
 TEST_F(Lobby, TasksLeadToPeople) {
   Quest(11, GameClient::EQuestType_Branch, 1, "Npc_Arena");
   Arrive(12, 11);
