@@ -27,20 +27,6 @@ namespace {
 
 class Callbacks : public NativeEvents {
  protected:
-  struct Step {
-    const char* what;
-    std::function<void()> raise;
-    Heard heard;
-  };
-  // Each step's events, and no error but where a step is said to fail.
-  void Play(const std::vector<Step>& steps, bool fails = false) {
-    for (auto& step : steps) {
-      step.raise();
-      EXPECT_EQ(TakeHeard(), step.heard) << step.what;
-      EXPECT_EQ(TakeError(), fails) << step.what;
-    }
-  }
-
   static Ref<SSkillData> Skill(int id, const char* resource = "", const char* name = "") {
     auto skill = New<SSkillData>();
     skill->skill_raw_id_ = id;
@@ -114,7 +100,7 @@ TEST_F(Callbacks, ClientsThatAreGoneHearNothing) {
 
 TEST_F(Callbacks, LoginKeepsThePlayersRecord) {
   auto address = native.Place<SUserPlayer>([](auto& player) { player.playerName_ = "劉備"; });
-  Play({{"before the login", [&] { Raise::handleCoinChange(me, 5); }, {}}}, true);
+  Fail({{"before the login", [&] { Raise::handleCoinChange(me, 5); }, {}}});
   Raise::handlePlayerInit(me, address, "somebody");
   EXPECT_EQ(core->player_->playerName_, "劉備");
   core->player_->playerName_ = "";
@@ -128,7 +114,7 @@ TEST_F(Callbacks, LoginKeepsThePlayersRecord) {
   Raise::handleNativeSaves(me, 2, {"music", "sound", "more"}, {"on", "off"});
   EXPECT_EQ(core->local_save_->getNode("sound"), "off");
   EXPECT_EQ(core->local_save_->nodes_.Count(), 2);
-  Play({{"saves without values", [&] { Raise::handleNativeSaves(me, 1, {"music"}, nullptr); }, {}}}, true);
+  Fail({{"saves without values", [&] { Raise::handleNativeSaves(me, 1, {"music"}, nullptr); }, {}}});
 }
 
 TEST_F(Callbacks, ServersTimeIsTheClients) {
@@ -192,7 +178,7 @@ TEST_F(Callbacks, NumbersOfThePlayer) {
   EXPECT_EQ(player->player_level_, 2);
   EXPECT_EQ(player->hard_scene_id_, 201);
   EXPECT_EQ(player->expedition_add_hp_time_, 1);
-  Play({{"too many stars", [&] { Raise::handleExpeditionStarReward(me, 1, 11, {3}); }, {}}}, true);
+  Fail({{"too many stars", [&] { Raise::handleExpeditionStarReward(me, 1, 11, {3}); }, {}}});
 }
 
 // --- Scenes and fields.
@@ -203,9 +189,8 @@ TEST_F(Callbacks, SceneKeepsItsPlayers) {
   scene->scene_data_id_ = 5;
   auto player = New<SGamePlayer>();
   player->player_id_ = 8;
-  Play({{"nowhere", [&] { Raise::handleEnterScene(me, player, ""); }, {}},
-        {"no player", [&] { Raise::handleEnterScene(me, nullptr, ""); }, {}}},
-       true);
+  Fail({{"nowhere", [&] { Raise::handleEnterScene(me, player, ""); }, {}},
+        {"no player", [&] { Raise::handleEnterScene(me, nullptr, ""); }, {}}});
   Raise::handleCreateScene(me, 5, scene);
   Raise::handleEnterScene(me, player, "lobby");
   Raise::handleCreateScene(me, 5, scene);
@@ -218,6 +203,47 @@ TEST_F(Callbacks, SceneKeepsItsPlayers) {
   player->player_id_ = 77;
   Raise::handleLeaveScene(me, player);
   EXPECT_FALSE(core->game_scene_);
+}
+
+TEST_F(Callbacks, NodesHaveOwnersForATime) {
+  LogIn();
+  Play({{"nowhere", [&] { Raise::handleSetNodeOwner(me, 3, 8); }, {}}});
+  Raise::handleCreateScene(me, 5, New<SSceneData>());
+  auto player = New<SGamePlayer>();
+  player->player_id_ = 8;
+  Raise::handleEnterScene(me, player, "");
+  TakeHeard();
+  Play({{"taken", [&] { Raise::handleSetNodeOwner(me, 3, 8); }, {"handleSetNodeOwnerCmd 3 8"}},
+        {"time", [&] { Raise::handleSetNodeTimer(me, 3, 12.5f); }, {"handleSetNodeTimerCmd 3 12.5"}},
+        {"stopped", [&] { Raise::handleSetNodeTimer(me, 3, -1); }, {"handlePauseNodeTimerCmd 3"}}});
+  auto node = core->game_scene_->nodes_[3];
+  EXPECT_EQ(node->player_->player_id_, 8);
+  EXPECT_EQ(node->left_sec_, 12.5f);
+  EXPECT_TRUE(node->pause_flag_);
+  Play({{"left", [&] { Raise::handleSetNodeOwner(me, 3, 0); }, {"handleClearNodeOwnerCmd 3"}}});
+  EXPECT_FALSE(node->player_);
+  Fail({{"a stranger", [&] { Raise::handleSetNodeOwner(me, 3, 9); }, {}},
+        {"nobody's", [&] { Raise::handleSetNodeOwner(me, 4, 0); }, {}},
+        {"unknown", [&] { Raise::handleSetNodeTimer(me, 4, 5); }, {}}});
+}
+
+TEST_F(Callbacks, DialogsWaitForWhoSpeaks) {
+  Battle();
+  AddUnit(3);
+  TakeHeard();
+  auto data = New<SDialogData>();
+  ::Text words = ToJson(data);
+  auto say = [&](int unit, int context) {
+    return [=, this] { Raise::handleDialog(me, data, unit, context, 1); };
+  };
+  auto said = [&](int unit, int context) {
+    return Str("HandleDialog ", words, " ", unit, " ", context, " 1").String();
+  };
+  Play({{"at once", say(1, 0), {said(1, 0)}},
+        {"not there yet", say(1, 3), {}},
+        {"behind it", say(2, -1), {}},
+        {"now", [&] { createUnitOK(3); }, {said(1, 3), said(2, -1)}}});
+  Fail({{"nothing to say", [&] { Raise::handleDialog(me, nullptr, 1, 0, 1); }, {}}});
 }
 
 // The presentation and the native library get ready in any order; each unit is announced when both are.
@@ -312,7 +338,7 @@ TEST_F(Callbacks, StatesBelongToTheWholeUnit) {
   state->damageName_ = "fire";
   Play({{"hurts", [&] { Raise::showStateDamage(me, 2, state, damage); }, {"ShowStateDamageCmd 1 40 fire"}},
         {"no state", [&] { Raise::showStateDamage(me, 2, nullptr, nullptr); }, {}}});
-  Play({{"no damage", [&] { Raise::showStateDamage(me, 2, state, nullptr); }, {}}}, true);
+  Fail({{"no damage", [&] { Raise::showStateDamage(me, 2, state, nullptr); }, {}}});
 }
 
 // --- Attacks.
@@ -362,6 +388,12 @@ TEST_F(Callbacks, AttacksHoldBackWhatTheyDo) {
          {"HandleUnitReviveCmd 1", Str("ShowAttackEndCmd 1 2 0 1 ", shown).String()}}});
   EXPECT_EQ(getGameUnit(2)->dead_flag_, 1);
   EXPECT_FALSE(core->attack_recorder_);
+  Raise::showAttackBegin(me, 6, 1, skill);
+  Raise::handleUnitDead(me, 1);
+  Raise::handleUnitRevive(me, 1);
+  Raise::showAttackEnd(me, 6, 1, 2, 0, 0, skill);
+  EXPECT_EQ(getGameUnit(1)->dead_flag_, 0) << "fell and rose again";
+  TakeHeard();
   Play({{"without a show",
          [&] { Raise::handleUnitPropChange(me, 2, "hp_", 5); },
          {"HandleUnitPropChangeCmd 2 hp_ 5", "setUnitPropCmd 2 hp_ 5"}}});
@@ -438,8 +470,13 @@ TEST_F(Callbacks, TurnsFollowEachOther) {
          [&] { Raise::handlePrepareSkillOK(me, 2, 1); },
          {"handlePrepareSkillOKCmd 2 1", "HandleUnitSkillBeginCmd 1 0"}},
         {"theirs", [&] { Raise::handlePrepareSkillOK(me, 1, 2); }, {}}});
-  Play({{"not in this round", [&] { Raise::handleUnitBegin(me, 1); }, {}}}, true);
-  Play({{"too many", [&] { Raise::handleRoundBegin(me, 4, 10, 17, {Turn(1)}); }, {}}}, true);
+  Fail({{"not in this round", [&] { Raise::handleUnitBegin(me, 1); }, {}}});
+  Raise::handleRoundBegin(me, 4, 10, 2, {Turn(2), Turn(1)});
+  Raise::handleUnitBegin(me, 2);
+  Raise::handleDelUnit(me, 2, 1);
+  TakeHeard();
+  Play({{"who was before is gone", [&] { Raise::handleUnitBegin(me, 1); }, {"HandleUnitBeginCmd 1"}}});
+  Fail({{"too many", [&] { Raise::handleRoundBegin(me, 4, 10, 17, {Turn(1)}); }, {}}});
 }
 
 TEST_F(Callbacks, SkillsOfPartsAreTheUnits) {
@@ -461,7 +498,7 @@ TEST_F(Callbacks, SkillsOfPartsAreTheUnits) {
   TakeHeard();
   Raise::handleCoolDown(me, 11, Skill(7), 2);
   EXPECT_TRUE(TakeHeard()[0].starts_with("HandleCoolDownCmd 1 "));
-  Play({{"too many", [&] { Raise::handleUnitSkillInit(me, 1, 21, {Skill(5)}); }, {}}}, true);
+  Fail({{"too many", [&] { Raise::handleUnitSkillInit(me, 1, 21, {Skill(5)}); }, {}}});
 }
 
 // --- Results.
@@ -504,7 +541,7 @@ TEST_F(Callbacks, SweepsAreToldAsOne) {
   EXPECT_TRUE(sweep->last_exp_reward_);
   TakeHeard();
   Play({{"nothing more", [&] { Raise::handleMopUpNodeEnd(me, 0); }, {}}});
-  Play({{"no rewards", [&] { Raise::handleFieldResults(me, 1, 2, nullptr, 0, 0); }, {}}}, true);
+  Fail({{"no rewards", [&] { Raise::handleFieldResults(me, 1, 2, nullptr, 0, 0); }, {}}});
 }
 
 TEST_F(Callbacks, RewardListsDifferInWhatNullMeans) {
@@ -528,14 +565,13 @@ TEST_F(Callbacks, RewardListsDifferInWhatNullMeans) {
         {"a count below 0",
          [&] { Raise::handleAutoGetFightReward(me, -1, nullptr); },
          {"HandleAutoGetFightRewardCmd []"}}});
-  Play({{"an error",
+  Fail({{"an error",
          [&] {
            Raise::handleDungeonShowLotteryRsp(me, 2, {gold, nullptr});
          },
          {}},
         {"past the end", [&] { Raise::handleGetSceneChestReward(me, 7, {gold}); }, {}},
-        {"no array", [&] { Raise::handleGetSceneChestReward(me, 1, nullptr); }, {}}},
-       true);
+        {"no array", [&] { Raise::handleGetSceneChestReward(me, 1, nullptr); }, {}}});
 }
 
 // --- Heroes.
@@ -575,11 +611,10 @@ TEST_F(Callbacks, HeroesArriveWhole) {
         {"awakened", [&] { Raise::handleCardAwaken(me, 0, 1101, 4, 2); }, {"handleCardAwakenCmd 0 1101 4 2"}},
         {"nobody's fate", [&] { Raise::handleFateActive(me, 5, 2, 3); }, {}}});
   EXPECT_EQ(hero->game_card_->awaken_level_[3], 2);
-  Play({{"no such awakening", [&] { Raise::handleCardAwaken(me, 0, 1101, 5, 2); }, {}},
+  Fail({{"no such awakening", [&] { Raise::handleCardAwaken(me, 0, 1101, 5, 2); }, {}},
         {"nobody's level", [&] { Raise::handleCardLevelUp(me, 5, 9); }, {}},
         {"no such skill", [&] { Raise::handleSkillLevelUp(me, 1101, Skill(6), 2); }, {}},
-        {"no such hero", [&] { Raise::handleAddCard(me, New<SGameCard>()); }, {}}},
-       true);
+        {"no such hero", [&] { Raise::handleAddCard(me, New<SGameCard>()); }, {}}});
 
   Raise::handleAddCard(me, record);
   EXPECT_EQ(core->card_bag_->getGameCard(1101)->fate_data.Count(), 0);
@@ -649,9 +684,8 @@ TEST_F(Callbacks, ItemsComeAndGo) {
   EXPECT_FALSE(bag->getGameItem(7));
   Play({{"unknown", [&] { Raise::handleChangeItem(me, 7, 4); }, {"HandleChangeItemCmd 7 4"}}});
   EXPECT_FALSE(bag->getGameItem(7));
-  Play({{"no such item", [&] { Raise::handleAddItem(me, 8, 30013 + 65536, 2); }, {}},
-        {"no row", [&] { Raise::handleAddItem(me, 8, 1, 2); }, {}}},
-       true);
+  Fail({{"no such item", [&] { Raise::handleAddItem(me, 8, 30013 + 65536, 2); }, {}},
+        {"no row", [&] { Raise::handleAddItem(me, 8, 1, 2); }, {}}});
 }
 
 TEST_F(Callbacks, MailsStayAsTheyCame) {
@@ -673,13 +707,12 @@ TEST_F(Callbacks, MailsStayAsTheyCame) {
   EXPECT_EQ(kept->accessory_[0]->reward_id_, 30013);
   TakeHeard();
   Play({{"nobody's", [&] { Raise::handleGetMailAccessoryOK(me, 6, 0, nullptr); }, {}}});
-  Play({{"more than it had",
+  Fail({{"more than it had",
          [&] {
            Raise::handleGetMailAccessoryOK(me, 5, 3, {Reward(0, 0, 9), Reward(0, 0, 9), Reward(0, 0, 9)});
          },
          {}},
-        {"nobody's", [&] { Raise::handleGetMailAccessoryOK(me, 6, 1, {Reward(0, 0, 9)}); }, {}}},
-       true);
+        {"nobody's", [&] { Raise::handleGetMailAccessoryOK(me, 6, 1, {Reward(0, 0, 9)}); }, {}}});
 }
 
 TEST_F(Callbacks, ShopsAndBoxes) {
@@ -752,10 +785,9 @@ TEST_F(Callbacks, QuestsCountTheirAchievement) {
   EXPECT_EQ(core->quests_[1]->quest_state_, 1);
   TakeHeard();
   Play({{"unknown", [&] { Raise::handleQuestCount(me, 9, 3, 4, 5, 2); }, {}}});
-  Play({{"unknown", [&] { Raise::handleAchievement(me, 9, 7, 6, 1); }, {}},
+  Fail({{"unknown", [&] { Raise::handleAchievement(me, 9, 7, 6, 1); }, {}},
         {"unknown", [&] { Raise::handleRemoveQuest(me, 9); }, {}},
-        {"none", [&] { Raise::handleAddQuest(me, nullptr); }, {}}},
-       true);
+        {"none", [&] { Raise::handleAddQuest(me, nullptr); }, {}}});
   EXPECT_EQ(core->achievements[7], 6) << "the value counts even so";
   Raise::handleFinishQuest(me, 1);
   EXPECT_TRUE(core->quests_.Contains(1));
@@ -830,17 +862,15 @@ TEST_F(Callbacks, CommonMessagesReadTheirSlots) {
   EXPECT_EQ(events, 14);
   ranks[1] = number(15);
   TakeHeard();
-  Play({{"more than there are", tell(8, ranks), {}},
+  Fail({{"more than there are", tell(8, ranks), {}},
         {"no cat", tell(3, {number(4), number(0)}), {}},
-        {"no slots", [&] { Raise::handleCommonMessage(me, 5, 1, nullptr); }, {}}},
-       true);
+        {"no slots", [&] { Raise::handleCommonMessage(me, 5, 1, nullptr); }, {}}});
 }
 
 TEST_F(Callbacks, JsonMessagesAreNamed) {
-  Play({{"unknown", [&] { Raise::handleMacroJsonResp(me, "PSC_Nothing", "{}"); }, {}},
+  Fail({{"unknown", [&] { Raise::handleMacroJsonResp(me, "PSC_Nothing", "{}"); }, {}},
         {"unknown", [&] { Raise::handleClientOnlyJsonResp(me, "", "{}"); }, {}},
-        {"no JSON", [&] { Raise::handleFamWarSimpleInfoResp(me, "{"); }, {}}},
-       true);
+        {"no JSON", [&] { Raise::handleFamWarSimpleInfoResp(me, "{"); }, {}}});
   Play({{"declared", [&] { Raise::handleFamWarDeclareWarResp(me); }, {"handleFamWarDeclareWarResp"}},
         {"red",
          [&] { Raise::handleRequestMsgBoardRedResp(me, true); },

@@ -35,6 +35,27 @@ class NativeEvents : public testing::Test {
   // An error that was logged since the last question.
   bool TakeError() { return !std::exchange(errors, {}).empty(); }
 
+  struct Step {
+    const char* what;
+    std::function<void()> raise;
+    Heard heard;
+  };
+  // Each step brings just its events; those of Fail end in an error.
+  void Play(const std::vector<Step>& steps, bool fails = false) {
+    for (auto& step : steps) {
+      step.raise();
+      EXPECT_EQ(TakeHeard(), step.heard) << step.what;
+      EXPECT_EQ(TakeError(), fails) << step.what;
+    }
+  }
+  void Fail(const std::vector<Step>& steps) { Play(steps, true); }
+
+  // An argument of the last event.
+  template <class T>
+  T Told(int at) const {
+    return m_listener->last->template Get<T>(at);
+  }
+
   // The player's record, as after a login; the native one is changed through player().
   void LogIn() {
     m_player->playerID_ = 77;
@@ -79,12 +100,14 @@ class NativeEvents : public testing::Test {
       for (int i = 0; data->m_paraList && i < data->m_paraList.Count(); ++i)
         text += Str(" ", Show(data->m_paraList[i])).View();
       heard.push_back(text);
+      last = data;
       if (onEvent) onEvent(data);
       return true;
     }
     bool IsHasHandler(Ref<GameEvent>) override { return true; }
 
     Heard heard;
+    Ref<FromServerData> last;
     std::function<void(const Ref<FromServerData>&)> onEvent;
   };
 

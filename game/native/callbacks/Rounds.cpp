@@ -20,19 +20,17 @@ void Refill(const Units& units, const Records<SGameUnit>& order, int count) {
   for (auto unit : order.SkippingNull(count)) units.Add(getGameUnit(unit->unit_id_));
 }
 
-// Tells how long the states of the unit whose turn it was still last: once, whatever ends the turn. False
-// when that unit is gone.
-bool EndTurn() {
+// Tells how long the states of the unit whose turn it was still last: once, whatever ends the turn. The unit
+// may be gone by then, which must not hold up the others.
+void EndTurn() {
   int id = game_client_->round_unit_id_;
-  if (id < 1) return true;
-  auto unit = getGameUnit(id);
-  if (!unit) return false;
-  for (auto [key, state] : unit->unit_states_) {
-    ServerEvents::handleStateRoundChangeCmd(id, state->state_data_->state_sid_, state->state_->state_id_,
-                                            state->state_->left_round_);
+  if (auto unit = getGameUnit(id)) {
+    for (auto [key, state] : unit->unit_states_) {
+      ServerEvents::handleStateRoundChangeCmd(id, state->state_data_->state_sid_, state->state_->state_id_,
+                                              state->state_->left_round_);
+    }
   }
   game_client_->round_unit_id_ = 0;
-  return true;
 }
 
 }  // namespace
@@ -75,7 +73,7 @@ void HandleUnitBeginCmd(int unit_id) {
   auto units = game_client_->round_units_;
   if (units.Count() == 0) return;
   while (!units.First() || units.First()->unit_id_ != unit_id) units.RemoveAt(0);
-  if (!EndTurn()) return;
+  EndTurn();
   game_client_->round_unit_id_ = unit_id;
   ServerEvents::HandleUnitBeginCmd(unit_id);
 }

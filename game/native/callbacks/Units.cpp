@@ -147,7 +147,11 @@ void handleUnitReviveCmd(int unit_id) {
   auto unit = getGameUnit(unit_id);
   if (!unit) return;
   unit->dead_flag_ = 0;
-  if (auto recorder = game_client_->attack_recorder_) return recorder->delay_revivehandlers_.Add(unit_id);
+  if (auto recorder = game_client_->attack_recorder_) {
+    // Who falls and rises within one attack is alive at its end.
+    recorder->delay_deadhandlers_.RemoveAll([=](auto& death) { return death->unit_id_ == unit_id; });
+    return recorder->delay_revivehandlers_.Add(unit_id);
+  }
   ServerEvents::HandleUnitReviveCmd(unit_id);
 }
 

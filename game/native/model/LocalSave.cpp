@@ -11,8 +11,7 @@ bool IsWordByte(char c) {
 }
 
 // An account's name comes from outside. Plain ones are the file's name as they are; of others each odd byte
-// becomes a
-// "%" and two digits, so that no name leads elsewhere and no two share a file.
+// becomes a "%" and two digits, so that no name leads elsewhere and no two share a file.
 Text FileNameOf(const Text& account) {
   std::string name;
   for (char c : account.View()) {
