@@ -3,6 +3,7 @@
 #include "abi/HeroEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Gate.h"
 #include "clientdll/Goods.h"
 #include "clientdll/LineUp.h"
 #include "clientdll/Raise.h"
@@ -57,6 +58,17 @@ void Welcome(Game& game) {
   Give(game, {ERewardType_Card, leaderBegin + game.Player()->player_pro_id_, 1});
   Give(game, CopyUntilNull<PlayerReward>(values.Get("Newcomer")->rewards));
   LineUpAll(game);
+}
+
+void LogIn(Game& game, const Text& account) {
+  game.Open(account);
+  auto player = game.Player();
+  player->last_login_time = static_cast<std::int64_t>(game.Now());
+  if (!player->playerID_) Begin(*player);
+  Raise::handlePlayerInit(game.Client(), game.Show(), player->playerName_);
+  Raise::adjustTime(game.Client(), game.Now() - secondsTo2000);
+  TellSaves(game);
+  Raise::handlePlayerLogin(game.Client(), 0);
 }
 
 Verb requestUserData("requestUserData", [](Game& game, Words&) {
@@ -118,14 +130,7 @@ Verb changeHeadIcon("changeHeadIcon", [](Game& game, Words& words) {
 int tloginPlayer(int local_client_id, const char* account, const char*, int online_flag, int server_id) {
   return Ask(local_client_id, [&](Game& game) {
     bool isNobody = online_flag == EClientMode_OfflineDirect || !account || !*account;
-    game.Open(isNobody ? Text("") : Str(account, "@", server_id));
-    auto player = game.Player();
-    player->last_login_time = static_cast<std::int64_t>(game.Now());
-    if (!player->playerID_) Begin(*player);
-    Raise::handlePlayerInit(local_client_id, game.Show(), player->playerName_);
-    Raise::adjustTime(local_client_id, game.Now() - secondsTo2000);
-    TellSaves(game);
-    Raise::handlePlayerLogin(local_client_id, 0);
+    isNobody ? LogIn(game, "") : AtTheGate(game, &LogIn, Str(account, "@", server_id));
     return 0;
   });
 }

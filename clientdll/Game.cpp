@@ -137,7 +137,7 @@ void Game::Do(Moment moment) {
 void Game::Tick() {
   double now = Now();
   m_elapsed = std::clamp(now - std::exchange(m_lastTick, now), 0.0, longestFrame);
-  if (!m_isOpen) return;
+  if (!m_isOpen) return Do(Moment::Idle);
   if (m_hasArrived) CheckDay();
   Do(Moment::Tick);
   if (std::abs(now - m_lastSave) > secondsBetweenSaves) Save();

@@ -1,7 +1,7 @@
 // Sight: what a player sees on the screen, for who plays by script.
 //
 // A name finds the objects that are called so and can be seen; "A/B" only those called B somewhere below an
-// A.
+// A. "=text" finds what says so.
 #pragma once
 
 #include <optional>

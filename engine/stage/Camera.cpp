@@ -19,6 +19,8 @@ FIELDS_OF(Camera)
     .Field("mask", &Camera::mask)
     .Field("clear", &Camera::clear)
     .Field("background", &Camera::background)
+    .Field("skyAbove", &Camera::skyAbove)
+    .Field("skyBelow", &Camera::skyBelow)
     .Field("viewport", &Camera::m_viewport)
     .Field("texture", &Camera::m_target);
 
@@ -126,27 +128,29 @@ void Camera::CopySettings(const Camera& from) {
   mask = from.mask;
   clear = from.clear;
   background = from.background;
+  skyAbove = from.skyAbove;
+  skyBelow = from.skyBelow;
   highRange = from.highRange;
   m_viewport = from.m_viewport;
 }
 
 // --- What it sees.
 
-// From the blue above to the haze at the horizon.
-static void DrawSky(DrawList& list, const View& view, const Rect& area, const Placement& placement) {
+// From what is above to the haze at the horizon.
+static void DrawSky(DrawList& list, const View& view, const Rect& area, const Placement& placement,
+                    Pixel above, Pixel below) {
   Vec3 ahead = view.forward;
   ahead.y = 0;
   Vec3 far = view.ToCamera(view.position + ahead.Normalised() * 1000);
   float horizon = view.orthographic || far.z <= 0 ? area.y : (placement * view.ToPixels(far)).y;
   horizon = Clamp(horizon, area.y, area.Top());
-  Pixel blue(Color{0.3f, 0.55f, 0.85f, 1}), haze(Color{0.87f, 0.93f, 0.96f, 1});
   auto add = [&](float low, float high, Pixel lower, Pixel upper) {
     Vertex a = {{area.x, high}, {}, upper}, b = {{area.Right(), high}, {}, upper};
     Vertex c = {{area.Right(), low}, {}, lower}, d = {{area.x, low}, {}, lower};
     list.AddTriangles({a, b, c, a, c, d});
   };
-  add(horizon, std::max(area.Top(), horizon + area.height * 0.6f), haze, blue);
-  add(area.y, horizon, haze, haze);
+  add(horizon, std::max(area.Top(), horizon + area.height * 0.6f), below, above);
+  add(area.y, horizon, below, below);
 }
 
 static void DrawScene(DrawList& list, const Ref<Camera>& camera, const View& view, std::uint32_t layers,
@@ -178,7 +182,7 @@ const Ref<DrawList>& Camera::Draw() {
   } else if (clear == CameraClear::Color) {
     m_list->Add(area, background);
   } else if (clear == CameraClear::Sky) {
-    DrawSky(*m_list, GetView(), area, placement);
+    DrawSky(*m_list, GetView(), area, placement, Pixel(skyAbove), Pixel(skyBelow));
   }
   DrawScene(*m_list, this, GetView(), GetLayers(), placement);
   m_list->PopClip();

@@ -127,5 +127,7 @@ void Label::Draw(DrawList& list, Color color) const {
   List<Text> lines = m_text.Sub(0, m_caret).Split("\n");
   float height = Font::LineHeight(m_fontSize);
   float x = corner.x + Font::Measure(lines.Last(), m_fontSize).x;
-  list.Add(Rect{x, corner.y - height * lines.Count(), 2, height}, color);
+  float top =
+      corner.y + (m_text.IsEmpty() ? height * (1 - PivotOffset(GetPivot()).y) : 0);  // as a line has it
+  list.Add(Rect{x, top - height * lines.Count(), 2, height}, color);
 }

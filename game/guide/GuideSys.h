@@ -37,6 +37,10 @@ inline void SetAutoGuideId(int /*guideId*/) {
 inline void CheckGuide(ESubSys, Callback<Ref<GuideStep>>, bool /*waitingAnsyc*/) {
   NotBuilt("GuideSys::CheckGuide");
 }
+// Forgets the lesson of the player who leaves.
+inline void ReLogInit() {
+  NotBuilt("GuideSys::ReLogInit");
+}
 inline void HideGuideTool(bool /*isGray*/) {
   NotBuilt("GuideSys::HideGuideTool");
 }

@@ -15,6 +15,7 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
 #include "game/login/CreateRoleSysPara.h"
 #include "game/login/LoginSysUI.h"
 #include "game/login/ServerBoxes.h"
@@ -27,6 +28,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ResourceUpdateManager.h"
 #include "game/resources/StreamingAssetUrl.h"
+#include "game/scene/CommonBuildingsMgr.h"
 #include "game/scene/GameAudioMgr.h"
 #include "game/scene/LevelMgr.h"
 #include "game/scene/LobbySceneMgr.h"
@@ -115,6 +117,8 @@ void LoginSys::ResetFor(LoginType type) {
   Ref<VornCore> core = VornCore::GetIntance();
   core->closeGameClient();
   core->ReLogin();
+  CommonBuildingsMgr::getInstance()->Uninitiate();
+  GuideSys::ReLogInit();
   if (type != LoginType::ShowSceneToLogin) {
     PublicDialogSys::GetInstance()->ReLoginInit();
     core->GetDataMgr()->ReLoginInit();
@@ -168,14 +172,14 @@ void LoginSys::LoginOrShowGameStart() {
 void LoginSys::OnSdkEvent(const Ref<XSDKPara>& para) {
   Ref<PublicDialogSys> dialogs = PublicDialogSys::GetInstance();
   auto error = [&] { return para->Para.As<Ref<Xsdk::ECorvelMsgError>>(); };
-  if (para->Para.IsNone() && para->EventType != XSDKEvent::LoginRet &&
-      para->EventType != XSDKEvent::TouristLogin)
-    return;
+  Ref<ResourceUpdateManager> updates = ResourceUpdateManager::GetInstance();
+  bool isUnread = para->Para.IsNone();
   switch (para->EventType) {
     case XSDKEvent::Error:
-      dialogs->ShowTextDialog(error()->Msg(), nullptr, TextDialogType::OneBtn);
+      if (!isUnread) dialogs->ShowTextDialog(error()->Msg(), nullptr, TextDialogType::OneBtn);
       break;
     case XSDKEvent::TouristLoginFail:
+      if (isUnread) break;
       dialogs->ShowTextDialog(error()->Msg(), {this, [] { Xsdk::ZGPlatform::TouristLogin(); }},
                               TextDialogType::OneBtn);
       break;
@@ -187,30 +191,32 @@ void LoginSys::OnSdkEvent(const Ref<XSDKPara>& para) {
       m_loginSysUI->SetAccount(GetLocalUserAccount());
       break;
     case XSDKEvent::LoginFail:
-      dialogs->ShowFlashDialog(error()->Msg());
+      if (!isUnread) dialogs->ShowFlashDialog(error()->Msg());
       break;
+    // The login waits for the end of this check, so that an answer which nobody can read ends it too.
     case XSDKEvent::CheckUpdate: {
-      auto info = para->Para.As<Ref<Xsdk::ECorvelVersionInfo>>();
-      ResourceUpdateManager::GetInstance()->GetApkDownUrlWWWFinish(info->status, info->url);
+      auto info = isUnread ? New<Xsdk::ECorvelVersionInfo>() : para->Para.As<Ref<Xsdk::ECorvelVersionInfo>>();
+      updates->GetApkDownUrlWWWFinish(info->status, info->url);
       break;
     }
     case XSDKEvent::CheckUpdateFail:
-      ResourceUpdateManager::GetInstance()->GetApkDownUrlWWWFinish("", error()->Msg());
+      updates->GetApkDownUrlWWWFinish("", isUnread ? Text("") : error()->Msg());
       break;
-    case XSDKEvent::NoticeRet: {
-      auto notices = para->Para.As<Ref<Xsdk::ECorvelNotice>>()->notifications;
-      if (!notices || notices.Count() == 0) break;
-      GameClient::SetBulletinBoard(notices[0]->content);
-      if (!notices[0]->content.IsEmpty())
-        m_loginSysUI->ShowBulletinBoard(notices[0]->content, notices[0]->title);
+    case XSDKEvent::NoticeRet:
+      if (!isUnread) ShowNotice(para->Para.As<Ref<Xsdk::ECorvelNotice>>()->notifications);
       break;
-    }
     case XSDKEvent::IdfaRet:
-      Xsdk::ZGPlatform::SetPlatformIdfa(para->Para.As<Text>());
+      if (Text idfa = para->Para.As<Text>(); !idfa.IsEmpty()) Xsdk::ZGPlatform::SetPlatformIdfa(idfa);
       break;
     default:
       break;
   }
+}
+
+void LoginSys::ShowNotice(const List<Ref<Xsdk::ECorvelNoticeInfo>>& notices) {
+  if (!notices || notices.Count() == 0) return;
+  GameClient::SetBulletinBoard(notices[0]->content);
+  if (!notices[0]->content.IsEmpty()) m_loginSysUI->ShowBulletinBoard(notices[0]->content, notices[0]->title);
 }
 
 // --- The servers.
@@ -223,7 +229,7 @@ List<Ref<GateWayInfo>> LoginSys::GetLastServerList() {
 // The server played on last wins over the recommended one.
 void LoginSys::ShowSelectServer() {
   auto last = GetLastServerList();
-  if (last.Count() == 0) m_range = -1;
+  if (last.Count() == 0) m_curMinSeverId = -1;
   auto servers = ServerBoxes::GetGateWayInfoList();
   if (servers.Count() == 0) return VornCore::LogError("GameClient.game_client_.getGateList() ==0");
   Ref<GateWayInfo> candidate = servers[ServerBoxes::GetRecommendRandomServerIndex(servers)];
@@ -233,13 +239,25 @@ void LoginSys::ShowSelectServer() {
   if (m_selectServer) m_lastSelectServer = candidate->server_id_;
   m_selectServer = candidate;
   OnLogOut();
-  ShowServers();
+  SetRangeIndex(m_curMinSeverId);
+  m_loginSysUI->ShowServerList(GetServerBoxListData());
 }
 
-void LoginSys::ShowServers() {
-  m_loginSysUI->ShowServerList(m_range < 0
-                                   ? ServerBoxes::GetOpenServerData(GetLastServerList())
-                                   : ServerBoxes::GetServerDataList(ServerBoxes::GetGateWayInfoList()));
+List<Ref<ServerListData>> LoginSys::GetServerBoxListData() {
+  if (m_curMinSeverId < 0) return ServerBoxes::GetOpenServerData(GetLastServerList());
+  if (m_curMinSeverId == 0) return ServerBoxes::GetServerDataList(ServerBoxes::GetGateWayInfoList());
+  return ServerBoxes::GetShowServerBoxData(m_curMinSeverId, ServerBoxes::EndOfRange(m_curMinSeverId));
+}
+
+// The range that is shown is the one that stands out.
+void LoginSys::SetRangeIndex(int minServerId) {
+  auto mark = [this](int range, bool check) {
+    if (range >= 0)
+      m_loginSysUI->SetSpecialRange(range, ServerBoxes::GetServerRangeDataByIndex(range, check));
+  };
+  m_loginSysUI->SerRecommnedRange(ServerBoxes::GetServerRangeDataByIndex(-1, minServerId < 0));
+  mark(std::exchange(m_curMinSeverId, minServerId), false);
+  mark(minServerId, true);
 }
 
 void LoginSys::RefreshServerList() {
@@ -253,7 +271,7 @@ void LoginSys::RefreshServerList() {
   m_selectServer = same ? same : servers[ServerBoxes::GetRecommendRandomServerIndex(servers)];
   if (servers.Count() == 1) return;
   m_loginSysUI->RefreshServerList(ServerBoxes::GetServerBoxData(m_selectServer));
-  ShowServers();
+  m_loginSysUI->ShowServerList(GetServerBoxListData());
 }
 
 bool LoginSys::ServerCanUse(const Ref<GateWayInfo>& server) {
@@ -273,9 +291,24 @@ void LoginSys::ServerListClick(int index) {
   OnLogOut();
 }
 
+void LoginSys::ServerRangeClick(int index) {
+  SetRangeIndex(index);
+  m_loginSysUI->ShowServerList(ServerBoxes::GetShowServerBoxData(index, ServerBoxes::EndOfRange(index)));
+}
+
+void LoginSys::RecommendServerClick(int) {
+  SetRangeIndex(-1);
+  m_loginSysUI->ShowServerList(ServerBoxes::GetRecommendServerData(GetLastServerList()));
+}
+
 void LoginSys::OpenServerClick(int) {
-  m_range = -1;
-  ShowServers();
+  SetRangeIndex(-1);
+  m_loginSysUI->ShowServerList(GetServerBoxListData());
+}
+
+void LoginSys::AllServerClick(int) {
+  SetRangeIndex(0);
+  m_loginSysUI->ShowServerList(GetServerBoxListData());
 }
 
 // --- The screen's buttons.
@@ -301,6 +334,12 @@ void LoginSys::OpenBulletinBoard() {
 void LoginSys::OnClickBullet() {
   Text link = m_loginSysUI->GetLinkUrl();
   if (!link.IsEmpty()) Application::OpenUrl(link);
+}
+
+// The place in the queue goes with the client that holds it; a new one comes as soon as that is closed.
+void LoginSys::OnClickCancelQueue() {
+  VornCore::GetIntance()->ReLogin();
+  ShowConnectGO(false);
 }
 
 void LoginSys::OnClickRightTopCorner() {
@@ -342,6 +381,9 @@ void LoginSys::OnClickDataSucceed() {
 void LoginSys::OnClickDataDelete() {
   SucceedGuideDialog::GetInstance()->ShowDataDelete();
 }
+void LoginSys::OnClickSucceedBack() {
+  m_loginSysUI->HideSubPanel();
+}
 
 // --- The way into the game: the package, the connection, the login, the server's own files.
 
@@ -352,6 +394,10 @@ void LoginSys::OnLoginInnerTest() {
   } else {
     Xsdk::ZGPlatform::TouristLogin();
   }
+}
+
+void LoginSys::OnEnterGame() {
+  if (m_selectServer && ServerCanUse(m_selectServer)) CheckNeedDownApk();
 }
 
 void LoginSys::CheckNeedDownApk() {
@@ -393,9 +439,11 @@ void LoginSys::OnConnectedToLoginServer(Ref<FromServerData>) {
 }
 
 void LoginSys::OnPlayerLogin(Ref<FromServerData> data) {
-  ShowConnectGO(true);
+  bool isIn = data->Get<int>(0) == 0;
+  PublicDialogSys::GetInstance()->HideTextDialog();  // the queue is over
+  ShowConnectGO(isIn);                               // who isn't let in can try again at once
   Text account = "";
-  if (data->Get<int>(0) == 0) {
+  if (isIn) {
     VornCore::HandleGMCmd("requestUserData");
     account = GetLocalUserAccount();
     m_loginSysUI->SetAccount(account);
@@ -428,8 +476,10 @@ void LoginSys::OnBlackList(Text text) {
 
 void LoginSys::OnLoginQueue(Ref<FromServerData> data) {
   ShowConnectGO(false);
-  auto leave = [](DialogEventType button, Value) {
-    if (button == DialogEventType::CenterBtn) VornCore::GetIntance()->Net()->release();
+  auto leave = [this](DialogEventType button, Value) {
+    if (button != DialogEventType::CenterBtn) return;
+    VornCore::GetIntance()->Net()->release();
+    OnClickCancelQueue();  // else an offline client would still be let in
   };
   PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(1706, {data->Get<int>(0)}), true,
                                                  {this, leave}, TextDialogType::OneBtn, 100,

@@ -3,14 +3,18 @@
 // entered; the chosen server is remembered for the next time.
 #pragma once
 
-#include "game/core/SessionRecords.h"
 #include "engine/scene/Task.h"
+#include "game/core/SessionRecords.h"
 #include "game/core/SubSysBase.h"
 #include "game/login/ILoginSysCallback.h"
 #include "game/login/LoginType.h"
 
 class LoginSysUI;
+struct ServerListData;
 struct XSDKPara;
+namespace Xsdk {
+struct ECorvelNoticeInfo;
+}
 
 class LoginSys : public SubSysBase, public ILoginSysCallback {
  public:
@@ -29,19 +33,28 @@ class LoginSys : public SubSysBase, public ILoginSysCallback {
 
   // --- What the player does.
   void OnLoginInnerTest() override;
+  void OnLoginVisitor() override {}
+  void OnLoginLumo() override {}
+  void OnLoginTL() override {}
+  void OnEnterGame() override;
   void OnLogOut() override;
   void OnSelectServer() override;
+  void ServerRangeClick(int index) override;
   void ServerListClick(int index) override;
+  void RecommendServerClick(int index) override;
   void OpenServerClick(int index) override;
+  void AllServerClick(int index) override;
   void BackToEnterGame() override { OnLogOut(); }
   void CloseBulletinBoard() override;
   void OpenBulletinBoard() override;
   void OnClickBullet() override;
+  void OnClickCancelQueue() override;
   void OnClickLeftTopCorner() override { ++m_clickLTCornerTimes; }
   void OnClickRightTopCorner() override;
   void OnClickGameStart() override;
   void OnClickDataSucceed() override;
   void OnClickDataDelete() override;
+  void OnClickSucceedBack() override;
   void OnClickGameRule() override;
   void OnClickGameRuleCancel() override;
   void OnClickGameRuleConfirm() override;
@@ -56,11 +69,13 @@ class LoginSys : public SubSysBase, public ILoginSysCallback {
   List<Ref<GateWayInfo>> GetLastServerList();
   void ShowSelectServer();
   void RefreshServerList();
-  void ShowServers();
+  void SetRangeIndex(int minServerId);
+  List<Ref<ServerListData>> GetServerBoxListData();
   bool ServerCanUse(const Ref<GateWayInfo>& server);
 
   // The way into the game.
   void OnSdkEvent(const Ref<XSDKPara>& para);
+  void ShowNotice(const List<Ref<Xsdk::ECorvelNoticeInfo>>& notices);
   void CheckNeedDownApk();
   void ConnectServer();
   void OnConnectedToLoginServer(Ref<FromServerData> data);
@@ -79,7 +94,7 @@ class LoginSys : public SubSysBase, public ILoginSysCallback {
   Text m_lastUserAccount = "";  // when the system was entered
   Ref<GateWayInfo> m_selectServer;
   int m_lastSelectServer = -1;  // what was proposed in place of an earlier choice
-  int m_range = -1;             // -1: the open servers, else all
+  int m_curMinSeverId = -1;  // the range in the panel: -1 the open servers, 0 all, else those from there on
   double m_connectFinishWaitTime = -1, m_nextCheckUpdateNetConfigTime = -1;
   bool m_sdkLoginSuccess = false;
   int m_clickLTCornerTimes = 0, m_clickRTCornerTimes = 0;  // hidden: five taps each let in during maintenance

@@ -3,6 +3,7 @@
 #include "engine/device/Application.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
 #include "game/config/TI18N.h"
@@ -11,6 +12,7 @@
 #include "game/login/ServerBoxes.h"
 #include "game/login/ServerSelectPanel.h"
 #include "game/login/ZGPlatform.h"
+#include "game/resources/GameResourceMgr.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -22,14 +24,14 @@ LoginSysUI::LoginSysUI(Ref<ILoginSysCallback> callBack) {
   m_enterBox = m_root->Find("EnterGameBox");
   m_writeScreen = camera->Find("NewBie_WriteScreen");
   if (m_writeScreen) VornCore::GetIntance()->StartCoroutine({this, &LoginSysUI::FadeWriteScreen});
-  m_serverPanel = New<ServerSelectPanel>(
-      m_root->Find("ServerSelectBox"),
-      Callback<int>{this, [callBack](int index) { callBack->ServerListClick(index); }});
+  m_serverPanel = New<ServerSelectPanel>(m_root->Find("ServerSelectBox"), callBack);
   SetTexts();
   BindButtons(callBack);
+  LoadButtonLook();
   HideSubPanel();
-  for (Text name : {"Panel_BulletinBoard", "Btn_ShowBulletIn", "Btn_DelAcc", "PlatformLoginBox",
-                    "CancelQueue", "Label_ServerInfo", "GameStartMask"}) {
+  for (Text name :
+       {"Panel_BulletinBoard", "Btn_ShowBulletIn", "Btn_DelAcc", "CancelQueue", "Label_ServerInfo",
+        "GameStartMask", "Btn_Rule", "Label_copyright", "Background_copyright", "Background_advice"}) {
     Show(name, false);
   }
 }
@@ -72,13 +74,27 @@ void LoginSysUI::BindButtons(Ref<ILoginSysCallback> callBack) {
   bind("EnterGameBox", "Btn_LogOut", &ILoginSysCallback::OnLogOut);
   bind("EnterGameBox", "Btn_SelectServer", &ILoginSysCallback::OnSelectServer);
   bind("EnterGameBox_OneServer", "Btn_EnterGame_OneServer", &ILoginSysCallback::OnLoginInnerTest);
-  bind("ServerSelectBox", "Sprite_BackBtn", &ILoginSysCallback::BackToEnterGame);
   bind("Panel_BulletinBoard", "Label_Content", &ILoginSysCallback::OnClickBullet);
   bind("Panel_BulletinBoard", "Btn_OK", &ILoginSysCallback::CloseBulletinBoard);
+  bind("CancelQueue", "Bg_Collider", &ILoginSysCallback::OnClickCancelQueue);
   bind(root, "Btn_LeftTopCorner", &ILoginSysCallback::OnClickLeftTopCorner, AudioType::MaxCount);
   bind(root, "Btn_RightTopCorner", &ILoginSysCallback::OnClickRightTopCorner, AudioType::MaxCount);
-  AddBtnMsg(m_root->Find("ServerSelectBox"), "Btn_RecommendSever",
-            {this, [callBack](Ref<GameObject>) { callBack->OpenServerClick(-1); }});
+}
+
+// The buttons that enter the game may wear a picture of their language.
+void LoginSysUI::LoadButtonLook() {
+  auto wear = [this](Ref<Shared> asset) {
+    auto look = Cast<Material>(asset);
+    for (auto& button : {m_root->Find("Btn_EnterGame_OneServer"), m_enterBox->Find("Btn_EnterGame"),
+                         m_root->Find("Btn_GameStart")}) {
+      auto picture = look ? button->First<TextureWidget>() : nullptr;
+      if (!picture) continue;
+      picture->SetMainTexture(nullptr);
+      picture->SetMaterial(look);
+    }
+  };
+  VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+      "loginbtn_oneserver", "LoginSys/loginbtn_oneserver", AssetType::AT_Material, {this, wear}, true);
 }
 
 Task LoginSysUI::FadeWriteScreen() {
@@ -144,6 +160,13 @@ void LoginSysUI::RefreshServerList(Ref<ServerBoxData> boxData) {
 
 void LoginSysUI::ShowServerList(List<Ref<ServerListData>> serverListData) {
   m_serverPanel->ShowServerList(serverListData);
+}
+
+void LoginSysUI::SerRecommnedRange(Ref<ServerRangeBoxData> boxData) {
+  m_serverPanel->SerRecommnedRange(boxData);
+}
+void LoginSysUI::SetSpecialRange(int serverId, Ref<ServerRangeBoxData> boxData) {
+  m_serverPanel->SetSpecialRange(serverId, boxData);
 }
 
 void LoginSysUI::ShowBulletinBoard(Text content, Text title) {

@@ -10,6 +10,7 @@ class Label;
 class ServerSelectPanel;
 struct ServerBoxData;
 struct ServerListData;
+struct ServerRangeBoxData;
 
 class LoginSysUI : public Shared {
  public:
@@ -17,6 +18,8 @@ class LoginSysUI : public Shared {
 
   void HideSubPanel();
   void ShowEnterGame(bool show);  // with a panel of its own when there is just one server
+  void ShowEnterGameOneServer(bool show) { Show("EnterGameBox_OneServer", show); }
+  void ShowInnerPanel(bool show) { Show("Panel_InnerTest", show); }
   void ShowServerSelect(bool show);
   void ShowGameStart(bool show) { Show("Btn_GameStart", show); }
   void ShowGameMask(bool show) { Show("GameStartMask", show); }
@@ -30,11 +33,14 @@ class LoginSysUI : public Shared {
   void RefreshServerText(Ref<ServerBoxData> boxData);
   void RefreshServerList(Ref<ServerBoxData> boxData);
   void ShowServerList(List<Ref<ServerListData>> serverListData);
+  void SerRecommnedRange(Ref<ServerRangeBoxData> boxData);
+  void SetSpecialRange(int serverId, Ref<ServerRangeBoxData> boxData);
   void ShowBulletinBoard(Text content, Text title);
   void ShowBulletinBoard(bool show) { Show("Panel_BulletinBoard", show); }
   Text GetLinkUrl() const;      // where the player touches the bulletin
   bool GetConnectType() const;  // online?
   void ShowServerInfo(Ref<GateWayInfo> serverInfo);
+  void ShowQueueGo(bool show) { Show("CancelQueue", show); }
   void HideUI();
   void DestroySystem();
 
@@ -42,6 +48,7 @@ class LoginSysUI : public Shared {
   void Show(Text name, bool show);
   void SetTexts();
   void BindButtons(Ref<ILoginSysCallback> callBack);
+  void LoadButtonLook();
   Task FadeWriteScreen();
 
   Ref<GameObject> m_root, m_enterBox;

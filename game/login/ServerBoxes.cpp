@@ -25,8 +25,9 @@ const StateInfo* StateOf(int state) {
   return state >= 0 && state < 6 ? &states[state] : nullptr;
 }
 
-Text NumberText(int index) {
+Text GetRangeStr(int index, bool zeroTone) {
   if (index >= 10000) return TI18N::GetLang(1699);
+  if (index == 0 && zeroTone) index = 1;
   if (index < 1) return TI18N::GetLang(1702);
   return Str(ToText(index, "D3"), TI18N::GetLang(1701));
 }
@@ -86,7 +87,7 @@ Ref<ServerBoxData> ServerBoxes::GetServerBoxData(const Ref<GateWayInfo>& info) {
   int nameText = serverNameTexts + info->server_id_;
   box->ServerName = TI18N::CheckLangExist(nameText) ? TI18N::GetLang(nameText) : info->server_name_;
   if (!info->tag.IsEmpty()) box->ServerName = Str(box->ServerName, "(", info->tag, ")");
-  box->ServerNo = NumberText(info->show_index);
+  box->ServerNo = GetRangeStr(info->show_index, false);
   if (const StateInfo* state = StateOf(info->state_)) {
     box->ServerState = TI18N::GetLang(state->text);
     box->ShowColor = state->color;
@@ -110,6 +111,16 @@ List<Ref<ServerListData>> ServerBoxes::GetOpenServerData(const List<Ref<GateWayI
 }
 List<Ref<ServerListData>> ServerBoxes::GetRecommendServerData(const List<Ref<GateWayInfo>>& last) {
   return LastAnd(last, [](auto& server) { return server->state_ == 1; });
+}
+
+Ref<ServerRangeBoxData> ServerBoxes::GetServerRangeDataByIndex(int minServerId, bool check) {
+  auto range = New<ServerRangeBoxData>();
+  range->MinServerId = minServerId;
+  range->Check = check;
+  if (minServerId <= 0) return range;
+  range->MinIndex = GetRangeStr(minServerId, true);
+  range->MaxIndex = GetRangeStr(EndOfRange(minServerId), true);
+  return range;
 }
 
 List<Ref<ServerListData>> ServerBoxes::GetShowServerBoxData(int min, int max) {

@@ -16,9 +16,14 @@ struct ServerListData : Shared {
   Ref<ServerBoxData> BoxData0, BoxData1;
 };
 
-namespace ServerBoxes {
+// A range of twenty servers, or the recommended ones.
+struct ServerRangeBoxData : Shared {
+  int MinServerId = -1;     // its lowest show number; -1: the recommended ones
+  Text MinIndex, MaxIndex;  // as the player reads them
+  bool Check = false;       // it stands out
+};
 
-constexpr int serversInRange = 20;
+namespace ServerBoxes {
 
 // All servers open to guests, by state.
 List<Ref<GateWayInfo>> GetGateWayInfoList();
@@ -35,5 +40,10 @@ List<Ref<ServerListData>> GetServerDataList(const List<Ref<GateWayInfo>>& server
 List<Ref<ServerListData>> GetOpenServerData(const List<Ref<GateWayInfo>>& last);
 List<Ref<ServerListData>> GetRecommendServerData(const List<Ref<GateWayInfo>>& last);
 List<Ref<ServerListData>> GetShowServerBoxData(int min, int max);
+
+inline int EndOfRange(int minServerId) {
+  return minServerId + 19;
+}
+Ref<ServerRangeBoxData> GetServerRangeDataByIndex(int minServerId, bool check);
 
 }  // namespace ServerBoxes

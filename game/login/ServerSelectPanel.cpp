@@ -4,22 +4,58 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "game/core/VornCore.h"
+#include "game/login/ILoginSysCallback.h"
 #include "game/login/ServerBoxes.h"
-#include "game/resources/GameResourceMgr.h"
+#include "game/login/ServerRangeBox.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
-ServerSelectPanel::ServerSelectPanel(Ref<GameObject> panel, Callback<int> serverClick)
-    : m_panel(panel), m_serverClick(serverClick) {
-  m_column = m_panel->Find("Panel_RightBottom")->First<Grid>()->Owner();
-  m_rowTemplate =
-      VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("LoginSys/ServerListBox");
+// Beginning with the first, whatever the player had scrolled to.
+static void LayOut(const Ref<GameObject>& column) {
+  column->Get<Grid>()->Reposition();
+  column->InParents<ScrollView>()->ResetPosition();
 }
+
+ServerSelectPanel::ServerSelectPanel(Ref<GameObject> panel, Ref<ILoginSysCallback> callBack)
+    : m_panel(panel), m_callBack(callBack) {
+  m_ranges = m_panel->Find("Panel_Left")->First<Grid>()->Owner();
+  m_column = m_panel->Find("Panel_RightBottom")->First<Grid>()->Owner();
+  m_recommended =
+      New<ServerRangeBox>(m_panel->Find("Btn_RecommendSever"),
+                          Callback<int>{this, [callBack](int range) { callBack->OpenServerClick(range); }});
+  VNCommonFunc::AddBtnMsg(m_panel, "Sprite_BackBtn",
+                          {this, [callBack](Ref<GameObject>) { callBack->BackToEnterGame(); }});
+}
+
+// --- The ranges.
+
+void ServerSelectPanel::ShowServerRangeList(List<Ref<ServerRangeBoxData>> rangeDataList) {
+  auto choose = [this](int range) { m_callBack->ServerRangeClick(range); };
+  while (m_rangeBoxes.Count() < rangeDataList.Count()) {
+    m_rangeBoxes.Add(New<ServerRangeBox>(
+        PubMethod::GetInstanceGObyPath("LoginSys/LeftSeverRangeBox", m_ranges), Callback<int>{this, choose}));
+  }
+  for (int i = 0; i < m_rangeBoxes.Count(); ++i) {
+    i < rangeDataList.Count() ? m_rangeBoxes[i]->SetData(rangeDataList[i]) : m_rangeBoxes[i]->Hide();
+  }
+  LayOut(m_ranges);
+}
+
+void ServerSelectPanel::SetSpecialRange(int serverId, Ref<ServerRangeBoxData> boxData) {
+  auto box =
+      m_rangeBoxes.Find([&](auto& box) { return box->Data() && box->Data()->MinServerId == serverId; });
+  if (box && box->IsShown()) box->SetData(boxData);
+}
+
+void ServerSelectPanel::SerRecommnedRange(Ref<ServerRangeBoxData> boxData) {
+  m_recommended->SetData(boxData);
+}
+
+// --- The servers.
 
 void ServerSelectPanel::ShowServerList(List<Ref<ServerListData>> serverListData) {
   int count = serverListData.Count();
-  while (m_column->ChildCount() < count) PubMethod::GetInstanceGobyPrefab(m_rowTemplate, m_column);
+  while (m_column->ChildCount() < count) PubMethod::GetInstanceGObyPath("LoginSys/ServerListBox", m_column);
   for (int i = 0; i < m_column->ChildCount(); ++i) {
     Ref<GameObject> row = m_column->Child(i);
     row->SetActive(i < count);
@@ -27,8 +63,7 @@ void ServerSelectPanel::ShowServerList(List<Ref<ServerListData>> serverListData)
     SetBox(row->Find("LastServerBox0"), serverListData[i]->BoxData0);
     SetBox(row->Find("LastServerBox1"), serverListData[i]->BoxData1);
   }
-  m_column->Get<Grid>()->Reposition();
-  m_panel->Find("Panel_RightBottom")->First<ScrollView>()->ResetPosition();
+  LayOut(m_column);
 }
 
 void ServerSelectPanel::SetBox(const Ref<GameObject>& box, const Ref<ServerBoxData>& data) {
@@ -45,6 +80,6 @@ void ServerSelectPanel::SetBox(const Ref<GameObject>& box, const Ref<ServerBoxDa
   set("Label_ServerState", data->ServerState, data->ShowColor);
   box->Find("Label_ServerNo")->SetActive(title);
   box->Get<BoxCollider2D>()->SetEnabled(!title);
-  VNCommonFunc::ChangeBtnMsg(box,
-                             {this, [this, id = data->ServerId](Ref<GameObject>) { m_serverClick(id); }});
+  VNCommonFunc::ChangeBtnMsg(
+      box, {this, [this, id = data->ServerId](Ref<GameObject>) { m_callBack->ServerListClick(id); }});
 }

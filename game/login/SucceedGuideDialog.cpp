@@ -1,6 +1,7 @@
 #include "game/login/SucceedGuideDialog.h"
 
 #include "game/config/TI18N.h"
+#include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/login/LoginSys.h"
@@ -31,6 +32,8 @@ bool IsWord(char16_t unit) {
 
 }  // namespace
 
+static const AtReLogin reset([] { SucceedGuideDialog::GetInstance()->HideAll(); });
+
 Ref<SucceedGuideDialog> SucceedGuideDialog::GetInstance() {
   static auto* instance = new Ref<SucceedGuideDialog>(New<SucceedGuideDialog>());
   return *instance;
@@ -47,7 +50,8 @@ SucceedGuideDialog::~SucceedGuideDialog() = default;
 
 void SucceedGuideDialog::ShowSucceedGuide() {
   Hide(SucceedGuide);
-  SucceedGuide = New<SucceedGuideDialogUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick});
+  SucceedGuide =
+      New<SucceedGuideDialogUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick});
 }
 void SucceedGuideDialog::ShowSucceedAccount() {
   Hide(SucceedAccount);
@@ -55,11 +59,13 @@ void SucceedGuideDialog::ShowSucceedAccount() {
 }
 void SucceedGuideDialog::ShowLoginSucceed() {
   Hide(LoginSucceed);
-  LoginSucceed = New<LoginSucceedDialogUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick});
+  LoginSucceed =
+      New<LoginSucceedDialogUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick});
 }
 void SucceedGuideDialog::ShowDataSucceed(SucceedEvterType type) {
   Hide(DataSucceedUI);
-  DataSucceedUI = New<::DataSucceedUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick}, type);
+  DataSucceedUI =
+      New<::DataSucceedUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick}, type);
 }
 void SucceedGuideDialog::ShowDataDelete() {
   Hide(DataDeleteUI);
@@ -67,29 +73,55 @@ void SucceedGuideDialog::ShowDataDelete() {
                                      Xsdk::ZGPlatform::CheckBindingState());
 }
 
+void SucceedGuideDialog::HideAll() {
+  Hide(SucceedGuide);
+  Hide(SucceedAccount);
+  Hide(LoginSucceed);
+  Hide(DataSucceedUI);
+  Hide(DataDeleteUI);
+}
+
 void SucceedGuideDialog::buttonClick(SucceedEvterType type) {
   switch (type) {
-    case Confirm: ShowDataSucceed(Bind); return Hide(SucceedGuide);
-    case Cancel: return Hide(SucceedGuide);
-    case LoginConfirm: ShowDataSucceed(Login); return Hide(LoginSucceed);
-    case LoginCancel: return Hide(LoginSucceed);
-    case BindedConfirm: ShowDataSucceed(ChangePw); return Hide(SucceedAccount);
-    case BindedCancel: return Hide(SucceedAccount);
+    case Confirm:
+      ShowDataSucceed(Bind);
+      return Hide(SucceedGuide);
+    case Cancel:
+      return Hide(SucceedGuide);
+    case LoginConfirm:
+      ShowDataSucceed(Login);
+      return Hide(LoginSucceed);
+    case LoginCancel:
+      return Hide(LoginSucceed);
+    case BindedConfirm:
+      ShowDataSucceed(ChangePw);
+      return Hide(SucceedAccount);
+    case BindedCancel:
+      return Hide(SucceedAccount);
     case Login:
     case Bind:
-    case ChangePw: return Send(type);
+    case ChangePw:
+      return Send(type);
     case LoginSucceedCancel:
-    case SucceedCancel: return Hide(DataSucceedUI);
-    case DeleteConfirm: DeleteAccount(); return Hide(DataDeleteUI);
-    case DeleteCancel: return Hide(DataDeleteUI);
-    case Delete2Succeed: ShowDataSucceed(Bind); return Hide(DataDeleteUI);
+    case SucceedCancel:
+      return Hide(DataSucceedUI);
+    case DeleteConfirm:
+      DeleteAccount();
+      return Hide(DataDeleteUI);
+    case DeleteCancel:
+      return Hide(DataDeleteUI);
+    case Delete2Succeed:
+      ShowDataSucceed(Bind);
+      return Hide(DataDeleteUI);
   }
 }
 
-// --- Requests to the SDK, and its answers. The screen stays until a binding or a new password has been taken.
+// --- Requests to the SDK, and its answers. The screen stays until a binding or a new password has been
+// taken.
 
 void SucceedGuideDialog::Send(SucceedEvterType type) {
-  Text first = DataSucceedUI->Input(0), password = DataSucceedUI->Input(1), repeated = DataSucceedUI->Input(2);
+  Text first = DataSucceedUI->Input(0), password = DataSucceedUI->Input(1),
+       repeated = DataSucceedUI->Input(2);
   if (!CheckMailAndPass(type, first, password, repeated)) return;
   if (type == Bind) return Xsdk::ZGPlatform::BindGuestUser(first, password, repeated);
   if (type == ChangePw) return Xsdk::ZGPlatform::ResetPassword(first, password, repeated);
@@ -124,11 +156,11 @@ bool SucceedGuideDialog::CheckMailAndPass(SucceedEvterType type, Text accountID,
   if (type == ChangePw) {
     fault = accountID.IsEmpty() ? 10454 : noPassword ? 10455 : differs ? 10456 : 0;
   } else {
-    fault = accountID.IsEmpty()                   ? 10450
-            : !CheckMailAddressFormat(accountID)  ? 10451
-            : noPassword                          ? 10452
-            : type != Login && differs            ? 10453
-                                                  : 0;
+    fault = accountID.IsEmpty()                  ? 10450
+            : !CheckMailAddressFormat(accountID) ? 10451
+            : noPassword                         ? 10452
+            : type != Login && differs           ? 10453
+                                                 : 0;
   }
   if (fault) Toast(fault);
   return !fault;

@@ -7,6 +7,7 @@
 #include "engine/stage/Raycast.h"
 #include "engine/ui/UICamera.h"
 #include "game/config/PreserveSetting.h"
+#include "game/core/AccountResets.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/MailBag.h"
@@ -38,6 +39,8 @@ Vec2 Ground(Vec3 position) {
 }
 
 }  // namespace
+
+static const AtReLogin reset([] { CommonBuildingsMgr::getInstance()->DestroyAllPlayerInfo(); });
 
 Ref<CommonBuildingsMgr> CommonBuildingsMgr::getInstance() {
   static auto* instance = new Ref<CommonBuildingsMgr>(New<CommonBuildingsMgr>());

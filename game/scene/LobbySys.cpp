@@ -31,6 +31,7 @@
 #include "game/activities/VipDayManager.h"
 #include "game/activities/ZedideruDuvadSysUI.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/FamilyRobberSys.h"
@@ -170,6 +171,8 @@ void LobbySys::SetPlayerBasicInfo() {
   auto tips = VNLocalDataManager::GetLocalDataMap<LobbyTipsConfigMap>();
   m_lobbySysUi->SetTipsStrList(tips ? tips->GetTipsList(player->player_level_) : List<Text>::New());
 }
+
+static const AtReLogin reset([] { LobbySys::SetHasReceiveResetRealNameFlag(false); });
 
 void LobbySys::SetHasReceiveResetRealNameFlag(bool receive) {
   auto systems = VornCore::GetIntance()->GetSubSysMgr();

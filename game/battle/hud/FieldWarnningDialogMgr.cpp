@@ -7,6 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/battle/hud/FieldWarnningDataMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -93,6 +94,8 @@ void FieldWarnningDialogUI::Destroy() {
 }
 
 // --- Their owner.
+
+static const AtReLogin reset([] { FieldWarnningDialogMgr::GetInstance()->Destroy(); });
 
 Ref<FieldWarnningDialogMgr> FieldWarnningDialogMgr::GetInstance() {
   static auto* instance = new Ref<FieldWarnningDialogMgr>(New<FieldWarnningDialogMgr>());

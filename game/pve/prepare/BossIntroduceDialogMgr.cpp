@@ -4,12 +4,15 @@
 #include "abi/HeroRecords.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/AccountResets.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
 #include "game/pve/prepare/BossIntroduceDataMap.h"
 #include "game/pve/prepare/BossIntroduceDialogUI.h"
 
 using namespace GameClient;
+
+static const AtReLogin reset([] { BossIntroduceDialogMgr::GetInstance()->DestroyRes(); });
 
 Ref<BossIntroduceDialogMgr> BossIntroduceDialogMgr::GetInstance() {
   static auto* instance = new Ref<BossIntroduceDialogMgr>(New<BossIntroduceDialogMgr>());

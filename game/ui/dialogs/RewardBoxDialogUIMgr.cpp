@@ -1,5 +1,6 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
+#include "game/core/AccountResets.h"
 #include "game/ui/dialogs/RewardBoxDialogUI.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -11,6 +12,8 @@ Ref<RewardBoxDialogUIMgr>& Instance() {
 }
 
 }  // namespace
+
+static const AtReLogin reset([] { RewardBoxDialogUIMgr::GetInstance()->HideUI(); });
 
 Ref<RewardBoxDialogUIMgr> RewardBoxDialogUIMgr::GetInstance() {
   if (!Instance()) Instance() = New<RewardBoxDialogUIMgr>();

@@ -1,0 +1,22 @@
+#include "game/login/ServerRangeBox.h"
+
+#include "engine/ui/Label.h"
+#include "game/config/TI18N.h"
+#include "game/login/ServerBoxes.h"
+#include "game/ui/VNCommonFunc.h"
+
+ServerRangeBox::ServerRangeBox(Ref<GameObject> boxGO, Callback<int> clickCall) : m_box(boxGO) {
+  VNCommonFunc::AddBtnMsg(
+      m_box, {this, [this, clickCall](Ref<GameObject>) { clickCall(m_data ? m_data->MinServerId : 0); }});
+}
+
+void ServerRangeBox::SetData(Ref<ServerRangeBoxData> boxData) {
+  m_data = boxData;
+  Text range = boxData->MinIndex.IsEmpty() ? TI18N::GetLang(1685) : boxData->MinIndex;
+  if (!boxData->MaxIndex.IsEmpty() && !(boxData->MaxIndex == boxData->MinIndex)) {
+    range = Str(range, "-", boxData->MaxIndex);
+  }
+  m_box->SetActive(true);
+  m_box->FindComponent<Label>("Label_ServerRange")->SetText(range);
+  m_box->Find("Sprite_LeftBg")->SetActive(boxData->Check);
+}
