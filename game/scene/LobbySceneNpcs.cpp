@@ -245,7 +245,7 @@ void LobbySceneMgr::ShowDoubleRevenueTips() {
   if (system == 0) return;
   auto npc = GetNpc(NpcData::GetNpcName(system));
   ShowTip(doubleRevenueTipsObj, doubleTip, NpcData::GetNpcName(system), TI18N::GetLang(1654));
-  if (npc && !npc->IsDisplayDouble()) doubleRevenueTipsObj->SetActive(false);
+  if (doubleRevenueTipsObj && npc && !npc->IsDisplayDouble()) doubleRevenueTipsObj->SetActive(false);
 }
 
 void LobbySceneMgr::ShowTimeLimitedFishingTips() {
