@@ -21,6 +21,7 @@ void CompleteItem(SItemData& item);
 
 Table<SPlayerExpData> levels("levels", {"level_"});
 Table<SLimitSystemData> systems("systems", {"guid_"});
+Table<ActiveOpenAtCell> openingHours("opening-hours", {"id_"});
 Table<VipRow> vip("vip", {"vip_level", "vip_func_type"});
 
 Table<HeroRow> heroes("heroes", {"card_sid_"});
@@ -99,6 +100,9 @@ double SkillPower(const Ref<SkillRow>& skill, int level) {
 
 Address getSPlayerExpData(int level) {
   return levels.At(level);
+}
+Address getActiveOpenAtCell(int id) {
+  return openingHours.At(id);
 }
 Address getLimitSystemData(int guid) {
   return systems.At(guid);

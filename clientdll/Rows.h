@@ -16,8 +16,9 @@ ENUM(SkillReach, int, One, Row, Column, All)
 #include "clientdll/Rows.inc"
 
 extern Table<GameClient::SPlayerExpData> levels;
-extern Table<GameClient::SLimitSystemData> systems;  // when features open
-extern Table<VipRow> vip;                            // by level and function
+extern Table<GameClient::SLimitSystemData> systems;       // from when on features are open
+extern Table<GameClient::ActiveOpenAtCell> openingHours;  // of activities
+extern Table<VipRow> vip;                                 // by level and function
 
 extern Table<HeroRow> heroes;
 extern Table<GameClient::SAttributeField> heroAttributes;  // by hero and star

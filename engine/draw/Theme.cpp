@@ -113,6 +113,8 @@ void PaintLandscape(Canvas& canvas, const LookName& name) {
 }
 
 constexpr Sign kIcons[] = {
+    {"coins", U'💰'},
+    {"coinchest", U'🧰'},
     {"coin money gold copper silver", U'🪙'},
     {"diamond gem jewel yuanbao", U'💎'},
     {"bun food", U'🥟'},
@@ -293,7 +295,7 @@ Look LookOf(const LookName& name, const Room& room) {
   if (const Look* sign = room.isWide ? nullptr : Find(kSigns, std::size(kSigns), name)) return *sign;
   if (name.Has("btn button") && !(room.isSquare && Find(kIcons, name))) return kButton;
   if (name.Has("window winbg dialog board") || (room.isLarge && !name.Has("panel list"))) return kWindow;
-  if (room.isWide || name.Has("bg background panel list bottom")) return kPlate;
+  if (room.isWide || name.Has("bg background panel list bottom plate")) return kPlate;
   if (name.Has("hero head role player general lord npc nan nv boy girl face card")) return {"", kIcon, {}, PaintHero};
   // A long number tells one of many apart; the words say only what they all are.
   bool isOneOfMany = !name.numbers.empty() && name.numbers.back() >= 100;

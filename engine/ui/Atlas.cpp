@@ -35,8 +35,8 @@ const Image& Atlas::FindPicture(const Text& sprite) const {
 Image Atlas::Find(const Text& sprite, Vec2 size) const {
   if (sprite.IsEmpty() || (!m_names.empty() && !m_names.count(sprite))) return {};
   const Image& picture = FindPicture(sprite);
-  // The theme paints by names, and those in an atlas of heads are people's.
-  bool isHead = m_name.StartsWith("Heads");
+  // The theme paints by names, and those in an atlas of heads are people's, whatever they say.
+  bool isHead = m_name.StartsWith("Heads") && !sprite.StartsWith("Hero_");
   Image look = picture ? picture : Theme::Find(isHead ? Str("Head_", sprite) : sprite, size);
   if (m_isClipped) look = look.Clipped();
   return m_isGrey ? look.Grey() : look;

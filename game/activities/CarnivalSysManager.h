@@ -1,6 +1,7 @@
 // The carnival of a server's first days.
 #pragma once
 
+#include "abi/ActivityEnums.h"
 #include "engine/base/Ref.h"
 #include "game/core/StillToCome.h"
 
@@ -16,4 +17,6 @@ class CarnivalSysManager : public Shared {
   void Enter() { StillToCome("CarnivalSysManager::Enter"); }
   void UpdateSys(double /*time*/) { NotBuilt("CarnivalSysManager::UpdateSys"); }
   void Exit() { NotBuilt("CarnivalSysManager::Exit"); }
+
+  GameClient::ECarnivalSystemStatus currentState = GameClient::ECarnivalSystemStatus_None;
 };

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "abi/ActivityEnums.h"
+#include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
 #include "game/core/UnbuiltSys.h"
 
@@ -12,6 +13,7 @@ ENUM(EPVPSysType, std::uint8_t, HuLao = 0, FeastTheArmy = 1, TopGenerals = 2, No
 struct PVPOpenInfo : Shared {
   EPVPSysType type = EPVPSysType::None;  // the one running now
   GameClient::ELimitSystemType limitType = GameClient::ELimitSystemType_None;
+  DateTime openTime, closeTime;
 };
 
 class PVPSys : public UnbuiltSys {

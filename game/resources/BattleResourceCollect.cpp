@@ -140,7 +140,7 @@ Look OpponentsLook(GameClient::ESceneType sceneType) {
 
 void TakeLook(const Look& look) {
   if (look.isShown) {
-    auto parts = PubMethod::GetModelDatas(
+    auto parts = PubMethod::GetRemoteModelDatas(
         {look.fashion, look.bodyPlan, look.bodyColor, look.hairPlan, look.hairColor}, look.profession);
     for (int i = 0; parts && i < parts.Count(); ++i) {
       Take(AssetType::AT_Fxb, parts[i]->ReplaceMeshModelPah);

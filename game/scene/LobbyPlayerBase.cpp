@@ -196,7 +196,7 @@ void LobbyPlayerBase::SetColor(std::uint8_t hairPlantId, int customHairColor, st
 
 void LobbyPlayerBase::ResetColor() {
   if (!m_pawnObj || m_playerInfo->showFashion != 1) return;
-  auto parts = PubMethod::GetModelDatas(LookOf(*m_playerInfo), m_playerInfo->m_playerType);
+  auto parts = PubMethod::GetRemoteModelDatas(LookOf(*m_playerInfo), m_playerInfo->m_playerType);
   if (!parts) return;
   for (auto part : parts) PubMethod::SetModelPartColor(m_pawnObj, part->PartName, part->Color);
 }

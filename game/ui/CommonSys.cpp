@@ -25,13 +25,29 @@ namespace {
 
 Ref<CommonSys> instance;
 
-constexpr ESubSys withoutBar[] = {
-    ESubSys::PreLoginSys,    ESubSys::FORMATION,         ESubSys::PVPSystem,        ESubSys::PVPHeroChooseSys,
-    ESubSys::PlayerSystem,   ESubSys::CardPreviewSys,    ESubSys::Farm,             ESubSys::FIELD,
-    ESubSys::LOGIN,          ESubSys::CREATE_ROLE,       ESubSys::MineSys,          ESubSys::Expedition,
-    ESubSys::ActivityScene,  ESubSys::MysteryValley,     ESubSys::Schedule,         ESubSys::FightFieldMapSys,
-    ESubSys::RobberHeroChooseSys, ESubSys::PracticedSys, ESubSys::SwearingPkSys,    ESubSys::Arena,
-    ESubSys::Barbarianbreakout,   ESubSys::FamilyRedPacket, ESubSys::TimeLimitFishing};
+constexpr ESubSys withoutBar[] = {ESubSys::PreLoginSys,
+                                  ESubSys::FORMATION,
+                                  ESubSys::PVPSystem,
+                                  ESubSys::PVPHeroChooseSys,
+                                  ESubSys::PlayerSystem,
+                                  ESubSys::CardPreviewSys,
+                                  ESubSys::Farm,
+                                  ESubSys::FIELD,
+                                  ESubSys::LOGIN,
+                                  ESubSys::CREATE_ROLE,
+                                  ESubSys::MineSys,
+                                  ESubSys::Expedition,
+                                  ESubSys::ActivityScene,
+                                  ESubSys::MysteryValley,
+                                  ESubSys::Schedule,
+                                  ESubSys::FightFieldMapSys,
+                                  ESubSys::RobberHeroChooseSys,
+                                  ESubSys::PracticedSys,
+                                  ESubSys::SwearingPkSys,
+                                  ESubSys::Arena,
+                                  ESubSys::Barbarianbreakout,
+                                  ESubSys::FamilyRedPacket,
+                                  ESubSys::TimeLimitFishing};
 
 Vec3 PlaceIn(ESubSys system) {
   switch (system) {
@@ -47,14 +63,24 @@ Vec3 PlaceIn(ESubSys system) {
   }
 }
 
-Text Lang(int id) { return TI18N::GetLang(id); }
-void Toast(Text text) { PublicDialogSys::GetInstance()->ShowFlashDialog(text); }
+Text Lang(int id) {
+  return TI18N::GetLang(id);
+}
+void Toast(Text text) {
+  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
+}
 
 // --- The sale of stamina.
 
-int VipLevel() { return game_client_->player_ ? game_client_->player_->player_vip_level_ : 0; }
-int Bought() { return getPlayerBuyCurrencyTime(EBuyCurrencyType_PlayPoint); }
-int Allowed() { return getVipFuncNum(VipLevel(), EVipFuncType_BuyPointTime); }
+int VipLevel() {
+  return game_client_->player_ ? game_client_->player_->player_vip_level_ : 0;
+}
+int Bought() {
+  return getPlayerBuyCurrencyTime(EBuyCurrencyType_PlayPoint);
+}
+int Allowed() {
+  return getVipFuncNum(VipLevel(), EVipFuncType_BuyPointTime);
+}
 
 int FullPrice() {
   std::uint8_t type = ECostType_Money;
@@ -64,15 +90,15 @@ int Discounted(int price) {
   return TruncateToInt(price * PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyPlayPoint));
 }
 
-// Players who return after long pay half; the dialog says so and the purchase keeps to it.
-int Price() {
+// Players who return after long see half of it.
+int PriceShown() {
   auto back = game_client_->backflow_info;
   bool half = back && back->is_open == 1 && back->logout_days_ >= back->level2Days;
   return Discounted(half ? FullPrice() / 2 : FullPrice());
 }
 
 Text BuyContent(int bought) {
-  return Str(Price(), "|", getGlobalVar("GV_BuyPlayPointIncrease"), "|", bought, "/", Allowed());
+  return Str(PriceShown(), "|", getGlobalVar("GV_BuyPlayPointIncrease"), "|", bought, "/", Allowed());
 }
 
 void CloseSale() {
@@ -87,14 +113,19 @@ int MostStamina() {
 }
 
 Text Clock(TimeSpan span) {
-  return Str(ToText(span.Hours(), "00"), ":", ToText(span.Minutes(), "00"), ":", ToText(span.Seconds(), "00"), "\n");
+  return Str(ToText(span.Hours(), "00"), ":", ToText(span.Minutes(), "00"), ":", ToText(span.Seconds(), "00"),
+             "\n");
 }
 
 }  // namespace
 
-Ref<CommonSys> CommonSys::GetInstance() { return instance; }
+Ref<CommonSys> CommonSys::GetInstance() {
+  return instance;
+}
 
-CommonSys::CommonSys() : SubSysBase(ESubSys::CommonSys) { instance = this; }
+CommonSys::CommonSys() : SubSysBase(ESubSys::CommonSys) {
+  instance = this;
+}
 CommonSys::~CommonSys() = default;
 
 void CommonSys::RegisterHandler() {
@@ -161,7 +192,8 @@ void CommonSys::RefreshBasicData() {
     most = MostStamina();
   }
   auto look = PubMethod::GetSpecialItemInfo(ERewardType_PlayPoint);
-  m_commonUI->SetBasicData(Str(gold), Str(diamonds), Str("[ffffff]", power, "[-]/", most), look ? look->Icon : "");
+  m_commonUI->SetBasicData(Str(gold), Str(diamonds), Str("[ffffff]", power, "[-]/", most),
+                           look ? look->Icon : "");
 }
 
 void CommonSys::OnUIEvent(CommonUIEventType eventType) {
@@ -185,7 +217,9 @@ void CommonSys::OnUIEvent(CommonUIEventType eventType) {
   }
 }
 
-void CommonSys::StopPowerInfo() { TimerHelper::KillTimer(std::exchange(m_timerId, -1)); }
+void CommonSys::StopPowerInfo() {
+  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+}
 
 void CommonSys::RefreshPowerInfoUI() {
   if (!m_commonUI) return;
@@ -194,8 +228,8 @@ void CommonSys::RefreshPowerInfoUI() {
   Text info = Str(Lang(3415), now.ToText("HH:mm:ss"), "\n", Lang(3416), Bought(), "/",
                   getAllBuyCurrencyTime(EVipFuncType_BuyPointTime), "\n");
   if (player && TruncateToInt(player->play_point_) < MostStamina()) {
-    info = Str(info, Lang(3417), Clock(getNextPointTime() - now), Lang(3418), Clock(getAllPointTime() - now), Lang(3419),
-               getOnePointTimeInterval(), Lang(3420));
+    info = Str(info, Lang(3417), Clock(getNextPointTime() - now), Lang(3418), Clock(getAllPointTime() - now),
+               Lang(3419), getOnePointTimeInterval(), Lang(3420));
   } else {
     info = Str(info, Lang(3421));
   }
@@ -229,7 +263,7 @@ void CommonSys::BuyPlayPoint() {
   constexpr int highestVip = 15;
   auto player = game_client_->player_;
   if (player->play_point_ >= TruncateToInt(getGlobalVar("GV_PlayerPointOwnMax"))) Toast(Lang(3413));
-  if (player->money_ < Price()) {
+  if (player->money_ < Discounted(FullPrice())) {
     CloseSale();
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   } else if (Bought() < Allowed()) {

@@ -182,8 +182,13 @@ void ItemNormalUI::ShowUniqueSkill() {
   const ItemNormalData& data = *m_dialogData;
   int sid = data.ItemSid > 0 ? data.ItemSid : data.RewardType == ERewardType_Item ? data.ItemId : 0;
   auto item = sid > 0 ? getItemData(sid) : nullptr;
-  if (!item || item->sitem_data_->item_effect_ != EItemEffect_Unique_Skill) return;
-  if (item->sitem_data_->quality_level_ < gold) return;
+  bool isHighest = item && item->sitem_data_->item_effect_ == EItemEffect_Unique_Skill &&
+                   item->sitem_data_->quality_level_ >= gold;
+  if (!isHighest) {  // an icon that is used again gets its plate back
+    if (std::exchange(m_hidPlate, false)) SetActive(m_bgSprite, true);
+    return;
+  }
+  m_hidPlate = true;
   SetActive(m_qualitySprite, true);
   if (m_qualitySprite) m_qualitySprite->SetSpriteName(PubMethod::GetUniqueSkillMaxQualityBGName());
   SetActive(m_bgSprite, false);

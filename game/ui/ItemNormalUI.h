@@ -1,5 +1,5 @@
-// The icon of anything that can be owned, won or paid: frame, picture, count, name, corner mark and stars. Screens build
-// one over each copy of the item icon's tree:
+// The icon of anything that can be owned, won or paid: frame, picture, count, name, corner mark and stars.
+// Screens build one over each copy of the item icon's tree:
 //
 //   m_item = New<ItemNormalUI>(box);
 //   m_item->Show(PubMethod::GetItemNormalData(reward));
@@ -21,7 +21,8 @@ class ItemNormalUI : public Shared {
  public:
   explicit ItemNormalUI(Ref<GameObject> boxGO);
 
-  void Show(Ref<ItemNormalData> data, Text countStr = "");  // none leaves it as it is; "" is the data's own count
+  void Show(Ref<ItemNormalData> data,
+            Text countStr = "");  // none leaves it as it is; "" is the data's own count
   void ShowByTenkin(Ref<ItemNormalData> data, Text countStr = "");  // the same without a frame
   void ShowDoubleTips(bool isDouble);                               // adds a mark that the reward is doubled
   void Hide() { m_boxGO->SetActive(false); }
@@ -56,6 +57,7 @@ class ItemNormalUI : public Shared {
   std::array<Ref<Sprite>, 5> m_starIcons;
   Ref<ItemNormalData> m_dialogData;
   bool m_isCardFragment = false;
+  bool m_hidPlate = false;
 };
 
 // The same with a mark that it is chosen.

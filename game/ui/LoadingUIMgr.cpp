@@ -48,17 +48,16 @@ bool LoadingUIMgr::CreateUi() {
 
 void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {
   if (active && !m_active) {
-    bool changeTexture = true;
+    bool isHidden = true;  // else the player reads of a hero already
     if (m_panel) {
-      changeTexture = !m_panel->Owner()->IsActiveInHierarchy();
+      isHidden = !m_panel->Owner()->IsActiveInHierarchy();
       m_panel->StopAllTasks();  // it may be about to hide
     } else if (!CreateUi()) {
       m_active = active;
       return;
     }
-    if (randomTips && (m_lastShowedTime < 0 || Clock::GameTime() - m_lastShowedTime > secondsBetweenHeroes)) {
-      RandomOneTip(changeTexture);
-    }
+    bool isSoon = m_lastShowedTime >= 0 && Clock::GameTime() - m_lastShowedTime <= secondsBetweenHeroes;
+    if (randomTips && isHidden && !isSoon) RandomOneTip();
     m_panel->Owner()->SetActive(true);
   }
   m_active = active;
@@ -108,16 +107,16 @@ void LoadingUIMgr::UpdateLoading() {
 
 // --- The hero.
 
-void LoadingUIMgr::RandomOneTip(bool changeTexture) {
+void LoadingUIMgr::RandomOneTip() {
   auto heroes = VNLocalDataManager::GetLocalDataMap<LoadingGeneralDataMap>();
   if (!heroes || heroes->LoadingGeneralDataList.Count() == 0) return;
   int index = RandomInt(0, heroes->LoadingGeneralDataList.Count());
   auto hero = heroes->LoadingGeneralDataList[index];
   setLoadingTips(TI18N::GetLang(10038));
-  if (changeTexture && !m_pictures) {
+  if (!m_pictures) {
     LoadPictures();
-  } else if (changeTexture && index < m_pictures.Count() && m_pictures[index]) {
-    m_background->SetMainTexture(m_pictures[index]);
+  } else if (auto picture = m_pictures.Find(index)) {
+    m_background->SetMainTexture(picture);
   }
   m_description->SetText(hero->description);
   for (int i = 0; i < m_stars->Owner()->ChildCount(); ++i) {
@@ -128,15 +127,12 @@ void LoadingUIMgr::RandomOneTip(bool changeTexture) {
 
 // For the next time: this one shows the screen's own picture.
 void LoadingUIMgr::LoadPictures() {
-  m_pictures = List<Ref<Picture>>::New();
-  auto heroes = VNLocalDataManager::GetLocalDataMap<LoadingGeneralDataMap>();
-  for (auto hero : heroes->LoadingGeneralDataList) {
+  m_pictures = Map<int, Ref<Picture>>::New();
+  auto heroes = VNLocalDataManager::GetLocalDataMap<LoadingGeneralDataMap>()->LoadingGeneralDataList;
+  for (int i = 0; i < heroes.Count(); ++i) {
+    Text name = heroes[i]->bodyTexture;
     VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
-        hero->bodyTexture, Str("LoadingSys/", hero->bodyTexture), AssetType::AT_Texture,
-        {this,
-         [this](Ref<Shared> picture) {
-           if (picture) m_pictures.Add(Cast<Picture>(picture));
-         }},
-        true);
+        name, Str("LoadingSys/", name), AssetType::AT_Texture,
+        {this, [=, this](Ref<Shared> picture) { m_pictures.Set(i, Cast<Picture>(picture)); }}, true);
   }
 }

@@ -2,6 +2,7 @@
 // shows, the connection's watchdog rests, since a loading frame may take long.
 #pragma once
 
+#include "engine/base/Map.h"
 #include "engine/scene/Component.h"
 
 class Grid;
@@ -26,7 +27,7 @@ class LoadingUIMgr : public Shared {
 
  private:
   bool CreateUi();
-  void RandomOneTip(bool changeTexture);
+  void RandomOneTip();
   void LoadPictures();
   void UpdateLoading();
   Task HideSoon();
@@ -37,7 +38,7 @@ class LoadingUIMgr : public Shared {
   Ref<Label> m_tips, m_description;
   Ref<Grid> m_stars;
   Ref<TextureWidget> m_background;
-  List<Ref<Picture>> m_pictures;  // of the heroes; none until they were first asked for
+  Map<int, Ref<Picture>> m_pictures;  // by the hero's row; none until the first hero
   float m_startProgress = 0, m_targetProgress = 1, m_curProgress = 0;
   bool m_active = false;
   double m_lastShowedTime = -1;

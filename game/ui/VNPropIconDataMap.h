@@ -1,4 +1,5 @@
-// The table of attributes: the icon shown beside each, what it means, and whether the list of attributes tells it.
+// The table of attributes: the icon shown beside each, what it means, and whether the list of attributes
+// tells it.
 #pragma once
 
 #include "game/config/LocalDataMapBase.h"
@@ -8,7 +9,7 @@ struct VNPropIconData : Shared {
   Text m_propName;  // "hp_max_"
   Text m_icon, m_des;
   int m_sortIndex = 0;  // a group
-  int m_show = 0;       // 1: the list of attributes tells it
+  Text m_show;          // "1": the list of attributes tells it
 };
 
 class VNPropIconDataMap : public LocalDataMapBase {

@@ -9,6 +9,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/tools/HeadIconDataMap.h"
 #include "game/ui/NormalPlayerHeadUI.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Numbers.h"
 
 using namespace GameClient;
@@ -33,19 +34,28 @@ Ref<HeadBackIcon> FrameOf(int headId) {
 Text GetPlayerTextureIconById(int id) {
   auto table = VNLocalDataManager::GetLocalDataMap<HeadIconDataMap>();
   auto row = table ? table->GetDataById(id % 100) : nullptr;
-  return row ? row->icon : "HeadIcon/Nan1";
+  if (row) return row->icon;
+  VornCore::LogWarning(table ? Str("can't find HeadIcon, the id is ", id % 100)
+                             : "can't find HeadIconDataMap");
+  return "HeadIcon/Nan1";
 }
 
-Ref<Picture> GetPlayerIconTextureById(int id) { return Load<Picture>(GetPlayerTextureIconById(id)); }
+Ref<Picture> GetPlayerIconTextureById(int id) {
+  return Load<Picture>(GetPlayerTextureIconById(id));
+}
 
 Ref<Material> GetPlayerIconMaterialById(int id, bool getInstance) {
   auto material = GetPlayerIconMaterialByName(GetPlayerTextureIconById(id));
   return material && getInstance ? material->Copy() : material;
 }
 
-Ref<Material> GetPlayerIconMaterialByName(Text icon) { return Load<Material>(icon); }
+Ref<Material> GetPlayerIconMaterialByName(Text icon) {
+  return Load<Material>(icon);
+}
 
-int CheckHeadIconId(int headIconId) { return headIconId > 0 ? headIconId : game_client_->player_->player_pro_id_; }
+int CheckHeadIconId(int headIconId) {
+  return headIconId > 0 ? headIconId : game_client_->player_->player_pro_id_;
+}
 
 Ref<NormalPlayerHeadData> GetLocalPlayerHead() {
   auto head = New<NormalPlayerHeadData>();
@@ -66,6 +76,12 @@ Text GetPlayerHeadBoxName(PlayerHeadBoxType type, int boxId) {
   if (type == PlayerHeadBoxType::vipBox) return frame->m_pVIPIcon;
   if (type == PlayerHeadBoxType::levelBox) return frame->m_pLvIcon;
   return frame->m_pBackIcon.Split(":")[0];
+}
+
+Ref<Atlas> GetPlayerHeadBoxAtlas(PlayerHeadBoxType type, int boxId) {
+  auto frame = type == PlayerHeadBoxType::levelBox ? nullptr : FrameOf(boxId);
+  auto parts = frame ? frame->m_pBackIcon.Split(":") : List<Text>::New();
+  return GetAtlasByAtlasName(parts.Count() > 1 ? parts[1] : "PlayerIconBoxAtlas/PlayerIconBoxAtlas");
 }
 
 void SetPlayerHeadBoxAtlas(int headID, const Ref<Sprite>& headBox, const Ref<Sprite>& otherBox) {

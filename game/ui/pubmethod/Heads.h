@@ -1,5 +1,5 @@
-// Players' heads: the picture, the frame around it, and badges. A head's number is the frame's times 100 plus the
-// picture's; 0 shows the picture of the profession.
+// Players' heads: the picture, the frame around it, and badges. A head's number is the frame's times 100 plus
+// the picture's; 0 shows the picture of the profession.
 #pragma once
 
 #include "engine/base/Enum.h"
@@ -18,12 +18,14 @@ namespace PubMethod {
 
 Text GetPlayerTextureIconById(int id);  // the path of its picture
 Ref<Picture> GetPlayerIconTextureById(int id);
-Ref<Material> GetPlayerIconMaterialById(int id, bool getInstance = false);  // getInstance: a copy of one's own
+Ref<Material> GetPlayerIconMaterialById(int id,
+                                        bool getInstance = false);  // getInstance: a copy of one's own
 Ref<Material> GetPlayerIconMaterialByName(Text icon);
 int CheckHeadIconId(int headIconId);
 Ref<NormalPlayerHeadData> GetLocalPlayerHead();
 
 Text GetPlayerHeadBoxName(PlayerHeadBoxType type, int boxId);
+Ref<Atlas> GetPlayerHeadBoxAtlas(PlayerHeadBoxType type, int boxId);
 // Gives both sprites the frame's atlas; either may be none.
 void SetPlayerHeadBoxAtlas(int headID, const Ref<Sprite>& headBox, const Ref<Sprite>& otherBox);
 

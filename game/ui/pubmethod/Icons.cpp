@@ -33,7 +33,8 @@ struct Band {
   int first;
   const char* color;
 };
-constexpr Band bands[] = {{1, "CAEFFF"}, {2, "5AFF7D"}, {4, "17C6FF"}, {7, "E052FE"}, {12, "FFE957"}, {17, "FF3A68"}};
+constexpr Band bands[] = {{1, "CAEFFF"}, {2, "5AFF7D"},  {4, "17C6FF"},
+                          {7, "E052FE"}, {12, "FFE957"}, {17, "FF3A68"}};
 constexpr int lastQuality = 23, lastHeadFrame = 22;
 
 const Band* BandOf(int quality) {
@@ -44,9 +45,13 @@ const Band* BandOf(int quality) {
   return found;
 }
 
-Ref<GameResourceMgr> Resources() { return VornCore::GetIntance()->GetResourceMgr(); }
+Ref<GameResourceMgr> Resources() {
+  return VornCore::GetIntance()->GetResourceMgr();
+}
 
-int Profession() { return game_client_->player_->player_pro_id_; }
+int Profession() {
+  return game_client_->player_->player_pro_id_;
+}
 
 // A hero's fragment item.
 Ref<ItemData> FragmentOf(int cardSid) {
@@ -55,7 +60,8 @@ Ref<ItemData> FragmentOf(int cardSid) {
 }
 
 Ref<ItemData> ItemOf(const Ref<PlayerReward>& reward) {
-  return reward->reward_type_ == ERewardType_CardToFrag ? FragmentOf(reward->reward_id_) : getItemData(reward->reward_id_);
+  return reward->reward_type_ == ERewardType_CardToFrag ? FragmentOf(reward->reward_id_)
+                                                        : getItemData(reward->reward_id_);
 }
 
 IconLook LookOf(const Ref<ItemData>& item, bool isGray) {
@@ -71,7 +77,9 @@ Ref<Material> SkillMaterial(Ref<Material> material, bool isGray) {
   return grey;
 }
 
-Text SkillPath(const Text& skillRes) { return Str("SkillIcon/", skillRes.IsEmpty() ? Text("70001") : skillRes); }
+Text SkillPath(const Text& skillRes) {
+  return Str("SkillIcon/", skillRes.IsEmpty() ? Text("70001") : skillRes);
+}
 
 }  // namespace
 
@@ -87,6 +95,12 @@ Text GetQualityBGName(int quality, int type, bool isCardDebris) {
   return Str(isCardDebris ? "settingfragment" : "settinggoods", band - bands + 1);
 }
 
+std::optional<QulitySpriteNameInfo> GetQualityBothName(int quality) {
+  if (!BandOf(quality)) return std::nullopt;
+  return QulitySpriteNameInfo{GetQualityBGName(quality, 1, false), GetQualityBGName(quality, 0, false),
+                              GetQualityBGName(quality, 0, true)};
+}
+
 Color GetQualityColor(int quality) {
   const Band* band = BandOf(quality);
   return band ? Color::FromHex(band->color) : Color();
@@ -97,7 +111,9 @@ Text GetQualityStringColor(int quality) {
   return band ? band->color : "FFFFFF";
 }
 
-Text GetHexColorString(Color color) { return color.Hex().Upper(); }
+Text GetHexColorString(Color color) {
+  return color.Hex().Upper();
+}
 
 Text GetRealNameByQuality(Text key, int quality) {
   const Band* band = BandOf(quality);
@@ -121,7 +137,9 @@ bool IsDebris(int itemType) {
   return IsCardDebris(itemType) || itemType == ToInt(EItemType_OtherFragment) ||
          itemType == ToInt(EItemType_PetFragment);
 }
-Text DebrisIcon(int itemType) { return itemType == ToInt(EItemType_CardFragment) ? "corner1" : "corner2"; }
+Text DebrisIcon(int itemType) {
+  return itemType == ToInt(EItemType_CardFragment) ? "corner1" : "corner2";
+}
 
 // --- Icons.
 
@@ -273,7 +291,9 @@ Text GetSysIcon(const Ref<SLimitSystemData>& system, bool isLobby) {
   auto icons = system->icon_name_.Split("|");
   return icons[isLobby && icons.Count() > 1 ? 1 : 0];
 }
-Text GetSysIcon(ELimitSystemType system, bool isLobby) { return GetSysIcon(getLimitSystemData(system), isLobby); }
+Text GetSysIcon(ELimitSystemType system, bool isLobby) {
+  return GetSysIcon(getLimitSystemData(system), isLobby);
+}
 
 void GetNumToSpriteArr(const List<Ref<Sprite>>& sprites, int num) {
   Text digits = Str(num);

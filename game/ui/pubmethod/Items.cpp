@@ -7,6 +7,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "game/config/LanguageMap.h"
 #include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/items/SpecialItemInfoDataMap.h"
@@ -68,18 +69,20 @@ Ref<PlayerReward> Reward(ERewardType type, int id, float count) {
   return reward;
 }
 
-int Owned(int sId) { return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sId)); }
+int Owned(int sId) {
+  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sId));
+}
 
 void ChoosePlan(ItemNormalData& data, const Ref<PlayerReward>& reward, const Text& plan, bool isGray) {
   auto table = VNLocalDataManager::GetLocalDataMap<RewardSpecialShowConfigMap>();
-  auto row = table ? table->GetShowData(static_cast<ERewardType>(reward->reward_type_), plan, data.ItemCount) : nullptr;
+  auto row = table ? table->GetShowData(static_cast<ERewardType>(reward->reward_type_), plan, data.ItemCount)
+                   : nullptr;
   if (!row) return;
-  bool isTorn = reward->reward_type_ == ERewardType_Item && IsCardDebris(GetEItemTypeBySId(reward->reward_id_));
+  bool isTorn =
+      reward->reward_type_ == ERewardType_Item && IsCardDebris(GetEItemTypeBySId(reward->reward_id_));
   data.UseAtlas = GetAtlasByAtlasName(row->Atlas, isTorn, isGray);
   data.ItemIcon = row->Icon;
 }
-
-Text Blue(const Text& text) { return Str("[85d8ff]", text.IsEmpty() ? TI18N::GetLang(3595) : text, "[-]"); }
 
 }  // namespace
 
@@ -130,7 +133,8 @@ Ref<ItemNormalData> GetItemNormalData(int sId, bool isGray) {
   SetKind(*data, item);
   SetMark(*data, item);
   SetIcon(*data, item, isGray);
-  data->ItemName = Str("[", GetQualityStringColor(item->sitem_data_->quality_level_), "]", item->itemName_, "[-]");
+  data->ItemName =
+      Str("[", GetQualityStringColor(item->sitem_data_->quality_level_), "]", item->itemName_, "[-]");
   data->cost_money = item->sitem_data_->money_cost;
   return data;
 }
@@ -163,7 +167,15 @@ Ref<ItemNormalData> GetItemNormalData(int sId, ECostType costType, int count, bo
   return data;
 }
 
-List<Ref<ItemNormalData>> GetItemNormalDataList(const List<Ref<PlayerReward>>& rewards, bool isGray, Text plan) {
+Ref<ItemNormalData> GetItemNormalData2(const Ref<PlayerReward>& reward, bool isGray) {
+  auto data = GetItemNormalData(reward, isGray);
+  data->ItemName = nullptr;
+  if (reward && reward->reward_type_ == ERewardType_Pet) SetQuality(*data, plainQuality);
+  return data;
+}
+
+List<Ref<ItemNormalData>> GetItemNormalDataList(const List<Ref<PlayerReward>>& rewards, bool isGray,
+                                                Text plan) {
   auto list = List<Ref<ItemNormalData>>::New();
   if (!rewards) return list;
   for (auto reward : rewards) list.Add(GetItemNormalData(reward, isGray, plan));
@@ -182,7 +194,7 @@ Ref<DropTipsInfoData> GetDropInfoData(int sId, ERewardType rewardType, Text plan
     auto row = item->sitem_data_;
     tips->NormalData = GetItemNormalData(Reward(rewardType, sId, 0), false, plan);
     tips->HaveCount = TI18N::GetLang(3597, {haveCount >= 1 ? haveCount : Owned(sId)});
-    tips->BottomDes = Blue(item->itemDesc_);
+    tips->BottomDes = GetEquipEffectStringUseForDialog(item->itemDesc_);
     if (row->need_level_ > 0) tips->NeedLevel = Str(row->need_level_);
     tips->SalePrice = Str(row->sell_coin_);
     return tips;
@@ -235,7 +247,9 @@ Ref<SaleItemDialogData> GetSaleDialogData(int itemId) {
   auto stack = game_client_->item_bag_->getGameItem(itemId);
   return stack ? SaleOf(stack->item_data_, stack->count_) : nullptr;
 }
-Ref<SaleItemDialogData> GetSaleDialogDataBySId(int sId) { return SaleOf(getItemData(sId), Owned(sId)); }
+Ref<SaleItemDialogData> GetSaleDialogDataBySId(int sId) {
+  return SaleOf(getItemData(sId), Owned(sId));
+}
 
 namespace {
 
@@ -305,6 +319,13 @@ Ref<GetPathDialogData> GetPathDialogDataBySpecialItemInfo(const Ref<SpecialItemI
   return dialog;
 }
 
+Ref<GetPathDialogData> GetPathDialogDataByRewardType(ERewardType rewardType) {
+  return GetPathDialogDataBySpecialItemInfo(GetSpecialItemInfo(rewardType));
+}
+Ref<GetPathDialogData> GetPathDialogDataByCostType(ECostType costType) {
+  return GetPathDialogDataBySpecialItemInfo(GetSpecialItemInfo(costType));
+}
+
 Ref<CompositeDialogData> GetCompositeData(int itemId) {
   auto stack = game_client_->item_bag_->getGameItem(itemId);
   return stack ? GetCompositeDataBySId(stack->item_data_->sitem_data_->item_sid_, stack->count_) : nullptr;
@@ -323,7 +344,7 @@ Ref<CompositeDialogData> GetCompositeDataBySId(int sId, int count) {
   dialog->OneCost = row->cost_coin_;
   dialog->UseDebrisCount = row->item_effect_param2_;
   dialog->NoCount = count < dialog->UseDebrisCount;
-  dialog->NoCoin = game_client_->player_->coin_ < row->cost_coin_;
+  dialog->NoCoin = game_client_->player_->coin_ <= row->cost_coin_;
   dialog->DebrisData = GetItemNormalData(sId);
   int made = row->item_effect_param1_;
   switch (row->item_effect_) {
@@ -341,6 +362,20 @@ Ref<CompositeDialogData> GetCompositeDataBySId(int sId, int count) {
   }
 }
 
+Text GetEquipEffectStringUseForDialog(Text effectNullShow) {
+  return Str("[85d8ff]", effectNullShow.IsEmpty() ? TI18N::GetLang(3595) : effectNullShow, "[-]");
+}
+
+Text GetEquipEffectStringUseForDialog(const Ref<SEquipEffectData>& effect, bool oneContent) {
+  auto words = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
+  if (!effect || !words) return "";
+  bool isShare = effect->action_ == "setPropPer";
+  Text name = words->Translate(effect->prop_desc_, true), unit = words->Translate(effect->action_, false);
+  Text value = Str(effect->value_ * (isShare ? 100 : 1), unit);
+  return oneContent ? Str("[85d8ff]", name, "[-]      +", value)
+                    : Str("[85d8ff]", name, "[-]|+", value, "\n|");
+}
+
 // --- Amounts.
 
 double GetCountByType(ERewardType rewardType, ECostType costType) {
@@ -350,17 +385,18 @@ double GetCountByType(ERewardType rewardType, ECostType costType) {
     int reward, cost;  // -1 for neither
     double value;
   };
-  const Amount amounts[] = {{ERewardType_Money, ECostType_Money, player->money_},
-                            {ERewardType_Credit, ECostType_Credit, player->credit_ * 1.0},
-                            {ERewardType_Coin, ECostType_Coin, player->coin_},
-                            {ERewardType_RiskCoin, ECostType_RiskCoin, player->risk_coin_ * 1.0},
-                            {ERewardType_PvpCoin, ECostType_PvpCoin, player->pvp_coin_ * 1.0},
-                            {ERewardType_FamilyContr, ECostType_FamilyContrib, player->family_contrib_},
-                            {-1, ECostType_TreasureCoin, player->treasure_coin_ * 1.0},
-                            {ERewardType_BackflowCredit, ECostType_BackflowCredit, player->backflow_credit_ * 1.0},
-                            {ERewardType_AppearanceCoin, -1, player->appearace_ticket_num_},
-                            {ERewardType_PetSoul, ECostType_PetSoul, player->m_uPetSoulNum * 1.0},
-                            {ERewardType_FamilyPrayCoin, -1, player->family_pray_coin_ * 1.0}};
+  const Amount amounts[] = {
+      {ERewardType_Money, ECostType_Money, player->money_},
+      {ERewardType_Credit, ECostType_Credit, player->credit_ * 1.0},
+      {ERewardType_Coin, ECostType_Coin, player->coin_},
+      {ERewardType_RiskCoin, ECostType_RiskCoin, player->risk_coin_ * 1.0},
+      {ERewardType_PvpCoin, ECostType_PvpCoin, player->pvp_coin_ * 1.0},
+      {ERewardType_FamilyContr, ECostType_FamilyContrib, player->family_contrib_},
+      {-1, ECostType_TreasureCoin, player->treasure_coin_ * 1.0},
+      {ERewardType_BackflowCredit, ECostType_BackflowCredit, player->backflow_credit_ * 1.0},
+      {ERewardType_AppearanceCoin, -1, player->appearace_ticket_num_},
+      {ERewardType_PetSoul, ECostType_PetSoul, player->m_uPetSoulNum * 1.0},
+      {ERewardType_FamilyPrayCoin, -1, player->family_pray_coin_ * 1.0}};
   for (const Amount& amount : amounts) {
     if (rewardType == amount.reward || costType == amount.cost) return amount.value;
   }
@@ -392,7 +428,9 @@ int GetEItemTypeBySId(int sId) {
 
 int GetDropIdBySID(int sId) {
   auto item = getItemData(sId);
-  return item && item->sitem_data_->item_effect_ == EItemEffect_GiftBox ? item->sitem_data_->item_effect_param1_ : -1;
+  return item && item->sitem_data_->item_effect_ == EItemEffect_GiftBox
+             ? item->sitem_data_->item_effect_param1_
+             : -1;
 }
 
 void MergePlayerReward(const List<Ref<PlayerReward>>& mergeList, const List<Ref<PlayerReward>>& resultList) {
@@ -411,8 +449,8 @@ void MergePlayerReward(const List<Ref<PlayerReward>>& mergeList, const List<Ref<
 
 // --- Heroes' heads.
 
-Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<SCardData>& cardData, int starLevel, int quality, int cardLevel,
-                                              bool isGray, bool useGeneralFashion) {
+Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<SCardData>& cardData, int starLevel, int quality,
+                                              int cardLevel, bool isGray, bool useGeneralFashion) {
   auto head = New<NormalCardHeadData>();
   head->QualitySprite = GetQualityBGName(quality, 1, false);
   GetShowStarInfo(starLevel, head->StarCount, head->StarIcon);
@@ -432,7 +470,8 @@ Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<GameCard>& gameCard, boo
                                card->card_level_, isGray, true);
 }
 
-Ref<NormalCardHeadData> GetWearGeneralFashionHeadData(int card_sid, Ref<NormalCardHeadData> head, bool isGrey) {
+Ref<NormalCardHeadData> GetWearGeneralFashionHeadData(int card_sid, Ref<NormalCardHeadData> head,
+                                                      bool isGrey) {
   auto state = game_client_->general_fashion_bag_->general_fashion_states_.Find(card_sid);
   auto fashion = state && state->wear_fashion_ > 0 ? getGeneralFashionData(state->wear_fashion_) : nullptr;
   auto card = fashion ? getCardData(fashion->link_card_id_) : nullptr;

@@ -1,5 +1,5 @@
-// What screens show of items, rewards, costs and heroes, made from the native library's rows and the player's bags. Each
-// call makes a new record; a row that is missing leaves it with what is known.
+// What screens show of items, rewards, costs and heroes, made from the native library's rows and the player's
+// bags. Each call makes a new record; a row that is missing leaves it with what is known.
 #pragma once
 
 #include "abi/ItemEnums.h"
@@ -11,6 +11,7 @@ struct SpecialItemInfo;
 namespace GameClient {
 struct PlayerReward;
 struct SCardData;
+struct SEquipEffectData;
 }  // namespace GameClient
 
 namespace PubMethod {
@@ -24,6 +25,7 @@ Ref<ItemNormalData> GetItemNormalData(const Ref<PlayerReward>& data, bool isGray
 Ref<ItemNormalData> GetItemNormalData(int sId, bool isGray = false);  // with how many the player has
 Ref<ItemNormalData> GetItemNormalData(const Ref<SpecialItemInfo>& special, bool isGray = false);
 Ref<ItemNormalData> GetItemNormalData(int sId, ECostType costType, int count, bool isGray = false);
+Ref<ItemNormalData> GetItemNormalData2(const Ref<PlayerReward>& data, bool isGray = false);  // nameless
 List<Ref<ItemNormalData>> GetItemNormalDataList(const List<Ref<PlayerReward>>& rewards, bool isGray = false,
                                                 Text plan = "");
 
@@ -35,8 +37,15 @@ Ref<SaleItemDialogData> GetSaleDialogDataBySId(int sId);
 Ref<GetPathDialogData> GetPathDialogDataBySId(int sId);
 Ref<PathBoxData> GetPathDialogPathBoxData(GameClient::ELimitSystemType limitSystem);
 Ref<GetPathDialogData> GetPathDialogDataBySpecialItemInfo(const Ref<SpecialItemInfo>& special);
+Ref<GetPathDialogData> GetPathDialogDataByRewardType(ERewardType rewardType);
+Ref<GetPathDialogData> GetPathDialogDataByCostType(ECostType costType);
 Ref<CompositeDialogData> GetCompositeData(int itemId);
 Ref<CompositeDialogData> GetCompositeDataBySId(int sId, int count);
+
+// What an item's effects do, in the markup of labels: what is said of one that has none, or a single effect
+// on one line or in columns.
+Text GetEquipEffectStringUseForDialog(Text effectNullShow);
+Text GetEquipEffectStringUseForDialog(const Ref<GameClient::SEquipEffectData>& effect, bool oneContent);
 
 // --- Amounts.
 double GetCountByType(ERewardType rewardType, ECostType costType);  // Max and None when only the other counts
@@ -48,10 +57,12 @@ int GetDropIdBySID(int sId);  // of a gift box, else -1
 void MergePlayerReward(const List<Ref<PlayerReward>>& mergeList, const List<Ref<PlayerReward>>& resultList);
 
 // --- Heroes' heads.
-Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<GameClient::SCardData>& cardData, int starLevel, int quality,
-                                              int cardLevel, bool isGray = false, bool useGeneralFashion = false);
+Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<GameClient::SCardData>& cardData, int starLevel,
+                                              int quality, int cardLevel, bool isGray = false,
+                                              bool useGeneralFashion = false);
 Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<GameCard>& gameCard, bool isGray = false);
 // A hero in a fashion of its own shows the head of the hero that it looks like.
-Ref<NormalCardHeadData> GetWearGeneralFashionHeadData(int card_sid, Ref<NormalCardHeadData> head, bool isGrey);
+Ref<NormalCardHeadData> GetWearGeneralFashionHeadData(int card_sid, Ref<NormalCardHeadData> head,
+                                                      bool isGrey);
 
 }  // namespace PubMethod

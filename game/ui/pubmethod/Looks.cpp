@@ -3,6 +3,7 @@
 #include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/motion/Clip.h"
 #include "engine/stage/MeshRenderer.h"
 #include "engine/stage/Particles.h"
 #include "engine/stage/SkinnedRenderer.h"
@@ -96,18 +97,38 @@ const PlayerProfessionInfo& GetProfession(int profession) {
 Ref<GameObject> GetPlayerPrefabByProfession(int profession) {
   return Resources()->GetResourceByName<GameObject>(GetPlayerResByProfession(profession));
 }
-Text GetRealModelRes(Text modelName) {
+
+static Ref<FingureMapData> FigureOf(const Text& modelName) {
   auto table = VNLocalDataManager::GetLocalDataMap<FingureMap>();
-  auto row = table && !modelName.IsNone() ? table->m_finfureMapDataDic.Find(modelName) : nullptr;
+  return table && !modelName.IsNone() ? table->m_finfureMapDataDic.Find(modelName) : nullptr;
+}
+Text GetRealModelRes(Text modelName) {
+  auto row = FigureOf(modelName);
   return row ? row->RealPrefabName : modelName;
 }
+Text GetSystemAnimationModelRes(Text modelName) {
+  auto row = FigureOf(modelName);
+  return row ? row->BasePrefabName : modelName;
+}
+
+Ref<Clip> GetSystemCommonAnimClip(Text cardRes, Text ending) {
+  auto models = List<Text>{GetRealModelRes(cardRes), cardRes};
+  if (ending.Contains("Panel")) models.Add(GetSystemAnimationModelRes(cardRes));
+  for (const Text& model : models) {
+    if (auto clip = Resources()->GetResourceByPath<Clip>(Resources()->GetPathByName(Str(model, ending))))
+      return clip;
+  }
+  VornCore::LogError(Str(cardRes, ending));
+  return nullptr;
+}
+
 Ref<Material> GetPlayerFullTexture(int profession) {
   return Resources()->GetResourceByPath<Material>(GetProfession(profession).FullTexturePath);
 }
 
 // --- Parts.
 
-List<Ref<PlayerModelData>> GetModelDatas(const FashionLook& look, int profession) {
+List<Ref<PlayerModelData>> GetRemoteModelDatas(const FashionLook& look, int profession) {
   auto row = getFashionData(look.fashionId);
   if (!row || profession < 1 || profession > 5) return nullptr;
   auto parts = List<Ref<PlayerModelData>>::New();
@@ -118,6 +139,18 @@ List<Ref<PlayerModelData>> GetModelDatas(const FashionLook& look, int profession
   return parts;
 }
 
+List<Ref<PlayerModelData>> GetLocalModelDatasById(int fashionId, int profession) {
+  auto worn = game_client_->Fashion_bag_->getPlayerFashion(fashionId);
+  if (!worn) return nullptr;
+  return GetRemoteModelDatas({worn->guid_, worn->body_plant_id_, worn->custom_body_color_,
+                              worn->hair_plant_id_, worn->custom_hair_color_},
+                             profession);
+}
+List<Ref<PlayerModelData>> GetLocalPlayerModelData() {
+  auto player = game_client_->player_;
+  return GetLocalModelDatasById(player->player_fashion_id_, player->player_pro_id_);
+}
+
 Ref<PlayerFashion> GetLocalPlayerFashionData() {
   auto player = game_client_->player_;
   return player ? game_client_->Fashion_bag_->getPlayerFashion(player->player_fashion_id_) : nullptr;
@@ -126,6 +159,11 @@ Ref<PlayerFashion> GetLocalPlayerFashionData() {
 int GetLocalPlayerWingId() {
   auto wings = game_client_->wings_bag_->getPlayerWings(game_client_->player_->player_wings_id_);
   return wings ? wings->guid_ : 0;
+}
+
+Text GetLocalWingRes() {
+  auto row = getWingsData(GetLocalPlayerWingId());
+  return row ? row->res_ : "";
 }
 
 Ref<LobbyPlayerInfo> GetLocalLobbyPlayerInfo() {
@@ -147,6 +185,7 @@ Ref<LobbyPlayerInfo> GetLocalLobbyPlayerInfo() {
     info->customBodyColor = fashion->custom_body_color_;
   }
   if (auto title = getEuipSmartName()) info->titleName = title->smart_name_;
+  info->m_petCharacterInfo = PetDataHelper::GetPetCharacterInfo(PetDataHelper::GetPlayerFollowPet(), true);
   return info;
 }
 
@@ -160,7 +199,7 @@ void SetPlayerFashion(bool showFashion, const FashionLook& look, int wingId, int
       worn.hairPlan = row->getDefaultHairColor(profession);
     }
   }
-  if (auto parts = GetModelDatas(worn, profession)) {
+  if (auto parts = GetRemoteModelDatas(worn, profession)) {
     for (auto part : parts) SetPlayerModel(model, part);
   }
   showFashion ? EquipWing(model, wingId) : RemoveWing(model);
@@ -170,7 +209,8 @@ void SetPlayerModel(Ref<GameObject> model, const Ref<PlayerModelData>& part) {
   auto shown = model ? model->FindComponent<SkinnedRenderer>(part->PartName) : nullptr;
   if (!shown) return;
   auto source = Resources()->GetResourceByPath<GameObject>(part->ReplaceMeshModelPah);
-  if (auto replacement = source ? source->First<SkinnedRenderer>() : nullptr) {
+  if (!source) return VornCore::LogError(part->ReplaceMeshModelPah);
+  if (auto replacement = source->FindComponent<SkinnedRenderer>(source->Name())) {
     auto bones = List<Ref<GameObject>>::New();
     for (const Text& bone : replacement->mesh->bones) bones.Add(model->Find(bone));
     shown->bones = bones;

@@ -6,6 +6,7 @@
 #include "engine/base/Math.h"
 #include "engine/scene/GameObject.h"
 
+class Clip;
 class Material;
 class Particles;
 struct LobbyPlayerInfo;
@@ -39,7 +40,10 @@ inline Text GetPlayerResByProfession(int profession) {
   return GetProfession(profession).PrefabName;
 }
 Ref<GameObject> GetPlayerPrefabByProfession(int profession);
-Text GetRealModelRes(Text modelName);  // the template that stands for a hero's model
+Text GetRealModelRes(Text modelName);             // the template that stands for a hero's model
+Text GetSystemAnimationModelRes(Text modelName);  // the one whose animations it shares
+// A clip of a hero's model, like "_Panel_Idle"; none when neither it nor whom it shares with has one.
+Ref<Clip> GetSystemCommonAnimClip(Text cardRes, Text ending);
 Ref<Material> GetPlayerFullTexture(int profession);
 
 // --- Parts of a model that fashion replaces.
@@ -47,10 +51,14 @@ struct FashionLook {
   int fashionId = 0;
   int bodyPlan = 0, bodyColor = 0, hairPlan = 0, hairColor = 0;  // a plan of 0: the colour itself
 };
-List<Ref<PlayerModelData>> GetModelDatas(const FashionLook& look,
-                                         int profession);  // none for an unknown fashion
+// None for what isn't known.
+List<Ref<PlayerModelData>> GetRemoteModelDatas(const FashionLook& look, int profession);
+List<Ref<PlayerModelData>> GetLocalModelDatasById(int fashionId,
+                                                  int profession);  // of fashion that the player has
+List<Ref<PlayerModelData>> GetLocalPlayerModelData();               // that he wears
 Ref<PlayerFashion> GetLocalPlayerFashionData();
-int GetLocalPlayerWingId();
+int GetLocalPlayerWingId();  // 0 without any
+Text GetLocalWingRes();      // "" likewise
 Ref<LobbyPlayerInfo> GetLocalLobbyPlayerInfo();
 
 void SetPlayerFashion(bool showFashion, const FashionLook& look, int wingId, int profession,

@@ -6,9 +6,12 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Format.h"
 #include "engine/base/Math.h"
+#include "game/activities/CarnivalSysManager.h"
+#include "game/appearance/PlayerPredefine.h"
 #include "game/config/TI18N.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
+#include "game/family/FamilySysChamber.h"
 #include "game/guide/DialogMap.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/heroes/CardInfoSysPara.h"
@@ -19,7 +22,10 @@
 #include "game/native/model/FamilyWarSystem.h"
 #include "game/native/model/Heroes.h"
 #include "game/native/model/Player.h"
+#include "game/pve/ActivitySceneSysPara.h"
 #include "game/pve/SceneSysPara.h"
+#include "game/pvp/MineChangeSysPara.h"
+#include "game/pvp/PVPSys.h"
 #include "game/scene/LevelMgr.h"
 #include "game/scene/LobbySysPara.h"
 #include "game/ui/PublicDialogSys.h"
@@ -166,11 +172,42 @@ Text RefusalByHours(const Ref<ActiveOpenAtCell>& cell) {
 }
 
 const SystemRequest campaign(ELimitSystemType_FieldNormal, [] { return New<SceneSysPara>(true); });
-const SystemRequest elite(ELimitSystemType_FieldHard, [] { return New<SceneSysPara>(true, VNEnum::FightFieldMapType::Elite); });
+const SystemRequest elite(ELimitSystemType_FieldHard,
+                          [] { return New<SceneSysPara>(true, VNEnum::FightFieldMapType::Elite); });
 const SystemRequest skills(ELimitSystemType_SkillLevelUp,
                            [] { return New<CardInfoSysPara>(true, 0, ToInt(CardInfoSysType::Skill)); });
+const SystemRequest mine(ELimitSystemType_Mine, [] { return New<MineChangeSysPara>(ESubSys::MineSys); });
+const SystemRequest equipment(ELimitSystemType_EquipActivity, [] {
+  return New<ActivitySceneSysPara>(true, ActivitySceneType::ItemActivityScene);
+});
+const SystemRequest runes(ELimitSystemType_RuneActivity, [] {
+  return New<ActivitySceneSysPara>(true, ActivitySceneType::RuneActivityScene);
+});
 
-// --- Rules of the family's systems.
+// --- Rules of single systems.
+
+const OpenRule lord(ELimitSystemType_PlayerSystem,
+                    [] { return PlayerPredefine::IsPlayerSysOpen() ? Text("") : Lang(3598); });
+const OpenRule carnival(ELimitSystemType_Carnival, [] {
+  bool isOver = CarnivalSysManager::getInstance()->currentState == ECarnivalSystemStatus_Over;
+  return isOver ? Lang(3615) : Text("");
+});
+
+// Live duels are held one kind at a time.
+Text RefusalOfDuel(ELimitSystemType limitType) {
+  auto held = PVPNew::PVPSys::m_pvpOpenInfo;
+  if (!held) return "";
+  Text closed = PubMethod::IsServerCloseSys(held->limitType, false);
+  if (!closed.IsEmpty()) return closed;
+  if (held->limitType != limitType) return Lang(3604);
+  DateTime now = server_time();
+  if (held->type != PVPNew::EPVPSysType::None && held->openTime <= now && now <= held->closeTime) return "";
+  return Lang(3605, {held->openTime.ToText("HH:mm"), held->closeTime.ToText("HH:mm")});
+}
+const OpenRule tigerGate(ELimitSystemType_HuLao, [] { return RefusalOfDuel(ELimitSystemType_HuLao); });
+const OpenRule feast(ELimitSystemType_KaoShangSanJun,
+                     [] { return RefusalOfDuel(ELimitSystemType_KaoShangSanJun); });
+const OpenRule summit(ELimitSystemType_DianFeng, [] { return RefusalOfDuel(ELimitSystemType_DianFeng); });
 
 bool HasFamily() {
   auto member = game_client_->family_player_;
@@ -191,8 +228,27 @@ const OpenRule towerWar(ELimitSystemType_FamilyWar, [] {
   return conf ? RefusalOfFamily(conf->family_level_, 3600) : Text("");
 });
 
+// While one is held, asking takes the player there.
+Text RefusalOfFamilyActivity(int activity, int text) {
+  if (GetFamilyActiveOpen(activity) != 1) return Lang(text);
+  FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::FAMILY);
+  return "";
+}
+const OpenRule bless(ELimitSystemType_FamilyBless, [] { return RefusalOfFamilyActivity(1, 3603); });
+const OpenRule moreBless(ELimitSystemType_FamilyBlessAdd, [] { return RefusalOfFamilyActivity(1, 3603); });
+const OpenRule robbers(ELimitSystemType_FamilyRobber, [] { return RefusalOfFamilyActivity(2, 3602); });
+
 void Send(Ref<ChangeSysPara> para) {
   VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
+}
+
+// The system's own request unless there is a special one.
+void SendRequest(ELimitSystemType limitType, Ref<ChangeSysPara> specialPara) {
+  if (!specialPara) specialPara = PubMethod::GetChangeSysPara(limitType);
+  if (specialPara) return Send(specialPara);
+  VornCore::LogError(
+      Str("Debug : スキップするシステムが PubMethod方法 GetChangeSysPara 内で見つかりません。limitType ",
+          ToInt(limitType)));
 }
 
 }  // namespace
@@ -210,12 +266,14 @@ Text ChangeSysCheckOpen(ELimitSystemType limitType, Ref<ChangeSysPara> specialPa
   if (IsDialogType(limitType)) {
     PublicDialogSys::GetInstance()->ShowSysTypeDialog(static_cast<ESysTypeDialog>(GetDialogType(limitType)));
   } else {
-    ChangeSys(specialPara ? specialPara : GetChangeSysPara(limitType));
+    SendRequest(limitType, specialPara);
   }
   return "";
 }
 
-Text ChangeSysCheckOpen(Ref<ChangeSysPara> para) { return ChangeSysCheckOpen(GetELimitSystemType(para), para); }
+Text ChangeSysCheckOpen(Ref<ChangeSysPara> para) {
+  return ChangeSysCheckOpen(GetELimitSystemType(para), para);
+}
 
 Text ChangeSysCheckOpen(ESysTypeDialog type) {
   if (DialogSystems().Contains(type)) return ChangeSysCheckOpen(DialogSystems()[type]);
@@ -261,9 +319,9 @@ Text CheckSpecialOpen(ELimitSystemType limitType, Ref<SLimitSystemData> openInfo
   Text closed = IsServerCloseSys(limitType, false);
   if (openInfo || !closed.IsEmpty()) return closed;
   Text refusal = OpenRule::Ask(limitType, "");
-  if (!refusal.IsEmpty()) return refusal;
   auto hours = getActiveOpenAtCell(limitType);
-  return hours ? RefusalByHours(hours) : "";
+  Text closedNow = hours ? RefusalByHours(hours) : "";
+  return closedNow.IsEmpty() ? refusal : closedNow;
 }
 
 // A ban of the system itself goes before one of all systems, and any ban before a closure.
@@ -289,12 +347,15 @@ ELimitSystemType GetELimitSystemType(Ref<ChangeSysPara> para) {
   ELimitSystemType found = ELimitSystemType_None;
   for (auto row : getAllLimitSystemData()) {
     const Target* target = TargetOf(static_cast<ELimitSystemType>(row->guid_));
-    if (target && target->system == para->m_targetSys && target->child == para->m_childSysType) found = target->limit;
+    if (target && target->system == para->m_targetSys && target->child == para->m_childSysType)
+      found = target->limit;
   }
   return found;
 }
 
-bool IsDialogType(ELimitSystemType limitType) { return GetDialogType(limitType) >= 0; }
+bool IsDialogType(ELimitSystemType limitType) {
+  return GetDialogType(limitType) >= 0;
+}
 
 int GetDialogType(ELimitSystemType limitType) {
   for (auto [dialog, limit] : DialogSystems()) {
@@ -307,17 +368,27 @@ int GetDialogLimitType(ESysTypeDialog dialog) {
   return DialogSystems().Contains(dialog) ? DialogSystems()[dialog] : -1;
 }
 
-bool CheckRetTips(ELimitSystemType limitSysType) { return RedTip::Ask(limitSysType, false); }
+bool CheckRetTips(ELimitSystemType limitSysType) {
+  return RedTip::Ask(limitSysType, false);
+}
 
 // --- Go there without asking.
 
 void ChangeSys(Ref<ChangeSysPara> para) {
-  if (!para) return EngineLog(LogLevel::Error, "a system without a request to enter it");
   Send(para);
 }
 
-void ToLobby(bool forward) { Send(New<ChangeSysPara>(forward, ESubSys::LOBBY)); }
-void NormalBackToLastSysCall() { Send(New<ChangeSysPara>(false, ESubSys::NONESYS)); }
+void ChangeSys(Ref<ChangeSysPara> para, Ref<ChangeSysPara> specialPara) {
+  ELimitSystemType limitType = GetELimitSystemType(para);
+  if (!IsDialogType(limitType)) SendRequest(limitType, specialPara);
+}
+
+void ToLobby(bool forward) {
+  Send(New<ChangeSysPara>(forward, ESubSys::LOBBY));
+}
+void NormalBackToLastSysCall() {
+  Send(New<ChangeSysPara>(false, ESubSys::NONESYS));
+}
 
 void ToLoginCall(LoginType type) {
   VornCore::GetIntance()->GetLevelMgr()->LoadLevel("Sence_Login");
@@ -328,7 +399,9 @@ void ChangeToSceneSys(int sceneId, int nodeId, int itemId) {
   Send(New<SceneSysPara>(true, sceneId, nodeId, itemId));
 }
 
-void SetCommonSysActive(bool active) { CommonEventData::SendShowTopUIEvent(active); }
+void SetCommonSysActive(bool active) {
+  CommonEventData::SendShowTopUIEvent(active);
+}
 
 void OprTaskGoSys(int taskId, bool changeSys) {
   auto quest = game_client_->quests_.Find(taskId);
@@ -349,7 +422,8 @@ void OprTaskGoSys(int taskId, bool changeSys) {
   } else if (changeSys) {
     Send(New<LobbySysPara>(true, taskId));
   } else {
-    VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::LobbyDialogGoEvent, taskId));
+    VornCore::GetIntance()->GetEventMgr()->SendEvent(
+        New<GameEvent>(EventMainType::LobbyDialogGoEvent, taskId));
   }
   if (!refusal.IsEmpty()) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
 }
@@ -365,7 +439,8 @@ bool CheckSpecialShopOpenForever(EShopType shopType) {
   auto player = game_client_->player_;
   if (!player) return false;
   if (shopType != EShopType_Mystic && shopType != EShopType_Money) return true;
-  return getVipFuncNum(player->player_vip_level_, shopType == EShopType_Mystic ? mysticFunction : moneyFunction) == 1;
+  return getVipFuncNum(player->player_vip_level_,
+                       shopType == EShopType_Mystic ? mysticFunction : moneyFunction) == 1;
 }
 
 bool CheckSpecialShopOpen(EShopType shopType) {

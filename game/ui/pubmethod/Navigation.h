@@ -1,5 +1,6 @@
-// The gate through which every feature sends the player to another one. Systems are known by the row that unlocks them
-// (ELimitSystemType). The answer is empty when the system opens, else the refusal to show as a toast:
+// The gate through which every feature sends the player to another one. Systems are known by the row that
+// unlocks them (ELimitSystemType). The answer is empty when the system opens, else the refusal to show as a
+// toast:
 //
 //   Text refusal = PubMethod::ChangeSysCheckOpen(GameClient::ELimitSystemType_Rune);
 //   if (!refusal.IsEmpty()) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
@@ -38,15 +39,18 @@ Text CheckSpecialOpen(ELimitSystemType limitType, Ref<GameClient::SLimitSystemDa
 Text IsServerCloseSys(ELimitSystemType limitType, bool inSys);  // inSys: the player is in it now
 
 // --- Systems, their requests and their windows.
-Ref<ChangeSysPara> GetChangeSysPara(ELimitSystemType limitType);  // a new one; none for a system that has none
+Ref<ChangeSysPara> GetChangeSysPara(
+    ELimitSystemType limitType);  // a new one; none for a system that has none
 ELimitSystemType GetELimitSystemType(Ref<ChangeSysPara> para);
 bool IsDialogType(ELimitSystemType limitType);
-int GetDialogType(ELimitSystemType limitType);    // -1 when it has none
-int GetDialogLimitType(ESysTypeDialog dialog);    // likewise
+int GetDialogType(ELimitSystemType limitType);     // -1 when it has none
+int GetDialogLimitType(ESysTypeDialog dialog);     // likewise
 bool CheckRetTips(ELimitSystemType limitSysType);  // its button shows a red tip
 
 // --- Go there without asking.
 void ChangeSys(Ref<ChangeSysPara> para);
+// By the system that the request means: with the request that it is always entered with, or the special one.
+void ChangeSys(Ref<ChangeSysPara> para, Ref<ChangeSysPara> specialPara);
 void ToLobby(bool forward = true);
 void NormalBackToLastSysCall();
 void ToLoginCall(LoginType type);

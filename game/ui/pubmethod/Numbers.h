@@ -3,16 +3,18 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/List.h"
+#include "engine/device/Digest.h"
 
 namespace PubMethod {
 
 // --- Spans of time, in seconds.
-Text GetRemainTimeFromSeconds(int seconds);            // 25:01:01; with days up to exactly one
-Text GetTimeDesBySeconds(std::int64_t seconds);        // only the parts above zero, with their units
-Text GetTimeDesBySecondsToD2(std::int64_t seconds);    // hours, minutes and seconds always, with their units
-Text GetTimeDesBySeconds(std::int64_t seconds, Text split);  // to the minute: 01:02:03 for ":", with units for ""
-Text GetTimeDesBySecondsWithoutDay(int seconds, int& day);   // the hours of the day: 23:59:59
-Text GetDeltaTime(double targetTime);                  // how long ago, or ahead, a moment since 1970 is
+Text GetRemainTimeFromSeconds(int seconds);          // 25:01:01; with days up to exactly one
+Text GetTimeDesBySeconds(std::int64_t seconds);      // only the parts above zero, with their units
+Text GetTimeDesBySecondsToD2(std::int64_t seconds);  // hours, minutes and seconds always, with their units
+Text GetTimeDesBySeconds(std::int64_t seconds,
+                         Text split);  // to the minute: 01:02:03 for ":", with units for ""
+Text GetTimeDesBySecondsWithoutDay(int seconds, int& day);  // the hours of the day: 23:59:59
+Text GetDeltaTime(double targetTime);                       // how long ago, or ahead, a moment since 1970 is
 
 // --- Dates.
 Text GetBeginEndTime(DateTime begin, DateTime end);
@@ -21,8 +23,11 @@ Text GetWeekChinese(int day);  // 0 is Sunday
 
 // --- Numbers.
 Text ConvertNumToChinese(int number);  // the words for 0 to 10, none for others
-inline Text ASlashB(int a, int b) { return Str(a, "/", b); }
-List<int> GetCertainNumFromRange(int count, int min, int max);  // different ones, by chance; none when there are too few
+inline Text ASlashB(int a, int b) {
+  return Str(a, "/", b);
+}
+List<int> GetCertainNumFromRange(int count, int min,
+                                 int max);  // different ones, by chance; none when there are too few
 // Where a value stands on a bar of as many equal parts as there are points: 0 to 1.
 float GetNolinearSliderValue(float value, const List<float>& points);
 int GetBattleFightValue();  // the power of the six strongest heroes
@@ -32,6 +37,9 @@ int GetStringUtf8Len(Text text);  // letters of other scripts count twice
 bool Checkname(Text name);
 Text CheckNameSpecialChar(Text name);  // the complaint, or ""
 
+inline Text MD5Encrypt(Text text) {
+  return Md5(text);
+}
 // The parameters joined to an address; the first one without "&", unless it has others already.
 Text CombineUrl(bool hasOthers, Text address, const List<Text>& parameters);
 

@@ -7,7 +7,9 @@
 #include "engine/base/Math.h"
 #include "engine/device/Application.h"
 #include "engine/scene/Clock.h"
+#include "game/appearance/ArtifactSys.h"
 #include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/LeadLevelUpDialog.h"
@@ -19,6 +21,7 @@
 #include "game/scene/AudioEventData.h"
 #include "game/ui/PlayerVSDialogData.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/dialogs/AppRateDialog.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Numbers.h"
 
@@ -41,15 +44,12 @@ void OpenRatingPage(Text address) {
 
 void OnStars(int stars) {
   constexpr int enough = 4;
+  auto table = VNLocalDataManager::GetLocalDataMap<AppRateDataMap>();
   if (stars < 1) return Toast(3644);
-  if (stars < enough) return Toast(3645);
+  if (stars < (table ? table->jumpStarCnt : enough)) return Toast(3645);
   auto wish = game_client_->plat_comment_info;
+  ShowAppRateMsgBox(wish->title_content, wish->text_content, wish->addr_comment);
   wish->is_show = false;
-  auto answer = [address = wish->addr_comment](DialogEventType button, Value) {
-    if (button == DialogEventType::RightBtn) OpenRatingPage(address);
-  };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Str(wish->title_content, "\n", wish->text_content, "\n"),
-                                                 {wish.Get(), answer});
 }
 
 }  // namespace
@@ -57,6 +57,14 @@ void OnStars(int stars) {
 void ShowAppRateMsgBox() {
   auto wish = game_client_->plat_comment_info;
   if (wish && wish->is_show) PublicDialogSys::GetInstance()->ShowAppRateDialog(&OnStars);
+}
+
+void ShowAppRateMsgBox(Text title, Text content, Text url) {
+  auto dialogs = PublicDialogSys::GetInstance();
+  auto answer = [url](DialogEventType button, Value) {
+    if (button == DialogEventType::RightBtn) OpenRatingPage(url);
+  };
+  dialogs->ShowTextDialog(Str(title, "\n", content, "\n"), {dialogs.Get(), answer});
 }
 
 void ShowAppRateMsgBoxWithSDK() {
@@ -119,6 +127,7 @@ void ShowVSDialog(Ref<PlayerVSDialogData> right, Callback<> overCall) {
   left->fashion = GetLocalPlayerFashionData();
   left->showFashion = player->show_appearace_;
   left->vipLevel = player->player_vip_level_;
+  left->artifactLv = ArtifactSys::GetMyArtifactLv();
   PublicDialogSys::GetInstance()->ShowVSDialog(left, right, overCall);
 }
 

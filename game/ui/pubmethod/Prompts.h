@@ -14,8 +14,9 @@ struct Locate_PlayerInfo_Pack;
 
 namespace PubMethod {
 
-void ShowAppRateMsgBox();         // asks for a rating, when the native library wants one
-void ShowAppRateMsgBoxWithSDK();  // the same in the platform's own box
+void ShowAppRateMsgBox();  // asks for a rating, when the native library wants one
+void ShowAppRateMsgBox(Text title, Text content, Text url);  // leads to the page, if the player agrees
+void ShowAppRateMsgBoxWithSDK();                             // the first one in the platform's own box
 
 // The player's new level; onToLobby(true) when the player wants to see in the lobby what it opened.
 void ShowPlayerLevelUp(Ref<FromServerData> serverData, Callback<bool> onToLobby);
@@ -30,5 +31,12 @@ void PlaySound(Text audioPath);
 void CloseSound(const List<AudioType>& audios);
 
 Text GetTlGroupId();  // of the family's group in the chat app; "" without a family
+// The chat apps themselves are served no more.
+inline void CreateTlGroup(Text /*groupId*/) {}
+inline void JoinTlGroup(Text /*groupId*/) {}
+inline void SendMsgToTlGroup(Text /*groupId*/) {}
+inline void CreateLumoGroup() {}
+inline void JoinLumoGroup(Text /*lumoGroupKey*/) {}
+inline void UnBindLumoGroup(Text /*openID*/) {}
 
 }  // namespace PubMethod

@@ -8,12 +8,14 @@
 #include "game/activities/TimeLimitDiscountMgr.h"
 #include "game/appearance/FashionSys.h"
 #include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
 #include "game/heroes/CardShowDialog.h"
 #include "game/heroes/DestinyActiveShowMgr.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
+#include "game/native/config/SocialData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
@@ -33,19 +35,20 @@ bool IsHero(const Ref<ItemNormalData>& data) {
   return data->RewardType == ERewardType_Card || data->RewardType == ERewardType_CardToFrag;
 }
 
-int Owned(int sid) { return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sid)); }
+int Owned(int sid) {
+  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sid));
+}
 
 }  // namespace
 
 void CheckHeroInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> afterCheck, int index) {
+  if (!datas || index < 0) return VornCore::LogError("no rewards to look through for heroes");
   for (; index < datas.Count(); ++index) {
     auto data = datas[index];
     auto card = IsHero(data) ? game_client_->card_bag_->getGameCard(data->ItemId) : nullptr;
     if (!card) continue;
     auto goOn = [=] { CheckHeroInRewards(datas, afterCheck, index + 1); };
-    auto show = [=] {
-      CardShowDialog::Show(card, data->IsDebris ? data->ItemCount : 0, {card.Get(), goOn});
-    };
+    auto show = [=] { CardShowDialog::Show(card, data->IsDebris ? data->ItemCount : 0, {card.Get(), goOn}); };
     TimerHelper::SetTimer({card.Get(), show}, beforeShow);
     return;
   }
@@ -55,6 +58,7 @@ void CheckHeroInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> after
 }
 
 void CheckPetInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> afterCheck, int index) {
+  if (!datas || index < 0) return VornCore::LogError("no rewards to look through for pets");
   for (; index < datas.Count(); ++index) {
     auto data = datas[index];
     if (data->RewardType != ERewardType_Pet) continue;
@@ -64,8 +68,12 @@ void CheckPetInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> afterC
   afterCheck();
 }
 
+Ref<TimeLimitDiscountConfigData> GetTimeLimtActiveDiscountConfigData(ETimeLimitDiscountType limitType) {
+  return TimeLimitDiscountMgr::GetRunning(limitType);
+}
+
 float GetTimeLimtActiveDiscount(ETimeLimitDiscountType limitType) {
-  auto row = TimeLimitDiscountMgr::GetRunning(limitType);
+  auto row = GetTimeLimtActiveDiscountConfigData(limitType);
   int used = row ? getTimeLimitDiscountDataByType(limitType) : -1;
   return used >= 0 && used < row->times ? row->discount : 1;
 }
@@ -90,13 +98,18 @@ bool IsFriend(Text name) {
   return game_client_->friend_sys_->friends_.FindIndex([&](auto& info) { return info->name_ == name; }) >= 0;
 }
 
+Ref<Dungeon_Info> GetDungeonInfo() {
+  return getDungeonInfo(game_client_->dungeon_id_);
+}
+
 Map<int, Ref<SSkillData>> GetCardReplaceSkills(const Ref<GameCard>& gameCard) {
   auto skills = Map<int, Ref<SSkillData>>::New();
   auto replaced = FashionSys::GetFashionSkillsByCardID(gameCard->card_data_->card_sid_);
   if (!replaced) return skills;
   for (auto [slot, skill] : gameCard->official_rank_skill_) {
     if (!replaced.Contains(slot)) continue;
-    if (auto row = getSkillDataByRawId(replaced[slot], skill->skill_data_->skill_show_level_)) skills.Add(slot, row);
+    if (auto row = getSkillDataByRawId(replaced[slot], skill->skill_data_->skill_show_level_))
+      skills.Add(slot, row);
   }
   return skills;
 }

@@ -1,5 +1,5 @@
-// After rewards have come, and before something is paid: shows of new heroes and pets, discounts, and small questions
-// about what the player has.
+// After rewards have come, and before something is paid: shows of new heroes and pets, discounts, and small
+// questions about what the player has.
 #pragma once
 
 #include "abi/ItemEnums.h"
@@ -10,8 +10,9 @@ struct GameCard;
 struct ItemNormalData;
 struct TimeLimitDiscountConfigData;
 namespace GameClient {
+struct Dungeon_Info;
 struct SSkillData;
-}
+}  // namespace GameClient
 
 namespace PubMethod {
 
@@ -19,12 +20,17 @@ namespace PubMethod {
 void CheckHeroInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> afterCheck, int index = 0);
 void CheckPetInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> afterCheck, int index = 0);
 
-float GetTimeLimtActiveDiscount(GameClient::ETimeLimitDiscountType limitType);  // the price's factor, 1 without any
+// The discount that runs now, or none.
+Ref<TimeLimitDiscountConfigData> GetTimeLimtActiveDiscountConfigData(
+    GameClient::ETimeLimitDiscountType limitType);
+float GetTimeLimtActiveDiscount(
+    GameClient::ETimeLimitDiscountType limitType);  // the price's factor, 1 without any
 
 bool CanRenameWithRenameCard();
 bool CanRefreshWithShopScroll(int type);
 bool CheckCardActived(int cardId);
 bool IsFriend(Text name);
+Ref<GameClient::Dungeon_Info> GetDungeonInfo();  // the dungeon that the player is in
 // The skills of a hero that a fashion replaces, by their slots.
 Map<int, Ref<GameClient::SSkillData>> GetCardReplaceSkills(const Ref<GameCard>& gameCard);
 

@@ -27,6 +27,17 @@ Ref<GameObject> TemplateOf(const Text& path) {
   return resources->GetResourceByPath<GameObject>(path);
 }
 
+// Weapons may lie in bundles of their own; the next request finds what comes of this.
+void LoadWeapon(const Text& path) {
+  Ref<GameResourceMgr> resources = VornCore::GetIntance()->GetResourceMgr();
+  if (!resources) return;
+  resources->AnsycGetResourceByPath(path, AssetType::AT_Weapon,
+                                    {resources.Get(), [path](Ref<Shared> found, Values) {
+                                       if (!found)
+                                         VornCore::LogError(Str("Debug : リソースが見つかりません ", path));
+                                     }});
+}
+
 void Empty(const TemplateCache& cache) {
   for (Text path : cache.Keys()) cache.Set(path, nullptr);
 }
@@ -35,7 +46,9 @@ void Empty(const TemplateCache& cache) {
 
 Ref<GameObject> PubMethod::GetInstanceGObyPath(Text path, Ref<GameObject> parent) {
   Ref<GameObject> prefab = TemplateOf(path);
-  return prefab ? GetInstanceGobyPrefab(prefab, parent) : nullptr;
+  if (prefab) return GetInstanceGobyPrefab(prefab, parent);
+  if (path.Contains("WeaponPrefab")) LoadWeapon(path);
+  return nullptr;
 }
 
 Ref<GameObject> PubMethod::GetInstanceGobyPrefab(Ref<GameObject> prefab, Ref<GameObject> parent) {

@@ -1,0 +1,15 @@
+// The pages of the lord's screen, and the systems that unlock them.
+#pragma once
+
+#include "abi/ActivityEnums.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Map.h"
+
+ENUM(PlayerSubState, std::int32_t, Clothes = 0, Wing = 1, Star = 2, Soul = 3, Artifact = 4, Count = 5)
+
+namespace PlayerPredefine {
+
+const Map<PlayerSubState, GameClient::ELimitSystemType>& SubSysDic();  // in the order of the tabs
+bool IsPlayerSysOpen();                                                // at least one of them is
+
+}  // namespace PlayerPredefine
