@@ -115,6 +115,16 @@ TEST_F(Net, WrongLengthWordIsRefused) {
   }
 }
 
+TEST_F(Net, NobodyIsThere) {
+  int port = GameServer().Port();  // which is gone
+  Connect(port);
+  RunFor(0);
+  EXPECT_EQ(session->Status(), Connecting);
+  for (int i = 0; i < 1000 && session->Status() != Closed; ++i) RunFor(0);
+  EXPECT_EQ(session->Status(), Closed);
+  EXPECT_TRUE(events->names.empty());
+}
+
 // In the login there is nothing to come back to.
 TEST_F(Net, BrokenLoginsEnd) {
   const std::pair<ServerMood, int> cases[] = {{ServerMood::Rubbish, NetSession::Refused},

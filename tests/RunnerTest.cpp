@@ -62,7 +62,7 @@ TEST(RunnerSubject, DISABLED_Leaks) {
 }
 
 TEST(Runner, NamesEachTestThatFailsAndWhy) {
-  Outcome outcome = RunSubjects("--gtest_filter='RunnerSubject.*' --limit=2");
+  Outcome outcome = RunSubjects("--gtest_filter='RunnerSubject.*' --limit=6");
   EXPECT_NE(outcome.code, 0);
   for (const char* line : {
            "shown with the failure\n",
