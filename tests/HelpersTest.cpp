@@ -11,6 +11,7 @@
 #include "game/pve/SceneSysPara.h"
 #include "game/pvp/PVPSys.h"
 #include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/Util.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -108,6 +109,24 @@ TEST_F(Helpers, JudgeNamesAndAddresses) {
          {MD5Encrypt("劉備"), "e2bd116d21e055fa7c64b3120123ed2c"}});
 }
 
+TEST_F(Helpers, FindNumbersAndWordsInTexts) {
+  int at = 0;
+  for (auto [number, then] : {std::pair{12, 4}, {34, 8}, {0, 8}}) {
+    EXPECT_EQ(Util::transferString2IntFrom("ab12cd34", at), number);
+    EXPECT_EQ(at, then);
+  }
+  EXPECT_EQ(Util::transferString2DoubleFrom("v1.2.3", 0), 1.2);
+  Check({{Util::getTranslate("{0} has {1}", "Lv 5"), "Lv has 5"},
+         {Util::getTranslate(" {0} ", nullptr), " {0} "},
+         {Util::replaceii("aba", "a", "aa"), "aabaa"}});
+  auto pieces = [](const char* text) { return Join(StringUtlis::Split(text, '(', ')'), "|"); };
+  Check({{pieces("ab(cd)ef(gh)ij"), "ab|ef|ij"},
+         {pieces("(x)y"), "y"},
+         {pieces("a)b(c)d"), "a)b|d"},
+         {pieces("a)b"), "a)b"},
+         {pieces(""), ""}});
+}
+
 // --- Looks.
 
 TEST_F(Helpers, KnowTheLookOfQualities) {
@@ -139,6 +158,7 @@ TEST_F(Helpers, KnowTheLookOfQualities) {
     EXPECT_EQ(sprite, icon) << level;
   }
   Check({{GetPlayerIconByProfession(5), "NanZhuJue"}, {GetCirclePlayerIconByProfession(2), "protagonist3"}});
+  EXPECT_TRUE(GetSystemCommonAnimClip("Guanyu", "_Panel_Idle"));
 }
 
 TEST_F(Helpers, SplitTheNumberOfAHead) {
@@ -272,6 +292,9 @@ TEST_F(Helpers, LeadThroughTheGate) {
   EXPECT_EQ(GetELimitSystemType(New<ChangeSysPara>(ESubSys::LOBBY)), ELimitSystemType_None);
   EXPECT_EQ(GetDialogType(ELimitSystemType_BuyCoin), ToInt(ESysTypeDialog::MoneyToCoin));
   EXPECT_EQ(GetDialogLimitType(ESysTypeDialog::TeamPveEnterDialog), -1);
+
+  EXPECT_TRUE(CheckRetTips(ELimitSystemType_Mail));
+  EXPECT_FALSE(CheckRetTips(ELimitSystemType_Family));
 
   int asked = 0;
   EXPECT_EQ(ChangeSysCheckOpen(ELimitSystemType_FieldNormal, nullptr, {core.Get(), [&] { ++asked; }}), "");

@@ -9,6 +9,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Table.h"
+#include "game/ui/BlackBg.h"
 #include "game/ui/CommonSys.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/LoadingUIMgr.h"
@@ -245,6 +246,21 @@ TEST_F(Widgets, FramesFollowTheirContent) {
   EXPECT_EQ(alpha->Alpha(), 1);
 }
 
+TEST_F(Widgets, OnlyTheLastDialogDarkensTheScreen) {
+  Ref<Sprite> shades[2];
+  for (auto& shade : shades) {
+    shade = Add<Sprite>("Shade", {});
+    shade->Owner()->Add<BlackBgScript>();
+  }
+  auto alphas = [&] { return std::pair{shades[0]->GetAlpha() > 0.5f, shades[1]->GetAlpha() > 0.5f}; };
+  EXPECT_EQ(alphas(), std::pair(false, true));
+  shades[1]->Owner()->SetActive(false);
+  EXPECT_TRUE(alphas().first);
+  shades[1]->Owner()->SetActive(true);
+  shades[1]->Owner()->DestroyNow();
+  EXPECT_TRUE(shades[0]->GetAlpha() > 0.5f);
+}
+
 TEST_F(Widgets, TextsRollWhenThereAreMoreThanFit) {
   auto roll = Add<VerticalRollLabel>("Roll", {});
   auto lines = GameObject::Create("Lines", roll->Owner());
@@ -275,6 +291,12 @@ TEST_F(Play, TheTopBarSellsStamina) {
   EXPECT_EQ(bar->LocalPosition(), Vec3());
 
   auto player = game_client_->player_;
+  common->OnUIEvent(CommonUIEventType::PowerBarPress);
+  Wait(0.1);
+  Picture("stamina");
+  EXPECT_TRUE(Text("PowerInfo/Label").Contains("12:0"));
+  common->OnUIEvent(CommonUIEventType::PowerBarRelease);
+
   float before = player->play_point_;
   Tap("Btn_AddPower");
   Wait(0.5);

@@ -19,5 +19,6 @@ class VNPropIconDataMap : public LocalDataMapBase {
   List<Ref<VNPropIconData>> GetPropDesList() const;
 
  private:
-  List<Ref<VNPropIconData>> m_rows = List<Ref<VNPropIconData>>::New();
+  Map<int, Ref<VNPropIconData>> m_propIconDic =
+      Map<int, Ref<VNPropIconData>>::New();  // by id, as in the file
 };

@@ -184,6 +184,9 @@ const SystemRequest runes(ELimitSystemType_RuneActivity, [] {
   return New<ActivitySceneSysPara>(true, ActivitySceneType::RuneActivityScene);
 });
 
+// Letters may wait there at any time.
+const RedTip mail(ELimitSystemType_Mail, [] { return true; });
+
 // --- Rules of single systems.
 
 const OpenRule lord(ELimitSystemType_PlayerSystem,

@@ -75,7 +75,7 @@ void PubMethod::DefineChildPosition(Ref<GameObject> child, Ref<GameObject> paren
 }
 
 void PubMethod::IgnoreTimeScale(Ref<GameObject> object) {
-  if (!object) return;
+  if (!object || Clock::TimeScale() <= 0) return;  // in a stopped scene nothing moves at any speed
   float speed = 1 / Clock::TimeScale();
   for (auto player : object->All<ClipPlayer>(true)) {
     for (auto clip : player->GetClips()) player->Find(clip->GetName())->speed = speed;
