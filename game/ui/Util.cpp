@@ -1,9 +1,7 @@
 #include "game/ui/Util.h"
 
-#include "engine/base/DateTime.h"
 #include "engine/base/Numbers.h"
 #include "engine/device/AndroidBridge.h"
-#include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 
 // --- Texts.
@@ -75,25 +73,4 @@ bool Util::WorldToScreenPoint(Vec3 pos, Vec3& screenPos) {
   float behind = camera->ToCamera(pos).z;
   screenPos = camera->WorldToScreen(pos - camera->Owner()->Forward() * (2 * behind));
   return false;
-}
-
-// --- Times.
-
-namespace {
-
-DateTime& Start() {
-  static DateTime start = Clock::LocalNow();
-  return start;
-}
-
-}  // namespace
-
-double OSTime::time() {
-  return (Clock::LocalNow() - Start()).TotalSeconds();
-}
-void OSTime::StartCountTime() {
-  Start() = Clock::LocalNow();
-}
-double OSTime::globalTime() {
-  return (Clock::LocalNow() - DateTime(2000, 1, 1)).TotalSeconds();
 }

@@ -29,12 +29,3 @@ int Count(Text str, char c);
 List<Text> Split(Text str, char start, char end);  // what lies outside the pairs: "ab(cd)ef" gives ab and ef
 
 }  // namespace StringUtlis
-
-// A stopwatch by the wall clock, which runs from its first use.
-namespace OSTime {
-
-double time();          // seconds
-void StartCountTime();  // from now on
-double globalTime();    // since the year 2000
-
-}  // namespace OSTime
