@@ -52,21 +52,6 @@ double server_time_offset_ = 0, player_point_cd_ = 0;
 int player_point_last_level_ = 0, player_point_last_max_ = 0;
 List<Text> unitPropsDict_ = List<Text>::New(UNIT_PROP_MAX);
 Map<Text, int> unitPropsIndexes_;
-Map<Text, Text> Prefix_Name_Map = {{"hp_max_", "生长的"},
-                                   {"attack_[1]", "凶猛的"},
-                                   {"attack_[2]", "精神的"},
-                                   {"defence_[1]", "结实的"},
-                                   {"defence_[2]", "魔抗的"},
-                                   {"critical_", "致命的"},
-                                   {"anti_critical_", "抗暴的"},
-                                   {"hit_", "命中的"},
-                                   {"dodge_", "闪躲的"},
-                                   {"anti_defence_[1]", "尖锐的"},
-                                   {"anti_defence_[2]", "犀利的"},
-                                   {"state_hit_", "集中的"},
-                                   {"state_dodge_", "抵抗的"},
-                                   {"vampire_", "吸血的"},
-                                   {"speed_", "急速的"}};
 int client_load_state_ = 0, load_file_index_ = -1, load_file_max_ = 0;
 Map<int, Ref<SEnhancePromotion>> enhance_promotion_data_map_ = Map<int, Ref<SEnhancePromotion>>::New();
 

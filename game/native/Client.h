@@ -98,9 +98,8 @@ extern double player_point_cd_;     // seconds to the next stamina point
 extern int player_point_last_level_, player_point_last_max_;
 extern List<Text> unitPropsDict_;  // property names by index, UNIT_PROP_MAX of them
 extern Map<Text, int> unitPropsIndexes_;
-extern Map<Text, Text> Prefix_Name_Map;  // how a rune with that property is called
-extern int client_load_state_;           // 1 set up, 2 the native library loads its files, 3 loaded
-extern int load_file_index_;             // the next of them; -1 when none is being loaded
+extern int client_load_state_;  // 1 set up, 2 the native library loads its files, 3 loaded
+extern int load_file_index_;    // the next of them; -1 when none is being loaded
 extern int load_file_max_;
 extern Map<int, Ref<SEnhancePromotion>> enhance_promotion_data_map_;
 
