@@ -101,8 +101,7 @@ During stroll(Moment::Tick, [](Game& game) {
   }
   if ((around->untilWalk -= game.Elapsed()) > 0) return;
   around->untilWalk = RandomFloat(2, 5);
-  int index = RandomInt(0, count);
-  if (!around->here.contains(index)) return;
+  int index = *std::next(around->here.begin(), RandomInt(0, static_cast<int>(around->here.size())));
   auto walk = New<Locate_PlayerSync>();
   walk->id_ = firstId + index;
   walk->x_ = around->x + strollers[index].x + RandomFloat(-3, 3);
