@@ -1,7 +1,6 @@
-// Scripted play: each script in tests/journeys is a test, played by the client itself from the start. A first
-// line
-// "#! --online" gives the client more arguments. NAME.sequel is played after NAME.journey by a client that
-// starts anew and has what the first one kept.
+// Scripted play: each script in tests/journeys is a test, played by the client itself from the start. A
+// first line "#! --online" gives the client more arguments. NAME.sequel is played after NAME.journey by a
+// client that starts anew and has what the first one kept, and then once more on a disk that is full.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -22,19 +21,22 @@ class Journey : public testing::Test {
 
   void TestBody() override {
     AllowSeconds(600);
-    Play(m_script);
+    std::string pictures = "--pictures '" + (Built() / "pictures" / m_script.stem()).string() + "'";
+    Play(m_script, pictures);
     fs::path sequel = fs::path(m_script).replace_extension("sequel");
-    if (!HasFailure() && fs::exists(sequel)) Play(sequel);
+    if (HasFailure() || !fs::exists(sequel)) return;
+    Play(sequel, pictures);
+    Play(sequel, "", "trap '' XFSZ; ulimit -f 0; ");
   }
 
  private:
-  static void Play(const fs::path& script) {
-    fs::path built = fs::canonical("/proc/self/exe").parent_path();
-    std::string play = "ASAN_OPTIONS=detect_leaks=0 '" + (built / "client").string() + "' --headless " +
-                       MoreArguments(script) + " --home '" + Paths::Home().String() + "/played' --journey '" +
-                       script.string() + "' --pictures '" + (built / "pictures" / script.stem()).string() +
-                       "'";
-    EXPECT_EQ(std::system(play.c_str()), 0) << script;
+  static fs::path Built() { return fs::canonical("/proc/self/exe").parent_path(); }
+
+  static void Play(const fs::path& script, const std::string& pictures, const std::string& before = "") {
+    std::string play = before + "ASAN_OPTIONS=detect_leaks=0 '" + (Built() / "client").string() +
+                       "' --headless " + MoreArguments(script) + " --home '" + Paths::Home().String() +
+                       "/played' --journey '" + script.string() + "' " + pictures;
+    EXPECT_EQ(std::system(play.c_str()), 0) << play;
   }
 
   static std::string MoreArguments(const fs::path& script) {

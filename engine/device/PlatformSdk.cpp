@@ -35,8 +35,10 @@ Ref<SdkAccounts> Accounts() {
   return accounts;
 }
 
+// What is there already needs no room.
 void Keep(const Ref<SdkAccounts>& accounts) {
-  Files::Write(AccountsPath(), ToJson(accounts));
+  Text kept = ToJson(accounts);
+  if (!(Files::Read(AccountsPath()) == kept)) Files::Write(AccountsPath(), kept);
 }
 
 Ref<SdkAccount> Current(const Ref<SdkAccounts>& accounts) {
