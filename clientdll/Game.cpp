@@ -6,6 +6,7 @@
 #include <fstream>
 #include <vector>
 
+#include "abi/ClientEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
@@ -112,13 +113,21 @@ void Game::Close() {
 void Game::Save() {
   m_lastSave = Now();
   if (!m_isOpen || m_file.empty()) return;
-  std::filesystem::create_directories(saveFolder);
+  std::error_code unknown;
+  std::filesystem::create_directories(saveFolder, unknown);
   std::string written = m_file + ".new";
   std::ofstream file(written);
   for (auto& [name, json] : m_saved) file << name << ' ' << json << '\n';
   for (auto& [name, record] : m_records) file << name << ' ' << ToJson(record).View() << '\n';
   file.close();
-  if (!file) Throw("the account can't be saved");
+  if (!file) {
+    if (m_hasArrived && !std::exchange(m_isWarned, true)) {
+      Raise::handleHintMessage(m_client, GameClient::EHintType_System,
+                               "進行を保存できません。端末の空き容量を確認してください");
+    }
+    Throw("the account can't be saved");
+  }
+  m_isWarned = false;
   std::filesystem::rename(written, m_file);  // whole, or the old one stays
 }
 

@@ -77,7 +77,7 @@ class Game : public Shared {
   void CheckDay();
 
   int m_client;
-  bool m_isOpen = false, m_hasArrived = false;
+  bool m_isOpen = false, m_hasArrived = false, m_isWarned = false;
   std::string m_file;
   std::map<std::string, Ref<Record>> m_records;  // by the names of their types
   std::map<std::string, std::string> m_saved;    // as JSON: those that nobody has asked for yet

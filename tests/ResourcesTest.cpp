@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -415,6 +416,22 @@ TEST_F(Unpacking, FailsUntilThePackageIsWhole) {
   Pack(package, "bundle0", {{"Bundle/Android/Update/bundleinfo.bytes", Index({}, {})}});
   EXPECT_TRUE(Start("1.0.1"));
   EXPECT_EQ(Settings::GetText("FIRSTSTART"), "1.0.1");
+}
+
+TEST_F(Unpacking, SaysSoWhenThereIsNoRoom) {
+  Pack(package, "bundle0", {{"Bundle/Android/Update/bundleinfo.bytes", Index({}, {})}});
+  Files::Write(package + "/pkgInfo.txt", "1");
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit all{};
+  getrlimit(RLIMIT_FSIZE, &all);
+  for (rlim_t room : {0, 100}) {
+    rlimit little{room, all.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &little);
+    EXPECT_FALSE(Start("1.0.1")) << room;
+  }
+  setrlimit(RLIMIT_FSIZE, &all);
+  EXPECT_TRUE(Start("1.0.1"));
+  EXPECT_TRUE(Files::Exists(AssetIndexMgr::GetBundleInfoConfig()));
 }
 
 // The program is killed at some moment: the next start has all of it.

@@ -36,8 +36,7 @@ Text Written(const ConfigUtlis::Value& value) {
 }  // namespace
 
 ConfigUtlis::ConfigUtlis(Text path) : m_path(path) {
-  if (!Files::Exists(path)) Files::Write(path, "");
-  Parse(Files::ReadLines(path));
+  if (Files::Exists(path)) Parse(Files::ReadLines(path));
 }
 
 void ConfigUtlis::Parse(const List<Text>& lines) {

@@ -16,7 +16,7 @@ class ConfigUtlis : public Shared {
   using Value = std::variant<std::monostate, int, bool, float, Text>;
 
   // Both throw for a value of no known type.
-  explicit ConfigUtlis(Text path);                                 // made when it is missing
+  explicit ConfigUtlis(Text path);  // made by the first change when it is missing
   explicit ConfigUtlis(const List<Text>& lines) { Parse(lines); }  // which are saved nowhere
 
   template <class T>

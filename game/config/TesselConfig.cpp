@@ -19,9 +19,12 @@ void TesselConfig::InitConfig() {
     config = New<ConfigUtlis>(path);
   }
   if (config->GetSection(userData)) return;
-  config->Set(userData, "Default_IP", Text("127.0.0.1:8001"));
-  config->Set(userData, "UserName", Text(""));
-  config->Set(userData, "ResVersion", 0);
+  // Nor must a full disk.
+  Guarded(ConfigPath, [] {
+    config->Set(userData, "Default_IP", Text("127.0.0.1:8001"));
+    config->Set(userData, "UserName", Text(""));
+    config->Set(userData, "ResVersion", 0);
+  });
 }
 
 int TesselConfig::ResVersion() {

@@ -92,7 +92,7 @@ Task Updater2::Run(Callback<bool> callback) {
   screen->SetLoadingProgress(0);
   bool isNeeded = false, isRead = true;
   bool isReady = Guarded("the folder of bundles", [&] { isNeeded = PrepareFolder(); });
-  if (isReady && isNeeded) co_await CopyPackages(isRead);
+  if (isReady && isNeeded) co_await CopyPackages(isRead, isReady);
   if (!isRead) co_return callback(true);  // the game can do without
   if (!Guarded("the list of patches", [this] { AddPatches(); })) m_patchVersion = TesselConfig::ResVersion();
   if (m_waiting.Count() > 0) screen->setLoadingTips(TI18N::GetLang(3742));
@@ -120,20 +120,21 @@ void Updater2::KeepVersion() {
   Settings::Flush();
 }
 
-// From inside the application's package to where they can be unpacked.
-Task Updater2::CopyPackages(bool& isRead) {
+// From inside the application's package to where they can be unpacked, if there is room.
+Task Updater2::CopyPackages(bool& isRead, bool& hasRoom) {
   int count = 0;
   Text content;
   co_await ReadPackaged("pkgInfo.txt", content);
   isRead = Guarded("pkgInfo.txt", [&] { count = NumberInLine(content, 0); });
-  for (int i = 0; i < count && isRead; ++i) {
+  for (int i = 0; i < count && isRead && hasRoom; ++i) {
     LoadingUIMgr::GetInstance()->SetLoadingProgress(static_cast<float>(i) / static_cast<float>(count));
     Text name = Str("bundle", i, ".pkg"), place = Str(Paths::Persistent(), "/", name);
     co_await ReadPackaged(name, content);
-    isRead = !content.IsNone() && Guarded("a package of bundles", [&] { Files::Write(place, content); });
-    if (isRead) m_waiting.Add(place);
+    isRead = !content.IsNone();
+    hasRoom = !isRead || Guarded("a package of bundles", [&] { Files::Write(place, content); });
+    if (isRead && hasRoom) m_waiting.Add(place);
   }
-  if (!isRead) DropPackages();
+  if (!isRead || !hasRoom) DropPackages();
 }
 
 // Those that the update has put beside its other files, from the version that was applied last on.

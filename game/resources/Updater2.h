@@ -22,7 +22,7 @@ class Updater2 : public Shared {
 
   Task Run(Callback<bool> callback);
   bool PrepareFolder();
-  Task CopyPackages(bool& isRead);
+  Task CopyPackages(bool& isRead, bool& hasRoom);
   void AddPatches();
   Task Unpack(bool& isUnpacked);
   void KeepVersion();
