@@ -5,11 +5,17 @@
 #include "abi/FamilyRecords.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
 #include "engine/scene/Clock.h"
+#include "engine/stage/Trail.h"
+#include "engine/ui/Sprite.h"
 #include "game/activities/CarnivalSysManager.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/native/model/CardBag.h"
 #include "game/pve/SceneSysPara.h"
 #include "game/pvp/PVPSys.h"
+#include "game/ui/Code_Util.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Util.h"
 #include "game/ui/VNPropIconDataMap.h"
@@ -19,6 +25,7 @@
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Rewards.h"
 #include "tests/Play.h"
 
 using namespace GameClient;
@@ -127,6 +134,32 @@ TEST_F(Helpers, FindNumbersAndWordsInTexts) {
          {pieces(""), ""}});
 }
 
+TEST_F(Helpers, HandleEffects) {
+  for (auto [is, then] : {std::pair{2.95f, 3.f}, {3.05f, 3}, {2.5f, 2.5f}, {-0.05f, 0}}) {
+    EXPECT_EQ(Code_Util::FormateFloat(is), then);
+  }
+  auto effect = GameObject::Create("Effect");
+  auto trail = GameObject::Create("Trail", effect)->Add<Trail>();
+  auto picture = GameObject::Create("Picture", effect)->Add<Sprite>();
+  EXPECT_EQ(Code_Util::GetAttachNode(effect, "Picture"), picture->Owner());
+  EXPECT_EQ(Code_Util::GetAttachNode(effect, "none"), effect);
+  float time = trail->time;
+  Code_Util::ParticleSystemPause(effect);
+  EXPECT_GT(trail->time, time);
+  Code_Util::ParticleSystemPlay(effect);
+  EXPECT_EQ(trail->time, time);
+  Code_Util::FlipFX(effect);
+  EXPECT_EQ(picture->Owner()->LocalScale().x, -1);
+  Code_Util::DelayDestoryFX(effect, {"Picture"});
+  EXPECT_FALSE(picture->IsEnabled());
+
+  ::Text file = Str(Paths::Persistent(), "/pieces");
+  for (const char* bytes : {"0123456789", "01234567", ""}) {
+    Code_Util::CopyFileFromBytes(bytes, file, 4);
+    EXPECT_EQ(Files::Read(file), bytes);
+  }
+}
+
 // --- Looks.
 
 TEST_F(Helpers, KnowTheLookOfQualities) {
@@ -227,6 +260,27 @@ TEST_F(Helpers, CountWhatThePlayerHas) {
   EXPECT_FALSE(CheckCanCost(ECostType_Coin, coins + 1));
   Wait(0.5);
   EXPECT_TRUE(Shown("Con_Comtent"));  // tells what is lacking
+}
+
+TEST_F(Helpers, PresentNewHeroesAndThenGoOn) {
+  auto item = [](ERewardType type, int id) {
+    auto data = New<ItemNormalData>();
+    data->RewardType = type;
+    data->ItemId = id;
+    return data;
+  };
+  int done = 0;
+  Callback<> after = {core.Get(), [&] { ++done; }};
+  int mine = game_client_->card_bag_->GetActivedCards().Keys()[0];
+  CheckHeroInRewards(
+      {item(ERewardType_Coin, 0), item(ERewardType_Card, mine), item(ERewardType_CardToFrag, 1)}, after);
+  EXPECT_EQ(done, 0);  // the hero comes first
+  Wait(0.5);
+  EXPECT_EQ(done, 1);
+  CheckPetInRewards({item(ERewardType_Coin, 0)}, after);
+  EXPECT_EQ(done, 2);
+  CheckHeroInRewards(nullptr, after);
+  EXPECT_EQ(done, 2);
 }
 
 // --- The gate.

@@ -15,6 +15,7 @@
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/NormalPlayerHeadUI.h"
+#include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -71,6 +72,40 @@ Ref<PlayerReward> Reward(ERewardType type, int id, float count) {
 }
 
 }  // namespace
+
+TEST_F(Widgets, ButtonsTellWhatTheFingerDoes) {
+  using VNCommonFunc::Trigger;
+  auto button = Add<Sprite>("Btn_Test", {})->Owner();
+  button->Get<Sprite>()->SetSize(120, 60);
+  button->Add<BoxCollider2D>();
+  GameObject::Create("A", button);
+  GameObject::Create("B", button)->SetActive(false);
+  GameObject::Create("C", button->Find("A"));
+  ::Text told = "";
+  auto tell = [&](const char* word) -> UIMsgDelegate {
+    return {core.Get(),
+            [&told, word](Ref<GameObject> sender) { told = Str(told, word, sender->Name(), " "); }};
+  };
+  auto after = [&](double seconds) {
+    Hold("Btn_Test", seconds);
+    return std::exchange(told, "");
+  };
+  VNCommonFunc::AddBtnMsg(button, tell("press "), Trigger::OnPress);
+  VNCommonFunc::AddBtnMsg(button, tell("release "), Trigger::OnRelease);
+  EXPECT_EQ(after(0), "press Btn_Test release Btn_Test ");
+  VNCommonFunc::ChangeBtnMsg(button, tell(""));
+  VNCommonFunc::AddBtnMsg(button, tell("again "));
+  EXPECT_EQ(after(0), "Btn_Test again Btn_Test ");
+  VNCommonFunc::ChangeBtnMsg(button, tell(""));
+  button->Get<UIButtonMsg>()->includeChildren = true;
+  EXPECT_EQ(after(0), "Btn_Test A C ");
+  button->Get<UIButtonMsg>()->SetEnabled(false);
+  EXPECT_EQ(after(0), "");
+
+  VNCommonFunc::AddLongPressListener(button, tell("long "));
+  EXPECT_EQ(after(0.6), "");
+  EXPECT_EQ(after(2), "long Btn_Test ");
+}
 
 TEST_F(Widgets, IconsTellWhatSomethingIs) {
   const Ref<PlayerReward> rewards[] = {
