@@ -1,5 +1,7 @@
 #include "engine/ui/TextInput.h"
 
+#include <algorithm>
+
 #include "engine/input/Input.h"
 #include "engine/ui/UICamera.h"
 
@@ -7,6 +9,7 @@ FIELDS_OF(TextInput)
     .Field("value", &TextInput::m_value)
     .Field("placeholder", &TextInput::m_placeholder)
     .Field("characterLimit", &TextInput::m_characterLimit)
+    .Field("secret", &TextInput::m_isSecret)
     .Field("label", &TextInput::m_label);
 
 static Ref<TextInput> s_focused;
@@ -49,15 +52,25 @@ void TextInput::Change(const Text& before, const Text& after) {
   if (changed) Guard("changes", [this] { changes(); });
 }
 
+// A dot for each character.
+static Text Hidden(const Text& text) {
+  auto begins = [](unsigned char byte) { return (byte & 0xC0) != 0x80; };
+  std::string dots;
+  for (auto left = std::count_if(text.View().begin(), text.View().end(), begins); left > 0; --left)
+    dots += "•";
+  return dots;
+}
+
 void TextInput::Show() {
   Ref<Label> label = GetLabel();
   if (!label) return;
   bool focused = IsFocused(), empty = m_value.IsEmpty() && !focused;
-  Text value = m_value.Sub(0, m_caret) + m_composing + m_value.Sub(m_caret);
+  Text before = m_value.Sub(0, m_caret) + m_composing, after = m_value.Sub(m_caret);
+  if (m_isSecret) before = Hidden(before), after = Hidden(after);
   label->SetMarkup(false);
-  label->SetText(empty ? m_placeholder : value);
+  label->SetText(empty ? m_placeholder : before + after);
   label->SetTint({1, 1, 1, empty ? 0.5f : 1});
-  label->SetCaret(focused ? m_caret + static_cast<int>(m_composing.Size()) : -1);
+  label->SetCaret(focused ? static_cast<int>(before.Size()) : -1);
 }
 
 void TextInput::SetFocused(bool focused) {

@@ -46,6 +46,7 @@ class TextInput : public Component {
   Text m_value = "";
   Text m_placeholder;
   int m_characterLimit = 0;
+  bool m_isSecret = false;  // a password, which nobody may read over the player's shoulder
   Ref<Label> m_label;
   int m_caret = 0;  // in bytes
   Text m_composing = "";

@@ -26,7 +26,8 @@ CRCharacterMgr::CRCharacterMgr(int profession, Ref<GameObject> avatarObj) {
   if (Ref<GameObject> shadow = avatarObj->ChildByPath("ShadowFBX")) shadow->SetActive(false);
 }
 
-CRCharacterMgr::CRCharacterMgr(Ref<GameObject> avatarObj, List<Ref<Clip>> animationClipList, Ref<GameObject> avatarPoint)
+CRCharacterMgr::CRCharacterMgr(Ref<GameObject> avatarObj, List<Ref<Clip>> animationClipList,
+                               Ref<GameObject> avatarPoint)
     : m_animClipList(animationClipList) {
   for (const auto& clip : animationClipList) m_animNameList.Add(clip->GetName());
   if (avatarObj && avatarPoint) {

@@ -1,5 +1,5 @@
-// CRCharacterMgr: a model on a stage, with its own clips and what shows and sounds during each of them. A finger turns
-// it while it stands idle.
+// CRCharacterMgr: a model on a stage, with its own clips and what shows and sounds during each of them. A
+// finger turns it while it stands idle.
 #pragma once
 
 #include "engine/base/Map.h"
@@ -17,7 +17,7 @@ class CRCharacterMgr : public Shared {
   CRCharacterMgr(Ref<GameObject> avatarObj, List<Ref<Clip>> animationClipList, Ref<GameObject> avatarPoint);
 
   List<Text> AnimNameList() const { return m_animNameList; }
-  float GetAnimLength(Text animName) const;       // seconds; -1 without such a clip
+  float GetAnimLength(Text animName) const;          // seconds; -1 without such a clip
   void PlayAnim(Text animName, Ref<Camera> camera);  // the camera may ride on the model meanwhile
   void UpdatePlayer(double time);
   void UpdatePlayerInExpeditionSys(double time);  // can't be turned

@@ -37,11 +37,14 @@ struct CreateAduioEffectInfo : CreateRoleEffectInfoBase {
 
 class CreateRoleFlashEffect : public CreateRoleEffectBase {
  public:
-  CreateRoleFlashEffect(const CreateRoleStage& stage, const CreateRoleFlashEffectInfo* info) : m_stage(stage), m_info(info) {}
+  CreateRoleFlashEffect(const CreateRoleStage& stage, const CreateRoleFlashEffectInfo* info)
+      : m_stage(stage), m_info(info) {}
 
   void StartEffect() override {
-    auto effect = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(m_info->m_resourceName);
-    if (!effect) return EngineLog(LogLevel::Warning, Str("Debug : リソースが見つかりません ", m_info->m_resourceName));
+    auto effect =
+        VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(m_info->m_resourceName);
+    if (!effect)
+      return EngineLog(LogLevel::Warning, Str("Debug : リソースが見つかりません ", m_info->m_resourceName));
     if (m_info->m_bone < 0 || m_info->m_bone >= ToInt(EffectAttachPoint::COUNT)) {
       return EngineLog(LogLevel::Warning, "m_effectInfo.m_bone>EffectAttachPoint.COUNT");
     }
@@ -181,7 +184,8 @@ void VNCreateRoleInfoContainer::SetMapCsv(List<Text> rows) {
     for (int first = 1; first + groupSize <= cells.Count(); first += groupSize) {
       Ref<CreateRoleEffectInfoBase> info = ReadGroup(cells, first);
       if (!info) continue;
-      if (!m_animEffects.Contains(cells[0])) m_animEffects.Add(cells[0], List<Ref<CreateRoleEffectInfoBase>>::New());
+      if (!m_animEffects.Contains(cells[0]))
+        m_animEffects.Add(cells[0], List<Ref<CreateRoleEffectInfoBase>>::New());
       m_animEffects[cells[0]].Add(info);
     }
   }
@@ -189,7 +193,8 @@ void VNCreateRoleInfoContainer::SetMapCsv(List<Text> rows) {
 
 // --- The clip that plays.
 
-void CreateRoleEffectMgr::SetSkillEffect(List<Ref<CreateRoleEffectInfoBase>> effectInfoList, const CreateRoleStage& stage) {
+void CreateRoleEffectMgr::SetSkillEffect(List<Ref<CreateRoleEffectInfoBase>> effectInfoList,
+                                         const CreateRoleStage& stage) {
   double now = Clock::GameTime();
   for (const auto& info : effectInfoList) {
     m_effects.push_back({info->CreateEffect(stage), now + info->m_startTime, now + info->m_endTime});

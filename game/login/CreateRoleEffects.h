@@ -1,5 +1,5 @@
-// What shows and sounds while a model plays a clip on the stage where a role is created: sparks at a point of the model,
-// the camera riding on one of its bones, a voice. The table "CreateRoleEditor" lists it by clip.
+// What shows and sounds while a model plays a clip on the stage where a role is created: sparks at a point of
+// the model, the camera riding on one of its bones, a voice. The table "CreateRoleEditor" lists it by clip.
 #pragma once
 
 #include <vector>
@@ -13,7 +13,8 @@ class Camera;
 // What effects play on.
 struct CreateRoleStage {
   Ref<GameObject> hero;
-  Map<Text, Ref<GameObject>> attachPoints;  // by the names of EffectAttachPoint; none where the model lacks one
+  Map<Text, Ref<GameObject>>
+      attachPoints;  // by the names of EffectAttachPoint; none where the model lacks one
   Ref<Camera> camera;
 };
 

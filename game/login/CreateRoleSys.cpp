@@ -30,7 +30,9 @@ constexpr int professionCount = 4;
 constexpr int idleAnim = 2, endAnim = 3;  // in the clips of a profession
 constexpr int longestName = 12;           // a letter counts 1, a kanji or kana 2
 
-Text TabOf(int profession) { return PubMethod::GetProfession(profession).CreateRoleTexture; }
+Text TabOf(int profession) {
+  return PubMethod::GetProfession(profession).CreateRoleTexture;
+}
 
 // The text that says what is wrong with a name; "" when it will do.
 Text FaultOf(Text name) {
@@ -109,9 +111,10 @@ void CreateRoleSys::CreateModels() {
     auto info = New<PlayerModelInfoData>();
     info->PlayerRes = PubMethod::GetProfession(profession).PrefabName;
     info->artifactLv = -1;
-    factory->CreateCharacter(AssetType::AT_Player, info, {this, [this, profession](Ref<GameObject> model) {
-                                                            m_playerAvatar.Set(profession, New<CRCharacterMgr>(profession, model));
-                                                          }});
+    factory->CreateCharacter(AssetType::AT_Player, info,
+                             {this, [this, profession](Ref<GameObject> model) {
+                                m_playerAvatar.Set(profession, New<CRCharacterMgr>(profession, model));
+                              }});
   }
   ShowModel(m_currentPlayer);
 }
@@ -147,7 +150,9 @@ void CreateRoleSys::CreateRolePlayAnim() {
   }
 }
 
-void CreateRoleSys::StopAnim() { TimerHelper::KillTimer(std::exchange(m_timerID, -1)); }
+void CreateRoleSys::StopAnim() {
+  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+}
 
 void CreateRoleSys::OnCreateRoleRequest(Text majorRoleName) {
   for (int profession = 1; profession <= professionCount && !m_submit; ++profession) {
@@ -164,9 +169,11 @@ void CreateRoleSys::OnSubmit() {
   Text name = m_createRoleUI->RoleName(), fault = FaultOf(name);
   if (!fault.IsEmpty()) return PublicDialogSys::GetInstance()->ShowFlashDialog(fault);
   auto answer = [this, name](DialogEventType button, Value) {
-    if (button == DialogEventType::RightBtn) VornCore::HandleGMCmd(Str("createPlayer ", name, " ", m_currentPlayer));
+    if (button == DialogEventType::RightBtn)
+      VornCore::HandleGMCmd(Str("createPlayer ", name, " ", m_currentPlayer));
   };
-  PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(10369), {this, answer}, TextDialogType::TwoBtn);
+  PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(10369), {this, answer},
+                                                 TextDialogType::TwoBtn);
 }
 
 void CreateRoleSys::HandleCreatePlayerCmd(Ref<FromServerData> fsData) {
@@ -175,7 +182,8 @@ void CreateRoleSys::HandleCreatePlayerCmd(Ref<FromServerData> fsData) {
   if (VornCore::GetIntance()->client_mode_ == GameClient::EClientMode_OfflineDirect) return;
   m_submit = true;
   CreateRolePlayAnim();
-  Xsdk::ZGPlatform::TrackCustomEvent("createPlayer", {{"roleName", fsData->Get<Text>(0)}, {"result", Str(result)}});
+  Xsdk::ZGPlatform::TrackCustomEvent("createPlayer",
+                                     {{"roleName", fsData->Get<Text>(0)}, {"result", Str(result)}});
 }
 
 void CreateRoleSys::HandleRandomName(Ref<FromServerData> fsData) {

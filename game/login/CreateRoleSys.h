@@ -1,5 +1,5 @@
-// CreateRoleSys: a new player chooses one of four professions, each shown by its model on a small stage, and a name. The
-// game server decides about the name; then the model takes its leave and the lobby opens.
+// CreateRoleSys: a new player chooses one of four professions, each shown by its model on a small stage, and
+// a name. The game server decides about the name; then the model takes its leave and the lobby opens.
 #pragma once
 
 #include "game/core/SubSysBase.h"
@@ -20,6 +20,7 @@ class CreateRoleSys : public SubSysBase, public ICreateUICallBack {
 
   void OnCreateRoleRequest(Text majorRoleName) override;
   void OnSubmit() override;
+  void OnRandomName() override {}  // nobody may have one for now: the button stays hidden
 
  private:
   void CreateCamera();

@@ -30,12 +30,15 @@ struct ProfessionStringInfo {
 CreateRoleSysUI::CreateRoleSysUI(Ref<ICreateUICallBack> callBack, Text selectHeroName) {
   Ref<GameObject> camera = VornCore::GetIntance()->GetUICameraGO();
   m_createRoleGo = PubMethod::GetInstanceGObyPath("CreateRoleSystemPrefab/CreateRoleSys", camera);
-  for (const Ref<GameObject>& tab : m_createRoleGo->Find("Panel_SelectedHero")->Children()) AddTab(tab, callBack);
+  for (const Ref<GameObject>& tab : m_createRoleGo->Find("Panel_SelectedHero")->Children())
+    AddTab(tab, callBack);
   m_input = m_createRoleGo->FindComponent<TextInput>("Input_Name");
   m_input->SetPlaceholder(TI18N::GetLang(placeholder));
   Ref<GameObject> button = m_createRoleGo->Find("Button_Submit");
   VNCommonFunc::SetTexts(button, {{"Label", submit}});
   AddBtnMsg(button, {this, [callBack](Ref<GameObject>) { callBack->OnSubmit(); }});
+  AddBtnMsg(m_createRoleGo, "Btn_RandomName",
+            {this, [callBack](Ref<GameObject>) { callBack->OnRandomName(); }});
   m_createRoleGo->Find("Btn_RandomName")->SetActive(false);
   m_bottomLabel = m_createRoleGo->FindComponent<Label>("Label_BottomDecrip");
   SetSelectHero(selectHeroName);
@@ -49,8 +52,9 @@ void CreateRoleSysUI::AddTab(const Ref<GameObject>& tab, const Ref<ICreateUICall
       tab->Find(half)->FindComponent<TextureWidget>("Texture")->SetMainTexture(picture);
     }
     tab->Find("Selected")->FindComponent<Sprite>("Sprite_Decrip")->SetSpriteName(info.RightLabel);
-    AddBtnMsg(tab->Find("unSelected"), "Texture",
-              {this, [callBack, name = tab->Name()](Ref<GameObject>) { callBack->OnCreateRoleRequest(name); }});
+    AddBtnMsg(tab->Find("unSelected"), "Texture", {this, [callBack, name = tab->Name()](Ref<GameObject>) {
+                                                     callBack->OnCreateRoleRequest(name);
+                                                   }});
   }
 }
 
@@ -64,6 +68,12 @@ void CreateRoleSysUI::SetSelectHero(Text name) {
   }
 }
 
-void CreateRoleSysUI::UnInstantiate() { m_createRoleGo->DestroyNow(); }
-Text CreateRoleSysUI::RoleName() const { return m_input->GetValue(); }
-void CreateRoleSysUI::SetRoleName(Text name) { m_input->SetValue(name); }
+void CreateRoleSysUI::UnInstantiate() {
+  m_createRoleGo->DestroyNow();
+}
+Text CreateRoleSysUI::RoleName() const {
+  return m_input->GetValue();
+}
+void CreateRoleSysUI::SetRoleName(Text name) {
+  m_input->SetValue(name);
+}

@@ -1,4 +1,5 @@
-// The screen on which a new player chooses a look and a name: a tab for each profession, the name, and the decision.
+// The screen on which a new player chooses a look and a name: a tab for each profession, the name, and the
+// decision.
 #pragma once
 
 #include "engine/scene/GameObject.h"
@@ -11,6 +12,7 @@ class ICreateUICallBack {
   virtual ~ICreateUICallBack() = default;
   virtual void OnCreateRoleRequest(Text majorRoleName) = 0;  // a tab was tapped: its name
   virtual void OnSubmit() = 0;
+  virtual void OnRandomName() = 0;
 };
 
 class CreateRoleSysUI : public Shared {

@@ -12,7 +12,8 @@ using enum SucceedEvterType;
 using VNCommonFunc::SetTexts;
 
 SucceedScreen::SucceedScreen(const char* tree)
-    : m_root(PubMethod::GetInstanceGObyPath(Str("SucceedGuideDialog/", tree), VornCore::GetIntance()->GetUICameraGO())) {
+    : m_root(PubMethod::GetInstanceGObyPath(Str("SucceedGuideDialog/", tree),
+                                            VornCore::GetIntance()->GetUICameraGO())) {
   if (m_root) m_root->SetActive(true);
 }
 
@@ -23,7 +24,8 @@ void SucceedScreen::HideUI() {
 void SucceedScreen::Bind(Press uiCallBack, Buttons buttons) {
   for (auto& [name, meaning] : buttons) {
     if (auto button = VNCommonFunc::GetGameObjectByName(m_root, name)) {
-      VNCommonFunc::AddBtnMsg(button, {this, [uiCallBack, meaning](Ref<GameObject>) { uiCallBack(meaning); }});
+      VNCommonFunc::AddBtnMsg(button,
+                              {this, [uiCallBack, meaning](Ref<GameObject>) { uiCallBack(meaning); }});
     }
   }
 }
@@ -72,7 +74,11 @@ DataSucceedUI::DataSucceedUI(Press uiCallBack, SucceedEvterType type) : SucceedS
     std::initializer_list<const char*> inputs;
   } purposes[] = {
       {Login, "SignUp", 10043, 10049, {"Input_Account", "Input_Pw"}},
-      {SucceedEvterType::Bind, "BindingMail", 10046, 2557, {"Input_Mail", "Input_MailPw", "Input_MailPwConfirm"}},
+      {SucceedEvterType::Bind,
+       "BindingMail",
+       10046,
+       2557,
+       {"Input_Mail", "Input_MailPw", "Input_MailPwConfirm"}},
       {ChangePw, "ChangePw", 10050, 2557, {"Input_OldPw", "Input_NewPw", "Input_NewPwConfirm"}},
   };
   for (auto& purpose : purposes) {
@@ -83,9 +89,9 @@ DataSucceedUI::DataSucceedUI(Press uiCallBack, SucceedEvterType type) : SucceedS
     SetTexts(m_root, {{"Label_Confirm", purpose.confirm}, {"Label_SupportTitle", purpose.title}});
   }
   for (const char* input : {"Input_Pw", "Input_OldPw", "Input_NewPw"}) {
-    SetTexts(m_root->Find(input), {{"Label_Pw", 10525}});
+    m_root->FindComponent<TextInput>(input)->SetPlaceholder(TI18N::GetLang(10525));
   }
-  SetTexts(m_root->Find("Input_NewPwConfirm"), {{"Label_Pw", 10053}});
+  m_root->FindComponent<TextInput>("Input_NewPwConfirm")->SetPlaceholder(TI18N::GetLang(10053));
   SetTexts(m_root, {{"Label_AccountDesc", 10044},
                     {"Label_PwDesc", 10045},
                     {"Label_MailDesc", 10047},
@@ -94,8 +100,8 @@ DataSucceedUI::DataSucceedUI(Press uiCallBack, SucceedEvterType type) : SucceedS
                     {"Label_OldPwDesc", 10051},
                     {"Label_NewPwDesc", 10052},
                     {"Label_NewPwConfirmDesc", 10048}});
-  SucceedScreen::Bind(uiCallBack,
-                      {{"Btn_Confirm", type}, {"spt_close", type == Login ? LoginSucceedCancel : SucceedCancel}});
+  SucceedScreen::Bind(
+      uiCallBack, {{"Btn_Confirm", type}, {"spt_close", type == Login ? LoginSucceedCancel : SucceedCancel}});
 }
 
 Text DataSucceedUI::Input(int index) const {

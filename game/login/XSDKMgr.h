@@ -9,9 +9,12 @@ namespace Xsdk {
 #include "game/login/CorvelRecords.inc"
 }
 
-ENUM(XSDKEvent, std::int32_t, Error = 0, TouristLoginFail = 1, LoginRet = 2, LoginFail = 3, ResetPw = 4,
-     CheckUpdate = 5, CheckUpdateFail = 6, NoticeRet = 7, IdfaRet = 8, TouristLogin = 10, BindUser = 22,
-     PayFinsh = 24)
+// Those without a message below belong to the publisher's own SDK, which this build doesn't have.
+ENUM(XSDKEvent, std::int32_t, Error, TouristLoginFail, LoginRet, LoginFail, ResetPw, CheckUpdate,
+     CheckUpdateFail, NoticeRet, IdfaRet, LoginOutSuc, TouristLogin, ShareRet, WakeupRet, RelationRet,
+     LocationRet, ADRet, JsonData, LoginCheckWakeUp, RealNameAuth, QueryGroupEvent, CreateTLGroupEvent,
+     JoinTLGroupEvent, BindUser, CheckServer, PayFinsh, ChangeServer, BindGroupEvent, QueryLumoGroupKeyEvent,
+     UnbindGroupEvent, RateApp)
 
 struct XSDKPara : Shared {
   XSDKEvent EventType;

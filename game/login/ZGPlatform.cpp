@@ -75,9 +75,13 @@ Text GetGameIDStr() {
   return CallText("getGameIDStr");
 }
 
+bool GameIsDebugMode() {
+  return Call("getIsDebug").As<bool>();
+}
+
 int GetAppBuildModel() {
   Text channel = GetChannelIDStr();
-  bool debug = Call("getIsDebug").As<bool>();
+  bool debug = GameIsDebugMode();
   if (channel.Contains("-TEST")) return 0;
   return debug || channel.Contains("-STAGE") ? 1 : 2;
 }
@@ -125,6 +129,9 @@ void RegisterLocalPushService() {
 
 void EventReport(Text eventName, Text eventContent) {
   Call("eventReport", {eventName, eventContent});
+}
+void AppsFlyerTrackRevenue(Text itemID, Text itemType, Text price, Text moneyType) {
+  Call("appsFlyerTrackRevenue", {itemID, itemType, price, moneyType});
 }
 void TrackCustomEvent(Text eventName, Map<Text, Text> eventList) {
   Call("trackCustomEvent", {eventName, ToJson(eventList)});

@@ -30,6 +30,7 @@ List<int> GetLoginedServerList();
 Text GetChannelIDStr();
 bool CheckQeloGame();  // sold by the carrier
 Text GetGameIDStr();
+bool GameIsDebugMode();
 int GetAppBuildModel();  // 0 test, 1 stage, 2 production
 inline bool AppIsDevelopMode() {
   return GetAppBuildModel() < 2;
@@ -47,6 +48,7 @@ void OpenLobi();  // the community's page
 void OpenAppRateBox(Text title, Text desc, Text leftBtnContent, Text rightBtnContent);
 void RegisterLocalPushService();  // the rows of the local push table take the place of all scheduled ones
 void EventReport(Text eventName, Text eventContent);
+void AppsFlyerTrackRevenue(Text itemID, Text itemType, Text price, Text moneyType);
 void TrackCustomEvent(Text eventName, Map<Text, Text> eventList);
 void AsyncGetPlatformIdfa();
 void SetPlatformIdfa(Text idfa);

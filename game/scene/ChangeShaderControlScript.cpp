@@ -4,11 +4,21 @@
 #include "game/config/PreserveSetting.h"
 #include "game/core/VornCore.h"
 
-COMPONENT(ChangeShaderControlScript).Field("IgnoreOutLine", &ChangeShaderControlScript::IgnoreOutLine);
+COMPONENT(ChangeShaderControlScript)
+    .Field("ChangeList", &ChangeShaderControlScript::ChangeList)
+    .Field("IgnoreOutLine", &ChangeShaderControlScript::IgnoreOutLine);
 
 static constexpr std::string_view ending = "_OutLine";
 
-static Ref<GameEventMgr> Bus() { return VornCore::GetIntance()->GetEventMgr(); }
+static Ref<GameEventMgr> Bus() {
+  return VornCore::GetIntance()->GetEventMgr();
+}
+
+// Without the outline; "" for what has no material.
+static Text PlainShader(const Ref<Renderer>& renderer) {
+  auto material = renderer ? renderer->GetSharedMaterial() : nullptr;
+  return material ? material->GetShader().Replace(ending, "") : "";
+}
 
 void ChangeShaderControlScript::ChangeShaderEvent() {
   if (auto bus = Bus()) bus->SendEvent(New<GameEvent>(EventMainType::GameEffectChangeShader, nullptr));
@@ -16,12 +26,24 @@ void ChangeShaderControlScript::ChangeShaderEvent() {
 
 void ChangeShaderControlScript::SetUseShader(bool useOutLine) {
   if (IgnoreOutLine) return;
-  for (auto renderer : Owner()->All<Renderer>()) {
-    auto material = renderer->GetSharedMaterial();
-    Text plain = material ? material->GetShader().Replace(ending, "") : Text();
-    if (!(plain == "TF/RoleMulti") && !(plain == "TF/NpcMulti")) continue;
+  CheckUpdate();
+  for (auto part : ChangeList) {
+    auto renderer = part->Get<Renderer>();
+    Text plain = PlainShader(renderer);
+    if (plain.IsEmpty()) continue;
     Text wanted = useOutLine ? Str(plain, ending) : plain;
-    if (!(wanted == material->GetShader())) renderer->GetMaterial()->SetShader(wanted);
+    if (!(wanted == renderer->GetSharedMaterial()->GetShader())) renderer->GetMaterial()->SetShader(wanted);
+  }
+}
+
+void ChangeShaderControlScript::CheckUpdate() {
+  int before = ChangeList.Count();
+  ChangeList.RemoveAll([](auto& part) { return !part; });
+  if (ChangeList.Count() == before) return;
+  for (auto renderer : Owner()->All<Renderer>(true)) {
+    Text plain = PlainShader(renderer);
+    bool hasOutline = plain == "TF/RoleMulti" || plain == "TF/NpcMulti";
+    if (hasOutline && !ChangeList.Contains(renderer->Owner())) ChangeList.Add(renderer->Owner());
   }
 }
 
@@ -29,7 +51,9 @@ void ChangeShaderControlScript::OnStart() {
   SetUseShader(PreserveSetting::GetInstance()->OpenOutLine());
   Bus()->RegisterHandler(this, {EventMainType::GameEffectChangeShader});
 }
-void ChangeShaderControlScript::OnDestroyed() { Bus()->UnregisterHandler(this); }
+void ChangeShaderControlScript::OnDestroyed() {
+  Bus()->UnregisterHandler(this);
+}
 
 bool ChangeShaderControlScript::HandleMessage(Ref<GameEvent> evt) {
   if (evt->EvtType == EventMainType::GameEffectChangeShader) {

@@ -1,5 +1,5 @@
-// Switches the shaders of a model's renderers between the plain one and its variant with an outline, as the player's
-// settings say.
+// Switches the shaders of a model's parts between the plain one and its variant with an outline, as the
+// player's settings say.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -7,10 +7,12 @@
 
 class ChangeShaderControlScript : public Component, public IEventHandler {
  public:
+  List<Ref<GameObject>> ChangeList = List<Ref<GameObject>>::New();  // the parts; those put on later join it
   bool IgnoreOutLine = false;
 
   static void ChangeShaderEvent();  // tells all of them that a setting or a material has changed
   void SetUseShader(bool useOutLine);
+  void CheckUpdate();  // new parts take the places of those that are gone
 
   void OnStart() override;
   void OnDestroyed() override;

@@ -143,7 +143,7 @@ void GameAudioMgr::PlayEffect(AudioType type) {
   }
   Ref<AudioSource> source = object->Get<AudioSource>();
   source->SetVolume(info.volume);
-  if (object->IsActiveInHierarchy()) source->Play();
+  if (AudioState && object->IsActiveInHierarchy()) source->Play();
 }
 
 void GameAudioMgr::PlaySound(Text resPath, float volume) {
@@ -157,7 +157,7 @@ void GameAudioMgr::PlaySound(Text resPath, float volume) {
     if (volume >= 0) object->Get<AudioSource>()->SetVolume(volume);
     m_audioObjByNameDic.Set(resPath, object);
   }
-  object->Get<AudioSource>()->Play();
+  if (AudioState) object->Get<AudioSource>()->Play();
 }
 
 void GameAudioMgr::PlayMusic(AudioType type) {
@@ -192,7 +192,7 @@ void GameAudioMgr::MusicFadeIn() {
   if (m_fadeIn <= 0) {
     if (Ref<AudioClip> clip = LoadClip(ClipName(Musics()[m_curMusic]))) {
       source->SetClip(clip);
-      source->Play();
+      if (AudioState) source->Play();
     }
   }
   if (m_fadeIn < GetAudioVloume(m_curMusic)) {

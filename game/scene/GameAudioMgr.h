@@ -1,6 +1,6 @@
-// GameAudioMgr: plays all sounds and the music, as Sound events (AudioEventData) ask for them. Each sound has one
-// source, which starts anew when it is asked for again; music has one source for all: a change fades the old out and
-// the new in. The settings switch sounds and music off apart from each other.
+// GameAudioMgr: plays all sounds and the music, as Sound events (AudioEventData) ask for them. Each sound has
+// one source, which starts anew when it is asked for again; music has one source for all: a change fades the
+// old out and the new in. The settings switch sounds and music off apart from each other.
 #pragma once
 
 #include "game/core/GameEventMgr.h"
@@ -24,6 +24,7 @@ class GameAudioMgr : public Shared, public IEventHandler {
   void ClearSound();  // lets go of all sounds; one that plays may finish
   void PauseSound(AudioType audioType);
   void SetVloume(AudioType type, float volume);  // of the living source
+  bool AudioState = true;                        // while false, nothing begins to play
   float GetAudioVloume(AudioType type) const;    // as the tables say
   float GetAudioCurVloume(AudioType type) const;
 

@@ -1,10 +1,19 @@
 #include "game/scene/LevelMgr.h"
 
 #include "engine/scene/Scenes.h"
+#include "game/core/VornCore.h"
 
 COMPONENT(LevelMgr);
 
+// It is loaded again all the same.
+template <class Scene>
+static void WarnIfLoaded(const Scene& loaded, const Scene& wanted) {
+  if (!(loaded == wanted)) return;
+  VornCore::LogWarning(Str("Debug Warning:存在済みのシーンLevel再ダウンロード。シーンIndex", wanted));
+}
+
 void LevelMgr::LoadLevel(Text LevelName) {
+  WarnIfLoaded(Scenes::LoadedName(), LevelName);
   Scenes::Load(LevelName);
   loadedLevelName = Scenes::LoadedName();
 }
@@ -16,6 +25,7 @@ void LevelMgr::LoadTargetLevelAsync(Callback<int> onlevelLoaded) {
 
 void LevelMgr::LoadTargetLevelAsync(int levelIdx, Callback<int> onlevelLoaded) {
   StartTask({this, [=, this]() -> Task {
+               WarnIfLoaded(Scenes::LoadedIndex(), levelIdx);
                co_await Until(Scenes::LoadAsync(levelIdx));
                loadedLevelName = Scenes::LoadedName();
                onlevelLoaded(levelIdx);
@@ -24,6 +34,7 @@ void LevelMgr::LoadTargetLevelAsync(int levelIdx, Callback<int> onlevelLoaded) {
 
 void LevelMgr::LoadTargetLevelAsync(Text sceneName, Callback<Text> onlevelLoaded) {
   StartTask({this, [=, this]() -> Task {
+               WarnIfLoaded(Scenes::LoadedName(), sceneName);
                co_await Until(Scenes::LoadAsync(sceneName));
                loadedLevelName = Scenes::LoadedName();
                co_await NextFrame();

@@ -1,4 +1,5 @@
-// ZeroRewardDialog: tells a player whose account earns nothing for a while why, and counts down to the end of it.
+// ZeroRewardDialog: tells a player whose account earns nothing for a while why, and counts down to the end of
+// it.
 #pragma once
 
 #include "engine/scene/Task.h"
