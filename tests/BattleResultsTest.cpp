@@ -11,6 +11,7 @@
 #include "game/battle/results/RankResultInfo.h"
 #include "game/battle/results/ShowRewardBattleWinPanel.h"
 #include "game/battle/results/StatisticsDialogMgr.h"
+#include "game/guide/LeadLevelUpDialog.h"
 #include "game/items/SpecialItemInfoDataMap.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/ui/ItemNormalData.h"
@@ -249,6 +250,29 @@ TEST_F(BattleResults, CountsUpTheDamageOfBothSides) {
   Expect("Opponent/DamageLabel", "0");
   statistics->Hide(true);
   EXPECT_FALSE(Shown("BattleStatistics"));
+}
+
+// Up to three things that it has opened; nobody closes it by mistake at once.
+TEST_F(BattleResults, TellsWhatANewLevelBrings) {
+  LeadLevelUpDialog::ShowLeadLevelUpDialog({.PreLeadLevel = 9,
+                                            .CurLeadLevel = 12,
+                                            .PrePower = 60,
+                                            .CurPower = 80,
+                                            .PreHeroMaxLevel = 9,
+                                            .CurHeroMaxLevel = 12,
+                                            .PreHpMax = 76,
+                                            .CurHpMax = 80},
+                                           finish);
+  Pass(1);
+  Expect("Label_CurLeadLevel", "12");
+  Expect("NextLevelOpenBox/Label_Title", "掃討");
+  Picture("level_up");
+  Tap("Btn_CloseBg");
+  EXPECT_EQ(finished, 0);
+  Pass(1.5);
+  Tap("Btn_CloseBg");
+  EXPECT_EQ(finished, 1);
+  EXPECT_FALSE(Shown("LeadLevelupDialog"));
 }
 
 }  // namespace

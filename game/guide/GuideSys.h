@@ -65,6 +65,9 @@ inline void WrongGuide() {
 inline Text GetGuideObjPath(int /*guideId*/) {
   return NotBuilt("GuideBtnDataMap::m_guideBtnInfos");
 }
+inline void ReCheckGuide() {
+  NotBuilt("GuideSys::ReCheckGuide");
+}
 inline void ExcuteNextGuide() {
   NotBuilt("GuideSys::ExcuteNextGuide");
 }

@@ -1,4 +1,4 @@
-// The window for the player's new level.
+// The window for the player's new level: what has grown, and up to three things that it opens.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -12,9 +12,7 @@ struct LeadLevelUpDialogData {
 
 namespace LeadLevelUpDialog {
 
-inline void ShowLeadLevelUpDialog(const LeadLevelUpDialogData&, Callback<> closed) {
-  NotBuilt("LeadLevelUpDialog::ShowLeadLevelUpDialog");
-  closed();
-}
+// It stays for 2 seconds at least; closed is called when the player has closed it.
+void ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data, Callback<> closed);
 
 }  // namespace LeadLevelUpDialog

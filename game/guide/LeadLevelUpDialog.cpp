@@ -1,0 +1,91 @@
+#include "game/guide/LeadLevelUpDialog.h"
+
+#include "engine/draw/Material.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/guide/AutoGuideOpenConfig.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/LeadLevelUpConfigMap.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/import/Client.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/scene/AudioEventData.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+namespace {
+
+constexpr int mostNews = 3;
+
+// A lesson may begin with a level.
+void StartLessons(int before, int now) {
+  auto lessons = VNLocalDataManager::GetLocalDataMap<AutoGuideOpenConfig>();
+  int days = ClientImport::getServerOpenDays(GameClient::Me());
+  for (int level = before + 1; lessons && level <= now; ++level) {
+    int lesson = lessons->GetAutoGuideId(level, days);
+    if (lesson != -1) GuideSys::SetAutoGuideId(lesson);
+  }
+}
+
+void ShowNews(const Ref<GameObject>& grid, const Ref<LeadLevelUpConfigData>& news) {
+  auto box = PubMethod::GetInstanceGObyPath("LeadLevelUpDialog/NextLevelOpenBox", grid);
+  auto icon = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(news->Icon);
+  box->FindComponent<TextureWidget>("Texture_Icon")->SetMaterial(icon);
+  box->FindComponent<Label>("Label_Title")->SetText(news->Title);
+  box->FindComponent<Label>("Label_Content")->SetText(news->Content);
+  box->FindComponent<Label>("Label_Content1")->SetText(news->Content1);
+}
+
+// The window grows with what it has to tell.
+void ShowAllNews(const Ref<GameObject>& window, int before, int now) {
+  constexpr float infoRise = 35;
+  auto table = VNLocalDataManager::GetLocalDataMap<LeadLevelUpConfigMap>();
+  if (!table) return;
+  auto news = table->GetLevelData(before + 1, now, true);
+  int count = std::min(news.Count(), mostNews);
+  auto grid = window->FindComponent<Grid>("Grid_NextOpen");
+  for (int i = 0; i < count; ++i) ShowNews(grid->Owner(), news[i]);
+  grid->Reposition();
+  auto info = window->Find("Info");
+  info->SetLocalPosition(info->LocalPosition() + Vec3{0, infoRise * static_cast<float>(count), 0});
+  auto back = window->FindComponent<Widget>("Sprite_Bg");
+  back->SetHeight(back->GetHeight() + count * static_cast<int>(grid->GetCellHeight()));
+}
+
+void Write(const Ref<GameObject>& window, const LeadLevelUpDialogData& data) {
+  const std::pair<const char*, int> numbers[] = {{"Label_PreLeadLevel", data.PreLeadLevel},
+                                                 {"Label_CurLeadLevel", data.CurLeadLevel},
+                                                 {"Label_PrePower", data.PrePower},
+                                                 {"Label_CurPower", data.CurPower},
+                                                 {"Label_PreHeroMaxLevel", data.PreHeroMaxLevel},
+                                                 {"Label_CurHeroMaxLevel", data.CurHeroMaxLevel},
+                                                 {"Label_PreHpMax", data.PreHpMax},
+                                                 {"Label_CurHpMax", data.CurHpMax}};
+  for (auto [label, number] : numbers) window->FindComponent<Label>(label)->SetText(ToText(number));
+  VNCommonFunc::SetTexts(
+      window, {{"Label_Show0", 2437}, {"Label_Show1", 2438}, {"Label_Show2", 2439}, {"Label_Show3", 2440}});
+}
+
+}  // namespace
+
+void LeadLevelUpDialog::ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data, Callback<> closed) {
+  constexpr double shownAtLeast = 2;  // seconds
+  AudioEventData::Play(AudioType::LevelUp);
+  StartLessons(data.PreLeadLevel, data.CurLeadLevel);
+  auto window = PubMethod::GetInstanceGObyPath("LeadLevelUpDialog/LeadLevelupDialog",
+                                               VornCore::GetIntance()->GetUICameraGO());
+  if (!window) return closed();
+  Write(window, data);
+  ShowAllNews(window, data.PreLeadLevel, data.CurLeadLevel);
+  auto close = [=, since = Clock::UnscaledTime(), window = window.Get()] {
+    if (Clock::UnscaledTime() <= since + shownAtLeast) return;
+    window->Destroy();
+    closed();
+    GuideSys::ReCheckGuide();
+  };
+  VNCommonFunc::AddBtnMsg(window, "Btn_CloseBg", {window.Get(), close});
+}
