@@ -127,6 +127,16 @@ constexpr Sign kIcons[] = {
     {"pouch backpack", U'🎒'},
     {"gift reward present box bag", U'🎁'},
     {"corner debris fragment", U'🧩'},
+    {"thunder", U'⚡'},
+    {"spear pierce", U'🔱'},
+    {"axe", U'🪓'},
+    {"fist", U'👊'},
+    {"eye", U'👁'},
+    {"eagle", U'🦅'},
+    {"ox", U'🐂'},
+    {"flower", U'🌸'},
+    {"moon", U'🌙'},
+    {"meteor", U'☄'},
     {"stun", U'💫'},
     {"inspire", U'💪'},
     {"crack", U'💔'},
@@ -214,6 +224,16 @@ void PaintOther(Canvas& canvas, const LookName& name) {
   canvas.Write(kOthers[name.hash % (std::size(kOthers) - 1)], canvas.GetSize() * 0.5f, 48);
 }
 
+// What a hero can do: a sign on a tile of its own colour.
+void PaintArt(Canvas& canvas, const LookName& name) {
+  const int tiles[] = {0x8c3a30, 0x8a5c28, 0x3c6a4c, 0x2c5c78, 0x3c4a88, 0x643f86, 0x863c5c};
+  Color color = Rgb(tiles[name.hash / 64 % std::size(tiles)]);
+  Vec2 centre = canvas.GetSize() * 0.5f;
+  canvas.Fill(Box(canvas.GetArea(2), 8), Lighter(color, 0.3f), Toned(color, 0.6f));
+  canvas.Shade(Circle(centre, centre.x * 0.2f), {1, 0.95f, 0.8f, 0.45f}, centre.x * 0.7f);
+  canvas.Write(Find(kIcons, name), centre, 46);
+}
+
 void PaintHero(Canvas& canvas, const LookName& name) {
   constexpr const char* ladies =
       "nv woman girl lady queen princess diaochan sunshangxiang daqiao xiaoqiao huangyueying zhenji caiwenji "
@@ -283,6 +303,7 @@ struct Room {
 };
 
 Look LookOf(const LookName& name, const Room& room) {
+  if (name.Has("art")) return {"", kIcon, {}, PaintArt};
   if (name.text.StartsWith("Head_")) return {"", kIcon, {}, PaintHero};
   if (name.numbers.empty() && name.Has("settinggoods settingfragment"))
     return {"", {80, 80}, {18, 18}, PaintCell};

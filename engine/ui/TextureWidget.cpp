@@ -20,8 +20,9 @@ void TextureWidget::SetMaterial(Ref<Material> material) {
 
 Image TextureWidget::GetImage() const {
   if (m_mainTexture || !m_material) return m_mainTexture;
-  if (Ref<Picture> picture = m_material->GetMainTexture()) return picture;
-  return Theme::Find(m_material->GetName());
+  Ref<Picture> picture = m_material->GetMainTexture();
+  Image image = picture ? Image(picture) : Theme::Find(m_material->GetName());
+  return m_material->GetShader().Contains("Gray") ? image.Grey() : image;
 }
 
 Vec2 TextureWidget::GetNaturalSize() const {

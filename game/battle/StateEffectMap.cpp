@@ -72,7 +72,10 @@ void StateEffectMap::SetMapCsv(List<Text> rows) {
   m_effects.Clear();
   for (int i = 1; i < rows.Count(); ++i) {
     auto cells = rows[i].Trim().Split(",");
-    if (cells[0].IsEmpty()) continue;
+    if (cells[0].IsEmpty()) {
+      if (cells.Count() > 1) EngineLog(LogLevel::Error, Str("Debug  :Error arr[0]:", rows[i]));
+      continue;
+    }
     auto effects = Effects::New();
     for (int cell = firstEffect; cell < cells.Count(); ++cell) {
       Text kind = cells[cell].Split("|")[0];

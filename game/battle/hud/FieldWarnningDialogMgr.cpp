@@ -115,3 +115,7 @@ void FieldWarnningDialogMgr::Show(Text id, Callback<> callback) {
 void FieldWarnningDialogMgr::Enable(bool enable) {
   if (fieldWarnningDialogUi) fieldWarnningDialogUi->Enable(enable);
 }
+void FieldWarnningDialogMgr::Destroy() {
+  if (fieldWarnningDialogUi && fieldWarnningDialogUi->gameObject())
+    fieldWarnningDialogUi->Show(nullptr, nullptr);
+}

@@ -39,7 +39,7 @@ class FieldWarnningDialogMgr : public Shared {
   static Ref<FieldWarnningDialogMgr> GetInstance();
   void Show(Text id, Callback<> callback);
   void Enable(bool enable);
-  void Destroy() { Enable(false); }  // kept for the next battle
+  void Destroy();  // the battle is over: nothing of it shows any more; kept for the next one
 
  private:
   Ref<FieldWarnningDialogUI> fieldWarnningDialogUi;
