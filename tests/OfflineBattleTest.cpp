@@ -190,7 +190,7 @@ TEST(OfflineBattle, IsAsFastAsThePlayerWants) {
 TEST(OfflineBattle, EveryStepFollowsFromWhatWasTold) {
   OfflineGame game("");
   std::map<std::string, int> times;
-  for (int battle = 0; battle < 4; ++battle) {
+  for (int battle = 0; battle < 8; ++battle) {
     Lines told = Join({game.Say("startShowField"), game.Say("autoFight 1"), game.Say("start"),
                        game.WaitFor("handleLeaveField", 600)});
     CheckSteps(told);
@@ -200,7 +200,7 @@ TEST(OfflineBattle, EveryStepFollowsFromWhatWasTold) {
                                "handleUnitRevive", "handleRefreshRoundUnit"}) {
     EXPECT_GT(times[callback], 0) << callback;
   }
-  EXPECT_EQ(times["handleFieldResults"], 4);
+  EXPECT_EQ(times["handleFieldResults"], 8);
 }
 
 // The boss waits behind others, and comes with a warning when they have fallen.

@@ -6,7 +6,6 @@
 #include "game/battle/hud/BattleBuffPanel.h"
 #include "game/battle/hud/BattleMainPanel.h"
 #include "game/battle/hud/BattleSettingUIMgr.h"
-#include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/hud/FirstBattleUI.h"
 #include "game/core/VornCore.h"
 #include "game/guide/DialogMgr.h"
@@ -48,7 +47,6 @@ void BattleUIMgr::Uninitiate() {
   ShowAllUI(true);
   m_battlePanel->Enable(false);
   m_settingPanel->Enable(false);
-  FieldWarnningDialogMgr::GetInstance()->Destroy();
   DestroyFirstBattle();
   Destroy(m_startBattle);
 }
