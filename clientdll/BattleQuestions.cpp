@@ -62,6 +62,8 @@ int canCastSkill(int local_client_id, int unit_id, int skill_raw_id) {
 Address getDefaultSkill(int local_client_id, int unit_id) {
   return AskUnit(local_client_id, unit_id, [](Fight&, Unit& unit) { return RowOf(unit.skills[0]); });
 }
+// As which a target is marked.
+constexpr std::uint8_t friendly = 1, foe = 2;
 int getSkillTargets(int local_client_id, int unit_id, int skill_id, int& count, Slots<Address, 12> targets) {
   count = 0;
   return AskUnit(local_client_id, unit_id, [&](Fight& fight, Unit& unit) {
@@ -71,7 +73,7 @@ int getSkillTargets(int local_client_id, int unit_id, int skill_id, int& count, 
     for (Unit* other : fight.Targets(unit, *skill)) {
       auto target = New<SSkillTarget>();
       target->target_id_ = other->id;
-      target->target_type_ = static_cast<std::uint8_t>(skill->row->target_type_);
+      target->target_type_ = skill->row->target_type_ == ETargetType_Enemy ? foe : friendly;
       targets[count] = places[count].Show(target);
       ++count;
     }

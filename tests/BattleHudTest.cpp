@@ -246,6 +246,8 @@ TEST_F(BattleHud, FollowsAHerosHealth) {
   EXPECT_FLOAT_EQ(bar("SliderHPGreen"), 0.6f);
   EXPECT_FLOAT_EQ(bar("SliderHPGray"), 1);
   Expect("DamageLabel", "弱気");
+  Wait(0.3);
+  Picture("wound");
   update(1);
   EXPECT_FLOAT_EQ(bar("SliderHPGray"), 0.98f);
   update(1);  // every second one is left out

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game/battle/FingureMap.h"
+#include "game/battle/StateEffectMap.h"
 #include "game/battle/VNSkillInfoContainer.h"
 #include "game/battle/VNSkillTypeEventInfoContainer.h"
 #include "game/battle/tables/AnimationIDMap.h"
@@ -66,6 +67,24 @@ TEST(BattleTables, ReadHowSkillsArePlayed) {
   ASSERT_EQ(parts.Count(), 2);
   EXPECT_EQ(parts[0]->m_posX, 0);
   EXPECT_EQ(parts[1]->m_animationName, 20);
+}
+
+TEST(BattleTables, ReadWhatShowsInAState) {
+  auto states = New<StateEffectMap>();
+  states->SetMapCsv({"header", "Freeze,cold,1|_MainColor|0.3|0.5|1,6\r", ",nameless,6", "",
+                     "Weak,,7|x, 1|_MainColor|1|1|1,,4|0.5,4|1.5|2", "Plain,"});
+  auto freeze = states->m_effects["Freeze"];
+  ASSERT_EQ(freeze.Count(), 2);
+  EXPECT_EQ(freeze[0].As<ColorStateEffectInfo>()->m_color, (Color{0.3f, 0.5f, 1, 1}));
+  EXPECT_EQ(freeze[1]->m_stateEffectType, VNStateEffectType::AnimatorEnable);
+  auto weak = states->m_effects["Weak"];  // what has no known kind is left out
+  ASSERT_EQ(weak.Count(), 2);
+  EXPECT_EQ(weak[0].As<LayerWeightStateEffectInfo>()->m_layerIdx, 1);
+  EXPECT_EQ(weak[1].As<LayerWeightStateEffectInfo>()->m_layerWeight, 1);
+  EXPECT_EQ(weak[1].As<LayerWeightStateEffectInfo>()->m_layerIdx, 2);
+  EXPECT_EQ(states->m_effects.Count(), 3);
+  EXPECT_THROW(states->SetMapCsv({"", "A,", "A,"}), Error);
+  EXPECT_THROW(states->SetMapCsv({"", "A,,0|FX|NoBone|0|0|0|0|0|0"}), Error);
 }
 
 TEST(BattleTables, KnowMovementsWithTheirEffects) {

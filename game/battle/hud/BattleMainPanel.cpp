@@ -58,6 +58,8 @@ BattleMainPanel::BattleMainPanel(Ref<IBattleUICallBack> callBack)
 void BattleMainPanel::Enable(bool enable) {
   SetEnable(enable);
   if (!enable) return m_heros->ExitHide();
+  Show("BattleMainPanel", true);  // it may have been left in the middle of a story
+  m_heros->SetHeroSliderPoolActive(true);
   for (const char* part : {"Btn_SkipOp", "Label_WaitForOpposite", "SkipShowPanel", "PressTips"})
     Show(part, false);
   ShowGuideBtns(false);

@@ -66,13 +66,13 @@ void BattlePopups::ShowNumber(Number kind, int amount, EffectAttachPoint point, 
   popup->FindComponent<ClipPlayer>("Animation")->Play();
 }
 
-// Those of one attack lie below each other.
+// Above the numbers; those of one attack one on the other.
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
   constexpr float lineHeight = 26;
   if (text.IsEmpty()) return;
-  float down = lineHeight * static_cast<float>(m_texts->GetActiveObjectCount());
+  float up = lineHeight * static_cast<float>(m_texts->GetActiveObjectCount());
   auto popup = Take(m_texts, m_textsParent, EffectAttachPoint::HEAD);
-  popup->SetLocalPosition(popup->LocalPosition() - Vec3{0, down, 0});
+  popup->SetLocalPosition(popup->LocalPosition() + Vec3{0, up, 0});
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
     label->SetText(text);
     label->SetColor(ColorOf(kind));
