@@ -1,11 +1,8 @@
 // The event bus beside plain calls, and a frame of the running client.
 #include <benchmark/benchmark.h>
 
-#include "engine/device/Paths.h"
-#include "engine/draw/Screen.h"
+#include "bench/Client.h"
 #include "engine/play/Player.h"
-#include "engine/scene/Clock.h"
-#include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Stage.h"
 #include "game/core/GameEventMgr.h"
@@ -47,43 +44,12 @@ void CallFifty(benchmark::State& state) {
 }
 BENCHMARK(CallFifty);
 
-// The running client, once for all who want it.
-void StartClient() {
-  static bool isThere = false;
-  if (std::exchange(isThere, true)) return;
-  Clock::UseFixedSteps(1 / 30.);
-  Paths::UseFreshHome();
-  Stage::ShowOn(Screen::Headless());
-  Scenes::Load("Start");
-  Player player("");
-  player.Until("Btn_SkipOp", 60);  // of the first start's battle
-  player.Tap("Btn_SkipOp");
-  player.Until("Btn_GameStart", 60);
-}
-
 // The login screen, with nobody there.
 void IdleFrame(benchmark::State& state) {
   StartClient();
   for (auto _ : state) World::Frame();
 }
 BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
-
-void GoToLobby() {
-  static bool isThere = false;
-  if (std::exchange(isThere, true)) return;
-  StartClient();
-  Player player("");
-  player.Tap("Btn_GameStart");
-  player.Tap("GameRuleBox/Btn_Confirm");
-  player.Until("EnterGameBox", 60);
-  player.Tap("EnterGameBox/Btn_EnterGame");
-  player.Until("Input_Name", 60);
-  player.Type("Input_Name", "桃園の志");
-  player.Tap("Button_Submit");
-  player.Tap("Btn_Right");
-  player.Until("SucceedGuide", 60);
-  player.Tap("SucceedGuide/Btn_Cancel");
-}
 
 // The lobby among so many more players, all on the screen; a device shows as many as it can take.
 void LobbyFrame(benchmark::State& state) {

@@ -50,7 +50,11 @@ Vec3 MoveTowards(Vec3 from, Vec3 to, float most) {
 }
 
 Quat Quat::FromEuler(Vec3 degrees) {
-  return About({0, 1, 0}, degrees.y) * About({1, 0, 0}, degrees.x) * About({0, 0, 1}, degrees.z);
+  Vec3 half = degrees * (kRadians / 2);  // first about z, then x, then y
+  float sx = std::sin(half.x), cx = std::cos(half.x), sy = std::sin(half.y), cy = std::cos(half.y),
+        sz = std::sin(half.z), cz = std::cos(half.z);
+  return {cy * sx * cz + sy * cx * sz, sy * cx * cz - cy * sx * sz, cy * cx * sz - sy * sx * cz,
+          cy * cx * cz + sy * sx * sz};
 }
 
 Quat Quat::About(Vec3 axis, float degrees) {
@@ -88,7 +92,9 @@ Vec3 Quat::Euler() const {
 }
 
 Quat Quat::Normalised() const {
-  float length = std::sqrt(Dot(*this, *this));
+  float square = Dot(*this, *this);
+  if (std::abs(square - 1) < 1e-6f) return *this;
+  float length = std::sqrt(square);
   return length > 0 ? Quat{x / length, y / length, z / length, w / length} : Quat();
 }
 

@@ -96,15 +96,15 @@ void DrawList::AddLine(Vec2 from, Vec2 to, float width, Color color) {
       {m_placement * (from + side), m_placement.Turn(way), m_placement.Turn(side * -2), {}, pixel, pixel});
 }
 
-void DrawList::AddTriangles(const std::vector<Vertex>& vertices, const Ref<Picture>& picture) {
-  int count = static_cast<int>(vertices.size() / 3 * 3);
+void DrawList::AddTriangles(std::span<const Vertex> vertices, const Ref<Picture>& picture) {
+  std::size_t count = vertices.size() / 3 * 3, first = m_vertices.size();
   if (count == 0) return;
-  Extend(picture, false, count);
-  for (int i = 0; i < count; ++i) {
-    Vertex vertex = vertices[i];
+  Extend(picture, false, static_cast<int>(count));
+  m_vertices.insert(m_vertices.end(), vertices.begin(), vertices.begin() + count);
+  for (std::size_t i = first; i < m_vertices.size(); ++i) {
+    Vertex& vertex = m_vertices[i];
     vertex.at = m_placement * vertex.at;
     vertex.color.a = static_cast<std::uint8_t>(vertex.color.a * m_alpha);
-    m_vertices.push_back(vertex);
   }
 }
 

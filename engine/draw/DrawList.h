@@ -9,6 +9,7 @@
 // What changes together belongs into a list of its own, which is kept while nothing in it changes.
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "engine/draw/FillKind.h"
@@ -69,7 +70,7 @@ class DrawList : public Shared {
   void Add(const TextLayout& text, Vec2 upperLeft, const TextInk& ink);
   void AddLine(Vec2 from, Vec2 to, float width, Color color);
   // Three vertices each, drawn in this order; without a picture in their colours alone.
-  void AddTriangles(const std::vector<Vertex>& vertices, const Ref<Picture>& picture = nullptr);
+  void AddTriangles(std::span<const Vertex> vertices, const Ref<Picture>& picture = nullptr);
   // Drawn as it is by then: it may still change, and may be in several lists.
   void Add(const Ref<DrawList>& part);
 

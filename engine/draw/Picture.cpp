@@ -20,13 +20,7 @@ Surface Converted(SDL_Surface* loaded, const Text& what) {
   return surface;
 }
 
-std::uint8_t ToByte(float channel) {
-  return static_cast<std::uint8_t>(Clamp01(channel) * 255 + 0.5f);
-}
-
 }  // namespace
-
-Pixel::Pixel(Color color) : r(ToByte(color.r)), g(ToByte(color.g)), b(ToByte(color.b)), a(ToByte(color.a)) {}
 
 Picture::Picture(int width, int height) : m_width(width), m_height(height), m_changedTo(height) {
   if (width <= 0 || height <= 0 || width > 16384 || height > 16384)

@@ -18,9 +18,14 @@ struct Pixel {
         g(static_cast<std::uint8_t>(g)),
         b(static_cast<std::uint8_t>(b)),
         a(static_cast<std::uint8_t>(a)) {}
-  Pixel(Color color);
+  Pixel(Color color) : r(ToByte(color.r)), g(ToByte(color.g)), b(ToByte(color.b)), a(ToByte(color.a)) {}
   operator Color() const { return Color::FromBytes(r, g, b, a); }
   friend bool operator==(Pixel, Pixel) = default;
+
+ private:
+  static std::uint8_t ToByte(float channel) {
+    return static_cast<std::uint8_t>(Clamp01(channel) * 255 + 0.5f);
+  }
 };
 
 class Picture : public Shared {

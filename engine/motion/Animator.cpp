@@ -180,7 +180,7 @@ void Animator::Step(Playing& playing, float weight, float seconds, std::vector<P
   playing.time += seconds;
   float round = loops ? std::floor(playing.time / length) : 0;
   if (weight > 0) playing.shown.Show(playing.time - round * length, weight);
-  passed.push_back({playing.shown, from, playing.time, loops});
+  if (playing.shown.HasEvents()) passed.push_back({playing.shown, from, playing.time, loops});
 }
 
 void Animator::SetLookAt(Vec3 point, float weight) {
@@ -188,9 +188,10 @@ void Animator::SetLookAt(Vec3 point, float weight) {
   m_lookWeight = Clamp01(weight);
 }
 
-void Animator::TurnHead() const {
+void Animator::TurnHead() {
   constexpr float most = 70;  // degrees
-  Ref<GameObject> head = Owner()->Find("Bip01 Head");
+  Ref<GameObject> head = m_head;
+  if (!head) m_head = head = Owner()->Find("Bip01 Head");
   if (!head) return;
   Quat ahead = head->Rotation(), there = Quat::Looking(m_lookAt - head->Position());
   head->SetRotation(Slerp(ahead, RotateTowards(ahead, there, most), m_lookWeight));

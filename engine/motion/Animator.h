@@ -74,7 +74,7 @@ class Animator : public Component {
   };
 
   void Restart();
-  void TurnHead() const;
+  void TurnHead();
   int FindState(const Text& name) const;
   Ref<Clip> ClipOf(int state) const;
   void Go(int state, float seconds);
@@ -95,4 +95,5 @@ class Animator : public Component {
   bool m_wasHidden = false;
   Vec3 m_lookAt;
   float m_lookWeight = 0;
+  Back<GameObject> m_head;  // that turns
 };

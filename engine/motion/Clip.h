@@ -67,6 +67,7 @@ class ClipOnObject {
   ClipOnObject(const Ref<Clip>& clip, const Ref<GameObject>& object);
 
   const Ref<Clip>& GetClip() const { return m_clip; }
+  bool HasEvents() const { return m_clip && !m_clip->m_events.empty(); }
   // Everything as it is at that time. With a weight below 1 it goes only so far from where it is.
   void Show(float time, float weight = 1) const;
   // Calls what lies between two times, the first one included; backwards too. A loop's times go on over its

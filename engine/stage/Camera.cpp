@@ -147,7 +147,7 @@ static void DrawSky(DrawList& list, const View& view, const Rect& area, const Pl
   auto add = [&](float low, float high, Pixel lower, Pixel upper) {
     Vertex a = {{area.x, high}, {}, upper}, b = {{area.Right(), high}, {}, upper};
     Vertex c = {{area.Right(), low}, {}, lower}, d = {{area.x, low}, {}, lower};
-    list.AddTriangles({a, b, c, a, c, d});
+    list.AddTriangles(std::array{a, b, c, a, c, d});
   };
   add(horizon, std::max(area.Top(), horizon + area.height * 0.6f), below, above);
   add(area.y, horizon, below, below);

@@ -33,15 +33,16 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
        ahead = m_view.Turn(z) * pose.size.z;
   Vec3 light = {Dot(x, m_light), Dot(y, m_light), Dot(z, m_light)}, above = {x.y, y.y, z.y};
   Vec2 pixels = picture ? Vec2{picture->GetWidth() * 1.f, picture->GetHeight() * 1.f} : Vec2();
-  m_corners.clear();
+  m_corners.resize(shape.points.size());
+  Corner* corner = m_corners.data();
   for (const SolidShape::Point& point : shape.points) {
     Vec3 p = point.at, seen = centre + right * p.x + up * p.y + ahead * p.z;
     float lit = 0.62f + 0.48f * std::max(Dot(point.normal, light), 0.f) + 0.08f * Dot(point.normal, above);
     float haze = m_view.orthographic ? 0 : Clamp01((seen.z - 40) / 400) * 0.8f;
-    m_corners.push_back({seen,
-                         {isNear ? Vec2() : m_view.ToPixels(seen),
-                          {(p.x + 0.5f) * pixels.x, (0.5f - (shape.isFlat ? p.z : p.y)) * pixels.y},
-                          Shaded(color, lit, haze)}});
+    *corner++ = {seen,
+                 {isNear ? Vec2() : m_view.ToPixels(seen),
+                  {(p.x + 0.5f) * pixels.x, (0.5f - (shape.isFlat ? p.z : p.y)) * pixels.y},
+                  Shaded(color, lit, haze)}};
   }
   int first = static_cast<int>(m_vertices.size());
   for (const std::array<int, 4>& face : shape.faces) AddFace(face, isNear, shape.isOpen);
@@ -61,9 +62,9 @@ void ScenePicture::AddFace(const std::array<int, 4>& face, bool isNear, bool isO
     if (m_view.orthographic ? across.z > 0 : Dot(across, a.seen) > 0) return;
   }
   if (isNear) return AddClipped({&a, &b, &c, &d});
-  for (const Corner* corner : {&a, &b, &c}) m_vertices.push_back(corner->vertex);
-  if (face[3] == face[2] || face[3] == face[0]) return;
-  for (const Corner* corner : {&a, &c, &d}) m_vertices.push_back(corner->vertex);
+  bool isTriangle = face[3] == face[2] || face[3] == face[0];
+  const Vertex corners[] = {a.vertex, b.vertex, c.vertex, a.vertex, c.vertex, d.vertex};
+  m_vertices.insert(m_vertices.end(), corners, corners + (isTriangle ? 3 : 6));
 }
 
 // Cut off at the near plane, and far outside the picture, where a screen can count its pixels no more.
@@ -145,22 +146,13 @@ void ScenePicture::DrawInto(DrawList& list, const Placement& placement) {
     order.emplace_back(!item.isGround, -item.depth, static_cast<int>(order.size()));
   }
   std::sort(order.begin(), order.end());
-  // What is drawn alike goes into the list at once.
-  Ref<Picture> picture;
-  auto finish = [&] {
-    list.SetPlacement(placement);
-    list.AddTriangles(m_run, picture);
-    m_run.clear();
-  };
+  list.SetPlacement(placement);
   for (auto [isBody, nearness, index] : order) {
-    const Item* item = &m_items[index];
-    if (item->sign || item->picture.Raw() != picture.Raw()) finish();
-    picture = item->picture;
-    m_run.insert(m_run.end(), m_vertices.begin() + item->first,
-                 m_vertices.begin() + item->first + item->count);
-    if (!item->sign) continue;
-    list.SetPlacement(placement * item->placement);
-    list.Add(item->sign);
+    const Item& item = m_items[index];
+    list.AddTriangles(std::span(m_vertices).subspan(item.first, item.count), item.picture);
+    if (!item.sign) continue;
+    list.SetPlacement(placement * item.placement);
+    list.Add(item.sign);
+    list.SetPlacement(placement);
   }
-  finish();
 }

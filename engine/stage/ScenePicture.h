@@ -48,6 +48,6 @@ class ScenePicture {
   View m_view;
   Vec3 m_light;
   std::vector<Corner> m_corners;  // of the body that is being added
-  std::vector<Vertex> m_vertices, m_run;
+  std::vector<Vertex> m_vertices;
   std::vector<Item> m_items;
 };

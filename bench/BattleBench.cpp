@@ -1,0 +1,93 @@
+// A battle of twelve heroes who fight by themselves.
+#include <benchmark/benchmark.h>
+
+#include "abi/BattleRecords.h"
+#include "bench/Client.h"
+#include "engine/play/Player.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
+#include "engine/stage/Stage.h"
+#include "game/battle/FieldSysPara.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+namespace {
+
+void Frames(int most, const std::function<bool()>& done) {
+  for (int i = 0; i < most && !done(); ++i) World::Frame();
+  if (!done()) Throw("the battle hangs");
+}
+
+bool IsFighting() {
+  return VornCore::GetIntance()->CurSubSys() == ESubSys::FIELD;
+}
+
+// That of the very first start, but with the campaign behind it.
+void BeginBattle() {
+  GoToLobby();
+  auto core = VornCore::GetIntance();
+  VornCore::HandleGMCmd("startShowField");
+  Frames(10, [&] { return core->field_data_ && core->field_data_->field_type_ == ESceneType_Show; });
+  auto battle = New<FieldSysPara>(true);
+  battle->m_fieldID = core->field_data_->field_id_;
+  battle->m_teamID = static_cast<std::uint8_t>(core->local_corp_id_);
+  battle->m_sceneType = ESceneType_Normal;
+  core->GetDataMgr()->m_localTeamID = battle->m_teamID;
+  PubMethod::ChangeSys(battle);
+  Frames(3000, [] { return BattleCharactorMgr::GetInstance()->GetHeroIDList().Count() == 12; });
+  Frames(3000, [] { return Player("").Shown("Panel_SkillBtns"); });
+  VornCore::HandleGMCmd("autoFight 1");
+}
+
+bool IsOver() {
+  auto heroes = BattleCharactorMgr::GetInstance()->GetHeros().Values();
+  return heroes.FindIndex(
+             [](auto& hero) { return hero->GetCurStateType() == EBattleHeroStateType::CELEBRATE; }) >= 0;
+}
+
+void LeaveBattle() {
+  Player("").Tap("Btn_Continue");
+  Frames(3000, [] { return !IsFighting(); });
+}
+
+// From its beginning to the result. "speed": how many times faster than it is watched.
+void WholeBattle(benchmark::State& state) {
+  double played = 0;
+  for (auto _ : state) {
+    state.PauseTiming();
+    BeginBattle();
+    double begin = Clock::GameTime();
+    state.ResumeTiming();
+    Frames(30 * 600, &IsOver);
+    state.PauseTiming();
+    played += Clock::GameTime() - begin;
+    LeaveBattle();
+    state.ResumeTiming();
+  }
+  state.counters["speed"] = benchmark::Counter(played, benchmark::Counter::kIsRate);
+}
+BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond);
+
+// One frame in the midst of it: blows, sparks, numbers and states, ready to be drawn.
+void BattleFrame(benchmark::State& state) {
+  BeginBattle();
+  for (auto _ : state) {
+    if (IsOver()) {
+      state.PauseTiming();
+      LeaveBattle();
+      BeginBattle();
+      state.ResumeTiming();
+    }
+    World::Frame();
+    benchmark::DoNotOptimize(Stage::Draw());
+  }
+  while (!IsOver()) World::Frame();
+  LeaveBattle();
+}
+BENCHMARK(BattleFrame)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

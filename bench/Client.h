@@ -1,0 +1,5 @@
+// The running client, once for all benchmarks that want it.
+#pragma once
+
+void StartClient();  // at the login screen, with nobody there
+void GoToLobby();    // a new player
