@@ -19,10 +19,14 @@ class BattleTest : public Play {
   void Fight(int scene, int node) {
     Do(Str("requestScene ", scene));
     Do(Str("requestNode ", node));
+    Enter(static_cast<ESceneType>(core->field_data_->field_type_));
+  }
+  // The battle that the offline game has begun.
+  void Enter(ESceneType type) {
     auto battle = New<FieldSysPara>(true);
     battle->m_fieldID = core->field_data_->field_id_;
     battle->m_teamID = static_cast<std::uint8_t>(core->local_corp_id_);
-    battle->m_sceneType = static_cast<ESceneType>(core->field_data_->field_type_);
+    battle->m_sceneType = type;
     core->GetDataMgr()->m_localTeamID = battle->m_teamID;
     PubMethod::ChangeSys(battle);
     When([] { return BattleCharactorMgr::GetInstance()->GetHeroIDList().Count() >= 6; });
@@ -121,6 +125,45 @@ TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
   Wait(0.2);
   Picture("boss_skills");
   EXPECT_TRUE(Shown("Label_SkillName"));
+}
+
+// Who fell stands there as a ghost until a healer brings it back.
+TEST_F(BattleTest, TheFallenRiseAgain) {
+  Do("startShowField");
+  Enter(ESceneType_Normal);
+  Until("Panel_SkillBtns");
+  Do("autoFight 1");
+  auto heroes = BattleCharactorMgr::GetInstance();
+  Ref<BattleHero> fallen;
+  When(
+      [&] {
+        auto own = heroes->GetMyTeamHeroIdList();
+        for (int id : own) {
+          if (heroes->GetHero(id)->GetCurStateType() == EBattleHeroStateType::DEAD) fallen = heroes->GetHero(id);
+        }
+        return fallen && !fallen->GetIsDead();
+      },
+      200);
+  EXPECT_TRUE(fallen->GetGameObject()->IsActive());
+  EXPECT_EQ(fallen->GetHeroEntity()->GetFloat("_Alphabias"), 0);
+  EXPECT_GT(fallen->GetHeroEntity()->GetHeroProperty()->Get(BattleHeroPropertyType::hp_), 0);
+}
+
+// In the arena nobody has to watch: the battle is fought to its end in a moment.
+TEST_F(BattleTest, ArenaBattlesCanBeSkipped) {
+  Do("vip 15");
+  Do("requestScene 1");
+  Do("requestNode 1");
+  Enter(ESceneType_Challege);
+  Until("Button_Skip");
+  double begin = Clock::UnscaledTime();
+  Tap("Button_Skip");
+  Until("Btn_Continue");
+  EXPECT_LT(Clock::UnscaledTime() - begin, 5);
+  EXPECT_EQ(Clock::TimeScale(), 1);
+  Picture("skipped");
+  Tap("Btn_Continue");
+  When([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }
 
 }  // namespace

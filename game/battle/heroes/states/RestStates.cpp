@@ -128,6 +128,7 @@ void BattleHeroStateInField::Report() {
 }
 
 void BattleHeroStateLeaveField::Begin() {
+  m_reported = false;
   if (auto row = HeroTables::ModelOf(m_heroEntity->m_resourceName))
     m_leaveFieldUseTime = row->LeaveFieldUseTime;
   Play("Generic_LeaveField");
@@ -136,6 +137,9 @@ void BattleHeroStateLeaveField::Begin() {
 void BattleHeroStateLeaveField::UpdateState(double time) {
   BattleHeroStateBase::UpdateState(time);
   if (Elapsed() <= m_leaveFieldUseTime) return;
-  ReleaseToken(GameClient::EFieldTokenType_RemoveUnit);
   m_stateAgency.ChangeState(New<BattleHeroStateDeadPara>(HeroTables::AnimationId("Idle"), true));
+}
+
+void BattleHeroStateLeaveField::Report() {
+  if (!std::exchange(m_reported, true)) ReleaseToken(GameClient::EFieldTokenType_RemoveUnit);
 }

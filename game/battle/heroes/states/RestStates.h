@@ -99,9 +99,12 @@ class BattleHeroStateLeaveField : public HeroState<BattleHeroStatePassPara> {
  public:
   using HeroState::HeroState;
   void UpdateState(double time) override;
+  void Exit() override { Report(); }
 
  private:
   void Begin() override;
+  void Report();
 
   double m_leaveFieldUseTime = 0;
+  bool m_reported = false;
 };
