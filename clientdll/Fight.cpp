@@ -189,8 +189,12 @@ std::vector<Unit*> Fight::Targets(const Unit& unit, const Skill& skill) {
   return targets;
 }
 
-// The strongest skill that can be cast; now and then it saves the rage for a stronger one.
+// Whoever can bring a friend back does. Else it is the strongest skill that can be cast; now and then the
+// rage is saved for a stronger one.
 const Skill& Fight::Choose(Unit& unit) {
+  for (const Skill& skill : unit.skills) {
+    if (skill.row->revives > 0 && HasFallen(unit.side) && Ask(unit, skill) == CanCast) return skill;
+  }
   for (std::size_t i = unit.skills.size(); i-- > 1;) {
     const Skill& skill = unit.skills[i];
     Answer answer = Ask(unit, skill);
@@ -198,9 +202,7 @@ const Skill& Fight::Choose(Unit& unit) {
     if (answer != CanCast) continue;
     bool heals = skill.row->target_type_ == ETargetType_Friend;
     Unit* target = ChooseTarget(unit, skill);
-    bool isNeeded = !heals || (target && target->hp < healEnough * target->fighter.figures[HpMax]) ||
-                    (skill.row->revives > 0 && HasFallen(unit.side));
-    if (isNeeded) return skill;
+    if (!heals || (target && target->hp < healEnough * target->fighter.figures[HpMax])) return skill;
   }
   return unit.skills[0];
 }

@@ -1,6 +1,7 @@
 // A battle as the player sees it, fought by the offline game.
 #include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
+#include "clientdll/Raise.h"
 #include "game/battle/FieldSysPara.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/core/SubSysMgr.h"
@@ -129,8 +130,11 @@ TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
 
 // Who fell stands there as a ghost until a healer brings it back.
 TEST_F(BattleTest, TheFallenRiseAgain) {
-  Do("startShowField");
-  Enter(ESceneType_Normal);
+  Do("level 60");
+  Do("hero 1106 level 60 star 9 rank 9");  // she heals; the others are weak
+  Do("stage 2 6");
+  Do("stage 202 5");
+  Fight(202, 6);
   Until("Panel_SkillBtns");
   Do("autoFight 1");
   auto heroes = BattleCharactorMgr::GetInstance();
@@ -139,7 +143,8 @@ TEST_F(BattleTest, TheFallenRiseAgain) {
       [&] {
         auto own = heroes->GetMyTeamHeroIdList();
         for (int id : own) {
-          if (heroes->GetHero(id)->GetCurStateType() == EBattleHeroStateType::DEAD) fallen = heroes->GetHero(id);
+          if (heroes->GetHero(id)->GetCurStateType() == EBattleHeroStateType::DEAD)
+            fallen = heroes->GetHero(id);
         }
         return fallen && !fallen->GetIsDead();
       },
@@ -158,6 +163,8 @@ TEST_F(BattleTest, ArenaBattlesCanBeSkipped) {
   Until("Button_Skip");
   double begin = Clock::UnscaledTime();
   Tap("Button_Skip");
+  When([] { return Clock::TimeScale() == 1; });  // it is over
+  Raise::handleChallegeHistoryRank(core->local_client_id_, 0, 12, 80, 75, 80, 0);
   Until("Btn_Continue");
   EXPECT_LT(Clock::UnscaledTime() - begin, 5);
   EXPECT_EQ(Clock::TimeScale(), 1);

@@ -121,10 +121,9 @@ namespace Sight {
 
 std::vector<Ref<GameObject>> Find(std::string_view name) {
   std::vector<Ref<GameObject>> found;
-  std::string_view last = name.substr(name.rfind('/') + 1);
   for (const Ref<GameObject>& root : World::Roots()) {
     root->Walk(true, [&](GameObject& object) {
-      if (object.Name().View() == last && IsNamed(object, name) && IsShown(&object)) found.push_back(&object);
+      if (IsNamed(object, name) && IsShown(&object)) found.push_back(&object);
       return false;
     });
   }
