@@ -196,8 +196,8 @@ TEST(OfflineBattle, EveryStepFollowsFromWhatWasTold) {
     CheckSteps(told);
     for (const std::string& line : told) ++times[Told(line).callback];
   }
-  for (const char* callback : {"handleAddState", "handleRemoveState", "handleCoolDown", "handleDelUnit",
-                               "handleUnitRevive", "handleRefreshRoundUnit"}) {
+  for (const char* callback :
+       {"handleAddState", "handleRemoveState", "handleCoolDown", "handleDelUnit", "handleRefreshRoundUnit"}) {
     EXPECT_GT(times[callback], 0) << callback;
   }
   EXPECT_EQ(times["handleFieldResults"], 8);
@@ -221,6 +221,20 @@ TEST(OfflineBattle, EnemiesComeInWaves) {
   EXPECT_EQ(Named(second, "handleAddUnit").size(), 2u);
   EXPECT_EQ(Named(second, "handleAddRoundUnit").size(), 2u);
   CheckSteps(Join({opening, start, first, second, game.WaitFor("handleFieldResults", 300)}));
+}
+
+// She heals; the others are weak.
+TEST(OfflineBattle, TheFallenAreBroughtBack) {
+  Fighting game;
+  game.Say("closeField");
+  for (const char* scene :
+       {"level 60", "hero 1106 level 60 star 9 rank 9", "stage 2 6", "stage 202 5", "requestScene 202"}) {
+    game.Say(scene);
+  }
+  Lines told = Join({game.Say("requestNode 6"), game.Say("autoFight 1"), game.Say("start"),
+                     game.WaitFor("handleFieldResults", 900)});
+  EXPECT_FALSE(Named(told, "handleUnitRevive").empty());
+  CheckSteps(told);
 }
 
 // The same soldier is as strong as the stage that was looked at wants.
