@@ -138,20 +138,20 @@ TEST_F(BattleTest, TheFallenRiseAgain) {
   Until("Panel_SkillBtns");
   Do("autoFight 1");
   auto heroes = BattleCharactorMgr::GetInstance();
-  Ref<BattleHero> fallen;
+  auto fallen = List<int>::New();
+  Ref<BattleHero> risen;
   When(
       [&] {
-        auto own = heroes->GetMyTeamHeroIdList();
-        for (int id : own) {
-          if (heroes->GetHero(id)->GetCurStateType() == EBattleHeroStateType::DEAD)
-            fallen = heroes->GetHero(id);
+        for (auto [id, hero] : heroes->GetHeros()) {
+          if (hero->GetCurStateType() == EBattleHeroStateType::DEAD) fallen.Add(id);
+          if (fallen.Contains(id) && !hero->GetIsDead()) risen = hero;
         }
-        return fallen && !fallen->GetIsDead();
+        return static_cast<bool>(risen);
       },
       200);
-  EXPECT_TRUE(fallen->GetGameObject()->IsActive());
-  EXPECT_EQ(fallen->GetHeroEntity()->GetFloat("_Alphabias"), 0);
-  EXPECT_GT(fallen->GetHeroEntity()->GetHeroProperty()->Get(BattleHeroPropertyType::hp_), 0);
+  EXPECT_TRUE(risen->GetGameObject()->IsActive());
+  EXPECT_EQ(risen->GetHeroEntity()->GetFloat("_Alphabias"), 0);
+  EXPECT_GT(risen->GetHeroEntity()->GetHeroProperty()->Get(BattleHeroPropertyType::hp_), 0);
 }
 
 // In the arena nobody has to watch: the battle is fought to its end in a moment.
