@@ -6,6 +6,9 @@
 #include "game/core/VornInstance.h"
 #include "game/login/ServerBoxes.h"
 #include "game/login/XSDKMgr.h"
+#include "game/scene/AudioEventData.h"
+#include "game/scene/GameAudioMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "tests/OnScreen.h"
 
 namespace {
@@ -99,6 +102,17 @@ TEST_F(Login, KeepsTheNewsAtHand) {
   EXPECT_FALSE(Shown("Panel_BulletinBoard"));
   Tap("Btn_ShowBulletIn");
   EXPECT_TRUE(Shown("Panel_BulletinBoard"));
+}
+
+TEST_F(Login, BeginsAnewWhenTheConnectionIsLost) {
+  Tap("EnterGameBox/Btn_EnterGame");
+  Until("Input_Name");
+  AudioEventData::Play(AudioType::FightBG);
+  PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
+  Until("EnterGameBox");
+  EXPECT_EQ(core->GetAudioMgr()->CurMusic(), AudioType::LoginBG);
+  Tap("EnterGameBox/Btn_EnterGame");
+  Until("Input_Name");
 }
 
 TEST_F(Login, TriesAgainWhenThePlatformFails) {

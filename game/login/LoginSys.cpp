@@ -28,6 +28,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ResourceUpdateManager.h"
 #include "game/resources/StreamingAssetUrl.h"
+#include "game/scene/AudioEventData.h"
 #include "game/scene/CommonBuildingsMgr.h"
 #include "game/scene/GameAudioMgr.h"
 #include "game/scene/LevelMgr.h"
@@ -90,6 +91,7 @@ void LoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   Ref<PreserveSetting> settings = PreserveSetting::GetInstance();
   settings->InitAudioRecord();
   VornCore::GetIntance()->GetAudioMgr()->EnableByPreserveSetting();
+  AudioEventData::Play(AudioType::LoginBG);  // a battle's music would go on otherwise
   bool first = changeSysPara->m_lastSys == ESubSys::PreLoginSys;
   m_nextCheckUpdateNetConfigTime = Clock::GameTime() + (first ? refreshSeconds : firstRefreshSeconds);
   settings->FinishPreLogin();
