@@ -109,6 +109,8 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Until("FX_Dragon_Light", 5);
   Wait(0.2);
   Picture("dragons");
+  Wait(0.5);
+  Picture("dragons_hit");
 }
 
 // The boss comes last, with a warning. Its health is at the top; a touch there tells its skills.
