@@ -57,7 +57,7 @@ static Text Hidden(const Text& text) {
   auto begins = [](unsigned char byte) { return (byte & 0xC0) != 0x80; };
   std::string dots;
   for (auto left = std::count_if(text.View().begin(), text.View().end(), begins); left > 0; --left)
-    dots += "•";
+    dots += "●";
   return dots;
 }
 
