@@ -50,7 +50,9 @@ bool IsOver() {
 }
 
 void LeaveBattle() {
-  Player("").Tap("Btn_Continue");
+  Player player("");
+  player.Until("Btn_Continue", 60);
+  player.Tap("Btn_Continue");
   Frames(3000, [] { return !IsFighting(); });
 }
 

@@ -152,6 +152,7 @@ TEST_F(BattleTest, TheFallenRiseAgain) {
       },
       200);
   EXPECT_TRUE(risen->GetGameObject()->IsActive());
+  Until(Str(risen->GetHeroEntity()->m_heroID, "HP/Hidable").View(), 3);
   EXPECT_EQ(risen->GetHeroEntity()->GetFloat("_Alphabias"), 0);
   EXPECT_GT(risen->GetHeroEntity()->GetHeroProperty()->Get(BattleHeroPropertyType::hp_), 0);
 }

@@ -146,7 +146,7 @@ void FieldSys::RemoveClientUnitCmd(int heroID, std::uint8_t removeType) {
 void FieldSys::HandleUnitDeadCmd(int heroId) {
   if (m_battleUIMgr) m_battleUIMgr->HandleUnitDeadCmd(heroId);
   m_battleCharactorMgr->HandleUnitDeadCmd(heroId, m_inAddSpeedSkip);
-  m_dyingHeroID.Add(heroId);
+  if (!m_dyingHeroID.Contains(heroId)) m_dyingHeroID.Add(heroId);  // it is told in every frame
 }
 
 void FieldSys::HandleUnitReviveCmd(int heroId) {
