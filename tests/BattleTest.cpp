@@ -133,7 +133,7 @@ TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
 // Who fell stands there as a ghost until a healer brings it back.
 TEST_F(BattleTest, TheFallenRiseAgain) {
   Do("level 60");
-  Do("hero 1106 level 60 star 9 rank 9");  // she heals; the others are weak
+  Do("hero 1106 level 30 star 5 rank 9");  // she heals; the others are weak
   Do("stage 2 6");
   Do("stage 202 5");
   Fight(202, 6);

@@ -228,7 +228,7 @@ TEST(OfflineBattle, TheFallenAreBroughtBack) {
   Fighting game;
   game.Say("closeField");
   for (const char* scene :
-       {"level 60", "hero 1106 level 60 star 9 rank 9", "stage 2 6", "stage 202 5", "requestScene 202"}) {
+       {"level 60", "hero 1106 level 30 star 5 rank 9", "stage 2 6", "stage 202 5", "requestScene 202"}) {
     game.Say(scene);
   }
   Lines told = Join({game.Say("requestNode 6"), game.Say("autoFight 1"), game.Say("start"),
