@@ -90,7 +90,7 @@ class Battle : public Shared {
   int m_attack = 0;           // the number of the last one
   Address m_skill = 0;        // with which it was made
   int m_target = 0;
-  std::array<int, 2> m_kills{};  // of each side in it
+  std::array<int, 2> m_kills{};  // of each side so far
   std::vector<int> m_fallen;     // who still lies there
   std::array<int, 2> m_rage{};   // as last told
   int m_combo = 0;               // blows of the player's side that no enemy has answered in this round
@@ -313,7 +313,6 @@ void Battle::Act(Game& game, const Skill& skill, Unit* target) {
   if (!target) return Then(beforeTurn, &Battle::GoOn);
   m_skill = RowOf(skill);
   m_target = target->id;
-  m_kills = {};
   double seconds = skill.row->seconds ? skill.row->seconds : attackSeconds;
   bool coolsDown = skill.row->cooldown_round_;
   Raise::handleCastOK(game.Client(), m_acting->id, m_skill);

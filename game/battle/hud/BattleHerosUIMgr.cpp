@@ -122,8 +122,10 @@ void BattleHerosUIMgr::HandleUnitReviveCmd(int heroId) {
 void BattleHerosUIMgr::ShowDamage(int attackerID, int targetID, int relation,
                                   const Ref<DamageShowData>& damage, const Ref<SSkillData>& raiseSkill,
                                   const List<Text>& attackedStates) {
-  Tell(targetID, &BattleUnitUI::ShowAttackedDamage, damage->damage_info_, relation, attackedStates);
-  Tell(attackerID, &BattleUnitUI::ShowAttackDamage, damage->damage_info_);
+  if (auto hit = damage->damage_info_) {
+    Tell(targetID, &BattleUnitUI::ShowAttackedDamage, hit, relation, attackedStates);
+    Tell(attackerID, &BattleUnitUI::ShowAttackDamage, hit);
+  }
   if (auto text = damage->text_show_)
     Tell(text->unit_id_, &BattleUnitUI::ShowAttackChange, text->effect_show_);
   if (raiseSkill) Tell(damage->raise_skill_->src_id_, &BattleUnitUI::ShowAttack, raiseSkill);

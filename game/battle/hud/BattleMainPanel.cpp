@@ -62,6 +62,8 @@ void BattleMainPanel::Enable(bool enable) {
   m_heros->SetHeroSliderPoolActive(true);
   for (const char* part : {"Btn_SkipOp", "Label_WaitForOpposite", "SkipShowPanel", "PressTips"})
     Show(part, false);
+  m_killCountBox->ClearCount();
+  m_comboCountBox->ClearCount();
   ShowGuideBtns(false);
   ShowSkillIcons(false);
   m_buffPanel->Show(false);
