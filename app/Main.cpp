@@ -1,7 +1,7 @@
 // The program: client [--headless] [--online] [--home DIR] [--journey FILE] [--pictures DIR] [--frames N]
 #include <cstring>
 #include <iostream>
-#include <memory>
+#include <optional>
 
 #include "app/OnlinePlay.h"
 #include "engine/audio/Mixer.h"
@@ -98,9 +98,11 @@ void MoveIn(const Options& options) {
 int Run(const Options& options) {
   MoveIn(options);
   Connect(OpenScreen(options.headless));
-  auto online = options.online ? std::make_unique<OnlinePlay>() : nullptr;
+  std::optional<OnlinePlay> online;
+  if (options.online) online.emplace();
   Player::OnDo([&online](const Text& command) {
-    online&& command.StartsWith("server ") ? online->Do(command.Sub(7)) : VornCore::HandleGMCmd(command);
+    bool isForServer = online && command.StartsWith("server ");
+    isForServer ? online->Do(command.Sub(7)) : VornCore::HandleGMCmd(command);
   });
   Scenes::Load("Start");
   if (!options.journey.IsNone()) {

@@ -1,5 +1,4 @@
 // What libFuzzer, which has the main function, asks of a program.
-#include <filesystem>
 #include <iostream>
 
 #include "engine/device/Files.h"
@@ -31,10 +30,11 @@ extern "C" void __wrap___sanitizer_cov_trace_pc() {
   if (count < UINT8_MAX) ++count;
 }
 
-extern "C" const char* __asan_default_options() {
+#define SEEN_BY_SANITIZERS extern "C" __attribute__((visibility("default")))
+SEEN_BY_SANITIZERS const char* __asan_default_options() {
   return "detect_leaks=0";
 }
-extern "C" const char* __ubsan_default_options() {
+SEEN_BY_SANITIZERS const char* __ubsan_default_options() {
   return "abort_on_error=1:print_stacktrace=1";  // so that the input is kept
 }
 
