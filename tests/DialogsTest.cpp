@@ -188,9 +188,9 @@ TEST_F(Dialogs, RewardsShowTenAtATime) {
   auto dialog = RewardBoxDialogUIMgr::GetInstance();
   int seen = 0;
   dialog->ShowDialog(Items(11), true, {core.Get(), [&] { ++seen; }});
-  EXPECT_TRUE(Shown("Box"));
+  EXPECT_TRUE(Shown("RewardBoxDialog/Box"));
   Tap("RewardBoxDialog/Btn_CloseBg");  // the player needn't watch the chest
-  EXPECT_FALSE(Shown("Box"));
+  EXPECT_FALSE(Shown("RewardBoxDialog/Box"));
   Until("Button_Confirm/Label");
   Wait(1);
   EXPECT_EQ(Rows(), 10);
