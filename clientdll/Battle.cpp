@@ -3,7 +3,6 @@
 #include "abi/BattleEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/LineUp.h"
 #include "clientdll/Raise.h"
 
 using namespace GameClient;
@@ -55,6 +54,7 @@ class Battle : public Shared {
 
   void Meet(Game& game, const std::vector<Fighter>& enemies, Step next);
   void Warn(Game& game, const char* warning, Step next);
+  void Greet(Game& game);
   void BeginRound(Game& game);
   void CatchFire(Game& game);
   void EnrageBosses(Game& game);
@@ -104,11 +104,14 @@ Ref<SGameUnit> Named(const Unit& unit) {
   return named;
 }
 
-// Says it when it is there.
-void Speak(Game& game, const Unit& unit) {
-  Ref<HeroRow> hero = heroes.Get(unit.fighter.hero);
-  if (unit.side != enemySide || hero->monster_type_ < EMonsterType_Hero) return;
+// The greatest of them has something to say, as soon as it can be seen.
+void Speak(Game& game, const std::vector<Unit*>& units) {
   constexpr std::uint8_t speech = 1;
+  const Unit& unit = **std::max_element(units.begin(), units.end(), [](const Unit* a, const Unit* b) {
+    return a->fighter.star < b->fighter.star;
+  });
+  Ref<HeroRow> hero = heroes.Get(unit.fighter.hero);
+  if (hero->monster_type_ < EMonsterType_Hero) return;
   auto words = New<SDialogData>();
   words->contextStr_ = Str(hero->cardRes_, "_Enter");
   Raise::handleDialog(game.Client(), words, unit.id, 0, speech);
@@ -174,8 +177,14 @@ void Battle::TellUnit(Game& game, const Unit& unit, bool joins) {
 
 void Battle::Begin(Game& game) {
   if (!m_isOpen || std::exchange(m_hasBegun, true)) return;
-  for (Unit* unit : m_fight->Units()) Speak(game, *unit);
-  Meet(game, m_plan.enemies, &Battle::BeginRound);
+  Meet(game, m_plan.enemies, &Battle::Greet);
+}
+
+void Battle::Greet(Game& game) {
+  std::vector<Unit*> enemies = m_fight->Units();
+  std::erase_if(enemies, [](Unit* unit) { return unit->side == ownSide; });
+  Speak(game, enemies);
+  BeginRound(game);
 }
 
 // The player is warned of a boss, and sees that first.
@@ -427,10 +436,8 @@ void Battle::CallWave(Game& game) {
 void Battle::JoinWave(Game& game) {
   std::vector<Unit*> joined = m_fight->Join(m_plan.reinforcements[m_wave++], enemySide);
   Await(static_cast<int>(joined.size()), &Battle::BeginTurn);
-  for (Unit* unit : joined) {
-    TellUnit(game, *unit, true);
-    Speak(game, *unit);
-  }
+  for (Unit* unit : joined) TellUnit(game, *unit, true);
+  Speak(game, joined);
   int next = 0;
   std::vector<Unit*> order = m_fight->Waiting();
   for (auto unit = order.rbegin(); unit != order.rend(); next = (*unit++)->id) {
@@ -510,48 +517,6 @@ void StartBattle(Game& game, const BattlePlan& plan) {
   LookAt(CopyNative<SFightFieldData>(plan.field)->field_id_);
   Ref<Battle> battle = game.Of<BattleField>()->battle = New<Battle>();
   battle->Open(game, plan);
-}
-
-std::vector<Fighter> FightersOf(Game& game, int lineUp) {
-  std::vector<Fighter> fighters;
-  for (Ref<Post> post : PostsOf(game, lineUp)) {
-    Ref<Hero> hero = FindHero(game, post->hero);
-    if (!hero) continue;
-    Fighter fighter{hero->sid, hero->star, hero->level, hero->rank, post->slot};
-    fighter.figures = FiguresOf(game, *hero);
-    for (int i = 0; i < std::ssize(hero->skills); ++i)
-      fighter.skills[i] = IsOpen(*hero, i) ? hero->skills[i] : 0;
-    fighters.push_back(fighter);
-  }
-  return fighters;
-}
-
-std::vector<Fighter> FightersOf(const List<Ref<SFightFieldArmysData>>& armies, int level) {
-  std::vector<Fighter> fighters;
-  std::vector<int> taken;
-  for (auto army : armies) {
-    Ref<HeroRow> hero = heroes.Get(army->army_id_);
-    Fighter fighter{hero->card_sid_, army->card_star_level_, level, army->card_official_rank_};
-    fighter.slot = SlotFor(*hero, taken);
-    taken.push_back(fighter.slot);
-    fighter.isBoss = army->boss_flag_;
-    fighter.figures = FiguresOf(*hero, fighter.star, level, fighter.rank);
-    fighter.skills.fill(level);
-    fighters.push_back(fighter);
-  }
-  return fighters;
-}
-
-void SetEnemies(BattlePlan& plan, const StageRow& stage) {
-  auto armies = CopyUntilNull<SFightFieldArmysData>(stage.armys_hint_);
-  int next = 0;
-  for (int size : stage.waves) {
-    auto wave = List<Ref<SFightFieldArmysData>>::New();
-    while (next < armies.Count() && (!size || wave.Count() < size)) wave.Add(armies[next++]);
-    if (!wave.Count()) break;
-    auto& place = plan.enemies.empty() ? plan.enemies : plan.reinforcements.emplace_back();
-    place = FightersOf(wave, stage.enemy_level);
-  }
 }
 
 Fight* FightOf(Game& game) {
