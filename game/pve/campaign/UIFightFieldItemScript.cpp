@@ -62,13 +62,16 @@ void UIFightFieldItemScript::ShowScore(bool show) {
   Show(Sprite_StarBg, show);
 }
 
+static void WriteOnPlate(const Ref<Label>& label, const Text& text) {
+  label->SetText(text);
+  if (auto plate = label->Owner()->First<Sprite>()) plate->SetWidth(label->GetWidth() + 12);
+}
+
 // What doesn't depend on the player.
 void UIFightFieldItemScript::ShowRow(const Ref<GameObject>& parent) {
   gameObject->SetLocalPosition(data->postion);
-  Label_Name->SetText(data->name);
-  Label_Description->SetText(data->unlockFunctionDes);
-  if (auto plate = Label_Description->Owner()->First<Sprite>())
-    plate->SetWidth(Label_Description->GetWidth() + 10);
+  WriteOnPlate(Label_Name, data->name);
+  WriteOnPlate(Label_Description, data->unlockFunctionDes);
   Show(Label_Description, !data->unlockFunctionDes.IsEmpty());
   if (!data->atlasPath.IsEmpty()) Sprite_Head->SetAtlas(PubMethod::GetAtlasByAtlasName(data->atlasPath));
   Sprite_Head->SetSpriteName(data->icon);
