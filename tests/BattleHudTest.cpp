@@ -118,6 +118,15 @@ TEST_F(BattleHud, WarnsAndAnswersOnce) {
   EXPECT_EQ(unknown, 1);
   EXPECT_FALSE(Shown("FieldWarnningBtn"));
   EXPECT_EQ(first + second, 2);
+
+  int asked = 0, within = 0;  // one answer asks for the next warning
+  warnings->Show("Seal", {owner.Get(), [&] {
+                            ++asked;
+                            warnings->Show("Bleed", {owner.Get(), [&] { ++within; }});
+                          }});
+  warnings->Show("Hint", nullptr);
+  EXPECT_EQ(asked, 1);
+  EXPECT_EQ(within, 1);
 }
 
 TEST_F(BattleHud, TellsWhatThePlayerDoes) {
@@ -234,7 +243,8 @@ TEST_F(BattleHud, ShowsWhoActsWhen) {
 TEST_F(BattleHud, FollowsAHerosHealth) {
   auto panel = New<BattleMainPanel>(New<Noted>());
   auto& heros = panel->Heros();
-  heros.AddHero(5, MakeHero(5, 1000));
+  auto hero = MakeHero(5, 1000);
+  heros.AddHero(5, hero);
   auto bar = [&](const char* name) { return Find(Str("5HP/", name))->Get<Slider>()->GetValue(); };
   auto update = [&](int times) {
     for (int i = 0; i < times; ++i) heros.Update(0);
@@ -260,6 +270,10 @@ TEST_F(BattleHud, FollowsAHerosHealth) {
   EXPECT_FLOAT_EQ(bar("SliderHPGray"), 0.9f);
   heros.TellAll(&BattleUnitUI::HandleUnitAttackEndCmd);
   EXPECT_FALSE(Shown("DamageLabel"));
+  hero->GetHeroEntity()->HeroPropChange("hp_", 700);
+  heros.Tell(5, &BattleUnitUI::ShowStateDamageCmd, 300, "");  // what burns shows at once
+  update(2);
+  EXPECT_FLOAT_EQ(bar("SliderHPGray"), 0.7f);
   heros.RemoveClientUnitCmd(5);
   EXPECT_FALSE(Shown("SliderHPGreen"));
   heros.Tell(5, &BattleUnitUI::SetHeroHp, 1, 1);  // harmless
@@ -287,7 +301,15 @@ TEST_F(BattleHud, GivesEachBossAFrame) {
   EXPECT_TRUE(Shown("Boss3/Boss01"));
   heros.AddHero(6, MakeHero(6, 100, 3, true));  // it takes the free frame
   EXPECT_TRUE(Shown("Boss3/Boss00"));
-  for (int id : {2, 3, 6}) heros.RemoveClientUnitCmd(id);
+  for (int id : {2, 6}) heros.RemoveClientUnitCmd(id);
+  heros.AddHero(7, MakeHero(7, 100, 1, true));  // beside the one that came third
+  EXPECT_TRUE(Shown("Boss3/Boss01"));
+  EXPECT_TRUE(Shown("Boss3/Boss02"));
+  heros.Tell(7, &BattleUnitUI::SetHeroSpeak, "覚悟せよ", 9.f, Callback<>());
+  heros.Tell(7, &BattleUnitUI::ShowHeroSpeak);
+  EXPECT_TRUE(Shown("SpeakDialogParent/Label"));
+  for (int id : {3, 7}) heros.RemoveClientUnitCmd(id);
+  EXPECT_FALSE(Shown("SpeakDialogParent/Label"));
   EXPECT_FALSE(Shown("BossSkill"));
   panel->Destroy();
 }

@@ -1,5 +1,7 @@
 #include "game/config/LanguageMap.h"
 
+#include "game/config/VNLocalDataManager.h"
+
 CLIENT_TABLE(LanguageMap);
 
 // Only the first comma parts key and text.
@@ -14,4 +16,9 @@ void LanguageMap::SetMapCsv(List<Text> rows) {
 
 Text LanguageMap::Translate(Text key, bool defaultUseKey) const {
   return m_contentMap.Find(key, defaultUseKey ? key : "");
+}
+
+Text LanguageMap::Named(const Text& key) {
+  auto texts = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
+  return texts ? texts->Translate(key, true) : key;
 }

@@ -8,6 +8,7 @@ class LanguageMap : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
   Text Translate(Text key, bool defaultUseKey) const;  // an unknown key: itself, or ""
+  static Text Named(const Text& key);                  // the same; the key itself while nothing is loaded
 
  private:
   Map<Text, Text> m_contentMap = Map<Text, Text>::New();

@@ -4,7 +4,6 @@
 #include "engine/ui/Label.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/TI18N.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/guide/GuideSys.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -15,8 +14,7 @@ using VNCommonFunc::GetComponentByName;
 CardPropInfo::CardPropInfo(double preValue, double afterValue, Text nameKey)
     : m_preValue(preValue), m_afterValue(afterValue) {
   constexpr int colon = 2372;
-  auto names = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
-  Text name = names ? names->Translate(nameKey, true) : nameKey;
+  Text name = LanguageMap::Named(nameKey);
   m_name = Str(name, TI18N::GetLang(colon));
   m_upInfo = Str("(", name, "+", ToText(afterValue - preValue, "F1"), ")");
 }

@@ -48,6 +48,7 @@ void ResourcePool::Uninitiate() {
   while (m_waiting.Count() > 0) Destroy(m_waiting.Dequeue());
   for (const Ref<GameObject>& object : m_used) Destroy(object);
   m_used.Clear();
+  Destroy(m_poolGO);
 }
 
 void ResourcePool::SetPoolGOActive(bool show) {

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/config/LanguageMap.h"
 #include "game/native/Client.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -35,7 +36,7 @@ void BattleBossSkillTipsDialog::Refresh(const List<Ref<GameClient::SSkillData>>&
     if (i >= skills.Count()) continue;
     row->FindComponent<TextureWidget>("Sprite_Skill")
         ->SetMaterial(PubMethod::GetSkillIcon(skills[i]->skillIcon_, false));
-    row->FindComponent<Label>("Label_SkillName")->SetText(skills[i]->skillName_);
+    row->FindComponent<Label>("Label_SkillName")->SetText(LanguageMap::Named(skills[i]->skillName_));
     row->FindComponent<Label>("Label_Skill")->SetText(skills[i]->getSkillDesc(GameClient::Me(), card));
   }
   m_list->Get<Grid>()->Reposition();

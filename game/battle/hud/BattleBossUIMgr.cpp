@@ -63,18 +63,21 @@ void BattleBossUIMgr::InitiateBossUI(Ref<BattleHero> boss, Ref<Camera> gameCamer
     frame.hp->InitData(Property("hp_max_"), Property("hp_"), Property("level_"));
     frame.hp->SetNameAndIcon(m_heroEntity->m_heroName, atlas, icon);
   }
+  HandleCoolDownCmd(nullptr);
   SetHpShow(true);
 }
 
 void BattleBossUIMgr::RemoveHero() {
+  BattleUnitUI::RemoveHero();
   SetHpShow(false);
-  RecyclePopups();
+  m_popups->Follow(nullptr, nullptr);
   m_heroEntity = nullptr;
 }
 
 void BattleBossUIMgr::Update(double time) {
   PlaceOverScene(m_oneTime, m_gameCamera,
                  m_heroEntity->GetEffectAttachPos(EffectAttachPoint::POSITION_BLOOD));
+  PlaceSpeech();
   for (auto& frame : m_frames) frame.hp->Update(time);
 }
 
@@ -148,6 +151,11 @@ void BattleBossUIMgr::SetArrowPos(bool show) {
 
 void BattleBossUIMgr::ShowHeroSpeak() {
   BattleUnitUI::ShowHeroSpeak();
+  PlaceSpeech();
+}
+
+// It stays at the boss, wherever the camera goes.
+void BattleBossUIMgr::PlaceSpeech() {
   PlaceOverScene(m_speakDialog->Owner(), m_gameCamera,
                  m_heroEntity->GetEffectAttachPos(EffectAttachPoint::HEAD));
 }

@@ -55,6 +55,7 @@ class BattleBossUIMgr : public BattleUnitUI {
                   Callback<Ref<GameObject>> guideEvent, Ref<HeroSpeakDialog> speakDialog);
   void AddFrame(const Ref<GameObject>& frame);
   void OnSkillPressed(Ref<GameObject> pressed);
+  void PlaceSpeech();
   List<Ref<GameClient::SSkillData>> Skills() const;
 
   Ref<GameObject> m_oneTime;  // at the boss; all bosses share it

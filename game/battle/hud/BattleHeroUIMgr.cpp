@@ -6,6 +6,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/battle/heroes/BattleHero.h"
+#include "game/config/LanguageMap.h"
 #include "game/heroes/HeroSpeakDialog.h"
 #include "game/native/config/BattleData.h"
 #include "game/resources/ResourcePool.h"
@@ -55,8 +56,7 @@ void BattleHeroUIMgr::ShowHeroUI(bool show) {
 }
 
 void BattleHeroUIMgr::RemoveHero() {
-  ShowHeroUI(false);
-  if (m_speakDialog->Owner()->IsActive()) m_speakDialog->End();  // the battle may wait for it
+  BattleUnitUI::RemoveHero();
   Uninitiate();
   m_heroUIPool->InActiveObject(m_heroUI);
 }
@@ -70,7 +70,7 @@ void BattleHeroUIMgr::SetHeroHp(int curHp, int totalHp) {
   m_curHP = Clamp(curHp, 0, m_totalHP);
   m_preHP = before;
   if (!isSame) m_curHPGray = before;
-  SetBars(std::min(m_curHP, before), std::max(m_curHP, before) == before ? m_curHPGray : before);
+  SetBars(std::min(m_curHP, before), m_curHPGray);
 }
 
 void BattleHeroUIMgr::SetBars(int green, int grey) {
@@ -96,7 +96,7 @@ void BattleHeroUIMgr::ShowAttack(const Ref<GameClient::SSkillData>& skill) {
   if (skill->skill_id_ == m_defaultSkillID || skill->skillName_.IsEmpty()) return;
   m_skillEffect->SetActive(false);  // what moves in it begins anew
   m_skillEffect->SetActive(true);
-  m_skillEffect->FindComponent<Label>("SkillNameLabel")->SetText(skill->skillName_);
+  m_skillEffect->FindComponent<Label>("SkillNameLabel")->SetText(LanguageMap::Named(skill->skillName_));
   m_skillEffect->FindComponent<TextureWidget>("SkillIcon")
       ->SetMaterial(PubMethod::GetSkillIcon(skill->skillIcon_, false));
 }

@@ -75,7 +75,7 @@ void BattleHerosUIMgr::AddHero(int heroID, Ref<BattleHero> hero) {
 void BattleHerosUIMgr::AddBoss(int heroID, const Ref<BattleHero>& boss) {
   int slot = m_bosses.Count(), slots = static_cast<int>(m_bossUI.size());
   if (slot == slots) return EngineLog(LogLevel::Warning, Str("no room for the boss ", heroID));
-  while (m_bossHPIdxMap.Values().Contains(slot)) slot = (slot + 1) % slots;
+  while (m_bossHPIdxMap.Values().Contains(slot)) slot = (slot + slots - 1) % slots;
   auto hud = m_bossUI[static_cast<std::size_t>(slot)];
   m_units.Add(heroID, hud);
   m_bosses.Add(heroID, boss);
@@ -94,15 +94,16 @@ void BattleHerosUIMgr::RemoveClientUnitCmd(int heroID) {
   if (m_bosses.Remove(heroID) && !m_bosses.Count()) ResetBossPanel();
 }
 
-// The layout for so many bosses, each with its frame where it stands among them.
+// The layout for so many bosses, each with its frame where it stands among them. Who has come third and is
+// left with one other has a frame only in the largest.
 void BattleHerosUIMgr::ResetBossPanel() {
-  int count = m_bosses.Count();
+  int count = 0;
+  for (int slot : m_bossHPIdxMap.Values()) count = std::max(count, slot + 1);
   for (int i = 0; i < static_cast<int>(m_bossLayouts.size()); ++i)
     m_bossLayouts[static_cast<std::size_t>(i)]->SetActive(i + 1 == count);
-  if (!count) return;
   auto order = m_bosses.Values();
   order.Sort(&BattleHeroComParer::Compare);
-  for (int place = 0; count > 1 && place < count; ++place) {
+  for (int place = 0; count > 1 && place < order.Count(); ++place) {
     int slot = m_bossHPIdxMap[order[place]->GetHeroEntity()->m_heroID];
     auto frame = m_bossLayouts[static_cast<std::size_t>(count - 1)]->ChildByPath(Str("Boss0", slot));
     if (frame) frame->SetLocalPosition({framePlaces[count - 1][place], frame->LocalPosition().y, 0});

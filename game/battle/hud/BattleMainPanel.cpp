@@ -57,6 +57,8 @@ BattleMainPanel::BattleMainPanel(Ref<IBattleUICallBack> callBack)
 // What the last battle left goes with it.
 void BattleMainPanel::Enable(bool enable) {
   SetEnable(enable);
+  m_targetHero = nullptr;
+  if (std::exchange(m_guideGO, nullptr)) GuideSys::HideGuideDialog();
   if (!enable) return m_heros->ExitHide();
   Show("BattleMainPanel", true);  // it may have been left in the middle of a story
   m_heros->SetHeroSliderPoolActive(true);
@@ -67,8 +69,8 @@ void BattleMainPanel::Enable(bool enable) {
   ShowGuideBtns(false);
   ShowSkillIcons(false);
   m_buffPanel->Show(false);
-  m_autoFightFlag = false;
-  m_targetHero = nullptr;
+  HandleAutoFightCmd(false);
+  m_skills->SetAngryPoint(0);
   m_pressStartTime = -1;
   SetText("Label_CurRound", "0");
 }

@@ -3,7 +3,6 @@
 #include "engine/ui/Label.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/TI18N.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -18,9 +17,8 @@ BattleSettingUIMgr::BattleSettingUIMgr(Ref<IBattleUICallBack> callBack)
   AddBtnMsg(m_settingPanel, "MusicBtn", {this, [this] { m_callBack->OnMusic(); }});
   AddBtnMsg(m_settingPanel, "ContinueBtn", {this, [this] { OnContinueBtnHandler(); }});
   AddBtnMsg(m_settingPanel, "QuitBtn", {this, [this] { OnQuitBtnHandler(); }});
-  auto texts = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
   for (auto [label, key] : {std::pair{"QuitLabel", "BattleQuit"}, {"ContinueLabel", "BattleContinue"}}) {
-    if (texts) m_settingPanel->FindComponent<Label>(label)->SetText(texts->Translate(key, true));
+    m_settingPanel->FindComponent<Label>(label)->SetText(LanguageMap::Named(key));
   }
   EnableSound(true);
   EnableMusic(true);

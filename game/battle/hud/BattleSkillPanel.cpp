@@ -5,6 +5,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenAlpha.h"
+#include "game/config/LanguageMap.h"
 #include "game/config/TI18N.h"
 #include "game/native/Client.h"
 #include "game/native/model/BattleUnits.h"
@@ -180,9 +181,10 @@ void BattleSkillPanel::ResizeTips(const Skill& skill) {
   constexpr int margins = 65;
   if (auto unit = GameClient::getGameUnit(m_curSkillHeroID)) {
     int rest = skill->cooldown_round_ - 1;
-    m_skillTips->SetText(skill->getSkillDesc(GameClient::Me(), unit->card_data_->card_sid_));
+    Text description = skill->getSkillDesc(GameClient::Me(), unit->card_data_->card_sid_);
+    m_skillTips->SetText(LanguageMap::Named(description));
     m_skillCDLabel->SetText(rest < 1 ? TI18N::GetLang(1168) : Str(rest, TI18N::GetLang(1167)));
   }
-  m_skillTipName->SetText(skill->skillName_);
+  m_skillTipName->SetText(LanguageMap::Named(skill->skillName_));
   m_skillTipsBackground->SetHeight(m_skillTips->GetHeight() + m_skillTipName->GetHeight() + margins);
 }

@@ -8,21 +8,11 @@
 #include "game/battle/heroes/BattleHero.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/TI18N.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/heroes/HeroSpeakDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace GameClient;
 using Number = BattlePopups::Number;
-
-namespace {
-
-Text Translated(const char* key) {
-  auto texts = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
-  return texts ? texts->Translate(key, true) : Text(key);
-}
-
-}  // namespace
 
 BattleUnitUI::BattleUnitUI(Ref<BattlePopups> popups, Ref<HeroSpeakDialog> speakDialog)
     : m_popups(popups), m_speakDialog(speakDialog) {}
@@ -33,6 +23,14 @@ void BattleUnitUI::Bind(const Ref<BattleHero>& unit, const Ref<Camera>& gameCame
   m_popups->Follow(m_heroEntity, gameCamera);
   m_curStates.Clear();
   ResetStateIcons();
+}
+
+// The battle may wait for what it says.
+void BattleUnitUI::RemoveHero() {
+  ShowHeroUI(false);
+  RecyclePopups();
+  m_showDialog = false;
+  if (m_speakDialog->Owner()->IsActive()) m_speakDialog->End();
 }
 
 void BattleUnitUI::Uninitiate() {
@@ -86,13 +84,14 @@ void BattleUnitUI::ShowAttackDamage(const Ref<SDamageInfo>& damage) {
   if (absorbed > 0) m_popups->ShowNumber(Number::Recovery, absorbed, m_popups->NextPoint());
   if (back != absorbed) SetDamage(back - absorbed);
   if (damage->damage_result_ == ESkillResult_BLOCK)
-    m_popups->ShowText(Translated("Block"), StateTypeEnum::RealStateType);
+    m_popups->ShowText(LanguageMap::Named("Block"), StateTypeEnum::RealStateType);
 }
 
 void BattleUnitUI::NormalDamage(int damage) {
   if (damage == 0) return;
   m_popups->ShowNumber(NumberOf(damage), damage, EffectAttachPoint::FX_Hit);
   ReadHp();
+  ReadHp();  // nothing has changed since: no grey bar drains
 }
 void BattleUnitUI::ShowStateDamageCmd(int damage, const Text& text) {
   NormalDamage(damage);
@@ -102,7 +101,7 @@ void BattleUnitUI::ShowAttackChange(const Text& text) {
   m_popups->ShowText(text, StateTypeEnum::AttackChange);
 }
 void BattleUnitUI::SetBeatBackSkill() {
-  m_popups->ShowText(Translated("beatBack"), StateTypeEnum::RealStateType);
+  m_popups->ShowText(LanguageMap::Named("beatBack"), StateTypeEnum::RealStateType);
 }
 void BattleUnitUI::HandleUnitAttackEndCmd() {
   RecyclePopups();

@@ -22,7 +22,7 @@ class BattleUnitUI : public Shared {
 
   virtual void Update(double time) = 0;
   virtual void ShowHeroUI(bool /*show*/) {}
-  virtual void RemoveHero() = 0;  // the unit leaves the battle
+  virtual void RemoveHero();  // the unit leaves the battle
   virtual void Uninitiate();
 
   // --- Health.

@@ -20,7 +20,8 @@ FieldHitEffectUIBox::FieldHitEffectUIBox(Ref<GameObject> boxGO, bool delayShow, 
 void FieldHitEffectUIBox::SetCount(int count, bool finishHide) {
   if (!m_boxGO || count <= m_maxCount) return;
   m_maxCount = count;
-  if (count < m_startShowCount) {
+  bool isSeen = m_boxGO->Parent()->IsActiveInHierarchy();
+  if (count < m_startShowCount || !isSeen) {
     m_preCount = count;
     return;
   }
@@ -29,9 +30,8 @@ void FieldHitEffectUIBox::SetCount(int count, bool finishHide) {
   m_finishHide = finishHide;
   m_show = true;
   m_boxGO->SetActive(true);
-  bool isSeen = m_boxGO->IsActiveInHierarchy();
-  if (!m_inDelayShow && isSeen) m_boxWidget->StartTask({this, &FieldHitEffectUIBox::Appear});
-  if (m_curCorourine >= 0 || !isSeen) {
+  if (!m_inDelayShow) m_boxWidget->StartTask({this, &FieldHitEffectUIBox::Appear});
+  if (m_curCorourine >= 0) {
     m_preCount = m_maxCount;
   } else {
     SetRealCount(m_preCount);

@@ -21,7 +21,7 @@ FieldWarnningDialogUI::FieldWarnningDialogUI()
 }
 
 void FieldWarnningDialogUI::Show(Ref<FieldWarnningData> newData, Callback<> newCallback) {
-  HandleCallBack();
+  while (callback) HandleCallBack();  // the battle may answer with yet another warning
   data = newData;
   callback = newCallback;
   Enable(static_cast<bool>(data));

@@ -8,7 +8,6 @@
 #include "engine/ui/Sprite.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/TI18N.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/CardShowDialog.h"
@@ -35,11 +34,6 @@ constexpr int notOpen = 2429, hardNotOpen = 2430, pieces = 2433;
 
 void Toast(Text text) {
   PublicDialogSys::GetInstance()->ShowFlashDialog(text);
-}
-
-Text TextOf(const char* key) {
-  auto texts = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
-  return texts ? texts->Translate(key, true) : key;
 }
 
 }  // namespace
@@ -208,7 +202,7 @@ void ItemGetPathDialog::GoToStage(Ref<PathBoxData> path) {
   constexpr int locked = 3, levelTooLow = 5;
   int state = checkNodeField(path->SceneId, path->NodeId);
   if (state == locked || state == levelTooLow) {
-    return Toast(path->Difficulty ? TextOf("Dialog_NodeNotOpen") : TI18N::GetLang(notOpen));
+    return Toast(path->Difficulty ? LanguageMap::Named("Dialog_NodeNotOpen") : TI18N::GetLang(notOpen));
   }
   bool isHard = !path->m_nodeType.IsEmpty();
   HideUI();

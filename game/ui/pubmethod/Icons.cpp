@@ -11,7 +11,6 @@
 #include "engine/draw/Material.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/GrowthData.h"
@@ -268,9 +267,7 @@ Text GetForceTypeIcon(int forceType) {
 }
 
 Text GetForceLanguageStr(int forceType) {
-  Text name = NameOf(static_cast<EForceType>(forceType));
-  auto table = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
-  return table ? table->Translate(name, true) : name;
+  return LanguageMap::Named(NameOf(static_cast<EForceType>(forceType)));
 }
 
 Text GetCardAttackTypeName(int attackType) {
