@@ -47,6 +47,11 @@ float NextExp(int level, bool isLeader) {
   return row ? row->next_exp_ : 0;
 }
 
+float PartOfLevel(float experience, int level, bool isLeader) {
+  float next = NextExp(level, isLeader);
+  return next > 0 ? experience / next : 0;
+}
+
 // Battles of heroes without their lord.
 constexpr std::initializer_list<ESceneType> withoutLeader = {ESceneType_SkillActivity, ESceneType_Stone,
                                                              ESceneType_GeneralStore};
@@ -54,11 +59,6 @@ constexpr std::initializer_list<ESceneType> withoutLeader = {ESceneType_SkillAct
 int Profession() {
   auto player = game_client_->player_;
   return player ? player->player_pro_id_ : 0;
-}
-
-float PartOfLevel(float experience, int level, bool isLeader) {
-  float next = NextExp(level, isLeader);
-  return next > 0 ? experience / next : 0;
 }
 
 // Whom the player has challenged, or fought in a battle that is shown again.
