@@ -210,7 +210,7 @@ TEST_F(Dialogs, ANewRewardTakesThePlaceOfTheOld) {
   Wait(0.8);  // its chest is about to open
   dialog->ShowDialog(Items(2), true, {core.Get(), [&] { ++second; }});
   Wait(0.5);
-  EXPECT_TRUE(Shown("Box"));  // the first one's chest doesn't end this one's
+  EXPECT_TRUE(Shown("RewardBoxDialog/Box"));  // the first one's chest doesn't end this one's
   Wait(2);
   EXPECT_EQ(Rows(), 2);
   dialog->HideUI();
