@@ -1,4 +1,5 @@
 // The login: which servers there are and whom they let in, and what the platform has to say meanwhile.
+#include "engine/scene/World.h"
 #include "game/config/TI18N.h"
 #include "game/core/SessionRecords.h"
 #include "game/core/VNDataMgr.h"
@@ -6,6 +7,7 @@
 #include "game/core/VornInstance.h"
 #include "game/login/ServerBoxes.h"
 #include "game/login/XSDKMgr.h"
+#include "game/net/NetSession.h"
 #include "game/scene/AudioEventData.h"
 #include "game/scene/GameAudioMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -111,6 +113,18 @@ TEST_F(Login, BeginsAnewWhenTheConnectionIsLost) {
   PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
   Until("EnterGameBox");
   EXPECT_EQ(core->GetAudioMgr()->CurMusic(), AudioType::LoginBG);
+  Tap("EnterGameBox/Btn_EnterGame");
+  Until("Input_Name");
+}
+
+// What had begun to load for the lost login must not lead on.
+TEST_F(Login, BeginsAnewWhenTheConnectionIsLostOnTheWayIntoTheGame) {
+  Tap("EnterGameBox/Btn_EnterGame");
+  while (Shown("EnterGameBox")) World::Frame();
+  core->Net()->CloseNetwork(5);
+  Wait(3);
+  EXPECT_FALSE(Shown("Input_Name"));
+  EXPECT_FALSE(Shown("LoadingPanel"));
   Tap("EnterGameBox/Btn_EnterGame");
   Until("Input_Name");
 }

@@ -49,6 +49,19 @@ TEST_F(Sounds, MusicFadesIntoTheNext) {
   EXPECT_FALSE(music);
 }
 
+TEST_F(Sounds, MusicComesBackThatHadBegunToFade) {
+  AudioEventData::Play(AudioType::LobbyBG);
+  Seconds(3);
+  AudioEventData::Play(AudioType::PVPSystemBG);
+  Seconds(0.5);
+  AudioEventData::Play(AudioType::LobbyBG);
+  Seconds(3);
+  Ref<AudioSource> music = Source("LobbyBG");
+  ASSERT_TRUE(music && music->IsPlaying());
+  EXPECT_EQ(music->GetClip()->GetName(), "LobbyBG");
+  EXPECT_FLOAT_EQ(music->GetVolume(), 1);
+}
+
 TEST_F(Sounds, AreClearedUnlessTheyBelongToTheInterface) {
   for (AudioType type : {AudioType::BtnClick, AudioType::FightWin, AudioType::SkillWait})
     AudioEventData::Play(type);

@@ -129,7 +129,7 @@ void CreateRoleSys::ShowModel(int profession) {
 
 // It comes, shows off, and then stands idle until it takes its leave.
 void CreateRoleSys::CreateRolePlayAnim() {
-  if (!m_characterMgr) return;
+  if (!m_characterMgr) return m_submit ? ToLobby() : void();
   m_playAnimCount = m_submit ? endAnim : std::min(m_playAnimCount + 1, idleAnim);
   List<Text> clips = m_characterMgr->AnimNameList();
   float length = 0;
@@ -166,6 +166,7 @@ void CreateRoleSys::OnCreateRoleRequest(Text majorRoleName) {
 // --- The name.
 
 void CreateRoleSys::OnSubmit() {
+  if (m_submit) return;
   Text name = m_createRoleUI->RoleName(), fault = FaultOf(name);
   if (!fault.IsEmpty()) return PublicDialogSys::GetInstance()->ShowFlashDialog(fault);
   auto answer = [this, name](DialogEventType button, Value) {

@@ -48,10 +48,6 @@ constexpr double connectSeconds = 30, refreshSeconds = 60, firstRefreshSeconds =
 constexpr int hiddenTaps = 5, maintenance = 5;
 constexpr float logoSeconds = 0.1f;
 
-void ChangeSys(Value para) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
-}
-
 void ShowLogo() {
   if (auto logo = World::FindActive("Login_Camera and Light/Camera/Logo/LogoTex")) {
     PubMethod::ChangeMaterialForModel(logo, "FX_S_DL_Logo2");
@@ -96,6 +92,7 @@ void LoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_nextCheckUpdateNetConfigTime = Clock::GameTime() + (first ? refreshSeconds : firstRefreshSeconds);
   settings->FinishPreLogin();
   m_connectFinishWaitTime = -1;
+  m_isLeading = false;
   m_clickLTCornerTimes = m_clickRTCornerTimes = 0;
 
   auto type = static_cast<LoginType>(changeSysPara->m_childSysType);
@@ -493,6 +490,7 @@ void LoginSys::OnClientClose(Ref<FromServerData>) {
 }
 
 void LoginSys::HandleUserData(Ref<FromServerData>) {
+  m_isLeading = true;
   ShowConnectGO(false);
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
@@ -503,6 +501,7 @@ void LoginSys::HandleUserData(Ref<FromServerData>) {
 }
 
 void LoginSys::LoadSpecialServerConfig() {
+  if (!m_isLeading) return;
   LoadingUIMgr::GetInstance()->ShowLoading(true);
   auto loadNative = [this](List<Text> files) {
     VornCore::GetIntance()->StartCoroutine({this, [=, this] { return ReLoadServerConfigList(files); }});
@@ -528,16 +527,22 @@ Task LoginSys::ReLoadServerConfigList(List<Text> fileList) {
 }
 
 void LoginSys::FinishReLoad() {
+  if (!m_isLeading) return;
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   if (VornCore::GetIntance()->player_->playerName_.IsEmpty()) {
-    auto create = [] { ChangeSys(New<CreateRoleSysPara>(true)); };
+    auto create = [this] { LeadTo(New<CreateRoleSysPara>(true)); };
     return VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync({this, create});
   }
   ActivityConfigUpdataManager::GetInstance()->requestAvtivityConfigVersion();
   VornCore::HandleGMCmd("reqActivitSortIndex");
-  auto enter = [] {
-    ChangeSys(New<LobbySysPara>(true, -1));
+  auto enter = [this] {
+    LeadTo(New<LobbySysPara>(true, -1));
     ActivityConfigUpdataManager::GetInstance()->requestAvtivityConfigVersion();
   };
   LobbySceneMgr::LoadLobbyLevel({this, enter}, false, LevelIdx::LOBBY);
+}
+
+void LoginSys::LeadTo(Ref<ChangeSysPara> para) {
+  if (!std::exchange(m_isLeading, false)) return;
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
 }

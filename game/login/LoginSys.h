@@ -30,6 +30,8 @@ class LoginSys : public SubSysBase, public ILoginSysCallback {
 
   // Logs in with the account on this device; without one the player presses the start first.
   void LoginOrShowGameStart();
+  // The player is logged in, and the game is being loaded.
+  bool IsLeading() const { return m_isLeading; }
 
   // --- What the player does.
   void OnLoginInnerTest() override;
@@ -88,6 +90,7 @@ class LoginSys : public SubSysBase, public ILoginSysCallback {
   void LoadSpecialServerConfig();
   Task ReLoadServerConfigList(List<Text> fileList);
   void FinishReLoad();
+  void LeadTo(Ref<ChangeSysPara> para);
 
   Ref<LoginSysUI> m_loginSysUI;
   Text m_userName = "";
@@ -97,5 +100,6 @@ class LoginSys : public SubSysBase, public ILoginSysCallback {
   int m_curMinSeverId = -1;  // the range in the panel: -1 the open servers, 0 all, else those from there on
   double m_connectFinishWaitTime = -1, m_nextCheckUpdateNetConfigTime = -1;
   bool m_sdkLoginSuccess = false;
+  bool m_isLeading = false;  // into the game; what still loads when the connection is lost leads nowhere
   int m_clickLTCornerTimes = 0, m_clickRTCornerTimes = 0;  // hidden: five taps each let in during maintenance
 };

@@ -1,6 +1,7 @@
 #include "game/login/ServerTables.h"
 
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
 #include "game/login/ZGPlatform.h"
 #include "game/ui/VNCommonFunc.h"
 
@@ -31,7 +32,13 @@ void ServerRangeConfig::SetMapCsv(List<Text> rows) {
     Cells cells(rows[i]);
     ServerRangeData range{cells.GetInt(0), List<int>::New()};
     for (int column = 1; column < cells.Count(); ++column) {
-      if (!cells.GetText(column).Trim().IsEmpty()) range.ServerList.Add(cells.GetInt(column));
+      if (cells.GetText(column).Trim().IsEmpty()) continue;
+      int id = cells.GetInt(column);
+      if (!range.ServerList.Contains(id)) {
+        range.ServerList.Add(id);
+      } else {
+        VornCore::LogError(Str("存在重复服务器Id ", id, "在服务器组  ", range.ServerRange));
+      }
     }
     m_ranges.Add(range);
   }

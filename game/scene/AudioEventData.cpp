@@ -5,8 +5,8 @@
 
 namespace {
 
-Ref<GameEvent> Make(AudioSwitch what, AudioType type = AudioType::LoginBG, float volume = 0, Text path = nullptr,
-                    List<AudioType> close = nullptr) {
+Ref<GameEvent> Make(AudioSwitch what, AudioType type = AudioType::LoginBG, float volume = 0,
+                    Text path = nullptr, List<AudioType> close = nullptr) {
   Ref<AudioEventData> data = New<AudioEventData>();
   data->m_audioSwitch = what;
   data->m_audioType = type;
@@ -18,7 +18,9 @@ Ref<GameEvent> Make(AudioSwitch what, AudioType type = AudioType::LoginBG, float
 
 }  // namespace
 
-Ref<GameEvent> AudioEventData::CreateAudioOnEvent(AudioType audioType) { return Make(AudioSwitch::On, audioType); }
+Ref<GameEvent> AudioEventData::CreateAudioOnEvent(AudioType audioType) {
+  return Make(AudioSwitch::On, audioType);
+}
 Ref<GameEvent> AudioEventData::CreateAudioOffEvent(List<AudioType> audioCloseList) {
   return Make(AudioSwitch::Off, AudioType::LoginBG, 0, nullptr,
               audioCloseList ? audioCloseList.Copy() : List<AudioType>::New());
@@ -29,7 +31,9 @@ Ref<GameEvent> AudioEventData::CreateAudioPauseEvent(AudioType audioType) {
 Ref<GameEvent> AudioEventData::CreateAudioSetVolumeEvent(AudioType audioType, float volume) {
   return Make(AudioSwitch::SetVolume, audioType, volume);
 }
-Ref<GameEvent> AudioEventData::CreateAudioClearSoundEvent() { return Make(AudioSwitch::ClearSound); }
+Ref<GameEvent> AudioEventData::CreateAudioClearSoundEvent() {
+  return Make(AudioSwitch::ClearSound);
+}
 Ref<GameEvent> AudioEventData::CreateAudioOnByPathEvent(Text path) {
   return Make(AudioSwitch::OnByPath, AudioType::LoginBG, 0, path);
 }
@@ -37,4 +41,6 @@ Ref<GameEvent> AudioEventData::CreateAudioOffByPathEvent(Text path) {
   return Make(AudioSwitch::OffByPath, AudioType::LoginBG, 0, path);
 }
 
-void AudioEventData::Send(Ref<GameEvent> evt) { VornCore::GetIntance()->GetEventMgr()->SendEvent(evt); }
+void AudioEventData::Send(Ref<GameEvent> evt) {
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(evt);
+}

@@ -164,7 +164,9 @@ void GameAudioMgr::PlayMusic(AudioType type) {
   if (!m_musicObj) m_musicObj = MakeSource(NameOf(type), m_musicRootObj);
   const AudioInfo info = Musics()[type];
   Ref<AudioSource> source = m_musicObj->Get<AudioSource>();
-  if (source->GetClip() && source->GetClip()->GetName() == ClipName(info) && source->IsPlaying()) return;
+  Text clip = ClipName(info);
+  bool isGoing = clip == ClipName(Musics()[m_curMusic]);  // rather than making room for another
+  if (isGoing && source->GetClip() && source->GetClip()->GetName() == clip && source->IsPlaying()) return;
   source->SetLooping(info.loop);
   m_lastMusic = AudioTypeConvert::GetAudioTyepByEnumName(m_musicObj->Name());
   m_curMusic = type;

@@ -18,7 +18,8 @@ Ref<ZeroRewardDialog> ZeroRewardDialog::GetInstance() {
 
 void ZeroRewardDialog::Init() {
   if (m_dialogGO) return;
-  m_dialogGO = PubMethod::GetInstanceGObyPath("PublicDialog/ZeroRewardDialog", VornCore::GetIntance()->GetUICameraGO());
+  m_dialogGO = PubMethod::GetInstanceGObyPath("PublicDialog/ZeroRewardDialog",
+                                              VornCore::GetIntance()->GetUICameraGO());
   m_panel = m_dialogGO->Get<Panel>();
   m_remainTime = m_dialogGO->FindComponent<Label>("Label_Time");
   VNCommonFunc::AddBtnMsg(m_dialogGO, "Sprite_BlackBg", {this, &ZeroRewardDialog::OnClose});
@@ -47,4 +48,6 @@ Task ZeroRewardDialog::TimeDown(int remainTime) {
   Destroy();
 }
 
-void ZeroRewardDialog::Destroy() { ::Destroy(m_dialogGO); }
+void ZeroRewardDialog::Destroy() {
+  ::Destroy(m_dialogGO);
+}

@@ -10,11 +10,13 @@
 #include "game/appearance/PlayerPredefine.h"
 #include "game/config/TI18N.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/FamilySysChamber.h"
 #include "game/guide/DialogMap.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/heroes/CardInfoSysPara.h"
+#include "game/login/LoginSys.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/ItemData.h"
@@ -394,8 +396,11 @@ void NormalBackToLastSysCall() {
 }
 
 void ToLoginCall(LoginType type) {
-  VornCore::GetIntance()->GetLevelMgr()->LoadLevel("Sence_Login");
-  Send(New<ChangeSysPara>(true, ESubSys::LOGIN, ToInt(type)));
+  Ref<VornCore> core = VornCore::GetIntance();
+  core->GetLevelMgr()->LoadLevel("Sence_Login");
+  auto para = New<ChangeSysPara>(true, ESubSys::LOGIN, ToInt(type));
+  para->m_forceChange = core->GetSubSysMgr()->GetSubSys<LoginSys>(ESubSys::LOGIN)->IsLeading();
+  Send(para);
 }
 
 void ChangeToSceneSys(int sceneId, int nodeId, int itemId) {
