@@ -13,10 +13,11 @@
 #include "game/core/VornInstance.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/native/events/ConnectionEvents.h"
+#include "game/native/model/RuneBag.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
-#include "game/ui/TextDialogUI.h"
 #include "game/ui/RewardSpecialShowConfigMap.h"
+#include "game/ui/TextDialogUI.h"
 #include "game/ui/dialogs/BulletinDataMap.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
@@ -30,6 +31,7 @@
 #include "game/ui/dialogs/RewardItemTapDialog.h"
 #include "game/ui/dialogs/RewardRollDialogUI.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/CutDownLeftTime.h"
 #include "game/ui/widgets/ExhibitionView.h"
@@ -107,7 +109,8 @@ TEST_F(Dialogs, AnswersReachWhoAskedLast) {
   EXPECT_FALSE(Shown("TextDialogOfPublic"));
 
   hub->ShowTextDialog("六", nullptr);
-  hub->TextDialog()->SetContentByType("50|120|1/5", TextDialogType::BuyPlayPoint);  // a purchase that comes late
+  hub->TextDialog()->SetContentByType("50|120|1/5",
+                                      TextDialogType::BuyPlayPoint);  // a purchase that comes late
   EXPECT_EQ(Text("Type_Normal/Label_Content"), "六");
   EXPECT_FALSE(Shown("Type_BuyPlayPoint"));
   hub->ShowTextDialog("50|120", nullptr, TextDialogType::BuyPlayPoint);  // a part is missing
@@ -359,6 +362,27 @@ TEST_F(Dialogs, AsksForMoneyWordsAndStars) {
   Tap("Btn_OK");
   EXPECT_EQ(stars, 3);
   EXPECT_FALSE(Shown("AppRateDialog"));
+}
+
+// A question of one account must not be answered by the next.
+TEST_F(Dialogs, TheLoginClosesThem) {
+  Callback<> never = {core.Get(), [] { FAIL(); }};
+  auto hub = PublicDialogSys::GetInstance();
+  InputWordDialog::GetInstance()->Show(nullptr, "title", "tips", "");
+  RewardItemTapDialog::GetInstance()->SetRewardItems(Items(2));
+  CompositeDialog::GetInstance()->Show(PubMethod::GetCompositeDataBySId(30013, 12), nullptr);
+  hub->ShowRewardRuneDialog(New<RuneInst>());
+  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  CommonTipsManager::getInstance()->showTips(core->GetUICameraGO(), Item(30013, 1));
+  hub->ShowTipDialog("?", nullptr, TextDialogType::TwoBtn, 100, false, false, true);
+  CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::Rename, 100, never);
+  PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
+  Until("EnterGameBox");
+  ::Text left = "";
+  for (auto child : core->GetUICameraGO()->Children()) {
+    if (child->IsActive() && child->Name() != "LoginSys") left = Str(left, child->Name(), " ");
+  }
+  EXPECT_EQ(left, "");
 }
 
 TEST_F(Dialogs, FightingPowerRollsUp) {

@@ -307,9 +307,13 @@ TEST_F(Widgets, TextsRollWhenThereAreMoreThanFit) {
   EXPECT_EQ(shown(), "ab");
   Wait(7);
   EXPECT_EQ(shown(), "ca");
-  roll->SetValue({"d"});
-  Wait(7);
-  EXPECT_EQ(shown(), "da");
+  for (int time = 0; time < 2; ++time) {
+    roll->SetValue({"d"});
+    Wait(7);
+    EXPECT_EQ(shown(), "da");
+    EXPECT_EQ(roll->lb_des[0]->Owner()->LocalPosition().y, -15);
+    EXPECT_EQ(roll->lb_des[1]->Owner()->LocalPosition().y, -30);
+  }
 }
 
 // --- The bar above most screens.

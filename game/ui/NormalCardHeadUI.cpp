@@ -111,15 +111,14 @@ void NormalCardHeadUI::SetFashionData(bool isActive, Ref<NormalCardHeadData> her
   BecomeToggle();
   if (!hero) return;
   m_currCardId = hero->Id;
-  m_icon->SetSpriteName(hero->Icon);
-  m_quality->SetSpriteName(isActive ? hero->QualitySprite : "settingprofession1");
-  ShowStars(isActive ? hero->StarCount : 0, hero->StarIcon);
-  if (isActive) {
-    m_level->SetText(hero->Level);
-    if (isSelect) SetFirstTgSelected();
-  } else {
+  SetData(hero, true);
+  if (!isActive) {
+    m_quality->SetSpriteName("settingprofession1");
     SetGray();
     HideLevel();
+    ShowStars(0, hero->StarIcon);
+  } else if (isSelect) {
+    SetFirstTgSelected();
   }
   VNCommonFunc::ChangeBtnMsg(m_boxGO, {this, &NormalCardHeadUI::OnHeroClick});
 }

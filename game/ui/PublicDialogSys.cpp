@@ -166,7 +166,13 @@ void PublicDialogSys::HideAllDialog() {
 void PublicDialogSys::ReLoginInit() {
   HideAllDialog();
   HideTextDialog();
+  HideTipDialog();
+  HideOfficialRankUpDialog();
+  if (m_rewardRuneDialog) m_rewardRuneDialog->Destroy();
   HideAllSysTypeDialog();
+  m_dialogEventCall.Clear();
+  m_tipDialogEventCall.Clear();
+  m_lastOpenSysDic.Clear();
 }
 
 // What each request begins with: others are hidden, and from now on the clicks are the new caller's.

@@ -4,6 +4,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/AccountResets.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
 #include "game/ui/PublicDialogSys.h"
@@ -40,9 +41,13 @@ namespace {
 constexpr int refuse = 2923, agree = 2924, cancel = 2927, goThere = 2928;
 constexpr float lineHeight = 32;
 
-Text Named(const Text& name, int otherwise) { return name.IsEmpty() ? TI18N::GetLang(otherwise) : name; }
+Text Named(const Text& name, int otherwise) {
+  return name.IsEmpty() ? TI18N::GetLang(otherwise) : name;
+}
 
 }  // namespace
+
+static const AtReLogin reset([] { ResourcesLackSys::Hide(); });
 
 Ref<ResourcesLackSys> ResourcesLackSys::GetInstance() {
   static auto* instance = new Ref<ResourcesLackSys>(New<ResourcesLackSys>());
@@ -50,7 +55,8 @@ Ref<ResourcesLackSys> ResourcesLackSys::GetInstance() {
 }
 
 ResourcesLackSys::ResourcesLackSys()
-    : m_window(PubMethod::GetInstanceGObyPath("CommonTopInfo/TipWindowDialog", VornCore::GetIntance()->GetUICameraGO())) {
+    : m_window(PubMethod::GetInstanceGObyPath("CommonTopInfo/TipWindowDialog",
+                                              VornCore::GetIntance()->GetUICameraGO())) {
   m_window->SetActive(false);
   m_title = m_window->FindComponent<Label>("Label_Title");
   m_left = m_window->Find("Btn_Left")->FindComponent<Label>("Label");
@@ -72,18 +78,24 @@ void ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPar
   PublicDialogSys::GetInstance()->HideBuyCoinDialog();
 }
 
-void ResourcesLackSys::ShowFunctionWindow(int id, const List<Text>& values, const List<Text>& icons, Text title,
-                                          Text selfPara, Text leftBtnName, Text rightBtnName) {
+void ResourcesLackSys::ShowFunctionWindow(int id, const List<Text>& values, const List<Text>& icons,
+                                          Text title, Text selfPara, Text leftBtnName, Text rightBtnName) {
   auto table = VNLocalDataManager::GetLocalDataMap<CommonWindowTipsDataMap>();
   GetInstance()->Show(table ? table->getDataById(id) : nullptr, values, icons, title, selfPara,
                       Named(leftBtnName, refuse), Named(rightBtnName, agree));
   PublicDialogSys::GetInstance()->HideBuyCoinDialog();
 }
 
-bool ResourcesLackSys::showed() { return GetInstance()->m_window && GetInstance()->m_window->IsActive(); }
+void ResourcesLackSys::Hide() {
+  if (showed()) GetInstance()->m_window->SetActive(false);
+}
 
-void ResourcesLackSys::Show(const Ref<CommonWindowTipsData>& row, const List<Text>& values, const List<Text>& icons,
-                            Text title, Text selfPara, Text left, Text right) {
+bool ResourcesLackSys::showed() {
+  return GetInstance()->m_window && GetInstance()->m_window->IsActive();
+}
+
+void ResourcesLackSys::Show(const Ref<CommonWindowTipsData>& row, const List<Text>& values,
+                            const List<Text>& icons, Text title, Text selfPara, Text left, Text right) {
   Clear();
   m_window->SetActive(true);
   if (row) m_type = row->type;
@@ -126,7 +138,9 @@ void ResourcesLackSys::AddCentred(Text text, float lineWidth, float y) {
   m_content->Child(m_content->ChildCount() - 1)->SetLocalPosition({(lineWidth - width) / 2, y, 0});
 }
 
-void ResourcesLackSys::Clear() { m_content->DestroyChildren(); }
+void ResourcesLackSys::Clear() {
+  m_content->DestroyChildren();
+}
 
 void ResourcesLackSys::OnBtnClick(Ref<GameObject> button) {
   auto bus = VornCore::GetIntance()->GetEventMgr();

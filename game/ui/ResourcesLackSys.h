@@ -1,5 +1,6 @@
-// The one window that tells what the player lacks, or asks whether to pay. Its right button leads to where the missing
-// thing can be had. Every closing sends a CommonAlertWinEvent: whether the right button was pressed, and the caller's tag.
+// The one window that tells what the player lacks, or asks whether to pay. Its right button leads to where
+// the missing thing can be had. Every closing sends a CommonAlertWinEvent: whether the right button was
+// pressed, and the caller's tag.
 #pragma once
 
 #include "engine/base/Enum.h"
@@ -12,7 +13,8 @@ class Label;
 ENUM(ETipWindownType, std::int32_t, None = 0, DiamondLack = 1, GoldMoneyLack = 2, VipLack = 3, PointLack = 4,
      LevelStarLack = 5, JingPoLack = 6, SkillPointLack = 7, VipLackOpen = 8, RechargeLack = 10)
 
-// The window's texts. Lines are parted by "|", the first also by "#" where an icon stands; "｛0｝" is a value.
+// The window's texts. Lines are parted by "|", the first also by "#" where an icon stands; "｛0｝" is a
+// value.
 struct CommonWindowTipsData : Shared {
   int id = 0;
   ETipWindownType type = ETipWindownType::None;
@@ -33,19 +35,20 @@ class ResourcesLackSys : public Shared {
  public:
   static void ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPara = "");
   // A question of the table, with its values and icons; buttons named "" have their usual names.
-  static void ShowFunctionWindow(int id, const List<Text>& values, const List<Text>& icons, Text title, Text selfPara,
-                                 Text leftBtnName = "", Text rightBtnName = "");
+  static void ShowFunctionWindow(int id, const List<Text>& values, const List<Text>& icons, Text title,
+                                 Text selfPara, Text leftBtnName = "", Text rightBtnName = "");
   static bool showed();
+  static void Hide();  // nobody is told
 
-  static constexpr const char *Icon_Coin = "coin", *Icon_Diamond = "diamond", *Icon_Bun = "bun", *Icon_Power = "vit",
-                              *Icon_Exp = "exp";
+  static constexpr const char *Icon_Coin = "coin", *Icon_Diamond = "diamond", *Icon_Bun = "bun",
+                              *Icon_Power = "vit", *Icon_Exp = "exp";
 
   ResourcesLackSys();
 
  private:
   static Ref<ResourcesLackSys> GetInstance();
-  void Show(const Ref<CommonWindowTipsData>& row, const List<Text>& values, const List<Text>& icons, Text title,
-            Text selfPara, Text left, Text right);
+  void Show(const Ref<CommonWindowTipsData>& row, const List<Text>& values, const List<Text>& icons,
+            Text title, Text selfPara, Text left, Text right);
   float AddLabel(Text text, float x, float y);
   void AddCentred(Text text, float lineWidth, float y);
   void Clear();

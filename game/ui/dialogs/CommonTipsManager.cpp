@@ -3,12 +3,15 @@
 #include "abi/ItemRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/activities/SignRewardTips.h"
+#include "game/core/AccountResets.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ItemData.h"
 #include "game/ui/dialogs/JewelBoxDialog.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
+
+static const AtReLogin reset([] { CommonTipsManager::getInstance()->NoShowTips(); });
 
 Ref<CommonTipsManager> CommonTipsManager::getInstance() {
   static auto* instance = new Ref<CommonTipsManager>(New<CommonTipsManager>());
@@ -52,8 +55,9 @@ void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> dat
 void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<SignRewardTipsData> data, bool useSetPos) {
   if (!tips || !tips->GetRoot()) tips = New<SignRewardTips>(parent);
   auto drops = data->m_bJewelBox ? getAllDropItemCell(data->m_DropId) : nullptr;
-  if (drops && drops.Count() > 0) {
-    tips->SetJewelBox(true);
+  bool isGift = drops && drops.Count() > 0;
+  tips->SetJewelBox(isGift);
+  if (isGift) {
     tips->SetDropId(data->m_DropId);
     tips->SetItemName(data->ItemNormalData->ItemName, data->m_JewelBoxTips);
     return tips->NoShowTips();

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/appearance/FashionSys.h"
+#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
@@ -68,6 +69,8 @@ void CompositeItemDialogUI::HideUI() {
 }
 
 // --- The dialog.
+
+static const AtReLogin reset([] { CompositeDialog::GetInstance()->Destroy(); });
 
 Ref<CompositeDialog> CompositeDialog::GetInstance() {
   static auto* instance = new Ref<CompositeDialog>(New<CompositeDialog>());
@@ -135,4 +138,5 @@ void CompositeDialog::Destroy() {
   Hide();
   ::Destroy(m_sysGO);
   m_sysUI = nullptr;
+  m_dialogEvent.Clear();
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/ui/Label.h"
 #include "game/config/TI18N.h"
+#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -35,6 +36,8 @@ void CostMoneyDialogUI::OnConfirm(Ref<GameObject>) {
   Show(false);  // first: the action may ask again
   action();
 }
+
+static const AtReLogin reset([] { CostMoneyDialog::GetInstance()->Hide(); });
 
 Ref<CostMoneyDialog> CostMoneyDialog::GetInstance() {
   static auto* instance = new Ref<CostMoneyDialog>(New<CostMoneyDialog>());

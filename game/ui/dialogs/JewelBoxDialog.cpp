@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/TI18N.h"
+#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/resources/GameResourceMgr.h"
@@ -52,6 +53,8 @@ int RankOf(const Ref<PlayerReward>& reward) {
 }
 
 }  // namespace
+
+static const AtReLogin reset([] { JewelBoxDialog::GetInstance()->DestroySelf(); });
 
 Ref<JewelBoxDialog> JewelBoxDialog::GetInstance() {
   static auto* instance = new Ref<JewelBoxDialog>(New<JewelBoxDialog>());

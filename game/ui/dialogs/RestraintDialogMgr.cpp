@@ -1,6 +1,7 @@
 #include "game/ui/dialogs/RestraintDialogMgr.h"
 
 #include "engine/motion/ClipPlayer.h"
+#include "game/core/AccountResets.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
@@ -40,6 +41,8 @@ void RestraintDialogUI::Destroy() {
   m_timerId4Close = -1;
   ::Destroy(gameObject);
 }
+
+static const AtReLogin reset([] { RestraintDialogMgr::GetInstance()->Destroy(); });
 
 Ref<RestraintDialogMgr> RestraintDialogMgr::GetInstance() {
   static auto* instance = new Ref<RestraintDialogMgr>(New<RestraintDialogMgr>());

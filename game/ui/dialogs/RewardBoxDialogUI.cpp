@@ -154,7 +154,7 @@ void RewardWindow::OnHide(Ref<GameObject>) {
 void RewardWindow::Hide() {
   JustHide();
   if (title != Title::Default) SetTitle(Title::Default);
-  auto callBack = m_callBack;  // may ask for the next rewards
+  auto callBack = std::exchange(m_callBack, nullptr);  // may ask for the next rewards
   callBack();
 }
 

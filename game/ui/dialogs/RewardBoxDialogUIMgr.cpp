@@ -13,7 +13,9 @@ Ref<RewardBoxDialogUIMgr>& Instance() {
 
 }  // namespace
 
-static const AtReLogin reset([] { RewardBoxDialogUIMgr::GetInstance()->HideUI(); });
+static const AtReLogin reset([] {
+  if (Instance()) Instance()->Destory();
+});
 
 Ref<RewardBoxDialogUIMgr> RewardBoxDialogUIMgr::GetInstance() {
   if (!Instance()) Instance() = New<RewardBoxDialogUIMgr>();

@@ -2,6 +2,7 @@
 
 #include "abi/ItemRecords.h"
 #include "game/config/TI18N.h"
+#include "game/core/AccountResets.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -64,6 +65,8 @@ void RewardItemsTapDialogUI::Destroy() {
   TimerHelper::KillTimer(m_timerID);
   ::Destroy(m_tapDialog);
 }
+
+static const AtReLogin reset([] { RewardItemTapDialog::GetInstance()->Destroy(); });
 
 Ref<RewardItemTapDialog> RewardItemTapDialog::GetInstance() {
   static auto* instance = new Ref<RewardItemTapDialog>(New<RewardItemTapDialog>());

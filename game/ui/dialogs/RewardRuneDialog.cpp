@@ -38,6 +38,11 @@ void RewardRuneDialog::Close(Ref<GameObject>) {
   m_dialogUI = nullptr;
 }
 
+void RewardRuneDialog::Destroy() {
+  m_rewardInstList.Clear();
+  ::Destroy(m_dialogGO);
+}
+
 void RewardRuneDialog::SkipOpening(Ref<GameObject>) {
   auto clips = m_dialogGO->Get<ClipPlayer>();
   if (auto opening = clips ? clips->Find("RewardRuneDialog_Open") : nullptr)

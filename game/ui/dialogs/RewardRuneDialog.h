@@ -11,7 +11,8 @@ class RewardRuneDialog : public Shared {
  public:
   explicit RewardRuneDialog(Ref<GameObject> parent) : m_parent(parent) {}
   void AddRewardRune(Ref<RuneInst> rune) { m_rewardInstList.Add(rune); }
-  void Show();  // the next one
+  void Show();     // the next one
+  void Destroy();  // and forgets those that wait
   bool IsShow() const { return m_dialogGO && m_dialogGO->IsActive(); }
 
  private:

@@ -26,5 +26,5 @@ void RuleUI::ShowLabels(int type) {
       if (auto found = m_panel->Find(label)) found->SetActive(i == page);
     }
   }
-  if (auto view = GetComponentByName<ScrollView>(m_panel, "Scroll View_GameRule")) view->ResetPosition();
+  for (auto view : m_panel->All<ScrollView>()) view->ResetPosition();
 }

@@ -234,7 +234,8 @@ void EquipWing(Ref<GameObject> model, int wingId) {
   auto row = getWingsData(wingId);
   auto wings = row ? Resources()->GetResourceByPath<GameObject>(Str("WingsPrefab/", row->res_)) : nullptr;
   if (!wings || !model) return;
-  auto worn = Instantiate(wings, model->Find("Bip01 Spine1"));
+  auto spine = model->Find("Bip01 Spine1");
+  auto worn = Instantiate(wings, spine ? spine : model);
   worn->SetName("PlayerWing");
   worn->ResetPlacement();
   worn->SetLocalEuler({-90, 90, 0});

@@ -8,15 +8,23 @@ COMPONENT(VerticalRollLabel)
 
 void VerticalRollLabel::SetValue(List<Text> des) {
   if (!des) return;
-  StopTask(m_rolling);
+  StopAllTasks();
+  PlaceLines();
   for (int i = 0; i < std::min(des.Count(), lb_des.Count()); ++i) lb_des[i]->SetText(des[i]);
   if (des.Count() > showLbCount) {
     str_des = des;
-    m_rolling = StartTask({this, &VerticalRollLabel::Roll});
+    StartTask({this, &VerticalRollLabel::Roll});
   } else if (des.Count() == 1) {  // alone in the middle
     Vec3 at = lb_des[0]->Owner()->LocalPosition();
     lb_des[0]->Owner()->SetLocalPosition({at.x, at.y - SpacingDistance / 2, 0});
   }
+}
+
+void VerticalRollLabel::PlaceLines() {
+  if (m_places.empty()) {
+    for (auto line : lb_des) m_places.push_back(line->Owner()->LocalPosition());
+  }
+  for (int i = 0; i < lb_des.Count(); ++i) lb_des[i]->Owner()->SetLocalPosition(m_places[i]);
 }
 
 Task VerticalRollLabel::Roll() {

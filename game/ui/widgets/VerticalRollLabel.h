@@ -14,9 +14,10 @@ class VerticalRollLabel : public Component {
   void SetValue(List<Text> des);
 
  private:
+  void PlaceLines();
   Task Roll();
   Task Rise(Ref<GameObject> line);
 
   List<Text> str_des;
-  int m_rolling = -1;
+  std::vector<Vec3> m_places;  // of the lines before they rolled
 };
