@@ -6,7 +6,7 @@
 //   PubMethod::ChangeSys(battle);
 //
 // Its files in flow/ go along a battle: FieldSys.cpp (loading, each frame, leaving), then Commands, Settings,
-// Order, Choice, Input, Story, Results and Exit. The result screens' part is in results/FieldSysResults.cpp.
+// Order, Choice, Input, Story, Results and Exit. The result screens' part is in results/FieldSysAfterBattle.cpp.
 #pragma once
 
 #include <optional>
@@ -207,7 +207,7 @@ class FieldSys : public SubSysBase,
   void handleRevangeReplayExtraInfoCmd(int level_id, Text player_name, int head_icon_id, int fability);
   void ConquerFighterFailed(int fighter_index);
 
-  // --- Result screens (results/FieldSysResults.cpp).
+  // --- Result screens (results/FieldSysAfterBattle.cpp).
   void ShowWin();
   void ShowNormalWin();
   void ShowRewardWin(RewardBattleWinData data);
