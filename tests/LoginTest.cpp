@@ -124,7 +124,7 @@ TEST_F(Login, BeginsAnewWhenTheConnectionIsLostOnTheWayIntoTheGame) {
   core->Net()->CloseNetwork(5);
   Wait(3);
   EXPECT_FALSE(Shown("Input_Name"));
-  EXPECT_FALSE(Shown("LoadingPanel"));
+  EXPECT_FALSE(Shown("LoadingSystem"));
   Tap("EnterGameBox/Btn_EnterGame");
   Until("Input_Name");
 }

@@ -200,6 +200,7 @@ void CreateRoleSys::ToLobby() {
 }
 
 void CreateRoleSys::OnLobbyLevelLoaded(int) {
+  if (!m_createRoleUI) return;  // the connection was lost meanwhile
   ActivityConfigUpdataManager::GetInstance()->requestAvtivityConfigVersion();
   VornCore::HandleGMCmd("reqActivitSortIndex");
   VornCore::GetIntance()->GetEventMgr()->SendEvent(
