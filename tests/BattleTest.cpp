@@ -113,6 +113,40 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Picture("dragons_hit");
 }
 
+// While heroes run in, in the midst of a blow, between two waves: it always leads back.
+TEST_F(BattleTest, CanBeLeftAtAnyMoment) {
+  Do("level 40");
+  Do("hero 1106 level 40 star 9");
+  Do("stage 1 5");
+  for (double seconds : {0., 0.2, 1., 2.1, 4.2, 5., 6.3, 7.1, 8.7, 11., 14.2, 17., 21.}) {
+    Fight(1, 6);
+    Wait(seconds);
+    if (seconds > 4) Do("autoFight 1");
+    Wait(seconds);
+    if (core->CurSubSys() == ESubSys::FIELD) Do("closeField");
+    When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+    EXPECT_EQ(BattleCharactorMgr::GetInstance()->GetHeroIDList().Count(), 0) << seconds;
+  }
+}
+
+// Whatever a battle makes goes with it; only what is kept for the next one stays.
+TEST_F(BattleTest, GivesBackWhatItTook) {
+  std::map<std::string, std::int64_t> before;
+  for (int i = 0; i < 4; ++i) {
+    if (i == 1) before = LiveObjects();
+    Fight(1, 1);
+    Do("autoFight 1");
+    Wait(9);
+    Do("closeField");
+    When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+    Wait(1);
+  }
+  for (auto& [name, count] : LiveObjects()) {
+    bool isPasserBy = name.find("Lobby") != std::string::npos;
+    if (!isPasserBy) EXPECT_LE(count, before[name]) << name;
+  }
+}
+
 // The boss comes last, with a warning. Its health is at the top; a touch there tells its skills.
 TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
   Do("level 20");

@@ -42,6 +42,7 @@ void BattleSceneMgr::SetSpawnPointByScene(const Ref<GameObject>& allPosition,
 void BattleSceneMgr::UnInitiate() {
   for (auto [path, object] : m_environmentObjects) Destroy(object);
   m_environmentObjects.Clear();
+  m_curHero = nullptr;
   Destroy(m_curHeroCircle);
   Destroy(m_gameObject);
 }

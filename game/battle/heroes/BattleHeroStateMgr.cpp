@@ -119,4 +119,6 @@ void BattleHeroStateMgr::RemoveClientUnitCmd() {
   if (m_curState) m_curState->Exit();
   m_curState = nullptr;
   m_changeStateCall.Clear();
+  m_battleUISys = nullptr;
+  m_sceneSysMgr = nullptr;
 }
