@@ -25,7 +25,7 @@ namespace {
 constexpr int goodsInShop = 8;
 constexpr int refreshPrice = 20;
 constexpr int restocksAt[] = {21, 18, 12, 9};  // hours
-constexpr double secondsOfHour = 3600, secondsOfDay = 86400;
+constexpr double secondsOfHour = 3600, secondsOfDay = 86400, merchantStays = secondsOfHour;
 
 Table<GoodsRow> goods("goods", {"guid_"});
 
@@ -124,9 +124,13 @@ void getShopItemPrice(int shop_type, int item_id, int& cost_type, int& price) {
   }
   cost_type = price = 0;
 }
-// The hour: the client knows when the next delivery comes.
-int getShopTimeCd(int local_client_id, int) {
-  return Ask(local_client_id, [](Game& game) {
+// A merchant who wanders stays for a while after each delivery: the seconds that are left, or 0. Of the other
+// shops the hour, from which the client knows when the next delivery comes.
+int getShopTimeCd(int local_client_id, int shop_type) {
+  return Ask(local_client_id, [=](Game& game) {
+    if (shop_type == EShopType_Mystic || shop_type == EShopType_Money) {
+      return static_cast<int>(std::max(0., LastDelivery(game) + merchantStays - game.Now()));
+    }
     double second = std::fmod(game.Now() + game.SecondsAhead(), secondsOfDay);
     return static_cast<int>(second / secondsOfHour);
   });

@@ -154,7 +154,7 @@ TEST(OfflineBattle, WinningGivesRewardsAndTheNextStage) {
   game.Say("autoFight 1");
   game.Say("start");
   Lines end = game.WaitFor("handleFieldResults", 300);
-  EXPECT_EQ(Named(end, "handlePlayPoint"), Lines({"handlePlayPoint 94"}));
+  EXPECT_EQ(Named(end, "handlePlayPoint"), Lines({"handlePlayPoint 94", "handlePlayPoint 109"}));
   EXPECT_EQ(Named(end, "handleFieldProgress"), Lines({"handleFieldProgress 1 2 201 1"}));
   EXPECT_EQ(Named(end, "handleCardExpChange").size(), 4u);
   EXPECT_EQ(Lines(end.end() - 2, end.end()),

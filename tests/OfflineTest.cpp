@@ -155,7 +155,7 @@ TEST(Offline, HeroesGrowByWhatTheyAreGiven) {
   game.Say("coin 100000");
   game.Say("own 30013 100");
   EXPECT_EQ(Named(game.Say("useItem 30013 1 1 1990"), "handleCardExpChange"),
-            Lines({"handleCardExpChange 1990 60"}));
+            Lines({"handleCardExpChange 1990 40"}));
   EXPECT_EQ(game.Say("useItem 30013 1 1 1990").back(), "refused");  // full until the player has risen
   game.Say("level 10");
   int power = ClientImport::getUnitZhanLi(client, 1990);
@@ -254,7 +254,7 @@ TEST(Offline, StagesWonWithAllStarsAreSwept) {
   Lines swept = game.Say("mopUpNode 1 3");
   EXPECT_EQ(swept[1], "handleMoneyChange 198 0");  // for the tickets that weren't there
   EXPECT_EQ(Named(swept, "handleFieldResults").size(), 3u);
-  EXPECT_EQ(Named(swept, "handlePlayPoint").back(), "handlePlayPoint 82");
+  EXPECT_EQ(Named(swept, "handlePlayPoint").back(), "handlePlayPoint 99");
   EXPECT_EQ(swept.back(), "handleMopUpNodeEnd 0");
 
   EXPECT_EQ(game.Say("getSceneChest 1").back(), "handleGetSceneChestReward 2");

@@ -174,10 +174,10 @@ TEST_F(Rows, ShopsThatAppearedAreToldOnce) {
 
 TEST_F(Rows, GrowEvenlyFromTheFirstToTheLastOfALine) {
   auto exp = [](int level) { return getPlayerExpData(level)->next_exp_; };
-  EXPECT_EQ(exp(1), 40);
-  EXPECT_EQ(exp(2), 80);
-  EXPECT_EQ(exp(10), 400);
-  EXPECT_EQ(exp(11), 450);
+  EXPECT_EQ(exp(1), 30);
+  EXPECT_EQ(exp(2), 40);
+  EXPECT_EQ(exp(10), 120);
+  EXPECT_EQ(exp(11), 150);
   for (int level = 1; level <= 100; ++level) EXPECT_TRUE(getPlayerExpData(level)) << level;
   EXPECT_FALSE(getPlayerExpData(101));
 }

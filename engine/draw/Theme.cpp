@@ -118,7 +118,9 @@ constexpr Sign kIcons[] = {
     {"coin money gold copper silver", U'🪙'},
     {"diamond gem jewel yuanbao", U'💎'},
     {"bun food", U'🥟'},
-    {"vit power energy stamina", U'⚡'},
+    {"vit power energy stamina thunder", U'⚡'},
+    {"pet animal", U'🐾'},
+    {"pill", U'💊'},
     {"exp experience", U'📖'},
     {"fashionable ticket lottery", U'🎫'},
     {"lock", U'🔒'},
@@ -169,7 +171,6 @@ constexpr Sign kIcons[] = {
     {"map world adventure", U'🗺'},
     {"mine dig", U'⛏'},
     {"farm seed plant", U'🌱'},
-    {"pet animal", U'🐾'},
     {"egg", U'🥚'},
     {"hp heart love", U'❤'},
     {"dead death skull kill", U'💀'},
@@ -183,7 +184,12 @@ constexpr Sign kIcons[] = {
     {"shoe boot", U'👢'},
     {"hat helmet", U'🪖'},
     {"ring", U'💍'},
-    {"necklace", U'📿'},
+    {"necklace pendant", U'📿'},
+    {"armour", U'🥋'},
+    {"belt", U'🎗'},
+    {"awake", U'🌟'},
+    {"stone", U'🪨'},
+    {"token", U'🐯'},
     {"rune soul spirit", U'🔮'},
     {"skill", U'💥'},
     {"voice speaker horn", U'📢'},
@@ -199,6 +205,26 @@ constexpr Sign kIcons[] = {
     {"tree wish", U'🎋'},
     {"dice", U'🎲'},
     {"medal honor honour badge", U'🏅'},
+    {"spear", U'🔱'},
+    {"fist", U'👊'},
+    {"eye", U'👁'},
+    {"target", U'🎯'},
+    {"chain", U'⛓'},
+    {"compass", U'🧭'},
+    {"demon", U'👹'},
+    {"dance", U'💃'},
+    {"eagle", U'🦅'},
+    {"ox", U'🐂'},
+    {"butterfly", U'🦋'},
+    {"blossom", U'🌸'},
+    {"river", U'🌊'},
+    {"ship", U'⛵'},
+    {"mountain", U'⛰'},
+    {"volcano", U'🌋'},
+    {"rain", U'🌧'},
+    {"sun", U'🌞'},
+    {"moon", U'🌙'},
+    {"meteor", U'🌠'},
     {},
 };
 
@@ -214,14 +240,22 @@ constexpr char32_t kOthers[] =
     U"🪁👘🪖👢🏆🪷🧨🔱🪨🌱🐠🦢🦚🐂🐑🐇🍎🍇🥕🌶"
     U"🍯🕯🧊🪵🧵🎀🎻🪕📯🗿🌋🐚🦋🐝🌻🌺🍁🧺🏺";
 
-// For what has a name that says nothing: hardly two of them look alike.
-void PaintOther(Canvas& canvas, const LookName& name) {
+void PaintTile(Canvas& canvas, const LookName& name, char32_t sign) {
   const int tiles[] = {0xa8503c, 0xb8823c, 0x7c8c44, 0x4a8a68, 0x3f7f92,
                        0x4f68a8, 0x7c5aa4, 0xa4527c, 0x7a6a5c};
   Color color = Rgb(tiles[name.hash / 1024 % std::size(tiles)]);
   Shape tile = Box(canvas.GetArea(2), 8);
   canvas.Fill(tile, Lighter(color, 0.3f), Toned(color, 0.75f));
-  canvas.Write(kOthers[name.hash % (std::size(kOthers) - 1)], canvas.GetSize() * 0.5f, 48);
+  canvas.Write(sign, canvas.GetSize() * 0.5f, 48);
+}
+
+void PaintSkill(Canvas& canvas, const LookName& name) {
+  PaintTile(canvas, name, Find(kIcons, name));
+}
+
+// For what has a name that says nothing: hardly two of them look alike.
+void PaintOther(Canvas& canvas, const LookName& name) {
+  PaintTile(canvas, name, kOthers[name.hash % (std::size(kOthers) - 1)]);
 }
 
 // What a hero can do: a sign on a tile of its own colour.
@@ -305,6 +339,7 @@ struct Room {
 Look LookOf(const LookName& name, const Room& room) {
   if (name.Has("art")) return {"", kIcon, {}, PaintArt};
   if (name.text.StartsWith("Head_")) return {"", kIcon, {}, PaintHero};
+  if (name.text.StartsWith("Skill_")) return {"", kIcon, {}, PaintSkill};
   if (name.numbers.empty() && name.Has("settinggoods settingfragment"))
     return {"", {80, 80}, {18, 18}, PaintCell};
   if (const Look* surface = Find(kSurfaces, std::size(kSurfaces), name)) return *surface;
@@ -317,7 +352,8 @@ Look LookOf(const LookName& name, const Room& room) {
   if (name.Has("btn button") && !(room.isSquare && Find(kIcons, name))) return kButton;
   if (name.Has("window winbg dialog board") || (room.isLarge && !name.Has("panel list"))) return kWindow;
   if (room.isWide || name.Has("bg background panel list bottom plate")) return kPlate;
-  if (name.Has("hero head role player general lord npc nan nv boy girl face card")) return {"", kIcon, {}, PaintHero};
+  if (name.Has("hero head role player general lord npc nan nv boy girl face card"))
+    return {"", kIcon, {}, PaintHero};
   // A long number tells one of many apart; the words say only what they all are.
   bool isOneOfMany = !name.numbers.empty() && name.numbers.back() >= 100;
   if (!isOneOfMany && Find(kSeals, name)) return {"", kIcon, {}, PaintSeal};

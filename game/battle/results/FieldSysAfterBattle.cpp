@@ -114,7 +114,7 @@ void FieldSys::ShowNormalWin() {
     data->headBoxId = player->headIcon_id_;
     data->PlayerName = player->playerName_;
   }
-  data->HeadIcon = PubMethod::GetPlayerIconMaterialById(data->headBoxId);
+  data->HeadIcon = PubMethod::GetPlayerIconMaterialById(PubMethod::CheckHeadIconId(data->headBoxId));
   auto stage = m_fieldSysPara ? getFieldData(m_fieldSysPara->m_fieldID) : nullptr;
   bool isByway = stage && stage->field_type_ < 2 && !stage->is_primary_ && !stage->boss_flag_;
   data->ShowStar = !isByway && !IsType({ESceneType_GeneralStory, ESceneType_HardGeneralStory,

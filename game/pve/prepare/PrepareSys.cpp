@@ -8,7 +8,6 @@
 #include "game/config/TI18N.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
-#include "game/guide/DialogMap.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/native/config/BattleData.h"
@@ -249,7 +248,9 @@ void PrepareSys::ShowNoPointDialog() {
 
 void PrepareSys::CleanOut(int times) {
   m_Times = times;
-  if (!PubMethod::CheckSysOpen(ELimitSystemType_MopUp, true)) return TellWhyLocked();
+  if (!PubMethod::CheckSysOpen(ELimitSystemType_MopUp, true)) {
+    return Flash(PubMethod::GetUnOpenWarningString(ELimitSystemType_MopUp, true));
+  }
   if (!m_para || !Player()) return;
   const SFightFieldData& field = *m_para->m_fieldData;
   int left = GetRecord().left, cost = GetCost();
@@ -260,11 +261,6 @@ void PrepareSys::CleanOut(int times) {
   int missing = count - Vouchers();
   if (missing > 0) return PayForVouchers(count, missing);
   CheckExp(count);
-}
-
-void PrepareSys::TellWhyLocked() const {
-  auto row = NewSysOpenDialog::CheckOpen(ELimitSystemType_MopUp);
-  if (row) Flash(DialogMap::LineOf(row->dialog_str_, 1));
 }
 
 void PrepareSys::PayForVouchers(int count, int missing) {

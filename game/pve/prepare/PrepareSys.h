@@ -52,7 +52,6 @@ class PrepareSys : public SubSysBase, public IPrepareSysInterface {
   void FillSweeps(const Ref<PrepareSysUIData>& data, const Record& record) const;
 
   // --- The sweep, step by step; each may ask or refuse.
-  void TellWhyLocked() const;
   void PayForVouchers(int count, int missing);
   void CheckExp(int count);
   void SendSweep(int count);
