@@ -7,6 +7,8 @@
 #include <memory>
 #include <unordered_map>
 
+#include "engine/device/Files.h"
+
 namespace {
 
 constexpr const char* kLetters = "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc";
@@ -15,13 +17,16 @@ constexpr int kEmojiSize = 109;  // the one size that font has
 // Sizes are taken from letters as large as this, so that none is rounded early.
 constexpr int kMeasured = 1000;
 
-// Opened once for each size.
+// Opened once for each size. The file is mapped: one that is read piece by piece has a place where it is
+// read, which forked processes share, so that tests would spoil each other's letters.
 TTF_Font* Open(const char* path, int size) {
   static std::map<std::pair<const char*, int>, TTF_Font*> fonts;
+  static std::map<const char*, FileView> files;
   TTF_Font*& font = fonts[{path, size}];
   if (!font) {
     if (!TTF_WasInit()) TTF_Init();
-    font = TTF_OpenFont(path, size);
+    std::string_view bytes = files.try_emplace(path, path).first->second;
+    font = TTF_OpenFontRW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, size);
     if (!font) Throw(Str("the font ", path, " is missing: ", TTF_GetError()).String());
     TTF_SetFontHinting(font, TTF_HINTING_LIGHT);
   }
