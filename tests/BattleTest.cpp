@@ -143,7 +143,7 @@ TEST_F(BattleTest, GivesBackWhatItTook) {
   }
   for (auto& [name, count] : LiveObjects()) {
     bool isOfBattles = name.find("Battle") != std::string::npos;  // others come and go in the lobby
-    if (isOfBattles) EXPECT_LE(count, before[name]) << name;
+    EXPECT_TRUE(!isOfBattles || count <= before[name]) << name;
   }
 }
 
