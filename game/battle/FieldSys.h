@@ -6,7 +6,8 @@
 //   PubMethod::ChangeSys(battle);
 //
 // Its files in flow/ go along a battle: FieldSys.cpp (loading, each frame, leaving), then Commands, Settings,
-// Order, Choice, Input, Story, Results and Exit. The result screens' part is in results/FieldSysAfterBattle.cpp.
+// Order, Choice, Input, Story, Results and Exit. The result screens' part is in
+// results/FieldSysAfterBattle.cpp.
 #pragma once
 
 #include <optional>
