@@ -173,6 +173,7 @@ void PublicDialogSys::ReLoginInit() {
   m_dialogEventCall.Clear();
   m_tipDialogEventCall.Clear();
   m_lastOpenSysDic.Clear();
+  m_curSysDialogOpenList.Clear();
 }
 
 // What each request begins with: others are hidden, and from now on the clicks are the new caller's.

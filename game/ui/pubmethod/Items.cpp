@@ -116,7 +116,7 @@ Ref<ItemNormalData> GetItemNormalData(const Ref<PlayerReward>& reward, bool isGr
     case ERewardType_Wing:
     case ERewardType_Fashion:
     case ERewardType_Pet:
-      SetQuality(*data, GetQualitylevelByPlayerReward(reward));
+      if (!look.icon.IsEmpty()) SetQuality(*data, GetQualitylevelByPlayerReward(reward));
       break;
   }
   if (!plan.IsEmpty()) ChoosePlan(*data, reward, plan, isGray);
