@@ -191,7 +191,6 @@ constexpr Sign kIcons[] = {
     {"stone", U'🪨'},
     {"token", U'🐯'},
     {"rune soul spirit", U'🔮'},
-    {"skill", U'💥'},
     {"voice speaker horn", U'📢'},
     {"music sound", U'🎵'},
     {"calendar sign day", U'📅'},
@@ -225,6 +224,7 @@ constexpr Sign kIcons[] = {
     {"sun", U'🌞'},
     {"moon", U'🌙'},
     {"meteor", U'🌠'},
+    {"skill", U'💥'},
     {},
 };
 
