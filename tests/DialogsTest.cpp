@@ -61,6 +61,26 @@ class Dialogs : public Play {
     }
     return items;
   }
+  void OpenAndDestroy() {
+    auto hub = PublicDialogSys::GetInstance();
+    hub->ShowTextDialog("?", nullptr);
+    hub->HideTextDialog();
+    hub->ShowGetPathDialog(30013);
+    hub->HideGetPathDialog();
+    hub->ShowOfficialRankUpDialog(nullptr, false, New<NormalCardHeadData>(), New<NormalCardHeadData>(),
+                                  New<RankUpAdditionData>("", ""), New<RankUpAdditionData>("", ""),
+                                  New<RankUpAdditionData>("", ""));
+    hub->HideOfficialRankUpDialog();
+    RestraintDialogMgr::GetInstance()->ShowRestraintDialog(nullptr);
+    RestraintDialogMgr::GetInstance()->Destroy();
+    auto power = New<FightingValueChangeUI>();
+    power->PlayerLerper(1, 100, 1, 1);
+    auto roll = New<RewardRollDialogUI>(core->GetUICameraGO());
+    roll->ShowRewardRollBox(Items(3));
+    Wait(1);
+    roll->Destroy();
+    power->Destroy();
+  }
   int Rows() {
     int shown = 0;
     for (auto row : core->GetUICameraGO()->Find("RewardBoxDialog")->Find("RewardsList")->Children()) {
@@ -364,25 +384,33 @@ TEST_F(Dialogs, AsksForMoneyWordsAndStars) {
   EXPECT_FALSE(Shown("AppRateDialog"));
 }
 
-// A question of one account must not be answered by the next.
+// A question of one account must not be answered by the next, nor be kept.
 TEST_F(Dialogs, TheLoginClosesThem) {
-  Callback<> never = {core.Get(), [] { FAIL(); }};
   auto hub = PublicDialogSys::GetInstance();
-  InputWordDialog::GetInstance()->Show(nullptr, "title", "tips", "");
-  RewardItemTapDialog::GetInstance()->SetRewardItems(Items(2));
-  CompositeDialog::GetInstance()->Show(PubMethod::GetCompositeDataBySId(30013, 12), nullptr);
-  hub->ShowRewardRuneDialog(New<RuneInst>());
-  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  CommonTipsManager::getInstance()->showTips(core->GetUICameraGO(), Item(30013, 1));
-  hub->ShowTipDialog("?", nullptr, TextDialogType::TwoBtn, 100, false, false, true);
-  CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::Rename, 100, never);
-  PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
-  Until("EnterGameBox");
-  ::Text left = "";
-  for (auto child : core->GetUICameraGO()->Children()) {
-    if (child->IsActive() && child->Name() != "LoginSys") left = Str(left, child->Name(), " ");
+  std::map<std::string, std::int64_t> before;
+  for (int i = 0; i < 4; ++i) {
+    OpenAndDestroy();
+    InputWordDialog::GetInstance()->Show(nullptr, "", "", "");
+    RewardItemTapDialog::GetInstance()->SetRewardItems(Items(2));
+    CompositeDialog::GetInstance()->Show(PubMethod::GetCompositeDataBySId(30013, 12), nullptr);
+    hub->ShowRewardRuneDialog(New<RuneInst>());
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+    CommonTipsManager::getInstance()->showTips(core->GetUICameraGO(), Item(30013, 1));
+    hub->ShowTipDialog("?", nullptr, TextDialogType::TwoBtn, 100, false, false, true);
+    CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::Rename, 100, {core.Get(), [] { FAIL(); }});
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(Items(2), true, {core.Get(), [] { FAIL(); }});
+
+    PubMethod::ToLoginCall(LoginType::ExceptionToLogin);
+    Until("EnterGameBox");
+    for (auto child : core->GetUICameraGO()->Children()) {
+      EXPECT_TRUE(!child->IsActive() || child->Name() == "LoginSys") << child->Name().View();
+    }
+    Tap("EnterGameBox/Btn_EnterGame");
+    Until("LobbySystem");
+    Wait(5);
+    if (i == 2) before = LiveObjects();
   }
-  EXPECT_EQ(left, "");
+  for (auto& [name, count] : LiveObjects()) EXPECT_LE(count, before[name]) << name;
 }
 
 TEST_F(Dialogs, FightingPowerRollsUp) {

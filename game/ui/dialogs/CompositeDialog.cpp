@@ -68,6 +68,12 @@ void CompositeItemDialogUI::HideUI() {
   if (m_dialogGO) m_dialogGO->SetActive(false);
 }
 
+void CompositeItemDialogUI::Destroy() {
+  HideUI();
+  ::Destroy(m_dialogGO);
+  m_stepper = nullptr;  // it calls back, so each would keep the other
+}
+
 // --- The dialog.
 
 static const AtReLogin reset([] { CompositeDialog::GetInstance()->Destroy(); });
@@ -135,8 +141,7 @@ void CompositeDialog::Hide() {
 }
 
 void CompositeDialog::Destroy() {
-  Hide();
-  ::Destroy(m_sysGO);
+  if (m_sysUI) m_sysUI->Destroy();
   m_sysUI = nullptr;
   m_dialogEvent.Clear();
 }

@@ -23,6 +23,7 @@ class CompositeItemDialogUI : public Shared {
   void SetCompositeCount(int count, int maxCount, int cost);
   void ShowQualityFX(int fashionQuality);
   void HideUI();
+  void Destroy();
 
  private:
   void OnBtnClick(Ref<GameObject> button);

@@ -24,7 +24,7 @@ void RewardRollBoxUI::OnTimer() {
   Stop();
   m_tweenEnd = true;
   if (m_rewardRollBox) m_rewardRollBox->SetActive(false);
-  m_callBack();
+  std::exchange(m_callBack, nullptr)();
 }
 
 void RewardRollBoxUI::Stop() {
@@ -61,6 +61,7 @@ void RewardRollDialogUI::OnBoxEnd() {
 
 void RewardRollDialogUI::Destroy() {
   for (auto box : m_openList) box->Stop();
+  m_openList.Clear();  // they call back, so each would keep the other
   TimerHelper::KillTimer(m_timerID);
   ::Destroy(m_rewardRollGo);
 }

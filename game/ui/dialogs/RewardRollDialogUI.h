@@ -38,7 +38,7 @@ class RewardRollDialogUI : public Shared {
   void OnBoxEnd();
 
   Ref<GameObject> m_rewardRollGo;
-  List<Ref<RewardRollBoxUI>> m_openList = List<Ref<RewardRollBoxUI>>::New(), m_closeList = m_closeList.New();
+  List<Ref<RewardRollBoxUI>> m_openList = List<Ref<RewardRollBoxUI>>::New(), m_closeList = m_openList.New();
   Queue<Ref<ItemNormalData>> m_dataQueue;
   int m_timerID = -1;
 };
