@@ -129,6 +129,18 @@ TEST_F(Login, BeginsAnewWhenTheConnectionIsLostOnTheWayIntoTheGame) {
   Until("Input_Name");
 }
 
+TEST_F(Login, ProposesTheServerPlayedOnLast) {
+  for (const char* server : {"官渡の風", "長坂の槍(新)", "官渡の風"}) {
+    Tap("Btn_SelectServer");
+    Tap(Str("=", server).View());
+    Tap("EnterGameBox/Btn_EnterGame");
+    Until("Input_Name");
+    PubMethod::ToLoginCall(LoginType::ReLogin);
+    Until("EnterGameBox");
+    EXPECT_EQ(Text("EnterGameBox/Label_SeverName"), server);
+  }
+}
+
 TEST_F(Login, TriesAgainWhenThePlatformFails) {
   Tap("Btn_SelectServer");
   core->GetXSDKMgr()->OnTouristLoginFailNotify(R"({"code": "99999", "msg": "timeout"})");

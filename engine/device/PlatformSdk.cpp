@@ -128,8 +128,11 @@ void Logout() {
 void AddServer(const Text& server) {
   auto accounts = Accounts();
   auto account = Current(accounts);
-  if (!account || account->servers.Split(",").Contains(server)) return;
-  account->servers = account->servers.IsEmpty() ? server : Str(account->servers, ",", server);
+  if (!account) return;
+  List<Text> servers = account->servers.SplitFilled(",");
+  servers.Remove(server);
+  servers.Insert(0, server);
+  account->servers = Join(servers, ",");
   Keep(accounts);
 }
 
