@@ -38,7 +38,9 @@ Address getAIExData(int card_sid) {
   static Place place;  // read at once
   Ref<StageRow> stage = stages.Get(lookedAt);
   if (!stage) return 0;
-  for (auto army : CopyUntilNull<SFightFieldArmysData>(stage->armys_hint_)) {
+  auto fighters = CopyUntilNull<SFightFieldArmysData>(stage->armys_hint_);
+  fighters.AddRange(CopyUntilNull<SFightFieldArmysData>(stage->allies));
+  for (auto army : fighters) {
     if (army->army_id_ != card_sid) continue;
     auto enemy = New<AIExData>();
     enemy->level_ = static_cast<std::uint8_t>(stage->enemy_level);

@@ -70,6 +70,7 @@ void NormalBattleWinPanel::SetResultBasicData() {
   for (const char* part : {"HeroHead", "ExpSlider", "Sprite_Bg"})
     m_mainLevel->Find(part)->SetActive(!data.PlayerName.IsEmpty());
   m_mainHeroUI->SetData(data.MainHeroBaseData, data.PlayerName, data.HeadIcon);
+  m_mainLevel->SetActive(data.MainHeroBaseData->LevelAfter > 0);  // before the first login nobody has a level
 }
 
 Task NormalBattleWinPanel::ShowAll() {

@@ -10,10 +10,10 @@
 
 namespace {
 
-// Of the player's hero, or of one that the computer plays.
+// Of the player's hero, or of one that the computer plays. The bag also has those who haven't joined yet.
 std::uint8_t LevelOf(int card_sid) {
-  if (auto card = GameClient::game_client_->card_bag_->getGameCard(card_sid))
-    return card->game_card_->card_level_;
+  auto card = GameClient::game_client_->card_bag_->getGameCard(card_sid);
+  if (card && card->game_card_->card_star_level_) return card->game_card_->card_level_;
   auto computer = GameClient::getAIExData(card_sid);
   return computer ? computer->level_ : 0;
 }
