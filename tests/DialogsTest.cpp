@@ -410,7 +410,10 @@ TEST_F(Dialogs, TheLoginClosesThem) {
     Wait(5);
     if (i == 2) before = LiveObjects();
   }
-  for (auto& [name, count] : LiveObjects()) EXPECT_LE(count, before[name]) << name;
+  for (auto& [name, count] : LiveObjects()) {
+    bool isDialog = name.find("Dialog") != std::string::npos;  // others come and go in the lobby
+    EXPECT_TRUE(!isDialog || count <= before[name]) << name;
+  }
 }
 
 TEST_F(Dialogs, FightingPowerRollsUp) {
