@@ -6,7 +6,6 @@
 #include "engine/play/Player.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
-#include "engine/stage/Stage.h"
 #include "game/battle/FieldSysPara.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/core/VNDataMgr.h"
@@ -74,7 +73,7 @@ void WholeBattle(benchmark::State& state) {
 }
 BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond);
 
-// One frame in the midst of it: blows, sparks, numbers and states, ready to be drawn.
+// One frame in the midst of it: blows, sparks, numbers and states.
 void BattleFrame(benchmark::State& state) {
   BeginBattle();
   for (auto _ : state) {
@@ -84,8 +83,7 @@ void BattleFrame(benchmark::State& state) {
       BeginBattle();
       state.ResumeTiming();
     }
-    World::Frame();
-    benchmark::DoNotOptimize(Stage::Draw());
+    ShowFrame();
   }
   while (!IsOver()) World::Frame();
   LeaveBattle();

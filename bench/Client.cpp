@@ -4,10 +4,12 @@
 
 #include "engine/device/Paths.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/play/Player.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
 #include "engine/stage/Stage.h"
 
 void StartClient() {
@@ -37,4 +39,10 @@ void GoToLobby() {
   player.Until("SucceedGuide", 60);
   player.Tap("SucceedGuide/Btn_Cancel");
   player.Gone("SucceedGuide");
+}
+
+void ShowFrame() {
+  static auto picture = New<Picture>(1280, 720);
+  World::Frame();
+  Painter::Paint(*Stage::Draw(), *picture);
 }

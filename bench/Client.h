@@ -3,3 +3,4 @@
 
 void StartClient();  // at the login screen, with nobody there
 void GoToLobby();    // a new player
+void ShowFrame();    // one more frame, painted as for a window

@@ -3,8 +3,6 @@
 
 #include "bench/Client.h"
 #include "engine/play/Player.h"
-#include "engine/scene/World.h"
-#include "engine/stage/Stage.h"
 #include "game/core/GameEventMgr.h"
 #include "game/scene/AILobbyPlayer.h"
 #include "game/scene/CommonBuildingsMgr.h"
@@ -47,7 +45,7 @@ BENCHMARK(CallFifty);
 // The login screen, with nobody there.
 void IdleFrame(benchmark::State& state) {
   StartClient();
-  for (auto _ : state) World::Frame();
+  for (auto _ : state) ShowFrame();
 }
 BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
 
@@ -69,10 +67,7 @@ void LobbyFrame(benchmark::State& state) {
         }};
     New<AILobbyPlayer>(info, people->Get3DCamera(), ready);
   }
-  for (auto _ : state) {
-    World::Frame();
-    benchmark::DoNotOptimize(Stage::Draw());  // which only a window does by itself
-  }
+  for (auto _ : state) ShowFrame();
   state.counters["others"] = shown.Count();
   if (const char* folder = std::getenv("PICTURES"))
     Player(folder).Picture(Str("lobby", state.range(0)).View());

@@ -1,7 +1,7 @@
 // Lists of what to draw: a screen of 5,000 labels, sprites and buttons in 50 panels.
 #include <benchmark/benchmark.h>
 
-#include "engine/draw/Screen.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 
@@ -71,10 +71,9 @@ void Paint(benchmark::State& state) {
   FullScreen full(5000);
   for (int i = 0; i < kPanels; ++i) full.Build(i);
   full.Gather();
-  Ref<Screen> screen = Screen::Headless();
   auto picture = New<Picture>(1280, 720);
   for (auto _ : state) {
-    screen->RenderInto(picture, full.whole);
+    Painter::Paint(*full.whole, *picture);
     benchmark::DoNotOptimize(picture->GetPixel(0, 0));
   }
 }

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
@@ -104,7 +105,7 @@ class Drawn : public testing::Test {
   Pixel At(int x, int y) {
     if (!m_picture) {
       m_picture = New<Picture>(100, 100);
-      m_screen->RenderInto(m_picture, list);
+      Painter::Paint(*list, *m_picture);
     }
     return m_picture->GetPixel(x + 50, y + 50);
   }
@@ -113,7 +114,6 @@ class Drawn : public testing::Test {
   Ref<DrawList> list = New<DrawList>();
 
  private:
-  Ref<Screen> m_screen = Screen::Headless();
   Ref<Picture> m_picture;
 };
 
@@ -225,27 +225,24 @@ TEST(Pictures, CountRowsFromTheBottomAndRefuseWhatIsOutside) {
   EXPECT_EQ(Picture::FromFile(path)->GetPixel(2, 0), kRedPixel);
 }
 
-TEST(Pictures, ShowTheirLatestPixelsOnEveryScreen) {
-  Ref<Screen> screen = Screen::Headless();
+TEST(Pictures, ShowTheirLatestPixels) {
   auto source = New<Picture>(1, 1), target = New<Picture>(1, 1);
   auto list = New<DrawList>();
   list->Add(source, {-0.5f, -0.5f, 1, 1});
   for (Color color : {kRed, kBlue}) {
+    Painter::Show(list, target);
     source->SetPixel(0, 0, color);
-    screen->RenderInto(target, list);
     EXPECT_EQ(target->GetPixel(0, 0), Pixel(color));
   }
   // A picture that shows a list is itself shown elsewhere, and may still be painted on.
   auto outer = New<DrawList>();
   outer->Add(target, {-0.5f, -0.5f, 1, 1});
   auto last = New<Picture>(1, 1);
-  screen->RenderInto(target, list);
-  Ref<Screen> other = Screen::Headless();
-  other->RenderInto(last, outer);
+  Painter::Show(list, target);
+  Painter::Paint(*outer, *last);
   EXPECT_EQ(last->GetPixel(0, 0), kBluePixel);
   target->SetPixel(0, 0, kRed);
-  other->RenderInto(last, outer);
-  screen = nullptr;
+  Painter::Paint(*outer, *last);
   EXPECT_EQ(last->GetPixel(0, 0), kRedPixel);
 }
 

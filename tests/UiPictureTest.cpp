@@ -1,5 +1,5 @@
 // What is drawn after each change, since only what changed is built anew.
-#include "engine/draw/Screen.h"
+#include "engine/draw/Painter.h"
 #include "engine/ui/TextureWidget.h"
 #include "tests/UiScreen.h"
 
@@ -21,13 +21,12 @@ class UiPicture : public UiScreen {
   // The red, green and blue that is seen there, each 0 to 9.
   std::string At(Vec2 place) {
     auto picture = New<Picture>(400, 400);
-    painter->RenderInto(picture, camera->Get<UICamera>()->Draw());
+    Painter::Paint(*camera->Get<UICamera>()->Draw(), *picture);
     Pixel pixel = picture->GetPixel(static_cast<int>(200 + place.x), static_cast<int>(200 + place.y));
     auto digit = [](int channel) { return std::to_string(channel * 9 / 255); };
     return digit(pixel.r) + digit(pixel.g) + digit(pixel.b);
   }
 
-  Ref<Screen> painter = Screen::Headless();
   const Pixel red = {255, 0, 0}, green = {0, 255, 0};
 };
 

@@ -22,7 +22,7 @@ Surface Converted(SDL_Surface* loaded, const Text& what) {
 
 }  // namespace
 
-Picture::Picture(int width, int height) : m_width(width), m_height(height), m_changedTo(height) {
+Picture::Picture(int width, int height) : m_width(width), m_height(height) {
   if (width <= 0 || height <= 0 || width > 16384 || height > 16384)
     Throw(Str("no size for a picture: ", width, " x ", height).String());
   m_rows.resize(static_cast<std::size_t>(width) * height);
@@ -56,7 +56,6 @@ void Picture::Save(const Text& path) {
 
 void Picture::SetPixel(int x, int y, Pixel pixel) {
   Rows()[IndexOf(x, y)] = pixel;
-  SetChanged(m_height - 1 - y, m_height - y);
 }
 
 void Picture::Paste(Picture& other, int x, int y) {
@@ -67,7 +66,6 @@ void Picture::Paste(Picture& other, int x, int y) {
   std::vector<Pixel>& to = Rows();
   for (int row = bottom; row < top; ++row)
     std::copy_n(&from[other.IndexOf(left - x, row - y)], right - left, &to[IndexOf(left, row)]);
-  SetChanged(m_height - top, m_height - bottom);
 }
 
 Ref<Picture> Picture::Copy() {
@@ -125,27 +123,7 @@ Ref<Picture> Picture::Clipped() {
   return piece;
 }
 
-void Picture::SetShown(Ref<Shown> shown) {
-  Rows();
-  m_shown = shown;
-  SetChanged(0, m_height);
-}
-
-void Picture::SetDrawn() {
-  TakeChanges();
-  m_drawn = true;
-}
-
-Picture::Changes Picture::TakeChanges() {
-  if (!m_later.empty()) Rows();
-  Changes changes = {m_changedFrom, m_changedTo, m_rows.data()};
-  m_changedFrom = m_height;
-  m_changedTo = 0;
-  return changes;
-}
-
 std::vector<Pixel>& Picture::Rows() {
-  if (std::exchange(m_drawn, false)) m_shown->ReadRows(m_rows.data());
   for (auto& draw : std::exchange(m_later, {})) draw();
   return m_rows;
 }
@@ -154,9 +132,4 @@ std::size_t Picture::IndexOf(int x, int y) const {
   if (x < 0 || y < 0 || x >= m_width || y >= m_height)
     Throw(Str("no pixel ", x, ", ", y, " in ", m_width, " x ", m_height).String());
   return static_cast<std::size_t>(m_height - 1 - y) * m_width + x;
-}
-
-void Picture::SetChanged(int from, int to) {
-  m_changedFrom = std::min(m_changedFrom, from);
-  m_changedTo = std::max(m_changedTo, to);
 }

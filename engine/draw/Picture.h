@@ -1,5 +1,4 @@
-// Picture: an image of RGBA pixels, from a file or made here. Who shows it always sees its latest pixels;
-// what changed is sent to the screen when it is next drawn.
+// Picture: an image of RGBA pixels, from a file or made here. Who shows it always sees its latest pixels.
 //
 // Rows count from the bottom up, as all of the game's coordinates do.
 #pragma once
@@ -49,6 +48,10 @@ class Picture : public Shared {
   void Paste(Picture& other, int x, int y);
   // Called when somebody looks at the pixels, which may be never.
   void DrawLater(std::function<void()> draw) { m_later.push_back(std::move(draw)); }
+  // The same, in place of whatever waits.
+  void DrawAnew(std::function<void()> draw) { m_later = {std::move(draw)}; }
+  // All pixels, from the top down, as screens and files want them.
+  std::vector<Pixel>& Rows();
 
   Ref<Picture> Copy();
   Ref<Picture> Cut(int x, int y, int width, int height);  // clear where there is nothing
@@ -56,31 +59,10 @@ class Picture : public Shared {
   Ref<Picture> Grey();
   Ref<Picture> Clipped();  // a torn-off piece of it, for fragments of cards
 
-  // What a screen keeps of the picture. When the screen has drawn there itself, the pixels are read back only
-  // if somebody asks for them.
-  class Shown : public Shared {
-   public:
-    virtual void ReadRows(Pixel* rows) = 0;  // from the top down
-  };
-  const Ref<Shown>& GetShown() const { return m_shown; }
-  void SetShown(Ref<Shown> shown);
-  void SetDrawn();
-  // The rows that the screen doesn't have yet, counted from the top; rows has all of them.
-  struct Changes {
-    int from, to;
-    const Pixel* rows;
-  };
-  Changes TakeChanges();
-
  private:
-  std::vector<Pixel>& Rows();
   std::size_t IndexOf(int x, int y) const;
-  void SetChanged(int from, int to);
 
   int m_width, m_height;
-  int m_changedFrom = 0, m_changedTo;
-  std::vector<Pixel> m_rows;  // from the top down, as screens and files want them
-  Ref<Shown> m_shown;
-  bool m_drawn = false;  // the screen's pixels are newer
+  std::vector<Pixel> m_rows;
   std::vector<std::function<void()>> m_later;
 };

@@ -24,10 +24,6 @@ class Screen : public Shared {
   void Show(const Ref<DrawList>& list);
   void Save(const Text& path);  // what is shown, as PNG
 
-  // The picture shows the list, on a clear ground: one unit is one pixel there, the origin its centre. It is
-  // drawn when somebody looks at the picture, as the list is by then.
-  void RenderInto(const Ref<Picture>& picture, const Ref<DrawList>& list);
-
   // What happened since the last call.
   std::vector<InputEvent> TakeInput();
   // While a text is being entered; the input method opens its own window beside that rectangle (UI units).
@@ -40,7 +36,7 @@ class Screen : public Shared {
   Screen(const Text& title, int width, int height, bool hasWindow);
   Ref<DrawList> GetFrame() const;
 
-  std::shared_ptr<class Painter> m_painter;
+  std::unique_ptr<class Window> m_window;
   Ref<DrawList> m_shown;
   int m_width, m_height;
   Vec2 m_place;  // of the window

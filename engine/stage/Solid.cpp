@@ -108,8 +108,18 @@ std::array<SolidShape, 8> MakeAll(int sides, int steps) {
 }  // namespace
 
 const SolidShape& SolidShape::Of(Solid solid, float pixels) {
-  static const std::array<SolidShape, 8> rough = MakeAll(7, 2), usual = MakeAll(12, 3), fine = MakeAll(28, 7);
-  const auto& all = pixels < 28 ? rough : pixels < 110 ? usual : fine;
+  // So many sides that an edge is hardly a pixel off.
+  struct Detail {
+    float pixels;
+    std::array<SolidShape, 8> all;
+  };
+  static const Detail details[] = {{28, MakeAll(7, 2)},
+                                   {60, MakeAll(9, 2)},
+                                   {110, MakeAll(12, 3)},
+                                   {250, MakeAll(18, 5)},
+                                   {INFINITY, MakeAll(28, 7)}};
+  const Detail* detail = details;
+  while (pixels > detail->pixels) ++detail;
   std::size_t index = static_cast<std::size_t>(ToInt(solid));
-  return all[index < all.size() ? index : 0];
+  return detail->all[index < detail->all.size() ? index : 0];
 }

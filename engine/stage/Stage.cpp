@@ -1,6 +1,7 @@
 #include "engine/stage/Stage.h"
 
 #include "engine/device/Device.h"
+#include "engine/draw/Painter.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/UICamera.h"
@@ -24,7 +25,7 @@ Ref<DrawList> Stage::Draw() {
 }
 
 void Stage::Render(const Ref<Camera>& camera) {
-  if (Ref<Picture> target = camera->GetTargetTexture()) TheScreen()->RenderInto(target, camera->Draw());
+  if (Ref<Picture> target = camera->GetTargetTexture()) Painter::Show(camera->Draw(), target);
 }
 
 void Stage::ShowOn(const Ref<Screen>& screen) {
