@@ -6,11 +6,11 @@
 #include "engine/device/Settings.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
-#include "engine/play/Player.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Stage.h"
+#include "tests/NewPlayer.h"
 
 void StartClient() {
   static bool isThere = false;
@@ -28,17 +28,7 @@ void GoToLobby() {
   if (std::exchange(isThere, true)) return;
   StartClient();
   Player player("");
-  player.Tap("Btn_GameStart");
-  player.Tap("GameRuleBox/Btn_Confirm");
-  player.Until("EnterGameBox", 60);
-  player.Tap("EnterGameBox/Btn_EnterGame");
-  player.Until("Input_Name", 60);
-  player.Type("Input_Name", "桃園の志");
-  player.Tap("Button_Submit");
-  player.Tap("Btn_Right");
-  player.Until("SucceedGuide", 60);
-  player.Tap("SucceedGuide/Btn_Cancel");
-  player.Gone("SucceedGuide");
+  WalkFromStartToLobby(player, "桃園の志");
 }
 
 void ShowFrame() {

@@ -7,11 +7,11 @@
 #include "engine/scene/World.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "tests/NewPlayer.h"
 #include "tests/Runner.h"
 
 namespace {
 
-// The way of a new player into the lobby.
 BootLater game([] {
   Clock::UseFixedSteps(1 / 30.);
   Clock::SetLocalNow(DateTime(2026, 3, 1, 12));
@@ -19,18 +19,7 @@ BootLater game([] {
   Player::OnDo(&VornCore::HandleGMCmd);
   Scenes::Load("Start");
   Player player;
-  player.Until("Btn_GameStart", 60);
-  player.Tap("Btn_GameStart");
-  player.Tap("GameRuleBox/Btn_Confirm");
-  player.Until("EnterGameBox", 20);
-  player.Tap("EnterGameBox/Btn_EnterGame");
-  player.Until("Input_Name", 60);
-  player.Type("Input_Name", "劉備");
-  player.Tap("Button_Submit");
-  player.Tap("Btn_Right");
-  player.Until("LobbySystem", 60);
-  player.Tap("SucceedGuide/Btn_Cancel");
-  player.Gone("SucceedGuide");
+  WalkFromStartToLobby(player, "劉備");
 });
 
 }  // namespace
