@@ -90,6 +90,11 @@ TEST_F(Campaign, AFingerPointsAtTheStageThatOneLooksFor) {
   EXPECT_EQ(Enter(ESubSys::BAG, true, 3, 2, 30013), "第3章");
   EXPECT_TRUE(Shown("FXU_fingerUP"));
   EXPECT_EQ(FightFieldMapSys::paraData()->m_getItemId, 30013);
+  Leave();
+  EXPECT_EQ(Enter(ESubSys::BAG, true, 201, 1, -1), "第1章・精鋭");
+  Tap("FightFieldChapterPanel/Button_Normal");  // one may look elsewhere
+  Wait(0.5);
+  EXPECT_EQ(Text("FightFieldChapterPanel/Label_Name").Split(" ")[0], "第1章");
 }
 
 TEST_F(Campaign, ACloudCoversTheChangeOfTheMap) {

@@ -157,7 +157,9 @@ TEST_F(Formation, TwoClicksPlaceSwapAndTakeOff) {
   EXPECT_TRUE(slot(1)->isLocked);
   EXPECT_FALSE(slot(12)->isLocked);
 
+  play({{Opr::Hero, zhaoyun, 0}});
   logic->EquipAllSlot();
+  EXPECT_FALSE(logic->GetHeroDict()[zhaoyun]->isSelected);
   EXPECT_TRUE(logic->SelectedEnough());
   EXPECT_TRUE(logic->CheckHasLeader());
   logic->unEquipAllSlot(true);

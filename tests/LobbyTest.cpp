@@ -222,6 +222,21 @@ TEST_F(Lobby, LessonsHoldTheirBreath) {
   EXPECT_FALSE(System()->CheckLobbyGuideFinish());
 }
 
+TEST_F(Lobby, AClosedMenuStaysClosed) {
+  Arrive();
+  Tap("Button_Open");
+  Wait(1);
+  auto again = New<LobbySysPara>(true, -1);
+  again->m_forceChange = true;
+  PubMethod::ChangeSys(again);
+  Wait(2);
+  auto menu = core->GetUICameraGO()->Find("MenuRow");
+  EXPECT_EQ(menu->LocalPosition().x, 700);
+  Tap("Button_Open");
+  Wait(1);
+  EXPECT_EQ(menu->LocalPosition().x, 0);
+}
+
 TEST_F(Lobby, TheCameraComesCloserInSteps) {
   auto camera = New<LobbyCameraMgr>();
   auto seen = camera->GetCameraComponent();

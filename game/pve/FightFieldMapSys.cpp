@@ -12,6 +12,7 @@
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/minigames/MiniGamesSys.h"
 #include "game/native/config/BattleData.h"
+#include "game/pve/campaign/CampaignProgress.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldMapDataMap.h"
 #include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
@@ -40,9 +41,10 @@ bool IsEliteOpen() {
   return refusal.IsEmpty();
 }
 
-Ref<FightFieldChapterData> ChapterAt(int id) {
-  auto table = VNLocalDataManager::GetLocalDataMap<FightFieldChapterDataMap>();
-  return table ? table->getChapterById(id) : nullptr;
+// Where the stage lies that one looks for; none when any will do.
+Ref<FightFieldChapterData> WantedChapter(const Ref<SceneSysPara>& para) {
+  auto scene = para && para->m_nodeId > 0 ? GameClient::getSceneData(para->m_sceneId) : nullptr;
+  return scene ? ChapterOf(ParseInt32(scene->sceneName_).value_or(0)) : nullptr;
 }
 
 }  // namespace
@@ -60,6 +62,7 @@ void FightFieldMapSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   if (changeSysPara) {
     auto para = Cast<SceneSysPara>(changeSysPara);
+    if (auto wanted = WantedChapter(para)) para->m_difficulty = MapOf(*wanted);
     if (changeSysPara->m_lastSys != ESubSys::FIELD || !m_para) m_para = para;
     m_newPara = para;
   }
@@ -124,7 +127,7 @@ void FightFieldMapSys::OnLevelLoaded() {
     currentChapterId = chapter->id;
   } else {
     m_newPara->m_lastSys = ESubSys::NONESYS;  // another map shows its newest chapter again
-    chapter = ChapterAt(currentChapterId);
+    chapter = ChapterOf(currentChapterId);
   }
   if (chapterPanel && chapterPanel->IsShown()) ShowAt(chapter);
   PresentNewChapter();
@@ -132,11 +135,10 @@ void FightFieldMapSys::OnLevelLoaded() {
 }
 
 void FightFieldMapSys::ShowAt(const Ref<FightFieldChapterData>& chapter) {
-  if (!m_para || m_para->m_nodeId <= 0) return chapterPanel->setData(chapter);
-  if (auto scene = GameClient::getSceneData(m_para->m_sceneId)) {
-    currentChapterId = ParseInt32(scene->sceneName_).value_or(currentChapterId);
-  }
-  chapterPanel->setData(ChapterAt(currentChapterId), m_para->m_nodeId);
+  auto wanted = WantedChapter(m_para);
+  if (!wanted || wanted->mapId != mapData->id) return chapterPanel->setData(chapter);
+  currentChapterId = wanted->id;
+  chapterPanel->setData(wanted, m_para->m_nodeId);
 }
 
 void FightFieldMapSys::PresentNewChapter() {

@@ -4,6 +4,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Particles.h"
+#include "game/core/AccountResets.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -65,6 +66,8 @@ Ref<GameEventMgr> Bus() {
 }
 
 }  // namespace
+
+static const AtServerChange reset(&LobbySceneMgr::ReSetLocalPos);
 
 Ref<LobbySceneMgr> LobbySceneMgr::GetInstance() {
   static auto* instance = new Ref<LobbySceneMgr>(New<LobbySceneMgr>());
@@ -208,7 +211,7 @@ void LobbySceneMgr::DestroyAll() {
   }
   DestroyNPCInfo();
   m_requestPlayerState = 1;
-  for (int id : timerIds) TimerHelper::KillTimer(id);
+  for (int id : timerIds.Values()) TimerHelper::KillTimer(id);
   timerIds.Clear();
 }
 

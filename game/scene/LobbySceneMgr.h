@@ -101,8 +101,8 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   std::uint8_t m_requestPlayerState = 0;  // after a teardown: 1 and 2, till the others are asked for
   Text m_moveToNpc = "";
   Callback<> m_exitFamilyBtn;
-  List<int> timerIds = List<int>::New();
-  Map<Text, Ref<LobbyNpc>> m_objToLobbyNpc;  // none until the NPCs were set up
+  Map<int, int> timerIds = Map<int, int>::New();  // when the merchants leave, by their ENpcType
+  Map<Text, Ref<LobbyNpc>> m_objToLobbyNpc;       // none until the NPCs were set up
   Map<int, Ref<GameObject>> m_typeToNpcObj = Map<int, Ref<GameObject>>::New();
   Ref<GameObject> doubleRevenueTipsObj, timeFishingTipsObj, mineTipsObj;
 };

@@ -196,8 +196,11 @@ void LobbySceneMgr::SetMoneyAndMysicShop(ENpcType type, EShopType shop) {
   if (!npc) return;
   int seconds = getShopTimeCd(shop);
   bool isOpen = PubMethod::CheckSpecialShopOpen(shop);
+  TimerHelper::KillTimer(timerIds.Find(ToInt(type), -1));
+  timerIds.Remove(ToInt(type));
   if (isOpen && seconds > 0 && !PubMethod::CheckSpecialShopOpenForever(shop)) {
-    timerIds.Add(TimerHelper::SetTimer({this, [=, this] { SetSpecialShopNpcHide(type, shop); }}, seconds));
+    auto leave = [=, this] { SetSpecialShopNpcHide(type, shop); };
+    timerIds.Set(ToInt(type), TimerHelper::SetTimer({this, leave}, seconds));
   }
   npc->SetActive(isOpen);
   if (auto known = GetNpc(npc->Name())) {

@@ -115,7 +115,8 @@ void LobbySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (m_enterTaskId > 0) HaveTaskEvent(m_enterTaskId);
   PVPNew::PVPSys::InitPvpOpenInfo();
   SortitionSys::GetIns()->InitPartyLeftTime(false);
-  if (m_menuOpen) m_newSysOpenDelayTime = m_stateTime + m_lobbySysUi->ShowMenuBtn(true, true);
+  float settles = m_lobbySysUi->ShowMenuBtn(m_menuOpen, true);  // as the player left it
+  if (m_menuOpen) m_newSysOpenDelayTime = m_stateTime + settles;
   if (std::exchange(SendTeamInfoMsg, false)) TeamSysMgr::GetInstance()->SendTeamInfoMsg();
   ShowActivityButtons();
   CheckFirstChargeShow();

@@ -4,12 +4,15 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/config/TI18N.h"
+#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/native/import/Player.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
+
+static const AtReLogin reset([] { ZeroRewardDialog::GetInstance()->Destroy(); });
 
 Ref<ZeroRewardDialog> ZeroRewardDialog::GetInstance() {
   static auto* instance = new Ref<ZeroRewardDialog>(New<ZeroRewardDialog>());

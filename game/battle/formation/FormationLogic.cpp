@@ -181,6 +181,8 @@ void FormationLogic::SetFormation(Posts slots) {
 
 // Who stood here before counts as taken still: by the team that was shown.
 void FormationLogic::Place(const Posts& posts) {
+  Deselect();
+  ReStart();
   m_pickHero.Clear();
   for (std::uint8_t id : slotIds) {
     if (auto hero = m_heroDict.Find(SlotAt(id)->cardId)) hero->slotId = noSlot;
@@ -223,6 +225,7 @@ void FormationLogic::unEquipAllSlot(bool checkLeader) {
   for (std::uint8_t id : slotIds) {
     if (!checkLeader || !IsLeaderKept(id)) SlotOut(id);
   }
+  Deselect();
   ReStart();
 }
 

@@ -178,8 +178,8 @@ bool FormationSys::HasFullTeams() const {
 }
 
 void FormationSys::Ask(int text, Callback<> goOn) {
-  auto answer = [goOn](DialogEventType button, Value) {
-    if (button == DialogEventType::LeftBtn) goOn();
+  auto answer = [goOn, this](DialogEventType button, Value) {
+    if (button == DialogEventType::LeftBtn && m_formationSysUI) goOn();  // he may have been sent away
   };
   PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(text), {this, answer}, TextDialogType::TwoBtn,
                                                  100, true);

@@ -19,6 +19,7 @@ using namespace GameClient;
 void FormationSysBase::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   RegisterInfo(para);
+  m_curTeamId = 0;
   OpenScreen();
   NoteOpenSlots();
   auto request = Cast<FormationSysPara>(para);
@@ -48,7 +49,10 @@ void FormationSysBase::NoteOpenSlots() {
   for (auto row : openings->GetDataList()) {
     m_slotOpenCur.Set(static_cast<std::uint8_t>(row->slotId), isPassTheFieldNode(row->fieldSid));
   }
-  if (!m_slotOpenInit) m_slotOpenInit = m_slotOpenCur.Copy();
+  Text player = FightFieldMapSys::getOnlyStr();
+  if (std::exchange(m_slotsOf, player) == player) return;
+  m_slotOpenInit = m_slotOpenCur.Copy();
+  m_slotOpenHasShow.Clear();
 }
 
 void FormationSysBase::SetSlotOpenInfo(const List<Ref<FormationHeroInfoData>>& slots) {

@@ -49,7 +49,8 @@ class FormationSysBase : public SubSysBase, public FormationBoard {
   Ref<FormationSpecialLimit> LimitOfMode() const;
   void CardAutoFormation();
 
-  // Slots: open when the player first came here since the start of the program, open now, and told so.
+  // Slots: open when the player first came here since he began, open now, and told so.
+  Text m_slotsOf;
   Map<std::uint8_t, bool> m_slotOpenInit, m_slotOpenCur = m_slotOpenCur.New(),
                                           m_slotOpenHasShow = m_slotOpenHasShow.New();
   List<int> m_cardAutoFormation;  // heroes that are placed by themselves, once

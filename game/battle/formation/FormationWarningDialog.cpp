@@ -2,9 +2,12 @@
 
 #include "engine/ui/Label.h"
 #include "game/config/TI18N.h"
+#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
+
+static const AtReLogin reset([] { FormationWarningDialog::GetInstance()->Destroy(); });
 
 Ref<FormationWarningDialog> FormationWarningDialog::GetInstance() {
   static auto* instance = new Ref<FormationWarningDialog>(New<FormationWarningDialog>());
@@ -20,7 +23,7 @@ void FormationWarningDialog::Init() {
   m_dialogGO = PubMethod::GetInstanceGObyPath("FormationWarningDialog/FormationWarningDialog",
                                               VornCore::GetIntance()->GetUICameraGO());
   for (const char* button : {"Button_Fight", "Button_Close"}) {
-    VNCommonFunc::AddBtnMsg(m_dialogGO, button, {this, [this] { OnClose(); }});
+    VNCommonFunc::AddBtnMsg(m_dialogGO, button, {this, [this] { Destroy(); }});
   }
   auto caption = m_dialogGO->Find("Button_Fight")->FindComponent<Label>("Label");
   if (caption) caption->SetText(TI18N::GetLang(2420));

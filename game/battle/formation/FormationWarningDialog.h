@@ -7,10 +7,10 @@ class FormationWarningDialog : public Shared {
  public:
   static Ref<FormationWarningDialog> GetInstance();
   void Show(Text warning);
+  void Destroy() { ::Destroy(m_dialogGO); }
 
  private:
   void Init();
-  void OnClose() { m_dialogGO->Destroy(); }
 
   Ref<GameObject> m_dialogGO;
 };

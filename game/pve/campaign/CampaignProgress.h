@@ -3,7 +3,13 @@
 
 #include "abi/BattleEnums.h"
 #include "engine/base/Ref.h"
+#include "game/core/VNEnum.h"
 #include "game/native/config/BattleData.h"
+
+struct FightFieldChapterData;
+
+Ref<FightFieldChapterData> ChapterOf(int chapterId);  // or none
+VNEnum::FightFieldMapType MapOf(const FightFieldChapterData& chapter);
 
 // At a stage; for one that it doesn't know the state is EFieldOpenState_Error.
 struct StageProgress {

@@ -27,11 +27,6 @@ List<Ref<FightFieldData>> StagesOf(int chapterId) {
   return table ? table->getFieldsByChapterId(chapterId) : List<Ref<FightFieldData>>::New();
 }
 
-Ref<FightFieldChapterData> ChapterOf(int chapterId) {
-  auto table = Table<FightFieldChapterDataMap>();
-  return table ? table->getChapterById(chapterId) : nullptr;
-}
-
 bool IsOpen(const StageProgress& stage) {
   return stage.open_flag >= GameClient::EFieldOpenState_CanAttack &&
          stage.open_flag <= GameClient::EFieldOpenState_lackPoint;
@@ -39,9 +34,7 @@ bool IsOpen(const StageProgress& stage) {
 
 // Which chapter is to be won first, by its number and its map.
 Text NameOfBefore(const FightFieldChapterData& before) {
-  auto maps = Table<FightFieldMapDataMap>();
-  auto map = maps ? maps->getMapDataByID(before.mapId) : nullptr;
-  bool isElite = map && map->type == VNEnum::FightFieldMapType::Elite;
+  bool isElite = MapOf(before) == VNEnum::FightFieldMapType::Elite;
   return Str(GetLang(1212), GetLang(isElite ? 1211 : 1210), before.name.Split(" ")[0], GetLang(1213));
 }
 
@@ -65,6 +58,16 @@ const RedTip normalTip(GameClient::ELimitSystemType_FieldNormal, &FightFieldMapS
 const RedTip eliteTip(GameClient::ELimitSystemType_FieldHard, &FightFieldMapSys::hadRedPoint);
 
 }  // namespace
+
+Ref<FightFieldChapterData> ChapterOf(int chapterId) {
+  auto table = Table<FightFieldChapterDataMap>();
+  return table ? table->getChapterById(chapterId) : nullptr;
+}
+VNEnum::FightFieldMapType MapOf(const FightFieldChapterData& chapter) {
+  auto maps = Table<FightFieldMapDataMap>();
+  auto map = maps ? maps->getMapDataByID(chapter.mapId) : nullptr;
+  return map ? map->type : VNEnum::FightFieldMapType::Normal;
+}
 
 ChapterProgress::ChapterProgress(int chapterId) : scene(GameClient::getSceneData(Str(chapterId))) {
   if (!scene) return;

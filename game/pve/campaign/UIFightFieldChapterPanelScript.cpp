@@ -17,7 +17,6 @@
 #include "game/pve/campaign/CampaignProgress.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldDataMap.h"
-#include "game/pve/campaign/FightFieldMapDataMap.h"
 #include "game/pve/campaign/RandomEventDialogUI.h"
 #include "game/pve/campaign/RandomEventUI.h"
 #include "game/pve/campaign/UIFightFieldConScript.h"
@@ -37,17 +36,6 @@ using ChapterUI = UIFightFieldChapterPanelScript;
 namespace {
 
 constexpr int eliteApart = 50;  // an elite stage's number is that of its normal one and so much more
-
-Ref<FightFieldChapterData> ChapterAt(int id) {
-  auto table = VNLocalDataManager::GetLocalDataMap<FightFieldChapterDataMap>();
-  return table ? table->getChapterById(id) : nullptr;
-}
-
-bool IsOnEliteMap(const FightFieldChapterData& chapter) {
-  auto maps = VNLocalDataManager::GetLocalDataMap<FightFieldMapDataMap>();
-  auto map = maps ? maps->getMapDataByID(chapter.mapId) : nullptr;
-  return map && map->type == VNEnum::FightFieldMapType::Elite;
-}
 
 }  // namespace
 
@@ -150,10 +138,10 @@ void ChapterUI::refresh(bool left) {
   gameObject->SetActive(true);
   rewardPanel->Hide();
   Button_LastChapter->SetActive(FightFieldMapSys::chapterUnlocked(data->id - 1, data->id, false));
-  Button_NextChapter->SetActive(static_cast<bool>(ChapterAt(data->id + 1)));
+  Button_NextChapter->SetActive(static_cast<bool>(ChapterOf(data->id + 1)));
   Label_Name->SetText(data->name);
   Sprite_Map->SetSpriteName(data->background);
-  bool isElite = IsOnEliteMap(*data);
+  bool isElite = MapOf(*data) == VNEnum::FightFieldMapType::Elite;
   Sprite_NameBg->SetSpriteName(isElite ? "BossStarBg" : "chapterNameBg");
   Sprite_BottmBg->SetSpriteName(isElite ? "BossStarBg_1" : "chapterNameBg_1");
   ShowStages(left);
@@ -354,14 +342,14 @@ void ChapterUI::OnElite(Ref<GameObject>) {
 }
 
 void ChapterUI::OnLastChapter(Ref<GameObject>) {
-  if (auto chapter = ChapterAt(data->id - 1)) {
+  if (auto chapter = ChapterOf(data->id - 1)) {
     data = chapter;
     refresh(true);
   }
   GuideSys::ExcuteNextGuide();
 }
 void ChapterUI::OnNextChapter(Ref<GameObject>) {
-  auto chapter = ChapterAt(data->id + 1);
+  auto chapter = ChapterOf(data->id + 1);
   if (FightFieldMapSys::chapterUnlocked(data->id + 1, data->id, true) && chapter) {
     data = chapter;
     refresh(false);

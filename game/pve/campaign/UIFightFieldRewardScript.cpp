@@ -39,13 +39,13 @@ void UIFightFieldRewardScript::Destory() {
 }
 
 void UIFightFieldRewardScript::setData(Ref<FightFieldData> stage, int state) {
-  fieldData = stage;
+  fieldData = stage, chapterData = nullptr;
   Open(stage->items, 120, 60);
   Tell(GetLang(state == 1 ? 1224 : state == 2 ? 1225 : 10039), state == 1);
 }
 
 void UIFightFieldRewardScript::setData(Ref<FightFieldChapterData> chapter, int needStar, bool getReward) {
-  chapterData = chapter;
+  chapterData = chapter, fieldData = nullptr;
   Open(chapter->items, 130, 50);
   if (getReward) return Tell(GetLang(1229), false);
   Tell(needStar < 1 ? GetLang(1228) : Str(GetLang(1230), needStar, GetLang(1231)), needStar < 1);

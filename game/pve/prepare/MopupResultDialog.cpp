@@ -6,6 +6,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/config/TI18N.h"
+#include "game/core/AccountResets.h"
 #include "game/core/TimerHelper.h"
 #include "game/guide/LeadLevelUpDialog.h"
 #include "game/guide/NewSysOpenDialog.h"
@@ -51,6 +52,11 @@ Ref<MopupResultData> Describe(const FieldReward& reward, Text title) {
 }
 
 }  // namespace
+
+static const AtReLogin reset([] {
+  MopupResultDialog::GetInstance()->Hide();
+  MopupResultDialog::GetInstance()->Destroy();
+});
 
 Ref<MopupResultDialog> MopupResultDialog::GetInstance() {
   static auto* instance = new Ref<MopupResultDialog>(New<MopupResultDialog>());

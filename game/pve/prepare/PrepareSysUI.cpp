@@ -18,6 +18,11 @@ namespace {
 constexpr int enemies = 5, drops = 7, stars = 3;
 constexpr float enemyTipsAside = -180, dropTipsAside = 150;
 
+constexpr struct {
+  const char* button;
+  float yOfTwo;
+} kSweeps[] = {{"Button_CleanOut", 9.7f}, {"Button_CleanOutTimes", -68.9f}};
+
 struct FixedText {
   const char *under, *label;  // under "": the screen
   int text;
@@ -60,6 +65,9 @@ PrepareSysUI::PrepareSysUI(Ref<GameObject> preWarSysGO, Ref<IPrepareSysInterface
 }
 
 void PrepareSysUI::BindButtons() {
+  for (std::size_t i = 0; i < std::size(kSweeps); ++i) {
+    m_sweepPlaces[i] = m_preWarSysGO->Find(kSweeps[i].button)->LocalPosition();
+  }
   int some = TruncateToInt(GameClient::getGlobalVar("GV_NormalSceneMopTimes_1"));
   int most = TruncateToInt(GameClient::getGlobalVar("GV_NormalSceneMopTimes_2"));
   auto bind = [this](const char* button, auto call) { AddBtnMsg(m_preWarSysGO, button, {this, call}); };
@@ -157,15 +165,12 @@ void PrepareSysUI::SetSweeps(const PrepareSysUIData& data) {
   Show("isCanClean_Label", !hasAllStars);
   SetText("Label_FreeCleanCount", data.CleanItemCount);
   m_preWarSysGO->Find("Button_CleanOutTimes")->FindComponent<Label>("Label")->SetText(data.CleanTimesContent);
-  if (data.CleanOutMax) return;
-  // The other two take its place.
-  auto moveTo = [this](const char* button, float y) {
-    auto object = m_preWarSysGO->Find(button);
-    Vec3 at = object->LocalPosition();
-    object->SetLocalPosition({at.x, y, at.z});
-  };
-  moveTo("Button_CleanOut", 9.7f);
-  moveTo("Button_CleanOutTimes", -68.9f);
+  // Without it the other two take its place.
+  for (std::size_t i = 0; i < std::size(kSweeps); ++i) {
+    Vec3 at = m_sweepPlaces[i];
+    if (!data.CleanOutMax) at.y = kSweeps[i].yOfTwo;
+    m_preWarSysGO->Find(kSweeps[i].button)->SetLocalPosition(at);
+  }
 }
 
 void PrepareSysUI::SetEnemyInfo(const List<Ref<FormationInfo>>& list, const Ref<FormationInfo>& firstInfo) {

@@ -2,6 +2,8 @@
 // explain themselves while they are held.
 #pragma once
 
+#include <array>
+
 #include "engine/scene/GameObject.h"
 #include "game/pve/prepare/IPrepareSysInterface.h"
 
@@ -49,4 +51,5 @@ class PrepareSysUI : public Shared {
   List<Ref<ItemNormalUI>> m_rewardInfo = List<Ref<ItemNormalUI>>::New();
   Ref<FieldDropInfoBox> m_dropBox;
   List<Ref<DropTipsInfoData>> m_dropDataList;  // as shown
+  std::array<Vec3, 2> m_sweepPlaces;           // beside the button of the most sweeps
 };
