@@ -91,6 +91,7 @@ Verb createPlayer("createPlayer", [](Game& game, Words& words) {
     game.Show();
     Raise::handleRefreshPlayer(game.Client());
     Welcome(game);
+    game.SaveSoon();
   }
   Raise::handleCreatePlayer(game.Client(), name, !isFine);
 });

@@ -67,6 +67,7 @@ class Game : public Shared {
   bool IsOpen() const { return m_isOpen; }
   void Arrive();  // once the client asks what the player has
   void Save();
+  void SaveSoon() { m_lastSave = 0; }  // with the next frame
   void Close();
 
   void Do(Moment moment);
