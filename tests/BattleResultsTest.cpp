@@ -11,6 +11,7 @@
 #include "game/battle/results/RankResultInfo.h"
 #include "game/battle/results/ShowRewardBattleWinPanel.h"
 #include "game/battle/results/StatisticsDialogMgr.h"
+#include "game/core/AccountResets.h"
 #include "game/guide/LeadLevelUpDialog.h"
 #include "game/items/SpecialItemInfoDataMap.h"
 #include "game/native/model/DamageShowInfos.h"
@@ -254,15 +255,16 @@ TEST_F(BattleResults, CountsUpTheDamageOfBothSides) {
 
 // Up to three things that it has opened; nobody closes it by mistake at once.
 TEST_F(BattleResults, TellsWhatANewLevelBrings) {
-  LeadLevelUpDialog::ShowLeadLevelUpDialog({.PreLeadLevel = 9,
-                                            .CurLeadLevel = 12,
-                                            .PrePower = 60,
-                                            .CurPower = 80,
-                                            .PreHeroMaxLevel = 9,
-                                            .CurHeroMaxLevel = 12,
-                                            .PreHpMax = 76,
-                                            .CurHpMax = 80},
-                                           finish);
+  LeadLevelUpDialogData levels = {.PreLeadLevel = 9,
+                                  .CurLeadLevel = 12,
+                                  .PrePower = 60,
+                                  .CurPower = 80,
+                                  .PreHeroMaxLevel = 9,
+                                  .CurHeroMaxLevel = 12,
+                                  .PreHpMax = 76,
+                                  .CurHpMax = 80};
+  LeadLevelUpDialog::ShowLeadLevelUpDialog({.PreLeadLevel = 8, .CurLeadLevel = 9}, finish);
+  LeadLevelUpDialog::ShowLeadLevelUpDialog(levels, finish);  // in place of the first
   Pass(1);
   Expect("Label_CurLeadLevel", "12");
   Expect("NextLevelOpenBox/Label_Title", "掃討");
@@ -272,6 +274,10 @@ TEST_F(BattleResults, TellsWhatANewLevelBrings) {
   Pass(1.5);
   Tap("Btn_CloseBg");
   EXPECT_EQ(finished, 1);
+  EXPECT_FALSE(Shown("LeadLevelupDialog"));
+
+  LeadLevelUpDialog::ShowLeadLevelUpDialog(levels, finish);
+  AtReLogin::Run();
   EXPECT_FALSE(Shown("LeadLevelupDialog"));
 }
 

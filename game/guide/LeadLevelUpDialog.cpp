@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/guide/AutoGuideOpenConfig.h"
 #include "game/guide/GuideSys.h"
@@ -20,6 +21,13 @@
 namespace {
 
 constexpr int mostNews = 3;
+
+Ref<GameObject>& Shown() {
+  static auto* window = new Ref<GameObject>();
+  return *window;
+}
+
+const AtReLogin reset([] { Destroy(Shown()); });
 
 // A lesson may begin with a level.
 void StartLessons(int before, int now) {
@@ -76,8 +84,9 @@ void LeadLevelUpDialog::ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data,
   constexpr double shownAtLeast = 2;  // seconds
   AudioEventData::Play(AudioType::LevelUp);
   StartLessons(data.PreLeadLevel, data.CurLeadLevel);
-  auto window = PubMethod::GetInstanceGObyPath("LeadLevelUpDialog/LeadLevelupDialog",
-                                               VornCore::GetIntance()->GetUICameraGO());
+  Destroy(Shown());
+  auto window = Shown() = PubMethod::GetInstanceGObyPath("LeadLevelUpDialog/LeadLevelupDialog",
+                                                         VornCore::GetIntance()->GetUICameraGO());
   if (!window) return closed();
   Write(window, data);
   ShowAllNews(window, data.PreLeadLevel, data.CurLeadLevel);

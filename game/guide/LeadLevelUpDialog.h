@@ -12,7 +12,8 @@ struct LeadLevelUpDialogData {
 
 namespace LeadLevelUpDialog {
 
-// It stays for 2 seconds at least; closed is called when the player has closed it.
+// In place of one that is shown. It stays for 2 seconds at least; closed is called when the player has closed
+// it.
 void ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data, Callback<> closed);
 
 }  // namespace LeadLevelUpDialog

@@ -15,6 +15,7 @@
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/results/AfterBattleUIMgr.h"
 #include "game/battle/results/StatisticsDialogMgr.h"
+#include "game/battle/results/UpgradeSelfDialog.h"
 #include "game/battle/tables/LuaModelMap.h"
 #include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
@@ -305,6 +306,8 @@ void FieldSys::DestroyFieldResource() {
   if (auto panel = std::exchange(m_dialogPanel, nullptr)) panel->Uninitiate();
   if (auto story = std::exchange(m_dialogMgr, nullptr)) story->Uninititate();
   if (auto results = std::exchange(m_afterBattleUIMgr, nullptr)) results->Uninitiate();
+  StatisticsDialogMgr::GetInstance()->Hide(true);
+  UpgradeSelfDialog::GetInstance()->Destroy();
   m_mouseMgr = nullptr;
   BattleResourceCollect::Clear();
   if (auto scene = std::exchange(m_battleSecenMgr, nullptr)) scene->UnInitiate();

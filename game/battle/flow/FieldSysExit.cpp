@@ -2,7 +2,6 @@
 
 #include "abi/ClientEnums.h"
 #include "game/battle/FieldSys.h"
-#include "game/battle/results/StatisticsDialogMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/FamilyBigWarSys.h"
 #include "game/family/RobberCoutdate.h"
@@ -108,7 +107,6 @@ void FieldSys::OnLobbyLevelLoaded(int) {
 }
 
 void FieldSys::CheckExitField() {
-  StatisticsDialogMgr::GetInstance()->Hide(true);
   if (!m_exitPara) return;
   RobberCoutdate::GetInstance()->m_exitfighted = true;
   PubMethod::ChangeSys(m_exitPara);

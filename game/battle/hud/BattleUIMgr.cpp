@@ -62,7 +62,9 @@ void BattleUIMgr::RecyclePopups() {
 }
 void BattleUIMgr::EnableBattlePanel(bool enable) {
   m_battlePanel->SetEnable(enable);
-  if (!enable) RecyclePopups();
+  if (enable) return;
+  HideBothComboAndKillBox();
+  RecyclePopups();
 }
 void BattleUIMgr::SetMainPanelActive(bool show) {
   m_battlePanel->Show("BattleMainPanel", show);

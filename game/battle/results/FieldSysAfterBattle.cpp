@@ -113,8 +113,8 @@ void FieldSys::ShowNormalWin() {
   if (player && !IsType({ESceneType_Conquer, ESceneType_FamBigWar})) {
     data->headBoxId = player->headIcon_id_;
     data->PlayerName = player->playerName_;
+    data->HeadIcon = PubMethod::GetPlayerIconMaterialById(PubMethod::CheckHeadIconId(data->headBoxId));
   }
-  data->HeadIcon = PubMethod::GetPlayerIconMaterialById(PubMethod::CheckHeadIconId(data->headBoxId));
   auto stage = m_fieldSysPara ? getFieldData(m_fieldSysPara->m_fieldID) : nullptr;
   bool isByway = stage && stage->field_type_ < 2 && !stage->is_primary_ && !stage->boss_flag_;
   data->ShowStar = !isByway && !IsType({ESceneType_GeneralStory, ESceneType_HardGeneralStory,
@@ -231,7 +231,7 @@ List<Ref<ItemNormalData>> FieldSys::GetAndOprFieldRewards(ERewardType rewardMone
   if (m_rewards->other_reward_) PubMethod::MergePlayerReward(m_rewards->other_reward_, merged);
   for (auto reward : merged) {
     if (reward->reward_type_ == rewardMoneyType) {
-      rewardCount = static_cast<int>(reward->reward_count_);
+      rewardCount = TruncateToInt(reward->reward_count_);
     } else if (auto row = GetRewardItem(reward)) {
       row->ItemName = "";
       rows.Add(row);

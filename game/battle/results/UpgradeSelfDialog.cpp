@@ -1,14 +1,11 @@
 #include "game/battle/results/UpgradeSelfDialog.h"
 
-#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
-
-static const AtReLogin reset([] { UpgradeSelfDialog::GetInstance()->Destroy(); });
 
 Ref<UpgradeSelfDialog> UpgradeSelfDialog::GetInstance() {
   static auto* instance = new Ref<UpgradeSelfDialog>(New<UpgradeSelfDialog>());
