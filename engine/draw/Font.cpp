@@ -58,16 +58,22 @@ Ref<Picture> Fattened(Picture& picture, int radius) {
   if (radius == 0) return &picture;
   int width = picture.GetWidth(), height = picture.GetHeight();
   auto fat = New<Picture>(width, height);
-  for (int i = 0; i < width * height; ++i) {
-    float strongest = 0;
-    for (int y = std::max(i / width - radius, 0); y <= std::min(i / width + radius, height - 1); ++y) {
-      for (int x = std::max(i % width - radius, 0); x <= std::min(i % width + radius, width - 1); ++x) {
-        float near = radius + 0.5f - std::hypot(x - i % width * 1.f, y - i / width * 1.f);
-        if (near > 0) strongest = std::max(strongest, picture.GetPixel(x, y).a * std::min(near, 1.f));
+  const std::vector<Pixel>& from = picture.Rows();
+  std::vector<Pixel>& to = fat->Rows();
+  for (int y = -radius; y <= radius; ++y) {
+    for (int x = -radius; x <= radius; ++x) {
+      float near = std::min(radius + 0.5f - std::hypot(x * 1.f, y * 1.f), 1.f);
+      if (near <= 0) continue;
+      for (int row = std::max(0, -y); row < std::min(height, height - y); ++row) {
+        for (int column = std::max(0, -x); column < std::min(width, width - x); ++column) {
+          std::uint8_t& strongest = to[row * width + column].a;
+          int alpha = static_cast<int>(from[(row + y) * width + column + x].a * near);
+          if (alpha > strongest) strongest = static_cast<std::uint8_t>(alpha);
+        }
       }
     }
-    fat->SetPixel(i % width, i / width, Pixel(255, 255, 255, static_cast<int>(strongest)));
   }
+  for (Pixel& pixel : to) pixel = Pixel(255, 255, 255, pixel.a);
   return fat;
 }
 

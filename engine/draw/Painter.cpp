@@ -54,7 +54,7 @@ Channels In256ths(Light light) {
   return channel(0) + channel(1) + channel(2) + channel(3);
 }
 
-Word Times(Word a, Word b) {
+inline Word Times(Word a, Word b) {
   auto channel = [&](int at) { return ((a >> at & 255) * (b >> at & 255) + 255) >> 8 << at; };
   return channel(0) | channel(8) | channel(16) | channel(24);
 }
@@ -304,6 +304,9 @@ void Brush::Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color) 
     m_line[i - first] =
         down ? Between(Spread(pixels[i]), Spread(pixels[i + m_source.width]), down) : Spread(pixels[i]);
   m_line.back() = m_line[last - first];
+  // The middle of a frame, or the sky.
+  if (std::equal(m_line.begin() + 1, m_line.end(), m_line.begin()))
+    return Fill(y, left, right, Times(Packed(m_line[0]), color));
   for (x -= first << 16; out < end; ++out, x += step)
     lay(Packed(Between(m_line[x >> 16], m_line[(x >> 16) + 1], x >> 8 & 255)));
 }
