@@ -74,6 +74,7 @@ TEST_F(Formation, SweepsWhatWasWonWithAllStars) {
   Tap("Button_Close");
   Do("stage 1 6");
   Prepare(1, 6);
+  EXPECT_EQ(Text("Button_CleanOutTimes/Label"), "連続5回掃討");
   Tap("Button_CleanOutTimes");
   Until("MopupResultDialog");
   EXPECT_FALSE(Shown("MopupResultDialog/Btn_Close"));

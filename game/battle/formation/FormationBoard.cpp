@@ -103,22 +103,20 @@ void FormationBoard::SetHeroPanel(Text name, bool resetPosition, int moveToSpeci
     LazyUpChecker::SortCard(heroSortList, false);
   }
   ECardAttackType type = TypeOf(name);
-  m_HeroList = m_HeroList.New();
-  m_DeadHeroList = m_DeadHeroList.New();
+  auto shown = List<Ref<FormationHeroInfoData>>::New(), dead = shown.New();
   for (int id : heroSortList) {
     auto card = heroes.Contains(id) ? game_client_->card_bag_->getGameCard(id) : nullptr;
     if (!card || (type != ECardAttackType_None && card->card_data_->attack_type_ != type)) continue;
     auto data = DataOf(card);
     bool isDead = KeepsWounds(m_enterType) && data->healthPercent <= 0;
-    (isDead ? m_DeadHeroList : m_HeroList).Add(data);
+    (isDead ? dead : shown).Add(data);
   }
-  m_HeroList.AddRange(m_DeadHeroList);
-
-  auto shown = List<Ref<FormationHeroInfoData>>::New();
-  for (auto data : m_HeroList) shown.Add(data);
+  shown.AddRange(dead);
   int target = -1;
   if (moveToSpecialId >= 0) {
-    target = m_HeroList.FindIndex([=](auto& data) { return data->hero->cardId == moveToSpecialId; });
+    target = shown.FindIndex([=](const Ref<FormationHeroInfoData>& data) {
+      return data.As<FormationHeroInListData>()->hero->cardId == moveToSpecialId;
+    });
   }
   if (m_pvpHeroChooseSysUI) {
     m_pvpHeroChooseSysUI->SetHeroPanelInfo(shown, resetPosition);

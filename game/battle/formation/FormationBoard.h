@@ -42,7 +42,6 @@ class FormationBoard : public IFormationBaseInterface {
   Text m_curBtnName = "Button_ALL";
   List<int> heroSortList;  // stays as it was when the screen was opened
   List<int> PlotCardIdList;
-  List<Ref<FormationHeroInListData>> m_HeroList, m_DeadHeroList;  // as shown; the dead stand last
 
  private:
   Ref<FormationHeroInListData> DataOf(const Ref<GameCard>& card) const;

@@ -173,8 +173,8 @@ bool FormationSys::HasFullTeams() const {
     placed +=
         team == edited ? game_client_->card_formation_->sid_cards_.Count() : getArmyFormation(team).Count();
   }
-  return placed >= teams * m_formationLogic->GetSelectLimit() ||
-         placed >= m_HeroList.Count() - m_DeadHeroList.Count();
+  auto living = m_formationLogic->GetHeroDict().Values().FindAll([](auto& hero) { return !hero->isDead; });
+  return placed >= std::min(teams * m_formationLogic->GetSelectLimit(), living.Count());
 }
 
 void FormationSys::Ask(int text, Callback<> goOn) {

@@ -161,7 +161,8 @@ void PrepareSys::RefreshUI() {
 void PrepareSys::FillSweeps(const Ref<PrepareSysUIData>& data, const Record& record) const {
   const SFightFieldData& field = *m_para->m_fieldData;
   int level = Player()->player_level_;
-  int times = GetShowCountByTodayCount(field.daily_count_id_, record.left, mostShown);
+  int times =
+      GetShowCountByTodayCount(field.daily_count_id_, record.left, Global("GV_NormalSceneMopTimes_1"));
   if (GetCost()) times = std::min(times, TruncateToInt(Player()->play_point_) / GetCost());
   data->CleanTimesContent =
       times ? Str(TI18N::GetLang(2323), times, TI18N::GetLang(2324)) : TI18N::GetLang(2325);
