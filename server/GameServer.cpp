@@ -17,11 +17,6 @@ void HangUp(int peer) {
 
 }  // namespace
 
-GameServer::~GameServer() {
-  m_isOver = true;
-  Drop();
-}
-
 int GameServer::Received(MessageId id) {
   std::lock_guard lock(m_mutex);
   return static_cast<int>(std::erase(m_received, id));
@@ -30,7 +25,7 @@ int GameServer::Received(MessageId id) {
 void GameServer::Serve(int peer) {
   FrameReader reader;
   std::string bytes(4096, '\0');
-  for (ssize_t count; !m_isOver && (count = recv(peer, bytes.data(), bytes.size(), 0)) > 0;) {
+  for (ssize_t count; (count = recv(peer, bytes.data(), bytes.size(), 0)) > 0;) {
     reader.Add(std::string_view(bytes).substr(0, count));
     if (!Send(peer, Answer(reader))) return HangUp(peer);
   }

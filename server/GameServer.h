@@ -14,7 +14,6 @@ class GameServer {
  public:
   explicit GameServer(std::size_t pieces = 1000)  // what it says comes in pieces of so many bytes
       : m_pieces(pieces) {}
-  ~GameServer();
 
   int Port() const { return m_server.Port(); }
   int Received(MessageId id);  // how many of them came since the last question
@@ -30,7 +29,6 @@ class GameServer {
 
   std::size_t m_pieces;
   std::atomic<int> m_cut = -1;  // nowhere
-  std::atomic<bool> m_isOver = false;
   std::mutex m_mutex;
   std::vector<MessageId> m_received;
   LoopbackServer m_server{[this](int peer) { Serve(peer); }};  // last: it serves from now on

@@ -18,7 +18,9 @@ LoopbackServer::LoopbackServer(Serve serve) : m_listener(socket(AF_INET, SOCK_ST
 }
 
 LoopbackServer::~LoopbackServer() {
+  m_isOver = true;
   shutdown(m_listener, SHUT_RDWR);
+  Drop();
   m_thread.join();
   close(m_listener);
 }
@@ -30,7 +32,7 @@ void LoopbackServer::Listen(const Serve& serve) {
       m_peer = now;
     };
     set(peer);
-    serve(peer);
+    if (!m_isOver) serve(peer);
     set(-1);
     close(peer);
   }

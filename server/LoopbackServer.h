@@ -1,6 +1,7 @@
 // A server that only this machine can reach. It serves one connection after the other on a thread of its own.
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <map>
 #include <mutex>
@@ -11,7 +12,7 @@ class LoopbackServer {
  public:
   using Serve = std::function<void(int socket)>;  // the socket is closed afterwards
   explicit LoopbackServer(Serve serve);
-  ~LoopbackServer();  // once the last connection is served
+  ~LoopbackServer();  // ends the connection that it serves
 
   int Port() const { return m_port; }
   std::string Url(const std::string& page) const;
@@ -21,6 +22,7 @@ class LoopbackServer {
   void Listen(const Serve& serve);
 
   int m_listener, m_port, m_peer = -1;
+  std::atomic<bool> m_isOver = false;
   std::mutex m_mutex;  // of the peer
   std::thread m_thread;
 };

@@ -194,6 +194,7 @@ TEST(Tables, RowsThatDontFitFailTheTable) {
   EXPECT_THROW(Filled<LocalPushDataMap>({"", "a,b,c,d,e"}), Error);
   EXPECT_EQ(Filled<LocalPushDataMap>({"", "a,b,c,d,e,f\r", " "})->GetLocalPushDataList().Count(), 1);
   EXPECT_THROW(Filled<PingPongTimeDataMap>({"", "1,2,x,4"}), Error);
+  EXPECT_THROW(Filled<PingPongTimeDataMap>({"", "1,2,,4"}), Error);
   EXPECT_EQ(Filled<PingPongTimeDataMap>({""})->RunPong, 20);
   EXPECT_EQ(Filled<PingPongTimeDataMap>({"", "1,2,3,4\r"})->RunPong, 4);
   EXPECT_THROW(Filled<TI18NDataMap>({"id,lang_jp", "1,a", "1,b"}), Error);

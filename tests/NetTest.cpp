@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "abi/CityWarRecords.h"
+#include "engine/device/TcpClient.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "game/core/GameEventMgr.h"
@@ -206,6 +207,16 @@ TEST_F(Net, FailedReconnectionEnds) {
   session->Reconnect();  // too late
   RunFor(0.1);
   EXPECT_EQ(session->Status(), Closed);
+}
+
+TEST(LoopbackServers, EndWhoeverIsStillConnected) {
+  Ref<TcpClient> silent;
+  {
+    LoopbackServer server(Pages({}));
+    silent = New<TcpClient>("127.0.0.1", server.Port());
+    while (silent->IsConnecting()) continue;
+    EXPECT_TRUE(silent->IsConnected());
+  }
 }
 
 // --- JSON messages.

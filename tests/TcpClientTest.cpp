@@ -4,6 +4,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <future>
+
 #include "server/LoopbackServer.h"
 #include "tests/RunsAhead.h"
 
@@ -55,19 +57,19 @@ TEST(TcpClient, SendsAndReceives) {
 }
 
 TEST(TcpClient, WritesWhatDoesntFitAtOnce) {
-  std::size_t received = 0;
+  std::promise<std::size_t> received;
+  LoopbackServer server([&received](int socket) {
+    std::string bytes(1 << 20, '\0');
+    std::size_t total = 0;
+    for (ssize_t count; (count = recv(socket, bytes.data(), bytes.size(), 0)) > 0;) total += count;
+    received.set_value(total);
+  });
+  Ref<TcpClient> client = New<TcpClient>("127.0.0.1", server.Port());
+  Connect(client);
   std::string frame(20000000, 'x');
-  {
-    LoopbackServer server([&received](int socket) {
-      std::string bytes(1 << 20, '\0');
-      for (ssize_t count; (count = recv(socket, bytes.data(), bytes.size(), 0)) > 0;) received += count;
-    });
-    Ref<TcpClient> client = New<TcpClient>("127.0.0.1", server.Port());
-    Connect(client);
-    client->Write(frame);
-    client->Close();
-  }
-  EXPECT_EQ(received, frame.size());
+  client->Write(frame);
+  client->Close();
+  EXPECT_EQ(received.get_future().get(), frame.size());
 }
 
 TEST(TcpClient, TellsWhyItDoesntConnect) {

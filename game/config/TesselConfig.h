@@ -1,5 +1,4 @@
-// TesselConfig: the client's own INI file in the persistent folder, and the names that patches and bundles
-// are kept under.
+// TesselConfig: the client's own INI file in the persistent folder.
 #pragma once
 
 #include "engine/base/Text.h"
@@ -11,9 +10,5 @@ int ResVersion();   // the resource patch that was applied last
 void SetResVersion(int version);
 
 inline constexpr const char* ConfigPath = "TesselConfig.ini";
-inline constexpr const char* PatchExt = ".pkg";
-inline constexpr const char* UpkExt = ".upk";
-inline constexpr const char* PatchConfigName = "pkgInfo.txt";
-inline constexpr const char* AssetBundleExt = ".bundle";
 
 }  // namespace TesselConfig

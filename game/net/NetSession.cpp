@@ -29,6 +29,7 @@ void NetSession::init(Text ip_str, int port, GameClient::EGatePlatform, Text) {
   m_ip = ip_str;
   m_port = port;
   m_connecting = nullptr;
+  CloseChannel();  // to whom it was connected before
   m_status = m_nextStatus = Closed;
 }
 
@@ -101,6 +102,7 @@ void NetSession::ConnectOK() {
   ClientImport::setSendGameMessageByLocalClientID(&GameClientAdapter::SendGameMessageByLocalClientIDCmd);
   int client = m_context->local_client_id_;
   ClientImport::sendCSConnect(client);
+  if (!m_channel) return;  // it broke at once, which has been told
   ServerEvents::handleNetConnectOK(client);
 }
 
@@ -109,6 +111,7 @@ void NetSession::ReconnectOK() {
   changeStatus(Running);
   int client = m_context->local_client_id_;
   ClientImport::startReconnect(client);
+  if (!m_channel) return;
   ServerEvents::handleNetReconnectOK(client);
 }
 

@@ -2,8 +2,7 @@
 // the table "AssetBundleLoadPathPool" says, and what it lists for a feature system before that is entered:
 //
 //   pool->GetAssetBundleByPath("SignSys/SignSys", {this, &SignSys::OnPanel}, {day});
-//   pool->GetAssetBundlesByPathList({"ShopSys/ShopPanel", "ShopSys/ShopItem"}, {this,
-//   &ShopSys::OnTemplates});
+//   pool->GetAssetBundlesByPathList({"ShopSys/Panel", "ShopSys/Item"}, {this, &ShopSys::OnTemplates});
 //
 // Loads are done when the call returns. A missing asset is logged, and then nothing calls back but the
 // handler.

@@ -50,7 +50,6 @@ void AssetIndexMgr::Forget() {
 void AssetIndexMgr::Clear() {
   m_assetsInfo.Clear();
   m_bundlesInfo.Clear();
-  _bundleName.Clear();
 }
 
 void AssetIndexMgr::Read(std::string_view index) {
@@ -59,7 +58,6 @@ void AssetIndexMgr::Read(std::string_view index) {
       AssetData asset = ReadAsset(table.Bytes());
       Text path = asset.assetPath.Lower();
       if (m_assetsInfo.Contains(path)) continue;  // the first counts
-      if (asset.assetPath.Contains("rresources/")) _bundleName.Add(path);
       m_assetsInfo.Add(path, asset);
     } else if (table.Field() == 2) {
       Text name;

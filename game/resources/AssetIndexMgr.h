@@ -26,8 +26,7 @@ class AssetIndexMgr : public Shared {
   List<Text> GetNormalDependencies(Text assetPath);
   Text GetBundlePath(Text bundleName);  // "" for an unknown one
 
-  bool isUpdate = false;                       // the update is over
-  List<Text> _bundleName = List<Text>::New();  // paths of all assets, for tools
+  bool isUpdate = false;  // the update is over
 
  private:
   struct AssetData {

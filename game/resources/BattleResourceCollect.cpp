@@ -53,7 +53,7 @@ void TakeFor(int hero, AssetType type, const Text& path) {
 
 void TakeTemplate(int hero, AssetType type, const Text& name) {
   TakeFor(hero, type, name);
-  if (!m_prefabEffects.Contains(name)) m_prefabEffects.Add(name);
+  if (!name.IsEmpty() && !m_prefabEffects.Contains(name)) m_prefabEffects.Add(name);
 }
 
 bool TakeSound(int hero, const Text& name) {

@@ -2,9 +2,8 @@
 // material, a picture, a clip, an atlas or a sound:
 //
 //   auto resources = VornCore::GetIntance()->GetResourceMgr();
-//   Ref<GameObject> box = Instantiate(resources->GetResourceByPath<GameObject>("DailyTaskSys/DailyTaskBox"),
-//   parent); resources->AnsycGetResourceByPath("SkillIcon/1024", AssetType::AT_Material, {this,
-//   &SkillUI::OnIcon});
+//   auto box = resources->GetResourceByPath<GameObject>("DailyTaskSys/DailyTaskBox");
+//   resources->AnsycGetResourceByPath("SkillIcon/1024", AssetType::AT_Material, {this, &SkillUI::OnIcon});
 //
 // What callers can count on: these loads are done, and have called back, when the call returns; what is found
 // nowhere is none. Downloaded bundles win over what ships with the program. A loaded asset is kept until the
@@ -61,12 +60,11 @@ class GameResourceMgr : public Shared {
                               bool forceAssetBundle);
   void LoadScriptableObject(Text path, Text fileName, Callback<Text, Ref<Shared>> callback);
 
-  // --- What is kept.
+  // --- What is kept. ReleaseResource and ClearResources leave assets alone that are kept for some seconds.
   void AddToMap(Ref<Shared> res, Text resPath);
   void AddResourceByPath(Text path, Ref<Shared> res) { AddToMap(res, path); }
   void AddResourceByName(Text resName, Ref<Shared> res) { AddToMap(res, GetPathByName(resName)); }
-  void ReleaseResource(
-      Text resourceName);           // this and the next leave assets alone that are kept for some seconds
+  void ReleaseResource(Text resourceName);
   void ClearResources(bool clear);  // false does nothing
   void RemoveResPathList(List<Text> paths);
   void ForceClearRes(List<Text> names);

@@ -15,8 +15,8 @@ class ResourceListUpdate : public Shared {
  public:
   struct Source {
     Text folder;
-    Text listUrl,
-        addressUrl;    // which answer with the list, and with the address that file names are added to
+    Text listUrl;      // answers with the list
+    Text addressUrl;   // answers with the address that file names are added to
     bool isForServer;  // after the login
   };
   explicit ResourceListUpdate(Source source) : m_source(std::move(source)) {}
