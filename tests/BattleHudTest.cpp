@@ -9,6 +9,7 @@
 #include "game/battle/hud/BattleBuffPanel.h"
 #include "game/battle/hud/BattleMainPanel.h"
 #include "game/battle/hud/BattleSettingUIMgr.h"
+#include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/hud/BossHpUI.h"
 #include "game/battle/hud/FieldHitEffectUIBox.h"
 #include "game/battle/hud/FieldWarnningDataMap.h"
@@ -352,6 +353,21 @@ TEST_F(BattleHud, CountsUpAndFades) {
   EXPECT_EQ(number(), "4");
   Wait(4);
   EXPECT_FALSE(box->IsActive());
+}
+
+// The next battle has the same screen.
+TEST_F(BattleHud, LeavesNoCountToTheNextBattle) {
+  auto battle = New<Noted>();
+  auto hud = New<BattleUIMgr>(battle, nullptr);
+  hud->ShowKillCountBox(3);
+  Wait(0.1);
+  EXPECT_TRUE(Shown("KillCountPanel"));
+  hud->Uninitiate();
+  hud = New<BattleUIMgr>(battle, nullptr);
+  EXPECT_FALSE(Shown("KillCountPanel"));
+  hud->ShowKillCountBox(2);
+  Wait(0.1);
+  EXPECT_TRUE(Shown("KillCountPanel"));
 }
 
 TEST_F(BattleHud, TellsWhatIsOnAHero) {

@@ -45,6 +45,7 @@ void BattleUIMgr::Update(double time) {
 }
 void BattleUIMgr::Uninitiate() {
   ShowAllUI(true);
+  HideBothComboAndKillBox();
   m_battlePanel->Enable(false);
   m_settingPanel->Enable(false);
   DestroyFirstBattle();
@@ -62,9 +63,7 @@ void BattleUIMgr::RecyclePopups() {
 }
 void BattleUIMgr::EnableBattlePanel(bool enable) {
   m_battlePanel->SetEnable(enable);
-  if (enable) return;
-  HideBothComboAndKillBox();
-  RecyclePopups();
+  if (!enable) RecyclePopups();
 }
 void BattleUIMgr::SetMainPanelActive(bool show) {
   m_battlePanel->Show("BattleMainPanel", show);
