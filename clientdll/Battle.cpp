@@ -10,6 +10,7 @@ using namespace GameClient;
 namespace {
 
 constexpr double beforeTurn = 0.4, beforeRound = 0.6, afterDeath = 0.3, beforeWave = 1.2;  // seconds
+constexpr double newOrder = 1.2;       // till the client has shown it
 constexpr double attackSeconds = 1.5;  // unless the skill says more
 constexpr double patience = 8;         // with a client that doesn't tell what it has shown
 constexpr int burns = 2, inspires = 4, changedRounds = 2;  // states, and for how long
@@ -25,6 +26,9 @@ class Battle : public Shared {
 
   void SetAuto(Game& game, bool isAuto);
   void SetSpeed(double speed) { m_speed = speed; }
+  void Arrive() {
+    if (--m_arriving == 0 && m_hasBegun) m_left = 0;
+  }
   void SkipShow() {
     if (m_next == &Battle::EndAttack) m_left = 0;
   }
@@ -54,6 +58,7 @@ class Battle : public Shared {
 
   void Meet(Game& game, const std::vector<Fighter>& enemies, Step next);
   void Warn(Game& game, const char* warning, Step next);
+  void MeetEnemies(Game& game);
   void Greet(Game& game);
   void BeginRound(Game& game);
   void CatchFire(Game& game);
@@ -69,7 +74,7 @@ class Battle : public Shared {
   void End(Game& game);
 
   void TellUnit(Game& game, const Unit& unit, bool joins);
-  void TellOrder(Game& game);
+  bool TellOrder(Game& game);
   std::vector<int> Order();
   void TellRage(Game& game, int unit);
   void TellStates(Game& game, Unit& unit);
@@ -81,6 +86,7 @@ class Battle : public Shared {
   bool m_isOpen = false, m_hasBegun = false, m_isAuto = false;
   double m_speed = 1, m_left = 0;
   Step m_next = nullptr;
+  int m_arriving = 0;        // units that the client still leads to their places
   int m_reports = 0;         // that the next step waits for
   int m_warning = 0;         // the number of the last one
   std::size_t m_wave = 0;    // the next one
@@ -158,6 +164,7 @@ void Battle::Open(Game& game, const BattlePlan& plan) {
   game.Show();
   Raise::handleCreateField(game.Client(), plan.field, ownSide, player->playerID_, 0);
   Raise::handleEnterField(game.Client(), player->playerID_, field->field_type_, player->playerName_);
+  m_arriving = static_cast<int>(m_fight->Units().size());
   for (Unit* unit : m_fight->Units()) TellUnit(game, *unit, false);
   Raise::handleFieldOK(game.Client());
 }
@@ -177,6 +184,11 @@ void Battle::TellUnit(Game& game, const Unit& unit, bool joins) {
 
 void Battle::Begin(Game& game) {
   if (!m_isOpen || std::exchange(m_hasBegun, true)) return;
+  if (m_arriving > 0) return Then(patience, &Battle::MeetEnemies);
+  MeetEnemies(game);
+}
+
+void Battle::MeetEnemies(Game& game) {
   Meet(game, m_plan.enemies, &Battle::Greet);
 }
 
@@ -373,8 +385,7 @@ void Battle::EndAttack(Game& game) {
   Raise::showAttackerEnd(client, m_attack, attacker, m_skill);
   Raise::showAttackEnd(client, m_attack, attacker, m_target, m_kills[0], m_kills[1], m_skill);
   Raise::handleUnitAttackEnd(client, attacker);
-  TellOrder(game);
-  Then(afterDeath, &Battle::GoOn);
+  Then(TellOrder(game) ? newOrder : afterDeath, &Battle::GoOn);
 }
 
 std::vector<int> Battle::Order() {
@@ -383,23 +394,25 @@ std::vector<int> Battle::Order() {
   return order;
 }
 
-// Who fell leaves the order; who has become faster or slower moves in it.
-void Battle::TellOrder(Game& game) {
+// Who fell leaves the order; who has become faster or slower moves in it. False when nothing has changed.
+bool Battle::TellOrder(Game& game) {
   std::vector<int> order = Order(), told = std::exchange(m_order, order);
   std::vector<Ref<SGameUnit>> named;
   for (int unit : order) named.push_back(Named(*m_fight->Find(unit)));
   auto tell = [&](int unit, Move move) {
     Raise::handleRefreshRoundUnit(game.Client(), unit, move, static_cast<int>(named.size()), named);
   };
+  std::size_t before = told.size();
   std::erase_if(told, [&](int unit) {
     bool isOut = std::find(order.begin(), order.end(), unit) == order.end();
     if (isOut) tell(unit, Out);
     return isOut;
   });
   auto [was, is] = std::mismatch(told.begin(), told.end(), order.begin());
-  if (was == told.end()) return;
+  if (was == told.end()) return told.size() != before;
   bool isSlower = was + 1 != told.end() && *(was + 1) == *is;
   tell(isSlower ? *was : *is, isSlower ? Down : Up);
+  return true;
 }
 
 // The client has seen by now who fell. Who may come back lies there until then, and a wave's enemies until
@@ -482,6 +495,8 @@ Verb accelerate("accelerate", [](Game& game, Words& words) { BattleOf(game)->Set
 Verb skipShowAttack("skipShowAttack", [](Game& game, Words&) { BattleOf(game)->SkipShow(); });
 Verb dialogResponse(
     "dialogResponse", [](Game& game, Words&) { BattleOf(game)->Report(); }, false);
+Verb unlockAddUnit(
+    "unlockAddUnit", [](Game& game, Words&) { BattleOf(game)->Arrive(); }, false);
 Verb releaseToken(
     "releaseTokenFiled",
     [](Game& game, Words& words) {

@@ -1,12 +1,16 @@
 // A battle as the player sees it, fought by the offline game.
 #include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Raise.h"
+#include "engine/scene/World.h"
 #include "game/battle/FieldSysPara.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VNDataMgr.h"
+#include "game/login/LoginType.h"
 #include "game/native/GameClientAdapter.h"
+#include "game/native/model/GameClientUnit.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/GameCore.h"
 #include "tests/Play.h"
@@ -129,6 +133,20 @@ TEST_F(BattleTest, CanBeLeftAtAnyMoment) {
   }
 }
 
+// Who is thrown out just then finds nothing of the battle in the login.
+TEST_F(BattleTest, CanBeLostWhileItLoads) {
+  Do("requestScene 1");
+  Do("requestNode 1");
+  auto battle = New<FieldSysPara>(true);
+  battle->m_fieldID = core->field_data_->field_id_;
+  PubMethod::ChangeSys(battle);
+  PubMethod::ToLoginCall(LoginType::ReLogin);
+  Wait(3);
+  EXPECT_EQ(core->CurSubSys(), ESubSys::LOGIN);
+  EXPECT_FALSE(World::FindActive("BattleCamera"));
+  EXPECT_FALSE(World::FindActive("BattleMainPanel"));
+}
+
 // Whatever a battle makes goes with it; only what is kept for the next one stays.
 TEST_F(BattleTest, GivesBackWhatItTook) {
   std::map<std::string, std::int64_t> before;
@@ -208,6 +226,36 @@ TEST_F(BattleTest, ArenaBattlesCanBeSkipped) {
   Picture("skipped");
   Tap("Btn_Continue");
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+}
+
+// In the row of turns a head that moves comes to rest where it then stays, and the others make room.
+TEST_F(BattleTest, HeadsGlideToTheirNewPlaces) {
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  auto placeOf = [](int head) {
+    ::Text slot = Str("SpeedHeadBox", head);
+    return World::FindActive(slot.View())->Find("SpeedHeadBox")->Position().x;
+  };
+  std::vector<Ref<SGameUnit>> order;
+  for (auto unit : core->round_units_) {
+    order.push_back(New<SGameUnit>());
+    order.back()->unit_id_ = unit->unit_id_;
+    order.back()->card_sid_ = unit->card_data_->card_sid_;
+  }
+  float next = placeOf(0), second = placeOf(1);
+  std::rotate(order.begin() + 1, order.begin() + 3, order.begin() + 4);  // the third to wait is now the next
+  Raise::handleRefreshRoundUnit(core->local_client_id_, order[1]->unit_id_, 1, static_cast<int>(order.size()),
+                                order);
+  float furthest = placeOf(2), back = next;
+  for (int i = 0; i < 30; ++i) {
+    Wait(0.04);
+    if (i == 9) Picture("order_changes");
+    furthest = std::max(furthest, placeOf(2));
+    back = std::min(back, placeOf(0));
+  }
+  EXPECT_NEAR(furthest, next, 10);
+  EXPECT_NEAR(back, second, 10);
+  EXPECT_EQ(placeOf(0), next);
 }
 
 }  // namespace

@@ -23,6 +23,9 @@ struct Fighting : OfflineGame {
     Say("stamina 100");
     Say("requestScene 1");
     opening = Say("requestNode 1");
+    for (auto& line : opening) {
+      if (line.starts_with("handleAddUnit ")) Say("unlockAddUnit");  // it has run in
+    }
   }
   Lines opening;
 };

@@ -155,6 +155,7 @@ class FieldSys : public SubSysBase,
   List<std::pair<int, double>> GetSortSpeedList(const List<int>& heroList) const;
   void CheckAttackSpeed();
   Ref<LeftBoxUIData> GetLeftBoxData(const Ref<GameClientUnit>& clientUnit) const;
+  List<Ref<LeftBoxUIData>> GetLeftBoxes() const;
   void ResetLeftBox(bool showOpen, bool setwidth);
   void RefreshOrder() { ResetLeftBox(false, true); }
   void MoveSpeedUnit(int mov_unit, std::uint8_t mov_up);

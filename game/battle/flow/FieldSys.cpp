@@ -72,8 +72,7 @@ void FieldSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 
   m_exitPara = nullptr;
   m_skillTargetID = m_partID = -1;
-  m_preStartBattleTime = m_startBattleTime = m_endBattleTime = m_operaFinishTime = m_exitLoadingStartTime =
-      -1;
+  m_exitLoadingStartTime = -1;
   m_dyingHeroID.Clear();
   ClearSkills();
   m_pausing = m_toLobby = m_showLeftPanel = m_finishSkillSelect = false;
@@ -101,6 +100,7 @@ void FieldSys::ClearSkills() {
 }
 
 void FieldSys::OnFieldLevelLoaded(int) {
+  if (!m_fieldSysPara) return;  // left meanwhile
   m_cameraMgr = New<VNCameraMgr>();
   m_dialogMgr = New<DialogMgr>();
   m_battleUIMgr = New<BattleUIMgr>(this, m_cameraMgr->GetCamera());
@@ -182,6 +182,7 @@ void FieldSys::LoadSceneAdditionalLevel() {
 }
 
 void FieldSys::OnFieldLoaded(Text) {
+  if (!m_battleUIMgr) return;  // left meanwhile
   VornCore::GetIntance()->GetResourceMgr()->ClearAllBundle();
   m_battleSecenMgr = New<BattleSceneMgr>(World::FindActive("Scene01"), World::FindActive("AllPositionPoint"),
                                          World::FindActive("OddPositionPoint"),
@@ -190,8 +191,7 @@ void FieldSys::OnFieldLoaded(Text) {
   doDelayUnitMsg();
   AudioType music = AudioTypeConvert::GetAudioTyep(NameOf(SceneType()));
   AudioEventData::Play(music == AudioType::MaxCount ? AudioType::FightBG : music);
-  if (m_battleUIMgr)
-    m_battleUIMgr->ShowBattleSpeed(SceneType() != ESceneType_Show && SceneType() < ESceneType_PVP);
+  m_battleUIMgr->ShowBattleSpeed(SceneType() != ESceneType_Show && SceneType() < ESceneType_PVP);
 }
 
 void FieldSys::HandleFieldOKCmd() {
@@ -285,20 +285,21 @@ void FieldSys::ExitSys() {
   DestroyFieldResource();
   OpEnd(OpEndMode::Quiet);
   ClearSkills();
-  m_unreleasedResources.Clear();
+  m_fieldSysPara = nullptr;
   m_checkFieldOpenInfo.reset();
   m_rewards = nullptr;
   m_serialRewards = m_shutRewards = nullptr;
   m_rankResult = nullptr;
-  m_endBattleTime = -1;
   FieldResCacheMgr::getInstance()->ClearCardInstance();
   ConquerBattleTopSys::Destroy();
   FieldWarnningDialogMgr::GetInstance()->Destroy();
   LoadingUIMgr::GetInstance()->ShowLoading(false);
 }
 
-// Each part ends once: it is let go before.
+// Each part ends once: it is let go before. Nothing of the battle is due any more.
 void FieldSys::DestroyFieldResource() {
+  m_preloadStartTime = m_preStartBattleTime = m_startBattleTime = m_endBattleTime = m_operaFinishTime = -1;
+  m_unreleasedResources.Clear();
   if (auto effects = std::exchange(m_effectMgr, nullptr)) effects->Uninitiate();
   if (auto camera = std::exchange(m_cameraMgr, nullptr)) camera->UninitiateCamera();
   BattleCharactorMgr::GetInstance()->UninitiateEntities();

@@ -111,7 +111,9 @@ void FieldSys::OnDialogFinished(Ref<BattleHero> targetHero) {
                         targetHero->GetHeroEntity()->m_heroID, 0);
 }
 
+// What was to follow the opera is skipped with it.
 void FieldSys::SkipOpClick() {
+  m_haveTwoOpera = m_textTwoDialog = "";
   OpEnd(OpEndMode::GoOn);
   if (SceneType() == ESceneType_Show) VornCore::HandleGMCmd("closeField");
 }

@@ -11,6 +11,7 @@
 #include "game/pve/BarbarianbreakoutSys.h"
 #include "game/pve/SceneSysPara.h"
 #include "game/pvp/ConquerSys.h"
+#include "game/pvp/MineChangeSysPara.h"
 #include "game/pvp/PVPSys.h"
 #include "game/scene/LevelMgr.h"
 #include "game/scene/LobbySceneMgr.h"
@@ -40,7 +41,7 @@ Ref<ChangeSysPara> ExitOf(ESceneType sceneType, ESubSys lastSys) {
     case ESceneType_Expedition:
       return BackTo(ESubSys::Expedition);
     case ESceneType_Mine:
-      return New<ChangeSysPara>(ESubSys::MineSys);
+      return New<MineChangeSysPara>(ESubSys::MineSys);
     case ESceneType_SkillActivity:
       return BackTo(ESubSys::MysteryValley);
     case ESceneType_GeneralStory:
@@ -93,16 +94,16 @@ void FieldSys::HandleFieldCloseCmd() {
 }
 
 void FieldSys::OnLobbyLevelLoaded(int) {
+  if (!m_fieldSysPara) return;  // left meanwhile
   ClearSkills();
   m_oprea = nullptr;
-  m_exitPara = ExitOf(SceneType(), m_fieldSysPara ? m_fieldSysPara->m_lastSys : ESubSys::NONESYS);
+  m_exitPara = ExitOf(SceneType(), m_fieldSysPara->m_lastSys);
   if (std::exchange(m_toLobby, false) || GuideSys::FieldGuideType == GuideInFieldState::ForbidenToLobby) {
     m_exitPara = New<LobbySysPara>(false, -1);
     LobbySceneMgr::LoadLobbyLevel({this, [this] { CheckExitField(); }}, false, LevelIdx::LOBBY);
     return;
   }
-  if (m_fieldSysPara && m_fieldSysPara->m_specialExitSysPara)
-    m_exitPara = m_fieldSysPara->m_specialExitSysPara;
+  if (m_fieldSysPara->m_specialExitSysPara) m_exitPara = m_fieldSysPara->m_specialExitSysPara;
   CheckExitField();
 }
 

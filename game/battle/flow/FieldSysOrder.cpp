@@ -54,35 +54,35 @@ Ref<LeftBoxUIData> FieldSys::GetLeftBoxData(const Ref<GameClientUnit>& clientUni
   return box;
 }
 
+// Who acts, then who waits.
+List<Ref<LeftBoxUIData>> FieldSys::GetLeftBoxes() const {
+  auto boxes = List<Ref<LeftBoxUIData>>::New();
+  for (auto unit : game_client_->round_units_) {
+    if (auto box = GetLeftBoxData(unit)) boxes.Add(box);
+  }
+  return boxes;
+}
+
 void FieldSys::ResetLeftBox(bool showOpen, bool setwidth) {
   if (!m_battleUIMgr) return;
   m_battleUIMgr->ShowLeftPanel(m_showLeftPanel);
   m_battleUIMgr->OpenLeft(m_openLeftPanel, !m_finishSkillSelect);
-  Ref<LeftBoxUIData> current;
-  auto waiting = List<Ref<LeftBoxUIData>>::New();
-  for (auto unit : game_client_->round_units_) {
-    auto box = GetLeftBoxData(unit);
-    if (!box) continue;
-    if (!current) {
-      current = box;
-    } else if (m_openLeftPanel) {
-      waiting.Add(box);
-    }
-  }
+  auto waiting = GetLeftBoxes();
+  auto current = waiting.Count() ? waiting.First() : nullptr;
+  if (current) waiting.RemoveAt(0);
+  if (!m_openLeftPanel) waiting.Clear();
   m_battleUIMgr->SetLeftBoxData(waiting, current, showOpen, setwidth);
 }
 
-// One unit moves to another place, or out of the round.
+// One unit moves to another place among those who wait, or out of the round.
 void FieldSys::MoveSpeedUnit(int mov_unit, std::uint8_t mov_up) {
   constexpr std::uint8_t leaves = 2;
   if (!m_battleUIMgr) return;
-  auto order = game_client_->round_units_;
-  int to =
-      mov_up == leaves ? -1 : order.FindIndex([=](const auto& unit) { return unit->unit_id_ == mov_unit; });
-  int from = m_battleUIMgr->GetNowUnitIndex(mov_unit);
+  auto boxes = GetLeftBoxes();
+  int at = mov_up == leaves ? -1 : boxes.FindIndex([=](const auto& box) { return box->Id == mov_unit; });
+  int from = m_battleUIMgr->GetNowUnitIndex(mov_unit), to = std::max(at - 1, -1);
   if (!m_openLeftPanel || from == to) return RefreshOrder();
-  m_battleUIMgr->MoveSpeedBox(from, to, to < 0 ? nullptr : GetLeftBoxData(order[to]),
-                              {this, &FieldSys::RefreshOrder});
+  m_battleUIMgr->MoveSpeedBox(from, to, to < 0 ? nullptr : boxes[at], {this, &FieldSys::RefreshOrder});
 }
 
 // --- Rounds in which the player chooses for all heroes first.

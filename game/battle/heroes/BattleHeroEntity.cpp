@@ -310,7 +310,7 @@ void BattleHeroEntity::DoUnitDead() {
 }
 
 void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
-  if (!asset || !m_gameObject) return;
+  if (!asset || !m_gameObject || m_deadGO) return;
   m_deadGO = Instantiate(asset.As<GameObject>(), m_spawnPosition, m_spawnRotation);
   m_deadGO->SetActive(m_isDead);  // it may live again by now
   if (auto collider = m_deadGO->Get<Collider>()) m_collider.Add(collider);

@@ -127,11 +127,9 @@ void AttackSpeedBox::MoveSpeedBox(int fromIndex, int toIndex, const Ref<LeftBoxU
     Box(from).SetData(data);
     Box(from).PlayTween(start, end, false, finishCall);
   }
-  if (leaves || from <= toIndex) {
-    for (int i = from + 1; i <= last; ++i) Slide(i, i - 1);
-  } else {
-    for (int i = std::max(toIndex, 1); i < from; ++i) Slide(i, i + 1);
-  }
+  int to = leaves ? last : std::min(toIndex, last);
+  for (int i = from + 1; i <= to; ++i) Slide(i, i - 1);
+  for (int i = to; i < from; ++i) Slide(i, i + 1);
 }
 
 // --- Whose skill is being chosen.

@@ -14,6 +14,7 @@ LeftBoxUI::LeftBoxUI(Ref<GameObject> boxGO, Ref<GameObject> parent)
       m_tweenPos(boxGO->GetOrAdd<TweenPosition>()),
       m_defaultX(m_parent->LocalPosition().x) {
   m_tweenPos->AddFinished({this, &LeftBoxUI::OnTweenFinish});
+  m_tweenPos->SetOnGameTime(true);  // as fast as the battle
 }
 
 // Back in its slot, whatever it was doing.
@@ -57,7 +58,6 @@ void LeftBoxUI::PlayTween(Vec3 from, Vec3 to, bool inRow, const Callback<>& onFi
 }
 
 void LeftBoxUI::OnTweenFinish() {
-  m_boxGO->SetLocalPosition({});
   if (!m_showAlways) m_tagSprite->Owner()->SetActive(false);
   std::exchange(m_onFinish, nullptr)();
 }

@@ -22,13 +22,11 @@ void BattleHeroStateBase::Die() {
 
 void BattleHeroStateRunIn::Begin() {
   constexpr double introduction = 4, withoutRow = 0.01;  // seconds
-  constexpr Vec3 outOfSight = {0, -10000, 0};
   auto row = HeroTables::ModelOf(m_heroEntity->m_resourceName);
   m_birthTimeLength = row ? row->RunInUseTime : withoutRow;
   m_delayRunInTimeLength = -1;
   m_unlockCmd = false;
   if (m_para->m_curSceneType != GameClient::ESceneType_Challege) return Run();
-  m_heroEntity->SetPosition(outOfSight);
   m_delayRunInTimeLength = introduction;
   m_birthTimeLength += introduction;
 }
@@ -39,8 +37,11 @@ void BattleHeroStateRunIn::Run() {
 }
 
 void BattleHeroStateRunIn::UpdateState(double time) {
+  constexpr Vec3 outOfSight = {0, -10000, 0};
   BattleHeroStateBase::UpdateState(time);
-  if (m_delayRunInTimeLength > 0 && Elapsed() > m_delayRunInTimeLength) {
+  if (m_delayRunInTimeLength > Elapsed()) {
+    m_heroEntity->SetPosition(outOfSight);  // each hero that is added puts all in their places
+  } else if (m_delayRunInTimeLength > 0) {
     m_delayRunInTimeLength = -1;
     Run();
   }
