@@ -25,6 +25,7 @@ class Window {
 namespace {
 
 constexpr Vec2 kUnits = {1280, 720};
+constexpr float kFinest = 1920;
 
 using Kind = InputEvent::Kind;
 
@@ -127,6 +128,7 @@ void Window::Show(const DrawList& frame, int width, int height) {
     m_texture =
         SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, width, height);
     if (!m_texture) Throw(Str("no room for the screen: ", SDL_GetError()).String());
+    SDL_SetTextureScaleMode(m_texture, SDL_ScaleModeLinear);
     m_frame = New<Picture>(width, height);
   }
   Painter::Paint(frame, *m_frame);
@@ -139,7 +141,7 @@ Screen::Screen(const Text& title, int width, int height, bool hasWindow)
     : m_window(hasWindow ? std::make_unique<Window>(title, width, height) : nullptr),
       m_width(width),
       m_height(height) {
-  SetSharpness(GetArea());
+  SetSharpness(AreaOf(GetPaintedSize()));
 }
 
 Screen::~Screen() = default;
@@ -165,11 +167,16 @@ Rect Screen::AreaOf(Vec2 size) {
   return {(size.x - filled.x) / 2, (size.y - filled.y) / 2, filled.x, filled.y};
 }
 
+// A larger window shows the same pixels larger.
+Vec2 Screen::GetPaintedSize() const {
+  return GetSize() * std::min(1.f, kFinest / GetArea().width);
+}
+
 // The shown list within its black bars, in pixels.
-Ref<DrawList> Screen::GetFrame() const {
+Ref<DrawList> Screen::GetFrame(Vec2 size) const {
   auto frame = New<DrawList>();
-  frame->Add({-m_width / 2.f, -m_height / 2.f, m_width * 1.f, m_height * 1.f}, {0, 0, 0, 1});
-  float scale = GetArea().width / kUnits.x;
+  frame->Add({-size.x / 2, -size.y / 2, size.x, size.y}, {0, 0, 0, 1});
+  float scale = AreaOf(size).width / kUnits.x;
   frame->SetPlacement(Placement::At({}, 0, {scale, scale}));
   frame->PushClip({-kUnits.x / 2, -kUnits.y / 2, kUnits.x, kUnits.y});
   frame->Add(m_shown);
@@ -179,13 +186,15 @@ Ref<DrawList> Screen::GetFrame() const {
 void Screen::Show(const Ref<DrawList>& list) {
   m_shown = list;
   if (!m_window) return;
-  SetSharpness(GetArea());
-  m_window->Show(*GetFrame(), m_width, m_height);
+  Vec2 size = GetPaintedSize();
+  SetSharpness(AreaOf(size));
+  m_window->Show(*GetFrame(size), std::max(static_cast<int>(size.x), 1),
+                 std::max(static_cast<int>(size.y), 1));
 }
 
 void Screen::Save(const Text& path) {
   auto picture = New<Picture>(m_width, m_height);
-  Painter::Paint(*GetFrame(), *picture);
+  Painter::Paint(*GetFrame(GetSize()), *picture);
   picture->Save(path);
 }
 

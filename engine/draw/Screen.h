@@ -34,7 +34,8 @@ class Screen : public Shared {
   template <class T, class... Args>
   friend Ref<T> New(Args&&... args);
   Screen(const Text& title, int width, int height, bool hasWindow);
-  Ref<DrawList> GetFrame() const;
+  Vec2 GetPaintedSize() const;
+  Ref<DrawList> GetFrame(Vec2 size) const;
 
   std::unique_ptr<class Window> m_window;
   Ref<DrawList> m_shown;
