@@ -6,6 +6,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/device/Settings.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/AccountResets.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -48,6 +49,13 @@ Ref<FightFieldChapterData> WantedChapter(const Ref<SceneSysPara>& para) {
 }
 
 }  // namespace
+
+static const AtServerChange reset(&FightFieldMapSys::Forget);
+
+void FightFieldMapSys::Forget() {
+  m_para = m_newPara = nullptr;
+  randomEventCount = 0;
+}
 
 FightFieldMapSys::FightFieldMapSys() : SubSysBase(ESubSys::FightFieldMapSys) {}
 FightFieldMapSys::~FightFieldMapSys() = default;

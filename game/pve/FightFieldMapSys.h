@@ -58,6 +58,7 @@ class FightFieldMapSys : public SubSysBase {
   static Text getOnlyStr();  // begins the names of what is kept for this player on this server
   static int GetRandonEventCount() { return randomEventCount; }
   static Ref<SceneSysPara> paraData() { return m_para; }
+  static void Forget();  // for another player
 
  private:
   void OnLevelLoaded();

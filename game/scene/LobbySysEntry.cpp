@@ -261,7 +261,10 @@ void LobbySys::ShowActivityButtons() {
 }
 
 void LobbySys::RevealOnEntry() {
-  if (LobbySceneMgr::m_curIdx != LevelIdx::LOBBY) return;
+  if (LobbySceneMgr::m_curIdx != LevelIdx::LOBBY) {  // nothing is presented in the family hall
+    m_newSysOpenDelayTime = -1;
+    return;
+  }
   m_waitCameraFade = std::exchange(m_playCameraFade, false);
   if (!m_waitCameraFade) return ShowNewOpen();
   ShowJoypad(false);
