@@ -4,6 +4,8 @@
 #include "abi/PlayerRecords.h"
 #include "clientdll/Raise.h"
 #include "engine/scene/World.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/UICamera.h"
 #include "game/battle/FieldSysPara.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/core/SubSysMgr.h"
@@ -81,6 +83,23 @@ TEST_F(BattleTest, TheChosenTargetIsStruck) {
   Tap(target->GetGameObject()->Name());
   EXPECT_FALSE(Shown("Panel_SkillBtns"));
   When([&] { return target->GetCurStateType() == EBattleHeroStateType::BE_ATTACKED; }, 3);
+}
+
+// A button takes the touch from the hero behind it.
+TEST_F(BattleTest, ButtonsLieBeforeTheField) {
+  Do("level 5");
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  auto heroes = BattleCharactorMgr::GetInstance();
+  Vec3 enemy = heroes->GetHero(heroes->GetHeroIDList().Last())->GetHeroEntity()->GetPosition();
+  Vec3 pixels = World::FindActive("BattleCamera")->Get<Camera>()->WorldToScreen(enemy + Vec3{0, 0.3f, 0});
+  auto button = World::FindActive("Button_BattleSpeed");
+  button->SetPosition(UICamera::Main()->ToWorld(pixels.XY()));
+  Wait(0.1);
+  Picture("button_before_hero");
+  Tap("Button_BattleSpeed");
+  Wait(0.2);
+  EXPECT_TRUE(Shown("Panel_SkillBtns"));
 }
 
 // While it is paused nothing goes on; who retreats has lost.

@@ -2,6 +2,7 @@
 
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/ui/UICamera.h"
 #include "game/battle/FieldSys.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -112,7 +113,8 @@ void FieldSys::HandleEndPVPTimerCmd() {
 // --- The finger on the field. A boss may be hit at one of its parts.
 
 Ref<BattleHero> FieldSys::GetClickHero() {
-  auto hit = m_cameraMgr ? VNCommonFunc::CameraRayCollideWithObject(m_cameraMgr->GetCamera()) : nullptr;
+  if (!m_cameraMgr || UICamera::HoveredWidget()) return nullptr;
+  auto hit = VNCommonFunc::CameraRayCollideWithObject(m_cameraMgr->GetCamera());
   if (!hit) return nullptr;
   for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
     if (hero->GetGameObject() == hit) return hero;
