@@ -193,6 +193,33 @@ TEST_F(Drawn, ImagesFillFlipStretchAndTile) {
   EXPECT_EQ(At(40, 10), kClear);
 }
 
+TEST_F(Drawn, TurnedOnesCoverEachPixelOnce) {
+  list->SetPlacement(Placement::At({}, 30));
+  list->SetAlpha(0.5f);
+  list->Add(Rect{-20, -20, 40, 40}, kRed);
+  for (int i = 0; i < 900; ++i) EXPECT_EQ(At(i % 30 - 15, i / 30 - 15).a, 128);
+  EXPECT_EQ(At(-25, -25), kClear);
+}
+
+TEST_F(Drawn, EndlessAndMissingPlacesDoNoHarm) {
+  auto picture = New<Picture>(4, 4);
+  for (float odd : {NAN, INFINITY, -INFINITY, 1e30f, -1e30f}) {
+    Vertex a = {{odd, 0}, {odd, odd}, kRed}, b = {{10, odd}, {0, 9}, kBlue}, c = {{10, -10}, {9, -9}, kRed};
+    list->AddTriangles(std::array{a, b, c}, picture);
+    list->AddTriangles(std::array{b, c, a});
+    for (float degrees : {0.f, 30.f}) {
+      list->SetPlacement(Placement::At({odd, 5}, degrees));
+      list->Add(Image(picture), {0, 0, 20, 20});
+      list->SetPlacement(Placement::At({}, degrees, {odd, 1}));
+      list->Add(Image(picture), {-10, -10, 20, 20});
+      list->Add(Rect{-10, -10, 20, 20}, kRed);
+    }
+    list->SetPlacement({});
+  }
+  list->Add(Rect{40, 40, 5, 5}, kBlue);
+  EXPECT_EQ(At(42, 42), kBluePixel);
+}
+
 TEST_F(Drawn, WhatIsAlikeGoesTogether) {
   TextLayout text("Lv 12 趙雲", {});
   for (int i = 0; i < 10; ++i) {

@@ -213,7 +213,7 @@ void Brush::PaintTriangle(const Corner& a, const Corner& b, const Corner& c) {
   int y = m_clip.Row(top->at.y), end = m_clip.Row(low->at.y);
   Vec2 toMiddle = middle->at - top->at, toLow = low->at - top->at, toLast = low->at - middle->at;
   float size = toMiddle.x * toLow.y - toLow.x * toMiddle.y;
-  if (y >= end || !(std::abs(size) > 0 && std::abs(size) < 1e12f)) return;
+  if (y >= end || !(std::abs(size) > 1e-4f && std::abs(size) < 1e12f)) return;
 
   // How much light and place change from pixel to pixel.
   auto across = [&](auto a, auto b) { return (a * toLow.y - b * toMiddle.y) * (1 / size); };
