@@ -261,7 +261,8 @@ TEST_F(TablesOfTheClient, ServersTablesReplaceThose) {
   Files::Write(folder + "/PingPongTimeConfig.csv", "\n1,2,3,many\n");
   reload({"PingPongTimeConfig.csv"});
   EXPECT_EQ(pong(), 4);
-  reload(nullptr);
+  reload(nullptr);  // the next server has none
+  EXPECT_EQ(pong(), 20);
   reload(List<Text>::New());
   EXPECT_EQ(tables->ConfigLoadedCount(), 0);
 

@@ -309,6 +309,10 @@ TEST_F(Update, TheChosenServersHaveFilesOfTheirOwn) {
   EXPECT_TRUE(
       StreamingAssetUrl::GetFileReadPathCheckAllDic("heroes.dat").EndsWith("server________3/heroes.dat"));
 
+  update(-1);
+  EXPECT_EQ(toReload(true), "");
+  EXPECT_EQ(StreamingAssetUrl::GetFileReadPathCheckAllDic("heroes.dat"), "");
+
   server.Set("/ServerConfig", "<list/>");
   update(7);
   EXPECT_FALSE(Files::FolderExists(Paths::Persistent() + "/server________3"));

@@ -99,11 +99,17 @@ Task VNLocalDataManager::LoadAllConfigFilesFromCsv() {
 
 void VNLocalDataManager::ReloadAllClientFile(List<Text> clentFiles, Callback<> finishCall) {
   m_callBack = finishCall;
-  if (!clentFiles || clentFiles.Count() == 0) return finishCall();
-  m_configLoadedCount = clentFiles.Count();
-  for (Text name : clentFiles) {
-    Request(StreamingAssetUrl::GetPersistentServerPath(name, true), name.Sub(0, name.FindLast(".")), true);
+  auto places = Map<Text, Text>::New();
+  for (const Text& key : m_ofServer) places.Set(key, StreamingAssetUrl::GetFileReadPath(FileOf(key), true));
+  m_ofServer.Clear();
+  for (const Text& name : clentFiles ? clentFiles : List<Text>::New()) {
+    Text key = name.Sub(0, name.FindLast("."));
+    places.Set(key, StreamingAssetUrl::GetPersistentServerPath(name, true));
+    m_ofServer.Add(key);
   }
+  if (places.Count() == 0) return finishCall();
+  m_configLoadedCount = places.Count();
+  for (const Text& key : places.Keys()) Request(places[key], key, true);
 }
 
 bool VNLocalDataManager::IsClientReLoadFile(Text fileName) {

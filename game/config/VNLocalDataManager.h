@@ -23,7 +23,8 @@ class VNLocalDataManager : public Shared {
   void LoadStartConfig(Callback<> callBack);
   void StartLoadConfig(Ref<GameResourceMgr> resourceMgr,
                        Callback<> callBack);  // the normal set, once, a file a frame
-  void ReloadAllClientFile(List<Text> clentFiles, Callback<> finishCall);  // from the server's own folder
+  // From the server's own folder. Tables that only the last server had of its own are the common ones again.
+  void ReloadAllClientFile(List<Text> clentFiles, Callback<> finishCall);
 
   static bool IsClientReLoadFile(Text fileName);
   static bool IsEarliestFile(Text fileName);  // lies in the persistent folder itself when it was updated
@@ -51,6 +52,7 @@ class VNLocalDataManager : public Shared {
 
   Map<std::type_index, Ref<LocalDataMapBase>> m_mapDataDic =
       Map<std::type_index, Ref<LocalDataMapBase>>::New();
+  List<Text> m_ofServer = List<Text>::New();  // the keys of tables that a server has of its own
   Callback<> m_callBack;
   bool m_startLoad = false;
   int m_configLoadedCount = 0;

@@ -253,9 +253,9 @@ Task ResourceUpdateManager::RefreshServerList(Callback<> downNewCall) {
 
 void ResourceUpdateManager::StartServerUpdate(Callback<> finishCall) {
   m_finishCall = finishCall;
-  if (m_skipCheckDown || m_serverId < 0) return FinishCall();
   specialServerReLoadResList = nullptr;
-  StreamingAssetUrl::SetSeverUrl(m_serverId);
+  StreamingAssetUrl::SetSeverUrl(m_serverId);  // what another group has doesn't count, come what may
+  if (m_skipCheckDown || m_serverId < 0) return FinishCall();
   Text folder = StreamingAssetUrl::WriteServerUrl();
   if (!Guarded("the folder of the servers", [&] { Files::CreateFolder(folder); })) return GiveUp();
   Guarded("folders of other servers", [&] {

@@ -75,7 +75,7 @@ void SetVersionUrl(Text version, Text sysLang) {
   versionFolder = PathCombine(FolderOr(nullptr), {version, sysLang});
 }
 void SetSeverUrl(int serverId) {
-  serverFolder = PathCombine(FolderOr(nullptr), {Str(ServerPre, serverId)});
+  serverFolder = serverId < 0 ? Text() : PathCombine(FolderOr(nullptr), {Str(ServerPre, serverId)});
 }
 Text WriteVersionUrl() {
   return FolderOr(versionFolder);

@@ -32,7 +32,7 @@ Text GetFileReadPathCheckAllDic(
 
 // Until these are called, the folders are the persistent one itself.
 void SetVersionUrl(Text version, Text sysLang);
-void SetSeverUrl(int serverId);
+void SetSeverUrl(int serverId);  // below 0: none
 Text WriteVersionUrl();
 Text WriteServerUrl();
 
