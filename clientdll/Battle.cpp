@@ -27,7 +27,7 @@ class Battle : public Shared {
   void SetAuto(Game& game, bool isAuto);
   void SetSpeed(double speed) { m_speed = speed; }
   void Arrive() {
-    if (--m_arriving == 0 && m_hasBegun) m_left = 0;
+    if (--m_arriving == 0 && m_next == &Battle::MeetEnemies) m_left = 0;
   }
   void SkipShow() {
     if (m_next == &Battle::EndAttack) m_left = 0;
