@@ -28,7 +28,6 @@ void LoadAsItShips(benchmark::State& state) {
 BENCHMARK(LoadAsItShips)->Unit(benchmark::kMicrosecond);
 
 void LoadFromBundle(benchmark::State& state) {
-  [[maybe_unused]] static const bool isFresh = (Paths::UseFreshHome(), true);
   Text file = Paths::Persistent() + "/login.bundle",
        tree = Files::Read(Assets::File("objects", screen, ".xml"));
   Files::Write(file, WritePack({{"objects/LoginSys/LoginSys.xml", tree}}));

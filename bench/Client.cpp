@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "engine/device/Paths.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
@@ -16,7 +15,6 @@ void StartClient() {
   static bool isThere = false;
   if (std::exchange(isThere, true)) return;
   Clock::UseFixedSteps(1 / 30.);
-  Paths::UseFreshHome();
   Settings::SetInt("FirstMovieBattle_", 1);  // the battle before the first login is over
   Stage::ShowOn(Screen::Headless());
   Scenes::Load("Start");

@@ -1,3 +1,11 @@
+// The benchmarks: bench [--benchmark_filter=...]
 #include <benchmark/benchmark.h>
 
-BENCHMARK_MAIN();
+#include "engine/device/Paths.h"
+
+int main(int count, char** arguments) {
+  Paths::UseFreshHome();
+  benchmark::Initialize(&count, arguments);
+  if (benchmark::ReportUnrecognizedArguments(count, arguments)) return 1;
+  benchmark::RunSpecifiedBenchmarks();
+}
