@@ -1,9 +1,13 @@
 #include "clientdll/Battle.h"
 
 #include "abi/BattleEnums.h"
+#include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
+
+#include "engine/base/NativeHeap.h"
 
 using namespace GameClient;
 
@@ -507,6 +511,29 @@ Verb rage("rage",
           [](Game& game, Words& words) { BattleOf(game)->SetRage(game, words.Int()); });  // sets a scene
 Verb closeField("closeField", [](Game& game, Words&) { BattleOf(game)->Leave(game, true); });
 
+// The legends of the opening battle rise by a level, and the player sees already what waits for every
+// newcomer.
+void TellFirstVictory(Game& game, const BattlePlan& plan, int stars) {
+  NativeHeap memory;
+  auto reward = New<SFieldReward>();
+  for (std::size_t i = 0; i < plan.own.size(); ++i) {
+    const Fighter& fighter = plan.own[i];
+    auto gained = New<SCardExpReward>();
+    gained->card_sid_ = fighter.hero;
+    gained->old_level_ = static_cast<std::uint8_t>(fighter.level);
+    gained->new_level_ = static_cast<std::uint8_t>(fighter.level + 1);
+    gained->star_level_ = static_cast<std::uint8_t>(fighter.star);
+    gained->official_rank_ = static_cast<std::uint8_t>(fighter.rank);
+    reward->card_inc_exp_ = static_cast<float>(heroLevels.Get(fighter.level)->next_exp_);
+    reward->m_card_exp_[i] = KeepNative(gained, memory);
+  }
+  int gifts = 0;
+  for (auto gift : CopyUntilNull<PlayerReward>(values.Get("Newcomer")->rewards)) {
+    if (gift->reward_type_ != ERewardType_Card) reward->m_other_reward_[gifts++] = KeepNative(gift, memory);
+  }
+  Raise::handleFieldResults(game.Client(), static_cast<std::uint8_t>(stars), gifts, reward, 0, 0);
+}
+
 // The battle that the very first start opens with. Nobody gains by it.
 Verb startShowField("startShowField", [](Game& game, Words&) {
   Ref<StageRow> stage =
@@ -516,9 +543,9 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
   plan.field = stages.At(stage->field_id_);
   plan.own = FightersOf(CopyUntilNull<SFightFieldArmysData>(stage->allies), stage->enemy_level);
   SetEnemies(plan, *stage);
-  plan.end = [](Game& game, const BattleResult& result) {
-    Raise::handleFieldResults(game.Client(), static_cast<std::uint8_t>(result.stars), 0, New<SFieldReward>(),
-                              0, 0);
+  plan.end = [plan](Game& game, const BattleResult& result) {
+    if (result.stars) return TellFirstVictory(game, plan, result.stars);
+    Raise::handleFieldResults(game.Client(), 0, 0, New<SFieldReward>(), 0, 0);
   };
   StartBattle(game, plan);
 });

@@ -145,7 +145,7 @@ class Notes {
     std::size_t count = 1;
     for (int sid : heroes) {
       Ref<Hero> one = FindHero(m_game, sid);
-      if (!one || count == std::size(m_reward->m_card_exp_)) continue;
+      if (!one || sid == lord->card_sid_ || count == std::size(m_reward->m_card_exp_)) continue;
       auto gained = New<SCardExpReward>();
       gained->card_sid_ = sid;
       gained->old_level_ = static_cast<std::uint8_t>(one->level);
@@ -155,7 +155,7 @@ class Notes {
       gained->new_exp_ = static_cast<float>(one->exp);
       gained->star_level_ = static_cast<std::uint8_t>(one->star);
       gained->official_rank_ = static_cast<std::uint8_t>(one->rank);
-      if (sid != lord->card_sid_) m_reward->m_card_exp_[count++] = KeepNative(gained, m_memory);
+      m_reward->m_card_exp_[count++] = KeepNative(gained, m_memory);
     }
   }
 

@@ -28,13 +28,16 @@ struct HeroPlaces : Shared {
   std::map<int, HeroPlace> heroes;
 };
 
+int Lord(Game& game) {
+  return leaderBegin + game.Player()->player_pro_id_;
+}
+
 // Every hero that can be had, and the player's own.
 void Gather(Game& game) {
   auto army = game.Of<Army>()->heroes;
-  int leader = leaderBegin + game.Player()->player_pro_id_;
   for (const Ref<HeroRow>& row : ::heroes.GetAll()) {
     bool isThere = army.FindIndex([&](const Ref<Hero>& hero) { return hero->sid == row->card_sid_; }) >= 0;
-    if (isThere || (!row->show_flag_ && row->card_sid_ != leader)) continue;
+    if (isThere || (!row->show_flag_ && row->card_sid_ != Lord(game))) continue;
     auto hero = New<Hero>();
     hero->sid = row->card_sid_;
     hero->skills.fill(1);
@@ -73,6 +76,7 @@ During tell(Moment::Arrival, [](Game& game) {
   for (Ref<Hero> hero : game.Of<Army>()->heroes) {
     Raise::handleAddCard(game.Client(), Show(game, *hero));
   }
+  KeepUpWithPlayer(game);
 });
 
 }  // namespace
@@ -151,7 +155,19 @@ void SetHeroRank(Game& game, Hero& hero, int rank) {
   Reach(game, Deed::HeroRank, rank);
 }
 
+void KeepUpWithPlayer(Game& game) {
+  Ref<Hero> lord = FindHero(game, Lord(game));
+  if (!lord) return;
+  auto player = game.Player();
+  bool rises = std::exchange(lord->level, player->player_level_) != player->player_level_;
+  lord->exp = player->player_exp_;
+  Show(game, *lord);
+  if (rises) Raise::handleCardLevelUp(game.Client(), lord->sid, static_cast<std::uint8_t>(lord->level));
+  Raise::handleCardExpChange(game.Client(), lord->sid, static_cast<float>(lord->exp));
+}
+
 bool IsFull(Game& game, const Hero& hero) {
+  if (hero.sid == Lord(game)) return true;
   return hero.level >= levels.Get(game.Player()->player_level_)->card_level_max_ &&
          hero.exp >= heroLevels.Get(hero.level)->next_exp_;
 }

@@ -6,6 +6,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Goods.h"
+#include "clientdll/Heroes.h"
 #include "clientdll/Quests.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
@@ -70,6 +71,7 @@ void GainExperience(Game& game, int, double amount) {
   if (level != player->player_level_) ReachLevel(game, level);
   game.Show();
   Raise::handlePlayerExpChange(game.Client(), player->player_exp_);
+  KeepUpWithPlayer(game);
 }
 
 double ExperienceOf(Game& game, int) {
@@ -95,4 +97,5 @@ void SetLevel(Game& game, int level) {
   if (level < 1 || level > HighestLevel()) Refuse();
   game.Player()->player_exp_ = 0;
   ReachLevel(game, level);
+  KeepUpWithPlayer(game);
 }

@@ -12,6 +12,7 @@
 #include "game/core/VNDataMgr.h"
 #include "game/login/LoginType.h"
 #include "game/native/GameClientAdapter.h"
+#include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/GameClientUnit.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/GameCore.h"
@@ -138,7 +139,7 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
 
 // While heroes run in, in the midst of a blow, between two waves: it always leads back.
 TEST_F(BattleTest, CanBeLeftAtAnyMoment) {
-  Do("level 40");
+  Do("level 5");
   Do("hero 1106 level 40 star 9");
   Do("stage 1 5");
   for (double seconds : {0., 0.2, 1., 2.1, 4.2, 5., 6.3, 7.1, 8.7, 11., 14.2, 17., 21.}) {
@@ -149,6 +150,15 @@ TEST_F(BattleTest, CanBeLeftAtAnyMoment) {
     if (core->CurSubSys() == ESubSys::FIELD) Do("closeField");
     When([&] { return core->CurSubSys() != ESubSys::FIELD; });
     EXPECT_EQ(BattleCharactorMgr::GetInstance()->GetHeroIDList().Count(), 0) << seconds;
+  }
+}
+
+TEST_F(BattleTest, AnEnemyOfTheSameNameKeepsItsLevel) {
+  Do("hero 1301 level 9");
+  Do("stage 1 2");
+  Fight(1, 3);
+  for (auto [id, unit] : core->damage_show_infos_->client_units_damages_) {
+    if (unit->card_data_->card_sid_ == 1301) EXPECT_EQ(unit->card_level_, unit->corps_id_ == 0 ? 9 : 2);
   }
 }
 

@@ -154,24 +154,25 @@ TEST(Offline, HeroesGrowByWhatTheyAreGiven) {
   Begun game;
   game.Say("coin 100000");
   game.Say("own 30013 100");
-  EXPECT_EQ(Named(game.Say("useItem 30013 1 1 1990"), "handleCardExpChange"),
-            Lines({"handleCardExpChange 1990 40"}));
-  EXPECT_EQ(game.Say("useItem 30013 1 1 1990").back(), "refused");  // full until the player has risen
-  game.Say("level 10");
-  int power = ClientImport::getUnitZhanLi(client, 1990);
+  EXPECT_EQ(Named(game.Say("useItem 30013 1 1 1106"), "handleCardExpChange"),
+            Lines({"handleCardExpChange 1106 40"}));
+  EXPECT_EQ(game.Say("useItem 30013 1 1 1106").back(), "refused");  // full until the player has risen
+  EXPECT_EQ(Named(game.Say("level 10"), "handleCardLevelUp"), Lines({"handleCardLevelUp 1990 10"}));
+  EXPECT_EQ(game.Say("useItem 30013 1 1 1990").back(), "refused");  // the lord's own hero rises with the lord
+  int power = ClientImport::getUnitZhanLi(client, 1106);
   auto grows = [&](const char* command, const char* callback) {
     EXPECT_EQ(Named(game.Say(command), callback).size(), 1u) << command;
-    int now = ClientImport::getUnitZhanLi(client, 1990);
+    int now = ClientImport::getUnitZhanLi(client, 1106);
     EXPECT_GT(now, std::exchange(power, now)) << command;
   };
-  grows("useItem 30013 20 1 1990", "handleCardLevelUp");
-  grows("equipStrengthen 1990 0 0 3", "handleEquipStrengthen");
+  grows("useItem 30013 20 1 1106", "handleCardLevelUp");
+  grows("equipStrengthen 1106 0 0 3", "handleEquipStrengthen");
   for (int item = 1011; item <= 1016; ++item) game.Say(Str("own ", item, " 1"));
-  EXPECT_EQ(Named(game.Say("equipAllItems 1990"), "handleEquipItem").size(), 6u);
-  grows("cardOfficialRankUp 1990", "handleCardOfficialRankUp");
-  EXPECT_EQ(game.Say("cardOfficialRankUp 1990").back(), "refused");  // which took all that it wore
-  EXPECT_EQ(Named(game.Say("skillLevelUp 1990 0"), "handleSkillLevelUp"),
-            Lines({"handleSkillLevelUp 1990 0"}));
+  EXPECT_EQ(Named(game.Say("equipAllItems 1106"), "handleEquipItem").size(), 6u);
+  grows("cardOfficialRankUp 1106", "handleCardOfficialRankUp");
+  EXPECT_EQ(game.Say("cardOfficialRankUp 1106").back(), "refused");  // which took all that it wore
+  EXPECT_EQ(Named(game.Say("skillLevelUp 1106 0"), "handleSkillLevelUp"),
+            Lines({"handleSkillLevelUp 1106 0"}));
 }
 
 // A hero that comes again comes as fragments, which its next star takes.

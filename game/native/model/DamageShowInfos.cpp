@@ -10,10 +10,11 @@
 
 namespace {
 
-// Of the player's hero, or of one that the computer plays. The bag also has those who haven't joined yet.
-std::uint8_t LevelOf(int card_sid) {
+// Of the player's hero, or of one that the computer plays, who may be of the same name. The bag also has
+// those who haven't joined yet.
+std::uint8_t LevelOf(int card_sid, bool isOwnSide) {
   auto card = GameClient::game_client_->card_bag_->getGameCard(card_sid);
-  if (card && card->game_card_->card_star_level_) return card->game_card_->card_level_;
+  if (isOwnSide && card && card->game_card_->card_star_level_) return card->game_card_->card_level_;
   auto computer = GameClient::getAIExData(card_sid);
   return computer ? computer->level_ : 0;
 }
@@ -34,7 +35,7 @@ Ref<GameClientDamageInfo> DamageShowInfos::createGameClientDamageInfo(int unit_i
   info->card_data_ = card_data;
   info->corps_id_ = corps_id;
   info->is_leader_ = GameClient::isLeaderCard(card_data->card_sid_);
-  info->card_level_ = LevelOf(card_data->card_sid_);
+  info->card_level_ = LevelOf(card_data->card_sid_, corps_id == GameClient::game_client_->local_corp_id_);
   info->star_level_ = star;
   info->official_rank_ = rank;
   client_units_damages_.Add(unit_id, info);
