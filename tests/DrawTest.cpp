@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "engine/device/Files.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/TextLayout.h"
@@ -250,6 +251,11 @@ TEST(Pictures, CountRowsFromTheBottomAndRefuseWhatIsOutside) {
   std::string path = testing::TempDir() + "picture.png";
   picture->Save(path);
   EXPECT_EQ(Picture::FromFile(path)->GetPixel(2, 0), kRedPixel);
+  Text file = Files::Read(path);
+  EXPECT_EQ(Picture::FromBytes(file)->GetPixel(2, 0), kRedPixel);
+  auto damaged = Picture::FromBytes(file.Sub(0, 40));
+  EXPECT_EQ(damaged->GetWidth(), 3);
+  EXPECT_EQ(damaged->GetPixel(2, 0), kClear);
 }
 
 TEST(Pictures, ShowTheirLatestPixels) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "engine/audio/Mixer.h"
 #include "engine/base/Math.h"
@@ -61,6 +62,12 @@ std::vector<float> Drum() {
   return sound;
 }
 
+// Keeps loud places within -1 and 1, nearly as tanh does, in a fraction of its time.
+float Soften(float sample) {
+  float x = Clamp(sample, -3.f, 3.f);
+  return x * (27 + x * x) / (27 + 9 * x * x);
+}
+
 }  // namespace
 
 Tune::Tune(const Text& name) : m_chance(static_cast<std::uint32_t>(std::hash<Text>()(name))) {
@@ -114,17 +121,20 @@ void Tune::MakeMusic(const Text& name) {
 AudioClip::Samples Tune::Play() const {
   std::vector<float> mixed(static_cast<std::size_t>(m_length * Mixer::Rate));
   Random chance = m_chance;
+  std::map<int, std::vector<float>> sounds;  // by tone
   for (const Note& note : m_notes) {
-    std::vector<float> sound = note.tone == kDrum ? Drum() : Pluck(PitchOf(note.tone), chance);
+    std::vector<float>& sound = sounds[note.tone];
+    if (sound.empty()) sound = note.tone == kDrum ? Drum() : Pluck(PitchOf(note.tone), chance);
     std::size_t start = static_cast<std::size_t>(note.start * Mixer::Rate);
+    std::size_t count = std::min(sound.size(), mixed.size() - start);
+    for (std::size_t i = 0; i < count; ++i) mixed[start + i] += sound[i] * note.volume;
     // What is left at the end of a loop is heard at its start.
-    std::size_t count = m_loops ? sound.size() : std::min(sound.size(), mixed.size() - start);
-    for (std::size_t i = 0; i < count; ++i) mixed[(start + i) % mixed.size()] += sound[i] * note.volume;
+    for (std::size_t i = count; m_loops && i < sound.size(); ++i) mixed[i - count] += sound[i] * note.volume;
   }
-  AudioClip::Samples samples;
+  AudioClip::Samples samples(mixed.size());
   for (std::size_t i = 0; i < mixed.size(); ++i) {
     float fade = m_loops ? 1 : std::min(1.f, 4.f * (mixed.size() - i) / mixed.size());
-    samples.push_back(static_cast<std::int16_t>(std::tanh(mixed[i] * 1.8f) * fade * 30000));
+    samples[i] = static_cast<std::int16_t>(Soften(mixed[i] * 1.8f) * fade * 30000);
   }
   return samples;
 }

@@ -121,10 +121,23 @@ void Canvas::Paint(const Shape& shape, Color top, Color bottom, float softness) 
   // The gradient runs over the shape alone, so its height has to be known first.
   int lowest = height, highest = 0;
   std::vector<float> covers(static_cast<std::size_t>(width) * height);
-  for (int i = 0; i < width * height; ++i) {
-    Vec2 at = Vec2{i % width + 0.5f, i / width + 0.5f} * (1 / m_sharpness);
-    covers[i] = Clamp01(0.5f - shape(at) / softness);
-    if (covers[i] > 0) lowest = std::min(lowest, i / width), highest = i / width;
+  auto cover = [&](int x, int y, float distance) {
+    float covered = covers[y * width + x] = Clamp01(0.5f - distance / softness);
+    if (covered > 0) lowest = std::min(lowest, y), highest = std::max(highest, y);
+  };
+  // Most blocks lie so far from the edge that one look tells of all their pixels.
+  constexpr int block = 8;
+  float near = 1.5f * block / m_sharpness + softness;
+  for (int low = 0; low < height; low += block) {
+    for (int left = 0; left < width; left += block) {
+      int right = std::min(left + block, width), high = std::min(low + block, height);
+      float distance = shape(Vec2{left + right + 0.f, low + high + 0.f} * (0.5f / m_sharpness));
+      bool isNear = std::abs(distance) < near;
+      for (int y = low; y < high; ++y) {
+        for (int x = left; x < right; ++x)
+          cover(x, y, isNear ? shape(Vec2{x + 0.5f, y + 0.5f} * (1 / m_sharpness)) : distance);
+      }
+    }
   }
   for (int y = lowest; y <= highest; ++y) {
     Color color = Lerp(bottom, top, (y - lowest + 0.5f) / (highest - lowest + 1));
@@ -144,11 +157,13 @@ void Canvas::Write(char32_t code, Vec2 centre, float height, Color top, Color bo
 }
 
 void Canvas::Mix(int x, int y, Color color, float cover) {
+  int width = m_picture->GetWidth(), height = m_picture->GetHeight();
   float alpha = color.a * cover;
-  if (alpha <= 0 || x < 0 || y < 0 || x >= m_picture->GetWidth() || y >= m_picture->GetHeight()) return;
-  Color under = m_picture->GetPixel(x, y);
+  if (alpha <= 0 || x < 0 || y < 0 || x >= width || y >= height) return;
+  Pixel& pixel = m_picture->Rows()[(height - 1 - y) * width + x];
+  Color under = pixel;
   float all = alpha + under.a * (1 - alpha);
   Color mixed = Lerp(under, color, alpha / all);
   mixed.a = all;
-  m_picture->SetPixel(x, y, mixed);
+  pixel = mixed;
 }

@@ -53,27 +53,31 @@ bool IsBlank(char32_t code) {
   return code <= ' ' || code == 0x3000 || code == 0xa0 || code == 0x200b;
 }
 
+// Each value where the other one, of so many 256ths, is stronger.
+void TakeStronger(std::uint8_t* to, const std::uint8_t* from, int count, int part) {
+  for (int i = 0; i < count; ++i) to[i] = std::max(to[i], static_cast<std::uint8_t>(from[i] * part / 256));
+}
+
 // The shape a little fatter: each pixel takes the strongest one within the radius.
 Ref<Picture> Fattened(Picture& picture, int radius) {
   if (radius == 0) return &picture;
   int width = picture.GetWidth(), height = picture.GetHeight();
-  auto fat = New<Picture>(width, height);
-  const std::vector<Pixel>& from = picture.Rows();
-  std::vector<Pixel>& to = fat->Rows();
+  std::vector<std::uint8_t> from, to(static_cast<std::size_t>(width) * height);
+  from.reserve(to.size());
+  for (Pixel pixel : picture.Rows()) from.push_back(pixel.a);
   for (int y = -radius; y <= radius; ++y) {
     for (int x = -radius; x <= radius; ++x) {
       float near = std::min(radius + 0.5f - std::hypot(x * 1.f, y * 1.f), 1.f);
       if (near <= 0) continue;
-      for (int row = std::max(0, -y); row < std::min(height, height - y); ++row) {
-        for (int column = std::max(0, -x); column < std::min(width, width - x); ++column) {
-          std::uint8_t& strongest = to[row * width + column].a;
-          int alpha = static_cast<int>(from[(row + y) * width + column + x].a * near);
-          if (alpha > strongest) strongest = static_cast<std::uint8_t>(alpha);
-        }
-      }
+      int left = std::max(0, -x), count = width - std::abs(x);
+      for (int row = std::max(0, -y); row < std::min(height, height - y); ++row)
+        TakeStronger(&to[row * width + left], &from[(row + y) * width + left + x], count,
+                     static_cast<int>(near * 256));
     }
   }
-  for (Pixel& pixel : to) pixel = Pixel(255, 255, 255, pixel.a);
+  auto fat = New<Picture>(width, height);
+  std::transform(to.begin(), to.end(), fat->Rows().begin(),
+                 [](std::uint8_t alpha) { return Pixel(255, 255, 255, alpha); });
   return fat;
 }
 
@@ -106,9 +110,10 @@ const Glyph& Letter::MakeGlyph(bool outline) const {
       cell->Paste(*RenderEmoji(code, pixels), margin, margin);
     } else {
       TTF_Font* font = Open(kLetters, pixels);
+      // In this order the font loads the letter only once.
+      Ref<Picture> letter = Render(font, code);
       int left = 0;
       TTF_GlyphMetrics32(font, code, &left, nullptr, nullptr, nullptr, nullptr);
-      Ref<Picture> letter = Render(font, code);
       cell->Paste(*letter, margin + std::min(left, 0), margin + height - letter->GetHeight());
     }
     return Fattened(*cell, radius);

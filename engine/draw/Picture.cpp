@@ -15,9 +15,26 @@ constexpr auto kFormat = SDL_PIXELFORMAT_RGBA32;
 
 Surface Converted(SDL_Surface* loaded, const Text& what) {
   Surface original(loaded, SDL_FreeSurface);
+  if (original && original->format->format == kFormat) return original;
   Surface surface(original ? SDL_ConvertSurfaceFormat(original.get(), kFormat, 0) : nullptr, SDL_FreeSurface);
   if (!surface) Throw(Str(what, " is no picture: ", SDL_GetError()).String());
   return surface;
+}
+
+Ref<Picture> Decode(std::string_view file) {
+  SDL_RWops* reader = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+  Surface surface = Converted(reader ? IMG_Load_RW(reader, 1) : nullptr, "the content");
+  return New<Picture>(surface->w, surface->h, surface->pixels, surface->pitch);
+}
+
+// A PNG begins with its size, which comes with the highest byte first.
+bool IsPng(std::string_view file) {
+  return file.size() > 24 && file.starts_with("\x89PNG\r\n\x1a\n") && file.substr(12, 4) == "IHDR";
+}
+int SizeAt(std::string_view file, std::size_t at) {
+  std::uint32_t size;
+  std::memcpy(&size, file.data() + at, sizeof size);
+  return static_cast<int>(SDL_SwapBE32(size));
 }
 
 }  // namespace
@@ -25,14 +42,15 @@ Surface Converted(SDL_Surface* loaded, const Text& what) {
 Picture::Picture(int width, int height) : m_width(width), m_height(height) {
   if (width <= 0 || height <= 0 || width > 16384 || height > 16384)
     Throw(Str("no size for a picture: ", width, " x ", height).String());
-  m_rows.resize(static_cast<std::size_t>(width) * height);
 }
 
 Picture::Picture(int width, int height, const void* rows, int rowBytes) : Picture(width, height) {
-  for (int row = 0; row < height; ++row)
-    std::memcpy(&m_rows[static_cast<std::size_t>(row) * width],
-                static_cast<const char*>(rows) + static_cast<std::ptrdiff_t>(row) * rowBytes,
-                width * sizeof(Pixel));
+  m_rows.reserve(static_cast<std::size_t>(width) * height);
+  for (int row = 0; row < height; ++row) {
+    auto* pixels = reinterpret_cast<const Pixel*>(static_cast<const char*>(rows) +
+                                                  static_cast<std::ptrdiff_t>(row) * rowBytes);
+    m_rows.insert(m_rows.end(), pixels, pixels + width);
+  }
 }
 
 Ref<Picture> Picture::FromFile(const Text& path) {
@@ -40,10 +58,13 @@ Ref<Picture> Picture::FromFile(const Text& path) {
   return New<Picture>(surface->w, surface->h, surface->pixels, surface->pitch);
 }
 
-Ref<Picture> Picture::FromBytes(std::string_view file) {
-  SDL_RWops* reader = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
-  Surface surface = Converted(reader ? IMG_Load_RW(reader, 1) : nullptr, "the content");
-  return New<Picture>(surface->w, surface->h, surface->pixels, surface->pitch);
+Ref<Picture> Picture::FromBytes(const Text& file) {
+  if (!IsPng(file)) return Decode(file);
+  auto picture = New<Picture>(SizeAt(file, 16), SizeAt(file, 20));
+  picture->DrawLater([file, picture = picture.Get()] {
+    Guarded("a picture", [&] { picture->m_rows = std::move(Decode(file)->m_rows); });
+  });
+  return picture;
 }
 
 void Picture::Save(const Text& path) {
@@ -84,6 +105,7 @@ Ref<Picture> Picture::Cut(int x, int y, int width, int height) {
 Ref<Picture> Picture::Scaled(int width, int height) {
   auto scaled = New<Picture>(width, height);
   const Pixel* from = Rows().data();
+  std::vector<Pixel>& to = scaled->Rows();
   float wide = static_cast<float>(m_width) / width, high = static_cast<float>(m_height) / height;
   for (int i = 0; i < width * height; ++i) {
     float left = i % width * wide, right = std::min(left + wide, m_width * 1.f);
@@ -93,11 +115,12 @@ Ref<Picture> Picture::Scaled(int width, int height) {
       float rowPart = std::min(y + 1.f, bottom) - std::max(y * 1.f, top);
       for (int x = static_cast<int>(left); x < right; ++x) {
         Pixel p = from[y * m_width + x];
+        if (p.a == 0) continue;
         float weight = rowPart * (std::min(x + 1.f, right) - std::max(x * 1.f, left)) * p.a;
         r += p.r * weight, g += p.g * weight, b += p.b * weight, a += weight;
       }
     }
-    if (a > 0) scaled->m_rows[i] = Color{r / a / 255, g / a / 255, b / a / 255, a / (wide * high) / 255};
+    if (a > 0) to[i] = Color{r / a / 255, g / a / 255, b / a / 255, a / (wide * high) / 255};
   }
   return scaled;
 }
@@ -123,9 +146,9 @@ Ref<Picture> Picture::Clipped() {
   return piece;
 }
 
-std::vector<Pixel>& Picture::Rows() {
+void Picture::DrawNow() {
   for (auto& draw : std::exchange(m_later, {})) draw();
-  return m_rows;
+  m_rows.resize(static_cast<std::size_t>(m_width) * m_height);
 }
 
 std::size_t Picture::IndexOf(int x, int y) const {

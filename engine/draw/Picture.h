@@ -33,10 +33,11 @@ class Picture : public Shared {
   Picture(int width, int height, const void* rows,
           int rowBytes);  // a copy; 4 bytes r, g, b, a, from the top down
 
-  // Both throw for what is no picture.
+  // Both throw for what is no picture. A PNG's pixels are decoded when somebody looks at them; damaged ones
+  // are logged then, and stay clear.
   static Ref<Picture> FromFile(const Text& path);
-  static Ref<Picture> FromBytes(std::string_view file);  // the content of a PNG, JPEG or other such file
-  void Save(const Text& path);                           // as PNG
+  static Ref<Picture> FromBytes(const Text& file);  // the content of a PNG, JPEG or other such file
+  void Save(const Text& path);                      // as PNG
 
   int GetWidth() const { return m_width; }
   int GetHeight() const { return m_height; }
@@ -51,7 +52,10 @@ class Picture : public Shared {
   // The same, in place of whatever waits.
   void DrawAnew(std::function<void()> draw) { m_later = {std::move(draw)}; }
   // All pixels, from the top down, as screens and files want them.
-  std::vector<Pixel>& Rows();
+  std::vector<Pixel>& Rows() {
+    if (m_rows.empty() || !m_later.empty()) DrawNow();
+    return m_rows;
+  }
 
   Ref<Picture> Copy();
   Ref<Picture> Cut(int x, int y, int width, int height);  // clear where there is nothing
@@ -60,9 +64,10 @@ class Picture : public Shared {
   Ref<Picture> Clipped();  // a torn-off piece of it, for fragments of cards
 
  private:
+  void DrawNow();
   std::size_t IndexOf(int x, int y) const;
 
   int m_width, m_height;
-  std::vector<Pixel> m_rows;
+  std::vector<Pixel> m_rows;  // empty until somebody looks
   std::vector<std::function<void()>> m_later;
 };

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int kSize = 2048;
+constexpr int kWidth = 2048, kHeight = 512;  // so small that a new one doesn't hold a frame up
 constexpr int kGap = 1;  // so that neighbours don't shine through when an image is stretched
 
 // Pictures of about one height stand side by side.
@@ -19,11 +19,11 @@ int newestFilled = 0;
 
 Shelf& ShelfFor(int width, int height) {
   for (Shelf& shelf : shelves) {
-    if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.filled + width <= kSize)
+    if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.filled + width <= kWidth)
       return shelf;
   }
-  if (!newest || newestFilled + height > kSize) {
-    newest = New<Picture>(kSize, kSize);
+  if (!newest || newestFilled + height > kHeight) {
+    newest = New<Picture>(kWidth, kHeight);
     newestFilled = 0;
   }
   newestFilled += height;
@@ -37,7 +37,7 @@ namespace Sheet {
 Image Add(int width, int height, std::function<Ref<Picture>()> draw) {
   Ref<Picture> sheet;
   int x = 0, y = 0;
-  if (width + kGap > kSize || height + kGap > kSize) {
+  if (width + kGap > kWidth || height + kGap > kHeight) {
     sheet = New<Picture>(width, height);
   } else {
     Shelf& shelf = ShelfFor(width + kGap, height + kGap);

@@ -103,11 +103,13 @@ void PaintLandscape(Canvas& canvas, const LookName& name) {
   const int ridges[] = {0x9fa8a8, 0x6d8488, 0x47616a, 0x2a3f42};
   for (int i = 0; i < 4; ++i) {
     float start = static_cast<float>(name.hash % 1000) + i * 37, high = size.y * (0.52f - i * 0.13f);
-    Shape ridge = [=](Vec2 p) {
-      float x = p.x / 90 + start;
+    std::vector<float> tops;  // at each unit from left to right
+    for (float at = 0; at <= size.x; ++at) {
+      float x = at / 90 + start;
       float peaks = std::sin(x * 0.6f) * 46 + std::abs(std::sin(x * 0.9f + i)) * 58 + std::sin(x * 3.1f) * 9;
-      return p.y - high - peaks * (1 - i * 0.16f);
-    };
+      tops.push_back(high + peaks * (1 - i * 0.16f));
+    }
+    Shape ridge = [&](Vec2 p) { return p.y - tops[static_cast<std::size_t>(p.x)]; };
     canvas.Fill(ridge, Rgb(ridges[i]), Lighter(Rgb(ridges[i]), 0.45f));
   }
 }
