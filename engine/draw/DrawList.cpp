@@ -58,24 +58,26 @@ void DrawList::Add(const Image& image, const Rect& at, const ImageStyle& style) 
     whole.pixels.width = -whole.pixels.width;
   }
 
-  Rect shown = at;
-  if (style.fill < 1) {
-    if (style.fillKind == FillKind::Radial) return AddFan(whole, style.fill, image.picture, color);
-    (style.fillKind == FillKind::Horizontal ? shown.width : shown.height) *= style.fill;
+  if (style.fill < 1 && style.fillKind == FillKind::Radial) {
+    return AddFan(whole, style.fill, image.picture, color);
   }
+  Rect shown = at;
+  (style.fillKind == FillKind::Horizontal ? shown.width : shown.height) *= std::min(style.fill, 1.f);
+  const Rect* cut = style.fill < 1 ? &shown : nullptr;
+  Batch& batch = BatchOf(image.picture, true);
   if (style.tiled) {
-    AddTiles(whole, image.GetSize(), shown, image.picture, color);
+    AddTiles(batch, whole, image.GetSize(), shown, color);
   } else if (image.border.x > 0 || image.border.y > 0) {
-    AddSlices(whole, image, shown, color);
+    AddSlices(batch, whole, image, cut, color);
   } else {
-    AddPiece(whole, shown, image.picture, color);
+    AddPiece(batch, whole, cut, color);
   }
 }
 
 void DrawList::Add(const Rect& at, Color color) {
   if (at.width > 0 && at.height > 0) {
     Pixel pixel = Faded(color, m_alpha);
-    AddQuad(at, {}, nullptr, pixel, pixel);
+    AddQuad(BatchOf(nullptr, true), at, {}, pixel, pixel);
   }
 }
 
@@ -91,7 +93,7 @@ void DrawList::AddLine(Vec2 from, Vec2 to, float width, Color color) {
   if (!(length > 0)) return;
   Vec2 side = Vec2{-way.y, way.x} * (width / 2 / length);
   Pixel pixel = Faded(color, m_alpha);
-  Extend(nullptr, true, 1);
+  ++BatchOf(nullptr, true).count;
   m_quads.push_back(
       {m_placement * (from + side), m_placement.Turn(way), m_placement.Turn(side * -2), {}, pixel, pixel});
 }
@@ -99,7 +101,7 @@ void DrawList::AddLine(Vec2 from, Vec2 to, float width, Color color) {
 void DrawList::AddTriangles(std::span<const Vertex> vertices, const Ref<Picture>& picture) {
   std::size_t count = vertices.size() / 3 * 3, first = m_vertices.size();
   if (count == 0) return;
-  Extend(picture, false, static_cast<int>(count));
+  BatchOf(picture, false).count += static_cast<int>(count);
   m_vertices.insert(m_vertices.end(), vertices.begin(), vertices.begin() + count);
   for (std::size_t i = first; i < m_vertices.size(); ++i) {
     Vertex& vertex = m_vertices[i];
@@ -114,63 +116,69 @@ void DrawList::Add(const Ref<DrawList>& part) {
 }
 
 // What is like the last batch joins it.
-void DrawList::Extend(const Ref<Picture>& picture, bool isQuads, int count) {
+DrawList::Batch& DrawList::BatchOf(const Ref<Picture>& picture, bool isQuads) {
   int clip = OpenClip();
-  Batch* last = m_batches.empty() ? nullptr : &m_batches.back();
-  if (!last || last->part || last->picture.Raw() != picture.Raw() || last->clip != clip ||
-      last->isQuads != isQuads) {
-    int first = static_cast<int>(isQuads ? m_quads.size() : m_vertices.size());
-    last = &m_batches.emplace_back(Batch{picture, nullptr, {}, 1, clip, isQuads, first, 0});
+  if (!m_batches.empty()) {
+    Batch& last = m_batches.back();
+    if (!last.part && last.picture.Raw() == picture.Raw() && last.clip == clip && last.isQuads == isQuads)
+      return last;
   }
-  last->count += count;
+  int first = static_cast<int>(isQuads ? m_quads.size() : m_vertices.size());
+  return m_batches.emplace_back(Batch{picture, nullptr, {}, 1, clip, isQuads, first, 0});
 }
 
-void DrawList::AddQuad(const Rect& at, const Rect& pixels, const Ref<Picture>& picture, Pixel top,
-                       Pixel bottom) {
-  Extend(picture, true, 1);
-  m_quads.push_back({m_placement * Vec2{at.x, at.Top()}, m_placement.x * at.width, m_placement.y * -at.height,
-                     pixels, top, bottom});
+inline void DrawList::AddQuad(Batch& batch, const Rect& at, const Rect& pixels, const Pixel& top,
+                              const Pixel& bottom) {
+  ++batch.count;
+  Quad& quad = m_quads.emplace_back();
+  quad.corner = m_placement * Vec2{at.x, at.Top()};
+  quad.right = m_placement.x * at.width;
+  quad.down = m_placement.y * -at.height;
+  quad.pixels = pixels;
+  quad.top = top;
+  quad.bottom = bottom;
 }
 
-// Cut to what is shown of the image.
-void DrawList::AddPiece(const Piece& piece, const Rect& shown, const Ref<Picture>& picture, Pixel color) {
-  const Rect& at = piece.at;
-  if (at.width <= 0 || at.height <= 0) return;
-  if (at.x >= shown.x && at.y >= shown.y && at.Right() <= shown.Right() && at.Top() <= shown.Top())
-    return AddQuad(at, piece.pixels, picture, color, color);
-  Rect cut = at.Common(shown);
-  if (cut.width <= 0 || cut.height <= 0) return;
-  Vec2 from = piece.PixelAt({cut.x, cut.Top()}), to = piece.PixelAt({cut.Right(), cut.y});
-  AddQuad(cut, {from.x, from.y, to.x - from.x, to.y - from.y}, picture, color, color);
+// Without a cut all of it is shown.
+inline void DrawList::AddPiece(Batch& batch, const Piece& piece, const Rect* cut, const Pixel& color) {
+  if (piece.at.width <= 0 || piece.at.height <= 0) return;
+  if (cut) return AddCut(batch, piece, *cut, color);
+  AddQuad(batch, piece.at, piece.pixels, color, color);
+}
+
+void DrawList::AddCut(Batch& batch, const Piece& piece, const Rect& cut, const Pixel& color) {
+  Rect shown = piece.at.Common(cut);
+  if (shown.width <= 0 || shown.height <= 0) return;
+  Vec2 from = piece.PixelAt({shown.x, shown.Top()}), to = piece.PixelAt({shown.Right(), shown.y});
+  AddQuad(batch, shown, {from.x, from.y, to.x - from.x, to.y - from.y}, color, color);
 }
 
 // The corners keep their size, the edges stretch one way, the middle both.
-void DrawList::AddSlices(const Piece& whole, const Image& image, const Rect& shown, Pixel color) {
+void DrawList::AddSlices(Batch& batch, const Piece& whole, const Image& image, const Rect* cut, Pixel color) {
   const Rect& at = whole.at;
   const Rect& pixels = whole.pixels;
   // Both borders shrink alike where they wouldn't fit.
   float fit = std::min({1.f, at.width / (2 * image.border.x), at.height / (2 * image.border.y)});
-  Vec2 edge = image.border * fit, cut = image.border * image.sharpness;
-  if (pixels.width < 0) cut.x = -cut.x;
+  Vec2 edge = image.border * fit, border = image.border * image.sharpness;
+  if (pixels.width < 0) border.x = -border.x;
   const float x[] = {at.x, at.x + edge.x, at.Right() - edge.x, at.Right()};
   const float y[] = {at.Top(), at.Top() - edge.y, at.y + edge.y, at.y};
-  const float u[] = {pixels.x, pixels.x + cut.x, pixels.Right() - cut.x, pixels.Right()};
-  const float v[] = {pixels.y, pixels.y + cut.y, pixels.Top() - cut.y, pixels.Top()};
+  const float u[] = {pixels.x, pixels.x + border.x, pixels.Right() - border.x, pixels.Right()};
+  const float v[] = {pixels.y, pixels.y + border.y, pixels.Top() - border.y, pixels.Top()};
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
       Rect part = {x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]};
       Rect from = {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]};
-      AddPiece({part, from}, shown, image.picture, color);
+      AddPiece(batch, {part, from}, cut, color);
     }
   }
 }
 
-void DrawList::AddTiles(const Piece& whole, Vec2 size, const Rect& shown, const Ref<Picture>& picture,
-                        Pixel color) {
+void DrawList::AddTiles(Batch& batch, const Piece& whole, Vec2 size, const Rect& shown, Pixel color) {
   size = {std::max(size.x, 1.f), std::max(size.y, 1.f)};
   for (float y = whole.at.Top() - size.y; y + size.y > shown.y; y -= size.y) {
     for (float x = whole.at.x; x < shown.Right(); x += size.x)
-      AddPiece({{x, y, size.x, size.y}, whole.pixels}, shown, picture, color);
+      AddPiece(batch, {{x, y, size.x, size.y}, whole.pixels}, &shown, color);
   }
 }
 
@@ -184,7 +192,7 @@ void DrawList::AddFan(const Piece& whole, float fill, const Ref<Picture>& pictur
   };
   for (float from = 0, to; from < fill; from = to) {
     to = std::min(fill, from == 0 ? 0.125f : from + 0.25f);  // each corner ends a triangle
-    Extend(picture, false, 3);
+    BatchOf(picture, false).count += 3;
     for (Vec2 at : {centre, edge(from), edge(to)})
       m_vertices.push_back({m_placement * at, whole.PixelAt(at), color});
   }
@@ -192,21 +200,29 @@ void DrawList::AddFan(const Piece& whole, float fill, const Ref<Picture>& pictur
 
 // The shape is every letter a little fatter in one colour, to lie under the text.
 void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk& ink, bool shape) {
-  Pixel plain = Faded(ink.color, m_alpha);
+  struct Shades {
+    Pixel top, bottom;
+  };
   bool hasGradient = !(ink.top == Color() && ink.bottom == Color());
+  auto shadesOf = [&](Pixel color) {
+    return hasGradient ? Shades{Color(color) * ink.top, Color(color) * ink.bottom} : Shades{color, color};
+  };
+  Pixel color = Faded(ink.color, m_alpha);
+  const Shades plain = shadesOf(color);
+  Batch* batch = nullptr;
   for (const TextLayout::Place& place : text.GetPlaces()) {
     const Font::Glyph& glyph = place.letter->GetGlyph(shape);
     if (!glyph.picture) continue;
-    Pixel color = plain;
-    if (place.hasColor && !shape) color = Pixel(place.color.r, place.color.g, place.color.b, plain.a);
-    if (place.letter->IsColored() && !shape) color = Pixel(255, 255, 255, plain.a);
-    Pixel top = color, bottom = color;
-    if (hasGradient) {
-      top = Color(color) * ink.top;
-      bottom = Color(color) * ink.bottom;
+    if (!batch || batch->picture.Raw() != glyph.picture.Raw()) batch = &BatchOf(glyph.picture, true);
+    Shades own;
+    const Shades* shades = &plain;
+    if (!shape && (place.hasColor || place.letter->IsColored())) {
+      Pixel its = place.letter->IsColored() ? Pixel(255, 255, 255) : place.color;
+      own = shadesOf({its.r, its.g, its.b, color.a});
+      shades = &own;
     }
     Vec2 corner = upperLeft + place.at;
-    AddQuad({corner.x + glyph.at.x, corner.y + glyph.at.y, glyph.at.width, glyph.at.height}, glyph.pixels,
-            glyph.picture, top, bottom);
+    AddQuad(*batch, {corner.x + glyph.at.x, corner.y + glyph.at.y, glyph.at.width, glyph.at.height},
+            glyph.pixels, shades->top, shades->bottom);
   }
 }

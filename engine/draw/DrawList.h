@@ -100,11 +100,12 @@ class DrawList : public Shared {
   };
 
   int OpenClip() const { return m_openClips.empty() ? -1 : m_openClips.back(); }
-  void Extend(const Ref<Picture>& picture, bool isQuads, int count);
-  void AddQuad(const Rect& at, const Rect& pixels, const Ref<Picture>& picture, Pixel top, Pixel bottom);
-  void AddPiece(const Piece& piece, const Rect& shown, const Ref<Picture>& picture, Pixel color);
-  void AddSlices(const Piece& whole, const Image& image, const Rect& shown, Pixel color);
-  void AddTiles(const Piece& whole, Vec2 size, const Rect& shown, const Ref<Picture>& picture, Pixel color);
+  Batch& BatchOf(const Ref<Picture>& picture, bool isQuads);  // where the next ones go
+  void AddQuad(Batch& batch, const Rect& at, const Rect& pixels, const Pixel& top, const Pixel& bottom);
+  void AddPiece(Batch& batch, const Piece& piece, const Rect* cut, const Pixel& color);
+  void AddCut(Batch& batch, const Piece& piece, const Rect& cut, const Pixel& color);
+  void AddSlices(Batch& batch, const Piece& whole, const Image& image, const Rect* cut, Pixel color);
+  void AddTiles(Batch& batch, const Piece& whole, Vec2 size, const Rect& shown, Pixel color);
   void AddFan(const Piece& whole, float fill, const Ref<Picture>& picture, Pixel color);
   void AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk& ink, bool shape);
 

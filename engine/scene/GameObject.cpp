@@ -56,12 +56,12 @@ void GameObject::Join(const Ref<GameObject>& parent) {
   if (parent && parent->m_destroyed) Throw(Str("a destroyed object gets no child ", m_name).String());
   m_parent = parent.Get();
   if (ObjectList* siblings = Siblings()) siblings->Add(this);
-  if (m_parent) m_parent->MarkChanged();
+  if (m_parent) m_parent->MarkChanged(&ChangeMark::tree);
 }
 
 void GameObject::Leave() {
   if (ObjectList* siblings = Siblings()) siblings->Remove(*this);
-  if (m_parent) m_parent->MarkChanged();
+  if (m_parent) m_parent->MarkChanged(&ChangeMark::tree);
 }
 
 void GameObject::SetParent(Ref<GameObject> parent, bool keepWorld) {
@@ -141,7 +141,7 @@ void GameObject::SetLayerTree(int layer) {
 void GameObject::SetActive(bool active) {
   if (m_active == active) return;
   m_active = active;
-  MarkChanged();
+  MarkChanged(&ChangeMark::tree);
   UpdateActivity();
 }
 

@@ -25,8 +25,9 @@ const ComponentClass& ClassOf();
 
 // Raised by changes of the objects that carry it, for who keeps something that was made from them.
 struct ChangeMark : Shared {
-  bool moved = true;    // one of them was placed anew within its parent
-  bool changed = true;  // one of them was shown or hidden, got or lost a child, or MarkChanged was called
+  bool moved = true;                       // one of them was placed anew within its parent
+  bool tree = true;                        // one of them was shown or hidden, or got or lost a child
+  bool looks = true;                       // one of them only looks different
   static inline std::uint64_t raised = 0;  // how often any mark was: a glance for who keeps many
 
   void Raise(bool ChangeMark::*flag) {
@@ -61,8 +62,9 @@ class GameObject : public Shared {
   Ref<GameObject> Parent() const;
   void SetParent(Ref<GameObject> parent, bool keepWorld);  // none = the scene root
   int ChildCount() const { return m_children.Count(); }
-  Ref<GameObject> Child(int index) const;  // throws outside
-  List<Ref<GameObject>> Children() const;  // a copy
+  Ref<GameObject> Child(int index) const;                       // throws outside
+  List<Ref<GameObject>> Children() const;                       // a copy
+  const ObjectList& ChildrenNow() const { return m_children; }  // for a quick walk over them
   int IndexInParent() const;
   void MoveToLast();
   Ref<GameObject> Top() const;                       // the highest object above it, or itself
@@ -157,8 +159,8 @@ class GameObject : public Shared {
   std::uint32_t PlacementVersion() const { return InWorld().version; }
 
   void SetChangeMark(const Ref<ChangeMark>& mark) { m_changeMark = mark; }
-  void MarkChanged() {
-    if (m_changeMark) m_changeMark->Raise(&ChangeMark::changed);
+  void MarkChanged(bool ChangeMark::*what) {
+    if (m_changeMark) m_changeMark->Raise(what);
   }
 
   // --- The end.
@@ -213,16 +215,16 @@ class GameObject : public Shared {
   bool m_destroyed = false;  // stays so while the last hooks run, in which it can be used again
   ObjectList m_children;
   std::vector<Ref<Component>> m_components;
+  Ref<ChangeMark> m_changeMark;
+  Vec3 m_position;
+  Quat m_rotation;
+  Vec3 m_scale{1, 1, 1};
   GameObject* m_parent = nullptr;
   int m_place = 0;  // in the parent's list
   int m_layer = 0;
   Text m_name;
-  Vec3 m_position;
-  Quat m_rotation;
-  Vec3 m_scale{1, 1, 1};
   mutable Placement m_world;
   mutable bool m_worldStale = true;  // then that of all below it is stale as well
-  Ref<ChangeMark> m_changeMark;
 };
 
 // For what may be none or destroyed already, which is harmless.

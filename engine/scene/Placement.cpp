@@ -31,7 +31,7 @@ const GameObject::Placement& GameObject::InWorld() const {
 }
 
 void GameObject::PlacementChanged() {
-  if (m_changeMark) m_changeMark->Raise(&ChangeMark::moved);
+  MarkChanged(&ChangeMark::moved);
   SpreadStaleness();
 }
 

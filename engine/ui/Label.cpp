@@ -84,6 +84,7 @@ const TextLayout& Label::Layout() const {
   float side = PivotOffset(GetPivot()).x;
   style.align = side == 0 ? TextAlign::Left : side == 1 ? TextAlign::Right : TextAlign::Center;
   m_layout = std::make_unique<TextLayout>(m_text, style);
+  m_corner = UpperLeft();
   return *m_layout;
 }
 
@@ -112,7 +113,8 @@ Vec2 Label::UpperLeft() const {
 }
 
 Text Label::GetLinkAt(Vec3 worldPoint) const {
-  return Layout().GetLinkAt(Owner()->ToLocal(worldPoint).XY() - UpperLeft());
+  const TextLayout& layout = Layout();
+  return layout.GetLinkAt(Owner()->ToLocal(worldPoint).XY() - m_corner);
 }
 
 void Label::Draw(DrawList& list, Color color) const {
@@ -121,13 +123,12 @@ void Label::Draw(DrawList& list, Color color) const {
     ink.top = m_gradientTop;
     ink.bottom = m_gradientBottom;
   }
-  Vec2 corner = UpperLeft();
-  list.Add(Layout(), corner, ink);
+  list.Add(Layout(), m_corner, ink);
   if (m_caret < 0) return;
   List<Text> lines = m_text.Sub(0, m_caret).Split("\n");
   float height = Font::LineHeight(m_fontSize);
-  float x = corner.x + Font::Measure(lines.Last(), m_fontSize).x;
+  float x = m_corner.x + Font::Measure(lines.Last(), m_fontSize).x;
   float top =
-      corner.y + (m_text.IsEmpty() ? height * (1 - PivotOffset(GetPivot()).y) : 0);  // as a line has it
+      m_corner.y + (m_text.IsEmpty() ? height * (1 - PivotOffset(GetPivot()).y) : 0);  // as a line has it
   list.Add(Rect{x, top - height * lines.Count(), 2, height}, color);
 }

@@ -66,7 +66,7 @@ class Label : public Widget {
 
   void Change(const std::function<void()>& change);
   const TextLayout& Layout() const;
-  Vec2 UpperLeft() const;  // of the text, in the object's own space
+  Vec2 UpperLeft() const;
 
   Text m_text;
   bool m_markup = true;
@@ -76,5 +76,6 @@ class Label : public Widget {
   bool m_gradient = false;
   Color m_gradientTop, m_gradientBottom, m_outline = {0, 0, 0, 0};
   mutable std::unique_ptr<TextLayout> m_layout;  // none: to be made anew
+  mutable Vec2 m_corner;                         // the layout's upper left one, in the object's own space
   int m_caret = -1;
 };

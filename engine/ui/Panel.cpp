@@ -14,7 +14,7 @@ Panel::~Panel() = default;
 
 // The widgets below now belong to another panel.
 static void TellAbove(const Ref<GameObject>& object) {
-  if (Ref<GameObject> parent = object->Parent()) parent->MarkChanged();
+  if (Ref<GameObject> parent = object->Parent()) parent->MarkChanged(&ChangeMark::tree);
 }
 
 void Panel::OnEnabled() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/Label.h"
 #include "engine/ui/TreeOrder.h"
 
 namespace {
@@ -36,6 +37,12 @@ T* NextRunning(const GameObject& object, const T* after) {
   return nullptr;
 }
 
+// Large screens don't fit into the cache: a widget is on its way while those before it are drawn.
+void Fetch(const Widget& widget) {
+  const char* memory = reinterpret_cast<const char*>(&widget);
+  for (std::size_t at = 0; at < sizeof(Label); at += 64) __builtin_prefetch(memory + at);
+}
+
 }  // namespace
 
 PanelPicture::PanelPicture(Panel& panel) : m_panel(panel) {
@@ -59,16 +66,21 @@ bool PanelPicture::Refresh() {
 
   Rect region = m_panel.GetClipRegion();
   bool leftNear = m_panel.IsClipping() && !(m_near.Common(region) == region);
-  if (!leftNear && !m_own->changed && !m_below->changed && !m_below->moved) return changed;
-  m_own->moved = m_own->changed = m_below->moved = m_below->changed = false;
+  bool newTree = m_own->tree || m_below->tree || m_below->moved;
+  if (!leftNear && !newTree && !m_own->looks && !m_below->looks) return changed;
+  for (ChangeMark* mark : {m_own.Get(), m_below.Get()}) mark->moved = mark->tree = mark->looks = false;
+  if (newTree) {
+    std::vector<Inner> inner = std::exchange(m_inner, {});
+    Walk();
+    changed |= m_inner != inner;
+  }
   // A view that scrolls is built with its surroundings, so that it moves some way before it is built again.
   m_near = {region.x - region.width, region.y - region.height, region.width * 3, region.height * 3};
-  std::vector<Inner> inner = std::exchange(m_inner, {});
-  Build();
-  return changed || m_inner != inner;
+  Draw();
+  return changed;
 }
 
-void PanelPicture::Build() {
+void PanelPicture::Walk() {
   m_shown.clear();
   Ref<GameObject> object = m_panel.Owner();
   m_object = object.Get();
@@ -76,8 +88,14 @@ void PanelPicture::Build() {
   std::stable_sort(m_shown.begin(), m_shown.end(), [](const Shown& a, const Shown& b) {
     return a.widget->GetDepth() < b.widget->GetDepth();
   });
+}
+
+void PanelPicture::Draw() {
   m_list->Clear();
-  for (const Shown& shown : m_shown) {
+  for (std::size_t i = 0; i < m_shown.size(); ++i) {
+    const Shown& shown = m_shown[i];
+    if (i + 4 < m_shown.size()) Fetch(*m_shown[i + 4].widget);
+    if (!IsNear(shown)) continue;
     m_list->SetPlacement(shown.placement);
     shown.widget->Draw(*m_list, shown.color);
   }
@@ -99,9 +117,9 @@ void PanelPicture::Collect(GameObject& object, const Placement& around, Color ti
     tint = tint * widget->m_tint;
     Shown shown = {widget, placement, tint * widget->m_color};
     tint.a = shown.color.a;
-    if (tint.a > 0 && IsNear(shown)) m_shown.push_back(shown);
+    if (tint.a > 0) m_shown.push_back(shown);
   }
-  for (int i = 0; i < object.ChildCount(); ++i) Collect(*object.Child(i), placement, tint);
+  for (GameObject* child : object.ChildrenNow()) Collect(*child, placement, tint);
 }
 
 bool PanelPicture::IsNear(const Shown& shown) const {

@@ -1,5 +1,6 @@
 // PanelPicture: what a panel shows, kept as a list that is built anew only when something in the panel
-// changed. All of them together are the picture of the UI.
+// changed; the tree below is walked again only when it, or a place or colour in it, did. All of them together
+// are the picture of the UI.
 #pragma once
 
 #include "engine/draw/DrawList.h"
@@ -35,7 +36,8 @@ class PanelPicture {
 
   bool IsMoved() const { return m_panel.Owner()->PlacementVersion() != m_placementVersion; }
   bool Refresh();  // true when its part in the picture of all changed
-  void Build();
+  void Walk();     // finds what there is to show
+  void Draw();
   void Collect(GameObject& object, const Placement& around, Color tint);
   bool IsNear(const Shown& shown) const;
   // Lists itself and the panels within, in the order of the tree.
@@ -45,15 +47,15 @@ class PanelPicture {
   void PopClips(DrawList& list) const;
 
   Panel& m_panel;
-  const GameObject* m_object = nullptr;  // the panel's, while the list is built
+  const GameObject* m_object = nullptr;  // the panel's, during a walk
   Ref<DrawList> m_list = New<DrawList>();
   // Changes on the panel's own object, whose place doesn't matter to the list, and below.
   Ref<ChangeMark> m_own = New<ChangeMark>(), m_below = New<ChangeMark>();
   bool m_panelChanged = true;
   std::uint32_t m_placementVersion = 0;
   std::vector<Inner> m_inner;
-  std::vector<Shown> m_shown;  // of use while it is built; keeps its memory
-  Rect m_near;                 // what lies outside was left out
+  std::vector<Shown> m_shown;  // in the order of drawing
+  Rect m_near;                 // what lies outside was left out of the list
 
   // Its part in the picture of all.
   const PanelPicture* m_around = nullptr;

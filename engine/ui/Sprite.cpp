@@ -1,6 +1,7 @@
 #include "engine/ui/Sprite.h"
 
 #include "engine/draw/DrawList.h"
+#include "engine/draw/Sheet.h"
 
 FIELDS_OF(Sprite)
     .Base<Widget>()
@@ -12,18 +13,21 @@ FIELDS_OF(Sprite)
     .Field("tiled", &Sprite::m_tiled);
 
 void Sprite::OnFieldsSet() {
+  m_imageSharpness = 0;
   if (m_spriteName.IsNone() && Owner()->IsTemplate()) m_spriteName = Owner()->Name();
 }
 
 void Sprite::SetSpriteName(const Text& name) {
   if (m_spriteName == name) return;
   m_spriteName = name;
+  m_imageSharpness = 0;
   MarkChanged();
 }
 
 void Sprite::SetAtlas(Ref<Atlas> atlas) {
   if (m_atlas == atlas) return;
   m_atlas = atlas;
+  m_imageSharpness = 0;
   MarkChanged();
 }
 
@@ -49,8 +53,13 @@ void Sprite::SetTiled(bool tiled) {
   MarkChanged();
 }
 
-Image Sprite::Find(Vec2 size) const {
-  return (m_atlas ? *m_atlas : Atlas::Open()).Find(m_spriteName, size);
+const Image& Sprite::Find(Vec2 size) const {
+  if (m_imageSharpness != Sheet::sharpness || !(m_imageSize == size)) {
+    m_image = (m_atlas ? *m_atlas : Atlas::Open()).Find(m_spriteName, size);
+    m_imageSharpness = Sheet::sharpness;
+    m_imageSize = size;
+  }
+  return m_image;
 }
 
 Vec2 Sprite::GetNaturalSize() const {

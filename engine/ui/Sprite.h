@@ -33,7 +33,7 @@ class Sprite : public Widget {
  private:
   FIELDS(Sprite);
 
-  Image Find(Vec2 size) const;
+  const Image& Find(Vec2 size) const;
 
   Text m_spriteName;
   Ref<Atlas> m_atlas;
@@ -41,4 +41,9 @@ class Sprite : public Widget {
   FillKind m_fillKind = FillKind::Horizontal;
   bool m_flipped = false;
   bool m_tiled = false;
+
+  // What it found last.
+  mutable Image m_image;
+  mutable Vec2 m_imageSize;
+  mutable float m_imageSharpness = 0;  // 0: to be found anew
 };

@@ -48,14 +48,14 @@ void Widget::MakeNaturalSize() {
 void Widget::SetDepth(int depth) {
   if (m_depth == depth) return;
   m_depth = depth;
-  MarkChanged();
+  Mark(&ChangeMark::tree);
 }
 
 void Widget::SetColor(Color color) {
   color.a = Clamp01(color.a);
   if (m_color == color) return;
   m_color = color;
-  MarkChanged();
+  Mark(&ChangeMark::tree);
 }
 
 void Widget::SetAlpha(float alpha) {
@@ -65,7 +65,7 @@ void Widget::SetAlpha(float alpha) {
 void Widget::SetTint(Color tint) {
   if (m_tint == tint) return;
   m_tint = tint;
-  MarkChanged();
+  Mark(&ChangeMark::tree);
 }
 
 void Widget::SetPivot(Pivot pivot) {
@@ -74,8 +74,8 @@ void Widget::SetPivot(Pivot pivot) {
   Resize(m_width, m_height);
 }
 
-void Widget::MarkChanged() {
-  if (Ref<GameObject> owner = Owner()) owner->MarkChanged();
+void Widget::Mark(bool ChangeMark::*what) {
+  if (Ref<GameObject> owner = Owner()) owner->MarkChanged(what);
 }
 
 void Widget::UpdateAnchors() {

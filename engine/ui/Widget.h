@@ -54,7 +54,7 @@ class Widget : public Component {
   bool IsVisible() const;
   Ref<Panel> GetPanel() const;  // the one that draws it: the nearest running one above, or none
   // Built anew for the next picture; needed only after changes that went past the operations here.
-  void MarkChanged();
+  void MarkChanged() { Mark(&ChangeMark::looks); }
   // Moves it to where its Anchor wants it now, for those who read positions in the same call.
   void UpdateAnchors();
 
@@ -67,8 +67,8 @@ class Widget : public Component {
   // counts as its clip region.
   static Bounds BoundsOf(const Ref<GameObject>& root, const Ref<GameObject>& relativeTo = nullptr);
 
-  void OnEnabled() override { MarkChanged(); }
-  void OnDisabled() override { MarkChanged(); }
+  void OnEnabled() override { Mark(&ChangeMark::tree); }
+  void OnDisabled() override { Mark(&ChangeMark::tree); }
 
  protected:
   virtual Vec2 GetSize() const;
@@ -85,6 +85,7 @@ class Widget : public Component {
   friend class PanelPicture;
   FIELDS(Widget);
 
+  void Mark(bool ChangeMark::*what);
   void SetBothSizes(Vec2 size) {
     m_width = size.x;
     m_height = size.y;
