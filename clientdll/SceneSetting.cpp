@@ -28,7 +28,7 @@ Verb coin("coin", [](Game& game, Words& words) { Have(game, ERewardType_Coin, wo
 Verb money("money", [](Game& game, Words& words) { Have(game, ERewardType_Money, words.Number()); });
 Verb stamina("stamina", [](Game& game, Words& words) { Have(game, ERewardType_PlayPoint, words.Number()); });
 
-// Any currency by its kind: "reward 10 500" gives 500 of ERewardType_RiskCoin, "reward 9 1101" a hero.
+// Any currency by its kind: "reward 10 500" gives 500 of ERewardType_RiskCoin, "reward 9 1101 1" a hero.
 Verb reward("reward", [](Game& game, Words& words) {
   int kind = words.Int(), first = words.Int();
   Give(game, words.AtEnd() ? Good{kind, 0, static_cast<double>(first)} : Good{kind, first, words.Number()});
