@@ -82,6 +82,19 @@ void EveryPanelBuiltAnew(benchmark::State& state) {
 }
 BENCHMARK(EveryPanelBuiltAnew)->Arg(500)->Arg(5000)->Arg(50000)->Unit(benchmark::kMicrosecond);
 
+// Here the trees below the panels are walked again as well.
+void EveryPanelMovedWithin(benchmark::State& state) {
+  Screen screen(static_cast<int>(state.range(0)));
+  float place = 0;
+  for (auto _ : state) {
+    place = place < 100 ? place + 1 : 0;
+    for (std::size_t i = 0; i < screen.labels.size(); i += kInPanel / 3)
+      screen.labels[i]->Owner()->SetLocalPosition({place, 0, 0});
+    screen.Draw();
+  }
+}
+BENCHMARK(EveryPanelMovedWithin)->Arg(500)->Arg(5000)->Arg(50000)->Unit(benchmark::kMicrosecond);
+
 void EveryTextNew(benchmark::State& state) {
   Screen screen(static_cast<int>(state.range(0)));
   int count = 0;
