@@ -158,7 +158,8 @@ TEST_F(BattleTest, AnEnemyOfTheSameNameKeepsItsLevel) {
   Do("stage 1 2");
   Fight(1, 3);
   for (auto [id, unit] : core->damage_show_infos_->client_units_damages_) {
-    if (unit->card_data_->card_sid_ == 1301) EXPECT_EQ(unit->card_level_, unit->corps_id_ == 0 ? 9 : 2);
+    if (unit->card_data_->card_sid_ != 1301) continue;
+    EXPECT_EQ(unit->card_level_, unit->corps_id_ == 0 ? 9 : 2);
   }
 }
 

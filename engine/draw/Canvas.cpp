@@ -161,6 +161,10 @@ void Canvas::Mix(int x, int y, Color color, float cover) {
   float alpha = color.a * cover;
   if (alpha <= 0 || x < 0 || y < 0 || x >= width || y >= height) return;
   Pixel& pixel = m_picture->Rows()[(height - 1 - y) * width + x];
+  if (alpha >= 1) {
+    pixel = color;
+    return;
+  }
   Color under = pixel;
   float all = alpha + under.a * (1 - alpha);
   Color mixed = Lerp(under, color, alpha / all);

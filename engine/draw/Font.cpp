@@ -54,30 +54,31 @@ bool IsBlank(char32_t code) {
 }
 
 // Each value where the other one, of so many 256ths, is stronger.
-void TakeStronger(std::uint8_t* to, const std::uint8_t* from, int count, int part) {
-  for (int i = 0; i < count; ++i) to[i] = std::max(to[i], static_cast<std::uint8_t>(from[i] * part / 256));
+void TakeStronger(std::uint8_t* to, const std::uint8_t* from, int count, std::uint16_t part) {
+  for (int i = 0; i < count; ++i)
+    to[i] = std::max(to[i], static_cast<std::uint8_t>(static_cast<std::uint16_t>(from[i] * part) >> 8));
 }
 
 // The shape a little fatter: each pixel takes the strongest one within the radius.
 Ref<Picture> Fattened(Picture& picture, int radius) {
   if (radius == 0) return &picture;
-  int width = picture.GetWidth(), height = picture.GetHeight();
-  std::vector<std::uint8_t> from, to(static_cast<std::size_t>(width) * height);
-  from.reserve(to.size());
-  for (Pixel pixel : picture.Rows()) from.push_back(pixel.a);
+  auto fat = New<Picture>(picture.GetWidth(), picture.GetHeight());
+  std::vector<Pixel>&before = picture.Rows(), &after = fat->Rows();
+  // With clear pixels between its rows the shape moves as a whole.
+  int width = picture.GetWidth(), stride = width + radius, size = stride * picture.GetHeight();
+  std::vector<std::uint8_t> from(size), to(size);
+  auto at = [=](std::size_t pixel) { return pixel / width * stride + pixel % width; };
+  for (std::size_t i = 0; i < before.size(); ++i) from[at(i)] = before[i].a;
   for (int y = -radius; y <= radius; ++y) {
     for (int x = -radius; x <= radius; ++x) {
       float near = std::min(radius + 0.5f - std::hypot(x * 1.f, y * 1.f), 1.f);
-      if (near <= 0) continue;
-      int left = std::max(0, -x), count = width - std::abs(x);
-      for (int row = std::max(0, -y); row < std::min(height, height - y); ++row)
-        TakeStronger(&to[row * width + left], &from[(row + y) * width + left + x], count,
-                     static_cast<int>(near * 256));
+      int move = y * stride + x, first = std::max(0, -move);
+      if (near > 0 && std::abs(move) < size)
+        TakeStronger(&to[first], &from[first + move], size - std::abs(move),
+                     static_cast<std::uint16_t>(near * 256));
     }
   }
-  auto fat = New<Picture>(width, height);
-  std::transform(to.begin(), to.end(), fat->Rows().begin(),
-                 [](std::uint8_t alpha) { return Pixel(255, 255, 255, alpha); });
+  for (std::size_t i = 0; i < after.size(); ++i) after[i] = Pixel(255, 255, 255, to[at(i)]);
   return fat;
 }
 
