@@ -178,6 +178,11 @@ TEST_F(SharedScene, FollowsWhatTheServerSays) {
   EXPECT_LT(Distance(other->GetPlayerPos(), {-2, 0, 1}), 0.3f);
   EXPECT_EQ(other->GetPlayerInfo()->state, PlayerStateEnum::InFight);
 
+  people->SetAllPlayer(false);  // the player is elsewhere
+  ServerEvents::handleLocatePlayerGotoInfo(79, scene, 4.f, -2.f, record);
+  EXPECT_FALSE(
+      people->GetOtherPlayerBase(std::int64_t{79}, PlayerSceneEnum::FamilyPlayer)->GetPawnObj()->IsActive());
+
   people->Uninitiate();
   EXPECT_FALSE(people->getMyPlayer());
   EXPECT_FALSE(people->Get3DCamera());

@@ -507,7 +507,7 @@ void CommonBuildingsMgr::OnServerEvent(const Ref<FromServerData>& data) {
   } else if (data->m_cmd == "handleLocatePlayerGoto" && canSendMove()) {
     auto info = data->Get<Ref<LobbyPlayerInfo>>(1);
     Vec3 at = {data->Get<float>(2), 0, data->Get<float>(3)};
-    addPlayerInfo(static_cast<PlayerSceneEnum>(data->Get<int>(0)), info, false, true,
+    addPlayerInfo(static_cast<PlayerSceneEnum>(data->Get<int>(0)), info, false, m_showsPlayers,
                   {this, [this, id = info->m_playerID, at] { setOtherPlayerPos(id, at, true); }});
   } else if (data->m_cmd == "handleLocatePlayerSync" && canSendMove()) {
     auto info = data->Get<Ref<LobbyPlayerInfo>>(0);
