@@ -39,9 +39,7 @@ BattleHeroUIMgr::BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> p
   m_heroUI->FindComponent<Sprite>("Sprite_Element")
       ->SetSpriteName(hasElement ? NameOf(m_heroEntity->m_element) : "");
   m_heroUI->FindComponent<Label>("LevelLabel")->SetText(ToText(Property("level_")));
-  m_curHP = m_preHP = m_curHPGray = Property("hp_");
-  m_totalHP = Property("hp_max_");
-  ReadHp();
+  ReadHpAtOnce();
   auto usual = GameClient::getDefaultSkill(m_heroEntity->m_heroID);
   m_defaultSkillID = usual ? usual->skill_id_ : 0;
   m_skillEffect->SetActive(false);
@@ -71,6 +69,12 @@ void BattleHeroUIMgr::SetHeroHp(int curHp, int totalHp) {
   m_preHP = before;
   if (!isSame) m_curHPGray = before;
   SetBars(std::min(m_curHP, before), m_curHPGray);
+}
+
+void BattleHeroUIMgr::ReadHpAtOnce() {
+  m_curHP = m_preHP = m_curHPGray = Property("hp_");
+  m_totalHP = Property("hp_max_");
+  ReadHp();
 }
 
 void BattleHeroUIMgr::SetBars(int green, int grey) {

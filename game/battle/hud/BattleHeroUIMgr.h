@@ -29,6 +29,7 @@ class BattleHeroUIMgr : public BattleUnitUI {
 
  private:
   BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> heroUI, Ref<HeroSpeakDialog> speakDialog);
+  void ReadHpAtOnce() override;
   void SetBars(int green, int grey);
 
   Ref<ResourcePool> m_heroUIPool;  // where the tree came from, and goes back to

@@ -90,8 +90,7 @@ void BattleUnitUI::ShowAttackDamage(const Ref<SDamageInfo>& damage) {
 void BattleUnitUI::NormalDamage(int damage) {
   if (damage == 0) return;
   m_popups->ShowNumber(NumberOf(damage), damage, EffectAttachPoint::FX_Hit);
-  ReadHp();
-  ReadHp();  // nothing has changed since: no grey bar drains
+  ReadHpAtOnce();
 }
 void BattleUnitUI::ShowStateDamageCmd(int damage, const Text& text) {
   NormalDamage(damage);

@@ -64,7 +64,8 @@ class BattleUnitUI : public Shared {
   // The icons "StateIcon0" to "StateIcon9" below an object; a number beside an icon tells the rounds left.
   void AddStateRow(const Ref<GameObject>& root);
   void Bind(const Ref<BattleHero>& unit, const Ref<Camera>& gameCamera);
-  void ReadHp();  // as the battle knows it
+  void ReadHp();                             // as the battle knows it
+  virtual void ReadHpAtOnce() { ReadHp(); }  // and no grey bar drains
   int Property(const char* name) const;
   virtual BattlePopups::Number NumberOf(int damage) const;
 

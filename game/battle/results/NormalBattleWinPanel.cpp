@@ -12,22 +12,12 @@
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
 
 void NormalBattleWinData::MergeItem() {
-  auto merged = List<Ref<ItemNormalData>>::New();
-  for (auto item : RewardDataList) {
-    auto same = merged.Find([&](const Ref<ItemNormalData>& other) {
-      return item->ItemId && other->ItemId == item->ItemId && other->RewardType == item->RewardType;
-    });
-    if (same) {
-      same->ItemCount += item->ItemCount;
-    } else {
-      merged.Add(item);
-    }
-  }
-  RewardDataList = merged;
+  RewardDataList = PubMethod::MergeItems(RewardDataList, false);
 }
 
 NormalBattleWinPanel::NormalBattleWinPanel(Callback<> statisticsCall, Callback<> continueCall)

@@ -24,30 +24,12 @@ namespace {
 
 constexpr double firstDelay = 0.2, delayOfItem = 0.1, delayWhenSkipped = 0.03;
 
-// One icon for all of a kind.
-List<Ref<ItemNormalData>> ItemsOf(const FieldReward& reward) {
-  auto items = List<Ref<ItemNormalData>>::New();
-  for (Ref<PlayerReward> one : reward.other_reward_) {
-    auto item = PubMethod::GetItemNormalData(one);
-    if (!item) continue;
-    auto isSame = [&](const Ref<ItemNormalData>& other) {
-      return other->ItemId == item->ItemId && other->RewardType == item->RewardType;
-    };
-    if (auto same = items.Find(isSame)) {
-      same->ItemCount += item->ItemCount;
-    } else {
-      items.Add(item);
-    }
-  }
-  return items;
-}
-
 Ref<MopupResultData> Describe(const FieldReward& reward, Text title) {
   auto data = New<MopupResultData>();
   data->Title = title;
   data->ExpCount = ToText(reward.player_inc_exp_, "N0");
   data->CoinCount = ToText(reward.new_coin_ - reward.old_coin_, "N0");
-  data->rewardDataList = ItemsOf(reward);
+  data->rewardDataList = PubMethod::MergeItems(PubMethod::GetItemNormalDataList(reward.other_reward_));
   return data;
 }
 

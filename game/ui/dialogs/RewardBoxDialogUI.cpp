@@ -18,6 +18,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -34,21 +35,6 @@ const char* const titleSprites[] = {"txt_gongxihuode",   "txt_lianshengjiangli",
 
 void Show(const Ref<GameObject>& object, bool shown) {
   if (object) object->SetActive(shown);
-}
-
-// Equal rewards as one, in the order in which each came first.
-List<Ref<ItemNormalData>> Combine(const List<Ref<ItemNormalData>>& list) {
-  auto combined = List<Ref<ItemNormalData>>::New();
-  for (auto item : list) {
-    auto same = combined.Find(
-        [&](auto& other) { return other->ItemId == item->ItemId && other->RewardType == item->RewardType; });
-    if (same) {
-      same->ItemCount += item->ItemCount;
-    } else {
-      combined.Add(item);
-    }
-  }
-  return combined;
 }
 
 }  // namespace
@@ -81,7 +67,7 @@ void RewardWindow::Clear(Callback<> callBack) {
 
 void RewardWindow::SetItems(Items list, bool needCombine, Callback<> callBack) {
   Clear(callBack);
-  m_rewardDialogDatas = needCombine ? Combine(list) : list;
+  m_rewardDialogDatas = needCombine ? PubMethod::MergeItems(list) : list;
   m_showRewardsList = m_rewardDialogDatas.Copy();
   SetHeight(m_rewardDialogDatas.Count());
 }

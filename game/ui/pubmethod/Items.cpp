@@ -182,6 +182,22 @@ List<Ref<ItemNormalData>> GetItemNormalDataList(const List<Ref<PlayerReward>>& r
   return list;
 }
 
+List<Ref<ItemNormalData>> MergeItems(const List<Ref<ItemNormalData>>& items, bool mergesWithoutId) {
+  auto merged = List<Ref<ItemNormalData>>::New();
+  for (auto item : items) {
+    auto same = merged.Find([&](auto& other) {
+      return (item->ItemId || mergesWithoutId) && other->ItemId == item->ItemId &&
+             other->RewardType == item->RewardType;
+    });
+    if (same) {
+      same->ItemCount += item->ItemCount;
+    } else {
+      merged.Add(item);
+    }
+  }
+  return merged;
+}
+
 // --- Shared item dialogs.
 
 Ref<DropTipsInfoData> GetDropInfoData(int sId, ERewardType rewardType, Text plan, int haveCount) {
