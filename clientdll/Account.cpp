@@ -3,11 +3,11 @@
 #include "abi/HeroEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Gate.h"
-#include "clientdll/Goods.h"
-#include "clientdll/LineUp.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
+#include "clientdll/battle/LineUp.h"
+#include "clientdll/items/Goods.h"
+#include "clientdll/pve/Gate.h"
 
 using namespace GameClient;
 

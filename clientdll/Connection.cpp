@@ -1,9 +1,9 @@
 // The connection to a game server: the frames that go out, and what comes back.
 #include <map>
 
+#include "abi/Frame.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "abi/Frame.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 

@@ -5,11 +5,11 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Goods.h"
-#include "clientdll/Heroes.h"
-#include "clientdll/Quests.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
+#include "clientdll/activities/Quests.h"
+#include "clientdll/heroes/Heroes.h"
+#include "clientdll/items/Goods.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -1,11 +1,11 @@
 // Commands that set a scene for tests and for play by script: "own 30013 6", "level 60", "date 2026-03-01".
-#include "clientdll/Campaign.h"
 #include "clientdll/Commands.h"
-#include "clientdll/Goods.h"
-#include "clientdll/Heroes.h"
 #include "clientdll/Levels.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
+#include "clientdll/heroes/Heroes.h"
+#include "clientdll/items/Goods.h"
+#include "clientdll/pve/Campaign.h"
 #include "engine/base/DateTime.h"
 
 using namespace GameClient;

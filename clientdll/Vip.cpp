@@ -1,11 +1,11 @@
 // VIP levels. What they allow is a table that all features read: getVipFuncNum.
 #include "clientdll/Vip.h"
 
-#include "clientdll/Bag.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
+#include "clientdll/items/Bag.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -9,11 +9,11 @@
 #include "game/config/PreserveSetting.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/GameEventMgr.h"
+#include "game/lobby/CommonBuildingsMgr.h"
+#include "game/lobby/LobbyPlayerBase.h"
+#include "game/lobby/MultiplayerEventData.h"
 #include "game/native/events/SocialEvents.h"
-#include "game/scene/CommonBuildingsMgr.h"
 #include "game/scene/LevelIdx.h"
-#include "game/scene/LobbyPlayerBase.h"
-#include "game/scene/MultiplayerEventData.h"
 #include "tests/GameCore.h"
 
 namespace {

@@ -12,9 +12,7 @@ class ChargeSignSys : public Shared {
   }
   void GetStatus() { NotBuilt("ChargeSignSys::GetStatus"); }
   bool CheckRedPoint() { return NotBuilt("ChargeSignSys::CheckRedPoint"); }
-  bool CheckRedPoint(Map<int, int> /*awardState*/) {
-    return NotBuilt("ChargeSignSys::CheckRedPoint");
-  }
+  bool CheckRedPoint(Map<int, int> /*awardState*/) { return NotBuilt("ChargeSignSys::CheckRedPoint"); }
   void Enter() { StillToCome("ChargeSignSys::Enter"); }
   bool m_open = false;
   Map<int, int> m_award_state;  // none until the status has come

@@ -13,5 +13,6 @@ struct FieldSysPara : ChangeSysPara {
   int m_getItemCount = 1;
   GameClient::ESceneType m_sceneType = GameClient::ESceneType_Normal;
   int m_formationId = 0;  // the line-up whose heroes fight
-  Ref<ChangeSysPara> m_specialExitSysPara;  // where to go afterwards; none for the system that the battle belongs to
+  Ref<ChangeSysPara>
+      m_specialExitSysPara;  // where to go afterwards; none for the system that the battle belongs to
 };

@@ -9,14 +9,14 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
+#include "game/lobby/LobbySys.h"
+#include "game/lobby/LobbySysPara.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/CompetitionData.h"
 #include "game/native/model/Player.h"
 #include "game/net/NetSession.h"
 #include "game/pve/TeamMatchDialog.h"
 #include "game/pvp/PVPHeroChooseSysPara.h"
-#include "game/scene/LobbySys.h"
-#include "game/scene/LobbySysPara.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/RollingBroadManger.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -300,5 +300,6 @@ void SubSysMgr::HandleClosedSystems(Ref<FromServerData>) {
 
 void SubSysMgr::HandleRestStatus(Ref<FromServerData> data) {
   VornCore::GetIntance()->GetDataMgr()->m_activities = data->Get<Map<int, Ref<ActivityInfo>>>(0);
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshOpenInfo, nullptr));
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::LobbyRefreshOpenInfo, nullptr));
 }

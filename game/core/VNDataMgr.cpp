@@ -1,11 +1,10 @@
 #include "game/core/VNDataMgr.h"
 
-#include "abi/ActivityRecords.h"
-#include "abi/ItemRecords.h"
-#include "abi/RechargeRecords.h"
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/RechargeRecords.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "game/activities/DoubleRevenueSys.h"
@@ -64,7 +63,7 @@ List<Ref<GateWayInfo>> VNDataMgr::GetGateList(EGatePlatform platform) {
   if (configData) {
     gates = platform == GameClient::EGatePlatform::Gates_TL     ? configData->TLGateList
             : platform == GameClient::EGatePlatform::Gates_Lumo ? configData->LumoGateList
-                                     : configData->GuestGateList;
+                                                                : configData->GuestGateList;
   }
   if (!gates) return List<Ref<GateWayInfo>>::New();
   gates.RemoveAll([](auto& gate) { return gate->state_ == outOfService; });
@@ -192,5 +191,6 @@ bool VNDataMgr::GetVarietyStoreDataState() {
 }
 
 bool VNDataMgr::IsRunning(GameClient::ActivityType type) const {
-  return m_activities.Values().FindIndex([=](auto& activity) { return activity->activity_type == type; }) >= 0;
+  return m_activities.Values().FindIndex([=](auto& activity) { return activity->activity_type == type; }) >=
+         0;
 }

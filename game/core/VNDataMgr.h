@@ -75,7 +75,7 @@ class VNDataMgr : public Shared {
   bool doubleSecret42 = false, doubleSecret47 = false, doubleSecret48 = false;
   bool GerneralStory = false;
   Map<int, Ref<ActivityInfo>> m_activities = Map<int, Ref<ActivityInfo>>::New();  // those that run now
-  bool isEnterLobby = false;  // since the login
+  bool isEnterLobby = false;                                                      // since the login
   ActivitySceneType type = ActivitySceneType::MaxType;
   int secretValleyEnterSceneID = -1;
   int sysType = 0;  // what the running double-drop activity covers

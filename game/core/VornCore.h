@@ -24,7 +24,7 @@ struct GateWayInfo;
 namespace GameClient {
 enum ELimitSystemType : std::int32_t;
 struct SPlayerLoginData;
-}
+}  // namespace GameClient
 
 class VornCore : public GameClient::Client {
  public:

@@ -11,7 +11,7 @@ struct FamilyLevelUpData : Shared {
   int m_limitLevel = 0;  // -1: never
   Text m_des, m_icon;
   int m_showBtn = 0;  // 1 for a button
-  int m_count = 0;  // 1: on the page of welfare, 2: on that of the workshop
+  int m_count = 0;    // 1: on the page of welfare, 2: on that of the workshop
 };
 
 class FamilyLevelUpDataMap : public LocalDataMapBase {

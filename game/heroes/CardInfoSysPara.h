@@ -3,7 +3,8 @@
 
 #include "game/core/ChangeSysPara.h"
 
-ENUM(CardInfoSysType, std::uint8_t, Prop = 0, Skill = 1, Destiny = 2, Equip = 3, Awake = 4, UniqueSkill = 5, MaxType = 255)
+ENUM(CardInfoSysType, std::uint8_t, Prop = 0, Skill = 1, Destiny = 2, Equip = 3, Awake = 4, UniqueSkill = 5,
+     MaxType = 255)
 
 struct CardInfoSysPara : ChangeSysPara {
   CardInfoSysPara(bool forward, int cardID, int page = 0)

@@ -1,4 +1,5 @@
-// The table of what is no item but won or paid like one: currencies and points, with their icon, name and sources.
+// The table of what is no item but won or paid like one: currencies and points, with their icon, name and
+// sources.
 #pragma once
 
 #include "abi/ActivityEnums.h"

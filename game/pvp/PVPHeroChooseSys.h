@@ -6,5 +6,7 @@
 class PVPHeroChooseSys : public UnbuiltSys {
  public:
   PVPHeroChooseSys() : UnbuiltSys(ESubSys::PVPHeroChooseSys) {}
-  static Text BlackTimeTips() { return NotBuilt("PVPHeroChooseSys::BlackTimeTips"); }  // what leaving a duel costs
+  static Text BlackTimeTips() {
+    return NotBuilt("PVPHeroChooseSys::BlackTimeTips");
+  }  // what leaving a duel costs
 };

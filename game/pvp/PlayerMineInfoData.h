@@ -2,7 +2,7 @@
 #pragma once
 
 #include "abi/CompetitionEnums.h"
-#include "game/scene/LobbyPlayerInfo.h"
+#include "game/lobby/LobbyPlayerInfo.h"
 
 struct PlayerMineInfoData : LobbyPlayerInfo {
   int infoId = 0;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/base/Math.h"
-#include "game/scene/GameBtnDatas.h"
+#include "game/lobby/GameBtnDatas.h"
 
 namespace AbsDirMgr {
 

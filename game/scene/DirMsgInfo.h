@@ -2,7 +2,7 @@
 // ones the later counts.
 #pragma once
 
-#include "game/scene/GameBtnDatas.h"
+#include "game/lobby/GameBtnDatas.h"
 
 class DirMsgInfo {
  public:

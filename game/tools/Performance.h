@@ -5,6 +5,8 @@
 
 namespace Performance {
 
-inline int getRank() { return NotBuilt("Performance::getRank"); }
+inline int getRank() {
+  return NotBuilt("Performance::getRank");
+}
 
 }  // namespace Performance

@@ -21,7 +21,8 @@ void BlackBgScript::OnCreated() {
 }
 
 void BlackBgScript::OnEnabled() {
-  for (auto background : backgrounds) Shade(background, background == Ref<BlackBgScript>(this) ? dark : faded);
+  for (auto background : backgrounds)
+    Shade(background, background == Ref<BlackBgScript>(this) ? dark : faded);
 }
 
 void BlackBgScript::OnDisabled() {

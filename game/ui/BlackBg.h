@@ -1,5 +1,5 @@
-// BlackBgScript: the half-transparent black behind a dialog. Of several that are open only the last one opened is
-// dark, so that they don't add up.
+// BlackBgScript: the half-transparent black behind a dialog. Of several that are open only the last one
+// opened is dark, so that they don't add up.
 #pragma once
 
 #include "engine/scene/Component.h"

@@ -19,7 +19,8 @@ const Map<Text, DialogEventType>& Buttons() {
 
 }  // namespace
 
-ButtonDialog::ButtonDialog(EDialogType type, Text path, Ref<GameObject> parent, DialogReport report, List<Text> bodies)
+ButtonDialog::ButtonDialog(EDialogType type, Text path, Ref<GameObject> parent, DialogReport report,
+                           List<Text> bodies)
     : m_type(type), m_dialogEventCall(report), m_bodies(bodies) {
   m_dialogGO = PubMethod::GetInstanceGObyPath(path, parent);
   if (!m_dialogGO) return;

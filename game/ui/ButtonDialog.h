@@ -1,6 +1,6 @@
-// What the text dialog and the tip dialog share: a template with the buttons "Btn_Left", "Btn_Right", "Btn_Center",
-// "Btn_Close" and the background "Btn_CloseBg", of which each click is reported; bodies, of which one is shown; and a
-// panel whose depth each request sets. The dialog never hides itself on a click.
+// What the text dialog and the tip dialog share: a template with the buttons "Btn_Left", "Btn_Right",
+// "Btn_Center", "Btn_Close" and the background "Btn_CloseBg", of which each click is reported; bodies, of
+// which one is shown; and a panel whose depth each request sets. The dialog never hides itself on a click.
 #pragma once
 
 #include "engine/base/Callback.h"

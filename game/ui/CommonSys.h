@@ -1,5 +1,5 @@
-// CommonSys: the common top bar. It is entered all the time, shows the bar in most systems and hides it in others, and
-// sells stamina.
+// CommonSys: the common top bar. It is entered all the time, shows the bar in most systems and hides it in
+// others, and sells stamina.
 #pragma once
 
 #include "game/core/SubSysBase.h"

@@ -8,7 +8,8 @@
 
 CommonUI::CommonUI(Callback<CommonUIEventType> uiCallBack)
     : m_uiCallBack(uiCallBack),
-      m_uiObj(PubMethod::GetInstanceGObyPath("CommonTopInfo/CommonTopInfo", VornCore::GetIntance()->GetUICameraGO())),
+      m_uiObj(PubMethod::GetInstanceGObyPath("CommonTopInfo/CommonTopInfo",
+                                             VornCore::GetIntance()->GetUICameraGO())),
       m_toolBar0(m_uiObj->Find("ToolBar0")),
       m_toolBar1(m_uiObj->Find("ToolBar1")),
       m_toolBar2(m_uiObj->Find("ToolBar2")),
@@ -70,4 +71,6 @@ void CommonUI::SetPowerInfo(Text text) {
   m_powerInfoSprite->SetHeight(m_powerInfoLabel->GetHeight() + margin);
 }
 
-void CommonUI::Uninitiate() { Destroy(m_uiObj); }
+void CommonUI::Uninitiate() {
+  Destroy(m_uiObj);
+}

@@ -1,5 +1,5 @@
-// The strip with the player's gold, diamonds and stamina, each with a button to get more. Any screen may build one with a
-// callback of its own.
+// The strip with the player's gold, diamonds and stamina, each with a button to get more. Any screen may
+// build one with a callback of its own.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -5,19 +5,19 @@
 #include "engine/base/Value.h"
 
 // Which dialog reports a click.
-ENUM(EDialogType, std::int32_t, ItemGetPathDialog = 0, EquipSynthesisDialog = 1, SaleItemDialog = 2, BuyItemDialog = 3,
-     CompositeItemDialog = 4, TextDialog = 5, ForceRestriantDialog = 6, TipDialog = 7)
+ENUM(EDialogType, std::int32_t, ItemGetPathDialog = 0, EquipSynthesisDialog = 1, SaleItemDialog = 2,
+     BuyItemDialog = 3, CompositeItemDialog = 4, TextDialog = 5, ForceRestriantDialog = 6, TipDialog = 7)
 // What was clicked.
 ENUM(DialogEventType, std::int32_t, CloseBtn = 0, CenterBtn = 1, LeftBtn = 2, RightBtn = 3, ToggleBtn = 4)
 // The body of a text or tip dialog. All but the first two split their content at "|".
-ENUM(TextDialogType, std::int32_t, OneBtn = 0, TwoBtn = 1, ShopRefresh = 2, BuyPlayPoint = 3, BuyFishVitality = 4,
-     BuyFishRod = 5, ShopRefreshWithRedText = 6, MoneyShow = 7, Charge = 8)
+ENUM(TextDialogType, std::int32_t, OneBtn = 0, TwoBtn = 1, ShopRefresh = 2, BuyPlayPoint = 3,
+     BuyFishVitality = 4, BuyFishRod = 5, ShopRefreshWithRedText = 6, MoneyShow = 7, Charge = 8)
 // Small windows that count as systems: the server can close them.
-ENUM(ESysTypeDialog, std::int32_t, MoneyToCoin = 1, PowerPoint = 7, Coloring = 9, PointLottery = 11, Family = 12,
-     TeamPveEnterDialog = 13, WelfareEnterDialog = 14, FamilyDonate = 15, None = 16)
+ENUM(ESysTypeDialog, std::int32_t, MoneyToCoin = 1, PowerPoint = 7, Coloring = 9, PointLottery = 11,
+     Family = 12, TeamPveEnterDialog = 13, WelfareEnterDialog = 14, FamilyDonate = 15, None = 16)
 
 template <class... Args>
 class Callback;
 
-using DialogEventCall = Callback<DialogEventType, Value>;              // to who asked for a dialog
-using DialogReport = Callback<EDialogType, DialogEventType, Value>;    // from a dialog to the hub
+using DialogEventCall = Callback<DialogEventType, Value>;            // to who asked for a dialog
+using DialogReport = Callback<EDialogType, DialogEventType, Value>;  // from a dialog to the hub

@@ -1,5 +1,6 @@
-// Screens that outlive their feature system, since they are costly to build: kept by system and key, shown again when
-// the system is entered anew, and destroyed when one enters a battle (the heroes' screens) or the lobby (the battle's).
+// Screens that outlive their feature system, since they are costly to build: kept by system and key, shown
+// again when the system is entered anew, and destroyed when one enters a battle (the heroes' screens) or the
+// lobby (the battle's).
 #pragma once
 
 #include "engine/base/Map.h"

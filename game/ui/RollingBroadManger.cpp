@@ -21,12 +21,14 @@ Ref<RollingBroadUI> MakeBanner(const Ref<GameObject>& camera, Text name, float y
 }  // namespace
 
 RollingBroadManger::RollingBroadManger(Ref<GameObject> camera)
-    : m_gameBoardUi(MakeBanner(camera, "GameBoardUi", 180)), m_sysBoardUi(MakeBanner(camera, "SysBoardUi", 250)) {}
+    : m_gameBoardUi(MakeBanner(camera, "GameBoardUi", 180)),
+      m_sysBoardUi(MakeBanner(camera, "SysBoardUi", 250)) {}
 
 void RollingBroadManger::SetShowBoard(ESubSys curSys) {
   m_showGameNotice = curSys == ESubSys::LOBBY || curSys == ESubSys::PVPSystem || curSys == ESubSys::MineSys ||
                      curSys == ESubSys::FamilyRedPacket;
-  bool beforeLogin = curSys == ESubSys::PreLoginSys || curSys == ESubSys::CREATE_ROLE || curSys == ESubSys::LOGIN;
+  bool beforeLogin =
+      curSys == ESubSys::PreLoginSys || curSys == ESubSys::CREATE_ROLE || curSys == ESubSys::LOGIN;
   if (m_gameBoardUi) m_gameBoardUi->Show(m_showGameNotice);
   if (m_sysBoardUi) m_sysBoardUi->Show(!beforeLogin);
 }
@@ -41,7 +43,9 @@ void RollingBroadUI::OnCreated() {
   m_tweener->AddFinished({this, &RollingBroadUI::OnPassEnd});
 }
 
-void RollingBroadUI::OnPassEnd() { m_nextTime = Clock::UnscaledTime() + secondsBetweenPasses; }
+void RollingBroadUI::OnPassEnd() {
+  m_nextTime = Clock::UnscaledTime() + secondsBetweenPasses;
+}
 
 void RollingBroadUI::OnFrame() {
   if (m_nextTime < 0 || Clock::UnscaledTime() < m_nextTime) return;
@@ -64,7 +68,9 @@ void RollingBroadUI::PlayNext() {
   PlayPass();
 }
 
-void RollingBroadUI::PlayContinue() { m_curNoticeData.Times > 0 ? PlayPass() : PlayNext(); }
+void RollingBroadUI::PlayContinue() {
+  m_curNoticeData.Times > 0 ? PlayPass() : PlayNext();
+}
 
 // In at the right edge, out at the left one.
 void RollingBroadUI::PlayPass() {

@@ -1,5 +1,6 @@
-// The two banners that scroll notices over the screen, one after another: the game's own notices, shown in the lobby
-// and a few other systems, and the system's, hidden before the login. A notice that comes elsewhere waits.
+// The two banners that scroll notices over the screen, one after another: the game's own notices, shown in
+// the lobby and a few other systems, and the system's, hidden before the login. A notice that comes elsewhere
+// waits.
 #pragma once
 
 #include "engine/scene/Component.h"

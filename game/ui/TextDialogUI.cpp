@@ -21,14 +21,15 @@ bool IsReturningPlayer() {
 
 TextDialogUI::TextDialogUI(Ref<GameObject> parent, DialogReport report, bool customizeContent)
     : ButtonDialog(EDialogType::TextDialog, "PublicDialog/TextDialogOfPublic", parent, report,
-                   {"Type_Normal", "Type_ShopRefresh", "Type_BuyPlayPoint", "Type_BuyFishvitality", "Type_BuyFishRod",
-                    "Type_MoneyShow", "Type_MoneyShow_0"}) {
+                   {"Type_Normal", "Type_ShopRefresh", "Type_BuyPlayPoint", "Type_BuyFishvitality",
+                    "Type_BuyFishRod", "Type_MoneyShow", "Type_MoneyShow_0"}) {
   if (!m_dialogGO) return;
   if (customizeContent) GetComponentByName<Label>(m_dialogGO, "Label_Content")->SetColor({});
   m_bottomLabel = GetComponentByName<Label>(m_dialogGO, "Label_Bottom");
   m_toggle = GetComponentByName<Toggle>(m_dialogGO, "Toggle0");
   if (m_toggle) m_toggle->Owner()->SetActive(false);
-  if (auto notify = GetComponentByName<Label>(m_dialogGO, "Label_Notify")) notify->SetText(TI18N::GetLang(2731));
+  if (auto notify = GetComponentByName<Label>(m_dialogGO, "Label_Notify"))
+    notify->SetText(TI18N::GetLang(2731));
 }
 
 void TextDialogUI::SetContent(Text content, TextDialogType type) {
@@ -64,7 +65,8 @@ void TextDialogUI::SetContentByType(Text content, TextDialogType type) {
     case TextDialogType::BuyPlayPoint:
       if (auto parts = show("Type_BuyPlayPoint", 3)) {
         if (IsReturningPlayer()) m_dialogGO->Find("Label_Discount")->SetActive(true);
-        SetLabel("Type_BuyPlayPoint", "Label_PlayPoint", TI18N::GetLang(10536, {parts[0], parts[1], parts[2]}));
+        SetLabel("Type_BuyPlayPoint", "Label_PlayPoint",
+                 TI18N::GetLang(10536, {parts[0], parts[1], parts[2]}));
       }
       return;
     case TextDialogType::BuyFishVitality:
@@ -75,8 +77,10 @@ void TextDialogUI::SetContentByType(Text content, TextDialogType type) {
     case TextDialogType::BuyFishRod:
       if (auto parts = show("Type_BuyFishRod", 2)) SetLabel("Type_BuyFishRod", "CoinLabel", parts[1]);
       return;
-    case TextDialogType::MoneyShow: return showMoney("Type_MoneyShow");
-    case TextDialogType::Charge: return showMoney("Type_MoneyShow_0");
+    case TextDialogType::MoneyShow:
+      return showMoney("Type_MoneyShow");
+    case TextDialogType::Charge:
+      return showMoney("Type_MoneyShow_0");
   }
   EngineLog(LogLevel::Warning, Str("can't solve this type, type = ", ToInt(type)));
 }
@@ -99,7 +103,9 @@ void TextDialogUI::ShowToggle(bool showToggle) {
   m_toggle->SetValue(false);
 }
 
-bool TextDialogUI::GetToggleValue() const { return m_toggle && m_toggle->GetValue(); }
+bool TextDialogUI::GetToggleValue() const {
+  return m_toggle && m_toggle->GetValue();
+}
 
 void TextDialogUI::SetTextAtls(Ref<Atlas> atlas) {
   if (auto icon = GetComponentByName<Sprite>(m_dialogGO, "Sprite_CostType")) icon->SetAtlas(atlas);

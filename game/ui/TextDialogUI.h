@@ -1,5 +1,6 @@
-// TextDialogUI: the shared question to the player: a text with one button or two, an optional toggle, a bottom line,
-// and bodies of their own for the purchases of stamina, shops, fishing and recharge. PublicDialogSys owns the one.
+// TextDialogUI: the shared question to the player: a text with one button or two, an optional toggle, a
+// bottom line, and bodies of their own for the purchases of stamina, shops, fishing and recharge.
+// PublicDialogSys owns the one.
 #pragma once
 
 #include "game/ui/ButtonDialog.h"

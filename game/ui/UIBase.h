@@ -1,5 +1,5 @@
-// UIBase: a view that owns one tree of widgets, made from a template or handed over. Destroying the view destroys the
-// tree; afterwards every operation does nothing.
+// UIBase: a view that owns one tree of widgets, made from a template or handed over. Destroying the view
+// destroys the tree; afterwards every operation does nothing.
 #pragma once
 
 #include "engine/scene/GameObject.h"
@@ -27,5 +27,7 @@ class UIWarBase : public UIBase {
   explicit UIWarBase(Ref<GameObject> go) : UIBase(go) {}
 
   virtual void UpdateSec() {}
-  virtual bool CheckUpdate() { return m_root && IsEnabled() && m_root->IsActiveInHierarchy(); }  // can it be seen?
+  virtual bool CheckUpdate() {
+    return m_root && IsEnabled() && m_root->IsActiveInHierarchy();
+  }  // can it be seen?
 };

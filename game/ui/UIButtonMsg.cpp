@@ -2,7 +2,9 @@
 
 #include "engine/ui/UICamera.h"
 
-COMPONENT(UIButtonMsg).Field("trigger", &UIButtonMsg::trigger).Field("includeChildren", &UIButtonMsg::includeChildren);
+COMPONENT(UIButtonMsg)
+    .Field("trigger", &UIButtonMsg::trigger)
+    .Field("includeChildren", &UIButtonMsg::includeChildren);
 
 namespace {
 

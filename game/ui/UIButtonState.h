@@ -1,4 +1,5 @@
-// UIButtonState: shows one picture while its object is pressed and another while it is not. Either may be missing.
+// UIButtonState: shows one picture while its object is pressed and another while it is not. Either may be
+// missing.
 #pragma once
 
 #include "engine/scene/Component.h"

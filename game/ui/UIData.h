@@ -1,5 +1,5 @@
-// Two components that hold something for game code: the controller of a list's row on the row's object, and the tasks
-// of systems that are no components themselves.
+// Two components that hold something for game code: the controller of a list's row on the row's object, and
+// the tasks of systems that are no components themselves.
 #pragma once
 
 #include "engine/scene/Component.h"

@@ -6,7 +6,8 @@
 
 using VNCommonFunc::GetComponentByName;
 
-UITipDialog::UITipDialog(Ref<GameObject> parent, DialogReport report, bool customizeContent, bool manuallyClose)
+UITipDialog::UITipDialog(Ref<GameObject> parent, DialogReport report, bool customizeContent,
+                         bool manuallyClose)
     : ButtonDialog(EDialogType::TipDialog, "PublicDialog/TipDialog", parent, report,
                    {"Type_Normal", "Type_ShopRefresh", "Type_BuyPlayPoint"}),
       m_report(report) {
@@ -43,7 +44,8 @@ void UITipDialog::SetContentByType(Text content, TextDialogType type) {
         SetLabel("Toggle", "Label", parts[3]);
       }
       return;
-    default: EngineLog(LogLevel::Warning, Str("can't solve this type, type = ", ToInt(type)));
+    default:
+      EngineLog(LogLevel::Warning, Str("can't solve this type, type = ", ToInt(type)));
   }
 }
 

@@ -1,5 +1,5 @@
-// UITipDialog: a second shared question, beside the text dialog, for purchases with a "don't ask again" toggle. Each
-// click on the toggle is reported; who asked keeps its value.
+// UITipDialog: a second shared question, beside the text dialog, for purchases with a "don't ask again"
+// toggle. Each click on the toggle is reported; who asked keeps its value.
 #pragma once
 
 #include "game/ui/ButtonDialog.h"

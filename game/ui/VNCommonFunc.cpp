@@ -1,14 +1,14 @@
 #include "game/ui/VNCommonFunc.h"
 
-#include "game/config/TI18N.h"
-#include "engine/ui/Label.h"
 #include "engine/input/Input.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Raycast.h"
 #include "engine/ui/ButtonColor.h"
 #include "engine/ui/ButtonScale.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
+#include "game/config/TI18N.h"
 #include "game/scene/AudioEventData.h"
 #include "game/ui/LongPressListener.h"
 
@@ -16,11 +16,13 @@ namespace {
 
 constexpr float layeredRayLength = 99999;
 
-const char* const triggerNames[] = {"OnClick", "OnMouseOver", "OnMouseOut", "OnPress", "OnRelease", "OnDoubleClick"};
+const char* const triggerNames[] = {"OnClick", "OnMouseOver", "OnMouseOut",
+                                    "OnPress", "OnRelease",   "OnDoubleClick"};
 
 }  // namespace
 
-void VNCommonFunc::AddBtnMsg(Ref<GameObject> object, UIMsgDelegate UICallback, Trigger funcType, AudioType audio) {
+void VNCommonFunc::AddBtnMsg(Ref<GameObject> object, UIMsgDelegate UICallback, Trigger funcType,
+                             AudioType audio) {
   if (!object) return EngineLog(LogLevel::Error, "a button message for an object that isn't there");
   if (funcType != Trigger::OnClick && audio == AudioType::BtnClick) {
     audio = AudioTypeConvert::GetAudioTyep(triggerNames[static_cast<int>(funcType)]);
@@ -50,7 +52,8 @@ void VNCommonFunc::AddTabMsg(Ref<Toggle> toggle, Callback<> callback, AudioType 
   toggle->changes.Add(callback);
 }
 
-void VNCommonFunc::ChangeBtnMsg(Ref<GameObject> object, UIMsgDelegate UICallback, Trigger funcType, AudioType audio) {
+void VNCommonFunc::ChangeBtnMsg(Ref<GameObject> object, UIMsgDelegate UICallback, Trigger funcType,
+                                AudioType audio) {
   DelBtnMsg(object);
   AddBtnMsg(object, UICallback, funcType, audio);
 }
@@ -72,7 +75,8 @@ void VNCommonFunc::AddBtnScaleAndColor(Ref<GameObject> object) {
   if (!object) return;
   Ref<ButtonColor> color = object->GetOrAdd<ButtonColor>();
   color->SetTarget(object);
-  for (ButtonState state : {ButtonState::Normal, ButtonState::Hover, ButtonState::Disabled}) color->SetColor(state, {});
+  for (ButtonState state : {ButtonState::Normal, ButtonState::Hover, ButtonState::Disabled})
+    color->SetColor(state, {});
   color->SetColor(ButtonState::Pressed, Color::FromBytes(200, 200, 200));
   Ref<ButtonScale> scale = object->GetOrAdd<ButtonScale>();
   scale->SetTarget(object);
@@ -89,7 +93,8 @@ Ref<GameObject> VNCommonFunc::CameraRayCollideWithObject(Ref<Camera> rayCamera) 
 std::optional<RayHit> VNCommonFunc::GetCameraHitInfo(Ref<Camera> rayCamera, List<Text> layerMaskName) {
   Vec2 pointer = Input::PointerPosition().XY();
   Rect seen = rayCamera->GetPixelRect();
-  bool inside = pointer.x > seen.x && pointer.x < seen.Right() && pointer.y > seen.y && pointer.y < seen.Top();
+  bool inside =
+      pointer.x > seen.x && pointer.x < seen.Right() && pointer.y > seen.y && pointer.y < seen.Top();
   if (!inside || UICamera::HoveredWidget()) return std::nullopt;
   Ray ray = rayCamera->RayThrough(pointer);
   if (!layerMaskName) return Raycast(ray);
@@ -98,7 +103,9 @@ std::optional<RayHit> VNCommonFunc::GetCameraHitInfo(Ref<Camera> rayCamera, List
   return Raycast(ray, layeredRayLength, layers);
 }
 
-float VNCommonFunc::FloatLerp(float from, float to, float t) { return Lerp(from, to, t); }
+float VNCommonFunc::FloatLerp(float from, float to, float t) {
+  return Lerp(from, to, t);
+}
 
 void VNCommonFunc::SetTexts(Ref<GameObject> group, std::initializer_list<std::pair<const char*, int>> texts) {
   for (auto& [name, id] : texts) {

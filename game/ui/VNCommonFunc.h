@@ -1,5 +1,5 @@
-// How screens wire themselves to the objects of their tree: finding widgets by name, binding buttons, tabs and long
-// presses with the interface's sounds, and picking what stands in the 3D scene.
+// How screens wire themselves to the objects of their tree: finding widgets by name, binding buttons, tabs
+// and long presses with the interface's sounds, and picking what stands in the 3D scene.
 //
 //   m_title = GetComponentByName<Label>(m_root, "Label_Title");
 //   AddBtnMsg(m_root, "Btn_Close", {this, &BagSystemUI::OnClose});     void OnClose(Ref<GameObject> sender)
@@ -43,18 +43,20 @@ Ref<T> AddSingleComponent(Ref<GameObject> object) {
   return object->GetOrAdd<T>();
 }
 
-// --- Messages: the sound first, then the callback. Each call adds one more binding. A sound of MaxCount is silence;
-// triggers other than a click have their own.
+// --- Messages: the sound first, then the callback. Each call adds one more binding. A sound of MaxCount is
+// silence; triggers other than a click have their own.
 void AddBtnMsg(Ref<GameObject> object, UIMsgDelegate UICallback, Trigger funcType = Trigger::OnClick,
                AudioType audio = AudioType::BtnClick);
 void AddBtnMsg(Ref<GameObject> root, Text name, UIMsgDelegate UICallback, Trigger funcType = Trigger::OnClick,
                AudioType audio = AudioType::BtnClick);
 void AddBtnMsg(Ref<Button> button, Callback<> callback, AudioType audio = AudioType::BtnClick);
-void AddTabMsg(Ref<Toggle> toggle, Callback<> callback, AudioType audio = AudioType::TabChange);  // heard when on
+void AddTabMsg(Ref<Toggle> toggle, Callback<> callback,
+               AudioType audio = AudioType::TabChange);  // heard when on
 void ChangeBtnMsg(Ref<GameObject> object, UIMsgDelegate UICallback, Trigger funcType = Trigger::OnClick,
                   AudioType audio = AudioType::BtnClick);
-void DelBtnMsg(Ref<GameObject> object);                         // all of the object's
-void UAddBtnMsg(Ref<GameObject> object, UIMsgDelegate callback);  // the only one of the object's button, silent
+void DelBtnMsg(Ref<GameObject> object);  // all of the object's
+void UAddBtnMsg(Ref<GameObject> object,
+                UIMsgDelegate callback);  // the only one of the object's button, silent
 void AddLongPressListener(Ref<GameObject> object, UIMsgDelegate callback);
 void AddBtnScaleAndColor(Ref<GameObject> object);  // pressed, it darkens and shrinks
 
@@ -62,12 +64,13 @@ void AddBtnScaleAndColor(Ref<GameObject> object);  // pressed, it darkens and sh
 Ref<GameObject> CameraRayCollideWithObject(Ref<Camera> rayCamera);  // for exactly one touch
 std::optional<RayHit> GetCameraHitInfo(Ref<Camera> rayCamera, List<Text> layerMaskName = nullptr);
 
-// Writes texts of the language table into labels; labels that the tree lacks are left out. For names that occur more
-// than once give the group's object.
+// Writes texts of the language table into labels; labels that the tree lacks are left out. For names that
+// occur more than once give the group's object.
 void SetTexts(Ref<GameObject> group, std::initializer_list<std::pair<const char*, int>> texts);
 
 float FloatLerp(float from, float to, float t);
-Ref<GameObject> InstantiatePrefab(Ref<GameObject> prefab, Ref<GameObject> parent);  // unmoved, unturned, scale 1
-Text RemoveBlankChar(Text oldString);  // line breaks and tabs
+Ref<GameObject> InstantiatePrefab(Ref<GameObject> prefab,
+                                  Ref<GameObject> parent);  // unmoved, unturned, scale 1
+Text RemoveBlankChar(Text oldString);                       // line breaks and tabs
 
 }  // namespace VNCommonFunc

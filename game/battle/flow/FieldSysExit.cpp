@@ -6,6 +6,8 @@
 #include "game/family/FamilyBigWarSys.h"
 #include "game/family/RobberCoutdate.h"
 #include "game/guide/GuideSys.h"
+#include "game/lobby/LobbySceneMgr.h"
+#include "game/lobby/LobbySysPara.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/pve/ActivitySceneSysPara.h"
 #include "game/pve/BarbarianbreakoutSys.h"
@@ -14,8 +16,6 @@
 #include "game/pvp/MineChangeSysPara.h"
 #include "game/pvp/PVPSys.h"
 #include "game/scene/LevelMgr.h"
-#include "game/scene/LobbySceneMgr.h"
-#include "game/scene/LobbySysPara.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 

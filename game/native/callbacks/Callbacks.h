@@ -8,9 +8,8 @@
 //     ServerEvents::handleTeamKicked(ret);
 //   }
 //
-// Each is written beside this file with others of its subject. Those that do nothing but raise their event are
-// lines of Plain.inc. None of them writes a trace: the
-// client's log drops those of the native callbacks.
+// Each is written beside this file with others of its subject. Those that do nothing but raise their event
+// are lines of Plain.inc. None of them writes a trace: the client's log drops those of the native callbacks.
 #pragma once
 
 #include "abi/Types.h"

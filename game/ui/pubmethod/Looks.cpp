@@ -10,6 +10,8 @@
 #include "game/battle/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/lobby/CommonBuildingsMgr.h"
+#include "game/lobby/LobbyPlayerBase.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/HeroData.h"
@@ -21,8 +23,6 @@
 #include "game/resources/FestivalResDataMap.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/ChangeShaderControlScript.h"
-#include "game/scene/CommonBuildingsMgr.h"
-#include "game/scene/LobbyPlayerBase.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;

@@ -15,8 +15,12 @@ namespace {
 
 enum Unit { days = 3585, hours, minutes, seconds };
 
-Text Two(int number) { return ToText(number, "D2"); }
-Text In(Unit unit) { return TI18N::GetLang(unit); }
+Text Two(int number) {
+  return ToText(number, "D2");
+}
+Text In(Unit unit) {
+  return TI18N::GetLang(unit);
+}
 
 }  // namespace
 
@@ -42,7 +46,8 @@ Text GetTimeDesBySecondsToD2(std::int64_t count) {
   if (count < 0) return "";
   TimeSpan span = TimeSpan::FromSeconds(static_cast<double>(count));
   Text text = span.Days() >= 1 ? Str(Two(span.Days()), In(days)) : "";
-  return Str(text, Two(span.Hours()), In(hours), Two(span.Minutes()), In(minutes), Two(span.Seconds()), In(seconds));
+  return Str(text, Two(span.Hours()), In(hours), Two(span.Minutes()), In(minutes), Two(span.Seconds()),
+             In(seconds));
 }
 
 Text GetTimeDesBySeconds(std::int64_t count, Text split) {
@@ -76,12 +81,18 @@ Text GetDeltaTime(double targetTime) {
 Text GetBeginEndTime(DateTime begin, DateTime end) {
   return TI18N::GetLang(3583, {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()});
 }
-Text GetTimeForCollectionMaster(DateTime date) { return TI18N::GetLang(3584, {date.Month(), date.Day()}); }
-Text GetWeekChinese(int day) { return day >= 0 && day <= 6 ? TI18N::GetLang(3616 + day) : ""; }
+Text GetTimeForCollectionMaster(DateTime date) {
+  return TI18N::GetLang(3584, {date.Month(), date.Day()});
+}
+Text GetWeekChinese(int day) {
+  return day >= 0 && day <= 6 ? TI18N::GetLang(3616 + day) : "";
+}
 
 // --- Numbers.
 
-Text ConvertNumToChinese(int number) { return number >= 0 && number <= 10 ? TI18N::GetLang(3631 + number) : Text(); }
+Text ConvertNumToChinese(int number) {
+  return number >= 0 && number <= 10 ? TI18N::GetLang(3631 + number) : Text();
+}
 
 List<int> GetCertainNumFromRange(int count, int min, int max) {
   if (max - min < count - 1) return nullptr;
@@ -126,7 +137,9 @@ int GetStringUtf8Len(Text text) {
   return length;
 }
 
-bool Checkname(Text name) { return GameClient::stringFilter(name, true, false) == 0; }
+bool Checkname(Text name) {
+  return GameClient::stringFilter(name, true, false) == 0;
+}
 
 Text CheckNameSpecialChar(Text name) {
   for (const char* special : {"[", "\n", "\r"}) {

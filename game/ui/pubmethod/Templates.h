@@ -1,4 +1,5 @@
-// Making screens, widgets and effects from templates. Copies keep the template's own name and local placement.
+// Making screens, widgets and effects from templates. Copies keep the template's own name and local
+// placement.
 #pragma once
 
 #include "engine/scene/GameObject.h"

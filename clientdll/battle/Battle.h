@@ -1,0 +1,34 @@
+// A fight as the client sees it: this plays one by its rules (Fight.h), takes the player's choices, and tells
+// the client of every step in the time that it takes to show it.
+#pragma once
+
+#include <functional>
+
+#include "clientdll/Game.h"
+#include "clientdll/battle/Fight.h"
+
+struct BattleResult {
+  int stars = 0;            // 0 for a lost one, 3 when nobody fell
+  std::vector<int> heroes;  // who fought
+};
+
+struct BattlePlan {
+  Address field = 0;  // SFightFieldData
+  std::vector<Fighter> own, enemies;
+  std::vector<std::vector<Fighter>> reinforcements;  // each comes when all enemies before it have fallen
+  int mostRounds = 30;                               // when they are over it is lost
+  int fireRound = 0;                                 // in which the field catches fire; 0: never
+  // Gives the rewards and tells the client the result. A battle that was left has none.
+  std::function<void(Game& game, const BattleResult& result)> end;
+};
+
+void StartBattle(Game& game, const BattlePlan& plan);
+void LookAt(int field);                // whose enemies the client will ask about
+Fight* FightOf(Game& game);            // the last one's; null before the first
+const BattlePlan& PlanOf(Game& game);  // and how it was planned
+Address RowOf(const Skill& skill);     // as the client knows it
+
+std::vector<Fighter> FightersOf(Game& game, int lineUp);
+// A line-up of whom a stage names, all of that level, each where it fights best.
+std::vector<Fighter> FightersOf(const List<Ref<GameClient::SFightFieldArmysData>>& armies, int level);
+void SetEnemies(BattlePlan& plan, const StageRow& stage);  // all that the stage has, wave by wave

@@ -1,0 +1,92 @@
+#include "clientdll/battle/LineUp.h"
+
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/battle/LineUp.inc"
+
+using namespace GameClient;
+
+namespace {
+
+void Take(Game& game, int lineUp, int slot) {
+  PostsOf(game, lineUp).RemoveAll([=](const Ref<Post>& post) { return !slot || post->slot == slot; });
+  Raise::handleUnequipCard(game.Client(), static_cast<std::uint8_t>(lineUp), static_cast<std::uint8_t>(slot));
+}
+
+void Put(Game& game, int lineUp, int hero, int slot) {
+  auto posts = PostsOf(game, lineUp);
+  posts.RemoveAll([=](const Ref<Post>& post) { return post->slot == slot || post->hero == hero; });
+  auto post = New<Post>();
+  post->slot = slot;
+  post->hero = hero;
+  posts.Add(post);
+  Raise::handleEquipCard(game.Client(), static_cast<std::uint8_t>(lineUp), hero,
+                         static_cast<std::uint8_t>(slot));
+}
+
+// Slot 0 takes all of them off.
+Verb unequipCard("unequipCard", [](Game& game, Words& words) {
+  int lineUp = words.Int(), slot = words.Int();
+  Take(game, lineUp, slot);
+});
+
+Verb equipCard("equipCard", [](Game& game, Words& words) {
+  int lineUp = words.Int();
+  Ref<Hero> hero = HeroOf(game, words.Int());
+  int slot = words.Int();
+  if (std::find(lineUpSlots.begin(), lineUpSlots.end(), slot) == lineUpSlots.end()) Refuse();
+  Put(game, lineUp, hero->sid, slot);
+});
+
+}  // namespace
+
+int SlotFor(const HeroRow& hero, const std::vector<int>& taken) {
+  auto slots = lineUpSlots;
+  if (hero.attack_type_ > ECardAttackType_BanRou) std::rotate(slots.begin(), slots.begin() + 3, slots.end());
+  for (int slot : slots) {
+    if (std::find(taken.begin(), taken.end(), slot) == taken.end()) return slot;
+  }
+  return 0;
+}
+
+void LineUpAll(Game& game) {
+  std::vector<int> taken;
+  for (Ref<Hero> hero : game.Of<Army>()->heroes) {
+    int slot = hero->star ? SlotFor(*heroes.Get(hero->sid), taken) : 0;
+    if (!slot) continue;
+    Put(game, EArmyForm_Normal, hero->sid, slot);
+    taken.push_back(slot);
+  }
+}
+
+List<Ref<Post>> PostsOf(Game& game, int id) {
+  auto all = game.Of<LineUps>()->all;
+  Ref<LineUp> lineUp = all.Find([=](const Ref<LineUp>& lineUp) { return lineUp->id == id; });
+  if (!lineUp) {
+    lineUp = New<LineUp>();
+    lineUp->id = id;
+    all.Add(lineUp);
+  }
+  return lineUp->posts;
+}
+
+int getSArmyFormation(int local_client_id, int army_formation_id, Slots<int, 20> slots, Slots<int, 20> sids) {
+  return Ask(local_client_id, [&](Game& game) {
+    int count = 0;
+    for (Ref<Post> post : PostsOf(game, army_formation_id)) {
+      slots[count] = post->slot;
+      sids[count++] = post->hero;
+    }
+    return count;
+  });
+}
+int checkArmyFormation(int local_client_id, int army_formation_id, int card_sid) {
+  return Ask(local_client_id, [=](Game& game) {
+    auto isHero = [=](const Ref<Post>& post) { return post->hero == card_sid; };
+    return PostsOf(game, army_formation_id).FindIndex(isHero) >= 0 ? 1 : 0;
+  });
+}

@@ -1,0 +1,15 @@
+// Where the player's heroes stand, in a line-up for each mode (EArmyForm): slots 1 to 3 in front, 11 to 13
+// behind.
+#pragma once
+
+#include "clientdll/heroes/Heroes.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/battle/LineUp.inc"
+
+constexpr std::array<int, 6> lineUpSlots = {1, 2, 3, 11, 12, 13};
+
+List<Ref<Post>> PostsOf(Game& game, int lineUp);
+void LineUpAll(Game& game);                                       // for the campaign, as many as have room
+int SlotFor(const HeroRow& hero, const std::vector<int>& taken);  // where it fights best; 0 for no room

@@ -1,0 +1,143 @@
+// The shops, which have new goods several times a day.
+#include <cmath>
+
+#include "abi/ItemRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Game.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Tables.h"
+#include "clientdll/activities/Quests.h"
+#include "clientdll/items/Goods.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/items/Shops.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/items/Shops.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int goodsInShop = 8;
+constexpr int refreshPrice = 20;
+constexpr int restocksAt[] = {21, 18, 12, 9};  // hours
+constexpr double secondsOfHour = 3600, secondsOfDay = 86400, merchantStays = secondsOfHour;
+
+Table<GoodsRow> goods("goods", {"guid_"});
+
+void Tell(Game& game, const Shop& shop, bool isByPlayer) {
+  Raise::handleShopItemsRefreshed(game.Client(), static_cast<std::uint8_t>(shop.type), shop.goods.Count(),
+                                  shop.goods, isByPlayer);
+}
+
+// Draws without putting back, each by its weight.
+void Stock(Shop& shop) {
+  auto offered = goods.GetAll().FindAll([&](const Ref<GoodsRow>& row) { return row->shop == shop.type; });
+  shop.goods.Clear();
+  while (offered.Count() && shop.goods.Count() < goodsInShop) {
+    float all = 0;
+    for (Ref<GoodsRow> row : offered) all += row->weight_;
+    float at = RandomFloat(0, all);
+    int index = 0;
+    while (index < offered.Count() - 1 && (at -= offered[index]->weight_) > 0) ++index;
+    auto item = New<SShopRefreshedItem>();
+    item->guid_ = offered[index]->guid_;
+    shop.goods.Add(item);
+    offered.RemoveAt(index);
+  }
+}
+
+Ref<Shop> FindShop(Game& game, int type) {
+  Ref<Shop> shop = game.Of<Market>()->shops.Find([=](const Ref<Shop>& shop) { return shop->type == type; });
+  if (!shop) Refuse();
+  return shop;
+}
+
+double LastDelivery(Game& game) {
+  double midnight = game.Today() * secondsOfDay - game.SecondsAhead();
+  for (int hour : restocksAt) {
+    if (midnight + hour * secondsOfHour <= game.Now()) return midnight + hour * secondsOfHour;
+  }
+  return midnight - secondsOfDay + restocksAt[0] * secondsOfHour;
+}
+
+bool StockAll(Game& game) {
+  double delivery = LastDelivery(game);
+  if (std::exchange(game.Of<Market>()->stocked, delivery) == delivery) return false;
+  auto shops = game.Of<Market>()->shops;
+  for (Ref<GoodsRow> row : goods.GetAll()) {
+    auto isThere = [&](const Ref<Shop>& shop) { return shop->type == row->shop; };
+    if (shops.FindIndex(isThere) >= 0) continue;
+    auto shop = New<Shop>();
+    shop->type = row->shop;
+    shops.Add(shop);
+  }
+  for (Ref<Shop> shop : shops) Stock(*shop);
+  return true;
+}
+
+Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
+  Ref<Shop> shop = FindShop(game, words.Int());
+  int guid = words.Int();
+  Ref<GoodsRow> row = goods.Get(guid);
+  auto item = shop->goods.Find([=](const Ref<SShopRefreshedItem>& item) { return item->guid_ == guid; });
+  if (!row || !item || item->had_buy_) Refuse();
+  Charge(game, {{row->cost_type, 0, static_cast<double>(row->price) * row->item_num_}});
+  ++item->buy_time_;
+  item->had_buy_ = 1;
+  Give(game, {ERewardType_Item, row->item_id_, static_cast<double>(row->item_num_)});
+  Note(game, Deed::Buy);
+  Tell(game, *shop, true);
+});
+
+Verb refreshShop("refresh_shop", [](Game& game, Words& words) {
+  Ref<Shop> shop = FindShop(game, words.Int());
+  Charge(game, {{ECostType_Money, 0, refreshPrice}});
+  Stock(*shop);
+  Tell(game, *shop, true);
+});
+
+During restock(Moment::Tick, [](Game& game) {
+  if (!game.Of<Market>()->stocked || !StockAll(game)) return;
+  for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, false);
+});
+During tell(Moment::Arrival, [](Game& game) {
+  StockAll(game);
+  for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, true);
+});
+
+}  // namespace
+
+Address getShopItemData(int guid) {
+  return goods.At(guid);
+}
+void getShopItemPrice(int shop_type, int item_id, int& cost_type, int& price) {
+  for (Ref<GoodsRow> row : goods.GetAll()) {
+    if (row->shop != shop_type || row->item_id_ != item_id) continue;
+    cost_type = row->cost_type;
+    price = row->price;
+    return;
+  }
+  cost_type = price = 0;
+}
+// A merchant who wanders stays for a while after each delivery: the seconds that are left, or 0. Of the other
+// shops the hour, from which the client knows when the next delivery comes.
+int getShopTimeCd(int local_client_id, int shop_type) {
+  return Ask(local_client_id, [=](Game& game) {
+    if (shop_type == EShopType_Mystic || shop_type == EShopType_Money) {
+      return static_cast<int>(std::max(0., LastDelivery(game) + merchantStays - game.Now()));
+    }
+    double second = std::fmod(game.Now() + game.SecondsAhead(), secondsOfDay);
+    return static_cast<int>(second / secondsOfHour);
+  });
+}
+int getShopRefreshCostType(int) {
+  return ECostType_Money;
+}
+int getShopRefreshCost(int, int) {
+  return refreshPrice;
+}

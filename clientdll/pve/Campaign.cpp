@@ -1,0 +1,406 @@
+#include "clientdll/pve/Campaign.h"
+
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Levels.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Vip.h"
+#include "clientdll/activities/Daily.h"
+#include "clientdll/activities/Quests.h"
+#include "clientdll/battle/Battle.h"
+#include "clientdll/battle/LineUp.h"
+#include "clientdll/items/Drops.h"
+#include "clientdll/items/Goods.h"
+#include "clientdll/pve/Scenes.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/pve/Campaign.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/pve/Campaign.inc"
+
+using namespace GameClient;
+
+namespace {
+
+enum ResultType { Fought = 0, Swept = 1, SweepEnd = 5 };
+enum Chest { Closed = 0, Ready = 1, Empty = 2 };
+
+constexpr int allStars = 3;
+constexpr int sweepTicket = 30017;
+constexpr int eliteApart = 50;  // an elite stage's number is that of its normal one and so much more
+constexpr int manyLeft = 255;
+constexpr double expForStamina = 5;
+
+Ref<Won> WonAt(Game& game, int stage) {
+  return game.Of<Progress>()->won.Find([=](const Ref<Won>& won) { return won->stage == stage; });
+}
+int StarsOf(Game& game, int stage) {
+  Ref<Won> won = WonAt(game, stage);
+  return won ? won->stars : 0;
+}
+
+Ref<StageRow> StageAt(int scene, int node) {
+  return stages.GetAll().Find([=](const Ref<StageRow>& stage) {
+    return stage->scene_data_id_ == scene && stage->scene_node_id_ == node;
+  });
+}
+
+// The one that has to be won first.
+Ref<StageRow> Before(const StageRow& stage) {
+  if (stage.scene_node_id_ > 1) return StageAt(stage.scene_data_id_, stage.scene_node_id_ - 1);
+  Ref<SSceneData> scene = scenes.Get(stage.scene_data_id_);
+  Ref<SSceneData> last = scenes.Get(scene->previousID_);
+  return last ? StageAt(last->scene_data_id_, last->nodeIDMax_) : nullptr;
+}
+
+int TriesLeft(Game& game, const StageRow& stage) {
+  if (!stage.daily_count_id_) return manyLeft;
+  return std::max(stage.daily_count_max_ - DailyCountOf(game, stage.daily_count_id_), 0);
+}
+
+int StaminaFor(const StageRow& stage) {
+  return stage.start_play_point_ + stage.end_play_point_;
+}
+
+EFieldOpenState StateOf(Game& game, const StageRow& stage) {
+  Ref<StageRow> before = Before(stage);
+  if (before && !StarsOf(game, before->field_id_)) return EFieldOpenState_NotOpen;
+  if (stage.field_type_ == ESceneType_Hard && !StarsOf(game, stage.field_id_ - eliteApart)) {
+    return EFieldOpenState_NotOpen;
+  }
+  if (game.Player()->player_level_ < stage.need_level_) return EFieldOpenState_lackLevel;
+  if (!TriesLeft(game, stage)) return EFieldOpenState_lackTime;
+  if (Stamina(game) < StaminaFor(stage)) return EFieldOpenState_lackPoint;
+  return EFieldOpenState_CanAttack;
+}
+
+// The next stages to win, normal and elite.
+void TellProgress(Game& game) {
+  auto player = game.Player();
+  auto next = [&](int type, int& scene, int& node) {
+    for (Ref<StageRow> stage : stages.GetAll()) {
+      if (stage->field_type_ != type) continue;
+      scene = stage->scene_data_id_;
+      node = stage->scene_node_id_;
+      if (!StarsOf(game, stage->field_id_)) return;
+    }
+  };
+  next(ESceneType_Normal, player->trank_scene_id_, player->trunk_node_id_);
+  next(ESceneType_Hard, player->hard_scene_id_, player->hard_node_id_);
+  game.Show();
+  Raise::handleFieldProgress(game.Client(), player->trank_scene_id_, player->trunk_node_id_,
+                             player->hard_scene_id_, player->hard_node_id_);
+}
+
+void KeepStars(Game& game, const StageRow& stage, int stars) {
+  Ref<Won> won = WonAt(game, stage.field_id_);
+  if (!won) {
+    won = New<Won>();
+    won->stage = stage.field_id_;
+    game.Of<Progress>()->won.Add(won);
+  }
+  if (stars <= won->stars) return;
+  game.Player()->player_field_score_ += stars - std::exchange(won->stars, stars);
+  game.Show();
+  Raise::handlePlayerFieldScoreChange(game.Client(), game.Player()->player_field_score_);
+}
+
+// --- What winning gives.
+
+// The notes of a fight's rewards, as the client wants them: what there was before and after.
+class Notes {
+ public:
+  explicit Notes(Game& game) : m_game(game) {
+    auto player = game.Player();
+    m_reward->old_money_ = static_cast<std::int64_t>(player->money_);
+    m_reward->old_coin_ = static_cast<std::int64_t>(player->coin_);
+    m_reward->old_risk_coin_ = player->risk_coin_;
+    m_reward->old_play_point_ = player->play_point_;
+  }
+
+  void Gain(const Rewards& rewards) {
+    Give(m_game, rewards);
+    for (auto reward : rewards) {
+      if (m_rewards < std::size(m_reward->m_other_reward_)) {
+        m_reward->m_other_reward_[m_rewards++] = KeepNative(reward, m_memory);
+      }
+    }
+  }
+
+  // The player's own hero stands for the player.
+  void GainExp(double player, double hero, const std::vector<int>& heroes) {
+    m_reward->player_inc_exp_ = static_cast<float>(player);
+    m_reward->card_inc_exp_ = static_cast<float>(hero);
+    auto lord = New<SCardExpReward>();
+    lord->card_sid_ = leaderBegin + m_game.Player()->player_pro_id_;
+    lord->old_level_ = static_cast<std::uint8_t>(m_game.Player()->player_level_);
+    lord->old_exp_ = m_game.Player()->player_exp_;
+    Give(m_game, {ERewardType_PlayerExp, 0, player});
+    lord->new_level_ = static_cast<std::uint8_t>(m_game.Player()->player_level_);
+    lord->new_exp_ = m_game.Player()->player_exp_;
+    m_reward->m_card_exp_[0] = KeepNative(lord, m_memory);
+    std::size_t count = 1;
+    for (int sid : heroes) {
+      Ref<Hero> one = FindHero(m_game, sid);
+      if (!one || sid == lord->card_sid_ || count == std::size(m_reward->m_card_exp_)) continue;
+      auto gained = New<SCardExpReward>();
+      gained->card_sid_ = sid;
+      gained->old_level_ = static_cast<std::uint8_t>(one->level);
+      gained->old_exp_ = static_cast<float>(one->exp);
+      GiveHeroExp(m_game, *one, hero);
+      gained->new_level_ = static_cast<std::uint8_t>(one->level);
+      gained->new_exp_ = static_cast<float>(one->exp);
+      gained->star_level_ = static_cast<std::uint8_t>(one->star);
+      gained->official_rank_ = static_cast<std::uint8_t>(one->rank);
+      m_reward->m_card_exp_[count++] = KeepNative(gained, m_memory);
+    }
+  }
+
+  void Tell(int stars, ResultType type) {
+    auto player = m_game.Player();
+    m_reward->new_money_ = static_cast<std::int64_t>(player->money_);
+    m_reward->new_coin_ = static_cast<std::int64_t>(player->coin_);
+    m_reward->new_risk_coin_ = player->risk_coin_;
+    m_reward->new_play_point_ = player->play_point_;
+    Raise::handleFieldResults(m_game.Client(), static_cast<std::uint8_t>(stars), static_cast<int>(m_rewards),
+                              m_reward, type, 0);
+  }
+
+ private:
+  Game& m_game;
+  NativeHeap m_memory;
+  Ref<SFieldReward> m_reward = New<SFieldReward>();
+  std::size_t m_rewards = 0;
+};
+
+Rewards Coins(const StageRow& stage) {
+  return {RewardOf({ERewardType_Coin, 0, static_cast<double>(stage.coin)})};
+}
+
+// Every second thing that the stage shows drops.
+Rewards Loot(const StageRow& stage) {
+  auto loot = Rewards::New();
+  for (int item : stage.reward_hint_) {
+    if (item && RandomInt(0, 2)) loot.Add(RewardOf({ERewardType_Item, item, 1}));
+  }
+  return loot;
+}
+
+void NoteDeeds(Game& game, const StageRow& stage, int times) {
+  Note(game, stage.field_type_ == ESceneType_Hard ? Deed::EliteStage : Deed::Stage, stage.field_id_, times);
+}
+
+void Spend(Game& game, const StageRow& stage) {
+  Give(game, {ERewardType_PlayPoint, 0, -static_cast<double>(StaminaFor(stage))});
+  if (stage.daily_count_id_) AddDailyCount(game, stage.daily_count_id_, 1);
+}
+
+// A lost fight costs nothing.
+void End(Game& game, const StageRow& stage, const BattleResult& result) {
+  Notes notes(game);
+  if (result.stars) {
+    Spend(game, stage);
+    bool isFirst = !StarsOf(game, stage.field_id_);
+    KeepStars(game, stage, result.stars);
+    notes.Gain(Coins(stage));
+    notes.Gain(Loot(stage));
+    notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp * Privilege(game, EVipFuncType_ExtraExpReward),
+                  result.heroes);
+    NoteDeeds(game, stage, 1);
+    if (isFirst) TellProgress(game);
+  }
+  notes.Tell(result.stars, Fought);
+}
+
+// --- Commands.
+
+Ref<StageRow> StageHere(Game& game, int node) {
+  auto scene = game.Of<CurrentScene>()->scene;
+  Ref<StageRow> stage = scene ? StageAt(scene->scene_data_id_, node) : nullptr;
+  if (!stage || StateOf(game, *stage) != EFieldOpenState_CanAttack) Refuse();
+  return stage;
+}
+
+Verb requestNode("requestNode", [](Game& game, Words& words) {
+  Ref<StageRow> stage = StageHere(game, words.Int());
+  auto fighters = FightersOf(game, stage->army_formation_id_);
+  if (fighters.empty()) Refuse("出陣する武将がいません");
+  BattlePlan plan;
+  plan.field = stages.At(stage->field_id_);
+  plan.own = fighters;
+  SetEnemies(plan, *stage);
+  plan.mostRounds = scenes.Get(stage->scene_data_id_)->round_max_;
+  plan.fireRound = stage->fire_round;
+  plan.end = [stage](Game& game, const BattleResult& result) { End(game, *stage, result); };
+  StartBattle(game, plan);
+});
+
+// What was won with all stars needs no more fights. Missing tickets are paid for.
+Verb mopUpNode("mopUpNode", [](Game& game, Words& words) {
+  Ref<StageRow> stage = StageHere(game, words.Int());
+  int times = words.IntOr(1);
+  bool isAllowed = times > 0 && times <= TriesLeft(game, *stage) &&
+                   Stamina(game) >= static_cast<double>(StaminaFor(*stage)) * times;
+  if (!isAllowed || StarsOf(game, stage->field_id_) < allStars) Refuse();
+  int tickets = std::min(static_cast<int>(Owned(game, ERewardType_Item, sweepTicket)), times);
+  double missing =
+      getGlobalVar("GV_MopUpItemCostMoneyFactor") * getGlobalVar("GV_MopUpItemCostMoney") * (times - tickets);
+  Charge(game, {{ECostType_Item, sweepTicket, static_cast<double>(tickets)},
+                {ECostType_Money, 0, std::ceil(missing)}});
+  for (int i = 0; i < times; ++i) {
+    Notes notes(game);
+    Spend(game, *stage);
+    Give(game, Coins(*stage));  // not listed: the client tells them by what the player has
+    notes.Gain(Loot(*stage));
+    notes.GainExp(StaminaFor(*stage) * expForStamina, 0, {});
+    notes.Tell(allStars, Swept);
+  }
+  NoteDeeds(game, *stage, times);
+  Note(game, Deed::Sweep, stage->field_id_, times);
+  Raise::handleMopUpNodeEnd(game.Client(), 0);
+});
+
+Verb resetDailyCounter("resetDailyCounter", [](Game& game, Words& words) {
+  Ref<StageRow> stage = stages.Get(words.Int());
+  if (!stage || !stage->daily_count_id_) Refuse();
+  Buy(game, EBuyCurrencyType_DungeonTime, stage->field_id_);
+  AddDailyCount(game, stage->daily_count_id_, -DailyCountOf(game, stage->daily_count_id_));
+  Raise::handleResetDailyCounter(game.Client());
+});
+
+// --- Chests: one of each chapter for all its stars, and one of some stages.
+
+bool HasAllStars(Game& game, int scene) {
+  for (Ref<StageRow> stage : stages.GetAll()) {
+    bool isHere = stage->scene_data_id_ == scene && stage->is_primary_;
+    if (isHere && StarsOf(game, stage->field_id_) < allStars) return false;
+  }
+  return true;
+}
+
+Chest ChestOf(Game& game, const StageRow& stage) {
+  Ref<Won> won = WonAt(game, stage.field_id_);
+  return !won || !stage.chest[0] ? Closed : won->chest ? Empty : Ready;
+}
+
+// What is in it, once; nothing when it can't be opened.
+Rewards Open(Game& game, const Ref<SSceneData>& scene) {
+  auto opened = game.Of<Progress>()->chests;
+  if (opened.Contains(scene->scene_data_id_) || !HasAllStars(game, scene->scene_data_id_))
+    return Rewards::New();
+  opened.Add(scene->scene_data_id_);
+  return scene->getChestReward();
+}
+Rewards Open(Game& game, const Ref<StageRow>& stage) {
+  if (ChestOf(game, *stage) != Ready) return Rewards::New();
+  WonAt(game, stage->field_id_)->chest = true;
+  return CopyUntilNull<PlayerReward>(stage->chest);
+}
+
+// Chapters and stages have different numbers.
+Verb getSceneChest("getSceneChest", [](Game& game, Words& words) {
+  int id = words.Int();
+  Ref<SSceneData> scene = scenes.Get(id);
+  Ref<StageRow> stage = stages.Get(id);
+  Rewards rewards = scene ? Open(game, scene) : stage ? Open(game, stage) : Rewards::New();
+  if (!rewards.Count()) Refuse();
+  Give(game, rewards);
+  Raise::handleGetSceneChestReward(game.Client(), rewards.Count(), rewards);
+});
+
+Verb autoGetFieldReward("autoGetFieldReward", [](Game& game, Words& words) {
+  int type = words.Int();
+  Rewards rewards = Rewards::New();
+  for (Ref<SSceneData> scene : scenes.GetAll()) {
+    if (scene->scene_type_ == type) rewards.AddRange(Open(game, scene));
+  }
+  for (Ref<StageRow> stage : stages.GetAll()) {
+    if (stage->field_type_ == type) rewards.AddRange(Open(game, stage));
+  }
+  rewards = Gathered(rewards);
+  if (!rewards.Count()) Refuse();
+  Give(game, rewards);
+  Raise::handleAutoGetFightReward(game.Client(), rewards.Count(), rewards);
+});
+
+During tell(Moment::Arrival, &TellProgress);
+
+During newDay(Moment::NewDay, [](Game& game) {
+  Give(game, {ERewardType_Item, sweepTicket, Privilege(game, EVipFuncType_MopTicNum)});
+});
+
+}  // namespace
+
+void WinUpTo(Game& game, int scene, int node) {
+  Ref<StageRow> last = StageAt(scene, node);
+  if (!last) Refuse();
+  for (Ref<StageRow> stage = last; stage; stage = Before(*stage)) {
+    KeepStars(game, *stage, allStars);
+    NoteDeeds(game, *stage, 1);
+  }
+  if (last->field_type_ == ESceneType_Hard) {
+    Ref<StageRow> normal = stages.Get(last->field_id_ - eliteApart);
+    return WinUpTo(game, normal->scene_data_id_, normal->scene_node_id_);
+  }
+  TellProgress(game);
+}
+
+int StagesWon(Game& game) {
+  return game.Of<Progress>()->won.Count();
+}
+
+// --- What the client asks.
+
+void getUserFieldData(int local_client_id, int field_sid, std::uint8_t& field_score,
+                      std::uint8_t& daily_count, int& open_flag, int& chest_flag) {
+  LookAt(field_sid);
+  field_score = daily_count = 0;
+  open_flag = EFieldOpenState_Error;
+  chest_flag = Closed;
+  Ask(local_client_id, [&](Game& game) {
+    Ref<StageRow> stage = stages.Get(field_sid);
+    if (!stage) return;
+    field_score = static_cast<std::uint8_t>(StarsOf(game, field_sid));
+    daily_count = static_cast<std::uint8_t>(TriesLeft(game, *stage));
+    open_flag = StateOf(game, *stage);
+    chest_flag = ChestOf(game, *stage);
+  });
+}
+void getUserFieldInfo(int local_client_id, int field_sid, std::uint8_t& field_score,
+                      std::uint8_t& daily_count) {
+  int open_flag = 0, chest_flag = 0;
+  getUserFieldData(local_client_id, field_sid, field_score, daily_count, open_flag, chest_flag);
+}
+int checkNodeField(int local_client_id, int scene_id, int node_id) {
+  return Ask(local_client_id, [=](Game& game) {
+    Ref<StageRow> stage = StageAt(scene_id, node_id);
+    return stage ? StateOf(game, *stage) : EFieldOpenState_Error;
+  });
+}
+int fightFieldPassed(int client_id, int field_id) {
+  return Ask(client_id, [=](Game& game) { return StarsOf(game, field_id) > 0 ? 1 : 0; });
+}
+int isPassTheFieldNode(int local_client_id, int field_sid) {
+  return fightFieldPassed(local_client_id, field_sid);
+}
+int getFieldHistoryScore(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) { return game.Player()->player_field_score_; });
+}
+int getSceneChestState(int local_client_id, int scene_data_id) {
+  return Ask(local_client_id,
+             [=](Game& game) { return game.Of<Progress>()->chests.Contains(scene_data_id) ? 1 : 0; });
+}
+int getFightFieldDropItems(int, int field_sid, int& size, Slots<int, 20> types, Slots<int, 20> ids) {
+  size = 0;
+  if (Ref<StageRow> stage = stages.Get(field_sid)) {
+    for (int item : stage->reward_hint_) {
+      if (!item) continue;
+      types[size] = ERewardType_Item;
+      ids[size++] = item;
+    }
+  }
+  return size;
+}
