@@ -11,4 +11,5 @@ class AddChallengCountManager : public Shared {
   }
   void UpdateSys(double /*time*/) { NotBuilt("AddChallengCountManager::UpdateSys"); }
   void DestroySys() { NotBuilt("AddChallengCountManager::DestroySys"); }
+  bool haveReward() { return NotBuilt("AddChallengCountManager::haveReward"); }
 };

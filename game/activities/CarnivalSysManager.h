@@ -17,6 +17,9 @@ class CarnivalSysManager : public Shared {
   void Enter() { StillToCome("CarnivalSysManager::Enter"); }
   void UpdateSys(double /*time*/) { NotBuilt("CarnivalSysManager::UpdateSys"); }
   void Exit() { NotBuilt("CarnivalSysManager::Exit"); }
+  bool HotUpdate() {
+    return NotBuilt("CarnivalSysManager::HotUpdate");
+  }  // true: its open screen was built anew
 
   GameClient::ECarnivalSystemStatus currentState = GameClient::ECarnivalSystemStatus_None;
 };

@@ -14,6 +14,7 @@ class ChargeSignSys : public Shared {
   bool CheckRedPoint() { return NotBuilt("ChargeSignSys::CheckRedPoint"); }
   bool CheckRedPoint(Map<int, int> /*awardState*/) { return NotBuilt("ChargeSignSys::CheckRedPoint"); }
   void Enter() { StillToCome("ChargeSignSys::Enter"); }
+  void ReloginInit() { NotBuilt("ChargeSignSys::ReloginInit"); }
   bool m_open = false;
   Map<int, int> m_award_state;  // none until the status has come
 };

@@ -6,4 +6,5 @@
 class ChargeSys : public UnbuiltSys {
  public:
   ChargeSys() : UnbuiltSys(ESubSys::ChargeSys) {}
+  static bool ChekShowRedTips() { return NotBuilt("ChargeSys::ChekShowRedTips"); }
 };

@@ -13,5 +13,8 @@ class CollectionItemActivitySys : public Shared {
   void Show() { StillToCome("CollectionItemActivitySys::Show"); }
   void UpdateSys(double /*time*/) { NotBuilt("CollectionItemActivitySys::UpdateSys"); }
   void DestroySelf() { NotBuilt("CollectionItemActivitySys::DestroySelf"); }
+  bool HotUpdate() {
+    return NotBuilt("CollectionItemActivitySys::HotUpdate");
+  }  // true: its open screen was built anew
   bool isShow = false;
 };

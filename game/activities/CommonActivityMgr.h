@@ -14,4 +14,5 @@ class CommonActivityMgr : public Shared {
   bool CheckActivityOpen(GameClient::ActivityType /*type*/) {
     return NotBuilt("CommonActivityMgr::CheckActivityOpen");
   }
+  void ReloginInit() { NotBuilt("CommonActivityMgr::ReloginInit"); }
 };

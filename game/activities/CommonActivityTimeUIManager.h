@@ -1,6 +1,7 @@
 // The countdowns of running activities.
 #pragma once
 
+#include "abi/ActivityEnums.h"
 #include "engine/base/Ref.h"
 
 class CommonActivityTimeUIManager : public Shared {
@@ -10,4 +11,5 @@ class CommonActivityTimeUIManager : public Shared {
     return *instance;
   }
   void Update() { NotBuilt("CommonActivityTimeUIManager::Update"); }
+  bool CheckTips(GameClient::ActivityType) { return NotBuilt("CommonActivityTimeUIManager::CheckTips"); }
 };

@@ -6,4 +6,5 @@
 class DailyTaskSys : public UnbuiltSys {
  public:
   DailyTaskSys() : UnbuiltSys(ESubSys::DailyTask) {}
+  static bool CheckShowRedTips() { return NotBuilt("DailyTaskSys::CheckShowRedTips"); }
 };

@@ -16,4 +16,7 @@ class FestiCarnivalSysManager : public Shared {
   void Enter() { StillToCome("FestiCarnivalSysManager::Enter"); }
   void UpdateSys(double /*time*/) { NotBuilt("FestiCarnivalSysManager::UpdateSys"); }
   void Exit() { NotBuilt("FestiCarnivalSysManager::Exit"); }
+  bool HotUpdate() {
+    return NotBuilt("FestiCarnivalSysManager::HotUpdate");
+  }  // true: its open screen was built anew
 };

@@ -13,5 +13,8 @@ class FightRankDialogMgr : public Shared {
   void Show() { StillToCome("FightRankDialogMgr::Show"); }
   bool CheckShowRedTips() { return NotBuilt("FightRankDialogMgr::CheckShowRedTips"); }
   void UpdateSys(double /*time*/) { NotBuilt("FightRankDialogMgr::UpdateSys"); }
+  bool FileHotUpdate() {
+    return NotBuilt("FightRankDialogMgr::FileHotUpdate");
+  }  // true: its open screen was built anew
   bool isOver = false;
 };

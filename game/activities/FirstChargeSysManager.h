@@ -13,4 +13,7 @@ class FirstChargeSysManager : public Shared {
   bool CheckShowRedTips() { return NotBuilt("FirstChargeSysManager::CheckShowRedTips"); }
   void destroy() { NotBuilt("FirstChargeSysManager::destroy"); }
   void show() { StillToCome("FirstChargeSysManager::show"); }
+  bool FirstChangeHotUpdate() {
+    return NotBuilt("FirstChargeSysManager::FirstChangeHotUpdate");
+  }  // true: its open screen was built anew
 };

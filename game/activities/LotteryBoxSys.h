@@ -6,4 +6,5 @@
 class LotteryBoxSys : public UnbuiltSys {
  public:
   LotteryBoxSys() : UnbuiltSys(ESubSys::LotteryBoxSys) {}
+  static bool CheckShowRedTips() { return NotBuilt("LotteryBoxSys::CheckShowRedTips"); }
 };

@@ -7,4 +7,6 @@ class ScheduleDialog : public UnbuiltSys {
  public:
   ScheduleDialog() : UnbuiltSys(ESubSys::Schedule) {}
   static bool HasPlayerPointCanGet() { return NotBuilt("ScheduleDialog::HasPlayerPointCanGet"); }
+  static bool CheckShowRedTips() { return NotBuilt("ScheduleDialog::CheckShowRedTips"); }
+  static bool HasUnfinishedQuest() { return NotBuilt("ScheduleDialog::HasUnfinishedQuest"); }
 };

@@ -15,5 +15,6 @@ class TimeLimitLoginSys : public Shared {
   bool CurrentAwardReceived() { return NotBuilt("TimeLimitLoginSys::CurrentAwardReceived"); }
   void Update() { NotBuilt("TimeLimitLoginSys::Update"); }
   void OnDestroy() { NotBuilt("TimeLimitLoginSys::OnDestroy"); }
+  bool CheckCurrentRewardComplete() { return NotBuilt("TimeLimitLoginSys::CheckCurrentRewardComplete"); }
   bool activityState = false, m_Holding = false;  // holding: its panel waits for the lobby's news
 };

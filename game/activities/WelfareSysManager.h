@@ -26,6 +26,16 @@ class WelfareSysManager : public Shared {
   void ServerSetButtonIsShow(Map<int, Ref<ActivityInfo>> /*info*/) {
     NotBuilt("WelfareSysManager::ServerSetButtonIsShow");
   }
+  void closeAllSys() { NotBuilt("WelfareSysManager::closeAllSys"); }
+  void hideAllSys() { NotBuilt("WelfareSysManager::hideAllSys"); }
+  void showRightSystem(int /*type*/) { StillToCome("WelfareSysManager::showRightSystem"); }
+  bool systemOpened(int /*type*/) { return NotBuilt("WelfareSysManager::systemOpened"); }
+  bool systemhaveReward(int /*type*/) { return NotBuilt("WelfareSysManager::systemhaveReward"); }
+  // Of the first listed activity of the type; -1 without one.
+  int getActivityIDByActivityType(int /*type*/) {
+    NotBuilt("WelfareSysManager::getActivityIDByActivityType");
+    return -1;
+  }
 
   Map<int, Ref<ActivityInfo>> activitySortMap;  // those that run now
 };

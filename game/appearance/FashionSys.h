@@ -1,9 +1,15 @@
 // The fashion of player and heroes.
 #pragma once
 
+#include "engine/base/List.h"
 #include "engine/base/Map.h"
 #include "game/core/UnbuiltSys.h"
 
+class CharacterAnimPlayer;
+class GameObject;
+struct CardInfoData;
+struct GameCard;
+struct UnActivedCardData;
 namespace GameClient {
 struct GeneralFashionState;
 struct SGeneralFashionData;
@@ -13,6 +19,26 @@ class FashionSys : public UnbuiltSys {
  public:
   FashionSys() : UnbuiltSys(ESubSys::FashionSys) {}
 
+  // --- What each hero wears.
+  static Map<int, Ref<GameClient::GeneralFashionState>> GetFashionState();  // by hero
+  static void ClearDashionDic();
+  static int GetWearFashionID(int cardId);  // -1 when nothing is known of the hero
+  static bool IsDressedFashion(int cardId);
+  static Ref<GameClient::SGeneralFashionData> GetFashionData(int fashionID);
+  // The model of a dressed hero, in front of the camera, and the clips that it can play.
+  static void ReplaceModle(Ref<GameCard> /*card*/, Ref<GameObject> /*camera*/, Text /*rotateColliderName*/,
+                           Ref<CharacterAnimPlayer>& /*player*/, List<Text>& /*clips*/) {
+    NotBuilt("FashionSys::ReplaceModle");
+  }
+  static void ReplaceModle(Ref<GameCard> card, Ref<GameObject> camera, Text rotateColliderName,
+                           Ref<CharacterAnimPlayer>& player) {
+    List<Text> clips;
+    ReplaceModle(card, camera, rotateColliderName, player, clips);
+  }
+  // The heroes among whom the fashion screen chooses.
+  static void SetCardInfos(List<Ref<CardInfoData>> /*active*/, List<Ref<UnActivedCardData>> /*others*/) {
+    NotBuilt("FashionSys::SetCardInfos");
+  }
   // Skills that a hero's fashion puts in place of its own, by slot; none without any.
   static Map<int, int> GetFashionSkillsByCardID(int /*cardSid*/) {
     return NotBuilt("FashionSys::GetFashionSkillsByCardID");
@@ -31,8 +57,6 @@ class FashionSys : public UnbuiltSys {
   // --- The native library's answers about the heroes' fashions.
   void AckFashionAwake(int /*fashionId*/, int /*awakeLvl*/) { NotBuilt("FashionSys::AckFashionAwake"); }
   void AckFashionWear(int /*fashionId*/, int /*errCode*/) { NotBuilt("FashionSys::AckFashionWear"); }
-  void AckFashionStatu(Ref<GameClient::GeneralFashionState> /*state*/) {
-    NotBuilt("FashionSys::AckFashionStatu");
-  }
+  void AckFashionStatu(Ref<GameClient::GeneralFashionState> state);
   void AckFashionSkill(int /*fashionId*/, int /*yorn*/) { NotBuilt("FashionSys::AckFashionSkill"); }
 };

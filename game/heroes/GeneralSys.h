@@ -6,4 +6,5 @@
 class GeneralSys : public UnbuiltSys {
  public:
   GeneralSys() : UnbuiltSys(ESubSys::General) {}
+  static bool ChekShowRedTips() { return NotBuilt("GeneralSys::ChekShowRedTips"); }
 };

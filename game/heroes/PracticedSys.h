@@ -7,4 +7,6 @@ class PracticedSys : public UnbuiltSys {
  public:
   PracticedSys() : UnbuiltSys(ESubSys::PracticedSys) {}
   static void RequestDataFromServer() { NotBuilt("PracticedSys::RequestDataFromServer"); }
+  bool CheckShowRedTips() { return NotBuilt("PracticedSys::CheckShowRedTips"); }
+  static inline bool requestedOnLogin = false;  // the server was asked in this login
 };

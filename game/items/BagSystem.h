@@ -6,4 +6,5 @@
 class BagSystem : public UnbuiltSys {
  public:
   BagSystem() : UnbuiltSys(ESubSys::BAG) {}
+  static bool CheckShowRedTips() { return NotBuilt("BagSystem::CheckShowRedTips"); }
 };

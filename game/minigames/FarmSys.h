@@ -6,4 +6,5 @@
 class FarmSys : public UnbuiltSys {
  public:
   FarmSys() : UnbuiltSys(ESubSys::Farm) {}
+  static bool CheckRedTips() { return NotBuilt("FarmSys::CheckRedTips"); }
 };

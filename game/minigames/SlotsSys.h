@@ -6,4 +6,5 @@
 class SlotsSys : public UnbuiltSys {
  public:
   SlotsSys() : UnbuiltSys(ESubSys::Slots) {}
+  static bool ChekShowRedTips() { return NotBuilt("SlotsSys::ChekShowRedTips"); }
 };

@@ -8,4 +8,5 @@ class TravelInChinaSys : public UnbuiltSys {
   TravelInChinaSys() : UnbuiltSys(ESubSys::TravelChina) {}
   // The registered system; its first request asks the server for its state.
   static Ref<TravelInChinaSys> GetInstance() { return NotBuilt("TravelInChinaSys::GetInstance"); }
+  bool IsRed() { return NotBuilt("TravelInChinaSys::IsRed"); }
 };

@@ -1,13 +1,20 @@
-// Presents a pet that the player has just got.
+// Presents a pet: one that the player owns, or a kind.
 #pragma once
 
 #include "engine/base/Callback.h"
 
-namespace PetShowDialogMgr {
-
-inline void ShowBySid(int /*petSid*/, Callback<> closed) {
-  NotBuilt("PetShowDialogMgr::ShowBySid");
-  closed();
-}
-
-}  // namespace PetShowDialogMgr
+class PetShowDialogMgr : public Shared {
+ public:
+  static Ref<PetShowDialogMgr> GetInstance() {
+    static auto* instance = new Ref<PetShowDialogMgr>(New<PetShowDialogMgr>());
+    return *instance;
+  }
+  void Show(int /*pid*/, bool /*preview*/, Callback<> closeCall) {
+    NotBuilt("PetShowDialogMgr::Show");
+    closeCall();
+  }
+  void ShowBySid(int /*sid*/, bool /*preview*/, Callback<> closeCall) {
+    NotBuilt("PetShowDialogMgr::ShowBySid");
+    closeCall();
+  }
+};

@@ -6,4 +6,5 @@
 class PetSys : public UnbuiltSys {
  public:
   PetSys() : UnbuiltSys(ESubSys::Pet) {}
+  static bool CheckShowRedTips() { return NotBuilt("PetSys::CheckShowRedTips"); }
 };

@@ -6,6 +6,7 @@
 class BarbarianbreakoutSys : public UnbuiltSys {
  public:
   BarbarianbreakoutSys() : UnbuiltSys(ESubSys::Barbarianbreakout) {}
+  static bool CheckRodPoint() { return NotBuilt("BarbarianbreakoutSys::CheckRodPoint"); }
 
   static inline bool isSouthReplay = false;  // the battle is one shown again
 };

@@ -6,4 +6,5 @@
 class HeroLegendSys : public UnbuiltSys {
  public:
   HeroLegendSys() : UnbuiltSys(ESubSys::HeroFieldSys) {}
+  static bool ChekShowRedTips() { return NotBuilt("HeroLegendSys::ChekShowRedTips"); }
 };

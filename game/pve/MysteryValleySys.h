@@ -10,4 +10,5 @@ class MysteryValleySys : public UnbuiltSys {
   // The battle being prepared; 0 for none.
   static int RequestSceneID() { return NotBuilt("MysteryValleySys::RequestSceneID"); }
   static int RequestNodeID() { return NotBuilt("MysteryValleySys::RequestNodeID"); }
+  static bool CheckShowRedTips() { return NotBuilt("MysteryValleySys::CheckShowRedTips"); }
 };

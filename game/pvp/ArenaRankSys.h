@@ -28,6 +28,7 @@ struct ArenaRecordData : Shared {
 class ArenaRankSys : public UnbuiltSys {
  public:
   ArenaRankSys() : UnbuiltSys(ESubSys::Arena) {}
+  static bool CheckShowRedTips() { return NotBuilt("ArenaRankSys::CheckShowRedTips"); }
 
   static int GetArenaBattleValue();  // of the line-up that defends the player's rank
   static Ref<ArenaRecordData> GetArenaRecordData() { return m_arenaRecordData; }

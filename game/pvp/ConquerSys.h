@@ -6,6 +6,7 @@
 class ConquerSys : public UnbuiltSys {
  public:
   ConquerSys() : UnbuiltSys(ESubSys::Conquer) {}
+  static bool CheckShowRedTips() { return NotBuilt("ConquerSys::CheckShowRedTips"); }
 
   static inline bool bConquerField = false;  // the battle is one of the tournament
 };

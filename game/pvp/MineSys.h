@@ -6,4 +6,5 @@
 class MineSys : public UnbuiltSys {
  public:
   MineSys() : UnbuiltSys(ESubSys::MineSys) {}
+  static bool CheckShowRedTips() { return NotBuilt("MineSys::CheckShowRedTips"); }
 };

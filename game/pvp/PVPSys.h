@@ -21,6 +21,11 @@ class PVPSys : public UnbuiltSys {
   PVPSys() : UnbuiltSys(ESubSys::PVPSystem) {}
   static void InitPvpOpenInfo() { NotBuilt("PVPSys::InitPvpOpenInfo"); }
   static bool PVPHasOpen() { return NotBuilt("PVPSys::PVPHasOpen"); }
+  static bool IsPvpLimitType(GameClient::ELimitSystemType type) {
+    return type == GameClient::ELimitSystemType_HuLao ||
+           type == GameClient::ELimitSystemType_KaoShangSanJun ||
+           type == GameClient::ELimitSystemType_DianFeng;
+  }
 
   static inline Ref<PVPOpenInfo>& m_pvpOpenInfo = *new Ref<PVPOpenInfo>();  // none before the first look
   static inline bool m_pvpOpenNotice = false;

@@ -8,4 +8,5 @@ class SwearingPkSys : public UnbuiltSys {
   SwearingPkSys() : UnbuiltSys(ESubSys::SwearingPkSys) {}
   // The registered system; its first request asks the server for its state.
   static Ref<SwearingPkSys> GetInstance() { return NotBuilt("SwearingPkSys::GetInstance"); }
+  bool IsRed() { return NotBuilt("SwearingPkSys::IsRed"); }
 };

@@ -17,4 +17,5 @@ class NewFriendSystem : public UnbuiltSys {
   NewFriendSystem() : UnbuiltSys(ESubSys::Friend) {}
   List<Ref<Xsdk::PersonInfo>> LumoFriends = LumoFriends.New();
   void ReqMsg() { NotBuilt("NewFriendSystem::ReqMsg"); }
+  bool CheckShowRedTips() { return NotBuilt("NewFriendSystem::CheckShowRedTips"); }
 };

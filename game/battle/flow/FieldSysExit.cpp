@@ -15,6 +15,7 @@
 #include "game/pvp/ConquerSys.h"
 #include "game/pvp/MineChangeSysPara.h"
 #include "game/pvp/PVPSys.h"
+#include "game/pvp/PVPSysPara.h"
 #include "game/scene/LevelMgr.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -49,7 +50,7 @@ Ref<ChangeSysPara> ExitOf(ESceneType sceneType, ESubSys lastSys) {
       return BackTo(ESubSys::HeroFieldSys);
     case ESceneType_MatchPvp: {
       auto duel = PVPNew::PVPSys::m_pvpOpenInfo;
-      return New<ChangeSysPara>(false, ESubSys::PVPSystem, duel ? ToInt(duel->type) : 0);
+      return New<PVPNew::PVPSysPara>(false, duel ? ToInt(duel->type) : 0, PVPNew::EPVPEnterState::Normal);
     }
     case ESceneType_Dungeon:
       return BackTo(ESubSys::TeamMatchPveSys);

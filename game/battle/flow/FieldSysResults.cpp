@@ -80,13 +80,13 @@ bool FieldSys::CheckHeroCard() {
   });
   if (!hero) return false;
   int fragments = hero->reward_type_ == ERewardType_CardToFrag ? static_cast<int>(hero->reward_count_) : 0;
-  CardShowDialog::Show(game_client_->card_bag_->getGameCard(hero->reward_id_), fragments,
-                       {this, &FieldSys::AfterHeroCard});
+  CardShowDialog::GetInstance()->Show(game_client_->card_bag_->getGameCard(hero->reward_id_),
+                                      {this, &FieldSys::AfterHeroCard}, fragments, true);
   return true;
 }
 
 void FieldSys::AfterHeroCard() {
-  DestinyActiveShowMgr::Show({this, &FieldSys::CheckLevelUp});
+  DestinyActiveShowMgr::GetInstance()->Show({this, &FieldSys::CheckLevelUp}, -1, -1);
 }
 
 void FieldSys::CheckLevelUp() {

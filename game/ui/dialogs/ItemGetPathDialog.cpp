@@ -230,5 +230,5 @@ void ItemGetPathDialog::ShowHero() {
   if (!item || item->sitem_data_->item_type_ != EItemType_CardFragment) return;
   auto bag = VornCore::GetIntance()->card_bag_;
   auto hero = bag ? bag->getGameCard(item->sitem_data_->item_effect_param1_) : nullptr;
-  if (hero) CardShowDialog::Show(hero, 0, nullptr);
+  if (hero) CardShowDialog::GetInstance()->Show(hero, nullptr, 0, true);
 }

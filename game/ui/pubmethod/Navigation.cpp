@@ -7,11 +7,14 @@
 #include "engine/base/Format.h"
 #include "engine/base/Math.h"
 #include "game/activities/CarnivalSysManager.h"
+#include "game/activities/SortitionSysPara.h"
 #include "game/appearance/PlayerPredefine.h"
 #include "game/config/TI18N.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/OwedRegistrations.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
+#include "game/family/FamilyRedPacketPara.h"
 #include "game/family/FamilySysChamber.h"
 #include "game/guide/DialogMap.h"
 #include "game/guide/NewSysOpenDialog.h"
@@ -25,11 +28,14 @@
 #include "game/native/model/FamilyWarSystem.h"
 #include "game/native/model/Heroes.h"
 #include "game/native/model/Player.h"
+#include "game/pets/PetSysPara.h"
 #include "game/pve/ActivitySceneSysPara.h"
 #include "game/pve/SceneSysPara.h"
 #include "game/pvp/MineChangeSysPara.h"
 #include "game/pvp/PVPSys.h"
+#include "game/pvp/PVPSysPara.h"
 #include "game/scene/LevelMgr.h"
+#include "game/social/RankingListSysPara.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/SystemTraits.h"
@@ -185,6 +191,20 @@ const SystemRequest equipment(ELimitSystemType_EquipActivity, [] {
 const SystemRequest runes(ELimitSystemType_RuneActivity, [] {
   return New<ActivitySceneSysPara>(true, ActivitySceneType::RuneActivityScene);
 });
+
+Ref<ChangeSysPara> Duels(PVPNew::EPVPSysType type) {
+  return New<PVPNew::PVPSysPara>(true, ToInt(type), PVPNew::EPVPEnterState::Normal);
+}
+const SystemRequest huLaoDuel(ELimitSystemType_HuLao, [] { return Duels(PVPNew::EPVPSysType::HuLao); });
+const SystemRequest armyFeast(ELimitSystemType_KaoShangSanJun,
+                              [] { return Duels(PVPNew::EPVPSysType::FeastTheArmy); });
+const SystemRequest generalsDuel(ELimitSystemType_DianFeng,
+                                 [] { return Duels(PVPNew::EPVPSysType::TopGenerals); });
+const SystemRequest rankings(ELimitSystemType_BillBoard, [] { return New<RankingListSysPara>(); });
+const SystemRequest pets(ELimitSystemType_Pet, [] { return New<PetSysPara>(); });
+const SystemRequest lots(ELimitSystemType_Sortition, [] { return New<SortitionSysPara>(); });
+const SystemRequest redPackets(ELimitSystemType_FamilyRedpacket,
+                               [] { return New<FamilyRedPacketPara>(true); });
 
 // Letters may wait there at any time.
 const RedTip mail(ELimitSystemType_Mail, [] { return true; });
@@ -374,6 +394,7 @@ int GetDialogLimitType(ESysTypeDialog dialog) {
 }
 
 bool CheckRetTips(ELimitSystemType limitSysType) {
+  OwedRegistrations();
   return RedTip::Ask(limitSysType, false);
 }
 

@@ -48,13 +48,14 @@ void CheckHeroInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> after
     auto card = IsHero(data) ? game_client_->card_bag_->getGameCard(data->ItemId) : nullptr;
     if (!card) continue;
     auto goOn = [=] { CheckHeroInRewards(datas, afterCheck, index + 1); };
-    auto show = [=] { CardShowDialog::Show(card, data->IsDebris ? data->ItemCount : 0, {card.Get(), goOn}); };
+    int fragments = data->IsDebris ? data->ItemCount : 0;
+    auto show = [=] { CardShowDialog::GetInstance()->Show(card, {card.Get(), goOn}, fragments, true); };
     TimerHelper::SetTimer({card.Get(), show}, beforeShow);
     return;
   }
   bool hasWholeHero = datas.FindIndex([](auto& data) { return data->RewardType == ERewardType_Card; }) >= 0;
   if (!hasWholeHero) return afterCheck();
-  DestinyActiveShowMgr::Show(afterCheck);
+  DestinyActiveShowMgr::GetInstance()->Show(afterCheck, -1, -1);
 }
 
 void CheckPetInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> afterCheck, int index) {
@@ -62,8 +63,8 @@ void CheckPetInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> afterC
   for (; index < datas.Count(); ++index) {
     auto data = datas[index];
     if (data->RewardType != ERewardType_Pet) continue;
-    return PetShowDialogMgr::ShowBySid(
-        data->ItemId, {data.Get(), [=] { CheckPetInRewards(datas, afterCheck, index + 1); }});
+    return PetShowDialogMgr::GetInstance()->ShowBySid(
+        data->ItemId, false, {data.Get(), [=] { CheckPetInRewards(datas, afterCheck, index + 1); }});
   }
   afterCheck();
 }

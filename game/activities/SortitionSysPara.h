@@ -1,0 +1,8 @@
+// The request for drawing lots.
+#pragma once
+
+#include "game/core/ChangeSysPara.h"
+
+struct SortitionSysPara : ChangeSysPara {
+  SortitionSysPara() : ChangeSysPara(true, ESubSys::Sortition) {}
+};

@@ -1,0 +1,73 @@
+#include "game/core/OwedRegistrations.h"
+
+#include <iterator>
+
+namespace {
+
+constexpr const char* owed[] = {
+    // A RedTip for each system whose button shows that something waits.
+    "ShopCommon: ShopSys::CheckRedTips",
+    "Friend: NewFriendSystem::CheckShowRedTips",
+    "Rune: FuWenSys::CheckFuwenRedPoint",
+    "Mine: MineSys::CheckShowRedTips",
+    "HuLao, KaoShangSanJun, DianFeng: PVPNew::PVPSys::PVPHasOpen",
+    "Lottery: LotteryCardSys::CheckShowRedTips",
+    "Challege: ArenaRankSys::CheckShowRedTips",
+    "Expedition: ExpeditionSys::CheckShowRedTips",
+    "SkillActivity: MysteryValleySys::CheckShowRedTips",
+    "EquipActivity: ActivitySceneSys::CheckShowRedTips(ItemActivityScene)",
+    "RuneActivity: ActivitySceneSys::CheckShowRedTips(RuneActivityScene)",
+    "PlayerSystem: PlayerPredefine::CheckShowRedTips",
+    "QuestSystem: DailyTaskSys::CheckShowRedTips",
+    "CardSystem: CardsBagSys::CheckShowRedTips",
+    "BagSystem: BagSystem::CheckShowRedTips",
+    "Schedule: ScheduleDialog::CheckShowRedTips",
+    "GeneralStory: HeroLegendSys::ChekShowRedTips",
+    "Charge: ChargeSys::ChekShowRedTips",
+    "LotteryBox: LotteryBoxSys::CheckShowRedTips",
+    "Slot: SlotsSys::ChekShowRedTips",
+    "GeneralSystem: GeneralSys::ChekShowRedTips",
+    "Practiced: PracticedSys::CheckShowRedTips",
+    "LectureField, while it is open: SwearingPkSys::IsRed",
+    "TravelChina, while it is open: TravelInChinaSys::IsRed",
+    "Pet: PetSys::CheckShowRedTips",
+    "Farm: FarmSys::CheckRedTips",
+    "Conquer, CardReborn: ConquerSys::CheckShowRedTips",
+    "TimeLimitedFishing: TimeLimitedFishingSys::CheckOpen",
+    "TimeLimitLogin: TimeLimitLoginSys::CheckCurrentRewardComplete",
+
+    // AtReLogin: forgotten when the player logs in again.
+    "GrouponSysMrg::Destory",
+    "GrouponSysMrg::ReLoginInit",
+    "LuckyCatSys::ReLoginInit",
+    "IndianaSys::ReLoginInit",
+    "ActivityMonthcardSysManager::ReLogInit",
+    "ResourceExchangeSysManager::ReLogInit",
+    "FightRankDialogMgr::DestroyRes",
+    "DestinyActiveShowMgr::DestroyRes",
+    "PracticedSys::requestedOnLogin = false",
+    "CarnivalSysManager::DestroyRes",
+    "FestiCarnivalSysManager::DestroyRes",
+    "ChaosFightSys::ChangeServer",
+    "CommonActivityMgr::ReloginInit",
+    "RouletteSys::ReloginInit",
+    "ChargeSignSys::ReloginInit",
+
+    // AtServerChange: forgotten when another server or account is chosen.
+    "SelectRewardGaveYouSys::ChangeServer",
+    "OnLineTimeSysManager::ChangeServer",
+    "RedPacketRebateSysManager::ChangeServer",
+    "TimeGodSys::ChangeServer",
+    "FestiCarnivalSysManager::ChangeServer",
+    "CarnivalSysManager::ChangeServer",
+    "PracticedSys::ChangeServer",
+    "ChaosFightSys::ChangeServer",
+    "FamilyBigWarSys::ChangeServer",
+};
+
+}  // namespace
+
+Nothing OwedRegistrations() {
+  static const std::string what = std::to_string(std::size(owed)) + " red tips and resets of features";
+  return NotBuilt(what);
+}

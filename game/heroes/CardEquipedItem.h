@@ -1,0 +1,17 @@
+// What a hero wears in one slot.
+#pragma once
+
+#include "abi/HeroEnums.h"
+#include "engine/base/Ref.h"
+
+namespace GameClient {
+struct ItemData;
+}
+
+struct CardEquipedItem : Shared {
+  CardEquipedItem(Ref<GameClient::ItemData> itemData, GameClient::EquipmentState type)
+      : m_itemData(itemData), m_type(type) {}
+
+  Ref<GameClient::ItemData> m_itemData;
+  GameClient::EquipmentState m_type;
+};

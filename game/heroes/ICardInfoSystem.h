@@ -1,0 +1,29 @@
+// What the panels of the hero information ask of it.
+#pragma once
+
+#include "abi/HeroEnums.h"
+#include "abi/ItemEnums.h"
+#include "engine/base/Text.h"
+
+class ICardInfoSystem {
+ public:
+  virtual ~ICardInfoSystem() = default;
+  virtual void OnAddDebrisBtn() = 0;
+  virtual void OnAddPlayerExp() = 0;
+  virtual void OnAwakeBtn() = 0;
+  virtual void OnAwakeUpgrade() = 0;  // before the request goes out
+  virtual void OnClickBackAwake() = 0;
+  virtual void OnClickEquipment(GameClient::EEquipIndex index) = 0;
+  virtual void OnClickEquipmentPet(GameClient::EPetSlot index) = 0;
+  virtual void OnClickRebornSys() = 0;
+  virtual void OnDestinyCard(GameClient::ERewardType type, int sid) = 0;  // a hero or a pet of a destiny
+  virtual void OnHeroesBtn(int cardID) = 0;
+  virtual void OnRankUpBtn() = 0;
+  virtual void OnSelectSkill(int skillID) = 0;
+  virtual void OnShowDestinyDetail(int destinyId) = 0;
+  virtual void OnShowHeroesBtn(bool show) = 0;
+  virtual void OnShowMasterFragmentUI() = 0;
+  virtual void OnSkillUpgrade(Text bgName) = 0;
+  virtual void OnUpStarBtn() = 0;
+  virtual void OnUseMasterFragment(int count, int masterFragmentID) = 0;
+};
