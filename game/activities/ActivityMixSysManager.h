@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/base/Ref.h"
+#include "game/activities/ActivityMixServerData.h"
 
 class ActivityMixSysManager : public Shared {
  public:
@@ -11,4 +12,13 @@ class ActivityMixSysManager : public Shared {
   }
   void SendGetStatusCmd() { NotBuilt("ActivityMixSysManager::SendGetStatusCmd"); }
   void Update() { NotBuilt("ActivityMixSysManager::Update"); }
+  void ClickGetReward(int /*id*/) { NotBuilt("ActivityMixSysManager::ClickGetReward"); }
+  // Of an entry of the activity shown; none when nothing is known of it.
+  Ref<ActivityMixServerData> GetActivityData(int /*id*/) {
+    return NotBuilt("ActivityMixSysManager::GetActivityData");
+  }
+  ActivityMixRewardState GetActivityStatus(int id) {
+    auto data = GetActivityData(id);
+    return data ? data->state : ActivityMixRewardState::NotComplete;
+  }
 };

@@ -12,4 +12,8 @@ namespace PlayerPredefine {
 const Map<PlayerSubState, GameClient::ELimitSystemType>& SubSysDic();  // in the order of the tabs
 bool IsPlayerSysOpen();                                                // at least one of them is
 
+inline bool CheckShowRedTips() {
+  return NotBuilt("PlayerPredefine::CheckShowRedTips");
+}
+
 }  // namespace PlayerPredefine

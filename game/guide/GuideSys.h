@@ -65,6 +65,10 @@ inline void WrongGuide() {
 inline Text GetGuideObjPath(int /*guideId*/) {
   return NotBuilt("GuideBtnDataMap::m_guideBtnInfos");
 }
+// Goes on with a lesson that waits until a screen is there.
+inline void AnsycFinish() {
+  NotBuilt("GuideSys::AnsycFinish");
+}
 inline void ReCheckGuide() {
   NotBuilt("GuideSys::ReCheckGuide");
 }

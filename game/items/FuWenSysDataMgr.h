@@ -3,7 +3,18 @@
 
 #include "game/items/FuWenSysItemUI.h"
 
-struct FuWenPropData : Shared {};  // a line of a list of properties
+struct RuneProp;
+
+// A line of a list of properties.
+struct FuWenPropData : Shared {
+  Text m_propIcon, m_propName, m_propValue;
+  Text m_upDownValue, m_upDown;  // compared with another rune: the difference and its arrow
+  bool m_showPropValue = false, m_showUpDown = false;
+  Ref<RuneProp> m_propData;
+  bool m_normalMode = false;  // else with a bar up to the highest value
+  float m_value = 0;
+  Text m_progressValue;
+};
 
 class FuWenSysDataMgr : public Shared {
  public:

@@ -10,5 +10,6 @@ class ChatDialogMgr : public Shared {
     return *instance;
   }
   void RefreshMyId() { NotBuilt("ChatDialogMgr::RefreshMyId"); }
+  void LinkEventJoinTeam(int /*teamId*/) { NotBuilt("ChatDialogMgr::LinkEventJoinTeam"); }
   void Update(double /*time*/) {}
 };

@@ -1,11 +1,11 @@
 // The settings.
 #pragma once
 
-#include "game/core/StillToCome.h"
+#include "game/appearance/TitleManagerSys.h"
 #include "game/core/UnbuiltSys.h"
 
 class SettingSysDialog : public UnbuiltSys {
  public:
   SettingSysDialog() : UnbuiltSys(ESubSys::SettingSys) {}
-  void ShowTitleManagerSys() { StillToCome("SettingSysDialog::ShowTitleManagerSys"); }
+  void ShowTitleManagerSys() { TitleManagerSys::GetInstance()->Show(); }
 };

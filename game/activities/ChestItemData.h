@@ -1,0 +1,15 @@
+// One chest on a bar of progress.
+#pragma once
+
+#include "engine/base/List.h"
+
+namespace GameClient {
+struct PlayerReward;
+}
+
+struct ChestItemData : Shared {
+  int id = -1;
+  float m_curChestSliderPos = -1;
+  List<Ref<GameClient::PlayerReward>> rewards = List<Ref<GameClient::PlayerReward>>::New();
+  int m_getReward = -1;
+};
