@@ -145,7 +145,7 @@ class UiScroll : public UiScreen {
   }
   void SetRows(int count) {
     list->DestroyChildren();
-    for (int i = 0; i < count; ++i) Box(Str("row", i), list, {}, 200, 100)->Add<DragScroll>();
+    for (int i = 0; i < count; ++i) Box(Str("row", i), list, {}, 200, 100);  // what lies in a list moves it
     list->Get<Grid>()->Reposition();
     view->ResetPosition();
   }

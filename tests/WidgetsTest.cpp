@@ -236,6 +236,7 @@ TEST_F(Widgets, SlotsChangePlacesByDragging) {
     auto piece = Add<Sprite>("Equip", {}, slot->Owner());
     piece->SetSpriteName(i ? "Armour_Iron" : "Helmet_Iron");
     piece->SetDepth(1);
+    piece->Owner()->Add<BoxCollider2D>();  // as icons and heads have: a touch there is the slot's
   }
   auto list = row->Add<ReplaceFashionList>();
   int clicked = -1;

@@ -21,14 +21,27 @@ void AudioSource::SetVolume(float volume) {
 }
 
 void AudioSource::Play() {
-  if (!m_clip || !IsRunning()) return;
+  if (!m_clip) return;
+  m_waits = !IsRunning() && m_looping;
+  if (!IsRunning()) return;
   m_start = AudioListener::Time();
   Mixer::Play(this, *m_clip, m_looping, GetLoudness());
 }
 
 void AudioSource::Stop() {
   m_start = -1;
+  m_waits = false;
   Mixer::Stop(this);
+}
+
+void AudioSource::OnEnabled() {
+  if (m_waits) Play();
+}
+
+void AudioSource::OnDisabled() {
+  bool playsOn = m_looping && IsPlaying();
+  Stop();
+  m_waits = playsOn;
 }
 
 bool AudioSource::IsPlaying() const {

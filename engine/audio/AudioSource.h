@@ -1,5 +1,6 @@
 // AudioSource: plays a clip where its object is; the farther from the listener, the softer. Nothing plays by
-// itself, and what plays stops when its object is hidden.
+// itself. What plays stops when its object is hidden; what loops goes on, from its start, when that is shown
+// again.
 //
 // What it tells of itself is the same without a sound device: then it only keeps the time.
 #pragma once
@@ -22,7 +23,8 @@ class AudioSource : public Component {
   bool IsPlaying() const;
 
   void OnLateFrame() override;
-  void OnDisabled() override { Stop(); }
+  void OnEnabled() override;
+  void OnDisabled() override;
 
  private:
   FIELDS(AudioSource);
@@ -32,5 +34,6 @@ class AudioSource : public Component {
   Ref<AudioClip> m_clip;
   bool m_looping = false;
   float m_volume = 1;
-  double m_start = -1;  // by the listener's time; below 0: stopped
+  double m_start = -1;   // by the listener's time; below 0: stopped
+  bool m_waits = false;  // to be shown, and plays then
 };

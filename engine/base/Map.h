@@ -103,6 +103,12 @@ class Map {
     if (Contains(key)) ThrowRepeatedKey();
     Entries().Put(key, std::move(value));
   }
+  // The list or map under the key, made when there is none.
+  V& At(const K& key) const {
+    auto& entries = Entries();
+    int slot = entries.SlotOf(key);
+    return slot < 0 ? entries.Put(key, V::New()) : entries.slots[slot]->second;
+  }
   void Set(const K& key, V value) const { Entries().Put(key, std::move(value)); }
   bool Remove(const K& key) const {
     auto& entries = Entries();

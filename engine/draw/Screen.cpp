@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <string_view>
 
 #include "engine/draw/Painter.h"
 #include "engine/draw/Sheet.h"
@@ -95,6 +96,29 @@ std::optional<InputEvent> Translate(const SDL_Event& event, Vec2 size) {
   }
 }
 
+// OpenGL without a graphics card draws each finished frame once more, with all cores.
+bool IsDrawnInSoftware(SDL_Renderer* renderer) {
+  SDL_RendererInfo info;
+  if (SDL_GetRendererInfo(renderer, &info) != 0 || !std::string_view(info.name).starts_with("opengl"))
+    return false;
+  using GetString = const unsigned char* (*)(unsigned);
+  auto getString = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
+  constexpr unsigned nameOfRenderer = 0x1F01;
+  const unsigned char* name = getString ? getString(nameOfRenderer) : nullptr;
+  if (!name) return false;
+  std::string_view text = reinterpret_cast<const char*>(name);
+  return text.starts_with("llvmpipe") || text.starts_with("softpipe") || text.starts_with("Software");
+}
+
+// The card presents frames where there is one, else they are copied to the window.
+SDL_Renderer* MakeRenderer(SDL_Window* window) {
+  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+  if (!renderer || !IsDrawnInSoftware(renderer)) return renderer;
+  SDL_DestroyRenderer(renderer);
+  SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+  return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+}
+
 // Letters and looks are drawn anew only where a window has become much larger or smaller.
 void SetSharpness(const Rect& area) {
   Sheet::sharpness = std::max(1.f, std::ceil(area.width / kUnits.x * 2) / 2);
@@ -108,7 +132,7 @@ Window::Window(const Text& title, int width, int height) {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
     m_window = SDL_CreateWindow(title.CStr(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                 SDL_WINDOW_RESIZABLE);
-  if (m_window) m_renderer = SDL_CreateRenderer(m_window, -1, SDL_RENDERER_PRESENTVSYNC);
+  if (m_window) m_renderer = MakeRenderer(m_window);
   if (!m_renderer) {
     std::string error = SDL_GetError();
     if (m_window) SDL_DestroyWindow(m_window);

@@ -59,6 +59,7 @@ class Component : public Shared {
   virtual void OnHover(bool /*over*/) {}
   virtual void OnDrag(Vec2 /*pixels*/) {}  // since the last one
   virtual void OnDragEnd() {}
+  virtual bool TakesDrags() const { return false; }  // else they move the list in which the object lies
 
   // --- Tasks. The first step runs inside the call. Throws while its object is inactive.
   int StartTask(const TaskMaker& task);

@@ -74,6 +74,7 @@ View Camera::GetView() const {
   view.orthographic = orthographic || ShowsUI();
   view.near = near, view.far = far;
   view.centre = pixels.Centre();
+  view.halfSize = {pixels.width / 2, pixels.height / 2};
   float halfHeight = orthographic ? size : std::tan(fieldOfView / 360 * std::numbers::pi_v<float>);
   if (ShowsUI()) {  // whose widgets lie in the camera's own plane
     view.near = -far;

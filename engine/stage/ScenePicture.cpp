@@ -21,7 +21,7 @@ static Pixel Shaded(Color color, float light, float haze) {
 void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Picture>& picture) {
   Vec3 centre = m_view.ToCamera(pose.position);
   float radius = pose.size.Length() / 2;
-  if (centre.z + radius < m_view.near || centre.z - radius > m_view.far || color.a <= 0) return;
+  if (color.a <= 0 || !m_view.CanShow(centre, radius)) return;
   bool isNear = centre.z - radius < m_view.near;
   const SolidShape& shape =
       SolidShape::Of(solid, 2 * radius * m_view.ScaleAt(std::max(centre.z, m_view.near)));
@@ -102,7 +102,7 @@ void ScenePicture::AddClipped(const std::array<const Corner*, 4>& corners) {
 
 void ScenePicture::AddSpot(Vec3 centre, float size, Color color) {
   Vec3 at = m_view.ToCamera(centre);
-  if (at.z < m_view.near || at.z > m_view.far) return;
+  if (at.z < m_view.near || !m_view.CanShow(at, size / 2)) return;
   Vec2 middle = m_view.ToPixels(at);
   float radius = size / 2 * m_view.ScaleAt(at.z);
   Pixel inner(color), outer(Color{color.r, color.g, color.b, 0});

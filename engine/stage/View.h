@@ -2,6 +2,8 @@
 // thousands of points.
 #pragma once
 
+#include <cmath>
+
 #include "engine/base/Math.h"
 
 struct View {
@@ -9,7 +11,8 @@ struct View {
   bool orthographic = false;
   float scale = 1;  // pixels for each unit: everywhere, or one unit in front of it
   float near = 0, far = 0;
-  Vec2 centre;  // in pixels
+  Vec2 centre;                 // in pixels
+  Vec2 halfSize = {1e6, 1e6};  // of the picture, in pixels
 
   // x to the right, y up, z in front.
   Vec3 ToCamera(Vec3 world) const { return Turn(world - position); }
@@ -17,4 +20,13 @@ struct View {
   Vec3 ToWorld(Vec3 seen) const { return position + right * seen.x + up * seen.y + forward * seen.z; }
   float ScaleAt(float depth) const { return orthographic ? scale : scale / depth; }
   Vec2 ToPixels(Vec3 seen) const { return centre + seen.XY() * ScaleAt(seen.z); }
+  // Whether something of a ball can be in the picture: each of its six sides is a plane.
+  bool CanShow(Vec3 seen, float radius) const {
+    if (seen.z + radius < near || seen.z - radius > far) return false;
+    auto isBeside = [&](float away, float half) {
+      if (orthographic) return std::abs(away) - radius > half / scale;
+      return std::abs(away) * scale - seen.z * half > radius * std::hypot(scale, half);
+    };
+    return !isBeside(seen.x, halfSize.x) && !isBeside(seen.y, halfSize.y);
+  }
 };

@@ -80,6 +80,13 @@ struct Place {
 
 }  // namespace
 
+void BoxCollider2D::TakeTouchesIn(const Ref<GameObject>& object) {
+  if (!object) return;
+  object->ForAll(ClassOf<BoxCollider2D>(), false, [&](const Ref<Component>& collider) {
+    if (collider->Owner() != object) collider->SetEnabled(false);
+  });
+}
+
 Ref<BoxCollider2D> BoxCollider2D::At(Vec3 worldPoint) {
   std::optional<Place> top;
   for (BoxCollider2D* collider : s_running) {

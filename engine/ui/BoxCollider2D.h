@@ -20,6 +20,9 @@ class BoxCollider2D : public Component {
   Bounds GetBounds() const;  // in the world
   bool Contains(Vec3 worldPoint) const;
 
+  // What lies in the object can't be touched by itself any more: all touches are the object's.
+  static void TakeTouchesIn(const Ref<GameObject>& object);
+
   // The topmost enabled one at a point of the world, or none.
   static Ref<BoxCollider2D> At(Vec3 worldPoint);
 

@@ -20,6 +20,7 @@ class Joystick : public Component {
 
   void OnPress(bool down) override;
   void OnDrag(Vec2 /*pixels*/) override { FollowPointer(); }
+  bool TakesDrags() const override { return true; }
   void OnDisabled() override { LetGo(); }
 
  protected:

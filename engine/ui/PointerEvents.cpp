@@ -5,6 +5,7 @@
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DragScroll.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
 
@@ -55,6 +56,15 @@ bool IsBlocked(const Ref<GameObject>& object) {
   return button && !button->IsEnabled();
 }
 
+// What lies in a list moves it, unless it has a use of its own for drags.
+void LetScroll(const Ref<GameObject>& object) {
+  if (!object || object->Get<DragScroll>() || !object->InParents<ScrollView>()) return;
+  for (const Ref<Component>& component : object->Components()) {
+    if (component->TakesDrags()) return;
+  }
+  object->Add<DragScroll>();
+}
+
 void PointerEvents::Frame() {
   for (Ref<GameObject>* held : {&hovered, &under, &told, &pressed, &clicked}) {
     if (!*held) *held = nullptr;  // lets go of what was destroyed
@@ -75,6 +85,7 @@ void PointerEvents::Frame() {
   down = isDown;
 
   if (Input::Wheel() != 0) {
+    LetScroll(hovered);
     Send(hovered, "OnWheel", [](Component& component) {
       if (auto* scroll = dynamic_cast<DragScroll*>(&component)) scroll->OnWheel(Input::Wheel());
     });
@@ -97,6 +108,7 @@ void PointerEvents::TellHover(const Ref<GameObject>& object) {
 void PointerEvents::Press() {
   dragged = cancelled = false;
   pressed = under;
+  LetScroll(pressed);
   blocked = IsBlocked(pressed);
   Guarded("presses", [&] { UICamera::presses(pressed); });
   if (!blocked) UICamera::SendPress(pressed, true);

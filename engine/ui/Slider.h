@@ -23,6 +23,7 @@ class Slider : public Component {
   void OnCreated() override { Show(); }
   void OnPress(bool down) override;
   void OnDrag(Vec2 pixels) override;
+  bool TakesDrags() const override { return true; }
 
  protected:
   void DropReferences() override { changes.Clear(); }

@@ -172,7 +172,9 @@ void LobbySys::ChangeSystem(Text objName) {
   auto rows = NewSysOpenDialog::GetSysOpenInfoByColliderName(objName);
   if (rows.Count() == 0) return;
   auto first = static_cast<ELimitSystemType>(rows[0]->guid_);
-  bool isWindow = rows.Count() == 1 && PubMethod::IsDialogType(first);
+  bool talksFirst = std::any_of(std::begin(m_specialNpcDic), std::end(m_specialNpcDic),
+                                [&](auto& special) { return objName == special.npcName; });
+  bool isWindow = rows.Count() == 1 && PubMethod::IsDialogType(first) && !talksFirst;
   if (!isWindow && (rows.Count() > 1 || !objName.Contains("Button_"))) return ShowDialogUI(rows, objName);
   if (auto locked = NewSysOpenDialog::CheckOpen(first))
     return Toast(PubMethod::GetUnOpenWarningString(locked));

@@ -341,7 +341,7 @@ void LobbySysUI::SortNeedRePosBtn(const SlotGroup& group, bool stopTween, bool h
     auto tween = stopTween ? button->Get<TweenPosition>() : nullptr;
     if (tween) tween->SetEnabled(false);
     auto slot = group.slots[used++];
-    if (!hideParent) slot->SetActive(true);
+    slot->SetActive(true);
     button->SetParent(slot, false);
     button->SetLocalPosition({});
     button->SetLocalScale({1, 1, 1});

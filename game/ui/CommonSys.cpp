@@ -262,11 +262,12 @@ void CommonSys::OnBuyPlayPoint(DialogEventType answer, Value) {
 void CommonSys::BuyPlayPoint() {
   constexpr int highestVip = 15;
   auto player = game_client_->player_;
-  if (player->play_point_ >= TruncateToInt(getGlobalVar("GV_PlayerPointOwnMax"))) Toast(Lang(3413));
+  if (player->play_point_ >= TruncateToInt(getGlobalVar("GV_PlayerPointOwnMax"))) return Toast(Lang(3413));
   if (player->money_ < Discounted(FullPrice())) {
     CloseSale();
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   } else if (Bought() < Allowed()) {
+    CloseSale();  // the next one costs more, and is asked anew
     VornCore::HandleGMCmd("buyPlayerPoint");
   } else if (VipLevel() >= highestVip) {
     Toast(Lang(3414));

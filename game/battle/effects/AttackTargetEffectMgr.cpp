@@ -12,8 +12,9 @@ void AttackTargetEffectMgr::Init() {
 void AttackTargetEffectMgr::Play(Vec3 pos) {
   Init();
   if (!m_targetFx) return;
-  m_targetFx->SetActive(true);
   m_targetFx->SetPosition(pos);
+  m_targetFx->SetActive(false);  // its ring runs when it is shown
+  m_targetFx->SetActive(true);
   for (const auto& particles : m_targetFx->All<Particles>()) {
     particles->loop = false;
     particles->Play();

@@ -9,6 +9,7 @@ class AlphaDragSelector : public Component {
   Callback<> DragAction;
 
   void OnDrag(Vec2) override { DragAction(); }
+  bool TakesDrags() const override { return true; }
 
  protected:
   void DropReferences() override { DragAction.Clear(); }

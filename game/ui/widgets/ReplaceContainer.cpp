@@ -39,6 +39,10 @@ void ReplaceItem::OnPress(bool down) {
   m_container->ReplaceFinish(Num);
 }
 
+void ReplaceItem::OnFrame() {
+  BoxCollider2D::TakeTouchesIn(Owner());  // also what was put there lately
+}
+
 void ReplaceItem::DropReferences() {
   m_container = nullptr;
   m_allWidgets.clear();

@@ -14,7 +14,9 @@ class ReplaceItem : public Component {
 
   void Init(int num, Ref<ReplaceContainer> container);
   void OnDrag(Vec2 pixels) override;
+  bool TakesDrags() const override { return true; }
   void OnPress(bool down) override;
+  void OnFrame() override;
 
  protected:
   void DropReferences() override;

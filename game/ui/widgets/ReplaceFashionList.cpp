@@ -55,6 +55,7 @@ void ReplaceList::Lift(int by) {
 }
 
 void ReplaceList::OnFrame() {
+  for (auto slot : m_colliders) BoxCollider2D::TakeTouchesIn(slot);  // also what was put there lately
   if (!m_curTrans) return;
   Vec3 pointer = Input::PointerPosition();
   if (m_totalDrag < dragThreshold) m_totalDrag += Distance(pointer, m_lastPos);

@@ -9,6 +9,7 @@ class RotateTexture : public Component {
   Callback<float> OnDragAction;  // pixels to the right
 
   void OnDrag(Vec2 pixels) override { OnDragAction(pixels.x); }
+  bool TakesDrags() const override { return true; }
 
  protected:
   void DropReferences() override { OnDragAction.Clear(); }
@@ -23,6 +24,7 @@ class RotateViewPlayer : public Component {
   float RiSpeed() const { return onDrag ? speed : 0; }
 
   void OnDrag(Vec2 pixels) override;
+  bool TakesDrags() const override { return true; }
   void OnLateFrame() override;
 
  private:

@@ -82,8 +82,7 @@ void PacketsToSend(MessageReader& message) {
   int result = message.Next<int>();
   if (result == 0) {
     for (auto item : message.NextList(PersonItem)) {
-      if (!byType.Contains(item->m_packetType)) byType.Add(item->m_packetType, {});
-      byType[item->m_packetType].Add(item);
+      byType.At(item->m_packetType).Add(item);
     }
     for (auto state : message.Next<List<Ref<FamilyPersonPacketState>>>()) states.Add(state->packType, state);
   }
