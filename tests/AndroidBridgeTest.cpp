@@ -51,6 +51,18 @@ class PlatformSdkTest : public testing::Test {
 
 }  // namespace
 
+TEST_F(PlatformSdkTest, DamagedAccountsKeepNobodyOut) {
+  Text path = Paths::Home() + "/accounts";
+  for (const char* damaged : {"", "{\"current\":\"100", "{}", "{\"all\":[null]}"}) {
+    Files::Write(path, damaged);
+    EXPECT_TRUE(Ask("touristLogin").ends_with("\"pid\":\"10000001\"}")) << damaged;
+    EXPECT_EQ(Files::Read(path + ".damaged"), damaged);
+    EXPECT_EQ(Pid(), "10000001") << damaged;
+  }
+  Files::Delete(path);
+  Files::Delete(path + ".damaged");
+}
+
 TEST_F(PlatformSdkTest, KeepsAccounts) {
   EXPECT_TRUE(Pid().IsEmpty());
   EXPECT_TRUE(Ask("touristLogin").ends_with("\"pid\":\"10000001\"}"));

@@ -585,6 +585,9 @@ TEST_F(FeatureCallbacks, RoundsOfTheTournament) {
   Raise::handleConquerBeginRound(me, 4, 1, 6);
   EXPECT_EQ(tournament->battles_.Count(), 0) << "the first round";
   TakeHeard();
+  Raise::handleConquerRankList(me, 0, 1, nullptr, std::vector(1, New<SconquerRankList>()));
+  EXPECT_EQ(tournament->rank_infos_.Count(), 1) << "a ranking without the player";
+  TakeHeard();
   Fail({{"too many ranks",
          [&] {
            Raise::handleConquerRankList(me, 0, 51, New<SconquerRankList>(),

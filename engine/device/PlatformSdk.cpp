@@ -1,5 +1,7 @@
 #include "engine/device/PlatformSdk.h"
 
+#include <filesystem>
+
 #include "engine/base/Record.h"
 #include "engine/device/AndroidBridge.h"
 #include "engine/device/Application.h"
@@ -27,9 +29,20 @@ Text AccountsPath() {
   return Paths::Home() + "/accounts";
 }
 
+// None from a damaged file.
+Ref<SdkAccounts> Understood(const Text& kept) {
+  Ref<SdkAccounts> accounts;
+  Guarded("reading the accounts", [&] { accounts = FromJson<SdkAccounts>(kept); });
+  return accounts && accounts->all && !accounts->all.Contains(nullptr) ? accounts : nullptr;
+}
+
+// A damaged file keeps nobody out: it counts as missing and stays beside the new one.
 Ref<SdkAccounts> Accounts() {
   Text kept = Files::Read(AccountsPath());
-  if (!kept.IsNone()) return FromJson<SdkAccounts>(kept);
+  if (!kept.IsNone()) {
+    if (auto accounts = Understood(kept)) return accounts;
+    std::filesystem::rename(AccountsPath().String(), (AccountsPath() + ".damaged").String());
+  }
   Ref<SdkAccounts> accounts = New<SdkAccounts>();
   accounts->all = List<Ref<SdkAccount>>::New();
   return accounts;

@@ -130,7 +130,7 @@ void handleConquerBetIn(int bet_index, int bet_type, int bet_ret) {
 void handleConquerRankList(int err_code, int count, Ref<SconquerRankList> own,
                            Records<SconquerRankList> infos) {
   if (err_code == 0) {
-    Tournament().updateRankInfos(Needed(own));
+    Tournament().updateRankInfos(own ? own : New<SconquerRankList>());  // who isn't ranked has no row
     Tournament().ClearRankInfos();
     for (auto info : infos.SkippingNull(count)) Tournament().AddRankInfos(info);
   }
