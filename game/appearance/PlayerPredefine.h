@@ -12,6 +12,9 @@ namespace PlayerPredefine {
 const Map<PlayerSubState, GameClient::ELimitSystemType>& SubSysDic();  // in the order of the tabs
 bool IsPlayerSysOpen();                                                // at least one of them is
 
+inline bool PlayerSoulTips() {
+  return NotBuilt("PlayerPredefine::PlayerSoulTips");
+}
 inline bool CheckShowRedTips() {
   return NotBuilt("PlayerPredefine::CheckShowRedTips");
 }
