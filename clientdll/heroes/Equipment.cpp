@@ -254,6 +254,10 @@ List<Ref<SPropEntity>> PropertiesOf(const Hero& hero, int slot) {
   return properties;
 }
 
+static Growth equipment([](Game&, const Hero& hero, const Figures& basis, Figures& gained) {
+  for (int slot = 0; slot < equipSlots; ++slot) Add(gained, PropertiesOf(hero, slot), basis);
+});
+
 Address EquipPlace::Show(const Hero& hero, int slot) {
   Ref<SEquip> view = View(hero, slot);
   auto properties = PropertiesOf(hero, slot);

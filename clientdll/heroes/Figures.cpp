@@ -65,18 +65,17 @@ Figures FiguresOf(const HeroRow& hero, int star, int level, int rank) {
   figures[Dodge] = row->m_nDodge;
   figures[Speed] = hero.speed;
   if (Ref<SOfficialRankProp> gained = rankProps.Get(rank)) {
-    Add(figures, CopySkippingNull<SPropEntity>(gained->attrs_));
+    Add(figures, CopySkippingNull<SPropEntity>(gained->attrs_), Figures(figures));
   }
   return figures;
 }
 
-void Add(Figures& figures, const List<Ref<SPropEntity>>& properties) {
-  Figures base = figures;
+void Add(Figures& figures, const List<Ref<SPropEntity>>& properties, const Figures& basis) {
   for (auto property : properties) {
     int index = property->attri_index_;
     if (index < 1 || index >= PropertyCount) continue;
     bool isShare = property->value_type_ == EPropOpType_Per || property->value_type_ == EPropOpType_BasePer;
-    figures[index] += property->attri_value_ * (isShare ? base[index] : 1);
+    figures[index] += property->attri_value_ * (isShare ? basis[index] : 1);
   }
 }
 

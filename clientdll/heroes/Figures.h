@@ -40,5 +40,6 @@ using Figures = std::array<double, 100>;
 int PropertyOf(std::string_view name);  // 0 for none, "speed_" for one
 
 Figures FiguresOf(const HeroRow& hero, int star, int level, int rank);
-void Add(Figures& figures, const List<Ref<GameClient::SPropEntity>>& properties);
+// Shares are of the basis, whatever else was added before.
+void Add(Figures& figures, const List<Ref<GameClient::SPropEntity>>& properties, const Figures& basis);
 int PowerOf(const Figures& figures);

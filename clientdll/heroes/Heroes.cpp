@@ -18,6 +18,9 @@ namespace {
 // The rank at which the skill of each slot opens.
 constexpr std::array<int, 4> opensAtRank = {1, 2, 4, 7};
 
+// Who acts first is decided by the rank more than by all other ways of growing together.
+constexpr double mostSpeedGained = 15;
+
 // Where the client finds a hero.
 struct HeroPlace {
   Place hero;
@@ -92,9 +95,22 @@ Ref<Hero> HeroOf(Game& game, int sid) {
   return hero;
 }
 
-Figures FiguresOf(Game&, const Hero& hero) {
-  Figures figures = FiguresOf(*heroes.Get(hero.sid), hero.star, hero.level, hero.rank);
-  for (int slot = 0; slot < equipSlots; ++slot) Add(figures, PropertiesOf(hero, slot));
+static std::vector<Growth::Gain>& Gains() {
+  static std::vector<Growth::Gain> gains;
+  return gains;
+}
+
+Growth::Growth(Gain gain) {
+  Gains().push_back(gain);
+}
+
+Figures FiguresOf(Game& game, const Hero& hero) {
+  Ref<HeroRow> row = heroes.Get(hero.sid);
+  Figures figures = FiguresOf(*row, hero.star, hero.level, hero.rank);
+  Figures basis = FiguresOf(*row, hero.star, hero.level, 0), gained{};
+  for (Growth::Gain gain : Gains()) gain(game, hero, basis, gained);
+  gained[Speed] = std::min(gained[Speed], mostSpeedGained);
+  for (int i = 0; i < std::ssize(figures); ++i) figures[i] += gained[i];
   return figures;
 }
 

@@ -13,7 +13,18 @@ constexpr int leaderBegin = 1989;  // the player's own hero comes after it, by t
 Ref<Hero> FindHero(Game& game, int sid);  // none unless the player has it
 Ref<Hero> HeroOf(Game& game, int sid);    // refuses the command when not
 
-Figures FiguresOf(Game& game, const Hero& hero);  // with all that it wears
+// A way in which the player's heroes grow beside their level, stars and rank. Its file says what it adds to a
+// hero, as shares of the basis, which is the same for all ways: they are added, never multiplied.
+//
+//   static Growth wings([](Game& game, const Hero& hero, const Figures& basis, Figures& gained) {
+//     gained[HpMax] += 0.03 * basis[HpMax];
+//   });
+struct Growth {
+  using Gain = void (*)(Game& game, const Hero& hero, const Figures& basis, Figures& gained);
+  explicit Growth(Gain gain);
+};
+
+Figures FiguresOf(Game& game, const Hero& hero);  // with all that it gained in any way
 int PowerOf(Game& game, const Hero& hero);
 
 // The client's own view of a hero, brought up to date where the client keeps finding it.
