@@ -87,7 +87,7 @@ int handleTextInput(int local_client_id, const char* pstr) {
     if (!Verbs().contains(verb)) return 0;
     int result = Play(game, verb, Words(line.substr(std::min(verb.size() + 1, line.size()))));
     if (Verbs().at(verb).answers) Raise::handleProtocolResponse(local_client_id, Text(verb), result);
-    return 1;
+    return result == answered ? 1 : refused;
   });
 }
 

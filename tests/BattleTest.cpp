@@ -179,20 +179,14 @@ TEST_F(BattleTest, CanBeLostWhileItLoads) {
 
 // Whatever a battle makes goes with it; only what is kept for the next one stays.
 TEST_F(BattleTest, GivesBackWhatItTook) {
-  std::map<std::string, std::int64_t> before;
-  for (int i = 0; i < 4; ++i) {
-    if (i == 1) before = LiveObjects();
+  LeavesNothing("Battle", [&] {
     Fight(1, 1);
     Do("autoFight 1");
     Wait(9);
     Do("closeField");
     When([&] { return core->CurSubSys() != ESubSys::FIELD; });
     Wait(1);
-  }
-  for (auto& [name, count] : LiveObjects()) {
-    bool isOfBattles = name.find("Battle") != std::string::npos;  // others come and go in the lobby
-    EXPECT_TRUE(!isOfBattles || count <= before[name]) << name;
-  }
+  });
 }
 
 // The boss comes last, with a warning. Its health is at the top; a touch there tells its skills.

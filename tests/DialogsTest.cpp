@@ -387,8 +387,7 @@ TEST_F(Dialogs, AsksForMoneyWordsAndStars) {
 // A question of one account must not be answered by the next, nor be kept.
 TEST_F(Dialogs, TheLoginClosesThem) {
   auto hub = PublicDialogSys::GetInstance();
-  std::map<std::string, std::int64_t> before;
-  for (int i = 0; i < 4; ++i) {
+  LeavesNothing("Dialog", [&] {
     OpenAndDestroy();
     InputWordDialog::GetInstance()->Show(nullptr, "", "", "");
     RewardItemTapDialog::GetInstance()->SetRewardItems(Items(2));
@@ -408,12 +407,7 @@ TEST_F(Dialogs, TheLoginClosesThem) {
     Tap("EnterGameBox/Btn_EnterGame");
     Until("LobbySystem");
     Wait(5);
-    if (i == 2) before = LiveObjects();
-  }
-  for (auto& [name, count] : LiveObjects()) {
-    bool isDialog = name.find("Dialog") != std::string::npos;  // others come and go in the lobby
-    EXPECT_TRUE(!isDialog || count <= before[name]) << name;
-  }
+  });
 }
 
 TEST_F(Dialogs, FightingPowerRollsUp) {

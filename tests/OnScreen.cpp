@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <iostream>
 
-#include "engine/play/Sight.h"
+#include "engine/base/Ref.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 
@@ -13,12 +13,21 @@ OnScreen::OnScreen() : Player(std::getenv("PICTURES")) {
 }
 
 void OnScreen::TearDown() {
-  if (HasFailure()) std::cout << "On the screen:\n" << Sight::Describe().View() << std::endl;
+  if (HasFailure()) std::cout << Situation().View() << std::endl;
+}
+
+void OnScreen::LeavesNothing(const std::string& word, const std::function<void()>& round) {
+  for (int i = 0; i < 2; ++i) round();
+  auto before = LiveObjects();
+  for (int i = 0; i < 2; ++i) round();
+  for (auto& [name, count] : LiveObjects()) {
+    EXPECT_TRUE(name.find(word) == std::string::npos || count <= before[name]) << name;
+  }
 }
 
 // The object that shows them one after the other.
 void OnScreen::NoteToasts() {
-  ::Text toast = Text("Label_Toast");
+  ::Text toast = Text("FlashDialog/Label_Content");
   if (toast != m_lastToast && !toast.IsEmpty()) m_toasts.Add(toast);
   m_lastToast = toast;
 }

@@ -16,6 +16,10 @@ class OnScreen : public testing::Test, protected Player {
   OnScreen();
   void TearDown() override;
 
+  // Plays a few rounds; what they made is gone after each, but for what is kept for the next. Counted are the
+  // types with the word in their name: others come and go by themselves.
+  void LeavesNothing(const std::string& word, const std::function<void()>& round);
+
   // Messages that come and go by themselves: all since the last question.
   List<::Text> Toasts() { return std::exchange(m_toasts, List<::Text>::New()); }
 

@@ -4,6 +4,7 @@
 #include "engine/assets/Trees.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
+#include "engine/play/Diary.h"
 #include "engine/play/Journey.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
@@ -31,9 +32,9 @@ const char page[] = R"(
     </Panel>
   </object>
   <Panel name="Dialog" depth="100" active="false">
-    <Sprite name="Sprite_Dark" size="1280 720"><BoxCollider2D/></Sprite>
+    <Sprite name="Sprite_Dark" size="1280 720"><BoxCollider2D/><Label name="Label" text="Really?"/></Sprite>
     <Sprite name="Btn_Buy" at="-200 0" size="200 60"><BoxCollider2D/><Button/><Label name="Label" text="Sure"/></Sprite>
-    <Label name="Label_Toast" at="0 -300"/>
+    <object name="FlashDialog"><Label name="Label_Content" at="0 -300"/></object>
   </Panel>
 </UICamera>)";
 
@@ -71,7 +72,8 @@ TEST_F(Playing, TouchesWhatLiesOnTop) {
   dialog->FindComponent<Button>("Btn_Buy")->clicks.Add({dialog.Get(), [this] { dialog->SetActive(false); }});
   EXPECT_EQ(Text("Btn_Buy"), "Sure");
   EXPECT_NE(ErrorOf([&] { Tap("Shop/Btn_Buy"); }).find("Sprite_Dark takes the touch"), std::string::npos);
-  Tap("Btn_Buy");
+  EXPECT_NE(ErrorOf([&] { Tap("=Really?"); }), "");  // a background is no button of what stands on it
+  Tap("=Sure");
   EXPECT_FALSE(Shown("Dialog"));
   EXPECT_EQ(Text("Btn_Buy"), "Buy");
 }
@@ -99,7 +101,7 @@ TEST_F(Playing, SeesWhatAPlayerSees) {
   EXPECT_EQ(Text("Label_Coin"), "900 coins");
   EXPECT_TRUE(Text("Nothing").IsNone());
   dialog->SetActive(true);
-  Ref<Label> toast = dialog->FindComponent<Label>("Label_Toast");
+  Ref<Label> toast = dialog->FindComponent<Label>("Label_Content");
   for (const char* text : {"one", "one", "two", "", "two"}) {
     toast->SetText(text);
     Wait(0.1);
@@ -134,6 +136,14 @@ TEST_F(Scripts, HoldLineByLine) {
             "");
   EXPECT_EQ(Tapped(), "Btn_Buy Btn_Buy Item8 ");
   EXPECT_EQ(done, "own 30013 6");
+
+  Files::Write(Paths::Home() + "/buy.steps", "tap Btn_Buy\ntap Btn_Sell\n");
+  Diary::Note("own 30013 6: refused");
+  std::string said = Play("play buy.steps");
+  EXPECT_EQ(Tapped(), "Btn_Buy ");
+  for (const char* part : {"test.journey:1: play", "buy.steps:2: tap Btn_Sell", "own 30013 6: refused"}) {
+    EXPECT_NE(said.find(part), std::string::npos) << part << "\n" << said;
+  }
   EXPECT_TRUE(Files::Exists(Paths::Home() + "/pictures/shop.png"));
 }
 
@@ -145,8 +155,8 @@ TEST_F(Scripts, TellWhichLineFailedAndWhatWasThere) {
     EXPECT_NE(said.find(part), std::string::npos) << part << "\n" << said;
   }
   for (const char* wrong :
-       {"tap Btn_Sell", "until Dialog 1", "gone Shop 1", "jump", "tap", "tap Btn_Buy twice", "key F99",
-        "type Btn_Buy x", "drag Btn_Buy 3", "hold Btn_Buy long", "do it"}) {
+       {"tap Btn_Sell", "until Dialog 1", "gone Shop 1", "jump", "tap", "tap Btn_Buy twice", "hear Silence",
+        "play nothing", "key F99", "type Btn_Buy x", "drag Btn_Buy 3", "hold Btn_Buy long", "do it"}) {
     EXPECT_NE(Play(wrong), "") << wrong;
   }
   World::Quit();

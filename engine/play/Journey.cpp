@@ -1,5 +1,6 @@
 #include "engine/play/Journey.h"
 
+#include <filesystem>
 #include <iostream>
 
 #include "engine/base/Numbers.h"
@@ -59,7 +60,11 @@ const Verb verbs[] = {
        auto name = words.Next();
        player.Type(name, words.Rest());
      }},
-    {"key", [](Player& player, Words& words) { player.Key(words.Next()); }},
+    {"key",
+     [](Player& player, Words& words) {
+       auto name = words.Next();
+       player.Key(name, words.NumberOr(0));
+     }},
     {"until",
      [](Player& player, Words& words) {
        auto name = words.Next();
@@ -75,14 +80,20 @@ const Verb verbs[] = {
        auto name = words.Next();
        player.Expect(name, words.Rest());
      }},
+    {"hear", [](Player& player, Words& words) { player.Hear(words.Next()); }},
     {"do", [](Player& player, Words& words) { player.Do(words.Rest()); }},
     {"picture", [](Player& player, Words& words) { player.Picture(words.Next()); }},
 };
 
-void PlayLine(Player& player, std::string_view line) {
-  player.Wait(0.1);  // a player needs a moment, too
+void PlayFile(Player& player, const Text& file);
+
+void PlayLine(Player& player, std::string_view line, const Text& file) {
   Words words(line);
   std::string_view name = words.Next();
+  if (name == "play") {
+    return PlayFile(player, std::filesystem::path(file.View()).replace_filename(words.Rest()).string());
+  }
+  player.Wait(0.1);  // a player needs a moment, too
   for (const Verb& verb : verbs) {
     if (name != verb.name) continue;
     verb.run(player, words);
@@ -92,21 +103,29 @@ void PlayLine(Player& player, std::string_view line) {
   Throw(Str("nobody knows the word \"", name, "\"").String());
 }
 
-}  // namespace
-
-bool PlayJourney(const Text& file, const Text& pictures) {
+void PlayFile(Player& player, const Text& file) {
   List<Text> lines = Files::ReadLines(file);
-  if (!lines) return std::cerr << "there is no journey " << file.View() << "\n", false;
-  Player player(pictures);
+  if (!lines) Throw(Str("there is no journey ", file).String());
   for (int i = 0; i < lines.Count(); ++i) {
     Text line = lines[i].Trim();
     if (line.IsEmpty() || line.StartsWith("#")) continue;
     try {
-      PlayLine(player, line);
+      PlayLine(player, line, file);
     } catch (const Error& error) {
-      std::cerr << file.View() << ":" << i + 1 << ": " << line.View() << "\n" << error.what() << std::endl;
-      return false;
+      Throw(Str(file, ":", i + 1, ": ", line, "\n", error.what()).String());
     }
   }
-  return true;
+}
+
+}  // namespace
+
+bool PlayJourney(const Text& file, const Text& pictures) {
+  Player player(pictures);
+  try {
+    PlayFile(player, file);
+    return true;
+  } catch (const Error& error) {
+    std::cerr << error.what() << std::endl;
+    return false;
+  }
 }

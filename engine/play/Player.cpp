@@ -1,7 +1,9 @@
 #include "engine/play/Player.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/device/Files.h"
 #include "engine/input/Input.h"
+#include "engine/play/Diary.h"
 #include "engine/play/Sight.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
@@ -21,9 +23,7 @@ std::function<void(const Text&)>& Commands() {
 }
 
 [[noreturn]] void Fail(const Text& what) {
-  Text shown = Sight::Describe();
-  Throw(
-      Str(what, "\n", shown.IsEmpty() ? "Nothing is on the screen.\n" : "On the screen:\n", shown).String());
+  Throw(Str(what, "\n", Player::Situation()).String());
 }
 
 void Frame() {
@@ -49,9 +49,21 @@ void Point(Kind kind, Vec2 at) {
   Give({.kind = kind, .position = at, .touch = true});
 }
 
-void Strike(::Key key) {
+void Strike(::Key key, double seconds = 0) {
   Give({.kind = Kind::KeyDown, .text = NameOf(key)});
+  WaitFor(seconds, [] { return false; });
   Give({.kind = Kind::KeyUp, .text = NameOf(key)});
+}
+
+// The names of all sources that play.
+std::vector<Text> Heard() {
+  std::vector<Text> names;
+  for (const Ref<GameObject>& root : World::Roots()) {
+    for (const Ref<AudioSource>& source : root->All<AudioSource>()) {
+      if (source->IsPlaying()) names.push_back(source->Owner()->Name());
+    }
+  }
+  return names;
 }
 
 Vec2 FindPoint(std::string_view name) {
@@ -108,10 +120,10 @@ void Player::Type(std::string_view name, std::string_view text) {
   Give({.kind = Kind::Typed, .text = text});
 }
 
-void Player::Key(std::string_view name) {
+void Player::Key(std::string_view name, double seconds) {
   auto key = ParseEnum<::Key>(name, true);
   if (!key) Throw(Str("there is no key \"", name, "\"").String());
-  Strike(*key);
+  Strike(*key, seconds);
 }
 
 void Player::Wait(double seconds) {
@@ -131,6 +143,13 @@ void Player::Expect(std::string_view name, std::string_view text) {
   Fail(Shown(name) ? Str("\"", name, "\" reads \"", Text(name), "\"") : Str("\"", name, "\" is not shown"));
 }
 
+void Player::Hear(std::string_view name) {
+  auto isHeard = [&] {
+    return std::ranges::any_of(Heard(), [&](const ::Text& heard) { return IsLike(heard, name); });
+  };
+  if (!WaitFor(kPatience, isHeard)) Fail(Str("\"", name, "\" is not heard"));
+}
+
 ::Text Player::Text(std::string_view name) {
   auto found = Sight::Find(name);
   return found.empty() ? ::Text() : Sight::ReadText(found[0]);
@@ -144,6 +163,20 @@ void Player::Picture(std::string_view name) {
   if (m_pictures.IsEmpty()) return;
   Files::CreateFolder(m_pictures);
   Stage::Save(Str(m_pictures, "/", name, ".png"));
+}
+
+::Text Player::Situation() {
+  std::string heard;
+  for (const ::Text& name : Heard()) heard += Str("  ", name, "\n");
+  std::string told;
+  auto tell = [&](const char* title, const ::Text& lines) {
+    if (!lines.IsEmpty()) told += Str(title, "\n", lines);
+  };
+  ::Text shown = Sight::Describe();
+  tell("On the screen:", shown.IsEmpty() ? "  nothing\n" : shown);
+  tell("To be heard:", heard);
+  tell("Asked of the game last:", Diary::Read());
+  return told;
 }
 
 void Player::Do(const ::Text& command) {

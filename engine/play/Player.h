@@ -16,18 +16,21 @@ class Player {
   void Hold(std::string_view name, double seconds);
   void Drag(std::string_view name, Vec2 way);               // UI units
   void Type(std::string_view name, std::string_view text);  // in place of what is there
-  void Key(std::string_view name);                          // one of Input.h; "ESCAPE" will do
+  void Key(std::string_view name, double seconds = 0);      // one of Input.h; "ESCAPE" will do
 
   void Wait(double seconds);  // of game time, as everywhere here
   void Until(std::string_view name, double seconds = 30);
   void Gone(std::string_view name, double seconds = 30);
   void Expect(std::string_view name, std::string_view text);  // * stands for any part of it
+  void Hear(std::string_view name);  // the music or a sound, by the name of its source; * as above
 
   // As they are now.
   ::Text Text(std::string_view name);  // none when it isn't there
   bool Shown(std::string_view name);
 
   void Picture(std::string_view name);
+  // What is on the screen, what is heard, and what was asked of the game last.
+  static ::Text Situation();
 
   // Commands that set the scene. The game provides them, and throws for one that it doesn't know.
   void Do(const ::Text& command);

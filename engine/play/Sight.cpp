@@ -91,12 +91,18 @@ Rect AreaOf(const Ref<GameObject>& object) {
   return Rect{low.x, low.y, high.x - low.x, high.y - low.y}.Common(ScreenArea());
 }
 
+// What lies behind a whole screen, and takes the touches that nothing else wants.
+bool IsBackground(const Ref<GameObject>& object) {
+  Rect area = AreaOf(object), screen = ScreenArea();
+  return area.width > screen.width * 0.99f && area.height > screen.height * 0.99f;
+}
+
 // A touch there is one of the object. Where it takes none itself, what it lies on does.
 bool Reaches(Vec2 pixels, const Ref<GameObject>& object) {
   Ref<GameObject> touched = UICamera::TouchedAt(pixels);
   if (!touched) return false;
   bool takesTouches = object->First<BoxCollider2D>() || object->First<Collider>();
-  return touched->IsBelow(object) || (!takesTouches && object->IsBelow(touched));
+  return touched->IsBelow(object) || (!takesTouches && object->IsBelow(touched) && !IsBackground(touched));
 }
 
 // A line for each object that says or takes something; what only holds a single such one shares its line.

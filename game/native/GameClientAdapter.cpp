@@ -1,6 +1,7 @@
 #include "game/native/GameClientAdapter.h"
 
 #include "engine/device/Files.h"
+#include "engine/play/Diary.h"
 #include "engine/scene/Clock.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
@@ -58,7 +59,8 @@ void HandOverCommands() {
       Text verb = blank > 0 ? line.Sub(0, blank) : line;
       if (verb == "timer") Trace(Str("Current time is ", NativeSeconds()));
       if (verb == "countClient") LogCensus();
-      ClientImport::handleTextInput(id, line);
+      int answer = ClientImport::handleTextInput(id, line);
+      Diary::Note(Str(line, answer > 0 ? "" : answer < 0 ? ": refused" : ": unknown"));
     }
   }
 }
