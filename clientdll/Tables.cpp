@@ -11,6 +11,7 @@
 namespace {
 
 constexpr std::string_view ending = ".txt";
+constexpr std::string_view nextFile = "--- ";  // before its name: the build puts the files of a table together
 constexpr int largestFile = 0x500000;  // that the client reads
 
 std::vector<TableBase*>& Tables() {
@@ -114,11 +115,18 @@ void TableBase::Reload(const std::string& file) {
 }
 
 std::vector<TableBase::Row> TableBase::Read(std::string_view text) const {
+  Text file = Str(m_name, ending);
   Cells names;
   std::vector<Row> rows;
   int number = 0;
   for (const Text& line : Text(text).Split("\n")) {
     ++number;
+    if (line.StartsWith(nextFile)) {
+      file = Str(m_name, "/", line.Sub(nextFile.size()));
+      names.clear();
+      number = 0;
+      continue;
+    }
     if (Trimmed(line).empty() || line.StartsWith("#")) continue;
     if (names.empty()) {
       names = CellsOf(line);
@@ -127,7 +135,7 @@ std::vector<TableBase::Row> TableBase::Read(std::string_view text) const {
     try {
       AddLine(names, CellsOf(line), rows);
     } catch (const Error& error) {
-      Throw(Str(m_name, ending, ":", number, ": ", error.what()).String());
+      Throw(Str(file, ":", number, ": ", error.what()).String());
     }
   }
   return rows;

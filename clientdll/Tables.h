@@ -4,6 +4,9 @@
 //   card_sid_ | cardName_ | init_star_ | skills
 //   1001      | 趙雲      | 3          | 10011 10012 10013
 //
+// Features add rows by files of their own, heroes/FEATURE.txt, with the columns that they need: the build makes one
+// table of them.
+//
 // The first line names fields of the table's record type. What it leaves out and what is empty stays 0 or
 // none. Arrays have blanks between their items, and nested records read "4:30013:2", in the order of their
 // fields. A key of 1..10 makes ten rows, in which 100..1000 grows evenly from the first row to the last.

@@ -15,6 +15,7 @@
 #include "engine/device/Digest.h"
 #include "engine/device/Files.h"
 #include "packager/Bundles.h"
+#include "packager/Tables.h"
 #include "packager/Texts.h"
 
 namespace fs = std::filesystem;
@@ -37,7 +38,7 @@ void Make(const fs::path& content, const fs::path& shipped) {
   LinkAllIn(content, shipped);
   for (const char* made : {"tables", "texts", "bundles.xml", "sharedata"}) fs::remove(shipped / made);
 
-  LinkAllIn(content / "tables", shipped / "clientdata");
+  ShipTables((content / "tables").native(), (shipped / "clientdata").native());
   Files::Write((shipped / "clientdata/Lang.csv").native(), MergeTexts((content / "texts").native()));
 
   std::string bundles = PackBundles(content.native());
@@ -45,7 +46,7 @@ void Make(const fs::path& content, const fs::path& shipped) {
   Files::Write((shipped / "pkgInfo.txt").native(), "1\n");
 
   // Other bundles are another version, so that the next start unpacks them.
-  LinkAllIn(content / "sharedata", shipped / "sharedata");
+  ShipTables((content / "sharedata").native(), (shipped / "sharedata").native());
   Text version = Str("1.0.", Md5(bundles).Sub(0, 8));
   Files::Write((shipped / "sharedata/version_config.xml").native(),
                Str("<version version_str=\"", version, "\"></version>\n"));
