@@ -6,6 +6,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
+#include "engine/base/Enlist.h"
 #include "engine/base/Numbers.h"
 
 namespace {
@@ -46,8 +47,7 @@ void Refuse(const Text& why) {
 }
 
 Verb::Verb(const char* name, void (*play)(Game& game, Words& words), bool answers) {
-  if (!Verbs().emplace(name, Known{play, answers}).second)
-    EngineLog(LogLevel::Error, Str("two verbs are called ", name));
+  Enlist(Verbs(), "verb", name, Known{play, answers});
 }
 
 Text Words::Word() {

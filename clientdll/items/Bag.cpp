@@ -8,6 +8,7 @@
 #include "clientdll/Rows.h"
 #include "clientdll/activities/Quests.h"
 #include "clientdll/items/Drops.h"
+#include "engine/base/Enlist.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -205,5 +206,5 @@ int ItemCount(Game& game, int sid) {
 }
 
 Use::Use(int effect, void (*use)(Game& game, const SItemData& item, int count, Words& words)) {
-  Uses()[effect] = use;
+  Enlist(Uses(), "use of items with the effect", effect, use);
 }

@@ -5,6 +5,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
+#include "engine/base/Enlist.h"
 
 using namespace GameClient;
 
@@ -79,8 +80,8 @@ CURRENCY(petSoul, ERewardType_PetSoul, ECostType_PetSoul, m_uPetSoulNum, handleP
 Kind::Kind(int reward, int cost, double (*owned)(Game& game, int id),
            void (*change)(Game& game, int id, double by))
     : owned(owned), change(change) {
-  if (reward != none) KindsByReward()[reward] = this;
-  if (cost != none) KindsByCost()[cost] = this;
+  if (reward != none) Enlist(KindsByReward(), "kind of reward", reward, this);
+  if (cost != none) Enlist(KindsByCost(), "kind of cost", cost, this);
 }
 
 void Give(Game& game, const Good& reward) {

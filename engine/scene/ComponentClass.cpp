@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/base/Enlist.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/Component.h"
 
@@ -96,7 +97,7 @@ ComponentClass::ComponentClass(const Traits& traits) : m_traits(traits), m_name(
 
 void ComponentClass::Register(const char* name) {
   m_name = name;
-  if (!Registered().emplace(name, this).second) Throw(Str("two component classes are named ", name).String());
+  Enlist(Registered(), "component class", name, this);
 }
 
 const ComponentClass* ComponentClass::ByName(std::string_view name) {

@@ -1,5 +1,6 @@
 #include "game/config/LocalDataMapBase.h"
 
+#include "engine/base/Enlist.h"
 #include "engine/base/Numbers.h"
 
 namespace {
@@ -47,7 +48,7 @@ List<int> Cells::GetInts(int column, std::string_view separator) const {
 }
 
 TableClass::TableClass(const char* name, Ref<LocalDataMapBase> (*make)()) {
-  Makers()[name] = make;
+  Enlist(Makers(), "table class", name, make);
 }
 
 Ref<LocalDataMapBase> TableClass::Make(const Text& name) {

@@ -1,9 +1,8 @@
 // What a feature tells about the systems that it owns, each in a line of its own .cpp:
 //
-//   static const RedTip tip(ELimitSystemType_ShopCommon, &ShopSys::CheckRedTips);      something new waits
-//   there static const OpenRule rule(ELimitSystemType_Carnival, &CarnivalRefusal);           why it can't be
-//   opened now, or "" static const SystemRequest request(ELimitSystemType_Pet, [] { return
-//   New<PetSysPara>(...); });
+//   static const RedTip tip(ELimitSystemType_ShopCommon, &ShopSys::CheckRedTips);  does something new wait there?
+//   static const OpenRule rule(ELimitSystemType_Carnival, &CarnivalRefusal);       why it can't be opened now, or ""
+//   static const SystemRequest request(ELimitSystemType_Pet, [] { return New<PetSysPara>(...); });
 //
 // A system without a request of its own is entered by the plain one of Navigation.cpp.
 #pragma once
@@ -11,13 +10,14 @@
 #include <functional>
 
 #include "abi/ActivityEnums.h"
+#include "engine/base/Enlist.h"
 #include "game/core/ChangeSysPara.h"
 
 template <class Answer>
 class SystemTrait {
  public:
   SystemTrait(GameClient::ELimitSystemType system, std::function<Answer()> ask) {
-    All()[system] = std::move(ask);
+    Enlist(All(), "trait of the system", int{system}, std::move(ask));
   }
 
   // What the system's owner answers, or the other value while nobody has told.
