@@ -148,11 +148,15 @@ void Canvas::Paint(const Shape& shape, Color top, Color bottom, float softness) 
 void Canvas::Write(char32_t code, Vec2 centre, float height, Color top, Color bottom, float fatter) {
   Ref<Picture> letter = Font::Paint(code, static_cast<int>(height * m_sharpness),
                                     static_cast<int>(std::round(fatter * m_sharpness)));
-  int left = static_cast<int>(centre.x * m_sharpness - letter->GetWidth() / 2.f);
-  int low = static_cast<int>(centre.y * m_sharpness - letter->GetHeight() / 2.f);
-  for (int y = 0; y < letter->GetHeight(); ++y) {
-    Color shade = Lerp(bottom, top, (y + 0.5f) / letter->GetHeight());
-    for (int x = 0; x < letter->GetWidth(); ++x) Mix(left + x, low + y, letter->GetPixel(x, y) * shade, 1);
+  Lay(*letter, centre, top, bottom);
+}
+
+void Canvas::Lay(Picture& picture, Vec2 centre, Color top, Color bottom) {
+  int left = static_cast<int>(centre.x * m_sharpness - picture.GetWidth() / 2.f);
+  int low = static_cast<int>(centre.y * m_sharpness - picture.GetHeight() / 2.f);
+  for (int y = 0; y < picture.GetHeight(); ++y) {
+    Color shade = Lerp(bottom, top, (y + 0.5f) / picture.GetHeight());
+    for (int x = 0; x < picture.GetWidth(); ++x) Mix(left + x, low + y, picture.GetPixel(x, y) * shade, 1);
   }
 }
 

@@ -38,6 +38,7 @@ class Canvas {
   Canvas(Vec2 size, float sharpness);
 
   Vec2 GetSize() const { return m_size; }
+  float GetSharpness() const { return m_sharpness; }
   Rect GetArea(float margin) const { return {margin, margin, m_size.x - 2 * margin, m_size.y - 2 * margin}; }
   const Ref<Picture>& GetPicture() const { return m_picture; }
 
@@ -46,6 +47,8 @@ class Canvas {
   void Shade(const Shape& shape, Color color, float softness);  // fades out over so much
   // A letter or an emoji, so high; letters may be fatter by so much.
   void Write(char32_t code, Vec2 centre, float height, Color top = {}, Color bottom = {}, float fatter = 0);
+  // Another picture, as large as it is, in its colours times these.
+  void Lay(Picture& picture, Vec2 centre, Color top = {}, Color bottom = {});
 
  private:
   void Paint(const Shape& shape, Color top, Color bottom, float softness);

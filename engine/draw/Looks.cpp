@@ -33,7 +33,7 @@ void PaintWindow(Canvas& canvas, const LookName&) {
   Vec2 size = canvas.GetSize();
   Shape plate = Box(canvas.GetArea(5), 7);
   canvas.Shade(Box(canvas.GetArea(4), 8), {0, 0, 0, 0.5f}, 8);
-  canvas.Fill(plate, Rgb(0x573a2e), Rgb(0x35241d));
+  canvas.Fill(plate, Rgb(0x4a2b26), Rgb(0x2b1917));
   canvas.Fill(Edge(Grown(plate, -1), 3), gold, Toned(gold));
   // The thin line steps back at the corners, as on old furniture.
   Shape line = Box(canvas.GetArea(12));
@@ -44,6 +44,58 @@ void PaintWindow(Canvas& canvas, const LookName&) {
   for (float x : {12.f, size.x - 12}) {
     for (float y : {12.f, size.y - 12}) canvas.Fill(Box({x - 2, y - 2, 4, 4}), gold);
   }
+}
+
+// The bar along a screen's upper edge, which throws a shadow on what lies below.
+void PaintTopbar(Canvas& canvas, const LookName&) {
+  Vec2 size = canvas.GetSize();
+  Rect bar = {-9, 8, size.x + 18, size.y};
+  canvas.Shade(Box(bar), {0, 0, 0, 0.6f}, 14);
+  canvas.Fill(Box(bar), Rgb(0x4a2b26), Rgb(0x2b1917));
+  canvas.Fill(Box({-9, 12, size.x + 18, 1}), Rgb(0x8a6a3a));
+  canvas.Fill(Box({-9, 7, size.x + 18, 2}), gold);
+}
+
+namespace {
+
+struct Lacquer {
+  const char* state;
+  int top, bottom, edge;
+};
+constexpr Lacquer kRaised[] = {
+    {"off", 0x453f3c, 0x36312f, 0x5c5653},
+    {"own", 0x2e684f, 0x204938, 0xf0cc78},
+    {"chosen", 0x8f4c38, 0x622f24, 0xf0cc78},
+    {"", 0x724738, 0x503128, 0xb4864c},
+};
+constexpr Lacquer kRow[] = {
+    {"off", 0x2a2523, 0x221e1c, 0x4b3927},
+    {"own", 0x2e684f, 0x204938, 0xf0cc78},
+    {"chosen", 0x8f4c38, 0x622f24, 0xf0cc78},
+    {"", 0x5a382f, 0x422820, 0x835e36},
+};
+
+const Lacquer& StateOf(const LookName& name, const Lacquer* lacquer) {
+  while (*lacquer->state && !name.Has(lacquer->state)) ++lacquer;
+  return *lacquer;
+}
+
+}  // namespace
+
+// Cards and rows, which can be touched, stand out from what they lie on.
+void PaintRaised(Canvas& canvas, const LookName& name) {
+  auto [state, top, bottom, edge] = StateOf(name, kRaised);
+  Shape card = Box(canvas.GetArea(4), 7);
+  canvas.Shade(Grown(card, 1), {0, 0, 0, 0.45f}, 5);
+  canvas.Fill(card, Rgb(top), Rgb(bottom));
+  canvas.Fill(Edge(Grown(card, -1), 2), Rgb(edge), Toned(Rgb(edge), 0.8f));
+}
+
+void PaintRow(Canvas& canvas, const LookName& name) {
+  auto [state, top, bottom, edge] = StateOf(name, kRow);
+  Shape row = Box(canvas.GetArea(1), 6);
+  canvas.Fill(row, Rgb(top), Rgb(bottom));
+  canvas.Fill(Edge(Grown(row, -0.5f), edge == 0xf0cc78 ? 2 : 1), Rgb(edge));
 }
 
 void PaintPlate(Canvas& canvas, const LookName&) {
@@ -74,13 +126,37 @@ void PaintTitle(Canvas& canvas, const LookName&) {
   canvas.Fill(Edge(Grown(ribbon, -1), 2), gold, Toned(gold, 0.75f));
 }
 
+namespace {
+
+// What a press does, wherever the button is. Others are red: the step that matters.
+constexpr int kJade = 0x4c9670, kSlate = 0x4f6f94, kAmber = 0xc27d23, kGilded = 0xdcae3c, kQuiet = 0x5e4036,
+              kGrey = 0x605b56, kLit = 0xd88a2c;
+constexpr struct {
+  const char* words;
+  int color;
+} kButtons[] = {
+    {"disable disabled gray grey", kGrey},    {"quiet", kQuiet},
+    {"cancel return back exit blue", kSlate}, {"buy", kAmber},
+    {"get receive collect", kJade},
+};
+
+// "button4" costs something, "button4_0" would if it could be pressed.
+int ColorOf(const LookName& name) {
+  constexpr int numbered[] = {0, 0, kJade, kSlate, kAmber, 0, 0, 0, 0, kGilded};
+  if (name.Has("switch")) return name.Number(1) ? kLit : kQuiet;
+  if (name.letters == "button" && name.numbers.size() == 2) return kGrey;
+  for (auto& [words, color] : kButtons) {
+    if (name.Has(words)) return color;
+  }
+  return name.letters == "button" ? numbered[Clamp(name.Number(0), 0, 9)] : 0;
+}
+
+}  // namespace
+
 void PaintButton(Canvas& canvas, const LookName& name) {
-  Color color = vermilion;
-  if (name.Number(0) == 2 || name.Has("buy get confirm upgrade")) color = jade;
-  if (name.Number(0) == 3 || name.Has("cancel return back exit")) color = Rgb(0x4f6f94);
-  if (name.Number(1) == 1) color = Lighter(color, 0.25f);  // "button1_1" is switched on
-  bool off = name.Has("disable gray grey");
-  if (off) color = Rgb(0x7d756c);
+  int known = ColorOf(name);
+  bool off = known == kGrey;
+  Color color = known ? Rgb(known) : vermilion;
   if (name.Has("hover over")) color = Lighter(color, 0.2f);
   if (name.Has("press pressed down")) color = Toned(color, 0.8f);
   Vec2 size = canvas.GetSize();
@@ -89,8 +165,8 @@ void PaintButton(Canvas& canvas, const LookName& name) {
   canvas.Fill(plate, Lighter(color, 0.15f), Toned(color, 0.72f));
   canvas.Fill(Both(Grown(plate, -3), Box({0, size.y * 0.52f, size.x, size.y})), {1, 1, 1, 0.16f},
               {1, 1, 1, 0.04f});
-  canvas.Fill(Edge(Grown(plate, -1), 2), off ? Rgb(0xb5ada2) : Lighter(gold),
-              off ? Rgb(0x8b8378) : Toned(gold, 0.8f));
+  canvas.Fill(Edge(Grown(plate, -1), 2), off ? Rgb(0x98928a) : Lighter(gold),
+              off ? Rgb(0x706a63) : Toned(gold, 0.8f));
 }
 
 void PaintTab(Canvas& canvas, const LookName& name) {
@@ -180,6 +256,9 @@ void PaintFrame(Canvas& canvas, const LookName& name) {
                                                            : 5);
   Vec2 size = canvas.GetSize();
   Shape frame = Box(canvas.GetArea(4), 7);
+  // Those of things lie below them; those of people lie on their heads.
+  if (name.Has("settinggoods settingfragment"))
+    canvas.Fill(frame, Lerp(Rgb(0x3d2420), color, 0.06f), Lerp(Rgb(0x3d2420), color, 0.45f));
   canvas.Shade(Edge(frame, 5), {0, 0, 0, 0.6f}, 6);
   canvas.Fill(Edge(frame, 5), Lighter(color, 0.45f), Toned(color, 0.7f));
   canvas.Fill(Edge(frame, 1), Lighter(color, 0.7f), color);
@@ -235,4 +314,64 @@ void PaintEmblem(Canvas& canvas, const LookName& name) {
   canvas.Fill(disc, Lighter(Rgb(colors[which]), 0.1f), Toned(Rgb(colors[which])));
   canvas.Fill(Edge(Grown(disc, -1), 2.5f), Lighter(gold), Toned(gold, 0.8f));
   canvas.Write(letters[which], centre, 24, parchment, parchment, 0.6f);
+}
+
+// Hangs from the corner of a card.
+void PaintPennant(Canvas& canvas, const LookName&) {
+  Vec2 size = canvas.GetSize();
+  Shape cloth =
+      Polygon({{2, size.y - 2}, {size.x - 2, size.y - 2}, {size.x - 2, 2}, {size.x / 2, 9}, {2, 2}});
+  canvas.Fill(cloth, Rgb(0xe04c38), Rgb(0xb02c1e));
+  canvas.Fill(Edge(Grown(cloth, -0.5f), 1.5f), Rgb(0xffd890));
+}
+
+// Of the first three.
+void PaintMedal(Canvas& canvas, const LookName& name) {
+  constexpr int metals[] = {0xe8bc50, 0xb4bec8, 0xc48058};
+  int rank = Clamp(name.Number(0), 1, 3) - 1;
+  Color metal = Rgb(metals[rank]);
+  for (float side : {-1.f, 1.f}) {
+    float x = 24 + side;
+    canvas.Fill(
+        Polygon({{x, 16}, {x + side * 12, 16}, {x + side * 15, 2}, {x + side * 8, 6}, {x + side * 2, 1}}),
+        Rgb(0xb03a2a), Rgb(0x8a2a1e));
+  }
+  canvas.Shade(Circle({24, 26}, 17), {0, 0, 0, 0.5f}, 4);
+  canvas.Fill(Circle({24, 27}, 17), Lighter(metal, 0.3f), Toned(metal, 0.82f));
+  canvas.Fill(Edge(Circle({24, 27}, 14), 1.5f), Lighter(metal, 0.75f));
+  canvas.Write(
+      U"一二三" [rank], { 24, 27 }, 20, Rgb(0x4a2010), Rgb(0x4a2010), 0.8f);
+}
+
+// What a figure stands on.
+void PaintCarpet(Canvas& canvas, const LookName&) {
+  Vec2 size = canvas.GetSize(), centre = size * 0.5f, radii = {size.x * 0.48f, size.y * 0.44f};
+  auto round = [&](float part) { return Ellipse(centre, radii * part); };
+  canvas.Shade(Ellipse(centre + Vec2{0, -3}, radii), {0, 0, 0, 0.5f}, 8);
+  canvas.Fill(round(1), gold, Toned(gold, 0.65f));
+  canvas.Fill(round(0.96f), Rgb(0x98302a), Rgb(0xb83a28));
+  canvas.Fill(round(0.88f), gold);
+  canvas.Fill(round(0.87f), Rgb(0xa43426), Rgb(0xc84430));
+  canvas.Shade(round(0.54f), {0.25f, 0.06f, 0.04f, 0.5f}, 2);
+}
+
+// A board of twelve fields, the first at the top.
+void PaintWheel(Canvas& canvas, const LookName&) {
+  Vec2 centre = canvas.GetSize() * 0.5f;
+  float radius = centre.x - 6;
+  canvas.Shade(Circle(centre + Vec2{0, -2}, radius), {0, 0, 0, 0.5f}, 6);
+  canvas.Fill(Circle(centre, radius), Lighter(gold), Toned(gold, 0.7f));
+  canvas.Fill(Circle(centre, radius - 5), Rgb(0x5a2c22), Rgb(0x381c18));
+  for (int field = 0; field < 12; ++field) {
+    auto way = [&](float turns) {
+      float angle = turns / 12 * 2 * 3.14159265f;
+      return Vec2{std::sin(angle), std::cos(angle)} * (radius * 1.2f);
+    };
+    Shape slice = Polygon({centre, centre + way(field - 0.5f), centre + way(field + 0.5f)});
+    if (field % 2) canvas.Fill(Both(slice, Circle(centre, radius - 6)), Rgb(0x9a4030), Rgb(0x7a2e22));
+    canvas.Fill(Both(Stroke({centre, centre + way(field + 0.5f)}, 1), Circle(centre, radius - 5)),
+                Toned(gold, 0.8f));
+  }
+  canvas.Fill(Circle(centre, radius * 0.42f), Lighter(gold), Toned(gold, 0.7f));
+  canvas.Fill(Circle(centre, radius * 0.4f), Rgb(0x4a2b26), Rgb(0x2b1917));
 }

@@ -6,6 +6,9 @@
 #include "engine/draw/LookName.h"
 
 void PaintWindow(Canvas& canvas, const LookName& name);
+void PaintTopbar(Canvas& canvas, const LookName& name);
+void PaintRaised(Canvas& canvas, const LookName& name);
+void PaintRow(Canvas& canvas, const LookName& name);
 void PaintPlate(Canvas& canvas, const LookName& name);
 void PaintPaper(Canvas& canvas, const LookName& name);
 void PaintShade(Canvas& canvas, const LookName& name);
@@ -27,3 +30,7 @@ void PaintLine(Canvas& canvas, const LookName& name);
 void PaintStar(Canvas& canvas, const LookName& name);
 void PaintEmblem(Canvas& canvas, const LookName& name);
 void PaintDisc(Canvas& canvas, const LookName& name);
+void PaintPennant(Canvas& canvas, const LookName& name);
+void PaintMedal(Canvas& canvas, const LookName& name);
+void PaintCarpet(Canvas& canvas, const LookName& name);
+void PaintWheel(Canvas& canvas, const LookName& name);

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <unordered_map>
 
+#include "engine/draw/Font.h"
 #include "engine/draw/Looks.h"
 #include "engine/draw/Portrait.h"
 #include "engine/draw/Sheet.h"
+#include "engine/draw/Things.h"
 
 using namespace Shapes;
 
@@ -20,24 +22,37 @@ char32_t Find(const Sign* signs, const LookName& name) {
   return signs->letter;
 }
 
-constexpr Sign kSeals[] = {
-    {"notcomplete weidacheng nothave", U'未'},
-    {"complete finish yilingqu received applied", U'済'},
-    {"win victory success succeed congratulations", U'勝'},
-    {"lose fail failed defeat", U'敗'},
-    {"new biaoqiannew", U'新'},
-    {"hot", U'熱'},
-    {"full max", U'満'},
-    {},
+// Those that call are red; grey ones say that nothing is left to do.
+constexpr struct Seal {
+  const char* words;
+  char32_t letter;
+  bool calls;
+} kSeals[] = {
+    {"notcomplete weidacheng nothave", U'未', false},
+    {"complete finish yilingqu received applied", U'済', false},
+    {"over soldout sellout", U'完', false},
+    {"win victory success succeed congratulations", U'勝', true},
+    {"lose fail failed defeat", U'敗', false},
+    {"new biaoqiannew", U'新', true},
+    {"hot", U'熱', true},
+    {"full max", U'満', false},
+    {"self", U'己', true},
 };
+const Seal* SealOf(const LookName& name) {
+  for (const Seal& seal : kSeals) {
+    if (name.Has(seal.words)) return &seal;
+  }
+  return nullptr;
+}
 
-// A red seal, as on a finished scroll.
 void PaintSeal(Canvas& canvas, const LookName& name) {
-  Shape seal = Box(canvas.GetArea(4), 6);
-  Color red = Rgb(0xd83c28);
-  canvas.Fill(seal, Rgb(0x2a0c08, 0.55f));
-  canvas.Fill(Edge(Grown(seal, -2), 3), red);
-  canvas.Write(Find(kSeals, name), canvas.GetSize() * 0.5f, 36, red, red, 1);
+  const Seal& seal = *SealOf(name);
+  Shape stone = Box(canvas.GetArea(4), 6);
+  canvas.Shade(stone, {0, 0, 0, 0.5f}, 5);
+  canvas.Fill(stone, seal.calls ? Rgb(0xe04c38) : Rgb(0x70747c), seal.calls ? Rgb(0xa82818) : Rgb(0x4a4c52));
+  Color line = seal.calls ? Rgb(0xffdc9c) : Rgb(0xd0cabc);
+  canvas.Fill(Edge(Grown(stone, -4), 1.6f), line);
+  canvas.Write(seal.letter, canvas.GetSize() * 0.5f, 38, line, line, 1);
 }
 
 // Numbers of fights and counters: one sign, as most are shown, or several.
@@ -69,15 +84,16 @@ constexpr struct {
     {"hechengshibai", U"合成失敗"},    {"yixingjiangli", U"一つ星報酬"},  {"erxingjiangli", U"二つ星報酬"},
     {"sanxingjiangli", U"三つ星報酬"},
 };
-std::u32string_view CaptionOf(const LookName& name) {
+std::u32string CaptionOf(const LookName& name) {
+  if (name.text.StartsWith("=")) return Font::CodesOf(name.text.View().substr(1));
   for (auto& [words, text] : kCaptions) {
-    if (name.Has(words)) return text;
+    if (name.Has(words)) return std::u32string(text);
   }
   return {};
 }
 
 void PaintCaption(Canvas& canvas, const LookName& name) {
-  std::u32string_view text = CaptionOf(name);
+  std::u32string text = CaptionOf(name);
   Vec2 at = canvas.GetSize() * 0.5f;
   at.x -= 22 * static_cast<float>(text.size() - 1);
   for (char32_t letter : text) {
@@ -231,7 +247,7 @@ constexpr Sign kIcons[] = {
 };
 
 void PaintIcon(Canvas& canvas, const LookName& name) {
-  canvas.Write(Find(kIcons, name), canvas.GetSize() * 0.5f, 60);
+  PaintThing(canvas, Find(kIcons, name), canvas.GetSize() * 0.5f, 60);
 }
 
 // For names that say nothing.
@@ -248,7 +264,7 @@ void PaintTile(Canvas& canvas, const LookName& name, char32_t sign) {
   Color color = Rgb(tiles[name.hash / 1024 % std::size(tiles)]);
   Shape tile = Box(canvas.GetArea(2), 8);
   canvas.Fill(tile, Lighter(color, 0.3f), Toned(color, 0.75f));
-  canvas.Write(sign, canvas.GetSize() * 0.5f, 48);
+  PaintThing(canvas, sign, canvas.GetSize() * 0.5f, 48);
 }
 
 void PaintSkill(Canvas& canvas, const LookName& name) {
@@ -267,7 +283,7 @@ void PaintArt(Canvas& canvas, const LookName& name) {
   Vec2 centre = canvas.GetSize() * 0.5f;
   canvas.Fill(Box(canvas.GetArea(2), 8), Lighter(color, 0.3f), Toned(color, 0.6f));
   canvas.Shade(Circle(centre, centre.x * 0.2f), {1, 0.95f, 0.8f, 0.45f}, centre.x * 0.7f);
-  canvas.Write(Find(kIcons, name), centre, 46);
+  PaintThing(canvas, Find(kIcons, name), centre, 46);
 }
 
 void PaintHero(Canvas& canvas, const LookName& name) {
@@ -290,6 +306,12 @@ constexpr Look kWindow = {"", {96, 96}, {30, 30}, PaintWindow}, kPlate = {"", {3
 
 // These stretch to any size; the first that fits counts.
 constexpr Look kSurfaces[] = {
+    {"topbar", {32, 66}, {8, 20}, PaintTopbar},
+    {"raised", {48, 48}, {14, 14}, PaintRaised},
+    {"row", {32, 32}, {10, 10}, PaintRow},
+    {"pennant", {52, 44}, {}, PaintPennant},
+    {"carpet", {400, 104}, {}, PaintCarpet},
+    {"wheel", {260, 260}, {}, PaintWheel},
     {"black mask shade", {8, 8}, {}, PaintShade},
     {"bar slider progress", {160, 20}, {10, 9}, PaintBar},
     {"tab", {120, 44}, {14, 16}, PaintTab},
@@ -306,6 +328,7 @@ constexpr Look kSurfaces[] = {
 
 // These keep their shape.
 constexpr Look kSigns[] = {
+    {"winner", kSign, {}, PaintMedal},
     {"redtip redpoint reddot", {24, 24}, {}, PaintDot},
     {"close", kSign, {}, PaintClose},
     {"add plus jia", kSign, {}, PaintPlus},
@@ -344,9 +367,15 @@ Look LookOf(const LookName& name, const Room& room) {
   if (name.text.StartsWith("Skill_")) return {"", kIcon, {}, PaintSkill};
   if (name.numbers.empty() && name.Has("settinggoods settingfragment"))
     return {"", {80, 80}, {18, 18}, PaintCell};
-  if (const Look* surface = Find(kSurfaces, std::size(kSurfaces), name)) return *surface;
+  if (const Look* surface = Find(kSurfaces, std::size(kSurfaces), name)) {
+    Look look = *surface;
+    // Its half clear edges would show seams between the parts.
+    if (look.paint == PaintFrame && room.isSquare) look.border = {};
+    return look;
+  }
   if (room.isScreen && name.Has("background scene loading")) return {"", {1280, 720}, {}, PaintLandscape};
-  if (!CaptionOf(name).empty()) return {"", {240, 56}, {}, PaintCaption};
+  if (std::size_t letters = CaptionOf(name).size())
+    return {"", {std::max(44.f * letters + 20, 240.f), 56}, {}, PaintCaption};
   if (name.Has("shine")) return {"", {200, 200}, {}, PaintShine};
   if (std::size_t digits = DigitsOf(name).size()) return {"", {10 + 20.f * digits, 40}, {}, PaintDigits};
   if (name.text == "Strength" || name.text == "Weak") return {"", kSign, {}, PaintArrow};
@@ -358,7 +387,7 @@ Look LookOf(const LookName& name, const Room& room) {
     return {"", kIcon, {}, PaintHero};
   // A long number tells one of many apart; the words say only what they all are.
   bool isOneOfMany = !name.numbers.empty() && name.numbers.back() >= 100;
-  if (!isOneOfMany && Find(kSeals, name)) return {"", kIcon, {}, PaintSeal};
+  if (!isOneOfMany && SealOf(name)) return {"", kIcon, {}, PaintSeal};
   if (!isOneOfMany && Find(kIcons, name)) return {"", kIcon, {}, PaintIcon};
   return {"", kIcon, {}, PaintOther};
 }
@@ -379,6 +408,11 @@ Image Draw(const Text& text, const Look& look, const Room& room) {
   return image;
 }
 
+std::unordered_map<Text, Text>& Meanings() {
+  static auto* meanings = new std::unordered_map<Text, Text>;
+  return *meanings;
+}
+
 }  // namespace
 
 Image Theme::Find(const Text& text, Vec2 size) {
@@ -388,5 +422,11 @@ Image Theme::Find(const Text& text, Vec2 size) {
   for (auto& [itsRoom, image] : looks) {
     if (itsRoom == room) return image;
   }
-  return looks.emplace_back(room, Draw(text, LookOf(LookName(text), room), room)).second;
+  auto meant = Meanings().find(text);
+  const Text& name = meant == Meanings().end() ? text : meant->second;
+  return looks.emplace_back(room, Draw(name, LookOf(LookName(name), room), room)).second;
+}
+
+Theme::Names::Names(std::initializer_list<std::pair<const char*, const char*>> names) {
+  for (auto& [name, meaning] : names) Meanings().emplace(name, meaning);
 }

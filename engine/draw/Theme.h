@@ -3,8 +3,13 @@
 // item of the fourth quality. A name without such a word gets an icon, always the same one, that hardly any
 // other has.
 //
+// Names that say nothing are told beside the code that sets them (Names).
+//
 // Every name has a look with a size above 0. Windows and plates are dark lacquer, so texts on them are light.
 #pragma once
+
+#include <initializer_list>
+#include <utility>
 
 #include "engine/draw/Image.h"
 
@@ -12,6 +17,14 @@ namespace Theme {
 
 // The size that it will have on the screen, when known, tells a window from a small plate.
 Image Find(const Text& name, Vec2 size = {});
+
+// What a feature's names mean, for the whole game: whatever else has a look, or after "=" lettering that
+// comes as a picture.
+//
+//   static const Theme::Names names{{"shopsettingtab1", "tab1_1"}, {"header_up_1", "=符石合成"}};
+struct Names {
+  Names(std::initializer_list<std::pair<const char*, const char*>> names);
+};
 
 const inline Color ink = Color::FromBytes(44, 31, 26), vermilion = Color::FromBytes(196, 62, 42),
                    gold = Color::FromBytes(230, 184, 92), jade = Color::FromBytes(76, 150, 112),

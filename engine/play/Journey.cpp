@@ -82,6 +82,7 @@ const Verb verbs[] = {
      }},
     {"hear", [](Player& player, Words& words) { player.Hear(words.Next()); }},
     {"do", [](Player& player, Words& words) { player.Do(words.Rest()); }},
+    {"show", [](Player& player, Words& words) { player.Show(words.Next()); }},
     {"picture", [](Player& player, Words& words) { player.Picture(words.Next()); }},
 };
 

@@ -1,5 +1,6 @@
 #include "engine/play/Player.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/device/Files.h"
 #include "engine/input/Input.h"
@@ -9,6 +10,7 @@
 #include "engine/scene/World.h"
 #include "engine/stage/Stage.h"
 #include "engine/ui/TextInput.h"
+#include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
 
 namespace {
@@ -157,6 +159,15 @@ void Player::Hear(std::string_view name) {
 
 bool Player::Shown(std::string_view name) {
   return !Sight::Find(name).empty();
+}
+
+void Player::Show(std::string_view tree) {
+  Ref<GameObject> prefab = Assets::Load<GameObject>(tree);
+  if (!prefab) Throw(Str("there is no tree \"", tree, "\"").String());
+  Ref<GameObject> screen = UICamera::Main()->Owner();
+  for (const Ref<GameObject>& other : screen->Children()) other->SetActive(false);
+  Instantiate(prefab, screen)->SetActive(true);
+  Wait(0.2);
 }
 
 void Player::Picture(std::string_view name) {

@@ -28,6 +28,8 @@ class Player {
   ::Text Text(std::string_view name);  // none when it isn't there
   bool Shown(std::string_view name);
 
+  // A tree by itself: what else there is on the screen is hidden.
+  void Show(std::string_view tree);
   void Picture(std::string_view name);
   // What is on the screen, what is heard, and what was asked of the game last.
   static ::Text Situation();

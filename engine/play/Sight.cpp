@@ -46,10 +46,11 @@ bool IsNamed(const GameObject& object, std::string_view path) {
   return static_cast<bool>(above);
 }
 
-// How high an object lies: its panel's depth, then the place of its screen. The scene lies behind all panels.
-std::pair<int, int> HeightOf(const Ref<GameObject>& object) {
+// How high an object lies: its panel's place, then that of its screen. The scene lies behind all panels.
+std::pair<Panel::Order, int> HeightOf(const Ref<GameObject>& object) {
   Ref<Panel> panel = Panel::Above(object);
-  return {panel ? panel->GetDepth() : INT_MIN, panel ? UICamera::ScreenOf(object)->IndexInParent() : 0};
+  if (!panel) return {{INT_MIN, 0, 0}, 0};
+  return {panel->GetOrder(), UICamera::ScreenOf(object)->IndexInParent()};
 }
 
 Rect ScreenArea() {

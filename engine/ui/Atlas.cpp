@@ -12,7 +12,7 @@ static bool TakeEnding(Text& name, std::string_view ending) {
   return true;
 }
 
-Atlas::Atlas(const Text& path) : m_name(Files::Name(path)), m_folder(path) {
+Atlas::Atlas(const Text& path) : m_path(path), m_name(Files::Name(path)), m_folder(path) {
   m_isGrey = TakeEnding(m_folder, "_Gray");
   m_isClipped = TakeEnding(m_folder, "_Clip");
   Text names = Assets::File("pictures", Str(m_folder, "/names"), ".txt");
@@ -35,9 +35,11 @@ const Image& Atlas::FindPicture(const Text& sprite) const {
 Image Atlas::Find(const Text& sprite, Vec2 size) const {
   if (sprite.IsEmpty() || (!m_names.empty() && !m_names.count(sprite))) return {};
   const Image& picture = FindPicture(sprite);
-  // The theme paints by names, and those in an atlas of heads are people's, whatever they say.
-  bool isHead = m_name.StartsWith("Heads") && !sprite.StartsWith("Hero_");
-  Image look = picture ? picture : Theme::Find(isHead ? Str("Head_", sprite) : sprite, size);
+  // The theme paints by names, and those in an atlas of heads are people's, whatever they say. Switches are
+  // on or off, where buttons of the same names would be grey.
+  bool isHead = m_name.StartsWith("Heads") && !sprite.StartsWith("Hero_"), isSwitch = m_name == "Switches";
+  Text name = isHead ? Str("Head_", sprite) : isSwitch ? Str("Switch_", sprite) : sprite;
+  Image look = picture ? picture : Theme::Find(name, size);
   if (m_isClipped) look = look.Clipped();
   return m_isGrey ? look.Grey() : look;
 }

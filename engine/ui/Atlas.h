@@ -15,6 +15,7 @@ class Atlas : public Shared {
   explicit Atlas(const Text& path);
 
   const Text& GetName() const { return m_name; }
+  const Text& GetPath() const { return m_path; }
   bool HasPictures() const;  // of its own
 
   // None when the name shows nothing. The size is that of the widget, for looks that differ by it.
@@ -25,7 +26,7 @@ class Atlas : public Shared {
  private:
   const Image& FindPicture(const Text& sprite) const;
 
-  Text m_name, m_folder;
+  Text m_path, m_name, m_folder;
   bool m_isGrey, m_isClipped;
   std::unordered_set<Text> m_names;                    // empty: nobody has listed them
   mutable std::unordered_map<Text, Image> m_pictures;  // those asked for, none included

@@ -68,7 +68,8 @@ struct Place {
       return depth != other.depth ? depth > other.depth : IsLaterInTree(*object, *other.object);
     }
     if (!panel || !other.panel) return static_cast<bool>(panel);
-    if (panel->GetDepth() != other.panel->GetDepth()) return panel->GetDepth() > other.panel->GetDepth();
+    Panel::Order order = panel->GetOrder(), itsOrder = other.panel->GetOrder();
+    if (order != itsOrder) return order > itsOrder;
     return IsLaterInTree(*panel->Owner(), *other.panel->Owner());
   }
 

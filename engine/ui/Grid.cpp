@@ -6,13 +6,14 @@ FIELDS_OF(Grid)
     .Field("cellWidth", &Grid::m_cellWidth)
     .Field("cellHeight", &Grid::m_cellHeight)
     .Field("arrangement", &Grid::m_arrangement)
-    .Field("maxPerLine", &Grid::m_maxPerLine);
+    .Field("maxPerLine", &Grid::m_maxPerLine)
+    .Field("fromEdge", &Grid::m_fromEdge);
 
 void Grid::Place(const List<Ref<GameObject>>& children) {
   int count = children.Count();
   int perLine = m_maxPerLine > 0 ? m_maxPerLine : std::max(count, 1);
   bool across = m_arrangement == GridArrangement::Horizontal;
-  int lines = (count + perLine - 1) / perLine, longest = std::min(count, perLine);
+  int lines = (count + perLine - 1) / perLine, longest = m_fromEdge ? perLine : std::min(count, perLine);
   // From the first cell's middle to the last one's.
   Vec2 whole = {((across ? longest : lines) - 1) * m_cellWidth,
                 ((across ? lines : longest) - 1) * m_cellHeight};

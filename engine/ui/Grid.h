@@ -15,6 +15,8 @@ class Grid : public Layout {
   void SetArrangement(GridArrangement arrangement) { m_arrangement = arrangement; }
   int GetMaxPerLine() const { return m_maxPerLine; }
   void SetMaxPerLine(int count) { m_maxPerLine = count; }  // 0: all in one line
+  // A line that isn't full begins where a full one would; else it lies by the pivot.
+  void SetFromEdge(bool fromEdge) { m_fromEdge = fromEdge; }
 
  protected:
   void Place(const List<Ref<GameObject>>& children) override;
@@ -31,4 +33,5 @@ class Grid : public Layout {
   float m_cellHeight = 200;
   GridArrangement m_arrangement = GridArrangement::Horizontal;
   int m_maxPerLine = 0;
+  bool m_fromEdge = false;
 };

@@ -4,7 +4,8 @@
 #include "engine/ui/UIRoot.h"
 
 FIELDS_OF(Panel)
-    .Field("depth", &Panel::m_depth)
+    .Field("depth", &Panel::OwnDepth, &Panel::SetDepth)
+    .Field("above", &Panel::StepsAbove, &Panel::SetAbove)  // after the depth, which ends it
     .Field("alpha", &Panel::m_alpha)
     .Field("clipSize", &Panel::m_clipSize)
     .Field("clipCentre", &Panel::m_clipCentre);
@@ -31,8 +32,39 @@ void Panel::MarkChanged() {
   if (m_picture) m_picture->MarkChanged();
 }
 
+int Panel::GetDepth() const {
+  if (!m_above) return m_depth;
+  Ref<Panel> around = Above(Owner()->Parent());
+  return m_above + (around ? around->GetDepth() : 0);
+}
+
 void Panel::SetDepth(int depth) {
   m_depth = depth;
+  m_above = 0;
+  MarkChanged();
+}
+
+void Panel::SetAbove(int steps) {
+  m_above = steps;
+  MarkChanged();
+}
+
+Panel::Order Panel::GetOrder() const {
+  constexpr int windows = 100, notices = 300;
+  int depth = GetDepth(), layer = depth, turn = 0;
+  Ref<Panel> around = Above(Owner());
+  for (; around; around = Above(around->Owner()->Parent())) {
+    if (!around->m_turn) continue;
+    turn = around->m_turn;
+    layer = around->GetDepth();
+  }
+  if (turn && layer >= windows && layer < notices) layer = windows;
+  return {layer, turn, depth};
+}
+
+void Panel::BringToFront() {
+  static int turns = 0;
+  m_turn = ++turns;
   MarkChanged();
 }
 

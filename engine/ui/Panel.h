@@ -1,5 +1,6 @@
 // Panel: draws the widgets below it, down to the next panel, and may clip them. Panels are drawn, and
-// touched, in the order of their depths; of equal ones the later in the tree lies on top.
+// touched, in the order of their depths; of equal ones the later in the tree lies on top. A panel may also
+// lie so much above the one around it, wherever that is. Windows lie in the order in which they opened.
 //
 // A clipping panel is a window of a fixed size. Its offset moves the window over the content; ScrollView
 // moves the object by the opposite, so that the window stays where it is on the screen.
@@ -14,8 +15,20 @@ class Panel : public Component {
   Panel();
   ~Panel() override;
 
-  int GetDepth() const { return m_depth; }
+  int GetDepth() const;
   void SetDepth(int depth);
+  void SetAbove(int steps);  // over the panel around it; 0: it has a depth of its own
+
+  // Its place among all panels, the lowest first.
+  struct Order {
+    int layer, turn, depth;
+    friend auto operator<=>(const Order&, const Order&) = default;
+  };
+  Order GetOrder() const;
+  // For a window that opens: it lies, with all panels within, over those that are open, whatever their depths
+  // are or become. What isn't a window (depths from 300 on) stays above.
+  void BringToFront();
+
   float GetAlpha() const { return m_alpha; }  // fades everything below its object
   void SetAlpha(float alpha);
 
@@ -52,8 +65,12 @@ class Panel : public Component {
   FIELDS(Panel);
 
   void MarkChanged();
+  int OwnDepth() const { return m_depth; }
+  int StepsAbove() const { return m_above; }
 
   int m_depth = 0;
+  int m_above = 0;
+  int m_turn = 0;  // of windows: counts up as they open
   float m_alpha = 1;
   Vec2 m_clipSize, m_clipCentre, m_clipOffset;
   std::unique_ptr<PanelPicture> m_picture;  // while it runs

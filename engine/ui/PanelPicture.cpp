@@ -131,6 +131,7 @@ void PanelPicture::Gather(const PanelPicture* around, float alpha, const GameObj
   Ref<GameObject> object = m_panel.Owner();
   m_around = around;
   m_alpha = alpha * m_panel.GetAlpha();
+  m_order = m_panel.GetOrder();
   m_placement =
       FlatPlacement(object->Position() - camera.Position(), object->Rotation(), object->WorldScale());
   all.push_back(this);
@@ -180,9 +181,8 @@ void PanelPicture::Compose(DrawList& whole, const GameObject& camera) {
   });
   std::vector<PanelPicture*> all;
   for (PanelPicture* picture : outermost) picture->Gather(nullptr, 1, camera, all);
-  std::stable_sort(all.begin(), all.end(), [](const PanelPicture* a, const PanelPicture* b) {
-    return a->m_panel.GetDepth() < b->m_panel.GetDepth();
-  });
+  std::stable_sort(all.begin(), all.end(),
+                   [](const PanelPicture* a, const PanelPicture* b) { return a->m_order < b->m_order; });
 
   whole.Clear();
   int queue = 3000;

@@ -85,6 +85,7 @@ void ScrollView::SetDragAmount(float x, float y, bool updateBars) {
 
 void ScrollView::ResetPosition() {
   m_placed = true;
+  m_atFirst = nullptr;
   m_gliding = mMoveSmoothToLast = false;
   Vec2 start = PivotOffset(m_contentPivot);
   SetDragAmount(start.x, 1 - start.y);
@@ -119,6 +120,10 @@ void ScrollView::FollowBars() {
 // --- To a place of the content.
 
 void ScrollView::ShowLastOne(bool moveSmooth) {
+  if (!m_placed) {
+    m_atFirst = [this, moveSmooth] { ShowLastOne(moveSmooth); };
+    return;
+  }
   if (!moveSmooth) {
     ResetPosition();
     if (m_movement == ScrollMovement::Custom) return;
@@ -160,6 +165,11 @@ void ScrollView::ShowSpecialOne(int childIndex) {
 
 void ScrollView::ShowSpecialOne(Ref<GameObject> specialGO) {
   if (!specialGO || !specialGO->IsActiveInHierarchy()) return;
+  if (!m_placed) {
+    m_atFirst = [this, specialGO] { ShowSpecialOne(specialGO); };
+    return;
+  }
+  if (!ShouldMove()) return;
   Bounds content = GetContentBounds();
   Rect view = GetPanel()->GetClipRegion();
   Vec2 centre = view.Centre(), offset = centre - Owner()->ToLocal(specialGO->Position()).XY();
@@ -193,7 +203,11 @@ void ScrollView::Scroll(float delta) {
 }
 
 void ScrollView::OnLateFrame() {
-  if (!std::exchange(m_placed, true) && GetPanel()->GetClipOffset() == Vec2()) ResetPosition();
+  if (!std::exchange(m_placed, true)) {
+    auto show = std::exchange(m_atFirst, nullptr);
+    if (show || GetPanel()->GetClipOffset() == Vec2()) ResetPosition();
+    if (show) show();
+  }
   if (mMoveSmoothToLast) GlideToLast();
   if (m_pressed) {
     float delta = std::max(Clock::UnscaledDelta(), 0.001f);
@@ -266,6 +280,7 @@ void ScrollView::OnDisabled() {
 }
 
 void ScrollView::DropReferences() {
+  m_atFirst = nullptr;
   dragStarts.Clear();
   dragEnds.Clear();
   onOverBoundary.Clear();

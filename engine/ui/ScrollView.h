@@ -5,6 +5,8 @@
 // Drag amounts run from 0, the content's start, to 1, its end, on each axis.
 #pragma once
 
+#include <functional>
+
 #include "engine/ui/Panel.h"
 
 class Slider;
@@ -88,7 +90,8 @@ class ScrollView : public Component {
   Ref<Slider> m_horizontalBar, m_verticalBar;
   bool m_updatingBars = false;
 
-  bool m_placed = false;  // else it goes to the content's start by itself, once that has its layout
+  bool m_placed = false;            // else it goes to the content's start by itself, once that has its layout
+  std::function<void()> m_atFirst;  // what was to be shown before that
   bool m_pressed = false, m_dragged = false;
   Vec3 m_pointer;  // where the content was taken last, in the world
   Vec2 m_step;     // of the drag in this frame

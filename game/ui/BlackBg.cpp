@@ -1,5 +1,6 @@
 #include "game/ui/BlackBg.h"
 
+#include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 
 COMPONENT(BlackBgScript);
@@ -8,6 +9,7 @@ namespace {
 
 constexpr float dark = 200 / 255.f, faded = 1 / 255.f;
 
+// Those of the open dialogs, in the order in which they opened.
 List<Ref<BlackBgScript>> backgrounds = List<Ref<BlackBgScript>>::New();
 
 void Shade(const Ref<BlackBgScript>& background, float alpha) {
@@ -16,19 +18,14 @@ void Shade(const Ref<BlackBgScript>& background, float alpha) {
 
 }  // namespace
 
-void BlackBgScript::OnCreated() {
-  if (!backgrounds.Contains(this)) backgrounds.Add(this);
-}
-
 void BlackBgScript::OnEnabled() {
-  for (auto background : backgrounds)
-    Shade(background, background == Ref<BlackBgScript>(this) ? dark : faded);
+  if (Ref<Panel> window = Panel::Above(Owner())) window->BringToFront();
+  if (backgrounds.Count()) Shade(backgrounds.Last(), faded);
+  backgrounds.Add(this);
+  Shade(this, dark);
 }
 
 void BlackBgScript::OnDisabled() {
-  for (auto background : backgrounds) Shade(background, dark);
-}
-
-void BlackBgScript::OnDestroyed() {
   backgrounds.RemoveAll([this](auto& background) { return background.Raw() == this; });
+  if (backgrounds.Count()) Shade(backgrounds.Last(), dark);
 }

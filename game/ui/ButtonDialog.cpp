@@ -51,6 +51,17 @@ void ButtonDialog::SetTwoBtnName(Text left, Text right) {
   m_rightBtnLabel->SetText(right);
 }
 
+void ButtonDialog::PlaceButtons(bool leftSaysYes) {
+  if (!m_leftBtn || !m_rightBtn || std::exchange(m_leftSaysYes, leftSaysYes) == leftSaysYes) return;
+  Vec3 left = m_leftBtn->LocalPosition();
+  m_leftBtn->SetLocalPosition(m_rightBtn->LocalPosition());
+  m_rightBtn->SetLocalPosition(left);
+  auto leftLook = m_leftBtn->Get<Sprite>(), rightLook = m_rightBtn->Get<Sprite>();
+  Text look = leftLook->GetSpriteName();
+  leftLook->SetSpriteName(rightLook->GetSpriteName());
+  rightLook->SetSpriteName(look);
+}
+
 void ButtonDialog::SetDeapth(int depth) {
   if (Ref<Panel> panel = m_dialogGO ? m_dialogGO->Get<Panel>() : nullptr) panel->SetDepth(depth);
 }

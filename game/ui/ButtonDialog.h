@@ -24,6 +24,8 @@ class ButtonDialog : public Shared {
  protected:
   ButtonDialog(EDialogType type, Text path, Ref<GameObject> parent, DialogReport report, List<Text> bodies);
 
+  // Yes lies at the right and leads on, also where it is the left button that says it.
+  void PlaceButtons(bool leftSaysYes);
   // The texts of a body, one for each "|"; none and a line in the log when there are not so many.
   List<Text> SplitContent(Text content, int count);
   void ShowBody(Text name);
@@ -40,4 +42,5 @@ class ButtonDialog : public Shared {
   DialogReport m_dialogEventCall;
   List<Text> m_bodies;
   Ref<GameObject> m_leftBtn, m_rightBtn, m_centerBtn;
+  bool m_leftSaysYes = false;
 };

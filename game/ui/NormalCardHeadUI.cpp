@@ -64,6 +64,7 @@ void NormalCardHeadUI::SetData(Ref<NormalCardHeadData> data, bool enableCollider
   m_quality->SetSpriteName(data->QualitySprite);
   if (data->UseAtlas) m_icon->SetAtlas(data->UseAtlas);
   m_icon->SetSpriteName(data->Icon);
+  if (m_starParent) m_starParent->SetActive(true);  // until HideStar
   ShowStars(data->StarCount, data->StarIcon);
 }
 
@@ -93,8 +94,7 @@ void NormalCardHeadUI::HideTgSpt() {
 void NormalCardHeadUI::SetGray() {
   auto atlas = m_icon->GetAtlas();
   if (!atlas) return;
-  if (auto grey = PubMethod::GetAtlasByAtlasName(Str("ShareResources/", atlas->GetName()), false, true))
-    m_icon->SetAtlas(grey);
+  if (auto grey = PubMethod::GetAtlasByAtlasName(atlas->GetPath(), false, true)) m_icon->SetAtlas(grey);
 }
 
 // --- Fashion.

@@ -3,6 +3,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/CardStarLevelUpDialogUI.h"
@@ -59,6 +60,9 @@ void PublicDialogSys::ShowCanControlFlashDialog(Text content) {
   if (!m_flashGO) return;
   if (m_flashGoAnim) m_flashGoAnim->SetEnabled(false);
   m_flashGO->SetActive(true);
+  // The last toast has risen and faded.
+  m_flashGO->SetLocalPosition({});
+  if (auto panel = m_flashGO->Get<Panel>()) panel->SetAlpha(1);
   if (!content.IsEmpty()) m_flashLabel->SetText(content);
 }
 

@@ -90,6 +90,7 @@ void TextDialogUI::SetCenterString(Text text) {
 }
 
 void TextDialogUI::ReverseBtn(bool reverse) {
+  PlaceButtons(reverse);
   SetTwoBtnName(TI18N::GetLang(reverse ? 2748 : 2749), TI18N::GetLang(reverse ? 2750 : 2751));
 }
 

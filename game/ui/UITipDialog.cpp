@@ -50,6 +50,7 @@ void UITipDialog::SetContentByType(Text content, TextDialogType type) {
 }
 
 void UITipDialog::ReverseBtn(bool reverse) {
+  PlaceButtons(reverse);
   SetTwoBtnName(TI18N::GetLang(reverse ? 2757 : 2758), TI18N::GetLang(reverse ? 2759 : 2760));
 }
 

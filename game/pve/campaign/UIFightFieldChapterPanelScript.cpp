@@ -76,7 +76,6 @@ void ChapterUI::Bind() {
   Btn_EventList->SetActive(false);
 
   const std::pair<const char*, void (ChapterUI::*)(Ref<GameObject>)> clicks[] = {
-      {"Button_Back", &ChapterUI::OnLobby},
       {"Button_Lobby", &ChapterUI::OnLobby},
       {"Button_Normal", &ChapterUI::OnNormal},
       {"Button_Elite", &ChapterUI::OnElite},

@@ -8,7 +8,7 @@ class RuleUI : public Shared {
  public:
   explicit RuleUI(Ref<GameObject> panel);
   void ShowLabels(int type);  // 1 the rules, 2 the policy, else the rates
-  void buttonClick(Ref<GameObject>) { m_panel->SetActiveTree(false); }
+  void buttonClick(Ref<GameObject>) { m_panel->SetActive(false); }
   Ref<GameObject> GetRoot() const { return m_panel; }
 
  private:
