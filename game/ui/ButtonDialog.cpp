@@ -1,6 +1,7 @@
 #include "game/ui/ButtonDialog.h"
 
 #include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
