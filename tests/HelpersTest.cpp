@@ -275,7 +275,7 @@ TEST_F(Helpers, PresentNewHeroesAndThenGoOn) {
   CheckHeroInRewards(
       {item(ERewardType_Coin, 0), item(ERewardType_Card, mine), item(ERewardType_CardToFrag, 1)}, after);
   EXPECT_EQ(done, 0);  // the hero comes first
-  Wait(0.5);
+  Tap("ShowHeroDialog/Btn_CloseBg");
   EXPECT_EQ(done, 1);
   CheckPetInRewards({item(ERewardType_Coin, 0)}, after);
   EXPECT_EQ(done, 2);

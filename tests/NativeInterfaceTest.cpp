@@ -10,6 +10,7 @@
 #include "abi/MinigameRecords.h"
 #include "clientdll/Raise.h"
 #include "game/native/import/Callbacks.h"
+#include "game/native/import/Client.h"
 #include "game/native/import/Hero.h"
 #include "game/native/import/Library.h"
 #include "game/native/import/Minigame.h"
@@ -68,7 +69,7 @@ TEST(NativeInterface, UnplayedEntryAnswersNothing) {
   EXPECT_EQ(fragments, 7);
   EXPECT_EQ(coins, 8);
   EXPECT_EQ(ClientImport::getSCardData(30013), 0u);
-  EXPECT_TRUE(ClientImport::getUniqueSkillDesc(1, 1).IsNone());
+  EXPECT_TRUE(ClientImport::getHintLocalMessage("").IsNone());
   GameClient::SFarmPetData_Adapter pet;
   pet.begin_time = 1'700'000'000'000;
   EXPECT_FALSE(ClientImport::getFarmPetData(1, 0, pet));

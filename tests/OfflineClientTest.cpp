@@ -43,7 +43,7 @@ TEST_F(OfflineClient, KnowsWhatThePlayerHas) {
   EXPECT_EQ(core->card_bag_->GetActivedCards().Count(), 4);
   Ref<GameCard> leader = core->card_bag_->getGameCard(1990);
   ASSERT_TRUE(leader);
-  EXPECT_EQ(leader->official_rank_skill_.Count(), 4);
+  EXPECT_EQ(leader->official_rank_skill_.Count(), 5);
   EXPECT_EQ(leader->equips_.Count(), 6);
   EXPECT_EQ(core->item_bag_->getItemCount(30024), 1);
   EXPECT_EQ(core->quests_.Count(), 10);

@@ -4,7 +4,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/Quests.h"
-#include "clientdll/items/Goods.h"
+#include "clientdll/items/Bag.h"
 
 using namespace GameClient;
 
@@ -18,6 +18,7 @@ enum Outcome {
   LordTooLow = 3,
   NeedsBreak = 4,
   Missing = 5,
+  NoDiamonds = 12,
   NoCoins = 13
 };
 
@@ -94,11 +95,32 @@ Outcome BuyLevel(Game& game, Hero& hero, int slot) {
   return KindOf(slot)->strengthen_flag_ ? Missing : Strengthen(game, hero, slot);
 }
 
+// Things that are missing are bought with diamonds, which the client has asked about.
+Outcome BuyMissing(Game& game, const List<Ref<SCostEntity>>& costs) {
+  std::vector<Good> bought;
+  double price = 0;
+  for (auto cost : costs) {
+    double owned = cost->type_ == ECostType_Item ? ItemCount(game, cost->id_) : cost->value_;
+    if (owned >= cost->value_) continue;
+    int each = items.Get(cost->id_)->money_cost;
+    if (!each) return Missing;
+    price += each * (cost->value_ - owned);
+    bought.push_back({ERewardType_Item, cost->id_, cost->value_ - owned});
+  }
+  if (bought.empty()) return Done;
+  std::vector<Good> diamonds = {{ECostType_Money, 0, price}};
+  if (!CanPay(game, diamonds)) return NoDiamonds;
+  Charge(game, diamonds);
+  for (const Good& good : bought) Give(game, good);
+  return Done;
+}
+
 Outcome Break(Game& game, Hero& hero, int slot) {
   Ref<Piece> piece = hero.pieces[slot];
   auto row = equipBreaks.Get(KindOf(slot)->id_, piece->level);
   if (!row) return AtTheTop;
   Outcome outcome = CheckLevels(game, hero, *row);
+  if (!outcome) outcome = BuyMissing(game, row->getCosts());
   if (!outcome) outcome = Pay(game, row->getCosts());
   if (!outcome) ++piece->level;
   return outcome;
@@ -141,8 +163,10 @@ Outcome Awaken(Game& game, Hero& hero, int slot) {
 Outcome DropStar(Game& game, Hero& hero, int slot) {
   Ref<Piece> piece = hero.pieces[slot];
   if (!piece->star) return AtTheTop;
-  auto row = equipStars.Get(KindOf(slot)->awaken_id_, piece->star - 1);
-  std::vector<Good> price = {{ECostType_Money, 0, static_cast<double>(row->drop_money_cost_)}};
+  int kind = KindOf(slot)->awaken_id_;
+  auto row = equipStars.Get(kind, piece->star - 1);
+  std::vector<Good> price = {
+      {ECostType_Money, 0, static_cast<double>(equipStars.Get(kind, piece->star)->drop_money_cost_)}};
   if (!CanPay(game, price)) return Missing;
   Charge(game, price);
   --piece->star;

@@ -1,9 +1,11 @@
 #include "clientdll/heroes/Heroes.h"
 
+#include "abi/BattleEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/Quests.h"
+#include "clientdll/heroes/Awakening.h"
 #include "clientdll/heroes/Equipment.h"
 #include "clientdll/items/Goods.h"
 
@@ -25,6 +27,7 @@ constexpr double mostSpeedGained = 15;
 struct HeroPlace {
   Place hero;
   std::array<Place, 4> skills;
+  Place uniqueSkill;
   std::array<EquipPlace, 6> pieces;
 };
 struct HeroPlaces : Shared {
@@ -138,6 +141,11 @@ Address Show(Game& game, const Hero& hero) {
     skill->pskill_data_ = getSSkillData(row->skills[slot + 1], hero.skills[slot] - 1);
     card->pskills_[slot] = place.skills[slot].Show(skill);
   }
+  auto unique = New<SUnitSkill>();
+  unique->flag_ = CanUseUniqueSkill(hero) ? 0 : 1;
+  unique->pskill_data_ = getSSkillData(UniqueSkillOf(hero), hero.uniqueStars);
+  card->pskills_[ESkillSlot_5] = place.uniqueSkill.Show(unique);
+  card->awaken_level_ = AwakeningOf(hero);
   for (int slot = 0; slot < equipSlots; ++slot) {
     card->pequips_[slot] = place.pieces[slot].Show(hero, slot);
   }
@@ -147,16 +155,18 @@ Address Show(Game& game, const Hero& hero) {
 // --- How it grows.
 
 void SetHeroLevel(Game& game, Hero& hero, int level) {
-  hero.level = level;
+  int old = std::exchange(hero.level, level);
   Show(game, hero);
   Raise::handleCardLevelUp(game.Client(), hero.sid, static_cast<std::uint8_t>(level));
+  OpenUniqueSkill(game, hero, old);
   Reach(game, Deed::HeroLevel, level);
 }
 
 void SetHeroStar(Game& game, Hero& hero, int star) {
-  hero.star = star;
+  int old = std::exchange(hero.star, star);
   Show(game, hero);
   Raise::handleCardStar(game.Client(), hero.sid, static_cast<std::uint8_t>(star));
+  BeginAwakening(game, hero, old);
   Reach(game, Deed::HeroStar, star);
 }
 
@@ -175,10 +185,13 @@ void KeepUpWithPlayer(Game& game) {
   Ref<Hero> lord = FindHero(game, Lord(game));
   if (!lord) return;
   auto player = game.Player();
-  bool rises = std::exchange(lord->level, player->player_level_) != player->player_level_;
+  int old = std::exchange(lord->level, player->player_level_);
   lord->exp = player->player_exp_;
   Show(game, *lord);
-  if (rises) Raise::handleCardLevelUp(game.Client(), lord->sid, static_cast<std::uint8_t>(lord->level));
+  if (lord->level != old) {
+    Raise::handleCardLevelUp(game.Client(), lord->sid, static_cast<std::uint8_t>(lord->level));
+    OpenUniqueSkill(game, *lord, old);
+  }
   Raise::handleCardExpChange(game.Client(), lord->sid, static_cast<float>(lord->exp));
 }
 
@@ -208,6 +221,10 @@ int getOriginCardSid(int talentCardSid) {
 }
 int getTalentCardSid(int originCardSid) {
   return originCardSid;
+}
+int getGameCardTalent(int, int card_sid) {
+  Ref<HeroRow> row = heroes.Get(card_sid);
+  return row ? row->talent_ : 0;
 }
 int getCardSpeed(int card_sid) {
   Ref<HeroRow> row = heroes.Get(card_sid);

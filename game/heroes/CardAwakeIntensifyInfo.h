@@ -1,23 +1,30 @@
-// Awakens a piece of equipment.
+// Awakens a piece of equipment: as it is, and as it will be with its next star.
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "game/heroes/EquipLook.h"
 
+class BreakItemInfo;
 class ICardEquipInfoSystem;
-struct GameCard;
-namespace GameClient {
-struct Equip;
-}
 
 class CardAwakeIntensifyInfo : public Shared {
  public:
-  CardAwakeIntensifyInfo(Ref<GameObject> /*panel*/, ICardEquipInfoSystem* /*callBack*/) {
-    NotBuilt("CardAwakeIntensifyInfo");
-  }
-  void SetData(Ref<GameClient::Equip> /*equip*/, int /*index*/, int /*card_sid*/, Ref<GameCard> /*card*/) {
-    NotBuilt("CardAwakeIntensifyInfo::SetData");
-  }
-  void ShowTop() { NotBuilt("CardAwakeIntensifyInfo::ShowTop"); }
-  void EquipDropStar() { NotBuilt("CardAwakeIntensifyInfo::EquipDropStar"); }  // once the player has agreed
-  void Destroy() { NotBuilt("CardAwakeIntensifyInfo::Destroy"); }
+  CardAwakeIntensifyInfo(Ref<GameObject> panel, ICardEquipInfoSystem* callBack);
+  void SetData(Ref<GameClient::Equip> equip, int index, int card_sid, Ref<GameCard> card);
+  void ShowTop();
+  void EquipDropStar();  // once the player has agreed
+  const Ref<GameClient::Equip>& Piece() const { return m_look.piece; }
+  void Destroy();
+
+ private:
+  void ShowLines(const char* lines, int star);
+  void ShowNext();
+  void OnAwaken();
+  void OnDropStar();
+
+  Ref<GameObject> m_panel;
+  Ref<BreakItemInfo> m_material;
+  EquipLook m_look{nullptr};
+  Ref<GameCard> m_card;
+  int m_index = 0, m_cardSid = 0;
 };

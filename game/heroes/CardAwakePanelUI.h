@@ -1,20 +1,22 @@
-// The page of a hero's awakening.
+// The page of a hero's awakening: four parts, which rise one after another and hold each other back.
 #pragma once
 
 #include "engine/scene/GameObject.h"
 
+class CardAwakeInfoUI;
 class ICardInfoSystem;
 struct GameCard;
 
 class CardAwakePanelUI : public Shared {
  public:
-  CardAwakePanelUI(Ref<GameObject> /*page*/, ICardInfoSystem* /*callBack*/) { NotBuilt("CardAwakePanelUI"); }
-  void Updata(Ref<GameCard> /*card*/, int /*showAwaken_id*/) {
-    NotBuilt("CardAwakePanelUI::Updata");
-  }  // the slot just awakened, 0 for none
-  void SetActive(bool /*active*/) { NotBuilt("CardAwakePanelUI::SetActive"); }
-  static bool GetCardAwakePoint(int /*awakeID*/, int /*level*/, List<int> /*levels*/, int /*fragmentId*/) {
-    return NotBuilt("CardAwakePanelUI::GetCardAwakePoint");
-  }
-  void Destroy() { NotBuilt("CardAwakePanelUI::Destroy"); }
+  CardAwakePanelUI(Ref<GameObject> page, ICardInfoSystem* callBack);
+  void Updata(Ref<GameCard> card, int showAwaken_id);  // the part that has just awakened, 0 for none
+  void SetActive(bool active) { m_page->SetActive(active); }
+  // Whether a part can rise now.
+  static bool GetCardAwakePoint(int awakeID, int level, List<int> levels, int fragmentId);
+  void Destroy() { ::Destroy(m_page); }
+
+ private:
+  Ref<GameObject> m_page, m_dialog;
+  List<Ref<CardAwakeInfoUI>> m_parts = m_parts.New();
 };

@@ -1,6 +1,7 @@
 // One hero in the list beside the hero information.
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
 struct CardInfoHeroData : Shared {
@@ -12,13 +13,12 @@ struct CardInfoHeroData : Shared {
 
 class CardInfoHero : public Shared {
  public:
-  CardInfoHero(Ref<GameObject> /*parent*/, Ref<CardInfoHeroData> /*data*/, Callback<int> /*callBack*/,
-               Text /*path*/) {
-    NotBuilt("CardInfoHero");
-  }
-  void SetCardData(Ref<CardInfoHeroData> /*data*/) {
-    NotBuilt("CardInfoHero::SetCardData");
-  }  // none hides it
-  void SetSelected(int /*selectCardID*/) { NotBuilt("CardInfoHero::SetSelected"); }
-  void Destroy() { NotBuilt("CardInfoHero::Destroy"); }
+  CardInfoHero(Ref<GameObject> parent, Ref<CardInfoHeroData> data, Callback<int> callBack, Text path);
+  void SetCardData(Ref<CardInfoHeroData> data);  // none hides it
+  void SetSelected(int selectCardID);
+  void Destroy() { ::Destroy(m_heroGo); }
+
+ private:
+  Ref<GameObject> m_heroGo;
+  int m_cardId = 0;
 };

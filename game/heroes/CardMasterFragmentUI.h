@@ -1,16 +1,26 @@
-// Turns master fragments into those of a hero.
+// Turns master fragments, which suit any hero, into those of one hero.
 #pragma once
 
 #include "engine/scene/GameObject.h"
 
 class ICardInfoSystem;
+class ItemNormalUI;
 
 class CardMasterFragmentUI : public Shared {
  public:
-  CardMasterFragmentUI(Ref<GameObject> /*dialog*/, ICardInfoSystem* /*callBack*/) {
-    NotBuilt("CardMasterFragmentUI");
-  }
-  void SetData(int /*cardID*/, bool /*playAnim*/) { NotBuilt("CardMasterFragmentUI::SetData"); }
-  void SetActive(bool /*active*/, bool /*playAnim*/) { NotBuilt("CardMasterFragmentUI::SetActive"); }
-  void Destroy() { NotBuilt("CardMasterFragmentUI::Destroy"); }
+  CardMasterFragmentUI(Ref<GameObject> dialog, ICardInfoSystem* callBack);
+  void SetData(int cardID, bool playAnim);  // playAnim: it opens, else an exchange is done
+  void SetActive(bool active, bool playAnim);
+  void Destroy() { ::Destroy(m_dialog); }
+
+ private:
+  void OnExchange(int count);
+  void Fill(int cardID);
+
+  Ref<GameObject> m_dialog;
+  ICardInfoSystem* m_callBack;
+  Ref<ItemNormalUI> m_master, m_fragment;
+  int m_masterId = 0;
+  int m_asked = 0;        // how many the last exchange was for
+  double m_nextTime = 0;  // of an exchange
 };

@@ -1,19 +1,19 @@
-// The pets that protect a hero.
+// The pet that protects a hero.
 #pragma once
 
 #include "abi/HeroEnums.h"
 #include "engine/base/Map.h"
 #include "game/ui/UIBase.h"
 
+class CardInfoEquipmentUI;
 class ICardInfoSystem;
 struct CardEquipmentData;
 
 class CardPetInfoOnLeftUI : public UIBase {
  public:
-  CardPetInfoOnLeftUI(Ref<GameObject> /*parent*/, ICardInfoSystem* /*callBack*/) {
-    NotBuilt("CardPetInfoOnLeftUI");
-  }
-  void SetData(Map<GameClient::EPetSlot, Ref<CardEquipmentData>> /*data*/, int /*cardId*/) {
-    NotBuilt("CardPetInfoOnLeftUI::SetData");
-  }
+  CardPetInfoOnLeftUI(Ref<GameObject> parent, ICardInfoSystem* callBack);
+  void SetData(Map<GameClient::EPetSlot, Ref<CardEquipmentData>> data, int cardId);
+
+ private:
+  Ref<CardInfoEquipmentUI> m_slot;
 };

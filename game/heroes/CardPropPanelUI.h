@@ -4,13 +4,22 @@
 #include "engine/scene/GameObject.h"
 
 class ICardInfoSystem;
+class NormalCardHeadUI;
 struct CardPropPanelData;
 
 class CardPropPanelUI : public Shared {
  public:
-  CardPropPanelUI(Ref<GameObject> /*parent*/, ICardInfoSystem* /*callBack*/) { NotBuilt("CardPropPanelUI"); }
-  void SetCardPropData(Ref<CardPropPanelData> /*data*/) { NotBuilt("CardPropPanelUI::SetCardPropData"); }
-  void ShowRedPoint(bool /*show*/) { NotBuilt("CardPropPanelUI::ShowRedPoint"); }
-  void SetFightNum(int /*fightNum*/) { NotBuilt("CardPropPanelUI::SetFightNum"); }
-  void Destroy() { NotBuilt("CardPropPanelUI::Destroy"); }
+  CardPropPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack);
+  void SetCardPropData(Ref<CardPropPanelData> data);
+  void ShowRedPoint(bool show);  // the level can rise
+  void SetFightNum(int fightNum);
+  void Destroy() { ::Destroy(m_root); }
+
+ private:
+  void ShowExperience(const CardPropPanelData& data);
+  void ShowProperties(const CardPropPanelData& data);
+
+  Ref<GameObject> m_root;
+  Ref<NormalCardHeadUI> m_head;
+  List<Ref<GameObject>> m_rows = m_rows.New();  // they stay, hidden when there are fewer properties
 };

@@ -1,22 +1,29 @@
-// Presents a hero that the player has just got.
+// Presents a hero that the player has just got, or asks about.
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
 
+class CardShowDialogUI;
+class HeroFigure;
 struct GameCard;
 
 class CardShowDialog : public Shared {
  public:
-  static Ref<CardShowDialog> GetInstance() {
-    static auto* instance = new Ref<CardShowDialog>(New<CardShowDialog>());
-    return *instance;
-  }
+  static Ref<CardShowDialog> GetInstance();
   // With so many fragments, when it came as those; with its first stars, or those it has now. Calls back when
   // it is hidden.
-  void Show(Ref<GameCard>, Callback<> hideCall, int /*debrisCount*/, bool /*showInitStar*/) {
-    NotBuilt("CardShowDialog::Show");
-    hideCall();
-  }
-  void HideDialog() { NotBuilt("CardShowDialog::HideDialog"); }
-  void DestroyDialog() { NotBuilt("CardShowDialog::DestroyDialog"); }
+  void Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar);
+  void HideDialog();
+  void DestroyDialog();
+
+ private:
+  void MakeDialog();
+  void StopTimers();
+
+  Ref<GameObject> m_dialog;
+  Ref<CardShowDialogUI> m_ui;
+  Ref<HeroFigure> m_figure;
+  Callback<> m_hideCall;
+  int m_figureTimer = -1, m_descriptionTimer = -1;
 };

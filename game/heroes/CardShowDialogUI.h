@@ -1,8 +1,10 @@
 // The widgets in which a hero or a fashion is presented.
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
+class HeroDescriptionPanel;
 class Picture;
 
 class CardShowDialogUI : public Shared {
@@ -21,15 +23,19 @@ class CardShowDialogUI : public Shared {
     int Atitudes = 0;
   };
 
-  CardShowDialogUI(Ref<GameObject> /*dialogGO*/, Callback<> /*closeCall*/) { NotBuilt("CardShowDialogUI"); }
-  void Show(Ref<CardShowDialogData> /*data*/) { NotBuilt("CardShowDialogUI::Show"); }
-  void Hide() { NotBuilt("CardShowDialogUI::Hide"); }
-  void SetRenderTexture(bool /*show*/) { NotBuilt("CardShowDialogUI::SetRenderTexture"); }
-  void ShowHeroDescription(bool /*show*/) { NotBuilt("CardShowDialogUI::ShowHeroDescription"); }
-  void FlashTexture(Ref<Picture> /*texture*/) { NotBuilt("CardShowDialogUI::FlashTexture"); }
-  void ShowFashionInfo(Text /*fashionName*/) {
-    NotBuilt("CardShowDialogUI::ShowFashionInfo");
-  }  // a fashion in place of a hero
-  void ShowHeroWord(Text /*heroWord*/) { NotBuilt("CardShowDialogUI::ShowHeroWord"); }
-  void HideFXU() { NotBuilt("CardShowDialogUI::HideFXU"); }
+  CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall);
+  void Show(Ref<CardShowDialogData> data);
+  void Hide();
+  void SetRenderTexture(bool show);
+  void ShowHeroDescription(bool show);
+  void FlashTexture(Ref<Picture> texture);
+  void ShowFashionInfo(Text fashionName);  // a fashion in place of a hero
+  void ShowHeroWord(Text heroWord);
+  void HideFXU();
+
+ private:
+  void ShowAptitude(int aptitude);
+
+  Ref<GameObject> m_dialog;
+  Ref<HeroDescriptionPanel> m_description;
 };

@@ -16,7 +16,9 @@ CardPropInfo::CardPropInfo(double preValue, double afterValue, Text nameKey)
   constexpr int colon = 2372;
   Text name = LanguageMap::Named(nameKey);
   m_name = Str(name, TI18N::GetLang(colon));
-  m_upInfo = Str("(", name, "+", ToText(afterValue - preValue, "F1"), ")");
+  // As the two shown values differ.
+  double gain = ParseDouble(ToText(afterValue, "F1")).value() - ParseDouble(ToText(preValue, "F1")).value();
+  m_upInfo = Str("(", name, "+", ToText(gain, "F1"), ")");
 }
 
 CardStarLevelUpDialogUI::CardStarLevelUpDialogUI(Ref<GameObject> parent)

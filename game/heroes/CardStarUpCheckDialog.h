@@ -1,12 +1,19 @@
 // Asks before a hero gets a star.
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
 class CardStarUpCheckDialog : public Shared {
  public:
-  explicit CardStarUpCheckDialog(Ref<GameObject> /*parent*/) { NotBuilt("CardStarUpCheckDialog"); }
-  void ShowDialog(Callback<> /*callBack*/, int /*cost*/) { NotBuilt("CardStarUpCheckDialog::ShowDialog"); }
-  void HideDialog() { NotBuilt("CardStarUpCheckDialog::HideDialog"); }
-  void Destroy() { NotBuilt("CardStarUpCheckDialog::Destroy"); }
+  explicit CardStarUpCheckDialog(Ref<GameObject> parent);
+  void ShowDialog(Callback<> callBack, Text cost);
+  void HideDialog();
+  void Destroy() { ::Destroy(m_dialog); }
+
+ private:
+  void OnConfirm(Ref<GameObject>);
+
+  Ref<GameObject> m_dialog;
+  Callback<> m_callBack;
 };

@@ -1,20 +1,30 @@
-// The page of a hero's unique skill.
+// The page of a hero's unique skill: its stars, what each of them gives, and what the next one takes.
 #pragma once
 
-#include "engine/scene/GameObject.h"
 #include "game/heroes/CardUnqiueSkillData.h"
+#include "game/heroes/HeroWidgets.h"
 
 class ICardInfoSystem;
 
 class CardUniqueSkillPanelUI : public Shared {
  public:
-  CardUniqueSkillPanelUI(Ref<GameObject> /*parent*/, ICardInfoSystem* /*callBack*/) {
-    NotBuilt("CardUniqueSkillPanelUI");
-  }
-  void Show(bool /*show*/) { NotBuilt("CardUniqueSkillPanelUI::Show"); }
-  void RefreshData(Ref<CardUnqiueSkillData> /*data*/, int /*cardID*/, ECardRefreshType /*changeType*/) {
-    NotBuilt("CardUniqueSkillPanelUI::RefreshData");
-  }
-  void HidePath() { NotBuilt("CardUniqueSkillPanelUI::HidePath"); }
-  void Destroy() { NotBuilt("CardUniqueSkillPanelUI::Destroy"); }
+  CardUniqueSkillPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack);
+  void Show(bool show) { m_root->SetActive(show); }
+  void RefreshData(Ref<CardUnqiueSkillData> data, int cardID, ECardRefreshType changeType);
+  void HidePath();
+  void Destroy();
+
+ private:
+  void ShowCosts();
+  void AddCost(const Ref<GameClient::SCostItem>& cost);
+  void ShowStars();
+  void ShowAttributes(bool hasGrown);
+  void ShowAttribute(const Ref<GameObject>& row, const UniqueSkillActiveAttrData& data);
+  void OnLevelUp();
+  void OnPressCost(const Ref<GameObject>& icon, const GameClient::SCostItem& cost);
+
+  Ref<GameObject> m_root;
+  HeroWidgets::SkillIcon m_icon;
+  Ref<CardUnqiueSkillData> m_data;
+  int m_cardID = 0;
 };

@@ -1,11 +1,14 @@
-// A hero's kind and its first skills, where it is presented.
+// A hero's kind and his first two skills, where he is presented.
 #pragma once
 
 #include "game/heroes/CardShowDialogUI.h"
 
 class HeroDescriptionPanel : public Shared {
  public:
-  explicit HeroDescriptionPanel(Ref<GameObject> /*root*/) { NotBuilt("HeroDescriptionPanel"); }
-  void SetData(Ref<CardShowDialogUI::CardShowDialogData>) { NotBuilt("HeroDescriptionPanel::SetData"); }
-  void Show(bool /*show*/) { NotBuilt("HeroDescriptionPanel::Show"); }
+  explicit HeroDescriptionPanel(Ref<GameObject> root) : m_root(root) {}
+  void SetData(Ref<CardShowDialogUI::CardShowDialogData> data);
+  void Show(bool show);
+
+ private:
+  Ref<GameObject> m_root;
 };

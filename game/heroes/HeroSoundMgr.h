@@ -1,25 +1,29 @@
-// What heroes say.
+// What heroes say when they grow or are presented: one line at a time, chosen by chance from the table
+// "HeroSoundMap".
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "engine/base/Text.h"
+#include "game/config/LocalDataMapBase.h"
 
 struct HeroSoundData : Shared {
   Text resName, sound, text;
+};
+
+class HeroSoundDataMap : public LocalDataMapBase {
+ public:
+  void SetMapCsv(List<Text> rows) override;
+  List<Ref<HeroSoundData>> GetHeroSoundListByResName(const Text& resName) const;  // none without any
+
+ private:
+  Map<Text, List<Ref<HeroSoundData>>> m_lines = m_lines.New();  // by the hero's look
 };
 
 namespace HeroSoundMgr {
 
 inline Ref<HeroSoundData>& m_curPlay = *new Ref<HeroSoundData>();  // chosen last
 
-inline void Yo(int /*cardId*/, bool /*disableSound*/) {
-  NotBuilt("HeroSoundMgr::Yo");
-}
-inline void Yo(Text /*resName*/, bool /*disableSound*/) {
-  NotBuilt("HeroSoundMgr::Yo");
-}
-inline void ShutUp() {
-  NotBuilt("HeroSoundMgr::ShutUp");
-}
+// Says something, unless somebody speaks already; disableSound only chooses the line.
+void Yo(int cardId, bool disableSound);
+void Yo(Text resName, bool disableSound);
+void ShutUp();
 
 }  // namespace HeroSoundMgr

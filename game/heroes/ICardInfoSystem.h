@@ -1,4 +1,4 @@
-// What the panels of the hero information ask of it.
+// What the screen of the hero information and its panels ask of it.
 #pragma once
 
 #include "abi/HeroEnums.h"
@@ -8,22 +8,31 @@
 class ICardInfoSystem {
  public:
   virtual ~ICardInfoSystem() = default;
-  virtual void OnAddDebrisBtn() = 0;
+  // --- The screen.
+  virtual void OnBackToLastSys() = 0;
+  virtual void OnToggleClick() = 0;  // another page is shown
+  virtual void OnArrowClick(bool left) = 0;
+  virtual void OnHeroesBtn(int cardID) = 0;
+  virtual void OnShowHeroesBtn(bool show) = 0;
+  virtual void OnClickRebornSys() = 0;
+  // --- Growing.
   virtual void OnAddPlayerExp() = 0;
+  virtual void OnRankUpBtn() = 0;
+  virtual void OnUpStarBtn() = 0;
+  virtual void OnSelectSkill(int skillID) = 0;
+  virtual void OnSkillUpgrade(Text bgName) = 0;
+  virtual void OnUniqueLockBtn() = 0;
   virtual void OnAwakeBtn() = 0;
   virtual void OnAwakeUpgrade() = 0;  // before the request goes out
   virtual void OnClickBackAwake() = 0;
+  // --- What it takes.
+  virtual void OnOneKeyEquip() = 0;
   virtual void OnClickEquipment(GameClient::EEquipIndex index) = 0;
   virtual void OnClickEquipmentPet(GameClient::EPetSlot index) = 0;
-  virtual void OnClickRebornSys() = 0;
-  virtual void OnDestinyCard(GameClient::ERewardType type, int sid) = 0;  // a hero or a pet of a destiny
-  virtual void OnHeroesBtn(int cardID) = 0;
-  virtual void OnRankUpBtn() = 0;
-  virtual void OnSelectSkill(int skillID) = 0;
-  virtual void OnShowDestinyDetail(int destinyId) = 0;
-  virtual void OnShowHeroesBtn(bool show) = 0;
+  virtual void OnAddDebrisBtn() = 0;
   virtual void OnShowMasterFragmentUI() = 0;
-  virtual void OnSkillUpgrade(Text bgName) = 0;
-  virtual void OnUpStarBtn() = 0;
   virtual void OnUseMasterFragment(int count, int masterFragmentID) = 0;
+  // --- Destinies.
+  virtual void OnDestinyCard(GameClient::ERewardType type, int sid) = 0;  // a hero or a pet of a destiny
+  virtual void OnShowDestinyDetail(int destinyId) = 0;
 };

@@ -1,13 +1,35 @@
-// Fills all of a hero's slots at once.
+// Fills all of a hero's slots at once. When things must be made for it, a window first tells which, and the
+// price.
 #pragma once
 
+#include "engine/base/Callback.h"
+#include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
+
+struct GameCard;
+namespace GameClient {
+struct ItemData;
+}
 
 class OneKeyEquipSys : public Shared {
  public:
-  explicit OneKeyEquipSys(Callback<> /*confirm*/) { NotBuilt("OneKeyEquipSys"); }
-  void SetData(int /*cardId*/) { NotBuilt("OneKeyEquipSys::SetData"); }
-  int GetCostValue() { return NotBuilt("OneKeyEquipSys::GetCostValue"); }  // coins
-  void SetActive(bool /*active*/) { NotBuilt("OneKeyEquipSys::SetActive"); }
-  void Destroy() { NotBuilt("OneKeyEquipSys::Destroy"); }
+  explicit OneKeyEquipSys(Callback<> confirm);
+  void SetData(int cardId);
+  int GetCostValue() const { return m_cost; }  // coins
+  void SetActive(bool active) { m_dialog->SetActive(active); }
+  void Destroy() { ::Destroy(m_dialog); }
+
+ private:
+  struct Thing {
+    Ref<GameClient::ItemData> item;
+    bool isMade;  // out of others
+  };
+  std::vector<Thing> Plan(const Ref<GameCard>& card);
+  bool Make(const Ref<GameClient::ItemData>& item, int& cost, int depth = 0);
+  void ShowThings(const GameCard& card, const std::vector<Thing>& things);
+
+  Ref<GameObject> m_dialog;
+  Callback<> m_confirm;
+  Map<int, int> m_left;  // of each item, while it is being planned
+  int m_cost = 0;
 };

@@ -1,0 +1,35 @@
+// One part of a hero that can awaken.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+
+class ICardInfoSystem;
+class ItemNormalUI;
+struct GameCard;
+namespace GameClient {
+struct SCardAwakenData;
+struct SCostItem;
+}  // namespace GameClient
+
+class CardAwakeInfoUI : public Shared {
+ public:
+  // The dialog tells more of whichever part is touched.
+  CardAwakeInfoUI(Ref<GameObject> row, Ref<GameObject> dialog, ICardInfoSystem* callBack);
+  void Updata(int awakeID, int awakeLevel, Ref<GameCard> card, bool hasJustAwakened);
+  void SetActive(bool active) { m_row->SetActive(active); }
+
+ private:
+  void ShowCosts();
+  void ShowSecondCost(const GameClient::SCostItem& cost);
+  bool CheckCosts() const;
+  void OnAwaken();
+  void OnOpenDialog();
+  void ShowAttributes();
+
+  Ref<GameObject> m_row, m_dialog;
+  ICardInfoSystem* m_callBack;
+  Ref<ItemNormalUI> m_fragment;
+  Ref<GameCard> m_card;
+  Ref<GameClient::SCardAwakenData> m_data;
+  int m_id = 0;
+};

@@ -1,0 +1,48 @@
+// How a piece of a hero's equipment looks in the views of the equipment page: its rows, its name in the
+// colour of its quality, and what it gives, in words.
+#pragma once
+
+#include "abi/HeroRecords.h"
+#include "engine/scene/GameObject.h"
+
+struct GameCard;
+
+struct EquipLook {
+  explicit EquipLook(const Ref<GameClient::Equip>& piece);
+  explicit operator bool() const { return conf && level && star; }  // else rows are missing
+
+  bool IsAwakened() const { return conf->star_ < piece->star_; }
+  bool GrowsByExperience() const { return conf->strengthen_flag_ == 1; }
+  Text Icon(bool awakened) const { return awakened ? conf->iconAwaken_ : conf->icon_; }
+  Text Name(bool awakened) const;
+
+  Ref<GameClient::Equip> piece;
+  Ref<GameClient::SEquipConf> conf;
+  Ref<GameClient::SEquipStrengthen> level;
+  Ref<GameClient::SEquipAwaken> star;
+};
+
+// One line of what a piece gives. Shares are written as percentages with two decimals at most.
+struct EquipAttribute {
+  static EquipAttribute Of(const GameClient::SPropEntity& property);
+
+  int index = 0;
+  bool isShare = false;
+  Text icon, name = nullptr;  // none: it has no line
+  double value = 0;           // as it is written
+
+  double Written(double raw) const;
+  Text WithSign(double written) const { return Str("+", written, isShare ? "%" : ""); }
+};
+std::vector<EquipAttribute> AttributesOf(const GameClient::Equip& piece);  // four at most
+
+// "Sprite_QualityBox", "Sprite_ItemIcon", "Label_Lv" and "StarInfo" of a cell.
+void ShowEquip(const Ref<GameObject>& cell, const EquipLook& look, bool awakened, int stars);
+void ShowStars(const Ref<GameObject>& parent, int count);  // "Sprite_Star0" to "Sprite_Star4"
+
+// The first cost that is no item; none without one.
+Ref<GameClient::SCostEntity> MoneyOf(const List<Ref<GameClient::SCostEntity>>& costs);
+bool CanPay(const GameClient::SCostEntity& cost);
+int PlayerLevel();
+
+constexpr int playerLevelForExperience = 23, playerLevelForAwakening = 30;

@@ -1,0 +1,32 @@
+// A hero who stands before a camera of his own: screens show its picture, and turn him with a finger on the
+// widget of the given name. Its owner updates it in each frame and destroys it.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
+
+class CharacterAnimPlayer;
+class Clip;
+class Picture;
+struct GameCard;
+
+class HeroFigure : public Shared {
+ public:
+  explicit HeroFigure(Text turnArea);
+  Ref<Picture> GetPicture() const;
+  void Show(const Ref<GameCard>& card);  // in what he wears; none, or one without a model, shows nobody
+  void SetStar(int star);                // the glow of his weapon
+  void Update();
+  // Shows off once, then stands again and calls back. False while he does so already, or can't.
+  bool ShowOff(Callback<> end);
+  void Destroy();
+
+ private:
+  void Clear();
+
+  const Text m_turnArea;
+  Ref<GameObject> m_camera;
+  Ref<CharacterAnimPlayer> m_player;
+  List<Ref<Clip>> m_clips = m_clips.New();  // to stand, and to show off
+  int m_timer = -1;
+};
