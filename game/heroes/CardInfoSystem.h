@@ -192,7 +192,8 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   int m_openSkillSlot = -1;  // opened by the rank that is being shown
   bool m_backClick = false;
   int m_recordFightNum = 0;  // before the last request
-  int m_recordStar = 0;      // the last star that was won
+  int m_recordStar = 0;      // the last star that was won, and by whom
+  int m_recordCard = 0;
   double m_skillPointTime = -1;
 
   Ref<HeroFigure> m_figure;

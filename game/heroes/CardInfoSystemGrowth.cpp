@@ -86,7 +86,7 @@ void CardInfoSystem::OnStarUp() {
 
 void CardInfoSystem::OnStar(Ref<FromServerData> data) {
   if (!m_ui) return;
-  int cardId = data->Get<std::int32_t>(0);
+  int cardId = m_recordCard = data->Get<std::int32_t>(0);
   m_recordStar = data->Get<std::uint8_t>(1);
   bool showsOff = m_figure->ShowOff({this, [this] {
                                        if (m_ui) m_ui->Setbox_bb(false);
@@ -105,7 +105,7 @@ void CardInfoSystem::OnStar(Ref<FromServerData> data) {
 
 void CardInfoSystem::ShowStarLevelUpDialog() {
   PublicDialogSys::GetInstance()->ShowCardStarLevelUpDialog(
-      m_cardId, m_recordStar - 1, m_recordStar, m_recordFightNum, {this, &CardInfoSystem::RollPower});
+      m_recordCard, m_recordStar - 1, m_recordStar, m_recordFightNum, {this, &CardInfoSystem::RollPower});
   GuideSys::ExcuteNextGuide();
 }
 

@@ -12,10 +12,7 @@ struct HeroSpeakData : Shared {
 
 class HeroSpeakMap : public LocalDataMapBase {
  public:
-  void SetMapCsv(List<Text> rows) override {
-    m_lines = ReadRows<HeroSpeakData>(rows, &HeroSpeakData::SpeakId, &HeroSpeakData::Seat,
-                                      &HeroSpeakData::Contents, &HeroSpeakData::Time);
-  }
+  void SetMapCsv(List<Text> rows) override;
   List<Ref<HeroSpeakData>> GetHeroSpeakData(const Text& id) const {
     return m_lines.FindAll([&](const Ref<HeroSpeakData>& line) { return line->SpeakId == id; });
   }
