@@ -47,7 +47,7 @@ TEST_F(UiTrees, FindAPlaceForWhatHasNone) {
     Vec3 at = object->LocalPosition();
     return list ? Rect{at.x - 200, at.y - 40, 400, 80} : shown;
   };
-  Rect ground = boxOf(page->Find("Sprite_Bg"));
+  Rect ground = boxOf(page->Find("Sprite_WinBg"));
   int first = page->Find("Sprite_Hero")->IndexInParent();
   for (int i = first; i < page->ChildCount(); ++i) {
     EXPECT_TRUE(ground.Contains(boxOf(page->Child(i)).Centre())) << page->Child(i)->Name().CStr();
