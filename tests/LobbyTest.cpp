@@ -49,8 +49,17 @@ class Lobby : public Play {
   // Within a few seconds: some buttons send the player on a walk to somebody.
   bool Answers() {
     for (int i = 0; i < 60; ++i) {
-      if (!IsHere() || Shown("FlashDialog") || Shown("Label_Dialog")) return true;
+      if (!IsHere() || Shown("FlashDialog") || Shown("Label_Dialog") || HasClosedBoard()) return true;
       Wait(0.1);
+    }
+    return false;
+  }
+  // Advice and the ways into battles open over the lobby.
+  bool HasClosedBoard() {
+    for (const char* close : {"SecretaryDialog/Btn_Close", "SpecialEnterSysDialog/Btn_Close"}) {
+      if (!Shown(close)) continue;
+      Tap(close);
+      return true;
     }
     return false;
   }
@@ -137,6 +146,7 @@ TEST_F(Lobby, TheHallOpensAndLeadsBack) {
 }
 
 TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
+  if (!core->GetSubSysMgr()->IsBuilt(ESubSys::Rune)) GTEST_SKIP() << "runes can't be presented yet";
   Arrive();
   auto* screen = System()->GetUI().Get();
   core->player_->player_level_ = 24;  // the farm is open, runes and pets aren't

@@ -1,4 +1,4 @@
-// The way of a new player into the lobby, for tests and benchmarks that begin there.
+// The way of a new player into the lobby, without lessons, for tests and benchmarks that begin there.
 #pragma once
 
 #include "engine/play/Player.h"
@@ -10,6 +10,7 @@ inline void WalkFromStartToLobby(Player& player, std::string_view name) {
   player.Until("EnterGameBox", 60);
   player.Tap("EnterGameBox/Btn_EnterGame");
   player.Until("Input_Name", 60);
+  player.Do("lessons off");
   player.Type("Input_Name", name);
   player.Tap("Button_Submit");
   player.Tap("Btn_Right");

@@ -20,6 +20,7 @@ constexpr int leader = 4;  // the unit that the player's own hero fights as
 struct Fighting : OfflineGame {
   Fighting() : OfflineGame("liu") {
     Say("createPlayer 劉備 1");
+    Say("lessons off");
     Say("stamina 100");
     Say("requestScene 1");
     opening = Say("requestNode 1");

@@ -25,6 +25,7 @@ class OfflineClient : public NativeEvents {
     core->tloginPlayer(login, 1);
     Say("requestUserData");
     Say("createPlayer 劉備 1");
+    Say("lessons off");
   }
   void TearDown() override { EXPECT_EQ(errors, Heard()); }
 

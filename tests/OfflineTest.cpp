@@ -19,7 +19,10 @@ const Lines refused = {"refused"};
 
 // With a player who has begun.
 struct Begun : OfflineGame {
-  Begun() : OfflineGame("liu") { Say("createPlayer 劉備 1"); }
+  Begun() : OfflineGame("liu") {
+    Say("createPlayer 劉備 1");
+    Say("lessons off");
+  }
 };
 
 void SaveOfClient(std::initializer_list<Text> names, std::initializer_list<Text> values) {

@@ -17,6 +17,7 @@ constexpr double beforeTurn = 0.4, beforeRound = 0.6, afterDeath = 0.3, beforeWa
 constexpr double newOrder = 1.2;       // till the client has shown it
 constexpr double attackSeconds = 1.5;  // unless the skill says more
 constexpr double patience = 8;         // with a client that doesn't tell what it has shown
+constexpr double reading = 3600;       // a player may take his time
 constexpr int burns = 2, inspires = 4, changedRounds = 2;  // states, and for how long
 enum Removal { OnceDead = 0, AtOnce = 1 };
 enum Move { Down = 0, Up = 1, Out = 2 };  // of a unit in the order of the round
@@ -31,7 +32,7 @@ class Battle : public Shared {
   void SetAuto(Game& game, bool isAuto);
   void SetSpeed(double speed) { m_speed = speed; }
   void Arrive() {
-    if (--m_arriving == 0 && m_next == &Battle::MeetEnemies) m_left = 0;
+    if (--m_arriving == 0 && m_next == &Battle::OpenStory) m_left = 0;
   }
   void SkipShow() {
     if (m_next == &Battle::EndAttack) m_left = 0;
@@ -62,6 +63,8 @@ class Battle : public Shared {
 
   void Meet(Game& game, const std::vector<Fighter>& enemies, Step next);
   void Warn(Game& game, const char* warning, Step next);
+  void Tell(Game& game, const Text& dialogue, Step next);
+  void OpenStory(Game& game);
   void MeetEnemies(Game& game);
   void Greet(Game& game);
   void BeginRound(Game& game);
@@ -75,6 +78,7 @@ class Battle : public Shared {
   bool HasWaves() const { return m_wave < m_plan.reinforcements.size(); }
   void CallWave(Game& game);
   void JoinWave(Game& game);
+  void CloseStory(Game& game);
   void End(Game& game);
 
   void TellUnit(Game& game, const Unit& unit, bool joins);
@@ -188,8 +192,24 @@ void Battle::TellUnit(Game& game, const Unit& unit, bool joins) {
 
 void Battle::Begin(Game& game) {
   if (!m_isOpen || std::exchange(m_hasBegun, true)) return;
-  if (m_arriving > 0) return Then(patience, &Battle::MeetEnemies);
-  MeetEnemies(game);
+  if (m_arriving > 0) return Then(patience, &Battle::OpenStory);
+  OpenStory(game);
+}
+
+void Battle::OpenStory(Game& game) {
+  Tell(game, m_plan.story ? m_plan.story->before : "", &Battle::MeetEnemies);
+}
+
+// People of the story speak, until the player has read it all.
+void Battle::Tell(Game& game, const Text& dialogue, Step next) {
+  if (dialogue.IsEmpty()) return (this->*next)(game);
+  auto story = New<SDialogData>();
+  story->dialog_sid_ = ++m_warning;
+  story->dialog_type_ = EDialogType_Text;
+  story->contextStr_ = dialogue;
+  Await(1, next);
+  m_left = reading;
+  Raise::handleDialog(game.Client(), story, 0, 0, 0);
 }
 
 void Battle::MeetEnemies(Game& game) {
@@ -238,7 +258,7 @@ void Battle::Tick(Game& game) {
 // --- Rounds and turns.
 
 void Battle::BeginRound(Game& game) {
-  if (m_fight->Round() >= m_plan.mostRounds) return End(game);
+  if (m_fight->Round() >= m_plan.mostRounds) return CloseStory(game);
   if (m_fight->Round() + 1 == m_plan.fireRound && !std::exchange(m_isBurning, true))
     return Warn(game, "Burning", &Battle::CatchFire);
   m_combo = 0;
@@ -434,7 +454,7 @@ void Battle::GoOn(Game& game) {
   } else if (HasWaves() && m_fight->Alive(ownSide)) {
     Then(beforeWave, &Battle::CallWave);
   } else {
-    End(game);
+    CloseStory(game);
   }
 }
 
@@ -464,6 +484,11 @@ void Battle::JoinWave(Game& game) {
 }
 
 // --- The way out.
+
+void Battle::CloseStory(Game& game) {
+  bool isWon = m_fight->Alive(ownSide) && !m_fight->Alive(enemySide);
+  Tell(game, m_plan.story && isWon ? m_plan.story->after : "", &Battle::End);
+}
 
 void Battle::End(Game& game) {
   BattleResult result;

@@ -6,6 +6,7 @@
 
 #include "clientdll/Game.h"
 #include "clientdll/battle/Fight.h"
+#include "clientdll/guide/Guide.h"
 
 struct BattleResult {
   int stars = 0;            // 0 for a lost one, 3 when nobody fell
@@ -18,6 +19,7 @@ struct BattlePlan {
   std::vector<std::vector<Fighter>> reinforcements;  // each comes when all enemies before it have fallen
   int mostRounds = 30;                               // when they are over it is lost
   int fireRound = 0;                                 // in which the field catches fire; 0: never
+  Ref<StoryRow> story;                               // what is told before and after it
   // Gives the rewards and tells the client the result. A battle that was left has none.
   std::function<void(Game& game, const BattleResult& result)> end;
 };

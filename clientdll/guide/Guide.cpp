@@ -1,11 +1,10 @@
-// How far the player is with the tutorial.
+// How far the player is with the lessons, and what is told before and after battles.
+#include "clientdll/guide/Guide.h"
+
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-
-#include "engine/base/RecordStructs.h"
-
-#include "clientdll/guide/Guide.inc"
+#include "clientdll/Tables.h"
 
 #include "engine/base/RecordTables.h"
 
@@ -13,21 +12,48 @@
 
 namespace {
 
-Verb updatePlayerGuideIndex("updatePlayerGuideIndex",
-                            [](Game& game, Words& words) { game.Of<GuideNotes>()->index = words.Int(); });
+Table<StoryRow> stories("stories", {"stage"});
 
-Verb setFirstTipsFlag("setFirstTipsFlag", [](Game& game, Words& words) {
-  Text hint = words.Rest();
-  auto hints = game.Of<GuideNotes>()->hints;
-  if (!hints.Contains(hint)) hints.Add(hint);
+Verb updatePlayerGuideIndex(
+    "updatePlayerGuideIndex",
+    [](Game& game, Words& words) { game.Of<GuideNotes>()->index = words.Int(); }, false);
+
+Verb setFirstTipsFlag(
+    "setFirstTipsFlag",
+    [](Game& game, Words& words) {
+      Text hint = words.Rest();
+      auto hints = game.Of<GuideNotes>()->hints;
+      if (!hints.Contains(hint)) hints.Add(hint);
+    },
+    false);
+
+// Sets a scene: "lessons off" for a player who needs neither lessons nor the story, "lessons on" to begin with
+// the first one.
+Verb lessons("lessons", [](Game& game, Words& words) {
+  Text wanted = words.Word();
+  if (!(wanted == "on") && !(wanted == "off")) Refuse(wanted);
+  auto notes = game.Of<GuideNotes>();
+  notes->isOff = wanted == "off";
+  notes->index = 0;
 });
 
 }  // namespace
 
+Ref<StoryRow> StoryOf(Game& game, int stage) {
+  return game.Of<GuideNotes>()->isOff ? nullptr : stories.Get(stage);
+}
+
 int getPlayerGuideIndex(int local_client_id) {
-  return Ask(local_client_id, [](Game& game) { return game.Of<GuideNotes>()->index; });
+  return Ask(local_client_id, [](Game& game) {
+    constexpr int over = -1;
+    auto notes = game.Of<GuideNotes>();
+    return notes->isOff ? over : notes->index;
+  });
 }
 int getTipsFlagNotHappened(int local_client_id, const char* tip_str) {
-  return Ask(local_client_id,
-             [=](Game& game) { return game.Of<GuideNotes>()->hints.Contains(tip_str) ? 1 : 0; });
+  return Ask(local_client_id, [=](Game& game) {
+    auto notes = game.Of<GuideNotes>();
+    bool isLesson = Text(tip_str).StartsWith("autoguide_");
+    return notes->hints.Contains(tip_str) || (notes->isOff && isLesson) ? 1 : 0;
+  });
 }

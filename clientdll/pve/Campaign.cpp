@@ -210,7 +210,10 @@ void End(Game& game, const StageRow& stage, const BattleResult& result) {
     notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp * Privilege(game, EVipFuncType_ExtraExpReward),
                   result.heroes);
     NoteDeeds(game, stage, 1);
-    if (isFirst) TellProgress(game);
+    if (isFirst) {
+      TellProgress(game);
+      Raise::handleStrikeGuide(game.Client(), 0, stage.scene_data_id_, stage.scene_node_id_);
+    }
   }
   notes.Tell(result.stars, Fought);
 }
@@ -234,6 +237,7 @@ Verb requestNode("requestNode", [](Game& game, Words& words) {
   SetEnemies(plan, *stage);
   plan.mostRounds = scenes.Get(stage->scene_data_id_)->round_max_;
   plan.fireRound = stage->fire_round;
+  if (!StarsOf(game, stage->field_id_)) plan.story = StoryOf(game, stage->field_id_);
   plan.end = [stage](Game& game, const BattleResult& result) { End(game, *stage, result); };
   StartBattle(game, plan);
 });

@@ -142,6 +142,7 @@ constexpr Sign kIcons[] = {
     {"exp experience", U'📖'},
     {"fashionable ticket lottery", U'🎫'},
     {"lock", U'🔒'},
+    {"finger", U'👆'},
     {"unlock", U'🔓'},
     {"chest treasure", U'🧰'},
     {"pouch backpack", U'🎒'},

@@ -9,6 +9,7 @@
 #include "game/config/TI18N.h"
 #include "game/core/FeatureSystems.h"
 #include "game/core/TimerHelper.h"
+#include "game/core/UnbuiltSys.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/LobbySysPara.h"
 #include "game/scene/AudioEventData.h"
@@ -61,6 +62,10 @@ SubSysMgr::~SubSysMgr() = default;
 void SubSysMgr::DestroyLogo() {
   TimerHelper::KillTimer(mTimerId);
   SwitchToSubSys(New<ChangeSysPara>(ESubSys::PreLoginSys));
+}
+
+bool SubSysMgr::IsBuilt(ESubSys type) const {
+  return !Cast<UnbuiltSys>(m_subSysList.Find(type));
 }
 
 ESubSys SubSysMgr::GetCurSubSys() const {

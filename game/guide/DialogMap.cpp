@@ -12,7 +12,7 @@ void DialogMap::SetMapCsv(List<Text> rows) {
     line->m_actor = cells.GetText(1);
     line->m_name = cells.GetText(2);
     line->m_animation = cells.GetText(3);
-    line->m_face = static_cast<FaceType>(cells.GetInt(4));
+    line->m_face = static_cast<FaceMap::FaceType>(cells.GetInt(4));
     line->m_team = cells.GetText(5) == "0";
     line->m_dialog = cells.GetText(6).Replace("[Enter]", "\n");
     line->m_alpha = cells.GetFloat(7);

@@ -1,16 +1,15 @@
 // The table "DialogEditor": what people of the game say, line by line, by the dialogue's name.
 #pragma once
 
+#include "game/battle/FaceMap.h"
 #include "game/config/LocalDataMapBase.h"
-
-enum class FaceType { Default, Angry, CloseEye, Cry, Happy, Scared, Skill };
 
 struct DialogContent : Shared {
   Text m_actor;      // the model's name
   Text m_name;       // as shown
   Text m_animation;  // played meanwhile
   Text m_dialog;
-  FaceType m_face = FaceType::Default;
+  FaceMap::FaceType m_face = FaceMap::FaceType::Default;
   bool m_team = false;  // stands at the left
   float m_alpha = 0;    // how dark the scene behind gets
 };

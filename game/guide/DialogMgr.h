@@ -1,27 +1,43 @@
-// The story: people of the game talk to each other, a line at a time (DialogMap).
+// DialogMgr: plays a dialogue of the story (DialogMap) line by line on its owner's panel, with a touch
+// between them, and tells the owner when it is over:
+//
+//   m_dialogMgr = New<DialogMgr>();
+//   m_dialogPanel = New<DialogUIMgr>(camera, Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished));
+//   m_dialogMgr->SetDialogUI(m_dialogPanel, this);
+//   m_dialogMgr->SetDialog("Stage_1101");
+//
+// The owner answers OnDialogFinish with FinishDialog. Lines of the player's own hero come from the hero that
+// the player has chosen.
 #pragma once
 
+#include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 #include "game/guide/IDialogCallBack.h"
 
-class DialogUIMgr : public Shared {
- public:
-  explicit DialogUIMgr(Ref<GameObject> /*camera*/) {}
-  void Uninitiate() {}
-  void SetEnable(bool /*enable*/) { NotBuilt("DialogUIMgr::SetEnable"); }
-};
+class DialogHero;
+class DialogUIMgr;
+struct DialogContent;
 
 class DialogMgr : public Shared {
  public:
-  void SetDialogUI(Ref<DialogUIMgr>, Ref<IDialogCallBack> callBack) { m_callBack = callBack; }
-  void SetDialog(Text /*dialogID*/) {
-    NotBuilt("DialogMgr::SetDialog");
-    m_callBack->OnDialogFinish();
-  }
-  void UpdateDialog(double /*time*/) {}
-  void FinishDialog() {}
-  void Uninititate() {}
+  void SetDialogUI(Ref<DialogUIMgr> dialogUIMgr, Ref<IDialogCallBack> callBack);
+  void SetDialog(Text dialogID);  // nothing for an unknown one
+  void OnCurDialogFinished();     // the line was read
+  void UpdateDialog(double time);
+  void FinishDialog();
+  void Uninititate();
+
+  static Text GetRealAnimationName(Text animation, Text actorName);
+  static bool IsMainRole(const Text& actorName);               // stands for the player
+  static bool CheckCharacterAvailable(const Text& actorName);  // false for the one of the other sex
 
  private:
-  Back<IDialogCallBack> m_callBack;
+  Ref<DialogHero> MakeActor(const Text& actorName, const List<Ref<DialogContent>>& lines);
+  Ref<DialogContent> NextDialog();
+
+  Map<Text, Ref<DialogHero>> m_actors = Map<Text, Ref<DialogHero>>::New();
+  Queue<Ref<DialogContent>> m_dialogs;
+  Ref<GameObject> m_actorCamera;
+  Ref<DialogUIMgr> m_dialogUIMgr;
+  Back<IDialogCallBack> m_dialogCallBack;
 };

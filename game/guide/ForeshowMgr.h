@@ -1,14 +1,35 @@
-// What opens next.
+// ForeshowMgr: what the player's next level opens: a small button in the lobby, and a larger window behind
+// it. Of several news for one level, each has its turn when the window is closed.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/core/GameEventMgr.h"
+#include "game/guide/LeadLevelUpConfigMap.h"
 
-class ForeshowMgr : public Shared {
+class ForeshowBtnUI;
+class ForeshowDialogUI;
+
+class ForeshowMgr : public Shared, public IEventHandler {
  public:
-  static Ref<ForeshowMgr> GetInstance() {
-    static auto* instance = new Ref<ForeshowMgr>(New<ForeshowMgr>());
-    return *instance;
-  }
-  void Show() { NotBuilt("ForeshowMgr::Show"); }
-  void DestoryRes() { NotBuilt("ForeshowMgr::DestoryRes"); }
+  static Ref<ForeshowMgr> GetInstance();
+  ForeshowMgr();
+  ~ForeshowMgr() override;
+
+  void Show();  // or hides it, when nothing more is to come
+  void DestoryRes();
+  bool ForeshowBtnIsShow() const;
+  static int GetCurPlayerLevel();
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent> evt) override;
+
+ private:
+  void ReadNext();
+  void ShowDialog();
+  void ShowNext();
+
+  Ref<ForeshowBtnUI> m_foreshowBtnUI;
+  Ref<ForeshowDialogUI> m_foreshowDialogUI;
+  LeadLevelUpConfigMap::Rows m_datas = LeadLevelUpConfigMap::Rows::New();
+  Ref<LeadLevelUpConfigData> m_data;  // shown now
+  int m_curIndex = 0;
 };

@@ -1,19 +1,25 @@
-// The tutorial: leads a new player from button to button.
+// GuideSys: the lessons. They lead a new player from button to button, and later into each new system: a
+// chain of steps (GuideConfigData) that point at something, let somebody speak, or wait. It only acts when
+// features call it:
+//
+//   GuideSys::CheckGuide(ESubSys::Rune, {this, &FuWenSys::OnSpecialGuide}, false);   its screen is there
+//   GuideSys::ExcuteNextGuide();                       the player has done what the lesson asked for
+//   GuideSys::WrongGuide();                            there is nothing to point at: the lesson ends
+//
+// All of it is harmless without a lesson. A step that points into a list whose rows change goes to the
+// feature's own handler, which finds the button and answers with ShowGuideDialog(button, step->Index).
 #pragma once
 
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
 #include "game/core/ESubSys.h"
+#include "game/guide/GuideConfigData.h"
 
+class BoxCollider;
 class BoxCollider2D;
+class Camera;
 struct GuideBtnInfoData;
-
-struct GuideStep : Shared {
-  int Index = 0;
-  List<int> GuideIdList = List<int>::New();
-  int SpecialId = 0;  // what the step points at in lists that change, such as a quest
-};
 
 ENUM(EGuideState, std::int32_t, StartGuide = 0, FinishGuide = 1, UIGuide = 2, UIDialogGuide = 3)
 
@@ -23,57 +29,43 @@ struct GuideEventData : Shared {
   EGuideState Type = EGuideState::StartGuide;
 };
 
-// Whether a lesson keeps the player in a battle, or from going to the lobby after it.
+// Whether a lesson keeps the player in a battle, or sends him to the lobby after it.
 ENUM(GuideInFieldState, std::int32_t, None = 0, Forbiden = 1, ForbidenToLobby = 2)
 
 namespace GuideSys {
 
-inline GuideInFieldState FieldGuideType = GuideInFieldState::None;
-inline void SetAutoGuideId(int /*guideId*/) {
-  NotBuilt("GuideSys::SetAutoGuideId");
-}
+using SpecialCall = Callback<Ref<GuideStep>>;
 
-// Goes on with a system's lesson when that is entered; special steps go to its owner.
-inline void CheckGuide(ESubSys, Callback<Ref<GuideStep>>, bool /*waitingAnsyc*/) {
-  NotBuilt("GuideSys::CheckGuide");
-}
-// Forgets the lesson of the player who leaves.
-inline void ReLogInit() {
-  NotBuilt("GuideSys::ReLogInit");
-}
-inline void HideGuideTool(bool /*isGray*/) {
-  NotBuilt("GuideSys::HideGuideTool");
-}
-inline void ShowGuideDialog(Ref<BoxCollider2D>, int /*index*/) {
-  NotBuilt("GuideSys::ShowGuideDialog");
-}
-inline void ShowGuideDialog(Ref<BoxCollider2D>, Ref<GuideBtnInfoData>) {
-  NotBuilt("GuideSys::ShowGuideDialog");
-}
-inline void HideGuideDialog() {
-  NotBuilt("GuideSys::HideGuideDialog");
-}
-inline void ShowGuideCenterCollider(bool /*show*/) {
-  NotBuilt("GuideSys::ShowGuideCenterCollider");
-}
-inline void ShowGuideSkip(bool /*show*/) {
-  NotBuilt("GuideSys::ShowGuideSkip");
-}
-inline void WrongGuide() {
-  NotBuilt("GuideSys::WrongGuide");
-}
-inline Text GetGuideObjPath(int /*guideId*/) {
-  return NotBuilt("GuideBtnDataMap::m_guideBtnInfos");
-}
-// Goes on with a lesson that waits until a screen is there.
-inline void AnsycFinish() {
-  NotBuilt("GuideSys::AnsycFinish");
-}
-inline void ReCheckGuide() {
-  NotBuilt("GuideSys::ReCheckGuide");
-}
-inline void ExcuteNextGuide() {
-  NotBuilt("GuideSys::ExcuteNextGuide");
-}
+inline GuideInFieldState FieldGuideType = GuideInFieldState::None;
+
+// --- For each system.
+// It has been entered, and its screen is there; one that still fills says so, and calls AnsycFinish later.
+void CheckGuide(ESubSys sysType, SpecialCall specialGuideCall, bool waitingAnsyc);
+void AnsycFinish();
+void ExcuteNextGuide();
+void WrongGuide();
+// The button was pressed, and what follows takes a while.
+void HideGuideTool(bool isGray);
+
+// --- The answer to a special step, whose button is that of the row GuideObjPath in the list.
+void ShowGuideDialog(Ref<BoxCollider2D> btn, int guideId);
+int CurGuideIndex();                        // of the step's ids, the one that is due
+Text GetGuideObjPath(Ref<GuideStep> step);  // the name of its button within a row of the list
+Text GetGuideObjPath(Text guideBtnId);
+Ref<GuideBtnInfoData> GetGuideBtnInfo(Text guideBtnId);
+
+// --- Pointing without a lesson, as battles do.
+void ShowGuideDialog(Ref<BoxCollider2D> btn, Ref<GuideBtnInfoData> btnInfo);
+void ShowGuideDialog(Ref<BoxCollider> btn, Ref<Camera> camera, Ref<GuideBtnInfoData> btnInfo);
+void HideGuideDialog();
+void ShowGuideCenterCollider(bool show);  // keeps all touches away
+inline void ShowGuideSkip(bool /*show*/) {}
+
+// --- Lessons that begin by themselves, with the next CheckGuide or at once.
+void SetAutoGuideId(int guideId);
+void ReCheckGuide();
+
+void SetSkip(bool skip, int wrongIndex = -1);  // until the next login
+void ReLogInit();                              // forgets the lesson of the player who leaves
 
 }  // namespace GuideSys

@@ -1,55 +1,95 @@
 #include "game/guide/LazyUpChecker.h"
 
+#include <algorithm>
+#include <limits>
+
+#include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
-#include "engine/base/Map.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Math.h"
 #include "engine/scene/Clock.h"
+#include "game/activities/DailyRewardDialog.h"
+#include "game/activities/ScheduleDialog.h"
+#include "game/appearance/PlayerPredefine.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/guide/LazyUpConfigMap.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/heroes/GeneralSys.h"
+#include "game/native/config/ClientData.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/import/Competition.h"
+#include "game/native/import/Hero.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
+#include "game/pve/FightFieldMapSys.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+namespace LazyUpChecker {
 
 namespace {
 
-constexpr double rememberedFor = 2;
-
 struct Strengths {
   Map<int, int> ofHero = Map<int, int>::New();
-  double readAt = -1;
-
-  int Of(int card) {
-    if (!ofHero.Contains(card)) ofHero.Set(card, GameClient::getUnitZhanLi(card));
-    return ofHero[card];
-  }
+  double lastSortTime = -1;
 };
-
 Strengths* const strengths = new Strengths();
+
+// By event, in the order in which they were found; heroes only for events that are theirs.
+auto* const found = new Map<ELazyUpEvent, List<int>>(Map<ELazyUpEvent, List<int>>::New());
+
+int Owned(int item) {
+  return VornCore::GetIntance()->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+}
+double Coins() {
+  return game_client_->player_->coin_;
+}
 
 }  // namespace
 
-void LazyUpChecker::SortCard(const List<int>& cards, bool noCheat) {
-  if (strengths->readAt < 0 || Clock::GameTime() - strengths->readAt > rememberedFor) {
-    strengths->ofHero.Clear();
-    strengths->readAt = Clock::GameTime();
+// --- The strongest first.
+
+void SortCard(const List<int>& cards, bool noCheat) {
+  constexpr double rememberedFor = 2;
+  double now = Clock::GameTime();
+  if (strengths->lastSortTime < 0 || now - strengths->lastSortTime > rememberedFor) {
+    for (int card : cards) strengths->ofHero.Set(card, getUnitZhanLi(card));
+    strengths->lastSortTime = now;
   }
-  auto isFirst = [=](int card) { return !noCheat && GameClient::isLeaderCard(card); };
+  auto isFirst = [=](int card) { return !noCheat && isLeaderCard(card); };
   cards.Sort([&](int a, int b) {
     if (isFirst(a) != isFirst(b)) return isFirst(a) ? -1 : 1;
-    return strengths->Of(b) - strengths->Of(a);
+    return GetCardZhanLi(b) - GetCardZhanLi(a);
   });
 }
 
-List<Ref<GameCard>> LazyUpChecker::GetSortedActivedCards(bool noCheat) {
+int GetCardZhanLi(int cardId) {
+  if (!strengths->ofHero.Contains(cardId)) strengths->ofHero.Set(cardId, getUnitZhanLi(cardId));
+  return strengths->ofHero[cardId];
+}
+
+Map<int, int> GetZhanLiCache() {
+  return strengths->ofHero;
+}
+
+List<Ref<GameCard>> GetSortedActivedCards(bool noCheat) {
   auto bag = VornCore::GetIntance()->card_bag_;
-  List<int> ids = List<int>::New();
-  for (auto [id, card] : bag->GetActivedCards()) ids.Add(id);
+  auto ids = bag->GetActivedCards().Keys();
   SortCard(ids, noCheat);
   auto cards = List<Ref<GameCard>>::New();
   for (int id : ids) cards.Add(bag->getGameCard(id));
   return cards;
 }
 
-List<Ref<GameCard>> LazyUpChecker::GetTopCard(int topNum, bool noCheat) {
+List<Ref<GameCard>> GetTopCard(int topNum, bool noCheat) {
   auto top = List<Ref<GameCard>>::New();
   for (auto card : GetSortedActivedCards(noCheat)) {
     if (top.Count() >= topNum) break;
@@ -58,6 +98,225 @@ List<Ref<GameCard>> LazyUpChecker::GetTopCard(int topNum, bool noCheat) {
   return top;
 }
 
-int LazyUpChecker::GetCardZhanLi(int cardId) {
-  return strengths->Of(cardId);
+// --- Skills.
+
+bool CheckCardSkill(Ref<GameCard> gameCard, List<ESkillSlot>& slots, bool quick) {
+  slots = List<ESkillSlot>::New();
+  if (NewSysOpenDialog::CheckOpen(ELimitSystemType_SkillLevelUp)) return false;
+  for (int position : gameCard->official_rank_skill_.Keys()) {
+    auto slot = static_cast<ESkillSlot>(position);
+    if (!CheckCardSkillBySkillSlot(gameCard, slot)) continue;
+    if (quick) return true;
+    slots.Add(slot);
+  }
+  return slots.Count() > 0;
 }
+
+// The later skills lag behind the hero's level.
+static int LevelsBehind(ESkillSlot slot) {
+  const char* value = slot == ESkillSlot_4   ? "GV_LearnSkillLevel_5"
+                      : slot == ESkillSlot_3 ? "GV_LearnSkillLevel_4"
+                                             : nullptr;
+  return value ? TruncateToInt(getGlobalVar(value)) : 0;
+}
+
+bool CheckCardSkillBySkillSlot(Ref<GameCard> gameCard, ESkillSlot slot) {
+  constexpr int current = 255;
+  auto unit = slot == ESkillSlot_MaxNormal ? nullptr : gameCard->official_rank_skill_.Find(slot);
+  if (!unit || !unit->skill_data_) return false;
+  auto now = getSkillData(unit->skill_data_->skill_id_, current);
+  if (!now) return false;
+  int level = now->skill_show_level_, sid = gameCard->game_card_->card_sid_;
+  auto next = getSkillData(now->skill_id_, level + 1);
+  auto cost = getSSkillLevelData(slot, static_cast<std::uint8_t>(level));
+  auto player = game_client_->player_;
+  return next && cost && player->skill_Point_time_ == 0 && unit->flag_ == 0 &&
+         level + LevelsBehind(slot) < gameCard->game_card_->card_level_ && Coins() >= cost->cost_coin_ &&
+         player->soul_ >= cost->cost_soul_ && !isMaxLevelSkill(sid, slot);
+}
+
+Ref<UnitSkill> GetUniqueSkill(Ref<GameCard> gameCard) {
+  auto skills = gameCard->official_rank_skill_;
+  return skills && skills.Count() > ESkillSlot_MaxNormal ? skills.Find(ESkillSlot_MaxNormal) : nullptr;
+}
+bool CheckCardHasUniqueSkill(Ref<GameCard> gameCard) {
+  return static_cast<bool>(GetUniqueSkill(gameCard));
+}
+
+Text CheckCardUniqueSkillOpen(Ref<GameCard> gameCard) {
+  constexpr int hasNone = 10255, levelNeeded = 10256, stillLocked = 3726;
+  auto unique = GetUniqueSkill(gameCard);
+  if (!unique || !PubMethod::IsServerCloseSys(ELimitSystemType_UniqueSkillSys, false).IsEmpty()) {
+    return TI18N::GetLang(hasNone);
+  }
+  if (unique->flag_ == 0) return "";
+  auto first = getSUniqueSkillCsvData(unique->skill_data_->skill_raw_id_, 1);
+  if (!first || gameCard->game_card_->card_level_ >= first->Unlock_Level) return TI18N::GetLang(stillLocked);
+  return TI18N::GetLang(levelNeeded, {int{first->Unlock_Level}});
+}
+
+bool CheckCardUniqueSkillRedTip(Ref<GameCard> gameCard) {
+  if (!CheckCardUniqueSkillOpen(gameCard).IsEmpty()) return false;
+  auto skill = GetUniqueSkill(gameCard)->skill_data_;
+  int fromLooks =
+      ClientImport::getSkillAddOnAppearace(Me(), gameCard->game_card_->card_sid_, skill->skill_id_);
+  auto row = getSUniqueSkillCsvData(skill->skill_raw_id_, skill->skill_show_level_ + fromLooks);
+  if (!row || row->guid <= 0) return false;
+  for (auto cost : row->getCostItems()) {
+    if (Owned(cost->cost_item_id_) < cost->cost_item_num_) return false;
+  }
+  return Coins() >= row->Cost_Coin;
+}
+
+// --- Level, rank, stars, equipment.
+
+bool CheckCardRank(Ref<GameCard> gameCard) {
+  int sid = gameCard->game_card_->card_sid_;
+  for (std::uint8_t slot = 0; slot < 6; ++slot) {
+    Ref<ItemData> item;
+    checkEquipItem(sid, slot, item);
+    if (!item || Owned(item->sitem_data_->item_sid_) < getEquipItemMaxNum(sid, slot)) return false;
+  }
+  return true;
+}
+
+bool CheckCardStar(Ref<GameCard> gameCard) {
+  int star = gameCard->game_card_->card_star_level_;
+  auto row = getCardStarData(static_cast<std::uint8_t>(star));
+  return row && star != 0 && row->next_fragment_num_ != 0 &&
+         Owned(gameCard->card_data_->fragment_id_) >= row->next_fragment_num_ && Coins() >= row->next_coin_ &&
+         !isLeaderCard(gameCard->game_card_->card_sid_);
+}
+
+bool CheckCardLevelUp(Ref<GameCard> gameCard) {
+  auto row = getPlayerExpData(game_client_->player_->player_level_);
+  return row && !isLeaderCard(gameCard->game_card_->card_sid_) &&
+         gameCard->game_card_->card_level_ < row->card_level_max_ && HasExpItems();
+}
+
+bool CheckCardEquip(Ref<GameCard> gameCard) {
+  for (std::uint8_t slot = 0; slot < 6; ++slot) {
+    Ref<ItemData> item;
+    if (checkEquipItem(gameCard->game_card_->card_sid_, slot, item) == EquipmentState::CanEquip) return true;
+  }
+  return false;
+}
+
+bool HasExpItems() {
+  auto items = getCardExpItems();
+  return std::any_of(items.begin(), items.end(), [](int item) { return Owned(item) > 0; });
+}
+
+// --- What the player could do.
+
+// A hero begins with some stars, and each takes its own fragments.
+static bool CanCall(const GameCard& card) {
+  double fragments = 0, coins = 0;
+  for (int star = 0; star < card.card_data_->init_star_; ++star) {
+    auto row = getCardStarData(static_cast<std::uint8_t>(star));
+    if (!row) return false;
+    fragments += row->next_fragment_num_;
+    coins += row->next_coin_;
+  }
+  return Owned(card.card_data_->fragment_id_) >= fragments && Coins() >= coins;
+}
+
+bool HasNewCard() {
+  for (auto card : VornCore::GetIntance()->card_bag_->sid_cards_.Values()) {
+    bool isOwned = card->game_card_ && card->game_card_->card_star_level_ != 0;
+    if (!isOwned && Owned(card->card_data_->fragment_id_) > 0 && CanCall(*card)) return true;
+  }
+  return false;
+}
+
+bool CheckLeaderStar() {
+  auto player = game_client_->player_;
+  if (!player || NewSysOpenDialog::CheckOpen(ELimitSystemType_StarImage)) return false;
+  bool hasBegun = static_cast<bool>(getStarImageDataByGuid(player->player_image_index_));
+  auto next = getStarImageDataByGuid(hasBegun ? player->player_image_index_ + 1 : 1);
+  auto leader = getPlayerGameCard();
+  return next && leader && player->player_field_score_ >= next->need_battle_star_ &&
+         std::floor(player->coin_) >= next->need_coin_ &&
+         leader->game_card_->card_official_rank_ >= next->need_officialRank_;
+}
+
+bool CheckMineBunEnough() {
+  return PubMethod::CheckSysOpen(ELimitSystemType_Mine, false) &&
+         ClientImport::getMineFoodNum(Me()) >= TruncateToInt(getGlobalVar("GV_MineFoodMax"));
+}
+
+bool CheckFieldMapRandonEvent() {
+  return FightFieldMapSys::GetRandonEventCount() > 0;
+}
+
+int GetDayOfCreateCharerchter() {
+  constexpr double secondsADay = 86400;
+  return TruncateToInt((getDateSec() - static_cast<double>(game_client_->player_->create_time_)) /
+                       secondsADay);
+}
+
+bool ShowDailyReward() {
+  int limit = TruncateToInt(getGlobalVar("GV_ActInvalidDay"));
+  auto days = DailyRewardDialog::GetDatas();
+  return days && days.Find([](auto& day) { return day->recivd != 1; }) && GetDayOfCreateCharerchter() < limit;
+}
+
+// --- All of it.
+
+namespace {
+
+bool HasSkill(Ref<GameCard> card) {
+  List<ESkillSlot> slots;
+  return CheckCardSkill(card, slots, false);
+}
+
+constexpr std::pair<ELazyUpEvent, bool (*)(Ref<GameCard>)> heroChecks[] = {
+    {ELazyUpEvent::CardSkill, &HasSkill},
+    {ELazyUpEvent::CardRank, &CheckCardRank},
+    {ELazyUpEvent::CardStar, &CheckCardStar},
+    {ELazyUpEvent::CardUniqueSkill, &CheckCardUniqueSkillRedTip}};
+
+constexpr std::pair<ELazyUpEvent, bool (*)()> playerChecks[] = {
+    {ELazyUpEvent::LeaderStar, &CheckLeaderStar},
+    {ELazyUpEvent::General, &GeneralSys::ChekShowRedTips},
+    {ELazyUpEvent::Schedule, &ScheduleDialog::HasUnfinishedQuest},
+    {ELazyUpEvent::MineSys, &CheckMineBunEnough},
+    {ELazyUpEvent::PlayerSoul, &PlayerPredefine::PlayerSoulTips},
+    {ELazyUpEvent::FieldMapRandonEvent, &CheckFieldMapRandonEvent}};
+
+// What the table doesn't have comes last.
+int PlaceOf(ELazyUpEvent event) {
+  auto table = VNLocalDataManager::GetLocalDataMap<LazyUpConfigMap>();
+  auto row = table ? table->GetDataByEventType(event) : nullptr;
+  return row ? row->sort : std::numeric_limits<int>::max();
+}
+
+}  // namespace
+
+void GetLazyUpEvents(List<ELazyUpEvent> lazyUpEvents) {
+  constexpr int strongest = 6;
+  if (!lazyUpEvents) return VornCore::LogWarning("lazyUpEvents List is null");
+  lazyUpEvents.Clear();
+  found->Clear();
+  for (auto card : GetTopCard(strongest, false)) {
+    for (auto [event, check] : heroChecks) {
+      if (!check(card)) continue;
+      if (!found->Contains(event)) found->Add(event, List<int>::New());
+      (*found)[event].Add(card->game_card_->card_sid_);
+    }
+  }
+  for (auto [event, check] : playerChecks) {
+    if (check()) found->Add(event, nullptr);
+  }
+  for (auto event : found->Keys()) lazyUpEvents.Add(event);
+  lazyUpEvents.Sort([](auto a, auto b) {
+    int first = PlaceOf(a), second = PlaceOf(b);
+    return first < second ? -1 : first > second;
+  });
+}
+
+List<int> GetEventCards(ELazyUpEvent eventType) {
+  return found->Find(eventType);
+}
+
+}  // namespace LazyUpChecker

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/config/TI18N.h"
 #include "game/core/AccountResets.h"
+#include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/items/ShopOpenDialog.h"
 #include "game/native/Client.h"
@@ -13,6 +14,7 @@
 #include "game/native/import/Client.h"
 #include "game/native/model/Player.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -38,6 +40,11 @@ bool IsLocked(const Ref<SLimitSystemData>& row) {
   return ClientImport::getServerOpenDays(game_client_->local_client_id_) < row->limit_open_server_days_;
 }
 
+bool IsThere(ELimitSystemType limitType) {
+  auto request = PubMethod::GetChangeSysPara(limitType);
+  return !request || VornCore::GetIntance()->GetSubSysMgr()->IsBuilt(request->m_targetSys);
+}
+
 Ref<SLimitSystemData> GetSysInfo(ELimitSystemType limitType) {
   return getLimitSystemData(limitType);
 }
@@ -58,8 +65,14 @@ List<Ref<SLimitSystemData>>& OpenedRows() {
 }
 EShopType lobbyShop = EShopType_Common;
 
+Ref<GameObject>& Shown() {
+  static auto* window = new Ref<GameObject>();
+  return *window;
+}
+
 bool IsOpen(const Ref<SLimitSystemData>& row) {
-  return PubMethod::CheckSysOpen(static_cast<ELimitSystemType>(row->guid_), true);
+  auto type = static_cast<ELimitSystemType>(row->guid_);
+  return PubMethod::CheckSysOpen(type, true) && IsThere(type);
 }
 
 // The lobby presents it; the answer tells whether it is announced here, too.
@@ -70,8 +83,10 @@ bool Note(const Ref<SLimitSystemData>& row) {
 
 bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
   if (!row || row->system_name_.IsEmpty() || row->show_type_ == None) return false;
-  auto window = PubMethod::GetInstanceGObyPath("PublicDialog/NewSysOpenDialog",
-                                               VornCore::GetIntance()->GetUICameraGO());
+  RewardBoxDialogUIMgr::GetInstance()->HideUI();
+  Destroy(Shown());
+  auto window = Shown() = PubMethod::GetInstanceGObyPath("PublicDialog/NewSysOpenDialog",
+                                                         VornCore::GetIntance()->GetUICameraGO());
   if (!window) return false;
   bool toLobby = row->show_type_ == ShowAndToLobby;
   auto write = [&](const char* label, Text text) { window->FindComponent<Label>(label)->SetText(text); };
@@ -91,7 +106,9 @@ bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
 }  // namespace
 
 List<Ref<SLimitSystemData>> GetRemoveOpenInfo() {
-  return std::exchange(OpenedRows(), List<Ref<SLimitSystemData>>::New());
+  auto rows = OpenedRows();
+  if (rows.Count() > 0) OpenedRows() = List<Ref<SLimitSystemData>>::New();
+  return rows;
 }
 
 void RelogInit() {

@@ -1,15 +1,26 @@
-// Advice on how to grow.
+// SecretarySysDialog: advice on how to grow. At the left the topics, beside them what there is to do, which
+// leads there at once or opens tips in detail, some with heroes to look at.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "engine/scene/GameObject.h"
+
+class SecretaryListPanel;
+class SecretaryTitleItem;
+struct SecretaryData;
+struct SecretaryTitleData;
 
 class SecretarySysDialog : public Shared {
  public:
-  static Ref<SecretarySysDialog> GetInstance() {
-    static auto* instance = new Ref<SecretarySysDialog>(New<SecretarySysDialog>());
-    return *instance;
-  }
-  void Show() { StillToCome("SecretarySysDialog::Show"); }
-  void OnDestroy() { NotBuilt("SecretarySysDialog::OnDestroy"); }
+  static Ref<SecretarySysDialog> GetInstance();
+  void Show();
+  void OnDestroy();
+
+ private:
+  void AddTopic(const Ref<SecretaryData>& topic, bool isFirst);
+  void ShowTopic(const Ref<SecretaryData>& topic);
+  void OnAdvice(const Ref<SecretaryTitleData>& advice);
+
+  Ref<GameObject> m_root, m_btnsGrid, m_titleGrid;
+  List<Ref<SecretaryTitleItem>> m_titleItemList = List<Ref<SecretaryTitleItem>>::New();  // used again
+  Ref<SecretaryListPanel> m_listPanel;
 };

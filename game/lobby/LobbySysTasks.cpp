@@ -119,7 +119,6 @@ void LobbySys::OnSpecialGuide(Ref<GuideStep> step) {
 void LobbySys::ResetFinish(int index) {
   auto step = std::exchange(m_guideStep, nullptr);
   if (!step) return;
-  Text button = step->GuideIdList.Count() > 0 ? GuideSys::GetGuideObjPath(step->GuideIdList[0]) : "";
-  auto target = m_lobbySysUi->GetSpecialBoxCollider(index, button);
+  auto target = m_lobbySysUi->GetSpecialBoxCollider(index, GuideSys::GetGuideObjPath(step));
   target ? GuideSys::ShowGuideDialog(target, step->Index) : GuideSys::WrongGuide();
 }

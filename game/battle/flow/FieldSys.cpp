@@ -21,6 +21,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/DialogMgr.h"
+#include "game/guide/DialogUIMgr.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/PlayerData.h"
@@ -105,7 +106,8 @@ void FieldSys::OnFieldLevelLoaded(int) {
   m_dialogMgr = New<DialogMgr>();
   m_battleUIMgr = New<BattleUIMgr>(this, m_cameraMgr->GetCamera());
   m_afterBattleUIMgr = New<AfterBattleUIMgr>(this);
-  m_dialogPanel = New<DialogUIMgr>(VornCore::GetIntance()->GetUICameraGO());
+  m_dialogPanel = New<DialogUIMgr>(VornCore::GetIntance()->GetUICameraGO(),
+                                   Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished));
   m_counsellorSkillMgr->Initiate();
   m_dialogMgr->SetDialogUI(m_dialogPanel, this);
   m_battleCharactorMgr->SetCameraMgr(m_cameraMgr);

@@ -253,8 +253,7 @@ void FormationSys::OnSpecialGuide(Ref<GuideStep> step) {
 void FormationSys::ResetFinish(int position) {
   auto step = std::exchange(m_guideStep, nullptr);
   if (!step) return;
-  Text path = step->GuideIdList.Count() ? GuideSys::GetGuideObjPath(step->GuideIdList[0]) : Text("");
-  auto button = m_formationSysUI->GetSpecialBoxCollider(position, path);
+  auto button = m_formationSysUI->GetSpecialBoxCollider(position, GuideSys::GetGuideObjPath(step));
   if (button) {
     GuideSys::ShowGuideDialog(button, step->Index);
   } else {

@@ -8,7 +8,7 @@
 #include "game/battle/hud/BattleSettingUIMgr.h"
 #include "game/battle/hud/FirstBattleUI.h"
 #include "game/core/VornCore.h"
-#include "game/guide/DialogMgr.h"
+#include "game/guide/DialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {

@@ -1,0 +1,60 @@
+#include "game/guide/AutoGuideOpenConfig.h"
+
+#include "game/guide/GuideCells.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+CLIENT_TABLE(AutoGuideOpenConfig);
+
+void AutoGuideOpenConfig::SetMapCsv(List<Text> rows) {
+  constexpr int system = 5;
+  m_autoGuideInfoList.Clear();
+  for (int i = 1; i < rows.Count(); ++i) {
+    GuideCells cells(rows[i]);
+    auto lesson = New<AutoGuideInfo>();
+    lesson->GuideId = cells.GetInt(0);
+    lesson->OpenType = static_cast<OpenType>(cells.GetInt(1));
+    lesson->SceneId = cells.GetInt(2);
+    lesson->NodeId = cells.GetInt(3);
+    lesson->Level = cells.GetInt(4);
+    if (cells.Count() > system && !cells.GetText(system).IsEmpty()) {
+      auto waitsFor = ParseEnum<ELimitSystemType>(cells.GetText(system));
+      if (!waitsFor) Throw(Str("no such system: ", cells.GetText(system)).String());
+      lesson->LimitType = *waitsFor;
+    }
+    m_autoGuideInfoList.Add(lesson);
+  }
+}
+
+static int IdOf(const Ref<AutoGuideInfo>& lesson) {
+  constexpr int none = -1;
+  return lesson ? lesson->GuideId : none;
+}
+
+static bool MayBegin(const AutoGuideInfo& lesson) {
+  return lesson.LimitType == ELimitSystemType_None ||
+         (PubMethod::CheckSysOpen(lesson.LimitType, true) && NewSysOpenDialog::IsThere(lesson.LimitType));
+}
+
+int AutoGuideOpenConfig::GetAutoGuideId(int sceneId, int nodeId, int) const {
+  return IdOf(m_autoGuideInfoList.Find([=](auto& lesson) {
+    return lesson->OpenType == OpenType::FieldNode && lesson->SceneId == sceneId &&
+           lesson->NodeId == nodeId && MayBegin(*lesson);
+  }));
+}
+
+int AutoGuideOpenConfig::GetAutoGuideId(int level, int) const {
+  return IdOf(m_autoGuideInfoList.Find([=](auto& lesson) {
+    return lesson->OpenType == OpenType::Level && lesson->Level == level && MayBegin(*lesson);
+  }));
+}
+
+Ref<AutoGuideInfo> AutoGuideOpenConfig::GetAutoGuideInfoById(int guideId) const {
+  return m_autoGuideInfoList.Find([=](auto& lesson) { return lesson->GuideId == guideId; });
+}
+
+List<Ref<AutoGuideInfo>> AutoGuideOpenConfig::GetAllHaveLimitList() const {
+  return m_autoGuideInfoList.FindAll([](auto& lesson) { return lesson->LimitType != ELimitSystemType_None; });
+}

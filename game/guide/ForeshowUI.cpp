@@ -1,0 +1,93 @@
+#include "game/guide/ForeshowUI.h"
+
+#include "engine/draw/Material.h"
+#include "engine/draw/Picture.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/core/GameEventMgr.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/LeadLevelUpConfigMap.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+namespace {
+
+void Tell(const char* what) {
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::SystemMessageEvent, Text(what)));
+}
+
+// An empty path leaves the picture as it is.
+void SetMaterial(const Ref<GameObject>& root, const char* widget, const Text& path) {
+  if (path.IsEmpty()) return;
+  auto material = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(path);
+  root->FindComponent<TextureWidget>(widget)->SetMaterial(material);
+}
+
+// As long as names have no pictures they are written.
+void WriteName(const Ref<GameObject>& root, const Ref<LeadLevelUpConfigData>& data) {
+  root->FindComponent<Label>("Label_Title")->SetText(Str("Lv.", data->LevelLimit, " ", data->Title));
+}
+
+Ref<GameObject> Make(const char* path) {
+  return PubMethod::GetInstanceGObyPath(path, VornCore::GetIntance()->GetUICameraGO());
+}
+
+}  // namespace
+
+// --- The button.
+
+ForeshowBtnUI::ForeshowBtnUI() : m_root(Make("LobbySys/ForeshowBtn")) {
+  VNCommonFunc::AddBtnMsg(m_root, {this, [] { Tell("ShowForeshowDialog"); }});
+}
+
+void ForeshowBtnUI::Show(const Ref<LeadLevelUpConfigData>& data) {
+  SetMaterial(m_root, "Texture_Icon", data->Icon);
+  SetMaterial(m_root, "Texture_Name", data->TitleIcon2);
+  WriteName(m_root, data);
+  m_root->FindComponent<Label>("Label_Desc")->SetText(data->Content1);
+  m_root->SetActive(true);
+}
+
+// --- The window.
+
+ForeshowDialogUI::ForeshowDialogUI() : m_root(Make("LobbySys/ForeshowDialog")) {
+  for (auto area : {"Shelter", "Btn_Close"}) {
+    VNCommonFunc::AddBtnMsg(m_root, area, {this, &ForeshowDialogUI::OnClose});
+  }
+}
+
+void ForeshowDialogUI::Show(const Ref<LeadLevelUpConfigData>& data) {
+  m_root->SetActive(true);
+  m_root->Find("Shelter")->SetActive(true);
+  SetMaterial(m_root, "Texture_Icon", data->Icon);
+  if (!data->TitleIcon1.IsEmpty()) {
+    auto name = m_root->FindComponent<TextureWidget>("Texture_Name");
+    name->SetMaterial(nullptr);
+    name->SetMainTexture(
+        VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Picture>(data->TitleIcon1));
+    name->MakeNaturalSize();
+  }
+  WriteName(m_root, data);
+  m_root->FindComponent<Label>("Label_Desc1")->SetText(data->Content);
+  m_root->FindComponent<Label>("Label_Desc2")->SetText(data->Content2);
+}
+
+void ForeshowDialogUI::OnClose(Ref<GameObject>) {
+  constexpr auto closes = "FXU_ForeshowDialogClose";
+  auto clips = m_root->Get<ClipPlayer>();
+  if (clips->IsPlaying()) return;
+  m_root->Find("Shelter")->SetActive(false);
+  clips->Play(closes);
+  auto hide = [this] { m_root->SetActive(false); };
+  m_timerId4Close = TimerHelper::SetTimer({this, hide}, clips->GetLength(closes));
+  Tell("ShowNextForeshow");
+}
+
+void ForeshowDialogUI::Destroy() {
+  TimerHelper::KillTimer(m_timerId4Close);
+  m_root->Destroy();
+}

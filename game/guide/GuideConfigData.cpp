@@ -1,0 +1,42 @@
+#include "game/guide/GuideConfigData.h"
+
+#include "game/core/VornCore.h"
+#include "game/guide/GuideCells.h"
+
+CLIENT_TABLE(GuideConfigData);
+
+void GuideConfigData::SetMapCsv(List<Text> rows) {
+  m_guideConfigMap.Clear();
+  m_firstKey = -1;
+  for (int i = 1; i < rows.Count(); ++i) {
+    GuideCells cells(rows[i]);
+    auto step = New<GuideStep>();
+    step->Index = cells.GetInt(0);
+    step->GuideType = static_cast<EGuideType>(cells.GetInt(1));
+    step->GuideIdList = cells.GetText(2).SplitFilled("|");
+    step->SysType = static_cast<ESubSys>(cells.GetInt(3));
+    step->Record = cells.GetInt(4) > 0;
+    step->NextIndex = cells.GetInt(5);
+    step->ParaType = static_cast<GuideParaType>(cells.GetInt(6));
+    step->Para = cells.GetText(7);
+    step->SpecialId = cells.GetText(8).IsEmpty() ? 0 : cells.GetInt(8);
+    m_guideConfigMap.Add(step->Index, step);
+    if (i == 1) m_firstKey = step->Index;
+  }
+}
+
+Ref<GuideStep> GuideConfigData::GetGuideStep(int guideId) const {
+  auto step = m_guideConfigMap.Find(guideId);
+  if (!step) VornCore::LogError(Str("Debug : 案内Idは見つかりません", guideId));
+  return step;
+}
+
+List<int> GuideConfigData::GetIntList(Text para) {
+  auto numbers = List<int>::New();
+  for (auto part : para.Split("|")) {
+    auto number = ParseInt32(part);
+    if (!number) Throw(Str("no list of steps: ", para).String());
+    numbers.Add(*number);
+  }
+  return numbers;
+}

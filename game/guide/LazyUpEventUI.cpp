@@ -1,0 +1,46 @@
+#include "game/guide/LazyUpEventUI.h"
+
+#include "engine/draw/Material.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/core/VornCore.h"
+#include "game/guide/LazyUpConfigMap.h"
+#include "game/guide/LazyUpMgr.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+LazyUpEventUI::LazyUpEventUI(Ref<LazyUpMgr> callBack)
+    : m_root(PubMethod::GetInstanceGObyPath("LobbySys/LazyUpEventDialog",
+                                            VornCore::GetIntance()->GetUICameraGO())) {
+  auto open = [=, this] {
+    if (m_data) callBack->DoLazyUpEvent(m_data->eventType);
+  };
+  auto close = [=, this] {
+    if (m_data) callBack->CloseLazyUpEvent();
+  };
+  AddBtnMsg(m_root, "Btn_Open", {this, open});
+  AddBtnMsg(m_root, "Button_Close", {this, close});
+  AddBtnMsg(m_root, "Button_CloseBg", {this, close});
+  AddBtnMsg(m_root, "Button_Left", {this, [=] { callBack->Turn(-1); }}, Trigger::OnClick,
+            AudioType::TabChange);
+  AddBtnMsg(m_root, "Button_Right", {this, [=] { callBack->Turn(1); }}, Trigger::OnClick,
+            AudioType::TabChange);
+}
+
+void LazyUpEventUI::EnableArrows(bool enable) {
+  for (auto arrow : {"Button_Left", "Button_Right"}) m_root->Find(arrow)->SetActive(enable);
+}
+
+void LazyUpEventUI::Show(const Ref<LazyUpConfigData>& data) {
+  m_data = data;
+  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  m_root->FindComponent<TextureWidget>("Texture_Icon")
+      ->SetMaterial(resources->GetResourceByPath<Material>(data->iconName));
+  m_root->FindComponent<TextureWidget>("Texture_Name")
+      ->SetMaterial(resources->GetResourceByPath<Material>(data->eventName));
+  m_root->FindComponent<Label>("Label_Desc")->SetText(data->description);
+  m_root->SetActive(true);
+}

@@ -1,0 +1,128 @@
+#include "game/guide/SecretaryItems.h"
+
+#include "abi/BattleEnums.h"
+#include "abi/HeroRecords.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/guide/SecretaryTables.h"
+#include "game/heroes/CardPreviewPara.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+// Open and locked advice.
+static const Theme::Names names{{"XiaoMiShu_Setting_1_1", "Row"},
+                                {"XiaoMiShu_Setting_1", "arrow_right"},
+                                {"XiaoMiShu_Setting_2_1", "Row_Off"},
+                                {"XiaoMiShu_Setting_2", "lock"}};
+
+void GoToSystem(int sysType) {
+  Text refusal = PubMethod::ChangeSysCheckOpen(static_cast<ELimitSystemType>(sysType));
+  if (!refusal.IsEmpty()) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+}
+
+// --- Advice.
+
+SecretaryTitleItem::SecretaryTitleItem(Ref<GameObject> parent, Callback<Ref<SecretaryTitleData>> pressed)
+    : m_root(PubMethod::GetInstanceGObyPath("SecretarySysDialog/SecretaryTitleItem", parent)) {
+  AddBtnMsg(m_root, {this, [=, this] { pressed(m_data); }});
+}
+
+void SecretaryTitleItem::Show(const Ref<SecretaryTitleData>& data) {
+  m_data = data;
+  m_root->SetActive(true);
+  m_root->FindComponent<Label>("TitleLabel")->SetText(data->title);
+  m_root->FindComponent<Label>("DescLabel")->SetText(data->desc);
+  m_root->FindComponent<Sprite>("icon")->SetSpriteName(data->icon);
+  m_root->Find("Recommend")->SetActive(data->isRecommend);
+  bool leadsOn = data->sysType != ELimitSystemType_None || data->itemList.Count() > 0;
+  m_root->Get<BoxCollider2D>()->SetEnabled(leadsOn);
+  if (!leadsOn) return;
+  bool isOpen = PubMethod::CheckSysOpen(data->sysType, true);
+  m_root->FindComponent<Sprite>("BG")->SetSpriteName(isOpen ? "XiaoMiShu_Setting_1_1"
+                                                            : "XiaoMiShu_Setting_2_1");
+  m_root->FindComponent<Sprite>("TitlesSprite")
+      ->SetSpriteName(isOpen ? "XiaoMiShu_Setting_1" : "XiaoMiShu_Setting_2");
+}
+
+// --- Tips.
+
+SecretaryListPanel::SecretaryListPanel(Ref<GameObject> parent)
+    : m_root(PubMethod::GetInstanceGObyPath("SecretarySysDialog/SecretaryListPanel", parent)),
+      m_gridList(m_root->Find("GridList")),
+      m_gridCard(m_root->Find("GridCard")) {
+  AddBtnMsg(m_root, "Btn_Close", {this, &SecretaryListPanel::OnClose});
+}
+
+void SecretaryListPanel::Show(const Ref<SecretaryTitleData>& advice) {
+  auto table = VNLocalDataManager::GetLocalDataMap<SecretaryItemDataMap>();
+  if (!table) return;
+  m_root->SetActive(true);
+  for (int id : advice->itemList) {
+    if (auto tip = table->GetTitleDataByID(id)) AddTip(tip);
+  }
+  for (auto grid : {m_gridList, m_gridCard}) grid->Get<Grid>()->Reposition();
+  for (auto scroll : {"ListScroll", "CardScroll"}) m_root->FindComponent<ScrollView>(scroll)->ResetPosition();
+}
+
+void SecretaryListPanel::AddTip(const Ref<SecretaryItemData>& tip) {
+  bool hasHeroes = tip->cardList.Count() > 0;
+  m_gridList->SetActive(!hasHeroes);
+  m_gridCard->SetActive(hasHeroes);
+  if (hasHeroes) {
+    SetTexts(m_root, {{"TitleLabel", 2994}, {"DescLabel", 2995}});
+  } else {
+    SetTexts(m_root, {{"TitleLabel", 2996}, {"DescLabel", 2997}});
+  }
+  auto box = PubMethod::GetInstanceGObyPath(
+      hasHeroes ? "SecretarySysDialog/SecretaryCardItem" : "SecretarySysDialog/SecretaryListItem",
+      hasHeroes ? m_gridCard : m_gridList);
+  box->FindComponent<Label>("Title")->SetText(tip->title);
+  box->FindComponent<Label>("Desc")->SetText(tip->desc);
+  if (hasHeroes) return AddHeroes(box, tip);
+  bool leadsOn = tip->sysType != ELimitSystemType_None;
+  for (auto part : {"Btn_Go", "hideBG"}) box->Find(part)->SetActive(leadsOn);
+  AddBtnMsg(box, "Btn_Go", {this, [system = tip->sysType] { GoToSystem(system); }});
+}
+
+// Only those that the player has can be looked at.
+void SecretaryListPanel::AddHeroes(const Ref<GameObject>& box, const Ref<SecretaryItemData>& tip) {
+  auto places = box->Find("Cards")->Children();
+  auto owned = List<Ref<GameCard>>::New();
+  for (int i = 0; i < places.Count(); ++i) {
+    auto place = places[i];
+    place->SetActive(i < tip->cardList.Count());
+    auto hero = i < tip->cardList.Count() ? VornCore::GetIntance()->card_bag_->getGameCard(tip->cardList[i])
+                                          : nullptr;
+    if (!hero) continue;
+    auto icon = place->FindComponent<Sprite>("Sprite_ItemIcon");
+    icon->SetAtlas(PubMethod::GetAtlasByAtlasName(hero->card_data_->atlasName_));
+    icon->SetSpriteName(hero->card_data_->cardIcon_);
+    place->FindComponent<Sprite>("typeIcon")
+        ->SetSpriteName(NameOf(static_cast<ECardArrtibuteType>(hero->card_data_->attribute_id_)));
+    auto preview = [owned, index = owned.Count()] {
+      PubMethod::ChangeSys(New<CardPreviewPara>(ESubSys::CardPreviewSys, owned, index));
+    };
+    owned.Add(hero);
+    AddBtnMsg(place, {this, preview});
+  }
+}
+
+void SecretaryListPanel::OnClose(Ref<GameObject>) {
+  m_root->SetActive(false);
+  m_gridList->DestroyChildren();
+  m_gridCard->DestroyChildren();
+}

@@ -1,0 +1,36 @@
+// The parts of SecretarySysDialog: a piece of advice, and the window with its tips.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
+
+struct GameCard;
+struct SecretaryItemData;
+struct SecretaryTitleData;
+
+class SecretaryTitleItem : public Shared {
+ public:
+  SecretaryTitleItem(Ref<GameObject> parent, Callback<Ref<SecretaryTitleData>> pressed);
+  void Show(const Ref<SecretaryTitleData>& data);
+  void Hide() { m_root->SetActive(false); }
+
+ private:
+  Ref<GameObject> m_root;
+  Ref<SecretaryTitleData> m_data;
+};
+
+class SecretaryListPanel : public Shared {
+ public:
+  explicit SecretaryListPanel(Ref<GameObject> parent);
+  void Show(const Ref<SecretaryTitleData>& advice);
+
+ private:
+  void AddTip(const Ref<SecretaryItemData>& tip);
+  void AddHeroes(const Ref<GameObject>& box, const Ref<SecretaryItemData>& tip);
+  void OnClose(Ref<GameObject>);
+
+  Ref<GameObject> m_root, m_gridList, m_gridCard;
+};
+
+// Goes there, or says why not.
+void GoToSystem(int sysType);

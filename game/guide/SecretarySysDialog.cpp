@@ -1,0 +1,79 @@
+#include "game/guide/SecretarySysDialog.h"
+
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Toggle.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/guide/SecretaryItems.h"
+#include "game/guide/SecretaryTables.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+static Ref<SecretarySysDialog>& Instance() {
+  static auto* instance = new Ref<SecretarySysDialog>();
+  return *instance;
+}
+
+Ref<SecretarySysDialog> SecretarySysDialog::GetInstance() {
+  if (!Instance()) Instance() = New<SecretarySysDialog>();
+  return Instance();
+}
+
+void SecretarySysDialog::Show() {
+  if (m_root) return;
+  m_root = PubMethod::GetInstanceGObyPath("SecretarySysDialog/SecretaryDialog",
+                                          VornCore::GetIntance()->GetUICameraGO());
+  if (!m_root) return;
+  m_root->Find("BG")->FindComponent<Label>("TitleLabel")->SetText(TI18N::GetLang(10007));
+  m_btnsGrid = m_root->Find("BtnList_Grid");
+  m_titleGrid = m_root->Find("TitleList_Grid");
+  VNCommonFunc::AddBtnMsg(m_root, "Btn_Close", {this, [this] { OnDestroy(); }});
+  auto table = VNLocalDataManager::GetLocalDataMap<SecretaryDataMap>();
+  if (!table) return;
+  bool isFirst = true;
+  for (auto topic : table->GetSecretaryDataList()) AddTopic(topic, std::exchange(isFirst, false));
+  m_btnsGrid->Get<Grid>()->Reposition();
+}
+
+void SecretarySysDialog::AddTopic(const Ref<SecretaryData>& topic, bool isFirst) {
+  auto button = PubMethod::GetInstanceGObyPath("SecretarySysDialog/SecretaryBtnItem", m_btnsGrid);
+  for (auto label : {"name1", "name2"}) button->FindComponent<Label>(label)->SetText(topic->desc);
+  button->FindComponent<Sprite>("icon")->SetSpriteName(topic->icon);
+  auto toggle = button->Get<Toggle>();
+  auto chosen = [=, this] {
+    if (Toggle::Current()->GetValue()) ShowTopic(topic);
+  };
+  VNCommonFunc::AddTabMsg(toggle, {this, chosen});
+  toggle->SetValue(isFirst);
+}
+
+void SecretarySysDialog::ShowTopic(const Ref<SecretaryData>& topic) {
+  auto table = VNLocalDataManager::GetLocalDataMap<SecretaryTitleDataMap>();
+  int count = table ? topic->titleList.Count() : 0;
+  for (int i = 0; i < count; ++i) {
+    auto advice = table->GetTitleDataByID(topic->titleList[i]);
+    if (!advice) continue;
+    if (i >= m_titleItemList.Count()) {
+      m_titleItemList.Add(New<SecretaryTitleItem>(
+          m_titleGrid, Callback<Ref<SecretaryTitleData>>(this, [this](auto pressed) { OnAdvice(pressed); })));
+    }
+    m_titleItemList[i]->Show(advice);
+  }
+  for (int i = count; table && i < m_titleItemList.Count(); ++i) m_titleItemList[i]->Hide();
+  m_titleGrid->Get<Grid>()->Reposition();
+}
+
+void SecretarySysDialog::OnAdvice(const Ref<SecretaryTitleData>& advice) {
+  if (advice->sysType != GameClient::ELimitSystemType_None) return GoToSystem(advice->sysType);
+  if (!m_listPanel) m_listPanel = New<SecretaryListPanel>(m_root);
+  m_listPanel->Show(advice);
+}
+
+void SecretarySysDialog::OnDestroy() {
+  if (!m_root) return;
+  m_root->Destroy();
+  Instance() = nullptr;
+}

@@ -1,0 +1,149 @@
+#include "game/guide/SpecialEnterSysDialog.h"
+
+#include "engine/draw/Picture.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/SpecialSysEnterConfigMap.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+using Way = Ref<SpecailSysEnterConfigData>;
+
+SpecialSysEnterConfigMap::Rows WaysOf(const Text& type) {
+  auto table = VNLocalDataManager::GetLocalDataMap<SpecialSysEnterConfigMap>();
+  return table ? table->GetTypeList(type) : SpecialSysEnterConfigMap::Rows::New();
+}
+
+bool IsOpen(const Way& way) {
+  return PubMethod::CheckSysOpen(way->LimitType, false);
+}
+
+// One picture of the row.
+void ShowRewards(const Ref<GameObject>& box, const Way& way) {
+  auto rewards = PubMethod::GetItemNormalDataList(way->ItemList);
+  auto grid = box->FindComponent<Grid>("Grid");
+  for (int i = 0; i < grid->Owner()->ChildCount(); ++i) {
+    auto icon = grid->Owner()->Find(Str("RewardItem", i));
+    auto view = New<ItemNormalUI>(icon);
+    if (i >= rewards.Count()) {
+      view->Hide();
+      continue;
+    }
+    view->Show(rewards[i]);
+    view->nameAndCountShow(false);
+    // Whoever holds it learns what it is.
+    auto press = [view, box](Ref<GameObject> icon) {
+      CommonTipsManager::getInstance()->showTips(box->Parent()->Parent(), view->DialogData(), icon, 0);
+    };
+    AddBtnMsg(icon, {icon.Get(), press}, Trigger::OnPress);
+    AddBtnMsg(icon, {icon.Get(), [] { CommonTipsManager::getInstance()->hideTips(); }}, Trigger::OnRelease);
+  }
+  grid->Reposition();
+}
+
+void Fill(const Ref<GameObject>& box, const Way& way) {
+  bool isOpen = IsOpen(way);
+  box->Find("Sprite_UnOpen")->SetActive(!isOpen);
+  box->FindComponent<Label>("Label_Word")->SetText(isOpen ? TI18N::GetLang(3121) : way->UnOpenWord);
+  box->FindComponent<Label>("Label_Word1")->SetText(way->Decrip);
+  box->Find("Sprite_RedTips")->SetActive(PubMethod::CheckRetTips(way->LimitType));
+  // A way without a picture has its system's icon.
+  auto icon = box->FindComponent<Sprite>("Sprite_Icon");
+  icon->SetSpriteName(PubMethod::GetSysIcon(way->LimitType));
+  auto loaded = [=](Ref<Picture> picture) {
+    box->Get<TextureWidget>()->SetMainTexture(picture);
+    icon->SetEnabled(!picture);
+  };
+  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(
+      way->TexturePath, Str("SpecailSysEnter/", way->TexturePath), {box.Get(), loaded}, true);
+  ShowRewards(box, way);
+}
+
+}  // namespace
+
+Ref<SpecialEnterSysDialog> SpecialEnterSysDialog::GetInstance() {
+  static auto* instance = new Ref<SpecialEnterSysDialog>(New<SpecialEnterSysDialog>());
+  return *instance;
+}
+
+void SpecialEnterSysDialog::Show(Text type, Callback<Text, LevelIdx> toNpc) {
+  if (m_root) return;
+  m_root = PubMethod::GetInstanceGObyPath("SpecailEnterSysDialog/SpecialEnterSysDialog",
+                                          VornCore::GetIntance()->GetUICameraGO());
+  if (!m_root) return;
+  m_clickCall = toNpc;
+  AddBtnMsg(m_root, "Btn_Close", {this, [this] { Close(); }});
+  AddBtnMsg(m_root, "Sprite_Left", {this, [this] { Scroll(-12); }});
+  AddBtnMsg(m_root, "Sprite_Right", {this, [this] { Scroll(12); }});
+  auto ways = WaysOf(type).FindAll(
+      [](auto& way) { return PubMethod::IsServerCloseSys(way->LimitType, false).IsEmpty(); });
+  ways.Sort([](auto& a, auto& b) {
+    return IsOpen(a) != IsOpen(b) ? (IsOpen(a) ? -1 : 1) : (a->Id < b->Id ? -1 : a->Id > b->Id);
+  });
+  ShowBoxes(ways);
+  GuideSys::ExcuteNextGuide();
+}
+
+void SpecialEnterSysDialog::ShowBoxes(const List<Way>& ways) {
+  auto list = m_root->Find("ScrollView");
+  for (int i = 0; i < ways.Count(); ++i) {
+    auto box = PubMethod::GetInstanceGObyPath("SpecailEnterSysDialog/SpecailEnterSysBox", list);
+    box->SetName(Str(i));
+    Fill(box, ways[i]);
+    AddBtnMsg(box, {this, [=, this, way = ways[i]] { OnItemClick(way); }});
+  }
+  list->Get<Grid>()->Reposition();
+  list->Get<ScrollView>()->ResetPosition();
+}
+
+void SpecialEnterSysDialog::Scroll(float notches) {
+  m_root->FindComponent<ScrollView>("ScrollView")->Scroll(notches);
+  GuideSys::ExcuteNextGuide();
+}
+
+void SpecialEnterSysDialog::OnItemClick(const Way& way) {
+  if (!IsOpen(way)) {
+    PublicDialogSys::GetInstance()->ShowFlashDialog(PubMethod::GetUnOpenWarningString(way->LimitType, true));
+    return GuideSys::ExcuteNextGuide();
+  }
+  if (way->NpcName.IsEmpty()) {
+    Text refusal = PubMethod::ChangeSysCheckOpen(way->LimitType);
+    Close();
+    if (refusal.IsEmpty()) return;  // the system that was entered goes on with the lesson
+    PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+  } else {
+    m_clickCall(way->NpcName, LevelIdx::LOBBY);
+    Close();
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+void SpecialEnterSysDialog::Close() {
+  Destroy(m_root);
+  m_root = nullptr;
+}
+
+bool SpecialEnterSysDialog::CheckShowRedTips(Text type) {
+  return static_cast<bool>(WaysOf(type).Find([](auto& way) {
+    return PubMethod::CheckSysOpen(way->LimitType, true) && PubMethod::CheckRetTips(way->LimitType);
+  }));
+}

@@ -1,0 +1,148 @@
+// Lessons, the story, what has opened, and advice.
+#include <gtest/gtest.h>
+
+#include "abi/HeroRecords.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/guide/AutoGuideOpenConfig.h"
+#include "game/guide/DialogMap.h"
+#include "game/guide/ForeshowMgr.h"
+#include "game/guide/GuideBtnDataMap.h"
+#include "game/guide/GuideConfigData.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/LazyUpChecker.h"
+#include "game/guide/LazyUpMgr.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+template <class Table>
+Ref<Table> Loaded() {
+  return VNLocalDataManager::GetLocalDataMap<Table>();
+}
+
+class Guide : public Play {
+ protected:
+  // As after a login: the lobby's next look begins with the first lesson.
+  void BeginLessons() {
+    Do("lessons on");
+    GuideSys::ReLogInit();
+    GuideSys::CheckGuide(ESubSys::LOBBY, nullptr, false);
+  }
+  void ReadAll() {
+    for (int line = 0; line < 20 && Shown("PlotDialog"); ++line) Tap("PlotDialog/Collider");
+  }
+};
+
+// --- Tables: whatever a lesson names is there, and every lesson comes to an end.
+
+void ExpectKnown(const GuideStep& step) {
+  bool speaks = step.GuideType == EGuideType::Dialog;
+  for (const ::Text& id : step.GuideIdList) {
+    bool isKnown = speaks ? static_cast<bool>(Loaded<DialogMap>()->GetDialog(id))
+                          : static_cast<bool>(GuideBtnDataMap::Find(id));
+    EXPECT_TRUE(isKnown) << id.View();
+  }
+}
+
+TEST_F(Guide, LessonsNameWhatIsThereAndEnd) {
+  auto steps = Loaded<GuideConfigData>();
+  List<int> firsts = {steps->m_firstKey};
+  for (auto lesson : Loaded<AutoGuideOpenConfig>()->m_autoGuideInfoList) firsts.Add(lesson->GuideId);
+  int seen = 0;
+  for (int first : firsts) {
+    int index = first;
+    for (int length = 0; index > 0; ++length, ++seen) {
+      ASSERT_LT(length, 50) << first;
+      auto step = steps->GetGuideStep(index);
+      ASSERT_TRUE(step) << index;
+      ExpectKnown(*step);
+      index = step->NextIndex;
+    }
+  }
+  EXPECT_EQ(seen, steps->m_guideConfigMap.Count());  // none is left out
+}
+
+// --- Lessons.
+
+TEST_F(Guide, PointsAtOneButtonAndKeepsTheOthersAway) {
+  BeginLessons();
+  ReadAll();
+  Until("Panel_GuideSystem/Inner");
+  EXPECT_THROW(Tap("Button_Mail"), Error);
+  Tap("Button_Battle");
+  When([this] { return core->CurSubSys() == ESubSys::FightFieldMapSys; });
+}
+
+TEST_F(Guide, EndsForWhoeverInsists) {
+  BeginLessons();
+  ReadAll();
+  Until("Panel_GuideSystem/Inner");
+  for (int i = 0; i < 3; ++i) Tap("Panel_GuideSystem/left");
+  Tap("GuideSystem/Skip");
+  EXPECT_FALSE(Shown("Inner"));
+  EXPECT_LT(getPlayerGuideIndex(), 0);
+  Open(ESubSys::FightFieldMapSys);
+  Open(ESubSys::LOBBY);
+  EXPECT_FALSE(Shown("Inner"));
+}
+
+TEST_F(Guide, GoesOnWhereThePlayerLeft) {
+  Do("lessons on");
+  Do("updatePlayerGuideIndex 1006");  // the first battle was fought
+  GuideSys::ReLogInit();
+  GuideSys::CheckGuide(ESubSys::LOBBY, nullptr, false);
+  EXPECT_FALSE(Shown("PlotDialog"));
+  Open(ESubSys::FightFieldMapSys);
+  EXPECT_TRUE(Shown("PlotDialog"));
+  ReadAll();
+  Until("Panel_GuideSystem/Inner");
+  Open(ESubSys::LOBBY);
+  Wait(0.1);
+  EXPECT_LT(getPlayerGuideIndex(), 0);
+  EXPECT_FALSE(Shown("Inner"));
+}
+
+TEST_F(Guide, AStepThatCannotBeServedEndsTheLesson) {
+  BeginLessons();
+  ReadAll();
+  GuideSys::WrongGuide();
+  Wait(0.1);
+  EXPECT_EQ(getPlayerGuideIndex(), -1002);
+  EXPECT_FALSE(Shown("Inner"));
+}
+
+// --- The strongest.
+
+TEST_F(Guide, ThePlayersOwnHeroGoesFirstUnlessPowerAloneCounts) {
+  Do("hero 1204 level 10 star 5");
+  Wait(3);  // strengths are remembered for a moment
+  auto first = [](bool noCheat) { return LazyUpChecker::GetTopCard(6, noCheat)[0]->game_card_->card_sid_; };
+  EXPECT_TRUE(isLeaderCard(first(false)));
+  EXPECT_EQ(first(true), 1204);
+}
+
+TEST_F(Guide, RemindsOfGrowthUntilAllOfItWasSeen) {
+  auto reminder = LazyUpMgr::GetInstance();
+  Do("level 10");
+  EXPECT_FALSE(reminder->Show());
+  Do("coin 1000000");
+  Do("own 32204 100");
+  ASSERT_TRUE(reminder->NeedShow());
+  ASSERT_TRUE(reminder->Show());
+  EXPECT_TRUE(Shown("LazyUpEventDialog"));
+  for (int page = 0; page < 12 && Shown("LazyUpEventDialog/Button_Right"); ++page) {
+    Tap("LazyUpEventDialog/Button_Right");
+  }
+  Tap("LazyUpEventDialog/Button_Close");
+  EXPECT_FALSE(Shown("LazyUpEventDialog"));
+  EXPECT_FALSE(reminder->Show());
+}
+
+}  // namespace
