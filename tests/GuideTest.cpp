@@ -102,7 +102,6 @@ TEST_F(Guide, GoesOnWhereThePlayerLeft) {
   Open(ESubSys::FightFieldMapSys);
   EXPECT_TRUE(Shown("PlotDialog"));
   ReadAll();
-  Until("Panel_GuideSystem/Inner");
   Open(ESubSys::LOBBY);
   Wait(0.1);
   EXPECT_LT(getPlayerGuideIndex(), 0);

@@ -139,10 +139,12 @@ Task VornGuideDialog::ShowGuideDialogAnsy(Target target, Ref<GuideBtnInfoData> b
   Vec3 offset = {target.center.x * target.lossyScale.x, target.center.y * target.lossyScale.y, 0};
   m_inner->Owner()->SetPosition(target.position + offset);
   SetPosDependInner(btnInfo);
+  bool isButton = static_cast<bool>(m_btn);
   while (m_btn) {
     m_mainPanelGO->SetActive(IsFree(*m_btn));
     co_await Frames(5);
   }
+  if (isButton) HideGuideDialog();  // its screen has closed
 }
 
 void VornGuideDialog::SetPosDependInner(const Ref<GuideBtnInfoData>& btnInfo) {
