@@ -1,6 +1,10 @@
 #include "game/guide/AutoGuideOpenConfig.h"
 
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VornCore.h"
 #include "game/guide/GuideCells.h"
+#include "game/guide/GuideConfigData.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/ui/pubmethod/Navigation.h"
 
@@ -33,9 +37,19 @@ static int IdOf(const Ref<AutoGuideInfo>& lesson) {
   return lesson ? lesson->GuideId : none;
 }
 
-static bool MayBegin(const AutoGuideInfo& lesson) {
-  return lesson.LimitType == ELimitSystemType_None ||
-         (PubMethod::CheckSysOpen(lesson.LimitType, true) && NewSysOpenDialog::IsThere(lesson.LimitType));
+bool AutoGuideOpenConfig::MayBegin(const AutoGuideInfo& lesson) {
+  if (lesson.LimitType == ELimitSystemType_None) return true;
+  if (!PubMethod::CheckSysOpen(lesson.LimitType, true) || !NewSysOpenDialog::IsThere(lesson.LimitType))
+    return false;
+  auto steps = VNLocalDataManager::GetLocalDataMap<GuideConfigData>();
+  auto systems = VornCore::GetIntance()->GetSubSysMgr();
+  auto step = steps ? steps->GetGuideStep(lesson.GuideId) : nullptr;
+  for (int left = steps ? steps->m_guideConfigMap.Count() : 0; left > 0 && step; --left) {
+    if (!systems->IsBuilt(step->SysType)) return false;
+    if (step->NextIndex < 0) return true;
+    step = steps->GetGuideStep(step->NextIndex);
+  }
+  return false;
 }
 
 int AutoGuideOpenConfig::GetAutoGuideId(int sceneId, int nodeId, int) const {

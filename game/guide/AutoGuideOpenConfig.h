@@ -21,6 +21,8 @@ class AutoGuideOpenConfig : public LocalDataMapBase {
   // The lesson that begins now; -1: none. The server's age doesn't count.
   int GetAutoGuideId(int sceneId, int nodeId, int days) const;
   int GetAutoGuideId(int level, int days) const;
+  // Its system is open, and whatever it leads through is there.
+  static bool MayBegin(const AutoGuideInfo& lesson);
   Ref<AutoGuideInfo> GetAutoGuideInfoById(int guideId) const;
   List<Ref<AutoGuideInfo>> GetAllHaveLimitList() const;
 

@@ -134,9 +134,7 @@ bool CheckSpecialGuide(ESubSys sysType) {
   if (sysType != ESubSys::LOBBY || Now().m_autoGuide > started || !table) return false;
   Ref<AutoGuideInfo> taken;
   for (auto guide : table->GetAllHaveLimitList()) {
-    bool isOpen =
-        PubMethod::CheckSysOpen(guide->LimitType, true) && NewSysOpenDialog::IsThere(guide->LimitType);
-    if (!isOpen || HasHappened(guide->GuideId)) continue;
+    if (!AutoGuideOpenConfig::MayBegin(*guide) || HasHappened(guide->GuideId)) continue;
     MarkHappened(guide->GuideId);
     taken = guide;
   }
