@@ -2,13 +2,17 @@
 #include "abi/BattleRecords.h"
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
+#include "clientdll/items/Drops.h"
+#include "clientdll/items/Goods.h"
 #include "clientdll/pve/Campaign.h"
+#include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -56,9 +60,99 @@ void Tell(Game& game, int newest) {
   Raise::handleCommonMessage(game.Client(), EDll2CS_GetAllSceneEvent, static_cast<int>(told.size()), told);
 }
 
+// --- The games. What one wins is for the winner; half a success brings the first of it.
+
+enum Result { Lost = 0, Half = 1, Won = 2 };
+
+Rewards RewardsOf(const SceneGameRow& row, int result) {
+  auto rewards = CopyUntilNull<PlayerReward>(row.rewards);
+  int count = result == Won ? rewards.Count() : result == Half ? 1 : 0;
+  while (rewards.Count() > count) rewards.RemoveAt(rewards.Count() - 1);
+  return rewards;
+}
+
+void End(Game& game, int type, int answer, int result, const Rewards& rewards) {
+  NativeHeap memory;
+  auto number = [&](int value) { return memory.Place<SIntObj>([=](auto& one) { one.m_data = value; }); };
+  game.Of<SceneEvents>()->pending.Remove(type);
+  Give(game, rewards);
+  Raise::handleCommonMessage(game.Client(), EDll2CS_SceneGameResult, 3,
+                             {number(type), number(answer), number(result)});
+  Tell(game, nothingNew);
+}
+
+constexpr int hands = 3, paid = 5, givenUp = 1;
+
+void Pay(Game& game, const SceneGameRow& row) {
+  Charge(game, {{ECostType_Money, 0, static_cast<double>(row.m_moneyCount)}});
+}
+
+void PlayHands(Game& game, const SceneGameRow& row, int, int hand) {
+  if (hand != paid && (hand < 0 || hand >= hands)) Refuse();
+  if (hand == paid) Pay(game, row);
+  int result = hand == paid ? Won : RandomInt(Lost, Won + 1);
+  End(game, row.m_type, hand == paid ? RandomInt(0, hands) : hand, result, RewardsOf(row, result));
+}
+
+// Each cup hides one of the rewards.
+void LiftCup(Game& game, const SceneGameRow& row, int, int cup) {
+  if (cup != paid && (cup < 0 || cup >= hands)) Refuse();
+  auto rewards = RewardsOf(row, Won);
+  if (cup == paid) {
+    Pay(game, row);
+    return End(game, row.m_type, cup, Won, rewards);
+  }
+  int found = RandomInt(0, rewards.Count());
+  End(game, row.m_type, cup, found, {rewards[found]});
+}
+
+struct Drum : Shared {
+  int beats = 0;
+  double left = 0;  // seconds
+};
+
+void BeatDrum(Game& game, const SceneGameRow& row, int, int) {
+  auto drum = game.Of<Drum>();
+  if (drum->left > 0) {
+    ++drum->beats;
+  } else {
+    drum->beats = 0;
+    drum->left = row.m_duration;
+  }
+}
+
+During countArrows(Moment::Tick, [](Game& game) {
+  constexpr int type = 3, some = 15, many = 35;
+  auto drum = game.Of<Drum>();
+  if (drum->left <= 0 || (drum->left -= game.Elapsed()) > 0) return;
+  int result = drum->beats >= many ? Won : drum->beats >= some ? Half : Lost;
+  End(game, type, 0, result, RewardsOf(*games.Get(type), result));
+});
+
+// The score that is enough for something, and for all.
+template <int some, int all>
+void Score(Game& game, const SceneGameRow& row, int mode, int score) {
+  int result = mode == givenUp || score < some ? Lost : score < all ? Half : Won;
+  End(game, row.m_type, mode, result, RewardsOf(row, result));
+}
+
+using Play = void (*)(Game& game, const SceneGameRow& row, int mode, int value);
+constexpr Play plays[kinds + 1] = {nullptr, &PlayHands,    &LiftCup,     &BeatDrum,
+                                   nullptr, &Score<8, 18>, &Score<3, 5>, &Score<1, 3>};
+
 Verb sceneEventGame("sceneEventGame", [](Game& game, Words& words) {
-  if (words.Int() != askOnly) Refuse();
-  Tell(game, Meet(game));
+  int type = words.Int();
+  if (type == askOnly) return Tell(game, Meet(game));
+  int mode = words.Int(), value = words.Int();
+  bool waits = type > 0 && type <= kinds && game.Of<SceneEvents>()->pending.Contains(type);
+  if (!waits || !plays[type]) Refuse();
+  plays[type](game, *games.Get(type), mode, value);
+});
+
+// Sets a scene: "small-game 6" lets one wait on the way.
+Verb smallGame("small-game", [](Game& game, Words& words) {
+  game.Of<SceneEvents>()->pending.Add(words.Int());
+  Tell(game, nothingNew);
 });
 
 }  // namespace
@@ -78,9 +172,10 @@ int getSceneGameItem(int type, Slots<Address, 10> objs) {
   return 1;
 }
 
-int getSceneGameReward(int type, int, int, Slots<Address, 6> objs) {
+int getSceneGameReward(int type, int, int result, Slots<Address, 6> objs) {
   Ref<SceneGameRow> row = games.Get(type);
   if (!row) return 0;
-  for (int i = 0; i < 6; ++i) objs[i] = row->rewards[i];
+  int count = RewardsOf(*row, result).Count();
+  for (int i = 0; i < 6; ++i) objs[i] = i < count ? row->rewards[i] : 0;
   return 1;
 }

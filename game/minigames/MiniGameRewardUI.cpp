@@ -1,0 +1,82 @@
+#include "game/minigames/MiniGameRewardUI.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/draw/Theme.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/MiniGameData.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+// The results are lettered: of the game of hands, and of the others.
+static const Theme::Names names{{"old0", "=負け"}, {"old1", "=引き分け"}, {"old2", "=勝ち"},
+                                {"new0", "=残念"}, {"new1", "=上出来"},   {"new2", "=大成功"}};
+
+MiniGameRewardUI::MiniGameRewardUI(MiniGamesSysUIBase::EventCall callback)
+    : m_root(PubMethod::GetInstanceGObyPath("MiniGamesSys/MiniGameRewardUI",
+                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_callBack(callback) {
+  SetTexts(m_root, {{"Label", 2484}, {"Label1", 10027}});
+  m_root->FindComponent<BoxCollider2D>("Btn_CloseBG")->SetEnabled(false);
+  m_root->Find("Label1")->SetActive(false);
+  AddBtnMsg(m_root, "Btn_CloseBG", {this, &MiniGameRewardUI::CloseBGClick});
+}
+
+static List<Ref<PlayerReward>> RewardsOf(int gameType, int result, int index) {
+  constexpr int all = 5, won = 2;
+  int level = game_client_->player_->player_level_;
+  if (index == all) return getSceneGameRewardCell(gameType, level, result);
+  auto possible = getSceneGameRewardCell(gameType, level, won);
+  auto one = List<Ref<PlayerReward>>::New();
+  if (result >= 0 && result < possible.Count()) one.Add(possible[result]);
+  return one;
+}
+
+void MiniGameRewardUI::Show(int gameType, int result, int index) {
+  constexpr float stays = 2;
+  PubMethod::PlaySound(AudioType::GetReward);
+  bool isHands = gameType == ToInt(MiniGamesType::Roshambo);
+  m_root->FindComponent<Sprite>("Icon")->SetSpriteName(Str(isHands ? "old" : "new", result));
+  m_root->Get<ClipPlayer>()->Play(result < 1 ? "FXU_MiniGameRewardFail" : "FXU_MiniGameReward");
+  auto slots = m_root->Find("Grid");
+  for (auto slot : slots->Children()) slot->SetActive(false);
+  int next = 0;
+  for (auto reward : RewardsOf(gameType, result, index)) {
+    if (next == slots->ChildCount()) break;
+    auto slot = slots->Child(next++);
+    slot->SetActive(true);
+    auto item = New<ItemNormalUI>(slot);
+    item->Show(PubMethod::GetItemNormalData(reward, false, "Plan1"));
+    item->HideItemName();
+    auto press = [item](Ref<GameObject> slot) {
+      CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), item->DialogData(),
+                                                 slot, 0);
+    };
+    AddBtnMsg(slot, {slot.Get(), press}, Trigger::OnPress);
+    AddBtnMsg(slot, {slot.Get(), [] { CommonTipsManager::getInstance()->hideTips(); }}, Trigger::OnRelease);
+  }
+  slots->Get<Grid>()->Reposition();
+  auto mayClose = [this] {
+    if (!m_root) return;
+    m_root->FindComponent<BoxCollider2D>("Btn_CloseBG")->SetEnabled(true);
+    m_root->Find("Label1")->SetActive(true);
+  };
+  TimerHelper::SetTimer({this, mayClose}, stays);
+}
+
+void MiniGameRewardUI::CloseBGClick(Ref<GameObject>) {
+  m_callBack(MiniGameEventType::NormalBtnBack, Value());
+  OnDestroy();
+}

@@ -1,0 +1,18 @@
+// What a small game has brought. It stays for two seconds at least; a touch then ends the game.
+#pragma once
+
+#include "game/minigames/MiniGamesSysUIBase.h"
+
+class MiniGameRewardUI : public Shared {
+ public:
+  explicit MiniGameRewardUI(MiniGamesSysUIBase::EventCall callback);
+  // index 5: all that the result gives, else the one reward of that number.
+  void Show(int gameType, int result, int index);
+  void OnDestroy() { Destroy(m_root); }
+
+ private:
+  void CloseBGClick(Ref<GameObject>);
+
+  Ref<GameObject> m_root;
+  MiniGamesSysUIBase::EventCall m_callBack;
+};

@@ -1,0 +1,50 @@
+// The tables of the small games. Their ids follow each other without gaps.
+#pragma once
+
+#include "game/config/LocalDataMapBase.h"
+
+// "FAQData": a question with its answers.
+struct FAQGameData : Shared {
+  int id = 0, rightAnswerID = 0, subTime = 0;  // the answer by its place; seconds
+  List<Text> quesAndAnswerList = List<Text>::New();
+};
+
+// "EquipMasterData": what lies on a board, each item twice.
+struct EquipMasterGameData : Shared {
+  int id = 0, subTime = 0;
+  List<int> itemList = List<int>::New();
+};
+
+// "CookingWineData": the heroes of a scene.
+struct CookingWineGameData : Shared {
+  int id = 0, subTime = 0;
+  int subCount = 0, canLoseCount = 0;  // scenes in a game, and how many may fail
+  List<int> itemList = List<int>::New();
+};
+
+template <class Row>
+class MiniGameTable : public LocalDataMapBase {
+ public:
+  Ref<Row> GetDataById(int id) const {
+    return m_rows.Find([=](auto& row) { return row->id == id; });
+  }
+  int FirstId() const { return m_rows.Count() ? m_rows[0]->id : 0; }
+  int LastId() const { return FirstId() + m_rows.Count() - 1; }
+  int Count() const { return m_rows.Count(); }
+
+ protected:
+  List<Ref<Row>> m_rows = List<Ref<Row>>::New();
+};
+
+class FAQGameDataMap : public MiniGameTable<FAQGameData> {
+ public:
+  void SetMapCsv(List<Text> rows) override;
+};
+class EquipMasterGameDataMap : public MiniGameTable<EquipMasterGameData> {
+ public:
+  void SetMapCsv(List<Text> rows) override;
+};
+class CookingWineGameMap : public MiniGameTable<CookingWineGameData> {
+ public:
+  void SetMapCsv(List<Text> rows) override;
+};
