@@ -3,9 +3,9 @@
 #include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -90,7 +90,7 @@ void SignRewardTips::FillItem(const SignRewardTipsData& data) {
   bool isItem = data.m_type == SignTipsType::Item;
   m_itemNormalBox->Show(data.ItemNormalData);
   SetLabel(m_item.root, "Label_HaveCount", data.m_haveCount, isItem);
-  SetLabel(m_item.root, "Label_NeedLevel", TI18N::GetLang(levelText, {data.m_needLevel}), isItem);
+  SetLabel(m_item.root, "Label_NeedLevel", Lang(levelText, {data.m_needLevel}), isItem);
   SetLabel(m_item.root, "Label_Moeny", ToText(data.m_money, "N0"), true);
   m_item.root->Find("SalePriceBox")->SetActive(isItem && data.m_money > 0);
 }

@@ -4,7 +4,6 @@
 #include "abi/AppearanceRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/scene/World.h"
-#include "game/config/TI18N.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
@@ -19,6 +18,7 @@
 #include "game/pvp/PVPHeroChooseSysPara.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/RollingBroadManger.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -29,14 +29,6 @@ namespace {
 constexpr int dropDialogDepth = 10000, hintDialogDepth = 100, closedDialogDepth = 500;
 constexpr float logoFixSeconds = 0.05f;
 constexpr int duelFormation = 103;
-
-Text Lang(int id) {
-  return TI18N::GetLang(id);
-}
-
-void Toast(Text text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
-}
 
 void ChangeSys(Ref<ChangeSysPara> para) {
   VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
@@ -115,7 +107,7 @@ bool SubSysMgr::HandleCommonMessage(Ref<FromServerData> data) {
 // --- The connection.
 
 void SubSysMgr::HandleReconnectOKCmd(Ref<FromServerData>) {
-  Toast(Lang(3422));
+  Toast(3422);
   ShowConnectGO(false);
   PublicDialogSys::GetInstance()->HideTextDialog();
 }
@@ -145,7 +137,7 @@ void SubSysMgr::HandleNetworkDrop(Ref<FromServerData>) {
 
 void SubSysMgr::handleNetConnectFail(Ref<FromServerData>) {
   ShowConnectGO(false);
-  Toast(Lang(3433));
+  Toast(3433);
 }
 
 void SubSysMgr::HandleGameException(Ref<FromServerData> data) {
@@ -222,7 +214,7 @@ void SubSysMgr::HandleEnterPvpPick(Ref<FromServerData> data) {
   ESubSys current = GetCurSubSys();
   if (current == ESubSys::NONESYS || current == ESubSys::PVPSystem) return;
   if (current == ESubSys::FIELD) return VornCore::LogError("バトル中に handleStartPvp取得");
-  if (!GameClient::getPvpTargetData()) return Toast(Lang(3438));
+  if (!GameClient::getPvpTargetData()) return Toast(3438);
   if (data->Get<std::uint8_t>(0) != 1) return;
   ChangeSys(New<PVPHeroChooseSysPara>(true, m_isPKFirst, m_pkTargetId, FieldEnterType::PK, duelFormation));
 }

@@ -48,30 +48,19 @@ void SubSysBase::ExitSys() {
 }
 
 void SubSysBase::RegisterHandler() {
-  m_msgHandlerDic = nullptr;
+  m_handlers.Clear();
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
 void SubSysBase::UnRegisterHandler() {
   VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
-  m_msgHandlerDic = nullptr;
-}
-
-void SubSysBase::SetHandler(Text command, ServerMsgHandlerDelegate handler) {
-  if (!m_msgHandlerDic) m_msgHandlerDic = Map<Text, ServerMsgHandlerDelegate>::New();
-  m_msgHandlerDic.Set(command, handler);
+  m_handlers.Clear();
 }
 
 bool SubSysBase::HandleMessageImpl(Ref<GameEvent> evt) {
-  if (evt->EvtType != EventMainType::FromServer || !m_msgHandlerDic || evt->Para.IsNone()) return false;
-  Ref<FromServerData> data = evt->Para.As<Ref<FromServerData>>();
-  ServerMsgHandlerDelegate handler = m_msgHandlerDic.Find(data->m_cmd);
-  if (!handler) return false;
-  handler(data);
-  return true;
+  return m_handlers.Handle(evt);
 }
 
 bool SubSysBase::IsHasHandlerImpl(Ref<GameEvent> evt) {
-  return evt->EvtType == EventMainType::FromServer && m_msgHandlerDic && !evt->Para.IsNone() &&
-         m_msgHandlerDic.Contains(evt->Para.As<Ref<FromServerData>>()->m_cmd);
+  return m_handlers.Has(evt);
 }

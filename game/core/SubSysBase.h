@@ -8,17 +8,18 @@
 //   }
 //   void BagSystem::RegisterHandler() {
 //     SubSysBase::RegisterHandler();
-//     Handle("HandleUseItemCmd", &BagSystem::OnUseItem);      // void OnUseItem(Ref<FromServerData> fsData)
+//     On(ServerEvents::HandleUseItemCmd, &BagSystem::OnUseItem);         // void OnUseItem(std::int32_t
+//     itemId)
 //   }
 //
-// Server events come only while the system is entered.
+// Server events come only while the system is entered. The few that send something other than their
+// parameters are taken by name: Handle("handleUserDataCmd", ...) gives the event's data.
 #pragma once
 
 #include "engine/base/Callback.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/GameEventMgr.h"
-
-using ServerMsgHandlerDelegate = Callback<Ref<FromServerData>>;
+#include "game/core/ServerHandlers.h"
 
 class SubSysBase : public Shared, public IEventHandler {
  public:
@@ -42,11 +43,15 @@ class SubSysBase : public Shared, public IEventHandler {
   virtual bool IsHasHandlerImpl(Ref<GameEvent> evt);
 
  protected:
+  template <class T, class... Sent, class... Taken>
+  void On(void (*event)(Sent...), void (T::*method)(Taken...)) {
+    m_handlers.On(static_cast<T*>(this), event, method);
+  }
   template <class T>
   void Handle(const char* command, void (T::*method)(Ref<FromServerData>)) {
     SetHandler(command, {static_cast<T*>(this), method});
   }
-  void SetHandler(Text command, ServerMsgHandlerDelegate handler);
+  void SetHandler(Text command, ServerMsgHandlerDelegate handler) { m_handlers.Set(command, handler); }
   void FinishPrepare(bool success);
 
   const ESubSys m_subSysType;
@@ -57,5 +62,5 @@ class SubSysBase : public Shared, public IEventHandler {
  private:
   int m_ClearRegisterTime = 0;
   Callback<bool> m_finsihCal;
-  Map<Text, ServerMsgHandlerDelegate> m_msgHandlerDic;  // none while the system is not entered
+  ServerHandlers m_handlers;  // none while the system is not entered
 };

@@ -6,7 +6,6 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/TweenAlpha.h"
 #include "game/config/PreserveSetting.h"
-#include "game/config/TI18N.h"
 #include "game/core/FeatureSystems.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/UnbuiltSys.h"
@@ -18,6 +17,7 @@
 #include "game/ui/InteractedSysUiCacheMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/RollingBroadManger.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -199,7 +199,7 @@ void SubSysMgr::ShowQuitDialog() {
   auto answer = [](DialogEventType button, Value) {
     if (button == DialogEventType::RightBtn) World::Quit();
   };
-  PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(3445), {this, answer}, TextDialogType::TwoBtn,
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(3445), {this, answer}, TextDialogType::TwoBtn,
                                                  quitDialogDepth);
 }
 

@@ -7,7 +7,6 @@
 #include "game/battle/EffectMgr.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/PingPongTimeDataMap.h"
-#include "game/config/TI18N.h"
 #include "game/config/TesselConfig.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/GameEventMgr.h"
@@ -28,6 +27,7 @@
 #include "game/scene/GameAudioMgr.h"
 #include "game/scene/LevelMgr.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 
 using GameClient::EClientMode;
 
@@ -101,7 +101,7 @@ void VornCore::DidFinishResourceUpdate() {
 void VornCore::DidUpdatePatch(bool isSuccess) {
   if (isSuccess) return continueInit();
   auto quit = [](DialogEventType, Value) { World::Quit(); };
-  PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(3723), {this, quit}, TextDialogType::OneBtn,
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(3723), {this, quit}, TextDialogType::OneBtn,
                                                  patchFailedDepth);
 }
 
@@ -256,5 +256,5 @@ void VornCore::GameOutputLogCmd(Text log_str, int log_type) {
   if (log_type != 1 || !m_subSysMgr) return;
   auto language = VNLocalDataManager::getInstance()->GetLocalDataMap<LanguageMap>();
   Text text = language ? language->Translate(log_str, true) : Text();
-  if (!text.IsEmpty()) PublicDialogSys::GetInstance()->ShowFlashDialog(text);
+  if (!text.IsEmpty()) Toast(text);
 }

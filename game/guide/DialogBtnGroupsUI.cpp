@@ -3,7 +3,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/config/TI18N.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -14,8 +14,8 @@ DialogBtnGroupsUI::DialogBtnGroupsUI(Ref<GameObject> parent)
       m_grid(m_dialogBtnGroupsGo->FindComponent<Grid>("ButtonPanel")),
       m_btnGosList(m_grid->Owner()->Children()),
       m_bgHeight(m_bg->GetHeight()) {
-  m_dialogBtnGroupsGo->FindComponent<Label>("Label")->SetText(TI18N::GetLang(10003));
-  m_doubleRevenueTips->FindComponent<Label>("Label_Tips")->SetText(TI18N::GetLang(1629));
+  m_dialogBtnGroupsGo->FindComponent<Label>("Label")->SetText(Lang(10003));
+  m_doubleRevenueTips->FindComponent<Label>("Label_Tips")->SetText(Lang(1629));
 }
 
 void DialogBtnGroupsUI::SetBtnGroupsEvents(OnDialogEvent dialogEvent, List<Text> btnNameList) {

@@ -7,7 +7,6 @@
 #include "engine/stage/BoxCollider.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/BoxCollider2D.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/GameEventMgr.h"
@@ -25,6 +24,7 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/model/CardBag.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -274,7 +274,7 @@ void SendToCampaign() {
     PubMethod::ChangeSysCheckOpen(ELimitSystemType_FieldNormal);
     ExcuteNextGuide();
   };
-  Overlay().ShowTextDialog(TI18N::GetLang(toCampaign), {&Now(), go});
+  Overlay().ShowTextDialog(Lang(toCampaign), {&Now(), go});
 }
 
 void SendToLobby() {
@@ -285,7 +285,7 @@ void SendToLobby() {
     PublicDialogSys::GetInstance()->HideAllSysTypeDialog();
     PubMethod::ChangeSys(New<ChangeSysPara>(ESubSys::LOBBY));
   };
-  Overlay().ShowTextDialog(TI18N::GetLang(toLobby), {&Now(), go});
+  Overlay().ShowTextDialog(Lang(toLobby), {&Now(), go});
 }
 
 // The system finds the button, and answers.

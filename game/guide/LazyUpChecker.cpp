@@ -12,7 +12,6 @@
 #include "game/activities/DailyRewardDialog.h"
 #include "game/activities/ScheduleDialog.h"
 #include "game/appearance/PlayerPredefine.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/LazyUpConfigMap.h"
@@ -29,6 +28,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/pve/FightFieldMapSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -147,12 +147,12 @@ Text CheckCardUniqueSkillOpen(Ref<GameCard> gameCard) {
   constexpr int hasNone = 10255, levelNeeded = 10256, stillLocked = 3726;
   auto unique = GetUniqueSkill(gameCard);
   if (!unique || !PubMethod::IsServerCloseSys(ELimitSystemType_UniqueSkillSys, false).IsEmpty()) {
-    return TI18N::GetLang(hasNone);
+    return Lang(hasNone);
   }
   if (unique->flag_ == 0) return "";
   auto first = getSUniqueSkillCsvData(unique->skill_data_->skill_raw_id_, 1);
-  if (!first || gameCard->game_card_->card_level_ >= first->Unlock_Level) return TI18N::GetLang(stillLocked);
-  return TI18N::GetLang(levelNeeded, {int{first->Unlock_Level}});
+  if (!first || gameCard->game_card_->card_level_ >= first->Unlock_Level) return Lang(stillLocked);
+  return Lang(levelNeeded, {int{first->Unlock_Level}});
 }
 
 bool CheckCardUniqueSkillRedTip(Ref<GameCard> gameCard) {

@@ -10,7 +10,7 @@
 #include "game/guide/LazyUpEventUI.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/heroes/CardInfoSysPara.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -109,7 +109,7 @@ void LazyUpMgr::DoLazyUpEvent(ELazyUpEvent eventType) {
   for (auto [event, system] : targets) {
     if (event != eventType) continue;
     Text refusal = PubMethod::ChangeSysCheckOpen(system);
-    if (!refusal.IsEmpty()) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+    if (!refusal.IsEmpty()) Toast(refusal);
     return;
   }
   if (eventType < ELazyUpEvent::LeaderStar) GoToHero(eventType);

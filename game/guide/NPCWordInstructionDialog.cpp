@@ -2,9 +2,10 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -37,7 +38,7 @@ NPCWordInstructionUI::NPCWordInstructionUI(Callback<> callBack)
 }
 
 void NPCWordInstructionUI::Show(Text content) {
-  m_title->SetText(TI18N::GetLang(3579));
+  m_title->SetText(Lang(3579));
   if (content.IsEmpty()) return;
   m_dialogGo->SetActive(true);
   m_content->SetText(content);
@@ -56,8 +57,7 @@ void NPCWordInstructionUI::Destroy() {
 // --- The topics.
 
 Ref<NPCWordInstructionDialog> NPCWordInstructionDialog::GetInstance() {
-  static auto* instance = new Ref<NPCWordInstructionDialog>(New<NPCWordInstructionDialog>());
-  return *instance;
+  return TheOne<NPCWordInstructionDialog>();
 }
 
 static Text TextOf(Text key) {
@@ -67,7 +67,7 @@ static Text TextOf(Text key) {
 }
 
 Text NPCWordInstructionDialog::GetExplainBtnName(Text npcName) {
-  return TextOf(npcName).IsEmpty() ? Text("") : TI18N::GetLang(2460);
+  return TextOf(npcName).IsEmpty() ? Text("") : Lang(2460);
 }
 
 void NPCWordInstructionDialog::ShowExplain(Text npcName, Callback<> closeCall) {

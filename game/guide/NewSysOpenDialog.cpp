@@ -2,7 +2,6 @@
 
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
-#include "game/config/TI18N.h"
 #include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
@@ -13,6 +12,7 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/import/Client.h"
 #include "game/native/model/Player.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -90,11 +90,11 @@ bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
   if (!window) return false;
   bool toLobby = row->show_type_ == ShowAndToLobby;
   auto write = [&](const char* label, Text text) { window->FindComponent<Label>(label)->SetText(text); };
-  write("Label_Title", TI18N::GetLang(2455));
-  write("Label1", TI18N::GetLang(2456));
-  write("Label2", TI18N::GetLang(2457));
+  write("Label_Title", Lang(2455));
+  write("Label1", Lang(2456));
+  write("Label2", Lang(2457));
   write("Label_SysName", row->system_name_);
-  write("Label_BtnCenter", TI18N::GetLang(toLobby ? 2458 : 2459));
+  write("Label_BtnCenter", Lang(toLobby ? 2458 : 2459));
   auto pressed = [=, window = window.Get()](Ref<GameObject>) {
     window->Destroy();
     answer(toLobby);

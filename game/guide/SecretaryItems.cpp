@@ -14,7 +14,7 @@
 #include "game/heroes/CardPreviewPara.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -31,7 +31,7 @@ static const Theme::Names names{{"XiaoMiShu_Setting_1_1", "Row"},
 
 void GoToSystem(int sysType) {
   Text refusal = PubMethod::ChangeSysCheckOpen(static_cast<ELimitSystemType>(sysType));
-  if (!refusal.IsEmpty()) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+  if (!refusal.IsEmpty()) Toast(refusal);
 }
 
 // --- Advice.

@@ -4,11 +4,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/SecretaryItems.h"
 #include "game/guide/SecretaryTables.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -27,7 +27,7 @@ void SecretarySysDialog::Show() {
   m_root = PubMethod::GetInstanceGObyPath("SecretarySysDialog/SecretaryDialog",
                                           VornCore::GetIntance()->GetUICameraGO());
   if (!m_root) return;
-  m_root->Find("BG")->FindComponent<Label>("TitleLabel")->SetText(TI18N::GetLang(10007));
+  m_root->Find("BG")->FindComponent<Label>("TitleLabel")->SetText(Lang(10007));
   m_btnsGrid = m_root->Find("BtnList_Grid");
   m_titleGrid = m_root->Find("TitleList_Grid");
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Close", {this, [this] { OnDestroy(); }});

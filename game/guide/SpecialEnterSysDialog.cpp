@@ -6,14 +6,13 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/SpecialSysEnterConfigMap.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -63,7 +62,7 @@ void ShowRewards(const Ref<GameObject>& box, const Way& way) {
 void Fill(const Ref<GameObject>& box, const Way& way) {
   bool isOpen = IsOpen(way);
   box->Find("Sprite_UnOpen")->SetActive(!isOpen);
-  box->FindComponent<Label>("Label_Word")->SetText(isOpen ? TI18N::GetLang(3121) : way->UnOpenWord);
+  box->FindComponent<Label>("Label_Word")->SetText(isOpen ? Lang(3121) : way->UnOpenWord);
   box->FindComponent<Label>("Label_Word1")->SetText(way->Decrip);
   box->Find("Sprite_RedTips")->SetActive(PubMethod::CheckRetTips(way->LimitType));
   // A way without a picture has its system's icon.
@@ -122,14 +121,14 @@ void SpecialEnterSysDialog::Scroll(float notches) {
 
 void SpecialEnterSysDialog::OnItemClick(const Way& way) {
   if (!IsOpen(way)) {
-    PublicDialogSys::GetInstance()->ShowFlashDialog(PubMethod::GetUnOpenWarningString(way->LimitType, true));
+    Toast(PubMethod::GetUnOpenWarningString(way->LimitType, true));
     return GuideSys::ExcuteNextGuide();
   }
   if (way->NpcName.IsEmpty()) {
     Text refusal = PubMethod::ChangeSysCheckOpen(way->LimitType);
     Close();
     if (refusal.IsEmpty()) return;  // the system that was entered goes on with the lesson
-    PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+    Toast(refusal);
   } else {
     m_clickCall(way->NpcName, LevelIdx::LOBBY);
     Close();

@@ -5,7 +5,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/HeroWidgets.h"
 #include "game/heroes/ICardInfoSystem.h"
@@ -15,6 +14,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -40,10 +40,6 @@ int LevelAskedOfOthers(const SCardAwakenData& row, int id, const GameCard& card)
 
 int Owned(int itemSid) {
   return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(itemSid));
-}
-
-void Toast(Text text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
 }
 
 // Tells where an item comes from when there are too few.
@@ -72,7 +68,7 @@ void CardAwakeInfoUI::Updata(int awakeID, int awakeLevel, Ref<GameCard> card, bo
   SetActive(static_cast<bool>(m_data));
   if (!m_data) return;
   SetText(m_row, "Label_AwakeName", m_data->name_);
-  SetText(m_row, "Label_AwakeLevel", TI18N::GetLang(340, {awakeLevel}));
+  SetText(m_row, "Label_AwakeLevel", Lang(340, {awakeLevel}));
   Show(m_row, "FXU_Awake", hasJustAwakened);
   bool canRise = m_data->is_max_level_ != 1 && !LevelAskedOfOthers(*m_data, m_id, *card);
   SetSprite(m_row->Find("Button_AwakAdd"), "Background", canRise ? "button_jiahao1" : "button_jiahao2");
@@ -122,8 +118,8 @@ bool CardAwakeInfoUI::CheckCosts() const {
 
 void CardAwakeInfoUI::OnAwaken() {
   if (!m_card || !m_data) return;
-  if (int level = LevelAskedOfOthers(*m_data, m_id, *m_card)) return Toast(TI18N::GetLang(3706, {level}));
-  if (m_data->is_max_level_ == 1) return Toast(TI18N::GetLang(3714));
+  if (int level = LevelAskedOfOthers(*m_data, m_id, *m_card)) return Toast(Lang(3706, {level}));
+  if (m_data->is_max_level_ == 1) return Toast(3714);
   if (!CheckCosts()) return;
   m_callBack->OnAwakeUpgrade();
   VornCore::HandleGMCmd(Str("cardAwaken ", m_card->game_card_->card_sid_, " ", m_id));
@@ -137,10 +133,10 @@ void CardAwakeInfoUI::OnOpenDialog() {
     if (auto mine = m_row->FindComponent<Sprite>(look)) SetSprite(m_dialog, look, mine->GetSpriteName());
   }
   SetText(m_dialog, "Label_AwakeName", m_data->name_);
-  SetText(m_dialog, "Label_AwakeLevel", TI18N::GetLang(340, {m_data->level_}));
+  SetText(m_dialog, "Label_AwakeLevel", Lang(340, {m_data->level_}));
   SetText(m_dialog, "Label_AwakeDescription", m_data->desc_);
   int asked = LevelAskedOfOthers(*m_data, m_id, *m_card);
-  SetText(m_dialog, "Label_AwakeDescription_1", asked ? TI18N::GetLang(3705, {asked}) : Text(""));
+  SetText(m_dialog, "Label_AwakeDescription_1", asked ? Lang(3705, {asked}) : Text(""));
   for (const char* window : {"Sprite_WinBg", "Sprite_WinLight"}) {
     if (auto sprite = m_dialog->FindComponent<Sprite>(window)) sprite->SetHeight(asked ? 344 : 300);
   }

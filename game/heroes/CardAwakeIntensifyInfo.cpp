@@ -3,15 +3,14 @@
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Button.h"
-#include "game/config/TI18N.h"
 #include "game/heroes/HeroWidgets.h"
 #include "game/items/BreakItemInfo.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 
@@ -37,7 +36,7 @@ void CardAwakeIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, 
   if (!m_look) return;
   int needed = m_look.star->card_level_limit_;
   bool isTooLow = card->game_card_->card_level_ < needed;
-  SetText(m_panel, "card_level_limit", isTooLow ? TI18N::GetLang(256, {needed}) : Text(""));
+  SetText(m_panel, "card_level_limit", isTooLow ? Lang(256, {needed}) : Text(""));
   ShowTop();
 
   bool isFull = equip->star_full_ == 1;
@@ -96,7 +95,7 @@ void CardAwakeIntensifyInfo::ShowLines(const char* lines, int star) {
 void CardAwakeIntensifyInfo::OnAwaken() {
   if (!m_look || m_look.piece->star_full_ == 1) return;
   if (m_card->game_card_->card_level_ < m_look.star->card_level_limit_) {
-    return PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(252));
+    return Toast(252);
   }
   sendEquipAwakenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);
 }
@@ -105,9 +104,8 @@ void CardAwakeIntensifyInfo::OnDropStar() {
   constexpr int question = 16;
   if (!m_look || !m_look.IsAwakened()) return;
   ResourcesLackSys::ShowFunctionWindow(question, {ToText(m_look.star->drop_money_cost_)},
-                                       {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon},
-                                       TI18N::GetLang(253), "equipDropStar", TI18N::GetLang(254),
-                                       TI18N::GetLang(255));
+                                       {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(253),
+                                       "equipDropStar", Lang(254), Lang(255));
 }
 
 void CardAwakeIntensifyInfo::EquipDropStar() {

@@ -4,7 +4,6 @@
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/base/Format.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/config/HeroData.h"
@@ -12,6 +11,7 @@
 #include "game/native/model/Heroes.h"
 #include "game/native/model/PetBag.h"
 #include "game/pets/PetCommonItemUIBaseData.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
@@ -80,7 +80,7 @@ Text CardDestinyData::GetPetNames() const {
   for (int id : petIds) {
     auto pet = getPetData(id);
     if (!pet || pet->petName_.IsEmpty()) continue;
-    names = names.IsEmpty() ? pet->petName_ : Str(names, TI18N::GetLang(10062), pet->petName_);
+    names = names.IsEmpty() ? pet->petName_ : Str(names, Lang(10062), pet->petName_);
   }
   return names;
 }

@@ -5,7 +5,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TweenScale.h"
-#include "game/config/TI18N.h"
 #include "game/core/TimerHelper.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/AttributeItemInfo.h"
@@ -20,8 +19,8 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -38,10 +37,6 @@ constexpr const char* views[] = {"Obj_I_0", "Obj_I_1", "Obj_B_0", "Obj_B_1", "Ob
 constexpr int cells = 4;
 constexpr float stepSeconds = 0.3f;
 
-void Toast(int text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(text));
-}
-
 std::int64_t Owned(const SCostEntity& cost) {
   return static_cast<std::int64_t>(PubMethod::GetHadMoneyByType(static_cast<ECostType>(cost.type_)));
 }
@@ -52,7 +47,7 @@ void ShowPrice(const Ref<GameObject>& row, const SCostEntity& cost, std::int64_t
   auto currency = PubMethod::GetSpecialItemInfo(static_cast<ECostType>(cost.type_));
   if (currency) SetSprite(row, "Sprite_Consume", currency->Icon);
   bool isEnough = Owned(cost) >= price;
-  SetText(row, "Label_Consume", TI18N::GetLang(isEnough ? enoughText : enoughText - 1, {price, Owned(cost)}));
+  SetText(row, "Label_Consume", Lang(isEnough ? enoughText : enoughText - 1, {price, Owned(cost)}));
 }
 
 int ExperienceOf(int itemSid) {
@@ -138,7 +133,7 @@ void CardEquipIntensifyInfo::ShowTop(bool update) {
   SetText(m_panel, "Label_ItemName", m_look.Name(m_look.IsAwakened()));
   SetSprite(m_panel, "Sprite_Item", m_look.Icon(m_look.IsAwakened()));
   SetText(m_panel, "Label_ItemLv",
-          TI18N::GetLang(229, {m_look.level->display_level_, m_look.level->display_level_toplimit_}));
+          Lang(229, {m_look.level->display_level_, m_look.level->display_level_toplimit_}));
   auto attributes = AttributesOf(*m_look.piece);
   bool canCount = update && m_shownId == m_look.piece->id_ && m_shown.size() == attributes.size();
   for (int i = 0; i < cells; ++i) {
@@ -194,9 +189,9 @@ bool CardEquipIntensifyInfo::ShowLimits(const Ref<GameObject>& view, int playerL
                                         int playerText, int cardText) {
   Text lacking = "";
   if (PlayerLevel() < playerLevel) {
-    lacking = TI18N::GetLang(playerText, {playerLevel});
+    lacking = Lang(playerText, {playerLevel});
   } else if (m_card->game_card_->card_level_ < cardLevel) {
-    lacking = TI18N::GetLang(cardText, {cardLevel});
+    lacking = Lang(cardText, {cardLevel});
   }
   SetText(view, "leader_level_limit", lacking);
   Show(view, "Obj_Cs", lacking.IsEmpty());

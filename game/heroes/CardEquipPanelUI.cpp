@@ -3,7 +3,6 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemRecords.h"
 #include "engine/base/Record.h"
-#include "game/config/TI18N.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -21,6 +20,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Items.h"
@@ -36,10 +36,6 @@ namespace {
 
 constexpr const char *flashOfLevels = "FXU_AllEquipmentQH", *flashOfBreak = "FXU_AllEquipmentTP";
 constexpr const char *hammer = "Sound_Strengthen", *success = "Sound_Strengthen_Succ";
-
-void Toast(int text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(text));
-}
 
 Ref<CardInfoSystem> Feature() {
   return VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<CardInfoSystem>();
@@ -61,8 +57,8 @@ CardEquipPanelUI::CardEquipPanelUI(Ref<GameObject> parent, ICardInfoSystem* call
   }
   for (int i = 0; i < tabs; ++i) {
     auto tab = m_root->Find(Str("TabBtn_", i));
-    SetText(tab, "Label_0", TI18N::GetLang(unselected + i));
-    SetText(tab, "Label_1", TI18N::GetLang(selected + i));
+    SetText(tab, "Label_0", Lang(unselected + i));
+    SetText(tab, "Label_1", Lang(selected + i));
     VNCommonFunc::AddBtnMsg(tab, {this, [=, this] {
                                     auto type = static_cast<CardEquipType>(i);
                                     ChangeTab(type, type == m_type);

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/Toggle.h"
-#include "game/config/TI18N.h"
 #include "game/guide/LazyUpChecker.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/CardAwakePanelUI.h"
@@ -21,6 +20,7 @@
 #include "game/heroes/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/model/CardBag.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -82,7 +82,7 @@ void CardInfoSysMainUI::MakePages() {
   m_uniqueSkill = New<CardUniqueSkillPanelUI>(m_root->Find("CardUniqueSkillCase"), m_callBack);
   m_gains = New<CardPropValueEffectUI>(m_root);
   m_starQuestion = New<CardStarUpCheckDialog>(m_root);
-  SetText(m_root, "LockLabel", TI18N::GetLang(10254));
+  SetText(m_root, "LockLabel", Lang(10254));
   AddBtnMsg(m_root, "ToggleLock", {this, [this] { m_callBack->OnUniqueLockBtn(); }});
 
   for (const Page& page : pages) MakeTab(page);
@@ -98,7 +98,7 @@ void CardInfoSysMainUI::MakeTab(const Page& page) {
   if (!tab) return;
   m_tabs.Add(page.type, tab->Get<Toggle>());
   for (const char* look : {"Background", "Checkmark"}) {
-    if (auto part = tab->Find(look)) SetText(part, "Label", TI18N::GetLang(page.title));
+    if (auto part = tab->Find(look)) SetText(part, "Label", Lang(page.title));
   }
   ShowRedTip(page.type, false);
   AddBtnMsg(tab, {this, [=, this] { OnSelectToggle(page); }}, VNCommonFunc::Trigger::OnClick,

@@ -4,7 +4,6 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/CardDestinyData.h"
@@ -25,6 +24,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/scene/AudioEventData.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -33,10 +33,6 @@ using namespace GameClient;
 namespace {
 
 constexpr const char *yellow = "[ffe957]", *gray = "[b2b2b2]";
-
-void Toast(int text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(text));
-}
 
 void ShowItemPath(int itemSid) {
   if (!itemSid) return;
@@ -154,7 +150,7 @@ void CardInfoSystem::OnRankUpBtn() {
     m_recordFightNum = Power();
     VornCore::HandleGMCmd(Str("cardOfficialRankUp ", m_cardId));
   };
-  PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(314, {row->cost_coin_}), {this, answer});
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(314, {row->cost_coin_}), {this, answer});
   GuideSys::ExcuteNextGuide();
 }
 
@@ -193,7 +189,7 @@ void CardInfoSystem::OnRankShown() {
   if (opened) {
     icon = opened->skill_data_->skillIcon_;
     name = opened->skill_data_->skillName_;
-    type = TI18N::GetLang(opened->skill_data_->isActive_ ? 305 : 304);
+    type = Lang(opened->skill_data_->isActive_ ? 305 : 304);
   }
   GuideSys::ShowGuideCenterCollider(false);
   auto close = [this] {
@@ -203,8 +199,8 @@ void CardInfoSystem::OnRankShown() {
   PublicDialogSys::GetInstance()->ShowOfficialRankUpDialog(
       {this, close}, static_cast<bool>(opened), head(before), head(rank),
       Change(ToText(oldSpeed), ToText(speed)), Change(ToText(oldPower), ToText(power)),
-      Change(RankName(before), RankName(rank)), icon, name, "", type, TI18N::GetLang(302, {speed - oldSpeed}),
-      TI18N::GetLang(303, {power - oldPower}));
+      Change(RankName(before), RankName(rank)), icon, name, "", type, Lang(302, {speed - oldSpeed}),
+      Lang(303, {power - oldPower}));
   GuideSys::ExcuteNextGuide();
 }
 
@@ -256,7 +252,7 @@ void CardInfoSystem::SetDestinyPanelData(int) {
     auto row = New<CardDestinyItemData>();
     row->destinyId = destiny->destinyId;
     row->name = Str(level > 0 ? yellow : gray, destiny->destinyName, "[-]");
-    row->level = level > 0 ? TI18N::GetLang(270, {level}) : Str(gray, TI18N::GetLang(271), "[-]");
+    row->level = level > 0 ? Lang(270, {level}) : Str(gray, Lang(271), "[-]");
     row->showDetailBtn = level > 0;
     row->iconList = destiny->GetIconList(level);
     row->description = destiny->GetRealDesc(level);
@@ -280,7 +276,7 @@ void CardInfoSystem::OnShowDestinyDetail(int destinyId) {
   detail->name = Str(level > 0 ? yellow : gray, rows[0]->destinyName, "[-]");
   for (const auto& row : rows) {
     auto line = New<CardDestinyLevelDesData>();
-    line->level = TI18N::GetLang(317, {row->level});
+    line->level = Lang(317, {row->level});
     line->description = row->GetRealDesc(level);
     detail->levelDesList.Add(line);
   }

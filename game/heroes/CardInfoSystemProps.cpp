@@ -5,7 +5,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/LazyUpChecker.h"
@@ -26,7 +25,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/scene/AudioEventData.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -59,7 +58,7 @@ void FillFragments(CardInfoLeftPanelData& data, const GameCard& card) {
     data.m_debrisLabel = Str(owned, "/", needed);
     data.m_debrisSliderValue = Share(owned, needed);
   } else if (data.m_leaderCard) {
-    data.m_debrisLabel = TI18N::GetLang(264);
+    data.m_debrisLabel = Lang(264);
   } else {
     data.m_debrisLabel = ToText(owned);
     data.fragment_id_ = card.card_data_->fragment_id_;
@@ -90,10 +89,10 @@ Text LeaderExperience(float& share) {
   const SUserPlayer& player = *game_client_->player_;
   auto row = getPlayerExpData(player.player_level_);
   share = row ? Share(player.player_exp_, row->next_exp_) : 1;
-  if (!row) return TI18N::GetLang(274);
+  if (!row) return Lang(274);
   auto owned = static_cast<std::int64_t>(player.player_exp_),
        needed = static_cast<std::int64_t>(row->next_exp_);
-  return owned >= needed ? TI18N::GetLang(273) : Str(owned, "/", needed);
+  return owned >= needed ? Lang(273) : Str(owned, "/", needed);
 }
 
 Text Growth(float value) {
@@ -196,7 +195,7 @@ Text CardInfoSystem::GetExpLabel(Ref<GameCard> card, float& share) {
   auto row = getCardExpData(card->game_card_->card_level_);
   float owned = card->game_card_->card_exp_;
   share = row ? Share(owned, row->next_exp_) : 1;
-  if (!row) return TI18N::GetLang(275);
+  if (!row) return Lang(275);
   return Str(static_cast<std::int64_t>(owned), "/", static_cast<std::int64_t>(row->next_exp_));
 }
 
@@ -273,6 +272,6 @@ void CardInfoSystem::OnAddPlayerExp() {
 void CardInfoSystem::OnRefreshed(Ref<FromServerData> data) {
   constexpr int heroes = 100;
   if (data->Get<std::int32_t>(0) != heroes) return;
-  PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(319));
+  Toast(319);
   if (m_showCardUpgradeDialog && m_upgrade) m_upgrade->RenderCardUpgradeUI();
 }

@@ -5,7 +5,6 @@
 #include "engine/base/Numbers.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/PreserveSetting.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/LazyUpChecker.h"
@@ -26,6 +25,7 @@
 #include "game/scene/AudioEventData.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Rewards.h"
@@ -33,10 +33,6 @@
 using namespace GameClient;
 
 namespace {
-
-void Toast(Text text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
-}
 
 // The rank at which a skill opens, in a text that has a place for it.
 Text OpensAtRank(Text text, const UnitSkill& skill) {
@@ -48,7 +44,7 @@ int AddedLevels(int cardId, int skillId) {
 }
 
 Text SkillType(const SSkillData& skill) {
-  return TI18N::GetLang(skill.isActive_ ? 269 : 268);
+  return Lang(skill.isActive_ ? 269 : 268);
 }
 
 // By how many levels the skills of the later slots stay behind their hero.
@@ -144,10 +140,10 @@ void CardInfoSystem::SetSkillPanelData(int) {
   data->m_maxLevel = isMaxLevel;
   data->m_skillDesc = skill.getSkillDesc(Me(), m_cardId);
   data->m_skillCostValue =
-      skill.cost_angry_ ? TI18N::GetLang(265, {skill.cost_angry_}) : LanguageMap::Named("CardInfoSys_NoCost");
-  data->m_skillCoolValue = skill.cooldown_round_ ? TI18N::GetLang(266, {skill.cooldown_round_})
+      skill.cost_angry_ ? Lang(265, {skill.cost_angry_}) : LanguageMap::Named("CardInfoSys_NoCost");
+  data->m_skillCoolValue = skill.cooldown_round_ ? Lang(266, {skill.cooldown_round_})
                                                  : LanguageMap::Named("CardInfoSys_NoCoolDown");
-  data->m_closeSkillInfo = OpensAtRank(TI18N::GetLang(267), *unit);
+  data->m_closeSkillInfo = OpensAtRank(Lang(267), *unit);
   data->m_skillName = skill.skillName_;
   data->m_skillIcon = skill.skillIcon_;
   data->m_skillType = SkillType(skill);
@@ -191,7 +187,7 @@ void CardInfoSystem::RaiseSkill() {
   int skillLevel = unit->skill_data_->skill_show_level_;
   int slot = GetSkillSlot(card, m_skillId);
   if (isMaxLevelSkill(m_cardId, slot)) return Toast(LanguageMap::Named("SkillUpgrade_MaxLevel"));
-  if (unit->flag_) return Toast(OpensAtRank(TI18N::GetLang(306), *unit));
+  if (unit->flag_) return Toast(OpensAtRank(Lang(306), *unit));
   auto price = getSSkillLevelData(slot, static_cast<std::uint8_t>(skillLevel));
   if (!price) return;
   const SUserPlayer& player = *game_client_->player_;
@@ -202,7 +198,7 @@ void CardInfoSystem::RaiseSkill() {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::JingPoLack);
   }
   int level = card->game_card_->card_level_;
-  if (skillLevel + MarginOf(slot) >= level) return Toast(TI18N::GetLang(307, {level + 1}));
+  if (skillLevel + MarginOf(slot) >= level) return Toast(Lang(307, {level + 1}));
   if (player.skill_Point_num_ < 1) return OfferSkillPoints();
   m_recordFightNum = Power();
   VornCore::HandleGMCmd(Str("skillLevelUp ", m_cardId, " ", slot));
@@ -236,11 +232,10 @@ void CardInfoSystem::OfferSkillPoints() {
   std::uint8_t type = ECostType_Money;
   int cost = getPlayerBuyCurrencyCost(EBuyCurrencyType_SkillPoint, 0, 0, type);
   int count = static_cast<int>(getGlobalVar("GV_BuySkillPointIncrease"));
-  List<Text> lines = {Str("[ffdc5a]", cost, "[-]"), Str("[e0edf3]", count, TI18N::GetLang(308))};
+  List<Text> lines = {Str("[ffdc5a]", cost, "[-]"), Str("[e0edf3]", count, Lang(308))};
   ResourcesLackSys::ShowFunctionWindow(static_cast<int>(ETipWindownType::SkillPointLack), lines,
-                                       {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon},
-                                       TI18N::GetLang(309), "buySkillPoint", TI18N::GetLang(310),
-                                       TI18N::GetLang(311));
+                                       {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(309),
+                                       "buySkillPoint", Lang(310), Lang(311));
 }
 
 void CardInfoSystem::BuySkillPoints() {
@@ -255,12 +250,12 @@ void CardInfoSystem::BuySkillPoints() {
 void CardInfoSystem::FreshSkillPoint() {
   auto player = game_client_->player_;
   if (!player || !m_ui) return;
-  Text countdown = TI18N::GetLang(277);
+  Text countdown = Lang(277);
   if (player->skill_Point_time_) {
     TimeSpan left = getDateTime(static_cast<double>(player->skill_Point_time_)) - server_time();
     auto seconds = std::max<std::int64_t>(0, static_cast<std::int64_t>(left.TotalSeconds()));
     if (!seconds) VornCore::HandleGMCmd("getSkillPoint");
-    countdown = TI18N::GetLang(276, {ToText(seconds / 60 % 60, "D2"), ToText(seconds % 60, "D2")});
+    countdown = Lang(276, {ToText(seconds / 60 % 60, "D2"), ToText(seconds % 60, "D2")});
   }
   m_ui->SkillPointValue(ToText(static_cast<int>(player->skill_Point_num_)), countdown, m_cardId);
 }
@@ -271,7 +266,7 @@ void CardInfoSystem::OnSkillPoints(Ref<FromServerData>) {
 
 void CardInfoSystem::OnSkillPointsBought(Ref<FromServerData>) {
   FreshSkillPoint();
-  Toast(TI18N::GetLang(279));
+  Toast(279);
 }
 
 // --- The unique skill, which grows by stars.
@@ -300,8 +295,7 @@ Ref<CardUnqiueSkillData> CardInfoSystem::GetUniqueSkillData(const Ref<GameCard>&
   CardUniqueSkillHeadData& head = *data->m_cardSkillHeadData;
   head.m_skillID = skill.skill_id_;
   head.m_skillIcon = skill.skillIcon_;
-  head.m_skillLevelStr =
-      added ? TI18N::GetLang(339, {skill.skill_show_level_, added}) : TI18N::GetLang(340, {level});
+  head.m_skillLevelStr = added ? Lang(339, {skill.skill_show_level_, added}) : Lang(340, {level});
   head.m_skillStarLevel = level - 1;
   head.m_skillName = skill.skillName_;
   head.m_skillType = SkillType(skill);

@@ -4,7 +4,6 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/TI18N.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -32,6 +31,7 @@
 #include "game/scene/AudioEventData.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -42,10 +42,6 @@ namespace {
 
 constexpr float effectSeconds = 0.75f;
 constexpr int slotCount = 6, firstPet = 2001;
-
-void Toast(Text text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
-}
 
 }  // namespace
 
@@ -101,7 +97,7 @@ void CardInfoSystem::OnSlotAnswer(DialogEventType button, Value) {
   if (button == DialogEventType::CenterBtn) {
     const SItemData& row = *slot.item->sitem_data_;
     if (card->game_card_->card_level_ < row.need_level_) {
-      Toast(TI18N::GetLang(10440, {row.need_level_}));
+      Toast(Lang(10440, {row.need_level_}));
     } else {
       m_dressing = Dressing::Slot;
       m_recordFightNum = Power();
@@ -151,7 +147,7 @@ void CardInfoSystem::EquipAll() {
   for (auto [index, slot] : m_slots) {
     if (slot.state == EquipmentState::CanEquip || slot.state == EquipmentState::CanFuse) m_dressed.Add(index);
   }
-  if (!m_dressed.Count()) return Toast(TI18N::GetLang(313));
+  if (!m_dressed.Count()) return Toast(313);
   if (game_client_->player_->coin_ < GetOneKeyEquipUI()->GetCostValue()) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
   }
@@ -185,8 +181,7 @@ void Explain(int result) {
   static constexpr std::pair<int, ECostType> lacking[] = {
       {13, ECostType_Coin}, {14, ECostType_Credit}, {15, ECostType_RiskCoin}};
   for (const Reason& reason : reasons) {
-    if (result >= reason.first && result <= reason.last)
-      Toast(TI18N::GetLang(reason.text + result - reason.first));
+    if (result >= reason.first && result <= reason.last) Toast(Lang(reason.text + result - reason.first));
   }
   for (auto [code, type] : lacking) {
     if (result == code) PublicDialogSys::GetInstance()->ShowGetPathDialog(type);
@@ -217,7 +212,7 @@ void CardInfoSystem::OnPieceAwakened(Ref<FromServerData> data) {
   OnEquipmentResult(data, 2);
 }
 void CardInfoSystem::OnStarDropped(Ref<FromServerData> data) {
-  if (!data->Get<std::int32_t>(0)) Toast(TI18N::GetLang(278));
+  if (!data->Get<std::int32_t>(0)) Toast(278);
   OnEquipmentResult(data, 3);
 }
 void CardInfoSystem::OnAllStrengthened(Ref<FromServerData> data) {
@@ -253,10 +248,10 @@ Ref<EquipmentPetData> CardInfoSystem::PetSlot(int slot, int pid) const {
     auto card = Card();
     bool canHave = closed.IsEmpty() && card && card->game_card_->card_level_ >= needed;
     data->state = canHave ? EquipmentState::CanEquip : EquipmentState::UnEquiped;
-    data->unEquipedReason = closed.IsEmpty() ? TI18N::GetLang(2027, {needed}) : closed;
-    look.m_equipInfo = canHave            ? TI18N::GetLang(2026)
+    data->unEquipedReason = closed.IsEmpty() ? Lang(2027, {needed}) : closed;
+    look.m_equipInfo = canHave            ? Lang(2026)
                        : closed.IsEmpty() ? Str("[668095]", data->unEquipedReason)
-                                          : TI18N::GetLang(272);
+                                          : Lang(272);
   }
   auto row = getPetData(petSid);
   if (!row) return data;

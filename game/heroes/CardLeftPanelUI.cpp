@@ -6,7 +6,6 @@
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TweenRotation.h"
 #include "game/appearance/FashionSys.h"
-#include "game/config/TI18N.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/guide/NewSysOpenDialog.h"
@@ -19,7 +18,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/import/Hero.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -115,7 +114,7 @@ void CardLeftPanelUI::OnHeroes(Ref<GameObject> button) {
 
 void CardLeftPanelUI::OnFashion() {
   Text refusal = PubMethod::ChangeSysCheckOpen(ELimitSystemType_GeneralFashion);
-  if (!refusal.IsEmpty()) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+  if (!refusal.IsEmpty()) Toast(refusal);
 }
 
 // --- What it shows.
@@ -132,7 +131,7 @@ void CardLeftPanelUI::SetLeftPanelData(Ref<CardInfoLeftPanelData> data, CardInfo
   SetText(m_root, "Label_RankName", data->m_rankName);
   SetText(m_root, "AptitudesLabel",
           ToText(ClientImport::getGameCardTalent(Me(), CardInfoSystem::ShownCard())));
-  SetText(m_root, "Label_RankUp", TI18N::GetLang(326));
+  SetText(m_root, "Label_RankUp", Lang(326));
   SetSprite(m_root, "Sprite_SaleIcon", data->m_saleIcon);
   ShowGrowth(*data);
   ShowSlots(*data);
@@ -183,7 +182,7 @@ void CardLeftPanelUI::ShowFashion(bool canShow) {
     Show(button, part, static_cast<bool>(fashion));
   for (const char* part : {"Sprite_Plus", "Sprite_NoFashion", "Label_EquipInfo"})
     Show(button, part, !fashion);
-  SetText(button, "Label_EquipInfo", Str("[2dff46]", TI18N::GetLang(10200)));
+  SetText(button, "Label_EquipInfo", Str("[2dff46]", Lang(10200)));
   if (!fashion) return;
   SetSprite(button, "Sprite_QualityBox", Str("settinggoods", fashion->fashion_quality_ + 1));
   auto item = PubMethod::GetItemNormalData(fashion->fragment_id_, false);
@@ -193,7 +192,7 @@ void CardLeftPanelUI::ShowFashion(bool canShow) {
 }
 
 void CardLeftPanelUI::SetLevel(int level, bool isBelow, int cost) {
-  SetText(m_root, "TipLable", TI18N::GetLang(328, {level}));
+  SetText(m_root, "TipLable", Lang(328, {level}));
   SetText(m_root, "Label_Coin", ToText(cost));
   Show(m_root, "TipLable", isBelow);
   Show(m_root, "Label_Coin", !isBelow);

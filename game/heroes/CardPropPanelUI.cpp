@@ -3,12 +3,12 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Table.h"
-#include "game/config/TI18N.h"
 #include "game/heroes/CardInfoSystem.h"
 #include "game/heroes/CardPropPanelData.h"
 #include "game/heroes/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/import/Hero.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
@@ -18,7 +18,7 @@ using namespace HeroWidgets;
 namespace {
 
 void ShowRow(const Ref<GameObject>& row, const CardPropInfoData& data) {
-  bool isPercentage = data.m_propName == TI18N::GetLang(333) || data.m_propName == TI18N::GetLang(334);
+  bool isPercentage = data.m_propName == Lang(333) || data.m_propName == Lang(334);
   Text base = data.m_propBaseValue, added = data.m_propAddValue;
   if (isPercentage) {
     base = Str(base, "%");

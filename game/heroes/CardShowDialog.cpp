@@ -2,7 +2,6 @@
 
 #include "abi/HeroRecords.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/TI18N.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/CardShowDialogUI.h"
@@ -11,6 +10,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/scene/AudioEventData.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -43,7 +43,7 @@ Ref<Content> ContentOf(const GameCard& card, int fragments, bool showsFirstStars
     content->SkillBaseDatas.Add(skill);
   }
   auto line = HeroSoundMgr::m_curPlay;
-  content->HeroWord = line ? line->text : TI18N::GetLang(silent);
+  content->HeroWord = line ? line->text : Lang(silent);
   return content;
 }
 

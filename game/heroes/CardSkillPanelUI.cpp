@@ -2,9 +2,9 @@
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/Toggle.h"
-#include "game/config/TI18N.h"
 #include "game/heroes/CardSkillPanelData.h"
 #include "game/heroes/ICardInfoSystem.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -16,7 +16,7 @@ namespace {
 constexpr Color enough{1, 1, 1, 1}, tooLittle{1, 0.6f, 0.5f, 1};
 
 void ShowCost(const Ref<GameObject>& cost, std::int64_t needed, std::int64_t owned) {
-  SetText(cost, "Label_HaveCount", TI18N::GetLang(335, {owned}));
+  SetText(cost, "Label_HaveCount", Lang(335, {owned}));
   SetText(cost, "Label_NeedCount", ToText(needed));
   cost->FindComponent<Label>("Label_NeedCount")->SetColor(owned < needed ? tooLittle : enough);
 }
@@ -64,8 +64,7 @@ void CardSkillPanelUI::ShowSkill(const CardSkillPanelData& data) {
   SetText(m_root, "Label_SkillType", data.m_skillType);
   m_icon.Show(m_root->FindComponent<TextureWidget>("Sprite_CardSkillIcon"), data.m_skillIcon, false);
   int level = data.m_skillLevel, added = data.m_addSkillLevel;
-  SetText(m_root, "Label_SkillLevel",
-          added ? TI18N::GetLang(339, {level + added, added}) : TI18N::GetLang(340, {level}));
+  SetText(m_root, "Label_SkillLevel", added ? Lang(339, {level + added, added}) : Lang(340, {level}));
 }
 
 void CardSkillPanelUI::ShowCosts(const CardSkillPanelData& data) {

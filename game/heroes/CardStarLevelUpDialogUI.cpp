@@ -3,8 +3,8 @@
 #include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/TI18N.h"
 #include "game/guide/GuideSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
@@ -15,7 +15,7 @@ CardPropInfo::CardPropInfo(double preValue, double afterValue, Text nameKey)
     : m_preValue(preValue), m_afterValue(afterValue) {
   constexpr int colon = 2372;
   Text name = LanguageMap::Named(nameKey);
-  m_name = Str(name, TI18N::GetLang(colon));
+  m_name = Str(name, Lang(colon));
   // As the two shown values differ.
   double gain = ParseDouble(ToText(afterValue, "F1")).value() - ParseDouble(ToText(preValue, "F1")).value();
   m_upInfo = Str("(", name, "+", ToText(gain, "F1"), ")");

@@ -1,7 +1,7 @@
 #include "game/heroes/CardStarUpCheckDialog.h"
 
-#include "game/config/TI18N.h"
 #include "game/heroes/HeroWidgets.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using VNCommonFunc::AddBtnMsg;
@@ -21,7 +21,7 @@ CardStarUpCheckDialog::CardStarUpCheckDialog(Ref<GameObject> parent)
 void CardStarUpCheckDialog::ShowDialog(Callback<> callBack, Text cost) {
   if (!m_dialog) return;
   m_callBack = callBack;
-  HeroWidgets::SetText(m_dialog, "Label_Content", TI18N::GetLang(341, {cost}));
+  HeroWidgets::SetText(m_dialog, "Label_Content", Lang(341, {cost}));
   m_dialog->SetActive(true);
 }
 

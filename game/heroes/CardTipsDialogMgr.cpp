@@ -5,7 +5,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/HeroWidgets.h"
@@ -16,6 +15,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
 #include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -74,8 +74,8 @@ void ShowSkill(const SSkillData& skill, int cardId, const Ref<GameObject>& cell)
   HeroWidgets::SkillIcon().Show(tips->FindComponent<TextureWidget>("Texture_SkillIcon"), skill.skillIcon_,
                                 false);
   SetText(tips, "Label_Name", skill.skillName_);
-  SetText(tips, "Label_Level", TI18N::GetLang(386, {skill.skill_show_level_}));
-  SetText(tips, "Label_Type", TI18N::GetLang(skill.isActive_ == 1 ? 387 : 388));
+  SetText(tips, "Label_Level", Lang(386, {skill.skill_show_level_}));
+  SetText(tips, "Label_Type", Lang(skill.isActive_ == 1 ? 387 : 388));
   auto text = tips->FindComponent<Label>("Label_Desc");
   int empty = text->GetHeight();
   text->SetText(Str("[85d8ff]", skill.getSkillDesc(Me(), cardId)));

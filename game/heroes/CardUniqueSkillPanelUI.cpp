@@ -6,12 +6,12 @@
 #include "engine/device/Settings.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
@@ -37,10 +37,6 @@ Color ShineOf(int quality) {
 std::int64_t Owned(const SCostItem& cost) {
   if (cost.cost_type_ == ECostType_Coin) return static_cast<std::int64_t>(game_client_->player_->coin_);
   return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost.cost_item_id_));
-}
-
-void Toast(Text text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
 }
 
 }  // namespace
@@ -94,7 +90,7 @@ void CardUniqueSkillPanelUI::ShowCosts() {
   m_root->Find("ItemsCost")->DestroyChildren();
   HeroWidgets::Show(m_root, "CostInfo", !isFull);
   HeroWidgets::Show(m_root, "Label_MaxLevel", isFull);
-  SetText(m_root, "Label_MaxLevel", TI18N::GetLang(10261));
+  SetText(m_root, "Label_MaxLevel", Lang(10261));
   if (isFull) return;
   for (const auto& cost : m_data->m_costItems) AddCost(cost);
   m_root->FindComponent<Grid>("ItemsCost")->Reposition();
@@ -131,8 +127,7 @@ void CardUniqueSkillPanelUI::OnLevelUp() {
   Text refusal = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_SkillLevelUp, true, true);
   if (!refusal.IsEmpty()) return Toast(refusal);
   for (const auto& cost : m_data->m_costItems) {
-    if (cost->cost_type_ != ECostType_Coin && Owned(*cost) < cost->cost_item_num_)
-      return Toast(TI18N::GetLang(10258));
+    if (cost->cost_type_ != ECostType_Coin && Owned(*cost) < cost->cost_item_num_) return Toast(10258);
   }
   if (game_client_->player_->coin_ < m_data->m_costCoin) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);

@@ -4,12 +4,12 @@
 #include "abi/ItemRecords.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
-#include "game/config/TI18N.h"
 #include "game/heroes/HeroWidgets.h"
 #include "game/heroes/ICardEquipInfoSystem.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -76,7 +76,7 @@ void IntensifyAddItemPanelInfo::AddCell(const GameItem& item, bool isChosen) {
 bool IntensifyAddItemPanelInfo::Choose(int itemSid, bool isChosen) {
   int count = m_items.Find(itemSid);
   if (!count && isChosen && m_items.Count() == mostKinds) {
-    PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(259));
+    Toast(259);
     return false;
   }
   count += isChosen ? 1 : -1;

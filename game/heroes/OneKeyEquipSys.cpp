@@ -3,13 +3,13 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"
 #include "engine/ui/Grid.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/HeroWidgets.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -93,7 +93,7 @@ bool OneKeyEquipSys::Make(const Ref<ItemData>& item, int& cost, int depth) {
 
 void OneKeyEquipSys::ShowThings(const GameCard& card, const std::vector<Thing>& things) {
   SetActive(true);
-  SetText(m_dialog, "Label_Tips", TI18N::GetLang(352, {card.cardName_}));
+  SetText(m_dialog, "Label_Tips", Lang(352, {card.cardName_}));
   SetText(m_dialog, "Label_CostValue", ToText(m_cost));
   auto cells = m_dialog->Find("Equips");
   for (int i = 0; i < cells->ChildCount(); ++i) {

@@ -1,8 +1,8 @@
 #include "game/heroes/SkillDialog.h"
 
 #include "abi/HeroRecords.h"
-#include "game/config/TI18N.h"
 #include "game/native/Client.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using namespace HeroWidgets;
@@ -14,8 +14,8 @@ SkillDialog::SkillDialog(Ref<GameObject> dialogGo) : m_dialog(dialogGo) {
 void SkillDialog::RefreshSkillData(Ref<GameClient::SSkillData> skill, int cardId) {
   m_icon.Show(m_dialog->FindComponent<TextureWidget>("Sprite_CardSkillIcon"), skill->skillIcon_, false);
   SetText(m_dialog, "Label_CardSkillName", skill->skillName_);
-  SetText(m_dialog, "Label_SkillLevel", TI18N::GetLang(380, {skill->skill_show_level_}));
-  SetText(m_dialog, "Label_SkillType", Str("(", TI18N::GetLang(skill->isActive_ == 1 ? 381 : 382), ")"));
+  SetText(m_dialog, "Label_SkillLevel", Lang(380, {skill->skill_show_level_}));
+  SetText(m_dialog, "Label_SkillType", Str("(", Lang(skill->isActive_ == 1 ? 381 : 382), ")"));
   SetText(m_dialog, "Label_SkillDescript", skill->getSkillDesc(GameClient::Me(), cardId));
 }
 

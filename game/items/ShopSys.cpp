@@ -2,7 +2,7 @@
 
 #include "abi/ItemEnums.h"
 #include "engine/base/Map.h"
-#include "game/config/TI18N.h"
+#include "game/ui/Say.h"
 
 using namespace GameClient;
 
@@ -12,5 +12,5 @@ Text ShopSys::GetShopName(int shopType) {
                                               {EShopType_Expedition, 3028}, {EShopType_Pvp, 3029},
                                               {EShopType_Family, 3030},     {EShopType_TreasureSys, 3031},
                                               {EShopType_Merit, 10544},     {EShopType_CrossMerit, 10561}};
-  return m_shopTypeDic.Contains(shopType) ? TI18N::GetLang(m_shopTypeDic[shopType]) : "";
+  return m_shopTypeDic.Contains(shopType) ? Lang(m_shopTypeDic[shopType]) : "";
 }

@@ -18,7 +18,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/LevelMgr.h"
 #include "game/ui/LoadingUIMgr.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -248,7 +248,7 @@ bool LobbySceneMgr::CheckNeedOpenAndMove(Text npcName) {
   if (!m_sceneGO) return false;
   auto npc = GetNpcByName(npcName);
   if (!npc || !m_runPlayerMgr) {
-    PublicDialogSys::GetInstance()->ShowFlashDialog(Str("can't find npc ", npcName));
+    Toast(Str("can't find npc ", npcName));
     return false;
   }
   auto before = npc->Find("POSITION_BEATEN");

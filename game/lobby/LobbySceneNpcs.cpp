@@ -5,7 +5,6 @@
 #include "engine/ui/Label.h"
 #include "game/activities/CommonActivityMgr.h"
 #include "game/activities/DoubleRevenueSys.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -19,6 +18,7 @@
 #include "game/minigames/TimeLimitedFishingSys.h"
 #include "game/native/config/ItemData.h"
 #include "game/pvp/PVPSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -247,7 +247,7 @@ void LobbySceneMgr::ShowDoubleRevenueTips() {
   int system = DoubleRevenueSys::GetInstance()->sysType;
   if (system == 0) return;
   auto npc = GetNpc(NpcData::GetNpcName(system));
-  ShowTip(doubleRevenueTipsObj, doubleTip, NpcData::GetNpcName(system), TI18N::GetLang(1654));
+  ShowTip(doubleRevenueTipsObj, doubleTip, NpcData::GetNpcName(system), Lang(1654));
   if (doubleRevenueTipsObj && npc && !npc->IsDisplayDouble()) doubleRevenueTipsObj->SetActive(false);
 }
 
@@ -258,14 +258,14 @@ void LobbySceneMgr::ShowTimeLimitedFishingTips() {
     return;
   }
   ShowTip(timeFishingTipsObj, fishingTip, NpcOf(ELimitSystemType_TimeLimitedFishing),
-          TI18N::GetLang(state == ETimeLimitFishingState::eRunning ? 10081 : 10088));
+          Lang(state == ETimeLimitFishingState::eRunning ? 10081 : 10088));
 }
 
 void LobbySceneMgr::ShowNpcBubbles() {
   ShowRobberBubble("");
   if (CommonActivityMgr::GetInstance()->CheckActivityOpen(ActivityType_Mine)) {
     ShowTip(mineTipsObj, doubleTip, NpcOf(ELimitSystemType_Mine, NpcData::GetNpcName(ELimitSystemType_Mine)),
-            TI18N::GetLang(10221));
+            Lang(10221));
   } else if (mineTipsObj) {
     mineTipsObj->SetActive(false);
   }

@@ -25,7 +25,6 @@
 #include "game/activities/TimeLimitLoginSys.h"
 #include "game/activities/WelfareSysManager.h"
 #include "game/config/SmallTables.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/family/FamilyFeteSysPredefine.h"
@@ -50,7 +49,7 @@
 #include "game/social/RoleClickManager.h"
 #include "game/tools/SettingSysPara.h"
 #include "game/ui/NormalPlayerHeadUI.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -67,9 +66,6 @@ constexpr int vipPage = 1, staminaPage = 1;
 void Ask(Text command) {
   VornCore::HandleGMCmd(command);
 }
-void Toast(Text text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
-}  // nothing for ""
 
 }  // namespace
 
@@ -307,7 +303,7 @@ void LobbySys::OnBtnFamilyClick(Clicked) {
 
 void LobbySys::OnFamilyActivity(Clicked) {
   if (!IsInFamily()) {
-    Toast(TI18N::GetLang(1671));
+    Toast(1671);
     CheckTimeBoundBtn();
   } else if (LobbySceneMgr::m_curIdx == LevelIdx::LOBBY) {
     Ask("familyEnterPray");
@@ -375,7 +371,7 @@ void LobbySys::OnClickPlayer(Clicked) {
 
 void LobbySys::OnBtnPK(Clicked) {
   auto challenger = game_client_->receive_pvp_list_.Find(m_curPkIndex);
-  if (m_curPkIndex <= 0 || !challenger) return Toast(TI18N::GetLang(1672));
+  if (m_curPkIndex <= 0 || !challenger) return Toast(1672);
   auto head = New<NormalPlayerHeadData>();
   head->BattleValue = Str(challenger->com_fight_ability_);
   head->FamilyName = challenger->family_name_;

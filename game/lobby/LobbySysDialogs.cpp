@@ -3,7 +3,6 @@
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -31,7 +30,7 @@
 #include "game/pvp/ArenaIntroductionDialog.h"
 #include "game/pvp/PVPSys.h"
 #include "game/ui/LoadingUIMgr.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 
@@ -41,13 +40,6 @@ using PVPNew::PVPSys;
 namespace {
 
 constexpr int expeditionShop = 4;
-
-void Toast(Text text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
-}
-Text Lang(int id) {
-  return TI18N::GetLang(id);
-}
 
 bool IsLocked(const Ref<SLimitSystemData>& row) {
   return static_cast<bool>(NewSysOpenDialog::CheckOpen(static_cast<ELimitSystemType>(row->guid_)));
@@ -246,8 +238,8 @@ void LobbySys::OnBtnGroupsEvents(int index, Text npcName) {
     }
     if (m_limitType == ELimitSystemType_TimeLimitedFishing) {
       auto state = TimeLimitedFishingSys::GetTimeLimitFishingState();
-      if (state == ETimeLimitFishingState::eDayEnd) return Toast(Lang(10092));
-      if (state == ETimeLimitFishingState::eClose) return Toast(Lang(657));
+      if (state == ETimeLimitFishingState::eDayEnd) return Toast(10092);
+      if (state == ETimeLimitFishingState::eClose) return Toast(657);
     }
     PlayerCameraFadeExit();
   }
@@ -403,7 +395,7 @@ bool LobbySys::OnFamilyShop(int index) {
   if (index == 2) {
     auto level = FamilyLevelRow(FamilyFuncType::RedPacketCoin);
     if (IsFamilyBelow(level)) {
-      Toast(Str(Lang(1661), TI18N::GetLang(1662, {level->m_limitLevel})));
+      Toast(Str(Lang(1661), Lang(1662, {level->m_limitLevel})));
     } else {
       ChangeSysWithPara(New<ChangeSysPara>(ESubSys::FamilyRedPacket));
     }
@@ -413,7 +405,7 @@ bool LobbySys::OnFamilyShop(int index) {
     auto level = FamilyLevelRow(FamilyFuncType::Shop);
     if (!level || !game_client_->family_data_) return false;
     if (IsFamilyBelow(level)) {
-      Toast(Str(Lang(1659), TI18N::GetLang(1660, {level->m_limitLevel})));
+      Toast(Str(Lang(1659), Lang(1660, {level->m_limitLevel})));
     } else {
       VornCore::HandleGMCmd("enterShop");
     }

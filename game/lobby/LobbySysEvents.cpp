@@ -24,7 +24,6 @@
 #include "game/activities/ShareGiftMgr.h"
 #include "game/activities/SortitionSys.h"
 #include "game/activities/TimeGodSys.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/family/FamilySysChamber.h"
 #include "game/family/FamilyWareHouseSys.h"
@@ -42,6 +41,7 @@
 #include "game/pve/TeamMatchPveSys.h"
 #include "game/pvp/PVPSys.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -54,10 +54,6 @@ namespace {
 
 constexpr float warButtonSeconds = 180;
 constexpr int familyShop = 6;
-
-void Toast(int text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(text));
-}
 
 }  // namespace
 
@@ -142,7 +138,7 @@ void LobbySys::HandleSdk(const Value& para) {
   auto answer = para.As<Ref<XSDKPara>>();
   if (answer->EventType == XSDKEvent::Error) {
     auto error = answer->Para.As<Ref<Xsdk::ECorvelMsgError>>();
-    if (error) PublicDialogSys::GetInstance()->ShowFlashDialog(error->Msg());
+    if (error) Toast(error->Msg());
   } else if (answer->EventType == XSDKEvent::BindUser) {
     Toast(1667);
     m_lobbySysUi->SetBindUserState();
@@ -186,7 +182,7 @@ void LobbySys::HandlePray(const Value& para) {
   auto toWarehouse = [](DialogEventType button, Value) {
     if (button == DialogEventType::RightBtn) FamilyWareHouseSys::GetInstance()->Enter();
   };
-  PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(1670), {this, toWarehouse});
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1670), {this, toWarehouse});
 }
 
 void LobbySys::HandleNpcGuide(Text name) {

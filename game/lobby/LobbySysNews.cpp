@@ -3,12 +3,12 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Picture.h"
 #include "game/activities/TimeLimitLoginSys.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/LobbySys.h"
 #include "game/lobby/LobbySysUI.h"
 #include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
 #include "game/ui/dialogs/BulletinDataMap.h"
 
 using namespace GameClient;
@@ -75,7 +75,7 @@ void LobbySys::ShowBulletinTexture() {
   auto made = [this](Ref<GameObject> board) {
     if (!board) return RealShowBulletinTexture();
     m_bulletinBoardUI = New<BulletinBoardUI>(board, this);
-    m_bulletinBoardUI->SetTitle(TI18N::GetLang(1655));
+    m_bulletinBoardUI->SetTitle(Lang(1655));
     m_bulletinBoardUI->SetContent(m_serverNotice);
   };
   BulletinBoardUI::CreateBulletinBoardUIGo({this, made});

@@ -2,7 +2,6 @@
 #include "abi/BattleRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/HeroEnums.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/lobby/LobbySceneMgr.h"
@@ -10,7 +9,7 @@
 #include "game/lobby/LobbySysUI.h"
 #include "game/lobby/LobbyTaskWidgets.h"
 #include "game/native/config/BattleData.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -59,7 +58,7 @@ void LobbySys::HaveTaskEvent(int id) {
   GuideSys::HideGuideTool(true);
   if (id < 1) return;
   auto quest = game_client_->quests_.Find(id);
-  if (!quest) return PublicDialogSys::GetInstance()->ShowFlashDialog(Str(TI18N::GetLang(1656), id));
+  if (!quest) return Toast(Str(Lang(1656), id));
   if (quest->quest_state_ == finished) return VornCore::HandleGMCmd(Str("finishQuest ", id));
   Text others = quest->quest_data_->goOthers_;
   if (others == "no_npc") return PubMethod::OprTaskGoSys(id, true);

@@ -11,7 +11,6 @@
 #include "engine/ui/TweenPosition.h"
 #include "game/activities/ExpExchangeSys.h"
 #include "game/config/SmallTables.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/LobbySceneMgr.h"
@@ -22,6 +21,7 @@
 #include "game/scene/CameraFader.h"
 #include "game/scene/ParticleRenderQSetter.h"
 #include "game/ui/NormalPlayerHeadUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Looks.h"
@@ -180,7 +180,7 @@ void LobbySysUI::InitSameBtn(const BtnKind& kind) {
   }
   if (auto newTip = button->Find("Sprite_New")) m_uiNewTips.Set(type, newTip);
   if (auto bubble = button->Find("Bubble")) {
-    BubbleData data = {bubble, bubble->FindComponent<Label>("Label_Bubble"), TI18N::GetLang(10220)};
+    BubbleData data = {bubble, bubble->FindComponent<Label>("Label_Bubble"), Lang(10220)};
     if (data.bubbleLabel) data.bubbleLabel->SetText(data.bubbleContent);
     bubble->SetActive(false);
     m_uiBubbles.Set(type, data);
@@ -263,7 +263,7 @@ void LobbySysUI::InitPanels() {
   m_bulletinTexture = m_bulletinPanel->FindComponent<TextureWidget>("Texture_Bulletin");
   AddBtnMsg(m_bulletinPanel, "Btn_Bulletin",
             {this, [this](Ref<GameObject>) { m_callBack->OnNextBulletin(); }});
-  if (auto label = m_bulletinPanel->FindComponent<Label>("Label_Btn")) label->SetText(TI18N::GetLang(1674));
+  if (auto label = m_bulletinPanel->FindComponent<Label>("Label_Btn")) label->SetText(Lang(1674));
 
   m_exitFamilyBtn = m_lobbySysGO->Find("Btn_ExitFamily");
   AddBtnMsg(m_exitFamilyBtn, {this, [this](Ref<GameObject> go) { m_callBack->OnExitFamily(go); }});
@@ -399,7 +399,7 @@ void LobbySysUI::ShowPKBtn(int remainTime) {
 
 Task LobbySysUI::CountPK(int remainTime) {
   for (int left = remainTime; left >= 1; --left) {
-    if (m_pkRemainTime) m_pkRemainTime->SetText(Str(left, TI18N::GetLang(1675)));
+    if (m_pkRemainTime) m_pkRemainTime->SetText(Str(left, Lang(1675)));
     co_await Seconds(1);
   }
   co_await NextFrame();
@@ -544,8 +544,7 @@ void LobbySysUI::CreatTLcenterPrivilrgrPanel() {
   AddBtnMsg(panel, "Btn_CloseTL",
             {panel.Get(), [panel = panel.Get()](Ref<GameObject>) { panel->Destroy(); }});
   for (int line = 1; line <= 7; ++line) {
-    if (auto label = panel->FindComponent<Label>(Str("Label", line)))
-      label->SetText(TI18N::GetLang(1675 + line));
+    if (auto label = panel->FindComponent<Label>(Str("Label", line))) label->SetText(Lang(1675 + line));
   }
 }
 

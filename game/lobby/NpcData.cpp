@@ -2,7 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "engine/base/Map.h"
-#include "game/config/TI18N.h"
+#include "game/ui/Say.h"
 
 namespace NpcData {
 
@@ -37,7 +37,7 @@ Text GetInfo(Text name) {
                                        {"Npc_Dungeon", 1651},
                                        {Story, 1652},
                                        {"Npc_Guard2", 1653}};
-  return texts.Contains(name) ? TI18N::GetLang(texts[name]) : "";
+  return texts.Contains(name) ? Lang(texts[name]) : "";
 }
 
 ENpcType GetNpcType(Text name, LevelIdx level) {

@@ -3,20 +3,17 @@
 #include "engine/base/Math.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
-#include "game/config/TI18N.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/import/Player.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 
-static const AtReLogin reset([] { ZeroRewardDialog::GetInstance()->Destroy(); });
-
 Ref<ZeroRewardDialog> ZeroRewardDialog::GetInstance() {
-  static auto* instance = new Ref<ZeroRewardDialog>(New<ZeroRewardDialog>());
-  return *instance;
+  return TheOne<ZeroRewardDialog>();
 }
 
 void ZeroRewardDialog::Init() {
@@ -28,9 +25,9 @@ void ZeroRewardDialog::Init() {
   VNCommonFunc::AddBtnMsg(m_dialogGO, "Sprite_BlackBg", {this, &ZeroRewardDialog::OnClose});
   m_content = m_dialogGO->FindComponent<Label>("Label_Content");
   m_content1 = m_dialogGO->FindComponent<Label>("Label_Content1");
-  m_content->SetText(TI18N::GetLang(2761));
-  m_content1->SetText(TI18N::GetLang(2762));
-  m_dialogGO->FindComponent<Label>("Label_TimePre")->SetText(TI18N::GetLang(2763));
+  m_content->SetText(Lang(2761));
+  m_content1->SetText(Lang(2762));
+  m_dialogGO->FindComponent<Label>("Label_TimePre")->SetText(Lang(2763));
 }
 
 void ZeroRewardDialog::Show(bool automatic) {

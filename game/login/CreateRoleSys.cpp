@@ -5,7 +5,6 @@
 #include "game/appearance/PlayerModelInfoData.h"
 #include "game/config/ActivityConfigUpdataManager.h"
 #include "game/config/PreserveSetting.h"
-#include "game/config/TI18N.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/LobbySceneMgr.h"
@@ -20,6 +19,7 @@
 #include "game/scene/GameAudioMgr.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -39,9 +39,9 @@ Text FaultOf(Text name) {
   Text special = PubMethod::CheckNameSpecialChar(name);
   if (!special.IsEmpty()) return special;
   int length = PubMethod::GetStringUtf8Len(name);
-  if (length == 0) return TI18N::GetLang(492);
-  if (length > longestName) return TI18N::GetLang(493);
-  return GameClient::stringFilter(name, true, false) == 0 ? "" : TI18N::GetLang(494);
+  if (length == 0) return Lang(492);
+  if (length > longestName) return Lang(493);
+  return GameClient::stringFilter(name, true, false) == 0 ? "" : Lang(494);
 }
 
 }  // namespace
@@ -168,18 +168,17 @@ void CreateRoleSys::OnCreateRoleRequest(Text majorRoleName) {
 void CreateRoleSys::OnSubmit() {
   if (m_submit) return;
   Text name = m_createRoleUI->RoleName(), fault = FaultOf(name);
-  if (!fault.IsEmpty()) return PublicDialogSys::GetInstance()->ShowFlashDialog(fault);
+  if (!fault.IsEmpty()) return Toast(fault);
   auto answer = [this, name](DialogEventType button, Value) {
     if (button == DialogEventType::RightBtn)
       VornCore::HandleGMCmd(Str("createPlayer ", name, " ", m_currentPlayer));
   };
-  PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(10369), {this, answer},
-                                                 TextDialogType::TwoBtn);
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(10369), {this, answer}, TextDialogType::TwoBtn);
 }
 
 void CreateRoleSys::HandleCreatePlayerCmd(Ref<FromServerData> fsData) {
   auto result = fsData->Get<std::uint8_t>(1);
-  if (result != 0) return PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(491));
+  if (result != 0) return Toast(491);
   if (VornCore::GetIntance()->client_mode_ == GameClient::EClientMode_OfflineDirect) return;
   m_submit = true;
   CreateRolePlayAnim();

@@ -5,9 +5,9 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -33,7 +33,7 @@ CreateRoleSysUI::CreateRoleSysUI(Ref<ICreateUICallBack> callBack, Text selectHer
   for (const Ref<GameObject>& tab : m_createRoleGo->Find("Panel_SelectedHero")->Children())
     AddTab(tab, callBack);
   m_input = m_createRoleGo->FindComponent<TextInput>("Input_Name");
-  m_input->SetPlaceholder(TI18N::GetLang(placeholder));
+  m_input->SetPlaceholder(Lang(placeholder));
   Ref<GameObject> button = m_createRoleGo->Find("Button_Submit");
   VNCommonFunc::SetTexts(button, {{"Label", submit}});
   AddBtnMsg(button, {this, [callBack](Ref<GameObject>) { callBack->OnSubmit(); }});
@@ -64,7 +64,7 @@ void CreateRoleSysUI::SetSelectHero(Text name) {
     tab->Find("unSelected")->SetActive(!(tab->Name() == name));
   }
   for (const ProfessionStringInfo& info : professions) {
-    if (name == info.tab) m_bottomLabel->SetText(TI18N::GetLang(info.BottomLabel));
+    if (name == info.tab) m_bottomLabel->SetText(Lang(info.BottomLabel));
   }
 }
 

@@ -9,7 +9,6 @@
 #include "engine/scene/World.h"
 #include "game/config/ActivityConfigUpdataManager.h"
 #include "game/config/PreserveSetting.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
 #include "game/core/TimerHelper.h"
@@ -37,6 +36,7 @@
 #include "game/social/ChatSystem.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 
@@ -447,7 +447,7 @@ void LoginSys::OnPlayerLogin(Ref<FromServerData> data) {
     account = GetLocalUserAccount();
     m_loginSysUI->SetAccount(account);
   } else {
-    PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(1705));
+    Toast(1705);
   }
   Ref<VornCore> core = VornCore::GetIntance();
   core->GetDataMgr()->SetCurGateServer(account, m_selectServer);
@@ -480,9 +480,8 @@ void LoginSys::OnLoginQueue(Ref<FromServerData> data) {
     VornCore::GetIntance()->Net()->release();
     OnClickCancelQueue();  // else an offline client would still be let in
   };
-  PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(1706, {data->Get<int>(0)}), true,
-                                                 {this, leave}, TextDialogType::OneBtn, 100,
-                                                 TI18N::GetLang(1707));
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1706, {data->Get<int>(0)}), true, {this, leave},
+                                                 TextDialogType::OneBtn, 100, Lang(1707));
 }
 
 void LoginSys::OnClientClose(Ref<FromServerData>) {

@@ -6,13 +6,13 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/login/ILoginSysCallback.h"
 #include "game/login/ServerBoxes.h"
 #include "game/login/ServerSelectPanel.h"
 #include "game/login/ZGPlatform.h"
 #include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -46,8 +46,7 @@ void LoginSysUI::SetTexts() {
                {"GameRuleBox", "Label_GameRule", 10531},         {"RuleContentBox", "Label_RuleTitle", 10532},
                {"RuleContentBox", "Label_GameRule", 10054},      {"Panel_BulletinBoard", "Label_OK", 1674}};
   for (auto& [group, name, text] : texts) {
-    if (auto label = GetComponentByName<Label>(m_root->Find(group), name))
-      label->SetText(TI18N::GetLang(text));
+    if (auto label = GetComponentByName<Label>(m_root->Find(group), name)) label->SetText(Lang(text));
   }
 }
 
@@ -135,8 +134,7 @@ bool LoginSysUI::EnterGamePanelActive() const {
 }
 
 void LoginSysUI::SetAccount(Text account) {
-  m_root->FindComponent<Label>("Label_CVAccount")
-      ->SetText(account.IsEmpty() ? TI18N::GetLang(10212) : account);
+  m_root->FindComponent<Label>("Label_CVAccount")->SetText(account.IsEmpty() ? Lang(10212) : account);
 }
 void LoginSysUI::SetVersion(Text version) {
   m_root->FindComponent<Label>("Label_Version")->SetText(version);

@@ -4,13 +4,13 @@
 #include "engine/device/WebRequest.h"
 #include "game/battle/FieldSysPara.h"
 #include "game/config/PreserveSetting.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/LoadingUIMgr.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 namespace {
@@ -82,13 +82,13 @@ void PreLoginSys::UpdateSys(double time) {
     progress = currentProgress +
                static_cast<float>(load_file_index_) / static_cast<float>(load_file_max_) * tablesShare;
   }
-  LoadingUIMgr::GetInstance()->setLoadingTips(TI18N::GetLang(2321));
+  LoadingUIMgr::GetInstance()->setLoadingTips(Lang(2321));
   LoadingUIMgr::GetInstance()->SetLoadingProgress(progress);
 }
 
 void PreLoginSys::FinishLoading() {
   m_loadingState = false;
-  LoadingUIMgr::GetInstance()->setLoadingTips(TI18N::GetLang(2322));
+  LoadingUIMgr::GetInstance()->setLoadingTips(Lang(2322));
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   if (WasPlayedBefore()) {
     PubMethod::ToLoginCall(LoginType::NormalLogin);
@@ -106,7 +106,7 @@ void PreLoginSys::OnPlayerLogin(Ref<FromServerData>) {
   StartLoading();
 }
 void PreLoginSys::HandleUserData(Ref<FromServerData>) {
-  GameClient::setCommand(TI18N::GetLang(2320));
+  GameClient::setCommand(Lang(2320));
 }
 
 void PreLoginSys::OnCreateScene(Ref<FromServerData> data) {

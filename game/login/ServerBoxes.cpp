@@ -4,6 +4,7 @@
 #include "game/config/TI18N.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Say.h"
 
 namespace {
 
@@ -26,16 +27,16 @@ const StateInfo* StateOf(int state) {
 }
 
 Text GetRangeStr(int index, bool zeroTone) {
-  if (index >= 10000) return TI18N::GetLang(1699);
+  if (index >= 10000) return Lang(1699);
   if (index == 0 && zeroTone) index = 1;
-  if (index < 1) return TI18N::GetLang(1702);
-  return Str(ToText(index, "D3"), TI18N::GetLang(1701));
+  if (index < 1) return Lang(1702);
+  return Str(ToText(index, "D3"), Lang(1701));
 }
 
 Ref<ServerListData> TitleRow(int text) {
   auto row = New<ServerListData>();
   row->BoxData0 = New<ServerBoxData>();
-  row->BoxData0->ServerNo = TI18N::GetLang(text);
+  row->BoxData0->ServerNo = Lang(text);
   return row;
 }
 
@@ -78,18 +79,18 @@ int ServerBoxes::GetRecommendRandomServerIndex(const List<Ref<GateWayInfo>>& use
 
 Text ServerBoxes::EntryWarning(int state) {
   const StateInfo* info = StateOf(state);
-  return info && info->warning ? TI18N::GetLang(info->warning) : "";
+  return info && info->warning ? Lang(info->warning) : "";
 }
 
 Ref<ServerBoxData> ServerBoxes::GetServerBoxData(const Ref<GateWayInfo>& info) {
   auto box = New<ServerBoxData>();
   box->ServerId = info->show_index;
   int nameText = serverNameTexts + info->server_id_;
-  box->ServerName = TI18N::CheckLangExist(nameText) ? TI18N::GetLang(nameText) : info->server_name_;
+  box->ServerName = TI18N::CheckLangExist(nameText) ? Lang(nameText) : info->server_name_;
   if (!info->tag.IsEmpty()) box->ServerName = Str(box->ServerName, "(", info->tag, ")");
   box->ServerNo = GetRangeStr(info->show_index, false);
   if (const StateInfo* state = StateOf(info->state_)) {
-    box->ServerState = TI18N::GetLang(state->text);
+    box->ServerState = Lang(state->text);
     box->ShowColor = state->color;
   }
   return box;

@@ -1,8 +1,8 @@
 #include "game/login/ServerRangeBox.h"
 
 #include "engine/ui/Label.h"
-#include "game/config/TI18N.h"
 #include "game/login/ServerBoxes.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 ServerRangeBox::ServerRangeBox(Ref<GameObject> boxGO, Callback<int> clickCall) : m_box(boxGO) {
@@ -12,7 +12,7 @@ ServerRangeBox::ServerRangeBox(Ref<GameObject> boxGO, Callback<int> clickCall) :
 
 void ServerRangeBox::SetData(Ref<ServerRangeBoxData> boxData) {
   m_data = boxData;
-  Text range = boxData->MinIndex.IsEmpty() ? TI18N::GetLang(1685) : boxData->MinIndex;
+  Text range = boxData->MinIndex.IsEmpty() ? Lang(1685) : boxData->MinIndex;
   if (!boxData->MaxIndex.IsEmpty() && !(boxData->MaxIndex == boxData->MinIndex)) {
     range = Str(range, "-", boxData->MaxIndex);
   }

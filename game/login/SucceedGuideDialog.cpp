@@ -1,6 +1,5 @@
 #include "game/login/SucceedGuideDialog.h"
 
-#include "game/config/TI18N.h"
 #include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
@@ -8,15 +7,11 @@
 #include "game/login/SucceedScreens.h"
 #include "game/login/XSDKMgr.h"
 #include "game/login/ZGPlatform.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 
 using enum SucceedEvterType;
 
 namespace {
-
-void Toast(int text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(text));
-}
 
 template <class Screen>
 void Hide(Ref<Screen>& screen) {
@@ -140,7 +135,7 @@ bool SucceedGuideDialog::HandleMessage(Ref<GameEvent> evt) {
   if (evt->EvtType != EventMainType::XSDKEvent) return false;
   auto para = evt->Para.As<Ref<XSDKPara>>();
   if (para->EventType == XSDKEvent::Error && !para->Para.IsNone()) {
-    PublicDialogSys::GetInstance()->ShowFlashDialog(para->Para.As<Ref<Xsdk::ECorvelMsgError>>()->Msg());
+    Toast(para->Para.As<Ref<Xsdk::ECorvelMsgError>>()->Msg());
   } else if (para->EventType == XSDKEvent::ResetPw || para->EventType == XSDKEvent::BindUser) {
     Toast(para->EventType == XSDKEvent::ResetPw ? 10449 : 10448);
     Hide(DataSucceedUI);

@@ -2,9 +2,9 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/login/ZGPlatform.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -89,9 +89,9 @@ DataSucceedUI::DataSucceedUI(Press uiCallBack, SucceedEvterType type) : SucceedS
     SetTexts(m_root, {{"Label_Confirm", purpose.confirm}, {"Label_SupportTitle", purpose.title}});
   }
   for (const char* input : {"Input_Pw", "Input_OldPw", "Input_NewPw"}) {
-    m_root->FindComponent<TextInput>(input)->SetPlaceholder(TI18N::GetLang(10525));
+    m_root->FindComponent<TextInput>(input)->SetPlaceholder(Lang(10525));
   }
-  m_root->FindComponent<TextInput>("Input_NewPwConfirm")->SetPlaceholder(TI18N::GetLang(10053));
+  m_root->FindComponent<TextInput>("Input_NewPwConfirm")->SetPlaceholder(Lang(10053));
   SetTexts(m_root, {{"Label_AccountDesc", 10044},
                     {"Label_PwDesc", 10045},
                     {"Label_MailDesc", 10047},

@@ -2,16 +2,16 @@
 
 #include "engine/base/RecordTables.h"
 #include "engine/scene/World.h"
-#include "game/config/TI18N.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 
 namespace Xsdk {
 #include "game/login/CorvelRecords.inc"
 
 Text ECorvelMsgError::Msg() const {
-  return code == "99999" ? TI18N::GetLang(10438) : msg;
+  return code == "99999" ? Lang(10438) : msg;
 }
 }  // namespace Xsdk
 

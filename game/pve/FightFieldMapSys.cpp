@@ -20,7 +20,7 @@
 #include "game/pve/campaign/UIFightFieldMapPanelScript.h"
 #include "game/pve/campaign/UIFightFieldNewChapterPanelScript.h"
 #include "game/resources/AssetBundlePoolMgr.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 
@@ -38,7 +38,7 @@ bool IsEliteOpen() {
   if (auto locked = NewSysOpenDialog::CheckOpen(ELimitSystemType_FieldHard)) {
     refusal = PubMethod::GetUnOpenWarningString(locked);
   }
-  PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+  Toast(refusal);
   return refusal.IsEmpty();
 }
 

@@ -8,11 +8,11 @@
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "engine/device/WebRequest.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/login/ZGPlatform.h"
 #include "game/resources/UpdateScreen.h"
 #include "game/ui/LoadingUIMgr.h"
+#include "game/ui/Say.h"
 
 namespace {
 
@@ -38,12 +38,12 @@ bool ResourceListUpdate::IsCurrent(const ResourceData& file) const {
 }
 
 Task ResourceListUpdate::Run() {
-  UpdateScreen::Show(TI18N::GetLang(10425), 0.3f);
+  UpdateScreen::Show(Lang(10425), 0.3f);
   m_failed = !Guarded("an update", [this] {
     FileChanges::Begin();
     ReadSavedList();
   });
-  UpdateScreen::Show(TI18N::GetLang(10425), 0.5f);
+  UpdateScreen::Show(Lang(10425), 0.5f);
   co_await FetchList();
   if (m_failed) co_return;
   int missing = m_wanted.FindAll([this](auto& file) { return !IsCurrent(file); }).Count();
@@ -53,7 +53,7 @@ Task ResourceListUpdate::Run() {
     co_await FetchFiles(missing);
     if (m_failed) co_return;
   }
-  UpdateScreen::Show(TI18N::GetLang(10430), 0.9f);
+  UpdateScreen::Show(Lang(10430), 0.9f);
   Commit();
 }
 
@@ -63,7 +63,7 @@ Task ResourceListUpdate::AskAgain() {
     m_failed = true;
     co_return;
   }
-  auto answer = UpdateScreen::Ask(TI18N::GetLang(10429), TextDialogType::OneBtn);
+  auto answer = UpdateScreen::Ask(Lang(10429), TextDialogType::OneBtn);
   co_await Until(answer);
 }
 
@@ -137,8 +137,7 @@ Task ResourceListUpdate::FetchFiles(int count) {
 Task ResourceListUpdate::FetchFile(ResourceData file, int count) {
   for (int fetchedBefore = m_fetched, refusals = 0; m_fetched == fetchedBefore;) {
     Text fetched = ToText(m_fetchedBytes / 1048576.0, "F1");
-    LoadingUIMgr::GetInstance()->setLoadingTips(
-        Str(TI18N::GetLang(10431), fetched, "M(", m_fetched, "/", count, ")"));
+    LoadingUIMgr::GetInstance()->setLoadingTips(Str(Lang(10431), fetched, "M(", m_fetched, "/", count, ")"));
     auto request = New<WebRequest>(m_address + file.fileServerName);
     co_await Until(request);
     int problem = Take(file, request);
@@ -147,7 +146,7 @@ Task ResourceListUpdate::FetchFile(ResourceData file, int count) {
       m_failed = true;
       co_return;
     }
-    auto answer = UpdateScreen::Ask(TI18N::GetLang(problem, {file.fileLocalName}), TextDialogType::OneBtn);
+    auto answer = UpdateScreen::Ask(Lang(problem, {file.fileLocalName}), TextDialogType::OneBtn);
     co_await Until(answer);
   }
 }

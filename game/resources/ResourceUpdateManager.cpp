@@ -10,7 +10,6 @@
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Coroutiner.h"
 #include "game/core/SessionRecords.h"
@@ -25,6 +24,7 @@
 #include "game/resources/UpdateScreen.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 
 namespace {
 
@@ -103,7 +103,7 @@ void ResourceUpdateManager::StartConfigLoadAndCheckUpdate(Callback<> finishCall)
 
 Task ResourceUpdateManager::UpdateAtStart() {
   LoadingUIMgr::GetInstance()->ShowLoading(true);
-  UpdateScreen::Show(TI18N::GetLang(10424), 0.05f);
+  UpdateScreen::Show(Lang(10424), 0.05f);
   m_tablesLoaded = false;
   VNLocalDataManager::getInstance()->LoadStartConfig({this, [this] { m_tablesLoaded = true; }});
   Wait tables = Until([this] { return m_tablesLoaded; });
@@ -113,7 +113,7 @@ Task ResourceUpdateManager::UpdateAtStart() {
   bool isReady = version.IsEmpty() || Guarded("the folders of the version", [this] { PrepareFolders(); });
   if (!isReady) co_return GiveUp();
   ServerConfigLoader::SetReadFilePath(StreamingAssetUrl::WriteVersionUrl() + "/");
-  UpdateScreen::Show(TI18N::GetLang(10425), 0.05f);
+  UpdateScreen::Show(Lang(10425), 0.05f);
   co_await ReadServerList();
   bool isSaved = true;
   co_await FetchServerList(isSaved);
@@ -180,7 +180,7 @@ Task ResourceUpdateManager::ReadServerList() {
   for (int retries = 0;; ++retries) {
     Text list = ServerConfigLoader::LoadBytesFile(StreamingAssetUrl::GetFileReadPath(serverListName, false));
     if (!list.IsNone()) co_return TakeLocalServerList(list);
-    auto answer = UpdateScreen::Ask(TI18N::GetLang(10428), TextDialogType::TwoBtn);
+    auto answer = UpdateScreen::Ask(Lang(10428), TextDialogType::TwoBtn);
     co_await Until(answer);
     if (answer->IsYes() && retries < retriesForServerList) continue;
     World::Quit();
@@ -309,9 +309,8 @@ void ResourceUpdateManager::OfferPackage(Text url, bool isForced) {
     FinishCall();
   };
   Ref<PublicDialogSys> dialogs = PublicDialogSys::GetInstance();
-  dialogs->ShowTextDialog(TI18N::GetLang(10436), false, {this, answered}, TextDialogType::TwoBtn,
-                          UpdateScreen::depth);
-  dialogs->SetTextTwoBtnName(TI18N::GetLang(3677), TI18N::GetLang(3678));
-  dialogs->SetTextBottomConent(isForced ? "" : TI18N::GetLang(10437));
+  dialogs->ShowTextDialog(Lang(10436), false, {this, answered}, TextDialogType::TwoBtn, UpdateScreen::depth);
+  dialogs->SetTextTwoBtnName(Lang(3677), Lang(3678));
+  dialogs->SetTextBottomConent(isForced ? "" : Lang(10437));
   VornCore::GetIntance()->ShowConnectGO(false);
 }

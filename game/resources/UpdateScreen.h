@@ -1,6 +1,6 @@
 // How updates talk to the player: what they are doing, how far they are, and questions.
 //
-//   auto answer = UpdateScreen::Ask(TI18N::GetLang(10429), TextDialogType::OneBtn);
+//   auto answer = UpdateScreen::Ask(Lang(10429), TextDialogType::OneBtn);
 //   co_await Until(answer);
 //   if (answer->IsYes()) ...
 #pragma once
@@ -8,6 +8,7 @@
 #include <optional>
 
 #include "game/ui/DialogTypes.h"
+#include "game/ui/Say.h"
 
 namespace UpdateScreen {
 

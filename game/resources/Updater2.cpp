@@ -10,13 +10,13 @@
 #include "engine/device/Settings.h"
 #include "engine/device/WebRequest.h"
 #include "engine/device/Worker.h"
-#include "game/config/TI18N.h"
 #include "game/config/TesselConfig.h"
 #include "game/core/Coroutiner.h"
 #include "game/resources/AssetIndexMgr.h"
 #include "game/resources/ResourceUpdateManager.h"
 #include "game/resources/StreamingAssetUrl.h"
 #include "game/ui/LoadingUIMgr.h"
+#include "game/ui/Say.h"
 
 namespace {
 
@@ -88,14 +88,14 @@ void Updater2::Update() {
 Task Updater2::Run(Callback<bool> callback) {
   Ref<LoadingUIMgr> screen = LoadingUIMgr::GetInstance();
   screen->ShowLoading(true, true);
-  screen->setLoadingTips(TI18N::GetLang(3743));
+  screen->setLoadingTips(Lang(3743));
   screen->SetLoadingProgress(0);
   bool isNeeded = false, isRead = true;
   bool isReady = Guarded("the folder of bundles", [&] { isNeeded = PrepareFolder(); });
   if (isReady && isNeeded) co_await CopyPackages(isRead, isReady);
   if (!isRead) co_return callback(true);  // the game can do without
   if (!Guarded("the list of patches", [this] { AddPatches(); })) m_patchVersion = TesselConfig::ResVersion();
-  if (m_waiting.Count() > 0) screen->setLoadingTips(TI18N::GetLang(3742));
+  if (m_waiting.Count() > 0) screen->setLoadingTips(Lang(3742));
   bool isUnpacked = isReady;
   if (isUnpacked) co_await Unpack(isUnpacked);
   if (isUnpacked) isUnpacked = Guarded("the version of the bundles", [this] { KeepVersion(); });

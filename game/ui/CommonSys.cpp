@@ -4,7 +4,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "engine/base/Numbers.h"
-#include "game/config/TI18N.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -14,6 +13,7 @@
 #include "game/native/model/Player.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -61,13 +61,6 @@ Vec3 PlaceIn(ESubSys system) {
     default:
       return {};
   }
-}
-
-Text Lang(int id) {
-  return TI18N::GetLang(id);
-}
-void Toast(Text text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
 }
 
 // --- The sale of stamina.
@@ -262,7 +255,7 @@ void CommonSys::OnBuyPlayPoint(DialogEventType answer, Value) {
 void CommonSys::BuyPlayPoint() {
   constexpr int highestVip = 15;
   auto player = game_client_->player_;
-  if (player->play_point_ >= TruncateToInt(getGlobalVar("GV_PlayerPointOwnMax"))) return Toast(Lang(3413));
+  if (player->play_point_ >= TruncateToInt(getGlobalVar("GV_PlayerPointOwnMax"))) return Toast(3413);
   if (player->money_ < Discounted(FullPrice())) {
     CloseSale();
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
@@ -270,7 +263,7 @@ void CommonSys::BuyPlayPoint() {
     CloseSale();  // the next one costs more, and is asked anew
     VornCore::HandleGMCmd("buyPlayerPoint");
   } else if (VipLevel() >= highestVip) {
-    Toast(Lang(3414));
+    Toast(3414);
   } else {
     CloseSale();
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
@@ -281,5 +274,5 @@ void CommonSys::HandleUpdateBuyPlayPointTimeCmd(Ref<FromServerData> data) {
   if (auto dialog = PublicDialogSys::GetInstance()->TextDialog()) {
     dialog->SetContentByType(BuyContent(data->Get<int>(0)), TextDialogType::BuyPlayPoint);
   }
-  Toast(Lang(3412));
+  Toast(3412);
 }

@@ -7,9 +7,9 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/config/TI18N.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/ItemData.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -89,7 +89,7 @@ void ItemNormalUI::Show(Ref<ItemNormalData> data, Text countStr) {
   SetActive(m_qualitySprite, !data->QualityBgName.IsEmpty());
   if (m_qualitySprite) m_qualitySprite->SetSpriteName(data->QualityBgName);
   Fill(countStr);
-  if (m_itemHave) m_itemHave->SetText(TI18N::GetLang(ownedText));
+  if (m_itemHave) m_itemHave->SetText(Lang(ownedText));
   ShowStars();
   ShowUniqueSkill();
 }

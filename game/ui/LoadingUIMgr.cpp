@@ -8,13 +8,13 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/net/NetSession.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/LoadingTables.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -112,7 +112,7 @@ void LoadingUIMgr::RandomOneTip() {
   if (!heroes || heroes->LoadingGeneralDataList.Count() == 0) return;
   int index = RandomInt(0, heroes->LoadingGeneralDataList.Count());
   auto hero = heroes->LoadingGeneralDataList[index];
-  setLoadingTips(TI18N::GetLang(10038));
+  setLoadingTips(Lang(10038));
   if (!m_pictures) {
     LoadPictures();
   } else if (auto picture = m_pictures.Find(index)) {

@@ -5,7 +5,6 @@
 #include "game/activities/SelectRewardGaveYouSys.h"
 #include "game/activities/TimeGodSys.h"
 #include "game/activities/WelfareSysManager.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/family/FamilyListSys.h"
 #include "game/family/FamilySysChamber.h"
@@ -15,6 +14,7 @@
 #include "game/pve/TeamMatchDialog.h"
 #include "game/ui/CommonSys.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 namespace {
@@ -33,7 +33,7 @@ void OpenFamily() {
 void OpenFamilyDonate() {
   constexpr int needsFamily = 2476;
   if (IsInFamily()) return FamilyWareHouseSys::GetInstance()->Enter();
-  PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(needsFamily));
+  Toast(needsFamily);
 }
 
 }  // namespace

@@ -2,12 +2,12 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -42,7 +42,7 @@ constexpr int refuse = 2923, agree = 2924, cancel = 2927, goThere = 2928;
 constexpr float lineHeight = 32;
 
 Text Named(const Text& name, int otherwise) {
-  return name.IsEmpty() ? TI18N::GetLang(otherwise) : name;
+  return name.IsEmpty() ? Lang(otherwise) : name;
 }
 
 }  // namespace
@@ -73,8 +73,7 @@ void ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPar
   if (tipType == ETipWindownType::None) return;
   auto table = VNLocalDataManager::GetLocalDataMap<CommonWindowTipsDataMap>();
   auto row = table ? table->getDataByType(tipType) : nullptr;
-  GetInstance()->Show(row, nullptr, nullptr, row ? row->title : "", selfPara, TI18N::GetLang(cancel),
-                      TI18N::GetLang(goThere));
+  GetInstance()->Show(row, nullptr, nullptr, row ? row->title : "", selfPara, Lang(cancel), Lang(goThere));
   PublicDialogSys::GetInstance()->HideBuyCoinDialog();
 }
 
@@ -158,7 +157,7 @@ void ResourcesLackSys::OnBtnClick(Ref<GameObject> button) {
 void ResourcesLackSys::GoThere() {
   auto open = [](GameClient::ELimitSystemType system) {
     Text refusal = PubMethod::ChangeSysCheckOpen(system);
-    if (!refusal.IsEmpty()) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+    if (!refusal.IsEmpty()) Toast(refusal);
   };
   switch (m_type) {
     case ETipWindownType::DiamondLack:

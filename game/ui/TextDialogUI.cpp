@@ -3,8 +3,8 @@
 #include "abi/ActivityRecords.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using VNCommonFunc::GetComponentByName;
@@ -28,13 +28,12 @@ TextDialogUI::TextDialogUI(Ref<GameObject> parent, DialogReport report, bool cus
   m_bottomLabel = GetComponentByName<Label>(m_dialogGO, "Label_Bottom");
   m_toggle = GetComponentByName<Toggle>(m_dialogGO, "Toggle0");
   if (m_toggle) m_toggle->Owner()->SetActive(false);
-  if (auto notify = GetComponentByName<Label>(m_dialogGO, "Label_Notify"))
-    notify->SetText(TI18N::GetLang(2731));
+  if (auto notify = GetComponentByName<Label>(m_dialogGO, "Label_Notify")) notify->SetText(Lang(2731));
 }
 
 void TextDialogUI::SetContent(Text content, TextDialogType type) {
   SetBottomContent("");
-  SetTwoBtnName(TI18N::GetLang(2746), TI18N::GetLang(2747));
+  SetTwoBtnName(Lang(2746), Lang(2747));
   ButtonDialog::SetContent(content, type);
 }
 
@@ -59,19 +58,18 @@ void TextDialogUI::SetContentByType(Text content, TextDialogType type) {
     case TextDialogType::ShopRefresh:
     case TextDialogType::ShopRefreshWithRedText:
       if (auto parts = show("Type_ShopRefresh", 2)) {
-        SetLabel("Type_ShopRefresh", "Label_Cost", TI18N::GetLang(10538, {parts[1], parts[0]}));
+        SetLabel("Type_ShopRefresh", "Label_Cost", Lang(10538, {parts[1], parts[0]}));
       }
       return;
     case TextDialogType::BuyPlayPoint:
       if (auto parts = show("Type_BuyPlayPoint", 3)) {
         if (IsReturningPlayer()) m_dialogGO->Find("Label_Discount")->SetActive(true);
-        SetLabel("Type_BuyPlayPoint", "Label_PlayPoint",
-                 TI18N::GetLang(10536, {parts[0], parts[1], parts[2]}));
+        SetLabel("Type_BuyPlayPoint", "Label_PlayPoint", Lang(10536, {parts[0], parts[1], parts[2]}));
       }
       return;
     case TextDialogType::BuyFishVitality:
       if (auto parts = show("Type_BuyFishvitality", 2)) {
-        SetLabel("Type_BuyFishvitality", "Label_PlayPoint", TI18N::GetLang(10537, {parts[0], parts[1]}));
+        SetLabel("Type_BuyFishvitality", "Label_PlayPoint", Lang(10537, {parts[0], parts[1]}));
       }
       return;
     case TextDialogType::BuyFishRod:
@@ -91,7 +89,7 @@ void TextDialogUI::SetCenterString(Text text) {
 
 void TextDialogUI::ReverseBtn(bool reverse) {
   PlaceButtons(reverse);
-  SetTwoBtnName(TI18N::GetLang(reverse ? 2748 : 2749), TI18N::GetLang(reverse ? 2750 : 2751));
+  SetTwoBtnName(Lang(reverse ? 2748 : 2749), Lang(reverse ? 2750 : 2751));
 }
 
 void TextDialogUI::SetBottomContent(Text text) {

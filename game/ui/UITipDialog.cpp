@@ -1,7 +1,7 @@
 #include "game/ui/UITipDialog.h"
 
 #include "engine/ui/Sprite.h"
-#include "game/config/TI18N.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using VNCommonFunc::GetComponentByName;
@@ -14,8 +14,8 @@ UITipDialog::UITipDialog(Ref<GameObject> parent, DialogReport report, bool custo
   ManuallyClose = manuallyClose;
   if (!m_dialogGO) return;
   if (customizeContent) GetComponentByName<Label>(m_dialogGO, "Label_Content")->SetColor({});
-  SetLabel("Type_BuyPlayPoint", "Label", TI18N::GetLang(2755));
-  if (m_centerBtnLabel) m_centerBtnLabel->SetText(TI18N::GetLang(2756));
+  SetLabel("Type_BuyPlayPoint", "Label", Lang(2755));
+  if (m_centerBtnLabel) m_centerBtnLabel->SetText(Lang(2756));
   VNCommonFunc::AddBtnMsg(m_dialogGO, "Toggle", {this, &UITipDialog::OnToggleClick});
 }
 
@@ -51,7 +51,7 @@ void UITipDialog::SetContentByType(Text content, TextDialogType type) {
 
 void UITipDialog::ReverseBtn(bool reverse) {
   PlaceButtons(reverse);
-  SetTwoBtnName(TI18N::GetLang(reverse ? 2757 : 2758), TI18N::GetLang(reverse ? 2759 : 2760));
+  SetTwoBtnName(Lang(reverse ? 2757 : 2758), Lang(reverse ? 2759 : 2760));
 }
 
 void UITipDialog::OnToggleClick(Ref<GameObject>) {

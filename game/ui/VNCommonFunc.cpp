@@ -8,9 +8,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
-#include "game/config/TI18N.h"
 #include "game/scene/AudioEventData.h"
 #include "game/ui/LongPressListener.h"
+#include "game/ui/Say.h"
 
 namespace {
 
@@ -109,7 +109,7 @@ float VNCommonFunc::FloatLerp(float from, float to, float t) {
 
 void VNCommonFunc::SetTexts(Ref<GameObject> group, std::initializer_list<std::pair<const char*, int>> texts) {
   for (auto& [name, id] : texts) {
-    if (auto label = GetComponentByName<Label>(group, name)) label->SetText(TI18N::GetLang(id));
+    if (auto label = GetComponentByName<Label>(group, name)) label->SetText(Lang(id));
   }
 }
 

@@ -17,7 +17,6 @@
 #include "game/battle/results/StatisticsDialogMgr.h"
 #include "game/battle/results/UpgradeSelfDialog.h"
 #include "game/battle/tables/LuaModelMap.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/DialogMgr.h"
@@ -32,6 +31,7 @@
 #include "game/scene/AudioEventData.h"
 #include "game/scene/LevelMgr.h"
 #include "game/ui/LoadingUIMgr.h"
+#include "game/ui/Say.h"
 
 using namespace GameClient;
 
@@ -211,12 +211,12 @@ void FieldSys::HandleFieldOKCmd() {
 // The battle before the first login begins with its story.
 void FieldSys::BeginOpeningBattle() {
   SetInitPreserveSetting();
-  m_textTwoDialog = TI18N::GetLang(1178);
+  m_textTwoDialog = Lang(1178);
   PlayOp("NewBie_Scene01");
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   if (m_operaFinishTime > 0) m_preStartBattleTime += m_operaFinishTime - m_stateTime;
   m_battleUIMgr->EnableBattlePanel(true);
-  m_battleUIMgr->ShowSkipOp(true, TI18N::GetLang(1183));
+  m_battleUIMgr->ShowSkipOp(true, Lang(1183));
 }
 
 // --- Each frame.

@@ -9,12 +9,12 @@
 #include "game/battle/results/StatisticsDialogMgr.h"
 #include "game/battle/results/UpgradeSelfDialog.h"
 #include "game/config/PreserveSetting.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/pvp/PVPHeroChooseSys.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -22,7 +22,7 @@ using namespace GameClient;
 // --- Settings.
 
 void FieldSys::OnAutoFight(bool isAuto) {
-  if (!isAuto) PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(1185));
+  if (!isAuto) Toast(1185);
   SetAudoFight(isAuto, true);
 }
 void FieldSys::OnSetSpeed() {
@@ -68,7 +68,7 @@ void FieldSys::OnFightAgain() {
 
 void FieldSys::OnQuitScene() {
   if (GuideSys::FieldGuideType != GuideInFieldState::None) {
-    PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(1184));
+    Toast(1184);
   } else if (SceneType() == ESceneType_MatchPvp) {
     PublicDialogSys::GetInstance()->ShowTextDialog(PVPHeroChooseSys::BlackTimeTips(),
                                                    {this, &FieldSys::AnswerQuit});

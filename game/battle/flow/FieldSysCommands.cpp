@@ -9,10 +9,10 @@
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
-#include "game/config/TI18N.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
+#include "game/ui/Say.h"
 
 using namespace GameClient;
 
@@ -103,7 +103,7 @@ void FieldSys::RegisterHandler() {
   show("handleStateRoundChangeCmd", [](HUD& hud, Event& a) {
     hud.HandleStateRoundChangeCmd(a.Get<int>(0), a.Get<int>(1), a.Get<int>(2), a.Get<int>(3));
   });
-  show("HandleSkipLoginCmd", [](HUD& hud, Event&) { hud.ShowSkipOp(true, TI18N::GetLang(1183)); });
+  show("HandleSkipLoginCmd", [](HUD& hud, Event&) { hud.ShowSkipOp(true, Lang(1183)); });
   show("handleFinishSelectSkill", [](HUD& hud, Event&) {
     hud.ShowWaitForOpposite(true);
     hud.ShowSkillIcons(false);

@@ -12,7 +12,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
 #include "game/scene/GameAudioMgr.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -25,7 +25,7 @@ constexpr int speedCount = std::size(speeds);
 // Tells the player, when it was the player who asked.
 bool IsLocked(ELimitSystemType feature, bool tells) {
   auto lock = NewSysOpenDialog::CheckOpen(feature);
-  if (lock && tells) PublicDialogSys::GetInstance()->ShowFlashDialog(PubMethod::GetUnOpenWarningString(lock));
+  if (lock && tells) Toast(PubMethod::GetUnOpenWarningString(lock));
   return static_cast<bool>(lock);
 }
 

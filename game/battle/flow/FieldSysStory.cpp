@@ -13,7 +13,6 @@
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/tables/VNOperaInfoMap.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/AutoGuideOpenConfig.h"
@@ -24,6 +23,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/native/model/GameClientUnit.h"
+#include "game/ui/Say.h"
 #include "game/ui/dialogs/RestraintDialogMgr.h"
 
 using namespace GameClient;
@@ -151,7 +151,7 @@ void FieldSys::PlayOp(Text contextStr) {
   if (!m_fieldSysPara || SceneType() == ESceneType_Show) return;
   std::uint8_t score = 0, dailyCount = 0;
   getUserFieldInfo(m_fieldSysPara->m_fieldID, score, dailyCount);
-  if (score != 0) m_battleUIMgr->ShowSkipOp(true, TI18N::GetLang(1182));
+  if (score != 0) m_battleUIMgr->ShowSkipOp(true, Lang(1182));
 }
 
 void FieldSys::OpEnd(OpEndMode mode) {
@@ -187,7 +187,7 @@ void FieldSys::GoOnAfterOpera() {
 
 void FieldSys::PlayText(Text contextStr) {
   auto dialogues = VNLocalDataManager::GetLocalDataMap<DialogMap>();
-  if (dialogues && !dialogues->GetDialog(contextStr) && !(contextStr == TI18N::GetLang(1181))) return;
+  if (dialogues && !dialogues->GetDialog(contextStr) && !(contextStr == Lang(1181))) return;
   if (m_battleUIMgr) m_battleUIMgr->EnableBattlePanel(false);
   m_dialogMgr->SetDialog(contextStr);
 }

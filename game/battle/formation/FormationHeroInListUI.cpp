@@ -1,8 +1,8 @@
 #include "game/battle/formation/FormationHeroInListUI.h"
 
 #include "engine/ui/Label.h"
-#include "game/config/TI18N.h"
 #include "game/heroes/CardTipsDialogMgr.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 FormationHeroInListUI::FormationHeroInListUI(Ref<GameObject> instance, Callback<int> ClickHero,
@@ -16,7 +16,7 @@ FormationHeroInListUI::FormationHeroInListUI(Ref<GameObject> instance, Callback<
   VNCommonFunc::AddBtnMsg(instance, forHero(ClickHero));
   if (enableLongPressListener)
     VNCommonFunc::AddLongPressListener(instance, forHero(&CardTipsDialogMgr::ShowTips));
-  if (auto label = instance->FindComponent<Label>("Label_IsDead")) label->SetText(TI18N::GetLang(1278));
+  if (auto label = instance->FindComponent<Label>("Label_IsDead")) label->SetText(Lang(1278));
 }
 
 void FormationHeroInListUI::SetData(Ref<FormationHeroInListData> data) {

@@ -3,7 +3,6 @@
 #include "abi/HeroRecords.h"
 #include "engine/base/Math.h"
 #include "game/battle/formation/FormationSlotOpenMap.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
@@ -17,7 +16,7 @@
 #include "game/native/model/CardFormation.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 
 using namespace GameClient;
 using Opr = EFormationOprType;
@@ -346,14 +345,14 @@ Text FormationLogic::Begin(const FormationOpr& opr) {
   if (opr.Is(Opr::Hero)) {
     auto hero = m_heroDict.Find(opr.Hero());
     if (!hero) return "";
-    if (hero->isDead) return TI18N::GetLang(2777);
-    if (hero->onBattle) return TI18N::GetLang(2778);
+    if (hero->isDead) return Lang(2777);
+    if (hero->onBattle) return Lang(2778);
     hero->isSelected = true;
     m_startOpr = opr;
   } else if (opr.Is(Opr::Slot)) {
     auto slot = SlotAt(opr.Slot());
     if (!slot) return "";
-    if (!slot->isOpen) return TI18N::GetLang(2779);
+    if (!slot->isOpen) return Lang(2779);
     slot->isSelected = true;
     m_startOpr = opr;
   }
@@ -380,13 +379,13 @@ Text FormationLogic::AfterSlot(const FormationOpr& opr) {
   if (opr.Is(Opr::Hero)) {
     auto hero = m_heroDict.Find(opr.Hero());
     if (!hero) return "";
-    if (hero->isDead) return TI18N::GetLang(2769);
-    if (hero->onBattle) return TI18N::GetLang(2770);
+    if (hero->isDead) return Lang(2769);
+    if (hero->onBattle) return Lang(2770);
     return PutHero(opr.Hero(), picked->slotId, slotPicked);
   }
   if (opr.Is(Opr::Out)) {
-    if (picked->isLocked) return TI18N::GetLang(2775);
-    if (IsLeaderKept(picked->slotId)) return TI18N::GetLang(2776);
+    if (picked->isLocked) return Lang(2775);
+    if (IsLeaderKept(picked->slotId)) return Lang(2776);
     SlotOut(picked->slotId);
     SelectSlot(picked->slotId, false);
     ReStart();
@@ -394,7 +393,7 @@ Text FormationLogic::AfterSlot(const FormationOpr& opr) {
   }
   auto next = opr.Is(Opr::Slot) ? SlotAt(opr.Slot()) : nullptr;
   if (next && next != picked) {
-    if (!next->isOpen) return TI18N::GetLang(2774);
+    if (!next->isOpen) return Lang(2774);
     if (!picked->isEmpty || !next->isEmpty) {
       SlotToSlot(picked->slotId, next->slotId);
       ReStart();
@@ -426,8 +425,8 @@ Text FormationLogic::PutHero(int heroId, std::uint8_t slotId, std::span<const Re
   };
   for (auto [obstacle, text] : refusals) {
     if (!isThere(obstacle)) continue;
-    Text refusal = TI18N::GetLang(text);
-    if (obstacle == Obstacle::Leader) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+    Text refusal = Lang(text);
+    if (obstacle == Obstacle::Leader) Toast(refusal);
     return refusal;
   }
   HeroToSlot(heroId, slotId);

@@ -8,7 +8,6 @@
 #include "game/battle/FieldSysPara.h"
 #include "game/battle/formation/FormationSysUI.h"
 #include "game/battle/formation/FormationWarningDialog.h"
-#include "game/config/TI18N.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -26,6 +25,7 @@
 #include "game/pvp/MineChangeSysPara.h"
 #include "game/scene/GameAudioMgr.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -38,13 +38,13 @@ namespace {
 constexpr int expellingRune = 30162;  // whom it is used on leaves the line-up
 
 void Flash(Text text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
+  Toast(text);
 }
 
 // "Heroes of level 20 and above", as long as that means something.
 Text LeastLevel(const char* variable, int before) {
   int level = TruncateToInt(getGlobalVar(variable));
-  return level > 1 ? Str(TI18N::GetLang(before), level, TI18N::GetLang(before + 1)) : Text("");
+  return level > 1 ? Str(Lang(before), level, Lang(before + 1)) : Text("");
 }
 
 }  // namespace
@@ -148,13 +148,13 @@ void FormationSys::StartBattleImpl() {
 
 void FormationSys::CheckLineUp() {
   auto placed = game_client_->card_formation_->sid_cards_;
-  if (!placed.Count()) return Flash(TI18N::GetLang(1274));
+  if (!placed.Count()) return Flash(Lang(1274));
   if (m_enterType == FieldEnterType::MysteryValley) {
     auto isWanted = [=, this](auto& slot) {
       return slot->game_card_->card_data_->force_type_ == m_forceType;
     };
     bool isEnough = placed.Values().FindAll(isWanted).Count() >= m_limitNum;
-    return isEnough ? Forward() : Flash(TI18N::GetLang(1276, {m_content}));
+    return isEnough ? Forward() : Flash(Lang(1276, {m_content}));
   }
   if (placed.Count() < m_formationLogic->GetSelectLimit() && m_formationLogic->HasCanPickHero()) {
     return Ask(1275, {this, &FormationSys::Forward});
@@ -181,8 +181,8 @@ void FormationSys::Ask(int text, Callback<> goOn) {
   auto answer = [goOn, this](DialogEventType button, Value) {
     if (button == DialogEventType::LeftBtn && m_formationSysUI) goOn();  // he may have been sent away
   };
-  PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(text), {this, answer}, TextDialogType::TwoBtn,
-                                                 100, true);
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(text), {this, answer}, TextDialogType::TwoBtn, 100,
+                                                 true);
 }
 
 void FormationSys::Forward() {

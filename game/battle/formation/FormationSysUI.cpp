@@ -5,8 +5,8 @@
 #include "game/battle/formation/FormationPanel.h"
 #include "game/battle/formation/FormationSysPredefine.h"
 #include "game/battle/formation/HeroPanel.h"
-#include "game/config/TI18N.h"
 #include "game/family/FamilyBigWarTeamUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using VNCommonFunc::AddBtnMsg;
@@ -14,12 +14,12 @@ using VNCommonFunc::AddBtnMsg;
 namespace {
 
 void SetLabel(const Ref<GameObject>& root, const char* name, int text) {
-  if (auto label = root->FindComponent<Label>(name)) label->SetText(TI18N::GetLang(text));
+  if (auto label = root->FindComponent<Label>(name)) label->SetText(Lang(text));
 }
 
 Task CountDown(Ref<Label> tips, int seconds, Callback<> finished) {
   for (int left = seconds; left > 0; --left) {
-    tips->SetText(TI18N::GetLang(1287, {left}));
+    tips->SetText(Lang(1287, {left}));
     co_await Seconds(1);
   }
   finished();

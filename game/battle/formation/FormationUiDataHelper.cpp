@@ -2,12 +2,12 @@
 
 #include "abi/HeroRecords.h"
 #include "game/battle/formation/FormationSlotOpenMap.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
@@ -52,7 +52,7 @@ List<Ref<FormationHeroInfoData>> FormationUiDataHelper::GetHeroInSlotDataList(
   auto list = List<Ref<FormationHeroInfoData>>::New();
   for (Ref<FormationHeroInSlotData> data : slots) {
     list.Add(data);
-    if (data->speed >= 0) data->index = Str(TI18N::GetLang(2764), list.Count());
+    if (data->speed >= 0) data->index = Str(Lang(2764), list.Count());
   }
   return list;
 }

@@ -1,17 +1,14 @@
 #include "game/battle/formation/FormationWarningDialog.h"
 
 #include "engine/ui/Label.h"
-#include "game/config/TI18N.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
-static const AtReLogin reset([] { FormationWarningDialog::GetInstance()->Destroy(); });
-
 Ref<FormationWarningDialog> FormationWarningDialog::GetInstance() {
-  static auto* instance = new Ref<FormationWarningDialog>(New<FormationWarningDialog>());
-  return *instance;
+  return TheOne<FormationWarningDialog>();
 }
 
 void FormationWarningDialog::Show(Text warning) {
@@ -26,5 +23,5 @@ void FormationWarningDialog::Init() {
     VNCommonFunc::AddBtnMsg(m_dialogGO, button, {this, [this] { Destroy(); }});
   }
   auto caption = m_dialogGO->Find("Button_Fight")->FindComponent<Label>("Label");
-  if (caption) caption->SetText(TI18N::GetLang(2420));
+  if (caption) caption->SetText(Lang(2420));
 }

@@ -1,12 +1,13 @@
 #include "game/battle/formation/RecommendFormationDialogMgr.h"
 
+#include "game/core/TheOne.h"
+
 #include "game/battle/formation/RecommendFormationDataMap.h"
 #include "game/battle/formation/RecommendFormationDialogUI.h"
 #include "game/config/VNLocalDataManager.h"
 
 Ref<RecommendFormationDialogMgr> RecommendFormationDialogMgr::GetInstance() {
-  static auto* instance = new Ref<RecommendFormationDialogMgr>(New<RecommendFormationDialogMgr>());
-  return *instance;
+  return TheOne<RecommendFormationDialogMgr>();
 }
 
 void RecommendFormationDialogMgr::Show(Text sceneName) {

@@ -6,7 +6,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Table.h"
-#include "game/config/TI18N.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -20,7 +20,7 @@ void FillRow(const Ref<GameObject>& row, const Ref<BuffStateData>& state) {
   row->FindComponent<Label>("BuffName")->SetText(state->m_strName);
   auto rounds = row->FindComponent<Label>("BuffTime");
   rounds->Owner()->SetActive(state->m_nRound >= 1);
-  rounds->SetText(TI18N::GetLang(1165).Replace("{0}", ToText(state->m_nRound)));
+  rounds->SetText(Lang(1165).Replace("{0}", ToText(state->m_nRound)));
   auto description = row->FindComponent<Label>("BuffDescript");
   description->SetText(state->m_strDesc);
   description->SetColor(state->m_isDebuff == 1 ? harms : helps);

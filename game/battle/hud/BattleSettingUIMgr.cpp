@@ -2,8 +2,8 @@
 
 #include "engine/ui/Label.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -33,11 +33,11 @@ void BattleSettingUIMgr::Destroy() {
 }
 
 void BattleSettingUIMgr::EnableSound(bool on) {
-  m_settingPanel->FindComponent<Label>("SoundLabel")->SetText(TI18N::GetLang(on ? 1169 : 1170));
+  m_settingPanel->FindComponent<Label>("SoundLabel")->SetText(Lang(on ? 1169 : 1170));
   m_settingPanel->Find("SoundOffSprite")->SetActive(!on);
 }
 void BattleSettingUIMgr::EnableMusic(bool on) {
-  m_settingPanel->FindComponent<Label>("MusicLabel")->SetText(TI18N::GetLang(on ? 1171 : 1172));
+  m_settingPanel->FindComponent<Label>("MusicLabel")->SetText(Lang(on ? 1171 : 1172));
   m_settingPanel->Find("MusicOffSprite")->SetActive(!on);
 }
 

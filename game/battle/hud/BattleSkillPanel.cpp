@@ -6,10 +6,10 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenAlpha.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/TI18N.h"
 #include "game/native/Client.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/native/model/GameClientUnit.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 
@@ -183,7 +183,7 @@ void BattleSkillPanel::ResizeTips(const Skill& skill) {
     int rest = skill->cooldown_round_ - 1;
     Text description = skill->getSkillDesc(GameClient::Me(), unit->card_data_->card_sid_);
     m_skillTips->SetText(LanguageMap::Named(description));
-    m_skillCDLabel->SetText(rest < 1 ? TI18N::GetLang(1168) : Str(rest, TI18N::GetLang(1167)));
+    m_skillCDLabel->SetText(rest < 1 ? Lang(1168) : Str(rest, Lang(1167)));
   }
   m_skillTipName->SetText(LanguageMap::Named(skill->skillName_));
   m_skillTipsBackground->SetHeight(m_skillTips->GetHeight() + m_skillTipName->GetHeight() + margins);

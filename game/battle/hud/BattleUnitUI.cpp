@@ -7,8 +7,8 @@
 #include "engine/ui/Sprite.h"
 #include "game/battle/heroes/BattleHero.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/TI18N.h"
 #include "game/heroes/HeroSpeakDialog.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace GameClient;
@@ -72,8 +72,7 @@ void BattleUnitUI::ShowAttackedDamage(const Ref<SDamageInfo>& damage, int relati
                                                 : Number::Damage;
     m_popups->ShowNumber(kind, sum, point, relation);
   }
-  if (results.Contains(result))
-    m_popups->ShowText(TI18N::GetLang(results[result]), StateTypeEnum::RealStateType);
+  if (results.Contains(result)) m_popups->ShowText(Lang(results[result]), StateTypeEnum::RealStateType);
   if (!attackedStates) return;
   for (const Text& text : attackedStates) m_popups->ShowText(text, StateTypeEnum::AttackedState);
 }

@@ -7,7 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/battle/hud/FieldWarnningDataMap.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -95,11 +95,8 @@ void FieldWarnningDialogUI::Destroy() {
 
 // --- Their owner.
 
-static const AtReLogin reset([] { FieldWarnningDialogMgr::GetInstance()->Destroy(); });
-
 Ref<FieldWarnningDialogMgr> FieldWarnningDialogMgr::GetInstance() {
-  static auto* instance = new Ref<FieldWarnningDialogMgr>(New<FieldWarnningDialogMgr>());
-  return *instance;
+  return TheOne<FieldWarnningDialogMgr>();
 }
 
 void FieldWarnningDialogMgr::Show(Text id, Callback<> callback) {

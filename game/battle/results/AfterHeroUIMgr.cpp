@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/config/TI18N.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using namespace VNCommonFunc;
@@ -89,5 +89,5 @@ void AfterMainHeroUIMgr::SetData(Ref<AfterHeroBaseData> baseData, Text playerNam
 
 void AfterPlayerTextureHeadUIMgr::SetData(Ref<AfterHeroBaseData> baseData, Text playerName,
                                           Ref<Material> headTexture) {
-  AfterMainHeroUIMgr::SetData(baseData, playerName, headTexture, TI18N::GetLang(1161));
+  AfterMainHeroUIMgr::SetData(baseData, playerName, headTexture, Lang(1161));
 }

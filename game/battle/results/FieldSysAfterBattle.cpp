@@ -15,7 +15,6 @@
 #include "game/battle/results/PlayerBattleResultHead.h"
 #include "game/battle/results/RankResultInfo.h"
 #include "game/battle/results/ShowRewardBattleWinPanel.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/GetSpecialItemDialog.h"
@@ -27,7 +26,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
 #include "game/pvp/ArenaRankSys.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
@@ -240,7 +239,7 @@ List<Ref<ItemNormalData>> FieldSys::GetAndOprFieldRewards(ERewardType rewardMone
   for (int i = 0; m_rewards->ex_other_rewards_ && i < m_rewards->ex_other_rewards_.Count(); ++i) {
     auto row = GetRewardItem(m_rewards->ex_other_rewards_[i]);
     if (!row) continue;
-    row->ItemName = TI18N::GetLang(1180);
+    row->ItemName = Lang(1180);
     row->QualityColor = Color::FromBytes(255, 233, 87);
     rows.Add(row);
   }
@@ -322,7 +321,7 @@ void FieldSys::ShowPlayerLevelUp(Ref<FromServerData> serverData) {
 void FieldSys::ToLobbyCallBack(bool now) {
   if (m_cameraMgr) m_cameraMgr->EnableCamera(true);
   if (GuideSys::FieldGuideType == GuideInFieldState::Forbiden) {
-    if (now) PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(1179));
+    if (now) Toast(1179);
     return;
   }
   m_toLobby = now;

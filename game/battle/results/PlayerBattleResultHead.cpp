@@ -3,7 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/config/TI18N.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
 
 void PlayerBattleResultHead::Show(const BattleResultHeadInfo& headInfo) {
@@ -13,8 +13,7 @@ void PlayerBattleResultHead::Show(const BattleResultHeadInfo& headInfo) {
   ShowFrames(m_boxGO, headInfo.HeadIconId);
   m_boxGO->FindComponent<Label>("Label_Name")->SetText(headInfo.PlayerName);
   m_boxGO->FindComponent<Label>("Label_Level")->SetText(ToText(headInfo.Level));
-  m_boxGO->FindComponent<Label>("Label_BattleValue")
-      ->SetText(Str(TI18N::GetLang(1193), headInfo.BattleValue));
+  m_boxGO->FindComponent<Label>("Label_BattleValue")->SetText(Str(Lang(1193), headInfo.BattleValue));
 }
 
 void PlayerBattleResultHead::ShowFrames(const Ref<GameObject>& boxGO, int headIconId) {

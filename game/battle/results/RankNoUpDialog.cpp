@@ -1,17 +1,14 @@
 #include "game/battle/results/RankNoUpDialog.h"
 
 #include "engine/ui/Label.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
-static const AtReLogin reset([] { RankNoUpDialog::GetInstance()->Destroy(); });
-
 Ref<RankNoUpDialog> RankNoUpDialog::GetInstance() {
-  static auto* instance = new Ref<RankNoUpDialog>(New<RankNoUpDialog>());
-  return *instance;
+  return TheOne<RankNoUpDialog>();
 }
 
 void RankNoUpDialog::Init() {

@@ -1,5 +1,6 @@
 #include "game/battle/results/UpgradeSelfDialog.h"
 
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -8,8 +9,7 @@
 using namespace GameClient;
 
 Ref<UpgradeSelfDialog> UpgradeSelfDialog::GetInstance() {
-  static auto* instance = new Ref<UpgradeSelfDialog>(New<UpgradeSelfDialog>());
-  return *instance;
+  return TheOne<UpgradeSelfDialog>();
 }
 
 void UpgradeSelfDialog::Show(Callback<UpgradeSelfBtnType> btnCall) {

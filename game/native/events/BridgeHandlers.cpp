@@ -12,7 +12,6 @@
 #include "game/activities/WelfareSysManager.h"
 #include "game/appearance/FashionSys.h"
 #include "game/config/PreserveSetting.h"
-#include "game/config/TI18N.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VNDataMgr.h"
@@ -34,6 +33,7 @@
 #include "game/pets/PetDataHelper.h"
 #include "game/pvp/PlayerMineInfoData.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
 //
@@ -45,9 +45,6 @@ namespace {
 
 Ref<VornCore> Core() {
   return VornCore::GetIntance();
-}
-void ShowToast(int text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(text));
 }
 
 // --- Other players.
@@ -151,7 +148,7 @@ void CheckLevelCap() {
     Core()->needMaxLvExp = false;
   } else if (isAtCap) {
     if (Core()->CurSubSys() == ESubSys::FIELD) Core()->needMaxLvExp = true;
-    PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(10458), &OnLevelCapAnswer);
+    PublicDialogSys::GetInstance()->ShowTextDialog(Lang(10458), &OnLevelCapAnswer);
     settings->BAttainMaxLvExp = true;
     settings->IMaxLvExp_LV = player->player_level_;
   }
@@ -178,7 +175,7 @@ void HandleGameExceptionCmd(Text func_api) {
 
 void HandleConnectFailCmd() {
   Core()->ShowConnectGO(false);
-  ShowToast(10457);
+  Toast(10457);
 }
 
 void handleProtocolResponseCmd(Text context_str, std::int32_t result) {
@@ -294,12 +291,12 @@ void handleSearchMinersRspCmd(std::int32_t kind, Ref<SMineMiner_Pack> infos,
 
 void handleMineRobTargetFreshRspCmd(std::int32_t ret, Ref<SMineMiner_Pack> miner,
                                     List<Ref<SCardDisplayInfo>> cards) {
-  if (ret == 1) ShowToast(10460);
+  if (ret == 1) Toast(10460);
   if (ret == 0) Send("HandleFreshMineRobPlayerResourceCmd", {ret, cards, miner});
 }
 
 void handleMineBeginRobRspCmd(std::int32_t ret, std::int32_t) {
-  if (ret == 1) ShowToast(10459);
+  if (ret == 1) Toast(10459);
 }
 
 // --- The heroes' fashions.

@@ -10,12 +10,10 @@
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldDataMap.h"
 #include "game/pve/campaign/FightFieldMapDataMap.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 namespace {
-
-using TI18N::GetLang;
 
 template <class Map>
 Ref<Map> Table() {
@@ -35,23 +33,23 @@ bool IsOpen(const StageProgress& stage) {
 // Which chapter is to be won first, by its number and its map.
 Text NameOfBefore(const FightFieldChapterData& before) {
   bool isElite = MapOf(before) == VNEnum::FightFieldMapType::Elite;
-  return Str(GetLang(1212), GetLang(isElite ? 1211 : 1210), before.name.Split(" ")[0], GetLang(1213));
+  return Str(Lang(1212), Lang(isElite ? 1211 : 1210), before.name.Split(" ")[0], Lang(1213));
 }
 
 // Why it is closed; "" when it is open.
 Text Refusal(const FightFieldChapterData& chapter, int curChapterId) {
   if (GameClient::game_client_->player_->player_level_ < chapter.unlockLevel) {
-    return Str(GetLang(1206), chapter.unlockLevel, GetLang(1207));
+    return Str(Lang(1206), chapter.unlockLevel, Lang(1207));
   }
   for (auto stage : StagesOf(chapter.id)) {
     if (IsOpen(StageProgress(stage->id))) return "";
   }
   auto before = ChapterOf(chapter.unlockChapterId);
-  if (!before) return GetLang(1208);
+  if (!before) return Lang(1208);
   auto stages = StagesOf(before->id);
-  if (curChapterId == before->id || !stages.Count()) return GetLang(1209);
+  if (curChapterId == before->id || !stages.Count()) return Lang(1209);
   StageProgress last(stages.Last()->id);
-  return !last.IsWon() && last.IsClosed() ? NameOfBefore(*before) : GetLang(1209);
+  return !last.IsWon() && last.IsClosed() ? NameOfBefore(*before) : Lang(1209);
 }
 
 const RedTip normalTip(GameClient::ELimitSystemType_FieldNormal, &FightFieldMapSys::hadRedPoint);
@@ -79,7 +77,7 @@ bool FightFieldMapSys::chapterUnlocked(int chapterId, int curChapterId, bool sho
   auto chapter = ChapterOf(chapterId);
   if (!chapter || !Table<FightFieldDataMap>()) return false;
   Text refusal = Refusal(*chapter, curChapterId);
-  if (showTip) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+  if (showTip) Toast(refusal);
   return refusal.IsEmpty();
 }
 

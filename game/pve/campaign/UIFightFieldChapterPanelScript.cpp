@@ -7,7 +7,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -25,7 +24,7 @@
 #include "game/pve/campaign/UIFightFieldRewardScript.h"
 #include "game/pve/campaign/UIFightFieldRewardTipsPanelScript.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -233,17 +232,17 @@ bool ChapterUI::enterFightField(int id) {
 
 // Always false: it stays closed.
 bool ChapterUI::TellWhyClosed(int id, int state, const GameClient::SFightFieldData& field) {
-  auto tell = [](Text why) { PublicDialogSys::GetInstance()->ShowFlashDialog(why); };
+  auto tell = [](Text why) { Toast(why); };
   if (state == GameClient::EFieldOpenState_NotOpen) {
     auto para = FightFieldMapSys::paraData();
     bool isElite = para && para->m_difficulty == VNEnum::FightFieldMapType::Elite;
     if (isElite && MissesNormalStage(id, field.scene_node_id_)) {
-      tell(TI18N::GetLang(1215, {field.fieldName_}));
+      tell(Lang(1215, {field.fieldName_}));
       return false;
     }
-    tell(TI18N::GetLang(isElite ? 1217 : 1216));
+    tell(Lang(isElite ? 1217 : 1216));
   } else if (state == GameClient::EFieldOpenState_lackLevel) {
-    tell(Str(TI18N::GetLang(1218), field.need_level_, TI18N::GetLang(1219)));
+    tell(Str(Lang(1218), field.need_level_, Lang(1219)));
   }
   GuideSys::WrongGuide();
   return false;

@@ -5,7 +5,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/config/BattleData.h"
@@ -13,13 +12,13 @@
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldDataMap.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
-using TI18N::GetLang;
 
 UIFightFieldRewardScript::UIFightFieldRewardScript(Ref<GameObject> root) : gameObject(root) {
   Button_Get = root->FindComponent<Button>("Button_Get");
@@ -41,14 +40,14 @@ void UIFightFieldRewardScript::Destory() {
 void UIFightFieldRewardScript::setData(Ref<FightFieldData> stage, int state) {
   fieldData = stage, chapterData = nullptr;
   Open(stage->items, 120, 60);
-  Tell(GetLang(state == 1 ? 1224 : state == 2 ? 1225 : 10039), state == 1);
+  Tell(Lang(state == 1 ? 1224 : state == 2 ? 1225 : 10039), state == 1);
 }
 
 void UIFightFieldRewardScript::setData(Ref<FightFieldChapterData> chapter, int needStar, bool getReward) {
   chapterData = chapter, fieldData = nullptr;
   Open(chapter->items, 130, 50);
-  if (getReward) return Tell(GetLang(1229), false);
-  Tell(needStar < 1 ? GetLang(1228) : Str(GetLang(1230), needStar, GetLang(1231)), needStar < 1);
+  if (getReward) return Tell(Lang(1229), false);
+  Tell(needStar < 1 ? Lang(1228) : Str(Lang(1230), needStar, Lang(1231)), needStar < 1);
 }
 
 void UIFightFieldRewardScript::Open(const List<Ref<GameClient::PlayerReward>>& rewards, float step,

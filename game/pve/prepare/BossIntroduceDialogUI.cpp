@@ -6,13 +6,13 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"
 #include "game/pve/prepare/BossIntroduceDataMap.h"
 #include "game/pve/prepare/BossIntroduceDialogMgr.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CharacterAnimPlayer.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -31,9 +31,9 @@ void SetText(const Ref<GameObject>& root, const char* label, Text text) {
 
 BossIntroduceDialogUI::BossIntroduceDialogUI(Callback<> close)
     : UIBase("BossIntroduceDialog/BossIntroduceDialog") {
-  SetText(m_root, "Label_Left", TI18N::GetLang(203));
-  SetText(m_root, "Label_Right1", TI18N::GetLang(204));
-  SetText(m_root, "Label_Right2", TI18N::GetLang(205));
+  SetText(m_root, "Label_Left", Lang(203));
+  SetText(m_root, "Label_Right1", Lang(204));
+  SetText(m_root, "Label_Right2", Lang(205));
   for (const char* button : {"Btn_Close", "Btn_CloseBg"}) AddBtnMsg(m_root, button, {this, [=] { close(); }});
 }
 
@@ -91,7 +91,7 @@ void BossIntroduceDialogUI::ShowSkillTips(const Ref<SSkillData>& skill, const Re
   }
   m_skillTips->SetActive(true);
   SetText(m_skillTips, "Label_Name", skill->skillName_);
-  SetText(m_skillTips, "Label_Type", TI18N::GetLang(skill->isActive_ == 1 ? 206 : 207));
+  SetText(m_skillTips, "Label_Type", Lang(skill->isActive_ == 1 ? 206 : 207));
   SetText(m_skillTips, "Label_Desc", skill->skill_Desc_);
   int height = m_skillTips->FindComponent<Label>("Label_Desc")->GetHeight();
   auto background = m_skillTips->FindComponent<Sprite>("Sprite_TipsBg");

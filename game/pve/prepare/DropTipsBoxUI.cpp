@@ -2,15 +2,15 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/config/TI18N.h"
 #include "game/ui/ItemDialogData.h"
+#include "game/ui/Say.h"
 
 DropTipsBoxUI::DropTipsBoxUI(Ref<GameObject> box)
     : m_boxGO(box),
       m_tipsBg(box->FindComponent<Sprite>("Sprite_Bg")),
       m_tipsBgDefautH(m_tipsBg->GetHeight()) {
-  box->FindComponent<Label>("Label_LevelPre")->SetText(TI18N::GetLang(2452));
-  box->FindComponent<Label>("Label_SalePricePre")->SetText(TI18N::GetLang(2453));
+  box->FindComponent<Label>("Label_LevelPre")->SetText(Lang(2452));
+  box->FindComponent<Label>("Label_SalePricePre")->SetText(Lang(2453));
   auto debris = box->Find("Sprite_TipsDebris");
   auto mark = Instantiate(debris, debris->Parent());
   mark->SetName("addNum(Clone)");

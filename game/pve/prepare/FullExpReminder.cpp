@@ -3,10 +3,10 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "game/config/PreserveSetting.h"
-#include "game/config/TI18N.h"
 #include "game/native/Client.h"
 #include "game/native/config/PlayerData.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 
 namespace {
 
@@ -26,6 +26,6 @@ void RemindOfFullExp(int text, Callback<> goOn) {
     settings->BNeedMaxLvExp = !dialogs->GetTextToggleValue();
     if (button == DialogEventType::RightBtn) goOn();
   };
-  dialogs->ShowTextDialog(TI18N::GetLang(text), {dialogs.Get(), answer}, TextDialogType::TwoBtn, 100, false,
-                          false, false, true);
+  dialogs->ShowTextDialog(Lang(text), {dialogs.Get(), answer}, TextDialogType::TwoBtn, 100, false, false,
+                          false, true);
 }

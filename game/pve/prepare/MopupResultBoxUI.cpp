@@ -2,9 +2,9 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/config/TI18N.h"
 #include "game/pve/prepare/MopupResultDialogUI.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using VNCommonFunc::Trigger;
@@ -17,7 +17,7 @@ constexpr int itemsOfRow = 5, heightOfOne = 135, heightOfTwo = 225;
 
 MopupResultBoxUI::MopupResultBoxUI(Ref<GameObject> parent, Callback<Ref<ItemNormalUI>> itemEvent)
     : UIBase("PrewarSys/MopupResultBox", parent) {
-  m_root->FindComponent<Label>("Label_NoRewardShow")->SetText(TI18N::GetLang(2454));
+  m_root->FindComponent<Label>("Label_NoRewardShow")->SetText(Lang(2454));
   Show("PrivilegeIcon", false);
   for (std::size_t i = 0; i < m_rewardBoxList.size(); ++i) {
     auto box = m_root->Find(Str("RewardDialogBox", i));

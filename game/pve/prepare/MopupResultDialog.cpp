@@ -5,7 +5,6 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
-#include "game/config/TI18N.h"
 #include "game/core/AccountResets.h"
 #include "game/core/TimerHelper.h"
 #include "game/guide/LeadLevelUpDialog.h"
@@ -14,6 +13,7 @@
 #include "game/native/config/PlayerData.h"
 #include "game/pve/prepare/MopupResultDialogUI.h"
 #include "game/pve/prepare/PrepareSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -108,7 +108,7 @@ void MopupResultDialog::RefreshShow() {
   auto sweeps = m_mopupReward->other_reward_;
   if (m_curIndex < sweeps.Count()) {
     auto sweep = sweeps[m_curIndex++];
-    Add(Describe(*sweep, Str(TI18N::GetLang(2448), m_curIndex, TI18N::GetLang(2449))));
+    Add(Describe(*sweep, Str(Lang(2448), m_curIndex, Lang(2449))));
     return Next({this, &MopupResultDialog::RefreshShow}, GetShowNextTime(sweep));
   }
   auto finish = New<MopupResultData>();
@@ -116,7 +116,7 @@ void MopupResultDialog::RefreshShow() {
   Add(finish);
   auto extra = m_mopupReward->last_exp_reward_;
   if (!extra) return MopUpEnd();
-  Add(Describe(*extra, TI18N::GetLang(2447)));
+  Add(Describe(*extra, Lang(2447)));
   Next({this, &MopupResultDialog::MopUpEnd}, GetShowNextTime(extra));
   m_dialogUI->ShowEventCountDesc(count);
 }

@@ -5,10 +5,10 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Table.h"
-#include "game/config/TI18N.h"
 #include "game/pve/prepare/DropTipsBoxUI.h"
 #include "game/pve/prepare/MopupResultBoxUI.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -37,8 +37,8 @@ MopupResultDialogUI::MopupResultDialogUI(Callback<DialogEventType> dialogEventCa
   }
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Continue", {this, [=] { continueCall(); }});
   m_scrollView->dragStarts.Add({this, [this] { m_dropTipsBox->Hide(); }});
-  m_root->FindComponent<Label>("Label_Continue")->SetText(TI18N::GetLang(3689));
-  m_root->Find("WindowBg")->FindComponent<Label>("Dialog_Label_Title")->SetText(TI18N::GetLang(10013));
+  m_root->FindComponent<Label>("Label_Continue")->SetText(Lang(3689));
+  m_root->Find("WindowBg")->FindComponent<Label>("Dialog_Label_Title")->SetText(Lang(10013));
 }
 
 void MopupResultDialogUI::SetNormalData(MopupButtons buttons, Text left, Text right) {
@@ -80,7 +80,7 @@ void MopupResultDialogUI::Show(List<Ref<MopupResultData>> list, bool isDouble) {
 
 void MopupResultDialogUI::ShowEventCountDesc(int count) {
   Show("RandomEventDes", count >= 1);
-  Text text = Str(TI18N::GetLang(2450), count, TI18N::GetLang(2451));
+  Text text = Str(Lang(2450), count, Lang(2451));
   m_root->FindComponent<Label>("RandomEventDes")->SetText(text);
 }
 

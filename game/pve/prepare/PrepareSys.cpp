@@ -5,7 +5,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/battle/formation/FormationSysPara.h"
-#include "game/config/TI18N.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -24,6 +23,7 @@
 #include "game/ui/CommonSys.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -63,7 +63,7 @@ void Lack(ETipWindownType type) {
   ResourcesLackSys::ShowJumpOrTipWindow(type);
 }
 void Flash(Text text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
+  Toast(text);
 }
 
 }  // namespace
@@ -164,8 +164,7 @@ void PrepareSys::FillSweeps(const Ref<PrepareSysUIData>& data, const Record& rec
   int times =
       GetShowCountByTodayCount(field.daily_count_id_, record.left, Global("GV_NormalSceneMopTimes_1"));
   if (GetCost()) times = std::min(times, TruncateToInt(Player()->play_point_) / GetCost());
-  data->CleanTimesContent =
-      times ? Str(TI18N::GetLang(2323), times, TI18N::GetLang(2324)) : TI18N::GetLang(2325);
+  data->CleanTimesContent = times ? Str(Lang(2323), times, Lang(2324)) : Lang(2325);
   data->CleanItemCount = ToText(Vouchers(), "N0");
   data->CanCleanOut = record.stars == 3 && field.is_primary_ == 1;
   if (m_para->m_enterType == FieldEnterType::ActivityScene && VipValue(EVipFuncType_DungeonMultiMop) < 1 &&
@@ -188,7 +187,7 @@ List<Ref<FormationInfo>> PrepareSys::GetFieldInfo(Ref<FormationInfo>& firstInfo)
     auto info = New<FormationInfo>();
     info->m_cardData =
         PubMethod::GetNormalCardHeadData(hero, army->card_star_level_, army->card_official_rank_, level);
-    info->m_cardData->Level = level ? TI18N::GetLang(2326, {level}) : Text("");
+    info->m_cardData->Level = level ? Lang(2326, {level}) : Text("");
     if (!army->army_icon_.IsEmpty()) info->m_cardData->Icon = army->army_icon_;
     info->m_boss = army->boss_flag_ == 1;
     info->m_enemyMessage = hero->cardDesc_;
@@ -224,11 +223,9 @@ void PrepareSys::ChangeToFormationSys() {
   if (GetShowCountByTodayCount(field.daily_count_id_, GetRecord().left, mostShown) < 1) {
     GuideSys::WrongGuide();
     auto isThis = [&](ESceneType type) { return type == field.field_type_; };
-    if (std::any_of(std::begin(cannotReset), std::end(cannotReset), isThis))
-      return Flash(TI18N::GetLang(2327));
+    if (std::any_of(std::begin(cannotReset), std::end(cannotReset), isThis)) return Flash(Lang(2327));
     hasReset = false;
-    return PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(2328), nullptr,
-                                                          TextDialogType::OneBtn);
+    return PublicDialogSys::GetInstance()->ShowTextDialog(Lang(2328), nullptr, TextDialogType::OneBtn);
   }
   if (Player()->play_point_ < GetCost()) {
     GuideSys::WrongGuide();
@@ -256,7 +253,7 @@ void PrepareSys::CleanOut(int times) {
   const SFightFieldData& field = *m_para->m_fieldData;
   int left = GetRecord().left, cost = GetCost();
   int count = times == 1 ? 1 : GetShowCountByTodayCount(field.daily_count_id_, left, times);
-  if (field.daily_count_id_ && !left) return Flash(TI18N::GetLang(2329));
+  if (field.daily_count_id_ && !left) return Flash(Lang(2329));
   if (cost) count = std::min(count, TruncateToInt(Player()->play_point_) / cost);
   if (count < 1) return ShowNoPointDialog();
   int missing = count - Vouchers();
@@ -324,8 +321,8 @@ void PrepareSys::ShowBuyCountDialog(bool) {
   float discount = PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyPlayPoint);
   ResourcesLackSys::ShowFunctionWindow(
       question, {Str(TruncateToInt(discount * GetResetCost())), Str(field.daily_count_max_)},
-      {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, TI18N::GetLang(2331), resetTag,
-      TI18N::GetLang(2332), TI18N::GetLang(2333));
+      {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(2331), resetTag, Lang(2332),
+      Lang(2333));
 }
 
 void PrepareSys::BuyChallenges(double cost) {

@@ -2,12 +2,12 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
-#include "game/config/TI18N.h"
 #include "game/native/config/ClientData.h"
 #include "game/pve/prepare/EnemyInfoBox.h"
 #include "game/pve/prepare/FieldDropInfoBox.h"
 #include "game/pve/prepare/PrepareSysUIData.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using VNCommonFunc::AddBtnMsg;
@@ -60,7 +60,7 @@ PrepareSysUI::PrepareSysUI(Ref<GameObject> preWarSysGO, Ref<IPrepareSysInterface
   for (const FixedText& fixed : kTexts) {
     auto part = *fixed.under ? m_preWarSysGO->Find(fixed.under) : m_preWarSysGO;
     auto label = part ? part->FindComponent<Label>(fixed.label) : nullptr;
-    if (label) label->SetText(TI18N::GetLang(fixed.text));
+    if (label) label->SetText(Lang(fixed.text));
   }
 }
 
@@ -136,7 +136,7 @@ void PrepareSysUI::ShowPowerDialog(bool show) {
 void PrepareSysUI::ShowChallegeCountDialog(const ChallegeCountInfoData& data) {
   Show("ChallegeCountDialog", data.m_isShow);
   if (!data.m_isShow) return;
-  SetText("today_count_Label", Str(TI18N::GetLang(2357), data.m_countNumber, TI18N::GetLang(2358)));
+  SetText("today_count_Label", Str(Lang(2357), data.m_countNumber, Lang(2358)));
   SetText("gold_number_Label", Str(data.m_goldNumber));
 }
 

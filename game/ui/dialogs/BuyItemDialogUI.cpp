@@ -2,7 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/config/TI18N.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -84,7 +84,7 @@ void BuyItemDialogUI::SetDes(const ItemData& data) {
   description->Owner()->SetActive(data.bExp);
   count->Owner()->SetActive(!data.bExp);
   description->SetText(data.m_Des);
-  count->SetText(TI18N::GetLang(owned, {data.OwnCount}));
+  count->SetText(Lang(owned, {data.OwnCount}));
 }
 
 int BuyItemDialogUI::Most() const {

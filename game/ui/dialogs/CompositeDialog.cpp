@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/appearance/FashionSys.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
@@ -76,11 +76,8 @@ void CompositeItemDialogUI::Destroy() {
 
 // --- The dialog.
 
-static const AtReLogin reset([] { CompositeDialog::GetInstance()->Destroy(); });
-
 Ref<CompositeDialog> CompositeDialog::GetInstance() {
-  static auto* instance = new Ref<CompositeDialog>(New<CompositeDialog>());
-  return *instance;
+  return TheOne<CompositeDialog>();
 }
 
 void CompositeDialog::Build(Text prefab) {

@@ -2,9 +2,9 @@
 
 #include "engine/base/Format.h"
 #include "engine/ui/Label.h"
-#include "game/config/TI18N.h"
 #include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -52,5 +52,5 @@ CostMoneyDialog::CostMoneyDialog()
 void CostMoneyDialog::Refresh(CostMoneyType type, int cost, Callback<> action) {
   constexpr int firstText = 2376;  // in the order of the types
   if (type < CostMoneyType::Coloring || type > CostMoneyType::EquipBreak) return;
-  m_dialogUi->Refresh(TI18N::GetLang(firstText + ToInt(type)), cost, action);
+  m_dialogUi->Refresh(Lang(firstText + ToInt(type)), cost, action);
 }

@@ -1,18 +1,15 @@
 #include "game/ui/dialogs/InputWordDialog.h"
 
 #include "engine/ui/TextInput.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
 
-static const AtReLogin reset([] { InputWordDialog::GetInstance()->Destroy(); });
-
 Ref<InputWordDialog> InputWordDialog::GetInstance() {
-  static auto* instance = new Ref<InputWordDialog>(New<InputWordDialog>());
-  return *instance;
+  return TheOne<InputWordDialog>();
 }
 
 void InputWordDialog::Init() {

@@ -7,7 +7,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/TI18N.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/CardShowDialog.h"
@@ -18,7 +17,7 @@
 #include "game/pve/PrepareSysPara.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -31,10 +30,6 @@ using namespace VNCommonFunc;
 namespace {
 
 constexpr int notOpen = 2429, hardNotOpen = 2430, pieces = 2433;
-
-void Toast(Text text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(text);
-}
 
 }  // namespace
 
@@ -94,7 +89,7 @@ void ItemGetPathDialogUI::OnPathBoxClick(Ref<GameObject> row) {
 void ItemGetPathDialogUI::RefreshData(Ref<GetPathDialogData> data) {
   m_pathDialogData = data;
   if (auto item = data->ItemNormalData) {
-    Text unit = item->RewardType == ERewardType_Item ? TI18N::GetLang(pieces) : "";
+    Text unit = item->RewardType == ERewardType_Item ? Lang(pieces) : "";
     m_itemNormalUI->Show(item, Str("[e0edf3]", item->ItemCount, unit));
   }
   GetComponentByName<Label>(m_dialogGO, "Label_NoGetWay")->SetText(data->NoPathShow);
@@ -202,12 +197,11 @@ void ItemGetPathDialog::GoToStage(Ref<PathBoxData> path) {
   constexpr int locked = 3, levelTooLow = 5;
   int state = checkNodeField(path->SceneId, path->NodeId);
   if (state == locked || state == levelTooLow) {
-    return Toast(path->Difficulty ? LanguageMap::Named("Dialog_NodeNotOpen") : TI18N::GetLang(notOpen));
+    return Toast(path->Difficulty ? LanguageMap::Named("Dialog_NodeNotOpen") : Lang(notOpen));
   }
   bool isHard = !path->m_nodeType.IsEmpty();
   HideUI();
-  if (isHard && !PubMethod::CheckSysOpen(ELimitSystemType_FieldHard, true))
-    return Toast(TI18N::GetLang(hardNotOpen));
+  if (isHard && !PubMethod::CheckSysOpen(ELimitSystemType_FieldHard, true)) return Toast(hardNotOpen);
   PrepareStage(path->SceneId, path->NodeId);
 }
 

@@ -7,12 +7,12 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/config/TI18N.h"
 #include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -62,7 +62,7 @@ Ref<JewelBoxDialog> JewelBoxDialog::GetInstance() {
 }
 
 void JewelBoxDialog::SetTiltStr(Text name, Text strTips) {
-  m_titleStr = name.IsEmpty() ? TI18N::GetLang(plainTitle) : TI18N::GetLang(titleOf, {name});
+  m_titleStr = name.IsEmpty() ? Lang(plainTitle) : Lang(titleOf, {name});
   m_DicStrtips = strTips.IsEmpty() ? "" : strTips;
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/config/TI18N.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using namespace VNCommonFunc;
@@ -17,7 +17,7 @@ void OpenDialogBoxUI::Show(Ref<OpenDialogBoxData> data) {
   m_boxGO->SetActive(true);
   m_dialogData = data;
   GetComponentByName<Sprite>(m_boxGO, "Sprite_Icon")->SetSpriteName(data->IconName);
-  GetComponentByName<Label>(m_boxGO, "Label_Title")->SetText(Str(data->SysName, TI18N::GetLang(hasOpened)));
+  GetComponentByName<Label>(m_boxGO, "Label_Title")->SetText(Str(data->SysName, Lang(hasOpened)));
 }
 
 void OpenDialogBoxUI::OnBtnClick(Ref<GameObject>) {

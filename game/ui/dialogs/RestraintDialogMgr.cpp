@@ -1,7 +1,7 @@
 #include "game/ui/dialogs/RestraintDialogMgr.h"
 
 #include "engine/motion/ClipPlayer.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
@@ -42,11 +42,8 @@ void RestraintDialogUI::Destroy() {
   ::Destroy(gameObject);
 }
 
-static const AtReLogin reset([] { RestraintDialogMgr::GetInstance()->Destroy(); });
-
 Ref<RestraintDialogMgr> RestraintDialogMgr::GetInstance() {
-  static auto* instance = new Ref<RestraintDialogMgr>(New<RestraintDialogMgr>());
-  return *instance;
+  return TheOne<RestraintDialogMgr>();
 }
 
 void RestraintDialogMgr::ShowRestraintDialog(Callback<> HideCall) {

@@ -1,13 +1,13 @@
 #include "game/ui/dialogs/RewardItemTapDialog.h"
 
 #include "abi/ItemRecords.h"
-#include "game/config/TI18N.h"
-#include "game/core/AccountResets.h"
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/config/ItemData.h"
 #include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -66,11 +66,8 @@ void RewardItemsTapDialogUI::Destroy() {
   ::Destroy(m_tapDialog);
 }
 
-static const AtReLogin reset([] { RewardItemTapDialog::GetInstance()->Destroy(); });
-
 Ref<RewardItemTapDialog> RewardItemTapDialog::GetInstance() {
-  static auto* instance = new Ref<RewardItemTapDialog>(New<RewardItemTapDialog>());
-  return *instance;
+  return TheOne<RewardItemTapDialog>();
 }
 
 void RewardItemTapDialog::SetRewardItems(List<Ref<ItemNormalData>> items) {
@@ -104,7 +101,7 @@ Ref<ItemNormalData> RewardItemTapDialog::GetNormalItemData(int itemID, int count
   if (isMoney) {
     data->UseAtlas = PubMethod::GetAtlasByAtlasName("Share_Atlas");
     data->ItemIcon = "diamond";
-    data->ItemName = TI18N::GetLang(diamonds);
+    data->ItemName = Lang(diamonds);
   } else {
     auto item = GameClient::getItemData(itemID);
     if (!item) return data;

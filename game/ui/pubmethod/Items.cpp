@@ -8,7 +8,6 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/items/SpecialItemInfoDataMap.h"
 #include "game/native/Client.h"
@@ -25,6 +24,7 @@
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/RewardSpecialShowConfigMap.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Navigation.h"
 
@@ -209,7 +209,7 @@ Ref<DropTipsInfoData> GetDropInfoData(int sId, ERewardType rewardType, Text plan
     if (!item) return nullptr;
     auto row = item->sitem_data_;
     tips->NormalData = GetItemNormalData(Reward(rewardType, sId, 0), false, plan);
-    tips->HaveCount = TI18N::GetLang(3597, {haveCount >= 1 ? haveCount : Owned(sId)});
+    tips->HaveCount = Lang(3597, {haveCount >= 1 ? haveCount : Owned(sId)});
     tips->BottomDes = GetEquipEffectStringUseForDialog(item->itemDesc_);
     if (row->need_level_ > 0) tips->NeedLevel = Str(row->need_level_);
     tips->SalePrice = Str(row->sell_coin_);
@@ -284,7 +284,7 @@ Ref<PathBoxData> PathOf(const Ref<DropPathData>& drop) {
   path->downContent = drop->fieldName_;
   path->DayliyCountMax = drop->daily_count_max_;
   path->UpContent = drop->sceneTitle_.Split(" ")[0];
-  path->m_nodeType = path->Difficulty == hard ? TI18N::GetLang(3596) : "";
+  path->m_nodeType = path->Difficulty == hard ? Lang(3596) : "";
   int state = checkNodeField(path->SceneId, path->NodeId);
   SetOpen(*path, state != locked && state != notReached);
   if (path->Difficulty == hard && !CheckSysOpen(ELimitSystemType_FieldHard)) path->m_openSprite = "lock";
@@ -379,7 +379,7 @@ Ref<CompositeDialogData> GetCompositeDataBySId(int sId, int count) {
 }
 
 Text GetEquipEffectStringUseForDialog(Text effectNullShow) {
-  return Str("[85d8ff]", effectNullShow.IsEmpty() ? TI18N::GetLang(3595) : effectNullShow, "[-]");
+  return Str("[85d8ff]", effectNullShow.IsEmpty() ? Lang(3595) : effectNullShow, "[-]");
 }
 
 Text GetEquipEffectStringUseForDialog(const Ref<SEquipEffectData>& effect, bool oneContent) {

@@ -9,7 +9,6 @@
 #include "game/activities/CarnivalSysManager.h"
 #include "game/activities/SortitionSysPara.h"
 #include "game/appearance/PlayerPredefine.h"
-#include "game/config/TI18N.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/OwedRegistrations.h"
 #include "game/core/SubSysMgr.h"
@@ -37,16 +36,13 @@
 #include "game/scene/LevelMgr.h"
 #include "game/social/RankingListSysPara.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;
 
 namespace {
-
-Text Lang(int id, std::initializer_list<LangArg> arguments = {}) {
-  return arguments.size() ? TI18N::GetLang(id, arguments) : TI18N::GetLang(id);
-}
 
 // --- How each system is entered.
 
@@ -454,12 +450,12 @@ void OprTaskGoSys(int taskId, bool changeSys) {
     VornCore::GetIntance()->GetEventMgr()->SendEvent(
         New<GameEvent>(EventMainType::LobbyDialogGoEvent, taskId));
   }
-  if (!refusal.IsEmpty()) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+  if (!refusal.IsEmpty()) Toast(refusal);
 }
 
 bool CheckFamilyEnter() {
   if (!CheckSysOpen(ELimitSystemType_Family) || HasFamily()) return true;
-  PublicDialogSys::GetInstance()->ShowFlashDialog(Lang(3628));
+  Toast(3628);
   return false;
 }
 

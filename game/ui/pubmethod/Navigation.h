@@ -3,7 +3,7 @@
 // toast:
 //
 //   Text refusal = PubMethod::ChangeSysCheckOpen(GameClient::ELimitSystemType_Rune);
-//   if (!refusal.IsEmpty()) PublicDialogSys::GetInstance()->ShowFlashDialog(refusal);
+//   if (!refusal.IsEmpty()) Toast(refusal);
 //
 // Refusals come in this order: closed by the server or banned, not unlocked yet, closed at this hour.
 #pragma once
@@ -14,6 +14,7 @@
 #include "game/core/ChangeSysPara.h"
 #include "game/login/LoginType.h"
 #include "game/ui/DialogTypes.h"
+#include "game/ui/Say.h"
 
 namespace GameClient {
 struct SLimitSystemData;

@@ -2,12 +2,12 @@
 
 #include "engine/base/Math.h"
 #include "engine/base/Numbers.h"
-#include "game/config/TI18N.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/ui/Say.h"
 
 namespace PubMethod {
 
@@ -19,7 +19,7 @@ Text Two(int number) {
   return ToText(number, "D2");
 }
 Text In(Unit unit) {
-  return TI18N::GetLang(unit);
+  return Lang(unit);
 }
 
 }  // namespace
@@ -72,26 +72,25 @@ Text GetDeltaTime(double targetTime) {
   double now = GameClient::getDateSec(), distance = std::abs(now - targetTime);
   const Step* step = steps;
   while (step->below && distance >= step->below) ++step;
-  return Str(TruncateToInt(distance / step->unit), TI18N::GetLang(step->text),
-             TI18N::GetLang(targetTime < now ? 3589 : 3590));
+  return Str(TruncateToInt(distance / step->unit), Lang(step->text), Lang(targetTime < now ? 3589 : 3590));
 }
 
 // --- Dates.
 
 Text GetBeginEndTime(DateTime begin, DateTime end) {
-  return TI18N::GetLang(3583, {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()});
+  return Lang(3583, {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()});
 }
 Text GetTimeForCollectionMaster(DateTime date) {
-  return TI18N::GetLang(3584, {date.Month(), date.Day()});
+  return Lang(3584, {date.Month(), date.Day()});
 }
 Text GetWeekChinese(int day) {
-  return day >= 0 && day <= 6 ? TI18N::GetLang(3616 + day) : "";
+  return day >= 0 && day <= 6 ? Lang(3616 + day) : "";
 }
 
 // --- Numbers.
 
 Text ConvertNumToChinese(int number) {
-  return number >= 0 && number <= 10 ? TI18N::GetLang(3631 + number) : Text();
+  return number >= 0 && number <= 10 ? Lang(3631 + number) : Text();
 }
 
 List<int> GetCertainNumFromRange(int count, int min, int max) {
@@ -143,7 +142,7 @@ bool Checkname(Text name) {
 
 Text CheckNameSpecialChar(Text name) {
   for (const char* special : {"[", "\n", "\r"}) {
-    if (name.Contains(special)) return TI18N::GetLang(3647);
+    if (name.Contains(special)) return Lang(3647);
   }
   return "";
 }

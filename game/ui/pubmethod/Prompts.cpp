@@ -8,7 +8,6 @@
 #include "engine/device/Application.h"
 #include "engine/scene/Clock.h"
 #include "game/appearance/ArtifactSys.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -21,6 +20,7 @@
 #include "game/scene/AudioEventData.h"
 #include "game/ui/PlayerVSDialogData.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/dialogs/AppRateDialog.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -30,10 +30,6 @@ using namespace GameClient;
 namespace PubMethod {
 
 namespace {
-
-void Toast(int text) {
-  PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(text));
-}
 
 void OpenRatingPage(Text address) {
   Application::OpenUrl(CombineUrl(false, address,
@@ -71,8 +67,7 @@ void ShowAppRateMsgBoxWithSDK() {
   auto wish = game_client_->plat_comment_info;
   if (!wish || !wish->is_show) return;
   wish->is_show = false;
-  Xsdk::ZGPlatform::OpenAppRateBox(TI18N::GetLang(10263), TI18N::GetLang(10264), TI18N::GetLang(10265),
-                                   TI18N::GetLang(10266));
+  Xsdk::ZGPlatform::OpenAppRateBox(Lang(10263), Lang(10264), Lang(10265), Lang(10266));
 }
 
 void ShowPlayerLevelUp(Ref<FromServerData> serverData, Callback<bool> onToLobby) {
@@ -101,7 +96,7 @@ Ref<PlayerVSDialogData> GetVSDialogData(const Ref<Locate_PlayerInfo_Pack>& info)
   data->proId = info->prof_;
   data->resName = GetPlayerResByProfession(info->prof_);
   data->name = info->name_;
-  data->level = TI18N::GetLang(3629, {info->lev_});
+  data->level = Lang(3629, {info->lev_});
   data->wingId = info->wingId_;
   data->showFashion = info->show_appearace_;
   data->fashion = New<PlayerFashion>();
@@ -122,7 +117,7 @@ void ShowVSDialog(Ref<PlayerVSDialogData> right, Callback<> overCall) {
   left->proId = player->player_pro_id_;
   left->resName = GetPlayerResByProfession(left->proId);
   left->name = player->playerName_;
-  left->level = TI18N::GetLang(3630, {player->player_level_});
+  left->level = Lang(3630, {player->player_level_});
   left->wingId = GetLocalPlayerWingId();
   left->fashion = GetLocalPlayerFashionData();
   left->showFashion = player->show_appearace_;

@@ -1,10 +1,10 @@
 #include "game/ui/widgets/UIIcon.h"
 
 #include "engine/scene/Clock.h"
-#include "game/config/TI18N.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/social/NewFriendSystem.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
 
 COMPONENT(UIIcon)
@@ -63,5 +63,5 @@ void UIIcon::SetIcon(Ref<GameClient::SPlayerFriendInfo> friendInfo) {
 Text UIIcon::GetLastLoginTimeString(std::int64_t time) {
   constexpr int daysAgo = 131, today = 132;
   int days = (Clock::LocalNow() - GameClient::getDateTime(static_cast<double>(time))).Days();
-  return days > 0 ? Str(days, TI18N::GetLang(daysAgo)) : TI18N::GetLang(today);
+  return days > 0 ? Str(days, Lang(daysAgo)) : Lang(today);
 }

@@ -1,0 +1,20 @@
+#include "game/core/ServerHandlers.h"
+
+#include "game/core/GameEventMgr.h"
+
+void ServerHandlers::Set(Text command, ServerMsgHandlerDelegate handler) {
+  if (!m_handlers) m_handlers = Map<Text, ServerMsgHandlerDelegate>::New();
+  m_handlers.Set(command, handler);
+}
+
+ServerMsgHandlerDelegate ServerHandlers::Find(const Ref<GameEvent>& evt) const {
+  if (!m_handlers || evt->EvtType != EventMainType::FromServer || evt->Para.IsNone()) return nullptr;
+  return m_handlers.Find(evt->Para.As<Ref<FromServerData>>()->m_cmd);
+}
+
+bool ServerHandlers::Handle(const Ref<GameEvent>& evt) const {
+  auto handler = Find(evt);
+  if (!handler) return false;
+  handler(evt->Para.As<Ref<FromServerData>>());
+  return true;
+}
