@@ -5,12 +5,11 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/minigames/MiniGameTables.h"
 #include "game/minigames/MiniGamesSysUIBase.h"
 #include "game/ui/ItemNormalUI.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -114,9 +113,7 @@ class CookingWineSysUI : public TimedMiniGame {
     bool isRight = m_heroes[index] == m_wanted;
     bool isGreat = isRight && static_cast<float>(m_timer / m_sceneSeconds) >= quick;
     ++(isGreat ? m_great : isRight ? m_normal : m_failed);
-    PublicDialogSys::GetInstance()->ShowFlashDialog(TI18N::GetLang(isGreat   ? great
-                                                                   : isRight ? normal
-                                                                             : wrong));
+    Toast(Lang(isGreat ? great : isRight ? normal : wrong));
     Write();
     if (m_failed < m_rules->canLoseCount) DealNext();
   }

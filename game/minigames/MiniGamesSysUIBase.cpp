@@ -5,12 +5,12 @@
 #include "abi/MinigameRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/config/TI18N.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/MiniGameRewardUI.h"
 #include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -53,7 +53,7 @@ TimedMiniGame::TimedMiniGame(const Text& path, EventCall callBack, MiniGameEvent
     if (button == DialogEventType::RightBtn) m_isQuitGame = m_isGivenUp = true;
   };
   auto ask = [=, this] {
-    PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(stopQuestion), {this, answered},
+    PublicDialogSys::GetInstance()->ShowTextDialog(Lang(stopQuestion), {this, answered},
                                                    TextDialogType::TwoBtn, onTop);
   };
   AddBtnMsg(m_root, "Button_Back", {this, ask});

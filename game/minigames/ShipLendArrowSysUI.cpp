@@ -3,9 +3,9 @@
 #include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
-#include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/MiniGamesSysUIBase.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 namespace {
@@ -14,7 +14,7 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
  public:
   ShipLendArrowSysUI(const Text& path, EventCall callBack) : MiniGamesSysUIBase(path, callBack) {
     using enum MiniGameEventType;
-    m_root->FindComponent<Label>("Enter")->SetText(TI18N::GetLang(1872));
+    m_root->FindComponent<Label>("Enter")->SetText(Lang(1872));
     VNCommonFunc::SetTexts(m_root->Find("MainUI"), {{"Label", 1873}});
     BindEvents({{"Button_Back", NormalBtnBack}, {"Btn_Start", BtnStart}});
     VNCommonFunc::AddBtnMsg(m_root, "Later", {this, [this] { Tell(MiniGameEventType::BtnDrum); }},
