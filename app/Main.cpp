@@ -1,4 +1,4 @@
-// The program: client [--headless] [--online] [--home DIR] [--journey FILE] [--pictures DIR] [--frames N]
+// The program: client [--headless] [--online] [--developer] [--home DIR] [--journey FILE] [--pictures DIR] [--frames N]
 #include <cstring>
 #include <iostream>
 #include <optional>
@@ -14,6 +14,7 @@
 #include "engine/play/Journey.h"
 #include "engine/play/Player.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Stage.h"
@@ -24,7 +25,7 @@
 namespace {
 
 struct Options {
-  bool headless = false, online = false;
+  bool headless = false, online = false, developer = false;
   Text home, journey, pictures;
   std::int64_t frames = INT64_MAX;
 };
@@ -34,8 +35,12 @@ Options ReadOptions(int count, char** arguments) {
   for (int i = 1; i < count; ++i) {
     std::string_view name = arguments[i];
     const char* value = i + 1 < count ? arguments[i + 1] : "";
-    if (name == "--headless" || name == "--online") {
-      (name == "--online" ? options.online : options.headless) = true;
+    bool* flag = name == "--headless"    ? &options.headless
+                 : name == "--online"    ? &options.online
+                 : name == "--developer" ? &options.developer
+                                         : nullptr;
+    if (flag) {
+      *flag = true;
       continue;
     }
     if (name == "--home") {
@@ -48,7 +53,8 @@ Options ReadOptions(int count, char** arguments) {
       options.frames = *ParseInt64(value);
     } else {
       constexpr const char* usage =
-          "client [--headless] [--online] [--home DIR] [--journey FILE] [--pictures DIR] [--frames N]";
+          "client [--headless] [--online] [--developer] [--home DIR] [--journey FILE] [--pictures DIR] "
+          "[--frames N]";
       Throw(Str(usage, ", not ", name).String());
     }
     ++i;
@@ -80,6 +86,15 @@ void FollowTyping(Screen& screen) {
   screen.StartTyping({box.min.x, box.min.y, box.Size().x, box.Size().y});
 }
 
+// The GM console; builds for players don't have it.
+void ShowDeveloperTools() {
+  const ComponentClass* tools = ComponentClass::ByName("DeveloperTools");
+  if (!tools) Throw("only the build for tests has tools for developers");
+  Ref<GameObject> object = GameObject::Create("DeveloperTools");
+  object->KeepOverScenes();
+  object->Add(*tools);
+}
+
 void Connect(const Ref<Screen>& screen) {
   Device::SetScreenSize(screen->GetSize());
   Input::SetSource([screen] {
@@ -105,6 +120,7 @@ int Run(const Options& options) {
     isForServer ? online->Do(command.Sub(7)) : VornCore::HandleGMCmd(command);
   });
   Scenes::Load("Start");
+  if (options.developer) ShowDeveloperTools();
   if (!options.journey.IsNone()) {
     bool isDone = PlayJourney(options.journey, options.pictures);
     World::Quit();

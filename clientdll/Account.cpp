@@ -116,15 +116,6 @@ Verb updatePlayerName("updatePlayerName", [](Game& game, Words& words) {
   Raise::handlePlayerRenameRsp(game.Client(), name, IsTaken(name) ? taken : done);
 });
 
-Verb changeHeadIcon("changeHeadIcon", [](Game& game, Words& words) {
-  constexpr int framesApart = 100;
-  int icon = words.Int(), frame = words.Int();
-  game.Player()->headIcon_id_ = icon;
-  game.Player()->frameIcon_id_ = frame;
-  game.Show();
-  Raise::handleChangeHeadIcon(game.Client(), frame * framesApart + icon, 1);
-});
-
 }  // namespace
 
 // Each server has players of its own. The battle before the first login is played by nobody.

@@ -202,14 +202,14 @@ TEST(Offline, ALetterGivesWhatItBroughtOnce) {
 TEST(Offline, ShopsSellEachOfferOnce) {
   Begun game;
   game.Say("coin 100000");
+  EXPECT_EQ(game.Say("refresh_shop 0"), Lines({"handleMoneyChange 180 0", "handleShopItemsRefreshed 0 10 1"}));
   int bought = 0;
-  for (int offer = 1; offer <= 17; ++offer) {  // 8 of these are there today
+  for (int offer = 1; offer <= 26; ++offer) {  // 10 of these are there today
     bool isThere = !Named(game.Say(Str("buy_shop_item 0 ", offer)), "handleShopItemsRefreshed").empty();
     EXPECT_EQ(game.Say(Str("buy_shop_item 0 ", offer)), refused);  // it is sold, or isn't there
     bought += isThere;
   }
-  EXPECT_EQ(bought, 8);
-  EXPECT_EQ(game.Say("refresh_shop 0"), Lines({"handleMoneyChange 180 0", "handleShopItemsRefreshed 0 8 1"}));
+  EXPECT_EQ(bought, 10);
 }
 
 TEST(Offline, QuestsFollowOneAnother) {
@@ -231,7 +231,7 @@ TEST(Offline, ANewDayBringsQuestsGoodsAndPurchasesBack) {
   game.Say("buyCoin 0");
   game.Say("finishQuest 2007");
   EXPECT_EQ(ClientImport::getPlayerBuyCurrencyTime(client, EBuyCurrencyType_Coin), 1);
-  EXPECT_EQ(Named(game.WaitFor("handleShopItemsRefreshed", 3600), "handleShopItemsRefreshed").size(), 3u);
+  EXPECT_EQ(Named(game.WaitFor("handleShopItemsRefreshed", 3600), "handleShopItemsRefreshed").size(), 9u);
   game.Say("date 2026-03-01 23:59");
   game.Wait(0.1);
   Lines midnight = game.WaitFor("handleResetDailyCounter", 120);

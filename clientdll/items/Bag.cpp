@@ -92,15 +92,33 @@ void Make(Game& game, const SItemData& product, int count) {
   Give(game, {ERewardType_Item, product.item_sid_, static_cast<double>(count)});
 }
 
-// Makes what the materials lack first.
-void MakeWithMaterials(Game& game, const SItemData& product) {
-  for (auto material : CopyUntilNull<SItemMaterialData>(product.materials_)) {
-    while (ItemCount(game, material->item_sid_) < material->count_) {
-      MakeWithMaterials(game, *RowOf(material->item_sid_));
+// What it takes when the materials that are missing are made first. Nothing is taken before all is there.
+struct Recipe {
+  Game& game;
+  std::map<int, int> taken = {};
+  std::vector<Good> costs = {};
+
+  void Make(const SItemData& product, int count, int depth = 0) {
+    constexpr int deepest = 9;
+    auto materials = CopyUntilNull<SItemMaterialData>(product.materials_);
+    if (depth > deepest || (!materials.Count() && !product.fragment_id_)) Refuse();
+    for (auto material : materials) Take(material->item_sid_, material->count_ * count, depth);
+    const SItemData& priced = materials.Count() ? product : *RowOf(product.fragment_id_);
+    if (!materials.Count()) {
+      costs.push_back({ECostType_Item, product.fragment_id_,
+                       static_cast<double>(std::max(priced.item_effect_param2_, 1) * count)});
     }
+    costs.push_back({ECostType_Coin, 0, static_cast<double>(priced.cost_coin_) * count});
   }
-  Make(game, product, 1);
-}
+
+  void Take(int sid, int count, int depth) {
+    int& taken = this->taken[sid];
+    int there = std::min(count, ItemCount(game, sid) - taken);
+    taken += there;
+    if (there) costs.push_back({ECostType_Item, sid, static_cast<double>(there)});
+    if (count > there) Make(*RowOf(sid), count - there, depth + 1);
+  }
+};
 
 // --- Commands.
 
@@ -157,7 +175,10 @@ Verb synthItem("synthItem", [](Game& game, Words& words) {
 
 Verb multilevelSynthEquip("multilevelSynthEquip", [](Game& game, Words& words) {
   Ref<SItemData> product = RowOf(words.Int());
-  MakeWithMaterials(game, *product);
+  Recipe recipe{game};
+  recipe.Make(*product, 1);
+  Charge(game, recipe.costs);
+  Give(game, {ERewardType_Item, product->item_sid_, 1});
   Raise::handleMultilevelSynthEquip(game.Client(), product->item_sid_);
 });
 

@@ -1,5 +1,6 @@
 // The shops, which have new goods several times a day.
 #include <cmath>
+#include <map>
 
 #include "abi/ItemRecords.h"
 #include "clientdll/Commands.h"
@@ -22,7 +23,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int goodsInShop = 8;
+constexpr int goodsInShop = 10;
 constexpr int refreshPrice = 20;
 constexpr int restocksAt[] = {21, 18, 12, 9};  // hours
 constexpr double secondsOfHour = 3600, secondsOfDay = 86400, merchantStays = secondsOfHour;
@@ -80,6 +81,15 @@ bool StockAll(Game& game) {
   return true;
 }
 
+// The ticket that brings new goods in place of diamonds.
+int ScrollOf(int shop) {
+  static const std::map<int, int> scrolls = {{EShopType_Common, 32313},     {EShopType_Mystic, 32319},
+                                             {EShopType_Money, 32320},      {EShopType_Challege, 32316},
+                                             {EShopType_Expedition, 32317}, {EShopType_Family, 32321}};
+  auto scroll = scrolls.find(shop);
+  return scroll == scrolls.end() ? 0 : scroll->second;
+}
+
 Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
   Ref<Shop> shop = FindShop(game, words.Int());
   int guid = words.Int();
@@ -96,7 +106,8 @@ Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
 
 Verb refreshShop("refresh_shop", [](Game& game, Words& words) {
   Ref<Shop> shop = FindShop(game, words.Int());
-  Charge(game, {{ECostType_Money, 0, refreshPrice}});
+  Good scroll{ECostType_Item, ScrollOf(shop->type), 1};
+  Charge(game, {scroll.id && CanPay(game, {scroll}) ? scroll : Good{ECostType_Money, 0, refreshPrice}});
   Stock(*shop);
   Tell(game, *shop, true);
 });
@@ -134,6 +145,17 @@ int getShopTimeCd(int local_client_id, int shop_type) {
     double second = std::fmod(game.Now() + game.SecondsAhead(), secondsOfDay);
     return static_cast<int>(second / secondsOfHour);
   });
+}
+Address getShopRefreshSubstitudeItem(int, int shop_type) {
+  constexpr int isItem = 2;
+  static Place place;
+  int item = ScrollOf(shop_type);
+  if (!item) return 0;
+  auto scroll = New<SShopRefreshSubstitudeItem>();
+  scroll->substitude_type_ = isItem;
+  scroll->substitude_id_ = item;
+  scroll->substitude_num_ = 1;
+  return place.Show(scroll);
 }
 int getShopRefreshCostType(int) {
   return ECostType_Money;

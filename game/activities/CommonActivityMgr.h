@@ -2,7 +2,7 @@
 #pragma once
 
 #include "abi/ActivityEnums.h"
-#include "engine/base/Ref.h"
+#include "engine/base/List.h"
 
 class CommonActivityMgr : public Shared {
  public:
@@ -13,6 +13,10 @@ class CommonActivityMgr : public Shared {
   void Init() { NotBuilt("CommonActivityMgr::Init"); }
   bool CheckActivityOpen(GameClient::ActivityType /*type*/) {
     return NotBuilt("CommonActivityMgr::CheckActivityOpen");
+  }
+  // Today's hero of the week's god cards, and all seven; false without the activity.
+  bool GetDailyGodCardInfo(int& /*curDayCardId*/, List<int>& /*sevenDayCardIds*/) {
+    return NotBuilt("CommonActivityMgr::GetDailyGodCardInfo");
   }
   void ReloginInit() { NotBuilt("CommonActivityMgr::ReloginInit"); }
 };

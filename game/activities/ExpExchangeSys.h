@@ -1,7 +1,8 @@
 // Experience above the highest level, for goods.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "engine/base/Callback.h"
+#include "game/core/StillToCome.h"
 
 class ExpExchangeSys : public Shared {
  public:
@@ -9,5 +10,7 @@ class ExpExchangeSys : public Shared {
     static auto* instance = new Ref<ExpExchangeSys>(New<ExpExchangeSys>());
     return *instance;
   }
+  void Show(Callback<> /*exchanged*/) { StillToCome("ExpExchangeSys::Show"); }
+  void OnDestroy() { NotBuilt("ExpExchangeSys::OnDestroy"); }
   static bool CheckRedPoint() { return NotBuilt("ExpExchangeSys::CheckRedPoint"); }
 };

@@ -1,6 +1,7 @@
 // The store of many things.
 #pragma once
 
+#include "abi/ActivityEnums.h"
 #include "engine/base/Ref.h"
 
 class VarietyStoreMgr : public Shared {
@@ -9,5 +10,6 @@ class VarietyStoreMgr : public Shared {
     static auto* instance = new Ref<VarietyStoreMgr>(New<VarietyStoreMgr>());
     return *instance;
   }
+  static bool Opened(GameClient::ActivityType /*type*/) { return NotBuilt("VarietyStoreMgr::Opened"); }
   void UpdateSys(double /*time*/) { NotBuilt("VarietyStoreMgr::UpdateSys"); }
 };

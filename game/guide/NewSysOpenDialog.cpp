@@ -159,6 +159,7 @@ bool CheckLobbyShopDialog(Callback<bool> answer) {
   auto row = lobbyShop == EShopType_Mystic  ? GetSysInfo(ELimitSystemType_ShopMystic)
              : lobbyShop == EShopType_Money ? GetSysInfo(ELimitSystemType_ShopMoney)
                                             : nullptr;
+  if (!row || !PubMethod::CheckSysOpen(static_cast<ELimitSystemType>(row->guid_))) return false;
   return ShopOpenDialog::GetInstance()->ShowDialog(row, answer);
 }
 

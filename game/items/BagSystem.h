@@ -1,10 +1,91 @@
-// The inventory.
+// BagSystem: the inventory, in five tabs, with one item chosen and its details beside the list. Items are
+// used, put together, sold, or the player is told where they come from.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "engine/base/List.h"
+#include "engine/base/Value.h"
+#include "game/core/SubSysBase.h"
+#include "game/ui/DialogTypes.h"
 
-class BagSystem : public UnbuiltSys {
+class BagSystemUI;
+class CardShowDialogUI;
+class GameObject;
+enum class BagSysEventType;
+struct BagItemBoxData;
+struct FuWenSysItemData;
+struct GameItem;
+struct ItemNormalData;
+namespace GameClient {
+struct ItemData;
+struct PlayerReward;
+struct SItemData;
+}  // namespace GameClient
+
+class BagSystem : public SubSysBase {
  public:
-  BagSystem() : UnbuiltSys(ESubSys::BAG) {}
-  static bool CheckShowRedTips() { return NotBuilt("BagSystem::CheckShowRedTips"); }
+  enum class BagSysType { All, Equip, Props, CardDebris, Debris };
+
+  BagSystem();
+  ~BagSystem() override;
+  static bool CheckShowRedTips();  // a gift can be opened
+  static bool IsGiftItem(const GameClient::SItemData& item, bool checkCanOpen);
+
+  void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+  bool HandleMessageImpl(Ref<GameEvent> evt) override;
+  bool IsHasHandlerImpl(Ref<GameEvent> evt) override;
+
+ private:
+  using Stack = Ref<GameItem>;
+
+  // --- The list.
+  void OnUIEvent(BagSysEventType eventType, Value para);
+  void ShowTab(BagSysType tab);
+  bool IsInTab(const GameItem& item) const;
+  List<Stack> GetShownItems() const;
+  void RefreshUI(bool resetPostion);
+  void ChangeSpecial(int itemId);
+  void ShowDetails(const GameItem& item);
+  void Sell();
+
+  // --- What is done with the chosen item.
+  Stack Chosen() const;
+  void Act();
+  void UseItem(const GameItem& item);
+  void UseResetItem(const GameItem& item);
+  void UseRuneBox(const GameItem& item);
+  void UseGiftBox(const GameItem& item);
+  void ChooseGifts(const GameItem& item);
+  void OfferKey(const GameItem& item, int key);
+  void BuyKey();
+  void UseOne();
+  void AskAndUseOne(int text);
+  void UseMultipleItem(int limitCount);
+  void ComposeItem(const GameItem& item);
+
+  // --- Results.
+  void OnItemChanged(Ref<FromServerData> fsData);
+  void OnItemGone(Ref<FromServerData> fsData);
+  void OnUsed(Ref<FromServerData> fsData);
+  void OnFrameIcon(Ref<FromServerData> fsData);
+  void OnSold(Ref<FromServerData> fsData);
+  void OnComposed(Ref<FromServerData> fsData);
+  void OnRuneBox(Ref<FromServerData> fsData);
+  void OnGiftBox(Ref<FromServerData> fsData);
+  void OnBought(Ref<FromServerData> fsData);
+  void OnLevelUp(Ref<FromServerData> fsData);
+  void UseItemInfo(int itemID, int count);
+  void ShowRewardDialog(bool playAnim);
+  void ShowFashion(int fashion);
+  void HideDialog();
+
+  Ref<GameObject> m_sysGO;
+  Ref<BagSystemUI> m_sysUI;
+  BagSysType m_curSysType = BagSysType::All;
+  int m_curShowId = -1;                      // of the chosen stack; -1 for none
+  List<Ref<FuWenSysItemData>> m_rewardData;  // runes of a box that are still to be shown
+  Ref<GameClient::ItemData> m_needItemData;  // the key that was offered
+  Ref<CardShowDialogUI> m_showDialogUI;      // presents a new fashion of a hero
+  Ref<GameObject> m_cameraGO;
 };

@@ -1,4 +1,4 @@
-// One material that a step of equipment needs.
+// BreakItemInfo: one material that a step of equipment needs; a touch tells where it comes from.
 #pragma once
 
 #include "engine/scene/GameObject.h"
@@ -9,10 +9,14 @@ struct SCostEntity;
 
 class BreakItemInfo : public Shared {
  public:
-  explicit BreakItemInfo(Ref<GameObject> /*cell*/) { NotBuilt("BreakItemInfo"); }
-  void SetItemData(Ref<GameClient::SCostEntity> /*cost*/) {
-    NotBuilt("BreakItemInfo::SetItemData");
-  }  // none hides it
-  Ref<GameClient::SCostEntity> GetSCostEntity() { return NotBuilt("BreakItemInfo::GetSCostEntity"); }
-  void Destroy() { NotBuilt("BreakItemInfo::Destroy"); }
+  explicit BreakItemInfo(Ref<GameObject> cell);
+  void SetItemData(Ref<GameClient::SCostEntity> cost);  // none hides it
+  Ref<GameClient::SCostEntity> GetSCostEntity() { return m_cost; }
+  void Destroy();
+
+ private:
+  void OnClick(Ref<GameObject>);
+
+  Ref<GameObject> m_gameObject;
+  Ref<GameClient::SCostEntity> m_cost;
 };

@@ -1,11 +1,38 @@
-// The window that turns diamonds into coins, a few times a day.
+// BuyCoinDialogSys: the window that turns diamonds into coins, a few times a day, one by one or several at
+// once. Now and then a purchase brings many times as much. PublicDialogSys owns the one.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "engine/base/List.h"
+#include "game/core/GameEventMgr.h"
 
-class BuyCoinDialogSys : public Shared {
+class BuyCoinDialogUI;
+namespace GameClient {
+struct BuyCoinReward;
+}
+
+enum class EBuyCoinEventType {
+  ViewBuyCoinVipInfo = 0,
+  BuyCoin = 1,
+  BuyCoinMul = 2,
+  Close = 3,
+  SkipAnimation = 4
+};
+
+class BuyCoinDialogSys : public Shared, public IEventHandler {
  public:
-  void ShowBuyCoinDialog() { StillToCome("BuyCoinDialogSys::ShowBuyCoinDialog"); }
-  void CloseBuyCoinSys() { NotBuilt("BuyCoinDialogSys::CloseBuyCoinSys"); }
+  BuyCoinDialogSys();
+  ~BuyCoinDialogSys() override;
+  void ShowBuyCoinDialog();
+  void CloseBuyCoinSys();
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent>) override { return true; }
+
+ private:
+  void OnCommenEvent(EBuyCoinEventType type);
+  void Buy(bool several);
+  void RefreshAddCoinDialog();
+
+  Ref<BuyCoinDialogUI> m_buyCoinDialogUI;  // while it is open
+  bool m_boughtSeveral = false;
 };

@@ -1,20 +1,20 @@
-// How many of an item that the player is after there are by now.
+// GetSpecialItemDialog: for a moment, how many of an item that the player is after there are by now.
+//
+//   GetSpecialItemDialog::Show(GetSpecialItemDialog::GetDialogData(itemId, needed), {this, &FieldSys::GoOn});
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/ui/ItemNormalData.h"
 
 struct GetSpecialItemData : Shared {
-  int itemId = 0, needCount = 0;
+  Ref<::ItemNormalData> ItemNormalData = New<::ItemNormalData>();
+  int NeedCount = 0;
+  bool Finish = false;  // there are enough
 };
 
 namespace GetSpecialItemDialog {
 
-inline Ref<GetSpecialItemData> GetDialogData(int /*itemId*/, int /*needCount*/) {
-  return NotBuilt("GetSpecialItemDialog::GetDialogData");
-}
-inline void Show(Ref<GetSpecialItemData>, Callback<> closeCall) {
-  NotBuilt("GetSpecialItemDialog::Show");
-  closeCall();
-}
+Ref<GetSpecialItemData> GetDialogData(int itemId, int needCount);  // none for what is unknown
+void Show(Ref<GetSpecialItemData> data, Callback<> closeCall);
 
 }  // namespace GetSpecialItemDialog

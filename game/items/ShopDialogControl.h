@@ -1,9 +1,10 @@
 // The window that asks before something is bought.
+//
+//   ShopDialogControl::ShowShopBuyItemDialog(data, {this, &ShopSys::SendBuyItemRequest});      told data->Id
 #pragma once
 
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
-#include "game/core/StillToCome.h"
 #include "game/ui/ItemNormalData.h"
 
 struct BagPropData;
@@ -12,14 +13,12 @@ struct ShopBuyItemDialogData : Shared {
   int Id = 0;  // what the callback is told
   Text Cotent1, Cotent2, BuyCount, Price, PriceSprite;
   Ref<Atlas> PriceAtlas;
-  List<Ref<BagPropData>> m_propData = List<Ref<BagPropData>>::New();
+  List<Ref<BagPropData>> m_propData = List<Ref<BagPropData>>::New();  // lines in place of the first text
   Ref<::ItemNormalData> ItemNormalData = New<::ItemNormalData>();
 };
 
 namespace ShopDialogControl {
 
-inline void ShowShopBuyItemDialog(Ref<ShopBuyItemDialogData>, Callback<int> /*bought*/) {
-  StillToCome("ShopDialogControl::ShowShopBuyItemDialog");
-}
+void ShowShopBuyItemDialog(Ref<ShopBuyItemDialogData> data, Callback<int> bought);
 
 }  // namespace ShopDialogControl

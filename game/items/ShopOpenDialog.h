@@ -1,24 +1,27 @@
-// Announces a shop that has come for a while.
+// Announces a shop that has come for a while, and remembers its keeper for the lobby, where the player then
+// walks.
 #pragma once
 
 #include "engine/base/Callback.h"
 #include "engine/base/Text.h"
 
+class GameObject;
 namespace GameClient {
 struct SLimitSystemData;
 }
 
 class ShopOpenDialog : public Shared {
  public:
-  static Ref<ShopOpenDialog> GetInstance() {
-    static auto* instance = new Ref<ShopOpenDialog>(New<ShopOpenDialog>());
-    return *instance;
-  }
+  static Ref<ShopOpenDialog> GetInstance();
   // Answers whether the player goes there; false, and no answer, when nothing shows.
-  bool ShowDialog(Ref<GameClient::SLimitSystemData>, Callback<bool>) {
-    return NotBuilt("ShopOpenDialog::ShowDialog");
-  }
-  Text GetMoveNpc() {
-    return NotBuilt("ShopOpenDialog::GetMoveNpc");
-  }  // whose shop was announced last; "" from then on
+  bool ShowDialog(Ref<GameClient::SLimitSystemData> openInfo, Callback<bool> answer);
+  Text GetMoveNpc();  // whose shop was announced last; "" from then on
+
+ private:
+  void Init();
+  void Answer(bool goes);
+
+  Ref<GameObject> m_sysGO;
+  Callback<bool> m_callback;
+  Text m_npcName = "";
 };

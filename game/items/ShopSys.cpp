@@ -1,16 +1,458 @@
 #include "game/items/ShopSys.h"
 
-#include "abi/ItemEnums.h"
-#include "engine/base/Map.h"
+#include "abi/ActivityEnums.h"
+#include "abi/FamilyRecords.h"
+#include "abi/ItemRecords.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Math.h"
+#include "game/activities/VarietyStoreMgr.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/family/FamilyLevelUpDataMap.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/items/SaleMoneyItemDialog.h"
+#include "game/items/ShopDialogControl.h"
+#include "game/items/ShopNeeds.h"
+#include "game/items/ShopSysPara.h"
+#include "game/items/ShopUI.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/scene/AudioEventData.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Rewards.h"
+#include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;
 
+namespace {
+
+const RedTip redTip(ELimitSystemType_ShopCommon, &ShopSys::CheckRedTips);
+
+// What is known of each kind of shop. No gate: never listed.
+struct ShopKind {
+  int name;
+  ELimitSystemType gate = ELimitSystemType_None;
+  ECostType currency = ECostType_None;  // that the player sees beside the goods
+  int refreshDiscount = -1;             // ETimeLimitDiscountType
+};
+const Map<int, ShopKind>& Kinds() {
+  static const Map<int, ShopKind> kinds = {
+      {EShopType_Common,
+       {3024, ELimitSystemType_ShopCommon, ECostType_None, ETimeLimitDiscountType_RefreshShop_Common}},
+      {EShopType_Mystic,
+       {3025, ELimitSystemType_ShopMystic, ECostType_None, ETimeLimitDiscountType_RefreshShop_Mystic}},
+      {EShopType_Money,
+       {3026, ELimitSystemType_ShopMoney, ECostType_None, ETimeLimitDiscountType_RefreshShop_Money}},
+      {EShopType_Challege,
+       {3027, ELimitSystemType_Challege, ECostType_Credit, ETimeLimitDiscountType_RefreshShop_Challege}},
+      {EShopType_Expedition,
+       {3028, ELimitSystemType_Expedition, ECostType_RiskCoin,
+        ETimeLimitDiscountType_RefreshShop_Expedition}},
+      {EShopType_Pvp, {3029}},
+      {EShopType_Family,
+       {3030, ELimitSystemType_Family, ECostType_FamilyContrib, ETimeLimitDiscountType_RefreshShop_Family}},
+      {EShopType_TreasureSys,
+       {3031, ELimitSystemType_LotteryBox, ECostType_TreasureCoin,
+        ETimeLimitDiscountType_RefreshShop_TreasureSys}},
+      {EShopType_Merit, {10544, ELimitSystemType_FamWar, ECostType_Merit}},
+      {EShopType_CrossMerit, {10561, ELimitSystemType_FamCrossWar, ECostType_CrossMerit}}};
+  return kinds;
+}
+
+Text NameOfCurrency(int costType) {
+  static const Map<int, int> m_typeToName = {
+      {ECostType_Coin, 3032},     {ECostType_Money, 3033},        {ECostType_Credit, 3034},
+      {ECostType_RiskCoin, 3035}, {ECostType_PvpCoin, 3036},      {ECostType_FamilyContrib, 3037},
+      {ECostType_Merit, 10350},   {ECostType_TreasureCoin, 3038}, {ECostType_CrossMerit, 10350}};
+  return m_typeToName.Contains(costType) ? Lang(m_typeToName[costType]) : "";
+}
+
+void Flash(Text text) {
+  Toast(text);
+}
+
+std::uint8_t Key(int shopType) {
+  return static_cast<std::uint8_t>(shopType);
+}
+bool IsForever(int shopType) {
+  return PubMethod::CheckSpecialShopOpenForever(static_cast<EShopType>(shopType));
+}
+
+// The family's own shop opens with its building.
+bool IsFamilyShopOpen() {
+  auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
+  auto row = table ? table->GetFamilyLevelUpData(FamilyFuncType::Shop) : nullptr;
+  auto family = game_client_->family_data_;
+  ShopSys::Goods goods = game_client_->shop_items_.Find(EShopType_Family);
+  if (!row || (!family && !goods)) return true;
+  return family ? family->lev_ >= row->m_limitLevel : goods.Count() > 0;
+}
+
+bool AreSame(const ShopSys::Goods& one, const ShopSys::Goods& other) {
+  if (one == other) return true;
+  if (one.Count() != other.Count()) return false;
+  for (int i = 0; i < one.Count(); ++i) {
+    if (one[i]->guid_ != other[i]->guid_ || one[i]->buy_time_ != other[i]->buy_time_ ||
+        one[i]->had_buy_ != other[i]->had_buy_) {
+      return false;
+    }
+  }
+  return true;
+}
+
+}  // namespace
+
+ShopDiscount ShopDiscount::Of(int shopType) {
+  ShopDiscount discount;
+  auto row = getShopDiscountActivityItemByShopType(Key(shopType), getShopDiscountActivityID());
+  if (!row) return discount;
+  discount.exists = true;
+  discount.factor = row->discount_val_;
+  discount.allowed = row->discount_num_;
+  int stat = 2;
+  getShopDiscountActivityStateByShopType(Key(shopType), discount.used, stat);
+  return discount;
+}
+int ShopDiscount::Lower(int price) const {
+  return TruncateToInt(static_cast<float>(factor * price) * 0.1f);
+}
+
+ShopSys::ShopSys() : SubSysBase(ESubSys::Shop) {}
+ShopSys::~ShopSys() = default;
+
 Text ShopSys::GetShopName(int shopType) {
-  static const Map<int, int> m_shopTypeDic = {{EShopType_Common, 3024},     {EShopType_Mystic, 3025},
-                                              {EShopType_Money, 3026},      {EShopType_Challege, 3027},
-                                              {EShopType_Expedition, 3028}, {EShopType_Pvp, 3029},
-                                              {EShopType_Family, 3030},     {EShopType_TreasureSys, 3031},
-                                              {EShopType_Merit, 10544},     {EShopType_CrossMerit, 10561}};
-  return m_shopTypeDic.Contains(shopType) ? Lang(m_shopTypeDic[shopType]) : "";
+  return Kinds().Contains(shopType) ? Lang(Kinds()[shopType].name) : "";
+}
+
+bool ShopSys::IsShopAvailable(int shopType) {
+  ELimitSystemType gate = Kinds().Find(shopType).gate;
+  if (gate == ELimitSystemType_None) return false;
+  if (!PubMethod::CheckSysOpen(gate, false) || !PubMethod::IsServerCloseSys(gate, false).IsEmpty())
+    return false;
+  if (shopType == EShopType_Family && !IsFamilyShopOpen()) return false;
+  return getShopTimeCd(Key(shopType)) > 0 || IsForever(shopType);
+}
+
+// --- Red dots.
+
+// What is open at the first question counts as seen.
+Map<std::uint8_t, ShopSys::Goods>& ShopSys::Seen() {
+  static auto* seen = [] {
+    auto* seen = new auto(Map<std::uint8_t, Goods>::New());
+    for (auto [type, goods] : game_client_->shop_items_) {
+      if (IsShopAvailable(type)) seen->Set(type, goods);
+    }
+    return seen;
+  }();
+  return *seen;
+}
+
+bool ShopSys::CheckShopRedTips(std::uint8_t shopType) {
+  Goods now = game_client_->shop_items_.Find(shopType);
+  if (!now || !IsShopAvailable(shopType)) return false;
+  Goods seen = Seen().Find(shopType);
+  return !seen || !AreSame(now, seen);
+}
+
+bool ShopSys::CheckRedTips() {
+  for (auto [type, goods] : game_client_->shop_items_) {
+    if (CheckShopRedTips(type)) return true;
+  }
+  return false;
+}
+
+// --- Coming and leaving.
+
+void ShopSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  Handle("HandleShopItemsRefreshedCmd", &ShopSys::OnGoodsChanged);
+  for (const char* change : {"HandleMoneyChangeCmd", "HandleCoinChangeCmd", "handleShopDiscountStat"}) {
+    Handle(change, &ShopSys::OnChange);
+  }
+}
+
+void ShopSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  m_curShopType = static_cast<EShopType>(para->m_childSysType);
+  m_checkExit = true;
+  if (!CheckShopList()) return OnBack();
+  auto request = Cast<ShopSysPara>(para);
+  Init(m_curShopType, request && request->OpenRefreshDlg, true, true);
+}
+
+void ShopSys::Init(EShopType shopType, bool refreshDlg, bool needExitSys, bool enterSys) {
+  if (!enterSys) RegisterHandler();
+  m_curShopType = shopType;
+  m_checkExit = needExitSys;
+  if (!m_shopUI) m_shopUI = New<ShopUI>(this);
+  NewSysOpenDialog::ResetLobbyBtnShopType();
+  VornCore::HandleGMCmd("enterShop");
+  m_checkEnter = shopType != EShopType_Challege;
+  if (m_checkEnter) VornCore::EnterCheckSys(ELimitSystemType_ShopCommon);
+  HandleRefresh(m_curShopType, true);
+  if (!m_shopUI) return;
+  GuideSys::CheckGuide(ESubSys::Shop, nullptr, false);
+  SaleMoneyItemDialog::GetInstance()->Show();
+  if (refreshDlg) OnRefresh();
+  PubMethod::SetCommonSysActive(true);
+}
+
+void ShopSys::OnBack() {
+  if (m_checkExit) return PubMethod::NormalBackToLastSysCall();
+  DestroyUI(false);
+  m_checkExit = true;
+}
+
+void ShopSys::DestroyUI(bool exitSys) {
+  if (!exitSys) UnRegisterHandler();
+  StopCountdown();
+  if (m_shopUI) std::exchange(m_shopUI, nullptr)->DestroyShopUI();
+  if (std::exchange(m_checkEnter, false)) VornCore::LeaveCheckSys(ELimitSystemType_ShopCommon);
+  PubMethod::SetCommonSysActive(false);
+}
+
+void ShopSys::ExitSys() {
+  SubSysBase::ExitSys();
+  DestroyUI(true);
+}
+
+// --- What is shown.
+
+void ShopSys::OnGoodsChanged(Ref<FromServerData> fsData) {
+  HandleRefresh(fsData->Get<EShopType>(0), false);
+}
+void ShopSys::OnChange(Ref<FromServerData>) {
+  HandleRefresh(m_curShopType, false);
+}
+
+// False, with the reason, when the shop can't be shown.
+bool ShopSys::CheckShopList() {
+  auto shops = GetShopListData();
+  bool isOpen = shops.FindIndex([](const Ref<ShopTypeData>& shop) { return shop->Select; }) >= 0;
+  if (!isOpen) Flash(Lang(shops.Count() ? 3040 : 3039));
+  if (!isOpen && shops.Count()) m_curShopType = shops[0]->ShopType;
+  StartCountdown();
+  return isOpen;
+}
+
+void ShopSys::HandleRefresh(int shopType, bool resetPos) {
+  if (!m_shopUI) return;
+  if (shopType == m_curShopType) Seen().Set(Key(shopType), game_client_->shop_items_.Find(Key(shopType)));
+  if (!CheckShopList()) return OnBack();
+  m_shopUI->ShowShopUI(GetContentDataList(), resetPos, m_curShopType);
+  m_shopUI->ShowShopList(GetShopListData());
+  m_shopUI->SetBasicData(GetShopBasicData());
+  m_shopUI->SetDiscountNum(getShopDiscountStat() > 0, m_curShopType);
+}
+
+void ShopSys::ChangeShop(Ref<ShopTypeData> typeData) {
+  if (!typeData) return;
+  m_curShopType = typeData->ShopType;
+  HandleRefresh(m_curShopType, true);
+}
+
+List<Ref<ShopTypeData>> ShopSys::GetShopListData() const {
+  auto shops = List<Ref<ShopTypeData>>::New();
+  for (auto [type, goods] : game_client_->shop_items_) {
+    if (!IsShopAvailable(type)) continue;
+    auto shop = New<ShopTypeData>();
+    shop->ShopType = static_cast<EShopType>(type);
+    shop->ShopName = GetShopName(type);
+    shop->Select = type == m_curShopType;
+    shop->ShowRed = CheckShopRedTips(type);
+    shop->bShowDiscount = getShopDiscountStat() > 0;
+    shops.Add(shop);
+  }
+  shops.Sort([](const auto& one, const auto& other) { return one->ShopType < other->ShopType; });
+  return shops;
+}
+
+List<Ref<ContentItemData>> ShopSys::GetContentDataList() const {
+  constexpr int soldElsewhere = 4;  // item_type_
+  auto list = List<Ref<ContentItemData>>::New();
+  Goods goods = game_client_->shop_items_.Find(m_curShopType);
+  if (!goods) return list;
+  List<int> needed = GetCardNeedItemList(6, m_curShopType);
+  for (int i = 0; i < goods.Count(); ++i) {
+    auto row = getShopItemData(goods[i]->guid_);
+    if (!row || row->item_type_ == soldElsewhere) continue;
+    int costType = 0, price = 0;
+    getShopItemPrice(m_curShopType, row->item_id_, costType, price);
+    auto look = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(costType), -1);
+    int total = price * row->item_num_;
+    bool canPay = PubMethod::GetHadMoneyByType(static_cast<ECostType>(costType)) >= total;
+    auto data = New<ContentItemData>();
+    data->m_guid = goods[i]->guid_;
+    data->m_gridItemName = Str("ShopItem_", i);
+    data->NormalData = PubMethod::GetItemNormalData(row->item_id_);
+    data->NormalData->ItemCount = row->item_num_;
+    data->m_moenySpriteName = look.icon;
+    data->m_moenyAtlas = look.atlas;
+    data->m_moneyCount = Str(canPay ? "" : "[ff0000]", total);
+    data->m_bSellout = goods[i]->had_buy_ >= 1;
+    data->m_isNeed = !data->m_bSellout && needed.Contains(row->item_id_);
+    data->m_isHot = row->mark_ == 1;
+    list.Add(data);
+  }
+  return list;
+}
+
+Ref<ShopBasicData> ShopSys::GetShopBasicData() {
+  auto data = New<ShopBasicData>();
+  bool isForever = IsForever(m_curShopType);
+  int hour = getShopTimeCd(m_curShopType);
+  data->ShopTypeIcon = NameOf(m_curShopType);
+  data->ShowCloseTime = !isForever && hour > 0;
+  data->ShowRefreshTime = isForever;
+  bool isToday = hour >= getLocalDateTime().Hour();
+  data->RefreshTimeStr = Str(Lang(isToday ? 3041 : 3042), hour, Lang(3043));
+  m_shopUI->ShowlabelActivityDes(false);
+  if (VarietyStoreMgr::Opened(ActivityType_ShopGoodsRefresh)) m_shopUI->ShowActivityDes(m_curShopType);
+
+  m_shopCostType = Kinds().Find(m_curShopType).currency;
+  for (auto good : game_client_->shop_items_.Find(m_curShopType)) {
+    if (m_shopCostType != ECostType_None) break;
+    if (PriceOf(good->guid_).costType == ECostType_PetSoul) m_shopCostType = ECostType_PetSoul;
+  }
+  data->ShowMoney = m_shopCostType != ECostType_None;
+  if (!data->ShowMoney) m_shopCostType = ECostType_Coin;
+  auto look = PubMethod::GetIconNameAndAtlas(m_shopCostType, -1);
+  data->CostSpriteName = look.icon;
+  data->CostAtlas = look.atlas;
+  data->HadMoney = PubMethod::GetHadMoneyByType(m_shopCostType);
+  return data;
+}
+
+void ShopSys::ShowMoneyTips(bool show) {
+  auto tips = CommonTipsManager::getInstance();
+  if (!show) return tips->hideTips();
+  Ref<GameObject> anchor = m_shopUI->TipsParent();
+  if (!anchor) return;
+  tips->showTips(anchor, PubMethod::GetItemNormalData(0, m_shopCostType, 0), anchor->Position(), {}, true, "",
+                 0);
+}
+
+// --- Buying.
+
+ShopSys::Price ShopSys::PriceOf(int guid) const {
+  Price price;
+  auto row = getShopItemData(guid);
+  if (!row) return price;
+  getShopItemPrice(m_curShopType, row->item_id_, price.costType, price.total);
+  price.total *= row->item_num_;
+  ShopDiscount discount = ShopDiscount::Of(m_curShopType);
+  if (getShopDiscountStat() > 0 && discount.IsLeft()) price.total = discount.Lower(price.total);
+  return price;
+}
+
+void ShopSys::OnBuyItem(Ref<ContentItemData> data) {
+  auto row = data ? getShopItemData(data->m_guid) : nullptr;
+  auto item = row ? getItemData(static_cast<std::uint16_t>(row->item_id_)) : nullptr;
+  if (!item) return;
+  Price price = PriceOf(data->m_guid);
+  auto look = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(price.costType), -1);
+  auto question = New<ShopBuyItemDialogData>();
+  question->Id = data->m_guid;
+  question->ItemNormalData = PubMethod::GetItemNormalData(row->item_id_);
+  question->Cotent1 = PubMethod::GetEquipEffectStringUseForDialog(item->itemDesc_);
+  question->Cotent2 = item->itemOtherDesc_;
+  question->BuyCount = Str(row->item_num_);
+  question->PriceSprite = look.icon;
+  question->PriceAtlas = look.atlas;
+  question->Price = Str(price.costType == ECostType_Money ? "[ffdc5a]" : "[e0edf3]", price.total);
+  ShopDialogControl::ShowShopBuyItemDialog(question, {this, &ShopSys::SendBuyItemRequest});
+}
+
+void ShopSys::SendBuyItemRequest(int guid) {
+  auto row = getShopItemData(guid);
+  if (!row) return;
+  Price price = PriceOf(guid);
+  auto costType = static_cast<ECostType>(price.costType);
+  if (PubMethod::GetHadMoneyByType(costType) < price.total) {
+    if (costType == ECostType_Money)
+      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+    return PublicDialogSys::GetInstance()->ShowGetPathDialog(costType);
+  }
+  VornCore::HandleGMCmd(Str("buy_shop_item ", ToInt(m_curShopType), " ", guid, " ", row->item_id_));
+  AudioType sound = AudioTypeConvert::GetAudioTyep(NameOf(costType));
+  AudioEventData::Play(sound == AudioType::MaxCount ? AudioType::CostDefault : sound);
+}
+
+// --- New goods.
+
+void ShopSys::OnRefresh() {
+  auto costType = static_cast<ECostType>(getShopRefreshCostType(m_curShopType));
+  auto scroll = getShopRefreshSubstitudeItem(m_curShopType);
+  auto dialogs = PublicDialogSys::GetInstance();
+  if (scroll && PubMethod::CanRefreshWithShopScroll(m_curShopType)) {
+    auto item = getItemData(static_cast<std::uint16_t>(scroll->substitude_id_));
+    int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(scroll->substitude_id_));
+    dialogs->SetTextDialogAtlas(PubMethod::GetShopRefreshScrollIconNameAndAtlas(m_curShopType).atlas);
+    Text name = item ? item->itemName_ : Str(scroll->substitude_id_);
+    dialogs->ShowTextDialog(Str(name, "|", owned, "/", scroll->substitude_num_),
+                            {this,
+                             [this](DialogEventType button, Value) {
+                               if (button == DialogEventType::RightBtn) AskForRefresh(0, true);
+                             }},
+                            TextDialogType::ShopRefresh);
+    return;
+  }
+  int discount = Kinds().Find(m_curShopType).refreshDiscount;
+  float factor =
+      discount < 0 ? 1 : PubMethod::GetTimeLimtActiveDiscount(static_cast<ETimeLimitDiscountType>(discount));
+  int cost = TruncateToInt(factor * static_cast<float>(getShopRefreshCost(m_curShopType)));
+  dialogs->SetTextDialogAtlas(PubMethod::GetIconNameAndAtlas(costType, -1).atlas);
+  dialogs->ShowTextDialog(Str(NameOfCurrency(costType), "|", cost),
+                          {this,
+                           [this, cost](DialogEventType button, Value) {
+                             if (button == DialogEventType::RightBtn) AskForRefresh(cost, false);
+                           }},
+                          TextDialogType::ShopRefresh);
+}
+
+void ShopSys::AskForRefresh(int cost, bool withScroll) {
+  auto costType = static_cast<ECostType>(getShopRefreshCostType(m_curShopType));
+  if (!withScroll && PubMethod::GetHadMoneyByType(costType) < cost) {
+    if (costType == ECostType_Money)
+      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+    if (costType == ECostType_Coin) {
+      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+    }
+    return Flash(Str(NameOfCurrency(costType), Lang(3045)));
+  }
+  VornCore::HandleGMCmd(Str("refresh_shop ", ToInt(m_curShopType)));
+}
+
+// --- Merchants who leave again.
+
+void ShopSys::StartCountdown() {
+  int seconds = getShopTimeCd(m_curShopType);
+  if (seconds < 1 || IsForever(m_curShopType)) return;
+  StopCountdown();
+  m_iTimerCd = seconds;
+  m_iTimerId = TimerHelper::SetRepeatTimer({this, &ShopSys::UpdateTimer}, 1);
+}
+
+void ShopSys::UpdateTimer() {
+  if (m_iTimerCd < 1) {
+    Flash(Lang(3044));
+    StopCountdown();
+    return OnBack();
+  }
+  if (m_shopUI) m_shopUI->ShowCDTime(PubMethod::GetRemainTimeFromSeconds(m_iTimerCd));
+  --m_iTimerCd;
+}
+
+void ShopSys::StopCountdown() {
+  TimerHelper::KillTimer(std::exchange(m_iTimerId, -1));
+  m_iTimerCd = -1;
 }

@@ -34,7 +34,7 @@
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/guide/SecretarySysDialog.h"
 #include "game/guide/SpecialEnterSysDialog.h"
-#include "game/items/FuWenSys.h"
+#include "game/items/runes/FuWenSys.h"
 #include "game/lobby/LobbyPlayerInfo.h"
 #include "game/lobby/LobbySceneMgr.h"
 #include "game/lobby/LobbySys.h"

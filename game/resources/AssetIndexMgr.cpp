@@ -122,6 +122,11 @@ List<Text> AssetIndexMgr::GetNormalDependencies(Text assetPath) {
   return Find(assetPath).normalDependencies;
 }
 
+List<Text> AssetIndexMgr::GetAssetPaths() {
+  InitBundleData();
+  return m_assetsInfo.Keys();
+}
+
 Text AssetIndexMgr::GetBundlePath(Text bundleName) {
   InitBundleData();
   BundleType type = m_bundlesInfo.Find(bundleName.Lower());

@@ -25,6 +25,7 @@ class AssetIndexMgr : public Shared {
   List<Text> GetBaseDependencies(Text assetPath);  // names of bundles
   List<Text> GetNormalDependencies(Text assetPath);
   Text GetBundlePath(Text bundleName);  // "" for an unknown one
+  List<Text> GetAssetPaths();
 
   bool isUpdate = false;  // the update is over
 

@@ -1,7 +1,7 @@
 // The card with the details of a rune.
 #pragma once
 
-#include "game/items/FuWenSysDataMgr.h"
+#include "game/items/runes/FuWenSysDataMgr.h"
 
 class ChatRuneDialogUI : public Shared {
  public:

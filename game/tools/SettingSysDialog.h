@@ -1,11 +1,65 @@
-// The settings.
+// SettingSysDialog: the settings. They show the player, who can take another name and head here, and all that
+// can be switched on and off; panels lead to notices, gift codes, the service and the account. Each button of
+// the screen comes to OnBtnClick as one value.
 #pragma once
 
-#include "game/appearance/TitleManagerSys.h"
-#include "game/core/UnbuiltSys.h"
+#include "game/core/SubSysBase.h"
+#include "game/tools/SettingDialogEventType.h"
 
-class SettingSysDialog : public UnbuiltSys {
+class CharacterAnimPlayer;
+class GameObject;
+class SettingSysDialogUI;
+
+class SettingSysDialog : public SubSysBase {
  public:
-  SettingSysDialog() : UnbuiltSys(ESubSys::SettingSys) {}
-  void ShowTitleManagerSys() { TitleManagerSys::GetInstance()->Show(); }
+  SettingSysDialog();
+  ~SettingSysDialog() override;
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+  bool HandleMessageImpl(Ref<GameEvent> evt) override;
+
+ private:
+  using Answer = Ref<FromServerData>;
+
+  void OnBtnClick(SettingDialogEventType type, Values arguments);
+
+  // --- The player's page.
+  void ShowSettingSysDialog(bool openChangeNameDlg);
+  void ShowPlayer();
+  void RefreshPowerInfoUI();
+  void ExpExchangeRefrash();
+  void OpenExpExchange();
+
+  // --- Name and head.
+  void ShowChangeNameDialog(bool payWithCard);
+  void ChangeNameEvt(bool payWithCard);
+  void RandomNameEvt();
+  void ShowChangeHeadIconDialog();
+  void ChangeHeadIcon(int iconId, int frameId);
+
+  // --- What is set, and the panels.
+  void ShowSysSetting();
+  void Notice();
+  void SendServiceMessageEvt();
+  void SendGiftMessageEvt();
+
+  // --- Answers.
+  void HandleRandomName(Answer answer);
+  void HandlePlayerRename(Answer answer);
+  void HandleChangeHeadIcon(Answer answer);
+  void HandleResetApplyPvpSetting(Answer answer);
+  void AckPushInfo(Answer answer);
+  void AckSwitchStatu(Answer answer);
+  void HandleFeedback(Answer answer);
+  void HandleCdKeyRewards(Answer answer);
+
+  void HideDialog();
+
+  Ref<SettingSysDialogUI> m_dialogUI;  // none while the system isn't entered
+  Ref<GameObject> m_camera;            // films the figure
+  Ref<CharacterAnimPlayer> m_player;   // from when it is loaded
+  List<int> m_pushStatus = List<int>::New();
 };

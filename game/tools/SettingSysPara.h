@@ -5,6 +5,6 @@
 
 struct SettingSysPara : ChangeSysPara {
   explicit SettingSysPara(bool openChangeNameDlg)
-      : ChangeSysPara(true, ESubSys::SettingSys), m_openChangeNameDlg(openChangeNameDlg) {}
-  bool m_openChangeNameDlg;
+      : ChangeSysPara(true, ESubSys::SettingSys), OpenChangeNameDlg(openChangeNameDlg) {}
+  bool OpenChangeNameDlg;
 };

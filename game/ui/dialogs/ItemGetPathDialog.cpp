@@ -183,7 +183,10 @@ void ItemGetPathDialog::OnUIEvent(GetPathDialogEvent event, Ref<PathBoxData> pat
 }
 
 void ItemGetPathDialog::OnPathClick(Ref<PathBoxData> path) {
-  if (path->m_limitSystemType == ELimitSystemType_None) return GoToStage(path);
+  if (path->m_limitSystemType == ELimitSystemType_None) {
+    if (GoToStage(*path, m_needCount < 1 ? -1 : m_sId, m_needCount)) HideUI();
+    return;
+  }
   if (!customOnPathClick) return GoToSystem(path);
   m_dialogEventCall(::EDialogType::ItemGetPathDialog, DialogEventType::ToggleBtn, path);
 }
@@ -193,30 +196,33 @@ void ItemGetPathDialog::GoToSystem(Ref<PathBoxData> path) {
   refusal.IsEmpty() ? HideUI() : Toast(refusal);
 }
 
-void ItemGetPathDialog::GoToStage(Ref<PathBoxData> path) {
-  constexpr int locked = 3, levelTooLow = 5;
-  int state = checkNodeField(path->SceneId, path->NodeId);
-  if (state == locked || state == levelTooLow) {
-    return Toast(path->Difficulty ? LanguageMap::Named("Dialog_NodeNotOpen") : Lang(notOpen));
-  }
-  bool isHard = !path->m_nodeType.IsEmpty();
-  HideUI();
-  if (isHard && !PubMethod::CheckSysOpen(ELimitSystemType_FieldHard, true)) return Toast(hardNotOpen);
-  PrepareStage(path->SceneId, path->NodeId);
-}
-
-void ItemGetPathDialog::PrepareStage(int sceneId, int nodeId) {
-  auto scene = getSceneData(sceneId);
-  if (!scene) return VornCore::LogError(Str("no such scene: ", sceneId));
-  auto field = getFieldDatasOfScene(scene->scene_data_id_).Find(nodeId, nullptr);
+static void PrepareStage(const PathBoxData& path, int wantedItem, int wantedCount) {
+  auto scene = getSceneData(path.SceneId);
+  if (!scene) return VornCore::LogError(Str("no such scene: ", path.SceneId));
+  auto field = getFieldDatasOfScene(scene->scene_data_id_).Find(path.NodeId, nullptr);
   if (!field) return;
   VornCore::EnterScene(scene->sceneName_);
-  auto request = New<PrepareSysPara>(true, scene, field, m_needCount < 1 ? -1 : m_sId, m_needCount,
-                                     FieldEnterType::Scene);
+  auto request = New<PrepareSysPara>(true, scene, field, wantedItem, wantedCount, FieldEnterType::Scene);
   auto back = New<PrepareSysPara>(false);
   back->m_specialExitSysPara = New<PrepareSysPara>(false);
   request->m_specialExitSysPara = back;
   PubMethod::ChangeSys(request);
+}
+
+bool ItemGetPathDialog::GoToStage(const PathBoxData& path, int wantedItem, int wantedCount) {
+  constexpr int locked = 3, levelTooLow = 5;
+  int state = checkNodeField(path.SceneId, path.NodeId);
+  if (state == locked || state == levelTooLow) {
+    Toast(path.Difficulty ? LanguageMap::Named("Dialog_NodeNotOpen") : Lang(notOpen));
+    return false;
+  }
+  bool isHard = !path.m_nodeType.IsEmpty();
+  if (isHard && !PubMethod::CheckSysOpen(ELimitSystemType_FieldHard, true)) {
+    Toast(hardNotOpen);
+  } else {
+    PrepareStage(path, wantedItem, wantedCount);
+  }
+  return true;
 }
 
 void ItemGetPathDialog::ShowHero() {

@@ -57,14 +57,15 @@ class ItemGetPathDialog : public Shared {
   void HideUI();
   void DestroyDialog();
 
+  // To the preparation of a stage, where so many of the item are wanted (-1: none); false when it isn't open.
+  static bool GoToStage(const PathBoxData& path, int wantedItem, int wantedCount);
+
  private:
   void Show(int sId, int needCount, int rewardType, int costType, bool customOnPathClick);
   Ref<GetPathDialogData> GetData() const;
   void OnUIEvent(GetPathDialogEvent event, Ref<PathBoxData> path);
   void OnPathClick(Ref<PathBoxData> path);
   void GoToSystem(Ref<PathBoxData> path);
-  void GoToStage(Ref<PathBoxData> path);
-  void PrepareStage(int sceneId, int nodeId);
   void ShowHero();
 
   Ref<GameObject> m_dialogGO;

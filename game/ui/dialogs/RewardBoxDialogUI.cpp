@@ -11,7 +11,7 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
-#include "game/items/FuWenSysItemUI.h"
+#include "game/items/runes/FuWenSysItemUI.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/AudioEventData.h"
 #include "game/scene/ParticleRenderQSetter.h"

@@ -1,0 +1,126 @@
+// What the player sets: picture and frame of the own head, notifications, duels; gift codes; the service.
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Game.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Tables.h"
+#include "clientdll/items/Bag.h"
+#include "clientdll/social/Mail.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/tools/Settings.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/tools/Settings.inc"
+
+using namespace GameClient;
+
+namespace {
+
+Table<HeadBackIcon> headFrames("head-frames", {"m_nID"});
+Table<GiftCodeRow> giftCodes("gift-codes", {"code"}, {RecordsIn<PlayerReward>("rewards")});
+
+// --- The head.
+
+bool MayWear(Game& game, int frame) {
+  Ref<HeadBackIcon> row = headFrames.Get(frame);
+  if (!row) return false;
+  return row->m_nGroupType == 0 ? game.Player()->player_vip_level_ >= row->m_nOpenLv
+                                : game.Of<PlayerSettings>()->frames.Contains(frame);
+}
+
+Verb changeHeadIcon("changeHeadIcon", [](Game& game, Words& words) {
+  constexpr int framesApart = 100;
+  int icon = words.Int(), frame = words.Int();
+  if (icon < 1 || icon >= framesApart || !MayWear(game, frame)) Refuse();
+  game.Player()->headIcon_id_ = frame * framesApart + icon;
+  game.Player()->frameIcon_id_ = frame;
+  game.Show();
+  Raise::handleRefreshPlayer(game.Client());
+  Raise::handleChangeHeadIcon(game.Client(), game.Player()->headIcon_id_, 1);
+});
+
+Use headFrame(EItemEffect_HeadFrame, [](Game& game, const SItemData& item, int count, Words&) {
+  auto frames = game.Of<PlayerSettings>()->frames;
+  int frame = item.item_effect_param1_;
+  if (count != 1 || frames.Contains(frame)) Refuse("この額縁はもう持っています");
+  frames.Add(frame);
+  Raise::handleAddFrameIcon(game.Client(), frame);
+});
+
+// --- Notifications and duels.
+
+List<int> Notifications(Game& game) {
+  constexpr int switches = 6;
+  auto wanted = game.Of<PlayerSettings>()->notifications;
+  while (wanted.Count() < switches) wanted.Add(1);
+  return wanted;
+}
+
+Verb tellSwitches("RQRequestSwitch", [](Game& game, Words&) {
+  List<int> wanted = Notifications(game);
+  Raise::handleRQRequestSwitchRsp(game.Client(), wanted.Count(), wanted);
+});
+
+Verb changeSwitch("RQModifySwitch", [](Game& game, Words& words) {
+  List<int> wanted = Notifications(game);
+  int index = words.Int(), value = words.Int();
+  if (index < 0 || index >= wanted.Count()) Refuse();
+  wanted[index] = value != 0;
+  Raise::handleRQModifySwitchRsp(game.Client(), 0);
+});
+
+Verb switchDuels("resetApplyPvpSetting", [](Game& game, Words&) {
+  auto player = game.Player();
+  player->apply_pvp_setting_ = !player->apply_pvp_setting_;
+  game.Show();
+  Raise::handleResetApplyPvpSetting(game.Client(), player->apply_pvp_setting_);
+});
+
+// --- Gift codes, each once, however it is written; and letters to the service.
+
+During offerCodes(Moment::Arrival, [](Game& game) { Raise::handleCdKeyStatus(game.Client(), 1); });
+
+// A letter with the next code, from the second day on.
+During tellCode(Moment::NewDay, [](Game& game) {
+  int& letters = game.Of<PlayerSettings>()->letters;
+  auto codes = giftCodes.GetAll();
+  if (letters >= codes.Count() || getServerOpenDays(game.Client()) < 2) return;
+  SendMail(game, "運営", "引換コードのお知らせ", codes[letters++]->letter, {});
+});
+
+Verb useGiftCode("playerStrGift", [](Game& game, Words& words) {
+  Text code = words.Rest().Trim().Upper();
+  Ref<GiftCodeRow> row = giftCodes.Get(code);
+  auto used = game.Of<PlayerSettings>()->codes;
+  if (!row) Refuse("このコードは使えません");
+  if (used.Contains(code)) Refuse("このコードはもう使われています");
+  used.Add(code);
+  auto rewards = CopyUntilNull<PlayerReward>(row->rewards);
+  Give(game, rewards);
+  Raise::handleCdKeyRewards(game.Client(), rewards.Count(), rewards);
+});
+
+Verb writeToService("playerFeedback", [](Game& game, Words& words) {
+  for (int part = 0; part < 4; ++part) words.Word();
+  Raise::handleFeedback(game.Client());
+});
+
+}  // namespace
+
+Address getHeadIconData(int nID) {
+  return headFrames.At(nID);
+}
+int getHeadIconDataCount() {
+  return headFrames.GetAll().Count();
+}
+int getGainedFrameIconCount(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) { return game.Of<PlayerSettings>()->frames.Count(); });
+}
+int getGainedFrameIconIDAtIndex(int local_client_id, int idex) {
+  return Ask(local_client_id, [=](Game& game) { return game.Of<PlayerSettings>()->frames[idex]; });
+}

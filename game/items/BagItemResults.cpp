@@ -1,0 +1,146 @@
+// How BagSystem presents what came of using an item.
+#include "abi/AppearanceRecords.h"
+#include "abi/CommonRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/ItemRecords.h"
+#include "engine/stage/Camera.h"
+#include "game/appearance/FashionSys.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/CardShowDialogUI.h"
+#include "game/heroes/HeroSoundMgr.h"
+#include "game/items/BagSystem.h"
+#include "game/items/runes/FuWenSysItemUI.h"
+#include "game/native/config/AppearanceData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/model/RuneBag.h"
+#include "game/scene/AudioEventData.h"
+#include "game/scene/CharacterAnimPlayer.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/CompositeDialog.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/dialogs/RewardItemTapDialog.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+static void Flash(Text text) {
+  Toast(text);
+}
+
+void BagSystem::OnUsed(Ref<FromServerData> fsData) {
+  UseItemInfo(fsData->Get<std::int32_t>(0), fsData->Get<std::int32_t>(1));
+}
+void BagSystem::OnFrameIcon(Ref<FromServerData> fsData) {
+  UseItemInfo(fsData->Get<std::int32_t>(0), 1);
+}
+
+void BagSystem::UseItemInfo(int itemID, int count) {
+  auto item = getItemData(static_cast<std::uint16_t>(itemID));
+  if (!item) return;
+  int value = item->sitem_data_->item_effect_param1_;
+  switch (item->sitem_data_->item_effect_) {
+    case EItemEffect_WingGift: {
+      auto wings = getWingsData(value);
+      if (!wings) return;
+      auto data = New<ItemNormalData>();
+      data->UseAtlas = PubMethod::GetAtlasByAtlasName(wings->atlas_);
+      data->ItemIcon = wings->icon_;
+      data->ItemName = wings->name_;
+      data->ItemCount = 1;
+      data->QualityBgName = PubMethod::GetQualityBGName(12, 0, false);
+      return RewardItemTapDialog::GetInstance()->SetRewardItems({data});
+    }
+    case EItemEffect_AddVipExp:
+      return Flash(Str(Lang(138), count * value));
+    case EItemEffect_AddExp:
+      return Flash(Str(Lang(139), count * value));
+    case EItemEffect_ResetScene:
+      return Flash(value >= 1 && value <= 5 ? Lang(139 + value) : "");
+    case EItemEffect_HeadFrame:
+      return Flash(Lang(10218));
+    default:
+      return;
+  }
+}
+
+void BagSystem::OnBought(Ref<FromServerData> fsData) {
+  constexpr int bought = 1;
+  if (fsData->Get<std::int32_t>(1) != bought) return Flash(Lang(137));
+  RefreshUI(false);
+}
+
+void BagSystem::OnGiftBox(Ref<FromServerData> fsData) {
+  auto rewards = fsData->Get<List<Ref<PlayerReward>>>(0);
+  if (rewards) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+}
+
+// --- Runes, ten at a time.
+
+void BagSystem::OnRuneBox(Ref<FromServerData> fsData) {
+  CompositeDialog::GetInstance()->Destroy();
+  for (int id : fsData->Get<List<std::int32_t>>(0)) {
+    m_rewardData.Add(New<FuWenSysItemData>(game_client_->rune_bag_->GetRuneInst(id), false, "", "", "", ""));
+  }
+  ShowRewardDialog(true);
+}
+
+void BagSystem::ShowRewardDialog(bool playAnim) {
+  constexpr int runesOfPage = 10;
+  auto page = List<Ref<FuWenSysItemData>>::New();
+  while (m_rewardData.Count() && page.Count() < runesOfPage) {
+    page.Add(m_rewardData[0]);
+    m_rewardData.RemoveAt(0);
+  }
+  if (!page.Count()) return;
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(page, playAnim,
+                                                  {this, [this] { ShowRewardDialog(false); }});
+}
+
+// --- What was put together.
+
+void BagSystem::OnComposed(Ref<FromServerData> fsData) {
+  int sid = fsData->Get<std::int32_t>(0), kind = fsData->Get<std::int32_t>(1);
+  CompositeDialog::GetInstance()->Destroy();
+  if (kind == EItemEffect_CompoundGeneralFashion) return ShowFashion(sid);
+  auto reward = New<PlayerReward>();
+  reward->reward_type_ = kind == EItemEffect_CompoundWing      ? ERewardType_Wing
+                         : kind == EItemEffect_CompoundFashion ? ERewardType_Fashion
+                                                               : ERewardType_Item;
+  reward->reward_id_ = sid;
+  reward->reward_count_ = static_cast<float>(fsData->Get<std::int32_t>(2));
+  RewardItemTapDialog::GetInstance()->SetRewardItems({PubMethod::GetItemNormalData(reward)});
+  RefreshUI(false);
+  AudioEventData::Play(AudioType::EquipComposite);
+}
+
+// A hero shows what it may wear now.
+void BagSystem::ShowFashion(int fashion) {
+  auto data = FashionSys::GetFashionData(fashion);
+  auto hero = data ? getCardData(data->link_card_id_) : nullptr;
+  if (!hero) return;
+  auto dialog =
+      PubMethod::GetInstanceGObyPath("PublicDialog/ShowHeroDialog", VornCore::GetIntance()->GetUICameraGO());
+  m_cameraGO = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+  if (!dialog || !m_cameraGO) return;
+  m_showDialogUI = New<CardShowDialogUI>(dialog, Callback<>{this, &BagSystem::HideDialog});
+  m_showDialogUI->ShowFashionInfo(data->name_str_);
+  m_showDialogUI->FlashTexture(m_cameraGO->First<Camera>()->GetTargetTexture());
+  m_cameraGO->SetPosition({});
+  m_cameraGO->KeepOverScenes();
+  auto clips = List<Ref<Clip>>::New();
+  if (auto idle = PubMethod::GetSystemCommonAnimClip(hero->cardRes_, "_Panel_Idle")) clips.Add(idle);
+  auto player = New<CharacterAnimPlayer>(PubMethod::GetRealModelRes(hero->cardRes_), clips, nullptr, 0, 0, 0,
+                                         "RenderTexture", true, "TemplateController", nullptr);
+  player->SetAvatarPos({}, {}, m_cameraGO);
+  if (clips.Count()) player->Play(clips[0]);
+}
+
+void BagSystem::HideDialog() {
+  HeroSoundMgr::ShutUp();
+  std::exchange(m_showDialogUI, nullptr)->Hide();
+  Destroy(std::exchange(m_cameraGO, nullptr));
+}

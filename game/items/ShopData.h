@@ -1,0 +1,49 @@
+// What the shop's screen shows, and what it asks for.
+#pragma once
+
+#include "abi/ItemEnums.h"
+#include "game/ui/ItemNormalData.h"
+
+struct ShopTypeData : Shared {  // a tab
+  GameClient::EShopType ShopType = GameClient::EShopType_Common;
+  Text ShopName = "";
+  bool Select = false, ShowRed = false;
+  bool bShowDiscount = false;
+};
+
+struct ShopBasicData : Shared {
+  bool ShowMoney = false, ShowRefreshTime = true, ShowCloseTime = false, ShowRefreshBtn = true;
+  Text ShopTypeIcon, CostSpriteName, RefreshTimeStr;
+  std::int64_t HadMoney = 0;
+  Ref<Atlas> CostAtlas;
+};
+
+struct ContentItemData : Shared {  // a good
+  int m_guid = 0;
+  Text m_gridItemName, m_moenySpriteName, m_moneyCount;
+  Ref<Atlas> m_moenyAtlas;
+  bool m_bSellout = false, m_isLimited = false, m_isNeed = false, m_isHot = false;
+  Text m_leftCount = "";
+  Ref<::ItemNormalData> NormalData;
+};
+
+class IShopInterface {
+ public:
+  virtual ~IShopInterface() = default;
+  virtual void OnBtnBack() = 0;
+  virtual void OnRefresh() = 0;
+  virtual void OnBuyItem(Ref<ContentItemData> data) = 0;
+  virtual void ChangeShop(Ref<ShopTypeData> typeData) = 0;
+  virtual void ShowMoneyTips(bool show) = 0;
+};
+
+// The activity that lowers a shop's prices for so many purchases.
+struct ShopDiscount {
+  static ShopDiscount Of(int shopType);
+  bool IsLeft() const { return allowed - used >= 1; }
+  int Lower(int price) const;  // rounded down
+
+  bool exists = false;
+  int factor = 10;  // in tenths
+  int allowed = 0, used = 0;
+};

@@ -1,0 +1,68 @@
+// LotteryCardRewardPanel: what a draw has brought, in one box or in ten, with a button for another go. It
+// reports LeftBtn for that and CloseBtn for anything that closes; its owner closes it.
+//
+//   m_panel = New<LotteryCardRewardPanel>(m_root, onEvent, "LotteryCardSys/LobbyCardRewardPanel");
+//   m_panel->ShowReward(data);
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
+#include "game/ui/DialogTypes.h"
+#include "game/ui/ItemNormalData.h"
+
+class Atlas;
+class ItemNormalUI;
+namespace GameClient {
+struct SLotteryResultItem;
+}
+
+class LotteryCardRewardPanel : public Shared {
+ public:
+  struct RewardBoxData : Shared {
+    Ref<::ItemNormalData> ItemNormalData = New<::ItemNormalData>();
+    bool IsNeedSpecialShow = false;  // it glows
+    Color GlowQualityColor;
+  };
+  struct RewardPanelData : Shared {
+    Text AgainCost, AgainCostSprite;
+    Ref<Atlas> UseAtlas;
+    Text AgainText;
+    List<Ref<RewardBoxData>> rewardBoxList = List<Ref<RewardBoxData>>::New();
+  };
+
+  // One box, over an object that marks its place. Held, it tells what is in it.
+  class RewardBoxUI : public Shared {
+   public:
+    explicit RewardBoxUI(Ref<GameObject> boxGO);
+    void Show(Ref<RewardBoxData> data);
+    void Hide() { m_boxGO->SetActive(false); }
+
+   private:
+    void showTips(Ref<GameObject> btn);
+    void hideTips(Ref<GameObject> btn);
+
+    Ref<GameObject> m_boxGO, m_glow01;
+    Ref<ItemNormalUI> m_itemNormalUI;
+  };
+
+  // Of what a draw brought; none for what nobody knows.
+  static Ref<RewardBoxData> GetRewardBoxData(const Ref<GameClient::SLotteryResultItem>& result);
+
+  LotteryCardRewardPanel(Ref<GameObject> parent, Callback<DialogEventType> eventCall, Text prefabPath);
+  void ShowReward(Ref<RewardPanelData> rewardPanelData);
+  void SetRewardAnimation(bool isPlay, float useTime);  // goes on, or waits
+  void HideReward();
+  void SetAgainCost(Text text);
+  void Destroy();
+
+ protected:
+  Ref<GameObject> m_rewardPanelGO;
+
+ private:
+  void OnClick(Ref<GameObject> button);
+
+  Ref<GameObject> m_tenRewardGO, m_oneRewardGO;
+  Ref<RewardBoxUI> m_oneReward;
+  List<Ref<RewardBoxUI>> m_tenRewardList = List<Ref<RewardBoxUI>>::New();
+  Callback<DialogEventType> m_eventCall;
+};

@@ -1,0 +1,23 @@
+// UISoulBoxPanel: the page on which the soul box is opened, once or five times.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+#include "game/items/lottery/LotteryEvents.h"
+
+class Atlas;
+struct ItemNormalData;
+
+class UISoulBoxPanel : public Shared {
+ public:
+  UISoulBoxPanel(Ref<GameObject> parent, Callback<SoulBoxUIEvent> uiEventCall);
+  void SetBackSprites(SoulBoxActivities activity);
+  void SetAtlas(Ref<Atlas> atlas);
+  void SetSoulBoxData(List<Ref<ItemNormalData>> data, int costNum);
+
+  Ref<GameObject> gameObject;
+
+ private:
+  void OnClick(Ref<GameObject> button);
+
+  Callback<SoulBoxUIEvent> m_uiEventCall;
+};

@@ -1,0 +1,14 @@
+// A wheel to choose one of a few words from.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
+
+class FuWenFiltrateTypeUI : public Shared {
+ public:
+  FuWenFiltrateTypeUI(List<Text> list, Callback<int> submit);  // gets the index of the word in the middle
+  void Destroy() { ::Destroy(m_ui); }
+
+ private:
+  Ref<GameObject> m_ui;
+};

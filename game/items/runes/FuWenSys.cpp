@@ -1,0 +1,369 @@
+#include "game/items/runes/FuWenSys.h"
+
+#include "abi/HeroEnums.h"
+#include "abi/HeroRecords.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/LazyUpChecker.h"
+#include "game/heroes/CardsBagSys.h"
+#include "game/items/runes/FuWenCardUI.h"
+#include "game/items/runes/FuWenFiltrateUI.h"
+#include "game/items/runes/FuWenItemUI.h"
+#include "game/items/runes/FuWenSysBagUI.h"
+#include "game/items/runes/FuWenSysCardsUI.h"
+#include "game/items/runes/FuWenSysUI.h"
+#include "game/items/runes/FuwenFunctionSys.h"
+#include "game/native/Client.h"
+#include "game/native/config/GrowthData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/FightingValueChangeUI.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+
+namespace {
+
+// The numbers of runes that the player has seen, in the bag and worn.
+List<int>& Seen() {
+  static auto* seen = new List<int>(List<int>::New());
+  return *seen;
+}
+void See(int runeID) {
+  if (!Seen().Contains(runeID)) Seen().Add(runeID);
+}
+
+}  // namespace
+
+FuWenSys::FuWenSys() : SubSysBase(ESubSys::Rune) {}
+FuWenSys::~FuWenSys() = default;
+
+void FuWenSys::SetCurHaveRunes() {
+  for (auto [id, rune] : game_client_->rune_bag_->runes_) See(id);
+}
+void FuWenSys::SetCurEquipRunes() {
+  for (auto [id, rune] : game_client_->rune_bag_->equip_runes_) See(rune->inst_id_);
+}
+
+bool FuWenSys::CheckFuwenRedPoint() {
+  auto bag = game_client_->rune_bag_;
+  if (!bag->runes_.Count()) return false;
+  for (auto card : LazyUpChecker::GetTopCard(6, false)) {
+    int sid = card->card_data_->card_sid_;
+    for (int slot = 0; slot < runeSlots && IsRuneSlotOpen(sid, slot); ++slot) {
+      if (!bag->getEquipRuneInst(sid, static_cast<std::uint8_t>(slot))) return true;
+    }
+  }
+  return false;
+}
+
+// --- As a system.
+
+void FuWenSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  CommonEventData::SendShowTopUIEvent(false);
+  m_cardID = getPlayerCardSid();
+  m_selectRuneID = 0;
+  m_multiQuality = ERuneQuality_White;
+  m_dataMgr = New<FuWenSysDataMgr>();
+  m_sysUI = New<FuWenSysUI>(Ref<IFuWenHandler>(this));
+  m_sysUI->SetCardList(GetAllHeroData());
+  FreshSysUI();
+  GuideSys::CheckGuide(ESubSys::Rune, nullptr, false);
+  auto bag = game_client_->rune_bag_;
+  if (!bag->runes_.Count() && !bag->equip_runes_.Count()) Toast(1415);
+}
+
+void FuWenSys::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (m_fightNumValueChange) m_fightNumValueChange->Update(time);
+}
+
+template <class T>
+static void DestroyUI(Ref<T>& ui) {
+  if (ui) ui->Destroy();
+  ui = nullptr;
+}
+
+void FuWenSys::ExitSys() {
+  SubSysBase::ExitSys();
+  CommonEventData::SendShowTopUIEvent(true);
+  DestroyUI(m_workshop);
+  DestroyUI(m_sysUI);
+  DestroyUI(m_bagUI);
+  DestroyUI(m_cardsUI);
+  DestroyUI(m_itemUI);
+  DestroyUI(m_filtrateUI);
+  DestroyUI(m_fightNumValueChange);
+  m_dataMgr = nullptr;
+  m_multiFuWenDataList = Runes::New();
+  SetCurHaveRunes();
+  SetCurEquipRunes();
+}
+
+void FuWenSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  for (const char* change : {"HandleAddRuneInstCmd", "HandleDelRuneInstCmd", "HandleSellRuneInstCmd"}) {
+    Handle(change, &FuWenSys::HandleChange);
+  }
+  Handle("HandleEquipRuneInstCmd", &FuWenSys::HandleEquip);
+  Handle("HandleUnequipRuneInstCmd", &FuWenSys::HandleUnequip);
+  Handle("HandleEquipAutoRuneInstCmd", &FuWenSys::HandleAutoEquip);
+  Handle("HandleRuneInstStrengthenCmd", &FuWenSys::HandleStrengthen);
+  Handle("HandleRuneExplode", &FuWenSys::HandleExplode);
+  Handle("HandleRuneNewMerge", &FuWenSys::HandleNewMerge);
+  Handle("HandleRuneNewMerges", &FuWenSys::HandleNewMerges);
+  Handle("HandleRuneRecast", &FuWenSys::HandleRecast);
+  Handle("HandleRuneRecastSelect", &FuWenSys::HandleRecastSelect);
+  Handle("HandleMoneyChangeCmd", &FuWenSys::HandleMoneyChange);
+}
+
+Ref<FuWenSysBagUI> FuWenSys::Bag() {
+  if (!m_bagUI) m_bagUI = New<FuWenSysBagUI>(Ref<IFuWenHandler>(this));
+  return m_bagUI;
+}
+Ref<FuwenFunctionSys> FuWenSys::Workshop() {
+  if (!m_workshop) m_workshop = New<FuwenFunctionSys>(m_dataMgr, Ref<IFuWenHandler>(this));
+  return m_workshop;
+}
+
+// --- The hero and its slots.
+
+void FuWenSys::FreshSysUI() {
+  auto suitProps = FuWenSysDataMgr::Props::New();
+  auto props = m_dataMgr->GetEquipedPropList(m_cardID, suitProps);
+  m_sysUI->SetPropsList(props, suitProps);
+  m_dataMgr->FreshFor(m_cardID);
+  auto hero = m_dataMgr->GetFuWenCardData(m_cardID);
+  m_sysUI->SetData(hero);
+
+  int open = m_sysUI->CheckSlotLockNum(), worn = 0;
+  for (int slot = 0; slot < open; ++slot) worn += hero->m_equips[slot] ? 1 : 0;
+  bool canFill = worn < open && m_dataMgr->GetUnworn().Count() > 0;
+  m_sysUI->ShowKeys(canFill || !worn, worn && !canFill);
+}
+
+List<Ref<FuWenCardData>> FuWenSys::GetAllHeroData() {
+  auto heroes = List<Ref<FuWenCardData>>::New();
+  auto cards = game_client_->card_bag_->GetActivedCards().Values();
+  for (auto card : CardsBagSys::SortCard(cards, true)) {
+    heroes.Add(m_dataMgr->GetFuWenCardData(card->card_data_->card_sid_));
+  }
+  return heroes;
+}
+
+void FuWenSys::SelectCardAttackType(Text name) {
+  const std::pair<const char*, int> types[] = {{"Toggle_MT", ECardAttackType_Tank},
+                                               {"Toggle_AD", ECardAttackType_AD},
+                                               {"Toggle_AP", ECardAttackType_AP}};
+  int wanted = ECardAttackType_None;
+  for (auto& [toggle, type] : types) {
+    if (name == toggle) wanted = type;
+  }
+  auto heroes = GetAllHeroData().FindAll([=](auto& hero) {
+    auto card = game_client_->card_bag_->getGameCard(hero->m_cardID);
+    return !wanted || card->card_data_->attack_type_ == wanted;
+  });
+  if (!m_cardsUI || !m_cardsUI->IsThere()) m_cardsUI = New<FuWenSysCardsUI>(Ref<IFuWenHandler>(this));
+  m_cardsUI->SetData(heroes, name);
+  m_cardsUI->ToggleCardSelect(m_cardID);
+}
+
+void FuWenSys::OnSelectCard(int cardID) {
+  m_cardID = cardID;
+  m_sysUI->SetSelectRune(noRuneSlot);
+  m_sysUI->ShowFuwenDetail(false, false);
+  if (m_cardsUI && m_cardsUI->IsThere()) m_cardsUI->ToggleCardSelect(cardID);
+  FreshSysUI();
+}
+
+// What is worn there shows itself; an empty slot opens the bag.
+void FuWenSys::OnClickEquipedRune(int slot) {
+  if (!IsRuneSlotOpen(m_cardID, slot)) return;
+  m_slot = slot;
+  m_sysUI->SetSelectRune(slot);
+  if (auto worn = m_dataMgr->GetRuneItemData(m_cardID, slot)) return ShowDetail(worn, false);
+  Bag()->Open(FuWenSysBagUI::Mode::Slot, Unworn(), 0);
+}
+
+void FuWenSys::OnBackBtn() {
+  PubMethod::NormalBackToLastSysCall();
+}
+
+void FuWenSys::ShowDetail(const Ref<FuWenSysItemData>& rune, bool besideWorkshop) {
+  m_selectRuneID = rune->m_fuWenID;
+  m_sysUI->ShowFuwenDetail(true, besideWorkshop);
+  m_sysUI->ShowUnEquipBtn(!besideWorkshop);
+  FreshDetail();
+}
+void FuWenSys::FreshDetail() {
+  if (m_sysUI->IsDetailShown() && Selected()) m_sysUI->InitFuwenDetail(Selected());
+}
+void FuWenSys::OnShowFuwenDetail(bool show) {
+  m_sysUI->ShowFuwenDetail(show, false);
+}
+
+// --- The bag.
+
+FuWenSys::Runes FuWenSys::Unworn() const {
+  auto runes = m_dataMgr->GetUnworn();
+  for (auto rune : runes) rune->m_isNew = !Seen().Contains(rune->m_fuWenID);
+  return runes;
+}
+
+void FuWenSys::OnClickBagBtn() {
+  Bag()->Open(FuWenSysBagUI::Mode::All, Unworn(), 0);
+}
+
+void FuWenSys::OnSelectRune(int runeID) {
+  See(runeID);
+  m_selectRuneID = runeID;
+  auto selected = Selected();
+  if (!selected) return;
+  Bag()->SetSelect(selected, List<int>::New());
+  auto worn = m_dataMgr->GetRuneItemData(m_cardID, m_slot);
+  if (!worn || selected->m_fuWenEquip) return Bag()->SetCompare(nullptr, nullptr, nullptr);
+  auto suitProps = FuWenSysDataMgr::Props::New();
+  auto props = m_dataMgr->GetCompareFuWenProps(selected, worn, suitProps);
+  Bag()->SetCompare(worn, props, suitProps);
+}
+
+void FuWenSys::OnClickEquipBtn() {
+  auto selected = Selected();
+  GuideSys::ExcuteNextGuide();
+  if (!selected) return Toast(1416);
+  Workshop()->RecordFightNum(m_cardID);
+  VornCore::HandleGMCmd(Str("equipRune ", m_selectRuneID, " ", m_cardID, " ", m_slot));
+}
+
+void FuWenSys::OnClickUnEquipBtn() {
+  auto selected = Selected();
+  if (!selected || !selected->m_fuWenEquip) return;
+  VornCore::HandleGMCmd(Str("unequipRune ", selected->m_cardID, " ", selected->m_slot));
+  GuideSys::ExcuteNextGuide();
+  if (m_workshop) m_workshop->Close();
+}
+
+void FuWenSys::OnKeyEquipRune() {
+  if (!m_dataMgr->GetUnworn().Count()) return Toast(1429);
+  Workshop()->RecordFightNum(m_cardID);
+  VornCore::HandleGMCmd(Str("equipAutoRune ", m_cardID));
+  GuideSys::ExcuteNextGuide();
+}
+void FuWenSys::OnKeyUnEquipRune() {
+  VornCore::HandleGMCmd(Str("unEquipAutoRune ", m_cardID));
+  GuideSys::ExcuteNextGuide();
+}
+
+// --- Filters: of the bag, or of the workshop.
+
+void FuWenSys::ShowFilter(bool forBag) {
+  m_filtersBag = forBag;
+  auto start = [this](List<Text> props, EFuWenSortType sort, int suit, bool includeWorn) {
+    m_filtersBag ? StartFiltrateBag(props, sort, suit, includeWorn)
+                 : StartFiltrate(props, sort, suit, includeWorn);
+  };
+  if (!m_filtrateUI) m_filtrateUI = New<FuWenFiltrateUI>(FuWenFiltrateUI::Start{this, start});
+  m_filtrateUI->Show();
+}
+
+void FuWenSys::StartFiltrateBag(List<Text> includeProp, EFuWenSortType sortType, int suitID,
+                                bool includeEquipRune) {
+  Bag()->Filtrate(m_dataMgr->FiltrateFuwen(includeProp, sortType, suitID, includeEquipRune));
+}
+void FuWenSys::StartFiltrate(List<Text> includeProp, EFuWenSortType sortType, int suitID,
+                             bool includeEquipRune) {
+  Workshop()->Filtrate(m_dataMgr->FiltrateFuwen(includeProp, sortType, suitID, includeEquipRune));
+}
+void FuWenSys::CancelFiltrate() {
+  Workshop()->ShowAgain();
+}
+
+// --- The workshop. Where it works on one rune, that stands beside it.
+
+void FuWenSys::OnClickFuncBtn(EFuwenFuncType type) {
+  bool isForOne = type == EFuwenFuncType::Strengthen || type == EFuwenFuncType::Recast;
+  if (m_bagUI && m_bagUI->IsOpen()) m_bagUI->Close();
+  if (isForOne && Selected()) ShowDetail(Selected(), true);
+  Workshop()->Show(m_cardID, type, m_selectRuneID);
+  GuideSys::ExcuteNextGuide();
+}
+
+void FuWenSys::OnFuwenPlayTween() {
+  Workshop()->FreshBagAndInfoUI();
+}
+void FuWenSys::FuWenSelect(int num) {
+  Workshop()->SetSelectFuWen(num);
+}
+
+void FuWenSys::ShowFightValue(int from, int to) {
+  constexpr float seconds = 1.2f;
+  if (!m_fightNumValueChange) m_fightNumValueChange = New<FightingValueChangeUI>();
+  m_fightNumValueChange->PlayerLerper(from, to, seconds, from);
+}
+
+// --- Answers.
+
+void FuWenSys::HandleChange(Answer) {
+  m_dataMgr->FreshFor(m_cardID);
+  if (m_workshop) m_workshop->FreshBagAndInfoUI();
+}
+
+void FuWenSys::HandleEquip(Answer answer) {
+  if (m_bagUI) m_bagUI->Close();
+  int cardID = answer->Get<int>(1), slot = answer->Get<std::uint8_t>(2);
+  bool areAllWorn = !m_dataMgr->GetEquipedItems(m_cardID).Contains(nullptr);
+  Workshop()->ShowFightValueChangeUI(cardID);
+  FreshSysUI();
+  m_sysUI->EquipRune(slot, areAllWorn);
+  m_sysUI->FreshCurrentCard();
+  SetCurEquipRunes();
+}
+
+void FuWenSys::HandleUnequip(Answer answer) {
+  if (m_bagUI) m_bagUI->Close();
+  m_dataMgr->UnEquipRune(answer->Get<int>(0), answer->Get<std::uint8_t>(1));
+  m_sysUI->ShowFuwenDetail(false, false);
+  FreshSysUI();
+  m_sysUI->FreshCurrentCard();
+  SetCurEquipRunes();
+}
+
+void FuWenSys::HandleAutoEquip(Answer) {
+  m_sysUI->SetAutoEquip();
+  PubMethod::PlaySound("Sound_JobDone");
+}
+
+void FuWenSys::HandleStrengthen(Answer answer) {
+  Workshop()->HandleRuneInstStrengthenCmd(answer->Get<int>(0), answer->Get<std::uint8_t>(1),
+                                          answer->Get<int>(3));
+  FreshSysUI();
+  FreshDetail();
+}
+
+void FuWenSys::HandleExplode(Answer answer) {
+  Workshop()->HandleRuneExplode(answer->Get<List<int>>(0), answer->Get<List<int>>(1));
+}
+void FuWenSys::HandleNewMerge(Answer answer) {
+  m_dataMgr->FreshFor(m_cardID);
+  Workshop()->HandleRuneNewMerge(answer->Get<int>(0));
+}
+void FuWenSys::HandleNewMerges(Answer answer) {
+  m_dataMgr->FreshFor(m_cardID);
+  if (m_bagUI && m_bagUI->IsOpen()) OnClickFuwenQuality(m_multiQuality);
+  Workshop()->HandleRuneNewMerges(answer->Get<int>(0), answer->Get<List<int>>(1));
+}
+void FuWenSys::HandleRecast(Answer answer) {
+  Workshop()->HandleRuneRecast(answer->Get<int>(0), answer->Get<List<int>>(1), answer->Get<List<float>>(2));
+}
+void FuWenSys::HandleRecastSelect(Answer answer) {
+  Workshop()->HandleRuneRecastSelect(answer->Get<int>(0));
+  FreshSysUI();
+  FreshDetail();
+}
+void FuWenSys::HandleMoneyChange(Answer) {
+  if (m_workshop) m_workshop->FreshCoins();
+}

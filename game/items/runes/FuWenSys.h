@@ -1,0 +1,133 @@
+// FuWenSys: the runes. A hero wears six, which give it properties, and more when they are of one suit. All
+// rune screens report to this system; it asks the native library, and shows what comes of it.
+#pragma once
+
+#include "game/core/SubSysBase.h"
+#include "game/items/runes/IFuWenHandler.h"
+
+class FightingValueChangeUI;
+class FuWenFiltrateUI;
+class FuWenItemUI;
+class FuWenSysBagUI;
+class FuWenSysCardsUI;
+class FuWenSysUI;
+class FuwenFunctionSys;
+struct GameItem;
+
+class FuWenSys : public SubSysBase, public IFuWenHandler {
+ public:
+  FuWenSys();
+  ~FuWenSys() override;
+
+  // --- Runes that the player has seen aren't marked as new.
+  static inline bool m_setNewRunes = false;  // the runes of this session's start were noted as seen
+  static void SetCurHaveRunes();
+  static void SetCurEquipRunes();
+  static bool CheckFuwenRedPoint();  // one of the strongest heroes has an empty slot, and there is a rune
+
+  // --- As a system.
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+  // --- What the player does.
+  void OnBackBtn() override;
+  void OnClickBagBtn() override;
+  void OnClickReSelectBtn() override { SelectCardAttackType("Toggle_All"); }
+  void OnClickEquipedRune(int slot) override;
+  void OnSelectCard(int cardID) override;
+  void SelectCardAttackType(Text name) override;
+  List<Ref<FuWenCardData>> GetAllHeroData() override;
+  void OnKeyEquipRune() override;
+  void OnKeyUnEquipRune() override;
+  void OnShowFuwenDetail(bool show) override;
+  void OnClickFuncBtn(EFuwenFuncType type) override;
+  void OnSelectRune(int runeID) override;
+  void OnClickEquipBtn() override;
+  void OnClickUnEquipBtn() override;
+  void OnFiltrate() override { ShowFilter(true); }
+  void StartFiltrateBag(List<Text> includeProp, EFuWenSortType sortType, int suitID,
+                        bool includeEquipRune) override;
+  void ShowFiltrate() override { ShowFilter(false); }
+  void CancelFiltrate() override;
+  void StartFiltrate(List<Text> includeProp, EFuWenSortType sortType, int suitID,
+                     bool includeEquipRune) override;
+  void OnFuwenPlayTween() override;
+  void FuWenSelect(int num) override;
+  void ShowFightValue(int from, int to) override;
+
+  // --- Strengthening, and joining many at once (FuWenSysStrengthen.cpp).
+  void OnClickMultiSynthBtn() override { OnClickFuwenQuality(m_multiQuality); }
+  void OnClickFuwenQuality(int quality) override;
+  void OnSelectMultiSynthRune(int runeID) override;
+  void OnMultiSynthFuwen() override;
+  void OnStrengthFuWen(int runeID, int guardItem, int successItem) override;
+  void OnTenTimesStrength(int runeID) override;
+  void OnStrengthAnimEndCall() override;
+  void OnAutoStrengthErrorStop() override;
+  void SetTenStrengthFalse() override;
+  void OnClickGuardItemCall() override { ShowHelpers(true); }
+  void OnClickSuccessItemCall() override { ShowHelpers(false); }
+  void OnSelectItem(int itemID) override;
+  void OnClickSelectItemBtn() override;
+  void OnAutoAddProtectItem(bool select) override { AutoAdd(true, select); }
+  void OnAutoAddSuccessItem(bool select) override { AutoAdd(false, select); }
+
+ private:
+  using Answer = Ref<FromServerData>;
+  using Runes = FuWenSysDataMgr::Runes;
+
+  void FreshSysUI();
+  void ShowDetail(const Ref<FuWenSysItemData>& rune, bool besideWorkshop);
+  void FreshDetail();
+  Ref<FuWenSysItemData> Selected() const { return m_dataMgr->GetRuneItemData(m_selectRuneID); }
+  Runes Unworn() const;  // with marks for new ones
+  void ShowFilter(bool forBag);
+
+  Ref<FuWenSysBagUI> Bag();
+  Ref<FuwenFunctionSys> Workshop();
+
+  void ShowHelpers(bool protects);
+  void SetHelper(bool protects, const Ref<FuWenSysItemData>& item);
+  void AutoAdd(bool protects, bool select);
+  void StartTenTimesStrength();
+  List<int> GetMultiSynthList() const;
+  void SendMultiSynthCmd();
+
+  // --- Answers.
+  void HandleEquip(Answer answer);
+  void HandleUnequip(Answer answer);
+  void HandleAutoEquip(Answer answer);
+  void HandleStrengthen(Answer answer);
+  void HandleExplode(Answer answer);
+  void HandleNewMerge(Answer answer);
+  void HandleNewMerges(Answer answer);
+  void HandleRecast(Answer answer);
+  void HandleRecastSelect(Answer answer);
+  void HandleChange(Answer answer);
+  void HandleMoneyChange(Answer answer);
+
+  // While the system is entered; all but the first two from their first use.
+  Ref<FuWenSysDataMgr> m_dataMgr;
+  Ref<FuWenSysUI> m_sysUI;
+  Ref<FuWenSysBagUI> m_bagUI;
+  Ref<FuWenSysCardsUI> m_cardsUI;
+  Ref<FuWenItemUI> m_itemUI;
+  Ref<FuWenFiltrateUI> m_filtrateUI;
+  Ref<FuwenFunctionSys> m_workshop;
+  Ref<FightingValueChangeUI> m_fightNumValueChange;
+
+  int m_cardID = 0, m_slot = 0;  // the hero shown, and its slot that was touched last
+  int m_selectRuneID = 0;
+  bool m_filtersBag = false;  // else the workshop
+  bool m_picksProtection = false;
+
+  int m_multiQuality = GameClient::ERuneQuality_White;
+  Runes m_multiFuWenDataList = Runes::New();
+
+  // The series of ten.
+  double m_moneyCost = 0;
+  int m_totalTimes = 0;  // that are left
+  int m_tenFightNum = 0;
+};

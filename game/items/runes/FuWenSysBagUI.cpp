@@ -1,0 +1,122 @@
+#include "game/items/runes/FuWenSysBagUI.h"
+
+#include "engine/ui/Label.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/items/runes/FuWenPropsListUI.h"
+#include "game/items/runes/FuwenFiltrateToggleUI.h"
+#include "game/items/runes/IFuWenHandler.h"
+#include "game/items/runes/RuneCells.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::SetTexts;
+
+FuWenSysBagUI::FuWenSysBagUI(Ref<IFuWenHandler> callBack)
+    : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FunWenBagUI", VornCore::GetIntance()->GetUICameraGO())),
+      m_callBack(callBack),
+      m_cells(New<RuneCells>(m_ui->Find("ScrollView"), 25,
+                             Callback<Ref<FuWenSysItemData>>{this, &FuWenSysBagUI::OnClick})),
+      m_selectRuneList(New<FuWenPropsListUI>(m_ui->Find("SelectFuwenInfo"), false)),
+      m_compareRuneList(New<FuWenPropsListUI>(m_ui->Find("EquipedRuneCompare"), true)) {
+  auto filtrate = [this](List<Text> props, EFuWenSortType sort, int suit, bool includeWorn) {
+    m_callBack->StartFiltrateBag(props, sort, suit, includeWorn);
+  };
+  m_filtrateUI = New<FuwenFiltrateToggleUI>(m_ui->Find("FuwenFiltrateSelect"),
+                                            FuwenFiltrateToggleUI::Chosen{this, filtrate});
+  Bind();
+}
+FuWenSysBagUI::~FuWenSysBagUI() = default;
+
+void FuWenSysBagUI::Bind() {
+  struct Button {
+    const char* name;
+    int text;
+    void (*press)(IFuWenHandler& handler);
+  };
+  static const Button buttons[] = {
+      {"Button_Strength", 1431, [](auto& handler) { handler.OnClickFuncBtn(EFuwenFuncType::Strengthen); }},
+      {"Button_Recast", 1377, [](auto& handler) { handler.OnClickFuncBtn(EFuwenFuncType::Recast); }},
+      {"Button_UnEquip", 1432, [](auto& handler) { handler.OnClickUnEquipBtn(); }},
+      {"Button_Equip", 1433, [](auto& handler) { handler.OnClickEquipBtn(); }},
+      {"Button_Filtrate", 1435, [](auto& handler) { handler.OnFiltrate(); }},
+      {"Button_MultiSynthMode", 1445, [](auto& handler) { handler.OnClickMultiSynthBtn(); }},
+      {"Button_MultiSynth", 1440, [](auto& handler) { handler.OnMultiSynthFuwen(); }},
+  };
+  for (auto& [name, text, press] : buttons) {
+    AddBtnMsg(m_ui, name, {this, [this, press = press] { press(*m_callBack); }});
+    SetTexts(m_ui->Find(name), {{"Label_Text", text}});
+  }
+  for (int quality = ERuneQuality_White; quality <= ERuneQuality_Purple; ++quality) {
+    auto toggle = m_ui->Find(Str("Toggle", quality).View());
+    AddBtnMsg(toggle, {this, [this, quality] { m_callBack->OnClickFuwenQuality(quality); }});
+    SetTexts(toggle, {{"Label", 1436 + quality}});
+  }
+  AddBtnMsg(m_ui, "Button_Background", {this, [this] { Close(); }});
+  AddBtnMsg(m_ui, "Button_Close", {this, [this] {
+                                     Close();
+                                     GuideSys::ExcuteNextGuide();
+                                   }});
+  SetTexts(m_ui, {{"Label_4", 1441}});
+}
+
+void FuWenSysBagUI::Open(Mode mode, Runes runes, int runeID) {
+  m_mode = mode;
+  m_ui->SetActive(true);
+  m_ui->FindComponent<Label>("Label_Title")->SetText(Lang(mode == Mode::MultiSynth ? 1445 : 1443));
+  m_ui->Find("NormalMode")->SetActive(mode == Mode::Slot);
+  m_ui->Find("MulitSynthMode")->SetActive(mode == Mode::MultiSynth);
+  m_ui->Find("StrengthenMode")->SetActive(mode == Mode::All);
+  Show(runes, runeID);
+}
+
+void FuWenSysBagUI::Close() {
+  m_cells->Clear();
+  m_filtrateUI->ResetAllToggle();
+  m_ui->SetActive(false);
+}
+
+void FuWenSysBagUI::Show(Runes runes, int runeID) {
+  m_ui->Find("NoRuneInfo")->SetActive(!runes.Count());
+  m_selectRuneList->SetActive(runes.Count() > 0);
+  SetCompare(nullptr, nullptr, nullptr);
+  for (const char* button : {"Button_Equip", "Button_UnEquip", "Button_Strength", "Button_Recast"}) {
+    m_ui->Find(button)->SetActive(false);
+  }
+  m_cells->Show(runes);
+  if (!runes.Count() || m_mode == Mode::MultiSynth) return;
+  bool isListed = runes.FindIndex([=](auto& rune) { return rune->m_fuWenID == runeID; }) >= 0;
+  m_callBack->OnSelectRune(isListed ? runeID : runes[0]->m_fuWenID);
+}
+
+void FuWenSysBagUI::OnClick(Ref<FuWenSysItemData> rune) {
+  if (m_mode == Mode::MultiSynth) return m_callBack->OnSelectMultiSynthRune(rune->m_fuWenID);
+  m_callBack->OnSelectRune(rune->m_fuWenID);
+  GuideSys::ExcuteNextGuide();
+}
+
+void FuWenSysBagUI::SetSelect(const Ref<FuWenSysItemData>& rune, const List<int>& ticked) {
+  m_cells->Select(rune->m_fuWenID);
+  m_cells->Tick(ticked);
+  RuneDetails details(rune);
+  m_selectRuneList->SetActive(true);
+  m_selectRuneList->SetData(details.name, details.quality, details.equipState, details.props,
+                            details.suitProps);
+  bool canWear = m_mode != Mode::MultiSynth, canWork = m_mode == Mode::All;
+  m_ui->Find("Button_Equip")->SetActive(canWear && !rune->m_fuWenEquip);
+  m_ui->Find("Button_UnEquip")->SetActive(canWear && rune->m_fuWenEquip);
+  m_ui->Find("Button_Strength")->SetActive(canWork);
+  m_ui->Find("Button_Recast")->SetActive(canWork);
+}
+
+void FuWenSysBagUI::SetCompare(const Ref<FuWenSysItemData>& worn, FuWenSysDataMgr::Props props,
+                               FuWenSysDataMgr::Props suitProps) {
+  m_compareRuneList->SetActive(static_cast<bool>(worn));
+  if (!worn) return;
+  RuneDetails details(worn);
+  m_compareRuneList->SetData(details.name, details.quality, details.equipState, props, suitProps);
+}

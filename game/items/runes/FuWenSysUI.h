@@ -1,0 +1,50 @@
+// The rune screen: the six slots of a hero and what is in them, what that amounts to, and all heroes beside
+// them. A worn rune that is touched shows itself with what can be done to it.
+#pragma once
+
+#include "game/items/runes/FuWenCardUI.h"
+#include "game/items/runes/FuWenSysDataMgr.h"
+
+class FuWenPropsListUI;
+class IFuWenHandler;
+class PropDesPanelUI;
+
+class FuWenSysUI : public Shared {
+ public:
+  explicit FuWenSysUI(Ref<IFuWenHandler> callBack);
+  ~FuWenSysUI() override;
+  void Destroy();
+
+  void SetData(Ref<FuWenCardData> cardData);  // whose runes are shown
+  void SetCardList(List<Ref<FuWenCardData>> heroes);
+  void FreshCurrentCard();  // in that list
+  void SetPropsList(FuWenSysDataMgr::Props runeProps, FuWenSysDataMgr::Props suitProps);
+  void SetSelectRune(int slot);
+  void EquipRune(int slot, bool allEquip);  // celebrates it
+  int CheckSlotLockNum() const;             // how many slots are open
+  void ShowKeys(bool canEquip, bool canUnEquip);
+  void SetAutoEquip() { m_autoEquip = true; }  // all slots were filled at once: told after the celebration
+
+  // --- A rune's own panel. Without a way to close it, it stands beside the workshop.
+  void ShowFuwenDetail(bool show, bool hideCloseBtn);
+  bool IsDetailShown() const { return m_detail->IsActive(); }
+  void InitFuwenDetail(const Ref<FuWenSysItemData>& rune);
+  void ShowUnEquipBtn(bool show) { m_detail->Find("Btn_DetailUnequip")->SetActive(show); }
+
+ private:
+  void Bind();
+  void BindDetail();
+  void ShowSuits();
+  void EquipHandle();
+
+  Ref<GameObject> m_ui, m_detail;
+  Ref<IFuWenHandler> m_callBack;
+  List<Ref<FuWenSysItemUI>> m_equips = List<Ref<FuWenSysItemUI>>::New();
+  List<Ref<FuWenCardUI>> m_cards = List<Ref<FuWenCardUI>>::New();
+  Ref<FuWenPropsListUI> m_props, m_detailProps;
+  Ref<FuWenSysItemUI> m_detailItem;
+  Ref<PropDesPanelUI> m_desPanel;
+  Ref<FuWenCardData> m_cardData;
+  int m_timerID = -1;
+  bool m_autoEquip = false;
+};

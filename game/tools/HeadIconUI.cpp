@@ -1,0 +1,53 @@
+#include "game/tools/HeadIconUI.h"
+
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "engine/ui/Toggle.h"
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Heads.h"
+#include "game/ui/pubmethod/Templates.h"
+
+void ShowPortrait(const Ref<TextureWidget>& texture, Text path) {
+  if (!texture) return;
+  auto show = [texture](Ref<Shared> material, Values) {
+    texture->SetMainTexture(nullptr);
+    texture->SetMaterial(Cast<Material>(material));
+  };
+  VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(path, AssetType::AT_Material,
+                                                                   {texture.Get(), show});
+}
+
+HeadIconUI::HeadIconUI(Ref<GameObject> parent, const Ref<HeadIconData>& row)
+    : root(PubMethod::GetInstanceGObyPath("SettingDialog/HeadIcon", parent)),
+      Texture_Icon(root->FindComponent<TextureWidget>("Texture_Icon")) {
+  ShowPortrait(Texture_Icon, row->icon);
+}
+
+HeadBoxUI::HeadBoxUI(const char* tree, Ref<GameObject> parent, const Ref<PlayerHeadBoxData>& frame)
+    : root(PubMethod::GetInstanceGObyPath(tree, parent)),
+      toggle(root->Get<Toggle>()),
+      selectedBox(root->Find("selectedBox")) {
+  root->Get<Sprite>()->SetSpriteName(frame->headBoxName);
+}
+
+HeadBoxUI::HeadBoxUI(Ref<GameObject> parent, const Ref<PlayerHeadBoxData>& frame)
+    : HeadBoxUI("SettingDialog/HeadBox", parent, frame) {
+  if (auto label = root->FindComponent<Label>("DescLabel")) label->SetText(frame->desc);
+  bool isOpen = GameClient::game_client_->player_->player_vip_level_ >= frame->needVipLv;
+  toggle->SetEnabled(isOpen);
+  if (isOpen) return;
+  desc = Lang(2520, {frame->needVipLv});
+  selectedBox->SetActive(false);
+}
+
+LimitHeadBoxUI::LimitHeadBoxUI(Ref<GameObject> parent, const Ref<PlayerHeadBoxData>& frame, bool owned)
+    : HeadBoxUI("SettingDialog/LimitHeadBox", parent, frame) {
+  auto grade = root->FindComponent<Sprite>("Sprite_grade");
+  grade->SetSpriteName(frame->vipBoxName);
+  PubMethod::SetPlayerHeadBoxAtlas(frame->id * 100, root->Get<Sprite>(), grade);
+  root->Find("Sprite_lock")->SetActive(!owned);
+}

@@ -1,0 +1,38 @@
+#include "game/tools/SettingPanel.h"
+
+#include "engine/ui/Label.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+void BindButtons(const Ref<GameObject>& root,
+                 std::initializer_list<std::pair<const char*, SettingDialogEventType>> buttons,
+                 const SettingCallback& uiCallBack) {
+  for (auto& [name, meaning] : buttons) {
+    Ref<GameObject> button = root->Find(name);
+    if (!button) {
+      EngineLog(LogLevel::Error, Str(name, " is null").View());
+      continue;
+    }
+    auto tell = [uiCallBack, meaning = meaning] { uiCallBack(meaning, nullptr); };
+    VNCommonFunc::AddBtnMsg(button, {button.Get(), tell});
+  }
+}
+
+void ShowSwitch(const Ref<GameObject>& root, const char* mark, Vec3 place, const char* label, int text) {
+  if (auto found = root->Find(mark)) found->SetLocalPosition(place);
+  if (auto found = root->FindComponent<Label>(label)) found->SetText(Lang(text));
+}
+
+void AskToLogOut(int question) {
+  Ref<PublicDialogSys> dialogs = PublicDialogSys::GetInstance();
+  auto answer = [](DialogEventType button, Value) {
+    if (button != DialogEventType::RightBtn) return;
+    LoadingUIMgr::GetInstance()->ShowLoading(true, true);
+    LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
+    PubMethod::ToLoginCall(LoginType::ReLogin);
+  };
+  dialogs->ShowTextDialog(Lang(question), {dialogs.Get(), answer});
+}

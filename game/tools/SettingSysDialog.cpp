@@ -1,0 +1,471 @@
+#include "game/tools/SettingSysDialog.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/motion/Clip.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/TextInput.h"
+#include "game/activities/ExchangeInfoUI.h"
+#include "game/activities/ExpExchangeSys.h"
+#include "game/appearance/TitleManagerSys.h"
+#include "game/config/PreserveSetting.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/guide/SecretarySysDialog.h"
+#include "game/lobby/CommonBuildingsMgr.h"
+#include "game/lobby/LobbyPlayerInfo.h"
+#include "game/login/SucceedGuideDialog.h"
+#include "game/login/XSDKMgr.h"
+#include "game/login/ZGPlatform.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
+#include "game/native/model/Player.h"
+#include "game/resources/AssetBundlePoolMgr.h"
+#include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/GameAudioMgr.h"
+#include "game/social/FlauntPanel.h"
+#include "game/tools/ChangeNameDialog.h"
+#include "game/tools/DuelSettingUI.h"
+#include "game/tools/HeadIconUI.h"
+#include "game/tools/PushSettingUI.h"
+#include "game/tools/ServiceUI.h"
+#include "game/tools/SettingPanel.h"
+#include "game/tools/SettingSysDialogUI.h"
+#include "game/tools/SettingSysPara.h"
+#include "game/tools/SysSettingDialog.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/CostMoneyDialog.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Heads.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Rewards.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+namespace {
+
+Ref<SUserPlayer> Self() {
+  return game_client_->player_;
+}
+
+int RenamePrice() {
+  return TruncateToInt(getGlobalVar("GV_PlayerReName_Cost"));
+}
+
+// How far the player is on the way to the next level.
+struct Experience {
+  float part = 0;
+  Text text = "";
+};
+Experience ExperienceOf(const Ref<SPlayerExpData>& level, int atMost) {
+  if (!level) return {};
+  int now = TruncateToInt(Self()->player_exp_), next = TruncateToInt(level->next_exp_);
+  return {static_cast<float>(Self()->player_exp_ / level->next_exp_),
+          now < next ? PubMethod::ASlashB(now, next) : Lang(atMost)};
+}
+
+// One word of a command: no blanks, and nothing that would begin another line.
+Text AsWord(Text text) {
+  std::string word;
+  for (char c : text.Replace("\r", "").View()) {
+    bool isBlank = c == ' ' || (c > 0 && c < ' ');
+    isBlank ? word += "&nbsp" : word += c;
+  }
+  return Text(word);
+}
+
+}  // namespace
+
+SettingSysDialog::SettingSysDialog() : SubSysBase(ESubSys::SettingSys) {}
+SettingSysDialog::~SettingSysDialog() = default;
+
+// --- As a system.
+
+void SettingSysDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::XSDKEvent, this);
+  auto loaded = [this](Ref<Shared> tree, Values paras) {
+    Ref<GameObject> camera = VornCore::GetIntance()->GetUICameraGO();
+    m_dialogUI = New<SettingSysDialogUI>(PubMethod::GetInstanceGobyPrefab(Cast<GameObject>(tree), camera),
+                                         SettingCallback{this, &SettingSysDialog::OnBtnClick});
+    auto request = Cast<SettingSysPara>(paras[0].As<Ref<ChangeSysPara>>());
+    ShowSettingSysDialog(request && request->OpenChangeNameDlg);
+  };
+  VornCore::GetIntance()->GetAssetBundlePoolMgr()->GetAssetBundleByPath("SettingDialog/SettingDialog",
+                                                                        {this, loaded}, {para});
+}
+
+void SettingSysDialog::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (m_player) m_player->Update();
+  if (m_deltaTime > 0 && m_dialogUI) RefreshPowerInfoUI();
+}
+
+void SettingSysDialog::ExitSys() {
+  SubSysBase::ExitSys();
+  HideDialog();
+  PublicDialogSys::GetInstance()->HideAllSysTypeDialog();
+  ExpExchangeSys::GetInstance()->OnDestroy();
+}
+
+void SettingSysDialog::HideDialog() {
+  if (m_player) m_player->UnInstantiate();
+  m_player = nullptr;
+  Destroy(m_camera);
+  m_camera = nullptr;
+  if (m_dialogUI) m_dialogUI->HideUI();
+  m_dialogUI = nullptr;
+  SecretarySysDialog::GetInstance()->OnDestroy();
+}
+
+void SettingSysDialog::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  Handle("HandleRandomName", &SettingSysDialog::HandleRandomName);
+  Handle("handlePlayerRenameRsp", &SettingSysDialog::HandlePlayerRename);
+  Handle("handleChangeHeadIcon", &SettingSysDialog::HandleChangeHeadIcon);
+  Handle("handleResetApplyPvpSetting", &SettingSysDialog::HandleResetApplyPvpSetting);
+  Handle("handleRQRequestSwitchRsp", &SettingSysDialog::AckPushInfo);
+  Handle("handleRQModifySwitchRsp", &SettingSysDialog::AckSwitchStatu);
+  Handle("handleFeedback", &SettingSysDialog::HandleFeedback);
+  Handle("handleCdKeyRewards", &SettingSysDialog::HandleCdKeyRewards);
+}
+
+bool SettingSysDialog::HandleMessageImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::XSDKEvent) return m_dialogUI && SubSysBase::HandleMessageImpl(evt);
+  bool isBound = evt->Para.As<Ref<XSDKPara>>()->EventType == XSDKEvent::BindUser;
+  if (isBound && m_dialogUI) m_dialogUI->SysSetting->RefreshBindMailBtnLabel();
+  return isBound;
+}
+
+// --- Buttons.
+
+void SettingSysDialog::OnBtnClick(SettingDialogEventType type, Values arguments) {
+  using Event = SettingDialogEventType;
+  auto settings = PreserveSetting::GetInstance();
+  auto audio = VornCore::GetIntance()->GetAudioMgr();
+  auto flip = [this](Stored<bool>& value) {
+    value = !value;
+    ShowSysSetting();
+  };
+  switch (type) {
+    case Event::Close:
+      PubMethod::ChangeSysCheckOpen(New<ChangeSysPara>(ESubSys::LOBBY));
+      return;
+    case Event::CloseDialog:
+      return m_dialogUI->HideDialog();
+    case Event::ToLogin:
+      m_dialogUI->HideDialog();
+      return PubMethod::ToLoginCall(LoginType::ReLogin);
+    case Event::LogOut:
+      return AskToLogOut(2540);
+
+    case Event::ForChangeName:
+      return ShowChangeNameDialog(PubMethod::CanRenameWithRenameCard());
+    case Event::ChangeName:
+      return ChangeNameEvt(arguments[0].As<bool>());
+    case Event::RandomName:
+      return RandomNameEvt();
+    case Event::ForChangeHeadIcon:
+      return ShowChangeHeadIconDialog();
+    case Event::ChangeHeadIcon:
+      return ChangeHeadIcon(arguments[0].As<int>(), arguments[1].As<int>());
+    case Event::TitleManaget:
+      TitleManagerSys::GetInstance()->Show();
+      return;
+    case Event::Flaunt:
+      return New<FlauntPanel>(m_dialogUI->Find("FlauntPanel"))->Show(PubMethod::GetBattleFightValue());
+    case Event::ExpExchange:
+      return OpenExpExchange();
+
+    case Event::TgPlayerInfo:
+      return m_dialogUI->ShowPlayerInfoDialog();
+    case Event::TgSysSetting:
+      return ShowSysSetting();
+    case Event::SetMusic:
+      flip(settings->GameMusicOpen);
+      return audio->EnableMusic(settings->GameMusicOpen);
+    case Event::SetSound:
+      flip(settings->GameAudioOpen);
+      return audio->EnableAudio(settings->GameAudioOpen);
+    case Event::World:
+      return flip(settings->WorldChatOpen);
+    case Event::ArmyGroup:
+      return flip(settings->ArmyGroupChatOpen);
+    case Event::FriendShip:
+      return flip(settings->FriendChatOpen);
+    case Event::Queue:
+      return flip(settings->QueueChatOpen);
+    case Event::ParticleQulity:
+      settings->SetOpenParticleEffect(!settings->OpenParticleEffect());
+      return ShowSysSetting();
+    case Event::CameraEffect:
+      settings->SetOpenCameraEffect(!settings->OpenCameraEffect());
+      return ShowSysSetting();
+    case Event::SetOutLine:
+      settings->SetOpenOutLine(!settings->OpenOutLine());
+      return ShowSysSetting();
+    case Event::RoleEffect:
+      settings->SetRoleEffectLevel(settings->RoleEffectLevel() >= 2 ? 0 : settings->RoleEffectLevel() + 1);
+      return ShowSysSetting();
+
+    case Event::Notice:
+      return Notice();
+    case Event::Assistant:
+      SecretarySysDialog::GetInstance()->Show();
+      return;
+    case Event::Survey:
+      return;
+    case Event::BtnPush:
+      return VornCore::HandleGMCmd("RQRequestSwitch ");
+    case Event::BtnDuel:
+      return m_dialogUI->Show("DuelSetting");
+    case Event::GiftExchange:
+      return m_dialogUI->Show("ExchangeInfo");
+    case Event::SubmitGiftExchange:
+      return SendGiftMessageEvt();
+    case Event::BtnService:
+      return m_dialogUI->Show("Support");
+    case Event::SubmitServiceForm:
+      return SendServiceMessageEvt();
+    case Event::BtnRule:
+      return m_dialogUI->ShowRule(1);
+    case Event::BtnPolicy:
+      return m_dialogUI->ShowRule(2);
+    case Event::BtnRate:
+      return m_dialogUI->ShowRule(3);
+    case Event::BtnSucceed:
+      return Xsdk::ZGPlatform::CheckBindingState() ? SucceedGuideDialog::GetInstance()->ShowSucceedAccount()
+                                                   : SucceedGuideDialog::GetInstance()->ShowSucceedGuide();
+
+    case Event::GameAnnouncement:
+    case Event::SetVoice:
+      return Toast(2544);
+  }
+}
+
+// --- The player's page, which is filled once the figure stands.
+
+void SettingSysDialog::ShowSettingSysDialog(bool openChangeNameDlg) {
+  auto player = Self();
+  m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+  Text model = PubMethod::GetPlayerResByProfession(player->player_pro_id_);
+  Ref<Clip> idle = PubMethod::GetSystemCommonAnimClip(model, "_Panel_Idle");
+  auto loaded = [=, this](Ref<Shared>, Values paras) {
+    m_player = paras[0].As<Ref<CharacterAnimPlayer>>();
+    m_player->SetAvatarPos({}, {}, m_camera);
+    m_player->Play(idle);
+    m_player->GetAvatar()->SetLocalPosition({0, 0.25f, 2.5f});
+    ShowPlayer();
+    if (openChangeNameDlg) ShowChangeNameDialog(true);
+  };
+  New<CharacterAnimPlayer>(model, List<Ref<Clip>>{idle}, PubMethod::GetLocalPlayerFashionData(),
+                           PubMethod::GetLocalPlayerWingId(), player->show_appearace_, player->player_pro_id_,
+                           "Texture_Role", true, "TemplateController",
+                           CharacterAnimPlayer::BundleLoadedCallback{this, loaded});
+  m_dialogUI->ShowTexture(m_camera->First<Camera>());
+}
+
+void SettingSysDialog::ShowPlayer() {
+  auto player = Self();
+  SettingDialogData data;
+  auto level = getPlayerExpData(player->player_level_);
+  if (level) {
+    data.LeadMaxLevel = Str(level->card_level_max_);
+  } else {
+    VornCore::LogError("VornCore.GetIntance().getPlayerExpData() is null");
+  }
+  Experience experience = ExperienceOf(level, 2537);
+  data.ExpSliderValue = experience.part;
+  data.LeadExp = experience.text;
+  data.LeadLevel = Str(player->player_level_);
+  data.VipLevel = player->player_vip_level_;
+  data.LeadName = player->playerName_;
+  if (auto hero = getPlayerGameCard()) {
+    PubMethod::GetShowStarInfo(hero->game_card_->card_star_level_, data.starCount, data.starIcon);
+  }
+  data.SpriteName = PubMethod::GetPlayerTextureIconById(PubMethod::CheckHeadIconId(player->headIcon_id_));
+  m_dialogUI->SetData(data);
+}
+
+// How long it takes until the stamina is full.
+void SettingSysDialog::RefreshPowerInfoUI() {
+  auto level = getPlayerExpData(Self()->player_level_);
+  if (TruncateToInt(Self()->play_point_) >= (level ? level->play_point_max_ : 0)) {
+    return m_dialogUI->ShowPlayPointCD(Lang(2536));
+  }
+  TimeSpan left = getAllPointTime() - getLocalDateTime();
+  m_dialogUI->ShowPlayPointCD(Str(Lang(10442), (DateTime() + left).ToText("HH:mm:ss")));
+}
+
+void SettingSysDialog::ExpExchangeRefrash() {
+  Experience experience = ExperienceOf(getPlayerExpData(Self()->player_level_), 2539);
+  if (m_dialogUI) m_dialogUI->RefrashExpSlider(experience.part, experience.text);
+}
+
+void SettingSysDialog::OpenExpExchange() {
+  Text refusal = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_PlayerExpChange, true, true);
+  if (!refusal.IsEmpty()) return Toast(refusal);
+  ExpExchangeSys::GetInstance()->Show({this, &SettingSysDialog::ExpExchangeRefrash});
+}
+
+// --- Another name.
+
+void SettingSysDialog::ShowChangeNameDialog(bool payWithCard) {
+  m_dialogUI->ChangeName->ShowDialog({Self()->playerName_, Self()->money_, payWithCard});
+}
+
+void SettingSysDialog::ChangeNameEvt(bool payWithCard) {
+  Text name = m_dialogUI->ChangeName->GetNowShowName();
+  Text complaint = PubMethod::CheckNameSpecialChar(name);
+  if (!complaint.IsEmpty()) return Toast(complaint);
+  constexpr int longest = 12;
+  int length = PubMethod::GetStringUtf8Len(name);
+  if (length == 0) return Toast(2545);
+  if (length > longest) return Toast(2546);
+  if (!PubMethod::Checkname(name)) return Toast(2547);
+  if (!PubMethod::CanRenameWithRenameCard() && Self()->money_ < getGlobalVar("GV_PlayerReName_Cost")) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  }
+  auto rename = [name] { VornCore::HandleGMCmd(Str("updatePlayerName ", name)); };
+  if (payWithCard) return rename();
+  auto pay = [rename] {
+    if (Self()->money_ >= RenamePrice()) rename();
+  };
+  CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::Rename, RenamePrice(), {this, pay});
+}
+
+void SettingSysDialog::RandomNameEvt() {
+  ESexType sex = PubMethod::GetProfession(Self()->player_pro_id_).isMale ? ESexType_Male : ESexType_Female;
+  VornCore::HandleGMCmd(Str("randomName ", static_cast<int>(sex)));
+}
+
+void SettingSysDialog::HandleRandomName(Answer answer) {
+  m_dialogUI->ChangeName->RandonNameShow(answer->Get<Text>(0));
+}
+
+void SettingSysDialog::HandlePlayerRename(Answer answer) {
+  constexpr int done = 0, refused = 1;
+  Text name = answer->Get<Text>(0);
+  int result = answer->Get<int>(1);
+  if (result == refused) return Toast(2551);
+  if (result != done) return;
+  Toast(2550);
+  m_dialogUI->ChangeName->HideDialog();
+  m_dialogUI->ChangeNameShow(name);
+  if (auto avatar = CommonBuildingsMgr::getInstance()->getMyPlayerInfo()) {
+    avatar->m_playerName = name;
+    CommonBuildingsMgr::getInstance()->RefreshMyHeadUI(avatar);
+  }
+}
+
+// --- Another head.
+
+namespace {
+
+// Pictures for everybody, and before them the one of the player's profession.
+List<Ref<HeadIconData>> PicturesToChoose(const Ref<HeadIconDataMap>& table) {
+  auto pictures = table->GetUsableDatas();
+  if (auto own = table->GetDataById(Self()->player_pro_id_)) pictures.Insert(0, own);
+  return pictures;
+}
+
+List<Ref<PlayerHeadBoxData>> Frames() {
+  auto frames = List<Ref<PlayerHeadBoxData>>::New();
+  for (int i = 0; i < getHeadIconDataCount(); ++i) {
+    auto row = getHeadIconData(i);
+    if (!row) continue;
+    auto frame = New<PlayerHeadBoxData>();
+    frame->id = row->m_nID;
+    frame->headBoxName = row->m_pBackIcon.Split(":")[0];
+    frame->desc = Lang(2549, {row->m_nOpenLv});
+    frame->needVipLv = row->m_nOpenLv;
+    frame->groupType = row->m_nGroupType;
+    frame->vipBoxName = row->m_pVIPIcon;
+    frame->levBoxName = row->m_pLvIcon;
+    frame->frameName = row->m_pFrameName;
+    frame->frameDes = row->m_pFrameDesc;
+    frames.Add(frame);
+  }
+  return frames;
+}
+
+}  // namespace
+
+void SettingSysDialog::ShowChangeHeadIconDialog() {
+  auto table = VNLocalDataManager::GetLocalDataMap<HeadIconDataMap>();
+  if (table) m_dialogUI->ShowChangeHeadIconDialog(PicturesToChoose(table), Frames());
+}
+
+void SettingSysDialog::ChangeHeadIcon(int iconId, int frameId) {
+  VornCore::HandleGMCmd(Str("changeHeadIcon ", iconId, " ", frameId));
+  m_dialogUI->SetPlayerHeadBox(frameId * 100 + iconId);
+  m_dialogUI->HideDialog();
+}
+
+void SettingSysDialog::HandleChangeHeadIcon(Answer answer) {
+  m_dialogUI->RefrashHeadIcon(PubMethod::GetPlayerTextureIconById(answer->Get<int>(0)));
+}
+
+// --- What is set.
+
+void SettingSysDialog::ShowSysSetting() {
+  auto settings = PreserveSetting::GetInstance();
+  m_dialogUI->ShowSysSettingDialog(
+      {settings->GameMusicOpen, settings->GameAudioOpen, settings->WorldChatOpen, settings->ArmyGroupChatOpen,
+       settings->FriendChatOpen, settings->QueueChatOpen, settings->OpenParticleEffect(),
+       settings->OpenCameraEffect(), settings->RoleEffectLevel(), settings->OpenOutLine()});
+}
+
+void SettingSysDialog::AckPushInfo(Answer answer) {
+  m_pushStatus.Clear();
+  m_pushStatus.AddRange(answer->Get<List<int>>(0));
+  m_dialogUI->ShowPushInfo(m_pushStatus);
+}
+void SettingSysDialog::AckSwitchStatu(Answer) {
+  m_dialogUI->PushSetting->RefreshSingleStatu();
+}
+void SettingSysDialog::HandleResetApplyPvpSetting(Answer) {
+  m_dialogUI->DuelSetting->RefreshDuelSetting();
+}
+
+// --- Notices, the service, gift codes.
+
+void SettingSysDialog::Notice() {
+  Text notice = getBulletinBoard();
+  notice.IsEmpty() ? Toast(2548) : m_dialogUI->ShowBulletinBoard(notice);
+}
+
+void SettingSysDialog::SendServiceMessageEvt() {
+  auto form = m_dialogUI->ServiceForm;
+  if (form->MailAddress().IsEmpty() || form->Content().IsEmpty()) return Toast(10443);
+  if (!SucceedGuideDialog::CheckMailAddressFormat(form->MailAddress())) return Toast(10444);
+  VornCore::HandleGMCmd(Str("playerFeedback ", AsWord(form->MailAddress()),
+                            form->WantsReply() ? " 0 " : " 1 ", AsWord(form->Category()), " ",
+                            AsWord(form->Content())));
+}
+
+void SettingSysDialog::HandleFeedback(Answer) {
+  m_dialogUI->ServiceForm->ResetServiceForm();
+  m_dialogUI->Show("Support", false);
+  Toast(10445);
+}
+
+void SettingSysDialog::SendGiftMessageEvt() {
+  Text code = m_dialogUI->GiftExchange->input_code->GetValue();
+  if (!code.IsEmpty()) VornCore::HandleGMCmd(Str("playerStrGift ", code));
+}
+
+void SettingSysDialog::HandleCdKeyRewards(Answer answer) {
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(answer->Get<List<Ref<PlayerReward>>>(0), true, nullptr,
+                                                  "Plan1");
+  m_dialogUI->Show("ExchangeInfo", false);
+}

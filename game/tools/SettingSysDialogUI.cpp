@@ -1,0 +1,261 @@
+#include "game/tools/SettingSysDialogUI.h"
+
+#include "abi/FamilyRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/device/Application.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/activities/CDkeyDialog.h"
+#include "game/activities/ExchangeInfoUI.h"
+#include "game/activities/ExpExchangeSys.h"
+#include "game/native/Client.h"
+#include "game/native/config/PlayerData.h"
+#include "game/social/UIPrivilegePanel.h"
+#include "game/tools/ChangeHeadIconUI.h"
+#include "game/tools/ChangeNameDialog.h"
+#include "game/tools/DuelSettingUI.h"
+#include "game/tools/PushSettingUI.h"
+#include "game/tools/ServiceUI.h"
+#include "game/tools/SettingPanel.h"
+#include "game/tools/SysSettingDialog.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RuleUI.h"
+#include "game/ui/pubmethod/Heads.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/ClickUrlInLabel.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+SettingSysDialogUI::SettingSysDialogUI(Ref<GameObject> dialog, SettingCallback uiCallBack)
+    : m_dialogGO(dialog), m_uiCallBack(uiCallBack) {
+  SysSetting = New<SysSettingDialog>(dialog->Find("SettingInfo"), uiCallBack);
+  dialog->FindComponent<Grid>("Buttom_Btns")->Reposition();
+  GiftExchange = New<ExchangeInfoUI>(dialog->Find("ExchangeInfo"), uiCallBack);
+  PushSetting = New<PushSettingUI>(dialog->Find("PushSetting"));
+  DuelSetting = New<DuelSettingUI>(dialog->Find("DuelSetting"));
+  m_rule = New<RuleUI>(dialog->Find("GameRule"));
+  ServiceForm = New<ServiceUI>(dialog->Find("Support"), uiCallBack);
+  ChangeName = New<ChangeNameDialog>(dialog->Find("ChangeNameDialog"), uiCallBack);
+
+  Ref<GameObject> board = dialog->Find("Panel_BulletinBoard");
+  board->Find("Label_Content")->GetOrAdd<ClickUrlInLabel>()->OnClickUrlInLabelEvent = {
+      this, [](Text address) { Application::OpenUrl(address.View()); }};
+  VNCommonFunc::AddBtnMsg(board, "Btn_OK", {this, [board] { board->SetActive(false); }});
+
+  using enum SettingDialogEventType;
+  BindButtons(dialog,
+              {{"Btn_Close", Close},
+               {"Btn_ChangeName", ForChangeName},
+               {"Btn_ChangeHeadIcon", ForChangeHeadIcon},
+               {"Btn_Flaunt", Flaunt},
+               {"tg_Setting", TgSysSetting},
+               {"tg_PlayerInfo", TgPlayerInfo},
+               {"Btn_ExpExchange", ExpExchange},
+               {"Btn_Logout", LogOut}},
+              uiCallBack);
+  SetCaptions();
+}
+
+SettingSysDialogUI::~SettingSysDialogUI() = default;
+
+void SettingSysDialogUI::HideUI() {
+  m_dialogGO->Destroy();
+  CDkeyDialog::GetInstance()->m_isInit = false;
+}
+
+void SettingSysDialogUI::SetText(const char* label, Text text) {
+  if (auto found = m_dialogGO->FindComponent<Label>(label)) found->SetText(text);
+}
+
+void SettingSysDialogUI::SetCaptions() {
+  static const struct {
+    const char *panel, *object;
+    std::initializer_list<std::pair<const char*, int>> texts;
+  } captions[] = {
+      {"TopInfo", "tg_PlayerInfo", {{"Label", 2552}}},
+      {"TopInfo", "tg_Setting", {{"Label", 2553}}},
+
+      {"ChangeNameDialog", "CostType", {{"Label", 2554}}},
+      {"ChangeNameDialog", "Input_Name", {{"Label", 2555}}},
+      {"ChangeNameDialog", "Btn_Close2", {{"Label", 2556}}},
+      {"ChangeNameDialog", "Btn_Confirm", {{"Label", 2557}}},
+
+      {"PlayerInfo", "Btn_ChangeHeadIcon", {{"Label", 2558}}},
+      {"PlayerInfo", "Sprite_HeroName", {{"Label", 2559}}},
+      {"PlayerInfo", "Sprite_Lumo", {{"LumoName", 2560}}},
+      {"PlayerInfo", "Sprite_HeroLevelExpLimit", {{"Label", 2561}}},
+      {"PlayerInfo", "Btn_Flaunt", {{"Label", 2562}}},
+      {"PlayerInfo", "Sprite_Family", {{"Label", 2563}}},
+      {"PlayerInfo", "Sprite_RestorePlayerPoint", {{"Label", 2564}}},
+      {"PlayerInfo", "Btn_Logout", {{"Label", 2565}}},
+      {"PlayerInfo", "Btn_ExpExchange", {{"Label", 2566}}},
+
+      {"Panel_BulletinBoard", "WindowTitle", {{"Label", 2567}}},
+      {"Panel_BulletinBoard", "Btn_OK", {{"Label_SeverName", 1674}}},
+
+      {"SettingInfo", "Btn7", {{"Label", 2569}}},
+      {"SettingInfo", "Btn_Push", {{"Label", 2570}}},
+      {"SettingInfo", "Btn10", {{"Label", 2571}}},
+      {"SettingInfo", "Btn_DuiHuan", {{"Label", 2573}}},
+      {"SettingInfo", "Btn_Study", {{"Label", 2574}}},
+      {"SettingInfo", "Btn5", {{"Label", 2575}}},
+      {"SettingInfo", "Btn4", {{"Label", 2576}}},
+      {"SettingInfo", "Btn9", {{"Label", 2577}}},
+      {"SettingInfo", "Btn8", {{"Label", 2578}}},
+      {"SettingInfo", "Btn_Logout", {{"Label", 2579}}},
+      {"SettingInfo", "Btn12", {{"Label", 10259}}},
+
+      {"HuaZhiSheZhi", "Spt_bg", {{"Label", 2584}}},
+      {"HuaZhiSheZhi", "Toggle_Pixel", {{"Label", 2585}, {"qulity", 2586}}},
+      {"HuaZhiSheZhi", "Toggle_Effect", {{"Label", 2587}, {"Lb_OFF", 2588}, {"Lb_ON", 2589}}},
+      {"HuaZhiSheZhi", "Toggle_Border", {{"Label", 2590}, {"Lb_OFF", 2591}, {"Lb_ON", 2592}}},
+      {"HuaZhiSheZhi", "Toggle_Lens", {{"Label", 2593}, {"Lb_OFF", 2594}, {"Lb_ON", 2595}}},
+
+      {"PingDaoSheZhi", "Spt_bg", {{"Label", 10002}}},
+      {"PingDaoSheZhi", "Toggle_World", {{"Label", 2596}, {"Lb_OFF", 2597}, {"Lb_ON", 2598}}},
+      {"PingDaoSheZhi", "Toggle_ArmyGroup", {{"Label", 2599}, {"Lb_OFF", 2600}, {"Lb_ON", 2601}}},
+      {"PingDaoSheZhi", "Toggle_Friend", {{"Label", 2602}, {"Lb_OFF", 2603}, {"Lb_ON", 2604}}},
+      {"PingDaoSheZhi", "Toggle_Queue", {{"Label", 2605}, {"Lb_OFF", 2606}, {"Lb_ON", 2607}}},
+
+      {"ShengYinSheZhi", "Spt_bg", {{"Label", 2608}}},
+      {"ShengYinSheZhi", "Toggle_Music", {{"Label", 2609}, {"lb_OFF", 2610}, {"lb_ON", 2611}}},
+      {"ShengYinSheZhi", "Toggle_Sound", {{"Label", 2612}, {"lb_OFF", 2613}, {"lb_ON", 2614}}},
+
+      {"PushSetting", "Background", {{"Label", 2615}}},
+      {"PushSetting", "tg_JJC", {{"Label", 2616}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
+      {"PushSetting", "tg_ReciveStamina", {{"Label", 2617}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
+      {"PushSetting", "tg_ForthwithJJC", {{"Label", 2618}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
+      {"PushSetting", "tg_SanGuo", {{"Label", 2619}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
+      {"PushSetting", "tg_Stamina", {{"Label", 2621}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
+      {"PushSetting", "tg_Stairway", {{"Label", 2622}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
+
+      {"ExchangeInfo", "Sprite_Background", {{"Label", 2625}}},
+      {"ExchangeInfo", "Offset", {{"Label_Code", 2626}}},
+      {"ExchangeInfo", "btn_submit", {{"Label", 2627}}},
+
+      {"DuelSetting", "Sprite_Background", {{"Label", 2628}}},
+      {"DuelSetting", "tg_duel", {{"Label", 2629}, {"Lb_OFF", 2623}, {"Lb_ON", 2624}}},
+  };
+  for (auto& [panel, object, texts] : captions) {
+    if (auto found = m_dialogGO->Find(panel)->Find(object)) VNCommonFunc::SetTexts(found, texts);
+  }
+}
+
+// --- The player's page.
+
+void SettingSysDialogUI::SetData(const SettingDialogData& data) {
+  SetPlayerHeadBox(GameClient::game_client_->player_->headIcon_id_);
+  RefrashHeadIcon(data.SpriteName);
+  SetText("Label_LeadLevel", data.LeadLevel);
+  SetVipLevel(data.VipLevel);
+  ChangeNameShow(data.LeadName);
+  SetText("Label_LeadMaxLevel", data.LeadMaxLevel);
+  RefrashExpSlider(data.ExpSliderValue, data.LeadExp);
+  if (auto worn = GameClient::getEuipSmartName()) {
+    ShowTitleLabel(worn->smart_name_.IsNone() ? Lang(2632) : worn->smart_name_);
+  }
+  int index = 0;
+  for (auto star : m_dialogGO->Find("CardStars")->Children()) {
+    star->Get<Sprite>()->SetSpriteName(data.starIcon);
+    star->SetActive(index++ < data.starCount);
+  }
+  m_dialogGO->FindComponent<UISpriteLabel>("FightPower")->SetText(Str(PubMethod::GetBattleFightValue()));
+  SHowFamilyName();
+  New<UIPrivilegePanel>(m_dialogGO->Find("Privilege"))->Show(true, true);
+  Show("Btn_Flaunt", false);
+  Ref<GameObject> logout = m_dialogGO->Find("Btn_Logout");
+  logout->SetLocalPosition({237, logout->LocalPosition().y, 0});
+}
+
+void SettingSysDialogUI::ShowTexture(const Ref<Camera>& camera) {
+  m_dialogGO->Find("RoleEffect")
+      ->FindComponent<TextureWidget>("Texture_Role")
+      ->SetMainTexture(camera->GetTargetTexture());
+}
+
+void SettingSysDialogUI::ShowPlayPointCD(Text text) {
+  Show("Label_PlayPointCd");
+  SetText("Label_PlayPointCd", text);
+}
+
+void SettingSysDialogUI::RefrashExpSlider(float value, Text text) {
+  m_dialogGO->FindComponent<Slider>("ExpSlider")->SetValue(value);
+  SetText("Label_LeadExp", text);
+  Show("ExpExchangeRedPoint", ExpExchangeSys::CheckRedPoint());
+}
+
+void SettingSysDialogUI::RefrashHeadIcon(Text path) {
+  for (const char* portrait : {"Texture_LeadIcon", "Texture_LeadIcon2"}) {
+    ShowPortrait(m_dialogGO->FindComponent<TextureWidget>(portrait), path);
+  }
+}
+
+void SettingSysDialogUI::SetPlayerHeadBox(int headId) {
+  auto frame = m_dialogGO->FindComponent<Sprite>("Sprite_HeadBox");
+  auto vip = m_dialogGO->FindComponent<Sprite>("Sprite_VipBox");
+  frame->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::headBox, headId));
+  m_dialogGO->FindComponent<Sprite>("Sprite_LevelBox")
+      ->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::levelBox, headId));
+  vip->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::vipBox, headId));
+  PubMethod::SetPlayerHeadBoxAtlas(headId, frame, vip);
+}
+
+void SettingSysDialogUI::SetVipLevel(int level) {
+  if (level < 0 || level > 99) return;
+  Ref<GameObject> vip = m_dialogGO->Find("Vip");
+  auto first = vip->FindComponent<Sprite>("Sprite_Vip1"), second = vip->FindComponent<Sprite>("Sprite_Vip2");
+  bool hasTwo = level > 9;
+  first->SetSpriteName(Str("vip_", hasTwo ? level / 10 : level));
+  if (hasTwo) second->SetSpriteName(Str("vip_", level % 10));
+  second->Owner()->SetActive(hasTwo);
+}
+
+void SettingSysDialogUI::SHowFamilyName() {
+  auto family = GameClient::game_client_->family_data_;
+  SetText("Label_ArmyGroupName", !family                         ? Lang(2634)
+                                 : family->family_name_.IsNone() ? Lang(2633)
+                                                                 : family->family_name_);
+}
+
+// --- Pages and panels.
+
+void SettingSysDialogUI::ShowPage(bool isPlayerInfo) {
+  Show("PlayerInfo", isPlayerInfo);
+  Show("SettingInfo", !isPlayerInfo);
+}
+
+void SettingSysDialogUI::ShowSysSettingDialog(const SysSettingDialogData& data) {
+  ShowPage(false);
+  SysSetting->ShowDialog(data);
+}
+
+void SettingSysDialogUI::ShowRule(int kind) {
+  Show("GameRule");
+  m_rule->ShowLabels(kind);
+}
+
+void SettingSysDialogUI::ShowPushInfo(List<int> statuses) {
+  PushSetting->RefreshPushInfo(statuses);
+  Show("PushSetting");
+}
+
+void SettingSysDialogUI::ShowBulletinBoard(Text content) {
+  Ref<GameObject> board = m_dialogGO->Find("Panel_BulletinBoard");
+  board->SetActive(true);
+  board->FindComponent<Label>("Label_Content")->SetText(content);
+}
+
+void SettingSysDialogUI::ShowChangeHeadIconDialog(List<Ref<HeadIconData>> icons,
+                                                  List<Ref<PlayerHeadBoxData>> frames) {
+  if (!m_changeHeadIcon) m_changeHeadIcon = New<ChangeHeadIconUI>(m_dialogGO, m_uiCallBack, icons, frames);
+  m_changeHeadIcon->Enable(true);
+}
+
+void SettingSysDialogUI::HideDialog() {
+  ChangeName->HideDialog();
+  if (m_changeHeadIcon) m_changeHeadIcon->Enable(false);
+}

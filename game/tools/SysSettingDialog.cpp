@@ -1,0 +1,72 @@
+#include "game/tools/SysSettingDialog.h"
+
+#include "engine/ui/Label.h"
+#include "game/lobby/LobbySys.h"
+#include "game/login/ZGPlatform.h"
+#include "game/native/config/ClientData.h"
+#include "game/tools/SettingPanel.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+SysSettingDialog::SysSettingDialog(Ref<GameObject> root, SettingCallback uiCallBack) : m_root(root) {
+  RefreshBindMailBtnLabel();
+  m_root->Find("Btn_DuiHuan")->SetActive(LobbySys::showCdKey != 0);
+  using enum SettingDialogEventType;
+  BindButtons(root,
+              {{"Toggle_Music", SetMusic},
+               {"Toggle_Sound", SetSound},
+               {"Toggle_World", World},
+               {"Toggle_ArmyGroup", ArmyGroup},
+               {"Toggle_Friend", FriendShip},
+               {"Toggle_Queue", Queue},
+               {"Btn7", Notice},
+               {"Btn10", Assistant},
+               {"Btn8", Survey},
+               {"Toggle_Pixel", RoleEffect},
+               {"Toggle_Effect", ParticleQulity},
+               {"Toggle_Border", SetOutLine},
+               {"Toggle_Lens", CameraEffect},
+               {"Btn_Push", BtnPush},
+               {"Btn_Study", BtnDuel},
+               {"Btn_Succeed", BtnSucceed},
+               {"Btn5", BtnRule},
+               {"Btn_DuiHuan", GiftExchange},
+               {"Btn9", BtnService},
+               {"Btn4", BtnPolicy},
+               {"Btn12", BtnRate}},
+              uiCallBack);
+  VNCommonFunc::AddBtnMsg(root, "Btn_Logout", {this, [] { AskToLogOut(2636); }});
+}
+
+void SysSettingDialog::ShowDialog(const SysSettingDialogData& data) {
+  // The text for a switch that is off follows the one for it being on.
+  const struct {
+    const char *mark, *label;
+    bool isOn;
+    int textOn;
+  } switches[] = {
+      {"Sprite_MusicMark", "lb_music", data.musicOn, 2637},
+      {"Sprite_SoundMark", "lb_sound", data.soundOn, 2639},
+      {"Sprite_WorldMark", "Label_World", data.worldChatOn, 2641},
+      {"Sprite_ArmyGroupMark", "Label_ArmyGroup", data.armyGroupChatOn, 2643},
+      {"Sprite_FriendMark", "Label_FriendMark", data.friendChatOn, 2645},
+      {"Sprite_QueueMark", "Label_QueueMar", data.queuechatOn, 2647},
+      {"Sprite_EffectMark", "Label_EffectMark", data.particleOn, 2652},
+      {"Sprite_BorderMark", "Label_BorderMark", data.outlineOn, 2654},
+      {"Sprite_LensMark", "Label_LensMark", data.cameraEffectOn, 2656},
+  };
+  for (auto& [mark, label, isOn, textOn] : switches) {
+    ShowSwitch(m_root, mark, {isOn ? 315.f : 255.f, 0, 0}, label, isOn ? textOn : textOn + 1);
+  }
+  constexpr float steps[] = {105.2f, 206.5f, 307.2f};
+  if (int level = data.roleEffectOn; level >= 0 && level < 3) {
+    ShowSwitch(m_root, "Sprite_PixelMark", {steps[level], -38.94f, 0}, "Label_PixelMark", 2649 + level);
+  }
+  m_root->FindComponent<Label>("Version")->SetText(Str(Lang(2658), GameClient::getClientVersion()));
+  m_root->FindComponent<Label>("LoginFrom")->SetText(Lang(2661));
+}
+
+void SysSettingDialog::RefreshBindMailBtnLabel() {
+  VNCommonFunc::SetTexts(m_root,
+                         {{"Label_BindingMail", Xsdk::ZGPlatform::CheckBindingState() ? 10446 : 10447}});
+}

@@ -1,0 +1,16 @@
+// For developers: players who aren't there, in the shared scene.
+#pragma once
+
+#include "engine/base/List.h"
+
+namespace GameClient {
+struct Locate_PlayerInfo_Pack;
+}
+
+namespace ClientAddPlayer {
+
+// As many as GameDebugger::ComputerCount says, 14 at most, in place of those who came last time.
+void Excute();
+Ref<GameClient::Locate_PlayerInfo_Pack> GetPlayerInfo(std::int64_t playerId, int index);
+
+}  // namespace ClientAddPlayer

@@ -1,0 +1,21 @@
+#include "game/tools/developer/SetProtocolTest.h"
+
+#include "game/core/VornCore.h"
+
+Ref<SetProtocolTest> SetProtocolTest::GetInstance() {
+  static auto* instance = new Ref<SetProtocolTest>(New<SetProtocolTest>());
+  return *instance;
+}
+
+SetProtocolTest::SetProtocolTest() {
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+}
+
+bool SetProtocolTest::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->Para.Is<Ref<FromServerData>>()) {
+    EngineLog(LogLevel::Info, Str("handle     ", evt->Para.As<Ref<FromServerData>>()->m_cmd).View());
+  } else {
+    EngineLog(LogLevel::Error, "data == NULL");
+  }
+  return false;
+}

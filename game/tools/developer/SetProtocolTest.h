@@ -1,0 +1,12 @@
+// For developers: writes down each event that comes from the server, from when it is first asked for.
+#pragma once
+
+#include "game/core/GameEventMgr.h"
+
+class SetProtocolTest : public Shared, public IEventHandler {
+ public:
+  static Ref<SetProtocolTest> GetInstance();
+  SetProtocolTest();
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent>) override { return true; }
+};

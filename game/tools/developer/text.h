@@ -1,0 +1,23 @@
+// For developers: loads all bundles again and again, five seconds after each other, until it is stopped.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class AssetBundleManager;
+class DebugOverlay;
+
+class text : public Component {
+ public:
+  void OnStart() override;
+  void OnFrame() override;
+  void clear();
+
+ protected:
+  void DropReferences() override;
+
+ private:
+  Ref<AssetBundleManager> _ger;
+  Ref<DebugOverlay> m_overlay;
+  int _num = 0;  // frames since the last time
+  bool _isOK = true;
+};

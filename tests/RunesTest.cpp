@@ -1,0 +1,124 @@
+// Runes, as the offline game plays them and the screens show them.
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/native/Client.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
+#include "game/native/model/RuneBag.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr std::uint16_t dust = 30201;
+
+class Runes : public Play {
+ protected:
+  Runes() {
+    Do("level 42");
+    Do("reward 1 9000000");
+    Do("gm clearRuneBag");
+  }
+
+  List<int> InBag() const { return game_client_->rune_bag_->runes_.Keys(); }
+  int Make(int color) {
+    List<int> before = InBag();
+    Do(Str("reward 8 ", color, " 1"));
+    return InBag().Find([&](int id) { return !before.Contains(id); });
+  }
+  ::Text MakeFour(int color) {
+    ::Text ids = "4";
+    for (int i = 0; i < 4; ++i) ids = Str(ids, " ", Make(color));
+    return ids;
+  }
+  Ref<RuneInst> Rune(int id) const { return game_client_->rune_bag_->GetRuneInst(id); }
+  double Coins() const { return game_client_->player_->coin_; }
+  int Dust() const { return game_client_->item_bag_->getItemCount(dust); }
+
+  int lord = getPlayerCardSid();
+};
+
+TEST_F(Runes, AHeroIsAsStrongAsTheRunesThatItWears) {
+  int rune = Make(4), other = Make(0), plain = getUnitZhanLi(lord);
+  Do(Str("equipRune ", rune, " ", lord, " 0"));
+  int strong = getUnitZhanLi(lord);
+  EXPECT_GT(strong, plain);
+  EXPECT_FALSE(InBag().Contains(rune));
+
+  // Another takes its place, and the first goes back into the bag.
+  Do(Str("equipRune ", other, " ", lord, " 0"));
+  EXPECT_LT(getUnitZhanLi(lord), strong);
+  ASSERT_EQ(InBag().Count(), 1);
+  EXPECT_EQ(Rune(InBag()[0])->color_, 4);
+
+  Do(Str("unEquipAutoRune ", lord));
+  EXPECT_EQ(getUnitZhanLi(lord), plain);
+  EXPECT_EQ(InBag().Count(), 2);
+}
+
+TEST_F(Runes, FourOfAQualityBecomeABetterOne) {
+  Do(Str("newMergeRune ", MakeFour(1)));
+  ASSERT_EQ(InBag().Count(), 1);
+  EXPECT_GE(Rune(InBag()[0])->color_, 2);
+}
+
+TEST_F(Runes, NothingIsLostByWhatIsRefused) {
+  int white = Make(0), blue = Make(2);
+  Do(Str("equipRune ", blue, " ", lord, " 1"));
+  ::Text gold = MakeFour(4);
+  int runes = InBag().Count(), worn = lord * 10 + 1;
+  double coins = Coins();
+  const ::Text refused[] = {
+      Str("newMergeRune ", gold),
+      Str("newMergeRune 4 ", white, " ", white, " ", white, " ", white),
+      Str("newMergeRune 4 ", white, " ", worn, " ", white + 2, " ", white + 3),
+      Str("explodeRune 2 ", white, " ", white),
+      Str("explodeRune 1 ", worn),
+      "explodeRune 0",
+      Str("recastRune ", white),
+      Str("recastRuneSelect ", white, " 1"),
+      Str("strengthenRune ", white, " 30244 0"),
+      Str("equipRune ", white, " ", lord, " 6"),
+      Str("equipRune ", white, " 1 0"),
+      "strengthenRune 99999 0 0",
+  };
+  for (const ::Text& command : refused) {
+    SCOPED_TRACE(command.String());
+    Do(command);
+    EXPECT_EQ(InBag().Count(), runes);
+    EXPECT_EQ(Coins(), coins);
+    EXPECT_EQ(Dust(), 0);
+    EXPECT_TRUE(Rune(worn));
+  }
+}
+
+TEST_F(Runes, StrengtheningRaisesWhatTheRuneGives) {
+  int id = Make(4);
+  float before = Rune(id)->main_prop_->value_;
+  double coins = Coins();
+  for (int level = 0; level < 5; ++level) Do(Str("strengthenRune ", id, " 0 0"));
+  EXPECT_EQ(Rune(id)->level_, 5);
+  EXPECT_GT(Rune(id)->main_prop_->value_, before * 1.25f);
+  EXPECT_EQ(coins - Coins(), 100 * (1 + 4 + 9 + 16 + 25));
+}
+
+TEST_F(Runes, ARecastRuneKeepsItsOldValuesUntilThePlayerChooses) {
+  int id = Make(4), apart = Make(4);
+  Do(Str("reward 4 ", dust, " 100"));
+  Do(Str("explodeRune 1 ", apart));
+  EXPECT_EQ(Dust(), 116);
+  auto values = [&] {
+    return Str(Rune(id)->main_prop_->value_, " ", Rune(id)->prefix_prop_->value_, " ",
+               Rune(id)->append_prop_[0]->value_, " ", Rune(id)->append_prop_[1]->value_);
+  };
+  ::Text old = values();
+  Do(Str("recastRune ", id));
+  EXPECT_EQ(Dust(), 91);
+  EXPECT_EQ(values(), old);
+  Do(Str("recastRuneSelect ", id, " 1"));
+  EXPECT_NE(values(), old);
+}
+
+}  // namespace

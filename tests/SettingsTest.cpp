@@ -1,0 +1,46 @@
+// The settings, and what the offline game keeps of them.
+#include "abi/PlayerRecords.h"
+#include "game/native/Client.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/tools/Performance.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+using PlayerSettings = Play;
+
+TEST(PerformanceRank, FollowsTheNameOfTheGraphics) {
+  const std::pair<const char*, int> renderers[] = {{"Adreno (TM) 330", 3600},
+                                                   {"Adreno (TM) 331", 3600},
+                                                   {"Mali-400 MP", 430},
+                                                   {"Mali-T760 MP8", 48888},
+                                                   {"NVIDIA Tegra 3", 1600}};
+  for (auto& [name, rank] : renderers) EXPECT_EQ(Performance::estimateRankForRenderer(name), rank) << name;
+}
+
+TEST_F(PlayerSettings, AGiftCodeIsOfUseOnce) {
+  double money = game_client_->player_->money_;
+  for (const char* code :
+       {"playerStrGift sangoku ", "playerStrGift SANGOKU", "playerStrGift", "playerStrGift 桃"}) {
+    Do(code);
+    EXPECT_EQ(game_client_->player_->money_, money + 50) << code;
+  }
+}
+
+TEST_F(PlayerSettings, OnlyAFrameThatThePlayerHasGoesRoundTheHead) {
+  int head = game_client_->player_->headIcon_id_;
+  for (const char* refused : {"changeHeadIcon 5 1", "changeHeadIcon 5 7", "changeHeadIcon 0 0",
+                              "changeHeadIcon 100 0", "changeHeadIcon 5 99", "changeHeadIcon 5 -1"}) {
+    Do(refused);
+    EXPECT_EQ(game_client_->player_->headIcon_id_, head) << refused;
+  }
+  Do("reward 4 30953 1");
+  Do("useItem 30953 1 0");
+  Do("changeHeadIcon 5 7");
+  EXPECT_EQ(game_client_->player_->headIcon_id_, 705);
+  EXPECT_EQ(game_client_->player_->frameIcon_id_, 7);
+}
+
+}  // namespace
