@@ -43,4 +43,38 @@ TEST_F(PlayerSettings, OnlyAFrameThatThePlayerHasGoesRoundTheHead) {
   EXPECT_EQ(game_client_->player_->frameIcon_id_, 7);
 }
 
+TEST_F(PlayerSettings, TheScreenLeadsToAllPanels) {
+  Open(ESubSys::SettingSys);
+  Until("Btn_ChangeName");
+  Tap("Btn_ChangeHeadIcon");
+  Tap("Btn_ChangeBox");
+  Tap("Btn_OK");
+  Gone("ChangeHeadIcon");
+
+  Tap("tg_Setting");
+  ::Text music = Text("lb_music");
+  Tap("Toggle_Music");
+  EXPECT_NE(Text("lb_music"), music);
+  Tap("Toggle_Music");
+  EXPECT_EQ(Text("lb_music"), music);
+
+  Tap("Btn_Push");
+  ::Text stamina = Text("tg_Stamina/Label_EffectMark");
+  Tap("tg_Stamina");
+  Wait(0.5);
+  EXPECT_NE(Text("tg_Stamina/Label_EffectMark"), stamina);
+  Tap("Btn_ClosePush");
+
+  Tap("Btn_Study");
+  ::Text duels = Text("tg_duel/Label_EffectMark");
+  Tap("tg_duel");
+  Wait(0.5);
+  EXPECT_NE(Text("tg_duel/Label_EffectMark"), duels);
+  Tap("btn_closeDuel");
+
+  Tap("SettingInfo/Btn_Logout");
+  Tap("Btn_Right");
+  When([&] { return core->CurSubSys() == ESubSys::LOGIN; });
+}
+
 }  // namespace

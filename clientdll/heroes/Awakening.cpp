@@ -28,14 +28,12 @@ Table<SCardAwakenData> awakenings("hero-awakenings", {"id_", "level_"},
                                   {RecordsIn<SAttriPair>("attri_"), RecordsIn<SCostItem>("cost_items_")});
 Table<SUniqueSkillCsvData> uniqueSkills("unique-skills", {"Level"}, {RecordsIn<SCostItem>("Items")});
 
-// The first cost is of the hero's own fragments.
-std::vector<Good> CostsOf(const Hero& hero, const SCardAwakenData& row) {
-  std::vector<Good> costs;
-  for (auto cost : row.getCostItem()) {
-    int id = costs.empty() ? heroes.Get(hero.sid)->fragment_id_ : cost->cost_item_id_;
-    costs.push_back({cost->cost_type_, id, static_cast<double>(cost->cost_item_num_)});
+std::vector<Good> GoodsOf(const List<Ref<SCostItem>>& costs) {
+  std::vector<Good> goods;
+  for (auto cost : costs) {
+    goods.push_back({cost->cost_type_, cost->cost_item_id_, static_cast<double>(cost->cost_item_num_)});
   }
-  return costs;
+  return goods;
 }
 
 Outcome Awaken(Game& game, Hero& hero, int part) {
@@ -46,7 +44,8 @@ Outcome Awaken(Game& game, Hero& hero, int part) {
   for (int i = 0; i < std::ssize(levels); ++i) {
     if (i + 1 != part && levels[i] < row->limit_level_[i]) return OthersFirst;
   }
-  std::vector<Good> costs = CostsOf(hero, *row);
+  std::vector<Good> costs = GoodsOf(row->getCostItem());
+  if (!costs.empty()) costs[0].id = heroes.Get(hero.sid)->fragment_id_;  // the hero's own
   for (std::size_t i = 0; i < costs.size(); ++i) {
     if (CanPay(game, {costs[i]})) continue;
     return i == 0 ? NoFragments : costs[i].kind == ECostType_Coin ? NoCoins : NoThings;
@@ -69,10 +68,8 @@ Verb uniqueSkillLevelUp("uniqueSkillLevelUp", [](Game& game, Words& words) {
   Ref<Hero> hero = HeroOf(game, words.Int());
   auto row = uniqueSkills.Get(hero->uniqueStars + 1);
   if (!row || !CanUseUniqueSkill(*hero)) Refuse();
-  std::vector<Good> costs = {{ECostType_Coin, 0, static_cast<double>(row->Cost_Coin)}};
-  for (auto cost : row->getCostItems()) {
-    costs.push_back({cost->cost_type_, cost->cost_item_id_, static_cast<double>(cost->cost_item_num_)});
-  }
+  std::vector<Good> costs = GoodsOf(row->getCostItems());
+  costs.insert(costs.begin(), {ECostType_Coin, 0, static_cast<double>(row->Cost_Coin)});
   Charge(game, costs);
   ++hero->uniqueStars;
   Show(game, *hero);

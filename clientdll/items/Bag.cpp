@@ -73,28 +73,12 @@ int CountFrom(Words& words) {
   return count;
 }
 
-// --- Making items: of their materials, or of the fragments that are made into them.
+// --- Making items: of their materials, or of the fragments that are made into them. Nothing is taken before
+// all is there.
 
-void Make(Game& game, const SItemData& product, int count) {
-  std::vector<Good> costs;
-  for (auto material : CopyUntilNull<SItemMaterialData>(product.materials_)) {
-    costs.push_back({ECostType_Item, material->item_sid_, static_cast<double>(material->count_ * count)});
-  }
-  if (costs.empty()) {
-    Ref<SItemData> fragment = RowOf(product.fragment_id_);
-    costs.push_back({ECostType_Item, product.fragment_id_,
-                     static_cast<double>(std::max(fragment->item_effect_param2_, 1) * count)});
-    costs.push_back({ECostType_Coin, 0, static_cast<double>(fragment->cost_coin_) * count});
-  } else {
-    costs.push_back({ECostType_Coin, 0, static_cast<double>(product.cost_coin_) * count});
-  }
-  Charge(game, costs);
-  Give(game, {ERewardType_Item, product.item_sid_, static_cast<double>(count)});
-}
-
-// What it takes when the materials that are missing are made first. Nothing is taken before all is there.
 struct Recipe {
   Game& game;
+  bool makesMaterials;  // those that are missing
   std::map<int, int> taken = {};
   std::vector<Good> costs = {};
 
@@ -113,12 +97,19 @@ struct Recipe {
 
   void Take(int sid, int count, int depth) {
     int& taken = this->taken[sid];
-    int there = std::min(count, ItemCount(game, sid) - taken);
+    int there = makesMaterials ? std::min(count, ItemCount(game, sid) - taken) : count;
     taken += there;
     if (there) costs.push_back({ECostType_Item, sid, static_cast<double>(there)});
     if (count > there) Make(*RowOf(sid), count - there, depth + 1);
   }
 };
+
+void Make(Game& game, const SItemData& product, int count, bool makesMaterials) {
+  Recipe recipe{game, makesMaterials};
+  recipe.Make(product, count);
+  Charge(game, recipe.costs);
+  Give(game, {ERewardType_Item, product.item_sid_, static_cast<double>(count)});
+}
 
 // --- Commands.
 
@@ -169,16 +160,13 @@ Verb synthItem("synthItem", [](Game& game, Words& words) {
   int effect = words.Int();
   Ref<SItemData> product = RowOf(words.Int());
   int count = CountFrom(words);
-  Make(game, *product, count);
+  Make(game, *product, count, false);
   Raise::handleSynthEquip(game.Client(), count, product->item_sid_, effect);
 });
 
 Verb multilevelSynthEquip("multilevelSynthEquip", [](Game& game, Words& words) {
   Ref<SItemData> product = RowOf(words.Int());
-  Recipe recipe{game};
-  recipe.Make(*product, 1);
-  Charge(game, recipe.costs);
-  Give(game, {ERewardType_Item, product->item_sid_, 1});
+  Make(game, *product, 1, true);
   Raise::handleMultilevelSynthEquip(game.Client(), product->item_sid_);
 });
 

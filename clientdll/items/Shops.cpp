@@ -10,6 +10,7 @@
 #include "clientdll/Tables.h"
 #include "clientdll/activities/Quests.h"
 #include "clientdll/items/Goods.h"
+#include "clientdll/items/Lottery.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -40,11 +41,9 @@ void Stock(Shop& shop) {
   auto offered = goods.GetAll().FindAll([&](const Ref<GoodsRow>& row) { return row->shop == shop.type; });
   shop.goods.Clear();
   while (offered.Count() && shop.goods.Count() < goodsInShop) {
-    float all = 0;
-    for (Ref<GoodsRow> row : offered) all += row->weight_;
-    float at = RandomFloat(0, all);
-    int index = 0;
-    while (index < offered.Count() - 1 && (at -= offered[index]->weight_) > 0) ++index;
+    std::vector<float> weights;
+    for (Ref<GoodsRow> row : offered) weights.push_back(row->weight_);
+    int index = PickByWeight(weights);
     auto item = New<SShopRefreshedItem>();
     item->guid_ = offered[index]->guid_;
     shop.goods.Add(item);

@@ -42,10 +42,13 @@ int Meet(Game& game) {
   return newest;
 }
 
+Address Number(NativeHeap& memory, int value) {
+  return memory.Place<SIntObj>([=](auto& one) { one.m_data = value; });
+}
+
 // Type and count of the list, then the games with how many of each wait.
 void Tell(Game& game, int newest) {
   NativeHeap memory;
-  auto number = [&](int value) { return memory.Place<SIntObj>([=](auto& one) { one.m_data = value; }); };
   auto pending = game.Of<SceneEvents>()->pending;
   std::vector<Address> told;
   for (int type = 1; type <= kinds; ++type) {
@@ -56,7 +59,7 @@ void Tell(Game& game, int newest) {
       event.m_count = count;
     }));
   }
-  told.insert(told.begin(), {number(newest), number(static_cast<int>(told.size()))});
+  told.insert(told.begin(), {Number(memory, newest), Number(memory, static_cast<int>(told.size()))});
   Raise::handleCommonMessage(game.Client(), EDll2CS_GetAllSceneEvent, static_cast<int>(told.size()), told);
 }
 
@@ -73,11 +76,10 @@ Rewards RewardsOf(const SceneGameRow& row, int result) {
 
 void End(Game& game, int type, int answer, int result, const Rewards& rewards) {
   NativeHeap memory;
-  auto number = [&](int value) { return memory.Place<SIntObj>([=](auto& one) { one.m_data = value; }); };
   game.Of<SceneEvents>()->pending.Remove(type);
   Give(game, rewards);
   Raise::handleCommonMessage(game.Client(), EDll2CS_SceneGameResult, 3,
-                             {number(type), number(answer), number(result)});
+                             {Number(memory, type), Number(memory, answer), Number(memory, result)});
   Tell(game, nothingNew);
 }
 

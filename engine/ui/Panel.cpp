@@ -32,12 +32,6 @@ void Panel::MarkChanged() {
   if (m_picture) m_picture->MarkChanged();
 }
 
-int Panel::GetDepth() const {
-  if (!m_above) return m_depth;
-  Ref<Panel> around = Above(Owner()->Parent());
-  return m_above + (around ? around->GetDepth() : 0);
-}
-
 void Panel::SetDepth(int depth) {
   m_depth = depth;
   m_above = 0;
@@ -50,16 +44,16 @@ void Panel::SetAbove(int steps) {
 }
 
 Panel::Order Panel::GetOrder() const {
+  Ref<Panel> around = Above(Owner()->Parent());
+  return GetOrderWithin(around ? around->GetOrder() : Order());
+}
+
+Panel::Order Panel::GetOrderWithin(const Order& around) const {
   constexpr int windows = 100, notices = 300;
-  int depth = GetDepth(), layer = depth, turn = 0;
-  Ref<Panel> around = Above(Owner());
-  for (; around; around = Above(around->Owner()->Parent())) {
-    if (!around->m_turn) continue;
-    turn = around->m_turn;
-    layer = around->GetDepth();
-  }
-  if (turn && layer >= windows && layer < notices) layer = windows;
-  return {layer, turn, depth};
+  int depth = m_above ? around.depth + m_above : m_depth;
+  if (around.turn) return {around.layer, around.turn, depth};
+  bool isWindow = m_turn && depth >= windows && depth < notices;
+  return {isWindow ? windows : depth, m_turn, depth};
 }
 
 void Panel::BringToFront() {

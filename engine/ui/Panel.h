@@ -15,16 +15,17 @@ class Panel : public Component {
   Panel();
   ~Panel() override;
 
-  int GetDepth() const;
+  int GetDepth() const { return GetOrder().depth; }
   void SetDepth(int depth);
   void SetAbove(int steps);  // over the panel around it; 0: it has a depth of its own
 
   // Its place among all panels, the lowest first.
   struct Order {
-    int layer, turn, depth;
+    int layer = 0, turn = 0, depth = 0;
     friend auto operator<=>(const Order&, const Order&) = default;
   };
   Order GetOrder() const;
+  Order GetOrderWithin(const Order& around) const;  // when that of the panel around it is known
   // For a window that opens: it lies, with all panels within, over those that are open, whatever their depths
   // are or become. What isn't a window (depths from 300 on) stays above.
   void BringToFront();

@@ -131,7 +131,7 @@ void PanelPicture::Gather(const PanelPicture* around, float alpha, const GameObj
   Ref<GameObject> object = m_panel.Owner();
   m_around = around;
   m_alpha = alpha * m_panel.GetAlpha();
-  m_order = m_panel.GetOrder();
+  m_order = m_panel.GetOrderWithin(around ? around->m_order : Panel::Order());
   m_placement =
       FlatPlacement(object->Position() - camera.Position(), object->Rotation(), object->WorldScale());
   all.push_back(this);

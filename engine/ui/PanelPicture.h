@@ -61,6 +61,6 @@ class PanelPicture {
   const PanelPicture* m_around = nullptr;
   Placement m_placement;
   float m_alpha = 1;
-  Panel::Order m_order = {};
+  Panel::Order m_order;
   int m_renderQueue = -1;
 };

@@ -8,12 +8,11 @@
 //   }
 //   void BagSystem::RegisterHandler() {
 //     SubSysBase::RegisterHandler();
-//     On(ServerEvents::HandleUseItemCmd, &BagSystem::OnUseItem);         // void OnUseItem(std::int32_t
-//     itemId)
+//     On(ServerEvents::HandleUseItemCmd, &BagSystem::OnUseItem);
 //   }
 //
 // Server events come only while the system is entered. The few that send something other than their
-// parameters are taken by name: Handle("handleUserDataCmd", ...) gives the event's data.
+// parameters are taken by name: Handle("handleUserDataCmd", &LoginSys::OnUserData).
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -47,9 +46,9 @@ class SubSysBase : public Shared, public IEventHandler {
   void On(void (*event)(Sent...), void (T::*method)(Taken...)) {
     m_handlers.On(static_cast<T*>(this), event, method);
   }
-  template <class T>
-  void Handle(const char* command, void (T::*method)(Ref<FromServerData>)) {
-    SetHandler(command, {static_cast<T*>(this), method});
+  template <class T, class... Taken>
+  void Handle(const char* command, void (T::*method)(Taken...)) {
+    m_handlers.On(static_cast<T*>(this), command, method);
   }
   void SetHandler(Text command, ServerMsgHandlerDelegate handler) { m_handlers.Set(command, handler); }
   void FinishPrepare(bool success);

@@ -52,14 +52,14 @@ bool AutoGuideOpenConfig::MayBegin(const AutoGuideInfo& lesson) {
   return false;
 }
 
-int AutoGuideOpenConfig::GetAutoGuideId(int sceneId, int nodeId, int) const {
+int AutoGuideOpenConfig::GetAutoGuideId(int sceneId, int nodeId) const {
   return IdOf(m_autoGuideInfoList.Find([=](auto& lesson) {
     return lesson->OpenType == OpenType::FieldNode && lesson->SceneId == sceneId &&
            lesson->NodeId == nodeId && MayBegin(*lesson);
   }));
 }
 
-int AutoGuideOpenConfig::GetAutoGuideId(int level, int) const {
+int AutoGuideOpenConfig::GetAutoGuideId(int level) const {
   return IdOf(m_autoGuideInfoList.Find([=](auto& lesson) {
     return lesson->OpenType == OpenType::Level && lesson->Level == level && MayBegin(*lesson);
   }));

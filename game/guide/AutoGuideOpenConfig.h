@@ -18,9 +18,9 @@ struct AutoGuideInfo : Shared {
 class AutoGuideOpenConfig : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
-  // The lesson that begins now; -1: none. The server's age doesn't count.
-  int GetAutoGuideId(int sceneId, int nodeId, int days) const;
-  int GetAutoGuideId(int level, int days) const;
+  // The lesson that begins now; -1: none.
+  int GetAutoGuideId(int sceneId, int nodeId) const;
+  int GetAutoGuideId(int level) const;
   // Its system is open, and whatever it leads through is there.
   static bool MayBegin(const AutoGuideInfo& lesson);
   Ref<AutoGuideInfo> GetAutoGuideInfoById(int guideId) const;

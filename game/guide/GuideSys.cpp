@@ -75,7 +75,7 @@ Ref<GuideConfigData> Steps() {
 
 VornGuideDialog& Overlay() {
   auto& overlay = Now().m_guideUI;
-  if (!overlay) overlay = New<VornGuideDialog>(Callback<bool>([](bool skip) { SetSkip(skip); }));
+  if (!overlay) overlay = New<VornGuideDialog>(Callback<>([] { SetSkip(true); }));
   return *overlay;
 }
 
@@ -140,8 +140,7 @@ bool CheckSpecialGuide(ESubSys sysType) {
   }
   if (!taken) return false;
   Now().m_autoGuide = taken->GuideId;
-  Now().m_waitSpecail = true;
-  if (!Announce(*taken)) Now().m_waitSpecail = false;
+  Now().m_waitSpecail = Announce(*taken);
   return true;
 }
 
@@ -225,14 +224,11 @@ void PointAt(Ref<BoxCollider2D> target, Ref<GuideBtnInfoData> button, int triesL
 
 void ExcuteGuideBtn(const Text& guideBtnId, Ref<BoxCollider2D> target) {
   constexpr float noDelay = 0.05f;
-  if (Now().m_guideUI) {
-    Now().m_guideUI->ShowDialog(true);
-    Now().m_guideUI->ShowCenterCollider(true);
-  }
+  Overlay().KeepAllAway();
   auto button = GetGuideBtnInfo(guideBtnId);
   if (!button) return;
   if (button->DelayTime > noDelay) {
-    Overlay().HideAllGuideTool(false);
+    Overlay().HideAllGuideTool();
     Later(button->DelayTime, [=] { PointAt(target, button, patience); });
   } else if (button->ShowType != GuideToolsShowType::ShowCenterCollider) {
     PointAt(target, button, patience);
@@ -301,11 +297,9 @@ void Act(EGuideType type) {
       return PlayDialog(TakeId());
     case EGuideType::BtnGuide:
       Tell(EGuideState::UIGuide);
-      Overlay();
       return ExcuteGuideBtn(TakeId(), nullptr);
     case EGuideType::DialogAndBtnGuide: {
       Tell(EGuideState::UIDialogGuide);
-      Overlay();
       Text id = TakeId();
       ExcuteGuideBtn(id, nullptr);
       return PlayDialog(id);
@@ -315,8 +309,7 @@ void Act(EGuideType type) {
       return;  // until the next system
     case EGuideType::UIRelated:
       Tell(EGuideState::UIGuide);
-      Overlay().ShowDialog(true);
-      Overlay().ShowCenterCollider(true);
+      Overlay().KeepAllAway();
       return AskSystem();
     case EGuideType::ShowHeroDialog:
       return ShowHero();
@@ -326,7 +319,6 @@ void Act(EGuideType type) {
       return SendToLobby();
     case EGuideType::Field3DUIGuide:
       Tell(EGuideState::UIGuide);
-      Overlay();
       ExcuteGuideBtn(TakeId(), nullptr);
       return AskSystem();
   }
@@ -427,8 +419,7 @@ void Begin(bool waitingAnsyc) {
   Tell(EGuideState::StartGuide);
   now.m_waitingAnsyc = waitingAnsyc;
   if (waitingAnsyc) {
-    Overlay().ShowDialog(true);
-    Overlay().ShowCenterCollider(true);
+    Overlay().KeepAllAway();
   } else if (!now.m_waitSpecail) {
     ExcuteGuide();
   }
@@ -508,12 +499,11 @@ void WrongGuide() {
   now.m_catcheStep = nullptr;
   SetSkip(true, index);
   now.m_skip = false;  // lessons of new systems may still come
-  Hide();
   Tell(EGuideState::FinishGuide);
 }
 
-void HideGuideTool(bool isGray) {
-  if (Now().m_guideUI) Now().m_guideUI->HideAllGuideTool(isGray);
+void HideGuideTool(bool) {
+  if (Now().m_guideUI) Now().m_guideUI->HideAllGuideTool();
   SaveCurGuideIndex(false);
 }
 
@@ -605,7 +595,7 @@ void SetSkip(bool skip, int wrongIndex) {
     if (getPlayerGuideIndex() >= 0) Save(wrongIndex < 1 ? wrongIndex : -wrongIndex);
     now.m_curStep = now.m_preFinishStep = nullptr;
   }
-  if (now.m_guideUI) now.m_guideUI->SkipOpr();
+  Hide();
 }
 
 void ReLogInit() {

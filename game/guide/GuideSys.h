@@ -59,7 +59,6 @@ void ShowGuideDialog(Ref<BoxCollider2D> btn, Ref<GuideBtnInfoData> btnInfo);
 void ShowGuideDialog(Ref<BoxCollider> btn, Ref<Camera> camera, Ref<GuideBtnInfoData> btnInfo);
 void HideGuideDialog();
 void ShowGuideCenterCollider(bool show);  // keeps all touches away
-inline void ShowGuideSkip(bool /*show*/) {}
 
 // --- Lessons that begin by themselves, with the next CheckGuide or at once.
 void SetAutoGuideId(int guideId);

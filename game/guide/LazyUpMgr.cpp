@@ -61,7 +61,7 @@ void LazyUpMgr::UpdateSys(double) {
 }
 
 void LazyUpMgr::CheckLazyUpEvent() {
-  if (!m_showing && LazyUpHasOpen()) LazyUpChecker::GetLazyUpEvents(m_lazyUpEvents);
+  if (!m_indexHasShow && LazyUpHasOpen()) LazyUpChecker::GetLazyUpEvents(m_lazyUpEvents);
 }
 
 bool LazyUpMgr::LazyUpHasOpen() const {
@@ -77,8 +77,7 @@ bool LazyUpMgr::NeedShow() {
 
 bool LazyUpMgr::Show() {
   int count = m_lazyUpEvents.Count();
-  m_showing = count > 0;
-  if (!m_showing) return false;
+  if (!count) return false;
   if (!m_lazyUpEventUI) m_lazyUpEventUI = New<LazyUpEventUI>(Ref<LazyUpMgr>(this));
   m_lazyUpEventUI->EnableArrows(count > 1);
   m_indexHasShow = List<int>::New();
@@ -108,8 +107,7 @@ void LazyUpMgr::DoLazyUpEvent(ELazyUpEvent eventType) {
   Hide();
   for (auto [event, system] : targets) {
     if (event != eventType) continue;
-    Text refusal = PubMethod::ChangeSysCheckOpen(system);
-    if (!refusal.IsEmpty()) Toast(refusal);
+    GoTo(system);
     return;
   }
   if (eventType < ELazyUpEvent::LeaderStar) GoToHero(eventType);
@@ -126,14 +124,12 @@ void LazyUpMgr::CloseLazyUpEvent() {
 void LazyUpMgr::Hide() {
   if (m_lazyUpEventUI) m_lazyUpEventUI->Hide();
   m_indexHasShow = nullptr;
-  m_showing = false;
 }
 
 void LazyUpMgr::DestoryRes() {
   if (m_lazyUpEventUI) m_lazyUpEventUI->Destory();
   m_lazyUpEventUI = nullptr;
   m_indexHasShow = nullptr;
-  m_showing = false;
 }
 
 void LazyUpMgr::ResetFinish() {

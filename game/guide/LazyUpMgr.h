@@ -33,5 +33,4 @@ class LazyUpMgr : public Shared {
   Ref<LazyUpEventUI> m_lazyUpEventUI;
   int m_curShowIndex = 0;
   double m_time = 0;  // since it last looked
-  bool m_showing = false;
 };

@@ -12,7 +12,6 @@
 #include "game/guide/GuideSys.h"
 #include "game/guide/LeadLevelUpConfigMap.h"
 #include "game/native/config/PlayerData.h"
-#include "game/native/import/Client.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/AudioEventData.h"
 #include "game/ui/VNCommonFunc.h"
@@ -32,9 +31,8 @@ const AtReLogin reset([] { Destroy(Shown()); });
 // A lesson may begin with a level.
 void StartLessons(int before, int now) {
   auto lessons = VNLocalDataManager::GetLocalDataMap<AutoGuideOpenConfig>();
-  int days = ClientImport::getServerOpenDays(GameClient::Me());
   for (int level = before + 1; lessons && level <= now; ++level) {
-    int lesson = lessons->GetAutoGuideId(level, days);
+    int lesson = lessons->GetAutoGuideId(level);
     if (lesson != -1) GuideSys::SetAutoGuideId(lesson);
   }
 }

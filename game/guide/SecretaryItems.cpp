@@ -29,11 +29,6 @@ static const Theme::Names names{{"XiaoMiShu_Setting_1_1", "Row"},
                                 {"XiaoMiShu_Setting_2_1", "Row_Off"},
                                 {"XiaoMiShu_Setting_2", "lock"}};
 
-void GoToSystem(int sysType) {
-  Text refusal = PubMethod::ChangeSysCheckOpen(static_cast<ELimitSystemType>(sysType));
-  if (!refusal.IsEmpty()) Toast(refusal);
-}
-
 // --- Advice.
 
 SecretaryTitleItem::SecretaryTitleItem(Ref<GameObject> parent, Callback<Ref<SecretaryTitleData>> pressed)
@@ -95,7 +90,7 @@ void SecretaryListPanel::AddTip(const Ref<SecretaryItemData>& tip) {
   if (hasHeroes) return AddHeroes(box, tip);
   bool leadsOn = tip->sysType != ELimitSystemType_None;
   for (auto part : {"Btn_Go", "hideBG"}) box->Find(part)->SetActive(leadsOn);
-  AddBtnMsg(box, "Btn_Go", {this, [system = tip->sysType] { GoToSystem(system); }});
+  AddBtnMsg(box, "Btn_Go", {this, [system = tip->sysType] { GoTo(system); }});
 }
 
 // Only those that the player has can be looked at.

@@ -31,6 +31,3 @@ class SecretaryListPanel : public Shared {
 
   Ref<GameObject> m_root, m_gridList, m_gridCard;
 };
-
-// Goes there, or says why not.
-void GoToSystem(int sysType);

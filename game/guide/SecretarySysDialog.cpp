@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/SecretaryItems.h"
 #include "game/guide/SecretaryTables.h"
@@ -12,14 +13,8 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
-static Ref<SecretarySysDialog>& Instance() {
-  static auto* instance = new Ref<SecretarySysDialog>();
-  return *instance;
-}
-
 Ref<SecretarySysDialog> SecretarySysDialog::GetInstance() {
-  if (!Instance()) Instance() = New<SecretarySysDialog>();
-  return Instance();
+  return TheOne<SecretarySysDialog>();
 }
 
 void SecretarySysDialog::Show() {
@@ -67,13 +62,17 @@ void SecretarySysDialog::ShowTopic(const Ref<SecretaryData>& topic) {
 }
 
 void SecretarySysDialog::OnAdvice(const Ref<SecretaryTitleData>& advice) {
-  if (advice->sysType != GameClient::ELimitSystemType_None) return GoToSystem(advice->sysType);
+  if (advice->sysType != GameClient::ELimitSystemType_None) {
+    GoTo(advice->sysType);
+    return;
+  }
   if (!m_listPanel) m_listPanel = New<SecretaryListPanel>(m_root);
   m_listPanel->Show(advice);
 }
 
 void SecretarySysDialog::OnDestroy() {
-  if (!m_root) return;
-  m_root->Destroy();
-  Instance() = nullptr;
+  Destroy(m_root);
+  m_root = nullptr;
+  m_titleItemList.Clear();
+  m_listPanel = nullptr;
 }

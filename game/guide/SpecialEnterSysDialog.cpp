@@ -41,20 +41,14 @@ void ShowRewards(const Ref<GameObject>& box, const Way& way) {
   auto rewards = PubMethod::GetItemNormalDataList(way->ItemList);
   auto grid = box->FindComponent<Grid>("Grid");
   for (int i = 0; i < grid->Owner()->ChildCount(); ++i) {
-    auto icon = grid->Owner()->Find(Str("RewardItem", i));
-    auto view = New<ItemNormalUI>(icon);
+    auto view = New<ItemNormalUI>(grid->Owner()->Find(Str("RewardItem", i)));
     if (i >= rewards.Count()) {
       view->Hide();
       continue;
     }
     view->Show(rewards[i]);
     view->nameAndCountShow(false);
-    // Whoever holds it learns what it is.
-    auto press = [view, box](Ref<GameObject> icon) {
-      CommonTipsManager::getInstance()->showTips(box->Parent()->Parent(), view->DialogData(), icon, 0);
-    };
-    AddBtnMsg(icon, {icon.Get(), press}, Trigger::OnPress);
-    AddBtnMsg(icon, {icon.Get(), [] { CommonTipsManager::getInstance()->hideTips(); }}, Trigger::OnRelease);
+    ShowTipsWhileHeld(view, box->Parent()->Parent());
   }
   grid->Reposition();
 }
@@ -125,10 +119,9 @@ void SpecialEnterSysDialog::OnItemClick(const Way& way) {
     return GuideSys::ExcuteNextGuide();
   }
   if (way->NpcName.IsEmpty()) {
-    Text refusal = PubMethod::ChangeSysCheckOpen(way->LimitType);
+    bool hasLeft = GoTo(way->LimitType);
     Close();
-    if (refusal.IsEmpty()) return;  // the system that was entered goes on with the lesson
-    Toast(refusal);
+    if (hasLeft) return;  // the system that was entered goes on with the lesson
   } else {
     m_clickCall(way->NpcName, LevelIdx::LOBBY);
     Close();

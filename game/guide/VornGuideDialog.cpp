@@ -46,9 +46,8 @@ const char* HandOf(GuideToolsShowType type) {
 
 }  // namespace
 
-VornGuideDialog::VornGuideDialog(Callback<bool> setSkipCall)
-    : m_setSkipCall(setSkipCall),
-      m_dialogGO(
+VornGuideDialog::VornGuideDialog(Callback<> skip)
+    : m_dialogGO(
           PubMethod::GetInstanceGObyPath("GuideSys/GuideSystem", VornCore::GetIntance()->GetUICameraGO())),
       m_mainPanelGO(m_dialogGO->Find("Panel_GuideSystem")),
       m_guideTextGO(m_dialogGO->Find("GuideTextDialog")),
@@ -65,12 +64,12 @@ VornGuideDialog::VornGuideDialog(Callback<bool> setSkipCall)
       m_contentLabel(m_guideTextGO->FindComponent<Label>("Label_Content")) {
   SetTexts(m_dialogGO, {{"Label_TopRight", 2752}, {"Label", 2753}, {"Label_Content", 2754}});
   AddBtnMsg(m_guideTextGO, "Btn_Center", {this, [this] { m_guideTexCall(); }});
-  AddBtnMsg(m_dialogGO, "Skip", {this, [this] { m_setSkipCall(true); }});
+  AddBtnMsg(m_dialogGO, "Skip", {this, [=] { skip(); }});
   for (auto beside : {"left", "right", "top", "buttom", "CenterCollider"}) {
     AddBtnMsg(m_dialogGO, beside, {this, &VornGuideDialog::OnTouchedBeside}, Trigger::OnClick,
               AudioType::MaxCount);
   }
-  HideAllGuideTool(true);
+  HideAllGuideTool();
   HideGuideDialog();
 }
 
@@ -87,7 +86,7 @@ void VornGuideDialog::Show(const Target& target, Ref<BoxCollider2D> btn, Ref<Gui
   m_btn = btn;
   m_dialogGO->SetActive(true);
   m_mainPanelGO->SetActive(true);
-  HideAllGuideTool(true);
+  HideAllGuideTool();
   m_hand->SetActive(true);
   m_panel->StopAllTasks();
   m_panel->StartTask({this, [=, this] { return ShowGuideDialogAnsy(target, btnInfo); }});
@@ -102,7 +101,7 @@ void VornGuideDialog::ShowTextDialog(Text text, Callback<> guideTexCall) {
   m_guideTextGO->SetActive(true);
 }
 
-void VornGuideDialog::HideAllGuideTool(bool) {
+void VornGuideDialog::HideAllGuideTool() {
   m_topRight->SetActive(false);
   m_arrow->SetActive(false);
   for (auto hand : hands) m_hand->Find(hand)->SetActive(false);
@@ -125,9 +124,9 @@ void VornGuideDialog::HideGuideDialog() {
   m_dialogGO->SetActive(false);
 }
 
-void VornGuideDialog::SkipOpr() {
-  m_mainPanelGO->SetActive(false);
-  m_dialogGO->SetActive(false);
+void VornGuideDialog::KeepAllAway() {
+  m_dialogGO->SetActive(true);
+  ShowCenterCollider(true);
 }
 
 // --- Where everything lies.

@@ -21,17 +21,16 @@ class VornGuideDialog : public Shared {
     Vec3 lossyScale, position;
   };
 
-  explicit VornGuideDialog(Callback<bool> setSkipCall);
+  explicit VornGuideDialog(Callback<> skip);
 
   void ShowGuideDialog(Ref<BoxCollider2D> btn, Ref<GuideBtnInfoData> btnInfo);
   void ShowGuideDialog(const Target& target, Ref<GuideBtnInfoData> btnInfo);  // drawn in the next frame
   void ShowTextDialog(Text text, Callback<> guideTexCall);
   void HideTextDialog() { m_guideTextGO->SetActive(false); }
-  void HideAllGuideTool(bool isGray);  // all that marks; what is dark stays so
+  void HideAllGuideTool();  // all that marks; what is dark stays so
   void ShowCenterCollider(bool show) { m_centerCollider->SetActive(show); }
-  void ShowDialog(bool show) { m_dialogGO->SetActive(show); }
+  void KeepAllAway();  // until it points at something
   void HideGuideDialog();
-  void SkipOpr();
   bool IsOpenVornGuideDialog() const { return m_dialogGO && m_dialogGO->IsActiveInHierarchy(); }
 
  private:
@@ -44,7 +43,6 @@ class VornGuideDialog : public Shared {
   void OnTouchedBeside(Ref<GameObject>);
 
   int m_touchesBeside = 0;
-  Callback<bool> m_setSkipCall;
   Callback<> m_guideTexCall;
   Ref<BoxCollider2D> m_btn;  // the target
   Ref<GameObject> m_dialogGO, m_mainPanelGO, m_guideTextGO, m_centerCollider, m_topRight, m_hand, m_arrow;

@@ -30,10 +30,7 @@ void AttributeItemInfo::SetItemData(int id, int num) {
   Show(m_cell, "Sprite_Jia", !data);
   SetSprite(m_cell, "Sprite_Quality", data ? data->QualityBgName : Text("settinggood1"));
   SetText(m_cell, "Label_ItemCount", data ? ToText(num) : Text(""));
-  if (!data) return;
-  auto icon = m_cell->FindComponent<Sprite>("Sprite_ItemIcon");
-  icon->SetAtlas(data->UseAtlas);
-  icon->SetSpriteName(data->ItemIcon);
+  if (data) SetSprite(m_cell, "Sprite_ItemIcon", data->ItemIcon, data->UseAtlas);
 }
 
 void AttributeItemInfo::OnClick() {

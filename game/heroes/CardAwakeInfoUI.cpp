@@ -94,10 +94,8 @@ void CardAwakeInfoUI::ShowCosts() {
 void CardAwakeInfoUI::ShowSecondCost(const SCostItem& cost) {
   auto type = static_cast<ECostType>(cost.cost_type_);
   auto data = PubMethod::GetItemNormalData(cost.cost_item_id_, type, cost.cost_item_num_, false);
-  auto icon = m_row->FindComponent<Sprite>("Sprite_Cost_1");
-  icon->SetAtlas(data->UseAtlas);
-  icon->SetSpriteName(data->ItemIcon);
-  icon->Owner()->SetActive(true);
+  SetSprite(m_row, "Sprite_Cost_1", data->ItemIcon, data->UseAtlas);
+  Show(m_row, "Sprite_Cost_1", true);
   SetText(m_row, "Label_Cost_1", ToText(cost.cost_item_num_));
   if (type != ECostType_Coin) return;
   bool isEnough = PubMethod::GetHadMoneyByType(type) >= cost.cost_item_num_;

@@ -54,42 +54,26 @@ void CardAwakeIntensifyInfo::ShowTop() {
   bool isAwakened = m_look.IsAwakened();
   ShowEquip(m_panel->Find("Equipment_0"), m_look, isAwakened, m_look.star->display_star_);
   SetText(m_panel, "Label_ItemName_0", m_look.Name(isAwakened));
-  ShowLines("Obj_Attribute_", m_look.piece->star_);
+  ShowAttributes(m_panel, "Obj_Attribute_", AttributesOf(*m_look.piece));
   if (auto drop = m_panel->FindComponent<Button>("Button_Awake_Reduce")) drop->SetEnabled(isAwakened);
   ShowNext();
 }
 
 void CardAwakeIntensifyInfo::ShowNext() {
-  int star = m_look.piece->star_ + 1;
-  auto next = m_look.piece->star_full_ == 1
-                  ? nullptr
-                  : getEquipAwakenByID(m_look.piece->id_, static_cast<std::uint8_t>(star));
+  const Equip& piece = *m_look.piece;
+  auto star = static_cast<std::uint8_t>(piece.star_ + 1);
+  auto next = piece.star_full_ == 1 ? nullptr : getEquipAwakenByID(piece.id_, star);
   Show(m_panel, "Equipment_1", static_cast<bool>(next));
   Show(m_panel, "Label_ItemName_1", static_cast<bool>(next));
   if (!next) return;
   bool isAwakened = next->display_star_ >= 1;
   ShowEquip(m_panel->Find("Equipment_1"), m_look, isAwakened, next->display_star_);
   SetText(m_panel, "Label_ItemName_1", m_look.Name(isAwakened));
-  ShowLines("Obj_New_Attribute_", star);
-}
-
-void CardAwakeIntensifyInfo::ShowLines(const char* lines, int star) {
-  constexpr int count = 4;
-  const Equip& piece = *m_look.piece;
   auto attributes = AttributesOf(piece);
-  for (int i = 0; i < count; ++i) {
-    auto line = m_panel->Find(Str(lines, i));
-    line->SetActive(i < std::ssize(attributes));
-    if (!line->IsActive()) continue;
-    const EquipAttribute& attribute = attributes[i];
-    double value = star == piece.star_
-                       ? attribute.value
-                       : attribute.Written(calcEquipAttr(piece.id_, piece.level_,
-                                                         static_cast<std::uint8_t>(star), attribute.index));
-    SetSprite(line, "Sprite_PropIcon", attribute.icon);
-    SetText(line, "Label_Name", Str(attribute.name, ":"));
-    SetText(line, "Label_Num", attribute.WithSign(value));
+  for (EquipAttribute& attribute : attributes) {
+    attribute.value = attribute.Written(calcEquipAttr(piece.id_, piece.level_, star, attribute.index));
   }
+  ShowAttributes(m_panel, "Obj_New_Attribute_", attributes);
 }
 
 void CardAwakeIntensifyInfo::OnAwaken() {

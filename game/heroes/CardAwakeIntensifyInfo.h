@@ -17,7 +17,6 @@ class CardAwakeIntensifyInfo : public Shared {
   void Destroy();
 
  private:
-  void ShowLines(const char* lines, int star);
   void ShowNext();
   void OnAwaken();
   void OnDropStar();

@@ -107,17 +107,20 @@ void CardEquipIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, 
   if (!m_look) return;
   m_items = m_items.New();
   ShowTop(update);
-  if (equip->level_full_ == 1) return ShowView("Obj_Max");
-  if (m_look.level->break_mark_) return m_look.GrowsByExperience() ? ShowFreeBreak() : ShowPaidBreak();
-  if (m_look.GrowsByExperience()) {
+  if (equip->level_full_ == 1) {
+    ShowView("Obj_Max");
+  } else if (m_look.level->break_mark_) {
+    ShowBreak();
+  } else if (m_look.GrowsByExperience()) {
     Show_Obj_I_1(m_items);
   } else {
     ShowPaid();
   }
 }
 
-void CardEquipIntensifyInfo::ShowView(const char* view) {
+Ref<GameObject> CardEquipIntensifyInfo::ShowView(const char* view) {
   for (const char* other : views) Show(m_panel, other, std::string_view(other) == view);
+  return m_panel->Find(view);
 }
 
 void CardEquipIntensifyInfo::ShowEffect(const char* effect, bool show) {
@@ -135,23 +138,15 @@ void CardEquipIntensifyInfo::ShowTop(bool update) {
   SetText(m_panel, "Label_ItemLv",
           Lang(229, {m_look.level->display_level_, m_look.level->display_level_toplimit_}));
   auto attributes = AttributesOf(*m_look.piece);
+  ShowAttributes(m_panel, "Obj_Attribute_", attributes);
   bool canCount = update && m_shownId == m_look.piece->id_ && m_shown.size() == attributes.size();
-  for (int i = 0; i < cells; ++i) {
-    auto line = m_panel->Find(Str("Obj_Attribute_", i));
-    bool isUsed = i < std::ssize(attributes);
-    line->SetActive(isUsed);
-    if (!isUsed) continue;
-    const EquipAttribute& attribute = attributes[i];
-    SetSprite(line, "Sprite_PropIcon", attribute.icon);
-    SetText(line, "Label_Name", Str(attribute.name, ":"));
-    SetText(line, "Label_Num", attribute.WithSign(attribute.value));
-    if (canCount && m_shown[i] != attribute.value) {
-      m_rolls.push_back({line->Find("Label_Num"), m_shown[i], attribute.value, attribute});
-    }
+  for (std::size_t i = 0; canCount && i < attributes.size(); ++i) {
+    if (m_shown[i].value == attributes[i].value) continue;
+    auto label = m_panel->Find(Str("Obj_Attribute_", i))->Find("Label_Num");
+    m_rolls.push_back({label, m_shown[i].value, attributes[i]});
   }
   m_shownId = m_look.piece->id_;
-  m_shown.clear();
-  for (const EquipAttribute& attribute : attributes) m_shown.push_back(attribute.value);
+  m_shown = attributes;
   if (m_rolls.empty()) return;
   m_steps = std::max(1, IntensifySucCtr::playCnt);
   m_step = 0;
@@ -163,7 +158,7 @@ void CardEquipIntensifyInfo::CountUp() {
   constexpr Color growing{0.61f, 0.94f, 0.55f, 1};
   if (m_step++ >= m_steps) return EndCounting();
   for (const Roll& roll : m_rolls) {
-    double value = roll.from + (roll.to - roll.from) * m_step / m_steps;
+    double value = roll.from + (roll.attribute.value - roll.from) * m_step / m_steps;
     value = roll.attribute.isShare ? std::round(value * 100) / 100 : std::trunc(value);
     auto label = roll.label->Get<Label>();
     label->SetText(roll.attribute.WithSign(value));
@@ -178,7 +173,7 @@ void CardEquipIntensifyInfo::EndCounting() {
   for (const Roll& roll : std::exchange(m_rolls, {})) {
     if (!roll.label) continue;
     auto label = roll.label->Get<Label>();
-    label->SetText(roll.attribute.WithSign(roll.to));
+    label->SetText(roll.attribute.WithSign(roll.attribute.value));
     label->SetColor({1, 1, 1, 1});
   }
 }
@@ -199,16 +194,14 @@ bool CardEquipIntensifyInfo::ShowLimits(const Ref<GameObject>& view, int playerL
 }
 
 void CardEquipIntensifyInfo::ShowPaid() {
-  ShowView("Obj_I_0");
-  auto view = m_panel->Find("Obj_I_0");
+  auto view = ShowView("Obj_I_0");
   if (auto cost = MoneyOf(m_look.level->getCosts())) ShowPrice(view, *cost, cost->value_, 232);
   ShowLimits(view, m_look.level->leader_level_limit_, m_look.level->card_level_limit_, 233, 234);
 }
 
 void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
-  ShowView("Obj_I_1");
+  auto view = ShowView("Obj_I_1");
   m_items = items.Copy();
-  auto view = m_panel->Find("Obj_I_1");
   int need = m_look.level->exp_, owned = m_look.piece->exp_, chosen = 0;
   if (!m_items.Count()) {
     auto kinds = getItemListbyEffect(static_cast<std::uint8_t>(m_look.conf->exp_item_effect_));
@@ -228,7 +221,7 @@ void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
   SetText(view, "Label_ExpNum", Str(owned, "/", need));
   view->FindComponent<Slider>("Slider_Exp")->SetValue(share(owned));
   view->FindComponent<Slider>("Slider_Exp_temp")->SetValue(chosen ? share(owned + chosen) : 0);
-  m_foodCost = CostOfLevels(owned + chosen);
+  m_foodCost = CostOfLevels(*m_look.piece, m_look.piece->level_, owned + chosen);
   if (auto cost = MoneyOf(m_look.level->getCosts())) ShowPrice(view, *cost, m_foodCost, 236);
   ShowLimits(view, m_look.level->leader_level_limit_, m_look.level->card_level_limit_, 237, 238);
 }
@@ -238,26 +231,21 @@ void CardEquipIntensifyInfo::RefreshChooseItems_I_1(int itemSid, int count) {
   Show_Obj_I_1(m_items);
 }
 
-// What the levels cost that so much experience brings, up to the next break.
-int CardEquipIntensifyInfo::CostOfLevels(int experience) const {
-  int sum = 0;
-  for (int level = m_look.piece->level_; experience > 0; ++level) {
-    auto row = getEquipStrengthenByID(m_look.piece->id_, level);
-    if (!row || row->break_mark_ || experience < row->exp_ || row->exp_ <= 0) break;
-    if (auto cost = MoneyOf(row->getCosts())) sum += cost->value_;
-    experience -= row->exp_;
-  }
-  return sum;
-}
-
-void CardEquipIntensifyInfo::ShowPaidBreak() {
+void CardEquipIntensifyInfo::ShowBreak() {
   auto row = getEquipStrengthenBreakByID(m_look.piece->id_, m_look.piece->level_);
   m_panel->SetActive(static_cast<bool>(row));
   if (!row) return;
-  ShowView("Obj_B_0");
-  auto view = m_panel->Find("Obj_B_0");
+  if (m_look.GrowsByExperience()) {
+    ShowFreeBreak(*row);
+  } else {
+    ShowPaidBreak(*row);
+  }
+}
+
+void CardEquipIntensifyInfo::ShowPaidBreak(const SEquipStrengthenBreak& row) {
+  auto view = ShowView("Obj_B_0");
   int used = 0;
-  for (const auto& cost : row->getCosts()) {
+  for (const auto& cost : row.getCosts()) {
     if (cost->type_ != ECostType_Item) {
       ShowPrice(view, *cost, cost->value_, 240);
     } else if (used < cells) {
@@ -265,43 +253,29 @@ void CardEquipIntensifyInfo::ShowPaidBreak() {
     }
   }
   while (used < cells) m_materials[used++]->SetItemData(nullptr);
-  ShowLimits(view, row->leader_level_limit_, row->card_level_limit_, 241, 242);
+  ShowLimits(view, row.leader_level_limit_, row.card_level_limit_, 241, 242);
 }
 
-void CardEquipIntensifyInfo::ShowFreeBreak() {
-  auto row = getEquipStrengthenBreakByID(m_look.piece->id_, m_look.piece->level_);
-  m_panel->SetActive(static_cast<bool>(row));
-  if (!row) return;
-  ShowView("Obj_B_1");
-  auto view = m_panel->Find("Obj_B_1");
-  bool canBreak = ShowLimits(view, row->leader_level_limit_, row->card_level_limit_, 247, 248);
+// The price has the levels in it that the piece's experience brings at once, as far as the coins go.
+void CardEquipIntensifyInfo::ShowFreeBreak(const SEquipStrengthenBreak& row) {
+  auto view = ShowView("Obj_B_1");
+  const Equip& piece = *m_look.piece;
+  bool canBreak = ShowLimits(view, row.leader_level_limit_, row.card_level_limit_, 247, 248);
   int used = 0;
   for (const char* part : {"Obj_Cs_0", "Obj_Cs_1", "Sprite_ConsumeBG_0", "Sprite_ConsumeBG_1"})
     Show(view, part, false);
-  for (const auto& cost : row->getCosts()) {
+  for (const auto& cost : row.getCosts()) {
     if (!canBreak || used == 2 || cost->type_ == ECostType_Item || cost->value_ < 1) continue;
     auto line = view->Find(Str("Obj_Cs_", used++));
     line->SetActive(true);
-    bool isCoin = cost->type_ == ECostType_Coin;
-    ShowPrice(line, *cost, isCoin ? CoinsBehindBreak(cost->value_) : cost->value_, used == 1 ? 244 : 246);
+    int price = cost->value_;
+    if (cost->type_ == ECostType_Coin) {
+      price += CostOfLevels(piece, piece.level_ + 1, piece.exp_, Owned(*cost) - price);
+    }
+    ShowPrice(line, *cost, price, used == 1 ? 244 : 246);
     if (cost->type_ == ECostType_RiskCoin) Show(view, "Sprite_ConsumeBG_0", true);
     if (cost->type_ == ECostType_Credit) Show(view, "Sprite_ConsumeBG_1", true);
   }
-}
-
-// With the levels that the experience it holds buys at once, as far as the coins go.
-int CardEquipIntensifyInfo::CoinsBehindBreak(int cost) const {
-  auto coins = static_cast<std::int64_t>(game_client_->player_->coin_);
-  int experience = m_look.piece->exp_;
-  for (int level = m_look.piece->level_ + 1; experience > 0; ++level) {
-    auto row = getEquipStrengthenByID(m_look.piece->id_, level);
-    if (!row || row->break_mark_ || row->exp_ <= 0 || experience < row->exp_) break;
-    auto price = MoneyOf(row->getCosts());
-    if (price && coins < cost + price->value_) break;
-    if (price) cost += price->value_;
-    experience -= row->exp_;
-  }
-  return cost;
 }
 
 // --- What the player asks for.

@@ -26,22 +26,21 @@ class CardEquipIntensifyInfo : public Shared {
   // A figure that counts up.
   struct Roll {
     Ref<GameObject> label;
-    double from, to;
-    EquipAttribute attribute;
+    double from;
+    EquipAttribute attribute;  // as it is now
   };
 
   void BindButtons();
   void ShowTop(bool update);
   void CountUp();
   void EndCounting();
-  void ShowView(const char* view);
+  Ref<GameObject> ShowView(const char* view);  // in place of the others
   void ShowPaid();
-  void ShowPaidBreak();
-  void ShowFreeBreak();
+  void ShowBreak();
+  void ShowPaidBreak(const GameClient::SEquipStrengthenBreak& row);
+  void ShowFreeBreak(const GameClient::SEquipStrengthenBreak& row);
   // False while a level is lacking, which the view then says.
   bool ShowLimits(const Ref<GameObject>& view, int playerLevel, int cardLevel, int playerText, int cardText);
-  int CostOfLevels(int experience) const;
-  int CoinsBehindBreak(int cost) const;
 
   void OnStrengthen(int times);
   void OnAll(bool isBreak);
@@ -61,8 +60,8 @@ class CardEquipIntensifyInfo : public Shared {
   List<Ref<AttributeItemInfo>> m_food = m_food.New();
   List<Ref<BreakItemInfo>> m_materials = m_materials.New();
 
-  std::vector<double> m_shown;  // the level and the figures, as they were shown last
-  int m_shownId = 0;            // of which piece
+  std::vector<EquipAttribute> m_shown;  // what was shown last
+  int m_shownId = 0;                    // of which piece
   std::vector<Roll> m_rolls;
   int m_step = 0, m_steps = 0, m_timerID = -1;
 };

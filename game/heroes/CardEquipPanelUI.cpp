@@ -293,14 +293,8 @@ bool CanFeed(const EquipLook& look) {
   }
   auto first = MoneyOf(look.level->getCosts());
   if (experience < need || !first) return false;
-  int price = 0;
-  for (int level = look.piece->level_;; ++level) {
-    auto row = getEquipStrengthenByID(look.piece->id_, level);
-    if (!row || row->break_mark_ || row->exp_ <= 0 || experience < row->exp_) break;
-    if (auto cost = MoneyOf(row->getCosts())) price += cost->value_;
-    experience -= row->exp_;
-  }
-  return PubMethod::GetHadMoneyByType(static_cast<ECostType>(first->type_)) >= price;
+  return PubMethod::GetHadMoneyByType(static_cast<ECostType>(first->type_)) >=
+         CostOfLevels(*look.piece, look.piece->level_, experience);
 }
 
 bool CanStrengthen(const EquipLook& look, const GameCard& card) {

@@ -1,5 +1,6 @@
 #include "game/heroes/CardInfoSystem.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/core/SubSysMgr.h"
@@ -17,6 +18,10 @@
 #include "game/heroes/RebornSysPara.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/events/AppearanceEvents.h"
+#include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/pets/PetProtectionDialogMgr.h"
@@ -76,32 +81,32 @@ void CardInfoSystem::ForgetEquipment() {
 void CardInfoSystem::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
-  Handle("HandleCardLevelUpCmd", &CardInfoSystem::OnLevelUp);
-  Handle("HandleCardExpChangeCmd", &CardInfoSystem::OnExperience);
-  Handle("HandleChangeItemCmd", &CardInfoSystem::OnItems);
-  Handle("HandleDelItemCmd", &CardInfoSystem::OnItems);
-  Handle("HandleCoinChangeCmd", &CardInfoSystem::OnCoins);
-  Handle("HandleRefreshSouthCmd", &CardInfoSystem::OnRefreshed);
-  Handle("HandleSkillLevelUp", &CardInfoSystem::OnSkillLevelUp);
-  Handle("HandleGetSkillPoint", &CardInfoSystem::OnSkillPoints);
-  Handle("HandleUpdateBuySkillPointTimeCmd", &CardInfoSystem::OnSkillPointsBought);
-  Handle("HandleCardStarCmd", &CardInfoSystem::OnStar);
-  Handle("HandleSkillOpen", &CardInfoSystem::OnSkillOpen);
-  Handle("HandleCardOfficialRankUpCmd", &CardInfoSystem::OnRankUp);
-  Handle("HandleChangeCardFragment", &CardInfoSystem::OnFragmentsChanged);
-  Handle("handleCardAwakenCmd", &CardInfoSystem::OnAwakened);
+  On(ServerEvents::HandleCardLevelUpCmd, &CardInfoSystem::OnLevelUp);
+  On(ServerEvents::HandleCardExpChangeCmd, &CardInfoSystem::OnExperience);
+  On(ServerEvents::HandleChangeItemCmd, &CardInfoSystem::OnItems);
+  On(ServerEvents::HandleDelItemCmd, &CardInfoSystem::OnItems);
+  On(ServerEvents::HandleCoinChangeCmd, &CardInfoSystem::OnCoins);
+  On(ServerEvents::HandleRefreshSouthCmd, &CardInfoSystem::OnRefreshed);
+  On(ServerEvents::HandleSkillLevelUp, &CardInfoSystem::OnSkillLevelUp);
+  On(ServerEvents::HandleGetSkillPoint, &CardInfoSystem::FreshSkillPoint);
+  On(ServerEvents::HandleUpdateBuySkillPointTimeCmd, &CardInfoSystem::OnSkillPointsBought);
+  On(ServerEvents::HandleCardStarCmd, &CardInfoSystem::OnStar);
+  On(ServerEvents::HandleSkillOpen, &CardInfoSystem::OnSkillOpen);
+  On(ServerEvents::HandleCardOfficialRankUpCmd, &CardInfoSystem::OnRankUp);
+  On(ServerEvents::HandleChangeCardFragment, &CardInfoSystem::OnFragmentsChanged);
+  On(ServerEvents::HandleCardAwakenCmd, &CardInfoSystem::OnAwakened);
   Handle("HandleEquipItemCmd", &CardInfoSystem::OnDressed);
-  Handle("HandleEquipAllItemsCmd", &CardInfoSystem::OnDressedAll);
+  On(ServerEvents::HandleEquipAllItemsCmd, &CardInfoSystem::OnDressedAll);
   Handle("HandleSynthEquip", &CardInfoSystem::OnSynthesised);
-  Handle("HandlePetCombineCardCmd", &CardInfoSystem::OnPetJoined);
-  Handle("HandlePetUncombineCardCmd", &CardInfoSystem::OnPetLeft);
-  Handle("handleEquipStrengthen", &CardInfoSystem::OnStrengthened);
-  Handle("handleEquipStrengthenBreak", &CardInfoSystem::OnBroken);
-  Handle("handleEquipFeedExp", &CardInfoSystem::OnFed);
-  Handle("handleEquipAwaken", &CardInfoSystem::OnPieceAwakened);
-  Handle("handleEquipDropStar", &CardInfoSystem::OnStarDropped);
-  Handle("handleEquipStrengthenAll", &CardInfoSystem::OnAllStrengthened);
-  Handle("handleEquipStrengthenBreakAll", &CardInfoSystem::OnAllBroken);
+  On(ServerEvents::HandlePetCombineCardCmd, &CardInfoSystem::OnPetJoined);
+  On(ServerEvents::HandlePetUncombineCardCmd, &CardInfoSystem::OnPetLeft);
+  On(ServerEvents::handleEquipStrengthen, &CardInfoSystem::OnStrengthened);
+  On(ServerEvents::handleEquipStrengthenBreak, &CardInfoSystem::OnBroken);
+  On(ServerEvents::handleEquipFeedExp, &CardInfoSystem::OnFed);
+  On(ServerEvents::handleEquipAwaken, &CardInfoSystem::OnPieceAwakened);
+  On(ServerEvents::handleEquipDropStar, &CardInfoSystem::OnStarDropped);
+  On(ServerEvents::handleEquipStrengthenAll, &CardInfoSystem::OnAllStrengthened);
+  On(ServerEvents::handleEquipStrengthenBreakAll, &CardInfoSystem::OnAllBroken);
 }
 
 void CardInfoSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
@@ -114,7 +119,7 @@ void CardInfoSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_dressing = Dressing::None;
   if (m_para->m_bForward) m_cardId = m_para->m_cardID;
   if (!Card()) return;
-  m_skillId = FirstSkill();
+  m_skillId = SkillIn(ESkillSlot_1);
   m_recordFightNum = Power();
   m_figure = New<HeroFigure>("RenderTexture");
   ShowScreen(*m_para);

@@ -29,6 +29,7 @@ struct CardSkillData;
 struct EquipmentPetData;
 struct GameCard;
 namespace GameClient {
+enum ESkillSlot : std::int32_t;
 struct ItemData;
 struct SSkillData;
 struct UnitSkill;
@@ -110,6 +111,7 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   Ref<GameCard> Card() const;
   int Power() const;
   void RollPower();  // from the recorded one to the present, in a window of its own
+  static Text RankName(int rank);
 
   // --- The hero and its figure.
   List<Ref<CardInfoHeroData>> GetHeroesDataList();
@@ -124,16 +126,15 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   List<Ref<CardPropInfoData>> GetPropInfoList() const;
   void SetUpPropInfo(Callback<> callback);
   void SetNumLerper();
-  void OnLevelUp(Ref<FromServerData> data);
-  void OnExperience(Ref<FromServerData>);
-  void OnItems(Ref<FromServerData>);
-  void OnCoins(Ref<FromServerData>);
-  void OnRefreshed(Ref<FromServerData> data);
+  void OnLevelUp(int cardId);
+  void OnExperience();
+  void OnItems();
+  void OnCoins();
+  void OnRefreshed(int what);
 
   // --- Skills.
-  int ReplacedSkill(int skillId) const;  // by the one that a fashion puts in its slot
-  int FirstSkill() const;
-  Ref<GameClient::UnitSkill> GetUnitSkill(const Ref<GameCard>& card, int& slot) const;
+  int SkillIn(int slot) const;
+  Ref<GameClient::UnitSkill> GetUnitSkill(const Ref<GameCard>& card) const;  // the chosen one
   int GetSkillSlot(const Ref<GameCard>& card, int skillId) const;
   List<Ref<CardSkillData>> GetCardSkillData(const Ref<GameCard>& card) const;
   void SetSkillPanelData(int changeType);
@@ -141,23 +142,22 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void OfferSkillPoints();
   void FreshSkillPoint();
   void BuySkillPoints();
-  void OnSkillPoints(Ref<FromServerData>);
-  void OnSkillPointsBought(Ref<FromServerData>);
-  void OnSkillLevelUp(Ref<FromServerData> data);
+  void OnSkillPointsBought();
+  void OnSkillLevelUp(int cardId, GameClient::ESkillSlot slot);
   Ref<CardUnqiueSkillData> GetUniqueSkillData(const Ref<GameCard>& card) const;
   void SetUniqueSkillPanelData(int changeType);
 
   // --- Stars, ranks, awakening, destinies.
   void ShowFragmentPath(int cardId);
   void OnStarUp();
-  void OnStar(Ref<FromServerData> data);
+  void OnStar(int cardId, std::uint8_t star);
   void ShowStarLevelUpDialog();
-  void OnRankUp(Ref<FromServerData>);
+  void OnRankUp(int cardId);
   void OnRankShown();
-  void OnSkillOpen(Ref<FromServerData> data);
-  void OnFragmentsChanged(Ref<FromServerData> data);
+  void OnSkillOpen(int cardId, std::uint8_t slot);
+  void OnFragmentsChanged(int cardId);
   void SetAwakePanelData(int changeType);
-  void OnAwakened(Ref<FromServerData> data);
+  void OnAwakened(int result, int cardId, int part, int level);
   void SetDestinyPanelData(int changeType);
 
   // --- The things that the next rank takes, equipment, pets.
@@ -165,25 +165,25 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   Map<GameClient::EEquipIndex, Ref<CardEquipmentData>> GetEquipmentDataDic(int& complete) const;
   void OnSlotAnswer(DialogEventType button, Value);
   void OnDressed(Ref<FromServerData>);
-  void OnDressedAll(Ref<FromServerData>);
+  void OnDressedAll();
   void ShowDressed(const List<GameClient::EEquipIndex>& slots);
   void OnSynthesised(Ref<FromServerData>) { RefreshLeft(); }
   Ref<OneKeyEquipSys> GetOneKeyEquipUI();
   void EquipAll();
   void SetEquipPanelData(int changeType);
   void RefreshEquipment(int type, List<std::uint8_t> slots = nullptr);
-  void OnEquipmentResult(const Ref<FromServerData>& data, int type, List<std::uint8_t> slots = nullptr);
-  void OnStrengthened(Ref<FromServerData> data);
-  void OnBroken(Ref<FromServerData> data);
-  void OnFed(Ref<FromServerData> data);
-  void OnPieceAwakened(Ref<FromServerData> data);
-  void OnStarDropped(Ref<FromServerData> data);
-  void OnAllStrengthened(Ref<FromServerData> data);
-  void OnAllBroken(Ref<FromServerData> data);
+  void OnEquipmentResult(int result, int type, List<std::uint8_t> slots = nullptr);
+  void OnStrengthened(int result, int cardId, std::uint8_t slot, int levels);
+  void OnBroken(int result);
+  void OnFed(int result);
+  void OnPieceAwakened(int result);
+  void OnStarDropped(int result);
+  void OnAllStrengthened(int result, int cardId, List<std::uint8_t> slots);
+  void OnAllBroken(int result, int cardId, List<std::uint8_t> slots);
   void RefreshEquipmentPetDic();
   Ref<EquipmentPetData> PetSlot(int slot, int pid) const;
-  void OnPetJoined(Ref<FromServerData> data);
-  void OnPetLeft(Ref<FromServerData>);
+  void OnPetJoined(int cardId, int pid);
+  void OnPetLeft();
 
   Ref<CardInfoSysPara> m_para;  // of this stay
   Ref<CardInfoSysMainUI> m_ui;

@@ -39,7 +39,7 @@ void CardInfoSystem::OnShowHeroesBtn(bool show) {
 
 void CardInfoSystem::OnHeroesBtn(int cardID) {
   m_cardId = cardID;
-  m_skillId = FirstSkill();
+  m_skillId = SkillIn(ESkillSlot_1);
   VornCore::HandleGMCmd(Str("getSkillPoint ", m_cardId));
   ShowCard(cardID);
 }
@@ -57,12 +57,10 @@ void CardInfoSystem::OnArrowClick(bool left) {
   int count = m_roster.Count();
   if (!count) return;
   place = place < 0 ? 0 : (place + (left ? count - 1 : 1)) % count;
-  card = m_roster[place];
-  m_cardId = card->game_card_->card_sid_;
+  m_cardId = m_roster[place]->game_card_->card_sid_;
   weaponIndex = 0;
   if (!IsOn(CardInfoSysFuncType::EquipCase)) VornCore::HandleGMCmd(Str("getSkillPoint ", m_cardId));
-  auto skill = card->official_rank_skill_.Find(slot);
-  m_skillId = skill ? ReplacedSkill(skill->skill_data_->skill_id_) : 0;
+  m_skillId = SkillIn(slot);
   if (m_ui->Skills()) m_ui->Skills()->ReworkSkillToggle(slot);
   ShowCard(m_cardId);
 }

@@ -44,10 +44,6 @@ void ShowCoinPath() {
   PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
 }
 
-Text RankName(int rank) {
-  return LanguageMap::Named(NameOf(static_cast<EQualityLevel>(rank)));
-}
-
 Ref<RankUpAdditionData> Change(const Text& before, const Text& after) {
   return New<RankUpAdditionData>(before, after);
 }
@@ -80,10 +76,10 @@ void CardInfoSystem::OnStarUp() {
   VornCore::HandleGMCmd(Str("cardStarUp ", m_cardId));
 }
 
-void CardInfoSystem::OnStar(Ref<FromServerData> data) {
+void CardInfoSystem::OnStar(int cardId, std::uint8_t star) {
   if (!m_ui) return;
-  int cardId = m_recordCard = data->Get<std::int32_t>(0);
-  m_recordStar = data->Get<std::uint8_t>(1);
+  m_recordCard = cardId;
+  m_recordStar = star;
   bool showsOff = m_figure->ShowOff({this, [this] {
                                        if (m_ui) m_ui->Setbox_bb(false);
                                      }});
@@ -130,11 +126,15 @@ void CardInfoSystem::OnUseMasterFragment(int count, int masterFragmentID) {
   VornCore::HandleGMCmd(Str("changeCardFragment ", m_cardId, " ", std::min(count, owned)));
 }
 
-void CardInfoSystem::OnFragmentsChanged(Ref<FromServerData> data) {
-  if (m_masterFragment && data->Get<std::int32_t>(0) == m_cardId) m_masterFragment->SetData(m_cardId, false);
+void CardInfoSystem::OnFragmentsChanged(int cardId) {
+  if (m_masterFragment && cardId == m_cardId) m_masterFragment->SetData(m_cardId, false);
 }
 
 // --- Official ranks.
+
+Text CardInfoSystem::RankName(int rank) {
+  return LanguageMap::Named(NameOf(static_cast<EQualityLevel>(rank)));
+}
 
 void CardInfoSystem::OnRankUpBtn() {
   auto card = Card();
@@ -145,28 +145,26 @@ void CardInfoSystem::OnRankUpBtn() {
   if (card->game_card_->card_level_ < row->leader_level_limit_) return Toast(312);
   if (game_client_->player_->coin_ < row->cost_coin_) return ShowCoinPath();
   if (complete < slots) return Toast(313);
-  auto answer = [this](DialogEventType button, Value) {
-    if (button != DialogEventType::RightBtn) return;
+  auto rise = [this] {
     m_recordFightNum = Power();
     VornCore::HandleGMCmd(Str("cardOfficialRankUp ", m_cardId));
   };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(314, {row->cost_coin_}), {this, answer});
+  Ask(Lang(314, {row->cost_coin_}), {this, rise});
   GuideSys::ExcuteNextGuide();
 }
 
-void CardInfoSystem::OnRankUp(Ref<FromServerData> data) {
+void CardInfoSystem::OnRankUp(int cardId) {
   PlayShow();
   m_ui->Left()->ShowAnimationGo({this, &CardInfoSystem::OnRankShown});
   if (IsOn(CardInfoSysFuncType::PropCase)) RefreshPropDic(false);
   SetUpPropInfo(nullptr);
   SetNumLerper();
   AudioEventData::Play(AudioType::Card_RankUp);
-  HeroSoundMgr::Yo(data->Get<std::int32_t>(0), false);
+  HeroSoundMgr::Yo(cardId, false);
 }
 
 // The unique skill opens by itself, with a level.
-void CardInfoSystem::OnSkillOpen(Ref<FromServerData> data) {
-  int slot = data->Get<std::uint8_t>(1);
+void CardInfoSystem::OnSkillOpen(int, std::uint8_t slot) {
   if (slot < ESkillSlot_MaxNormal) m_openSkillSlot = slot;
 }
 
@@ -223,20 +221,19 @@ void CardInfoSystem::SetAwakePanelData(int) {
   if (auto card = Card()) m_ui->SetAwakePanelData(card, 0);
 }
 
-void CardInfoSystem::OnAwakened(Ref<FromServerData> data) {
+void CardInfoSystem::OnAwakened(int result, int cardId, int part, int level) {
   constexpr int reasons = 6, firstReason = 3709;
-  int result = data->Get<std::int32_t>(0), part = data->Get<std::int32_t>(2);
   if (result) {
     if (result <= reasons) Toast(firstReason + result - 1);
     return;
   }
-  if (data->Get<std::int32_t>(3) == 1) {  // which comes by itself, with the last star
+  if (level == 1) {  // which comes by itself, with the last star
     if (IsOn(CardInfoSysFuncType::PropCase)) Refresh();
     return;
   }
   PlayShow();
   if (Power() != m_recordFightNum) RollPower();
-  HeroSoundMgr::Yo(data->Get<std::int32_t>(1), false);
+  HeroSoundMgr::Yo(cardId, false);
   SetLeftPanelData(false);
   if (auto card = Card()) m_ui->SetAwakePanelData(card, part);
 }

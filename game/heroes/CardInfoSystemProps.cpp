@@ -36,11 +36,7 @@ using namespace GameClient;
 namespace {
 
 constexpr int topStar = 25;
-constexpr const char *yellow = "[5aff7d]", *gray = "[b2b2b2]";
-
-Text RankName(int rank) {
-  return LanguageMap::Named(NameOf(static_cast<EQualityLevel>(rank)));
-}
+constexpr const char *green = "[5aff7d]", *gray = "[b2b2b2]";
 
 float Share(double part, double whole) {
   return whole > 0 ? static_cast<float>(part / whole) : 1;
@@ -72,7 +68,6 @@ Ref<CardInfoLeftPanelData> LeftPanelData(const GameCard& card) {
   data->m_leaderCard = isLeaderCard(card.game_card_->card_sid_);
   data->m_cardName = data->m_leaderCard ? game_client_->player_->playerName_ : card.card_data_->cardName_;
   data->Aptitudes = card.card_data_->talent_;
-  data->m_rankName = RankName(card.game_card_->card_official_rank_);
   data->m_saleIcon = NameOf(static_cast<ECardArrtibuteType>(card.card_data_->attribute_id_));
   FillFragments(*data, card);
   PubMethod::GetShowStarInfo(card.game_card_->card_star_level_, data->m_starCount, data->m_starIcon);
@@ -107,6 +102,7 @@ void CardInfoSystem::SetLeftPanelData(bool toProperties) {
   auto card = Card();
   if (!card || !m_ui) return;
   auto data = LeftPanelData(*card);
+  data->m_rankName = RankName(card->game_card_->card_official_rank_);
   if (IsOn(CardInfoSysFuncType::AwakeCase) && (!data->m_isMaxStar || data->m_leaderCard)) {
     m_ui->SetSelectPanel(CardInfoSysFuncType::PropCase);
   }
@@ -139,7 +135,7 @@ void CardInfoSystem::ShowDestinyNames(const Ref<GameCard>& card) {
   auto names = List<Text>::New();
   for (const auto& destiny : destinies) {
     m_destinies.Add(destiny);
-    names.Add(Str(card->fate_data.Find(destiny->destinyId) > 0 ? yellow : gray, destiny->destinyName, "[-]"));
+    names.Add(Str(card->fate_data.Find(destiny->destinyId) > 0 ? green : gray, destiny->destinyName, "[-]"));
   }
   if (!names.Count() && IsOn(CardInfoSysFuncType::DestinyCase)) {
     m_ui->SetSelectPanel(CardInfoSysFuncType::PropCase);
@@ -239,26 +235,26 @@ void CardInfoSystem::SetNumLerper() {
 
 // --- Levels and goods.
 
-void CardInfoSystem::OnLevelUp(Ref<FromServerData> data) {
+void CardInfoSystem::OnLevelUp(int cardId) {
   AudioEventData::Play(AudioType::Card_LevelUp);
-  HeroSoundMgr::Yo(data->Get<std::int32_t>(0), false);
+  HeroSoundMgr::Yo(cardId, false);
   RefreshEquipmentPetDic();
   if (m_ui) m_ui->Left()->SetHeroDataList(GetHeroesDataList());
   RefreshAll();
 }
 
-void CardInfoSystem::OnExperience(Ref<FromServerData>) {
+void CardInfoSystem::OnExperience() {
   AudioEventData::Play(AudioType::Card_GetExp);
   SetLeftPanelData(false);
   Refresh();
 }
 
-void CardInfoSystem::OnItems(Ref<FromServerData>) {
+void CardInfoSystem::OnItems() {
   RefreshLeft();
   if (!IsOn(CardInfoSysFuncType::EquipCase)) Refresh(static_cast<int>(ECardRefreshType::eItem));
 }
 
-void CardInfoSystem::OnCoins(Ref<FromServerData>) {
+void CardInfoSystem::OnCoins() {
   if (IsOn(CardInfoSysFuncType::EquipCase)) return RefreshEquipment(3);
   Refresh(static_cast<int>(ECardRefreshType::eCoin));
 }
@@ -269,9 +265,9 @@ void CardInfoSystem::OnAddPlayerExp() {
   GuideSys::ExcuteNextGuide();
 }
 
-void CardInfoSystem::OnRefreshed(Ref<FromServerData> data) {
+void CardInfoSystem::OnRefreshed(int what) {
   constexpr int heroes = 100;
-  if (data->Get<std::int32_t>(0) != heroes) return;
+  if (what != heroes) return;
   Toast(319);
   if (m_showCardUpgradeDialog && m_upgrade) m_upgrade->RenderCardUpgradeUI();
 }

@@ -34,11 +34,6 @@ using namespace GameClient;
 
 namespace {
 
-// The rank at which a skill opens, in a text that has a place for it.
-Text OpensAtRank(Text text, const UnitSkill& skill) {
-  return text.Replace("[1]", LanguageMap::Named(NameOf(static_cast<EQualityLevel>(skill.flag_))));
-}
-
 int AddedLevels(int cardId, int skillId) {
   return ClientImport::getSkillAddOnAppearace(Me(), cardId, skillId);
 }
@@ -58,33 +53,21 @@ int MarginOf(int slot) {
 
 // --- Which skill: a fashion may put another one in a slot.
 
-int CardInfoSystem::FirstSkill() const {
+int CardInfoSystem::SkillIn(int slot) const {
   auto card = Card();
-  auto skill = card ? card->official_rank_skill_.Find(ESkillSlot_1) : nullptr;
-  return skill ? ReplacedSkill(skill->skill_data_->skill_id_) : 0;
-}
-
-int CardInfoSystem::ReplacedSkill(int skillId) const {
-  auto card = Card();
-  int slot = 0;
-  for (auto [key, skill] : card->official_rank_skill_) {
-    if (skill->skill_data_->skill_id_ == skillId) {
-      slot = key;
-      break;
-    }
-  }
+  auto skill = card ? card->official_rank_skill_.Find(slot) : nullptr;
+  if (!skill) return 0;
   auto replacement = PubMethod::GetCardReplaceSkills(card).Find(slot);
-  return replacement ? replacement->skill_id_ : skillId;
+  return replacement ? replacement->skill_id_ : skill->skill_data_->skill_id_;
 }
 
-Ref<UnitSkill> CardInfoSystem::GetUnitSkill(const Ref<GameCard>& card, int& slot) const {
+Ref<UnitSkill> CardInfoSystem::GetUnitSkill(const Ref<GameCard>& card) const {
   if (!card || !card->defualt_skill_) return nullptr;
   auto replacements = PubMethod::GetCardReplaceSkills(card);
   for (auto [key, skill] : card->official_rank_skill_) {
     if (skill->skill_data_->skill_id_ == m_skillId) return skill;
     auto replacement = replacements.Find(key);
     if (!replacement || replacement->skill_id_ != m_skillId) continue;
-    slot = key;
     auto found = New<UnitSkill>();
     found->skill_data_ = replacement;
     return found;
@@ -126,11 +109,10 @@ List<Ref<CardSkillData>> CardInfoSystem::GetCardSkillData(const Ref<GameCard>& c
 
 void CardInfoSystem::SetSkillPanelData(int) {
   auto card = Card();
-  int slot = -1;
-  auto unit = GetUnitSkill(card, slot);
+  auto unit = GetUnitSkill(card);
   if (!unit || !m_ui->Skills()) return;
   const SSkillData& skill = *unit->skill_data_;
-  if (slot < 0) slot = GetSkillSlot(card, skill.skill_id_);
+  int slot = GetSkillSlot(card, skill.skill_id_);
   auto price = getSSkillLevelData(slot, static_cast<std::uint8_t>(skill.skill_show_level_));
   bool isMaxLevel = isMaxLevelSkill(m_cardId, slot);
   if (!price && !isMaxLevel) return;
@@ -143,7 +125,7 @@ void CardInfoSystem::SetSkillPanelData(int) {
       skill.cost_angry_ ? Lang(265, {skill.cost_angry_}) : LanguageMap::Named("CardInfoSys_NoCost");
   data->m_skillCoolValue = skill.cooldown_round_ ? Lang(266, {skill.cooldown_round_})
                                                  : LanguageMap::Named("CardInfoSys_NoCoolDown");
-  data->m_closeSkillInfo = OpensAtRank(Lang(267), *unit);
+  data->m_closeSkillInfo = Lang(267).Replace("[1]", RankName(unit->flag_));
   data->m_skillName = skill.skillName_;
   data->m_skillIcon = skill.skillIcon_;
   data->m_skillType = SkillType(skill);
@@ -181,13 +163,12 @@ void CardInfoSystem::OnSkillUpgrade(Text) {
 
 void CardInfoSystem::RaiseSkill() {
   auto card = Card();
-  int ignored = 0;
-  auto unit = GetUnitSkill(card, ignored);
+  auto unit = GetUnitSkill(card);
   if (!unit) return;
   int skillLevel = unit->skill_data_->skill_show_level_;
   int slot = GetSkillSlot(card, m_skillId);
   if (isMaxLevelSkill(m_cardId, slot)) return Toast(LanguageMap::Named("SkillUpgrade_MaxLevel"));
-  if (unit->flag_) return Toast(OpensAtRank(Lang(306), *unit));
+  if (unit->flag_) return Toast(Lang(306).Replace("[1]", RankName(unit->flag_)));
   auto price = getSSkillLevelData(slot, static_cast<std::uint8_t>(skillLevel));
   if (!price) return;
   const SUserPlayer& player = *game_client_->player_;
@@ -204,22 +185,18 @@ void CardInfoSystem::RaiseSkill() {
   VornCore::HandleGMCmd(Str("skillLevelUp ", m_cardId, " ", slot));
 }
 
-void CardInfoSystem::OnSkillLevelUp(Ref<FromServerData> data) {
-  int cardId = data->Get<std::int32_t>(0), slot = data->Get<ESkillSlot>(1);
+void CardInfoSystem::OnSkillLevelUp(int cardId, GameClient::ESkillSlot slot) {
   PlayShow();
   if (slot >= ESkillSlot_MaxNormal) {
     slot = ESkillSlot_1;
   } else if (m_ui->Skills()) {
     m_ui->Skills()->StarUpParticle();
   }
-  auto card = game_client_->card_bag_->getGameCard(cardId);
-  if (auto skill = card ? card->official_rank_skill_.Find(slot) : nullptr) {
-    m_skillId = ReplacedSkill(skill->skill_data_->skill_id_);
-  }
+  if (int skill = SkillIn(slot)) m_skillId = skill;
   if (IsOn(CardInfoSysFuncType::SkillCase)) Refresh();
   if (IsOn(CardInfoSysFuncType::UniqueSkillCase)) {
     Refresh(static_cast<int>(ECardRefreshType::eSkillLevel));
-    m_ui->RefreshUniqueSkillToogleRedTip(card);
+    m_ui->RefreshUniqueSkillToogleRedTip(Card());
   }
   RollPower();
   AudioEventData::Play(AudioType::SkillUp);
@@ -260,11 +237,7 @@ void CardInfoSystem::FreshSkillPoint() {
   m_ui->SkillPointValue(ToText(static_cast<int>(player->skill_Point_num_)), countdown, m_cardId);
 }
 
-void CardInfoSystem::OnSkillPoints(Ref<FromServerData>) {
-  FreshSkillPoint();
-}
-
-void CardInfoSystem::OnSkillPointsBought(Ref<FromServerData>) {
+void CardInfoSystem::OnSkillPointsBought() {
   FreshSkillPoint();
   Toast(279);
 }
@@ -272,8 +245,7 @@ void CardInfoSystem::OnSkillPointsBought(Ref<FromServerData>) {
 // --- The unique skill, which grows by stars.
 
 void CardInfoSystem::OnUniqueLockBtn() {
-  Text reason = LazyUpChecker::CheckCardUniqueSkillOpen(Card());
-  if (!reason.IsEmpty()) Toast(reason);
+  Toast(LazyUpChecker::CheckCardUniqueSkillOpen(Card()));
 }
 
 void CardInfoSystem::SetUniqueSkillPanelData(int changeType) {

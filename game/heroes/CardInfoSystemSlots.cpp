@@ -112,7 +112,7 @@ void CardInfoSystem::OnDressed(Ref<FromServerData> data) {
   ShowDressed({data->Get<EEquipIndex>(1)});
 }
 
-void CardInfoSystem::OnDressedAll(Ref<FromServerData>) {
+void CardInfoSystem::OnDressedAll() {
   if (m_dressing != Dressing::All) return;
   ShowDressed(m_dressed);
   AudioEventData::Play(AudioType::DressUpDefault);
@@ -181,7 +181,7 @@ void Explain(int result) {
   static constexpr std::pair<int, ECostType> lacking[] = {
       {13, ECostType_Coin}, {14, ECostType_Credit}, {15, ECostType_RiskCoin}};
   for (const Reason& reason : reasons) {
-    if (result >= reason.first && result <= reason.last) Toast(Lang(reason.text + result - reason.first));
+    if (result >= reason.first && result <= reason.last) Toast(reason.text + result - reason.first);
   }
   for (auto [code, type] : lacking) {
     if (result == code) PublicDialogSys::GetInstance()->ShowGetPathDialog(type);
@@ -190,36 +190,34 @@ void Explain(int result) {
 
 }  // namespace
 
-void CardInfoSystem::OnEquipmentResult(const Ref<FromServerData>& data, int type, List<std::uint8_t> slots) {
-  int result = data->Get<std::int32_t>(0);
+void CardInfoSystem::OnEquipmentResult(int result, int type, List<std::uint8_t> slots) {
   if (!result) return RefreshEquipment(type, slots);
   if (m_ui && m_ui->Equipment()) m_ui->Equipment()->Unlock();
   Explain(result);
 }
 
-void CardInfoSystem::OnStrengthened(Ref<FromServerData> data) {
-  constexpr int once = 4, often = 0;
-  OnEquipmentResult(data, data->Get<std::int32_t>(3) < 2 ? once : often);
+void CardInfoSystem::OnStrengthened(int result, int, std::uint8_t, int levels) {
+  OnEquipmentResult(result, levels < 2 ? CardEquipPanelUI::OneLevel : CardEquipPanelUI::Levels);
   GuideSys::ExcuteNextGuide();
 }
-void CardInfoSystem::OnBroken(Ref<FromServerData> data) {
-  OnEquipmentResult(data, 1);
+void CardInfoSystem::OnBroken(int result) {
+  OnEquipmentResult(result, CardEquipPanelUI::Broken);
 }
-void CardInfoSystem::OnFed(Ref<FromServerData> data) {
-  OnEquipmentResult(data, 0);
+void CardInfoSystem::OnFed(int result) {
+  OnEquipmentResult(result, CardEquipPanelUI::Levels);
 }
-void CardInfoSystem::OnPieceAwakened(Ref<FromServerData> data) {
-  OnEquipmentResult(data, 2);
+void CardInfoSystem::OnPieceAwakened(int result) {
+  OnEquipmentResult(result, CardEquipPanelUI::Awakened);
 }
-void CardInfoSystem::OnStarDropped(Ref<FromServerData> data) {
-  if (!data->Get<std::int32_t>(0)) Toast(278);
-  OnEquipmentResult(data, 3);
+void CardInfoSystem::OnStarDropped(int result) {
+  if (!result) Toast(278);
+  OnEquipmentResult(result, CardEquipPanelUI::StarDropped);
 }
-void CardInfoSystem::OnAllStrengthened(Ref<FromServerData> data) {
-  OnEquipmentResult(data, 5, data->Get<List<std::uint8_t>>(2));
+void CardInfoSystem::OnAllStrengthened(int result, int, List<std::uint8_t> slots) {
+  OnEquipmentResult(result, CardEquipPanelUI::AllLevels, slots);
 }
-void CardInfoSystem::OnAllBroken(Ref<FromServerData> data) {
-  OnEquipmentResult(data, 6, data->Get<List<std::uint8_t>>(2));
+void CardInfoSystem::OnAllBroken(int result, int, List<std::uint8_t> slots) {
+  OnEquipmentResult(result, CardEquipPanelUI::AllBroken, slots);
 }
 
 // --- Pets.
@@ -282,23 +280,22 @@ void CardInfoSystem::OnClickEquipmentPet(EPetSlot index) {
   GuideSys::ExcuteNextGuide();
 }
 
-void CardInfoSystem::OnPetJoined(Ref<FromServerData> data) {
+void CardInfoSystem::OnPetJoined(int cardId, int pid) {
   PetSelectDialogMgr::GetInstance()->Destroy();
   RefreshEquipmentPetDic();
   Refresh();
   PubMethod::ResetLocalLobbyPlayerPet();
-  auto pet = game_client_->pet_bag_->getGamePet(data->Get<std::int32_t>(1));
+  auto pet = game_client_->pet_bag_->getGamePet(pid);
   auto showGain = [this] {
     if (Power() > m_recordFightNum) RollPower();
   };
   if (pet) {
-    DestinyActiveShowMgr::GetInstance()->Show({this, showGain}, data->Get<std::int32_t>(0),
-                                              pet->game_pet_->pet_sid_);
+    DestinyActiveShowMgr::GetInstance()->Show({this, showGain}, cardId, pet->game_pet_->pet_sid_);
   }
   GuideSys::ExcuteNextGuide();
 }
 
-void CardInfoSystem::OnPetLeft(Ref<FromServerData>) {
+void CardInfoSystem::OnPetLeft() {
   PetProtectionDialogMgr::GetInstance()->Destroy();
   RefreshEquipmentPetDic();
   Refresh();

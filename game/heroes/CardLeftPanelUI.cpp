@@ -101,7 +101,7 @@ void CardLeftPanelUI::BindButtons() {
   AddButton("Button_MasterFragment", &ICardInfoSystem::OnShowMasterFragmentUI, true);
   AddButton("Button_Reborn", &ICardInfoSystem::OnClickRebornSys, false);
   AddBtnMsg(m_root, "Button_Heroes", {this, &CardLeftPanelUI::OnHeroes});
-  AddBtnMsg(m_root, "Button_Fashion", {this, [this] { OnFashion(); }});
+  AddBtnMsg(m_root, "Button_Fashion", {this, [] { GoTo(ELimitSystemType_GeneralFashion); }});
 }
 
 void CardLeftPanelUI::OnHeroes(Ref<GameObject> button) {
@@ -110,11 +110,6 @@ void CardLeftPanelUI::OnHeroes(Ref<GameObject> button) {
   Show(m_root, "CardHeros", all);
   Show(m_root, "SingleHero", !all);
   m_callBack->OnShowHeroesBtn(all);
-}
-
-void CardLeftPanelUI::OnFashion() {
-  Text refusal = PubMethod::ChangeSysCheckOpen(ELimitSystemType_GeneralFashion);
-  if (!refusal.IsEmpty()) Toast(refusal);
 }
 
 // --- What it shows.
@@ -186,9 +181,7 @@ void CardLeftPanelUI::ShowFashion(bool canShow) {
   if (!fashion) return;
   SetSprite(button, "Sprite_QualityBox", Str("settinggoods", fashion->fashion_quality_ + 1));
   auto item = PubMethod::GetItemNormalData(fashion->fragment_id_, false);
-  auto icon = button->FindComponent<Sprite>("Sprite_ItemIcon");
-  icon->SetAtlas(item->UseAtlas);
-  icon->SetSpriteName(item->ItemIcon);
+  SetSprite(button, "Sprite_ItemIcon", item->ItemIcon, item->UseAtlas);
 }
 
 void CardLeftPanelUI::SetLevel(int level, bool isBelow, int cost) {

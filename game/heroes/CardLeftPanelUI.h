@@ -38,7 +38,6 @@ class CardLeftPanelUI : public Shared {
   void BindButtons();
   void AddButton(const char* name, Action action, bool isDeafMeanwhile);
   void OnHeroes(Ref<GameObject> button);
-  void OnFashion();
   void ShowGrowth(const CardInfoLeftPanelData& data);
   void ShowSlots(const CardInfoLeftPanelData& data);
   void ShowFashion(bool canShow);

@@ -48,12 +48,6 @@ void ShowProperty(const Ref<GameObject>& row, const CardPreviewPropertyData& dat
   SetText(row, "Label_PropertyValue", ToText(data.value, "F2"));
 }
 
-// As many copies of a tree below the parent as are needed; others are hidden.
-void Provide(const Ref<GameObject>& parent, const char* tree, int count) {
-  while (parent->ChildCount() < count) PubMethod::GetInstanceGObyPath(tree, parent);
-  for (int i = 0; i < parent->ChildCount(); ++i) parent->Child(i)->SetActive(i < count);
-}
-
 // For the next star, or, of a hero still to be won, for all that he comes with.
 int FragmentsNeeded(const GameCard& card, bool isOwned) {
   int star = isOwned ? card.game_card_->card_star_level_ : 0;
@@ -120,9 +114,7 @@ void CardPreviewSysUI::ShowHead(const Ref<GameCard>& card, int star,
                                 const std::vector<CardPreviewPropertyData>& properties) {
   const SCardData& row = *card->card_data_;
   auto panel = m_root->Find("PropertyPanel");
-  auto icon = panel->FindComponent<Sprite>("Sprite_Icon");
-  icon->SetAtlas(PubMethod::GetAtlasByAtlasName(row.atlasName_));
-  icon->SetSpriteName(row.cardIcon_);
+  SetSprite(panel, "Sprite_Icon", row.cardIcon_, PubMethod::GetAtlasByAtlasName(row.atlasName_));
   SetSprite(panel, "Sprite_Quality",
             PubMethod::GetQualityBGName(card->game_card_->card_official_rank_, 1, false));
   SetText(panel, "Label_Level", ToText(card->game_card_->card_level_));

@@ -74,14 +74,9 @@ void CardPropPanelUI::ShowExperience(const CardPropPanelData& data) {
 
 void CardPropPanelUI::ShowProperties(const CardPropPanelData& data) {
   auto grid = m_root->FindComponent<Grid>("CardPropsPanel");
-  while (m_rows.Count() < data.m_propInfoList.Count()) {
-    m_rows.Add(PubMethod::GetInstanceGObyPath("CardInfoSys/CardProp", grid->Owner()));
-  }
-  for (int i = 0; i < m_rows.Count(); ++i) {
-    bool isUsed = i < data.m_propInfoList.Count();
-    m_rows[i]->SetActive(isUsed);
-    if (isUsed) ShowRow(m_rows[i], *data.m_propInfoList[i]);
-  }
+  int count = data.m_propInfoList.Count();
+  Provide(grid->Owner(), "CardInfoSys/CardProp", count);
+  for (int i = 0; i < count; ++i) ShowRow(grid->Owner()->Child(i), *data.m_propInfoList[i]);
   grid->Reposition();
   if (auto table = m_root->FindComponent<Table>("PropInfoScrollView")) table->Reposition();
 }

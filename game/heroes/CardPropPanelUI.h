@@ -21,5 +21,4 @@ class CardPropPanelUI : public Shared {
 
   Ref<GameObject> m_root;
   Ref<NormalCardHeadUI> m_head;
-  List<Ref<GameObject>> m_rows = m_rows.New();  // they stay, hidden when there are fewer properties
 };

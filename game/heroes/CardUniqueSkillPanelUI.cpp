@@ -142,11 +142,8 @@ void CardUniqueSkillPanelUI::ShowAttributes(bool hasGrown) {
   auto list = grid->Owner();
   auto scroll = m_root->FindComponent<ScrollView>("Attrs_Scroll");
   int count = m_data->m_attrList.Count(), newest = -1;
-  while (list->ChildCount() < count)
-    PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoSys_UniqueSkillItem", list);
-  for (int i = 0; i < list->ChildCount(); ++i) {
-    list->Child(i)->SetActive(i < count);
-    if (i >= count) continue;
+  Provide(list, "CardInfoSys/CardInfoSys_UniqueSkillItem", count);
+  for (int i = 0; i < count; ++i) {
     const UniqueSkillActiveAttrData& data = *m_data->m_attrList[i];
     if (data.m_finish && !Settings::Has(data.m_aniKey)) newest = i;
     ShowAttribute(list->Child(i), data);

@@ -51,14 +51,28 @@ double EquipAttribute::Written(double raw) const {
   return static_cast<int>(static_cast<float>(raw) * 10000) / 100.0;
 }
 
+constexpr int attributeLines = 4;
+
 std::vector<EquipAttribute> AttributesOf(const Equip& piece) {
-  constexpr std::size_t lines = 4;
   std::vector<EquipAttribute> attributes;
   for (const auto& property : piece.attrs_) {
     auto attribute = EquipAttribute::Of(*property);
-    if (!attribute.name.IsNone() && attributes.size() < lines) attributes.push_back(attribute);
+    if (!attribute.name.IsNone() && std::ssize(attributes) < attributeLines) attributes.push_back(attribute);
   }
   return attributes;
+}
+
+void ShowAttributes(const Ref<GameObject>& view, const char* lines,
+                    const std::vector<EquipAttribute>& attributes) {
+  for (int i = 0; i < attributeLines; ++i) {
+    auto line = view->Find(Str(lines, i));
+    bool isUsed = i < std::ssize(attributes);
+    line->SetActive(isUsed);
+    if (!isUsed) continue;
+    SetSprite(line, "Sprite_PropIcon", attributes[i].icon);
+    SetText(line, "Label_Name", Str(attributes[i].name, ":"));
+    SetText(line, "Label_Num", attributes[i].WithSign(attributes[i].value));
+  }
 }
 
 // --- Cells.
@@ -87,6 +101,19 @@ bool CanPay(const SCostEntity& cost) {
     return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost.id_)) >= cost.value_;
   }
   return PubMethod::GetHadMoneyByType(static_cast<ECostType>(cost.type_)) >= cost.value_;
+}
+
+int CostOfLevels(const Equip& piece, int level, int experience, std::int64_t most) {
+  int sum = 0;
+  for (;; ++level) {
+    auto row = getEquipStrengthenByID(piece.id_, level);
+    if (!row || row->break_mark_ || row->exp_ <= 0 || experience < row->exp_) return sum;
+    auto cost = MoneyOf(row->getCosts());
+    int price = cost ? cost->value_ : 0;
+    if (sum + price > most) return sum;
+    sum += price;
+    experience -= row->exp_;
+  }
 }
 
 int PlayerLevel() {

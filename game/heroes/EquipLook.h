@@ -2,6 +2,8 @@
 // colour of its quality, and what it gives, in words.
 #pragma once
 
+#include <limits>
+
 #include "abi/HeroRecords.h"
 #include "engine/scene/GameObject.h"
 
@@ -35,6 +37,9 @@ struct EquipAttribute {
   Text WithSign(double written) const { return Str("+", written, isShare ? "%" : ""); }
 };
 std::vector<EquipAttribute> AttributesOf(const GameClient::Equip& piece);  // four at most
+// On the lines of a view: "Obj_Attribute_0" to "Obj_Attribute_3". What isn't needed is hidden.
+void ShowAttributes(const Ref<GameObject>& view, const char* lines,
+                    const std::vector<EquipAttribute>& attributes);
 
 // "Sprite_QualityBox", "Sprite_ItemIcon", "Label_Lv" and "StarInfo" of a cell.
 void ShowEquip(const Ref<GameObject>& cell, const EquipLook& look, bool awakened, int stars);
@@ -43,6 +48,10 @@ void ShowStars(const Ref<GameObject>& parent, int count);  // "Sprite_Star0" to 
 // The first cost that is no item; none without one.
 Ref<GameClient::SCostEntity> MoneyOf(const List<Ref<GameClient::SCostEntity>>& costs);
 bool CanPay(const GameClient::SCostEntity& cost);
+// What the levels from the given one on cost that so much experience brings: up to the next break, and no
+// more than `most` in all.
+int CostOfLevels(const GameClient::Equip& piece, int level, int experience,
+                 std::int64_t most = std::numeric_limits<std::int64_t>::max());
 int PlayerLevel();
 
 constexpr int playerLevelForExperience = 23, playerLevelForAwakening = 30;

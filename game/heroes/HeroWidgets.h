@@ -14,6 +14,13 @@ inline void SetText(const Ref<GameObject>& root, std::string_view name, const Te
 inline void SetSprite(const Ref<GameObject>& root, std::string_view name, const Text& sprite) {
   if (auto widget = root->FindComponent<Sprite>(name)) widget->SetSpriteName(sprite);
 }
+inline void SetSprite(const Ref<GameObject>& root, std::string_view name, const Text& sprite,
+                      const Ref<Atlas>& atlas) {
+  if (auto widget = root->FindComponent<Sprite>(name)) {
+    widget->SetAtlas(atlas);
+    widget->SetSpriteName(sprite);
+  }
+}
 inline void Show(const Ref<GameObject>& root, std::string_view name, bool show) {
   if (auto object = root->Find(name)) object->SetActive(show);
 }
@@ -26,6 +33,8 @@ inline void Replay(const Ref<GameObject>& effect) {
   effect->SetActive(false);
   effect->SetActive(true);
 }
+// As many copies of a tree below the parent as are needed; others are hidden.
+void Provide(const Ref<GameObject>& parent, const char* tree, int count);
 
 // Keeps the picture of a skill on a widget; the same one isn't fetched twice.
 class SkillIcon {

@@ -62,9 +62,8 @@ void IntensifyAddItemPanelInfo::AddCell(const GameItem& item, bool isChosen) {
   SetText(cell, "Label_Name", item.item_data_->itemName_);
   SetText(cell, "Label_Exp", Str("+", row.item_effect_param1_));
   SetSprite(cell, "Sprite_Quality", PubMethod::GetQualityBGName(row.quality_level_, 0, false));
-  auto icon = cell->FindComponent<Sprite>("Sprite_ItemIcon");
-  icon->SetAtlas(PubMethod::GetAtlasByAtlasName(item.item_data_->itemAtlas_));
-  icon->SetSpriteName(item.item_data_->itemIcon_);
+  SetSprite(cell, "Sprite_ItemIcon", item.item_data_->itemIcon_,
+            PubMethod::GetAtlasByAtlasName(item.item_data_->itemAtlas_));
   auto tick = cell->Find("Sprite_Gou");
   tick->SetActive(isChosen);
   auto change = [this, tick, sid = row.item_sid_](bool on) {

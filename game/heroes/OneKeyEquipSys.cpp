@@ -102,9 +102,7 @@ void OneKeyEquipSys::ShowThings(const GameCard& card, const std::vector<Thing>& 
     if (!cell->IsActive()) continue;
     const ItemData& item = *things[i].item;
     SetSprite(cell, "Sprite_ItemBg", PubMethod::GetQualityBGName(item.sitem_data_->quality_level_, 0, false));
-    auto icon = cell->FindComponent<Sprite>("Sprite_ItemIcon");
-    icon->SetAtlas(PubMethod::GetAtlasByAtlasName(item.itemAtlas_));
-    icon->SetSpriteName(item.itemIcon_);
+    SetSprite(cell, "Sprite_ItemIcon", item.itemIcon_, PubMethod::GetAtlasByAtlasName(item.itemAtlas_));
     Show(cell, "Label_ItemName", things[i].isMade);
   }
   cells->Get<Grid>()->Reposition();

@@ -6,11 +6,11 @@
 #include "engine/base/Math.h"
 #include "game/core/VornCore.h"
 #include "game/items/BagSystem.h"
-#include "game/items/runes/FuWenSysItemUI.h"
 #include "game/items/SaleItemDialogUI.h"
 #include "game/items/SelectRewardDialog.h"
 #include "game/items/ShopSys.h"
 #include "game/items/ShopSysPara.h"
+#include "game/items/runes/FuWenSysItemUI.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/ItemData.h"
@@ -42,9 +42,6 @@ const SItemData& RowOf(const GameItem& item) {
 }
 int CountOf(int sid) {
   return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sid));
-}
-void Flash(Text text) {
-  Toast(text);
 }
 
 // What a reset item gives back, by its first parameter.
@@ -92,10 +89,7 @@ void BagSystem::UseOne() {
 }
 
 void BagSystem::AskAndUseOne(int text) {
-  auto answer = [this](DialogEventType button, Value) {
-    if (button == DialogEventType::RightBtn) UseOne();
-  };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(text), {this, answer});
+  Ask(Lang(text), {this, &BagSystem::UseOne});
 }
 
 void BagSystem::UseMultipleItem(int limitCount) {
@@ -119,17 +113,18 @@ void BagSystem::UseMultipleItem(int limitCount) {
 void BagSystem::UseItem(const GameItem& item) {
   const SItemData& row = RowOf(item);
   if (row.need_level_ > game_client_->player_->player_level_) {
-    return Flash(Str(Lang(148, {static_cast<int>(row.need_level_)}), Lang(149)));
+    return Toast(Str(Lang(148, {static_cast<int>(row.need_level_)}), Lang(149)));
   }
   switch (row.item_effect_) {
     case EItemEffect_PlayerRename:
-      Flash(PubMethod::ChangeSysCheckOpen(New<SettingSysPara>(true)));
+      GoTo(New<SettingSysPara>(true));
       return;
     case EItemEffect_RefreshShop: {
       int shop = row.item_effect_param1_;
       if (!ShopSys::IsShopAvailable(shop))
-        return Flash(Str(Lang(150), ShopSys::GetShopName(shop), Lang(151)));
-      return Flash(PubMethod::ChangeSysCheckOpen(New<ShopSysPara>(true, shop)));
+        return Toast(Str(Lang(150), ShopSys::GetShopName(shop), Lang(151)));
+      GoTo(New<ShopSysPara>(true, shop));
+      return;
     }
     case EItemEffect_AddVipExp:
     case EItemEffect_AddExp:
@@ -141,7 +136,7 @@ void BagSystem::UseItem(const GameItem& item) {
     case EItemEffect_GiftBox:
       return UseGiftBox(item);
     case EItemEffect_HeadFrame:
-      if (HasHeadFrame(row.item_effect_param1_)) return Flash(Lang(10219));
+      if (HasHeadFrame(row.item_effect_param1_)) return Toast(10219);
       m_rewardData.Clear();
       return UseOne();
     default:
@@ -154,9 +149,9 @@ void BagSystem::UseResetItem(const GameItem& item) {
   auto reset = std::find_if(std::begin(resets), std::end(resets),
                             [&](const Reset& reset) { return reset.kind == row.item_effect_param1_; });
   if (reset == std::end(resets)) return UseOne();
-  if (!PubMethod::CheckSysOpen(reset->system)) return Flash(Str(Lang(reset->name), Lang(159)));
+  if (!PubMethod::CheckSysOpen(reset->system)) return Toast(Str(Lang(reset->name), Lang(159)));
   if (getDailyExtendCount(reset->counter) >= row.item_effect_param2_) {
-    Flash(Lang(160));
+    Toast(160);
     return UseOne();
   }
   if (reset->kind == expedition) {
@@ -173,7 +168,7 @@ void BagSystem::UseRuneBox(const GameItem& item) {
   auto runes = game_client_->rune_bag_;
   int room =
       TruncateToInt(getGlobalVar("GV_RuneBagMaxNum")) - runes->runes_.Count() - runes->equip_runes_.Count();
-  if (room <= 0) return Flash(Lang(136));
+  if (room <= 0) return Toast(136);
   UseMultipleItem(std::min(room, mostAtOnce));
 }
 
@@ -190,7 +185,7 @@ void BagSystem::UseGiftBox(const GameItem& item) {
 void BagSystem::ChooseGifts(const GameItem& item) {
   const SItemData& row = RowOf(item);
   auto use = [sid = row.item_sid_](List<int> selects, int count) {
-    if (!selects || !selects.Count()) return Flash(Lang(146));
+    if (!selects || !selects.Count()) return Toast(146);
     Text command = Str("useItem ", sid, " ", count, " ", selects.Count());
     for (int index : selects) command = Str(command, " ", index);
     VornCore::HandleGMCmd(command);
@@ -206,7 +201,7 @@ void BagSystem::OfferKey(const GameItem& item, int key) {
   if (!m_needItemData) return;
   const SItemData& row = *m_needItemData->sitem_data_;
   if (RowOf(item).item_type_ != EItemType_GiftBag) {
-    return Flash(Lang(164, {m_needItemData->itemName_}));
+    return Toast(Lang(164, {m_needItemData->itemName_}));
   }
   Text icon = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(row.cost_type_), 0).icon;
   ResourcesLackSys::ShowFunctionWindow(7,
@@ -250,7 +245,7 @@ void BagSystem::ComposeItem(const GameItem& item) {
     Stack item = Chosen();
     if (!isCenter || !item) return;
     const SItemData& row = RowOf(*item);
-    if (data->NoCount) return Flash(Lang(147));
+    if (data->NoCount) return Toast(147);
     if (!isFashion && game_client_->player_->coin_ < static_cast<double>(count) * row.cost_coin_) {
       return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
     }

@@ -27,17 +27,6 @@
 
 using namespace GameClient;
 
-static void Flash(Text text) {
-  Toast(text);
-}
-
-void BagSystem::OnUsed(Ref<FromServerData> fsData) {
-  UseItemInfo(fsData->Get<std::int32_t>(0), fsData->Get<std::int32_t>(1));
-}
-void BagSystem::OnFrameIcon(Ref<FromServerData> fsData) {
-  UseItemInfo(fsData->Get<std::int32_t>(0), 1);
-}
-
 void BagSystem::UseItemInfo(int itemID, int count) {
   auto item = getItemData(static_cast<std::uint16_t>(itemID));
   if (!item) return;
@@ -55,34 +44,33 @@ void BagSystem::UseItemInfo(int itemID, int count) {
       return RewardItemTapDialog::GetInstance()->SetRewardItems({data});
     }
     case EItemEffect_AddVipExp:
-      return Flash(Str(Lang(138), count * value));
+      return Toast(Str(Lang(138), count * value));
     case EItemEffect_AddExp:
-      return Flash(Str(Lang(139), count * value));
+      return Toast(Str(Lang(139), count * value));
     case EItemEffect_ResetScene:
-      return Flash(value >= 1 && value <= 5 ? Lang(139 + value) : "");
+      return Toast(value >= 1 && value <= 5 ? Lang(139 + value) : "");
     case EItemEffect_HeadFrame:
-      return Flash(Lang(10218));
+      return Toast(10218);
     default:
       return;
   }
 }
 
-void BagSystem::OnBought(Ref<FromServerData> fsData) {
+void BagSystem::OnBought(int, int code) {
   constexpr int bought = 1;
-  if (fsData->Get<std::int32_t>(1) != bought) return Flash(Lang(137));
+  if (code != bought) return Toast(137);
   RefreshUI(false);
 }
 
-void BagSystem::OnGiftBox(Ref<FromServerData> fsData) {
-  auto rewards = fsData->Get<List<Ref<PlayerReward>>>(0);
+void BagSystem::OnGiftBox(List<Ref<PlayerReward>> rewards) {
   if (rewards) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
 }
 
 // --- Runes, ten at a time.
 
-void BagSystem::OnRuneBox(Ref<FromServerData> fsData) {
+void BagSystem::OnRuneBox(List<int> runes) {
   CompositeDialog::GetInstance()->Destroy();
-  for (int id : fsData->Get<List<std::int32_t>>(0)) {
+  for (int id : runes) {
     m_rewardData.Add(New<FuWenSysItemData>(game_client_->rune_bag_->GetRuneInst(id), false, "", "", "", ""));
   }
   ShowRewardDialog(true);
@@ -102,8 +90,7 @@ void BagSystem::ShowRewardDialog(bool playAnim) {
 
 // --- What was put together.
 
-void BagSystem::OnComposed(Ref<FromServerData> fsData) {
-  int sid = fsData->Get<std::int32_t>(0), kind = fsData->Get<std::int32_t>(1);
+void BagSystem::OnComposed(int sid, int kind, int count) {
   CompositeDialog::GetInstance()->Destroy();
   if (kind == EItemEffect_CompoundGeneralFashion) return ShowFashion(sid);
   auto reward = New<PlayerReward>();
@@ -111,7 +98,7 @@ void BagSystem::OnComposed(Ref<FromServerData> fsData) {
                          : kind == EItemEffect_CompoundFashion ? ERewardType_Fashion
                                                                : ERewardType_Item;
   reward->reward_id_ = sid;
-  reward->reward_count_ = static_cast<float>(fsData->Get<std::int32_t>(2));
+  reward->reward_count_ = static_cast<float>(count);
   RewardItemTapDialog::GetInstance()->SetRewardItems({PubMethod::GetItemNormalData(reward)});
   RefreshUI(false);
   AudioEventData::Play(AudioType::EquipComposite);

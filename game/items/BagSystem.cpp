@@ -8,15 +8,17 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/items/BagSystemUI.h"
-#include "game/items/runes/FuWenSysItemUI.h"
 #include "game/items/SaleItemDialogUI.h"
+#include "game/items/runes/FuWenSysItemUI.h"
 #include "game/native/config/ItemData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardItemTapDialog.h"
-#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -65,24 +67,11 @@ Key KeyInTab(const GameItem& item) {
 }
 
 Ref<BagItemBoxData> CellOf(const GameItem& item) {
-  const SItemData& row = RowOf(item);
-  bool isCardFragment = PubMethod::IsCardDebris(row.item_type_);
   auto cell = New<BagItemBoxData>();
   cell->IsDebrisEnough = HasEnoughFragments(item) || CanOpen(item);
-  ItemNormalData& data = *cell->ItemNormalData;
-  data.ItemId = item.item_id_;
-  data.ItemSid = row.item_sid_;
-  data.ItemCount = item.count_;
-  data.ItemName = item.item_data_->itemName_;
-  data.IsDebris = PubMethod::IsDebris(row.item_type_);
-  data.DebrisIcon = PubMethod::DebrisIcon(row.item_type_);
-  data.QualityColor = PubMethod::GetQualityColor(row.quality_level_);
-  data.QualityBgName = PubMethod::GetQualityBGName(row.quality_level_, 0, isCardFragment);
-  data.UseAtlas = PubMethod::GetAtlasByAtlasName(item.item_data_->itemAtlas_, isCardFragment);
-  data.ItemIcon = item.item_data_->itemIcon_;
-  data.BgSprite = PubMethod::GetDebrisBg(row.item_type_);
-  data.m_leftNumAtlas = PubMethod::GetAtlasByAtlasName(item.item_data_->itemAtlas_);
-  data.m_leftNumSprit = item.item_data_->itemIcon_left_;
+  cell->ItemNormalData = PubMethod::GetSaleDialogData(item.item_id_)->ItemNormalData;
+  cell->ItemNormalData->ItemId = item.item_id_;
+  cell->ItemNormalData->ItemSid = RowOf(item).item_sid_;
   return cell;
 }
 
@@ -121,17 +110,17 @@ bool BagSystem::CheckShowRedTips() {
 void BagSystem::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
-  Handle("HandleAddItemCmd", &BagSystem::OnItemChanged);
-  Handle("HandleChangeItemCmd", &BagSystem::OnItemChanged);
-  Handle("HandleDelItemCmd", &BagSystem::OnItemGone);
-  Handle("HandleUseItem", &BagSystem::OnUsed);
-  Handle("HandleSellItem", &BagSystem::OnSold);
+  On(ServerEvents::HandleAddItemCmd, &BagSystem::ChangeSpecial);
+  On(ServerEvents::HandleChangeItemCmd, &BagSystem::ChangeSpecial);
+  On(ServerEvents::HandleDelItemCmd, &BagSystem::OnItemGone);
+  On(ServerEvents::HandleUseItem, &BagSystem::UseItemInfo);
+  On(ServerEvents::HandleSellItem, &BagSystem::OnSold);
   Handle("HandleSynthEquip", &BagSystem::OnComposed);
-  Handle("handleUseRuneBox", &BagSystem::OnRuneBox);
-  Handle("handleUseGiftBox", &BagSystem::OnGiftBox);
-  Handle("HandleBuyItem", &BagSystem::OnBought);
+  On(ServerEvents::handleUseRuneBox, &BagSystem::OnRuneBox);
+  On(ServerEvents::handleUseGiftBox, &BagSystem::OnGiftBox);
+  On(ServerEvents::HandleBuyItem, &BagSystem::OnBought);
   Handle("HandlePlayerLevelUpCmd", &BagSystem::OnLevelUp);
-  Handle("HandleAddFrameIconCmd", &BagSystem::OnFrameIcon);
+  On(ServerEvents::HandleAddFrameIcon, &BagSystem::OnFrameIcon);
 }
 
 void BagSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
@@ -268,13 +257,7 @@ void BagSystem::Sell() {
 
 // --- Results that change the list.
 
-void BagSystem::OnItemChanged(Ref<FromServerData> fsData) {
-  ChangeSpecial(fsData->Get<std::int32_t>(0));
-}
-void BagSystem::OnItemGone(Ref<FromServerData>) {
-  RefreshUI(false);
-}
-void BagSystem::OnSold(Ref<FromServerData>) {
+void BagSystem::OnSold() {
   RefreshUI(true);
   if (PublicDialogSys::GetInstance()->GetSaleItemDialogShow()) Sell();
 }

@@ -65,17 +65,15 @@ class BagSystem : public SubSysBase {
   void ComposeItem(const GameItem& item);
 
   // --- Results.
-  void OnItemChanged(Ref<FromServerData> fsData);
-  void OnItemGone(Ref<FromServerData> fsData);
-  void OnUsed(Ref<FromServerData> fsData);
-  void OnFrameIcon(Ref<FromServerData> fsData);
-  void OnSold(Ref<FromServerData> fsData);
-  void OnComposed(Ref<FromServerData> fsData);
-  void OnRuneBox(Ref<FromServerData> fsData);
-  void OnGiftBox(Ref<FromServerData> fsData);
-  void OnBought(Ref<FromServerData> fsData);
-  void OnLevelUp(Ref<FromServerData> fsData);
+  void OnItemGone() { RefreshUI(false); }
   void UseItemInfo(int itemID, int count);
+  void OnFrameIcon(int itemID) { UseItemInfo(itemID, 1); }
+  void OnSold();
+  void OnComposed(int sid, int kind, int count);
+  void OnRuneBox(List<int> runes);
+  void OnGiftBox(List<Ref<GameClient::PlayerReward>> rewards);
+  void OnBought(int itemID, int code);
+  void OnLevelUp(Ref<FromServerData> fsData);
   void ShowRewardDialog(bool playAnim);
   void ShowFashion(int fashion);
   void HideDialog();

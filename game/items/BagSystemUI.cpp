@@ -6,7 +6,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
-#include "game/items/BagPropBox.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 
@@ -53,7 +52,6 @@ BagLeftPanel::BagLeftPanel(Ref<GameObject> parentGO) {
   m_panelGO = anchor->Find("Panel_ItemInfo");
   m_content1Bg = GetComponentByName<Sprite>(anchor, "Sprite_BoxBg");
   m_content1Default = m_content1Bg->GetHeight();
-  m_grid = GetComponentByName<Grid>(m_panelGO, "Grid");
   m_itemNormalUI = New<ItemNormalUI>(m_panelGO);
   SetTexts(
       anchor,
@@ -69,30 +67,14 @@ void BagLeftPanel::SetText(const char* label, Text text) {
   if (auto there = GetComponentByName<Label>(m_panelGO, label)) there->SetText(text);
 }
 
-void BagLeftPanel::ShowProps(const List<Ref<BagPropData>>& lines) {
-  while (m_bagProps.Count() < lines.Count()) m_bagProps.Add(New<BagPropBox>(m_grid->Owner()));
-  for (int i = 0; i < m_bagProps.Count(); ++i) {
-    m_bagProps[i]->SetPropBox(i < lines.Count() ? lines[i] : nullptr);
-  }
-  m_grid->Reposition();
-}
-
 void BagLeftPanel::SetData(Ref<BagLeftPanelData> panelData) {
   m_panelGO->SetActive(true);
   m_content1Bg->Owner()->SetActive(true);
   m_itemNormalUI->Show(panelData->ItemNormalData);
   SetText("Label_UseLevel", panelData->UseLevel);
-  int lines = panelData->m_propData.Count();
   Ref<Label> text = GetComponentByName<Label>(m_panelGO, "Label_InfoCotent");
-  text->Owner()->SetActive(!lines);
-  m_grid->Owner()->SetActive(lines);
-  if (lines) {
-    ShowProps(panelData->m_propData);
-    m_content1Bg->SetHeight(m_content1Default + static_cast<int>(m_grid->GetCellHeight() * lines));
-  } else {
-    text->SetText(panelData->Cotent1);
-    m_content1Bg->SetHeight(m_content1Default + text->GetHeight());
-  }
+  text->SetText(panelData->Cotent1);
+  m_content1Bg->SetHeight(m_content1Default + text->GetHeight());
   SetText("Label_DecripContent", panelData->Cotent2);
   GetComponentByName<Label>(m_panelGO, "Label_DecripContent")->UpdateAnchors();
   SetText("Label_SalePrice", panelData->SalePrice);

@@ -4,10 +4,8 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Value.h"
 #include "engine/scene/GameObject.h"
-#include "game/items/BagPropData.h"
 #include "game/ui/ItemNormalData.h"
 
-class BagPropBox;
 class Grid;
 class ItemNormalUI;
 class Label;
@@ -28,14 +26,13 @@ enum class BagSysEventType {
 };
 
 struct BagItemBoxData : Shared {
-  Ref<::ItemNormalData> ItemNormalData = New<::ItemNormalData>();
+  Ref<::ItemNormalData> ItemNormalData;
   bool IsDebrisEnough = false;  // there is something to do with it
 };
 
 struct BagLeftPanelData : Shared {
   Ref<::ItemNormalData> ItemNormalData;
   Text LeftBtn2Name, Cotent1, Cotent2, SalePrice, UseLevel;
-  List<Ref<BagPropData>> m_propData = List<Ref<BagPropData>>::New();  // in place of the first text
 };
 
 class BagItemBox : public Shared {
@@ -62,13 +59,10 @@ class BagLeftPanel : public Shared {
 
  private:
   void SetText(const char* label, Text text);
-  void ShowProps(const List<Ref<BagPropData>>& lines);
 
   Ref<GameObject> m_panelGO;
   Ref<Sprite> m_content1Bg;
-  Ref<Grid> m_grid;
   Ref<ItemNormalUI> m_itemNormalUI;
-  List<Ref<BagPropBox>> m_bagProps = List<Ref<BagPropBox>>::New();
   int m_content1Default = 0;  // the background's height without any text
 };
 

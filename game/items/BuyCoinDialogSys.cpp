@@ -6,6 +6,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "game/activities/TimeLimitDiscountMgr.h"
+#include "game/core/ChangeSysPara.h"
 #include "game/core/VornCore.h"
 #include "game/items/BuyCoinDialogUI.h"
 #include "game/native/config/ClientData.h"
@@ -14,7 +15,6 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
-#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
@@ -43,9 +43,6 @@ int LoweredPriceOfSeveral() {
                                               discount->discount);
 }
 
-void Flash(int text) {
-  Toast(text);
-}
 void ShowJoypad(bool shows) {
   VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::Joypad, shows));
 }
@@ -92,7 +89,7 @@ void BuyCoinDialogSys::RefreshAddCoinDialog() {
 void BuyCoinDialogSys::OnCommenEvent(EBuyCoinEventType type) {
   switch (type) {
     case EBuyCoinEventType::ViewBuyCoinVipInfo:
-      Toast(PubMethod::ChangeSysCheckOpen(New<ChangeSysPara>(true, ESubSys::ChargeSys, 1)));
+      GoTo(New<ChangeSysPara>(true, ESubSys::ChargeSys, 1));
       return CloseBuyCoinSys();
     case EBuyCoinEventType::BuyCoin:
       return Buy(false);
@@ -106,7 +103,7 @@ void BuyCoinDialogSys::OnCommenEvent(EBuyCoinEventType type) {
 }
 
 void BuyCoinDialogSys::Buy(bool several) {
-  if (Used() + (several ? TimesAtOnce() : 1) > Allowed()) return Flash(several ? 1608 : 1607);
+  if (Used() + (several ? TimesAtOnce() : 1) > Allowed()) return Toast(several ? 1608 : 1607);
   m_boughtSeveral = several;
   if (game_client_->player_->money_ < Price(several)) {
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);

@@ -16,7 +16,6 @@
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/ItemGetPathDialog.h"
 #include "game/ui/pubmethod/Items.h"
-#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -88,7 +87,7 @@ void EquipSynthesisDialog::RefreshDialog() {
   auto chain = List<Ref<ItemNormalData>>::New();
   for (int item : m_chain) chain.Add(PubMethod::GetItemNormalData(item));
   m_dialogUI->ShowTopDrag(chain);
-  int open = m_chain[m_chain.Count() - 1];
+  int open = m_chain.Last();
   if (IsShowEquipSynthesis(open)) {
     m_dialogUI->ShowtSynthesisPanel(GetNeedData(open));
   } else if (auto ways = PubMethod::GetPathDialogDataBySId(open)) {
@@ -155,7 +154,8 @@ void EquipSynthesisDialog::OnUIEvent(EquipSyhthesisDialogEvent event, Value para
     case EquipSyhthesisDialogEvent::MaterialClick:
       return Open(para.As<int>());
     case EquipSyhthesisDialogEvent::TopDragBoxClick:
-      return BackTo(para.As<int>());
+      CutTo(para.As<int>());
+      return RefreshDialog();
     case EquipSyhthesisDialogEvent::PathBack:
       if (m_chain.Count()) m_chain.RemoveAt(m_chain.Count() - 1);
       return RefreshDialog();
@@ -174,41 +174,40 @@ void EquipSynthesisDialog::OnUIEvent(EquipSyhthesisDialogEvent event, Value para
 }
 
 void EquipSynthesisDialog::Open(int item) {
-  if (m_chain.Contains(item)) return BackTo(item);
-  m_chain.Add(item);
+  if (m_chain.Contains(item)) {
+    CutTo(item);
+  } else {
+    m_chain.Add(item);
+  }
   RefreshDialog();
 }
 
-void EquipSynthesisDialog::BackTo(int item) {
-  while (m_chain.Count() && m_chain[m_chain.Count() - 1] != item) m_chain.RemoveAt(m_chain.Count() - 1);
-  RefreshDialog();
+void EquipSynthesisDialog::CutTo(int item) {
+  while (m_chain.Count() && m_chain.Last() != item) m_chain.RemoveAt(m_chain.Count() - 1);
 }
 
 void EquipSynthesisDialog::PathClick(Ref<PathBoxData> path) {
-  if (path->m_limitSystemType != ELimitSystemType_None) {
-    Text refusal = PubMethod::ChangeSysCheckOpen(path->m_limitSystemType);
-    if (!refusal.IsEmpty()) return Toast(refusal);
-    return HideUI();
-  }
-  int wanted = m_chain[m_chain.Count() - 1];
-  if (ItemGetPathDialog::GoToStage(*path, wanted, wanted == m_mainItemSId ? m_needItemCount : 1)) HideUI();
+  int wanted = m_chain.Last();
+  bool goes =
+      path->m_limitSystemType != ELimitSystemType_None
+          ? GoTo(path->m_limitSystemType)
+          : ItemGetPathDialog::GoToStage(*path, wanted, wanted == m_mainItemSId ? m_needItemCount : 1);
+  if (goes) HideUI();
 }
 
 // --- Making.
 
 void EquipSynthesisDialog::SynthesisEquip() {
-  int item = m_chain[m_chain.Count() - 1];
+  int item = m_chain.Last();
   m_isOneKey = false;
-  if (!GetNeedData(item)->CanSynthesis) {
-    return Toast(2410);
-  }
+  if (!GetNeedData(item)->CanSynthesis) return Toast(2410);
   VornCore::HandleGMCmd(
       Str("synthItem ", static_cast<int>(RowOf(item)->sitem_data_->item_effect_), " ", item, " 1"));
 }
 
 void EquipSynthesisDialog::OneKeySynth() {
   if (m_steps.Count()) return;
-  int item = m_chain[m_chain.Count() - 1];
+  int item = m_chain.Last();
   SynthesisPlan plan(item);
   if (game_client_->player_->coin_ < plan.Coins()) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
@@ -231,11 +230,11 @@ void EquipSynthesisDialog::PlayFuseAnim() {
   }
   List<int> way = m_steps[0];
   m_steps.RemoveAt(0);
-  BackTo(way[0]);
+  CutTo(way[0]);
   for (int i = 1; i < way.Count(); ++i) m_chain.Add(way[i]);
   RefreshDialog();
   ShowParticle({this, &EquipSynthesisDialog::PlayFuseAnim});
-  while (m_chain.Count() && m_chain[m_chain.Count() - 1] != way[0]) m_chain.RemoveAt(m_chain.Count() - 1);
+  CutTo(way[0]);
 }
 
 void EquipSynthesisDialog::ShowParticle(Callback<> callBack) {

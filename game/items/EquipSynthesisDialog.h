@@ -35,8 +35,7 @@ class EquipSynthesisDialog : public Shared {
   void OnUIEvent(EquipSyhthesisDialogEvent event, Value para);
   void Report(DialogEventType event);
   void Open(int item);
-  void BackTo(int item);
-  void CloseSub();
+  void CutTo(int item);  // what was opened after it closes
   void SynthesisEquip();
   void OneKeySynth();
   void PlayFuseAnim();

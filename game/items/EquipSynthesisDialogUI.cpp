@@ -5,9 +5,9 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/items/GetPathSubPanel.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/ItemGetPathDialog.h"
 
 using namespace VNCommonFunc;
 
@@ -15,12 +15,10 @@ EquipSynthesisDialogUI::EquipSynthesisDialogUI(Ref<GameObject> dialogGO, Call ev
     : m_dialogGO(dialogGO),
       m_main(dialogGO->Find("Panel_MainDialog")),
       m_synthesis(dialogGO->Find("Panel_Synthesis")),
+      m_getPath(dialogGO->Find("Panel_GetPath")),
       m_top(dialogGO->Find("Panel_TopDrag")),
+      m_pathList(New<GetPathListUI>(m_getPath, "CardInfoSys/EquipSynthesisItemPathBox")),
       m_eventCall(eventCall) {
-  m_getPath = New<GetPathSubPanel>(
-      m_dialogGO, Callback<Ref<PathBoxData>>{this, [this](Ref<PathBoxData> path) {
-                                               m_eventCall(EquipSyhthesisDialogEvent::PathClick, path);
-                                             }});
   using enum EquipSyhthesisDialogEvent;
   for (auto [button, event] : {std::pair("Btn_Close", Close),
                                {"Btn_CloseBg", Close},
@@ -33,6 +31,7 @@ EquipSynthesisDialogUI::EquipSynthesisDialogUI(Ref<GameObject> dialogGO, Call ev
     Bind(button, event);
   }
   SetTexts(m_dialogGO, {{"Label_HaveName", 2411}, {"Label_HaveJian", 2413}, {"Label_SaleName", 2418}});
+  SetTexts(m_getPath, {{"Label_Desc", 2419}});
   for (auto [button, text] :
        {std::pair("Btn_SynthesisEquip", 2415), {"Btn_OnKeySynthesis", 2416}, {"Btn_GetPathBack", 2417}}) {
     SetTexts(m_dialogGO->Find(button), {{"Label", text}});
@@ -106,12 +105,16 @@ void EquipSynthesisDialogUI::OnlyShowMain() {
 void EquipSynthesisDialogUI::ShowGetPathPanel(Ref<GetPathDialogData> data) {
   m_dialogGO->Find("Panel_AllSubDialog")->SetActive(true);
   m_synthesis->SetActive(false);
-  m_getPath->SetData(data);
+  m_getPath->SetActive(true);
+  ShowIcon(m_getPath, data->ItemNormalData);
+  m_pathList->Show(*data, {this, [this](Ref<PathBoxData> path) {
+                             m_eventCall(EquipSyhthesisDialogEvent::PathClick, path);
+                           }});
 }
 
 void EquipSynthesisDialogUI::ShowtSynthesisPanel(Ref<EquipSynthesisNeedData> data) {
   m_dialogGO->Find("Panel_AllSubDialog")->SetActive(true);
-  m_getPath->HideUI();
+  m_getPath->SetActive(false);
   m_synthesis->SetActive(true);
   ShowIcon(m_synthesis->Find("Product"), data->Item);
   SetText(m_synthesis, "Label_SaleRecieveCount", Str(data->SynthesisCost));

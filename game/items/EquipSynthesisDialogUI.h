@@ -6,7 +6,7 @@
 #include "engine/scene/GameObject.h"
 #include "game/ui/ItemNormalData.h"
 
-class GetPathSubPanel;
+class GetPathListUI;
 struct GetPathDialogData;
 
 enum class EquipSyhthesisDialogEvent {
@@ -60,8 +60,8 @@ class EquipSynthesisDialogUI : public Shared {
   void Slide(bool isOpen);
   void ShowIcon(const Ref<GameObject>& box, const Ref<ItemNormalData>& item);
 
-  Ref<GameObject> m_dialogGO, m_main, m_synthesis, m_top;
-  Ref<GetPathSubPanel> m_getPath;
+  Ref<GameObject> m_dialogGO, m_main, m_synthesis, m_getPath, m_top;
+  Ref<GetPathListUI> m_pathList;
   Call m_eventCall;
   bool m_isOpen = false;
   List<int> m_topItems, m_materials;  // of the boxes that show now

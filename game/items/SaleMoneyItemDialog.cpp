@@ -30,16 +30,8 @@ SaleMoneyItemDialogUI::SaleMoneyItemDialogUI(Ref<GameObject> root, Callback<bool
 void SaleMoneyItemDialogUI::AddRow() {
   auto box = PubMethod::GetInstanceGObyPath("SharePrefab/RewardItemPrefab", m_scrollGO);
   auto item = New<ItemNormalUI>(box);
+  ShowTipsWhileHeld(item, m_root);
   m_boxUIList.Add(item);
-  AddBtnMsg(box,
-            {this,
-             [this, item = item.Get()](Ref<GameObject> box) {
-               CommonTipsManager::getInstance()->showTips(m_root, item->DialogData(), box->Position(), {},
-                                                          true, "", 0);
-             }},
-            Trigger::OnPress);
-  AddBtnMsg(box, {this, [](Ref<GameObject>) { CommonTipsManager::getInstance()->hideTips(); }},
-            Trigger::OnRelease);
 }
 
 void SaleMoneyItemDialogUI::Show(List<Ref<ItemNormalData>> items, std::int64_t saleCoin) {

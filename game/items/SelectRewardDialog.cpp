@@ -34,14 +34,8 @@ SelectRewardDialogUI::SelectRewardDialogUI(Ref<GameObject> gameObject, Callback<
 
 void SelectRewardDialogUI::AddItem(int index, const Ref<GameObject>& slot) {
   auto item = New<CanSelectItemUI>(slot);
+  ShowTipsWhileHeld(item->Icon(), m_itemParent);
   m_itemList.Add(item);
-  auto showTips = [this, item = item.Get()](Ref<GameObject> slot) {
-    CommonTipsManager::getInstance()->showTips(m_itemParent, item->BoxData(), slot->Position(), {}, true, "",
-                                               0);
-  };
-  AddBtnMsg(slot, {this, showTips}, Trigger::OnPress);
-  AddBtnMsg(slot, {this, [](Ref<GameObject>) { CommonTipsManager::getInstance()->hideTips(); }},
-            Trigger::OnRelease);
   AddBtnMsg(slot, {this, [this, index, item = item.Get()](Ref<GameObject>) {
                      m_selectedItem(index, item->BoxData());
                    }});
@@ -112,8 +106,7 @@ void SelectRewardDialog::OnItemClick(int index, Ref<ItemNormalData> data) {
 
 void SelectRewardDialog::OnBtnClick(bool confirms, int count) {
   if (!confirms) return Destroy();
-  auto dialogs = PublicDialogSys::GetInstance();
-  if (!m_selectedIndex.Count()) return dialogs->ShowFlashDialog(Lang(2504));
+  if (!m_selectedIndex.Count()) return Toast(2504);
   Text question = Str(Lang(2505), count, Lang(2506));
   for (auto item : m_selectedItem) {
     question = Str(question, "[ffe957]", count * item->ItemCount, Lang(2507), item->ItemName, "[-],");
@@ -123,7 +116,7 @@ void SelectRewardDialog::OnBtnClick(bool confirms, int count) {
     Destroy();
     m_useItemCall(m_selectedIndex, count);
   };
-  dialogs->ShowTextDialog(Str(question, Lang(2508)), false, {this, answer});
+  PublicDialogSys::GetInstance()->ShowTextDialog(Str(question, Lang(2508)), false, {this, answer});
 }
 
 void SelectRewardDialog::Destroy() {

@@ -76,10 +76,6 @@ Text NameOfCurrency(int costType) {
   return m_typeToName.Contains(costType) ? Lang(m_typeToName[costType]) : "";
 }
 
-void Flash(Text text) {
-  Toast(text);
-}
-
 std::uint8_t Key(int shopType) {
   return static_cast<std::uint8_t>(shopType);
 }
@@ -227,18 +223,11 @@ void ShopSys::ExitSys() {
 
 // --- What is shown.
 
-void ShopSys::OnGoodsChanged(Ref<FromServerData> fsData) {
-  HandleRefresh(fsData->Get<EShopType>(0), false);
-}
-void ShopSys::OnChange(Ref<FromServerData>) {
-  HandleRefresh(m_curShopType, false);
-}
-
 // False, with the reason, when the shop can't be shown.
 bool ShopSys::CheckShopList() {
   auto shops = GetShopListData();
   bool isOpen = shops.FindIndex([](const Ref<ShopTypeData>& shop) { return shop->Select; }) >= 0;
-  if (!isOpen) Flash(Lang(shops.Count() ? 3040 : 3039));
+  if (!isOpen) Toast(shops.Count() ? 3040 : 3039);
   if (!isOpen && shops.Count()) m_curShopType = shops[0]->ShopType;
   StartCountdown();
   return isOpen;
@@ -337,8 +326,7 @@ void ShopSys::ShowMoneyTips(bool show) {
   if (!show) return tips->hideTips();
   Ref<GameObject> anchor = m_shopUI->TipsParent();
   if (!anchor) return;
-  tips->showTips(anchor, PubMethod::GetItemNormalData(0, m_shopCostType, 0), anchor->Position(), {}, true, "",
-                 0);
+  tips->showTips(anchor, PubMethod::GetItemNormalData(0, m_shopCostType, 0), anchor, 0);
 }
 
 // --- Buying.
@@ -427,7 +415,7 @@ void ShopSys::AskForRefresh(int cost, bool withScroll) {
     if (costType == ECostType_Coin) {
       return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
     }
-    return Flash(Str(NameOfCurrency(costType), Lang(3045)));
+    return Toast(Str(NameOfCurrency(costType), Lang(3045)));
   }
   VornCore::HandleGMCmd(Str("refresh_shop ", ToInt(m_curShopType)));
 }
@@ -444,7 +432,7 @@ void ShopSys::StartCountdown() {
 
 void ShopSys::UpdateTimer() {
   if (m_iTimerCd < 1) {
-    Flash(Lang(3044));
+    Toast(3044);
     StopCountdown();
     return OnBack();
   }

@@ -51,8 +51,8 @@ class ShopSys : public SubSysBase, public IShopInterface {
   void OnBack();
   bool CheckShopList();
   void HandleRefresh(int shopType, bool resetPos);
-  void OnGoodsChanged(Ref<FromServerData> fsData);
-  void OnChange(Ref<FromServerData>);
+  void OnGoodsChanged(EShopType shopType) { HandleRefresh(shopType, false); }
+  void OnChange() { HandleRefresh(m_curShopType, false); }
 
   List<Ref<ContentItemData>> GetContentDataList() const;
   List<Ref<ShopTypeData>> GetShopListData() const;

@@ -70,10 +70,10 @@ void Ask(Text command) {
 }  // namespace
 
 void LobbySys::ChangeSysOpr(ELimitSystemType limitType) {
-  Toast(PubMethod::ChangeSysCheckOpen(limitType));
+  GoTo(limitType);
 }
 void LobbySys::ChangeSysWithPara(Ref<ChangeSysPara> para) {
-  Toast(PubMethod::ChangeSysCheckOpen(para));
+  GoTo(para);
 }
 
 void LobbySys::WalkToNpcOf(ELimitSystemType limitType) {

@@ -37,9 +37,9 @@ class GuessCupSysUI : public MiniGamesSysUIBase {
     m_root->Find("RewardShow")->SetActive(false);
   }
 
-  void HandleFromServer(Values serverData) override {
+ protected:
+  void OnResult(int type, int answer, int result) override {
     constexpr int cups = 3;
-    int type = serverData[0].As<int>(), answer = serverData[1].As<int>(), result = serverData[2].As<int>();
     m_root->Find("RewardShow")->SetActive(true);
     m_root->Find("Button_Back")->SetActive(false);
     if (answer >= 0 && answer < cups) ShowUnder(answer, type, result);

@@ -10,10 +10,10 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/MiniGameData.h"
+#include "game/pve/campaign/RandomEventRewards.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
-#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -35,9 +35,9 @@ MiniGameRewardUI::MiniGameRewardUI(MiniGamesSysUIBase::EventCall callback)
 }
 
 static List<Ref<PlayerReward>> RewardsOf(int gameType, int result, int index) {
-  constexpr int all = 5, won = 2;
+  constexpr int won = 2;
   int level = game_client_->player_->player_level_;
-  if (index == all) return getSceneGameRewardCell(gameType, level, result);
+  if (index == allRewards) return getSceneGameRewardCell(gameType, level, result);
   auto possible = getSceneGameRewardCell(gameType, level, won);
   auto one = List<Ref<PlayerReward>>::New();
   if (result >= 0 && result < possible.Count()) one.Add(possible[result]);
@@ -51,21 +51,8 @@ void MiniGameRewardUI::Show(int gameType, int result, int index) {
   m_root->FindComponent<Sprite>("Icon")->SetSpriteName(Str(isHands ? "old" : "new", result));
   m_root->Get<ClipPlayer>()->Play(result < 1 ? "FXU_MiniGameRewardFail" : "FXU_MiniGameReward");
   auto slots = m_root->Find("Grid");
-  for (auto slot : slots->Children()) slot->SetActive(false);
-  int next = 0;
-  for (auto reward : RewardsOf(gameType, result, index)) {
-    if (next == slots->ChildCount()) break;
-    auto slot = slots->Child(next++);
-    slot->SetActive(true);
-    auto item = New<ItemNormalUI>(slot);
-    item->Show(PubMethod::GetItemNormalData(reward, false, "Plan1"));
-    item->HideItemName();
-    auto press = [item](Ref<GameObject> slot) {
-      CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), item->DialogData(),
-                                                 slot, 0);
-    };
-    AddBtnMsg(slot, {slot.Get(), press}, Trigger::OnPress);
-    AddBtnMsg(slot, {slot.Get(), [] { CommonTipsManager::getInstance()->hideTips(); }}, Trigger::OnRelease);
+  for (auto icon : ShowOnSlots(RewardsOf(gameType, result, index), slots)) {
+    ShowTipsWhileHeld(icon, VornCore::GetIntance()->GetUICameraGO());
   }
   slots->Get<Grid>()->Reposition();
   auto mayClose = [this] {

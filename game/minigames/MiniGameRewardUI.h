@@ -6,7 +6,7 @@
 class MiniGameRewardUI : public Shared {
  public:
   explicit MiniGameRewardUI(MiniGamesSysUIBase::EventCall callback);
-  // index 5: all that the result gives, else the one reward of that number.
+  // The one reward of that number, or allRewards that the result gives.
   void Show(int gameType, int result, int index);
   void OnDestroy() { Destroy(m_root); }
 

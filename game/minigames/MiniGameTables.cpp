@@ -11,42 +11,19 @@ static List<int> NumbersFrom(const Cells& cells, int column) {
   return numbers;
 }
 
-void FAQGameDataMap::SetMapCsv(List<Text> rows) {
-  m_rows.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
-    auto row = New<FAQGameData>();
-    row->id = cells.GetInt(0);
-    row->rightAnswerID = cells.GetInt(1);
-    for (int column = 2; column < cells.Count() - 1; ++column)
-      row->quesAndAnswerList.Add(cells.GetText(column));
-    row->subTime = cells.GetInt(cells.Count() - 1);
-    m_rows.Add(row);
+void FAQGameDataMap::Read(FAQGameData& row, const Cells& cells) {
+  row.rightAnswerID = cells.GetInt(1);
+  for (int column = 2; column < cells.Count() - 1; ++column) {
+    row.quesAndAnswerList.Add(cells.GetText(column));
   }
 }
 
-void EquipMasterGameDataMap::SetMapCsv(List<Text> rows) {
-  m_rows.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
-    auto row = New<EquipMasterGameData>();
-    row->id = cells.GetInt(0);
-    row->itemList = NumbersFrom(cells, 1);
-    row->subTime = cells.GetInt(cells.Count() - 1);
-    m_rows.Add(row);
-  }
+void EquipMasterGameDataMap::Read(EquipMasterGameData& row, const Cells& cells) {
+  row.itemList = NumbersFrom(cells, 1);
 }
 
-void CookingWineGameMap::SetMapCsv(List<Text> rows) {
-  m_rows.Clear();
-  for (int i = 1; i < rows.Count(); ++i) {
-    Cells cells(rows[i]);
-    auto row = New<CookingWineGameData>();
-    row->id = cells.GetInt(0);
-    row->subCount = cells.GetInt(1);
-    row->canLoseCount = cells.GetInt(2);
-    row->itemList = NumbersFrom(cells, 3);
-    row->subTime = cells.GetInt(cells.Count() - 1);
-    m_rows.Add(row);
-  }
+void CookingWineGameMap::Read(CookingWineGameData& row, const Cells& cells) {
+  row.subCount = cells.GetInt(1);
+  row.canLoseCount = cells.GetInt(2);
+  row.itemList = NumbersFrom(cells, 3);
 }

@@ -22,9 +22,21 @@ struct CookingWineGameData : Shared {
   List<int> itemList = List<int>::New();
 };
 
+// Each row begins with its id and ends with its time.
 template <class Row>
 class MiniGameTable : public LocalDataMapBase {
  public:
+  void SetMapCsv(List<Text> rows) override {
+    m_rows.Clear();
+    for (int i = 1; i < rows.Count(); ++i) {
+      Cells cells(rows[i]);
+      auto row = New<Row>();
+      row->id = cells.GetInt(0);
+      Read(*row, cells);
+      row->subTime = cells.GetInt(cells.Count() - 1);
+      m_rows.Add(row);
+    }
+  }
   Ref<Row> GetDataById(int id) const {
     return m_rows.Find([=](auto& row) { return row->id == id; });
   }
@@ -32,19 +44,18 @@ class MiniGameTable : public LocalDataMapBase {
   int LastId() const { return FirstId() + m_rows.Count() - 1; }
   int Count() const { return m_rows.Count(); }
 
- protected:
+ private:
+  virtual void Read(Row& row, const Cells& cells) = 0;  // what lies between
+
   List<Ref<Row>> m_rows = List<Ref<Row>>::New();
 };
 
 class FAQGameDataMap : public MiniGameTable<FAQGameData> {
- public:
-  void SetMapCsv(List<Text> rows) override;
+  void Read(FAQGameData& row, const Cells& cells) override;
 };
 class EquipMasterGameDataMap : public MiniGameTable<EquipMasterGameData> {
- public:
-  void SetMapCsv(List<Text> rows) override;
+  void Read(EquipMasterGameData& row, const Cells& cells) override;
 };
 class CookingWineGameMap : public MiniGameTable<CookingWineGameData> {
- public:
-  void SetMapCsv(List<Text> rows) override;
+  void Read(CookingWineGameData& row, const Cells& cells) override;
 };

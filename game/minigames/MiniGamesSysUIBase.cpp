@@ -21,6 +21,10 @@ MiniGamesSysUIBase::MiniGamesSysUIBase(const Text& path, EventCall callBack)
       m_callBack(callBack) {}
 MiniGamesSysUIBase::~MiniGamesSysUIBase() = default;
 
+void MiniGamesSysUIBase::HandleFromServer(Values serverData) {
+  OnResult(serverData[0].As<int>(), serverData[1].As<int>(), serverData[2].As<int>());
+}
+
 void MiniGamesSysUIBase::BindEvents(
     std::initializer_list<std::pair<const char*, MiniGameEventType>> buttons) {
   for (auto [button, event] : buttons) AddBtnMsg(m_root, button, {this, [=, this, e = event] { Tell(e); }});
@@ -67,13 +71,12 @@ void TimedMiniGame::OnUpdate() {
   Tell(m_scoreEvent, m_isGivenUp ? 0 : Score());
 }
 
-void TimedMiniGame::HandleFromServer(Values serverData) {
-  constexpr int givenUp = 1, all = 5;
+void TimedMiniGame::OnResult(int gameType, int answer, int result) {
+  constexpr int givenUp = 1;
   constexpr float pause = 2;
-  int type = serverData[0].As<int>(), answer = serverData[1].As<int>(), result = serverData[2].As<int>();
   if (result < 0 || !m_isQuitGame) return;
   auto show = [=, this] {
-    if (m_root) ShowRewards(type, answer == givenUp ? 0 : result, all);
+    if (m_root) ShowRewards(gameType, answer == givenUp ? 0 : result);
   };
   TimerHelper::SetTimer({this, show}, pause);
 }

@@ -29,6 +29,8 @@ struct SceneGameItem;
 }
 class MiniGameRewardUI;
 
+constexpr int allRewards = 5;  // in place of the number of one
+
 class MiniGamesSysUIBase : public Shared {
  public:
   using EventCall = Callback<MiniGameEventType, Value>;
@@ -39,16 +41,17 @@ class MiniGamesSysUIBase : public Shared {
 
   virtual void Enter(int gameType, GameData gameData) = 0;
   virtual void OnUpdate() {}
-  virtual void HandleFromServer(Values serverData) = 0;  // the game's type, the answer and the result
+  virtual void HandleFromServer(Values serverData);
   virtual void ReconnectOK() {}
   virtual void OnDestroy();
 
  protected:
+  virtual void OnResult(int /*gameType*/, int /*answer*/, int /*result*/) {}  // what most games are answered
   void Tell(MiniGameEventType type) { m_callBack(type, Value()); }
   void Tell(MiniGameEventType type, int score) { m_callBack(type, score); }
   void BindEvents(std::initializer_list<std::pair<const char*, MiniGameEventType>> buttons);
   void ShowPrice(const GameData& gameData, const char* icon, const char* label);
-  void ShowRewards(int gameType, int result, int index);  // 5: all of that result
+  void ShowRewards(int gameType, int result, int index = allRewards);
 
   Ref<GameObject> m_root;
 
@@ -62,10 +65,10 @@ class TimedMiniGame : public MiniGamesSysUIBase {
  public:
   TimedMiniGame(const Text& path, EventCall callBack, MiniGameEventType scoreEvent, int stopQuestion);
   void OnUpdate() override;
-  void HandleFromServer(Values serverData) override;
   void ReconnectOK() override;
 
  protected:
+  void OnResult(int gameType, int answer, int result) override;
   virtual bool IsOver() = 0;  // asked each frame; plays on meanwhile
   virtual int Score() const = 0;
 

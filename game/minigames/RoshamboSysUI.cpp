@@ -39,10 +39,10 @@ class RoshamboSysUI : public MiniGamesSysUIBase {
     ShowRandomEventRewards(gameType, m_root->Find("AllRewardGrid"));
   }
 
-  void HandleFromServer(Values serverData) override {
+ protected:
+  void OnResult(int type, int mine, int outcome) override {
     constexpr auto clip = "FXU_RoshamboGameAnim_01";
     constexpr float before = 0.3f;
-    int type = serverData[0].As<int>(), mine = serverData[1].As<int>(), outcome = serverData[2].As<int>();
     if (mine < 0 || mine > 2) mine = 0;
     m_root->Find("MainUI")->SetActive(false);
     auto faceOff = m_root->Find("VS");
@@ -55,14 +55,13 @@ class RoshamboSysUI : public MiniGamesSysUIBase {
 
  private:
   void Reveal(int type, int mine, int outcome) {
-    constexpr int all = 5;
     if (!m_root) return;
     m_root->FindComponent<Sprite>("Mine")->SetSpriteName(hands[mine]);
     m_root->FindComponent<Sprite>("Their")->SetSpriteName(hands[HandAgainst(mine, outcome)]);
     auto end = [=, this] {
       if (!m_root) return;
       m_root->Find("VS")->SetActive(false);
-      ShowRewards(type, outcome, all);
+      ShowRewards(type, outcome);
     };
     TimerHelper::SetTimer({this, end}, 1);
   }

@@ -28,23 +28,6 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
     Write();
   }
 
-  // The start, a beat, or the end.
-  void HandleFromServer(Values serverData) override {
-    constexpr int all = 5;
-    int type = serverData[0].As<int>(), answer = serverData[1].As<int>(), result = serverData[2].As<int>();
-    if (answer < 0) {
-      m_root->Find("Enter")->SetActive(false);
-      m_root->Find("Later")->SetActive(true);
-      m_isRunning = true;
-    } else if (result < 0) {
-      m_root->FindComponent<Label>("ResultsLabel")->SetText(Str(++m_beats));
-    } else {
-      m_isRunning = false;
-      m_root->Find("MainUI")->SetActive(false);
-      ShowRewards(type, result, all);
-    }
-  }
-
   // Every two seconds one more arrow sticks in the straw.
   void OnUpdate() override {
     constexpr double between = 2;
@@ -60,6 +43,22 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
   }
 
   void ReconnectOK() override { VornCore::HandleGMCmd("sceneEventGame 3 0 1"); }
+
+ protected:
+  // The start, a beat, or the end.
+  void OnResult(int type, int answer, int result) override {
+    if (answer < 0) {
+      m_root->Find("Enter")->SetActive(false);
+      m_root->Find("Later")->SetActive(true);
+      m_isRunning = true;
+    } else if (result < 0) {
+      m_root->FindComponent<Label>("ResultsLabel")->SetText(Str(++m_beats));
+    } else {
+      m_isRunning = false;
+      m_root->Find("MainUI")->SetActive(false);
+      ShowRewards(type, result);
+    }
+  }
 
  private:
   void Write() { m_root->FindComponent<Label>("SurplusTime")->SetText(ToText(m_timer, "0.0")); }

@@ -39,10 +39,7 @@ ChangeHeadIconUI::ChangeHeadIconUI(Ref<GameObject> parent, SettingCallback uiCal
   Grid_LimitHeadBoxs = m_root->FindComponent<Grid>("LimitBoxGrid");
   title = m_root->FindComponent<Label>("Label_Title");
   btn_ok = m_root->Find("Btn_OK");
-  HeadBoxSprite = m_root->FindComponent<Sprite>("Sprite_HeadBox");
-  LevelBoxSprite = HeadBoxSprite->Owner()->FindComponent<Sprite>("Sprite_LevelBox");
-  VipBoxSprite = HeadBoxSprite->Owner()->FindComponent<Sprite>("Sprite_VipBox");
-  m_leadIcon = HeadBoxSprite->Owner()->FindComponent<TextureWidget>("Texture_LeadIcon2");
+  m_leadIcon = m_root->FindComponent<TextureWidget>("Texture_LeadIcon2");
   BoxName = m_root->FindComponent<Label>("Label_FrameName");
   BoxGetMethod = m_root->FindComponent<Label>("Label_GetMethod");
   Bind(uiCallBack);
@@ -136,11 +133,8 @@ void ChangeHeadIconUI::MakeLimitedFrames(const List<Ref<PlayerHeadBoxData>>& fra
 
 void ChangeHeadIconUI::ShowLevels() {
   auto player = GameClient::game_client_->player_;
-  Ref<GameObject> head = HeadBoxSprite->Owner();
-  head->FindComponent<Label>("Label_LeadLevel")->SetText(Str(player->player_level_));
-  int vip = player->player_vip_level_;
-  head->FindComponent<Sprite>("Sprite_Vip1")->SetSpriteName(Str("vip_", vip < 10 ? vip : vip / 10));
-  head->FindComponent<Sprite>("Sprite_Vip2")->SetSpriteName(vip < 10 ? Text("") : Str("vip_", vip % 10));
+  m_root->FindComponent<Label>("Label_LeadLevel")->SetText(Str(player->player_level_));
+  ShowVipLevel(m_root, player->player_vip_level_);
 }
 
 void ChangeHeadIconUI::ChooseFrame(int id, bool force) {
@@ -150,10 +144,7 @@ void ChangeHeadIconUI::ChooseFrame(int id, bool force) {
 }
 
 void ChangeHeadIconUI::SetPlayerHeadBox(int headId) {
-  HeadBoxSprite->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::headBox, headId));
-  LevelBoxSprite->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::levelBox, headId));
-  VipBoxSprite->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::vipBox, headId));
-  PubMethod::SetPlayerHeadBoxAtlas(headId, HeadBoxSprite, VipBoxSprite);
+  ShowHeadBox(m_root, headId);
   int frame = headId / framesApart;
   bool isSpecial = GroupOf(frame) != 0;
   BoxName->Owner()->SetActive(isSpecial);

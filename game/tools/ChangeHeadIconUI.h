@@ -9,7 +9,6 @@
 class Grid;
 class Label;
 class ScrollView;
-class Sprite;
 
 class ChangeHeadIconUI : public Shared {
  public:
@@ -38,7 +37,6 @@ class ChangeHeadIconUI : public Shared {
   List<Ref<HeadBoxUI>> headBoxUis = List<Ref<HeadBoxUI>>::New();
   List<Ref<LimitHeadBoxUI>> limitHeadBoxUis = List<Ref<LimitHeadBoxUI>>::New();
   int iconId = 0, boxId = 0;  // the choice
-  Ref<Sprite> HeadBoxSprite, LevelBoxSprite, VipBoxSprite;
   Ref<TextureWidget> m_leadIcon;
   Ref<Label> BoxName, BoxGetMethod, title;
   Ref<GameObject> btn_ok;

@@ -1,5 +1,7 @@
 #include "game/tools/HWInfo.h"
 
+#include <map>
+
 #include "engine/base/Numbers.h"
 #include "engine/device/AndroidBridge.h"
 #include "game/ui/Util.h"
@@ -22,7 +24,7 @@ Text AskText(const char* question) {
 }
 
 // The low half of the number, as other parts of the system keep it.
-int AskClock(const char* question) {
+std::int64_t AskClock(const char* question) {
   constexpr int unknown = 100;
   int clock = unknown;
   Guarded("the processor's clock", [&] {
@@ -36,10 +38,15 @@ std::int64_t AskSize(const char* question) {
   return Ask<std::int64_t>(memory, question) / (1024 * 1024);
 }
 
-template <class T, class Call>
-T Once(T& kept, Call ask) {
-  if (!kept) kept = ask();
-  return kept;
+std::int64_t AskCount(const char* question) {
+  return Ask<int>(processor, question);
+}
+
+std::int64_t Once(const char* question, std::int64_t (*ask)(const char*)) {
+  static auto& known = *new std::map<std::string_view, std::int64_t>;
+  std::int64_t& answer = known[question];
+  if (!answer) answer = ask(question);
+  return answer;
 }
 
 }  // namespace
@@ -50,33 +57,26 @@ Text getCpuName() {
   return cpuName.IsNone() ? Text("") : cpuName;
 }
 std::uint32_t getCpuCoreNumber() {
-  static std::uint32_t cpuCoreNum = 0;
-  return Once(cpuCoreNum, [] { return static_cast<std::uint32_t>(Ask<int>(processor, "getNumCores")); });
+  return static_cast<std::uint32_t>(Once("getNumCores", AskCount));
 }
 int getCpuMaxFre() {
-  static int maxFre = 0;
-  return Once(maxFre, [] { return AskClock("getMaxCpuFreq"); });
+  return static_cast<int>(Once("getMaxCpuFreq", AskClock));
 }
 int getCpuCurFre() {
-  static int curFre = 0;
-  return Once(curFre, [] { return AskClock("getCurCpuFreq"); });
+  return static_cast<int>(Once("getCurCpuFreq", AskClock));
 }
 
 std::int64_t getRomTotleMemSize() {
-  static std::int64_t romTotleMemSize = 0;
-  return Once(romTotleMemSize, [] { return AskSize("getRomTotleMemSize"); });
+  return Once("getRomTotleMemSize", AskSize);
 }
 std::int64_t getRoamAvaliableMemSize() {
-  static std::int64_t romAvaMemSize = 0;
-  return Once(romAvaMemSize, [] { return AskSize("getRomAvailableMemSize"); });
+  return Once("getRomAvailableMemSize", AskSize);
 }
 std::int64_t getSDTotleMemSize() {
-  static std::int64_t sdTotleMemSize = 0;
-  return Once(sdTotleMemSize, [] { return AskSize("getSDTotleMemSize"); });
+  return Once("getSDTotleMemSize", AskSize);
 }
 std::int64_t getSDAvaliableMemSize() {
-  static std::int64_t sdAvaMemSize = 0;
-  return Once(sdAvaMemSize, [] { return AskSize("getSDAvailableMemSize"); });
+  return Once("getSDAvailableMemSize", AskSize);
 }
 
 int getSDKVersion() {

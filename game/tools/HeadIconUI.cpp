@@ -21,6 +21,22 @@ void ShowPortrait(const Ref<TextureWidget>& texture, Text path) {
                                                                    {texture.Get(), show});
 }
 
+void ShowHeadBox(const Ref<GameObject>& root, int headId) {
+  PubMethod::ShowPlayerHeadBox(headId, root->FindComponent<Sprite>("Sprite_HeadBox"),
+                               root->FindComponent<Sprite>("Sprite_LevelBox"),
+                               root->FindComponent<Sprite>("Sprite_VipBox"));
+}
+
+void ShowVipLevel(const Ref<GameObject>& root, int level) {
+  if (level < 0 || level > 99) return;
+  auto first = root->FindComponent<Sprite>("Sprite_Vip1"),
+       second = root->FindComponent<Sprite>("Sprite_Vip2");
+  bool hasTwo = level > 9;
+  first->SetSpriteName(Str("vip_", hasTwo ? level / 10 : level));
+  if (hasTwo) second->SetSpriteName(Str("vip_", level % 10));
+  second->Owner()->SetActive(hasTwo);
+}
+
 HeadIconUI::HeadIconUI(Ref<GameObject> parent, const Ref<HeadIconData>& row)
     : root(PubMethod::GetInstanceGObyPath("SettingDialog/HeadIcon", parent)),
       Texture_Icon(root->FindComponent<TextureWidget>("Texture_Icon")) {

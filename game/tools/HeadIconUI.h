@@ -10,6 +10,9 @@ class Toggle;
 
 // Loads a picture onto the widget.
 void ShowPortrait(const Ref<TextureWidget>& texture, Text path);
+// The frame with its badges, and the VIP level in them, on the head that stands below the root.
+void ShowHeadBox(const Ref<GameObject>& root, int headId);
+void ShowVipLevel(const Ref<GameObject>& root, int level);
 
 struct PlayerHeadBoxData : Shared {
   int id = 0;

@@ -15,6 +15,6 @@ class PushSettingUI : public Shared {
   void Show(int index, int textOn);
 
   Ref<GameObject> m_root;
-  List<int> m_statuInfos = List<int>::New();  // the system's list
-  int m_index = -1;                           // of the switch that was touched last
+  List<int> m_statuInfos = List<int>::New();
+  int m_index = -1;  // of the switch that was touched last
 };

@@ -10,8 +10,7 @@
 #include "game/ui/VNCommonFunc.h"
 
 ServiceUI::ServiceUI(Ref<GameObject> form, SettingCallback uiCallBack)
-    : serviceFormObject(form),
-      scrollView_Support(form->FindComponent<ScrollView>("Scroll View_Support")),
+    : scrollView_Support(form->FindComponent<ScrollView>("Scroll View_Support")),
       scrollView_content(form->FindComponent<ScrollView>("Scroll View_Content")),
       input_mailAddress(form->FindComponent<TextInput>("Input_MailAddress")),
       input_content(form->FindComponent<TextInput>("Input_Content")),

@@ -24,7 +24,6 @@ class ServiceUI : public Shared {
  private:
   void ContentTextBoxScroll();
 
-  Ref<GameObject> serviceFormObject;
   Ref<ScrollView> scrollView_Support, scrollView_content;
   Ref<TextInput> input_mailAddress, input_content;
   Ref<PopupList> popup_category;

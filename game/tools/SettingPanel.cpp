@@ -2,7 +2,6 @@
 
 #include "engine/ui/Label.h"
 #include "game/ui/LoadingUIMgr.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -26,13 +25,11 @@ void ShowSwitch(const Ref<GameObject>& root, const char* mark, Vec3 place, const
   if (auto found = root->FindComponent<Label>(label)) found->SetText(Lang(text));
 }
 
+static void LogOut() {
+  LoadingUIMgr::GetInstance()->ShowLoading(true, true);
+  LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
+  PubMethod::ToLoginCall(LoginType::ReLogin);
+}
 void AskToLogOut(int question) {
-  Ref<PublicDialogSys> dialogs = PublicDialogSys::GetInstance();
-  auto answer = [](DialogEventType button, Value) {
-    if (button != DialogEventType::RightBtn) return;
-    LoadingUIMgr::GetInstance()->ShowLoading(true, true);
-    LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
-    PubMethod::ToLoginCall(LoginType::ReLogin);
-  };
-  dialogs->ShowTextDialog(Lang(question), {dialogs.Get(), answer});
+  Ask(Lang(question), &LogOut);
 }

@@ -20,6 +20,9 @@
 #include "game/login/ZGPlatform.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
 #include "game/native/model/Player.h"
@@ -129,14 +132,14 @@ void SettingSysDialog::HideDialog() {
 
 void SettingSysDialog::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleRandomName", &SettingSysDialog::HandleRandomName);
-  Handle("handlePlayerRenameRsp", &SettingSysDialog::HandlePlayerRename);
-  Handle("handleChangeHeadIcon", &SettingSysDialog::HandleChangeHeadIcon);
-  Handle("handleResetApplyPvpSetting", &SettingSysDialog::HandleResetApplyPvpSetting);
-  Handle("handleRQRequestSwitchRsp", &SettingSysDialog::AckPushInfo);
+  On(ServerEvents::HandleRandomName, &SettingSysDialog::HandleRandomName);
+  On(ServerEvents::handlePlayerRenameRsp, &SettingSysDialog::HandlePlayerRename);
+  On(ServerEvents::handleChangeHeadIcon, &SettingSysDialog::HandleChangeHeadIcon);
+  On(ServerEvents::handleResetApplyPvpSetting, &SettingSysDialog::HandleResetApplyPvpSetting);
+  On(ServerEvents::handleRQRequestSwitchRsp, &SettingSysDialog::AckPushInfo);
   Handle("handleRQModifySwitchRsp", &SettingSysDialog::AckSwitchStatu);
-  Handle("handleFeedback", &SettingSysDialog::HandleFeedback);
-  Handle("handleCdKeyRewards", &SettingSysDialog::HandleCdKeyRewards);
+  On(ServerEvents::handleFeedback, &SettingSysDialog::HandleFeedback);
+  On(ServerEvents::handleCdKeyRewards, &SettingSysDialog::HandleCdKeyRewards);
 }
 
 bool SettingSysDialog::HandleMessageImpl(Ref<GameEvent> evt) {
@@ -348,14 +351,12 @@ void SettingSysDialog::RandomNameEvt() {
   VornCore::HandleGMCmd(Str("randomName ", static_cast<int>(sex)));
 }
 
-void SettingSysDialog::HandleRandomName(Answer answer) {
-  m_dialogUI->ChangeName->RandonNameShow(answer->Get<Text>(0));
+void SettingSysDialog::HandleRandomName(Text name) {
+  m_dialogUI->ChangeName->RandonNameShow(name);
 }
 
-void SettingSysDialog::HandlePlayerRename(Answer answer) {
+void SettingSysDialog::HandlePlayerRename(Text name, int result) {
   constexpr int done = 0, refused = 1;
-  Text name = answer->Get<Text>(0);
-  int result = answer->Get<int>(1);
   if (result == refused) return Toast(2551);
   if (result != done) return;
   Toast(2550);
@@ -411,8 +412,8 @@ void SettingSysDialog::ChangeHeadIcon(int iconId, int frameId) {
   m_dialogUI->HideDialog();
 }
 
-void SettingSysDialog::HandleChangeHeadIcon(Answer answer) {
-  m_dialogUI->RefrashHeadIcon(PubMethod::GetPlayerTextureIconById(answer->Get<int>(0)));
+void SettingSysDialog::HandleChangeHeadIcon(int headIcon) {
+  m_dialogUI->RefrashHeadIcon(PubMethod::GetPlayerTextureIconById(headIcon));
 }
 
 // --- What is set.
@@ -425,15 +426,13 @@ void SettingSysDialog::ShowSysSetting() {
        settings->OpenCameraEffect(), settings->RoleEffectLevel(), settings->OpenOutLine()});
 }
 
-void SettingSysDialog::AckPushInfo(Answer answer) {
-  m_pushStatus.Clear();
-  m_pushStatus.AddRange(answer->Get<List<int>>(0));
-  m_dialogUI->ShowPushInfo(m_pushStatus);
+void SettingSysDialog::AckPushInfo(List<int> statuses) {
+  m_dialogUI->ShowPushInfo(statuses);
 }
-void SettingSysDialog::AckSwitchStatu(Answer) {
+void SettingSysDialog::AckSwitchStatu(Ref<FromServerData>) {
   m_dialogUI->PushSetting->RefreshSingleStatu();
 }
-void SettingSysDialog::HandleResetApplyPvpSetting(Answer) {
+void SettingSysDialog::HandleResetApplyPvpSetting() {
   m_dialogUI->DuelSetting->RefreshDuelSetting();
 }
 
@@ -453,7 +452,7 @@ void SettingSysDialog::SendServiceMessageEvt() {
                             AsWord(form->Content())));
 }
 
-void SettingSysDialog::HandleFeedback(Answer) {
+void SettingSysDialog::HandleFeedback() {
   m_dialogUI->ServiceForm->ResetServiceForm();
   m_dialogUI->Show("Support", false);
   Toast(10445);
@@ -464,8 +463,7 @@ void SettingSysDialog::SendGiftMessageEvt() {
   if (!code.IsEmpty()) VornCore::HandleGMCmd(Str("playerStrGift ", code));
 }
 
-void SettingSysDialog::HandleCdKeyRewards(Answer answer) {
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(answer->Get<List<Ref<PlayerReward>>>(0), true, nullptr,
-                                                  "Plan1");
+void SettingSysDialog::HandleCdKeyRewards(List<Ref<PlayerReward>> rewards) {
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
   m_dialogUI->Show("ExchangeInfo", false);
 }

@@ -9,6 +9,9 @@
 class CharacterAnimPlayer;
 class GameObject;
 class SettingSysDialogUI;
+namespace GameClient {
+struct PlayerReward;
+}
 
 class SettingSysDialog : public SubSysBase {
  public:
@@ -22,8 +25,6 @@ class SettingSysDialog : public SubSysBase {
   bool HandleMessageImpl(Ref<GameEvent> evt) override;
 
  private:
-  using Answer = Ref<FromServerData>;
-
   void OnBtnClick(SettingDialogEventType type, Values arguments);
 
   // --- The player's page.
@@ -47,19 +48,18 @@ class SettingSysDialog : public SubSysBase {
   void SendGiftMessageEvt();
 
   // --- Answers.
-  void HandleRandomName(Answer answer);
-  void HandlePlayerRename(Answer answer);
-  void HandleChangeHeadIcon(Answer answer);
-  void HandleResetApplyPvpSetting(Answer answer);
-  void AckPushInfo(Answer answer);
-  void AckSwitchStatu(Answer answer);
-  void HandleFeedback(Answer answer);
-  void HandleCdKeyRewards(Answer answer);
+  void HandleRandomName(Text name);
+  void HandlePlayerRename(Text name, int result);
+  void HandleChangeHeadIcon(int headIcon);
+  void HandleResetApplyPvpSetting();
+  void AckPushInfo(List<int> statuses);
+  void AckSwitchStatu(Ref<FromServerData> answer);
+  void HandleFeedback();
+  void HandleCdKeyRewards(List<Ref<GameClient::PlayerReward>> rewards);
 
   void HideDialog();
 
   Ref<SettingSysDialogUI> m_dialogUI;  // none while the system isn't entered
   Ref<GameObject> m_camera;            // films the figure
   Ref<CharacterAnimPlayer> m_player;   // from when it is loaded
-  List<int> m_pushStatus = List<int>::New();
 };

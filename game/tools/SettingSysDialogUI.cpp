@@ -151,7 +151,7 @@ void SettingSysDialogUI::SetData(const SettingDialogData& data) {
   SetPlayerHeadBox(GameClient::game_client_->player_->headIcon_id_);
   RefrashHeadIcon(data.SpriteName);
   SetText("Label_LeadLevel", data.LeadLevel);
-  SetVipLevel(data.VipLevel);
+  ShowVipLevel(m_dialogGO, data.VipLevel);
   ChangeNameShow(data.LeadName);
   SetText("Label_LeadMaxLevel", data.LeadMaxLevel);
   RefrashExpSlider(data.ExpSliderValue, data.LeadExp);
@@ -178,7 +178,6 @@ void SettingSysDialogUI::ShowTexture(const Ref<Camera>& camera) {
 }
 
 void SettingSysDialogUI::ShowPlayPointCD(Text text) {
-  Show("Label_PlayPointCd");
   SetText("Label_PlayPointCd", text);
 }
 
@@ -195,23 +194,7 @@ void SettingSysDialogUI::RefrashHeadIcon(Text path) {
 }
 
 void SettingSysDialogUI::SetPlayerHeadBox(int headId) {
-  auto frame = m_dialogGO->FindComponent<Sprite>("Sprite_HeadBox");
-  auto vip = m_dialogGO->FindComponent<Sprite>("Sprite_VipBox");
-  frame->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::headBox, headId));
-  m_dialogGO->FindComponent<Sprite>("Sprite_LevelBox")
-      ->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::levelBox, headId));
-  vip->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::vipBox, headId));
-  PubMethod::SetPlayerHeadBoxAtlas(headId, frame, vip);
-}
-
-void SettingSysDialogUI::SetVipLevel(int level) {
-  if (level < 0 || level > 99) return;
-  Ref<GameObject> vip = m_dialogGO->Find("Vip");
-  auto first = vip->FindComponent<Sprite>("Sprite_Vip1"), second = vip->FindComponent<Sprite>("Sprite_Vip2");
-  bool hasTwo = level > 9;
-  first->SetSpriteName(Str("vip_", hasTwo ? level / 10 : level));
-  if (hasTwo) second->SetSpriteName(Str("vip_", level % 10));
-  second->Owner()->SetActive(hasTwo);
+  ShowHeadBox(m_dialogGO, headId);
 }
 
 void SettingSysDialogUI::SHowFamilyName() {

@@ -10,7 +10,6 @@ class ChangeHeadIconUI;
 class ChangeNameDialog;
 class DuelSettingUI;
 class ExchangeInfoUI;
-class Label;
 class PushSettingUI;
 class RuleUI;
 class ServiceUI;
@@ -66,7 +65,6 @@ class SettingSysDialogUI : public Shared {
  private:
   void SetText(const char* label, Text text);
   void SetCaptions();
-  void SetVipLevel(int level);
   void SHowFamilyName();
   void ShowPage(bool isPlayerInfo);
 

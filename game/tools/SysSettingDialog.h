@@ -5,8 +5,6 @@
 #include "engine/scene/GameObject.h"
 #include "game/tools/SettingDialogEventType.h"
 
-class Label;
-
 struct SysSettingDialogData {
   bool musicOn, soundOn;
   bool worldChatOn, armyGroupChatOn, friendChatOn, queuechatOn;

@@ -194,11 +194,9 @@ void CommonSys::OnUIEvent(CommonUIEventType eventType) {
     case CommonUIEventType::AddCoin:
       PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
       return GuideSys::ExcuteNextGuide();
-    case CommonUIEventType::AddMoney: {
-      Text refusal = PubMethod::ChangeSysCheckOpen(ELimitSystemType_Charge);
-      if (!refusal.IsEmpty()) Toast(refusal);
+    case CommonUIEventType::AddMoney:
+      GoTo(ELimitSystemType_Charge);
       return;
-    }
     case CommonUIEventType::AddPlayerPoint:
       return ShowBuyPlayPoint();
     case CommonUIEventType::PowerBarPress:

@@ -69,6 +69,7 @@ class CanSelectItemUI : public Shared {
   void Hide() { m_normalUI->Hide(); }
   Ref<GameObject> BoxGO() const { return m_normalUI->BoxGO(); }
   Ref<ItemNormalData> BoxData() const { return m_normalUI->DialogData(); }
+  Ref<ItemNormalUI> Icon() const { return m_normalUI; }
 
  private:
   Ref<ItemNormalUI> m_normalUI;

@@ -44,13 +44,7 @@ void NormalPlayerHeadUI::RefreshUserName(Text name) {
 }
 
 void NormalPlayerHeadUI::RefreshHeadBox(int boxID) {
-  auto show = [=](const Ref<Sprite>& sprite, PlayerHeadBoxType type) {
-    if (sprite) sprite->SetSpriteName(PubMethod::GetPlayerHeadBoxName(type, boxID));
-  };
-  show(headBoxSprite, PlayerHeadBoxType::headBox);
-  show(vipBoxSprite, PlayerHeadBoxType::vipBox);
-  show(LevelBoxSprite, PlayerHeadBoxType::levelBox);
-  PubMethod::SetPlayerHeadBoxAtlas(boxID, headBoxSprite, vipBoxSprite);
+  PubMethod::ShowPlayerHeadBox(boxID, headBoxSprite, LevelBoxSprite, vipBoxSprite);
 }
 
 void NormalPlayerHeadUI::SetVipLevel(int level) {

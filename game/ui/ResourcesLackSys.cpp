@@ -9,7 +9,6 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
-#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 CLIENT_TABLE(CommonWindowTipsDataMap);
@@ -155,18 +154,16 @@ void ResourcesLackSys::OnBtnClick(Ref<GameObject> button) {
 }
 
 void ResourcesLackSys::GoThere() {
-  auto open = [](GameClient::ELimitSystemType system) {
-    Text refusal = PubMethod::ChangeSysCheckOpen(system);
-    if (!refusal.IsEmpty()) Toast(refusal);
-  };
   switch (m_type) {
     case ETipWindownType::DiamondLack:
     case ETipWindownType::VipLack:
     case ETipWindownType::VipLackOpen:
     case ETipWindownType::RechargeLack:
-      return open(GameClient::ELimitSystemType_Charge);
+      GoTo(GameClient::ELimitSystemType_Charge);
+      return;
     case ETipWindownType::JingPoLack:
-      return open(GameClient::ELimitSystemType_SkillActivity);
+      GoTo(GameClient::ELimitSystemType_SkillActivity);
+      return;
     case ETipWindownType::GoldMoneyLack:
       return PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
     case ETipWindownType::PointLack:

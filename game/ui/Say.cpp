@@ -7,7 +7,7 @@
 namespace {
 
 bool Opened(const Text& refusal) {
-  if (!refusal.IsEmpty()) Toast(refusal);
+  Toast(refusal);
   return refusal.IsEmpty();
 }
 

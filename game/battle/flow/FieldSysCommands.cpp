@@ -21,22 +21,10 @@ namespace {
 using Data = Ref<FromServerData>;
 using Skill = Ref<SSkillData>;
 
-// Calls a command's method with the arguments that it wants; an event may bring more.
-template <class... Args, int... At>
-void Call(FieldSys& battle, void (FieldSys::*method)(Args...), const FromServerData& data,
-          std::integer_sequence<int, At...>) {
-  (battle.*method)(data.Get<std::decay_t<Args>>(At)...);
-}
-
 }  // namespace
 
 void FieldSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  auto on = [this]<class... Args>(const char* command, void (FieldSys::*method)(Args...)) {
-    SetHandler(command, {this, [this, method](Data data) {
-                           Call(*this, method, *data, std::make_integer_sequence<int, sizeof...(Args)>());
-                         }});
-  };
   // One that only the screens show.
   auto show = [this](const char* command, auto call) {
     SetHandler(command, {this, [this, call](Data data) {
@@ -46,44 +34,44 @@ void FieldSys::RegisterHandler() {
   using HUD = BattleUIMgr;
   using Event = FromServerData;
 
-  on("AddClientUnitCmd", &FieldSys::AddClientUnitCmd);
-  on("RemoveClientUnitCmd", &FieldSys::RemoveClientUnitCmd);
-  on("HandleUnitDeadCmd", &FieldSys::HandleUnitDeadCmd);
-  on("HandleUnitReviveCmd", &FieldSys::HandleUnitReviveCmd);
-  on("HandleUnitPropChangeCmd", &FieldSys::HandleUnitPropChangeCmd);
-  on("HandleUnitDisplayStateCmd", &FieldSys::HandleUnitDisplayStateCmd);
-  on("HandleAddStateCmd", &FieldSys::HandleAddStateCmd);
-  on("HandleRemoveStateCmd", &FieldSys::HandleRemoveStateCmd);
-  on("ShowAttackCmd", &FieldSys::ShowAttackCmd);
-  on("ShowAttackerEndCmd", &FieldSys::ShowAttackerEndCmd);
-  on("ShowAttackEndCmd", &FieldSys::ShowAttackEndCmd);
-  on("HandleCoolDownCmd", &FieldSys::HandleCoolDownCmd);
-  on("HandleRoundBeginCmd", &FieldSys::HandleRoundBeginCmd);
-  on("HandleFieldOKCmd", &FieldSys::HandleFieldOKCmd);
-  on("HandleBackgroundCmd", &FieldSys::HandleBackgroundCmd);
-  on("HandleCameraCmd", &FieldSys::HandleCameraCmd);
-  on("HandleAutoFightCmd", &FieldSys::HandleAutoFightCmd);
+  Handle("AddClientUnitCmd", &FieldSys::AddClientUnitCmd);
+  Handle("RemoveClientUnitCmd", &FieldSys::RemoveClientUnitCmd);
+  Handle("HandleUnitDeadCmd", &FieldSys::HandleUnitDeadCmd);
+  Handle("HandleUnitReviveCmd", &FieldSys::HandleUnitReviveCmd);
+  Handle("HandleUnitPropChangeCmd", &FieldSys::HandleUnitPropChangeCmd);
+  Handle("HandleUnitDisplayStateCmd", &FieldSys::HandleUnitDisplayStateCmd);
+  Handle("HandleAddStateCmd", &FieldSys::HandleAddStateCmd);
+  Handle("HandleRemoveStateCmd", &FieldSys::HandleRemoveStateCmd);
+  Handle("ShowAttackCmd", &FieldSys::ShowAttackCmd);
+  Handle("ShowAttackerEndCmd", &FieldSys::ShowAttackerEndCmd);
+  Handle("ShowAttackEndCmd", &FieldSys::ShowAttackEndCmd);
+  Handle("HandleCoolDownCmd", &FieldSys::HandleCoolDownCmd);
+  Handle("HandleRoundBeginCmd", &FieldSys::HandleRoundBeginCmd);
+  Handle("HandleFieldOKCmd", &FieldSys::HandleFieldOKCmd);
+  Handle("HandleBackgroundCmd", &FieldSys::HandleBackgroundCmd);
+  Handle("HandleCameraCmd", &FieldSys::HandleCameraCmd);
+  Handle("HandleAutoFightCmd", &FieldSys::HandleAutoFightCmd);
 
-  on("HandleUnitSkillInitCmd", &FieldSys::HandleUnitSkillInitCmd);
-  on("HandleUnitSkillBeginCmd", &FieldSys::HandleUnitSkillBeginCmd);
-  on("HandleUnitBeginCmd", &FieldSys::HandleUnitBeginCmd);
-  on("HandleCastOKCmd", &FieldSys::HandleCastOKCmd);
-  on("handleEndPVPTimerCmd", &FieldSys::HandleEndPVPTimerCmd);
-  on("handlePrepareSkillOKCmd", &FieldSys::HandlePrepareSkillOKCmd);
-  on("handleRoundActionOKCmd", &FieldSys::HandleRoundActionOKCmd);
-  on("handleAddRoundUnitCmd", &FieldSys::RefreshOrder);
-  on("HandleRefreshRoundUnitCmd", &FieldSys::MoveSpeedUnit);
-  on("HandleDialog", &FieldSys::HandleDialog);
-  on("handleStrikeGuide", &FieldSys::HandleStrikeGuide);
+  Handle("HandleUnitSkillInitCmd", &FieldSys::HandleUnitSkillInitCmd);
+  Handle("HandleUnitSkillBeginCmd", &FieldSys::HandleUnitSkillBeginCmd);
+  Handle("HandleUnitBeginCmd", &FieldSys::HandleUnitBeginCmd);
+  Handle("HandleCastOKCmd", &FieldSys::HandleCastOKCmd);
+  Handle("handleEndPVPTimerCmd", &FieldSys::HandleEndPVPTimerCmd);
+  Handle("handlePrepareSkillOKCmd", &FieldSys::HandlePrepareSkillOKCmd);
+  Handle("handleRoundActionOKCmd", &FieldSys::HandleRoundActionOKCmd);
+  Handle("handleAddRoundUnitCmd", &FieldSys::RefreshOrder);
+  Handle("HandleRefreshRoundUnitCmd", &FieldSys::MoveSpeedUnit);
+  Handle("HandleDialog", &FieldSys::HandleDialog);
+  Handle("handleStrikeGuide", &FieldSys::HandleStrikeGuide);
 
-  on("HandleFieldResultsCmd", &FieldSys::HandleFieldResultsCmd);
-  on("HandleFieldCloseCmd", &FieldSys::HandleFieldCloseCmd);
-  on("handleFightCooldown", &FieldSys::FinishField);
-  on("handleUseRuneBox", &FieldSys::ShowRuneDialogs);
-  on("handleChallegeHistoryRankCmd", &FieldSys::handleChallegeHistoryRankCmd);
-  on("HandlePvpSerialResultCmd", &FieldSys::HandlePvpSerialResultCmd);
-  on("HandleFighterRoundFailedCmd", &FieldSys::ConquerFighterFailed);
-  on("handleRevangeReplayExtraInfoCmd", &FieldSys::handleRevangeReplayExtraInfoCmd);
+  Handle("HandleFieldResultsCmd", &FieldSys::HandleFieldResultsCmd);
+  Handle("HandleFieldCloseCmd", &FieldSys::HandleFieldCloseCmd);
+  Handle("handleFightCooldown", &FieldSys::FinishField);
+  Handle("handleUseRuneBox", &FieldSys::ShowRuneDialogs);
+  Handle("handleChallegeHistoryRankCmd", &FieldSys::handleChallegeHistoryRankCmd);
+  Handle("HandlePvpSerialResultCmd", &FieldSys::HandlePvpSerialResultCmd);
+  Handle("HandleFighterRoundFailedCmd", &FieldSys::ConquerFighterFailed);
+  Handle("handleRevangeReplayExtraInfoCmd", &FieldSys::handleRevangeReplayExtraInfoCmd);
   Handle("HandlePlayerLevelUpCmd", &FieldSys::ShowPlayerLevelUp);
 
   show("ShowSkipAttackCmd", [](HUD& hud, Event& a) { hud.ShowAttack(a.Get<int>(0), a.Get<Skill>(1)); });

@@ -132,7 +132,7 @@ void FieldSys::FiniseDialog() {
 void FieldSys::HandleStrikeGuide(int, int sceneId, int nodeId) {
   m_checkFieldOpenInfo = {sceneId, nodeId};
   auto lessons = VNLocalDataManager::GetLocalDataMap<AutoGuideOpenConfig>();
-  int lesson = lessons ? lessons->GetAutoGuideId(sceneId, nodeId, game_client_->svr_open_days_) : -1;
+  int lesson = lessons ? lessons->GetAutoGuideId(sceneId, nodeId) : -1;
   if (lesson != -1) GuideSys::SetAutoGuideId(lesson);
 }
 

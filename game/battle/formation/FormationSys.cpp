@@ -37,10 +37,6 @@ namespace {
 
 constexpr int expellingRune = 30162;  // whom it is used on leaves the line-up
 
-void Flash(Text text) {
-  Toast(text);
-}
-
 // "Heroes of level 20 and above", as long as that means something.
 Text LeastLevel(const char* variable, int before) {
   int level = TruncateToInt(getGlobalVar(variable));
@@ -148,13 +144,13 @@ void FormationSys::StartBattleImpl() {
 
 void FormationSys::CheckLineUp() {
   auto placed = game_client_->card_formation_->sid_cards_;
-  if (!placed.Count()) return Flash(Lang(1274));
+  if (!placed.Count()) return Toast(1274);
   if (m_enterType == FieldEnterType::MysteryValley) {
     auto isWanted = [=, this](auto& slot) {
       return slot->game_card_->card_data_->force_type_ == m_forceType;
     };
     bool isEnough = placed.Values().FindAll(isWanted).Count() >= m_limitNum;
-    return isEnough ? Forward() : Flash(Lang(1276, {m_content}));
+    return isEnough ? Forward() : Toast(Lang(1276, {m_content}));
   }
   if (placed.Count() < m_formationLogic->GetSelectLimit() && m_formationLogic->HasCanPickHero()) {
     return Ask(1275, {this, &FormationSys::Forward});
@@ -232,7 +228,7 @@ void FormationSys::HandleCreateFieldCmd(Ref<FromServerData> data) {
 void FormationSys::HandleRuneUseShow(Ref<FromServerData> data) {
   auto source = data->Get<std::int64_t>(0), target = data->Get<std::int64_t>(1);
   if (target != getPlayerDBId() || data->Get<int>(2) != expellingRune) return;
-  Flash(TeamMatchPveSys::GetRuneShowWarningStr(source, target, expellingRune));
+  Toast(TeamMatchPveSys::GetRuneShowWarningStr(source, target, expellingRune));
   PubMethod::NormalBackToLastSysCall();
 }
 

@@ -196,7 +196,6 @@ void BattleMainPanel::Guide(const Text& guideContext) {
   second->SetActive(second == m_guideGO);
   GuideSys::ShowGuideCenterCollider(true);
   GuideSys::ShowGuideDialog(m_guideGO->Get<BoxCollider2D>(), row);
-  GuideSys::ShowGuideSkip(false);
   if (auto skill = m_skills->SkillOf(m_guideGO)) m_callBack->OnHeroClickSkill(skill->skill_id_);
 }
 

@@ -3,11 +3,8 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 #include "game/ui/ItemNormalUI.h"
-#include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Templates.h"
-
-using namespace VNCommonFunc;
 
 BattleResultRewardsBox::BattleResultRewardsBox(Ref<GameObject> parent)
     : m_parent(parent),
@@ -17,7 +14,6 @@ BattleResultRewardsBox::BattleResultRewardsBox(Ref<GameObject> parent)
 
 void BattleResultRewardsBox::HideAll() {
   m_itemParent->DestroyChildren();
-  m_items.Clear();
 }
 
 Task BattleResultRewardsBox::SetFieldWinResult(List<Ref<ItemNormalData>> rewardDataList, bool leadLevelUp,
@@ -33,21 +29,10 @@ Task BattleResultRewardsBox::SetFieldWinResult(List<Ref<ItemNormalData>> rewardD
 
 void BattleResultRewardsBox::Add(const Ref<ItemNormalData>& reward, bool isDouble) {
   auto box = PubMethod::GetInstanceGObyPath("SharePrefab/RewardItemPrefab", m_itemParent);
-  AddBtnMsg(box, {this, &BattleResultRewardsBox::OnItemPressed}, Trigger::OnPress);
-  AddBtnMsg(box, {this, [this] { OnItemRelease(); }}, Trigger::OnRelease);
   auto item = New<ItemNormalUI>(box);
   item->Show(reward);
   item->ShowDoubleTips(isDouble);
-  m_items.Add(item);
+  ShowTipsWhileHeld(item, m_parent);
   m_grid->Reposition();
   m_scrollView->ResetPosition();
-}
-
-void BattleResultRewardsBox::OnItemPressed(Ref<GameObject> go) {
-  auto item = m_items.Find([&](const Ref<ItemNormalUI>& item) { return item->BoxGO() == go; });
-  if (item)
-    CommonTipsManager::getInstance()->showTips(m_parent, item->DialogData(), go->Position(), {}, true, "", 0);
-}
-void BattleResultRewardsBox::OnItemRelease() {
-  CommonTipsManager::getInstance()->hideTips();
 }

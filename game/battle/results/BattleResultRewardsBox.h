@@ -6,7 +6,6 @@
 #include "engine/scene/Task.h"
 
 class Grid;
-class ItemNormalUI;
 class ScrollView;
 struct ItemNormalData;
 
@@ -19,11 +18,8 @@ class BattleResultRewardsBox : public Shared {
 
  private:
   void Add(const Ref<ItemNormalData>& reward, bool isDouble);
-  void OnItemPressed(Ref<GameObject> go);
-  void OnItemRelease();
 
   Ref<GameObject> m_parent, m_itemParent;
   Ref<Grid> m_grid;
   Ref<ScrollView> m_scrollView;
-  List<Ref<ItemNormalUI>> m_items = List<Ref<ItemNormalUI>>::New();
 };

@@ -13,6 +13,8 @@
 #include "game/items/lottery/LotteryBoxRewardPanel.h"
 #include "game/items/lottery/ShowRewardCardPanel.h"
 #include "game/native/config/ItemData.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/events/PlayerEvents.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -116,15 +118,15 @@ void LotteryBoxSys::RefreshPrices() {
 
 void LotteryBoxSys::ListenWhileClosed() {
   SubSysBase::RegisterHandler();
-  Handle("HandleSendTreasureChestInfoCmd", &LotteryBoxSys::HandleSendTreasureChestInfoCmd);
-  Handle("HandleTreasureSysInfoCmd", &LotteryBoxSys::HandleTreasureSysInfoCmd);
-  Handle("HandleTreasureKeyChangeCmd", &LotteryBoxSys::HandleTreasureKeyChangeCmd);
+  On(ServerEvents::HandleSendTreasureChestInfoCmd, &LotteryBoxSys::HandleSendTreasureChestInfoCmd);
+  On(ServerEvents::HandleTreasureSysInfoCmd, &LotteryBoxSys::HandleTreasureSysInfoCmd);
+  On(ServerEvents::HandleTreasureKeyChangeCmd, &LotteryBoxSys::HandleTreasureKeyChangeCmd);
 }
 
 void LotteryBoxSys::RegisterHandler() {
   ListenWhileClosed();
-  Handle("HandleOpenTreasureChestCmd", &LotteryBoxSys::HandleOpenTreasureChestCmd);
-  Handle("HandleTreasureCoinChangeCmd", &LotteryBoxSys::HandleTreasureCoinChangeCmd);
+  On(ServerEvents::HandleOpenTreasureChestCmd, &LotteryBoxSys::HandleOpenTreasureChestCmd);
+  On(ServerEvents::HandleTreasureCoinChangeCmd, &LotteryBoxSys::HandleTreasureCoinChangeCmd);
 }
 
 void LotteryBoxSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -181,8 +183,7 @@ void LotteryBoxSys::CountDown() {
 
 // --- Server events.
 
-void LotteryBoxSys::HandleSendTreasureChestInfoCmd(Ref<FromServerData> fsData) {
-  auto info = fsData->Get<Ref<STreasureChest>>(0);
+void LotteryBoxSys::HandleSendTreasureChestInfoCmd(Ref<STreasureChest> info) {
   if (!info) return;
   m_freeCd.Set(info->chest_sid_, info->remain_free_time_);
   m_currentTimes.Set(info->chest_sid_, info->currnt_times_);
@@ -195,25 +196,23 @@ void LotteryBoxSys::HandleSendTreasureChestInfoCmd(Ref<FromServerData> fsData) {
   box->Refresh(change);
 }
 
-void LotteryBoxSys::HandleTreasureSysInfoCmd(Ref<FromServerData> fsData) {
-  m_goldKeyNum = fsData->Get<std::int32_t>(0);
-  m_silverKeyNum = fsData->Get<std::int32_t>(1);
+void LotteryBoxSys::HandleTreasureSysInfoCmd(int goldKeys, int silverKeys) {
+  m_goldKeyNum = goldKeys;
+  m_silverKeyNum = silverKeys;
   RefreshPrices();
 }
 
-void LotteryBoxSys::HandleTreasureKeyChangeCmd(Ref<FromServerData> fsData) {
-  int type = fsData->Get<std::int32_t>(0), num = fsData->Get<std::int32_t>(1);
+void LotteryBoxSys::HandleTreasureKeyChangeCmd(int type, int num) {
   if (type == ETreasureChestKeyType_GoldKey) m_goldKeyNum = num;
   if (type == ETreasureChestKeyType_SilverKey) m_silverKeyNum = num;
   RefreshPrices();
 }
 
-void LotteryBoxSys::HandleTreasureCoinChangeCmd(Ref<FromServerData> fsData) {
-  if (m_lotteryBoxSysUi) m_lotteryBoxSysUi->RefreshTCoin(Str(fsData->Get<std::int32_t>(0)));
+void LotteryBoxSys::HandleTreasureCoinChangeCmd(int coins) {
+  if (m_lotteryBoxSysUi) m_lotteryBoxSysUi->RefreshTCoin(Str(coins));
 }
 
-void LotteryBoxSys::HandleOpenTreasureChestCmd(Ref<FromServerData> fsData) {
-  auto rewards = fsData->Get<List<Ref<PlayerReward>>>(0);
+void LotteryBoxSys::HandleOpenTreasureChestCmd(List<Ref<PlayerReward>> rewards) {
   if (m_lotteryBoxSysUi && rewards && rewards.Count()) ShowRewards(rewards);
   RefreshPrices();
 }

@@ -8,6 +8,9 @@
 
 class LotteryBoxRewardPanel;
 class ShowRewardCardPanel;
+namespace GameClient {
+struct STreasureChest;
+}
 
 class LotteryBoxSys : public SubSysBase, public ILotteryBoxCallBack {
  public:
@@ -36,11 +39,11 @@ class LotteryBoxSys : public SubSysBase, public ILotteryBoxCallBack {
   static CostInfo GetCostInfo(int id, bool isOne);
 
   void ListenWhileClosed();
-  void HandleSendTreasureChestInfoCmd(Ref<FromServerData> fsData);
-  void HandleTreasureSysInfoCmd(Ref<FromServerData> fsData);
-  void HandleTreasureKeyChangeCmd(Ref<FromServerData> fsData);
-  void HandleOpenTreasureChestCmd(Ref<FromServerData> fsData);
-  void HandleTreasureCoinChangeCmd(Ref<FromServerData> fsData);
+  void HandleSendTreasureChestInfoCmd(Ref<GameClient::STreasureChest> info);
+  void HandleTreasureSysInfoCmd(int goldKeys, int silverKeys);
+  void HandleTreasureKeyChangeCmd(int type, int num);
+  void HandleOpenTreasureChestCmd(List<Ref<GameClient::PlayerReward>> rewards);
+  void HandleTreasureCoinChangeCmd(int coins);
 
   void RefreshPrices();
   void CountDown();

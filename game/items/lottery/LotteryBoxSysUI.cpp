@@ -98,20 +98,11 @@ void LotteryBoxSysUI::InitData(Ref<LotteryBoxConfigData> data) {
   if (!data) return;
   auto grid = GetComponentByName<Grid>(gameObject, "Rewards");
   for (auto reward : data->items) {
-    auto box = PubMethod::GetInstanceGObyPath("SharePrefab/RewardItemPrefab", grid->Owner());
-    auto item = New<ItemNormalUI>(box);
+    auto item =
+        New<ItemNormalUI>(PubMethod::GetInstanceGObyPath("SharePrefab/RewardItemPrefab", grid->Owner()));
     item->Show(PubMethod::GetItemNormalData(reward, false, "Plan1"));
     item->HideItemName();
-    m_rewardItems.Add(item);
-    AddBtnMsg(box,
-              {this,
-               [this, item = item.Get()](Ref<GameObject> box) {
-                 CommonTipsManager::getInstance()->showTips(gameObject, item->DialogData(), box->Position(),
-                                                            {}, true, "", 0);
-               }},
-              Trigger::OnPress);
-    AddBtnMsg(box, {this, [](Ref<GameObject>) { CommonTipsManager::getInstance()->hideTips(); }},
-              Trigger::OnRelease);
+    ShowTipsWhileHeld(item, gameObject);
   }
   grid->Reposition();
   if (auto view = grid->Owner()->InParents<ScrollView>()) view->ResetPosition();

@@ -5,8 +5,6 @@
 #include "engine/scene/GameObject.h"
 #include "game/items/lottery/LotteryBoxData.h"
 
-class ItemNormalUI;
-
 class ILotteryBoxCallBack {
  public:
   virtual ~ILotteryBoxCallBack() = default;
@@ -47,6 +45,5 @@ class LotteryBoxSysUI : public Shared {
 
  private:
   ILotteryBoxCallBack* m_callback;
-  List<Ref<ItemNormalUI>> m_rewardItems = List<Ref<ItemNormalUI>>::New();
   Map<int, Ref<LotteryBoxItemUI>> m_boxes = Map<int, Ref<LotteryBoxItemUI>>::New();
 };

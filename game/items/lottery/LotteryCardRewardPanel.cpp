@@ -15,6 +15,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -30,22 +31,12 @@ using BoxData = LotteryCardRewardPanel::RewardBoxData;
 Ref<BoxData> ItemBox(int sid, int count) {
   auto item = getItemData(static_cast<std::uint16_t>(sid));
   if (!item) return nullptr;
-  const SItemData& row = *item->sitem_data_;
-  bool isCardDebris = PubMethod::IsCardDebris(row.item_type_);
   auto box = New<BoxData>();
-  ItemNormalData& data = *box->ItemNormalData;
-  data.RewardType = ERewardType_Item;
-  data.ItemId = row.item_sid_;
-  data.ItemCount = count;
-  data.IsDebris = PubMethod::IsDebris(row.item_type_);
-  data.DebrisIcon = PubMethod::DebrisIcon(row.item_type_);
-  data.ItemIcon = item->itemIcon_;
-  data.UseAtlas = PubMethod::GetAtlasByAtlasName(item->itemAtlas_, isCardDebris);
-  data.ItemName = item->itemName_;
-  data.QualityBgName = PubMethod::GetQualityBGName(row.quality_level_, 0, isCardDebris);
-  data.QualityColor = box->GlowQualityColor = PubMethod::GetQualityColor(row.quality_level_);
-  data.BgSprite = PubMethod::GetDebrisBg(row.item_type_);
-  box->IsNeedSpecialShow = PubMethod::IsNeedSpecialShow(row.quality_level_);
+  box->ItemNormalData = PubMethod::GetSaleDialogDataBySId(sid)->ItemNormalData;
+  box->ItemNormalData->RewardType = ERewardType_Item;
+  box->ItemNormalData->ItemCount = count;
+  box->ItemNormalData->m_leftNumAtlas = nullptr;  // no small mark at its corner
+  box->IsNeedSpecialShow = PubMethod::IsNeedSpecialShow(item->sitem_data_->quality_level_);
   return box;
 }
 
@@ -65,7 +56,6 @@ Ref<BoxData> HeroBox(int sid, int count) {
   data.QualityColor = PubMethod::GetQualityColor(card->game_card_->card_official_rank_);
   data.BgSprite = PubMethod::GetDebrisBg(1);
   box->IsNeedSpecialShow = true;
-  box->GlowQualityColor = PubMethod::GetQualityColor(heroQuality);
   return box;
 }
 
@@ -150,7 +140,7 @@ void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
   }
 }
 
-void LotteryCardRewardPanel::SetRewardAnimation(bool isPlay, float) {
+void LotteryCardRewardPanel::SetRewardAnimation(bool isPlay) {
   if (!m_rewardPanelGO) return;
   for (auto [part, clip] : {std::pair("Panel_Ten_Anim", "FXU_Anim_Panel_Ten"),
                             {"OneRewardBox", "FXU_Anim_OneRewardBox"},

@@ -21,7 +21,6 @@ class LotteryCardRewardPanel : public Shared {
   struct RewardBoxData : Shared {
     Ref<::ItemNormalData> ItemNormalData = New<::ItemNormalData>();
     bool IsNeedSpecialShow = false;  // it glows
-    Color GlowQualityColor;
   };
   struct RewardPanelData : Shared {
     Text AgainCost, AgainCostSprite;
@@ -50,7 +49,7 @@ class LotteryCardRewardPanel : public Shared {
 
   LotteryCardRewardPanel(Ref<GameObject> parent, Callback<DialogEventType> eventCall, Text prefabPath);
   void ShowReward(Ref<RewardPanelData> rewardPanelData);
-  void SetRewardAnimation(bool isPlay, float useTime);  // goes on, or waits
+  void SetRewardAnimation(bool isPlay);  // goes on, or waits
   void HideReward();
   void SetAgainCost(Text text);
   void Destroy();

@@ -22,6 +22,8 @@
 #include "game/items/lottery/SoulBoxShowItem.h"
 #include "game/items/lottery/UISoulBoxPanel.h"
 #include "game/native/config/LotteryData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/ResourcesLackSys.h"
@@ -46,10 +48,6 @@ bool IsMoneyDrawFree() {
 }
 bool IsCoinDrawFree() {
   return getLotteryCoinCardFreeNum() > 0 && getLotteryCoinCardFreeCd() < 1;
-}
-
-void Flash(int text) {
-  Toast(text);
 }
 
 // Texts by key, which are missing while their table isn't loaded.
@@ -95,10 +93,10 @@ bool LotteryCardSys::HotUpdate() {
 
 void LotteryCardSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  Handle("HandleLotteryResultCmd", &LotteryCardSys::OnResult);
-  Handle("HandleLotteryMustDataCmd", &LotteryCardSys::OnMustData);
+  On(ServerEvents::HandleLotteryResultCmd, &LotteryCardSys::OnResult);
+  On(ServerEvents::HandleLotteryMustDataCmd, &LotteryCardSys::RefreshFreeCount);
   Handle("HandleLotteryActivitySoulBoxDataCmd", &LotteryCardSys::OnSoulBoxData);
-  Handle("handlePlayerLotteryLimitUpdate", &LotteryCardSys::OnLimitUpdate);
+  On(ServerEvents::handlePlayerLotteryLimitUpdate, &LotteryCardSys::RefreshLimitTimes);
 }
 
 void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
@@ -190,7 +188,7 @@ void LotteryCardSys::OnLottery() {
   if (!request.canPay) {
     ResourcesLackSys::ShowJumpOrTipWindow(request.lack);
   } else if (GetRemainLimitTimes(request.limit) < request.times) {
-    Flash(request.limitText);
+    Toast(request.limitText);
   } else {
     VornCore::HandleGMCmd(request.command);
   }
@@ -204,7 +202,7 @@ void LotteryCardSys::DrawSoulBox(int times) {
   } else if (costType == ECostType_Money && player.money_ < price) {
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   } else if (GetRemainLimitTimes(ECheckLotteryLimitType_Soulbox) < times) {
-    Flash(1756);
+    Toast(1756);
   } else {
     VornCore::HandleGMCmd(Str("getSoulBoxInfo ", times == 1 ? 1 : 2));
   }
@@ -232,11 +230,9 @@ void LotteryCardSys::OnUIEvent(LotteryCardUIEvent event) {
     case RightRewardShow:
       return m_sysUI->ShowRewardPanel(ShowRewardPanelType::LotteryRight);
     case RevertToLeftPanel:
-      m_sysUI->RevertToLeftPanel();
-      return m_sysUI->StartTask({this, [this] { return TurnToCard(LotteryNewUIEvent::leftRevert); }});
+      return TurnBack(LotteryNewUIEvent::leftRevert);
     case RevertToRightPanel:
-      m_sysUI->RevertToRightPanel();
-      return m_sysUI->StartTask({this, [this] { return TurnToCard(LotteryNewUIEvent::rightRevert); }});
+      return TurnBack(LotteryNewUIEvent::rightRevert);
     case Law1:
     case Law2:
       return m_sysUI->ShowLaws(event);
@@ -260,8 +256,7 @@ void LotteryCardSys::OnSoulBoxUIEvent(SoulBoxUIEvent event) {
   if (event == SoulBoxUIEvent::ShowReward) {
     m_sysUI->ShowRewardPanel(ShowRewardPanelType::LotterySoul);
   } else if (event == SoulBoxUIEvent::Revert) {
-    m_sysUI->RevertToHxPanel();
-    m_sysUI->StartTask({this, [this] { return TurnToCard(LotteryNewUIEvent::hunXiaRevert); }});
+    TurnBack(LotteryNewUIEvent::hunXiaRevert);
   } else {
     DrawSoulBox(event == SoulBoxUIEvent::LotteryFive ? 5 : 1);
   }
@@ -281,17 +276,20 @@ Task LotteryCardSys::TurnToPanel(LotteryNewUIEvent card) {
   co_await Seconds(halfTurn);
   if (card == LotteryNewUIEvent::leftRevert) {
     m_LotteryCardNewUI->leftObj->SetActive(false);
-    m_sysUI->ShowDianBingPanel(GetMainData(true));
-    m_sysUI->PlayAnimationL();
+    m_sysUI->ShowDianBingPanel(GetMainData());
   } else if (card == LotteryNewUIEvent::rightRevert) {
     m_LotteryCardNewUI->rightObj->SetActive(false);
-    m_sysUI->ShowBaiJiangPanel(GetMainData(true));
-    m_sysUI->PlayAnimationR();
+    m_sysUI->ShowBaiJiangPanel(GetMainData());
   } else {
     m_LotteryCardNewUI->ShowHunXiaObj(false);
     m_sysUI->ShowSoulBoxPanel();
-    m_sysUI->PlayAnimationH();
   }
+  m_sysUI->Turn(card, true);
+}
+
+void LotteryCardSys::TurnBack(LotteryNewUIEvent card) {
+  m_sysUI->Turn(card, false);
+  m_sysUI->StartTask({this, [this, card] { return TurnToCard(card); }});
 }
 
 Task LotteryCardSys::TurnToCard(LotteryNewUIEvent card) {
@@ -310,7 +308,7 @@ Task LotteryCardSys::TurnToCard(LotteryNewUIEvent card) {
   if (!front) co_return;
   front->SetActive(true);
   if (auto player = front->First<ClipPlayer>()) player->Play("FXU_LotteryCardPanelRotation_2");
-  m_LotteryCardNewUI->SetCostData(GetMainData(true));
+  m_LotteryCardNewUI->SetCostData(GetMainData());
 }
 
 Task LotteryCardSys::Close() {
@@ -327,14 +325,12 @@ Task LotteryCardSys::Close() {
 
 // --- Prices.
 
-Ref<MainPanelData> LotteryCardSys::GetMainData(bool calculateDiscount) const {
+Ref<MainPanelData> LotteryCardSys::GetMainData() const {
   const SUserPlayer& player = *game_client_->player_;
   LotteryPrices prices = LotteryPrices::Undiscounted();
   auto data = New<MainPanelData>();
-  if (calculateDiscount) {
-    data->MoneyOneDiscount = LotteryPrices::MoneyFactor();
-    data->CoinOneDiscount = LotteryPrices::CoinFactor();
-  }
+  data->MoneyOneDiscount = LotteryPrices::MoneyFactor();
+  data->CoinOneDiscount = LotteryPrices::CoinFactor();
   data->CoinOneSprite = data->CoinTenSprite = "coin";
   data->CoinOneCost = Str(prices.coinOne);
   data->CoinTenCost = Str(prices.coinTen);
@@ -355,7 +351,7 @@ Ref<MainPanelData> LotteryCardSys::GetMainData(bool calculateDiscount) const {
 }
 
 void LotteryCardSys::RefreshMain() {
-  if (m_sysUI) m_sysUI->ShowMain(GetMainData(true));
+  if (m_sysUI) m_sysUI->ShowMain(GetMainData());
 }
 
 void LotteryCardSys::RefreshRewardPanelCost() {
@@ -447,13 +443,6 @@ void LotteryCardSys::RefreshAllTexts() {
   RefreshSoulBoxTime();
 }
 
-void LotteryCardSys::OnMustData(Ref<FromServerData> fsData) {
-  RefreshFreeCount(fsData->Get<std::int32_t>(0));
-}
-void LotteryCardSys::OnLimitUpdate(Ref<FromServerData>) {
-  RefreshLimitTimes();
-}
-
 // --- The soul box. Its message comes with every visit, and only then are the cards dealt.
 
 void LotteryCardSys::MakeFrontView() {
@@ -494,7 +483,7 @@ void LotteryCardSys::OnSoulBoxData(Ref<FromServerData> fsData) {
     return RefreshDailyGodCardInfo();
   }
   MakeFrontView();
-  m_LotteryCardNewUI->SetCostData(GetMainData(true));
+  m_LotteryCardNewUI->SetCostData(GetMainData());
   m_LotteryCardNewUI->ShowHunXiaObj(false);
   m_LotteryCardNewUI->PlayAnimation(false);
   SetNormalPos();
@@ -509,7 +498,7 @@ void LotteryCardSys::OnSoulBoxAtlas(Ref<Shared> atlas) {
   if (msgType == 1) {
     ShowSoulBoxOffer();
   } else if (msgType == 2 && opCode != 0) {
-    Flash(1739);
+    Toast(1739);
   } else if (msgType == 2) {
     ShowRewardForSoulbox();
   }
@@ -533,14 +522,14 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   for (auto [group, results] : m_soulBoxGroups) {
     for (auto result : results) offered.Add(SoulBoxShowItem::DataOf(result));
   }
-  panel->SetSoulBoxData(offered, costNum);
+  panel->SetPrice(costNum);
 
   MakeFrontView();
   auto view = m_LotteryCardNewUI;
   view->ShowHunXiaObj(!m_sysUI->SoulBoxActive());
   view->SetHunXiaSprites(soulBoxActivities);
   view->PlayAnimation(true);
-  view->SetCostData(GetMainData(true));
+  view->SetCostData(GetMainData());
   view->SetHxCostData(costNum);
   for (auto item : showItems) item->Hide(false);
   for (int i = 0; i < offered.Count(); ++i) {

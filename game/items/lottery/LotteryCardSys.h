@@ -55,12 +55,13 @@ class LotteryCardSys : public SubSysBase {
   void DrawSoulBox(int times);
 
   // --- Cards that turn over.
+  void TurnBack(LotteryNewUIEvent card);
   Task TurnToPanel(LotteryNewUIEvent card);
   Task TurnToCard(LotteryNewUIEvent card);
   Task Close();
 
   // --- Prices and texts.
-  Ref<MainPanelData> GetMainData(bool calculateDiscount) const;
+  Ref<MainPanelData> GetMainData() const;
   void RefreshMain();
   void MoneyTimer();
   void CoinTimer();
@@ -74,10 +75,8 @@ class LotteryCardSys : public SubSysBase {
   void SetNormalPos();
 
   // --- Server events.
-  void OnResult(Ref<FromServerData> fsData);
-  void OnMustData(Ref<FromServerData> fsData);
+  void OnResult(Results results, int drawsToHero, std::uint8_t type);
   void OnSoulBoxData(Ref<FromServerData> fsData);
-  void OnLimitUpdate(Ref<FromServerData>);
   void OnSoulBoxAtlas(Ref<Shared> atlas);
   void ShowSoulBoxOffer();
 

@@ -24,11 +24,11 @@ constexpr float m_startDelayTime = 2.1f, m_useTimePerBox = 0.15f;
 
 }  // namespace
 
-void LotteryCardSys::OnResult(Ref<FromServerData> fsData) {
+void LotteryCardSys::OnResult(Results results, int drawsToHero, std::uint8_t type) {
   constexpr int godCard = 3;  // a draw of another feature
-  if (fsData->Get<std::uint8_t>(2) == godCard) return;
-  ShowReward(fsData->Get<Results>(0));
-  RefreshFreeCount(fsData->Get<std::int32_t>(1));
+  if (type == godCard) return;
+  ShowReward(results);
+  RefreshFreeCount(drawsToHero);
 }
 
 void LotteryCardSys::ShowReward(Results results) {
@@ -81,7 +81,7 @@ void LotteryCardSys::SoundAfter(float seconds, AudioType sound) {
 
 void LotteryCardSys::CheckHero() {
   if (!m_lotteryCardRewardPanel || !m_rewardItemList) return EndPresentation();
-  m_lotteryCardRewardPanel->SetRewardAnimation(true, 0);
+  m_lotteryCardRewardPanel->SetRewardAnimation(true);
   float delay = 0;
   while (m_curCheckIndex < m_rewardItemList.Count()) {
     auto result = m_rewardItemList[m_curCheckIndex++];
@@ -106,7 +106,7 @@ void LotteryCardSys::CheckHero() {
 
 void LotteryCardSys::ShowHero(Ref<GameCard> card, int fragments) {
   if (!m_lotteryCardRewardPanel) return EndPresentation();
-  m_lotteryCardRewardPanel->SetRewardAnimation(false, 0);
+  m_lotteryCardRewardPanel->SetRewardAnimation(false);
   CardShowDialog::GetInstance()->Show(card, {this, &LotteryCardSys::CardShowDialogHide}, fragments, true);
   GuideSys::ExcuteNextGuide();
 }

@@ -31,12 +31,6 @@ const Map<Text, LotteryCardUIEvent>& ButtonEvents() {
   return m_btnNameToEventDic;
 }
 
-void Play(const Ref<GameObject>& panel, const char* clip) {
-  Ref<ClipPlayer> player = panel ? panel->First<ClipPlayer>() : nullptr;
-  if (player) player->Play(clip);
-}
-constexpr const char *comes = "FXU_LotteryCardPanelRotation_1_1", *goes = "FXU_LotteryCardPanelRotation_2_2";
-
 }  // namespace
 
 LotteryCardSysUI::LotteryCardSysUI(Ref<GameObject> lotterySysGO, Callback<LotteryCardUIEvent> uiEventCall)
@@ -140,23 +134,14 @@ bool LotteryCardSysUI::SoulBoxActive() const {
   return SoulBoxObject() && SoulBoxObject()->IsActive();
 }
 
-void LotteryCardSysUI::PlayAnimationL() {
-  Play(m_DianBingPanel, comes);
-}
-void LotteryCardSysUI::PlayAnimationR() {
-  Play(m_BaiJiangPanel, comes);
-}
-void LotteryCardSysUI::PlayAnimationH() {
-  Play(SoulBoxObject(), comes);
-}
-void LotteryCardSysUI::RevertToLeftPanel() {
-  Play(m_DianBingPanel, goes);
-}
-void LotteryCardSysUI::RevertToRightPanel() {
-  Play(m_BaiJiangPanel, goes);
-}
-void LotteryCardSysUI::RevertToHxPanel() {
-  Play(SoulBoxObject(), goes);
+void LotteryCardSysUI::Turn(LotteryNewUIEvent card, bool intoSight) {
+  Ref<GameObject> panel = card == LotteryNewUIEvent::leftRevert    ? m_DianBingPanel
+                          : card == LotteryNewUIEvent::rightRevert ? m_BaiJiangPanel
+                                                                   : SoulBoxObject();
+  Ref<ClipPlayer> player = panel ? panel->First<ClipPlayer>() : nullptr;
+  if (player) {
+    player->Play(intoSight ? "FXU_LotteryCardPanelRotation_1_1" : "FXU_LotteryCardPanelRotation_2_2");
+  }
 }
 
 // --- What can be drawn, and by which rules.

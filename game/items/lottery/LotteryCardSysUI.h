@@ -26,13 +26,7 @@ class LotteryCardSysUI : public Shared {
   Ref<GameObject> BaiJiangPanel() const { return m_BaiJiangPanel; }
   bool SoulBoxActive() const;
 
-  // The panels turn round: into sight, and away.
-  void PlayAnimationL();
-  void PlayAnimationR();
-  void PlayAnimationH();
-  void RevertToLeftPanel();
-  void RevertToRightPanel();
-  void RevertToHxPanel();
+  void Turn(LotteryNewUIEvent card, bool intoSight);  // the panel behind the card; else away
 
   void RefreshMoneyBottomTime(Text text);
   void RefreshCoinBottomTime(Text text);

@@ -66,8 +66,7 @@ void LotteryRewardShowItem::OnClick(Ref<GameObject>) {
 }
 void LotteryRewardShowItem::OnPress(Ref<GameObject>) {
   if (!NormalData || NormalData->RewardType == ERewardType_Card) return;
-  CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), NormalData,
-                                             go->Position(), {}, true, "", 0);
+  CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), NormalData, go, 0);
 }
 void LotteryRewardShowItem::OnRelease(Ref<GameObject>) {
   if (NormalData && NormalData->RewardType != ERewardType_Card) CommonTipsManager::getInstance()->hideTips();

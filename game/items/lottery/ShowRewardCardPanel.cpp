@@ -66,9 +66,9 @@ Text ShowRewardCardPanel::NameOf(int page, bool cardClassify) {
 }
 
 void ShowRewardCardPanel::showUI(ShowRewardPanelType type, bool cardClassify) {
+  if (m_go) return;
   m_showType = type;
   m_cardClassify = cardClassify;
-  if (m_go) return;
   rewardMap = VNLocalDataManager::GetLocalDataMap<LotteryCardRewardMap>();
   if (!rewardMap) return;
   m_go = PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryCardRewardPanel",
@@ -76,7 +76,6 @@ void ShowRewardCardPanel::showUI(ShowRewardPanelType type, bool cardClassify) {
   m_scrollTable = m_go->Find("ScrollTable");
   SetTexts(m_go, {{"Label_Title", 1769}});
   AddBtnMsg(m_go, "Btn_Close", {this, [this](Ref<GameObject>) { ExitSys(); }});
-  m_allItemDataList = rewardMap->GetItems(type);
   m_go->SetActive(true);
   MakePages();
   ShowPage(m_curType);
@@ -92,7 +91,7 @@ void ShowRewardCardPanel::ExitSys() {
 // In the order in which the rewards ask for them; the first reward's page opens.
 void ShowRewardCardPanel::MakePages() {
   auto pages = List<int>::New();
-  for (auto reward : m_allItemDataList) {
+  for (auto reward : rewardMap->GetItems(m_showType)) {
     int page = KindOf(*reward, m_cardClassify);
     if (!pages.Contains(page) && !NameOf(page, m_cardClassify).IsEmpty()) pages.Add(page);
   }
@@ -118,22 +117,18 @@ void ShowRewardCardPanel::ShowPage(int page) {
   m_curType = page;
   for (auto section : m_scrollTable->Children()) section->DestroyNow();
   m_allItemUIList.Clear();
-  Rewards shown = m_allItemDataList.FindAll(
-      [&](const Ref<PlayerReward>& reward) { return KindOf(*reward, m_cardClassify) == page; });
-  RemoveRepeated(shown);
-  auto levels = rewardMap->GetAllUnlockLevel(m_showType);
+  auto rewards = rewardMap->GetAllUnlockLevelItemByType(m_showType);
+  auto levels = rewards.Keys();
   levels.Sort([](int a, int b) { return a < b; });
-  for (int level : levels) AddSection(level, shown);
+  for (int level : levels) AddSection(level, rewards[level]);
   m_scrollTable->Get<Table>()->Reposition();
   if (auto view = m_scrollTable->InParents<ScrollView>()) view->ResetPosition();
 }
 
-void ShowRewardCardPanel::AddSection(int level, const Rewards& shown) {
-  Rewards rewards = rewardMap->GetAllUnlockLevelItemByType(m_showType)[level];
+void ShowRewardCardPanel::AddSection(int level, Rewards rewards) {
   RemoveRepeated(rewards);
-  rewards = rewards.FindAll([&](const Ref<PlayerReward>& reward) {
-    return shown.FindIndex([&](const Ref<PlayerReward>& other) { return AreSame(reward, other); }) >= 0;
-  });
+  rewards = rewards.FindAll(
+      [&](const Ref<PlayerReward>& reward) { return KindOf(*reward, m_cardClassify) == m_curType; });
   if (!rewards.Count()) return;
   auto section = PubMethod::GetInstanceGObyPath("LotteryCardSys/Sprite_UnlockLevel", m_scrollTable);
   section->SetName(Str(level));

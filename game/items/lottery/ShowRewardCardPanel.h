@@ -27,12 +27,11 @@ class ShowRewardCardPanel : public Shared {
 
   void MakePages();
   void ShowPage(int page);
-  void AddSection(int level, const Rewards& shown);
+  void AddSection(int level, Rewards rewards);
 
   ShowRewardPanelType m_showType = ShowRewardPanelType::LotteryLeft;
   bool m_cardClassify = false;
   int m_curType = -1;
-  Rewards m_allItemDataList;
   Ref<GameObject> m_go, m_scrollTable;
   Ref<LotteryCardRewardMap> rewardMap;
   List<Ref<LotteryRewardShowItem>> m_allItemUIList = List<Ref<LotteryRewardShowItem>>::New();

@@ -3,7 +3,6 @@
 #include "engine/base/Map.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -48,7 +47,7 @@ void UISoulBoxPanel::SetAtlas(Ref<Atlas> atlas) {
   if (atlas && gameObject) GetComponentByName<Sprite>(gameObject, "Sprite_SoulBox")->SetAtlas(atlas);
 }
 
-void UISoulBoxPanel::SetSoulBoxData(List<Ref<ItemNormalData>>, int costNum) {
+void UISoulBoxPanel::SetPrice(int costNum) {
   GetComponentByName<Label>(gameObject, "Label_MoneyOneCost")->SetText(Str(costNum));
   GetComponentByName<Label>(gameObject, "Label_MoneyFiveCost")->SetText(Str(costNum * 5));
 }

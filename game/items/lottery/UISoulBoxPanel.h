@@ -5,14 +5,13 @@
 #include "game/items/lottery/LotteryEvents.h"
 
 class Atlas;
-struct ItemNormalData;
 
 class UISoulBoxPanel : public Shared {
  public:
   UISoulBoxPanel(Ref<GameObject> parent, Callback<SoulBoxUIEvent> uiEventCall);
   void SetBackSprites(SoulBoxActivities activity);
   void SetAtlas(Ref<Atlas> atlas);
-  void SetSoulBoxData(List<Ref<ItemNormalData>> data, int costNum);
+  void SetPrice(int costNum);  // of one opening
 
   Ref<GameObject> gameObject;
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "game/items/runes/FuWenPropData.h"
+#include "game/items/runes/FuWenSysDataMgr.h"
 #include "game/ui/VNCommonFunc.h"
 
 FuWenPropsListUI::FuWenPropsListUI(Ref<GameObject> go, bool suitGrid)
@@ -31,6 +31,11 @@ void FuWenPropsListUI::SetData(Text fuWenName, Text quality, Text equipState,
   auto suit = m_panel->Find("Sprite_Suit");
   suit->SetLocalPosition({suit->LocalPosition().x, title, 0});
   m_suitGrid->Owner()->SetLocalPosition({m_suitGrid->Owner()->LocalPosition().x, title - 46.4f, 0});
+}
+
+void FuWenPropsListUI::SetData(const Ref<FuWenSysItemData>& rune) {
+  RuneDetails details(rune);
+  SetData(details.name, details.quality, details.equipState, details.props, details.suitProps);
 }
 
 void FuWenPropsListUI::Fill(const Ref<Grid>& grid, const Lines& lines, const List<Ref<FuWenPropData>>& props,

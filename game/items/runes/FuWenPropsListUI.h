@@ -5,6 +5,7 @@
 #include "game/items/runes/FuWenPropUI.h"
 
 class Grid;
+struct FuWenSysItemData;
 
 class FuWenPropsListUI : public Shared {
  public:
@@ -12,6 +13,7 @@ class FuWenPropsListUI : public Shared {
   // Lists that are none leave the lines as they are.
   void SetData(Text fuWenName, Text quality, Text equipState, List<Ref<FuWenPropData>> runeProps,
                List<Ref<FuWenPropData>> suitProps);
+  void SetData(const Ref<FuWenSysItemData>& rune);  // all that there is to tell of it
   void SetActive(bool active) { m_panel->SetActive(active); }
   void Destroy() { m_panel->Destroy(); }
   Ref<GameObject> GetRoot() const { return m_panel; }

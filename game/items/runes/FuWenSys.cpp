@@ -15,6 +15,8 @@
 #include "game/items/runes/FuwenFunctionSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/GrowthData.h"
+#include "game/native/events/AppearanceEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
@@ -106,18 +108,17 @@ void FuWenSys::ExitSys() {
 
 void FuWenSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  for (const char* change : {"HandleAddRuneInstCmd", "HandleDelRuneInstCmd", "HandleSellRuneInstCmd"}) {
-    Handle(change, &FuWenSys::HandleChange);
-  }
-  Handle("HandleEquipRuneInstCmd", &FuWenSys::HandleEquip);
-  Handle("HandleUnequipRuneInstCmd", &FuWenSys::HandleUnequip);
-  Handle("HandleEquipAutoRuneInstCmd", &FuWenSys::HandleAutoEquip);
-  Handle("HandleRuneInstStrengthenCmd", &FuWenSys::HandleStrengthen);
-  Handle("HandleRuneExplode", &FuWenSys::HandleExplode);
-  Handle("HandleRuneNewMerge", &FuWenSys::HandleNewMerge);
-  Handle("HandleRuneNewMerges", &FuWenSys::HandleNewMerges);
-  Handle("HandleRuneRecast", &FuWenSys::HandleRecast);
-  Handle("HandleRuneRecastSelect", &FuWenSys::HandleRecastSelect);
+  On(ServerEvents::HandleDelRuneInstCmd, &FuWenSys::HandleChange);
+  On(ServerEvents::HandleSellRuneInstCmd, &FuWenSys::HandleChange);
+  On(ServerEvents::HandleEquipRuneInstCmd, &FuWenSys::HandleEquip);
+  On(ServerEvents::HandleUnequipRuneInstCmd, &FuWenSys::HandleUnequip);
+  On(ServerEvents::HandleEquipAutoRuneInstCmd, &FuWenSys::HandleAutoEquip);
+  On(ServerEvents::HandleRuneInstStrengthenCmd, &FuWenSys::HandleStrengthen);
+  On(ServerEvents::HandleRuneExplode, &FuWenSys::HandleExplode);
+  On(ServerEvents::HandleRuneNewMerge, &FuWenSys::HandleNewMerge);
+  On(ServerEvents::HandleRuneNewMerges, &FuWenSys::HandleNewMerges);
+  On(ServerEvents::HandleRuneRecast, &FuWenSys::HandleRecast);
+  On(ServerEvents::HandleRuneRecastSelect, &FuWenSys::HandleRecastSelect);
   Handle("HandleMoneyChangeCmd", &FuWenSys::HandleMoneyChange);
 }
 
@@ -307,14 +308,13 @@ void FuWenSys::ShowFightValue(int from, int to) {
 
 // --- Answers.
 
-void FuWenSys::HandleChange(Answer) {
+void FuWenSys::HandleChange() {
   m_dataMgr->FreshFor(m_cardID);
   if (m_workshop) m_workshop->FreshBagAndInfoUI();
 }
 
-void FuWenSys::HandleEquip(Answer answer) {
+void FuWenSys::HandleEquip(int /*runeID*/, int cardID, std::uint8_t slot) {
   if (m_bagUI) m_bagUI->Close();
-  int cardID = answer->Get<int>(1), slot = answer->Get<std::uint8_t>(2);
   bool areAllWorn = !m_dataMgr->GetEquipedItems(m_cardID).Contains(nullptr);
   Workshop()->ShowFightValueChangeUI(cardID);
   FreshSysUI();
@@ -323,47 +323,46 @@ void FuWenSys::HandleEquip(Answer answer) {
   SetCurEquipRunes();
 }
 
-void FuWenSys::HandleUnequip(Answer answer) {
+void FuWenSys::HandleUnequip(int cardID, std::uint8_t slot) {
   if (m_bagUI) m_bagUI->Close();
-  m_dataMgr->UnEquipRune(answer->Get<int>(0), answer->Get<std::uint8_t>(1));
+  m_dataMgr->UnEquipRune(cardID, slot);
   m_sysUI->ShowFuwenDetail(false, false);
   FreshSysUI();
   m_sysUI->FreshCurrentCard();
   SetCurEquipRunes();
 }
 
-void FuWenSys::HandleAutoEquip(Answer) {
+void FuWenSys::HandleAutoEquip() {
   m_sysUI->SetAutoEquip();
   PubMethod::PlaySound("Sound_JobDone");
 }
 
-void FuWenSys::HandleStrengthen(Answer answer) {
-  Workshop()->HandleRuneInstStrengthenCmd(answer->Get<int>(0), answer->Get<std::uint8_t>(1),
-                                          answer->Get<int>(3));
+void FuWenSys::HandleStrengthen(int runeID, std::uint8_t level, std::uint8_t /*color*/, int levelChange) {
+  Workshop()->HandleRuneInstStrengthenCmd(runeID, level, levelChange);
   FreshSysUI();
   FreshDetail();
 }
 
-void FuWenSys::HandleExplode(Answer answer) {
-  Workshop()->HandleRuneExplode(answer->Get<List<int>>(0), answer->Get<List<int>>(1));
+void FuWenSys::HandleExplode(List<int> ids, List<int> nums) {
+  Workshop()->HandleRuneExplode(ids, nums);
 }
-void FuWenSys::HandleNewMerge(Answer answer) {
+void FuWenSys::HandleNewMerge(int runeID) {
   m_dataMgr->FreshFor(m_cardID);
-  Workshop()->HandleRuneNewMerge(answer->Get<int>(0));
+  Workshop()->HandleRuneNewMerge(runeID);
 }
-void FuWenSys::HandleNewMerges(Answer answer) {
+void FuWenSys::HandleNewMerges(int mergeNum, List<int> newRunes) {
   m_dataMgr->FreshFor(m_cardID);
   if (m_bagUI && m_bagUI->IsOpen()) OnClickFuwenQuality(m_multiQuality);
-  Workshop()->HandleRuneNewMerges(answer->Get<int>(0), answer->Get<List<int>>(1));
+  Workshop()->HandleRuneNewMerges(mergeNum, newRunes);
 }
-void FuWenSys::HandleRecast(Answer answer) {
-  Workshop()->HandleRuneRecast(answer->Get<int>(0), answer->Get<List<int>>(1), answer->Get<List<float>>(2));
+void FuWenSys::HandleRecast(int runeID, List<int> props, List<float> values) {
+  Workshop()->HandleRuneRecast(runeID, props, values);
 }
-void FuWenSys::HandleRecastSelect(Answer answer) {
-  Workshop()->HandleRuneRecastSelect(answer->Get<int>(0));
+void FuWenSys::HandleRecastSelect(int runeID) {
+  Workshop()->HandleRuneRecastSelect(runeID);
   FreshSysUI();
   FreshDetail();
 }
-void FuWenSys::HandleMoneyChange(Answer) {
+void FuWenSys::HandleMoneyChange(Ref<FromServerData>) {
   if (m_workshop) m_workshop->FreshCoins();
 }

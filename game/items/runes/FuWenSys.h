@@ -38,7 +38,6 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
   void OnClickEquipedRune(int slot) override;
   void OnSelectCard(int cardID) override;
   void SelectCardAttackType(Text name) override;
-  List<Ref<FuWenCardData>> GetAllHeroData() override;
   void OnKeyEquipRune() override;
   void OnKeyUnEquipRune() override;
   void OnShowFuwenDetail(bool show) override;
@@ -75,10 +74,10 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
   void OnAutoAddSuccessItem(bool select) override { AutoAdd(false, select); }
 
  private:
-  using Answer = Ref<FromServerData>;
   using Runes = FuWenSysDataMgr::Runes;
 
   void FreshSysUI();
+  List<Ref<FuWenCardData>> GetAllHeroData();
   void ShowDetail(const Ref<FuWenSysItemData>& rune, bool besideWorkshop);
   void FreshDetail();
   Ref<FuWenSysItemData> Selected() const { return m_dataMgr->GetRuneItemData(m_selectRuneID); }
@@ -96,17 +95,17 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
   void SendMultiSynthCmd();
 
   // --- Answers.
-  void HandleEquip(Answer answer);
-  void HandleUnequip(Answer answer);
-  void HandleAutoEquip(Answer answer);
-  void HandleStrengthen(Answer answer);
-  void HandleExplode(Answer answer);
-  void HandleNewMerge(Answer answer);
-  void HandleNewMerges(Answer answer);
-  void HandleRecast(Answer answer);
-  void HandleRecastSelect(Answer answer);
-  void HandleChange(Answer answer);
-  void HandleMoneyChange(Answer answer);
+  void HandleEquip(int runeID, int cardID, std::uint8_t slot);
+  void HandleUnequip(int cardID, std::uint8_t slot);
+  void HandleAutoEquip();
+  void HandleStrengthen(int runeID, std::uint8_t level, std::uint8_t color, int levelChange);
+  void HandleExplode(List<int> ids, List<int> nums);
+  void HandleNewMerge(int runeID);
+  void HandleNewMerges(int mergeNum, List<int> newRunes);
+  void HandleRecast(int runeID, List<int> props, List<float> values);
+  void HandleRecastSelect(int runeID);
+  void HandleChange();
+  void HandleMoneyChange(Ref<FromServerData> answer);
 
   // While the system is entered; all but the first two from their first use.
   Ref<FuWenSysDataMgr> m_dataMgr;
@@ -128,6 +127,5 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
 
   // The series of ten.
   double m_moneyCost = 0;
-  int m_totalTimes = 0;  // that are left
   int m_tenFightNum = 0;
 };

@@ -23,11 +23,9 @@ FuWenSysBagUI::FuWenSysBagUI(Ref<IFuWenHandler> callBack)
                              Callback<Ref<FuWenSysItemData>>{this, &FuWenSysBagUI::OnClick})),
       m_selectRuneList(New<FuWenPropsListUI>(m_ui->Find("SelectFuwenInfo"), false)),
       m_compareRuneList(New<FuWenPropsListUI>(m_ui->Find("EquipedRuneCompare"), true)) {
-  auto filtrate = [this](List<Text> props, EFuWenSortType sort, int suit, bool includeWorn) {
-    m_callBack->StartFiltrateBag(props, sort, suit, includeWorn);
-  };
-  m_filtrateUI = New<FuwenFiltrateToggleUI>(m_ui->Find("FuwenFiltrateSelect"),
-                                            FuwenFiltrateToggleUI::Chosen{this, filtrate});
+  m_filtrateUI =
+      New<FuwenFiltrateToggleUI>(m_ui->Find("FuwenFiltrateSelect"),
+                                 FuwenFiltrateToggleUI::Chosen{callBack, &IFuWenHandler::StartFiltrateBag});
   Bind();
 }
 FuWenSysBagUI::~FuWenSysBagUI() = default;
@@ -102,10 +100,8 @@ void FuWenSysBagUI::OnClick(Ref<FuWenSysItemData> rune) {
 void FuWenSysBagUI::SetSelect(const Ref<FuWenSysItemData>& rune, const List<int>& ticked) {
   m_cells->Select(rune->m_fuWenID);
   m_cells->Tick(ticked);
-  RuneDetails details(rune);
   m_selectRuneList->SetActive(true);
-  m_selectRuneList->SetData(details.name, details.quality, details.equipState, details.props,
-                            details.suitProps);
+  m_selectRuneList->SetData(rune);
   bool canWear = m_mode != Mode::MultiSynth, canWork = m_mode == Mode::All;
   m_ui->Find("Button_Equip")->SetActive(canWear && !rune->m_fuWenEquip);
   m_ui->Find("Button_UnEquip")->SetActive(canWear && rune->m_fuWenEquip);

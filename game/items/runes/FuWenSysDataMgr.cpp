@@ -87,13 +87,10 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::GetRunesById(const List<int>& runeIds) c
   return runes;
 }
 
-void FuWenSysDataMgr::ResetCheckMark() {
-  for (auto [id, rune] : m_items) rune->m_checkMark = false;
-}
-
 // --- Lists.
 
-FuWenSysDataMgr::Runes FuWenSysDataMgr::Sorted(Runes runes) const {
+FuWenSysDataMgr::Runes FuWenSysDataMgr::GetAll() const {
+  auto runes = m_items.Values();
   runes.Sort([](auto& a, auto& b) {
     int keys[] = {b->m_fuWenEquip - a->m_fuWenEquip, a->m_slot - b->m_slot,   a->m_suitID - b->m_suitID,
                   b->m_color - a->m_color,           b->m_level - a->m_level, a->m_fuWenID - b->m_fuWenID};
@@ -104,17 +101,8 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::Sorted(Runes runes) const {
   });
   return runes;
 }
-
-FuWenSysDataMgr::Runes FuWenSysDataMgr::GetAll() const {
-  auto runes = Runes::New();
-  for (auto [id, rune] : m_items) runes.Add(rune);
-  return Sorted(runes);
-}
 FuWenSysDataMgr::Runes FuWenSysDataMgr::GetUnworn() const {
   return GetAll().FindAll([](auto& rune) { return !rune->m_fuWenEquip; });
-}
-FuWenSysDataMgr::Runes FuWenSysDataMgr::GetWornIn(int slot) const {
-  return GetAll().FindAll([=](auto& rune) { return rune->m_slot == slot; });
 }
 
 FuWenSysDataMgr::Runes FuWenSysDataMgr::GetQualityDataList(const Runes& runes, int quality) {

@@ -29,12 +29,10 @@ class FuWenSysDataMgr : public Shared {
   Ref<FuWenSysItemData> GetRuneItemData(int runeID) const { return m_items.Find(runeID); }
   Ref<FuWenSysItemData> GetRuneItemData(int cardID, int slot);
   Runes GetRunesById(const List<int>& runeIds) const;
-  void ResetCheckMark();
 
   // --- Lists: worn ones first, then by suit, quality and level.
   Runes GetAll() const;
   Runes GetUnworn() const;
-  Runes GetWornIn(int slot) const;
   // Of that quality, marked in fours; without one all, and none marked.
   static Runes GetQualityDataList(const Runes& runes, int quality);
   Runes GetItemsList(bool protects) const;  // that help with strengthening, the plainest first
@@ -52,8 +50,6 @@ class FuWenSysDataMgr : public Shared {
   static Text GetRuneName(const Ref<FuWenSysItemData>& data, Text& qualityStr, Text& equipState);
 
  private:
-  Runes Sorted(Runes runes) const;
-
   Map<int, Ref<FuWenSysItemData>> m_items = Map<int, Ref<FuWenSysItemData>>::New();  // by the rune's id
   Map<int, Runes> m_equipItemsToCardIDDic = Map<int, Runes>::New();
   Ref<FuWenCardData> m_cardData;  // of the hero asked for last

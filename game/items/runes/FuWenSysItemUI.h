@@ -11,10 +11,6 @@
 #include "game/native/model/RuneBag.h"
 
 class Atlas;
-class BoxCollider2D;
-class ClipPlayer;
-class Label;
-class Sprite;
 struct GameItem;
 
 constexpr int runeSlots = 6, noRuneSlot = 6;  // the last one stands for none, or for all
@@ -64,7 +60,6 @@ class FuWenSysItemUI : public Shared {
   bool CheckSlotLock() const;
   void ForgetLevel() { m_preFuWenID = 0; }  // the next level is compared with no earlier one
   int RuneID() const { return m_runeID; }
-  void SetRuneID(int runeID) { m_runeID = runeID; }
   Ref<GameObject> GetRoot() const { return m_item; }
   void Destroy() { m_item->Destroy(); }
 

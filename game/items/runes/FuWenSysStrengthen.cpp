@@ -22,15 +22,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int series = 10;
-
-void AskFirst(Shared* owner, int question, Callback<> agreed) {
-  auto answer = [agreed](DialogEventType button, Value) {
-    if (button == DialogEventType::RightBtn) agreed();
-  };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(question), {owner, answer});
-}
-
 Ref<ItemData> ItemOf(int sid) {
   auto stack = game_client_->item_bag_->firstGameItem(static_cast<std::uint16_t>(sid));
   return stack ? stack->item_data_ : nullptr;
@@ -67,7 +58,7 @@ void FuWenSys::OnTenTimesStrength(int runeID) {
   if (!rune) return;
   if (rune->m_level > last) return Toast(1428);
   if (rune->m_level < asksFrom) return StartTenTimesStrength();
-  AskFirst(this, 1427, {this, &FuWenSys::StartTenTimesStrength});
+  Ask(Lang(1427), {this, &FuWenSys::StartTenTimesStrength});
 }
 
 void FuWenSys::StartTenTimesStrength() {
@@ -75,33 +66,32 @@ void FuWenSys::StartTenTimesStrength() {
   panel->ResetItem();
   panel->SetToggles(false, false);
   m_moneyCost = 0;
-  m_totalTimes = series;
   m_tenFightNum = getUnitZhanLi(m_cardID);
   Workshop()->m_successTiems = 0;
-  Workshop()->m_tenStrength = true;
   panel->SetTentimesStrength(true);
-  panel->SetTimes(series);
+  panel->SetTimes(FuwenFunctionStrengthUI::series);
   panel->HideMulityResult();
   panel->StrengthCall();
 }
 
 void FuWenSys::OnStrengthAnimEndCall() {
-  if (!Workshop()->m_tenStrength) return;
-  Workshop()->GetStrengthUI()->SetTimes(--m_totalTimes);
-  m_totalTimes > 0 ? Workshop()->GetStrengthUI()->StrengthCall() : OnAutoStrengthErrorStop();
+  auto panel = Workshop()->GetStrengthUI();
+  if (!panel->IsSeries()) return;
+  panel->SetTimes(panel->Times() - 1);
+  panel->Times() > 0 ? panel->StrengthCall() : OnAutoStrengthErrorStop();
 }
 
 void FuWenSys::OnAutoStrengthErrorStop() {
   SetTenStrengthFalse();
+  auto panel = Workshop()->GetStrengthUI();
   int successes = Workshop()->m_successTiems;
-  Workshop()->GetStrengthUI()->ShowLab(
-      Lang(1426, {m_moneyCost, successes, series - m_totalTimes - successes}));
-  auto rune = m_dataMgr->GetRuneItemData(Workshop()->GetStrengthUI()->RuneID());
+  int attempts = FuwenFunctionStrengthUI::series - panel->Times();
+  panel->ShowLab(Lang(1426, {m_moneyCost, successes, attempts - successes}));
+  auto rune = m_dataMgr->GetRuneItemData(panel->RuneID());
   if (rune && rune->m_fuWenEquip) Workshop()->ShowFightValueChangeUI(m_cardID, m_tenFightNum);
 }
 
 void FuWenSys::SetTenStrengthFalse() {
-  Workshop()->m_tenStrength = false;
   Workshop()->GetStrengthUI()->SetTentimesStrength(false);
 }
 
@@ -154,7 +144,7 @@ void FuWenSys::AutoAdd(bool protects, bool select) {
   auto switchOff = [&] {
     panel->SetToggles(!protects && panel->ProtectToggle(), protects && panel->SuccessToggle());
   };
-  if (!select || Workshop()->m_tenStrength) {
+  if (!select || panel->IsSeries()) {
     switchOff();
     return SetHelper(protects, nullptr);
   }
@@ -192,7 +182,7 @@ List<int> FuWenSys::GetMultiSynthList() const {
 void FuWenSys::OnMultiSynthFuwen() {
   if (GetMultiSynthList().Count() < FuWenSysDataMgr::m_multiSynthCount) return Toast(1422);
   if (m_multiQuality != ERuneQuality_Purple) return SendMultiSynthCmd();
-  AskFirst(this, 1423, {this, &FuWenSys::SendMultiSynthCmd});
+  Ask(Lang(1423), {this, &FuWenSys::SendMultiSynthCmd});
 }
 
 void FuWenSys::SendMultiSynthCmd() {

@@ -201,7 +201,6 @@ void FuWenSysUI::ShowFuwenDetail(bool show, bool hideCloseBtn) {
 }
 
 void FuWenSysUI::InitFuwenDetail(const Ref<FuWenSysItemData>& rune) {
-  RuneDetails details(rune);
   m_detailItem->SetData(rune, false, false, false);
-  m_detailProps->SetData(details.name, details.quality, details.equipState, details.props, details.suitProps);
+  m_detailProps->SetData(rune);
 }

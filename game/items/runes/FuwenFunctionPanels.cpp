@@ -118,7 +118,9 @@ void FuwenFunctionRecastUI::EndAnim() {
 }
 
 Ref<FuwenRecastResultUI> FuwenFunctionRecastUI::ResultUI() {
-  if (!m_resultUI || !m_resultUI->IsThere()) m_resultUI = New<FuwenRecastResultUI>(m_ui, m_recast);
+  // A window over the whole workshop, in whose middle this panel doesn't stand.
+  Ref<GameObject> workshop = m_ui->Parent()->Parent();
+  if (!m_resultUI || !m_resultUI->IsThere()) m_resultUI = New<FuwenRecastResultUI>(workshop, m_recast);
   return m_resultUI;
 }
 bool FuwenFunctionRecastUI::IsResultShown() const {

@@ -30,10 +30,15 @@ const Theme::Names looks{{"txt_qianghuachenggong2", "=強化成功"},
                          {"victory_light", "shine"},
                          {"failed_light", "shine"}};
 
-constexpr int series = 10, lastSeriesLevel = 14;
+constexpr int lastSeriesLevel = 14;
 
 double Coins() {
   return game_client_->player_->coin_;
+}
+int PriceOf(const Ref<FuWenSysItemData>& rune) {
+  auto row = rune ? getRuneStrengthenData(rune->m_level) : nullptr;
+  double discount = PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_RuneStrengthen);
+  return row ? TruncateToInt(row->cost_num_ * discount) : 0;
 }
 Text Grouped(double number) {
   return number ? ToText(number, "##,###") : Text("0");
@@ -119,10 +124,10 @@ void FuwenFunctionStrengthUI::SetActive(bool active) {
   }
 }
 
-void FuwenFunctionStrengthUI::SetStrengthData(Ref<FuWenSysItemData> rune, int cost) {
+void FuwenFunctionStrengthUI::SetStrengthData(Ref<FuWenSysItemData> rune) {
   TimerHelper::KillTimer(m_timerID);
   m_itemData = rune;
-  m_cost = TruncateToInt(cost * PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_RuneStrengthen));
+  m_cost = PriceOf(rune);
   m_failType = Pending;
   m_item->ForgetLevel();
   FreshData();
@@ -149,7 +154,7 @@ void FuwenFunctionStrengthUI::FreshData() {
 }
 
 void FuwenFunctionStrengthUI::ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune,
-                                              int cost, Callback<> ended) {
+                                              Callback<> ended) {
   auto result = m_ui->Find("StrengthResult");
   result->SetActive(false);
   result->SetActive(true);
@@ -160,8 +165,7 @@ void FuwenFunctionStrengthUI::ShowSynthResult(bool success, int failType, Ref<Fu
   result->FindComponent<Sprite>("Sprite_Light")->SetSpriteName(success ? "victory_light" : "failed_light");
   auto show = [=, this] {
     m_itemData = rune;
-    m_cost =
-        TruncateToInt(cost * PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_RuneStrengthen));
+    m_cost = PriceOf(rune);
     m_failType = failType;
     ShowOutcome(success, failType);
     FreshData();

@@ -10,14 +10,15 @@ class Toggle;
 class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
  public:
   enum FailType { Pending = -2, Destroyed = -1 };  // else the levels that were lost
+  static constexpr int series = 10;
 
   FuwenFunctionStrengthUI(const Ref<GameObject>& parent, Ref<IFuWenHandler> callBack);
   void SetActive(bool active);
   bool IsActive() const { return m_ui->IsActive(); }
 
-  void SetStrengthData(Ref<FuWenSysItemData> rune, int cost);  // as at the start; none: no rune
-  void FreshData();                                            // also when the player's coins have changed
-  void ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune, int cost, Callback<> ended);
+  void SetStrengthData(Ref<FuWenSysItemData> rune);  // as at the start; none: no rune
+  void FreshData();                                  // also when the player's coins have changed
+  void ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune, Callback<> ended);
   void StrengthCall();  // one attempt, if it can be made
 
   // --- What helps. 0 in place of an item's number: none.
@@ -30,7 +31,9 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
 
   // --- Ten times.
   void SetTentimesStrength(bool running);
+  bool IsSeries() const { return m_tenTimesStrength; }
   void SetTimes(int times) { m_times = times; }  // that are left
+  int Times() const { return m_times; }
   void ShowLab(Text summary);
   void HideMulityResult() { m_ui->Find("MuiltyStrengthGo")->SetActive(false); }
 

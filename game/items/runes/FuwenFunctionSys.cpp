@@ -14,7 +14,6 @@
 #include "game/native/config/GrowthData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -34,11 +33,6 @@ struct RecastCost {
   Text ToText() const { return PubMethod::ASlashB(owned, count); }
   int item = 0, count = 0, owned = 0;
 };
-
-int StrengthenCost(const Ref<FuWenSysItemData>& rune) {
-  auto row = getRuneStrengthenData(rune->m_level);
-  return row ? row->cost_num_ : 0;
-}
 
 bool IsAtItsBest(const Ref<FuWenSysItemData>& rune) {
   return RuneDetails(rune).props.FindIndex([](auto& prop) { return prop->m_value != 1; }) < 0;
@@ -108,20 +102,17 @@ void FuwenFunctionSys::Show(int cardID, EFuwenFuncType type, int runeID) {
   } else if (type == Recast) {
     SetRecastData(rune);
   } else {
-    SetList(m_dataMgr->GetUnworn(), false);
+    SetList(m_dataMgr->GetUnworn());
   }
 }
 
 // --- The list, and what is chosen in it.
 
-void FuwenFunctionSys::SetList(Runes runes, bool isTicked) {
+void FuwenFunctionSys::SetList(Runes runes) {
   // Nothing better than gold can be made.
   if (m_funcType == Synthesis)
     runes = runes.FindAll([](auto& rune) { return rune->m_color != ERuneQuality_Gold; });
   m_synthList.Clear();
-  for (auto rune : runes) {
-    if (isTicked) m_synthList.Add(rune->m_fuWenID);
-  }
   m_funcUI->Bag->Show(runes);
   Choose(runes.Count() ? runes[0]->m_fuWenID : 0);
 }
@@ -168,7 +159,7 @@ void FuwenFunctionSys::Renew() {
   int quality = m_funcUI->Qualities->Quality();
   m_dataMgr->FreshFor(m_cardId);
   auto runes = FuWenSysDataMgr::GetQualityDataList(m_dataMgr->GetUnworn(), quality);
-  SetList(runes, false);
+  SetList(runes);
   if (quality == ERuneQuality_Max) return;
   for (auto rune : runes) {
     if (rune->m_checkMark || m_funcType == Decompose) m_synthList.Add(rune->m_fuWenID);
@@ -178,7 +169,7 @@ void FuwenFunctionSys::Renew() {
 
 void FuwenFunctionSys::Filtrate(Runes runes) {
   m_funcUI->Qualities->ResetToggle();
-  SetList(runes.FindAll([](auto& rune) { return !rune->m_fuWenEquip; }), false);
+  SetList(runes.FindAll([](auto& rune) { return !rune->m_fuWenEquip; }));
 }
 
 void FuwenFunctionSys::SetSelectFuWen(int num) {
@@ -198,10 +189,7 @@ void FuwenFunctionSys::OnSynthsisFuwen() {
   auto first = m_dataMgr->GetRuneItemData(m_synthList[0]);
   bool asks = m_synthList.Count() > together && first && first->m_color == ERuneQuality_Purple;
   if (!asks) return MergeRune();
-  auto answer = [this](DialogEventType button, Value) {
-    if (button == DialogEventType::RightBtn) MergeRune();
-  };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1404), {this, answer});
+  Ask(Lang(1404), {this, &FuwenFunctionSys::MergeRune});
 }
 
 void FuwenFunctionSys::MergeRune() {
@@ -271,7 +259,7 @@ void FuwenFunctionSys::HandleRuneExplode(const List<int>& ids, const List<int>& 
 
 void FuwenFunctionSys::SetStrengthData(const Ref<FuWenSysItemData>& rune) {
   auto panel = m_funcUI->StrengthUI;
-  panel->SetStrengthData(rune, rune ? StrengthenCost(rune) : 0);
+  panel->SetStrengthData(rune);
   m_callBack->OnAutoAddProtectItem(panel->ProtectToggle());
   m_callBack->OnAutoAddSuccessItem(panel->SuccessToggle());
 }
@@ -291,19 +279,19 @@ void FuwenFunctionSys::HandleRuneInstStrengthenCmd(int runeID, int level, int is
   if (!rune) rune = before;
   rune->m_level = level;
   auto panel = m_funcUI->StrengthUI;
-  if (succeeded && m_tenStrength) ++m_successTiems;
-  if (succeeded && !m_tenStrength && wearer) ShowFightValueChangeUI(wearer);
+  if (succeeded && panel->IsSeries()) ++m_successTiems;
+  if (succeeded && !panel->IsSeries() && wearer) ShowFightValueChangeUI(wearer);
   auto ended = [this, isBroken, panel] {
     if (isBroken) {
       panel->ResetItem();
       panel->SetToggles(false, false);
-    } else if (!m_tenStrength) {
+    } else if (!panel->IsSeries()) {
       if (panel->ProtectToggle()) m_callBack->OnAutoAddProtectItem(true);
       if (panel->SuccessToggle()) m_callBack->OnAutoAddSuccessItem(true);
     }
   };
   int failType = isBroken ? FuwenFunctionStrengthUI::Destroyed : std::abs(isSuccess);
-  panel->ShowSynthResult(succeeded, failType, rune, StrengthenCost(rune), {this, ended});
+  panel->ShowSynthResult(succeeded, failType, rune, {this, ended});
 }
 
 void FuwenFunctionSys::RecordFightNum(int cardID) {

@@ -36,8 +36,7 @@ class FuwenFunctionSys : public Shared {
   void ShowFightValueChangeUI(int cardID, int fightNum = 0);  // 0: from the recorded one
 
   Ref<FuwenFunctionStrengthUI> GetStrengthUI() const { return m_funcUI->StrengthUI; }
-  bool m_tenStrength = false;  // a series is running
-  int m_successTiems = 0;      // in it
+  int m_successTiems = 0;  // in the series of ten
 
  private:
   using enum EFuwenFuncType;
@@ -45,7 +44,7 @@ class FuwenFunctionSys : public Shared {
   // --- The list.
   void OnSelectRune(Ref<FuWenSysItemData> rune);
   void OnToggleChange();
-  void SetList(Runes runes, bool isTicked);
+  void SetList(Runes runes);
   void Choose(int runeID);
   void Toggle(const Ref<FuWenSysItemData>& rune);
   void FreshFunctionUI();

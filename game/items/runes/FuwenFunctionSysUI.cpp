@@ -25,11 +25,9 @@ FuwenFunctionSysUI::FuwenFunctionSysUI(Ref<IFuWenHandler> handler, Reports repor
   Ref<GameObject> centre = m_ui->Find("FuwenCenterInfo");
   Bag = New<RuneCells>(m_ui->Find("FuwenBagInfo")->Find("ScrollView"), 0, reports.selected);
   Qualities = New<FuwenFunctionQualityUI>(m_ui->Find("FuwenQualitySelect"), reports.qualityChanged);
-  auto filtrate = [handler](List<Text> props, EFuWenSortType sort, int suit, bool includeWorn) {
-    handler->StartFiltrate(props, sort, suit, includeWorn);
-  };
-  Filtrate = New<FuwenFiltrateToggleUI>(m_ui->Find("FuwenFiltrateSelect"),
-                                        FuwenFiltrateToggleUI::Chosen{this, filtrate});
+  Filtrate =
+      New<FuwenFiltrateToggleUI>(m_ui->Find("FuwenFiltrateSelect"),
+                                 FuwenFiltrateToggleUI::Chosen{handler, &IFuWenHandler::StartFiltrate});
   SynthsisUI = New<FuwenFunctionSynthsisUI>(centre, handler, reports.synthesise);
   DecomposeUI = New<FuwenFunctionDecomposeUI>(centre, handler, reports.decompose);
   RecastUI = New<FuwenFunctionRecastUI>(centre, handler, reports.recast);
@@ -72,10 +70,9 @@ void FuwenFunctionSysUI::SetAlterUIActive(bool show) {
 }
 
 void FuwenFunctionSysUI::SetInfo(const Ref<FuWenSysItemData>& rune) {
-  RuneDetails details(rune);
   m_infoItem->SetData(rune, true, false, false);
   m_infoProps->SetActive(static_cast<bool>(rune));
-  m_infoProps->SetData(details.name, details.quality, details.equipState, details.props, details.suitProps);
+  m_infoProps->SetData(rune);
 }
 
 void FuwenFunctionSysUI::Destroy() {

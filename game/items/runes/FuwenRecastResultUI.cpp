@@ -5,7 +5,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/runes/FuWenPropsListUI.h"
-#include "game/items/runes/FuWenSysDataMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -38,9 +37,8 @@ FuwenRecastResultUI::Side FuwenRecastResultUI::SideOf(const char* name) const {
 }
 
 void FuwenRecastResultUI::Fill(const Side& side, const Ref<FuWenSysItemData>& rune) {
-  RuneDetails details(rune);
   side.item->SetData(rune, false, false, false);
-  side.props->SetData(details.name, details.quality, details.equipState, details.props, details.suitProps);
+  side.props->SetData(rune);
 }
 
 void FuwenRecastResultUI::Show(const Ref<FuWenSysItemData>& original, const Ref<FuWenSysItemData>& recast,

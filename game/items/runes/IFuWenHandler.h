@@ -17,7 +17,6 @@ class IFuWenHandler {
   virtual void OnClickEquipedRune(int slot) = 0;
   virtual void OnSelectCard(int cardID) = 0;
   virtual void SelectCardAttackType(Text name) = 0;
-  virtual List<Ref<FuWenCardData>> GetAllHeroData() = 0;
   virtual void OnKeyEquipRune() = 0;
   virtual void OnKeyUnEquipRune() = 0;
   virtual void OnShowFuwenDetail(bool show) = 0;

@@ -12,10 +12,15 @@
 
 List<Ref<ItemNormalUI>> ShowRandomEventRewards(int gameType, const Ref<GameObject>& slots) {
   constexpr int won = 2;
+  int level = GameClient::game_client_->player_->player_level_;
+  return ShowOnSlots(GameClient::getSceneGameRewardCell(gameType, level, won), slots);
+}
+
+List<Ref<ItemNormalUI>> ShowOnSlots(const List<Ref<GameClient::PlayerReward>>& rewards,
+                                    const Ref<GameObject>& slots) {
   auto icons = List<Ref<ItemNormalUI>>::New();
   for (auto slot : slots->Children()) slot->SetActive(false);
-  int level = GameClient::game_client_->player_->player_level_;
-  for (auto reward : GameClient::getSceneGameRewardCell(gameType, level, won)) {
+  for (auto reward : rewards) {
     if (icons.Count() == slots->ChildCount()) break;
     auto slot = slots->Child(icons.Count());
     slot->SetActive(true);

@@ -59,23 +59,12 @@ void Row::Show(Ref<GameClient::SEventData> item) {
   ItemGO->FindComponent<Label>("TitleLabel")->SetText(game->game_name);
   ItemGO->FindComponent<Label>("DescLabel")->SetText(game->game_desc);
   ItemGO->FindComponent<Sprite>("Icon")->SetSpriteName(game->game_icon);
-  rewardList = ShowRandomEventRewards(miniGameType, ItemGO->Find("Items"));
-  for (auto icon : rewardList) {
-    AddBtnMsg(icon->BoxGO(), {this, &Row::OnPress}, Trigger::OnPress);
-    AddBtnMsg(icon->BoxGO(), {this, &Row::OnRelease}, Trigger::OnRelease);
+  for (auto icon : ShowRandomEventRewards(miniGameType, ItemGO->Find("Items"))) {
+    ShowTipsWhileHeld(icon, VornCore::GetIntance()->GetUICameraGO());
   }
 }
 
 void Row::OnGo(Ref<GameObject>) {
   EnterRandomEvent(miniGameType, m_hideFightUI);
   m_CallBace();
-}
-
-void Row::OnPress(Ref<GameObject> slot) {
-  auto icon = rewardList.Find([&](auto& reward) { return reward->BoxGO() == slot; });
-  CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), icon->DialogData(),
-                                             slot->Position(), {}, true, "", 0);
-}
-void Row::OnRelease(Ref<GameObject>) {
-  CommonTipsManager::getInstance()->hideTips();
 }

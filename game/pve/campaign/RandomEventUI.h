@@ -5,7 +5,6 @@
 #include "engine/scene/GameObject.h"
 
 class Grid;
-class ItemNormalUI;
 class ScrollView;
 namespace GameClient {
 struct SEventData;
@@ -35,12 +34,9 @@ class RandomEventUI::RandomEventItemUI : public Shared {
 
  private:
   void OnGo(Ref<GameObject>);
-  void OnPress(Ref<GameObject> slot);
-  void OnRelease(Ref<GameObject> slot);
 
   Ref<GameObject> ItemGO;
   int miniGameType = 0;
-  List<Ref<ItemNormalUI>> rewardList;
   Callback<> m_CallBace;  // closes the list
   Callback<bool> m_hideFightUI;
 };

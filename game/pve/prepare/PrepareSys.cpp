@@ -21,7 +21,6 @@
 #include "game/pve/prepare/PrepareSysUI.h"
 #include "game/pve/prepare/PrepareSysUIData.h"
 #include "game/ui/CommonSys.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/CostMoneyDialog.h"
@@ -61,9 +60,6 @@ int PriceOf(EBuyCurrencyType what, int stage) {
 }
 void Lack(ETipWindownType type) {
   ResourcesLackSys::ShowJumpOrTipWindow(type);
-}
-void Flash(Text text) {
-  Toast(text);
 }
 
 }  // namespace
@@ -223,9 +219,9 @@ void PrepareSys::ChangeToFormationSys() {
   if (GetShowCountByTodayCount(field.daily_count_id_, GetRecord().left, mostShown) < 1) {
     GuideSys::WrongGuide();
     auto isThis = [&](ESceneType type) { return type == field.field_type_; };
-    if (std::any_of(std::begin(cannotReset), std::end(cannotReset), isThis)) return Flash(Lang(2327));
+    if (std::any_of(std::begin(cannotReset), std::end(cannotReset), isThis)) return Toast(2327);
     hasReset = false;
-    return PublicDialogSys::GetInstance()->ShowTextDialog(Lang(2328), nullptr, TextDialogType::OneBtn);
+    return Notice(Lang(2328));
   }
   if (Player()->play_point_ < GetCost()) {
     GuideSys::WrongGuide();
@@ -247,13 +243,13 @@ void PrepareSys::ShowNoPointDialog() {
 void PrepareSys::CleanOut(int times) {
   m_Times = times;
   if (!PubMethod::CheckSysOpen(ELimitSystemType_MopUp, true)) {
-    return Flash(PubMethod::GetUnOpenWarningString(ELimitSystemType_MopUp, true));
+    return Toast(PubMethod::GetUnOpenWarningString(ELimitSystemType_MopUp, true));
   }
   if (!m_para || !Player()) return;
   const SFightFieldData& field = *m_para->m_fieldData;
   int left = GetRecord().left, cost = GetCost();
   int count = times == 1 ? 1 : GetShowCountByTodayCount(field.daily_count_id_, left, times);
-  if (field.daily_count_id_ && !left) return Flash(Lang(2329));
+  if (field.daily_count_id_ && !left) return Toast(2329);
   if (cost) count = std::min(count, TruncateToInt(Player()->play_point_) / cost);
   if (count < 1) return ShowNoPointDialog();
   int missing = count - Vouchers();

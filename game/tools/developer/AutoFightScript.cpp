@@ -16,16 +16,8 @@ namespace {
 
 constexpr int playable = 0;  // what the native library says of a stage
 
-// In the order of the table.
-template <class T>
-List<Ref<T>> Rows(const Map<int, Ref<T>>& map) {
-  auto rows = List<Ref<T>>::New();
-  for (auto [id, row] : map) rows.Add(row);
-  return rows;
-}
-
 List<Ref<SSceneData>> Scenes(bool isNormal) {
-  return Rows(isNormal ? getAllNormalSceneDatas() : getAllHardSceneDatas());
+  return (isNormal ? getAllNormalSceneDatas() : getAllHardSceneDatas()).Values();
 }
 
 }  // namespace
@@ -118,7 +110,7 @@ void AutoFightScript::WalkOn() {
   auto scenes = Scenes(m_isNormal);
   if (!scenes.Count()) return;
   bool isEntered = EnterScene(scenes[m_curSceneIndex]);
-  auto stages = Rows(getFieldDatasOfScene(m_current->scene_data_id_));
+  auto stages = getFieldDatasOfScene(m_current->scene_data_id_).Values();
   if (!stages.Count()) return;
   auto isPlayable = [&](int index) {
     return checkNodeField(m_current->scene_data_id_, stages[index]->scene_node_id_) == playable;

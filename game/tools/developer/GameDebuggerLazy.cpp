@@ -113,8 +113,7 @@ void GameDebugger::SwearingPKSys() {
 }
 
 void GameDebugger::FamilyWar() {
-  Text refusal = PubMethod::ChangeSysCheckOpen(ELimitSystemType_FamilyWar);
-  if (!refusal.IsEmpty()) Toast(refusal);
+  GoTo(ELimitSystemType_FamilyWar);
 }
 
 // A battle that nobody loses.

@@ -20,7 +20,7 @@ GameDebuggerPanel::GameDebuggerPanel(Ref<IGameDebuggerEvent> gameDebuggerEvent, 
     EngineLog(LogLevel::Error, "the GM console has no panel");
     return;
   }
-  m_popListLabelList.Add(m_root->Find("Text_Item"));
+  m_popList = {m_root->Find("Scroll_PopList"), m_root->Find("Text_Item")};
   SetConsolePanelActive(false);
   ShowPopList(nullptr, nullptr, false);
   BindButtons();
@@ -124,30 +124,21 @@ void GameDebuggerPanel::HideDebuggerButton() {
   m_root->Find("Button_Call")->SetActive(false);
 }
 
-// Entries are made as they are needed, and used again.
 void GameDebuggerPanel::ShowPopList(List<Text> items, Callback<Text> picked, bool closeAfterSelect) {
   OnPopLabelCall = picked;
   m_closeAfterSelect = closeAfterSelect;
   int count = items ? items.Count() : 0;
   m_root->Find("Panel_PopList")->SetActive(count > 0);
   if (!count) return;
-  auto grid = m_root->FindComponent<Grid>("Scroll_PopList");
-  for (int i = 0; i < std::max(count, m_popListLabelList.Count()); ++i) {
-    if (i >= m_popListLabelList.Count()) {
-      m_popListLabelList.Add(VNCommonFunc::InstantiatePrefab(m_popListLabelList[0], grid->Owner()));
-    }
-    Ref<GameObject> entry = m_popListLabelList[i];
-    entry->SetActive(i < count);
-    if (i >= count) continue;
-    entry->Get<Label>()->SetText(items[i]);
-    auto pick = [this, item = items[i]] {
+  m_popList.Update(items, [this](PopEntry& entry, const Text& item) {
+    entry.object->Get<Label>()->SetText(item);
+    auto pick = [this, item] {
       auto call = OnPopLabelCall;
       if (m_closeAfterSelect) ShowPopList(nullptr, nullptr, false);
       call(item);
     };
-    VNCommonFunc::ChangeBtnMsg(entry, {this, pick});
-  }
-  grid->Reposition();
+    VNCommonFunc::ChangeBtnMsg(entry.object, {this, pick});
+  });
 }
 
 // --- Inputs and labels.

@@ -2,14 +2,12 @@
 // buttons, a log, messages, and a list to pick from. It shows what the console writes into it.
 #pragma once
 
-#include <initializer_list>
 #include <utility>
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/tools/developer/IGameDebuggerEvent.h"
-
-class Label;
+#include "game/ui/CellPool.h"
 
 class GameDebuggerPanel : public Shared {
  public:
@@ -39,7 +37,11 @@ class GameDebuggerPanel : public Shared {
   Ref<GameObject> m_root;
   Ref<IGameDebuggerEvent> m_gameDebuggerEvent;
   bool m_isWriting = false;  // an input is changed by the console
-  List<Ref<GameObject>> m_popListLabelList = List<Ref<GameObject>>::New();
+  struct PopEntry : Shared {
+    explicit PopEntry(Ref<GameObject> entry) : object(entry) {}
+    Ref<GameObject> object;
+  };
+  CellPool<PopEntry> m_popList;
   Callback<Text> OnPopLabelCall;
   bool m_closeAfterSelect = false;
 };

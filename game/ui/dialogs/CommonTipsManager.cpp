@@ -6,6 +6,8 @@
 #include "game/core/AccountResets.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ItemData.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/JewelBoxDialog.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -80,4 +82,14 @@ void CommonTipsManager::hideTips() {
     contents->Open();
   }
   shown->Destroy();
+}
+
+void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent) {
+  using VNCommonFunc::Trigger;
+  auto show = [parent, icon = icon.Get()](Ref<GameObject> box) {
+    CommonTipsManager::getInstance()->showTips(parent, icon->DialogData(), box, 0);
+  };
+  auto hide = [] { CommonTipsManager::getInstance()->hideTips(); };
+  VNCommonFunc::AddBtnMsg(icon->BoxGO(), {icon.Get(), show}, Trigger::OnPress);
+  VNCommonFunc::AddBtnMsg(icon->BoxGO(), {icon.Get(), hide}, Trigger::OnRelease);
 }

@@ -1,5 +1,6 @@
 // CommonTipsManager: what an item is, shown while the player holds its icon:
 //
+//   ShowTipsWhileHeld(icon, m_root);                                        an ItemNormalUI
 //   AddBtnMsg(icon, {this, &ShopUI::OnPressItem}, Trigger::OnPress);        showTips(m_root, item, icon, 0)
 //   AddBtnMsg(icon, {this, &ShopUI::OnReleaseItem}, Trigger::OnRelease);    hideTips()
 //
@@ -8,6 +9,7 @@
 
 #include "engine/scene/GameObject.h"
 
+class ItemNormalUI;
 class SignRewardTips;
 struct ItemNormalData;
 struct SignRewardTipsData;
@@ -31,3 +33,5 @@ class CommonTipsManager : public Shared {
  private:
   Ref<SignRewardTips> tips;
 };
+
+void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent);

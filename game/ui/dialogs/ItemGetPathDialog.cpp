@@ -15,7 +15,6 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/pve/PrepareSysPara.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -62,13 +61,39 @@ void GetPathBoxUI::SetData(Ref<PathBoxData> boxData) {
   sprite("Sprite_Sys", boxData->SpriteName);
 }
 
+// --- The rows.
+
+GetPathListUI::GetPathListUI(Ref<GameObject> window, Text rowPath)
+    : m_window(window), m_list(window->Find("Panel_GetPathList")), m_rowPath(rowPath) {}
+
+void GetPathListUI::AddRow(Clicked clicked) {
+  auto object = PubMethod::GetInstanceGObyPath(m_rowPath, m_list);
+  object->SetName(Str(m_rows.Count()));
+  auto row = New<GetPathBoxUI>(object);
+  AddBtnMsg(object, {row.Get(), [clicked, row = row.Get()] { clicked(row->PathData()); }});
+  m_rows.Add(row);
+}
+
+void GetPathListUI::Show(const GetPathDialogData& data, Clicked clicked) {
+  GetComponentByName<Label>(m_window, "Label_NoGetWay")->SetText(data.NoPathShow);
+  while (m_rows.Count() < data.boxData.Count()) AddRow(clicked);
+  for (int i = 0; i < m_rows.Count(); ++i) {
+    if (i < data.boxData.Count()) {
+      m_rows[i]->SetData(data.boxData[i]);
+    } else {
+      m_rows[i]->HideUI();
+    }
+  }
+  m_list->Get<Grid>()->Reposition();
+  m_list->Get<ScrollView>()->ResetPosition();
+}
+
 // --- The view.
 
-ItemGetPathDialogUI::ItemGetPathDialogUI(Ref<GameObject> dialogGO, Ref<GameObject> boxPrefab,
-                                         Report dialogEventCall)
+ItemGetPathDialogUI::ItemGetPathDialogUI(Ref<GameObject> dialogGO, Report dialogEventCall)
     : m_dialogGO(dialogGO),
-      m_boxPrefab(boxPrefab),
       m_itemNormalUI(New<ItemNormalUI>(dialogGO->Find("HeadInfo"))),
+      m_pathList(New<GetPathListUI>(dialogGO, "PublicDialog/GetItemPathBox")),
       m_dialogEventCall(dialogEventCall) {
   SetTexts(dialogGO, {{"Label_GetPath", 2431}, {"Label_HeroDetail", 2432}});
   for (const char* name : {"Sprite_BlackBg", "Btn_Close", "Btn_HeroInfo"}) {
@@ -81,32 +106,12 @@ void ItemGetPathDialogUI::OnBtnClick(Ref<GameObject> button) {
       button->Name() == "Btn_HeroInfo" ? GetPathDialogEvent::HeroInfo : GetPathDialogEvent::Close, nullptr);
 }
 
-void ItemGetPathDialogUI::OnPathBoxClick(Ref<GameObject> row) {
-  auto path = m_pathList.Find([&](auto& box) { return box->BoxGO() == row; });
-  if (path) m_dialogEventCall(GetPathDialogEvent::PathClick, path->PathData());
-}
-
 void ItemGetPathDialogUI::RefreshData(Ref<GetPathDialogData> data) {
-  m_pathDialogData = data;
   if (auto item = data->ItemNormalData) {
     Text unit = item->RewardType == ERewardType_Item ? Lang(pieces) : "";
     m_itemNormalUI->Show(item, Str("[e0edf3]", item->ItemCount, unit));
   }
-  GetComponentByName<Label>(m_dialogGO, "Label_NoGetWay")->SetText(data->NoPathShow);
-
-  auto list = m_dialogGO->Find("Panel_GetPathList");
-  for (int i = 0; i < data->boxData.Count(); ++i) {
-    if (i == m_pathList.Count()) {
-      auto row = PubMethod::GetInstanceGobyPrefab(m_boxPrefab, list);
-      row->SetName(Str(i));
-      AddBtnMsg(row, {this, &ItemGetPathDialogUI::OnPathBoxClick});
-      m_pathList.Add(New<GetPathBoxUI>(row));
-    }
-    m_pathList[i]->SetData(data->boxData[i]);
-  }
-  for (int i = data->boxData.Count(); i < m_pathList.Count(); ++i) m_pathList[i]->HideUI();
-  if (auto grid = list->Get<Grid>()) grid->Reposition();
-  if (auto view = list->Get<ScrollView>()) view->ResetPosition();
+  m_pathList->Show(*data, {this, &ItemGetPathDialogUI::OnPathClick});
   m_dialogGO->Find("Btn_HeroInfo")->SetActive(data->ShowHeroInfoBtn);
 }
 
@@ -116,10 +121,8 @@ ItemGetPathDialog::ItemGetPathDialog(Ref<GameObject> parent, DialogReport dialog
     : m_dialogGO(PubMethod::GetInstanceGObyPath("PublicDialog/ItemGetFromDialog", parent)),
       m_dialogEventCall(dialogEventCall) {
   if (!m_dialogGO) return;
-  auto row =
-      VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("PublicDialog/GetItemPathBox");
-  m_dialogUI = New<ItemGetPathDialogUI>(m_dialogGO, row,
-                                        ItemGetPathDialogUI::Report{this, &ItemGetPathDialog::OnUIEvent});
+  m_dialogUI =
+      New<ItemGetPathDialogUI>(m_dialogGO, ItemGetPathDialogUI::Report{this, &ItemGetPathDialog::OnUIEvent});
 }
 
 void ItemGetPathDialog::ShowDialog(std::uint16_t sId, int needCount, bool custom) {
@@ -187,13 +190,11 @@ void ItemGetPathDialog::OnPathClick(Ref<PathBoxData> path) {
     if (GoToStage(*path, m_needCount < 1 ? -1 : m_sId, m_needCount)) HideUI();
     return;
   }
-  if (!customOnPathClick) return GoToSystem(path);
-  m_dialogEventCall(::EDialogType::ItemGetPathDialog, DialogEventType::ToggleBtn, path);
-}
-
-void ItemGetPathDialog::GoToSystem(Ref<PathBoxData> path) {
-  Text refusal = PubMethod::ChangeSysCheckOpen(path->m_limitSystemType);
-  refusal.IsEmpty() ? HideUI() : Toast(refusal);
+  if (customOnPathClick) {
+    m_dialogEventCall(::EDialogType::ItemGetPathDialog, DialogEventType::ToggleBtn, path);
+  } else if (GoTo(path->m_limitSystemType)) {
+    HideUI();
+  }
 }
 
 static void PrepareStage(const PathBoxData& path, int wantedItem, int wantedCount) {

@@ -12,13 +12,12 @@ class ItemNormalUI;
 
 ENUM(GetPathDialogEvent, std::int32_t, Close = 0, CenterBtn = 1, PathClick = 2, HeroInfo = 3)
 
-// One way; the bag's own panel shows these too.
+// One way.
 class GetPathBoxUI : public Shared {
  public:
   explicit GetPathBoxUI(Ref<GameObject> pathGO) : m_pathGO(pathGO) {}
   void SetData(Ref<PathBoxData> boxData);
   void HideUI() { m_pathGO->SetActive(false); }
-  Ref<GameObject> BoxGO() const { return m_pathGO; }
   Ref<PathBoxData> PathData() const { return m_pathData; }
 
  private:
@@ -26,23 +25,37 @@ class GetPathBoxUI : public Shared {
   Ref<PathBoxData> m_pathData;
 };
 
+// All ways, in the "Panel_GetPathList" of any window; a "Label_NoGetWay" says when there are none.
+class GetPathListUI : public Shared {
+ public:
+  using Clicked = Callback<Ref<PathBoxData>>;
+
+  GetPathListUI(Ref<GameObject> window, Text rowPath);
+  void Show(const GetPathDialogData& data, Clicked clicked);
+
+ private:
+  void AddRow(Clicked clicked);
+
+  Ref<GameObject> m_window, m_list;
+  Text m_rowPath;
+  List<Ref<GetPathBoxUI>> m_rows = List<Ref<GetPathBoxUI>>::New();
+};
+
 class ItemGetPathDialogUI : public Shared {
  public:
   using Report = Callback<GetPathDialogEvent, Ref<PathBoxData>>;
 
-  ItemGetPathDialogUI(Ref<GameObject> dialogGO, Ref<GameObject> boxPrefab, Report dialogEventCall);
-  void RefreshData(Ref<GetPathDialogData> pathDialogData);
-  Ref<GetPathDialogData> PathDialogData() const { return m_pathDialogData; }
+  ItemGetPathDialogUI(Ref<GameObject> dialogGO, Report dialogEventCall);
+  void RefreshData(Ref<GetPathDialogData> data);
 
  private:
   void OnBtnClick(Ref<GameObject> button);
-  void OnPathBoxClick(Ref<GameObject> row);
+  void OnPathClick(Ref<PathBoxData> path) { m_dialogEventCall(GetPathDialogEvent::PathClick, path); }
 
-  Ref<GameObject> m_dialogGO, m_boxPrefab;
+  Ref<GameObject> m_dialogGO;
   Ref<ItemNormalUI> m_itemNormalUI;
-  List<Ref<GetPathBoxUI>> m_pathList = List<Ref<GetPathBoxUI>>::New();
+  Ref<GetPathListUI> m_pathList;
   Report m_dialogEventCall;
-  Ref<GetPathDialogData> m_pathDialogData;
 };
 
 class ItemGetPathDialog : public Shared {
@@ -65,7 +78,6 @@ class ItemGetPathDialog : public Shared {
   Ref<GetPathDialogData> GetData() const;
   void OnUIEvent(GetPathDialogEvent event, Ref<PathBoxData> path);
   void OnPathClick(Ref<PathBoxData> path);
-  void GoToSystem(Ref<PathBoxData> path);
   void ShowHero();
 
   Ref<GameObject> m_dialogGO;

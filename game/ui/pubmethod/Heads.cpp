@@ -99,6 +99,17 @@ void SetPlayerHeadBoxAtlas(int headID, const Ref<Sprite>& headBox, const Ref<Spr
                                 {resources.Get(), set}, true);
 }
 
+void ShowPlayerHeadBox(int headID, const Ref<Sprite>& headBox, const Ref<Sprite>& levelBox,
+                       const Ref<Sprite>& vipBox) {
+  auto show = [headID](const Ref<Sprite>& sprite, PlayerHeadBoxType type) {
+    if (sprite) sprite->SetSpriteName(GetPlayerHeadBoxName(type, headID));
+  };
+  show(headBox, PlayerHeadBoxType::headBox);
+  show(levelBox, PlayerHeadBoxType::levelBox);
+  show(vipBox, PlayerHeadBoxType::vipBox);
+  SetPlayerHeadBoxAtlas(headID, headBox, vipBox);
+}
+
 Text GetPlayerLobbyIconName() {
   auto player = game_client_->player_;
   bool isChat = player->loginform == 1;

@@ -28,6 +28,9 @@ Text GetPlayerHeadBoxName(PlayerHeadBoxType type, int boxId);
 Ref<Atlas> GetPlayerHeadBoxAtlas(PlayerHeadBoxType type, int boxId);
 // Gives both sprites the frame's atlas; either may be none.
 void SetPlayerHeadBoxAtlas(int headID, const Ref<Sprite>& headBox, const Ref<Sprite>& otherBox);
+// The whole frame; each of the sprites may be none.
+void ShowPlayerHeadBox(int headID, const Ref<Sprite>& headBox, const Ref<Sprite>& levelBox,
+                       const Ref<Sprite>& vipBox);
 
 // The service that the player came through; "" for no badge.
 Text GetPlayerLobbyIconName();

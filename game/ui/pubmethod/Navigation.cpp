@@ -450,7 +450,7 @@ void OprTaskGoSys(int taskId, bool changeSys) {
     VornCore::GetIntance()->GetEventMgr()->SendEvent(
         New<GameEvent>(EventMainType::LobbyDialogGoEvent, taskId));
   }
-  if (!refusal.IsEmpty()) Toast(refusal);
+  Toast(refusal);
 }
 
 bool CheckFamilyEnter() {

@@ -35,13 +35,7 @@ void UIIcon::SetIcon(Ref<GameClient::SPlayerFriendInfo> friendInfo) {
   constexpr Color online = {90 / 255.f, 1, 125 / 255.f, 1},
                   offline = {130 / 255.f, 160 / 255.f, 180 / 255.f, 1};
   int head = friendInfo->headIcon_id_;
-  auto frame = [head](const Ref<Sprite>& sprite, PlayerHeadBoxType type) {
-    if (sprite) sprite->SetSpriteName(PubMethod::GetPlayerHeadBoxName(type, head));
-  };
-  frame(spt_bg, PlayerHeadBoxType::headBox);
-  frame(spt_vipBg, PlayerHeadBoxType::vipBox);
-  frame(spt_lvBg, PlayerHeadBoxType::levelBox);
-  PubMethod::SetPlayerHeadBoxAtlas(head, spt_bg, spt_vipBg);
+  PubMethod::ShowPlayerHeadBox(head, spt_bg, spt_lvBg, spt_vipBg);
 
   lb_name->SetText(friendInfo->name_);
   lb_lv->SetText(Str(friendInfo->level_));
