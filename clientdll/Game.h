@@ -58,8 +58,8 @@ class Game : public Shared {
   Ref<GameClient::SUserPlayer> Player() { return Of<GameClient::SUserPlayer>(); }
   Address Show() { return m_player.Show(Player()); }
 
-  double Now() const;                           // seconds since 2000
-  int Today() const;                            // days since 2000, on this machine's calendar
+  double Now() const;                           // seconds since 1970
+  int Today() const;                            // days since 1970, on this machine's calendar
   double SecondsAhead() const;                  // of UTC, where this machine is
   double Elapsed() const { return m_elapsed; }  // seconds since the last frame, and never many
 

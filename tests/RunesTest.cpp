@@ -34,6 +34,10 @@ class Runes : public Play {
     return ids;
   }
   Ref<RuneInst> Rune(int id) const { return game_client_->rune_bag_->GetRuneInst(id); }
+  ::Text Values(int id) const {  // of a golden one
+    return Str(Rune(id)->main_prop_->value_, " ", Rune(id)->prefix_prop_->value_, " ",
+               Rune(id)->append_prop_[0]->value_, " ", Rune(id)->append_prop_[1]->value_);
+  }
   double Coins() const { return game_client_->player_->coin_; }
   int Dust() const { return game_client_->item_bag_->getItemCount(dust); }
 
@@ -109,16 +113,52 @@ TEST_F(Runes, ARecastRuneKeepsItsOldValuesUntilThePlayerChooses) {
   Do(Str("reward 4 ", dust, " 100"));
   Do(Str("explodeRune 1 ", apart));
   EXPECT_EQ(Dust(), 116);
-  auto values = [&] {
-    return Str(Rune(id)->main_prop_->value_, " ", Rune(id)->prefix_prop_->value_, " ",
-               Rune(id)->append_prop_[0]->value_, " ", Rune(id)->append_prop_[1]->value_);
-  };
-  ::Text old = values();
+  ::Text old = Values(id);
   Do(Str("recastRune ", id));
   EXPECT_EQ(Dust(), 91);
-  EXPECT_EQ(values(), old);
+  EXPECT_EQ(Values(id), old);
   Do(Str("recastRuneSelect ", id, " 1"));
-  EXPECT_NE(values(), old);
+  EXPECT_NE(Values(id), old);
+}
+
+// Through the screens: put on, strengthened once and ten times in a row, recast, and joined.
+TEST_F(Runes, TheScreensLeadFromTheSlotToTheWorkshop) {
+  int id = Make(4);
+  Do(Str("reward 4 ", dust, " 100"));
+  Open(ESubSys::Rune);
+  Tap("Equipment0");
+  Tap("Button_Equip");
+  int worn = lord * 10;
+  When([&] { return Rune(worn) != nullptr; });
+  EXPECT_FALSE(InBag().Contains(id));
+
+  Tap("Equipment0");
+  EXPECT_TRUE(Text("FuwenDetail/Label_ProgressValue").Contains("/"));
+  Tap("Btn_DetailStrengthen");
+  Tap("Button_Strength");
+  When([&] { return Rune(worn)->level_ == 1; });
+  Wait(1);
+  Tap("Button_StrengthTenTimes");
+  When([&] { return Shown("MuiltyStrengthGo"); });
+  EXPECT_GT(Rune(worn)->level_, 4);
+  Tap("Button_Back");
+
+  Tap("Equipment0");
+  Tap("Btn_DetailRecast");
+  ::Text before = Values(worn);
+  Tap("Button_Recast");
+  When([&] { return Shown("FuwenRecastResult"); });
+  EXPECT_EQ(Values(worn), before);
+  Tap("Button_Select");
+  EXPECT_NE(Values(worn), before);
+  Tap("Button_Back");
+
+  MakeFour(1);
+  Tap("Button_Synthesis");
+  Tap("Toggle1");
+  Tap("Button_Synth");
+  When([&] { return Shown("SynthResult"); });
+  EXPECT_EQ(InBag().Count(), 1);
 }
 
 }  // namespace

@@ -367,16 +367,20 @@ int getRuneSuitIds(Slots<int, 20> suit_ids) {
 int getFuwenCurSlotsLimit(int, int, int slot_pos) {
   return slotLevels[std::clamp(slot_pos, 0, slots - 1)];
 }
+
+// What the next two answer.
+static constexpr int found = 0, unknown = -1;
+
 int getRuneRecastCostItem(int color, int& item_id, int& item_num) {
   Ref<RuneColor> row = colors.Get(color);
   item_id = dust;
   item_num = row ? row->recastDust : 0;
-  return row ? 1 : 0;
+  return row ? found : unknown;
 }
 int getRunePropRange(int color, int prop_index, float& min, float& max) {
   Ref<RuneProperty> row = properties.Get(prop_index);
-  if (!row || color < 0 || color > gold) return 0;
+  if (!row || color < 0 || color > gold) return unknown;
   min = static_cast<float>(row->least[color]);
   max = static_cast<float>(row->most[color]);
-  return 1;
+  return found;
 }

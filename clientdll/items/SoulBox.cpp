@@ -31,7 +31,7 @@ struct Theme {
 const Theme themes[] = {{17000, {3}}, {17001, {1}}, {17002, {4, 5}}, {17003, {2}}};
 
 // From Monday to Wednesday of every second week.
-constexpr int firstMonday = 2, fortnight = 14, firstDay = 7, lastDay = 9;
+constexpr int firstMonday = 4, fortnight = 14, firstDay = 7, lastDay = 9;
 constexpr double secondsOfDay = 86400;
 
 double SecondsLeft(Game& game) {

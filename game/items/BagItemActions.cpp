@@ -211,7 +211,8 @@ void BagSystem::OfferKey(const GameItem& item, int key) {
 
 void BagSystem::BuyKey() {
   if (!m_needItemData || !game_client_->player_) return;
-  const SItemData& row = *std::exchange(m_needItemData, nullptr)->sitem_data_;
+  auto key = std::exchange(m_needItemData, nullptr);
+  const SItemData& row = *key->sitem_data_;
   const SUserPlayer& player = *game_client_->player_;
   if (row.cost_type_ != ECostType_Coin && row.cost_type_ != ECostType_Money) {
     return VornCore::LogError(Str("can't solve this costType, type is ", static_cast<int>(row.cost_type_)));

@@ -261,7 +261,7 @@ List<Ref<ShopTypeData>> ShopSys::GetShopListData() const {
     shop->bShowDiscount = getShopDiscountStat() > 0;
     shops.Add(shop);
   }
-  shops.Sort([](const auto& one, const auto& other) { return one->ShopType < other->ShopType; });
+  shops.Sort([](const auto& one, const auto& other) { return one->ShopType - other->ShopType; });
   return shops;
 }
 

@@ -166,8 +166,9 @@ void ShopUI::OnShopListClick(Ref<GameObject> btn) {
 }
 
 void ShopUI::SetBasicData(Ref<ShopBasicData> data) {
-  SetText(m_shopRoot, "Label_Money", Str(data->HadMoney));
-  SetIcon(m_shopRoot->Find("PlayerHasMoney"), "Sprite_Money", data->CostSpriteName, data->CostAtlas);
+  Ref<GameObject> owned = m_shopRoot->Find("PlayerHasMoney");  // the goods have such labels too
+  SetText(owned, "Label_Money", Str(data->HadMoney));
+  SetIcon(owned, "Sprite_Money", data->CostSpriteName, data->CostAtlas);
   GetComponentByName<Sprite>(m_shopRoot, "Sprite_TitleName")->SetSpriteName(data->ShopTypeIcon);
   SetText(m_shopRoot, "Label_ShopRefreshTime", data->RefreshTimeStr);
   for (auto [part, shows] : {std::pair("PlayerHasMoney", data->ShowMoney),

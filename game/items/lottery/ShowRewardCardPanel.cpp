@@ -119,7 +119,7 @@ void ShowRewardCardPanel::ShowPage(int page) {
   m_allItemUIList.Clear();
   auto rewards = rewardMap->GetAllUnlockLevelItemByType(m_showType);
   auto levels = rewards.Keys();
-  levels.Sort([](int a, int b) { return a < b; });
+  levels.Sort();
   for (int level : levels) AddSection(level, rewards[level]);
   m_scrollTable->Get<Table>()->Reposition();
   if (auto view = m_scrollTable->InParents<ScrollView>()) view->ResetPosition();
