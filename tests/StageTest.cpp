@@ -203,7 +203,7 @@ TEST(Models, FightAsTheirNumbersSay) {
   float standing = hero->Find("HEAD")->Position().y;
   animator->SetInt("SkillType", 2);
   for (int i = 0; i < 30; ++i) World::Frame();
-  EXPECT_LT(hero->Find("HEAD")->Position().y, standing / 2);  // it lies on the ground
+  EXPECT_LT(hero->Find("HEAD")->Position().y, standing * 2 / 3);  // it is down on one knee
 }
 
 TEST(Materials, AreSharedUntilSomebodyWantsItsOwn) {

@@ -135,7 +135,7 @@ constexpr struct {
   const char* words;
   int color;
 } kButtons[] = {
-    {"disable disabled gray grey", kGrey},    {"quiet", kQuiet},
+    {"disable disabled gray grey", kGrey},    {"quiet min max", kQuiet},
     {"cancel return back exit blue", kSlate}, {"buy", kAmber},
     {"get receive collect", kJade},
 };

@@ -38,6 +38,7 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
   for (const SolidShape::Point& point : shape.points) {
     Vec3 p = point.at, seen = centre + right * p.x + up * p.y + ahead * p.z;
     float lit = 0.62f + 0.48f * std::max(Dot(point.normal, light), 0.f) + 0.08f * Dot(point.normal, above);
+    if (color.a < 1) lit = std::max(lit, 1.f);  // what is half clear is light itself
     float haze = m_view.orthographic ? 0 : Clamp01((seen.z - 40) / 400) * 0.8f;
     *corner++ = {seen,
                  {isNear ? Vec2() : m_view.ToPixels(seen),

@@ -1,5 +1,6 @@
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 
+#include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
@@ -11,6 +12,8 @@
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
+
+static const Theme::Names names{{"bosscoming_button", "Btn_Quiet"}, {"bosscoming_button_1", "Btn_Quiet"}};
 
 FieldWarnningDialogUI::FieldWarnningDialogUI()
     : m_root(GameObject::Create("FieldWarnningDialogRoot", VornCore::GetIntance()->GetUICameraGO())),

@@ -112,7 +112,7 @@ void RewardWindow::Reposition() {
   auto view = m_scrollGO->Get<ScrollView>();
   if (!grid) return;
   if (view) grid->onReposition = {view.Get(), &ScrollView::ResetPosition};
-  grid->RepositionSoon();
+  grid->Reposition();  // at once: this frame is seen already
 }
 
 void RewardWindow::ShowTips(Ref<GameObject> row) {
