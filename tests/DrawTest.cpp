@@ -1,6 +1,7 @@
 // What lies between a list of what to draw and its pixels: texts, lists, pictures and the theme.
 #include <gtest/gtest.h>
 
+#include <random>
 #include <set>
 
 #include "engine/device/Files.h"
@@ -277,6 +278,40 @@ TEST(Pictures, ShowTheirLatestPixels) {
   target->SetPixel(0, 0, kRed);
   Painter::Paint(*outer, *last);
   EXPECT_EQ(last->GetPixel(0, 0), kRedPixel);
+}
+
+// Whatever moves, turns, fades, is cut or is painted on: what is left as it was, is what it has to be.
+TEST(Repainting, GivesTheSamePixels) {
+  std::mt19937 random(7);
+  auto number = [&](int from, int to) { return std::uniform_int_distribution(from, to)(random); };
+  auto source = New<Picture>(20, 30), whole = New<Picture>(300, 200), again = New<Picture>(300, 200);
+  for (int i = 0; i < 600; ++i)
+    source->SetPixel(i % 20, i / 20, {number(0, 255), i % 256, 90, number(0, 3) * 85});
+  std::vector<Ref<DrawList>> parts(40);
+  auto change = [&](Ref<DrawList>& part) {
+    part = New<DrawList>();
+    part->SetPlacement(
+        Placement::At({number(-150, 150) + 0.3f, number(-100, 100) * 1.f}, number(0, 2) * 23.f));
+    part->SetAlpha(number(1, 4) / 4.f);
+    if (number(0, 1)) part->PushClip({-9, -9, number(5, 40) * 1.f, 25});
+    Rect at = {-10, -10, number(3, 90) * 1.f, number(3, 60) + 0.5f};
+    number(0, 2) ? part->Add(Image(source), at, {.flipped = number(0, 1) == 1}) : part->Add(at, kRed);
+    Vertex corners[] = {{{0, 0}, {1, 1}, kRed}, {{30, 5}, {19, 3}, kBlue}, {{9, 40}, {4, 28}, kRed}};
+    part->AddTriangles(corners, number(0, 1) ? source : nullptr);
+  };
+  for (auto& part : parts) change(part);
+  Repainter repainter;
+  for (int frame = 0; frame < 60; ++frame) {
+    auto list = New<DrawList>();
+    for (auto& part : parts) list->Add(part);
+    Painter::Paint(*list, *whole);
+    repainter.Paint(*list, *again);
+    ASSERT_EQ(whole->Rows(), again->Rows()) << frame;
+    EXPECT_TRUE(repainter.Paint(*list, *again).empty());
+    change(parts[number(0, 39)]);
+    if (frame % 9 == 0) source->SetPixel(number(0, 19), number(0, 29), kBlue);
+    if (frame % 20 == 0) again->SetPixel(5, 5, kRed);
+  }
 }
 
 TEST(Screens, KeepTheirShapeBetweenBars) {

@@ -164,7 +164,7 @@ void Canvas::Mix(int x, int y, Color color, float cover) {
   int width = m_picture->GetWidth(), height = m_picture->GetHeight();
   float alpha = color.a * cover;
   if (alpha <= 0 || x < 0 || y < 0 || x >= width || y >= height) return;
-  Pixel& pixel = m_picture->Rows()[(height - 1 - y) * width + x];
+  Pixel& pixel = m_picture->Change()[(height - 1 - y) * width + x];
   if (alpha >= 1) {
     pixel = color;
     return;

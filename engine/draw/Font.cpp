@@ -63,7 +63,8 @@ void TakeStronger(std::uint8_t* to, const std::uint8_t* from, int count, std::ui
 Ref<Picture> Fattened(Picture& picture, int radius) {
   if (radius == 0) return &picture;
   auto fat = New<Picture>(picture.GetWidth(), picture.GetHeight());
-  std::vector<Pixel>&before = picture.Rows(), &after = fat->Rows();
+  const std::vector<Pixel>& before = picture.Rows();
+  std::vector<Pixel>& after = fat->Change();
   // With clear pixels between its rows the shape moves as a whole.
   int width = picture.GetWidth(), stride = width + radius, size = stride * picture.GetHeight();
   std::vector<std::uint8_t> from(size), to(size);

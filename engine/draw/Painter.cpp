@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <bit>
+#include <cstring>
 
 namespace {
 
@@ -89,6 +90,7 @@ struct Corner {
   Vec2 pixel;
 };
 
+// In pixels, which count from the upper left corner.
 struct Area {
   int left, top, right, bottom;
   // The first whose centre lies behind that.
@@ -116,16 +118,125 @@ struct Edge {
   float begin, end, first, step;
 };
 
-class Brush {
- public:
-  Brush(Word* rows, int width) : m_rows(rows), m_width(width) {}
+// Hands on what a list consists of, each piece at its place in the picture.
+template <class Hand>
+void Walk(const DrawList& list, const Placement& placement, float alpha, const Rect& clip, Hand& hand) {
+  for (const DrawList::Batch& batch : list.GetBatches()) {
+    Rect area = batch.clip < 0 ? clip : clip.Common(placement.BoxOf(list.GetClip(batch.clip)));
+    if (!(area.width > 0 && area.height > 0)) continue;
+    if (batch.part) {
+      Walk(*batch.part, placement * batch.placement, alpha * batch.alpha, area, hand);
+      continue;
+    }
+    auto round = [](float x) { return static_cast<int>(std::round(x)); };
+    hand.Take(batch.picture.Get(), {round(area.x), round(area.y), round(area.Right()), round(area.Top())});
+    if (batch.isQuads) {
+      for (int i = 0; i < batch.count; ++i) {
+        const Quad& quad = list.GetQuads()[batch.first + i];
+        hand.Add(Quad{placement * quad.corner, placement.Turn(quad.right), placement.Turn(quad.down),
+                      quad.pixels, Faded(quad.top, alpha), Faded(quad.bottom, alpha)});
+      }
+      continue;
+    }
+    auto corner = [&](const Vertex& vertex) {
+      return Corner{placement * vertex.at, Faded(vertex.color, alpha), vertex.pixel};
+    };
+    const Vertex *vertex = &list.GetVertices()[batch.first], *end = vertex + batch.count;
+    for (; vertex < end; vertex += 3) hand.Add(corner(vertex[0]), corner(vertex[1]), corner(vertex[2]));
+  }
+}
 
-  void Paint(const DrawList& list, const Placement& placement, float alpha, const Rect& clip);
+template <class Hand>
+void Walk(const DrawList& list, const Picture& into, Hand& hand) {
+  float width = into.GetWidth(), height = into.GetHeight();
+  Walk(list, {{width / 2, height / 2}, {1, 0}, {0, -1}}, 1, {0, 0, width, height}, hand);
+}
+
+// The tiles that a picture is painted in.
+class Tiles {
+ public:
+  static constexpr int kWidth = 32, kHeight = 16;
+  struct Run {
+    int begin, end;  // columns of pixels
+  };
+
+  explicit Tiles(const Picture& picture)
+      : m_size{picture.GetWidth() * 1.f, picture.GetHeight() * 1.f},
+        m_columns((picture.GetWidth() + kWidth - 1) / kWidth),
+        m_rows((picture.GetHeight() + kHeight - 1) / kHeight),
+        m_runs(m_rows) {}
+
+  int Count() const { return m_columns * m_rows; }
+  int Columns() const { return m_columns; }
+
+  void OpenAll() {
+    for (auto& runs : m_runs) runs = {{0, static_cast<int>(m_size.x)}};
+  }
+  void Open(int tile) {
+    int begin = tile % m_columns * kWidth, end = std::min(begin + kWidth, static_cast<int>(m_size.x));
+    auto& runs = m_runs[tile / m_columns];
+    if (!runs.empty() && runs.back().end == begin) {
+      runs.back().end = end;
+    } else {
+      runs.push_back({begin, end});
+    }
+  }
+
+  // Calls use(begin, end) for what is open of a row's part.
+  template <class Use>
+  void ForOpen(int y, int left, int right, Use use) const {
+    for (const Run& run : m_runs[y / kHeight]) {
+      int begin = std::max(left, run.begin), end = std::min(right, run.end);
+      if (begin < end) use(begin, end);
+    }
+  }
+  bool HasOpen(const Area& area) const {
+    for (int row = area.top / kHeight; row * kHeight < area.bottom; ++row) {
+      for (const Run& run : m_runs[row]) {
+        if (run.begin < area.right && area.left < run.end) return true;
+      }
+    }
+    return false;
+  }
+  std::vector<Rect> GetOpen() const {
+    std::vector<Rect> open;
+    for (int row = 0; row < m_rows; ++row) {
+      float top = row * kHeight * 1.f, height = std::min(kHeight * 1.f, m_size.y - top);
+      for (const Run& run : m_runs[row])
+        open.push_back({run.begin * 1.f, top, run.end - run.begin * 1.f, height});
+    }
+    return open;
+  }
 
  private:
-  void Paint(const Quad& quad, const Placement& placement, float alpha);
-  void PaintUpright(const Quad& quad, Vec2 from, Vec2 to, float alpha);
-  void PaintTriangle(const Corner& a, const Corner& b, const Corner& c);
+  Vec2 m_size;
+  int m_columns, m_rows;
+  std::vector<std::vector<Run>> m_runs;  // for each row of tiles
+};
+
+class Brush {
+ public:
+  Brush(Picture& picture, const Tiles& tiles)
+      : m_rows(reinterpret_cast<Word*>(picture.Change().data())),
+        m_width(picture.GetWidth()),
+        m_tiles(tiles) {
+    for (int y = 0; y < picture.GetHeight(); ++y)
+      m_tiles.ForOpen(y, 0, m_width,
+                      [&](int left, int right) { std::fill(RowAt(y) + left, RowAt(y) + right, 0); });
+  }
+
+  void Take(Picture* picture, const Area& clip) {
+    m_clip = clip;
+    m_source = {};
+    if (picture)
+      m_source = {reinterpret_cast<const Word*>(picture->Rows().data()), picture->GetWidth(),
+                  picture->GetHeight()};
+  }
+  void Add(const Quad& quad);
+  void Add(const Corner& a, const Corner& b, const Corner& c);
+
+ private:
+  void AddUpright(const Quad& quad, Vec2 from, Vec2 to);
 
   // What lies between two columns of a row.
   void Fill(int y, int left, int right, Word color);
@@ -137,60 +248,36 @@ class Brush {
 
   Word* m_rows;
   int m_width;
+  const Tiles& m_tiles;
   Area m_clip;
   Source m_source;  // without rows: colours alone
   std::vector<Channels> m_line;
 };
 
-void Brush::Paint(const DrawList& list, const Placement& placement, float alpha, const Rect& clip) {
-  for (const DrawList::Batch& batch : list.GetBatches()) {
-    Rect area = batch.clip < 0 ? clip : clip.Common(placement.BoxOf(list.GetClip(batch.clip)));
-    if (!(area.width > 0 && area.height > 0)) continue;
-    if (batch.part) {
-      Paint(*batch.part, placement * batch.placement, alpha * batch.alpha, area);
-      continue;
-    }
-    auto round = [](float x) { return static_cast<int>(std::round(x)); };
-    m_clip = {round(area.x), round(area.y), round(area.Right()), round(area.Top())};
-    m_source = {};
-    if (Picture* picture = batch.picture.Get())
-      m_source = {reinterpret_cast<const Word*>(picture->Rows().data()), picture->GetWidth(),
-                  picture->GetHeight()};
-    if (batch.isQuads) {
-      for (int i = 0; i < batch.count; ++i) Paint(list.GetQuads()[batch.first + i], placement, alpha);
-      continue;
-    }
-    auto corner = [&](const Vertex& vertex) {
-      return Corner{placement * vertex.at, Faded(vertex.color, alpha), vertex.pixel};
-    };
-    const Vertex *vertex = &list.GetVertices()[batch.first], *end = vertex + batch.count;
-    for (; vertex < end; vertex += 3) PaintTriangle(corner(vertex[0]), corner(vertex[1]), corner(vertex[2]));
-  }
-}
-
-void Brush::Paint(const Quad& quad, const Placement& placement, float alpha) {
-  Vec2 corner = placement * quad.corner, right = placement.Turn(quad.right), down = placement.Turn(quad.down);
-  if (right.y == 0 && down.x == 0) return PaintUpright(quad, corner, corner + right + down, alpha);
+void Brush::Add(const Quad& quad) {
+  Vec2 corner = quad.corner, right = quad.right, down = quad.down;
+  if (right.y == 0 && down.x == 0) return AddUpright(quad, corner, corner + right + down);
   const Rect& pixels = quad.pixels;
-  Pixel top = Faded(quad.top, alpha), bottom = Faded(quad.bottom, alpha);
-  Corner a = {corner, top, {pixels.x, pixels.y}}, b = {corner + right, top, {pixels.Right(), pixels.y}},
-         c = {corner + right + down, bottom, {pixels.Right(), pixels.Top()}},
-         d = {corner + down, bottom, {pixels.x, pixels.Top()}};
-  PaintTriangle(a, b, c);
-  PaintTriangle(a, c, d);
+  Corner a = {corner, quad.top, {pixels.x, pixels.y}},
+         b = {corner + right, quad.top, {pixels.Right(), pixels.y}},
+         c = {corner + right + down, quad.bottom, {pixels.Right(), pixels.Top()}},
+         d = {corner + down, quad.bottom, {pixels.x, pixels.Top()}};
+  Add(a, b, c);
+  Add(a, c, d);
 }
 
 // These lie on whole pixels, so that letters and thin frames stay sharp, and take nothing from beside their
 // piece of the picture.
-void Brush::PaintUpright(const Quad& quad, Vec2 from, Vec2 to, float alpha) {
+void Brush::AddUpright(const Quad& quad, Vec2 from, Vec2 to) {
   Edge across(from.x, to.x, quad.pixels.x, quad.pixels.width);
   Edge down(from.y, to.y, quad.pixels.y, quad.pixels.height);
   if (!across.IsSane() || !down.IsSane()) return;
   int left = m_clip.Column(across.begin), right = m_clip.Column(across.end);
-  if (left >= right) return;
-  Word top = WordOf(Faded(quad.top, alpha)), bottom = WordOf(Faded(quad.bottom, alpha));
+  int y = m_clip.Row(down.begin), end = m_clip.Row(down.end);
+  if (left >= right || y >= end || !m_tiles.HasOpen({left, y, right, end})) return;
+  Word top = WordOf(quad.top), bottom = WordOf(quad.bottom);
   if (from.y > to.y) std::swap(top, bottom);
-  for (int y = m_clip.Row(down.begin), end = m_clip.Row(down.end); y < end; ++y) {
+  for (; y < end; ++y) {
     Word color = top;
     if (top != bottom)
       color = Packed(Between(Spread(top), Spread(bottom), static_cast<unsigned>(down.PartAt(y) * 256)));
@@ -205,7 +292,7 @@ void Brush::PaintUpright(const Quad& quad, Vec2 from, Vec2 to, float alpha) {
 }
 
 // Each pixel whose centre is inside. Two triangles at one edge share none and leave none out.
-void Brush::PaintTriangle(const Corner& a, const Corner& b, const Corner& c) {
+void Brush::Add(const Corner& a, const Corner& b, const Corner& c) {
   const Corner *top = &a, *middle = &b, *low = &c;
   if (middle->at.y < top->at.y) std::swap(middle, top);
   if (low->at.y < middle->at.y) std::swap(low, middle);
@@ -214,6 +301,8 @@ void Brush::PaintTriangle(const Corner& a, const Corner& b, const Corner& c) {
   Vec2 toMiddle = middle->at - top->at, toLow = low->at - top->at, toLast = low->at - middle->at;
   float size = toMiddle.x * toLow.y - toLow.x * toMiddle.y;
   if (y >= end || !(std::abs(size) > 1e-4f && std::abs(size) < 1e12f)) return;
+  auto [leftmost, rightmost] = std::minmax({a.at.x, b.at.x, c.at.x});
+  if (!m_tiles.HasOpen({m_clip.Column(leftmost), y, m_clip.Column(rightmost), end})) return;
 
   // How much light and place change from pixel to pixel.
   auto across = [&](auto a, auto b) { return (a * toLow.y - b * toMiddle.y) * (1 / size); };
@@ -264,77 +353,168 @@ void Brush::PaintTriangle(const Corner& a, const Corner& b, const Corner& c) {
 
 void Brush::Fill(int y, int left, int right, Word color) {
   unsigned alpha = color >> 24;
-  if (left >= right || alpha == 0) return;
-  Word *to = RowAt(y) + left, *end = RowAt(y) + right;
+  if (alpha == 0) return;
   // Four pixels at once: each number holds two channels.
   using Block = std::uint16_t __attribute__((vector_size(16), aligned(4), may_alias));
   std::uint32_t opaque = color | 0xff000000;
   Block over = std::bit_cast<Block>(std::array{opaque, opaque, opaque, opaque});
   std::uint16_t cover = alpha + (alpha >> 7), keep = 256 - cover;
   Block low = (over & 255) * cover + 128, high = (over >> 8) * cover + 128;
-  for (; end - to >= 4; to += 4) {
-    Block& under = reinterpret_cast<Block&>(*to);
-    under = alpha == 255 ? over : ((under & 255) * keep + low) >> 8 | (((under >> 8) * keep + high) & 0xff00);
-  }
-  for (; to < end; ++to) Lay(color, *to);
+  m_tiles.ForOpen(y, left, right, [&](int begin, int stop) {
+    Word *to = RowAt(y) + begin, *end = RowAt(y) + stop;
+    for (; end - to >= 4; to += 4) {
+      Block& under = reinterpret_cast<Block&>(*to);
+      under =
+          alpha == 255 ? over : ((under & 255) * keep + low) >> 8 | (((under >> 8) * keep + high) & 0xff00);
+    }
+    for (; to < end; ++to) Lay(color, *to);
+  });
 }
 
 void Brush::Shade(int y, int left, int right, Channels light, Channels step) {
-  for (Word *to = RowAt(y) + left, *end = RowAt(y) + right; to < end; ++to, light += step)
-    Lay(Packed(light >> 8 & kBytes), *to);
+  m_tiles.ForOpen(y, left, right, [&](int begin, int end) {
+    Channels here = light + step * (begin - left);
+    for (Word* to = RowAt(y) + begin; to < RowAt(y) + end; ++to, here += step)
+      Lay(Packed(here >> 8 & kBytes), *to);
+  });
 }
 
 // From a row of the picture, or between two.
 void Brush::Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color) {
-  Word *out = RowAt(y) + left, *end = RowAt(y) + right;
   bool isPlain = color == 0xffffffff;
-  auto lay = [&](Word pixel) {
-    if (pixel >> 24) Lay(isPlain ? pixel : Times(pixel, color), *out);
+  auto lay = [&](Word pixel, Word& out) {
+    if (pixel >> 24) Lay(isPlain ? pixel : Times(pixel, color), out);
   };
-  int row = Fixed(from.y), x = Fixed(from.x), step = Fixed((to.x - from.x) / std::max(right - left - 1, 1));
+  int row = Fixed(from.y), start = Fixed(from.x),
+      step = Fixed((to.x - from.x) / std::max(right - left - 1, 1));
   const Word* pixels = m_source.rows + static_cast<std::ptrdiff_t>(row >> 16) * m_source.width;
   unsigned down = row >> 8 & 255;
-  if (!down && !(x & 0xffff) && (step == 0x10000 || right - left == 1)) {
-    for (const Word* pixel = pixels + (x >> 16); out < end; ++out, ++pixel) lay(*pixel);
-    return;
-  }
-  int first = static_cast<int>(std::min(from.x, to.x)), last = static_cast<int>(std::max(from.x, to.x));
-  m_line.resize(last - first + 2);
-  for (int i = first; i <= last; ++i)
-    m_line[i - first] =
-        down ? Between(Spread(pixels[i]), Spread(pixels[i + m_source.width]), down) : Spread(pixels[i]);
-  m_line.back() = m_line[last - first];
-  // The middle of a frame, or the sky.
-  if (std::equal(m_line.begin() + 1, m_line.end(), m_line.begin()))
-    return Fill(y, left, right, Times(Packed(m_line[0]), color));
-  for (x -= first << 16; out < end; ++out, x += step)
-    lay(Packed(Between(m_line[x >> 16], m_line[(x >> 16) + 1], x >> 8 & 255)));
+  bool isCopy = !down && !(start & 0xffff) && (step == 0x10000 || right - left == 1);
+  int lowest = static_cast<int>(std::min(from.x, to.x)), highest = static_cast<int>(std::max(from.x, to.x));
+  m_tiles.ForOpen(y, left, right, [&](int begin, int stop) {
+    Word *out = RowAt(y) + begin, *end = RowAt(y) + stop;
+    int x = start + step * (begin - left), last = x + step * (stop - 1 - begin);
+    if (isCopy) {
+      for (const Word* pixel = pixels + (x >> 16); out < end; ++out, ++pixel) lay(*pixel, *out);
+      return;
+    }
+    // What these pixels are taken from, and the one behind it.
+    int first = std::max(std::min(x, last) >> 16, lowest);
+    int behind = std::min((std::max(x, last) >> 16) + 1, highest);
+    m_line.resize(behind - first + 2);
+    for (int i = first; i <= behind; ++i)
+      m_line[i - first] =
+          down ? Between(Spread(pixels[i]), Spread(pixels[i + m_source.width]), down) : Spread(pixels[i]);
+    m_line.back() = m_line[behind - first];
+    // The middle of a frame, or the sky.
+    if (std::equal(m_line.begin() + 1, m_line.end(), m_line.begin()))
+      return Fill(y, begin, stop, Times(Packed(m_line[0]), color));
+    for (x -= first << 16; out < end; ++out, x += step)
+      lay(Packed(Between(m_line[x >> 16], m_line[(x >> 16) + 1], x >> 8 & 255)), *out);
+  });
 }
 
 void Brush::Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, Channels step) {
   float part = 1.f / std::max(right - left - 1, 1);
-  int x = Fixed(from.x), stepX = Fixed((to.x - from.x) * part);
-  int row = Fixed(from.y), stepY = Fixed((to.y - from.y) * part);
-  for (Word *out = RowAt(y) + left, *end = RowAt(y) + right; out < end;
-       ++out, x += stepX, row += stepY, light += step) {
-    const Word* pixel = m_source.rows + static_cast<std::ptrdiff_t>(row >> 16) * m_source.width + (x >> 16);
-    int next = (x >> 16) + 1 < m_source.width, below = (row >> 16) + 1 < m_source.height ? m_source.width : 0;
-    Channels upper = Between(Spread(pixel[0]), Spread(pixel[next]), x >> 8 & 255);
-    Channels lower = Between(Spread(pixel[below]), Spread(pixel[below + next]), x >> 8 & 255);
-    Lay(Times(Packed(Between(upper, lower, row >> 8 & 255)), Packed(light >> 8 & kBytes)), *out);
-  }
+  int startX = Fixed(from.x), stepX = Fixed((to.x - from.x) * part);
+  int startY = Fixed(from.y), stepY = Fixed((to.y - from.y) * part);
+  m_tiles.ForOpen(y, left, right, [&](int begin, int end) {
+    int x = startX + stepX * (begin - left), row = startY + stepY * (begin - left);
+    Channels here = light + step * (begin - left);
+    for (Word* out = RowAt(y) + begin; out < RowAt(y) + end; ++out, x += stepX, row += stepY, here += step) {
+      const Word* pixel = m_source.rows + static_cast<std::ptrdiff_t>(row >> 16) * m_source.width + (x >> 16);
+      int next = (x >> 16) + 1 < m_source.width,
+          below = (row >> 16) + 1 < m_source.height ? m_source.width : 0;
+      Channels upper = Between(Spread(pixel[0]), Spread(pixel[next]), x >> 8 & 255);
+      Channels lower = Between(Spread(pixel[below]), Spread(pixel[below + next]), x >> 8 & 255);
+      Lay(Times(Packed(Between(upper, lower, row >> 8 & 255)), Packed(here >> 8 & kBytes)), *out);
+    }
+  });
 }
+
+// Tells for each tile what lies in it, and in which order.
+class Digester {
+ public:
+  explicit Digester(const Tiles& tiles) : m_columns(tiles.Columns()), m_digests(tiles.Count()) {}
+
+  void Take(Picture* picture, const Area& clip) {
+    m_clip = clip;
+    m_batch = Mixed(Mixed(picture ? picture->GetState() : 0, clip.left, clip.top), clip.right, clip.bottom);
+  }
+  void Add(const Quad& quad) {
+    Vec2 far = quad.corner + quad.right + quad.down, b = quad.corner + quad.right,
+         d = quad.corner + quad.down;
+    Enter(quad, std::minmax({quad.corner.x, b.x, far.x, d.x}), std::minmax({quad.corner.y, b.y, far.y, d.y}));
+  }
+  void Add(const Corner& a, const Corner& b, const Corner& c) {
+    Enter(std::array{a, b, c}, std::minmax({a.at.x, b.at.x, c.at.x}), std::minmax({a.at.y, b.at.y, c.at.y}));
+  }
+  const std::vector<std::uint64_t>& GetDigests() const { return m_digests; }
+
+ private:
+  static std::uint64_t Mixed(std::uint64_t digest, std::uint64_t with) {
+    digest = (digest ^ with) * 0x9e3779b97f4a7c15;
+    return digest ^ digest >> 32;
+  }
+  static std::uint64_t Mixed(std::uint64_t digest, int a, int b) {
+    return Mixed(digest, static_cast<std::uint64_t>(static_cast<std::uint32_t>(a)) << 32 |
+                             static_cast<std::uint32_t>(b));
+  }
+
+  // Everything that its pixels depend on, into all tiles that it may touch.
+  template <class Piece>
+  void Enter(const Piece& piece, std::pair<float, float> across, std::pair<float, float> down) {
+    int left = m_clip.Column(across.first - 1), right = m_clip.Column(across.second + 1);
+    int top = m_clip.Row(down.first - 1), bottom = m_clip.Row(down.second + 1);
+    if (left >= right || top >= bottom) return;
+    std::array<std::uint32_t, sizeof(Piece) / sizeof(std::uint32_t)> words;
+    std::memcpy(words.data(), &piece, sizeof piece);
+    std::uint64_t digest = m_batch;
+    for (std::size_t i = 0; i + 1 < words.size(); i += 2)
+      digest = Mixed(digest, static_cast<std::uint64_t>(words[i]) << 32 | words[i + 1]);
+    if (words.size() % 2) digest = Mixed(digest, words.back());
+    for (int row = top / Tiles::kHeight; row * Tiles::kHeight < bottom; ++row) {
+      for (int column = left / Tiles::kWidth; column * Tiles::kWidth < right; ++column) {
+        std::uint64_t& tile = m_digests[row * m_columns + column];
+        tile = Mixed(tile, digest);
+      }
+    }
+  }
+
+  int m_columns;
+  std::vector<std::uint64_t> m_digests;
+  Area m_clip;
+  std::uint64_t m_batch = 0;
+};
 
 }  // namespace
 
 void Painter::Paint(const DrawList& list, Picture& into) {
-  int width = into.GetWidth(), height = into.GetHeight();
-  std::vector<Pixel>& rows = into.Rows();
-  std::fill(rows.begin(), rows.end(), Pixel());
-  Brush(reinterpret_cast<Word*>(rows.data()), width)
-      .Paint(list, {{width / 2.f, height / 2.f}, {1, 0}, {0, -1}}, 1, {0, 0, width * 1.f, height * 1.f});
+  Tiles tiles(into);
+  tiles.OpenAll();
+  Brush brush(into, tiles);
+  Walk(list, into, brush);
 }
 
 void Painter::Show(const Ref<DrawList>& list, const Ref<Picture>& picture) {
   picture->DrawAnew([list, picture = picture.Get()] { Paint(*list, *picture); });
+}
+
+const std::vector<Rect>& Repainter::Paint(const DrawList& list, Picture& into) {
+  Tiles tiles(into);
+  Digester digester(tiles);
+  Walk(list, into, digester);
+  const std::vector<std::uint64_t>& digests = digester.GetDigests();
+  bool isAsLeft = m_state == into.GetState() && m_digests.size() == digests.size();
+  for (int tile = 0; tile < tiles.Count(); ++tile) {
+    if (!isAsLeft || m_digests[tile] != digests[tile]) tiles.Open(tile);
+  }
+  m_digests = digests;
+  m_painted = tiles.GetOpen();
+  if (!m_painted.empty()) {
+    Brush brush(into, tiles);
+    Walk(list, into, brush);
+  }
+  m_state = into.GetState();
+  return m_painted;
 }

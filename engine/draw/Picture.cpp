@@ -68,7 +68,8 @@ Ref<Picture> Picture::FromBytes(const Text& file) {
 }
 
 void Picture::Save(const Text& path) {
-  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(Rows().data(), m_width, m_height, 32,
+  auto* pixels = const_cast<Pixel*>(Rows().data());  // which are only read
+  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels, m_width, m_height, 32,
                                                      m_width * static_cast<int>(sizeof(Pixel)), kFormat),
                   SDL_FreeSurface);
   if (!surface || IMG_SavePNG(surface.get(), path.CStr()) != 0)
@@ -76,7 +77,7 @@ void Picture::Save(const Text& path) {
 }
 
 void Picture::SetPixel(int x, int y, Pixel pixel) {
-  Rows()[IndexOf(x, y)] = pixel;
+  Change()[IndexOf(x, y)] = pixel;
 }
 
 void Picture::Paste(Picture& other, int x, int y) {
@@ -84,7 +85,7 @@ void Picture::Paste(Picture& other, int x, int y) {
   int bottom = std::max(y, 0), top = std::min(y + other.m_height, m_height);
   if (left >= right || bottom >= top) return;
   const std::vector<Pixel>& from = other.Rows();
-  std::vector<Pixel>& to = Rows();
+  std::vector<Pixel>& to = Change();
   for (int row = bottom; row < top; ++row)
     std::copy_n(&from[other.IndexOf(left - x, row - y)], right - left, &to[IndexOf(left, row)]);
 }
@@ -105,7 +106,7 @@ Ref<Picture> Picture::Cut(int x, int y, int width, int height) {
 Ref<Picture> Picture::Scaled(int width, int height) {
   auto scaled = New<Picture>(width, height);
   const Pixel* from = Rows().data();
-  std::vector<Pixel>& to = scaled->Rows();
+  std::vector<Pixel>& to = scaled->Change();
   float wide = static_cast<float>(m_width) / width, high = static_cast<float>(m_height) / height;
   for (int i = 0; i < width * height; ++i) {
     float left = i % width * wide, right = std::min(left + wide, m_width * 1.f);
@@ -147,6 +148,7 @@ Ref<Picture> Picture::Clipped() {
 }
 
 void Picture::DrawNow() {
+  m_state = ++s_lastState;
   for (auto& draw : std::exchange(m_later, {})) draw();
   m_rows.resize(static_cast<std::size_t>(m_width) * m_height);
 }

@@ -52,9 +52,20 @@ class Picture : public Shared {
   // The same, in place of whatever waits.
   void DrawAnew(std::function<void()> draw) { m_later = {std::move(draw)}; }
   // All pixels, from the top down, as screens and files want them.
-  std::vector<Pixel>& Rows() {
+  const std::vector<Pixel>& Rows() {
     if (m_rows.empty() || !m_later.empty()) DrawNow();
     return m_rows;
+  }
+  // The same for who changes them.
+  std::vector<Pixel>& Change() {
+    Rows();
+    m_state = ++s_lastState;
+    return m_rows;
+  }
+  // A number that no other pixels have, of any picture: as long as it stays, so do they.
+  std::uint64_t GetState() {
+    Rows();
+    return m_state;
   }
 
   Ref<Picture> Copy();
@@ -67,6 +78,8 @@ class Picture : public Shared {
   void DrawNow();
   std::size_t IndexOf(int x, int y) const;
 
+  static inline std::uint64_t s_lastState = 0;
+  std::uint64_t m_state = ++s_lastState;
   int m_width, m_height;
   std::vector<Pixel> m_rows;  // empty until somebody looks
   std::vector<std::function<void()>> m_later;

@@ -15,12 +15,15 @@ class Window {
   Window(const Text& title, int width, int height);
   ~Window();
   void Show(const DrawList& frame, int width, int height);
+  void ShowAgain() { m_isLost = true; }  // although nothing changes
 
  private:
   SDL_Window* m_window = nullptr;
   SDL_Renderer* m_renderer = nullptr;
   SDL_Texture* m_texture = nullptr;
   Ref<Picture> m_frame;  // as large as the texture
+  Repainter m_repainter;
+  bool m_isLost = false;  // what the window showed
 };
 
 namespace {
@@ -155,8 +158,15 @@ void Window::Show(const DrawList& frame, int width, int height) {
     SDL_SetTextureScaleMode(m_texture, SDL_ScaleModeLinear);
     m_frame = New<Picture>(width, height);
   }
-  Painter::Paint(frame, *m_frame);
-  SDL_UpdateTexture(m_texture, nullptr, m_frame->Rows().data(), width * static_cast<int>(sizeof(Pixel)));
+  const std::vector<Rect>& painted = m_repainter.Paint(frame, *m_frame);
+  if (painted.empty() && !std::exchange(m_isLost, false)) return;
+  const Pixel* pixels = m_frame->Rows().data();
+  for (const Rect& part : painted) {
+    SDL_Rect rect = {static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width),
+                     static_cast<int>(part.height)};
+    SDL_UpdateTexture(m_texture, &rect, pixels + rect.y * width + rect.x,
+                      width * static_cast<int>(sizeof(Pixel)));
+  }
   SDL_RenderCopy(m_renderer, m_texture, nullptr, nullptr);
   SDL_RenderPresent(m_renderer);
 }
@@ -241,6 +251,7 @@ std::vector<InputEvent> Screen::TakeInput() {
   std::vector<InputEvent> events;
   SDL_Event event;
   while (SDL_WasInit(SDL_INIT_EVENTS) && SDL_PollEvent(&event)) {
+    if (m_window && event.type == SDL_WINDOWEVENT) m_window->ShowAgain();
     auto input = Translate(event, GetSize());
     if (!input) continue;
     if (input->kind == Kind::Resized) {
