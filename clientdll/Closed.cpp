@@ -7,8 +7,6 @@ namespace {
 
 Verb godCard("getGodCardActState",
              [](Game& game, Words&) { Raise::handlePlayerGodCardActStateClose(game.Client()); });
-Verb warSouls("getAllWarSoulState",
-              [](Game& game, Words&) { Raise::handleAllWarSoulStateClose(game.Client()); });
 Verb messageBoard("familyRequestMsgBoardRed",
                   [](Game& game, Words&) { Raise::handleRequestMsgBoardRedResp(game.Client(), false); });
 Verb chargeSign("chargeSignStatus",

@@ -159,7 +159,8 @@ TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
   Tap("Btn_Center");
   EXPECT_TRUE(toLobby);
 
-  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::CARDSBAG));  // away and back
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::CARDSBAG));
+  PubMethod::ToLobby();
   Wait(1);
   ASSERT_TRUE(Shown("NewSysOpen"));
   EXPECT_FALSE(Shown("Button_Rune"));

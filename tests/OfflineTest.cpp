@@ -183,7 +183,7 @@ TEST(Offline, FragmentsBecomeHeroesAndStars) {
   Begun game;
   game.Say("coin 100000");
   game.Say("own 32101 60");
-  EXPECT_EQ(game.Say("activeCard 1101").back(), "handleCardActiveOk 1101");
+  EXPECT_EQ(Named(game.Say("activeCard 1101"), "handleCardActiveOk"), Lines({"handleCardActiveOk 1101"}));
   EXPECT_EQ(game.Say("activeCard 1101"), refused);
   EXPECT_EQ(game.Say("cardStarUp 1101").back(), "refused");
   EXPECT_EQ(Named(game.Say("own 1101"), "handleAddItem").size(), 1u);

@@ -278,6 +278,20 @@ List<Ref<SPropEntity>> PropertiesOf(const Hero& hero, int slot) {
   return properties;
 }
 
+SpentOnPiece SpentOnLevels(const Hero& hero, int slot) {
+  Ref<SEquipConf> kind = KindOf(slot);
+  SpentOnPiece spent;
+  spent.exp = hero.pieces[slot]->exp;
+  spent.effect = kind->exp_item_effect_;
+  for (int level = 0; level < hero.pieces[slot]->level; ++level) {
+    auto row = equipLevels.Get(kind->strengthen_id_, level);
+    auto gate = row->break_mark_ ? equipBreaks.Get(kind->id_, level) : nullptr;
+    spent.costs.AddRange(gate ? gate->getCosts() : row->getCosts());
+    if (kind->strengthen_flag_) spent.exp += row->exp_;
+  }
+  return spent;
+}
+
 static Growth equipment([](Game&, const Hero& hero, const Figures& basis, Figures& gained) {
   for (int slot = 0; slot < equipSlots; ++slot) Add(gained, PropertiesOf(hero, slot), basis);
 });

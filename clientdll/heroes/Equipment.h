@@ -8,6 +8,14 @@ constexpr int equipSlots = 6;
 // What the piece in that slot gives.
 List<Ref<GameClient::SPropEntity>> PropertiesOf(const Hero& hero, int slot);
 
+// What the levels of a piece have cost, and the experience that it was fed with items of that effect.
+struct SpentOnPiece {
+  List<Ref<GameClient::SCostEntity>> costs = costs.New();
+  double exp = 0;
+  int effect = 0;
+};
+SpentOnPiece SpentOnLevels(const Hero& hero, int slot);
+
 // Where the client finds a piece.
 class EquipPlace {
  public:

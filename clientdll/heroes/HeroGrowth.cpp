@@ -47,6 +47,7 @@ Verb activeCard("activeCard", [](Game& game, Words& words) {
   Charge(game, {fragments, coins});
   Give(game, {ERewardType_Card, sid, 1});
   Raise::handleCardActiveOk(game.Client(), sid);
+  Raise::handleCardStar(game.Client(), sid, static_cast<std::uint8_t>(row->init_star_));
 });
 
 Verb cardStarUp("cardStarUp", [](Game& game, Words& words) {

@@ -6,6 +6,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/activities/Quests.h"
 #include "clientdll/heroes/Awakening.h"
+#include "clientdll/heroes/Destinies.h"
 #include "clientdll/heroes/Equipment.h"
 #include "clientdll/items/Goods.h"
 
@@ -73,6 +74,7 @@ void Join(Game& game, int sid, double) {
   }
   hero->star = row->init_star_;
   Raise::handleAddCard(game.Client(), Show(game, *hero));
+  CheckDestinies(game);
 }
 
 Kind hero(ERewardType_Card, Kind::none, &IsOwned, &Join);
@@ -83,6 +85,7 @@ During tell(Moment::Arrival, [](Game& game) {
     Raise::handleAddCard(game.Client(), Show(game, *hero));
   }
   KeepUpWithPlayer(game);
+  TellDestinies(game);
 });
 
 }  // namespace
@@ -178,6 +181,7 @@ void SetHeroRank(Game& game, Hero& hero, int rank) {
     Raise::handleSkillOpen(game.Client(), hero.sid, static_cast<std::uint8_t>(slot));
   }
   Raise::handleCardOfficialRankUp(game.Client(), hero.sid, old, rank);
+  CheckDestinies(game);
   Reach(game, Deed::HeroRank, rank);
 }
 

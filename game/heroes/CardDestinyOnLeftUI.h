@@ -3,8 +3,13 @@
 
 #include "game/ui/UIBase.h"
 
+class Label;
+
 class CardDestinyOnLeftUI : public UIBase {
  public:
-  explicit CardDestinyOnLeftUI(Ref<GameObject> /*parent*/) { NotBuilt("CardDestinyOnLeftUI"); }
-  void SetData(List<Text> /*names*/) { NotBuilt("CardDestinyOnLeftUI::SetData"); }
+  explicit CardDestinyOnLeftUI(Ref<GameObject> parent);
+  void SetData(List<Text> names);  // shows them, as many as there is room for
+
+ private:
+  List<Ref<Label>> m_labels;
 };

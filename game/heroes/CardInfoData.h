@@ -3,7 +3,14 @@
 
 #include "game/ui/NormalCardHeadUI.h"
 
+struct GameCard;
+
+// In the colour of his rank; the player's own hero is called like the player.
+Text ColouredHeroName(const GameCard& card);
+
 struct ActivedCardData : Shared {
+  static Ref<ActivedCardData> Of(const Ref<GameCard>& card, int place);  // without red dots
+
   int m_num = 0;  // its place among the owned heroes
   Ref<NormalCardHeadData> m_cardData;
   bool m_leaderCard = false;

@@ -1,20 +1,49 @@
-// Raises a hero's level with items.
+// CardUpgradeSys: raises a hero's level with items, in a dialog over the hero information. A press uses one
+// item; held, it uses more and more with each answer, until it is let go or nothing is left. What the player
+// hasn't got can be bought.
 #pragma once
 
-#include "engine/scene/GameObject.h"
+#include "game/core/GameEventMgr.h"
+#include "game/heroes/CardUpgradeUI.h"
 
 class FightingValueChangeUI;
 
 // Fills a page of the hero information anew; told what has changed.
 using CardEventHandler = Callback<int>;
 
-class CardUpgradeSys : public Shared {
+class CardUpgradeSys : public Shared, public IEventHandler {
  public:
-  explicit CardUpgradeSys(Ref<FightingValueChangeUI> /*fightValueUI*/) { NotBuilt("CardUpgradeSys"); }
-  void ShowCardUpgrade(int /*cardSId*/, CardEventHandler /*callBack*/) {
-    NotBuilt("CardUpgradeSys::ShowCardUpgrade");
-  }
-  void RenderCardUpgradeUI() { NotBuilt("CardUpgradeSys::RenderCardUpgradeUI"); }
-  void HideUI() { NotBuilt("CardUpgradeSys::HideUI"); }
-  void Destroy() { NotBuilt("CardUpgradeSys::Destroy"); }
+  explicit CardUpgradeSys(Ref<FightingValueChangeUI> fightValueUI);  // which may be none
+  void ShowCardUpgrade(int cardSId, CardEventHandler callBack);
+  void RenderCardUpgradeUI() { m_cardUpgradeUI->Render(); }
+  void HideUI();
+  void Destroy();
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent> evt) override;
+
+ private:
+  using EventType = CardUpgradeUI::ECardUpgradeEventType;
+
+  void OnUIEvent(EventType type, Ref<CardUpgradeUI::CardUpgradeNeedBoxData> box);
+  void OnPress(int itemSid);
+  void OnHeld();
+  void OnRelease();
+  void UseItem();
+  void OnItemUsed();
+  void OnLevelUp();
+  void RefreshData();
+  void GotoBuyExp(int itemSid);
+  void BuyExp(int itemSid, int count, int price);
+  void Unregister();
+
+  Ref<CardUpgradeUI> m_cardUpgradeUI;
+  Ref<FightingValueChangeUI> m_fightValueUI;
+  CardEventHandler m_callBack;
+  int m_curShowCardSId = -1, m_curUseItemSId = -1;
+  int m_recordFightNum = 0;                     // the fighting power last shown
+  bool m_toldGuide = false;                     // of the first use
+  bool m_isClick = false, m_isUseItem = false;  // pressed, and held long enough to go on
+  int m_curUseCount = 1, m_addFrequency = 1;    // items with the next use, and how many more each time
+  int m_oneClickId = -1;
 };

@@ -1,6 +1,7 @@
-// The screen on which a hero's level is raised.
+// The dialog in which a hero's level is raised: the hero, his experience, and the items that give it.
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
 class Atlas;
@@ -22,7 +23,23 @@ class CardUpgradeUI : public Shared {
     Text m_iconName;
     List<Ref<CardUpgradeNeedBoxData>> BoxDataList = List<Ref<CardUpgradeNeedBoxData>>::New();
   };
+  enum class ECardUpgradeEventType { Close = 0, UseItem = 1, StopUse = 2 };  // an item is pressed, or let go
 
-  void SetData(Ref<CardUpgradeData>) { NotBuilt("CardUpgradeUI::SetData"); }
-  void HideUI() { NotBuilt("CardUpgradeUI::HideUI"); }
+  CardUpgradeUI(Ref<GameObject> dialog,
+                Callback<ECardUpgradeEventType, Ref<CardUpgradeNeedBoxData>> callBack);
+  void SetData(Ref<CardUpgradeData> data);  // shows the dialog
+  void Render();                            // again, if it is shown
+  void HideUI();
+  void CardLevelUp();
+  void Destroy();
+
+ private:
+  void ShowHero(const CardUpgradeData& data);
+  void ShowBox(int index, const Ref<CardUpgradeNeedBoxData>& box);
+  void HideLevelUp();
+
+  Ref<GameObject> m_dialog;
+  Callback<ECardUpgradeEventType, Ref<CardUpgradeNeedBoxData>> m_callBack;
+  Ref<CardUpgradeData> m_data;
+  int m_levelUpTimer = -1;
 };

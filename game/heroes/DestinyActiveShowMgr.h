@@ -1,19 +1,41 @@
-// Presents destiny links that have become active.
+// DestinyActiveShowMgr: tells the player which destinies have become active, or have risen. They are
+// collected as they come, and shown when a feature has a calm moment: after a new hero was presented, say.
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/base/List.h"
+#include "game/core/GameEventMgr.h"
 
-class DestinyActiveShowMgr : public Shared {
+class DestinyActiveShowUI;
+struct CardDestinyData;
+
+class IDestinyActiveShowCallback {
  public:
-  static Ref<DestinyActiveShowMgr> GetInstance() {
-    static auto* instance = new Ref<DestinyActiveShowMgr>(New<DestinyActiveShowMgr>());
-    return *instance;
-  }
-  // Those of a hero and a pet, -1 for any. Calls back when they are closed, at once without any.
-  void Show(Callback<> closeCall, int /*cardId*/, int /*petSid*/) {
-    NotBuilt("DestinyActiveShowMgr::Show");
-    closeCall();
-  }
-  void ClearData() { NotBuilt("DestinyActiveShowMgr::ClearData"); }
-  void DestroyRes() { NotBuilt("DestinyActiveShowMgr::DestroyRes"); }
+  virtual ~IDestinyActiveShowCallback() = default;
+  virtual void OnClose() = 0;
+};
+
+class DestinyActiveShowMgr : public Shared, public IEventHandler, public IDestinyActiveShowCallback {
+ public:
+  static Ref<DestinyActiveShowMgr> GetInstance();
+  DestinyActiveShowMgr();
+  ~DestinyActiveShowMgr() override;
+
+  // Those of a hero and a pet, -1 for any; the others are forgotten. Calls back when they are closed, at once
+  // without any.
+  void Show(Callback<> closeCall, int cardId, int petSid);
+  void ClearData() { m_dataList.Clear(); }
+  void DestroyRes();
+  void OnClose() override;
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent>) override { return true; }
+
+ private:
+  void HandleFateActiveCmd(int card_id, int index, int level);
+
+  List<Ref<CardDestinyData>> m_dataList = m_dataList.New();
+  Ref<DestinyActiveShowUI> m_destinyActiveShowUI;
+  bool m_guideEventIng = false;  // nothing comes between the steps of a lesson
+  Callback<> m_closeCall;
 };

@@ -1,10 +1,34 @@
-// The famous generals.
+// The famous generals: gifts win the loyalty of heroes, which makes them stronger and the whole army faster.
+// First all teams of three, then one of them.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "game/core/SubSysBase.h"
 
-class GeneralSys : public UnbuiltSys {
+class GeneralSysUI;
+class GeneralTeamUI;
+struct GeneralTeamData;
+
+class GeneralSys : public SubSysBase {
  public:
-  GeneralSys() : UnbuiltSys(ESubSys::General) {}
-  static bool ChekShowRedTips() { return NotBuilt("GeneralSys::ChekShowRedTips"); }
+  GeneralSys();
+  ~GeneralSys() override;
+  static bool ChekShowRedTips();  // a general would take a gift that the player has
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+ private:
+  void ShowTeamPanelClick(Ref<GeneralTeamData> data, bool isPlayer, int generalID);
+  void ShowTeam(const Ref<GeneralTeamData>& data, int generalID);
+  void ShowAll(int general);
+  void OnUpdate(Ref<FromServerData> fsData);
+  void OnRefresh(Ref<FromServerData> fsData);
+  void OnResult(Ref<FromServerData> fsData);
+  void OnAutoResult(Ref<FromServerData> fsData);
+
+  Ref<GeneralSysUI> GeneralUI;
+  Ref<GeneralTeamUI> TeamUI;
+  int m_openTimer = -1;
 };

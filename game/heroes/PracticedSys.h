@@ -1,12 +1,61 @@
-// The training of heroes.
+// PracticedSys: the training ground. Heroes stand on its platforms and gain experience for every minute, also
+// while nobody looks. What is on each platform is known for the whole login, for the red dot of the lobby.
+// The screens ask for what they want by messages on the event bus.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "abi/HeroRecords.h"
+#include "engine/base/Math.h"
+#include "game/core/SubSysBase.h"
 
-class PracticedSys : public UnbuiltSys {
+class UIPracticedCardBagPanelScript;
+class UIPracticedPanelScript;
+struct PracticedChangeSysPara;
+
+class PracticedSys : public SubSysBase {
  public:
-  PracticedSys() : UnbuiltSys(ESubSys::PracticedSys) {}
-  static void RequestDataFromServer() { NotBuilt("PracticedSys::RequestDataFromServer"); }
-  bool CheckShowRedTips() { return NotBuilt("PracticedSys::CheckShowRedTips"); }
-  static inline bool requestedOnLogin = false;  // the server was asked in this login
+  // What the screens ask for; all but the first with "_" and a number: a platform, a hero, a platform.
+  static constexpr const char *EXIT_SYSTEM = "Exit", *SHOW_PRACTICED_INFO = "ShowPracticedInfo",
+                              *SHOW_PRACTICED_SCENE = "ShowPracticedScene",
+                              *SHOW_PRACTICED_CARD = "ShowPracticedCard", *Scene_Name = "Scene_EXP";
+  static void Ask(const char* message, int number);
+
+  static void RequestDataFromServer();  // once in a login
+  static void Unlock(int platform);
+  static inline bool requestedOnLogin = false;
+  static void ChangeServer() { items = nullptr; }
+  static Ref<GameClient::SRolePlatform> GetItemState(int platform) {
+    return items ? items.Find(platform) : nullptr;
+  }
+  static List<int> GetHadAddCard();  // heroes who are on a platform, and the player's own
+  static bool CheckShowRedTips();
+
+  PracticedSys();
+  ~PracticedSys() override;
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  bool HandleMessageImpl(Ref<GameEvent> evt) override;
+  bool IsHasHandlerImpl(Ref<GameEvent>) override { return false; }
+
+ private:
+  void OnPlatform(const Ref<GameClient::SRolePlatform>& platform);
+  void OnAnswer(bool isYes, const Text& tag);
+  void OnMessage(const Text& message);
+  void OnSceneLoaded();
+  void Leave();
+  void ShowTraining();
+  void ShowHeroes(int platform);
+  void PutHero(int card);
+  void CheckTouch();
+
+  static inline Map<int, Ref<GameClient::SRolePlatform>> items;  // none until the server has told
+
+  Ref<UIPracticedPanelScript> scenePanel;
+  Ref<UIPracticedCardBagPanelScript> bagPanel;
+  Ref<PracticedChangeSysPara> changeSysPara;
+  int selectPlantformId = 0;  // where the hero goes who is chosen next
+  double m_lastSecond = 0;
+  Vec3 startMousePosition;
+  bool alertShowed = false;  // the question about another hero is open, or was just now
+  int m_alertTimer = -1;
 };

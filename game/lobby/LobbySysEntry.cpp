@@ -48,6 +48,7 @@
 #include "game/guide/ForeshowMgr.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/guide/NewSysOpenTalkDialog.h"
+#include "game/heroes/DestinyActiveShowMgr.h"
 #include "game/heroes/PracticedSys.h"
 #include "game/items/ShopOpenDialog.h"
 #include "game/lobby/LobbySceneMgr.h"
@@ -193,6 +194,7 @@ void LobbySys::MakeManagers() {
   DoubleRevenueSys::GetInstance();
   ChaosFightSys::getInstance()->Init();
   JewelBoxMgr::GetInstance();
+  DestinyActiveShowMgr::GetInstance();
   CommonActivityMgr::GetInstance()->Init();
 
   auto tournament = game_client_->conquer_system_;

@@ -1,4 +1,4 @@
-// An icon with the frame of its quality.
+// The icon of a pet, a pet's fragment or a hero, with the frame of its quality.
 #pragma once
 
 #include "game/ui/UIBase.h"
@@ -7,7 +7,10 @@ struct PetCommonItemUIBaseData;
 
 class PetCommonItemUIBase : public UIBase {
  public:
-  explicit PetCommonItemUIBase(Ref<GameObject> /*go*/) { NotBuilt("PetCommonItemUIBase"); }
-  void SetData(Ref<PetCommonItemUIBaseData> /*data*/) { NotBuilt("PetCommonItemUIBase::SetData"); }
-  Ref<PetCommonItemUIBaseData> GetData() { return NotBuilt("PetCommonItemUIBase::GetData"); }
+  explicit PetCommonItemUIBase(Ref<GameObject> go) : UIBase(go) {}
+  void SetData(Ref<PetCommonItemUIBaseData> data);
+  Ref<PetCommonItemUIBaseData> GetData() const { return m_data; }
+
+ private:
+  Ref<PetCommonItemUIBaseData> m_data;
 };

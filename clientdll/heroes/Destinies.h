@@ -1,0 +1,8 @@
+// What ties heroes together: who belongs to a destiny gains by it once the player has them all, and more as
+// all of them rise in rank.
+#pragma once
+
+class Game;
+
+void TellDestinies(Game& game);   // to a client that knows the heroes, but nothing of these
+void CheckDestinies(Game& game);  // after a hero has joined or risen: the client hears of what is new

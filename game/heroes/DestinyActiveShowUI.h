@@ -1,0 +1,17 @@
+// The window of DestinyActiveShowMgr: a row for each destiny that has become active or has risen.
+#pragma once
+
+#include "engine/scene/Task.h"
+#include "game/ui/UIBase.h"
+
+class IDestinyActiveShowCallback;
+struct CardDestinyData;
+
+class DestinyActiveShowUI : public UIBase {
+ public:
+  explicit DestinyActiveShowUI(Ref<IDestinyActiveShowCallback> callback);
+  void SetData(List<Ref<CardDestinyData>> dataLists);
+
+ private:
+  Task ShowFromStart();
+};

@@ -1,0 +1,80 @@
+// RebornSysUI: the screen of the rebirth: a hero, what can be taken back of his growth in two lists, and what
+// it costs and gives in a window. Another hero is chosen from a list of its own.
+#pragma once
+
+#include "engine/scene/Task.h"
+#include "game/native/config/HeroData.h"
+#include "game/ui/UIBase.h"
+
+class CharacterAnimPlayer;
+class IRebornSystem;
+class ItemNormalUI;
+class Material;
+struct GameCard;
+struct ItemNormalData;
+
+class RebornSysUI : public UIBase {
+ public:
+  static constexpr const char* submitTag = "CardRebornSubmit";  // of the question before it is done
+
+  RebornSysUI(Ref<IRebornSystem> callBack, Ref<Material> material);
+  void Show(int cardId, bool showSay);  // showSay: the hero says something
+  void UpdateSys();
+  void OnSubmitBtn_0();  // the player has agreed
+  void Destroy() override;
+
+ private:
+  using Cost = GameClient::CardRebornCost;
+  enum class View { Main, Heroes };
+
+  void BindButtons();
+  void ShowView(View view);
+  void Bind(const char* group, const char* button, void (RebornSysUI::*method)());
+
+  // --- The hero.
+  void ShowHero();
+  void Say();
+  void HideSay();
+  void CreateShow();
+  void OnQuestion();
+
+  // --- What can be taken back.
+  void OnHeroBtn() { ToggleList(0); }
+  void OnBaoWuBtn() { ToggleList(1); }
+  void ToggleList(int list);
+  void TurnTab(int list, bool isOpen);
+  void FillOption(int place, int id);
+  void OnRebornBtn(int place);
+  bool Ask(int id, Cost& cost) const;  // false when it can't be done
+
+  // --- The window.
+  void ShowDetails(int id);
+  void ShowCost(const Cost& cost);
+  void ShowRewards(const Cost& cost);
+  void SetAdvanced(bool advanced);
+  void OnAdvanced() { SetAdvanced(true); }
+  void OnNormal() { SetAdvanced(false); }
+  void OnCloseDetails();
+  void OnSubmitBtn();
+  void BindTips(Ref<GameObject> icon, std::function<Ref<ItemNormalData>()> item);
+
+  // --- The other heroes.
+  void OnChangeBtn();
+  void OnBackFromHeroes();
+  Task PlaceHeroes();
+
+  Back<IRebornSystem> m_callBack;
+  int m_cardId = 0;
+  Ref<GameCard> gameCard;  // none for a hero whom the player hasn't got
+  int m_openList = -1;
+  int reborn_id = -1;
+  bool bAdvanced = false;  // all is given back, for more diamonds
+  int cost_money_0 = 0;
+  Text reward_rate_0 = "";
+  List<Ref<ItemNormalData>> tipsItemNormalData = tipsItemNormalData.New(3);
+  Ref<ItemNormalData> tipsItemNormalData_0;
+  List<Ref<ItemNormalUI>> m_rewards = m_rewards.New();
+  int m_timerID = -1;
+  Ref<GameObject> m_camera;
+  Ref<CharacterAnimPlayer> m_player;
+};

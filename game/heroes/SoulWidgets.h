@@ -1,0 +1,73 @@
+// The small parts of the war souls' screens: a row of stars, a soul in the list, the conditions that wake
+// one, and the window about a step that was taken.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/ui/UIBase.h"
+
+struct ActiveItemData;
+class Sprite;
+namespace GameClient {
+struct SWarSoulActive;
+}
+
+class Star : public Shared {
+ public:
+  explicit Star(Ref<GameObject> holder);
+  ~Star() override;
+  void SetStarCount(int rank, int stars);  // new ones shine after a result
+  void SetActive(bool active) { m_holder->SetActive(active); }
+
+ private:
+  void Shine(int index, bool isUp);
+  void destoryFxu();
+
+  Ref<GameObject> m_holder;
+  List<Ref<Sprite>> m_stars;
+  int m_lastStar = 0;
+  List<Ref<GameObject>> m_fxu = m_fxu.New();
+  int m_starId = -1;
+};
+
+class SoulItem : public Shared {
+ public:
+  explicit SoulItem(Ref<GameObject> cell) : m_go(cell) {}
+  ~SoulItem() override;
+  void SetData(Ref<GameClient::SWarSoulActive> row);
+  void SetOwned();  // at first its lock stays, for UnLock to open it
+  void UnLock();
+  void SetRedPoint(bool show) { m_go->Find("RedPoint")->SetActive(show); }
+  int GetId() const { return m_id; }
+
+ private:
+  void ShowLock(bool isLocked);
+
+  Ref<GameObject> m_go;
+  int m_id = -1;
+  int m_lockId = -1;
+};
+
+class ActivePanel : public Shared {
+ public:
+  ActivePanel(Ref<GameObject> panel, Callback<> activate);
+  void SetData(List<Ref<ActiveItemData>> conditions, int soul);
+  void SetActive(bool active) { m_ui->SetActive(active); }
+
+ private:
+  void AddRow(const ActiveItemData& condition, int index, int soul, int& order);
+  void Light(const Ref<GameObject>& row, int index);
+  void OnClick(Ref<GameObject>);
+
+  Ref<GameObject> m_ui;
+  Callback<> m_activate;
+  bool m_isReady = false;  // all conditions are met
+};
+
+class SoulLevUp : public UIBase {
+ public:
+  explicit SoulLevUp(Ref<GameObject> parent);
+  void UpLev(int id, int type);  // an EWarSoulAttriType
+
+ private:
+  void OnClose(Ref<GameObject>);
+};

@@ -1,0 +1,18 @@
+// Which hero shall train? Those who are on no platform yet, by their kind.
+#pragma once
+
+#include "abi/BattleEnums.h"
+#include "game/ui/UIBase.h"
+
+class UIPracticedCardBagPanelScript : public UIBase {
+ public:
+  UIPracticedCardBagPanelScript();
+  void Destroy() override;
+  void showCardsByType(GameClient::ECardAttackType type);  // ECardAttackType_Max: all
+
+ private:
+  void AddCard(int card);
+  void Place();
+
+  int timerId = -1;
+};
