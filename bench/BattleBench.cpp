@@ -88,6 +88,6 @@ void BattleFrame(benchmark::State& state) {
   while (!IsOver()) World::Frame();
   LeaveBattle();
 }
-BENCHMARK(BattleFrame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(BattleFrame)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "bench/Client.h"
 
+#include <cstdlib>
 #include <utility>
 
 #include "engine/device/Settings.h"
@@ -9,14 +10,20 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Stage.h"
+#include "game/core/VornCore.h"
 #include "tests/NewPlayer.h"
+
+static bool HasDisplay() {
+  return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+}
 
 void StartClient() {
   static bool isThere = false;
   if (std::exchange(isThere, true)) return;
   Clock::UseFixedSteps(1 / 30.);
   Settings::SetInt("FirstMovieBattle_", 1);  // the battle before the first login is over
-  Stage::ShowOn(Screen::Headless());
+  Stage::ShowOn(HasDisplay() ? Screen::Open("bench", 1280, 720) : Screen::Headless());
+  Player::OnDo(&VornCore::HandleGMCmd);
   Scenes::Load("Start");
   Player("").Until("Btn_GameStart", 60);
 }
@@ -31,6 +38,7 @@ void GoToLobby() {
 
 void ShowFrame() {
   static auto picture = New<Picture>(1280, 720);
+  static Repainter repainter;
   World::Frame();
-  Painter::Paint(*Stage::Draw(), *picture);
+  if (!HasDisplay()) repainter.Paint(*Stage::Draw(), *picture);
 }

@@ -3,4 +3,4 @@
 
 void StartClient();  // at the login screen, with nobody there
 void GoToLobby();    // a new player
-void ShowFrame();    // one more frame, painted as for a window
+void ShowFrame();    // one more frame, in a window where there is a display, else painted as for one

@@ -47,7 +47,7 @@ void IdleFrame(benchmark::State& state) {
   StartClient();
   for (auto _ : state) ShowFrame();
 }
-BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(IdleFrame)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
 
 // The lobby among so many more players, all on the screen; a device shows as many as it can take.
 void LobbyFrame(benchmark::State& state) {
@@ -72,6 +72,6 @@ void LobbyFrame(benchmark::State& state) {
   if (const char* folder = std::getenv("PICTURES"))
     Player(folder).Picture(Str("lobby", state.range(0)).View());
 }
-BENCHMARK(LobbyFrame)->Arg(0)->Arg(30)->Unit(benchmark::kMicrosecond);
+BENCHMARK(LobbyFrame)->Arg(0)->Arg(30)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
 
 }  // namespace

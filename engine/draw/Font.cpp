@@ -3,6 +3,7 @@
 #include <SDL2/SDL_ttf.h>
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <memory>
 #include <unordered_map>
@@ -130,8 +131,17 @@ const Glyph& Letter::MakeGlyph(bool outline) const {
 }
 
 const Letter& Find(char32_t code, int size) {
-  static std::unordered_map<std::uint64_t, std::unique_ptr<Letter>> letters;
-  auto& letter = letters[static_cast<std::uint64_t>(size) << 32 | code];
+  using Page = std::array<std::unique_ptr<Letter>, 256>;
+  static std::unordered_map<std::uint64_t, std::unique_ptr<Page>> pages;
+  static std::uint64_t lastKey = ~0ull;
+  static Page* last = nullptr;  // texts stay on a page
+  std::uint64_t key = static_cast<std::uint64_t>(size) << 32 | code >> 8;
+  if (key != std::exchange(lastKey, key)) {
+    auto& page = pages[key];
+    if (!page) page = std::make_unique<Page>();
+    last = page.get();
+  }
+  auto& letter = (*last)[code & 255];
   if (!letter) letter = std::make_unique<Letter>(code, size);
   return *letter;
 }

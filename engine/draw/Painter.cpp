@@ -47,8 +47,16 @@ Channels Between(Channels a, Channels b, unsigned part) {
   return (a * (256 - part) + b * part + kHalf) >> 8 & kBytes;
 }
 
-// In 256ths. Since nothing is lost between the channels, steps may be below 0.
+// In 256ths.
 Channels In256ths(Light light) {
+  using Numbers = std::int32_t __attribute__((vector_size(16)));
+  using Four = std::uint16_t __attribute__((vector_size(8)));
+  return std::bit_cast<Channels>(
+      __builtin_convertvector(__builtin_convertvector(light * 256, Numbers), Four));
+}
+
+// The same for steps, which may be below 0, since nothing is lost between the channels.
+Channels StepIn256ths(Light light) {
   auto channel = [&](int i) {
     return static_cast<Channels>(static_cast<std::int64_t>(light[i] * 256)) << 16 * i;
   };
@@ -190,13 +198,19 @@ class Tiles {
       if (begin < end) use(begin, end);
     }
   }
-  bool HasOpen(const Area& area) const {
+  enum Part { None, Some, All };
+  Part HowMuchIsOpen(const Area& area) const {
+    bool isSome = false, isAll = true;
     for (int row = area.top / kHeight; row * kHeight < area.bottom; ++row) {
+      bool isWhole = false;
       for (const Run& run : m_runs[row]) {
-        if (run.begin < area.right && area.left < run.end) return true;
+        if (run.begin < area.right && area.left < run.end) isSome = true;
+        if (run.begin <= area.left && area.right <= run.end) isWhole = true;
       }
+      if (!isWhole) isAll = false;
+      if (isSome && !isAll) return Some;
     }
-    return false;
+    return isSome ? All : None;
   }
   std::vector<Rect> GetOpen() const {
     std::vector<Rect> open;
@@ -244,11 +258,23 @@ class Brush {
   void Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color);
   void Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, Channels step);
 
+  // Answers whether anything is painted there.
+  bool Begin(const Area& area) {
+    Tiles::Part open = m_tiles.HowMuchIsOpen(area);
+    m_isAllOpen = open == Tiles::All;
+    return open != Tiles::None;
+  }
+  template <class Use>
+  void ForOpen(int y, int left, int right, Use use) {
+    if (!m_isAllOpen) return m_tiles.ForOpen(y, left, right, use);
+    if (left < right) use(left, right);
+  }
   Word* RowAt(int y) { return m_rows + static_cast<std::ptrdiff_t>(y) * m_width; }
 
   Word* m_rows;
   int m_width;
   const Tiles& m_tiles;
+  bool m_isAllOpen = false;  // where it paints now
   Area m_clip;
   Source m_source;  // without rows: colours alone
   std::vector<Channels> m_line;
@@ -274,7 +300,7 @@ void Brush::AddUpright(const Quad& quad, Vec2 from, Vec2 to) {
   if (!across.IsSane() || !down.IsSane()) return;
   int left = m_clip.Column(across.begin), right = m_clip.Column(across.end);
   int y = m_clip.Row(down.begin), end = m_clip.Row(down.end);
-  if (left >= right || y >= end || !m_tiles.HasOpen({left, y, right, end})) return;
+  if (left >= right || y >= end || !Begin({left, y, right, end})) return;
   Word top = WordOf(quad.top), bottom = WordOf(quad.bottom);
   if (from.y > to.y) std::swap(top, bottom);
   for (; y < end; ++y) {
@@ -302,7 +328,7 @@ void Brush::Add(const Corner& a, const Corner& b, const Corner& c) {
   float size = toMiddle.x * toLow.y - toLow.x * toMiddle.y;
   if (y >= end || !(std::abs(size) > 1e-4f && std::abs(size) < 1e12f)) return;
   auto [leftmost, rightmost] = std::minmax({a.at.x, b.at.x, c.at.x});
-  if (!m_tiles.HasOpen({m_clip.Column(leftmost), y, m_clip.Column(rightmost), end})) return;
+  if (!Begin({m_clip.Column(leftmost), y, m_clip.Column(rightmost), end})) return;
 
   // How much light and place change from pixel to pixel.
   auto across = [&](auto a, auto b) { return (a * toLow.y - b * toMiddle.y) * (1 / size); };
@@ -318,7 +344,7 @@ void Brush::Add(const Corner& a, const Corner& b, const Corner& c) {
     Vec2 middlePlace = middle->pixel - top->pixel, lowPlace = low->pixel - top->pixel;
     placeAcross = across(middlePlace, lowPlace), placeDown = down(middlePlace, lowPlace);
   }
-  Channels step = In256ths(lightAcross);
+  Channels step = StepIn256ths(lightAcross);
   auto lightAt = [&](Vec2 way) {
     Light here = light + lightAcross * way.x + lightDown * way.y;
     here = here > 0.f ? here : Light{};
@@ -334,6 +360,7 @@ void Brush::Add(const Corner& a, const Corner& b, const Corner& c) {
     float other =
         at < middle->at.y ? top->at.x + (at - top->at.y) * upper : middle->at.x + (at - middle->at.y) * lower;
     int left = m_clip.Column(std::min(one, other)), right = m_clip.Column(std::max(one, other));
+    if (left >= right) continue;
     if (isEven && !m_source.rows) {
       Fill(y, left, right, WordOf(a.color));
       continue;
@@ -360,7 +387,7 @@ void Brush::Fill(int y, int left, int right, Word color) {
   Block over = std::bit_cast<Block>(std::array{opaque, opaque, opaque, opaque});
   std::uint16_t cover = alpha + (alpha >> 7), keep = 256 - cover;
   Block low = (over & 255) * cover + 128, high = (over >> 8) * cover + 128;
-  m_tiles.ForOpen(y, left, right, [&](int begin, int stop) {
+  ForOpen(y, left, right, [&](int begin, int stop) {
     Word *to = RowAt(y) + begin, *end = RowAt(y) + stop;
     for (; end - to >= 4; to += 4) {
       Block& under = reinterpret_cast<Block&>(*to);
@@ -372,7 +399,7 @@ void Brush::Fill(int y, int left, int right, Word color) {
 }
 
 void Brush::Shade(int y, int left, int right, Channels light, Channels step) {
-  m_tiles.ForOpen(y, left, right, [&](int begin, int end) {
+  ForOpen(y, left, right, [&](int begin, int end) {
     Channels here = light + step * (begin - left);
     for (Word* to = RowAt(y) + begin; to < RowAt(y) + end; ++to, here += step)
       Lay(Packed(here >> 8 & kBytes), *to);
@@ -391,7 +418,7 @@ void Brush::Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color) 
   unsigned down = row >> 8 & 255;
   bool isCopy = !down && !(start & 0xffff) && (step == 0x10000 || right - left == 1);
   int lowest = static_cast<int>(std::min(from.x, to.x)), highest = static_cast<int>(std::max(from.x, to.x));
-  m_tiles.ForOpen(y, left, right, [&](int begin, int stop) {
+  ForOpen(y, left, right, [&](int begin, int stop) {
     Word *out = RowAt(y) + begin, *end = RowAt(y) + stop;
     int x = start + step * (begin - left), last = x + step * (stop - 1 - begin);
     if (isCopy) {
@@ -418,7 +445,7 @@ void Brush::Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, 
   float part = 1.f / std::max(right - left - 1, 1);
   int startX = Fixed(from.x), stepX = Fixed((to.x - from.x) * part);
   int startY = Fixed(from.y), stepY = Fixed((to.y - from.y) * part);
-  m_tiles.ForOpen(y, left, right, [&](int begin, int end) {
+  ForOpen(y, left, right, [&](int begin, int end) {
     int x = startX + stepX * (begin - left), row = startY + stepY * (begin - left);
     Channels here = light + step * (begin - left);
     for (Word* out = RowAt(y) + begin; out < RowAt(y) + end; ++out, x += stepX, row += stepY, here += step) {

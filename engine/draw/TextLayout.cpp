@@ -18,8 +18,7 @@ bool IsColor(std::string_view tag) {
   return tag.size() == 6 && tag.find_first_not_of("0123456789abcdefABCDEF") == tag.npos;
 }
 
-std::vector<Run> RunsOf(std::string_view text) {
-  std::vector<Run> runs;
+void AddRuns(std::string_view text, std::vector<Run>& runs) {
   std::vector<Pixel> colors;
   std::string_view link;
   std::size_t from = 0;
@@ -47,7 +46,6 @@ std::vector<Run> RunsOf(std::string_view text) {
     }
   }
   endRun(text.size());
-  return runs;
 }
 
 bool IsBlank(char32_t code) {
@@ -83,17 +81,24 @@ struct TextLayout::Item {
 };
 
 TextLayout::TextLayout(const Text& text, const TextStyle& style) {
-  std::vector<Run> runs;
+  // Kept for the next text, since whole screens are laid out at once.
+  static thread_local std::vector<Run> runs;
+  static thread_local std::vector<Item> items;
+  runs.clear(), items.clear();
   if (style.markup) {
-    runs = RunsOf(text);
+    AddRuns(text, runs);
   } else {
     runs.push_back({text, {}, false, {}});
   }
-  std::vector<Item> items;
-  items.reserve(text.Size());
   for (const Run& run : runs) {
-    for (char32_t code : Font::CodesOf(run.text)) {
+    auto add = [&](char32_t code) {
       if (code != '\r' && !IsVariation(code)) items.push_back({code == '\t' ? ' ' : code, &run});
+    };
+    bool isPlain = std::all_of(run.text.begin(), run.text.end(), [](char byte) { return byte > 0; });
+    if (isPlain) {
+      for (char byte : run.text) add(byte);
+    } else {
+      for (char32_t code : Font::CodesOf(run.text)) add(code);
     }
   }
   int fits = 1, size = std::max(style.size, 1);
@@ -126,7 +131,8 @@ bool TextLayout::Arrange(std::vector<Item>& items, const TextStyle& style, int s
     int first, end;
     float width;
   };
-  std::vector<Line> lines;
+  static thread_local std::vector<Line> lines;
+  lines.clear();
   float longest = 0;
   int count = static_cast<int>(items.size());
   for (Item& item : items) item.letter = &Font::Find(item.code, size);
@@ -152,6 +158,7 @@ bool TextLayout::Arrange(std::vector<Item>& items, const TextStyle& style, int s
   if (!fits) lines.resize(most);
 
   m_places.clear();
+  m_places.reserve(count);
   m_links.clear();
   m_lineCount = static_cast<int>(lines.size());
   m_fontSize = size;
@@ -195,7 +202,9 @@ Text TextLayout::Literal(const Text& text) {
 }
 
 Text TextLayout::Plain(const Text& text) {
+  std::vector<Run> runs;
+  AddRuns(text, runs);
   std::string plain;
-  for (const Run& run : RunsOf(text)) plain += run.text;
+  for (const Run& run : runs) plain += run.text;
   return Text(plain).Replace(kNothing, "");
 }
