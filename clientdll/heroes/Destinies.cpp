@@ -69,8 +69,9 @@ void TellDestinies(Game& game) {
   CheckDestinies(game);
 }
 
-void CheckDestinies(Game& game) {
+void CheckDestinies(Game& game, int joined) {
   auto& known = game.Of<KnownDestinies>()->levels;
+  std::erase_if(known, [=](auto& destiny) { return destiny.first.first == joined; });
   for (const Ref<Hero>& hero : game.Of<Army>()->heroes) {
     for (int index = 0; destinies.Get(hero->sid, index, 1); ++index) {
       Ref<SFateData> row = Reached(game, hero->sid, index);

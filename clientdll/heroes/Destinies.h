@@ -4,5 +4,7 @@
 
 class Game;
 
-void TellDestinies(Game& game);   // to a client that knows the heroes, but nothing of these
-void CheckDestinies(Game& game);  // after a hero has joined or risen: the client hears of what is new
+void TellDestinies(Game& game);  // to a client that knows the heroes, but nothing of these
+// After a hero has joined or changed his rank: the client hears of what is new. It knows nothing yet of who has
+// just joined.
+void CheckDestinies(Game& game, int joined = 0);

@@ -74,7 +74,7 @@ void Join(Game& game, int sid, double) {
   }
   hero->star = row->init_star_;
   Raise::handleAddCard(game.Client(), Show(game, *hero));
-  CheckDestinies(game);
+  CheckDestinies(game, sid);
 }
 
 Kind hero(ERewardType_Card, Kind::none, &IsOwned, &Join);

@@ -4,7 +4,6 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
-#include "clientdll/heroes/Destinies.h"
 #include "clientdll/heroes/Equipment.h"
 #include "clientdll/items/Goods.h"
 
@@ -83,18 +82,32 @@ Returns ReturnsOf(const Hero& hero, const Request& request) {
   return returns;
 }
 
-void Reset(Hero& hero, const Request& request) {
+void DropPiece(Game& game, Hero& hero, int slot) {
+  hero.pieces[slot]->level = hero.pieces[slot]->exp = 0;
+  Address piece = CopyNative<SGameCard>(Show(game, hero))->pequips_[slot];
+  Raise::handleEquipDropLevel(game.Client(), 0, hero.sid, static_cast<std::uint8_t>(slot), piece);
+}
+
+void ForgetSkill(Game& game, Hero& hero, int slot) {
+  if (std::exchange(hero.skills[slot], 1) <= 1) return;
+  Show(game, hero);
+  Raise::handleSkillLevelUp(game.Client(), hero.sid, getSSkillData(heroes.Get(hero.sid)->skills[slot + 1], 0),
+                            static_cast<std::uint8_t>(slot));
+}
+
+void Reset(Game& game, Hero& hero, const Request& request) {
   if (request.type == ECardRebornType_Level) {
-    hero.level = 1;
     hero.exp = 0;
+    SetHeroLevel(game, hero, 1);
+    Raise::handleCardExpChange(game.Client(), hero.sid, 0);
   } else if (request.type == ECardRebornType_Skill) {
-    hero.skills.fill(1);
+    for (int slot = 0; slot < std::ssize(hero.skills); ++slot) ForgetSkill(game, hero, slot);
   } else if (request.type == ECardRebornType_Official) {
-    hero.rank = 1;
     hero.worn.fill(0);
+    SetHeroRank(game, hero, 1);
   } else {
     for (int slot = request.firstPiece; slot <= request.lastPiece && slot < equipSlots; ++slot) {
-      hero.pieces[slot]->level = hero.pieces[slot]->exp = 0;
+      DropPiece(game, hero, slot);
     }
   }
 }
@@ -116,15 +129,13 @@ Verb requestCardReborn("requestCardReborn", [](Game& game, Words& words) {
   auto returns = ReturnsOf(*hero, request).Goods();
   if (returns.empty()) Refuse();
   if (isAll) Charge(game, {{ECostType_Money, 0, priceOfAll}});
-  Reset(*hero, request);
+  Reset(game, *hero, request);
   auto rewards = List<Ref<PlayerReward>>::New();
   for (Good good : returns) {
     if (!isAll) good.count = std::max(std::floor(good.count * freeShare), 1.0);
     Give(game, good);
     rewards.Add(RewardOf(good));
   }
-  Raise::handleAddCard(game.Client(), Show(game, *hero));
-  TellDestinies(game);
   Raise::handleCardRebornRewards(game.Client(), hero->sid, rewards.Count(), rewards);
 });
 

@@ -4,6 +4,7 @@
 #include "engine/draw/Material.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/CardInfoSysPara.h"
+#include "game/heroes/DestinyActiveShowMgr.h"
 #include "game/heroes/RebornSysPara.h"
 #include "game/heroes/RebornSysUI.h"
 #include "game/resources/GameResourceMgr.h"
@@ -70,5 +71,6 @@ void RebornSystem::OnRewards(Ref<FromServerData> fsData) {
   if (auto rewards = fsData->Get<List<Ref<PlayerReward>>>(1)) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
   }
+  DestinyActiveShowMgr::GetInstance()->ClearData();  // what a lost rank leaves is no news
   Show(fsData->Get<int>(0), false);
 }

@@ -139,6 +139,7 @@ void SoulInfoCommonalityPanel::ShowGains(bool isFull) {
   constexpr int highest = 2289;
   auto grid = m_go->Find("AttrisGrid");
   grid->DestroyChildren();
+  m_gains.clear();
   auto soul = game_client_->war_soul_bag_->all_war_soul_.Find(m_curId);
   auto icons = VNLocalDataManager::GetLocalDataMap<VNPropIconDataMap>();
   if (!soul) return;
@@ -155,6 +156,7 @@ void SoulInfoCommonalityPanel::ShowGains(bool isFull) {
     auto icon = icons ? icons->GetPropIconData(name) : nullptr;
     GetComponentByName<Sprite>(row, "Sprite_Property")->SetSpriteName(icon ? icon->m_icon : Text(""));
     row->Find("Sprite_BG")->SetActive(i % 2 == 0);
+    m_gains.push_back({row, gain->attri_index_, current});
   }
   grid->Get<Grid>()->Reposition();
 }
@@ -243,28 +245,42 @@ void SoulInfoCommonalityPanel::OnClickBuyItem(int itemId, int needCount) {
 void SoulInfoCommonalityPanel::PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken,
                                                  Callback<int> showLevel) {
   TimerHelper::KillTimer(m_countTimer);
-  m_count = isAwaken ? 0 : cnt;
+  m_count = cnt;
   m_counted = 0;
+  m_countsLevels = !isAwaken;
   m_overCall = overCall;
   m_showLevel = showLevel;
   m_countTimer = TimerHelper::SetRepeatTimer({this, &SoulInfoCommonalityPanel::CountUp}, frequency);
 }
 
 void SoulInfoCommonalityPanel::CountUp() {
-  constexpr int now = 2283, lights = 4;
-  if (m_counted < m_count && m_data) {
-    PubMethod::PlaySound(AudioType::JobDone);
-    int level = m_data->m_strengthenLev + ++m_counted;
-    SetText(m_go->Find("Strengthen"), "Cur", Lang(now, {level}));
-    m_showLevel(level);
-    auto light = m_go->Find(Str("LightBox", m_counted % lights));
-    light->SetActive(false);
-    light->SetActive(true);
-  }
+  constexpr int lights = 4;
+  if (m_countsLevels) CountLevel();
+  auto light = m_go->Find(Str("LightBox", ++m_counted % lights));
+  light->SetActive(false);
+  light->SetActive(true);
   if (m_counted < m_count) return;
   TimerHelper::KillTimer(std::exchange(m_countTimer, -1));
   auto over = m_overCall;
   over();
+}
+
+// One level more, and what it has brought.
+void SoulInfoCommonalityPanel::CountLevel() {
+  constexpr int now = 2283;
+  PubMethod::PlaySound(AudioType::JobDone);
+  int level = m_data->m_strengthenLev + m_counted + 1;
+  SetText(m_go->Find("Strengthen"), "Cur", Lang(now, {level}));
+  m_showLevel(level);
+  auto step = getWarSoulStrengthen(m_curId, m_data->m_stengthenDataLev + m_counted);
+  for (auto gain : step ? step->getStrengthenAttri() : List<Ref<SAttriPair>>::New()) {
+    for (Gain& shown : m_gains) {
+      if (shown.attribute != gain->attri_index_) continue;
+      shown.value += gain->attri_value_;
+      SetText(shown.row, "Label_Cur", Str("[9cf08c]", shown.value, "[-]"));
+      SetText(shown.row, "Label_Next", Str(shown.value + gain->attri_value_));
+    }
+  }
 }
 
 void SoulInfoCommonalityPanel::PlayUpStarFxu() {

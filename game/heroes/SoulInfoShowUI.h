@@ -37,6 +37,7 @@ class SoulInfoCommonalityPanel : public Shared {
   bool CanGuarantee();  // pays for certainty, if it is asked for
   void AskFor(bool coins);
   void CountUp();
+  void CountLevel();
 
   Ref<GameObject> m_go;
   Click m_clickCall;
@@ -46,7 +47,14 @@ class SoulInfoCommonalityPanel : public Shared {
   int m_curId = 0;
   Ref<CommonalityData> m_data;
 
+  struct Gain {
+    Ref<GameObject> row;
+    int attribute, value;  // as shown
+  };
+  std::vector<Gain> m_gains;
+
   int m_count = 0, m_counted = 0, m_countTimer = -1;
+  bool m_countsLevels = false;
   Callback<> m_overCall;
   Callback<int> m_showLevel;
 };

@@ -1,6 +1,7 @@
 #include "game/heroes/SoulSys.h"
 
 #include "abi/GrowthRecords.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/TimerHelper.h"
@@ -17,6 +18,12 @@
 using namespace GameClient;
 
 namespace {
+
+const Theme::Names names{{"txt_shengxingchenggong", "=星上げ成功"},
+                         {"txt_shengxingshibai", "=星上げ失敗"},
+                         {"txt_qianghuachenggong2", "=強化成功"},
+                         {"txt_qianghuashibai2", "=強化失敗"},
+                         {"txt_qianghuachenggong", "=強化成功"}};
 
 Ref<SoulSys>& Instance() {
   static auto* instance = new Ref<SoulSys>();
@@ -151,12 +158,13 @@ void SoulSys::OnResult(int soul, int type, int successes, int failures) {
   if (m_typeShowUI) {
     m_typeShowUI->SetRed();
     m_typeShowUI->GetInfo()->ShadeActive(true);
+    bool countsUp = type == EWarSoulAttriType_Strengthen || type == EWarSoulAttriType_StrengthenBreak;
+    if (!countsUp) m_typeShowUI->RefreshTypePanelShow();
     if (type != EWarSoulAttriType_Strengthen) {
-      m_typeShowUI->RefreshTypePanelShow();
       After(1, [this] { m_typeShowUI->GetInfo()->ShadeActive(false); });
       if (successes) PubMethod::PlaySound(AudioType::JobDone);
     }
-    if (type == EWarSoulAttriType_Strengthen || type == EWarSoulAttriType_StrengthenBreak) {
+    if (countsUp) {
       ShowStrengthened(soul, type, successes, failures);
     } else if (type == EWarSoulAttriType_Awaken) {
       ShowAwakened(soul, successes);
