@@ -1,6 +1,7 @@
 #include "game/heroes/ActivedCardUI.h"
 
 #include "abi/ActivityEnums.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/TI18N.h"
@@ -44,6 +45,7 @@ void ActivedCardUI::SetActivedCardData(Ref<ActivedCardData> data) {
   ShowHeroBadges(m_activedGo, *data);
   auto equip = m_activedGo->Find("Button_Equip");
   equip->SetActive(PubMethod::CheckSysOpen(GameClient::ELimitSystemType_Equip, true));
+  equip->Parent()->Get<Grid>()->Reposition();
   equip->Find("Sprite_Point")->SetActive(data->m_showPointEquip);
   m_activedGo->Find("Button_Upgrade")->Find("Sprite_Point")->SetActive(data->m_showPoint);
 }

@@ -82,7 +82,7 @@ const Theme::Names looks{{"gem_1", "disc"},
                          {"txt_gem_4", "Prop_Shield"},
                          {"txt_gem_5", "Prop_MagicShield"},
                          {"txt_gem_6", "Prop_Star"},
-                         {"txt_gem_7", "Prop_StarShield"},
+                         {"txt_gem_7", "Prop_Helmet"},
                          {"txt_gem_8", "Prop_Target"},
                          {"txt_gem_9", "Prop_Wind"}};
 
