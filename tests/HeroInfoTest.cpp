@@ -60,6 +60,19 @@ TEST_F(HeroInfo, ARankTakesAThingForEachSlot) {
   EXPECT_EQ(Hero(guanYu)->game_card_->card_official_rank_, 2);
 }
 
+TEST_F(HeroInfo, WhoLeavesDuringACelebrationFindsItsButtonsAwake) {
+  Do("hero 1102 level 20 rank 1");
+  for (int thing = 1011; thing < 1017; ++thing) Do(Str("own ", thing, " 2"));
+  OpenHero(guanYu);
+  Tap("Button_OfficialRankUp");
+  Tap("=はい");
+  Tap("CardInfoSys/Button_Back");
+  When([&] { return !Shown("CardInfoSys"); });
+  OpenHero(guanYu);
+  Tap("Button_AddDebris");
+  EXPECT_TRUE(Shown("ItemGetFromDialog"));
+}
+
 TEST_F(HeroInfo, ASkillCostsCoinsAndAPoint) {
   Do("level 10");
   Do("hero 1102 level 10");

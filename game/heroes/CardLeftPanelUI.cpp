@@ -241,6 +241,7 @@ void CardLeftPanelUI::HideEquiped() {
 
 void CardLeftPanelUI::DestroyUI() {
   TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  m_canClick = true;
 }
 
 void CardLeftPanelUI::Destroy() {
