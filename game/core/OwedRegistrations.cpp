@@ -27,7 +27,6 @@ constexpr const char* owed[] = {
     "Slot: SlotsSys::ChekShowRedTips",
     "LectureField, while it is open: SwearingPkSys::IsRed",
     "TravelChina, while it is open: TravelInChinaSys::IsRed",
-    "Pet: PetSys::CheckShowRedTips",
     "Farm: FarmSys::CheckRedTips",
     "Conquer, CardReborn: ConquerSys::CheckShowRedTips",
     "TimeLimitedFishing: TimeLimitedFishingSys::CheckOpen",

@@ -144,7 +144,7 @@ void LobbyPlayerBase::SetLocalPlayerPosNoMove(Vec3 position) {
   m_pawnObj->SetPosition(position);
   if (!moved || !m_petCharacter) return;
   Vec3 beside = m_petCharacter->GeneratePosAroundTarget();
-  m_petCharacter->SetPos(beside.x, beside.y, beside.z, nullptr);
+  m_petCharacter->SetPos(beside, nullptr);
 }
 
 void LobbyPlayerBase::SetPlayerTransform(Ref<GameObject> place) {
@@ -210,13 +210,14 @@ void LobbyPlayerBase::SetPetInfo(Ref<PetCharacterInfo> petInfo) {
     before->Destroy();
   }
   if (!petInfo || !m_pawnObj) return;
-  PetFactory::CreatePetGo(petInfo, {this, [=, this](Ref<GameObject> pet) {
-                                      if (!m_pawnObj) return Destroy(pet);
-                                      m_petCharacter =
-                                          New<PetCharacter>(m_playerInfo->m_petCharacterInfo, pet);
-                                      m_petCharacter->SetFollowTarget(m_pawnObj);
-                                      if (place) m_petCharacter->SetPosAndRotation(*place);
-                                    }});
+  PetFactory::CreatePetGo(
+      petInfo, {this, [=, this](Ref<GameObject> pet) {
+                  if (!m_pawnObj) return Destroy(pet);
+                  m_petCharacter = New<PetCharacter>(m_playerInfo->m_petCharacterInfo, pet);
+                  m_petCharacter->SetFollowTarget(m_pawnObj);
+                  place ? m_petCharacter->SetPosAndRotation(*place)
+                        : m_petCharacter->SetPos(m_petCharacter->GeneratePosAroundTarget(), nullptr);
+                }});
 }
 
 // --- The label over its head.

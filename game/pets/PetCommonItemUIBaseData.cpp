@@ -2,13 +2,18 @@
 
 #include "abi/GrowthRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemRecords.h"
+#include "engine/base/Numbers.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/pets/PetItemData.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace GameClient;
@@ -53,4 +58,21 @@ PetCommonItemData::PetCommonItemData(const Ref<PetFragmentData>& fragment)
   atlasName = fragment->atlas;
   iconName = fragment->icon;
   quality = fragment->quality;
+}
+
+PetCommonUpItemData::PetCommonUpItemData(std::uint16_t itemSid, int needCount) : needCount(needCount) {
+  auto item = getItemData(itemSid);
+  if (!item || !item->sitem_data_) return;
+  sId = itemSid;
+  atlasName = item->itemAtlas_;
+  iconName = item->itemIcon_;
+  quality = static_cast<std::uint8_t>(item->sitem_data_->quality_level_);
+  count = game_client_->item_bag_->getItemCount(itemSid);
+  isGray = count < 1;
+  showCorner = PubMethod::IsDebris(item->sitem_data_->item_type_);
+}
+
+Text PetPropertyItemData::GetValueStr(double value) {
+  constexpr double shown = 0.01;
+  return value - std::trunc(value) >= shown ? ToText(value, "F2") : ToText(value, "F0");
 }

@@ -31,7 +31,11 @@ struct PetCommonItemData : PetCommonItemUIBaseData {
   Text name, level;
 };
 
+// What a step of growth takes.
 struct PetCommonUpItemData : PetCommonItemUIBaseData {
+  PetCommonUpItemData() = default;
+  explicit PetCommonUpItemData(std::uint16_t itemSid, int needCount = 0);
+
   bool IsEnough() const { return count >= needCount; }
 
   int count = 0, needCount = 0;
@@ -44,6 +48,8 @@ struct PetStrengthenItemData : PetCommonItemUIBaseData {
 };
 
 struct PetPropertyItemData : Shared {
+  static Text GetValueStr(double value);  // two decimals if it has any
+
   int propIndex = 0;
   Text icon, name;
   double value = 0, nextVaule = 0;  // the second after the next step

@@ -1,48 +1,49 @@
-// What screens and scenes ask of the player's pets.
+// What screens and scenes ask of the player's pets. Every call reads them anew.
 #pragma once
 
-#include "engine/base/Error.h"
+#include "abi/HeroEnums.h"
 #include "engine/base/List.h"
 #include "game/pets/PetCharacterInfo.h"
 
 struct GamePet;
+struct PetDestinyItemData;
+struct PetFragmentData;
 struct PetItemData;
 namespace GameClient {
 struct Locate_PlayerInfo_Pack;
-}
+struct SPetData;
+}  // namespace GameClient
 
 namespace PetDataHelper {
-
-inline Ref<GamePet> GetPlayerFollowPet() {
-  return NotBuilt("PetDataHelper::GetPlayerFollowPet");
-}
-// None without a pet.
-inline Ref<PetCharacterInfo> GetPetCharacterInfo(Ref<GamePet> /*gamePet*/, bool /*showName*/) {
-  return NotBuilt("PetDataHelper::GetPetCharacterInfo");
-}
-inline Ref<PetCharacterInfo> GetPetCharacterInfo(Ref<GameClient::Locate_PlayerInfo_Pack> /*gps_player*/) {
-  return NotBuilt("PetDataHelper::GetPetCharacterInfo");
-}
 
 inline bool PetBeHuman(int awakenRank, int beHumanAwakenRank) {
   return beHumanAwakenRank > 0 && awakenRank >= beHumanAwakenRank;
 }
-// Whether a hero's slot waits for a pet.
-inline bool CheckCardCanEquipPet(int /*cardId*/, int /*index*/) {
-  return NotBuilt("PetDataHelper::CheckCardCanEquipPet");
-}
-inline List<Ref<PetItemData>> GetAllPetItemData() {
-  return NotBuilt("PetDataHelper::GetAllPetItemData");
-}
-inline Ref<PetItemData> GetPetItemDataByPid(int /*pid*/) {
-  return NotBuilt("PetDataHelper::GetPetItemDataByPid");
-}
-inline Ref<GamePet> GetGamePetByPid(int /*pid*/) {
-  return NotBuilt("PetDataHelper::GetGamePetByPid");
-}
-// The model of a kind of pet in the form of an awakening rank.
-inline Text GetPetResBySidAndARank(int /*sid*/, int /*awakenRank*/) {
-  return NotBuilt("PetDataHelper::GetPetResBySidAndARank");
-}
+
+// --- The player's pets; none for a number that he doesn't have.
+List<Ref<PetItemData>> GetAllPetItemData();
+Ref<PetItemData> GetPetItemDataByPid(int pid);
+Ref<GamePet> GetGamePetByPid(int pid);
+Ref<GamePet> GetPlayerFollowPet();  // who walks behind him
+// Whether the system is open, this slot of the hero empty, and a pet free.
+bool CheckCardCanEquipPet(int cardId, int index);
+
+// --- Models, in the form of an awakening rank; "" for an unknown kind.
+Text GetPetResBySPetDataAndARank(const Ref<GameClient::SPetData>& kind, int awakenRank);
+Text GetPetResBySidAndARank(int sid, int awakenRank);
+Ref<PetCharacterInfo> GetPetCharacterInfo(Ref<GamePet> gamePet, bool showName);  // none without a pet
+Ref<PetCharacterInfo> GetPetCharacterInfo(Ref<GameClient::Locate_PlayerInfo_Pack> gps_player);
+
+// --- Texts.
+Text GetNameWithQuality(int quality, Text name);
+Text GetPetTypeStr(GameClient::EPetType type);
+
+// The destinies that tie this kind to heroes whom the player has. Active are those of the protected hero;
+// or all of them, at a level that is given.
+List<Ref<PetDestinyItemData>> GetPetDestinyItemData(int petSid, int protectCardId, int realLevel);
+
+// --- Orders: who protects a hero and what can be put together comes first.
+int PetItemDataComparison(const Ref<PetItemData>& a, const Ref<PetItemData>& b);
+int PetFragmentDataComparison(const Ref<PetFragmentData>& a, const Ref<PetFragmentData>& b);
 
 }  // namespace PetDataHelper

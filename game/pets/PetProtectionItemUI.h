@@ -1,4 +1,4 @@
-// The hero that a pet protects.
+// The hero that a pet protects; hidden for one that rests.
 #pragma once
 
 #include "game/ui/UIBase.h"
@@ -7,6 +7,6 @@ struct PetItemData;
 
 class PetProtectionItemUI : public UIBase {
  public:
-  explicit PetProtectionItemUI(Ref<GameObject> /*go*/) { NotBuilt("PetProtectionItemUI"); }
-  void SetData(Ref<PetItemData> /*data*/) { NotBuilt("PetProtectionItemUI::SetData"); }
+  using UIBase::UIBase;
+  void SetData(const Ref<PetItemData>& pet);
 };

@@ -1,20 +1,35 @@
-// Presents a pet: one that the player owns, or a kind.
+// Presents a pet: one that the player owns, or a kind. A touch beside it closes it and calls back; a request
+// while one is shown only changes who is called.
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/base/Text.h"
+
+class PetCharacter;
+class UIBase;
+class GameObject;
+namespace GameClient {
+struct SPetData;
+}
 
 class PetShowDialogMgr : public Shared {
  public:
-  static Ref<PetShowDialogMgr> GetInstance() {
-    static auto* instance = new Ref<PetShowDialogMgr>(New<PetShowDialogMgr>());
-    return *instance;
-  }
-  void Show(int /*pid*/, bool /*preview*/, Callback<> closeCall) {
-    NotBuilt("PetShowDialogMgr::Show");
-    closeCall();
-  }
-  void ShowBySid(int /*sid*/, bool /*preview*/, Callback<> closeCall) {
-    NotBuilt("PetShowDialogMgr::ShowBySid");
-    closeCall();
-  }
+  static Ref<PetShowDialogMgr> GetInstance();
+  ~PetShowDialogMgr() override;
+
+  void Show(int pid, bool preview, Callback<> closeCall);  // preview: as a human
+  void ShowBySid(int sid, bool preview, Callback<> closeCall);
+  void OnClose();
+  void Destroy();
+
+ private:
+  void Show(const Ref<GameClient::SPetData>& kind, Text name, int awakenRank, bool preview,
+            Callback<> closeCall);
+  void Fill(const GameClient::SPetData& kind, const Text& name);
+  void Stand(const Text& resName);
+
+  Ref<UIBase> m_ui;
+  Ref<GameObject> m_camera;
+  Ref<PetCharacter> m_pet;
+  Callback<> m_closeCall;
 };

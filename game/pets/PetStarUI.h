@@ -1,11 +1,15 @@
-// A row of stars.
+// A row of stars. More than it has places for begin it anew, in the next colour.
 #pragma once
 
 #include "game/ui/UIBase.h"
 
 class PetStarUI : public UIBase {
  public:
-  explicit PetStarUI(Ref<GameObject> /*go*/) { NotBuilt("PetStarUI"); }
-  void SetStarNum(int /*num*/) { NotBuilt("PetStarUI::SetStarNum"); }
-  void ShowFXU() { NotBuilt("PetStarUI::ShowFXU"); }
+  using UIBase::UIBase;
+  void SetStarNum(int num);
+  void ShowFXU();  // round the newest star
+
+ private:
+  int m_fxuIndex = -1;
+  Ref<GameObject> m_effect;
 };

@@ -2,9 +2,12 @@
 #pragma once
 
 #include "game/core/ChangeSysPara.h"
+#include "game/pets/PetChildSysType.h"
 
 struct PetSysPara : ChangeSysPara {
-  PetSysPara() : ChangeSysPara(true, ESubSys::Pet) {}
+  explicit PetSysPara(bool bForward = true, PetChildSysType childSysType = PetChildSysType::BagList,
+                      int petId = 0)
+      : ChangeSysPara(bForward, ESubSys::Pet, ToInt(childSysType)), m_petId(petId) {}
 
-  int m_petId = 0;
+  int m_petId;
 };

@@ -1,0 +1,50 @@
+// Tells the client what the server says as a byte message, where there is no callback for it:
+//
+//   SendMessage(game, 28, collected);
+//   SendMessage(game, 31, secondsLeft, std::vector<std::tuple<int, int>>{{1, 5}, {2, 0}});
+//
+// A number takes as many bytes as its type has, a bool those of an int; a vector begins with its length.
+#pragma once
+
+#include <tuple>
+#include <vector>
+
+#include "clientdll/Game.h"
+#include "clientdll/Raise.h"
+#include "engine/base/Bytes.h"
+
+namespace message_detail {
+
+template <class Number>
+requires std::is_arithmetic_v<Number>
+void Write(ByteWriter& bytes, Number value) {
+  bytes.Write(value);
+}
+inline void Write(ByteWriter& bytes, bool value) {
+  bytes.Write<int>(value);
+}
+inline void Write(ByteWriter& bytes, const Text& value) {
+  bytes.WriteText(value);
+}
+template <class... T>
+void Write(ByteWriter& bytes, const std::tuple<T...>& values);
+template <class T>
+void Write(ByteWriter& bytes, const std::vector<T>& values) {
+  bytes.Write(static_cast<int>(values.size()));
+  for (const T& value : values) Write(bytes, value);
+}
+template <class... T>
+void Write(ByteWriter& bytes, const std::tuple<T...>& values) {
+  std::apply([&](const auto&... each) { (Write(bytes, each), ...); }, values);
+}
+
+}  // namespace message_detail
+
+template <class... T>
+void SendMessage(Game& game, int code, const T&... values) {
+  ByteWriter bytes;
+  bytes.Write(0).Write<std::uint16_t>(1).Write(code);  // the head of a frame, which nobody reads here
+  (message_detail::Write(bytes, values), ...);
+  const std::string& message = bytes.Bytes();
+  Raise::receieveMessageFormServer(game.Client(), message.data(), static_cast<int>(message.size()));
+}

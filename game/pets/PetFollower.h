@@ -1,0 +1,29 @@
+// PetFollower: stands on a pet and keeps it beside somebody. It says when to walk, when to halt, and now and
+// then, after some quiet seconds, that the pet may show off.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class PetFollower : public Component {
+ public:
+  Ref<GameObject> m_target;  // none: nothing happens
+  float m_followDistance = 1;
+  Callback<Vec3> MoveToNotify;
+  Callback<> StopMoveNotify;
+  Callback<Callback<>> ActingNotify;  // gets what to call at the end
+
+  bool CheckNeedMove() const;
+  void ActingEnd();
+
+  void OnCreated() override;
+  void OnFrame() override;
+
+ protected:
+  void DropReferences() override;
+
+ private:
+  Vec3 m_targetLastPos;
+  bool m_needMove = false;
+  double m_actingTime = 0;  // when it shows off next; never while it walks or does so
+  void RestFromNow();
+};

@@ -1,0 +1,13 @@
+// The cells of a list from a template that lies in a tree of its own:
+//
+//   m_pets = CellsOf<PetCell>(m_root->Find("Pet_List"), "PetSys/PetBagItem");
+#pragma once
+
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/CellPool.h"
+
+template <class Cell>
+CellPool<Cell> CellsOf(Ref<GameObject> list, Text path) {
+  return {list, VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path)};
+}
