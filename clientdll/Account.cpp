@@ -8,6 +8,7 @@
 #include "clientdll/battle/LineUp.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/pve/Gate.h"
+#include "clientdll/social/People.h"
 
 using namespace GameClient;
 
@@ -33,9 +34,9 @@ void TellSaves(Game& game) {
   Raise::handleNativeSaves(game.Client(), names.Count(), names, values);
 }
 
-// Heroes have their names already.
+// Heroes and the other players have their names already.
 bool IsTaken(const Text& name) {
-  return heroes.First([&](const HeroRow& hero) { return hero.cardName_ == name; });
+  return PersonOf(name) || heroes.First([&](const HeroRow& hero) { return hero.cardName_ == name; });
 }
 
 Text RandomName(int sex) {

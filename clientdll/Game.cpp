@@ -57,8 +57,14 @@ double Game::Now() const {
   return Raise::GetTimeAgent() + secondsTo2000;
 }
 
-int Game::Today() const {
-  return static_cast<int>(std::floor((Now() + SecondsAhead()) / secondsOfDay));
+int Game::DayOf(double time) const {
+  return static_cast<int>(std::floor((time + SecondsAhead()) / secondsOfDay));
+}
+
+// A clock that was set back makes nobody younger than new.
+int Game::Day() {
+  auto created = static_cast<double>(Player()->create_time_);
+  return created ? std::max(Today() - DayOf(created) + 1, 1) : 1;
 }
 
 double Game::SecondsAhead() const {

@@ -58,8 +58,10 @@ class Game : public Shared {
   Ref<GameClient::SUserPlayer> Player() { return Of<GameClient::SUserPlayer>(); }
   Address Show() { return m_player.Show(Player()); }
 
-  double Now() const;                           // seconds since 1970
-  int Today() const;                            // days since 1970, on this machine's calendar
+  double Now() const;            // seconds since 1970
+  int DayOf(double time) const;  // days since 1970, on this machine's calendar
+  int Today() const { return DayOf(Now()); }
+  int Day();                                    // of this account: 1 on its first
   double SecondsAhead() const;                  // of UTC, where this machine is
   double Elapsed() const { return m_elapsed; }  // seconds since the last frame, and never many
 

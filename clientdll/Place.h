@@ -15,6 +15,7 @@ class Place {
     return reinterpret_cast<Address>(m_native);
   }
   Address Show(const Ref<Record>& record) { return Show(record->DynamicType(), record); }
+  Address Shown() const { return reinterpret_cast<Address>(m_native); }  // 0 before anything was
 
  private:
   NativeHeap m_memory, m_texts;

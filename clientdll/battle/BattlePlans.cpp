@@ -1,6 +1,7 @@
 // Who fights: the player's line-up, and whom a stage names.
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
+#include "clientdll/battle/Strength.h"
 
 using namespace GameClient;
 
@@ -18,30 +19,38 @@ std::vector<Fighter> FightersOf(Game& game, int lineUp) {
   return fighters;
 }
 
+// Each where it fights best, as long as there is room.
+static void TakeSlots(std::vector<Fighter>& fighters) {
+  std::vector<int> taken;
+  for (Fighter& fighter : fighters) {
+    fighter.slot = SlotFor(*heroes.Get(fighter.hero), taken);
+    taken.push_back(fighter.slot);
+  }
+}
+
 std::vector<Fighter> FightersOf(const List<Ref<SFightFieldArmysData>>& armies, int level) {
   std::vector<Fighter> fighters;
-  std::vector<int> taken;
   for (auto army : armies) {
     Ref<HeroRow> hero = heroes.Get(army->army_id_);
     Fighter fighter{hero->card_sid_, army->card_star_level_, level, army->card_official_rank_};
-    fighter.slot = SlotFor(*hero, taken);
-    taken.push_back(fighter.slot);
     fighter.isBoss = army->boss_flag_;
     fighter.figures = FiguresOf(*hero, fighter.star, level, fighter.rank);
     fighter.skills.fill(level);
     fighters.push_back(fighter);
   }
+  TakeSlots(fighters);
   return fighters;
 }
 
 void SetEnemies(BattlePlan& plan, const StageRow& stage) {
-  auto armies = CopyUntilNull<SFightFieldArmysData>(stage.armys_hint_);
-  int next = 0;
+  auto enemies = FightersOf(CopyUntilNull<SFightFieldArmysData>(stage.armys_hint_), stage.enemy_level);
+  if (stage.share) SetStrength(enemies, stage.share / 100.0);
+  auto next = enemies.begin();
   for (int size : stage.waves) {
-    auto wave = List<Ref<SFightFieldArmysData>>::New();
-    while (next < armies.Count() && (!size || wave.Count() < size)) wave.Add(armies[next++]);
-    if (!wave.Count()) break;
-    auto& place = plan.enemies.empty() ? plan.enemies : plan.reinforcements.emplace_back();
-    place = FightersOf(wave, stage.enemy_level);
+    if (next == enemies.end()) break;
+    auto end = size ? next + std::min<std::ptrdiff_t>(size, enemies.end() - next) : enemies.end();
+    auto& wave = plan.enemies.empty() ? plan.enemies : plan.reinforcements.emplace_back();
+    wave.assign(std::exchange(next, end), end);
+    TakeSlots(wave);
   }
 }

@@ -159,7 +159,7 @@ Outcome Awaken(Game& game, Hero& hero, int slot) {
   return outcome;
 }
 
-// Gives back what the last star took.
+// For the price that stands at the star that is shown; gives back what this star took.
 Outcome DropStar(Game& game, Hero& hero, int slot) {
   Ref<Piece> piece = hero.pieces[slot];
   if (!piece->star) return AtTheTop;

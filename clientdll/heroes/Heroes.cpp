@@ -1,5 +1,7 @@
 #include "clientdll/heroes/Heroes.h"
 
+#include <numeric>
+
 #include "abi/BattleEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -122,6 +124,15 @@ Figures FiguresOf(Game& game, const Hero& hero) {
 
 int PowerOf(Game& game, const Hero& hero) {
   return PowerOf(FiguresOf(game, hero));
+}
+
+int PowerOfTeam(Game& game) {
+  std::vector<int> powers;
+  for (const Ref<Hero>& hero : game.Of<Army>()->heroes)
+    powers.push_back(hero->star ? PowerOf(game, *hero) : 0);
+  std::sort(powers.rbegin(), powers.rend());
+  powers.resize(6);
+  return std::accumulate(powers.begin(), powers.end(), 0);
 }
 
 bool IsOpen(const Hero& hero, int skillSlot) {

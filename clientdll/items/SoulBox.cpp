@@ -2,6 +2,7 @@
 // or a hero, and two things.
 #include "clientdll/Commands.h"
 #include "clientdll/Raise.h"
+#include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Quests.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/items/Goods.h"
@@ -30,18 +31,14 @@ struct Theme {
 };
 const Theme themes[] = {{17000, {3}}, {17001, {1}}, {17002, {4, 5}}, {17003, {2}}};
 
-// From Monday to Wednesday of every second week.
-constexpr int firstMonday = 4, fortnight = 14, firstDay = 7, lastDay = 9;
-constexpr double secondsOfDay = 86400;
+constexpr double secondsOfFortnight = 14 * 86400;
 
 double SecondsLeft(Game& game) {
-  int day = (game.Today() - firstMonday) % fortnight;
-  if (day < firstDay || day > lastDay) return 0;
-  double midnight = game.Today() * secondsOfDay - game.SecondsAhead();
-  return midnight + (lastDay - day + 1) * secondsOfDay - game.Now();
+  return IsHeld(game, ActivityType_SoulBox) ? RunOf(game, ActivityType_SoulBox).end - game.Now() : 0;
 }
 const Theme& ThemeNow(Game& game) {
-  return themes[(game.Today() - firstMonday) / fortnight % std::size(themes)];
+  double begin = RunOf(game, ActivityType_SoulBox).begin;
+  return themes[static_cast<int>(begin / secondsOfFortnight) % std::size(themes)];
 }
 
 bool IsOf(const Theme& theme, const SCardData& hero) {

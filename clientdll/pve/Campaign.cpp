@@ -33,6 +33,9 @@ constexpr int sweepTicket = 30017;
 constexpr int eliteApart = 50;  // an elite stage's number is that of its normal one and so much more
 constexpr int manyLeft = 255;
 constexpr double expForStamina = 5;
+constexpr int smallPill = 30013;  // for a hero: so much experience
+constexpr double expOfPill = 100;
+constexpr double taughtBySweeping = 0.5 * 6;  // half of what six heroes would learn in a fight
 
 Ref<Won> WonAt(Game& game, int stage) {
   return game.Of<Progress>()->won.Find([=](const Ref<Won>& won) { return won->stage == stage; });
@@ -189,6 +192,12 @@ Rewards Loot(const StageRow& stage) {
   return loot;
 }
 
+// What heroes learn of a sweep comes in pills.
+Rewards Lessons(const StageRow& stage) {
+  double pills = std::max(std::round(stage.exp * taughtBySweeping / expOfPill), 1.0);
+  return {RewardOf({ERewardType_Item, smallPill, pills})};
+}
+
 void NoteDeeds(Game& game, const StageRow& stage, int times) {
   Note(game, stage.field_type_ == ESceneType_Hard ? Deed::EliteStage : Deed::Stage, stage.field_id_, times);
 }
@@ -207,8 +216,7 @@ void End(Game& game, const StageRow& stage, const BattleResult& result) {
     KeepStars(game, stage, result.stars);
     notes.Gain(Coins(stage));
     notes.Gain(Loot(stage));
-    notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp * Privilege(game, EVipFuncType_ExtraExpReward),
-                  result.heroes);
+    notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp, result.heroes);
     NoteDeeds(game, stage, 1);
     if (isFirst) {
       TellProgress(game);
@@ -259,6 +267,7 @@ Verb mopUpNode("mopUpNode", [](Game& game, Words& words) {
     Spend(game, *stage);
     Give(game, Coins(*stage));  // not listed: the client tells them by what the player has
     notes.Gain(Loot(*stage));
+    notes.Gain(Lessons(*stage));
     notes.GainExp(StaminaFor(*stage) * expForStamina, 0, {});
     notes.Tell(allStars, Swept);
   }
@@ -390,8 +399,13 @@ int fightFieldPassed(int client_id, int field_id) {
 int isPassTheFieldNode(int local_client_id, int field_sid) {
   return fightFieldPassed(local_client_id, field_sid);
 }
+// All stars that were ever won; those of the player's own record can be spent.
 int getFieldHistoryScore(int local_client_id) {
-  return Ask(local_client_id, [](Game& game) { return game.Player()->player_field_score_; });
+  return Ask(local_client_id, [](Game& game) {
+    int stars = 0;
+    for (const Ref<Won>& won : game.Of<Progress>()->won) stars += won->stars;
+    return stars;
+  });
 }
 int getSceneChestState(int local_client_id, int scene_data_id) {
   return Ask(local_client_id,

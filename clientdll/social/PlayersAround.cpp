@@ -4,25 +4,20 @@
 
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
-#include "clientdll/Game.h"
 #include "clientdll/Raise.h"
+#include "clientdll/social/People.h"
 #include "engine/base/Numbers.h"
 
 using namespace GameClient;
 
 namespace {
 
-struct Stroller {
-  const char* name;
-  int profession, level, ability;
-  float x, z;  // from where the player came in
+// Where the companions walk, from where the player came in.
+struct Spot {
+  float x, z;
 };
-constexpr Stroller strollers[] = {{"風来の竜", 1, 32, 41200, 4, 0},    {"さくら姫", 2, 27, 33800, -5, 1},
-                                  {"無名の剣士", 3, 45, 76100, 6, 2},  {"月下美人", 4, 18, 15900, -7.5f, 2},
-                                  {"荊州の旅人", 3, 9, 5200, -2, 4},   {"白銀の弓", 4, 38, 52000, -4, 4},
-                                  {"臥竜の弟子", 3, 24, 28800, 8, -1}, {"春風", 2, 14, 9800, -8, -1}};
-constexpr int count = static_cast<int>(std::size(strollers)), alwaysHere = 2, firstHere = 5;
-constexpr std::int64_t firstId = 700001;
+constexpr Spot spots[companions] = {{4, 0}, {-5, 1}, {6, 2}, {-7.5f, 2}, {-2, 4}, {-4, 4}, {8, -1}, {-8, -1}};
+constexpr int alwaysHere = 2, firstHere = 5;
 constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client shows whoever is near
 
 struct PlayersAround : Shared {
@@ -32,25 +27,27 @@ struct PlayersAround : Shared {
   std::set<int> here;
 };
 
-Ref<Locate_PlayerInfo_Pack> Describe(int index) {
-  const Stroller& who = strollers[index];
+Ref<Locate_PlayerInfo_Pack> Describe(Game& game, const Person& person) {
   auto player = New<Locate_PlayerInfo_Pack>();
-  player->id_ = firstId + index;
-  player->name_ = who.name;
-  player->prof_ = static_cast<std::uint8_t>(who.profession);
-  player->lev_ = who.level;
-  player->com_fight_ability_ = who.ability;
-  player->headIcon_id_ = who.profession;
+  player->id_ = person.id;
+  player->name_ = person.name;
+  player->prof_ = static_cast<std::uint8_t>(person.profession);
+  player->lev_ = LevelOf(game, person);
+  player->vip_ = static_cast<std::uint8_t>(person.vip);
+  player->com_fight_ability_ = PowerOf(game, person);
+  player->headIcon_id_ = person.profession;
+  player->family_id_ = person.family;
+  player->family_name_ = FamilyNameOf(person);
   return player;
 }
 
 // One who is no longer here goes to no scene.
 void Show(Game& game, int index) {
   auto around = game.Of<PlayersAround>();
-  const Stroller& who = strollers[index];
-  Raise::handleLocatePlayerGotoInfo(game.Client(), firstId + index,
-                                    around->here.contains(index) ? around->scene : 0, around->x + who.x,
-                                    around->z + who.z, Describe(index));
+  Ref<Person> who = People()[index];
+  Raise::handleLocatePlayerGotoInfo(game.Client(), who->id, around->here.contains(index) ? around->scene : 0,
+                                    around->x + spots[index].x, around->z + spots[index].z,
+                                    Describe(game, *who));
 }
 
 void ShowAll(Game& game) {
@@ -59,7 +56,7 @@ void ShowAll(Game& game) {
 
 void ComeOrGo(Game& game) {
   auto around = game.Of<PlayersAround>();
-  int index = RandomInt(alwaysHere, count);
+  int index = RandomInt(alwaysHere, companions);
   if (!around->here.erase(index)) around->here.insert(index);
   Show(game, index);
 }
@@ -103,9 +100,9 @@ During stroll(Moment::Tick, [](Game& game) {
   around->untilWalk = RandomFloat(2, 5);
   int index = *std::next(around->here.begin(), RandomInt(0, static_cast<int>(around->here.size())));
   auto walk = New<Locate_PlayerSync>();
-  walk->id_ = firstId + index;
-  walk->x_ = around->x + strollers[index].x + RandomFloat(-3, 3);
-  walk->y_ = around->z + strollers[index].z + RandomFloat(-1.5f, 1.5f);
+  walk->id_ = People()[index]->id;
+  walk->x_ = around->x + spots[index].x + RandomFloat(-3, 3);
+  walk->y_ = around->z + spots[index].z + RandomFloat(-1.5f, 1.5f);
   Raise::handleLocatePlayerSync(game.Client(), walk);
 });
 

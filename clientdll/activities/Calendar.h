@@ -1,0 +1,31 @@
+// What is held today: activities on whole days, the family's events, duels and wars by weekday.
+//
+//   if (IsHeld(game, ActivityType_FortuneCat)) ...
+//   if (PhaseOf(game, ELimitSystemType_FamWar) != Phase::Battle) Refuse();
+#pragma once
+
+#include <vector>
+
+#include "abi/ActivityEnums.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Text.h"
+
+class Game;
+
+ENUM(Phase, int, Closed, SignUp, Prepare, Battle, Reward)
+
+struct Run {
+  double begin = 0, end = 0;  // as Game::Now() counts
+  Phase phase = Phase::Closed;
+  int about = 0;  // the system that is doubled
+};
+
+// What is on now, else what comes next. Whatever never comes again has ended.
+Run RunOf(Game& game, GameClient::ActivityType activity);
+Run RunOf(Game& game, GameClient::ELimitSystemType system);
+
+bool IsHeld(Game& game, GameClient::ActivityType activity);
+std::vector<Text> HeldToday(Game& game);                         // by their names: what isn't held every day
+Phase PhaseOf(Game& game, GameClient::ELimitSystemType system);  // Closed between two
+
+double MidnightOf(Game& game, int day);  // as Game::Now() counts; days as Game::Today()

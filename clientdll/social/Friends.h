@@ -1,0 +1,12 @@
+// The player's friends. They send stamina, and answer whoever asks them.
+#pragma once
+
+#include "clientdll/social/People.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/social/Friends.inc"
+
+List<Ref<Person>> FriendsOf(Game& game);
+bool AreFriends(Game& game, const Person& person);
+void MakeFriends(Game& game, const Person& person);  // unless the list is full

@@ -1,0 +1,98 @@
+// The other players of the offline game.
+#include <gtest/gtest.h>
+
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "game/native/import/Callbacks.h"
+#include "game/native/import/Social.h"
+#include "tests/OfflineGame.h"
+
+using namespace GameClient;
+
+namespace {
+
+// What came last.
+Ref<SPlayerFriendInfo> found;
+List<Ref<SBillBoardData>> ranked;
+Ref<SChatInfo> said;
+
+struct AmongOthers : OfflineGame {
+  AmongOthers() : OfflineGame("liu") {
+    Say("createPlayer 劉備 1");
+    ClientImport::set_handleSearchFriendItem(
+        [](int, Address info) { found = CopyNative<SPlayerFriendInfo>(info); });
+    ClientImport::set_handleBillBoardTop([](int, int, List<Address> rows) {
+      ranked = List<Ref<SBillBoardData>>::New();
+      for (Address row : rows) ranked.Add(CopyNative<SBillBoardData>(row));
+    });
+    ClientImport::set_handleChatMessage([](int, Address line) { said = CopyNative<SChatInfo>(line); });
+  }
+
+  Ref<SPlayerFriendInfo> Find(const Text& name) {
+    Say(Str("searchFriend ", name));
+    return found;
+  }
+  Ref<SBillBoardData> Rank(std::int64_t id) {
+    Say("getSixFightRankTop");
+    return ranked.Find([=](auto& row) { return row && row->db_player_id_ == id; });
+  }
+};
+
+}  // namespace
+
+TEST(OfflinePeople, AreTheSameWhereverOneMeetsThem) {
+  AmongOthers game;
+  game.Say("level 40");
+  for (int hero : {1001, 1002, 1101, 1102, 1104}) game.Say(Str("hero ", hero, " level 40 rank 12 star 20"));
+  Ref<SPlayerFriendInfo> companion = game.Find("白銀の弓");
+  EXPECT_NEAR(companion->level_, 40, 1);
+  EXPECT_NEAR(companion->fight_ability_, game.Rank(game.Player()->playerID_)->player_fight_,
+              companion->fight_ability_ / 8);
+  EXPECT_EQ(game.Rank(companion->friend_db_id_)->player_fight_, companion->fight_ability_);
+
+  game.Say(Str("queryPersonalLineup ", companion->friend_db_id_));
+  auto info = CopyNative<SPersonalInfo_Pack>(ClientImport::getPersonalInfo(companion->friend_db_id_));
+  EXPECT_EQ(info->fightability_, companion->fight_ability_);
+  int power = 0, heroes = ClientImport::getPersonalLineupCardNum(companion->friend_db_id_, 0);
+  for (int i = 0; i < heroes; ++i) {
+    power += CopyNative<PersonCardDetail>(ClientImport::getPersonalLineupCard(companion->friend_db_id_, 0, i))
+                 ->fightability_;
+  }
+  EXPECT_EQ(heroes, 6);
+  EXPECT_NEAR(power, companion->fight_ability_, 10);
+}
+
+TEST(OfflinePeople, AnswerWhoAsksForFriendship) {
+  AmongOthers game;
+  game.Say("level 10");
+  game.Say("applyAddFriend 春風");
+  EXPECT_EQ(Named(game.WaitFor("handleAddFriendInfo"), "handleAddFriendInfo").size(), 1u);
+  EXPECT_EQ(game.Say("applyAddFriend 春風"), Lines({"refused"}));  // they are friends already
+  EXPECT_EQ(game.Say("applyAddFriend 誰でもない"), Lines({"refused"}));
+
+  double stamina = game.Player()->play_point_;
+  std::int64_t id = game.Find("春風")->friend_db_id_;
+  EXPECT_EQ(game.Say(Str("receievePower 1 ", id)).back(), Str("handleReceievePower ", id, " 0").String());
+  EXPECT_EQ(game.Player()->play_point_, stamina + 2);
+  EXPECT_EQ(game.Say("receieveAllPower 1").back(), "handleReceieveAllPower 2 0");  // nothing is left
+  EXPECT_EQ(game.Say(Str("sendFriendPower 1 ", id)).back(), "handleSendFriendPower 0");
+  EXPECT_EQ(game.Say(Str("sendFriendPower 1 ", id)).back(), "handleSendFriendPower 4");  // once a day
+
+  EXPECT_EQ(game.Say(Str("deleteFriend ", id)), Lines({Str("handleDelFriendInfo ", id).String()}));
+}
+
+TEST(OfflinePeople, TalkAndAnswer) {
+  AmongOthers game;
+  game.Say("send_chat 2 null 0 春風 明日はどこへ行く？");
+  EXPECT_EQ(said->src_name_, "劉備");
+  EXPECT_EQ(said->content_, "明日はどこへ行く？");
+  game.Wait(15);
+  EXPECT_EQ(said->src_name_, "春風");
+  EXPECT_EQ(said->chat_type_, 2);
+  EXPECT_FALSE(said->content_.IsEmpty());
+
+  game.Wait(150);  // somebody always has something to say
+  EXPECT_EQ(said->chat_type_, 1);
+  EXPECT_FALSE(said->content_.Contains("{"));
+}
