@@ -16,11 +16,12 @@ void Have(Game& game, int kind, double amount) {
   Give(game, {kind, 0, amount - Owned(game, kind)});
 }
 
-// Heroes, or so many of an item.
+// So many of an item, else a hero.
 Verb own("own", [](Game& game, Words& words) {
   int sid = words.Int();
-  Good good{heroes.Get(sid) ? ERewardType_Card : ERewardType_Item, sid, 1};
-  if (good.kind == ERewardType_Item) good.count = words.IntOr(1) - Owned(game, good.kind, sid);
+  bool isHero = !items.Get(sid) && heroes.Get(sid);
+  Good good{isHero ? ERewardType_Card : ERewardType_Item, sid, 1};
+  if (!isHero) good.count = words.IntOr(1) - Owned(game, good.kind, sid);
   Give(game, good);
 });
 

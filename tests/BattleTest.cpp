@@ -154,6 +154,7 @@ TEST_F(BattleTest, CanBeLeftAtAnyMoment) {
 }
 
 TEST_F(BattleTest, AnEnemyOfTheSameNameKeepsItsLevel) {
+  Do("level 2");
   Do("hero 1301 level 9");
   Do("stage 1 2");
   Fight(1, 3);

@@ -74,19 +74,20 @@ TEST_F(Formation, SweepsWhatWasWonWithAllStars) {
   Tap("Button_Close");
   Do("stage 1 6");
   Prepare(1, 6);
-  EXPECT_EQ(Text("Button_CleanOutTimes/Label"), "連続5回掃討");
+  EXPECT_EQ(Text("Button_CleanOutTimes/Label"), "連続10回掃討");
   Tap("Button_CleanOutTimes");
   Until("MopupResultDialog");
   EXPECT_FALSE(Shown("MopupResultDialog/Btn_Close"));
   Tap("Btn_Skip");
   Wait(1.5);
   EXPECT_TRUE(Shown("Panel_FinishShow"));
-  EXPECT_EQ(Text("Label_FreeCleanCount"), "15");
+  EXPECT_EQ(Text("Label_FreeCleanCount"), "10");
   Tap("Btn_Continue");
   Wait(10);
-  EXPECT_EQ(Text("Label_FreeCleanCount"), "10");
+  EXPECT_EQ(Text("Label_FreeCleanCount"), "5");
   Tap("MopupResultDialog/Btn_Close");
 
+  Do("stamina 100");
   Do("own 30017 2");
   Tap("Button_CleanOutTimes");
   Until("CostMoneyDialog");

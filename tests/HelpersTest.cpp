@@ -316,12 +316,11 @@ TEST_F(Helpers, KeepOpeningHours) {
     Clock::SetLocalNow(time);
     return CheckSpecialOpen(system, nullptr);
   };
-  const ::Text days = "毎週火曜日・木曜日・土曜日の20:30～22:00に開放されます";
-  Check({{at({2026, 3, 3, 20, 29, 59}), days},
-         {at({2026, 3, 3, 20, 30}), ""},
-         {at({2026, 3, 3, 22}), days},
-         {at({2026, 3, 4, 21}), days},
-         {at({2026, 3, 2, 12}, ELimitSystemType_FamilyWar), "毎週　日曜日の20:00～21:00に開放されます"}});
+  const ::Text days = "毎週火曜日・木曜日・土曜日の0:00～24:00に開放されます";
+  Check({{at({2026, 3, 2, 23, 59, 59}), days},
+         {at({2026, 3, 3}), ""},
+         {at({2026, 3, 3, 23, 59, 59}), ""},
+         {at({2026, 3, 4}), days}});
 
   // While it is held one may still be kept out.
   EXPECT_EQ(at({2026, 3, 1, 20}, ELimitSystemType_FamilyWar), "軍団に加入してください");

@@ -97,6 +97,13 @@ void CheckSteps(const Lines& told) {
   }
 }
 
+// What the battle brings; other players go on talking.
+Lines Meanwhile(OfflineGame& game, double seconds) {
+  Lines brought = game.Wait(seconds);
+  std::erase(brought, "handleChatMessage");
+  return brought;
+}
+
 }  // namespace
 
 TEST(OfflineBattle, OpensInTheOrderThatTheClientLoadsIn) {
@@ -107,7 +114,7 @@ TEST(OfflineBattle, OpensInTheOrderThatTheClientLoadsIn) {
             Lines({"handleCreateField", "handleEnterField", "handleAddUnit", "handleUnitSkillInit"}));
   EXPECT_EQ(Named(game.opening, "handleAddUnit").size(), 6u);
   EXPECT_EQ(order.back(), "handleFieldOK");
-  EXPECT_EQ(game.Wait(5), Lines());  // until the client has shown it
+  EXPECT_EQ(Meanwhile(game, 5), Lines());  // until the client has shown it
   EXPECT_EQ(game.Say("start")[0], "handleRoundBegin 1 0 6");
   EXPECT_EQ(game.Say("start"), Lines());
 }
@@ -119,7 +126,7 @@ TEST(OfflineBattle, WaitsForThePlayersChoice) {
   int unit = static_cast<int>(Told(turn.back()).numbers[0]);
   EXPECT_EQ(turn, Lines({Str("handleUnitBegin ", unit).String(),
                          Str("handleUnitSkillBegin ", unit, " 0").String()}));
-  EXPECT_EQ(game.Wait(30), Lines());
+  EXPECT_EQ(Meanwhile(game, 30), Lines());
 
   int attack = CopyNative<SSkillData>(ClientImport::getDefaultSkill(client, unit))->skill_id_;
   EXPECT_EQ(ClientImport::canCastSkill(client, unit, attack), 0);
@@ -127,7 +134,7 @@ TEST(OfflineBattle, WaitsForThePlayersChoice) {
   ASSERT_FALSE(targets.empty());
   ClientImport::skillAttack(client, unit, attack, unit, 0);   // no enemy
   ClientImport::skillAttack(client, leader, attack, 101, 0);  // not its turn
-  EXPECT_EQ(game.Wait(1), Lines());
+  EXPECT_EQ(Meanwhile(game, 1), Lines());
   ClientImport::skillAttack(client, unit, attack, targets.back(), 0);
   Lines attacked = game.WaitFor("handleUnitAttackEnd");
   EXPECT_EQ(Named(attacked, "showAttackEnd"),
@@ -164,7 +171,7 @@ TEST(OfflineBattle, WinningGivesRewardsAndTheNextStage) {
   EXPECT_EQ(Lines(end.end() - 2, end.end()),
             Lines({"handleCloseFieldBegin",
                    Str("handleLeaveField ", game.Player()->playerID_, " 劉備 0").String()}));
-  EXPECT_EQ(game.Wait(10), Lines());
+  EXPECT_EQ(Meanwhile(game, 10), Lines());
 }
 
 TEST(OfflineBattle, LeavingCostsAndGivesNothing) {
@@ -172,7 +179,7 @@ TEST(OfflineBattle, LeavingCostsAndGivesNothing) {
   game.Say("start");
   game.Wait(5);
   EXPECT_EQ(game.Say("closeField")[0], "handleCloseFieldBegin");
-  EXPECT_EQ(game.Wait(60), Lines());
+  EXPECT_EQ(Meanwhile(game, 60), Lines());
   EXPECT_EQ(game.Player()->play_point_, 100);
 }
 
@@ -250,7 +257,7 @@ TEST(OfflineBattle, EnemiesHaveTheirStagesLevel) {
     return CopyNative<AIExData>(ClientImport::getAIExData(9001))->level_;
   };
   EXPECT_EQ(levelIn(1106), 4);
-  EXPECT_EQ(levelIn(1206), 10);
+  EXPECT_EQ(levelIn(1206), 7);
   EXPECT_EQ(ClientImport::getAIExData(1101), 0);  // isn't there
 }
 

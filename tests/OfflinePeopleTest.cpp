@@ -43,10 +43,10 @@ struct AmongOthers : OfflineGame {
 
 TEST(OfflinePeople, AreTheSameWhereverOneMeetsThem) {
   AmongOthers game;
-  game.Say("level 40");
-  for (int hero : {1001, 1002, 1101, 1102, 1104}) game.Say(Str("hero ", hero, " level 40 rank 12 star 20"));
+  game.Say("level 55");
+  for (int hero : {1001, 1002, 1101, 1102, 1104}) game.Say(Str("hero ", hero, " level 55 rank 16 star 20"));
   Ref<SPlayerFriendInfo> companion = game.Find("白銀の弓");
-  EXPECT_NEAR(companion->level_, 40, 1);
+  EXPECT_NEAR(companion->level_, 55, 1);
   EXPECT_NEAR(companion->fight_ability_, game.Rank(game.Player()->playerID_)->player_fight_,
               companion->fight_ability_ / 8);
   EXPECT_EQ(game.Rank(companion->friend_db_id_)->player_fight_, companion->fight_ability_);

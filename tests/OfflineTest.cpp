@@ -63,7 +63,7 @@ TEST(Offline, WhatWasDoneIsThereAtTheNextLogin) {
     EXPECT_EQ(Named(game.Greeting(), "handleFieldProgress"), Lines({"handleFieldProgress 1 5 201 1"}));
     EXPECT_EQ(game.Player()->player_level_, 12);
     EXPECT_TRUE(ClientImport::getTipsFlagNotHappened(client, "shop hint"));
-    EXPECT_EQ(game.Say("sellItem 30013 7")[0], "handleDelItem 2");
+    EXPECT_EQ(game.Say("sellItem 30013 7")[0], "handleDelItem 3");
   }
   OfflineGame other("../liu");  // no account leads into another folder, or to another's player
   EXPECT_EQ(other.Greeting()[0], "handlePlayerInit ");
@@ -141,16 +141,16 @@ TEST(Offline, ItemsAreUsedSoldAndMade) {
   game.Say("coin 0");
   game.Say("own 30013 5");
   EXPECT_EQ(game.Say("sellItem 30013 2"),
-            Lines({"handleChangeItem 2 3", "handleCoinChange 100", "handleSellItem 30013"}));
+            Lines({"handleChangeItem 3 3", "handleCoinChange 100", "handleSellItem 30013"}));
   EXPECT_EQ(game.Say("useItem 30024 1"),
-            Lines({"handleChangeItem 2 13", "handleAddItem 3 30017 20", "handleAddItem 4 30018 2",
+            Lines({"handleChangeItem 3 13", "handleChangeItem 1 40", "handleAddItem 4 30018 2",
                    "handleMoneyChange 300 0", "handleCoinChange 20100", "handleUseGiftBox 5",
-                   "handleDelItem 1", "handleUseItem 30024 1"}));
+                   "handleDelItem 2", "handleUseItem 30024 1"}));
   game.Say("stamina 10");
   EXPECT_EQ(game.Say("useItem 30018 2"),
             Lines({"handlePlayPoint 110", "handleDelItem 4", "handleUseItem 30018 2"}));
   EXPECT_EQ(game.Say("buyItem 30017, 3"),
-            Lines({"handleMoneyChange 297 0", "handleChangeItem 3 23", "handleBuyItem 30017 1"}));
+            Lines({"handleMoneyChange 297 0", "handleChangeItem 1 43", "handleBuyItem 30017 1"}));
 }
 
 TEST(Offline, HeroesGrowByWhatTheyAreGiven) {
@@ -194,7 +194,7 @@ TEST(Offline, ALetterGivesWhatItBroughtOnce) {
   Begun game;
   game.Say("coin 0");
   EXPECT_EQ(game.Say("modMailState 1"), Lines({"handleModMailState 1 1"}));
-  EXPECT_EQ(game.Say("getMailAccessory 1"), Lines({"handleAddItem 2 30013 10", "handleCoinChange 5000",
+  EXPECT_EQ(game.Say("getMailAccessory 1"), Lines({"handleAddItem 3 30013 10", "handleCoinChange 5000",
                                                    "handleGetMailAccessoryOK 1 2", "handleDelMail 1"}));
   EXPECT_EQ(game.Say("getMailAccessory 1"), refused);
 }
@@ -202,7 +202,8 @@ TEST(Offline, ALetterGivesWhatItBroughtOnce) {
 TEST(Offline, ShopsSellEachOfferOnce) {
   Begun game;
   game.Say("coin 100000");
-  EXPECT_EQ(game.Say("refresh_shop 0"), Lines({"handleMoneyChange 180 0", "handleShopItemsRefreshed 0 10 1"}));
+  EXPECT_EQ(game.Say("refresh_shop 0"),
+            Lines({"handleMoneyChange 180 0", "handleShopItemsRefreshed 0 10 1"}));
   int bought = 0;
   for (int offer = 1; offer <= 26; ++offer) {  // 10 of these are there today
     bool isThere = !Named(game.Say(Str("buy_shop_item 0 ", offer)), "handleShopItemsRefreshed").empty();
@@ -228,6 +229,7 @@ TEST(Offline, ANewDayBringsQuestsGoodsAndPurchasesBack) {
   game.Say("date 2026-03-01 11:30");
   game.Wait(0.1);
   game.Say("money 10000");
+  game.Say("level 7");
   game.Say("buyCoin 0");
   game.Say("finishQuest 2007");
   EXPECT_EQ(ClientImport::getPlayerBuyCurrencyTime(client, EBuyCurrencyType_Coin), 1);

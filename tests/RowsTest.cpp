@@ -66,7 +66,7 @@ TEST_F(Rows, BringNumbersTextsAndNestedRecords) {
 
   auto rewards = getSceneData(1)->getChestReward();
   ASSERT_EQ(rewards.Count(), 2);
-  EXPECT_EQ(ToJson(rewards[0]), R"({"reward_type_":4,"reward_id_":30013,"reward_count_":5.0})");
+  EXPECT_EQ(ToJson(rewards[0]), R"({"reward_type_":0,"reward_id_":0,"reward_count_":25.0})");
 
   auto enemies = getSFightFieldArmysDatas(1, 6);
   ASSERT_EQ(enemies.Count(), 5);
@@ -92,11 +92,12 @@ TEST_F(Rows, AreNoneWhenUnknown) {
 
 TEST_F(Rows, PrivilegesComeByVipLevel) {
   List<Ref<SVipFunc>> privileges;
-  EXPECT_GT(getSVipFunc(3, privileges), 0);
-  EXPECT_EQ(privileges.Count(), getSVipFunc(3, privileges));
+  int all = getSVipFunc(3, privileges);
+  EXPECT_GT(privileges.Count(), 0);
+  EXPECT_LT(privileges.Count(), all);  // some aren't shown
   EXPECT_EQ(getSVipFunc(99, privileges), -1);
   EXPECT_EQ(privileges.Count(), 0);
-  EXPECT_EQ(getFloatVipFuncNum(9, 13), 1.9f);
+  EXPECT_EQ(getFloatVipFuncNum(9, 31), 0.45f);
   EXPECT_EQ(getVipFuncNum(9, 13), 1);
 }
 

@@ -21,7 +21,7 @@ namespace {
 
 constexpr double secondsOfHour = 3600, hoursOfDay = 24, secondsOfDay = 86400;
 constexpr int firstMonday = 10959;  // 2000-01-03
-constexpr int forever = 36500;  // days
+constexpr int forever = 36500;      // days
 
 Table<CalendarRow> activities("calendar", {"id", "from"}, {NamesIn<Cycle>("cycle")});
 Table<CalendarRow> weekdays("weekdays", {"id", "from"}, {NamesIn<Cycle>("cycle"), NamesIn<Phase>("phase")});

@@ -51,8 +51,13 @@ Ref<StageRow> StageAt(int scene, int node) {
   });
 }
 
-// The one that has to be won first.
+bool IsOfCampaign(const StageRow& stage) {
+  return stage.field_type_ == ESceneType_Normal || stage.field_type_ == ESceneType_Hard;
+}
+
+// The one that has to be won first; beside the campaign there is none.
 Ref<StageRow> Before(const StageRow& stage) {
+  if (!IsOfCampaign(stage)) return nullptr;
   if (stage.scene_node_id_ > 1) return StageAt(stage.scene_data_id_, stage.scene_node_id_ - 1);
   Ref<SSceneData> scene = scenes.Get(stage.scene_data_id_);
   Ref<SSceneData> last = scenes.Get(scene->previousID_);
@@ -106,7 +111,9 @@ void KeepStars(Game& game, const StageRow& stage, int stars) {
     game.Of<Progress>()->won.Add(won);
   }
   if (stars <= won->stars) return;
-  game.Player()->player_field_score_ += stars - std::exchange(won->stars, stars);
+  int more = stars - std::exchange(won->stars, stars);
+  if (!IsOfCampaign(stage)) return;
+  game.Player()->player_field_score_ += more;
   game.Show();
   Raise::handlePlayerFieldScoreChange(game.Client(), game.Player()->player_field_score_);
 }
@@ -180,12 +187,14 @@ class Notes {
 };
 
 Rewards Coins(const StageRow& stage) {
+  if (!stage.coin) return Rewards::New();
   return {RewardOf({ERewardType_Coin, 0, static_cast<double>(stage.coin)})};
 }
 
-// Every second thing that the stage shows drops.
+// What stands among the drops for the stage, else every second thing that it shows.
 Rewards Loot(const StageRow& stage) {
-  auto loot = Rewards::New();
+  auto loot = Draw(stage.field_id_);
+  if (loot.Count()) return loot;
   for (int item : stage.reward_hint_) {
     if (item && RandomInt(0, 2)) loot.Add(RewardOf({ERewardType_Item, item, 1}));
   }
@@ -403,7 +412,10 @@ int isPassTheFieldNode(int local_client_id, int field_sid) {
 int getFieldHistoryScore(int local_client_id) {
   return Ask(local_client_id, [](Game& game) {
     int stars = 0;
-    for (const Ref<Won>& won : game.Of<Progress>()->won) stars += won->stars;
+    for (const Ref<Won>& won : game.Of<Progress>()->won) {
+      Ref<StageRow> stage = stages.Get(won->stage);
+      if (stage && IsOfCampaign(*stage)) stars += won->stars;
+    }
     return stars;
   });
 }
