@@ -13,7 +13,6 @@ class CardAwakeIntensifyInfo : public Shared {
   void SetData(Ref<GameClient::Equip> equip, int index, int card_sid, Ref<GameCard> card);
   void ShowTop();
   void EquipDropStar();  // once the player has agreed
-  const Ref<GameClient::Equip>& Piece() const { return m_look.piece; }
   void Destroy();
 
  private:

@@ -18,7 +18,6 @@ class CardEquipIntensifyInfo : public Shared {
   void Show_Obj_I_1(Map<int, int> items);  // how many of each item are chosen to be fed
   void RefreshChooseItems_I_1(int itemSid, int count);
   void ShowEffect(const char* effect, bool show);  // anew, when it shows already
-  const Ref<GameClient::Equip>& Piece() const { return m_look.piece; }
   const Map<int, int>& Chosen() const { return m_items; }
   void Destroy();
 

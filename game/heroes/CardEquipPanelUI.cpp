@@ -68,8 +68,14 @@ CardEquipPanelUI::CardEquipPanelUI(Ref<GameObject> parent, ICardInfoSystem* call
   Show(m_root, "EffectIntensifySuc", false);
 }
 
-void CardEquipPanelUI::Destroy() {
+void CardEquipPanelUI::EndCelebration() {
   for (int* timer : {&m_timerID, &m_effectTimer}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+  Show(m_root, "EffectIntensifySuc", false);
+  HideEffects();
+}
+
+void CardEquipPanelUI::Destroy() {
+  EndCelebration();
   m_strengthening->Destroy();
   ::Destroy(m_root);
 }
@@ -182,9 +188,10 @@ void CardEquipPanelUI::OpenIntensifyAddItemPanel() {
 // --- Results.
 
 void CardEquipPanelUI::Celebrate(int type, const List<std::uint8_t>& slots) {
-  auto showResult = [this](Ref<Equip> after) {
+  // The player may have gone on to another piece meanwhile.
+  auto showResult = [this, before = m_before, after = Chosen(), type = m_type] {
     PubMethod::PlaySound(success);
-    m_result->SetData(m_before, after, m_type);
+    m_result->SetData(before, after, type);
     ShowTab(m_type, false);
   };
   switch (type) {
@@ -196,10 +203,10 @@ void CardEquipPanelUI::Celebrate(int type, const List<std::uint8_t>& slots) {
       ShowPower();
       PubMethod::PlaySound(hammer);
       m_strengthening->ShowEffect("FXU_Effect_WeaponCase_TP", true);
-      return After(1.6f, {this, [=, this] { showResult(m_strengthening->Piece()); }});
+      return After(1.6f, {this, showResult});
     case Awakened:
       ShowPower();
-      return After(1, {this, [=, this] { showResult(m_awakening->Piece()); }});
+      return After(1, {this, showResult});
     case OneLevel:
       ShowPower();
       PubMethod::PlaySound(hammer);

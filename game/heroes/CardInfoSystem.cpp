@@ -178,6 +178,7 @@ void CardInfoSystem::ExitSys() {
   m_powerRoll = nullptr;
   if (m_ui) {
     m_ui->Left()->DestroyUI();
+    if (m_ui->Equipment()) m_ui->Equipment()->EndCelebration();
     m_ui->Setbox_bb(false);
     m_ui->Enable(false);
   }
