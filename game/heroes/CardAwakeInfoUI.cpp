@@ -24,7 +24,8 @@ using VNCommonFunc::AddBtnMsg;
 
 namespace {
 
-const Theme::Names names{{"button_jiahao1", "plus"}, {"button_jiahao2", "lock"}};
+const Theme::Names names{{"button_jiahao1", "plus"}, {"button_jiahao2", "lock"}, {"awake1", "heart"},
+                         {"awake2", "fist"},         {"awake3", "shield"},       {"awake4", "wit"}};
 
 constexpr Color coins{0.96f, 0.91f, 0.2f, 1}, tooLittle{1, 0.6f, 0.5f, 1};
 constexpr int attributeRows = 4;

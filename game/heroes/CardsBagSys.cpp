@@ -138,16 +138,14 @@ void CardsBagSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   constexpr int notYetMet = 371;
   auto cache = InteractedSysUiCacheMgr::GetInstance();
   m_cardsBagUI = Cast<CardsBagUI>(cache->GetCacheUi(m_subSysType, cacheKey));
+  bool isFilled = m_cardsBagUI && para->m_lastSys == ESubSys::CardPreviewSys;
   if (!m_cardsBagUI) {
     m_cardsBagUI = New<CardsBagUI>(VornCore::GetIntance()->GetUICameraGO(), Lang(notYetMet), this);
     cache->AddCacheUi(m_subSysType, m_cardsBagUI, cacheKey);
   }
   m_cardsBagUI->Enable(true);
-  bool waits = false;
-  if (para->m_lastSys != ESubSys::CardPreviewSys) {
-    waits = SetCardType(para->m_bForward ? toggles[0].first : ToggleOf(m_currentAttackType));
-  }
-  m_currentAttackType = ECardAttackType_None;
+  auto type = para->m_bForward ? ECardAttackType_None : m_currentAttackType;
+  bool waits = !isFilled && SetCardType(ToggleOf(type));
   GuideSys::CheckGuide(m_subSysType, {this, &CardsBagSys::OnSpecialGuide}, waits);
 }
 
@@ -303,8 +301,7 @@ void CardsBagSys::OnSpecialGuide(Ref<GuideStep> step) {
 void CardsBagSys::ResetFinish(int index) {
   if (!m_cardsBagUI || !m_guideStep) return;
   auto step = std::exchange(m_guideStep, nullptr);
-  Text path = step->GuideIdList.Count() ? GuideSys::GetGuideObjPath(step->GuideIdList[0]) : Text("");
-  if (auto target = m_cardsBagUI->GetSpecialBoxCollider(index, path)) {
+  if (auto target = m_cardsBagUI->GetSpecialBoxCollider(index, GuideSys::GetGuideObjPath(step))) {
     GuideSys::ShowGuideDialog(target, step->Index);
   } else {
     GuideSys::WrongGuide();
