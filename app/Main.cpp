@@ -1,4 +1,6 @@
 // The program: client [--headless] [--online] [--developer] [--home DIR] [--journey FILE] [--pictures DIR] [--frames N]
+#include <sys/stat.h>
+
 #include <cstring>
 #include <iostream>
 #include <optional>
@@ -135,6 +137,7 @@ int Run(const Options& options) {
 }  // namespace
 
 int main(int count, char** arguments) {
+  umask(077);  // what it keeps is the player's own
   try {
     return Run(ReadOptions(count, arguments));
   } catch (const std::exception& error) {

@@ -282,11 +282,11 @@ TEST_F(TablesOfTheClient, ActivitiesFilesAreKept) {
   for (const char* name : {"../outside.xml", "/tmp/outside.xml", "a/b.xml", "a b.xml", "a,b.xml", ""}) {
     EXPECT_THROW(send(Req_Update, name, 1, ""), Error) << name;
   }
-  EXPECT_FALSE(Files::Exists(InPersistent("ActivityResourceVersion.xml")));
+  EXPECT_FALSE(Files::Exists(InPersistent("Activities/ActivityResourceVersion.xml")));
   send(Type_Max, "", 0, "");
-  EXPECT_EQ(Files::Read(InPersistent("spring.xml")), "\n<a/>\n");
-  EXPECT_EQ(Files::Read(InPersistent("empty.xml")), "\n\n");
-  auto held = ResourceData::ReadList(Files::Read(InPersistent("ActivityResourceVersion.xml")));
+  EXPECT_EQ(Files::Read(InPersistent("Activities/spring.xml")), "\n<a/>\n");
+  EXPECT_EQ(Files::Read(InPersistent("Activities/empty.xml")), "\n\n");
+  auto held = ResourceData::ReadList(Files::Read(InPersistent("Activities/ActivityResourceVersion.xml")));
   ASSERT_EQ(held.Count(), 2);
   EXPECT_EQ(held[0].fileLocalName, "spring.xml");
   EXPECT_EQ(held[0].MD5, "12");

@@ -387,18 +387,19 @@ TEST_F(Unpacking, HappensOnceForEachVersion) {
   std::string index = Index({{"/RResources/Ui/Bag/Root", "ui_bag"}}, {"ui_bag"});
   std::string bundle = WritePack({{"objects/Bag/Root.xml", "<object><object name='bundled'/></object>"}});
   Pack(package, "bundle0", {{"Bundle/Android/Update/bundleinfo.bytes", index}});
-  Pack(package, "bundle1", {{"Bundle/Android/UI/ui_bag.bundle", bundle}, {"notes.txt", "hello"}});
+  Pack(package, "bundle1", {{"Bundle/Android/UI/ui_bag.bundle", bundle}, {"Bundle/notes.txt", "hello"}, {"saves/1.save", "mine"}});
   Files::Write(package + "/pkgInfo.txt", "2\r\n");
   EXPECT_EQ(Load("Bag/Root"), "nowhere");
   EXPECT_TRUE(Start("1.0.1"));
   EXPECT_EQ(Load("Bag/Root"), "bundled");
-  EXPECT_EQ(Files::Read(In("notes.txt")), "hello");
+  EXPECT_EQ(Files::Read(In("Bundle/notes.txt")), "hello");
+  EXPECT_FALSE(Files::Exists(In("saves/1.save")));  // no business of a package
   EXPECT_FALSE(Join(Files::FilesIn(Paths::Persistent()), " ").Contains("bundle"));  // nothing is left over
 
   Files::Delete(package + "/bundle1.pkg");
-  Files::Delete(In("notes.txt"));
+  Files::Delete(In("Bundle/notes.txt"));
   EXPECT_TRUE(Start("1.0.1"));
-  EXPECT_FALSE(Files::Exists(In("notes.txt")));
+  EXPECT_FALSE(Files::Exists(In("Bundle/notes.txt")));
   EXPECT_TRUE(Start("1.0.2"));  // the game can do without the package that is missing
   EXPECT_FALSE(Files::FolderExists(In("Bundle")));
 }
@@ -473,30 +474,30 @@ TEST_F(Unpacking, PatchesAreAppliedInTheirOrder) {
   TesselConfig::SetResVersion(3);
   Text folder = In("1.0.1/jp");
   for (const char* name : {"patch_2_", "patch_3_", "patch_4_1_", "patch_5_0_", "patch_5_1_", "patch_5_"}) {
-    Pack(folder, name, {{"last.txt", name}, {Str(name, ".txt").String(), "x"}});
+    Pack(folder, name, {{"Bundle/last.txt", name}, {Str("Bundle/", name, ".txt").String(), "x"}});
   }
   Files::Write(folder + "/pkgInfo.txt", "0\n5\n");
   EXPECT_TRUE(Start("1.0.1"));
-  EXPECT_EQ(Files::Read(In("last.txt")), "patch_5_1_");
-  EXPECT_TRUE(Files::Exists(In("patch_3_.txt")));
-  EXPECT_FALSE(Files::Exists(In("patch_2_.txt")));
-  EXPECT_FALSE(Files::Exists(In("patch_4_1_.txt")));  // its number 0 is missing
+  EXPECT_EQ(Files::Read(In("Bundle/last.txt")), "patch_5_1_");
+  EXPECT_TRUE(Files::Exists(In("Bundle/patch_3_.txt")));
+  EXPECT_FALSE(Files::Exists(In("Bundle/patch_2_.txt")));
+  EXPECT_FALSE(Files::Exists(In("Bundle/patch_4_1_.txt")));  // its number 0 is missing
   EXPECT_TRUE(Files::Exists(folder + "/patch_5_.pkg"));
   EXPECT_EQ(TesselConfig::ResVersion(), 5);
 
-  Files::Delete(In("last.txt"));
+  Files::Delete(In("Bundle/last.txt"));
   EXPECT_TRUE(Start("1.0.1"));
-  EXPECT_FALSE(Files::Exists(In("last.txt")));
+  EXPECT_FALSE(Files::Exists(In("Bundle/last.txt")));
   for (const char* absurd : {"0\n2147483647", "0\nsix", "0"}) {
     Files::Write(folder + "/pkgInfo.txt", absurd);
     EXPECT_TRUE(Start("1.0.1")) << absurd;  // the game can do without patches
     EXPECT_EQ(TesselConfig::ResVersion(), 5);
   }
 
-  // A damaged one is fetched again by the next update.
+  // A damaged one is fetched again by the next update; until then the game goes on with what is there.
   Files::Write(folder + "/pkgInfo.txt", "0\n6\n");
   Files::Write(folder + "/patch_6_.pkg", "damaged");
-  EXPECT_FALSE(Start("1.0.1"));
+  EXPECT_TRUE(Start("1.0.1"));
   EXPECT_FALSE(Files::Exists(folder + "/patch_6_.pkg"));
   EXPECT_EQ(TesselConfig::ResVersion(), 5);
 }

@@ -155,11 +155,33 @@ TEST_F(Update, IsNeverHalfDone) {
   }
 }
 
+TEST_F(Update, FilesAndFoldersChangePlaces) {
+  server.Publish("/ClientConfig", {{"a", "file"}, {"b/c/d.csv", "deep"}});
+  Start();
+  server.Publish("/ClientConfig", {{"a/x.csv", "inside"}, {"b", "file"}});
+  Start();
+  EXPECT_EQ(InVersion("a/x.csv"), "inside");
+  EXPECT_EQ(InVersion("b"), "file");
+}
+
+// What well-formed answers of others look like: the login page of a wireless network, and an empty object.
+TEST_F(Update, TakesNoForeignAnswerForAList) {
+  server.Publish("/ClientConfig", {{"a.csv", "old"}});
+  Start();
+  server.Set("/ClientConfig", "<html><head><title>Welcome</title></head><body>Log in</body></html>");
+  server.Set("/NetConfig", "{}");
+  Start();
+  EXPECT_TRUE(finished);
+  EXPECT_EQ(InVersion("a.csv"), "old");
+  EXPECT_EQ(updates->m_netConfigData->md5, "packaged");
+}
+
 // A folder lies where a file belongs: no other file changes either.
 TEST_F(Update, ChangesNothingWhereOneFileCannot) {
   server.Publish("/ClientConfig", {{"a.csv", "old"}, {"z.csv", "old"}});
   Start();
   Files::CreateFolder(Paths::Persistent() + "/1.0.1/jp/b.csv");
+  Files::Write(Paths::Persistent() + "/1.0.1/jp/b.csv/kept.txt", "");
   server.Publish("/ClientConfig", {{"a.csv", "new"}, {"b.csv", "new"}});
   for (int starts : {1, 2}) {
     Start();

@@ -11,6 +11,8 @@ namespace {
 
 // Deeper nesting is no honest file, and would exhaust the stack.
 constexpr int kDeepest = 500;
+// More attributes are no honest element, and each is compared with all before it.
+constexpr int kMostAttributes = 200;
 
 class Reader {
  public:
@@ -35,7 +37,11 @@ class Reader {
     XmlElement element(node.name());
     element.line = LineAt(offset);
     element.isSelfClosed = !node.first_child() && EndsWithSlash(offset);
-    for (auto attribute : node.attributes()) element.Set(attribute.name(), attribute.value());
+    int left = kMostAttributes;
+    for (auto attribute : node.attributes()) {
+      if (left-- == 0) Fail(offset, "too many attributes");
+      element.Set(attribute.name(), attribute.value());
+    }
     for (auto child : node.children()) {
       if (child.type() == pugi::node_element) element.children.push_back(ReadElement(child, depth + 1));
     }

@@ -3,6 +3,7 @@
 #include <archive.h>
 #include <archive_entry.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <memory>
 
@@ -12,19 +13,30 @@ namespace {
 
 using Progress = std::function<void(std::int64_t, std::int64_t)>;
 
-void ExtractFile(archive* reader, std::int64_t total, const std::string& path, const Progress& progress) {
+// How much an archive may unpack to. Repeated bytes take next to no room in it.
+std::int64_t MostBytes(const std::string& archive) {
+  constexpr std::int64_t always = 64 << 20, atMost = 4ll << 30, times = 100;
+  std::error_code error;
+  auto size = static_cast<std::int64_t>(std::filesystem::file_size(archive, error));
+  return error ? 0 : std::min(std::max(always, size * times), atMost);
+}
+
+void ExtractFile(archive* reader, std::int64_t total, const std::string& path, std::int64_t& left,
+                 const Progress& progress) {
   FileWriter file(path);
   std::string piece(64 * 1024, '\0');
   std::int64_t done = 0;
   while (la_ssize_t count = archive_read_data(reader, piece.data(), piece.size())) {
     if (count < 0) Throw(archive_error_string(reader));
+    left -= count;
+    if (left < 0) Throw("an archive unpacks to more than it may");
     file.Write(std::string_view(piece).substr(0, count));
     done += count;
     if (progress) progress(done, total);
   }
 }
 
-void ExtractEntry(archive* reader, archive_entry* entry, const std::string& folder,
+void ExtractEntry(archive* reader, archive_entry* entry, const std::string& folder, std::int64_t& left,
                   const Progress& progress) {
   const char* name = archive_entry_pathname_utf8(entry);
   if (!name || !Files::StaysInside(name)) Throw("an entry leads out of the folder");
@@ -34,7 +46,7 @@ void ExtractEntry(archive* reader, archive_entry* entry, const std::string& fold
   if (type != AE_IFREG) Throw("an entry is no plain file");
   Files::CreateFolder(path.parent_path().native());
   try {
-    ExtractFile(reader, archive_entry_size(entry), path, progress);
+    ExtractFile(reader, archive_entry_size(entry), path, left, progress);
   } catch (const Error&) {
     Files::Delete(path.native());
     throw;
@@ -48,9 +60,10 @@ int Extract7z(const std::string& archive, const std::string& folder, const Progr
   archive_read_support_format_7zip(reader.get());
   if (archive_read_open_filename(reader.get(), archive.c_str(), 64 * 1024)) return 1;
   archive_entry* entry = nullptr;
+  std::int64_t left = MostBytes(archive);
   int result;
   while ((result = archive_read_next_header(reader.get(), &entry)) == ARCHIVE_OK) {
-    ExtractEntry(reader.get(), entry, folder, progress);
+    ExtractEntry(reader.get(), entry, folder, left, progress);
   }
   return result == ARCHIVE_EOF ? 0 : 1;
 } catch (const Error&) {

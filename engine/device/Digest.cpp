@@ -1,6 +1,7 @@
 #include "engine/device/Digest.h"
 
 #include <openssl/evp.h>
+#include <openssl/rand.h>
 
 #include "engine/base/Error.h"
 
@@ -20,6 +21,12 @@ Text Md5(std::string_view bytes) {
   unsigned char digest[16];
   if (!EVP_Digest(bytes.data(), bytes.size(), digest, nullptr, EVP_md5(), nullptr)) Throw("no MD5 here");
   return Hexadecimal(digest, sizeof digest);
+}
+
+Text NewSalt() {
+  unsigned char salt[16];
+  if (RAND_bytes(salt, sizeof salt) != 1) Throw("no salt for a password here");
+  return Hexadecimal(salt, sizeof salt);
 }
 
 Text PasswordDigest(std::string_view password, std::string_view salt) {

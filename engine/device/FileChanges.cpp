@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <vector>
 
@@ -42,11 +43,26 @@ void ForAll(const fs::path& folder, const Change& change) {
   }
 }
 
-// Once it is decided there is no way back.
+bool IsDeleted(const fs::path& place) {
+  return fs::exists(Waiting() / "delete" / place.lexically_relative(Paths::Persistent().View()));
+}
+
+// Whether nothing is left in it.
+bool IsEmptied(const fs::path& folder) {
+  return std::all_of(fs::recursive_directory_iterator(folder), fs::recursive_directory_iterator(),
+                     [](auto& entry) { return entry.is_directory() || IsDeleted(entry.path()); });
+}
+
+// Once it is decided there is no way back. What is deleted makes room: a file for a folder of its name, and
+// the other way round.
 void CheckPlace(const fs::path& place) {
   fs::path folder = place.parent_path();
-  Files::CreateFolder(folder.native());
-  bool canChange = access(folder.c_str(), W_OK) == 0 && !Files::FolderExists(place.native());
+  while (!fs::exists(folder)) folder = folder.parent_path();
+  bool isFolder = fs::is_directory(folder);
+  if (isFolder) Files::CreateFolder(place.parent_path().native());
+  if (!isFolder && IsDeleted(folder)) folder = folder.parent_path(), isFolder = true;
+  bool canChange = isFolder && access(folder.c_str(), W_OK) == 0 &&
+                   (!fs::is_directory(place) || IsEmptied(place));
   if (!canChange) Throw("can't be changed: " + place.native());
 }
 
@@ -56,6 +72,7 @@ void FileChanges::Complete() {
   ForAll(Decided() / "delete", [](auto&, const fs::path& place) { Files::Delete(place.native()); });
   ForAll(Decided() / "write", [](const fs::path& file, const fs::path& place) {
     Files::CreateFolder(place.parent_path().native());
+    if (fs::is_directory(place)) Files::DeleteFolder(place.native());
     fs::rename(file, place);
   });
   Files::DeleteFolder(Decided().native());

@@ -9,11 +9,14 @@ std::vector<PackedFile> ReadPack(std::string_view pack) {
   ByteReader table(pack);
   std::vector<PackedFile> files;
   std::set<std::int32_t> numbers;
+  std::uint64_t total = 0;  // files that share bytes would unpack to any size
   for (auto left = table.Read<std::int32_t>(); left > 0; --left) {
     bool isNew = numbers.insert(table.Read<std::int32_t>()).second;
     auto start = table.Read<std::uint32_t>(), size = table.Read<std::uint32_t>();
     std::string_view path = table.Take(table.Read<std::uint32_t>());
-    if (!isNew || start > pack.size() || size > pack.size() - start) Throw("a pack is damaged");
+    total += size;
+    if (!isNew || start > pack.size() || size > pack.size() - start || total > pack.size())
+      Throw("a pack is damaged");
     if (!Files::StaysInside(path)) Throw("a pack has a file that leads elsewhere: " + std::string(path));
     files.push_back({path, pack.substr(start, size)});
   }

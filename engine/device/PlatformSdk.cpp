@@ -62,6 +62,15 @@ Ref<SdkAccount> OfMail(const Ref<SdkAccounts>& accounts, const Text& mail) {
   return accounts->all.Find([&](auto& account) { return account->mail == mail; });
 }
 
+bool IsPassword(const Ref<SdkAccount>& account, const Text& password) {
+  return account->password == PasswordDigest(password, account->salt.IsNone() ? account->pid : account->salt);
+}
+
+void SetPassword(const Ref<SdkAccount>& account, const Text& password) {
+  account->salt = NewSalt();
+  account->password = PasswordDigest(password, account->salt);
+}
+
 Ref<SdkAccount> AddGuest(const Ref<SdkAccounts>& accounts) {
   Ref<SdkAccount> guest = New<SdkAccount>();
   guest->pid = Str(10000001 + accounts->all.Count());
@@ -100,7 +109,7 @@ void TouristLogin() {
 void Login(const Text& mail, const Text& password) {
   auto accounts = Accounts();
   auto account = OfMail(accounts, mail);
-  if (!account || account->password != PasswordDigest(password, account->pid)) {
+  if (!account || !IsPassword(account, password)) {
     return Answer("OnLoginFailNotify", wrongPassword);
   }
   accounts->current = account->pid;
@@ -115,7 +124,7 @@ void BindMail(const Text& mail, const Text& password, const Text& again) {
   if (password != again) return Answer("OnBindFailNotify", passwordsDiffer);
   if (OfMail(accounts, mail)) return Answer("OnBindFailNotify", mailTaken);
   account->mail = mail;
-  account->password = PasswordDigest(password, account->pid);
+  SetPassword(account, password);
   Keep(accounts);
   AnswerUser("OnBindSuccessNotify", account);
 }
@@ -123,11 +132,11 @@ void BindMail(const Text& mail, const Text& password, const Text& again) {
 void ChangePassword(const Text& old, const Text& password, const Text& again) {
   auto accounts = Accounts();
   auto account = Current(accounts);
-  if (!account || account->password != PasswordDigest(old, account->pid)) {
+  if (!account || !IsPassword(account, old)) {
     return Answer("OnResetPwFailNotify", wrongPassword);
   }
   if (password != again) return Answer("OnResetPwFailNotify", passwordsDiffer);
-  account->password = PasswordDigest(password, account->pid);
+  SetPassword(account, password);
   Keep(accounts);
   AnswerUser("OnResetPwSuccessNotify", account);
 }

@@ -9,7 +9,9 @@
 
 namespace {
 
-constexpr long stallLimit = 30;  // seconds
+// A transfer that brings less than so many bytes a second for so many seconds has failed.
+constexpr long slowest = 500, stallLimit = 30;
+constexpr std::size_t mostBytes = 256 << 20;  // unpacked; the largest packages of updates are far smaller
 
 // One handle for all, since it keeps connections for the next request to the same server.
 CURLM* Transfers() {
@@ -18,7 +20,9 @@ CURLM* Transfers() {
 }
 
 std::size_t Receive(char* bytes, std::size_t size, std::size_t count, void* received) {
-  static_cast<std::string*>(received)->append(bytes, size * count);
+  auto* content = static_cast<std::string*>(received);
+  if (content->size() + size * count > mostBytes) return 0;  // which ends the transfer
+  content->append(bytes, size * count);
   return size * count;
 }
 
@@ -56,7 +60,7 @@ void WebRequest::StartTransfer() {
   set(CURLOPT_MAXREDIRS, 10L);
   set(CURLOPT_ACCEPT_ENCODING, "");  // all that can be unpacked here
   set(CURLOPT_CONNECTTIMEOUT, stallLimit);
-  set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+  set(CURLOPT_LOW_SPEED_LIMIT, slowest);
   set(CURLOPT_LOW_SPEED_TIME, stallLimit);
   set(CURLOPT_QUICK_EXIT, 1L);  // releasing a request doesn't wait for the look-up of its server
   set(CURLOPT_PRIVATE, this);

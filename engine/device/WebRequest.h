@@ -10,7 +10,7 @@
 //   if (m_request->Error().IsEmpty()) Use(m_request->Content());
 //
 // Transfers move on once a frame, and whenever one of them is asked. Time limits are the caller's; a transfer
-// in which nothing moves for half a minute fails by itself.
+// that hardly moves for half a minute fails by itself, and so does one that brings more than 256 MB.
 #pragma once
 
 #include <optional>

@@ -10,12 +10,23 @@ namespace {
 
 constexpr const char* listName = "ActivityResourceVersion.xml";
 
+// Away from the tables and addresses that the next start reads.
+Text PlaceOf(const Text& fileName) {
+  return StreamingAssetUrl::GetPersistentPath(Str("Activities/", fileName), false);
+}
+
+void Save(const Text& fileName, const Text& content) {
+  Text place = PlaceOf(fileName);
+  Files::CreateFolder(Files::Folder(place));
+  Files::Write(place, content);
+}
+
 // The text command that names the files has no quotes.
 bool FitsCommand(const Text& word) {
   return word.View().find_first_of(" ,\t\r\n") == std::string_view::npos;
 }
 
-// Files of activities lie in the persistent folder itself.
+// They lie side by side in one folder.
 bool IsPlainName(const Text& name) {
   return Files::StaysInside(name) && name.View().find_first_of("/\\") == std::string_view::npos &&
          FitsCommand(name);
@@ -39,7 +50,7 @@ void ActivityConfigUpdataManager::requestAvtivityConfigVersion() {
 }
 
 Task ActivityConfigUpdataManager::Request() {
-  co_await ReadFileList(StreamingAssetUrl::GetPersistentPath(listName, true), m_activityResList);
+  co_await ReadFileList(Str("file:///", PlaceOf(listName)), m_activityResList);
   co_await ReadFileList(StreamingAssetUrl::GetLocalDataPath(listName, true), m_activityUpdateResList);
   VornCore::HandleGMCmd(Str("sendActivityFileName ", HeldVersions()));
 }
@@ -89,7 +100,7 @@ bool ActivityConfigUpdataManager::HandleMessage(Ref<GameEvent> evt) {
 
 void ActivityConfigUpdataManager::saveActivityUpdate(Text fileName, int version, Text fileContent) {
   if (!IsPlainName(fileName)) Throw(Str("no name for an activity's file: ", fileName).String());
-  Files::Write(StreamingAssetUrl::GetPersistentPath(fileName, false), Str("\n", fileContent, "\n"));
+  Save(fileName, Str("\n", fileContent, "\n"));
   ResourceData file;
   file.fileLocalName = file.fileServerName = fileName;
   file.MD5 = Str(version);
@@ -99,5 +110,5 @@ void ActivityConfigUpdataManager::saveActivityUpdate(Text fileName, int version,
 void ActivityConfigUpdataManager::saveActivityConfig() {
   XmlElement root("Files");
   for (const ResourceData& file : m_activityUpdateResList) file.AddTo(root);
-  Files::Write(StreamingAssetUrl::GetPersistentPath(listName, false), WriteXml(root));
+  Save(listName, WriteXml(root));
 }

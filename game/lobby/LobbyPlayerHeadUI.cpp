@@ -1,6 +1,7 @@
 #include "game/lobby/LobbyPlayerHeadUI.h"
 
 #include "abi/CompetitionEnums.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
@@ -32,7 +33,7 @@ LobbyPlayerHeadUI::LobbyPlayerHeadUI(const Ref<GameObject>& parent, const Ref<Ca
 
 void LobbyPlayerHeadUI::Refresh(const Ref<LobbyPlayerInfo>& info) {
   constexpr int mineFontSize = 22;
-  SetLabelInfo(info->m_playerName);
+  SetLabelInfo(TextLayout::Literal(info->m_playerName));
   bool inMine = m_camera && m_camera->Owner()->Name() == "Mine3DCamera";
   if (m_uiLable && inMine) m_uiLable->SetFontSize(mineFontSize);
   ChangeTitleName(PlayerId, info->titleName);

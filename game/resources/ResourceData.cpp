@@ -16,6 +16,8 @@ List<ResourceData> ResourceData::ReadList(const Text& xml) {
   List<ResourceData> list = List<ResourceData>::New();
   for (const XmlElement& element : ParseXml(xml, "ResourceVersion.xml").children) {
     ResourceData file(element);
+    // The login page of a wireless network is well-formed, too.
+    if (file.fileLocalName.IsEmpty()) Throw("no list of files: an element names none");
     if (Files::StaysInside(file.fileLocalName)) {
       list.Add(file);
     } else {

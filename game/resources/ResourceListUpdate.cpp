@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int digestDigits = 32;
 constexpr int reportedBytes = 200;
 constexpr int notSaved = 10426, notFetched = 10432;  // what the player is told
 constexpr int mostRefusals = 3;
@@ -155,7 +154,7 @@ Task ResourceListUpdate::FetchFile(ResourceData file, int count) {
 int ResourceListUpdate::Take(const ResourceData& file, const Ref<WebRequest>& request) {
   Text content = request->Content();
   bool hasCome = request->Error().IsEmpty() && !(content == "null");
-  if (hasCome && file.MD5.Size() == digestDigits) hasCome = Md5(content) == file.MD5.Lower();
+  if (hasCome && !file.MD5.IsEmpty()) hasCome = Md5(content) == file.MD5.Lower();
   Text place = PlaceOf(file);
   if (hasCome && Guarded("an updated file", [&] { FileChanges::Write(place, content); })) {
     m_fetchedBytes += content.Size();

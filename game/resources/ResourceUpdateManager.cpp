@@ -71,6 +71,14 @@ Ref<NetConfigData> ParseServerList(const Text& json) {
   return list;
 }
 
+// A new list that names no server isn't one.
+Ref<NetConfigData> ParseNewServerList(const Text& json) {
+  Ref<NetConfigData> list = ParseServerList(json);
+  bool hasServers =
+      list && (list->TLGateList.Count() || list->LumoGateList.Count() || list->GuestGateList.Count());
+  return hasServers ? list : nullptr;
+}
+
 void SaveServerList(const Text& json) {
   Files::Write(StreamingAssetUrl::GetPersistentVersionPath(serverListName, false), json);
 }
@@ -219,7 +227,7 @@ Task ResourceUpdateManager::FetchServerList(bool& isSaved) {
     Text answer;
     co_await AskForServerList(answer);
     if (answer == "null") co_return;
-    if (Ref<NetConfigData> list = ParseServerList(answer)) {
+    if (Ref<NetConfigData> list = ParseNewServerList(answer)) {
       m_netConfigData = list;
       m_netConfigMD5 = list->md5;
       isSaved = Guarded("the list of servers", [&] { SaveServerList(answer); });
@@ -240,7 +248,7 @@ Task ResourceUpdateManager::RefreshServerList(Callback<> downNewCall) {
     m_useSpecialPort = true;
     co_return;
   }
-  Ref<NetConfigData> list = ParseServerList(answer);
+  Ref<NetConfigData> list = ParseNewServerList(answer);
   if (!list) co_return;
   m_netConfigMD5 = Md5(answer);
   m_netConfigData = nullptr;

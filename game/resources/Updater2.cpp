@@ -44,10 +44,11 @@ bool IsPatch(const Text& package) {
 
 using Report = std::function<void(float part)>;
 
-// Each file is the new one or the old one, never a part.
+// Each file is the new one or the old one, never a part. Whatever else a pack holds, only bundles are taken.
 void UnpackFolder(const std::string& pack, const std::string& folder, const Report& report) {
   FileView view(pack);
   std::vector<PackedFile> files = ReadPack(view);
+  std::erase_if(files, [](const PackedFile& file) { return !file.path.starts_with("Bundle/"); });
   std::size_t total = 0, done = 0;
   for (const PackedFile& file : files) total += file.content.size();
   for (const PackedFile& file : files) {
@@ -60,15 +61,19 @@ void UnpackFolder(const std::string& pack, const std::string& folder, const Repo
   }
 }
 
-// A package holds one pack of the same name.
+// A package holds one pack of the same name. It is unpacked apart, so that nothing else gets in.
 void UnpackPackage(const std::string& package, const std::string& folder, const Report& report) {
-  std::string pack = folder + "/" + std::filesystem::path(package).stem().native() + ".upk";
-  struct Removal {
-    ~Removal() { std::filesystem::remove(file, error); }
-    std::filesystem::path file;
+  struct Apart {
+    explicit Apart(const std::string& path) : folder(path) {
+      std::filesystem::remove_all(folder, error);
+      Files::CreateFolder(path);
+    }
+    ~Apart() { std::filesystem::remove_all(folder, error); }
+    std::filesystem::path folder;
     std::error_code error;
-  } removal{pack, {}};
-  int result = Extract7z(package, folder, [&](std::int64_t done, std::int64_t total) {
+  } apart(folder + "/Unpacking");
+  std::string pack = apart.folder / (std::filesystem::path(package).stem().native() + ".upk");
+  int result = Extract7z(package, apart.folder, [&](std::int64_t done, std::int64_t total) {
     if (total > 0) report(0.5f * static_cast<float>(done) / static_cast<float>(total));
   });
   if (result) Throw("the package " + package + " is damaged");
@@ -170,10 +175,14 @@ Task Updater2::Unpack(bool& isUnpacked) {
       UnpackPackage(path, folder, report);
     });
     co_await Until(worker);
-    isUnpacked = worker->Error().IsEmpty();
-    if (!isUnpacked) EngineLog(LogLevel::Error, worker->Error());
-    // A damaged patch is fetched again by the next update.
-    if (!isUnpacked || !IsPatch(package)) Guarded("an unpacked package", [&] { Files::Delete(package); });
+    bool isWhole = worker->Error().IsEmpty();
+    if (!isWhole) EngineLog(LogLevel::Error, worker->Error());
+    // A damaged patch is fetched again by the next update; until then the older bundles do.
+    if (!isWhole || !IsPatch(package)) Guarded("an unpacked package", [&] { Files::Delete(package); });
+    if (isWhole) continue;
+    isUnpacked = IsPatch(package);
+    m_patchVersion = TesselConfig::ResVersion();
+    break;
   }
   m_progress = nullptr;
   if (!isUnpacked) DropPackages();

@@ -1,6 +1,7 @@
 #include "game/battle/results/AfterHeroUIMgr.h"
 
 #include "engine/base/Math.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
@@ -83,7 +84,7 @@ AfterMainHeroUIMgr::AfterMainHeroUIMgr(Ref<GameObject> boxGO)
 void AfterMainHeroUIMgr::SetData(Ref<AfterHeroBaseData> baseData, Text playerName, Ref<Material> headIcon,
                                  Text levelPre) {
   AfterHeroUIBase::SetData(baseData, levelPre);
-  m_playerName->SetText(playerName);
+  m_playerName->SetText(TextLayout::Literal(playerName));
   m_playerHead->SetMaterial(headIcon);
 }
 

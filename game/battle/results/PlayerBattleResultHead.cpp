@@ -1,5 +1,6 @@
 #include "game/battle/results/PlayerBattleResultHead.h"
 
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
@@ -11,7 +12,7 @@ void PlayerBattleResultHead::Show(const BattleResultHeadInfo& headInfo) {
   m_boxGO->FindComponent<TextureWidget>("Sprite_HeadIcon")
       ->SetMaterial(PubMethod::GetPlayerIconMaterialByName(headInfo.HeadIcon));
   ShowFrames(m_boxGO, headInfo.HeadIconId);
-  m_boxGO->FindComponent<Label>("Label_Name")->SetText(headInfo.PlayerName);
+  m_boxGO->FindComponent<Label>("Label_Name")->SetText(TextLayout::Literal(headInfo.PlayerName));
   m_boxGO->FindComponent<Label>("Label_Level")->SetText(ToText(headInfo.Level));
   m_boxGO->FindComponent<Label>("Label_BattleValue")->SetText(Str(Lang(1193), headInfo.BattleValue));
 }

@@ -1,5 +1,6 @@
 #include "game/ui/widgets/UIIcon.h"
 
+#include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
@@ -37,7 +38,7 @@ void UIIcon::SetIcon(Ref<GameClient::SPlayerFriendInfo> friendInfo) {
   int head = friendInfo->headIcon_id_;
   PubMethod::ShowPlayerHeadBox(head, spt_bg, spt_lvBg, spt_vipBg);
 
-  lb_name->SetText(friendInfo->name_);
+  lb_name->SetText(TextLayout::Literal(friendInfo->name_));
   lb_lv->SetText(Str(friendInfo->level_));
   spt_icon->SetMainTexture(nullptr);
   spt_icon->SetMaterial(PubMethod::GetPlayerIconMaterialByName(PubMethod::GetPlayerTextureIconById(head)));
