@@ -2,17 +2,21 @@
 
 #include "abi/CityWarRecords.h"
 #include "abi/Frame.h"
+#include "engine/assets/Trees.h"
 #include "engine/base/Bytes.h"
 #include "engine/base/Xml.h"
 #include "engine/device/Digest.h"
 #include "engine/device/Files.h"
 #include "engine/device/Pack.h"
 #include "engine/device/Paths.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/scene/GameObject.h"
 #include "game/config/ConfigUtlis.h"
 #include "game/config/LocalDataMapBase.h"
 #include "game/core/SessionRecords.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/native/callbacks/Callbacks.h"
+#include "game/net/JsonMessages.h"
 #include "game/resources/AssetIndexMgr.h"
 #include "game/resources/ResourceData.h"
 #include "tests/GameCore.h"
@@ -44,13 +48,17 @@ Seeds SomeFrames() {
   return {frames};
 }
 
-void ReadMessage(Bytes bytes) {
+void StartClient() {
   [[maybe_unused]] static const bool started = [] {
     StartGameCore();
     GameClient::initGameClientEnv(nullptr);
     VornCore::GetIntance()->initGameClient();
     return true;
   }();
+}
+
+void ReadMessage(Bytes bytes) {
+  StartClient();
   auto address = reinterpret_cast<Address>(bytes.data());
   auto size = static_cast<int>(bytes.size());
   Guarded("", [&] { GameClientAdapter::ReceieveMessageFormServer(address, size); });
@@ -71,6 +79,26 @@ Seeds SomeMessages() {
 
 // --- Files, and what web servers answer.
 
+// The first two bytes say which message it is; it goes on up to its event.
+void ReadJsonMessage(Bytes bytes) {
+  StartClient();
+  if (bytes.size() < 2) return;
+  auto& known = TableOf(EMacroJsonId()).Members();
+  std::size_t index = static_cast<std::uint8_t>(bytes[0]) + 256 * static_cast<std::uint8_t>(bytes[1]);
+  auto id = static_cast<EMacroJsonId>(known[index % known.size()].second);
+  Guarded("", [&] { MacroProtocolProcessor::handleMacroJsonResp(id, bytes.substr(2)); });
+}
+
+Seeds SomeJsonMessages() {
+  Seeds seeds;
+  for (std::size_t i = 0; i < TableOf(EMacroJsonId()).Members().size(); ++i) {
+    std::string which = {static_cast<char>(i & 255), static_cast<char>(i >> 8)};
+    seeds.push_back(which +
+                    R"({"CityId": 7, "Cards": [3, 4], "AllTeamInfo": [{"Players": [{"HeadId": 1}]}]})");
+  }
+  return seeds;
+}
+
 void ReadJson(Bytes text) {
   Guarded("", [&] { FromJson<PFamWarDetailedInfo>(text); });
   FromJson<NetConfigData>(text);
@@ -88,6 +116,30 @@ void ReadXml(Bytes text) {
 Seeds SomeXml() {
   return {Shipped("objects/PublicDialog/TextDialogOfPublic.xml"),
           "<list><File fileLocalName='a.csv' fileServerName='a' MD5='&lt;&#65;'/></list>"};
+}
+
+void ReadAnyTree(Bytes text) {
+  Guarded("", [&] {
+    Ref<GameObject> tree = ReadTree(ParseXml(text, "a tree"), "a tree", 0);
+    tree->DestroyNow();
+  });
+}
+
+Seeds SomeTrees() {
+  return {Shipped("objects/PublicDialog/TextDialogOfPublic.xml"),
+          Shipped("objects/LotteryCardSys/DrawCard.xml"),
+          "<object><Label name='{i}' repeat='3' at='{i*20} 0' text='a'/></object>"};
+}
+
+void LayOutLabel(Bytes text) {
+  for (float width : {0.f, 50.f})
+    TextLayout(text, {.size = 20, .width = width, .height = 60, .shrinks = width > 0});
+  TextLayout(TextLayout::Literal(text), {}).GetLinkAt({5, -5});
+  TextLayout::Plain(text);
+}
+
+Seeds SomeLabels() {
+  return {"[ff3030]赤[-]い[url=hero 1204]関羽[/url]\n[00ff00][b]x[-][-]", "Lv.7 🐉\t。「"};
 }
 
 // The first byte says which table it is.
@@ -157,6 +209,12 @@ FuzzedReader ReaderOf(FuzzTarget target) {
       return {&ReadMessage, &SomeMessages};
     case FuzzTarget::Json:
       return {&ReadJson, &SomeJson};
+    case FuzzTarget::JsonMessages:
+      return {&ReadJsonMessage, &SomeJsonMessages};
+    case FuzzTarget::Trees:
+      return {&ReadAnyTree, &SomeTrees};
+    case FuzzTarget::Labels:
+      return {&LayOutLabel, &SomeLabels};
     case FuzzTarget::Xml:
       return {&ReadXml, &SomeXml};
     case FuzzTarget::Tables:
