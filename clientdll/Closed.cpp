@@ -7,8 +7,6 @@ namespace {
 
 Verb godCard("getGodCardActState",
              [](Game& game, Words&) { Raise::handlePlayerGodCardActStateClose(game.Client()); });
-Verb messageBoard("familyRequestMsgBoardRed",
-                  [](Game& game, Words&) { Raise::handleRequestMsgBoardRedResp(game.Client(), false); });
 Verb chargeSign("chargeSignStatus",
                 [](Game& game, Words&) { Raise::handleChargeSignStatus(game.Client(), 0, 0, 0, {}, 0); });
 

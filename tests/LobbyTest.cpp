@@ -56,7 +56,8 @@ class Lobby : public Play {
   }
   // Advice and the ways into battles open over the lobby.
   bool HasClosedBoard() {
-    for (const char* close : {"SecretaryDialog/Btn_Close", "SpecialEnterSysDialog/Btn_Close"}) {
+    for (const char* close :
+         {"SecretaryDialog/Btn_Close", "SpecialEnterSysDialog/Btn_Close", "FamilyListSys/Button_Close"}) {
       if (!Shown(close)) continue;
       Tap(close);
       return true;

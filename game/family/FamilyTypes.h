@@ -10,3 +10,11 @@ ENUM(FamilyFuncType, std::int32_t, Chamber = 0, Warehouse = 1, WorkShop = 2, Bea
 
 ENUM(FalimyChamberFuncType, std::uint8_t, FamilyInfo = 0, MemberInfo = 1, GiftInfo = 2, ActivityInfo = 3,
      UpLevel = 4, TypeMax = 255)
+
+// The posts; a smaller value is a higher one.
+ENUM(MemberLevel, std::uint8_t, NoFamily = 0, RankLeader = 1, RankAssist = 2, RankElder = 3, RankElite = 4,
+     RankBase = 5, RankBaseBase = 6)
+
+// By what lists of members are sorted.
+ENUM(FamilyInfoSortType, std::uint8_t, MemberName = 0, Level = 1, Rank = 2, Weekend = 3, Now = 4, Histroy = 5,
+     ApplyTime = 6, LastLogin = 7)

@@ -9,7 +9,7 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/family/FamilyRedpacketDataHelp.h"
-#include "game/family/FamilySysChamber.h"
+#include "game/family/hall/FamilySysChamber.h"
 #include "game/family/FamilySysInfoConfig.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/lobby/CommonBuildingsMgr.h"

@@ -43,7 +43,7 @@
 #include "game/family/FamilyFeteSysPredefine.h"
 #include "game/family/FamilyRedpacketDataHelp.h"
 #include "game/family/FamilyRobberSys.h"
-#include "game/family/FamilySysChamber.h"
+#include "game/family/hall/FamilySysChamber.h"
 #include "game/family/RobberCoutdate.h"
 #include "game/guide/ForeshowMgr.h"
 #include "game/guide/NewSysOpenDialog.h"

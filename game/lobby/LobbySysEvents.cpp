@@ -26,7 +26,7 @@
 #include "game/activities/TimeGodSys.h"
 #include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
-#include "game/family/FamilySysChamber.h"
+#include "game/family/hall/FamilySysChamber.h"
 #include "game/family/FamilyWareHouseSys.h"
 #include "game/guide/GuideSys.h"
 #include "game/lobby/LobbyPlayerInfo.h"

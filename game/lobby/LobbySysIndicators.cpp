@@ -16,7 +16,7 @@
 #include "game/activities/ScheduleDialog.h"
 #include "game/activities/WelfareSysManager.h"
 #include "game/config/PreserveSetting.h"
-#include "game/family/FamilySysChamber.h"
+#include "game/family/hall/FamilySysChamber.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/guide/SpecialEnterSysDialog.h"
 #include "game/lobby/LobbySceneMgr.h"

@@ -14,7 +14,7 @@
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/FamilyRedPacketPara.h"
-#include "game/family/FamilySysChamber.h"
+#include "game/family/hall/FamilySysChamber.h"
 #include "game/guide/DialogMap.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/heroes/CardInfoSysPara.h"

@@ -1,0 +1,382 @@
+#include "game/family/hall/FamilySysChamber.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/FamilyRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/scene/Clock.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/GameEvent.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/family/FamilyFeteSysPredefine.h"
+#include "game/family/FamilyLevelUpDataMap.h"
+#include "game/family/hall/FamilyChamberPredefine.h"
+#include "game/family/hall/FamilyMemberData.h"
+#include "game/family/hall/FamilySortHelper.h"
+#include "game/family/hall/FamilySysChamberUI.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/lobby/LobbySceneMgr.h"
+#include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/FamilyData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/events/FamilyEvents.h"
+#include "game/native/events/SocialEvents.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int membersOnPage = 100;
+
+bool IsOpen(ELimitSystemType system) {
+  return !NewSysOpenDialog::CheckOpen(system);
+}
+
+std::int64_t OwnFamily() {
+  auto player = game_client_->family_player_;
+  return player ? player->family_id_ : 0;
+}
+
+}  // namespace
+
+Ref<FamilySysChamber> FamilySysChamber::Getinstance() {
+  return TheOne<FamilySysChamber>();
+}
+
+FamilySysChamber::FamilySysChamber() {
+  using namespace ServerEvents;
+  m_handlers.On(this, handleFamilyFamilyInfoRsp, &FamilySysChamber::OnFamilyInfo);
+  m_handlers.On(this, handleFamilyBrowseMembersRsp, &FamilySysChamber::OnMembers);
+  m_handlers.On(this, handleFamilyBrowseJoinAppliesRsp, &FamilySysChamber::OnApplications);
+  m_handlers.On(this, handleFamilyLeaveRsp, &FamilySysChamber::OnLeft);
+  m_handlers.On(this, handleFamilyAcceptJoinRsp, &FamilySysChamber::OnAccepted);
+  m_handlers.On(this, handleFamilyRejectJoinRsp, &FamilySysChamber::OnRejected);
+  m_handlers.On(this, handleFamilyPlayerInfoRsp, &FamilySysChamber::OnPlayerInfo);
+  m_handlers.On(this, handleFamilyMemberRankAppointRsp, &FamilySysChamber::OnAppointed);
+  m_handlers.On(this, handleFamilyDismissMembersRsp, &FamilySysChamber::OnDismissed);
+  m_handlers.On(this, "handleFamilyLeaderChangeRsp", &FamilySysChamber::OnLeaderChanged);
+  m_handlers.On(this, "HandleAddApplyInfoCmd", &FamilySysChamber::OnFriendApplied);
+  m_handlers.On(this, handleFamilySetNoticeRsp, &FamilySysChamber::OnNotice);
+  m_handlers.On(this, handleFamilySetNameRsp, &FamilySysChamber::OnName);
+  m_handlers.On(this, handleFamilyBrowseLogRsp, &FamilySysChamber::OnLog);
+  m_handlers.On(this, handleFamilyRetireRsp, &FamilySysChamber::OnRetired);
+  m_handlers.On(this, "handleAddMsgBoardResp", &FamilySysChamber::OnPosted);
+  m_handlers.On(this, "handleRequestMsgBoardResp", &FamilySysChamber::OnBoard);
+  m_handlers.On(this, "handleRequestMsgBoardRedResp", &FamilySysChamber::OnBoardRed);
+}
+
+void FamilySysChamber::Destroy() {
+  HideUI();
+}
+
+// --- Opening and closing.
+
+void FamilySysChamber::EnterSys(double, FalimyChamberFuncType page) {
+  if (!IsOpen(ELimitSystemType_Family)) {
+    Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_Family, false);
+    if (!closed.IsEmpty()) Toast(closed);
+    return;
+  }
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  CommonEventData::SendShowTopUIEvent(false);
+  if (int most = static_cast<int>(getGlobalVar("GV_Family_MsgBoard_Max")); most >= 1) m_mostPosts = most;
+  if (!m_ui) m_ui = New<FamilySysChamberUI>(this);
+  m_ui->Enable(true);
+  m_curPage = 1;
+  AskForMembers();
+  VornCore::HandleGMCmd("familyBrowseJoinApplies");
+  AskForFamily();
+  VornCore::HandleGMCmd("familyActiveData");
+  VornCore::HandleGMCmd("familyRequestMsgBoardRed");
+  VornCore::HandleGMCmd("familyEnterPray");
+  FamilyFeteSysPredefine::isGetData = true;
+  OnSelectUIType(page);
+}
+
+void FamilySysChamber::HideUI() {
+  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
+}
+
+void FamilySysChamber::ExitSys() {
+  Ref<FamilySysChamber> alive = this;
+  CommonEventData::SendShowTopUIEvent(true);
+  HideUI();
+}
+
+void FamilySysChamber::ExitToLobby(LevelIdx level) {
+  auto family = game_client_->family_data_;
+  if (!family || family->family_id_ <= 0) return Toast(family ? 881 : 882);
+  auto scenes = LobbySceneMgr::GetInstance();
+  scenes->HideSceneInfoAll();
+  scenes->DestroyAll();
+  auto loaded = [this](int) {
+    LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
+    LoadingUIMgr::GetInstance()->ShowLoading(false);
+    LobbySceneMgr::GetInstance()->Init(Clock::GameTime());
+    if (!m_npcName.IsEmpty()) m_onGuideToLobbyNpc();
+  };
+  LobbySceneMgr::LoadLobbyLevel({this, loaded}, true, level);
+}
+
+// --- In the lobby.
+
+void FamilySysChamber::GetCallBtnActive(Callback<bool> call, Callback<> guideCall) {
+  m_callBtnActive = call;
+  m_onGuideToLobbyNpc = guideCall;
+}
+
+void FamilySysChamber::CheckFamilyInvite() {
+  auto player = game_client_->family_player_;
+  if (!game_client_->family_invite_queue_.Count() || !player || player->family_id_) return;
+  Ref<FamilyInviteDef> invitation = game_client_->family_invite_queue_.Dequeue();
+  if (!invitation->inviter_) return;
+  auto accept = [=] {
+    if (OwnFamily()) Toast(908);
+    const SFamilyPlayer_Pack& inviter = *invitation->inviter_;
+    VornCore::HandleGMCmd(Str("familyInviteAccept ", inviter.family_id_, " ", inviter.player_id_));
+  };
+  Text name = invitation->family_ ? invitation->family_->family_name_ : "";
+  Ask(Str("[ffe957]", TextLayout::Literal(invitation->inviter_->name_), Lang(906), TextLayout::Literal(name),
+          Lang(907)),
+      {this, accept});
+}
+
+void FamilySysChamber::CheckShowRedPoint() {
+  m_familyRed = false;
+  if (!m_ui || !IsOpen(ELimitSystemType_FamilyMsgBoard)) return;
+  auto family = game_client_->family_data_;
+  m_familyRed = m_familyAppliesDataList.Count() > 0 && family && family->family_id_;
+  m_callBtnActive(m_familyRed);
+}
+
+void FamilySysChamber::GetDonateInfo(const Ref<SFamilyPlayer_Active>& active, int vipFunction, int currency,
+                                     int& times, int& maxTimes, int& cost) {
+  if (!active) return;
+  times = active->donate_times_;
+  if (int allowed = getVipFuncNum(game_client_->player_->player_vip_level_, vipFunction)) maxTimes = allowed;
+  std::uint8_t type = 3;  // diamonds
+  cost = getPlayerBuyCurrencyCost(currency, times + 1, 0, type);
+}
+
+bool FamilySysChamber::GetFamilyPrayOpen(const Ref<FamilyPray_Active>& pray, bool isUpdate) {
+  std::int64_t start;
+  if (pray) {
+    start = pray->pray_begin_;
+  } else {
+    auto family = game_client_->family_data_;
+    if (!family || !m_orderList || !m_orderList.Count()) return false;
+    if (!m_paryCell) m_paryCell = getFamilyPrayCell(family->lev_);
+    Ref<FamilyActiveOrder> last = m_orderList[m_orderList.Count() - 1];
+    if (last->def_ != 0) return false;
+    start = last->begin_time_;
+    if (!start && isUpdate) return false;
+  }
+  double now = getDateSec();
+  return m_paryCell && start <= now && now <= start + m_paryCell->during_;
+}
+
+// --- Requests.
+
+void FamilySysChamber::AskForMembers() {
+  VornCore::HandleGMCmd(Str("familyBrowseMembersRequest ", OwnFamily(), " ", m_membersVer));
+}
+void FamilySysChamber::AskForFamily() {
+  VornCore::HandleGMCmd(Str("familyFamilyInfoRequest ", OwnFamily()));
+}
+
+// --- Answers.
+
+bool FamilySysChamber::HandleMessage(Ref<GameEvent> evt) {
+  Ref<FamilySysChamber> alive = this;
+  bool isHandled = m_handlers.Handle(evt);
+  if (isHandled) RefreshMoney();
+  return isHandled;
+}
+
+void FamilySysChamber::RefreshMoney() {
+  auto active = game_client_->family_active_;
+  if (m_ui && active) m_ui->RefreshMoney(active->coin_, active->stone_);
+}
+
+void FamilySysChamber::SetFamilyInfo(const Ref<SFamily_FamilyInfo_Pack>& info,
+                                     const Ref<SFamily_Active>& active) {
+  if (!m_ui) return;
+  auto data = New<FamilyInfoData>(*info, active);
+  m_ui->SetFamilyInfo(data);
+  m_ui->SetMemberInfo(data->m_curNum, data->m_totalNum, GetMemberDataList(true).Count());
+}
+
+void FamilySysChamber::OnFamilyInfo(Result ret, Ref<SFamily_FamilyInfo_Pack> info,
+                                    Ref<SFamily_Active> active) {
+  if (ret || !info || info->family_id_ != OwnFamily()) return;
+  SetFamilyInfo(info, active);
+  CheckShowRedPoint();
+}
+
+void FamilySysChamber::OnMembers(Result ret, std::int32_t version, Packs members) {
+  if (!ret) {
+    m_membersVer = version;
+    m_memberDataList.Clear();
+    for (const auto& member : members) m_memberDataList.Add(New<FamilyMemberData>(*member));
+    m_increaseSort = !m_increaseSort;  // which sorting by the same column turns round
+    OnFamilyInfoSort(m_familySortType);
+  }
+  ShowPage();
+  if (m_memberDataList.Count() && m_ui) m_ui->SetSelectMember(m_memberDataList[0]->m_playerID);
+  AskForFamily();
+}
+
+void FamilySysChamber::OnApplications(Result, Packs applicants) {
+  m_familyAppliesDataList.Clear();
+  for (const auto& applicant : applicants) m_familyAppliesDataList.Add(New<FamilyMemberData>(*applicant));
+  CheckShowRedPoint();
+  if (!m_ui) return;
+  m_ui->ShowRedPoint(m_familyAppliesDataList.Count() > 0);
+  m_ui->SetFamilyApplies(m_familyAppliesDataList);
+}
+
+// The client still knows the family.
+void FamilySysChamber::OnLeft(Result ret) {
+  constexpr int notNow = 9;
+  if (ret == notNow) FamilySysErrorLogMgr::ShowDialog(m_handleType, 1);
+  if (!ret) {
+    FamilySysErrorLogMgr::ShowDialog(m_handleType, 2);
+    m_callBtnActive(m_familyRed = false);
+    if (LobbySceneMgr::m_curIdx == LevelIdx::FAMILY) ExitToLobby(LevelIdx::LOBBY);
+    m_membersVer = m_logVer = -1;
+    m_memberDataList.Clear(), m_familyAppliesDataList.Clear(), m_logList.Clear();
+  }
+  ExitSys();
+}
+
+void FamilySysChamber::DropApplication(std::int64_t application) {
+  int index = m_familyAppliesDataList.FindIndex([=](auto& one) { return one->m_familyID == application; });
+  if (index >= 0) m_familyAppliesDataList.RemoveAt(index);
+  if (m_ui) {
+    m_ui->SetFamilyApplies(m_familyAppliesDataList);
+    m_ui->ShowRedPoint(m_familyAppliesDataList.Count() > 0);
+  }
+  CheckShowRedPoint();
+}
+
+void FamilySysChamber::OnAccepted(Result ret, std::int64_t, std::int64_t application) {
+  constexpr int full = 4, elsewhere = 9;
+  DropApplication(application);
+  if (ret == full) return FamilySysErrorLogMgr::ShowDialog(FamilyHandleType::ApplyJoinFamily, 0);
+  if (ret == elsewhere) return Toast(885);
+  if (ret) return FamilySysErrorLogMgr::ShowDialog(FamilyHandleType::HandleApplies, 0);
+  AskForMembers();
+}
+
+void FamilySysChamber::OnRejected(Result ret, std::int64_t application) {
+  if (!ret) DropApplication(application);
+}
+
+void FamilySysChamber::OnPlayerInfo(Result ret, std::int32_t, Ref<SFamilyPlayer_Pack> info) {
+  if (ret || !info || info->family_id_ != OwnFamily()) return;
+  auto member = New<FamilyMemberData>(*info);
+  int index = m_memberDataList.FindIndex([&](auto& one) { return one->m_playerID == member->m_playerID; });
+  index < 0 ? m_memberDataList.Add(member) : void(m_memberDataList[index] = member);
+  ShowPage();
+}
+
+void FamilySysChamber::OnAppointed(Result ret) {
+  constexpr int notAllowed = 7, noRoom = 8;
+  if (m_ui) m_ui->HideActions();
+  if (ret == notAllowed) return Toast(887);
+  if (ret == noRoom) return Toast(886);
+  AskForMembers();
+}
+
+void FamilySysChamber::OnDismissed(Result ret) {
+  if (ret) return;
+  if (!game_client_->family_data_) return ExitSys();  // it was the player
+  if (m_ui) m_ui->HideActions();
+  AskForMembers();
+}
+
+void FamilySysChamber::OnLeaderChanged(Result ret) {
+  if (ret) return;
+  if (m_ui) m_ui->HideActions();
+  AskForMembers();
+}
+
+void FamilySysChamber::OnFriendApplied() {
+  Toast(891);
+  if (m_ui) m_ui->HideActions();
+}
+
+void FamilySysChamber::OnNotice(Result ret) {
+  auto family = game_client_->family_data_;
+  if (!ret && m_ui && family)
+    m_ui->SetNotic(FamilyChamberPredefine::StringPackageFunc(false, family->notice_));
+}
+
+void FamilySysChamber::OnName(Result ret) {
+  constexpr int taken = 2, notNow = 9, refused = 10, tooDear = 105;
+  auto family = game_client_->family_data_;
+  if (!ret && family) SetFamilyInfo(family, game_client_->family_active_);
+  if (ret == taken) Toast(888);
+  if (ret == notNow) Toast(890);
+  if (ret == refused) Toast(889);
+  if (ret == tooDear) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+}
+
+void FamilySysChamber::OnRetired(Result ret) {
+  if (!ret) VornCore::HandleGMCmd(Str("familyBrowseMembersRequest ", OwnFamily()));
+}
+
+void FamilySysChamber::OnLog(Result ret, std::int32_t version, List<Ref<SFamily_Log_Pack>> lines) {
+  constexpr int levelUp = 7;  // of a building, which the line names by its number
+  if (!std::exchange(m_isSend, false)) return;
+  if (!ret) m_logVer = version;
+  if (!ret && lines.Count()) m_logList.Clear();
+  for (const auto& line : ret ? lines.New() : lines) {
+    DateTime date = getDateTime(static_cast<double>(line->save_time_));
+    Text content = "";
+    if (auto row = FamilySysHistroyLogConfig::GetHistroyData(line->template_)) {
+      Text building = line->param2_;
+      if (line->template_ == levelUp) {
+        auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
+        auto type = static_cast<FamilyFuncType>(ParseInt32(building).value_or(0));
+        auto data = table ? table->GetFamilyLevelUpData(type) : nullptr;
+        if (!data) continue;
+        building = data->m_sysName;
+      }
+      content = row->m_content;
+      const Text parts[] = {line->param1_, building, line->param3_, line->param4_};
+      for (int i = 0; i < 4; ++i) content = content.Replace(Str("{", i, "}"), TextLayout::Literal(parts[i]));
+    }
+    m_logList.Add(Str(date.ToText("yyyy-MM-dd "), content));
+  }
+  if (m_ui) m_ui->SetFamilyEvtList(m_logList);
+}
+
+void FamilySysChamber::OnBoard(std::int32_t count) {
+  if (!m_ui || !IsOpen(ELimitSystemType_FamilyMsgBoard)) return;
+  if (!m_msgBoardData) m_msgBoardData = New<FamilyMsgBoardData>();
+  m_msgBoardData->boardItemDatas.Clear();
+  for (int i = 0; i < count; ++i) {
+    if (auto post = GetFamilyMsgBoardItem(i)) m_msgBoardData->boardItemDatas.Add(post);
+  }
+  int lowest = static_cast<int>(getGlobalVar("GV_Family_MsgBoard_Auth"));
+  m_msgBoardData->hasEditPrivilege = OwnFamily() && lowest >= game_client_->family_player_->rank_;
+  m_ui->ShowBoardData(m_msgBoardData);
+}
+
+void FamilySysChamber::OnBoardRed(bool red) {
+  if (m_ui) m_ui->ShowMsgBoardPoint(red);
+}
+void FamilySysChamber::OnPosted() {
+  if (m_ui) m_ui->ClearBoardInputContent();
+}

@@ -1,0 +1,131 @@
+// The hall of the player's family: what its screens show, whatever a member can do there, and its red tip in
+// the lobby. It knows the family also while its screens are closed.
+#pragma once
+
+#include "abi/ItemEnums.h"
+#include "game/core/GameEventMgr.h"
+#include "game/core/ServerHandlers.h"
+#include "game/core/StillToCome.h"
+#include "game/family/FamilyTypes.h"
+#include "game/family/hall/FamilyTables.h"
+#include "game/scene/LevelIdx.h"
+
+namespace GameClient {
+struct FamilyActiveOrder;
+struct FamilyInviteDef;
+struct FamilyPray_Active;
+struct FamilyPrayCell;
+struct SFamily_Active;
+struct SFamily_FamilyInfo_Pack;
+struct SFamily_Log_Pack;
+struct SFamilyPlayer_Active;
+struct SFamilyPlayer_Pack;
+}  // namespace GameClient
+class FamilySysChamberUI;
+struct FamilyInfoData;
+struct FamilyMemberData;
+struct FamilyMsgBoardData;
+
+class FamilySysChamber : public Shared, public IEventHandler {
+ public:
+  static Ref<FamilySysChamber> Getinstance();
+  FamilySysChamber();
+  void Destroy();  // at a new login
+
+  void EnterSys(double time, FalimyChamberFuncType page);
+  void ExitSys();
+  void HideUI();
+  void ExitToLobby(LevelIdx level);  // loads it; for members only
+  void CheckFamilyInvite();          // shows the next invitation that waits
+  // Whom to tell of the red tip, and who walks the player to m_npcName.
+  void GetCallBtnActive(Callback<bool> call, Callback<> guideCall);
+  void CheckShowRedPoint();
+  // How often the player gave a currency today, how often he may, and what it costs.
+  static void GetDonateInfo(const Ref<GameClient::SFamilyPlayer_Active>& active, int vipFunction,
+                            int currency, int& times, int& maxTimes, int& cost);
+  bool GetFamilyPrayOpen(const Ref<GameClient::FamilyPray_Active>& pray, bool isUpdate);
+
+  // --- What its pages ask for.
+  using Members = List<Ref<FamilyMemberData>>;
+  Members GetMemberDataList(bool onLine) const;  // the page on show
+  void OnSelectUIType(FalimyChamberFuncType page);
+  void OnOutOfFamily();
+  void OnShowAppliesListUI();
+  void OnForwardFresh(bool forward);
+  void OnAcceptJoin(std::int64_t application);
+  void OnRejectJoin(std::int64_t application);
+  void OnFamilyInfoSort(FamilyInfoSortType type, bool ofApplications = false);
+  void LeaveFamily(LevelIdx level);
+  void BrowseFamilyList();
+  void BrowsFamilyLog();
+  void RequestMsgBoardData();
+  void OnSubmitFamilyBoardInfo(Text content);
+  void OnDeleteFamilyBoard(int guid);
+  void OnShowPlayerInfo(std::int64_t playerID);
+  void ShowMemberList();
+
+  // --- What can be done with a member.
+  enum Action { Chat = 0, Appoint = 1, AddFriend = 2, HandOver = 3, Expel = 4, LineUp = 5 };
+  void OnSelectMember(std::int64_t playerID);
+  void Act(Action action, std::int64_t playerID);
+  void OnChatWithPlayer(const Ref<FamilyMemberData>& player);
+  void RankAppoint(std::int64_t playerID, MemberLevel post);
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent>) override { return false; }
+
+  bool m_familyRed = false;
+  List<Ref<GameClient::FamilyActiveOrder>> m_orderList;
+  Ref<GameClient::FamilyPrayCell> m_paryCell;
+  static inline Text m_npcName = "";  // of the family hall, to whom the lobby is to walk the player
+
+ private:
+  using Packs = List<Ref<GameClient::SFamilyPlayer_Pack>>;
+  using Result = std::int32_t;
+
+  void OnFamilyInfo(Result ret, Ref<GameClient::SFamily_FamilyInfo_Pack> info,
+                    Ref<GameClient::SFamily_Active> active);
+  void OnMembers(Result ret, std::int32_t version, Packs members);
+  void OnApplications(Result ret, Packs applicants);
+  void OnLeft(Result ret);
+  void OnAccepted(Result ret, std::int64_t player, std::int64_t application);
+  void OnRejected(Result ret, std::int64_t application);
+  void OnPlayerInfo(Result ret, std::int32_t isSelf, Ref<GameClient::SFamilyPlayer_Pack> info);
+  void OnAppointed(Result ret);
+  void OnDismissed(Result ret);
+  void OnLeaderChanged(Result ret);
+  void OnFriendApplied();
+  void OnNotice(Result ret);
+  void OnName(Result ret);
+  void OnLog(Result ret, std::int32_t version, List<Ref<GameClient::SFamily_Log_Pack>> lines);
+  void OnBoard(std::int32_t count);
+  void OnBoardRed(bool red);
+  void OnPosted();
+  void OnRetired(Result ret);
+
+  Ref<FamilyMemberData> GetMemberData(std::int64_t playerID) const;
+  void AskForMembers();
+  void AskForFamily();
+  void SetFamilyInfo(const Ref<GameClient::SFamily_FamilyInfo_Pack>& info,
+                     const Ref<GameClient::SFamily_Active>& active);
+  void DropApplication(std::int64_t application);
+  void ShowPage();
+  void RefreshMoney();
+
+  ServerHandlers m_handlers;
+  Ref<FamilySysChamberUI> m_ui;  // none while it is closed
+  Members m_memberDataList = Members::New(), m_familyAppliesDataList = Members::New();
+  List<Text> m_logList = List<Text>::New();
+  Ref<FamilyMsgBoardData> m_msgBoardData;
+  FalimyChamberFuncType m_curType = FalimyChamberFuncType::FamilyInfo;
+  FamilyInfoSortType m_familySortType = FamilyInfoSortType::MemberName;
+  bool m_increaseSort = true;
+  int m_curPage = 1;
+  int m_membersVer = -1, m_logVer = -1;  // the server answers only what is newer
+  int m_mostPosts = 10;
+  bool m_isSend = false;          // the log was asked for
+  bool m_memberListInit = false;  // the list of members is to be shown anew
+  FamilyHandleType m_handleType = FamilyHandleType::ExitFamily;  // what leaving means
+  Callback<bool> m_callBtnActive;
+  Callback<> m_onGuideToLobbyNpc;
+};

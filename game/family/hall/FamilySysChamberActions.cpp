@@ -1,0 +1,256 @@
+// What the hall's pages ask for, and what can be done with a member.
+#include <limits>
+
+#include "abi/FamilyRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/draw/TextLayout.h"
+#include "game/core/ChangeSysPara.h"
+#include "game/core/VornCore.h"
+#include "game/family/hall/FamilyMemberData.h"
+#include "game/family/hall/FamilySortHelper.h"
+#include "game/family/hall/FamilySysChamber.h"
+#include "game/family/hall/FamilySysChamberUI.h"
+#include "game/family/list/FamilyListSys.h"
+#include "game/lobby/LobbyPlayerInfo.h"
+#include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/FamilyData.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
+
+using namespace GameClient;
+
+// --- Pages.
+
+FamilySysChamber::Members FamilySysChamber::GetMemberDataList(bool onLine) const {
+  constexpr int onPage = 100;
+  Members members =
+      onLine ? m_memberDataList.FindAll([](auto& one) { return one->m_onLine; }) : m_memberDataList;
+  int count = members.Count(), first = std::max(std::min((m_curPage - 1) * onPage, count - onPage), 0);
+  auto page = Members::New();
+  for (int i = first; i < std::min(first + onPage, count); ++i) page.Add(members[i]);
+  return page;
+}
+
+void FamilySysChamber::ShowPage() {
+  bool onLine = m_curType == FalimyChamberFuncType::FamilyInfo;
+  if (m_ui) m_ui->SetFamilyMembersList(GetMemberDataList(onLine), onLine);
+}
+
+void FamilySysChamber::OnSelectUIType(FalimyChamberFuncType page) {
+  m_curType = page;
+  if (!m_ui) return;
+  m_ui->SetUIToggle(page);
+  if (page == FalimyChamberFuncType::MemberInfo) RequestMsgBoardData();
+  auto family = game_client_->family_data_;
+  if (page == FalimyChamberFuncType::FamilyInfo && family && family->family_id_)
+    SetFamilyInfo(family, game_client_->family_active_);
+  m_memberListInit = true;
+  ShowMemberList();
+}
+
+void FamilySysChamber::ShowMemberList() {
+  if (!std::exchange(m_memberListInit, false)) return;
+  ShowPage();
+  auto members = GetMemberDataList(m_curType == FalimyChamberFuncType::FamilyInfo);
+  if (members.Count() && m_ui) m_ui->SetSelectMember(members[0]->m_playerID);
+}
+
+void FamilySysChamber::OnForwardFresh(bool forward) {
+  constexpr int onPage = 100;
+  if (forward && m_curPage > 1) --m_curPage;
+  if (!forward && m_curPage * onPage < m_memberDataList.Count()) ++m_curPage;
+  ShowPage();
+}
+
+void FamilySysChamber::OnShowAppliesListUI() {
+  if (!game_client_->family_data_) return Toast(892);
+  VornCore::HandleGMCmd("familyBrowseJoinApplies");
+}
+
+// The same column again turns the order round.
+void FamilySysChamber::OnFamilyInfoSort(FamilyInfoSortType type, bool ofApplications) {
+  m_increaseSort = type != m_familySortType || !m_increaseSort;
+  m_familySortType = type;
+  auto keyOf = [=](const Ref<FamilyMemberData>& member) -> FamilySortHelper {
+    switch (type) {
+      case FamilyInfoSortType::Level:
+        return member->m_memberLevel;
+      case FamilyInfoSortType::Rank:
+        return -ToInt(member->m_rank);
+      case FamilyInfoSortType::Weekend:
+        return member->m_week;
+      case FamilyInfoSortType::Now:
+        return member->m_histroy;
+      case FamilyInfoSortType::ApplyTime:
+        return member->m_joinTime;
+      case FamilyInfoSortType::Histroy:
+      case FamilyInfoSortType::LastLogin:
+        return member->m_onLine ? std::numeric_limits<std::int64_t>::max() : member->m_lastLoginTime;
+      default:
+        return member->m_memberName;
+    }
+  };
+  FamilySortHelper::Sort(ofApplications ? m_familyAppliesDataList : m_memberDataList, m_increaseSort, keyOf);
+  if (!m_ui) return;
+  m_ui->SetFamilySortInfo(type, m_increaseSort);
+  ofApplications ? m_ui->SetFamilyApplies(m_familyAppliesDataList) : ShowPage();
+}
+
+void FamilySysChamber::LeaveFamily(LevelIdx level) {
+  Ref<FamilySysChamber> alive = this;
+  ExitSys();
+  ExitToLobby(level);
+}
+
+void FamilySysChamber::BrowseFamilyList() {
+  ExitSys();
+  FamilyListSys::GetInstance()->SetActive(true, 1);
+}
+
+// --- Membership.
+
+void FamilySysChamber::OnOutOfFamily() {
+  bool isLeader =
+      game_client_->family_player_ && game_client_->family_player_->rank_ == ToInt(MemberLevel::RankLeader);
+  if (isLeader && m_memberDataList.Count() > 1)  // who must find another leader first
+    return FamilySysErrorLogMgr::ShowDialog(FamilyHandleType::ExitFamily, 1);
+  m_handleType = isLeader ? FamilyHandleType::DestroyFamily : FamilyHandleType::ExitFamily;
+  FamilySysErrorLogMgr::ShowDialog(m_handleType, 0,
+                                   {this, [] { VornCore::HandleGMCmd("familyLeaveRequest"); }});
+}
+
+void FamilySysChamber::OnAcceptJoin(std::int64_t application) {
+  VornCore::HandleGMCmd(Str("familyAcceptJoin ", application));
+}
+void FamilySysChamber::OnRejectJoin(std::int64_t application) {
+  VornCore::HandleGMCmd(Str("familyRejectJoin ", application));
+}
+
+// --- The log and the board.
+
+void FamilySysChamber::BrowsFamilyLog() {
+  constexpr int events = 1;
+  VornCore::HandleGMCmd(Str("familyBrowseLog ", m_logVer, " ", events));
+  m_isSend = true;
+}
+
+void FamilySysChamber::RequestMsgBoardData() {
+  VornCore::HandleGMCmd("familyRequestMsgBoard");
+  if (m_ui) m_ui->ShowMsgBoardPoint(false);
+}
+
+void FamilySysChamber::OnSubmitFamilyBoardInfo(Text content) {
+  constexpr int longest = 111, forbidden = 2;  // letters of other scripts
+  if (m_msgBoardData && m_msgBoardData->boardItemDatas.Count() >= m_mostPosts) return Toast(10268);
+  content = content.Replace("\n", "").Replace("\r", "");
+  if (content.IsEmpty()) return Toast(10269);
+  if (PubMethod::GetStringUtf8Len(content) > 2 * longest) return Toast(Lang(10270, {longest}));
+  if (stringFilter(content, true, false) == forbidden) return Toast(1312);
+  VornCore::HandleGMCmd(Str("familyAddMsgBoard ", content));
+  RequestMsgBoardData();
+}
+
+void FamilySysChamber::OnDeleteFamilyBoard(int guid) {
+  VornCore::HandleGMCmd(Str("familyDeleteMsgBoard ", guid));
+  RequestMsgBoardData();
+}
+
+void FamilySysChamber::OnShowPlayerInfo(std::int64_t playerID) {
+  if (game_client_->player_ && playerID == game_client_->player_->playerID_) return Toast(437);
+  VornCore::HandleGMCmd(Str("request_player_base_info ", playerID));
+}
+
+// --- A member.
+
+Ref<FamilyMemberData> FamilySysChamber::GetMemberData(std::int64_t playerID) const {
+  return m_memberDataList.Find([=](auto& one) { return one->m_playerID == playerID; });
+}
+
+void FamilySysChamber::OnSelectMember(std::int64_t playerID) {
+  if (!m_ui) return;
+  m_ui->SetSelectMember(playerID);
+  auto member = GetMemberData(playerID);
+  auto own = FamilySysRankLimitDataMap::OfPlayer();
+  if (!member || !own) return;
+  bool isOther = playerID != game_client_->family_player_->player_id_;
+  const std::pair<const FamilySysLimitData*, Action> limits[] = {{&own->m_chat, Chat},
+                                                                 {&own->m_appoint, Appoint},
+                                                                 {&own->m_addfriend, AddFriend},
+                                                                 {&own->m_kickOut, Expel},
+                                                                 {&own->m_trans, HandOver}};
+  auto actions = List<int>::New();
+  auto posts = List<MemberLevel>::New();
+  for (auto [limit, action] : limits) {
+    if (!limit->Admits(isOther, member->m_rank)) continue;
+    actions.Add(action);
+    if (action != Appoint) continue;
+    for (int post = ToInt(limit->m_fromRank); post <= ToInt(limit->m_toRank); ++post)
+      posts.Add(static_cast<MemberLevel>(post));
+  }
+  actions.Add(LineUp);
+  m_ui->ShowActions(member, actions, posts);
+}
+
+void FamilySysChamber::Act(Action action, std::int64_t playerID) {
+  auto member = GetMemberData(playerID);
+  if (!member || !m_ui) return;
+  switch (action) {
+    case Chat:
+      return OnChatWithPlayer(member);
+    case Appoint:
+      return m_ui->ShowPosts();
+    case AddFriend: {
+      auto friends = game_client_->friend_sys_->friends_;
+      bool isFriend = friends.Find([&](auto& one) { return one->name_ == member->m_memberName; }) != nullptr;
+      if (isFriend) return Toast(884);
+      return VornCore::HandleGMCmd(Str("applyAddFriend ", member->m_memberName));
+    }
+    case HandOver:
+      if (game_client_->family_player_->rank_ != ToInt(MemberLevel::RankLeader)) return;
+      m_ui->HideActions();
+      return FamilySysErrorLogMgr::ShowDialog(
+          FamilyHandleType::RetireRank, 0,
+          {this, [=] { VornCore::HandleGMCmd(Str("familyLeaderChange ", playerID)); }});
+    case Expel:
+      return FamilySysErrorLogMgr::ShowDialog(
+          FamilyHandleType::KickOutFamily, 0,
+          {this, [=] { VornCore::HandleGMCmd(Str("familyDismissGuy ", playerID)); }},
+          {TextLayout::Literal(member->m_memberName)});
+    case LineUp:
+      return PublicDialogSys::GetInstance()->ShowLineupDialog(playerID);
+  }
+}
+
+void FamilySysChamber::OnChatWithPlayer(const Ref<FamilyMemberData>& player) {
+  if (!player) return;
+  auto info = New<LobbyPlayerInfo>();
+  info->m_dbPlayerID = player->m_playerID;
+  info->m_playerLv = player->m_memberLevel;
+  info->m_playerName = player->m_memberName;
+  info->m_vipLevel = player->m_vip;
+  if (auto family = game_client_->family_data_) info->faminlyName = family->family_name_;
+  info->headIconId = std::max(player->m_head_id, 1);
+  auto para = New<ChangeSysPara>(ESubSys::Friend);
+  para->optionalParam = info;
+  PubMethod::ChangeSys(para);
+}
+
+void FamilySysChamber::RankAppoint(std::int64_t playerID, MemberLevel post) {
+  auto own = FamilySysRankLimitDataMap::OfPlayer(), row = FamilySysRankLimitDataMap::Of(post);
+  auto member = GetMemberData(playerID);
+  auto family = game_client_->family_data_;
+  if (!own || !row || !member || !family) return;
+  int holders = m_memberDataList.FindAll([=](auto& one) { return one->m_rank == post; }).Count();
+  if (!own->m_appoint.Admits(true, post) || holders >= getFamilyRankMemberNum(family->lev_, ToInt(post)))
+    return FamilySysErrorLogMgr::ShowDialog(FamilyHandleType::AppointRank, 1);
+  Text command = post == MemberLevel::RankLeader
+                     ? Str("familyLeaderChange ", playerID)
+                     : Str("familyMemberRankAppoint ", playerID, " ", ToInt(post), " 1");
+  FamilySysErrorLogMgr::ShowDialog(FamilyHandleType::AppointRank, 0,
+                                   {this, [=] { VornCore::HandleGMCmd(command); }},
+                                   {TextLayout::Literal(member->m_memberName), row->m_rankName});
+}

@@ -1,0 +1,376 @@
+#include "game/family/hall/FamilySysChamberUI.h"
+
+#include "abi/FamilyRecords.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/family/hall/FamilyChamberFuncBtns.h"
+#include "game/family/hall/FamilySysChamber.h"
+#include "game/family/hall/FamilySysModifyUI.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/heroes/HeroWidgets.h"
+#include "game/lobby/LobbySceneMgr.h"
+#include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Heads.h"
+
+using HeroWidgets::SetText;
+using HeroWidgets::Show;
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::SetTexts;
+
+// --- A person.
+
+void FamilyPersonRow::Show(const Ref<FamilyMemberData>& person, int index) {
+  m_person = person;
+  m_index = index;
+  SetText(m_root, "Label_Name", person->m_memberName);
+  SetText(m_root, "Label_Level", Lang(945, {person->m_memberLevel}));
+  SetText(m_root, "Label_Rank", person->m_post);
+  SetText(m_root, "Label_CurContribution", person->m_lastLogin);
+  SetText(m_root, "Label_WeekContribution", Str(person->m_week));
+  SetText(m_root, "Label_HistroyContribution", Str(person->m_histroy));
+  SetText(m_root, "Label_Time", person->m_applyTimeStr);
+  FamilyWidgets::ShowVip(m_root, person->m_vip);
+  FamilyWidgets::ShowBackground(m_root, index);
+  if (auto head = m_root->FindComponent<TextureWidget>("head"))
+    head->SetMaterial(PubMethod::GetPlayerIconMaterialById(person->m_head_id));
+}
+
+void FamilyPersonRow::SetSelect(std::int64_t playerID) {
+  FamilyWidgets::ShowBackground(m_root, m_index, m_person->m_playerID == playerID);
+}
+
+namespace {
+
+// Rows answer to a tap from the first time on that they are shown.
+void ShowPeople(CellPool<FamilyPersonRow>& rows, const FamilyMembers& people,
+                const std::function<void(FamilyPersonRow& row)>& bind) {
+  int index = 0;
+  rows.Show(people, [&](FamilyPersonRow& row, const Ref<FamilyMemberData>& person) {
+    if (!row.Person()) bind(row);
+    row.Show(person, index++);
+  });
+}
+
+void Select(const CellPool<FamilyPersonRow>& rows, std::int64_t playerID) {
+  for (int i = 0; i < rows.Count(); ++i) rows[i]->SetSelect(playerID);
+}
+
+}  // namespace
+
+// --- The family.
+
+FamilySysChamberFamilyInfo::FamilySysChamberFamilyInfo(Ref<GameObject> page, FamilySysChamber* hall,
+                                                       Ref<FamilySysModifyUI> dialogs,
+                                                       Ref<LimitLevPanel> limit)
+    : UIBase(page),
+      m_hall(hall),
+      m_rows(CellsOf<FamilyPersonRow>(page->Find("OnLineMemberScroll"),
+                                      "FamilySys/FamilySysChamber/OnLinePlayerInfo")) {
+  SetTexts(page, {{"Label_NamePre", 915},
+                  {"Label_LeaderPre", 916},
+                  {"Label_LevPre", 917},
+                  {"Label_IDPre", 918},
+                  {"Label_NumPre", 919},
+                  {"Label_LimitLevPre", 920},
+                  {"Label_RepairPre", 921},
+                  {"Label_OnLinePre", 922},
+                  {"Label_MemberBtn", 924},
+                  {"Label_LevBtn", 925},
+                  {"Label_RankBtn", 926},
+                  {"Label_VipBtn", 927}});
+  SetTexts(page->Find("Button_EnterFamily"), {{"Label_Text", 928}});
+  SetTexts(page->Find("Button_LeaveFamily"), {{"Label_Text", 929}});
+  bool isThere = LobbySceneMgr::m_curIdx == LevelIdx::FAMILY;
+  ::Show(page, "Button_EnterFamily", !isThere);
+  ::Show(page, "Button_LeaveFamily", isThere);
+  AddBtnMsg(page, "Button_EnterFamily", {this, [this] { m_hall->LeaveFamily(LevelIdx::FAMILY); }});
+  AddBtnMsg(page, "Button_LeaveFamily", {this, [this] { m_hall->LeaveFamily(LevelIdx::LOBBY); }});
+  AddBtnMsg(page, "Button_ModifyNotice",
+            {this, [=] { dialogs->SetActive(true, FamilySysModifyUI::Notice); }});
+  AddBtnMsg(page, "Button_ModifyFamilyName",
+            {this, [=] { dialogs->SetActive(true, FamilySysModifyUI::Name); }});
+  AddBtnMsg(page, "Button_LevLimit", {this, [=, this] {
+                                        if (m_data) limit->SetData(m_data->m_limitType, m_data->m_limitLev);
+                                      }});
+  auto sort = [this](FamilyInfoSortType type) { m_hall->OnFamilyInfoSort(type); };
+  m_sorting.Add(page->Find("Button_OnlineMember"), FamilyInfoSortType::MemberName, {this, sort});
+  m_sorting.Add(page->Find("Button_SortByLevel"), FamilyInfoSortType::Level, {this, sort});
+  m_sorting.Add(page->Find("Button_SortByRank"), FamilyInfoSortType::Rank, {this, sort});
+}
+
+void FamilySysChamberFamilyInfo::SetData(Ref<FamilyInfoData> family) {
+  m_data = family;
+  SetText(m_root, "Label_FamilyName", family->m_familyName);
+  SetText(m_root, "Label_Level", Str(family->m_level));
+  SetText(m_root, "Label_ID", Str(family->m_guide));
+  SetText(m_root, "Label_LeaderName", family->m_leader);
+  SetText(m_root, "Label_MemberInfo", Str(family->m_curNum, " / ", family->m_totalNum));
+  SetText(m_root, "Label_Cost", Str(family->m_cost, Lang(930)));
+  SetText(m_root, "Label_LevLimit", family->m_limitType ? Str(family->m_limitLev) : Lang(931));
+  SetNotic(family->m_notice);
+  auto player = GameClient::game_client_->family_player_;
+  bool isLeader = player && player->rank_ == ToInt(MemberLevel::RankLeader);
+  for (const char* button : {"Button_ModifyNotice", "Button_ModifyFamilyName", "Button_LevLimit"})
+    ::Show(m_root, button, isLeader);
+}
+
+void FamilySysChamberFamilyInfo::SetNotic(Text notice) {
+  SetText(m_root, "Label_Notice", notice == "null_" ? Text("") : notice);
+}
+
+void FamilySysChamberFamilyInfo::SetOnLineList(const FamilyMembers& members) {
+  SetText(m_root, "Label_OnLineNum", Str(members.Count()));
+  ShowPeople(m_rows, members, [this](FamilyPersonRow& row) {
+    AddBtnMsg(row.GetRoot(), {&row, [this, &row] { m_hall->OnSelectMember(row.Person()->m_playerID); }});
+  });
+}
+
+void FamilySysChamberFamilyInfo::SetSelectMember(std::int64_t playerID) {
+  Select(m_rows, playerID);
+}
+
+// --- The members.
+
+FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page, FamilySysChamber* hall)
+    : UIBase(page),
+      m_hall(hall),
+      m_members(
+          CellsOf<FamilyPersonRow>(page->Find("MemberScroll"), "FamilySys/FamilySysChamber/MemberInfo")),
+      m_applicants(
+          CellsOf<FamilyPersonRow>(page->Find("AppliesScroll"), "FamilySys/FamilySysChamber/ApplieInfo")),
+      m_events(CellsOf<UIBase>(page->Find("EventsScroll"), "FamilySys/FamilySysChamber/EventInfo")),
+      m_posts(CellsOf<UIBase>(page->Find("BoardContent"), "FamilySys/FamilySysChamber/FamilyBoardInfo")),
+      m_boardEditInput(page->FindComponent<TextInput>("Input_Content")) {
+  constexpr int mostLetters = 222, mostCharacters = 111;
+  const std::pair<const char*, std::pair<int, int>> tabs[] = {{"Toggle_MemberList", {939, 940}},
+                                                              {"Toggle_ApplyList", {941, 942}},
+                                                              {"Toggle_FamilyEvent", {943, 944}},
+                                                              {"Toggle_BoardList", {10271, 10271}}};
+  for (int i = 0; i < 4; ++i) {
+    Ref<GameObject> tab = page->Find(tabs[i].first);
+    SetTexts(tab, {{"Label_BackGround", tabs[i].second.first}, {"Label_CheckMark", tabs[i].second.second}});
+    AddBtnMsg(tab, {this, [=, this] { Choose(static_cast<MemberInfoType>(i)); }},
+              VNCommonFunc::Trigger::OnClick, AudioType::TabChange);
+  }
+  AddBtnMsg(
+      page, "Btn_Help",
+      {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("familyChamberHelp", nullptr); }});
+
+  Ref<GameObject> members = page->Find("MemberList"), applicants = page->Find("AppliesList");
+  SetTexts(members, {{"Label_RankPre", 870},
+                     {"Label_LevPre", 871},
+                     {"Label_MemberPre", 872},
+                     {"Label_DailyContributePre", 873},
+                     {"Label_VIPPre", 874},
+                     {"Label_OnlineTimePre", 875},
+                     {"Label_AllContributePre", 876}});
+  SetTexts(members->Find("Button_BrowseFamilyList"), {{"Label_Text", 877}});
+  SetTexts(members->Find("Button_OutFamily"), {{"Label_Text", 878}});
+  AddBtnMsg(members, "Button_BrowseFamilyList", {this, [this] { m_hall->BrowseFamilyList(); }});
+  AddBtnMsg(members, "Button_OutFamily", {this, [this] { m_hall->OnOutOfFamily(); }});
+  SetTexts(applicants, {{"Label_EmptyTips", 851},
+                        {"Label_VIPPre", 852},
+                        {"Label_NamePre", 853},
+                        {"Label_LevPre", 854},
+                        {"Label_AppliesTimePre", 855},
+                        {"Label_OperationPre", 856}});
+  SetTexts(page->Find("FamilyEvents"), {{"Label_EmptyTips", 863}});
+  SetTexts(page->Find("Btn_Submit"), {{"Label", 439}});
+
+  using Type = FamilyInfoSortType;
+  auto sort = [this](Type type) { m_hall->OnFamilyInfoSort(type); };
+  const std::pair<const char*, Type> memberColumns[] = {
+      {"Button_Member", Type::MemberName}, {"Button_SortByLevel", Type::Level},
+      {"Button_SortByRank", Type::Rank},   {"Button_Now", Type::Weekend},
+      {"Button_Weekend", Type::Now},       {"Button_Histroy", Type::LastLogin}};
+  for (auto [button, type] : memberColumns) m_memberSorting.Add(members->Find(button), type, {this, sort});
+  auto sortApplicants = [this](Type type) { m_hall->OnFamilyInfoSort(type, true); };
+  const std::pair<const char*, Type> applicantColumns[] = {{"Button_Member", Type::MemberName},
+                                                           {"Button_SortByLevel", Type::Level},
+                                                           {"Button_Time", Type::ApplyTime}};
+  for (auto [button, type] : applicantColumns)
+    m_applicantSorting.Add(applicants->Find(button), type, {this, sortApplicants});
+
+  m_boardEditInput->SetCharacterLimit(mostLetters);
+  m_boardEditInput->SetPlaceholder(Lang(10270, {mostCharacters}));
+  AddBtnMsg(page, "Btn_Submit",
+            {this, [this] { m_hall->OnSubmitFamilyBoardInfo(m_boardEditInput->GetValue()); }});
+  ShowRedPoint(false);
+  ShowMsgBoardPoint(false);
+  SetSortInfo(Type::MemberName, true);
+  Choose(MemberList);
+}
+
+void FamilySysChamberMemberInfoUI::Choose(MemberInfoType tab) {
+  const char* const panels[] = {"MemberList", "AppliesList", "FamilyEvents", "BoardList"};
+  const char* const tabs[] = {"Toggle_MemberList", "Toggle_ApplyList", "Toggle_FamilyEvent",
+                              "Toggle_BoardList"};
+  for (int i = 0; i < 4; ++i) {
+    ::Show(m_root, panels[i], i == tab);
+    ::Show(m_root->Find(tabs[i]), "Checkmark", i == tab);
+    ::Show(m_root->Find(tabs[i]), "Background", i != tab);
+  }
+  if (tab == ApplyList) m_hall->OnShowAppliesListUI();
+  if (tab == FailyEvent) m_hall->BrowsFamilyLog();
+  if (tab == BoardList) m_hall->RequestMsgBoardData();
+}
+
+void FamilySysChamberMemberInfoUI::SetSortInfo(FamilyInfoSortType type, bool increasing) {
+  m_memberSorting.Show(type, increasing);
+  m_applicantSorting.Show(type, increasing);
+}
+
+void FamilySysChamberMemberInfoUI::SetCountInfo(int count, int most, int online) {
+  SetText(m_root, "Label_MemberInfo", Str(Lang(868), "  ", count, "/", most));
+  SetText(m_root, "Label_OnLineNum", Str(Lang(869), "  ", online));
+}
+
+void FamilySysChamberMemberInfoUI::SetMemberList(const FamilyMembers& members) {
+  ShowPeople(m_members, members, [this](FamilyPersonRow& row) {
+    AddBtnMsg(row.GetRoot(), {&row, [this, &row] { m_hall->OnSelectMember(row.Person()->m_playerID); }});
+  });
+}
+
+void FamilySysChamberMemberInfoUI::SetSelectMember(std::int64_t playerID) {
+  Select(m_members, playerID);
+}
+
+void FamilySysChamberMemberInfoUI::SetAppliesList(const FamilyMembers& applicants) {
+  auto own = FamilySysRankLimitDataMap::OfPlayer();
+  bool decides = own && own->m_handleApply;
+  ::Show(m_root->Find("AppliesList"), "EmptyTips", !applicants.Count());
+  ShowPeople(m_applicants, applicants, [&](FamilyPersonRow& row) {
+    auto application = [&row] { return row.Person()->m_familyID; };
+    AddBtnMsg(row.GetRoot(), "Button_Agree", {&row, [=, this] { m_hall->OnAcceptJoin(application()); }});
+    AddBtnMsg(row.GetRoot(), "Button_Cancel", {&row, [=, this] { m_hall->OnRejectJoin(application()); }});
+    AddBtnMsg(row.GetRoot(), "Button_Chat", {&row, [this, &row] { m_hall->OnChatWithPlayer(row.Person()); }});
+  });
+  for (int i = 0; i < m_applicants.Count(); ++i) {
+    for (const char* button : {"Button_Agree", "Button_Cancel"})
+      ::Show(m_applicants[i]->GetRoot(), button, decides);
+  }
+}
+
+void FamilySysChamberMemberInfoUI::SetEventsList(const List<Text>& lines) {
+  ::Show(m_root->Find("FamilyEvents"), "EmptyTips", !lines.Count());
+  int index = 0;
+  m_events.Show(lines, [&](UIBase& row, const Text& line) {
+    SetText(row.GetRoot(), "Label_Content", line);
+    FamilyWidgets::ShowBackground(row.GetRoot(), index++);
+  });
+}
+
+void FamilySysChamberMemberInfoUI::SetBoardData(const Ref<FamilyMsgBoardData>& board) {
+  ::Show(m_root, "InputInfo", board->hasEditPrivilege);
+  ::Show(m_root->Find("BoardList"), "EmptyTips", !board->boardItemDatas.Count());
+  m_posts.Show(board->boardItemDatas, [&](UIBase& row, const Ref<GameClient::FamilyMsgBoardItemData>& post) {
+    Ref<GameObject> root = row.GetRoot();
+    GameClient::stringFilter(post->content, false, true);  // which masks what is better not said
+    SetText(root, "Label_Name", post->name);
+    SetText(root, "Label_Time",
+            GameClient::getDateTime(static_cast<double>(post->sendTime)).ToText());
+    SetText(root, "Label_Content", post->content);
+    root->FindComponent<TextureWidget>("Texture_Icon")
+        ->SetMaterial(PubMethod::GetPlayerIconMaterialById(post->headIconid));
+    ::Show(root, "Btn_Delete", board->hasEditPrivilege);
+    VNCommonFunc::ChangeBtnMsg(root->Find("Btn_Delete"),
+                               {this, [=, this] { m_hall->OnDeleteFamilyBoard(post->guid); }});
+    VNCommonFunc::ChangeBtnMsg(root->Find("Texture_Icon"),
+                               {this, [=, this] { m_hall->OnShowPlayerInfo(post->dbId); }});
+  });
+  if (auto view = m_root->FindComponent<ScrollView>("BoardContent")) view->ShowLastOne(false);
+}
+
+void FamilySysChamberMemberInfoUI::ClearBoardInputContent() {
+  m_boardEditInput->SetValue("");
+}
+void FamilySysChamberMemberInfoUI::ShowRedPoint(bool show) {
+  ::Show(m_root, "Sprite_Point", show);
+}
+void FamilySysChamberMemberInfoUI::ShowMsgBoardPoint(bool show) {
+  ::Show(m_root, "Sprite_MsgBoardPoint", show);
+}
+
+// --- The screen.
+
+FamilySysChamberUI::FamilySysChamberUI(FamilySysChamber* hall)
+    : UIBase(Text("FamilySys/FamilySysChamber/FamilySysChamber")) {
+  AddBtnMsg(m_root, "Button_Back", {hall, [=] { hall->ExitSys(); }});
+  const std::tuple<FalimyChamberFuncType, const char*, int> tabs[] = {
+      {FalimyChamberFuncType::FamilyInfo, "Toggle_Family", 10461},
+      {FalimyChamberFuncType::MemberInfo, "Toggle_Member", 10462}};
+  for (auto [page, name, text] : tabs) {
+    Ref<GameObject> tab = m_root->Find(name);
+    for (const char* look : {"Selected", "UnSelected"}) tab->Find(look)->First<Label>()->SetText(Lang(text));
+    m_togglDic.Add(
+        page, New<ToogleInfo>(tab, UIMsgDelegate{hall, [=, page = page] { hall->OnSelectUIType(page); }}));
+  }
+  auto dialogs = New<FamilySysModifyUI>(m_root);
+  auto limit = New<LimitLevPanel>(m_root);
+  m_familyInfo = New<FamilySysChamberFamilyInfo>(m_root->Find("FamilyInfoMain"), hall, dialogs, limit);
+  m_memberInfo = New<FamilySysChamberMemberInfoUI>(m_root->Find("MemberInfoMain"), hall);
+  m_btns = New<FamilyChamberFuncBtns>(m_root, hall);
+  ShowRedPoint(false);
+}
+
+void FamilySysChamberUI::Destroy() {
+  m_familyInfo = nullptr;
+  m_memberInfo = nullptr;
+  m_btns = nullptr;
+  UIBase::Destroy();
+}
+
+void FamilySysChamberUI::SetUIToggle(FalimyChamberFuncType page) {
+  for (auto [type, tab] : m_togglDic) tab->Select(type == page);
+  m_familyInfo->Enable(page == FalimyChamberFuncType::FamilyInfo);
+  m_memberInfo->Enable(page == FalimyChamberFuncType::MemberInfo);
+  HideActions();
+}
+
+void FamilySysChamberUI::RefreshMoney(int coin, int stone) {
+  SetText(m_root, "Label_FamilyCoin", Str(coin));
+  SetText(m_root, "Label_HuFu", Str(stone));
+}
+
+void FamilySysChamberUI::SetFamilyMembersList(const FamilyMembers& members, bool onLine) {
+  onLine ? m_familyInfo->SetOnLineList(members) : m_memberInfo->SetMemberList(members);
+}
+
+void FamilySysChamberUI::SetSelectMember(std::int64_t playerID) {
+  m_familyInfo->SetSelectMember(playerID);
+  m_memberInfo->SetSelectMember(playerID);
+}
+
+void FamilySysChamberUI::SetFamilySortInfo(FamilyInfoSortType type, bool increasing) {
+  m_familyInfo->SetSortInfo(type, increasing);
+  m_memberInfo->SetSortInfo(type, increasing);
+}
+
+// Only for those who may decide.
+void FamilySysChamberUI::ShowRedPoint(bool applications) {
+  auto own = FamilySysRankLimitDataMap::OfPlayer();
+  m_applyMemPoint = applications && own && own->m_handleApply && GameClient::game_client_->family_data_;
+  m_memberInfo->ShowRedPoint(m_applyMemPoint);
+  m_togglDic[FalimyChamberFuncType::MemberInfo]->m_point->SetActive(m_applyMemPoint || m_msgBoardPoint);
+}
+
+void FamilySysChamberUI::ShowMsgBoardPoint(bool unread) {
+  m_msgBoardPoint = unread;
+  m_memberInfo->ShowMsgBoardPoint(unread);
+  m_togglDic[FalimyChamberFuncType::MemberInfo]->m_point->SetActive(m_applyMemPoint || m_msgBoardPoint);
+}
+
+void FamilySysChamberUI::ShowActions(const Ref<FamilyMemberData>& member, const List<int>& actions,
+                                     const List<MemberLevel>& posts) {
+  m_btns->SetShowBtns(member, actions, posts);
+}
+void FamilySysChamberUI::ShowPosts() {
+  m_btns->ShowBtns();
+}
+void FamilySysChamberUI::HideActions() {
+  m_btns->Enable(false);
+}

@@ -1,0 +1,143 @@
+#include "game/family/hall/FamilySysModifyUI.h"
+
+#include "abi/FamilyRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
+#include "game/core/VornCore.h"
+#include "game/family/hall/FamilyChamberPredefine.h"
+#include "game/heroes/HeroWidgets.h"
+#include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using FamilyChamberPredefine::StringPackageFunc;
+using HeroWidgets::SetText;
+using VNCommonFunc::AddBtnMsg;
+
+// --- Name and notice.
+
+FamilySysModifyUI::FamilySysModifyUI(Ref<GameObject> screen)
+    : m_nameUi(PubMethod::GetInstanceGObyPath("FamilySys/FamilySysChamber/ModifyUI_Name", screen)),
+      m_noticeUi(PubMethod::GetInstanceGObyPath("FamilySys/FamilySysChamber/ModifyUI_Notice", screen)),
+      m_inputName(m_nameUi->FindComponent<TextInput>("Input_Info")),
+      m_inputNotice(m_noticeUi->FindComponent<TextInput>("Input_Info")) {
+  constexpr int longestName = 12, longestNotice = 100;
+  VNCommonFunc::SetTexts(m_nameUi, {{"Label_Title", 958}, {"Label_CostPre", 959}});
+  VNCommonFunc::SetTexts(m_noticeUi, {{"Label_Title", 962}});
+  for (const auto& [dialog, submit] : {std::pair(m_nameUi, 960), std::pair(m_noticeUi, 963)}) {
+    VNCommonFunc::SetTexts(dialog->Find("Button_Submit"), {{"Label", submit}});
+    VNCommonFunc::SetTexts(dialog->Find("Button_Cancel"), {{"Label", submit + 1}});
+    AddBtnMsg(dialog, "Button_Submit", {this, [this] { OnSubmit(); }});
+    for (const char* button : {"Btn_CloseBg", "Btn_Close", "Button_Cancel"})
+      AddBtnMsg(dialog, button, {this, [this] { SetActive(false, None); }});
+  }
+  m_inputName->SetCharacterLimit(longestName);
+  m_inputName->SetPlaceholder(Lang(966));
+  m_inputNotice->SetCharacterLimit(longestNotice);
+  m_inputNotice->SetPlaceholder(Lang(965));
+  SetActive(false, None);
+}
+
+void FamilySysModifyUI::SetActive(bool, Type type) {
+  m_type = type;
+  m_nameUi->SetActive(type == Name);
+  m_noticeUi->SetActive(type == Notice);
+  auto family = game_client_->family_data_;
+  if (!family) return;
+  double cost = getGlobalVar("GV_FAMILY_RENAME_COST"), money = game_client_->player_->money_;
+  SetText(m_nameUi, "Label_cost",
+          Str("[", money >= cost ? "ffe957" : "ff3a68", "]", cost, "/", money, "[-]"));
+  m_inputName->SetValue(family->family_name_);
+  Text notice = StringPackageFunc(false, family->notice_);
+  m_inputNotice->SetValue(notice == "null_" ? Text("") : notice);
+}
+
+// Blanks would end the word, and line breaks the command.
+void FamilySysModifyUI::OnSubmit() {
+  constexpr int forbidden = 2;
+  Text text = VNCommonFunc::RemoveBlankChar((m_type == Name ? m_inputName : m_inputNotice)->GetValue());
+  if (m_type == Name) {
+    if (text.IsEmpty()) return Toast(967);
+    if (stringFilter(text, true, false)) return Toast(968);
+  }
+  text = StringPackageFunc(true, text);
+  Text checked = text;
+  if (stringFilter(checked, true, false) == forbidden) return Toast(969);
+  if (Text complaint = PubMethod::CheckNameSpecialChar(text); !complaint.IsEmpty()) return Toast(complaint);
+  VornCore::HandleGMCmd(Str(m_type == Name ? "familySetName " : "familySetNotice ", text));
+  SetActive(false, None);
+}
+
+// --- Who may join.
+
+LimitLevPanel::LimitLevPanel(Ref<GameObject> screen)
+    : UIBase("FamilySys/FamilySysChamber/LevLimitUI", screen) {
+  VNCommonFunc::SetTexts(
+      m_root,
+      {{"Label_Title", 950}, {"Label_TipsName", 951}, {"Label_TypeName", 952}, {"Label_LimitName", 953}});
+  VNCommonFunc::SetTexts(m_root->Find("Btn_deny"), {{"Label", 954}});
+  VNCommonFunc::SetTexts(m_root->Find("Btn_sure"), {{"Label", 955}});
+  for (const char* button : {"Btn_Back", "Btn_deny"})
+    AddBtnMsg(m_root, button, {this, [this] { Enable(false); }});
+  AddBtnMsg(m_root, "Btn_sure", {this, [this] { Submit(); }});
+  for (const char* button : {"TypeLast", "TypeNext"})
+    AddBtnMsg(m_root, button, {this, [this] { ChangeType(); }});
+  Hold("LevNext", true);
+  Hold("LevLast", false);
+  Enable(false);
+}
+
+void LimitLevPanel::Hold(const char* button, bool forward) {
+  constexpr float period = 0.2f;
+  auto start = [=, this] {
+    Stop();
+    m_timer = TimerHelper::SetRepeatTimer({this, [=, this] { ChangeLev(forward); }}, period);
+  };
+  AddBtnMsg(m_root, button, {this, start}, VNCommonFunc::Trigger::OnPress);
+  AddBtnMsg(m_root, button, {this, [this] { Stop(); }}, VNCommonFunc::Trigger::OnRelease);
+}
+
+void LimitLevPanel::Stop() {
+  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+}
+
+void LimitLevPanel::SetData(int type, int level) {
+  m_curType = type;
+  m_curLev = level;
+  if (auto active = game_client_->family_active_)
+    m_root->FindComponent<Toggle>("Toggle0")->SetValue(active->family_auto_join == 0);
+  Enable(true);
+  Show();
+}
+
+void LimitLevPanel::Show() {
+  SetText(m_root, "Label_type", Lang(947 + m_curType));
+  SetText(m_root, "Label_lev", Str(m_curLev));
+}
+
+void LimitLevPanel::ChangeLev(bool forward) {
+  constexpr int highest = 90;
+  m_curLev += forward ? 1 : -1;
+  if (m_curLev <= 0 || m_curLev >= highest) {
+    Toast(m_curLev <= 0 ? 956 : 957);
+    m_curLev = m_curLev <= 0 ? 0 : highest;
+    Stop();
+  }
+  Show();
+}
+
+void LimitLevPanel::ChangeType() {
+  m_curType = m_curType == 0;
+  Show();
+}
+
+void LimitLevPanel::Submit() {
+  bool isAutomatic = m_root->FindComponent<Toggle>("Toggle0")->GetValue();
+  VornCore::HandleGMCmd(Str("familysetlimitinfo ", m_curType, " ", m_curLev, " ", isAutomatic ? 0 : 1));
+  Enable(false);
+}

@@ -1,0 +1,380 @@
+#include "game/family/list/FamilyListSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/FamilyRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "game/core/GameEvent.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/family/hall/FamilyChamberPredefine.h"
+#include "game/family/hall/FamilySortHelper.h"
+#include "game/family/hall/FamilySysChamber.h"
+#include "game/family/list/FamilyListSysUI.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/FamilyData.h"
+#include "game/native/events/FamilyEvents.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+using FamilyList::FamilyData;
+using FamilyList::SortType;
+
+namespace {
+
+constexpr int onPage = 20;
+
+// What the server says of an application.
+enum Answer { Done = 0, Gone = 1, Elsewhere = 2, Full = 4, TooMany = 5, TooSoon = 102, TooWeak = 111 };
+
+int Figure(const char* name) {
+  return static_cast<int>(getGlobalVar(name));
+}
+
+bool IsMember() {
+  return game_client_->family_player_ && game_client_->family_player_->family_id_;
+}
+
+void Say(FamilyHandleType type, int row) {
+  FamilySysErrorLogMgr::ShowDialog(type, row);
+}
+
+// True when it was a refusal that the player has heard of.
+void TellRefusal(int ret) {
+  if (ret == Elsewhere) Say(FamilyHandleType::ApplyJoinFamily, 1);
+  if (ret == Full) Say(FamilyHandleType::ApplyJoinFamily, 0);
+  if (ret == TooMany) Say(FamilyHandleType::HandleApplies, 1);
+  if (ret == TooSoon) Say(FamilyHandleType::ApplyJoinFamily, 3);
+}
+
+}  // namespace
+
+Ref<FamilyListSys> FamilyListSys::GetInstance() {
+  return TheOne<FamilyListSys>();
+}
+
+FamilyListSys::FamilyListSys() {
+  using namespace ServerEvents;
+  m_handlers.On(this, handleFamilyCreateRsp, &FamilyListSys::OnCreated);
+  m_handlers.On(this, handleFamilyJoinRsp, &FamilyListSys::OnJoined);
+  m_handlers.On(this, handleFamilyRndJoinRsp, &FamilyListSys::OnJoinedAny);
+  m_handlers.On(this, handleBrowseFamiliesRsp, &FamilyListSys::OnBrowsed);
+  m_handlers.On(this, handleSearchFamilyRsp, &FamilyListSys::OnFound);
+  m_handlers.On(this, handleFamilyFamilyInfoRsp, &FamilyListSys::OnInfo);
+  m_handlers.On(this, handleFamilyMyAppliesRsp, &FamilyListSys::OnApplications);
+  m_handlers.On(this, "HandleMoneyChangeCmd", &FamilyListSys::OnMoney);
+  m_handlers.On(this, handleFamilyPlayerInfoRsp, &FamilyListSys::OnMembership);
+}
+
+// --- Opening and closing.
+
+void FamilyListSys::SetActive(bool active, int) {
+  if (NewSysOpenDialog::CheckOpen(ELimitSystemType_Family)) {
+    Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_Family, false);
+    if (!closed.IsEmpty()) Toast(closed);
+    return;
+  }
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  if (!m_ui) m_ui = New<FamilyListSysUI>(this);
+  m_ui->Enable(active);
+  m_curGroup = 1;
+  m_curSortType = SortType::None;
+  if (!IsMember()) VornCore::HandleGMCmd("familyMyApplies");
+  if (m_familyDatasDic.Count()) {
+    SetFamilyList();
+  } else {
+    AskForPage(0, false);
+  }
+  OnMembership();
+  RefreshMoney();
+  CommonEventData::SendShowTopUIEvent(false);
+}
+
+void FamilyListSys::DestroySys() {
+  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  if (!m_ui) return;
+  CommonEventData::SendShowTopUIEvent(VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY);
+  std::exchange(m_ui, nullptr)->Destroy();
+  m_familyDatasDic.Clear();
+  m_totalFamilyNum = 0;
+  m_asked = -1;
+}
+
+bool FamilyListSys::HandleMessage(Ref<GameEvent> evt) {
+  Ref<FamilyListSys> alive = this;
+  if (!m_ui || !m_handlers.Handle(evt)) return false;
+  RefreshMoney();
+  return true;
+}
+
+void FamilyListSys::RefreshMoney() {
+  auto player = game_client_->player_;
+  if (m_ui && player) m_ui->RefreshMoneyCount(player->money_, player->coin_);
+}
+
+void FamilyListSys::OnMembership() {
+  m_ui->SetFuncBtnsActive(!IsMember());
+}
+
+// --- Pages.
+
+Ref<FamilyData> FamilyListSys::Find(std::int64_t family) const {
+  return m_familyDatasDic.Find([=](auto& one) { return one->m_guide == family; });
+}
+
+Ref<FamilyData> FamilyListSys::DataOf(const SFamily_FamilyBase& family) const {
+  auto data = New<FamilyData>();
+  data->m_guide = family.guid_;
+  data->m_level = family.lev_;
+  data->m_num = family.num_;
+  data->m_totalNum = getFamilyMaxMemberNum(family.lev_);
+  data->m_name = family.name_;
+  data->m_leaderName = family.leader_name_;
+  data->m_limit = family.family_limit_type ? family.family_limit_value : -1;
+  data->m_applie = m_applies.Contains(family.guid_);
+  return data;
+}
+
+void FamilyListSys::AskForPage(int start, bool decreasing) {
+  constexpr int keys[] = {0, 0, 2, 0, 1, 0, 3};  // of the server, by the column
+  m_asked = start;
+  VornCore::HandleGMCmd(
+      Str("familyBrowseFamiliesRequest ", keys[ToInt(m_curSortType)], " ", start, " ", decreasing ? 1 : 0));
+}
+
+// A page that brought nothing isn't asked for again.
+void FamilyListSys::SetFamilyList() {
+  int start = (m_curGroup - 1) * onPage, count = m_familyDatasDic.Count();
+  if (m_totalFamilyNum && count <= start && m_asked != start) return AskForPage(start, !m_increaseSort);
+  auto page = Families::New();
+  for (int i = start; i < std::min(start + onPage, count); ++i) page.Add(m_familyDatasDic[i]);
+  m_ui->SetFamilyList(page, 730);
+  ShowChoice();
+}
+
+void FamilyListSys::OnSwitchPage(bool back) {
+  if (back ? m_curGroup < 2 : m_curGroup * onPage >= m_totalFamilyNum) return;
+  m_curGroup += back ? -1 : 1;
+  SetFamilyList();
+}
+
+void FamilyListSys::OnBrowsed(Result ret, std::int32_t total, List<Ref<SFamily_FamilyBase>> families) {
+  m_totalFamilyNum = total;
+  if (ret) m_curGroup = 1;
+  for (const auto& family : families) {
+    if (family && !Find(family->guid_)) m_familyDatasDic.Add(DataOf(*family));
+  }
+  SortFamilyDatas();
+  if (!m_curGuide && families.Count()) Choose(families[0]->guid_);
+  SetFamilyList();
+}
+
+// --- Order: at first the server's.
+
+void FamilyListSys::OnSortList(SortType column) {
+  m_increaseSort = column != m_curSortType || !m_increaseSort;
+  bool isFirst = std::exchange(m_curSortType, column) == SortType::None;
+  if (isFirst) {
+    m_curGroup = 1;
+    m_familyDatasDic.Clear();
+    return AskForPage(0, false);
+  }
+  SortFamilyDatas();
+  SetFamilyList();
+}
+
+void FamilyListSys::SortFamilyDatas() {
+  SortType column = m_curSortType;
+  if (column == SortType::None) {
+    m_increaseSort = false;
+  } else {
+    FamilySortHelper::Sort(m_familyDatasDic, m_increaseSort,
+                           [=](const Ref<FamilyData>& family) -> FamilySortHelper {
+                             switch (column) {
+                               case SortType::FamilyName:
+                                 return family->m_name;
+                               case SortType::LeaderName:
+                                 return family->m_leaderName;
+                               case SortType::MemberNum:
+                                 return family->m_num;
+                               case SortType::Level:
+                                 return family->m_level;
+                               case SortType::Limit:
+                                 return family->m_limit;
+                               default:
+                                 return family->m_guide;
+                             }
+                           });
+  }
+  m_ui->SetSortState(column, m_increaseSort);
+}
+
+// --- The chosen family.
+
+void FamilyListSys::OnSelectFamily(std::int64_t family) {
+  if (family != m_curGuide) Choose(family);
+}
+
+void FamilyListSys::Choose(std::int64_t family) {
+  m_curGuide = family;
+  ShowChoice();
+  VornCore::HandleGMCmd(Str("familyFamilyInfoRequest ", family));
+}
+
+bool FamilyListSys::MayApply() const {
+  return m_applies.Count() < Figure("GV_Family_APPLY_NUM");
+}
+
+void FamilyListSys::ShowChoice() {
+  m_ui->SetSelectFamily(m_curGuide, m_familyDatasDic.Count() && MayApply(), !m_applies.Contains(m_curGuide));
+}
+
+void FamilyListSys::OnInfo(Result ret, Ref<SFamily_FamilyInfo_Pack> info) {
+  if (ret || !info) return;
+  if (auto known = Find(info->family_id_)) {
+    known->m_level = info->lev_;
+    known->m_num = info->member_num_;
+    known->m_name = info->family_name_;
+    known->m_leaderName = info->leader_name_;
+  }
+  if (info->family_id_ == m_curGuide)
+    m_ui->SetFamilyNotice(FamilyChamberPredefine::StringPackageFunc(false, info->notice_));
+  ShowChoice();
+}
+
+// --- Joining.
+
+void FamilyListSys::OnApplications(Result, List<std::int64_t> families) {
+  m_applies = IsMember() || !families ? List<std::int64_t>::New() : families;
+  for (const auto& family : m_familyDatasDic) family->m_applie = m_applies.Contains(family->m_guide);
+  SetFamilyList();
+}
+
+void FamilyListSys::OnApplyJoin() {
+  if (!MayApply()) return Say(FamilyHandleType::HandleApplies, 1);
+  auto family = Find(m_curGuide);
+  if (family && game_client_->player_->player_level_ < family->m_limit) return Toast(738);
+  VornCore::HandleGMCmd(Str("familyJoinRequest ", m_curGuide));
+}
+
+void FamilyListSys::OnWaitForJoinRes() {
+  if (m_familyDatasDic.Count()) Say(FamilyHandleType::ApplyJoinFamily, 2);
+}
+
+void FamilyListSys::OnRandomApply() {
+  if (!MayApply()) return Say(FamilyHandleType::HandleApplies, 1);
+  GuideSys::ExcuteNextGuide();
+  if (!m_familyDatasDic.Count()) return Toast(737);
+  VornCore::HandleGMCmd("familyRndJoinRequest");
+}
+
+void FamilyListSys::OnJoined(Result ret, std::int64_t family) {
+  if (ret == Gone) Toast(736);
+  if (ret == TooWeak) Toast(738);
+  if (ret) return TellRefusal(ret);
+  Say(FamilyHandleType::ApplyJoinFamily, 2);
+  m_applies.Add(family);
+  m_curGuide = family;
+  VornCore::HandleGMCmd("familyMyApplies");
+}
+
+void FamilyListSys::OnJoinedAny(Result ret) {
+  if (ret) return TellRefusal(ret);
+  Toast(733);
+  VornCore::HandleGMCmd("familyMyApplies");
+}
+
+// --- Looking for one by its number.
+
+void FamilyListSys::OnFindFamily(Text input) {
+  if (ParseInt32(input)) return VornCore::HandleGMCmd(Str("familySearchByIDRequest ", input));
+  Toast(744);
+  m_ui->HideCancelInputBtn();
+}
+
+void FamilyListSys::OnFound(Result ret, List<Ref<SFamily_FamilyBase>> families) {
+  auto rows = Families::New();
+  if (ret) {
+    Toast(735);
+    return m_ui->SetFamilyList(rows, 731);
+  }
+  if (families.Count()) {
+    rows.Add(DataOf(*families[0]));
+    Choose(families[0]->guid_);
+  }
+  m_ui->SetFamilyList(rows, 734);
+  ShowChoice();
+}
+
+void FamilyListSys::OnCancelFindFamily() {
+  m_ui->ResetSearchInput();
+  m_ui->HideCancelInputBtn();
+  if (m_familyDatasDic.Count()) Choose(m_familyDatasDic[0]->m_guide);
+  SetFamilyList();
+}
+
+// --- Founding one.
+
+void FamilyListSys::ShowCreateFamily() {
+  m_ui->ShowCreateFamily(Figure("GV_Family_CreateNeedMoney"),
+                         static_cast<int>(game_client_->player_->money_));
+}
+
+void FamilyListSys::OnMoney() {
+  if (m_ui->IsCreating()) ShowCreateFamily();
+}
+
+// The notice travels as the last word, so that its blanks are written like those of a name.
+void FamilyListSys::OnCreateFamily(Text name, Text notice) {
+  int cost = Figure("GV_Family_CreateNeedMoney");
+  name = FamilyChamberPredefine::StringPackageFunc(true, VNCommonFunc::RemoveBlankChar(name));
+  notice = FamilyChamberPredefine::StringPackageFunc(true, VNCommonFunc::RemoveBlankChar(notice));
+  if (name.IsEmpty()) return Toast(739);
+  if (name.Contains("<br>")) return Say(FamilyHandleType::CreateFamily, 1);
+  if (game_client_->player_->player_level_ < Figure("GV_Family_CreateNeedLev")) {
+    m_ui->HideCreateFamily();
+    return Say(FamilyHandleType::CreateFamily, 1);
+  }
+  if (game_client_->player_->money_ < cost) {
+    m_ui->HideCreateFamily();
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  }
+  m_ui->ShowCheckDialog(cost, Lang(740, {cost}), {this, [=, this] { Confirm(name, notice); }});
+}
+
+void FamilyListSys::Confirm(Text name, Text notice) {
+  Text checked = name;
+  if (stringFilter(checked, true, false)) return Toast(743);
+  if (Text complaint = PubMethod::CheckNameSpecialChar(name); !complaint.IsEmpty())
+    return Toast(Str(Lang(741), complaint));
+  if (!PubMethod::CheckNameSpecialChar(notice).IsEmpty()) return Toast(742);
+  constexpr int badge = 1;
+  VornCore::HandleGMCmd(Str("familyCreateRequest ", badge, " ", name, " ", notice));
+}
+
+void FamilyListSys::OnCreated(Result ret) {
+  constexpr int taken = 2, tooDear = 105;
+  if (ret == taken) Toast(732);
+  if (ret == tooDear) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (ret) return;
+  m_ui->SetFuncBtnsActive(false);
+  m_ui->ShowCreateFamilySuccess();
+  PubMethod::PlaySound(AudioType::JobDone);
+  SetFamilyList();
+}
+
+void FamilyListSys::EnterFamily() {
+  Ref<FamilyListSys> alive = this;
+  if (!game_client_->family_data_ || !game_client_->family_data_->family_id_) return Toast(745);
+  DestroySys();
+  FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::FAMILY);
+}

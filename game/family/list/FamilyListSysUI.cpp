@@ -1,0 +1,209 @@
+#include "game/family/list/FamilyListSysUI.h"
+
+#include "abi/PlayerRecords.h"
+#include "engine/ui/TextInput.h"
+#include "game/core/ChangeSysPara.h"
+#include "game/core/TimerHelper.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/HeroWidgets.h"
+#include "game/native/Client.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UIScrollViewHelper.h"
+
+using FamilyList::FamilyData;
+using FamilyList::SortType;
+using HeroWidgets::SetSprite;
+using HeroWidgets::SetText;
+using HeroWidgets::Show;
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::SetTexts;
+
+// --- A family.
+
+void FamilyListInfoUI::SetData(const Ref<FamilyData>& family, int index) {
+  const Color green = Color::FromBytes(90, 255, 125), red = Color::FromBytes(255, 58, 104);
+  m_id = family->m_guide;
+  m_index = index;
+  SetText(m_root, "Label_ID", Str(m_id));
+  SetText(m_root, "Label_Name", family->m_name);
+  SetText(m_root, "Label_Level", Lang(746, {family->m_level}));
+  SetText(m_root, "Label_Member", Str(family->m_num, "/", family->m_totalNum));
+  SetText(m_root, "Label_LeaderName", family->m_leaderName);
+  Show(m_root, "Sprite_Applied", family->m_applie);
+  auto limit = m_root->FindComponent<Label>("Label_LevLimit");
+  auto player = GameClient::game_client_->player_;
+  limit->SetText(family->m_limit < 1 ? Lang(747) : Str(family->m_limit));
+  limit->SetColor(family->m_limit > (player ? player->player_level_ : 0) ? red : green);
+}
+
+void FamilyListInfoUI::SetSelectFamily(std::int64_t family) {
+  FamilyWidgets::ShowBackground(m_root, m_index, family == m_id);
+}
+
+// --- The list.
+
+FamilyListSysUI::FamilyListSysUI(FamilyListSys* sys)
+    : UIBase(Text("FamilySys/FamilyListSys/FamilyListSys")),
+      m_sys(sys),
+      m_rows(CellsOf<FamilyListInfoUI>(m_root->Find("FamilyList"), "FamilySys/FamilyListSys/FamilyInfo")),
+      m_inputInfo(m_root->FindComponent<TextInput>("Input_Info")) {
+  const std::tuple<const char*, int, SortType> columns[] = {
+      {"Button_SortByID", 751, SortType::ID},
+      {"Button_SortByName", 752, SortType::FamilyName},
+      {"Button_SortByLevel", 753, SortType::Level},
+      {"Button_SortByMember", 754, SortType::MemberNum},
+      {"Button_SortByLeader", 755, SortType::LeaderName},
+      {"Button_SortByLimit", 756, SortType::Limit}};
+  for (auto [name, text, column] : columns) {
+    SetTexts(m_root->Find(name), {{"Label", text}});
+    m_sorting.Add(m_root->Find(name), column, {sys, &FamilyListSys::OnSortList});
+  }
+  const std::pair<const char*, int> buttons[] = {{"Button_RandomApply", 757},
+                                                 {"Button_EnterFamily", 758},
+                                                 {"Button_CreateFamily", 760},
+                                                 {"Button_JoinApply", 761}};
+  for (auto [name, text] : buttons) SetTexts(m_root->Find(name), {{"Label_Text", text}});
+  SetTexts(m_root, {{"Label_FastFind", 750}});
+  m_inputInfo->SetPlaceholder(Lang(764));
+
+  AddBtnMsg(m_root, "Button_Close", {sys, [=] { sys->DestroySys(); }});
+  AddBtnMsg(m_root, "Button_RandomApply", {sys, [=] { sys->OnRandomApply(); }});
+  AddBtnMsg(m_root, "Button_EnterFamily", {sys, [=] { sys->EnterFamily(); }});
+  AddBtnMsg(m_root, "Button_CreateFamily", {sys, [=] { sys->ShowCreateFamily(); }});
+  AddBtnMsg(m_root, "Button_JoinApply",
+            {this, [this] { m_mayApply ? m_sys->OnApplyJoin() : m_sys->OnWaitForJoinRes(); }});
+  AddBtnMsg(m_root, "Button_Cancel", {sys, [=] { sys->OnCancelFindFamily(); }});
+  AddBtnMsg(m_root, "Button_Search", {this, [this] {
+                                        Show(m_root, "Button_Cancel", true);
+                                        m_sys->OnFindFamily(m_inputInfo->GetValue());
+                                      }});
+  AddBtnMsg(m_root, "Btn_AddGod",
+            {this, [] {
+               PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
+               GuideSys::ExcuteNextGuide();
+             }});
+  AddBtnMsg(m_root, "Btn_AddDiamond", {this, [] { GoTo(New<ChangeSysPara>(ESubSys::ChargeSys)); }});
+  m_root->Find("FamilyList")->GetOrAdd<UIScrollViewHelper>()->m_forwardFreshCall = {
+      sys, &FamilyListSys::OnSwitchPage};
+  HideCancelInputBtn();
+}
+
+void FamilyListSysUI::SetFuncBtnsActive(bool mayJoin) {
+  for (const char* button : {"Button_RandomApply", "Button_JoinApply", "Button_CreateFamily"})
+    Show(m_root, button, mayJoin);
+  Show(m_root, "Button_EnterFamily", !mayJoin);
+}
+
+void FamilyListSysUI::SetFamilyList(const List<Ref<FamilyData>>& families, int textWhenEmpty) {
+  bool isEmpty = !families.Count();
+  Show(m_root, "EmptyTips", isEmpty);
+  Show(m_root, "BadgePanel", !isEmpty);
+  SetText(m_root, "Label_EmptyTips", Lang(textWhenEmpty));
+  int index = 0;
+  m_rows.Show(families, [&](FamilyListInfoUI& row, const Ref<FamilyData>& family) {
+    if (!row.Id()) AddBtnMsg(row.GetRoot(), {&row, [this, &row] { m_sys->OnSelectFamily(row.Id()); }});
+    row.SetData(family, index++);
+  });
+}
+
+void FamilyListSysUI::SetSelectFamily(std::int64_t family, bool mayApplyToAny, bool mayApply) {
+  for (int i = 0; i < m_rows.Count(); ++i) m_rows[i]->SetSelectFamily(family);
+  m_mayApply = mayApply && m_rows.Count();
+  SetSprite(m_root->Find("Button_RandomApply"), "Sprite_Background", mayApplyToAny ? "button2" : "button1_0");
+  SetSprite(m_root->Find("Button_JoinApply"), "Sprite_Background", m_mayApply ? "button9" : "button1_0");
+  SetText(m_root->Find("Button_JoinApply"), "Label_Text", Lang(mayApply ? 748 : 749));
+}
+
+void FamilyListSysUI::SetFamilyNotice(const Text& notice) {
+  SetText(m_root, "Label_Notice", notice == "null_" ? Text(" ") : notice);
+}
+void FamilyListSysUI::HideCancelInputBtn() {
+  Show(m_root, "Button_Cancel", false);
+}
+void FamilyListSysUI::ResetSearchInput() {
+  m_inputInfo->SetValue("");
+}
+void FamilyListSysUI::RefreshMoneyCount(double diamonds, double coins) {
+  SetText(m_root, "Label_DiamondCount", Str(diamonds));
+  SetText(m_root, "Label_GoldCount", Str(coins));
+}
+
+void FamilyListSysUI::ShowCreateFamily(int cost, int money) {
+  if (!m_createFamilyUI) m_createFamilyUI = New<CreateFamilyUI>(m_root, m_sys);
+  m_createFamilyUI->Show(cost, money);
+}
+void FamilyListSysUI::HideCreateFamily() {
+  if (m_createFamilyUI) m_createFamilyUI->Enable(false);
+}
+void FamilyListSysUI::ShowCheckDialog(int cost, const Text& content, const Callback<>& call) {
+  m_createFamilyUI->ShowCheckDialog(cost, content, call);
+}
+void FamilyListSysUI::ShowCreateFamilySuccess() {
+  if (m_createFamilyUI) m_createFamilyUI->ShowSuccess();
+}
+
+// --- Founding one.
+
+CreateFamilyUI::CreateFamilyUI(Ref<GameObject> screen, FamilyListSys* sys)
+    : UIBase("FamilySys/FamilyListSys/CreateFamilySys", screen),
+      m_successUI(PubMethod::GetInstanceGObyPath("FamilySys/FamilyListSys/CreateFamilySuccessUI", m_root)),
+      m_checkDialog(PubMethod::GetInstanceGObyPath("FamilySys/FamilyListSys/TextDialogOfFamily", m_root)) {
+  SetTexts(m_root, {{"Label_Title", 711},
+                    {"Label_NoticeName", 712},
+                    {"Label_NameName", 713},
+                    {"Label_CreateCostName", 714}});
+  SetTexts(m_root->Find("Button_Create"), {{"Label", 717}});
+  SetTexts(m_root->Find("Button_Cancel"), {{"Label", 719}});
+  SetTexts(m_successUI, {{"Label", 766}});
+  SetTexts(m_checkDialog->Find("Btn_Left"), {{"Label", 720}});
+  SetTexts(m_checkDialog->Find("Btn_Right"), {{"Label", 721}});
+  auto name = m_root->Find("FamilyName")->FindComponent<TextInput>("Input_Info");
+  auto notice = m_root->Find("FamilyNotice")->FindComponent<TextInput>("Input_Info");
+  name->SetPlaceholder(Lang(715));
+  notice->SetPlaceholder(Lang(716));
+  notice->SetValue(Lang(10026).Replace("\r", ""));
+
+  for (const char* button : {"Sprite_Shade", "Button_Close", "Button_Cancel"})
+    AddBtnMsg(m_root, button, {this, [this] { Enable(false); }});
+  AddBtnMsg(m_root, "Button_Create", {this, [=] {
+                                        if (name->GetValue().IsEmpty()) return Toast(718);
+                                        sys->OnCreateFamily(name->GetValue(), notice->GetValue());
+                                      }});
+  for (const char* button : {"Btn_CloseBg", "Btn_Close", "Btn_Left"})
+    AddBtnMsg(m_checkDialog, button, {this, [this] { m_checkDialog->SetActive(false); }});
+  AddBtnMsg(m_checkDialog, "Btn_Right", {this, [this] {
+                                           m_checkDialog->SetActive(false);
+                                           std::exchange(m_call, nullptr)();
+                                         }});
+}
+
+CreateFamilyUI::~CreateFamilyUI() {
+  TimerHelper::KillTimer(m_timer);
+}
+
+void CreateFamilyUI::Show(int cost, int money) {
+  Enable(true);
+  m_successUI->SetActive(false);
+  m_checkDialog->SetActive(false);
+  SetText(m_root, "Label_CreateCost", Str(cost));
+  SetText(m_root, "Label_CurHave", Str(money));
+}
+
+void CreateFamilyUI::ShowCheckDialog(int cost, const Text& content, const Callback<>& call) {
+  m_call = call;
+  m_checkDialog->SetActive(true);
+  SetText(m_checkDialog, "Label_Content", content);
+  SetText(m_checkDialog, "Label_Cost", Str(cost));
+}
+
+void CreateFamilyUI::ShowSuccess() {
+  constexpr float seconds = 2;
+  HeroWidgets::Show(m_root, "CreateFamilyGo", false);
+  m_successUI->SetActive(true);
+  TimerHelper::KillTimer(m_timer);
+  m_timer = TimerHelper::SetTimer({this, [this] { Enable(false); }}, seconds);
+}

@@ -1,0 +1,61 @@
+// The list of families, with the notice of the chosen one, and the window in which one is founded.
+#pragma once
+
+#include "game/family/FamilyWidgets.h"
+#include "game/family/list/FamilyListSys.h"
+#include "game/ui/CellPool.h"
+
+class TextInput;
+
+class FamilyListInfoUI : public UIBase {
+ public:
+  explicit FamilyListInfoUI(Ref<GameObject> row) : UIBase(row) {}
+  void SetData(const Ref<FamilyList::FamilyData>& family, int index);
+  void SetSelectFamily(std::int64_t family);
+  std::int64_t Id() const { return m_id; }
+
+ private:
+  std::int64_t m_id = 0;
+  int m_index = 0;
+};
+
+class CreateFamilyUI : public UIBase {
+ public:
+  CreateFamilyUI(Ref<GameObject> screen, FamilyListSys* sys);
+  ~CreateFamilyUI() override;
+  void Show(int cost, int money);
+  void ShowCheckDialog(int cost, const Text& content, const Callback<>& call);
+  void ShowSuccess();
+
+ private:
+  Ref<GameObject> m_successUI, m_checkDialog;
+  Callback<> m_call;
+  int m_timer = -1;  // hides the success
+};
+
+class FamilyListSysUI : public UIBase {
+ public:
+  explicit FamilyListSysUI(FamilyListSys* sys);
+  void SetFuncBtnsActive(bool mayJoin);
+  void SetFamilyList(const List<Ref<FamilyList::FamilyData>>& families, int textWhenEmpty);
+  void SetSelectFamily(std::int64_t family, bool mayApplyToAny, bool mayApply);
+  void SetSortState(FamilyList::SortType column, bool increasing) { m_sorting.Show(column, increasing); }
+  void SetFamilyNotice(const Text& notice);
+  void HideCancelInputBtn();
+  void ResetSearchInput();
+  void RefreshMoneyCount(double diamonds, double coins);
+
+  void ShowCreateFamily(int cost, int money);
+  void HideCreateFamily();
+  bool IsCreating() const { return m_createFamilyUI && m_createFamilyUI->IsEnabled(); }
+  void ShowCheckDialog(int cost, const Text& content, const Callback<>& call);
+  void ShowCreateFamilySuccess();
+
+ private:
+  FamilyListSys* m_sys;
+  CellPool<FamilyListInfoUI> m_rows;
+  FamilyWidgets::SortButtons<FamilyList::SortType> m_sorting;
+  Ref<TextInput> m_inputInfo;
+  Ref<CreateFamilyUI> m_createFamilyUI;
+  bool m_mayApply = false;
+};
