@@ -2,8 +2,8 @@
 #include "abi/PlayerRecords.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
-#include "game/native/model/Heroes.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
 #include "game/ui/PublicDialogSys.h"
 #include "tests/Play.h"
 
@@ -26,6 +26,7 @@ TEST_F(Goods, ABoxWithoutItsKeyOffersOne) {
   Do("own 31001 2");
   Open(ESubSys::BAG);
   Tap("Btn_Detail");
+  EXPECT_TRUE(Shown("=鉄の鍵"));
   Tap("TipWindowDialog/Btn_Right");
   Wait(0.1);
   EXPECT_EQ(Owned(31002), 1);
@@ -35,6 +36,15 @@ TEST_F(Goods, ABoxWithoutItsKeyOffersOne) {
   Wait(0.1);
   EXPECT_EQ(Owned(31001), 1);
   EXPECT_TRUE(Shown("RewardBoxDialog"));
+}
+
+TEST_F(Goods, WhatArrivesFindsACell) {
+  Open(ESubSys::BAG);
+  int cells = 0;
+  auto cell = [&] { return Str("Panel_ItemList/", cells).String(); };
+  while (Shown(cell())) ++cells;
+  Do("own 30022 3");
+  EXPECT_TRUE(Shown(cell()));
 }
 
 TEST_F(Goods, FragmentsBecomeWhatTheyArePartsOf) {

@@ -122,7 +122,7 @@ TEST_F(Lobby, PeopleOfferWhatIsOpen) {
   core->player_->player_level_ = 20;
   Tap("Npc_Guard");
   Until("Button_0");
-  EXPECT_FALSE(Shown("Button_1"));
+  EXPECT_EQ(Text("Button_1"), "くわしく聞く");
   Tap("Collider");
   core->player_->player_level_ = 3;
   Tap("Npc_Guard");
@@ -298,6 +298,12 @@ TEST_F(Lobby, EveryButtonAnswersAndLeadsBack) {
     Until("Button_Battle");
     Wait(1);
   }
+}
+
+TEST_F(Play, ANewLevelBringsItsButtons) {
+  EXPECT_FALSE(Shown("Button_LotteryBox"));
+  Do("level 30");
+  Until("Button_LotteryBox", 10);
 }
 
 TEST(LobbyTips, TheLastRowForALevelCounts) {

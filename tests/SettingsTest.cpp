@@ -50,6 +50,7 @@ TEST_F(PlayerSettings, TheScreenLeadsToAllPanels) {
   Tap("Btn_ChangeBox");
   Tap("Btn_OK");
   Gone("ChangeHeadIcon");
+  EXPECT_GT(game_client_->player_->headIcon_id_, 0);  // the one that showed all the time
 
   Tap("tg_Setting");
   ::Text music = Text("lb_music");

@@ -90,7 +90,7 @@ During tellCode(Moment::NewDay, [](Game& game) {
   int& letters = game.Of<PlayerSettings>()->letters;
   auto codes = giftCodes.GetAll();
   if (letters >= codes.Count() || getServerOpenDays(game.Client()) < 2) return;
-  SendMail(game, "運営", "引換コードのお知らせ", codes[letters++]->letter, {});
+  SendMail(game, "運営", "引換コードのお知らせ", codes[letters++]->letter, List<Ref<PlayerReward>>::New());
 });
 
 Verb useGiftCode("playerStrGift", [](Game& game, Words& words) {

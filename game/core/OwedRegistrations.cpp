@@ -6,12 +6,9 @@ namespace {
 
 constexpr const char* owed[] = {
     // A RedTip for each system whose button shows that something waits.
-    "ShopCommon: ShopSys::CheckRedTips",
     "Friend: NewFriendSystem::CheckShowRedTips",
-    "Rune: FuWenSys::CheckFuwenRedPoint",
     "Mine: MineSys::CheckShowRedTips",
     "HuLao, KaoShangSanJun, DianFeng: PVPNew::PVPSys::PVPHasOpen",
-    "Lottery: LotteryCardSys::CheckShowRedTips",
     "Challege: ArenaRankSys::CheckShowRedTips",
     "Expedition: ExpeditionSys::CheckShowRedTips",
     "SkillActivity: MysteryValleySys::CheckShowRedTips",
@@ -19,11 +16,9 @@ constexpr const char* owed[] = {
     "RuneActivity: ActivitySceneSys::CheckShowRedTips(RuneActivityScene)",
     "PlayerSystem: PlayerPredefine::CheckShowRedTips",
     "QuestSystem: DailyTaskSys::CheckShowRedTips",
-    "BagSystem: BagSystem::CheckShowRedTips",
     "Schedule: ScheduleDialog::CheckShowRedTips",
     "GeneralStory: HeroLegendSys::ChekShowRedTips",
     "Charge: ChargeSys::ChekShowRedTips",
-    "LotteryBox: LotteryBoxSys::CheckShowRedTips",
     "Slot: SlotsSys::ChekShowRedTips",
     "LectureField, while it is open: SwearingPkSys::IsRed",
     "TravelChina, while it is open: TravelInChinaSys::IsRed",

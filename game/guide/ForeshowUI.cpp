@@ -48,7 +48,8 @@ void ForeshowBtnUI::Show(const Ref<LeadLevelUpConfigData>& data) {
   SetMaterial(m_root, "Texture_Icon", data->Icon);
   SetMaterial(m_root, "Texture_Name", data->TitleIcon2);
   WriteName(m_root, data);
-  m_root->FindComponent<Label>("Label_Desc")->SetText(data->Content1);
+  m_root->FindComponent<Label>("Label_Desc")
+      ->SetText(data->Content1.IsEmpty() ? data->Content : data->Content1);
   m_root->SetActive(true);
 }
 

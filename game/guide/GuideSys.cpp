@@ -8,6 +8,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/AccountResets.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/TimerHelper.h"
@@ -598,12 +599,16 @@ void SetSkip(bool skip, int wrongIndex) {
   Hide();
 }
 
+// One that waits to begin belongs to the player who earned it.
+static const AtServerChange forget([] { Now().m_autoGuide = none; });
+
 void ReLogInit() {
   auto& now = Now();
   now.m_forbidenBehaviour = nullptr;
-  now.m_curStep = now.m_preFinishStep = nullptr;
+  now.m_curStep = now.m_preFinishStep = now.m_catcheStep = nullptr;
   now.m_backStepList.Clear();
   now.m_stepIndex = 0;
+  now.m_waitingAnsyc = now.m_waitSpecail = false;
   now.m_getIndexFromServer = true;
   now.m_skip = false;
   if (now.m_dialogMgr) now.m_dialogMgr->FinishDialog();

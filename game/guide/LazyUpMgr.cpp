@@ -3,6 +3,7 @@
 #include "engine/scene/Clock.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/LazyUpChecker.h"
@@ -46,8 +47,7 @@ void GoToHero(ELazyUpEvent event) {
 }  // namespace
 
 Ref<LazyUpMgr> LazyUpMgr::GetInstance() {
-  static auto* instance = new Ref<LazyUpMgr>(New<LazyUpMgr>());
-  return *instance;
+  return TheOne<LazyUpMgr>();
 }
 
 void LazyUpMgr::UpdateSys(double) {

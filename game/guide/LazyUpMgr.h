@@ -19,6 +19,7 @@ class LazyUpMgr : public Shared {
   bool Show();  // false when nothing waits
   void Hide();
   void DestoryRes();
+  void Destroy() { DestoryRes(); }
   void ResetFinish();
 
  private:

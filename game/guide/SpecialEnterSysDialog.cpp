@@ -1,12 +1,14 @@
 #include "game/guide/SpecialEnterSysDialog.h"
 
 #include "engine/draw/Picture.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/SpecialSysEnterConfigMap.h"
@@ -24,6 +26,8 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 namespace {
+
+const Theme::Names looks{{"Equip", "sword"}, {"Valley", "mountain"}};
 
 using Way = Ref<SpecailSysEnterConfigData>;
 
@@ -74,8 +78,7 @@ void Fill(const Ref<GameObject>& box, const Way& way) {
 }  // namespace
 
 Ref<SpecialEnterSysDialog> SpecialEnterSysDialog::GetInstance() {
-  static auto* instance = new Ref<SpecialEnterSysDialog>(New<SpecialEnterSysDialog>());
-  return *instance;
+  return TheOne<SpecialEnterSysDialog>();
 }
 
 void SpecialEnterSysDialog::Show(Text type, Callback<Text, LevelIdx> toNpc) {
@@ -130,7 +133,7 @@ void SpecialEnterSysDialog::OnItemClick(const Way& way) {
 }
 
 void SpecialEnterSysDialog::Close() {
-  Destroy(m_root);
+  ::Destroy(m_root);
   m_root = nullptr;
 }
 

@@ -16,6 +16,7 @@ class SpecialEnterSysDialog : public Shared {
   void Show(Text type, Callback<Text, LevelIdx> toNpc);
   bool CheckShowRedTips(Text type);
   void Close();
+  void Destroy() { Close(); }
 
  private:
   void ShowBoxes(const List<Ref<SpecailSysEnterConfigData>>& ways);

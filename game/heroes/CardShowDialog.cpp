@@ -2,6 +2,7 @@
 
 #include "abi/HeroRecords.h"
 #include "game/config/LanguageMap.h"
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/CardShowDialogUI.h"
@@ -50,8 +51,7 @@ Ref<Content> ContentOf(const GameCard& card, int fragments, bool showsFirstStars
 }  // namespace
 
 Ref<CardShowDialog> CardShowDialog::GetInstance() {
-  static auto* instance = new Ref<CardShowDialog>(New<CardShowDialog>());
-  return *instance;
+  return TheOne<CardShowDialog>();
 }
 
 void CardShowDialog::MakeDialog() {
@@ -90,11 +90,11 @@ void CardShowDialog::StopTimers() {
 // What it calls may show the next hero.
 void CardShowDialog::HideDialog() {
   HeroSoundMgr::ShutUp();
-  DestroyDialog();
+  Destroy();
   std::exchange(m_hideCall, nullptr)();
 }
 
-void CardShowDialog::DestroyDialog() {
+void CardShowDialog::Destroy() {
   StopTimers();
   m_ui = nullptr;
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();

@@ -15,7 +15,7 @@ class CardShowDialog : public Shared {
   // it is hidden.
   void Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar);
   void HideDialog();
-  void DestroyDialog();
+  void Destroy();
 
  private:
   void MakeDialog();

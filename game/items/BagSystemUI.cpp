@@ -148,4 +148,7 @@ void BagSystemUI::SetSpecialOneData(Ref<BagItemBoxData> boxData) {
     if (isFree) m_table->RepositionSoon();
     return;
   }
+  AddBox();
+  m_itemBoxList.Last()->SetData(boxData);
+  m_table->RepositionSoon();
 }

@@ -5,6 +5,7 @@
 #include "engine/scene/GameObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TweenAlpha.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
@@ -32,11 +33,6 @@ int NeededOf(const SItemData& row, int needCount) {
 
 class Dialog : public Shared {
  public:
-  static Ref<Dialog> GetInstance() {
-    static auto* instance = new Ref<Dialog>(New<Dialog>());
-    return *instance;
-  }
-
   void Show(const GetSpecialItemData& data, Callback<> closeCall) {
     m_closeCall = closeCall;
     if (!m_dialogGO) {
@@ -52,9 +48,13 @@ class Dialog : public Shared {
     Tweener::PlayAll(m_dialogGO);
   }
 
+  void Destroy() {
+    if (m_dialogGO) std::exchange(m_dialogGO, nullptr)->Destroy();
+  }
+
  private:
   void Close() {
-    if (m_dialogGO) std::exchange(m_dialogGO, nullptr)->Destroy();
+    Destroy();
     if (auto call = std::exchange(m_closeCall, nullptr)) call();
   }
 
@@ -75,6 +75,6 @@ Ref<GetSpecialItemData> GetSpecialItemDialog::GetDialogData(int itemId, int need
 }
 
 void GetSpecialItemDialog::Show(Ref<GetSpecialItemData> data, Callback<> closeCall) {
-  if (data) return Dialog::GetInstance()->Show(*data, closeCall);
+  if (data) return TheOne<Dialog>()->Show(*data, closeCall);
   if (closeCall) closeCall();
 }

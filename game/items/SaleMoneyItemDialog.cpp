@@ -5,6 +5,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
@@ -56,8 +57,7 @@ void SaleMoneyItemDialogUI::Destroy() {
 // --- What it sells.
 
 Ref<SaleMoneyItemDialog> SaleMoneyItemDialog::GetInstance() {
-  static auto* instance = new Ref<SaleMoneyItemDialog>(New<SaleMoneyItemDialog>());
-  return *instance;
+  return TheOne<SaleMoneyItemDialog>();
 }
 
 void SaleMoneyItemDialog::Show() {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/PublicDialogSys.h"
@@ -69,8 +70,7 @@ void SelectRewardDialogUI::Destroy() {
 // --- The choice.
 
 Ref<SelectRewardDialog> SelectRewardDialog::GetInstance() {
-  static auto* instance = new Ref<SelectRewardDialog>(New<SelectRewardDialog>());
-  return *instance;
+  return TheOne<SelectRewardDialog>();
 }
 
 void SelectRewardDialog::Show(List<Ref<ItemNormalData>> itemList, int selectCount, int itemCount,

@@ -4,6 +4,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/scene/GameObject.h"
 #include "engine/ui/Label.h"
+#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -12,8 +13,7 @@
 using namespace VNCommonFunc;
 
 Ref<ShopOpenDialog> ShopOpenDialog::GetInstance() {
-  static auto* instance = new Ref<ShopOpenDialog>(New<ShopOpenDialog>());
-  return *instance;
+  return TheOne<ShopOpenDialog>();
 }
 
 void ShopOpenDialog::Init() {
@@ -45,6 +45,10 @@ void ShopOpenDialog::Answer(bool goes) {
   m_sysGO->SetActive(false);
   if (!goes) m_npcName = "";
   std::exchange(m_callback, nullptr)(goes);
+}
+
+void ShopOpenDialog::Destroy() {
+  ::Destroy(m_sysGO);
 }
 
 Text ShopOpenDialog::GetMoveNpc() {

@@ -16,6 +16,7 @@ class ShopOpenDialog : public Shared {
   // Answers whether the player goes there; false, and no answer, when nothing shows.
   bool ShowDialog(Ref<GameClient::SLimitSystemData> openInfo, Callback<bool> answer);
   Text GetMoveNpc();  // whose shop was announced last; "" from then on
+  void Destroy();
 
  private:
   void Init();

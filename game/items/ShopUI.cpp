@@ -2,6 +2,7 @@
 
 #include "abi/ActivityRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -19,6 +20,19 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 namespace {
+
+const Theme::Names looks{{"shopsettingtab1", "tab1_1"},
+                         {"shopsettingtab2", "tab1_2"},
+                         {"EShopType_Common", "=雑貨屋"},
+                         {"EShopType_Mystic", "=謎の商人"},
+                         {"EShopType_Money", "=旅の商人"},
+                         {"EShopType_Challege", "=闘技場の店"},
+                         {"EShopType_Expedition", "=五関突破の店"},
+                         {"EShopType_Pvp", "=対戦の店"},
+                         {"EShopType_Family", "=軍団の店"},
+                         {"EShopType_TreasureSys", "=秘宝の店"},
+                         {"EShopType_Merit", "=功績の店"},
+                         {"EShopType_CrossMerit", "=天下大戦の店"}};
 
 void SetIcon(const Ref<GameObject>& parent, const char* name, const Text& sprite, const Ref<Atlas>& atlas) {
   auto icon = GetComponentByName<Sprite>(parent, name);

@@ -304,7 +304,11 @@ struct LobbySys::ServerCommand {
            lobby.FinishQuest(data.Get<Ref<PlayerQuest>>(0));
            lobby.CheckRedTip();
          }},
-        {"HandlePlayerLevelUpCmd", [](LobbySys& lobby, Data) { lobby.SetPlayerBasicInfo(); }},
+        {"HandlePlayerLevelUpCmd",
+         [](LobbySys& lobby, Data) {
+           lobby.SetPlayerBasicInfo();
+           if (lobby.m_lobbySysUi) lobby.SetBtnShow();
+         }},
         {"HandleNewMailCmd", [](LobbySys& lobby, Data) { lobby.CheckMailShow(); }},
         {"HandleVipChangeCmd",
          [](LobbySys& lobby, Data) {

@@ -377,10 +377,7 @@ void LobbySysUI::SetLobbyAlreadyOpenBtnActive(const Systems& systems) {
     auto type = static_cast<ELimitSystemType>(system->guid_);
     if (auto button = ButtonOf(system)) button->SetActive(PubMethod::CheckSysOpen(type, true));
   }
-  for (const SlotGroup& group : m_groups) {
-    bool allShow = group.buttons.FindIndex([](auto& button) { return !button->IsActive(); }) < 0;
-    if (!allShow) SortNeedRePosBtn(group, false, true);
-  }
+  for (const SlotGroup& group : m_groups) SortNeedRePosBtn(group, false, true);
 }
 
 void LobbySysUI::ShowExitFamilyBtn() {

@@ -86,7 +86,7 @@ void ChangeHeadIconUI::Enable(bool on) {
 // --- What there is to choose from.
 
 void ChangeHeadIconUI::MakeIcons(const List<Ref<HeadIconData>>& icons) {
-  iconId = OwnHead() % framesApart;
+  iconId = PubMethod::CheckHeadIconId(OwnHead()) % framesApart;
   for (auto row : icons) {
     auto entry = New<HeadIconUI>(Grid_HeadIcons->Owner(), row);
     entry->root->Get<Toggle>()->SetValue(row->id == iconId);

@@ -266,7 +266,6 @@ void SettingSysDialog::ShowSettingSysDialog(bool openChangeNameDlg) {
     m_player = paras[0].As<Ref<CharacterAnimPlayer>>();
     m_player->SetAvatarPos({}, {}, m_camera);
     m_player->Play(idle);
-    m_player->GetAvatar()->SetLocalPosition({0, 0.25f, 2.5f});
     ShowPlayer();
     if (openChangeNameDlg) ShowChangeNameDialog(true);
   };

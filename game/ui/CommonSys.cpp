@@ -56,8 +56,6 @@ Vec3 PlaceIn(ESubSys system) {
     case ESubSys::RanklingList:
     case ESubSys::FamilyWar:
       return {22, -12, 0};
-    case ESubSys::SettingSys:
-      return {15, -12, 0};
     default:
       return {};
   }

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Table.h"
+#include "engine/ui/Toggle.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/items/lottery/LotteryCardRewardMap.h"
@@ -27,12 +28,13 @@ bool AreSame(const Ref<PlayerReward>& one, const Ref<PlayerReward>& other) {
 }
 
 // The last of equal ones stays.
-void RemoveRepeated(List<Ref<PlayerReward>> rewards) {
-  for (int i = 0; i < rewards.Count(); ++i) {
-    for (int j = rewards.Count() - 1; j > i; --j) {
-      if (AreSame(rewards[i], rewards[j])) rewards.RemoveAt(i);
-    }
+List<Ref<PlayerReward>> WithoutRepeated(const List<Ref<PlayerReward>>& rewards) {
+  auto rest = List<Ref<PlayerReward>>::New();
+  for (int i = rewards.Count() - 1; i >= 0; --i) {
+    if (rest.FindIndex([&](auto& later) { return AreSame(later, rewards[i]); }) < 0)
+      rest.Insert(0, rewards[i]);
   }
+  return rest;
 }
 
 }  // namespace
@@ -102,6 +104,7 @@ void ShowRewardCardPanel::MakePages() {
     auto button = grid->Owner()->Child(i);
     button->SetActive(i < pages.Count());
     if (i >= pages.Count()) continue;
+    button->Get<Toggle>()->SetValue(i == 0);
     Text name = NameOf(pages[i], m_cardClassify);
     for (const char* label : {"Label_name1", "Label_name2"}) {
       GetComponentByName<Label>(button, label)->SetText(name);
@@ -126,8 +129,7 @@ void ShowRewardCardPanel::ShowPage(int page) {
 }
 
 void ShowRewardCardPanel::AddSection(int level, Rewards rewards) {
-  RemoveRepeated(rewards);
-  rewards = rewards.FindAll(
+  rewards = WithoutRepeated(rewards).FindAll(
       [&](const Ref<PlayerReward>& reward) { return KindOf(*reward, m_cardClassify) == m_curType; });
   if (!rewards.Count()) return;
   auto section = PubMethod::GetInstanceGObyPath("LotteryCardSys/Sprite_UnlockLevel", m_scrollTable);

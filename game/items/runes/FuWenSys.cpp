@@ -24,6 +24,7 @@
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;
 
@@ -37,6 +38,8 @@ List<int>& Seen() {
 void See(int runeID) {
   if (!Seen().Contains(runeID)) Seen().Add(runeID);
 }
+
+const RedTip redTip(ELimitSystemType_Rune, &FuWenSys::CheckFuwenRedPoint);
 
 }  // namespace
 

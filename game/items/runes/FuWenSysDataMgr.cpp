@@ -57,14 +57,15 @@ void FuWenSysDataMgr::FreshFuWenBag() {
 }
 
 void FuWenSysDataMgr::FreshFor(int cardID) {
+  m_cardID = cardID;
   GetEquipedItems(cardID);
   FreshFuWenBag();
 }
 
 Ref<FuWenCardData> FuWenSysDataMgr::GetFuWenCardData(int cardID) {
-  m_cardData = New<FuWenCardData>(cardID);
-  m_cardData->m_equips = GetEquipedItems(cardID).Copy();
-  return m_cardData;
+  auto hero = New<FuWenCardData>(cardID);
+  hero->m_equips = GetEquipedItems(cardID).Copy();
+  return hero;
 }
 
 void FuWenSysDataMgr::UnEquipRune(int cardID, int slot) {
@@ -210,7 +211,9 @@ FuWenSysDataMgr::Props FuWenSysDataMgr::GetCompareFuWenProps(const Ref<FuWenSysI
   for (auto [index, pair] : pairs) props.Add(New<FuWenPropData>(pair.first, pair.second));
 
   auto worn = [this](int suit) {
-    return m_cardData->m_equips.FindAll([=](auto& rune) { return rune && rune->m_suitID == suit; }).Count();
+    return m_equipItemsToCardIDDic.Find(m_cardID)
+        .FindAll([=](auto& rune) { return rune && rune->m_suitID == suit; })
+        .Count();
   };
   suitPropList.Add(New<FuWenPropData>(getRuneSuitData(select->m_suitID), worn(select->m_suitID), true));
   suitPropList.Add(New<FuWenPropData>(getRuneSuitData(compare->m_suitID), worn(compare->m_suitID), false));

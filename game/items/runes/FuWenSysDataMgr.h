@@ -23,7 +23,7 @@ class FuWenSysDataMgr : public Shared {
   // --- What there is.
   Runes GetEquipedItems(int cardID);  // by slot; none where it is empty
   void FreshFuWenBag();
-  void FreshFor(int cardID);  // both
+  void FreshFor(int cardID);  // both, for the hero whose slots are shown from now on
   Ref<FuWenCardData> GetFuWenCardData(int cardID);
   void UnEquipRune(int cardID, int slot);
   Ref<FuWenSysItemData> GetRuneItemData(int runeID) const { return m_items.Find(runeID); }
@@ -52,7 +52,7 @@ class FuWenSysDataMgr : public Shared {
  private:
   Map<int, Ref<FuWenSysItemData>> m_items = Map<int, Ref<FuWenSysItemData>>::New();  // by the rune's id
   Map<int, Runes> m_equipItemsToCardIDDic = Map<int, Runes>::New();
-  Ref<FuWenCardData> m_cardData;  // of the hero asked for last
+  int m_cardID = 0;  // the hero whose slots are shown
 };
 
 // All that is told of a rune beside it: texts, properties and suit.

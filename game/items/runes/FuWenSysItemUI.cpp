@@ -185,7 +185,7 @@ void FuWenSysItemUI::SetLock(int slot, int cardSid) {
   auto lock = m_item->Find("Lock");
   if (!lock) return;
   lock->SetActive(!IsRuneSlotOpen(cardSid, slot));
-  if (auto label = lock->Child(1)->Get<Label>()) label->SetText(Lang(1457, {RuneSlotLevel(cardSid, slot)}));
+  if (auto label = lock->First<Label>()) label->SetText(Lang(1457, {RuneSlotLevel(cardSid, slot)}));
 }
 bool FuWenSysItemUI::CheckSlotLock() const {
   auto lock = m_item->Find("Lock");
