@@ -54,7 +54,7 @@ TEST_F(Formation, LeadsFromAStageToItsBattle) {
   Expect("FlashDialog/Label_Content", "主人公は交代できません");
   Tap("Sprite_PanelBg");
   Tap("Button_AD");
-  EXPECT_EQ(Text("HeroInList0/Label_Name"), "趙雲");
+  EXPECT_EQ(Text("HeroInList0/Label_Name"), "主人公");
   Tap("Button_ALL");
 
   Tap("Button");

@@ -178,7 +178,8 @@ TEST_F(Helpers, KnowTheLookOfQualities) {
          {GetForceTypeIcon(2), "country2"},
          {GetForceTypeIcon(9), "9"},
          {GetCardAttackTypeName(4), "career1"},
-         {GetCardAttackTypeName(5), ""}});
+         {GetCardAttackTypeName(5), "career1"},
+         {GetCardAttackTypeName(6), ""}});
   for (auto [level, count, icon] : {std::tuple{0, 0, "star3_1"},
                                     {1, 1, "star3_0"},
                                     {5, 5, "star3_0"},

@@ -58,7 +58,7 @@ Text ToggleOf(ECardAttackType wanted) {
 }
 
 bool Passes(const GameCard& card, ECardAttackType type) {
-  return type == ECardAttackType_None || card.card_data_->attack_type_ == type;
+  return type == ECardAttackType_None || PubMethod::IsOfAttackType(card.card_data_->attack_type_, type);
 }
 
 Ref<ActivedCardData> OwnedCell(const Ref<GameCard>& card, int place) {
@@ -146,6 +146,7 @@ void CardsBagSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_cardsBagUI->Enable(true);
   auto type = para->m_bForward ? ECardAttackType_None : m_currentAttackType;
   bool waits = !isFilled && SetCardType(ToggleOf(type));
+  m_currentAttackType = ECardAttackType_None;
   GuideSys::CheckGuide(m_subSysType, {this, &CardsBagSys::OnSpecialGuide}, waits);
 }
 

@@ -13,6 +13,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/pvp/PVPHeroChooseSysUI.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -106,7 +107,9 @@ void FormationBoard::SetHeroPanel(Text name, bool resetPosition, int moveToSpeci
   auto shown = List<Ref<FormationHeroInfoData>>::New(), dead = shown.New();
   for (int id : heroSortList) {
     auto card = heroes.Contains(id) ? game_client_->card_bag_->getGameCard(id) : nullptr;
-    if (!card || (type != ECardAttackType_None && card->card_data_->attack_type_ != type)) continue;
+    if (!card) continue;
+    if (type != ECardAttackType_None && !PubMethod::IsOfAttackType(card->card_data_->attack_type_, type))
+      continue;
     auto data = DataOf(card);
     bool isDead = KeepsWounds(m_enterType) && data->healthPercent <= 0;
     (isDead ? dead : shown).Add(data);

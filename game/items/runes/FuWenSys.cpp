@@ -22,6 +22,7 @@
 #include "game/native/model/Heroes.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/SystemTraits.h"
@@ -169,7 +170,7 @@ void FuWenSys::SelectCardAttackType(Text name) {
   }
   auto heroes = GetAllHeroData().FindAll([=](auto& hero) {
     auto card = game_client_->card_bag_->getGameCard(hero->m_cardID);
-    return !wanted || card->card_data_->attack_type_ == wanted;
+    return !wanted || PubMethod::IsOfAttackType(card->card_data_->attack_type_, wanted);
   });
   if (!m_cardsUI || !m_cardsUI->IsThere()) m_cardsUI = New<FuWenSysCardsUI>(Ref<IFuWenHandler>(this));
   m_cardsUI->SetData(heroes, name);

@@ -272,15 +272,22 @@ Text GetForceLanguageStr(int forceType) {
 
 Text GetCardAttackTypeName(int attackType) {
   switch (attackType) {
-    case 1:
+    case ECardAttackType_Tank:
       return "career3";
-    case 3:
+    case ECardAttackType_BanRou:
+    case ECardAttackType_AD:
       return "career2";
-    case 4:
+    case ECardAttackType_AP:
+    case ECardAttackType_FuZhu:
       return "career1";
     default:
       return "";
   }
+}
+
+bool IsOfAttackType(int attackType, int wanted) {
+  return attackType == wanted || (attackType == ECardAttackType_BanRou && wanted == ECardAttackType_AD) ||
+         (attackType == ECardAttackType_FuZhu && wanted == ECardAttackType_AP);
 }
 
 Text GetSysIcon(const Ref<SLimitSystemData>& system, bool isLobby) {
