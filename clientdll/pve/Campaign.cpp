@@ -37,6 +37,15 @@ constexpr int smallPill = 30013;  // for a hero: so much experience
 constexpr double expOfPill = 100;
 constexpr double taughtBySweeping = 0.5 * 6;  // half of what six heroes would learn in a fight
 
+std::map<int, const StageRules*>& AllRules() {
+  static auto* all = new std::map<int, const StageRules*>();
+  return *all;
+}
+const StageRules* RulesOf(const StageRow& stage) {
+  auto at = AllRules().find(stage.field_type_);
+  return at == AllRules().end() ? nullptr : at->second;
+}
+
 Ref<Won> WonAt(Game& game, int stage) {
   return game.Of<Progress>()->won.Find([=](const Ref<Won>& won) { return won->stage == stage; });
 }
@@ -79,6 +88,7 @@ EFieldOpenState StateOf(Game& game, const StageRow& stage) {
   if (stage.field_type_ == ESceneType_Hard && !StarsOf(game, stage.field_id_ - eliteApart)) {
     return EFieldOpenState_NotOpen;
   }
+  if (auto* rules = RulesOf(stage); rules && !rules->isOpen(game, stage)) return EFieldOpenState_NotOpen;
   if (game.Player()->player_level_ < stage.need_level_) return EFieldOpenState_lackLevel;
   if (!TriesLeft(game, stage)) return EFieldOpenState_lackTime;
   if (Stamina(game) < StaminaFor(stage)) return EFieldOpenState_lackPoint;
@@ -227,6 +237,7 @@ void End(Game& game, const StageRow& stage, const BattleResult& result) {
     notes.Gain(Loot(stage));
     notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp, result.heroes);
     NoteDeeds(game, stage, 1);
+    if (auto* rules = RulesOf(stage)) rules->onWin(game, stage);
     if (isFirst) {
       TellProgress(game);
       Raise::handleStrikeGuide(game.Client(), 0, stage.scene_data_id_, stage.scene_node_id_);
@@ -272,13 +283,8 @@ Verb mopUpNode("mopUpNode", [](Game& game, Words& words) {
   Charge(game, {{ECostType_Item, sweepTicket, static_cast<double>(tickets)},
                 {ECostType_Money, 0, std::ceil(missing)}});
   for (int i = 0; i < times; ++i) {
-    Notes notes(game);
     Spend(game, *stage);
-    Give(game, Coins(*stage));  // not listed: the client tells them by what the player has
-    notes.Gain(Loot(*stage));
-    notes.Gain(Lessons(*stage));
-    notes.GainExp(StaminaFor(*stage) * expForStamina, 0, {});
-    notes.Tell(allStars, Swept);
+    Sweep(game, *stage, StaminaFor(*stage) * expForStamina);
   }
   NoteDeeds(game, *stage, times);
   Note(game, Deed::Sweep, stage->field_id_, times);
@@ -305,7 +311,7 @@ bool HasAllStars(Game& game, int scene) {
 
 Chest ChestOf(Game& game, const StageRow& stage) {
   Ref<Won> won = WonAt(game, stage.field_id_);
-  return !won || !stage.chest[0] ? Closed : won->chest ? Empty : Ready;
+  return !won || !stage.chest[0] || !IsOfCampaign(stage) ? Closed : won->chest ? Empty : Ready;
 }
 
 // What is in it, once; nothing when it can't be opened.
@@ -370,6 +376,19 @@ void WinUpTo(Game& game, int scene, int node) {
   TellProgress(game);
 }
 
+StageRules::StageRules(ESceneType type, IsOpen isOpen, OnWin onWin) : isOpen(isOpen), onWin(onWin) {
+  AllRules()[type] = this;
+}
+
+void Sweep(Game& game, const StageRow& stage, double exp) {
+  Notes notes(game);
+  Give(game, Coins(stage));  // not listed: the client tells them by what the player has
+  notes.Gain(Loot(stage));
+  notes.Gain(Lessons(stage));
+  notes.GainExp(exp, 0, {});
+  notes.Tell(allStars, Swept);
+}
+
 int StagesWon(Game& game) {
   return game.Of<Progress>()->won.Count();
 }
@@ -425,7 +444,12 @@ int getSceneChestState(int local_client_id, int scene_data_id) {
 }
 int getFightFieldDropItems(int, int field_sid, int& size, Slots<int, 20> types, Slots<int, 20> ids) {
   size = 0;
-  if (Ref<StageRow> stage = stages.Get(field_sid)) {
+  for (auto reward : DropsOf(field_sid)) {
+    types[size] = reward->reward_type_;
+    ids[size++] = reward->reward_id_;
+  }
+  Ref<StageRow> stage = stages.Get(field_sid);
+  if (stage && !size) {
     for (int item : stage->reward_hint_) {
       if (!item) continue;
       types[size] = ERewardType_Item;

@@ -11,6 +11,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
+#include "game/guide/NewSysOpenDialog.h"
 #include "game/guide/SpecialSysEnterConfigMap.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
@@ -33,7 +34,9 @@ using Way = Ref<SpecailSysEnterConfigData>;
 
 SpecialSysEnterConfigMap::Rows WaysOf(const Text& type) {
   auto table = VNLocalDataManager::GetLocalDataMap<SpecialSysEnterConfigMap>();
-  return table ? table->GetTypeList(type) : SpecialSysEnterConfigMap::Rows::New();
+  if (!table) return SpecialSysEnterConfigMap::Rows::New();
+  return table->GetTypeList(type).FindAll(
+      [](const Way& way) { return NewSysOpenDialog::IsThere(way->LimitType); });
 }
 
 bool IsOpen(const Way& way) {

@@ -1,14 +1,49 @@
-// The mystery valley.
+// MysteryValleySys: the mystery valley. Each of its scenes opens to some heroes only, and its stages lead
+// through the preparation into battle. After one the player is back at the stages, else at the scenes.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "abi/BattleRecords.h"
+#include "engine/scene/GameObject.h"
+#include "game/core/SubSysBase.h"
+#include "game/pve/valley/MysteryValleyData.h"
 
-class MysteryValleySys : public UnbuiltSys {
+class CharacterAnimPlayer;
+class MysteryValleySysUI;
+
+class MysteryValleySys : public SubSysBase, public IMysteryValleySys {
  public:
-  MysteryValleySys() : UnbuiltSys(ESubSys::MysteryValley) {}
+  MysteryValleySys();
+  ~MysteryValleySys() override;
 
   // The battle being prepared; 0 for none.
-  static int RequestSceneID() { return NotBuilt("MysteryValleySys::RequestSceneID"); }
-  static int RequestNodeID() { return NotBuilt("MysteryValleySys::RequestNodeID"); }
-  static bool CheckShowRedTips() { return NotBuilt("MysteryValleySys::CheckShowRedTips"); }
+  static int RequestSceneID() { return m_requestSceneID; }
+  static int RequestNodeID() { return m_requestNodeID; }
+  static bool CheckShowRedTips();  // an open scene has tries left today
+  // The text says how long it stays open, or why it is closed.
+  static bool IsActivityOpen(int sceneId, Text& remainTime);
+
+  void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+
+  void OnEnterScene(int sceneID) override;
+  void OnEnterField(int fieldID) override;
+  void OnBakcToLastSys() override;
+
+ private:
+  using Fields = Map<int, Ref<GameClient::SFightFieldData>>;
+
+  void ShowScenePanel();
+  void ShowFieldPanel();
+  void InitFieldPlayerGo();
+  void DestroyPlayerGo();
+
+  static inline int m_requestSceneID = 0, m_requestNodeID = 0;
+
+  Ref<GameObject> m_camera;
+  Ref<MysteryValleySysUI> m_subSysUI;
+  Ref<CharacterAnimPlayer> m_scenePlayer;                // the figure of the current scene
+  Map<int, Ref<GameClient::SSceneData>> m_allSceneData;  // open ones first
+  int m_curSceneID = 401;
+  bool m_isField = false;  // the stages are shown, not the scenes
 };

@@ -1,0 +1,129 @@
+#include "game/pve/legends/HeroLegendBoxPanels.h"
+
+#include "engine/ui/Label.h"
+#include "game/core/VornCore.h"
+#include "game/pve/HeroLegendSys.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int counts[] = {1, 5, 10};
+
+Ref<GameObject> Template(const char* path) {
+  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
+}
+void ShowText(const Ref<GameObject>& root, const char* name, const Text& text) {
+  root->FindComponent<Label>(name)->SetText(text);
+}
+
+// An item without its name that explains itself while it is held.
+struct RewardCell : Shared {
+  explicit RewardCell(Ref<GameObject> cell) : icon(New<ItemNormalUI>(cell)) { ShowTipsWhileHeld(icon, cell); }
+  Ref<ItemNormalUI> icon;
+};
+void ShowRewards(const Ref<GameObject>& grid, const HeroLegendSysUI::Rewards& rewards, bool isDouble) {
+  grid->DestroyChildren();
+  CellPool<RewardCell>(grid, Template("SharePrefab/RewardItemPrefab"))
+      .Show(rewards, [=](RewardCell& cell, const Ref<GameClient::PlayerReward>& reward) {
+        cell.icon->ShowDoubleTips(isDouble);
+        cell.icon->Show(PubMethod::GetItemNormalData(reward, false, "Plan1"), "");
+        cell.icon->HideItemName();
+      });
+}
+
+}  // namespace
+
+// --- What chests are opened with.
+
+HeroLegendBoxWindow::HeroLegendBoxWindow(Text path, Ref<IHeroLegendSysCallback> callback) : UIBase(path) {
+  AddBtnMsg(m_root, "Btn_Back", {this, [this] { Enable(false); }});
+  AddBtnMsg(m_root, "Btn_AddDiamond", {this, [=] { callback->OnAddDiamond(); }});
+  auto buttons = m_root->Find("Bottom_Btns")->Children();
+  for (int i = 0; i < static_cast<int>(std::size(counts)); ++i) {
+    int times = counts[i];
+    AddBtnMsg(buttons[i], "Btn_Open", {this, [=, this] { callback->OnOpenBox(times, m_index); }});
+  }
+  SetTexts(m_root, {{"Label_BtnName1", 1559}, {"Label_BtnName2", 1560}, {"Label_BtnName3", 1561}});
+}
+
+void HeroLegendBoxWindow::SetDiamond(int count) {
+  ShowText(m_root, "Label_DiamondCount", Str(count));
+}
+void HeroLegendBoxWindow::SetOpening(const List<Text>& costs, int index, bool canOpen) {
+  m_index = index;
+  auto row = m_root->Find("Bottom_Btns");
+  row->SetActive(canOpen);
+  auto buttons = row->Children();
+  for (int i = 0; i < std::min(costs.Count(), buttons.Count()); ++i)
+    ShowText(buttons[i], "Label_CostMoney", costs[i]);
+}
+
+// --- Many chests.
+
+HeroLegendBoxRewardItemUI::HeroLegendBoxRewardItemUI(Ref<GameObject> cell)
+    : m_root(cell), m_boxUi(New<HeroLegendBoxUI>(cell->Find("Sprite_Chest"))) {}
+
+void HeroLegendBoxRewardItemUI::Show(const HeroLegendSysUI::Story& story, int index,
+                                     const Ref<IHeroLegendSysCallback>& callback) {
+  ShowText(m_root, "Label_Name", story->level_name_);
+  ShowText(m_root, "Label_Times", HeroLegendSys::GetTimesStr(story));
+  m_boxUi->SetData(HeroLegendSys::GetBoxState(story));
+  m_boxUi->ShowRedTips(HeroLegendSys::CheckBoxIsFree(story));
+  DelBtnMsg(m_root);
+  AddBtnMsg(m_root, {this, [=] { callback->OnShowSigleBox(index); }});
+}
+
+HeroLegendAllBoxUI::HeroLegendAllBoxUI(Ref<IHeroLegendSysCallback> callback)
+    : HeroLegendBoxWindow("HeroLegendSys/HeroLegendAllBox", callback),
+      m_callback(callback),
+      m_boxList(m_root->Find("Items"), Template("HeroLegendSys/HeroLegendBoxRewardItem")) {
+  SetTexts(m_root, {{"Label_Title", 1562}});
+}
+
+void HeroLegendAllBoxUI::SetStoryData(const List<HeroLegendSysUI::Story>& stories, Text tips, int count) {
+  m_count = count;
+  ShowText(m_root, "Label_Tips", tips);
+  auto indexes = List<int>::New();
+  for (int i = 0; i < (count < 0 ? stories.Count() : std::min(count, stories.Count())); ++i) {
+    if (stories[i]->chest_flag_ == 1) indexes.Add(i);
+  }
+  m_boxList.Show(indexes, [&](HeroLegendBoxRewardItemUI& cell, int index) {
+    cell.Show(stories[index], index, m_callback);
+  });
+}
+
+// --- One chest.
+
+HeroLegendSingleBoxUI::HeroLegendSingleBoxUI(Ref<IHeroLegendSysCallback> callback)
+    : HeroLegendBoxWindow("HeroLegendSys/HeroLegendSingleBox", callback) {
+  SetTexts(m_root, {{"Label_Title", 1577}, {"Label1", 1578}, {"Label2", 1579}});
+}
+void HeroLegendSingleBoxUI::SetStoryData(const HeroLegendSysUI::Story& story) {
+  New<HeroLegendBoxUI>(m_root->Find("Sprite_Chest"))->SetData(HeroLegendSys::GetBoxState(story));
+  ShowText(m_root, "Label_Times", HeroLegendSys::GetTimesStr(story));
+}
+void HeroLegendSingleBoxUI::SetRewardList(const HeroLegendSysUI::Rewards& rewards) {
+  ShowRewards(m_root->Find("Rewards"), rewards, false);
+}
+
+// --- What a sweep has brought.
+
+HeroLegendLevelRewardUI::HeroLegendLevelRewardUI(Ref<IHeroLegendSysCallback> callback)
+    : UIBase("HeroLegendSys/HeroLegendLevelReward") {
+  SetTexts(m_root, {{"Label_Title", 1570}});
+  AddBtnMsg(m_root, "Btn_Next", {this, [=] { callback->OnLevelRewardNext(); }});
+}
+void HeroLegendLevelRewardUI::SetData(const HeroLegendSysUI::Rewards& rewards, Text tips, bool isDouble,
+                                      bool hasBox) {
+  ShowRewards(m_root->Find("Items"), rewards, isDouble);
+  ShowText(m_root, "Label_Tips", tips);
+  m_root->Find("Sprite_Tab1")->SetActive(hasBox);
+  ShowText(m_root->Find("Btn_Next"), "Label", Lang(hasBox ? 1571 : 1572));
+}

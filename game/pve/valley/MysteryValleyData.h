@@ -1,0 +1,39 @@
+// What the mystery valley shows, and what its screen asks of the system.
+#pragma once
+
+#include "engine/base/List.h"
+#include "engine/ui/Atlas.h"
+
+// A scene's card.
+struct MysterySceneInfoData {
+  int m_sceneID = 0;
+  Text m_sceneName;
+  Text m_role;       // the name of its picture
+  Text m_openLabel;  // when it is open
+  bool m_open = false;
+};
+
+// A stage. The vaults show theirs in the same way.
+struct MysterySceneFieldData {
+  bool IsOpen() const { return m_openInfo.IsEmpty(); }
+
+  int m_fieldID = 0;
+  Ref<Atlas> m_atlas;
+  Text m_fieldFg;   // its picture
+  Text m_openInfo;  // what opens it; "" when it is open
+};
+
+struct MysterySceneFieldPanelData {
+  Text m_labelTitle, m_strengthPointVal, m_challegeCountVal;
+  Text m_sceneDes;  // its first line ends with "*"
+  List<MysterySceneFieldData> m_fieldDataList = List<MysterySceneFieldData>::New();
+  List<int> RewardArr = List<int>::New();  // items; 0 for none
+};
+
+class IMysteryValleySys {
+ public:
+  virtual ~IMysteryValleySys() = default;
+  virtual void OnEnterScene(int sceneID) = 0;
+  virtual void OnEnterField(int fieldID) = 0;
+  virtual void OnBakcToLastSys() = 0;
+};

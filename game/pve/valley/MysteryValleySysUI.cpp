@@ -1,0 +1,201 @@
+#include "game/pve/valley/MysteryValleySysUI.h"
+
+#include "engine/ui/CenterOnChild.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/activities/DoubleRevenueSys.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int cardsInSight = 3;
+constexpr float cardWidth = 315, leftEnd = -500, rightEnd = -1100;
+constexpr Color closedTint{0.5f, 0.5f, 0.5f, 1};
+constexpr Vec3 doubleTipsAt{24, 193, 0};
+
+}  // namespace
+
+// --- A card.
+
+MysterySceneInfoUI::MysterySceneInfoUI(Ref<GameObject> card, Callback<int> callBack)
+    : m_sceneInfoGo(card),
+      m_role(card->FindComponent<TextureWidget>("Texture_Role")),
+      m_openLabel(card->FindComponent<Label>("Label_OpenTime")),
+      m_sceneName(card->FindComponent<Label>("Label_SceneName")),
+      m_callBack(callBack) {
+  AddBtnMsg(card, {this, [this] { m_callBack(m_sceneID); }});
+}
+
+void MysterySceneInfoUI::SetSceneInfoData(const MysterySceneInfoData& scene) {
+  m_sceneInfoGo->SetActive(scene.m_sceneID != 0);
+  if (!scene.m_sceneID) return;
+  m_sceneID = scene.m_sceneID;
+  m_sceneName->SetText(scene.m_sceneName);
+  m_openLabel->SetText(scene.m_open ? Lang(1949) : scene.m_openLabel);
+  m_role->SetMaterial(nullptr);
+  auto show = [role = m_role](Ref<Shared> material) {
+    if (role) role->SetMaterial(Cast<Material>(material));
+  };
+  VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+      scene.m_role, Str("MysteryValleyTexture/", scene.m_role), AssetType::AT_Material, {this, show}, true);
+  m_role->SetColor(scene.m_open ? Color{1, 1, 1, 1} : closedTint);
+}
+
+// --- The cards.
+
+MysteryValleyScenesUI::MysteryValleyScenesUI(Ref<GameObject> root, Ref<IMysteryValleySys> callBack)
+    : m_sceneGo(root->Find("ScenesPanel")), m_callBack(callBack) {
+  sceneInfoPanel = m_sceneGo->Find("SceneInfoPanel");
+  m_leftBtn = m_sceneGo->Find("Button_Left");
+  m_rightBtn = m_sceneGo->Find("Button_Right");
+  auto left = m_sceneGo->Find("Residue_Degree");
+  m_label_residue_Degree = left->FindComponent<Label>("Label_Degree");
+  SetTexts(left, {{"Label_Detal", 1950}});
+  AddBtnMsg(m_leftBtn, {this, [this] { OnLeftRightBtn(true); }});
+  AddBtnMsg(m_rightBtn, {this, [this] { OnLeftRightBtn(false); }});
+  for (int i = 0; i < cardsInSight; ++i)
+    itemsGo.Add(sceneInfoPanel->Find(Str("ExpeditionSkillPickItem", i))->Children()[0]);
+}
+
+void MysteryValleyScenesUI::SetScenePanelData(List<MysterySceneInfoData> list) {
+  m_sceneGo->SetActive(true);
+  m_dataList = list;
+  m_leftBtn->SetActive(list.Count() > cardsInSight);
+  m_rightBtn->SetActive(list.Count() > cardsInSight);
+  VornCore::GetIntance()->StartCoroutine({this, &MysteryValleyScenesUI::Fill});
+}
+
+// Scenes beyond the last place have no card.
+Task MysteryValleyScenesUI::Fill() {
+  co_await NextFrame();
+  int count = std::min(m_dataList.Count(), itemsGo.Count());
+  for (int i = 0; i < count; ++i) {
+    if (i == m_sceneInfoList.Count()) {
+      auto card = PubMethod::GetInstanceGObyPath("MysteryValleySys/MysteryValleySceneInfo", itemsGo[i]);
+      m_sceneInfoList.Add(
+          New<MysterySceneInfoUI>(card, Callback<int>{this, &MysteryValleyScenesUI::OnEnterScene}));
+    }
+    m_sceneInfoList[i]->SetSceneInfoData(m_dataList[i]);
+    if (auto grid = sceneInfoPanel->First<Grid>()) grid->Reposition();
+    co_await NextFrame();
+  }
+  for (int i = count; i < m_sceneInfoList.Count(); ++i) m_sceneInfoList[i]->Hide();
+  GuideSys::AnsycFinish();
+}
+
+void MysteryValleyScenesUI::GetResidue_Degree(Text left) {
+  m_label_residue_Degree->SetText(left);
+}
+
+void MysteryValleyScenesUI::ShowTips() {
+  int index = DoubleRevenueSys::GetInstance()->sysType - ELimitSystemType_SkillActivityNoPhysic;
+  if (index < 0 || index >= itemsGo.Count()) return;
+  auto tips =
+      PubMethod::GetInstanceGObyPath("DoubleRevenueSysPrefab/DoubleRevenueTipsCircleDown", itemsGo[index]);
+  if (!tips) return;
+  tips->SetLocalPosition(doubleTipsAt);
+  SetTexts(tips, {{"Label_Tips", 1953}});
+}
+
+void MysteryValleyScenesUI::OnLeftRightBtn(bool left) {
+  float x = sceneInfoPanel->LocalPosition().x;
+  if (left ? x > leftEnd : x < rightEnd) return;
+  float way = left ? cardWidth : -cardWidth;
+  auto panel = sceneInfoPanel->Get<Panel>();
+  panel->SetClipOffset(panel->GetClipOffset() - Vec2{way, 0});
+  sceneInfoPanel->SetLocalPosition(sceneInfoPanel->LocalPosition() + Vec3{way, 0, 0});
+}
+
+void MysteryValleyScenesUI::OnEnterScene(int sceneID) {
+  VornCore::GetIntance()->GetDataMgr()->m_currOtherSceneType = sceneID;
+  m_callBack->OnEnterScene(sceneID);
+}
+
+// --- The stages of a scene.
+
+MysteryValleyFieldsUI::MysteryValleyFieldsUI(Ref<GameObject> root, Ref<IMysteryValleySys> callBack)
+    : m_fieldPanelGo(root->Find("FieldsPanel")) {
+  RewardList = m_fieldPanelGo->Find("RewardGrid");
+  m_texture = m_fieldPanelGo->FindComponent<TextureWidget>("RenderTexture");
+  m_fieldList = MysteryFieldInfoUI::AllIn(m_fieldPanelGo->Find("Grid"),
+                                          {this, [=](int field) { callBack->OnEnterField(field); }});
+  SetTexts(m_fieldPanelGo, {{"Label_SceneDesTitle", 1954},
+                            {"Label_Reward", 1955},
+                            {"Label_info", 1956},
+                            {"Label_StrengthPoint", 1951},
+                            {"Label_ChallegeCount", 1952}});
+}
+
+void MysteryValleyFieldsUI::FlashTexture(Ref<Picture> texture) {
+  m_texture->SetMainTexture(texture);
+}
+
+void MysteryValleyFieldsUI::SetFieldPanelData(const MysterySceneFieldPanelData& data) {
+  m_fieldPanelGo->SetActive(true);
+  auto setText = [this](const char* label, const Text& text) {
+    m_fieldPanelGo->FindComponent<Label>(label)->SetText(text);
+  };
+  setText("Label_Title", data.m_labelTitle);
+  setText("Label_StrengthPointValue", data.m_strengthPointVal);
+  setText("Label_ChallegeCountValue", data.m_challegeCountVal);
+  setText("Label_SceneDes", data.m_sceneDes.Replace("*", "\n"));
+  if (auto last = MysteryFieldInfoUI::Show(m_fieldList, data.m_fieldDataList)) {
+    auto centre = last->GetOrAdd<CenterOnChild>();
+    centre->SetEnabled(false);
+    centre->SetEnabled(true);
+    centre->SetEnabled(false);
+  }
+  CreatRewards(data.RewardArr);
+}
+
+void MysteryValleyFieldsUI::CreatRewards(const List<int>& items) {
+  rewards.Clear();
+  auto places = RewardList->Children();
+  for (int i = 0; i < places.Count(); ++i) {
+    int item = i < items.Count() ? items[i] : 0;
+    places[i]->SetActive(item != 0);
+    if (!item) continue;
+    auto icon = New<ItemNormalUI>(places[i]);
+    icon->Show(PubMethod::GetItemNormalData(item), "");
+    icon->nameAndCountShow(false);
+    DelBtnMsg(places[i]);
+    ShowTipsWhileHeld(icon, m_fieldPanelGo);
+    rewards.Add(icon);
+  }
+  RewardList->Get<Grid>()->Reposition();
+}
+
+// --- The screen.
+
+MysteryValleySysUI::MysteryValleySysUI(Ref<IMysteryValleySys> callBack)
+    : UIBase("MysteryValleySys/MysteryValleySystem"),
+      m_sceneUI(New<MysteryValleyScenesUI>(m_root, callBack)),
+      m_fieldUI(New<MysteryValleyFieldsUI>(m_root, callBack)) {
+  m_sceneUI->ShowTips();
+  AddBtnMsg(m_root, "Button_Back", {this, [=] { callBack->OnBakcToLastSys(); }});
+}
+
+void MysteryValleySysUI::ShowSceneUI(List<MysterySceneInfoData> scenes, Text left) {
+  m_fieldUI->HideFieldPanel();
+  m_sceneUI->SetScenePanelData(scenes);
+  m_sceneUI->GetResidue_Degree(left);
+}
+
+void MysteryValleySysUI::ShowFieldUI(const MysterySceneFieldPanelData& data) {
+  m_sceneUI->HideScenePanel();
+  m_fieldUI->SetFieldPanelData(data);
+}

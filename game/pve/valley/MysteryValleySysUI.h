@@ -1,0 +1,74 @@
+// MysteryValleySysUI: the screen of the mystery valley. It shows its scenes as cards, or the stages of one
+// scene beside the figure that stands for it.
+#pragma once
+
+#include "engine/scene/Task.h"
+#include "game/pve/valley/MysteryFieldInfoUI.h"
+#include "game/ui/UIBase.h"
+
+class ItemNormalUI;
+class Picture;
+class TextureWidget;
+
+class MysterySceneInfoUI : public Shared {
+ public:
+  MysterySceneInfoUI(Ref<GameObject> card, Callback<int> callBack);
+  void SetSceneInfoData(const MysterySceneInfoData& scene);  // hidden without a number
+  void Hide() { m_sceneInfoGo->SetActive(false); }
+
+ private:
+  Ref<GameObject> m_sceneInfoGo;
+  Ref<TextureWidget> m_role;
+  Ref<Label> m_openLabel, m_sceneName;
+  int m_sceneID = 0;
+  Callback<int> m_callBack;
+};
+
+class MysteryValleyScenesUI : public Shared {
+ public:
+  MysteryValleyScenesUI(Ref<GameObject> root, Ref<IMysteryValleySys> callBack);
+  void SetScenePanelData(List<MysterySceneInfoData> list);  // a card in each frame
+  void GetResidue_Degree(Text left);                        // tries of today
+  void HideScenePanel() { m_sceneGo->SetActive(false); }
+  void ShowTips();  // on the scene that gives double now
+
+ private:
+  Task Fill();
+  void OnLeftRightBtn(bool left);
+  void OnEnterScene(int sceneID);
+
+  Ref<GameObject> m_sceneGo, sceneInfoPanel, m_leftBtn, m_rightBtn;
+  Ref<Label> m_label_residue_Degree;
+  List<Ref<GameObject>> itemsGo = List<Ref<GameObject>>::New();
+  List<Ref<MysterySceneInfoUI>> m_sceneInfoList = List<Ref<MysterySceneInfoUI>>::New();
+  List<MysterySceneInfoData> m_dataList;
+  Ref<IMysteryValleySys> m_callBack;
+};
+
+class MysteryValleyFieldsUI : public Shared {
+ public:
+  MysteryValleyFieldsUI(Ref<GameObject> root, Ref<IMysteryValleySys> callBack);
+  void SetFieldPanelData(const MysterySceneFieldPanelData& data);
+  void FlashTexture(Ref<Picture> texture);  // of the figure
+  void HideFieldPanel() { m_fieldPanelGo->SetActive(false); }
+
+ private:
+  void CreatRewards(const List<int>& items);
+
+  Ref<GameObject> m_fieldPanelGo, RewardList;
+  Ref<TextureWidget> m_texture;
+  MysteryFieldInfoUI::Fields m_fieldList;
+  List<Ref<ItemNormalUI>> rewards = List<Ref<ItemNormalUI>>::New();
+};
+
+class MysteryValleySysUI : public UIBase {
+ public:
+  explicit MysteryValleySysUI(Ref<IMysteryValleySys> callBack);
+  void FlashTexture(Ref<Picture> texture) { m_fieldUI->FlashTexture(texture); }
+  void ShowSceneUI(List<MysterySceneInfoData> scenes, Text left);
+  void ShowFieldUI(const MysterySceneFieldPanelData& data);
+
+ private:
+  Ref<MysteryValleyScenesUI> m_sceneUI;
+  Ref<MysteryValleyFieldsUI> m_fieldUI;
+};
