@@ -1,6 +1,10 @@
-// The program: client [--headless] [--online] [--developer] [--home DIR] [--journey FILE] [--pictures DIR] [--frames N]
+// The program: client [--headless] [--online] [--developer] [--home DIR] [--journey FILE] [--pictures DIR]
+// [--frames N]
+#include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 
+#include <cerrno>
 #include <cstring>
 #include <iostream>
 #include <optional>
@@ -23,6 +27,7 @@
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
 #include "game/core/VornCore.h"
+#include "game/native/import/Battle.h"
 
 namespace {
 
@@ -70,6 +75,7 @@ Ref<Screen> OpenScreen(bool headless) {
     Clock::UseFixedSteps(1 / 30.);
     Clock::SetLocalNow(DateTime(2026, 3, 1, 12));
     SeedRandom(1);
+    ClientImport::gmSetFightRandSeed(1);
     return Screen::Headless();
   }
   Clock::SetFrameRate(60);
@@ -112,8 +118,16 @@ void MoveIn(const Options& options) {
   if (options.headless) Paths::UseFreshHome();
 }
 
+// Two programs with one home would undo each other's gains. The lock ends with the program.
+void ClaimHome() {
+  int lock = open((Paths::Home() + "/running").CStr(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
+  if (lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK)
+    Throw("ゲームはすでに起動しています。");
+}
+
 int Run(const Options& options) {
   MoveIn(options);
+  ClaimHome();
   Connect(OpenScreen(options.headless));
   std::optional<OnlinePlay> online;
   if (options.online) online.emplace();
@@ -138,10 +152,13 @@ int Run(const Options& options) {
 
 int main(int count, char** arguments) {
   umask(077);  // what it keeps is the player's own
+  Options options;
   try {
-    return Run(ReadOptions(count, arguments));
+    options = ReadOptions(count, arguments);
+    return Run(options);
   } catch (const std::exception& error) {
     std::cerr << error.what() << std::endl;
+    if (!options.headless) Screen::Tell(error.what());
     return 1;
   }
 }

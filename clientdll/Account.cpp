@@ -89,10 +89,8 @@ Verb createPlayer("createPlayer", [](Game& game, Words& words) {
   if (isFine) {
     player->playerName_ = name;
     player->player_pro_id_ = static_cast<std::uint8_t>(profession);
-    game.Show();
-    Raise::handleRefreshPlayer(game.Client());
+    game.Tell();
     Welcome(game);
-    game.SaveSoon();
   }
   Raise::handleCreatePlayer(game.Client(), name, !isFine);
 });
@@ -112,7 +110,6 @@ Verb updatePlayerName("updatePlayerName", [](Game& game, Words& words) {
     std::vector<Good> price = {{ECostType_Money, 0, getGlobalVar("GV_PlayerReName_Cost")}};
     Charge(game, CanPay(game, card) ? card : price);
     game.Player()->playerName_ = name;
-    game.Show();
   }
   Raise::handlePlayerRenameRsp(game.Client(), name, IsTaken(name) ? taken : done);
 });
@@ -138,7 +135,7 @@ void saveNativeSaves(int local_client_id, int count, const char* const* names, c
       if (names[i] && values[i]) saves.Set(names[i], values[i]);
     }
     game.Of<Diary>()->client_saves = saves;
-    game.Save();
+    game.SaveSoon();
   });
 }
 

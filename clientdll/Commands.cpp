@@ -86,6 +86,7 @@ int handleTextInput(int local_client_id, const char* pstr) {
     std::string_view verb = line.substr(0, line.find(' '));
     if (!Verbs().contains(verb)) return 0;
     int result = Play(game, verb, Words(line.substr(std::min(verb.size() + 1, line.size()))));
+    game.Settle();  // before the client hears that its command is done
     if (Verbs().at(verb).answers) Raise::handleProtocolResponse(local_client_id, Text(verb), result);
     return result == answered ? 1 : refused;
   });

@@ -2,8 +2,6 @@
 
 #include <cmath>
 #include <ctime>
-#include <filesystem>
-#include <fstream>
 #include <vector>
 
 #include "abi/ClientEnums.h"
@@ -74,19 +72,17 @@ double Game::SecondsAhead() const {
   return static_cast<double>(local.tm_gmtoff);
 }
 
-// --- The account: a line for each record, its type's name and its JSON.
+// --- The account.
 
 // Whoever logs in elsewhere takes the account along.
 void Game::Open(const Text& account) {
   for (auto& [client, other] : Games()) {
-    if (!account.IsEmpty() && other->m_file == FileOf(account)) other->Close();
+    if (!account.IsEmpty() && other->m_account == account) other->Close();
   }
   m_records.clear();
   m_objects.clear();
-  m_saved.clear();
-  m_file = account.IsEmpty() ? "" : FileOf(account);
-  std::ifstream file(m_file);
-  for (std::string name, json; file >> name && std::getline(file, json);) m_saved[name] = json;
+  m_account = account;
+  m_file.Open(account.IsEmpty() ? "" : FileOf(account));
   m_isOpen = true;
   m_hasArrived = false;
   Player()->accountName_ = account;
@@ -97,44 +93,61 @@ void Game::Arrive() {
   Do(Moment::Arrival);
   m_hasArrived = true;
   CheckDay();
+  Tell();
+}
+
+void Game::Tell() {
+  Show();
+  Raise::handleRefreshPlayer(m_client);
 }
 
 void Game::CheckDay() {
-  if (std::exchange(Of<Diary>()->day, Today()) != Today()) Do(Moment::NewDay);
+  if (std::exchange(Of<Diary>()->day, Today()) == Today()) return;
+  Do(Moment::NewDay);
+  SaveSoon();
 }
 
 Ref<Record> Game::Load(const Ref<Record>& record) {
-  auto saved = m_saved.extract(record->DynamicType().Name());
-  if (saved) {
-    Guarded("loading an account", [&] { ReadJson(record->DynamicType(), record.Get(), saved.mapped()); });
+  const std::string& saved = m_file.Saved(record->DynamicType().Name());
+  if (!saved.empty()) {
+    Guarded("loading an account", [&] { ReadJson(record->DynamicType(), record.Get(), saved); });
   }
   return record;
 }
 
 void Game::Close() {
-  Save();
+  for (auto& [name, kept] : m_records) kept.mayDiffer = bool(kept.record);
+  m_hasArrived = false;
+  Guarded("saving an account", [&] { Save(); });
   m_isOpen = false;
 }
 
+void Game::Settle() {
+  m_isChanged = true;
+  if (m_turns == 1) Guarded("saving an account", [&] { Save(); });
+}
+
 void Game::Save() {
+  m_isChanged = false;
   m_lastSave = Now();
-  if (!m_isOpen || m_file.empty()) return;
-  std::error_code unknown;
-  std::filesystem::create_directories(saveFolder, unknown);
-  std::string written = m_file + ".new";
-  std::ofstream file(written);
-  for (auto& [name, json] : m_saved) file << name << ' ' << json << '\n';
-  for (auto& [name, record] : m_records) file << name << ' ' << ToJson(record).View() << '\n';
-  file.close();
-  if (!file) {
-    if (m_hasArrived && !std::exchange(m_isWarned, true)) {
+  if (!m_isOpen) return;
+  bool isPlayerNew = false;
+  for (auto& [name, kept] : m_records) {
+    bool isNew = std::exchange(kept.mayDiffer, false) && m_file.Change(name, ToJson(kept.record).String());
+    isPlayerNew |= isNew && &kept.record->DynamicType() == &GameClient::SUserPlayer::StaticType();
+  }
+  if (isPlayerNew && m_hasArrived) Tell();
+  try {
+    m_file.Save();
+    m_isWarned = false;
+  } catch (const Error&) {
+    if (std::exchange(m_isWarned, true)) return;
+    if (m_hasArrived) {
       Raise::handleHintMessage(m_client, GameClient::EHintType_System,
                                "進行を保存できません。端末の空き容量を確認してください");
     }
-    Throw("the account can't be saved");
+    throw;
   }
-  m_isWarned = false;
-  std::filesystem::rename(written, m_file);  // whole, or the old one stays
 }
 
 // --- The time.
@@ -155,7 +168,7 @@ void Game::Tick() {
   if (!m_isOpen) return Do(Moment::Idle);
   if (m_hasArrived) CheckDay();
   Do(Moment::Tick);
-  if (std::abs(now - m_lastSave) > secondsBetweenSaves) Save();
+  if (std::abs(now - m_lastSave) > secondsBetweenSaves) SaveSoon();
 }
 
 // --- The library's life.

@@ -5,6 +5,14 @@
 //
 //   auto mails = game.Of<Mailbox>()->mails;
 //
+// Ask for it anew each time: what was asked for since the last save is looked through for changes. An account
+// is saved at the end of every command, and whenever goods change; what only time changes follows within
+// seconds.
+//
+// So does the client hear of the account's own record, Player(): change it, and when the command ends the
+// client has the new one. Callbacks that tell a single value of it come on top, where a screen waits for
+// them.
+//
 // Its file also says what it does at certain moments of every game:
 //
 //   static During tellMails(Moment::Arrival, [](Game& game) { ... });
@@ -15,6 +23,7 @@
 #include <typeindex>
 
 #include "abi/PlayerRecords.h"
+#include "clientdll/AccountFile.h"
 #include "clientdll/Place.h"
 
 #include "engine/base/RecordStructs.h"
@@ -43,9 +52,10 @@ class Game : public Shared {
   template <class T>
   Ref<T> Of() {
     if constexpr (Described<T>) {
-      Ref<Record>& record = m_records[T::StaticType().Name()];
-      if (!record) record = Load(New<T>());
-      return record.As<T>();
+      Kept& kept = m_records[T::StaticType().Name()];
+      if (!kept.record) kept.record = Load(New<T>());
+      kept.mayDiffer = true;
+      return kept.record.As<T>();
     } else {
       Ref<Shared>& object = m_objects[typeid(T)];
       if (!object) object = New<T>();
@@ -53,10 +63,11 @@ class Game : public Shared {
     }
   }
 
-  // The account's own record. The client finds it at one address, and reads it there again after some
-  // callbacks: Show() brings it up to date.
+  // The account's own record. The client finds it at one address: Show() brings that up to date, and Tell()
+  // has the client read it, for callbacks that want it within a command.
   Ref<GameClient::SUserPlayer> Player() { return Of<GameClient::SUserPlayer>(); }
   Address Show() { return m_player.Show(Player()); }
+  void Tell();
 
   double Now() const;            // seconds since 1970
   int DayOf(double time) const;  // days since 1970, on this machine's calendar
@@ -67,23 +78,46 @@ class Game : public Shared {
 
   void Open(const Text& account);  // one without a name isn't kept
   bool IsOpen() const { return m_isOpen; }
-  void Arrive();  // once the client asks what the player has
-  void Save();
-  void SaveSoon() { m_lastSave = 0; }  // with the next frame
+  void Arrive();                           // once the client asks what the player has
+  void SaveSoon() { m_isChanged = true; }  // when whatever happens now is over
+  void Settle();                           // at once, unless it happens within something else
   void Close();
 
   void Do(Moment moment);
   void Tick();
 
+  // Whatever the client wants of the game happens within a turn. Turns may lie in one another, since
+  // callbacks lead to further questions; the outermost saves.
+  class Turn {
+   public:
+    explicit Turn(Game& game) : m_game(game) { ++m_game.m_turns; }
+    Turn(const Turn&) = delete;
+    Turn& operator=(const Turn&) = delete;
+    ~Turn() {
+      if (m_game.m_isChanged) m_game.Settle();
+      --m_game.m_turns;
+    }
+
+   private:
+    Game& m_game;
+  };
+
  private:
+  struct Kept {
+    Ref<Record> record;
+    bool mayDiffer = false;  // from what is saved
+  };
+
   Ref<Record> Load(const Ref<Record>& record);
+  void Save();
   void CheckDay();
 
   int m_client;
-  bool m_isOpen = false, m_hasArrived = false, m_isWarned = false;
-  std::string m_file;
-  std::map<std::string, Ref<Record>> m_records;  // by the names of their types
-  std::map<std::string, std::string> m_saved;    // as JSON: those that nobody has asked for yet
+  int m_turns = 0;
+  bool m_isOpen = false, m_hasArrived = false, m_isChanged = false, m_isWarned = false;
+  Text m_account;
+  AccountFile m_file;
+  std::map<std::string, Kept> m_records;  // by the names of their types
   std::map<std::type_index, Ref<Shared>> m_objects;
   Place m_player;
   double m_lastTick = 0, m_elapsed = 0, m_lastSave = 0;
@@ -100,10 +134,14 @@ auto Ask(int client, Question question) {
   using Answer = std::invoke_result_t<Question, Game&>;
   Ref<Game> game = Game::Find(client);
   if constexpr (std::is_void_v<Answer>) {
-    if (game) Guarded("the offline game", [&] { question(*game); });
+    if (!game) return;
+    Game::Turn turn(*game);
+    Guarded("the offline game", [&] { question(*game); });
   } else {
     Answer answer{};
-    if (game) Guarded("the offline game", [&] { answer = question(*game); });
+    if (!game) return answer;
+    Game::Turn turn(*game);
+    Guarded("the offline game", [&] { answer = question(*game); });
     return answer;
   }
 }

@@ -86,6 +86,13 @@ Kind stamina(ERewardType_PlayPoint, Kind::none, &StaminaOf, &ChangeStamina);
 
 During breathe(Moment::Arrival, &Breathe);
 
+// The client counts by itself, but not while the computer sleeps.
+During tellOfNext(Moment::Tick, [](Game& game) {
+  if (game.Now() - game.Of<Breath>()->since < getGlobalVar("GV_PlayerPointGrowUpHz")) return;
+  Breathe(game);
+  game.SaveSoon();
+});
+
 }  // namespace
 
 double Stamina(Game& game) {

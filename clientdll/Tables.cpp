@@ -11,7 +11,8 @@
 namespace {
 
 constexpr std::string_view ending = ".txt";
-constexpr std::string_view nextFile = "--- ";  // before its name: the build puts the files of a table together
+constexpr std::string_view nextFile =
+    "--- ";                            // before its name: the build puts the files of a table together
 constexpr int largestFile = 0x500000;  // that the client reads
 
 std::vector<TableBase*>& Tables() {
@@ -208,6 +209,7 @@ Address TableBase::Find(std::string_view key) {
 
 void ReadTablesFrom(const std::string& folder) {
   Folder() = folder;
+  for (TableBase* table : Tables()) table->TryAgain();
 }
 
 Address Keep(const Ref<Record>& record) {

@@ -4,8 +4,8 @@
 //   card_sid_ | cardName_ | init_star_ | skills
 //   1001      | 趙雲      | 3          | 10011 10012 10013
 //
-// Features add rows by files of their own, heroes/FEATURE.txt, with the columns that they need: the build makes one
-// table of them.
+// Features add rows by files of their own, heroes/FEATURE.txt, with the columns that they need: the build
+// makes one table of them.
 //
 // The first line names fields of the table's record type. What it leaves out and what is empty stays 0 or
 // none. Arrays have blanks between their items, and nested records read "4:30013:2", in the order of their
@@ -40,7 +40,8 @@ class TableBase {
             std::function<void(Record&)> complete);
 
   const char* Name() const { return m_name; }
-  void Load();                           // unless it is
+  void Load();                                       // unless it is
+  void TryAgain() { m_isLoaded = !m_rows.empty(); }  // after a fault in its file
   void Reload(const std::string& file);  // the new rows take over; those that the client knows stay
   Address Find(std::string_view key);    // of several fields: "1001:3"
 

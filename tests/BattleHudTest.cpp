@@ -355,6 +355,19 @@ TEST_F(BattleHud, CountsUpAndFades) {
   EXPECT_FALSE(box->IsActive());
 }
 
+TEST_F(BattleHud, CountsOnAfterItWasHidden) {
+  auto box = Make("FieldSys/CountPanel");
+  auto counter = New<FieldHitEffectUIBox>(box, false, 2);
+  counter->SetCount(9, false);
+  Wait(0.1);
+  box->SetActive(false);  // with the whole screen
+  Wait(1);
+  counter->SetCount(10, false);
+  Wait(3);
+  EXPECT_EQ(box->FindComponent<UISpriteLabel>("SpriteLabel_Count")->GetText(), "10");
+  EXPECT_TRUE(box->Find("CountBox")->IsActiveInHierarchy());
+}
+
 // The next battle has the same screen.
 TEST_F(BattleHud, LeavesNoCountToTheNextBattle) {
   auto battle = New<Noted>();

@@ -114,6 +114,7 @@ TEST_F(BattleTest, PausesAndRetreats) {
   EXPECT_GT(Clock::TimeScale(), 1);
   Tap("Button_Pause");
   Tap("QuitBtn");
+  Tap("TextDialogOfPublic/Btn_Right");
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }
 
@@ -251,6 +252,17 @@ TEST_F(BattleTest, ArenaBattlesCanBeSkipped) {
   Picture("skipped");
   Tap("Btn_Continue");
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+}
+
+TEST_F(BattleTest, AnArenaBattleCanBeLeftWithoutTheNewRank) {
+  Do("vip 15");
+  Do("requestScene 1");
+  Do("requestNode 1");
+  Enter(ESceneType_Challege);
+  Until("Button_Skip");
+  Tap("Button_Skip");
+  When([] { return Clock::TimeScale() == 1; });
+  Until("Btn_Continue", 20);
 }
 
 // In the row of turns a head that moves comes to rest where it then stays, and the others make room.

@@ -452,7 +452,7 @@ TEST_F(FeatureCallbacks, RankingsOfTheArena) {
   Play({{"a new rank", [&] { Raise::handleChallegeSort(me, 20, -1, 20, 4, 25, 0, 1); }, {}},
         {"the best",
          [&] { Raise::handleChallegeHistoryRank(me, 5, 7, 30, 20, 25, 100); },
-         {"handleChallegeHistoryRankCmd 0 0 30 20 25 0"}},
+         {"handleChallegeHistoryRankCmd 5 7 30 20 25 100"}},
         {"families", [&] { Raise::handlePlayerSortChange(me, 9, 12, 1); }, {}},
         {"unknown", [&] { Raise::handlePlayerSortChange(me, 4, 13, 1); }, {}},
         {"attempts", [&] { Raise::challegeCountChange(me, 3, 9); }, {"resetChallegeCountCmd"}}});

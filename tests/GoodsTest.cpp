@@ -1,5 +1,6 @@
 // What a player owns, buys and draws: the bag, the shops, the hero draw and the treasure chests.
 #include "abi/PlayerRecords.h"
+#include "game/items/SaleMoneyItemDialog.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameItemBag.h"
@@ -21,6 +22,16 @@ class Goods : public Play {
   int Owned(int sid) const { return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sid)); }
   double Money() const { return game_client_->player_->money_; }
 };
+
+TEST_F(Play, SellsAllTreasuresAtOnce) {
+  double before = core->player_->coin_;
+  Do("own 30022 3");
+  SaleMoneyItemDialog::GetInstance()->Show();
+  EXPECT_EQ(Text("Label_SaleCoin"), "6000");
+  Tap("Sprite_BtnSale");
+  EXPECT_EQ(core->player_->coin_ - before, 6000);
+  EXPECT_FALSE(Shown("SaleMoneyItemDialog"));
+}
 
 TEST_F(Goods, ABoxWithoutItsKeyOffersOne) {
   Do("own 31001 2");

@@ -144,6 +144,7 @@ TEST(OfflineBattle, WaitsForThePlayersChoice) {
 // The side's rage pays for skills; common attacks bring it.
 TEST(OfflineBattle, SkillsTakeRageAndRest) {
   constexpr int skill = 351, canCast = 0, coolsDown = 1;
+  ClientImport::gmSetFightRandSeed(1);  // all live for long enough
   Fighting game;
   game.Say("start");
   std::vector<int> answers;

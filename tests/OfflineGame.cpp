@@ -40,6 +40,7 @@ void Write(std::ostream& line, const T& value) {
 
 template <class... Arguments>
 void Hear(const char* callback, int, const Arguments&... arguments) {
+  if (std::string_view(callback) == "handleRefreshPlayer") return;  // after each change of the player
   std::ostringstream line;
   line.precision(15);
   line << callback;

@@ -3,6 +3,8 @@
 
 #include "abi/ClientEnums.h"
 #include "abi/ItemEnums.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
 #include "game/native/import/Battle.h"
 #include "game/native/import/Client.h"
 #include "game/native/import/Hero.h"
@@ -151,6 +153,30 @@ TEST(Offline, ItemsAreUsedSoldAndMade) {
             Lines({"handlePlayPoint 110", "handleDelItem 4", "handleUseItem 30018 2"}));
   EXPECT_EQ(game.Say("buyItem 30017, 3"),
             Lines({"handleMoneyChange 297 0", "handleChangeItem 1 43", "handleBuyItem 30017 1"}));
+}
+
+// What is shown is kept: the program may die at any moment after it.
+TEST(Offline, EachCommandIsSavedWhole) {
+  ::Text path;
+  {
+    Begun game;
+    game.Say("own 30013 7");
+    game.Say("coin 500");
+    path = Str(Paths::Persistent(), "/offline/", Files::FilesIn(Paths::Persistent() + "/offline")[0]);
+    ::Text saved = Files::Read(path);
+    game.Say("sellItem 30013 7");
+    Files::Write(path + ".killed", Files::Read(path));
+    Files::Write(path + ".torn", Files::Read(path).Sub(0, static_cast<int>(saved.Size()) + 40));
+  }
+  auto coinsIn = [&](const char* state) {
+    Files::Write(path, Files::Read(path + state));
+    OfflineGame game("liu");
+    return game.Player()->coin_;
+  };
+  EXPECT_EQ(coinsIn(".killed"), 850);
+  EXPECT_EQ(coinsIn(".torn"), 500);
+  Files::Write(path + ".lost", "= no account");
+  EXPECT_EQ(coinsIn(".lost"), 500);  // as at the last login
 }
 
 TEST(Offline, HeroesGrowByWhatTheyAreGiven) {

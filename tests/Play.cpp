@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "game/core/ChangeSysPara.h"
+#include "game/native/import/Battle.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/NewPlayer.h"
 #include "tests/Runner.h"
@@ -16,6 +17,7 @@ BootLater game([] {
   Clock::UseFixedSteps(1 / 30.);
   Clock::SetLocalNow(DateTime(2026, 3, 1, 12));
   SeedRandom(1);
+  ClientImport::gmSetFightRandSeed(1);
   Player::OnDo(&VornCore::HandleGMCmd);
   Scenes::Load("Start");
   Player player;

@@ -76,9 +76,20 @@ TEST_F(Tasks, EndWithHidingButNotWithDisabling) {
   EXPECT_EQ(Frames(2), "xxx");
   object->SetActive(false);
   EXPECT_TRUE(kept.expired());  // with all that it held
-  EXPECT_THROW(host->StartTask({host.Get(), &Host::Inner}), Error);
-  object->SetActive(true);
+}
+
+TEST_F(Tasks, BeginWhenTheirObjectIsShown) {
+  object->SetActive(false);
+  auto parent = GameObject::Create("screen");
+  object->SetParent(parent, false);
+  int stopped = host->StartTask({host.Get(), &Host::Inner});
+  host->StartTask({host.Get(), &Host::Wander});
+  host->StopTask(stopped);
+  parent->SetActive(false);
   EXPECT_EQ(Frames(2), "");
+  parent->SetActive(true);
+  object->SetActive(true);
+  EXPECT_EQ(Frames(2), "a-b-");
 }
 
 TEST_F(Tasks, StopThemselvesAndDestroyTheirHost) {

@@ -12,6 +12,7 @@
 #include "engine/play/Player.h"
 #include "engine/scene/Clock.h"
 #include "game/config/TI18N.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/core/SessionRecords.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -19,6 +20,7 @@
 #include "game/native/GameClientAdapter.h"
 #include "game/resources/ResourceUpdateManager.h"
 #include "game/resources/StreamingAssetUrl.h"
+#include "game/ui/LoadingTables.h"
 #include "server/UpdateServer.h"
 #include "tests/GameCore.h"
 
@@ -218,6 +220,32 @@ TEST_F(Update, GoesOnWhenThereIsRoomAgain) {
   Answer("Btn_Center");
   EXPECT_TRUE(finished);
   EXPECT_EQ(InVersion("a.csv").Size(), 500000u);
+}
+
+TEST_F(Update, PlaysOnWithoutAFileThatStaysDamaged) {
+  server.Publish("/ClientConfig", {{"a.csv", "new"}});
+  server.Set("/files/a.csv", "not what the list says");
+  Start();
+  Answer("Btn_Center");
+  Answer("Btn_Center");
+  EXPECT_TRUE(finished);
+  EXPECT_TRUE(InVersion("a.csv").IsNone());
+}
+
+TEST_F(Update, NewTablesOfTheStartCountAtTheNextOne) {
+  auto tips = [] { return VNLocalDataManager::GetLocalDataMap<LoadingTipsDataMap>()->TipsDataList; };
+  server.Publish("/ClientConfig", {{"LoadingTips.csv", "id,group,description\n1,1,a new tip"}});
+  Start();
+  Start();
+  EXPECT_EQ(tips()[0]->description, "a new tip");
+}
+
+// A file lies where the version's folder belongs.
+TEST_F(Update, HasServersWithoutAFolderToo) {
+  Files::Write(Paths::Persistent() + "/1.0.1", "");
+  Start();
+  EXPECT_TRUE(finished);
+  EXPECT_EQ(updates->m_netConfigData->md5, "packaged");
 }
 
 TEST_F(Update, TakesNothingThatLeadsOutOfItsFolder) {

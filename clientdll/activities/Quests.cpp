@@ -123,8 +123,7 @@ Verb getActPointReward("getActPointReward", [](Game& game, Words& words) {
   player->treasure_box_[box] = 1;
   Rewards rewards = Draw(firstBox + box);
   Give(game, rewards);
-  game.Show();
-  Raise::handleRefreshPlayer(game.Client());
+  game.Tell();
   Raise::handleActPointReward(game.Client(), box, rewards.Count(), rewards);
 });
 

@@ -8,6 +8,7 @@
 #include "clientdll/Raise.h"
 
 #include "engine/base/NativeHeap.h"
+#include "engine/base/Numbers.h"
 
 using namespace GameClient;
 
@@ -111,6 +112,9 @@ class Battle : public Shared {
   bool m_isBurning = false, m_areBossesEnraged = false;
 };
 
+// By which the next battle goes the same way each time; left to chance until somebody asks for it.
+std::optional<std::uint32_t> luck;
+
 Ref<SGameUnit> Named(const Unit& unit) {
   auto named = New<SGameUnit>();
   named->unit_id_ = unit.id;
@@ -163,6 +167,7 @@ Ref<SStateOperation> ShownOperation(const Unit& target, const State& state, Oper
 // --- The way in: whatever is told while the client still loads, it shows when it is ready.
 
 void Battle::Open(Game& game, const BattlePlan& plan) {
+  if (luck) SeedRandom((*luck)++);
   m_plan = plan;
   m_fight = std::make_unique<Fight>(plan.own, plan.enemies);
   m_isOpen = true;
@@ -578,6 +583,11 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
 During tick(Moment::Tick, [](Game& game) { BattleOf(game)->Tick(game); });
 
 }  // namespace
+
+int gmSetFightRandSeed(int client_id) {
+  luck = client_id;
+  return 0;
+}
 
 void StartBattle(Game& game, const BattlePlan& plan) {
   BattleOf(game)->Leave(game, true);

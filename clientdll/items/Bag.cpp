@@ -156,6 +156,7 @@ Verb buyItem("buyItem", [](Game& game, Words& words) {
   Raise::handleBuyItem(game.Client(), row->item_sid_, bought);
 });
 
+// "synthItem EFFECT PRODUCT COUNT", and maybe the fragment that it is made of.
 Verb synthItem("synthItem", [](Game& game, Words& words) {
   int effect = words.Int();
   Ref<SItemData> product = RowOf(words.Int());

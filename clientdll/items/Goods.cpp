@@ -85,7 +85,9 @@ Kind::Kind(int reward, int cost, double (*owned)(Game& game, int id),
 }
 
 void Give(Game& game, const Good& reward) {
-  if (reward.count) Find(KindsByReward(), reward.kind).change(game, reward.id, reward.count);
+  if (!reward.count) return;
+  Find(KindsByReward(), reward.kind).change(game, reward.id, reward.count);
+  game.SaveSoon();
 }
 
 void Give(Game& game, const List<Ref<PlayerReward>>& rewards) {

@@ -61,15 +61,17 @@ void CheckPlace(const fs::path& place) {
   bool isFolder = fs::is_directory(folder);
   if (isFolder) Files::CreateFolder(place.parent_path().native());
   if (!isFolder && IsDeleted(folder)) folder = folder.parent_path(), isFolder = true;
-  bool canChange = isFolder && access(folder.c_str(), W_OK) == 0 &&
-                   (!fs::is_directory(place) || IsEmptied(place));
+  bool canChange =
+      isFolder && access(folder.c_str(), W_OK) == 0 && (!fs::is_directory(place) || IsEmptied(place));
   if (!canChange) Throw("can't be changed: " + place.native());
 }
 
 }  // namespace
 
 void FileChanges::Complete() {
-  ForAll(Decided() / "delete", [](auto&, const fs::path& place) { Files::Delete(place.native()); });
+  ForAll(Decided() / "delete", [](auto&, const fs::path& place) {
+    if (Files::Exists(place.native())) Files::Delete(place.native());  // it may be a folder by now
+  });
   ForAll(Decided() / "write", [](const fs::path& file, const fs::path& place) {
     Files::CreateFolder(place.parent_path().native());
     if (fs::is_directory(place)) Files::DeleteFolder(place.native());

@@ -49,7 +49,11 @@ WebRequest::WebRequest(std::string_view location) : m_url(location) {
   }
 }
 
-void WebRequest::StartTransfer() {
+WebRequest::WebRequest(std::string_view address, std::string_view body) : m_url(address) {
+  StartTransfer(body);
+}
+
+void WebRequest::StartTransfer(std::string_view body) {
   [[maybe_unused]] static const bool moves = (World::On(Phase::Input, &MoveOn), true);
   m_transfer = curl_easy_init();
   m_realWork.emplace();
@@ -64,6 +68,10 @@ void WebRequest::StartTransfer() {
   set(CURLOPT_LOW_SPEED_TIME, stallLimit);
   set(CURLOPT_QUICK_EXIT, 1L);  // releasing a request doesn't wait for the look-up of its server
   set(CURLOPT_PRIVATE, this);
+  if (!body.empty()) {
+    set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body.size()));
+    set(CURLOPT_COPYPOSTFIELDS, body.data());
+  }
   set(CURLOPT_WRITEFUNCTION, &Receive);
   set(CURLOPT_WRITEDATA, &m_received);
   curl_multi_add_handle(Transfers(), m_transfer);

@@ -22,6 +22,7 @@
 class WebRequest : public Shared {
  public:
   explicit WebRequest(std::string_view location);
+  WebRequest(std::string_view address, std::string_view body);  // posted to the web
   ~WebRequest() override { Release(); }
 
   // False when asked for the first time: an answer never comes in the call that asked for it.
@@ -35,7 +36,7 @@ class WebRequest : public Shared {
   void Release();                          // drops the content, and what is still under way
 
  private:
-  void StartTransfer();
+  void StartTransfer(std::string_view body = {});
   void EndTransfer();
   void Finish(int result);
   static void MoveOn();

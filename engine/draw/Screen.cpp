@@ -184,6 +184,10 @@ Ref<Screen> Screen::Open(const Text& title, int width, int height) {
   return New<Screen>(title, width, height, true);
 }
 
+void Screen::Tell(const char* message) {
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "三國", message, nullptr);
+}
+
 Ref<Screen> Screen::Headless(int width, int height) {
   return New<Screen>(Text(), width, height, false);
 }

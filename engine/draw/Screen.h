@@ -14,6 +14,7 @@ class Screen : public Shared {
   static Ref<Screen> Open(const Text& title, int width, int height);
   static Ref<Screen> Headless(int width = 1280, int height = 720);
   ~Screen() override;
+  static void Tell(const char* message);  // in a small window of its own, for who can't open a screen
 
   bool HasWindow() const;
   Vec2 GetSize() const;  // in pixels

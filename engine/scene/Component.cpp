@@ -28,7 +28,7 @@ void Component::BringToLife() {
 
 void Component::UpdateRunning() {
   bool active = IsInActiveScene();
-  if (!active && m_work) m_work->EndTasks();
+  if (!active && m_work) m_work->EndBegunTasks();
   bool running = active && m_enabled && m_created;
   if (running == m_running) return;
   m_running = running;
@@ -80,7 +80,7 @@ HostedWork& Component::MyWork() {
 }
 
 int Component::StartTask(const TaskMaker& task) {
-  if (IsGone() || !IsInActiveScene()) Throw(Str("a task needs an active object: ", m_class->Name()).String());
+  if (IsGone()) Throw(Str("a task needs a living object: ", m_class->Name()).String());
   return MyWork().Start(task);
 }
 

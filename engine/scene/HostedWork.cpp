@@ -42,7 +42,7 @@ int HostedWork::Start(const TaskMaker& maker) {
   task->task = task->maker.Make();
   m_tasks.push_back(task);
   AllTasks().push_back(task);
-  TakeTurn(*task);
+  if (m_host.Owner()->IsActiveInHierarchy()) TakeTurn(*task);
   return task->number;
 }
 
@@ -58,7 +58,15 @@ void HostedWork::EndTasks() {
   auto dropped = std::exchange(m_tasks, {});
 }
 
+void HostedWork::EndBegunTasks() {
+  auto begun =
+      std::stable_partition(m_tasks.begin(), m_tasks.end(), [](const auto& task) { return !task->hasBegun; });
+  std::vector<std::shared_ptr<RunningTask>> dropped(begun, m_tasks.end());
+  m_tasks.erase(begun, m_tasks.end());
+}
+
 void HostedWork::TakeTurn(RunningTask& task) {
+  task.hasBegun = true;
   Ref<Component> host = task.host;
   bool ended = true;  // by an error too
   host->Guard("task", [&] {
@@ -78,7 +86,11 @@ void HostedWork::StepWaiting(bool endOfFrame) {
   for (std::size_t i = 0; i < count; ++i) {
     auto task = tasks[i].lock();
     if (!task || task->host->IsGone()) continue;
-    if ((task->wait->kind == Wait::Kind::EndOfFrame) == endOfFrame) TakeTurn(*task);
+    if (!task->hasBegun) {
+      if (!endOfFrame && task->host->Owner()->IsActiveInHierarchy()) TakeTurn(*task);
+    } else if ((task->wait->kind == Wait::Kind::EndOfFrame) == endOfFrame) {
+      TakeTurn(*task);
+    }
   }
 }
 

@@ -12,6 +12,7 @@ struct RunningTask {
   Component* host;
   TaskMaker maker;  // keeps the callable, which the coroutine uses
   Task task;
+  bool hasBegun = false;  // not before its object is shown
   const Wait* wait = nullptr;
   std::int64_t sinceFrame = 0;  // when it began to wait
   double sinceTime = 0;
@@ -31,6 +32,7 @@ class HostedWork {
   int Start(const TaskMaker& maker);
   void EndTask(int number);
   void EndTasks();
+  void EndBegunTasks();
 
   void CallOnce(double seconds, Callback<> call);
   void CallEvery(double first, double interval, Callback<> call);

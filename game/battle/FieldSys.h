@@ -98,7 +98,7 @@ class FieldSys : public SubSysBase,
   using Rewards = List<Ref<GameClient::PlayerReward>>;
 
   GameClient::ESceneType SceneType() const;  // Normal without a request
-  bool IsType(std::initializer_list<GameClient::ESceneType> types) const;
+  bool IsHeroStory() const;
 
   // --- Loading.
   void OnFieldLevelLoaded(int levelIdx);

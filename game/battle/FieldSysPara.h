@@ -6,6 +6,7 @@
 
 struct FieldSysPara : ChangeSysPara {
   explicit FieldSysPara(bool forward) : ChangeSysPara(forward, ESubSys::FIELD) {}
+  explicit FieldSysPara(Ref<ChangeSysPara> exit) : FieldSysPara(true) { m_specialExitSysPara = exit; }
 
   int m_fieldID = 0;
   std::uint8_t m_teamID = 0;  // the player's side

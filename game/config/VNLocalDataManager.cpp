@@ -46,6 +46,11 @@ const VNLocalDataManager::Entry* VNLocalDataManager::Find(Text key, std::initial
 
 void VNLocalDataManager::Request(Text url, Text key, bool counted) {
   auto arrived = counted ? &VNLocalDataManager::OnTextFileLoaded : &VNLocalDataManager::OnUncounted;
+  const Entry* entry = Find(key, {Set::Earliest, Set::Awake, Set::Start, Set::Normal});
+  if (entry && !TableClass::Make(entry->table)) {  // no feature reads it yet
+    NotBuilt(Str("table:", key).View());
+    return (this->*arrived)(key, "");
+  }
   VornCore::GetIntance()->GetResourceMgr()->LoadText(url, key, {this, arrived});
 }
 
@@ -71,7 +76,7 @@ void VNLocalDataManager::LoadStartConfig(Callback<> callBack) {
   for (auto& [set, entry] : Registry()) m_configLoadedCount += set == Set::Start;
   for (auto& [set, entry] : Registry()) {
     if (set == Set::Start)
-      Request(StreamingAssetUrl::GetFileReadPath(FileOf(entry.key), true), entry.key, true);
+      Request(StreamingAssetUrl::GetFileReadPathWithoutVersion(FileOf(entry.key), true), entry.key, true);
   }
 }
 
@@ -100,7 +105,11 @@ Task VNLocalDataManager::LoadAllConfigFilesFromCsv() {
 void VNLocalDataManager::ReloadAllClientFile(List<Text> clentFiles, Callback<> finishCall) {
   m_callBack = finishCall;
   auto places = Map<Text, Text>::New();
-  for (const Text& key : m_ofServer) places.Set(key, StreamingAssetUrl::GetFileReadPath(FileOf(key), true));
+  for (const Text& key : m_ofServer) {
+    Text file = FileOf(key);
+    places.Set(key, IsEarliestFile(file) ? StreamingAssetUrl::GetFileReadPathWithoutVersion(file, true)
+                                         : StreamingAssetUrl::GetFileReadPath(file, true));
+  }
   m_ofServer.Clear();
   for (const Text& name : clentFiles ? clentFiles : List<Text>::New()) {
     Text key = name.Sub(0, name.FindLast("."));
@@ -117,14 +126,13 @@ bool VNLocalDataManager::IsClientReLoadFile(Text fileName) {
 }
 
 bool VNLocalDataManager::IsEarliestFile(Text fileName) {
-  return Find(fileName.Sub(0, fileName.FindLast(".")), {Set::Earliest});
+  return Find(fileName.Sub(0, fileName.FindLast(".")), {Set::Earliest, Set::Start});
 }
 
 // --- What has come.
 
 void VNLocalDataManager::Fill(const Entry& entry, Text text) {
   Ref<LocalDataMapBase> table = TableClass::Make(entry.table);
-  if (!table) return EngineLog(LogLevel::Info, Str("no feature reads the table ", entry.key, " yet"));
   table->SetMapCsv(Rows(text));
   const LocalDataMapBase& object = *table;
   m_mapDataDic.Set(typeid(object), table);

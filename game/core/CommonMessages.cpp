@@ -4,6 +4,9 @@
 #include "abi/AppearanceRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/scene/World.h"
+#include "game/activities/GrouponSysMrg.h"
+#include "game/activities/IndianaSys.h"
+#include "game/activities/LuckyCatSys.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
@@ -291,7 +294,11 @@ void SubSysMgr::HandleClosedSystems(Ref<FromServerData>) {
 }
 
 void SubSysMgr::HandleRestStatus(Ref<FromServerData> data) {
-  VornCore::GetIntance()->GetDataMgr()->m_activities = data->Get<Map<int, Ref<ActivityInfo>>>(0);
+  Ref<VNDataMgr> store = VornCore::GetIntance()->GetDataMgr();
+  store->m_activities = data->Get<Map<int, Ref<ActivityInfo>>>(0);
+  GrouponSysMrg::getInstance()->isShow = store->IsRunning(GameClient::ActivityType_GroupPurchase);
+  LuckyCatSys::isShow = store->IsRunning(GameClient::ActivityType_FortuneCat);
+  IndianaSys::isShow = store->IsRunning(GameClient::ActivityType_Snatch);
   VornCore::GetIntance()->GetEventMgr()->SendEvent(
       New<GameEvent>(EventMainType::LobbyRefreshOpenInfo, nullptr));
 }

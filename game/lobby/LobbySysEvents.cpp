@@ -26,8 +26,8 @@
 #include "game/activities/TimeGodSys.h"
 #include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
-#include "game/family/hall/FamilySysChamber.h"
 #include "game/family/FamilyWareHouseSys.h"
+#include "game/family/hall/FamilySysChamber.h"
 #include "game/guide/GuideSys.h"
 #include "game/lobby/LobbyPlayerInfo.h"
 #include "game/lobby/LobbySceneMgr.h"
@@ -112,6 +112,9 @@ bool LobbySys::HandleMessageImpl(Ref<GameEvent> evt) {
       break;
     case EventMainType::LobbyRefreshOpenInfo:
       LobbySceneMgr::GetInstance()->CheckTwoShopOpen();
+      ShowLobbyBtn(Type::Groupon, GrouponSysMrg::getInstance()->isShow);
+      ShowLobbyBtn(Type::LuckyCat, LuckyCatSys::isShow);
+      ShowLobbyBtn(Type::Indiana, IndianaSys::isShow);
       break;
     case EventMainType::RefreshSortitionEnter:
       ShowLobbyBtn(Type::Sortition, SortitionSys::GetIns()->IsOpenSortition());

@@ -3,6 +3,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "engine/device/WebRequest.h"
 #include "engine/scene/Clock.h"
@@ -29,6 +30,7 @@
 #include "game/net/NetSession.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ResourceUpdateManager.h"
+#include "game/resources/ServerConfigLoader.h"
 #include "game/resources/StreamingAssetUrl.h"
 #include "game/scene/AudioEventData.h"
 #include "game/scene/GameAudioMgr.h"
@@ -514,13 +516,20 @@ void LoginSys::LoadSpecialServerConfig() {
   ResourceUpdateManager::GetInstance()->GetClientOrSeverReLoadList(false, {this, loadTables});
 }
 
+// The native library's files for this group of servers. What only the group before had is read from where it
+// was.
 Task LoginSys::ReLoadServerConfigList(List<Text> fileList) {
-  Text folder = Str(StreamingAssetUrl::GetPersistentServerPath("", false), "/");
-  if (fileList) {
-    for (Text file : fileList) {
-      ClientImport::reloadFileDataRes(folder, file);
-      co_await NextFrame();
-    }
+  Text ours = Str(StreamingAssetUrl::GetPersistentServerPath("", false), "/");
+  auto places = Map<Text, Text>::New();
+  for (Text file : m_ofServer) {
+    bool isUpdated = Files::Exists(StreamingAssetUrl::GetPersistentVersionPath(file, false));
+    places.Set(file, isUpdated ? ServerConfigLoader::WriteDir() : ServerConfigLoader::LocalConfigDir());
+  }
+  m_ofServer = fileList ? fileList : List<Text>::New();
+  for (Text file : m_ofServer) places.Set(file, ours);
+  for (Text file : places.Keys()) {
+    ClientImport::reloadFileDataRes(places[file], file);
+    co_await NextFrame();
   }
   FinishReLoad();
 }

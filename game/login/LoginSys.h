@@ -93,6 +93,7 @@ class LoginSys : public SubSysBase, public ILoginSysCallback {
   void LeadTo(Ref<ChangeSysPara> para);
 
   Ref<LoginSysUI> m_loginSysUI;
+  List<Text> m_ofServer = List<Text>::New();  // files that the native library has from the group of servers
   Text m_userName = "";
   Text m_lastUserAccount = "";  // when the system was entered
   Ref<GateWayInfo> m_selectServer;

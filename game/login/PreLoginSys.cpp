@@ -2,7 +2,7 @@
 
 #include "abi/BattleRecords.h"
 #include "engine/device/WebRequest.h"
-#include "game/battle/FieldSysPara.h"
+#include "game/battle/EnterBattle.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VNDataMgr.h"
@@ -114,16 +114,7 @@ void PreLoginSys::OnCreateScene(Ref<FromServerData> data) {
 }
 
 void PreLoginSys::OnCreateField(Ref<FromServerData> data) {
-  int fieldId = data->Get<int>(0);
-  auto team = data->Get<std::uint8_t>(1);
-  auto field = GameClient::getFieldData(fieldId);
-  auto battle = New<FieldSysPara>(true);
-  battle->m_fieldID = fieldId;
-  battle->m_teamID = team;
-  battle->m_sceneType =
-      field ? static_cast<GameClient::ESceneType>(field->field_type_) : GameClient::ESceneType_Show;
-  auto session = VornCore::GetIntance()->GetDataMgr();
-  session->m_fieldID = fieldId;
-  session->m_localTeamID = team;
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, battle));
+  auto opening = New<FieldSysPara>(true);
+  opening->m_sceneType = GameClient::ESceneType_Show;
+  EnterBattle(data, opening);
 }

@@ -187,6 +187,10 @@ void closeGameWork() {
   if (std::exchange(isOpen, false)) ClientImport::closeGameWork();
 }
 
+bool IsOpen() {
+  return isOpen;
+}
+
 double NativeSeconds() {
   return getDateSec() - secondsTo2000;
 }

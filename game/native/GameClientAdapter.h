@@ -40,6 +40,7 @@ void initGameClientEnv();  // registers every agent and callback, then opens it
 void openGameWork();
 void beginLoadEvn();  // the library's files, one in each pass
 void closeGameWork();
+bool IsOpen();
 double NativeSeconds();  // since 2000-01-01 UTC, by the server's clock
 
 // --- Errors and traces, for the client's log output.

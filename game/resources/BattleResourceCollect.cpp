@@ -7,6 +7,7 @@
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "game/appearance/ArtifactSys.h"
+#include "game/battle/BattleKind.h"
 #include "game/battle/FieldResCacheMgr.h"
 #include "game/battle/FingureMap.h"
 #include "game/battle/StateEffectMap.h"
@@ -124,8 +125,7 @@ Look OwnLook() {
 
 Look OpponentsLook(GameClient::ESceneType sceneType) {
   Look look;
-  bool isPve = sceneType < GameClient::ESceneType_PVP;
-  auto opponent = isPve ? GameClient::getPveTargetData() : GameClient::getPvpTargetData();
+  auto opponent = IsDuel(sceneType) ? GameClient::getPvpTargetData() : GameClient::getPveTargetData();
   if (!opponent) return look;
   look.profession = opponent->prof_;
   look.isShown = opponent->show_appearace_ == 1;

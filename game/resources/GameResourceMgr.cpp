@@ -161,14 +161,19 @@ void GameResourceMgr::LoadResCheckUpdate(Text filefullName, Text defaultPath, As
   Text path = defaultPath.IsEmpty() ? filefullName : defaultPath;
   if (Ref<Shared> kept = GetCatchResByPath<Shared>(path)) return loaded(kept);
   Text updated = UpdatedFile(filefullName, forceAssetBundle);
-  if (updated.IsEmpty()) {
-    return AnsycGetResourceByPath(path, type, {this, [loaded](Ref<Shared> found, Values) { loaded(found); }});
-  }
+  auto loadShipped = [=, this] {
+    AnsycGetResourceByPath(path, type, {this, [loaded](Ref<Shared> found, Values) { loaded(found); }});
+  };
+  if (updated.IsEmpty()) return loadShipped();
   WWWLoadAnsyc(updated, {this, [=, this](Ref<WebRequest> request) {
-                           Ref<Bundle> bundle = Bundle::FromBytes(request->Content());
-                           if (!bundle) return;
-                           Ref<Shared> main = bundle->LoadMain(KindOf(type));
-                           bundle->Close(false);
+                           Ref<Shared> main;
+                           Guarded("an updated asset", [&] {
+                             Ref<Bundle> bundle = Bundle::FromBytes(request->Content());
+                             if (!bundle) return;
+                             main = bundle->LoadMain(KindOf(type));
+                             bundle->Close(false);
+                           });
+                           if (!main) return loadShipped();  // whoever waits must hear of it
                            AddToMap(main, path);
                            loaded(main);
                          }});

@@ -26,9 +26,11 @@ bool IsWebAddress(const Text& address) {
 
 }  // namespace
 
-// The tables that are read before the version is known lie outside its folder.
+// The tables that are read before the version is known lie outside its folder. What servers change is read
+// again after the login.
 Text ResourceListUpdate::PlaceOf(const ResourceData& file) const {
-  bool isEarliest = VNLocalDataManager::IsEarliestFile(file.fileLocalName);
+  bool isReadAgain = m_source.isForServer && VNLocalDataManager::IsClientReLoadFile(file.fileLocalName);
+  bool isEarliest = VNLocalDataManager::IsEarliestFile(file.fileLocalName) && !isReadAgain;
   return Str(isEarliest ? Paths::Persistent() : m_source.folder, "/", file.fileLocalName);
 }
 
@@ -141,7 +143,8 @@ Task ResourceListUpdate::FetchFile(ResourceData file, int count) {
     co_await Until(request);
     int problem = Take(file, request);
     if (!problem) continue;
-    if (problem == notSaved && ++refusals == mostRefusals) {  // the old files will do
+    // What the server has, but can't be used, won't get better: the old files will do.
+    if (request->Error().IsEmpty() && ++refusals == mostRefusals) {
       m_failed = true;
       co_return;
     }

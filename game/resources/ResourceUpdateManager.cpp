@@ -119,10 +119,10 @@ Task ResourceUpdateManager::UpdateAtStart() {
 
   ReadVersion();
   bool isReady = version.IsEmpty() || Guarded("the folders of the version", [this] { PrepareFolders(); });
-  if (!isReady) co_return GiveUp();
-  ServerConfigLoader::SetReadFilePath(StreamingAssetUrl::WriteVersionUrl() + "/");
+  if (isReady) ServerConfigLoader::SetReadFilePath(StreamingAssetUrl::WriteVersionUrl() + "/");
   UpdateScreen::Show(Lang(10425), 0.05f);
   co_await ReadServerList();
+  if (!isReady) co_return GiveUp();
   bool isSaved = true;
   co_await FetchServerList(isSaved);
   if (!isSaved) co_return GiveUp();

@@ -3,8 +3,11 @@
 #include <optional>
 
 #include "engine/input/Input.h"
+#include "engine/ui/TextInput.h"
 
+// Whoever types doesn't walk, and stands still at once.
 static std::optional<BtnState> StateOf(Key key) {
+  if (TextInput::Focused()) return Input::KeyHeld(key) ? std::optional(BtnState::UP) : std::nullopt;
   if (Input::KeyDown(key)) return BtnState::DOWN;
   if (Input::KeyUp(key)) return BtnState::UP;
   return Input::KeyHeld(key) ? std::optional(BtnState::PRESS) : std::nullopt;

@@ -4,6 +4,7 @@
 #include "engine/scene/Clock.h"
 
 static constexpr float longPressSeconds = 0.5f;
+static constexpr float notch = 6;  // of the wheel: as many frames of a pinch
 
 MouseMgr::MouseMgr(Ref<IMouseInputCallBack> callBack)
     : m_downPos(Input::PointerPosition()), m_callBack(callBack) {}
@@ -30,6 +31,12 @@ bool MouseMgr::MouseDownMove() {
 }
 
 float MouseMgr::MouseRoll() {
+  m_wheel += Input::Wheel() * notch;
+  if (std::abs(m_wheel) >= 1) {
+    float step = std::copysign(1.f, m_wheel);
+    m_wheel -= step;
+    return step;
+  }
   float distance = 0;
   if (Input::TouchCount() >= 2)
     distance = (Input::GetTouch(0).position - Input::GetTouch(1).position).Length();

@@ -1,5 +1,5 @@
-// MouseMgr: tells what the fingers do on a scene: one that presses, drags or holds, and two that pinch. Its
-// owner calls Update in each frame with the game time.
+// MouseMgr: tells what the fingers do on a scene: one that presses, drags or holds, and two that pinch; with
+// a mouse the wheel does what they do. Its owner calls Update in each frame with the game time.
 #pragma once
 
 #include "engine/base/Math.h"
@@ -35,4 +35,5 @@ class MouseMgr : public Shared {
   bool m_press = false;  // one that is no long one yet
   double m_startTime = 0;
   float m_lastTouchDistance = 0;
+  float m_wheel = 0;  // frames that its last turn still counts for
 };

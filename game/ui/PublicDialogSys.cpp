@@ -26,6 +26,12 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
+namespace {
+
+constexpr int pressingDepth = 10000;
+
+}  // namespace
+
 // Whoever asks before there is a screen gets one that shows nothing, and the next gets the real one.
 Ref<PublicDialogSys> PublicDialogSys::GetInstance() {
   static auto* instance = new Ref<PublicDialogSys>();
@@ -84,7 +90,13 @@ void PublicDialogSys::ShowTextDialog(Text content, DialogEventCall dialogEventCa
     m_textDialog = New<TextDialogUI>(m_cameraGO, Report(), customizeContent);
   }
   m_textDialog->ManuallyClose = manuallyClose;
-  Open(dialogEventCall);
+  Open(dialogEventCall, deapth >= pressingDepth ? content : "");
+  if (deapth >= pressingDepth) {
+    m_askAgain = [=, this] {
+      ShowTextDialog(content, dialogEventCall, type, deapth, reverse, customizeContent, manuallyClose,
+                     showToggle, btnName);
+    };
+  }
   m_textDialog->SetContent(content, type);
   m_textDialog->SetDeapth(deapth);
   m_textDialog->ReverseBtn(reverse);
@@ -103,6 +115,8 @@ void PublicDialogSys::ShowTextDialog(Text content, bool bgCloseEnable, DialogEve
 void PublicDialogSys::HideTextDialog() {
   if (m_textDialog) m_textDialog->Destroy();
   m_textDialog = nullptr;
+  m_question = "";
+  m_askAgain = m_askInterrupted = nullptr;
 }
 
 void PublicDialogSys::SetTextTwoBtnName(Text left, Text right) {
@@ -146,7 +160,10 @@ void PublicDialogSys::HideTipDialog() {
 void PublicDialogSys::DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
   HideAllDialog();
   m_lastOpenSysDic.Remove(dialogType);
+  m_question = "";
+  m_askAgain = nullptr;
   m_dialogEventCall(eventType, para);
+  if (!m_askAgain && m_askInterrupted) std::exchange(m_askInterrupted, nullptr)();
 }
 
 void PublicDialogSys::TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
@@ -181,8 +198,10 @@ void PublicDialogSys::ReLoginInit() {
 }
 
 // What each request begins with: others are hidden, and from now on the clicks are the new caller's.
-void PublicDialogSys::Open(DialogEventCall dialogEventCall) {
+void PublicDialogSys::Open(DialogEventCall dialogEventCall, Text question) {
   HideAllDialog();
+  if (m_askAgain && !(m_question == question)) m_askInterrupted = std::exchange(m_askAgain, nullptr);
+  m_question = question;
   m_dialogEventCall = dialogEventCall;
 }
 

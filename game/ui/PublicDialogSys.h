@@ -6,7 +6,8 @@
 //
 // What callers can count on: one call for each click, with the button pressed (the cross and the background
 // are CloseBtn); by then the dialog is hidden, unless it was opened to be closed by hand. Opening a dialog
-// hides the other shared ones, and whoever asked last gets the clicks.
+// hides the other shared ones, and whoever asked last gets the clicks. A question of the depth 10000 or more
+// must be answered: it comes back when another had taken its place.
 #pragma once
 
 #include "abi/ActivityEnums.h"
@@ -131,7 +132,7 @@ class PublicDialogSys : public Shared, public IEventHandler {
  private:
   ItemGetPathDialog& GetPathDialog(DialogEventCall dialogEventCall);
   DialogReport Report() { return {this, &PublicDialogSys::DialogEvent}; }
-  void Open(DialogEventCall dialogEventCall);
+  void Open(DialogEventCall dialogEventCall, Text question = "");
   void OpenDialogBeforeShow(EDialogType dialogType);
   bool OpenSysTypeDialog(ESysTypeDialog type);
   void DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
@@ -156,6 +157,8 @@ class PublicDialogSys : public Shared, public IEventHandler {
   Ref<BuyCoinDialogSys> m_buyCoinDialog;
   DialogEventCall m_dialogEventCall;     // who asked last for one of the dialogs but the tip dialog
   DialogEventCall m_tipDialogEventCall;  // for the tip dialog
+  Text m_question = "";                  // which must be answered, on the screen
+  std::function<void()> m_askAgain, m_askInterrupted;
   Map<EDialogType, ESubSys> m_lastOpenSysDic = Map<EDialogType, ESubSys>::New();
   List<ESysTypeDialog> m_curSysDialogOpenList = List<ESysTypeDialog>::New();
 };

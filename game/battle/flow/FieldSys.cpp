@@ -3,6 +3,7 @@
 #include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
+#include "game/battle/BattleKind.h"
 #include "game/battle/EffectMgr.h"
 #include "game/battle/FieldResCacheMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
@@ -51,8 +52,8 @@ FieldSys::~FieldSys() = default;
 ESceneType FieldSys::SceneType() const {
   return m_fieldSysPara ? m_fieldSysPara->m_sceneType : ESceneType_Normal;
 }
-bool FieldSys::IsType(std::initializer_list<ESceneType> types) const {
-  return m_fieldSysPara && std::find(types.begin(), types.end(), m_fieldSysPara->m_sceneType) != types.end();
+bool FieldSys::IsHeroStory() const {
+  return SceneType() == ESceneType_GeneralStory || SceneType() == ESceneType_HardGeneralStory;
 }
 
 // --- The way in: an empty scene, what the battle needs, then its own scene, and the heroes with the
@@ -117,8 +118,8 @@ void FieldSys::OnFieldLevelLoaded(int) {
   m_battleUIMgr->ShowLeftPanel(m_showLeftPanel);
   auto player = game_client_->player_;
   bool canSkipArena = player && getVipFuncNum(player->player_vip_level_, EVipFuncType_ChallegeSpeedup) > 0;
-  m_battleUIMgr->ShowSkipBattleBtn(IsType({ESceneType_Conquer, ESceneType_FamilyWar}) ||
-                                   (IsType({ESceneType_Challege}) && canSkipArena));
+  m_battleUIMgr->ShowSkipBattleBtn(BattleKindOf(SceneType()).canSkip ||
+                                   (SceneType() == ESceneType_Challege && canSkipArena));
   LoadingUIMgr::GetInstance()->SetLoadingProgress(0.01f);
   VornCore::GetIntance()->GetResourceMgr()->ClearAllBundle();
   m_preloadStartTime = m_stateTime;
@@ -193,7 +194,7 @@ void FieldSys::OnFieldLoaded(Text) {
   doDelayUnitMsg();
   AudioType music = AudioTypeConvert::GetAudioTyep(NameOf(SceneType()));
   AudioEventData::Play(music == AudioType::MaxCount ? AudioType::FightBG : music);
-  m_battleUIMgr->ShowBattleSpeed(SceneType() != ESceneType_Show && SceneType() < ESceneType_PVP);
+  m_battleUIMgr->ShowBattleSpeed(SceneType() != ESceneType_Show && !IsDuel(SceneType()));
 }
 
 void FieldSys::HandleFieldOKCmd() {

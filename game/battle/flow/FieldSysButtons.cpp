@@ -2,6 +2,7 @@
 
 #include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
+#include "game/battle/BattleKind.h"
 #include "game/battle/FieldSys.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
 #include "game/battle/heroes/BattleHero.h"
@@ -38,8 +39,7 @@ void FieldSys::OnMusic() {
 // --- Pausing. Where others take part the battle goes on behind the settings.
 
 void FieldSys::OnPause(bool pause) {
-  bool canPause = SceneType() < ESceneType_PVP && !IsType({ESceneType_Challege, ESceneType_Dungeon,
-                                                           ESceneType_FamilyRobber, ESceneType_Mine});
+  bool canPause = BattleKindOf(SceneType()).canPause && !IsDuel(SceneType());
   if (canPause && pause) {
     VornCore::HandleGMCmd("accelerate 0");
     Clock::SetTimeScale(0);
@@ -69,11 +69,11 @@ void FieldSys::OnFightAgain() {
 void FieldSys::OnQuitScene() {
   if (GuideSys::FieldGuideType != GuideInFieldState::None) {
     Toast(1184);
-  } else if (SceneType() == ESceneType_MatchPvp) {
-    PublicDialogSys::GetInstance()->ShowTextDialog(PVPHeroChooseSys::BlackTimeTips(),
-                                                   {this, &FieldSys::AnswerQuit});
+  } else if (BattleKindOf(SceneType()).canSkip) {
+    VornCore::HandleGMCmd("closeField");  // nothing is lost
   } else {
-    VornCore::HandleGMCmd("closeField");
+    Text question = SceneType() == ESceneType_MatchPvp ? PVPHeroChooseSys::BlackTimeTips() : Lang(1176);
+    PublicDialogSys::GetInstance()->ShowTextDialog(question, {this, &FieldSys::AnswerQuit});
   }
 }
 

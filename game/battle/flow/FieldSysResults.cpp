@@ -107,8 +107,7 @@ void FieldSys::ShowLeaderLevelUpDialog() {
 void FieldSys::CheckShowOpen() {
   Callback<bool> toLobby = {this, &FieldSys::ToLobbyCallBack};
   bool isShown = false;
-  if (IsType({ESceneType_GeneralStory, ESceneType_HardGeneralStory}) && m_fieldScore != 0 &&
-      m_isFirstAttack) {
+  if (IsHeroStory() && m_fieldScore != 0 && m_isFirstAttack) {
     isShown = NewSysOpenDialog::CheckFieldNeedShow(m_fieldSysPara->m_fieldID, toLobby);
     m_checkFieldOpenInfo.reset();
   }

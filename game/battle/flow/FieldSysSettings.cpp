@@ -3,6 +3,7 @@
 #include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
+#include "game/battle/BattleKind.h"
 #include "game/battle/FieldSys.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
@@ -92,12 +93,11 @@ void FieldSys::ProcessPreserveSetting() {
   if (player && player->player_level_ < static_cast<int>(getGlobalVar("GV_autoFightLevel"))) {
     settings->AutoFight = false;
   }
-  bool isForced = IsType({ESceneType_FamilyRobber, ESceneType_Challege});
-  bool isLocked = isForced || (SceneType() >= ESceneType_Conquer && SceneType() <= ESceneType_FamBigWar);
-  if (m_battleUIMgr) m_battleUIMgr->ShowAutoLock(isLocked);
-  if (isForced) {
+  auto autoFight = BattleKindOf(SceneType()).autoFight;
+  if (m_battleUIMgr) m_battleUIMgr->ShowAutoLock(autoFight != AutoFight::Free);
+  if (autoFight == AutoFight::Always) {
     SendAutoFight(true);
-  } else if (!isLocked) {
+  } else if (autoFight == AutoFight::Free) {
     SetAudoFight(settings->AutoFight, false);
   }
   m_fightSpeedIdx = settings->FightSpeedIdx;

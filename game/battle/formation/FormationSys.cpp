@@ -5,7 +5,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/BoxCollider2D.h"
-#include "game/battle/FieldSysPara.h"
+#include "game/battle/EnterBattle.h"
 #include "game/battle/formation/FormationSysUI.h"
 #include "game/battle/formation/FormationWarningDialog.h"
 #include "game/core/VNDataMgr.h"
@@ -208,21 +208,11 @@ void FormationSys::Forward_1() {
 // --- What the native library tells.
 
 void FormationSys::HandleCreateFieldCmd(Ref<FromServerData> data) {
-  int fieldId = data->Get<int>(0);
-  auto field = getFieldData(fieldId);
-  if (!field) return VornCore::LogError("VornCore.game_client_.getFieldData() is null");
-  auto para = New<FieldSysPara>(true);
-  para->m_fieldID = fieldId;
-  para->m_teamID = data->Get<std::uint8_t>(1);
-  para->m_sceneType = static_cast<ESceneType>(field->field_type_);
-  para->m_getItemId = m_para->m_getItemId;
-  para->m_getItemCount = m_para->m_getItemCount;
-  para->m_specialExitSysPara = m_para->m_specialExitSysPara;
-  para->m_formationId = m_armyForm;
-  auto session = VornCore::GetIntance()->GetDataMgr();
-  session->m_fieldID = fieldId;
-  session->m_localTeamID = para->m_teamID;
-  PubMethod::ChangeSys(para);
+  auto battle = New<FieldSysPara>(m_para->m_specialExitSysPara);
+  battle->m_getItemId = m_para->m_getItemId;
+  battle->m_getItemCount = m_para->m_getItemCount;
+  battle->m_formationId = m_armyForm;
+  EnterBattle(data, battle);
 }
 
 void FormationSys::HandleRuneUseShow(Ref<FromServerData> data) {

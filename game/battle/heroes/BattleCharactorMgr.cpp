@@ -4,6 +4,7 @@
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "game/appearance/ArtifactSys.h"
+#include "game/battle/BattleKind.h"
 #include "game/battle/EffectMgr.h"
 #include "game/battle/FieldResCacheMgr.h"
 #include "game/battle/FingureMap.h"
@@ -53,8 +54,7 @@ Dress OwnDress() {
 }
 
 Dress OpponentsDress(GameClient::ESceneType sceneType) {
-  bool isPve = sceneType < GameClient::ESceneType_PVP;
-  auto opponent = isPve ? GameClient::getPveTargetData() : GameClient::getPvpTargetData();
+  auto opponent = IsDuel(sceneType) ? GameClient::getPvpTargetData() : GameClient::getPveTargetData();
   if (!opponent) return {};
   auto look = PubMethod::GetVSDialogData(opponent);
   if (opponent->fashioId_ < 1) {

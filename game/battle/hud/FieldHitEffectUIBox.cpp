@@ -4,6 +4,22 @@
 #include "engine/ui/Widget.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
+namespace {
+
+// A task can be cut short, when the battle's screen is hidden: what says that it runs must not outlive it.
+class WhileRunning {
+ public:
+  explicit WhileRunning(std::function<void()> atEnd) : m_atEnd(std::move(atEnd)) {}
+  WhileRunning(const WhileRunning&) = delete;
+  WhileRunning& operator=(const WhileRunning&) = delete;
+  ~WhileRunning() { m_atEnd(); }
+
+ private:
+  std::function<void()> m_atEnd;
+};
+
+}  // namespace
+
 FieldHitEffectUIBox::FieldHitEffectUIBox(Ref<GameObject> boxGO, bool delayShow, int startShowCount)
     : m_boxGO(boxGO),
       m_mainBox(boxGO->Find("CountBox")),
@@ -41,6 +57,8 @@ void FieldHitEffectUIBox::SetCount(int count, bool finishHide) {
 
 Task FieldHitEffectUIBox::CountUp() {
   constexpr double stepSeconds = 0.2;
+  std::function<void()> forget = [this] { m_curCorourine = -1; };
+  WhileRunning counting(forget);
   while (m_preCount < m_maxCount) {
     SetRealCount(m_preCount + 1);
     co_await Seconds(stepSeconds);
@@ -52,6 +70,8 @@ Task FieldHitEffectUIBox::CountUp() {
 
 Task FieldHitEffectUIBox::Appear() {
   m_inDelayShow = true;
+  std::function<void()> forget = [this] { m_inDelayShow = m_mainBox && m_mainBox->IsActive(); };
+  WhileRunning appearing(forget);
   m_mainBox->SetActive(false);
   co_await (m_delayShow ? Seconds(0.5) : NextFrame());
   m_mainBox->SetActive(true);

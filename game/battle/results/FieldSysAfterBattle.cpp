@@ -7,6 +7,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Material.h"
+#include "game/battle/BattleKind.h"
 #include "game/battle/FieldSys.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/results/AfterBattleUIMgr.h"
@@ -15,6 +16,7 @@
 #include "game/battle/results/PlayerBattleResultHead.h"
 #include "game/battle/results/RankResultInfo.h"
 #include "game/battle/results/ShowRewardBattleWinPanel.h"
+#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/GetSpecialItemDialog.h"
@@ -51,10 +53,6 @@ float PartOfLevel(float experience, int level, bool isLeader) {
   return next > 0 ? experience / next : 0;
 }
 
-// Battles of heroes without their lord.
-constexpr std::initializer_list<ESceneType> withoutLeader = {ESceneType_SkillActivity, ESceneType_Stone,
-                                                             ESceneType_GeneralStore};
-
 int Profession() {
   auto player = game_client_->player_;
   return player ? player->player_pro_id_ : 0;
@@ -79,22 +77,23 @@ BattleResultHeadInfo OpponentInArena(const BattleResultHeadInfo& unknown) {
 
 void FieldSys::ShowWin() {
   auto type = SceneType();
-  bool isStory = IsType({ESceneType_GeneralStory, ESceneType_HardGeneralStory});
+  bool isStory = IsHeroStory();
   bool isNightmare = isStory && m_fieldSysPara->m_fieldID >= getGlobalVar("GV_NightMareBase");
-  if (type == ESceneType_Challege) {
+  auto results = BattleKindOf(type).results;
+  if (results == BattleResults::Rank) {
     CheckRankResult();
-  } else if (IsType(withoutLeader)) {
+  } else if (results == BattleResults::Heroes) {
     ShowHeroWin();
-  } else if (isNightmare || IsType({ESceneType_MatchPvp, ESceneType_FamilyGodBless, ESceneType_Dungeon})) {
-    ShowRewardWin({});
   } else if (type == ESceneType_Mine) {
     ShowRewardWin({.titleType = RewardBattleTitle::Rob, .critRate = m_critRate > 1 ? m_critRate : 0});
-  } else if (isStory && m_isFirstAttack) {
-    ShowRewardWin({.titleType = RewardBattleTitle::First});
   } else if (type == ESceneType_Expedition) {
     auto player = game_client_->player_;
     bool isDouble = player && getVipFuncNum(player->player_vip_level_, EVipFuncType_ExtraExpReward) > 0;
     ShowRewardWin({.fieldScore = m_fieldScore, .showVipDouble = isDouble});
+  } else if (results == BattleResults::Rewards || isNightmare) {
+    ShowRewardWin({});
+  } else if (isStory && m_isFirstAttack) {
+    ShowRewardWin({.titleType = RewardBattleTitle::First});
   } else {
     ShowNormalWin();
   }
@@ -109,15 +108,14 @@ void FieldSys::ShowNormalWin() {
   data->FieldScore = m_fieldScore;
   GetLeaderAndHeroInfo(data->HeroDataList, data->MainHeroBaseData, data->LeadLevelUp);
   auto player = game_client_->player_;
-  if (player && !IsType({ESceneType_Conquer, ESceneType_FamBigWar})) {
+  if (player && BattleKindOf(SceneType()).showsPlayer) {
     data->headBoxId = player->headIcon_id_;
     data->PlayerName = player->playerName_;
     data->HeadIcon = PubMethod::GetPlayerIconMaterialById(PubMethod::CheckHeadIconId(data->headBoxId));
   }
   auto stage = m_fieldSysPara ? getFieldData(m_fieldSysPara->m_fieldID) : nullptr;
   bool isByway = stage && stage->field_type_ < 2 && !stage->is_primary_ && !stage->boss_flag_;
-  data->ShowStar = !isByway && !IsType({ESceneType_GeneralStory, ESceneType_HardGeneralStory,
-                                        ESceneType_FamilyRobber, ESceneType_FamilyGodBless});
+  data->ShowStar = !isByway && BattleKindOf(SceneType()).showsStars;
   m_afterBattleUIMgr->ShowNormalFieldWin(data, {this, &FieldSys::FinishBattleEndShow});
 }
 
@@ -156,19 +154,19 @@ void FieldSys::ShowHeroWin() {
 // --- Lost.
 
 void FieldSys::ShowLose() {
-  bool showUpgrade = !IsType({ESceneType_Dungeon, ESceneType_MatchPvp});
-  if (SceneType() == ESceneType_Challege) {
-    CheckRankResult();
-  } else if (IsType(withoutLeader)) {
-    m_afterBattleUIMgr->ShowNoLeaderLosePanel(showUpgrade);
-  } else if (IsType({ESceneType_Mine, ESceneType_Expedition, ESceneType_MatchPvp, ESceneType_FamilyGodBless,
-                     ESceneType_Dungeon})) {
-    m_afterBattleUIMgr->ShowPlayerBattleLosePanel(SceneType() == ESceneType_Mine,
-                                                  PubMethod::GetPlayerFullTexture(Profession()), showUpgrade);
-  } else {
-    m_afterBattleUIMgr->ShowNormalFieldLose(PubMethod::CheckSysOpen(ELimitSystemType_Rune),
-                                            PubMethod::CheckSysOpen(ELimitSystemType_PlayerSystem),
-                                            !IsType({ESceneType_Conquer, ESceneType_FamBigWar}));
+  const BattleKind& kind = BattleKindOf(SceneType());
+  switch (kind.results) {
+    case BattleResults::Rank:
+      return CheckRankResult();
+    case BattleResults::Heroes:
+      return m_afterBattleUIMgr->ShowNoLeaderLosePanel(kind.offersUpgrade);
+    case BattleResults::Rewards:
+      return m_afterBattleUIMgr->ShowPlayerBattleLosePanel(
+          SceneType() == ESceneType_Mine, PubMethod::GetPlayerFullTexture(Profession()), kind.offersUpgrade);
+    case BattleResults::Campaign:
+      m_afterBattleUIMgr->ShowNormalFieldLose(PubMethod::CheckSysOpen(ELimitSystemType_Rune),
+                                              PubMethod::CheckSysOpen(ELimitSystemType_PlayerSystem),
+                                              kind.offersUpgrade);
   }
 }
 
@@ -285,7 +283,18 @@ void FieldSys::ShowSerialRewards() {
 }
 
 // The arena's result needs both the battle's and the new rank, which come in either order.
+// The panel has the only way out: when the new rank doesn't come, it shows the old one.
 void FieldSys::CheckRankResult() {
+  constexpr float longestWait = 5;
+  if (!m_rankResult && m_afterBattleUIMgr) {
+    auto giveUp = [this, battle = m_afterBattleUIMgr] {
+      if (m_rankResult || !(m_afterBattleUIMgr == battle)) return;
+      m_rankResult = New<RankResultInfo>();
+      if (auto player = game_client_->player_) m_rankResult->RankNo = player->challege_sort_;
+      CheckRankResult();
+    };
+    TimerHelper::SetTimer({this, giveUp}, longestWait);
+  }
   if (!m_rewards || !m_rankResult || !m_afterBattleUIMgr) return;
   BattleResultHeadInfo own;
   if (auto player = game_client_->player_) {

@@ -42,7 +42,7 @@ void handleSeniorChestRequestCmd(int result, int size, Records<PlayerReward> rew
   if (list.Count() > 0) ServerEvents::handleSeniorChestRequest(result, list);
 }
 void handleCardRebornRewardsCmd(int card_sid, int size, Records<PlayerReward> rewards) {
-  ServerEvents::handleCardRebornRewards(card_sid, rewards.UntilNull(std::min(size, rewards.Slots())));
+  ServerEvents::handleCardRebornRewards(card_sid, rewards.UntilNull(rewards.AtMost(size)));
 }
 void handleRealNameRewardsCmd(int size, Records<PlayerReward> rewards) {
   ServerEvents::handleRealNameRewards(rewards.UntilNull(size));
@@ -136,7 +136,7 @@ void handleRouletteRewardInfo(int idx, int item_type, int item_id, int item_coun
 void handleCommerceConfigHotUpdate(Text file, List<std::uint8_t> tlist, int tcnt) {
   if (file.IsEmpty() || file.StartsWith(".") || file.View().find_first_of("/\\:") != std::string_view::npos)
     Throw(Str("no plain file name: ", file).String());
-  ServerEvents::handleCommerceConfigFileHotUpdate(file, FirstOf(tlist, std::min(tcnt, tlist.Count())));
+  ServerEvents::handleCommerceConfigFileHotUpdate(file, FirstOf(tlist, std::min(tcnt, SlotsOf(tlist))));
 }
 
 }  // namespace GameClientAdapter

@@ -275,7 +275,7 @@ void HandleSetFashionColorCmd(int id, int guid, std::uint8_t state, std::uint8_t
 // The effects that a baptism leaves as they are; with a limit there are none.
 void HandleLockListCmd(std::uint8_t limit, std::uint8_t type, int id, int size, List<int> effect_ids) {
   if (limit != 0) return ServerEvents::HandleLockListCmd(limit, type, id, 0, List<int>::New());
-  if (size > effect_ids.Count()) return;
+  if (size > SlotsOf(effect_ids)) return;
   ServerEvents::HandleLockListCmd(limit, type, id, size, FirstOf(effect_ids, size));
 }
 

@@ -82,8 +82,10 @@ void handleChallegeSortCmd(int cur_sort, int old_sort, int new_sort_max, int win
   reward->reward_money_ = reward_money;
   game_client_->challege_reward_ = reward;
 }
-void handleChallegeHistoryRankCmd(int, int, int old_sort, int new_sort, int old_sort_max, int) {
-  ServerEvents::handleChallegeHistoryRankCmd(0, 0, old_sort, new_sort, old_sort_max, 0);
+void handleChallegeHistoryRankCmd(int old_grade, int new_grade, int old_sort, int new_sort, int old_sort_max,
+                                  int reward_money) {
+  ServerEvents::handleChallegeHistoryRankCmd(old_grade, new_grade, old_sort, new_sort, old_sort_max,
+                                             reward_money);
 }
 
 void challegeCountChangeCmd(int left_count, int) {
@@ -169,7 +171,7 @@ void handlePvpExRewardCmd(std::uint8_t drop_type, int size, Records<PlayerReward
 void handleUpdatePvpApplyListCmd(List<std::int64_t> end_time, List<std::int64_t> db_id) {
   auto sent = game_client_->apply_pvp_list_;
   sent.Clear();
-  for (int i = 0; i < db_id.Count() && db_id[i] > 0; ++i) sent.Add(db_id[i], end_time[i]);
+  for (int i = 0; i < SlotsOf(db_id) && db_id[i] > 0; ++i) sent.Add(db_id[i], end_time[i]);
 }
 void handleUpdatePvpReceiveListCmd(List<std::int64_t> end_time, Records<Locate_PlayerInfo_Pack> player_info) {
   auto received = game_client_->receive_pvp_list_;

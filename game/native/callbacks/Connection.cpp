@@ -3,6 +3,8 @@
 
 #include "abi/PlayerRecords.h"
 #include "engine/base/Error.h"
+#include "game/config/TI18N.h"
+#include "game/login/LoginType.h"
 #include "game/native/Client.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/native/callbacks/Callbacks.h"
@@ -11,6 +13,8 @@
 #include "game/native/model/Player.h"
 #include "game/net/NetSession.h"
 #include "game/resources/ServerConfigLoader.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
 
@@ -44,13 +48,22 @@ int LoadFileAgentCmd(Text file_name, Address pdata, int data_size) {
 
 void GameOutputLogCmd(Text, int) {}  // its own log lines
 
-// The library can't go on: whoever is logged in is closed, and the next login opens it anew.
+// The next login opens it anew.
+static void OfferLogin() {
+  constexpr int pressingDepth = 10000;
+  auto toLogin = [](DialogEventType, Value) { PubMethod::ToLoginCall(LoginType::ExceptionToLogin); };
+  PublicDialogSys::GetInstance()->ShowTextDialog(TI18N::GetLang(3724), false, {game_client_.Get(), toLogin},
+                                                 TextDialogType::OneBtn, pressingDepth);
+}
+
+// The library can't go on: whoever is logged in is closed.
 void HandleExceptionCmd(Text what) {
   EngineLog(LogLevel::Error, Str("the native library failed in ", what));
   for (auto [id, client] : game_clients_) {
     if (!client->account_name_.IsEmpty()) ServerEvents::HandleGameExceptionCmd(what);
   }
   closeGameWork();
+  OfferLogin();
 }
 
 // --- The connection.

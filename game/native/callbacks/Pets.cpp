@@ -56,7 +56,7 @@ void HandlePetDecomposeCmd(int pet_pid, int size, Records<PlayerReward> rewards)
   ServerEvents::HandlePetDecomposeCmd(pet_pid, rewards.UntilNull(size));
 }
 void HandleActivePetCmd(int size, List<int> pet_pids) {
-  auto pets = FirstOf(pet_pids, std::min(size, pet_pids.Count()));
+  auto pets = FirstOf(pet_pids, std::min(size, SlotsOf(pet_pids)));
   ServerEvents::HandleActivePetCmd(pets.FindAll([](int pet) { return pet > 0; }));
 }
 

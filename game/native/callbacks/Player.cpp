@@ -176,7 +176,7 @@ void handleOpenSystem(int guid) {
 void HandleKWEMForbiddenCmd(int count, Records<KWEMForbiddenSystem> items) {
   auto forbidden = game_client_->kwem_forbid_system_;
   forbidden.Clear();
-  items.First(std::min(count, items.Slots()), forbidden);
+  items.First(items.AtMost(count), forbidden);
   ServerEvents::HandleKWEMForbiddenCmd(forbidden);
 }
 

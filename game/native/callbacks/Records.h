@@ -16,7 +16,8 @@ class Records {
 
   explicit Records(List<Address> addresses) : m_addresses(addresses) {}
 
-  int Slots() const { return m_addresses.Count(); }  // whatever the count
+  int Slots() const { return m_addresses.Count(); }                                 // whatever the count
+  int AtMost(int count) const { return count > 0 ? std::min(count, Slots()) : 0; }  // none of an absent array
   Copy operator[](int index) const { return CopyNative<T>(m_addresses[index]); }
 
   // What was copied before a count goes wrong is in the list then, which may be one that is there already.
@@ -60,6 +61,11 @@ List<T> FirstOf(const List<T>& items, int count) {
   auto first = List<T>::New();
   for (int i = 0; i < count; ++i) first.Add(items[i]);
   return first;
+}
+
+template <class T>
+int SlotsOf(const List<T>& items) {
+  return items ? items.Count() : 0;
 }
 
 // Bytes that stay where they are as long as the callback runs.

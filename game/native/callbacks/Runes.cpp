@@ -34,14 +34,14 @@ void HandleRuneMergeCmd(int rune_id) {
 
 // The first 0 ends the list.
 void HandleRuneNewMergesCmd(int merge_num, List<int> new_runes) {
-  int end = new_runes.IndexOf(0);
-  ServerEvents::HandleRuneNewMerges(merge_num, FirstOf(new_runes, end < 0 ? new_runes.Count() : end));
+  int end = new_runes ? new_runes.IndexOf(0) : -1;
+  ServerEvents::HandleRuneNewMerges(merge_num, FirstOf(new_runes, end < 0 ? SlotsOf(new_runes) : end));
 }
 
 void HandleFuwenSlotsLimitCmd(std::uint8_t cur_level, List<std::uint8_t> slots_limit) {
   constexpr int end = 255;
   auto limits = Map<std::uint8_t, std::uint8_t>::New();
-  for (int slot = 0; slot < slots_limit.Count() && slots_limit[slot] != end; ++slot)
+  for (int slot = 0; slot < SlotsOf(slots_limit) && slots_limit[slot] != end; ++slot)
     limits.Add(static_cast<std::uint8_t>(slot), slots_limit[slot]);
   ServerEvents::HandleFuwenSlotsLimit(cur_level, limits);
 }

@@ -13,11 +13,7 @@
   void name parameters {                             \
     Send(command, Pack payload);                     \
   }
-// Those written elsewhere win over the weak ones here.
-#define HANDLER(name, parameters)      \
-  [[gnu::weak]] void name parameters { \
-    NotBuilt("ServerEvents::" #name);  \
-  }
+#define HANDLER(name, parameters)  // in BridgeHandlers.cpp
 #define SILENT(name, parameters) \
   void name parameters {}
 

@@ -20,6 +20,7 @@
 #include "game/heroes/CardInfoSysPara.h"
 #include "game/lobby/LobbySysPara.h"
 #include "game/login/LoginSys.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/ItemData.h"
@@ -255,6 +256,10 @@ Text RefusalOfFamilyActivity(int activity, int text) {
   FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::FAMILY);
   return "";
 }
+bool IsFamilyActivity(ELimitSystemType type) {
+  return type == ELimitSystemType_FamilyBless || type == ELimitSystemType_FamilyBlessAdd ||
+         type == ELimitSystemType_FamilyRobber;
+}
 const OpenRule bless(ELimitSystemType_FamilyBless, [] { return RefusalOfFamilyActivity(1, 3603); });
 const OpenRule moreBless(ELimitSystemType_FamilyBlessAdd, [] { return RefusalOfFamilyActivity(1, 3603); });
 const OpenRule robbers(ELimitSystemType_FamilyRobber, [] { return RefusalOfFamilyActivity(2, 3602); });
@@ -340,6 +345,8 @@ Text CheckSpecialOpen(ELimitSystemType limitType, Ref<SLimitSystemData> openInfo
   Text closed = IsServerCloseSys(limitType, false);
   if (openInfo || !closed.IsEmpty()) return closed;
   Text refusal = OpenRule::Ask(limitType, "");
+  if (PVPNew::PVPSys::IsPvpLimitType(limitType) || IsFamilyActivity(limitType))
+    return refusal;  // held by rules
   auto hours = getActiveOpenAtCell(limitType);
   Text closedNow = hours ? RefusalByHours(hours) : "";
   return closedNow.IsEmpty() ? refusal : closedNow;
@@ -416,7 +423,9 @@ void ToLoginCall(LoginType type) {
   Ref<VornCore> core = VornCore::GetIntance();
   core->GetLevelMgr()->LoadLevel("Sence_Login");
   auto para = New<ChangeSysPara>(true, ESubSys::LOGIN, ToInt(type));
-  para->m_forceChange = core->GetSubSysMgr()->GetSubSys<LoginSys>(ESubSys::LOGIN)->IsLeading();
+  // From the login's own screen, too, when it has nobody to talk to any more.
+  para->m_forceChange =
+      !GameClientAdapter::IsOpen() || core->GetSubSysMgr()->GetSubSys<LoginSys>(ESubSys::LOGIN)->IsLeading();
   Send(para);
 }
 

@@ -21,18 +21,19 @@ void CutDownLeftTime::InitLeftTime(int leftTimeSeconds, EventMainType eventType,
   m_eventType = eventType;
   m_cdType = cdType;
   m_sceondUnit = 0;
+  m_asked = Clock::UnscaledTime();
   StopTask(m_counting);
   m_counting = StartTask({this, &CutDownLeftTime::CountDown});
 }
 
 Task CutDownLeftTime::CountDown() {
   const int step = m_cdType == CutDownType::HHMM ? 60 : 1;
+  m_sceondUnit = Clock::UnscaledTime() - m_asked;  // it begins when it is first seen
   while (m_left > 0) {
     co_await NextFrame();
     m_sceondUnit += Clock::UnscaledDelta();
     if (m_sceondUnit < step) continue;
-    m_sceondUnit -= step;
-    m_left -= step;
+    for (; m_sceondUnit >= step; m_sceondUnit -= step) m_left -= step;
     Show();
   }
   VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(m_eventType, nullptr));

@@ -19,6 +19,7 @@ class CutDownLeftTime : public Component {
   int m_left = 0;
   EventMainType m_eventType = EventMainType::SystemMessageEvent;
   CutDownType m_cdType = CutDownType::HHMMSS;
+  double m_asked = 0;       // when it was asked to count
   double m_sceondUnit = 0;  // since the last step
   int m_counting = -1;
 };

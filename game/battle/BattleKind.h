@@ -1,0 +1,36 @@
+// What is special about the battles of a mode: a line for each kind in BattleKind.cpp. What a line leaves out
+// is as in the campaign.
+#pragma once
+
+#include "abi/BattleEnums.h"
+#include "game/core/ChangeSysPara.h"
+
+enum class AutoFight { Free, Locked, Always };
+
+// The screens after a battle.
+enum class BattleResults {
+  Campaign,  // the lord with his heroes, and stars
+  Heroes,    // heroes without their lord
+  Rewards,   // the lord and what was won
+  Rank       // both sides, and the new rank
+};
+
+struct BattleKind {
+  GameClient::ESceneType type = GameClient::ESceneType_Normal;
+  // Where it leads to, by the system that one came from. None: to the campaign's map.
+  Ref<ChangeSysPara> (*exit)(ESubSys from) = nullptr;
+  BattleResults results = BattleResults::Campaign;
+  AutoFight autoFight = AutoFight::Free;
+  bool canPause = true;
+  bool canSkip = false;
+  bool showsStars = true;
+  bool showsPlayer = true;    // name and picture of the player in the results
+  bool offersUpgrade = true;  // who has lost is told where to grow
+};
+
+const BattleKind& BattleKindOf(GameClient::ESceneType type);
+
+// Those against living players go on, whoever pauses, and at one speed for both.
+inline bool IsDuel(GameClient::ESceneType type) {
+  return type >= GameClient::ESceneType_PVP;
+}
