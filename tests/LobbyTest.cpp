@@ -153,9 +153,9 @@ TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
   core->player_->player_level_ = 24;  // the farm is open, runes and pets aren't
   Send(EventMainType::SystemMessageEvent, "CarnivalStateChange");
   EXPECT_FALSE(Shown("Button_Rune") || Shown("Button_Pet"));
-  core->player_->player_level_ = 30;
+  core->player_->player_level_ = 28;  // wings come later
   bool toLobby = false;
-  EXPECT_TRUE(NewSysOpenDialog::CheckLevelNeedShow(24, 30, {core.Get(), [&](bool to) { toLobby = to; }}));
+  EXPECT_TRUE(NewSysOpenDialog::CheckLevelNeedShow(24, 28, {core.Get(), [&](bool to) { toLobby = to; }}));
   EXPECT_EQ(Text("Label_SysName"), "符文");
   Tap("Btn_Center");
   EXPECT_TRUE(toLobby);

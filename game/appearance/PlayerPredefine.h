@@ -9,14 +9,15 @@ ENUM(PlayerSubState, std::int32_t, Clothes = 0, Wing = 1, Star = 2, Soul = 3, Ar
 
 namespace PlayerPredefine {
 
+constexpr int StarMaxLevel = 25;  // the star chart is complete
+
 const Map<PlayerSubState, GameClient::ELimitSystemType>& SubSysDic();  // in the order of the tabs
 bool IsPlayerSysOpen();                                                // at least one of them is
 
-inline bool PlayerSoulTips() {
-  return NotBuilt("PlayerPredefine::PlayerSoulTips");
-}
-inline bool CheckShowRedTips() {
-  return NotBuilt("PlayerPredefine::CheckShowRedTips");
-}
+// --- Whether something can be done there now.
+bool HasTips(PlayerSubState page);
+bool PlayerStarTips();
+bool PlayerSoulTips();
+bool CheckShowRedTips();  // on any of the pages
 
 }  // namespace PlayerPredefine

@@ -1,12 +1,54 @@
-// The player's own looks and growth.
+// PlayerSys: the lord's own screen. It has five pages: clothes, wings, the star chart, the war souls and the
+// artifact. The pages are made when they are first shown, and go with the screen; answers of the native library
+// reach them through it.
 #pragma once
 
 #include "game/appearance/PlayerPredefine.h"
-#include "game/core/UnbuiltSys.h"
+#include "game/core/SubSysBase.h"
 
-class PlayerSys : public UnbuiltSys {
+class ArtifactSys;
+class PlayerFashionSys;
+class PlayerStarSys;
+class PlayerSysUI;
+
+class PlayerSys : public SubSysBase {
  public:
-  PlayerSys() : UnbuiltSys(ESubSys::PlayerSystem) {}
-  void ShowCurPanel(PlayerSubState) { NotBuilt("PlayerSys::ShowCurPanel"); }
-  void ShowSubSysTips() { NotBuilt("PlayerSys::ShowSubSysTips"); }
+  PlayerSys();
+  ~PlayerSys() override;
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+  bool HandleMessageImpl(Ref<GameEvent> evt) override;
+
+  // --- What the pages and the tabs ask for.
+  void Back();
+  void ChangeSubSys(PlayerSubState state);
+  void ShowToggles(bool show);
+  void ShowTicket(bool show);
+  void ShowSubSysTips();
+
+ private:
+  void ShowSubSysToggles();
+  void ShowCurPanel();
+  void DestroyOthers(PlayerSubState shown);
+  void RefreshMoney();
+  void HandleStarUp(int level, int star);
+  void HandleWorn(std::uint8_t place);
+  void HandleTakenOff();
+  void HandleMoved();
+  void HandleShowAppearance();
+  void HandleBought(List<int> ids);
+  void HandleSold();
+  void HandleFused(std::uint8_t quality, int id);
+  void HandleFusedMany(List<int> succeeded, List<int> failed);
+  void HandleUpgraded(std::uint8_t kind, int id);
+  void HandleArtifact(int type, int result, int times);
+
+  Ref<PlayerSysUI> m_ui;
+  PlayerSubState m_curState = PlayerSubState::Clothes;  // kept for the way back
+  Ref<PlayerStarSys> m_stars;
+  Ref<PlayerFashionSys> m_fashion;
+  Ref<ArtifactSys> m_artifact;
 };

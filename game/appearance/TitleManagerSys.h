@@ -1,14 +1,30 @@
-// The titles that the player has earned.
+// TitleManagerSys: the window in which the player chooses the title that others see, or none.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "engine/base/Callback.h"
+#include "engine/base/List.h"
+#include "game/ui/CellPool.h"
+
+class UIBase;
+namespace GameClient {
+struct SSmartNameData;
+}
 
 class TitleManagerSys : public Shared {
  public:
-  static Ref<TitleManagerSys> GetInstance() {
-    static auto* instance = new Ref<TitleManagerSys>(New<TitleManagerSys>());
-    return *instance;
-  }
-  void Show() { StillToCome("TitleManagerSys::Show"); }
+  static Ref<TitleManagerSys> GetInstance();
+  TitleManagerSys();
+  ~TitleManagerSys() override;
+  void Show(Callback<Text> changed);  // told the chosen title, "" for none
+
+ private:
+  void SelectedTitle(const Ref<GameClient::SSmartNameData>& title);
+  void Confirm();
+  void Close();
+
+  Ref<UIBase> m_ui;
+  Callback<Text> m_changed;
+  CellPool<UIBase> m_buttons;
+  List<Ref<GameClient::SSmartNameData>> m_titles;
+  Ref<GameClient::SSmartNameData> m_picked;  // none: no title is to be shown
 };

@@ -11,7 +11,6 @@ constexpr const char* owed[] = {
     "HuLao, KaoShangSanJun, DianFeng: PVPNew::PVPSys::PVPHasOpen",
     "Challege: ArenaRankSys::CheckShowRedTips",
     "Expedition: ExpeditionSys::CheckShowRedTips",
-    "PlayerSystem: PlayerPredefine::CheckShowRedTips",
     "QuestSystem: DailyTaskSys::CheckShowRedTips",
     "Schedule: ScheduleDialog::CheckShowRedTips",
     "Charge: ChargeSys::ChekShowRedTips",

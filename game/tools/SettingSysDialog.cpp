@@ -182,8 +182,11 @@ void SettingSysDialog::OnBtnClick(SettingDialogEventType type, Values arguments)
     case Event::ChangeHeadIcon:
       return ChangeHeadIcon(arguments[0].As<int>(), arguments[1].As<int>());
     case Event::TitleManaget:
-      TitleManagerSys::GetInstance()->Show();
-      return;
+      return TitleManagerSys::GetInstance()->Show({this, [this](Text title) {
+                                                     if (m_dialogUI)
+                                                       m_dialogUI->ShowTitleLabel(title.IsEmpty() ? Lang(2632)
+                                                                                                  : title);
+                                                   }});
     case Event::Flaunt:
       return New<FlauntPanel>(m_dialogUI->Find("FlauntPanel"))->Show(PubMethod::GetBattleFightValue());
     case Event::ExpExchange:

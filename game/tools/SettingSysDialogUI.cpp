@@ -51,6 +51,7 @@ SettingSysDialogUI::SettingSysDialogUI(Ref<GameObject> dialog, SettingCallback u
               {{"Btn_Close", Close},
                {"Btn_ChangeName", ForChangeName},
                {"Btn_ChangeHeadIcon", ForChangeHeadIcon},
+               {"Btn_Title", TitleManaget},
                {"Btn_Flaunt", Flaunt},
                {"tg_Setting", TgSysSetting},
                {"tg_PlayerInfo", TgPlayerInfo},

@@ -17,6 +17,7 @@ class VNPropIconDataMap : public LocalDataMapBase {
   void SetMapCsv(List<Text> rows) override;
   Ref<VNPropIconData> GetPropIconData(Text propName) const;  // the first one of that name, or none
   List<Ref<VNPropIconData>> GetPropDesList() const;
+  static Text IconOf(Text propName);  // "" for none
 
  private:
   Map<int, Ref<VNPropIconData>> m_propIconDic =

@@ -215,6 +215,8 @@ void SetPlayerModel(Ref<GameObject> model, const Ref<PlayerModelData>& part) {
     for (const Text& bone : replacement->mesh->bones) bones.Add(model->Find(bone));
     shown->bones = bones;
     shown->mesh = replacement->mesh;
+    shown->model = replacement->model;
+    shown->paints = replacement->paints;
     if (auto material = Resources()->GetResourceByPath<Material>(part->MaterailPath)) {
       shown->SetSharedMaterial(material);
     }

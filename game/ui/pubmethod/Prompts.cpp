@@ -7,7 +7,7 @@
 #include "engine/base/Math.h"
 #include "engine/device/Application.h"
 #include "engine/scene/Clock.h"
-#include "game/appearance/ArtifactSys.h"
+#include "game/appearance/artifact/ArtifactSys.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"

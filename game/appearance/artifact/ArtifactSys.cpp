@@ -1,0 +1,294 @@
+#include "game/appearance/artifact/ArtifactSys.h"
+
+#include "abi/GrowthRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/appearance/artifact/ArtifactTalents.h"
+#include "game/appearance/player/PlayerSysCharacter.h"
+#include "game/config/LanguageMap.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/heroes/HeroWidgets.h"
+#include "game/native/Client.h"
+#include "game/native/config/GrowthData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/UIBase.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/dialogs/FightingValueChangeUI.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/RotateViewPlayer.h"
+
+using namespace GameClient;
+using HeroWidgets::SetText;
+using HeroWidgets::Show;
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::SetTexts;
+
+namespace {
+
+constexpr int levels = 10, levelText = 2037;  // before the first level's
+
+int Held(const Ref<PlayerReward>& cost) {
+  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost->reward_id_));
+}
+bool IsHeld(const Ref<PlayerReward>& cost, int times = 1) {
+  return Held(cost) >= cost->reward_count_ * times;
+}
+
+void ShowCost(const Ref<GameObject>& place, const Ref<PlayerReward>& cost) {
+  place->SetActive(static_cast<bool>(cost));
+  if (!cost) return;
+  auto item = PubMethod::GetItemNormalData(cost);
+  HeroWidgets::SetSprite(place, "Sprite_Icon", item->ItemIcon, item->UseAtlas);
+  bool isItem = cost->reward_type_ == ERewardType_Item;
+  double held = isItem ? Held(cost) : game_client_->player_->coin_;
+  Text color = held < cost->reward_count_ ? "[ff6050]" : "";
+  SetText(place, "Label_Count",
+          isItem ? Str(color, held, "/", cost->reward_count_) : Str(color, cost->reward_count_));
+}
+
+Text Reached(const ArtifactInfoData& info) {
+  return info.level ? Lang(levelText + info.level) : Text("Lv.0");
+}
+
+}  // namespace
+
+ArtifactInfoData ArtifactInfoData::Read() {
+  ArtifactInfoData info;
+  std::uint8_t isShown = 0, next = 0;
+  info.values = getWeaponQualityLevelAttr(info.level, info.fight, isShown, next);
+  info.isShown = isShown;
+  info.next = next;
+  return info;
+}
+
+int ArtifactSys::GetMyArtifactLv() {
+  auto info = ArtifactInfoData::Read();
+  return info.isShown && PubMethod::CheckSysOpen(ELimitSystemType_SpecialWeapon) ? info.level : -1;
+}
+
+bool ArtifactSys::CheckHint() {
+  if (!PubMethod::CheckSysOpen(ELimitSystemType_SpecialWeapon)) return false;
+  auto info = ArtifactInfoData::Read();
+  auto row = getWeaponQualityCell(info.level);
+  if (info.next == ArtifactInfoData::Forge) {
+    auto coins = row->getMoneyCost(), item = row->getItemCost();
+    if (coins && item && game_client_->player_->coin_ >= coins->reward_count_ && IsHeld(item)) return true;
+  } else if (info.next == ArtifactInfoData::BreakThrough) {
+    if (row->getSoaringCost().FindIndex([](auto& cost) { return !IsHeld(cost); }) < 0) return true;
+  }
+  return ArtifactTalents::CanRaise(info.OpenPages());
+}
+
+ArtifactSys::ArtifactSys(Ref<GameObject> root) : m_root(root) {}
+ArtifactSys::~ArtifactSys() = default;
+
+// --- The page.
+
+void ArtifactSys::Build() {
+  m_ui = New<UIBase>("PlayerSys/ArtifactSys/ArtifactSys", m_root);
+  m_valueChangeUi = New<FightingValueChangeUI>();
+  auto root = m_ui->GetRoot();
+  m_talents = New<ArtifactTalents>(root->Find("quick"));
+  SetTexts(root, {{"Label1", 2058},
+                  {"Label2", 2059},
+                  {"Label3", 2060},
+                  {"Label4", 2061},
+                  {"Label_Show", 2062},
+                  {"Label_Levels", 2063},
+                  {"Label_One", 2064},
+                  {"Label_Ten", 2065},
+                  {"Label_Break", 2066}});
+  for (int tab = 0; tab < 2; ++tab)
+    AddBtnMsg(root, Str("toggle", tab), {this, [=, this] {
+                                           SwitchTabs(tab == 0);
+                                           GuideSys::ExcuteNextGuide();
+                                         }});
+  AddBtnMsg(root, "Selected",
+            {this, [this] { VornCore::HandleGMCmd(Str("handleWeaponMsg 3 ", m_info.isShown ? 0 : 1)); }});
+  AddBtnMsg(root, "Btn_Activation", {this, [this] { ShowLevels(); }});
+  AddBtnMsg(root, "Button_Introduce",
+            {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("Artifact", nullptr); }});
+  AddBtnMsg(root, "Btn_One", {this, [this] { Forging(1); }});
+  AddBtnMsg(root, "Btn_Ten", {this, [this] { Forging(10); }});
+  AddBtnMsg(root, "Btn_break", {this, [this] { Breakthrough(); }});
+  for (const char* dialog : {"ArtifactActivate", "ArtifactLvUpDialog"}) {
+    for (const char* close : {"Btn_Close", "Sprite_BlackBg"})
+      AddBtnMsg(root->Find(dialog), close, {this, [=, this] { Show(m_ui->GetRoot(), dialog, false); }});
+  }
+}
+
+void ArtifactSys::Enter() {
+  if (!m_ui) Build();
+  m_info = ArtifactInfoData::Read();
+  SwitchTabs(true);
+  ShowModel();
+  Refresh();
+}
+
+void ArtifactSys::Update(double time) {
+  if (m_character) m_character->Update();
+  if (m_valueChangeUi) m_valueChangeUi->Update(time);
+}
+
+void ArtifactSys::Destroy() {
+  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  if (auto character = std::exchange(m_character, nullptr)) character->Destroy();
+  if (auto value = std::exchange(m_valueChangeUi, nullptr)) value->Destroy();
+  if (auto talents = std::exchange(m_talents, nullptr)) talents->Destroy();
+  if (auto ui = std::exchange(m_ui, nullptr)) ui->Destroy();
+}
+
+void ArtifactSys::SwitchTabs(bool isForging) {
+  auto root = m_ui->GetRoot();
+  Show(root, "forge", isForging);
+  Show(root, "quick", !isForging);
+  for (int tab = 0; tab < 2; ++tab) {
+    auto toggle = root->Find(Str("toggle", tab));
+    Show(toggle, "Checkmark", isForging == (tab == 0));
+    Show(toggle, "Background", isForging != (tab == 0));
+  }
+  if (!isForging) m_talents->ShowPage(0);
+}
+
+void ArtifactSys::ShowModel() {
+  if (m_character) m_character->Destroy();
+  m_character = New<PlayerSysCharacter>();
+  auto figure = m_ui->GetRoot()->FindComponent<TextureWidget>("ModleRole");
+  figure->SetMainTexture(m_character->GetPicture());
+  figure->Owner()->GetOrAdd<RotateTexture>()->OnDragAction = {m_character.Get(),
+                                                              &PlayerSysCharacter::RotateRoleModel};
+}
+
+void ArtifactSys::Refresh() {
+  auto root = m_ui->GetRoot();
+  auto row = getWeaponQualityCell(m_info.level);
+  auto attributes = row->getAttrs();
+  Show(root, "SelectenSprite", m_info.isShown);
+  SetText(root, "Label_Level", Reached(m_info));
+  SetText(root, "FightLabel", Str(m_info.fight));
+  auto grid = root->Find("SliderGrid");
+  for (int i = 0; i < grid->ChildCount(); ++i) {
+    auto place = grid->Child(i);
+    place->SetActive(i < attributes.Count() && i < m_info.values.Count());
+    if (!place->IsActive()) continue;
+    int value = m_info.values[i], most = attributes[i]->m_attr_max;
+    HeroWidgets::SetSprite(place, "Sprite_Property", VNPropIconDataMap::IconOf(attributes[i]->m_attr_name));
+    SetText(place, "Label_PropertyName", LanguageMap::Named(attributes[i]->m_attr_name));
+    SetText(place, "Label_PropertyValue",
+            Str(value, "/", most, !m_info.IsComplete() && value >= most ? Lang(2071) : Text("")));
+    place->FindComponent<Slider>("Slider")->SetValue(most ? 1.0f * value / most : 0);
+  }
+  RefreshCosts();
+}
+
+void ArtifactSys::RefreshCosts() {
+  auto root = m_ui->GetRoot();
+  auto row = getWeaponQualityCell(m_info.level);
+  Show(root, "forgePanel", m_info.next == ArtifactInfoData::Forge);
+  Show(root, "breakPanel", m_info.next == ArtifactInfoData::BreakThrough);
+  Show(root, "maxLvPanel", m_info.IsComplete());
+  ShowCost(root->Find("CoinCost"), row->getMoneyCost());
+  ShowCost(root->Find("ItemCost"), row->getItemCost());
+  auto grid = root->Find("breakPanel")->Find("Grid");
+  auto costs = row->getSoaringCost();
+  for (int i = 0; i < grid->ChildCount(); ++i)
+    ShowCost(grid->Child(i), i < costs.Count() ? costs[i] : nullptr);
+  grid->Get<Layout>()->Reposition();
+}
+
+void ArtifactSys::ShowLevels() {
+  auto dialog = m_ui->GetRoot()->Find("ArtifactActivate");
+  dialog->SetActive(true);
+  SetTexts(dialog, {{"Label_Title", 2073}});
+  auto grid = dialog->Find("Grid");
+  for (int i = 0; i < levels; ++i) {
+    SetText(grid->Child(i), "TitleLabel", Lang(levelText + i + 1));
+    SetText(grid->Child(i), "DesLabel", getWeaponQualityCell(i)->m_desc);
+    Show(grid->Child(i), "activateSprite", m_info.IsComplete() || i < m_info.level);
+  }
+}
+
+void ArtifactSys::ShowLevelUp(const ArtifactInfoData& before) {
+  auto dialog = m_ui->GetRoot()->Find("ArtifactLvUpDialog");
+  auto old = getWeaponQualityCell(before.level), now = getWeaponQualityCell(m_info.level);
+  auto oldLimits = old->getAttrs(), limits = now->getAttrs();
+  dialog->SetActive(true);
+  SetText(dialog, "LastLv", Reached(before));
+  SetText(dialog, "NowLv", Reached(m_info));
+  SetText(dialog, "NewPowerLabel", old->m_desc);
+  auto grid = dialog->Find("Grid");
+  for (int i = 0; i < grid->ChildCount() && i < limits.Count() && i < oldLimits.Count(); ++i) {
+    SetText(grid->Child(i), "name", Str(LanguageMap::Named(limits[i]->m_attr_name), Lang(2104)));
+    SetText(grid->Child(i), "cur", Str(oldLimits[i]->m_attr_max));
+    SetText(grid->Child(i), "next", Str(limits[i]->m_attr_max));
+  }
+}
+
+// --- Forging.
+
+// For a moment after each time the buttons sleep.
+void ArtifactSys::Forging(int count) {
+  constexpr float shortly = 0.3f, longer = 1;
+  if (m_timer >= 0) return;
+  m_timer = TimerHelper::SetTimer({this, [this] { m_timer = -1; }}, count > 1 ? longer : shortly);
+  auto row = getWeaponQualityCell(m_info.level);
+  auto coins = row->getMoneyCost(), item = row->getItemCost();
+  if (!coins || !item) return;
+  if (game_client_->player_->coin_ < coins->reward_count_ * count) {
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  } else if (!IsHeld(item, count)) {
+    PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(item->reward_id_));
+  } else {
+    VornCore::HandleGMCmd(Str("handleWeaponMsg 0 ", count));
+    PubMethod::PlaySound(AudioType::GetReward);
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+void ArtifactSys::Breakthrough() {
+  auto missing =
+      getWeaponQualityCell(m_info.level)->getSoaringCost().Find([](auto& cost) { return !IsHeld(cost); });
+  if (missing) {
+    PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(missing->reward_id_));
+  } else {
+    VornCore::HandleGMCmd("handleWeaponMsg 1 0");
+    PubMethod::PlaySound(AudioType::LotteryCard_End);
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+void ArtifactSys::HandleSpecialWeaponAttr(int type, int result, int times) {
+  enum { Level = 0, Talent = 1, Reset = 2, Shown = 3 };
+  constexpr int noDiamonds = -2, noCoins = -1;
+  constexpr float seconds = 0.5f;
+  if (type != Shown && result == noDiamonds)
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (type != Shown && result == noCoins)
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  if (!m_ui || (result && type != Shown)) return;
+  auto before = std::exchange(m_info, ArtifactInfoData::Read());
+  if (type == Level) {
+    HeroWidgets::Replay(m_ui->GetRoot()->Find("FXU_Qianghua"));
+    if (times > 1) Toast(Str("会心の鍛造！ ×", times));
+    if (m_info.level > before.level || (m_info.IsComplete() && !before.IsComplete())) ShowLevelUp(before);
+    if (m_info.fight > before.fight)
+      m_valueChangeUi->PlayerLerper(before.fight, m_info.fight, seconds, before.fight);
+  } else if (type == Talent || type == Reset) {
+    m_talents->Refresh(type == Talent);
+    if (type == Talent) PubMethod::PlaySound(AudioType::Card_LevelUp);
+  }
+  if (type == Shown || m_info.level > before.level) ShowModel();
+  Refresh();
+}

@@ -1,0 +1,56 @@
+// ArtifactSys: the artifact, a page of the lord's screen. It is forged and broken through to its next level,
+// and has a tree of talents (ArtifactTalents).
+#pragma once
+
+#include "engine/base/List.h"
+#include "engine/base/Text.h"
+
+class ArtifactTalents;
+class FightingValueChangeUI;
+class GameObject;
+class PlayerSysCharacter;
+class UIBase;
+
+// What the client knows of it.
+struct ArtifactInfoData {
+  static ArtifactInfoData Read();
+  bool IsComplete() const { return next == Complete; }
+  int OpenPages() const { return level / 2; }  // of the talents
+
+  enum Next { Forge = 0, BreakThrough = 1, Complete = 2 };
+  int level = 0, fight = 0, next = Forge;
+  bool isShown = false;
+  List<int> values;
+};
+
+class ArtifactSys : public Shared {
+ public:
+  static int GetMyArtifactLv();  // -1 while none is shown
+  static bool CheckHint();       // whether something can be forged, broken through or raised
+
+  explicit ArtifactSys(Ref<GameObject> root);
+  ~ArtifactSys() override;
+  void Enter();
+  void Update(double time);
+  void Destroy();
+  void HandleSpecialWeaponAttr(int type, int result, int times);
+
+ private:
+  void Build();
+  void SwitchTabs(bool isForging);
+  void Refresh();
+  void RefreshCosts();
+  void ShowModel();
+  void ShowLevels();
+  void ShowLevelUp(const ArtifactInfoData& before);
+  void Forging(int count);
+  void Breakthrough();
+
+  Ref<GameObject> m_root;
+  Ref<UIBase> m_ui;
+  Ref<PlayerSysCharacter> m_character;
+  Ref<FightingValueChangeUI> m_valueChangeUi;
+  Ref<ArtifactTalents> m_talents;
+  ArtifactInfoData m_info;
+  int m_timer = -1;
+};

@@ -1,0 +1,269 @@
+#include "game/appearance/artifact/ArtifactTalents.h"
+
+#include "abi/GrowthRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Slider.h"
+#include "game/appearance/artifact/ArtifactSys.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/HeroWidgets.h"
+#include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/GrowthData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace GameClient;
+using HeroWidgets::SetText;
+using HeroWidgets::Show;
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::SetTexts;
+using VNCommonFunc::Trigger;
+
+namespace {
+
+constexpr int pages = 5, ofLine = 5, lastLevel = 9;
+
+int Held(int item) {
+  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+}
+int ExpOf(int item) {
+  auto held = game_client_->item_bag_->firstGameItem(static_cast<std::uint16_t>(item));
+  return held ? held->item_data_->sitem_data_->item_effect_param2_ : 0;
+}
+
+// What the bag holds for talents.
+List<int> Scrolls() {
+  constexpr int talentExp = 25;
+  auto scrolls = List<int>::New();
+  for (auto [sid, stacks] : game_client_->item_bag_->sid_items) {
+    if (stacks[0]->item_data_->sitem_data_->item_effect2_ == talentExp && Held(sid)) scrolls.Add(sid);
+  }
+  scrolls.Sort();
+  return scrolls;
+}
+
+Text EffectOf(int page, int talent, int level) {
+  auto row = getWeaponTalentCell(page, talent / ofLine, talent % ofLine);
+  if (!row->m_attr_list.Count()) return "";
+  double value =
+      row->m_attr_list[std::clamp(level, 0, lastLevel)]->m_attr_value * (row->m_attr_oper ? 100 : 1);
+  return row->m_attr_desc.Replace("{0}", ToText(value, "F2"));
+}
+
+}  // namespace
+
+bool ArtifactTalents::CanRaise(int openPages) {
+  if (!openPages || !Scrolls().Count()) return false;
+  for (int page = 0; page < openPages; ++page) {
+    if (getWeaponTalentLevelAttr(page).Find([](auto& talent) { return talent->m_level < lastLevel; }))
+      return true;
+  }
+  return false;
+}
+
+ArtifactTalents::ArtifactTalents(Ref<GameObject> root) : m_root(root), m_dialog(root->Find("QuickPanel")) {
+  for (int i = 0; i < pages; ++i) {
+    auto button = m_root->Find(Str("Page", i));
+    SetTexts(button, {{"Label_Active", 2050 + i}, {"Label_UnActive", 2050 + i}});
+    AddBtnMsg(button, {this, [=, this] { ShowPage(i); }});
+  }
+  auto cells = m_root->Find("Dower");
+  for (int i = 0; i < cells->ChildCount(); ++i)
+    AddBtnMsg(cells->Child(i), {this, [=, this] { OnClickTalent(i); }});
+  SetTexts(m_root, {{"Label_Reset", 2067}});
+  SetTexts(m_dialog,
+           {{"Label1", 2085}, {"Label2", 2086}, {"Label3", 2087}, {"Label4", 2088}, {"Label5", 2089}});
+  AddBtnMsg(m_root, "Btn_DowerReset", {this, [this] { Reset(); }});
+  AddBtnMsg(m_dialog, "Btn_Quick", {this, [this] { Raise(); }});
+  AddBtnMsg(m_dialog, "Btn_Money", {this, [this] { RaiseForDiamonds(); }});
+  for (const char* close : {"Btn_Close", "Sprite_BlackBg"})
+    AddBtnMsg(m_dialog, close, {this, [this] { m_dialog->SetActive(false); }});
+}
+ArtifactTalents::~ArtifactTalents() = default;
+
+void ArtifactTalents::Destroy() {
+  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+}
+
+// --- The tree.
+
+void ArtifactTalents::ShowPage(int page) {
+  m_page = page;
+  m_levels.Clear();
+  for (int i = 0; i < pages; ++i) {
+    Show(m_root->Find(Str("Page", i)), "Checkmark", i == page);
+    Show(m_root->Find(Str("Page", i)), "Background", i != page);
+  }
+  m_dialog->SetActive(false);
+  Refresh(false);
+}
+
+void ArtifactTalents::Refresh(bool wasRaised) {
+  auto cells = m_root->Find("Dower");
+  auto talents = getWeaponTalentLevelAttr(m_page);
+  auto levels = List<int>::New();
+  for (int i = 0; i < cells->ChildCount() && i < talents.Count(); ++i) {
+    auto cell = cells->Child(i);
+    int level = talents[i]->m_level;
+    bool isOpen = level >= 0;
+    auto row = getWeaponTalentCell(m_page, i / ofLine, i % ofLine);
+    HeroWidgets::SetSprite(cell, "Sprite_Icon", VNPropIconDataMap::IconOf(row->m_attr_name));
+    Show(cell, "isOpen", !isOpen);
+    Show(cell, "levelBG", isOpen);
+    SetText(cell, "Label_Level", level < lastLevel ? Text(Str(level + 1, "/10")) : Lang(2100));
+    bool isNew = level == 0 && i < m_levels.Count() && m_levels[i] < 0;
+    if (isNew) HeroWidgets::Replay(cell->Find("FXU_Jiesuo"));
+    levels.Add(level);
+  }
+  m_levels = levels;
+  if (m_dialog->IsActive()) {
+    if (wasRaised) HeroWidgets::Replay(m_dialog->Find("FXU_QuickPanelUp"));
+    ShowTalent();
+  }
+}
+
+void ArtifactTalents::Reset() {
+  int item = 0, count = 0, money = 0, coins = 0;
+  auto info = ArtifactInfoData::Read();
+  if (m_page >= info.OpenPages() && !info.IsComplete()) return Toast(2049);
+  if (!getWeaponTalentResetItems(m_page, item, count, money, coins)) return Toast(2048);
+  Text question = Str(Lang(2057), " ", Lang(2050 + m_page), "\n", Lang(2056), " ", money, "\n",
+                      Lang(2072, {count, coins}));
+  Ask(question, {this, [=, this] {
+                   if (game_client_->player_->money_ < money)
+                     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+                   VornCore::HandleGMCmd(Str("handleWeaponMsg 2 ", m_page));
+                 }});
+}
+
+// --- One talent.
+
+void ArtifactTalents::OnClickTalent(int index) {
+  m_talent = index;
+  m_dialog->SetActive(true);
+  ShowTalent();
+  GuideSys::ExcuteNextGuide();
+}
+
+int ArtifactTalents::Missing() const {
+  auto talent = getWeaponTalentLevelAttr(m_page)[m_talent];
+  auto row = getWeaponTalentCell(m_page, m_talent / ofLine, m_talent % ofLine);
+  return row->m_attr_list[std::max<int>(talent->m_level, 0)]->m_attr_maxexp - talent->m_curexp;
+}
+
+void ArtifactTalents::ShowTalent() {
+  m_chosen.Clear();
+  auto info = ArtifactInfoData::Read();
+  auto talent = getWeaponTalentLevelAttr(m_page)[m_talent];
+  bool isOpen = talent->m_level >= 0, isDone = talent->m_level >= lastLevel;
+  Show(m_dialog, "open", isOpen && !isDone);
+  Show(m_dialog, "local", !isOpen || isDone);
+  bool isPageOpen = info.IsComplete() || m_page < info.OpenPages();
+  SetText(m_dialog, "DescLabel",
+          isDone       ? Lang(2103)
+          : isPageOpen ? Lang(2095)
+                       : Str(Lang(2096), Lang(2075 + 2 * m_page), Lang(2097)));
+  ShowScrolls();
+}
+
+// With what the chosen scrolls would make of it.
+void ArtifactTalents::ShowScrolls() {
+  auto talent = getWeaponTalentLevelAttr(m_page)[m_talent];
+  auto row = getWeaponTalentCell(m_page, m_talent / ofLine, m_talent % ofLine);
+  int level = std::max<int>(talent->m_level, 0), exp = talent->m_curexp, gained = 0;
+  for (auto [item, count] : m_chosen) gained += count * ExpOf(item);
+  for (exp += gained; level < lastLevel && exp >= row->m_attr_list[level]->m_attr_maxexp; ++level)
+    exp -= row->m_attr_list[level]->m_attr_maxexp;
+  int most = row->m_attr_list[level]->m_attr_maxexp;
+  bool isDone = level >= lastLevel;
+  HeroWidgets::SetSprite(m_dialog, "SelectedIcon", VNPropIconDataMap::IconOf(row->m_attr_name));
+  SetText(m_dialog, "Level", Lang(2099, {level + 1}));
+  SetText(m_dialog, "Desc", EffectOf(m_page, m_talent, level));
+  SetText(m_dialog, "Label_PropertyValue", isDone ? Lang(2100) : Text(Str(exp, "/", most)));
+  m_dialog->FindComponent<Slider>("fakeSlider")->SetValue(isDone ? 1 : 1.0f * exp / most);
+  int coins = gained * static_cast<int>(getGlobalVar("GV_UpgradeWeaponTalentCoinRate"));
+  SetText(m_dialog, "CoinLabel", coins ? Text(Str(coins)) : Lang(2101));
+
+  auto grid = m_dialog->Find("Grid");
+  m_scrolls = Scrolls();
+  Show(m_dialog, "NoScrolls", !m_scrolls.Count());
+  HeroWidgets::Provide(grid, "PlayerSys/ArtifactSys/DowerExpItem", m_scrolls.Count());
+  for (; m_bound < m_scrolls.Count(); ++m_bound) BindScroll(grid->Child(m_bound), m_bound);
+  for (int i = 0; i < m_scrolls.Count(); ++i) {
+    auto cell = grid->Child(i);
+    int item = m_scrolls[i], chosen = m_chosen.Find(item);
+    auto shown = PubMethod::GetItemNormalData(item);
+    HeroWidgets::SetSprite(cell, "Sprite_Quality", shown->QualityBgName);
+    HeroWidgets::SetSprite(cell, "Sprite_ItemIcon", shown->ItemIcon, shown->UseAtlas);
+    SetText(cell, "Label_ItemCount", Str(chosen, "/", Held(item)));
+    Show(cell, "Panel_Corner", chosen > 0);
+  }
+  grid->Get<Layout>()->Reposition();
+}
+
+// One at once, then more for as long as it is held; its corner takes them back.
+void ArtifactTalents::BindScroll(const Ref<GameObject>& cell, int index) {
+  constexpr float interval = 0.2f;
+  constexpr int fast = 4;
+  for (auto [button, sign] : {std::pair(cell, 1), {cell->Find("Panel_Corner"), -1}}) {
+    auto press = [=, this, sign = sign] {
+      TimerHelper::KillTimer(m_timer);
+      m_timer = TimerHelper::SetRepeatTimer({this, [=, this] { Choose(index, fast * sign); }}, interval);
+      Choose(index, sign);
+    };
+    AddBtnMsg(button, {this, press}, Trigger::OnPress);
+    AddBtnMsg(button, {this, [this] { TimerHelper::KillTimer(std::exchange(m_timer, -1)); }},
+              Trigger::OnRelease);
+  }
+}
+
+// No more than there are, or than the talent can take.
+void ArtifactTalents::Choose(int index, int by) {
+  if (index >= m_scrolls.Count()) return;
+  int item = m_scrolls[index];
+  auto talent = getWeaponTalentLevelAttr(m_page)[m_talent];
+  auto row = getWeaponTalentCell(m_page, m_talent / ofLine, m_talent % ofLine);
+  int left = -talent->m_curexp, chosen = m_chosen.Find(item), worth = std::max(ExpOf(item), 1);
+  for (int level = std::max<int>(talent->m_level, 0); level < lastLevel; ++level)
+    left += row->m_attr_list[level]->m_attr_maxexp;
+  for (auto [other, count] : m_chosen) left -= count * ExpOf(other);
+  if (by > 0 && (chosen >= Held(item) || left <= 0)) {
+    TimerHelper::KillTimer(std::exchange(m_timer, -1));
+    return Toast(left <= 0 ? 2103 : 2102);
+  }
+  by = std::min({by, Held(item) - chosen, (std::max(left, 0) + worth - 1) / worth});
+  m_chosen.Set(item, std::max(chosen + by, 0));
+  ShowScrolls();
+}
+
+void ArtifactTalents::Raise() {
+  int kinds = 0;
+  Text list;
+  for (auto [item, count] : m_chosen) {
+    if (count < 1) continue;
+    ++kinds;
+    list = Str(list, " ", item, " ", count);
+  }
+  if (!kinds) return Toast(2092);
+  VornCore::HandleGMCmd(Str("upgradeWeaponTalent ", m_page, " ", m_talent / ofLine, " ", m_talent % ofLine,
+                            " 0 ", kinds, " ", list));
+}
+
+void ArtifactTalents::RaiseForDiamonds() {
+  int price = Missing() * static_cast<int>(getGlobalVar("GV_UpgradeWeaponTalentMoneyRate"));
+  Ask(Str(Lang(2090), "\n", price),
+      {this, [this] {
+         VornCore::HandleGMCmd(
+             Str("upgradeWeaponTalent ", m_page, " ", m_talent / ofLine, " ", m_talent % ofLine, " 1 0 0"));
+       }});
+}

@@ -1,0 +1,39 @@
+// The artifact's talents: five pages of five lines. A talent is raised with scrolls, of which the player
+// chooses some, or for diamonds; the next one of its line opens after it.
+#pragma once
+
+#include "engine/base/List.h"
+#include "engine/base/Map.h"
+#include "engine/base/Text.h"
+
+class GameObject;
+
+class ArtifactTalents : public Shared {
+ public:
+  static bool CanRaise(int openPages);  // with a scroll in the bag
+
+  explicit ArtifactTalents(Ref<GameObject> root);
+  ~ArtifactTalents() override;
+  void ShowPage(int page);
+  void Refresh(bool wasRaised);  // after an answer
+  void Destroy();
+
+ private:
+  void OnClickTalent(int index);
+  void ShowTalent();
+  void ShowScrolls();
+  void BindScroll(const Ref<GameObject>& cell, int index);
+  void Choose(int index, int by);
+  void Raise();
+  void RaiseForDiamonds();
+  void Reset();
+  int Missing() const;  // to the next level
+
+  Ref<GameObject> m_root, m_dialog;
+  List<int> m_scrolls = List<int>::New();         // in the bag
+  int m_bound = 0;                                // cells of them
+  Map<int, int> m_chosen = Map<int, int>::New();  // scrolls
+  List<int> m_levels = List<int>::New();          // as they were shown last
+  int m_page = 0, m_talent = 0;
+  int m_timer = -1;  // while a scroll is held
+};

@@ -1,0 +1,107 @@
+#include "game/appearance/wardrobe/FashionDataMgr.h"
+
+#include "abi/AppearanceRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Math.h"
+#include "game/native/Client.h"
+#include "game/native/config/AppearanceData.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/model/FashionBag.h"
+#include "game/native/model/WingsBag.h"
+
+using namespace GameClient;
+using Type = PlayerFashionType;
+
+namespace FashionDataMgr {
+
+namespace {
+
+int DefaultClothes() {
+  return TruncateToInt(getGlobalVar("GV_DefaultFashionGuid"));
+}
+
+// All that the player has, except the clothes that he began with.
+Items Owned(Type type) {
+  auto items = Items::New();
+  if (type == Type::Wing) {
+    for (auto wings : game_client_->wings_bag_->wings_.Values()) items.Add(New<FashionItemData>(wings));
+  } else {
+    for (auto fashion : game_client_->Fashion_bag_->Fashions_.Values()) {
+      if (fashion->guid_ != DefaultClothes()) items.Add(New<FashionItemData>(fashion));
+    }
+  }
+  items.Sort([](auto& a, auto& b) {
+    return a->Quality != b->Quality ? b->Quality - a->Quality : a->ItemId - b->ItemId;
+  });
+  return items;
+}
+
+}  // namespace
+
+Items GetBagFashions(Type type) {
+  return Owned(type).FindAll([](auto& item) { return !item->Equip; });
+}
+
+Items GetUpgradeFashions(Type type) {
+  Items items = Owned(type).FindAll([](auto& item) { return item->Equip; });
+  items.AddRange(GetBagFashions(type));
+  return items;
+}
+
+Items GetFuseFashions(Type type) {
+  int best = TruncateToInt(getGlobalVar("GV_QualityHighest"));
+  return GetBagFashions(type).FindAll([=](auto& item) { return item->Quality < best; });
+}
+
+Items GetEquipFashions(Type type) {
+  auto items = Items::New();
+  for (int place = 1; place <= places; ++place) {
+    auto wings = type == Type::Wing ? game_client_->wings_bag_->getEquipWingByIndex(place) : nullptr;
+    auto fashion =
+        type == Type::Clothes ? game_client_->Fashion_bag_->getEquipFashionByIndex(place) : nullptr;
+    if (fashion && fashion->guid_ == DefaultClothes()) fashion = nullptr;
+    items.Add(wings     ? New<FashionItemData>(wings)
+              : fashion ? New<FashionItemData>(fashion)
+                        : Ref<FashionItemData>());
+  }
+  return items;
+}
+
+List<int> GetEquipLockLevel(Type type) {
+  auto levels = List<int>::New();
+  auto player = game_client_->player_;
+  for (int place = 1; place <= places; ++place) {
+    const char* name = type == Type::Wing ? "GV_WingOpenLevel" : "GV_FashionOpenLevel";
+    int level = TruncateToInt(getGlobalVar(Str(name, place)));
+    levels.Add(player && player->player_level_ >= level ? -1 : level);
+  }
+  return levels;
+}
+
+Items GetShopFashions(Type type) {
+  auto items = Items::New();
+  bool isWings = type == Type::Wing;
+  for (int i = 0; i < (isWings ? getCountOfWingsShop() : getCountOfFashionShop()); ++i) {
+    auto offer = isWings ? getOneOfWingsShop(i) : getOneOfFashionShop(i);
+    if (offer) items.Add(New<FashionItemData>(offer, type));
+  }
+  for (int i = 0; i < (isWings ? getCountOfWingsData() : getCountOfFashionData()); ++i) {
+    int guid = isWings ? getOneOfWingsData(i)->guid_ : getOneOfFashionData(i)->guid_;
+    auto item = New<FashionItemData>(guid, type);
+    if (item->IsShow && !items.Find([=](auto& other) { return other->ItemId == guid; })) items.Add(item);
+  }
+  items.Sort([](auto& a, auto& b) {
+    if (a->IsBought() != b->IsBought()) return a->IsBought() ? -1 : 1;
+    return a->Quality != b->Quality ? a->Quality - b->Quality : a->ItemId - b->ItemId;
+  });
+  return items;
+}
+
+Ref<FashionItemData> Find(Type type, int id) {
+  return Owned(type).Find([=](auto& item) { return item->Id == id; });
+}
+int GetFashionCount(Type type, int itemId) {
+  return Owned(type).FindAll([=](auto& item) { return item->ItemId == itemId; }).Count();
+}
+
+}  // namespace FashionDataMgr

@@ -1,0 +1,20 @@
+// The lists of the wardrobe, for clothes and for wings: made anew from the bags whenever they are asked for.
+#pragma once
+
+#include "game/appearance/wardrobe/FashionItemData.h"
+
+namespace FashionDataMgr {
+
+using Items = List<Ref<FashionItemData>>;
+constexpr int places = 6;
+
+Items GetBagFashions(PlayerFashionType type);      // not worn, the best first
+Items GetEquipFashions(PlayerFashionType type);    // one for each place, none for an empty one
+Items GetUpgradeFashions(PlayerFashionType type);  // all, worn ones first
+Items GetShopFashions(PlayerFashionType type);     // what is sold, then what comes in other ways
+Items GetFuseFashions(PlayerFashionType type);     // the best qualities can't be fused
+List<int> GetEquipLockLevel(PlayerFashionType type);  // -1 for an open place
+Ref<FashionItemData> Find(PlayerFashionType type, int id);
+int GetFashionCount(PlayerFashionType type, int itemId);
+
+}  // namespace FashionDataMgr
