@@ -4,6 +4,7 @@
 //   SendMessage(game, 31, secondsLeft, std::vector<std::tuple<int, int>>{{1, 5}, {2, 0}});
 //
 // A number takes as many bytes as its type has, a bool those of an int; a vector begins with its length.
+// What a ByteWriter holds goes as it is.
 #pragma once
 
 #include <tuple>
@@ -22,6 +23,9 @@ void Write(ByteWriter& bytes, Number value) {
 }
 inline void Write(ByteWriter& bytes, bool value) {
   bytes.Write<int>(value);
+}
+inline void Write(ByteWriter& bytes, const ByteWriter& more) {
+  bytes.WriteBytes(more.Bytes());
 }
 inline void Write(ByteWriter& bytes, const Text& value) {
   bytes.WriteText(value);

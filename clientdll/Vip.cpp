@@ -5,6 +5,7 @@
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
+#include "clientdll/activities/Quests.h"
 #include "clientdll/items/Bag.h"
 
 #include "engine/base/RecordStructs.h"
@@ -21,6 +22,12 @@ namespace {
 
 Table<VipLevelRow> vipLevels("vip-levels", {"level"});
 
+Use vipExp(EItemEffect_AddVipExp, [](Game& game, const SItemData& row, int count, Words&) {
+  AddVipExp(game, static_cast<double>(row.item_effect_param1_) * count);
+});
+
+}  // namespace
+
 void AddVipExp(Game& game, double amount) {
   auto player = game.Player();
   player->player_vip_exp_ += amount;
@@ -29,13 +36,8 @@ void AddVipExp(Game& game, double amount) {
   player->player_vip_level_ = level;
   game.Show();
   Raise::handleVipChange(game.Client(), level, player->player_vip_exp_);
+  Reach(game, Deed::Vip, level);
 }
-
-Use vipExp(EItemEffect_AddVipExp, [](Game& game, const SItemData& row, int count, Words&) {
-  AddVipExp(game, static_cast<double>(row.item_effect_param1_) * count);
-});
-
-}  // namespace
 
 double Privilege(Game& game, int function) {
   return getVipFuncNum(game.Client(), game.Player()->player_vip_level_, function);

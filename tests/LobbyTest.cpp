@@ -54,10 +54,12 @@ class Lobby : public Play {
     }
     return false;
   }
-  // Advice and the ways into battles open over the lobby.
+  // Some windows open over the lobby.
   bool HasClosedBoard() {
     for (const char* close :
-         {"SecretaryDialog/Btn_Close", "SpecialEnterSysDialog/Btn_Close", "FamilyListSys/Button_Close"}) {
+         {"SecretaryDialog/Btn_Close", "SpecialEnterSysDialog/Btn_Close", "FamilyListSys/Button_Close",
+          "WelfareSysPanel/Button_Back", "FirstChargePanel/Button_Close", "OnLineTimePanel/Button_Close",
+          "TimeLimitLogin/Btn_Close", "ChargeSignSysPanel/Button_Back"}) {
       if (!Shown(close)) continue;
       Tap(close);
       return true;
@@ -174,6 +176,7 @@ TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
 TEST_F(Lobby, ButtonsFillTheFirstSlotsOfTheirGroup) {
   Arrive();
   auto ui = System()->GetUI();
+  ui->ShowLobbyBtn(LobbyBtnType::OnLineReward, false);
   auto slotOf = [](const char* button) { return World::FindActive(button)->Parent()->Name(); };
   ui->ShowLobbyBtn(LobbyBtnType::FightRank, true);
   ui->ShowLobbyBtn(LobbyBtnType::TimeGod, true);

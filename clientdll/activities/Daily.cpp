@@ -1,5 +1,6 @@
 #include "clientdll/activities/Daily.h"
 
+#include <cmath>
 #include <map>
 
 #include "clientdll/Commands.h"
@@ -9,6 +10,7 @@
 #include "clientdll/Vip.h"
 #include "clientdll/activities/Quests.h"
 #include "clientdll/items/Goods.h"
+#include "clientdll/welfare/Discounts.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
@@ -74,6 +76,12 @@ int CoinsOf(Game& game) {
   return coinsAtLeast + coinsForLevel * game.Player()->player_level_;
 }
 
+float DiscountOf(Game& game, int type, int times) {
+  if (type == EBuyCurrencyType_Coin) return DiscountOn(game, ETimeLimitDiscountType_BuyCoin, times);
+  if (type == EBuyCurrencyType_PlayPoint) return DiscountOn(game, ETimeLimitDiscountType_BuyPlayPoint, times);
+  return 1;
+}
+
 int TimesAtOnce() {
   return static_cast<int>(getGlobalVar("GV_BuyCoinSerialTime"));
 }
@@ -134,8 +142,9 @@ int TimesBought(Game& game, int type, int stage) {
 void Buy(Game& game, int type, int stage) {
   int times = TimesBought(game, type, stage);
   if (times >= Allowed(game, type)) Refuse();
-  Charge(game, {{ECostType_Money, 0, static_cast<double>(PriceOf(type, times))}});
+  Charge(game, {{ECostType_Money, 0, std::floor(PriceOf(type, times) * DiscountOf(game, type, times))}});
   Change(game.Of<DailyCounts>()->purchases, KeyOf(type, stage), 1);
+  TellDiscountsUsed(game);
 }
 
 // --- What the client asks.

@@ -1,11 +1,14 @@
 #include "clientdll/activities/Quests.h"
 
+#include <cmath>
+
 #include "abi/HeroEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
+#include "clientdll/activities/Goals.h"
 #include "clientdll/items/Drops.h"
 #include "clientdll/items/Goods.h"
 
@@ -21,10 +24,11 @@ using namespace GameClient;
 
 namespace {
 
-enum State { Running = 1, Reached = 2, Finished = 3 };
+enum State { Locked, Running, Done, Finished };
 
 constexpr int counter = 1;
 constexpr int firstBox = 1001;
+constexpr int secondsOfDay = 86400;
 
 Table<QuestRow> quests("quests", {"quest_sid_"}, {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards")});
 
@@ -47,20 +51,62 @@ int CountFromStart(Game& game, const QuestRow& row) {
                    : game.Of<Diligence>()->heights[ToInt(row.deed)];
 }
 
-// Takes up every quest whose time has come.
+bool IsDaily(const QuestRow& row) {
+  return row.quest_type_ == EQuestType_Daily;
+}
+
+void Begin(Game& game, Quest& quest, const QuestRow& row) {
+  quest.count = CountFromStart(game, row);
+  quest.state = quest.count >= row.achievement_ ? Done : Running;
+}
+
+// Takes up every quest whose time has come. Those of the day are known before they can be done.
 void TakeUp(Game& game) {
   auto log = game.Of<Diligence>();
+  auto player = game.Player();
   for (Ref<QuestRow> row : quests.GetAll()) {
-    bool isDone = log->done.Contains(row->quest_sid_);
-    if (isDone || FindQuest(game, row->quest_sid_) || game.Player()->player_level_ < row->level_limit_)
+    bool isLocked = player->player_level_ < row->level_limit_ || player->player_vip_level_ < row->vip_limit_;
+    if (Ref<Quest> quest = FindQuest(game, row->quest_sid_)) {
+      if (quest->state != Locked || isLocked) continue;
+      Begin(game, *quest, *row);
+      TellCount(game, *quest, *row);
       continue;
+    }
+    if (log->done.Contains(row->quest_sid_) || (isLocked && !IsDaily(*row))) continue;
     if (row->after && !log->done.Contains(row->after)) continue;
     auto quest = New<Quest>();
     quest->sid = row->quest_sid_;
-    quest->count = CountFromStart(game, *row);
-    quest->state = quest->count >= row->achievement_ ? Reached : Running;
+    if (!isLocked) Begin(game, *quest, *row);
     log->quests.Add(quest);
     Tell(game, *quest);
+  }
+}
+
+// --- Meals wait at their hours. One that was missed can be had for diamonds.
+
+int SecondOfDay(Game& game) {
+  double local = game.Now() + game.SecondsAhead();
+  return static_cast<int>(std::fmod(local, secondsOfDay));
+}
+
+struct Kitchen : Shared {
+  double nextLook = 0;
+};
+
+void ServeMeals(Game& game) {
+  auto kitchen = game.Of<Kitchen>();
+  if (game.Now() < kitchen->nextLook && kitchen->nextLook - game.Now() < secondsOfDay) return;
+  constexpr int minute = 60;
+  kitchen->nextLook = game.Now() + minute;
+  for (Ref<Quest> quest : game.Of<Diligence>()->quests) {
+    Ref<QuestRow> row = quests.Get(quest->sid);
+    if (!row || row->deed != Deed::Meal || quest->state == Locked || quest->state == Finished) continue;
+    int now = SecondOfDay(game);
+    int state = now >= row->daily_reward_ && now < row->daily_end_ ? Done : Running;
+    if (state == quest->state) continue;
+    quest->state = state;
+    quest->count = state == Done;
+    TellCount(game, *quest, *row);
   }
 }
 
@@ -73,7 +119,7 @@ void Progress(Game& game, Deed deed, int stage, Change change) {
     int count = std::min(change(quest->count), row->achievement_);
     if (count == quest->count) continue;
     quest->count = count;
-    if (count == row->achievement_) quest->state = Reached;
+    if (count == row->achievement_) quest->state = Done;
     TellCount(game, *quest, *row);
   }
   if (deed == Deed::Level) TakeUp(game);
@@ -83,15 +129,21 @@ Rewards RewardsOf(const QuestRow& row) {
   return CopyUntilNull<PlayerReward>(row.rewards);
 }
 
+// Those of the day stay until it is over.
 void Finish(Game& game, const Ref<Quest>& quest) {
   Ref<QuestRow> row = quests.Get(quest->sid);
-  if (!row || quest->state != Reached) Refuse();
+  if (!row || quest->state != Done) Refuse();
   auto log = game.Of<Diligence>();
-  log->quests.Remove(quest);
   log->done.Add(quest->sid);
+  quest->state = Finished;
+  if (!IsDaily(*row)) log->quests.Remove(quest);
   Give(game, RewardsOf(*row));
   Raise::handleFinishQuest(game.Client(), quest->sid);
-  Raise::handleRemoveQuest(game.Client(), quest->sid);
+  if (IsDaily(*row)) {
+    Raise::handleQuestState(game.Client(), quest->sid, Finished);
+  } else {
+    Raise::handleRemoveQuest(game.Client(), quest->sid);
+  }
   TakeUp(game);
 }
 
@@ -110,8 +162,18 @@ Verb autoUpdateQuest("autoUpdateQuest", [](Game& game, Words& words) {
     return type == EQuestType_Daily ? Daily : type == EQuestType_Achievement ? Achievements : TrunkAndBranch;
   };
   for (Ref<Quest> quest : game.Of<Diligence>()->quests.Copy()) {
-    if (quest->state == Reached && tabOf(*quest) == tab) Finish(game, quest);
+    if (quest->state == Done && tabOf(*quest) == tab) Finish(game, quest);
   }
+});
+
+Verb getPowerReward("getPowerReward", [](Game& game, Words& words) {
+  Ref<Quest> quest = FindQuest(game, words.Int());
+  Ref<QuestRow> row = quest ? quests.Get(quest->sid) : nullptr;
+  bool wasMissed = row && row->deed == Deed::Meal && SecondOfDay(game) >= row->daily_end_;
+  if (!wasMissed || quest->state == Finished) Refuse();
+  Charge(game, {{ECostType_Money, 0, getGlobalVar("GV_GetPowerReward")}});
+  quest->state = Done;
+  Finish(game, quest);
 });
 
 // The boxes that a day's activity points open.
@@ -133,12 +195,20 @@ During tell(Moment::Arrival, [](Game& game) {
 });
 
 During begin(Moment::NewPlayer, &TakeUp);
+During serve(Moment::Tick, &ServeMeals);
+// Whoever comes finds the table laid.
+void ServeAtOnce(Game& game) {
+  game.Of<Kitchen>()->nextLook = 0;
+  ServeMeals(game);
+}
+During serveNewcomer(Moment::NewPlayer, &ServeAtOnce);
+During serveArrival(Moment::Arrival, &ServeAtOnce);
 
 During newDay(Moment::NewDay, [](Game& game) {
   auto log = game.Of<Diligence>();
   auto isDaily = [](int sid) {
     Ref<QuestRow> row = quests.Get(sid);
-    return row && row->quest_type_ == EQuestType_Daily;
+    return row && IsDaily(*row);
   };
   log->done.RemoveAll(isDaily);
   for (Ref<Quest> quest : log->quests.Copy()) {
@@ -154,12 +224,19 @@ During newDay(Moment::NewDay, [](Game& game) {
 }  // namespace
 
 void Note(Game& game, Deed deed, int stage, int times) {
-  Progress(game, deed, stage, [=](int count) { return count + times; });
+  auto more = [=](int count) { return count + times; };
+  Progress(game, deed, stage, more);
+  CountGoals(game, deed, stage, more);
 }
 void Reach(Game& game, Deed deed, int height) {
   int& highest = game.Of<Diligence>()->heights[ToInt(deed)];
   highest = std::max(highest, height);
-  Progress(game, deed, 0, [=](int count) { return std::max(count, height); });
+  auto higher = [=](int count) { return std::max(count, height); };
+  Progress(game, deed, 0, higher);
+  CountGoals(game, deed, 0, higher);
+}
+int Reached(Game& game, Deed deed) {
+  return game.Of<Diligence>()->heights[ToInt(deed)];
 }
 
 Address getSQuestData(int quest_sid) {

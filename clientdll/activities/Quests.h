@@ -1,12 +1,15 @@
-// Quests count what the player does. Features tell of it: Note(game, Deed::Stage, 1101).
+// Quests count what the player does. Features tell of it: Note(game, Deed::Stage, 1101). Activities count the
+// same deeds (Goals.h).
 #pragma once
 
 #include "engine/base/Enum.h"
 
 class Game;
 
+// What is spent counts by its amount. The last ones are for activities only.
 ENUM(Deed, int, Level, Stage, EliteStage, Sweep, HeroLevel, HeroStar, HeroRank, Skill, Equipment, Draw, Buy,
-     Coins, Sell, Arena)
+     Coins, Sell, Arena, Meal, Diamonds, Stamina, Power, Chest, Recharge, Days, Vip, Spending)
 
 void Note(Game& game, Deed deed, int stage = 0, int times = 1);
 void Reach(Game& game, Deed deed, int height);  // where the highest counts, not how often
+int Reached(Game& game, Deed deed);             // so far

@@ -1,13 +1,17 @@
-// Rewards for recharging.
+// ChargeRewardManager: the welfare page of goals that are reached by recharging.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/activities/welfare/GoalPage.h"
 
-class ChargeRewardManager : public Shared {
+class ChargeRewardManager : public GoalPage {
  public:
-  static Ref<ChargeRewardManager> Instance() {
-    static auto* instance = new Ref<ChargeRewardManager>(New<ChargeRewardManager>());
-    return *instance;
-  }
-  void TimeUpdate() { NotBuilt("ChargeRewardManager::TimeUpdate"); }
+  static Ref<ChargeRewardManager> Instance();
+  ChargeRewardManager();
+
+ private:
+  List<Row> Rows() override;
+  void Collect(int id) override;
+  void HandleInfo(int type, int state, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
+  void HandleItemRefresh(List<Ref<GameClient::SActivityReward>> entries);
+  void HandleItemOperate(int id, int result);
 };

@@ -1,20 +1,34 @@
-// Signing in after a recharge.
+// ChargeSignSys: a window over the lobby with rewards for the number of days in this month on which the
+// player recharged.
 #pragma once
 
 #include "engine/base/Map.h"
-#include "game/core/StillToCome.h"
+#include "game/activities/common/GoalRow.h"
+#include "game/core/ServerListener.h"
 
-class ChargeSignSys : public Shared {
+class ChargeSignSys : public ServerListener {
  public:
-  static Ref<ChargeSignSys> GetInstance() {
-    static auto* instance = new Ref<ChargeSignSys>(New<ChargeSignSys>());
-    return *instance;
-  }
-  void GetStatus() { NotBuilt("ChargeSignSys::GetStatus"); }
-  bool CheckRedPoint() { return NotBuilt("ChargeSignSys::CheckRedPoint"); }
-  bool CheckRedPoint(Map<int, int> /*awardState*/) { return NotBuilt("ChargeSignSys::CheckRedPoint"); }
-  void Enter() { StillToCome("ChargeSignSys::Enter"); }
-  void ReloginInit() { NotBuilt("ChargeSignSys::ReloginInit"); }
+  static Ref<ChargeSignSys> GetInstance();
+  ChargeSignSys();
+  void Destroy() override;
+
+  void GetStatus();
+  void Enter();
+  bool CheckRedPoint() { return CheckRedPoint(m_award_state); }
+  bool CheckRedPoint(Map<int, int> awardState);  // a reward waits
+
   bool m_open = false;
-  Map<int, int> m_award_state;  // none until the status has come
+  Map<int, int> m_award_state;  // by the days that it takes; none until the status has come
+
+ private:
+  enum State { Reached, Taken };  // days that aren't reached have none
+
+  void Close();
+  void Show();
+  void OnStatus(int open, int days, int today, Map<int, int> states);
+  void OnReward(int days, int result, List<Ref<GameClient::PlayerReward>> rewards);
+
+  Ref<GameObject> m_window;
+  CellPool<GoalRow> m_rows;
+  int m_sign_days = 0;
 };

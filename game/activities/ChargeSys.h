@@ -1,10 +1,49 @@
-// The recharge store.
+// ChargeSys: the recharge store, and on a second page what each VIP level gives and its pack. A purchase goes
+// by an order key: the native library makes it, the platform's store takes it, and the delivery is told by
+// the library.
+//
+// ChangeSysPara::m_childSysType says which page opens: 0 the store, any other the VIP page.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "engine/base/Map.h"
+#include "game/activities/recharge/ChargesysUI.h"
+#include "game/core/SubSysBase.h"
 
-class ChargeSys : public UnbuiltSys {
+class ChargeSys : public SubSysBase, public IChargeCallBack {
  public:
-  ChargeSys() : UnbuiltSys(ESubSys::ChargeSys) {}
-  static bool ChekShowRedTips() { return NotBuilt("ChargeSys::ChekShowRedTips"); }
+  ChargeSys();
+  ~ChargeSys() override;
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+  void OnCharge(int id) override;
+  void OnPriority() override;
+  void OnClose() override;
+  void OnPageUpDown(EPageUpDown to) override;
+  void OnBuyVipItems() override;
+
+ private:
+  List<Ref<ChargeItemInfo>> GetProducts() const;
+  void ShowPage(bool isShowPriority);
+  void RefreshCharge();
+  void RefreshPriority();
+  void DestroyUI();
+
+  void OnFirstBought(Map<int, int> status);
+  void OnBoughtOne(int amount, int result);
+  void OnPayKey(Text key);
+  void OnAnswer(Text verb, int result);
+  void OnPacks(Map<int, int> status);
+  void OnPackBought(int level, int result);
+
+  Ref<ChargesysUI> m_ui;
+  Map<int, int> m_chargeStatus;             // bought before, by the amount of diamonds; none until it is told
+  Map<int, int> m_vipItemsStatus;           // packs bought, by VIP level; likewise
+  List<Text> m_payIds = List<Text>::New();  // of those who wait for an order key, in their order
+  double m_timer = 0;                       // until the next purchase may begin
+  bool isShowPriority = true;
+  int currentPriorityNum = 0;  // the VIP level that is shown
 };

@@ -1,13 +1,16 @@
-// Part of what was spent, back.
+// CostReturnManager: the welfare page of rewards for spending much at once, each a few times.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/activities/welfare/GoalPage.h"
 
-class CostReturnManager : public Shared {
+class CostReturnManager : public GoalPage {
  public:
-  static Ref<CostReturnManager> Instance() {
-    static auto* instance = new Ref<CostReturnManager>(New<CostReturnManager>());
-    return *instance;
-  }
-  void TimeUpdate() { NotBuilt("CostReturnManager::TimeUpdate"); }
+  static Ref<CostReturnManager> Instance();
+  CostReturnManager();
+
+ private:
+  List<Row> Rows() override;
+  void Collect(int id) override;
+  void HandleInfo(int type, int state, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
+  void HandleItemRefresh(Ref<GameClient::SActivityReward> entry);
 };

@@ -1,12 +1,47 @@
-// The discount of the day.
+// DailyDiscountSysManager: the welfare page of the day's two cheap packs, one of them for VIPs.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/activities/common/RewardIcons.h"
+#include "game/activities/welfare/WelfarePage.h"
 
-class DailyDiscountSysManager : public Shared {
+namespace GameClient {
+struct SDailyDiscountDayItem;
+struct SDailyDiscountDetailItem;
+}  // namespace GameClient
+
+class UIDiscountItemScript : public Shared {
  public:
-  static Ref<DailyDiscountSysManager> getInstance() {
-    static auto* instance = new Ref<DailyDiscountSysManager>(New<DailyDiscountSysManager>());
-    return *instance;
-  }
+  explicit UIDiscountItemScript(Ref<GameObject> cell);
+  void Show(const GameClient::SDailyDiscountDetailItem& pack, int bought);
+
+ private:
+  Ref<GameObject> m_cell;
+  RewardIcons m_rewards;
+};
+
+class DailyDiscountSysManager : public WelfarePage {
+ public:
+  static Ref<DailyDiscountSysManager> getInstance();
+  DailyDiscountSysManager();
+
+  bool Opened(ActivityType) override;
+  bool HaveReward(ActivityType) override;
+  void Enter(ActivityType type) override;
+  bool HandleMessage(Ref<GameEvent> evt) override;
+
+ private:
+  enum Pack { Normal, Vip };
+
+  void Build() override;
+  void Draw() override;
+  void ShowTime() override;
+  void OnStatus();
+  void OnBought(int pack, int result);
+  void Buy(Pack pack);
+  Ref<GameClient::SDailyDiscountDayItem> Today() const;  // none when the day has no offer
+  Ref<GameClient::SDailyDiscountDetailItem> PackOf(Pack pack) const;
+
+  Ref<UIDiscountItemScript> m_cells[2];
+  double m_endTime = 0;  // on the unscaled clock
+  bool showOver = false;
 };

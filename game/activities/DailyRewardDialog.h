@@ -1,22 +1,43 @@
-// Packages for the first days after a character was made.
+// DailyRewardDialog: the welfare page of a newcomer's login days. Each day on which the player comes has a
+// gift, which can be taken later as well.
 #pragma once
 
-#include "engine/base/List.h"
-
-namespace GameClient {
-struct PlayerReward;
-}
+#include "game/activities/common/RewardIcons.h"
+#include "game/activities/welfare/WelfarePage.h"
 
 struct DailyRewardItemData : Shared {
-  int day = 0;
-  int recivd = 0;  // 1: the player has had it
-  List<Ref<GameClient::PlayerReward>> rewards = List<Ref<GameClient::PlayerReward>>::New();
+  int day = 0, recivd = 0;  // recivd: 1 once it was taken
+  List<Ref<GameClient::PlayerReward>> rewards;
 };
 
-namespace DailyRewardDialog {
+class DailyRewardItemUI : public Shared {
+ public:
+  explicit DailyRewardItemUI(Ref<GameObject> row);
+  void Show(Ref<DailyRewardItemData> data);
+  Ref<GameObject> Object() const { return m_row; }
 
-inline List<Ref<DailyRewardItemData>> GetDatas() {
-  return NotBuilt("DailyRewardDialog::GetDatas");
-}
+ private:
+  Ref<GameObject> m_row;
+  RewardIcons m_rewards;
+};
 
-}  // namespace DailyRewardDialog
+class DailyRewardDialog : public WelfarePage {
+ public:
+  static Ref<DailyRewardDialog> Instance();
+  DailyRewardDialog();
+  static int TotalDay();
+  static List<Ref<DailyRewardItemData>> GetDatas();  // those already taken come last
+
+  bool Opened(ActivityType) override;
+  bool HaveReward(ActivityType) override;
+
+ private:
+  void Build() override;
+  void Draw() override;
+  void onRecieve(int day);
+  void OnReward(List<Ref<GameClient::PlayerReward>> rewards);
+  void OnCloseRewardDialog();
+
+  CellPool<DailyRewardItemUI> items;
+  List<int> m_wingGiftList = List<int>::New();  // packs of wings that open with the dialog's closing
+};

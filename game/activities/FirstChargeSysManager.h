@@ -1,19 +1,38 @@
-// The gift for the first recharge.
+// FirstChargeSysManager: the window of the gift for the first recharge. Three gifts are shown; the sum that
+// was recharged says which of them it becomes.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include <array>
 
-class FirstChargeSysManager : public Shared {
+#include "game/activities/common/RewardIcons.h"
+#include "game/core/ServerListener.h"
+
+ENUM(EFirstChargeStatus, std::int32_t, EFirstChargeStatus_None = 0, EFirstChargeStatus_Running = 1,
+     EFirstChargeStatus_Awarding = 2, EFirstChargeStatus_Over = 3)
+
+class FirstChargeSysManager : public ServerListener {
  public:
-  static Ref<FirstChargeSysManager> getInstance() {
-    static auto* instance = new Ref<FirstChargeSysManager>(New<FirstChargeSysManager>());
-    return *instance;
-  }
-  bool CheckShowRedTips() { return NotBuilt("FirstChargeSysManager::CheckShowRedTips"); }
-  void destroy() { NotBuilt("FirstChargeSysManager::destroy"); }
-  void show() { StillToCome("FirstChargeSysManager::show"); }
-  bool FirstChangeHotUpdate() {
-    return NotBuilt("FirstChargeSysManager::FirstChangeHotUpdate");
-  }  // true: its open screen was built anew
+  static Ref<FirstChargeSysManager> getInstance();
+  FirstChargeSysManager();
+  void Destroy() override;
+
+  void show();
+  void Hide();
+  void destroy();
+  bool CheckShowRedTips();      // the gift waits
+  bool FirstChangeHotUpdate();  // true: the open window shows the new settings
+
+ private:
+  static constexpr int tiers = 3;
+
+  void Build();
+  void ShowTiers();
+  void ShowButtons();
+  void OnData(int state, int id);
+  void OnAward(int state, int size, List<Ref<GameClient::PlayerReward>> rewards);
+
+  Ref<GameObject> m_root;
+  std::array<RewardIcons, tiers> m_rewards;
+  int m_status = 0;
+  int m_rewardID = 1;  // the gift that it is now
 };

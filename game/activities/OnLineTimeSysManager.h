@@ -1,22 +1,61 @@
-// Rewards for time spent in the game.
+// OnLineTimeSysManager: rewards for time spent in the game. The lobby counts down to the next one, and a
+// window lists them all.
 #pragma once
 
-#include "engine/base/Callback.h"
-#include "engine/base/Text.h"
-#include "game/core/StillToCome.h"
+#include "engine/base/Map.h"
+#include "game/activities/common/Countdown.h"
+#include "game/activities/common/RewardIcons.h"
+#include "game/core/ServerListener.h"
 
-class OnLineTimeSysManager : public Shared {
+struct OnlineRewardData;
+struct OnlineRewardStatusItem;
+namespace GameClient {
+struct SOnlineRewardActivityItem;
+}  // namespace GameClient
+
+class UIOnLineTimeItemScript : public Shared {
  public:
-  static Ref<OnLineTimeSysManager> getInstance() {
-    static auto* instance = new Ref<OnLineTimeSysManager>(New<OnLineTimeSysManager>());
-    return *instance;
-  }
-  void Init() { NotBuilt("OnLineTimeSysManager::Init"); }
-  void GetOnlineTimeActive(Callback<bool> /*active*/, Callback<Text> /*countdown*/) {
-    NotBuilt("OnLineTimeSysManager::GetOnlineTimeActive");
-  }
-  void show() { StillToCome("OnLineTimeSysManager::show"); }
-  void closeClick() { NotBuilt("OnLineTimeSysManager::closeClick"); }
-  void closeMsg() { NotBuilt("OnLineTimeSysManager::closeMsg"); }
-  bool m_sysStatus = false;
+  explicit UIOnLineTimeItemScript(Ref<GameObject> row);
+  void Show(const GameClient::SOnlineRewardActivityItem& reward, int state);
+  Ref<GameObject> Object() const { return m_row; }
+
+ private:
+  Ref<GameObject> m_row;
+  RewardIcons m_rewards;
+};
+
+class OnLineTimeSysManager : public ServerListener {
+ public:
+  static Ref<OnLineTimeSysManager> getInstance();
+  OnLineTimeSysManager();
+  void Destroy() override;
+
+  void Init();  // asks for the state, once in a login
+  // active: whether the lobby counts down, else something may wait; countdown: its text.
+  void GetOnlineTimeActive(Callback<bool> active, Callback<Text> countdown);
+  void show();
+  void closeClick();
+  void closeMsg();
+
+  bool m_sysStatus = false;  // it is on
+
+ private:
+  enum State { Ahead, Reached, Taken };
+
+  void OnStatus(Ref<OnlineRewardData> data);
+  void OnItem(Ref<OnlineRewardStatusItem> item);
+  void OnChange();
+  void ShowRewards();
+  void UpdateLobby();
+  int OnlineTime() const;  // seconds until now
+  int NextAt() const;      // when the next one comes; -1 for none
+
+  Ref<GameObject> m_panel;
+  CellPool<UIOnLineTimeItemScript> m_rows;
+  Map<int, int> itemsState = Map<int, int>::New();  // by the seconds that it takes
+  int serverOnLineTime = 0, m_curClickItemId = -1, m_lobbyUpdataId = -1, m_panelUpdataId = -1;
+  double getDataTimeStamp = 0;
+  bool bInit = false, m_asked = false;
+  Callback<bool> m_callCountDownActive;
+  Callback<Text> m_callCountDown;
 };

@@ -1,13 +1,31 @@
-// Rewards for stamina spent.
+// PlayPointRewardManager: the welfare page of rewards for the stamina that was spent.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/activities/welfare/GoalPage.h"
+#include "game/config/LocalDataMapBase.h"
 
-class PlayPointRewardManager : public Shared {
+struct PlayPointItemData : Shared {
+  int id = 0;
+  GameClient::ActivityType Type = GameClient::ActivityType_Null;
+  Text Desc, JumpSys;
+  List<Ref<GameClient::PlayerReward>> AwardList = List<Ref<GameClient::PlayerReward>>::New();
+};
+
+class PlayPointItemDataMap : public LocalDataMapBase {
  public:
-  static Ref<PlayPointRewardManager> Instance() {
-    static auto* instance = new Ref<PlayPointRewardManager>(New<PlayPointRewardManager>());
-    return *instance;
-  }
-  void TimeUpdate() { NotBuilt("PlayPointRewardManager::TimeUpdate"); }
+  void SetMapCsv(List<Text> rows) override;
+  List<Ref<PlayPointItemData>> ItemDataList = List<Ref<PlayPointItemData>>::New();
+};
+
+class PlayPointRewardManager : public GoalPage {
+ public:
+  static Ref<PlayPointRewardManager> Instance();
+  PlayPointRewardManager();
+
+ private:
+  List<Row> Rows() override;
+  void Collect(int id) override;
+  void HandlePlayPointInfo(int type, int state, std::int64_t endTime,
+                           List<Ref<GameClient::SActivityReward>> entries);
+  void HandlePlayPointItemRefresh(Ref<GameClient::SActivityReward> entry);
 };

@@ -1,13 +1,46 @@
-// Small offers.
+// SmallPaySysMgr: the welfare page of small recharges. Each of five days with one has its reward, and there
+// is one more for all of them.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/activities/common/RewardIcons.h"
+#include "game/activities/welfare/WelfarePage.h"
 
-class SmallPaySysMgr : public Shared {
+namespace GameClient {
+struct SConsumeRewardData;
+struct SLittleRechargeItem;
+}  // namespace GameClient
+
+class SmallPaySysMgr : public WelfarePage {
  public:
-  static Ref<SmallPaySysMgr> GetInstance() {
-    static auto* instance = new Ref<SmallPaySysMgr>(New<SmallPaySysMgr>());
-    return *instance;
-  }
-  void UpdateSys(double /*time*/) { NotBuilt("SmallPaySysMgr::UpdateSys"); }
+  static Ref<SmallPaySysMgr> GetInstance();
+  SmallPaySysMgr();
+
+  bool Opened(ActivityType) override { return m_isOpen; }
+  bool HaveReward(ActivityType) override;
+  void Enter(ActivityType type) override;
+
+ private:
+  enum State { Unpaid, Paid, Collected };  // any higher one: collected as well
+
+  void Build() override;
+  void Draw() override;
+  void ShowTime() override;
+  void DrawBoxes();
+  void OnButton();
+  void Preview(int day);
+  Ref<GameClient::SConsumeRewardData> Today()
+      const;  // the last day before the final reward; none without any
+  Ref<GameClient::SConsumeRewardData> Final() const;
+  int PaidDays() const;
+
+  void OnStatus(int type, int status, std::int64_t left, List<Ref<GameClient::SConsumeRewardData>> entries,
+                int paid);
+  void OnEntry(int type, Ref<GameClient::SConsumeRewardData> entry, int paid);
+  void OnReward(Ref<GameClient::SConsumeRewardData> entry);
+
+  bool m_isOpen = true;
+  int hasPay = 0;
+  double m_end = 0;  // on the unscaled clock
+  List<Ref<GameClient::SConsumeRewardData>> items = List<Ref<GameClient::SConsumeRewardData>>::New();
+  RewardIcons m_rewards, m_finalReward, m_preview;
 };

@@ -1,13 +1,18 @@
-// Rewards for a sprint in levels.
+// SpurtRewardManager: the welfare page of the spurt: goals for growing strong in a newcomer's second week.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/activities/welfare/GoalPage.h"
 
-class SpurtRewardManager : public Shared {
+class SpurtRewardManager : public GoalPage {
  public:
-  static Ref<SpurtRewardManager> Instance() {
-    static auto* instance = new Ref<SpurtRewardManager>(New<SpurtRewardManager>());
-    return *instance;
-  }
-  void TimeUpdate() { NotBuilt("SpurtRewardManager::TimeUpdate"); }
+  static Ref<SpurtRewardManager> Instance();
+  SpurtRewardManager();
+
+ private:
+  List<Row> Rows() override;
+  void Collect(int id) override;
+  void HandleSpurtInfo(int type, int state, std::int64_t endTime,
+                       List<Ref<GameClient::SActivityReward>> entries);
+  void HandleSpurtItemRefresh(List<Ref<GameClient::SActivityReward>> entries);
+  void HandleSpurtItemOperate(int id, int result);
 };

@@ -1,24 +1,39 @@
-// Discounts that run for a while on what players buy often.
+// TimeLimitDiscountMgr: discounts that run for a while on what players buy often, and their welfare page,
+// which leads to where the first of them is found.
 #pragma once
 
 #include "abi/ItemEnums.h"
-#include "engine/base/Ref.h"
+#include "game/activities/welfare/WelfarePage.h"
+
+namespace GameClient {
+struct STimeLimitDiscountStatus;
+}
 
 struct TimeLimitDiscountConfigData : Shared {
   int id = 0, activityId = 0, type = 0;
   float discount = 1;  // factor of the price
   int times = 0;       // so many uses have it
+  Text jumpSys;
 };
 
-class TimeLimitDiscountMgr : public Shared {
+class TimeLimitDiscountMgr : public WelfarePage {
  public:
-  static Ref<TimeLimitDiscountMgr> Instance() {
-    static auto* instance = new Ref<TimeLimitDiscountMgr>(New<TimeLimitDiscountMgr>());
-    return *instance;
-  }
-  void UpdateSys(double /*time*/) { NotBuilt("TimeLimitDiscountMgr::UpdateSys"); }
+  static Ref<TimeLimitDiscountMgr> Instance();
+  TimeLimitDiscountMgr();
   // The row of the running activity, or none.
-  static Ref<TimeLimitDiscountConfigData> GetRunning(GameClient::ETimeLimitDiscountType) {
-    return NotBuilt("TimeLimitDiscountMgr::GetRunning");
-  }
+  static Ref<TimeLimitDiscountConfigData> GetRunning(GameClient::ETimeLimitDiscountType type);
+
+  bool Opened(ActivityType) override;
+  bool HaveReward(ActivityType) override;  // until the hub was used once on this device
+
+ private:
+  void Build() override;
+  void Draw() override;
+  void ShowTime() override;
+  void Onclick();
+  void OnStatus(Ref<GameClient::STimeLimitDiscountStatus> status);
+  List<Ref<TimeLimitDiscountConfigData>> RunningRows() const;
+
+  Ref<GameClient::STimeLimitDiscountStatus> m_timeLimitDiscountState;
+  double m_endTime = 0;  // on the unscaled clock
 };

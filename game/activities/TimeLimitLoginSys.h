@@ -1,20 +1,46 @@
-// Rewards for logging in while it lasts.
+// TimeLimitLoginSys: a chest for each of seven days on which the player comes. Its window opens by itself in
+// the lobby until the day's chest is taken.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "engine/base/Map.h"
+#include "game/activities/common/RewardIcons.h"
+#include "game/core/ServerListener.h"
 
-class TimeLimitLoginSys : public Shared {
+class TimeLimitLoginRewardItem : public Shared {
  public:
-  static Ref<TimeLimitLoginSys> getInstance() {
-    static auto* instance = new Ref<TimeLimitLoginSys>(New<TimeLimitLoginSys>());
-    return *instance;
-  }
-  void Show() { NotBuilt("TimeLimitLoginSys::Show"); }  // loads its panel
-  void ShowPanel() { StillToCome("TimeLimitLoginSys::ShowPanel"); }
-  bool CurrentAwardReceived() { return NotBuilt("TimeLimitLoginSys::CurrentAwardReceived"); }
-  void Update() { NotBuilt("TimeLimitLoginSys::Update"); }
-  void OnDestroy() { NotBuilt("TimeLimitLoginSys::OnDestroy"); }
-  bool CheckCurrentRewardComplete() { return NotBuilt("TimeLimitLoginSys::CheckCurrentRewardComplete"); }
-  bool activityState = false, m_Holding = false;  // holding: its panel waits for the lobby's news
+  explicit TimeLimitLoginRewardItem(Ref<GameObject> cell);
+  void Show(int day, int key, int state);
+  Ref<GameObject> Object() const { return m_cell; }
+
+ private:
+  Ref<GameObject> m_cell;
+  RewardIcons m_reward;
+};
+
+class TimeLimitLoginSys : public ServerListener {
+ public:
+  static Ref<TimeLimitLoginSys> getInstance();
+  TimeLimitLoginSys();
+  void Destroy() override;
+
+  void Show() {}  // the window is made when it is first seen
+  void ShowPanel();
+  void OnDestroy();
+  bool CurrentAwardReceived();        // today's chest was taken
+  bool CheckCurrentRewardComplete();  // one waits
+
+  bool activityState = false;
+  bool m_Holding = false;  // its panel waits for the lobby's news
+
+ private:
+  enum State { Ahead, Waiting, Taken };
+
+  void Hide();
+  void OnStatus(int open, int loginDays, Map<int, int> states, std::int64_t endTime);
+  void OnReward(int day, int result);
+
+  Ref<GameObject> m_window;
+  CellPool<TimeLimitLoginRewardItem> m_cells;
+  Map<int, int> dic = Map<int, int>::New();  // state by day
+  double m_endTime = 0;                      // in seconds since 1970
 };

@@ -1,13 +1,16 @@
-// The day of the VIPs.
+// VipDayManager: the welfare page of gifts for VIP levels, on one day.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/activities/welfare/GoalPage.h"
 
-class VipDayManager : public Shared {
+class VipDayManager : public GoalPage {
  public:
-  static Ref<VipDayManager> Instance() {
-    static auto* instance = new Ref<VipDayManager>(New<VipDayManager>());
-    return *instance;
-  }
-  void TimeUpdate() { NotBuilt("VipDayManager::TimeUpdate"); }
+  static Ref<VipDayManager> Instance();
+  VipDayManager();
+
+ private:
+  List<Row> Rows() override;
+  void Collect(int id) override;
+  void HandleInfo(int type, int state, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
+  void HandleItemRefresh(Ref<GameClient::SActivityReward> entry);
 };

@@ -1,41 +1,57 @@
-// The welfare hall, where most activities are listed.
+// WelfareSysManager: the welfare hub, a screen over the lobby. At the left stand the activities that are held
+// and that the player may take part in, at the right the page of the chosen one (WelfarePage.h).
 #pragma once
 
-#include "abi/ActivityEnums.h"
 #include "engine/base/Map.h"
-#include "game/core/StillToCome.h"
+#include "engine/scene/Task.h"
+#include "game/activities/welfare/WelfarePage.h"
 
+class UIWelfarePanelScript;
 struct ActivityInfo;
 namespace GameClient {
 struct SActivityIndexItem;
 }
 
-class WelfareSysManager : public Shared {
+class WelfareSysManager : public ServerListener {
  public:
-  static Ref<WelfareSysManager> getInstance() {
-    static auto* instance = new Ref<WelfareSysManager>(New<WelfareSysManager>());
-    return *instance;
-  }
-  void hide() { NotBuilt("WelfareSysManager::hide"); }
-  void show() { StillToCome("WelfareSysManager::show"); }
-  bool haveRedPoint() { return NotBuilt("WelfareSysManager::haveRedPoint"); }
-  bool haveNew() { return NotBuilt("WelfareSysManager::haveNew"); }
-  Ref<GameClient::SActivityIndexItem> GetActivityIndexDataByActivityType(int /*type*/) {
-    return NotBuilt("WelfareSysManager::GetActivityIndexDataByActivityType");
-  }
-  void ServerSetButtonIsShow(Map<int, Ref<ActivityInfo>> /*info*/) {
-    NotBuilt("WelfareSysManager::ServerSetButtonIsShow");
-  }
-  void closeAllSys() { NotBuilt("WelfareSysManager::closeAllSys"); }
-  void hideAllSys() { NotBuilt("WelfareSysManager::hideAllSys"); }
-  void showRightSystem(int /*type*/) { StillToCome("WelfareSysManager::showRightSystem"); }
-  bool systemOpened(int /*type*/) { return NotBuilt("WelfareSysManager::systemOpened"); }
-  bool systemhaveReward(int /*type*/) { return NotBuilt("WelfareSysManager::systemhaveReward"); }
-  // Of the first listed activity of the type; -1 without one.
-  int getActivityIDByActivityType(int /*type*/) {
-    NotBuilt("WelfareSysManager::getActivityIDByActivityType");
-    return -1;
-  }
+  using ActivityType = GameClient::ActivityType;
 
-  Map<int, Ref<ActivityInfo>> activitySortMap;  // those that run now
+  static Ref<WelfareSysManager> getInstance();
+  WelfareSysManager();
+  ~WelfareSysManager() override;
+  void Destroy() override;
+
+  void show();
+  void hide();
+  void showRightSystem(int type);  // its page in place of the present one
+  void showLeftBtn(int type);      // its button as the chosen one
+  void hideAllSys();
+  void closeAllSys();
+  int GetCurShowRightSysType() const { return curShowRightSysType; }
+
+  bool systemOpened(int type);
+  bool systemhaveReward(int type);
+  bool haveRedPoint();  // something waits behind the lobby's button
+  bool haveNew();       // and it has come only now
+  Text GetCornerMark(int activityId);
+
+  // Of the first listed activity of the type; -1 and none without one.
+  int getActivityIDByActivityType(int type);
+  Ref<GameClient::SActivityIndexItem> GetActivityIndexDataByActivityType(int type);
+  void ServerSetButtonIsShow(Map<int, Ref<ActivityInfo>> activities);
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+
+  Map<int, Ref<ActivityInfo>> activitySortMap;  // those that run now; none until the server has told
+
+ private:
+  void RefreshSoon();
+  Task RefreshNextFrame();
+  void OnConfigChanged(ActivityType type);
+  template <class Condition>
+  bool AnyWaits(Condition condition);
+
+  Ref<UIWelfarePanelScript> panel;
+  int curShowRightSysType = GameClient::ActivityType_Null;
+  bool m_refreshes = false;
 };

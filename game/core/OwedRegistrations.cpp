@@ -13,21 +13,18 @@ constexpr const char* owed[] = {
     "Expedition: ExpeditionSys::CheckShowRedTips",
     "QuestSystem: DailyTaskSys::CheckShowRedTips",
     "Schedule: ScheduleDialog::CheckShowRedTips",
-    "Charge: ChargeSys::ChekShowRedTips",
     "Slot: SlotsSys::ChekShowRedTips",
     "LectureField, while it is open: SwearingPkSys::IsRed",
     "TravelChina, while it is open: TravelInChinaSys::IsRed",
     "Farm: FarmSys::CheckRedTips",
     "Conquer, CardReborn: ConquerSys::CheckShowRedTips",
     "TimeLimitedFishing: TimeLimitedFishingSys::CheckOpen",
-    "TimeLimitLogin: TimeLimitLoginSys::CheckCurrentRewardComplete",
 
     // AtReLogin: forgotten when the player logs in again.
     "GrouponSysMrg::Destory",
     "GrouponSysMrg::ReLoginInit",
     "LuckyCatSys::ReLoginInit",
     "IndianaSys::ReLoginInit",
-    "ActivityMonthcardSysManager::ReLogInit",
     "ResourceExchangeSysManager::ReLogInit",
     "FightRankDialogMgr::DestroyRes",
     "CarnivalSysManager::DestroyRes",
@@ -35,11 +32,9 @@ constexpr const char* owed[] = {
     "ChaosFightSys::ChangeServer",
     "CommonActivityMgr::ReloginInit",
     "RouletteSys::ReloginInit",
-    "ChargeSignSys::ReloginInit",
 
     // AtServerChange: forgotten when another server or account is chosen.
     "SelectRewardGaveYouSys::ChangeServer",
-    "OnLineTimeSysManager::ChangeServer",
     "RedPacketRebateSysManager::ChangeServer",
     "TimeGodSys::ChangeServer",
     "FestiCarnivalSysManager::ChangeServer",

@@ -3,33 +3,22 @@
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Clock.h"
-#include "game/activities/ActivityMixSysManager.h"
 #include "game/activities/AddChallengCountManager.h"
 #include "game/activities/BackFlowBulletinDialogMgr.h"
 #include "game/activities/CarnivalSysManager.h"
 #include "game/activities/ChaosFightSys.h"
-#include "game/activities/ChargeRewardManager.h"
 #include "game/activities/CollectionItemActivitySys.h"
 #include "game/activities/CommonActivityTimeUIManager.h"
-#include "game/activities/CostReturnManager.h"
 #include "game/activities/DoubleRevenueSys.h"
-#include "game/activities/EnhancePromotionMgr.h"
 #include "game/activities/FestiCarnivalSysManager.h"
 #include "game/activities/FightRankDialogMgr.h"
 #include "game/activities/GrouponSysMrg.h"
 #include "game/activities/LobbyBeautyMgr.h"
-#include "game/activities/PlayPointRewardManager.h"
 #include "game/activities/RedPacketRebateSysManager.h"
 #include "game/activities/RegressPackSysManager.h"
 #include "game/activities/RouletteSys.h"
-#include "game/activities/SmallPaySysMgr.h"
 #include "game/activities/SortitionSys.h"
-#include "game/activities/SpurtRewardManager.h"
-#include "game/activities/TimeLimitDiscountMgr.h"
 #include "game/activities/TimeLimitLoginSys.h"
-#include "game/activities/VarietyStoreMgr.h"
-#include "game/activities/VipDayManager.h"
-#include "game/activities/ZedideruDuvadSysUI.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
@@ -60,24 +49,12 @@ void UpdateManagers(double time) {
   FestiCarnivalSysManager::getInstance()->UpdateSys(time);
   RegressPackSysManager::getInstance()->UpdateSys(time);
   CollectionItemActivitySys::GetInstance()->UpdateSys(time);
-  EnhancePromotionMgr::Instance()->UpdateSys(time);
   DoubleRevenueSys::GetInstance()->UpdateSys(time);
-  ActivityMixSysManager::getInstance()->Update();
-  PlayPointRewardManager::Instance()->TimeUpdate();
-  SpurtRewardManager::Instance()->TimeUpdate();
-  ChargeRewardManager::Instance()->TimeUpdate();
-  CostReturnManager::Instance()->TimeUpdate();
-  VipDayManager::Instance()->TimeUpdate();
-  SmallPaySysMgr::GetInstance()->UpdateSys(time);
   TeamSysMgr::GetInstance()->UpdateSys(time);
   FightRankDialogMgr::GetInstance()->UpdateSys(time);
   AddChallengCountManager::getInstance()->UpdateSys(time);
-  VarietyStoreMgr::getInstance()->UpdateSys(time);
-  ZedideruDuvadSysUI::GetInstance()->UpdateTime();
   LazyUpMgr::GetInstance()->UpdateSys(time);
-  TimeLimitDiscountMgr::Instance()->UpdateSys(time);
   ChaosFightSys::getInstance()->update();
-  TimeLimitLoginSys::getInstance()->Update();
   RouletteSys::GetInstance()->FrequencyUpdate();
   CommonActivityTimeUIManager::GetInstance()->Update();
   ScratchSys::GetInstance()->UpdateSys();

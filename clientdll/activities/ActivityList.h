@@ -1,0 +1,10 @@
+// The list of activities. A row of content/sharedata/activities/FEATURE.txt says what one is called and about;
+// the calendar says when it is held.
+#pragma once
+
+#include "abi/ActivityEnums.h"
+
+class Game;
+
+int IdOf(GameClient::ActivityType type);  // -1 for one without a row
+void TellActivities(Game& game);          // which are held now

@@ -1,0 +1,10 @@
+// Discounts that run for a while on purchases of each day.
+#pragma once
+
+#include "abi/ItemEnums.h"
+
+class Game;
+
+// The factor of the price for the next one after so many; 1 without a discount.
+float DiscountOn(Game& game, GameClient::ETimeLimitDiscountType what, int bought);
+void TellDiscountsUsed(Game& game);  // after a purchase

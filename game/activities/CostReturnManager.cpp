@@ -1,0 +1,53 @@
+#include "game/activities/CostReturnManager.h"
+
+#include "abi/CommonRecords.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ActivityData.h"
+#include "game/native/events/ActivityEvents.h"
+
+using namespace GameClient;
+
+namespace {
+
+const WelfareTab tab({ActivityType_SingleConsume}, &CostReturnManager::Instance);
+
+}  // namespace
+
+Ref<CostReturnManager> CostReturnManager::Instance() {
+  return TheOne<CostReturnManager>();
+}
+
+CostReturnManager::CostReturnManager() : GoalPage({3364, 3365, 3366}, 1, 2, 3) {
+  Handle("handle_CE_CostReturnInfo", &CostReturnManager::HandleInfo);
+  Handle("handle_CE_CostReturnItemRefresh", &CostReturnManager::HandleItemRefresh);
+  Handle("handle_CE_CostReturnItemOperate", &CostReturnManager::ShowRewardsOf);
+  VornCore::HandleGMCmd("singleconsume_reqstat");
+}
+
+// The progress is how often it can still be collected.
+List<GoalPage::Row> CostReturnManager::Rows() {
+  auto rows = List<Row>::New();
+  for (int id : getSingleConsumeDataIds()) {
+    auto data = getSingleConsumeData(id);
+    if (!data) continue;
+    Row row{data->guid_, data->desc_, data->getRewards(), data->jumpSys_};
+    if (auto entry = EntryOf(row.id))
+      row.progress = Str(data->gift_limit_ - entry->total_, "/", data->gift_limit_);
+    rows.Add(row);
+  }
+  return rows;
+}
+void CostReturnManager::Collect(int id) {
+  VornCore::HandleGMCmd(Str("commerceAct_singleoperate ", ToInt(ActivityType_SingleConsume), " 1 ", id));
+  VornCore::HandleGMCmd("singleconsume_reqstat");
+}
+
+void CostReturnManager::HandleInfo(int type, int state, std::int64_t endTime,
+                                   List<Ref<SActivityReward>> entries) {
+  if (type == ActivityType_SingleConsume) TakeState(state > 0, endTime, entries);
+}
+void CostReturnManager::HandleItemRefresh(Ref<SActivityReward> entry) {
+  TakeEntry(entry);
+  Refresh();
+}

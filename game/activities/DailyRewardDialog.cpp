@@ -1,0 +1,127 @@
+#include "game/activities/DailyRewardDialog.h"
+
+#include <algorithm>
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/guide/LazyUpChecker.h"
+#include "game/native/Client.h"
+#include "game/native/config/ActivityData.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+const WelfareTab tab({ActivityType_DailyReward}, &DailyRewardDialog::Instance);
+
+bool IsReached(int day) {
+  return game_client_->player_ && game_client_->player_->player_log_days_ >= day;
+}
+
+}  // namespace
+
+// --- A day.
+
+DailyRewardItemUI::DailyRewardItemUI(Ref<GameObject> row) : m_row(row), m_rewards(row->Find("ItemGrid")) {}
+
+void DailyRewardItemUI::Show(Ref<DailyRewardItemData> data) {
+  constexpr const char* ribbons[] = {"caidai_3", "caidai_1", "caidai_2"};
+  GetComponentByName<Label>(m_row, "DayText")->SetText(Lang(10222, {data->day}));
+  GetComponentByName<Sprite>(m_row, "DayTextBg")->SetSpriteName(ribbons[data->day % std::size(ribbons)]);
+  m_rewards.Show(data->rewards);
+  bool isReached = IsReached(data->day), isTaken = data->recivd == 1;
+  m_row->Find("Sprite_Check")->SetActive(data->day == game_client_->player_->player_log_days_);
+  m_row->Find("Btn")->SetActive(isReached && !isTaken);
+  m_row->Find("Btn_Disabled")->SetActive(!isReached);
+  m_row->Find("Recieved")->SetActive(isReached && isTaken);
+}
+
+// --- All days.
+
+Ref<DailyRewardDialog> DailyRewardDialog::Instance() {
+  return TheOne<DailyRewardDialog>();
+}
+DailyRewardDialog::DailyRewardDialog() : WelfarePage("DailyRewardDialog/DailyRewardDialog") {
+  On(ServerEvents::handleSignActReward, &DailyRewardDialog::OnReward);
+}
+
+int DailyRewardDialog::TotalDay() {
+  return static_cast<int>(getGlobalVar("GV_SignActivityAllDay"));
+}
+
+List<Ref<DailyRewardItemData>> DailyRewardDialog::GetDatas() {
+  constexpr int loginDays = 0;
+  auto days = List<Ref<DailyRewardItemData>>::New();
+  for (int day = 1; day <= TotalDay(); ++day) {
+    auto data = New<DailyRewardItemData>();
+    data->day = day;
+    if (getActivityReward(day, loginDays, data->rewards, data->recivd) == 1) days.Add(data);
+  }
+  auto isTaken = [](const Ref<DailyRewardItemData>& data) { return data->recivd == 1; };
+  auto taken = days.FindAll(isTaken);
+  days.RemoveAll(isTaken);
+  days.AddRange(taken);
+  return days;
+}
+
+bool DailyRewardDialog::Opened(ActivityType) {
+  return LazyUpChecker::ShowDailyReward();
+}
+bool DailyRewardDialog::HaveReward(ActivityType) {
+  return static_cast<bool>(GetDatas().Find(
+      [](const Ref<DailyRewardItemData>& data) { return data->recivd != 1 && IsReached(data->day); }));
+}
+
+void DailyRewardDialog::Build() {
+  items = {m_root->Find("RewardList"),
+           VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
+               "DailyRewardDialog/DailyRewardItem")};
+}
+
+void DailyRewardDialog::Draw() {
+  items.Update(GetDatas(), [this](DailyRewardItemUI& row, const Ref<DailyRewardItemData>& data) {
+    row.Show(data);
+    for (const char* button : {"Btn", "Btn_Disabled"}) {
+      ChangeBtnMsg(row.Object()->Find(button),
+                   {this, [this, day = data->day](Ref<GameObject>) { onRecieve(day); }});
+    }
+  });
+}
+
+void DailyRewardDialog::onRecieve(int day) {
+  if (!IsReached(day)) return Toast(2385);
+  VornCore::HandleGMCmd(Str("getSignActivityReward ", day));
+}
+
+void DailyRewardDialog::OnReward(List<Ref<PlayerReward>> rewards) {
+  if (rewards.Count() == 0) return;
+  for (const Ref<PlayerReward>& reward : rewards) {
+    if (!reward || reward->reward_type_ != ERewardType_Item) continue;
+    auto item = getItemData(reward->reward_id_);
+    if (item && item->sitem_data_->item_effect_ == EItemEffect_WingGift)
+      m_wingGiftList.Add(reward->reward_id_);
+  }
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false,
+                                                  {this, &DailyRewardDialog::OnCloseRewardDialog}, "Plan1");
+  Refresh();
+}
+
+void DailyRewardDialog::OnCloseRewardDialog() {
+  if (!m_wingGiftList.Count()) return;
+  int gift = m_wingGiftList[0];
+  m_wingGiftList.RemoveAt(0);
+  VornCore::HandleGMCmd(Str("useItem ", gift, " 1 1 1"));
+}

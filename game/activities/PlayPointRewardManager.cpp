@@ -1,0 +1,80 @@
+#include "game/activities/PlayPointRewardManager.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+
+using namespace GameClient;
+
+CLIENT_TABLE(PlayPointItemDataMap);
+
+// Columns: id, type, description, two that nobody reads, five rewards of three columns each, systems to go
+// to.
+void PlayPointItemDataMap::SetMapCsv(List<Text> rows) {
+  constexpr int firstReward = 5, jump = 20;
+  ItemDataList.Clear();
+  for (int i = 1; i < rows.Count(); ++i) {
+    Cells cells(rows[i].Replace("\r", ""));
+    auto row = New<PlayPointItemData>();
+    row->id = cells.GetInt(0);
+    row->Type = cells.GetEnum<ActivityType>(1);
+    row->Desc = cells.GetText(2);
+    row->JumpSys = cells.GetText(jump).Trim();
+    for (int at = firstReward; at < jump; at += 3) {
+      if (cells.GetText(at).IsEmpty()) continue;
+      auto reward = New<PlayerReward>();
+      reward->reward_type_ = static_cast<std::uint8_t>(cells.GetEnum<ERewardType>(at));
+      reward->reward_id_ = cells.GetInt(at + 1);
+      reward->reward_count_ = static_cast<float>(cells.GetInt(at + 2));
+      row->AwardList.Add(reward);
+    }
+    ItemDataList.Add(row);
+  }
+}
+
+namespace {
+
+const WelfareTab tab({ActivityType_ExpendedPlayerPoint}, &PlayPointRewardManager::Instance);
+
+}  // namespace
+
+Ref<PlayPointRewardManager> PlayPointRewardManager::Instance() {
+  return TheOne<PlayPointRewardManager>();
+}
+
+PlayPointRewardManager::PlayPointRewardManager() : GoalPage({3371, 3373, 3374}, 0, 1, 2) {
+  Handle("handlePlayPointInfo", &PlayPointRewardManager::HandlePlayPointInfo);
+  Handle("handlePlayPointItemRefresh", &PlayPointRewardManager::HandlePlayPointItemRefresh);
+  VornCore::HandleGMCmd(Str("getCompetitiveActivityInfo ", ToInt(ActivityType_ExpendedPlayerPoint)));
+}
+
+List<GoalPage::Row> PlayPointRewardManager::Rows() {
+  auto rows = List<Row>::New();
+  auto table = VNLocalDataManager::GetLocalDataMap<PlayPointItemDataMap>();
+  if (!table) return rows;
+  for (const Ref<PlayPointItemData>& data : table->ItemDataList) {
+    Row row{data->id, data->Desc, data->AwardList, data->JumpSys};
+    if (auto entry = EntryOf(row.id)) row.progress = Str(entry->cur_, "/", entry->total_);
+    rows.Add(row);
+  }
+  return rows;
+}
+void PlayPointRewardManager::Collect(int id) {
+  VornCore::HandleGMCmd(Str("getActivityReward ", ToInt(ActivityType_ExpendedPlayerPoint), " ", id));
+}
+
+void PlayPointRewardManager::HandlePlayPointInfo(int, int state, std::int64_t endTime,
+                                                 List<Ref<SActivityReward>> entries) {
+  TakeState(state > 0, endTime, entries);
+}
+// The one who collected it hears of it by the new state.
+void PlayPointRewardManager::HandlePlayPointItemRefresh(Ref<SActivityReward> entry) {
+  constexpr int taken = 2;
+  auto known = EntryOf(entry->item_id_);
+  bool isNew = known && known->state_ != taken && entry->state_ == taken;
+  TakeEntry(entry);
+  if (isNew) ShowRewardsOf(entry->item_id_);
+  Refresh();
+}

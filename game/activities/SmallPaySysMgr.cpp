@@ -1,0 +1,177 @@
+#include "game/activities/SmallPaySysMgr.h"
+
+#include <algorithm>
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/RechargeRecords.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/activities/WelfareSysManager.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/RechargeData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Numbers.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+const WelfareTab tab({ActivityType_PennyCharge}, &SmallPaySysMgr::GetInstance);
+
+constexpr int days = 5;
+
+void Collect(int id) {
+  VornCore::HandleGMCmd(Str("getConsumeRewards ", ToInt(ActivityType_PennyCharge), " ", id));
+}
+
+}  // namespace
+
+Ref<SmallPaySysMgr> SmallPaySysMgr::GetInstance() {
+  return TheOne<SmallPaySysMgr>();
+}
+SmallPaySysMgr::SmallPaySysMgr() : WelfarePage("SmallPaySys/SmallPayPanel") {
+  On(ServerEvents::HandleConsumeTotalStatusCmd, &SmallPaySysMgr::OnStatus);
+  On(ServerEvents::HandleConsumeItemStatusCmd, &SmallPaySysMgr::OnEntry);
+  On(ServerEvents::HandleGetActivityRewardCmd, &SmallPaySysMgr::OnReward);
+}
+
+bool SmallPaySysMgr::HaveReward(ActivityType) {
+  return static_cast<bool>(
+      items.Find([](const Ref<SConsumeRewardData>& entry) { return entry->status_ == Paid; }));
+}
+
+// The answer draws it.
+void SmallPaySysMgr::Enter(ActivityType type) {
+  WelfarePage::Enter(type);
+  VornCore::HandleGMCmd(Str("getConsumeActivityStatus ", ToInt(type)));
+}
+
+Ref<SConsumeRewardData> SmallPaySysMgr::Today() const {
+  return items.Count() < 2 ? nullptr : items[items.Count() - 2];
+}
+Ref<SConsumeRewardData> SmallPaySysMgr::Final() const {
+  return items.Count() ? items[items.Count() - 1] : nullptr;
+}
+int SmallPaySysMgr::PaidDays() const {
+  int paid = 0;
+  for (int i = 0; i < items.Count() - 1; ++i) paid += items[i]->status_ != Unpaid;
+  return paid;
+}
+
+// --- The page.
+
+void SmallPaySysMgr::Build() {
+  m_rewards = RewardIcons(m_root->Find("RewardsParent"));
+  m_finalReward = RewardIcons(m_root->Find("FinalReward"));
+  m_preview = RewardIcons(m_root->Find("Con_Item"));
+  SetTexts(m_root, {{"Label_remianTimeDes", 3085}, {"LabelNow", 3097}, {"LabelMax", 3098}});
+  SetTexts(m_root->Find("NeedPay"), {{"Label", 3086}});
+  SetTexts(m_root->Find("SmallPayPreviewPanel"), {{"Label_Title", 3090}});
+  AddBtnMsg(m_root, "Btn_Get", {this, [this](Ref<GameObject>) { OnButton(); }});
+  AddBtnMsg(m_root, "Btn_GetFinal", {this, [this](Ref<GameObject>) { Collect(Final()->item_id_); }});
+  AddBtnMsg(m_root->Find("SmallPayPreviewPanel"), "Button_Close",
+            {this, [this](Ref<GameObject>) { m_root->Find("SmallPayPreviewPanel")->SetActive(false); }});
+  for (int day = 0; day < days; ++day)
+    AddBtnMsg(m_root, Str("Box", day), {this, [this, day](Ref<GameObject>) { Preview(day); }});
+}
+
+void SmallPaySysMgr::Draw() {
+  auto today = Today();
+  auto row = today ? getLittleRechargeItemData(today->item_id_) : nullptr;
+  if (!row) return;
+  m_rewards.Show(row->getRewards());
+  if (auto last = getLittleRechargeItemData(Final()->item_id_)) m_finalReward.Show(last->getRewards());
+  auto write = [this](const char* label, const Text& text) {
+    GetComponentByName<Label>(m_root, label)->SetText(text);
+  };
+  write("PayNumLabel", Str(row->consume_value_));
+  write("PayDayLabel", Str(Lang(3095), PaidDays(), Lang(3096)));
+  write("Label_HasPay", Str(hasPay));
+  write("Label_NeedPay", Str(std::max(row->consume_value_ - hasPay, 0)));
+  m_root->Find("NeedPay")->SetActive(today->status_ == Unpaid);
+  m_root->Find("Btn_GetFinal")->SetActive(Final()->status_ == Paid);
+  GetComponentByName<Slider>(m_root, "Slider_Progress")
+      ->SetValue(std::max(static_cast<float>(PaidDays() - 1) / (days - 1), 0.f));
+  struct Look {
+    const char* sprite;
+    int text;
+  };
+  Look look = today->status_ == Unpaid ? Look{"button1", 3100}
+              : today->status_ == Paid ? Look{"button2", 3101}
+                                       : Look{"button1_0", 3102};
+  auto button = GetComponentByName<Button>(m_root, "Btn_Get");
+  button->SetSpriteName(ButtonState::Normal, look.sprite);
+  button->SetState(ButtonState::Normal);
+  SetTexts(button->Owner(), {{"Label", look.text}});
+  DrawBoxes();
+}
+
+void SmallPaySysMgr::DrawBoxes() {
+  for (int day = 0; day < days; ++day) {
+    bool isEmpty = day < items.Count() - 1 && items[day]->status_ >= Collected;
+    auto box = m_root->Find(Str("Box", day));
+    box->First<Sprite>()->SetSpriteName(isEmpty ? "Button_RewardBox_02" : "Button_RewardBox_01");
+    box->First<Sprite>()->SetColor(isEmpty ? Color{0.5f, 0.46f, 0.44f, 1} : Color{1, 1, 1, 1});
+    box->Find("Label")->First<Label>()->SetText(Str(Lang(3087), day + 1, Lang(3088)));
+  }
+}
+
+void SmallPaySysMgr::ShowTime() {
+  GetComponentByName<Label>(m_root, "Label_LeftTime")
+      ->SetText(PubMethod::GetTimeDesBySeconds(
+          static_cast<std::int64_t>(std::max(m_end - Clock::UnscaledTime(), 0.))));
+}
+
+void SmallPaySysMgr::OnButton() {
+  auto today = Today();
+  if (!today) return;
+  if (today->status_ == Paid) Collect(today->item_id_);
+  if (today->status_ == Unpaid && GoTo(ELimitSystemType_Charge)) WelfareSysManager::getInstance()->hide();
+}
+
+void SmallPaySysMgr::Preview(int day) {
+  auto row = items.Count() ? getLittleRechargeItemData(items[0]->item_id_ + day) : nullptr;
+  if (!row) return;
+  m_root->Find("SmallPayPreviewPanel")->SetActive(true);
+  m_preview.Show(row->getRewards());
+}
+
+// --- What the server tells.
+
+void SmallPaySysMgr::OnStatus(int type, int status, std::int64_t left, List<Ref<SConsumeRewardData>> entries,
+                              int paid) {
+  if (type != ActivityType_PennyCharge) return;
+  m_isOpen = status != 0;
+  if (!m_isOpen) return;
+  items = entries.FindAll([](const Ref<SConsumeRewardData>& entry) { return static_cast<bool>(entry); });
+  items.Sort([](const Ref<SConsumeRewardData>& one, const Ref<SConsumeRewardData>& other) {
+    return one->item_id_ - other->item_id_;
+  });
+  m_end = Clock::UnscaledTime() + static_cast<double>(left);
+  hasPay = paid;
+  Refresh();
+}
+
+void SmallPaySysMgr::OnEntry(int type, Ref<SConsumeRewardData> entry, int paid) {
+  if (type != ActivityType_PennyCharge) return;
+  hasPay = paid;
+  for (int i = 0; entry && i < items.Count(); ++i) {
+    if (items[i]->item_id_ == entry->item_id_) items[i] = entry;
+  }
+  Refresh();
+}
+
+void SmallPaySysMgr::OnReward(Ref<SConsumeRewardData> entry) {
+  auto row = entry ? getLittleRechargeItemData(entry->item_id_) : nullptr;
+  if (!row) return;
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false, nullptr, "Plan1");
+  OnEntry(ActivityType_PennyCharge, entry, hasPay);
+}

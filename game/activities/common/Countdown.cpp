@@ -1,0 +1,48 @@
+#include "game/activities/common/Countdown.h"
+
+#include <cmath>
+
+#include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+void Countdown::Start(double seconds) {
+  m_end = Clock::UnscaledTime() + seconds;
+}
+
+int Countdown::Left() const {
+  constexpr double most = std::numeric_limits<int>::max();
+  return static_cast<int>(std::clamp(std::ceil(m_end - Clock::UnscaledTime()), 0., most));
+}
+
+bool EachSecond::Passes() {
+  m_time += Clock::Delta();
+  if (m_time < 1) return false;
+  m_time = 0;
+  return true;
+}
+
+void ShowTimeLeft(const Ref<GameObject>& root, const char* label, int seconds) {
+  int days = 0;
+  Text time = PubMethod::GetTimeDesBySecondsWithoutDay(seconds, days);
+  if (auto found = root->FindComponent<Label>(label)) found->SetText(time);
+  if (auto number = root->FindComponent<UISpriteLabel>("Sprite_Day")) {
+    number->SetText(Str(days));
+  } else if (auto text = root->FindComponent<Label>("Sprite_Day")) {
+    text->SetText(Str(days));
+  } else if (auto digit = root->FindComponent<Sprite>("Sprite_Day")) {
+    digit->SetSpriteName(Str(std::min(days, 9)));
+  }
+}
+
+Text TimeLeftText(int seconds, int textOfHours, int textOfDays) {
+  constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+  auto digits = [](int number) { return Str(number < 10 ? "0" : "", number); };
+  Text hours = digits(seconds % day / hour), minutes = digits(seconds % hour / minute),
+       rest = digits(seconds % minute);
+  return seconds < day ? Lang(textOfHours, {hours, minutes, rest})
+                       : Lang(textOfDays, {digits(seconds / day), hours, minutes, rest});
+}

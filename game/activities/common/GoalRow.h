@@ -1,0 +1,30 @@
+// GoalRow: a row that asks for something and gives something for it. While it is open it shows how far the
+// player is, and may lead to where one gets further; then its rewards can be collected, once. Its tree is the
+// form <goalrow>; parts that a tree lacks are left out.
+//
+//   auto row = New<GoalRow>(object);
+//   row->Show(goal->description, goal->getRewards());
+//   row->WhenCollected({this, [=] { VornCore::HandleGMCmd(Str("spurtGetReward ", id)); }});
+//   row->SetState(ActivityMixRewardState::NotComplete, "3/5", goesThere);
+#pragma once
+
+#include "game/activities/ActivityMixServerData.h"
+#include "game/activities/common/RewardIcons.h"
+
+class GoalRow : public Shared {
+ public:
+  explicit GoalRow(Ref<GameObject> row);
+  void Show(const Text& description, const List<Ref<GameClient::PlayerReward>>& rewards);
+  void SetState(ActivityMixRewardState state, const Text& progress = "", bool canGo = false);
+  void WhenCollected(Callback<> collect);
+  void WhenGoing(Callback<> go);
+
+  Ref<GameObject> Object() const { return m_row; }
+  const RewardIcons& Rewards() const { return m_rewards; }
+
+ private:
+  void ShowPart(const char* name, bool shows) const;
+
+  Ref<GameObject> m_row;
+  RewardIcons m_rewards;
+};

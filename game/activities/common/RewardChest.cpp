@@ -1,0 +1,34 @@
+#include "game/activities/common/RewardChest.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TweenScale.h"
+#include "game/ui/VNCommonFunc.h"
+
+RewardChest::RewardChest(Ref<GameObject> chest)
+    : m_chest(chest), m_shutLook(chest->First<Sprite>()->GetSpriteName()) {}
+
+void RewardChest::WhenTouched(Callback<> touched) {
+  VNCommonFunc::ChangeBtnMsg(m_chest, {this, [touched](Ref<GameObject>) { touched(); }});
+}
+
+void RewardChest::SetState(State state) {
+  constexpr Color pale{0.45f, 0.42f, 0.4f, 1};
+  auto picture = m_chest->First<Sprite>();
+  picture->SetSpriteName(state == Emptied ? Str(m_shutLook, "_1") : m_shutLook);
+  picture->SetColor(state == Emptied ? pale : Color{1, 1, 1, 1});
+  if (auto light = m_chest->Find("FXU_LIGHT02")) light->SetActive(state == Shining);
+  if (auto check = m_chest->Find("Sprite_Emptied")) check->SetActive(state == Emptied);
+  auto beat = m_chest->First<TweenScale>();
+  if (!beat) return;
+  beat->SetEnabled(state == Shining);
+  if (state == Shining) {
+    beat->PlayForward();
+  } else {
+    beat->Owner()->SetLocalScale({1, 1, 1});
+  }
+}
+
+void RewardChest::SetValue(int value) {
+  if (auto label = m_chest->First<Label>()) label->SetText(Str(value));
+}

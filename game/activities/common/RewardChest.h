@@ -1,0 +1,20 @@
+// RewardChest: one of the chests along a bar. It opens at a value: before that it is shut, then it shines and
+// can be emptied once. Its tree is the form <chest>.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
+
+class RewardChest : public Shared {
+ public:
+  enum State { Shut, Shining, Emptied };
+
+  explicit RewardChest(Ref<GameObject> chest);
+  void WhenTouched(Callback<> touched);
+  void SetState(State state);
+  void SetValue(int value);  // the number below it
+
+ private:
+  Ref<GameObject> m_chest;
+  Text m_shutLook;  // of the emptied one the name ends in "_1"
+};

@@ -1,0 +1,38 @@
+#include "game/activities/common/RewardIcons.h"
+
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Items.h"
+
+RewardIcon::RewardIcon(Ref<GameObject> icon) : m_icon(New<ItemNormalUI>(icon)) {
+  ShowTipsWhileHeld(m_icon, VornCore::GetIntance()->GetUICameraGO());
+}
+
+void RewardIcon::Show(const Ref<ItemNormalData>& thing) {
+  m_icon->Show(thing, "");
+  m_icon->HideItemName();
+}
+
+RewardIcons::RewardIcons(Ref<GameObject> place, float apart)
+    : m_icons(place, VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
+                         "SharePrefab/RewardItemPrefab")),
+      m_apart(place->Get<Layout>() ? 0 : apart) {}
+
+void RewardIcons::Show(const List<Ref<GameClient::PlayerReward>>& rewards) {
+  Show(PubMethod::GetItemNormalDataList(rewards, false, "Plan1"));
+}
+
+void RewardIcons::Show(const List<Ref<ItemNormalData>>& things) {
+  constexpr float scale = 0.9f;
+  m_things = things;
+  float x = 0;
+  m_icons.Show(things, [&](RewardIcon& icon, const Ref<ItemNormalData>& thing) {
+    icon.Show(thing);
+    if (!m_apart) return;
+    icon.Icon()->BoxGO()->SetLocalPosition({x, 0, 0});
+    icon.Icon()->BoxGO()->SetLocalScale({scale, scale, 1});
+    x += m_apart;
+  });
+}

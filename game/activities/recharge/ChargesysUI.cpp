@@ -1,0 +1,186 @@
+#include "game/activities/recharge/ChargesysUI.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
+#include "abi/RechargeRecords.h"
+#include "engine/base/Math.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/config/RechargeData.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int highestVip = 15;
+
+Ref<GameObject> Template(const char* path) {
+  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
+}
+
+// "##" stands for the number as a share, "#" for the number itself.
+Text DescriptionOf(const SVipFunc& privilege) {
+  auto marked = [](float number, const char* unit) {
+    return Str("[-][ffe957]", number, unit, "[-][e0edf3]");
+  };
+  Text text = privilege.func_desc_;
+  return text.Contains("##") ? text.Replace("##", marked(privilege.vip_func_num * 100, "%"))
+                             : text.Replace("#", marked(privilege.vip_func_num, ""));
+}
+
+// None for a level that nobody knows.
+List<Text> PrivilegesOf(int level) {
+  List<Ref<SVipFunc>> rows;
+  if (getSVipFunc(level, rows) == -1) return nullptr;
+  auto lines = List<Text>::New();
+  auto add = [&](const Text& text) { lines.Add(Str("[e0edf3]", lines.Count() + 1, ",", text)); };
+  for (const Ref<SVipFunc>& row : rows) {
+    if (!row || row->vip_func_num == 0) continue;
+    if (row->vip_func_type == EVipFuncType_VIPDes) {
+      for (Text piece : row->func_desc_.Split("|")) add(piece);
+    } else {
+      add(DescriptionOf(*row));
+    }
+  }
+  return lines;
+}
+
+}  // namespace
+
+Ref<VipShopItemGroup> VipPackOf(int level) {
+  return getVipShopItemGroupList().Find(
+      [=](const Ref<VipShopItemGroup>& pack) { return pack && pack->vip_level_ == level; });
+}
+
+List<Ref<PlayerReward>> RewardsOf(const VipShopItemGroup& pack) {
+  auto rewards = List<Ref<PlayerReward>>::New();
+  for (const Ref<SVipShopItem>& item : pack.vip_items_) {
+    if (!item) continue;
+    auto reward = New<PlayerReward>();
+    reward->reward_type_ = static_cast<std::uint8_t>(item->item_type_);
+    reward->reward_id_ = item->item_id_;
+    reward->reward_count_ = static_cast<float>(item->item_count_);
+    rewards.Add(reward);
+  }
+  return rewards;
+}
+
+PrivilegeLine::PrivilegeLine(Ref<GameObject> line) : m_label(GetComponentByName<Label>(line, "Label")) {}
+void PrivilegeLine::Show(const Text& text) {
+  m_label->SetText(text);
+}
+
+void ChargeItemPrefab::Show(Ref<ChargeItemInfo> product) {
+  GetComponentByName<Sprite>(m_tile, "Texture_Item")->SetSpriteName(product->IconName);
+  GetComponentByName<Label>(m_tile, "Label_Name")->SetText(product->Name);
+  GetComponentByName<Label>(m_tile, "Label_chargeCost")->SetText(Lang(421, {product->Cost}));
+  GetComponentByName<Label>(m_tile, "Label_description")->SetText(product->Description);
+  GetComponentByName<Label>(m_tile, "DiamondsCount")->SetText(Str(product->Diamonds));
+  m_tile->Find("Sprite_chargeTag")->SetActive(product->Tag != 0);
+}
+
+ChargesysUI::ChargesysUI(IChargeCallBack* callBack)
+    : m_callBack(callBack),
+      m_root(
+          PubMethod::GetInstanceGObyPath("ChargeSystem/ChargeSys", VornCore::GetIntance()->GetUICameraGO())),
+      m_tiles(m_root->Find("Panel_chargeItemList"), Template("ChargeSystem/ChargeItem")),
+      m_vipItems(m_root->Find("ItemList")),
+      m_privileges(m_root->Find("Panel_Content"), Template("ChargeSystem/VipPriorityItem")) {
+  auto bind = [this](const char* button, auto action) {
+    AddBtnMsg(m_root, button, {this, [=](Ref<GameObject>) { action(); }});
+  };
+  bind("Button_priority", [this] { m_callBack->OnPriority(); });
+  bind("Charge_CloseBtn", [this] { m_callBack->OnClose(); });
+  bind("Button_LastVipLevel", [this] { m_callBack->OnPageUpDown(EPageUpDown::last); });
+  bind("Button_NextVipLevel", [this] { m_callBack->OnPageUpDown(EPageUpDown::next); });
+  bind("Button_Buy", [this] { m_callBack->OnBuyVipItems(); });
+  SetTexts(m_root->Find("Button_Buy"), {{"Label", 504}});
+  SetTexts(m_root,
+           {{"Label_OriginalPriceName", 413}, {"Label_PresentPriceName", 414}, {"Label_keChengWei", 417}});
+}
+
+void ChargesysUI::Destroy() {
+  if (m_root) std::exchange(m_root, nullptr)->Destroy();
+}
+
+void ChargesysUI::ShowPage(bool vip) {
+  m_root->Find("Vip_ShowPriority")->SetActive(vip);
+  m_root->Find("ChargePanel")->SetActive(!vip);
+  SetTexts(m_root->Find("Button_priority"), {{"Label", vip ? 419 : 420}});
+}
+
+// --- The store.
+
+void ChargesysUI::ShowProducts(List<Ref<ChargeItemInfo>> products) {
+  bool isFirst = !m_tiles.Count();
+  auto fill = [this](ChargeItemPrefab& tile, const Ref<ChargeItemInfo>& product) {
+    tile.Show(product);
+    tile.Object()->SetName(Str("chargeItem", product->Id));
+    ChangeBtnMsg(tile.Object(),
+                 {this, [this, id = product->Id](Ref<GameObject>) { m_callBack->OnCharge(id); }});
+  };
+  isFirst ? m_tiles.Show(products, fill) : m_tiles.Update(products, fill);
+}
+
+void ChargesysUI::ShowVipProgress(int level, int charged, int needed) {
+  auto show = [this](const char* label, const Text& text) {
+    GetComponentByName<Label>(m_root, label)->SetText(text);
+  };
+  bool isHighest = level >= highestVip;
+  show("SpriteLable_before", Str("VIP", level));
+  show("SpriteLable_after", Str("VIP", isHighest ? level : level + 1));
+  show("Label_exp", isHighest ? Str(charged) : Str(charged, "/", needed));
+  show("Label_chargeMoney", Lang(416, {std::max(needed - charged, 0)}));
+  m_root->Find("NextVipInfo")->SetActive(!isHighest);
+  GetComponentByName<Slider>(m_root, "ExpSlider")
+      ->SetValue(needed > 0 ? static_cast<float>(charged) / static_cast<float>(needed) : 1);
+}
+
+// --- What a VIP level gives.
+
+void ChargesysUI::ShowPriority(int level, bool canBuy) {
+  auto buy = GetComponentByName<Button>(m_root, "Button_Buy");
+  buy->SetSpriteName(ButtonState::Normal, canBuy ? "button4" : "button1_0");
+  buy->SetState(ButtonState::Normal);
+  ShowPrivileges(level);
+  ShowPack(level);
+}
+
+void ChargesysUI::ShowPrivileges(int level) {
+  auto lines = PrivilegesOf(level);
+  if (!lines) return;
+  for (const char* label : {"SpriteLable_Left", "SpriteLabel_Right"}) {
+    if (auto found = GetComponentByName<Label>(m_root, label)) found->SetText(Str("VIP", level));
+  }
+  struct Neighbour {
+    const char *button, *label;
+    int level;
+  };
+  for (auto [button, label, other] : {Neighbour{"Button_LastVipLevel", "SpriteLable_Last", level - 1},
+                                      {"Button_NextVipLevel", "SpriteLable_Next", level + 1}}) {
+    bool isThere = other >= 0 && other <= highestVip;
+    m_root->Find(button)->SetActive(isThere);
+    GetComponentByName<Label>(m_root, label)->SetText(isThere ? Str("VIP", other) : Text(""));
+  }
+  m_privileges.Show(lines);
+}
+
+void ChargesysUI::ShowPack(int level) {
+  auto pack = VipPackOf(level);
+  bool isThere = pack && pack->vip_items_.Count() > 0;
+  m_root->Find("VipItemPanel")->SetActive(isThere);
+  if (!isThere) return;
+  m_vipItems.Show(RewardsOf(*pack));
+  GetComponentByName<Label>(m_root, "Label_OriginalPrice")
+      ->SetText(Str(TruncateToInt(pack->original_price_)));
+  GetComponentByName<Label>(m_root, "Label_PresentPrice")->SetText(Str(TruncateToInt(pack->present_price_)));
+}

@@ -1,0 +1,63 @@
+// GoalPage: a welfare page that asks for things to be done until its activity ends, each with its reward. The
+// native library has the rows; the server tells how far the player is with each.
+#pragma once
+
+#include "abi/ActivityRecords.h"
+#include "game/activities/common/GoalRow.h"
+#include "game/activities/welfare/WelfarePage.h"
+
+class GoalPage : public WelfarePage {
+ public:
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType type) override;
+  void Enter(ActivityType type) override;  // says so when it is over
+
+ protected:
+  using State = ActivityMixRewardState;
+  struct Row {
+    int id = 0;
+    Text description;
+    List<Ref<GameClient::PlayerReward>> rewards;
+    Text jump = "";  // the systems to go to, with "#" between them
+    Text progress = "";
+  };
+  struct Texts {
+    int closed, hours, days;  // the toast, and the two forms of the time left
+  };
+
+  // Its own states in their order of time: what is open, what can be collected, what was.
+  GoalPage(Texts texts, int open, int reached, int taken)
+      : WelfarePage("WelfareSys/GoalPage"),
+        m_texts(texts),
+        m_open(open),
+        m_reached(reached),
+        m_taken(taken) {}
+
+  virtual List<Row> Rows() = 0;
+  virtual void Collect(int id) = 0;
+
+  void TakeState(bool isOpen, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
+  void TakeEntry(const Ref<GameClient::SActivityReward>& entry);  // nothing for one that isn't known
+  Ref<GameClient::SActivityReward> EntryOf(int id) const;
+  void ShowRewardsOf(int id);
+
+  void Build() override;
+  void Draw() override;
+  void ShowTime() override;
+
+ private:
+  State StateOf(int id) const;
+
+  Texts m_texts;
+  int m_open, m_reached, m_taken;
+  bool m_isOpen = false;
+  std::int64_t m_endTime = 0;  // in seconds since 1970
+  List<Ref<GameClient::SActivityReward>> m_entries = List<Ref<GameClient::SActivityReward>>::New();
+  CellPool<GoalRow> m_rows;
+};
+
+// Tries the systems in their order and closes the hub when one opens, else says why the last one doesn't.
+void GoFromWelfare(const Text& systems);
+void GoFromWelfare(const List<GameClient::ELimitSystemType>& systems);
+List<GameClient::ELimitSystemType> SystemsIn(
+    const Text& names);  // with "#" between them; others are left out

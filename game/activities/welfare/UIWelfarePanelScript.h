@@ -1,0 +1,38 @@
+// The welfare hub's screen: a button for each activity, the chosen one lit.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+#include "game/ui/CellPool.h"
+
+namespace GameClient {
+struct SActivityIndexItem;
+}
+
+class UIWelfareButtonItemScript : public Shared {
+ public:
+  explicit UIWelfareButtonItemScript(Ref<GameObject> button);
+  void Show(Ref<GameClient::SActivityIndexItem> row);
+  void SetChosen(bool chosen);
+  void ShowRedPoint();
+  Ref<GameObject> Object() const { return m_button; }
+
+  Ref<GameClient::SActivityIndexItem> data;
+
+ private:
+  Ref<GameObject> m_button;
+};
+
+class UIWelfarePanelScript : public Shared {
+ public:
+  UIWelfarePanelScript();
+  void show();
+  void destroy();
+  void refreshBtn();
+  void showBtnEnabled(int type);
+
+ private:
+  void OnChosen(Ref<UIWelfareButtonItemScript> button);
+
+  Ref<GameObject> m_root;
+  CellPool<UIWelfareButtonItemScript> m_buttons;
+};

@@ -1,0 +1,21 @@
+#include "game/core/ServerListener.h"
+
+#include "game/core/VornCore.h"
+
+ServerListener::ServerListener() {
+  Listen(EventMainType::FromServer);
+}
+
+void ServerListener::Listen(EventMainType type) {
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(type, this);
+}
+
+void ServerListener::Destroy() {
+  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  m_handlers.Clear();
+}
+
+bool ServerListener::HandleMessage(Ref<GameEvent> evt) {
+  m_handlers.Handle(evt);
+  return false;
+}

@@ -1,0 +1,100 @@
+// The welfare hub and the recharge store, played against the offline game.
+#include "abi/PlayerRecords.h"
+#include "game/activities/FirstChargeSysManager.h"
+#include "game/activities/WelfareSysManager.h"
+#include "game/core/ESubSys.h"
+#include "game/native/Client.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+class Welfare : public Play {
+ protected:
+  Welfare() { Do("level 20"); }
+
+  double Diamonds() const { return game_client_->player_->money_; }
+  void Show(ActivityType type) {
+    WelfareSysManager::getInstance()->show();
+    WelfareSysManager::getInstance()->showRightSystem(type);
+    Wait(0.1);
+  }
+  void Recharge(const char* pack, int id) {  // as the store does it
+    Do(Str("playerPayGenkey ", id, " 0"));
+    Do(Str("deliverOrder order-", today, "-", ++orders, " ", pack));
+  }
+
+  int today = static_cast<int>(getDateSec() / 86400), orders = 0;
+};
+
+TEST_F(Welfare, ADayIsSignedOnceAndTheNextOneTomorrow) {
+  Show(ActivityType_DailySign);
+  EXPECT_TRUE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_DailySign));
+  Tap("SignSys/1");
+  When([] { return game_client_->player_->sign_num_ == 1; });
+  EXPECT_EQ(game_client_->player_->coin_, 60000);
+  EXPECT_FALSE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_DailySign));
+  Do("signIn");
+  EXPECT_EQ(game_client_->player_->coin_, 60000);
+}
+
+TEST_F(Welfare, TheFirstPackIsDoubledAndComesOnceADay) {
+  Do("money 0");
+  Recharge("pack_50", 1);
+  EXPECT_EQ(Diamonds(), 100);
+  EXPECT_GT(game_client_->player_->player_vip_exp_, 0);
+  Do("playerPayGenkey 1 50");
+  EXPECT_EQ(Diamonds(), 100);
+}
+
+TEST_F(Welfare, AnOrderIsDeliveredOnceAndOnlyForItsProduct) {
+  Do("money 0");
+  Do("playerPayGenkey 1 50");
+  ::Text key = Str("order-", today, "-1 ");
+  Do(Str("deliverOrder ", key, "pack_250"));
+  EXPECT_EQ(Diamonds(), 0);
+  Do(Str("deliverOrder ", key, "pack_50"));
+  Do(Str("deliverOrder ", key, "pack_50"));
+  EXPECT_EQ(Diamonds(), 100);
+}
+
+TEST_F(Welfare, AMonthCardGivesItsDiamondsOnceADay) {
+  Recharge("card_moon", 4);
+  Do("money 0");
+  Do("getMonthCardRewards 1");
+  Do("getMonthCardRewards 1");
+  EXPECT_EQ(Diamonds(), 50);
+}
+
+TEST_F(Welfare, TheGiftForTheFirstRechargeGrowsUntilItIsTaken) {
+  EXPECT_FALSE(FirstChargeSysManager::getInstance()->CheckShowRedTips());
+  Recharge("pack_50", 1);
+  Recharge("pack_250", 3);
+  EXPECT_TRUE(FirstChargeSysManager::getInstance()->CheckShowRedTips());
+  Do("coin 0");
+  Do("getFirstChargeReward");
+  EXPECT_EQ(game_client_->player_->coin_, 50000);
+  Do("getFirstChargeReward");
+  EXPECT_EQ(game_client_->player_->coin_, 50000);
+}
+
+TEST_F(Welfare, AVipPackNeedsItsLevel) {
+  Do("money 1000");
+  Do("requestBuyVIPShopItem 3");
+  EXPECT_EQ(Diamonds(), 1000);
+  Do("vip 3");
+  Do("requestBuyVIPShopItem 3");
+  Do("requestBuyVIPShopItem 3");
+  EXPECT_EQ(Diamonds(), 800);
+}
+
+TEST_F(Welfare, TheStoreHandsOverWhatIsTapped) {
+  Do("money 0");
+  Open(ESubSys::ChargeSys);
+  Tap("chargeItem1");
+  When([&] { return Diamonds() > 0; });
+  EXPECT_EQ(Diamonds(), 100);
+}
+
+}  // namespace
