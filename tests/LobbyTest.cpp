@@ -59,7 +59,11 @@ class Lobby : public Play {
     for (const char* close :
          {"SecretaryDialog/Btn_Close", "SpecialEnterSysDialog/Btn_Close", "FamilyListSys/Button_Close",
           "WelfareSysPanel/Button_Back", "FirstChargePanel/Button_Close", "OnLineTimePanel/Button_Close",
-          "TimeLimitLogin/Btn_Close", "ChargeSignSysPanel/Button_Back"}) {
+          "TimeLimitLogin/Btn_Close", "ChargeSignSysPanel/Button_Back", "CarnivalPanel/Button_Close",
+          "RoulettePanel/Btn_Close", "LuckyCatPanel/Button_Close", "IndianaPanel/Button_Close",
+          "GrouponSys/Button_Back", "SortitionSys/Btn_Exit", "ChaosFightUI/Btn_Close",
+          "FightRankDialog/Btn_Close", "CollectionItemActivityUI/Button_Close",
+          "SelectRewardGaveYouSys/Button_Close", "RoleClickPanel/Btn_CloseBg", "ScratchSys/Btn_Close"}) {
       if (!Shown(close)) continue;
       Tap(close);
       return true;
@@ -176,7 +180,7 @@ TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
 TEST_F(Lobby, ButtonsFillTheFirstSlotsOfTheirGroup) {
   Arrive();
   auto ui = System()->GetUI();
-  ui->ShowLobbyBtn(LobbyBtnType::OnLineReward, false);
+  for (int key : ui->Buttons().Keys()) ui->ShowLobbyBtn(static_cast<LobbyBtnType>(key), false);
   auto slotOf = [](const char* button) { return World::FindActive(button)->Parent()->Name(); };
   ui->ShowLobbyBtn(LobbyBtnType::FightRank, true);
   ui->ShowLobbyBtn(LobbyBtnType::TimeGod, true);

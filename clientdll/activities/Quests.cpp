@@ -1,6 +1,7 @@
 #include "clientdll/activities/Quests.h"
 
 #include <cmath>
+#include <map>
 
 #include "abi/HeroEnums.h"
 #include "clientdll/Commands.h"
@@ -223,7 +224,17 @@ During newDay(Moment::NewDay, [](Game& game) {
 
 }  // namespace
 
+static std::multimap<Deed, void (*)(Game& game, int times)>& Consequences() {
+  static auto* all = new std::multimap<Deed, void (*)(Game& game, int times)>;
+  return *all;
+}
+WhenNoted::WhenNoted(Deed deed, void (*what)(Game& game, int times)) {
+  Consequences().emplace(deed, what);
+}
+
 void Note(Game& game, Deed deed, int stage, int times) {
+  auto [first, last] = Consequences().equal_range(deed);
+  for (; first != last; ++first) first->second(game, times);
   auto more = [=](int count) { return count + times; };
   Progress(game, deed, stage, more);
   CountGoals(game, deed, stage, more);

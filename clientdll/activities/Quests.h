@@ -13,3 +13,8 @@ ENUM(Deed, int, Level, Stage, EliteStage, Sweep, HeroLevel, HeroStar, HeroRank, 
 void Note(Game& game, Deed deed, int stage = 0, int times = 1);
 void Reach(Game& game, Deed deed, int height);  // where the highest counts, not how often
 int Reached(Game& game, Deed deed);             // so far
+
+// For what happens whenever the player has done something: activities drop things then.
+struct WhenNoted {
+  WhenNoted(Deed deed, void (*what)(Game& game, int times));
+};

@@ -4,6 +4,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
+#include "clientdll/activities/Quests.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/items/Lottery.h"
 
@@ -108,6 +109,7 @@ Verb openTreasureChest("openTreasureChest", [](Game& game, Words& words) {
   Raise::handleTreasureCoinChange(game.Client(), player->treasure_coin_);
   Tell(game, *row);
   Raise::handleOpenTreasureChest(game.Client(), rewards, std::vector<int>(times, 1), rewards.Count());
+  Note(game, Deed::Chest, 0, times);
 });
 
 During newDay(Moment::NewDay, [](Game& game) {

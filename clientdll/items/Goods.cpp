@@ -5,6 +5,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
+#include "clientdll/activities/Quests.h"
 #include "engine/base/Enlist.h"
 
 using namespace GameClient;
@@ -110,6 +111,7 @@ void Charge(Game& game, const std::vector<Good>& costs) {
   if (!CanPay(game, costs)) Refuse("足りないものがあります");
   for (const Good& cost : costs) {
     if (cost.count) Find(KindsByCost(), cost.kind).change(game, cost.id, -cost.count);
+    if (cost.kind == ECostType_Money) Note(game, Deed::Diamonds, 0, static_cast<int>(cost.count));
   }
 }
 

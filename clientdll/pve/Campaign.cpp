@@ -223,6 +223,7 @@ void NoteDeeds(Game& game, const StageRow& stage, int times) {
 
 void Spend(Game& game, const StageRow& stage) {
   Give(game, {ERewardType_PlayPoint, 0, -static_cast<double>(StaminaFor(stage))});
+  Note(game, Deed::Stamina, 0, StaminaFor(stage));
   if (stage.daily_count_id_) AddDailyCount(game, stage.daily_count_id_, 1);
 }
 

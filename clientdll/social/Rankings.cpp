@@ -4,6 +4,8 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
+#include "clientdll/activities/Calendar.h"
+#include "clientdll/activities/Collection.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/social/People.h"
 
@@ -23,6 +25,14 @@ double PowerOfAll(Game& game) {
   return power;
 }
 
+// Each day of the collection, a person brings one thing for each of so many levels.
+int CollectedBy(Game& game, const Person& person) {
+  constexpr int levels = 3;
+  constexpr double secondsOfDay = 86400;
+  double days = (game.Now() - RunOf(game, ActivityType_DropRank).begin) / secondsOfDay;
+  return static_cast<int>(std::max(days, 0.0) * LevelOf(game, person) / levels);
+}
+
 struct Board {
   EBillBoardType type;
   double (*own)(Game& game);
@@ -40,6 +50,9 @@ const Board boards[] = {
     {EBillBoardType_SixFight, [](Game& game) -> double { return PowerOfTeam(game); },
      [](Game& game, const Person& person) -> double { return PowerOf(game, person); },
      &SUserPlayer::player_fight_sort},
+    {EBillBoardType_DropRank, [](Game& game) -> double { return Collected(game); },
+     [](Game& game, const Person& person) -> double { return CollectedBy(game, person); },
+     &SUserPlayer::drop_rank_sort_},
 };
 
 const Board* BoardOf(int type) {

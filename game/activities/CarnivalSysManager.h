@@ -1,25 +1,20 @@
-// The carnival of a server's first days.
+// The carnival of a player's first days.
 #pragma once
 
-#include "abi/ActivityEnums.h"
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "game/activities/carnival/Carnival.h"
 
-class CarnivalSysManager : public Shared {
+class CarnivalSysManager : public Carnival {
  public:
-  static Ref<CarnivalSysManager> getInstance() {
-    static auto* instance = new Ref<CarnivalSysManager>(New<CarnivalSysManager>());
-    return *instance;
-  }
-  void Init() { NotBuilt("CarnivalSysManager::Init"); }
-  bool systemOpen() { return NotBuilt("CarnivalSysManager::systemOpen"); }
-  bool canGetReward() { return NotBuilt("CarnivalSysManager::canGetReward"); }
-  void Enter() { StillToCome("CarnivalSysManager::Enter"); }
-  void UpdateSys(double /*time*/) { NotBuilt("CarnivalSysManager::UpdateSys"); }
-  void Exit() { NotBuilt("CarnivalSysManager::Exit"); }
-  bool HotUpdate() {
-    return NotBuilt("CarnivalSysManager::HotUpdate");
-  }  // true: its open screen was built anew
+  static Ref<CarnivalSysManager> getInstance();
+  CarnivalSysManager();
+  bool systemOpen();
 
-  GameClient::ECarnivalSystemStatus currentState = GameClient::ECarnivalSystemStatus_None;
+  Map<int, CarnivalDay> Days() override;
+  Ref<CarnivalGoal> Goal() override;
+
+ private:
+  void AskForTasks() override;
+  void OnTaskStatus(Ref<CarnivalServerData> task) { OnTask(task); }
+  void OnStatus(int state, int newPoints, int goalReceived, int newDay, int secondsLeft, int rewards);
+  void OnGoalFlag(int flag);
 };

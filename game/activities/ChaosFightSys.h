@@ -1,19 +1,40 @@
-// Exchange of dropped items.
+// ChaosFightSys: what enemies drop during the activity is exchanged, each thing a few times. Its screen lies over the
+// lobby.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "engine/base/List.h"
+#include "game/activities/common/Countdown.h"
+#include "game/core/ServerListener.h"
 
-class ChaosFightSys : public Shared {
+class ChaosFightUI;
+namespace GameClient {
+struct SActivityDropItemsInfo;
+}
+
+class ChaosFightSys : public ServerListener {
  public:
-  static Ref<ChaosFightSys> getInstance() {
-    static auto* instance = new Ref<ChaosFightSys>(New<ChaosFightSys>());
-    return *instance;
-  }
-  void Init() { NotBuilt("ChaosFightSys::Init"); }
-  bool CheckOpen() { return NotBuilt("ChaosFightSys::CheckOpen"); }
-  bool HaveReward() { return NotBuilt("ChaosFightSys::HaveReward"); }
-  void Show(bool /*show*/) { StillToCome("ChaosFightSys::Show"); }
-  void update() { NotBuilt("ChaosFightSys::update"); }
-  void OnDestroy() { NotBuilt("ChaosFightSys::OnDestroy"); }
+  using Exchanges = List<Ref<GameClient::SActivityDropItemsInfo>>;
+
+  static Ref<ChaosFightSys> getInstance();
+  ChaosFightSys();
+  ~ChaosFightSys() override;
+  void Destroy() override;
+
+  void Init();  // asks the server, once
+  bool CheckOpen() { return m_timeLeft.Left() > 0; }
+  bool HaveReward();
+  void Show(bool fromStart);
+  void update();
+  void OnDestroy();
+
+ private:
+  void OnInfo(std::int64_t secondsLeft, std::int32_t, std::int32_t, Exchanges exchanges);
+  void OnExchanged(std::int32_t, std::uint8_t id, std::uint8_t result, Exchanges states);
+  void OnRedTip(bool waits);
+
+  Exchanges m_exchanges = m_exchanges.New();  // what can be had now first, what is used up last
+  Countdown m_timeLeft;
+  EachSecond m_second;
+  bool m_waits = false, m_isAsked = false;
+  Ref<ChaosFightUI> m_ui;
 };

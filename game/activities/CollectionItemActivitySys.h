@@ -1,20 +1,50 @@
-// The ranking of collected items.
+// CollectionItemActivitySys: the players collect a thing that enemies drop, and are ranked by how much they have.
+// On the last day it can be exchanged for rewards. Its screen lies over the lobby.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "engine/base/List.h"
+#include "game/activities/common/Countdown.h"
+#include "game/core/ServerListener.h"
 
-class CollectionItemActivitySys : public Shared {
+class CollectionItemActivityUI;
+namespace GameClient {
+struct SBillBoardData;
+struct SDropRankItem;
+}  // namespace GameClient
+
+struct DropRankStateData {
+  std::int64_t expire_time = 0;  // exchanges begin then
+  int gather_item_sid = 0, cur_item_num = 0;
+  List<Ref<GameClient::SDropRankItem>> items = items.New();  // of each exchange, in their order
+};
+
+class CollectionItemActivitySys : public ServerListener {
  public:
-  static Ref<CollectionItemActivitySys> GetInstance() {
-    static auto* instance = new Ref<CollectionItemActivitySys>(New<CollectionItemActivitySys>());
-    return *instance;
-  }
-  void Show() { StillToCome("CollectionItemActivitySys::Show"); }
-  void UpdateSys(double /*time*/) { NotBuilt("CollectionItemActivitySys::UpdateSys"); }
-  void DestroySelf() { NotBuilt("CollectionItemActivitySys::DestroySelf"); }
-  bool HotUpdate() {
-    return NotBuilt("CollectionItemActivitySys::HotUpdate");
-  }  // true: its open screen was built anew
+  static Ref<CollectionItemActivitySys> GetInstance();
+  CollectionItemActivitySys();
+  ~CollectionItemActivitySys() override;
+  void Destroy() override;
+
+  void Show();
+  void UpdateSys(double time);
+  void DestroySelf();
+  bool HotUpdate();  // true: its open screen was built anew
   bool isShow = false;
+
+  const DropRankStateData& State() const { return m_state; }
+  const List<Ref<GameClient::SBillBoardData>>& Ranking() const { return m_ranking; }
+
+ private:
+  void OnState(std::int32_t state, std::int32_t id, std::int64_t begin, std::int64_t expire, std::int64_t end,
+               std::int64_t left, std::int32_t item, std::int32_t held,
+               List<Ref<GameClient::SDropRankItem>> exchanges);
+  void OnRanking(List<Ref<GameClient::SBillBoardData>> ranking);
+  void OnExchange(Ref<GameClient::SDropRankItem> exchange);
+  void OnCount(std::int32_t held);
+
+  DropRankStateData m_state;
+  List<Ref<GameClient::SBillBoardData>> m_ranking = m_ranking.New();
+  Countdown m_timeLeft;
+  EachSecond m_second;
+  Ref<CollectionItemActivityUI> m_ui;
 };

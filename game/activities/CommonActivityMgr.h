@@ -1,22 +1,34 @@
-// Which activities the server runs now.
+// Activities that only change how other features behave while they run: the mine, the farm, the god card of the
+// day, the roulette. Each may bring a number or a text.
 #pragma once
 
 #include "abi/ActivityEnums.h"
-#include "engine/base/List.h"
+#include "engine/base/Map.h"
+#include "game/core/ServerListener.h"
 
-class CommonActivityMgr : public Shared {
+struct CommonActivityInfo : Shared {
+  bool act_actived = false;
+  int paramInt1 = 0;    // the farm's bonus
+  Text paramStr1 = "";  // the god cards, today's first
+};
+
+class CommonActivityMgr : public ServerListener {
  public:
-  static Ref<CommonActivityMgr> GetInstance() {
-    static auto* instance = new Ref<CommonActivityMgr>(New<CommonActivityMgr>());
-    return *instance;
-  }
-  void Init() { NotBuilt("CommonActivityMgr::Init"); }
-  bool CheckActivityOpen(GameClient::ActivityType /*type*/) {
-    return NotBuilt("CommonActivityMgr::CheckActivityOpen");
-  }
-  // Today's hero of the week's god cards, and all seven; false without the activity.
-  bool GetDailyGodCardInfo(int& /*curDayCardId*/, List<int>& /*sevenDayCardIds*/) {
-    return NotBuilt("CommonActivityMgr::GetDailyGodCardInfo");
-  }
-  void ReloginInit() { NotBuilt("CommonActivityMgr::ReloginInit"); }
+  static Ref<CommonActivityMgr> GetInstance();
+  CommonActivityMgr();
+  void Init();  // asks the server, once
+
+  bool CheckActivityOpen(GameClient::ActivityType type);
+  int GetActivityValue(GameClient::ActivityType type);
+  // Today's hero, and those of the days to come; false without the activity.
+  bool GetDailyGodCardInfo(int& curDayCardId, List<int>& sevenDayCardIds);
+
+ private:
+  void OnSwitch(std::int32_t type, bool isOn);
+  void OnFarmBonus(std::int32_t bonus);
+  void OnGodCards(std::int64_t begin, std::int64_t end, Text cards);
+  Ref<CommonActivityInfo> Entry(int type);
+
+  Map<int, Ref<CommonActivityInfo>> m_activities = m_activities.New();
+  bool m_isAsked = false;
 };

@@ -1,20 +1,55 @@
-// The race for the greatest power.
+// FightRankDialogMgr: the race for the greatest power: goals with a reward for each, and a ranking at the end.
+// Its window lies over the lobby, which shows its button while the race lasts.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "engine/base/Map.h"
+#include "game/activities/common/Countdown.h"
+#include "game/core/ServerListener.h"
 
-class FightRankDialogMgr : public Shared {
+class FightRankDetailUI;
+class FightRankDialogUI;
+namespace GameClient {
+struct SBillBoardData;
+struct SFightRankData;
+}  // namespace GameClient
+
+// The names are those by which the native library knows the tabs.
+ENUM(EFightRankDialogType, std::int32_t, ActivityReward = 0, FightReward = 1, FightRank = 2, Introduce = 3,
+     Rule = 4, None = 5)
+
+class FightRankDialogMgr : public ServerListener {
  public:
-  static Ref<FightRankDialogMgr> GetInstance() {
-    static auto* instance = new Ref<FightRankDialogMgr>(New<FightRankDialogMgr>());
-    return *instance;
-  }
-  void Show() { StillToCome("FightRankDialogMgr::Show"); }
-  bool CheckShowRedTips() { return NotBuilt("FightRankDialogMgr::CheckShowRedTips"); }
-  void UpdateSys(double /*time*/) { NotBuilt("FightRankDialogMgr::UpdateSys"); }
-  bool FileHotUpdate() {
-    return NotBuilt("FightRankDialogMgr::FileHotUpdate");
-  }  // true: its open screen was built anew
-  bool isOver = false;
+  static Ref<FightRankDialogMgr> GetInstance();
+  FightRankDialogMgr();
+  ~FightRankDialogMgr() override;
+  void Destroy() override;
+
+  void Show();
+  bool CheckShowRedTips();
+  void UpdateSys(double time);
+  bool FileHotUpdate();  // true: its open screen was built anew
+
+  // --- For its window.
+  void ChangeTab(EFightRankDialogType type);
+  void OnDetail();
+  void OnClose();
+
+  bool isOver = true;
+
+ private:
+  using States = Map<std::int32_t, std::uint8_t>;  // by goal: 0 open, 1 reached, 2 taken
+
+  void OnStatus(Ref<GameClient::SFightRankData> data, States states);
+  void OnReward(std::int32_t goal, std::uint8_t state);
+  void OnRanking(List<Ref<GameClient::SBillBoardData>> ranking);
+  void CheckOver();
+  void RefreshRedTips();
+
+  Ref<GameClient::SFightRankData> m_data;  // none until the server has told
+  States m_states;
+  Countdown m_timeLeft;
+  EachSecond m_second;
+  Ref<FightRankDialogUI> m_ui;
+  Ref<FightRankDetailUI> m_detail;
+  EFightRankDialogType m_tab = EFightRankDialogType::None;
 };

@@ -1,16 +1,43 @@
-// Buying together for a better price.
+// Buying together: the more players buy a bundle, the cheaper it gets. Its screen lies over the lobby.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "engine/base/List.h"
+#include "game/activities/common/Countdown.h"
+#include "game/core/ServerListener.h"
 
-class GrouponSysMrg : public Shared {
+class UIGrouponPanel;
+namespace GameClient {
+struct GroupPurchaseRecord;
+struct SGroupPurchaseConfigInfo;
+}  // namespace GameClient
+
+class GrouponSysMrg : public ServerListener {
  public:
-  static Ref<GrouponSysMrg> getInstance() {
-    static auto* instance = new Ref<GrouponSysMrg>(New<GrouponSysMrg>());
-    return *instance;
-  }
-  void GetInfo() { NotBuilt("GrouponSysMrg::GetInfo"); }
-  void Destory() { NotBuilt("GrouponSysMrg::Destory"); }
+  using Record = Ref<GameClient::GroupPurchaseRecord>;
+  using Bundle = Ref<GameClient::SGroupPurchaseConfigInfo>;
+
+  static Ref<GrouponSysMrg> getInstance();
+  GrouponSysMrg();
+  ~GrouponSysMrg() override;
+  void Destroy() override;
+  bool HandleMessage(Ref<GameEvent> evt) override;
+
+  void GetInfo();  // asks whether it is held, once
+  void Destory();  // closes the screen
+  bool HotUpdate();
+  void Buy(const Bundle& bundle, const Record& record);
+
+  List<Bundle> Bundles() const;  // of the present group, by their numbers
   bool isShow = false;
   int groupID = 0;  // of the group whose offers are running
+
+ private:
+  void OnStatus(std::int64_t secondsLeft, List<Record> records);
+  void OnBought(std::int32_t bundle, Record record);
+  void ShowTime();
+
+  Countdown m_timeLeft;
+  Ref<UIGrouponPanel> m_panel;
+  int m_timer = -1;
+  bool m_isAsked = false;
 };

@@ -1,12 +1,36 @@
-// The treasure snatch.
+// IndianaSys: treasures are snatched from a ring of fourteen, one by one or ten at once. Whoever has snatched often
+// enough opens chests besides.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "engine/base/List.h"
+#include "game/core/SubSysBase.h"
 
-class IndianaSys : public UnbuiltSys {
+class IndianaUI;
+namespace GameClient {
+struct PlayerReward;
+struct SnatchAwardInfo;
+}  // namespace GameClient
+
+class IndianaSys : public SubSysBase {
  public:
-  IndianaSys() : UnbuiltSys(ESubSys::Indiana) {}
+  using Reward = Ref<GameClient::PlayerReward>;
+
+  IndianaSys();
+  ~IndianaSys() override;
   // The registered system; its first request asks the server for its state.
-  static Ref<IndianaSys> GetInstance() { return NotBuilt("IndianaSys::GetInstance"); }
+  static Ref<IndianaSys> GetInstance();
   static inline bool isShow = false;
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+ private:
+  void OnInfo(Ref<GameClient::SnatchAwardInfo> info);
+  void OnChest(std::int32_t result, List<Reward> rewards);
+  void OnOne(std::int32_t result, std::int32_t lucky, std::int32_t isFinal, Reward reward);
+  void OnTen(std::int32_t result, std::int32_t lucky, std::int32_t isFinal, List<Reward> rewards);
+
+  Ref<IndianaUI> m_ui;
 };

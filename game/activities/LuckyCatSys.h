@@ -1,12 +1,34 @@
-// The lucky cat.
+// The lucky cat: for diamonds it gives back more or less of them, a few times.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "game/core/SubSysBase.h"
 
-class LuckyCatSys : public UnbuiltSys {
+class LuckyCatUI;
+namespace GameClient {
+struct FontuneCatInfo;
+}
+
+class LuckyCatSys : public SubSysBase {
  public:
-  LuckyCatSys() : UnbuiltSys(ESubSys::LuckyCat) {}
+  LuckyCatSys();
+  ~LuckyCatSys() override;
   // The registered system; its first request asks the server for its state.
-  static Ref<LuckyCatSys> GetInstance() { return NotBuilt("LuckyCatSys::GetInstance"); }
+  static Ref<LuckyCatSys> GetInstance();
   static inline bool isShow = false;
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+  bool HandleMessageImpl(Ref<GameEvent> evt) override;
+
+  void Buy(int draw);  // for its screen
+  void OnClose();
+
+ private:
+  void Close();
+  void OnInfo(Ref<GameClient::FontuneCatInfo> info);
+  void OnBought(std::int32_t result, std::int32_t, std::int32_t draw, std::int32_t diamonds);
+
+  Ref<LuckyCatUI> m_ui;
 };

@@ -1,17 +1,53 @@
-// Rewards of the player's choice.
+// SelectRewardGaveYouSys: each day a reward, and of three the player chooses that of the next day. Its screen lies
+// over the lobby.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "engine/base/List.h"
+#include "game/activities/common/Countdown.h"
+#include "game/core/ServerListener.h"
 
-class SelectRewardGaveYouSys : public Shared {
+class SelectRewardGaveYouUI;
+namespace GameClient {
+struct PlayerReward;
+}
+
+class SelectRewardGaveYouSys : public ServerListener {
  public:
-  static Ref<SelectRewardGaveYouSys> GetInstance() {
-    static auto* instance = new Ref<SelectRewardGaveYouSys>(New<SelectRewardGaveYouSys>());
-    return *instance;
-  }
-  void Init() { NotBuilt("SelectRewardGaveYouSys::Init"); }
-  void Enter() { StillToCome("SelectRewardGaveYouSys::Enter"); }
-  void Exit() { NotBuilt("SelectRewardGaveYouSys::Exit"); }
+  using Rewards = List<Ref<GameClient::PlayerReward>>;
+  struct Choice {
+    int refreshPrice = 0;
+    int today = 0;     // notTaken, or taken
+    int tomorrow = 0;  // the chosen one, from 1 on; open, or none for the last day
+    Rewards rewards;   // today's, then those to choose from
+    int marked = 0;    // by the player, from 1 on
+  };
+  static constexpr int notTaken = -1, taken = 1, open = -1, none = 0;
+
+  static Ref<SelectRewardGaveYouSys> GetInstance();
+  SelectRewardGaveYouSys();
+  ~SelectRewardGaveYouSys() override;
+  void Destroy() override;
+
+  void Init();  // asks the server, once
+  void Enter();
+  void Exit();
+  bool HotUpdate();
+
+  void Mark(int reward);  // for its screen
+  void Confirm();
+  void Refresh();
+  void GetReward();
+
   bool m_sysStatue = false, m_sysRedStatue = false;
+
+ private:
+  void OnAnswer(std::int32_t state, std::int64_t secondsLeft, std::int64_t, std::int32_t, std::int32_t price,
+                std::int32_t, std::int32_t today, std::int32_t tomorrow, std::int32_t result, Rewards rewards);
+  void ShowTime();
+
+  Choice m_choice;
+  Countdown m_timeLeft;
+  Ref<SelectRewardGaveYouUI> m_ui;
+  int m_timer = -1;
+  bool m_isAsked = false;
 };

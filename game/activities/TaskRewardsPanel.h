@@ -1,10 +1,8 @@
-// Shows what a chest of the schedule holds.
+// TaskRewardsPanel: a small window that shows what a chest holds, and how many points it still wants. It lives
+// in its owner's screen.
 #pragma once
 
-#include "engine/scene/GameObject.h"
-#include "game/ui/ItemNormalData.h"
-
-namespace ScheduleDialogUI {
+#include "game/activities/common/RewardIcons.h"
 
 struct TaskRewardsPanelData : Shared {
   int actPoint = 0;  // still missing
@@ -13,12 +11,14 @@ struct TaskRewardsPanelData : Shared {
 
 class TaskRewardsPanel : public Shared {
  public:
-  explicit TaskRewardsPanel(Ref<GameObject> /*parent*/) { NotBuilt("ScheduleDialogUI::TaskRewardsPanel"); }
-  void ShowTaskRewardsPanel(Ref<TaskRewardsPanelData>) {
-    NotBuilt("ScheduleDialogUI::TaskRewardsPanel::ShowTaskRewardsPanel");
-  }
-  void Hide() { NotBuilt("ScheduleDialogUI::TaskRewardsPanel::Hide"); }
-  void Destroy() { NotBuilt("ScheduleDialogUI::TaskRewardsPanel::Destroy"); }
-};
+  explicit TaskRewardsPanel(Ref<GameObject> parent);
+  void ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data);
+  // For chests that something else opens: their own title, and what it takes.
+  void ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data, Text title, Text condition);
+  void Hide();
+  void Destroy();
 
-}  // namespace ScheduleDialogUI
+ private:
+  Ref<GameObject> m_root;
+  RewardIcons m_rewards;
+};

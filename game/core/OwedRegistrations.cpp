@@ -11,8 +11,6 @@ constexpr const char* owed[] = {
     "HuLao, KaoShangSanJun, DianFeng: PVPNew::PVPSys::PVPHasOpen",
     "Challege: ArenaRankSys::CheckShowRedTips",
     "Expedition: ExpeditionSys::CheckShowRedTips",
-    "QuestSystem: DailyTaskSys::CheckShowRedTips",
-    "Schedule: ScheduleDialog::CheckShowRedTips",
     "Slot: SlotsSys::ChekShowRedTips",
     "LectureField, while it is open: SwearingPkSys::IsRed",
     "TravelChina, while it is open: TravelInChinaSys::IsRed",
@@ -21,25 +19,11 @@ constexpr const char* owed[] = {
     "TimeLimitedFishing: TimeLimitedFishingSys::CheckOpen",
 
     // AtReLogin: forgotten when the player logs in again.
-    "GrouponSysMrg::Destory",
-    "GrouponSysMrg::ReLoginInit",
-    "LuckyCatSys::ReLoginInit",
-    "IndianaSys::ReLoginInit",
     "ResourceExchangeSysManager::ReLogInit",
-    "FightRankDialogMgr::DestroyRes",
-    "CarnivalSysManager::DestroyRes",
-    "FestiCarnivalSysManager::DestroyRes",
-    "ChaosFightSys::ChangeServer",
-    "CommonActivityMgr::ReloginInit",
-    "RouletteSys::ReloginInit",
 
     // AtServerChange: forgotten when another server or account is chosen.
-    "SelectRewardGaveYouSys::ChangeServer",
     "RedPacketRebateSysManager::ChangeServer",
     "TimeGodSys::ChangeServer",
-    "FestiCarnivalSysManager::ChangeServer",
-    "CarnivalSysManager::ChangeServer",
-    "ChaosFightSys::ChangeServer",
     "FamilyBigWarSys::ChangeServer",
 };
 

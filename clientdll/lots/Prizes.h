@@ -1,0 +1,23 @@
+// Tables of what a lottery can give, each thing with its chance:
+//
+//   static Prizes prizes("roulette");
+//   int index = prizes.Pick();   Give(game, {prizes[index]});
+#pragma once
+
+#include "abi/CommonRecords.h"
+#include "clientdll/Tables.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/lots/Prizes.inc"
+
+class Prizes {
+ public:
+  explicit Prizes(const char* table);
+  int Count() { return m_rows.GetAll().Count(); }
+  Ref<GameClient::PlayerReward> operator[](int index);
+  int Pick();
+
+ private:
+  Table<PrizeRow> m_rows;
+};

@@ -1,0 +1,59 @@
+#include "game/activities/CarnivalSysManager.h"
+
+#include "abi/ActivityRecords.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ActivityData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+Ref<CarnivalSysManager> CarnivalSysManager::getInstance() {
+  return TheOne<CarnivalSysManager>();
+}
+
+CarnivalSysManager::CarnivalSysManager()
+    : Carnival({.folder = "CarnivalSys/",
+                .help = "Carnival",
+                .getTask = "carnivalGetItemAward",
+                .getGoal = "carnivalGetGlobalAward",
+                .opensIn = 394,
+                .opensInDays = 395,
+                .noneOpen = 393,
+                .progress = 397,
+                .get = 399,
+                .countdownEnds = 398}) {
+  Handle("HandleCarnivalItemStatusCmd", &CarnivalSysManager::OnTaskStatus);
+  On(ServerEvents::HandleCarnivalGlobaleStatusCmd, &CarnivalSysManager::OnStatus);
+  Handle("handleCarnivalGlobalDetailInfo", &CarnivalSysManager::OnGoalFlag);
+}
+
+void CarnivalSysManager::AskForTasks() {
+  VornCore::HandleGMCmd("carnivalGetItems");
+}
+
+bool CarnivalSysManager::systemOpen() {
+  return currentState != ECarnivalSystemStatus_None && currentState != ECarnivalSystemStatus_Over &&
+         PubMethod::CheckSysOpen(ELimitSystemType_Carnival, true);
+}
+
+void CarnivalSysManager::OnStatus(int state, int newPoints, int goalReceived, int newDay, int secondsLeft,
+                                  int rewards) {
+  ShowPending();
+  SetState(state, newPoints, goalReceived, newDay, secondsLeft, rewards);
+  TellLobby("CarnivalStateChange");
+}
+
+void CarnivalSysManager::OnGoalFlag(int flag) {
+  m_goalFlag = flag;
+  Refresh();
+}
+
+Map<int, CarnivalDay> CarnivalSysManager::Days() {
+  return CarnivalDaysOf(getCarnivalItemDatas());
+}
+Ref<CarnivalGoal> CarnivalSysManager::Goal() {
+  auto row = getCarnivalConfigData();
+  return row ? CarnivalGoalOf(*row) : nullptr;
+}

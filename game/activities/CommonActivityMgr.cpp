@@ -1,0 +1,65 @@
+#include "game/activities/CommonActivityMgr.h"
+
+#include "engine/base/Numbers.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/events/ActivityEvents.h"
+
+using namespace GameClient;
+
+Ref<CommonActivityMgr> CommonActivityMgr::GetInstance() {
+  return TheOne<CommonActivityMgr>();
+}
+
+CommonActivityMgr::CommonActivityMgr() {
+  On(ServerEvents::handleCommonActivityInfo, &CommonActivityMgr::OnSwitch);
+  On(ServerEvents::handleFarmAddon, &CommonActivityMgr::OnFarmBonus);
+  On(ServerEvents::handleGodLotteryActivityInfo, &CommonActivityMgr::OnGodCards);
+}
+
+void CommonActivityMgr::Init() {
+  if (!std::exchange(m_isAsked, true)) VornCore::HandleGMCmd("getCommonActivityInfo");
+}
+
+Ref<CommonActivityInfo> CommonActivityMgr::Entry(int type) {
+  if (!m_activities.Contains(type)) m_activities.Set(type, New<CommonActivityInfo>());
+  return m_activities[type];
+}
+bool CommonActivityMgr::CheckActivityOpen(ActivityType type) {
+  auto info = m_activities.Find(type);
+  return info && info->act_actived;
+}
+int CommonActivityMgr::GetActivityValue(ActivityType type) {
+  auto info = m_activities.Find(type);
+  return info ? info->paramInt1 : 0;
+}
+
+bool CommonActivityMgr::GetDailyGodCardInfo(int& curDayCardId, List<int>& sevenDayCardIds) {
+  curDayCardId = 0;
+  sevenDayCardIds = List<int>::New();
+  if (!CheckActivityOpen(ActivityType_GodLottery)) return false;
+  auto cards = m_activities[ActivityType_GodLottery]->paramStr1.SplitFilled("|");
+  for (int i = 0; i < cards.Count(); ++i) {
+    auto card = ParseInt32(cards[i]);
+    if (!card) continue;
+    i ? sevenDayCardIds.Add(*card) : void(curDayCardId = *card);
+  }
+  return true;
+}
+
+// The lobby shows bubbles over who is concerned, and the roulette's button.
+void CommonActivityMgr::OnSwitch(std::int32_t type, bool isOn) {
+  Entry(type)->act_actived = isOn;
+  const char* refresh = type == ActivityType_Mine || type == ActivityType_Farm ? "LobbyBubbleRefresh"
+                        : type == ActivityType_Roulette                        ? "LobbyRouletteBtnRefesh"
+                                                                               : nullptr;
+  if (!refresh) return;
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::SystemMessageEvent, Text(refresh)));
+}
+void CommonActivityMgr::OnFarmBonus(std::int32_t bonus) {
+  Entry(ActivityType_Farm)->paramInt1 = bonus;
+}
+void CommonActivityMgr::OnGodCards(std::int64_t, std::int64_t, Text cards) {
+  Entry(ActivityType_GodLottery)->paramStr1 = cards;
+}

@@ -1,0 +1,88 @@
+#include "game/activities/LuckyCatSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/LotteryRecords.h"
+#include "game/activities/lots/LuckyCatUI.h"
+#include "game/config/PreserveSetting.h"
+#include "game/core/AccountResets.h"
+#include "game/core/VornCore.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+
+namespace {
+
+LuckyCatSys* system_ = nullptr;  // systems live as long as the process
+bool isAsked = false;
+
+const AtReLogin forget([] {
+  isAsked = false;
+  LuckyCatSys::isShow = false;
+});
+
+}  // namespace
+
+LuckyCatSys::LuckyCatSys() : SubSysBase(ESubSys::LuckyCat) {
+  system_ = this;
+}
+LuckyCatSys::~LuckyCatSys() = default;
+
+Ref<LuckyCatSys> LuckyCatSys::GetInstance() {
+  if (!std::exchange(isAsked, true)) VornCore::HandleGMCmd("requestFortuneCat 0 0");
+  return system_;
+}
+
+void LuckyCatSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  On(ServerEvents::handleFortueCateDetailInfo, &LuckyCatSys::OnInfo);
+  On(ServerEvents::handleBuyFortueCate, &LuckyCatSys::OnBought);
+}
+
+void LuckyCatSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  m_ui = New<LuckyCatUI>(this);
+  auto settings = PreserveSetting::GetInstance();
+  if (!settings->GetActivityNewMark(ActivityType_FortuneCat)) {
+    settings->SetActivityNewMark(ActivityType_FortuneCat);
+    VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshNewMark, Value()));
+  }
+  VornCore::HandleGMCmd("requestFortuneCat 1 0");
+}
+void LuckyCatSys::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (m_ui) m_ui->Update();
+}
+void LuckyCatSys::ExitSys() {
+  Close();
+  SubSysBase::ExitSys();
+}
+void LuckyCatSys::Close() {
+  if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
+}
+
+// Whoever goes to get diamonds leaves the cat.
+bool LuckyCatSys::HandleMessageImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::CommonAlertWinEvent && evt->Para.Is<Values>() &&
+      evt->Para.As<Values>()[0].As<bool>())
+    Close();
+  return SubSysBase::HandleMessageImpl(evt);
+}
+
+void LuckyCatSys::Buy(int draw) {
+  VornCore::HandleGMCmd(Str("requestFortuneCat 2 ", draw));
+  PubMethod::PlaySound(AudioType::Sound_LuckyCat);
+}
+void LuckyCatSys::OnClose() {
+  PubMethod::NormalBackToLastSysCall();
+  PubMethod::CloseSound({AudioType::Sound_LuckyCat});
+}
+
+void LuckyCatSys::OnInfo(Ref<FontuneCatInfo> info) {
+  if (m_ui) m_ui->Show(info);
+}
+void LuckyCatSys::OnBought(std::int32_t result, std::int32_t, std::int32_t draw, std::int32_t diamonds) {
+  if (m_ui && result == 1) m_ui->Roll(draw, diamonds);
+}

@@ -1,0 +1,95 @@
+#include "game/activities/RouletteSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/CommonRecords.h"
+#include "game/activities/CommonActivityMgr.h"
+#include "game/activities/lots/RouletteSysUI.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace GameClient;
+
+Ref<RouletteSys> RouletteSys::GetInstance() {
+  return TheOne<RouletteSys>();
+}
+
+RouletteSys::RouletteSys() {
+  Handle("handleRouletteActivityInfo", &RouletteSys::OnState);
+  Handle("handleRouletteRewardInfo", &RouletteSys::OnReward);
+  Listen(EventMainType::CommonAlertWinEvent);
+}
+RouletteSys::~RouletteSys() = default;
+
+void RouletteSys::Destroy() {
+  ServerListener::Destroy();
+  Exit();
+}
+
+// Whoever goes to recharge leaves the wheel.
+bool RouletteSys::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::CommonAlertWinEvent && evt->Para.Is<Values>() &&
+      evt->Para.As<Values>()[0].As<bool>())
+    Exit();
+  return ServerListener::HandleMessage(evt);
+}
+
+bool RouletteSys::CheckSysStateOpen() {
+  return CommonActivityMgr::GetInstance()->CheckActivityOpen(ActivityType_Roulette);
+}
+bool RouletteSys::CheckRedPoint() {
+  return CheckSysStateOpen() && m_rewards && m_needed != noMore && m_total >= m_needed;
+}
+
+void RouletteSys::Enter() {
+  m_opens = true;
+  VornCore::HandleGMCmd("getRouletteInfo");
+}
+void RouletteSys::Exit() {
+  if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
+}
+
+void RouletteSys::OnState(std::int32_t total, std::int32_t needed, Rewards rewards, std::int32_t secondsLeft) {
+  m_total = total;
+  m_needed = needed;
+  m_rewards = rewards;
+  m_timeLeft.Start(secondsLeft);
+  if (std::exchange(m_opens, false) && !m_ui) m_ui = New<RouletteSysUI>(this);
+  if (m_ui) {
+    int missing = needed - total;
+    m_ui->Show(rewards, needed == noMore ? Lang(10223) : missing < 1 ? Lang(10224) : Lang(10225, {missing}));
+    m_ui->ShowTime(m_timeLeft.Left());
+  }
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::SystemMessageEvent, ::Text("LobbyRouletteRedTipRefresh")));
+}
+
+void RouletteSys::OnReward(std::int32_t index, Ref<PlayerReward> reward) {
+  m_won = reward;
+  if (m_ui) m_ui->PlayRoulette(index);
+}
+
+void RouletteSys::Play() {
+  if (m_needed == noMore) return Toast(10223);
+  if (m_needed > m_total) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::RechargeLack);
+  VornCore::HandleGMCmd("getRouletteReward");
+}
+
+void RouletteSys::OnRouletteEnd() {
+  if (!m_won) return;
+  auto goOn = [] {
+    VornCore::HandleGMCmd("broadRouletteReward");
+    VornCore::HandleGMCmd("getRouletteInfo");
+  };
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(std::exchange(m_won, nullptr)),
+                                                  true, {this, goOn});
+}
+
+void RouletteSys::FrequencyUpdate() {
+  if (!m_ui) return;
+  m_ui->Update();
+  if (m_second.Passes()) m_ui->ShowTime(m_timeLeft.Left());
+}

@@ -1,0 +1,105 @@
+#include "game/activities/SelectRewardGaveYouSys.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/activities/lots/SelectRewardGaveYouUI.h"
+#include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/LobbySceneMgr.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Items.h"
+
+namespace {
+
+enum class Operation { Show, Choose, Take, NewOffer, Ask };
+
+void Send(Operation operation, const Text& more = "") {
+  VornCore::HandleGMCmd(Str("commerceAct_singleoperate 56 ", ToInt(operation), more));
+}
+
+}  // namespace
+
+Ref<SelectRewardGaveYouSys> SelectRewardGaveYouSys::GetInstance() {
+  return TheOne<SelectRewardGaveYouSys>();
+}
+
+SelectRewardGaveYouSys::SelectRewardGaveYouSys() {
+  On(ServerEvents::handleSelectGiveActivity, &SelectRewardGaveYouSys::OnAnswer);
+}
+SelectRewardGaveYouSys::~SelectRewardGaveYouSys() = default;
+
+void SelectRewardGaveYouSys::Destroy() {
+  ServerListener::Destroy();
+  Exit();
+}
+
+void SelectRewardGaveYouSys::Init() {
+  if (!std::exchange(m_isAsked, true)) Send(Operation::Ask);
+}
+
+void SelectRewardGaveYouSys::Enter() {
+  if (m_ui) return;
+  m_ui = New<SelectRewardGaveYouUI>(this);
+  m_timer = TimerHelper::SetRepeatTimer({this, &SelectRewardGaveYouSys::ShowTime}, 1);
+  LobbySceneMgr::GetInstance()->ShowSceneFake(true);
+  Send(Operation::Show);
+}
+
+void SelectRewardGaveYouSys::Exit() {
+  m_choice.marked = 0;
+  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  if (!m_ui) return;
+  std::exchange(m_ui, nullptr)->Destroy();
+  LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+}
+
+bool SelectRewardGaveYouSys::HotUpdate() {
+  if (m_ui) Send(Operation::Show);
+  return static_cast<bool>(m_ui);
+}
+
+// The lobby hears of it as well, for its button.
+void SelectRewardGaveYouSys::OnAnswer(std::int32_t state, std::int64_t secondsLeft, std::int64_t, std::int32_t,
+                                      std::int32_t price, std::int32_t, std::int32_t today, std::int32_t tomorrow,
+                                      std::int32_t result, Rewards rewards) {
+  constexpr int isHeld = 1, hasTaken = 1;
+  m_sysStatue = state == isHeld;
+  if (!m_sysStatue) {
+    if (m_ui) Toast(2998);
+    return Exit();
+  }
+  if (!rewards || !rewards.Count()) return;
+  m_choice = {price, today, tomorrow, rewards, m_choice.marked};
+  m_timeLeft.Start(static_cast<double>(secondsLeft));
+  if (result == hasTaken) {
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(rewards[0]), false, nullptr);
+  }
+  if (m_ui) m_ui->Show(m_choice);
+}
+
+void SelectRewardGaveYouSys::ShowTime() {
+  if (m_ui) m_ui->ShowTime(m_timeLeft.Left());
+}
+
+void SelectRewardGaveYouSys::Mark(int reward) {
+  if (m_choice.tomorrow != open) return Toast(3000);
+  m_choice.marked = reward;
+  m_ui->Show(m_choice);
+}
+void SelectRewardGaveYouSys::Confirm() {
+  if (m_choice.tomorrow != open || !m_choice.marked) return Toast(2999);
+  Send(Operation::Choose, Str(" ", m_choice.marked));
+}
+void SelectRewardGaveYouSys::Refresh() {
+  if (GameClient::game_client_->player_->money_ < m_choice.refreshPrice) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  }
+  Send(Operation::NewOffer);
+}
+void SelectRewardGaveYouSys::GetReward() {
+  Send(Operation::Take);
+}

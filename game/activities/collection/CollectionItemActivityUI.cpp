@@ -1,0 +1,156 @@
+#include "game/activities/collection/CollectionItemActivityUI.h"
+
+#include "abi/ActivityRecords.h"
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/native/config/ActivityData.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr double secondsBetweenRefreshes = 60;
+constexpr int shownPlaces = 10;
+
+Ref<GameObject> Template(const char* path) {
+  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
+}
+
+Ref<PlayerReward> ItemOf(int sid, int count) {
+  auto item = New<PlayerReward>();
+  item->reward_type_ = ERewardType_Item;
+  item->reward_id_ = sid;
+  item->reward_count_ = static_cast<float>(count);
+  return item;
+}
+
+}  // namespace
+
+// --- An exchange.
+
+CollectionExchangeRow::CollectionExchangeRow(Ref<GameObject> row)
+    : m_row(row), m_cost(row->Find("ActivityItem")), m_reward(row->Find("ExchagneItem")) {
+  SetTexts(row->Find("Button_Exchange"), {{"Label", 463}});
+}
+
+void CollectionExchangeRow::Show(int index, const DropRankStateData& state) {
+  auto exchange = state.items[index];
+  auto data = getDropRankItem(index + 1);
+  m_cost.Show(List<Ref<PlayerReward>>{ItemOf(data->cost_id_, data->cost_num_)});
+  m_reward.Show(data->getRewards());
+  int left = exchange->remain_times_;
+  GetComponentByName<Label>(m_row, "Label_LastTimes")
+      ->SetText(Str(Lang(464), left, "/", left + exchange->cur_exchange_times_));
+
+  enum { CanExchange = 1 };
+  int refusal = getDateSec() < static_cast<double>(state.expire_time) ? 465
+                : exchange->state_ == CanExchange && left > 0         ? 0
+                : left == 0                                           ? 466
+                : state.cur_item_num < data->cost_num_                ? 467
+                                                                      : -1;
+  auto button = m_row->Find("Button_Exchange");
+  GetComponentByName<Sprite>(button, "Button_Exchange")
+      ->SetSpriteName(refusal == 0 || refusal == 467 ? "button1" : "button1_0");
+  ChangeBtnMsg(button, {this, [refusal, id = exchange->item_sid_](Ref<GameObject>) {
+                          if (refusal > 0) Toast(refusal);
+                          if (refusal == 0) VornCore::HandleGMCmd(Str("exchangeDropRankRewards ", id));
+                        }});
+}
+
+// --- A place, and what it brings.
+
+void CollectionTextRow::SetText(const char* label, const ::Text& text, int place) {
+  constexpr const char* colors[] = {"[ffac4b]", "[e052fe]", "[17c6ff]"};
+  GetComponentByName<Label>(m_row, label)
+      ->SetText(place >= 1 && place <= 3 ? Str(colors[place - 1], text, "[-]") : text);
+}
+
+void CollectionTextRow::Show(const Ref<SBillBoardData>& player) {
+  int place = player->sort_index;
+  bool isMedal = place <= 3;
+  m_row->Find("Label_RankNum")->SetActive(!isMedal);
+  m_row->Find("Sprite_RankNum")->SetActive(isMedal);
+  if (isMedal) GetComponentByName<Sprite>(m_row, "Sprite_RankNum")->SetSpriteName(Str("Winner_", place));
+  SetText("Label_RankNum", Str(place), 0);
+  SetText("Label_RankName", player->playerName_, place);
+  SetText("Label_CollectionCount", Str(player->billboard_prop1_), place);
+}
+
+void CollectionTextRow::Show(const Ref<SCollectMasterData>& prize) {
+  SetText("Label_Index", prize->c_level_, prize->id_);
+  SetText("Label_RewardInfo", prize->c_info_, prize->id_);
+}
+
+// --- The screen.
+
+CollectionItemActivityUI::CollectionItemActivityUI(CollectionItemActivitySys* owner)
+    : m_owner(owner),
+      m_root(PubMethod::GetInstanceGObyPath("CollectionItemActivitySys/CollectionItemActivityUI",
+                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_ranking(m_root->Find("CollectionRankInfo"), Template("CollectionItemActivitySys/RankInfo")),
+      m_prizes(m_root->Find("ExchangeRewardInfo"), Template("CollectionItemActivitySys/RewardInfo")),
+      m_exchanges(m_root->Find("ExchangeScrollView"), Template("CollectionItemActivitySys/ExchangeInfo")),
+      m_held(m_root->Find("HaveGather")),
+      m_lastRefresh(Clock::UnscaledTime()) {
+  AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) { m_owner->DestroySelf(); }});
+  AddBtnMsg(m_root, "Btn_Refresh", {this, &CollectionItemActivityUI::OnRefresh});
+  AddBtnMsg(m_root, "Btn_Help", {this, [](Ref<GameObject>) {
+                                   NPCWordInstructionDialog::GetInstance()->ShowExplain("CollectionItem", nullptr);
+                                 }});
+  SetTexts(m_root, {{"Label_SortName", 468}, {"Label_HaveItemName", 469}});
+  ShowPrizes();
+  ShowRanking(owner->Ranking(), owner->State());
+}
+
+void CollectionItemActivityUI::Destroy() {
+  if (m_root) std::exchange(m_root, nullptr)->Destroy();
+}
+
+// Anew at most once a minute.
+void CollectionItemActivityUI::OnRefresh(Ref<GameObject>) {
+  double since = Clock::UnscaledTime() - std::exchange(m_lastRefresh, Clock::UnscaledTime());
+  if (since > secondsBetweenRefreshes) m_owner->Show();
+}
+
+void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
+  GetComponentByName<Label>(m_root, "Label_HaveItemCount")->SetText(Str(state.cur_item_num));
+  int place = game_client_->player_->drop_rank_sort_;
+  bool isOutside = place > shownPlaces || !state.cur_item_num;
+  GetComponentByName<Label>(m_root, "Label_SortIndex")->SetText(isOutside ? Lang(470) : Str(std::max(place, 0)));
+  if (state.gather_item_sid) {
+    m_held.Show(List<Ref<PlayerReward>>{ItemOf(state.gather_item_sid, state.cur_item_num)});
+  }
+  auto known = List<int>::New();
+  for (int i = 0; i < state.items.Count(); ++i) {
+    if (getDropRankItem(i + 1)) known.Add(i);
+  }
+  m_exchanges.Update(known, [&](CollectionExchangeRow& row, int index) { row.Show(index, state); });
+}
+
+void CollectionItemActivityUI::ShowRanking(const List<Ref<SBillBoardData>>& ranking,
+                                           const DropRankStateData& state) {
+  auto shown = ranking.FindAll([](auto& player) { return player->sort_index <= shownPlaces; });
+  m_ranking.Show(shown);
+  m_root->Find("Label_Nobody")->SetActive(!shown.Count());
+  ShowState(state);
+}
+
+void CollectionItemActivityUI::ShowPrizes() {
+  m_prizes.Show(getCollectMasterDatas());
+}
+
+void CollectionItemActivityUI::ShowTime(int secondsLeft) {
+  ShowTimeLeft(m_root, "Label_EndTime", secondsLeft);
+}

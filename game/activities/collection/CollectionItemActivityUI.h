@@ -1,0 +1,53 @@
+// The screen of the collection: the ranking and what its places bring, and the exchanges.
+#pragma once
+
+#include "game/activities/CollectionItemActivitySys.h"
+#include "game/activities/common/RewardIcons.h"
+
+namespace GameClient {
+struct SCollectMasterData;
+}
+
+// Something that the collected things are exchanged for.
+class CollectionExchangeRow : public Shared {
+ public:
+  explicit CollectionExchangeRow(Ref<GameObject> row);
+  void Show(int index, const DropRankStateData& state);
+
+ private:
+  Ref<GameObject> m_row;
+  RewardIcons m_cost, m_reward;
+};
+
+class CollectionTextRow : public Shared {
+ public:
+  explicit CollectionTextRow(Ref<GameObject> row) : m_row(row) {}
+  void Show(const Ref<GameClient::SBillBoardData>& player);
+  void Show(const Ref<GameClient::SCollectMasterData>& prize);
+
+ private:
+  void SetText(const char* label, const Text& text, int place);
+
+  Ref<GameObject> m_row;
+};
+
+class CollectionItemActivityUI : public Shared {
+ public:
+  explicit CollectionItemActivityUI(CollectionItemActivitySys* owner);
+  void Destroy();
+
+  void ShowState(const DropRankStateData& state);
+  void ShowRanking(const List<Ref<GameClient::SBillBoardData>>& ranking, const DropRankStateData& state);
+  void ShowPrizes();
+  void ShowTime(int secondsLeft);
+
+ private:
+  void OnRefresh(Ref<GameObject>);
+
+  CollectionItemActivitySys* m_owner;
+  Ref<GameObject> m_root;
+  CellPool<CollectionTextRow> m_ranking, m_prizes;
+  CellPool<CollectionExchangeRow> m_exchanges;
+  RewardIcons m_held;
+  double m_lastRefresh;
+};

@@ -1,0 +1,9 @@
+// What the server lists as running now.
+#pragma once
+
+#include "abi/ActivityEnums.h"
+#include "engine/base/Ref.h"
+
+struct ActivityInfo;
+
+Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type);  // none when it doesn't run

@@ -1,0 +1,179 @@
+#include "game/activities/fightrank/FightRankDialogUI.h"
+
+#include "abi/ActivityRecords.h"
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "engine/ui/Toggle.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ActivityData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+using Type = EFightRankDialogType;
+
+namespace {
+
+constexpr Type tabs[] = {Type::FightReward, Type::ActivityReward, Type::FightRank, Type::Introduce, Type::Rule};
+enum RewardKind { OfPlace, OfGoal };
+
+Ref<GameObject> Template(const char* path) {
+  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
+}
+void SetText(const Ref<GameObject>& root, const char* label, const ::Text& text) {
+  if (auto found = GetComponentByName<Label>(root, label)) found->SetText(text);
+}
+
+}  // namespace
+
+// --- A place.
+
+FightRankPlaceRow::FightRankPlaceRow(Ref<GameObject> row) : m_row(row) {
+  if (auto rewards = row->Find("Con_Item")) m_rewards = RewardIcons(rewards);
+}
+
+void FightRankPlaceRow::SetText(const char* label, const ::Text& text) {
+  ::SetText(m_row, label, text);
+}
+
+void FightRankPlaceRow::ShowPlace(int place) {
+  bool isMedal = place >= 1 && place <= 3;
+  auto medal = GetComponentByName<Sprite>(m_row, "Sprite_Rank");
+  medal->Owner()->SetActive(isMedal);
+  if (isMedal) medal->SetSpriteName(Str("Winner_", place));
+  m_row->Find("Label_Rank")->SetActive(!isMedal);
+  SetText("Label_Rank", Str(place));
+}
+
+void FightRankPlaceRow::Show(int place, const List<Ref<PlayerReward>>& rewards) {
+  ShowPlace(place);
+  m_rewards.Show(rewards);
+}
+
+void FightRankPlaceRow::Show(const Ref<SBillBoardData>& player) {
+  ShowPlace(player->sort_index);
+  SetText("Label_Name", player->playerName_);
+  SetText("Label_Level", Str(player->player_level));
+  SetText("Label_FightNum", Str(player->billboard_prop1_));
+}
+
+// --- The window.
+
+FightRankDialogUI::FightRankDialogUI(FightRankDialogMgr* manager)
+    : m_manager(manager),
+      m_root(PubMethod::GetInstanceGObyPath("FightRankDialog/FightRankDialog",
+                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_goals(m_root->Find("Panel_Goals"), Template("FightRankDialog/RewardItem_Fight")),
+      m_places(m_root->Find("Panel_Places"), Template("FightRankDialog/RewardItem_Activity")),
+      m_ranking(m_root->Find("Panel_RankInfo"), Template("FightRankDialog/RankInfoBox")) {
+  AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { m_manager->OnClose(); }});
+  AddBtnMsg(m_root, "Btn_Detail", {this, [this](Ref<GameObject>) { m_manager->OnDetail(); }});
+  for (Type type : tabs) {
+    auto row = getFightRankConfig(Str(type));
+    ::SetText(Tab(type), "Label", row ? row->name_ : "");
+    AddBtnMsg(Tab(type), {this, [this, type](Ref<GameObject>) { m_manager->ChangeTab(type); }},
+              Trigger::OnClick, AudioType::TabChange);
+    ShowRedTips(type, false);
+  }
+  SetTexts(m_root->Find("Bottom"), {{"Label_1", 1239}, {"Label_2", 1240}});
+  SetTexts(m_root->Find("Tab_Rank"), {{"Label_1", 1243}, {"Label_2", 1244}, {"Label_3", 1245}, {"Label_4", 1246}});
+  SetTexts(m_root->Find("Tab_Introduce"), {{"Label_1", 1241}, {"Label_2", 1242}});
+  ShowOwn("", "");
+}
+
+void FightRankDialogUI::Destroy() {
+  if (m_root) std::exchange(m_root, nullptr)->Destroy();
+}
+
+Ref<GameObject> FightRankDialogUI::Tab(Type type) const {
+  return m_root->Find(Str("Toggle_", type).View());
+}
+
+void FightRankDialogUI::ShowRedTips(Type type, bool show) {
+  Tab(type)->Find("Sprite_RedTips")->SetActive(show);
+}
+void FightRankDialogUI::ShowOwn(const ::Text& power, const ::Text& place) {
+  ::SetText(m_root, "Label_MyFightNum", power);
+  ::SetText(m_root, "Label_MyFightRank", place);
+}
+void FightRankDialogUI::ShowTime(int secondsLeft) {
+  ShowTimeLeft(m_root, "Label_LeftTime", secondsLeft);
+}
+
+void FightRankDialogUI::ChangeTab(Type type) {
+  m_tab = type;
+  Tab(type)->Get<Toggle>()->SetValue(true);
+  bool isReward = type == Type::FightReward || type == Type::ActivityReward;
+  m_root->Find("Tab_Rewards")->SetActive(isReward);
+  m_root->Find("Panel_Goals")->SetActive(type == Type::FightReward);
+  m_root->Find("Panel_Places")->SetActive(type == Type::ActivityReward);
+  m_root->Find("Tab_Rank")->SetActive(type == Type::FightRank);
+  m_root->Find("Tab_Introduce")->SetActive(type == Type::Introduce);
+  m_root->Find("Tab_Rule")->SetActive(type == Type::Rule);
+  m_root->Find("Bottom")->SetActive(type != Type::Introduce && type != Type::Rule);
+
+  auto row = getFightRankConfig(Str(type));
+  ::Text about = row ? row->info_ : "";
+  if (isReward) ::SetText(m_root->Find("Tab_Rewards"), "Label_Desc", about);
+  if (type == Type::Rule) ::SetText(m_root->Find("Tab_Rule"), "Label_Desc", about.Replace("#", "\n"));
+  if (type == Type::Introduce) ShowHero(ParseInt32(about).value_or(0));
+  if (type != Type::ActivityReward) return;
+  constexpr int places = 10;
+  auto numbers = List<int>::New();
+  for (int place = 1; place <= places; ++place) numbers.Add(place);
+  m_places.Show(numbers, [](FightRankPlaceRow& box, int place) {
+    box.Show(place, getFightRankReward(OfPlace, place));
+  });
+}
+
+void FightRankDialogUI::ShowRanking(const List<Ref<SBillBoardData>>& players) {
+  m_ranking.Show(players);
+}
+
+void FightRankDialogUI::ShowStates(const Map<std::int32_t, std::uint8_t>& states) {
+  if (m_tab != Type::FightReward || !states) return;
+  m_goals.Update(states.Keys(), [&](GoalRow& row, int goal) {
+    auto rewards = getFightRankReward(OfGoal, goal);
+    row.Show(Str(Lang(1247), " ", goal), rewards);
+    row.SetState(static_cast<ActivityMixRewardState>(states[goal]));
+    row.WhenCollected({this, [goal, rewards] {
+                         VornCore::HandleGMCmd(Str("fightRankReward ", goal));
+                         RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+                       }});
+  });
+}
+
+// A hero worth having, with the first two of the skills that it fights with.
+void FightRankDialogUI::ShowHero(int cardId) {
+  auto hero = game_client_->card_bag_->getGameCard(cardId);
+  if (!hero) return;
+  auto page = m_root->Find("Tab_Introduce");
+  ::SetText(page, "Label_HeroName", hero->card_data_->cardName_);
+  ::SetText(page, "Label_SimpleInfo", hero->card_data_->cardDesc_);
+  if (auto head = GetComponentByName<Sprite>(page, "Texture_Main")) {
+    head->SetAtlas(PubMethod::GetAtlasByAtlasName(hero->card_data_->atlasName_));
+    head->SetSpriteName(hero->card_data_->cardIcon_);
+  }
+  int slot = 0;
+  for (auto [id, skill] : hero->official_rank_skill_) {
+    const SSkillData& data = *skill->skill_data_;
+    if (data.isActive_ != 1 || slot == 2) continue;
+    ::SetText(page, Str("Label_Skill", slot, "Name").CStr(), data.skillName_);
+    ::SetText(page, Str("Label_Skill", slot, "Desc").CStr(), data.skill_short_desc_);
+    auto icon = GetComponentByName<TextureWidget>(page, Str("Sprite_Skill", slot));
+    if (icon) icon->SetMaterial(PubMethod::GetSkillIcon(data.skillIcon_));
+    ++slot;
+  }
+}

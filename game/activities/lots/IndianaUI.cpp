@@ -1,0 +1,179 @@
+#include "game/activities/lots/IndianaUI.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/LotteryRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/activities/TaskRewardsPanel.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/LotteryData.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int fields = 14, rounds = 4, slowFields = 6, framesSlower = 5;
+constexpr int limitOfSnatches = 4;
+constexpr int snatchesFor[] = {5, 20, 50, 100, 200};
+
+// Clockwise from the upper left corner, which holds the grand prize.
+Vec3 PlaceOf(int field) {
+  constexpr float left = -350, top = 110, across = 160, down = 177.5f;
+  auto i = static_cast<float>(field);
+  return field <= 5    ? Vec3{left + across * i, top, 0}
+         : field <= 7  ? Vec3{left + across * 5, top - down * (i - 5), 0}
+         : field <= 12 ? Vec3{left + across * (12 - i), top - down * 2, 0}
+                       : Vec3{left, top - down, 0};
+}
+
+}  // namespace
+
+IndianaUI::IndianaUI()
+    : m_root(PubMethod::GetInstanceGObyPath("IndianaSys/IndianaPanel", VornCore::GetIntance()->GetUICameraGO())),
+      m_ring(m_root->Find("rewardItems")) {
+  AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) {
+                                       if (!m_won) PubMethod::NormalBackToLastSysCall();
+                                     }});
+  AddBtnMsg(m_root, "Btn_one", {this, [this](Ref<GameObject>) { OnSnatch(1); }});
+  AddBtnMsg(m_root, "Btn_ten", {this, [this](Ref<GameObject>) { OnSnatch(10); }});
+  AddBtnMsg(m_root, "Btn_Help", {this, [](Ref<GameObject>) {
+                                   NPCWordInstructionDialog::GetInstance()->ShowExplain("duobao", nullptr);
+                                 }});
+  auto chests = m_root->Find("otherReward");
+  for (int i = 0; i < chests->ChildCount(); ++i) {
+    auto chest = New<RewardChest>(chests->Child(i));
+    chest->WhenTouched({this, [this, i] { OnChest(i); }});
+    m_chests.Add(chest);
+  }
+  SetTexts(m_root, {{"Label_Btn1", 1598}, {"Label_Btn2", 1599}, {"DiscribeLabel_banshu", 1600}});
+  m_root->Find("infopanel")->SetActive(false);
+}
+IndianaUI::~IndianaUI() = default;
+
+void IndianaUI::Destroy() {
+  if (m_root) std::exchange(m_root, nullptr)->Destroy();
+}
+
+void IndianaUI::SetText(const char* label, const ::Text& text) {
+  GetComponentByName<Label>(m_root, label)->SetText(text);
+}
+
+void IndianaUI::Show(Ref<SnatchAwardInfo> info) {
+  m_info = info;
+  m_root->Find("infopanel")->SetActive(true);
+  m_timeLeft.Start(static_cast<double>(info->endTime - info->currentTime));
+  auto prizes = Rewards::New();
+  if (info->final_award_item) prizes.Add(info->final_award_item);
+  for (auto prize : info->snatch_award_items[SnatchFuncType::fun_roulette]) {
+    if (prizes.Count() < fields) prizes.Add(prize);
+  }
+  m_ring.Show(prizes);
+  for (int i = 0; i < prizes.Count(); ++i) m_ring[i]->Icon()->BoxGO()->SetLocalPosition(PlaceOf(i));
+  SetText("oneDiamondlabel", Str(info->snatch_cost_items[SnatchBugType::buy_1]->cost_num));
+  SetText("tenDiamondlabel", Str(info->snatch_cost_items[SnatchBugType::buy_10]->cost_num));
+  ShowChests();
+  ShowLucky(info->lucky_value);
+  ShowLimit();
+}
+
+void IndianaUI::ShowLucky(int lucky) {
+  SetText("LuckyNum", Str(lucky));
+  auto most = static_cast<float>(getGlobalVar("SnatchLuckyMax"));
+  GetComponentByName<Slider>(m_root, "slider")->SetValue(most > 0 ? static_cast<float>(lucky) / most : 0);
+}
+
+void IndianaUI::ShowLimit() {
+  int most = getCheckLotteryLimitMax(limitOfSnatches);
+  m_root->Find("banshu")->SetActive(most > 0);
+  SetText("UsedCount", Str(getCheckLotteryLimitCurCnt(limitOfSnatches), "/", most));
+}
+
+// --- The chests beside it.
+
+void IndianaUI::ShowChests() {
+  for (int i = 0; i < m_chests.Count(); ++i) {
+    bool isTaken = m_info->snatch_box_reward_states.Find(SnatchFuncType(i + 1)) != 0;
+    m_chests[i]->SetState(isTaken                                  ? RewardChest::Emptied
+                          : m_info->snatch_times < snatchesFor[i] ? RewardChest::Shut
+                                                                  : RewardChest::Shining);
+    m_chests[i]->SetValue(snatchesFor[i]);
+  }
+}
+
+void IndianaUI::OnChest(int index) {
+  if (!m_info || m_info->snatch_box_reward_states.Find(SnatchFuncType(index + 1)) != 0) return;
+  m_chest = index;
+  VornCore::HandleGMCmd(Str("requestSnatchBox ", index + 1));
+}
+void IndianaUI::ChestOpened() {
+  m_info->snatch_box_reward_states.Set(SnatchFuncType(m_chest + 1), 1);
+  ShowChests();
+}
+void IndianaUI::PreviewChest() {
+  if (!m_preview) m_preview = New<TaskRewardsPanel>(m_root);
+  auto content = New<TaskRewardsPanelData>();
+  content->actPoint = std::max(snatchesFor[m_chest] - m_info->snatch_times, 0);
+  content->rewards = PubMethod::GetItemNormalDataList(m_info->snatch_award_items[SnatchFuncType(m_chest + 1)]);
+  m_preview->ShowTaskRewardsPanel(content, Lang(1604), Lang(1605, {snatchesFor[m_chest]}));
+}
+
+// --- To snatch. Nothing else happens while the light runs.
+
+void IndianaUI::OnSnatch(int times) {
+  if (!m_info || m_won) return;
+  if (!m_timeLeft.Left()) {
+    IndianaSys::isShow = false;
+    return Toast(1601);
+  }
+  int most = getCheckLotteryLimitMax(limitOfSnatches);
+  if (most > 0 && getCheckLotteryLimitCurCnt(limitOfSnatches) + times > most) return Toast(times == 1 ? 1602 : 1603);
+  auto price = m_info->snatch_cost_items[times == 1 ? SnatchBugType::buy_1 : SnatchBugType::buy_10];
+  if (game_client_->player_->money_ < price->cost_num) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  }
+  VornCore::HandleGMCmd(Str("requestSnatchAward ", times));
+}
+
+void IndianaUI::Spin(Rewards won, int lucky, bool isGrand) {
+  ShowLucky(lucky);
+  m_won = won;
+  m_isGrand = isGrand;
+  if (won.Count() != 1) return EndSpin();
+  int field = m_ring.Things().FindIndex([&](auto& thing) {
+    return thing->RewardType == won[0]->reward_type_ && thing->ItemId == won[0]->reward_id_ &&
+           thing->ItemCount == static_cast<int>(won[0]->reward_count_);
+  });
+  m_field = m_wait = 0;
+  m_target = std::max(field, 0) + fields * rounds;
+  m_root->Find("selectsprite")->SetActive(true);
+}
+
+void IndianaUI::EndSpin() {
+  auto won = std::exchange(m_won, nullptr);
+  m_root->Find("selectsprite")->SetActive(false);
+  m_info->snatch_times += won.Count();
+  ShowChests();
+  ShowLimit();
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(won, false, nullptr, "Plan1", false, m_isGrand);
+}
+
+void IndianaUI::Update() {
+  if (m_second.Passes() && m_info) ShowTimeLeft(m_root, "HourTimeLabel", m_timeLeft.Left());
+  if (!m_won || m_wait-- > 0) return;
+  if (m_field == m_target) return EndSpin();
+  ++m_field;
+  m_wait = std::max(slowFields - (m_target - m_field), 0) * framesSlower;
+  m_root->Find("selectsprite")->SetLocalPosition(PlaceOf(m_field % fields));
+}

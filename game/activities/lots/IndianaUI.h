@@ -1,0 +1,46 @@
+// The screen on which treasures are snatched: a light runs round the ring and stops on what was won.
+#pragma once
+
+#include "game/activities/IndianaSys.h"
+#include "game/activities/common/Countdown.h"
+#include "game/activities/common/RewardChest.h"
+#include "game/activities/common/RewardIcons.h"
+
+class TaskRewardsPanel;
+
+class IndianaUI : public Shared {
+ public:
+  using Rewards = List<IndianaSys::Reward>;
+
+  IndianaUI();
+  ~IndianaUI() override;
+  void Destroy();
+
+  void Show(Ref<GameClient::SnatchAwardInfo> info);
+  void Spin(Rewards won, int lucky, bool isGrand);
+  void ChestOpened();   // the one that was asked for
+  void PreviewChest();  // likewise, when it doesn't open yet
+  void Update();
+
+ private:
+  void OnSnatch(int times);
+  void OnChest(int index);
+  void ShowChests();
+  void ShowLucky(int lucky);
+  void ShowLimit();
+  void EndSpin();
+  void SetText(const char* label, const Text& text);
+
+  Ref<GameObject> m_root;
+  RewardIcons m_ring;
+  List<Ref<RewardChest>> m_chests = List<Ref<RewardChest>>::New();
+  Ref<TaskRewardsPanel> m_preview;
+  Ref<GameClient::SnatchAwardInfo> m_info;
+  Countdown m_timeLeft;
+  EachSecond m_second;
+  int m_chest = 0;  // the last one touched
+
+  Rewards m_won;  // none while the light stands
+  bool m_isGrand = false;
+  int m_field = 0, m_target = 0, m_wait = 0;  // fields gone and to go, frames until the next
+};

@@ -1,0 +1,175 @@
+#include "game/activities/lots/LuckyCatUI.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/ActivityRecords.h"
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/LotteryRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Theme.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/activities/WelfareSysManager.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+// The prayer lots show the same digits.
+const Theme::Names looks{{"cat_txt_0", "num_0"}, {"cat_txt_1", "num_1"}, {"cat_txt_2", "num_2"},
+                         {"cat_txt_3", "num_3"}, {"cat_txt_4", "num_4"}, {"cat_txt_5", "num_5"},
+                         {"cat_txt_6", "num_6"}, {"cat_txt_7", "num_7"}, {"cat_txt_8", "num_8"},
+                         {"cat_txt_9", "num_9"}, {"cat_led_0", "star"},  {"cat_led_1", "disc"},
+                         {"cat_led_2", "disc"},  {"cat_led_3", "disc"},  {"Lucky_Cat", "tiger"}};
+
+constexpr int lights = 36, digits = 5;
+constexpr double rollEnds = 7.2, lightsWait = 0.8, lightsRun = 0.2;
+
+// Round the frame, from its upper left corner on.
+Vec3 PlaceOfLight(int light) {
+  constexpr float x = 47.5f, y = 50, width = 13 * x, height = 5 * y;
+  auto i = static_cast<float>(light);
+  return light < 14   ? Vec3{i * x, 0, 0}
+         : light < 19 ? Vec3{width, (13 - i) * y, 0}
+         : light < 32 ? Vec3{(31 - i) * x, -height, 0}
+                      : Vec3{0, (i - 31) * y - height, 0};
+}
+
+}  // namespace
+
+LuckyCatUI::LuckyCatUI(LuckyCatSys* owner)
+    : m_owner(owner),
+      m_root(PubMethod::GetInstanceGObyPath("LuckyCatSys/LuckyCatPanel",
+                                            VornCore::GetIntance()->GetUICameraGO())) {
+  AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) { m_owner->OnClose(); }});
+  AddBtnMsg(m_root, "Button_buy", {this, &LuckyCatUI::OnBuy});
+  AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
+                                      NPCWordInstructionDialog::GetInstance()->ShowExplain("LuckyCat", nullptr);
+                                    }});
+  for (int i = 0; i < lights; ++i) {
+    auto light = GetComponentByName<Sprite>(m_root, Str("led", i));
+    light->Owner()->SetLocalPosition(PlaceOfLight(i));
+    m_lights.push_back(light);
+  }
+  for (int i = 0; i < digits; ++i) {
+    m_digits.push_back(GetComponentByName<Sprite>(m_root, Str("num", digits - 1 - i)));
+    m_digits.back()->SetSpriteName("cat_txt_0");
+  }
+  SetTexts(m_root, {{"Label1", 1776}, {"Label2", 1777}, {"Label3", 1778}, {"Label4", 1779},
+                    {"maxLabelTip", 1780}, {"maxtimesLabel", 1781}});
+  auto row =
+      WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(ActivityType_FortuneCat);
+  if (row) SetText("sayLabel", row->description_);
+}
+
+void LuckyCatUI::Destroy() {
+  if (m_root) std::exchange(m_root, nullptr)->Destroy();
+}
+
+void LuckyCatUI::SetText(const char* label, const ::Text& text) {
+  GetComponentByName<Label>(m_root, label)->SetText(text);
+}
+
+void LuckyCatUI::Show(Ref<FontuneCatInfo> info) {
+  m_info = info;
+  m_draw = info->current_lotter_index;
+  m_timeLeft.Start(static_cast<double>(info->endTime - info->currentTime));
+  DateTime begin = getDateTime(static_cast<double>(info->beginTime)),
+           end = getDateTime(static_cast<double>(info->endTime));
+  SetText("activityTimeLabel",
+          Lang(1783, {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()}));
+  m_root->Find("Panel_List")->DestroyChildren();
+  for (int i = info->record_lotter_list.Count(); i-- > 0;) {
+    if (info->record_lotter_list[i] > 0) AddRecord(info->record_lotter_list[i]);
+  }
+  ShowNext();
+}
+
+void LuckyCatUI::AddRecord(int diamonds) {
+  auto list = m_root->Find("Panel_List");
+  auto row = Instantiate(m_root->Find("item"), list);
+  row->SetActive(true);
+  GetComponentByName<Label>(row, "name")->SetText(game_client_->player_->playerName_);
+  GetComponentByName<Label>(row, "num")->SetText(Str(diamonds));
+  list->Get<Grid>()->Reposition();
+}
+
+void LuckyCatUI::ShowNext() {
+  auto next = m_info->lotter_cost_dic.Find(m_draw);
+  SetText("haveNum_label", Str(game_client_->player_->money_));
+  m_root->Find("maxLabelTip")->SetActive(static_cast<bool>(next));
+  m_root->Find("getMaxNum_label")->SetActive(static_cast<bool>(next));
+  m_root->Find("maxtimesLabel")->SetActive(!next);
+  m_root->Find("Button_buy")->Get<Button>()->SetEnabled(next && m_rolling < 0);
+  if (!next) return;
+  SetText("needNum_label", Str(next->cost_diamond));
+  SetText("getMaxNum_label", Str(next->max_diamond));
+}
+
+void LuckyCatUI::OnBuy(Ref<GameObject>) {
+  auto next = m_info ? m_info->lotter_cost_dic.Find(m_draw) : nullptr;
+  if (!next || m_rolling >= 0) return;
+  if (!m_timeLeft.Left()) return Toast(1782);
+  auto player = game_client_->player_;
+  if (player->money_ < next->cost_diamond) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  }
+  if (player->player_vip_level_ < next->vip_level) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
+  }
+  m_owner->Buy(m_draw);
+}
+
+// --- The number rolls; its digits settle one after the other, the units first.
+
+void LuckyCatUI::Roll(int draw, int diamonds) {
+  m_draw = draw;
+  m_won = diamonds;
+  m_rolling = 0;
+  m_root->Find("Button_buy")->Get<Button>()->SetEnabled(false);
+}
+
+void LuckyCatUI::ShowDigits() {
+  for (int i = 0, rest = m_won; i < digits; ++i, rest /= 10) {
+    double since = m_rolling - 1;
+    bool isSettled = since >= i + 1.5;
+    if (!isSettled && since >= i + 1 && Clock::FrameCount() % 20) continue;  // it slows down
+    m_digits[i]->SetSpriteName(Str("cat_txt_", isSettled ? rest % 10 : RandomInt(0, 10)));
+  }
+}
+
+void LuckyCatUI::EndRoll() {
+  m_rolling = -1;
+  auto won = New<PlayerReward>();
+  won->reward_type_ = ERewardType_Money;
+  won->reward_count_ = static_cast<float>(m_won);
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{won}, false, nullptr, "Plan1");
+  ++m_draw;
+  AddRecord(m_won);
+  ShowNext();
+}
+
+void LuckyCatUI::Update() {
+  if (m_second.Passes()) ShowTimeLeft(m_root, "Label_Countdown", m_timeLeft.Left());
+  m_lightTime += Clock::Delta();
+  if (m_lightTime >= (m_rolling < 0 ? lightsWait : lightsRun)) {
+    m_lightTime = 0;
+    ++m_light;
+    for (int i = 0; i < lights; ++i) m_lights[i]->SetSpriteName(Str("cat_led_", (m_light + lights - i) % 4));
+  }
+  if (m_rolling < 0) return;
+  m_rolling += Clock::Delta();
+  m_rolling >= rollEnds ? EndRoll() : ShowDigits();
+}

@@ -1,0 +1,37 @@
+// The lucky cat's screen: lights run round it while a number rolls to what it gives.
+#pragma once
+
+#include "game/activities/LuckyCatSys.h"
+#include "game/activities/common/Countdown.h"
+
+class Sprite;
+
+class LuckyCatUI : public Shared {
+ public:
+  explicit LuckyCatUI(LuckyCatSys* owner);
+  void Destroy();
+
+  void Show(Ref<GameClient::FontuneCatInfo> info);
+  void Roll(int draw, int diamonds);
+  void Update();
+
+ private:
+  void OnBuy(Ref<GameObject>);
+  void ShowNext();
+  void ShowDigits();
+  void AddRecord(int diamonds);
+  void EndRoll();
+  void SetText(const char* label, const Text& text);
+
+  LuckyCatSys* m_owner;
+  Ref<GameObject> m_root;
+  std::vector<Ref<Sprite>> m_lights, m_digits;  // the units first
+  Ref<GameClient::FontuneCatInfo> m_info;
+  Countdown m_timeLeft;
+  EachSecond m_second;
+  int m_draw = 0;                  // the next one
+  int m_won = 0;                   // what the number rolls to
+  double m_rolling = -1;           // seconds since it began; below 0 while it stands
+  double m_lightTime = 0;
+  int m_light = 0;
+};

@@ -1,0 +1,86 @@
+#include "game/activities/lots/RouletteSysUI.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "abi/ActivityEnums.h"
+#include "abi/ActivityRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TweenRotation.h"
+#include "game/activities/WelfareSysManager.h"
+#include "game/core/VornCore.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int fields = 12;
+constexpr float degreesOfField = 360.f / fields, radius = 197, secondsOfSpin = 10;
+
+// The first at the top, the others clockwise.
+Vec3 PlaceOf(int field) {
+  float angle = static_cast<float>(field) * degreesOfField * std::numbers::pi_v<float> / 180;
+  return {std::sin(angle) * radius, std::cos(angle) * radius, 0};
+}
+
+}  // namespace
+
+RouletteSysUI::RouletteSysUI(RouletteSys* owner)
+    : m_owner(owner),
+      m_root(PubMethod::GetInstanceGObyPath("RouletteSys/RoulettePanel",
+                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_arrow(GetComponentByName<TweenRotation>(m_root, "Arrow_Joint")),
+      m_rewards(m_root->Find("Reward_Items")) {
+  AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { m_owner->Exit(); }});
+  AddBtnMsg(m_root, "Btn_Play", {this, [this](Ref<GameObject>) {
+                                   if (!m_playing) m_owner->Play();
+                                 }});
+  m_arrow->SetFinished({this, &RouletteSysUI::OnStopped});
+  auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(GameClient::ActivityType_Roulette);
+  if (row) GetComponentByName<Label>(m_root, "Label_Desc")->SetText(row->description_);
+}
+
+void RouletteSysUI::Destroy() {
+  if (m_root) std::exchange(m_root, nullptr)->Destroy();
+}
+
+void RouletteSysUI::Show(const RouletteSys::Rewards& rewards, const Text& nextSpin) {
+  auto shown = rewards.Copy();
+  while (shown.Count() > fields) shown.RemoveAt(fields);
+  m_rewards.Show(shown);
+  for (int i = 0; i < m_rewards.Things().Count(); ++i) m_rewards[i]->Icon()->BoxGO()->SetLocalPosition(PlaceOf(i));
+  m_root->Find("Sprite_Select")->SetActive(m_playing);
+  GetComponentByName<Label>(m_root, "Label_NextReward")->SetText(nextSpin);
+}
+
+void RouletteSysUI::ShowTime(int secondsLeft) {
+  ShowTimeLeft(m_root, "Label_Countdown", secondsLeft);
+}
+
+void RouletteSysUI::PlayRoulette(int index) {
+  constexpr float turns = 20 * 360;
+  m_arrow->ResetToBeginning();
+  m_arrow->SetDuration(secondsOfSpin);
+  m_arrow->SetTo({0, 0, -turns - degreesOfField * static_cast<float>(index)});
+  m_arrow->PlayForward();
+  m_playing = true;
+  m_root->Find("Sprite_Select")->SetActive(true);
+}
+
+// What the arrow passes lights up.
+void RouletteSysUI::Update() {
+  if (!m_playing) return;
+  float turned = 360 - m_arrow->Owner()->LocalEuler().z;
+  int field = static_cast<int>(turned / degreesOfField + 0.5f) % fields;
+  m_root->Find("Sprite_Select")->SetLocalPosition(PlaceOf(field));
+}
+
+void RouletteSysUI::OnStopped() {
+  m_playing = false;
+  m_root->Find("Sprite_Select")->SetActive(false);
+  m_arrow->ResetToBeginning();
+  m_owner->OnRouletteEnd();
+}

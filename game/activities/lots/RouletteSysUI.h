@@ -1,0 +1,27 @@
+// The wheel of the roulette: up to twelve rewards, and an arrow that turns until it stops on one.
+#pragma once
+
+#include "game/activities/RouletteSys.h"
+#include "game/activities/common/RewardIcons.h"
+
+class TweenRotation;
+
+class RouletteSysUI : public Shared {
+ public:
+  explicit RouletteSysUI(RouletteSys* owner);
+  void Destroy();
+
+  void Show(const RouletteSys::Rewards& rewards, const Text& nextSpin);
+  void ShowTime(int secondsLeft);
+  void PlayRoulette(int index);
+  void Update();
+
+ private:
+  void OnStopped();
+
+  RouletteSys* m_owner;
+  Ref<GameObject> m_root;
+  Ref<TweenRotation> m_arrow;
+  RewardIcons m_rewards;
+  bool m_playing = false;
+};

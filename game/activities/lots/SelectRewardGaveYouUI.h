@@ -1,0 +1,19 @@
+// The screen on which tomorrow's reward is chosen.
+#pragma once
+
+#include "game/activities/SelectRewardGaveYouSys.h"
+#include "game/activities/common/RewardIcons.h"
+
+class SelectRewardGaveYouUI : public Shared {
+ public:
+  explicit SelectRewardGaveYouUI(SelectRewardGaveYouSys* owner);
+  void Destroy();
+  void Show(const SelectRewardGaveYouSys::Choice& choice);
+  void ShowTime(int secondsLeft);
+
+ private:
+  SelectRewardGaveYouSys* m_owner;
+  Ref<GameObject> m_root;
+  RewardIcons m_today;
+  std::vector<RewardIcons> m_offers;
+};

@@ -1,0 +1,129 @@
+#include "game/activities/lots/UIGrouponPanel.h"
+
+#include "abi/ItemEnums.h"
+#include "abi/LotteryRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+// --- A bundle's tab.
+
+void GrouponTab::Show(const GrouponSysMrg::Bundle& bundle, Callback<> chosen) {
+  GetComponentByName<Label>(m_tab, "Label_Name")->SetText(bundle->c_title_);
+  GetComponentByName<Sprite>(m_tab, "Texture_Icon")->SetSpriteName(bundle->c_icon_);
+  ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick, AudioType::TabChange);
+}
+void GrouponTab::SetChosen(bool chosen) {
+  m_tab->Get<BoxCollider2D>()->SetEnabled(!chosen);
+  m_tab->Find("Sprite_Bg")->SetActive(chosen);
+}
+
+// --- The screen.
+
+UIGrouponPanel::UIGrouponPanel(GrouponSysMrg* owner)
+    : m_owner(owner),
+      m_root(PubMethod::GetInstanceGObyPath("GrouponSys/GrouponSys", VornCore::GetIntance()->GetUICameraGO())),
+      m_tabs(m_root->Find("Scroll_Buttons"),
+             VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("GrouponSys/GrouponButton")),
+      m_rewards(m_root->Find("Rewards")) {
+  AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_owner->Destory(); }});
+  AddBtnMsg(m_root, "BuyButton", {this, [this](Ref<GameObject>) {
+                                    auto bundle = m_bundles[m_chosen];
+                                    m_owner->Buy(bundle, m_records[bundle->label_id_]);
+                                  }});
+  AddBtnMsg(m_root, "Btn_ShuoMing", {this, [](Ref<GameObject>) {
+                                       NPCWordInstructionDialog::GetInstance()->ShowExplain("GrouponNotice", nullptr);
+                                     }});
+  SetTexts(m_root, {{"BuyLabelDes", 1538}, {"buyDesLabel1", 1541}, {"buyDesLabel2", 1542}, {"PrimeLabel", 10063},
+                    {"PriceLabel", 10064}});
+}
+
+void UIGrouponPanel::Destroy() {
+  if (m_root) std::exchange(m_root, nullptr)->Destroy();
+}
+
+void UIGrouponPanel::SetText(const char* label, const ::Text& text) {
+  GetComponentByName<Label>(m_root, label)->SetText(text);
+}
+
+void UIGrouponPanel::Show(const List<GrouponSysMrg::Bundle>& bundles, const List<GrouponSysMrg::Record>& records) {
+  m_bundles.Clear();
+  m_records.Clear();
+  for (int i = 0; i < std::min(bundles.Count(), records.Count()); ++i) {
+    m_bundles.Add(bundles[i]);
+    m_records.Set(bundles[i]->label_id_, records[i]);
+  }
+  m_bundles.Sort([](auto& a, auto& b) { return a->label_id_ - b->label_id_; });
+  int index = 0;
+  m_tabs.Show(m_bundles, [&](GrouponTab& tab, const GrouponSysMrg::Bundle& bundle) {
+    tab.Show(bundle, {this, [this, index] { Choose(index); }});
+    ++index;
+  });
+  if (m_bundles.Count()) Choose(std::min(m_chosen, m_bundles.Count() - 1));
+}
+
+void UIGrouponPanel::ShowRecord(int bundle, const GrouponSysMrg::Record& record) {
+  m_records.Set(bundle, record);
+  ShowChosen();
+}
+
+void UIGrouponPanel::ShowTime(int secondsLeft) {
+  ShowTimeLeft(m_root, "CountDownLabel", secondsLeft);
+}
+
+void UIGrouponPanel::Choose(int index) {
+  m_chosen = index;
+  for (int i = 0; i < m_tabs.Count(); ++i) m_tabs[i]->SetChosen(i == index);
+  ShowChosen();
+}
+
+// The bar has a part for each step of the price, however many buyers it takes.
+void UIGrouponPanel::ShowChosen() {
+  auto bundle = m_bundles[m_chosen];
+  auto record = m_records[bundle->label_id_];
+  auto player = game_client_->player_;
+  bool isForCoins = bundle->purchase_type_ == ECostType_Coin;
+  for (const char* icon : {"Sprite_Own", "Sprite_Price", "Sprite_Prime"}) {
+    GetComponentByName<Sprite>(m_root, icon)->SetSpriteName(isForCoins ? "coin" : "diamond");
+  }
+  SetText("Label_Own", Str(isForCoins ? player->coin_ : player->money_));
+  SetText("Label_Price", Str(record->purchase_price));
+  SetText("Label_Prime", Str(record->original_price));
+  SetText("buyLabel", PubMethod::ASlashB(record->total_purchase_times - record->purchase_times,
+                                         record->total_purchase_times));
+  SetText("CurTotalBuyCount", Str(record->purchase_num));
+  m_rewards.Show(bundle->getRewards());
+
+  auto steps = bundle->getNumberDiscounts();
+  auto marks = m_root->Find("DisCount");
+  auto buyers = List<float>::New();
+  int reached = 0;
+  for (int i = 0; i < marks->ChildCount(); ++i) {
+    marks->Child(i)->SetActive(i < steps.Count());
+    if (i >= steps.Count()) continue;
+    int needed = steps.Keys()[i];
+    GetComponentByName<Label>(marks->Child(i), "numLabel")->SetText(Str(steps.Values()[i], Lang(1540)));
+    GetComponentByName<Label>(marks->Child(i), "Label")->SetText(i ? Str(needed) : "");
+    if (record->purchase_num >= needed) reached = i;
+    buyers.Add(static_cast<float>(needed));
+  }
+  if (steps.Count()) SetText("SaleNumLabel", Str(steps.Values()[reached], Lang(1540)));
+  float done = 0;
+  for (int i = 1; i < buyers.Count(); ++i) {
+    float part = (static_cast<float>(record->purchase_num) - buyers[i - 1]) / std::max(buyers[i] - buyers[i - 1], 1.f);
+    done += std::clamp(part, 0.f, 1.f) / static_cast<float>(buyers.Count() - 1);
+  }
+  GetComponentByName<Slider>(m_root, "ProgressBarSprite")->SetValue(done);
+}

@@ -1,0 +1,65 @@
+#include "game/activities/schedule/TaskDetailPanel.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+TaskDetailPanel::TaskDetailPanel(Ref<GameObject> parent, IScheduleCallBack* callback)
+    : m_callback(callback),
+      m_panel(PubMethod::GetInstanceGObyPath("ScheduleDialog/ScheduleDetaliPanel", parent)),
+      m_titlePlace(m_panel->Find("Label_Title")->LocalPosition()),
+      m_rewards(m_panel->Find("RewardsGrid")) {
+  for (const char* name : {"Btn_Close", "Btn_CloseBg"}) {
+    AddBtnMsg(m_panel, name, {this, [this](Ref<GameObject>) { m_callback->OnCloseDetail(); }});
+  }
+  AddBtnMsg(m_panel, "Btn_GO", {this, [this](Ref<GameObject>) { m_callback->OnGoTo(m_row->TaskId); }});
+  AddBtnMsg(m_panel, "Btn_GetReward", {this, &TaskDetailPanel::OnGetReward});
+  SetTexts(m_panel, {{"Label_TaskCountPre", 2976},
+                     {"Label_ActivityDes", 2977},
+                     {"Label_ExpDes", 2979},
+                     {"Label_TaskDes", 2980},
+                     {"Label_ActiveCountRewardDes", 2981},
+                     {"Label_ActivityRewardDes", 2982},
+                     {"Label_GO", 2983}});
+  SetTexts(m_panel->Find("Btn_GetReward"), {{"Label", 2984}});
+}
+
+void TaskDetailPanel::SetText(const char* label, const Text& text) {
+  GetComponentByName<Label>(m_panel, label)->SetText(text);
+}
+
+void TaskDetailPanel::Show(Ref<TaskDetailData> data) {
+  constexpr Vec3 withoutCount{0, -20, 0};
+  m_panel->SetActive(true);
+  m_row = data->row;
+  auto icon = GetComponentByName<Sprite>(m_panel, "Sprite_TaskIcon");
+  icon->SetAtlas(data->TaskAtlas);
+  icon->SetSpriteName(m_row->TaskIcon);
+
+  bool counts = !m_row->TaskCount.IsEmpty();
+  m_panel->Find("Label_Title")->SetLocalPosition(counts ? m_titlePlace : m_titlePlace + withoutCount);
+  m_panel->Find("Label_TaskCountPre")->SetActive(counts);
+  m_panel->Find("Label_TaskCount")->SetActive(counts);
+  SetText("Label_Title", m_row->TitleContent);
+  SetText("Label_TaskCount", m_row->TaskCount);
+  SetText("Label_Time", data->StartTime.IsEmpty()
+                            ? Lang(2985)
+                            : Str("[32ffd1]", data->StartTime, Lang(2986), data->EndTime));
+  SetText("Label_LevelLimit", Str(data->LimitLevel));
+  SetText("Label_LevelLimitDes", Lang(data->vipLimit ? 10012 : 2978));
+  SetText("Label_Exp", Str(m_row->exp));
+  SetText("Label_TaskContent", data->TaskContent);
+  SetText("Label_ActPoint", Str(m_row->ActPoint, Lang(2987)));
+  m_rewards.Show(data->RewardList);
+  m_panel->Find("Btn_GO")->SetActive(data->showGoBtn);
+  m_panel->Find("Btn_GetReward")->SetActive(m_row->TaskState == EScheduleBoxState::CanGetReward);
+}
+
+void TaskDetailPanel::OnGetReward(Ref<GameObject>) {
+  ClaimExperience(m_row->exp > 0, 2974,
+                  {this, [this, id = m_row->TaskId] { m_callback->OnGetReward(id); }});
+}

@@ -1,0 +1,22 @@
+// TaskDetailPanel: all about one quest of the schedule.
+#pragma once
+
+#include "game/activities/common/RewardIcons.h"
+#include "game/activities/schedule/ScheduleData.h"
+
+class TaskDetailPanel : public Shared {
+ public:
+  TaskDetailPanel(Ref<GameObject> parent, IScheduleCallBack* callback);
+  void Show(Ref<TaskDetailData> data);
+  void HideUI() { m_panel->SetActive(false); }
+
+ private:
+  void SetText(const char* label, const Text& text);
+  void OnGetReward(Ref<GameObject>);
+
+  IScheduleCallBack* m_callback;
+  Ref<GameObject> m_panel;
+  Vec3 m_titlePlace;
+  RewardIcons m_rewards;
+  Ref<ScheduleBoxData> m_row;
+};
