@@ -56,14 +56,27 @@ class Lobby : public Play {
   }
   // Some windows open over the lobby.
   bool HasClosedBoard() {
-    for (const char* close :
-         {"SecretaryDialog/Btn_Close", "SpecialEnterSysDialog/Btn_Close", "FamilyListSys/Button_Close",
-          "WelfareSysPanel/Button_Back", "FirstChargePanel/Button_Close", "OnLineTimePanel/Button_Close",
-          "TimeLimitLogin/Btn_Close", "ChargeSignSysPanel/Button_Back", "CarnivalPanel/Button_Close",
-          "RoulettePanel/Btn_Close", "LuckyCatPanel/Button_Close", "IndianaPanel/Button_Close",
-          "GrouponSys/Button_Back", "SortitionSys/Btn_Exit", "ChaosFightUI/Btn_Close",
-          "FightRankDialog/Btn_Close", "CollectionItemActivityUI/Button_Close",
-          "SelectRewardGaveYouSys/Button_Close", "RoleClickPanel/Btn_CloseBg", "ScratchSys/Btn_Close"}) {
+    for (const char* close : {"SecretaryDialog/Btn_Close",
+                              "SpecialEnterSysDialog/Btn_Close",
+                              "FamilyListSys/Button_Close",
+                              "WelfareSysPanel/Button_Back",
+                              "FirstChargePanel/Button_Close",
+                              "OnLineTimePanel/Button_Close",
+                              "TimeLimitLogin/Btn_Close",
+                              "ChargeSignSysPanel/Button_Back",
+                              "CarnivalPanel/Button_Close",
+                              "RoulettePanel/Btn_Close",
+                              "LuckyCatPanel/Button_Close",
+                              "IndianaPanel/Button_Close",
+                              "GrouponSys/Button_Back",
+                              "SortitionSys/Btn_Exit",
+                              "ChaosFightUI/Btn_Close",
+                              "FightRankDialog/Btn_Close",
+                              "CollectionItemActivityUI/Button_Close",
+                              "SelectRewardGaveYouSys/Button_Close",
+                              "RoleClickPanel/Btn_CloseBg",
+                              "ScratchSys/Btn_Close",
+                              "RoleListPanel/Btn_CloseBg"}) {
       if (!Shown(close)) continue;
       Tap(close);
       return true;

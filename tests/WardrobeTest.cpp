@@ -46,35 +46,36 @@ class Wardrobe : public Play {
     return count;
   }
 
+  static Ref<SUserPlayer> Player() { return game_client_->player_; }  // some answers replace it
+
   Ref<FashionBag> bag = game_client_->Fashion_bag_;
-  Ref<SUserPlayer> player = game_client_->player_;
   int lord = getPlayerCardSid();
 };
 
 TEST_F(Wardrobe, WhatIsWornMakesStrongAndShowsAtTheFirstPlace) {
-  int plain = getUnitZhanLi(lord), own = player->player_fashion_id_;
+  int plain = getUnitZhanLi(lord), own = Player()->player_fashion_id_;
   Own(bamboo);
   Own(dragon);
   int first = IdOf(dragon), second = IdOf(bamboo);
   Open(ESubSys::PlayerSystem);
   Tap("EquipFashion0");
   Tap("Btn_Equip");  // the best is chosen
-  EXPECT_EQ(player->player_fashion_id_, first);
+  EXPECT_EQ(Player()->player_fashion_id_, first);
   int strong = getUnitZhanLi(lord);
   EXPECT_GT(strong, plain);
 
   Do(Str("equipFashion 2 ", second));
-  EXPECT_EQ(player->player_fashion_id_, first);
+  EXPECT_EQ(Player()->player_fashion_id_, first);
   EXPECT_GT(getUnitZhanLi(lord), strong);
   Do("dragFashion 1 2");
-  EXPECT_EQ(player->player_fashion_id_, second);
+  EXPECT_EQ(Player()->player_fashion_id_, second);
 
   Do("unEquipFashion 2");
   Do("unEquipFashion 1");
-  EXPECT_EQ(player->player_fashion_id_, own);
+  EXPECT_EQ(Player()->player_fashion_id_, own);
   EXPECT_EQ(getUnitZhanLi(lord), plain);
   Do("unEquipFashion 1");
-  EXPECT_EQ(player->player_fashion_id_, own);
+  EXPECT_EQ(Player()->player_fashion_id_, own);
 }
 
 TEST_F(Wardrobe, TwoOfAQualityBecomeOneThatIsBetterAfterTwoFailuresAtTheLatest) {
@@ -131,17 +132,17 @@ TEST_F(Wardrobe, FiveStarsOfTheChartMakeTheLordAStarBetter) {
   Do("hero 1990 rank 12");
   PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::PlayerSystem, 2));
   auto hero = getPlayerGameCard()->game_card_;
-  int star = hero->card_star_level_, strength = getUnitZhanLi(lord), stars = player->player_field_score_;
+  int star = hero->card_star_level_, strength = getUnitZhanLi(lord), stars = Player()->player_field_score_;
   Tap("Btn_Activate");
-  EXPECT_EQ(player->player_image_index_, 1);
-  EXPECT_EQ(player->player_field_score_, stars - 3);
+  EXPECT_EQ(Player()->player_image_index_, 1);
+  EXPECT_EQ(Player()->player_field_score_, stars - 3);
   EXPECT_GT(getUnitZhanLi(lord), strength);
   Do("playerImageActive 3");  // not the next one
-  EXPECT_EQ(player->player_image_index_, 1);
+  EXPECT_EQ(Player()->player_image_index_, 1);
   for (int i = 2; i <= 5; ++i) Do(Str("playerImageActive ", i));
   EXPECT_EQ(getPlayerGameCard()->game_card_->card_star_level_, star + 1);
   Do("playerImageActive 0");
-  EXPECT_LT(player->player_field_score_, 6);
+  EXPECT_LT(Player()->player_field_score_, 6);
 }
 
 TEST_F(Wardrobe, AnArtifactIsForgedBrokenThroughAndHasTalents) {

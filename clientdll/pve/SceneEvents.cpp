@@ -3,6 +3,7 @@
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/LotteryRecords.h"
 #include "abi/MinigameRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -83,6 +84,12 @@ void End(Game& game, int type, int answer, int result, const Rewards& rewards) {
   Tell(game, nothingNew);
 }
 
+// The most that the cat gives on a day.
+int MostOfCat(int day) {
+  constexpr int some = 10, more = 5, days = 4;
+  return some + more * (day % days);
+}
+
 constexpr int hands = 3, paid = 5, givenUp = 1;
 
 void Pay(Game& game, const SceneGameRow& row) {
@@ -138,9 +145,55 @@ void Score(Game& game, const SceneGameRow& row, int mode, int score) {
   End(game, row.m_type, mode, result, RewardsOf(row, result));
 }
 
+// The fortune cat: two turns and a wish a day. It leaves when both have been had.
+void TellCat(Game& game, const Rewards& rewards, int kind, int won, const Ref<PlayerReward>& wish) {
+  constexpr int catEvent = 4;
+  auto cat = game.Of<FortuneCat>();
+  NativeHeap memory;
+  Address told = memory.Place<tuhaoCatInfoAttr>([&](auto& info) {
+    info.type = kind;
+    info.todayCatTime = cat->turns;
+    info.wishTimes = cat->wishes;
+    info.thisTimeDiamond = won;
+    info.historicalDiamonds = cat->won;
+    info.todayMaxDiamonds = MostOfCat(game.Today());
+    info.tommorrowMaxDiamonds = MostOfCat(game.Today() + 1);
+    info.currReward = wish;
+    info.firstReward = rewards[0];
+    info.secondReward = rewards[1];
+    info.thirdReward = rewards[2];
+  });
+  Raise::handleCommonMessage(game.Client(), EDll2CS_GetAllSceneEvent, 3,
+                             {Number(memory, catEvent), Number(memory, 0), told});
+}
+
+void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
+  enum Kind { State, Turn, Wish };
+  constexpr int turnsADay = 2, least = 5;
+  auto cat = game.Of<FortuneCat>();
+  if (std::exchange(cat->day, game.Today()) != game.Today()) cat->turns = cat->wishes = 0;
+  if ((kind == Turn && cat->turns >= turnsADay) || (kind == Wish && cat->wishes)) Refuse();
+  auto rewards = RewardsOf(row, Won);
+  int won = kind == Turn ? RandomIntIncl(least, MostOfCat(game.Today())) : 0;
+  Ref<PlayerReward> wish = rewards[RandomInt(0, rewards.Count())];
+  if (kind == Turn) {
+    ++cat->turns;
+    cat->won += won;
+    Give(game, {ERewardType_Money, 0, static_cast<double>(won)});
+  }
+  if (kind == Wish) {
+    ++cat->wishes;
+    Give(game, List<Ref<PlayerReward>>{wish});
+  }
+  TellCat(game, rewards, kind, won, wish);
+  if (cat->turns < turnsADay || !cat->wishes) return;
+  game.Of<SceneEvents>()->pending.Remove(row.m_type);
+  Tell(game, nothingNew);
+}
+
 using Play = void (*)(Game& game, const SceneGameRow& row, int mode, int value);
 constexpr Play plays[kinds + 1] = {nullptr, &PlayHands,    &LiftCup,     &BeatDrum,
-                                   nullptr, &Score<8, 18>, &Score<3, 5>, &Score<1, 3>};
+                                   &AskCat, &Score<8, 18>, &Score<3, 5>, &Score<1, 3>};
 
 Verb sceneEventGame("sceneEventGame", [](Game& game, Words& words) {
   int type = words.Int();

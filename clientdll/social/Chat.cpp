@@ -132,6 +132,7 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   Text content = words.Rest();
   if (content.IsEmpty() || (channel == Private && !person)) Refuse();
   Echo(game, channel, file, seconds, content);
+  if (channel == Private) Remember(game, *person);
   bool isHeard = channel == Private || channel == World;
   if (person && isHeard) {
     game.Of<Talk>()->turns.push_back({person->id, channel, ReplyTo(content), RandomFloat(3, 12)});

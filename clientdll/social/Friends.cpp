@@ -67,6 +67,10 @@ void TellChange(Game& game, const Friend& one) {
   Raise::handleUpdateFriendInfo(game.Client(), Describe(game, one));
 }
 
+void TellContact(Game& game, std::int64_t id) {
+  Raise::handleUpdateRecentContacts(game.Client(), Describe(game, *PersonOf(id)));
+}
+
 void TellApplicant(Game& game, std::int64_t id) {
   Raise::handleAddApplyInfo(game.Client(), Describe(game, *PersonOf(id)));
 }
@@ -240,6 +244,7 @@ During tell(Moment::Arrival, [](Game& game) {
     Raise::handleAddFriendInfo(game.Client(), Describe(game, *one));
   }
   for (std::int64_t id : friendships->applicants) TellApplicant(game, id);
+  for (std::int64_t id : friendships->contacts) TellContact(game, id);
 });
 
 // For setting a scene: "befriend 700003".
@@ -255,6 +260,15 @@ List<Ref<Person>> FriendsOf(Game& game) {
   auto friends = List<Ref<Person>>::New();
   for (const Ref<Friend>& one : game.Of<Friendships>()->friends) friends.Add(PersonOf(one->id));
   return friends;
+}
+
+void Remember(Game& game, const Person& person) {
+  constexpr int most = 20;
+  auto contacts = game.Of<Friendships>()->contacts;
+  contacts.Remove(person.id);
+  contacts.Insert(0, person.id);
+  if (contacts.Count() > most) contacts.RemoveAt(most);
+  TellContact(game, person.id);
 }
 
 bool AreFriends(Game& game, const Person& person) {

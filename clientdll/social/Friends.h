@@ -9,4 +9,5 @@
 
 List<Ref<Person>> FriendsOf(Game& game);
 bool AreFriends(Game& game, const Person& person);
+void Remember(Game& game, const Person& person);     // as somebody the player wrote to
 void MakeFriends(Game& game, const Person& person);  // unless the list is full

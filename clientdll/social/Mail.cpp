@@ -84,7 +84,7 @@ void SendMail(Game& game, const Text& sender, const Text& theme, const Text& con
   letter->mail->sender_ = sender;
   letter->mail->theme_ = theme;
   letter->mail->content_ = content;
-  letter->attached = attached ? attached : attached.New();
+  if (attached) letter->attached = attached;
   mailbox->letters.Add(letter);
   Tell(game, *letter);
 }

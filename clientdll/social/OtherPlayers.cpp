@@ -3,6 +3,7 @@
 #include <map>
 
 #include "abi/HeroRecords.h"
+#include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Place.h"
@@ -86,6 +87,23 @@ Verb queryPersonalLineup("queryPersonalLineup", [](Game& game, Words& words) {
     for (std::size_t i = 0; i < fighters.size(); ++i) seen.heroes[i].Show(Describe(fighters[i]));
   }
   Raise::handlePersonalMsg(game.Client(), lineUpHasCome, person || isOwn ? 0 : unknown, id, 0, 0, 0);
+});
+
+// Whoever wrote something, for the card that opens by a touch.
+Verb playerBaseInfo("request_player_base_info", [](Game& game, Words& words) {
+  Ref<Person> person = PersonOf(words.Long());
+  if (!person) Refuse();
+  auto info = New<SChatPlayer>();
+  info->db_id_ = person->id;
+  info->src_name_ = person->name;
+  info->pro_id_ = static_cast<std::uint8_t>(person->profession);
+  info->head_id_ = person->profession;
+  info->level_ = LevelOf(game, *person);
+  info->vip_level_ = person->vip;
+  info->fability_ = PowerOf(game, *person);
+  info->family_id_ = person->family;
+  info->family_name_ = FamilyNameOf(*person);
+  Raise::handlePlayerBaseInfo(game.Client(), info);
 });
 
 const Seen* Find(std::int64_t id) {

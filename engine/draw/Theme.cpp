@@ -58,7 +58,7 @@ void PaintSeal(Canvas& canvas, const LookName& name) {
 // Numbers of fights and counters: one sign, as most are shown, or several.
 std::string DigitsOf(const LookName& name) {
   std::string_view text = name.text;
-  bool counts = name.Has("fight baoji shuzi num number digit sequence vip x");
+  bool counts = name.Has("fight baoji shuzi num number digit sequence txt vip x");
   if (counts && name.Has("add")) return "+";
   std::size_t from = text.find_last_not_of("0123456789+-") + 1;
   return std::string(counts || text.size() == 1 ? text.substr(from) : "");

@@ -1,18 +1,64 @@
-// Scratch cards.
+// ScratchSys: the scratch tickets. For some days one buys them, golden ones for coins and crystal ones for
+// diamonds; then a hero is drawn, and each ticket is worth the more the oftener he looks out from under its
+// covers.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "abi/ActivityEnums.h"
+#include "abi/LotteryRecords.h"
+#include "engine/base/List.h"
+#include "game/core/GameEventMgr.h"
+#include "game/core/ServerHandlers.h"
 
-class ScratchSys : public Shared {
+class ScratchSysUI;
+
+enum class ScratchTicket { Gold = 1, Crystal = 3 };  // by what they cost, as ECostType
+
+class ScratchSys : public Shared, public IEventHandler {
  public:
-  static Ref<ScratchSys> GetInstance() {
-    static auto* instance = new Ref<ScratchSys>(New<ScratchSys>());
-    return *instance;
-  }
-  bool CheckSysStateOpen() { return NotBuilt("ScratchSys::CheckSysStateOpen"); }
-  bool CheckRedPoint() { return NotBuilt("ScratchSys::CheckRedPoint"); }
-  void Enter() { StillToCome("ScratchSys::Enter"); }
-  void UpdateSys() { NotBuilt("ScratchSys::UpdateSys"); }
-  void ExitSys() { NotBuilt("ScratchSys::ExitSys"); }
+  static Ref<ScratchSys> GetInstance();
+  ScratchSys();
+  ~ScratchSys() override;
+
+  // --- For the lobby.
+  bool CheckSysStateOpen() const { return Stage() != GameClient::EWelfareLotStage_Empty; }
+  bool CheckRedPoint() const;
+  void Enter();
+  void UpdateSys();  // each frame
+  void ExitSys();
+
+  // --- For the window.
+  GameClient::EWelfareLotteryStage Stage() const;
+  struct Kind {
+    int toBuy = 0;         // tickets
+    bool watched = false;  // the draw of the hero
+    GameClient::SWelfareLotteryActivityBaseData data;
+  };
+  const Kind& Of(ScratchTicket ticket) const { return ticket == ScratchTicket::Gold ? m_gold : m_crystal; }
+  int TicketsOf(ScratchTicket ticket) const;          // in the bag
+  std::int64_t BuyTime() const { return m_buyTime; }  // seconds left
+  std::int64_t EndTime() const { return m_endTime; }
+  void Buy(ScratchTicket ticket);
+  void RouletteWatched(ScratchTicket ticket);
+  void Open(ScratchTicket ticket);
+  void Finished(ScratchTicket ticket);
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent>) override { return false; }
+
+ private:
+  using Award = Ref<GameClient::SWelfareLotteryActivityAward>;
+
+  Kind& KindOf(std::int32_t type) { return type == 1 ? m_gold : m_crystal; }
+  void ReadActivity();
+  void OnInfo(std::int32_t gold, std::int32_t crystal, bool goldWatched, bool crystalWatched);
+  void OnBought(std::int32_t type, bool success, std::int32_t prize, Award award);
+  void OnOpened(std::int32_t type, bool success, std::int32_t prize, Award award, List<std::int32_t> heads);
+  void OnReceived(std::int32_t type, bool success, std::int32_t prize, Award award);
+
+  Ref<ScratchSysUI> m_scratchUI;  // while the window is open
+  ServerHandlers m_handlers;
+  Kind m_gold, m_crystal;
+  std::int64_t m_buyTime = 0, m_endTime = 0;
+  double m_second = 0;
+  bool m_wasOpened = false;
 };

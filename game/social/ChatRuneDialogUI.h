@@ -1,17 +1,17 @@
 // The card with the details of a rune.
 #pragma once
 
+#include "game/items/runes/FuWenPropsListUI.h"
 #include "game/items/runes/FuWenSysDataMgr.h"
 
 class ChatRuneDialogUI : public Shared {
  public:
-  explicit ChatRuneDialogUI(Ref<GameObject> go) : m_go(go) {}
-  void SetDialogInfo(Ref<FuWenSysItemData> /*itemData*/, Text /*fuWenName*/, Text /*quality*/,
-                     Text /*equipState*/, List<Ref<FuWenPropData>> /*runeProps*/,
-                     List<Ref<FuWenPropData>> /*suitProps*/) {
-    NotBuilt("ChatRuneDialogUI::SetDialogInfo");
-  }
+  explicit ChatRuneDialogUI(Ref<GameObject> go);
+  void SetDialogInfo(const Ref<FuWenSysItemData>& rune);
+  void DestroyGo() { m_go->Destroy(); }
 
  private:
   Ref<GameObject> m_go;
+  Ref<FuWenSysItemUI> m_itemUI;
+  Ref<FuWenPropsListUI> m_list;
 };

@@ -38,7 +38,7 @@ void ChatSystem::sendChat(EChatType channel, Text content, Text target, Text fil
   Text line =
       Str("send_chat ", ToInt(channel), " ", file_id.IsEmpty() ? Text("null") : file_id, " ", file_time, " ");
   if (channel == EChatType_Private) line = Str(line, target, " ");
-  GameClient::setCommand(Str(line, content));
+  GameClient::setCommand(Str(line, content.Replace("\n", " ")));  // a command is one line
 }
 
 void ChatSystem::UpdateBlackList(Ref<BlackListRecord> record) {

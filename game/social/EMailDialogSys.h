@@ -1,10 +1,35 @@
-// The mail.
+// The mailbox: letters of the last days in a list, one of them open beside it, whose gifts can be taken.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "engine/base/List.h"
+#include "game/core/SubSysBase.h"
 
-class EMailDialogSys : public UnbuiltSys {
+class EMailDialogUI;
+struct GameMail;
+namespace GameClient {
+struct PlayerReward;
+}
+
+class EMailDialogSys : public SubSysBase {
  public:
-  EMailDialogSys() : UnbuiltSys(ESubSys::Email) {}
-  static bool CheckMailShow() { return NotBuilt("EMailDialogSys::CheckMailShow"); }  // some mail is unread
+  EMailDialogSys();
+  ~EMailDialogSys() override;
+  static bool CheckMailShow();  // some letter is unread
+
+  void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+ private:
+  List<Ref<GameMail>> GetShownMails() const;
+  void ShowEMailDialog();
+  void RefreshChosen();
+  void OnRewards(List<Ref<GameClient::PlayerReward>> rewards);
+
+  void EmailBoxClick(std::int64_t id);
+  void DialogBtnClick();
+  void Close();
+
+  Ref<EMailDialogUI> m_emailDialogUI;  // none while the system is left
+  std::int64_t m_curEmaiId = -1;       // -1 for none
 };

@@ -1,10 +1,15 @@
-// Shows off the player's power.
+// Shows off the player's power on a page of the settings.
 #pragma once
 
 #include "engine/scene/GameObject.h"
 
 class FlauntPanel : public Shared {
  public:
-  explicit FlauntPanel(Ref<GameObject> /*root*/) { NotBuilt("FlauntPanel"); }
-  void Show(int /*fightValue*/) { NotBuilt("FlauntPanel::Show"); }
+  explicit FlauntPanel(Ref<GameObject> root);
+  void Show(int fightValue);
+
+ private:
+  void ShowFlaunt(bool isShared) { m_root->Find("ShareBtnBox")->SetActive(!isShared); }
+
+  Ref<GameObject> m_root;
 };

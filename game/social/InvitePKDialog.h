@@ -1,18 +1,23 @@
-// Somebody's challenge to a duel.
+// Somebody's challenge to a duel, with the seconds that are left to answer it. A later one takes its place.
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "game/core/StillToCome.h"
+#include "engine/scene/GameObject.h"
+#include "engine/scene/Task.h"
 
 struct NormalPlayerHeadData;
 
 class InvitePKDialog : public Shared {
  public:
-  static Ref<InvitePKDialog> GetInstance() {
-    static auto* instance = new Ref<InvitePKDialog>(New<InvitePKDialog>());
-    return *instance;
-  }
-  void Show(Ref<NormalPlayerHeadData> /*head*/, int /*remainTime*/, Callback<bool> /*clickCall*/) {
-    StillToCome("InvitePKDialog::Show");
-  }
+  static Ref<InvitePKDialog> GetInstance();
+  // The answer: true to accept; false to refuse, and when the time is over.
+  void Show(Ref<NormalPlayerHeadData> head, int remainTime, Callback<bool> clickCall);
+  void Destroy();  // without an answer
+
+ private:
+  Task StartTimeDown(int seconds);
+  void OnBtnClick(bool isOk);
+
+  Ref<GameObject> m_dialog;
+  Callback<bool> m_btnClickCall;
 };

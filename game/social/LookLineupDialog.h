@@ -1,14 +1,32 @@
-// Another player's line-up, and its heroes.
+// Another player and the line-up of that player, whose heroes tell about themselves when they are touched. It
+// asks the native library for the line-up, and shows when it has come.
 #pragma once
 
-#include "game/core/StillToCome.h"
+#include "game/core/GameEventMgr.h"
 #include "game/ui/NormalCardHeadUI.h"
 
-class LookLineupDialog : public Shared {
+class LookLineupDialog : public Shared, public IEventHandler {
  public:
-  void SetDpid(std::int64_t /*p_id*/) { StillToCome("LookLineupDialog::SetDpid"); }
-  void ShowCardTips(Ref<NormalCardHeadData> /*data*/, std::int64_t /*p_id*/, std::uint8_t /*type*/) {
-    StillToCome("LookLineupDialog::ShowCardTips");
-  }
-  void HideUI() {}
+  LookLineupDialog();
+  void SetDpid(std::int64_t p_id);
+  // Only what there is to know of one of the heroes; type is the line-up's kind.
+  void ShowCardTips(Ref<NormalCardHeadData> data, std::int64_t p_id, std::uint8_t type);
+  void HideUI();
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent>) override { return true; }
+
+ private:
+  void Request(std::int64_t p_id, Ref<NormalCardHeadData> data, std::uint8_t type);
+  void Build();
+  void RefreshUI();
+  void ShowHeroes();
+  void ShowPlayer();
+  void ShowTips(const Ref<NormalCardHeadData>& hero);
+
+  Ref<GameObject> gameObject;
+  List<Ref<NormalCardHeadWithPropertyUI>> m_heroes;
+  std::int64_t p_Id = 0;
+  Ref<NormalCardHeadData> data;  // of the one hero to be told about, or none
+  std::uint8_t type = 0;
 };

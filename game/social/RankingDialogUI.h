@@ -1,9 +1,17 @@
-// The ranking window that several features share.
+// RankingDialogUI: the ranking window that several features share. They own the data and ask for it; the
+// window has a title, perhaps tabs, columns of texts, at least ten places, the player's own one, and a
+// figure.
+//
+//   m_dialog = New<RankingDialogUI>(this, nullptr, nullptr);
+//   m_dialog->SetRankingListTitle({"順位", "君主", "功績"});
+//   m_dialog->SetRankingList(rows);
 #pragma once
 
+#include "engine/ui/Toggle.h"
+#include "game/social/PlayerFigure.h"
 #include "game/ui/UIBase.h"
 
-struct PlayerModelInfoData;
+class Label;
 
 class IRankingDialogCallback {
  public:
@@ -14,26 +22,34 @@ class IRankingDialogCallback {
 
 struct RankingDialogItemData : Shared {
   bool isMyself = false;
-  int rank = 0;  // below 1: none
-  List<Text> otherInfoList = List<Text>::New();
+  int rank = 0;                                  // below 1: none
+  List<Text> otherInfoList = List<Text>::New();  // the columns after the rank
 };
 
 class RankingDialogUI : public UIBase {
  public:
-  RankingDialogUI(IRankingDialogCallback* /*callback*/, List<Text> /*btns*/, Callback<int> /*clickBtnCall*/) {
-    NotBuilt("RankingDialogUI");
-  }
-  void SetTitle(Text /*spritename*/) { NotBuilt("RankingDialogUI::SetTitle"); }
-  void SetRankingListTitle(List<Text> /*titleList*/) { NotBuilt("RankingDialogUI::SetRankingListTitle"); }
-  void SetToggle(int /*index*/) { NotBuilt("RankingDialogUI::SetToggle"); }
-  void SetRankingList(List<Ref<RankingDialogItemData>> /*rankingDataList*/) {
-    NotBuilt("RankingDialogUI::SetRankingList");
-  }
-  void SetMyRankingInfo(Ref<RankingDialogItemData> /*myRankingInfo*/) {
-    NotBuilt("RankingDialogUI::SetMyRankingInfo");
-  }
-  void SetModel(Ref<PlayerModelInfoData> /*modelData*/) {
-    NotBuilt("RankingDialogUI::SetModel");
-  }                                                       // none shows a picture in its place
-  void Update() { NotBuilt("RankingDialogUI::Update"); }  // each frame
+  // Without a callback nothing reports back; btns are the tabs, none or empty for none.
+  RankingDialogUI(IRankingDialogCallback* callback, List<Text> btns, Callback<int> clickBtnCall);
+  void SetTitle(Text spritename);
+  void SetRankingListTitle(List<Text> titleList);  // the rank's too
+  void SetToggle(int index);                       // without a call
+  void SetRankingList(List<Ref<RankingDialogItemData>> rankingDataList);
+  void SetMyRankingInfo(Ref<RankingDialogItemData> myRankingInfo);
+  void SetModel(Ref<PlayerModelInfoData> modelData);  // none shows a picture in its place
+  void Update() {}                                    // the figure turns by itself
+  void Enable(bool enable) override;
+  void Destroy() override;
+
+ private:
+  void AddTabs(const List<Text>& names, const Callback<int>& clicked);
+  Ref<GameObject> AddRow(const RankingDialogItemData& data, const Ref<GameObject>& parent);
+  Ref<GameObject> Place(const Text& tree, const Ref<GameObject>& parent);
+  void ShowPlaceholders(int filled);
+
+  bool hasBtns = false;
+  Ref<GameObject> m_list, m_title, m_own;
+  List<Ref<GameObject>> m_rows = m_rows.New();  // none for an entry without columns
+  List<Ref<GameObject>> m_placeholders = m_placeholders.New();
+  List<Ref<Toggle>> ToggleArray = ToggleArray.New();
+  Ref<PlayerFigure> m_figure;
 };

@@ -1,22 +1,45 @@
-// What one can do with another player.
+// RoleClickManager: what one can do with another player, wherever that one is shown: a card with buttons, of
+// which the table RoleFunction says which ones belong to which place. RoleFunctionManager carries them out;
+// what concerns families is done by FamilyRoleHandleMgr.
 #pragma once
 
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
-#include "game/core/StillToCome.h"
+#include "game/core/GameEventMgr.h"
 #include "game/core/VNEnum.h"
 
+class UIRoleClickScript;
+class UIRoleListScript;
 struct LobbyPlayerInfo;
+struct RoleFunctionData;
 
 class RoleClickManager : public Shared {
  public:
-  static Ref<RoleClickManager> getInstance() {
-    static auto* instance = new Ref<RoleClickManager>(New<RoleClickManager>());
-    return *instance;
-  }
-  void showRoleListUI(VNEnum::PlayerSceneEnum /*scene*/) { StillToCome("RoleClickManager::showRoleListUI"); }
-  void showFunctionUI(Ref<LobbyPlayerInfo> /*player*/, VNEnum::PlayerSceneEnum /*scene*/, Vec3 /*position*/,
-                      List<VNEnum::PlayerFunctionEnum> /*without*/, bool /*hideBtn*/) {
-    StillToCome("RoleClickManager::showFunctionUI");
-  }
+  using Functions = List<VNEnum::PlayerFunctionEnum>;
+
+  static Ref<RoleClickManager> getInstance();
+  RoleClickManager();
+  ~RoleClickManager() override;
+
+  void showFunctionUI(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene, Vec3 position = {},
+                      Functions without = nullptr, bool hideAddFriend = false);
+  void showRoleListUI(VNEnum::PlayerSceneEnum scene);  // who is near
+
+ private:
+  Ref<UIRoleClickScript> roleclickUI;
+  Ref<UIRoleListScript> roleListUI;
+};
+
+class RoleFunctionManager : public Shared, public IEventHandler {
+ public:
+  static Ref<RoleFunctionManager> getInstance();
+  RoleFunctionManager();
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent>) override { return true; }
+
+ private:
+  void opreateClickEvent(const Ref<RoleFunctionData>& function);
+  void AddFriend(const LobbyPlayerInfo& player);
+  void BlackList(const LobbyPlayerInfo& player);
 };

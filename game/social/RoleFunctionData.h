@@ -1,6 +1,7 @@
 // One thing that can be done with another player.
 #pragma once
 
+#include "engine/base/Ref.h"
 #include "engine/base/Text.h"
 #include "game/core/VNEnum.h"
 

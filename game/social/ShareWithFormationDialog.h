@@ -1,16 +1,25 @@
-// Pictures of what the player has achieved, with the heroes who did it.
+// Pictures of what the player has achieved, with the heroes who did it: a place in the arena, or a level of
+// the heroes' legends. Sharing hides the buttons, so that the screen is the picture.
 #pragma once
 
+#include <optional>
+
+#include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/ui/NormalCardHeadUI.h"
 
+class CharacterAnimPlayer;
 class Material;
+struct GameCard;
 struct PlayerModelInfoData;
 namespace GameClient {
 struct SGeneralStoryData;
 }
 
 struct ShareWithFormationDialogDataBase : Shared {
+  // The player and these heroes. Without a value it is the sum of their power.
+  void InitData(const List<Ref<GameCard>>& heroes, std::optional<int> value = {});
+
   int BattleValue = 0;
   Ref<Material> CircleHead;
   Text PlayerName, ServerName;
@@ -18,11 +27,14 @@ struct ShareWithFormationDialogDataBase : Shared {
   int boxID = 0;  // the frame of the head
 };
 
+struct ShareDialogForArenaRankData : ShareWithFormationDialogDataBase {
+  int RankNo = 0;
+  Ref<Material> PlayerTexture;
+};
+
 struct ShareDialogForHeroLegendData : ShareWithFormationDialogDataBase {
-  ShareDialogForHeroLegendData(const Ref<GameClient::SGeneralStoryData>&, int maxPass, bool isNightmare)
-      : isNightmare(isNightmare), maxPass(maxPass) {
-    NotBuilt("ShareDialogForHeroLegendData");
-  }
+  ShareDialogForHeroLegendData(const Ref<GameClient::SGeneralStoryData>& story, int maxPass,
+                               bool isNightmare);
 
   bool isNightmare;
   int maxPass;
@@ -31,11 +43,19 @@ struct ShareDialogForHeroLegendData : ShareWithFormationDialogDataBase {
 
 class ShareWithFormationDialog : public Shared {
  public:
-  static Ref<ShareWithFormationDialog> GetInstance() {
-    static auto* instance = new Ref<ShareWithFormationDialog>(New<ShareWithFormationDialog>());
-    return *instance;
-  }
-  void Show(Ref<ShareWithFormationDialogDataBase>, Callback<> /*closed*/) {
-    NotBuilt("ShareWithFormationDialog::Show");
-  }
+  static Ref<ShareWithFormationDialog> GetInstance();
+  void Show(const List<Ref<GameCard>>& heroes, int battleValue, int rank);
+  void Show(Ref<ShareWithFormationDialogDataBase> data, Callback<> closed);  // in place of one that is open
+  void Destroy();
+
+ private:
+  void SetData(const ShareWithFormationDialogDataBase& data);
+  void ShowArenaRank(const ShareDialogForArenaRankData& data);
+  void ShowLegend(const ShareDialogForHeroLegendData& data);
+  void ShowShare(bool isShared);
+  void OnClose();
+
+  Ref<GameObject> m_dialog, m_cameraGO;
+  Ref<CharacterAnimPlayer> m_animationPlayer;
+  Callback<> m_onClose;
 };

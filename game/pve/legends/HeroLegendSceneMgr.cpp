@@ -4,7 +4,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
-#include "game/appearance/ArtifactSys.h"
+#include "game/appearance/artifact/ArtifactSys.h"
 #include "game/appearance/PlayerModelInfoData.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"

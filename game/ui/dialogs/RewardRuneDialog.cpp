@@ -24,11 +24,7 @@ void RewardRuneDialog::Show() {
   m_rewardInstList.RemoveAt(0);
   m_dialogGO->SetActive(true);
   auto data = New<FuWenSysItemData>(rune, false, "", "", "", "");
-  Text quality = "", equipState = "";
-  Text name = FuWenSysDataMgr::GetRuneName(data, quality, equipState);
-  auto suitProps = List<Ref<FuWenPropData>>::New();
-  auto props = FuWenSysDataMgr::GetFuWenProps(data, false, suitProps);
-  m_dialogUI->SetDialogInfo(data, name, quality, equipState, props, suitProps);
+  m_dialogUI->SetDialogInfo(data);
 }
 
 void RewardRuneDialog::Close(Ref<GameObject>) {

@@ -56,12 +56,14 @@ void ResizeUIWidget::OnLateFrame() {
   int height = _borderTop + static_cast<int>(size.y) + _borderBottom;
   if (width != frame->GetWidth() || height != frame->GetHeight()) frame->SetSize(width, height);
 
-  // The content's middle, from the frame's lower left corner, which lies where the pivot says.
+  // The point of the content that lies on its position, from the frame's lower left corner, which lies where the
+  // frame's pivot says.
   Pivot pivot = frame->GetPivot();
   if (pivot != Pivot::TopLeft && pivot != Pivot::TopRight && pivot != Pivot::Center) return;
   Vec2 corner = PivotOffset(pivot);
-  float x = static_cast<float>(_content->GetWidth()) / 2 + static_cast<float>(_borderLeft);
-  float y = static_cast<float>(_content->GetHeight()) / 2 + static_cast<float>(_borderBottom);
+  Vec2 own = PivotOffset(_content->GetPivot());
+  float x = static_cast<float>(_content->GetWidth()) * own.x + static_cast<float>(_borderLeft);
+  float y = static_cast<float>(_content->GetHeight()) * own.y + static_cast<float>(_borderBottom);
   Vec3 at = {x - corner.x * static_cast<float>(width), y - corner.y * static_cast<float>(height),
              _content->Owner()->LocalPosition().z};
   if (!(at == _content->Owner()->LocalPosition())) _content->Owner()->SetLocalPosition(at);

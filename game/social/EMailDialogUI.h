@@ -1,0 +1,61 @@
+// EMailDialogUI: the screen of the mailbox. It shows what it is given, and reports what is touched.
+#pragma once
+
+#include "game/ui/CellPool.h"
+#include "game/ui/UIBase.h"
+
+class ItemNormalUI;
+class Label;
+struct ItemNormalData;
+
+struct EmailBoxData : Shared {
+  std::int64_t EmailId = 0;
+  Text SendPerson, EmailName, SendDate;
+  bool IsRead = false, IsCollected = false, IsSelected = false;
+};
+
+struct EMailDetailDialogData : Shared {
+  Text Title, StartContent, Content, EndContent;
+  List<Ref<ItemNormalData>> ItemDataList;
+};
+
+class EmailBoxUI : public Shared {
+ public:
+  explicit EmailBoxUI(Ref<GameObject> box);
+  void Show(Ref<EmailBoxData> data);
+  std::int64_t EmailId() const { return m_emailId; }
+
+  Callback<std::int64_t> OnClick;
+
+ private:
+  Ref<GameObject> m_box;
+  std::int64_t m_emailId = -1;
+};
+
+// An icon of what is attached, which tells about itself while it is held.
+class EmailAttachmentUI : public Shared {
+ public:
+  explicit EmailAttachmentUI(Ref<GameObject> box);
+  void Show(Ref<ItemNormalData> data);
+
+ private:
+  Ref<ItemNormalUI> m_icon;
+};
+
+class EMailDialogUI : public UIBase {
+ public:
+  EMailDialogUI();
+  void SetData(List<Ref<EmailBoxData>> rows);
+  void RefreshRow(Ref<EmailBoxData> row);
+  void ShowDetail(Ref<EMailDetailDialogData> data);
+  void HideDetail() { m_detail->SetActive(false); }
+
+  Callback<std::int64_t> OnEmailBoxClick;
+  Callback<> OnDialogBtnClick, OnClose;
+
+ private:
+  Ref<GameObject> m_detail;
+  Ref<Label> m_content;
+  CellPool<EmailBoxUI> m_rows;
+  CellPool<EmailAttachmentUI> m_attachments;
+};

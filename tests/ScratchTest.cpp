@@ -1,0 +1,22 @@
+// Scratch tickets, from buying one to its prize.
+#include "game/native/Client.h"
+#include "tests/Play.h"
+
+TEST_F(Play, ScratchesTicketsOnTheLastDay) {
+  Do("level 40");
+  Do("date 2026-03-06 12:00");
+  Tap("Button_Scratch");
+  Tap("Button_BuyScratch");
+  EXPECT_EQ(Text("Label_ItemName"), "水晶の擦り札");
+  Tap("RewardItemsTapDialog/Sprite_RewardBg");
+  EXPECT_EQ(Text("Label_TimeLeft"), "購入できる枚数: 4");
+
+  Do("date 2026-03-08 12:00");
+  Tap("Button_GoScratch");
+  Until("ScratchItem/cover");
+  // Over the three rows of covers, always from the first one.
+  for (Vec2 way : {Vec2{256, 0}, {0, -256}, {256, -256}, {256, -128}}) Drag("cover", way);
+  EXPECT_FALSE(Shown("RewardItemsTapDialog"));
+  Drag("cover", {128, -256});
+  Until("RewardItemsTapDialog");
+}
