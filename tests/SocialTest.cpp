@@ -60,8 +60,8 @@ TEST_F(Social, WhoWritesWaitsBeforeTheNextLine) {
   Wait(5);
   Tap("Btn_Submit");
   Wait(0.3);
-  EXPECT_EQ(game_client_->chat_system_->getMessages(EChatType_World).Last()->message_block_[0]->getText(),
-            "もう一度");
+  auto isSecond = [](auto& line) { return line->message_block_[0]->getText() == "もう一度"; };
+  EXPECT_TRUE(game_client_->chat_system_->getMessages(EChatType_World).Find(isSecond));  // others talk, too
 }
 
 TEST_F(Social, AHeldChatCountsWhatIsNew) {

@@ -111,7 +111,9 @@ void Charge(Game& game, const std::vector<Good>& costs) {
   if (!CanPay(game, costs)) Refuse("足りないものがあります");
   for (const Good& cost : costs) {
     if (cost.count) Find(KindsByCost(), cost.kind).change(game, cost.id, -cost.count);
-    if (cost.kind == ECostType_Money) Note(game, Deed::Diamonds, 0, static_cast<int>(cost.count));
+    if (cost.kind != ECostType_Money) continue;
+    Note(game, Deed::Diamonds, 0, static_cast<int>(cost.count));
+    Reach(game, Deed::Spending, static_cast<int>(cost.count));
   }
 }
 

@@ -431,7 +431,7 @@ void HeroLegendSys::OnOpenBox(int times, int index) {
   Ask(Lang(5584, {cost}), {this, open});
 }
 
-void HeroLegendSys::HandleOpenChest(int result, Text /*sceneName*/, int fieldId, Rewards rewards) {
+void HeroLegendSys::HandleOpenChest(int result, Text /*sceneName*/, int /*fieldId*/, Rewards rewards) {
   if (m_ignoreOpenChestCmd) return;
   constexpr int refusals[] = {1585, 1586, 1587};
   if (result >= 1 && result <= 3) return Toast(refusals[result - 1]);
