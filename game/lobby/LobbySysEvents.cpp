@@ -24,7 +24,6 @@
 #include "game/activities/ShareGiftMgr.h"
 #include "game/activities/SortitionSys.h"
 #include "game/activities/TimeGodSys.h"
-#include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/family/FamilyWareHouseSys.h"
 #include "game/family/hall/FamilySysChamber.h"
@@ -50,12 +49,6 @@
 
 using namespace GameClient;
 using Type = LobbyBtnType;
-
-// Their buttons are the next account's only when its server says so.
-static const AtReLogin reset([] {
-  LuckyCatSys::isShow = IndianaSys::isShow = false;
-  GrouponSysMrg::getInstance()->isShow = false;
-});
 
 namespace {
 

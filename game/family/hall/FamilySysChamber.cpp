@@ -35,8 +35,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int membersOnPage = 100;
-
 bool IsOpen(ELimitSystemType system) {
   return !NewSysOpenDialog::CheckOpen(system);
 }
