@@ -1,4 +1,6 @@
 // The families: the player finds, founds or joins one. Its members come and go, and write on its board.
+#include "clientdll/social/Families.h"
+
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
@@ -6,12 +8,9 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
+#include "clientdll/activities/Calendar.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/social/People.h"
-
-#include "engine/base/RecordStructs.h"
-
-#include "clientdll/social/Families.inc"
 
 #include "engine/base/RecordTables.h"
 
@@ -21,7 +20,13 @@ using namespace GameClient;
 
 namespace {
 
-Table<FamilyTableCell> familyLevels("family-levels", {"lev_"});
+// From which level of the family on each building stands, in the order of Family_Build_Def.
+constexpr int openings[] = {1, 1, 2, 3, 4, 2, 5, 5, 3, 7, 9};
+
+Table<FamilyTableCell> familyLevels("family-levels", {"lev_"}, {}, [](FamilyTableCell& row) {
+  for (int build = 0; build < std::ssize(openings); ++build)
+    row.build_open_infos[build] = row.lev_ >= openings[build];
+});
 
 constexpr std::int64_t ownId = 800100;  // of the family that the player founds
 constexpr int familiesOnPage = 20, mostNotes = 20, mostApplicants = 5;
@@ -47,10 +52,6 @@ constexpr int nameTaken = 2;
 struct FamilyTimes : Shared {
   double untilAnswer = answersAfter, untilApplicant = applicantsAfter, untilPost = postsAfter;
 };
-
-Ref<Household> HomeOf(Game& game) {
-  return game.Of<Household>();
-}
 
 std::int64_t Seconds(Game& game) {
   return static_cast<std::int64_t>(game.Now());
@@ -597,6 +598,29 @@ Verb family("family", [](Game& game, Words& words) {
 });
 
 }  // namespace
+
+int OpeningLevelOf(int build) {
+  return build >= 0 && build < std::ssize(openings) ? openings[build] : 0;
+}
+int getFamilyBuildOpenLev(int build) {
+  return OpeningLevelOf(build);
+}
+
+// The prayer, the blessing and the hunt for robbers, which are held on some days of the week.
+int getFamilyActivityOpen(int local_client_id, int activity_type) {
+  constexpr struct {
+    ELimitSystemType system;
+    int build;
+  } events[] = {{ELimitSystemType_FamilyPray, enum_family_build_pray},
+                {ELimitSystemType_FamilyBless, enum_family_build_bless},
+                {ELimitSystemType_FamilyRobber, enum_family_build_robber}};
+  if (activity_type < 0 || activity_type >= std::ssize(events)) return false;
+  return Ask(local_client_id, [event = events[activity_type]](Game& game) -> int {
+    auto home = HomeOf(game);
+    return home->id && home->level >= OpeningLevelOf(event.build) &&
+           PhaseOf(game, event.system) == Phase::Battle;
+  });
+}
 
 int getFamilyMaxMemberNum(int, int family_lev) {
   return MostMembers(family_lev);
