@@ -10,6 +10,7 @@
 #include <tuple>
 #include <vector>
 
+#include "abi/ClientEnums.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "engine/base/Bytes.h"
@@ -52,3 +53,6 @@ void SendMessage(Game& game, int code, const T&... values) {
   const std::string& message = bytes.Bytes();
   Raise::receieveMessageFormServer(game.Client(), message.data(), static_cast<int>(message.size()));
 }
+
+// The common callback, where all that it tells are numbers.
+void SendNumbers(Game& game, GameClient::EDll2CS message, const std::vector<int>& numbers);

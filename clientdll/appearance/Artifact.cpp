@@ -6,6 +6,7 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Message.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/heroes/Heroes.h"
@@ -128,12 +129,7 @@ Growth growth([](Game& game, const Hero& hero, const Figures& basis, Figures& ga
 enum Kind : int { Forged = 0, TalentRaised = 1, TalentsReset = 2, Shown = 3 };
 
 void Tell(Game& game, Kind kind, int times = 0) {
-  NativeHeap memory;
-  std::vector<Address> told;
-  for (int number : {static_cast<int>(kind), 0, times}) {
-    told.push_back(memory.Place<SIntObj>([=](auto& one) { one.m_data = number; }));
-  }
-  Raise::handleCommonMessage(game.Client(), EDll2CS_RefreshWeaponAttr, static_cast<int>(told.size()), told);
+  SendNumbers(game, EDll2CS_RefreshWeaponAttr, {static_cast<int>(kind), 0, times});
 }
 void ShowHeroes(Game& game) {
   for (auto hero : game.Of<Army>()->heroes) {

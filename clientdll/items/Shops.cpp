@@ -6,11 +6,15 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
+#include "clientdll/Message.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
+#include "clientdll/activities/ActivityList.h"
+#include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Quests.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/items/Lottery.h"
+#include "engine/base/DateTime.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -26,7 +30,7 @@ namespace {
 
 constexpr int goodsInShop = 10;
 constexpr int refreshPrice = 20;
-constexpr int restocksAt[] = {21, 18, 12, 9};  // hours
+constexpr int restocksAt[] = {9, 12, 18, 21};  // hours
 constexpr double secondsOfHour = 3600, secondsOfDay = 86400, merchantStays = secondsOfHour;
 
 Table<GoodsRow> goods("goods", {"guid_"});
@@ -59,10 +63,11 @@ Ref<Shop> FindShop(Game& game, int type) {
 
 double LastDelivery(Game& game) {
   double midnight = game.Today() * secondsOfDay - game.SecondsAhead();
+  double last = midnight - secondsOfDay + std::end(restocksAt)[-1] * secondsOfHour;
   for (int hour : restocksAt) {
-    if (midnight + hour * secondsOfHour <= game.Now()) return midnight + hour * secondsOfHour;
+    if (midnight + hour * secondsOfHour <= game.Now()) last = midnight + hour * secondsOfHour;
   }
-  return midnight - secondsOfDay + restocksAt[0] * secondsOfHour;
+  return last;
 }
 
 bool StockAll(Game& game) {
@@ -80,6 +85,56 @@ bool StockAll(Game& game) {
   return true;
 }
 
+int HourOfNextDelivery(Game& game) {
+  double second = std::fmod(game.Now() + game.SecondsAhead(), secondsOfDay);
+  for (int hour : restocksAt) {
+    if (second < hour * secondsOfHour) return hour;
+  }
+  return restocksAt[0];
+}
+
+// --- On some days shops are cheaper, a few times each, and on others it costs less to have new goods.
+
+Table<SShopDiscountActivityUnitData> discounts("shop-discounts", {"shop_type_"});
+
+int TimesDiscounted(Game& game, int shop) {
+  auto market = game.Of<Market>();
+  double run = RunOf(game, ActivityType_ShopDiscount).begin;
+  if (std::exchange(market->discount_run, run) != run) market->discounted.Clear();
+  return market->discounted.FindAll([=](int type) { return type == shop; }).Count();
+}
+bool IsDiscounted(Game& game, int shop) {
+  Ref<SShopDiscountActivityUnitData> discount = discounts.Get(shop);
+  return discount && IsHeld(game, ActivityType_ShopDiscount) &&
+         TimesDiscounted(game, shop) < discount->discount_num_;
+}
+
+// Tenths of the price, rounded as the client shows it.
+double PriceOf(Game& game, const GoodsRow& row) {
+  double price = static_cast<double>(row.price) * row.item_num_;
+  if (!IsDiscounted(game, row.shop)) return price;
+  return std::max(std::floor(price * discounts.Get(row.shop)->discount_val_ / 10), 1.0);
+}
+
+int RefreshPrice(Game& game) {
+  return IsHeld(game, ActivityType_ShopGoodsRefresh) ? refreshPrice / 2 : refreshPrice;
+}
+
+void TellRefreshes(Game& game) {
+  Run run = RunOf(game, ActivityType_ShopGoodsRefresh);
+  bool isHeld = IsHeld(game, ActivityType_ShopGoodsRefresh);
+  auto whole = [](double seconds) { return static_cast<std::int64_t>(seconds); };
+  SendMessage(game, 3, isHeld, whole(run.begin), whole(run.end), whole(isHeld ? run.end - game.Now() : 0));
+}
+Verb askRefreshes("reqestShopRefresh", [](Game& game, Words&) { TellRefreshes(game); });
+During newDay(Moment::NewDay, &TellRefreshes);
+
+Verb askDiscounts("shopdiscount_time", [](Game& game, Words&) {
+  Run run = RunOf(game, ActivityType_ShopDiscount);
+  auto date = [&](double time) { return DateTime::FromUnix(time + game.SecondsAhead()).ToText("yyyy.M.d.H"); };
+  SendMessage(game, 65, date(run.begin), date(run.end), static_cast<std::int64_t>(run.end - game.Now()));
+});
+
 // The ticket that brings new goods in place of diamonds.
 int ScrollOf(int shop) {
   static const std::map<int, int> scrolls = {{EShopType_Common, 32313},     {EShopType_Mystic, 32319},
@@ -95,7 +150,9 @@ Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
   Ref<GoodsRow> row = goods.Get(guid);
   auto item = shop->goods.Find([=](const Ref<SShopRefreshedItem>& item) { return item->guid_ == guid; });
   if (!row || !item || item->had_buy_) Refuse();
-  Charge(game, {{row->cost_type, 0, static_cast<double>(row->price) * row->item_num_}});
+  bool isDiscounted = IsDiscounted(game, shop->type);
+  Charge(game, {{row->cost_type, 0, PriceOf(game, *row)}});
+  if (isDiscounted) game.Of<Market>()->discounted.Add(shop->type);
   ++item->buy_time_;
   item->had_buy_ = 1;
   Give(game, {ERewardType_Item, row->item_id_, static_cast<double>(row->item_num_)});
@@ -106,7 +163,8 @@ Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
 Verb refreshShop("refresh_shop", [](Game& game, Words& words) {
   Ref<Shop> shop = FindShop(game, words.Int());
   Good scroll{ECostType_Item, ScrollOf(shop->type), 1};
-  Charge(game, {scroll.id && CanPay(game, {scroll}) ? scroll : Good{ECostType_Money, 0, refreshPrice}});
+  Charge(game, {scroll.id && CanPay(game, {scroll}) ? scroll
+                                                      : Good{ECostType_Money, 0, 1.0 * RefreshPrice(game)}});
   Stock(*shop);
   Tell(game, *shop, true);
 });
@@ -135,14 +193,12 @@ void getShopItemPrice(int shop_type, int item_id, int& cost_type, int& price) {
   cost_type = price = 0;
 }
 // A merchant who wanders stays for a while after each delivery: the seconds that are left, or 0. Of the other
-// shops the hour, from which the client knows when the next delivery comes.
+// shops the hour of the next delivery.
 int getShopTimeCd(int local_client_id, int shop_type) {
   return Ask(local_client_id, [=](Game& game) {
-    if (shop_type == EShopType_Mystic || shop_type == EShopType_Money) {
-      return static_cast<int>(std::max(0., LastDelivery(game) + merchantStays - game.Now()));
-    }
-    double second = std::fmod(game.Now() + game.SecondsAhead(), secondsOfDay);
-    return static_cast<int>(second / secondsOfHour);
+    return shop_type == EShopType_Mystic || shop_type == EShopType_Money
+               ? static_cast<int>(std::max(0., LastDelivery(game) + merchantStays - game.Now()))
+               : HourOfNextDelivery(game);
   });
 }
 Address getShopRefreshSubstitudeItem(int, int shop_type) {
@@ -159,6 +215,28 @@ Address getShopRefreshSubstitudeItem(int, int shop_type) {
 int getShopRefreshCostType(int) {
   return ECostType_Money;
 }
-int getShopRefreshCost(int, int) {
-  return refreshPrice;
+int getShopRefreshCost(int local_client_id, int) {
+  return Ask(local_client_id, &RefreshPrice);
+}
+
+int getShopDiscountStat(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) -> int { return IsHeld(game, ActivityType_ShopDiscount); });
+}
+int getShopDiscountActivityID(int local_client_id) {
+  return getShopDiscountStat(local_client_id) ? IdOf(ActivityType_ShopDiscount) : 0;
+}
+std::int64_t getShopDiscountEndTime(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) {
+    return static_cast<std::int64_t>(RunOf(game, ActivityType_ShopDiscount).end);
+  });
+}
+Address getShopDiscountActivityItemByShopType(int shoptype, int activityID) {
+  return activityID > 0 ? discounts.At(shoptype) : 0;
+}
+void getShopDiscountActivityStateByShopType(int local_client_id, int shoptype, int& progress,
+                                            int& stat) {
+  Ask(local_client_id, [&](Game& game) {
+    progress = TimesDiscounted(game, shoptype);
+    stat = IsDiscounted(game, shoptype);
+  });
 }

@@ -5,7 +5,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
-#include "clientdll/Raise.h"
+#include "clientdll/Message.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Quests.h"
@@ -41,25 +41,16 @@ int LuckyDigit(Game& game) {
   return game.Today() * 7 % 10;
 }
 
-void Tell(Game& game, EDll2CS message, const std::vector<int>& numbers) {
-  NativeHeap memory;
-  std::vector<Address> told;
-  for (int number : numbers) {
-    told.push_back(memory.Place<SIntObj>([=](auto& one) { one.m_data = number; }));
-  }
-  Raise::handleCommonMessage(game.Client(), message, static_cast<int>(told.size()), told);
-}
-
 void TellTimes(Game& game) {
   Run run = RunOf(game, ActivityType_PrayLots);
-  Tell(game, EDll2CS_GetPrayLotsInfo,
+  SendNumbers(game, EDll2CS_GetPrayLotsInfo,
        {static_cast<int>(run.begin), static_cast<int>(run.end), IsHeld(game, ActivityType_PrayLots)});
 }
 
 void TellLots(Game& game) {
   auto log = Log(game);
-  Tell(game, EDll2CS_RefreshPrayLotsRank, {LuckyDigit(game), 0});
-  Tell(game, EDll2CS_RefreshPrayLots,
+  SendNumbers(game, EDll2CS_RefreshPrayLotsRank, {LuckyDigit(game), 0});
+  SendNumbers(game, EDll2CS_RefreshPrayLots,
        {log->current, log->best, game.Player()->pray_lots_point_, log->best ? 0 : unranked, log->hits});
 }
 

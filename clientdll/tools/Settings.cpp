@@ -1,9 +1,11 @@
 // What the player sets: picture and frame of the own head, notifications, duels; gift codes; the service.
+#include "abi/ActivityEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
+#include "clientdll/Message.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/items/Bag.h"
@@ -93,16 +95,31 @@ During tellCode(Moment::NewDay, [](Game& game) {
   SendMail(game, "運営", "引換コードのお知らせ", codes[letters++]->letter, List<Ref<PlayerReward>>::New());
 });
 
-Verb useGiftCode("playerStrGift", [](Game& game, Words& words) {
-  Text code = words.Rest().Trim().Upper();
+// What the code gives, and whether it still can: then it has been given.
+std::pair<E_ActivateCodeExchangeErrorType, List<Ref<PlayerReward>>> Redeem(Game& game, const Text& typed) {
+  Text code = typed.Trim().Upper();
   Ref<GiftCodeRow> row = giftCodes.Get(code);
   auto used = game.Of<PlayerSettings>()->codes;
-  if (!row) Refuse("このコードは使えません");
-  if (used.Contains(code)) Refuse("このコードはもう使われています");
+  if (!row) return {E_ActivateCodeError_WrongCode, {}};
+  if (used.Contains(code)) return {E_ActivateCodeError_Used, {}};
   used.Add(code);
   auto rewards = CopyUntilNull<PlayerReward>(row->rewards);
   Give(game, rewards);
+  return {E_ActivateCodeError_None, rewards};
+}
+
+Verb useGiftCode("playerStrGift", [](Game& game, Words& words) {
+  auto [error, rewards] = Redeem(game, words.Rest());
+  if (error == E_ActivateCodeError_WrongCode) Refuse("このコードは使えません");
+  if (error == E_ActivateCodeError_Used) Refuse("このコードはもう使われています");
   Raise::handleCdKeyRewards(game.Client(), rewards.Count(), rewards);
+});
+Verb exchangeCode("activatecode_exchange", [](Game& game, Words& words) {
+  auto [error, rewards] = Redeem(game, words.Rest());
+  std::vector<std::tuple<std::uint8_t, int, float>> told;
+  for (int i = 0; rewards && i < rewards.Count(); ++i)
+    told.emplace_back(rewards[i]->reward_type_, rewards[i]->reward_id_, rewards[i]->reward_count_);
+  SendMessage(game, 87, static_cast<std::uint8_t>(error), told);
 });
 
 Verb writeToService("playerFeedback", [](Game& game, Words& words) {

@@ -1,15 +1,19 @@
-// Where a gift code is entered.
+// CDkeyDialog: where a gift code is entered. Its object belongs to the screen that opens it.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "engine/scene/GameObject.h"
 
 class CDkeyDialog : public Shared {
  public:
-  static Ref<CDkeyDialog> GetInstance() {
-    static auto* instance = new Ref<CDkeyDialog>(New<CDkeyDialog>());
-    return *instance;
-  }
-  void Open() { NotBuilt("CDkeyDialog::Open"); }
+  static Ref<CDkeyDialog> GetInstance();
+  void Open(Ref<GameObject> dialog);
+  void Show(bool isShown);
 
   bool m_isInit = false;  // false: looks for its widgets when it opens next
+
+ private:
+  void Init();
+  void Submit();
+
+  Ref<GameObject> m_dialog;
 };

@@ -5,7 +5,7 @@
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "game/activities/collection/CollectionItemActivityUI.h"
-#include "game/config/PreserveSetting.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
@@ -80,10 +80,7 @@ void CollectionItemActivitySys::Show() {
   m_ui->ShowTime(m_timeLeft.Left());
   VornCore::HandleGMCmd("getDropRankActivityInfo");
   VornCore::HandleGMCmd(Str("getSortTop ", ToInt(EBillBoardType_DropRank)));
-  auto settings = PreserveSetting::GetInstance();
-  if (settings->GetActivityNewMark(ActivityType_DropRank)) return;
-  settings->SetActivityNewMark(ActivityType_DropRank);
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshNewMark, Value()));
+  MarkAsSeen(ActivityType_DropRank);
 }
 
 void CollectionItemActivitySys::DestroySelf() {

@@ -1,16 +1,38 @@
-// Experience above the highest level, for goods.
+// ExpExchangeSys: at the highest level a player's experience buys goods. From two VIP levels on they cost less.
 #pragma once
 
-#include "engine/base/Callback.h"
-#include "game/core/StillToCome.h"
+#include "engine/base/Map.h"
+#include "game/core/ServerListener.h"
 
-class ExpExchangeSys : public Shared {
+class ExpExchangeSysUI;
+namespace GameClient {
+struct ExpExchangeConfigItem;
+}
+
+class ExpExchangeSys : public ServerListener {
  public:
-  static Ref<ExpExchangeSys> GetInstance() {
-    static auto* instance = new Ref<ExpExchangeSys>(New<ExpExchangeSys>());
-    return *instance;
-  }
-  void Show(Callback<> /*exchanged*/) { StillToCome("ExpExchangeSys::Show"); }
-  void OnDestroy() { NotBuilt("ExpExchangeSys::OnDestroy"); }
-  static bool CheckRedPoint() { return NotBuilt("ExpExchangeSys::CheckRedPoint"); }
+  using Goods = Ref<GameClient::ExpExchangeConfigItem>;
+
+  static Ref<ExpExchangeSys> GetInstance();
+  ExpExchangeSys();
+  ~ExpExchangeSys() override;
+  void Destroy() override;
+
+  void Show(Callback<> exchanged);
+  void CloseWindow();
+  static bool CheckRedPoint();  // there is as much experience as another level would take
+
+  static int HighestLevel();
+  static bool CanExchange(const Goods& goods);
+  void Exchange(const Goods& goods);  // or says why not
+
+ private:
+  void OnGoods(std::int32_t error, Map<std::int32_t, float> discounts, Map<std::int32_t, Goods> goods);
+  void OnExchanged(std::int32_t error, std::int32_t id, float experience);
+  void Refresh();
+
+  Ref<ExpExchangeSysUI> m_ui;
+  Callback<> m_exchanged;
+  Map<int, float> m_discounts;  // the factors of the price by VIP level; none until the server has told
+  List<Goods> m_goods;
 };

@@ -2,8 +2,8 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/LotteryRecords.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/activities/lots/UIGrouponPanel.h"
-#include "game/config/PreserveSetting.h"
 #include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -67,12 +67,7 @@ void GrouponSysMrg::OnStatus(std::int64_t secondsLeft, List<Record> records) {
     m_panel = New<UIGrouponPanel>(this);
     LobbySceneMgr::GetInstance()->ShowSceneFake(true);
     m_timer = TimerHelper::SetRepeatTimer({this, &GrouponSysMrg::ShowTime}, 1);
-    auto settings = PreserveSetting::GetInstance();
-    if (!settings->GetActivityNewMark(ActivityType_GroupPurchase)) {
-      settings->SetActivityNewMark(ActivityType_GroupPurchase);
-      VornCore::GetIntance()->GetEventMgr()->SendEvent(
-          New<GameEvent>(EventMainType::LobbyRefreshNewMark, Value()));
-    }
+    MarkAsSeen(ActivityType_GroupPurchase);
   }
   m_panel->Show(Bundles(), records);
 }

@@ -3,8 +3,8 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/LotteryRecords.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/activities/lots/IndianaUI.h"
-#include "game/config/PreserveSetting.h"
 #include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/ActivityEvents.h"
@@ -47,11 +47,7 @@ void IndianaSys::RegisterHandler() {
 void IndianaSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   m_ui = New<IndianaUI>();
-  auto settings = PreserveSetting::GetInstance();
-  if (!settings->GetActivityNewMark(ActivityType_Snatch)) {
-    settings->SetActivityNewMark(ActivityType_Snatch);
-    VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshNewMark, Value()));
-  }
+  MarkAsSeen(ActivityType_Snatch);
   VornCore::HandleGMCmd("requestSnatchInfo 1");
 }
 void IndianaSys::UpdateSys(double time) {

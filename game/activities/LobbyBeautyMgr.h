@@ -1,16 +1,36 @@
-// The beauty who visits the lobby.
+// LobbyBeautyMgr: now and then a heart shows in the lobby. Behind it beauties wait to be chosen, and the one who
+// is chosen gives something to a player who shakes the device for her.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "game/core/ServerListener.h"
 
-class LobbyBeautyMgr : public Shared {
+class LobbyBeautyListUI;
+class LobbyBeautySingleUI;
+namespace GameClient {
+struct PlayerReward;
+}
+
+class LobbyBeautyMgr : public ServerListener {
  public:
-  static Ref<LobbyBeautyMgr> GetInstance() {
-    static auto* instance = new Ref<LobbyBeautyMgr>(New<LobbyBeautyMgr>());
-    return *instance;
-  }
-  void ShowLobbyBeautyDialog() { StillToCome("LobbyBeautyMgr::ShowLobbyBeautyDialog"); }
-  void DestroyRes() { NotBuilt("LobbyBeautyMgr::DestroyRes"); }
-  bool m_isActive = false;
+  static Ref<LobbyBeautyMgr> GetInstance();
+  LobbyBeautyMgr();
+  ~LobbyBeautyMgr() override;
+  void Destroy() override;
+
+  void ShowLobbyBeautyDialog();
+  void DestroyRes();
+  bool m_isActive = false;  // the heart is there
+
+  void OnSelectBeauty(int index);  // for its screens
+  void CloseLobbyBeautyDialog();
+
+ private:
+  void RefreshActive(bool isActive);
+  void OnHeart();
+  void OnReward(Ref<GameClient::PlayerReward> reward, std::int32_t times, std::int32_t status,
+                std::int32_t range);
+
+  List<int> m_order;  // of the beauties, shuffled each time
+  Ref<LobbyBeautyListUI> m_list;
+  Ref<LobbyBeautySingleUI> m_single;
 };

@@ -2,8 +2,8 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/LotteryRecords.h"
+#include "game/activities/common/RunningActivity.h"
 #include "game/activities/lots/LuckyCatUI.h"
-#include "game/config/PreserveSetting.h"
 #include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/ActivityEvents.h"
@@ -44,11 +44,7 @@ void LuckyCatSys::RegisterHandler() {
 void LuckyCatSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   m_ui = New<LuckyCatUI>(this);
-  auto settings = PreserveSetting::GetInstance();
-  if (!settings->GetActivityNewMark(ActivityType_FortuneCat)) {
-    settings->SetActivityNewMark(ActivityType_FortuneCat);
-    VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshNewMark, Value()));
-  }
+  MarkAsSeen(ActivityType_FortuneCat);
   VornCore::HandleGMCmd("requestFortuneCat 1 0");
 }
 void LuckyCatSys::UpdateSys(double time) {

@@ -1,14 +1,25 @@
-// Gifts for the messenger's VIPs.
+// LumoVipGiftSys: gifts for members of the messenger, plain ones and super ones, each with a tab of its own.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "abi/ClientEnums.h"
+#include "game/core/ServerListener.h"
 
-class LumoVipGiftSys : public Shared {
+class LumoVipGiftSysUI;
+
+class LumoVipGiftSys : public ServerListener {
  public:
-  static Ref<LumoVipGiftSys> GetInstance() {
-    static auto* instance = new Ref<LumoVipGiftSys>(New<LumoVipGiftSys>());
-    return *instance;
-  }
-  void EnterSys() { StillToCome("LumoVipGiftSys::EnterSys"); }
+  static Ref<LumoVipGiftSys> GetInstance();
+  LumoVipGiftSys();
+  ~LumoVipGiftSys() override;
+  void Destroy() override;
+
+  void EnterSys();
+  void ShowTier(GameClient::ELumoVipFlag tier);
+  void Close();
+
+ private:
+  void OnFlags(std::int32_t memberships, std::int32_t collected);
+
+  Ref<LumoVipGiftSysUI> m_ui;
+  GameClient::ELumoVipFlag m_tier = GameClient::ELumoVipFlag_Supper;
 };

@@ -1,16 +1,29 @@
-// Registration under one's real name.
+// RealNameAuthenticationDialog: a gift, once, for players who verified who they are with the platform.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "game/core/ServerListener.h"
 
-class RealNameAuthenticationDialog : public Shared {
+class GameObject;
+namespace GameClient {
+struct PlayerReward;
+}
+
+class RealNameAuthenticationDialog : public ServerListener {
  public:
-  static Ref<RealNameAuthenticationDialog> GetInstance() {
-    static auto* instance = new Ref<RealNameAuthenticationDialog>(New<RealNameAuthenticationDialog>());
-    return *instance;
-  }
-  void Show() { StillToCome("RealNameAuthenticationDialog::Show"); }
-  void SetBtnLabel() { NotBuilt("RealNameAuthenticationDialog::SetBtnLabel"); }
-  void FinishAuthentication() { NotBuilt("RealNameAuthenticationDialog::FinishAuthentication"); }
+  static Ref<RealNameAuthenticationDialog> getInstance();
+  RealNameAuthenticationDialog();
+  void Destroy() override;
+
+  void Show();
+  void Close();
+  void SetBtnLabel();
+  void FinishAuthentication();  // the player has come back to the game, perhaps from verifying
+
+ private:
+  void Init();
+  void ClickBtn();
+  void OnRewards(List<Ref<GameClient::PlayerReward>> rewards);
+
+  Ref<GameObject> m_dialog;
+  bool m_wentToVerify = false;
 };

@@ -1,18 +1,42 @@
-// Money back in red packets.
+// RedPacketRebateSysManager: red packets of a week, into which a share of the diamonds of each day is saved.
+// On the last day they are opened.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "game/activities/common/Countdown.h"
+#include "game/core/ServerListener.h"
 
-class RedPacketRebateSysManager : public Shared {
+class UIRedPacketRebatePanelScript;
+namespace GameClient {
+struct SRedPacketRebateDayData;
+}
+
+class RedPacketRebateSysManager : public ServerListener {
  public:
-  static Ref<RedPacketRebateSysManager> getInstance() {
-    static auto* instance = new Ref<RedPacketRebateSysManager>(New<RedPacketRebateSysManager>());
-    return *instance;
-  }
-  void Init() { NotBuilt("RedPacketRebateSysManager::Init"); }
-  bool haveRedPoint() { return NotBuilt("RedPacketRebateSysManager::haveRedPoint"); }
-  void show() { StillToCome("RedPacketRebateSysManager::show"); }
-  void hide() { NotBuilt("RedPacketRebateSysManager::hide"); }
+  using Day = Ref<GameClient::SRedPacketRebateDayData>;
+  enum Stage { Collecting = 1, Opening = 2 };  // whatever else: there is no page
+
+  static Ref<RedPacketRebateSysManager> getInstance();
+  RedPacketRebateSysManager();
+  ~RedPacketRebateSysManager() override;
+  void Destroy() override;
+
+  void Init();  // asks the server, once a login
+  bool haveRedPoint();
+  void show();  // once the server has answered
+  void hide();
+  void Open(int day);
+
   int stage = 0;
+  int rebate = 0;   // by which row of the native library
+  int today = 0;    // from 1 on
+  Countdown timeLeft;
+  List<Day> days = List<Day>::New();
+
+ private:
+  void OnInfo(std::int32_t stage, std::int32_t rebate, std::int32_t today, std::int64_t secondsLeft,
+              List<Day> days);
+  void OnOpened(std::int32_t error, std::int32_t day);
+
+  Ref<UIRedPacketRebatePanelScript> m_panel;
+  bool m_isAsked = false, m_opens = false;
 };

@@ -1,12 +1,35 @@
-// Goods for goods.
+// ResourceExchangeSysManager: the welfare page on which goods are exchanged for others, each a few times.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/activities/common/Countdown.h"
+#include "game/activities/welfare/WelfarePage.h"
+#include "game/ui/CellPool.h"
 
-class ResourceExchangeSysManager : public Shared {
+class ResourceExchangeItemUI;
+namespace GameClient {
+struct SItemExchange;
+}
+
+class ResourceExchangeSysManager : public WelfarePage {
  public:
-  static Ref<ResourceExchangeSysManager> getInstance() {
-    static auto* instance = new Ref<ResourceExchangeSysManager>(New<ResourceExchangeSysManager>());
-    return *instance;
-  }
+  using Exchanges = List<Ref<GameClient::SItemExchange>>;
+
+  static Ref<ResourceExchangeSysManager> getInstance();
+  ResourceExchangeSysManager();
+
+  bool Opened(ActivityType) override { return m_timeLeft.Left() > 0; }
+  bool HaveReward(ActivityType type) override;
+  void Enter(ActivityType type) override;
+
+ private:
+  void Build() override;
+  void Draw() override;
+  void ShowTime() override;
+  void OnInfo(std::int64_t secondsLeft, Exchanges exchanges);
+  void OnExchanged(std::int32_t id, std::int32_t result);
+  void UpdateStates();
+
+  Countdown m_timeLeft;
+  Exchanges m_exchanges = Exchanges::New();
+  CellPool<ResourceExchangeItemUI> m_rows;
 };

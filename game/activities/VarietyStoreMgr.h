@@ -1,15 +1,19 @@
-// The store of many things.
+// VarietyStoreMgr: the welfare page that tells when the shops renew their goods for less.
 #pragma once
 
-#include "abi/ActivityEnums.h"
-#include "engine/base/Ref.h"
+#include "game/activities/welfare/WelfarePage.h"
 
-class VarietyStoreMgr : public Shared {
+class VarietyStoreMgr : public WelfarePage {
  public:
-  static Ref<VarietyStoreMgr> getInstance() {
-    static auto* instance = new Ref<VarietyStoreMgr>(New<VarietyStoreMgr>());
-    return *instance;
-  }
-  static bool Opened(GameClient::ActivityType /*type*/) { return NotBuilt("VarietyStoreMgr::Opened"); }
-  void UpdateSys(double /*time*/) { NotBuilt("VarietyStoreMgr::UpdateSys"); }
+  static Ref<VarietyStoreMgr> getInstance();
+  VarietyStoreMgr() : WelfarePage("WelfareSys/NoticePage") {}
+
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType type) override;  // until it once led to the shops, on this device
+
+ private:
+  void Build() override;
+  void Draw() override;
+  void ShowTime() override;
+  void OnClickGoBtn();
 };

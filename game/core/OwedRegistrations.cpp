@@ -17,11 +17,7 @@ constexpr const char* owed[] = {
     "Conquer, CardReborn: ConquerSys::CheckShowRedTips",
     "TimeLimitedFishing: TimeLimitedFishingSys::CheckOpen",
 
-    // AtReLogin: forgotten when the player logs in again.
-    "ResourceExchangeSysManager::ReLogInit",
-
     // AtServerChange: forgotten when another server or account is chosen.
-    "RedPacketRebateSysManager::ChangeServer",
     "TimeGodSys::ChangeServer",
     "FamilyBigWarSys::ChangeServer",
 };

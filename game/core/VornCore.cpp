@@ -146,7 +146,7 @@ void VornCore::OnApplicationPause(bool pauseStatus) {
     beginStopGame(seconds);
   } else {
     endStopGame(seconds);
-    RealNameAuthenticationDialog::GetInstance()->FinishAuthentication();
+    RealNameAuthenticationDialog::getInstance()->FinishAuthentication();
   }
   if (m_subSysMgr) m_subSysMgr->OnApplicationPause(pauseStatus);
 }

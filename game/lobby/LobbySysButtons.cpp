@@ -246,7 +246,7 @@ void LobbySys::OnLumoVip(Clicked) {
   LumoVipGiftSys::GetInstance()->EnterSys();
 }
 void LobbySys::OnBtnAutonymClick(Clicked) {
-  RealNameAuthenticationDialog::GetInstance()->Show();
+  RealNameAuthenticationDialog::getInstance()->Show();
 }
 void LobbySys::OnSelectRewardGiveClick(Clicked) {
   SelectRewardGaveYouSys::GetInstance()->Enter();

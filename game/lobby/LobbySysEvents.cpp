@@ -387,7 +387,7 @@ struct LobbySys::ServerCommand {
                                                 PubMethod::CheckRetTips(ELimitSystemType_PlayerSystem));
          }},
         {"handleResetRealNameFlag",
-         [](LobbySys&, Data) { RealNameAuthenticationDialog::GetInstance()->SetBtnLabel(); }},
+         [](LobbySys&, Data) { RealNameAuthenticationDialog::getInstance()->SetBtnLabel(); }},
         {"handleCdKeyStatus", [](LobbySys&, Data data) { showCdKey = data.Get<int>(0); }},
         {"handleGatherFishStatusCmd",
          [](LobbySys& lobby, Data) {

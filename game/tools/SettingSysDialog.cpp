@@ -117,7 +117,7 @@ void SettingSysDialog::ExitSys() {
   SubSysBase::ExitSys();
   HideDialog();
   PublicDialogSys::GetInstance()->HideAllSysTypeDialog();
-  ExpExchangeSys::GetInstance()->OnDestroy();
+  ExpExchangeSys::GetInstance()->CloseWindow();
 }
 
 void SettingSysDialog::HideDialog() {

@@ -38,11 +38,23 @@ void ShowTimeLeft(const Ref<GameObject>& root, const char* label, int seconds) {
   }
 }
 
+namespace {
+
+constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+
+Text TwoDigits(int number) {
+  return Str(number < 10 ? "0" : "", number);
+}
+
+}  // namespace
+
 Text TimeLeftText(int seconds, int textOfHours, int textOfDays) {
-  constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
-  auto digits = [](int number) { return Str(number < 10 ? "0" : "", number); };
-  Text hours = digits(seconds % day / hour), minutes = digits(seconds % hour / minute),
-       rest = digits(seconds % minute);
+  Text hours = TwoDigits(seconds % day / hour), minutes = TwoDigits(seconds % hour / minute),
+       rest = TwoDigits(seconds % minute);
   return seconds < day ? Lang(textOfHours, {hours, minutes, rest})
-                       : Lang(textOfDays, {digits(seconds / day), hours, minutes, rest});
+                       : Lang(textOfDays, {TwoDigits(seconds / day), hours, minutes, rest});
+}
+Text TimeLeftText(int seconds, int text) {
+  return Lang(text, {seconds / day, TwoDigits(seconds % day / hour), TwoDigits(seconds % hour / minute),
+                     TwoDigits(seconds % minute)});
 }

@@ -30,3 +30,5 @@ void ShowTimeLeft(const Ref<GameObject>& root, const char* label, int seconds);
 
 // By texts of the language table: one of hours, minutes and seconds, and one with the days before them.
 Text TimeLeftText(int seconds, int textOfHours, int textOfDays);
+// By one of days, hours, minutes and seconds, the last three in two digits.
+Text TimeLeftText(int seconds, int text);

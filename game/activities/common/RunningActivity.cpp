@@ -2,6 +2,8 @@
 
 #include "abi/ActivityRecords.h"
 #include "game/activities/WelfareSysManager.h"
+#include "game/config/PreserveSetting.h"
+#include "game/core/VornCore.h"
 
 Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type) {
   auto listed = WelfareSysManager::getInstance()->activitySortMap;
@@ -10,4 +12,11 @@ Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type) {
     if (activity->activity_type == type) return activity;
   }
   return nullptr;
+}
+
+void MarkAsSeen(GameClient::ActivityType type) {
+  auto settings = PreserveSetting::GetInstance();
+  if (settings->GetActivityNewMark(type)) return;
+  settings->SetActivityNewMark(type);
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshNewMark, Value()));
 }

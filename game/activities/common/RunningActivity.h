@@ -7,3 +7,6 @@
 struct ActivityInfo;
 
 Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type);  // none when it doesn't run
+
+// Its screen has been opened: the lobby's button isn't marked as new any more.
+void MarkAsSeen(GameClient::ActivityType type);

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/WelfareSysManager.h"
+#include "game/activities/common/Countdown.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/resources/GameResourceMgr.h"
@@ -53,10 +54,6 @@ void ChaosFightUI::Destroy() {
 }
 
 void ChaosFightUI::ShowTime(int secondsLeft) {
-  constexpr int day = 86400;
   bool isFeast = !PubMethod::GetFestivalResByKey("Festival").IsEmpty();
-  auto two = [](int number) { return Str(number < 10 ? "0" : "", number); };
-  GetComponentByName<Label>(m_root, "Label_Time")
-      ->SetText(Lang(isFeast ? 3355 : 3356, {secondsLeft / day, two(secondsLeft % day / 3600),
-                                             two(secondsLeft % 3600 / 60), two(secondsLeft % 60)}));
+  GetComponentByName<Label>(m_root, "Label_Time")->SetText(TimeLeftText(secondsLeft, isFeast ? 3355 : 3356));
 }

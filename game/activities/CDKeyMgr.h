@@ -1,0 +1,20 @@
+// CDKeyMgr: redeems gift codes, and tells what the server says to them.
+#pragma once
+
+#include "abi/ActivityEnums.h"
+#include "game/core/ServerListener.h"
+
+namespace GameClient {
+struct PlayerReward;
+}
+
+class CDKeyMgr : public ServerListener {
+ public:
+  static Ref<CDKeyMgr> GetInstance();
+  CDKeyMgr();
+  static void GotoExchange(const Text& code);
+
+ private:
+  void OnAnswer(GameClient::E_ActivateCodeExchangeErrorType error,
+                List<Ref<GameClient::PlayerReward>> rewards);
+};
