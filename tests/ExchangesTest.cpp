@@ -11,6 +11,7 @@
 #include "game/core/ESubSys.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/ui/Say.h"
 #include "tests/Play.h"
 
 using namespace GameClient;
@@ -20,9 +21,9 @@ namespace {
 class Exchanges : public Play {
  protected:
   // Days of the offline game's fortnight.
-  static constexpr const char *mondayA = "date 2026-02-23", *saturdayA = "date 2026-02-28",
-                              *sundayA = "date 2026-03-01", *saturdayB = "date 2026-03-07",
-                              *wednesdayA = "date 2026-02-25";
+  static constexpr const char *mondayA = "date 2026-03-09", *saturdayA = "date 2026-03-14",
+                              *sundayA = "date 2026-03-15", *saturdayB = "date 2026-03-07",
+                              *wednesdayA = "date 2026-03-11";
 
   double Diamonds() const { return game_client_->player_->money_; }
   double Coins() const { return game_client_->player_->coin_; }
@@ -64,7 +65,7 @@ TEST_F(Exchanges, GoodsAreExchangedAFewTimesWhileItIsHeld) {
   Show(ActivityType_ResourceExchange);
   EXPECT_TRUE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_ResourceExchange));
   int stones = Owned(30031);
-  Tap("ResourceExchangeItem/Btn");
+  Tap("Btn");
   When([&] { return Owned(30031) > stones; });
   for (int i = 0; i < 6; ++i) Do("exchangeItemExchangeRewards 1");
   EXPECT_EQ(Owned(30031), stones + 25);

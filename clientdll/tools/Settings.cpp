@@ -119,7 +119,7 @@ Verb exchangeCode("activatecode_exchange", [](Game& game, Words& words) {
   std::vector<std::tuple<std::uint8_t, int, float>> told;
   for (int i = 0; rewards && i < rewards.Count(); ++i)
     told.emplace_back(rewards[i]->reward_type_, rewards[i]->reward_id_, rewards[i]->reward_count_);
-  SendMessage(game, 87, static_cast<std::uint8_t>(error), told);
+  SendMessage(game, 87, static_cast<int>(error), told);
 });
 
 Verb writeToService("playerFeedback", [](Game& game, Words& words) {
