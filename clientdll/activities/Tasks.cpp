@@ -11,6 +11,7 @@
 #include "clientdll/activities/ActivityList.h"
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Goals.h"
+#include "clientdll/activities/Operations.h"
 #include "clientdll/recharge/SmallRecharges.h"
 
 #include "engine/base/RecordStructs.h"
@@ -266,11 +267,16 @@ Verb consumeGift("consumegift_reqstat",
 Verb singleConsume("singleconsume_reqstat",
                    [](Game& game, Words&) { TellTargets(game, ActivityType_SingleConsume); });
 Verb dailyVip("dailyvip_reqstat", [](Game& game, Words&) { TellTargets(game, ActivityType_DailyVip); });
-Verb takeTarget("commerceAct_singleoperate", [](Game& game, Words& words) {
-  int type = words.Int(), operation = words.Int();
-  if (operation != 1) Refuse();
+template <ActivityType type>
+const Operations takeTarget(type, [](Game& game, int operation, Words& words) {
+  constexpr int take = 1;
+  if (operation != take) Refuse();
   Find(type).Take(game, words.Int());
 });
+template const Operations takeTarget<ActivityType_FortuneGift>;
+template const Operations takeTarget<ActivityType_ConsumeGift>;
+template const Operations takeTarget<ActivityType_SingleConsume>;
+template const Operations takeTarget<ActivityType_DailyVip>;
 
 // --- One of them has changed.
 

@@ -2,6 +2,7 @@
 // start with a word that says so.
 #pragma once
 
+#include "engine/base/Error.h"
 #include "engine/base/Numbers.h"
 
 template <class Map, class Name, class Item>
