@@ -201,19 +201,19 @@ void CreateRoleEffectMgr::SetSkillEffect(List<Ref<CreateRoleEffectInfoBase>> eff
   }
 }
 
-// One that ends when it starts shows for a frame.
+// Ends come first, so that what takes the camera next keeps it. One that ends when it starts shows for a frame.
 void CreateRoleEffectMgr::Update(double time) {
+  std::erase_if(m_effects, [&](const Playing& playing) {
+    bool isOver = playing.isRunning && time > playing.end;
+    if (isOver) playing.effect->EndEffect();
+    return isOver;
+  });
   for (Playing& playing : m_effects) {
     if (playing.isRunning || time <= playing.start) continue;
     playing.isRunning = true;
     playing.end = std::max(playing.end, time);
     playing.effect->StartEffect();
   }
-  std::erase_if(m_effects, [&](const Playing& playing) {
-    bool isOver = playing.isRunning && time > playing.end;
-    if (isOver) playing.effect->EndEffect();
-    return isOver;
-  });
 }
 
 void CreateRoleEffectMgr::CeateRoleAnimEnd() {

@@ -50,7 +50,7 @@ class FlyingEffect : public EffectOf<FlyingEffectInfo> {
     double start = m_info->m_startTime + m_info->m_startStayTime;
     double end = m_info->m_endTime - m_info->m_endStayTime - m_info->m_startStayTime;
     for (const auto& [object, from, to] : m_missiles) {
-      if (!object) continue;
+      if (!object || time < start) continue;
       if (time > end) {
         object->SetPosition(to);
         continue;

@@ -66,11 +66,12 @@ void BattlePopups::ShowNumber(Number kind, int amount, EffectAttachPoint point, 
   popup->FindComponent<ClipPlayer>("Animation")->Play();
 }
 
-// Above the numbers; those of one attack one on the other.
+// Above the numbers; those of one attack one on the other, and after many hits from below again.
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
   constexpr float lineHeight = 26;
+  constexpr int lines = 4;
   if (text.IsEmpty()) return;
-  float up = lineHeight * static_cast<float>(m_texts->GetActiveObjectCount());
+  float up = lineHeight * static_cast<float>(m_texts->GetActiveObjectCount() % lines);
   auto popup = Take(m_texts, m_textsParent, EffectAttachPoint::HEAD);
   popup->SetLocalPosition(popup->LocalPosition() + Vec3{0, up, 0});
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
