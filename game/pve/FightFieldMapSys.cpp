@@ -137,8 +137,8 @@ void FightFieldMapSys::OnLevelLoaded() {
     m_newPara->m_lastSys = ESubSys::NONESYS;  // another map shows its newest chapter again
     chapter = ChapterOf(currentChapterId);
   }
-  if (chapterPanel && chapterPanel->IsShown()) ShowAt(chapter);
   PresentNewChapter();
+  if (chapterPanel && chapterPanel->IsShown()) ShowAt(chapter);
   Assets::ReleaseUnused();
 }
 

@@ -21,6 +21,7 @@
 #include "game/pve/campaign/UIFightFieldConScript.h"
 #include "game/pve/campaign/UIFightFieldItemScript.h"
 #include "game/pve/campaign/UIFightFieldLetterScript.h"
+#include "game/pve/campaign/UIFightFieldNewChapterPanelScript.h"
 #include "game/pve/campaign/UIFightFieldRewardScript.h"
 #include "game/pve/campaign/UIFightFieldRewardTipsPanelScript.h"
 #include "game/resources/GameResourceMgr.h"
@@ -268,7 +269,14 @@ void ChapterUI::refreshLetterButton() {
   Text seen = Str(FightFieldMapSys::getOnlyStr(), "LetterShow", data->letterShowFieldId);
   if (!StageProgress(data->letterShowFieldId).CanAttack() || Settings::Has(seen)) return;
   Settings::SetInt(seen, 1);
-  showLetter();
+  Label_Name->StartTask({this, [this] { return OpenInTurn({this, &ChapterUI::showLetter}); }});
+}
+
+// What comes by itself comes one after another: the banner of a new chapter, its letter, an event on the way.
+Task ChapterUI::OpenInTurn(Callback<> open) {
+  Wait free = Until([this] { return !UIFightFieldNewChapterPanelScript::IsShown() && !letterPanel->IsOpen(); });
+  co_await free;
+  open();
 }
 
 void ChapterUI::showLetter() {
@@ -297,11 +305,15 @@ void ChapterUI::ShowRandomEvent(int type, bool isGuide) {
   if (isGuide) {
     if (dialogUI) std::exchange(dialogUI, nullptr)->Close();
   } else if (type != -1) {
-    if (!dialogUI || !dialogUI->IsOpen()) {
-      dialogUI = New<RandomEventDialogUI>(gameObject, Callback<bool>(this, &ChapterUI::HideUI));
-    }
-    dialogUI->Show(type);
+    Label_Name->StartTask({this, [this, type] { return OpenInTurn({this, [this, type] { OpenEvent(type); }}); }});
   }
+}
+
+void ChapterUI::OpenEvent(int type) {
+  if (!dialogUI || !dialogUI->IsOpen()) {
+    dialogUI = New<RandomEventDialogUI>(gameObject, Callback<bool>(this, &ChapterUI::HideUI));
+  }
+  dialogUI->Show(type);
 }
 
 // --- The difficulties.

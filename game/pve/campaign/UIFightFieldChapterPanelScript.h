@@ -4,6 +4,7 @@
 
 #include "engine/base/Value.h"
 #include "engine/scene/GameObject.h"
+#include "engine/scene/Task.h"
 #include "game/core/VNEnum.h"
 
 class FightFieldMapSys;
@@ -57,6 +58,8 @@ class UIFightFieldChapterPanelScript : public Shared {
   void ShowChest(const ChapterProgress& progress);
   void refreshLetterButton();
   void showLetter();
+  Task OpenInTurn(Callback<> open);
+  void OpenEvent(int type);
   void openRewardBox();
   void destroyStages();
   bool TellWhyClosed(int id, int state, const GameClient::SFightFieldData& field);

@@ -11,6 +11,7 @@ class UIFightFieldLetterScript : public Shared {
  public:
   explicit UIFightFieldLetterScript(Ref<GameObject> root);
   void setData(Ref<FightFieldChapterData> chapter, bool isCompleted);
+  bool IsOpen() const { return gameObject->IsActive(); }
 
   // The letters' pictures may come with events.
   static void ShowImage(Ref<TextureWidget> texture, Text name);

@@ -18,4 +18,5 @@ UIFightFieldNewChapterPanelScript::UIFightFieldNewChapterPanelScript(Text chapte
   GetComponentByName<Label>(gameObject, "Label_Description")->SetText(chapterName);
   AddBtnMsg(gameObject, "Button_CloseBg", {this, &UIFightFieldNewChapterPanelScript::OnClose});
   gameObject->DestroyAfter(1.2f);
+  m_shown = gameObject;
 }

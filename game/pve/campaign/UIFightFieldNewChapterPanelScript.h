@@ -6,9 +6,12 @@
 class UIFightFieldNewChapterPanelScript : public Shared {
  public:
   explicit UIFightFieldNewChapterPanelScript(Text chapterName);
+  static bool IsShown() { return m_shown != nullptr; }
 
  private:
   void OnClose(Ref<GameObject>) { ::Destroy(gameObject); }
+
+  static inline Ref<GameObject> m_shown;
 
   Ref<GameObject> gameObject;
 };
