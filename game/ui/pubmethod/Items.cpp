@@ -482,8 +482,10 @@ Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<SCardData>& cardData, in
 
 Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<GameCard>& gameCard, bool isGray) {
   auto card = gameCard->game_card_;
-  return GetNormalCardHeadData(gameCard->card_data_, card->card_star_level_, card->card_official_rank_,
-                               card->card_level_, isGray, true);
+  auto head = GetNormalCardHeadData(gameCard->card_data_, card->card_star_level_, card->card_official_rank_,
+                                    card->card_level_, isGray, true);
+  if (!gameCard->cardName_.IsEmpty()) head->CardName = gameCard->cardName_;
+  return head;
 }
 
 Ref<NormalCardHeadData> GetWearGeneralFashionHeadData(int card_sid, Ref<NormalCardHeadData> head,
