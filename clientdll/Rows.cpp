@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "abi/BattleEnums.h"
 #include "clientdll/Exports.h"
 #include "engine/base/RecordTables.h"
 
@@ -38,7 +39,11 @@ Table<SItemData> items("items", {"item_sid_"}, {RecordsIn<SItemMaterialData>("ma
 
 Table<SSceneData> scenes("scenes", {"scene_data_id_"}, {RecordsIn<PlayerReward>("chest_reward_")});
 Table<StageRow> stages("stages", {"field_id_"},
-                       {{"armys_hint_", Enemy}, {"allies", Enemy}, RecordsIn<PlayerReward>("chest")});
+                       {{"armys_hint_", Enemy}, {"allies", Enemy}, RecordsIn<PlayerReward>("chest")},
+                       [](StageRow& stage) {
+                         constexpr int onDaysOfMoreTries = 2;
+                         if (stage.field_type_ == ESceneType_Hard) stage.add_times_ = onDaysOfMoreTries;
+                       });
 
 Table<ValueRow> values("values", {"name"}, {RecordsIn<PlayerReward>("rewards")});
 Table<WordRow> words("words", {"word"});

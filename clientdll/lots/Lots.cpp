@@ -206,11 +206,4 @@ void TellAll(Game& game) {
 }
 During newDay(Moment::NewDay, &TellAll);
 
-// Activities that only change how other features behave.
-Verb getCommonActivityInfo("getCommonActivityInfo", [](Game& game, Words&) {
-  for (ActivityType type : {ActivityType_Mine, ActivityType_Farm, ActivityType_GodLottery, ActivityType_Roulette}) {
-    Raise::handleCommonActivityInfo(game.Client(), type, IsHeld(game, type));
-  }
-});
-
 }  // namespace

@@ -14,6 +14,11 @@ Ref<PlayerReward> Prizes::operator[](int index) {
   return CopyUntilNull<PlayerReward>(m_rows.GetAll()[index]->reward)[0];
 }
 
+Address Prizes::At(int id) {
+  Ref<PrizeRow> row = m_rows.Get(id);
+  return row ? row->reward[0] : 0;
+}
+
 int Prizes::Pick() {
   auto rows = m_rows.GetAll();
   int all = 0;

@@ -17,6 +17,7 @@ class Prizes {
   int Count() { return m_rows.GetAll().Count(); }
   Ref<GameClient::PlayerReward> operator[](int index);
   int Pick();
+  Address At(int id);  // of the reward, for the client; 0 for an unknown one
 
  private:
   Table<PrizeRow> m_rows;

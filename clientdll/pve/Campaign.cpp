@@ -5,6 +5,7 @@
 #include "clientdll/Levels.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
+#include "clientdll/activities/Bonuses.h"
 #include "clientdll/activities/Daily.h"
 #include "clientdll/activities/Quests.h"
 #include "clientdll/battle/Battle.h"
@@ -75,7 +76,7 @@ Ref<StageRow> Before(const StageRow& stage) {
 
 int TriesLeft(Game& game, const StageRow& stage) {
   if (!stage.daily_count_id_) return manyLeft;
-  return std::max(stage.daily_count_max_ - DailyCountOf(game, stage.daily_count_id_), 0);
+  return std::max(stage.daily_count_max_ + MoreTries(game, stage) - DailyCountOf(game, stage.daily_count_id_), 0);
 }
 
 int StaminaFor(const StageRow& stage) {
@@ -196,18 +197,20 @@ class Notes {
   std::size_t m_rewards = 0;
 };
 
-Rewards Coins(const StageRow& stage) {
+Rewards Coins(Game& game, const StageRow& stage) {
   if (!stage.coin) return Rewards::New();
-  return {RewardOf({ERewardType_Coin, 0, static_cast<double>(stage.coin)})};
+  return {RewardOf({ERewardType_Coin, 0, static_cast<double>(stage.coin) * TimesAsMuch(game, stage)})};
 }
 
 // What stands among the drops for the stage, else every second thing that it shows.
-Rewards Loot(const StageRow& stage) {
+Rewards Loot(Game& game, const StageRow& stage) {
   auto loot = Draw(stage.field_id_);
-  if (loot.Count()) return loot;
-  for (int item : stage.reward_hint_) {
-    if (item && RandomInt(0, 2)) loot.Add(RewardOf({ERewardType_Item, item, 1}));
+  if (!loot.Count()) {
+    for (int item : stage.reward_hint_) {
+      if (item && RandomInt(0, 2)) loot.Add(RewardOf({ERewardType_Item, item, 1}));
+    }
   }
+  for (auto reward : loot) reward->reward_count_ *= static_cast<float>(TimesAsMuch(game, stage));
   return loot;
 }
 
@@ -234,8 +237,8 @@ void End(Game& game, const StageRow& stage, const BattleResult& result) {
     Spend(game, stage);
     bool isFirst = !StarsOf(game, stage.field_id_);
     KeepStars(game, stage, result.stars);
-    notes.Gain(Coins(stage));
-    notes.Gain(Loot(stage));
+    notes.Gain(Coins(game, stage));
+    notes.Gain(Loot(game, stage));
     notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp, result.heroes);
     NoteDeeds(game, stage, 1);
     if (auto* rules = RulesOf(stage)) rules->onWin(game, stage);
@@ -383,8 +386,8 @@ StageRules::StageRules(ESceneType type, IsOpen isOpen, OnWin onWin) : isOpen(isO
 
 void Sweep(Game& game, const StageRow& stage, double exp) {
   Notes notes(game);
-  Give(game, Coins(stage));  // not listed: the client tells them by what the player has
-  notes.Gain(Loot(stage));
+  Give(game, Coins(game, stage));  // not listed: the client tells them by what the player has
+  notes.Gain(Loot(game, stage));
   notes.Gain(Lessons(stage));
   notes.GainExp(exp, 0, {});
   notes.Tell(allStars, Swept);

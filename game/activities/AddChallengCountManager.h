@@ -1,15 +1,17 @@
-// The activity that gives stages more attempts.
+// AddChallengCountManager: the welfare page that tells of more attempts a day at one kind of stage.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/activities/welfare/NoticePage.h"
 
-class AddChallengCountManager : public Shared {
+class AddChallengCountManager : public NoticePage {
  public:
-  static Ref<AddChallengCountManager> getInstance() {
-    static auto* instance = new Ref<AddChallengCountManager>(New<AddChallengCountManager>());
-    return *instance;
-  }
-  void UpdateSys(double /*time*/) { NotBuilt("AddChallengCountManager::UpdateSys"); }
-  void DestroySys() { NotBuilt("AddChallengCountManager::DestroySys"); }
-  bool haveReward() { return NotBuilt("AddChallengCountManager::haveReward"); }
+  static Ref<AddChallengCountManager> getInstance();
+  AddChallengCountManager();
+
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType type) override;  // until it was seen once on this device
+  void Enter(ActivityType type) override;
+
+ private:
+  void Go() override;
 };

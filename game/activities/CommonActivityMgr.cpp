@@ -1,6 +1,7 @@
 #include "game/activities/CommonActivityMgr.h"
 
 #include "engine/base/Numbers.h"
+#include "game/activities/CommonActivityTimeUIManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/ActivityEvents.h"
@@ -50,9 +51,11 @@ bool CommonActivityMgr::GetDailyGodCardInfo(int& curDayCardId, List<int>& sevenD
 // The lobby shows bubbles over who is concerned, and the roulette's button.
 void CommonActivityMgr::OnSwitch(std::int32_t type, bool isOn) {
   Entry(type)->act_actived = isOn;
-  const char* refresh = type == ActivityType_Mine || type == ActivityType_Farm ? "LobbyBubbleRefresh"
-                        : type == ActivityType_Roulette                        ? "LobbyRouletteBtnRefesh"
-                                                                               : nullptr;
+  bool hasPage = type == ActivityType_Mine || type == ActivityType_Farm;
+  if (hasPage && !isOn) CommonActivityTimeUIManager::Forget(static_cast<ActivityType>(type));
+  const char* refresh = hasPage                         ? "LobbyBubbleRefresh"
+                        : type == ActivityType_Roulette ? "LobbyRouletteBtnRefesh"
+                                                        : nullptr;
   if (!refresh) return;
   VornCore::GetIntance()->GetEventMgr()->SendEvent(
       New<GameEvent>(EventMainType::SystemMessageEvent, Text(refresh)));

@@ -1,15 +1,19 @@
-// The countdowns of running activities.
+// CommonActivityTimeUIManager: the welfare pages of the days on which the mine or the farm brings more.
 #pragma once
 
-#include "abi/ActivityEnums.h"
-#include "engine/base/Ref.h"
+#include "game/activities/welfare/NoticePage.h"
 
-class CommonActivityTimeUIManager : public Shared {
+class CommonActivityTimeUIManager : public NoticePage {
  public:
-  static Ref<CommonActivityTimeUIManager> GetInstance() {
-    static auto* instance = new Ref<CommonActivityTimeUIManager>(New<CommonActivityTimeUIManager>());
-    return *instance;
-  }
-  void Update() { NotBuilt("CommonActivityTimeUIManager::Update"); }
-  bool CheckTips(GameClient::ActivityType) { return NotBuilt("CommonActivityTimeUIManager::CheckTips"); }
+  static Ref<CommonActivityTimeUIManager> GetInstance();
+  CommonActivityTimeUIManager();
+
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType type) override { return CheckTips(type); }
+  bool CheckTips(ActivityType type);  // it runs, and its page wasn't seen yet
+  void Enter(ActivityType type) override;
+  static void Forget(ActivityType type);  // that it was seen: the next time is new
+
+ private:
+  void Go() override;
 };

@@ -1,14 +1,22 @@
-// The activity that doubles what stages drop.
+// DoubleRevenueSys: for a while one system gives twice as much. The lobby and the system's own screens mark
+// it; its welfare page leads there.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/activities/welfare/NoticePage.h"
 
-class DoubleRevenueSys : public Shared {
+class DoubleRevenueSys : public NoticePage {
  public:
-  static Ref<DoubleRevenueSys> GetInstance() {
-    static auto* instance = new Ref<DoubleRevenueSys>(New<DoubleRevenueSys>());
-    return *instance;
-  }
-  void UpdateSys(double /*time*/) { NotBuilt("DoubleRevenueSys::UpdateSys"); }
-  int sysType = 0;  // what it covers now; 0 for nothing
+  static Ref<DoubleRevenueSys> GetInstance();
+  DoubleRevenueSys();
+
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType type) override;  // until the page was seen, with each new state
+  void Enter(ActivityType type) override;
+
+  int sysType = 0;  // an ELimitSystemType; 0 for none
+
+ private:
+  void Go() override;
+  void OnState(std::int32_t activity, std::int64_t begin, std::int64_t end, std::int32_t secondsLeft,
+               std::int32_t system);
 };

@@ -1,13 +1,50 @@
-// Lucky days.
+// LuckyDayDialog: the welfare pages of lucky days. Once a day the player mixes eight cards, which then lie
+// face down, and turns over one; what is on it is the server's affair.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "engine/scene/Task.h"
+#include "game/activities/common/RewardIcons.h"
+#include "game/activities/welfare/WelfarePage.h"
 
-class LuckyDayDialog : public Shared {
+class LuckyCard : public Shared {
  public:
-  static Ref<LuckyDayDialog> Instance() {
-    static auto* instance = new Ref<LuckyDayDialog>(New<LuckyDayDialog>());
-    return *instance;
-  }
-  void SendRequestLuckStatusCmd() { NotBuilt("LuckyDayDialog::SendRequestLuckStatusCmd"); }
+  explicit LuckyCard(Ref<GameObject> card);
+  void Show(const Ref<GameClient::PlayerReward>& reward);
+  void Lie(bool faceUp, bool isWon = false);
+  Ref<GameObject> Object() const { return m_card; }
+  bool IsFaceUp() const;
+
+ private:
+  Ref<GameObject> m_card;
+  RewardIcons m_reward;
+};
+
+class LuckyDayDialog : public WelfarePage {
+ public:
+  static Ref<LuckyDayDialog> Instance();
+  LuckyDayDialog();
+
+  void SendRequestLuckStatusCmd();  // after each login
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType type) override;  // nothing was drawn today
+  void Enter(ActivityType type) override;
+  void Close() override;
+
+ private:
+  enum class Stage { FaceUp, Moving, Mixed, Chosen };
+
+  void Build() override;
+  void Draw() override;
+  Task Turn(std::vector<int> cards, bool faceUp);
+  void Mix();
+  Task MixCards();
+  void Choose(int card);
+  Task Reveal();
+  void OnRefresh();
+  void OnOpen(std::int32_t type, std::uint8_t isOpen);
+
+  Map<int, bool> m_open = m_open.New();  // by type
+  std::vector<Ref<LuckyCard>> m_cards;
+  Stage m_stage = Stage::FaceUp;
+  int m_chosen = -1;
 };

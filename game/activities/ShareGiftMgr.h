@@ -1,13 +1,30 @@
-// Gifts for sharing.
+// ShareGiftMgr: the welfare page of a gift for telling others of the game.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/activities/ActivityMixServerData.h"
+#include "game/activities/common/RewardIcons.h"
+#include "game/activities/welfare/NoticePage.h"
 
-class ShareGiftMgr : public Shared {
+class ShareGiftMgr : public NoticePage {
  public:
-  static Ref<ShareGiftMgr> getInstance() {
-    static auto* instance = new Ref<ShareGiftMgr>(New<ShareGiftMgr>());
-    return *instance;
-  }
-  void Destory() { NotBuilt("ShareGiftMgr::Destory"); }
+  static Ref<ShareGiftMgr> getInstance();
+  ShareGiftMgr();
+
+  bool HaveReward(ActivityType) override { return m_state == ActivityMixRewardState::Complete; }
+  void Enter(ActivityType type) override;
+
+ private:
+  using Rewards = List<Ref<GameClient::PlayerReward>>;
+
+  void Build() override;
+  void Draw() override;
+  void Go() override;  // shares it
+  void OnStatus(std::int32_t activity, bool isOpen, std::int64_t begin, std::int64_t end,
+                std::int64_t secondsLeft, Rewards rewards, std::int32_t state);
+  void OnReward(std::int32_t state);
+  void SetState(int state);
+
+  int m_id = 0;
+  ActivityMixRewardState m_state = ActivityMixRewardState::NotComplete;
+  RewardIcons m_rewards;
 };

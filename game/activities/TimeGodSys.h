@@ -1,17 +1,59 @@
-// A divine hero for a limited time.
+// TimeGodSys: for a few days great heroes can be drawn. Each draw gives points; these open chests and hold a
+// place among the server's players, which brings rewards at the end. Its screen lies over the lobby.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "game/activities/common/Countdown.h"
+#include "game/core/ServerListener.h"
+#include "game/ui/DialogTypes.h"
 
-class TimeGodSys : public Shared {
+class DrawShow;
+class LotteryCardRewardPanel;
+class ShowRewardCardPanel;
+class TimeGodUI;
+namespace GameClient {
+struct SLotteryResultItem;
+struct STimeLimitGodCardInfo;
+}  // namespace GameClient
+
+class TimeGodSys : public ServerListener {
  public:
-  static Ref<TimeGodSys> GetInstance() {
-    static auto* instance = new Ref<TimeGodSys>(New<TimeGodSys>());
-    return *instance;
-  }
-  void Init() { NotBuilt("TimeGodSys::Init"); }
-  void Enter() { StillToCome("TimeGodSys::Enter"); }
-  void closeSys() { NotBuilt("TimeGodSys::closeSys"); }
-  bool m_isOpen = false;
+  static Ref<TimeGodSys> GetInstance();
+  TimeGodSys();
+  ~TimeGodSys() override;
+  void Destroy() override;
+  bool HandleMessage(Ref<GameEvent> evt) override;
+
+  void Init();  // asks the server, once
+  void Enter();
+  void closeSys();
+  bool HotUpdate();       // true: it was open and asked anew
+  bool m_isOpen = false;  // kept by the lobby, for its button
+
+  // --- For its screen.
+  enum Chest { Shut = 1, Full = 2, Emptied = 3 };
+  void Draw(int times);
+  void TouchChest(int score);
+  void ShowPossible();  // what a draw can bring
+  void RefreshClick();
+
+ private:
+  using Results = List<Ref<GameClient::SLotteryResultItem>>;
+
+  void OnState(Ref<GameClient::STimeLimitGodCardInfo> info);
+  void OnResult(Results results, std::int32_t drawsToHero, std::uint8_t type);
+  void OnLimit();
+  void OnResultEvent(DialogEventType event);
+  void ShowTimes();
+  void ShowTaken();
+
+  Ref<TimeGodUI> m_ui;
+  Ref<GameClient::STimeLimitGodCardInfo> m_info;  // none until the server has told
+  Countdown m_timeLeft;
+  int m_timer = -1, m_refreshLock = -1;
+  int m_times = 1;       // that were drawn last
+  int m_takenScore = 0;  // of the chest that is being emptied
+  Ref<ShowRewardCardPanel> m_possible;
+  Ref<LotteryCardRewardPanel> m_results;
+  Ref<DrawShow> m_show;
+  bool m_isAsked = false;
 };

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "abi/ItemEnums.h"
-#include "game/activities/welfare/WelfarePage.h"
+#include "game/activities/welfare/NoticePage.h"
 
 namespace GameClient {
 struct STimeLimitDiscountStatus;
@@ -16,24 +16,19 @@ struct TimeLimitDiscountConfigData : Shared {
   Text jumpSys;
 };
 
-class TimeLimitDiscountMgr : public WelfarePage {
+class TimeLimitDiscountMgr : public NoticePage {
  public:
   static Ref<TimeLimitDiscountMgr> Instance();
   TimeLimitDiscountMgr();
   // The row of the running activity, or none.
   static Ref<TimeLimitDiscountConfigData> GetRunning(GameClient::ETimeLimitDiscountType type);
 
-  bool Opened(ActivityType) override;
   bool HaveReward(ActivityType) override;  // until the hub was used once on this device
 
  private:
-  void Build() override;
-  void Draw() override;
-  void ShowTime() override;
-  void Onclick();
+  void Go() override;
   void OnStatus(Ref<GameClient::STimeLimitDiscountStatus> status);
   List<Ref<TimeLimitDiscountConfigData>> RunningRows() const;
 
   Ref<GameClient::STimeLimitDiscountStatus> m_timeLimitDiscountState;
-  double m_endTime = 0;  // on the unscaled clock
 };

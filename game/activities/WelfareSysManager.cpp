@@ -4,11 +4,21 @@
 
 #include "abi/ActivityRecords.h"
 #include "abi/BattleEnums.h"
+#include "game/activities/CarnivalSysManager.h"
+#include "game/activities/CollectionItemActivitySys.h"
+#include "game/activities/FestiCarnivalSysManager.h"
+#include "game/activities/FightRankDialogMgr.h"
 #include "game/activities/FirstChargeSysManager.h"
+#include "game/activities/GrouponSysMrg.h"
+#include "game/activities/SelectRewardGaveYouSys.h"
+#include "game/activities/SortitionSys.h"
+#include "game/activities/TimeGodSys.h"
 #include "game/activities/welfare/UIWelfarePanelScript.h"
+#include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
+#include "game/items/lottery/LotteryCardSys.h"
 #include "game/lobby/LobbySceneMgr.h"
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
@@ -58,6 +68,23 @@ const std::set<std::string_view> changes = {"HandleBuyDailyDiscountItemCmd",
                                             "handleSynFortuneGiftStat",
                                             "handleSynFortuneGiftUnit",
                                             "HandleMonthCardInfoCmd"};
+
+// Screens of their own that may show new settings at once; true of one that did.
+const std::pair<int, bool (*)()> screens[] = {
+    {ActivityType_FightRank, [] { return FightRankDialogMgr::GetInstance()->FileHotUpdate(); }},
+    {ActivityType_FirstCharge, [] { return FirstChargeSysManager::getInstance()->FirstChangeHotUpdate(); }},
+    {ActivityType_DropRank, [] { return CollectionItemActivitySys::GetInstance()->HotUpdate(); }},
+    {ActivityType_GroupPurchase, [] { return GrouponSysMrg::getInstance()->HotUpdate(); }},
+    {ActivityType_SelectGive, [] { return SelectRewardGaveYouSys::GetInstance()->HotUpdate(); }},
+    {ActivityType_TimeLimitedGodCard, [] { return TimeGodSys::GetInstance()->HotUpdate(); }},
+    {ActivityType_SoulBox,
+     [] {
+       auto draw = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LotteryCardSys>();
+       return draw && draw->HotUpdate();
+     }},
+    {ActivityType_PrayLots, [] { return SortitionSys::GetIns()->HotUpdate(); }},
+    {ActivityType_Carnival, [] { return CarnivalSysManager::getInstance()->HotUpdate(); }},
+    {ActivityType_HolidayCarnival, [] { return FestiCarnivalSysManager::getInstance()->HotUpdate(); }}};
 
 }  // namespace
 
@@ -201,6 +228,7 @@ void WelfareSysManager::OnConfigChanged(ActivityType type) {
     if (changes(ActivityType_DoubleDropActivity)) VornCore::HandleGMCmd("getDoubleDropActivityInfo");
     return Toast(3389);
   }
-  if (changes(ActivityType_FirstCharge) && FirstChargeSysManager::getInstance()->FirstChangeHotUpdate())
-    Toast(3389);
+  for (const auto& [activity, refresh] : screens) {
+    if (changes(activity) && refresh()) return Toast(3389);
+  }
 }

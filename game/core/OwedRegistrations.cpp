@@ -18,7 +18,6 @@ constexpr const char* owed[] = {
     "TimeLimitedFishing: TimeLimitedFishingSys::CheckOpen",
 
     // AtServerChange: forgotten when another server or account is chosen.
-    "TimeGodSys::ChangeServer",
     "FamilyBigWarSys::ChangeServer",
 };
 

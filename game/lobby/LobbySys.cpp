@@ -3,13 +3,10 @@
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Clock.h"
-#include "game/activities/AddChallengCountManager.h"
 #include "game/activities/BackFlowBulletinDialogMgr.h"
 #include "game/activities/CarnivalSysManager.h"
 #include "game/activities/ChaosFightSys.h"
 #include "game/activities/CollectionItemActivitySys.h"
-#include "game/activities/CommonActivityTimeUIManager.h"
-#include "game/activities/DoubleRevenueSys.h"
 #include "game/activities/FestiCarnivalSysManager.h"
 #include "game/activities/FightRankDialogMgr.h"
 #include "game/activities/GrouponSysMrg.h"
@@ -49,14 +46,11 @@ void UpdateManagers(double time) {
   FestiCarnivalSysManager::getInstance()->UpdateSys(time);
   RegressPackSysManager::getInstance()->UpdateSys(time);
   CollectionItemActivitySys::GetInstance()->UpdateSys(time);
-  DoubleRevenueSys::GetInstance()->UpdateSys(time);
   TeamSysMgr::GetInstance()->UpdateSys(time);
   FightRankDialogMgr::GetInstance()->UpdateSys(time);
-  AddChallengCountManager::getInstance()->UpdateSys(time);
   LazyUpMgr::GetInstance()->UpdateSys(time);
   ChaosFightSys::getInstance()->update();
   RouletteSys::GetInstance()->FrequencyUpdate();
-  CommonActivityTimeUIManager::GetInstance()->Update();
   ScratchSys::GetInstance()->UpdateSys();
 }
 

@@ -194,8 +194,8 @@ void LobbySys::HandleNpcGuide(Text name) {
   } else if (name.Contains("Npc_")) {
     m_specifiedTargetName = name;
     GuideToSpecified();
-    AddChallengCountManager::getInstance()->DestroySys();
-    ShareGiftMgr::getInstance()->Destory();
+    AddChallengCountManager::getInstance()->Close();
+    ShareGiftMgr::getInstance()->Close();
   }
 }
 

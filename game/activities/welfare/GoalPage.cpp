@@ -26,7 +26,7 @@ List<ELimitSystemType> SystemsIn(const Text& names) {
   return systems;
 }
 
-void GoFromWelfare(const List<ELimitSystemType>& systems) {
+void GoFromWelfare(const List<ELimitSystemType>& systems, int noneOpens) {
   Text refusal = "";
   for (ELimitSystemType system : systems) {
     VornCore::LeaveCheckSys(ELimitSystemType_Welfare);
@@ -34,7 +34,7 @@ void GoFromWelfare(const List<ELimitSystemType>& systems) {
     if (refusal.IsEmpty()) return WelfareSysManager::getInstance()->hide();
     VornCore::EnterCheckSys(ELimitSystemType_Welfare);
   }
-  Toast(refusal);
+  Toast(noneOpens && systems.Count() > 1 ? Lang(noneOpens) : refusal);
 }
 void GoFromWelfare(const Text& systems) {
   GoFromWelfare(SystemsIn(systems));

@@ -56,8 +56,9 @@ class GoalPage : public WelfarePage {
   CellPool<GoalRow> m_rows;
 };
 
-// Tries the systems in their order and closes the hub when one opens, else says why the last one doesn't.
+// Tries the systems in their order and closes the hub when one opens, else says why the last one doesn't, or
+// the text for several.
 void GoFromWelfare(const Text& systems);
-void GoFromWelfare(const List<GameClient::ELimitSystemType>& systems);
+void GoFromWelfare(const List<GameClient::ELimitSystemType>& systems, int noneOpens = 0);
 List<GameClient::ELimitSystemType> SystemsIn(
     const Text& names);  // with "#" between them; others are left out

@@ -14,6 +14,7 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
+#include "game/items/lottery/DrawShow.h"
 #include "game/items/lottery/LotteryCardNewUI.h"
 #include "game/items/lottery/LotteryCardRewardPaneForSoulbox.h"
 #include "game/items/lottery/LotteryCardRewardPanel.h"
@@ -75,7 +76,7 @@ int GetRemainLimitTimes(int limitType) {
 
 }  // namespace
 
-LotteryCardSys::LotteryCardSys() : SubSysBase(ESubSys::LotteryCardSys) {}
+LotteryCardSys::LotteryCardSys() : SubSysBase(ESubSys::LotteryCardSys), m_show(New<DrawShow>()) {}
 LotteryCardSys::~LotteryCardSys() = default;
 
 bool LotteryCardSys::CheckShowRedTips() {
@@ -121,7 +122,6 @@ void LotteryCardSys::ExitSys() {
   SubSysBase::ExitSys();
   for (int* timer : {&m_moneyTimerId, &m_coinTimerId}) TimerHelper::KillTimer(std::exchange(*timer, -1));
   EndPresentation();
-  if (m_lotteryCardRewardPanel) std::exchange(m_lotteryCardRewardPanel, nullptr)->Destroy();
   m_sblotteryCardRewardPanel = nullptr;
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
   m_sysUI = nullptr;
@@ -137,7 +137,7 @@ void LotteryCardSys::Draw(LotteryCardType type) {
 }
 
 void LotteryCardSys::OnLottery() {
-  if (!m_allCardFinish) return;
+  if (!m_show->IsOver()) return;
   if (m_lotteryCardRewardPanel) m_lotteryCardRewardPanel->HideReward();
 
   const SUserPlayer& player = *game_client_->player_;
@@ -248,7 +248,6 @@ void LotteryCardSys::OnResultEvent(DialogEventType event) {
   if (event == DialogEventType::LeftBtn) return OnLottery();
   if (event != DialogEventType::CloseBtn) return;
   EndPresentation();
-  if (m_lotteryCardRewardPanel) std::exchange(m_lotteryCardRewardPanel, nullptr)->Destroy();
   GuideSys::ExcuteNextGuide();
 }
 

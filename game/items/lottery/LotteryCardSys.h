@@ -12,16 +12,15 @@
 #include "engine/scene/Task.h"
 #include "game/core/SubSysBase.h"
 #include "game/items/lottery/LotteryEvents.h"
-#include "game/scene/AudioType.h"
 #include "game/ui/DialogTypes.h"
 
 class ClipPlayer;
+class DrawShow;
 class LotteryCardNewUI;
 class LotteryCardRewardPaneForSoulbox;
 class LotteryCardRewardPanel;
 class LotteryCardSysUI;
 class SoulBoxShowItem;
-struct GameCard;
 struct ItemNormalData;
 struct LotteryPrices;
 struct MainPanelData;
@@ -80,13 +79,8 @@ class LotteryCardSys : public SubSysBase {
   void OnSoulBoxAtlas(Ref<Shared> atlas);
   void ShowSoulBoxOffer();
 
-  // --- The presentation of a result: a step goes to the next hero, and on when its show is closed.
+  // --- What a draw has brought.
   void ShowReward(Results results);
-  void CheckHero();
-  void ShowHero(Ref<GameCard> card, int fragments);
-  void CardShowDialogHide();
-  void GoOn();
-  void SoundAfter(float seconds, AudioType sound);
   void EndPresentation();
   void ShowRewardForSoulbox();
 
@@ -100,11 +94,7 @@ class LotteryCardSys : public SubSysBase {
   LotteryCardType m_curLotteryType = LotteryCardType::CoinOne;
   int m_moneyTimerId = -1, m_coinTimerId = -1;
 
-  Results m_rewardItemList;
-  int m_curCheckIndex = -1;  // of the next to be presented
-  bool m_allCardFinish = true;
-  int m_startDelayTimerId = -1, m_showHeroTimerId = -1;
-  List<int> m_soundTimerIds = List<int>::New();
+  Ref<DrawShow> m_show;
 
   // Of the soul box, as it was told last.
   Map<std::int32_t, Results> m_soulBoxGroups;

@@ -1,0 +1,54 @@
+#include "game/activities/CommonActivityTimeUIManager.h"
+
+#include "abi/ActivityRecords.h"
+#include "engine/device/Settings.h"
+#include "game/activities/CommonActivityMgr.h"
+#include "game/activities/common/RunningActivity.h"
+#include "game/activities/welfare/GoalPage.h"
+#include "game/core/TheOne.h"
+#include "game/native/Client.h"
+#include "game/ui/Say.h"
+
+using namespace GameClient;
+
+namespace {
+
+const WelfareTab tab({ActivityType_Mine, ActivityType_Farm}, &CommonActivityTimeUIManager::GetInstance,
+                     WelfareTab::HubOnly);
+
+enum Seen { NotYet, HaveSeen = 2 };
+
+std::string KeyOf(ActivityType type) {
+  return Str("_actTip_", ToInt(type)).String();
+}
+
+}  // namespace
+
+Ref<CommonActivityTimeUIManager> CommonActivityTimeUIManager::GetInstance() {
+  return TheOne<CommonActivityTimeUIManager>();
+}
+CommonActivityTimeUIManager::CommonActivityTimeUIManager() : NoticePage({2359, 3583, 2360, 2361}) {}
+
+bool CommonActivityTimeUIManager::Opened(ActivityType type) {
+  return CommonActivityMgr::GetInstance()->CheckActivityOpen(type);
+}
+bool CommonActivityTimeUIManager::CheckTips(ActivityType type) {
+  return Opened(type) && Settings::GetInt(KeyOf(type)) == NotYet;
+}
+void CommonActivityTimeUIManager::Forget(ActivityType type) {
+  Settings::SetInt(KeyOf(type), NotYet);
+}
+
+void CommonActivityTimeUIManager::Enter(ActivityType type) {
+  if (!Opened(type)) return Toast(1);
+  if (auto activity = RunningActivity(type)) {
+    TakeTimes(true, activity->activity_begin_time, activity->activity_end_time,
+              activity->activity_end_time - static_cast<std::int64_t>(getDateSec()));
+  }
+  NoticePage::Enter(type);
+  Settings::SetInt(KeyOf(type), HaveSeen);
+}
+
+void CommonActivityTimeUIManager::Go() {
+  GoFromWelfare({m_type == ActivityType_Farm ? ELimitSystemType_Farm : ELimitSystemType_Mine});
+}

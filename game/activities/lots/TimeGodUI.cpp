@@ -1,0 +1,226 @@
+#include "game/activities/lots/TimeGodUI.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/LotteryRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/activities/TaskRewardsPanel.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/heroes/HeroFigure.h"
+#include "game/native/Client.h"
+#include "game/native/config/LotteryData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/Player.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+Ref<GameObject> Template(const char* path) {
+  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
+}
+
+// Each line of the list may have several rows, one for each reward.
+List<GodCardTier> TiersOf(int activity) {
+  auto tiers = List<GodCardTier>::New();
+  int line = -1;
+  for (const auto& row : getAllGodCardTopListActivityData(activity)) {
+    if (row->line_ != line) tiers.Add({});
+    line = row->line_;
+    GodCardTier& tier = tiers.Last();
+    auto places = row->top_.SplitFilled("|");
+    if (places.Count()) tier.first = ParseInt32(places[0]).value_or(0);
+    tier.last = places.Count() > 1 ? ParseInt32(places[1]).value_or(0) : tier.first;
+    tier.neededPoints = row->score_limit_;
+    auto reward = New<PlayerReward>();
+    reward->reward_type_ = row->item_type_;
+    reward->reward_id_ = row->item_id_;
+    reward->reward_count_ = static_cast<float>(row->num_);
+    tier.rewards.Add(reward);
+  }
+  return tiers;
+}
+
+}  // namespace
+
+// --- Rows.
+
+GodCardTierRow::GodCardTierRow(Ref<GameObject> row) : m_row(row), m_rewards(row->Find("Table_Rewards")) {}
+
+void GodCardTierRow::Show(const GodCardTier& tier, bool isOwn) {
+  m_row->Get<Sprite>()->SetSpriteName(isOwn ? "Row_Own" : "Row");
+  GetComponentByName<Label>(m_row, "Label_Num")->SetText(Lang(3694, {"", tier.Places()}));
+  GetComponentByName<Label>(m_row, "Label_LimitScore")
+      ->SetText(tier.neededPoints < 1 ? Lang(3696) : Lang(3695, {tier.neededPoints}));
+  m_rewards.Show(tier.rewards);
+}
+
+void GodCardPlaceRow::Show(const Ref<PlayerGodCardActTopItem>& player) {
+  bool isOwn = player->db_player_id_ == getPlayerDBId(), isMedal = player->top_ <= 3;
+  m_row->Get<Sprite>()->SetSpriteName(isOwn ? "Row_Own" : "Row");
+  auto medal = GetComponentByName<Sprite>(m_row, "Sprite_Rank");
+  medal->Owner()->SetActive(isMedal);
+  if (isMedal) medal->SetSpriteName(Str("Winner_", player->top_));
+  GetComponentByName<Label>(m_row, "Label_Rank")->SetText(isMedal ? Text("") : Str(player->top_));
+  GetComponentByName<Label>(m_row, "Label_Name")->SetText(player->name_);
+  GetComponentByName<Label>(m_row, "Label_Value")->SetText(Str(player->score_));
+}
+
+// --- The screen.
+
+TimeGodUI::TimeGodUI(TimeGodSys* owner)
+    : m_owner(owner),
+      m_root(PubMethod::GetInstanceGObyPath("TimeGodSysPrefab/TimeGodSys",
+                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_figure(New<HeroFigure>("Texture")),
+      m_ranking(m_root->Find("ScrollView_Rank"), Template("TimeGodSysPrefab/TimeGod_RankInfo")),
+      m_tiers(m_root->Find("ScrollView_Reward"), Template("TimeGodSysPrefab/TimeGod_RewardInfo")) {
+  GetComponentByName<TextureWidget>(m_root, "Texture")->SetMainTexture(m_figure->GetPicture());
+  auto bind = [this](const char* button, Callback<> action) {
+    AddBtnMsg(m_root, button, {this, [action](Ref<GameObject>) { action(); }});
+  };
+  bind("Button_Close", {this, [this] { m_owner->closeSys(); }});
+  bind("Button_Refresh", {this, [this] { m_owner->RefreshClick(); }});
+  bind("Button_Single", {this, [this] { m_owner->Draw(1); }});
+  bind("Button_More", {this, [this] { m_owner->Draw(10); }});
+  bind("ShowReward", {this, [this] { m_owner->ShowPossible(); }});
+  bind("Button_Last", {this, [this] { TurnTo(m_hero - 1); }});
+  bind("Button_Next", {this, [this] { TurnTo(m_hero + 1); }});
+  bind("IntroduceBtn",
+       {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("TimeGodSys", nullptr); }});
+  SetTexts(m_root->Find("Button_Single"), {{"Label", 3311}});
+  SetTexts(m_root->Find("Button_More"), {{"Label", 3312}});
+  for (auto chest : m_root->Find("Gifts")->Children()) m_chests.push_back(New<RewardChest>(chest));
+  m_root->SetActive(false);  // until the server has told
+}
+
+void TimeGodUI::Destroy() {
+  if (m_chestRewards) std::exchange(m_chestRewards, nullptr)->Destroy();
+  if (m_figure) std::exchange(m_figure, nullptr)->Destroy();
+  if (m_root) std::exchange(m_root, nullptr)->Destroy();
+}
+
+void TimeGodUI::SetText(const char* label, const ::Text& text) {
+  GetComponentByName<Label>(m_root, label)->SetText(text);
+}
+
+void TimeGodUI::Show(const Ref<STimeLimitGodCardInfo>& info) {
+  m_info = info;
+  m_root->SetActive(true);
+  m_heroes.Clear();
+  for (const auto& row : getTimeGodCardDatas()) {
+    if (row->guid_ == info->open_) m_heroes.Add(row->card_id_);
+  }
+  if (m_hero < 0) TurnTo(0);
+  auto own = info->top_list_.Find([](auto& player) { return player->db_player_id_ == getPlayerDBId(); });
+  SetText("Label_Rank", own ? Str(own->top_) : Lang(3284));
+  SetText("Label_Accumulate", Str(info->player_score_));
+  ShowRanking(info->top_list_);
+  ShowTiers(own ? own->top_ : 0);
+  ShowChests();
+}
+
+// --- The hero.
+
+void TimeGodUI::TurnTo(int hero) {
+  int count = m_heroes.Count();
+  for (const char* arrow : {"Button_Last", "Button_Next"}) m_root->Find(arrow)->SetActive(count > 1);
+  if (!count) return;
+  m_hero = (hero + count) % count;
+  auto card = game_client_->card_bag_->getGameCard(m_heroes[m_hero]);
+  m_figure->Show(card);
+  SetText("Label_PlayerName", card ? card->card_data_->cardName_ : "");
+}
+
+// --- What a draw costs.
+
+int TimeGodUI::PriceOf(int times) {
+  int coinOne, coinTen, moneyOne, moneyTen, one, ten;
+  getLotteryCardCostNum(coinOne, coinTen, moneyOne, moneyTen, one, ten);
+  return times == 1 ? one : ten;
+}
+
+void TimeGodUI::ShowTime(int secondsLeft) {
+  ShowTimeLeft(m_root, "Label_TotalTime", secondsLeft);
+}
+void TimeGodUI::ShowPrices(int secondsToFree) {
+  bool isFree = secondsToFree < 1;
+  SetText("Label_SingleDiamondCount", isFree ? Lang(3315) : Str(PriceOf(1)));
+  SetText("Label_MoreDiamondCount", Str(PriceOf(10)));
+  SetText("Label_GetTips",
+          isFree ? Lang(3285) : Str(PubMethod::GetRemainTimeFromSeconds(secondsToFree), Lang(3286)));
+}
+void TimeGodUI::ShowLimit() {
+  constexpr int limit = ECheckLotteryLimitType_LotteryCardAct;
+  int most = getCheckLotteryLimitMax(limit), drawn = getCheckLotteryLimitCurCnt(limit);
+  SetText("Label_BuyCount", most < 1 ? Text("") : drawn > most ? Lang(3313) : Lang(3314, {drawn, most}));
+}
+
+// --- Places.
+
+void TimeGodUI::ShowRanking(const List<Ref<PlayerGodCardActTopItem>>& players) {
+  auto placed = players.FindAll([](auto& player) { return player->top_ > 0; });
+  placed.Sort([](auto& one, auto& other) { return one->top_ - other->top_; });
+  m_ranking.Update(placed);
+}
+
+// Of the tiers that the player's place and points reach, the best one is the player's own.
+void TimeGodUI::ShowTiers(int place) {
+  auto tiers = TiersOf(m_info->open_);
+  int own = tiers.FindIndex([&](const GodCardTier& tier) {
+    bool isReached = tier.first == tier.last ? place == tier.first : place <= tier.last;
+    return place > 0 && isReached && m_info->player_score_ >= tier.neededPoints;
+  });
+  SetText("Label_AllAccumulate", own < 0 ? Lang(10371) : Lang(10372, {tiers[own].Places()}));
+  m_tiers.Update(tiers, [&, index = 0](GodCardTierRow& row, const GodCardTier& tier) mutable {
+    row.Show(tier, index++ == own);
+  });
+}
+
+// --- Chests.
+
+void TimeGodUI::ShowChests() {
+  auto scores = m_info->god_act_scores_;
+  std::size_t i = 0;
+  int opened = 0;
+  for (auto [score, state] : scores) {
+    opened += state >= TimeGodSys::Full;
+    if (i == m_chests.size()) break;
+    m_chests[i]->SetValue(score);
+    m_chests[i]->SetState(state == TimeGodSys::Full      ? RewardChest::Shining
+                          : state == TimeGodSys::Emptied ? RewardChest::Emptied
+                                                         : RewardChest::Shut);
+    m_chests[i++]->WhenTouched({this, [this, score = score] { m_owner->TouchChest(score); }});
+  }
+  int count = scores.Count();
+  GetComponentByName<Slider>(m_root, "Progress_ActPoint")
+      ->SetValue(count ? static_cast<float>(opened) / static_cast<float>(count) : 0);
+}
+
+TimeGodUI::Rewards TimeGodUI::RewardsOf(int activity, int score) {
+  auto rows = getAllGodCardOneScoreRewards(activity, score);
+  return rows.Count() ? getGodCardOneScoreRewardDetialInfo(rows[rows.Count() - 1])->rewards_ : Rewards::New();
+}
+
+void TimeGodUI::ShowChest(int score) {
+  if (!m_chestRewards) m_chestRewards = New<TaskRewardsPanel>(VornCore::GetIntance()->GetUICameraGO());
+  auto data = New<TaskRewardsPanelData>();
+  data->actPoint = score - m_info->player_score_;
+  data->rewards = PubMethod::GetItemNormalDataList(RewardsOf(m_info->open_, score), false, "Plan1");
+  m_chestRewards->ShowTaskRewardsPanel(data);
+}

@@ -1,0 +1,74 @@
+// TimeGodUI: the screen of the great heroes: one of them as it stands, what draws cost, the chests that
+// points open, who has most of these, and what places bring.
+#pragma once
+
+#include "game/activities/TimeGodSys.h"
+#include "game/activities/common/RewardChest.h"
+#include "game/activities/common/RewardIcons.h"
+
+class HeroFigure;
+class TaskRewardsPanel;
+namespace GameClient {
+struct PlayerGodCardActTopItem;
+}
+
+// What the places from one to another bring, to whoever has so many points.
+struct GodCardTier {
+  int first = 0, last = 0, neededPoints = 0;
+  List<Ref<GameClient::PlayerReward>> rewards = rewards.New();
+
+  Text Places() const { return first == last ? Str(first) : Str(first, "-", last); }
+};
+
+class GodCardTierRow : public Shared {
+ public:
+  explicit GodCardTierRow(Ref<GameObject> row);
+  void Show(const GodCardTier& tier, bool isOwn);
+
+ private:
+  Ref<GameObject> m_row;
+  RewardIcons m_rewards;
+};
+
+class GodCardPlaceRow : public Shared {
+ public:
+  explicit GodCardPlaceRow(Ref<GameObject> row) : m_row(row) {}
+  void Show(const Ref<GameClient::PlayerGodCardActTopItem>& player);
+
+ private:
+  Ref<GameObject> m_row;
+};
+
+class TimeGodUI : public Shared {
+ public:
+  using Rewards = List<Ref<GameClient::PlayerReward>>;
+
+  explicit TimeGodUI(TimeGodSys* owner);
+  void Destroy();
+  void Show(const Ref<GameClient::STimeLimitGodCardInfo>& info);
+  void ShowTime(int secondsLeft);
+  void ShowPrices(int secondsToFree);
+  void ShowLimit();
+  void ShowChest(int score);  // what is in it, and how many points it still wants
+
+  static int PriceOf(int times);
+  static Rewards RewardsOf(int activity, int score);  // of a chest
+
+ private:
+  void SetText(const char* label, const ::Text& text);
+  void ShowRanking(const List<Ref<GameClient::PlayerGodCardActTopItem>>& players);
+  void ShowTiers(int place);
+  void ShowChests();
+  void TurnTo(int hero);
+
+  TimeGodSys* m_owner;
+  Ref<GameObject> m_root;
+  Ref<HeroFigure> m_figure;
+  Ref<GameClient::STimeLimitGodCardInfo> m_info;
+  List<int> m_heroes = m_heroes.New();
+  int m_hero = -1;  // that is shown
+  std::vector<Ref<RewardChest>> m_chests;
+  CellPool<GodCardPlaceRow> m_ranking;
+  CellPool<GodCardTierRow> m_tiers;
+  Ref<TaskRewardsPanel> m_chestRewards;
+};

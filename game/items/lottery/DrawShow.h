@@ -1,0 +1,40 @@
+// DrawShow: presents what a draw has brought. Box after box comes down in the panel, and each hero steps
+// forward in a show of its own.
+//
+//   m_panel->ShowReward(data);
+//   m_show->Begin(m_panel, results);
+//
+// Whoever closes the panel ends the show.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/base/List.h"
+#include "game/scene/AudioType.h"
+
+class LotteryCardRewardPanel;
+struct GameCard;
+namespace GameClient {
+struct SLotteryResultItem;
+}
+
+class DrawShow : public Shared {
+ public:
+  using Results = List<Ref<GameClient::SLotteryResultItem>>;
+
+  void Begin(Ref<LotteryCardRewardPanel> panel, Results results);
+  void End();  // however far it is
+  bool IsOver() const { return m_isOver; }
+
+ private:
+  void GoOn();
+  void ShowHero(Ref<GameCard> card, int fragments);
+  void OnHeroHidden();
+  void SoundAfter(float seconds, AudioType sound);
+
+  Ref<LotteryCardRewardPanel> m_panel;
+  Results m_results;
+  int m_next = 0;  // to be presented
+  bool m_isOver = true, m_hadHero = false;
+  int m_timer = -1;
+  List<int> m_sounds = m_sounds.New();
+};
