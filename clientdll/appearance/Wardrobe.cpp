@@ -54,6 +54,7 @@ Table<GarmentQuality> garmentQualities("garment-qualities", {"quality"});
 Table<EffectRow> effects("garment-effects", {"effect_id_"});
 Table<SAppearaceBaptizeRefine> upgrades("garment-upgrades", {"quality_", "type_"});
 Table<SAppearanceLockEffect> locks("garment-locks", {"num_"});
+Table<SAppearaceFuseStone> fuseStones("fuse-stones", {"id_"});
 Table<SColorStyleData> dyes("dyes", {"Fashion_id_", "style_type_", "plan_id_"});
 
 // What both kinds have in common.
@@ -521,6 +522,20 @@ Verb baptizeWings("baptizeWings", &Reroll<true, wash>);
 Verb refineFashion("refineFashion", &Reroll<false, refine>);
 Verb refineWings("refineWings", &Reroll<true, refine>);
 
+// --- Stones: each is made of lower ones.
+
+Verb fuseStone("fuseStoneOfAppearace", [](Game& game, Words& words) {
+  constexpr int succeeded = 1;
+  int stone = words.Int(), count = words.Int();
+  Ref<SAppearaceFuseStone> row =
+      fuseStones.GetAll().Find([=](const auto& row) { return row->fused_id_ == stone; });
+  if (!row || count < 1) Refuse();
+  int used = row->num_ * count;
+  Charge(game, {{ECostType_Item, row->id_, static_cast<double>(used)}});
+  Give(game, {ERewardType_Item, stone, static_cast<double>(count)});
+  Raise::handleFuseAppearaceStone(game.Client(), stone, count, row->id_, used, succeeded);
+});
+
 // --- Dyeing: missing dye can be paid with diamonds.
 
 Verb dyeBody("setFashionBodyColor", [](Game& game, Words& words) {
@@ -593,6 +608,12 @@ Address getSAppearaceEffects(int guid, int& quality_num, Slots<int, 10>, Slots<i
 }
 Address getSAppearaceBaptizeRefine(int quality, int type) {
   return upgrades.At(quality, type);
+}
+Address getSAppearaceFuseStone(int guid) {
+  return fuseStones.At(guid);
+}
+int getSAppearaceFuseStoneAll(Slots<Address, 5> item) {
+  return fuseStones.Fill(item);
 }
 Address getSAppearanceLockEffect(int num) {
   return locks.At(num);

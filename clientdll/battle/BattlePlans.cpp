@@ -1,4 +1,5 @@
 // Who fights: the player's line-up, and whom a stage names.
+#include "clientdll/appearance/HeroFashions.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
 #include "clientdll/battle/Strength.h"
@@ -14,6 +15,7 @@ std::vector<Fighter> FightersOf(Game& game, int lineUp) {
     fighter.figures = FiguresOf(game, *hero);
     for (int i = 0; i < std::ssize(hero->skills); ++i)
       fighter.skills[i] = IsOpen(*hero, i) ? hero->skills[i] : 0;
+    fighter.lent = SkillsInPlace(game, hero->sid);
     fighters.push_back(fighter);
   }
   return fighters;

@@ -33,7 +33,8 @@ std::unique_ptr<Unit> Enter(const Fighter& fighter, int id, int side) {
   Ref<HeroRow> hero = heroes.Get(fighter.hero);
   unit->skills.push_back({skills.Get(hero->skills[0])});
   for (std::size_t slot = 0; slot < fighter.skills.size(); ++slot) {
-    Skill skill = {skills.Get(hero->skills[slot + 1]), fighter.skills[slot]};
+    int id = fighter.lent[slot] ? fighter.lent[slot] : hero->skills[slot + 1];
+    Skill skill = {skills.Get(id), fighter.skills[slot]};
     if (!skill.row || !skill.level) continue;
     if (skill.row->isActive_) {
       unit->skills.push_back(skill);

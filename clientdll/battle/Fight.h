@@ -24,6 +24,7 @@ struct Fighter {
   bool isBoss = false;
   Figures figures{};
   std::array<int, 4> skills{};  // their levels; 0 for closed ones
+  std::array<int, 4> lent{};    // skills in place of its own; 0 for none
 };
 
 struct Skill {

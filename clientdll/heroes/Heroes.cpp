@@ -7,6 +7,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/Quests.h"
+#include "clientdll/appearance/HeroFashions.h"
 #include "clientdll/heroes/Awakening.h"
 #include "clientdll/heroes/Destinies.h"
 #include "clientdll/heroes/Equipment.h"
@@ -237,9 +238,10 @@ int getOriginCardSid(int talentCardSid) {
 int getTalentCardSid(int originCardSid) {
   return originCardSid;
 }
-int getGameCardTalent(int, int card_sid) {
+int getGameCardTalent(int local_client_id, int card_sid) {
   Ref<HeroRow> row = heroes.Get(card_sid);
-  return row ? row->talent_ : 0;
+  if (!row) return 0;
+  return row->talent_ + Ask(local_client_id, [=](Game& game) { return AptitudeGained(game, card_sid); });
 }
 int getCardSpeed(int card_sid) {
   Ref<HeroRow> row = heroes.Get(card_sid);
@@ -322,7 +324,8 @@ int getSkillDescParams(int local_client_id, int card_sid, int skill_id, int& ski
     Ref<Hero> hero = FindHero(game, card_sid);
     int level = 1;
     for (int slot = 0; hero && slot < std::ssize(hero->skills); ++slot) {
-      if (heroes.Get(card_sid)->skills[slot + 1] == skill_id) level = hero->skills[slot];
+      if (heroes.Get(card_sid)->skills[slot + 1] == skill_id || SlotOfLentSkill(skill_id) == slot)
+        level = hero->skills[slot];
     }
     skill_animation = 0;
     show_skill_params[0] = SkillPower(skill, level - 1);

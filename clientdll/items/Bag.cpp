@@ -156,13 +156,37 @@ Verb buyItem("buyItem", [](Game& game, Words& words) {
   Raise::handleBuyItem(game.Client(), row->item_sid_, bought);
 });
 
+// What fragments become that is no item.
+constexpr std::pair<int, int> garments[] = {{EItemEffect_CompoundFashion, ERewardType_Fashion},
+                                            {EItemEffect_CompoundWing, ERewardType_Wing},
+                                            {EItemEffect_CompoundGeneralFashion, ERewardType_GeneralFashion}};
+
+// Outfits of heroes are made but once.
+void Sew(Game& game, int effect, int reward, int product, int count) {
+  Ref<SItemData> fragment = items.GetAll().Find([=](const Ref<SItemData>& row) {
+    return row->item_effect_ == effect && row->item_effect_param1_ == product;
+  });
+  if (!fragment) Refuse();
+  if (reward == ERewardType_GeneralFashion) {
+    if (Owned(game, reward, product)) Refuse("この衣装はもう持っています");
+    count = 1;
+  }
+  Charge(game, {{ECostType_Item, fragment->item_sid_, 1.0 * fragment->item_effect_param2_ * count},
+                {ECostType_Coin, 0, 1.0 * fragment->cost_coin_ * count}});
+  Give(game, {reward, product, static_cast<double>(count)});
+}
+
 // "synthItem EFFECT PRODUCT COUNT", and maybe the fragment that it is made of.
 Verb synthItem("synthItem", [](Game& game, Words& words) {
-  int effect = words.Int();
-  Ref<SItemData> product = RowOf(words.Int());
-  int count = CountFrom(words);
-  Make(game, *product, count, false);
-  Raise::handleSynthEquip(game.Client(), count, product->item_sid_, effect);
+  int effect = words.Int(), product = words.Int(), count = CountFrom(words);
+  auto* garment = std::find_if(std::begin(garments), std::end(garments),
+                               [=](auto& pair) { return pair.first == effect; });
+  if (garment != std::end(garments)) {
+    Sew(game, effect, garment->second, product, count);
+  } else {
+    Make(game, *RowOf(product), count, false);
+  }
+  Raise::handleSynthEquip(game.Client(), count, product, effect);
 });
 
 Verb multilevelSynthEquip("multilevelSynthEquip", [](Game& game, Words& words) {

@@ -1,23 +1,41 @@
-// The fashion of player and heroes.
+// FashionSys: the outfits of heroes. One gives its hero the look of another, and with each awakening
+// properties, aptitude, or skills in place of the hero's own. Anybody may ask at any time what a hero wears;
+// the screen shows one hero and one of the outfits.
 #pragma once
 
-#include "engine/base/List.h"
+#include "abi/AppearanceEnums.h"
 #include "engine/base/Map.h"
-#include "game/core/UnbuiltSys.h"
+#include "game/core/SubSysBase.h"
 
 class CharacterAnimPlayer;
+class FashionShowcase;
+class FashionStones;
+class FashionSysUI;
+class FightingValueChangeUI;
 class GameObject;
 struct CardInfoData;
 struct GameCard;
 struct UnActivedCardData;
 namespace GameClient {
+struct GeneralFashionProp;
 struct GeneralFashionState;
+struct SGeneralFashionAwakeData;
 struct SGeneralFashionData;
 }  // namespace GameClient
 
-class FashionSys : public UnbuiltSys {
+class FashionSys : public SubSysBase {
  public:
-  FashionSys() : UnbuiltSys(ESubSys::FashionSys) {}
+  using Gift = GameClient::E_GeneralFashionAwakeItemType;  // what a level gives
+  static constexpr int levels = GameClient::E_GeneralFashionAwakeLevel_10;
+
+  FashionSys();
+  ~FashionSys() override;
+  static Ref<FashionSys> GetInstance();
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
 
   // --- What each hero wears.
   static Map<int, Ref<GameClient::GeneralFashionState>> GetFashionState();  // by hero
@@ -25,38 +43,73 @@ class FashionSys : public UnbuiltSys {
   static int GetWearFashionID(int cardId);  // -1 when nothing is known of the hero
   static bool IsDressedFashion(int cardId);
   static Ref<GameClient::SGeneralFashionData> GetFashionData(int fashionID);
+  static List<Ref<GameClient::SGeneralFashionData>> GetCardFashions(int cardID);
   // The model of a dressed hero, in front of the camera, and the clips that it can play.
-  static void ReplaceModle(Ref<GameCard> /*card*/, Ref<GameObject> /*camera*/, Text /*rotateColliderName*/,
-                           Ref<CharacterAnimPlayer>& /*player*/, List<Text>& /*clips*/) {
-    NotBuilt("FashionSys::ReplaceModle");
-  }
   static void ReplaceModle(Ref<GameCard> card, Ref<GameObject> camera, Text rotateColliderName,
-                           Ref<CharacterAnimPlayer>& player) {
-    List<Text> clips;
-    ReplaceModle(card, camera, rotateColliderName, player, clips);
-  }
-  // The heroes among whom the fashion screen chooses.
-  static void SetCardInfos(List<Ref<CardInfoData>> /*active*/, List<Ref<UnActivedCardData>> /*others*/) {
-    NotBuilt("FashionSys::SetCardInfos");
-  }
-  // Skills that a hero's fashion puts in place of its own, by slot; none without any.
-  static Map<int, int> GetFashionSkillsByCardID(int /*cardSid*/) {
-    return NotBuilt("FashionSys::GetFashionSkillsByCardID");
-  }
+                           Ref<CharacterAnimPlayer>& player, List<Text>& clips);
+  static void ReplaceModle(Ref<GameCard> card, Ref<GameObject> camera, Text rotateColliderName,
+                           Ref<CharacterAnimPlayer>& player);
+  // Skills that a hero's outfits put in place of its own, by slot.
+  static Map<int, int> GetFashionSkillsByCardID(int cardSid);
 
-  // --- The heroes' fashion screen: what is chosen there.
-  static Ref<GameClient::SGeneralFashionData> GetCurrFashionData() {
-    return NotBuilt("FashionSys::GetCurrFashionData");
-  }
-  static void SetCurCardId(int /*cardID*/, bool /*refresh*/) { NotBuilt("FashionSys::SetCurCardId"); }
-  static int GetCurFashionId() { return NotBuilt("FashionSys::CurFashionId"); }
-  static void SetCurFashionId(int /*fashionID*/) { NotBuilt("FashionSys::CurFashionId"); }
-  static void ResetToggle() { NotBuilt("FashionSys::ResetToggle"); }
-  static void ClearPreviewDragTable() { NotBuilt("FashionSys::ClearPreviewDragTable"); }
+  // --- The heroes among whom the screen chooses, and what is chosen.
+  void SetCardInfos(List<Ref<CardInfoData>> active, List<Ref<UnActivedCardData>> others);
+  List<Ref<CardInfoData>> ActiveCardInfos() const { return m_activeCardInfos; }
+  List<Ref<UnActivedCardData>> UnActiveCardInfos() const { return m_unActiveCardInfos; }
+  int GetCurCardId() const { return m_curCardId; }
+  void SetCurCardId(int cardID, bool refresh);
+  int GetCurFashionId() const { return m_curFashionId; }
+  void SetCurFashionId(int fashionID);  // and shows it
+  Ref<GameClient::SGeneralFashionData> GetCurrFashionData() const { return GetFashionData(m_curFashionId); }
+  void GetFashionIndex(bool next);  // on to the hero's next or last one
+  void ResetToggle();
+  void ClearPreviewDragTable();
 
-  // --- The native library's answers about the heroes' fashions.
-  void AckFashionAwake(int /*fashionId*/, int /*awakeLvl*/) { NotBuilt("FashionSys::AckFashionAwake"); }
-  void AckFashionWear(int /*fashionId*/, int /*errCode*/) { NotBuilt("FashionSys::AckFashionWear"); }
+  // --- The chosen outfit.
+  static bool IsOwned(int fashionId);
+  static int GetFashionLvById(int fashionId);  // 0 as long as it isn't owned
+  int GetFashionLv() const { return GetFashionLvById(m_curFashionId); }
+  bool GetCurFashionIsWear() const { return GetWearFashionID(m_curCardId) == m_curFashionId; }
+  bool GetSkillStatu() const;  // its skills are in use
+  Gift GiftOf(int level) const;
+  int GetActiveLvByType(Gift type) const;  // the first level that gives it, or 0
+  bool IsActiveByType(Gift type) const;    // it has come so far
+  List<Ref<GameClient::GeneralFashionProp>> GetWakeLvAttsByLv(int level) const;
+  List<Ref<GameClient::GeneralFashionProp>> GetWakeLvAtts() const;  // now, or by its first awakening
+  Map<int, int> GetFashionSkillsByLv(int level) const;              // by slot
+  Map<int, int> GetFashionSkills() const;
+  int GetTalent() const;  // -1 for none
+  Ref<GameClient::SGeneralFashionAwakeData> GetCurFashionAwakeCost()
+      const;  // none when there is no next level
+
+  // --- What the player does with it.
+  void ReqFashionWakeUp();
+  void ReqWearFashion(bool isWear);  // isWear: the hero wears it now
+  void ReqReplaceSkills();
+  void SynthesisFashion();
+  void OnBuyFrag(int count);
+
+  // --- The native library's answers.
+  void AckFashionAwake(int fashionId, int awakeLvl);
+  void AckFashionWear(int fashionId, int errCode);
   void AckFashionStatu(Ref<GameClient::GeneralFashionState> state);
-  void AckFashionSkill(int /*fashionId*/, int /*yorn*/) { NotBuilt("FashionSys::AckFashionSkill"); }
+  void AckFashionSkill(int fashionId, int yorn);
+
+ private:
+  int FragmentsOwned() const;
+  void RecordFight();
+  void ShowFight();
+  void HandleSynthFashion(int itemSId, int type);
+  void HandleBuyFrag(int itemId);
+  void HandleFuseAppearaceStoneCmd(int id, int count);
+
+  List<Ref<CardInfoData>> m_activeCardInfos = m_activeCardInfos.New();
+  List<Ref<UnActivedCardData>> m_unActiveCardInfos = m_unActiveCardInfos.New();
+  int m_curCardId = 0, m_curFashionId = 0;
+  int m_recordFightNum = 0;  // before what may have changed it
+  static constexpr int nothingBought = -1;
+  int m_fragNum = nothingBought;  // fragments owned before some were bought
+  Ref<FightingValueChangeUI> m_valueChangeUi;
+  Ref<FashionSysUI> m_fashionSysUI;
+  Ref<FashionShowcase> m_showcase;
 };

@@ -3,6 +3,7 @@
 #include "abi/PlayerRecords.h"
 #include "game/appearance/PlayerSysUI.h"
 #include "game/appearance/artifact/ArtifactSys.h"
+#include "game/appearance/outfits/FashionStones.h"
 #include "game/appearance/player/PlayerStarSys.h"
 #include "game/appearance/wardrobe/PlayerFashionSys.h"
 #include "game/core/VornCore.h"
@@ -77,6 +78,8 @@ void PlayerSys::RegisterHandler() {
   On(ServerEvents::HandleFuseWingsArrayCmd, &PlayerSys::HandleFusedMany);
   On(ServerEvents::HandleBaptizeRefineFashionCmd, &PlayerSys::HandleUpgraded);
   On(ServerEvents::HandleBaptizeRefineWingsCmd, &PlayerSys::HandleUpgraded);
+  On(ServerEvents::HandleFuseAppearaceStoneCmd, &PlayerSys::HandleStoneFused);
+  Handle("HandleSynthEquip", &PlayerSys::HandleComposed);
   On(ServerEvents::handleSpecialWeaponAttr, &PlayerSys::HandleArtifact);
 }
 
@@ -189,6 +192,12 @@ void PlayerSys::HandleFusedMany(List<int> succeeded, List<int> failed) {
 }
 void PlayerSys::HandleUpgraded(std::uint8_t kind, int id) {
   m_fashion->HandleUpgraded(kind, id);
+}
+void PlayerSys::HandleStoneFused(int id, int count) {
+  if (auto stones = m_fashion->Stones()) stones->HandleFuseAppearaceStoneCmd(id, count);
+}
+void PlayerSys::HandleComposed() {
+  if (auto stones = m_fashion->Stones()) stones->HandleSynthEquip();
 }
 void PlayerSys::HandleArtifact(int type, int result, int times) {
   m_artifact->HandleSpecialWeaponAttr(type, result, times);

@@ -1,6 +1,6 @@
 // PlayerSys: the lord's own screen. It has five pages: clothes, wings, the star chart, the war souls and the
-// artifact. The pages are made when they are first shown, and go with the screen; answers of the native library
-// reach them through it.
+// artifact. The pages are made when they are first shown, and go with the screen; answers of the native
+// library reach them through it.
 #pragma once
 
 #include "game/appearance/PlayerPredefine.h"
@@ -44,6 +44,8 @@ class PlayerSys : public SubSysBase {
   void HandleFused(std::uint8_t quality, int id);
   void HandleFusedMany(List<int> succeeded, List<int> failed);
   void HandleUpgraded(std::uint8_t kind, int id);
+  void HandleStoneFused(int id, int count);
+  void HandleComposed();
   void HandleArtifact(int type, int result, int times);
 
   Ref<PlayerSysUI> m_ui;

@@ -63,7 +63,8 @@ void CardShowDialogUI::FlashTexture(Ref<Picture> texture) {
 }
 
 void CardShowDialogUI::ShowFashionInfo(Text fashionName) {
-  for (const char* part : {"StarGrid", "Label_BottomContent", "Sprite_ShiLiBg"}) {
+  for (const char* part :
+       {"StarGrid", "Label_BottomContent", "Sprite_ShiLiBg", "Label_AptitudePre", "AtitudesLabel"}) {
     HeroWidgets::Show(m_dialog, part, false);
   }
   SetText(m_dialog, "Label_CardName", fashionName);

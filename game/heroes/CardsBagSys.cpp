@@ -195,7 +195,7 @@ bool CardsBagSys::SetCardType(const Text& toggle) {
     auto card = m_unActivedCardList[i];
     if (Passes(*card, m_currentAttackType)) others.Add(OtherCell(card, i));
   }
-  FashionSys::SetCardInfos(cells, others);
+  FashionSys::GetInstance()->SetCardInfos(cells, others);
   return m_cardsBagUI->SetCard(cells, others, toggle, special, {this, &CardsBagSys::ResetFinish});
 }
 

@@ -1,29 +1,21 @@
 // How BagSystem presents what came of using an item.
 #include "abi/AppearanceRecords.h"
 #include "abi/CommonRecords.h"
-#include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"
-#include "engine/stage/Camera.h"
-#include "game/appearance/FashionSys.h"
-#include "game/core/VornCore.h"
-#include "game/heroes/CardShowDialogUI.h"
-#include "game/heroes/HeroSoundMgr.h"
+#include "game/appearance/outfits/FashionShowcase.h"
 #include "game/items/BagSystem.h"
 #include "game/items/runes/FuWenSysItemUI.h"
+#include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
-#include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/RuneBag.h"
 #include "game/scene/AudioEventData.h"
-#include "game/scene/CharacterAnimPlayer.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/CompositeDialog.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/dialogs/RewardItemTapDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
-#include "game/ui/pubmethod/Looks.h"
-#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 
@@ -92,7 +84,7 @@ void BagSystem::ShowRewardDialog(bool playAnim) {
 
 void BagSystem::OnComposed(int sid, int kind, int count) {
   CompositeDialog::GetInstance()->Destroy();
-  if (kind == EItemEffect_CompoundGeneralFashion) return ShowFashion(sid);
+  if (kind == EItemEffect_CompoundGeneralFashion) return m_showcase->Show(sid);
   auto reward = New<PlayerReward>();
   reward->reward_type_ = kind == EItemEffect_CompoundWing      ? ERewardType_Wing
                          : kind == EItemEffect_CompoundFashion ? ERewardType_Fashion
@@ -102,32 +94,4 @@ void BagSystem::OnComposed(int sid, int kind, int count) {
   RewardItemTapDialog::GetInstance()->SetRewardItems({PubMethod::GetItemNormalData(reward)});
   RefreshUI(false);
   AudioEventData::Play(AudioType::EquipComposite);
-}
-
-// A hero shows what it may wear now.
-void BagSystem::ShowFashion(int fashion) {
-  auto data = FashionSys::GetFashionData(fashion);
-  auto hero = data ? getCardData(data->link_card_id_) : nullptr;
-  if (!hero) return;
-  auto dialog =
-      PubMethod::GetInstanceGObyPath("PublicDialog/ShowHeroDialog", VornCore::GetIntance()->GetUICameraGO());
-  m_cameraGO = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
-  if (!dialog || !m_cameraGO) return;
-  m_showDialogUI = New<CardShowDialogUI>(dialog, Callback<>{this, &BagSystem::HideDialog});
-  m_showDialogUI->ShowFashionInfo(data->name_str_);
-  m_showDialogUI->FlashTexture(m_cameraGO->First<Camera>()->GetTargetTexture());
-  m_cameraGO->SetPosition({});
-  m_cameraGO->KeepOverScenes();
-  auto clips = List<Ref<Clip>>::New();
-  if (auto idle = PubMethod::GetSystemCommonAnimClip(hero->cardRes_, "_Panel_Idle")) clips.Add(idle);
-  auto player = New<CharacterAnimPlayer>(PubMethod::GetRealModelRes(hero->cardRes_), clips, nullptr, 0, 0, 0,
-                                         "RenderTexture", true, "TemplateController", nullptr);
-  player->SetAvatarPos({}, {}, m_cameraGO);
-  if (clips.Count()) player->Play(clips[0]);
-}
-
-void BagSystem::HideDialog() {
-  HeroSoundMgr::ShutUp();
-  std::exchange(m_showDialogUI, nullptr)->Hide();
-  Destroy(std::exchange(m_cameraGO, nullptr));
 }

@@ -5,6 +5,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
+#include "game/appearance/outfits/FashionShowcase.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/items/BagSystemUI.h"
@@ -81,7 +82,7 @@ Ref<GameItemBag> Bag() {
 
 }  // namespace
 
-BagSystem::BagSystem() : SubSysBase(ESubSys::BAG) {}
+BagSystem::BagSystem() : SubSysBase(ESubSys::BAG), m_showcase(New<FashionShowcase>()) {}
 BagSystem::~BagSystem() = default;
 
 bool BagSystem::IsGiftItem(const SItemData& item, bool checkCanOpen) {
@@ -139,7 +140,7 @@ void BagSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
 
 void BagSystem::ExitSys() {
   SubSysBase::ExitSys();
-  if (m_showDialogUI) HideDialog();
+  m_showcase->Hide();
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
   RewardItemTapDialog::GetInstance()->Destroy();
   m_sysUI = nullptr;

@@ -8,7 +8,7 @@
 #include "game/ui/DialogTypes.h"
 
 class BagSystemUI;
-class CardShowDialogUI;
+class FashionShowcase;
 class GameObject;
 enum class BagSysEventType;
 struct BagItemBoxData;
@@ -75,8 +75,6 @@ class BagSystem : public SubSysBase {
   void OnBought(int itemID, int code);
   void OnLevelUp(Ref<FromServerData> fsData);
   void ShowRewardDialog(bool playAnim);
-  void ShowFashion(int fashion);
-  void HideDialog();
 
   Ref<GameObject> m_sysGO;
   Ref<BagSystemUI> m_sysUI;
@@ -84,6 +82,5 @@ class BagSystem : public SubSysBase {
   int m_curShowId = -1;                      // of the chosen stack; -1 for none
   List<Ref<FuWenSysItemData>> m_rewardData;  // runes of a box that are still to be shown
   Ref<GameClient::ItemData> m_needItemData;  // the key that was offered
-  Ref<CardShowDialogUI> m_showDialogUI;      // presents a new fashion of a hero
-  Ref<GameObject> m_cameraGO;
+  Ref<FashionShowcase> m_showcase;           // presents a new outfit of a hero
 };

@@ -124,7 +124,7 @@ void NormalCardHeadUI::SetFashionData(bool isActive, Ref<NormalCardHeadData> her
 }
 
 void NormalCardHeadUI::OnHeroClick(Ref<GameObject>) {
-  FashionSys::SetCurCardId(m_currCardId, true);
+  FashionSys::GetInstance()->SetCurCardId(m_currCardId, true);
 }
 
 void NormalCardHeadUI::SetFashionData(bool isActive, Ref<GameClient::SGeneralFashionData> fashion,
@@ -145,11 +145,11 @@ void NormalCardHeadUI::SetFashionData(bool isActive, Ref<GameClient::SGeneralFas
 }
 
 void NormalCardHeadUI::OnFashionClick(Ref<GameObject>) {
-  FashionSys::ResetToggle();
+  FashionSys::GetInstance()->ResetToggle();
   uitoggle->SetValue(true);
-  if (m_currFashionId == FashionSys::GetCurFashionId()) return;
-  FashionSys::ClearPreviewDragTable();
-  FashionSys::SetCurFashionId(m_currFashionId);
+  if (m_currFashionId == FashionSys::GetInstance()->GetCurFashionId()) return;
+  FashionSys::GetInstance()->ClearPreviewDragTable();
+  FashionSys::GetInstance()->SetCurFashionId(m_currFashionId);
 }
 
 void NormalCardHeadUI::SetGroupCount(int groupCount) {
@@ -157,7 +157,7 @@ void NormalCardHeadUI::SetGroupCount(int groupCount) {
 }
 void NormalCardHeadUI::SetFirstTgSelected() {
   if (uitoggle) uitoggle->SetValue(true);
-  FashionSys::SetCurCardId(m_currCardId, true);
+  FashionSys::GetInstance()->SetCurCardId(m_currCardId, true);
 }
 void NormalCardHeadUI::DeActiveToggle() {
   if (uitoggle) uitoggle->SetValue(false);

@@ -9,6 +9,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
 #include "game/appearance/PlayerSys.h"
+#include "game/appearance/outfits/FashionStones.h"
 #include "game/appearance/player/PlayerSysCharacter.h"
 #include "game/appearance/wardrobe/ColoringDialog.h"
 #include "game/appearance/wardrobe/FashionDataMgr.h"
@@ -87,6 +88,7 @@ void PlayerFashionSys::Build() {
   m_ui = New<UIBase>("PlayerSys/PlayerFashionSys/PlayerFashionSys", m_root);
   m_character = New<PlayerSysCharacter>();
   m_valueChangeUi = New<FightingValueChangeUI>();
+  m_stones = New<FashionStones>(m_ui->GetRoot(), Callback<>{this, &PlayerFashionSys::RefreshCurSys});
   auto root = m_ui->GetRoot();
   Ref<IPlayerFashionSysCallback> callback(this);
   m_bagDetails = New<FashionDetails>(Panel(Sub::Bag)->Find("FashionInfo"), callback);
@@ -197,6 +199,7 @@ static void DestroyOne(Ref<T>& object) {
 
 void PlayerFashionSys::Destroy() {
   TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  DestroyOne(m_stones);
   DestroyOne(m_coloring);
   DestroyOne(m_character);
   DestroyOne(m_valueChangeUi);
@@ -605,13 +608,16 @@ void PlayerFashionSys::OnUpgrade() {
   if (m_upgradeType == FashionUpgradeType::Refine) {
     if (item->Quality == 2) return Toast(m_type == Type::Wing ? 2167 : 2166);
     if (!item->EffectDatas.Count()) return Toast(2175);
-    if (owned < cost->consume_num_)
+    if (owned < cost->consume_num_) {
+      if (m_stones->Offer(cost->consume_id_, cost->consume_num_ - owned)) return;
       return PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(cost->consume_id_));
+    }
     if (PubMethod::CheckCanCost(ECostType_Money, lock ? lock->count_ : 0))
       Send(Verb("refineFashion", "refineWings"), false);
     return;
   }
   bool paysStones = owned < cost->consume_num_;
+  if (paysStones && m_stones->Offer(cost->consume_id_, cost->consume_num_ - owned)) return;
   double diamonds =
       (lock ? lock->wash_cost_ : 0) + (paysStones ? 1.0 * cost->consume_num_ * cost->money_ : 0);
   auto roll = [=, this] {

@@ -1,6 +1,6 @@
 // PlayerFashionSys: the wardrobe, two pages of the lord's screen: for clothes and for wings. He wears six of
-// each, buys and sells them, fuses two into one, improves and dyes them. One screen serves both kinds; it shows
-// one of its panels at a time.
+// each, buys and sells them, fuses two into one, improves and dyes them. One screen serves both kinds; it
+// shows one of its panels at a time.
 #pragma once
 
 #include "abi/ItemEnums.h"
@@ -8,6 +8,7 @@
 #include "game/ui/CellPool.h"
 
 class ColoringDialog;
+class FashionStones;
 class FightingValueChangeUI;
 class PlayerSys;
 class PlayerSysCharacter;
@@ -32,6 +33,7 @@ class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
   void HandleSold();
   void HandleFused(List<int> succeeded, List<int> failed);
   void HandleUpgraded(int kind, int id);
+  Ref<FashionStones> Stones() const { return m_stones; }  // none before it was shown
 
   void OnLockProperty(int index) override { OnLock(index); }
 
@@ -89,6 +91,7 @@ class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
   CellPool<PlayerFashionBagItem> m_bagCells, m_fuseCells;
   CellPool<UIBase> m_offers;
   Ref<ColoringDialog> m_coloring;
+  Ref<FashionStones> m_stones;
 
   PlayerFashionType m_type = PlayerFashionType::Clothes;
   FashionSubSys m_curSys = FashionSubSys::Main;

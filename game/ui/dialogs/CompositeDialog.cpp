@@ -100,7 +100,7 @@ void CompositeDialog::ShowFashion(Ref<CompositeDialogData> compositeData, Answer
 
 void CompositeDialog::ShowGeneralFashion(Ref<CompositeDialogData> compositeData, Answer dialogEventCall) {
   ShowFashion(compositeData, dialogEventCall);
-  auto fashion = FashionSys::GetCurrFashionData();
+  auto fashion = FashionSys::GetInstance()->GetCurrFashionData();
   if (m_sysUI && fashion) m_sysUI->ShowQualityFX(fashion->fashion_quality_);
 }
 

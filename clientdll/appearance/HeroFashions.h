@@ -1,0 +1,11 @@
+// The outfits of heroes, as the fights and the heroes themselves ask for them.
+#pragma once
+
+#include <array>
+
+class Game;
+
+// The skills that outfits put in place of a hero's own, by slot; 0 leaves the own one.
+std::array<int, 4> SkillsInPlace(Game& game, int hero);
+int SlotOfLentSkill(int skill);  // -1 for a skill that no outfit lends
+int AptitudeGained(Game& game, int hero);

@@ -1,0 +1,50 @@
+#include "game/appearance/outfits/FashionBuyFragDialog.h"
+
+#include <algorithm>
+
+#include "game/heroes/HeroWidgets.h"
+#include "game/ui/VNCommonFunc.h"
+
+using VNCommonFunc::AddBtnMsg;
+
+FashionBuyFragDialog::FashionBuyFragDialog(Ref<GameObject> parent, Callback<int> buy)
+    : UIBase("FashionSys/BuyFashionFragDialog", parent),
+      m_stepper(New<CountStepper>(m_root, 0.f, Callback<int>{this, &FashionBuyFragDialog::OnStep})) {
+  VNCommonFunc::SetTexts(m_root, {{"Label_Title", 10205},
+                                  {"Label_Tips", 1090},
+                                  {"Label_SaleName", 1091},
+                                  {"Label_Btn1", 1092},
+                                  {"Label_Btn2", 1093}});
+  AddBtnMsg(m_root, "Btn_Buy", {this, [=, this] { buy(m_count); }});
+  for (const char* close : {"Btn_Cancel", "Btn_Close", "Sprite_Black"})
+    AddBtnMsg(m_root, close, {this, [this] { Enable(false); }});
+}
+
+void FashionBuyFragDialog::Show(int price) {
+  m_count = 1;
+  m_price = price;
+  Enable(true);
+  Refresh();
+}
+
+void FashionBuyFragDialog::Enable(bool enable) {
+  if (!enable) m_stepper->Stop();
+  UIBase::Enable(enable);
+}
+
+void FashionBuyFragDialog::Destroy() {
+  m_stepper->Stop();
+  m_stepper = nullptr;  // it calls back, so each would keep the other
+  UIBase::Destroy();
+}
+
+void FashionBuyFragDialog::OnStep(int step) {
+  constexpr int most = 100;
+  m_count = std::clamp(m_count + step, 1, most);
+  Refresh();
+}
+
+void FashionBuyFragDialog::Refresh() {
+  HeroWidgets::SetText(m_root, "Label_SaleCount", Str(m_count));
+  HeroWidgets::SetText(m_root, "Label_SaleRecieveCount", Str(std::int64_t{m_count} * m_price));
+}

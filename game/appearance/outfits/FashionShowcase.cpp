@@ -1,0 +1,62 @@
+#include "game/appearance/outfits/FashionShowcase.h"
+
+#include "abi/AppearanceRecords.h"
+#include "abi/HeroRecords.h"
+#include "engine/draw/Picture.h"
+#include "engine/motion/Clip.h"
+#include "engine/stage/Camera.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/CardShowDialogUI.h"
+#include "game/heroes/HeroSoundMgr.h"
+#include "game/native/config/AppearanceData.h"
+#include "game/native/config/HeroData.h"
+#include "game/scene/CharacterAnimPlayer.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/Templates.h"
+
+FashionShowcase::~FashionShowcase() = default;
+
+void FashionShowcase::Show(int fashion) {
+  constexpr int silent = 2368, pixels = 640;
+  constexpr Vec3 place{3500, 0, 0};
+  Hide();
+  auto data = GameClient::getGeneralFashionData(fashion);
+  auto hero = data ? GameClient::getCardData(data->link_card_id_) : nullptr;
+  if (!hero) return;
+  m_root =
+      PubMethod::GetInstanceGObyPath("PublicDialog/ShowHeroDialog", VornCore::GetIntance()->GetUICameraGO());
+  m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+  m_dialog = New<CardShowDialogUI>(m_root, Callback<>{this, &FashionShowcase::Hide});
+  m_dialog->ShowFashionInfo(data->name_str_);
+  m_dialog->HideFXU();
+  m_dialog->SetRenderTexture(true);
+  // A screen may show the same model below.
+  auto camera = m_camera->First<Camera>();
+  camera->SetTargetTexture(New<Picture>(pixels, pixels));
+  m_camera->SetPosition(place);
+  m_dialog->FlashTexture(camera->GetTargetTexture());
+  m_camera->KeepOverScenes();
+  auto clips = List<Ref<Clip>>::New();
+  if (auto idle = PubMethod::GetSystemCommonAnimClip(hero->cardRes_, "_Panel_Idle")) clips.Add(idle);
+  m_player = New<CharacterAnimPlayer>(PubMethod::GetRealModelRes(hero->cardRes_), clips, nullptr, 0, 0, 0,
+                                      "RenderTexture", true, "TemplateController", nullptr);
+  m_player->SetAvatarPos({}, {}, m_camera);
+  if (clips.Count()) m_player->Play(clips[0]);
+  PubMethod::PlaySound(AudioType::CardShow);
+  auto speaker = GameClient::getCardData(data->card_id_);
+  HeroSoundMgr::ShutUp();
+  HeroSoundMgr::m_curPlay = nullptr;
+  if (speaker) HeroSoundMgr::Yo(speaker->cardRes_, true);
+  auto line = HeroSoundMgr::m_curPlay;
+  m_dialog->ShowHeroWord(line ? line->text : Lang(silent));
+}
+
+void FashionShowcase::Hide() {
+  if (!m_dialog) return;
+  std::exchange(m_dialog, nullptr)->Hide();
+  std::exchange(m_player, nullptr)->UnInstantiate();
+  Destroy(std::exchange(m_root, nullptr));
+  Destroy(std::exchange(m_camera, nullptr));
+}

@@ -1,0 +1,159 @@
+#include "game/appearance/outfits/FashionStones.h"
+
+#include "abi/AppearanceRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/appearance/outfits/FashionFuseStoneDialog.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/config/AppearanceData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/CompositeDialog.h"
+#include "game/ui/dialogs/RewardItemTapDialog.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+
+static int OwnedOf(int id) {
+  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(id));
+}
+
+FashionStoneData::FashionStoneData(int id) : Id(id) {
+  auto item = getItemData(static_cast<std::uint16_t>(id));
+  if (!item) return;
+  Atlas = PubMethod::GetAtlasByAtlasName(item->itemAtlas_);
+  Icon = item->itemIcon_;
+  Name = item->itemName_;
+  Quality = item->sitem_data_->quality_level_;
+}
+
+FashionStones::FashionStones(Ref<GameObject> parent, Callback<> changed)
+    : m_parent(parent), m_changed(changed) {}
+FashionStones::~FashionStones() = default;
+
+void FashionStones::Destroy() {
+  m_changed.Clear();
+  m_fuseStoneCmd.clear();
+  if (auto dialog = std::exchange(m_dialog, nullptr)) dialog->Destroy();
+}
+
+// --- What can be made.
+
+List<Ref<FashionStoneData>> FashionStones::GetStone() {
+  auto known = Map<int, Ref<FashionStoneData>>::New();
+  auto stoneOf = [&](int id) {
+    if (!known.Contains(id)) known.Add(id, New<FashionStoneData>(id));
+    return known[id];
+  };
+  auto stones = List<Ref<FashionStoneData>>::New();
+  for (auto row : getAppearaceFuseStoneAll()) {
+    auto made = stoneOf(row->fused_id_);
+    made->PreItem = stoneOf(row->id_);
+    made->ComposeCost = row->num_;
+    stones.Add(made);
+  }
+  return stones;
+}
+
+// Only of lower ones: what there is of the stone itself doesn't count.
+std::vector<Text> FashionStones::PlanFor(Ref<FashionStoneData> stone, int count) {
+  std::vector<Text> commands;
+  std::int64_t missing = count;
+  for (; stone->PreItem; stone = stone->PreItem) {
+    commands.push_back(Str("fuseStoneOfAppearace ", stone->Id, " ", missing));
+    missing = missing * stone->ComposeCost - OwnedOf(stone->PreItem->Id);
+    if (missing <= 0) return commands;
+  }
+  return {};
+}
+
+bool FashionStones::IsRefineStoneEnough(int id, int need) {
+  auto item = getItemData(static_cast<std::uint16_t>(id));
+  auto fragment = item ? getItemData(static_cast<std::uint16_t>(item->sitem_data_->fragment_id_)) : nullptr;
+  if (!fragment) return false;
+  int ofOne = fragment->sitem_data_->item_effect_param2_;
+  return OwnedOf(id) + (ofOne ? OwnedOf(fragment->sitem_data_->item_sid_) / ofOne : 0) >= need;
+}
+
+bool FashionStones::Offer(int id, int missing) {
+  constexpr int ofLower = 2176, ofFragments = 2178;
+  int index = m_stones.FindIndex([=](auto& stone) { return stone->Id == id; });
+  if (index >= 0 && !PlanFor(m_stones[index], missing).empty()) {
+    Ask(Lang(ofLower), {this, [=, this] { OnSelectStone(index); }});
+    return true;
+  }
+  if (!IsRefineStoneEnough(id, OwnedOf(id) + missing)) return false;
+  int fragment = getItemData(static_cast<std::uint16_t>(id))->sitem_data_->fragment_id_;
+  Ask(Lang(ofFragments), {this, [=, this] { ShowCompositeDialogData(fragment); }});
+  return true;
+}
+
+// --- Of lower ones: those that are missing are made first.
+
+void FashionStones::OnSelectStone(int index) {
+  m_stoneIndex = index;
+  if (!m_dialog) m_dialog = New<FashionFuseStoneDialog>(m_parent, this);
+  m_dialog->Enable(true);
+  m_dialog->Refresh(m_stones, index);
+}
+
+void FashionStones::OnFuseStone() {
+  constexpr int tooFew = 2182;
+  if (m_stoneIndex < 0 || m_stoneIndex >= m_stones.Count()) return;
+  m_fuseStoneCmd = PlanFor(m_stones[m_stoneIndex], 1);
+  if (m_fuseStoneCmd.empty()) return Toast(tooFew);
+  SendNext();
+}
+
+void FashionStones::SendNext() {
+  Text command = m_fuseStoneCmd.back();
+  m_fuseStoneCmd.pop_back();
+  VornCore::HandleGMCmd(command);
+}
+
+void FashionStones::HandleFuseAppearaceStoneCmd(int id, int count) {
+  if (!m_fuseStoneCmd.empty()) return SendNext();
+  RewardItemTapDialog::GetInstance()->SetRewardItems(
+      {RewardItemTapDialog::GetNormalItemData(id, count, true, false)});
+  PubMethod::PlaySound(AudioType::GetReward);
+  Refresh();
+}
+
+void FashionStones::Refresh() {
+  if (m_dialog) m_dialog->Refresh(m_stones, m_stoneIndex);
+  m_changed();
+}
+
+// --- Of fragments.
+
+void FashionStones::OnFuseStoneFragment() {
+  if (m_stoneIndex < 0 || m_stoneIndex >= m_stones.Count()) return;
+  auto item = getItemData(static_cast<std::uint16_t>(m_stones[m_stoneIndex]->Id));
+  if (item) ShowCompositeDialogData(item->sitem_data_->fragment_id_);
+}
+
+void FashionStones::HandleSynthEquip() {
+  CompositeDialog::GetInstance()->Destroy();
+  Refresh();
+}
+
+void FashionStones::ShowCompositeDialogData(int fragment) {
+  constexpr int tooFew = 2183;
+  auto data = PubMethod::GetCompositeDataBySId(fragment, OwnedOf(fragment));
+  if (!data || data->NoCount) return Toast(tooFew);
+  auto answer = [=](bool isConfirmed, int count) {
+    auto item = isConfirmed ? getItemData(static_cast<std::uint16_t>(fragment)) : nullptr;
+    if (!item) return;
+    const SItemData& row = *item->sitem_data_;
+    if (game_client_->player_->coin_ <= static_cast<double>(count) * row.cost_coin_)
+      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+    VornCore::HandleGMCmd(Str("synthItem ", static_cast<int>(row.item_effect_), " ",
+                              static_cast<std::uint16_t>(row.item_effect_param1_), " ", count));
+  };
+  CompositeDialog::GetInstance()->Show(data, {this, answer});
+}

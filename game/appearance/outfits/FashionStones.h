@@ -1,0 +1,61 @@
+// The stones that clothes and outfits take. Each is made of lower ones, or of fragments, in a dialog that any
+// screen of them opens:
+//
+//   m_stones = New<FashionStones>(m_root, Callback<>{this, &FashionSysUI::RefreshBottom});
+//   if (!m_stones->Offer(stone, missing)) PublicDialogSys::GetInstance()->ShowGetPathDialog(stone);
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
+
+class Atlas;
+class FashionFuseStoneDialog;
+
+struct FashionStoneData : Shared {
+  explicit FashionStoneData(int id);
+
+  int Id;
+  Ref<::Atlas> Atlas;
+  Text Icon, Name;
+  int Quality = 0;
+  Ref<FashionStoneData> PreItem;  // of which it is made; none for the lowest
+  int ComposeCost = 0;            // and of how many
+};
+
+class FashionStones : public Shared {
+ public:
+  FashionStones(Ref<GameObject> parent, Callback<> changed);
+  ~FashionStones() override;
+  // Asks whether missing stones are to be made, and leads to where that is done. False when they can't be.
+  bool Offer(int id, int missing);
+  void ShowCompositeDialogData(int fragment);
+  void Destroy();
+
+  // --- Answers.
+  void HandleFuseAppearaceStoneCmd(int id, int count);
+  void HandleSynthEquip();  // made of fragments
+
+  // --- The dialog.
+  void OnSelectStone(int index);
+  void OnFuseStone();
+  void OnFuseStoneFragment();
+
+  // --- Of what is owned now.
+  static List<Ref<FashionStoneData>> GetStone();  // all that can be made, from the lowest up
+  // The commands that make so many, the first one last; none when lower stones are missing.
+  static std::vector<Text> PlanFor(Ref<FashionStoneData> stone, int count);
+  static bool IsRefineStoneEnough(int id, int need);
+
+ private:
+  void SendNext();
+  void Refresh();
+
+  Ref<GameObject> m_parent;
+  Callback<> m_changed;
+  List<Ref<FashionStoneData>> m_stones = GetStone();
+  int m_stoneIndex = 0;
+  std::vector<Text> m_fuseStoneCmd;  // still to be sent, the next one last
+  Ref<FashionFuseStoneDialog> m_dialog;
+};

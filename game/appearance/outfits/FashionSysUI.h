@@ -1,0 +1,96 @@
+// The screen of the heroes' outfits: one of them, worn by its hero, with what it gives and what its next
+// awakening takes. Of the list of all heroes the player sees nothing; it decides with whom the screen opens.
+#pragma once
+
+#include "abi/AppearanceEnums.h"
+#include "engine/base/Map.h"
+#include "game/appearance/outfits/FashionStones.h"
+#include "game/ui/UIBase.h"
+
+class CharacterAnimPlayer;
+class Clip;
+class FashionBuyFragDialog;
+class FashionSkill;
+class FashionStatuInfoItem;
+class FashionSys;
+class ItemNormalUI;
+class NormalCardHeadUI;
+struct CardInfoData;
+namespace GameClient {
+struct GeneralFashionProp;
+struct PlayerReward;
+struct SSkillData;
+}  // namespace GameClient
+
+class FashionSysUI : public UIBase {
+ public:
+  explicit FashionSysUI(FashionSys* sys);
+  ~FashionSysUI() override;
+  void Update();
+  void Destroy() override;
+
+  // --- All heroes, and what they have.
+  void InitCardInfos();  // and chooses one
+  void InitFashInfos(int cardId);
+  void InitFashionAtt();
+
+  // --- The chosen hero's outfits.
+  void InitLeftScroll();
+  void ResetToggle();
+  void OnEnterFashionInfo();  // shows the first
+
+  // --- The chosen outfit.
+  void ShowFashionInfoUI();
+  void InitFahsionInfoUI(bool playPanelShow);
+  void RefreshTgValue();
+  void RefreshOpenStatu();
+
+  // --- What it takes.
+  void RefreshBottom();
+  bool Needs(int item) const;  // to awaken, or to be made
+  void HideBuyFragDialog();
+  Ref<FashionStones> Stones() const { return m_stones; }
+
+  // --- What each awakening gives.
+  void InitPreviewAwake();
+  void ClearPreviewDragTable();
+  void ShowRevertBtn();
+
+ private:
+  using Properties = List<Ref<GameClient::GeneralFashionProp>>;
+  using Skills = List<Ref<GameClient::SSkillData>>;
+
+  void Bind();
+  void ShowTexts();
+  Skills SkillsOf(const Map<int, int>& bySlot) const;
+  void ShowSkills(const Ref<GameObject>& panel, const Map<int, int>& bySlot);
+  void SetWakeLevel();
+  static Text GetDesByLv(int level);
+  void ShowModel(bool playPanelShow);
+  void ClearModel();
+
+  void SetWakeCost();
+  void AddCost(const Ref<GameClient::PlayerReward>& cost);
+  void RefreshAwakeCostCount();
+  void OnPressCost(int item, int need);
+  void SetDebris();
+  void ShowBuyFrag();
+
+  Ref<GameObject> AddBlock(const char* tree, int level);
+  void AddProperties(int level);
+  void AddSkills(int level);
+  void AddTalent(int level);
+
+  FashionSys* m_sys;  // lives as long as the program
+  Ref<FashionStones> m_stones;
+  Ref<FashionBuyFragDialog> m_buyFragDialog;
+  Map<int, Ref<ItemNormalUI>> m_currentItems = m_currentItems.New();  // that the next awakening takes
+  List<Ref<NormalCardHeadUI>> m_fashionHeads = m_fashionHeads.New();
+  List<Ref<FashionStatuInfoItem>> m_cells = m_cells.New();
+  int m_cellsOf = -1;  // the hero whose outfits they show
+
+  Ref<GameObject> m_camera;
+  Ref<CharacterAnimPlayer> m_player;
+  int m_timer = -1;
+  Ref<GameObject> m_revertBtn;  // of the last skills that are previewed
+};
