@@ -10,6 +10,7 @@
 #include "clientdll/activities/Quests.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
+#include "clientdll/battle/Notes.h"
 #include "clientdll/items/Drops.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/pve/Scenes.h"
@@ -26,7 +27,6 @@ using namespace GameClient;
 
 namespace {
 
-enum ResultType { Fought = 0, Swept = 1, SweepEnd = 5 };
 enum Chest { Closed = 0, Ready = 1, Empty = 2 };
 
 constexpr int allStars = 3;
@@ -131,72 +131,6 @@ void KeepStars(Game& game, const StageRow& stage, int stars) {
 
 // --- What winning gives.
 
-// The notes of a fight's rewards, as the client wants them: what there was before and after.
-class Notes {
- public:
-  explicit Notes(Game& game) : m_game(game) {
-    auto player = game.Player();
-    m_reward->old_money_ = static_cast<std::int64_t>(player->money_);
-    m_reward->old_coin_ = static_cast<std::int64_t>(player->coin_);
-    m_reward->old_risk_coin_ = player->risk_coin_;
-    m_reward->old_play_point_ = player->play_point_;
-  }
-
-  void Gain(const Rewards& rewards) {
-    Give(m_game, rewards);
-    for (auto reward : rewards) {
-      if (m_rewards < std::size(m_reward->m_other_reward_)) {
-        m_reward->m_other_reward_[m_rewards++] = KeepNative(reward, m_memory);
-      }
-    }
-  }
-
-  // The player's own hero stands for the player.
-  void GainExp(double player, double hero, const std::vector<int>& heroes) {
-    m_reward->player_inc_exp_ = static_cast<float>(player);
-    m_reward->card_inc_exp_ = static_cast<float>(hero);
-    auto lord = New<SCardExpReward>();
-    lord->card_sid_ = leaderBegin + m_game.Player()->player_pro_id_;
-    lord->old_level_ = static_cast<std::uint8_t>(m_game.Player()->player_level_);
-    lord->old_exp_ = m_game.Player()->player_exp_;
-    Give(m_game, {ERewardType_PlayerExp, 0, player});
-    lord->new_level_ = static_cast<std::uint8_t>(m_game.Player()->player_level_);
-    lord->new_exp_ = m_game.Player()->player_exp_;
-    m_reward->m_card_exp_[0] = KeepNative(lord, m_memory);
-    std::size_t count = 1;
-    for (int sid : heroes) {
-      Ref<Hero> one = FindHero(m_game, sid);
-      if (!one || sid == lord->card_sid_ || count == std::size(m_reward->m_card_exp_)) continue;
-      auto gained = New<SCardExpReward>();
-      gained->card_sid_ = sid;
-      gained->old_level_ = static_cast<std::uint8_t>(one->level);
-      gained->old_exp_ = static_cast<float>(one->exp);
-      GiveHeroExp(m_game, *one, hero);
-      gained->new_level_ = static_cast<std::uint8_t>(one->level);
-      gained->new_exp_ = static_cast<float>(one->exp);
-      gained->star_level_ = static_cast<std::uint8_t>(one->star);
-      gained->official_rank_ = static_cast<std::uint8_t>(one->rank);
-      m_reward->m_card_exp_[count++] = KeepNative(gained, m_memory);
-    }
-  }
-
-  void Tell(int stars, ResultType type) {
-    auto player = m_game.Player();
-    m_reward->new_money_ = static_cast<std::int64_t>(player->money_);
-    m_reward->new_coin_ = static_cast<std::int64_t>(player->coin_);
-    m_reward->new_risk_coin_ = player->risk_coin_;
-    m_reward->new_play_point_ = player->play_point_;
-    Raise::handleFieldResults(m_game.Client(), static_cast<std::uint8_t>(stars), static_cast<int>(m_rewards),
-                              m_reward, type, 0);
-  }
-
- private:
-  Game& m_game;
-  NativeHeap m_memory;
-  Ref<SFieldReward> m_reward = New<SFieldReward>();
-  std::size_t m_rewards = 0;
-};
-
 Rewards Coins(Game& game, const StageRow& stage) {
   if (!stage.coin) return Rewards::New();
   return {RewardOf({ERewardType_Coin, 0, static_cast<double>(stage.coin) * TimesAsMuch(game, stage)})};
@@ -247,7 +181,7 @@ void End(Game& game, const StageRow& stage, const BattleResult& result) {
       Raise::handleStrikeGuide(game.Client(), 0, stage.scene_data_id_, stage.scene_node_id_);
     }
   }
-  notes.Tell(result.stars, Fought);
+  notes.Tell(result.stars);
 }
 
 // --- Commands.
@@ -390,7 +324,7 @@ void Sweep(Game& game, const StageRow& stage, double exp) {
   notes.Gain(Loot(game, stage));
   notes.Gain(Lessons(stage));
   notes.GainExp(exp, 0, {});
-  notes.Tell(allStars, Swept);
+  notes.Tell(allStars, Notes::Swept);
 }
 
 int StagesWon(Game& game) {

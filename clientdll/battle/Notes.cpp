@@ -1,0 +1,64 @@
+#include "clientdll/battle/Notes.h"
+
+#include "clientdll/Game.h"
+#include "clientdll/Raise.h"
+#include "clientdll/heroes/Heroes.h"
+#include "clientdll/items/Drops.h"
+#include "clientdll/items/Goods.h"
+
+using namespace GameClient;
+
+Notes::Notes(Game& game) : m_game(game) {
+  auto player = game.Player();
+  m_reward->old_money_ = static_cast<std::int64_t>(player->money_);
+  m_reward->old_coin_ = static_cast<std::int64_t>(player->coin_);
+  m_reward->old_risk_coin_ = player->risk_coin_;
+  m_reward->old_play_point_ = player->play_point_;
+}
+
+void Notes::Gain(const Rewards& rewards) {
+  Give(m_game, rewards);
+  for (auto reward : rewards) {
+    if (m_rewards < std::size(m_reward->m_other_reward_)) {
+      m_reward->m_other_reward_[m_rewards++] = KeepNative(reward, m_memory);
+    }
+  }
+}
+
+void Notes::GainExp(double player, double hero, const std::vector<int>& heroes) {
+  m_reward->player_inc_exp_ = static_cast<float>(player);
+  m_reward->card_inc_exp_ = static_cast<float>(hero);
+  auto lord = New<SCardExpReward>();
+  lord->card_sid_ = leaderBegin + m_game.Player()->player_pro_id_;
+  lord->old_level_ = static_cast<std::uint8_t>(m_game.Player()->player_level_);
+  lord->old_exp_ = m_game.Player()->player_exp_;
+  Give(m_game, {ERewardType_PlayerExp, 0, player});
+  lord->new_level_ = static_cast<std::uint8_t>(m_game.Player()->player_level_);
+  lord->new_exp_ = m_game.Player()->player_exp_;
+  m_reward->m_card_exp_[0] = KeepNative(lord, m_memory);
+  std::size_t count = 1;
+  for (int sid : heroes) {
+    Ref<Hero> one = FindHero(m_game, sid);
+    if (!one || sid == lord->card_sid_ || count == std::size(m_reward->m_card_exp_)) continue;
+    auto gained = New<SCardExpReward>();
+    gained->card_sid_ = sid;
+    gained->old_level_ = static_cast<std::uint8_t>(one->level);
+    gained->old_exp_ = static_cast<float>(one->exp);
+    GiveHeroExp(m_game, *one, hero);
+    gained->new_level_ = static_cast<std::uint8_t>(one->level);
+    gained->new_exp_ = static_cast<float>(one->exp);
+    gained->star_level_ = static_cast<std::uint8_t>(one->star);
+    gained->official_rank_ = static_cast<std::uint8_t>(one->rank);
+    m_reward->m_card_exp_[count++] = KeepNative(gained, m_memory);
+  }
+}
+
+void Notes::Tell(int stars, Type type) {
+  auto player = m_game.Player();
+  m_reward->new_money_ = static_cast<std::int64_t>(player->money_);
+  m_reward->new_coin_ = static_cast<std::int64_t>(player->coin_);
+  m_reward->new_risk_coin_ = player->risk_coin_;
+  m_reward->new_play_point_ = player->play_point_;
+  Raise::handleFieldResults(m_game.Client(), static_cast<std::uint8_t>(stars), static_cast<int>(m_rewards),
+                            m_reward, type, 0);
+}
