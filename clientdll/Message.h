@@ -25,6 +25,11 @@ void Write(ByteWriter& bytes, Number value) {
 inline void Write(ByteWriter& bytes, bool value) {
   bytes.Write<int>(value);
 }
+template <class Enum>
+requires std::is_enum_v<Enum>
+void Write(ByteWriter& bytes, Enum value) {
+  bytes.Write(static_cast<std::underlying_type_t<Enum>>(value));
+}
 inline void Write(ByteWriter& bytes, const ByteWriter& more) {
   bytes.WriteBytes(more.Bytes());
 }

@@ -1,0 +1,90 @@
+#include "game/family/packets/FamilyRedPacketUIMgr.h"
+
+#include "game/family/FamilyRedpacketDataHelp.h"
+#include "game/family/packets/FamilyRedPacketUI.h"
+#include "game/family/packets/GetRedPacketUI.h"
+#include "game/family/packets/SendRedPacketUI.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/HeroWidgets.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using HeroWidgets::SetText;
+using VNCommonFunc::AddBtnMsg;
+
+FamilyRedPacketUIMgr::FamilyRedPacketUIMgr(IFamilyRedPacket* system)
+    : UIBase("FamilyRedPacketSys/FamilyRedPacketSys"), m_callBack(system) {
+  VNCommonFunc::SetTexts(m_root, {{"Label_tips", 802}});
+  VNCommonFunc::SetTexts(
+      m_root->Find("BG"),
+      {{"Label1", 796}, {"Label2", 797}, {"Label3", 798}, {"Label4", 799}, {"Label5", 800}, {"Label6", 801}});
+  AddBtnMsg(m_root, "btn_ranking", {this, [system] { system->OnClickRanking(); }});
+  AddBtnMsg(m_root, "btn_details", {this, [system] { system->OnClickDetails(); }});
+  AddBtnMsg(m_root, "Button_Back", {this, [system] { system->CloseUi(); }});
+  for (auto [name, type] : {std::pair{"Toggle_Family", PacketType::Family}, std::pair{"Toggle_Send", PacketType::Send},
+                            std::pair{"Toggle_Get", PacketType::Get}}) {
+    AddBtnMsg(m_root, name, {this, [system, type = type] { system->OnClickToggerBtn(type); }});
+    m_toggers.Add(type, New<ToggerBtnHelp>(m_root, name));
+  }
+  AddBtnMsg(m_root, "Btn_AddGod", {this, [] {
+    PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
+    GuideSys::ExcuteNextGuide();
+  }});
+  AddBtnMsg(m_root, "Btn_AddDiamond", {this, [] { GoTo(GameClient::ELimitSystemType_Charge); }});
+  m_sucDialog = New<SucceedDialogUI>(m_root);
+}
+FamilyRedPacketUIMgr::~FamilyRedPacketUIMgr() = default;
+
+void FamilyRedPacketUIMgr::Destroy() {
+  m_sucDialog->Close();
+  UIBase::Destroy();
+}
+
+void FamilyRedPacketUIMgr::ChangeUI(PacketType type) {
+  if (type == PacketType::Family && !m_family) m_family = New<FamilyRedPacketUI>(m_callBack, m_root);
+  if (type == PacketType::Send && !m_send) m_send = New<SendRedPacketUI>(m_callBack, m_root);
+  if (type == PacketType::Get && !m_get) m_get = New<GetRedPacketUI>(m_callBack, m_root);
+  if (m_family) m_family->Enable(type == PacketType::Family);
+  if (m_send) m_send->Enable(type == PacketType::Send);
+  if (m_get) m_get->Enable(type == PacketType::Get);
+  m_root->Find("btn_ranking")->SetActive(type != PacketType::Family);
+}
+
+void FamilyRedPacketUIMgr::ChangeTogger(PacketType type) {
+  for (auto [page, togger] : m_toggers) togger->ShowBtnType(page == type);
+}
+
+void FamilyRedPacketUIMgr::RefreshRedPoint() {
+  auto data = FamilyRedpacketDataHelp::GetInstance();
+  m_toggers[PacketType::Family]->ShowRedTips(data->SystemPanelRedPoint());
+  m_toggers[PacketType::Send]->ShowRedTips(data->SendPanelRedPoint());
+  m_toggers[PacketType::Get]->ShowRedTips(data->GetPanelRedPoint());
+}
+
+void FamilyRedPacketUIMgr::RefreshTopInfoData(std::int64_t coin, std::int64_t money) {
+  SetText(m_root, "Label_GoldCount", Str(coin));
+  SetText(m_root, "Label_DiamondCount", Str(money));
+}
+
+void FamilyRedPacketUIMgr::SetData(const Ref<FamilyPacketFamilyData>& data) {
+  RefreshRedPoint();
+  if (m_family) m_family->SetData(*data);
+}
+void FamilyRedPacketUIMgr::SetData(const Ref<FamilyPacketSendData>& data) {
+  RefreshRedPoint();
+  if (m_send) m_send->SetData(*data);
+}
+void FamilyRedPacketUIMgr::SetData(const Ref<FamilyPacketGetData>& data) {
+  RefreshRedPoint();
+  if (m_get) m_get->SetData(*data);
+}
+void FamilyRedPacketUIMgr::SetData(PacketType type, const Text& count) {
+  RefreshRedPoint();
+  if (type == PacketType::Send && m_send) m_send->SetCount(count);
+  if (type == PacketType::Get && m_get) m_get->SetCount(count);
+}
+
+void FamilyRedPacketUIMgr::ShowSucDlalog(const Text& name, const ItemNormalData& item, Callback<> overCall) {
+  m_sucDialog->ShowAnim(name, item, overCall);
+}

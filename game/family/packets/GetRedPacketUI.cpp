@@ -1,0 +1,55 @@
+#include "game/family/packets/GetRedPacketUI.h"
+
+#include "abi/CommonRecords.h"
+#include "game/family/FamilyRedpacketDataHelp.h"
+#include "game/heroes/HeroWidgets.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
+
+using namespace GameClient;
+using HeroWidgets::SetSprite;
+using HeroWidgets::SetText;
+using VNCommonFunc::AddBtnMsg;
+
+GetPacketItemUI::GetPacketItemUI(Ref<GameObject> row) : m_go(row) {
+  AddBtnMsg(m_go, "Btn_GetPacket", {this, [this] { m_call->OnClickGet(m_Id); }});
+  AddBtnMsg(m_go, {this, [this] { m_call->OnClickGetPacketItem(m_Id); }});
+}
+
+void GetPacketItemUI::SetData(const GetPacketItemData& data, IFamilyRedPacket* call) {
+  m_call = call;
+  m_Id = data.m_id;
+  auto look = FamilyRedPacket::LookOf(data.m_type, data.m_itemId);
+  SetSprite(m_go, "Sprite_Icon", look.icon, look.atlas);
+  SetText(m_go, "Label_Name", data.m_name);
+  SetText(m_go, "Label_Count", data.m_count);
+  auto button = m_go->Find("Btn_GetPacket");
+  button->Get<Sprite>()->SetSpriteName(data.m_click ? "button1" : "button1_0");
+  auto label = button->FindComponent<Label>("Label");
+  label->SetColor(data.m_click ? Color::FromBytes(245, 245, 245) : Color::FromBytes(172, 186, 191));
+  label->SetText(Lang(data.m_click ? 814 : data.m_selfState ? 815 : 816 + data.m_clickIndex));
+}
+
+void LogItem::Show(const Text& line) {
+  SetText(m_go, "Label_log", line);
+}
+
+GetRedPacketUI::GetRedPacketUI(IFamilyRedPacket* call, Ref<GameObject> screen)
+    : UIBase("FamilyRedPacketSys/GetPanel", screen),
+      m_call(call),
+      m_getPacketList(m_root->Find("Grid_PacketList"), m_root->Find("GetPacketItem")),
+      m_logList(m_root->Find("Grid_PacketLog"), m_root->Find("PacketLogItem")) {
+  VNCommonFunc::SetTexts(m_root, {{"Label1", 806}, {"Label2", 807}, {"Label3", 808}});
+}
+
+void GetRedPacketUI::SetData(const FamilyPacketGetData& data) {
+  m_logList.Update(data.m_logList);
+  m_getPacketList.Update(data.m_packets, [this](GetPacketItemUI& row, const Ref<GetPacketItemData>& packet) {
+    row.SetData(*packet, m_call);
+  });
+}
+
+void GetRedPacketUI::SetCount(const Text& count) {
+  SetText(m_root, "Label_Num", count);
+}

@@ -1,0 +1,51 @@
+// The page from which the player sends red packets: a card for each kind, and a window with what can be
+// bought of it.
+#pragma once
+
+#include "game/family/packets/FamilyRedPacketUI.h"
+#include "game/ui/CellPool.h"
+
+class ItemNormalUI;
+struct FamilyPacketSendData;
+struct SendPacketElementItemData;
+namespace GameClient {
+struct PlayerReward;
+}
+
+class SendPacketElementItemUI : public Shared {
+ public:
+  explicit SendPacketElementItemUI(Ref<GameObject> row);
+  void SetData(const SendPacketElementItemData& data, IFamilyRedPacket* call);
+
+ private:
+  void ShowVip(int vip);
+  void ShowReward(const Ref<ItemNormalUI>& icon, const char* count, const Ref<GameClient::PlayerReward>& reward);
+
+  Ref<GameObject> m_go;
+  Ref<ItemNormalUI> m_sendPacketReward, m_sendPacketReward1;
+  IFamilyRedPacket* m_call = nullptr;
+  int m_guid = 0;
+};
+
+class SendRedPacketDialogUI : public UIBase {
+ public:
+  SendRedPacketDialogUI(IFamilyRedPacket* call, Ref<GameObject> screen);
+  void SetDlalogData(const Text& title, const List<Ref<SendPacketElementItemData>>& packets);
+
+ private:
+  IFamilyRedPacket* m_call;
+  CellPool<SendPacketElementItemUI> m_items;
+};
+
+class SendRedPacketUI : public UIBase {
+ public:
+  SendRedPacketUI(IFamilyRedPacket* call, Ref<GameObject> screen);
+  void SetData(const FamilyPacketSendData& data);
+  void SetCount(const Text& count);
+
+ private:
+  void ShowElementDlalog(GameClient::ERewardType type, int id);
+
+  List<Ref<PacketItemUI>> packets;
+  Ref<SendRedPacketDialogUI> m_dialogUI;
+};
