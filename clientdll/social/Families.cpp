@@ -30,7 +30,7 @@ Table<FamilyTableCell> familyLevels("family-levels", {"lev_"}, {}, [](FamilyTabl
 
 constexpr std::int64_t ownId = 800100;  // of the family that the player founds
 constexpr int familiesOnPage = 20, mostNotes = 20, mostApplicants = 5;
-constexpr double answersAfter = 6, applicantsAfter = 40, postsAfter = 150;  // seconds
+constexpr double answersAfter = 6, applicantsAfter = 40, postsAfter = 150, invitesAfter = 900;  // seconds
 constexpr double secondsOfHour = 3600, waitAfterLeaving = 60;
 
 enum Post { Leader = 1, Assistant = 2, Elder = 3, Elite = 4, Member = 5 };
@@ -50,7 +50,9 @@ enum Outcome {
 constexpr int nameTaken = 2;
 
 struct FamilyTimes : Shared {
-  double untilAnswer = answersAfter, untilApplicant = applicantsAfter, untilPost = postsAfter;
+  double untilAnswer = answersAfter, untilApplicant = applicantsAfter, untilPost = postsAfter,
+         untilInvitation = invitesAfter;
+  std::int64_t invited = 0;  // who is about to join
 };
 
 std::int64_t Seconds(Game& game) {
@@ -101,6 +103,10 @@ Ref<SFamilyPlayer_Pack> DescribePlayer(Game& game) {
   pack->joinTime_ = home->joined;
   pack->family_contrib_ = pack->family_contrib_history_ = player->family_contrib_;
   return pack;
+}
+
+Ref<FamilyMate> MateOf(Game& game, std::int64_t id) {
+  return HomeOf(game)->mates.Find([=](const Ref<FamilyMate>& mate) { return mate->id == id; });
 }
 
 int MostMembers(int level) {
@@ -285,6 +291,49 @@ void Join(Game& game, const FamilyRow& family) {
   TellApplications(game);
 }
 
+// --- Invitations, and requests to join the family of somebody whom one met.
+
+Verb joinFamilyOf("familyJoinRequestByPlayerId", [](Game& game, Words& words) {
+  constexpr int alreadyAsked = 2, isInNone = 10, tooMany = 15;
+  Ref<Person> person = PersonOf(words.Long());
+  Ref<FamilyRow> family = person ? FamilyOf(person->family) : nullptr;
+  if (!family) return Raise::handleFamilyJoinRsp(game.Client(), isInNone, 0);
+  bool isKnown = HomeOf(game)->applied.Contains(family->id);
+  int outcome = isKnown ? alreadyAsked : Apply(game, *family);
+  Raise::handleFamilyJoinRsp(game.Client(), outcome == TooMany ? tooMany : outcome, family->id);
+});
+
+Verb inviteToJoin("familyInviteJoinRequest", [](Game& game, Words& words) {
+  enum Answer { Asked = 0, NoRight = 3, NoPlace = 4, HasFamily = 5, NotHere = 6 };
+  auto home = HomeOf(game);
+  Ref<Person> person = PersonOf(words.Rest());
+  Answer answer = !home->id || home->post > Elder                       ? NoRight
+                  : !person || HoursAway(game, *person)                 ? NotHere
+                  : person->family || MateOf(game, person->id)          ? HasFamily
+                  : home->mates.Count() + 1 >= MostMembers(home->level) ? NoPlace
+                                                                        : Asked;
+  if (answer == Asked) {
+    game.Of<FamilyTimes>()->invited = person->id;
+    game.Of<FamilyTimes>()->untilAnswer = answersAfter;
+  }
+  Raise::handleFamilyInviteJoinRsp(game.Client(), answer);
+});
+
+Verb acceptInvitation("familyInviteAccept", [](Game& game, Words& words) {
+  Ref<FamilyRow> family = FamilyOf(words.Int());
+  Ref<Person> inviter = PersonOf(words.Long());
+  bool isInvited = family && inviter && inviter->family == family->id && !HomeOf(game)->id;
+  if (!isInvited) return Raise::handleFamilyAcceptInviteRsp(game.Client(), TooSoon, nullptr);
+  Join(game, *family);
+  Raise::handleFamilyAcceptInviteRsp(game.Client(), Done, DescribePlayer(game));
+});
+
+void InviteBy(Game& game, const Person& person) {
+  auto inviter = Describe(game, person);
+  inviter->family_id_ = person.family;
+  Raise::handleFamilyInviteJoinRequest(game.Client(), inviter, Describe(game, *FamilyOf(person.family)));
+}
+
 // --- Founding one.
 
 Verb createFamily("familyCreateRequest", [](Game& game, Words& words) {
@@ -340,17 +389,21 @@ void TellApplicants(Game& game) {
 
 Verb browseApplicants("familyBrowseJoinApplies", [](Game& game, Words&) { TellApplicants(game); });
 
+void AddMate(Game& game, std::int64_t id) {
+  auto mate = New<FamilyMate>();
+  mate->id = id;
+  mate->post = Member;
+  mate->joined = Seconds(game);
+  HomeOf(game)->mates.Add(mate);
+  AddNote(game, Joined, PersonOf(id)->name);
+}
+
 Outcome Accept(Game& game, std::int64_t id) {
   auto home = HomeOf(game);
   if (home->post > Elder || home->post == 0) return NotAllowed;
   if (!home->applicants.Remove(id)) return Gone;
   if (home->mates.Count() + 1 >= MostMembers(home->level)) return Full;
-  auto mate = New<FamilyMate>();
-  mate->id = id;
-  mate->post = Member;
-  mate->joined = Seconds(game);
-  home->mates.Add(mate);
-  AddNote(game, Joined, PersonOf(id)->name);
+  AddMate(game, id);
   return Done;
 }
 
@@ -365,10 +418,6 @@ Verb rejectApplicant("familyRejectJoin", [](Game& game, Words& words) {
   bool mayDecide = home->post && home->post <= Elder;
   Raise::handleFamilyRejectJoinRsp(game.Client(), mayDecide && home->applicants.Remove(id) ? Done : Gone, id);
 });
-
-Ref<FamilyMate> MateOf(Game& game, std::int64_t id) {
-  return HomeOf(game)->mates.Find([=](const Ref<FamilyMate>& mate) { return mate->id == id; });
-}
 
 int MostOf(int level, int post) {
   Ref<FamilyTableCell> row = familyLevels.Get(level);
@@ -543,6 +592,11 @@ Verb deletePost("familyDeleteMsgBoard", [](Game& game, Words& words) {
 
 void AnswerApplication(Game& game) {
   auto home = HomeOf(game);
+  std::int64_t invited = std::exchange(game.Of<FamilyTimes>()->invited, 0);
+  if (invited && home->id && !MateOf(game, invited)) {
+    AddMate(game, invited);
+    Raise::handleFamilyAcceptInviteRsp(game.Client(), Done, Describe(game, *MateOf(game, invited)));
+  }
   if (home->id || !home->applied.Count()) return;
   if (Ref<FamilyRow> family = FamilyOf(static_cast<int>(home->applied[0]))) Join(game, *family);
 }
@@ -557,6 +611,19 @@ void AddApplicant(Game& game) {
     if (!home->asksLeader) Accept(game, person->id);
     return TellApplicants(game);
   }
+}
+
+// One of the companions would like to have the player in the family, too.
+void InvitePlayer(Game& game) {
+  auto home = HomeOf(game);
+  if (home->id || home->applied.Count() ||
+      game.Player()->player_level_ < getGlobalVar("GV_Family_CreateNeedLev"))
+    return;
+  auto friendly = People().Find([&](const Ref<Person>& person) {
+    return person->family && !HoursAway(game, *person) &&
+           game.Player()->player_level_ >= LowestLevel(game, *FamilyOf(person->family));
+  });
+  if (friendly) InviteBy(game, *friendly);
 }
 
 void WritePost(Game& game) {
@@ -586,11 +653,17 @@ During liveTogether(Moment::Tick, [](Game& game) {
   after(times->untilAnswer, answersAfter, &AnswerApplication);
   after(times->untilApplicant, applicantsAfter, &AddApplicant);
   after(times->untilPost, postsAfter, &WritePost);
+  after(times->untilInvitation, invitesAfter, &InvitePlayer);
 });
 
 During tellFamily(Moment::Arrival, [](Game& game) { TellHome(game); });
 
-// For setting a scene: "family 800003" joins that one.
+// For setting a scene: "invited 700001" brings that person's invitation, and "family 800003" joins that one.
+Verb invited("invited", [](Game& game, Words& words) {
+  Ref<Person> person = PersonOf(words.Long());
+  if (!person || !person->family) Refuse();
+  InviteBy(game, *person);
+});
 Verb family("family", [](Game& game, Words& words) {
   Ref<FamilyRow> row = FamilyOf(words.Int());
   if (!row) Refuse();

@@ -25,9 +25,9 @@ namespace {
 // Messages of the server, and what the first of them is about (E_FamilyRedpacketUIRequest).
 enum Message { Told = 90, TookOfFamily, SharesOfFamily, Sent, TookOfMember, SharesOfMember, NewDay };
 
-constexpr int mostSent = 1, mostTaken = 3;  // a day
-constexpr int mostOfMembers = 10;           // that can be seen
-constexpr int worthOfShare = 10;            // in diamonds
+constexpr int mostSent = 1, mostTaken = 3;            // a day
+constexpr int mostOfMembers = 10;                     // that can be seen
+constexpr int worthOfShare = 10;                      // in diamonds
 constexpr double untilShare = 30, untilPacket = 240;  // seconds, while the player is here
 
 // What the family itself gives.
@@ -109,7 +109,8 @@ void Send(Game& game, const PacketRow& row, std::int64_t sender) {
 }
 
 List<Ref<RedPacket>> OfMembers(Game& game) {
-  return game.Of<RedPackets>()->packets.FindAll([](const Ref<RedPacket>& packet) { return packet->sender != 0; });
+  return game.Of<RedPackets>()->packets.FindAll(
+      [](const Ref<RedPacket>& packet) { return packet->sender != 0; });
 }
 Ref<RedPacket> OfFamily(Game& game, int kind) {
   return game.Of<RedPackets>()->packets.Find(
@@ -177,9 +178,9 @@ Text LuckiestOf(Game& game, const RedPacket& packet) {
 // What follows the flag that it is open.
 auto Describe(Game& game, const RedPacket& packet) {
   std::uint8_t isTaken = AmountOf(packet, game.Player()->playerID_) > 0;
-  return std::tuple{packet.kind,        packet.total,  packet.shares, packet.type,
-                    packet.good,        AmountLeft(packet), Left(packet),  isTaken,
-                    LuckiestOf(game, packet)};
+  return std::tuple{packet.kind,  packet.total, packet.shares,
+                    packet.type,  packet.good,  AmountLeft(packet),
+                    Left(packet), isTaken,      LuckiestOf(game, packet)};
 }
 
 void TellFamilyPackets(Game& game) {
@@ -207,8 +208,8 @@ void TellForSale(Game& game) {
     std::vector<Reward> thanks;
     for (const auto& reward : CopyUntilNull<PlayerReward>(row->thanks))
       thanks.push_back({reward->reward_type_, reward->reward_id_, reward->reward_count_});
-    rows.push_back({row->guid, row->kind, row->size, ECostType_Money, row->price, row->type, row->id, row->total,
-                    row->shares, row->vip, row->name, thanks});
+    rows.push_back({row->guid, row->kind, row->size, ECostType_Money, row->price, row->type, row->id,
+                    row->total, row->shares, row->vip, row->name, thanks});
   }
   for (const FamilyPacket& given : familyPackets)
     kinds.push_back({given.kind, given.type, given.id, IsOpen(game, given.kind)});
@@ -216,9 +217,14 @@ void TellForSale(Game& game) {
 }
 
 auto DescribeOfMember(Game& game, const RedPacket& packet) {
-  return std::tuple{packet.id,   packet.sender, NameOf(game, packet.sender),
-                    packet.shares, Left(packet),  packet.type,
-                    packet.good, AmountOf(packet, game.Player()->playerID_)};
+  return std::tuple{packet.id,
+                    packet.sender,
+                    NameOf(game, packet.sender),
+                    packet.shares,
+                    Left(packet),
+                    packet.type,
+                    packet.good,
+                    AmountOf(packet, game.Player()->playerID_)};
 }
 
 void TellMemberPackets(Game& game) {
@@ -241,11 +247,22 @@ auto LooksOf(Game& game, std::int64_t id) {
   int power = person ? PowerOf(game, *person) : PowerOfTeam(game);
   int head = person ? profession : player->headIcon_id_;
   constexpr int plain = 0;  // hair, body, clothes and wings
-  return std::tuple{NameOf(game, id), level, vip,   power, static_cast<std::uint8_t>(profession), head, plain,
-                    plain,            plain, plain, plain, plain};
+  return std::tuple{NameOf(game, id),
+                    level,
+                    vip,
+                    power,
+                    static_cast<std::uint8_t>(profession),
+                    head,
+                    plain,
+                    plain,
+                    plain,
+                    plain,
+                    plain,
+                    plain};
 }
 
-void TellRanks(Game& game, E_FamilyRedpacketUIRequest board, int PacketDeeds::*times, int PacketDeeds::*worth) {
+void TellRanks(Game& game, E_FamilyRedpacketUIRequest board, int PacketDeeds::*times,
+               int PacketDeeds::*worth) {
   Today(game);
   std::vector<Ref<PacketDeeds>> ranked;
   for (const Ref<PacketDeeds>& deeds : game.Of<RedPackets>()->deeds) {
@@ -279,8 +296,8 @@ void TellShares(Game& game, const RedPacket& packet) {
   }
   int amount = AmountOf(packet, own);
   packet.sender ? SendMessage(game, SharesOfMember, E_FamilyRedpacketDataErrCode_None, ownPlace, amount, rows)
-                : SendMessage(game, SharesOfFamily, E_FamilyRedpacketDataErrCode_None, packet.kind, ownPlace, amount,
-                              rows);
+                : SendMessage(game, SharesOfFamily, E_FamilyRedpacketDataErrCode_None, packet.kind, ownPlace,
+                              amount, rows);
 }
 
 Verb packetData("familyRedpacketData", [](Game& game, Words& words) {
@@ -325,7 +342,8 @@ void TakeOfFamily(Game& game, int kind) {
 
 void TakeOfMember(Game& game, int id) {
   auto today = Today(game);
-  auto packet = OfMembers(game).Find([=](const Ref<RedPacket>& one) { return static_cast<int>(one->id) == id; });
+  auto packet =
+      OfMembers(game).Find([=](const Ref<RedPacket>& one) { return static_cast<int>(one->id) == id; });
   std::int64_t own = game.Player()->playerID_;
   if (!packet) return SendMessage(game, TookOfMember, E_FamilyRedpacketDataErrCode_DataExpired);
   if (AmountOf(*packet, own) || !Left(*packet)) return TellShares(game, *packet);
@@ -362,7 +380,8 @@ void BuyAndSend(Game& game, int guid) {
 
 void LookAtShares(Game& game, int id) {
   Today(game);
-  auto packet = OfMembers(game).Find([=](const Ref<RedPacket>& one) { return static_cast<int>(one->id) == id; });
+  auto packet =
+      OfMembers(game).Find([=](const Ref<RedPacket>& one) { return static_cast<int>(one->id) == id; });
   packet ? TellShares(game, *packet)
          : SendMessage(game, SharesOfMember, E_FamilyRedpacketDataErrCode_DataExpired);
 }

@@ -1,12 +1,38 @@
-// Tells a player who was sent away by the family.
+// Hears of the family wherever the player is: leads a member out who was sent away, opens the prayer, and
+// knows whether something waits in the hall. It exists from the first entry into the lobby on.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/core/ServerListener.h"
 
-class FamilyExpelHandleMgr : public Shared {
+namespace GameClient {
+struct FamilyPersonPacketState;
+struct FamilyPersonRedpacketData;
+struct FamilyRedpacketPersonItem;
+struct FamilyRedpacketSystemItem;
+struct SFamilyPlayer_Pack;
+}  // namespace GameClient
+
+class FamilyExpelHandleMgr : public ServerListener {
  public:
-  static Ref<FamilyExpelHandleMgr> GetInstance() {
-    static auto* instance = new Ref<FamilyExpelHandleMgr>(New<FamilyExpelHandleMgr>());
-    return *instance;
-  }
+  static Ref<FamilyExpelHandleMgr> GetInstance();
+  FamilyExpelHandleMgr();
+
+ private:
+  using Result = std::int32_t;
+
+  void OnDismissed(Result ret, List<std::int64_t> players);
+  void ExitFamily();
+  void OnLevelLoaded(int levelIdx);
+  void OnEnterPray(Result ret);
+  void OnPlayerInfo();
+  void OnApplications(Result ret, List<Ref<GameClient::SFamilyPlayer_Pack>> applicants);
+  void OnFamilyInfo();
+  void OnInviteAccepted(Result ret, Ref<GameClient::SFamilyPlayer_Pack> player);
+
+  void OnPacketsToGet(Result error, List<Ref<GameClient::FamilyPersonRedpacketData>> packets);
+  void OnPacketsToSend(Result error, Map<int, List<Ref<GameClient::FamilyRedpacketPersonItem>>> items,
+                       Map<int, Ref<GameClient::FamilyPersonPacketState>> states);
+  void OnFamilyPackets(Result error, List<Ref<GameClient::FamilyRedpacketSystemItem>> packets);
+  void OnDailyGet(Result error, std::int32_t most, std::int32_t taken);
+  void OnDailySend(Result error, std::int32_t most, std::int32_t sent);
 };

@@ -4,7 +4,6 @@
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 #include "game/family/FamilyRedpacketDataHelp.h"
 #include "game/family/packets/FamilyRedPacketUIMgr.h"
@@ -59,7 +58,8 @@ void FamilyRedPacketSys::RegisterHandler() {
 void FamilyRedPacketSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   if (!para) return;
-  if (para->m_childSysType < 0) return EngineLog(LogLevel::Error, Str("red packets have no page ", para->m_childSysType));
+  if (para->m_childSysType < 0)
+    return EngineLog(LogLevel::Error, Str("red packets have no page ", para->m_childSysType));
   m_ui = New<FamilyRedPacketUIMgr>(this);
   OnClickToggerBtn(static_cast<PacketType>(para->m_childSysType));
   m_ui->ChangeTogger(m_curUI);
@@ -74,7 +74,9 @@ void FamilyRedPacketSys::ExitSys() {
 
 void FamilyRedPacketSys::RefreshMoney() {
   auto player = game_client_->player_;
-  if (m_ui) m_ui->RefreshTopInfoData(static_cast<std::int64_t>(player->coin_), static_cast<std::int64_t>(player->money_));
+  if (m_ui)
+    m_ui->RefreshTopInfoData(static_cast<std::int64_t>(player->coin_),
+                             static_cast<std::int64_t>(player->money_));
 }
 
 void FamilyRedPacketSys::OnRefresh() {
@@ -129,13 +131,11 @@ void FamilyRedPacketSys::OnClickGetPacketItem(int id) {
 // --- Lists and counts.
 
 bool FamilyRedPacketSys::ErrorCode(Result error) {
-  static const Map<int, int> toasts = {{E_FamilyRedpacketDataErrCode_System, 774},
-                                       {E_FamilyRedpacketDataErrCode_NoFamily, 776},
-                                       {E_FamilyRedpacketDataErrCode_SendCnt, 773},
-                                       {E_FamilyRedpacketDataErrCode_GetCnt, 777},
-                                       {E_FamilyRedpacketDataErrCode_BagSize, 781},
-                                       {E_FamilyRedpacketDataErrCode_Failed, 778},
-                                       {E_FamilyRedpacketDataErrCode_DataExpired, 779}};
+  static const Map<int, int> toasts = {
+      {E_FamilyRedpacketDataErrCode_System, 774},     {E_FamilyRedpacketDataErrCode_NoFamily, 776},
+      {E_FamilyRedpacketDataErrCode_SendCnt, 773},    {E_FamilyRedpacketDataErrCode_GetCnt, 777},
+      {E_FamilyRedpacketDataErrCode_BagSize, 781},    {E_FamilyRedpacketDataErrCode_Failed, 778},
+      {E_FamilyRedpacketDataErrCode_DataExpired, 779}};
   if (error == E_FamilyRedpacketDataErrCode_Vip) {
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack, Lang(775));
   } else if (error == E_FamilyRedpacketDataErrCode_Cost) {
@@ -193,9 +193,8 @@ void FamilyRedPacketSys::ShowTaken(Result error, const Ref<PlayerReward>& money,
   if (ErrorCode(error) || !m_ui) return;
   auto item = PubMethod::GetItemNormalData(money);
   if (!item) return;
-  m_ui->ShowSucDlalog(Lang(title, {item->ItemName}), *item, {this, [=] {
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(item, true, nullptr);
-  }});
+  m_ui->ShowSucDlalog(Lang(title, {item->ItemName}), *item,
+                      {this, [=] { RewardBoxDialogUIMgr::GetInstance()->ShowDialog(item, true, nullptr); }});
   OnClickToggerBtn(m_curUI);
 }
 
@@ -226,7 +225,7 @@ void FamilyRedPacketSys::ShowRanking(const Board& board) {
     auto row = New<RankingDialogItemData>();
     row->isMyself = isMyself;
     row->rank = rank;
-    row->otherInfoList.Add(TextLayout::Literal(name));
+    row->otherInfoList.Add(name);
     row->otherInfoList.AddRange(figures);
     return row;
   };

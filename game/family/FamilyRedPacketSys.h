@@ -55,7 +55,8 @@ class FamilyRedPacketSys : public SubSysBase, public IFamilyRedPacket, public IR
   void OnSent(Result error, std::int32_t sent, List<Ref<GameClient::PlayerReward>> thanks);
   void OnSendRank(Result error, std::int32_t place, std::int32_t times, std::int32_t worth, Ranks ranks);
   void OnGetRank(Result error, std::int32_t place, std::int32_t times, std::int32_t worth, Ranks ranks);
-  void OnSharesOfFamily(Result error, std::int32_t kind, std::int32_t place, std::int32_t money, Shares shares);
+  void OnSharesOfFamily(Result error, std::int32_t kind, std::int32_t place, std::int32_t money,
+                        Shares shares);
   void OnSharesOfMember(Result error, std::int32_t place, std::int32_t money, Shares shares);
   void OnRefresh();
   void RefreshMoney();
@@ -63,7 +64,8 @@ class FamilyRedPacketSys : public SubSysBase, public IFamilyRedPacket, public IR
   bool ErrorCode(Result error);  // says what went wrong; false when nothing did
   void ShowTaken(Result error, const Ref<GameClient::PlayerReward>& money, int title);
   void ShowCount(PacketType page, int most, int used);
-  void ShowDeeds(const char* title, int column, int none, int place, int times, int worth, const Ranks& ranks);
+  void ShowDeeds(const char* title, int column, int none, int place, int times, int worth,
+                 const Ranks& ranks);
   void ShowShares(const char* title, int none, int place, int money, const Shares& shares);
   void ShowRanking(const Board& board);
 

@@ -49,7 +49,8 @@ PacketItemData::PacketItemData(const FamilyRedpacketSystemItem& packet)
       m_packetType(packet.m_packetType),
       m_state(packet.m_playerRewarded == 1),
       m_allNum(Str(packet.m_totalMoney)),
-      m_count(Str(packet.m_leftCnt < 1 ? "[ff3a68]" : "[5aff7d]", packet.m_leftCnt, "/", packet.m_totalCnt, "[-]")),
+      m_count(Str(packet.m_leftCnt < 1 ? "[ff3a68]" : "[5aff7d]", packet.m_leftCnt, "/", packet.m_totalCnt,
+                  "[-]")),
       m_max(TextLayout::Literal(packet.m_maxPlayerName)),
       m_openFlag(packet.m_openFlag == 1) {
   if (!m_openFlag) {
@@ -130,8 +131,8 @@ FamilyPacketGetData::FamilyPacketGetData(const List<Ref<FamilyPersonRedpacketDat
     auto item = New<GetPacketItemData>(*packet);
     m_packets.Add(item);
     if (!item->m_selfState || m_logList.Count() == mostLines) continue;
-    m_logList.Add(
-        Lang(767, {item->m_name, item->m_count_log, FamilyRedPacket::LookOf(item->m_type, item->m_itemId).name}));
+    m_logList.Add(Lang(
+        767, {item->m_name, item->m_count_log, FamilyRedPacket::LookOf(item->m_type, item->m_itemId).name}));
   }
 }
 
@@ -165,8 +166,9 @@ bool FamilyRedpacketDataHelp::GetSysRedPoint() const {
 }
 
 void FamilyRedpacketDataHelp::RefreshSysInfo() {
-  for (int what : {E_FamilyRedpacketUIRequest_personDailySend, E_FamilyRedpacketUIRequest_personDailyGet,
-                   E_FamilyRedpacketUIRequest_sys, E_FamilyRedpacketUIRequest_send, E_FamilyRedpacketUIRequest_get})
+  for (int what :
+       {E_FamilyRedpacketUIRequest_personDailySend, E_FamilyRedpacketUIRequest_personDailyGet,
+        E_FamilyRedpacketUIRequest_sys, E_FamilyRedpacketUIRequest_send, E_FamilyRedpacketUIRequest_get})
     FamilyRedPacket::Request(what);
 }
 

@@ -26,10 +26,10 @@ struct PacketItemData : Shared {
 
   GameClient::ERewardType m_type = GameClient::ERewardType_Max;  // what is in it
   int m_itemCoinId = 0;
-  int m_itemId = -1;      // what the card stands for when it is touched
-  int m_packetType = 0;   // its kind
-  bool m_state = false;   // nothing to take any more
-  int m_stateIndex = 1;   // 2: nothing is left for anybody
+  int m_itemId = -1;                             // what the card stands for when it is touched
+  int m_packetType = 0;                          // its kind
+  bool m_state = false;                          // nothing to take any more
+  int m_stateIndex = 1;                          // 2: nothing is left for anybody
   Text m_allNum = "", m_count = "", m_max = "";  // in all, shares left, who took the most
   bool m_openFlag = false;
   Text m_tips = "";  // why it is closed
@@ -58,8 +58,8 @@ struct GetPacketItemData : Shared {
   GameClient::ERewardType m_type;
   int m_itemId;
   Text m_name, m_count;
-  int m_count_log;  // what the player took
-  bool m_click;     // something can be taken
+  int m_count_log;   // what the player took
+  bool m_click;      // something can be taken
   int m_clickIndex;  // 1: nothing is left
   bool m_selfState;
 };
@@ -75,7 +75,7 @@ struct FamilyPacketSendData : Shared {
   using States = Map<int, Ref<GameClient::FamilyPersonPacketState>>;
   FamilyPacketSendData(const Items& items, const States& states);
 
-  Map<int, Ref<PacketItemData>> m_packets = m_packets.New();  // by kind
+  Map<int, Ref<PacketItemData>> m_packets = m_packets.New();                                 // by kind
   Map<int, List<Ref<SendPacketElementItemData>>> m_packetElements = m_packetElements.New();  // of open kinds
 };
 
@@ -105,8 +105,8 @@ class FamilyRedpacketDataHelp : public Shared {
 
 namespace FamilyRedPacket {
 
-void Request(int what);             // E_FamilyRedpacketUIRequest
-void Operate(int what, int which);  // E_FamilyRedpacketOperateType
+void Request(int what);                                            // E_FamilyRedpacketUIRequest
+void Operate(int what, int which);                                 // E_FamilyRedpacketOperateType
 PubMethod::IconLook LookOf(GameClient::ERewardType type, int id);  // of what is in a packet
 
 }  // namespace FamilyRedPacket

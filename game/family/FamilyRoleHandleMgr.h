@@ -1,10 +1,34 @@
-// Invites other players into the family, and asks to join theirs.
+// Invites other players into the family and asks to join theirs, from the card that shows a player; and asks
+// the player who is invited.
 #pragma once
 
-#include "engine/base/Error.h"
-#include "engine/base/Ref.h"
+#include "game/core/ServerListener.h"
 
-class FamilyRoleHandleMgr : public Shared {
+struct LobbyPlayerInfo;
+namespace GameClient {
+struct SFamilyPlayer_Pack;
+struct SFamily_FamilyInfo_Pack;
+}  // namespace GameClient
+
+class FamilyRoleHandleMgr : public ServerListener {
  public:
-  static Nothing getInstance() { return NotBuilt("FamilyRoleHandleMgr"); }
+  static Ref<FamilyRoleHandleMgr> getInstance();  // it outlasts logins, as that card does
+  FamilyRoleHandleMgr();
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+
+ private:
+  void Join(const LobbyPlayerInfo& player);
+  void Invite(const LobbyPlayerInfo& player);
+  void OnInvited(Ref<GameClient::SFamilyPlayer_Pack> inviter,
+                 Ref<GameClient::SFamily_FamilyInfo_Pack> family);
+  void Accept();
+  void OnInviteAnswered(std::int32_t ret);
+  void OnJoinAnswered(std::int32_t ret);
+
+  // Who invites, and whose invitation waits for an answer.
+  Ref<GameClient::SFamilyPlayer_Pack> m_familyPlayer;
+  Ref<GameClient::SFamily_FamilyInfo_Pack> m_familyInfo;
+  static constexpr double m_cantClickTime = 20;                  // seconds between two requests of a kind
+  double m_time = -m_cantClickTime, m_time1 = -m_cantClickTime;  // the last invitation, and request to join
 };

@@ -23,11 +23,11 @@ static const Theme::Names names{{"JunTuanHongBao_Icon_Txt_01", "=受取済み"},
 PacketItemUI::PacketItemUI(Ref<GameObject> card, Clicked onClick) : m_go(card) {
   VNCommonFunc::SetTexts(m_go, {{"Label1", 809}, {"Label2", 810}, {"Label3", 811}});
   AddBtnMsg(m_go, "Texture_Btn", {this, [=, this] {
-    if (m_data) onClick(m_data->m_type, m_data->m_itemId);
-  }});
+                                    if (m_data) onClick(m_data->m_type, m_data->m_itemId);
+                                  }});
   AddBtnMsg(m_go, "Lock_btn", {this, [this] {
-    if (m_data) Toast(m_data->m_tips);
-  }});
+                                 if (m_data) Toast(m_data->m_tips);
+                               }});
   m_go->Find("Operation")->SetActive(true);
   m_go->Find("Lock")->SetActive(false);
 }

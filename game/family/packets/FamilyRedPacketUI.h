@@ -37,7 +37,7 @@ class SucceedDialogUI : public UIBase {
   explicit SucceedDialogUI(Ref<GameObject> screen);
   ~SucceedDialogUI() override;
   void ShowAnim(const Text& name, const ItemNormalData& item, Callback<> overCall);  // closes by itself
-  void Close();  // tells nobody
+  void Close();                                                                      // tells nobody
 
  private:
   void Finish();

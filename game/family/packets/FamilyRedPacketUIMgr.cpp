@@ -22,15 +22,17 @@ FamilyRedPacketUIMgr::FamilyRedPacketUIMgr(IFamilyRedPacket* system)
   AddBtnMsg(m_root, "btn_ranking", {this, [system] { system->OnClickRanking(); }});
   AddBtnMsg(m_root, "btn_details", {this, [system] { system->OnClickDetails(); }});
   AddBtnMsg(m_root, "Button_Back", {this, [system] { system->CloseUi(); }});
-  for (auto [name, type] : {std::pair{"Toggle_Family", PacketType::Family}, std::pair{"Toggle_Send", PacketType::Send},
-                            std::pair{"Toggle_Get", PacketType::Get}}) {
+  for (auto [name, type] :
+       {std::pair{"Toggle_Family", PacketType::Family}, std::pair{"Toggle_Send", PacketType::Send},
+        std::pair{"Toggle_Get", PacketType::Get}}) {
     AddBtnMsg(m_root, name, {this, [system, type = type] { system->OnClickToggerBtn(type); }});
     m_toggers.Add(type, New<ToggerBtnHelp>(m_root, name));
   }
-  AddBtnMsg(m_root, "Btn_AddGod", {this, [] {
-    PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
-    GuideSys::ExcuteNextGuide();
-  }});
+  AddBtnMsg(m_root, "Btn_AddGod",
+            {this, [] {
+               PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
+               GuideSys::ExcuteNextGuide();
+             }});
   AddBtnMsg(m_root, "Btn_AddDiamond", {this, [] { GoTo(GameClient::ELimitSystemType_Charge); }});
   m_sucDialog = New<SucceedDialogUI>(m_root);
 }

@@ -44,10 +44,15 @@ GetRedPacketUI::GetRedPacketUI(IFamilyRedPacket* call, Ref<GameObject> screen)
 }
 
 void GetRedPacketUI::SetData(const FamilyPacketGetData& data) {
-  m_logList.Update(data.m_logList);
-  m_getPacketList.Update(data.m_packets, [this](GetPacketItemUI& row, const Ref<GetPacketItemData>& packet) {
+  auto fill = [this](GetPacketItemUI& row, const Ref<GetPacketItemData>& packet) {
     row.SetData(*packet, m_call);
-  });
+  };
+  m_logList.Show(data.m_logList);
+  if (m_getPacketList.Count()) {
+    m_getPacketList.Update(data.m_packets, fill);  // stays where it was scrolled to
+  } else {
+    m_getPacketList.Show(data.m_packets, fill);
+  }
 }
 
 void GetRedPacketUI::SetCount(const Text& count) {

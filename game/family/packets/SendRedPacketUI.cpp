@@ -73,7 +73,8 @@ SendRedPacketDialogUI::SendRedPacketDialogUI(IFamilyRedPacket* call, Ref<GameObj
     : UIBase("FamilyRedPacketSys/SendPacketTypePanel", screen),
       m_call(call),
       m_items(m_root->Find("Grid_PacketLog"), m_root->Find("SendPacketTypeItem")) {
-  for (const char* button : {"Btn_CloseBg", "Btn_Close"}) AddBtnMsg(m_root, button, {this, [this] { Enable(false); }});
+  for (const char* button : {"Btn_CloseBg", "Btn_Close"})
+    AddBtnMsg(m_root, button, {this, [this] { Enable(false); }});
   Enable(false);
 }
 

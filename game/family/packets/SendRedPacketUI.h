@@ -19,7 +19,8 @@ class SendPacketElementItemUI : public Shared {
 
  private:
   void ShowVip(int vip);
-  void ShowReward(const Ref<ItemNormalUI>& icon, const char* count, const Ref<GameClient::PlayerReward>& reward);
+  void ShowReward(const Ref<ItemNormalUI>& icon, const char* count,
+                  const Ref<GameClient::PlayerReward>& reward);
 
   Ref<GameObject> m_go;
   Ref<ItemNormalUI> m_sendPacketReward, m_sendPacketReward1;
