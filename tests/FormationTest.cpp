@@ -50,11 +50,11 @@ TEST_F(Formation, LeadsFromAStageToItsBattle) {
   EXPECT_EQ(Text("HeroInSlot0/Label_Name"), "曹操");
   Tap("HeroInSlot1");
   Tap("HeroInList2");
-  EXPECT_EQ(Text("HeroInSlot1/Label_Name"), "主人公");
+  EXPECT_EQ(Text("HeroInSlot1/Label_Name"), "劉備");
   Expect("FlashDialog/Label_Content", "主人公は交代できません");
   Tap("Sprite_PanelBg");
   Tap("Button_AD");
-  EXPECT_EQ(Text("HeroInList0/Label_Name"), "主人公");
+  EXPECT_EQ(Text("HeroInList0/Label_Name"), "劉備");
   Tap("Button_ALL");
 
   Tap("Button");

@@ -36,6 +36,7 @@ const std::map<int, Offer> offers = {
     {EBuyCurrencyType_PlayPoint, {EVipFuncType_BuyPointTime, 50, 25, 300}},
     {EBuyCurrencyType_DungeonTime, {EVipFuncType_HardTime, 50, 50, 400}},
     {EBuyCurrencyType_SkillPoint, {EVipFuncType_BuyPointTime, 50, 25, 300}},
+    {EBuyCurrencyType_MineFood, {EVipFuncType_BuyMineFoodTime, 30, 0, 30}},
 };
 constexpr int coinsForLevel = 500, coinsAtLeast = 10'000;
 

@@ -1,8 +1,7 @@
 // The six slots of the line-up screen, and how strong their heroes are together.
 #pragma once
 
-#include "game/battle/formation/FormationHeroInSlotUI.h"
-#include "game/battle/formation/IFormationBaseInterface.h"
+#include "game/battle/formation/MineHeroPanel.h"
 
 class UISpriteLabel;
 
@@ -13,6 +12,6 @@ class FormationPanel : public Shared {
   void Destory();
 
  private:
-  List<Ref<FormationHeroInSlotUI>> m_battleCardList = List<Ref<FormationHeroInSlotUI>>::New();
+  Ref<MineHeroPanel> m_slots;
   Ref<UISpriteLabel> m_fightNum;
 };
