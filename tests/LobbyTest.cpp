@@ -76,7 +76,13 @@ class Lobby : public Play {
                               "SelectRewardGaveYouSys/Button_Close",
                               "RoleClickPanel/Btn_CloseBg",
                               "ScratchSys/Btn_Close",
-                              "RoleListPanel/Btn_CloseBg"}) {
+                              "RoleListPanel/Btn_CloseBg",
+                              "BackFlowBulletinDialog/Btn_Close",
+                              "RegressPackPanel/Button_Close",
+                              "LobbyBeautyList/Button_Back",
+                              "RedPacketRebateSysPanel/Button_Back",
+                              "lumoVipPrivilege/Btn_Close",
+                              "RealNameAuthenticationDialog/Btn_Close"}) {
       if (!Shown(close)) continue;
       Tap(close);
       return true;

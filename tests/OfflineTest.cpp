@@ -261,7 +261,7 @@ TEST(Offline, ANewDayBringsQuestsGoodsAndPurchasesBack) {
   game.Say("buyCoin 0");
   game.Say("finishQuest 2007");
   EXPECT_EQ(ClientImport::getPlayerBuyCurrencyTime(client, EBuyCurrencyType_Coin), 1);
-  EXPECT_EQ(Named(game.WaitFor("handleShopItemsRefreshed", 3600), "handleShopItemsRefreshed").size(), 9u);
+  EXPECT_EQ(Named(game.WaitFor("handleShopItemsRefreshed", 3600), "handleShopItemsRefreshed").size(), 10u);
   game.Say("date 2026-03-01 23:59");
   game.Wait(0.1);
   Lines midnight = game.WaitFor("handleResetDailyCounter", 120);

@@ -11,6 +11,7 @@
 #include "clientdll/activities/ActivityList.h"
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Quests.h"
+#include "clientdll/activities/Returning.h"
 #include "clientdll/items/Goods.h"
 
 #include "engine/base/RecordStructs.h"
@@ -137,7 +138,9 @@ int MoreTries(Game& game, const StageRow& stage) {
   return SystemOf(stage) && SystemOf(stage) == About(game, ActivityType_AddTimes) ? stage.add_times_ : 0;
 }
 int TimesAsMuch(Game& game, const StageRow& stage) {
-  return SystemOf(stage) && SystemOf(stage) == About(game, ActivityType_DoubleDropActivity) ? 2 : 1;
+  int system = SystemOf(stage);
+  bool isDoubled = system && system == About(game, ActivityType_DoubleDropActivity);
+  return 1 + isDoubled + FindsDouble(game, stage);
 }
 
 int getEnhancePromotionDatas(Slots<Address, 500> datas) {

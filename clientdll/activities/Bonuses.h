@@ -5,4 +5,4 @@ class Game;
 struct StageRow;
 
 int MoreTries(Game& game, const StageRow& stage);    // a day, beyond its own
-int TimesAsMuch(Game& game, const StageRow& stage);  // of coins and things: 2 while it is doubled
+int TimesAsMuch(Game& game, const StageRow& stage);  // of coins and things; two doublings add up to 3

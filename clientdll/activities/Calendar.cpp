@@ -4,8 +4,9 @@
 
 #include "clientdll/Game.h"
 #include "clientdll/Tables.h"
+#include "clientdll/activities/Returning.h"
 
-ENUM(Cycle, int, Always, Week, Fortnight, Newcomer)
+ENUM(Cycle, int, Always, Week, Fortnight, Newcomer, Return)
 
 #include "engine/base/RecordStructs.h"
 
@@ -34,6 +35,8 @@ int LengthOf(Cycle cycle) {
 Run RunOf(Game& game, const CalendarRow& row) {
   int length = LengthOf(row.cycle);
   int first = game.Today() - game.Day() + 1;
+  if (row.cycle == Cycle::Return) first = DayOfReturn(game);
+  if (!first) return {};
   if (length) first = game.Today() - (game.Today() - firstMonday) % length - length;
   auto at = [&](double days) {
     return MidnightOf(game, first) + std::round(days * hoursOfDay) * secondsOfHour;

@@ -9,6 +9,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/Quests.h"
+#include "clientdll/activities/Returning.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/welfare/Discounts.h"
 #include "engine/base/Numbers.h"
@@ -79,7 +80,10 @@ int CoinsOf(Game& game) {
 
 float DiscountOf(Game& game, int type, int times) {
   if (type == EBuyCurrencyType_Coin) return DiscountOn(game, ETimeLimitDiscountType_BuyCoin, times);
-  if (type == EBuyCurrencyType_PlayPoint) return DiscountOn(game, ETimeLimitDiscountType_BuyPlayPoint, times);
+  if (type == EBuyCurrencyType_PlayPoint) {
+    float forReturning = IsBackAfterLong(game) ? 0.5f : 1;
+    return DiscountOn(game, ETimeLimitDiscountType_BuyPlayPoint, times) * forReturning;
+  }
   return 1;
 }
 

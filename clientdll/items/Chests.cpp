@@ -5,6 +5,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/Quests.h"
+#include "clientdll/activities/Returning.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/items/Lottery.h"
 
@@ -81,7 +82,13 @@ void Pay(Game& game, const ChestRow& row, int times) {
   if (int keys = row.cost_num_ * times; Owned(game, key) >= keys) {
     return Give(game, {key, 0, static_cast<double>(-keys)});
   }
-  Charge(game, {{ECostType_Money, 0, static_cast<double>(times == 1 ? row.cost_1_ : row.cost_10_)}});
+  constexpr int golden = 2;
+  constexpr double cheap = 0.3;
+  double price = times == 1 ? row.cost_1_ : row.cost_10_;
+  if (times > 1 && row.guid_ == golden && CanPay(game, {{ECostType_Money, 0, std::floor(price * cheap)}}) &&
+      TakesCheapChests(game))
+    price = std::floor(price * cheap);
+  Charge(game, {{ECostType_Money, 0, price}});
 }
 
 Ref<PlayerReward> Open(Game& game, const ChestRow& row) {

@@ -16,24 +16,6 @@
 
 using namespace GameClient;
 
-namespace {
-
-// The codes that the client has texts for.
-enum Outcome { Done = 0, Failed = 1, Nothing = 2, SentToday = 4, Nobody = 5, Enough = 6, StaminaFull = 7 };
-enum Circle { TheFriends = 1, Messenger = 2 };  // the second is always empty here
-
-constexpr int gift = 2;            // stamina
-constexpr int givingFriends = 10;  // so many send it each day, and so much can be taken
-constexpr int mostFound = 20;
-constexpr int tooFarAhead = 10;  // levels: they don't answer
-constexpr double secondsOfHour = 3600;
-constexpr double answersAfter = 8, applicantsAfter = 90;  // seconds
-constexpr int friendly = 5;  // with fewer friends the companions ask by themselves
-
-struct Company : Shared {
-  double untilAnswer = answersAfter, untilApplicant = applicantsAfter;
-};
-
 Ref<SPlayerFriendInfo> Describe(Game& game, const Person& person) {
   auto info = New<SPlayerFriendInfo>();
   info->friend_db_id_ = person.id;
@@ -45,11 +27,29 @@ Ref<SPlayerFriendInfo> Describe(Game& game, const Person& person) {
   info->fight_ability_ = PowerOf(game, person);
   info->family_id = person.family;
   info->family_name_ = FamilyNameOf(person);
+  constexpr double secondsOfHour = 3600;
   double hours = HoursAway(game, person);
   info->online_ = hours == 0;
   info->last_time_ = static_cast<std::int64_t>(game.Now() - hours * secondsOfHour);
   return info;
 }
+
+namespace {
+
+// The codes that the client has texts for.
+enum Outcome { Done = 0, Failed = 1, Nothing = 2, SentToday = 4, Nobody = 5, Enough = 6, StaminaFull = 7 };
+enum Circle { TheFriends = 1, Messenger = 2 };  // the second is always empty here
+
+constexpr int gift = 2;            // stamina
+constexpr int givingFriends = 10;  // so many send it each day, and so much can be taken
+constexpr int mostFound = 20;
+constexpr int tooFarAhead = 10;  // levels: they don't answer
+constexpr double answersAfter = 8, applicantsAfter = 90;  // seconds
+constexpr int friendly = 5;  // with fewer friends the companions ask by themselves
+
+struct Company : Shared {
+  double untilAnswer = answersAfter, untilApplicant = applicantsAfter;
+};
 
 Ref<Friend> FindFriend(Game& game, std::int64_t id) {
   return game.Of<Friendships>()->friends.Find([=](const Ref<Friend>& one) { return one->id == id; });

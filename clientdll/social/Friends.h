@@ -7,6 +7,11 @@
 
 #include "clientdll/social/Friends.inc"
 
+namespace GameClient {
+struct SPlayerFriendInfo;
+}
+
+Ref<GameClient::SPlayerFriendInfo> Describe(Game& game, const Person& person);  // as lists of friends show it
 List<Ref<Person>> FriendsOf(Game& game);
 bool AreFriends(Game& game, const Person& person);
 void Remember(Game& game, const Person& person);     // as somebody the player wrote to

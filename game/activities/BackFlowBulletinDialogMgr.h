@@ -1,17 +1,29 @@
-// Welcomes players who come back.
+// BackFlowBulletinDialogMgr: welcomes players who come back after very long, and shows in pictures what is new.
 #pragma once
 
 #include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "engine/base/Text.h"
+
+class BackFlowBulletinDialogUI;
 
 class BackFlowBulletinDialogMgr : public Shared {
  public:
-  static Ref<BackFlowBulletinDialogMgr> GetInstance() {
-    static auto* instance = new Ref<BackFlowBulletinDialogMgr>(New<BackFlowBulletinDialogMgr>());
-    return *instance;
-  }
-  bool ShowBtn() { return NotBuilt("BackFlowBulletinDialogMgr::ShowBtn"); }
-  bool ShowRedTips() { return NotBuilt("BackFlowBulletinDialogMgr::ShowRedTips"); }
-  void Show() { StillToCome("BackFlowBulletinDialogMgr::Show"); }
-  void DesRes() { NotBuilt("BackFlowBulletinDialogMgr::DesRes"); }
+  static Ref<BackFlowBulletinDialogMgr> GetInstance();
+  BackFlowBulletinDialogMgr();
+  ~BackFlowBulletinDialogMgr() override;
+  void Destroy() { DesRes(); }
+
+  bool ShowBtn();
+  bool ShowRedTips();  // until it has been opened in this return
+  void Show();
+  void DesRes();
+
+  void OnGoContent(int picture);  // for its screen
+  void OnArrow(bool left);
+
+ private:
+  void ShowPicture(int page);
+
+  Ref<BackFlowBulletinDialogUI> m_ui;
+  int m_page = 0;  // 0 welcomes
 };

@@ -1,14 +1,30 @@
-// The shop for players who have come back.
+// BackflowShopSys: the shop for players who have come back, which takes a currency of its own. Above its goods
+// news of what others bought roll by.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "abi/ItemEnums.h"
+#include "game/core/ServerListener.h"
 
-class BackflowShopSys : public Shared {
+class BackflowShopSysUI;
+class ShopCounter;
+
+class BackflowShopSys : public ServerListener {
  public:
-  static Ref<BackflowShopSys> GetIns() {
-    static auto* instance = new Ref<BackflowShopSys>(New<BackflowShopSys>());
-    return *instance;
-  }
-  void OpenUI() { StillToCome("BackflowShopSys::OpenUI"); }
+  static Ref<BackflowShopSys> GetIns();
+  BackflowShopSys();
+  ~BackflowShopSys() override;
+  void Destroy() override;
+
+  void OpenUI();
+  void Close();
+  void AskForNewGoods();
+
+ private:
+  void OnGoods(GameClient::EShopType shop);
+  void OnCredit(std::int32_t credit);
+  void OnNews(List<Text> news);
+
+  Ref<BackflowShopSysUI> m_ui;
+  Ref<ShopCounter> m_counter;
+  bool m_wantsNewGoods = false;
 };

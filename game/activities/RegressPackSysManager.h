@@ -1,18 +1,38 @@
-// Gifts for players who return after a while.
+// RegressPackSysManager: the week of a player who comes back after long, with tasks, privileges and a ladder of
+// days with a recharge. The client keeps what the server tells of it (backflow_info and backflow_datas_).
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "game/core/ServerListener.h"
 
-class RegressPackSysManager : public Shared {
+class UIRegressPackPanelScript;
+namespace GameClient {
+struct SBackflowAwardInfo;
+}
+
+class RegressPackSysManager : public ServerListener {
  public:
-  static Ref<RegressPackSysManager> getInstance() {
-    static auto* instance = new Ref<RegressPackSysManager>(New<RegressPackSysManager>());
-    return *instance;
-  }
-  bool systemOpen() { return NotBuilt("RegressPackSysManager::systemOpen"); }
-  bool canGetReward() { return NotBuilt("RegressPackSysManager::canGetReward"); }
-  void Enter() { StillToCome("RegressPackSysManager::Enter"); }
-  void UpdateSys(double /*time*/) { NotBuilt("RegressPackSysManager::UpdateSys"); }
-  bool JudgeOpenDouble(int /*sceneType*/) { return NotBuilt("RegressPackSysManager::JudgeOpenDouble"); }
+  static Ref<RegressPackSysManager> getInstance();
+  RegressPackSysManager();
+  ~RegressPackSysManager() override;
+  void Destroy() override;
+
+  static bool systemOpen();
+  static bool canGetReward();
+  static int SecondsLeft();
+  static bool HasPrivileges();                 // who was away for the second of three spans
+  static bool JudgeOpenDouble(int system);     // an ELimitSystemType: does it give double now?
+  bool HotUpdate();                            // asks for its rows anew; is it on the screen?
+
+  void Enter();
+  void Exit();
+
+ private:
+  void OnRewards(List<Ref<GameClient::SBackflowAwardInfo>> answers);
+  void OnPrivilege(std::uint8_t id, std::uint8_t state);
+  void OnEnd(std::int32_t isOpen);
+  void OnWhole();
+  void OnCredit(std::int32_t value);
+  void RefreshUI();
+
+  Ref<UIRegressPackPanelScript> m_panel;
 };

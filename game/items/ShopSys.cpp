@@ -13,8 +13,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/items/SaleMoneyItemDialog.h"
-#include "game/items/ShopDialogControl.h"
-#include "game/items/ShopNeeds.h"
+#include "game/items/ShopCounter.h"
 #include "game/items/ShopSysPara.h"
 #include "game/items/ShopUI.h"
 #include "game/native/config/ItemData.h"
@@ -42,38 +41,20 @@ struct ShopKind {
   int name;
   ELimitSystemType gate = ELimitSystemType_None;
   ECostType currency = ECostType_None;  // that the player sees beside the goods
-  int refreshDiscount = -1;             // ETimeLimitDiscountType
 };
 const Map<int, ShopKind>& Kinds() {
   static const Map<int, ShopKind> kinds = {
-      {EShopType_Common,
-       {3024, ELimitSystemType_ShopCommon, ECostType_None, ETimeLimitDiscountType_RefreshShop_Common}},
-      {EShopType_Mystic,
-       {3025, ELimitSystemType_ShopMystic, ECostType_None, ETimeLimitDiscountType_RefreshShop_Mystic}},
-      {EShopType_Money,
-       {3026, ELimitSystemType_ShopMoney, ECostType_None, ETimeLimitDiscountType_RefreshShop_Money}},
-      {EShopType_Challege,
-       {3027, ELimitSystemType_Challege, ECostType_Credit, ETimeLimitDiscountType_RefreshShop_Challege}},
-      {EShopType_Expedition,
-       {3028, ELimitSystemType_Expedition, ECostType_RiskCoin,
-        ETimeLimitDiscountType_RefreshShop_Expedition}},
+      {EShopType_Common, {3024, ELimitSystemType_ShopCommon}},
+      {EShopType_Mystic, {3025, ELimitSystemType_ShopMystic}},
+      {EShopType_Money, {3026, ELimitSystemType_ShopMoney}},
+      {EShopType_Challege, {3027, ELimitSystemType_Challege, ECostType_Credit}},
+      {EShopType_Expedition, {3028, ELimitSystemType_Expedition, ECostType_RiskCoin}},
       {EShopType_Pvp, {3029}},
-      {EShopType_Family,
-       {3030, ELimitSystemType_Family, ECostType_FamilyContrib, ETimeLimitDiscountType_RefreshShop_Family}},
-      {EShopType_TreasureSys,
-       {3031, ELimitSystemType_LotteryBox, ECostType_TreasureCoin,
-        ETimeLimitDiscountType_RefreshShop_TreasureSys}},
+      {EShopType_Family, {3030, ELimitSystemType_Family, ECostType_FamilyContrib}},
+      {EShopType_TreasureSys, {3031, ELimitSystemType_LotteryBox, ECostType_TreasureCoin}},
       {EShopType_Merit, {10544, ELimitSystemType_FamWar, ECostType_Merit}},
       {EShopType_CrossMerit, {10561, ELimitSystemType_FamCrossWar, ECostType_CrossMerit}}};
   return kinds;
-}
-
-Text NameOfCurrency(int costType) {
-  static const Map<int, int> m_typeToName = {
-      {ECostType_Coin, 3032},     {ECostType_Money, 3033},        {ECostType_Credit, 3034},
-      {ECostType_RiskCoin, 3035}, {ECostType_PvpCoin, 3036},      {ECostType_FamilyContrib, 3037},
-      {ECostType_Merit, 10350},   {ECostType_TreasureCoin, 3038}, {ECostType_CrossMerit, 10350}};
-  return m_typeToName.Contains(costType) ? Lang(m_typeToName[costType]) : "";
 }
 
 std::uint8_t Key(int shopType) {
@@ -106,21 +87,6 @@ bool AreSame(const ShopSys::Goods& one, const ShopSys::Goods& other) {
 }
 
 }  // namespace
-
-ShopDiscount ShopDiscount::Of(int shopType) {
-  ShopDiscount discount;
-  auto row = getShopDiscountActivityItemByShopType(Key(shopType), getShopDiscountActivityID());
-  if (!row) return discount;
-  discount.exists = true;
-  discount.factor = row->discount_val_;
-  discount.allowed = row->discount_num_;
-  int stat = 2;
-  getShopDiscountActivityStateByShopType(Key(shopType), discount.used, stat);
-  return discount;
-}
-int ShopDiscount::Lower(int price) const {
-  return TruncateToInt(static_cast<float>(factor * price) * 0.1f);
-}
 
 ShopSys::ShopSys() : SubSysBase(ESubSys::Shop) {}
 ShopSys::~ShopSys() = default;
@@ -237,7 +203,7 @@ void ShopSys::HandleRefresh(int shopType, bool resetPos) {
   if (!m_shopUI) return;
   if (shopType == m_curShopType) Seen().Set(Key(shopType), game_client_->shop_items_.Find(Key(shopType)));
   if (!CheckShopList()) return OnBack();
-  m_shopUI->ShowShopUI(GetContentDataList(), resetPos, m_curShopType);
+  m_shopUI->ShowShopUI(New<ShopCounter>(m_curShopType)->Goods(), resetPos, m_curShopType);
   m_shopUI->ShowShopList(GetShopListData());
   m_shopUI->SetBasicData(GetShopBasicData());
   m_shopUI->SetDiscountNum(getShopDiscountStat() > 0, m_curShopType);
@@ -265,36 +231,6 @@ List<Ref<ShopTypeData>> ShopSys::GetShopListData() const {
   return shops;
 }
 
-List<Ref<ContentItemData>> ShopSys::GetContentDataList() const {
-  constexpr int soldElsewhere = 4;  // item_type_
-  auto list = List<Ref<ContentItemData>>::New();
-  Goods goods = game_client_->shop_items_.Find(m_curShopType);
-  if (!goods) return list;
-  List<int> needed = GetCardNeedItemList(6, m_curShopType);
-  for (int i = 0; i < goods.Count(); ++i) {
-    auto row = getShopItemData(goods[i]->guid_);
-    if (!row || row->item_type_ == soldElsewhere) continue;
-    int costType = 0, price = 0;
-    getShopItemPrice(m_curShopType, row->item_id_, costType, price);
-    auto look = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(costType), -1);
-    int total = price * row->item_num_;
-    bool canPay = PubMethod::GetHadMoneyByType(static_cast<ECostType>(costType)) >= total;
-    auto data = New<ContentItemData>();
-    data->m_guid = goods[i]->guid_;
-    data->m_gridItemName = Str("ShopItem_", i);
-    data->NormalData = PubMethod::GetItemNormalData(row->item_id_);
-    data->NormalData->ItemCount = row->item_num_;
-    data->m_moenySpriteName = look.icon;
-    data->m_moenyAtlas = look.atlas;
-    data->m_moneyCount = Str(canPay ? "" : "[ff0000]", total);
-    data->m_bSellout = goods[i]->had_buy_ >= 1;
-    data->m_isNeed = !data->m_bSellout && needed.Contains(row->item_id_);
-    data->m_isHot = row->mark_ == 1;
-    list.Add(data);
-  }
-  return list;
-}
-
 Ref<ShopBasicData> ShopSys::GetShopBasicData() {
   auto data = New<ShopBasicData>();
   bool isForever = IsForever(m_curShopType);
@@ -310,7 +246,7 @@ Ref<ShopBasicData> ShopSys::GetShopBasicData() {
   m_shopCostType = Kinds().Find(m_curShopType).currency;
   for (auto good : game_client_->shop_items_.Find(m_curShopType)) {
     if (m_shopCostType != ECostType_None) break;
-    if (PriceOf(good->guid_).costType == ECostType_PetSoul) m_shopCostType = ECostType_PetSoul;
+    if (New<ShopCounter>(m_curShopType)->PriceOf(good->guid_).costType == ECostType_PetSoul) m_shopCostType = ECostType_PetSoul;
   }
   data->ShowMoney = m_shopCostType != ECostType_None;
   if (!data->ShowMoney) m_shopCostType = ECostType_Coin;
@@ -329,95 +265,15 @@ void ShopSys::ShowMoneyTips(bool show) {
   tips->showTips(anchor, PubMethod::GetItemNormalData(0, m_shopCostType, 0), anchor, 0);
 }
 
-// --- Buying.
-
-ShopSys::Price ShopSys::PriceOf(int guid) const {
-  Price price;
-  auto row = getShopItemData(guid);
-  if (!row) return price;
-  getShopItemPrice(m_curShopType, row->item_id_, price.costType, price.total);
-  price.total *= row->item_num_;
-  ShopDiscount discount = ShopDiscount::Of(m_curShopType);
-  if (getShopDiscountStat() > 0 && discount.IsLeft()) price.total = discount.Lower(price.total);
-  return price;
-}
+// --- What the player does with the goods.
 
 void ShopSys::OnBuyItem(Ref<ContentItemData> data) {
-  auto row = data ? getShopItemData(data->m_guid) : nullptr;
-  auto item = row ? getItemData(static_cast<std::uint16_t>(row->item_id_)) : nullptr;
-  if (!item) return;
-  Price price = PriceOf(data->m_guid);
-  auto look = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(price.costType), -1);
-  auto question = New<ShopBuyItemDialogData>();
-  question->Id = data->m_guid;
-  question->ItemNormalData = PubMethod::GetItemNormalData(row->item_id_);
-  question->Cotent1 = PubMethod::GetEquipEffectStringUseForDialog(item->itemDesc_);
-  question->Cotent2 = item->itemOtherDesc_;
-  question->BuyCount = Str(row->item_num_);
-  question->PriceSprite = look.icon;
-  question->PriceAtlas = look.atlas;
-  question->Price = Str(price.costType == ECostType_Money ? "[ffdc5a]" : "[e0edf3]", price.total);
-  ShopDialogControl::ShowShopBuyItemDialog(question, {this, &ShopSys::SendBuyItemRequest});
+  m_counter = New<ShopCounter>(m_curShopType);
+  m_counter->AskToBuy(data);
 }
-
-void ShopSys::SendBuyItemRequest(int guid) {
-  auto row = getShopItemData(guid);
-  if (!row) return;
-  Price price = PriceOf(guid);
-  auto costType = static_cast<ECostType>(price.costType);
-  if (PubMethod::GetHadMoneyByType(costType) < price.total) {
-    if (costType == ECostType_Money)
-      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-    return PublicDialogSys::GetInstance()->ShowGetPathDialog(costType);
-  }
-  VornCore::HandleGMCmd(Str("buy_shop_item ", ToInt(m_curShopType), " ", guid, " ", row->item_id_));
-  AudioType sound = AudioTypeConvert::GetAudioTyep(NameOf(costType));
-  AudioEventData::Play(sound == AudioType::MaxCount ? AudioType::CostDefault : sound);
-}
-
-// --- New goods.
-
 void ShopSys::OnRefresh() {
-  auto costType = static_cast<ECostType>(getShopRefreshCostType(m_curShopType));
-  auto scroll = getShopRefreshSubstitudeItem(m_curShopType);
-  auto dialogs = PublicDialogSys::GetInstance();
-  if (scroll && PubMethod::CanRefreshWithShopScroll(m_curShopType)) {
-    auto item = getItemData(static_cast<std::uint16_t>(scroll->substitude_id_));
-    int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(scroll->substitude_id_));
-    dialogs->SetTextDialogAtlas(PubMethod::GetShopRefreshScrollIconNameAndAtlas(m_curShopType).atlas);
-    Text name = item ? item->itemName_ : Str(scroll->substitude_id_);
-    dialogs->ShowTextDialog(Str(name, "|", owned, "/", scroll->substitude_num_),
-                            {this,
-                             [this](DialogEventType button, Value) {
-                               if (button == DialogEventType::RightBtn) AskForRefresh(0, true);
-                             }},
-                            TextDialogType::ShopRefresh);
-    return;
-  }
-  int discount = Kinds().Find(m_curShopType).refreshDiscount;
-  float factor =
-      discount < 0 ? 1 : PubMethod::GetTimeLimtActiveDiscount(static_cast<ETimeLimitDiscountType>(discount));
-  int cost = TruncateToInt(factor * static_cast<float>(getShopRefreshCost(m_curShopType)));
-  dialogs->SetTextDialogAtlas(PubMethod::GetIconNameAndAtlas(costType, -1).atlas);
-  dialogs->ShowTextDialog(Str(NameOfCurrency(costType), "|", cost),
-                          {this,
-                           [this, cost](DialogEventType button, Value) {
-                             if (button == DialogEventType::RightBtn) AskForRefresh(cost, false);
-                           }},
-                          TextDialogType::ShopRefresh);
-}
-
-void ShopSys::AskForRefresh(int cost, bool withScroll) {
-  auto costType = static_cast<ECostType>(getShopRefreshCostType(m_curShopType));
-  if (!withScroll && PubMethod::GetHadMoneyByType(costType) < cost) {
-    if (costType == ECostType_Money)
-      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-    if (costType == ECostType_Coin) {
-      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
-    }
-    return Toast(Str(NameOfCurrency(costType), Lang(3045)));
-  }
-  VornCore::HandleGMCmd(Str("refresh_shop ", ToInt(m_curShopType)));
+  m_counter = New<ShopCounter>(m_curShopType);
+  m_counter->AskForNewGoods();
 }
 
 // --- Merchants who leave again.

@@ -12,6 +12,7 @@
 #include "game/core/SubSysBase.h"
 #include "game/items/ShopData.h"
 
+class ShopCounter;
 class ShopUI;
 namespace GameClient {
 struct SShopRefreshedItem;
@@ -43,9 +44,6 @@ class ShopSys : public SubSysBase, public IShopInterface {
   void ShowMoneyTips(bool show) override;
 
  private:
-  struct Price {
-    int costType = 0, total = 0;
-  };
   static Map<std::uint8_t, Goods>& Seen();  // the goods of each shop when the player looked there last
 
   void OnBack();
@@ -54,18 +52,15 @@ class ShopSys : public SubSysBase, public IShopInterface {
   void OnGoodsChanged(EShopType shopType) { HandleRefresh(shopType, false); }
   void OnChange() { HandleRefresh(m_curShopType, false); }
 
-  List<Ref<ContentItemData>> GetContentDataList() const;
   List<Ref<ShopTypeData>> GetShopListData() const;
   Ref<ShopBasicData> GetShopBasicData();
-  Price PriceOf(int guid) const;  // with the discount that applies
-  void SendBuyItemRequest(int guid);
-  void AskForRefresh(int cost, bool withScroll);
 
   void StartCountdown();
   void UpdateTimer();
   void StopCountdown();
 
   Ref<ShopUI> m_shopUI;
+  Ref<ShopCounter> m_counter;  // that was asked last
   EShopType m_curShopType = GameClient::EShopType_Common;
   GameClient::ECostType m_shopCostType = GameClient::ECostType_Coin;
   int m_iTimerId = -1, m_iTimerCd = -1;  // until a merchant leaves

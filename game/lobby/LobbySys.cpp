@@ -44,7 +44,6 @@ constexpr float secondsBetweenTimeBoundChecks = 60;
 void UpdateManagers(double time) {
   CarnivalSysManager::getInstance()->UpdateSys(time);
   FestiCarnivalSysManager::getInstance()->UpdateSys(time);
-  RegressPackSysManager::getInstance()->UpdateSys(time);
   CollectionItemActivitySys::GetInstance()->UpdateSys(time);
   TeamSysMgr::GetInstance()->UpdateSys(time);
   FightRankDialogMgr::GetInstance()->UpdateSys(time);
@@ -123,6 +122,7 @@ void LobbySys::ExitSys() {
   GrouponSysMrg::getInstance()->Destory();
   CarnivalSysManager::getInstance()->Exit();
   FestiCarnivalSysManager::getInstance()->Exit();
+  RegressPackSysManager::getInstance()->Exit();
   LobbyBeautyMgr::GetInstance()->DestroyRes();
   SecretarySysDialog::GetInstance()->OnDestroy();
   TeamSysMgr::GetInstance()->Destroy();

@@ -1,0 +1,230 @@
+#include "game/activities/returning/UIRegressPackPanelScript.h"
+
+#include "abi/ActivityRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/activities/BackflowShopSys.h"
+#include "game/activities/BindFriendSys.h"
+#include "game/activities/RegressPackSysManager.h"
+#include "game/activities/common/Countdown.h"
+#include "game/activities/returning/UIRegressPackBestPayScript.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/native/Client.h"
+#include "game/native/model/Player.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr const char* folder = "RegressionPack/";
+constexpr int ladder = 3;             // main_type_
+enum State { Open, Reached, Taken };  // state_
+enum Shown { Tasks, Posts };          // showTyp
+enum Privilege { SlotMachine = 5, DoubleDrop, HalfPrice, GoldChest };  // second_type_
+
+Ref<GameObject> Template(const char* part) {
+  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(Str(folder, part));
+}
+
+// The player's tasks, with equal numbers side by side, in the order in which each first comes.
+template <class Number>
+List<RegressTasks> GroupsOf(const RegressTasks& tasks, Number number) {
+  auto groups = Map<int, RegressTasks>::New();
+  for (const Ref<SBackflowData>& task : tasks) {
+    if (!groups.Contains((*task).*number)) groups.Add((*task).*number, RegressTasks::New());
+    groups[(*task).*number].Add(task);
+  }
+  return groups.Values();
+}
+
+RegressTasks AllTasks() {
+  auto tasks = RegressTasks::New();
+  int count = game_client_->backflow_datas_.Count();
+  for (int id = 1; id <= count; ++id) {
+    auto task = getBackflowDataByGuid(static_cast<std::uint8_t>(id));
+    if (task && task->cur_levelDays <= game_client_->backflow_info->logout_days_) tasks.Add(task);
+  }
+  return tasks;
+}
+
+Ref<SBackflowData> Now(const Ref<SBackflowData>& task) {  // the server may have sent it anew
+  return getBackflowDataByGuid(task->guid_);
+}
+
+}  // namespace
+
+// --- A tab.
+
+void RegressTab::Show(const Text& title, const RegressTasks& tasks, Callback<> chosen) {
+  m_tasks = tasks;
+  GetComponentByName<Label>(m_tab, "Label_Title")->SetText(title);
+  ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick, AudioType::TabChange);
+  Refresh();
+}
+void RegressTab::Refresh() {
+  bool waits = m_tasks.FindIndex([](auto& task) { return Now(task)->state_ == Reached; }) >= 0;
+  m_tab->Find("Sprite_RedPoint")->SetActive(waits);
+}
+void RegressTab::SetChosen(bool chosen) {
+  m_tab->Get<Button>()->SetEnabled(!chosen);
+  m_tab->Find("Sprite_Select")->SetActive(chosen);
+}
+
+// --- The screen.
+
+UIRegressPackPanelScript::UIRegressPackPanelScript(RegressPackSysManager* owner)
+    : m_owner(owner),
+      m_root(PubMethod::GetInstanceGobyPrefab(Template("RegressPackPanel"),
+                                              VornCore::GetIntance()->GetUICameraGO())),
+      m_content(PubMethod::GetInstanceGobyPrefab(Template("RegressPackItemPanel"),
+                                                 m_root->Find("Con_SecondPanel"))),
+      m_tabs(m_root->Find("ScrollView_MainButton")->Find("Grid"), Template("RegressPackMainButton")),
+      m_pages(m_content->Find("ScrollView_Buttons")->Find("Grid"), Template("RegressPackSecondButton")),
+      m_rows(m_content->Find("ScrollView_Items")->Find("Grid"), Template("RegressPackItem")) {
+  AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) {
+                                       VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(
+                                           EventMainType::SystemMessageEvent, Text("RefreshRedTipForBackFlow")));
+                                       m_owner->Exit();
+                                     }});
+  AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
+                                      NPCWordInstructionDialog::GetInstance()->ShowExplain("backflow", nullptr);
+                                    }});
+  AddBtnMsg(m_root, "Button_Score", {this, [](Ref<GameObject>) { BackflowShopSys::GetIns()->OpenUI(); }});
+  AddBtnMsg(m_root, "Button_Friend", {this, [](Ref<GameObject>) { BindFriendSys::GetIns()->OpenUI(); }});
+  m_root->Find("Button_Friend")->SetActive(false);
+  int index = 0;
+  m_tabs.Show(GroupsOf(AllTasks(), &SBackflowData::main_type_), [&](RegressTab& tab, const RegressTasks& tasks) {
+    tab.Show(tasks[0]->mainTypeTitle, tasks, {this, [this, index] { ChooseTab(index); }});
+    ++index;
+  });
+  if (m_tabs.Count()) ChooseTab(0);
+  Refresh();
+  m_second = TimerHelper::SetRepeatTimer({this, &UIRegressPackPanelScript::ShowTime}, 1);
+}
+UIRegressPackPanelScript::~UIRegressPackPanelScript() = default;
+
+void UIRegressPackPanelScript::Destroy() {
+  TimerHelper::KillTimer(m_second);
+  std::exchange(m_root, nullptr)->Destroy();
+}
+
+void UIRegressPackPanelScript::ShowTime() {
+  ShowTimeLeft(m_root, "Label_Countdown", RegressPackSysManager::SecondsLeft());
+}
+
+void UIRegressPackPanelScript::Refresh() {
+  GetComponentByName<Label>(m_root, "Label_Score")->SetText(Str(game_client_->player_->backflow_credit_));
+  for (int i = 0; i < m_tabs.Count(); ++i) m_tabs[i]->Refresh();
+  for (int i = 0; i < m_pages.Count(); ++i) m_pages[i]->Refresh();
+  if (m_pages.Count()) ShowPage();
+}
+
+void UIRegressPackPanelScript::ChooseTab(int index) {
+  for (int i = 0; i < m_tabs.Count(); ++i) m_tabs[i]->SetChosen(i == index);
+  int page = 0;
+  m_pages.Show(GroupsOf(m_tabs[index]->Tasks(), &SBackflowData::second_type_),
+               [&](RegressTab& tab, const RegressTasks& tasks) {
+                 tab.Show(tasks[0]->scecondTypeTitle, tasks, {this, [this, page] { ChoosePage(page); }});
+                 ++page;
+               });
+  m_content->Find("ScrollView_Buttons")->SetActive(page > 1);
+  ChoosePage(0);
+}
+void UIRegressPackPanelScript::ChoosePage(int index) {
+  m_page = index;
+  for (int i = 0; i < m_pages.Count(); ++i) m_pages[i]->SetChosen(i == index);
+  ShowPage();
+}
+
+void UIRegressPackPanelScript::ShowPage() {
+  auto tasks = m_pages[m_page]->Tasks().Copy();
+  bool isLadder = tasks[0]->main_type_ == ladder, isTasks = tasks[0]->showTyp == Tasks;
+  m_content->Find("ScrollView_Items")->SetActive(isTasks);
+  if (m_privilege) m_privilege->SetActive(!isTasks && !isLadder);
+  if (m_ladder) m_ladder->Root()->SetActive(isLadder);
+  if (isLadder) {
+    if (!m_ladder) {
+      m_ladder = New<UIRegressPackBestPayScript>(
+          PubMethod::GetInstanceGobyPrefab(Template("BestPayPostPanel"), m_content),
+          Callback<>{this, [this] { GoTo(ELimitSystemType_Charge); }});
+    }
+    return m_ladder->Refresh();
+  }
+  if (!isTasks) return ShowPrivilege(Now(tasks[0]));
+  auto place = [](const Ref<SBackflowData>& task) {
+    int state = Now(task)->state_;
+    return state == Reached ? 0 : state == Open ? 1 : 2;
+  };
+  tasks.Sort([&](auto& one, auto& other) { return place(one) - place(other); });
+  m_rows.Update(tasks, [this](GoalRow& row, const Ref<SBackflowData>& task) { ShowTask(row, Now(task)); });
+}
+
+// --- Tasks.
+
+void UIRegressPackPanelScript::ShowTask(GoalRow& row, const Ref<SBackflowData>& task) {
+  row.Show(task->content, task->rewards_);
+  row.SetState(task->state_ == Reached ? ActivityMixRewardState::Complete
+               : task->state_ == Taken ? ActivityMixRewardState::Received
+                                       : ActivityMixRewardState::NotComplete,
+               task->showProgress > 0 ? PubMethod::ASlashB(task->complete_value_, task->need_value_) : "",
+               task->jumpSys != 0);
+  row.WhenCollected({this, [id = task->guid_] {
+                       VornCore::HandleGMCmd(Str("commerceAct_singleoperate 57 0 ", id));
+                     }});
+  row.WhenGoing({this, [this, system = task->jumpSys] { Go(system); }});
+}
+
+void UIRegressPackPanelScript::Go(int system) {
+  if (system == ELimitSystemType_Slot && !IsInFamily()) return Toast(2910);
+  GoTo(system);
+}
+void UIRegressPackPanelScript::GoTo(int system) {
+  Text refusal = PubMethod::ChangeSysCheckOpen(static_cast<ELimitSystemType>(system));
+  refusal.IsEmpty() ? m_owner->Exit() : Toast(refusal);
+}
+
+// --- Privileges. The server hears once of each that has been seen.
+
+void UIRegressPackPanelScript::ShowPrivilege(const Ref<SBackflowData>& privilege) {
+  if (privilege->state_ != Reached) {
+    m_seen.erase(privilege->guid_);
+  } else if (m_seen.insert(privilege->guid_).second) {
+    VornCore::HandleGMCmd(Str("commerceAct_singleoperate 57 2 ", privilege->guid_));
+  }
+  constexpr const char* posts[] = {"LvBuDiaoChanPostPanel", "DoubleDropPostPanel", "HalfPricePostPanel",
+                                   "GoldQuestPostPanel"};
+  int kind = privilege->second_type_;
+  if (std::exchange(m_shownKind, kind) == kind) return;
+  if (m_privilege) std::exchange(m_privilege, nullptr)->Destroy();
+  if (kind < SlotMachine || kind > GoldChest) return;
+  m_privilege = PubMethod::GetInstanceGobyPrefab(Template(posts[kind - SlotMachine]), m_content);
+  SetTexts(m_privilege->Find("Button_Go"), {{"Label", kind == HalfPrice ? 1539 : 514}});
+  AddBtnMsg(m_privilege, "Button_Go", {this, [=, this](Ref<GameObject>) { UsePrivilege(kind); }});
+}
+
+void UIRegressPackPanelScript::UsePrivilege(int kind) {
+  switch (kind) {
+    case SlotMachine:
+      return IsInFamily() ? GoTo(ELimitSystemType_Slot) : Toast(2912);
+    case DoubleDrop:
+      m_owner->Exit();
+      return VornCore::GetIntance()->GetEventMgr()->SendEvent(
+          New<GameEvent>(EventMainType::SystemMessageEvent, Text("LobbyOnPveEnterBtn")));
+    case HalfPrice:  // its price is halved there
+      PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::PowerPoint);
+      return;
+    case GoldChest:
+      return GoTo(ELimitSystemType_LotteryBox);
+  }
+}
