@@ -156,7 +156,7 @@ void RedPacketRebateSysManager::OnInfo(std::int32_t newStage, std::int32_t newRe
   days = newDays;
   timeLeft.Start(static_cast<double>(secondsLeft));
   bool opens = std::exchange(m_opens, false);
-  if (stage != Collecting && stage != Opening) return;
+  if (stage != Collecting && stage != Opening) return opens ? Toast(2869) : void();
   if (opens && !m_panel) {
     m_panel = New<UIRedPacketRebatePanelScript>(this);
     LobbySceneMgr::GetInstance()->ShowSceneFake(true);
