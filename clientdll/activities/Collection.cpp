@@ -8,6 +8,7 @@
 #include "clientdll/Message.h"
 #include "clientdll/activities/ActivityList.h"
 #include "clientdll/activities/Calendar.h"
+#include "clientdll/activities/DropExchange.h"
 #include "clientdll/activities/Goals.h"
 #include "clientdll/items/Goods.h"
 #include "engine/base/Numbers.h"
@@ -81,6 +82,7 @@ Verb exchange("exchangeDropRankRewards", [](Game& game, Words& words) {
   Give(game, RewardsAt(row->rewards_));
   SendMessage(game, 28, Held(game));
   SendMessage(game, 27, StateOf(game, *row));
+  TellDropExchanges(game);
 });
 
 void Drop(Game& game, int times) {
@@ -90,6 +92,7 @@ void Drop(Game& game, int times) {
   Give(game, {ERewardType_Item, jadePiece, static_cast<double>(found)});
   Log(game)->collected += found;
   SendMessage(game, 28, Held(game));
+  TellDropExchanges(game);
 }
 WhenNoted stage(Deed::Stage, &Drop);
 WhenNoted elite(Deed::EliteStage, &Drop);

@@ -1,4 +1,6 @@
 // What enemies drop during the collection can be exchanged for other things at any time while this is held.
+#include "clientdll/activities/DropExchange.h"
+
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"
 #include "clientdll/activities/Calendar.h"
@@ -49,7 +51,7 @@ State StateOf(Game& game, const DropExchangeRow& row) {
 
 using Thing = std::tuple<std::uint8_t, int, int>;
 template <class Things>
-std::vector<Thing> Described(const Things& things) {
+std::vector<Thing> ThingsIn(const Things& things) {
   std::vector<Thing> all;
   for (const auto& thing : RewardsAt(things))
     all.emplace_back(thing->reward_type_, thing->reward_id_, static_cast<int>(thing->reward_count_));
@@ -60,15 +62,7 @@ int Held(Game& game) {
   return static_cast<int>(Owned(game, ERewardType_Item, jadePiece));
 }
 
-void Tell(Game& game) {
-  bool isHeld = IsHeld(game, ActivityType_DropItemsExchange);
-  double left = isHeld ? RunOf(game, ActivityType_DropItemsExchange).end - game.Now() : 0;
-  std::vector<std::tuple<State, std::vector<Thing>, std::vector<Thing>>> rows;
-  for (const Ref<DropExchangeRow>& row : exchanges.GetAll())
-    rows.emplace_back(StateOf(game, *row), Described(row->costs), Described(row->rewards));
-  SendMessage(game, 66, jadePiece, Held(game), static_cast<std::int64_t>(left), rows);
-}
-Verb getInfo("getDropItemsExchangeActInfo", [](Game& game, Words&) { Tell(game); });
+Verb getInfo("getDropItemsExchangeActInfo", [](Game& game, Words&) { TellDropExchanges(game); });
 
 Verb exchange("getDropReward", [](Game& game, Words& words) {
   constexpr std::uint8_t failed = 0, done = 1;
@@ -87,6 +81,15 @@ Verb exchange("getDropReward", [](Game& game, Words& words) {
   SendMessage(game, 67, Held(game), static_cast<std::uint8_t>(id), isPossible ? done : failed, states);
 });
 
-During newDay(Moment::NewDay, &Tell);
+During newDay(Moment::NewDay, &TellDropExchanges);
 
 }  // namespace
+
+void TellDropExchanges(Game& game) {
+  bool isHeld = IsHeld(game, ActivityType_DropItemsExchange);
+  double left = isHeld ? RunOf(game, ActivityType_DropItemsExchange).end - game.Now() : 0;
+  std::vector<std::tuple<State, std::vector<Thing>, std::vector<Thing>>> rows;
+  for (const Ref<DropExchangeRow>& row : exchanges.GetAll())
+    rows.emplace_back(StateOf(game, *row), ThingsIn(row->costs), ThingsIn(row->rewards));
+  SendMessage(game, 66, jadePiece, Held(game), static_cast<std::int64_t>(left), rows);
+}

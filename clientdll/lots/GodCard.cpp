@@ -1,6 +1,7 @@
 // Great heroes for a few days: diamonds draw them as in the hero draw, but always one of few. Each draw gives
 // points, for chests and for a place among the others.
 #include <algorithm>
+#include <cmath>
 
 #include "abi/CommonRecords.h"
 #include "abi/LotteryRecords.h"
@@ -43,11 +44,11 @@ Table<SActivityGodCardTopListReward> places("god-card-places", {"id_"}, {},
 
 // --- Points and places.
 
-// Some draw much, some little, most not at all; all do it little by little.
+// Few draw much, most hardly ever; all do it little by little.
 int PointsOf(const Person& person, double share) {
-  constexpr int mostDraws = 30, kinds = 7;
-  int draws = static_cast<int>(person.id % kinds) * static_cast<int>(person.id % kinds) * mostDraws / 36;
-  return static_cast<int>(draws * share) * pointsForDraw;
+  constexpr double mostDraws = 20;
+  double eagerness = static_cast<double>(person.id * 37 % 100) / 100;
+  return static_cast<int>(mostDraws * std::pow(eagerness, 4) * share) * pointsForDraw;
 }
 
 struct Placed {
@@ -94,8 +95,8 @@ Ref<GodCardLog> Log(Game& game) {
   log->points = 0;
   log->taken.Clear();
   if (rewards.Count())
-    SendMail(game, "神将の使者", "神将来臨の褒美",
-             Str("神将来臨で", place, "位になりました。おめでとうございます。"), rewards);
+    SendMail(game, "神将の使者", "神将降臨の褒美",
+             Str("神将降臨で", place, "位になりました。おめでとうございます。"), rewards);
   return log;
 }
 

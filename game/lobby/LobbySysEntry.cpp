@@ -2,18 +2,13 @@
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/activities/ActivityMixSysManager.h"
-#include "game/activities/ActivityMonthcardSysManager.h"
 #include "game/activities/BackFlowBulletinDialogMgr.h"
 #include "game/activities/CarnivalSysManager.h"
 #include "game/activities/ChaosFightSys.h"
-#include "game/activities/ChargeRewardManager.h"
 #include "game/activities/ChargeSignSys.h"
-#include "game/activities/ChestSysMgr.h"
 #include "game/activities/CollectionItemActivitySys.h"
 #include "game/activities/CommonActivityMgr.h"
-#include "game/activities/CostReturnManager.h"
 #include "game/activities/DailyDiscountSysManager.h"
-#include "game/activities/DoubleRevenueSys.h"
 #include "game/activities/FestiCarnivalSysManager.h"
 #include "game/activities/FightRankDialogMgr.h"
 #include "game/activities/GrouponSysMrg.h"
@@ -22,19 +17,14 @@
 #include "game/activities/LuckyCatSys.h"
 #include "game/activities/LuckyDayDialog.h"
 #include "game/activities/OnLineTimeSysManager.h"
-#include "game/activities/PlayPointRewardManager.h"
 #include "game/activities/RedPacketRebateSysManager.h"
 #include "game/activities/RegressPackSysManager.h"
-#include "game/activities/ResourceExchangeSysManager.h"
 #include "game/activities/RouletteSys.h"
 #include "game/activities/SelectRewardGaveYouSys.h"
-#include "game/activities/ShareGiftMgr.h"
 #include "game/activities/SortitionSys.h"
-#include "game/activities/SpurtRewardManager.h"
 #include "game/activities/TimeGodSys.h"
-#include "game/activities/TimeLimitDiscountMgr.h"
 #include "game/activities/TimeLimitLoginSys.h"
-#include "game/activities/VipDayManager.h"
+#include "game/activities/welfare/WelfarePage.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VNDataMgr.h"
@@ -43,8 +33,8 @@
 #include "game/family/FamilyFeteSysPredefine.h"
 #include "game/family/FamilyRedpacketDataHelp.h"
 #include "game/family/FamilyRobberSys.h"
-#include "game/family/hall/FamilySysChamber.h"
 #include "game/family/RobberCoutdate.h"
+#include "game/family/hall/FamilySysChamber.h"
 #include "game/guide/ForeshowMgr.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/guide/NewSysOpenTalkDialog.h"
@@ -171,27 +161,15 @@ void LobbySys::EnterSys(double time, Ref<ChangeSysPara> para) {
 
 // Each asks the server for its state when it is made, or at its first Init.
 void LobbySys::MakeManagers() {
-  ActivityMixSysManager::getInstance();
-  PlayPointRewardManager::Instance();
-  SpurtRewardManager::Instance();
-  ChargeRewardManager::Instance();
-  CostReturnManager::Instance();
-  VipDayManager::Instance();
-  ActivityMonthcardSysManager::getInstance();
+  for (const WelfareTab& tab : WelfareTab::All()) tab.page();
   RedPacketRebateSysManager::getInstance()->Init();
-  ResourceExchangeSysManager::getInstance();
-  TimeLimitDiscountMgr::Instance();
   GrouponSysMrg::getInstance()->GetInfo();
-  ChestSysMgr::getInstance();
-  ShareGiftMgr::getInstance();
   LuckyCatSys::GetInstance();
-  LuckyDayDialog::Instance();
   IndianaSys::GetInstance();
   SwearingPkSys::GetInstance();
   CollectionItemActivitySys::GetInstance();
   TravelInChinaSys::GetInstance();
   FishingSys::GetInstance();
-  DoubleRevenueSys::GetInstance();
   ChaosFightSys::getInstance()->Init();
   JewelBoxMgr::GetInstance();
   DestinyActiveShowMgr::GetInstance();

@@ -6,6 +6,7 @@
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/ui/ItemNormalData.h"
+#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -64,6 +65,8 @@ void SelectRewardGaveYouUI::Show(const System::Choice& choice) {
   for (int i = 1; i <= offers; ++i) {
     auto offer = m_root->Find(Str("RewardItem_Select", i));
     m_offers[i - 1].Show(System::Rewards{choice.rewards[i]});
+    ChangeBtnMsg(m_offers[i - 1][0]->Icon()->BoxGO(),
+                 {this, [this, i](Ref<GameObject>) { m_owner->Mark(i); }});
     GetComponentByName<Label>(offer, "Label_OfferName")->SetText(m_offers[i - 1].Things()[0]->ItemName);
     bool isChosen = (isOpen ? choice.marked : choice.tomorrow) == i;
     offer->Get<Sprite>()->SetSpriteName(isChosen ? "Raised_Chosen" : isOpen ? "Raised" : "Raised_Off");
