@@ -88,16 +88,17 @@ UIWelfarePanelScript::UIWelfarePanelScript()
                                     }});
 }
 
-void UIWelfarePanelScript::show() {
-  auto rows = ListedRows();
-  m_buttons.Show(rows);
+void UIWelfarePanelScript::show(int type) {
+  m_rows = ListedRows();
+  m_buttons.Show(m_rows);
   for (int i = 0; i < m_buttons.Count(); ++i) {
     auto button = m_buttons[i];
     ChangeBtnMsg(button->Object(), {this, [this, button](Ref<GameObject>) { OnChosen(button); }},
                  Trigger::OnClick, AudioType::TabChange);
   }
   m_root->Find("Label_Nothing")->SetActive(!m_buttons.Count());
-  if (m_buttons.Count()) OnChosen(m_buttons[0]);
+  int chosen = m_rows.FindIndex([=](auto& row) { return row->activity_type_ == type; });
+  if (m_buttons.Count()) OnChosen(m_buttons[std::max(chosen, 0)]);
 }
 
 void UIWelfarePanelScript::destroy() {
@@ -114,7 +115,14 @@ void UIWelfarePanelScript::OnChosen(Ref<UIWelfareButtonItemScript> button) {
       New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
 }
 
+// Another day brings other activities, whose states come one by one.
 void UIWelfarePanelScript::refreshBtn() {
+  auto idsOf = [](const List<Ref<SActivityIndexItem>>& rows) {
+    std::vector<int> ids;
+    for (const auto& row : rows) ids.push_back(row->activity_id_);
+    return ids;
+  };
+  if (idsOf(ListedRows()) != idsOf(m_rows)) return show(Hub()->GetCurShowRightSysType());
   for (int i = 0; i < m_buttons.Count(); ++i) m_buttons[i]->ShowRedPoint();
 }
 void UIWelfarePanelScript::showBtnEnabled(int type) {

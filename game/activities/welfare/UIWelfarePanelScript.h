@@ -25,7 +25,7 @@ class UIWelfareButtonItemScript : public Shared {
 class UIWelfarePanelScript : public Shared {
  public:
   UIWelfarePanelScript();
-  void show();
+  void show(int type = -1);  // with the page of that type, else the first
   void destroy();
   void refreshBtn();
   void showBtnEnabled(int type);
@@ -35,4 +35,5 @@ class UIWelfarePanelScript : public Shared {
 
   Ref<GameObject> m_root;
   CellPool<UIWelfareButtonItemScript> m_buttons;
+  List<Ref<GameClient::SActivityIndexItem>> m_rows;  // what they stand for
 };
