@@ -49,3 +49,59 @@ TEST_F(OfflineActivities, TheLuckyCatGivesMoreThanItTakesOnItsDay) {
   game.Say("date 2026-03-11 13:00");
   EXPECT_EQ(game.Say("requestFortuneCat 2 2").back(), "refused");
 }
+
+TEST_F(OfflineActivities, GreatHeroesCostDiamondsAndPointsOpenChestsOnce) {
+  game.Say("date 2026-03-09 10:00");  // the Monday of week A
+  game.Say("money 1000");
+  game.Say("lotteryGodCardActivity 1");  // free
+  EXPECT_EQ(Diamonds(), 1000);
+  game.Say("lotteryGodCardActivity 1");
+  EXPECT_EQ(Diamonds(), 900);
+  EXPECT_EQ(game.Say("getSelfGodCardActReward 50").back(), "refused");
+  EXPECT_NE(game.Say("getSelfGodCardActReward 10").back(), "refused");
+  EXPECT_EQ(game.Say("getSelfGodCardActReward 10").back(), "refused");
+  game.Say("date 2026-03-12 10:00");
+  EXPECT_EQ(game.Say("lotteryGodCardActivity 1").back(), "refused");
+}
+
+TEST_F(OfflineActivities, ALuckyCardIsTurnedOverOnceADay) {
+  game.Say("date 2026-03-13 10:00");
+  EXPECT_EQ(Named(game.Say("getLuckReward 3 18"), "handleRefreshLuckActivity").size(), 1u);
+  EXPECT_EQ(game.Say("getLuckReward 4 18"), refused);
+  EXPECT_EQ(game.Say("getLuckReward 4 19"), refused);  // its day is another one
+}
+
+TEST_F(OfflineActivities, TomorrowsGiftIsTheChosenOneAndEachIsTakenOnce) {
+  game.Say("date 2026-03-15 10:00");
+  const Text operate = "commerceAct_singleoperate 56 ";
+  game.Say("money 100");
+  game.Say(operate + "3");
+  EXPECT_EQ(Diamonds(), 90);
+  game.Say(operate + "1 2");
+  EXPECT_EQ(game.Say(operate + "1 3"), refused);
+  EXPECT_EQ(game.Say(operate + "3"), refused);
+  EXPECT_NE(game.Say(operate + "2").back(), "refused");
+  EXPECT_EQ(game.Say(operate + "2"), refused);
+  game.Say("date 2026-03-16 10:00");
+  EXPECT_NE(game.Say(operate + "2").back(), "refused");
+  EXPECT_EQ(game.Say(operate + "1 1"), refused);  // it is the last day
+}
+
+TEST_F(OfflineActivities, WhatEnemiesDropIsExchangedWhileThereIsEnough) {
+  game.Say("date 2026-03-12 10:00");
+  game.Say("own 37001 5");
+  game.Say("coin 0");
+  game.Say("getDropReward 1");
+  game.Say("getDropReward 1");
+  EXPECT_EQ(game.Player()->coin_, 6000);
+}
+
+TEST_F(OfflineActivities, SharingIsRewardedOnce) {
+  game.Say("money 0");
+  EXPECT_EQ(game.Say("requestSharedStatus"), refused);
+  game.Say("serReceiveSharedStatus 1");
+  game.Say("requestSharedStatus");
+  game.Say("serReceiveSharedStatus 1");
+  EXPECT_EQ(game.Say("requestSharedStatus"), refused);
+  EXPECT_EQ(Diamonds(), 50);
+}

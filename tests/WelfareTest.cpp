@@ -1,4 +1,7 @@
 // The welfare hub and the recharge store, played against the offline game.
+#include <algorithm>
+
+#include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/activities/FirstChargeSysManager.h"
 #include "game/activities/WelfareSysManager.h"
@@ -95,6 +98,49 @@ TEST_F(Welfare, TheStoreHandsOverWhatIsTapped) {
   Tap("chargeItem1");
   When([&] { return Diamonds() > 0; });
   EXPECT_EQ(Diamonds(), 100);
+}
+
+TEST_F(Welfare, WhatIsHeldOnADayIsListedWithItsPage) {
+  struct Day {
+    const char* date;
+    std::vector<ActivityType> held;
+  };
+  const Day days[] = {{"2026-03-10", {ActivityType_DoubleDrop, ActivityType_DoubleDropActivity}},
+                      {"2026-03-12", {ActivityType_AddTimes}},
+                      {"2026-03-13", {ActivityType_LuckyDay1}},
+                      {"2026-03-14", {ActivityType_Mine}},
+                      {"2026-03-18", {ActivityType_EnhancePromotion, ActivityType_TimeLimitDiscount}},
+                      {"2026-03-19",
+                       {ActivityType_Farm, ActivityType_GatherItem, ActivityType_DoubleDrop,
+                        ActivityType_DoubleDropActivity}},
+                      {"2026-03-22", {ActivityType_LuckyDay2}}};
+  auto hub = WelfareSysManager::getInstance();
+  for (const auto& [date, held] : days) {
+    Do(Str("date ", date, " 10:00"));
+    Wait(1);
+    for (const Day& day : days) {
+      for (ActivityType type : day.held)
+        EXPECT_EQ(hub->systemOpened(type), std::count(held.begin(), held.end(), type)) << date << type;
+    }
+    for (ActivityType type : held) {
+      Show(type);
+      EXPECT_EQ(Text("Label_Title"), hub->GetActivityIndexDataByActivityType(type)->title_);
+      hub->hide();
+    }
+  }
+}
+
+TEST_F(Welfare, ACardIsChosenOnlyOnceTheyAreMixed) {
+  Do("date 2026-03-13 10:00");
+  Wait(1);
+  Show(ActivityType_LuckyDay1);
+  EXPECT_TRUE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_LuckyDay1));
+  Tap("WashBtn");
+  Wait(2);
+  Tap("LuckItem5/model1");
+  Wait(3);
+  EXPECT_TRUE(Shown("LuckItem5/model2"));
+  EXPECT_FALSE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_LuckyDay1));
 }
 
 }  // namespace

@@ -53,7 +53,6 @@ const std::map<int, Goals*> all = {
     {ActivityType_WelfareMonday, &goalsOf<ActivityType_WelfareMonday>},
     {ActivityType_WeekendReward, &goalsOf<ActivityType_WeekendReward>},
     {ActivityType_TimeLimitedLogin, &goalsOf<ActivityType_TimeLimitedLogin>},
-    {ActivityType_GatherItem, &goalsOf<ActivityType_GatherItem>},
     {ActivityType_SportsGift, &goalsOf<ActivityType_SportsGift>},
     {ActivityType_BattleTrials, &goalsOf<ActivityType_BattleTrials>},
     {ActivityType_ExpendedPlayerPoint, &goalsOf<ActivityType_ExpendedPlayerPoint>},
@@ -144,24 +143,6 @@ Verb getWelfareMondayStatus("getWelfareMondayStatus", [](Game& game, Words& word
 Verb requestWelfareMondayItem("requestWelfareMondayItem", [](Game& game, Words& words) {
   int type = words.Int();
   Find(type).Take(game, words.Int());
-});
-
-// --- Gathering.
-
-void TellGathering(Game& game) {
-  auto states = List<Ref<SGatherCardState>>::New();
-  for (const Goal& goal : Find(ActivityType_GatherItem).Of(game)) {
-    auto state = New<SGatherCardState>();
-    state->card_id_ = goal.id;
-    state->state_ = goal.state;
-    states.Add(state);
-  }
-  Raise::handleGatherCardStatus(game.Client(), IsHeld(game, ActivityType_GatherItem),
-                                EndOf(game, ActivityType_GatherItem), states, states.Count());
-}
-Verb gatherItemRequest("gatherItemRequest", [](Game& game, Words&) { TellGathering(game); });
-Verb gatherItemReward("gatherItemReward", [](Game& game, Words& words) {
-  Find(ActivityType_GatherItem).Take(game, words.Int());
 });
 
 // --- Seven chests, each for a day on which the player comes.
@@ -293,8 +274,6 @@ void Tell(Game& game, ActivityType type, const Goal& goal) {
     case ActivityType_WeekendReward:
       return isTaken ? Raise::handleSendMondayWelfareSingleStatus(client, type, goal.id, 1)
                      : TellMonday(game, type);
-    case ActivityType_GatherItem:
-      return isTaken ? Raise::handleGatherCardReward(client, goal.id, goal.state) : TellGathering(game);
     case ActivityType_TimeLimitedLogin:
       return isTaken ? Raise::handleTimeLimitedLoginReward(client, goal.id, goal.state)
                      : TellTimedLogin(game);
@@ -327,7 +306,6 @@ During newDay(Moment::NewDay, [](Game& game) {
   TellRecharged(game);
   TellMonday(game, ActivityType_WelfareMonday);
   TellMonday(game, ActivityType_WeekendReward);
-  TellGathering(game);
   TellTimedLogin(game);
   for (auto type : {ActivityType_SportsGift, ActivityType_BattleTrials, ActivityType_ExpendedPlayerPoint})
     TellEntries(game, Contests, type);
@@ -408,21 +386,6 @@ Address getCompetitiveActivityItem(int guid, int actType) {
                                            row.c_jumpSys_ = task.jump;
                                            SetRewards(row.rewards_, task);
                                          });
-}
-
-int getGatherItemTableDataIds(Slots<int, 500> guids) {
-  return IdsOf(ActivityType_GatherItem, guids);
-}
-Address getGatherItemTableData(int guid) {
-  return RowOf<SGatherItemTable>(guid, ActivityType_GatherItem,
-                                 [](SGatherItemTable& row, const TaskRow& task) {
-                                   row.guid_ = task.id;
-                                   row.c_desc_ = task.text;
-                                   row.c_jumpSys_ = task.jump;
-                                   row.c_jumpTalk_ = "";
-                                   row.showGoBtn_ = !task.jump.IsEmpty();
-                                   SetRewards(row.rewards_, task);
-                                 });
 }
 
 int getSpurtGiftDataIds(Slots<int, 512> guids) {

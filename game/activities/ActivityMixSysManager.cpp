@@ -2,6 +2,7 @@
 
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "abi/RechargeRecords.h"
 #include "engine/base/Numbers.h"
@@ -21,6 +22,8 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -67,6 +70,23 @@ bool IsContest(int type) {
 // Where 1 says that it is running, the states count one further.
 int StateFromRunning(int state) {
   return state == 2 || state == 3 ? state - 1 : 0;
+}
+
+// A thing to gather; without a number, any of its kind.
+Ref<ItemNormalData> ThingOf(const GatherItemInfo& info) {
+  constexpr int any = 0, ofQuality = 7;
+  auto reward = New<PlayerReward>();
+  reward->reward_type_ = static_cast<std::uint8_t>(info.item_type_);
+  reward->reward_id_ = info.item_id_;
+  reward->reward_count_ = static_cast<float>(info.item_count_);
+  auto thing = PubMethod::GetItemNormalData(reward, false, "Plan1");
+  if (info.item_id_ != any) return thing;
+  thing->ItemIcon = info.item_type_ == ERewardType_Rune      ? "shoujifuwen"
+                    : info.item_type_ == ERewardType_Wing    ? "shoujiyuyi"
+                    : info.item_type_ == ERewardType_Fashion ? "shoujishizhuang"
+                                                             : thing->ItemIcon;
+  if (info.quality_ > 0) thing->QualityBgName = PubMethod::GetQualityBGName(ofQuality, 0, false);
+  return thing;
 }
 
 template <class Row>
@@ -139,6 +159,9 @@ List<ActivityMixSysManager::Task> ActivityMixSysManager::TasksOf(int type) const
         task.jump = row->jumpSys_;
       else
         task.jump = row->c_jumpSys_;
+      if constexpr (requires { row->getGatherInfos(); }) {
+        for (const auto& info : row->getGatherInfos()) task.needed.Add(ThingOf(*info));
+      }
       tasks.Add(task);
     }
   };
@@ -199,6 +222,7 @@ void ActivityMixSysManager::Draw() {
     int count = contest ? contest->currNum : entry->progress,
         target = contest ? contest->MaxNum : task.target;
     row.Show(task.description, task.rewards);
+    row.ShowNeeded(task.needed);
     row.SetState(entry->state, target ? Str(std::min(count, target), "/", target) : Text(""),
                  !task.jump.IsEmpty() || !task.dialog.IsEmpty());
     row.WhenCollected({this, [this, id = task.id] { ClickGetReward(id); }});

@@ -45,6 +45,7 @@ class ActivityMixSysManager : public WelfarePage {
     Rewards rewards;
     int target = 0;
     Text jump = "", dialog = "";
+    List<Ref<ItemNormalData>> needed = needed.New();
   };
 
   void Build() override;

@@ -27,8 +27,7 @@ constexpr const char* used = "enhancePromotion";
 Ref<EnhancePromotionMgr> EnhancePromotionMgr::Instance() {
   return TheOne<EnhancePromotionMgr>();
 }
-EnhancePromotionMgr::EnhancePromotionMgr()
-    : NoticePage({3368, 3367, 3369, 3370}, "EnhancePromotionSys/EnhancePromotion") {
+EnhancePromotionMgr::EnhancePromotionMgr() : NoticePage({3368, 3367, 3369, 3370}) {
   On(ServerEvents::handleEnhancePromotion, &EnhancePromotionMgr::OnState);
   VornCore::HandleGMCmd("getEnhancePromotionState");
 }
@@ -41,8 +40,10 @@ void EnhancePromotionMgr::Draw() {
   NoticePage::Draw();
   auto row = m_rows.Count() ? getEnhancePromotionDatas().Find(m_rows[0]) : nullptr;
   if (!row) return;
-  GetComponentByName<Sprite>(m_root, "Sprite_TitleIcon")->SetSpriteName(row->c_headIcon_);
-  GetComponentByName<Sprite>(m_root, "Sprite_childIcon")->SetSpriteName(RemoveBlankChar(row->c_childIcon_));
+  GetComponentByName<Sprite>(m_root, "Sprite_Picture")->SetSpriteName(row->c_headIcon_);
+  auto child = GetComponentByName<Sprite>(m_root, "Sprite_childIcon");
+  child->Owner()->SetActive(true);
+  child->SetSpriteName(RemoveBlankChar(row->c_childIcon_));
 }
 
 void EnhancePromotionMgr::Go() {

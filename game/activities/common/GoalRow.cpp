@@ -6,11 +6,24 @@
 
 using namespace VNCommonFunc;
 
-GoalRow::GoalRow(Ref<GameObject> row) : m_row(row), m_rewards(row->Find("Con_Item")) {}
+GoalRow::GoalRow(Ref<GameObject> row)
+    : m_row(row), m_rewards(row->Find("Con_Item")), m_place(row->Find("Con_Item")->LocalPosition()) {}
 
 void GoalRow::Show(const Text& description, const List<Ref<GameClient::PlayerReward>>& rewards) {
   GetComponentByName<Label>(m_row, "Label_Description")->SetText(description);
   m_rewards.Show(rewards);
+}
+
+void GoalRow::ShowNeeded(const List<Ref<ItemNormalData>>& things) {
+  auto place = m_row->Find("Con_Needed");
+  if (!place) return;
+  constexpr float apart = 89, arrow = 74;
+  if (!m_needed.Things()) m_needed = RewardIcons(place);
+  m_needed.Show(things);
+  float width = apart * static_cast<float>(things.Count());
+  ShowPart("Sprite_Arrow", things.Count());
+  m_row->Find("Sprite_Arrow")->SetLocalPosition(m_place + Vec3{width - (apart - arrow) / 2, 0, 0});
+  m_row->Find("Con_Item")->SetLocalPosition(m_place + Vec3{things.Count() ? width + arrow : 0, 0, 0});
 }
 
 void GoalRow::ShowPart(const char* name, bool shows) const {

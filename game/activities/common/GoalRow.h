@@ -15,6 +15,8 @@ class GoalRow : public Shared {
  public:
   explicit GoalRow(Ref<GameObject> row);
   void Show(const Text& description, const List<Ref<GameClient::PlayerReward>>& rewards);
+  // What has to be brought stands before the rewards, with an arrow between them.
+  void ShowNeeded(const List<Ref<ItemNormalData>>& things);
   void SetState(ActivityMixRewardState state, const Text& progress = "", bool canGo = false);
   void WhenCollected(Callback<> collect);
   void WhenGoing(Callback<> go);
@@ -26,5 +28,6 @@ class GoalRow : public Shared {
   void ShowPart(const char* name, bool shows) const;
 
   Ref<GameObject> m_row;
-  RewardIcons m_rewards;
+  RewardIcons m_rewards, m_needed;
+  Vec3 m_place;  // of what comes first
 };
