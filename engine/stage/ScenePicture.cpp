@@ -33,13 +33,14 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
        ahead = m_view.Turn(z) * pose.size.z;
   Vec3 light = {Dot(x, m_light), Dot(y, m_light), Dot(z, m_light)}, above = {x.y, y.y, z.y};
   Vec2 pixels = picture ? Vec2{picture->GetWidth() * 1.f, picture->GetHeight() * 1.f} : Vec2();
+  float scale = std::max(m_view.far / 1000, 1.f);  // of the scene: who sees farther sees larger things
   m_corners.resize(shape.points.size());
   Corner* corner = m_corners.data();
   for (const SolidShape::Point& point : shape.points) {
     Vec3 p = point.at, seen = centre + right * p.x + up * p.y + ahead * p.z;
     float lit = 0.62f + 0.48f * std::max(Dot(point.normal, light), 0.f) + 0.08f * Dot(point.normal, above);
     if (color.a < 1) lit = std::max(lit, 1.f);  // what is half clear is light itself
-    float haze = m_view.orthographic ? 0 : Clamp01((seen.z - 40) / 400) * 0.8f;
+    float haze = m_view.orthographic ? 0 : Clamp01((seen.z / scale - 40) / 400) * 0.8f;
     *corner++ = {seen,
                  {isNear ? Vec2() : m_view.ToPixels(seen),
                   {(p.x + 0.5f) * pixels.x, (0.5f - (shape.isFlat ? p.z : p.y)) * pixels.y},
@@ -50,7 +51,7 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
   int count = static_cast<int>(m_vertices.size()) - first;
   if (!count) return;
   // What stands before a long wall may be further away than the wall's middle.
-  float depth = radius > 2 ? centre.z + radius : centre.z;
+  float depth = radius > 2 * scale ? centre.z + radius : centre.z;
   bool isGround = shape.isFlat && y.y > 0.99f;
   m_items.push_back({isGround, isGround ? -pose.position.y : depth, first, count, picture, nullptr, {}});
 }

@@ -12,7 +12,6 @@ constexpr const char* owed[] = {
     "Expedition: ExpeditionSys::CheckShowRedTips",
     "Slot: SlotsSys::ChekShowRedTips",
     "LectureField, while it is open: SwearingPkSys::IsRed",
-    "TravelChina, while it is open: TravelInChinaSys::IsRed",
     "Farm: FarmSys::CheckRedTips",
     "Conquer, CardReborn: ConquerSys::CheckShowRedTips",
     "TimeLimitedFishing: TimeLimitedFishingSys::CheckOpen",

@@ -1,12 +1,16 @@
-// Asks about a price or a reward.
+// Asks about a price: its owner hides it when it has heard an answer.
 #pragma once
 
-#include "engine/scene/GameObject.h"
+#include "engine/base/Callback.h"
+#include "game/ui/UIBase.h"
 
-class UITextDialogPanel : public Shared {
+class UITextDialogPanel : public UIBase {
  public:
-  void Show(int /*type*/, Text /*content*/, Text /*number*/, Callback<> /*right*/, Callback<> /*left*/) {
-    NotBuilt("UITextDialogPanel::Show");
-  }
-  void Hide() { NotBuilt("UITextDialogPanel::Hide"); }
+  UITextDialogPanel();  // hidden
+  // The icon is that of a cost (ECostType).
+  void Show(int type, Text content, Text number, Callback<> right, Callback<> left);
+  void Hide() { Enable(false); }
+
+ private:
+  Callback<> m_defineCB, m_quitCB;
 };

@@ -1,0 +1,25 @@
+#include "game/minigames/travel/MillionaireDataMap.h"
+
+CLIENT_TABLE(MillionaireDataMap);
+
+void MillionaireDataMap::SetMapCsv(List<Text> rows) {
+  datas.Clear();
+  for (int i = 1; i < rows.Count(); ++i) {
+    if (rows[i].Trim().IsEmpty()) continue;
+    Cells cells(rows[i]);
+    auto row = New<MillionaireData>();
+    row->id = cells.GetInt(0);
+    row->desList = cells.GetText(1).Trim().SplitFilled("#");
+    row->intervalPoints = cells.GetInts(2, "#");
+    row->dialogID = cells.Count() > 3 ? cells.GetText(3).Trim() : Text("");
+    datas.Add(row);
+  }
+  datas.Sort([](auto& a, auto& b) { return a->id - b->id; });
+}
+
+Ref<MillionaireData> MillionaireDataMap::getData(int id) const {
+  return datas.Find([=](auto& row) { return row->id == id; });
+}
+Ref<MillionaireData> MillionaireDataMap::geTintervalPoints(int distance) const {
+  return datas.Find([=](auto& row) { return row->id > distance; });
+}
