@@ -333,16 +333,6 @@ void Raid(Game& game, int number) {
   while (mine->raids.Count() > raidsKept) mine->raids.RemoveAt(mine->raids.Count() - 1);
 }
 
-void LetRobbersCome(Game& game) {
-  auto mine = game.Of<Mine>();
-  if (!mine->mineral) return;
-  int before = mine->raids.FindAll([&](const Ref<MineRaid>& raid) { return raid->time >= mine->begin; }).Count();
-  for (int number = before; number < mostRobbed; ++number) {
-    if (mine->begin + raidsAt[number] * TimeToDig() > game.Now()) return;
-    Raid(game, number);
-  }
-}
-
 Ref<SMineRobbedLog_Pack> Describe(Game& game, const MineRaid& raid) {
   Ref<Person> robber = PersonOf(raid.robber);
   auto log = New<SMineRobbedLog_Pack>();
@@ -360,12 +350,22 @@ Ref<SMineRobbedLog_Pack> Describe(Game& game, const MineRaid& raid) {
   return log;
 }
 
-Verb getRaids("mine_get_rob_logs", [](Game& game, Words&) {
-  LetRobbersCome(game);
+void TellRaids(Game& game) {
   auto logs = List<Ref<SMineRobbedLog_Pack>>::New();
   for (const Ref<MineRaid>& raid : game.Of<Mine>()->raids) logs.Add(Describe(game, *raid));
   Raise::handleMineGetRobLogsRsp(game.Client(), logs.Count(), logs);
-});
+}
+
+void LetRobbersCome(Game& game) {
+  auto mine = game.Of<Mine>();
+  if (!mine->mineral) return;
+  int before = mine->raids.FindAll([&](const Ref<MineRaid>& raid) { return raid->time >= mine->begin; }).Count();
+  int number = before;
+  while (number < mostRobbed && mine->begin + raidsAt[number] * TimeToDig() <= game.Now()) Raid(game, number++);
+  if (number > before) TellRaids(game);
+}
+
+Verb getRaids("mine_get_rob_logs", [](Game& game, Words&) { TellRaids(game); });
 
 // --- Raids of the player. Whoever robbed the player may be sought out wherever he is.
 

@@ -58,7 +58,7 @@ void PaintSeal(Canvas& canvas, const LookName& name) {
 // Numbers of fights and counters: one sign, as most are shown, or several.
 std::string DigitsOf(const LookName& name) {
   std::string_view text = name.text;
-  bool counts = name.Has("fight baoji shuzi num number digit sequence txt vip x");
+  bool counts = name.Has("fight baoji shuzi num number digit integral sequence txt vip x");
   if (counts && name.Has("add")) return "+";
   std::size_t from = text.find_last_not_of("0123456789+-") + 1;
   return std::string(counts || text.size() == 1 ? text.substr(from) : "");
@@ -201,6 +201,8 @@ constexpr Sign kIcons[] = {
     {"search find look", U'🔍'},
     {"map world adventure", U'🗺'},
     {"mine dig", U'⛏'},
+    {"mogu mushroom", U'🍄'},
+    {"kuangshi crystal", U'💠'},
     {"farm seed plant", U'🌱'},
     {"egg", U'🥚'},
     {"hp heart love", U'❤'},

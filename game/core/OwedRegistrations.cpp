@@ -6,7 +6,6 @@ namespace {
 
 constexpr const char* owed[] = {
     // A RedTip for each system whose button shows that something waits.
-    "Mine: MineSys::CheckShowRedTips",
     "HuLao, KaoShangSanJun, DianFeng: PVPNew::PVPSys::PVPHasOpen",
     "Challege: ArenaRankSys::CheckShowRedTips",
     "Expedition: ExpeditionSys::CheckShowRedTips",
