@@ -44,6 +44,8 @@ Color PaintFor(const Text& model, const Text& paint) {
       {"trim", {"f0c040", "f4f0e0", "e8803c", "9cd8e8", "f0a0b8"}},
       {"metal", {"c8d0d8", "d8b45c", "9aa6b4"}},
       {"dark", {"3a2c28", "2c3040", "4a3420"}},
+      {"eyes", {"201818"}},
+      {"glints", {"ffffff"}},
   };
   for (const Palette& palette : palettes) {
     if (paint == palette.paint) {

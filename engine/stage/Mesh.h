@@ -5,7 +5,8 @@
 //   </mesh>
 //
 // A paint is a colour (rrggbb) or one of a palette that the name of the model chooses: skin, hair, cloth,
-// trim, metal, dark.
+// trim, metal, dark. "eyes" and the "glints" in them aren't seen while the face's material shows a clear
+// picture: they are closed.
 #pragma once
 
 #include <vector>

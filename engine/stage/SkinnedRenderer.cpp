@@ -34,21 +34,30 @@ Color SkinnedRenderer::ColorOf(const Text& paint) const {
   return PaintFor(model, paint);
 }
 
-// A kingdom's colour dyes the clothes alone. The material lays it on everything, so the rest is given without.
+// A kingdom's colour dyes the clothes alone. The material lays it on everything, so the rest is given
+// without.
 static Color Undyed(Color color, const Material& material) {
   Color dye = material.GetColor("_ColorR");
   auto part = [](float own, float dyed) { return own / std::max(dyed * 2, 0.01f); };
   return {part(color.r, dye.r), part(color.g, dye.g), part(color.b, dye.b), color.a};
 }
 
+static bool ClosesEyes(const Ref<Material>& material) {
+  Ref<Picture> face = material ? material->GetMainTexture() : nullptr;
+  return face && !face->GetPixel(0, 0).a;
+}
+
 void SkinnedRenderer::Draw(ScenePicture& picture) const {
   if (!mesh || !bones) return;
+  bool areEyesClosed = ClosesEyes(GetSharedMaterial());
   for (const Mesh::Part& part : mesh->parts) {
+    if (areEyesClosed && (part.paint == "eyes" || part.paint == "glints")) continue;
     Ref<GameObject> bone = part.bone < bones.Count() ? bones[part.bone] : nullptr;
     if (!bone) continue;
     Pose pose = {bone->ToWorld(part.at), bone->Rotation() * part.turn, Scaled(part.size, bone->WorldScale())};
     Color color = ColorOf(part.paint);
     Ref<Material> material = GetSharedMaterial();
-    picture.Add(part.solid, pose, Paint(material && part.paint != "cloth" ? Undyed(color, *material) : color));
+    picture.Add(part.solid, pose,
+                Paint(material && part.paint != "cloth" ? Undyed(color, *material) : color));
   }
 }

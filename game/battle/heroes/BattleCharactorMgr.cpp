@@ -3,8 +3,9 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
-#include "game/battle/BattleKind.h"
+#include "game/appearance/PlayerWink.h"
 #include "game/appearance/artifact/ArtifactSys.h"
+#include "game/battle/BattleKind.h"
 #include "game/battle/EffectMgr.h"
 #include "game/battle/FieldResCacheMgr.h"
 #include "game/battle/FingureMap.h"
@@ -126,6 +127,7 @@ void BattleCharactorMgr::AddHero(Ref<NewHero> hero, Ref<GameObject> model) {
   auto seats = formation ? formation->m_spawnPositions.Find(side) : nullptr;
   if (!seats || !seats.Contains(hero->seatID) || m_heroes.Contains(hero->heroID)) return model->Destroy();
 
+  if (auto wink = model->Get<PlayerWink>()) wink->Remove();  // its face follows the fight
   auto unit = GameClient::getGameUnit(hero->heroID);
   if (unit && !GameClient::isLeaderCard(hero->cardData->card_sid_))
     PubMethod::SetCardStarParticle(model, unit->star_);
