@@ -44,7 +44,7 @@ std::unique_ptr<Unit> Enter(const Fighter& fighter, int id, int side) {
                           : figures[skill.row->property] * SkillPower(skill.row, skill.level - 1) / 100;
     }
   }
-  unit->hp = std::round(figures[HpMax]);
+  unit->hp = std::max(std::round(figures[HpMax] * fighter.health), 1.0);
   return unit;
 }
 

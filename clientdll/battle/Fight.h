@@ -25,6 +25,7 @@ struct Fighter {
   Figures figures{};
   std::array<int, 4> skills{};  // their levels; 0 for closed ones
   std::array<int, 4> lent{};    // skills in place of its own; 0 for none
+  double health = 1;            // the share that it has left as it comes
 };
 
 struct Skill {

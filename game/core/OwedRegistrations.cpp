@@ -8,7 +8,6 @@ constexpr const char* owed[] = {
     // A RedTip for each system whose button shows that something waits.
     "HuLao, KaoShangSanJun, DianFeng: PVPNew::PVPSys::PVPHasOpen",
     "Challege: ArenaRankSys::CheckShowRedTips",
-    "Expedition: ExpeditionSys::CheckShowRedTips",
     "Slot: SlotsSys::ChekShowRedTips",
     "LectureField, while it is open: SwearingPkSys::IsRed",
     "Farm: FarmSys::CheckRedTips",

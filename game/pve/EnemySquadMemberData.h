@@ -1,18 +1,32 @@
-// A hero among the enemies.
+// A hero among the enemies, with what is left of its health.
 #pragma once
 
 #include "game/ui/NormalCardHeadUI.h"
 
+class Slider;
 namespace GameClient {
 struct SCardDisplayInfo;
 }
 
 struct EnemySquadMemberData : Shared {
-  EnemySquadMemberData(Ref<GameClient::SCardDisplayInfo>, bool /*showHealthPercent*/, bool /*isSouth*/) {
-    NotBuilt("EnemySquadMemberData");
-  }
+  // isSouth: by the wounds of the barbarian breakout, else by those of the expedition.
+  EnemySquadMemberData(Ref<GameClient::SCardDisplayInfo> hero, bool showHealthPercent, bool isSouth);
 
   bool m_isDead = false;
-  float m_healthPercent = 0;
+  float m_healthPercent = 0;  // 0 where it isn't shown
   Ref<NormalCardHeadData> m_cardData = New<NormalCardHeadData>();
+};
+
+class EnemySquadMemberUI : public Shared {
+ public:
+  EnemySquadMemberUI(Ref<GameObject> parent, float scale);
+  void SetData(Ref<EnemySquadMemberData> heroInfo);
+  void Hide();
+  Ref<GameObject> GetBoxGO() const { return m_root; }
+  Ref<NormalCardHeadUI> GetHeadUI() const { return m_cardHead; }
+  void Destroy();
+
+ private:
+  Ref<GameObject> m_root;
+  Ref<NormalCardHeadUI> m_cardHead;
 };

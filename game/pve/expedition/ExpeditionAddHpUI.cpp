@@ -1,0 +1,60 @@
+#include "game/pve/expedition/ExpeditionAddHpUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
+#include "game/appearance/FashionSys.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/import/Hero.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+using namespace VNCommonFunc;
+
+ExpeditionAddHpItemUI::ExpeditionAddHpItemUI(Ref<GameObject> row)
+    : m_root(row), m_head(New<NormalCardHeadUI>(row->Find("NormalCardHead"))) {
+  if (row->Find("Button_AddHp"))
+    AddBtnMsg(row, "Button_AddHp", {this, [this] { AddCardHp(); }});
+}
+
+void ExpeditionAddHpItemUI::Show(Ref<ExpeditionAddHpItemData> data) {
+  m_data = data;
+  m_head->SetData(data->headData, true);
+  m_root->FindComponent<Slider>("Slider_HealthPercent")->SetValue(data->healthPercent);
+  m_root->FindComponent<UISpriteLabel>("FightNumLabel")->SetText(Str(data->fightNum));
+  m_root->FindComponent<Label>("Label_Health")->SetText(data->health);
+  m_root->Find("FXU_ExpeditionAddHp")->SetActive(data->showAddHpFx);
+  auto button = m_root->Find("Button_AddHp");
+  if (!button) return;
+  button->FindComponent<Label>("Label")->SetText(data->buttonName);
+  button->Get<Sprite>()->SetSpriteName(data->hasTimes ? "button2" : "button2_0");
+}
+
+void ExpeditionAddHpItemUI::AddCardHp() {
+  if (!m_data || !m_data->headData) return;
+  if (!m_data->hasTimes) return Toast(Str(Lang(525), m_data->buttonName, Lang(526)));
+  if (m_data->healthPercent >= 1) return Toast(523);
+  if (GameClient::getExpTotalStar() < m_data->cost) return Toast(524);
+  int hero = m_data->headData->Id, outfit = FashionSys::GetWearFashionID(hero);
+  if (outfit != -1 && outfit != 0) hero = ClientImport::getTalentCardSid(hero);
+  VornCore::HandleGMCmd(Str("addExpeditionHp ", m_data->nodeId, " ", m_data->skillId, " ", hero));
+}
+
+ExpeditionAddHpUI::ExpeditionAddHpUI()
+    : UIBase("ExpeditionSys/ExpeditionAddHp"),
+      m_rows(
+          CellsOf<ExpeditionAddHpItemUI>(m_root->Find("AddHpItems"), "ExpeditionSys/ExpeditionAddHpItem")) {
+  AddBtnMsg(m_root, "Btn_Close", {this, [this] { Enable(false); }});
+}
+
+void ExpeditionAddHpUI::SetData(Ref<ExpeditionAddHpData> data, bool reposition) {
+  m_data = data;
+  Enable(true);
+  auto rows = data ? data->itemDataList : nullptr;
+  reposition ? m_rows.Show(rows) : m_rows.Update(rows);
+  if (!rows) return;
+  m_root->FindComponent<Label>("Label_Title")->SetText(data->title);
+  SetTexts(m_root, {{"Label_Tips", 527}, {"Label_Have", 528}});
+}

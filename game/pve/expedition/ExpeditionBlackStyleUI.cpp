@@ -1,0 +1,150 @@
+#include "game/pve/expedition/ExpeditionBlackStyleUI.h"
+
+#include "abi/ActivityEnums.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/activities/DoubleRevenueSys.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/pve/expedition/ExpeditionPayBoxes.h"
+#include "game/pve/expedition/ExpeditionPicks.h"
+#include "game/pve/expedition/ExpeditionRewards.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+using Type = EExpeditionDialogType;
+
+namespace {
+
+constexpr int payBoxTab = 3;
+
+const Theme::Names names{{"guoguanzhanjiang_txt2_11", "tab1_1"}, {"guoguanzhanjiang_txt2_12", "tab1_2"},
+                         {"guoguanzhanjiang_txt2_21", "tab1_1"}, {"guoguanzhanjiang_txt2_22", "tab1_2"},
+                         {"guoguanzhanjiang_txt2_31", "tab1_1"}, {"guoguanzhanjiang_txt2_32", "tab1_2"},
+                         {"guoguanzhanjiang_txt2_41", "tab1_1"}, {"guoguanzhanjiang_txt2_42", "tab1_2"}};
+
+Text Around(int before, int count, int after) {
+  return Str(Lang(before), count, Lang(after));
+}
+
+bool IsDoubled() {
+  return DoubleRevenueSys::GetInstance()->sysType == GameClient::ELimitSystemType_Expedition &&
+         VornCore::GetIntance()->GetDataMgr()->m_currOtherSceneType == 2;
+}
+
+}  // namespace
+
+template <class T, class... Args>
+Ref<T> ExpeditionBlackStyleUI::Content(Args... args) {
+  if (!m_content) m_content = New<T>(gameObject->Find("ContentParent"), args...);
+  return Cast<T>(m_content);
+}
+
+void ExpeditionBlackStyleUI::SetContent(Type type, Value para) {
+  if (type != curType) Hide();
+  ShowContent(type, para);
+}
+
+void ExpeditionBlackStyleUI::ShowContent(Type type, Value para) {
+  curType = type;
+  EnableBg(true);
+  switch (type) {
+    case Type::LevelPick:
+      Content<ExpeditionLevelPickUI>()->SetData(para.As<List<ExpeditionLevelPickItemData>>());
+      return SetStyle(Lang(529), 0.5f);
+    case Type::SkillPick:
+      Content<ExpeditionSkillPickUI>(callBack)->SetData(para.As<Ref<ExpeditionSkillPickData>>());
+      return SetStyle(Lang(533), 0.5f);
+    case Type::SkillPickInMopUp: {
+      auto data = para.As<Ref<ExpeditionSkillPickData>>();
+      Content<ExpeditionSkillPickUI>(callBack)->SetData(data);
+      return SetStyle(Lang(530), 0.7f, Lang(data->times >= 2 ? 531 : 532), 3, "", false);
+    }
+    case Type::LevelRewardInMopUp:
+    case Type::BoxRewardInMopUp: {
+      auto data = para.As<Ref<ExpeditionLevelRewardData>>();
+      Content<ExpeditionLevelRewardUI>()->SetData(data, IsDoubled());
+      bool isOfLevels = type == Type::LevelRewardInMopUp;
+      return SetStyle(Lang(isOfLevels ? 536 : 537), 0.7f, Lang(538), isOfLevels ? 1 : 2,
+                      Around(534, data->levelCount, 535), false);
+    }
+    case Type::PayBoxInMopUp: {
+      auto data = para.As<Ref<ExpeditionPayBoxInMopupData>>();
+      Content<ExpeditionPayBoxInMopupUI>(callBack)->SetData(data);
+      return SetStyle(Lang(541), 0.7f, Lang(542), 4, Around(539, data->levelCount, 540), false);
+    }
+    case Type::StarReward:
+      Content<ExpeditionStarRewardUI>(callBack)->SetData(para.As<Ref<ExpeditionStarRewardData>>());
+      return SetStyle(Lang(543), 0.5f);
+    default:
+      return;
+  }
+}
+
+void ExpeditionBlackStyleUI::Hide() {
+  curType = Type::None;
+  EnableBg(false);
+  DestroyAllContent();
+}
+
+Ref<UIBase> ExpeditionBlackStyleUI::GetDialogUi(Type type) const {
+  return type == curType ? m_content : nullptr;
+}
+
+// --- The frame.
+
+void ExpeditionBlackStyleUI::CreateBg() {
+  gameObject = PubMethod::GetInstanceGObyPath("ExpeditionSys/ExpeditionBlackStyle",
+                                              VornCore::GetIntance()->GetUICameraGO());
+  AddBtnMsg(gameObject, "Button_Back", {this, [this] {
+                                          if (callBack) callBack->OnBackBtn();
+                                        }});
+  AddBtnMsg(gameObject, "Button_Next", {this, [this] {
+                                          if (callBack) callBack->OnNextBtn();
+                                        }});
+}
+
+void ExpeditionBlackStyleUI::EnableBg(bool enable) {
+  if (!gameObject) CreateBg();
+  gameObject->SetActive(enable);
+}
+
+void ExpeditionBlackStyleUI::SetStyle(Text title, float centerBgAlpha, Text nextBtnName, int tabIndex,
+                                      Text tips, bool showBackBtn) {
+  gameObject->FindComponent<Label>("Label_Title")->SetText(title);
+  gameObject->FindComponent<Sprite>("Sprite_Center")->SetAlpha(centerBgAlpha);
+  auto next = gameObject->Find("Button_Next"), tabs = gameObject->Find("Tab");
+  next->SetActive(!nextBtnName.IsEmpty());
+  next->FindComponent<Label>("Label")->SetText(nextBtnName);
+  tabs->SetActive(tabIndex > 0);
+  int number = 0;
+  for (const auto& tab : tabs->Children()) {
+    ++number;
+    tab->Get<Sprite>()->SetSpriteName(
+        Str("guoguanzhanjiang_txt2_", number, number == tabIndex ? 1 : 2));
+  }
+  gameObject->FindComponent<Label>("Label_Tips")->SetText(tips);
+  gameObject->Find("Button_Back")->SetActive(showBackBtn);
+}
+
+void ExpeditionBlackStyleUI::ShowPayBoxTab(bool show) {
+  if (!gameObject) return;
+  auto tabs = gameObject->Find("Tab")->Children();
+  if (tabs.Count() > payBoxTab) tabs[payBoxTab]->SetActive(show);
+}
+bool ExpeditionBlackStyleUI::PayBoxTabIsShow() const {
+  if (!gameObject) return true;
+  auto tabs = gameObject->Find("Tab")->Children();
+  return tabs.Count() <= payBoxTab || tabs[payBoxTab]->IsActive();
+}
+
+void ExpeditionBlackStyleUI::DestroyAllContent() {
+  if (auto content = std::exchange(m_content, nullptr)) content->Destroy();
+}
+void ExpeditionBlackStyleUI::Destroy() {
+  DestroyAllContent();
+  if (auto frame = std::exchange(gameObject, nullptr)) ::Destroy(frame);
+}

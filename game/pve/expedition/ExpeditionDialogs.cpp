@@ -1,0 +1,67 @@
+#include "game/pve/expedition/ExpeditionDialogs.h"
+
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+
+using namespace VNCommonFunc;
+
+// --- The reward for many passes.
+
+ExpeditionPassRewardUI::ExpeditionPassRewardUI()
+    : UIBase("ExpeditionSys/ExpeditionPassReward"), m_icons(m_root->Find("Rewards")) {
+  AddBtnMsg(m_root, "Btn_Close", {this, [this] { Enable(false); }});
+  AddBtnMsg(m_root, "Btn_Get", {this, [] { VornCore::HandleGMCmd("getExpRoundReward"); }});
+}
+
+void ExpeditionPassRewardUI::SetData(Ref<ExpeditionPassRewardData> data) {
+  Enable(true);
+  if (!data) return;
+  m_data = data;
+  m_icons.Show(data->rewardDatas);
+  m_root->FindComponent<Label>("Label_Progress")->SetText(data->progress);
+  SetTexts(m_root, {{"Label_BtnDesc", 546}});
+  EnableGetBtn(data->canGet);
+}
+
+void ExpeditionPassRewardUI::EnableGetBtn(bool enable) {
+  auto button = m_root->Find("Btn_Get");
+  button->Get<Sprite>()->SetSpriteName(enable ? "button1" : "button1_0");
+  auto caption = button->FindComponent<Label>("Label_BtnDesc");
+  caption->SetColor(Color::FromHex(enable ? "f5f5f5" : "8796a2"));
+  caption->SetText(Lang(enable ? 547 : 548));
+  button->Get<BoxCollider2D>()->SetEnabled(enable);
+}
+
+void ExpeditionPassRewardUI::ShowReward() {
+  if (m_data && m_data->rewardDatas)
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(m_data->rewardDatas, false, nullptr);
+}
+
+// --- What it is all about.
+
+void ExpeditionRewardItem::Show(const ExpeditionDegreeRewardsData& data) {
+  m_root->FindComponent<Label>("Label_Degree")->SetText(data.m_degreeLabel);
+  m_root->FindComponent<Label>("Label_Coin")->SetText(Str(data.m_coinCount));
+  auto riskCoins = m_root->FindComponent<Label>("Label_RiskCoin");
+  riskCoins->SetText(Str(data.m_riskCoinCount));
+  riskCoins->Owner()->SetActive(data.m_riskCoinCount > 0);
+  SetTexts(m_root, {{"Label_Random", 613}});
+}
+
+ExpeditionIntroductionDialog::ExpeditionIntroductionDialog()
+    : UIBase("ExpeditionSys/ExpeditionIntroduction"),
+      m_rows(CellsOf<ExpeditionRewardItem>(m_root->Find("RewardList"), "ExpeditionSys/ExpeditionRewardItem")) {
+  for (const char* way : {"Shelter", "Close_Btn"}) AddBtnMsg(m_root, way, {this, [this] { Destroy(); }});
+  Enable(false);
+}
+
+void ExpeditionIntroductionDialog::Show(const List<ExpeditionDegreeRewardsData>& datas) {
+  SetTexts(m_root, {{"Label_Title", 609}, {"Label_Title2", 610}, {"Label_Title3", 611}, {"Label_Desc", 612}});
+  Enable(true);
+  m_rows.Show(datas);
+}

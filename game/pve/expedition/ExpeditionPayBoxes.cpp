@@ -1,0 +1,127 @@
+#include "game/pve/expedition/ExpeditionPayBoxes.h"
+
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace VNCommonFunc;
+using GameClient::ECostType_Money;
+
+namespace {
+
+constexpr int btnTimesArray[] = {1, 2, 5, 10};
+constexpr float nearEnd = 0.0001f;
+const Color canOpen = Color::FromHex("f5f5f5"), cannotOpen = Color::FromHex("8796a2");
+
+}  // namespace
+
+// --- One by itself.
+
+ExpeditionPayBoxUI::ExpeditionPayBoxUI(Ref<IExpeditionUICallBack> callBack)
+    : UIBase("ExpeditionSys/ExpeditionPayBox") {
+  auto open = [=, this] {
+    if (!callBack || !m_data) return;
+    callBack->OnOpenPayBox(m_data->nodeId, m_data->boxId, m_data->costMoney);
+    Enable(false);
+  };
+  auto close = [=, this] {
+    if (callBack && m_data) callBack->OnClosePayBox(m_data->nodeId, m_data->boxId);
+  };
+  AddBtnMsg(m_root, "Btn_Open", {this, open});
+  AddBtnMsg(m_root, "Btn_Close", {this, close});
+}
+
+void ExpeditionPayBoxUI::SetData(Ref<ExpeditionPayBoxItemData> data) {
+  Enable(true);
+  m_data = data;
+  m_root->FindComponent<Label>("Label_CostMoney")->SetText(Str(data->costMoney));
+  SetTexts(m_root, {{"Label1", 552}, {"Label2", 553}, {"Label3", 554}});
+}
+
+// --- Among others.
+
+ExpeditionPayBoxItemUI::ExpeditionPayBoxItemUI(Ref<GameObject> box) : m_root(box) {
+  AddBtnMsg(box, "Sprite_Box", {this, [this] {
+                                  if (m_callBack) m_callBack->OnClickPayBox(m_data);
+                                }});
+}
+void ExpeditionPayBoxItemUI::Show(Ref<ExpeditionPayBoxItemData> data, Ref<IExpeditionUICallBack> callBack) {
+  m_data = data;
+  m_callBack = callBack;
+  m_root->FindComponent<Label>("Label_OpenTimes")->SetText(Lang(551, {data->usedTimes, data->maxTimes}));
+}
+
+ExpeditionPayBoxInMopupBtnAndCostUI::ExpeditionPayBoxInMopupBtnAndCostUI(Ref<GameObject> place, int times,
+                                                                         Ref<IExpeditionUICallBack> callBack)
+    : m_root(place), m_times(times) {
+  place->FindComponent<Label>("Label_BtnName")->SetText(Str(Lang(549), times, Lang(550)));
+  AddBtnMsg(place, "Btn_Open", {this, [=, this] {
+                                  if (PubMethod::CheckCanCost(ECostType_Money, m_cost))
+                                    callBack->OnOpenPayBoxs(m_times);
+                                }});
+}
+void ExpeditionPayBoxInMopupBtnAndCostUI::SetCost(int cost) {
+  m_cost = cost;
+  m_root->FindComponent<Label>("Label_CostMoney")->SetText(Str(cost));
+}
+void ExpeditionPayBoxInMopupBtnAndCostUI::EnableBtn(bool enable) {
+  auto button = m_root->Find("Btn_Open");
+  button->FindComponent<Sprite>("Sprite")->SetSpriteName(enable ? "button4" : "button2_0");
+  button->FindComponent<Label>("Label_BtnName")->SetColor(enable ? canOpen : cannotOpen);
+  button->Get<BoxCollider2D>()->SetEnabled(enable);
+}
+
+ExpeditionPayBoxInMopupUI::ExpeditionPayBoxInMopupUI(Ref<GameObject> parent,
+                                                     Ref<IExpeditionUICallBack> callBack)
+    : UIBase("ExpeditionSys/ExpeditionPayBoxInMopup", parent),
+      m_callBack(callBack),
+      m_boxes(CellsOf<ExpeditionPayBoxItemUI>(m_root->Find("Items"), "ExpeditionSys/ExpeditionPayBoxItem")) {
+  auto places = m_root->Find("Bottom_Btns")->Children();
+  for (std::size_t i = 0; i < std::size(btnTimesArray); ++i)
+    m_buttons.Add(New<ExpeditionPayBoxInMopupBtnAndCostUI>(places[static_cast<int>(i)], btnTimesArray[i], callBack));
+  m_root->FindComponent<ScrollView>("Items")->dragEnds = {this, &ExpeditionPayBoxInMopupUI::CheckArrowShow};
+}
+
+void ExpeditionPayBoxInMopupUI::SetData(Ref<ExpeditionPayBoxInMopupData> data) {
+  m_data = data;
+  Enable(data && data->boxItemDatas);
+  if (!IsEnabled()) return;
+  const Boxes& boxes = data->boxItemDatas;
+  SetBtnAndCostInfo(boxes);
+  auto fill = [this](ExpeditionPayBoxItemUI& box, const Ref<ExpeditionPayBoxItemData>& item) {
+    box.Show(item, m_callBack);
+  };
+  if (boxes.Count() <= m_boxes.Count()) return m_boxes.Update(boxes, fill);
+  m_root->FindComponent<ScrollView>("Items")->SetContentPivot(
+      boxes.Count() > BOX_MAX_SHOW_NUM ? Pivot::TopLeft : Pivot::Center);
+  m_boxes.Show(boxes, fill);
+  CheckArrowShow();
+}
+
+// All boxes are opened equally often, as long as each of them allows it.
+void ExpeditionPayBoxInMopupUI::SetBtnAndCostInfo(const Boxes& boxes) {
+  int most = 0, sum = 0, left = std::numeric_limits<int>::max();
+  for (const auto& box : boxes) {
+    most = std::max(most, box->maxTimes);
+    left = std::min(left, box->maxTimes - box->usedTimes);
+    sum += box->costMoney;
+  }
+  for (const auto& button : m_buttons) {
+    button->Enable(button->Times() <= most);
+    button->SetCost(button->Times() * sum);
+    button->EnableBtn(button->Times() <= left);
+  }
+  m_root->FindComponent<Layout>("Bottom_Btns")->Reposition();
+}
+
+void ExpeditionPayBoxInMopupUI::CheckArrowShow() {
+  float at = m_root->FindComponent<Slider>("Items_Slider")->GetValue();
+  bool isLong = m_boxes.Count() > BOX_MAX_SHOW_NUM;
+  m_root->Find("Sprite_LeftArrow")->SetActive(isLong && at > nearEnd);
+  m_root->Find("Sprite_RightArrow")->SetActive(isLong && at < 1 - nearEnd);
+}

@@ -1,0 +1,88 @@
+#include "game/pve/expedition/ExpeditionPicks.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+using namespace VNCommonFunc;
+
+// --- Rivals.
+
+ExpeditionLevelPickUI::ExpeditionLevelPickUI(Ref<GameObject> parent)
+    : UIBase("ExpeditionSys/ExpeditionLevelPick", parent) {
+  auto places = m_root->Find("Items")->Children();
+  for (int i = 0; i < places.Count(); ++i) AddBtnMsg(places[i], {this, [this, i] { Choose(i); }});
+}
+
+void ExpeditionLevelPickUI::SetData(const List<ExpeditionLevelPickItemData>& datas) {
+  auto places = m_root->Find("Items")->Children();
+  if (!datas || datas.Count() < places.Count()) return;
+  m_datas = datas;
+  for (int i = 0; i < places.Count(); ++i) {
+    places[i]->FindComponent<UISpriteLabel>("SpriteLabel_StarNum")->SetText(datas[i].starNum);
+    places[i]->FindComponent<Label>("Label_Name")->SetText(datas[i].name);
+    places[i]->FindComponent<UISpriteLabel>("SpriteLabel_FightNum")->SetText(datas[i].fightNum);
+  }
+}
+
+void ExpeditionLevelPickUI::Choose(int place) {
+  if (m_datas) VornCore::HandleGMCmd(Str("selectExpIndex ", m_datas[place].index));
+}
+
+// --- A skill.
+
+ExpeditionSkillPickItemUI::ExpeditionSkillPickItemUI(Ref<GameObject> parent,
+                                                     Ref<IExpeditionUICallBack> callBack)
+    : UIBase("ExpeditionSys/ExpeditionSkillPickItem", parent) {
+  AddBtnMsg(m_root, {this, [=, this] {
+                       if (callBack) callBack->OnSkillPick(m_data.skillId, m_data.nodeId, m_data.cost);
+                     }});
+}
+
+void ExpeditionSkillPickItemUI::SetData(const ExpeditionSkillPickItemData& data) {
+  m_data = data;
+  Enable(true);
+  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  m_root->FindComponent<TextureWidget>("Texture_Bg")
+      ->SetMaterial(resources->GetResourceByPath<Material>(Str("Expedition/", data.bgName)));
+  m_root->FindComponent<Sprite>("Sprite_SkillName")->SetSpriteName(data.skillName);
+  m_root->FindComponent<Sprite>("Sprite_SkillIcon")->SetSpriteName(data.skillIcon);
+  m_root->FindComponent<Label>("Label_SkillValue")->SetText(data.skillValue);
+  m_root->FindComponent<Label>("Label_SkillDesc")->SetText(data.skillDesc);
+  m_root->FindComponent<Label>("Label_Cost")->SetText(Str(data.cost));
+  m_root->Find("Sprite_HasBuy")->SetActive(data.hasBuy);
+  m_root->Get<BoxCollider2D>()->SetEnabled(!data.hasBuy);
+}
+
+// --- The skills.
+
+ExpeditionSkillPickUI::ExpeditionSkillPickUI(Ref<GameObject> parent, Ref<IExpeditionUICallBack> callBack)
+    : UIBase("ExpeditionSys/ExpeditionSkillPick", parent), m_callBack(callBack) {}
+
+// While more picks follow in a sweep the last place stays empty.
+void ExpeditionSkillPickUI::SetData(Ref<ExpeditionSkillPickData> data) {
+  if (!data) return;
+  m_data = data;
+  bool isLast = data->times < 2;
+  m_root->FindComponent<Label>("Label_StarNum")->SetText(Str(data->starNum));
+  m_root->FindComponent<Label>("Label_Times")->SetText(isLast ? Text("") : Lang(555, {data->times - 1}));
+  SetTexts(m_root, {{"Label_Have", 556}});
+  auto row = m_root->Find("Items");
+  auto places = row->Children();
+  int count = std::min(static_cast<int>(data->skillDataList.size()), places.Count());
+  for (int i = 0; i < count; ++i) {
+    if (i == m_itemUiList.Count()) m_itemUiList.Add(New<ExpeditionSkillPickItemUI>(places[i], m_callBack));
+    m_itemUiList[i]->SetData(data->skillDataList[i]);
+    if (i == places.Count() - 1) m_itemUiList[i]->Enable(isLast);
+  }
+  if (!data->playAnimation) return;
+  bool isFull = count == places.Count() && !isLast;
+  row->Get<ClipPlayer>()->Play(isFull ? "FXU_ExpeditionSkillPick_Position_1" : "FXU_ExpeditionSkillPick_Position");
+}

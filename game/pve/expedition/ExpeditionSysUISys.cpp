@@ -1,0 +1,84 @@
+#include "game/pve/expedition/ExpeditionSysUISys.h"
+
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
+#include "game/pve/ExpeditionSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+ExpeditionSysUISys::ExpeditionSysUISys(Ref<IExpeditionUICallBack> callBack)
+    : UIBase("ExpeditionSys/ExpeditionSys") {
+  const std::pair<const char*, void (IExpeditionUICallBack::*)()> buttons[] = {
+      {"Button_PassReward", &IExpeditionUICallBack::OnPassReward},
+      {"Button_Respawn", &IExpeditionUICallBack::OnRespawn},
+      {"Button_MopUp", &IExpeditionUICallBack::OnMopUp},
+      {"Button_Reset", &IExpeditionUICallBack::OnResetBtn},
+      {"Button_Back", &IExpeditionUICallBack::OnBackBtn},
+      {"Btn_Attack", &IExpeditionUICallBack::OnChallengeBtn},
+      {"Btn_Challenge", &IExpeditionUICallBack::OnChallengeBtn},
+      {"Button_Buff", &IExpeditionUICallBack::OnBuffBtn},
+      {"Button_StarReward", &IExpeditionUICallBack::OnStarReward}};
+  for (auto [name, action] : buttons) {
+    auto button = m_root->Find(name);
+    if (button) AddBtnMsg(button, {this, [=] { ((*callBack).*action)(); }});
+  }
+  ShowAttackBtn(false);
+  ShowTitle(true);
+  EnableChallengeBtn(false);
+  ShowMopUpBtn(false);
+  ShowBuffInfo("");
+}
+
+void ExpeditionSysUISys::SetData(const ExpeditionData& data) {
+  auto show = [this](const Text& label, const Text& text) { m_root->FindComponent<Label>(label)->SetText(text); };
+  show("Chances", Str(Lang(614), data.m_chances, Lang(615)));
+  show("Label_DegreeLabel", data.m_degreeLabel);
+  show("Label_DefenderName", data.m_challengerName);
+  m_root->FindComponent<Slider>("ProgressSlider")
+      ->SetValue(data.m_totalStep ? static_cast<float>(data.m_curStep) / static_cast<float>(data.m_totalStep) : 0);
+  for (int i = 1; i <= 5; ++i) show(Str("Label", i), Str(i * 3));
+  m_root->Find("Btn_Challenge")->FindComponent<Label>("Label")->SetText(Lang(616));
+  m_root->Find("Button_Reset")->FindComponent<Label>("Label")->SetText(Lang(617));
+  RefreshStarNum(data.m_starNum);
+  SetRespawnRedShow();
+}
+
+void ExpeditionSysUISys::ShowPassPanel(bool show) {
+  if (show && !m_passPanel)
+    m_passPanel = PubMethod::GetInstanceGObyPath("ExpeditionSys/ExpeditionSysPassPanel", m_root);
+  if (m_passPanel) m_passPanel->SetActive(show);
+}
+
+void ExpeditionSysUISys::EnableChallengeBtn(bool enable) {
+  auto button = m_root->Find("Btn_Challenge");
+  button->Get<Sprite>()->SetSpriteName(enable ? "button9" : "button1_0");
+  auto label = button->FindComponent<Label>("Label");
+  label->SetGradientTop(Color::FromHex(enable ? "8b461b" : "125f85"));
+  label->SetGradientBottom(Color::FromHex(enable ? "690f0b" : "0b3057"));
+  button->Get<BoxCollider2D>()->SetEnabled(enable);
+}
+
+void ExpeditionSysUISys::ShowBuffInfo(Text text) {
+  auto label = m_root->FindComponent<Label>("Label_BuffInfo");
+  label->SetText(text);
+  label->Owner()->SetActive(!text.IsEmpty());
+}
+bool ExpeditionSysUISys::BuffInfoActive() const {
+  return m_root->Find("Label_BuffInfo")->IsActive();
+}
+
+void ExpeditionSysUISys::RepositionBtnOnRight() {
+  m_root->FindComponent<Grid>("Buttons_Right")->Reposition();
+}
+void ExpeditionSysUISys::RefreshStarNum(int num) {
+  m_root->Find("Button_Buff")->FindComponent<Label>("Label_StarNum")->SetText(Str(num));
+}
+void ExpeditionSysUISys::SetRespawnRedShow() {
+  if (auto spot = m_root->Find("RespawnRedSpot")) spot->SetActive(ExpeditionSys::NeedShowRedSpot());
+}
