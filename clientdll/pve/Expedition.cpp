@@ -1,5 +1,6 @@
-// The expedition: fifteen battles in a row, each against a player of one's choice, an easy, a normal or a hard
-// one. Wounds stay, the rivals' too. On the way lie chests, and stars buy skills that help for the whole run.
+// The expedition: fifteen battles in a row, each against a player of one's choice, an easy, a normal or a
+// hard one. Wounds stay, the rivals' too. On the way lie chests, and stars buy skills that help for the whole
+// run.
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/PveRecords.h"
@@ -30,14 +31,22 @@ namespace {
 
 enum Find { FreeBox, PaidBox, Skills, Nothing };  // in this order; a sweep begins with what the battles give
 enum ShownRewards { OfFreeBox = 1, OfPaidBox = 2, OfSweep = 3, OfSweptBoxes = 4, OfPaidBoxes = 5 };
-enum News { PaidBoxFound = 1, SkillsFound = 2, PaidBoxesSwept = 3, SkillsSwept = 4, SkillBought = 5,
-            SkillRefused = 6, StarsChanged = 100 };
+enum News {
+  PaidBoxFound = 1,
+  SkillsFound = 2,
+  PaidBoxesSwept = 3,
+  SkillsSwept = 4,
+  SkillBought = 5,
+  SkillRefused = 6,
+  StarsChanged = 100
+};
 
 constexpr int scene = 4001, stage = 40101;
 constexpr int healing = 60022, reviving = 60023;
 constexpr int rivalsToChoose = 3, offeredSkills = 4;
 constexpr double easiest = 0.4, harder = 0.1, harderEachNode = 0.01;  // shares of par
 constexpr int levelsApart = 3;
+constexpr int firstColor = 2, colors = 5;  // of clothes
 
 Table<ExpeditionNode> nodes("expedition-nodes", {"node"}, {RecordsIn<PlayerReward>("rewards")});
 Table<ExpeditionSkill> expeditionSkills("expedition-skills", {"id"});
@@ -116,6 +125,7 @@ SExpeditionInfo Describe(Game& game, int index) {
   info.player_vip_level_ = person->vip;
   info.headIcon_id_ = info.pro_id_ = person->profession;
   info.display_card_sid_ = leaderBegin + person->profession;
+  info.body_id_ = firstColor + static_cast<int>(person->id % colors);
   for (const Fighter& fighter : FightersOfRival(game, index)) info.fight_ability_ += PowerOf(fighter.figures);
   info.unionName_ = FamilyNameOf(*person);
   info.playerName_ = person->name;
@@ -243,7 +253,8 @@ void EndSweep(Game& game) {
 void BeginSweep(Game& game) {
   auto player = game.Player();
   int from = player->expedition_node_id_;
-  int to = std::min(static_cast<int>(Privilege(game, EVipFuncType_ExpeditionMopup)), player->last_expedion_node_);
+  int to =
+      std::min(static_cast<int>(Privilege(game, EVipFuncType_ExpeditionMopup)), player->last_expedion_node_);
   if (from >= to || Privilege(game, EVipFuncType_MopExpedition) <= 0) Refuse();
   auto rewards = Rewards::New();
   for (int node = from; node < to; ++node) {
@@ -253,7 +264,8 @@ void BeginSweep(Game& game) {
   Give(game, rewards);
   Advance(game, to);
   auto run = game.Of<ExpeditionRun>();
-  run->sweepFrom = run->sweepSkills = from;
+  run->sweepFrom = from;
+  run->sweepSkills = 0;
   run->sweepTo = to;
   rewards = Gathered(rewards);
   Raise::handleExpReward(game.Client(), OfSweep, rewards.Count(), rewards);
@@ -265,18 +277,16 @@ Verb sweep("mopUPExpedition", [](Game& game, Words&) {
   if (!to) return BeginSweep(game);
   if (run->find == FreeBox) {
     run->find = Skills;
-    run->sweepSkills = FirstWith(&HasSkills, from, to);
     if (FirstWith(&HasFreeBox, from, to) < to) return GiveFreeBoxes(game, from, to, OfSweptBoxes);
-  } else if (run->find == Skills) {
-    run->sweepSkills = FirstWith(&HasSkills, run->sweepSkills + 1, to);
   }
-  if (run->find == Skills && run->sweepSkills < to) {
-    Offer(game);
-    return Raise::handleExpRefresh(game.Client(), SkillsSwept);
-  }
-  if (run->find == Skills && FirstWith(&HasPaidBox, from, to) < to) {
+  if (run->find == Skills) {
+    run->sweepSkills = FirstWith(&HasSkills, run->sweepSkills ? run->sweepSkills + 1 : from, to);
+    if (run->sweepSkills < to) {
+      Offer(game);
+      return Raise::handleExpRefresh(game.Client(), SkillsSwept);
+    }
     run->find = PaidBox;
-    return Raise::handleExpRefresh(game.Client(), PaidBoxesSwept);
+    if (FirstWith(&HasPaidBox, from, to) < to) return Raise::handleExpRefresh(game.Client(), PaidBoxesSwept);
   }
   EndSweep(game);
 });
@@ -332,8 +342,9 @@ Verb fight("requestExpedition", [](Game& game, Words&) {
   plan.field = stages.At(stage);
   plan.own = StillStanding(FightersOf(game, EArmyForm_Expedition), run->wounds);
   plan.enemies = StillStanding(FightersOfRival(game, run->chosen), run->rivalWounds);
-  std::erase_if(plan.own,
-                [](const Fighter& fighter) { return fighter.level < getGlobalVar("GV_ExpeditionFightLevel"); });
+  std::erase_if(plan.own, [](const Fighter& fighter) {
+    return fighter.level < getGlobalVar("GV_ExpeditionFightLevel");
+  });
   if (plan.own.empty()) Refuse("出陣する武将がいません");
   for (int id : run->skills) {
     Ref<ExpeditionSkill> skill = expeditionSkills.Get(id);
@@ -476,7 +487,8 @@ void TakeRewards(Game& game, const List<Ref<ExpeditionStarReward>>& rows) {
 
 Verb getStarReward("getExpStarReward", [](Game& game, Words& words) {
   int id = words.Int();
-  TakeRewards(game, starRewards.GetAll().FindAll([&](auto& row) { return row->id == id && CanTake(game, *row); }));
+  TakeRewards(game,
+              starRewards.GetAll().FindAll([&](auto& row) { return row->id == id && CanTake(game, *row); }));
 });
 Verb getAllStarRewards("getExpAllStarReward", [](Game& game, Words&) {
   TakeRewards(game, starRewards.GetAll().FindAll([&](auto& row) { return CanTake(game, *row); }));
@@ -505,6 +517,13 @@ Verb setNode("expedition", [](Game& game, Words& words) {
   for (int node = 1; node < to; ++node) WinStars(game, node, 1);
   Advance(game, to);
   game.Of<ExpeditionRun>()->find = Nothing;
+});
+// "find 5": what lies behind the fifth battle, which was just won.
+Verb setFind("find", [](Game& game, Words& words) {
+  int won = words.Int();
+  if (won < 1 || won > LastNode()) Refuse();
+  Advance(game, won + 1);
+  TellWhatIsNext(game);
 });
 // "wound 1101 0.4" leaves a hero so much health.
 Verb wound("wound", [](Game& game, Words& words) {
@@ -581,7 +600,7 @@ void getExpeditionRewardedStar(int local_client_id, Slots<int, 10> stars) {
 int getMopupNode(int local_client_id) {
   return Ask(local_client_id, [](Game& game) -> int {
     auto run = game.Of<ExpeditionRun>();
-    bool areSkillsOffered = run->sweepTo && run->find == Skills && run->sweepSkills < run->sweepTo;
+    bool areSkillsOffered = run->find == Skills && run->sweepSkills && run->sweepSkills < run->sweepTo;
     return areSkillsOffered ? run->sweepSkills : run->sweepFrom;
   });
 }
@@ -624,7 +643,8 @@ Address getExpeditionSkillTable(int local_client_id, int nIndex) {
     skill.m_nValueType = row->property ? 1 : 0;
     skill.m_pskillName = row->name;
     skill.m_pskillNameIcon = Str("=", row->name);
-    skill.m_pskillIcon = skill.m_pbgName = row->picture;
+    skill.m_pskillIcon = row->picture;
+    skill.m_pbgName = "plate";
     skill.m_pskillDesc = row->description;
     skill.m_pskillValue = row->percent ? Str(row->percent) : Text("");
     return Show(game, skill);

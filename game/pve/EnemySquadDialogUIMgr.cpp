@@ -29,7 +29,8 @@ constexpr Vec3 doubleTipsAt{0, 145, 0};
 }  // namespace
 
 EnemySquadDialogUI::EnemySquadDialogUI() : UIBase("ExpeditionSys/EnemySquadDialog") {
-  for (const char* way : {"Btn_CloseBg", "Btn_Close"}) AddBtnMsg(m_root, way, {this, [this] { Enable(false); }});
+  for (const char* way : {"Btn_CloseBg", "Btn_Close"})
+    AddBtnMsg(m_root, way, {this, [this] { Enable(false); }});
   AddBtnMsg(m_root, "Btn_Fight", {this, [this] { OnFight(); }});
   for (int i = 0; i < places; ++i) {
     auto hero = New<EnemySquadMemberUI>(m_root->Find("EnemyList"), scaleOfHead);
@@ -77,8 +78,8 @@ void EnemySquadDialogUI::OnFight() {
 }
 
 void EnemySquadDialogUI::ShowCardTips(int index) {
-  PublicDialogSys::GetInstance()->ShowLineupCardTips(m_heros[index]->GetHeadUI()->BoxData(), m_data->m_playerID,
-                                                     lineUpOfArena);
+  PublicDialogSys::GetInstance()->ShowLineupCardTips(m_heros[index]->GetHeadUI()->BoxData(),
+                                                     m_data->m_playerID, lineUpOfArena);
 }
 
 void EnemySquadDialogUI::ShowTips() {

@@ -6,8 +6,8 @@
 #include "game/ui/UIBase.h"
 
 struct EnemySquadDialogData : Shared {
-  Text m_playerIcon = "";   // the path of the head's picture
-  int headIcon_id_ = 0;     // the head's whole number
+  Text m_playerIcon = "";  // the path of the head's picture
+  int headIcon_id_ = 0;    // the head's whole number
   int m_playerLevel = 0, m_playerVipLevel = 0, m_fightNum = 0;
   Text m_playerName = "";
   bool m_canFight = false;

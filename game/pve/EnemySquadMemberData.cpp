@@ -23,7 +23,8 @@ EnemySquadMemberData::EnemySquadMemberData(Ref<SCardDisplayInfo> hero, bool show
         isSouth ? getSouthCardHPRate(hero->card_sid_, 0) : getPlayerCardDeadFlag(hero->card_sid_, 0);
     m_isDead = m_healthPercent <= 0;
   }
-  m_cardData = PubMethod::GetNormalCardHeadData(card, hero->star_, hero->rank_, hero->level_, m_isDead, false);
+  m_cardData =
+      PubMethod::GetNormalCardHeadData(card, hero->star_, hero->rank_, hero->level_, m_isDead, false);
 }
 
 EnemySquadMemberUI::EnemySquadMemberUI(Ref<GameObject> parent, float scale)

@@ -155,8 +155,9 @@ void ExpeditionSys::RefreshUI() {
   m_expeditionUi->ShowTitle(!isPass);
   m_expeditionUi->EnableChallengeBtn(!isPass);
   m_expeditionUi->ShowPassPanel(isPass);
-  m_canMopupNode = std::min(TruncateToInt(getVipFuncNum(player->player_vip_level_, EVipFuncType_ExpeditionMopup)),
-                            player->last_expedion_node_);
+  m_canMopupNode =
+      std::min(TruncateToInt(getVipFuncNum(player->player_vip_level_, EVipFuncType_ExpeditionMopup)),
+               player->last_expedion_node_);
   m_canMopUp = m_curNodeId >= 1 && m_canMopupNode >= 2 && m_curNodeId < m_canMopupNode &&
                getVipFuncNum(player->player_vip_level_, EVipFuncType_MopExpedition) > 0;
   m_expeditionUi->ShowMopUpBtn(m_canMopUp);

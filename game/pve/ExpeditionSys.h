@@ -1,6 +1,7 @@
-// ExpeditionSys: the expedition, a ladder of battles in which the heroes' wounds stay. Between them the player
-// chooses whom to fight next, finds chests, and buys skills for the stars that he has won. What was passed
-// once can be swept. The native library knows how far the player is; it tells what is to be shown next.
+// ExpeditionSys: the expedition, a ladder of battles in which the heroes' wounds stay. Between them the
+// player chooses whom to fight next, finds chests, and buys skills for the stars that he has won. What was
+// passed once can be swept. The native library knows how far the player is; it tells what is to be shown
+// next.
 #pragma once
 
 #include "abi/CommonRecords.h"

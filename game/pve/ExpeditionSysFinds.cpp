@@ -38,11 +38,13 @@ SExpeditionBox BoxOf(int node) {
 }
 bool HasFreeBox(int node) {
   auto box = BoxOf(node);
-  return std::max({box.m_nFreeDrop1, box.m_nFreeDrop2, box.m_nFreeDrop3, box.m_nFreeDrop4, box.m_nFreeDrop5}) > 0;
+  return std::max(
+             {box.m_nFreeDrop1, box.m_nFreeDrop2, box.m_nFreeDrop3, box.m_nFreeDrop4, box.m_nFreeDrop5}) > 0;
 }
 bool HasPayBox(int node) {
   auto box = BoxOf(node);
-  return std::max({box.m_nCostDrop1, box.m_nCostDrop2, box.m_nCostDrop3, box.m_nCostDrop4, box.m_nCostDrop5}) > 0;
+  return std::max(
+             {box.m_nCostDrop1, box.m_nCostDrop2, box.m_nCostDrop3, box.m_nCostDrop4, box.m_nCostDrop5}) > 0;
 }
 SExpeditionDrop DropOf(int node) {
   SExpeditionDrop drop;
@@ -96,7 +98,8 @@ void ExpeditionSys::DialogShow(Dialog type, Value data) {
   if (type == Dialog::FreeBox) {
     ShowRewards(data.As<Rewards>(), true, {this, [] { VornCore::HandleGMCmd("updateExpInfo"); }});
   } else if (type == Dialog::PayBox) {
-    if (!m_expeditionPayBoxUI) m_expeditionPayBoxUI = New<ExpeditionPayBoxUI>(Ref<IExpeditionUICallBack>(this));
+    if (!m_expeditionPayBoxUI)
+      m_expeditionPayBoxUI = New<ExpeditionPayBoxUI>(Ref<IExpeditionUICallBack>(this));
     m_expeditionPayBoxUI->SetData(data.As<Ref<ExpeditionPayBoxItemData>>());
   } else if (m_expeditionBlackStyleUI) {
     m_expeditionBlackStyleUI->SetContent(type, data);
@@ -109,7 +112,15 @@ Ref<T> ExpeditionSys::Shown(Dialog type) const {
 }
 
 void ExpeditionSys::HandleExpRefresh(int type) {
-  enum { PayBox = 1, SkillPick = 2, PayBoxesSwept = 3, SkillsSwept = 4, Bought = 5, Refused = 6, Stars = 100 };
+  enum {
+    PayBox = 1,
+    SkillPick = 2,
+    PayBoxesSwept = 3,
+    SkillsSwept = 4,
+    Bought = 5,
+    Refused = 6,
+    Stars = 100
+  };
   int node = NodeWon();
   switch (type) {
     case PayBox:
@@ -151,7 +162,8 @@ void ExpeditionSys::ShowSkillsBought(bool isBought) {
     data->starNum = getExpTotalStar();
     data->playAnimation = false;
     for (auto& skill : data->skillDataList) {
-      if (isBought && skill.skillId == m_pickSkillId && skill.nodeId == m_pickSkillNodeId) skill.hasBuy = true;
+      if (isBought && skill.skillId == m_pickSkillId && skill.nodeId == m_pickSkillNodeId)
+        skill.hasBuy = true;
     }
     DialogShow(type, data);
     return;

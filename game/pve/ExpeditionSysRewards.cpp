@@ -83,8 +83,8 @@ void ExpeditionSys::RefreshPassReward() {
   if (!m_expeditionPassRewardUI) m_expeditionPassRewardUI = New<ExpeditionPassRewardUI>();
   std::uint8_t unused = 0;
   auto data = New<ExpeditionPassRewardData>();
-  data->rewardDatas =
-      PubMethod::GetItemNormalDataList(getRoundDropRewardByType(ESceneType_Expedition, unused), false, "Plan1");
+  data->rewardDatas = PubMethod::GetItemNormalDataList(
+      getRoundDropRewardByType(ESceneType_Expedition, unused), false, "Plan1");
   data->progress = Lang(596, {player->expedition_pass_times_, m_getExpeditionRound, m_getExpeditionRound});
   data->canGet = player->expedition_pass_times_ >= m_getExpeditionRound;
   m_expeditionPassRewardUI->SetData(data);
@@ -190,7 +190,8 @@ void ExpeditionSys::OnRespawn() {
   }
   if (!fallen.Count()) return Toast(607);
   if (GetRespawnItemCount() < GetRespawnItemCost()) return ShowNotEnoughItem2Respawn();
-  if (!_respawnPanel) _respawnPanel = New<ExpeditionRespawnPanel>(Callback<>{this, &ExpeditionSys::RefreshUI});
+  if (!_respawnPanel)
+    _respawnPanel = New<ExpeditionRespawnPanel>(Callback<>{this, &ExpeditionSys::RefreshUI});
   _respawnPanel->Open(fallen);
 }
 
@@ -208,7 +209,8 @@ void ExpeditionSys::ShowIntroductionDialog() {
     bool hasGift = false;
     for (const auto& reward : getExpeditionReward(node, hasGift)) {
       if (reward->reward_type_ == ERewardType_Coin) row.m_coinCount = TruncateToInt(reward->reward_count_);
-      if (reward->reward_type_ == ERewardType_RiskCoin) row.m_riskCoinCount = TruncateToInt(reward->reward_count_);
+      if (reward->reward_type_ == ERewardType_RiskCoin)
+        row.m_riskCoinCount = TruncateToInt(reward->reward_count_);
     }
     rows.Add(row);
   }

@@ -15,8 +15,7 @@ using namespace VNCommonFunc;
 
 ExpeditionAddHpItemUI::ExpeditionAddHpItemUI(Ref<GameObject> row)
     : m_root(row), m_head(New<NormalCardHeadUI>(row->Find("NormalCardHead"))) {
-  if (row->Find("Button_AddHp"))
-    AddBtnMsg(row, "Button_AddHp", {this, [this] { AddCardHp(); }});
+  if (row->Find("Button_AddHp")) AddBtnMsg(row, "Button_AddHp", {this, [this] { AddCardHp(); }});
 }
 
 void ExpeditionAddHpItemUI::Show(Ref<ExpeditionAddHpItemData> data) {

@@ -123,8 +123,7 @@ void ExpeditionBlackStyleUI::SetStyle(Text title, float centerBgAlpha, Text next
   int number = 0;
   for (const auto& tab : tabs->Children()) {
     ++number;
-    tab->Get<Sprite>()->SetSpriteName(
-        Str("guoguanzhanjiang_txt2_", number, number == tabIndex ? 1 : 2));
+    tab->Get<Sprite>()->SetSpriteName(Str("guoguanzhanjiang_txt2_", number, number == tabIndex ? 1 : 2));
   }
   gameObject->FindComponent<Label>("Label_Tips")->SetText(tips);
   gameObject->Find("Button_Back")->SetActive(showBackBtn);

@@ -55,7 +55,8 @@ void ExpeditionRewardItem::Show(const ExpeditionDegreeRewardsData& data) {
 
 ExpeditionIntroductionDialog::ExpeditionIntroductionDialog()
     : UIBase("ExpeditionSys/ExpeditionIntroduction"),
-      m_rows(CellsOf<ExpeditionRewardItem>(m_root->Find("RewardList"), "ExpeditionSys/ExpeditionRewardItem")) {
+      m_rows(
+          CellsOf<ExpeditionRewardItem>(m_root->Find("RewardList"), "ExpeditionSys/ExpeditionRewardItem")) {
   for (const char* way : {"Shelter", "Close_Btn"}) AddBtnMsg(m_root, way, {this, [this] { Destroy(); }});
   Enable(false);
 }

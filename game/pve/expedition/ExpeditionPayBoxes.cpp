@@ -83,7 +83,8 @@ ExpeditionPayBoxInMopupUI::ExpeditionPayBoxInMopupUI(Ref<GameObject> parent,
       m_boxes(CellsOf<ExpeditionPayBoxItemUI>(m_root->Find("Items"), "ExpeditionSys/ExpeditionPayBoxItem")) {
   auto places = m_root->Find("Bottom_Btns")->Children();
   for (std::size_t i = 0; i < std::size(btnTimesArray); ++i)
-    m_buttons.Add(New<ExpeditionPayBoxInMopupBtnAndCostUI>(places[static_cast<int>(i)], btnTimesArray[i], callBack));
+    m_buttons.Add(
+        New<ExpeditionPayBoxInMopupBtnAndCostUI>(places[static_cast<int>(i)], btnTimesArray[i], callBack));
   m_root->FindComponent<ScrollView>("Items")->dragEnds = {this, &ExpeditionPayBoxInMopupUI::CheckArrowShow};
 }
 

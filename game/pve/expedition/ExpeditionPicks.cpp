@@ -84,5 +84,6 @@ void ExpeditionSkillPickUI::SetData(Ref<ExpeditionSkillPickData> data) {
   }
   if (!data->playAnimation) return;
   bool isFull = count == places.Count() && !isLast;
-  row->Get<ClipPlayer>()->Play(isFull ? "FXU_ExpeditionSkillPick_Position_1" : "FXU_ExpeditionSkillPick_Position");
+  row->Get<ClipPlayer>()->Play(isFull ? "FXU_ExpeditionSkillPick_Position_1"
+                                      : "FXU_ExpeditionSkillPick_Position");
 }

@@ -1,4 +1,5 @@
-// ExpeditionRespawnPanel: the heroes that have fallen on the expedition. A touch brings one back, for an item.
+// ExpeditionRespawnPanel: the heroes that have fallen on the expedition. A touch brings one back, for an
+// item.
 #pragma once
 
 #include "game/ui/CellPool.h"

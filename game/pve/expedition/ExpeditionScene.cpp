@@ -33,7 +33,8 @@ constexpr int leader = 1990, female = 2;
 
 Ref<PlayerModelInfoData> LookOf(const SExpeditionInfo& rival, const Text& model) {
   auto fashion = New<PlayerFashion>();
-  fashion->guid_ = rival.fashion_id_ < 1 ? TruncateToInt(getGlobalVar("GV_DefaultFashionGuid")) : rival.fashion_id_;
+  fashion->guid_ =
+      rival.fashion_id_ < 1 ? TruncateToInt(getGlobalVar("GV_DefaultFashionGuid")) : rival.fashion_id_;
   fashion->hair_plant_id_ = static_cast<std::int16_t>(rival.hair_id_);
   fashion->custom_hair_color_ = rival.hair_color_;
   fashion->body_plant_id_ = static_cast<std::int16_t>(rival.body_id_);

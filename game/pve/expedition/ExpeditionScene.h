@@ -1,4 +1,5 @@
-// ExpeditionScene: the pass that the player stands before, and the rival who keeps it: he comes in, then waits.
+// ExpeditionScene: the pass that the player stands before, and the rival who keeps it: he comes in, then
+// waits.
 #pragma once
 
 #include "abi/PveRecords.h"

@@ -36,12 +36,15 @@ ExpeditionSysUISys::ExpeditionSysUISys(Ref<IExpeditionUICallBack> callBack)
 }
 
 void ExpeditionSysUISys::SetData(const ExpeditionData& data) {
-  auto show = [this](const Text& label, const Text& text) { m_root->FindComponent<Label>(label)->SetText(text); };
+  auto show = [this](const Text& label, const Text& text) {
+    m_root->FindComponent<Label>(label)->SetText(text);
+  };
   show("Chances", Str(Lang(614), data.m_chances, Lang(615)));
   show("Label_DegreeLabel", data.m_degreeLabel);
   show("Label_DefenderName", data.m_challengerName);
   m_root->FindComponent<Slider>("ProgressSlider")
-      ->SetValue(data.m_totalStep ? static_cast<float>(data.m_curStep) / static_cast<float>(data.m_totalStep) : 0);
+      ->SetValue(data.m_totalStep ? static_cast<float>(data.m_curStep) / static_cast<float>(data.m_totalStep)
+                                  : 0);
   for (int i = 1; i <= 5; ++i) show(Str("Label", i), Str(i * 3));
   m_root->Find("Btn_Challenge")->FindComponent<Label>("Label")->SetText(Lang(616));
   m_root->Find("Button_Reset")->FindComponent<Label>("Label")->SetText(Lang(617));
