@@ -2,9 +2,12 @@
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Raise.h"
+#include "game/family/FamilyGodBlessSys.h"
 #include "game/family/FamilyListScrollView.h"
 #include "game/family/FamilyRedPacketPara.h"
 #include "game/family/FamilyRedpacketDataHelp.h"
+#include "game/family/FamilyRobberSys.h"
+#include "game/family/RobberCoutdate.h"
 #include "game/lobby/LobbyPlayerInfo.h"
 #include "game/lobby/LobbySceneMgr.h"
 #include "game/native/Client.h"
@@ -165,6 +168,82 @@ TEST_F(FamilyEvents, OthersAreAskedOnceInTwentySeconds) {
   EXPECT_EQ(Said(), "すでに軍団に加入しています") << "the family has answered";
   Choose(PlayerFunctionEnum::FamilyInvite, dragon, "風来の竜");
   EXPECT_EQ(Said(), "軍団に招く権限がありません");
+}
+
+// --- Fights in the hall, on a Monday for the statue and on a Tuesday against robbers.
+
+class FamilyFights : public FamilyEvents {
+ protected:
+  void EnterHall(const ::Text& date) {
+    Do(Str("date ", date));
+    for (int hero : {1101, 1102, 1104, 1106, 1206, 1402}) Do(Str("hero ", hero, " level 20 rank 6 star 5"));
+    Do("family 800003");
+    Tap("Npc_Family");
+    Tap("ButtonPanel/Button_1");
+    When([] { return LobbySceneMgr::m_curIdx == LevelIdx::FAMILY; });
+    When([&] { return Shown("Npc_FamilyHall"); });
+    core->shop_notify_.Clear();  // no merchant calls the player away
+  }
+  void Win() {
+    When([&] { return Shown("Btn_Continue"); }, 600);
+    Wait(2);
+    Tap("Btn_Continue");
+    When([&] { return Shown("Npc_FamilyHall"); });
+  }
+};
+
+TEST_F(FamilyFights, WhoFightsForTheStatueOpensChests) {
+  EnterHall("2026-03-02 07:30");
+  When([&] { return Shown("BlessBox_2"); });
+  auto hall = FamilyGodBlessSys::GetInstance();
+  hall->OnTriggerBox("BlessBox_2");
+  EXPECT_EQ(Said(), "今は宝箱を開けられません");
+  hall->onClickHandleBtn(1);
+  When([&] { return Shown("Button_Fight"); });
+  hall->onClickHandleBtn(1);
+  EXPECT_EQ(Said(), "祝福の支度中です。少しお待ちください");
+  Tap("Button_Fight");
+  Tap("Button_UpDown");
+  Tap("FormationSys_New/Button");
+  When([&] { return Shown("Button_AutoAttack"); });
+  Tap("Button_AutoAttack");
+  Win();
+  When([&] { return Shown("BlessBox_2"); });
+  double before = Coins();
+  hall->OnTriggerBox("BlessBox_2");
+  TakeRewards();
+  EXPECT_GT(Coins(), before);
+  hall->OnTriggerBox("BlessBox_2");
+  EXPECT_EQ(Said(), "この宝箱はもう開けました");
+  Do("date 2026-03-03 07:30");
+  When([&] { return !Shown("Npc_Home_Statue"); });
+}
+
+TEST_F(FamilyFights, RobbersAreFoughtOneAtATime) {
+  EnterHall("2026-03-03 07:30");
+  When([&] { return Shown("Robber10"); });
+  auto hall = FamilyRobberSys::getinstance();
+  hall->OnTriggerRobber("Robber10");
+  When([&] { return Shown("PVPHeroChooseSys_New"); });
+  Tap("ExitBtn");
+  When([&] { return Shown("Robber10"); });
+  hall->OnTriggerRobber("Robber10");
+  When([&] { return Shown("PVPHeroChooseSys_New"); });
+  Wait(21);  // too long
+  EXPECT_EQ(Said(), "時間切れです。盗賊に逃げられました");
+  hall->Enter(true);
+  When([&] { return Shown("Robber10"); });
+  hall->OnTriggerRobber("Robber10");
+  When([&] { return Shown("PVPHeroChooseSys_New"); });
+  Tap("Button_UpDown");
+  double before = Coins();
+  Tap("NextBtn");
+  Win();
+  EXPECT_GT(Coins(), before);
+  When([] { return RobberCoutdate::GetInstance()->Left() == 2; });
+  EXPECT_FALSE(Shown("Robber10"));
+  hall->OnTriggerRobber("Robber10");
+  EXPECT_EQ(Said(), "この盗賊はほかの団員が戦っています");
 }
 
 TEST_F(FamilyEvents, AListOfNamesKeepsItsRows) {

@@ -1,5 +1,5 @@
-// The collection: enemies drop a thing that only this activity knows. Who has most is ranked; on the last day it
-// can be exchanged.
+// The collection: enemies drop a thing that only this activity knows. Who has most is ranked; on the last day
+// it can be exchanged.
 #include "clientdll/activities/Collection.h"
 
 #include "abi/ActivityRecords.h"
@@ -68,8 +68,8 @@ void Tell(Game& game) {
   for (const Ref<SDropRankItemData>& row : exchanges.GetAll()) states.push_back(StateOf(game, *row));
   auto whole = [](double seconds) { return static_cast<std::int64_t>(seconds); };
   SendMessage(game, 25, static_cast<int>(isHeld), IdOf(ActivityType_DropRank), whole(run.begin),
-              whole(ExchangesBegin(game)), whole(run.end), whole(isHeld ? run.end - game.Now() : 0), jadePiece,
-              Held(game), states);
+              whole(ExchangesBegin(game)), whole(run.end), whole(isHeld ? run.end - game.Now() : 0),
+              jadePiece, Held(game), states);
 }
 
 Verb getInfo("getDropRankActivityInfo", [](Game& game, Words&) { Tell(game); });

@@ -1,18 +1,48 @@
-// Robbers who break into the family hall.
+// The robbers who break into the family hall on some days. All members fight them, each robber one at a time.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "engine/base/Text.h"
-#include "game/core/StillToCome.h"
+#include "game/battle/FieldEnterType.h"
+#include "game/core/ChangeSysPara.h"
+#include "game/family/FamilyHallEvent.h"
 
-class FamilyRobberSys : public Shared {
+class FamilyRobberNpcMgr;
+namespace GameClient {
+struct SFamily_RobberInfo;
+}
+
+// The request for the choice of heroes against one of them.
+struct RobberPara : ChangeSysPara {
+  RobberPara(FieldEnterType enterType, Ref<GameClient::SFamily_RobberInfo> robberInfo, ESubSys sys)
+      : ChangeSysPara(sys), robberinfo(robberInfo), m_enterType(enterType) {}
+
+  Ref<GameClient::SFamily_RobberInfo> robberinfo;
+  FieldEnterType m_enterType;
+};
+
+class FamilyRobberSys : public FamilyHallEvent {
  public:
-  static Ref<FamilyRobberSys> getinstance() {
-    static auto* instance = new Ref<FamilyRobberSys>(New<FamilyRobberSys>());
-    return *instance;
-  }
-  void Enter(bool /*onlyEnter*/) { NotBuilt("FamilyRobberSys::Enter"); }
-  void ExitSys() { NotBuilt("FamilyRobberSys::ExitSys"); }
-  void OnTriggerRobber(Text /*name*/) { StillToCome("FamilyRobberSys::OnTriggerRobber"); }
-  bool m_isOnlyEnter = false;  // the hall was entered, the event not yet
+  static Ref<FamilyRobberSys> getinstance();
+  FamilyRobberSys();
+  ~FamilyRobberSys() override;
+
+  void Enter(bool showUI);  // with the hall
+  void ExitSys();
+  void Destroy() override;
+  void OnTriggerRobber(Text name);
+
+  bool m_isOnlyEnter =
+      true;  // it is entered when the hall has loaded, not when the lobby's system is entered
+
+ private:
+  using Result = std::int32_t;
+  using Robbers = List<Ref<GameClient::SFamily_RobberInfo>>;
+
+  void OnEntered();
+  void OnRobbers(std::int32_t isOver, std::int32_t group, std::int32_t left, Robbers infos);
+  void OnFightGranted(Result ret);
+  void OnOver() override;
+
+  Ref<FamilyRobberNpcMgr> m_robberNpcMgr;  // while the event is entered
+  Robbers robbers = robbers.New();
+  int m_robberId = -1;  // who was touched last
 };

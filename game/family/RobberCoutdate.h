@@ -1,15 +1,21 @@
-// How many robbers are left in the family hall.
+// How many fights against robbers the player has today. After such a fight it tells what is left.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/core/ServerListener.h"
 
-class RobberCoutdate : public Shared {
+class RobberCoutdate : public ServerListener {
  public:
-  static Ref<RobberCoutdate> GetInstance() {
-    static auto* instance = new Ref<RobberCoutdate>(New<RobberCoutdate>());
-    return *instance;
-  }
-  void SendRobberCoutdateCMd0() { NotBuilt("RobberCoutdate::SendRobberCoutdateCMd0"); }
-  int m_guid_count = 0;
-  bool m_exitfighted = false, m_RobberEnter = false;
+  static Ref<RobberCoutdate> GetInstance();
+  RobberCoutdate();
+
+  void SendRobberCoutdateCMd0();  // asks
+  void SendRobberCoutdateCMd();   // asks after a fight, once
+  int Left() const { return m_guid_count - m_player_count; }
+
+  int m_player_count = 0, m_guid_count = 0;  // fought, and allowed
+  bool m_exitfighted = false,
+       m_RobberEnter = false;  // a battle was left; one was begun from the choice of heroes
+
+ private:
+  void OnDetails(std::int32_t fought, std::int32_t allowed);
 };

@@ -1,9 +1,31 @@
-// The choice of heroes against the family's robbers.
+// The choice of heroes against a robber of the family hall, which the player has twenty seconds for.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "game/battle/formation/FormationSysBase.h"
 
-class RobberHeroChoose : public UnbuiltSys {
+namespace GameClient {
+struct SFamily_RobberInfo;
+}
+
+class RobberHeroChoose : public FormationSysBase {
  public:
-  RobberHeroChoose() : UnbuiltSys(ESubSys::RobberHeroChooseSys) {}
+  RobberHeroChoose() : FormationSysBase(ESubSys::RobberHeroChooseSys) {}
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+ protected:
+  void RegisterInfo(Ref<ChangeSysPara> para) override;
+  void StartBattleImpl() override;
+  void BackToLastSysImpl() override;
+
+ private:
+  void ChooseInit();
+  void SetEnemyHeroPanel(const Ref<GameClient::SFamily_RobberInfo>& robber);
+  void RepearTimer();  // each second
+  void HandleCreateFieldCmd(Ref<FromServerData> data);
+
+  int m_timerId = -1;
+  double m_timeMark = 0;  // when the player came here, in whole seconds of real time
 };

@@ -9,8 +9,8 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/family/FamilyRedpacketDataHelp.h"
-#include "game/family/hall/FamilySysChamber.h"
 #include "game/family/FamilySysInfoConfig.h"
+#include "game/family/hall/FamilySysChamber.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/lobby/CommonBuildingsMgr.h"
 #include "game/lobby/LobbyNpc.h"
@@ -133,7 +133,7 @@ void LobbySceneMgr::ShowNpc(bool show) {
 
 void LobbySceneMgr::ShowAllNpcUI(bool show) {
   for (auto npc : m_objToLobbyNpc ? m_objToLobbyNpc.Values() : List<Ref<LobbyNpc>>::New()) {
-    if (npc) npc->ShowUiObj(show);
+    if (npc) npc->ShowUiObj(show && npc->Owner()->IsActive());
   }
 }
 

@@ -5,21 +5,11 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/battle/formation/FormationSysPredefine.h"
-#include "game/config/LanguageMap.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
 
 constexpr int heightOffset = 32;  // the room of a tip
-
-const Map<Text, Text>& Captions() {
-  static auto* captions = new Map<Text, Text>{{"Button_ALL", "ECardAttackType_None"},
-                                              {"Button_MT", "ECardAttackType_Tank"},
-                                              {"Button_AD", "ECardAttackType_AD"},
-                                              {"Button_AP", "ECardAttackType_AP"}};
-  return *captions;
-}
 
 }  // namespace
 
@@ -30,13 +20,8 @@ HeroPanel::HeroPanel(Ref<GameObject> screen, Ref<IFormationBaseInterface> callBa
   m_originalPos = m_panel->LocalPosition();
   m_originalClipSize = m_panel->Get<Panel>()->GetClipSize();
   m_panelBgHeight = m_panelBg->GetHeight();
-  auto language = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
-  if (!language) return;
-  for (Ref<GameObject> button : heroPanel->Find("Buttons")->Children()) {
-    Text caption = language->Translate(Captions().Find(button->Name()), true);
-    m_heroTypeBtn.Add(New<HeroTypeBtn>(
-        button, caption, Callback<Text>(this, [this](Text name) { m_callBack->SelectCardType(name); })));
-  }
+  m_heroTypeBtn = HeroTypeBtn::Below(heroPanel->Find("Buttons"),
+                                     {this, [this](Text name) { m_callBack->SelectCardType(name); }});
 }
 
 void HeroPanel::SetCardInfo(List<Ref<FormationHeroInfoData>> dataList, bool resetPosition, int index,

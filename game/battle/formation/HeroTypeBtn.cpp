@@ -1,6 +1,8 @@
 #include "game/battle/formation/HeroTypeBtn.h"
 
 #include "engine/ui/Label.h"
+#include "game/config/LanguageMap.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/ui/VNCommonFunc.h"
 
 namespace {
@@ -25,4 +27,20 @@ void HeroTypeBtn::SetSelected(Text name) {
   m_btnName->SetColor(isSelected ? selectedColor : unSelectedColor);
   m_selected->SetActive(isSelected);
   m_unSelected->SetActive(!isSelected);
+}
+
+List<Ref<HeroTypeBtn>> HeroTypeBtn::Below(const Ref<GameObject>& parent,
+                                          const Callback<Text>& selectCardType) {
+  static const Map<Text, Text> captions = {{"Button_ALL", "ECardAttackType_None"},
+                                           {"Button_MT", "ECardAttackType_Tank"},
+                                           {"Button_AD", "ECardAttackType_AD"},
+                                           {"Button_AP", "ECardAttackType_AP"}};
+  auto buttons = List<Ref<HeroTypeBtn>>::New();
+  auto language = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
+  if (!language) return buttons;
+  for (const Ref<GameObject>& button : parent->Children()) {
+    buttons.Add(
+        New<HeroTypeBtn>(button, language->Translate(captions.Find(button->Name()), true), selectCardType));
+  }
+  return buttons;
 }

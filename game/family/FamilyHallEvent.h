@@ -1,0 +1,27 @@
+// An event that is held in the family hall from time to time, while the player is there: it asks every few
+// seconds whether it has begun, enters it, and then whether it is over.
+#pragma once
+
+#include "game/core/ServerListener.h"
+
+class FamilyHallEvent : public ServerListener {
+ public:
+  void Destroy() override;
+
+ protected:
+  explicit FamilyHallEvent(int activity) : m_activity(activity) {}  // as the native library counts them
+  virtual void OnOver() = 0;
+
+  bool IsOpen() const;
+  static bool IsHallShown();  // not something else that the player does there
+  void AwaitBegin();
+  void AwaitEnd();
+  void StopWaiting();
+
+ private:
+  void CheckBegin();
+  void CheckEnd();
+
+  const int m_activity;
+  int m_startTimerId = -1, m_overTimerId = -1;
+};
