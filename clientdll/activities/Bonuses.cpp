@@ -13,6 +13,7 @@
 #include "clientdll/activities/Quests.h"
 #include "clientdll/activities/Returning.h"
 #include "clientdll/items/Goods.h"
+#include "clientdll/items/Lottery.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -121,6 +122,10 @@ void TellOthers(Game& game) {
        {ActivityType_Mine, ActivityType_Farm, ActivityType_GodLottery, ActivityType_Roulette}) {
     Raise::handleCommonActivityInfo(game.Client(), type, IsHeld(game, type));
   }
+  Text heroes = Str(HeroOfDay(game));
+  for (int hero : HeroesOfWeek()) heroes = Str(heroes, "|", hero);
+  auto [begin, end, left] = TimesOf(game, ActivityType_GodLottery);
+  Raise::handleGodLotteryActivityInfo(game.Client(), begin, end, heroes, "");
   Raise::handleFarmAddon(game.Client(), IsHeld(game, ActivityType_Farm) ? farmBonus : 0);
 }
 Verb getOthers("getCommonActivityInfo", [](Game& game, Words&) { TellOthers(game); });

@@ -25,6 +25,16 @@ Rewards DropsOf(int drop) {
   return row ? CopyUntilNull<PlayerReward>(row->rewards) : Rewards::New();
 }
 
+int FillDrops(int drop, Slots<Address, 8> rewards) {
+  Ref<DropRow> row = drops.Get(drop);
+  int count = row ? 0 : -1;
+  while (row && count < 8 && row->rewards[count]) {
+    rewards[count] = row->rewards[count];
+    ++count;
+  }
+  return count;
+}
+
 Rewards Draw(int drop) {
   Rewards all = DropsOf(drop);
   Ref<DropRow> row = drops.Get(drop);

@@ -6,6 +6,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
+#include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Quests.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/items/Goods.h"
@@ -36,6 +37,7 @@ struct Chances {
 const Chances coinChances{1, 20, 1, 3, {50, 50}}, moneyChances{10, 45, 5, 10, {40, 36, 20, 4}};
 
 Table<DrawRow> things("draws", {"id"}, {NamesIn<DrawKind>("draw")});
+Table<DayHeroRow> dayHeroes("day-heroes", {"day"});
 
 // --- Chance.
 
@@ -70,6 +72,9 @@ Drawn DrawForMoney(Game& game) {
     int stars = great ? greatStars : PickStars(moneyChances.stars);
     draws->since_hero = 0;
     if (stars == greatStars) draws->since_great_hero = 0;
+    constexpr int todaysShare = 5;  // one of so many
+    if (!great && IsHeld(game, ActivityType_GodLottery) && RandomInt(0, todaysShare) == 0)
+      return GiveHero(game, HeroOfDay(game));
     return GiveHero(game, PickHeroOfStars(stars));
   }
   if (luck < moneyChances.hero + moneyChances.fragments) return DrawFragments(game, moneyChances);
@@ -207,6 +212,16 @@ int PickHero(const std::function<bool(const SCardData& hero)>& passes) {
 
 int PickHeroOfStars(int stars) {
   return PickHero([=](const SCardData& hero) { return hero.init_star_ == stars; });
+}
+
+std::vector<int> HeroesOfWeek() {
+  std::vector<int> week;
+  for (const Ref<DayHeroRow>& row : dayHeroes.GetAll()) week.push_back(row->hero);
+  return week;
+}
+int HeroOfDay(Game& game) {
+  constexpr int aMonday = 10959, daysOfWeek = 7;  // 2000-01-03
+  return dayHeroes.Get((game.Today() - aMonday) % daysOfWeek)->hero;
 }
 
 int PickByWeight(const std::vector<float>& weights) {

@@ -23,5 +23,9 @@ Drawn GiveItem(Game& game, int sid, int count);
 int PickHero(const std::function<bool(const GameClient::SCardData& hero)>& passes);
 int PickHeroOfStars(int stars);  // so many at first
 
+// Of the seven heroes of the week, from Monday on, today's comes more often for diamonds.
+std::vector<int> HeroesOfWeek();
+int HeroOfDay(Game& game);
+
 // An index by the weights of all.
 int PickByWeight(const std::vector<float>& weights);

@@ -44,14 +44,15 @@ int LuckyDigit(Game& game) {
 void TellTimes(Game& game) {
   Run run = RunOf(game, ActivityType_PrayLots);
   SendNumbers(game, EDll2CS_GetPrayLotsInfo,
-       {static_cast<int>(run.begin), static_cast<int>(run.end), IsHeld(game, ActivityType_PrayLots)});
+              {static_cast<int>(run.begin), static_cast<int>(run.end), IsHeld(game, ActivityType_PrayLots)});
 }
 
 void TellLots(Game& game) {
   auto log = Log(game);
   SendNumbers(game, EDll2CS_RefreshPrayLotsRank, {LuckyDigit(game), 0});
-  SendNumbers(game, EDll2CS_RefreshPrayLots,
-       {log->current, log->best, game.Player()->pray_lots_point_, log->best ? 0 : unranked, log->hits});
+  SendNumbers(
+      game, EDll2CS_RefreshPrayLots,
+      {log->current, log->best, game.Player()->pray_lots_point_, log->best ? 0 : unranked, log->hits});
 }
 
 void Spend(Game& game, const char* price) {
@@ -85,6 +86,8 @@ Verb praylotsmsg("praylotsmsg", [](Game& game, Words& words) {
   }
   TellLots(game);
 });
+
+During newDay(Moment::NewDay, &TellTimes);
 
 WhenNoted stamina(Deed::Stamina, [](Game& game, int points) {
   if (!IsHeld(game, ActivityType_PrayLots)) return;

@@ -7,6 +7,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/Goals.h"
+#include "clientdll/items/Drops.h"
 #include "clientdll/items/Goods.h"
 #include "engine/base/DateTime.h"
 
@@ -126,8 +127,10 @@ Address getSignInData(int, int num) {
   return signIns.At(num);
 }
 
-int getActivityReward(int local_client_id, int day, int, Slots<AddressOf<PlayerReward>, 8> rewards,
+int getActivityReward(int local_client_id, int day, int act_type, Slots<AddressOf<PlayerReward>, 8> rewards,
                       int& gift_flag) {
+  constexpr int boxOfSchedule = 1;
+  if (act_type == boxOfSchedule) return FillDrops(day, rewards);
   Ref<LoginDayRow> row = loginDays.Get(day);
   if (!row) return -1;
   gift_flag =

@@ -177,6 +177,7 @@ constexpr Sign kIcons[] = {
     {"horse mount ride", U'🐎'},
     {"dragon", U'🐉'},
     {"tiger", U'🐯'},
+    {"cat", U'🐱'},
     {"phoenix", U'🦚'},
     {"qilin", U'🦌'},
     {"turtle", U'🐢'},

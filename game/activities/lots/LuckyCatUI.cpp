@@ -32,7 +32,7 @@ const Theme::Names looks{{"cat_txt_0", "num_0"}, {"cat_txt_1", "num_1"}, {"cat_t
                          {"cat_txt_3", "num_3"}, {"cat_txt_4", "num_4"}, {"cat_txt_5", "num_5"},
                          {"cat_txt_6", "num_6"}, {"cat_txt_7", "num_7"}, {"cat_txt_8", "num_8"},
                          {"cat_txt_9", "num_9"}, {"cat_led_0", "star"},  {"cat_led_1", "disc"},
-                         {"cat_led_2", "disc"},  {"cat_led_3", "disc"},  {"Lucky_Cat", "tiger"}};
+                         {"cat_led_2", "disc"},  {"cat_led_3", "disc"}};
 
 constexpr int lights = 36, digits = 5;
 constexpr double rollEnds = 7.2, lightsWait = 0.8, lightsRun = 0.2;
@@ -56,7 +56,8 @@ LuckyCatUI::LuckyCatUI(LuckyCatSys* owner)
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) { m_owner->OnClose(); }});
   AddBtnMsg(m_root, "Button_buy", {this, &LuckyCatUI::OnBuy});
   AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
-                                      NPCWordInstructionDialog::GetInstance()->ShowExplain("LuckyCat", nullptr);
+                                      NPCWordInstructionDialog::GetInstance()->ShowExplain("LuckyCat",
+                                                                                           nullptr);
                                     }});
   for (int i = 0; i < lights; ++i) {
     auto light = GetComponentByName<Sprite>(m_root, Str("led", i));
@@ -67,10 +68,13 @@ LuckyCatUI::LuckyCatUI(LuckyCatSys* owner)
     m_digits.push_back(GetComponentByName<Sprite>(m_root, Str("num", digits - 1 - i)));
     m_digits.back()->SetSpriteName("cat_txt_0");
   }
-  SetTexts(m_root, {{"Label1", 1776}, {"Label2", 1777}, {"Label3", 1778}, {"Label4", 1779},
-                    {"maxLabelTip", 1780}, {"maxtimesLabel", 1781}});
-  auto row =
-      WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(ActivityType_FortuneCat);
+  SetTexts(m_root, {{"Label1", 1776},
+                    {"Label2", 1777},
+                    {"Label3", 1778},
+                    {"Label4", 1779},
+                    {"maxLabelTip", 1780},
+                    {"maxtimesLabel", 1781}});
+  auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(ActivityType_FortuneCat);
   if (row) SetText("sayLabel", row->description_);
 }
 
@@ -95,6 +99,7 @@ void LuckyCatUI::Show(Ref<FontuneCatInfo> info) {
     if (info->record_lotter_list[i] > 0) AddRecord(info->record_lotter_list[i]);
   }
   ShowNext();
+  ShowTimeLeft(m_root, "Label_Countdown", m_timeLeft.Left());
 }
 
 void LuckyCatUI::AddRecord(int diamonds) {

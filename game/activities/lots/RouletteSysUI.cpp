@@ -39,7 +39,8 @@ RouletteSysUI::RouletteSysUI(RouletteSys* owner)
                                    if (!m_playing) m_owner->Play();
                                  }});
   m_arrow->SetFinished({this, &RouletteSysUI::OnStopped});
-  auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(GameClient::ActivityType_Roulette);
+  auto row =
+      WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(GameClient::ActivityType_Roulette);
   if (row) GetComponentByName<Label>(m_root, "Label_Desc")->SetText(row->description_);
 }
 
@@ -51,7 +52,12 @@ void RouletteSysUI::Show(const RouletteSys::Rewards& rewards, const Text& nextSp
   auto shown = rewards.Copy();
   while (shown.Count() > fields) shown.RemoveAt(fields);
   m_rewards.Show(shown);
-  for (int i = 0; i < m_rewards.Things().Count(); ++i) m_rewards[i]->Icon()->BoxGO()->SetLocalPosition(PlaceOf(i));
+  constexpr float scale = 0.73f;  // so that neighbours don't touch
+  for (int i = 0; i < m_rewards.Things().Count(); ++i) {
+    auto icon = m_rewards[i]->Icon()->BoxGO();
+    icon->SetLocalPosition(PlaceOf(i));
+    icon->SetLocalScale({scale, scale, 1});
+  }
   m_root->Find("Sprite_Select")->SetActive(m_playing);
   GetComponentByName<Label>(m_root, "Label_NextReward")->SetText(nextSpin);
 }
