@@ -105,3 +105,15 @@ TEST_F(OfflineActivities, SharingIsRewardedOnce) {
   EXPECT_EQ(game.Say("requestSharedStatus"), refused);
   EXPECT_EQ(Diamonds(), 50);
 }
+
+TEST_F(OfflineActivities, PlacesAreRewardedByLetterOnceTheRunIsOver) {
+  game.Say("date 2026-03-09 10:00");
+  game.Say("money 10000");
+  for (int i = 0; i < 10; ++i) game.Say("lotteryGodCardActivity 10");
+  EXPECT_TRUE(Named(game.Say("date 2026-03-11 23:00"), "handleNewMail").empty());
+  game.Wait(0.1);
+  game.Say("date 2026-03-12 00:01");
+  EXPECT_EQ(Named(game.Wait(0.1), "handleNewMail").size(), 2u);  // and the red packets of the week
+  game.Say("date 2026-03-13 00:01");
+  EXPECT_TRUE(Named(game.Wait(0.1), "handleNewMail").empty());
+}

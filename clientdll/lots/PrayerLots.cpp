@@ -1,4 +1,7 @@
 // Prayer lots: each stamina spent is a point, and points buy a number of five digits.
+#include <algorithm>
+#include <cmath>
+
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/LotteryRecords.h"
@@ -6,11 +9,13 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Message.h"
+#include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Quests.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/social/Mail.h"
+#include "clientdll/social/People.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
@@ -30,10 +35,47 @@ constexpr int unranked = -1;
 Table<HitRow> hitRewards("lot-hits", {"hits"}, {RecordsIn<PlayerReward>("reward")});
 Table<SPrayLotsRankAward> placeRewards("lot-places", {"m_RankBgn"});
 
+// The best number of one who prays little by little until the end; 0 for who doesn't. Few come close to the
+// highest.
+int BestOf(const Person& person, double share) {
+  constexpr int smallest = 10'000, largest = 99'999;
+  auto luck = static_cast<double>(person.id * 7919 % 1000) / 1000;
+  if (luck < 0.5 || luck * 37 - std::floor(luck * 37) > share) return 0;
+  return smallest + static_cast<int>(std::sqrt(luck) * (largest - smallest));
+}
+
+using Ranking = std::vector<std::pair<int, Text>>;  // the highest numbers first
+Ranking Rank(const LotLog& log, double until) {
+  Ranking ranking;
+  double share = std::clamp((until - log.run) / (log.end - log.run), 0., 1.);
+  for (const Ref<Person>& person : People()) {
+    if (int best = BestOf(*person, share)) ranking.emplace_back(best, person->name);
+  }
+  std::sort(ranking.begin(), ranking.end(), [](auto& one, auto& other) { return one.first > other.first; });
+  return ranking;
+}
+int PlaceOf(const LotLog& log, double until) {  // 0 without a number
+  if (!log.best) return 0;
+  int place = 1;
+  for (const auto& [best, name] : Rank(log, until)) place += best > log.best;
+  return place;
+}
+
+// What a run's place brings comes by letter, once that run is over.
 Ref<LotLog> Log(Game& game) {
   auto log = game.Of<LotLog>();
-  double run = RunOf(game, ActivityType_PrayLots).begin;
-  if (std::exchange(log->run, run) != run) log->current = log->best = log->hits = 0;
+  Run run = RunOf(game, ActivityType_PrayLots);
+  if (log->run == run.begin) return log;
+  int place = log->end ? PlaceOf(*log, log->end) : 0;
+  log->run = run.begin;
+  log->end = run.end;
+  log->current = log->best = log->hits = 0;
+  auto prize = placeRewards.GetAll().Find(
+      [=](const Ref<SPrayLotsRankAward>& row) { return row->m_RankBgn <= place && place <= row->m_RankEnd; });
+  if (prize)
+    SendMail(game, "祈願所", "祈願くじの褒美",
+             Str("祈願くじで", place, "位になりました。おめでとうございます。"),
+             {RewardOf({prize->m_RewardType, prize->m_RewardID, static_cast<double>(prize->m_RewardCount)})});
   return log;
 }
 
@@ -47,12 +89,27 @@ void TellTimes(Game& game) {
               {static_cast<int>(run.begin), static_cast<int>(run.end), IsHeld(game, ActivityType_PrayLots)});
 }
 
+// Names stand between the numbers.
+void TellRanking(Game& game) {
+  constexpr std::size_t shown = 3;
+  auto ranking = Rank(*Log(game), game.Now());
+  ranking.resize(std::min(ranking.size(), shown));
+  NativeHeap memory;
+  auto number = [&](int value) { return memory.Place<SIntObj>([=](auto& one) { one.m_data = value; }); };
+  std::vector<Address> told{number(LuckyDigit(game)), number(static_cast<int>(ranking.size()))};
+  for (const auto& [best, name] : ranking) {
+    told.push_back(memory.Place<SStrObj>([&, text = name](auto& one) { one.m_data = text; }));
+    told.push_back(number(best));
+  }
+  Raise::handleCommonMessage(game.Client(), EDll2CS_RefreshPrayLotsRank, static_cast<int>(told.size()), told);
+}
+
 void TellLots(Game& game) {
   auto log = Log(game);
-  SendNumbers(game, EDll2CS_RefreshPrayLotsRank, {LuckyDigit(game), 0});
-  SendNumbers(
-      game, EDll2CS_RefreshPrayLots,
-      {log->current, log->best, game.Player()->pray_lots_point_, log->best ? 0 : unranked, log->hits});
+  TellRanking(game);
+  SendNumbers(game, EDll2CS_RefreshPrayLots,
+              {log->current, log->best, game.Player()->pray_lots_point_,
+               log->best ? PlaceOf(*log, game.Now()) : unranked, log->hits});
 }
 
 void Spend(Game& game, const char* price) {
@@ -87,7 +144,10 @@ Verb praylotsmsg("praylotsmsg", [](Game& game, Words& words) {
   TellLots(game);
 });
 
-During newDay(Moment::NewDay, &TellTimes);
+During newDay(Moment::NewDay, [](Game& game) {
+  Log(game);
+  TellTimes(game);
+});
 
 WhenNoted stamina(Deed::Stamina, [](Game& game, int points) {
   if (!IsHeld(game, ActivityType_PrayLots)) return;
