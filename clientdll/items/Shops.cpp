@@ -131,7 +131,10 @@ During newDay(Moment::NewDay, &TellRefreshes);
 
 Verb askDiscounts("shopdiscount_time", [](Game& game, Words&) {
   Run run = RunOf(game, ActivityType_ShopDiscount);
-  auto date = [&](double time) { return DateTime::FromUnix(time + game.SecondsAhead()).ToText("yyyy.M.d.H"); };
+  auto date = [&](double time) {
+    DateTime at = DateTime::FromUnix(time + game.SecondsAhead());
+    return Str(at.Year(), ".", at.Month(), ".", at.Day(), ".", at.Hour());
+  };
   SendMessage(game, 65, date(run.begin), date(run.end), static_cast<std::int64_t>(run.end - game.Now()));
 });
 

@@ -132,6 +132,10 @@ void LumoVipGiftSys::Close() {
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
 }
 
+void LumoVipGiftSys::PaySucced() {
+  VornCore::HandleGMCmd(Str("lumoVipRichInfo ", 2 * ToInt(m_tier)));
+}
+
 // What is told as collected for the first time has just been given.
 void LumoVipGiftSys::OnFlags(std::int32_t memberships, std::int32_t collected) {
   auto player = game_client_->player_;

@@ -16,6 +16,7 @@ class LumoVipGiftSys : public ServerListener {
   void EnterSys();
   void ShowTier(GameClient::ELumoVipFlag tier);
   void Close();
+  void PaySucced();  // the platform has sold a membership of the tier that is shown
 
  private:
   void OnFlags(std::int32_t memberships, std::int32_t collected);

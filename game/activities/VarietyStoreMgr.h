@@ -1,19 +1,16 @@
 // VarietyStoreMgr: the welfare page that tells when the shops renew their goods for less.
 #pragma once
 
-#include "game/activities/welfare/WelfarePage.h"
+#include "game/activities/welfare/NoticePage.h"
 
-class VarietyStoreMgr : public WelfarePage {
+class VarietyStoreMgr : public NoticePage {
  public:
   static Ref<VarietyStoreMgr> getInstance();
-  VarietyStoreMgr() : WelfarePage("WelfareSys/NoticePage") {}
+  VarietyStoreMgr() : NoticePage({3382, 3104, 3383, 3384}) {}
 
   bool Opened(ActivityType type) override;
   bool HaveReward(ActivityType type) override;  // until it once led to the shops, on this device
 
  private:
-  void Build() override;
-  void Draw() override;
-  void ShowTime() override;
-  void OnClickGoBtn();
+  void Go() override;
 };

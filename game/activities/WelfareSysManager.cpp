@@ -10,6 +10,7 @@
 #include "game/activities/FightRankDialogMgr.h"
 #include "game/activities/FirstChargeSysManager.h"
 #include "game/activities/GrouponSysMrg.h"
+#include "game/activities/RegressPackSysManager.h"
 #include "game/activities/SelectRewardGaveYouSys.h"
 #include "game/activities/SortitionSys.h"
 #include "game/activities/TimeGodSys.h"
@@ -84,7 +85,8 @@ const std::pair<int, bool (*)()> screens[] = {
      }},
     {ActivityType_PrayLots, [] { return SortitionSys::GetIns()->HotUpdate(); }},
     {ActivityType_Carnival, [] { return CarnivalSysManager::getInstance()->HotUpdate(); }},
-    {ActivityType_HolidayCarnival, [] { return FestiCarnivalSysManager::getInstance()->HotUpdate(); }}};
+    {ActivityType_HolidayCarnival, [] { return FestiCarnivalSysManager::getInstance()->HotUpdate(); }},
+    {ActivityType_BackFlow, [] { return RegressPackSysManager::getInstance()->HotUpdate(); }}};
 
 }  // namespace
 

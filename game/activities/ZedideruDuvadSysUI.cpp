@@ -19,7 +19,7 @@ const WelfareTab tab({ActivityType_ShopDiscount}, &ZedideruDuvadSysUI::GetInstan
 Ref<ZedideruDuvadSysUI> ZedideruDuvadSysUI::GetInstance() {
   return TheOne<ZedideruDuvadSysUI>();
 }
-ZedideruDuvadSysUI::ZedideruDuvadSysUI() : WelfarePage("WelfareSys/NoticePage") {
+ZedideruDuvadSysUI::ZedideruDuvadSysUI() : NoticePage({3103, 3104, 3105, 3105}) {
   On(ServerEvents::handleShopDiscountTimeInfo, &ZedideruDuvadSysUI::SetDate);
 }
 
@@ -33,7 +33,7 @@ bool ZedideruDuvadSysUI::HaveReward(ActivityType type) {
 void ZedideruDuvadSysUI::Enter(ActivityType type) {
   VornCore::HandleGMCmd("shopdiscount_time");
   m_isSeen = true;
-  WelfarePage::Enter(type);
+  NoticePage::Enter(type);
 }
 
 // The dates are told as "2026.3.4.0": year, month, day and hour.
@@ -42,23 +42,20 @@ void ZedideruDuvadSysUI::SetDate(Text begin, Text end, std::int64_t secondsLeft)
   auto from = begin.Split("."), to = end.Split(".");
   bool isWhole = from.Count() >= parts && to.Count() >= parts;
   m_dates = isWhole ? Lang(3104, {from[1], from[2], from[3], to[1], to[2], to[3]}) : Text("");
-  m_timeLeft.Start(static_cast<double>(secondsLeft));
+  TakeTimes(true, 0, 0, secondsLeft);
   Refresh();
 }
 
-void ZedideruDuvadSysUI::Build() {
-  SetTexts(m_root->Find("Button_Go"), {{"Label", 3103}});
-  AddBtnMsg(m_root, "Button_Go", {this, [](Ref<GameObject>) {
-                                    GoFromWelfare(List<ELimitSystemType>{ELimitSystemType_ShopCommon});
-                                  }});
+void ZedideruDuvadSysUI::Go() {
+  GoFromWelfare(List<ELimitSystemType>{ELimitSystemType_ShopCommon});
 }
 void ZedideruDuvadSysUI::Draw() {
-  ShowIndexTexts("Label_Title", "Label_Description");
+  NoticePage::Draw();
   GetComponentByName<Label>(m_root, "Label_TimeBeginEnd")->SetText(m_dates);
 }
 void ZedideruDuvadSysUI::ShowTime() {
   constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
-  int left = m_timeLeft.Left();
+  int left = SecondsLeft();
   GetComponentByName<Label>(m_root, "Label_TimeCountDown")
       ->SetText(Lang(3105, {left / day, left % day / hour, left % hour / minute}));
 }

@@ -1,10 +1,9 @@
 // ZedideruDuvadSysUI: the welfare page that tells when the shops have lower prices.
 #pragma once
 
-#include "game/activities/common/Countdown.h"
-#include "game/activities/welfare/WelfarePage.h"
+#include "game/activities/welfare/NoticePage.h"
 
-class ZedideruDuvadSysUI : public WelfarePage {
+class ZedideruDuvadSysUI : public NoticePage {
  public:
   static Ref<ZedideruDuvadSysUI> GetInstance();
   ZedideruDuvadSysUI();
@@ -14,12 +13,11 @@ class ZedideruDuvadSysUI : public WelfarePage {
   void Enter(ActivityType type) override;
 
  private:
-  void Build() override;
+  void Go() override;
   void Draw() override;
   void ShowTime() override;
   void SetDate(Text begin, Text end, std::int64_t secondsLeft);
 
-  Countdown m_timeLeft;
   Text m_dates = "";
   bool m_isSeen = false;
 };
