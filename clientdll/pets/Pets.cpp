@@ -1,4 +1,5 @@
-// Pets: put together from fragments, fed, given stars and awakened. Each protects one hero, who grows by it.
+#include "clientdll/pets/Pets.h"
+
 #include <map>
 
 #include "abi/GrowthRecords.h"
@@ -207,21 +208,27 @@ struct Fed : Shared {
 };
 
 // No pet gets higher than its master.
+bool Feed(Game& game, Pet& pet, double exp) {
+  int highest = std::min<int>(game.Player()->player_level_, petLevels.GetAll().Count());
+  if (pet.level >= highest) return false;
+  int before = pet.level;
+  pet.exp += exp;
+  while (pet.level < highest && pet.exp >= petLevels.Get(pet.level)->next_exp_)
+    pet.exp -= petLevels.Get(pet.level++)->next_exp_;
+  if (pet.level >= highest) pet.exp = 0;
+  game.Of<Fed>()->pet = pet.id;
+  if (pet.level != before) {
+    Raise::handlePetLevelUp(game.Client(), pet.id, static_cast<std::uint8_t>(pet.level));
+    ShowProtected(game, pet);
+  }
+  return true;
+}
+
 Use food(EItemEffect_PetExp, [](Game& game, const SItemData& item, int count, Words& words) {
   words.Int();  // how many pets: always one
   Ref<Pet> pet = PetFrom(game, words);
-  int highest = std::min<int>(game.Player()->player_level_, petLevels.GetAll().Count());
-  if (pet->level >= highest) Refuse("先に君主のレベルを上げてください");
-  int before = pet->level;
-  pet->exp += static_cast<double>(item.item_effect_param1_) * count;
-  while (pet->level < highest && pet->exp >= petLevels.Get(pet->level)->next_exp_)
-    pet->exp -= petLevels.Get(pet->level++)->next_exp_;
-  if (pet->level >= highest) pet->exp = 0;
-  game.Of<Fed>()->pet = pet->id;
-  if (pet->level != before) {
-    Raise::handlePetLevelUp(game.Client(), pet->id, static_cast<std::uint8_t>(pet->level));
-    ShowProtected(game, *pet);
-  }
+  if (!Feed(game, *pet, static_cast<double>(item.item_effect_param1_) * count))
+    Refuse("先に君主のレベルを上げてください");
 });
 During tellFed(Moment::Tick, [](Game& game) {
   Ref<Pet> pet = Find(game, std::exchange(game.Of<Fed>()->pet, 0));
@@ -333,6 +340,15 @@ Verb uncombine("petUncombineCard", [](Game& game, Words& words) {
 });
 
 }  // namespace
+
+int KindOfPet(Game& game, int id) {
+  Ref<Pet> pet = Find(game, id);
+  return pet ? pet->sid : 0;
+}
+bool FeedPet(Game& game, int id, double exp) {
+  Ref<Pet> pet = Find(game, id);
+  return pet && Feed(game, *pet, exp);
+}
 
 // --- What the client asks.
 

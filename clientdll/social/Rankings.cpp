@@ -7,6 +7,7 @@
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Collection.h"
 #include "clientdll/heroes/Heroes.h"
+#include "clientdll/minigames/FishingContest.h"
 #include "clientdll/social/People.h"
 
 using namespace GameClient;
@@ -37,7 +38,7 @@ struct Board {
   EBillBoardType type;
   double (*own)(Game& game);
   double (*others)(Game& game, const Person& person);
-  int SUserPlayer::*rank;  // the player's own
+  int SUserPlayer::*rank;  // the player's own, where the account has one
 };
 
 const Board boards[] = {
@@ -53,6 +54,7 @@ const Board boards[] = {
     {EBillBoardType_DropRank, [](Game& game) -> double { return Collected(game); },
      [](Game& game, const Person& person) -> double { return CollectedBy(game, person); },
      &SUserPlayer::drop_rank_sort_},
+    {EBillBoardType_FishAct, &CaughtInContest, &CaughtInContest, nullptr},
 };
 
 const Board* BoardOf(int type) {
@@ -104,7 +106,7 @@ std::vector<Ref<SBillBoardData>> Rank(Game& game, const Board& board) {
                    [](auto& one, auto& other) { return one->billboard_prop1_ > other->billboard_prop1_; });
   int place = 0;
   for (auto& row : rows) row->sort_index = ++place;
-  (*game.Player()).*board.rank = own->sort_index;
+  if (board.rank) (*game.Player()).*board.rank = own->sort_index;
   return rows;
 }
 

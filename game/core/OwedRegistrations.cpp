@@ -10,9 +10,7 @@ constexpr const char* owed[] = {
     "Challege: ArenaRankSys::CheckShowRedTips",
     "Slot: SlotsSys::ChekShowRedTips",
     "LectureField, while it is open: SwearingPkSys::IsRed",
-    "Farm: FarmSys::CheckRedTips",
     "Conquer, CardReborn: ConquerSys::CheckShowRedTips",
-    "TimeLimitedFishing: TimeLimitedFishingSys::CheckOpen",
 
     // AtServerChange: forgotten when another server or account is chosen.
     "FamilyBigWarSys::ChangeServer",

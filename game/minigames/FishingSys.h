@@ -1,12 +1,55 @@
-// The fish pond.
+// FishingSys: the fish pond at the farm. Each cast takes a rod, which is drawn for coins or bought for
+// diamonds, and a point of vigour. The farm opens and closes the screen.
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "game/core/ServerListener.h"
+#include "game/ui/DialogTypes.h"
 
-class FishingSys : public Shared {
+class FishingSysUI;
+enum class FishingBtnEvent : std::int32_t;
+
+struct FishingData : Shared {
+  static constexpr std::array<int, 3> fish = {40090, 40091, 40092};
+
+  int vitality = 0, vitality_max = 0, haveVitalityMax = 0;
+  int resetCoin = 0;        // coins for a rod
+  int maxRodCoin = 0;       // diamonds for the best one
+  int vitalityCoin = 0;     // diamonds for a point of vigour
+  bool isShowHint = false;  // the player knows how to fish
+  bool isShowCoin = false;  // the next rod is free
+};
+
+class FishingSys : public ServerListener {
  public:
-  static Ref<FishingSys> GetInstance() {
-    static auto* instance = new Ref<FishingSys>(New<FishingSys>());
-    return *instance;
-  }
+  static Ref<FishingSys> GetInstance();
+  FishingSys();
+  ~FishingSys() override;
+  void Destroy() override;
+
+  Text CheckFishingOpen() const;  // why it is closed; "" when it is open
+  bool ChekShowHint() const;      // the player could fish now
+
+  void Enter();
+  void OnUpdate();  // each frame
+  void OnDestroy();
+
+ private:
+  void ButtonClick(FishingBtnEvent event);
+  void GetRod(bool isBest);
+  void AskForVitality();
+  void OnVitalityAnswer(DialogEventType button);
+  void Start();
+
+  void handleFishPondConfigInfoStatus(std::int32_t vitality, std::int32_t refreshCost,
+                                      std::int32_t upperBound, std::int32_t possessBound,
+                                      std::int32_t vitalityCost, std::int32_t rodCost, std::int32_t showGuide,
+                                      std::int32_t freeTimes);
+  void handleFishingRodInfoStatus(std::int32_t rod);
+  void handleFishingFishingRewardsStatus(std::int32_t result, std::int32_t item);
+  void handleBuyFishPondVitalityStatus(std::int32_t result);
+  void OnCoins();
+
+  Ref<FishingSysUI> sysUI;
+  Ref<FishingData> fishingData;  // none before the server has told
+  bool isSelectMaxRod = false;   // rods are drawn until the best one comes
 };

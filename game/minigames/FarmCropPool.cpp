@@ -1,0 +1,27 @@
+#include "game/minigames/FarmCropPool.h"
+
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+
+Ref<GameObject> FarmCropPool::GetCrop(const Text& path) {
+  auto waiting = m_cropDic.Find(path);
+  if (!waiting || !waiting.Count()) return Create(path);
+  auto crop = waiting[0];
+  waiting.RemoveAt(0);
+  crop->SetActive(true);
+  return crop;
+}
+
+Ref<GameObject> FarmCropPool::Create(const Text& path) const {
+  auto tree = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
+  auto crop = tree ? Instantiate(tree) : nullptr;
+  if (crop) crop->SetName(path);  // by which it comes back
+  return crop;
+}
+
+void FarmCropPool::ReCycle(const Ref<GameObject>& crop) {
+  if (!crop) return;
+  if (!m_cropDic.Contains(crop->Name())) m_cropDic.Add(crop->Name(), List<Ref<GameObject>>::New());
+  crop->SetActive(false);
+  m_cropDic[crop->Name()].Add(crop);
+}

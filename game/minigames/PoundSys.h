@@ -1,0 +1,43 @@
+// PoundSys: the garden of pets at the farm. Pets that live there gain experience with time, which they get
+// when they are fed. The farm opens and closes its screen.
+#pragma once
+
+#include "abi/MinigameRecords.h"
+#include "game/core/ServerListener.h"
+
+class PoundSysUI;
+struct PetItemData;
+
+class PoundSys : public ServerListener {
+ public:
+  static Ref<PoundSys> GetInstance();
+  PoundSys();
+  ~PoundSys() override;
+  void Destroy() override;
+
+  Text GetFarmPetStatue() const;  // why it is closed; "" when it is open
+  void Show();
+  void OnDestroy();  // the screen
+
+  // --- Places. One without a record is locked.
+  Ref<GameClient::SFarmPetData> GetSlot(int slot) const;
+  bool CheckPetSet(int pid) const;  // it lives there
+  List<Ref<PetItemData>> GetScenePetData() const;
+  void ClearSlotsData() { slotsData.Clear(); }
+
+  // --- Requests.
+  void GetFarmPetSysInfo();
+  void SetFarmPet(int slot, int pid);
+  void SettleFarmPet(int slot);
+  void UnlockFarmPetSlot(int slot);
+  static Text UnlockTag(int slot) { return Str("poundUnlock_", slot); }  // of the question that asks before
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+
+ private:
+  void SetSlotData(Ref<GameClient::SFarmPetData> slot);
+  void ShowPetsInScene();
+
+  Ref<PoundSysUI> poundUI;
+  List<Ref<GameClient::SFarmPetData>> slotsData = slotsData.New();
+};

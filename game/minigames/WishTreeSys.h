@@ -1,0 +1,57 @@
+// WishTreeSys: the wishing trees of the player and of friends. Wishes bring seeds; a full tree is shaken by
+// its owner. The farm opens and closes its screen.
+#pragma once
+
+#include "game/core/ServerListener.h"
+
+class WishTreeUI;
+namespace GameClient {
+struct HomeLandWishTreeInfo;
+struct HomeLandWishTreeLog;
+struct PlayerReward;
+}  // namespace GameClient
+
+class WishTreeSys : public ServerListener {
+ public:
+  static Ref<WishTreeSys> getinstance();
+  WishTreeSys();
+  ~WishTreeSys() override;
+  void Destroy() override;
+
+  Text GetWishTreeStatue() const;  // why it is closed; "" when it is open
+
+  // What the farm shows of it: the tree's effects, wishes that were made, the hint over the tree (kind and
+  // whether there is any), and the seeds.
+  void GetTreeFxuAction(Callback<> treeFxu, Callback<bool> wishingFxu, Callback<List<Text>> wishLogs,
+                        Callback<int, bool> wishHint, Callback<> refreshSeeds);
+
+  // The owner's number; 0 for the player's own tree.
+  void Enter(std::int64_t playerId);
+  void ShowPanel(bool show);
+  void Exit();  // the farm is left
+
+  void RequestData(std::int64_t playerId);    // without showing the answer
+  void RefreshMyHint(std::int64_t playerId);  // the same for the tree that is on view from now on
+
+  void OnClickWish();
+  void OnClickWishAll();
+  void OnClickGoHome();
+
+ private:
+  void handleWishingTreeInfo(std::int64_t id, Ref<GameClient::HomeLandWishTreeInfo> tree);
+  void handleDoWishingTree(std::int32_t result);
+  void handleDoWishingTreeRewards(std::int32_t type, List<Ref<GameClient::PlayerReward>> rewards);
+  void handleWishingTreeBrowseLogs(std::int32_t result, std::int32_t count,
+                                   List<Ref<GameClient::HomeLandWishTreeLog>> logs);
+  void HandleRefreshFarmCmd(std::int32_t owner);
+  void bubbleState(const GameClient::HomeLandWishTreeInfo& tree);
+
+  Ref<WishTreeUI> m_ui;
+  std::int64_t m_curPlayerId = 0;  // whose tree is on view
+  Callback<> m_showTreeFxu, m_refreshSeedUi;
+  Callback<bool> m_wishingFxu;
+  Callback<int, bool> m_hintBack;
+  bool m_isGetData = false;   // the next answer isn't shown
+  bool m_dontShowUI = false;  // the farm shows the screen itself
+  bool m_isDouble = false;    // the next rewards
+};
