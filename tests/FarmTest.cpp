@@ -1,18 +1,80 @@
-// The farm with all that belongs to it: plots, friends' farms, the garden of pets, the wishing tree and the
-// pond; and the fishing contest.
+// The farm with its friends, wishing tree, pond and garden of pets; and the fishing contest.
+#include "abi/MinigameRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/minigames/FarmRecords.h"
+#include "game/minigames/FarmSys.h"
 #include "game/native/Client.h"
 #include "tests/OfflineGame.h"
 #include "tests/Play.h"
 
-TEST(FarmGame, GrowsAndIsHarvestedOnce) {
-  OfflineGame game("farmer");
-  game.Say("level 22");
-  game.Wait(2);
-  for (auto& line : game.Say("refreshFarmInfo 700001")) std::puts(line.c_str());
-  for (auto& line : game.Say("plantFarm 1 2")) std::puts(line.c_str());
-  for (auto& line : game.Say("reapFarm 1")) std::puts(line.c_str());
-  for (const char* c : {"plantFarm 2 1", "plantspeekup 2", "reapFarm 2", "reapFarm 2", "befriend 700001", "autoOperateFarm 2 700001", "autoOperateFarm 3 700001", "getWishingTreeInfo 0", "doWishingTreeReward 700001", "doWishingTreeReward 0", "doWishingTreeReward 0", "ripetree", "wishingTree 30", "wishingTree 3", "getFishPondConfigInfo", "getFishPondFishingRodInfo 1", "getFishPondFishingRewards 1", "getFishPondFishingRewards 1","buyFishPondVitality 1 10","playerTimeLimitFishAct","getSortTop 13","getFarmPetSysInfo", "buyFarmBuff 1","oneKeyWishingTree", "requestFriendWishStat"}) {
-    std::printf("> %s\n", c);
-    for (auto& line : game.Say(c)) std::puts(line.c_str());
+using Action = FarmLandData::LandActionType;
+
+class Farm : public Play {
+ protected:
+  Farm() {
+    Do("level 45");
+    Do("money 1000");
+    Do("coin 50000");
+    Open(ESubSys::Farm);
+    Until("FarmPanel");
   }
+  void GoTo(const char* place) {
+    Tap(place);
+    Wait(1);
+  }
+  // To the first plot of the farm, with what the journeys don't show: the plain way is theirs.
+  void SowWheat(const char* plot) {
+    Tap(plot);
+    Tap("=麦");
+    Tap("SeedInfoDialog/Btn_Confirm");
+  }
+  double Seeds() { return core->player_->noraml_farm_seed_; }
+};
+
+TEST_F(Farm, SowsRipensAndHarvestsOnce) {
+  GoTo("Collider1");
+  double seeds = Seeds(), coins = core->player_->coin_;
+  SowWheat("Land0/Collider");
+  EXPECT_EQ(seeds - Seeds(), 5);
+  Wait(3601);  // its time, while one looks on
+  EXPECT_TRUE(Shown("Sprite_CropState"));
+  Tap("Land0/Collider");
+  EXPECT_EQ(Text("Label_RewardCount"), "[ffe957]10000");
+  Tap("SeedInfoDialog/Btn_Confirm");
+  EXPECT_EQ(core->player_->coin_ - coins, 10000);
+  Tap("Button_Confirm");
+  Tap("Btn_Reward");
+  EXPECT_EQ(Toast(), "収穫できる作物がありません");
+  EXPECT_EQ(core->player_->coin_ - coins, 10000);
+}
+
+TEST_F(Farm, PullsOutOnlyWhenAsked) {
+  GoTo("Collider1");
+  SowWheat("Land0/Collider");
+  Tap("Land0/Collider");
+  Tap("FarmPlantDialog/Btn_Cancel");
+  Tap("=いいえ");
+  EXPECT_TRUE(Shown("Label_RemainTime"));
+  Tap("FarmPlantDialog/Btn_Cancel");
+  Tap("=はい");
+  EXPECT_FALSE(Shown("FarmPlantDialog"));
+  EXPECT_FALSE(Shown("Label_RemainTime"));
+}
+
+TEST_F(Farm, SellsFineSeedsToWhoLacksThem) {
+  GoTo("Collider1");
+  Tap("Land0/Collider");
+  Tap("SeedTypeToggles/Toggle1");
+  Tap("=金の麦");
+  Tap("SeedInfoDialog/Btn_Confirm");
+  Tap("=はい");
+  EXPECT_FALSE(Shown("SelectSeedDialog"));
+  EXPECT_EQ(Text("Label_SaleRecieveCount"), "10");
+  Press("BuySeedDialog/Btn_Add", 0.45);
+  EXPECT_EQ(Text("Label_SaleCount"), "6");
+  Press("BuySeedDialog/Btn_Reduce", 2);
+  EXPECT_EQ(Text("Label_SaleCount"), "1");
+  Tap("BuySeedDialog/Btn_Buy");
+  EXPECT_EQ(core->player_->advance_farm_seed_, 1);
+  EXPECT_EQ(core->player_->money_, 990);
 }

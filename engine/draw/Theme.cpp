@@ -215,7 +215,7 @@ constexpr Sign kIcons[] = {
     {"farm seed plant", U'🌱'},
     {"harvest wheat", U'🌾'},
     {"manure bucket", U'🪣'},
-    {"thief", U'🧤'},
+    {"thief", U'🦝'},
     {"egg", U'🥚'},
     {"hp heart love", U'❤'},
     {"dead death skull kill", U'💀'},

@@ -22,6 +22,7 @@
 #include "game/native/events/MiniGameEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/pets/PetItemData.h"
+#include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -162,6 +163,7 @@ void FarmSys::ExitSys() {
   m_myBuffData.Clear();
   m_inFriendFarm = m_wishHint = false;
   m_curFriendId = 0;
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
   WishTreeSys::getinstance()->Exit();
   FishingSys::GetInstance()->OnDestroy();
   PoundSys::GetInstance()->OnDestroy();

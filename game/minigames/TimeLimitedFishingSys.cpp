@@ -20,6 +20,7 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/PublicDialogSys.h"
+#include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/SystemTraits.h"
@@ -92,6 +93,7 @@ void TimeLimitedFishingSys::ExitSys() {
   SubSysBase::ExitSys();
   OnReleaseAddBuyCount();
   if (auto ui = std::exchange(m_timeLimitedFishingSysUI, nullptr)) ui->Destroy();
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
   m_timeLimitedFishingData = nullptr;
 }
 
