@@ -36,15 +36,17 @@ TEST_F(Farm, SowsRipensAndHarvestsOnce) {
   double seeds = Seeds(), coins = core->player_->coin_;
   SowWheat("Land0/Collider");
   EXPECT_EQ(seeds - Seeds(), 5);
-  Wait(3601);  // its time, while one looks on
-  EXPECT_TRUE(Shown("Sprite_CropState"));
+  EXPECT_EQ(Text("Label_RemainTime"), "01:00:00");
+  Do("date 2026-02-23 12:00");
+  Tap("Button_Back");
+  GoTo("Collider1");
   Tap("Land0/Collider");
-  EXPECT_EQ(Text("Label_RewardCount"), "[ffe957]10000");
+  EXPECT_EQ(Text("Label_RewardCount"), "10000");
   Tap("SeedInfoDialog/Btn_Confirm");
   EXPECT_EQ(core->player_->coin_ - coins, 10000);
   Tap("Button_Confirm");
   Tap("Btn_Reward");
-  EXPECT_EQ(Toast(), "収穫できる作物がありません");
+  EXPECT_EQ(Toasts().Last(), "収穫できる作物がありません");
   EXPECT_EQ(core->player_->coin_ - coins, 10000);
 }
 
@@ -70,9 +72,9 @@ TEST_F(Farm, SellsFineSeedsToWhoLacksThem) {
   Tap("=はい");
   EXPECT_FALSE(Shown("SelectSeedDialog"));
   EXPECT_EQ(Text("Label_SaleRecieveCount"), "10");
-  Press("BuySeedDialog/Btn_Add", 0.45);
+  Hold("BuySeedDialog/Btn_Add", 0.45);
   EXPECT_EQ(Text("Label_SaleCount"), "6");
-  Press("BuySeedDialog/Btn_Reduce", 2);
+  Hold("BuySeedDialog/Btn_Reduce", 2);
   EXPECT_EQ(Text("Label_SaleCount"), "1");
   Tap("BuySeedDialog/Btn_Buy");
   EXPECT_EQ(core->player_->advance_farm_seed_, 1);

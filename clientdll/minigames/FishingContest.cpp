@@ -45,9 +45,9 @@ double Figure(const std::vector<int>& fish) {
 double CaughtSince(Game& game, std::int64_t begin, const Person& person) {
   constexpr double secondsOfDay = 86400;
   double part = std::clamp((game.Now() - static_cast<double>(begin)) / secondsOfDay, 0.0, 1.0);
-  int eager = static_cast<int>(person.id % 23);
+  int eager = static_cast<int>(person.id % 23), lucky = static_cast<int>(person.id % 17);
   auto some = [&](int most) { return static_cast<int>(part * most); };
-  return Figure({some(6 + eager), some(2 + eager / 2), some(eager / 4)});
+  return Figure({some(4 + eager), some(2 + lucky), some((eager + lucky) / 6)});
 }
 
 double CaughtBy(const Contest& contest) {

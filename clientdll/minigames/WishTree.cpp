@@ -68,8 +68,8 @@ void TellTreeOf(Game& game, const Person& person) {
     until = {Midnight(game)};
   }
   Raise::handleWishingTreeInfo(game.Client(), person.id, received, 1 + LevelOf(game, person) / 10,
-                               received >= fullWith ? IsFull : TakesWishes, 0, fullWith, Midnight(game), received, 0,
-                               static_cast<int>(who.size()), who, until);
+                               received >= fullWith ? IsFull : TakesWishes, 0, fullWith, Midnight(game),
+                               received, 0, static_cast<int>(who.size()), who, until);
 }
 
 List<Ref<Person>> ShownFriends(Game& game) {
