@@ -37,7 +37,7 @@ TEST_F(Farm, SowsRipensAndHarvestsOnce) {
   SowWheat("Land0/Collider");
   EXPECT_EQ(seeds - Seeds(), 5);
   EXPECT_EQ(Text("Label_RemainTime"), "01:00:00");
-  Do("date 2026-02-23 12:00");
+  Do("date 2026-04-01 12:00");
   Tap("Button_Back");
   GoTo("Collider1");
   Tap("Land0/Collider");

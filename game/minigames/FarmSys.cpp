@@ -522,6 +522,7 @@ void FarmSys::StartPlotCountdown() {
     time.NextModelTime = land->GetNextModelTime();
     int index = static_cast<int>(m_remainTime.size());
     panel.ShowRemainTime(index, time.CountDown);
+    panel.RefreshRemainTime(index, GetRemainTimeFromSeconds(time.Second - 1));
     panel.ShowSpeedup(index, time.CountDown && !m_inFriendFarm);
     m_remainTime.push_back(time);
     isGrowing |= time.CountDown;
