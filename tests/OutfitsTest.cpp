@@ -176,4 +176,20 @@ TEST_F(Outfits, FragmentsBecomeGarmentsAndStones) {
   EXPECT_EQ(Count(needle), 1);
 }
 
+// The lord's clothes take the same needles.
+TEST_F(Outfits, AMissingNeedleOfTheTailorIsMadeOfBrokenOnes) {
+  Do("reward 15 6 1");
+  Have(brokenNeedle, 25);
+  Open(ESubSys::PlayerSystem);
+  Tap("Button_Bag");
+  Tap("FashionBagPanel/Btn_Upgrade");
+  Tap("FashionUpgradePanel/Toggle2");
+  Tap("Btn_DoUpgrade");
+  Tap("=はい");
+  Tap("Btn_Max");
+  Tap("Btn_Composite");
+  EXPECT_EQ(Count(needle), 5);
+  EXPECT_EQ(Text("FashionUpgradePanel/Label_Stone"), "5/4");
+}
+
 }  // namespace

@@ -60,13 +60,10 @@ TEST_F(Travel, GoesOnAsOftenAsADayAllows) {
 
 // Who is caught pays, and is left alone for two throws, or begins anew.
 TEST_F(Travel, ThePursuerIsPaidOrWins) {
-  for (bool pays : {true, false}) {
-    do {
-      Do("travel 12 11");
-      Enter();
-      ThrowOnce();
-      if (!Shown("ResultFailBox")) Tap("Button_Back");
-    } while (!Shown("ResultFailBox"));
+  for (bool pays : {false, true}) {
+    Do("travel 12 12 1");
+    Enter();
+    ThrowOnce();
     Tap("ResultFailBox/BG");
     double money = game_client_->player_->money_;
     Tap(pays ? "TextDialogOfTravel/Btn_Right" : "TextDialogOfTravel/Btn_Left");

@@ -87,11 +87,10 @@ void Land(Game& game, const TravelBoard& travel) {
 
 void Throw(Game& game, int chaseBegins) {
   auto travel = Today(game);
-  if (travel->isCaught || IsPursuersTurn(*travel) || travel->point == LastPoint(travel->board))
-    return Tell(game, CantTravel);
+  if (travel->isCaught || travel->point == LastPoint(travel->board)) return Tell(game, CantTravel);
   if (travel->throws >= throwsOfDay) return Tell(game, NoThrows);
   constexpr int sides = 6;
-  int dice = RandomInt(1, sides + 1);
+  int set = std::exchange(travel->nextThrow, 0), dice = set ? set : RandomInt(1, sides + 1);
   ++travel->throws;
   travel->point = std::min(travel->point + dice, LastPoint(travel->board));
   bool isThere = travel->point == LastPoint(travel->board);
@@ -119,13 +118,14 @@ Verb roll("rollTravelChinaDice", [](Game& game, Words& words) {
   Tell(game, IsPursuersTurn(*travel) ? PursuerIsNext : Done);
 });
 
-// Sets a scene: where the player stands, and his pursuer.
+// Sets a scene: where the player stands, and his pursuer, and what is thrown next.
 Verb travel("travel", [](Game& game, Words& words) {
   auto travel = Today(game);
   int last = LastPoint(travel->board);
   BeginAnew(*travel);
   travel->point = std::clamp(words.Int(), 1, last - 1);
-  travel->pursuer = std::clamp(words.IntOr(1), 1, travel->point - 1);
+  travel->pursuer = std::clamp(words.IntOr(1), 1, travel->point);
+  travel->nextThrow = words.IntOr(0);
   travel->throws = 0;
 });
 

@@ -221,6 +221,10 @@ void TravelInChinaSys::RefreshBoard() {
   scenePanel->SetTravelUIData(*m_travelData);
   currentPoint = std::max(m_travelData->current_index_, 1);
   npcPoint = std::max(m_travelData->current_index_npc_, 1);
+  if (currentPoint == 1) {  // another journey
+    m_isNpcRun = m_isLive = false;
+    m_npcStopNum = 1;
+  }
   m_isNpcRun |= ChaseBegins() && currentPoint >= ChaseBegins();
   if (m_isWin) return;  // the way back is still shown
   m_scene->CreatPlayer(RS_PLAYER, currentPoint);
@@ -371,9 +375,7 @@ void TravelInChinaSys::OnLost() {
 }
 
 void TravelInChinaSys::GiveUp() {
-  m_isNpcRun = m_isLive = false;
-  m_npcStopNum = 1;
-  AskState();  // the answer leads back to the start
+  AskState();  // who asks now gives up, and the answer leads back to the start
 }
 
 void TravelInChinaSys::OnContinued(int result, int buyTimes) {
@@ -396,7 +398,6 @@ void TravelInChinaSys::OnWin() {
   PubMethod::PlaySound("Sound_CBP_Win");
   auto closed = [this] {
     m_isWin = true;
-    m_isNpcRun = false;
     AskState();
     Start({this, &TravelInChinaSys::Reset});
     scenePanel->ShowRewards();

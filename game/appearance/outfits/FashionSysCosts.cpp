@@ -43,6 +43,7 @@ void FashionSysUI::SetWakeCost() {
   m_currentItems.Clear();
   auto next = m_sys->GetCurFashionAwakeCost();
   Show(m_root, "CoastUI", static_cast<bool>(next));
+  Show(m_root, "Label_Complete", m_sys->GetFashionLv() == FashionSys::levels);
   if (!next) return;
   double coins = 0;
   for (auto cost : next->getRewards()) {
