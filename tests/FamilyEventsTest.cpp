@@ -2,16 +2,19 @@
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Raise.h"
+#include "game/core/SubSysMgr.h"
 #include "game/family/FamilyGodBlessSys.h"
 #include "game/family/FamilyListScrollView.h"
 #include "game/family/FamilyRedPacketPara.h"
 #include "game/family/FamilyRedpacketDataHelp.h"
 #include "game/family/FamilyRobberSys.h"
 #include "game/family/RobberCoutdate.h"
+#include "game/family/RobberHeroChoose.h"
 #include "game/lobby/LobbyPlayerInfo.h"
 #include "game/lobby/LobbySceneMgr.h"
 #include "game/native/Client.h"
 #include "game/native/model/Player.h"
+#include "game/pvp/PVPHeroChooseSysUI.h"
 #include "game/social/RoleClickManager.h"
 #include "game/social/RoleFunctionData.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -244,6 +247,30 @@ TEST_F(FamilyFights, RobbersAreFoughtOneAtATime) {
   EXPECT_FALSE(Shown("Robber10"));
   hall->OnTriggerRobber("Robber10");
   EXPECT_EQ(Said(), "この盗賊はほかの団員が戦っています");
+}
+
+TEST_F(FamilyFights, ACoinSaysWhoChoosesFirst) {
+  auto owner = core->GetSubSysMgr()->GetSubSys<RobberHeroChoose>();
+  auto screen =
+      PubMethod::GetInstanceGObyPath("PVPHeroChooseSys/PVPHeroChooseSys_New", core->GetUICameraGO());
+  auto choice = New<PVPHeroChooseSysUI>(screen, Ref<IFormationBaseInterface>(owner.Get()));
+  choice->Enable(true);
+  choice->ShowSelectShelter("待とう");
+  EXPECT_EQ(Text("SelectShelter/Label"), "待とう");
+  choice->ShowSelectShelter("");
+  EXPECT_FALSE(Shown("SelectShelter"));
+  bool hasEnded = false;
+  choice->FlipTheCoin(false, {core.Get(), [&] { hasEnded = true; }});
+  Wait(1);
+  EXPECT_TRUE(Shown("FXU_YingBi_Defend"));
+  EXPECT_FALSE(Shown("Sprite_FlipMine"));
+  Wait(2);
+  EXPECT_TRUE(hasEnded);
+  EXPECT_TRUE(Shown("Sprite_FlipMine"));
+  EXPECT_FALSE(Shown("FXU_YingBi_Defend"));
+  choice->FlipTheCoin(true, {core.Get(), [&] { ADD_FAILURE() << "the screen is gone"; }});
+  choice->Destory();
+  Wait(4);
 }
 
 TEST_F(FamilyEvents, AListOfNamesKeepsItsRows) {
