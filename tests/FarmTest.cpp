@@ -1,13 +1,9 @@
 // The farm with its friends, wishing tree, pond and garden of pets; and the fishing contest.
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
-#include "game/minigames/FarmRecords.h"
-#include "game/minigames/FarmSys.h"
 #include "game/native/Client.h"
-#include "tests/OfflineGame.h"
+#include "game/native/model/GameItemBag.h"
 #include "tests/Play.h"
-
-using Action = FarmLandData::LandActionType;
 
 class Farm : public Play {
  protected:
@@ -79,4 +75,100 @@ TEST_F(Farm, SellsFineSeedsToWhoLacksThem) {
   Tap("BuySeedDialog/Btn_Buy");
   EXPECT_EQ(core->player_->advance_farm_seed_, 1);
   EXPECT_EQ(core->player_->money_, 990);
+}
+
+TEST_F(Farm, VisitsAFriendAndComesHome) {
+  Do("befriend 700001");
+  Do("befriend 700002");
+  Tap("Btn_ShowFriend");
+  Wait(0.5);
+  Tap("=風来の竜");
+  Wait(2.5);
+  EXPECT_EQ(Text("Label_PlayerName"), "風来の竜");
+  Tap("FriendPanel/Sprite_Black");
+  Wait(0.5);
+  GoTo("Collider1");
+  double coins = core->player_->coin_;
+  Tap("FriendBtnList/Btn_Fertilize");  // is thanked for once
+  double thanked = core->player_->coin_;
+  EXPECT_GT(thanked, coins);
+  Tap("Button_Confirm");
+  Do("autoOperateFarm 2 700001");
+  EXPECT_EQ(core->player_->coin_, thanked);
+  Tap("Button_GoHome");
+  Wait(2.5);
+  EXPECT_EQ(Text("Label_PlayerName"), core->player_->playerName_);
+  EXPECT_FALSE(Shown("Button_GoHome"));
+}
+
+TEST_F(Farm, ShakesItsFullTreeOnceADay) {
+  Do("ripetree");
+  GoTo("Collider2");
+  double seeds = Seeds();
+  Tap("Button_MyWish");
+  EXPECT_TRUE(Shown("ShakeGo"));
+  Gone("ShakeGo");
+  Wait(0.2);
+  EXPECT_GE(Seeds() - seeds, 10);
+  Tap("Button_Confirm");
+  Tap("Button_MyWish");
+  EXPECT_FALSE(Shown("ShakeGo"));
+  EXPECT_EQ(Toasts().Last(), "本日の実りは受け取り済みです");
+}
+
+TEST_F(Farm, PullsOutOneFishWithEachRod) {
+  auto fish = [this] {
+    int count = 0;
+    for (int item : {40090, 40091, 40092})
+      count += core->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+    return count;
+  };
+  GoTo("Collider3");
+  Tap("Btn_Coin");
+  Tap("CloseBG");
+  Until("cricle");
+  Until("FXU_FishingSys");  // small enough
+  Tap("cricle");
+  Until("fashingover");
+  EXPECT_EQ(fish(), 1);
+  EXPECT_EQ(Text("vitalityLabel"), "4/5");
+  Wait(1.5);
+  Tap("fashingover");
+  Tap("Btn_Reset");
+  Until("cricle");
+  Until("fashingover");  // nobody touched the ring
+  EXPECT_TRUE(Shown("Sprite_Fail"));
+  EXPECT_EQ(fish(), 1);
+}
+
+TEST_F(Farm, FeedsPetsThatLiveInTheGarden) {
+  Do("own 33001 20");
+  Do("activePet 2001 1");
+  GoTo("Collider4");
+  Tap("Sprite_Lock");
+  Tap("=確認");
+  Tap("Sprite_Add");
+  Tap("=選ぶ");
+  EXPECT_EQ(Text("Label_Exp"), "0");
+  Do("date 2026-04-01 12:00");
+  Tap("Button_Back");
+  GoTo("Collider4");
+  EXPECT_NE(Text("Label_Exp"), "0");
+  Tap("Button_Feed");
+  Tap("=はい");
+  EXPECT_TRUE(Shown("LevelUpText"));
+  EXPECT_EQ(Text("Label_Exp"), "0");
+}
+
+TEST_F(Play, TheContestRewardsItsAnglersOnTheNextDay) {
+  Do("level 30");
+  Do("money 5000");
+  Do("date 2026-02-28 12:00");
+  Do("playerTimeLimitFishBuy 2 60");
+  for (int i = 0; i < 60; ++i) Do("playerTimeLimitFishFish 2 1");
+  EXPECT_GT(core->m_viewTimeLimitFishingData->fish1 + core->m_viewTimeLimitFishingData->fish2, 0);
+  Do("date 2026-03-01 12:00");
+  Wait(1);
+  Open(ESubSys::Email);
+  EXPECT_TRUE(Shown("=釣り大会の結果"));
 }
