@@ -404,20 +404,23 @@ Verb operatePacket("familyRedpacketOperate", [](Game& game, Words& words) {
 
 // --- By themselves.
 
+void TakeSomewhere(Game& game) {
+  auto packets = Today(game)->packets;
+  if (packets.Count()) TakeByMember(game, *packets[RandomInt(0, packets.Count())]);
+}
+
 During shareOut(Moment::Tick, [](Game& game) {
   auto times = game.Of<PacketTimes>();
-  if (!HomeOf(game)->id) return;
-  if ((times->untilShare -= game.Elapsed()) <= 0) {
-    times->untilShare = untilShare;
-    auto packets = Today(game)->packets;
-    if (packets.Count()) TakeByMember(game, *packets[RandomInt(0, packets.Count())]);
-  }
-  if ((times->untilPacket -= game.Elapsed()) <= 0) {
-    times->untilPacket = untilPacket;
-    Today(game);
-    SendByMember(game);
-    TellMemberPackets(game);
-  }
+  bool takes = (times->untilShare -= game.Elapsed()) <= 0,
+       sends = (times->untilPacket -= game.Elapsed()) <= 0;
+  if (takes) times->untilShare = untilShare;
+  if (sends) times->untilPacket = untilPacket;
+  if ((!takes && !sends) || !HomeOf(game)->id) return;
+  if (takes) TakeSomewhere(game);
+  if (!sends) return;
+  Today(game);
+  SendByMember(game);
+  TellMemberPackets(game);
 });
 
 During newDay(Moment::NewDay, [](Game& game) {
