@@ -11,6 +11,7 @@
 #include "clientdll/activities/Quests.h"
 #include "clientdll/activities/Returning.h"
 #include "clientdll/items/Goods.h"
+#include "clientdll/social/FamilyStore.h"
 #include "clientdll/welfare/Discounts.h"
 #include "engine/base/Numbers.h"
 
@@ -176,6 +177,11 @@ int getAllRewardCoin(int local_client_id, int serial_time) {
 int getPlayerBuyCurrencyCostWithDiscount(int local_client_id, int buy_currency_type, int is_serial,
                                          int field_id, std::uint8_t& type, int discount_time,
                                          float discount_rate) {
+  if (IsDonation(buy_currency_type)) {  // for the family, whose number the client counts itself
+    Good price = PriceOfDonation(buy_currency_type, is_serial);
+    type = static_cast<std::uint8_t>(price.kind);
+    return static_cast<int>(price.count);
+  }
   type = ECostType_Money;
   return Ask(local_client_id, [=](Game& game) {
     int times = TimesBought(game, buy_currency_type, field_id);

@@ -10,6 +10,7 @@
 #include "clientdll/Rows.h"
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/items/Goods.h"
+#include "clientdll/social/FamilyStore.h"
 #include "clientdll/social/People.h"
 
 #include "engine/base/RecordTables.h"
@@ -23,9 +24,30 @@ namespace {
 // From which level of the family on each building stands, in the order of Family_Build_Def.
 constexpr int openings[] = {1, 1, 2, 3, 4, 2, 5, 5, 3, 7, 9};
 
+// A level of the hall takes a whole price, one of another building half of it; the store has room for two.
 Table<FamilyTableCell> familyLevels("family-levels", {"lev_"}, {}, [](FamilyTableCell& row) {
-  for (int build = 0; build < std::ssize(openings); ++build)
+  constexpr int coinForLevel = 5000, stoneForLevel = 50;
+  row.warehouse_coin_max_ = 2 * coinForLevel * row.lev_;
+  row.warehouse_stone_max_ = 2 * stoneForLevel * row.lev_;
+  for (int build = 0; build < std::ssize(openings); ++build) {
+    int parts = build == enum_family_build_main ? 1 : 2;
     row.build_open_infos[build] = row.lev_ >= openings[build];
+    row.build_lev_coin_costs[build] = coinForLevel * row.lev_ / parts;
+    row.build_lev_stone_costs[build] = stoneForLevel * row.lev_ / parts;
+  }
+  auto all = [](std::array<int, 10>& numbers, int value) { numbers.fill(value); };
+  all(row.donate_coin_contrib_ret, 40);
+  all(row.donate_coin_coin_ret, 100);
+  all(row.donate_coin_stone_ret, 1);
+  all(row.donate_coin_praycoin_ret, 2);
+  all(row.donate_diamond_contrib_ret, 60);
+  all(row.donate_diamond_coin_ret, 150);
+  all(row.donate_diamond_stone_ret, 2);
+  all(row.donate_diamond_praycoin_ret, 3);
+  all(row.donate_extreme_diamond_contrib_ret, 180);
+  all(row.donate_extreme_diamond_coin_ret, 450);
+  all(row.donate_extreme_diamond_stone_ret, 5);
+  all(row.donate_extreme_diamond_praycoin_ret, 6);
 });
 
 constexpr std::int64_t ownId = 800100;  // of the family that the player founds
@@ -33,8 +55,6 @@ constexpr int familiesOnPage = 20, mostNotes = 20, mostApplicants = 5;
 constexpr double answersAfter = 6, applicantsAfter = 40, postsAfter = 150, invitesAfter = 900;  // seconds
 constexpr double secondsOfHour = 3600, waitAfterLeaving = 60;
 
-enum Post { Leader = 1, Assistant = 2, Elder = 3, Elite = 4, Member = 5 };
-enum Note { Joined = 1, Left = 2, Appointed = 3, Founded = 4, Dismissed = 5, NewLeader = 6 };
 enum Outcome {
   Done = 0,
   Gone = 1,
@@ -101,7 +121,9 @@ Ref<SFamilyPlayer_Pack> DescribePlayer(Game& game) {
   pack->online_ = 1;
   pack->lastLogin_ = Seconds(game);
   pack->joinTime_ = home->joined;
-  pack->family_contrib_ = pack->family_contrib_history_ = player->family_contrib_;
+  pack->family_contrib_ = player->family_contrib_;
+  pack->family_contrib_daily_ = static_cast<float>(game.Of<FamilyDuties>()->contributed);
+  pack->family_contrib_history_ = static_cast<float>(game.Of<FamilyDuties>()->earned);
   return pack;
 }
 
@@ -133,17 +155,6 @@ Ref<SFamily_FamilyInfo_Pack> DescribeHome(Game& game) {
   return info;
 }
 
-Ref<SFamily_Active> DescribeFunds(Game& game) {
-  auto home = HomeOf(game);
-  auto active = New<SFamily_Active>();
-  active->family_limit_type = home->limitType;
-  active->family_limit_value = home->limitLevel;
-  active->family_auto_join = home->asksLeader;
-  active->build_lev_[enum_family_build_main] = static_cast<std::uint8_t>(home->level);
-  active->last_save_ = Seconds(game);
-  return active;
-}
-
 Ref<SFamily_FamilyInfo_Pack> Describe(Game& game, const FamilyRow& family) {
   auto info = New<SFamily_FamilyInfo_Pack>();
   auto members = MembersOf(family.id);
@@ -161,24 +172,6 @@ Ref<SFamily_FamilyInfo_Pack> Describe(Game& game, const FamilyRow& family) {
 // Older families take only those who have come somewhere.
 int LowestLevel(Game& game, const FamilyRow& family) {
   return LevelOf(game, family) < 4 ? 0 : 15 + 3 * LevelOf(game, family);
-}
-
-void TellHome(Game& game) {
-  auto home = HomeOf(game);
-  Raise::handleFamilyPlayerInfoRsp(game.Client(), Done, 1, DescribePlayer(game), New<SFamilyPlayer_Active>());
-  if (home->id)
-    Raise::handleFamilyFamilyInfoRsp(game.Client(), Done, DescribeHome(game), DescribeFunds(game));
-}
-
-void AddNote(Game& game, Note kind, const Text& who, const Text& what = "") {
-  auto notes = HomeOf(game)->notes;
-  auto note = New<FamilyNote>();
-  note->time = Seconds(game);
-  note->kind = kind;
-  note->who = who;
-  note->what = what;
-  notes.Insert(0, note);
-  if (notes.Count() > mostNotes) notes.RemoveAt(mostNotes);
 }
 
 // --- All families.
@@ -273,7 +266,10 @@ void Join(Game& game, const FamilyRow& family) {
   home->notice = family.notice;
   home->level = LevelOf(game, family);
   home->post = Member;
+  game.Of<FamilyDuties>()->earned = 0;
   home->joined = Seconds(game);
+  home->buildings.fill(home->level);
+  home->coin = home->stone = 0;
   home->applied.Clear(), home->mates.Clear(), home->posts.Clear(), home->notes.Clear();
   home->limitLevel = LowestLevel(game, family);
   home->limitType = home->limitLevel > 0;
@@ -356,6 +352,8 @@ Verb createFamily("familyCreateRequest", [](Game& game, Words& words) {
   home->post = Leader;
   home->joined = Seconds(game);
   home->asksLeader = 1;
+  home->buildings.fill(1);
+  home->coin = home->stone = 0;
   home->applied.Clear();
   AddNote(game, Founded, game.Player()->playerName_);
   TellHome(game);
@@ -434,8 +432,7 @@ Outcome AppointTo(Game& game, std::int64_t id, int post) {
   int holders = home->mates.FindAll([=](const Ref<FamilyMate>& one) { return one->post == post; }).Count();
   if (holders >= MostOf(home->level, post)) return NoRoom;
   mate->post = post;
-  const char* const names[] = {"", "団長", "副団長", "長老", "精鋭", "団員", "見習い"};
-  AddNote(game, Appointed, PersonOf(id)->name, names[post]);
+  AddNote(game, Appointed, PersonOf(id)->name, NameOfPost(post));
   return Done;
 }
 
@@ -523,7 +520,7 @@ Verb setLimit("familysetlimitinfo", [](Game& game, Words& words) {
 // --- Its funds, log and board.
 
 Verb activeData("familyActiveData", [](Game& game, Words&) {
-  if (HomeOf(game)->id) Raise::handleFamilyActiveData(game.Client(), DescribeFunds(game), nullptr);
+  if (HomeOf(game)->id) TellFunds(game);
 });
 
 Verb browseLog("familyBrowseLog", [](Game& game, Words& words) {
@@ -531,12 +528,13 @@ Verb browseLog("familyBrowseLog", [](Game& game, Words& words) {
   words.Int();
   std::vector<Ref<SFamily_Log_Pack>> lines;
   bool isEvents = words.IntOr(events) == events;
-  for (const Ref<FamilyNote>& note : isEvents ? HomeOf(game)->notes : List<Ref<FamilyNote>>::New()) {
+  for (const Ref<FamilyNote>& note : isEvents ? HomeOf(game)->notes : game.Of<FamilyDuties>()->gifts) {
     auto line = New<SFamily_Log_Pack>();
     line->save_time_ = note->time;
     line->template_ = note->kind;
     line->param1_ = note->who;
     line->param2_ = note->what;
+    line->param3_ = Str(note->howMuch);
     lines.push_back(line);
   }
   Raise::handleFamilyBrowseLogRsp(game.Client(), Done, 1, static_cast<int>(lines.size()), lines);
@@ -672,6 +670,32 @@ Verb family("family", [](Game& game, Words& words) {
 
 }  // namespace
 
+void TellHome(Game& game) {
+  auto home = HomeOf(game);
+  Raise::handleFamilyPlayerInfoRsp(game.Client(), Done, 1, DescribePlayer(game), DescribeDuties(game));
+  if (home->id)
+    Raise::handleFamilyFamilyInfoRsp(game.Client(), Done, DescribeHome(game), DescribeFunds(game));
+}
+
+void AddNote(Game& game, FamilyNews kind, const Text& who, const Text& what, int howMuch) {
+  auto notes = HomeOf(game)->notes;
+  auto note = New<FamilyNote>();
+  note->time = Seconds(game);
+  note->kind = kind;
+  note->who = who;
+  note->what = what;
+  note->howMuch = howMuch;
+  notes.Insert(0, note);
+  if (notes.Count() > mostNotes) notes.RemoveAt(mostNotes);
+}
+
+Ref<FamilyTableCell> FamilyLevel(int level) {
+  return familyLevels.Get(level);
+}
+Text NameOfPost(int post) {
+  const char* const names[] = {"", "団長", "副団長", "長老", "精鋭", "団員", "見習い"};
+  return names[post];
+}
 int OpeningLevelOf(int build) {
   return build >= 0 && build < std::ssize(openings) ? openings[build] : 0;
 }

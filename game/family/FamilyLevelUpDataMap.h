@@ -18,6 +18,7 @@ class FamilyLevelUpDataMap : public LocalDataMapBase {
  public:
   void SetMapCsv(List<Text> rows) override;
   Ref<FamilyLevelUpData> GetFamilyLevelUpData(FamilyFuncType type) const { return m_rows.Find(type); }
+  const Map<FamilyFuncType, Ref<FamilyLevelUpData>>& GetAllFamilyActive() const { return m_rows; }
 
  private:
   Map<FamilyFuncType, Ref<FamilyLevelUpData>> m_rows = Map<FamilyFuncType, Ref<FamilyLevelUpData>>::New();

@@ -1,14 +1,20 @@
-// What the family pays its members.
+// What the family pays its members: a small window in which they take it.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "game/ui/UIBase.h"
 
-class FamilySalaryUI : public Shared {
+struct SalaryData {
+  SalaryData();
+  bool m_get = true;  // some waits for the player
+};
+
+class FamilySalaryUI : public UIBase {
  public:
-  static Ref<FamilySalaryUI> GetInstance() {
-    static auto* instance = new Ref<FamilySalaryUI>(New<FamilySalaryUI>());
-    return *instance;
-  }
-  void openUI() { StillToCome("FamilySalaryUI::openUI"); }
+  static Ref<FamilySalaryUI> GetInstance();
+  void openUI();
+  void SetData(const SalaryData& data);
+  void HideUI() { Destroy(); }
+
+ private:
+  void OnClick();
 };

@@ -6,7 +6,7 @@
 ENUM(FamilyFuncType, std::int32_t, Chamber = 0, Warehouse = 1, WorkShop = 2, Beastiary = 3, Shop = 4,
      ClothesShop = 5, Soldier = 6, Exit = 8, GetSalary = 9, FeteSys = 10, GodBless = 11, GodRobber = 12,
      Slots = 13, Welfare = 14, WenDou = 15, Donate = 16, South = 17, RedPacketCoin = 18,
-     RedPacketDiamond = 19, redPacketArtifact = 20, FamilyWar = 21)
+     RedPacketDiamond = 19, redPacketArtifact = 20, FamilyWar = 21, Max = 22)
 
 ENUM(FalimyChamberFuncType, std::uint8_t, FamilyInfo = 0, MemberInfo = 1, GiftInfo = 2, ActivityInfo = 3,
      UpLevel = 4, TypeMax = 255)

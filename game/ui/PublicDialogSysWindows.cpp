@@ -87,7 +87,7 @@ void PublicDialogSys::HideAllSysTypeDialog() {
   WelfareSysManager::getInstance()->hide();
   FamilyListSys::GetInstance()->DestroySys();
   FamilySysChamber::Getinstance()->HideUI();
-  if (IsInFamily()) FamilyWareHouseSys::GetInstance()->Destroy();
+  if (IsInFamily()) FamilyWareHouseSys::GetInstance()->Close();
   FirstChargeSysManager::getInstance()->destroy();
   OnLineTimeSysManager::getInstance()->closeClick();
   SelectRewardGaveYouSys::GetInstance()->Exit();

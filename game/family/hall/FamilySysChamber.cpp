@@ -12,6 +12,7 @@
 #include "game/core/VornCore.h"
 #include "game/family/FamilyFeteSysPredefine.h"
 #include "game/family/FamilyLevelUpDataMap.h"
+#include "game/family/buildings/FamilyBulidMgrSys.h"
 #include "game/family/hall/FamilyChamberPredefine.h"
 #include "game/family/hall/FamilyMemberData.h"
 #include "game/family/hall/FamilySortHelper.h"
@@ -89,6 +90,9 @@ void FamilySysChamber::EnterSys(double, FalimyChamberFuncType page) {
   if (int most = static_cast<int>(getGlobalVar("GV_Family_MsgBoard_Max")); most >= 1) m_mostPosts = most;
   if (!m_ui) m_ui = New<FamilySysChamberUI>(this);
   m_ui->Enable(true);
+  auto buildings = FamilyBulidMgrSys::GetInstance();
+  buildings->Enter({this, &FamilySysChamber::CheckShowRedPoint});
+  buildings->SetRedPoint();
   m_curPage = 1;
   AskForMembers();
   VornCore::HandleGMCmd("familyBrowseJoinApplies");
@@ -103,12 +107,14 @@ void FamilySysChamber::EnterSys(double, FalimyChamberFuncType page) {
 void FamilySysChamber::HideUI() {
   VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
+  FamilyBulidMgrSys::GetInstance()->ShowUI(false);
 }
 
 void FamilySysChamber::ExitSys() {
   Ref<FamilySysChamber> alive = this;
   CommonEventData::SendShowTopUIEvent(true);
   HideUI();
+  FamilyBulidMgrSys::GetInstance()->Leave();
 }
 
 void FamilySysChamber::ExitToLobby(LevelIdx level) {
@@ -153,7 +159,9 @@ void FamilySysChamber::CheckShowRedPoint() {
   m_familyRed = false;
   if (!m_ui || !IsOpen(ELimitSystemType_FamilyMsgBoard)) return;
   auto family = game_client_->family_data_;
-  m_familyRed = m_familyAppliesDataList.Count() > 0 && family && family->family_id_;
+  bool waits = m_ui->ShowActivePoint() | m_ui->ShowRewardPoint() | (m_familyAppliesDataList.Count() > 0);
+  m_familyRed = waits && family && family->family_id_;
+  m_ui->setPoint();
   m_callBtnActive(m_familyRed);
 }
 

@@ -7,6 +7,7 @@
 #include "game/core/ServerHandlers.h"
 #include "game/core/StillToCome.h"
 #include "game/family/FamilyTypes.h"
+#include "game/family/functions/FamilyGiftDataMap.h"
 #include "game/family/hall/FamilyTables.h"
 #include "game/scene/LevelIdx.h"
 
@@ -63,6 +64,8 @@ class FamilySysChamber : public Shared, public IEventHandler {
   void OnDeleteFamilyBoard(int guid);
   void OnShowPlayerInfo(std::int64_t playerID);
   void ShowMemberList();
+  void GiftBtnHandle(FamilyGiftBtnType type, Text npcName);  // leads to somebody in the family's hall
+  void AddFamilyCoin();                                      // leads to the donations
 
   // --- What can be done with a member.
   enum Action { Chat = 0, Appoint = 1, AddFriend = 2, HandOver = 3, Expel = 4, LineUp = 5 };

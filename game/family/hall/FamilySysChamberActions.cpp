@@ -7,12 +7,15 @@
 #include "engine/draw/TextLayout.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/VornCore.h"
+#include "game/family/FamilyWareHouseSys.h"
+#include "game/family/buildings/FamilyBulidMgrSys.h"
 #include "game/family/hall/FamilyMemberData.h"
 #include "game/family/hall/FamilySortHelper.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/hall/FamilySysChamberUI.h"
 #include "game/family/list/FamilyListSys.h"
 #include "game/lobby/LobbyPlayerInfo.h"
+#include "game/lobby/LobbySceneMgr.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/FamilyData.h"
@@ -44,12 +47,27 @@ void FamilySysChamber::OnSelectUIType(FalimyChamberFuncType page) {
   m_curType = page;
   if (!m_ui) return;
   m_ui->SetUIToggle(page);
+  FamilyBulidMgrSys::GetInstance()->ShowUI(page == FalimyChamberFuncType::UpLevel);
   if (page == FalimyChamberFuncType::MemberInfo) RequestMsgBoardData();
   auto family = game_client_->family_data_;
   if (page == FalimyChamberFuncType::FamilyInfo && family && family->family_id_)
     SetFamilyInfo(family, game_client_->family_active_);
   m_memberListInit = true;
   ShowMemberList();
+}
+
+void FamilySysChamber::GiftBtnHandle(FamilyGiftBtnType, Text npcName) {
+  Ref<FamilySysChamber> alive = this;
+  if (!m_onGuideToLobbyNpc) return;
+  m_npcName = npcName;
+  LobbySceneMgr::m_curIdx == LevelIdx::FAMILY ? m_onGuideToLobbyNpc() : ExitToLobby(LevelIdx::FAMILY);
+  ExitSys();
+}
+
+void FamilySysChamber::AddFamilyCoin() {
+  Ref<FamilySysChamber> alive = this;
+  ExitSys();
+  FamilyWareHouseSys::GetInstance()->Enter();
 }
 
 void FamilySysChamber::ShowMemberList() {

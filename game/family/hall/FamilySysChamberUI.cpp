@@ -3,6 +3,7 @@
 #include "abi/FamilyRecords.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/family/functions/FamilyGiftListUI.h"
 #include "game/family/hall/FamilyChamberFuncBtns.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/hall/FamilySysModifyUI.h"
@@ -300,9 +301,14 @@ void FamilySysChamberMemberInfoUI::ShowMsgBoardPoint(bool show) {
 FamilySysChamberUI::FamilySysChamberUI(FamilySysChamber* hall)
     : UIBase(Text("FamilySys/FamilySysChamber/FamilySysChamber")) {
   AddBtnMsg(m_root, "Button_Back", {hall, [=] { hall->ExitSys(); }});
+  for (const char* stock : {"ToolBar_FamilyCoin", "ToolBar_HuFu"})
+    AddBtnMsg(m_root->Find(stock), "Btn_Add", {hall, [=] { hall->AddFamilyCoin(); }});
   const std::tuple<FalimyChamberFuncType, const char*, int> tabs[] = {
       {FalimyChamberFuncType::FamilyInfo, "Toggle_Family", 10461},
-      {FalimyChamberFuncType::MemberInfo, "Toggle_Member", 10462}};
+      {FalimyChamberFuncType::MemberInfo, "Toggle_Member", 10462},
+      {FalimyChamberFuncType::GiftInfo, "Toggle_Gift", 10464},
+      {FalimyChamberFuncType::ActivityInfo, "Toggle_Activity", 10465},
+      {FalimyChamberFuncType::UpLevel, "Toggle_UpLevel", 10463}};
   for (auto [page, name, text] : tabs) {
     Ref<GameObject> tab = m_root->Find(name);
     for (const char* look : {"Selected", "UnSelected"}) tab->Find(look)->First<Label>()->SetText(Lang(text));
@@ -313,6 +319,8 @@ FamilySysChamberUI::FamilySysChamberUI(FamilySysChamber* hall)
   auto limit = New<LimitLevPanel>(m_root);
   m_familyInfo = New<FamilySysChamberFamilyInfo>(m_root->Find("FamilyInfoMain"), hall, dialogs, limit);
   m_memberInfo = New<FamilySysChamberMemberInfoUI>(m_root->Find("MemberInfoMain"), hall);
+  m_giftInfo = New<FamilyGiftListUI>(m_root->Find("GiftInfoMain"));
+  m_activityInfo = New<FamilyActivityListUI>(m_root->Find("ActivityInfo"));
   m_btns = New<FamilyChamberFuncBtns>(m_root, hall);
   ShowRedPoint(false);
 }
@@ -320,6 +328,8 @@ FamilySysChamberUI::FamilySysChamberUI(FamilySysChamber* hall)
 void FamilySysChamberUI::Destroy() {
   m_familyInfo = nullptr;
   m_memberInfo = nullptr;
+  m_giftInfo = nullptr;
+  m_activityInfo = nullptr;
   m_btns = nullptr;
   UIBase::Destroy();
 }
@@ -328,6 +338,8 @@ void FamilySysChamberUI::SetUIToggle(FalimyChamberFuncType page) {
   for (auto [type, tab] : m_togglDic) tab->Select(type == page);
   m_familyInfo->Enable(page == FalimyChamberFuncType::FamilyInfo);
   m_memberInfo->Enable(page == FalimyChamberFuncType::MemberInfo);
+  m_giftInfo->Enable(page == FalimyChamberFuncType::GiftInfo);
+  m_activityInfo->Enable(page == FalimyChamberFuncType::ActivityInfo);
   HideActions();
 }
 

@@ -8,7 +8,9 @@
 #include "game/ui/widgets/ToogleInfo.h"
 
 class FamilySysChamber;
+class FamilyActivityListUI;
 class FamilyChamberFuncBtns;
+class FamilyGiftListUI;
 class FamilySysModifyUI;
 class LimitLevPanel;
 class TextInput;
@@ -89,6 +91,10 @@ class FamilySysChamberUI : public UIBase {
   void ClearBoardInputContent() { m_memberInfo->ClearBoardInputContent(); }
   void ShowRedPoint(bool applications);
   void ShowMsgBoardPoint(bool unread);
+  bool ShowActivePoint();  // true when some activity waits for the player
+  bool ShowRewardPoint();  // or something of what the family gives
+  void setPoint();         // on the tabs, as both and the buildings said last
+  static inline bool m_isUpBulidingPoint = false;
 
   // --- What can be done with a member.
   void ShowActions(const Ref<FamilyMemberData>& member, const List<int>& actions,
@@ -100,6 +106,9 @@ class FamilySysChamberUI : public UIBase {
   Map<FalimyChamberFuncType, Ref<ToogleInfo>> m_togglDic = m_togglDic.New();
   Ref<FamilySysChamberFamilyInfo> m_familyInfo;
   Ref<FamilySysChamberMemberInfoUI> m_memberInfo;
+  Ref<FamilyGiftListUI> m_giftInfo;
+  Ref<FamilyActivityListUI> m_activityInfo;
   Ref<FamilyChamberFuncBtns> m_btns;
+  bool m_isActivePoint = false, m_isWelfPoint = false;
   bool m_applyMemPoint = false, m_msgBoardPoint = false;
 };

@@ -1,0 +1,121 @@
+#include "game/family/buildings/FamilyBulidMgrSys.h"
+
+#include "abi/FamilyRecords.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/family/FamilyLevelUpDataMap.h"
+#include "game/family/buildings/FamilyBulidMgrSysUI.h"
+#include "game/family/hall/FamilySysChamberUI.h"
+#include "game/family/hall/FamilyTables.h"
+#include "game/native/events/FamilyEvents.h"
+#include "game/ui/Say.h"
+
+using GameClient::game_client_;
+
+Ref<FamilyBulidMgrSys> FamilyBulidMgrSys::GetInstance() {
+  return TheOne<FamilyBulidMgrSys>();
+}
+
+FamilyBulidMgrSys::FamilyBulidMgrSys() {
+  On(ServerEvents::handleFamilyLevUpRsp, &FamilyBulidMgrSys::OnLevelUp);
+  On(ServerEvents::handleFamilyActiveData, &FamilyBulidMgrSys::SetData);
+}
+
+void FamilyBulidMgrSys::Destroy() {
+  ServerListener::Destroy();
+  Leave();
+}
+
+void FamilyBulidMgrSys::Leave() {
+  if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
+  m_refreshRed = nullptr;
+  m_elementType = FamilyFuncType::Max;
+}
+
+void FamilyBulidMgrSys::Enter(Callback<> refresh) {
+  m_refreshRed = refresh;
+  if (m_ui) return;
+  m_ui = New<FamilyBulidMgrSysUI>(this);
+  m_type = FamilyFuncType::Chamber;
+  VornCore::HandleGMCmd("familyActiveData");
+}
+
+void FamilyBulidMgrSys::ShowUI(bool active) {
+  if (m_ui) m_ui->Enable(active);
+}
+
+void FamilyBulidMgrSys::SetData() {
+  if (!m_ui) return;
+  m_ui->SetData(New<FamilyBulidMgrData>(m_type));
+  SetRedPoint();
+}
+
+List<Ref<WorkShopItemData>> FamilyBulidMgrSys::GetItemDates(FamilyFuncType page) {
+  int group = page == FamilyFuncType::Welfare ? 1 : page == FamilyFuncType::WorkShop ? 2 : 0;
+  auto items = List<Ref<WorkShopItemData>>::New();
+  auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
+  if (!table || !group) return items;
+  for (auto [type, row] : table->GetAllFamilyActive()) {
+    if (row->m_count == group) items.Add(New<WorkShopItemData>(type));
+  }
+  return items;
+}
+
+void FamilyBulidMgrSys::SetRedPoint() {
+  bool any = false;
+  for (FamilyFuncType page : {FamilyFuncType::WorkShop, FamilyFuncType::Welfare}) {
+    bool onPage = false;
+    for (const auto& item : GetItemDates(page)) {
+      if (m_ui) m_ui->SetRetPoint(item->m_giftType, item->m_redActive);
+      onPage |= item->m_redActive;
+    }
+    if (m_ui) m_ui->SetRetPoint(page, onPage);
+    any |= onPage;
+  }
+  bool hall = New<FamilyBulidMgrData>(FamilyFuncType::Chamber)->m_canLevelUp;
+  if (m_ui) m_ui->SetRetPoint(FamilyFuncType::Chamber, hall);
+  FamilySysChamberUI::m_isUpBulidingPoint = any || hall;
+  m_refreshRed();
+}
+
+// --- What the screen asks for.
+
+void FamilyBulidMgrSys::FamilyBuildType(FamilyFuncType page) {
+  m_type = page;
+  SetData();
+}
+
+void FamilyBulidMgrSys::BuildLevelUp(bool canLevelUp, int coinCost, int stoneCost) {
+  constexpr int highest = 10;
+  if (canLevelUp) return m_ui->ShowDialog({this, &FamilyBulidMgrSys::SubmitBtnCall}, coinCost, stoneCost);
+  auto family = game_client_->family_data_;
+  if (family && family->lev_ >= highest) return Toast(679);
+  if (auto post = FamilySysRankLimitDataMap::OfPlayer()) Toast(post->m_chamberLevUp ? 681 : 680);
+}
+
+void FamilyBulidMgrSys::SubmitBtnCall() {
+  VornCore::HandleGMCmd(Str("familyLevUp ", ToInt(m_type)));
+}
+
+void FamilyBulidMgrSys::ElementLevelUp(FamilyFuncType elementType, BuildDef type) {
+  m_elementType = elementType;
+  VornCore::HandleGMCmd(Str("familyLevUp ", ToInt(type)));
+}
+
+// What was refused only brings the figures up to date.
+void FamilyBulidMgrSys::OnLevelUp(std::int32_t ret) {
+  if (!m_ui) return;
+  auto element = std::exchange(m_elementType, FamilyFuncType::Max);
+  if (element != FamilyFuncType::Max) {
+    auto data = New<WorkShopItemData>(element);
+    m_ui->ShowElement(data);
+    if (!ret) m_ui->ShowResult(694, data->m_curLev - 1, 695, data->m_curLev);
+    return;
+  }
+  m_ui->HideDialog();
+  if (ret) return;
+  SetData();
+  int level = game_client_->family_data_->lev_;
+  m_ui->ShowResult(692, level - 1, 693, level);
+}

@@ -1,0 +1,37 @@
+// The family's buildings: a page of its hall on which they are shown and raised. It knows also without its
+// screen whether one of them could be raised now.
+#pragma once
+
+#include "game/core/ServerListener.h"
+#include "game/family/buildings/FamilyBulidMgrData.h"
+
+class FamilyBulidMgrSysUI;
+
+class FamilyBulidMgrSys : public ServerListener {
+ public:
+  static Ref<FamilyBulidMgrSys> GetInstance();
+  FamilyBulidMgrSys();
+  void Destroy() override;
+
+  void Enter(Callback<> refresh);  // which is called after each look at the red points
+  void Leave();
+  void ShowUI(bool active);
+  void SetData();
+  void SetRedPoint();
+  static List<Ref<WorkShopItemData>> GetItemDates(FamilyFuncType page);
+
+  // --- What the screen asks for.
+  void FamilyBuildType(FamilyFuncType page);
+  void BuildLevelUp(bool canLevelUp, int coinCost, int stoneCost);
+  void ElementLevelUp(FamilyFuncType elementType, BuildDef type);
+  FamilyFuncType GetType() const { return m_type; }
+
+ private:
+  void SubmitBtnCall();
+  void OnLevelUp(std::int32_t ret);
+
+  Ref<FamilyBulidMgrSysUI> m_ui;
+  FamilyFuncType m_type = FamilyFuncType::Chamber;
+  FamilyFuncType m_elementType = FamilyFuncType::Max;  // whose answer is awaited
+  Callback<> m_refreshRed;
+};

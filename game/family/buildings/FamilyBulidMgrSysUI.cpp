@@ -1,0 +1,224 @@
+#include "game/family/buildings/FamilyBulidMgrSysUI.h"
+
+#include "abi/FamilyRecords.h"
+#include "engine/ui/Slider.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/family/FamilyLevelUpDataMap.h"
+#include "game/family/buildings/FamilyBulidMgrSys.h"
+#include "game/family/buildings/FamilyBulidMgrSysPredefine.h"
+#include "game/heroes/HeroWidgets.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using HeroWidgets::SetSprite;
+using HeroWidgets::SetText;
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::SetTexts;
+
+namespace {
+
+struct Page {
+  FamilyFuncType type;
+  const char* tab;
+  int title;
+};
+constexpr Page pages[] = {{FamilyFuncType::Chamber, "Button_Chamber", 685},
+                          {FamilyFuncType::Welfare, "Button_Welfare", 683},
+                          {FamilyFuncType::WorkShop, "Button_WorkShop", 684}};
+
+void ShowPicture(const Ref<GameObject>& root, const char* name, const Text& picture) {
+  if (auto sprite = root->FindComponent<Sprite>(name)) sprite->SetSpriteName(picture);
+}
+
+void ShowStock(const Ref<GameObject>& root, const FamilyStock& stock) {
+  root->FindComponent<Slider>("Slider_Coin")->SetValue(stock.m_coinHave);
+  root->FindComponent<Slider>("Slider_HuFu")->SetValue(stock.m_hufuHave);
+  SetText(root, "Label_Coin", stock.m_curCoin);
+  SetText(root, "Label_HuFu", stock.m_curHufu);
+}
+
+void ShowLine(const Ref<GameObject>& line, const List<Text>& lines, int index) {
+  line->SetActive(index < lines.Count());
+  if (index < lines.Count()) SetText(line, "Label_Des", lines[index]);
+}
+
+}  // namespace
+
+// --- A building in a list.
+
+void WorkShopItem::Show(const Ref<WorkShopItemData>& data) {
+  m_data = data;
+  ShowPicture(m_root, "ItemIcon", data->m_icon);
+  HeroWidgets::Show(m_root, "Open", data->m_activate);
+  HeroWidgets::Show(m_root, "Close", !data->m_activate);
+  auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
+  auto row = table ? table->GetFamilyLevelUpData(data->m_giftType) : nullptr;
+  SetText(m_root, "Label_Name", row ? row->m_sysName : Text(""));
+  SetText(m_root, "Label_Lev", Str("Lv.", data->m_curLev));
+  SetText(m_root, "Label_Locked", row ? Lang(865, {row->m_limitLevel}) : Text(""));
+}
+void WorkShopItem::ShowRedPoint(bool active) {
+  HeroWidgets::Show(m_root, "Sprite_Point", active);
+}
+
+// --- The window of one.
+
+ElementPanel::ElementPanel(Ref<GameObject> parent, FamilyBulidMgrSys* owner)
+    : UIBase("FamilySys/FamilyBulidMgrSys/WorkShopElementPanel", parent), m_owner(owner) {
+  SetTexts(m_root, {{"Label_FunctionLveName", 703},
+                    {"Label_FunctionDesName", 704},
+                    {"Label_HaveName", 705},
+                    {"Label_UpLevCostName", 706},
+                    {"Label_GiftName", 707}});
+  for (const char* button : {"GetCoin", "NoGetCoin"}) {
+    SetTexts(m_root->Find(button), {{"Label", 1026}});
+    AddBtnMsg(m_root, button, {this, [this] { OnLevelUp(); }});
+  }
+  for (const char* name : {"Button_Close", "Sprite_BlackBg"})
+    AddBtnMsg(m_root, name, {this, [this] { Enable(false); }});
+  Enable(false);
+}
+
+void ElementPanel::OnLevelUp() {
+  if (m_data->m_isUpLev) return m_owner->ElementLevelUp(m_data->m_giftType, m_data->m_defType);
+  Toast(m_data->m_chamberLevUp ? m_data->m_power : Lang(709));
+}
+
+void ElementPanel::SetData(const Ref<WorkShopItemData>& data) {
+  m_data = data;
+  Enable(true);
+  HeroWidgets::Show(m_root, "GetCoin", data->m_isUpLev);
+  HeroWidgets::Show(m_root, "NoGetCoin", !data->m_isUpLev);
+  ShowPicture(m_root, "Sprite_Icon", data->m_icon);
+  SetText(m_root, "Label_Lev", Str(data->m_curLev));
+  SetText(m_root, "Label_Des", data->m_des);
+  ShowStock(m_root, *data);
+  auto showCost = [this](const char* name, int cost, bool isLacking) {
+    auto label = m_root->FindComponent<Label>(name);
+    label->SetText(Str(cost));
+    label->SetColor(isLacking ? Color{1, 0.6f, 0.5f, 1} : Color{1, 1, 1, 1});
+  };
+  showCost("Label_HaveCoin", data->m_costCoin, data->m_coinRed);
+  showCost("Label_HaveHuFu", data->m_costHuf, data->m_hufuRed);
+  ShowLine(m_root->Find("Welfares1"), data->m_upLevWelfareList, 0);
+  ShowLine(m_root->Find("Welfares2"), data->m_upLevWelfareList, 1);
+}
+
+// --- The page.
+
+FamilyBulidMgrSysUI::FamilyBulidMgrSysUI(FamilyBulidMgrSys* owner)
+    : UIBase(Text("FamilySys/FamilyBulidMgrSys/FamilyBuildMgrSys")),
+      m_owner(owner),
+      m_dialogGo(PubMethod::GetInstanceGObyPath("FamilySys/FamilyBulidMgrSys/Dialog", m_root)),
+      m_resultGo(PubMethod::GetInstanceGObyPath("FamilySys/FamilyBulidMgrSys/BuildUpParticle", m_root)),
+      m_elementUI(New<ElementPanel>(m_root, owner)),
+      m_items(CellsOf<WorkShopItem>(m_root->Find("Table"), "FamilySys/FamilyBulidMgrSys/WorkShopItem")) {
+  auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
+  for (const Page& page : pages) {
+    Ref<GameObject> tab = m_root->Find(page.tab);
+    auto row = table ? table->GetFamilyLevelUpData(page.type) : nullptr;
+    for (const char* label : {"Label", "Label_white"}) SetText(tab, label, row ? row->m_sysName : Text(""));
+    AddBtnMsg(tab, {this, [this, type = page.type] { m_owner->FamilyBuildType(type); }},
+              VNCommonFunc::Trigger::OnClick, AudioType::TabChange);
+  }
+  SetTexts(m_root, {{"Label_GiftName", 696},
+                    {"Label_HaveName", 697},
+                    {"Label_LevName", 698},
+                    {"Label_FunctionName", 699},
+                    {"Label_UpLevCostName", 700}});
+  SetTexts(m_root->Find("Button_LevelUp"), {{"Label", 687}});
+  AddBtnMsg(m_root, "Button_LevelUp", {this, [this] {
+                                         if (m_data)
+                                           m_owner->BuildLevelUp(m_data->m_canLevelUp, m_data->m_costCoin,
+                                                                 m_data->m_costStone);
+                                       }});
+  SetTexts(m_dialogGo, {{"Label_tips", 688}, {"Label_tips1", 689}});
+  SetTexts(m_dialogGo->Find("Button_Cancel"), {{"Label", 690}});
+  SetTexts(m_dialogGo->Find("Button_Submit"), {{"Label", 691}});
+  for (const char* name : {"Button_Cancel", "Button_CloseDialog"})
+    AddBtnMsg(m_dialogGo, name, {this, [this] { m_dialogGo->SetActive(false); }});
+  AddBtnMsg(m_dialogGo, "Button_Submit", {this, [this] { std::exchange(m_submitCall, nullptr)(); }});
+  SetTexts(m_resultGo, {{"Label", 686}});
+  AddBtnMsg(m_resultGo, "Sprite_BuildWinBg", {this, [this] { m_resultGo->SetActive(false); }});
+  HideDialog();
+  Enable(false);
+}
+
+void FamilyBulidMgrSysUI::Enable(bool enable) {
+  UIBase::Enable(enable);
+  if (enable) return;
+  HideDialog();
+  m_elementUI->Enable(false);
+}
+
+void FamilyBulidMgrSysUI::SetData(const Ref<FamilyBulidMgrData>& data) {
+  m_data = data;
+  bool isHall = data->m_type == FamilyFuncType::Chamber;
+  for (const Page& page : pages) {
+    bool isChosen = page.type == data->m_type;
+    HeroWidgets::Show(m_root->Find(page.tab), "Checkmark", isChosen);
+    HeroWidgets::Show(m_root->Find(page.tab), "Background", !isChosen);
+    if (isChosen) SetText(m_root, "Label_CurName", Lang(page.title));
+  }
+  ShowPicture(m_root, "Sprite_Build", data->m_build);
+  HeroWidgets::Show(m_root, "WelfarePanel", isHall && data->m_open);
+  HeroWidgets::Show(m_root, "WorkShopPanel", !isHall);
+  HeroWidgets::Show(m_root, "Button_LevelUp", data->m_showBtn);
+  HeroWidgets::Show(m_root, "ChamberClosed", isHall && !data->m_open);
+  if (isHall) return ShowHall(*data);
+  m_items.Show(FamilyBulidMgrSys::GetItemDates(data->m_type),
+               [this](WorkShopItem& row, const Ref<WorkShopItemData>& item) {
+                 bool isNew = !row.m_data;
+                 row.Show(item);
+                 if (!isNew) return;
+                 AddBtnMsg(row.GetRoot(), {&row, [this, &row] {
+                                             row.m_data->m_activate ? ShowElement(row.m_data) : Toast(702);
+                                           }});
+               });
+}
+
+void FamilyBulidMgrSysUI::ShowHall(const FamilyBulidMgrData& data) {
+  Ref<GameObject> button = m_root->Find("Button_LevelUp"), panel = m_root->Find("WelfarePanel");
+  button->Get<Sprite>()->SetSpriteName(data.m_canLevelUp ? "button1" : "button1_0");
+  button->FindComponent<Label>("Label")->SetColor(data.m_canLevelUp
+                                                      ? FamilyBulidMgrSysPredefine::m_canClickColor
+                                                      : FamilyBulidMgrSysPredefine::m_noClickColor);
+  auto active = GameClient::game_client_->family_active_;
+  if (active)
+    SetText(panel, "Label_CurLev",
+            Str(active->GetBuildLev(FamilyBulidMgrData::GetBuildDefIndex(data.m_type))));
+  ShowStock(panel, data);
+  SetText(panel, "Label_LevLimit", data.m_des);
+  SetText(panel, "label_upLevCoin", data.m_coinCost);
+  SetText(panel, "label_upLevHufu", data.m_hufuCost);
+  Ref<GameObject> lines = panel->Find("Welfares");
+  for (int i = 0; i < lines->ChildCount(); ++i) ShowLine(lines->Child(i), data.m_upLevWelfareList, i);
+}
+
+void FamilyBulidMgrSysUI::SetRetPoint(FamilyFuncType type, bool active) {
+  for (const Page& page : pages) {
+    if (page.type == type) return HeroWidgets::Show(m_root->Find(page.tab), "Sprite_Point", active);
+  }
+  for (int i = 0; i < m_items.Count(); ++i) {
+    if (m_items[i]->m_data->m_giftType == type) m_items[i]->ShowRedPoint(active);
+  }
+}
+
+void FamilyBulidMgrSysUI::ShowDialog(Callback<> submit, int coinCost, int stoneCost) {
+  m_submitCall = submit;
+  m_dialogGo->SetActive(true);
+  SetText(m_dialogGo, "Label_Coin", Str(coinCost));
+  SetText(m_dialogGo, "Label_HuFu", Str(stoneCost));
+}
+void FamilyBulidMgrSysUI::HideDialog() {
+  m_dialogGo->SetActive(false);
+  m_resultGo->SetActive(false);
+}
+
+void FamilyBulidMgrSysUI::ShowResult(int textBefore, int before, int textNow, int now) {
+  m_resultGo->SetActive(true);
+  SetText(m_resultGo, "Label_BuildCurLev", Lang(textBefore, {before}));
+  SetText(m_resultGo, "Label_BuildNextLev", Lang(textNow, {now}));
+}

@@ -1,0 +1,147 @@
+#include "game/family/functions/FamilyGiftListUI.h"
+
+#include "abi/FamilyRecords.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/family/FamilyFeteSysPredefine.h"
+#include "game/family/FamilyLevelUpDataMap.h"
+#include "game/family/FamilySalaryUI.h"
+#include "game/family/FamilySysInfoConfig.h"
+#include "game/family/FamilyWareHouseSys.h"
+#include "game/family/hall/FamilySysChamber.h"
+#include "game/heroes/HeroWidgets.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using HeroWidgets::SetSprite;
+using HeroWidgets::SetText;
+using HeroWidgets::Show;
+
+namespace {
+
+// True when the family has come so far; else a toast of two texts says where it must be, if that is known.
+bool IsOpenFor(FamilyFuncType type, int what, int when) {
+  auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
+  auto row = table ? table->GetFamilyLevelUpData(type) : nullptr;
+  auto family = GameClient::game_client_->family_data_;
+  if (!row || !family) return false;
+  if (family->lev_ >= row->m_limitLevel) return true;
+  Toast(Str(Lang(what), Lang(when, {row->m_limitLevel})));
+  return false;
+}
+
+void OpenFunction(FamilyGiftType type) {
+  switch (type) {
+    case FamilyGiftType::Shop:
+      if (IsOpenFor(FamilyFuncType::Shop, 864, 865)) VornCore::HandleGMCmd("enterShop");
+      break;
+    case FamilyGiftType::Salary:
+      FamilySalaryUI::GetInstance()->openUI();
+      break;
+    case FamilyGiftType::Donate:
+      FamilyWareHouseSys::GetInstance()->Enter();
+      break;
+    case FamilyGiftType::FamilyRedPacket:
+      if (IsOpenFor(FamilyFuncType::RedPacketCoin, 866, 867))
+        GoTo(New<ChangeSysPara>(ESubSys::FamilyRedPacket));
+      break;
+    default:
+      break;
+  }
+}
+
+void OpenActivity(const FamilyGiftData& row) {
+  auto hall = FamilySysChamber::Getinstance();
+  switch (row.m_giftType) {
+    case FamilyGiftType::GodBless:
+    case FamilyGiftType::GodRobber:  // all over the hall, with nobody to walk to
+      return hall->GiftBtnHandle(row.m_type, "");
+    case FamilyGiftType::Fete:
+      VornCore::HandleGMCmd("familyEnterPray");
+      FamilyFeteSysPredefine::isGetData = false;
+      return;
+    case FamilyGiftType::Slots:
+      return PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::Slots));
+    case FamilyGiftType::South:
+      GoTo(New<ChangeSysPara>(ESubSys::Barbarianbreakout));
+      return;
+    case FamilyGiftType::FamilyWar:
+      GoTo(New<ChangeSysPara>(ESubSys::FamilyWar));
+      return;
+    default:
+      return hall->GiftBtnHandle(row.m_type, row.m_npcName);
+  }
+}
+
+CellPool<FamilyGiftInfo> RowsIn(const Ref<GameObject>& page, FamilyGiftData::Page kind, bool areGrey) {
+  auto rows = CellsOf<FamilyGiftInfo>(page->Find("GiftList"), "FamilySys/FamilySysChamber/GiftInfo");
+  rows.Show(FamilyGiftDataMap::RowsOf(kind),
+            [=](FamilyGiftInfo& row, const Ref<FamilyGiftData>& data) { row.SetData(data, areGrey); });
+  return rows;
+}
+
+}  // namespace
+
+// --- A row.
+
+FamilyGiftInfo::FamilyGiftInfo(Ref<GameObject> row) : UIBase(row) {
+  VNCommonFunc::AddBtnMsg(row, "Button_Open", {this, [this] { OnOpen(); }});
+  ShowRedPoint(false);
+}
+
+void FamilyGiftInfo::SetData(const Ref<FamilyGiftData>& data, bool grayBg) {
+  m_data = data;
+  Show(m_root, "Button_Open", data->m_showBtn);
+  SetSprite(m_root, "Sprite_Icon", data->m_icon);
+  SetText(m_root, "Label_Name", data->m_name);
+  SetText(m_root, "Label_Content", data->m_content);
+  SetText(m_root->Find("Button_Open"), "Label", data->m_btnName);
+  SetBtnBgActive(grayBg && data->m_giftType != FamilyGiftType::Donate);
+}
+
+void FamilyGiftInfo::SetBtnBgActive(bool grayBg) {
+  m_grayBg = grayBg;
+  SetSprite(m_root->Find("Button_Open"), "Sprite", grayBg ? "button2_0" : "button4");
+}
+
+void FamilyGiftInfo::ShowRedPoint(bool active) {
+  Show(m_root, "Sprite_Point", active);
+}
+
+// The hall goes first, and this row with it.
+void FamilyGiftInfo::OnOpen() {
+  if (m_grayBg) return Toast(m_data->m_grayTips);
+  Ref<FamilyGiftData> data = m_data;
+  FamilySysChamber::Getinstance()->ExitSys();
+  data->m_toggleType == FamilyGiftData::Activities ? OpenActivity(*data) : OpenFunction(data->m_giftType);
+}
+
+// --- The pages.
+
+FamilyGiftListUI::FamilyGiftListUI(Ref<GameObject> page)
+    : UIBase(page), m_list(RowsIn(page, FamilyGiftData::Functions, false)) {}
+
+void FamilyGiftListUI::ShowItemPoint(bool active, FamilyGiftType type, bool onlyShowBtn) {
+  for (int i = 0; i < m_list.Count(); ++i) {
+    if (m_list[i]->Data()->m_giftType != type) continue;
+    m_list[i]->SetBtnBgActive(!onlyShowBtn && !active);
+    m_list[i]->ShowRedPoint(active);
+  }
+}
+
+FamilyActivityListUI::FamilyActivityListUI(Ref<GameObject> page)
+    : UIBase(page), m_list(RowsIn(page, FamilyGiftData::Activities, true)) {}
+
+// Both tables know an activity by who offers it.
+void FamilyActivityListUI::ShowRedPoint(bool active, FamilyFuncType type) {
+  auto table = VNLocalDataManager::GetLocalDataMap<FamilySysInfoConfig>();
+  auto info = table ? table->GetFamilySysInfo(type) : nullptr;
+  bool isAlwaysOpen = type == FamilyFuncType::South || type == FamilyFuncType::FamilyWar;
+  for (int i = 0; info && i < m_list.Count(); ++i) {
+    if (m_list[i]->Data()->m_npcName != info->m_npcName) continue;
+    m_list[i]->ShowRedPoint(active);
+    return m_list[i]->SetBtnBgActive(!isAlwaysOpen && !active);
+  }
+}

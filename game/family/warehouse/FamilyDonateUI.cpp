@@ -1,0 +1,171 @@
+#include "game/family/warehouse/FamilyDonateUI.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Slider.h"
+#include "game/activities/ChestItemData.h"
+#include "game/activities/TaskRewardsPanel.h"
+#include "game/core/VornCore.h"
+#include "game/family/FamilyWareHouseSys.h"
+#include "game/family/hall/FamilySysChamber.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/heroes/HeroWidgets.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using HeroWidgets::SetText;
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::SetTexts;
+
+// --- A way to donate.
+
+void FamilyDonateItem::SetData(const Ref<FamilyDonateItemData>& data) {
+  m_data = data;
+  SetText(m_root, "Label_Coin", data->m_cost);
+  SetText(m_root, "Contrib", Str(data->m_contr_count));
+  SetText(m_root, "HuFu", Str(data->m_hufu_count));
+  SetText(m_root, "Coin", Str(data->m_coin_count));
+  SetText(m_root, "FeteCoin", Str(data->m_feteCoin_count));
+}
+
+void FamilyDonateItem::ShowReward() {
+  auto rewards = List<Ref<ItemNormalData>>::New();
+  const std::pair<ERewardType, int> gains[] = {{ERewardType_FamilyCoin, m_data->m_coin_count},
+                                               {ERewardType_Stone, m_data->m_hufu_count},
+                                               {ERewardType_FamilyContr, m_data->m_contr_count},
+                                               {ERewardType_FamilyPrayCoin, m_data->m_feteCoin_count}};
+  for (auto [type, count] : gains) {
+    if (count <= 0) continue;
+    auto reward = New<PlayerReward>();
+    reward->reward_type_ = type;
+    reward->reward_count_ = static_cast<float>(count);
+    rewards.Add(PubMethod::GetItemNormalData(reward));
+  }
+  if (!rewards.Count() || m_data->m_noMoney) return;
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(
+      rewards, true, {this, [] { VornCore::HandleGMCmd("familyDonateChestInfo"); }});
+}
+
+// --- The screen.
+
+FamilyDonateUI::FamilyDonateUI(FamilyWareHouseSys* owner)
+    : UIBase(Text("FamilyWareHouseSys/FamilyDonateSys")),
+      m_owner(owner),
+      m_logGo(PubMethod::GetInstanceGObyPath("FamilyWareHouseSys/DonateLog", m_root)),
+      m_logRows(CellsOf<UIBase>(m_logGo->Find("Grid"), "FamilyWareHouseSys/DonateLogItem")) {
+  SetTexts(m_root, {{"Label_HavePre", 1070},
+                    {"Label_SchedulePre", 1071},
+                    {"Label_FamilyPropertyPre", 1072},
+                    {"Label_FamilyHufuPre", 1073},
+                    {"Label_DonateNumPre", 1074}});
+  SetTexts(m_root->Find("Button_ShowDonateLog"), {{"Label", 1069}});
+  SetTexts(m_root->Find("Button_GoUpLev"), {{"Label", 1075}});
+  SetTexts(m_logGo, {{"Label_Title", 1078}});
+  AddBtnMsg(m_root, "Button_ShowDonateLog", {this, [this] { m_owner->ClickLog(m_logVer); }});
+  AddBtnMsg(m_root->Find("Button_Close"), {owner, [=] { owner->Close(); }});
+  AddBtnMsg(m_root, "Btn_AddGod", {owner, [=] { owner->AddCoin(); }});
+  AddBtnMsg(m_root, "Btn_AddDiamond", {owner, [=] { owner->AddDiamond(); }});
+  AddBtnMsg(m_root, "Button_GoUpLev", {this, [this] { GoUpLevel(); }});
+  AddBtnMsg(m_root, "IntroduceBtn",
+            {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("Sys_Donate", nullptr); }});
+  for (const char* name : {"Button_Close", "Button_Background"})
+    AddBtnMsg(m_logGo, name, {this, [this] { m_logGo->SetActive(false); }});
+  m_logGo->SetActive(false);
+
+  for (const char* name : {"CoinDonate_Coin", "CoinDonate_Money", "CoinDonate_Super"}) {
+    auto kind = New<FamilyDonateItem>(m_root->Find(name));
+    int id = m_kinds.Count();
+    m_kinds.Add(kind);
+    SetTexts(kind->GetRoot()->Find("Button_Donate"), {{"Label", 1068}});
+    AddBtnMsg(kind->GetRoot(), "Button_Donate", {this, [=, this] {
+                                                   m_curClickID = id;
+                                                   m_owner->Donate(kind->m_data->m_type,
+                                                                   kind->m_data->m_noMoney);
+                                                 }});
+  }
+  Ref<GameObject> nodes = m_root->Find("Nodes");
+  for (int i = 0; i < nodes->ChildCount(); ++i) {
+    auto chest = New<RewardChest>(nodes->Child(i));
+    chest->WhenTouched({this, [=, this] { OnClickChest(i); }});
+    m_chests.Add(chest);
+  }
+  RefreshChestAndAll();
+}
+
+void FamilyDonateUI::Destroy() {
+  m_kinds.Clear();
+  m_chests.Clear();
+  UIBase::Destroy();
+}
+
+void FamilyDonateUI::RefreshChestAndAll() {
+  FamilyDonateData data;
+  m_root->FindComponent<Slider>("Slider_Coin")->SetValue(data.m_coinHave);
+  m_root->FindComponent<Slider>("Slider_HuFu")->SetValue(data.m_hufuHave);
+  SetText(m_root->Find("Slider_Coin"), "Label", data.m_curCoin);
+  SetText(m_root->Find("Slider_HuFu"), "Label", data.m_curHufu);
+  SetText(m_root, "Label_DonateCount", data.m_donateCount);
+  if (auto player = game_client_->player_) {
+    SetText(m_root, "Label_HaveMoney", Str(player->family_contrib_));
+    SetText(m_root, "Label_FeteCoin", Str(player->family_pray_coin_));
+    SetText(m_root, "Label_GoldCount", Str(player->coin_));
+    SetText(m_root, "Label_DiamondCount", Str(player->money_));
+  }
+  for (int i = 0; i < m_kinds.Count(); ++i)
+    m_kinds[i]->SetData(New<FamilyDonateItemData>(static_cast<FamilyDonateItemType>(i)));
+}
+
+void FamilyDonateUI::ShowRewardDialog() {
+  m_kinds[m_curClickID]->ShowReward();
+}
+
+// --- Chests.
+
+void FamilyDonateUI::SetChestData(const List<Ref<ChestItemData>>& chests, int value, int most) {
+  m_curAccumulate = value;
+  if (!chests.Count()) return;
+  m_chestDatas = chests;
+  m_root->FindComponent<Slider>("Slider_Box")
+      ->SetValue(most ? static_cast<float>(value) / static_cast<float>(most) : 0);
+  SetText(m_root, "BoxValue", Str(value, "/", most));
+  for (int i = 0; i < std::min(chests.Count(), m_chests.Count()); ++i) {
+    constexpr RewardChest::State states[] = {RewardChest::Shut, RewardChest::Shining, RewardChest::Emptied};
+    m_chests[i]->SetState(states[chests[i]->m_getReward]);
+    m_chests[i]->SetValue(static_cast<int>(chests[i]->m_curChestSliderPos));
+  }
+}
+
+void FamilyDonateUI::OnClickChest(int index) {
+  if (!m_chestDatas || index >= m_chestDatas.Count()) return;
+  Ref<ChestItemData> chest = m_chestDatas[index];
+  if (chest->m_getReward == 2) return Toast(1076);
+  if (chest->m_getReward == 1) return VornCore::HandleGMCmd(Str("familyDonateChest ", chest->id));
+  if (!m_preview) m_preview = New<TaskRewardsPanel>(m_root);
+  auto content = New<TaskRewardsPanelData>();
+  content->actPoint = static_cast<int>(chest->m_curChestSliderPos) - m_curAccumulate;
+  content->rewards = PubMethod::GetItemNormalDataList(chest->rewards);
+  m_preview->ShowTaskRewardsPanel(content, Lang(1081),
+                                  Str(Lang(1079), content->actPoint, Lang(1082), Lang(1080)));
+}
+
+// --- The log.
+
+void FamilyDonateUI::SetLog(int version, const List<Text>& lines) {
+  m_logVer = version;
+  ShowLog();
+  m_logRows.Show(lines, [](UIBase& row, const Text& line) { SetText(row.GetRoot(), "Label", line); });
+}
+void FamilyDonateUI::ShowLog() {
+  m_logGo->SetActive(true);
+}
+
+void FamilyDonateUI::GoUpLevel() {
+  Ref<FamilyDonateUI> alive = this;
+  m_owner->Close();
+  FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::UpLevel);
+}
