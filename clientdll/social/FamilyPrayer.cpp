@@ -61,7 +61,7 @@ Verb enter("familyEnterPray", [](Game& game, Words&) {
   auto settings = New<Family_PlayerActiveSet>();
   settings->pray_count_ = static_cast<std::uint8_t>(game.Of<FamilyDuties>()->prayers);
   Raise::handleFamilyPlayerActiveSet(game.Client(), settings);
-  Raise::handleFamilyEnterPrayRsp(game.Client(), IsOpen(game) ? Done : Refused, Describe(game));
+  Raise::handleFamilyEnterPrayRsp(game.Client(), IsOpen(game), Describe(game));  // 1 while it is held
 });
 
 Verb logs("familyPrayLogs", [](Game& game, Words&) {

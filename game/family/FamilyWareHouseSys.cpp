@@ -33,7 +33,7 @@ FamilyWareHouseSys::FamilyWareHouseSys() {
   On(handleDonateChestInfo, &FamilyWareHouseSys::OnChests);
   On(handleFamilyBrowseLogRsp, &FamilyWareHouseSys::OnLog);
   On(HandleCoinChangeCmd, &FamilyWareHouseSys::OnCoins);
-  On(HandleMoneyChangeCmd, &FamilyWareHouseSys::OnMoney);
+  Handle("HandleMoneyChangeCmd", &FamilyWareHouseSys::OnMoney);
 }
 
 void FamilyWareHouseSys::Destroy() {

@@ -1,6 +1,7 @@
 #include "game/family/buildings/FamilyBulidMgrSysUI.h"
 
 #include "abi/FamilyRecords.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Slider.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/family/FamilyLevelUpDataMap.h"
@@ -18,6 +19,13 @@ using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
 
 namespace {
+
+const Theme::Names names{{"Building_Hall", "castle"},      {"juntuan_Active_1", "lion"},
+                         {"juntuan_Active_2", "sword"},    {"juntuan_Active_3", "bell"},
+                         {"juntuan_Active_4", "dice"},     {"juntuan_Active_5", "chat"},
+                         {"juntuan_Active_6", "shop"},     {"juntuan_Active_7", "coin"},
+                         {"juntuan_picture_8", "hongbao"},  {"juntuan_picture_9", "gem"},
+                         {"juntuan_picture_10", "staff"}};
 
 struct Page {
   FamilyFuncType type;
@@ -114,7 +122,7 @@ FamilyBulidMgrSysUI::FamilyBulidMgrSysUI(FamilyBulidMgrSys* owner)
       m_dialogGo(PubMethod::GetInstanceGObyPath("FamilySys/FamilyBulidMgrSys/Dialog", m_root)),
       m_resultGo(PubMethod::GetInstanceGObyPath("FamilySys/FamilyBulidMgrSys/BuildUpParticle", m_root)),
       m_elementUI(New<ElementPanel>(m_root, owner)),
-      m_items(CellsOf<WorkShopItem>(m_root->Find("Table"), "FamilySys/FamilyBulidMgrSys/WorkShopItem")) {
+      m_items(CellsOf<WorkShopItem>(m_root->Find("Scroll View"), "FamilySys/FamilyBulidMgrSys/WorkShopItem")) {
   auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
   for (const Page& page : pages) {
     Ref<GameObject> tab = m_root->Find(page.tab);

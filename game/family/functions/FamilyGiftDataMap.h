@@ -13,7 +13,7 @@ struct FamilyGiftData : Shared {
   int id = 0;
   FamilyGiftType m_giftType = FamilyGiftType::MaxType;  // one below the id
   Text m_icon, m_name, m_content;
-  bool m_showBtn = false;
+  int m_showBtn = 0;  // 1 for a button
   FamilyGiftBtnType m_type = FamilyGiftBtnType::Open;
   Text m_btnName;
   Text m_npcName;  // who offers it in the family's hall

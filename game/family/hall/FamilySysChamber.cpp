@@ -68,6 +68,7 @@ FamilySysChamber::FamilySysChamber() {
   m_handlers.On(this, handleFamilySetNameRsp, &FamilySysChamber::OnName);
   m_handlers.On(this, handleFamilyBrowseLogRsp, &FamilySysChamber::OnLog);
   m_handlers.On(this, handleFamilyRetireRsp, &FamilySysChamber::OnRetired);
+  m_handlers.On(this, handleFamilyActiveData, &FamilySysChamber::CheckShowRedPoint);
   m_handlers.On(this, "handleAddMsgBoardResp", &FamilySysChamber::OnPosted);
   m_handlers.On(this, "handleRequestMsgBoardResp", &FamilySysChamber::OnBoard);
   m_handlers.On(this, "handleRequestMsgBoardRedResp", &FamilySysChamber::OnBoardRed);
