@@ -126,8 +126,10 @@ TEST_F(FamilyHall, GivesWhatWasPrayedForEvenToWhoGoes) {
   EXPECT_EQ(core->family_player_active_->pray_num, 4);
 
   Tap("Button_Fete");
-  When([&] { return Shown("ItemGetPathDialog"); });  // nothing is left to pray with
+  When([&] { return Shown("ItemGetFromDialog"); });  // nothing is left to pray with
   EXPECT_EQ(core->family_player_active_->pray_num, 4);
+  Tap("Panel_GetPathList/Label_Info2");
+  When([&] { return Shown("CoinDonate_Coin"); });
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ bool FamilySysChamberUI::ShowActivePoint() {
   if (auto pray = game_client_->family_pray_)
     show(FamilyFuncType::FeteSys, New<FamilyFeteSysData>(*pray)->m_canFete);
   show(FamilyFuncType::GodRobber,
-       GetFamilyActiveOpen(Robbers) == 1 && RobberCoutdate::GetInstance()->m_guid_count > 0);
+       GetFamilyActiveOpen(Robbers) == 1 && RobberCoutdate::GetInstance()->Left() > 0);
   show(FamilyFuncType::GodBless, GetFamilyActiveOpen(Bless) == 1);
   auto active = game_client_->family_active_;
   if (active && PubMethod::CheckSysOpen(ELimitSystemType_Slot)) {
