@@ -606,6 +606,3 @@ const BattlePlan& PlanOf(Game& game) {
 void skillAttack(int local_client_id, int unit_id, int skill_id, int target_id, int) {
   Ask(local_client_id, [=](Game& game) { BattleOf(game)->Choose(game, unit_id, skill_id, target_id); });
 }
-int getCurFightingStatus(int local_client_id) {
-  return Ask(local_client_id, [](Game& game) { return BattleOf(game)->IsOpen() ? 1 : 0; });
-}

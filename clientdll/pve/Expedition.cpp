@@ -12,6 +12,7 @@
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/Notes.h"
 #include "clientdll/battle/Strength.h"
+#include "clientdll/battle/Wounds.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/items/Bag.h"
 #include "clientdll/items/Drops.h"
@@ -61,31 +62,6 @@ int& NodeOf(Game& game) {
 int StarsLeft(Game& game) {
   auto run = game.Of<ExpeditionRun>();
   return run->stars - run->spent;
-}
-
-// --- Wounds.
-
-Ref<Wound> WoundOf(const List<Ref<Wound>>& wounds, int hero) {
-  return wounds.Find([=](const Ref<Wound>& wound) { return wound->hero == hero; });
-}
-double HealthOf(const List<Ref<Wound>>& wounds, int hero) {
-  Ref<Wound> wound = WoundOf(wounds, hero);
-  return wound ? wound->health : 1;
-}
-void SetHealth(const List<Ref<Wound>>& wounds, int hero, double health) {
-  Ref<Wound> wound = WoundOf(wounds, hero);
-  if (!wound) {
-    wound = New<Wound>();
-    wound->hero = hero;
-    wounds.Add(wound);
-  }
-  wound->health = static_cast<float>(health);
-}
-
-std::vector<Fighter> StillStanding(std::vector<Fighter> fighters, const List<Ref<Wound>>& wounds) {
-  for (Fighter& fighter : fighters) fighter.health = HealthOf(wounds, fighter.hero);
-  std::erase_if(fighters, [](const Fighter& fighter) { return fighter.health <= 0; });
-  return fighters;
 }
 
 // --- Rivals: players of about the same level, as strong as the battle wants them.
@@ -313,23 +289,17 @@ Verb findRivals("rerandExpeditionNode", [](Game& game, Words&) {
   TellWhatIsNext(game);
 });
 
-void KeepWounds(Game& game) {
-  auto run = game.Of<ExpeditionRun>();
-  for (Unit* unit : FightOf(game)->Units()) {
-    auto wounds = unit->side == ownSide ? run->wounds : run->rivalWounds;
-    SetHealth(wounds, unit->fighter.hero, unit->hp / std::round(unit->fighter.figures[HpMax]));
-  }
-}
-
 void End(Game& game, const BattleResult& result) {
-  KeepWounds(game);
+  auto run = game.Of<ExpeditionRun>();
+  KeepWounds(*FightOf(game), ownSide, run->wounds);
+  KeepWounds(*FightOf(game), enemySide, run->rivalWounds);
   Notes notes(game);
   if (result.stars) {
     constexpr const char* stars[] = {"GV_Expedition_star_easy", "GV_Expedition_star_normal",
                                      "GV_Expedition_star_hard"};
     int node = NodeOf(game);
     notes.Gain(RewardsOf(game, node));
-    WinStars(game, node, static_cast<int>(getGlobalVar(stars[game.Of<ExpeditionRun>()->chosen])));
+    WinStars(game, node, static_cast<int>(getGlobalVar(stars[run->chosen])));
     Advance(game, node + 1);
   }
   notes.Tell(result.stars);

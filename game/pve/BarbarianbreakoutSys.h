@@ -1,12 +1,69 @@
-// The barbarian breakout.
+// BarbarianbreakoutSys: the breakout against the barbarians, a campaign of the family's members. Three teams
+// attack one city after another by themselves; rewards wait for each stage, for stories and for deeds. What
+// is shown is built anew from the native library's records whenever it tells of a change.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "game/core/SubSysBase.h"
+#include "game/pve/breakout/IBarbarianbreakout.h"
 
-class BarbarianbreakoutSys : public UnbuiltSys {
+class BarbarianbreakoutSceneMgr;
+class BarbarianbreakoutSysUI;
+class NPCWordInstructionUI;
+
+class BarbarianbreakoutSys : public SubSysBase, public IBarbarianbreakout {
  public:
-  BarbarianbreakoutSys() : UnbuiltSys(ESubSys::Barbarianbreakout) {}
-  static bool CheckRodPoint() { return NotBuilt("BarbarianbreakoutSys::CheckRodPoint"); }
+  BarbarianbreakoutSys();
+  ~BarbarianbreakoutSys() override;
+  static bool CheckRodPoint();  // something can be claimed, or nobody has looked since the start
 
   static inline bool isSouthReplay = false;  // the battle is one shown again
+  static inline bool isShowRod = true;
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+  void CityClick(CityClickType type, int cityID) override;
+  void BtnListClick(BarbarianbreakoutBtnType btnType) override;
+  void DispatchCards(int cityID) override;
+  void GetBoxReward(int id, Rewards rewards, int type, int cityID) override;
+  void GetBoxRewardOneKey(int cityId, Rewards rewards) override;
+  void GetPloyReward(Rewards rewards, int cityID) override;
+
+ private:
+  void LoadedScenes();
+  void HandleRefreshSouthCmd(int type);
+  void HandleCreateFieldCmd(Ref<FromServerData> data);
+  void Claim(const Text& command, const Rewards& rewards, int cityID);
+  void ShowClaimed();
+  void EndClaim();
+  void ShowCities();
+  void ShowMembers();
+  void ShowRules();
+  void Leave();
+  void RefreshRewardPoint();
+  void CenterCity();
+
+  // --- What the records say: BarbarianbreakoutModel.cpp.
+  int GetSouthMainData();  // answers the city under attack
+  static void SetStates(const List<Ref<BarbarianCityData>>& cities, int attacked);
+  Ref<BarbarianCityData> CityOf(int cityID) const;
+  static RewardRows GetWantedRewardData();
+  static bool HasRewardToTake();  // for a deed
+  RewardRows GetCityBoxRewardData(int cityID) const;
+  List<Ref<RewardPreviewData>> GetPreviewData() const;
+  List<Ref<ReportCityData>> GetReportData() const;
+
+  Ref<BarbarianbreakoutSysUI> m_sysUI;
+  Ref<BarbarianbreakoutSceneMgr> m_sceneMgr;
+  Ref<NPCWordInstructionUI> m_wordUI;
+  Ref<BarbarianData> m_barbarianData = New<BarbarianData>();
+  List<Ref<RewardPreviewData>> m_rewardPreviewDatas;  // as first asked for
+  Ref<ChangeSysPara> m_changeSysPara;
+  int m_sixFight = 0;  // the player's power, on entry
+  int m_attacked = 0;
+  int selectCityID = 0;
+  Rewards showRewards;  // of the claim that waits for its answer
+  int cityBoxSelectedId = 0;
 };

@@ -1,0 +1,50 @@
+#include "game/pve/breakout/BarbarianbreakoutSceneMgr.h"
+
+#include <algorithm>
+
+#include "engine/scene/World.h"
+#include "engine/stage/Camera.h"
+#include "game/scene/MouseMoveEvent.h"
+
+namespace {
+
+// Where the camera sees each city in the middle.
+constexpr float viewCityCenterBarValue[] = {669, 669, 537, 380, 185, 40, -160, -372, -562, -562};
+constexpr float stepsOfRange = 200, unitsOfPixel = 5;
+
+}  // namespace
+
+BarbarianbreakoutSceneMgr::BarbarianbreakoutSceneMgr() : m_mouseMoveEvent(New<MouseMoveEvent>()) {}
+BarbarianbreakoutSceneMgr::~BarbarianbreakoutSceneMgr() = default;
+
+void BarbarianbreakoutSceneMgr::Show() {
+  m_camera = World::FindActive("Camera");
+  auto lowest = World::FindActive("CameraPosMin"), highest = World::FindActive("CameraPosMax");
+  if (!m_camera || !lowest || !highest) return;
+  m_minX = lowest->Position().x;
+  m_maxX = highest->Position().x;
+  m_mouseMoveEvent->SetWorldCamera(m_camera->Get<Camera>());
+  m_mouseMoveEvent->SetClickUIMove(false);
+  m_mouseMoveEvent->SetMoveXEvent({this, &BarbarianbreakoutSceneMgr::OnDragCameraMove},
+                                  (m_maxX - m_minX) / (m_mouseMoveEvent->GetOnePixelX() * stepsOfRange));
+}
+
+void BarbarianbreakoutSceneMgr::OnDragCameraMove(float pixels) {
+  MoveCamera(m_mouseMoveEvent->GetOnePixelX() * unitsOfPixel * pixels);
+}
+
+void BarbarianbreakoutSceneMgr::MoveCamera(float x) {
+  if (!m_camera) return;
+  Vec3 at = m_camera->Position();
+  m_camera->SetPosition({std::clamp(at.x + x, m_minX, m_maxX), at.y, at.z});
+}
+
+void BarbarianbreakoutSceneMgr::CenterCityUI(int cityID) {
+  if (!m_camera || cityID < 1 || cityID > static_cast<int>(std::size(viewCityCenterBarValue))) return;
+  Vec3 at = m_camera->Position();
+  m_camera->SetPosition({viewCityCenterBarValue[cityID - 1], at.y, at.z});
+}
+
+void BarbarianbreakoutSceneMgr::Update() {
+  if (m_camera) m_mouseMoveEvent->Update();
+}

@@ -1,0 +1,23 @@
+// BarbarianbreakoutSceneMgr: the camera over the barbarians' cities. A drag moves it to the sides.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+
+class MouseMoveEvent;
+
+class BarbarianbreakoutSceneMgr : public Shared {
+ public:
+  BarbarianbreakoutSceneMgr();
+  ~BarbarianbreakoutSceneMgr() override;
+  void Show();  // the scene has been loaded
+  void MoveCamera(float x);
+  void CenterCityUI(int cityID);
+  void Update();
+
+ private:
+  void OnDragCameraMove(float pixels);
+
+  Ref<MouseMoveEvent> m_mouseMoveEvent;
+  Ref<GameObject> m_camera;
+  float m_minX = 0, m_maxX = 0;
+};

@@ -1,0 +1,65 @@
+// BarbarianbreakoutSysUI: the map of the barbarian breakout: a plate over each city of the scene, the team that
+// fights, the buttons, and the panels that they open.
+#pragma once
+
+#include "game/pve/breakout/IBarbarianbreakout.h"
+#include "game/ui/UIBase.h"
+
+class CityInfoPanelUI;
+class RewardPreviewPanelUI;
+class WantedRewardPanelUI;
+
+// The plate of a city; it stays over its place in the scene.
+class BarbarianCityUI : public Shared {
+ public:
+  BarbarianCityUI(Ref<GameObject> plate, Ref<IBarbarianbreakout> callBack, Ref<GameObject> place,
+                  Ref<GameObject> glow);
+  void ShowUI(Ref<BarbarianCityData> city);
+  void ClickCity() { m_callBack->CityClick(CityClickType::city, m_city->cityId); }
+  Ref<GameObject> Place() const { return m_place; }
+  void Destroy();
+
+ private:
+  void Follow();
+
+  Ref<GameObject> m_root, m_place, m_glow;
+  Ref<IBarbarianbreakout> m_callBack;
+  Ref<BarbarianCityData> m_city;
+  int m_timerID = -1;
+};
+
+class BarbarianbreakoutSysUI : public UIBase {
+ public:
+  explicit BarbarianbreakoutSysUI(Ref<IBarbarianbreakout> callBack);
+  void ShowUI(Ref<BarbarianData> data);
+  void ShowCardsUI(const List<Ref<EnemySquadMemberData>>& cards, int atkType);
+  void OnUpdate();
+  void RefreshRewardPoint(bool isShow) { m_root->Find("RewardPoint")->SetActive(isShow); }
+  void Destroy() override;
+
+  void ShowCityInfoPanel(Ref<BarbarianCityData> city);
+  void ShowPlotInfoPanel(Ref<BarbarianCityData> city);
+  void ShowBoxRewardPanel(const RewardRows& rows, int cityID);
+  void ShowWantedRewardPanel(const RewardRows& rows);
+  void ShowMemberPlanPanel(const List<Ref<MemberPlanItemData>>& members);
+  void ShowRewardPreviewPanel(List<Ref<RewardPreviewData>> data);
+  void ShowReportPanel(List<Ref<ReportCityData>> data);
+
+  // Only panels that are open.
+  void refreshWantedRewardPanel(const RewardRows& rows);
+  void refreshCityBoxPanel(const RewardRows& rows, int cityID);
+  void refreshReportPanel(List<Ref<ReportCityData>> data);
+  void refreshPlotInfoPanel(Ref<BarbarianCityData> city);
+
+ private:
+  template <class Panel, class... Args>
+  Panel& Open(Ref<Panel>& panel, const char* path, Args... args);
+
+  Ref<IBarbarianbreakout> m_CallBack;
+  List<Ref<BarbarianCityUI>> m_cityUIList = m_cityUIList.New();
+  List<Ref<EnemySquadMemberUI>> m_memberUIList = m_memberUIList.New();
+  Ref<CityInfoPanelUI> m_cityInfo;
+  Ref<PlotInfoPanelUI> m_plotInfo;
+  Ref<RewardPreviewPanelUI> m_preview, m_report;
+  Ref<WantedRewardPanelUI> m_wanted, m_cityBox, m_memberPlan;
+};

@@ -1,0 +1,64 @@
+#include "game/pve/breakout/CityInfoPanelUI.h"
+
+#include "engine/motion/Clip.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/native/model/FashionBag.h"
+#include "game/scene/CharacterAnimPlayer.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+CityInfoPanelUI::CityInfoPanelUI(Ref<GameObject> panel, Ref<IBarbarianbreakout> callBack)
+    : m_root(panel), m_rewards(panel->Find("RewardGrid")) {
+  SetTexts(panel, {{"Label_Reward", 192}, {"Label_SceneDesTitle", 194}});
+  AddBtnMsg(panel, "Btn_Back", {this, [this] { OnDestroy(); }});
+  AddBtnMsg(panel, "Btn_Go", {this, [=, this] {
+                                if (m_city->cityInfo == BarbarianCityData::Open)
+                                  callBack->DispatchCards(m_city->cityId);
+                              }});
+}
+
+void CityInfoPanelUI::Show(Ref<BarbarianCityData> city) {
+  m_city = city;
+  auto show = [this](const char* label, const Text& text) { m_root->FindComponent<Label>(label)->SetText(text); };
+  show("Label_Title", city->CityTitle);
+  show("Label_SceneDes1", city->CityDesc1);
+  show("Label_SceneDes2", city->CityDesc2);
+  m_rewards.Show(city->CityInfoRewards);
+  ShowModel(city->CityMoudleName);
+  constexpr int texts[] = {198, 197, 195, 196};  // by the city's state
+  auto go = m_root->Find("Btn_Go");
+  go->Get<Sprite>()->SetSpriteName(city->cityInfo == BarbarianCityData::Open ? "button1" : "button1_0");
+  go->FindComponent<Label>("Label")->SetText(Lang(texts[city->cityInfo]));
+}
+
+void CityInfoPanelUI::ShowModel(const Text& model) {
+  RemoveModel();
+  m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+  m_root->FindComponent<TextureWidget>("RenderTexture")
+      ->SetMainTexture(m_camera->First<Camera>()->GetTargetTexture());
+  auto clips = List<Ref<Clip>>::New();
+  if (auto idle = PubMethod::GetSystemCommonAnimClip(model, "_Panel_Idle")) clips.Add(idle);
+  m_player = New<CharacterAnimPlayer>(model, clips, nullptr, 0, std::uint8_t(0), 0, "RenderTexture", true,
+                                      "TemplateController", nullptr);
+  m_player->SetAvatarPos({}, {}, m_camera);
+}
+
+void CityInfoPanelUI::RemoveModel() {
+  if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
+  if (auto camera = std::exchange(m_camera, nullptr)) ::Destroy(camera);
+}
+
+void CityInfoPanelUI::OnUpdate() {
+  if (m_root && m_player) m_player->Update();
+}
+void CityInfoPanelUI::OnDestroy() {
+  RemoveModel();
+  if (auto root = std::exchange(m_root, nullptr)) ::Destroy(root);
+}

@@ -1,0 +1,153 @@
+#include "game/pve/breakout/RewardPreviewPanelUI.h"
+
+#include "abi/PveRecords.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Toggle.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/PveData.h"
+#include "game/pve/BarbarianbreakoutSys.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+const Theme::Names names{{"juntuanduijue_juesai_sheng", "win"}, {"juntuanduijue_juesai_bai", "lose"}};
+
+void ShowText(const Ref<GameObject>& root, const char* label, const Text& text) {
+  root->FindComponent<Label>(label)->SetText(text);
+}
+
+void ShowSide(const Ref<GameObject>& place, const ReportItemCardInfoData& side) {
+  New<NormalCardHeadUI>(place->Find("Info"))
+      ->SetData(PubMethod::GetNormalCardHeadData(side.cardData, side.cardStart, side.cardQuality, side.cardLv),
+                true);
+  ShowText(place, "nameLabel", side.userName);
+  ShowText(place, "FightLabel", Str(side.fight));
+}
+
+}  // namespace
+
+// --- A stage, with what it gives.
+
+RewardPreviewItemUI::RewardPreviewItemUI(Ref<GameObject> row) : m_root(row), m_rewards(row->Find("Grid")) {
+  SetTexts(row, {{"Label_pre", 181}});
+}
+void RewardPreviewItemUI::Show(const Ref<RewardPreviewItemData>& data) {
+  ShowText(m_root, "TitleLabel", Str(Lang(182), data->index, Lang(183)));
+  m_rewards.Show(data->rewards);
+}
+
+// --- A stage that was fought.
+
+ReportItemUI::ReportItemUI(Ref<GameObject> row) : m_root(row), m_rewards(row->Find("Grid")) {
+  SetTexts(row->Find("RewardGO"), {{"Label", 184}});
+  SetTexts(row, {{"Label_Replaye", 185}});
+  AddBtnMsg(row, "Btn_Replaye", {this, [this] { Replay(); }});
+}
+
+void ReportItemUI::Show(const Ref<ReportItemData>& data) {
+  m_data = data;
+  ShowText(m_root, "TitleLabel", Str(Lang(187), data->index, Lang(188)));
+  const char *won = "juntuanduijue_juesai_sheng", *lost = "juntuanduijue_juesai_bai";
+  m_root->FindComponent<Sprite>("RuleSpriteMe")->SetSpriteName(data->isWin ? won : lost);
+  m_root->FindComponent<Sprite>("RuleSpriteThere")->SetSpriteName(data->isWin ? lost : won);
+  ShowText(m_root, "RuleLabel", Lang(data->Replaye.IsEmpty() ? 189 : data->isWin ? 190 : 191));
+  ShowSide(m_root->Find("MyHeroInfo"), data->myCardInfo);
+  ShowSide(m_root->Find("ThereHeroInfo"), data->thereCardInfo);
+  bool hasRewards = data->isWin && data->rewards && data->rewards.Count();
+  ShowWinItemReward(hasRewards);
+  if (hasRewards) m_rewards.Show(data->rewards);
+}
+
+void ReportItemUI::ShowWinItemReward(bool show) {
+  m_root->Find("RewardGO")->SetActive(show);
+  m_root->FindComponent<Sprite>("BG")->SetHeight(show ? 288 : 175);
+  m_root->FindComponent<Sprite>("di")->SetHeight(show ? 272 : 163);
+  auto collider = m_root->Get<BoxCollider2D>();
+  collider->SetOffset(show ? Vec2{0, -64} : Vec2{});
+  collider->SetSize(show ? Vec2{888, 282} : Vec2{888, 155});
+}
+
+void ReportItemUI::Replay() {
+  if (m_data->Replaye.IsEmpty()) return Toast(186);
+  constexpr int kind = 2;
+  VornCore::HandleGMCmd(Str("requestBattleReplay ", kind, " ", m_data->Replaye));
+  BarbarianbreakoutSys::isSouthReplay = true;
+}
+
+// --- The panel.
+
+RewardPreviewPanelUI::RewardPreviewPanelUI(Ref<GameObject> panel)
+    : m_root(panel),
+      m_previewRows(CellsOf<RewardPreviewItemUI>(panel->Find("ListGrid"), "BarbarianbreakoutSys/PreviewItem")),
+      m_reportRows(CellsOf<ReportItemUI>(panel->Find("ListGrid"), "BarbarianbreakoutSys/ReportItem")) {
+  SetTexts(panel->Find("noReportGo"), {{"Label", 10008}});
+  AddBtnMsg(panel, "Btn_Close", {this, [this] { OnDestroy(); }});
+  auto buttons = panel->Find("BtnGrid")->Children();
+  for (int i = 0; i < buttons.Count(); ++i) {
+    auto city = GameClient::getSouthAttackData(i + 1);
+    if (!city) {
+      VornCore::LogError(Str("no city ", i + 1));
+      continue;
+    }
+    for (const char* name : {"Label1", "Label2"}) {
+      if (auto label = buttons[i]->FindComponent<Label>(name)) label->SetText(city->m_pName);
+    }
+    AddBtnMsg(buttons[i],
+              {this, [this, i] { m_preview ? ShowPreviewItemsByBtnID(i) : ShowReportItemsByBtnID(i); }});
+  }
+}
+
+void RewardPreviewPanelUI::Select(int button) {
+  m_root->Find("BtnGrid")->Child(button)->Get<Toggle>()->SetValue(true);
+}
+
+void RewardPreviewPanelUI::ShowPreviewUI(List<Ref<RewardPreviewData>> data) {
+  m_preview = data;
+  ShowText(m_root, "TitleLabel", Lang(179));
+  for (const auto& button : m_root->Find("BtnGrid")->Children()) {
+    for (const char* mark : {"win", "atking"}) button->Find(mark)->SetActive(false);
+  }
+  Select(0);
+  ShowPreviewItemsByBtnID(0);
+}
+
+void RewardPreviewPanelUI::ShowPreviewItemsByBtnID(int index) {
+  m_root->Find("noReportGo")->SetActive(false);
+  if (index < m_preview.Count()) m_previewRows.Show(m_preview[index]->items);
+}
+
+// Opens with the city where it goes on, or with the last one when all are taken.
+void RewardPreviewPanelUI::ShowReportItemUI(List<Ref<ReportCityData>> data) {
+  m_reports = data;
+  ShowText(m_root, "TitleLabel", Lang(180));
+  auto buttons = m_root->Find("BtnGrid")->Children();
+  int selected = buttons.Count() - 1;
+  for (int i = 0; i < std::min(buttons.Count(), data.Count()); ++i) {
+    int state = data[i]->cityInfo;
+    if (state == BarbarianCityData::Attacked || state == BarbarianCityData::Open) selected = i;
+    buttons[i]->Find("win")->SetActive(state == BarbarianCityData::Conquered);
+    buttons[i]->Find("atking")->SetActive(state == BarbarianCityData::Attacked);
+  }
+  Select(selected);
+  ShowReportItemsByBtnID(selected);
+}
+
+void RewardPreviewPanelUI::ShowReportItemsByBtnID(int index) {
+  if (index >= m_reports.Count()) return;
+  auto newestFirst = List<Ref<ReportItemData>>::New();
+  for (int i = m_reports[index]->datas.Count(); i-- > 0;) newestFirst.Add(m_reports[index]->datas[i]);
+  m_root->Find("noReportGo")->SetActive(!newestFirst.Count());
+  m_reportRows.Show(newestFirst);
+}
+
+void RewardPreviewPanelUI::OnDestroy() {
+  if (auto root = std::exchange(m_root, nullptr)) ::Destroy(root);
+}
