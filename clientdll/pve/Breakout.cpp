@@ -2,8 +2,8 @@
 // while the player looks on. Everything begins anew on each day on which it is held.
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
-#include "abi/PveRecords.h"
 #include "abi/FamilyRecords.h"
+#include "abi/PveRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
@@ -112,16 +112,25 @@ void Take(Game& game, const BreakoutCity& city) {
   if (HasTold(game, city.secret)) run->told.Add(city.m_nID);
 }
 
+// Between two battles who still stands gets over half of his wounds.
+void Rest(const Wounds& wounds) {
+  for (const Ref<Wound>& wound : wounds) {
+    if (wound->health > 0) wound->health = (1 + wound->health) / 2;
+  }
+}
+
 void DecideBattle(Game& game) {
   auto run = game.Of<BreakoutRun>();
   Ref<BreakoutCity> city = cities.Get(run->city);
   int stage = NextStage(game, *city);
   Ref<StageRow> row = stages.Get(stage);
-  auto enemies = FightersOf(CopyUntilNull<SFightFieldArmysData>(row->armys_hint_), game.Player()->player_level_);
+  auto enemies =
+      FightersOf(CopyUntilNull<SFightFieldArmysData>(row->armys_hint_), game.Player()->player_level_);
   SetStrength(enemies, row->share / 100.0 * ofTeam[run->team]);
   Fight fight(TeamOf(game, run->team), enemies);
   bool isWon = IsWon(fight);
   KeepWounds(fight, ownSide, run->wounds);
+  Rest(run->wounds);
   run->lost.Remove(stage);
   (isWon ? run->won : run->lost).Add(stage);
   if (!isWon) ++run->team;

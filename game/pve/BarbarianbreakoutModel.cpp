@@ -185,8 +185,12 @@ List<Ref<ReportCityData>> BarbarianbreakoutSys::GetReportData() const {
       report->isWin = IsWon(state);
       report->Replaye = city->Replayes[i];
       report->rewards = getSouthAttackReward(stage);
-      report->myCardInfo = {leader->card_data_, player->player_level_, leader->game_card_->card_star_level_,
-                            leader->game_card_->card_official_rank_, player->playerName_, m_sixFight};
+      report->myCardInfo = {leader->card_data_,
+                            player->player_level_,
+                            leader->game_card_->card_star_level_,
+                            leader->game_card_->card_official_rank_,
+                            player->playerName_,
+                            m_sixFight};
       report->thereCardInfo.userName = field->fieldName_;
       report->thereCardInfo.fight = field->fight_ablity;
       for (const auto& army : getSFightFieldArmysDatas(field->scene_data_id_, field->scene_node_id_)) {

@@ -254,8 +254,8 @@ void BarbarianbreakoutSys::DispatchCards(int) {
     for (const auto& card : city->PlotCardList) heroes.Add(card->card_data_->card_sid_);
   }
   PubMethod::ChangeSys(New<FormationSysPara>(true, FieldEnterType::BarbarianbreakoutTeam, "",
-                                             EArmyForm_South_TEAM_1, -1, 1, -1, heroes, EArmyForm_South_TEAM_2,
-                                             EArmyForm_South_TEAM_3));
+                                             EArmyForm_South_TEAM_1, -1, 1, -1, heroes,
+                                             EArmyForm_South_TEAM_2, EArmyForm_South_TEAM_3));
 }
 
 // --- Claims: what they give is shown once the answer has come.

@@ -24,7 +24,8 @@ Ref<PlotInfoPanelUI>& PanelOfFormation() {
 void CardHeroShow(const Ref<GameObject>& place, const Ref<GameCard>& hero) {
   place->SetActive(true);
   place->Find("Sprite_Have")->SetActive(false);
-  bool isActivated = GameClient::game_client_->card_bag_->GetActivedCards().Contains(hero->card_data_->card_sid_);
+  bool isActivated =
+      GameClient::game_client_->card_bag_->GetActivedCards().Contains(hero->card_data_->card_sid_);
   place->FindComponent<Sprite>("Sprite_Quality")
       ->SetSpriteName(isActivated ? "settingprofession7" : "settingprofession1");
   auto icon = place->FindComponent<Sprite>("Sprite_Icon");

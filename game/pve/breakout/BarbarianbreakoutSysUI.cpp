@@ -40,11 +40,12 @@ List<Ref<GameObject>> Glows() {
 
 // --- A city.
 
-BarbarianCityUI::BarbarianCityUI(Ref<GameObject> plate, Ref<IBarbarianbreakout> callBack, Ref<GameObject> place,
-                                 Ref<GameObject> glow)
+BarbarianCityUI::BarbarianCityUI(Ref<GameObject> plate, Ref<IBarbarianbreakout> callBack,
+                                 Ref<GameObject> place, Ref<GameObject> glow)
     : m_root(plate), m_place(place), m_glow(glow), m_callBack(callBack) {
   if (glow) glow->SetActive(false);
-  AddBtnMsg(plate, "RewardBox", {this, [this] { m_callBack->CityClick(CityClickType::box, m_city->cityId); }});
+  AddBtnMsg(plate, "RewardBox",
+            {this, [this] { m_callBack->CityClick(CityClickType::box, m_city->cityId); }});
   AddBtnMsg(plate, "PlotGo", {this, [this] { m_callBack->CityClick(CityClickType::plot, m_city->cityId); }});
   m_timerID = TimerHelper::SetRepeatTimer({this, &BarbarianCityUI::Follow}, secondsToFollow);
 }
@@ -68,7 +69,8 @@ void BarbarianCityUI::ShowUI(Ref<City> city) {
   if (m_glow) m_glow->SetActive(city->cityInfo == City::Open);
   auto progress = m_root->FindComponent<Slider>("planSlider");
   progress->Owner()->SetActive(city->cityInfo == City::Attacked || city->cityInfo == City::Open);
-  progress->SetValue(city->maxValue ? static_cast<float>(city->nowValue) / static_cast<float>(city->maxValue) : 0);
+  progress->SetValue(city->maxValue ? static_cast<float>(city->nowValue) / static_cast<float>(city->maxValue)
+                                    : 0);
   progress->Owner()->FindComponent<Label>("descLabel")->SetText(Str(city->nowValue, " /", city->maxValue));
 
   auto has = [&](int state) { return city->childBattleTypes.Contains(state); };
@@ -93,12 +95,13 @@ void BarbarianCityUI::Destroy() {
 BarbarianbreakoutSysUI::BarbarianbreakoutSysUI(Ref<IBarbarianbreakout> callBack)
     : UIBase("BarbarianbreakoutSys/BarbarianbreakoutSys"), m_CallBack(callBack) {
   constexpr std::pair<const char*, Btn> buttons[] = {
-      {"Btn_Back", Btn::Back},       {"Btn_MemberPlan", Btn::Memberplan}, {"Btn_Rank", Btn::Rank},
-      {"Btn_Reward", Btn::Reward},   {"Btn_Report", Btn::Report},         {"Btn_Preview", Btn::Preview},
-      {"Btn_Left", Btn::left},       {"Btn_Right", Btn::Right},           {"Btn_Refresh", Btn::Refresh},
+      {"Btn_Back", Btn::Back},     {"Btn_MemberPlan", Btn::Memberplan}, {"Btn_Rank", Btn::Rank},
+      {"Btn_Reward", Btn::Reward}, {"Btn_Report", Btn::Report},         {"Btn_Preview", Btn::Preview},
+      {"Btn_Left", Btn::left},     {"Btn_Right", Btn::Right},           {"Btn_Refresh", Btn::Refresh},
       {"Btn_Rule", Btn::Rule}};
   for (auto [name, type] : buttons) {
-    if (m_root->Find(name)) AddBtnMsg(m_root, name, {this, [=, type = type] { callBack->BtnListClick(type); }});
+    if (m_root->Find(name))
+      AddBtnMsg(m_root, name, {this, [=, type = type] { callBack->BtnListClick(type); }});
   }
   for (const auto& plate : m_root->Find("Citys")->Children()) plate->SetActive(false);
 }

@@ -1,5 +1,5 @@
-// BarbarianbreakoutSysUI: the map of the barbarian breakout: a plate over each city of the scene, the team that
-// fights, the buttons, and the panels that they open.
+// BarbarianbreakoutSysUI: the map of the barbarian breakout: a plate over each city of the scene, the team
+// that fights, the buttons, and the panels that they open.
 #pragma once
 
 #include "game/pve/breakout/IBarbarianbreakout.h"

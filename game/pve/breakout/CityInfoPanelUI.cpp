@@ -26,7 +26,9 @@ CityInfoPanelUI::CityInfoPanelUI(Ref<GameObject> panel, Ref<IBarbarianbreakout> 
 
 void CityInfoPanelUI::Show(Ref<BarbarianCityData> city) {
   m_city = city;
-  auto show = [this](const char* label, const Text& text) { m_root->FindComponent<Label>(label)->SetText(text); };
+  auto show = [this](const char* label, const Text& text) {
+    m_root->FindComponent<Label>(label)->SetText(text);
+  };
   show("Label_Title", city->CityTitle);
   show("Label_SceneDes1", city->CityDesc1);
   show("Label_SceneDes2", city->CityDesc2);

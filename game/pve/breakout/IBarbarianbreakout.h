@@ -10,11 +10,22 @@ namespace GameClient {
 struct SCardData;
 }
 
-enum class BarbarianbreakoutBtnType { Back, Memberplan, Rank, Reward, Report, Preview, Refresh, left, Right, Rule };
+enum class BarbarianbreakoutBtnType {
+  Back,
+  Memberplan,
+  Rank,
+  Reward,
+  Report,
+  Preview,
+  Refresh,
+  left,
+  Right,
+  Rule
+};
 enum class CityClickType { city, box, plot };
 
 struct BarbarianData : Shared {
-  List<Ref<BarbarianCityData>> cityDataList = cityDataList.New();  // in the order in which they fall
+  List<Ref<BarbarianCityData>> cityDataList = cityDataList.New();     // in the order in which they fall
   List<Ref<EnemySquadMemberData>> cardDataList = cardDataList.New();  // the team that fights
 };
 

@@ -26,8 +26,9 @@ void ShowText(const Ref<GameObject>& root, const char* label, const Text& text) 
 
 void ShowSide(const Ref<GameObject>& place, const ReportItemCardInfoData& side) {
   New<NormalCardHeadUI>(place->Find("Info"))
-      ->SetData(PubMethod::GetNormalCardHeadData(side.cardData, side.cardStart, side.cardQuality, side.cardLv),
-                true);
+      ->SetData(
+          PubMethod::GetNormalCardHeadData(side.cardData, side.cardStart, side.cardQuality, side.cardLv),
+          true);
   ShowText(place, "nameLabel", side.userName);
   ShowText(place, "FightLabel", Str(side.fight));
 }
@@ -86,7 +87,8 @@ void ReportItemUI::Replay() {
 
 RewardPreviewPanelUI::RewardPreviewPanelUI(Ref<GameObject> panel)
     : m_root(panel),
-      m_previewRows(CellsOf<RewardPreviewItemUI>(panel->Find("ListGrid"), "BarbarianbreakoutSys/PreviewItem")),
+      m_previewRows(
+          CellsOf<RewardPreviewItemUI>(panel->Find("ListGrid"), "BarbarianbreakoutSys/PreviewItem")),
       m_reportRows(CellsOf<ReportItemUI>(panel->Find("ListGrid"), "BarbarianbreakoutSys/ReportItem")) {
   SetTexts(panel->Find("noReportGo"), {{"Label", 10008}});
   AddBtnMsg(panel, "Btn_Close", {this, [this] { OnDestroy(); }});

@@ -36,9 +36,8 @@ void ShowMember(const Ref<GameObject>& row, const Ref<MemberPlanItemData>& membe
   int vip = member->vipLv;
   row->FindComponent<Sprite>("Sprite_Vip1")->SetSpriteName(Str("vip_", vip < 10 ? vip : vip / 10 % 10));
   row->FindComponent<Sprite>("Sprite_Vip2")->SetSpriteName(vip < 10 ? Text("") : Str("vip_", vip % 10));
-  AddBtnMsg(row, {row.Get(), [id = member->player_dbid] {
-                    PublicDialogSys::GetInstance()->ShowLineupDialog(id);
-                  }});
+  AddBtnMsg(
+      row, {row.Get(), [id = member->player_dbid] { PublicDialogSys::GetInstance()->ShowLineupDialog(id); }});
 }
 
 }  // namespace

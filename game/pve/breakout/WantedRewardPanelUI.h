@@ -1,5 +1,5 @@
-// WantedRewardPanelUI: rewards to take, for deeds or from the boxes of a city, and how far the family's members
-// are.
+// WantedRewardPanelUI: rewards to take, for deeds or from the boxes of a city, and how far the family's
+// members are.
 #pragma once
 
 #include "game/pve/breakout/IBarbarianbreakout.h"
@@ -7,7 +7,8 @@
 class WantedRewardItemUI : public Shared {
  public:
   explicit WantedRewardItemUI(Ref<GameObject> row);
-  void Show(const Ref<RewardPreviewItemData>& data, bool isBox, int cityID, const Ref<IBarbarianbreakout>& callBack);
+  void Show(const Ref<RewardPreviewItemData>& data, bool isBox, int cityID,
+            const Ref<IBarbarianbreakout>& callBack);
 
  private:
   Ref<GameObject> m_root;
