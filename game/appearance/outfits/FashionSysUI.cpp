@@ -351,7 +351,7 @@ void FashionSysUI::ShowModel(bool playPanelShow) {
   auto looksLike = getCardData(m_sys->GetCurrFashionData()->link_card_id_);
   if (!looksLike) return;
   auto clips = List<Ref<Clip>>::New();
-  for (const char* ending : {"_Panel_Show", "_Panel_Idle"}) {
+  for (const char* ending : {"_Panel_In", "_Panel_Idle", "_Panel_Show"}) {
     if (auto clip = PubMethod::GetSystemCommonAnimClip(looksLike->cardRes_, ending)) clips.Add(clip);
   }
   m_player = New<CharacterAnimPlayer>(PubMethod::GetRealModelRes(looksLike->cardRes_), clips, nullptr, 0, 0,
@@ -360,8 +360,20 @@ void FashionSysUI::ShowModel(bool playPanelShow) {
   m_player->SetAvatarPos({}, {}, m_camera);
   PubMethod::SetCardStarParticle(m_player->GetAvatar(), card->game_card_->card_star_level_);
   HeroSoundMgr::Yo(card->card_data_->cardRes_, false);
-  if (!clips.Count()) return;
-  m_player->Play(clips[0]);
-  auto stand = [=, this] { m_player->CrossFade(clips.Last()->GetName(), toIdle); };
+  auto arrival = ShowArrival(looksLike->cardRes_);
+  if (clips.Count() < 2) return;
+  m_player->Play(playPanelShow ? clips.Last() : clips[0]);
+  auto stand = [=, this] {
+    m_player->CrossFade(clips[1]->GetName(), toIdle);
+    HeroWidgets::SetActive(arrival, false);
+  };
   m_timer = TimerHelper::SetTimer({this, stand}, clips[0]->GetLength());
+}
+
+Ref<GameObject> FashionSysUI::ShowArrival(const Text& look) {
+  auto model = m_player->GetAvatar();
+  auto effect = PubMethod::GetInstanceGObyPath(Str("BattleParticle/FX_Panel_In_", look), model);
+  if (!effect) effect = PubMethod::GetInstanceGObyPath("BattleParticle/FX_Panel_In_All", model);
+  HeroWidgets::SetActive(effect, true);
+  return effect;
 }

@@ -67,6 +67,7 @@ class FashionSysUI : public UIBase {
   void SetWakeLevel();
   static Text GetDesByLv(int level);
   void ShowModel(bool playPanelShow);
+  Ref<GameObject> ShowArrival(const Text& look);
   void ClearModel();
 
   void SetWakeCost();
