@@ -172,3 +172,19 @@ TEST_F(Play, TheContestRewardsItsAnglersOnTheNextDay) {
   Open(ESubSys::Email);
   EXPECT_TRUE(Shown("=釣り大会の結果"));
 }
+
+TEST_F(Farm, KeepsNothingOfWhatItShowed) {
+  Do("own 33001 20");
+  Do("activePet 2001 1");
+  LeavesNothing("Farm", [this] {
+    for (const char* place : {"Collider1", "Collider2", "Collider3", "Collider4"}) {
+      GoTo(place);
+      Tap("Button_Back");
+    }
+    Tap("Button_Back");
+    Until("Button_Farm");
+    Wait(1);
+    Open(ESubSys::Farm);
+    Until("FarmPanel");
+  });
+}

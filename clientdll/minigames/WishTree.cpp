@@ -168,6 +168,7 @@ Verb harvest("wishingTree", [](Game& game, Words& words) {
 
 Verb friendsState("requestFriendWishStat", [](Game& game, Words&) {
   constexpr int known = 100;
+  TellOwn(game);
   std::vector<std::int64_t> ids;
   std::vector<int> states;
   for (const Ref<Person>& person : ShownFriends(game)) {
