@@ -8,7 +8,6 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/battle/Battle.h"
-#include "clientdll/battle/LineUp.h"
 #include "clientdll/battle/Strength.h"
 #include "clientdll/battle/Wounds.h"
 #include "clientdll/items/Goods.h"
@@ -96,13 +95,13 @@ bool IsWon(Fight& fight) {
 // What the story of a city asks for: all its heroes took part.
 bool HasTold(Game& game, int secret) {
   Ref<SouthSecretRandom> story = secrets.Get(secret);
-  return story && std::ranges::all_of(story->m_nCard_id, [&](int hero) {
-           for (int team = 0; hero && team < teams; ++team) {
-             auto posts = PostsOf(game, EArmyForm_South_TEAM_1 + team);
-             if (posts.Find([=](const Ref<Post>& post) { return post->hero == hero; })) return true;
-           }
-           return !hero;
-         });
+  if (!story) return false;
+  std::vector<int> sent = {0};
+  for (int team = 0; team < teams; ++team) {
+    for (const Fighter& fighter : FightersOf(game, EArmyForm_South_TEAM_1 + team))
+      sent.push_back(fighter.hero);
+  }
+  return std::ranges::all_of(story->m_nCard_id, [&](int hero) { return std::ranges::count(sent, hero) > 0; });
 }
 
 void Take(Game& game, const BreakoutCity& city) {
