@@ -72,9 +72,7 @@ struct Dig {
     if (!mineral) return EMinePlayerStatus_None;
     return Past() < TimeToDig() ? EMinePlayerStatus_Mining : EMinePlayerStatus_Done;
   }
-  int There() const {
-    return std::max(static_cast<int>(yield.count * Past() / TimeToDig()) - taken, 0);
-  }
+  int There() const { return std::max(static_cast<int>(yield.count * Past() / TimeToDig()) - taken, 0); }
   int Loot() const { return static_cast<int>(There() * share); }
 };
 auto& Digs() {
@@ -87,7 +85,8 @@ const Dig& DigOf(std::int64_t id) {
 
 const Dig& Keep(Game& game, const Mine& mine) {
   Dig& dig = Digs()[getPlayerDBId(game.Client())];
-  return dig = {mine.mineral, mine.begin, mine.taken, YieldOf(game, mine.mineral, game.Player()->player_level_)};
+  return dig = {mine.mineral, mine.begin, mine.taken,
+                YieldOf(game, mine.mineral, game.Player()->player_level_)};
 }
 const Dig& Keep(Game& game, const OtherMiner& miner) {
   int level = LevelOf(game, *PersonOf(miner.id));
@@ -110,14 +109,16 @@ void ChangeFood(Game& game, int, double by) {
   game.Player()->mine_food_ += static_cast<float>(by);
   game.Show();
 }
-::Kind food(ERewardType_MineFood, ::Kind::none, [](Game& game, int) -> double { return FoodOf(game); }, &ChangeFood);
+::Kind food(
+    ERewardType_MineFood, ::Kind::none, [](Game& game, int) -> double { return FoodOf(game); }, &ChangeFood);
 
 void Feed(Game& game) {
   auto mine = game.Of<Mine>();
   double every = getGlobalVar("GV_MineFoodIncElapsed");
   if (!mine->fed) ChangeFood(game, 0, MostFood());
   if (!mine->fed || FoodOf(game) >= MostFood()) mine->fed = game.Now();
-  for (; FoodOf(game) < MostFood() && mine->fed + every <= game.Now(); mine->fed += every) ChangeFood(game, 0, 1);
+  for (; FoodOf(game) < MostFood() && mine->fed + every <= game.Now(); mine->fed += every)
+    ChangeFood(game, 0, 1);
 }
 
 Verb buyFood("mine_buy_food", [](Game& game, Words&) {
@@ -231,6 +232,9 @@ void LookForOthers(Game& game) {
   });
   if (near.Count() < othersInSight) near = People().FindAll([](auto& person) { return person->ahead == 0; });
   mine->others.Clear();
+  Ref<Person> companion = People()[game.Today() % companions];  // one whom the player knows is always there
+  mine->others.Add(Find(game, *companion));
+  near.Remove(companion);
   while (near.Count() && mine->others.Count() < othersInSight) {
     int index = RandomInt(0, near.Count());
     mine->others.Add(Find(game, *near[index]));
@@ -241,7 +245,8 @@ void LookForOthers(Game& game) {
 Verb searchPlayers("mine_search_players", [](Game& game, Words& words) {
   if (words.Int() == Me) return TellMine(game);
   auto mine = game.Of<Mine>();
-  if (mine->looked + getGlobalVar("GV_MinerCDInterval") <= game.Now() || !mine->others.Count()) LookForOthers(game);
+  if (mine->looked + getGlobalVar("GV_MinerCDInterval") <= game.Now() || !mine->others.Count())
+    LookForOthers(game);
   for (const Ref<OtherMiner>& miner : mine->others) {
     Raise::handleSearchMinersRsp(game.Client(), Others, Describe(game, *miner),
                                  Describe(FightersOf(game, *PersonOf(miner->id))));
@@ -359,9 +364,11 @@ void TellRaids(Game& game) {
 void LetRobbersCome(Game& game) {
   auto mine = game.Of<Mine>();
   if (!mine->mineral) return;
-  int before = mine->raids.FindAll([&](const Ref<MineRaid>& raid) { return raid->time >= mine->begin; }).Count();
+  int before =
+      mine->raids.FindAll([&](const Ref<MineRaid>& raid) { return raid->time >= mine->begin; }).Count();
   int number = before;
-  while (number < mostRobbed && mine->begin + raidsAt[number] * TimeToDig() <= game.Now()) Raid(game, number++);
+  while (number < mostRobbed && mine->begin + raidsAt[number] * TimeToDig() <= game.Now())
+    Raid(game, number++);
   if (number > before) TellRaids(game);
 }
 
@@ -465,7 +472,8 @@ int getMineFoodRemainSec(int local_client_id) {
 int getMineFoodRemainTotalSec(int local_client_id) {
   return Ask(local_client_id, [](Game& game) {
     int missing = std::max(MostFood() - FoodOf(game), 0);
-    return missing ? static_cast<int>(UntilFood(game) + (missing - 1) * getGlobalVar("GV_MineFoodIncElapsed")) : 0;
+    return missing ? static_cast<int>(UntilFood(game) + (missing - 1) * getGlobalVar("GV_MineFoodIncElapsed"))
+                   : 0;
   });
 }
 int getMinerLottoryCost(int id) {
@@ -497,7 +505,9 @@ int getMineRobResNum(int, std::int64_t p_id) {
 // Which thing each mineral is; how much of it isn't said here.
 Address getMiningReward(int mineral_type) {
   static auto* shown = new std::map<int, Place>;
-  if (mineral_type == EMineralType_Crystal) return (*shown)[mineral_type].Show(RewardOf({ERewardType_Coin, 0, 1}));
-  if (mineral_type == EMineralType_Mushroom) return (*shown)[mineral_type].Show(RewardOf({ERewardType_Item, pill, 1}));
+  if (mineral_type == EMineralType_Crystal)
+    return (*shown)[mineral_type].Show(RewardOf({ERewardType_Coin, 0, 1}));
+  if (mineral_type == EMineralType_Mushroom)
+    return (*shown)[mineral_type].Show(RewardOf({ERewardType_Item, pill, 1}));
   return 0;
 }

@@ -21,8 +21,8 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/PlayerEvents.h"
-#include "game/native/model/Player.h"
 #include "game/native/import/Competition.h"
+#include "game/native/model/Player.h"
 #include "game/pets/PetDataHelper.h"
 #include "game/pvp/MineChangeSysPara.h"
 #include "game/pvp/mining/MinePointManager.h"
@@ -195,12 +195,14 @@ void MineSys::OnRequestEnterMineBtn(EMineAreaType type) {
 void MineSys::LoadScene(bool always) {
   isLoadingLevel = true;
   Callback<> loaded = {this, [this] {
-                         if (m_ui) m_ui->fatherObject->Get<Panel>()->StartTask({this, &MineSys::OnLevelLoaded});
+                         if (m_ui)
+                           m_ui->fatherObject->Get<Panel>()->StartTask({this, &MineSys::OnLevelLoaded});
                        }};
   if (!always && VornCore::GetIntance()->GetLevelMgr()->loadedLevelName == mineScene) return loaded();
   m_reloadPlayer = true;
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
-  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(mineScene, {this, [loaded](Text) { loaded(); }});
+  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(mineScene,
+                                                              {this, [loaded](Text) { loaded(); }});
 }
 
 Task MineSys::OnLevelLoaded() {
@@ -269,7 +271,8 @@ void MineSys::UpdateSys(double time) {
   if (!IsInPlunderPlace()) return;
   refreshTimerCheck = std::max(refreshTimerCheck, 0);
   if (m_ui->mineSceneUI->IsShown()) {
-    m_ui->mineSceneUI->refreshRefreshTime(refreshTimerCheck, static_cast<int>(getGlobalVar("GV_MinerResetCdCost")));
+    m_ui->mineSceneUI->refreshRefreshTime(refreshTimerCheck,
+                                          static_cast<int>(getGlobalVar("GV_MinerResetCdCost")));
   }
 }
 
@@ -293,8 +296,9 @@ Text MineSys::FoodInfo() const {
 void MineSys::refreshTopBarData() {
   if (!m_commonUI) return;
   auto player = game_client_->player_;
-  m_commonUI->SetBasicData(Str(static_cast<std::int64_t>(player->coin_)), Str(static_cast<std::int64_t>(player->money_)),
-                           Str(Food(), "/", MostFood()), "bun");
+  m_commonUI->SetBasicData(Str(static_cast<std::int64_t>(player->coin_)),
+                           Str(static_cast<std::int64_t>(player->money_)), Str(Food(), "/", MostFood()),
+                           "bun");
   m_commonUI->ShowCoinAndDiamondBar(false);
   m_commonUI->ShowPowerParticle(false);
   if (showBunInfo) m_commonUI->SetPowerInfo(FoodInfo());
@@ -317,7 +321,8 @@ void MineSys::OfferFood(bool checksWhatIsLacking) {
   int price = getPlayerBuyCurrencyCost(EBuyCurrencyType_MineFood, 0, 0, paidWith);
   int bought = getPlayerBuyCurrencyTime(EBuyCurrencyType_MineFood);
   if (checksWhatIsLacking) {
-    if (bought >= getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime)) return TellLack(ToInt(ETipWindownType::VipLack));
+    if (bought >= getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime))
+      return TellLack(ToInt(ETipWindownType::VipLack));
     if (Diamonds() < price) return TellLack(ToInt(ETipWindownType::DiamondLack));
   }
   int count = static_cast<int>(getGlobalVar("GV_MineFoodBuyNum"));
@@ -368,7 +373,8 @@ void MineSys::OnClearRefreshCoolDown() {
     if (Diamonds() >= cost) return VornCore::HandleGMCmd("mine_reset_cd");
     TellLack(ToInt(ETipWindownType::DiamondLack));
   };
-  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(10540, {cost}), {this, answer}, TextDialogType::TwoBtn, 100);
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(10540, {cost}), {this, answer}, TextDialogType::TwoBtn,
+                                                 100);
 }
 
 void MineSys::HandleMineResetCDRspCmd(int result) {
@@ -381,7 +387,8 @@ void MineSys::HandleMineResetCDRspCmd(int result) {
 void MineSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
-      this, {EventMainType::ClickFuncModelEvent, EventMainType::HitLocalPlayerEvent, EventMainType::MultiplayerEvent});
+      this, {EventMainType::ClickFuncModelEvent, EventMainType::HitLocalPlayerEvent,
+             EventMainType::MultiplayerEvent});
   Handle("handleSearchMinersRspCmd", &MineSys::HandlePlayerMineInfoCmd);
   Handle("HandleFreshMineRobPlayerResourceCmd", &MineSys::HandleFreshMineRobPlayerResourceCmd);
   On(ServerEvents::handleMineBeginMiningRspCmd, &MineSys::HandlePlayerBeginMiningCmd);
@@ -399,8 +406,8 @@ void MineSys::RegisterHandler() {
 }
 
 bool MineSys::IsHasHandlerImpl(Ref<GameEvent> evt) {
-  return evt->EvtType == EventMainType::ClickFuncModelEvent || evt->EvtType == EventMainType::HitLocalPlayerEvent ||
-         SubSysBase::IsHasHandlerImpl(evt);
+  return evt->EvtType == EventMainType::ClickFuncModelEvent ||
+         evt->EvtType == EventMainType::HitLocalPlayerEvent || SubSysBase::IsHasHandlerImpl(evt);
 }
 
 bool MineSys::HandleMessageImpl(Ref<GameEvent> evt) {

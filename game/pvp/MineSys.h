@@ -139,7 +139,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   int m_recordIndex = 0, playerPosIndex = 0;
   Vec3 lastPlayerPos;
   double lastTimeTimerCkeck = 0;
-  int refreshTimerCheck = 15;       // seconds until others can be looked for again
+  int refreshTimerCheck = 15;  // seconds until others can be looked for again
   std::int64_t m_cdStartTime = 0;
 
   Ref<PlayerMineInfoData> selectMiner;

@@ -6,8 +6,8 @@
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/draw/TextLayout.h"
 #include "engine/base/Numbers.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -62,7 +62,8 @@ Ref<MineralInfo> MineralInfo::Of(EMineralType type) {
 // --- The main screen.
 
 MineMainUI::MineMainUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
-    : MineScreen(root, "MineMainUI", callBack), Label_MineState(GetComponentByName<Label>(gameObject, "Label_Info")) {
+    : MineScreen(root, "MineMainUI", callBack),
+      Label_MineState(GetComponentByName<Label>(gameObject, "Label_Info")) {
   SetTexts(gameObject, {{"Label_helpInfo", 1823}});
   AddBtnMsg(gameObject, "Button_Mine", {this, &MineMainUI::OnArea});
   AddBtnMsg(gameObject, "Button_Plunder", {this, &MineMainUI::OnArea});
@@ -70,7 +71,8 @@ MineMainUI::MineMainUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
 }
 
 void MineMainUI::OnArea(Ref<GameObject> button) {
-  m_callBack->OnRequestEnterMineBtn(button->Name() == "Button_Mine" ? EMineAreaType::EMineAreaType_Clash : EMineAreaType::MinePlunderPlace);
+  m_callBack->OnRequestEnterMineBtn(button->Name() == "Button_Mine" ? EMineAreaType::EMineAreaType_Clash
+                                                                    : EMineAreaType::MinePlunderPlace);
 }
 
 void MineMainUI::setUIInfo(EMinePlayerStatus playerState) {
@@ -143,7 +145,8 @@ void MinePointCheckUI::showPointInfoUI(Ref<MineralInfo> mineralInfo) {
   Con_BuyPoint->SetActive(false);
   SetLabel(gameObject, "Label_ItemName", Lang(1845, {mineralInfo->m_itemName}));
   SetLabel(gameObject, "Label_DescriptionBottom", mineralInfo->m_content);
-  GetComponentByName<Sprite>(gameObject, "Sprite_Item")->SetSpriteName(isMushroom ? "mogu_icon" : "kuangshi_icon");
+  GetComponentByName<Sprite>(gameObject, "Sprite_Item")
+      ->SetSpriteName(isMushroom ? "mogu_icon" : "kuangshi_icon");
   FXU_MinePointCheckUI->SetActive(isCrystal);
   FXU_MinePointCheckUI01->SetActive(isMushroom);
 }

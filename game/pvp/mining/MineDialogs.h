@@ -1,5 +1,5 @@
-// The small screens of the mines. Each stands below the root of them all, and is shown and hidden as one needs
-// it.
+// The small screens of the mines. Each stands below the root of them all, and is shown and hidden as one
+// needs it.
 #pragma once
 
 #include "engine/scene/GameObject.h"

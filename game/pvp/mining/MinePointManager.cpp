@@ -31,7 +31,8 @@ void MinePointManager::ResetPointDic() {
   for (EMineralType mineral : minerals) {
     Text name = NameOf(mineral);
     auto group = [&](const char* part) { return root->Find(part)->Find(name); };
-    auto effects = group("ParticlePositions"), colliders = group("Colliders"), places = group("StandPositions");
+    auto effects = group("ParticlePositions"), colliders = group("Colliders"),
+         places = group("StandPositions");
     auto points = Points::New();
     for (int i = 0; i < effects->ChildCount(); ++i) {
       auto point = New<MinePointInfo>();

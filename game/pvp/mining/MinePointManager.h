@@ -19,9 +19,10 @@ class MinePointManager : public Shared {
 
   void ResetPointDic();  // reads them anew
   void SetAllParticleActive(bool active);
-  int getMineLeftCountByType(GameClient::EMineralType type) const;                     // free ones
-  Ref<MinePointInfo> GetMinePointInfo(Text goName) const;                              // by what was touched
-  Ref<MinePointInfo> GetMinePointInfo(GameClient::EMineralType type, int index) const;  // that one or another free one
+  int getMineLeftCountByType(GameClient::EMineralType type) const;  // free ones
+  Ref<MinePointInfo> GetMinePointInfo(Text goName) const;           // by what was touched
+  Ref<MinePointInfo> GetMinePointInfo(GameClient::EMineralType type,
+                                      int index) const;  // that one or another free one
   Ref<MinePointInfo> GetMinePointByInfo(GameClient::EMineralType type, int index) const;  // taken or not
 
  private:

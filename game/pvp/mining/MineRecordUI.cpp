@@ -65,14 +65,17 @@ void MineRecordItem::SetRecordItem(Ref<MineRecordDialogInfo> data) {
   revangeId = data->revangeId;
   m_revengeFlag = data->revenge_flag;
   auto sprite = [this](const char* name) { return GetComponentByName<Sprite>(gameObject, name); };
-  auto write = [this](const char* name, Text text) { GetComponentByName<Label>(gameObject, name)->SetText(text); };
+  auto write = [this](const char* name, Text text) {
+    GetComponentByName<Label>(gameObject, name)->SetText(text);
+  };
   sprite("Sprite_Result")->SetSpriteName(data->m_result);
   write("Label_Result", Lang(data->m_realResult ? 1788 : 1789));
   sprite("Sprite_Icon")->SetSpriteName("");
   auto portrait = GetComponentByName<TextureWidget>(gameObject, "Texture_Icon");
   portrait->SetMainTexture(nullptr);
   portrait->SetMaterial(PubMethod::GetPlayerIconMaterialById(data->headId));
-  PubMethod::ShowPlayerHeadBox(data->headId, sprite("Sprite_MineHeadBox"), sprite("Sprite_MineLevelBox"), nullptr);
+  PubMethod::ShowPlayerHeadBox(data->headId, sprite("Sprite_MineHeadBox"), sprite("Sprite_MineLevelBox"),
+                               nullptr);
   write("Label_PlayerLevel", data->m_playerLevel);
   write("Label_PlayerName", TextLayout::Literal(data->m_playerName));
   write("Label_Info", data->m_info);

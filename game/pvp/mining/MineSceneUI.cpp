@@ -36,8 +36,8 @@ MineSceneUI::MineSceneUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
       Label_LastTimeValue(GetComponentByName<Label>(gameObject, "Label_LastTimeValue")),
       Sprite_NameBg(GetComponentByName<Sprite>(gameObject, "Sprite_NameBg")),
       RefreshCostBox(New<RefreshTimeDownAndCost>(
-          gameObject->Find("RefreshTimeBox"), Callback<>(this, [this] { m_callBack->OnClearRefreshCoolDown(); }),
-          "RefreshTimeBox")) {
+          gameObject->Find("RefreshTimeBox"),
+          Callback<>(this, [this] { m_callBack->OnClearRefreshCoolDown(); }), "RefreshTimeBox")) {
   SetTexts(Con_Resource, {{"Label_Title", 1835},
                           {"Label_TotalResource", 1836},
                           {"Label_SpeedResource", 1837},
@@ -131,8 +131,8 @@ void MineSceneUI::showBattleCards(List<Ref<SCardDisplayInfo>> cardList) {
   if (placed || !cardList) return;
   for (int i = 0; i < cardList.Count(); ++i) {
     const auto& card = cardList[i];
-    add(i, PubMethod::GetNormalCardHeadData(getCardData(card->card_sid_), card->star_, card->rank_, card->level_,
-                                            false, false));
+    add(i, PubMethod::GetNormalCardHeadData(getCardData(card->card_sid_), card->star_, card->rank_,
+                                            card->level_, false, false));
   }
 }
 

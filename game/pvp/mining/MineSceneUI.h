@@ -2,8 +2,8 @@
 // to other miners.
 #pragma once
 
-#include "game/pvp/mining/IMineSystem.h"
 #include "engine/scene/GameObject.h"
+#include "game/pvp/mining/IMineSystem.h"
 
 class Label;
 class RefreshTimeDownAndCost;

@@ -79,8 +79,8 @@ void MineSys::setMinerState(Ref<LobbyPlayerBase> player) {
   if (isMe && m_myPoint) m_myPoint->m_isEnough = false;  // so that it is found again
   auto point = Points()->GetMinePointInfo(miner->mineralType, isMe ? miner->minePos : -1);
   if (!point) {
-    return EngineLog(LogLevel::Warning, Str("找不到矿点:   ", miner->m_playerName, " type ", ToInt(miner->mineralType),
-                                            " pos ", miner->minePos));
+    return EngineLog(LogLevel::Warning, Str("找不到矿点:   ", miner->m_playerName, " type ",
+                                            ToInt(miner->mineralType), " pos ", miner->minePos));
   }
   if (isMe) {
     playerPosIndex = point->m_index;
@@ -90,7 +90,8 @@ void MineSys::setMinerState(Ref<LobbyPlayerBase> player) {
   point->m_isEnough = true;
   if (state == EMinePlayerStatus_Done) return SetSkill(player, LobbyPlayerInfo::Win);
   SetSkill(player, SkillOfDigger(miner->robbedTimes));
-  if (player->CurrentSkillID() == LobbyPlayerInfo::Dead) player->PlayerHeadLabelInfo(Str(name, "\n", Lang(1800)));
+  if (player->CurrentSkillID() == LobbyPlayerInfo::Dead)
+    player->PlayerHeadLabelInfo(Str(name, "\n", Lang(1800)));
 }
 
 // There is always room left for the player.
@@ -244,8 +245,8 @@ void MineSys::ShowMineExtraBoxRewardDialog() {
 
 void MineSys::handleMineMinerLottoryRsp(int, int left, List<Ref<PlayerReward>> rewards) {
   extraBoxCount = left;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, {this, &MineSys::ShowMineExtraBoxRewardDialog},
-                                                  "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false,
+                                                  {this, &MineSys::ShowMineExtraBoxRewardDialog}, "Plan1");
   if (m_ui) m_ui->mineExtraBoxRewardUI->Show(false);
 }
 
@@ -295,8 +296,7 @@ void MineSys::OnRobPlayer(std::int64_t playerID, bool enterFromRevange) {
   enterFightFromRevange = enterFromRevange;
   if (playerID == 0 && m_mineServerResultInfo) playerID = m_mineServerResultInfo->user_id;
   VornCore::HandleGMCmd(Str("mine_lock_target ", playerID, " ", enterFromRevange ? 1 : 0));
-  robTypeCmdStr =
-      enterFromRevange ? Str("mine_begin_revenge ", revangeId) : Str("mine_begin_rob ", playerID);
+  robTypeCmdStr = enterFromRevange ? Str("mine_begin_revenge ", revangeId) : Str("mine_begin_rob ", playerID);
 }
 
 void MineSys::handleMineLockTargetRspCmd(int result) {
@@ -310,7 +310,8 @@ void MineSys::handleMineLockTargetRspCmd(int result) {
 void MineSys::StartFight(bool needsFood) {
   int food = ClientImport::getMineFoodNum(game_client_->local_client_id_);
   if (needsFood && food < m_minePrice) return OfferFood(false);
-  PubMethod::ChangeSys(New<FormationSysPara>(true, FieldEnterType::Mine, robTypeCmdStr, EArmyForm_Mine, -1, 30));
+  PubMethod::ChangeSys(
+      New<FormationSysPara>(true, FieldEnterType::Mine, robTypeCmdStr, EArmyForm_Mine, -1, 30));
   recordPlayerPos();
   People()->Uninitiate();
 }

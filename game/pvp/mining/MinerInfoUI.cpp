@@ -40,7 +40,9 @@ void ShowDigits(const Ref<GameObject>& object, const char* prefix, const Text& n
 }  // namespace
 
 MinerFllowerInfoItem::MinerFllowerInfoItem(Ref<GameObject> memberGo)
-    : m_memberGo(memberGo), m_dead(memberGo->Find("Sprite_Dead")), m_cardHead(New<NormalCardHeadUI>(memberGo)) {
+    : m_memberGo(memberGo),
+      m_dead(memberGo->Find("Sprite_Dead")),
+      m_cardHead(New<NormalCardHeadUI>(memberGo)) {
   SetTexts(m_dead, {{"Label", 1793}});
 }
 
@@ -51,7 +53,8 @@ void MinerFllowerInfoItem::SetMemberInfo(Ref<EnemySquadMemberData> data) {
   m_dead->SetActive(data->m_isDead);
 }
 
-MinerInfoUI::MinerInfoUI(Ref<GameObject> root, Ref<IMineSystem> callBack) : MineScreen(root, "MinerInfoUI", callBack) {
+MinerInfoUI::MinerInfoUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
+    : MineScreen(root, "MinerInfoUI", callBack) {
   SetTexts(gameObject, {{"Label_FightCost", 1853}, {"Label_Plunder", 1854}});
   SetTexts(gameObject->Find("Button_Fight"), {{"Label_Title", 1852}});
   for (const auto& hero : gameObject->Find("EnemyList")->Children()) {
@@ -81,7 +84,8 @@ void MinerInfoUI::SetMinerInfo(Ref<PlayerMineInfoData> data, bool isRevenge) {
   label("Label_FightCostValue")->SetText(Str(data->challangeCost));
   ShowDigits(gameObject->Find("Label_FightNumValue"), "fight_", Str(data->m_playerPower));
   label("Label_Sociaty")
-      ->SetText(data->faminlyName.IsEmpty() ? Lang(2476) : Str(Lang(2427), TextLayout::Literal(data->faminlyName)));
+      ->SetText(data->faminlyName.IsEmpty() ? Lang(2476)
+                                            : Str(Lang(2427), TextLayout::Literal(data->faminlyName)));
   ShowFightButton(data->m_canFight);
 
   Text vip = Str(data->m_vipLevel);
@@ -94,10 +98,11 @@ void MinerInfoUI::SetMinerInfo(Ref<PlayerMineInfoData> data, bool isRevenge) {
   ShowLoot(*data);
   for (int i = 0; i < m_memberList.Count(); ++i) {
     bool isThere = data->m_displayInfoList && i < data->m_displayInfoList.Count();
-    m_memberList[i]->SetMemberInfo(isThere ? New<EnemySquadMemberData>(data->m_displayInfoList[i], false, false)
-                                           : nullptr);
+    m_memberList[i]->SetMemberInfo(
+        isThere ? New<EnemySquadMemberData>(data->m_displayInfoList[i], false, false) : nullptr);
   }
-  GetComponentByName<Label>(gameObject->Find("Button_Fight"), "Label_Title")->SetText(Lang(isRevenge ? 1855 : 1856));
+  GetComponentByName<Label>(gameObject->Find("Button_Fight"), "Label_Title")
+      ->SetText(Lang(isRevenge ? 1855 : 1856));
 }
 
 void MinerInfoUI::ShowFightButton(bool canFight) {
@@ -127,7 +132,8 @@ void MinerInfoUI::ShowLoot(const PlayerMineInfoData& data) {
 void MinerInfoUI::ShowCardTips(Ref<GameObject> hero) {
   for (const auto& member : m_memberList) {
     if (member->GetBoxGo() != hero) continue;
-    PublicDialogSys::GetInstance()->ShowLineupCardTips(member->GetHeadUI()->BoxData(), m_playerID, EArmyForm_Mine0);
+    PublicDialogSys::GetInstance()->ShowLineupCardTips(member->GetHeadUI()->BoxData(), m_playerID,
+                                                       EArmyForm_Mine0);
   }
 }
 
