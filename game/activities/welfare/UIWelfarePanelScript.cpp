@@ -111,6 +111,7 @@ void UIWelfarePanelScript::OnChosen(Ref<UIWelfareButtonItemScript> button) {
   int type = button->data->activity_type_;
   Hub()->showRightSystem(type);
   showBtnEnabled(type);
+  button->ShowRedPoint();  // some pages only want to be seen
   VornCore::GetIntance()->GetEventMgr()->SendEvent(
       New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
 }
