@@ -134,6 +134,9 @@ TEST_F(Outfits, OnesOfAHeroFollowEachOther) {
   EXPECT_EQ(Text("Label_CardName"), "都の休日");
   Tap("Btn_ExitFashion");
   EXPECT_TRUE(Shown("CardInfoSys"));
+  Wait(0.1);
+  for (const char* left : {"FashionSysUI", "FashionStones", "FashionStatuInfoItem", "FashionSkill"})
+    EXPECT_EQ(LiveObjects()[left], 0) << left;
 }
 
 TEST_F(Outfits, StonesAreMadeOfLowerOnes) {

@@ -106,6 +106,9 @@ TEST_F(Travel, TellsItsStoryAndCanBeLeftAtAnyTime) {
   Tap("Button_ThrowDice");
   Open(ESubSys::LOBBY);
   EXPECT_FALSE(Shown("TravelInChinaPanel"));
+  Wait(0.1);
+  for (const char* left : {"UITravelInChinaPanel", "TravelBoardScene", "UIResultPanel", "UINpcDialog"})
+    EXPECT_EQ(LiveObjects()[left], 0) << left;
   Enter();
 }
 

@@ -8,7 +8,7 @@
 
 #include "clientdll/social/Families.inc"
 
-enum Post { Leader = 1, Assistant = 2, Elder = 3, Elite = 4, Member = 5 };
+enum MemberPost { Leader = 1, Assistant = 2, Elder = 3, Elite = 4, Member = 5 };
 enum FamilyNews {  // lines of the table "FamilyHistroyLogConfig"
   Joined = 1,
   Left = 2,
