@@ -1,5 +1,5 @@
-// The expedition beside its battles: skills, wounds, sweeps, boxes and rewards. tests/journeys/expedition.journey
-// fights on it.
+// The expedition beside its battles: skills, wounds, sweeps, boxes and rewards.
+// tests/journeys/expedition.journey fights on it.
 #include "game/native/config/PveData.h"
 #include "game/native/model/Player.h"
 #include "game/pve/ExpeditionSys.h"
