@@ -12,6 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/WelfareSysManager.h"
 #include "game/core/VornCore.h"
@@ -109,6 +110,7 @@ void LuckyCatUI::AddRecord(int diamonds) {
   GetComponentByName<Label>(row, "name")->SetText(game_client_->player_->playerName_);
   GetComponentByName<Label>(row, "num")->SetText(Str(diamonds));
   list->Get<Grid>()->Reposition();
+  list->Get<ScrollView>()->ResetPosition();
 }
 
 void LuckyCatUI::ShowNext() {
