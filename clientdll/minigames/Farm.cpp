@@ -8,6 +8,7 @@
 #include "clientdll/Rows.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/Calendar.h"
+#include "clientdll/activities/Quests.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/social/Friends.h"
 #include "clientdll/social/Mail.h"
@@ -163,13 +164,14 @@ void ShowGained(Game& game, const List<Ref<PlayerReward>>& gained) {
   Raise::handleUseGiftBox(game.Client(), gained.Count(), gained);
 }
 
-void Harvest(FarmPlot& plot, const List<Ref<PlayerReward>>& gained) {
+void Harvest(Game& game, FarmPlot& plot, const List<Ref<PlayerReward>>& gained) {
   auto plant = plants.Get(plot.plant);
   float more = std::max(static_cast<float>(plot.rate) - 1, 0.0f);
   int count = YieldOf(*plant, plot.helpers.Count(), plot.thieves.Count()) +
               static_cast<int>(more * static_cast<float>(plant->m_nOutputPerSeed * plant->m_nSeedNo));
   if (count) gained.Add(RewardOf({plant->m_nProductType, plant->m_nProductID, static_cast<double>(count)}));
   Clear(plot);
+  Note(game, Deed::Harvest);
 }
 
 // --- Prayers make what is sown meanwhile yield more.
@@ -222,7 +224,7 @@ Verb reapFarm("reapFarm", [](Game& game, Words& words) {
   auto plot = PlotFrom(game, words);
   if (!plot->plant) Refuse();
   auto gained = List<Ref<PlayerReward>>::New();
-  IsRipe(game, *plot) ? Harvest(*plot, gained) : Clear(*plot);
+  IsRipe(game, *plot) ? Harvest(game, *plot, gained) : Clear(*plot);
   TellOwn(game);
   if (gained.Count()) ShowGained(game, gained);
 });
@@ -335,7 +337,7 @@ Verb autoOperate("autoOperateFarm", [](Game& game, Words& words) {
   switch (words.Int()) {
     case HarvestAll:
       for (const Ref<FarmPlot>& plot : PlotsOf(game)) {
-        if (IsRipe(game, *plot)) Harvest(*plot, gained);
+        if (IsRipe(game, *plot)) Harvest(game, *plot, gained);
       }
       TellOwn(game);
       break;

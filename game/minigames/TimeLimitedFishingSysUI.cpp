@@ -21,7 +21,7 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 using HeroWidgets::SetText;
 
-static const Theme::Names names{{"congratulations", "=大当たり"},
+static const Theme::Names names{{"congratulations", "=釣れた！"},
                                 {"miss", "=逃げられた"},
                                 {"40900", "shrimp"},
                                 {"40901", "puffer"},
