@@ -21,7 +21,8 @@ void ShopOpenDialog::Init() {
   m_sysGO =
       PubMethod::GetInstanceGObyPath("PublicDialog/ShopOpenDialog", VornCore::GetIntance()->GetUICameraGO());
   if (!m_sysGO) return;
-  AddBtnMsg(m_sysGO, "Sprite_GrayBg", {this, [this](Ref<GameObject>) { Answer(false); }});
+  for (const char* name : {"Sprite_GrayBg", "Btn_Close"})
+    AddBtnMsg(m_sysGO, name, {this, [this](Ref<GameObject>) { Answer(false); }});
   AddBtnMsg(m_sysGO, "Btn_Center", {this, [this](Ref<GameObject>) { Answer(true); }});
   SetTexts(m_sysGO, {{"Label1", 2678}, {"Label2", 2679}, {"Label_BtnCenter", 2680}});
 }
