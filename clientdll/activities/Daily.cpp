@@ -39,6 +39,8 @@ const std::map<int, Offer> offers = {
     {EBuyCurrencyType_DungeonTime, {EVipFuncType_HardTime, 50, 50, 400}},
     {EBuyCurrencyType_SkillPoint, {EVipFuncType_BuyPointTime, 50, 25, 300}},
     {EBuyCurrencyType_MineFood, {EVipFuncType_BuyMineFoodTime, 30, 0, 30}},
+    {EBuyCurrencyType_ChallegeTime, {EVipFuncType_ChallengeTicNum, 50, 0, 50}},
+    {EBuyCurrenCyType_HuLaoRebornTime, {EVipFuncType_HuLaoRebornTime, 20, 10, 100}},
 };
 constexpr int coinsForLevel = 500, coinsAtLeast = 10'000;
 

@@ -170,6 +170,7 @@ void Battle::Open(Game& game, const BattlePlan& plan) {
   if (luck) SeedRandom((*luck)++);
   m_plan = plan;
   m_fight = std::make_unique<Fight>(plan.own, plan.enemies);
+  m_fight->SetLuck(plan.luck);
   m_isOpen = true;
   auto player = game.Player();
   auto field = CopyNative<SFightFieldData>(plan.field);
@@ -539,7 +540,12 @@ Verb releaseToken(
     false);
 Verb rage("rage",
           [](Game& game, Words& words) { BattleOf(game)->SetRage(game, words.Int()); });  // sets a scene
-Verb closeField("closeField", [](Game& game, Words&) { BattleOf(game)->Leave(game, true); });
+Verb closeField("closeField", [](Game& game, Words&) {
+  Ref<Battle> battle = BattleOf(game);
+  bool hasQuit = battle->IsOpen() && battle->Plan().quit;
+  if (hasQuit) battle->Plan().quit(game);
+  battle->Leave(game, true);
+});
 
 // The legends of the opening battle rise by a level, and the player sees already what waits for every
 // newcomer.

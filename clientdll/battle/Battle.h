@@ -18,10 +18,12 @@ struct BattlePlan {
   std::vector<Fighter> own, enemies;
   std::vector<std::vector<Fighter>> reinforcements;  // each comes when all enemies before it have fallen
   int mostRounds = 30;                               // when they are over it is lost
+  int luck = 0;                                      // by which it can be shown again; 0: left to chance
   int fireRound = 0;                                 // in which the field catches fire; 0: never
   Ref<StoryRow> story;                               // what is told before and after it
   // Gives the rewards and tells the client the result. A battle that was left has none.
   std::function<void(Game& game, const BattleResult& result)> end;
+  std::function<void(Game& game)> quit;  // the player has left it
 };
 
 void StartBattle(Game& game, const BattlePlan& plan);

@@ -164,6 +164,21 @@ std::vector<State> Fight::Recover(Unit& unit) {
   return gone;
 }
 
+bool Fight::Play(int mostRounds) {
+  while (!IsOver() && m_round < mostRounds) {
+    BeginRound();
+    for (Unit* unit = Next(); unit && !IsOver(); unit = Next()) {
+      bool isStunned = unit->IsStunned();
+      Suffer(*unit);
+      Recover(*unit);
+      if (!unit->IsAlive() || isStunned) continue;
+      const Skill& skill = Choose(*unit);
+      if (Unit* target = ChooseTarget(*unit, skill)) Cast(*unit, skill, target);
+    }
+  }
+  return Alive(ownSide) && !Alive(enemySide);
+}
+
 // --- Skills.
 
 Fight::Answer Fight::Ask(const Unit& unit, const Skill& skill) const {
@@ -193,6 +208,7 @@ std::vector<Unit*> Fight::Targets(const Unit& unit, const Skill& skill) {
 // Whoever can bring a friend back does. Else it is the strongest skill that can be cast; now and then the
 // rage is saved for a stronger one.
 const Skill& Fight::Choose(Unit& unit) {
+  if (m_luck) SeedRandom(m_luck++);
   for (const Skill& skill : unit.skills) {
     if (skill.row->revives > 0 && HasFallen(unit.side) && Ask(unit, skill) == CanCast) return skill;
   }

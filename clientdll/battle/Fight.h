@@ -72,6 +72,10 @@ class Fight {
 
   Fight(const std::vector<Fighter>& own, const std::vector<Fighter>& enemies);
 
+  // With the same luck a fight goes the same way each time, as long as all choose by themselves.
+  void SetLuck(std::uint32_t luck) { m_luck = luck; }
+  bool Play(int mostRounds);  // to its end, without anybody looking: true when the own side has won
+
   std::vector<Unit*> Join(const std::vector<Fighter>& fighters, int side);  // they act from the next round on
 
   std::vector<Unit*> Units();  // in the order in which they came
@@ -110,6 +114,7 @@ class Fight {
   std::vector<std::unique_ptr<Unit>> m_units;
   std::array<int, 2> m_lastUnit = {0, 100}, m_rage{};
   int m_round = 0, m_lastState = 0;
+  std::uint32_t m_luck = 0;  // of the next choice; 0 leaves it to chance
 };
 
 int RelationOf(const Unit& unit, const Unit& target);  // EForceRelationType, by their elements

@@ -8,6 +8,10 @@
 #include "clientdll/Game.h"
 #include "clientdll/battle/Fight.h"
 
+namespace GameClient {
+struct Locate_PlayerInfo_Pack;
+}
+
 ENUM(Temper, int, Brave, Gentle, Merry, Learned, Thrifty, Quiet)
 
 #include "engine/base/RecordStructs.h"
@@ -24,6 +28,8 @@ int LevelOf(Game& game, const Person& person);
 int PowerOf(Game& game, const Person& person);       // of all six heroes
 double HoursAway(Game& game, const Person& person);  // 0 for a third of all, each at hours of its own
 std::vector<Fighter> FightersOf(Game& game, const Person& person);  // always the same six
+// As whoever meets this one sees it.
+Ref<GameClient::Locate_PlayerInfo_Pack> LocatedInfoOf(Game& game, const Person& person);
 
 List<Ref<FamilyRow>> Families();
 Ref<FamilyRow> FamilyOf(int id);  // none for nobody's

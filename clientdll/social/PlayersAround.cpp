@@ -27,27 +27,13 @@ struct PlayersAround : Shared {
   std::set<int> here;
 };
 
-Ref<Locate_PlayerInfo_Pack> Describe(Game& game, const Person& person) {
-  auto player = New<Locate_PlayerInfo_Pack>();
-  player->id_ = person.id;
-  player->name_ = person.name;
-  player->prof_ = static_cast<std::uint8_t>(person.profession);
-  player->lev_ = LevelOf(game, person);
-  player->vip_ = static_cast<std::uint8_t>(person.vip);
-  player->com_fight_ability_ = PowerOf(game, person);
-  player->headIcon_id_ = person.profession;
-  player->family_id_ = person.family;
-  player->family_name_ = FamilyNameOf(person);
-  return player;
-}
-
 // One who is no longer here goes to no scene.
 void Show(Game& game, int index) {
   auto around = game.Of<PlayersAround>();
   Ref<Person> who = People()[index];
   Raise::handleLocatePlayerGotoInfo(game.Client(), who->id, around->here.contains(index) ? around->scene : 0,
                                     around->x + spots[index].x, around->z + spots[index].z,
-                                    Describe(game, *who));
+                                    LocatedInfoOf(game, *who));
 }
 
 void ShowAll(Game& game) {
@@ -107,3 +93,17 @@ During stroll(Moment::Tick, [](Game& game) {
 });
 
 }  // namespace
+
+Ref<Locate_PlayerInfo_Pack> LocatedInfoOf(Game& game, const Person& person) {
+  auto player = New<Locate_PlayerInfo_Pack>();
+  player->id_ = person.id;
+  player->name_ = person.name;
+  player->prof_ = static_cast<std::uint8_t>(person.profession);
+  player->lev_ = LevelOf(game, person);
+  player->vip_ = static_cast<std::uint8_t>(person.vip);
+  player->com_fight_ability_ = PowerOf(game, person);
+  player->headIcon_id_ = person.profession;
+  player->family_id_ = person.family;
+  player->family_name_ = FamilyNameOf(person);
+  return player;
+}

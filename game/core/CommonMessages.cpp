@@ -159,10 +159,14 @@ void SubSysMgr::ShowClientHint(Ref<FromServerData> data) {
   } else if (type == GameClient::EHintType::EHintType_KWEM_Message) {
     dialogs->ShowTextDialog(hint, nullptr, TextDialogType::OneBtn, hintDialogDepth);
   } else if (type == GameClient::EHintType::EHintType_Board) {
-    m_boardManger->InsertGameBoard(hint);
+    Announce(hint);
   } else if (type == GameClient::EHintType::EHintType_System) {
     Toast(hint);
   }
+}
+
+void SubSysMgr::Announce(Text news) {
+  if (!news.IsEmpty()) m_boardManger->InsertGameBoard(news);
 }
 
 // --- Teams and duels.

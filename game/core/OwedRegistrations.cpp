@@ -6,8 +6,6 @@ namespace {
 
 constexpr const char* owed[] = {
     // A RedTip for each system whose button shows that something waits.
-    "HuLao, KaoShangSanJun, DianFeng: PVPNew::PVPSys::PVPHasOpen",
-    "Challege: ArenaRankSys::CheckShowRedTips",
     "Slot: SlotsSys::ChekShowRedTips",
     "LectureField, while it is open: SwearingPkSys::IsRed",
     "Conquer, CardReborn: ConquerSys::CheckShowRedTips",

@@ -45,6 +45,8 @@ class SubSysMgr : public Shared, public IEventHandler {
   bool HandleMessage(Ref<GameEvent> evt) override;
   bool IsHasHandler(Ref<GameEvent> evt) override;
 
+  void Announce(Text news);  // on the banner of the game's notices
+
   // The overlay that shows while a connection is being re-established or a reply is awaited.
   void ShowConnectGO(bool show);
   Task HideConnectting();  // after 5 seconds

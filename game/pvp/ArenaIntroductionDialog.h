@@ -1,14 +1,16 @@
-// The arena's rules.
+// The arena's rules, and what each place brings.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "engine/scene/GameObject.h"
 
 class ArenaIntroductionDialog : public Shared {
  public:
-  static Ref<ArenaIntroductionDialog> GetInstance() {
-    static auto* instance = new Ref<ArenaIntroductionDialog>(New<ArenaIntroductionDialog>());
-    return *instance;
-  }
-  void Show() { StillToCome("ArenaIntroductionDialog::Show"); }
+  static Ref<ArenaIntroductionDialog> GetInstance();
+  void Show();
+  void Destroy() { ::Destroy(std::exchange(m_introductionGo, nullptr)); }
+
+ private:
+  void Build();
+
+  Ref<GameObject> m_introductionGo;
 };

@@ -5,14 +5,18 @@
 #include "game/core/ChangeSysPara.h"
 
 struct PVPHeroChooseSysPara : ChangeSysPara {
-  PVPHeroChooseSysPara(bool forward, int isFirst, int targetId, FieldEnterType enterType, int formationId)
+  static constexpr std::uint8_t isFirst = 1, isTogether = 2;  // others: the opponent begins
+
+  PVPHeroChooseSysPara(bool forward, std::uint8_t pickFlag, int playerId, FieldEnterType enterType,
+                       int formationId)
       : ChangeSysPara(forward, ESubSys::PVPHeroChooseSys),
-        m_isFirst(isFirst),
-        m_targetId(targetId),
+        m_pickFlag(pickFlag),
+        m_playerId(playerId),
         m_enterType(enterType),
         m_formationId(formationId) {}
 
-  int m_isFirst, m_targetId;
+  std::uint8_t m_pickFlag;
+  int m_playerId;  // the opponent
   FieldEnterType m_enterType;
   int m_formationId;
 };

@@ -1,17 +1,27 @@
-// The splash that opens a duel: both players with their figures.
+// The splash that opens a duel: both players with their figures. It plays in, stays, and plays out.
 #pragma once
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/ui/PlayerVSDialogData.h"
 
+class VNAnimatorController;
+
 class PlayerVSDialog : public Shared {
  public:
-  explicit PlayerVSDialog(Ref<GameObject> /*parent*/) {}
-  void Show(Ref<PlayerVSDialogData> /*left*/, Ref<PlayerVSDialogData> /*right*/, Callback<> overCall) {
-    NotBuilt("PlayerVSDialog::Show");
-    overCall();
-  }
-  void Out(Callback<> overCall) { overCall(); }
-  void DestroyRes() { NotBuilt("PlayerVSDialog::DestroyRes"); }
+  explicit PlayerVSDialog(Ref<GameObject> parent) : m_uiParent(parent) {}
+  // In place of one that is up, whose callbacks are dropped.
+  void Show(Ref<PlayerVSDialogData> left, Ref<PlayerVSDialogData> right, Callback<> overCall);
+  // Calls back when it is gone, at once when there is none.
+  void Out(Callback<> overCall);
+  void DestroyRes();
+
+ private:
+  void ShowSide(const PlayerVSDialogData& data, const char* side, const char* texture);
+  float Play(int clip);
+
+  Ref<GameObject> m_uiParent, m_dialogGO, m_dialogCamera;
+  List<Ref<GameObject>> m_players = m_players.New();
+  List<Ref<VNAnimatorController>> m_controlers = m_controlers.New();
+  int m_showTimerId = -1, m_outTimerId = -1;
 };

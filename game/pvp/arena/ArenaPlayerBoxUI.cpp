@@ -1,0 +1,67 @@
+#include "game/pvp/arena/ArenaPlayerBoxUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+using namespace VNCommonFunc;
+
+ArenaPlayerBoxUI::ArenaPlayerBoxUI(Ref<GameObject> box, Ref<IArenaRankEventCall> callBack)
+    : m_gameObject(box) {
+  using Call = void (IArenaRankEventCall::*)(std::int64_t);
+  struct Binding {
+    const char* name;
+    int text;
+    Call call;
+  };
+  static const Binding buttons[] = {{"Btn_Defend", 52, &IArenaRankEventCall::OnShowDefensiveFormation},
+                                    {"Btn_Attack", 53, &IArenaRankEventCall::OnAttack},
+                                    {"Btn_WorShip", 54, &IArenaRankEventCall::OnWarship},
+                                    {"Btn_AtkFive", 55, &IArenaRankEventCall::OnAtkFive},
+                                    {"Btn_Attack2", 56, &IArenaRankEventCall::OnAttack},
+                                    {"Btn_Player", 0, &IArenaRankEventCall::OnShowDefensiveFormation}};
+  for (const Binding& button : buttons) {
+    if (button.text) SetTexts(box->Find(button.name), {{"Label", button.text}});
+    auto tell = [this, callBack, call = button.call] { ((*callBack).*call)(m_playerDBId); };
+    AddBtnMsg(box, button.name, {this, tell});
+  }
+}
+
+void ArenaPlayerBoxUI::Show(const Ref<ArenaPlayerBoxData>& data) {
+  constexpr int medals = 3;
+  SetActive(static_cast<bool>(data));
+  if (!data) return;
+  m_playerDBId = data->PlayerDBId;
+  m_gameObject->Find("ScaleBox")->SetLocalScale(Vec3{1, 1, 1} * data->Scale);
+  bool hasMedal = data->Rank <= medals;
+  auto digits = m_gameObject->FindComponent<UISpriteLabel>("SpriteLabel_Rank");
+  auto medal = m_gameObject->FindComponent<Sprite>("Sprite_TopRank");
+  digits->Owner()->SetActive(!hasMedal);
+  medal->Owner()->SetActive(hasMedal);
+  if (hasMedal) {
+    medal->SetSpriteName(Str("ranking_no", data->Rank));
+  } else {
+    digits->SetText(Str(data->Rank));
+  }
+  auto setText = [this](const char* name, const Text& text) {
+    m_gameObject->FindComponent<Label>(name)->SetText(text);
+  };
+  setText("Label_PlayerName", data->PlayerName);
+  setText("SpriteLabel_BattleValue", data->BattleValue);
+  setText("Label_TalkContent", data->TalkContent);
+  ShowTalk(false);
+  const std::pair<const char*, bool> shown[] = {{"Btn_Defend", data->ShowDefend},
+                                                {"Btn_Attack", data->ShowAttack && !data->ShowAtkFive},
+                                                {"Btn_WorShip", data->ShowWarship},
+                                                {"Btn_AtkFive", data->ShowAtkFive},
+                                                {"Btn_Attack2", data->ShowAtkFive},
+                                                {"Sprite_AlreadyWarShip", data->AlreadyWarship}};
+  for (auto [name, isShown] : shown) m_gameObject->Find(name)->SetActive(isShown);
+  SetPos(data->DefaulPos);
+}
+
+void ArenaPlayerBoxUI::ShowTalk(bool show) {
+  m_gameObject->Find("Sprite_Talk")->SetActive(show);
+}

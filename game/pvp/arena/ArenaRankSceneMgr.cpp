@@ -1,0 +1,123 @@
+#include "game/pvp/arena/ArenaRankSceneMgr.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/scene/World.h"
+#include "engine/stage/Camera.h"
+#include "game/appearance/PlayerModelInfoData.h"
+#include "game/core/VornCore.h"
+#include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/MouseMoveEvent.h"
+#include "game/ui/pubmethod/Templates.h"
+
+namespace {
+
+constexpr float stepsOfWay = 200, ladderSpeed = 5;
+
+// Where the player's own podium and its anchor stand before the camera has moved them.
+Vec3 podiumStart, anchorStart;
+
+}  // namespace
+
+// --- A podium.
+
+void ArenaRankPlayerPosBox::SetPlayer(const Ref<PlayerModelInfoData>& model) {
+  DestroyPlayer();
+  m_player = New<CharacterAnimPlayer>(model, "TemplateController", nullptr);
+  m_player->SetAvatarPos({}, {}, m_playerPosGO);
+  if (model->AnimationPathList.Count()) m_player->Play(model->AnimationPathList[0]);
+}
+
+void ArenaRankPlayerPosBox::MoveY(float y) {
+  for (const auto& moved : {m_taiGO, m_playerPosGO}) moved->SetPosition(moved->Position() + Vec3{0, y, 0});
+}
+
+void ArenaRankPlayerPosBox::DestroyPlayer() {
+  if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
+}
+
+// --- The scene.
+
+void ArenaRankSceneMgr::SetSceneGO(Ref<GameObject> root, Callback<bool> moveY, bool recordStart) {
+  m_sceneGO = root;
+  m_moveYCall = moveY;
+  m_camera = root->FindComponent<Camera>("JJC_NpcCamera");
+  m_uiCamera = VornCore::GetIntance()->GetUICameraGO()->Get<Camera>();
+  m_cameraTopPos = World::FindAny("CameraPosTop")->Position().y;
+  m_cameraBottomPos = World::FindAny("CameraPosBottom")->Position().y;
+  Vec3 position = root->Position();
+  root->SetPosition({position.x, m_cameraBottomPos, position.z});
+
+  auto podiums = World::FindAny("TaiParent"), anchors = World::FindAny("PosParent");
+  m_posList.Clear();
+  for (int i = 1; i <= podiums->Children().Count(); ++i) {
+    m_posList.Add(New<ArenaRankPlayerPosBox>(podiums->Find(Str("Scene_JJC_NO", i)),
+                                             anchors->Find(Str("PlayerPos_NO", i))));
+  }
+  auto podium = World::FindAny("Scene_JJC_Taizi"), anchor = World::FindAny("PlayerPos_Taizi");
+  if (recordStart) {
+    podiumStart = podium->LocalPosition();
+    anchorStart = anchor->LocalPosition();
+  }
+  podium->SetLocalPosition(podiumStart);
+  anchor->SetLocalPosition(anchorStart);
+  m_localPlayer = New<ArenaRankPlayerPosBox>(podium, anchor);
+
+  m_mouseMoveEvent = New<MouseMoveEvent>();
+  m_mouseMoveEvent->SetWorldCamera(m_camera);
+  float step = (m_cameraTopPos - m_cameraBottomPos) / (m_mouseMoveEvent->GetOnePixelY() * stepsOfWay);
+  m_mouseMoveEvent->SetMoveYEvent({this, &ArenaRankSceneMgr::OnDragCameraMove}, step);
+  m_mouseMoveEvent->SetClickUIMove(false, {"Btn_Player"}, false);
+}
+
+void ArenaRankSceneMgr::ShowScene(bool show) {
+  if (m_sceneGO) m_sceneGO->SetActive(show);
+}
+
+void ArenaRankSceneMgr::Update() {
+  if (m_mouseMoveEvent && m_sceneGO && m_sceneGO->IsActive()) m_mouseMoveEvent->Update();
+}
+
+void ArenaRankSceneMgr::Destroy() {
+  m_mouseMoveEvent = nullptr;
+  for (const auto& podium : m_posList) podium->DestroyPlayer();
+  m_posList.Clear();
+  if (auto own = std::exchange(m_localPlayer, nullptr)) own->DestroyPlayer();
+}
+
+void ArenaRankSceneMgr::SetAllPlayer(const List<Ref<PlayerModelInfoData>>& models) {
+  for (int i = 0; i < m_posList.Count(); ++i) {
+    i < models.Count() ? m_posList[i]->SetPlayer(models[i]) : m_posList[i]->DestroyPlayer();
+  }
+}
+
+Vec3 ArenaRankSceneMgr::OnScreen(Vec3 position) const {
+  return PubMethod::WorldPosToScreenPos(m_camera, m_uiCamera, position);
+}
+Vec3 ArenaRankSceneMgr::GetPlayerUIPos(int index) const {
+  bool isKnown = index >= 0 && index < m_posList.Count();
+  return OnScreen(isKnown ? m_posList[index]->TaiPos() : Vec3());
+}
+
+// --- Up and down.
+
+float ArenaRankSceneMgr::GetCameraMovePercent() const {
+  return (m_sceneGO->LocalPosition().y - m_cameraBottomPos) / (m_cameraTopPos - m_cameraBottomPos);
+}
+
+void ArenaRankSceneMgr::SliderMove(float value) {
+  float target = m_cameraBottomPos + (m_cameraTopPos - m_cameraBottomPos) * value;
+  MoveCameraAndUI(target - m_sceneGO->LocalPosition().y, false);
+}
+
+// The ladder follows the finger.
+void ArenaRankSceneMgr::OnDragCameraMove(float pixels) {
+  MoveCameraAndUI(m_mouseMoveEvent->GetOnePixelY() * -ladderSpeed * pixels, true);
+}
+
+void ArenaRankSceneMgr::MoveCameraAndUI(float dy, bool isDragged) {
+  Vec3 from = m_sceneGO->Position();
+  dy = Clamp(from.y + dy, m_cameraBottomPos, m_cameraTopPos) - from.y;
+  m_localPlayer->MoveY(dy);
+  m_sceneGO->SetPosition(from + Vec3{0, dy, 0});
+  m_moveYCall(isDragged);
+}
