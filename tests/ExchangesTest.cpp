@@ -27,7 +27,9 @@ class Exchanges : public Play {
 
   double Diamonds() const { return game_client_->player_->money_; }
   double Coins() const { return game_client_->player_->coin_; }
-  int Owned(int item) const { return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item)); }
+  int Owned(int item) const {
+    return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+  }
   void Show(ActivityType type) {
     WelfareSysManager::getInstance()->show();
     WelfareSysManager::getInstance()->showRightSystem(type);

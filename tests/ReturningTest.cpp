@@ -61,10 +61,12 @@ TEST_F(Returning, EachDayWithARechargeOpensAChest) {
   int first = getBackflowDataByType(3, 9, 1)->guid_;
   for (int day = 10; day < 15; ++day) {
     Do(Str("date 2026-04-", day));
+    EXPECT_EQ(game_client_->activity_type_done[9], 0);
     Do("playerPayGenkey 1 0");
     Do(Str("deliverOrder order-", static_cast<int>(getDateSec() / 86400), "-", day - 9, " pack_50"));
   }
   EXPECT_EQ(StateOf(first + 5), 1);
+  EXPECT_EQ(game_client_->activity_type_done[9], 1);
   Do(Str("commerceAct_singleoperate 57 0 ", first, " ", first + 5));
   EXPECT_EQ(StateOf(first + 5), 2);
   EXPECT_EQ(Credit(), 40);

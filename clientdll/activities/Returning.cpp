@@ -34,7 +34,8 @@ constexpr int doubledStages[] = {ESceneType_SkillActivity, ESceneType_GeneralSto
 constexpr int doubledSystems[] = {ELimitSystemType_SkillActivity, ELimitSystemType_EquipActivity,
                                   ELimitSystemType_RuneActivity, ELimitSystemType_GeneralStory};
 
-Table<ReturnTaskRow> rows("return-tasks", {"guid"}, {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards")});
+Table<ReturnTaskRow> rows("return-tasks", {"guid"},
+                          {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards")});
 
 Ref<Return> ReturnOf(Game& game) {
   auto known = game.Of<Return>();
@@ -66,6 +67,15 @@ int DaysRecharged(Game& game) {
   return days;
 }
 
+bool HasCharged(Game& game) {  // enough of it, today
+  return ReturnOf(game)->charged_on == game.Today();
+}
+OnRecharge noteDay([](Game& game, int) {
+  if (HasCharged(game) || RechargedToday(game) < leastRecharge) return;
+  ReturnOf(game)->charged_on = game.Today();
+  Note(game, Deed::ChargeDays);
+});
+
 int CountOf(const ReturnTaskRow& row, const Goal& goal) {
   return row.tab != Ladder ? goal.count : goal.state == Goal::Open ? 0 : leastRecharge;
 }
@@ -83,7 +93,7 @@ constexpr int ladderKey = 9;  // of what is counted for it
 
 void TellProgress(Game& game, const Goal& goal) {
   Send(game, Progress, 1, goal.id, static_cast<std::uint8_t>(goal.state), CountOf(*rows.Get(goal.id), goal),
-       ladderKey, DaysRecharged(game), static_cast<int>(RechargedToday(game) > 0));
+       ladderKey, DaysRecharged(game), static_cast<int>(HasCharged(game)));
 }
 
 ByteWriter Told(const ReturnTaskRow& row, const Goal& goal) {
@@ -94,8 +104,8 @@ ByteWriter Told(const ReturnTaskRow& row, const Goal& goal) {
   ByteWriter bytes;
   message_detail::Write(
       bytes, std::tuple{byte(row.guid), 0, 0, CountOf(row, goal), byte(goal.state), byte(0), byte(row.tab),
-                        byte(row.page), byte(row.step), row.tab == Ladder ? leastRecharge : row.target, row.away,
-                        row.tab_name, row.page_name, static_cast<int>(row.tab == Tasks), row.jump,
+                        byte(row.page), byte(row.step), row.tab == Ladder ? leastRecharge : row.target,
+                        row.away, row.tab_name, row.page_name, static_cast<int>(row.tab == Tasks), row.jump,
                         static_cast<int>(row.tab != Tasks), rewards, row.text});
   return bytes;
 }
@@ -114,7 +124,7 @@ void TellWhole(Game& game) {
        known->away, static_cast<std::int64_t>(RunOf(game, ActivityType_BackFlow).end),
        static_cast<std::uint8_t>(known->chests), static_cast<std::uint8_t>(0),
        std::vector<int>(std::begin(doubledSystems), std::end(doubledSystems)),
-       Numbers{{ladderKey, DaysRecharged(game)}}, Numbers{{ladderKey, RechargedToday(game) > 0}}, entries);
+       Numbers{{ladderKey, DaysRecharged(game)}}, Numbers{{ladderKey, HasCharged(game)}}, entries);
 }
 During arrive(Moment::Arrival, &TellWhole);
 During newDay(Moment::NewDay, &TellWhole);
@@ -125,7 +135,8 @@ void TellShopTips(Game& game) {
   ByteWriter told;
   told.Write(static_cast<std::uint8_t>(lines));
   for (int i = 0; i < lines; ++i)
-    told.WriteText(Str(People()[RandomInt(0, People().Count())]->name, "さんが", goods[i], "を引き換えました"));
+    told.WriteText(
+        Str(People()[RandomInt(0, People().Count())]->name, "さんが", goods[i], "を引き換えました"));
   Send(game, ShopTips, told);
 }
 

@@ -1,11 +1,11 @@
-// Players who come back after a week or longer have a week of their own: tasks, privileges, and a currency for
-// a shop that only they know.
+// Players who come back after a week or longer have a week of their own: tasks, privileges, and a currency
+// for a shop that only they know.
 #pragma once
 
 class Game;
 struct StageRow;
 
-int DayOfReturn(Game& game);  // 0 for who was never away so long
+int DayOfReturn(Game& game);       // 0 for who was never away so long
 bool IsBackAfterLong(Game& game);  // for two weeks or more: such players have privileges this week
 bool FindsDouble(Game& game, const StageRow& stage);  // one of those privileges, in some modes
 // Ten of the golden chests cost them less, once: this answers whether, and remembers it.

@@ -166,8 +166,8 @@ Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
 Verb refreshShop("refresh_shop", [](Game& game, Words& words) {
   Ref<Shop> shop = FindShop(game, words.Int());
   Good scroll{ECostType_Item, ScrollOf(shop->type), 1};
-  Charge(game, {scroll.id && CanPay(game, {scroll}) ? scroll
-                                                      : Good{ECostType_Money, 0, 1.0 * RefreshPrice(game)}});
+  Charge(game,
+         {scroll.id && CanPay(game, {scroll}) ? scroll : Good{ECostType_Money, 0, 1.0 * RefreshPrice(game)}});
   Stock(*shop);
   Tell(game, *shop, true);
 });
@@ -236,8 +236,7 @@ std::int64_t getShopDiscountEndTime(int local_client_id) {
 Address getShopDiscountActivityItemByShopType(int shoptype, int activityID) {
   return activityID > 0 ? discounts.At(shoptype) : 0;
 }
-void getShopDiscountActivityStateByShopType(int local_client_id, int shoptype, int& progress,
-                                            int& stat) {
+void getShopDiscountActivityStateByShopType(int local_client_id, int shoptype, int& progress, int& stat) {
   Ask(local_client_id, [&](Game& game) {
     progress = TimesDiscounted(game, shoptype);
     stat = IsDiscounted(game, shoptype);

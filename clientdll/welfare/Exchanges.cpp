@@ -51,10 +51,10 @@ Verb buyForExperience("expexchange_reward", [](Game& game, Words& words) {
   enum Error { None, Unknown, Level, BagFull, Experience };
   Ref<ExperienceGoodsRow> row = experienceGoods.Get(words.Int());
   auto player = game.Player();
-  Error error = !row                                                              ? Unknown
+  Error error = !row                                                            ? Unknown
                 : player->player_level_ < getGlobalVar("GV_PlayerMaxOpenLevel") ? Level
-                : player->player_exp_ < PriceOf(game, *row)                       ? Experience
-                                                                                  : None;
+                : player->player_exp_ < PriceOf(game, *row)                     ? Experience
+                                                                                : None;
   if (error) return SendMessage(game, ExperienceExchanged, static_cast<int>(error));
   Give(game, {ERewardType_PlayerExp, 0, -PriceOf(game, *row)});
   Give(game, RewardsAt(row->rewards));
@@ -113,9 +113,9 @@ Verb exchange("exchangeItemExchangeRewards", [](Game& game, Words& words) {
   enum Result { Failed, Succeeded, TooPoor, UsedUp };
   Ref<ExchangeRow> row = exchanges.Get(words.Int());
   Result result = !row || !IsHeld(game, ActivityType_ResourceExchange) ? Failed
-                  : TimesOf(game, row->id) >= row->times                ? UsedUp
-                  : !CanPay(game, CostsOf(*row))                        ? TooPoor
-                                                                        : Succeeded;
+                  : TimesOf(game, row->id) >= row->times               ? UsedUp
+                  : !CanPay(game, CostsOf(*row))                       ? TooPoor
+                                                                       : Succeeded;
   if (result == Succeeded) {
     Charge(game, CostsOf(*row));
     Done(game).Add(row->id);

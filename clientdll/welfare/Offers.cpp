@@ -100,7 +100,6 @@ OnRecharge countDay([](Game& game, int) {
   auto offers = game.Of<Offers>();
   if (std::exchange(offers->charged_on, game.Today()) == game.Today()) return;
   ++offers->charge_days;
-  Note(game, Deed::ChargeDays);
   TellChargeDays(game);
 });
 

@@ -78,12 +78,12 @@ Verb openPacket("drawRedPacketRebateReward", [](Game& game, Words& words) {
   enum Error { NoError, IsOver, TooEarly, IsOpened, IsEmpty, Failed };
   int day = words.Int();
   auto savings = SavingsOf(game);
-  Error error = day < 0 || day >= days             ? Failed
-                : StageOf(game) == None            ? IsOver
-                : StageOf(game) == Collecting      ? TooEarly
-                : savings->opened.Contains(day)    ? IsOpened
-                : savings->saved[day] == 0         ? IsEmpty
-                                                   : NoError;
+  Error error = day < 0 || day >= days          ? Failed
+                : StageOf(game) == None         ? IsOver
+                : StageOf(game) == Collecting   ? TooEarly
+                : savings->opened.Contains(day) ? IsOpened
+                : savings->saved[day] == 0      ? IsEmpty
+                                                : NoError;
   if (!error) {
     savings->opened.Add(day);
     Give(game, {ERewardType_Money, 0, static_cast<double>(savings->saved[day])});

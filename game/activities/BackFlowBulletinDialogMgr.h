@@ -1,4 +1,5 @@
-// BackFlowBulletinDialogMgr: welcomes players who come back after very long, and shows in pictures what is new.
+// BackFlowBulletinDialogMgr: welcomes players who come back after very long, and shows in pictures what is
+// new.
 #pragma once
 
 #include "engine/base/Ref.h"

@@ -1,5 +1,5 @@
-// BackflowShopSys: the shop for players who have come back, which takes a currency of its own. Above its goods
-// news of what others bought roll by.
+// BackflowShopSys: the shop for players who have come back, which takes a currency of its own. Above its
+// goods news of what others bought roll by.
 #pragma once
 
 #include "abi/ItemEnums.h"

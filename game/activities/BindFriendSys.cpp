@@ -56,7 +56,9 @@ class BindFriendSysUI : public Shared {
   void ShowPage(std::string_view shown) {
     for (const char* page : {"UIFind", "UIBind", "UIBindInfo"}) m_root->Find(page)->SetActive(page == shown);
   }
-  ::Text Code() const { return GetComponentByName<TextInput>(m_root, "input_cdk")->GetValue().Replace(" ", ""); }
+  ::Text Code() const {
+    return GetComponentByName<TextInput>(m_root, "input_cdk")->GetValue().Replace(" ", "");
+  }
 
   Ref<GameObject> m_root;
   ::Text m_found = "";
@@ -79,12 +81,14 @@ void BindFriendSys::Destroy() {
 }
 
 Ref<SPlayerFriendInfo> BindFriendSys::GetFriend(const Text& friendId) {
-  return game_client_->friend_sys_->lumo_friends_.Find([&](auto& person) { return person->name_ == friendId; });
+  return game_client_->friend_sys_->lumo_friends_.Find(
+      [&](auto& person) { return person->name_ == friendId; });
 }
 Text BindFriendSys::NameOf(const Text& friendId) {
   if (friendId.IsEmpty() || !GetFriend(friendId)) return "";
   auto friends = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<NewFriendSystem>();
-  auto profile = friends ? friends->LumoFriends.Find([&](auto& one) { return one->openId == friendId; }) : nullptr;
+  auto profile =
+      friends ? friends->LumoFriends.Find([&](auto& one) { return one->openId == friendId; }) : nullptr;
   return profile ? profile->nickName : friendId;
 }
 

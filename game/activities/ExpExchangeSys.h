@@ -1,4 +1,5 @@
-// ExpExchangeSys: at the highest level a player's experience buys goods. From two VIP levels on they cost less.
+// ExpExchangeSys: at the highest level a player's experience buys goods. From two VIP levels on they cost
+// less.
 #pragma once
 
 #include "engine/base/Map.h"

@@ -5,11 +5,11 @@
 
 struct LobbyBeautyData : Shared {
   int beautyId = 0;
-  Text beautyRes;        // a sprite, and its atlas behind "|"
-  Text beautyRes2;       // her picture, a material
-  Text beautyRes3;       // and that when she has given something
+  Text beautyRes;   // a sprite, and its atlas behind "|"
+  Text beautyRes2;  // her picture, a material
+  Text beautyRes3;  // and that when she has given something
   Text beautySay;
-  Text beautyShakeSay;   // replies with "|" between them
+  Text beautyShakeSay;  // replies with "|" between them
   Text beautyNoShakeSay;
 };
 

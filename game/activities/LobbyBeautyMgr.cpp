@@ -203,8 +203,8 @@ class LobbyBeautySingleUI : public Shared {
   Ref<ShakeListener> m_shakes;
   Ref<LobbyBeautyData> m_beauty;
   int m_introduction = -1;
-  int m_counted = 0;    // shakes
-  float m_first = 0;    // when the first of them came, since she began to wait
+  int m_counted = 0;  // shakes
+  float m_first = 0;  // when the first of them came, since she began to wait
   bool m_isOver = false;
   // Seconds: for a first shake, and after it for more of them and for all.
   int m_wait = SecondsOf("GV_ShakeRewardWaitTime", 10), m_valid = SecondsOf("GV_ShakeRewardValidTime", 3),

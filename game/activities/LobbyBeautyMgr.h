@@ -1,5 +1,5 @@
-// LobbyBeautyMgr: now and then a heart shows in the lobby. Behind it beauties wait to be chosen, and the one who
-// is chosen gives something to a player who shakes the device for her.
+// LobbyBeautyMgr: now and then a heart shows in the lobby. Behind it beauties wait to be chosen, and the one
+// who is chosen gives something to a player who shakes the device for her.
 #pragma once
 
 #include "game/core/ServerListener.h"

@@ -27,8 +27,8 @@ class RedPacketRebateSysManager : public ServerListener {
   void Open(int day);
 
   int stage = 0;
-  int rebate = 0;   // by which row of the native library
-  int today = 0;    // from 1 on
+  int rebate = 0;  // by which row of the native library
+  int today = 0;   // from 1 on
   Countdown timeLeft;
   List<Day> days = List<Day>::New();
 

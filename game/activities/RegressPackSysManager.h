@@ -1,5 +1,5 @@
-// RegressPackSysManager: the week of a player who comes back after long, with tasks, privileges and a ladder of
-// days with a recharge. The client keeps what the server tells of it (backflow_info and backflow_datas_).
+// RegressPackSysManager: the week of a player who comes back after long, with tasks, privileges and a ladder
+// of days with a recharge. The client keeps what the server tells of it (backflow_info and backflow_datas_).
 #pragma once
 
 #include "game/core/ServerListener.h"
@@ -19,9 +19,9 @@ class RegressPackSysManager : public ServerListener {
   static bool systemOpen();
   static bool canGetReward();
   static int SecondsLeft();
-  static bool HasPrivileges();                 // who was away for the second of three spans
-  static bool JudgeOpenDouble(int system);     // an ELimitSystemType: does it give double now?
-  bool HotUpdate();                            // asks for its rows anew; is it on the screen?
+  static bool HasPrivileges();              // who was away for the second of three spans
+  static bool JudgeOpenDouble(int system);  // an ELimitSystemType: does it give double now?
+  bool HotUpdate();                         // asks for its rows anew; is it on the screen?
 
   void Enter();
   void Exit();

@@ -141,8 +141,9 @@ void ResourceExchangeSysManager::Enter(ActivityType type) {
 }
 
 void ResourceExchangeSysManager::Build() {
-  m_rows = {m_root->Find("RewardList"), VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                                            "ResourceExchangeSys/ResourceExchangeItem")};
+  m_rows = {m_root->Find("RewardList"),
+            VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
+                "ResourceExchangeSys/ResourceExchangeItem")};
 }
 
 // What can be exchanged goes first, then what is too dear, then the rest.

@@ -55,8 +55,8 @@ class SummonFriendsSysUI : public Shared {
   void Destroy() { std::exchange(m_root, nullptr)->Destroy(); }
 
   void Show() {
-    auto away =
-        game_client_->friend_sys_->lumo_friends_.FindAll([](auto& person) { return person->can_callback == 1; });
+    auto away = game_client_->friend_sys_->lumo_friends_.FindAll(
+        [](auto& person) { return person->can_callback == 1; });
     m_friends.Update(away);
     m_root->Find("lb_noFriend")->SetActive(!away.Count());
   }

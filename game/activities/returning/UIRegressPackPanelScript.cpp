@@ -28,9 +28,9 @@ using namespace VNCommonFunc;
 namespace {
 
 constexpr const char* folder = "RegressionPack/";
-constexpr int ladder = 3;             // main_type_
-enum State { Open, Reached, Taken };  // state_
-enum Shown { Tasks, Posts };          // showTyp
+constexpr int ladder = 3;                                              // main_type_
+enum State { Open, Reached, Taken };                                   // state_
+enum Shown { Tasks, Posts };                                           // showTyp
 enum Privilege { SlotMachine = 5, DoubleDrop, HalfPrice, GoldChest };  // second_type_
 
 Ref<GameObject> Template(const char* part) {
@@ -69,7 +69,8 @@ Ref<SBackflowData> Now(const Ref<SBackflowData>& task) {  // the server may have
 void RegressTab::Show(const Text& title, const RegressTasks& tasks, Callback<> chosen) {
   m_tasks = tasks;
   GetComponentByName<Label>(m_tab, "Label_Title")->SetText(title);
-  ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick, AudioType::TabChange);
+  ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick,
+               AudioType::TabChange);
   Refresh();
 }
 void RegressTab::Refresh() {
@@ -92,22 +93,25 @@ UIRegressPackPanelScript::UIRegressPackPanelScript(RegressPackSysManager* owner)
       m_tabs(m_root->Find("ScrollView_MainButton")->Find("Grid"), Template("RegressPackMainButton")),
       m_pages(m_content->Find("ScrollView_Buttons")->Find("Grid"), Template("RegressPackSecondButton")),
       m_rows(m_content->Find("ScrollView_Items")->Find("Grid"), Template("RegressPackItem")) {
-  AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) {
-                                       VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(
-                                           EventMainType::SystemMessageEvent, Text("RefreshRedTipForBackFlow")));
-                                       m_owner->Exit();
-                                     }});
+  AddBtnMsg(m_root, "Button_Close",
+            {this, [this](Ref<GameObject>) {
+               VornCore::GetIntance()->GetEventMgr()->SendEvent(
+                   New<GameEvent>(EventMainType::SystemMessageEvent, Text("RefreshRedTipForBackFlow")));
+               m_owner->Exit();
+             }});
   AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
-                                      NPCWordInstructionDialog::GetInstance()->ShowExplain("backflow", nullptr);
+                                      NPCWordInstructionDialog::GetInstance()->ShowExplain("backflow",
+                                                                                           nullptr);
                                     }});
   AddBtnMsg(m_root, "Button_Score", {this, [](Ref<GameObject>) { BackflowShopSys::GetIns()->OpenUI(); }});
   AddBtnMsg(m_root, "Button_Friend", {this, [](Ref<GameObject>) { BindFriendSys::GetIns()->OpenUI(); }});
   m_root->Find("Button_Friend")->SetActive(false);
   int index = 0;
-  m_tabs.Show(GroupsOf(AllTasks(), &SBackflowData::main_type_), [&](RegressTab& tab, const RegressTasks& tasks) {
-    tab.Show(tasks[0]->mainTypeTitle, tasks, {this, [this, index] { ChooseTab(index); }});
-    ++index;
-  });
+  m_tabs.Show(GroupsOf(AllTasks(), &SBackflowData::main_type_),
+              [&](RegressTab& tab, const RegressTasks& tasks) {
+                tab.Show(tasks[0]->mainTypeTitle, tasks, {this, [this, index] { ChooseTab(index); }});
+                ++index;
+              });
   if (m_tabs.Count()) ChooseTab(0);
   Refresh();
   m_second = TimerHelper::SetRepeatTimer({this, &UIRegressPackPanelScript::ShowTime}, 1);
@@ -179,9 +183,8 @@ void UIRegressPackPanelScript::ShowTask(GoalRow& row, const Ref<SBackflowData>& 
                                        : ActivityMixRewardState::NotComplete,
                task->showProgress > 0 ? PubMethod::ASlashB(task->complete_value_, task->need_value_) : "",
                task->jumpSys != 0);
-  row.WhenCollected({this, [id = task->guid_] {
-                       VornCore::HandleGMCmd(Str("commerceAct_singleoperate 57 0 ", id));
-                     }});
+  row.WhenCollected(
+      {this, [id = task->guid_] { VornCore::HandleGMCmd(Str("commerceAct_singleoperate 57 0 ", id)); }});
   row.WhenGoing({this, [this, system = task->jumpSys] { Go(system); }});
 }
 

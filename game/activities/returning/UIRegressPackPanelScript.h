@@ -1,5 +1,5 @@
-// The screen of a player's return: tabs at the left, each with its pages; on a page are tasks, a privilege with
-// the way to it, or the ladder of days with a recharge.
+// The screen of a player's return: tabs at the left, each with its pages; on a page are tasks, a privilege
+// with the way to it, or the ladder of days with a recharge.
 #pragma once
 
 #include <set>
