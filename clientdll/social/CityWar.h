@@ -1,0 +1,45 @@
+// The wars of the families for the towns of a map: one within the server, one across servers. Both go through
+// their stages by the calendar, with the families of People.h. The command "cityWarStage 4" sets a stage that
+// lasts for an hour, "cityWarStage 0" leaves it to the calendar again.
+//
+// What happens to the towns is decided in CityWar.cpp, which also answers whatever the map, declarations,
+// teams and rewards ask. Other answers have files of their own:
+//
+//   for (const Ref<TownBattle>& battle : TownOf(game, War::City, words.Int())->battles) ...
+//   SendJson(game, 666, told);
+#pragma once
+
+#include "abi/CityWarRecords.h"
+#include "abi/FamilyWarRecords.h"
+#include "clientdll/Game.h"
+#include "clientdll/Tables.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/social/CityWar.inc"
+
+enum class War { City, Great };
+
+enum WarStage { Declaring = 1, Preparing = 2, Gathering = 3, Fighting = 4, Resting = 5 };
+
+struct WarTime {
+  WarStage stage = Resting;
+  double begin = 0, end = 0;  // as Game::Now() counts
+};
+
+WarTime TimeOf(Game& game, War war);
+Ref<CityWar> WarOf(Game& game, War war);                // brought up to now
+Ref<WarTown> TownOf(Game& game, War war, int id);       // refuses a town that isn't there
+Ref<GameClient::CityCsvData> TownRow(War war, int id);  // none likewise
+bool IsOwn(Game& game, std::int64_t family);            // the player's
+bool MayAttack(Game& game, War war, const WarTown& town, std::int64_t family);
+
+Text FamilyName(Game& game, std::int64_t family);
+std::int64_t Liveness(Game& game, std::int64_t family);
+// Who fights for a family in a town, the strongest first; the player, by the own number, who has a team
+// there.
+std::vector<std::int64_t> FightersFor(Game& game, War war, const WarTown& town, std::int64_t family);
+Ref<PFamWarTeamInfo_Player> DescribeFighter(Game& game, std::int64_t player);
+
+// A record, as the text that the server sends under that number of EMacroJsonId.
+void SendJson(Game& game, int message, const Ref<Record>& record);

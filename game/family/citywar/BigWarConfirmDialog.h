@@ -1,0 +1,11 @@
+// Asks before something is done that can't be undone. Only its owner closes it when that was done.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/ui/UIBase.h"
+
+class BigWarConfirmDialog : public UIBase {
+ public:
+  explicit BigWarConfirmDialog(Text path) : UIBase(path) {}
+  void Show(Text /*title*/, Text /*tips*/, Callback<> /*callback*/) { NotBuilt("BigWarConfirmDialog::Show"); }
+};
