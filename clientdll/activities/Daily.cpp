@@ -11,6 +11,7 @@
 #include "clientdll/activities/Quests.h"
 #include "clientdll/activities/Returning.h"
 #include "clientdll/items/Goods.h"
+#include "clientdll/minigames/SlotMachine.h"
 #include "clientdll/social/FamilyStore.h"
 #include "clientdll/welfare/Discounts.h"
 #include "engine/base/Numbers.h"
@@ -185,6 +186,7 @@ int getPlayerBuyCurrencyCostWithDiscount(int local_client_id, int buy_currency_t
     return static_cast<int>(price.count);
   }
   type = ECostType_Money;
+  if (buy_currency_type == EBuyCurrencyType_Slot) return PriceOfSlotReset(is_serial);
   return Ask(local_client_id, [=](Game& game) {
     int times = TimesBought(game, buy_currency_type, field_id);
     double cost = 0;

@@ -12,6 +12,7 @@
 #include "clientdll/activities/Goals.h"
 #include "clientdll/activities/Operations.h"
 #include "clientdll/items/Goods.h"
+#include "clientdll/minigames/SlotMachine.h"
 #include "clientdll/recharge/Recharge.h"
 #include "clientdll/social/Friends.h"
 #include "engine/base/Numbers.h"
@@ -114,15 +115,15 @@ void TellWhole(Game& game) {
   auto known = ReturnOf(game);
   if (!known->day) return;
   if (!IsHeld(game, ActivityType_BackFlow)) return Send(game, End, 0);
-  constexpr int noItem = 0, halfSpins = 1, freeSpins = 1;
+  constexpr int noItem = 0, freeSpins = 1;
   std::vector<ByteWriter> entries;
   auto all = goals.Of(game);
   for (const Goal& goal : all) entries.push_back(Told(*rows.Get(goal.id), goal));
   auto friendBound = PersonOf(known->bound);
   Send(game, Whole, friendBound ? friendBound->name : Text(""),
-       std::tuple{1, shortAway, shortAway, longAway, longestAway, noItem, noItem, halfSpins, freeSpins}, 1.f,
+       std::tuple{1, shortAway, shortAway, longAway, longestAway, noItem, noItem, halfPricedResets, freeSpins}, 1.f,
        known->away, static_cast<std::int64_t>(RunOf(game, ActivityType_BackFlow).end),
-       static_cast<std::uint8_t>(known->chests), static_cast<std::uint8_t>(0),
+       static_cast<std::uint8_t>(known->chests), static_cast<std::uint8_t>(SlotResetsToday(game)),
        std::vector<int>(std::begin(doubledSystems), std::end(doubledSystems)),
        Numbers{{ladderKey, DaysRecharged(game)}}, Numbers{{ladderKey, HasCharged(game)}}, entries);
 }

@@ -21,6 +21,11 @@ void SlotsLine::ShowResult() {
   PlaceSymbols();
 }
 
+void SlotsLine::Rest() {
+  m_end = 0;
+  ShowResult();
+}
+
 void SlotsLine::PlaceSymbols() {
   constexpr float first = -64, apart = 128;
   for (int i = 0; i < Symbols(); ++i) {

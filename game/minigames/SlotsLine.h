@@ -10,6 +10,7 @@ class SlotsLine : public Shared {
   void Roll(int rings, int offset);  // that many whole turns before
   void Update();                     // each frame
   void ShowResult();                 // at once
+  void Rest();                       // each symbol in its own slot
   bool IsRolling() const { return m_at < m_end; }
   int Symbols() const { return m_reel->ChildCount(); }
 

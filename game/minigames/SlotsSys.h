@@ -1,10 +1,34 @@
-// The slot machine.
+// SlotsSys: the family's slot machine. A turn spins six reels, and those that don't show the lucky symbol may
+// spin again until the reward is taken. The native library decides what comes, and keeps the turn; leaving
+// and coming back shows it as it was.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "game/core/SubSysBase.h"
 
-class SlotsSys : public UnbuiltSys {
+class SlotsSysUI;
+namespace GameClient {
+struct PlayerReward;
+}
+
+class SlotsSys : public SubSysBase {
  public:
-  SlotsSys() : UnbuiltSys(ESubSys::Slots) {}
-  static bool ChekShowRedTips() { return NotBuilt("SlotsSys::ChekShowRedTips"); }
+  SlotsSys();
+  ~SlotsSys() override;
+  static bool ChekShowRedTips();  // plays are left
+
+  void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+ private:
+  void HandleSlotsResultStatus(int num, int left_play_num, int left_reset_num,
+                               List<Ref<GameClient::PlayerReward>> list);
+  void HandleRewardSlotStatus();
+  void ShowNumbers(int plays, int resets);
+
+  Ref<SlotsSysUI> slotsUI;  // while the system is entered
+  int SpecialCount = 0;     // lucky symbols of the open turn
+  List<int> IntArray;       // how far each reel's symbols stand from rest
+  bool isEnter = false;     // a reward waits to be taken
 };

@@ -1,0 +1,59 @@
+// The slot machine's screen: six reels, what their lucky symbols bring, and a figure that is glad of each new
+// one.
+#pragma once
+
+#include "engine/scene/Task.h"
+#include "game/ui/CellPool.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/UIBase.h"
+
+class CharacterAnimPlayer;
+class SlotsLine;
+namespace GameClient {
+struct PlayerReward;
+}
+
+class SlotsSysUI : public UIBase {
+ public:
+  using Rewards = List<Ref<GameClient::PlayerReward>>;
+
+  SlotsSysUI();
+  void Destroy() override;
+
+  // The lucky symbols fill the reels from the left: those have an offset of 0, the others any other one.
+  static List<int> RandomArray(int count);
+
+  void SetLeftNum(int playNum, int resetNum, int coinNum);
+  void ChangeHaveDiamond();
+  void ShowResult(int specials, const List<int>& offsets, Rewards rewards);  // at once
+  void Spin(int specials, const List<int>& offsets, Rewards rewards, bool hasMore);
+  void UpdateSysUI();  // each frame
+
+ private:
+  void CreatePlayer();
+  void PlayerLove();
+  Task CalmDown();
+  void IsClickEnter(bool isEnter);  // may a new turn begin? else one is open
+  void LetTouch(std::initializer_list<const char*> buttons, bool isOn);
+  void SetRewardLst();
+
+  void OnPlay();
+  void OnReset();
+  void OnGetReward();
+  void OnToggle();
+  void OnRule();
+
+  List<Ref<SlotsLine>> Lines = Lines.New();
+  CellPool<ItemNormalUI> Grid;
+  int m_specials = 0;     // reels that are held
+  bool isStart = false;   // the reels are running
+  bool m_isShown = true;  // resets show their result at once
+  bool IsPlayAni = true;  // the next result runs the reels
+  bool isHaveNewSpecial = false;
+  Rewards rewards = Rewards::New();
+  int PlayNum = 0, ResetNum = 0, CoinNum = 0;
+
+  Ref<GameObject> m_camera;
+  Ref<CharacterAnimPlayer> m_player;
+  bool isIdle = true;
+};
