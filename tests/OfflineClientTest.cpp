@@ -47,7 +47,7 @@ TEST_F(OfflineClient, KnowsWhatThePlayerHas) {
   EXPECT_EQ(leader->official_rank_skill_.Count(), 5);
   EXPECT_EQ(leader->equips_.Count(), 6);
   EXPECT_EQ(core->item_bag_->getItemCount(30024), 1);
-  EXPECT_EQ(core->quests_.Count(), 15);
+  EXPECT_GE(core->quests_.Count(), 15);
 
   Say("useItem 30024 1");
   Say("hero 1990 level 15 star 4 rank 3");

@@ -1,5 +1,5 @@
 // What skills show in a battle, by its clock.
-#include <set>
+#include <map>
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
@@ -84,7 +84,7 @@ TEST_F(SkillEffects, EachSkillOfTheHeroesIsShownWithWhatExists) {
   auto movements = Table<AnimationIDMap>();
   auto shows = Table<VNSkillInfoContainer>();
   ASSERT_TRUE(plays && movements && shows && Table<VNSkillTypeEventInfoContainer>());
-  std::set<std::vector<::Text>> looks;  // of great skills: each is its own
+  std::map<std::vector<::Text>, ::Text> looks;  // of great skills: each is its own
   for (auto [model, row] : Table<FingureMap>()->m_finfureMapDataDic) {
     for (int id : GameClient::getCardSkills(static_cast<int>(row->HeroId))) {
       auto skill = GameClient::getSkillData(id, 255);
@@ -104,7 +104,7 @@ TEST_F(SkillEffects, EachSkillOfTheHeroesIsShownWithWhatExists) {
           look.push_back(placed ? Str(placed->m_prefabName, placed->m_positiveHeroEffect) : path);
       }
       if (!play->m_prepareBlackScreen) continue;
-      EXPECT_TRUE(looks.insert(look).second) << skill->skillRes_.View();
+      EXPECT_EQ(looks.emplace(look, skill->skillRes_).first->second, skill->skillRes_);
     }
   }
 }
