@@ -246,6 +246,7 @@ void PrepareSys::CleanOut(int times) {
     return Toast(PubMethod::GetUnOpenWarningString(ELimitSystemType_MopUp, true));
   }
   if (!m_para || !Player()) return;
+  if (times != 1 && VipValue(EVipFuncType_MultiMop) != 1) return Lack(ETipWindownType::VipLackOpen);
   const SFightFieldData& field = *m_para->m_fieldData;
   int left = GetRecord().left, cost = GetCost();
   int count = times == 1 ? 1 : GetShowCountByTodayCount(field.daily_count_id_, left, times);
@@ -272,7 +273,6 @@ void PrepareSys::CheckExp(int count) {
 }
 
 void PrepareSys::SendSweep(int count) {
-  if (m_Times != 1 && VipValue(EVipFuncType_MultiMop) != 1) return Lack(ETipWindownType::VipLackOpen);
   VornCore::HandleGMCmd(Str("mopUpNode ", m_para->m_fieldData->scene_node_id_, " ", count));
 }
 
