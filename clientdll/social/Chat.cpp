@@ -1,5 +1,7 @@
 // What is said. Whoever writes something reads it like all others; the other players answer, and talk among
 // themselves about what happens just now.
+#include "clientdll/social/Chat.h"
+
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -172,3 +174,7 @@ Verb requestOffMsg("requestOffMsg", [](Game& game, Words&) {
 });
 
 }  // namespace
+
+void Greet(Game& game, const Person& person) {
+  Write(game, person, World, About::Hello);
+}

@@ -17,6 +17,7 @@
 #include "game/native/config/CompetitionData.h"
 #include "game/native/model/Player.h"
 #include "game/net/NetSession.h"
+#include "game/pve/TeamInviteShowDialog.h"
 #include "game/pve/TeamMatchDialog.h"
 #include "game/pvp/PVPHeroChooseSysPara.h"
 #include "game/ui/PublicDialogSys.h"
@@ -173,7 +174,7 @@ void SubSysMgr::Announce(Text news) {
 
 void SubSysMgr::HandleTeamReadyCheck(Ref<FromServerData>) {
   if (m_curSubSys && GetCurSubSys() != ESubSys::FIELD) {
-    TeamMatchDialog::GetInstance()->ShowInviteDialog({this, &SubSysMgr::TeamPveInviteOpr});
+    TeamInviteShowDialog::GetInstance()->ShowTeamPveInvite({this, &SubSysMgr::TeamPveInviteOpr});
   }
 }
 
@@ -188,8 +189,8 @@ void SubSysMgr::OprTeamPveResponse(Ref<FromServerData>) {
   constexpr int waiting = 0, ready = 1, refused = 2;
   Ref<TeamMatchDialog> dialog = TeamMatchDialog::GetInstance();
   auto closeUp = [&] {
-    dialog->HideWaitDialog();
-    dialog->DestroyInviteDialog();
+    dialog->HideWaitingDialog();
+    TeamInviteShowDialog::GetInstance()->Destroy();
   };
   std::int64_t own = GameClient::getPlayerDBId();
   for (auto member : core->team_members_) {

@@ -27,6 +27,7 @@
 #include "game/minigames/TimeLimitedFishingSys.h"
 #include "game/native/model/Player.h"
 #include "game/pve/ExpeditionSys.h"
+#include "game/pve/TeamSysMgr.h"
 #include "game/pvp/ArenaIntroductionDialog.h"
 #include "game/pvp/PVPSys.h"
 #include "game/ui/LoadingUIMgr.h"
@@ -233,6 +234,7 @@ void LobbySys::OnBtnGroupsEvents(int index, Text npcName) {
   } else if (auto row = m_npcOpenInfoList[index]; !IsLocked(row)) {
     ShowJoypad(false);
     m_limitType = static_cast<ELimitSystemType>(row->guid_);
+    if (m_limitType == ELimitSystemType_Team) return TeamSysMgr::GetInstance()->Show();
     if (m_limitType >= ELimitSystemType_ShopCommon && m_limitType <= ELimitSystemType_ShopMoney) {
       VornCore::HandleGMCmd("enterShop");
     }

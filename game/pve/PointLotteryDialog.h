@@ -1,15 +1,32 @@
-// The lottery that dungeon points pay for.
+// PointLotteryDialog: a lottery that dungeon points pay for. A light runs round the prizes and stops at what
+// the server has drawn.
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "game/core/StillToCome.h"
+#include "game/core/ServerListener.h"
+#include "game/pve/dungeon/PointLotteryDialogUI.h"
 
-class PointLotteryDialog : public Shared {
+namespace GameClient {
+struct PlayerReward;
+}
+
+class PointLotteryDialog : public ServerListener, public IPointLotteryDialogCallBack {
  public:
-  static Ref<PointLotteryDialog> GetInstance() {
-    static auto* instance = new Ref<PointLotteryDialog>(New<PointLotteryDialog>());
-    return *instance;
-  }
-  void Show() { StillToCome("PointLotteryDialog::Show"); }
-  void Destroy() { NotBuilt("PointLotteryDialog::Destroy"); }
+  static Ref<PointLotteryDialog> GetInstance();
+
+  void Show();  // once the prizes have come
+  void Hide();
+  void Destroy() override;
+
+  void OnLotteryClick() override;
+  void OnCloseClick() override { Destroy(); }
+  void OnLotteryShowFinish() override;
+
+ private:
+  void OnPrizes(int count, List<Ref<GameClient::PlayerReward>> prizes);
+  void OnDrawn(int index);
+  void RefreshUI();
+
+  Ref<PointLotteryDialogUI> m_pointLotteryUI;
+  int m_rewardIndex = 0;                               // of the last draw, from 1 on
+  List<Ref<GameClient::PlayerReward>> m_rewardList;  // none until they have come
 };

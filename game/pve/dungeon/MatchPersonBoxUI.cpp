@@ -1,0 +1,31 @@
+#include "game/pve/dungeon/MatchPersonBoxUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+
+void MatchPersonBoxUI::SetHead(const Ref<Material>& head) {
+  auto icon = m_boxGO->FindComponent<TextureWidget>("Sprite_HeadIcon");
+  icon->SetMainTexture(nullptr);
+  icon->SetMaterial(head);
+}
+
+void MatchPersonBoxUI::SetData(Ref<MatchPersonBoxData> data) {
+  m_boxGO->SetActive(true);
+  m_boxGO->Find("Box")->SetActive(true);
+  SetHead(data->Head);
+  m_boxGO->FindComponent<Label>("Label_UserName")->SetText(data->Name);
+  m_boxGO->FindComponent<Label>("Label_UserLevel")->SetText(Str(data->Level));
+  bool hasTwoDigits = data->Vip > 9;
+  m_boxGO->FindComponent<Sprite>("Sprite_VipLevel1")
+      ->SetSpriteName(Str("vip_", hasTwoDigits ? data->Vip / 10 : data->Vip));
+  auto second = m_boxGO->FindComponent<Sprite>("Sprite_VipLevel2");
+  second->Owner()->SetActive(hasTwoDigits);
+  second->SetSpriteName(Str("vip_", data->Vip % 10));
+}
+
+void MatchPersonBoxUI::SetRandHead(Ref<Material> head) {
+  m_boxGO->SetActive(true);
+  m_boxGO->Find("Box")->SetActive(false);
+  SetHead(head);
+}

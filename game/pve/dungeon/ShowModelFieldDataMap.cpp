@@ -1,0 +1,31 @@
+#include "game/pve/dungeon/ShowModelFieldDataMap.h"
+
+#include "game/ui/VNCommonFunc.h"
+
+CLIENT_TABLE(ShowModelFieldDataMap);
+
+Ref<ShowModelFieldData> ShowModelFieldDataMap::Empty() {
+  static auto* empty = new Ref<ShowModelFieldData>(New<ShowModelFieldData>());
+  return *empty;
+}
+
+void ShowModelFieldDataMap::SetMapCsv(List<Text> rows) {
+  using Row = ShowModelFieldData;
+  ShowModelFieldDataList = ReadRows<Row>(rows, &Row::SceneType, &Row::FieldId, &Row::ModelRes,
+                                         &Row::ShowLabelName, &Row::ShowSpriteName, &Row::UseAtlas);
+  for (const auto& row : ShowModelFieldDataList) {
+    row->ShowSpriteName = VNCommonFunc::RemoveBlankChar(row->ShowSpriteName);
+    row->UseAtlas = VNCommonFunc::RemoveBlankChar(row->UseAtlas);
+  }
+}
+
+Ref<ShowModelFieldData> ShowModelFieldDataMap::GetFieldData(GameClient::ESceneType sceneType,
+                                                            int fieldId) const {
+  auto found = ShowModelFieldDataList.Find(
+      [=](auto& row) { return row->SceneType == sceneType && row->FieldId == fieldId; });
+  return found ? found : Empty();
+}
+
+List<Ref<ShowModelFieldData>> ShowModelFieldDataMap::GetDataList(GameClient::ESceneType sceneType) const {
+  return ShowModelFieldDataList.FindAll([=](auto& row) { return row->SceneType == sceneType; });
+}

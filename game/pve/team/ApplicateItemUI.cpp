@@ -1,0 +1,77 @@
+#include "game/pve/team/ApplicateItemUI.h"
+
+#include "abi/SocialRecords.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VornCore.h"
+#include "game/pve/TeamSysMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Rewards.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+const Theme::Names names{{"duiwu_setting_1", "Row"}, {"duiwu_setting_2", "Row_Chosen"}};
+
+constexpr float besideRow = 0.4f;
+
+}  // namespace
+
+ApplicateItemUI::ApplicateItemUI(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data)
+    : gameObject(go), data(data) {
+  AddBtnMsg(go, {this, &ApplicateItemUI::buttonClick});
+  go->SetActive(false);
+}
+
+void ApplicateItemUI::Show() {
+  gameObject->SetActive(true);
+  ShowPlayer(gameObject, {data->head_icon_, data->playerName_, data->lev_, data->vip_});
+  SetDigits(gameObject, "FightLabel", data->fight_ability_);
+  SetLabel(gameObject, "LegionnameLabel", data->familyName_);
+  gameObject->Find("friend")->SetActive(PubMethod::IsFriend(data->playerName_));
+}
+
+void ApplicateItemUI::ChangeItemType(bool isSelected) {
+  auto background = gameObject ? gameObject->FindComponent<Sprite>("bg") : nullptr;
+  if (background) background->SetSpriteName(isSelected ? "duiwu_setting_2" : "duiwu_setting_1");
+}
+
+void ApplicateItemUI::buttonClick(Ref<GameObject>) {
+  if (!TeamSysMgr::GetInstance()->IsLeader()) return;
+  New<ApplicatePanel>(MakeTeamObject("ApplicatePanel"), data->p_id_)
+      ->Show(gameObject->Position(), Ref<ApplicateItemUI>(this));
+  ChangeItemType(true);
+}
+
+// --- The answer.
+
+ApplicatePanel::ApplicatePanel(Ref<GameObject> go, std::int64_t p_id) : gameObject(go), p_id(p_id) {
+  SetCaptions(go, {{"Btn_Ok", 3188}, {"Btn_No", 3189}});
+  AddBtnMsg(go, "Collider", {this, [this](Ref<GameObject>) { OnDestroy(); }});
+  AddBtnMsg(go, "Btn_Ok", {this, &ApplicatePanel::OnOk});
+  AddBtnMsg(go, "Btn_No", {this, [this](Ref<GameObject>) { Answer("team_reject_applier "); }});
+}
+
+void ApplicatePanel::Show(Vec3 position, Ref<ApplicateItemUI> row) {
+  itemUI = row;
+  gameObject->Find("Pos")->SetPosition({position.x + besideRow, position.y, position.z});
+}
+
+void ApplicatePanel::OnOk(Ref<GameObject>) {
+  auto members = VornCore::GetIntance()->team_members_;
+  if (!members || members.Count() < TeamSysMgr::mostMembers) return Answer("team_join_accept ");
+  Toast(3190);
+  OnDestroy();
+}
+
+void ApplicatePanel::Answer(const char* verb) {
+  VornCore::HandleGMCmd(Str(verb, p_id));
+  OnDestroy();
+}
+
+void ApplicatePanel::OnDestroy() {
+  itemUI->ChangeItemType(false);
+  Destroy(gameObject);
+}

@@ -1,0 +1,115 @@
+#include "game/pve/team/InvirationPanel.h"
+
+#include "abi/FamilyRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VornCore.h"
+#include "game/native/model/Player.h"
+#include "game/pve/team/MyTeamSysUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+// --- Somebody to invite.
+
+InvirationItemUI::InvirationItemUI(Ref<GameObject> go) : gameObject(go) {
+  AddBtnMsg(go, "Btn_Entry", {this, &InvirationItemUI::buttonClick});
+}
+
+void InvirationItemUI::ShowFriend(Ref<SPlayerFriendInfo> info) {
+  name = info->name_;
+  invited = 3194;
+  ShowPlayer(gameObject, {info->headIcon_id_, name, info->level_, info->vip_level_});
+}
+
+void InvirationItemUI::ShowFamily(Ref<SFamilyPlayer_Pack> info) {
+  name = info->name_;
+  invited = 3195;
+  ShowPlayer(gameObject, {info->prof_, name, info->lev_, info->vip_});
+  if (info->online_) return;
+  auto button = gameObject->Find("Btn_Entry");
+  button->Get<BoxCollider2D>()->SetEnabled(false);
+  button->Get<Sprite>()->SetSpriteName("button1_0");
+}
+
+void InvirationItemUI::buttonClick(Ref<GameObject>) {
+  if (!CanBeNamed(name)) return;
+  VornCore::HandleGMCmd(Str("team_invite 0 ", name));
+  Toast(Str(Lang(invited), name));
+}
+
+// --- All of them.
+
+InvirationFriendPanel::InvirationFriendPanel(Ref<GameObject> go) : gameObject(go) {
+  SetLabel(go->Find("none"), "Label", Str(Lang(3191), "\n", Lang(3192)));
+  SetCaptions(go, {{"Title", 3193}});
+  AddBtnMsg(go, "Btn_Back", {this, [this](Ref<GameObject>) { Destroy(gameObject); }});
+}
+
+template <class Player>
+void InvirationFriendPanel::ShowRows(const List<Ref<Player>>& list,
+                                     void (InvirationItemUI::*show)(Ref<Player>)) {
+  gameObject->Find("none")->SetActive(list.Count() == 0);
+  auto grid = gameObject->Find("Grid");
+  for (const auto& player : list) {
+    auto row = New<InvirationItemUI>(MakeTeamObject("InvirationFriendItem", grid));
+    ((*row).*show)(player);
+  }
+  grid->Get<Layout>()->Reposition();
+}
+void InvirationFriendPanel::ShowFriendItem(List<Ref<SPlayerFriendInfo>> list) {
+  ShowRows(list, &InvirationItemUI::ShowFriend);
+}
+void InvirationFriendPanel::ShowFamilyItem(List<Ref<SFamilyPlayer_Pack>> list) {
+  ShowRows(list, &InvirationItemUI::ShowFamily);
+}
+
+// --- From where.
+
+InvirationPanel::InvirationPanel(Ref<GameObject> go) : gameObject(go) {
+  static constexpr std::pair<const char*, InvirationFriendType> buttons[] = {
+      {"bg", InvirationFriendType::None},
+      {"Btn_Friend", InvirationFriendType::Friend},
+      {"Btn_Family", InvirationFriendType::family},
+      {"Btn_Nearby", InvirationFriendType::Nearby}};
+  for (auto [name, type] : buttons) {
+    auto button = go->Find(name);
+    if (button) ChangeBtnMsg(button, {this, [this, type](Ref<GameObject>) { ChangeInvirationType(type); }});
+  }
+  go->SetActive(false);
+}
+
+void InvirationPanel::Show(Ref<MyTeamSysUI> ui) {
+  TeamUI = ui;
+  gameObject->SetActive(true);
+  TeamUI->ChangeInvirationBtnType(true);
+}
+
+void InvirationPanel::ChangeInvirationType(InvirationFriendType type) {
+  if (type == InvirationFriendType::Friend) FriendList();
+  if (type == InvirationFriendType::family) FamilyList();
+  if (type == InvirationFriendType::None) OnDestyoy();
+}
+
+void InvirationPanel::FriendList() {
+  auto friends = game_client_->friend_sys_ ? game_client_->friend_sys_->friends_ : nullptr;
+  if (friends) New<InvirationFriendPanel>(MakeTeamObject("InvirationFriendPanel"))->ShowFriendItem(friends);
+}
+
+void InvirationPanel::FamilyList() {
+  auto self = game_client_->family_player_;
+  if (!self || self->player_id_ == 0) return;
+  auto members = game_client_->family_members_;
+  if (!members) return Toast(3187);
+  auto others = members.FindAll([](auto& member) { return member->player_id_ != getPlayerDBId(); });
+  New<InvirationFriendPanel>(MakeTeamObject("InvirationFriendPanel"))->ShowFamilyItem(others);
+}
+
+void InvirationPanel::OnDestyoy() {
+  if (TeamUI) TeamUI->ChangeInvirationBtnType(false);
+  gameObject->SetActive(false);
+}

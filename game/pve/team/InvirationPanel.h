@@ -1,0 +1,57 @@
+// Inviting somebody to the team: first from where, then who.
+#pragma once
+
+#include "abi/Types.h"
+#include "engine/base/Enum.h"
+#include "game/pve/team/TeamPlayer.h"
+
+class MyTeamSysUI;
+namespace GameClient {
+struct SFamilyPlayer_Pack;
+struct SPlayerFriendInfo;
+}  // namespace GameClient
+
+ENUM(InvirationFriendType, std::int32_t, Friend = 0, family = 1, Nearby = 2, None = 3)
+
+class InvirationItemUI : public Shared {
+ public:
+  explicit InvirationItemUI(Ref<GameObject> go);
+  void ShowFriend(Ref<GameClient::SPlayerFriendInfo> info);
+  void ShowFamily(Ref<GameClient::SFamilyPlayer_Pack> info);
+
+ private:
+  void buttonClick(Ref<GameObject>);
+
+  Ref<GameObject> gameObject;
+  Text name;
+  int invited = 0;  // the text that says so
+};
+
+class InvirationFriendPanel : public Shared {
+ public:
+  explicit InvirationFriendPanel(Ref<GameObject> go);
+  void ShowFriendItem(List<Ref<GameClient::SPlayerFriendInfo>> list);
+  void ShowFamilyItem(List<Ref<GameClient::SFamilyPlayer_Pack>> list);
+
+ private:
+  template <class Player>
+  void ShowRows(const List<Ref<Player>>& list, void (InvirationItemUI::*show)(Ref<Player>));
+
+  Ref<GameObject> gameObject;
+};
+
+// Within the team's screen.
+class InvirationPanel : public Shared {
+ public:
+  explicit InvirationPanel(Ref<GameObject> go);
+  void Show(Ref<MyTeamSysUI> ui);
+
+ private:
+  void ChangeInvirationType(InvirationFriendType type);
+  void FriendList();
+  void FamilyList();
+  void OnDestyoy();
+
+  Ref<GameObject> gameObject;
+  Ref<MyTeamSysUI> TeamUI;
+};

@@ -1,0 +1,21 @@
+// A team that has invited the player.
+#pragma once
+
+#include "game/pve/team/TeamPlayer.h"
+
+namespace GameClient {
+struct KTeamInfo_Pack;
+}
+
+class InvirationTeamItemUI : public Shared {
+ public:
+  explicit InvirationTeamItemUI(Ref<GameObject> go);
+  void Show(Ref<GameClient::KTeamInfo_Pack> team);
+
+ private:
+  void Accept(Ref<GameObject>);
+  void Decline(Ref<GameObject>);
+
+  Ref<GameObject> gameObject;
+  Ref<GameClient::KTeamInfo_Pack> info;
+};

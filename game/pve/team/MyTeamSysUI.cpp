@@ -1,0 +1,288 @@
+#include "game/pve/team/MyTeamSysUI.h"
+
+#include "abi/SocialRecords.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/model/Player.h"
+#include "game/pve/TeamSysMgr.h"
+#include "game/pve/UILobbyTeamPanel.h"
+#include "game/pve/team/ApplicateItemUI.h"
+#include "game/pve/team/InvirationPanel.h"
+#include "game/pve/team/PlayerManagerPanel.h"
+#include "game/pve/team/SetUpGoalPanel.h"
+#include "game/pve/team/TeamDataMap.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace VNCommonFunc;
+using GameClient::game_client_;
+
+namespace {
+
+Ref<TeamSysMgr> Sys() {
+  return TeamSysMgr::GetInstance();
+}
+
+// False, with a toast, for who doesn't lead the team.
+bool MayLead(int refusal) {
+  bool leads = Sys()->IsLeader();
+  if (!leads) Toast(refusal);
+  return leads;
+}
+
+Text Goal() {
+  auto sys = Sys();
+  return Str(sys->sceneID, " ", sys->minLv, " ", sys->maxLv);
+}
+
+void LayOut(const Ref<GameObject>& grid) {
+  if (auto layout = grid->Get<Layout>()) layout->Reposition();
+  if (auto view = grid->InParents<ScrollView>()) view->ResetPosition();
+}
+
+}  // namespace
+
+// --- A member.
+
+MyTeamItemUI::MyTeamItemUI(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data)
+    : gameObject(go), data(data) {
+  AddBtnMsg(go, {this, &MyTeamItemUI::buttonClick});
+  go->SetActive(false);
+}
+MyTeamItemUI::~MyTeamItemUI() = default;
+
+void MyTeamItemUI::Show() {
+  gameObject->SetActive(true);
+  ShowPlayer(gameObject, {data->head_icon_, data->playerName_, data->lev_, data->vip_});
+  gameObject->Find("captain")->SetActive(data->leader_flag_ != 0);
+  SetDigits(gameObject, "FightLabel", data->fight_ability_);
+}
+
+void MyTeamItemUI::buttonClick(Ref<GameObject>) {
+  auto screen = Sys()->MyTeamUI;
+  if (data->p_id_ != GameClient::getPlayerDBId() && screen && screen->gameObject) ChangeItemType();
+}
+
+void MyTeamItemUI::ChangeItemType() {
+  bool opens = num++ % 2 != 0;
+  auto normal = gameObject ? gameObject->Find("type1") : nullptr;
+  auto chosen = gameObject ? gameObject->Find("type2") : nullptr;
+  if (normal && chosen) {
+    normal->SetActive(!opens);
+    chosen->SetActive(opens);
+  }
+  if (!opens) return;
+  plyMsg = New<PlayerManagerPanel>(MakeTeamObject("PlayerManagerPanel"), data);
+  plyMsg->Show(Ref<MyTeamItemUI>(this));
+}
+
+void MyTeamItemUI::ClosePanel() {
+  if (auto panel = std::exchange(plyMsg, nullptr)) Destroy(panel->gameObject);
+}
+
+// --- The screen.
+
+MyTeamSysUI::MyTeamSysUI() {
+  Init();
+}
+MyTeamSysUI::~MyTeamSysUI() = default;
+
+void MyTeamSysUI::Init() {
+  gameObject = MakeTeamObject("MyTeamSys");
+  MyTeamListGrid = gameObject->Find("MyTeamList");
+  ApplicateItemGrid = gameObject->Find("ApplicateList");
+  AddBtnMsg(gameObject, "Btn_MyTeam",
+            {this, [this](Ref<GameObject>) { ChangeMyTeamBtnType(MyTeamBtnType::myTeam); }});
+  AddBtnMsg(gameObject, "Btn_Application",
+            {this, [this](Ref<GameObject>) { ChangeMyTeamBtnType(MyTeamBtnType::Applicate); }});
+  AddBtnMsg(gameObject, "Btn_Back", {this, [this](Ref<GameObject>) { OnDestroy(); }});
+  AddBtnMsg(gameObject, "Btn_ExitTeam", {this, &MyTeamSysUI::OnExitTeam});
+  AddBtnMsg(gameObject, "Btn_InvirationPlayer", {this, &MyTeamSysUI::OnInvite});
+  AddBtnMsg(gameObject, "Btn_MyTeamAuto", {this, &MyTeamSysUI::OnAutomatch});
+  AddBtnMsg(gameObject, "Btn_OneKeySub", {this, &MyTeamSysUI::OnInviteAll});
+  AddBtnMsg(gameObject, "Btn_GoalSetUp", {this, &MyTeamSysUI::OnGoal});
+  AddBtnMsg(gameObject, "Btn_Clear", {this, &MyTeamSysUI::OnClear});
+  gameObject->SetActive(false);
+  SetLabelName();
+}
+
+void MyTeamSysUI::SetLabelName() {
+  SetCaptions(gameObject, {{"Btn_ExitTeam", 3256},
+                           {"Btn_OneKeySub", 3257},
+                           {"Btn_Friend", 3265},
+                           {"Btn_Family", 3266},
+                           {"Title", 3269}});
+  // Both looks of a button say what it is, but for that of the search.
+  for (const char* look : {"type1", "type2"}) {
+    SetCaptions(gameObject->Find("Btn_MyTeam"), {{look, 3254}});
+    SetCaptions(gameObject->Find("Btn_Application"), {{look, 3255}});
+    SetCaptions(gameObject->Find("Btn_InvirationPlayer"), {{look, 3260}});
+  }
+  SetCaptions(gameObject->Find("Btn_MyTeamAuto"), {{"type1", 3258}, {"type2", 3259}});
+  SetTexts(gameObject, {{"Goal", 3267}, {"level", 3268}});
+  auto waiting = gameObject->Find("WaitMatching");
+  SetTexts(waiting, {{"WaitMatching", 3261}, {"ren_left", 3262}, {"Libero", 3263}, {"ren_right", 3264}});
+}
+
+void MyTeamSysUI::Show() {
+  if (!gameObject) Init();
+  ChangeMyTeamBtnType(MyTeamBtnType::myTeam);
+  ChangeInvirationBtnType(false);
+  auto sys = Sys();
+  UILobbyTeamPanel::GetInstance()->haveRewardShow(haveReward(sys->MyTeamHaveReward()));
+  AutomatchType(sys->TeamAutomatch);
+  VornCore::HandleGMCmd("team_fresh_matchinfo");
+  ChangeGoalAndlevelimit(sys->sceneID, sys->minLv, sys->maxLv);
+  InvirationBtnsUI = New<InvirationPanel>(gameObject->Find("InvirationPanel"));
+}
+
+// --- Pages.
+
+void MyTeamSysUI::ChangeMyTeamBtnType(MyTeamBtnType type) {
+  myTeamBtnType = type;
+  ButtonType(type);
+}
+
+void MyTeamSysUI::ShowLooks(const char* name, bool isSecond) {
+  auto button = gameObject ? gameObject->Find(name) : nullptr;
+  if (!button) return;
+  button->Find("type1")->SetActive(!isSecond);
+  button->Find("type2")->SetActive(isSecond);
+}
+
+void MyTeamSysUI::ButtonType(MyTeamBtnType type) {
+  bool ofMembers = type == MyTeamBtnType::myTeam;
+  ShowLooks("Btn_MyTeam", ofMembers);
+  ShowLooks("Btn_Application", !ofMembers);
+  gameObject->Find("MyTeampanel")->SetActive(ofMembers);
+  gameObject->Find("Applicatepanel")->SetActive(!ofMembers);
+  ofMembers ? ShowMyTeamItem() : ShowApplicate();
+}
+
+void MyTeamSysUI::Clear(const Ref<GameObject>& grid) {
+  if (grid) grid->DestroyChildren();
+}
+
+void MyTeamSysUI::ShowMyTeamItem() {
+  if (!gameObject) Init();
+  auto members = Sys()->TeamPartnweList;
+  if (!members) return;
+  Clear(MyTeamListGrid);
+  gameObject->SetActive(true);
+  MyTeamItemList.Clear();
+  for (const auto& member : members) {
+    auto item = New<MyTeamItemUI>(MakeTeamObject("MyTeamItem", MyTeamListGrid), member);
+    item->Show();
+    MyTeamItemList.Add(item);
+  }
+  for (int i = members.Count(); i < TeamSysMgr::mostMembers; ++i) {
+    AddBtnMsg(MakeTeamObject("MyTeamNullItem", MyTeamListGrid), {this, &MyTeamSysUI::NullItemBtnClick});
+  }
+  MyTeamListGrid->Get<Layout>()->Reposition();
+}
+
+void MyTeamSysUI::ShowApplicate() {
+  if (!gameObject) Init();
+  Clear(ApplicateItemGrid);
+  auto applicants = Sys()->ApplicateDataList;
+  if (!applicants) return;
+  gameObject->SetActive(true);
+  ApplicateList.Clear();
+  for (const auto& applicant : applicants) {
+    auto item = New<ApplicateItemUI>(MakeTeamObject("ApplicateItem", ApplicateItemGrid), applicant);
+    item->Show();
+    ApplicateList.Add(item);
+  }
+  LayOut(ApplicateItemGrid);
+}
+
+void MyTeamSysUI::ChangeGoalAndlevelimit(int SceneId, int minLv, int maxLv) {
+  gameObject->Find("Btn_MyTeamAuto")->SetActive(SceneId != 0);
+  if (SceneId == 0) return SetTexts(gameObject, {{"GoalLabel", 3270}, {"LevelImitLabel", 3271}});
+  auto table = VNLocalDataManager::GetLocalDataMap<TeamDataMap>();
+  auto row = table ? table->GetDataByScenesID(SceneId) : nullptr;
+  if (!row) return;
+  SetLabel(gameObject, "GoalLabel", row->scenesName);
+  SetLabel(gameObject, "LevelImitLabel", minLv <= 0 && maxLv >= 0 ? Lang(3272) : Str(minLv, "—", maxLv));
+}
+
+bool MyTeamSysUI::haveReward(bool isShow) {
+  gameObject->Find("Btn_Application")->Find("haveSprite")->SetActive(isShow && Sys()->IsLeader());
+  return isShow;
+}
+void MyTeamSysUI::AutomatchType(bool isAutomatch) {
+  ShowLooks("Btn_MyTeamAuto", isAutomatch);
+}
+void MyTeamSysUI::ChangeAutomatchType(bool isAuto) {
+  Sys()->TeamAutomatch = isAuto;
+  AutomatchType(isAuto);
+}
+void MyTeamSysUI::ChangeInvirationBtnType(bool type) {
+  ShowLooks("Btn_InvirationPlayer", type);
+}
+void MyTeamSysUI::WaitAutomatch(int leaderCount, int PlayerCount) {
+  if (!gameObject) return;
+  SetLabel(gameObject, "captainCountLabel", Str(leaderCount));
+  SetLabel(gameObject, "liberoCountLabel", Str(PlayerCount));
+}
+
+// --- Buttons.
+
+void MyTeamSysUI::OnExitTeam(Ref<GameObject>) {
+  ChangeAutomatchType(false);
+  VornCore::HandleGMCmd("team_leave");
+  VornCore::HandleGMCmd("team_auto_match 1 0 1 0 0");
+}
+
+void MyTeamSysUI::OnInvite(Ref<GameObject>) {
+  if (!MayLead(3273)) return;
+  InvirationBtnsUI->Show(Ref<MyTeamSysUI>(this));
+  if (!game_client_->family_members_) VornCore::HandleGMCmd("familyBrowseMembersRequest 0 0");
+}
+void MyTeamSysUI::NullItemBtnClick(Ref<GameObject> btn) {
+  if (Sys()->IsLeader()) OnInvite(btn);
+}
+
+void MyTeamSysUI::OnAutomatch(Ref<GameObject>) {
+  if (!MayLead(3276)) return;
+  bool begins = !Sys()->TeamAutomatch;
+  ChangeAutomatchType(begins);
+  Toast(begins ? 3275 : 3274);
+  VornCore::HandleGMCmd(Str("team_auto_match 1 ", begins ? 1 : 0, " ", Goal()));
+}
+
+void MyTeamSysUI::OnInviteAll(Ref<GameObject>) {
+  if (!MayLead(3280)) return;
+  if (Sys()->sceneID == 0) return Toast(3277);
+  if (Sys()->OnKeyIsCd) return Toast(3279);
+  VornCore::HandleGMCmd("team_broadcast_invite");
+  Toast(3278);
+  Sys()->OnKeyIsCd = true;
+}
+
+void MyTeamSysUI::OnGoal(Ref<GameObject>) {
+  if (!MayLead(3281)) return;
+  if (auto panel = MakeTeamObject("ChangeGoalPanel", gameObject)) New<SetUpGoalPanel>(panel)->Show();
+}
+
+void MyTeamSysUI::OnClear(Ref<GameObject>) {
+  auto sys = Sys();
+  if (!sys->IsLeader()) return;
+  Clear(ApplicateItemGrid);
+  sys->ApplicateDataList = TeamSysMgr::Members::New();
+  UILobbyTeamPanel::GetInstance()->haveRewardShow(haveReward(false));
+  VornCore::HandleGMCmd("team_clearApplies");
+}
+
+void MyTeamSysUI::OnDestroy() {
+  Clear(MyTeamListGrid);
+  for (const auto& item : MyTeamItemList) item->ClosePanel();
+  MyTeamItemList.Clear();
+  Destroy(std::exchange(gameObject, nullptr));
+  auto panel = UILobbyTeamPanel::GetInstance();
+  panel->haveRewardShow(Sys()->MyTeamHaveReward());
+  panel->SwitchPanel(LobbyPanelType::task);
+}

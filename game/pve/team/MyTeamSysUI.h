@@ -1,0 +1,74 @@
+// The screen of the player's team: its members, who asks to join, the goal, and what the leader can do.
+#pragma once
+
+#include "abi/Types.h"
+#include "engine/base/Enum.h"
+#include "game/pve/team/TeamPlayer.h"
+
+class ApplicateItemUI;
+class InvirationPanel;
+class MyTeamSysUI;
+class PlayerManagerPanel;
+namespace GameClient {
+struct KTeamPartner_Pack;
+}
+
+ENUM(MyTeamBtnType, std::int32_t, myTeam = 0, Applicate = 1)
+
+// A member. A touch opens what can be done about it, and marks the row until that is closed.
+class MyTeamItemUI : public Shared {
+ public:
+  MyTeamItemUI(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data);
+  ~MyTeamItemUI() override;
+  void Show();
+  void ChangeItemType();
+  void ClosePanel();
+
+ private:
+  void buttonClick(Ref<GameObject>);
+
+  Ref<GameObject> gameObject;
+  Ref<PlayerManagerPanel> plyMsg;
+  Ref<GameClient::KTeamPartner_Pack> data;
+  int num = 1;  // odd: the next touch opens the panel
+};
+
+class MyTeamSysUI : public Shared {
+ public:
+  MyTeamSysUI();
+  ~MyTeamSysUI() override;
+  void Init();
+  void Show();
+  void ChangeMyTeamBtnType(MyTeamBtnType type);
+  void ShowMyTeamItem();
+  void ShowApplicate();
+  void ChangeGoalAndlevelimit(int SceneId, int minLv, int maxLv);
+  bool haveReward(bool isShow);
+  void AutomatchType(bool isAutomatch);
+  void ChangeAutomatchType(bool isAuto);
+  void ChangeInvirationBtnType(bool type);
+  void WaitAutomatch(int leaderCount, int PlayerCount);
+  void OnDestroy();
+
+  Ref<GameObject> gameObject;  // none once it is closed
+
+ private:
+  void SetLabelName();
+  void ButtonType(MyTeamBtnType type);
+  static void Clear(const Ref<GameObject>& grid);
+  void ShowLooks(const char* name, bool isSecond);
+
+  void OnExitTeam(Ref<GameObject>);
+  void OnInvite(Ref<GameObject>);
+  void OnAutomatch(Ref<GameObject>);
+  void OnInviteAll(Ref<GameObject>);
+  void OnGoal(Ref<GameObject>);
+  void OnClear(Ref<GameObject>);
+  void NullItemBtnClick(Ref<GameObject> btn);
+
+  Ref<GameObject> MyTeamListGrid, ApplicateItemGrid;
+  List<Ref<MyTeamItemUI>> MyTeamItemList = List<Ref<MyTeamItemUI>>::New();
+  List<Ref<ApplicateItemUI>> ApplicateList = List<Ref<ApplicateItemUI>>::New();
+  Ref<InvirationPanel> InvirationBtnsUI;
+  MyTeamBtnType myTeamBtnType = MyTeamBtnType::myTeam;
+};

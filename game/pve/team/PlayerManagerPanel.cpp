@@ -1,0 +1,77 @@
+#include "game/pve/team/PlayerManagerPanel.h"
+
+#include "abi/SocialRecords.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/LobbyPlayerInfo.h"
+#include "game/native/model/Player.h"
+#include "game/pve/TeamSysMgr.h"
+#include "game/pve/team/MyTeamSysUI.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Rewards.h"
+
+using namespace VNCommonFunc;
+
+PlayerManagerPanel::PlayerManagerPanel(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data)
+    : gameObject(go), data(data) {
+  SetCaptions(go, {{"Btn_SendMsg", 3161},
+                   {"Btn_AskForFriend", 3162},
+                   {"Btn_Captain", 3163},
+                   {"btn_KickTeam", 3164},
+                   {"btn_LookLineup", 3165}});
+  AddBtnMsg(go, "bg", {this, [this](Ref<GameObject>) { OnDestroy(); }});
+  AddBtnMsg(go, "Btn_SendMsg", {this, &PlayerManagerPanel::SendMsg});
+  AddBtnMsg(go, "Btn_AskForFriend", {this, &PlayerManagerPanel::AskForFriend});
+  AddBtnMsg(go, "Btn_Captain",
+            {this, [this](Ref<GameObject>) { Command("team_change_leader ", 3167, 3168); }});
+  AddBtnMsg(go, "btn_KickTeam",
+            {this, [this](Ref<GameObject>) { Command("team_kick_partner ", 3169, 3170); }});
+  AddBtnMsg(go, "btn_LookLineup", {this, [this](Ref<GameObject>) {
+                                     PublicDialogSys::GetInstance()->ShowLineupDialog(this->data->p_id_);
+                                   }});
+}
+
+void PlayerManagerPanel::Show(Ref<MyTeamItemUI> item) {
+  itemUI = item;
+  if (!TeamSysMgr::GetInstance()->IsLeader() || data->p_id_ == GameClient::getPlayerDBId()) BtnEnable();
+}
+
+void PlayerManagerPanel::BtnEnable() {
+  for (const char* button : {"Btn_Captain", "btn_KickTeam"})
+    gameObject->FindComponent<Sprite>(button)->SetSpriteName("button_setting_tab_0");
+}
+
+void PlayerManagerPanel::SendMsg(Ref<GameObject>) {
+  auto player = New<LobbyPlayerInfo>();
+  player->m_dbPlayerID = data->p_id_;
+  player->headIconId = data->head_icon_;
+  player->m_playerLv = data->lev_;
+  player->m_vipLevel = data->vip_;
+  player->m_playerName = data->playerName_;
+  player->faminlyName = data->familyName_;
+  auto chat = New<ChangeSysPara>(ESubSys::Friend);
+  chat->optionalParam = player;
+  PubMethod::ChangeSys(chat);
+  OnDestroy();
+}
+
+void PlayerManagerPanel::AskForFriend(Ref<GameObject>) {
+  if (PubMethod::IsFriend(data->playerName_)) return Toast(3166);
+  if (CanBeNamed(data->playerName_)) VornCore::HandleGMCmd(Str("applyAddFriend ", data->playerName_));
+  OnDestroy();
+}
+
+void PlayerManagerPanel::Command(const char* verb, int done, int refusal) {
+  if (!TeamSysMgr::GetInstance()->IsLeader()) return Toast(refusal);
+  VornCore::HandleGMCmd(Str(verb, data->p_id_));
+  Toast(Str(Lang(done), data->playerName_));
+  OnDestroy();
+}
+
+void PlayerManagerPanel::OnDestroy() {
+  Destroy(std::exchange(gameObject, nullptr));
+  itemUI->ChangeItemType();
+}

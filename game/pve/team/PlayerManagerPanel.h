@@ -1,0 +1,27 @@
+// What can be done about another member of the team. The leader can do more.
+#pragma once
+
+#include "game/pve/team/TeamPlayer.h"
+
+class MyTeamItemUI;
+namespace GameClient {
+struct KTeamPartner_Pack;
+}
+
+class PlayerManagerPanel : public Shared {
+ public:
+  PlayerManagerPanel(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data);
+  void Show(Ref<MyTeamItemUI> itemUI);
+
+  Ref<GameObject> gameObject;
+
+ private:
+  void BtnEnable();
+  void SendMsg(Ref<GameObject>);
+  void AskForFriend(Ref<GameObject>);
+  void Command(const char* verb, int done, int refusal);  // the leader's, about the member
+  void OnDestroy();
+
+  Ref<GameClient::KTeamPartner_Pack> data;
+  Ref<MyTeamItemUI> itemUI;
+};

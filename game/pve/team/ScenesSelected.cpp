@@ -1,0 +1,116 @@
+#include "game/pve/team/ScenesSelected.h"
+
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Toggle.h"
+#include "game/native/Client.h"
+#include "game/native/config/SocialData.h"
+#include "game/pve/team/SetUpGoalPanel.h"
+#include "game/pve/team/TeamDataMap.h"
+#include "game/pve/team/joinTeamSysUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace VNCommonFunc;
+
+// --- A range of levels.
+
+BtnLevelSelect::BtnLevelSelect(Ref<GameObject> go) : gameObject(go) {
+  AddBtnMsg(go, {this, &BtnLevelSelect::buttonClick});
+}
+
+void BtnLevelSelect::SetRange(int scene, int min, int max) {
+  scenedId = scene;
+  minlv = min;
+  maxlv = max;
+  for (const char* label : {"Label1", "Label2"}) SetLabel(gameObject, label, Lang(3200, {min, max}));
+}
+void BtnLevelSelect::Show(int scenedId, int minLv, int maxLV, Ref<SetUpGoalPanel> goal) {
+  SetRange(scenedId, minLv, maxLV);
+  this->goal = goal;
+}
+void BtnLevelSelect::JoinShow(int scenedId, int minLv, int maxLV, Ref<joinTeamSysUI> sysui) {
+  SetRange(scenedId, minLv, maxLV);
+  this->sysui = sysui;
+}
+
+void BtnLevelSelect::buttonClick(Ref<GameObject>) {
+  if (goal) goal->SetScenesIdAndLv(scenedId, minlv, maxlv);
+  if (!sysui) return;
+  sysui->scenesId = scenedId;
+  sysui->setLevelLimit(minlv, maxlv);
+  sysui->SetScenesId();
+}
+
+// --- A place.
+
+ScenesSelected::ScenesSelected(Ref<GameObject> go)
+    : gameObject(go), table(go->Find("Table")), Selected(go->Find("Sprite")) {
+  AddBtnMsg(go, {this, &ScenesSelected::buttonClick});
+}
+
+void ScenesSelected::SetData(const Ref<TeamData>& place) {
+  data = place;
+  SetLabel(gameObject, "Label1", place->scenesName.Trim());
+}
+
+void ScenesSelected::Show(Ref<TeamData> place, Ref<SetUpGoalPanel> goal) {
+  SetData(place);
+  Range range = FindRange();
+  if (range.max) New<BtnLevelSelect>(MakeTeamObject("BtnLevelSelect", table))
+                     ->Show(data->scenesID, range.min, range.max, goal);
+}
+
+void ScenesSelected::JoinTeamShou(Ref<TeamData> place, Ref<joinTeamSysUI> screen) {
+  SetData(place);
+  sysUI = screen;
+  Tog = screen->Btn_AllActivity->Get<Toggle>();
+}
+
+// Each bound that the player's level is below is told of as lacking.
+ScenesSelected::Range ScenesSelected::FindRange() const {
+  auto cell = GameClient::getTeamMatchCell(data->scenesID);
+  auto player = GameClient::game_client_->player_;
+  if (!cell || !player) return {};
+  int level = player->player_level_, least = cell->min_lev_;
+  int previous = 0;  // the bound before, which may be an empty slot
+  for (std::size_t i = 0; i < cell->lev_.size(); previous = cell->lev_[i++]) {
+    int bound = cell->lev_[i];
+    if (bound == 0) continue;
+    if (level < least) {
+      Toast(sysUI ? Lang(3198, {Str(data->scenesName, least)}) : Str(data->scenesName, Lang(3199, {least})));
+      continue;
+    }
+    if (cell->lev_[0] >= level) return {least, cell->lev_[0]};
+    if (i > 0 && previous < level && bound >= level) return {previous + 1, bound};
+  }
+  return {};
+}
+
+void ScenesSelected::Unfold(bool unfolds) {
+  table->SetActive(unfolds);
+  Selected->SetLocalEuler({0, 0, unfolds ? 0.f : 180.f});
+  for (auto grid : {table, gameObject->Parent()}) {
+    if (auto layout = grid ? grid->Get<Layout>() : nullptr) layout->RepositionSoon();
+  }
+}
+
+void ScenesSelected::ShowTeamsAnywhere() {
+  if (!Tog) return;
+  Tog->SetValue(true);
+  sysUI->ShowAllTeams();
+  table->DestroyChildren();
+}
+
+void ScenesSelected::buttonClick(Ref<GameObject>) {
+  bool unfolds = ++sele % 2 != 0;
+  if (unfolds && sysUI) {
+    Range range = FindRange();
+    if (!range.max) return;
+    New<BtnLevelSelect>(MakeTeamObject("BtnLevelSelect", table))
+        ->JoinShow(data->scenesID, range.min, range.max, sysUI);
+  }
+  if (!unfolds) ShowTeamsAnywhere();
+  Unfold(unfolds);
+}

@@ -1,0 +1,50 @@
+// The goals to choose from: each place unfolds to the range of levels that suits the player. The list of
+// teams filters by them, and the leader sets the team's goal with them.
+#pragma once
+
+#include "game/pve/team/TeamPlayer.h"
+
+class Toggle;
+class SetUpGoalPanel;
+class joinTeamSysUI;
+struct TeamData;
+
+// One range of levels. It tells its owner when it is chosen.
+class BtnLevelSelect : public Shared {
+ public:
+  explicit BtnLevelSelect(Ref<GameObject> go);
+  void Show(int scenedId, int minLv, int maxLV, Ref<SetUpGoalPanel> goal);
+  void JoinShow(int scenedId, int minLv, int maxLV, Ref<joinTeamSysUI> sysui);
+
+ private:
+  void SetRange(int scene, int min, int max);
+  void buttonClick(Ref<GameObject>);
+
+  Ref<GameObject> gameObject;
+  int scenedId = 0, minlv = 0, maxlv = 0;
+  Ref<SetUpGoalPanel> goal;
+  Ref<joinTeamSysUI> sysui;
+};
+
+class ScenesSelected : public Shared {
+ public:
+  explicit ScenesSelected(Ref<GameObject> go);
+  void Show(Ref<TeamData> data, Ref<SetUpGoalPanel> goal);
+  void JoinTeamShou(Ref<TeamData> data, Ref<joinTeamSysUI> sysUI);
+
+ private:
+  struct Range {
+    int min = 0, max = 0;  // 0 when none suits the player
+  };
+  Range FindRange() const;
+  void SetData(const Ref<TeamData>& place);
+  void Unfold(bool unfolds);
+  void ShowTeamsAnywhere();
+  void buttonClick(Ref<GameObject>);
+
+  Ref<GameObject> gameObject, table, Selected;
+  int sele = 0;  // odd: unfolded
+  Ref<TeamData> data;
+  Ref<joinTeamSysUI> sysUI;  // none on the panel of goals
+  Ref<Toggle> Tog;
+};

@@ -1,0 +1,25 @@
+// Where the leader says what the team sets out for, and for which levels.
+#pragma once
+
+#include "game/pve/team/TeamPlayer.h"
+
+class SetUpGoalPanel : public Shared {
+ public:
+  explicit SetUpGoalPanel(Ref<GameObject> go);
+  void Show();
+  void SetScenesIdAndLv(int scenesId, int minLv, int maxLv);
+
+ private:
+  void SetLabelName();
+  void LevelLimitLabelShow();
+  void LevelLimit(Ref<GameObject> button);
+  void OnAutomatch(Ref<GameObject>);
+  void OnOk(Ref<GameObject>);
+  void OnDestroy();
+
+  Ref<GameObject> gameObject;
+  int isSelected = 1;  // odd: the team looks for members by itself
+  int sceneId = 0;     // 0 until one is chosen
+  int minLv = 0, maxLv = 0;
+  int minLvLimit = 0, maxLvLimit = 0;  // of what was chosen: the range only shrinks
+};

@@ -1,0 +1,41 @@
+#include "game/pve/team/TeamPlayer.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/core/VornCore.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Heads.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+void ShowPlayer(const Ref<GameObject>& row, const TeamPlayer& player) {
+  if (auto icon = row->FindComponent<TextureWidget>("icon")) {
+    icon->SetMainTexture(nullptr);
+    icon->SetMaterial(PubMethod::GetPlayerIconMaterialById(player.head, false));
+  }
+  SetLabel(row, "nameLabel", player.name);
+  SetLabel(row, "levelLabel", Str(player.level));
+  SetDigits(row, "vipLabel", player.vip);
+}
+
+void SetDigits(const Ref<GameObject>& row, const char* name, int number) {
+  if (auto digits = row->FindComponent<UISpriteLabel>(name)) digits->SetText(Str(number));
+}
+void SetLabel(const Ref<GameObject>& row, const char* name, const Text& text) {
+  if (auto label = row->FindComponent<Label>(name)) label->SetText(text);
+}
+
+void SetCaptions(const Ref<GameObject>& root, std::initializer_list<std::pair<const char*, int>> texts) {
+  for (auto [name, text] : texts) {
+    if (auto object = root->Find(name)) SetLabel(object, "Label", Lang(text));
+  }
+}
+
+Ref<GameObject> MakeTeamObject(const char* name, Ref<GameObject> parent) {
+  return PubMethod::GetInstanceGObyPath(Str("TeamSys/", name),
+                                        parent ? parent : VornCore::GetIntance()->GetUICameraGO());
+}
+
+bool CanBeNamed(const Text& player) {
+  return !player.IsEmpty() && player.String().find_first_of(" \t\r\n") == std::string::npos;
+}

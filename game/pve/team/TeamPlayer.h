@@ -1,0 +1,24 @@
+// How rows of the team's screens show a player: "icon", "nameLabel", "levelLabel", "vipLabel".
+#pragma once
+
+#include "engine/base/List.h"
+#include "engine/scene/GameObject.h"
+
+struct TeamPlayer {
+  int head = 0;
+  Text name;
+  int level = 0, vip = 0;
+};
+void ShowPlayer(const Ref<GameObject>& row, const TeamPlayer& player);
+
+// A number in pictures.
+void SetDigits(const Ref<GameObject>& row, const char* name, int number);
+void SetLabel(const Ref<GameObject>& row, const char* name, const Text& text);
+// Into the label within a button or the like; texts by number.
+void SetCaptions(const Ref<GameObject>& root, std::initializer_list<std::pair<const char*, int>> texts);
+
+// A new object from "TeamSys/" below the parent, or below the UI camera.
+Ref<GameObject> MakeTeamObject(const char* name, Ref<GameObject> parent = nullptr);
+
+// Commands end at a blank: who has one in the name can't be named in them.
+bool CanBeNamed(const Text& player);

@@ -1,0 +1,221 @@
+#include "game/pve/team/joinTeamSysUI.h"
+
+#include "abi/SocialRecords.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/pve/TeamSysMgr.h"
+#include "game/pve/UILobbyTeamPanel.h"
+#include "game/pve/team/InvirationTeamItemUI.h"
+#include "game/pve/team/ScenesSelected.h"
+#include "game/pve/team/TeamDataMap.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int scenesOfBand = 10;
+
+Ref<TeamSysMgr> Sys() {
+  return TeamSysMgr::GetInstance();
+}
+Ref<TeamDataMap> Goals() {
+  return VNLocalDataManager::GetLocalDataMap<TeamDataMap>();
+}
+
+void LayOut(const Ref<GameObject>& grid) {
+  if (auto layout = grid->Get<Layout>()) layout->Reposition();
+  if (auto view = grid->InParents<ScrollView>()) view->ResetPosition();
+}
+
+}  // namespace
+
+// --- A team.
+
+JoinTeamItemUI::JoinTeamItemUI(Ref<GameObject> go, Ref<GameClient::KTeamInfo_Pack> data)
+    : gameObject(go), data(data) {
+  SetCaptions(go, {{"Btn_Entry", 3157}});
+  SetTexts(go, {{"member", 3158}, {"goal", 3159}});
+  AddBtnMsg(go, "Btn_Entry", {this, &JoinTeamItemUI::JoinItemBtnClick});
+  go->SetActive(false);
+}
+
+void JoinTeamItemUI::Show() {
+  gameObject->SetActive(true);
+  ShowPlayer(gameObject, {data->leader_head_icon_, data->leaderName_, data->leader_lev_, data->leader_vip_});
+  SetLabel(gameObject, "memberLabel", Str(data->partner_count_, "/", TeamSysMgr::mostMembers));
+  auto goals = Goals();
+  if (!goals) return;
+  auto goal = goals->GetDataByScenesID(TeamSysMgr::BandOf(data->scene_id_));
+  SetLabel(gameObject, "goalLabel", goal ? goal->scenesName : Lang(3160));
+}
+
+void JoinTeamItemUI::JoinItemBtnClick(Ref<GameObject>) {
+  if (data) VornCore::HandleGMCmd(Str("team_join ", data->id_));
+}
+void JoinTeamItemUI::OnDestroy() {
+  gameObject = nullptr;
+  data = nullptr;
+}
+
+// --- The screen.
+
+joinTeamSysUI::joinTeamSysUI() {
+  Init();
+}
+joinTeamSysUI::~joinTeamSysUI() = default;
+
+void joinTeamSysUI::Init() {
+  gameObject = MakeTeamObject("JoinTeamSys");
+  if (!gameObject) return;
+  Btn_AllActivity = gameObject->Find("Btn_AllActivity");
+  TeamItemList = gameObject->Find("JoinTeamList");
+  BtnListTable = gameObject->Find("BtnListTable");
+  auto back = [this](Ref<GameObject>) {
+    Sys()->JoinTeamDestroy();
+    UILobbyTeamPanel::GetInstance()->SwitchPanel(LobbyPanelType::task);
+  };
+  auto showInvitations = [this](Ref<GameObject>) {
+    gameObject->Find("Btn_Automatch")->SetActive(false);
+    ShowInvirationItem();
+  };
+  auto create = [this](Ref<GameObject>) {
+    VornCore::HandleGMCmd("team_create 0");
+    OnDestroy();
+  };
+  AddBtnMsg(gameObject, "Btn_Back", {this, back});
+  AddBtnMsg(gameObject, "Btn_InvitedTeam", {this, showInvitations});
+  AddBtnMsg(gameObject, "Btn_CreatTeam", {this, create});
+  AddBtnMsg(Btn_AllActivity, {this, [this](Ref<GameObject>) { ShowAllTeams(); }});
+  AddBtnMsg(gameObject, "Btn_Automatch", {this, &joinTeamSysUI::OnAutomatch});
+  AddBtnMsg(gameObject, "Btn_Refresh", {this, &joinTeamSysUI::OnRefresh});
+  gameObject->SetActive(false);
+  SetLabelName();
+}
+
+void joinTeamSysUI::SetLabelName() {
+  SetCaptions(gameObject, {{"Btn_CreatTeam", 3243}, {"Btn_Automatch", 3244}, {"Btn_Refresh", 3245}});
+  SetCaptions(gameObject->Find("Btn_Automatch"), {{"type1", 3246}, {"type2", 3247}});
+  SetTexts(gameObject->Find("WaitMatching"),
+           {{"Label", 3248}, {"ren_left", 3249}, {"Libero", 3250}, {"ren_right", 3251}});
+}
+
+void joinTeamSysUI::Show() {
+  if (!gameObject) Init();
+  if (!gameObject) return;
+  gameObject->SetActive(true);
+  AutomatchType(Sys()->PersonAutomatch);
+  UILobbyTeamPanel::GetInstance()->haveRewardShow(haveReward(Sys()->JoinTeamHaveReward()));
+  VornCore::HandleGMCmd("team_fresh_matchinfo");
+  ShowGoals();
+  ShowAllTeams();
+}
+
+void joinTeamSysUI::ShowGoals() {
+  auto goals = Goals();
+  if (!goals) return;
+  BtnListTable->DestroyChildren();
+  for (int id = 1; id <= goals->GetCount(); ++id) {
+    auto button = MakeTeamObject("Btn_Scenes", BtnListTable);
+    auto goal = goals->GetDataByID(id);
+    if (button && goal) New<ScenesSelected>(button)->JoinTeamShou(goal, Ref<joinTeamSysUI>(this));
+  }
+  BtnListTable->Get<Layout>()->Reposition();
+}
+
+void joinTeamSysUI::ClearList() {
+  if (TeamItemList) TeamItemList->DestroyChildren();
+}
+
+void joinTeamSysUI::Add(const Ref<GameClient::KTeamInfo_Pack>& team) {
+  auto item = New<JoinTeamItemUI>(MakeTeamObject("JoinTeamItem", TeamItemList), team);
+  item->Show();
+  JoinTeamItemList.Add(item);
+}
+
+void joinTeamSysUI::ShowJoinTeamItem() {
+  ClearList();
+  if (!gameObject) Init();
+  if (!gameObject) return;
+  JoinTeamItemList = List<Ref<JoinTeamItemUI>>::New();
+  auto goals = Goals();
+  for (const auto& team : Sys()->JoinTeamInfoList) {
+    if (scenesId == 0) {
+      Add(team);
+      continue;
+    }
+    bool isOfLevel = team->leader_lev_ >= MinLevel && team->leader_lev_ <= MaxLevel;
+    bool goesThere = team->scene_id_ >= scenesId && team->scene_id_ < scenesId + scenesOfBand;
+    if (isOfLevel && goesThere && goals && goals->GetDataByScenesID(scenesId)) Add(team);
+  }
+  gameObject->Find("NoTeam")->SetActive(JoinTeamItemList.Count() == 0);
+  LayOut(TeamItemList);
+}
+
+void joinTeamSysUI::ShowInvirationItem() {
+  ClearList();
+  auto invitations = Sys()->InviteTeamList;
+  if (!invitations || !gameObject) return;
+  for (const auto& team : invitations) {
+    New<InvirationTeamItemUI>(MakeTeamObject("InvirationTeamItem", TeamItemList))->Show(team);
+  }
+  gameObject->Find("NoTeam")->SetActive(invitations.Count() == 0);
+  LayOut(TeamItemList);
+}
+
+void joinTeamSysUI::setLevelLimit(int minLv, int maxLv) {
+  MinLevel = minLv;
+  MaxLevel = maxLv;
+}
+void joinTeamSysUI::SetScenesId() {
+  ShowJoinTeamItem();
+  if (gameObject) gameObject->Find("Btn_Automatch")->SetActive(scenesId != 0);
+}
+void joinTeamSysUI::ShowAllTeams() {
+  scenesId = 0;
+  setLevelLimit(0, highestLeader);
+  SetScenesId();
+}
+
+void joinTeamSysUI::AutomatchType(bool isAutomatch) {
+  auto button = gameObject->Find("Btn_Automatch");
+  button->Find("type1")->SetActive(!isAutomatch);
+  button->Find("type2")->SetActive(isAutomatch);
+}
+void joinTeamSysUI::ChangeAutomatchType(bool isAuto) {
+  Sys()->PersonAutomatch = isAuto;
+  AutomatchType(isAuto);
+}
+bool joinTeamSysUI::haveReward(bool IsShow) {
+  gameObject->Find("Btn_InvitedTeam")->Find("HideSprite")->SetActive(IsShow);
+  return IsShow;
+}
+void joinTeamSysUI::AutomatchLabelUpdate(int leaderCount, int liberCount) {
+  SetLabel(gameObject, "captainCountLabel", Str(leaderCount));
+  SetLabel(gameObject, "liberoCountLabel", Str(liberCount));
+}
+
+// --- Buttons.
+
+void joinTeamSysUI::OnAutomatch(Ref<GameObject>) {
+  bool begins = !Sys()->PersonAutomatch;
+  VornCore::HandleGMCmd(Str("team_auto_match 0 ", begins ? 1 : 0, " ", scenesId, " 0 0"));
+  ChangeAutomatchType(begins);
+  Toast(begins ? 3253 : 3252);
+}
+void joinTeamSysUI::OnRefresh(Ref<GameObject>) {
+  VornCore::HandleGMCmd("team_browse_teams 0");
+  ShowJoinTeamItem();
+}
+
+void joinTeamSysUI::OnDestroy() {
+  ClearList();
+  Destroy(std::exchange(gameObject, nullptr));
+  Btn_AllActivity = TeamItemList = BtnListTable = nullptr;
+  if (!JoinTeamItemList) return;
+  for (const auto& item : JoinTeamItemList) item->OnDestroy();
+  JoinTeamItemList = nullptr;
+}

@@ -1,0 +1,58 @@
+// The screen of who has no team: the teams that can be joined, by where they are going, and who has invited
+// the player.
+#pragma once
+
+#include "game/pve/team/TeamPlayer.h"
+
+namespace GameClient {
+struct KTeamInfo_Pack;
+}
+
+class JoinTeamItemUI : public Shared {
+ public:
+  JoinTeamItemUI(Ref<GameObject> go, Ref<GameClient::KTeamInfo_Pack> data);
+  void Show();
+  void OnDestroy();
+
+ private:
+  void JoinItemBtnClick(Ref<GameObject> senderObj);
+
+  Ref<GameObject> gameObject;
+  Ref<GameClient::KTeamInfo_Pack> data;
+};
+
+class joinTeamSysUI : public Shared {
+ public:
+  static constexpr int highestLeader = 90;  // shown, unless levels are chosen
+
+  joinTeamSysUI();
+  ~joinTeamSysUI() override;
+  void Init();
+  void Show();
+  void ShowJoinTeamItem();
+  void ShowInvirationItem();
+  void setLevelLimit(int minLv, int maxLv);
+  void SetScenesId();
+  void ShowAllTeams();  // wherever they are going
+  void AutomatchType(bool isAutomatch);
+  void ChangeAutomatchType(bool isAuto);
+  bool haveReward(bool IsShow);
+  void AutomatchLabelUpdate(int leaderCount, int liberCount);
+  void OnDestroy();
+
+  Ref<GameObject> gameObject;  // none once it is closed
+  Ref<GameObject> Btn_AllActivity;
+  int scenesId = 0;  // where the teams that are shown are going; 0: anywhere
+
+ private:
+  void SetLabelName();
+  void ShowGoals();
+  void ClearList();
+  void Add(const Ref<GameClient::KTeamInfo_Pack>& team);
+  void OnAutomatch(Ref<GameObject>);
+  void OnRefresh(Ref<GameObject>);
+
+  Ref<GameObject> TeamItemList, BtnListTable;
+  List<Ref<JoinTeamItemUI>> JoinTeamItemList;
+  int MinLevel = 0, MaxLevel = highestLeader;  // of the leaders that are shown
+};

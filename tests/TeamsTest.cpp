@@ -1,0 +1,159 @@
+// Teams, the dungeons that two of them storm, and the lottery for what they win there.
+#include "abi/CompetitionEnums.h"
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "clientdll/Raise.h"
+#include "game/native/config/SocialData.h"
+#include "game/native/model/Player.h"
+#include "game/pve/PointLotteryDialog.h"
+#include "game/pve/TeamMatchDialog.h"
+#include "game/pve/TeamMatchPveSys.h"
+#include "game/pve/TeamSysMgr.h"
+#include "game/pve/UILobbyTeamPanel.h"
+#include "game/ui/pubmethod/Rewards.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+class Teams : public Play {
+ protected:
+  Teams() {
+    Do("level 40");
+    for (int hero : {1101, 1102, 1104, 1106, 1206, 1402}) Do(Str("hero ", hero, " level 40 rank 12 star 5"));
+  }
+  void Create() {
+    TeamSysMgr::GetInstance()->Show();
+    Tap("Btn_CreatTeam");
+    When([&] { return Shown("MyTeamSys"); });
+  }
+  void Fill() {
+    Create();
+    Tap("Btn_OneKeySub");
+    When([&] { return Members() == 3; });
+  }
+  int Members() { return core->team_members_ ? core->team_members_.Count() : 0; }
+  void SetOut() {
+    Fill();
+    while (core->CurSubSys() != ESubSys::TeamMatchPveSys) {
+      TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();
+      Wait(20);  // somebody may decline
+    }
+    When([&] { return Shown("TeamMatchPveSys") && !Shown("LoadingPanel"); });
+  }
+  Ref<Dungeon_Warrior> Self() { return TeamMatchPveSys::GetDungeon_Warrior(getPlayerDBId()); }
+};
+
+TEST_F(Teams, FillUpAndEmpty) {
+  Create();
+  EXPECT_TRUE(Shown("MyTeamNullItem"));
+  EXPECT_EQ(Text("GoalLabel"), "官渡の砦");
+  Tap("Btn_OneKeySub");
+  Tap("Btn_OneKeySub");
+  EXPECT_EQ(Toasts()[1], "少し待ってから、もう一度誘いましょう");
+  When([&] { return Members() == 3; });
+  EXPECT_FALSE(Shown("MyTeamNullItem"));
+  auto mate = TeamSysMgr::GetInstance()->TeamPartnweList[1];
+  Tap(Str("=", mate->playerName_));
+  Tap("btn_KickTeam");
+  EXPECT_EQ(Members(), 2);
+  EXPECT_TRUE(Shown("MyTeamNullItem"));
+  Tap("Btn_ExitTeam");
+  EXPECT_FALSE(Shown("MyTeamSys"));
+  EXPECT_FALSE(core->team_info_);
+}
+
+TEST_F(Teams, CanBeJoined) {
+  TeamSysMgr::GetInstance()->Show();
+  EXPECT_TRUE(Shown("JoinTeamItem"));
+  EXPECT_FALSE(Shown("Btn_Automatch"));  // without a goal
+  Tap("=官渡の砦");
+  Tap("BtnLevelSelect");
+  EXPECT_TRUE(Shown("Btn_Automatch"));
+  Tap("JoinTeamItem/Btn_Entry");
+  When([&] { return Shown("MyTeamSys"); });
+  EXPECT_FALSE(TeamSysMgr::GetInstance()->IsLeader());
+  Toasts();
+  Tap("Btn_GoalSetUp");
+  EXPECT_EQ(Toasts()[0], "目標を決められるのは隊長だけです");
+}
+
+TEST_F(Teams, GoalsOnlyShrink) {
+  Create();
+  Tap("Btn_GoalSetUp");
+  Tap("Btn_ok");
+  EXPECT_EQ(Toasts()[0], "先に目標を選んでください");
+  Tap("ChangeGoalPanel/Btn_Scenes");
+  Tap("BtnLevelSelect");
+  EXPECT_EQ(Text("minLabel"), "32");
+  EXPECT_EQ(Text("maxLabel"), "40");
+  Tap("minLvJian");
+  Tap("maxLvJia");
+  EXPECT_EQ(Toasts().Count(), 2);
+  Tap("maxLvJian");
+  Tap("IsAutomatch");
+  Tap("Btn_ok");
+  EXPECT_EQ(Text("LevelImitLabel"), "32—39");
+  EXPECT_FALSE(TeamSysMgr::GetInstance()->TeamAutomatch);
+}
+
+TEST_F(Teams, InvitationsAndApplicants) {
+  auto sys = TeamSysMgr::GetInstance();
+  auto team = New<KTeamInfo_Pack>();
+  team->id_ = 1000;
+  team->leader_id_ = 700002;
+  team->leaderName_ = "友";
+  Raise::handleTeamInvitePartner(core->local_client_id_, team);
+  sys->Show();
+  Tap("Btn_InvitedTeam");
+  Tap("InvirationTeamItem/Btn_no");
+  EXPECT_FALSE(sys->JoinTeamHaveReward());
+  Raise::handleTeamInvitePartner(core->local_client_id_, team);
+  Tap("Btn_InvitedTeam");
+  Tap("InvirationTeamItem/Btn_Entry");
+  EXPECT_TRUE(Shown("MyTeamSys"));
+  EXPECT_EQ(sys->myTeamInfo->leader_id_, 700002);
+}
+
+TEST_F(Teams, OnlyWhoIsReadySetsOut) {
+  TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();
+  Tap("TeamInviteShowDialog/Button_OK");
+  EXPECT_TRUE(Shown("JoinTeamSys"));
+  Tap("Btn_CreatTeam");
+  TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();
+  EXPECT_EQ(Toasts()[0], "隊の人数が足りません");
+}
+
+TEST_F(Teams, StormTheFort) {
+  SetOut();
+  EXPECT_TRUE(Shown("WarnBox"));
+  Tap("Sprite_CloseBtn");
+  int dungeon = core->dungeon_id_;
+  Do(Str("dungeon_fight_boss ", dungeon));  // without a rune
+  EXPECT_EQ(core->CurSubSys(), ESubSys::TeamMatchPveSys);
+  EXPECT_EQ(Self()->item_count_[0], 0);
+  double points = static_cast<double>(core->player_->dungeon_lottery_coin);
+  When([&] { return Shown("WinBox") || Shown("LoseBox"); }, 700);
+  bool isWon = Shown("WinBox");
+  EXPECT_EQ(core->player_->dungeon_lottery_coin - points, isWon ? 60 : 0);
+  Tap(isWon ? "WinBox" : "LoseBox");
+  while (Shown("RewardBoxDialog")) Tap("RewardBoxDialog/Button_Confirm");
+  EXPECT_TRUE(Shown("ResultBox"));
+  Tap("Button_Change");
+  Tap("Button_ToLobby");
+  When([&] { return Shown("LobbyPanel"); });
+  EXPECT_FALSE(PubMethod::GetDungeonInfo());
+}
+
+TEST_F(Teams, PointsAreDrawnWithOnce) {
+  PointLotteryDialog::GetInstance()->Show();
+  EXPECT_EQ(Text("Label_Cost"), "0/100");
+  Tap("Btn_LotteryOne");
+  EXPECT_EQ(Toasts()[0], "討伐点が足りません");
+  Do("reward 24 0 150");
+  Tap("Btn_LotteryOne");
+  EXPECT_EQ(core->player_->dungeon_lottery_coin, 50);
+  EXPECT_FALSE(Shown("PointLotteryDialog/Button_Close"));  // while the light runs
+  When([&] { return Shown("RewardBoxDialog"); });
+  EXPECT_TRUE(Shown("PointLotteryDialog/Button_Close"));
+}
