@@ -65,7 +65,7 @@ TEST_F(Teams, FillUpAndEmpty) {
 
 TEST_F(Teams, CanBeJoined) {
   TeamSysMgr::GetInstance()->Show();
-  EXPECT_TRUE(Shown("JoinTeamItem"));
+  When([&] { return Shown("JoinTeamItem"); });
   EXPECT_FALSE(Shown("Btn_Automatch"));  // without a goal
   Tap("=官渡の砦");
   Tap("BtnLevelSelect");
@@ -120,7 +120,9 @@ TEST_F(Teams, OnlyWhoIsReadySetsOut) {
   Tap("TeamInviteShowDialog/Button_OK");
   EXPECT_TRUE(Shown("JoinTeamSys"));
   Tap("Btn_CreatTeam");
+  When([&] { return Members() == 1; });
   TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();
+  Wait(0.5);
   EXPECT_EQ(Toasts()[0], "隊の人数が足りません");
 }
 
@@ -141,13 +143,14 @@ TEST_F(Teams, StormTheFort) {
   EXPECT_TRUE(Shown("ResultBox"));
   Tap("Button_Change");
   Tap("Button_ToLobby");
-  When([&] { return Shown("LobbyPanel"); });
+  When([&] { return Shown("LobbySystem"); });
   EXPECT_FALSE(PubMethod::GetDungeonInfo());
 }
 
 TEST_F(Teams, PointsAreDrawnWithOnce) {
   PointLotteryDialog::GetInstance()->Show();
-  EXPECT_EQ(Text("Label_Cost"), "0/100");
+  When([&] { return Shown("PointLotteryDialog"); });
+  EXPECT_EQ(Text("PointLotteryDialog/Label_Cost"), "0/100");
   Tap("Btn_LotteryOne");
   EXPECT_EQ(Toasts()[0], "討伐点が足りません");
   Do("reward 24 0 150");

@@ -39,7 +39,7 @@ constexpr int firstOther = 1000;  // teams of others are numbered from there on
 constexpr int highestLevel = 60;
 constexpr double secondsOfStep = 2, secondsOfSearch = 5;
 constexpr int stepsUntilMood = 60;
-constexpr double leaves = 0.2, declines = 0.04, applies = 0.25, invites = 0.2;
+constexpr double leaves = 0.2, applies = 0.25, invites = 0.2;
 
 Table<TeamGoal> goals("team-goals", {"id_"});
 
@@ -464,7 +464,7 @@ void LiveTogether(Game& game) {
   if (life->stage == Asking) {
     for (std::int64_t member : team->members) {
       if (member == OwnId(game) || life->ready.contains(member)) continue;
-      return Answer(game, member, RandomFloat(0, 1) < declines ? No : Yes);
+      return Answer(game, member, Yes);
     }
   } else if (life->stage == Matching) {
     if ((life->untilFound -= secondsOfStep) <= 0) FindOpponents(game);

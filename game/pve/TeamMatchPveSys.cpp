@@ -125,7 +125,7 @@ void TeamMatchPveSys::RegisterHandler() {
   On(ServerEvents::handleDungeonRuneUseRsp, &TeamMatchPveSys::RuneUseRsp);
   On(ServerEvents::handleDungeonRuneUseShow, &TeamMatchPveSys::RuneUseShow);
   On(ServerEvents::handleDungeonFightBossResult, &TeamMatchPveSys::HandleDungeonFightBossResult);
-  On(ServerEvents::handleDungeonReward, &TeamMatchPveSys::ShowReward);
+  Handle("handleDungeonReward", &TeamMatchPveSys::ShowReward);
 }
 
 void TeamMatchPveSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {

@@ -58,8 +58,10 @@ void ScenesSelected::SetData(const Ref<TeamData>& place) {
 void ScenesSelected::Show(Ref<TeamData> place, Ref<SetUpGoalPanel> goal) {
   SetData(place);
   Range range = FindRange();
-  if (range.max) New<BtnLevelSelect>(MakeTeamObject("BtnLevelSelect", table))
-                     ->Show(data->scenesID, range.min, range.max, goal);
+  if (!range.max) return;
+  New<BtnLevelSelect>(MakeTeamObject("BtnLevelSelect", table))
+      ->Show(data->scenesID, range.min, range.max, goal);
+  table->Get<Layout>()->Reposition();
 }
 
 void ScenesSelected::JoinTeamShou(Ref<TeamData> place, Ref<joinTeamSysUI> screen) {
@@ -91,9 +93,8 @@ ScenesSelected::Range ScenesSelected::FindRange() const {
 void ScenesSelected::Unfold(bool unfolds) {
   table->SetActive(unfolds);
   Selected->SetLocalEuler({0, 0, unfolds ? 0.f : 180.f});
-  for (auto grid : {table, gameObject->Parent()}) {
-    if (auto layout = grid ? grid->Get<Layout>() : nullptr) layout->RepositionSoon();
-  }
+  table->Get<Layout>()->Reposition();  // first: the places below go by its size
+  gameObject->Parent()->Get<Layout>()->Reposition();
 }
 
 void ScenesSelected::ShowTeamsAnywhere() {
