@@ -6,6 +6,7 @@
 #include "engine/device/Device.h"
 #include "engine/stage/Renderer.h"
 #include "engine/stage/ScenePicture.h"
+#include "engine/ui/PanelPicture.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
 
@@ -154,16 +155,43 @@ static void DrawSky(DrawList& list, const View& view, const Rect& area, const Pl
   add(area.y, horizon, below, below);
 }
 
+static bool IsDrawn(const Ref<Renderer>& renderer, const Ref<Camera>& camera, std::uint32_t layers) {
+  if (!renderer || !(layers >> (renderer->Owner()->Layer() & 31) & 1)) return false;
+  if (renderer->drawing) renderer->Guard("drawing", [&] { renderer->drawing(camera); });
+  return renderer && renderer->IsRunning();
+}
+
 static void DrawScene(DrawList& list, const Ref<Camera>& camera, const View& view, std::uint32_t layers,
                       const Placement& placement) {
   static ScenePicture picture;
   picture.Begin(view);
   for (const Ref<Renderer>& renderer : Renderer::AllRunning()) {
-    if (!renderer || !(layers >> (renderer->Owner()->Layer() & 31) & 1)) continue;
-    if (renderer->drawing) renderer->Guard("drawing", [&] { renderer->drawing(camera); });
-    if (renderer && renderer->IsRunning()) renderer->Draw(picture);
+    if (IsDrawn(renderer, camera, layers)) renderer->Draw(picture);
   }
   picture.DrawInto(list, placement);
+}
+
+// Sparks and the like belong to their panels: windows lie over those of the screen behind them.
+static void DrawAmongPanels(DrawList& list, const Ref<Camera>& camera, const View& view, std::uint32_t layers,
+                            const Placement& placement) {
+  static ScenePicture picture;
+  static std::vector<Ref<DrawList>> filled;
+  for (const Ref<DrawList>& old : filled) old->Clear();
+  filled.clear();
+  std::vector<std::pair<Ref<DrawList>, Ref<Renderer>>> drawn;
+  for (const Ref<Renderer>& renderer : Renderer::AllRunning()) {
+    if (IsDrawn(renderer, camera, layers))
+      drawn.emplace_back(PanelPicture::SceneOver(renderer->Owner()), renderer);
+  }
+  auto byPanel = [](const auto& a, const auto& b) { return a.first.Raw() < b.first.Raw(); };
+  std::stable_sort(drawn.begin(), drawn.end(), byPanel);
+  for (std::size_t i = 0; i < drawn.size();) {
+    Ref<DrawList> panel = drawn[i].first;
+    picture.Begin(view);
+    for (; i < drawn.size() && drawn[i].first == panel; ++i) drawn[i].second->Draw(picture);
+    picture.DrawInto(panel ? *panel : list, placement);
+    if (panel) filled.push_back(panel);
+  }
 }
 
 const Ref<DrawList>& Camera::Draw() {
@@ -180,7 +208,11 @@ const Ref<DrawList>& Camera::Draw() {
   Ref<UICamera> ui = Owner()->Get<UICamera>();
   if (ui) {
     m_list->Add(ui->Draw());
-  } else if (clear == CameraClear::Color) {
+    DrawAmongPanels(*m_list, this, GetView(), GetLayers(), placement);
+    m_list->PopClip();
+    return m_list;
+  }
+  if (clear == CameraClear::Color) {
     m_list->Add(area, background);
   } else if (clear == CameraClear::Sky) {
     DrawSky(*m_list, GetView(), area, placement, Pixel(skyAbove), Pixel(skyBelow));

@@ -170,6 +170,11 @@ Ref<DrawList> PanelPicture::DrawAll(const Ref<GameObject>& camera) {
   return whole;
 }
 
+Ref<DrawList> PanelPicture::SceneOver(const Ref<GameObject>& object) {
+  Ref<Panel> panel = Panel::Above(object);
+  return panel && panel->m_picture ? panel->m_picture->m_scene : nullptr;
+}
+
 void PanelPicture::Compose(DrawList& whole, const GameObject& camera) {
   std::vector<PanelPicture*>& outermost = Running().outermost;
   outermost.clear();
@@ -193,5 +198,8 @@ void PanelPicture::Compose(DrawList& whole, const GameObject& camera) {
     whole.SetAlpha(picture->m_alpha);
     whole.Add(picture->m_list);
     picture->PopClips(whole);
+    whole.SetPlacement({});
+    whole.SetAlpha(1);
+    whole.Add(picture->m_scene);
   }
 }

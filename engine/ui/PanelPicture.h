@@ -15,6 +15,10 @@ class PanelPicture {
   // change in it isn't touched.
   static Ref<DrawList> DrawAll(const Ref<GameObject>& camera);
 
+  // What of the scene is shown with the panel that the object lies in: over it, and below what lies over it.
+  // None outside of all panels.
+  static Ref<DrawList> SceneOver(const Ref<GameObject>& object);
+
   int GetRenderQueue() const { return m_renderQueue; }
 
   // The panel's own depth, alpha or clip region; what lies below tells by itself.
@@ -48,7 +52,7 @@ class PanelPicture {
 
   Panel& m_panel;
   const GameObject* m_object = nullptr;  // the panel's, during a walk
-  Ref<DrawList> m_list = New<DrawList>();
+  Ref<DrawList> m_list = New<DrawList>(), m_scene = New<DrawList>();
   // Changes on the panel's own object, whose place doesn't matter to the list, and below.
   Ref<ChangeMark> m_own = New<ChangeMark>(), m_below = New<ChangeMark>();
   bool m_panelChanged = true;
