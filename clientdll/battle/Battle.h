@@ -8,6 +8,8 @@
 #include "clientdll/battle/Fight.h"
 #include "clientdll/guide/Guide.h"
 
+struct Post;
+
 struct BattleResult {
   int stars = 0;            // 0 for a lost one, 3 when nobody fell
   std::vector<int> heroes;  // who fought
@@ -33,6 +35,7 @@ const BattlePlan& PlanOf(Game& game);  // and how it was planned
 Address RowOf(const Skill& skill);     // as the client knows it
 
 std::vector<Fighter> FightersOf(Game& game, int lineUp);
+std::vector<Fighter> FightersAt(Game& game, const List<Ref<Post>>& posts);  // the player's heroes there
 // A line-up of whom a stage names, all of that level, each where it fights best.
 std::vector<Fighter> FightersOf(const List<Ref<GameClient::SFightFieldArmysData>>& armies, int level);
 void SetEnemies(BattlePlan& plan, const StageRow& stage);  // all that the stage has, wave by wave

@@ -7,8 +7,11 @@
 using namespace GameClient;
 
 std::vector<Fighter> FightersOf(Game& game, int lineUp) {
+  return FightersAt(game, PostsOf(game, lineUp));
+}
+std::vector<Fighter> FightersAt(Game& game, const List<Ref<Post>>& posts) {
   std::vector<Fighter> fighters;
-  for (Ref<Post> post : PostsOf(game, lineUp)) {
+  for (Ref<Post> post : posts) {
     Ref<Hero> hero = FindHero(game, post->hero);
     if (!hero) continue;
     Fighter fighter{hero->sid, hero->star, hero->level, hero->rank, post->slot};

@@ -13,6 +13,7 @@
 #include "abi/FamilyWarRecords.h"
 #include "clientdll/Game.h"
 #include "clientdll/Tables.h"
+#include "clientdll/battle/Fight.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -28,11 +29,12 @@ struct WarTime {
 };
 
 WarTime TimeOf(Game& game, War war);
-Ref<CityWar> WarOf(Game& game, War war);                // brought up to now
-Ref<WarTown> TownOf(Game& game, War war, int id);       // refuses a town that isn't there
-Ref<GameClient::CityCsvData> TownRow(War war, int id);  // none likewise
-bool IsOwn(Game& game, std::int64_t family);            // the player's
-bool MayAttack(Game& game, War war, const WarTown& town, std::int64_t family);
+Ref<CityWar> WarOf(Game& game, War war);                            // brought up to now
+Ref<WarTown> TownOf(Game& game, War war, int id);                   // refuses a town that isn't there
+Ref<GameClient::CityCsvData> TownRow(War war, int id);              // none likewise
+bool IsOwn(Game& game, std::int64_t family);                        // the player's
+bool MayAttack(War war, const WarTown& town, std::int64_t family);  // it is lively enough
+bool HoldsOrAttacks(Game& game, War war, const WarTown& town);      // the player's family
 
 Text FamilyName(Game& game, std::int64_t family);
 std::int64_t Liveness(Game& game, std::int64_t family);
@@ -40,6 +42,8 @@ std::int64_t Liveness(Game& game, std::int64_t family);
 // there.
 std::vector<std::int64_t> FightersFor(Game& game, War war, const WarTown& town, std::int64_t family);
 Ref<PFamWarTeamInfo_Player> DescribeFighter(Game& game, std::int64_t player);
+std::vector<Fighter> TeamOf(Game& game, const WarTown& town, std::int64_t player);
+List<int> HeroesIn(int town);  // whom one can meet there
 
 // A record, as the text that the server sends under that number of EMacroJsonId.
 void SendJson(Game& game, int message, const Ref<Record>& record);

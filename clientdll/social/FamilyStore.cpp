@@ -31,16 +31,14 @@ void ChangeStock(Game& game, int Household::*stock, std::uint32_t FamilyTableCel
   int& amount = (*home).*stock;
   amount = std::clamp(amount + static_cast<int>(by), 0, row ? static_cast<int>((*row).*room) : 0);
 }
-Kind coins{
-    ERewardType_FamilyCoin, Kind::none, [](Game& game, int) -> double { return HomeOf(game)->coin; },
-    [](Game& game, int, double by) {
-      ChangeStock(game, &Household::coin, &FamilyTableCell::warehouse_coin_max_, by);
-    }};
-Kind stones{
-    ERewardType_Stone, Kind::none, [](Game& game, int) -> double { return HomeOf(game)->stone; },
-    [](Game& game, int, double by) {
-      ChangeStock(game, &Household::stone, &FamilyTableCell::warehouse_stone_max_, by);
-    }};
+Kind coins{ERewardType_FamilyCoin, Kind::none, [](Game& game, int) -> double { return HomeOf(game)->coin; },
+           [](Game& game, int, double by) {
+             ChangeStock(game, &Household::coin, &FamilyTableCell::warehouse_coin_max_, by);
+           }};
+Kind stones{ERewardType_Stone, Kind::none, [](Game& game, int) -> double { return HomeOf(game)->stone; },
+            [](Game& game, int, double by) {
+              ChangeStock(game, &Household::stone, &FamilyTableCell::warehouse_stone_max_, by);
+            }};
 
 // Who has done much for the family rises in it.
 void Rise(Game& game) {
@@ -52,21 +50,20 @@ void Rise(Game& game) {
   AddNote(game, Appointed, game.Player()->playerName_, NameOfPost(post));
   TellHome(game);
 }
-Kind contribution{
-    ERewardType_FamilyContr, ECostType_FamilyContrib,
-    [](Game& game, int) -> double { return game.Player()->family_contrib_; },
-    [](Game& game, int, double by) {
-      auto player = game.Player();
-      auto duties = game.Of<FamilyDuties>();
-      player->family_contrib_ += static_cast<float>(by);
-      duties->contributed += std::max(static_cast<int>(by), 0);
-      duties->earned += std::max(static_cast<int>(by), 0);
-      game.Show();
-      if (!HomeOf(game)->id) return;
-      Raise::handleFamilyCoinChange(game.Client(), static_cast<int>(player->family_contrib_),
-                                    duties->contributed, duties->earned);
-      Rise(game);
-    }};
+Kind contribution{ERewardType_FamilyContr, ECostType_FamilyContrib,
+                  [](Game& game, int) -> double { return game.Player()->family_contrib_; },
+                  [](Game& game, int, double by) {
+                    auto player = game.Player();
+                    auto duties = game.Of<FamilyDuties>();
+                    player->family_contrib_ += static_cast<float>(by);
+                    duties->contributed += std::max(static_cast<int>(by), 0);
+                    duties->earned += std::max(static_cast<int>(by), 0);
+                    game.Show();
+                    if (!HomeOf(game)->id) return;
+                    Raise::handleFamilyCoinChange(game.Client(), static_cast<int>(player->family_contrib_),
+                                                  duties->contributed, duties->earned);
+                    Rise(game);
+                  }};
 
 // --- Buildings.
 
@@ -264,7 +261,8 @@ During newDay(Moment::NewDay, [](Game& game) {
   TellHome(game);
 });
 
-// For setting a scene: "familystock 5000 50" fills the store, "familypost 2" changes the player's.
+// For setting a scene: "familystock 5000 50" fills the store, "familypost 2" changes the player's,
+// "familylevel 8" the family's level.
 Verb stock("familystock", [](Game& game, Words& words) {
   Give(game, {ERewardType_FamilyCoin, 0, words.Number()});
   Give(game, {ERewardType_Stone, 0, words.Number()});
@@ -272,6 +270,10 @@ Verb stock("familystock", [](Game& game, Words& words) {
 });
 Verb post("familypost", [](Game& game, Words& words) {
   HomeOf(game)->post = std::clamp<int>(words.Int(), Leader, Member);
+  TellHome(game);
+});
+Verb level("familylevel", [](Game& game, Words& words) {
+  HomeOf(game)->level = words.Int();
   TellHome(game);
 });
 

@@ -9,8 +9,6 @@ constexpr const char* owed[] = {
     "LectureField, while it is open: SwearingPkSys::IsRed",
     "Conquer, CardReborn: ConquerSys::CheckShowRedTips",
 
-    // AtServerChange: forgotten when another server or account is chosen.
-    "FamilyBigWarSys::ChangeServer",
 };
 
 }  // namespace

@@ -26,7 +26,7 @@ class FamilyBigWarNetSender : public Shared {
   virtual void FamwarSetChairman(int townID, std::int64_t playerID);  // 0: nobody
   virtual void FamwarRewardInfo(int townID);
   virtual void FamwarGetReward(int townID);
-  virtual void FamwarBattleReplay(const Text& recordID);
+  virtual bool FamwarBattleReplay(const Text& recordID);  // false: there can be no such record
   virtual void FamwarAllMyUsedTeam();
   virtual void FamwarMeetReq(int townID, const List<int>& cardIDs, int count);
   virtual void FamwarMeetProb(int townID, const List<int>& cardIDs);

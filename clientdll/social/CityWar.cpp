@@ -1,0 +1,642 @@
+#include "clientdll/social/CityWar.h"
+
+#include <map>
+
+#include "abi/ActivityEnums.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
+#include "clientdll/activities/Calendar.h"
+#include "clientdll/battle/Battle.h"
+#include "clientdll/battle/LineUp.h"
+#include "clientdll/items/Drops.h"
+#include "clientdll/items/Goods.h"
+#include "clientdll/social/Families.h"
+#include "clientdll/social/People.h"
+#include "engine/base/NativeHeap.h"
+#include "engine/base/Numbers.h"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/social/CityWar.inc"
+
+using namespace GameClient;
+
+namespace {
+
+// What the server sends as text, by the numbers of EMacroJsonId.
+enum Message {
+  TownDetail = 657,
+  Declared = 659,
+  StageOfWar = 671,
+  RewardState = 672,
+  OwnTowns = 673,
+  BattleCounts = 675,
+  RewardTaken = 676,
+  OwnTeams = 678
+};
+enum Refusal { NotNow = 1, NoTown = 2, NoRight = 4, NoFamily = 5, Repeated = 6, TooMany = 7 };
+enum Relation { Held = 0, Attacking = -1, Failed = -2 };
+
+constexpr int mostDeclarations = 3, mostRounds = 30;
+constexpr double gatheringTime = 300, setStageTime = 3600;  // seconds
+
+Table<CityCsvData> cityTowns("war-towns", {"guid"}), greatTowns("great-war-towns", {"guid"});
+Table<TownRewardRow> townRewards("war-town-rewards", {"id"}, {RecordsIn<PlayerReward>("rewards")});
+
+Table<CityCsvData>& TownsOf(War war) {
+  return war == War::City ? cityTowns : greatTowns;
+}
+
+std::int64_t Seconds(double time) {
+  return static_cast<std::int64_t>(time);
+}
+
+std::int64_t Me(Game& game) {
+  return game.Player()->playerID_;
+}
+
+Ref<CityWar> Kept(Game& game, War war) {
+  return war == War::City ? game.Of<CityWar>() : game.Of<GreatWar>().As<CityWar>();
+}
+
+bool HasTeam(const WarTown& town) {
+  return town.team.FindIndex([](int hero) { return hero > 0; }) >= 0;
+}
+
+// --- What the other families do.
+
+std::vector<std::int64_t> ByLiveness(Game& game) {
+  std::vector<std::int64_t> families;
+  for (const Ref<FamilyRow>& family : Families()) families.push_back(family->id);
+  std::sort(families.begin(), families.end(), [&](std::int64_t one, std::int64_t other) {
+    return Liveness(game, one) > Liveness(game, other);
+  });
+  return families;
+}
+
+// In the beginning the liveliest hold the best towns, and some of the small ones are free.
+void Settle(Game& game, CityWar& war, War kind) {
+  auto families = ByLiveness(game);
+  auto rows = TownsOf(kind).GetAll();
+  rows.Sort([](const auto& one, const auto& other) { return other->CityType - one->CityType; });
+  std::size_t next = 0;
+  for (const Ref<CityCsvData>& row : rows) {
+    auto town = New<WarTown>();
+    town->id = row->guid;
+    bool isFree = row->CityType == 1 && row->guid % 3 == 0;
+    if (!isFree) {
+      town->holder = families[next++ % families.size()];
+      town->governor = MembersOf(static_cast<int>(town->holder))[0]->id;
+      town->heldSince = town->governorSince = Seconds(game.Now()) - 86400 * (1 + row->guid % 5);
+    }
+    war.towns.Add(town);
+  }
+  war.towns.Sort([](const auto& one, const auto& other) { return one->id - other->id; });
+}
+
+void DeclareWars(Game& game, CityWar& war) {
+  auto families = ByLiveness(game);
+  for (const Ref<WarTown>& town : war.towns) {
+    town->attackers.Clear(), town->battles.Clear(), town->team.Clear();
+    town->inspired.fill(0);
+    for (int i = RandomInt(0, 3); i > 0; --i) {
+      std::int64_t family = families[RandomInt(0, static_cast<int>(families.size()))];
+      if (family != town->holder && !town->attackers.Contains(family) && !IsOwn(game, family))
+        town->attackers.Add(family);
+    }
+  }
+}
+
+void SortAttackers(Game& game, WarTown& town) {
+  town.attackers.Sort([&](std::int64_t one, std::int64_t other) {
+    return static_cast<int>(Liveness(game, other) - Liveness(game, one));
+  });
+}
+
+// --- Battles. Those of the player's family are fought out, and can be seen again.
+
+Ref<TownDuel> FightDuel(Game& game, const WarTown& town, std::int64_t attacker, std::int64_t defender,
+                        bool isKept) {
+  auto duel = New<TownDuel>();
+  duel->attacker = attacker;
+  duel->defender = defender;
+  if (isKept) {
+    duel->luck = RandomInt(1, std::numeric_limits<int>::max());
+    Fight fight(TeamOf(game, town, attacker), TeamOf(game, town, defender));
+    fight.SetLuck(static_cast<std::uint32_t>(duel->luck));
+    duel->isWon = fight.Play(mostRounds);
+  } else {
+    double ours = PowerOf(game, *PersonOf(attacker)), theirs = PowerOf(game, *PersonOf(defender));
+    duel->isWon = RandomInt(0, 100) < 100 * ours / (ours + theirs);
+  }
+  return duel;
+}
+
+// Each meets one of the others; whoever has nobody before him has won.
+Ref<TownBattle> FightBattle(Game& game, War kind, const WarTown& town, std::int64_t attacker,
+                            std::int64_t defender) {
+  auto battle = New<TownBattle>();
+  battle->attacker = attacker;
+  battle->defender = defender;
+  auto ours = FightersFor(game, kind, town, attacker), theirs = FightersFor(game, kind, town, defender);
+  bool isKept = IsOwn(game, attacker) || IsOwn(game, defender);
+  int won = static_cast<int>(ours.size()) - static_cast<int>(theirs.size());
+  for (std::size_t i = 0; i < std::min(ours.size(), theirs.size()); ++i) {
+    battle->duels.Add(FightDuel(game, town, ours[i], theirs[i], isKept));
+    won += battle->duels.Last()->isWon ? 1 : -1;
+  }
+  battle->isWon = won > 0;
+  return battle;
+}
+
+void FightAll(Game& game, CityWar& war, War kind) {
+  for (const Ref<WarTown>& town : war.towns) {
+    std::int64_t holder = town->holder;
+    for (std::int64_t attacker : town->attackers) {
+      if (!MayAttack(kind, *town, attacker)) continue;
+      town->battles.Add(FightBattle(game, kind, *town, attacker, holder));
+      if (town->battles.Last()->isWon) holder = attacker;
+    }
+  }
+}
+
+void HandOver(Game& game, CityWar& war) {
+  for (const Ref<WarTown>& town : war.towns) {
+    town->attackers.Clear();
+    std::int64_t winner = town->holder;
+    for (const Ref<TownBattle>& battle : town->battles) winner = battle->isWon ? battle->attacker : winner;
+    if (winner == town->holder) continue;
+    town->holder = winner;
+    town->heldSince = town->governorSince = Seconds(game.Now());
+    town->governor = IsOwn(game, winner) ? 0 : MembersOf(static_cast<int>(winner))[0]->id;
+  }
+}
+
+void Begin(Game& game, CityWar& war, War kind, int stage) {
+  war.stage = stage;
+  if (stage == Declaring) {
+    ++war.number;
+    DeclareWars(game, war);
+  } else if (stage == Preparing) {
+    for (const Ref<WarTown>& town : war.towns) SortAttackers(game, *town);
+  } else if (stage == Fighting) {
+    FightAll(game, war, kind);
+  } else if (stage == Resting) {
+    HandOver(game, war);
+  }
+}
+
+Run CalendarOf(Game& game, War war) {
+  return RunOf(game, war == War::City ? ELimitSystemType_FamWar : ELimitSystemType_FamCrossWar);
+}
+
+}  // namespace
+
+// --- For all files about these wars.
+
+WarTime TimeOf(Game& game, War war) {
+  auto kept = Kept(game, war);
+  if (kept->setStage && game.Now() < kept->setAt + setStageTime)
+    return {static_cast<WarStage>(kept->setStage), kept->setAt, kept->setAt + setStageTime};
+  Run run = CalendarOf(game, war);
+  bool isOn = run.begin <= game.Now();
+  if (!isOn) return {Resting, 0, run.begin};
+  switch (run.phase) {
+    case Phase::SignUp:
+      return {Declaring, run.begin, run.end};
+    case Phase::Prepare:
+      return {Preparing, run.begin, run.end};
+    case Phase::Battle:
+      if (game.Now() < run.begin + gatheringTime) return {Gathering, run.begin, run.begin + gatheringTime};
+      return {Fighting, run.begin + gatheringTime, run.end};
+    default:
+      return {Resting, run.begin, run.end};
+  }
+}
+
+// What happened since somebody looked last happens now, one stage after another.
+Ref<CityWar> WarOf(Game& game, War kind) {
+  auto war = Kept(game, kind);
+  WarTime time = TimeOf(game, kind);
+  if (!war->towns.Count()) {
+    Settle(game, *war, kind);
+    war->stage = Resting;
+    war->begin = -1;
+  }
+  if (war->begin == time.begin) return war;
+  war->begin = time.begin;
+  do {
+    Begin(game, *war, kind, war->stage % Resting + 1);
+  } while (war->stage != time.stage);
+  return war;
+}
+
+Ref<CityCsvData> TownRow(War war, int id) {
+  return TownsOf(war).Get(id);
+}
+
+Ref<WarTown> TownOf(Game& game, War war, int id) {
+  auto town = WarOf(game, war)->towns.Find([=](const Ref<WarTown>& town) { return town->id == id; });
+  if (!town) Refuse();
+  return town;
+}
+
+bool IsOwn(Game& game, std::int64_t family) {
+  return family && HomeOf(game)->id == family;
+}
+
+bool MayAttack(War war, const WarTown& town, std::int64_t family) {
+  int place = town.attackers.IndexOf(family);
+  return place >= 0 && place < TownRow(war, town.id)->AttackedNum;
+}
+
+bool HoldsOrAttacks(Game& game, War war, const WarTown& town) {
+  return IsOwn(game, town.holder) || MayAttack(war, town, HomeOf(game)->id);
+}
+
+Text FamilyName(Game& game, std::int64_t family) {
+  if (IsOwn(game, family)) return HomeOf(game)->name;
+  Ref<FamilyRow> row = FamilyOf(static_cast<int>(family));
+  return row ? row->name : Text("");
+}
+
+std::int64_t Liveness(Game& game, std::int64_t family) {
+  constexpr int ofLevel = 300, ofMember = 60, chance = 500;
+  auto home = HomeOf(game);
+  std::int64_t luck = (family * 7919 + game.Today() / 7 * 104729) % chance;
+  if (IsOwn(game, family)) return home->level * ofLevel + (home->mates.Count() + 1) * ofMember + luck;
+  Ref<FamilyRow> row = FamilyOf(static_cast<int>(family));
+  return row ? LevelOf(game, *row) * ofLevel + MembersOf(row->id).Count() * ofMember + luck : 0;
+}
+
+std::vector<std::int64_t> FightersFor(Game& game, War war, const WarTown& town, std::int64_t family) {
+  std::vector<std::pair<int, std::int64_t>> members;
+  if (IsOwn(game, family)) {
+    if (HasTeam(town)) members.emplace_back(std::numeric_limits<int>::max(), Me(game));
+    for (const Ref<FamilyMate>& mate : HomeOf(game)->mates)
+      members.emplace_back(PowerOf(game, *PersonOf(mate->id)), mate->id);
+  } else if (family) {
+    for (const Ref<Person>& person : MembersOf(static_cast<int>(family)))
+      members.emplace_back(PowerOf(game, *person), person->id);
+  }
+  std::sort(members.rbegin(), members.rend());
+  Ref<CityCsvData> row = TownRow(war, town.id);
+  auto most = static_cast<std::size_t>(family == town.holder ? row->DefenceTeamNum : row->AttackTeamNum);
+  std::vector<std::int64_t> fighters;
+  for (auto [power, id] : members) {
+    if (fighters.size() < most) fighters.push_back(id);
+  }
+  return fighters;
+}
+
+Ref<PFamWarTeamInfo_Player> DescribeFighter(Game& game, std::int64_t player) {
+  auto info = New<PFamWarTeamInfo_Player>();
+  Ref<Person> person = PersonOf(player);
+  info->PlayerId = player;
+  info->PlayerName = person ? person->name : game.Player()->playerName_;
+  info->HeadId = person ? person->profession : game.Player()->headIcon_id_;
+  return info;
+}
+
+std::vector<Fighter> TeamOf(Game& game, const WarTown& town, std::int64_t player) {
+  if (Ref<Person> person = PersonOf(player)) return FightersOf(game, *person);
+  auto posts = List<Ref<Post>>::New();
+  for (int i = 0; i < town.team.Count(); ++i) {
+    auto post = New<Post>();
+    post->slot = lineUpSlots[i];
+    post->hero = town.team[i];
+    if (post->hero) posts.Add(post);
+  }
+  return FightersAt(game, posts);
+}
+
+List<int> HeroesIn(int town) {
+  constexpr int most = 3;
+  auto known = heroes.GetAll().FindAll([](const Ref<HeroRow>& row) { return row->show_flag_; });
+  auto there = List<int>::New();
+  for (int i = 0; i < most; ++i) there.Add(known[(town * 5 + i * 11) % known.Count()]->card_sid_);
+  return there;
+}
+
+void SendJson(Game& game, int message, const Ref<Record>& record) {
+  Raise::handleMacroJsonResp(game.Client(), Str(message), ToJson(record));
+}
+
+// --- The stage.
+
+namespace {
+
+void TellStage(Game& game) {
+  WarTime time = TimeOf(game, War::City);
+  WarOf(game, War::City);
+  auto told = New<PBroadcastFamWarStage>();
+  told->StateId = time.stage;
+  told->CurStageBeginTime = Seconds(time.begin);
+  told->NextStageTime = Seconds(time.end);
+  told->MyAuth = HomeOf(game)->post;
+  SendJson(game, StageOfWar, told);
+}
+
+bool IsOpenFor(Game& game) {
+  return HomeOf(game)->id && game.Player()->player_level_ >= getGlobalVar("GV_FamWar_Auth");
+}
+
+struct StageTold : Shared {
+  double begin = -1;
+};
+
+Verb reqStage("famwarReqStage", [](Game& game, Words&) { TellStage(game); });
+
+During tellStage(Moment::Tick, [](Game& game) {
+  if (!IsOpenFor(game)) return;
+  double begin = TimeOf(game, War::City).begin;
+  if (std::exchange(game.Of<StageTold>()->begin, begin) != begin) TellStage(game);
+});
+
+// "cityWarStage 2": that stage begins now.
+Verb setStage("cityWarStage", [](Game& game, Words& words) {
+  int stage = words.Int();
+  if (stage < 0 || stage > Resting) Refuse();
+  for (War war : {War::City, War::Great}) {
+    WarOf(game, war);
+    auto kept = Kept(game, war);
+    kept->setStage = stage;
+    kept->setAt = game.Now();
+  }
+});
+
+// --- The towns.
+
+Ref<PFamWarSimpleInfoOne> Describe(Game& game, const WarTown& town) {
+  auto info = New<PFamWarSimpleInfoOne>();
+  info->CityId = town.id;
+  info->WinnerFamily = town.holder;
+  info->WinnerFamilyName = FamilyName(game, town.holder);
+  info->AttackFamilyCnt = town.attackers.Count();
+  info->LastSetChairmanTime = town.governorSince;
+  info->LastSettleTime = town.heldSince;
+  info->Cards = HeroesIn(town.id);
+  if (!town.governor) return info;
+  auto governor = DescribeFighter(game, town.governor);
+  Ref<Person> person = PersonOf(town.governor);
+  info->ChairmanPlayerId = town.governor;
+  info->ChairmanName = governor->PlayerName;
+  info->ChairmanHead = governor->HeadId;
+  info->ChairmanLevel = person ? LevelOf(game, *person) : game.Player()->player_level_;
+  return info;
+}
+
+// What the player's family has to do with it; nothing for none.
+std::optional<int> RelationTo(Game& game, const CityWar& war, const WarTown& town) {
+  std::int64_t own = HomeOf(game)->id;
+  if (IsOwn(game, town.holder)) return Held + town.attackers.Count();
+  if (!own || !town.attackers.Contains(own)) return std::nullopt;
+  return war.stage == Declaring || MayAttack(War::City, town, own) ? Attacking : Failed;
+}
+
+void TellOwnTowns(Game& game) {
+  auto war = WarOf(game, War::City);
+  auto told = New<PFamMyCityList>();
+  told->AllCities = told->AllCities.New();
+  for (const Ref<WarTown>& town : war->towns) {
+    auto relation = RelationTo(game, *war, *town);
+    if (!relation) continue;
+    auto one = New<PFamMyCity>();
+    one->cityid = town->id;
+    one->status = *relation;
+    told->AllCities.Add(one);
+  }
+  SendJson(game, OwnTowns, told);
+}
+
+Verb allSimple("famwarAllSimple", [](Game& game, Words&) {
+  auto told = New<PFamWarSimpleInfo>();
+  told->AllInfo = told->AllInfo.New();
+  told->MyCities = told->MyCities.New();
+  told->MyAuth = HomeOf(game)->post;
+  for (const Ref<WarTown>& town : WarOf(game, War::City)->towns) {
+    told->AllInfo.Add(Describe(game, *town));
+    if (IsOwn(game, town->holder)) told->MyCities.Add(town->id);
+  }
+  Raise::handleFamWarSimpleInfoResp(game.Client(), ToJson(told));
+});
+
+Verb myCity("famwarMyCity", [](Game& game, Words&) { TellOwnTowns(game); });
+
+Ref<PFamWarTeamInfo> DescribeTeam(Game& game, const WarTown& town, std::int64_t family) {
+  auto team = New<PFamWarTeamInfo>();
+  team->FamilyId = family;
+  team->FamilyName = family ? FamilyName(game, family) : Text("義勇兵");
+  team->Liveness = static_cast<int>(Liveness(game, family));
+  team->Players = team->Players.New();
+  for (std::int64_t id : FightersFor(game, War::City, town, family)) {
+    team->Players.Add(DescribeFighter(game, id));
+    for (const Fighter& fighter : TeamOf(game, town, id)) team->FightAbility += PowerOf(fighter.figures);
+  }
+  return team;
+}
+
+// While the families prepare, the first one defends.
+Verb cityInfo("famwarCityInfo", [](Game& game, Words& words) {
+  Ref<WarTown> town = TownOf(game, War::City, words.Int());
+  auto told = New<PFamWarDetailedInfo>();
+  told->CityInfo = Describe(game, *town);
+  told->MyFamilyId = HomeOf(game)->id;
+  told->AllTeamInfo = told->AllTeamInfo.New();
+  if (WarOf(game, War::City)->stage != Declaring)
+    told->AllTeamInfo.Add(DescribeTeam(game, *town, town->holder));
+  for (std::int64_t family : town->attackers) told->AllTeamInfo.Add(DescribeTeam(game, *town, family));
+  SendJson(game, TownDetail, told);
+});
+
+// --- Declaring war.
+
+int RefusalOf(Game& game, int id) {
+  auto war = WarOf(game, War::City);
+  auto home = HomeOf(game);
+  auto town = war->towns.Find([=](const Ref<WarTown>& town) { return town->id == id; });
+  if (!town) return NoTown;
+  if (war->stage != Declaring) return NotNow;
+  if (!home->id) return NoFamily;
+  if (home->post > Assistant || home->level < TownRow(War::City, id)->Level) return NoRight;
+  if (town->attackers.Contains(home->id) || IsOwn(game, town->holder)) return Repeated;
+  auto declared = war->towns.FindAll([&](const auto& one) { return one->attackers.Contains(home->id); });
+  return declared.Count() < mostDeclarations ? 0 : TooMany;
+}
+
+Verb declareWar("famwarDeclareWar", [](Game& game, Words& words) {
+  int id = words.Int();
+  auto told = New<PFamDeclareWarRet>();
+  told->ErrorCode = RefusalOf(game, id);
+  if (!told->ErrorCode) {
+    Ref<WarTown> town = TownOf(game, War::City, id);
+    town->attackers.Add(HomeOf(game)->id);
+    SortAttackers(game, *town);
+  }
+  SendJson(game, Declared, told);
+  if (!told->ErrorCode) TellOwnTowns(game);
+});
+
+// --- The player's teams: each hero fights in one town.
+
+Verb myUsedTeam("famwarMyUsedTeam", [](Game&, Words&) {});
+
+Verb allMyUsedTeam("famwarAllMyUsedTeam", [](Game& game, Words&) {
+  auto told = New<PAllMyUsedCard>();
+  told->AllCityCards = told->AllCityCards.New();
+  for (const Ref<WarTown>& town : WarOf(game, War::City)->towns) {
+    if (!HoldsOrAttacks(game, War::City, *town)) continue;
+    auto team = New<PMyUsedCard>();
+    team->CityId = town->id;
+    team->CityCards = town->team.Copy();
+    while (team->CityCards.Count() < std::ssize(lineUpSlots)) team->CityCards.Add(0);
+    team->UsedCards = team->CityCards.FindAll([](int hero) { return hero > 0; });
+    told->AllCityCards.Add(team);
+  }
+  SendJson(game, OwnTeams, told);
+});
+
+// "12 12;305;0;0;0;0;0 15;0;0;0;0;0;0" tells the teams of two towns, "12 0 0 0 0 0 0" withdraws one.
+Verb setTeam("FamwarSetTeam", [](Game& game, Words& words) {
+  auto war = WarOf(game, War::City);
+  if (war->stage != Preparing) Refuse("今は編成を変えられません");
+  std::map<int, List<int>> teams;
+  int chosen = words.Int();
+  while (!words.AtEnd()) {
+    auto numbers = words.Word().Split(";");
+    if (numbers.Count() == 1) {
+      teams[chosen] = List<int>::New();
+      continue;
+    }
+    auto& team = teams[ParseInt32(numbers[0]).value_or(0)] = List<int>::New();
+    for (int i = 1; i < numbers.Count(); ++i) team.Add(ParseInt32(numbers[i]).value_or(0));
+  }
+  for (const Ref<WarTown>& town : war->towns) teams.try_emplace(town->id, town->team);
+  std::map<int, int> uses;
+  for (const auto& [id, team] : teams) {
+    Ref<WarTown> town = TownOf(game, War::City, id);
+    if (team.Count() > std::ssize(lineUpSlots) || (team.Count() && !HoldsOrAttacks(game, War::City, *town)))
+      Refuse();
+    for (int hero : team) {
+      if (hero && (HeroOf(game, hero)->level < getGlobalVar("GV_FamWar_CardLevelLimit") || ++uses[hero] > 1))
+        Refuse("この武将は出陣できません");
+    }
+  }
+  for (const auto& [id, team] : teams) TownOf(game, War::City, id)->team = team;
+  Raise::handleFamWarSetTeamResp(game.Client());
+});
+
+// --- What a town gives to those who hold it, once after each war.
+
+Ref<PFamRewardInfo> RewardOf(Game& game, const CityWar& war, const WarTown& town) {
+  Ref<CityCsvData> row = TownRow(War::City, town.id);
+  auto info = New<PFamRewardInfo>();
+  info->cityid = town.id;
+  if (!IsOwn(game, town.holder)) return info;
+  info->reward = row->RewardId;
+  info->extra = HomeOf(game)->post == Leader ? row->ExtraRewardId : 0;
+  info->got = town.rewarded == war.number;
+  return info;
+}
+
+Verb rewardInfo("famwarRewardInfo", [](Game& game, Words& words) {
+  Ref<WarTown> town = TownOf(game, War::City, words.Int());
+  SendJson(game, RewardState, RewardOf(game, *WarOf(game, War::City), *town));
+});
+
+Verb getReward("famwarGetReward", [](Game& game, Words& words) {
+  auto war = WarOf(game, War::City);
+  Ref<WarTown> town = TownOf(game, War::City, words.Int());
+  auto reward = RewardOf(game, *war, *town);
+  bool isTime = war->stage != Gathering && war->stage != Fighting;
+  if (!reward->reward || !isTime) reward->got = 1;
+  if (!reward->got) {
+    town->rewarded = war->number;
+    for (int id : {reward->reward, reward->extra}) {
+      if (id) Give(game, CopyUntilNull<PlayerReward>(townRewards.Get(id)->rewards));
+    }
+  }
+  SendJson(game, RewardTaken, reward);
+});
+
+// --- How much is fought where.
+
+Verb battleCounts("famwarCityBattleSimpleInfo", [](Game& game, Words&) {
+  auto told = New<PFamWarCityBattleSimpleInfoList>();
+  told->AllCities = told->AllCities.New();
+  for (const Ref<WarTown>& town : WarOf(game, War::City)->towns) {
+    auto one = New<PFamWarCityBattleSimpleInfo>();
+    one->CityId = town->id;
+    for (const Ref<TownBattle>& battle : town->battles) one->BattleTotalCount += battle->duels.Count();
+    if (one->BattleTotalCount) told->AllCities.Add(one);
+  }
+  SendJson(game, BattleCounts, told);
+});
+
+// --- Merit, earned in the war. The client asks for it without saying which of its games it means.
+
+int& MeritShown() {
+  static int merit = 0;
+  return merit;
+}
+
+Kind merit(
+    ERewardType_MeritPoint, ECostType_Merit,
+    [](Game& game, int) -> double { return game.Of<CityWar>()->merit; },
+    [](Game& game, int, double by) { MeritShown() = game.Of<CityWar>()->merit += static_cast<int>(by); });
+
+During showMerit(Moment::Arrival, [](Game& game) { MeritShown() = game.Of<CityWar>()->merit; });
+
+// --- Tables.
+
+bool Answer(War war, int id, Address& city, std::array<Address*, 8> texts) {
+  static auto& kept = *new std::map<Address, std::array<Address, 8>>;
+  static auto& memory = *new NativeHeap;
+  city = TownsOf(war).At(id);
+  if (!city) return false;
+  auto& addresses = kept[city];
+  if (!addresses[0]) {
+    Ref<CityCsvData> row = TownRow(war, id);
+    int next = 0;
+    for (const Text& text : {row->CityName, row->CityMesh, row->Desc, row->SkillDesc, row->MeshParent,
+                             row->Icon, row->shader_offset, row->ZhouName}) {
+      addresses[next++] = memory.Keep(text.View());
+    }
+  }
+  for (std::size_t i = 0; i < texts.size(); ++i) *texts[i] = addresses[i];
+  return true;
+}
+
+int FillRewards(int id, Slots<Address, 10> rewards) {
+  Ref<TownRewardRow> row = townRewards.Get(id);
+  int count = 0;
+  for (; row && count < std::ssize(row->rewards) && row->rewards[count]; ++count)
+    rewards[count] = row->rewards[count];
+  return count;
+}
+
+}  // namespace
+
+int getMeritPoint() {
+  return MeritShown();
+}
+int getFamWarCityReward(int rewardid, Slots<Address, 10> rewards) {
+  return FillRewards(rewardid, rewards);
+}
+int getFamCrossWarCityReward(int rewardid, Slots<Address, 10> rewards) {
+  return FillRewards(rewardid, rewards);
+}
+int getFamWarCityCsvData(int cityid, Address& city, Address& CityName, Address& CityMesh, Address& Desc,
+                         Address& SKillDesc, Address& MeshParent, Address& Icon, Address& shader_offset,
+                         Address& ZhouName) {
+  return Answer(War::City, cityid, city,
+                {&CityName, &CityMesh, &Desc, &SKillDesc, &MeshParent, &Icon, &shader_offset, &ZhouName});
+}
+int getFamCrossWarCityCsvData(int cityid, Address& city, Address& CityName, Address& CityMesh, Address& Desc,
+                              Address& SKillDesc, Address& MeshParent, Address& Icon, Address& shader_offset,
+                              Address& ZhouName) {
+  return Answer(War::Great, cityid, city,
+                {&CityName, &CityMesh, &Desc, &SKillDesc, &MeshParent, &Icon, &shader_offset, &ZhouName});
+}

@@ -1,0 +1,162 @@
+#include "game/family/citywar/FamilyBigWarMsgHandler.h"
+
+#include "abi/CityWarRecords.h"
+#include "abi/CommonRecords.h"
+#include "game/core/VornCore.h"
+#include "game/family/FamilyBigWarSys.h"
+#include "game/family/citywar/FamilyBigWarDataHolder.h"
+#include "game/family/citywar/FamilyBigWarNetSender.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+
+static Ref<FamilyBigWarDataHolder> Holder() {
+  return FamilyBigWarDataHolder::Instance();
+}
+
+void FamilyBigWarMsgHandler::OnNew() {
+  InitHandle();
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+}
+
+void FamilyBigWarMsgHandler::CleanUp() {
+  m_famWarSys = nullptr;
+  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this, {EventMainType::FromServer});
+  m_serverMsgDic.Clear();
+}
+
+// The bus doesn't care whether anybody acted.
+bool FamilyBigWarMsgHandler::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::FromServer || !m_famWarSys) return false;
+  m_serverMsgDic.Handle(evt);
+  return true;
+}
+
+void FamilyBigWarMsgHandler::InitHandle() {
+  using Me = FamilyBigWarMsgHandler;
+  Handle("handleFamWarSimpleInfoResp", &Me::HandleFamWarSimpleInfoResp);
+  Handle("FamilyBigWarStageSync", &Me::HandleFamilyBigWarStageSyncResp);
+  Handle("PSC_FamWar_CityInfo_Sync", &Me::HandleFamWarCityInfoSync);
+  Handle("PSC_FamWar_GetReward_Resp", &Me::HandleFamWarGetRewardResp);
+  Handle("PSC_FamWar_RewardInfo_Resp", &Me::HandleFamWarRewardInfoResp);
+  Handle("PSC_FamWar_DeclareWar_Resp", &Me::HandleFamWarDeclareWarResp);
+  Handle("handleFamWarPlayerListInfoResp", &Me::HandleFamWarPlayerListInfoResp);
+  Handle("PSC_FamWar_AllMyUsedCard_Resp", &Me::HandleFamWarAllMyUsedCardResp);
+  Handle("handleFamWarSetTeamResp", &Me::HandleFamWarSetTeamResp);
+  Handle("handleFamWarOtherTeamResp", &Me::HandleFamWarOtherTeamResp);
+  Handle("InspireInfo_Sync", &Me::InspireInfoSync);
+  Handle("handleFamWarInspireResp", &Me::HandleFamWarInspireResp);
+  Handle("PCS_FamWar_FamilyInspireRank_Resp", &Me::HandleFamWarInspireRankResp);
+  Handle("handleFamWarCityBaltleInfoResp", &Me::HandleFamWarCityBaltleInfoResp);
+  Handle("handleFamWarSetChairmanResp", &Me::HandleFamWarSetChairmanResp);
+  Handle("PSC_FamWar_BattleInfo_Resp", &Me::HandleFamWarBattleInfoResp);
+  Handle("PSC_FamWar_CityBattle_Sync", &Me::HandleFamWarCityBattleSync);
+  Handle("PSC_FamWar_MyCity_Sync", &Me::HandleFamWarMyCitySync);
+  Handle("HandleCreateFieldCmd", &Me::HandleCreateFieldCmd);
+  Handle("ECID_NoRecord", &Me::HandleFamWarNoRecordResp);
+  Handle("PSC_FamWar_BroadcastSetChairman", &Me::HandleBroadcastSetChairman);
+  Handle("PSC_FamWar_Meet_Resp", &Me::HandleFamWarMeetResp);
+  Handle("PSC_FamWar_Meet_Probability_Resp", &Me::HandleFamWarMeetProbabilityResp);
+  Handle("PSC_FamWar_SettleTopList_Resp", &Me::HandleFamWarSettleTopListResp);
+}
+
+// --- Towns.
+
+void FamilyBigWarMsgHandler::HandleFamWarSimpleInfoResp(Ref<PFamWarSimpleInfo> info) {
+  Holder()->SetFamWarSimpleViewInfo(info);
+  if (m_famWarSys) m_famWarSys->RefreshAllTownManagerAndMyInfo();
+}
+void FamilyBigWarMsgHandler::HandleFamWarMyCitySync(Ref<PFamMyCityList> towns) {
+  Holder()->MyCityList = towns;
+  if (m_famWarSys) m_famWarSys->RefreshMyCityInfo();
+}
+void FamilyBigWarMsgHandler::HandleFamilyBigWarStageSyncResp(Ref<PBroadcastFamWarStage>) {
+  if (m_famWarSys) m_famWarSys->RefreshWarState();
+}
+void FamilyBigWarMsgHandler::HandleFamWarCityInfoSync(Ref<PFamWarDetailedInfo> info) {
+  Holder()->FamWarDetailedInfo = info;
+  if (!m_famWarSys) return;
+  m_famWarSys->CheckAndRefreshApplyListUIData(false, true);
+  m_famWarSys->CheckAndRefreshFamTroopsUIData(false, true);
+}
+void FamilyBigWarMsgHandler::HandleFamWarDeclareWarResp(Ref<PFamDeclareWarRet> answer) {
+  if (m_famWarSys) m_famWarSys->DeclareWarFinish(answer);
+}
+void FamilyBigWarMsgHandler::HandleFamWarRewardInfoResp(Ref<PFamRewardInfo> reward) {
+  Holder()->FamRewardInfo = reward;
+  if (m_famWarSys) m_famWarSys->RefreshCityDetailUI(false);
+}
+void FamilyBigWarMsgHandler::HandleFamWarGetRewardResp(Ref<PFamRewardInfo> reward) {
+  if (!reward || reward->got == 1) return Toast(10323);
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(
+      Holder()->GetRewards(reward->cityid, reward->reward, reward->extra), false, nullptr, "Plan1");
+  if (m_famWarSys && m_famWarSys->NetSender()) m_famWarSys->NetSender()->FamwarRewardInfo(reward->cityid);
+}
+
+// --- Teams and governors.
+
+void FamilyBigWarMsgHandler::HandleFamWarAllMyUsedCardResp(Ref<PAllMyUsedCard> cards) {
+  Holder()->AllMyUsedCard = cards;
+  if (!m_famWarSys) return;
+  m_famWarSys->RefreshFamWarMyUsedCardInfo();
+  m_famWarSys->ShowFormationDialog();
+}
+void FamilyBigWarMsgHandler::HandleFamWarSetTeamResp() {
+  if (m_famWarSys) m_famWarSys->SetTownTeamFinish();
+}
+void FamilyBigWarMsgHandler::HandleFamWarOtherTeamResp(Ref<PFamWarLineup> lineUp) {
+  if (m_famWarSys) m_famWarSys->ShowOtherTeamInfo(lineUp);
+}
+void FamilyBigWarMsgHandler::HandleFamWarPlayerListInfoResp(Ref<PFamWarMeritPointDetailList> members) {
+  Holder()->MeritPointDetailList = members;
+  if (m_famWarSys) m_famWarSys->CheckAndRefreshGovernorAppointUIData(false, true);
+}
+void FamilyBigWarMsgHandler::HandleFamWarSetChairmanResp(Ref<PFamWarMeritPointDetailList> members) {
+  Holder()->MeritPointDetailList = members;
+  if (m_famWarSys) m_famWarSys->SetChairmanFinish();
+}
+void FamilyBigWarMsgHandler::HandleBroadcastSetChairman(Ref<PFamBroadcastChairman> governor) {
+  if (m_famWarSys && governor) m_famWarSys->BroadcastSetChairman(governor);
+}
+
+// --- Inspiring, meeting heroes, the ranking.
+
+void FamilyBigWarMsgHandler::InspireInfoSync(Ref<PFamWarInspireInfo> info) {
+  Holder()->FamWarInspireInfo = info;
+  if (m_famWarSys) m_famWarSys->CheckAndRefreshInspireUIData(false, true);
+}
+void FamilyBigWarMsgHandler::HandleFamWarInspireRankResp(Ref<PFamwarFamilyInspireRank> rank) {
+  if (m_famWarSys) m_famWarSys->RefreshInspireRank(rank);
+}
+void FamilyBigWarMsgHandler::HandleFamWarMeetResp(Ref<PFamwarMeetDataList> result) {
+  if (m_famWarSys) m_famWarSys->MeetFinish(result);
+}
+void FamilyBigWarMsgHandler::HandleFamWarMeetProbabilityResp(Ref<PFamwarMeetProbList> probs) {
+  if (m_famWarSys) m_famWarSys->RefreshMeetProb(probs);
+}
+void FamilyBigWarMsgHandler::HandleFamWarSettleTopListResp(Ref<FamwarCityTopAll> top) {
+  Holder()->FamwarCityTopAllInfo = top;
+  if (m_famWarSys) m_famWarSys->CheckAndRefreshSettleTopUIData(false, true);
+}
+
+// --- Battles.
+
+void FamilyBigWarMsgHandler::HandleFamWarBattleInfoResp(Ref<PFamWarCityBattleSimpleInfoList> battles) {
+  constexpr int ofChosenTown = -1;
+  Holder()->BattleSimpleInfoList = battles;
+  if (!m_famWarSys) return;
+  m_famWarSys->CheckAndRefreshBattleReportUIData(true, true, FamilyBigWarReportUIChildType::eLeftBtns,
+                                                 ofChosenTown);
+  m_famWarSys->RefreshSceneTownBattleStatus();
+}
+void FamilyBigWarMsgHandler::HandleFamWarCityBattleSync(Ref<PFamWarFamilyBattle> battle) {
+  Holder()->FillTownDetailBattleReportInfo(battle);
+}
+void FamilyBigWarMsgHandler::HandleFamWarCityBaltleInfoResp(Ref<PFamWarCityId> town) {
+  if (m_famWarSys && town) m_famWarSys->ReportInfoUpdateFinish(town->cityid);
+}
+void FamilyBigWarMsgHandler::HandleCreateFieldCmd(int fieldDataID, std::uint8_t teamID) {
+  if (m_famWarSys) m_famWarSys->BattleReplay(fieldDataID, teamID);
+}
+void FamilyBigWarMsgHandler::HandleFamWarNoRecordResp() {
+  if (m_famWarSys) m_famWarSys->BattleReplayError();
+}

@@ -1,0 +1,179 @@
+// The families' war for the towns of a map: its map and screens, what one may do when, and what comes of a
+// war.
+#include "abi/CityWarRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
+#include "engine/stage/Renderer.h"
+#include "game/family/FamilyBigWarSys.h"
+#include "game/family/citywar/FamilyBigWarDataHelper.h"
+#include "game/family/citywar/FamilyBigWarDataHolder.h"
+#include "game/family/citywar/FamilyBigWarMainUI.h"
+#include "game/family/citywar/FamilyBigWarNetSender.h"
+#include "game/native/import/FamilyWar.h"
+#include "tests/Play.h"
+
+namespace {
+
+Ref<FamilyBigWarDataHolder> Holder() {
+  return FamilyBigWarDataHolder::Instance();
+}
+
+}  // namespace
+
+class CityWar : public Play {
+ protected:
+  CityWar() {
+    Do("level 45");
+    Do("family 800003");
+    Do("familypost 2");
+    Do("familylevel 12");
+  }
+  void Enter(int stage) {
+    Do(Str("cityWarStage ", stage));
+    Open(ESubSys::FamilyBigWarSys);
+    When([&] { return Shown("Label_StateDesc") && Holder()->MyCityList; });
+  }
+  // From the list of all towns.
+  void Choose(const ::Text& region, const ::Text& town) {
+    Tap("=" + region.String());
+    Wait(0.2);
+    Tap("=" + town.String());
+    When([&] { return Shown("Panel_Functions"); });
+  }
+  int TownWhere(const std::function<bool(int)>& test) {
+    for (auto [id, town] : Holder()->AllTownSimpleCsvData()) {
+      if (test(id)) return id;
+    }
+    ADD_FAILURE() << "no such town";
+    return 1;
+  }
+  void Choose(int town) {
+    auto data = Holder()->GetTownCsvDataByID(town);
+    Choose(data->zhouName, data->townName);
+  }
+  bool IsFree(int town) { return Holder()->GetTownState(town) == ETownState::eIneutral; }
+};
+
+TEST_F(CityWar, WarIsDeclaredOnATownOnce) {
+  Enter(1);
+  EXPECT_TRUE(Text("Label_StateDesc").Contains("宣戦"));
+  int town = TownWhere([&](int id) { return IsFree(id); });
+  Choose(town);
+  EXPECT_TRUE(Shown("=宣戦布告"));
+  Do(Str("famwarDeclareWar ", town));
+  EXPECT_EQ(Holder()->GetTownState(town), ETownState::eDeclare);
+  EXPECT_TRUE(Toasts().Contains("宣戦を布告しました！"));
+  Do(Str("famwarDeclareWar ", town));
+  EXPECT_TRUE(Toasts().Contains("この城にはもう宣戦布告しています"));
+  Do("famwarDeclareWar 99");
+  EXPECT_TRUE(Toasts().Contains("その城は見つかりません"));
+}
+
+TEST_F(CityWar, TownsAreHandedOverAndRewardOnce) {
+  Enter(1);
+  for (int id = 1, declared = 0; declared < 3; ++id) {
+    if (!IsFree(id)) continue;
+    Do(Str("famwarDeclareWar ", id));
+    ++declared;
+  }
+  for (int stage : {2, 4, 5}) {
+    Do(Str("cityWarStage ", stage));
+    Do("famwarReqStage");
+  }
+  int town = TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eOccupy; });
+  int merit = ClientImport::getMeritPoint();
+  Do(Str("famwarGetReward ", town));
+  int gained = ClientImport::getMeritPoint() - merit;
+  EXPECT_GT(gained, 0);
+  Do(Str("famwarGetReward ", town));
+  EXPECT_EQ(ClientImport::getMeritPoint() - merit, gained);
+  EXPECT_TRUE(Toasts().Contains("受け取れる報酬はありません"));
+}
+
+TEST_F(CityWar, AHeroFightsInOneTown) {
+  Enter(2);
+  int town = TownWhere([&](int id) { return Holder()->CheckTownIsMine(id); });
+  Do("hero 1101 level 40");
+  Do(Str("FamwarSetTeam ", town, " ", town, ";1101;0;0;0;0;0"));
+  Do("famwarAllMyUsedTeam");
+  EXPECT_TRUE(Holder()->CheckMyTroopsInTown(town));
+  Do(Str("FamwarSetTeam ", town, " ", town, ";1101;1101;0;0;0;0"));
+  EXPECT_TRUE(Toasts().Contains("この武将は出陣できません"));
+  Do(Str("FamwarSetTeam ", town, " 0 0 0 0 0 0"));
+  Do("famwarAllMyUsedTeam");
+  EXPECT_FALSE(Holder()->CheckMyTroopsInTown(town));
+}
+
+TEST_F(CityWar, TheMapMovesAndShowsOnlyNearTowns) {
+  Enter(5);
+  auto isDrawn = [](const char* town) {
+    return World::FindAny(town)->FindComponent<Renderer>("Town")->IsEnabled();
+  };
+  EXPECT_TRUE(isDrawn("City_09"));
+  EXPECT_FALSE(isDrawn("City_29"));
+  auto camera = World::FindActive("Scene_BigWar_Camera");
+  Vec3 before = camera->Position();
+  Choose("益州", "雲南");
+  EXPECT_TRUE(isDrawn("City_29"));
+  EXPECT_EQ(camera->Position().y, 50);
+  Tap("Btn_Back");
+  Wait(1.5);
+  EXPECT_EQ(camera->Position().y, before.y);
+  EXPECT_FALSE(Shown("Panel_Functions"));
+  Tap("Btn_Back");
+  When([&] { return core->CurSubSys() == ESubSys::LOBBY; });
+}
+
+TEST_F(CityWar, WhatIsOfferedInATown) {
+  FamilyBigWarDataHelper::Init(false);
+  using Function = EFamilyBigWarTownFunctions;
+  struct Case {
+    EActState state;
+    ETownState town;
+    int rank;
+    List<int> offered;
+  };
+  auto of = [](std::initializer_list<Function> functions) {
+    auto numbers = List<int>::New();
+    for (Function function : functions) numbers.Add(ToInt(function));
+    return numbers;
+  };
+  const Case cases[] = {
+      {EActState::EBW_Pre, ETownState::eIneutral, 3, of({Function::eWar, Function::eReport})},
+      {EActState::EBW_Pre, ETownState::eOccupy, 1,
+       of({Function::eReport, Function::eAppoint, Function::eReward, Function::eVisit})},
+      {EActState::EBW_Pre, ETownState::eOccupy, 3,
+       of({Function::eReport, Function::eReward, Function::eVisit})},
+      {EActState::EBW_Prepare, ETownState::eDeclare, 1,
+       of({Function::eReport})},  // the right to attack isn't known
+      {EActState::EBW_Battle, ETownState::eOccupy, 1, of({Function::eReport})},
+      {EActState::EBW_Idle, ETownState::eOccupy, 0, of({Function::eReport})},
+  };
+  for (const Case& one : cases) {
+    auto offered = FamilyBigWarDataHelper::GetFuncList(one.state, one.town, one.rank, 1);
+    ASSERT_EQ(offered.Count(), one.offered.Count()) << ToInt(one.state) << " " << ToInt(one.town);
+    for (int i = 0; i < offered.Count(); ++i) EXPECT_EQ(offered[i], one.offered[i]);
+  }
+}
+
+TEST_F(CityWar, TheFamilysTownsComeInTheirOrder) {
+  auto towns = List<Ref<PFamMyCity>>::New();
+  for (auto [id, status] : {std::pair(4, 0), {2, 3}, {9, -1}, {1, -2}, {3, 5}, {6, 0}}) {
+    auto town = New<PFamMyCity>();
+    town->cityid = id;
+    town->status = status;
+    towns.Add(town);
+  }
+  towns.Sort(&FamilyBigWarMainUI::SortQuickMenu);
+  std::string order;
+  for (auto town : towns) order += std::to_string(town->cityid);
+  EXPECT_EQ(order, "923146");
+}
+
+TEST_F(CityWar, ARecordsIdIsOneWord) {
+  auto sender = New<FamilyBigWarNetSender>();
+  EXPECT_FALSE(sender->FamwarBattleReplay("7 coin 500000"));
+  EXPECT_FALSE(sender->FamwarBattleReplay("7\ncoin"));
+  EXPECT_FALSE(sender->FamwarBattleReplay(""));
+  EXPECT_TRUE(sender->FamwarBattleReplay("7_1"));
+}
