@@ -6,7 +6,6 @@ namespace {
 
 constexpr const char* owed[] = {
     // A RedTip for each system whose button shows that something waits.
-    "LectureField, while it is open: SwearingPkSys::IsRed",
     "Conquer, CardReborn: ConquerSys::CheckShowRedTips",
 
 };

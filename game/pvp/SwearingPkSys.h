@@ -1,12 +1,50 @@
-// The debate duel.
+// SwearingPkSys: debates, in which the player's hero and an opponent play cards against each other until one
+// can't bear any more. The client plays the opponent and decides who wins; the native library knows how often
+// one may debate today, what a new hand costs, and what a debate brings.
 #pragma once
 
-#include "game/core/UnbuiltSys.h"
+#include "game/core/SubSysBase.h"
 
-class SwearingPkSys : public UnbuiltSys {
+class UISwearingPKPanelScript;
+class UISwearingPKStartCountdownScript;
+class UISwearingPKStartPanelScript;
+class UISwearingResultPanelScript;
+struct SwearingTheme;
+namespace GameClient {
+struct PlayerReward;
+}
+
+class SwearingPkSys : public SubSysBase {
  public:
-  SwearingPkSys() : UnbuiltSys(ESubSys::SwearingPkSys) {}
-  // The registered system; its first request asks the server for its state.
-  static Ref<SwearingPkSys> GetInstance() { return NotBuilt("SwearingPkSys::GetInstance"); }
-  bool IsRed() { return NotBuilt("SwearingPkSys::IsRed"); }
+  SwearingPkSys();
+  ~SwearingPkSys() override;
+  static Ref<SwearingPkSys> GetInstance();  // asks how things stand when it is first called after a login
+  bool IsRed() const;                       // debates are left today
+
+  void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+ private:
+  using Rewards = List<Ref<GameClient::PlayerReward>>;
+
+  void ShowStart();
+  void startGame();
+  void Settle(bool isWin, double hpPercent);
+
+  void OnInfo(int player_hp, int day_times, int deal_card_times, int cost);
+  void OnDealt(int deal_card_times, int cost, int code);
+  void OnSettled(Rewards normal, Rewards extra);
+
+  static inline bool m_isFrist = true;  // since the login
+
+  Ref<UISwearingPKStartPanelScript> startPanel;
+  Ref<UISwearingPKStartCountdownScript> countDown;
+  Ref<UISwearingPKPanelScript> pkPanel;  // while there is a debate
+  Ref<UISwearingResultPanelScript> m_resultPanel;
+  Ref<SwearingTheme> m_theme;
+  int playerHp = 0, canPlayTime = 0, cost = 0;
+  bool m_isKnown = false;      // the native library has told these
+  bool lastPlayerWin = false;  // the debate that is being settled
 };

@@ -38,6 +38,7 @@ bool FamilySysChamberUI::ShowActivePoint() {
     getSlotNum(played, usedResets);
     show(FamilyFuncType::Slots, allowed > played);
   }
+  show(FamilyFuncType::WenDou, PubMethod::CheckRetTips(ELimitSystemType_LectureField));
   show(FamilyFuncType::South, BarbarianbreakoutSys::CheckRodPoint());
   show(FamilyFuncType::FamilyWar, false);
   return m_isActivePoint;

@@ -1,0 +1,41 @@
+// A debater as a figure in the scene: gestures, effects, sounds, and a face that the camera looks at closely.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+#include "engine/scene/Task.h"
+
+class CharacterAnimPlayer;
+class Component;
+struct SwearingCardData;
+
+class SwearingFigure : public Shared {
+ public:
+  // Its moves are tasks of the component, and end with it.
+  SwearingFigure(int hero, const char* place, Ref<Component> tasks);
+  void Destroy();
+  void Update();  // each frame: it stands when a gesture has ended
+
+  Text Model() const { return m_model; }
+  void Play(const Text& action);
+  void ShowEffect(const Text& name);
+  void Strike(Ref<SwearingCardData> card);
+  void Flash();
+  void SetAngry(bool isAngry);
+  void Die();
+
+ private:
+  Ref<GameObject> MakeEffect(const Text& name);
+  void SetFace(const Text& suffix);
+  Task ShowStrike(Ref<SwearingCardData> card);
+  Task CloseUp(Ref<SwearingCardData> card);
+  void ShowFor(double seconds, Ref<GameObject>& kept, const Text& name);
+  Task Fade(Ref<GameObject> effect, double seconds);
+
+  Ref<Component> m_tasks;
+  Text m_model;
+  Ref<CharacterAnimPlayer> role;
+  Ref<GameObject> m_targetFx, angrgObj, deuce, effectCameraObj;
+  bool m_isDead = false;
+};
+
+void PlaySwearingSound(const Text& name);  // nothing for ""

@@ -1,0 +1,32 @@
+// How a debate ended, and what it brings: each touch leads on, at last back to the start.
+#pragma once
+
+#include "engine/scene/Task.h"
+#include "game/ui/CellPool.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/UIBase.h"
+
+namespace GameClient {
+struct PlayerReward;
+}
+
+// Tells more of its thing while it is held.
+struct SwearingRewardIcon : ItemNormalUI {
+  explicit SwearingRewardIcon(Ref<GameObject> cell);
+};
+
+class UISwearingResultPanelScript : public UIBase {
+ public:
+  using Rewards = List<Ref<GameClient::PlayerReward>>;
+
+  UISwearingResultPanelScript(bool isWin, Rewards rewards, Rewards extraRewards, Callback<> closed);
+
+ private:
+  void changeStep();
+  void ShowStep(const char* title, int tips, Rewards rewards);
+  Task showItems();
+
+  Rewards m_shown, extraRewards;
+  Callback<> m_closed;
+  CellPool<SwearingRewardIcon> items;
+};
