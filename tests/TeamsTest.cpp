@@ -134,12 +134,13 @@ TEST_F(Teams, StormTheFort) {
   Do(Str("dungeon_fight_boss ", dungeon));  // without a rune
   EXPECT_EQ(core->CurSubSys(), ESubSys::TeamMatchPveSys);
   EXPECT_EQ(Self()->item_count_[0], 0);
-  double points = static_cast<double>(core->player_->dungeon_lottery_coin);
-  When([&] { return Shown("WinBox") || Shown("LoseBox"); }, 700);
-  bool isWon = Shown("WinBox");
-  EXPECT_EQ(core->player_->dungeon_lottery_coin - points, isWon ? 60 : 0);
-  Tap(isWon ? "WinBox" : "LoseBox");
-  while (Shown("RewardBoxDialog")) Tap("RewardBoxDialog/Button_Confirm");
+  double coins = core->player_->coin_;
+  Do("fort");
+  When([&] { return Shown("WinBox"); });
+  EXPECT_EQ(core->player_->dungeon_lottery_coin, 60);
+  EXPECT_EQ(core->player_->coin_ - coins, 20000);
+  Tap("WinBox");
+  for (int i = 0; i < 2; ++i) Tap("RewardBoxDialog/Button_Confirm");
   EXPECT_TRUE(Shown("ResultBox"));
   Tap("Button_Change");
   Tap("Button_ToLobby");

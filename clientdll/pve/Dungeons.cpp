@@ -46,8 +46,9 @@ constexpr int notNow = 100;
 constexpr int scene = 20010, firstStage = 200101, kindsOfFoes = 3, bossStage = 200111;
 constexpr int places = 8, lineUp = EArmyForm_Normal;
 constexpr double secondsOfDungeon = 600, secondsOfFight = 9, secondsUntilBack = 40, secondsOfLock = 180;
-constexpr double secondsUntilRevival = 20, healthOfBoss = 16;  // as often as the player's power
-constexpr double strengthOfOpponents = 0.85;
+constexpr double secondsUntilRevival = 20, healthOfBoss = 24;  // as often as the player's power
+constexpr double strengthOfOpponents = 0.8, weightOfPlayer = 2;  // who really fights counts more
+constexpr double coinsOfBattle = 500;
 constexpr int winsWithRewards = 2, winDrop = 650001, killDrop = 650002, laterDrop = 650003;
 
 struct DungeonLife : Shared {
@@ -215,6 +216,12 @@ double PartTaken(Game& game) {
   return whole > 0 ? 1 - left / whole : 0;
 }
 
+void TellResult(Game& game, const BattleResult& result) {
+  Notes notes(game);
+  if (result.stars) notes.Gain({RewardOf({ERewardType_Coin, 0, coinsOfBattle})});
+  notes.Tell(result.stars);
+}
+
 Verb lock("dungeon_lock_monster", [](Game& game, Words& words) {
   int id = words.Int(), place = words.Int();
   auto foe = FoeAt(game, place);
@@ -237,7 +244,7 @@ Verb fightFoe("dungeon_fight_monster", [](Game& game, Words& words) {
   plan.end = [id, place](Game& game, const BattleResult& result) {
     auto foe = FoeAt(game, place);
     auto self = GuestOf(game, OwnId(game));
-    Notes(game).Tell(result.stars);
+    TellResult(game, result);
     if (!IsInDungeon(game) || game.Of<Dungeon>()->id != id || foe->fighter != self->id) return;
     result.stars ? Fell(game, *foe, *self) : Fall(game, *self);
   };
@@ -251,12 +258,21 @@ Verb fightBoss("dungeon_fight_boss", [](Game& game, Words& words) {
   BattlePlan plan = PlanFor(game, bossStage);
   plan.end = [id](Game& game, const BattleResult& result) {
     auto self = GuestOf(game, OwnId(game));
-    Notes(game).Tell(result.stars);
+    TellResult(game, result);
     if (!IsInDungeon(game) || game.Of<Dungeon>()->id != id || self->held[Fire] < 1) return;
     if (!result.stars) self->back = game.Now() + secondsUntilRevival;
-    HitBoss(game, *self, PartTaken(game) * PowerOfTeam(game));
+    HitBoss(game, *self, PartTaken(game) * PowerOfTeam(game) * weightOfPlayer);
   };
   StartBattle(game, plan);
+});
+
+// Setting a scene: the player strikes the last blow.
+Verb setFort("fort", [](Game& game, Words&) {
+  auto self = GuestOf(game, OwnId(game));
+  if (!MayAct(game)) Refuse();
+  ++self->held[Fire];
+  self->score += ScoreOf(game, opponentsTeam);
+  HitBoss(game, *self, game.Of<Dungeon>()->fullHealth);
 });
 
 // --- The others.

@@ -168,7 +168,9 @@ TeamMatchPveSysUI::~TeamMatchPveSysUI() = default;
 void TeamMatchPveSysUI::SetItemList(List<Ref<ItemNormalData>> items) {
   for (int i = 0; i < m_itemList.Count(); ++i) {
     m_itemList[i]->Hide();
-    if (i < items.Count()) m_itemList[i]->Show(items[i], "");
+    if (i >= items.Count()) continue;
+    m_itemList[i]->Show(items[i], "");
+    m_itemList[i]->HideItemName();
   }
 }
 

@@ -55,7 +55,9 @@ void TeamMatchResultPersonBoxUI::SetData(Ref<TeamMatchResultPersonData> data) {
   m_damageGO->FindComponent<Label>("Label_Damage")->SetText(Str(data->Damage));
   for (int i = 0; i < m_itemList.Count(); ++i) {
     m_itemList[i]->Hide();
-    if (i < data->ItemList.Count()) m_itemList[i]->Show(data->ItemList[i], "");
+    if (i >= data->ItemList.Count()) continue;
+    m_itemList[i]->Show(data->ItemList[i], "");
+    m_itemList[i]->HideItemName();
   }
 }
 
