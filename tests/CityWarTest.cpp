@@ -110,11 +110,11 @@ TEST_F(CityWar, TheMapMovesAndShowsOnlyNearTowns) {
     return World::FindAny(town)->FindComponent<Renderer>("Town")->IsEnabled();
   };
   EXPECT_TRUE(isDrawn("City_09"));
-  EXPECT_FALSE(isDrawn("City_29"));
+  EXPECT_FALSE(isDrawn("City_30"));
   auto camera = World::FindActive("Scene_BigWar_Camera");
   Vec3 before = camera->Position();
-  Choose("益州", "雲南");
-  EXPECT_TRUE(isDrawn("City_29"));
+  Choose("南中", "交趾");
+  EXPECT_TRUE(isDrawn("City_30"));
   EXPECT_EQ(camera->Position().y, 50);
   Tap("Btn_Back");
   Wait(1.5);

@@ -167,8 +167,8 @@ Ref<UIWarBase> FamilyBigWarSys::GetUiByType(std::type_index type) {
   auto screen = std::ranges::find(screens, type, &Screen::type);
   if (!m_uiList || screen == std::end(screens)) return nullptr;
   auto ui = FindOrMake(type, screen->path, screen->make);
-  if (type == typeid(FamilyBigWarBuffUI)) m_inspireUI = ui.As<FamilyBigWarBuffUI>();
-  if (type == typeid(FamilyBigWarSettleTopUI)) m_settleTopUI = ui.As<FamilyBigWarSettleTopUI>();
+  if (type == typeid(FamilyBigWarBuffUI)) m_inspireUI = Cast<FamilyBigWarBuffUI>(ui);
+  if (type == typeid(FamilyBigWarSettleTopUI)) m_settleTopUI = Cast<FamilyBigWarSettleTopUI>(ui);
   return ui;
 }
 

@@ -114,7 +114,7 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   virtual Ref<UIWarBase> GetUiByType(std::type_index type);
   template <class T>
   Ref<T> GetUi() {
-    return GetUiByType(typeid(T)).template As<T>();
+    return Cast<T>(GetUiByType(typeid(T)));
   }
   void HideUI(std::type_index type);
   void DestroyChildUI(std::type_index type);
