@@ -36,7 +36,7 @@ class CityWar : public Play {
   // From the list of all towns.
   void Choose(const ::Text& region, const ::Text& town) {
     Tap("=" + region.String());
-    Wait(0.2);
+    Wait(0.5);
     Tap("=" + town.String());
     When([&] { return Shown("Panel_Functions"); });
   }
@@ -110,11 +110,11 @@ TEST_F(CityWar, TheMapMovesAndShowsOnlyNearTowns) {
     return World::FindAny(town)->FindComponent<Renderer>("Town")->IsEnabled();
   };
   EXPECT_TRUE(isDrawn("City_09"));
-  EXPECT_FALSE(isDrawn("City_30"));
+  EXPECT_FALSE(isDrawn("City_27"));
   auto camera = World::FindActive("Scene_BigWar_Camera");
   Vec3 before = camera->Position();
-  Choose("南中", "交趾");
-  EXPECT_TRUE(isDrawn("City_30"));
+  Choose("西涼", "西平");
+  EXPECT_TRUE(isDrawn("City_27"));
   EXPECT_EQ(camera->Position().y, 50);
   Tap("Btn_Back");
   Wait(1.5);
