@@ -148,6 +148,38 @@ TEST_F(Teams, StormTheFort) {
   EXPECT_FALSE(PubMethod::GetDungeonInfo());
 }
 
+TEST_F(Teams, ADungeonWaitsForWhoLeft) {
+  SetOut();
+  int dungeon = core->dungeon_id_;
+  Open(ESubSys::LOBBY);
+  Do("dungeon_query");
+  When([&] { return Shown("TeamMatchPveSys"); });
+  EXPECT_EQ(core->dungeon_id_, dungeon);
+  Open(ESubSys::LOBBY);
+  Do("fort");
+  Do("dungeon_query");
+  EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY);
+  EXPECT_EQ(core->player_->dungeon_lottery_coin, 60);  // all the same
+}
+
+TEST_F(Teams, RunesNeedATarget) {
+  SetOut();
+  Tap("Sprite_CloseBtn");
+  Toasts();
+  Tap("Button_Item0");
+  Tap("Button_Item1");
+  auto said = Toasts();
+  EXPECT_EQ(said[0], "これを持っていると、敵将に挑めます");
+  EXPECT_EQ(said[1], "手持ちがありません");
+  Do(Str("dungeon_runes_used ", core->dungeon_id_, " 30161"));
+  EXPECT_EQ(Toasts()[0], "今は使えません");
+  Do(Str("dungeon_lock_monster ", core->dungeon_id_, " 99"));
+  EXPECT_EQ(Toasts()[0], "ほかの君主が戦っています");
+  Do(Str("dungeon_lock_monster ", core->dungeon_id_, " 7"));
+  When([&] { return Shown("FormationSys_New"); });
+  EXPECT_EQ(getDungeonMonstersList(core->dungeon_id_)[7]->status_, 3);
+}
+
 TEST_F(Teams, PointsAreDrawnWithOnce) {
   PointLotteryDialog::GetInstance()->Show();
   When([&] { return Shown("PointLotteryDialog"); });

@@ -140,6 +140,7 @@ void HitBoss(Game& game, DungeonGuest& guest, double damage) {
 
 void Fell(Game& game, DungeonFoe& foe, DungeonGuest& by) {
   foe.fighter = 0;
+  foe.hasBegun = false;
   foe.hasFallen = true;
   foe.until = game.Now() + secondsUntilBack;
   ++by.held[Fire];
@@ -150,7 +151,9 @@ void Fell(Game& game, DungeonFoe& foe, DungeonGuest& by) {
 
 void LetGo(Game& game, std::int64_t fighter) {
   for (const Ref<DungeonFoe>& foe : game.Of<Dungeon>()->foes) {
-    if (foe->fighter == fighter) foe->fighter = 0;
+    if (foe->fighter != fighter) continue;
+    foe->fighter = 0;
+    foe->hasBegun = false;
   }
 }
 
@@ -167,8 +170,8 @@ bool Use(Game& game, DungeonGuest& guest, Rune rune) {
   auto dungeon = game.Of<Dungeon>();
   auto target = dungeon->guests.Find([&](const Ref<DungeonGuest>& other) {
     if (rune == Water) return other->team == guest.team && !Stands(game, *other);
-    bool fights = dungeon->foes.FindIndex([&](auto& foe) { return foe->fighter == other->id; }) >= 0;
-    return rune == Wind && other->team != guest.team && fights;
+    auto foe = dungeon->foes.Find([&](const Ref<DungeonFoe>& foe) { return foe->fighter == other->id; });
+    return rune == Wind && other->team != guest.team && foe && !foe->hasBegun;
   });
   if (!target || guest.held[rune] < 1) return false;
   --guest.held[rune];
@@ -241,6 +244,8 @@ Verb fightFoe("dungeon_fight_monster", [](Game& game, Words& words) {
   auto foe = FoeAt(game, place);
   if (!MayAct(game) || !foe || foe->fighter != OwnId(game)) Refuse("もう戦えません");
   BattlePlan plan = PlanFor(game, foe->stage);
+  foe->hasBegun = true;
+  foe->until = game.Of<Dungeon>()->end;
   plan.end = [id, place](Game& game, const BattleResult& result) {
     auto foe = FoeAt(game, place);
     auto self = GuestOf(game, OwnId(game));
@@ -410,11 +415,12 @@ void LeaveDungeon(Game& game) {
 }
 
 List<std::int64_t> OpponentsOf(Game& game) {
-  auto opponents = List<std::int64_t>::New();
-  for (const Ref<DungeonGuest>& guest : game.Of<Dungeon>()->guests) {
-    if (guest->team == opponentsTeam) opponents.Add(guest->id);
-  }
-  return opponents;
+  return GuestsOf(game).FindAll([&](std::int64_t id) { return GuestOf(game, id)->team == opponentsTeam; });
+}
+List<std::int64_t> GuestsOf(Game& game) {
+  auto all = List<std::int64_t>::New();
+  for (const Ref<DungeonGuest>& guest : game.Of<Dungeon>()->guests) all.Add(guest->id);
+  return all;
 }
 
 Address getDungeonInfo(int id) {

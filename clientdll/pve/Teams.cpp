@@ -39,7 +39,7 @@ constexpr int firstOther = 1000;  // teams of others are numbered from there on
 constexpr int highestLevel = 60;
 constexpr double secondsOfStep = 2, secondsOfSearch = 5;
 constexpr int stepsUntilMood = 60;
-constexpr double leaves = 0.2, applies = 0.25, invites = 0.2;
+constexpr double leaves = 0.2, applies = 0.5, invites = 0.2;
 
 Table<TeamGoal> goals("team-goals", {"id_"});
 

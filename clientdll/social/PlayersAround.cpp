@@ -5,6 +5,7 @@
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Raise.h"
+#include "clientdll/pve/Dungeons.h"
 #include "clientdll/social/People.h"
 #include "engine/base/Numbers.h"
 
@@ -27,12 +28,30 @@ struct PlayersAround : Shared {
   std::set<int> here;
 };
 
+const Spot& SpotOf(int index) {
+  return spots[index % companions];
+}
+
+// Whoever storms the fort with the player, or against him; elsewhere the companions, some at a time.
+std::set<int> FirstHere(Game& game, int scene) {
+  std::set<int> here;
+  if (scene != teamHall) {
+    for (int i = 0; i < firstHere; ++i) here.insert(i);
+    return here;
+  }
+  for (std::int64_t id : GuestsOf(game)) {
+    int index = People().FindIndex([=](const Ref<Person>& person) { return person->id == id; });
+    if (index >= 0) here.insert(index);
+  }
+  return here;
+}
+
 // One who is no longer here goes to no scene.
 void Show(Game& game, int index) {
   auto around = game.Of<PlayersAround>();
   Ref<Person> who = People()[index];
   Raise::handleLocatePlayerGotoInfo(game.Client(), who->id, around->here.contains(index) ? around->scene : 0,
-                                    around->x + spots[index].x, around->z + spots[index].z,
+                                    around->x + SpotOf(index).x, around->z + SpotOf(index).z,
                                     LocatedInfoOf(game, *who));
 }
 
@@ -61,8 +80,7 @@ Verb locatePlayerGoto(
       around->x = x;
       around->z = z;
       around->untilChange = 20;
-      around->here.clear();
-      for (int i = 0; i < firstHere; ++i) around->here.insert(i);
+      around->here = FirstHere(game, scene);
       ShowAll(game);
     },
     false);
@@ -78,17 +96,17 @@ Verb locateFreshNearby(
 During stroll(Moment::Tick, [](Game& game) {
   auto around = game.Of<PlayersAround>();
   if (around->scene == 0) return;
-  if ((around->untilChange -= game.Elapsed()) <= 0) {
+  if (around->scene != teamHall && (around->untilChange -= game.Elapsed()) <= 0) {
     around->untilChange = RandomFloat(8, 20);
     ComeOrGo(game);
   }
-  if ((around->untilWalk -= game.Elapsed()) > 0) return;
+  if ((around->untilWalk -= game.Elapsed()) > 0 || around->here.empty()) return;
   around->untilWalk = RandomFloat(2, 5);
   int index = *std::next(around->here.begin(), RandomInt(0, static_cast<int>(around->here.size())));
   auto walk = New<Locate_PlayerSync>();
   walk->id_ = People()[index]->id;
-  walk->x_ = around->x + spots[index].x + RandomFloat(-3, 3);
-  walk->y_ = around->z + spots[index].z + RandomFloat(-1.5f, 1.5f);
+  walk->x_ = around->x + SpotOf(index).x + RandomFloat(-3, 3);
+  walk->y_ = around->z + SpotOf(index).z + RandomFloat(-1.5f, 1.5f);
   Raise::handleLocatePlayerSync(game.Client(), walk);
 });
 

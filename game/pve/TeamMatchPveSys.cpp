@@ -88,10 +88,11 @@ List<Ref<ItemNormalData>> TeamMatchPveSys::GetWarriorItemList(Ref<Dungeon_Warrio
   auto items = List<Ref<ItemNormalData>>::New();
   if (!warrior) return items;
   for (int rune : runes) {
-    auto item = PubMethod::GetItemNormalData(rune, useGray);
     auto place = std::find(warrior->item_.begin(), warrior->item_.end(), rune) - warrior->item_.begin();
     bool isThere = place < std::ssize(warrior->item_);
-    item->ItemCount = !isThere ? 0 : isUsed ? warrior->item_used_[place] : warrior->item_count_[place];
+    int count = !isThere ? 0 : isUsed ? warrior->item_used_[place] : warrior->item_count_[place];
+    auto item = PubMethod::GetItemNormalData(rune, useGray && count == 0);
+    item->ItemCount = count;
     items.Add(item);
   }
   return items;

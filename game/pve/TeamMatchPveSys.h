@@ -20,7 +20,7 @@ class TeamMatchPveSys : public SubSysBase, public ITeamMatchPveCallBack {
   static void ChangeToMatchPveSys();
   // That a player used a rune on another.
   static Text GetRuneShowWarningStr(std::int64_t src, std::int64_t target, int itemId);
-  // All runes, with how many the player has, or has used.
+  // All runes, with how many the player has, or has used; grey, if one wants, where that is none.
   static List<Ref<ItemNormalData>> GetWarriorItemList(Ref<GameClient::Dungeon_Warrior> warrior, bool isUsed,
                                                       bool useGray);
   // Who is in the present dungeon; none for others.

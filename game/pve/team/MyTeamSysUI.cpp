@@ -196,6 +196,7 @@ void MyTeamSysUI::ShowApplicate() {
     item->Show();
     ApplicateList.Add(item);
   }
+  gameObject->Find("NoApplicant")->SetActive(ApplicateList.Count() == 0);
   LayOut(ApplicateItemGrid);
 }
 
@@ -271,8 +272,8 @@ void MyTeamSysUI::OnGoal(Ref<GameObject>) {
 void MyTeamSysUI::OnClear(Ref<GameObject>) {
   auto sys = Sys();
   if (!sys->IsLeader()) return;
-  Clear(ApplicateItemGrid);
   sys->ApplicateDataList = TeamSysMgr::Members::New();
+  ShowApplicate();
   UILobbyTeamPanel::GetInstance()->haveRewardShow(haveReward(false));
   VornCore::HandleGMCmd("team_clearApplies");
 }
