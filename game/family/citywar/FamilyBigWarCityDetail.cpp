@@ -46,6 +46,13 @@ void FamilyBigWarCityDetail::UpdateSec() {
 
 // --- What there is to know.
 
+void FamilyBigWarCityDetail::InitCityData() {
+  auto header = GetGameObjectByName(m_root, "CityName");
+  if (!header || !m_townDetailData) return;
+  header->SetActive(true);
+  if (auto name = header->First<Label>()) name->SetText(m_townDetailData->townName);
+}
+
 void FamilyBigWarCityDetail::InitCity(const Ref<FamBigWarTownDetailData>& townDetailData) {
   m_townDetailData = townDetailData;
   InitStatus();

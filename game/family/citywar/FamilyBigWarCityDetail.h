@@ -9,6 +9,7 @@ class FamilyBigWarCityDetail : public UIWarBase {
  public:
   FamilyBigWarCityDetail(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback);
 
+  void InitCityData();  // its name, over all else
   void InitCity(const Ref<FamBigWarTownDetailData>& townDetailData);
   void InitFunctions(const List<int>& funcTypes);
   void StatusGridReposition();

@@ -39,6 +39,7 @@ class FamilyBigWarSceneMgr : public Shared {
 
   // --- What is shown before the war, with the player's own figure in it.
   void LoadBigWarOp(Callback<> opEnd, Text opPrefabName, Text controllerName);
+  void SetOpEnd(Callback<> opEnd);  // once its animation is over
   void DestroyOp();
 
  protected:

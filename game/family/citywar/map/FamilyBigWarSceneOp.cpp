@@ -2,6 +2,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/World.h"
 #include "game/appearance/artifact/ArtifactSys.h"
 #include "game/battle/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
@@ -33,6 +34,16 @@ void FamilyBigWarSceneMgr::LoadBigWarOp(Callback<> opEnd, Text opPrefabName, Tex
   m_timeIdForOp = TimerHelper::SetTimer(opEnd, length + secondsAfter);
   AttachPlayer(m_opGo->Find("Player"), controllerName);
   m_timeIdForOpPlayer = TimerHelper::SetTimer({this, &FamilyBigWarSceneMgr::PlayPlayerAnimInOp}, length);
+}
+
+void FamilyBigWarSceneMgr::SetOpEnd(Callback<> opEnd) {
+  auto await = [](Callback<> opEnd) -> Task {
+    co_await EndOfFrame();
+    auto animation = World::FindActive("FamlyBigWar_OP_Anm");
+    auto clip = animation ? animation->Get<ClipPlayer>()->GetClip() : nullptr;
+    if (clip) TimerHelper::SetTimer(opEnd, clip->GetLength());
+  };
+  VornCore::GetIntance()->StartMyCoroutine({this, [=] { return await(opEnd); }});
 }
 
 void FamilyBigWarSceneMgr::AttachPlayer(const Ref<GameObject>& pos, Text controllerName) {
