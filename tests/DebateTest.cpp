@@ -128,6 +128,22 @@ TEST_F(Debate, GoesOnWhateverAngerDoes) {
   EXPECT_EQ(Toasts().Last(), "本日の挑戦回数を使い切りました");
 }
 
+TEST_F(Debate, ExplainsItsRulesInPages) {
+  Table<SwearingDescriptionDataMap>().SetMapCsv(
+      {"id,toggleName,descriptions,iconName\r", "1,流れ,一行|二行|,\r", "2,絵,左||右,Swearing_Example\r"});
+  Open(ESubSys::SwearingPkSys);
+  When([&] { return Shown("Button_Info"); });
+  Tap("Button_Info");
+  EXPECT_EQ(Text("SwearingDescriptionPanel/Label_Tips"), "一行\n二行\n\n");
+  EXPECT_FALSE(Shown("UITexture"));
+  Tap("=絵");
+  EXPECT_FALSE(Shown("SwearingDescriptionPanel/Label_Tips"));
+  EXPECT_FALSE(Shown("UITexture")) << "there is no such picture";
+  EXPECT_TRUE(Shown("=右"));
+  Tap("SwearingDescriptionPanel/Button_Close");
+  EXPECT_FALSE(Shown("SwearingDescriptionPanel"));
+}
+
 TEST_F(Debate, IsLostByWhoGivesUpAndSellsNewHands) {
   Begin();
   for (double left : {15, 5, 5}) {

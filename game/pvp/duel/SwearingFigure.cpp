@@ -70,7 +70,7 @@ Task SwearingFigure::Fade(Ref<GameObject> effect, double seconds) {
   ::Destroy(effect);
 }
 
-void SwearingFigure::ShowEffect(const Text& name) {
+void SwearingFigure::showEffect(const Text& name) {
   if (!name.IsEmpty()) ShowFor(2, m_targetFx, name);
 }
 void SwearingFigure::Flash() {
@@ -94,28 +94,28 @@ void SwearingFigure::Die() {
 void SwearingFigure::Strike(Ref<SwearingCardData> card) {
   Play(card->attackActionName);
   m_tasks->StartTask({this, [=, this] { return ShowStrike(card); }});
-  m_tasks->StartTask({this, [=, this] { return CloseUp(card); }});
+  m_tasks->StartTask({this, [=, this] { return showCameraEffect(card); }});
 }
 
 Task SwearingFigure::ShowStrike(Ref<SwearingCardData> card) {
   co_await Seconds(card->attackEffectPlayTime);
-  ShowEffect(card->attackEffectName);
+  showEffect(card->attackEffectName);
   PlaySwearingSound(card->attAudioName);
 }
 
-Task SwearingFigure::CloseUp(Ref<SwearingCardData> card) {
+Task SwearingFigure::showCameraEffect(Ref<SwearingCardData> card) {
   auto eye = role && role->GetAvatar() ? role->GetAvatar()->Find("CameraBone") : nullptr;
   if (!eye) co_return;
   auto camera = PubMethod::GetInstanceGObyPath("WD2System_PointCamera", eye);
   ::Destroy(std::exchange(effectCameraObj, camera));
   PlaySwearingSound(card->beginAudioName);
-  SetFace(FaceMap::SuffixOf(card->face));
+  setFace(FaceMap::SuffixOf(card->face));
   co_await Seconds(1);
   ::Destroy(camera);
-  SetFace("");
+  setFace("");
 }
 
-void SwearingFigure::SetFace(const Text& suffix) {
+void SwearingFigure::setFace(const Text& suffix) {
   if (!role || !role->GetAvatar()) return;
   Text name = Str(m_model, "_Face");
   auto face = role->GetAvatar()->FindComponent<Renderer>(name);

@@ -17,7 +17,7 @@ class SwearingFigure : public Shared {
 
   Text Model() const { return m_model; }
   void Play(const Text& action);
-  void ShowEffect(const Text& name);
+  void showEffect(const Text& name);
   void Strike(Ref<SwearingCardData> card);
   void Flash();
   void SetAngry(bool isAngry);
@@ -25,9 +25,9 @@ class SwearingFigure : public Shared {
 
  private:
   Ref<GameObject> MakeEffect(const Text& name);
-  void SetFace(const Text& suffix);
+  void setFace(const Text& suffix);
   Task ShowStrike(Ref<SwearingCardData> card);
-  Task CloseUp(Ref<SwearingCardData> card);
+  Task showCameraEffect(Ref<SwearingCardData> card);
   void ShowFor(double seconds, Ref<GameObject>& kept, const Text& name);
   Task Fade(Ref<GameObject> effect, double seconds);
 

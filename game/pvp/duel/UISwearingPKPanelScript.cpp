@@ -124,8 +124,8 @@ Task UISwearingPKPanelScript::ShowResult(SwearingPKResult result) {
   rightPlayer->CountAngryRound();
   leftPlayer->TakeTie();
   rightPlayer->TakeTie();
-  co_await leftPlayer->BecomeAngry();
-  co_await rightPlayer->BecomeAngry();
+  co_await leftPlayer->playAngry();
+  co_await rightPlayer->playAngry();
 }
 
 // While both are calm, sophism turns the other's own card against him. Who meets it with anger isn't hurt.
@@ -135,11 +135,11 @@ Task UISwearingPKPanelScript::Decide(Ref<UISwearingPKPlayerScript> winner,
   bool isTurned =
       won.card->realType == RealSwearingCardType::Sophism && lost.card && !won.angry && !lost.angry;
   auto card = isTurned ? lost.card : won.card;
-  winner->Strike(card);
+  winner->playWin(card);
   winner->CountAngryRound();
   loser->CountAngryRound();
   if (isTurned && card->realType == RealSwearingCardType::Angry) co_return;
-  co_await loser->Suffer(card);
+  co_await loser->playLoseResult(card);
 }
 
 // --- A new hand, for diamonds.

@@ -200,7 +200,7 @@ Task UISwearingPKPlayerScript::TakeTurn() {
       discard(playsAll ? *FirstToPlay() : *ChooseCard());
     }
     if (!playsAll) co_return;
-    Strike(currentCard);
+    playWin(currentCard);
     m_enemy->forceBeHit(*currentCard);
   }
 }
@@ -242,7 +242,7 @@ void UISwearingPKPlayerScript::ShowCardRealName() {
   if (currentCard) ShowPlayed(Str(currentCard->name, currentCard->valueDescription), *currentCard);
 }
 
-void UISwearingPKPlayerScript::Say(const std::array<Text, 3>& phrases) {
+void UISwearingPKPlayerScript::showSayInfo(const std::array<Text, 3>& phrases) {
   GetComponentByName<Sprite>(gameObject, "saybg")
       ->SetSpriteName(currentAngryData ? "fight_wen_14" : "fight_wen_13");
   GetComponentByName<Label>(gameObject, "sayLabel")->SetText(phrases[RandomInt(0, phrases.size())]);
@@ -254,11 +254,11 @@ void UISwearingPKPlayerScript::hideSayInfo() {
 
 // --- What comes of an exchange.
 
-void UISwearingPKPlayerScript::Strike(Ref<SwearingCardData> card) {
+void UISwearingPKPlayerScript::playWin(Ref<SwearingCardData> card) {
   currentHp += card->hpAdd;
   currentAngry += card->angryAdd;
   m_figure->Strike(card);
-  Say(card->AttackSays());
+  showSayInfo(card->AttackSays());
   refreshUI();
 }
 
@@ -270,30 +270,30 @@ void UISwearingPKPlayerScript::forceBeHit(const SwearingCardData& card) {
 }
 
 // Calm and anger are cards for who loses: he takes the blow, and then plays them out.
-Task UISwearingPKPlayerScript::Suffer(Ref<SwearingCardData> card) {
+Task UISwearingPKPlayerScript::playLoseResult(Ref<SwearingCardData> card) {
   co_await Seconds(card->hitEffectPlayTime);
   forceBeHit(*card);
-  m_figure->ShowEffect(card->hitEffectName);
+  m_figure->showEffect(card->hitEffectName);
   PlaySwearingSound(card->hitAudioName);
   Shake(card->IsSkill());
-  Say(card->HitSays());
+  showSayInfo(card->HitSays());
   if (dead()) co_return;
   if (Is(Calm) && card->realType != Calm) {
     co_await Seconds(1.5);
     m_figure->Play(currentCard->attackActionName);
-    m_figure->ShowEffect(currentCard->attackEffectName);
-    m_enemy->BeCalmed(*currentCard);
-    Say(currentCard->AttackSays());
+    m_figure->showEffect(currentCard->attackEffectName);
+    m_enemy->playCalmOrAngryLose(*currentCard);
+    showSayInfo(currentCard->AttackSays());
     co_await Seconds(currentCard->attackEffectPlayTime);
   }
   if (!IsFull() && Is(Angry)) {
     co_await Seconds(1.5);
-    Strike(currentCard);
+    playWin(currentCard);
     co_await Seconds(currentCard->attackEffectPlayTime);
   }
   if (!IsFull()) co_return;
   co_await Seconds(1);
-  co_await BecomeAngry();
+  co_await playAngry();
 }
 
 void UISwearingPKPlayerScript::TakeTie() {
@@ -330,16 +330,16 @@ void UISwearingPKPlayerScript::CountAngryRound() {
   }
 }
 
-Task UISwearingPKPlayerScript::BecomeAngry() {
+Task UISwearingPKPlayerScript::playAngry() {
   if (!IsFull() || dead() || currentAngryData) co_return;
   m_figure->Play("WD2System_OP_Angry");
   Flare();
   if (m_enemy->TakeFromHand(Calm)) {
     co_await Seconds(4);
-    co_await Answer(Calm);
+    co_await playCalmOrAngryWin(Calm);
   } else if (m_enemy->TakeFromHand(Angry)) {
     co_await Seconds(5);
-    co_await Answer(Angry);
+    co_await playCalmOrAngryWin(Angry);
     m_enemy->currentAngry = m_enemy->maxAngry;
     m_enemy->refreshUI();
     if (!m_enemy->currentAngryData) {
@@ -351,23 +351,23 @@ Task UISwearingPKPlayerScript::BecomeAngry() {
 }
 
 // The other side ends this one's anger by a card.
-Task UISwearingPKPlayerScript::Answer(RealSwearingCardType kind) {
+Task UISwearingPKPlayerScript::playCalmOrAngryWin(RealSwearingCardType kind) {
   auto card = Table<SwearingCardDataMap>()->getCard(kind);
   m_enemy->ShowPlayed(card->name, *card);
   m_enemy->m_figure->Strike(card);
-  m_enemy->Say(card->AttackSays());
+  m_enemy->showSayInfo(card->AttackSays());
   co_await Seconds(card->hitEffectPlayTime);
-  BeCalmed(*card);
+  playCalmOrAngryLose(*card);
   co_await Seconds(2);
 }
 
-void UISwearingPKPlayerScript::BeCalmed(const SwearingCardData& card) {
+void UISwearingPKPlayerScript::playCalmOrAngryLose(const SwearingCardData& card) {
   currentAngry = maxAngry / 2;
   m_figure->Play(card.hitActionName);
-  m_figure->ShowEffect(card.hitEffectName);
+  m_figure->showEffect(card.hitEffectName);
   PlaySwearingSound(card.hitAudioName);
   Shake(true);
-  Say(card.HitSays());
+  showSayInfo(card.HitSays());
   CalmDown();
   refreshUI();
 }

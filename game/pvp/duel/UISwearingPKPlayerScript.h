@@ -1,7 +1,7 @@
 // One side of a debate: its figure, its hand of cards, how much it can still bear, and how angry it is.
 //
-// An exchange is: startNewRound, TakeTurn, and then Strike for who wins and Suffer for who loses. Those that
-// take time are tasks, which the board awaits one after the other.
+// An exchange is: startNewRound, TakeTurn, and then playWin for who wins and playLoseResult for who loses.
+// Those that take time are tasks, which the board awaits one after the other.
 #pragma once
 
 #include "game/pvp/duel/SwearingFigure.h"
@@ -33,10 +33,10 @@ class UISwearingPKPlayerScript : public Shared {
   void hideSayInfo();
 
   // --- What comes of an exchange.
-  void Strike(Ref<SwearingCardData> card);
-  Task Suffer(Ref<SwearingCardData> card);
+  void playWin(Ref<SwearingCardData> card);
+  Task playLoseResult(Ref<SwearingCardData> card);
   void TakeTie();
-  Task BecomeAngry();  // when it has had enough; the other side may have an answer
+  Task playAngry();  // when it has had enough; the other side may have an answer
   void CountAngryRound();
 
   Callback<bool> Shake;  // the scene: long, or short
@@ -57,11 +57,11 @@ class UISwearingPKPlayerScript : public Shared {
   void forceBeHit(const SwearingCardData& card);
   void Flare();
   void CalmDown();
-  Task Answer(RealSwearingCardType kind);
-  void BeCalmed(const SwearingCardData& card);
+  Task playCalmOrAngryWin(RealSwearingCardType kind);
+  void playCalmOrAngryLose(const SwearingCardData& card);
 
   void ShowPlayed(const Text& name, const SwearingCardData& card);
-  void Say(const std::array<Text, 3>& phrases);
+  void showSayInfo(const std::array<Text, 3>& phrases);
   void refreshUI();
 
   Ref<GameObject> gameObject;
