@@ -6,6 +6,10 @@
 
 class BigWarConfirmDialog : public UIBase {
  public:
-  explicit BigWarConfirmDialog(Text path) : UIBase(path) {}
-  void Show(Text /*title*/, Text /*tips*/, Callback<> /*callback*/) { NotBuilt("BigWarConfirmDialog::Show"); }
+  explicit BigWarConfirmDialog(Text path);
+  void Show(Text title, Text tips, Callback<> callback);
+  void Destroy() override;
+
+ private:
+  Callback<> m_confirmCallback;
 };

@@ -1,18 +1,27 @@
-// What came of meeting the heroes of a town.
+// What came of meeting the heroes of a town. It can't be closed before the rewards have been shown.
 #pragma once
 
 #include "abi/Types.h"
+#include "engine/scene/Task.h"
 #include "game/family/citywar/IFamilyBigWarSys.h"
 #include "game/ui/UIBase.h"
 
+class ClipPlayer;
+
 class FamilyBigWarMeetResultUI : public UIWarBase {
  public:
-  FamilyBigWarMeetResultUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
-      : UIWarBase(go), m_callback(callback) {}
-  void SetData(const Ref<PFamwarMeetDataList>& /*meetData*/, const List<int>& /*heroIDs*/) {
-    NotBuilt("FamilyBigWarMeetResultUI::SetData");
-  }
+  FamilyBigWarMeetResultUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback);
+  void SetData(const Ref<PFamwarMeetDataList>& meetData, const List<int>& heroIDs);
+  void Destroy() override;
 
  private:
+  using Rewards = List<Ref<GameClient::PlayerReward>>;
+
+  void ShowEvent(int eventType);
+  void OnBackground();
+  Task AnimNext(Rewards rewards);
+
   Ref<IFamilyBigWarSys> m_callback;
+  Ref<ClipPlayer> m_animShowReward;
+  bool m_lockClose = false;
 };

@@ -6,10 +6,14 @@
 
 class FamilyBigWarSpecialityItem : public UIBase {
  public:
-  explicit FamilyBigWarSpecialityItem(Ref<GameObject> go) : UIBase(go) {}
+  explicit FamilyBigWarSpecialityItem(Ref<GameObject> go);
   // The position names its kind: 0 for every member, 1 for the leader, 2 and 3 the same across servers.
-  void InitSpecialityItem(const Ref<GameClient::PlayerReward>& /*speciality*/, int /*position*/) {
-    NotBuilt("FamilyBigWarSpecialityItem::InitSpecialityItem");
-  }
-  void InitCard(int /*cardID*/) { NotBuilt("FamilyBigWarSpecialityItem::InitCard"); }
+  void InitSpecialityItem(const Ref<GameClient::PlayerReward>& speciality, int position);
+  void InitCard(int cardID);
+
+ private:
+  void ShowTips(Ref<GameObject> btn);
+  void HideTips(Ref<GameObject> btn);
+
+  Ref<GameClient::PlayerReward> m_reward;  // none for a hero
 };

@@ -1,12 +1,18 @@
-// The line-up that another player set for a town.
+// The line-up that another player set for a town. It lives until it is closed.
 #pragma once
 
 #include "abi/Types.h"
 #include "game/ui/UIBase.h"
 
-class LookPlayerInfoDialog : public Shared {
+class NormalCardHeadUI;
+
+class LookPlayerInfoDialog : public UIBase {
  public:
-  void RefreshUIByData(const Ref<PFamWarLineup>& /*lineUpInfo*/) {
-    NotBuilt("LookPlayerInfoDialog::RefreshUIByData");
-  }
+  LookPlayerInfoDialog();
+  void RefreshUIByData(const Ref<PFamWarLineup>& lineUpInfo);
+
+ private:
+  void ShowPlayer(const PFamWarTeamInfo_Player& player);
+
+  List<Ref<NormalCardHeadUI>> m_cardHeadUIs = m_cardHeadUIs.New();
 };

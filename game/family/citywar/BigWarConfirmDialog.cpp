@@ -1,0 +1,27 @@
+#include "game/family/citywar/BigWarConfirmDialog.h"
+
+#include "game/heroes/HeroWidgets.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+BigWarConfirmDialog::BigWarConfirmDialog(Text path) : UIBase(path) {
+  auto bind = [this](const char* name, int text, auto press) {
+    HeroWidgets::SetText(m_root->Find(name), "Label", Lang(text));
+    VNCommonFunc::AddBtnMsg(m_root, name, {this, [press] { press(); }});
+  };
+  bind("Button_Submit", 61, [this] {
+    if (m_confirmCallback) m_confirmCallback();
+  });
+  bind("Button_Cancel", 62, [this] { Enable(false); });
+}
+
+void BigWarConfirmDialog::Show(Text title, Text tips, Callback<> callback) {
+  HeroWidgets::SetText(m_root, "Label_Title", title);
+  HeroWidgets::SetText(m_root, "Label_Tips", tips);
+  m_confirmCallback = callback;
+}
+
+void BigWarConfirmDialog::Destroy() {
+  m_confirmCallback.Clear();
+  UIBase::Destroy();
+}

@@ -1,0 +1,43 @@
+#include "game/family/citywar/FamCrossBigWarMainUI.h"
+
+#include "abi/CityWarRecords.h"
+#include "engine/ui/Grid.h"
+#include "game/family/citywar/FamilyBigWarDataHolder.h"
+#include "game/family/citywar/IFamCrossBigWarSys.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+FamCrossBigWarMainUI::FamCrossBigWarMainUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
+    : FamilyBigWarMainUI(go, callback) {
+  VNCommonFunc::SetTexts(m_root, {{"Label_InspireAllServer", 10560}});
+  VNCommonFunc::AddBtnMsg(m_root, "Btn_InspireAllServer", {this, [this] {
+                                                             if (auto sys = m_callback.As<IFamCrossBigWarSys>())
+                                                               sys->ShowCrossInspireAllServerUI();
+                                                           }});
+  for (const char* name : {"Btn_InspireAllServer", "Btn_SettleTop", "Btn_Rank"}) ShowButton(name, false);
+}
+
+void FamCrossBigWarMainUI::Destroy() {
+  for (auto town : m_scrollItemList) town->Destroy();
+  m_scrollItemList.Clear();
+  FamilyBigWarMainUI::Destroy();
+}
+
+void FamCrossBigWarMainUI::ShowButton(const char* name, bool show) {
+  if (auto button = m_root->Find(name)) button->SetActive(show);
+  m_root->FindComponent<Grid>("Grid_BottomBtns")->Reposition();
+}
+
+void FamCrossBigWarMainUI::RefreshStateInfo(const Ref<PBroadcastFamWarStage>& stateInfo) {
+  FamilyBigWarMainUI::RefreshStateInfo(stateInfo);
+  if (stateInfo) ShowButton("Btn_InspireAllServer", stateInfo->StateId == ToInt(EActState::EBW_Prepare));
+}
+
+void FamCrossBigWarMainUI::InitScroll() {
+  auto table = m_root->Find("Table_Scroll");
+  for (auto [id, town] : FamilyBigWarDataHolder::Instance()->AllTownSimpleCsvData()) {
+    auto item = PubMethod::GetInstanceGObyPath("FamilyBigWar/FamilyBigWarScrollCityItem", table);
+    m_scrollItemList.Add(New<FamilyBigWarScrollItem>(item, town, m_callback));
+  }
+  RePosition();
+}
