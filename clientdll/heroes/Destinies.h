@@ -5,6 +5,7 @@
 class Game;
 
 void TellDestinies(Game& game);  // to a client that knows the heroes, but nothing of these
-// After a hero has joined or changed his rank: the client hears of what is new. It knows nothing yet of who has
-// just joined.
+// After a hero has joined or changed his rank: the client hears of what is new. It knows nothing yet of who
+// has just joined.
 void CheckDestinies(Game& game, int joined = 0);
+bool AreTied(int hero, int other);  // a destiny of that hero names the other

@@ -27,8 +27,10 @@ namespace {
 
 // What the server sends as text, by the numbers of EMacroJsonId.
 enum Message {
+  AllTowns = 655,
   TownDetail = 657,
   Declared = 659,
+  TeamsSet = 661,
   StageOfWar = 671,
   RewardState = 672,
   OwnTowns = 673,
@@ -90,6 +92,8 @@ void Settle(Game& game, CityWar& war, War kind) {
       town->holder = families[next++ % families.size()];
       town->governor = MembersOf(static_cast<int>(town->holder))[0]->id;
       town->heldSince = town->governorSince = Seconds(game.Now()) - 86400 * (1 + row->guid % 5);
+      for (std::size_t i = 1; i <= 4; ++i)
+        AddTime(*town, families[(next + i) % families.size()], 40000 * (1 + (row->guid * 7 + i * 3) % 8));
     }
     war.towns.Add(town);
   }
@@ -117,14 +121,14 @@ void SortAttackers(Game& game, WarTown& town) {
 
 // --- Battles. Those of the player's family are fought out, and can be seen again.
 
-Ref<TownDuel> FightDuel(Game& game, const WarTown& town, std::int64_t attacker, std::int64_t defender,
-                        bool isKept) {
+Ref<TownDuel> FightDuel(Game& game, War war, const WarTown& town, std::int64_t attacker,
+                        std::int64_t defender, bool isKept) {
   auto duel = New<TownDuel>();
   duel->attacker = attacker;
   duel->defender = defender;
   if (isKept) {
     duel->luck = RandomInt(1, std::numeric_limits<int>::max());
-    Fight fight(TeamOf(game, town, attacker), TeamOf(game, town, defender));
+    Fight fight(TeamOf(game, war, town, attacker), TeamOf(game, war, town, defender));
     fight.SetLuck(static_cast<std::uint32_t>(duel->luck));
     duel->isWon = fight.Play(mostRounds);
   } else {
@@ -144,11 +148,20 @@ Ref<TownBattle> FightBattle(Game& game, War kind, const WarTown& town, std::int6
   bool isKept = IsOwn(game, attacker) || IsOwn(game, defender);
   int won = static_cast<int>(ours.size()) - static_cast<int>(theirs.size());
   for (std::size_t i = 0; i < std::min(ours.size(), theirs.size()); ++i) {
-    battle->duels.Add(FightDuel(game, town, ours[i], theirs[i], isKept));
+    battle->duels.Add(FightDuel(game, kind, town, ours[i], theirs[i], isKept));
     won += battle->duels.Last()->isWon ? 1 : -1;
   }
   battle->isWon = won > 0;
   return battle;
+}
+
+void RewardFighter(Game& game, War kind, const TownBattle& battle) {
+  for (const Ref<TownDuel>& duel : battle.duels) {
+    bool attacked = duel->attacker == Me(game);
+    if (!attacked && duel->defender != Me(game)) continue;
+    Give(game, Good{kind == War::City ? ERewardType_MeritPoint : ERewardType_CrossMeritPoint, 0,
+                    static_cast<double>(MeritFor(duel->isWon == attacked))});
+  }
 }
 
 void FightAll(Game& game, CityWar& war, War kind) {
@@ -157,6 +170,7 @@ void FightAll(Game& game, CityWar& war, War kind) {
     for (std::int64_t attacker : town->attackers) {
       if (!MayAttack(kind, *town, attacker)) continue;
       town->battles.Add(FightBattle(game, kind, *town, attacker, holder));
+      RewardFighter(game, kind, *town->battles.Last());
       if (town->battles.Last()->isWon) holder = attacker;
     }
   }
@@ -168,6 +182,7 @@ void HandOver(Game& game, CityWar& war) {
     std::int64_t winner = town->holder;
     for (const Ref<TownBattle>& battle : town->battles) winner = battle->isWon ? battle->attacker : winner;
     if (winner == town->holder) continue;
+    if (town->holder) AddTime(*town, town->holder, Seconds(game.Now()) - town->heldSince);
     town->holder = winner;
     town->heldSince = town->governorSince = Seconds(game.Now());
     town->governor = IsOwn(game, winner) ? 0 : MembersOf(static_cast<int>(winner))[0]->id;
@@ -284,6 +299,7 @@ std::vector<std::int64_t> FightersFor(Game& game, War war, const WarTown& town, 
   std::sort(members.rbegin(), members.rend());
   Ref<CityCsvData> row = TownRow(war, town.id);
   auto most = static_cast<std::size_t>(family == town.holder ? row->DefenceTeamNum : row->AttackTeamNum);
+  if (IsOwn(game, family)) most += MoreFighters(war, town);
   std::vector<std::int64_t> fighters;
   for (auto [power, id] : members) {
     if (fighters.size() < most) fighters.push_back(id);
@@ -300,8 +316,7 @@ Ref<PFamWarTeamInfo_Player> DescribeFighter(Game& game, std::int64_t player) {
   return info;
 }
 
-std::vector<Fighter> TeamOf(Game& game, const WarTown& town, std::int64_t player) {
-  if (Ref<Person> person = PersonOf(player)) return FightersOf(game, *person);
+static std::vector<Fighter> OwnTeam(Game& game, const WarTown& town) {
   auto posts = List<Ref<Post>>::New();
   for (int i = 0; i < town.team.Count(); ++i) {
     auto post = New<Post>();
@@ -312,6 +327,14 @@ std::vector<Fighter> TeamOf(Game& game, const WarTown& town, std::int64_t player
   return FightersAt(game, posts);
 }
 
+std::vector<Fighter> TeamOf(Game& game, War war, const WarTown& town, std::int64_t player) {
+  Ref<Person> person = PersonOf(player);
+  auto fighters = person ? FightersOf(game, *person) : OwnTeam(game, town);
+  bool isMate = HomeOf(game)->mates.FindIndex([=](const auto& mate) { return mate->id == player; }) >= 0;
+  if (!person || isMate) Inspire(game, war, town, fighters);
+  return fighters;
+}
+
 List<int> HeroesIn(int town) {
   constexpr int most = 3;
   auto known = heroes.GetAll().FindAll([](const Ref<HeroRow>& row) { return row->show_flag_; });
@@ -320,7 +343,9 @@ List<int> HeroesIn(int town) {
   return there;
 }
 
-void SendJson(Game& game, int message, const Ref<Record>& record) {
+void SendJson(Game& game, War war, int message, const Ref<Record>& record) {
+  constexpr int inspired = 663;  // behind it the greater war has one message more
+  if (war == War::Great) message += message > inspired ? 38 : 37;
   Raise::handleMacroJsonResp(game.Client(), Str(message), ToJson(record));
 }
 
@@ -328,15 +353,15 @@ void SendJson(Game& game, int message, const Ref<Record>& record) {
 
 namespace {
 
-void TellStage(Game& game) {
-  WarTime time = TimeOf(game, War::City);
-  WarOf(game, War::City);
+void TellStage(Game& game, War war) {
+  WarTime time = TimeOf(game, war);
+  WarOf(game, war);
   auto told = New<PBroadcastFamWarStage>();
   told->StateId = time.stage;
   told->CurStageBeginTime = Seconds(time.begin);
   told->NextStageTime = Seconds(time.end);
   told->MyAuth = HomeOf(game)->post;
-  SendJson(game, StageOfWar, told);
+  SendJson(game, war, StageOfWar, told);
 }
 
 bool IsOpenFor(Game& game) {
@@ -344,15 +369,21 @@ bool IsOpenFor(Game& game) {
 }
 
 struct StageTold : Shared {
-  double begin = -1;
+  std::map<War, double> begins;
 };
 
-Verb reqStage("famwarReqStage", [](Game& game, Words&) { TellStage(game); });
+void ReqStage(Game& game, War war, Words&) {
+  TellStage(game, war);
+}
+WarVerb<&ReqStage> reqStage("famwarReqStage", "famCrossWarReqStage");
 
 During tellStage(Moment::Tick, [](Game& game) {
   if (!IsOpenFor(game)) return;
-  double begin = TimeOf(game, War::City).begin;
-  if (std::exchange(game.Of<StageTold>()->begin, begin) != begin) TellStage(game);
+  for (War war : {War::City, War::Great}) {
+    double begin = TimeOf(game, war).begin;
+    auto [told, isFirst] = game.Of<StageTold>()->begins.try_emplace(war, begin);
+    if (std::exchange(told->second, begin) != begin || isFirst) TellStage(game, war);
+  }
 });
 
 // "cityWarStage 2": that stage begins now.
@@ -389,105 +420,119 @@ Ref<PFamWarSimpleInfoOne> Describe(Game& game, const WarTown& town) {
 }
 
 // What the player's family has to do with it; nothing for none.
-std::optional<int> RelationTo(Game& game, const CityWar& war, const WarTown& town) {
+std::optional<int> RelationTo(Game& game, War war, const WarTown& town) {
   std::int64_t own = HomeOf(game)->id;
   if (IsOwn(game, town.holder)) return Held + town.attackers.Count();
   if (!own || !town.attackers.Contains(own)) return std::nullopt;
-  return war.stage == Declaring || MayAttack(War::City, town, own) ? Attacking : Failed;
+  return WarOf(game, war)->stage == Declaring || MayAttack(war, town, own) ? Attacking : Failed;
 }
 
-void TellOwnTowns(Game& game) {
-  auto war = WarOf(game, War::City);
+void TellOwnTowns(Game& game, War war) {
   auto told = New<PFamMyCityList>();
   told->AllCities = told->AllCities.New();
-  for (const Ref<WarTown>& town : war->towns) {
-    auto relation = RelationTo(game, *war, *town);
+  for (const Ref<WarTown>& town : WarOf(game, war)->towns) {
+    auto relation = RelationTo(game, war, *town);
     if (!relation) continue;
     auto one = New<PFamMyCity>();
     one->cityid = town->id;
     one->status = *relation;
     told->AllCities.Add(one);
   }
-  SendJson(game, OwnTowns, told);
+  SendJson(game, war, OwnTowns, told);
 }
 
-Verb allSimple("famwarAllSimple", [](Game& game, Words&) {
+void AllSimple(Game& game, War war, Words&) {
   auto told = New<PFamWarSimpleInfo>();
   told->AllInfo = told->AllInfo.New();
   told->MyCities = told->MyCities.New();
   told->MyAuth = HomeOf(game)->post;
-  for (const Ref<WarTown>& town : WarOf(game, War::City)->towns) {
+  for (const Ref<WarTown>& town : WarOf(game, war)->towns) {
     told->AllInfo.Add(Describe(game, *town));
     if (IsOwn(game, town->holder)) told->MyCities.Add(town->id);
   }
+  if (war == War::Great) return SendJson(game, war, AllTowns, told);
   Raise::handleFamWarSimpleInfoResp(game.Client(), ToJson(told));
-});
+}
+WarVerb<&AllSimple> allSimple("famwarAllSimple", "famCrossWarAllSimple");
 
-Verb myCity("famwarMyCity", [](Game& game, Words&) { TellOwnTowns(game); });
+void MyCity(Game& game, War war, Words&) {
+  TellOwnTowns(game, war);
+}
+WarVerb<&MyCity> myCity("famwarMyCity", "famCrossWarMyCity");
 
-Ref<PFamWarTeamInfo> DescribeTeam(Game& game, const WarTown& town, std::int64_t family) {
+Ref<PFamWarTeamInfo> DescribeTeam(Game& game, War war, const WarTown& town, std::int64_t family) {
   auto team = New<PFamWarTeamInfo>();
   team->FamilyId = family;
   team->FamilyName = family ? FamilyName(game, family) : Text("義勇兵");
   team->Liveness = static_cast<int>(Liveness(game, family));
   team->Players = team->Players.New();
-  for (std::int64_t id : FightersFor(game, War::City, town, family)) {
+  for (std::int64_t id : FightersFor(game, war, town, family)) {
     team->Players.Add(DescribeFighter(game, id));
-    for (const Fighter& fighter : TeamOf(game, town, id)) team->FightAbility += PowerOf(fighter.figures);
+    for (const Fighter& fighter : TeamOf(game, war, town, id)) team->FightAbility += PowerOf(fighter.figures);
   }
   return team;
 }
 
+}  // namespace
+
 // While the families prepare, the first one defends.
-Verb cityInfo("famwarCityInfo", [](Game& game, Words& words) {
-  Ref<WarTown> town = TownOf(game, War::City, words.Int());
+void TellTown(Game& game, War war, const Ref<WarTown>& town) {
   auto told = New<PFamWarDetailedInfo>();
   told->CityInfo = Describe(game, *town);
   told->MyFamilyId = HomeOf(game)->id;
   told->AllTeamInfo = told->AllTeamInfo.New();
-  if (WarOf(game, War::City)->stage != Declaring)
-    told->AllTeamInfo.Add(DescribeTeam(game, *town, town->holder));
-  for (std::int64_t family : town->attackers) told->AllTeamInfo.Add(DescribeTeam(game, *town, family));
-  SendJson(game, TownDetail, told);
-});
+  if (WarOf(game, war)->stage != Declaring)
+    told->AllTeamInfo.Add(DescribeTeam(game, war, *town, town->holder));
+  for (std::int64_t family : town->attackers) told->AllTeamInfo.Add(DescribeTeam(game, war, *town, family));
+  SendJson(game, war, TownDetail, told);
+}
+
+namespace {
+
+void CityInfo(Game& game, War war, Words& words) {
+  TellTown(game, war, TownOf(game, war, words.Int()));
+}
+WarVerb<&CityInfo> cityInfo("famwarCityInfo", "famCrossWarCityInfo");
 
 // --- Declaring war.
 
-int RefusalOf(Game& game, int id) {
-  auto war = WarOf(game, War::City);
+int RefusalOf(Game& game, War kind, int id) {
+  auto war = WarOf(game, kind);
   auto home = HomeOf(game);
   auto town = war->towns.Find([=](const Ref<WarTown>& town) { return town->id == id; });
   if (!town) return NoTown;
   if (war->stage != Declaring) return NotNow;
   if (!home->id) return NoFamily;
-  if (home->post > Assistant || home->level < TownRow(War::City, id)->Level) return NoRight;
+  if (home->post > Assistant || home->level < TownRow(kind, id)->Level) return NoRight;
   if (town->attackers.Contains(home->id) || IsOwn(game, town->holder)) return Repeated;
   auto declared = war->towns.FindAll([&](const auto& one) { return one->attackers.Contains(home->id); });
   return declared.Count() < mostDeclarations ? 0 : TooMany;
 }
 
-Verb declareWar("famwarDeclareWar", [](Game& game, Words& words) {
+void DeclareWar(Game& game, War war, Words& words) {
   int id = words.Int();
   auto told = New<PFamDeclareWarRet>();
-  told->ErrorCode = RefusalOf(game, id);
+  told->ErrorCode = RefusalOf(game, war, id);
   if (!told->ErrorCode) {
-    Ref<WarTown> town = TownOf(game, War::City, id);
+    Ref<WarTown> town = TownOf(game, war, id);
     town->attackers.Add(HomeOf(game)->id);
     SortAttackers(game, *town);
   }
-  SendJson(game, Declared, told);
-  if (!told->ErrorCode) TellOwnTowns(game);
-});
+  SendJson(game, war, Declared, told);
+  if (!told->ErrorCode) TellOwnTowns(game, war);
+}
+WarVerb<&DeclareWar> declareWar("famwarDeclareWar", "famCrossWarDeclareWar");
 
 // --- The player's teams: each hero fights in one town.
 
-Verb myUsedTeam("famwarMyUsedTeam", [](Game&, Words&) {});
+void MyUsedTeam(Game&, War, Words&) {}
+WarVerb<&MyUsedTeam> myUsedTeam("famwarMyUsedTeam", "famCrossWarMyUsedTeam");
 
-Verb allMyUsedTeam("famwarAllMyUsedTeam", [](Game& game, Words&) {
+void AllMyUsedTeam(Game& game, War war, Words&) {
   auto told = New<PAllMyUsedCard>();
   told->AllCityCards = told->AllCityCards.New();
-  for (const Ref<WarTown>& town : WarOf(game, War::City)->towns) {
-    if (!HoldsOrAttacks(game, War::City, *town)) continue;
+  for (const Ref<WarTown>& town : WarOf(game, war)->towns) {
+    if (!HoldsOrAttacks(game, war, *town)) continue;
     auto team = New<PMyUsedCard>();
     team->CityId = town->id;
     team->CityCards = town->team.Copy();
@@ -495,12 +540,13 @@ Verb allMyUsedTeam("famwarAllMyUsedTeam", [](Game& game, Words&) {
     team->UsedCards = team->CityCards.FindAll([](int hero) { return hero > 0; });
     told->AllCityCards.Add(team);
   }
-  SendJson(game, OwnTeams, told);
-});
+  SendJson(game, war, OwnTeams, told);
+}
+WarVerb<&AllMyUsedTeam> allMyUsedTeam("famwarAllMyUsedTeam", "famCrossWarAllMyUsedTeam");
 
 // "12 12;305;0;0;0;0;0 15;0;0;0;0;0;0" tells the teams of two towns, "12 0 0 0 0 0 0" withdraws one.
-Verb setTeam("FamwarSetTeam", [](Game& game, Words& words) {
-  auto war = WarOf(game, War::City);
+void SetTeam(Game& game, War kind, Words& words) {
+  auto war = WarOf(game, kind);
   if (war->stage != Preparing) Refuse("今は編成を変えられません");
   std::map<int, List<int>> teams;
   int chosen = words.Int();
@@ -516,17 +562,19 @@ Verb setTeam("FamwarSetTeam", [](Game& game, Words& words) {
   for (const Ref<WarTown>& town : war->towns) teams.try_emplace(town->id, town->team);
   std::map<int, int> uses;
   for (const auto& [id, team] : teams) {
-    Ref<WarTown> town = TownOf(game, War::City, id);
-    if (team.Count() > std::ssize(lineUpSlots) || (team.Count() && !HoldsOrAttacks(game, War::City, *town)))
+    Ref<WarTown> town = TownOf(game, kind, id);
+    if (team.Count() > std::ssize(lineUpSlots) || (team.Count() && !HoldsOrAttacks(game, kind, *town)))
       Refuse();
     for (int hero : team) {
       if (hero && (HeroOf(game, hero)->level < getGlobalVar("GV_FamWar_CardLevelLimit") || ++uses[hero] > 1))
         Refuse("この武将は出陣できません");
     }
   }
-  for (const auto& [id, team] : teams) TownOf(game, War::City, id)->team = team;
+  for (const auto& [id, team] : teams) TownOf(game, kind, id)->team = team;
+  if (kind == War::Great) return SendJson(game, kind, TeamsSet, New<PMyUsedCard>());
   Raise::handleFamWarSetTeamResp(game.Client());
-});
+}
+WarVerb<&SetTeam> setTeam("FamwarSetTeam", "famCrossWarSetTeam");
 
 // --- What a town gives to those who hold it, once after each war.
 
@@ -543,7 +591,7 @@ Ref<PFamRewardInfo> RewardOf(Game& game, const CityWar& war, const WarTown& town
 
 Verb rewardInfo("famwarRewardInfo", [](Game& game, Words& words) {
   Ref<WarTown> town = TownOf(game, War::City, words.Int());
-  SendJson(game, RewardState, RewardOf(game, *WarOf(game, War::City), *town));
+  SendJson(game, War::City, RewardState, RewardOf(game, *WarOf(game, War::City), *town));
 });
 
 Verb getReward("famwarGetReward", [](Game& game, Words& words) {
@@ -558,36 +606,46 @@ Verb getReward("famwarGetReward", [](Game& game, Words& words) {
       if (id) Give(game, CopyUntilNull<PlayerReward>(townRewards.Get(id)->rewards));
     }
   }
-  SendJson(game, RewardTaken, reward);
+  SendJson(game, War::City, RewardTaken, reward);
 });
 
 // --- How much is fought where.
 
-Verb battleCounts("famwarCityBattleSimpleInfo", [](Game& game, Words&) {
+void TellBattleCounts(Game& game, War war, Words&) {
   auto told = New<PFamWarCityBattleSimpleInfoList>();
   told->AllCities = told->AllCities.New();
-  for (const Ref<WarTown>& town : WarOf(game, War::City)->towns) {
+  for (const Ref<WarTown>& town : WarOf(game, war)->towns) {
     auto one = New<PFamWarCityBattleSimpleInfo>();
     one->CityId = town->id;
     for (const Ref<TownBattle>& battle : town->battles) one->BattleTotalCount += battle->duels.Count();
     if (one->BattleTotalCount) told->AllCities.Add(one);
   }
-  SendJson(game, BattleCounts, told);
-});
+  SendJson(game, war, BattleCounts, told);
+}
+WarVerb<&TellBattleCounts> battleCounts("famwarCityBattleSimpleInfo", "famCrossWarCityBattleSimpleInfo");
 
 // --- Merit, earned in the war. The client asks for it without saying which of its games it means.
 
-int& MeritShown() {
-  static int merit = 0;
-  return merit;
+int& MeritShown(War war) {
+  static std::array<int, 2> merits;
+  return merits[static_cast<std::size_t>(war)];
 }
 
-Kind merit(
-    ERewardType_MeritPoint, ECostType_Merit,
-    [](Game& game, int) -> double { return game.Of<CityWar>()->merit; },
-    [](Game& game, int, double by) { MeritShown() = game.Of<CityWar>()->merit += static_cast<int>(by); });
+template <War war>
+double MeritOwned(Game& game, int) {
+  return Kept(game, war)->merit;
+}
+template <War war>
+void ChangeMerit(Game& game, int, double by) {
+  MeritShown(war) = Kept(game, war)->merit += static_cast<int>(by);
+}
+Kind merit(ERewardType_MeritPoint, ECostType_Merit, &MeritOwned<War::City>, &ChangeMerit<War::City>);
+Kind greatMerit(ERewardType_CrossMeritPoint, ECostType_CrossMerit, &MeritOwned<War::Great>,
+                &ChangeMerit<War::Great>);
 
-During showMerit(Moment::Arrival, [](Game& game) { MeritShown() = game.Of<CityWar>()->merit; });
+During showMerit(Moment::Arrival, [](Game& game) {
+  for (War war : {War::City, War::Great}) MeritShown(war) = Kept(game, war)->merit;
+});
 
 // --- Tables.
 
@@ -620,7 +678,10 @@ int FillRewards(int id, Slots<Address, 10> rewards) {
 }  // namespace
 
 int getMeritPoint() {
-  return MeritShown();
+  return MeritShown(War::City);
+}
+int getCrossMeritPoint() {
+  return MeritShown(War::Great);
 }
 int getFamWarCityReward(int rewardid, Slots<Address, 10> rewards) {
   return FillRewards(rewardid, rewards);

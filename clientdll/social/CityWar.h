@@ -6,11 +6,12 @@
 // teams and rewards ask. Other answers have files of their own:
 //
 //   for (const Ref<TownBattle>& battle : TownOf(game, War::City, words.Int())->battles) ...
-//   SendJson(game, 666, told);
+//   SendJson(game, War::City, 666, told);
 #pragma once
 
 #include "abi/CityWarRecords.h"
 #include "abi/FamilyWarRecords.h"
+#include "clientdll/Commands.h"
 #include "clientdll/Game.h"
 #include "clientdll/Tables.h"
 #include "clientdll/battle/Fight.h"
@@ -42,8 +43,27 @@ std::int64_t Liveness(Game& game, std::int64_t family);
 // there.
 std::vector<std::int64_t> FightersFor(Game& game, War war, const WarTown& town, std::int64_t family);
 Ref<PFamWarTeamInfo_Player> DescribeFighter(Game& game, std::int64_t player);
-std::vector<Fighter> TeamOf(Game& game, const WarTown& town, std::int64_t player);
-List<int> HeroesIn(int town);  // whom one can meet there
+std::vector<Fighter> TeamOf(Game& game, War war, const WarTown& town, std::int64_t player);
+// What inspiring brings those who fight there for the player's family.
+void Inspire(Game& game, War war, const WarTown& town, std::vector<Fighter>& fighters);
+int MoreFighters(War war, const WarTown& town);
+int MeritFor(bool won);                                                  // a duel
+void AddTime(WarTown& town, std::int64_t family, std::int64_t seconds);  // that it held the town
+List<int> HeroesIn(int town);                                            // whom one can meet there
 
-// A record, as the text that the server sends under that number of EMacroJsonId.
-void SendJson(Game& game, int message, const Ref<Record>& record);
+// A record, as the text that the server sends under that number of EMacroJsonId; the war across servers has
+// the same messages under other numbers.
+void SendJson(Game& game, War war, int message, const Ref<Record>& record);
+
+void TellTown(Game& game, War war, const Ref<WarTown>& town);  // with all its families
+
+// A request that both wars have, each by a name of its own.
+template <void (*play)(Game& game, War war, Words& words)>
+struct WarVerb {
+  WarVerb(const char* city, const char* great)
+      : m_city(city, [](Game& game, Words& words) { play(game, War::City, words); }),
+        m_great(great, [](Game& game, Words& words) { play(game, War::Great, words); }) {}
+
+ private:
+  Verb m_city, m_great;
+};

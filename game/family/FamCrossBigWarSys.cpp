@@ -58,8 +58,8 @@ Ref<UIWarBase> FamCrossBigWarSys::GetUiByType(std::type_index type) {
        "FamilyBigWar/FamilyBigWarBuffUI", &Make<FamCrossBigWarInspireAllServerUI>},
       {typeid(FamilyBigWarReportUI), typeid(FamCrossBigWarReportUI), "FamilyBigWar/FamilyBigWarReportUI",
        &Make<FamCrossBigWarReportUI>},
-      {typeid(FamilyBigWarApplyFamily), typeid(FamCrossBigWarApplyFamily), "FamilyBigWar/FamilyBigWarApplyFamily",
-       &Make<FamCrossBigWarApplyFamily>},
+      {typeid(FamilyBigWarApplyFamily), typeid(FamCrossBigWarApplyFamily),
+       "FamilyBigWar/FamilyBigWarApplyFamily", &Make<FamCrossBigWarApplyFamily>},
       {typeid(FamCrossBigWarSkipOp), typeid(FamCrossBigWarSkipOp), "FamCrossBigWar/FamCrossBigWarSkipOp",
        &Make<FamCrossBigWarSkipOp>},
   };

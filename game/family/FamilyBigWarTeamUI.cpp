@@ -59,7 +59,8 @@ void FamilyBigWarTeamUI::SetData(int townID) {
   RefreshTeamInTown(townID);
   m_lastSelectTownID = townID;
   int chosen = shown.FindIndex([=](const Ref<PFamMyCity>& town) { return town->cityid == townID; });
-  if (chosen >= shownAtOnce) m_root->FindComponent<ScrollView>("ScrollView_FamBigWarTeam")->ShowSpecialOne(chosen);
+  if (chosen >= shownAtOnce)
+    m_root->FindComponent<ScrollView>("ScrollView_FamBigWarTeam")->ShowSpecialOne(chosen);
 }
 
 void FamilyBigWarTeamUI::RefreshTeamInTown(int townID) {

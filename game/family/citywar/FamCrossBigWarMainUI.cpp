@@ -10,10 +10,11 @@
 FamCrossBigWarMainUI::FamCrossBigWarMainUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
     : FamilyBigWarMainUI(go, callback) {
   VNCommonFunc::SetTexts(m_root, {{"Label_InspireAllServer", 10560}});
-  VNCommonFunc::AddBtnMsg(m_root, "Btn_InspireAllServer", {this, [this] {
-                                                             if (auto sys = m_callback.As<IFamCrossBigWarSys>())
-                                                               sys->ShowCrossInspireAllServerUI();
-                                                           }});
+  VNCommonFunc::AddBtnMsg(m_root, "Btn_InspireAllServer",
+                          {this, [this] {
+                             if (auto sys = m_callback.As<IFamCrossBigWarSys>())
+                               sys->ShowCrossInspireAllServerUI();
+                           }});
   for (const char* name : {"Btn_InspireAllServer", "Btn_SettleTop", "Btn_Rank"}) ShowButton(name, false);
 }
 

@@ -6,10 +6,12 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
-FamCrossBigWarSkipOp::FamCrossBigWarSkipOp(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback) : UIWarBase(go) {
+FamCrossBigWarSkipOp::FamCrossBigWarSkipOp(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
+    : UIWarBase(go) {
   HeroWidgets::SetText(m_root->Find("Btn_SkipOp"), "Label", Lang(1182));
   VNCommonFunc::AddBtnMsg(m_root, "Btn_SkipOp", {this, [callback] {
-                                                   if (auto sys = callback.As<IFamCrossBigWarSys>()) sys->SkipOp();
+                                                   if (auto sys = callback.As<IFamCrossBigWarSys>())
+                                                     sys->SkipOp();
                                                  }});
   ShowParts(false);
 }

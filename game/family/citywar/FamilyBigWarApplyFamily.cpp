@@ -13,7 +13,8 @@ using namespace HeroWidgets;
 
 void FamilyBigWarApplyFamilyRecordItem::Show(const Ref<PFamWarTeamInfo>& record, Color changeColor) {
   if (!record) return;
-  SetText(m_root, "Label_Name", FamilyBigWarDataHelper::GetNameWithServer(record->FamilyName, record->ServerId));
+  SetText(m_root, "Label_Name",
+          FamilyBigWarDataHelper::GetNameWithServer(record->FamilyName, record->ServerId));
   SetText(m_root, "Label_Active", Str(record->Liveness));
   for (const char* name : {"Label_Name", "Label_Active"})
     m_root->FindComponent<Label>(name)->SetColor(changeColor);
@@ -21,8 +22,8 @@ void FamilyBigWarApplyFamilyRecordItem::Show(const Ref<PFamWarTeamInfo>& record,
 
 FamilyBigWarApplyFamily::FamilyBigWarApplyFamily(Ref<GameObject> go)
     : UIWarBase(go),
-      m_records(CellsOf<FamilyBigWarApplyFamilyRecordItem>(m_root->Find("Grid"),
-                                                           "FamilyBigWar/FamilyBigWarApplyFamilyRecordItem")) {
+      m_records(CellsOf<FamilyBigWarApplyFamilyRecordItem>(
+          m_root->Find("Grid"), "FamilyBigWar/FamilyBigWarApplyFamilyRecordItem")) {
   VNCommonFunc::SetTexts(m_root, {{"Label_Title", 10277},
                                   {"Label_Name", 10278},
                                   {"Label_Active", 10279},

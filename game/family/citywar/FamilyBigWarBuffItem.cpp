@@ -1,6 +1,7 @@
 #include "game/family/citywar/FamilyBigWarBuffItem.h"
 
 #include "abi/FamilyWarRecords.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Slider.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/HeroWidgets.h"
@@ -15,16 +16,19 @@
 using namespace GameClient;
 using namespace HeroWidgets;
 
+static const Theme::Names names{
+    {"guoguanzhanjiang_buff_01", "swords"}, {"guoguanzhanjiang_buff_05", "shield"},
+    {"guoguanzhanjiang_buff_09", "heart"},  {"guoguanzhanjiang_buff_13", "team"},
+    {"guoguanzhanjiang_buff_06", "flag"},   {"icon_yuanzhengbi", "trophy"}};
+
 constexpr int moreFighters = 3;  // the last one raises their number, and is only bought the dear way
 
 FamilyBigWarBuffItem::FamilyBigWarBuffItem(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
     : UIBase(go), m_callback(callback) {
-  VNCommonFunc::AddBtnMsg(m_root, "Button_BuffNormal", {this, [this] {
-                                                          OnBuy(EfamilyBigWarBuyBuff::eNormal);
-                                                        }});
-  VNCommonFunc::AddBtnMsg(m_root, "Button_BuffAdvanced", {this, [this] {
-                                                            OnBuy(EfamilyBigWarBuyBuff::eAdvanced);
-                                                          }});
+  VNCommonFunc::AddBtnMsg(m_root, "Button_BuffNormal",
+                          {this, [this] { OnBuy(EfamilyBigWarBuyBuff::eNormal); }});
+  VNCommonFunc::AddBtnMsg(m_root, "Button_BuffAdvanced",
+                          {this, [this] { OnBuy(EfamilyBigWarBuyBuff::eAdvanced); }});
 }
 
 // --- What it is.
@@ -44,12 +48,14 @@ void FamilyBigWarBuffItem::ShowLook(int inspireIdx, const FamilyBigWarDataHelper
   if (look.backSpriteName.IsEmpty()) return;
   auto background = m_root->FindComponent<TextureWidget>("Texture_BuffBg");
   if (!background) return;
-  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(
-      Str(look.backSpriteName, ".png"), Str("FamilyBigWar/", look.backSpriteName),
-      {background.Get(), [background](Ref<Picture> picture) {
-         if (picture) background->SetMainTexture(picture);
-       }},
-      true);
+  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(Str(look.backSpriteName, ".png"),
+                                                                   Str("FamilyBigWar/", look.backSpriteName),
+                                                                   {background.Get(),
+                                                                    [background](Ref<Picture> picture) {
+                                                                      if (picture)
+                                                                        background->SetMainTexture(picture);
+                                                                    }},
+                                                                   true);
 }
 
 // --- How far it has come.
@@ -80,7 +86,8 @@ bool FamilyBigWarBuffItem::ShowLevel(const Row& row, int level, int exp) {
 
 // Alone, each text stands in the middle of the place for both.
 void FamilyBigWarBuffItem::ShowEffects(int exp) {
-  Text now = getFamWarInspireFightDesc(m_inspireIdx, exp), next = getFamWarInspireFightNextDesc(m_inspireIdx, exp);
+  Text now = getFamWarInspireFightDesc(m_inspireIdx, exp),
+       next = getFamWarInspireFightNextDesc(m_inspireIdx, exp);
   auto show = [&](const char* name, const Text& text, float y) {
     auto label = m_root->FindComponent<Label>(name);
     if (!label) return;

@@ -5,6 +5,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Panel.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/HeroWidgets.h"
 #include "game/native/config/BattleData.h"
@@ -64,7 +65,7 @@ void FamilyBigWarMeetResultUI::SetData(const Ref<PFamwarMeetDataList>& meetData,
   }
   if (meetData->All[0]) ShowEvent(meetData->All[0]->EventType);
   m_lockClose = true;
-  m_root->StartTask({this, [=, this] { return AnimNext(rewards); }});
+  m_root->Get<Panel>()->StartTask({this, [=, this] { return AnimNext(rewards); }});
 }
 
 void FamilyBigWarMeetResultUI::ShowEvent(int eventType) {
@@ -72,19 +73,22 @@ void FamilyBigWarMeetResultUI::ShowEvent(int eventType) {
   Text story = "", picture = "";
   GameClient::getMeetCsv(eventType, event, story, picture);
   int part = 0;
-  for (const Text& line : story.Replace("[Enter]", "|").Split('|')) SetText(m_root, Str("Label_Event_Part0", ++part), line);
+  for (const Text& line : story.Replace("[Enter]", "|").Split("|"))
+    SetText(m_root, Str("Label_Event_Part0", ++part), line);
   // The name comes from a table that updates replace, and becomes one of a file.
-  bool isName = !picture.IsEmpty() && !picture.Contains("..") && !picture.Contains("\\") && !picture.StartsWith("/");
+  bool isName =
+      !picture.IsEmpty() && !picture.Contains("..") && !picture.Contains("\\") && !picture.StartsWith("/");
   if (!isName) return;
   auto texture = m_root->FindComponent<TextureWidget>("Texture_Meet");
-  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(
-      Str(picture, ".png"), Str("FamilyBigWar/", picture),
-      {texture.Get(), [texture](Ref<Picture> loaded) {
-         if (!loaded) return;
-         texture->SetMainTexture(loaded);
-         texture->Owner()->SetActive(true);
-       }},
-      true);
+  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(Str(picture, ".png"),
+                                                                   Str("FamilyBigWar/", picture),
+                                                                   {texture.Get(),
+                                                                    [texture](Ref<Picture> loaded) {
+                                                                      if (!loaded) return;
+                                                                      texture->SetMainTexture(loaded);
+                                                                      texture->Owner()->SetActive(true);
+                                                                    }},
+                                                                   true);
 }
 
 Task FamilyBigWarMeetResultUI::AnimNext(Rewards rewards) {

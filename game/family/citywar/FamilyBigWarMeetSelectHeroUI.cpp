@@ -36,13 +36,14 @@ void FamilyBigWarMeetSelectHeroItem::ShowSelect(bool show) {
   HeroWidgets::Show(m_root, "Button_Select", !show);
 }
 
-void FamilyBigWarMeetSelectHeroItem::SetDataByCardId(int cardId, bool selected, const List<int>& fateCardIds) {
+void FamilyBigWarMeetSelectHeroItem::SetDataByCardId(int cardId, bool selected,
+                                                     const List<int>& fateCardIds) {
   this->cardId = cardId;
   auto card = GameClient::game_client_->card_bag_->getGameCard(cardId);
   if (!card) return;
   auto own = card->game_card_;
-  auto head = PubMethod::GetNormalCardHeadData(card->card_data_, own->card_star_level_, own->card_official_rank_,
-                                               own->card_level_);
+  auto head = PubMethod::GetNormalCardHeadData(card->card_data_, own->card_star_level_,
+                                               own->card_official_rank_, own->card_level_);
   SetSprite(m_root, "Sprite_HeadIcon", head->Icon, head->UseAtlas);
   SetSprite(m_root, "Sprite_Quality", head->QualitySprite);
   SetText(m_root, "Label_Name", card->card_data_->cardName_);
@@ -120,9 +121,9 @@ class TownFates {
     m_highestOf.Set(hero, std::max(m_highestOf.Find(hero), level));
   }
 
-  Map<int, List<int>> m_heroes = m_heroes.New();           // of the town, by the player's heroes
-  Map<int, int> m_highestWith = m_highestWith.New();       // destiny levels, by the player's heroes
-  Map<int, int> m_highestOf = m_highestOf.New();           // and by those of the town
+  Map<int, List<int>> m_heroes = m_heroes.New();      // of the town, by the player's heroes
+  Map<int, int> m_highestWith = m_highestWith.New();  // destiny levels, by the player's heroes
+  Map<int, int> m_highestOf = m_highestOf.New();      // and by those of the town
 };
 
 struct Filter {

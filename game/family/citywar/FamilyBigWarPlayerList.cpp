@@ -95,9 +95,10 @@ void FamilyBigWarPlayerList::Init(const Ref<PFamWarDetailedInfo>& troopInfo) {
 
 void FamilyBigWarPlayerList::InitAttackList(const List<Team>& teams, int maxAttackNum) {
   if (std::exchange(bInit, false)) {
-    currentFamily = std::max(
-        teams.FindIndex([](const Team& team) { return FamilyBigWarDataHelper::CheckFamilyIsMine(team->FamilyId); }),
-        0);
+    currentFamily = std::max(teams.FindIndex([](const Team& team) {
+      return FamilyBigWarDataHelper::CheckFamilyIsMine(team->FamilyId);
+    }),
+                             0);
   }
   if (currentFamily >= teams.Count()) currentFamily = 0;
   m_attackTeamInfos = teams, m_maxAttackNum = maxAttackNum;
@@ -122,9 +123,10 @@ void FamilyBigWarPlayerList::ShowTeam(Side& side, const Team& team, int limit, b
   count->SetColor(players.Count() > limit ? Color::FromBytes(255, 90, 70) : Color::FromBytes(255, 235, 4));
   bool isMine = FamilyBigWarDataHelper::CheckFamilyIsMine(team->FamilyId);
   int position = 0;
-  side.members.Show(players, [&](FamilyBigWarPlayerListItem& item, const Ref<PFamWarTeamInfo_Player>& player) {
-    item.Init(player, isMine, position++ < limit, m_callback);
-  });
+  side.members.Show(players,
+                    [&](FamilyBigWarPlayerListItem& item, const Ref<PFamWarTeamInfo_Player>& player) {
+                      item.Init(player, isMine, position++ < limit, m_callback);
+                    });
   if (IsOpen(side)) {
     side.root->Find("Sprite_Bottom")->SetLocalScale({1, 1, 1});
     side.root->Find("Sprite_Triangle")->SetLocalRotation({});
@@ -159,10 +161,11 @@ void FamilyBigWarPlayerList::OnShowList(Side& side) {
   isOpen = !isOpen;
   if (!isOpen) return;
   // While it unfolds its rows have no height yet.
-  VornCore::GetIntance()->StartMyCoroutine({this, [this, &side]() -> Task {
-    co_await Seconds(0.41);
-    if (!m_root) co_return;
-    side.root->Find(Str("Grid_", side.name, "List"))->Get<Layout>()->Reposition();
-    side.root->FindComponent<ScrollView>(Str("Scroll View_", side.name, "List"))->ResetPosition();
-  }});
+  VornCore::GetIntance()->StartMyCoroutine(
+      {this, [this, &side]() -> Task {
+         co_await Seconds(0.41);
+         if (!m_root) co_return;
+         side.root->Find(Str("Grid_", side.name, "List"))->Get<Layout>()->Reposition();
+         side.root->FindComponent<ScrollView>(Str("Scroll View_", side.name, "List"))->ResetPosition();
+       }});
 }

@@ -1,5 +1,5 @@
-// One member of a family against one of another. While they fight, their heroes are shown with what is left of
-// their health.
+// One member of a family against one of another. While they fight, their heroes are shown with what is left
+// of their health.
 #pragma once
 
 #include "abi/Types.h"

@@ -1,6 +1,7 @@
 #include "game/family/citywar/FamilyBigWarReportMeritUI.h"
 
 #include "abi/CityWarRecords.h"
+#include "engine/draw/Theme.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/heroes/HeroWidgets.h"
 #include "game/ui/CellsOf.h"
@@ -8,6 +9,9 @@
 #include "game/ui/pubmethod/Heads.h"
 
 using namespace HeroWidgets;
+
+static const Theme::Names names{{"hong_touxiangkuang", "settinggoods5"},
+                                {"lan_touxiangkuang", "settinggoods3"}};
 
 FamilyBigWarReportMeritUI::FamilyBigWarReportMeritUI(Ref<GameObject> go)
     : UIBase(go),

@@ -13,12 +13,12 @@ using namespace HeroWidgets;
 
 static const Theme::Names names{{"guozhanzhanbaosheng", "=勝"}, {"guozhanzhanbaobai", "=敗"}};
 
-FamilyBigWarReportTitleItem::FamilyBigWarReportTitleItem(Ref<GameObject> go, Ref<FamilyBigWarReportUI> parentUI)
+FamilyBigWarReportTitleItem::FamilyBigWarReportTitleItem(Ref<GameObject> go,
+                                                         Ref<FamilyBigWarReportUI> parentUI)
     : UIBase(go), m_parentUI(parentUI) {
   VNCommonFunc::SetTexts(m_root, {{"Label_LeftData", 10348}, {"Label_RightData", 10348}});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_LeftFamilyData", {this, [this] { OnFamilyData(true); }});
-  VNCommonFunc::AddBtnMsg(m_root, "Btn_RightFamilyData",
-                          {this, [this] { OnFamilyData(false); }});
+  VNCommonFunc::AddBtnMsg(m_root, "Btn_RightFamilyData", {this, [this] { OnFamilyData(false); }});
   HeroWidgets::Show(m_root, "Sprite_LeftFamilyRet", false);
   HeroWidgets::Show(m_root, "Sprite_RightFamilyRet", false);
 }
@@ -28,7 +28,8 @@ void FamilyBigWarReportTitleItem::SetData(const Ref<PFamWarFamilyBattle>& famBat
   m_allowShowMerit = false;
   if (!famBattle) return;
   auto show = [this](const char* side, const Text& name, int server, int power) {
-    SetText(m_root, Str("Label_", side, "FamilyName"), FamilyBigWarDataHelper::GetNameWithServer(name, server));
+    SetText(m_root, Str("Label_", side, "FamilyName"),
+            FamilyBigWarDataHelper::GetNameWithServer(name, server));
     m_root->FindComponent<UISpriteLabel>(Str("SpriteLabel_", side, "FightValue"))->SetText(Str(power));
   };
   show("Left", famBattle->FamilyName1, famBattle->ServerId1, famBattle->FamilyFightAbility1);

@@ -21,12 +21,13 @@ void FamilyBigWarReportBtnItem::SetData(const Ref<FamWarBattleReportInfo>& info)
   HeroWidgets::Show(m_root, "Fighting_Icon", info->isFighting);
 }
 void FamilyBigWarReportBtnItem::CheckFighting() {
-  HeroWidgets::Show(m_root, "Fighting_Icon",
-                    m_battleReportBtnInfo &&
-                        FamilyBigWarDataHelper::CheckTownIsFighingByID(m_battleReportBtnInfo->townID));
+  HeroWidgets::Show(
+      m_root, "Fighting_Icon",
+      m_battleReportBtnInfo && FamilyBigWarDataHelper::CheckTownIsFighingByID(m_battleReportBtnInfo->townID));
 }
 void FamilyBigWarReportBtnItem::ShowSelect(int townID) {
-  HeroWidgets::Show(m_root, "Sprite_Choose", m_battleReportBtnInfo && m_battleReportBtnInfo->townID == townID);
+  HeroWidgets::Show(m_root, "Sprite_Choose",
+                    m_battleReportBtnInfo && m_battleReportBtnInfo->townID == townID);
 }
 
 // --- The screen.
@@ -75,11 +76,11 @@ void FamilyBigWarReportUI::ShowMeritMemberInfos(const List<Ref<PFamWarMeritPoint
 void FamilyBigWarReportUI::RefreshBtnInfos(const List<Ref<FamWarBattleReportInfo>>& battleSimpleInfoList,
                                            int curSelectTown) {
   if (!battleSimpleInfoList) return;
-  m_reportBtnItemList.Show(battleSimpleInfoList, [this](FamilyBigWarReportBtnItem& item,
-                                                        const Ref<FamWarBattleReportInfo>& info) {
-    item.SetData(info);
-    VNCommonFunc::ChangeBtnMsg(item.GetRoot(), {this, [=, this] { ChooseBattleInfo(info); }});
-  });
+  m_reportBtnItemList.Show(
+      battleSimpleInfoList, [this](FamilyBigWarReportBtnItem& item, const Ref<FamWarBattleReportInfo>& info) {
+        item.SetData(info);
+        VNCommonFunc::ChangeBtnMsg(item.GetRoot(), {this, [=, this] { ChooseBattleInfo(info); }});
+      });
   // Once after a battle was shown again, its town comes before the chosen one.
   int replayed = std::exchange(FamilyBigWarSys::FamBigWarReplayTownID, -1);
   int town = replayed != -1 ? replayed : curSelectTown;
@@ -87,7 +88,8 @@ void FamilyBigWarReportUI::RefreshBtnInfos(const List<Ref<FamWarBattleReportInfo
       std::max(battleSimpleInfoList.FindIndex([=](const auto& info) { return info->townID == town; }), 0);
   if (index >= m_reportBtnItemList.Count()) return;
   if (index > 0)
-    m_root->FindComponent<ScrollView>("ScrollView_Btns")->ShowSpecialOne(m_reportBtnItemList[index]->GetRoot());
+    m_root->FindComponent<ScrollView>("ScrollView_Btns")
+        ->ShowSpecialOne(m_reportBtnItemList[index]->GetRoot());
   ChooseBattleInfo(battleSimpleInfoList[index]);
 }
 
@@ -162,7 +164,8 @@ void FamilyBigWarReportUI::RefreshBattleInfos(const Battles& battleInfos, bool n
   for (int i = 0; i < battleInfos.Count(); ++i) {
     const auto& families = battleInfos[i];
     if (i == m_reportTitleItemList.Count())
-      m_reportTitleItemList.Add(New<FamilyBigWarReportTitleItem>(AddRow("FamilyBigWarReportTitleItem"), this));
+      m_reportTitleItemList.Add(
+          New<FamilyBigWarReportTitleItem>(AddRow("FamilyBigWarReportTitleItem"), this));
     auto title = m_reportTitleItemList[i];
     title->SetData(families);
     int count = families->AllBattles ? families->AllBattles.Count() : 0;
@@ -180,13 +183,15 @@ void FamilyBigWarReportUI::RefreshBattleInfos(const Battles& battleInfos, bool n
   }
   if (IsOver(battleInfos)) ShowWinner();
   VornCore::GetIntance()->StartMyCoroutine({this, [this]() -> Task {
-    co_await NextFrame();
-    if (!m_root) co_return;
-    m_root->Find("Grid_Reports")->Get<Layout>()->Reposition();
-    auto view = m_root->FindComponent<ScrollView>("ScrollView_Reports");
-    view->ResetPosition();
-    if (m_curBattleIdx < m_totalBattleCount) view->ShowLastOne(false);
-  }});
+                                              co_await NextFrame();
+                                              if (!m_root) co_return;
+                                              m_root->Find("Grid_Reports")->Get<Layout>()->Reposition();
+                                              auto view =
+                                                  m_root->FindComponent<ScrollView>("ScrollView_Reports");
+                                              view->ResetPosition();
+                                              if (m_curBattleIdx < m_totalBattleCount)
+                                                view->ShowLastOne(false);
+                                            }});
 }
 
 void FamilyBigWarReportUI::ShowNoBattle(int index) {

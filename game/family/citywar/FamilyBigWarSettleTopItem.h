@@ -2,6 +2,7 @@
 #pragma once
 
 #include "abi/Types.h"
+#include "engine/base/Callback.h"
 #include "game/ui/UIBase.h"
 
 class Picture;
@@ -17,7 +18,7 @@ class FamilyBigWarSettleTopItem : public UIWarBase {
  private:
   void ShowTime();
 
-  Ref<FamwarCityTop> m_cityTopData;      // none: nobody has held it yet
+  Ref<FamwarCityTop> m_cityTopData;       // none: nobody has held it yet
   std::int64_t m_realOccupyDuration = 0;  // seconds
   bool m_needUpdate = false;              // it grows
 };

@@ -73,16 +73,14 @@ FamilyBigWarSettleTopUI::FamilyBigWarSettleTopUI(Ref<GameObject> go, Ref<IFamily
     auto object = m_root->Find(tab.name);
     if (!object) continue;
     SetText(object, "Label_TabName", FamilyBigWarDataHelper::GetTownQualityName(tab.quality));
-    AddBtnMsg(
-        object, {this, [=, this] { ReqQualityTownSettleInfo(tab.quality, false); }},
-        VNCommonFunc::Trigger::OnClick, AudioType::TabChange);
+    AddBtnMsg(object, {this, [=, this] { ReqQualityTownSettleInfo(tab.quality, false); }},
+              VNCommonFunc::Trigger::OnClick, AudioType::TabChange);
   }
   SetText(m_root, "Label_Title", Lang(10382));
   AddBtnMsg(m_root, "Btn_Back", {this, [this] { Enable(false); }});
-  AddBtnMsg(m_root, "Btn_Help", {this, [] {
-                                   NPCWordInstructionDialog::GetInstance()->ShowExplain("FamilyBigWarSettleTop",
-                                                                                        nullptr);
-                                 }});
+  AddBtnMsg(
+      m_root, "Btn_Help",
+      {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("FamilyBigWarSettleTop", nullptr); }});
   m_root->Find("SettleTopInfoParent_Dragger")->GetOrAdd<RotateTexture>()->OnDragAction = {
       this, &FamilyBigWarSettleTopUI::OnDragPanel};
   Reset();
@@ -146,11 +144,12 @@ void FamilyBigWarSettleTopUI::RefreshCurrency() {
   SetText(m_root, "Label_ContributionCount", Str(ClientImport::getMeritPoint()));
 }
 
-void FamilyBigWarSettleTopUI::ShowRankList(const Ref<FamwarCityTop>& top) {
+void FamilyBigWarSettleTopUI::ShowRankList(Ref<FamwarCityTop> top) {
   if (!top->TopList) return;
   if (!m_settleTopRankUI) m_settleTopRankUI = New<FamilyBigWarSettleTopRank>(m_root->Find("SettleTopList"));
   m_settleTopRankUI->Enable(true);
-  m_settleTopRankUI->SetData(FamilyBigWarDataHolder::Instance()->GetTownNameByTownID(top->City), top->TopList);
+  m_settleTopRankUI->SetData(FamilyBigWarDataHolder::Instance()->GetTownNameByTownID(top->City),
+                             top->TopList);
 }
 
 void FamilyBigWarSettleTopUI::UpdateSec() {

@@ -1,5 +1,5 @@
-// Who holds the great towns, and for how long: a strip of towns that the player drags. Five of them exist at a
-// time, however many there are, since each has a figure.
+// Who holds the great towns, and for how long: a strip of towns that the player drags. Five of them exist at
+// a time, however many there are, since each has a figure.
 #pragma once
 
 #include "abi/Types.h"
@@ -37,7 +37,7 @@ class FamilyBigWarSettleTopUI : public UIWarBase {
   using Town = Ref<FamBigWarTownSimpleCsvData>;
 
   void ReqQualityTownSettleInfo(ETownQuality quality, bool forceReq);
-  void ShowRankList(const Ref<FamwarCityTop>& top);
+  void ShowRankList(Ref<FamwarCityTop> top);
   void Reset();
   void RefreshCurrency();
 

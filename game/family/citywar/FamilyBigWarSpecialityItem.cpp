@@ -4,12 +4,12 @@
 #include "abi/HeroRecords.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/HeroWidgets.h"
-#include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace HeroWidgets;
@@ -26,8 +26,8 @@ void FamilyBigWarSpecialityItem::InitSpecialityItem(const Ref<GameClient::Player
   m_reward = speciality;
   auto item = PubMethod::GetItemNormalData(speciality);
   if (!item) return;
-  SetSprite(m_root, "Sprite_ItemIcon", item->Icon, item->UseAtlas);
-  SetSprite(m_root, "Sprite_Quality", item->QualityIcon);
+  SetSprite(m_root, "Sprite_ItemIcon", item->ItemIcon, item->UseAtlas);
+  SetSprite(m_root, "Sprite_Quality", item->QualityBgName);
   SetText(m_root, "Label_ItemCount", Str(speciality->reward_count_));
   if (position >= 0 && position < static_cast<int>(names.size()))
     SetText(m_root, "Label_PlayerName", Lang(names[position]));

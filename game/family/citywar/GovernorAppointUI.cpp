@@ -49,7 +49,8 @@ void GovernorAppointItem::RefreshCD(bool hasCD) {
 }
 
 std::int64_t GovernorAppointItem::PlayerId() const {
-  return m_callback && m_appointData ? std::max<std::int64_t>(m_appointData->playerSimpleData->playerId, 0) : 0;
+  return m_callback && m_appointData ? std::max<std::int64_t>(m_appointData->playerSimpleData->playerId, 0)
+                                     : 0;
 }
 
 void GovernorAppointItem::AskToChange(const Text& townName, std::function<void()> change) {
@@ -92,8 +93,7 @@ void GovernorAppointUI::SetData(const Ref<FamBigWarAppointData>& appointData) {
   m_congeLeftTime = 0;
   if (appointData->lastUnSetCharmanTime > 0) {
     auto since = FamilyBigWarDataHelper::GetDuringSeconds(appointData->lastUnSetCharmanTime);
-    m_congeLeftTime =
-        std::max<std::int64_t>(FamilyBigWarDataHolder::Instance()->GovernorCDTime - since, 0);
+    m_congeLeftTime = std::max<std::int64_t>(FamilyBigWarDataHolder::Instance()->GovernorCDTime - since, 0);
   }
   m_governorItems.Show(appointData->playerAppointDatas,
                        [this](GovernorAppointItem& item, const Ref<FamBigWarPlayerAppointData>& data) {
@@ -113,8 +113,7 @@ void GovernorAppointUI::UpdateSec() {
   --m_congeLeftTime;
   HeroWidgets::Show(m_root, "CDTime", m_congeLeftTime > 0);
   if (m_congeLeftTime > 0) {
-    SetText(m_root, "Label_CDValue",
-            PubMethod::GetRemainTimeFromSeconds(static_cast<int>(m_congeLeftTime)));
+    SetText(m_root, "Label_CDValue", PubMethod::GetRemainTimeFromSeconds(static_cast<int>(m_congeLeftTime)));
   } else {
     RefreshItemsCD();
   }

@@ -33,8 +33,8 @@ void LookPlayerInfoDialog::RefreshUIByData(const Ref<PFamWarLineup>& lineUpInfo)
         m_cardHeadUIs[i]->Hide();
       } else if (auto row = GameClient::getCardData(cards[i]->card_sid_)) {
         m_cardHeadUIs[i]->BoxGO()->SetActive(true);
-        m_cardHeadUIs[i]->SetData(PubMethod::GetNormalCardHeadData(row, cards[i]->card_star_,
-                                                                   cards[i]->card_rank_, cards[i]->card_level),
+        m_cardHeadUIs[i]->SetData(PubMethod::GetNormalCardHeadData(
+                                      row, cards[i]->card_star_, cards[i]->card_rank_, cards[i]->card_level),
                                   true);
       }
     }

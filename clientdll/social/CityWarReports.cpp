@@ -1,0 +1,250 @@
+// What the wars for towns leave behind: reports of their battles, who held the towns how long, and what
+// others sent there.
+#include <cmath>
+#include <map>
+
+#include "abi/BattleEnums.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
+#include "clientdll/battle/Battle.h"
+#include "clientdll/battle/Notes.h"
+#include "clientdll/battle/Replays.h"
+#include "clientdll/heroes/Heroes.h"
+#include "clientdll/social/CityWar.h"
+#include "clientdll/social/Families.h"
+#include "clientdll/social/People.h"
+
+using namespace GameClient;
+
+namespace {
+
+enum Message { OtherTeam = 662, TownFight = 666, FightsTold = 667, Holders = 683 };
+
+constexpr int mostRounds = 30;
+
+Ref<PSimpleGameCard> DescribeHero(const Fighter& fighter) {
+  auto card = New<PSimpleGameCard>();
+  card->card_sid_ = fighter.hero;
+  card->card_star_ = fighter.star;
+  card->card_rank_ = fighter.rank;
+  card->card_level = fighter.level;
+  return card;
+}
+
+int PowerOfAll(const std::vector<Fighter>& fighters) {
+  int power = 0;
+  for (const Fighter& fighter : fighters) power += PowerOf(fighter.figures);
+  return power;
+}
+
+// --- Battles.
+
+struct Duel {
+  std::vector<Fighter> attackers, defenders;
+  std::map<int, double> health;  // of the attackers' heroes and, below 0, the defenders': what they had left
+};
+
+// One that was written down is fought again, to see how it ended.
+Duel Reconstruct(Game& game, War war, const WarTown& town, const TownDuel& duel) {
+  Duel known{TeamOf(game, war, town, duel.attacker), TeamOf(game, war, town, duel.defender), {}};
+  if (!duel.luck) return known;
+  Fight fight(known.attackers, known.defenders);
+  fight.SetLuck(static_cast<std::uint32_t>(duel.luck));
+  fight.Play(mostRounds);
+  for (Unit* unit : fight.Units()) {
+    double share = std::max(unit->hp, 0.0) / std::max(unit->Get(HpMax), 1.0);
+    known.health[unit->side == ownSide ? unit->fighter.hero : -unit->fighter.hero] = std::min(share, 1.0);
+  }
+  return known;
+}
+
+Ref<PFamBattleTeamInfo> DescribeTeam(Game& game, std::int64_t player, const Duel& duel, bool isAttacker) {
+  auto team = New<PFamBattleTeamInfo>();
+  const auto& fighters = isAttacker ? duel.attackers : duel.defenders;
+  Ref<Person> person = PersonOf(player);
+  team->Player = DescribeFighter(game, player);
+  team->PlayerLevel = person ? LevelOf(game, *person) : game.Player()->player_level_;
+  team->FightAblitity = PowerOfAll(fighters);
+  team->Cards = team->Cards.New();
+  for (const Fighter& fighter : fighters) {
+    auto card = New<PSimpleGameCardWithHp>();
+    card->Card = DescribeHero(fighter);
+    auto left = duel.health.find(isAttacker ? fighter.hero : -fighter.hero);
+    card->hp_percent = left == duel.health.end() ? 100 : static_cast<int>(std::ceil(left->second * 100));
+    team->Cards.Add(card);
+  }
+  return team;
+}
+
+Ref<PFamWarMeritPoint> DescribeMerit(Game& game, std::int64_t player, bool won) {
+  auto merit = New<PFamWarMeritPoint>();
+  auto fighter = DescribeFighter(game, player);
+  merit->HeadId = fighter->HeadId;
+  merit->PlayerName = fighter->PlayerName;
+  merit->Point = MeritFor(won);
+  return merit;
+}
+
+// Side 0 defends, side 1 attacks.
+Ref<PFamWarFamilyBattle> DescribeBattle(Game& game, War war, const WarTown& town, int index) {
+  const TownBattle& battle = *town.battles[index];
+  auto told = New<PFamWarFamilyBattle>();
+  told->CityId = town.id;
+  told->BattleIdx = index;
+  told->BattleMaxCnt = battle.duels.Count();
+  told->WinnerIdx = battle.isWon;
+  told->FamilyName0 = battle.defender ? FamilyName(game, battle.defender) : Text("義勇兵");
+  told->FamilyName1 = FamilyName(game, battle.attacker);
+  told->AllBattles = told->AllBattles.New();
+  told->Team0 = told->Team0.New();
+  told->Team1 = told->Team1.New();
+  for (int i = 0; i < battle.duels.Count(); ++i) {
+    const TownDuel& duel = *battle.duels[i];
+    Duel known = Reconstruct(game, war, town, duel);
+    auto one = New<PFamWarOneBattle>();
+    one->guid = i;
+    one->Team0 = DescribeTeam(game, duel.defender, known, false);
+    one->Team1 = DescribeTeam(game, duel.attacker, known, true);
+    one->WinnerIdx = duel.isWon;
+    one->RecordGUID = Str(town.id, "_", index, "_", i);
+    told->AllBattles.Add(one);
+    told->Team0.Add(DescribeMerit(game, duel.defender, !duel.isWon));
+    told->Team1.Add(DescribeMerit(game, duel.attacker, duel.isWon));
+    told->FamilyFightAbility0 += one->Team0->FightAblitity;
+    told->FamilyFightAbility1 += one->Team1->FightAblitity;
+  }
+  return told;
+}
+
+void TellBattles(Game& game, War war, Words& words) {
+  Ref<WarTown> town = TownOf(game, war, words.Int());
+  for (int i = 0; i < town->battles.Count(); ++i)
+    SendJson(game, war, TownFight, DescribeBattle(game, war, *town, i));
+  auto end = New<PFamWarCityId>();
+  end->cityid = town->id;
+  if (war == War::Great) return SendJson(game, war, FightsTold, end);
+  Raise::handleFamWarCityBaltleInfoResp(game.Client(), ToJson(end));
+}
+WarVerb<&TellBattles> battles("famwarBattle", "famCrossWarBattle");
+
+// "12_0_3": the fourth duel of the first battle for town 12.
+template <War war>
+void ShowAgain(Game& game, Words& words) {
+  constexpr const char* noRecord = "1";  // EClientOnlyJsonId
+  auto numbers = words.Word().Split("_");
+  auto number = [&](int i) { return i < numbers.Count() ? ParseInt32(numbers[i]).value_or(-1) : -1; };
+  Ref<WarTown> town = TownOf(game, war, number(0));
+  int index = number(1), place = number(2);
+  Ref<TownBattle> battle = index >= 0 && index < town->battles.Count() ? town->battles[index] : nullptr;
+  Ref<TownDuel> duel = battle && place >= 0 && place < battle->duels.Count() ? battle->duels[place] : nullptr;
+  if (!duel || !duel->luck) return Raise::handleClientOnlyJsonResp(game.Client(), noRecord, "");
+  BattlePlan plan;
+  plan.field = stages.At(TownRow(war, town->id)->FightFieldId);
+  plan.own = TeamOf(game, war, *town, duel->attacker);
+  plan.enemies = TeamOf(game, war, *town, duel->defender);
+  plan.mostRounds = mostRounds;
+  plan.luck = duel->luck;
+  plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };
+  StartBattle(game, plan);
+}
+Replay ofCity(EServerBattleType_FamWar, &ShowAgain<War::City>);
+Replay ofGreat(EServerBattleType_CrossFamWar, &ShowAgain<War::Great>);
+
+// --- What a member sent to a town.
+
+void TellOtherTeam(Game& game, War war, Words& words) {
+  Ref<WarTown> town = TownOf(game, war, words.Int());
+  std::int64_t player = words.Long();
+  auto fighters = FightersFor(game, war, *town, HomeOf(game)->id);
+  if (std::ranges::find(fighters, player) == fighters.end()) Refuse();
+  auto team = TeamOf(game, war, *town, player);
+  auto told = New<PFamWarLineup>();
+  told->player = DescribeFighter(game, player);
+  told->FightAbility = PowerOfAll(team);
+  told->cards = told->cards.New();
+  for (const Fighter& fighter : team) told->cards.Add(DescribeHero(fighter));
+  if (war == War::Great) return SendJson(game, war, OtherTeam, told);
+  Raise::handleFamWarOtherTeamResp(game.Client(), ToJson(told));
+}
+WarVerb<&TellOtherTeam> otherTeam("famwarOtherTeam", "famCrossWarOtherTeam");
+
+// --- Who held the towns longest.
+
+std::int64_t LeaderOf(Game& game, std::int64_t family) {
+  if (!IsOwn(game, family)) return MembersOf(static_cast<int>(family))[0]->id;
+  auto home = HomeOf(game);
+  auto leader = home->mates.Find([](const Ref<FamilyMate>& mate) { return mate->post == Leader; });
+  return leader ? leader->id : game.Player()->playerID_;
+}
+
+Ref<PPlayerLooks> LooksOf(Game& game, std::int64_t player) {
+  auto looks = New<PPlayerLooks>();
+  auto base = looks->Base = New<PBasePlayerInfo>();
+  auto own = game.Player();
+  auto fighter = DescribeFighter(game, player);
+  Ref<Person> person = PersonOf(player);
+  base->PlayerId = player;
+  base->PlayerName = fighter->PlayerName;
+  base->HeadId = fighter->HeadId;
+  base->Level = person ? LevelOf(game, *person) : own->player_level_;
+  base->Vip = person ? person->vip : 0;
+  base->Fight = person ? PowerOf(game, *person) : PowerOfTeam(game);
+  looks->player_pro_id_ = person ? person->profession : own->player_pro_id_;
+  looks->weapon_level_ = -1;
+  return looks;
+}
+
+Ref<FamwarCityTop> DescribeHolders(Game& game, const WarTown& town) {
+  auto top = New<FamwarCityTop>();
+  top->City = town.id;
+  top->TopList = top->TopList.New();
+  top->PresidentInfo = top->PresidentInfo.New();
+  auto add = [&](std::int64_t family, std::int64_t since, std::int64_t before) {
+    auto holder = New<PFamWarSettleInfo>();
+    holder->FamilyId = family;
+    holder->SettleTime = since;
+    holder->AlreadySettleTime = before;
+    holder->FamilyName = FamilyName(game, family);
+    holder->PresidentName = DescribeFighter(game, LeaderOf(game, family))->PlayerName;
+    top->TopList.Add(holder);
+  };
+  if (town.holder) add(town.holder, town.heldSince, 0);
+  for (const Ref<FormerHolder>& former : town.formerHolders) {
+    if (former->family != town.holder) add(former->family, 0, former->held);
+  }
+  auto now = static_cast<std::int64_t>(game.Now());
+  auto held = [=](const Ref<PFamWarSettleInfo>& holder) {
+    return holder->SettleTime ? now - holder->SettleTime : holder->AlreadySettleTime;
+  };
+  top->TopList.Sort([=](const auto& one, const auto& other) { return held(one) > held(other); });
+  if (top->TopList.Count()) top->PresidentInfo.Add(LooksOf(game, LeaderOf(game, top->TopList[0]->FamilyId)));
+  return top;
+}
+
+Verb holders("famwarSettleTopList", [](Game& game, Words& words) {
+  auto told = New<FamwarCityTopAll>();
+  told->CityType = words.Int();
+  told->AllList = told->AllList.New();
+  for (const Ref<WarTown>& town : WarOf(game, War::City)->towns) {
+    if (TownRow(War::City, town->id)->CityType == told->CityType)
+      told->AllList.Add(DescribeHolders(game, *town));
+  }
+  SendJson(game, War::City, Holders, told);
+});
+
+}  // namespace
+
+int MeritFor(bool won) {
+  return won ? 80 : 40;
+}
+
+void AddTime(WarTown& town, std::int64_t family, std::int64_t seconds) {
+  auto known = town.formerHolders.Find([=](const auto& holder) { return holder->family == family; });
+  if (!known) {
+    known = New<FormerHolder>();
+    known->family = family;
+    town.formerHolders.Add(known);
+  }
+  known->held += seconds;
+}
