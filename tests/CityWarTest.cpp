@@ -124,6 +124,22 @@ TEST_F(CityWar, TheMapMovesAndShowsOnlyNearTowns) {
   When([&] { return core->CurSubSys() == ESubSys::LOBBY; });
 }
 
+TEST_F(CityWar, ATouchDuringAFlightLeavesTheMapUsable) {
+  Enter(5);
+  Tap("=江東");
+  Wait(0.5);
+  Tap("=呉");
+  Tap("Btn_RollCamera");
+  When([&] { return Shown("Panel_Functions"); });
+  Tap("Btn_Back");
+  Wait(1.5);
+  Tap("Sprite_ScrollTop");  // whose region is still open
+  Wait(1);
+  Tap("=建業");
+  When([&] { return Shown("Panel_Functions"); });
+  EXPECT_EQ(Text("statusItems0/Label_Text"), "建業");
+}
+
 TEST_F(CityWar, WhatIsOfferedInATown) {
   FamilyBigWarDataHelper::Init(false);
   using Function = EFamilyBigWarTownFunctions;
