@@ -20,7 +20,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int debatesOfDay = 3, playersHp = 150, hands = 1;
+constexpr int debatesOfDay = 3, playersHp = 100, hands = 1;
 constexpr double priceOfHand = 10;
 
 using Rewards = List<Ref<PlayerReward>>;

@@ -23,6 +23,10 @@ static void PlayCamera(const char* move) {
   if (camera) camera->Get<ClipPlayer>()->Play(Str("WD2System_DefaultCamera_", move));
 }
 
+static void Darken(bool isDark) {
+  if (auto plane = World::FindAny("FX_S_Plane01")) plane->SetActive(isDark);
+}
+
 UISwearingPKPanelScript::UISwearingPKPanelScript(int playerHp, Ref<SwearingTheme> theme)
     : UIBase("SwearingPKSys/SwearingPKPanel"), m_theme(theme) {
   rightPlayer = New<UISwearingPKPlayerScript>(m_root->Find("Con_PlayerInfo_Right"), false, theme);
@@ -45,6 +49,7 @@ UISwearingPKPanelScript::UISwearingPKPanelScript(int playerHp, Ref<SwearingTheme
 }
 
 void UISwearingPKPanelScript::Destroy() {
+  Darken(false);
   leftPlayer->destroy();
   rightPlayer->destroy();
   UIBase::Destroy();
@@ -55,8 +60,7 @@ void UISwearingPKPanelScript::update() {
   if (!IsEnabled()) return;
   leftPlayer->update();
   rightPlayer->update();
-  if (auto dark = World::FindAny("FX_S_Plane01"))
-    dark->SetActive(leftPlayer->AngryData() || rightPlayer->AngryData());
+  Darken(leftPlayer->AngryData() || rightPlayer->AngryData());
 }
 
 // --- The course of a debate.

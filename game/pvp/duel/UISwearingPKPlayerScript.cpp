@@ -186,10 +186,10 @@ Ref<UISwearingCardScript> UISwearingPKPlayerScript::FirstToPlay() const {
 }
 
 // Who plays all plain cards in one go hits with each of them. The turn ends with the last one, or at once
-// when there is none.
+// when there is none; a hand that was bought meanwhile doesn't make it longer.
 Task UISwearingPKPlayerScript::TakeTurn() {
   bool playsAll = PlaysAll();
-  while (FirstToPlay() && !m_enemy->dead()) {
+  for (int left = cards.Count(); left > 0 && FirstToPlay() && !m_enemy->dead(); --left) {
     if (isPlayer) {
       m_isChoosing = true;
       for (const auto& card : cards) card->waitForDiscard(false);
