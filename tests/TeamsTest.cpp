@@ -11,6 +11,7 @@
 #include "game/pve/TeamMatchPveSys.h"
 #include "game/pve/TeamSysMgr.h"
 #include "game/pve/UILobbyTeamPanel.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "tests/Play.h"
 
@@ -76,6 +77,15 @@ TEST_F(Teams, CanBeJoined) {
   Toasts();
   Tap("Btn_GoalSetUp");
   EXPECT_EQ(Toasts()[0], "目標を決められるのは隊長だけです");
+  When([&] { return Shown("TeamInviteShowDialog"); });  // the leader sets out once all are there
+  EXPECT_EQ(Text("Label_Content0"), "「官渡の砦」へ出陣します。準備はいいですか？");
+  Tap("TeamInviteShowDialog/Button_Cancel");
+  EXPECT_EQ(Toasts().Count(), 1);
+  Wait(60);
+  EXPECT_FALSE(Shown("TeamInviteShowDialog"));  // not again at once
+  When([&] { return Shown("TeamInviteShowDialog"); }, 120);
+  Tap("TeamInviteShowDialog/Button_OK");
+  When([&] { return Shown("TeamMatchPveSys"); });
 }
 
 TEST_F(Teams, GoalsOnlyShrink) {
@@ -116,7 +126,10 @@ TEST_F(Teams, InvitationsAndApplicants) {
 }
 
 TEST_F(Teams, OnlyWhoIsReadySetsOut) {
-  TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::TeamMatchPveSys));  // as quests lead there
+  When([&] { return Shown("TeamInviteShowDialog"); });
+  Wait(3);
+  EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY);
   Tap("TeamInviteShowDialog/Button_OK");
   EXPECT_TRUE(Shown("JoinTeamSys"));
   Tap("Btn_CreatTeam");
@@ -175,9 +188,11 @@ TEST_F(Teams, RunesNeedATarget) {
   EXPECT_EQ(Toasts()[0], "今は使えません");
   Do(Str("dungeon_lock_monster ", core->dungeon_id_, " 99"));
   EXPECT_EQ(Toasts()[0], "ほかの君主が戦っています");
-  Do(Str("dungeon_lock_monster ", core->dungeon_id_, " 7"));
+  auto monsters = [&] { return getDungeonMonstersList(core->dungeon_id_); };
+  int place = monsters().FindIndex([](auto& monster) { return monster->status_ == 0; });
+  Do(Str("dungeon_lock_monster ", core->dungeon_id_, " ", place));
   When([&] { return Shown("FormationSys_New"); });
-  EXPECT_EQ(getDungeonMonstersList(core->dungeon_id_)[7]->status_, 3);
+  EXPECT_EQ(monsters()[place]->status_, 3);
 }
 
 TEST_F(Teams, PointsAreDrawnWithOnce) {

@@ -46,7 +46,7 @@ constexpr int notNow = 100;
 constexpr int scene = 20010, firstStage = 200101, kindsOfFoes = 3, bossStage = 200111;
 constexpr int places = 8, lineUp = EArmyForm_Normal;
 constexpr double secondsOfDungeon = 600, secondsOfFight = 9, secondsUntilBack = 40, secondsOfLock = 180;
-constexpr double secondsUntilRevival = 20, healthOfBoss = 24;  // as often as the player's power
+constexpr double secondsUntilRevival = 20, healthOfBoss = 24;    // as often as the player's power
 constexpr double strengthOfOpponents = 0.8, weightOfPlayer = 2;  // who really fights counts more
 constexpr double coinsOfBattle = 500;
 constexpr int winsWithRewards = 2, winDrop = 650001, killDrop = 650002, laterDrop = 650003;
@@ -72,7 +72,8 @@ bool MayAct(Game& game) {
 
 double ScoreOf(Game& game, int team) {
   double score = 0;
-  for (const Ref<DungeonGuest>& guest : game.Of<Dungeon>()->guests) score += guest->team == team ? guest->score : 0;
+  for (const Ref<DungeonGuest>& guest : game.Of<Dungeon>()->guests)
+    score += guest->team == team ? guest->score : 0;
   return score;
 }
 
@@ -293,7 +294,8 @@ void Act(Game& game, DungeonGuest& guest) {
   if (RandomFloat(0, 1) < usesRune && (Use(game, guest, Water) || Use(game, guest, Wind))) return;
   if (RandomFloat(0, 1) < falls) return Fall(game, guest);
   if (guest.held[Fire] > 0) return HitBoss(game, guest, PowerOf(game, guest) * RandomFloat(0.5f, 1));
-  auto free = dungeon->foes.FindAll([](const Ref<DungeonFoe>& foe) { return !foe->hasFallen && !foe->fighter; });
+  auto free =
+      dungeon->foes.FindAll([](const Ref<DungeonFoe>& foe) { return !foe->hasFallen && !foe->fighter; });
   bool isBusy = dungeon->foes.FindIndex([&](auto& foe) { return foe->fighter == guest.id; }) >= 0;
   if (isBusy || free.Count() < 2) return;  // one is left for the player
   auto foe = free[RandomInt(0, free.Count())];
@@ -328,7 +330,8 @@ During live(Moment::Tick, [](Game& game) {
   auto life = game.Of<DungeonLife>();
   if ((life->untilDeed -= game.Elapsed()) > 0) return;
   life->untilDeed = RandomFloat(3, 5);
-  auto others = game.Of<Dungeon>()->guests.FindAll([&](const Ref<DungeonGuest>& guest) { return guest->id != OwnId(game); });
+  auto others = game.Of<Dungeon>()->guests.FindAll(
+      [&](const Ref<DungeonGuest>& guest) { return guest->id != OwnId(game); });
   Act(game, *others[RandomInt(0, others.Count())]);
 });
 

@@ -28,8 +28,18 @@ using namespace GameClient;
 namespace {
 
 // The codes that the client has texts for.
-enum Result { Done = 0, Nobody = 102, Full = 103, TooFew = 104, InTeam = 106, Asked = 107, WrongLevel = 108,
-              Searching = 111, Invited = 112, NoGoal = 113 };
+enum Result {
+  Done = 0,
+  Nobody = 102,
+  Full = 103,
+  TooFew = 104,
+  InTeam = 106,
+  Asked = 107,
+  WrongLevel = 108,
+  Searching = 111,
+  Invited = 112,
+  NoGoal = 113
+};
 enum Side { Alone = 0, Together = 1 };
 enum Ready { NotYet = 0, Yes = 1, No = 2 };
 enum Stage { Idle, Asking, Matching };
@@ -37,7 +47,7 @@ enum News { MembersChanged = 1, GoalChanged = 2 };
 
 constexpr int firstOther = 1000;  // teams of others are numbered from there on
 constexpr int highestLevel = 60;
-constexpr double secondsOfStep = 2, secondsOfSearch = 5;
+constexpr double secondsOfStep = 2, secondsOfSearch = 5, secondsToAnswer = 30;
 constexpr int stepsUntilMood = 60;
 constexpr double leaves = 0.2, applies = 0.5, invites = 0.2;
 
@@ -51,8 +61,8 @@ struct OtherTeam {
 // What happens now, which nobody keeps.
 struct TeamLife : Shared {
   Stage stage = Idle;
-  double untilStep = secondsOfStep, untilFound = 0;
-  int steps = 0;
+  double untilStep = secondsOfStep, untilNext = 0;  // of the stage
+  int steps = 0, untilAsked = 5;                    // steps until a leader asks the player
   std::map<std::int64_t, Ready> ready;
   std::vector<std::int64_t> invited;  // by the player; they answer one after the other
   bool callsAll = false;
@@ -244,11 +254,11 @@ Verb browse("team_browse_teams", [](Game& game, Words&) {
 Verb join("team_join", [](Game& game, Words& words) {
   auto life = game.Of<TeamLife>();
   const OtherTeam* other = FindOther(game, words.Int());
-  Result result = !other              ? Nobody
-                  : IsInTeam(game)    ? Full
-                  : !IsOpen(game)     ? WrongLevel
-                  : life->joining     ? Asked
-                                      : Done;
+  Result result = !other           ? Nobody
+                  : IsInTeam(game) ? Full
+                  : !IsOpen(game)  ? WrongLevel
+                  : life->joining  ? Asked
+                                   : Done;
   if (result == Done) life->joining = other->id;
   Raise::handleTeamJoinRsp(game.Client(), result);
 });
@@ -260,11 +270,14 @@ Verb acceptInvitation("team_accept_invite", [](Game& game, Words& words) {
   Raise::handleTeamAcceptInviteRsp(game.Client(), result);
 });
 
-Verb count("team_fresh_matchinfo", [](Game& game, Words&) {
-  constexpr int looking = 7, waiting = 4;
-  int minute = static_cast<int>(game.Now() / 60);
-  Raise::handleTeamFreshMatchInfoRsp(game.Client(), Done, waiting + minute % 5, looking + minute % 9);
-}, false);
+Verb count(
+    "team_fresh_matchinfo",
+    [](Game& game, Words&) {
+      constexpr int looking = 7, waiting = 4;
+      int minute = static_cast<int>(game.Now() / 60);
+      Raise::handleTeamFreshMatchInfoRsp(game.Client(), Done, waiting + minute % 5, looking + minute % 9);
+    },
+    false);
 
 // --- The player's own.
 
@@ -313,11 +326,11 @@ Verb invite("team_invite", [](Game& game, Words& words) {
   Ref<Person> person = PersonOf(words.Rest());
   auto life = game.Of<TeamLife>();
   auto team = game.Of<Team>();
-  Result result = !Leads(game) || !person                      ? Nobody
-                  : team->members.Count() == membersOfTeam     ? Full
-                  : Has(team->members, person->id)             ? InTeam
-                  : Has(life->invited, person->id)             ? Invited
-                                                               : Done;
+  Result result = !Leads(game) || !person                  ? Nobody
+                  : team->members.Count() == membersOfTeam ? Full
+                  : Has(team->members, person->id)         ? InTeam
+                  : Has(life->invited, person->id)         ? Invited
+                                                           : Done;
   if (result == Done) life->invited.push_back(person->id);
   Raise::handleTeamInviteRsp(game.Client(), result);
 });
@@ -330,9 +343,9 @@ Verb inviteAll("team_broadcast_invite", [](Game& game, Words&) {
 Verb accept("team_join_accept", [](Game& game, Words& words) {
   std::int64_t who = words.Long();
   auto team = game.Of<Team>();
-  Result result = !Leads(game) || !Has(team->applicants, who)  ? InTeam
-                  : team->members.Count() == membersOfTeam     ? Full
-                                                               : Done;
+  Result result = !Leads(game) || !Has(team->applicants, who) ? InTeam
+                  : team->members.Count() == membersOfTeam    ? Full
+                                                              : Done;
   if (result == Done) Join(game, who);
   Raise::handleTeamJoinAcceptRsp(game.Client(), result, who);
 });
@@ -369,6 +382,7 @@ void Ask(Game& game, std::int64_t leader) {
   auto life = game.Of<TeamLife>();
   life->stage = Asking;
   life->ready = {{leader, Yes}};
+  life->untilNext = secondsToAnswer;
   auto all = DescribeMembers(game);
   Raise::handleTeamShowReadyCheck(game.Client(), static_cast<int>(all.size()), all);
 }
@@ -378,26 +392,29 @@ void Answer(Game& game, std::int64_t who, Ready answer) {
   if (life->stage != Asking) return;
   life->ready[who] = answer;
   TellReady(game);
-  if (answer == No) return StopAsking(game);
+  if (answer == No) {
+    constexpr int patience = 60;
+    life->untilAsked = patience;
+    return StopAsking(game);
+  }
   if (life->ready.size() < membersOfTeam) return;
   life->stage = Matching;
-  life->untilFound = secondsOfSearch;
+  life->untilNext = secondsOfSearch;
   TellDungeon(game, EGCDungeonMsg_MatchWaiting);
 }
 
 Verb readyCheck("team_init_readyCheck", [](Game& game, Words&) {
   auto team = game.Of<Team>();
-  Result result = !Leads(game)                               ? Nobody
-                  : game.Of<TeamLife>()->stage != Idle       ? Searching
-                  : !team->scene                             ? NoGoal
-                  : team->members.Count() < membersOfTeam    ? TooFew
-                                                             : Done;
+  Result result = !Leads(game)                            ? Nobody
+                  : game.Of<TeamLife>()->stage != Idle    ? Searching
+                  : !team->scene                          ? NoGoal
+                  : team->members.Count() < membersOfTeam ? TooFew
+                                                          : Done;
   Raise::handleTeamInitReadyCheckRsp(game.Client(), result, OwnId(game));
   if (result == Done) Ask(game, OwnId(game));
 });
-Verb setReady("team_setReadyFlag", [](Game& game, Words& words) {
-  Answer(game, OwnId(game), words.Int() == Yes ? Yes : No);
-});
+Verb setReady("team_setReadyFlag",
+              [](Game& game, Words& words) { Answer(game, OwnId(game), words.Int() == Yes ? Yes : No); });
 
 Verb cancel("dungeon_cancel_match", [](Game& game, Words& words) {
   int team = words.Int();
@@ -446,7 +463,8 @@ void FillTeam(Game& game) {
     if (LevelOf(game, who) - game.Player()->player_level_ < tooFarAhead) Join(game, who);
   } else if (team->searches || life->callsAll || !Leads(game)) {
     Join(game, FreeCompanion(game));
-  } else if (life->steps % 5 == 0 && team->applicants.Count() < membersOfTeam && RandomFloat(0, 1) < applies) {
+  } else if (life->steps % 5 == 0 && team->applicants.Count() < membersOfTeam &&
+             RandomFloat(0, 1) < applies) {
     team->applicants.Add(FreeCompanion(game));
     TellApplicants(game);
   }
@@ -466,12 +484,13 @@ void LiveTogether(Game& game) {
       if (member == OwnId(game) || life->ready.contains(member)) continue;
       return Answer(game, member, Yes);
     }
+    if ((life->untilNext -= secondsOfStep) <= 0) Answer(game, OwnId(game), No);
   } else if (life->stage == Matching) {
-    if ((life->untilFound -= secondsOfStep) <= 0) FindOpponents(game);
+    if ((life->untilNext -= secondsOfStep) <= 0) FindOpponents(game);
   } else if (team->members.Count() < membersOfTeam) {
     FillTeam(game);
   } else if (!Leads(game)) {
-    if (life->steps % 5 == 0) Ask(game, team->leader);
+    if (--life->untilAsked <= 0) Ask(game, team->leader);
   } else if (life->steps % stepsUntilMood == 0 && RandomFloat(0, 1) < leaves) {
     Remove(game, AnyMate(game));
   }

@@ -2,8 +2,8 @@
 // dungeon begins.
 #pragma once
 
-#include "clientdll/Game.h"
 #include "abi/SocialRecords.h"
+#include "clientdll/Game.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -9,12 +9,12 @@
 #include "game/family/FamilyFeteSysPredefine.h"
 #include "game/family/FamilyGodBlessSys.h"
 #include "game/family/FamilyLevelUpDataMap.h"
-#include "game/family/list/FamilyListSys.h"
 #include "game/family/FamilyRobberSys.h"
 #include "game/family/FamilySalaryUI.h"
-#include "game/family/hall/FamilySysChamber.h"
 #include "game/family/FamilySysInfoConfig.h"
 #include "game/family/FamilyWareHouseSys.h"
+#include "game/family/hall/FamilySysChamber.h"
+#include "game/family/list/FamilyListSys.h"
 #include "game/guide/DialogMap.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -235,6 +235,8 @@ void LobbySys::OnBtnGroupsEvents(int index, Text npcName) {
     ShowJoypad(false);
     m_limitType = static_cast<ELimitSystemType>(row->guid_);
     if (m_limitType == ELimitSystemType_Team) return TeamSysMgr::GetInstance()->Show();
+    if (m_limitType == ELimitSystemType_Dungeon)
+      return ShowSysTypeDialog(ToInt(ESysTypeDialog::TeamPveEnterDialog));
     if (m_limitType >= ELimitSystemType_ShopCommon && m_limitType <= ELimitSystemType_ShopMoney) {
       VornCore::HandleGMCmd("enterShop");
     }

@@ -27,6 +27,6 @@ class PointLotteryDialog : public ServerListener, public IPointLotteryDialogCall
   void RefreshUI();
 
   Ref<PointLotteryDialogUI> m_pointLotteryUI;
-  int m_rewardIndex = 0;                               // of the last draw, from 1 on
+  int m_rewardIndex = 0;                             // of the last draw, from 1 on
   List<Ref<GameClient::PlayerReward>> m_rewardList;  // none until they have come
 };

@@ -1,4 +1,5 @@
-// A question with a title and two lines: whether one is ready for the team's dungeon, or wants to find a team.
+// A question with a title and two lines: whether one is ready for the team's dungeon, or wants to find a
+// team.
 #pragma once
 
 #include "engine/base/Callback.h"

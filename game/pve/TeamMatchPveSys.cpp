@@ -1,8 +1,8 @@
 #include "game/pve/TeamMatchPveSys.h"
 
-#include "abi/PlayerRecords.h"
 #include "abi/BattleEnums.h"
 #include "abi/CompetitionEnums.h"
+#include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
@@ -16,6 +16,7 @@
 #include "game/native/config/SocialData.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/model/Player.h"
+#include "game/pve/TeamMatchDialog.h"
 #include "game/pve/dungeon/ShowModelFieldDataMap.h"
 #include "game/pve/dungeon/TeamMatchPveSceneMgr.h"
 #include "game/pve/dungeon/TeamMatchResultDialog.h"
@@ -39,10 +40,10 @@ constexpr int runes[] = {DRUNES_TYPE_FIRE, DRUNES_TYPE_WATER, DRUNES_TYPE_WIND};
 constexpr int runeForBoss = DRUNES_TYPE_FIRE;
 
 Text SayOfRune(int rune) {
-  return rune == DRUNES_TYPE_FIRE      ? Lang(3147)
-         : rune == DRUNES_TYPE_WATER   ? Lang(3148)
-         : rune == DRUNES_TYPE_WIND ? Lang(3149)
-                                       : Text("");
+  return rune == DRUNES_TYPE_FIRE    ? Lang(3147)
+         : rune == DRUNES_TYPE_WATER ? Lang(3148)
+         : rune == DRUNES_TYPE_WIND  ? Lang(3149)
+                                     : Text("");
 }
 
 Text NameOf(int item) {
@@ -117,8 +118,8 @@ Ref<KTeamPartner_Pack> TeamMatchPveSys::GetPartner_Pack(int teamId, std::int64_t
 void TeamMatchPveSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
-      this, {EventMainType::ClickFuncModelEvent, EventMainType::HitLocalPlayerEvent,
-             EventMainType::ChangeSysReal});
+      this,
+      {EventMainType::ClickFuncModelEvent, EventMainType::HitLocalPlayerEvent, EventMainType::ChangeSysReal});
   On(ServerEvents::handleDungeonLockMonsterRsp, &TeamMatchPveSys::OnLockMonster);
   On(ServerEvents::handleDungeonMonstersSync, &TeamMatchPveSys::RefreshMonster);
   On(ServerEvents::handleDungeonFightMonsterResult, &TeamMatchPveSys::RefreshMonster);
@@ -131,6 +132,7 @@ void TeamMatchPveSys::RegisterHandler() {
 
 void TeamMatchPveSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
+  if (!PubMethod::GetDungeonInfo()) return GoBackToFindTeam();
   PubMethod::SetCommonSysActive(false);
   m_para = changeSysPara;
   m_initBossHp = false;
@@ -146,6 +148,12 @@ void TeamMatchPveSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   if (auto dungeon = PubMethod::GetDungeonInfo()) VornCore::EnterScene(Str("dungeon_", dungeon->sceneId_));
   if (m_para->m_bForward && !m_skipShowWarnBox) ShowHelp();
   VornCore::EnterCheckSys(ELimitSystemType_Dungeon);
+}
+
+// Other features lead here whether or not there is a dungeon. Without one there would be no way out.
+void TeamMatchPveSys::GoBackToFindTeam() {
+  PubMethod::ToLobby();
+  TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();
 }
 
 void TeamMatchPveSys::ShowHelp() {
@@ -314,8 +322,7 @@ bool TeamMatchPveSys::HandleMessageImpl(Ref<GameEvent> evt) {
     case EventMainType::ChangeSysReal: {
       auto para = evt->Para.Is<Ref<ChangeSysPara>>() ? evt->Para.As<Ref<ChangeSysPara>>() : nullptr;
       ESubSys to = para ? para->m_targetSys : ESubSys::NONESYS;
-      bool keepsMap =
-          to == ESubSys::FORMATION || to == ESubSys::TeamMatchPveSys || to == ESubSys::NONESYS;
+      bool keepsMap = to == ESubSys::FORMATION || to == ESubSys::TeamMatchPveSys || to == ESubSys::NONESYS;
       if (!keepsMap) DestroyScene();
       return true;
     }

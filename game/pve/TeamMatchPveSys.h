@@ -1,5 +1,5 @@
-// TeamMatchPveSys: a dungeon for two teams. Both fight the same monsters and one boss on one map, use runes on
-// each other, and the team that deals more damage wins. The server decides everything; this shows it, and
+// TeamMatchPveSys: a dungeon for two teams. Both fight the same monsters and one boss on one map, use runes
+// on each other, and the team that deals more damage wins. The server decides everything; this shows it, and
 // leads the player into the battles and back.
 #pragma once
 
@@ -40,6 +40,7 @@ class TeamMatchPveSys : public SubSysBase, public ITeamMatchPveCallBack {
   void OnSkipClick() override;
 
  private:
+  void GoBackToFindTeam();
   void LoadMap();
   void OnEmptyLevelLoaded(int levelIdx);
   void OnRealLevelLoaded(Text levelName);
@@ -62,11 +63,11 @@ class TeamMatchPveSys : public SubSysBase, public ITeamMatchPveCallBack {
   void OprClickFuncModel();
   void FightBoss();
 
-  Ref<TeamMatchPveSysUI> m_sysUI;          // none while it isn't entered
-  Ref<TeamMatchPveSceneMgr> m_sceneMgr;    // stays while the line-up is set
-  Text m_clickHitObj, m_movehitObjName;    // last touched, and last reached
-  bool m_initBossHp = false;               // since the player came in
-  Vec3 m_localPlayerPos;                   // where the player stood when the map went
+  Ref<TeamMatchPveSysUI> m_sysUI;        // none while it isn't entered
+  Ref<TeamMatchPveSceneMgr> m_sceneMgr;  // stays while the line-up is set
+  Text m_clickHitObj, m_movehitObjName;  // last touched, and last reached
+  bool m_initBossHp = false;             // since the player came in
+  Vec3 m_localPlayerPos;                 // where the player stood when the map went
   Ref<ChangeSysPara> m_para;
   bool m_skipShowWarnBox = false;
 };

@@ -88,6 +88,6 @@ class TeamSysMgr : public ServerListener {
   void HandleTeamInfoUpdateStatus(int teamId);
   void HandleNetworkDrop();
 
-  float timer = 0;           // since the waiting teams were last counted
-  float OneKeyTimer = 0;     // until everybody can be invited again
+  float timer = 0;        // since the waiting teams were last counted
+  float OneKeyTimer = 0;  // until everybody can be invited again
 };

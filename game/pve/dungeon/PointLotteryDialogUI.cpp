@@ -46,8 +46,8 @@ void PointLotteryDialogUI::Stop() {
   ShowButtons(true);
 }
 
-void PointLotteryDialogUI::Show(List<Ref<ItemNormalData>> itemDataList, int costPoint,
-                                std::int64_t havePoint, Text costSprite, Text decrip) {
+void PointLotteryDialogUI::Show(List<Ref<ItemNormalData>> itemDataList, int costPoint, std::int64_t havePoint,
+                                Text costSprite, Text decrip) {
   m_dialogGO->SetActive(true);
   Stop();
   for (int i = 0; i < m_itemList.Count(); ++i) {

@@ -107,9 +107,8 @@ void TeamMatchPveSceneMgr::SetBoss(Ref<GameClient::Dungeon_Boss>, Ref<ShowModelF
     model->SetLocalScale({1, 1, 1});
     model->SetLayerTree(LayerByName("NPC"));
   };
-  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(AssetType::AT_Player, fieldData->ModelRes,
-                                                                 nullptr, 0, 0, 0, 0, true, true,
-                                                                 {this, show});
+  VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(
+      AssetType::AT_Player, fieldData->ModelRes, nullptr, 0, 0, 0, 0, true, true, {this, show});
 }
 
 Vec3 TeamMatchPveSceneMgr::GetStartPos() const {

@@ -133,7 +133,6 @@ const Map<ESysTypeDialog, ELimitSystemType>& DialogSystems() {
   static const Map<ESysTypeDialog, ELimitSystemType> systems = {
       {ESysTypeDialog::MoneyToCoin, ELimitSystemType_BuyCoin},
       {ESysTypeDialog::PointLottery, ELimitSystemType_DungeonLottery},
-      {ESysTypeDialog::TeamPveEnterDialog, ELimitSystemType_Dungeon},
       {ESysTypeDialog::Family, ELimitSystemType_Family},
       {ESysTypeDialog::WelfareEnterDialog, ELimitSystemType_Welfare},
       {ESysTypeDialog::FamilyDonate, ELimitSystemType_FamilyDonate},
