@@ -1,5 +1,7 @@
 // Debates: the rules of an exchange, whole debates, and what they bring.
 #include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
 #include "game/native/Client.h"
 #include "game/pvp/SwearingPkSys.h"
 #include "game/pvp/duel/SwearingRules.h"
@@ -76,9 +78,10 @@ class Debate : public Play {
   void PlayToTheEnd() {
     When(
         [&] {
-          for (int place = 1; place <= 6 && Shown("SwearingPKPanel"); ++place) {
-            auto card = Str("Con_PlayerInfo_Left/Button_Card0", place);
-            if (Shown(card.View())) Tap(card.View());
+          for (int place = 1; place <= 6; ++place) {
+            ::Text card = Str("Con_PlayerInfo_Left/Cards/Button_Card0", place);
+            auto shown = World::FindActive(card.View());
+            if (shown && shown->Get<Button>()->IsEnabled()) Tap(card.View());
           }
           return Shown("SwearingResultPanel");
         },
