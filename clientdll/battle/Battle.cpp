@@ -171,6 +171,7 @@ void Battle::Open(Game& game, const BattlePlan& plan) {
   m_plan = plan;
   m_fight = std::make_unique<Fight>(plan.own, plan.enemies);
   m_fight->SetLuck(plan.luck);
+  m_isAuto = plan.luck;
   m_isOpen = true;
   auto player = game.Player();
   auto field = CopyNative<SFightFieldData>(plan.field);
