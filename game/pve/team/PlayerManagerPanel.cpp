@@ -1,6 +1,7 @@
 #include "game/pve/team/PlayerManagerPanel.h"
 
 #include "abi/SocialRecords.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/LobbyPlayerInfo.h"
@@ -14,6 +15,8 @@
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace VNCommonFunc;
+
+static const Theme::Names names{{"button_setting_tab_0", "button1_0"}};
 
 PlayerManagerPanel::PlayerManagerPanel(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data)
     : gameObject(go), data(data) {
