@@ -2,6 +2,8 @@
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "game/family/hall/FamilySysChamber.h"
 #include "game/native/Client.h"
 #include "game/pvp/SwearingPkSys.h"
 #include "game/pvp/duel/SwearingRules.h"
@@ -129,6 +131,20 @@ TEST_F(Debate, GoesOnWhateverAngerDoes) {
   EXPECT_FALSE(SwearingPkSys::GetInstance()->IsRed());
   Tap("Button_Start");
   EXPECT_EQ(Toasts().Last(), "本日の挑戦回数を使い切りました");
+}
+
+TEST_F(Debate, IsHeldInTheFamilysHall) {
+  Do("family 800003");
+  FamilySysChamber::Getinstance()->EnterSys(0, FalimyChamberFuncType::ActivityInfo);
+  Wait(0.2);
+  auto row = World::FindActive("ActivityInfo")->FindAll("GiftInfo").Find([](const auto& row) {
+    return row->template FindComponent<Label>("Label_Name")->GetText() == "舌戦の壇";
+  });
+  row->SetName("Debates");
+  Tap("Debates/Button_Open");
+  When([&] { return Shown("=論戦へ"); });
+  Tap("=論戦へ");
+  When([&] { return Shown("Button_Start"); });
 }
 
 TEST_F(Debate, ExplainsItsRulesInPages) {

@@ -122,7 +122,7 @@ void LobbySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_exitLoadingStartTime = -1;
   FamilySysChamber::Getinstance()->CheckFamilyInvite();
   FamilySysChamber::Getinstance()->GetCallBtnActive({this, &LobbySys::ShowFamilyBtnRedPoint},
-                                                    {this, &LobbySys::GuideToSpecified});
+                                                    {this, &LobbySys::OnFmailyGuideToNpc});
   WalkToFamilyNpc(para->m_bForward);
   ForeshowMgr::GetInstance()->Show();
   m_lobbySysUi->ShowBulletin(false);
