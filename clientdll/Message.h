@@ -51,11 +51,15 @@ void Write(ByteWriter& bytes, const std::tuple<T...>& values) {
 }  // namespace message_detail
 
 template <class... T>
-void SendMessage(Game& game, int code, const T&... values) {
+std::string MessageOf(int code, const T&... values) {
   ByteWriter bytes;
   bytes.Write(0).Write<std::uint16_t>(1).Write(code);  // the head of a frame, which nobody reads here
   (message_detail::Write(bytes, values), ...);
-  const std::string& message = bytes.Bytes();
+  return bytes.Bytes();
+}
+template <class... T>
+void SendMessage(Game& game, int code, const T&... values) {
+  std::string message = MessageOf(code, values...);
   Raise::receieveMessageFormServer(game.Client(), message.data(), static_cast<int>(message.size()));
 }
 

@@ -1,0 +1,91 @@
+#include "game/family/towerwar/FamilyWarBadgeExchangePanelUI.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/FamilyWarRecords.h"
+#include "engine/ui/Sprite.h"
+#include "game/native/Client.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+static Ref<PlayerReward> Reward(int type, int id, int count) {
+  auto reward = New<PlayerReward>();
+  reward->reward_type_ = static_cast<std::uint8_t>(type);
+  reward->reward_id_ = id;
+  reward->reward_count_ = static_cast<float>(count);
+  return reward;
+}
+
+FamilyWarBadgeExchangeData::FamilyWarBadgeExchangeData(const Ref<SFamilyWar_TransConf>& row)
+    : costItem(New<PlayerReward>()), gainItem(New<PlayerReward>()) {
+  if (!row) return;
+  guid = row->TempID;
+  costItem = Reward(row->SrcItemType, row->SrcItemID, row->SrcItemCount);
+  gainItem = Reward(row->DstItemType, row->DstItemID, row->DstItemCount);
+}
+bool FamilyWarBadgeExchangeData::Enough() const {
+  return game_client_->item_bag_->getItemCount(costItem->reward_id_) >= costItem->reward_count_;
+}
+
+FamilyWarBadgeExchangeItemUI::FamilyWarBadgeExchangeItemUI(Ref<GameObject> row) : UIBase(row) {
+  auto icon = [&](const char* place) {
+    auto item =
+        New<ItemNormalUI>(PubMethod::GetInstanceGObyPath("SharePrefab/RewardItemPrefab", row->Find(place)));
+    ShowTipsWhileHeld(item, row);
+    return item;
+  };
+  Item1 = icon("ItemPos1");
+  Item2 = icon("ItemPos2");
+  VNCommonFunc::SetTexts(row, {{"Label_Btn", 1023}});
+}
+void FamilyWarBadgeExchangeItemUI::Bind(int index, const Ref<IFamilyWarBadgeExchangePanelCallback>& callback) {
+  VNCommonFunc::ChangeBtnMsg(m_root->Find("Btn_Exchange"), {this, [=] { callback->OnExchange(index); }});
+}
+void FamilyWarBadgeExchangeItemUI::SetData(const Ref<ItemNormalData>& cost, const Ref<ItemNormalData>& gain) {
+  Item1->Show(cost);
+  Item2->Show(gain);
+  Item1->HideItemName();
+  Item2->HideItemName();
+}
+void FamilyWarBadgeExchangeItemUI::SetBtnEnable(bool enable) {
+  m_root->FindComponent<Sprite>("Btn_Exchange")->SetSpriteName(enable ? "button1" : "button1_0");
+}
+
+FamilyWarBadgeExchangePanelUI::FamilyWarBadgeExchangePanelUI(
+    Ref<GameObject> root, Ref<IFamilyWarBadgeExchangePanelCallback> callback)
+    : UIBase(root),
+      m_callback(callback),
+      Item1(New<ItemNormalUI>(root->Find("Item1"))),
+      Item2(New<ItemNormalUI>(root->Find("Item2"))),
+      m_rows(CellsOf<FamilyWarBadgeExchangeItemUI>(root->Find("Items"), "FamilyWar/FamilyWarBadgeExchangeItem")) {
+  VNCommonFunc::AddBtnMsg(root, "Btn_Back", {this, [=] { callback->OnBack(); }});
+  VNCommonFunc::SetTexts(root, {{"Label_have", 1024}});
+}
+
+void FamilyWarBadgeExchangePanelUI::SetExchangeList(const List<Ref<FamilyWarBadgeExchangeData>>& list,
+                                                    bool reposition) {
+  auto fill = [&, index = 0](FamilyWarBadgeExchangeItemUI& row,
+                             const Ref<FamilyWarBadgeExchangeData>& data) mutable {
+    row.Bind(index++, m_callback);
+    row.SetData(PubMethod::GetItemNormalData(data->costItem, false, "Plan1"),
+                PubMethod::GetItemNormalData(data->gainItem, false, "Plan1"));
+    row.SetBtnEnable(data->Enough());
+  };
+  reposition ? m_rows.Show(list, fill) : m_rows.Update(list, fill);
+}
+
+void FamilyWarBadgeExchangePanelUI::SetBottom(const Ref<ItemNormalData>& first,
+                                              const Ref<ItemNormalData>& second) {
+  auto show = [](const Ref<ItemNormalUI>& icon, const Ref<ItemNormalData>& data) {
+    icon->BoxGO()->SetActive(static_cast<bool>(data));
+    if (data) icon->Show(data);
+  };
+  show(Item1, first);
+  show(Item2, second);
+}

@@ -1,0 +1,50 @@
+// What badges are exchanged for.
+#pragma once
+
+#include "game/ui/CellPool.h"
+#include "game/ui/UIBase.h"
+
+class ItemNormalUI;
+struct ItemNormalData;
+struct SFamilyWar_TransConf;
+namespace GameClient {
+struct PlayerReward;
+}
+
+class IFamilyWarBadgeExchangePanelCallback {
+ public:
+  virtual ~IFamilyWarBadgeExchangePanelCallback() = default;
+  virtual void OnBack() = 0;
+  virtual void OnExchange(int index) = 0;
+};
+
+struct FamilyWarBadgeExchangeData : Shared {
+  explicit FamilyWarBadgeExchangeData(const Ref<SFamilyWar_TransConf>& row);
+  bool Enough() const;  // the player has what it costs
+
+  int guid = 0;
+  Ref<GameClient::PlayerReward> costItem, gainItem;
+};
+
+class FamilyWarBadgeExchangeItemUI : public UIBase {
+ public:
+  explicit FamilyWarBadgeExchangeItemUI(Ref<GameObject> row);
+  void Bind(int index, const Ref<IFamilyWarBadgeExchangePanelCallback>& callback);
+  void SetData(const Ref<ItemNormalData>& cost, const Ref<ItemNormalData>& gain);
+  void SetBtnEnable(bool enable);  // it can be touched all the same
+
+ private:
+  Ref<ItemNormalUI> Item1, Item2;
+};
+
+class FamilyWarBadgeExchangePanelUI : public UIBase {
+ public:
+  FamilyWarBadgeExchangePanelUI(Ref<GameObject> root, Ref<IFamilyWarBadgeExchangePanelCallback> callback);
+  void SetExchangeList(const List<Ref<FamilyWarBadgeExchangeData>>& list, bool reposition);
+  void SetBottom(const Ref<ItemNormalData>& first, const Ref<ItemNormalData>& second);  // none hides one
+
+ private:
+  Ref<IFamilyWarBadgeExchangePanelCallback> m_callback;
+  Ref<ItemNormalUI> Item1, Item2;
+  CellPool<FamilyWarBadgeExchangeItemUI> m_rows;
+};

@@ -1,0 +1,67 @@
+// The phase before the war: families gather liveness, which decides on which battlefield they fight, opens
+// chests, and makes them stronger.
+#pragma once
+
+#include "game/family/towerwar/FamilyWarBattleBuffPanelUI.h"
+#include "game/family/towerwar/FamilyWarPreparePanelUI.h"
+#include "game/social/RankingDialogUI.h"
+
+class FamilyWarSys;
+class TaskRewardsPanel;
+
+class FamilyWarPrepareMgr : public Shared,
+                            public IFamilyWarPreparePanelCallback,
+                            public IRankingDialogCallback,
+                            public IFamilyWarBattleBuffPanelCallback {
+ public:
+  explicit FamilyWarPrepareMgr(FamilyWarSys* system);
+  ~FamilyWarPrepareMgr() override;
+  void ShowEmptyPanel();  // until the server has told of the war
+  void ShowPreparePanel();
+  void Destroy();
+
+  // --- What the server has answered.
+  void handleFamilyWar_ToplistGet();
+  void handleFamilyWar_LivenessBuffData();
+  void handleFamilyWar_LivenessTreasure();
+  void handleFamilyWar_LivenessPurchase(int tCurLevel);
+
+  void OnBack() override;
+  void OnLeftArrow() override { Select(m_curSelectIndex - 1); }
+  void OnRightArrow() override { Select(m_curSelectIndex + 1); }
+  void OnActiveRank() override;
+  void OnBadgeExchange() override;
+  void OnBattleBuff() override;
+  void OnBattleListItem(int index) override { Select(index); }
+  void OnQuestion() override;
+  void OnPressBattleQuestion() override;
+  void OnExit() override;
+  void OverBoundaryRankList(int) override {}
+  void OnBackFromBuffs() override;
+  void OnActiveBox(int index) override;
+  void OnBuffLvUp(int index) override;
+
+  // How full the bar of chests is: each has an equal part of it.
+  static float GetSliderVaule(int liveness, const List<Ref<FamilyWarActiveBoxData>>& boxes);
+
+ private:
+  void MakePanel();
+  void Select(int index);
+  int PlaceOf(int battleId) const;  // the last one for an unknown one
+  void RefreshRanking();
+  void SetBoxStates();
+  void SetBuffLevels();
+  static bool IsOfficer();
+
+  FamilyWarSys* m_familyWarSys;  // which owns this
+  Ref<FamilyWarPreparePanelUI> m_preparePanelUI;
+  int m_curSelectIndex = 0;
+  List<Ref<FamilyWarBattleData>> m_familyWarBattleDataList = m_familyWarBattleDataList.New();
+  Ref<RankingDialogUI> m_rankingDialogUI;
+  Ref<FamilyWarBattleBuffPanelUI> m_familyWarBattleBuffPanelUI;
+  List<Ref<FamilyWarActiveBoxData>> m_familyWarActiveBoxDataList;
+  List<Ref<FamilyWarBattleBuffItemData>> m_familyWarBattleBuffItemDataList;
+  bool m_needSendBuffReq = false;  // once the ranking has come
+  int m_getLivenessTreasureIndex = 0, m_purchaseBuffIndex = 0;  // the last that were asked for
+  Ref<TaskRewardsPanel> m_taskRewardsPanel;
+};

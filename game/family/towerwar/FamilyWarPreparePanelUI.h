@@ -1,0 +1,51 @@
+// Before the war: all battlefields with what their first places bring, and the family's liveness.
+#pragma once
+
+#include "game/activities/common/RewardIcons.h"
+#include "game/family/towerwar/FamilyWarBattleData.h"
+
+class ExhibitionView;
+
+class IFamilyWarPreparePanelCallback {
+ public:
+  virtual ~IFamilyWarPreparePanelCallback() = default;
+  virtual void OnBack() = 0;
+  virtual void OnLeftArrow() = 0;
+  virtual void OnRightArrow() = 0;
+  virtual void OnActiveRank() = 0;
+  virtual void OnBadgeExchange() = 0;
+  virtual void OnBattleBuff() = 0;
+  virtual void OnBattleListItem(int index) = 0;
+  virtual void OnQuestion() = 0;
+  virtual void OnPressBattleQuestion() = 0;
+};
+
+class FamilyWarRankRewardItemUI : public UIBase {
+ public:
+  explicit FamilyWarRankRewardItemUI(Ref<GameObject> row);
+  void SetData(int rank, const TowerWarRewards& rewards);
+
+ private:
+  RewardIcons m_rewards;
+};
+
+class FamilyWarPreparePanelUI : public UIBase {
+ public:
+  FamilyWarPreparePanelUI(Ref<GameObject> root, Ref<IFamilyWarPreparePanelCallback> callback);
+  void Destroy() override;
+  void ShowEmpty(bool empty);
+  void SetBattleList(const List<Ref<FamilyWarBattleData>>& battlefields);
+  void ChangeBattleListSelect(int index, const Ref<FamilyWarBattleData>& data);
+  void SetRankReward(const Ref<FamilyWarBattleData>& data);
+  void SetPoint4BattleList(int index);
+  void SetCur(int index);
+  void SetDesc(const Text& text);
+  void ShowBattleQuestionTips(const Text& tips);
+  void EnableBattleQuestionTips(bool show);
+
+ private:
+  Ref<IFamilyWarPreparePanelCallback> m_callback;
+  Ref<ExhibitionView> m_battleList;
+  List<Ref<FamilyWarBattleItemUI>> m_battlefields = m_battlefields.New();
+  CellPool<FamilyWarRankRewardItemUI> m_rewardRows;
+};

@@ -1,0 +1,122 @@
+#include "game/family/towerwar/FamilyWarRestMgr.h"
+
+#include "abi/FamilyWarRecords.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/core/VornCore.h"
+#include "game/family/FamilyWarSys.h"
+#include "game/family/towerwar/RankedModel.h"
+#include "game/scene/CharacterAnimPlayer.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+static constexpr int places = 3;
+
+FamilyWarRestRankData::FamilyWarRestRankData(const Ref<FamilyWarToplistPlayerInfo>& player) {
+  if (!player) return;
+  playerName = player->tPlayerName;
+  familyName = player->tArmyName;
+  score = player->tPointVal;
+  infoData = ModelOfRanked(*player);
+}
+
+// --- A place.
+
+FamilyWarRestPanelPlayerUI::FamilyWarRestPanelPlayerUI(Ref<GameObject> place) : UIBase(place) {
+  VNCommonFunc::SetTexts(place, {{"Label_1", 1039}});
+}
+void FamilyWarRestPanelPlayerUI::Destroy() {
+  if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
+  UIBase::Destroy();
+}
+
+void FamilyWarRestPanelPlayerUI::SetTexts(const Text& name, const Text& family, const Text& score) {
+  m_root->FindComponent<Label>("Label_Name")->SetText(name);
+  m_root->FindComponent<Label>("Label_UnionName")->SetText(family);
+  m_root->FindComponent<Label>("Label_Score")->SetText(score);
+}
+
+void FamilyWarRestPanelPlayerUI::SetData(const Ref<FamilyWarRestRankData>& data, const Ref<GameObject>& stand) {
+  if (!data) return;
+  SetTexts(data->playerName, data->familyName, Str(data->score));
+  m_root->Find("Sprite_bg_xu")->SetActive(false);
+  SetModel(data->infoData, stand);
+}
+
+void FamilyWarRestPanelPlayerUI::SetModel(const Ref<PlayerModelInfoData>& model, const Ref<GameObject>& stand) {
+  if (!model) return;
+  if (auto before = std::exchange(m_player, nullptr)) before->UnInstantiate();
+  m_player = New<CharacterAnimPlayer>(model, "TemplateController", nullptr);
+  m_player->SetAvatarPos({}, {}, stand);
+  if (model->AnimationPathList.Count()) m_player->Play(model->AnimationPathList[0]);
+}
+
+void FamilyWarRestPanelPlayerUI::SetEmpty() {
+  SetTexts("", "", "");
+  m_root->Find("Sprite_bg_xu")->SetActive(true);
+}
+
+// --- The panel.
+
+FamilyWarRestPanelUI::FamilyWarRestPanelUI(Ref<GameObject> root, Ref<IFamilyWarRestPanelCallback> callback)
+    : UIBase(root),
+      ConquerSysApplyCamera(PubMethod::GetInstanceGObyPath("ConquerSys/ConquerSysApplyCamera", nullptr)) {
+  for (int i = 0; i < places; ++i) {
+    m_familyWarRestPanelPlayerUIList.Add(New<FamilyWarRestPanelPlayerUI>(root->Find(Str("Texture_", i))));
+    auto camera = ConquerSysApplyCamera->Find(Str("Pos_", i))->First<Camera>();
+    if (auto picture = root->FindComponent<TextureWidget>(Str("Texture_Role_", i)))
+      picture->SetMainTexture(camera->GetTargetTexture());
+  }
+  VNCommonFunc::AddBtnMsg(root, "Btn_Back", {this, [=] { callback->OnBack(); }});
+  VNCommonFunc::AddBtnMsg(root, "Btn_RankList", {this, [=] { callback->OnRankList(); }});
+  VNCommonFunc::AddBtnMsg(root, "Btn_Exchange", {this, [=] { callback->OnExchange(); }});
+  VNCommonFunc::SetTexts(root, {{"Label_Desc", 1038}});
+}
+
+void FamilyWarRestPanelUI::Destroy() {
+  for (const auto& place : m_familyWarRestPanelPlayerUIList) place->Destroy();
+  m_familyWarRestPanelPlayerUIList.Clear();
+  ::Destroy(std::exchange(ConquerSysApplyCamera, nullptr));
+  UIBase::Destroy();
+}
+
+void FamilyWarRestPanelUI::SetData(const List<Ref<FamilyWarRestRankData>>& list) {
+  for (int i = 0; i < places; ++i) {
+    auto place = m_familyWarRestPanelPlayerUIList[i];
+    list && i < list.Count() ? place->SetData(list[i], ConquerSysApplyCamera->Find(Str("Pos_", i)))
+                             : place->SetEmpty();
+  }
+}
+
+// --- The phase.
+
+void FamilyWarRestMgr::ShowRestPanel() {
+  PubMethod::SetCommonSysActive(false);
+  if (!m_familyWarRestPanelUI || !m_familyWarRestPanelUI->GetRoot()) {
+    auto root =
+        PubMethod::GetInstanceGObyPath("FamilyWar/FamilyWarRestPanel", VornCore::GetIntance()->GetUICameraGO());
+    m_familyWarRestPanelUI = New<FamilyWarRestPanelUI>(root, Ref<IFamilyWarRestPanelCallback>(this));
+  }
+  m_familyWarSys->ShowFamilyWarScoreInfo(false);
+  auto best = List<Ref<FamilyWarRestRankData>>::New();
+  auto war = m_familyWarSys->GetFamilyWarInfo();
+  if (war && war->top3_) {
+    for (const auto& player : war->top3_) best.Add(New<FamilyWarRestRankData>(player));
+  }
+  m_familyWarRestPanelUI->SetData(best);
+}
+
+void FamilyWarRestMgr::Destroy() {
+  if (auto panel = std::exchange(m_familyWarRestPanelUI, nullptr)) panel->Destroy();
+}
+void FamilyWarRestMgr::OnBack() {
+  PubMethod::NormalBackToLastSysCall();
+}
+void FamilyWarRestMgr::OnRankList() {
+  m_familyWarSys->ShowRankingDialog();
+}
+void FamilyWarRestMgr::OnExchange() {
+  m_familyWarSys->ShowBadgeExchangePanel();
+}
