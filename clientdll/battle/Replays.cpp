@@ -5,11 +5,7 @@
 #include "engine/base/Enlist.h"
 
 static auto& Kinds() {
-<<<<<<< HEAD
   static auto* kinds = new std::map<int, void (*)(Game & game, Words & words)>;
-=======
-  static auto* kinds = new std::map<int, void (*)(Game& game, Words& words)>;
->>>>>>> 7a18014 (The families' tower war has its offline game, its system and its screens)
   return *kinds;
 }
 
