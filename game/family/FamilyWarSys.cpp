@@ -198,7 +198,8 @@ Text FamilyWarSys::GetBattleTipsStr() {
   Text caption = "";
   if (std::int64_t end = StageEnd()) {
     left = std::max(getDateTime(static_cast<double>(end)) - server_time(), TimeSpan());
-    caption = Lang(captions + m_familyWarInfo->stage_, {StageName(m_familyWarInfo->stage_)});
+    int stage = m_familyWarInfo->stage_;
+    caption = stage == EFamilyWarStage_Prepare ? Lang(1061) : Lang(captions + stage, {StageName(stage)});
   }
   return Str(caption, " [32ffd1]", Digits2(left.Hours()), ":", Digits2(left.Minutes()), ":",
              Digits2(left.Seconds()), "[-]");

@@ -80,8 +80,8 @@ void FamilyWarFightingSceneMgr::LoadScene(Callback<Text> onlevelLoaded) {
 
 void FamilyWarFightingSceneMgr::OnLoaded(Text scene) {
   if (m_mouseMgr) {  // else the player has left meanwhile
-    if (auto camera = World::FindAny("Camera")) m_camera = camera->Get<Camera>();
     if (auto parent = World::FindAny("Towers")) {
+      m_camera = parent->Parent()->FindComponent<Camera>("Camera");  // the UI has one of that name, too
       m_familyWarSceneTowerList = m_familyWarSceneTowerList.New();
       for (const auto& tower : parent->Children())
         m_familyWarSceneTowerList.Add(New<FamilyWarSceneTower>(tower));
