@@ -265,6 +265,9 @@ void FamilyWarFightingMgr::ShowFormationDialog() {
       heroes.Set(sid, hero);
     }
   }
+  // Windows would lie over the line-up.
+  if (m_familyWarTowerInfoUI) m_familyWarTowerInfoUI->Enable(false);
+  if (m_familyWarTowerInfo4NeutralUI) m_familyWarTowerInfo4NeutralUI->Enable(false);
   auto dialog = FormationDialog::GetInstance();
   dialog->ShowDialog(EFormationUiType::PVE, FieldEnterType::FamilyWar, heroes, posts, this);
   int level = m_familyWarSys->cardLevelLimit, rank = m_familyWarSys->cardRankLimit;
@@ -290,6 +293,7 @@ void FamilyWarFightingMgr::StartBattle() {
 
 void FamilyWarFightingMgr::BackToLastSys() {
   FormationDialog::GetInstance()->Destory();
+  m_familyWarSys->ReSendGetTowerInfoMessage();  // whose window opens again
 }
 
 void FamilyWarFightingMgr::handleFamilyWarStationTower() {
