@@ -65,9 +65,10 @@ struct News : Shared {
 // --- What is held.
 
 int Held(Game& game, Run& run) {
-  constexpr std::pair<int, ELimitSystemType> systems[] = {{EPvpType_HuLao, ELimitSystemType_HuLao},
-                                                          {EPvpType_KaoShang, ELimitSystemType_KaoShangSanJun},
-                                                          {EPvpType_DianFeng, ELimitSystemType_DianFeng}};
+  constexpr std::pair<int, ELimitSystemType> systems[] = {
+      {EPvpType_HuLao, ELimitSystemType_HuLao},
+      {EPvpType_KaoShang, ELimitSystemType_KaoShangSanJun},
+      {EPvpType_DianFeng, ELimitSystemType_DianFeng}};
   for (auto [type, system] : systems) {
     run = RunOf(game, system);
     if (PhaseOf(game, system) == Phase::Battle) return type;
@@ -312,8 +313,8 @@ Verb campScore("requestCampScore", [](Game& game, Words&) {
   int score[3] = {};
   for (const Ref<Person>& person : People()) score[CampOf(person->id)] += WinsOf(game, *person);
   score[CampOf(getPlayerDBId(game.Client()))] += DuelsOf(game)->wins;
-  Raise::handleReportPvpCampScore(game.Client(), 2,
-                                  {EHuLaoCamp_Qun, score[EHuLaoCamp_Qun], EHuLaoCamp_Lv, score[EHuLaoCamp_Lv]});
+  Raise::handleReportPvpCampScore(
+      game.Client(), 2, {EHuLaoCamp_Qun, score[EHuLaoCamp_Qun], EHuLaoCamp_Lv, score[EHuLaoCamp_Lv]});
 });
 
 int ScoreOf(int meat, int wins) {
@@ -394,18 +395,23 @@ void TellNews(Game& game) {
 
 struct Told : Shared {
   int held = EPvpType_None;
-  double next = 0;
+  double next = 0;  // 0 until the player is there
 };
 
-// Whoever plays hears when others begin.
-During change(Moment::Tick, [](Game& game) {
-  constexpr double seconds = 5;
+// Whoever plays hears which are held, and when others begin.
+void TellHeld(Game& game) {
   auto told = game.Of<Told>();
-  if (std::abs(told->next - game.Now()) <= seconds && game.Now() < told->next) return;
-  told->next = game.Now() + seconds;
+  told->next = game.Now() + 5;
   int held = Held(game);
   if (std::exchange(told->held, held) != held)
     Raise::handleReportPvpMatch(game.Client(), static_cast<std::uint8_t>(held));
+}
+During arrival(Moment::Arrival, &TellHeld);
+During change(Moment::Tick, [](Game& game) {
+  constexpr double seconds = 5;
+  double next = game.Of<Told>()->next;
+  if (next && (game.Now() >= next || game.Now() < next - seconds))
+    TellHeld(game);  // the clock may be set back
 });
 
 During tick(Moment::Tick, [](Game& game) {
@@ -482,7 +488,6 @@ int getNowMatchPvpRollRecord(int local_client_id, Slots<Address, 10> roll_list) 
   });
 }
 int showHuLaoExReward(int local_client_id, int type, Slots<Address, 10> reward_list) {
-  return Ask(local_client_id, [&](Game& game) {
-    return CopyOut(GiftOf(type), reward_list, game.Of<PlayerView>()->memory);
-  });
+  return Ask(local_client_id,
+             [&](Game& game) { return CopyOut(GiftOf(type), reward_list, game.Of<PlayerView>()->memory); });
 }
