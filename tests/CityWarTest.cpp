@@ -10,6 +10,7 @@
 #include "game/family/citywar/FamilyBigWarMainUI.h"
 #include "game/family/citywar/FamilyBigWarNetSender.h"
 #include "game/native/import/FamilyWar.h"
+#include "game/native/model/MailBag.h"
 #include "tests/Play.h"
 
 namespace {
@@ -80,6 +81,8 @@ TEST_F(CityWar, TownsAreHandedOverAndRewardOnce) {
     Do(Str("cityWarStage ", stage));
     Do("famwarReqStage");
   }
+  auto letters = core->mail_bag_->game_mails_.Values();
+  EXPECT_GE(letters.FindIndex([](const auto& letter) { return letter->theme_ == "軍団大戦の結果"; }), 0);
   int town = TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eOccupy; });
   int merit = ClientImport::getMeritPoint();
   Do(Str("famwarGetReward ", town));

@@ -13,6 +13,7 @@
 #include "clientdll/items/Drops.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/social/Families.h"
+#include "clientdll/social/Mail.h"
 #include "clientdll/social/People.h"
 #include "engine/base/NativeHeap.h"
 #include "engine/base/Numbers.h"
@@ -203,6 +204,23 @@ void Begin(Game& game, CityWar& war, War kind, int stage) {
   }
 }
 
+// Nobody has to be there: a letter tells what became of the towns for which the player's family fought.
+void WriteResult(Game& game, const CityWar& war, War kind) {
+  Text result = "";
+  for (const Ref<WarTown>& town : war.towns) {
+    int own = town->battles.FindIndex([&](const Ref<TownBattle>& battle) {
+      return IsOwn(game, battle->attacker) || IsOwn(game, battle->defender);
+    });
+    if (own < 0) continue;
+    result = Str(result, "\n", TownRow(kind, town->id)->CityName,
+                 IsOwn(game, town->holder) ? "：私たちの城です！" : "：敵の手に落ちました。");
+  }
+  if (result.IsEmpty()) return;
+  Text name = kind == War::City ? "軍団大戦" : "大陸戦";
+  SendMail(game, HomeOf(game)->name, Str(name, "の結果"), Str(name, "が終わりました。", result),
+           Rewards::New());
+}
+
 Run CalendarOf(Game& game, War war) {
   return RunOf(game, war == War::City ? ELimitSystemType_FamWar : ELimitSystemType_FamCrossWar);
 }
@@ -241,10 +259,11 @@ Ref<CityWar> WarOf(Game& game, War kind) {
     war->begin = -1;
   }
   if (war->begin == time.begin) return war;
-  war->begin = time.begin;
+  bool wasThere = std::exchange(war->begin, time.begin) >= 0;
   do {
     Begin(game, *war, kind, war->stage % Resting + 1);
   } while (war->stage != time.stage);
+  if (wasThere && time.stage == Resting) WriteResult(game, *war, kind);
   return war;
 }
 
