@@ -460,7 +460,9 @@ void TellOwnTowns(Game& game, War war) {
   SendJson(game, war, OwnTowns, told);
 }
 
-void AllSimple(Game& game, War war, Words&) {
+}  // namespace
+
+void TellTowns(Game& game, War war) {
   auto told = New<PFamWarSimpleInfo>();
   told->AllInfo = told->AllInfo.New();
   told->MyCities = told->MyCities.New();
@@ -471,6 +473,12 @@ void AllSimple(Game& game, War war, Words&) {
   }
   if (war == War::Great) return SendJson(game, war, AllTowns, told);
   Raise::handleFamWarSimpleInfoResp(game.Client(), ToJson(told));
+}
+
+namespace {
+
+void AllSimple(Game& game, War war, Words&) {
+  TellTowns(game, war);
 }
 WarVerb<&AllSimple> allSimple("famwarAllSimple", "famCrossWarAllSimple");
 

@@ -55,6 +55,7 @@ List<int> HeroesIn(int town);                                            // whom
 // the same messages under other numbers.
 void SendJson(Game& game, War war, int message, const Ref<Record>& record);
 
+void TellTowns(Game& game, War war);                           // who holds and governs them
 void TellTown(Game& game, War war, const Ref<WarTown>& town);  // with all its families
 
 // A request that both wars have, each by a name of its own.

@@ -217,7 +217,9 @@ Ref<FamwarCityTop> DescribeHolders(Game& game, const WarTown& town) {
   auto held = [=](const Ref<PFamWarSettleInfo>& holder) {
     return holder->SettleTime ? now - holder->SettleTime : holder->AlreadySettleTime;
   };
-  top->TopList.Sort([=](const auto& one, const auto& other) { return held(one) > held(other); });
+  top->TopList.Sort([=](const auto& one, const auto& other) {
+    return held(one) == held(other) ? 0 : held(one) > held(other) ? -1 : 1;
+  });
   if (top->TopList.Count()) top->PresidentInfo.Add(LooksOf(game, LeaderOf(game, top->TopList[0]->FamilyId)));
   return top;
 }

@@ -18,7 +18,7 @@ using namespace GameClient;
 
 namespace {
 
-enum Message { GovernorChanged = 679, Visited = 681, Chances = 682 };
+enum Message { Visited = 681, Chances = 682 };
 enum Event { Hero = 1, Market = 2, Temple = 3 };
 
 Table<VisitRow> visits("war-visits", {"id"});
@@ -159,6 +159,7 @@ Verb setGovernor("famwarSetChairman", [](Game& game, Words& words) {
   }
   town->governor = player;
   town->governorSince = now;
+  TellTowns(game, War::City);  // by which the client knows who governs
   Raise::handleFamWarSetChairmanResp(game.Client(), DescribeMembers(game));
 });
 

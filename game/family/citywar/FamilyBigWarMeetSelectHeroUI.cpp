@@ -177,7 +177,9 @@ void FamilyBigWarMeetSelectHeroUI::ShowCardsByType(int type) {
     bool isOfType = type == GameClient::ECardAttackType_Max || card->card_data_->attack_type_ == type;
     if (card->game_card_->card_star_level_ && isOfType) cards.Add(card);
   }
-  cards.Sort([&](const auto& left, const auto& right) { return fates.ComesBefore(left, right); });
+  cards.Sort([&](const auto& left, const auto& right) {
+    return fates.ComesBefore(left, right) ? -1 : fates.ComesBefore(right, left) ? 1 : 0;
+  });
   m_selectHeroItems.Show(cards, [&](FamilyBigWarMeetSelectHeroItem& item, const Ref<GameCard>& card) {
     int sid = card->card_data_->card_sid_;
     item.choose = {this, &FamilyBigWarMeetSelectHeroUI::RefreshSelectCardIDs};

@@ -42,11 +42,12 @@ FamilyBigWarMeetUI::FamilyBigWarMeetUI(Ref<GameObject> go, Ref<IFamilyBigWarSys>
     VNCommonFunc::AddBtnMsg(place, {this, [this] { ShowSelectHeroUI(); }});
   }
   SetData();
-  ShowProbs(false);
+  HeroWidgets::Show(m_root, "MeetProbBg", false);
+  HeroWidgets::Show(m_root, "GridMeetProb", false);
 }
 
 void FamilyBigWarMeetUI::Enable(bool enable) {
-  if (!enable && m_root) ShowProbs(false);
+  if (!enable && m_root) HeroWidgets::Show(m_root, "GridMeetProb", false);
   UIWarBase::Enable(enable);
 }
 
@@ -91,14 +92,9 @@ void FamilyBigWarMeetUI::ShowSelectHeroUI() {
 
 // --- Whom it brings.
 
-void FamilyBigWarMeetUI::ShowProbs(bool show) {
-  HeroWidgets::Show(m_root, "MeetProbBg", show);
-  HeroWidgets::Show(m_root, "GridMeetProb", show);
-}
-
 void FamilyBigWarMeetUI::RefreshProb(const Ref<PFamwarMeetProbList>& probList) {
   if (!probList || !probList->All) return;
-  ShowProbs(probList->All.Count() > 0);
+  HeroWidgets::Show(m_root, "GridMeetProb", probList->All.Count() > 0);
   m_meetProbLabels.Show(probList->All, [](UIBase& cell, const Ref<PFamwarMeetProb>& prob) {
     if (auto row = GameClient::getCardData(prob->CardId))
       cell.GetRoot()->Get<Label>()->SetText(Lang(10398, {row->cardName_, prob->Probability}));

@@ -23,7 +23,6 @@ class FamilyBigWarMeetUI : public UIWarBase {
  private:
   void ShowSelectHeroUI();
   void SetData();
-  void ShowProbs(bool show);
 
   Ref<IFamilyBigWarSys> m_callback;
   List<Ref<NormalCardHeadUI>> m_selectHeros = m_selectHeros.New();

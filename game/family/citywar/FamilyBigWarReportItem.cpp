@@ -16,7 +16,8 @@
 
 using namespace HeroWidgets;
 
-static const Theme::Names names{{"juntuanduijue_juesai_sheng", "=勝"}, {"juntuanduijue_juesai_bai", "=敗"}};
+static const Theme::Names names{{"juntuanduijue_juesai_sheng", "victory"},
+                                {"juntuanduijue_juesai_bai", "defeat"}};
 
 // --- A hero.
 
@@ -33,6 +34,7 @@ void FamilyBigWarReportHeroHead::Show(const Ref<PSimpleGameCardWithHp>& fightCar
           PubMethod::GetNormalCardHeadData(row, card->card_star_, card->card_rank_, card->card_level), true);
     }
   }
+  m_cardHead->HideName(), m_cardHead->HideLevel();  // too small to be read
   m_root->FindComponent<Slider>("HealthPercent")->SetValue(static_cast<float>(fightCard->hp_percent) / 100);
   HeroWidgets::Show(m_root, "IsDead", fightCard->hp_percent == 0);
 }

@@ -11,7 +11,7 @@
 
 using namespace HeroWidgets;
 
-static const Theme::Names names{{"guozhanzhanbaosheng", "=勝"}, {"guozhanzhanbaobai", "=敗"}};
+static const Theme::Names names{{"guozhanzhanbaosheng", "victory"}, {"guozhanzhanbaobai", "defeat"}};
 
 FamilyBigWarReportTitleItem::FamilyBigWarReportTitleItem(Ref<GameObject> go,
                                                          Ref<FamilyBigWarReportUI> parentUI)

@@ -4,7 +4,7 @@
 #include "game/heroes/HeroWidgets.h"
 
 static const Theme::Names names{
-    {"mingrentang_1", "ranking_no1"}, {"mingrentang_2", "ranking_no2"}, {"mingrentang_3", "ranking_no3"}};
+    {"mingrentang_1", "Winner_1"}, {"mingrentang_2", "Winner_2"}, {"mingrentang_3", "Winner_3"}};
 
 void ShowWarRank(const Ref<GameObject>& row, int rank, std::initializer_list<const char*> labels) {
   static constexpr std::array medals = {0xfde768, 0xf162b8, 0x4cf8fe};
