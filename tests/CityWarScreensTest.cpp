@@ -22,7 +22,12 @@ class CityWarScreens : public Play {
     Open(war);
     When([&] { return Shown("Label_StateDesc") && Holder()->MyCityList; });
   }
-  // A town that the player's family holds.
+  // On as many towns as one may: they come first among the family's.
+  void DeclareWars() {
+    Do("cityWarStage 1");
+    for (int town = 1; town < 12; ++town) Do(Str("famwarDeclareWar ", town));
+  }
+  // The first of the family's towns.
   void ChooseOwn() {
     Tap("Btn_OpenMenu");
     Wait(1);
@@ -45,6 +50,7 @@ class CityWarScreens : public Play {
 };
 
 TEST_F(CityWarScreens, InspiringIsPaidOnceAndEndsAtTheHighestLevel) {
+  DeclareWars();
   Enter(2);
   ChooseOwn();
   Tap("Panel_Functions/=鼓舞");
@@ -76,7 +82,7 @@ TEST_F(CityWarScreens, ThreeHeroesVisitATownForMerit) {
   for (int i = 0; i < 4; ++i) Tap("Button_Select");
   EXPECT_TRUE(Toasts().Contains("連れて行けるのは三人までです"));
   Tap("Btn_Confirm");
-  EXPECT_TRUE(Shown("FamilyBigWarMeetProbLabel"));
+  EXPECT_EQ(Count("FamilyBigWarMeetProbLabel"), 3);
   Tap("Meet");
   EXPECT_EQ(ClientImport::getMeritPoint(), 900);
   Tap("FamilyBigWarMeetResultUI/Background");  // not before the rewards were seen
@@ -86,12 +92,14 @@ TEST_F(CityWarScreens, ThreeHeroesVisitATownForMerit) {
 }
 
 TEST_F(CityWarScreens, BattlesComeOneAfterAnother) {
+  DeclareWars();
   Enter(2);
   Do("cityWarStage 4");
   Do("famwarReqStage");
   ChooseOwn();
   Tap("Panel_Functions/=戦いの記録");
   When([&] { return Shown("FightVS"); });
+  Wait(0.5);
   Tap("Btn_LeftFamilyData");
   EXPECT_TRUE(Toasts().Contains("決着がつくと見られます"));
   EXPECT_EQ(Count("FamilyBigWarReportItem"), 1);
@@ -100,22 +108,23 @@ TEST_F(CityWarScreens, BattlesComeOneAfterAnother) {
   Wait(20);
   EXPECT_TRUE(Shown("FightVS"));
   EXPECT_EQ(Count("FamilyBigWarReportItem"), 2);
-  EXPECT_FALSE(Shown("FamilyBigWarReportResultItem"));
+  EXPECT_EQ(Count("FamilyBigWarReportResultItem"), 0);
   Do("cityWarStage 5");
   Do("famwarReqStage");
   Wait(2);
   EXPECT_FALSE(Shown("FightVS"));
-  EXPECT_TRUE(Shown("FamilyBigWarReportResultItem"));
+  EXPECT_EQ(Count("FamilyBigWarReportResultItem"), 1);
   Tap("Btn_LeftFamilyData");
   EXPECT_TRUE(Shown("FamilyMeritMemberList"));
 }
 
 TEST_F(CityWarScreens, EachTownHasItsOwnLineUp) {
+  DeclareWars();
   Do("hero 1101 level 40");
   Enter(2);
   ChooseOwn();
   int first = Town();
-  Tap("Panel_Functions/=守備");
+  Tap("Panel_Functions/=派兵");
   When([&] { return Shown("FamilyBigWarTeamGo"); });
   Tap("Button_UpDown");
   Tap("FamilyBigWarTeamGo/Btn_Select");
@@ -141,6 +150,9 @@ TEST_F(CityWarScreens, AGovernorIsDismissedOnceADay) {
   Tap("Btn_Right");
   Wait(0.5);
   EXPECT_TRUE(Shown("CDTime"));
+  Tap("Btn_Appoint");
+  Tap("Btn_Right");
+  Wait(0.5);
   EXPECT_FALSE(Shown("Btn_Conge"));
   Tap("Btn_UnConge");
   EXPECT_TRUE(Toasts().Contains("まだ解任できません"));
@@ -155,10 +167,10 @@ TEST_F(CityWarScreens, TheStripOfTownsHasFiveAtATime) {
   Wait(1);
   int towns = Holder()->GetTownCsvDataListByQuality(3).Count();
   ASSERT_GT(towns, 5);
-  ::Text last = Holder()->GetTownCsvDataListByQuality(3)[5]->townName;
-  EXPECT_FALSE(Shown(Str("=", last).String()));
+  auto last = Str("SettleTopInfoParent/=", Holder()->GetTownCsvDataListByQuality(3)[5]->townName).String();
+  EXPECT_FALSE(Shown(last));
   Drag("SettleTopInfoParent_Dragger", {-400, 0});
-  EXPECT_TRUE(Shown(Str("=", last).String()));
+  EXPECT_TRUE(Shown(last));
   EXPECT_EQ(Count("SettleTopItem"), 5);
 }
 
