@@ -10,6 +10,10 @@
 
 struct Post;
 
+namespace GameClient {
+struct SCardDisplayInfo;
+}
+
 struct BattleResult {
   int stars = 0;            // 0 for a lost one, 3 when nobody fell
   std::vector<int> heroes;  // who fought
@@ -35,6 +39,7 @@ const BattlePlan& PlanOf(Game& game);  // and how it was planned
 Address RowOf(const Skill& skill);     // as the client knows it
 
 std::vector<Fighter> FightersOf(Game& game, int lineUp);
+Ref<GameClient::SCardDisplayInfo> DisplayOf(const Fighter& fighter);        // as lists of heroes show it
 std::vector<Fighter> FightersAt(Game& game, const List<Ref<Post>>& posts);  // the player's heroes there
 // A line-up of whom a stage names, all of that level, each where it fights best.
 std::vector<Fighter> FightersOf(const List<Ref<GameClient::SFightFieldArmysData>>& armies, int level);

@@ -1,4 +1,5 @@
 // Who fights: the player's line-up, and whom a stage names.
+#include "abi/HeroRecords.h"
 #include "clientdll/appearance/HeroFashions.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
@@ -22,6 +23,17 @@ std::vector<Fighter> FightersAt(Game& game, const List<Ref<Post>>& posts) {
     fighters.push_back(fighter);
   }
   return fighters;
+}
+
+Ref<SCardDisplayInfo> DisplayOf(const Fighter& fighter) {
+  auto hero = New<SCardDisplayInfo>();
+  hero->card_sid_ = fighter.hero;
+  hero->level_ = static_cast<std::uint8_t>(fighter.level);
+  hero->rank_ = static_cast<std::uint8_t>(fighter.rank);
+  hero->star_ = static_cast<std::uint8_t>(fighter.star);
+  hero->fight_ability_ = PowerOf(fighter.figures);
+  hero->speed_ = static_cast<int>(fighter.figures[Speed]);
+  return hero;
 }
 
 // Each where it fights best, as long as there is room.

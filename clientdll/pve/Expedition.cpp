@@ -591,14 +591,7 @@ Address getExpeditionInfo(int local_client_id, int, int& count, Slots<Address, 8
     if (chosen < 0) return 0;
     Address info = Show(game, Describe(game, chosen));
     for (const Fighter& fighter : FightersOfRival(game, chosen)) {
-      auto card = New<SCardDisplayInfo>();
-      card->card_sid_ = fighter.hero;
-      card->level_ = static_cast<std::uint8_t>(fighter.level);
-      card->rank_ = static_cast<std::uint8_t>(fighter.rank);
-      card->star_ = static_cast<std::uint8_t>(fighter.star);
-      card->fight_ability_ = PowerOf(fighter.figures);
-      card->speed_ = static_cast<int>(fighter.figures[Speed]);
-      card_display_info[count++] = KeepNative(card, game.Of<ExpeditionView>()->memory);
+      card_display_info[count++] = KeepNative(DisplayOf(fighter), game.Of<ExpeditionView>()->memory);
     }
     return info;
   });

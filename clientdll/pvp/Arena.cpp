@@ -88,7 +88,8 @@ Place& Shown() {
 
 template <class T, std::size_t size>
 void Copy(const List<T>& from, std::array<T, size>& to) {
-  for (std::size_t i = 0; i < std::min<std::size_t>(size, from.Count()); ++i) to[i] = from[static_cast<int>(i)];
+  for (std::size_t i = 0; i < std::min<std::size_t>(size, from.Count()); ++i)
+    to[i] = from[static_cast<int>(i)];
 }
 
 void Show(Game& game) {
@@ -172,7 +173,8 @@ std::set<int> PlacesInSight(const Arena& arena) {
   for (int place : {own - own / 5, own - own / 10, own - 1, own + 1, own + 2}) {
     if (place >= 1 && place <= last && place != own) places.insert(place);
   }
-  for (int place = own - 1; place > alwaysShown && std::ssize(places) < inSight; --place) places.insert(place);
+  for (int place = own - 1; place > alwaysShown && std::ssize(places) < inSight; --place)
+    places.insert(place);
   return places;
 }
 
@@ -188,9 +190,10 @@ void Write(ByteWriter& bytes, const SChallegeInfo& info, const std::vector<Fight
                           info.declaration_text, info.signature_text));
   Write(bytes, static_cast<int>(fighters.size()));
   for (const Fighter& fighter : fighters) {
-    Write(bytes, std::tuple(static_cast<std::uint8_t>(fighter.slot), fighter.hero, PowerOf(fighter.figures),
-                            static_cast<int>(fighter.figures[Speed]), static_cast<std::uint8_t>(fighter.level),
-                            static_cast<std::uint8_t>(fighter.rank), static_cast<std::uint8_t>(fighter.star)));
+    Write(bytes,
+          std::tuple(static_cast<std::uint8_t>(fighter.slot), fighter.hero, PowerOf(fighter.figures),
+                     static_cast<int>(fighter.figures[Speed]), static_cast<std::uint8_t>(fighter.level),
+                     static_cast<std::uint8_t>(fighter.rank), static_cast<std::uint8_t>(fighter.star)));
   }
 }
 
@@ -486,8 +489,8 @@ Verb logs("getChallegeLogs", [](Game& game, Words&) {
     log->playerName_ = rival->name;
     log->head_icon_id_ = log->prof_id_ = rival->profession;
     log->log_time_ = static_cast<std::int64_t>(fight->time);
-    log->fight_result_ =
-        fight->isAttack ? (fight->isWon ? AttackWon : AttackLost) : (fight->isWon ? DefenceHeld : DefenceLost);
+    log->fight_result_ = fight->isAttack ? (fight->isWon ? AttackWon : AttackLost)
+                                         : (fight->isWon ? DefenceHeld : DefenceLost);
     log->target_level_ = LevelOf(game, *rival);
     log->target_vip_level_ = rival->vip;
     log->rank_change_ = fight->change;
@@ -503,14 +506,7 @@ Verb logPlayer("getChallegeLogPlayer", [](Game& game, Words& words) {
   if (!rival) Refuse();
   std::vector<Ref<SCardDisplayInfo>> cards;
   for (const Fighter& fighter : FightersOf(game, *rival)) {
-    auto card = New<SCardDisplayInfo>();
-    card->card_sid_ = fighter.hero;
-    card->level_ = static_cast<std::uint8_t>(fighter.level);
-    card->rank_ = static_cast<std::uint8_t>(fighter.rank);
-    card->star_ = static_cast<std::uint8_t>(fighter.star);
-    card->fight_ability_ = PowerOf(fighter.figures);
-    card->speed_ = static_cast<int>(fighter.figures[Speed]);
-    cards.push_back(card);
+    cards.push_back(DisplayOf(fighter));
   }
   Raise::handleChallegeInfo(game.Client(), 0, Describe(game, *rival), cards);
 });
@@ -556,9 +552,10 @@ void PayForEvenings(Game& game) {
   if (unpaid <= 0) return;
   arena->paid = evenings;
   int place = PlaceOf(*arena, thePlayer);
-  Ref<SChallegeAwardRuleData> award =
-      awards.GetAll().Find([=](const Ref<SChallegeAwardRuleData>& row) { return place <= row->challege_rank_; });
-  SendMail(game, "闘技場", "順位の報酬", Str("現在の順位は", place, "位です。", unpaid, "日分の報酬をお届けします。"),
+  Ref<SChallegeAwardRuleData> award = awards.GetAll().Find(
+      [=](const Ref<SChallegeAwardRuleData>& row) { return place <= row->challege_rank_; });
+  SendMail(game, "闘技場", "順位の報酬",
+           Str("現在の順位は", place, "位です。", unpaid, "日分の報酬をお届けします。"),
            {RewardOf({ERewardType_Credit, 0, static_cast<double>(award->award_credit_) * unpaid}),
             RewardOf({ERewardType_Money, 0, static_cast<double>(award->award_money_) * unpaid})});
 }

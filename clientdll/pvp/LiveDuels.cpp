@@ -187,14 +187,7 @@ void RivalPicks(Game& game) {
   std::vector<Ref<SCardDisplayInfo>> shown;
   for (const Fighter& fighter : FightersOf(game, *PersonOf(match->rival))) {
     if (std::ssize(shown) == match->shown) break;
-    auto card = New<SCardDisplayInfo>();
-    card->card_sid_ = fighter.hero;
-    card->level_ = static_cast<std::uint8_t>(fighter.level);
-    card->rank_ = static_cast<std::uint8_t>(fighter.rank);
-    card->star_ = static_cast<std::uint8_t>(fighter.star);
-    card->fight_ability_ = PowerOf(fighter.figures);
-    card->speed_ = static_cast<int>(fighter.figures[Speed]);
-    shown.push_back(card);
+    shown.push_back(DisplayOf(fighter));
   }
   Raise::handleShowPvpPickList(game.Client(), 0, static_cast<int>(shown.size()), shown);
   NextTurn(game);

@@ -137,19 +137,9 @@ Verb buyFood("mine_buy_food", [](Game& game, Words&) {
 
 // --- Miners as the client sees them.
 
-Ref<SCardDisplayInfo> Describe(const Fighter& fighter) {
-  auto hero = New<SCardDisplayInfo>();
-  hero->card_sid_ = fighter.hero;
-  hero->level_ = static_cast<std::uint8_t>(fighter.level);
-  hero->rank_ = static_cast<std::uint8_t>(fighter.rank);
-  hero->star_ = static_cast<std::uint8_t>(fighter.star);
-  hero->fight_ability_ = PowerOf(fighter.figures);
-  hero->speed_ = static_cast<int>(fighter.figures[Speed]);
-  return hero;
-}
 List<Ref<SCardDisplayInfo>> Describe(const std::vector<Fighter>& fighters) {
   auto heroes = List<Ref<SCardDisplayInfo>>::New();
-  for (const Fighter& fighter : fighters) heroes.Add(Describe(fighter));
+  for (const Fighter& fighter : fighters) heroes.Add(DisplayOf(fighter));
   return heroes;
 }
 
