@@ -26,7 +26,6 @@ enum Code {
   WarRanks = 10
 };
 constexpr int ranksShown = 20, withLooks = 3;
-constexpr int plain = 1;  // what everybody wears at first
 
 template <class... T>
 void Tell(Game& game, int code, const T&... values) {
@@ -89,7 +88,7 @@ void WriteBest(Game& game, ByteWriter& bytes) {
   bytes.Write(static_cast<int>(best.size()));
   for (int place = 0; place < std::ssize(best); ++place) {
     const TowerFame& fame = *best[place];
-    for (int number : {place, plain, 0, 0, 0, 0, 0, ProfessionOf(game, fame.player), 0, fame.score})
+    for (int number : {place, 0, 0, 0, 0, 0, 0, ProfessionOf(game, fame.player), 0, fame.score})
       bytes.Write(number);
     bytes.WriteText(NameOfPlayer(game, fame.player)).WriteText(NameOfFamily(game, fame.family));
   }
@@ -260,7 +259,7 @@ Verb ranking("familyWar_wartoplistreq", [](Game& game, Words& words) {
     rows.Write(i).WriteText(NameOfPlayer(game, fame.player)).WriteText(NameOfFamily(game, fame.family));
     rows.Write(fame.*value);
     if (i >= withLooks) continue;
-    for (int look : {plain, 0, 0, 0, 0, 0, ProfessionOf(game, fame.player), 0}) rows.Write(look);
+    for (int look : {0, 0, 0, 0, 0, 0, ProfessionOf(game, fame.player), 0}) rows.Write(look);
   }
   Tell(game, WarRanks, 0, tab, place, score, count, rows);
 });

@@ -87,10 +87,9 @@ Verb ranking("familyWar_livenesstoplistreq", [](Game& game, Words&) {
   for (int place = 0; place < std::ssize(all); ++place) {
     rows.Write(place).WriteText(NameOfFamily(game, all[place].family)).Write(all[place].liveness);
     if (place) continue;
-    constexpr int plain = 1;  // what everybody wears at first
     Ref<Person> leader = PersonOf(all[place].leader);
     int profession = leader ? leader->profession : game.Player()->player_pro_id_;
-    for (int look : {plain, 0, 0, 0, 0, 0, profession, 0}) rows.Write(look);
+    for (int look : {0, 0, 0, 0, 0, 0, profession, 0}) rows.Write(look);
   }
   Tell(game, LivenessRanks, +Done, OwnStanding(game).liveness, LivenessLeft(game), PlaceOf(game, OwnFamily(game)),
        rows);
