@@ -11,6 +11,7 @@
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/social/FamilyStore.h"
+#include "clientdll/social/Mail.h"
 #include "clientdll/social/People.h"
 
 #include "engine/base/RecordTables.h"
@@ -596,7 +597,13 @@ void AnswerApplication(Game& game) {
     Raise::handleFamilyAcceptInviteRsp(game.Client(), Done, Describe(game, *MateOf(game, invited)));
   }
   if (home->id || !home->applied.Count()) return;
-  if (Ref<FamilyRow> family = FamilyOf(static_cast<int>(home->applied[0]))) Join(game, *family);
+  Ref<FamilyRow> family = FamilyOf(static_cast<int>(home->applied[0]));
+  if (!family) return;
+  Join(game, *family);
+  SendMail(game, family->name, "軍団への加入",
+           Str("申請ありがとうございます。今日から軍団「", family->name,
+               "」の仲間です。まずは館で禄を受け取り、寄進で貢献をためてください。"),
+           List<Ref<PlayerReward>>::New());
 }
 
 void AddApplicant(Game& game) {

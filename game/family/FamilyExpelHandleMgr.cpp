@@ -26,7 +26,7 @@ static bool IsMember() {
 }
 
 static void LightHall() {
-  FamilySysChamber::Getinstance()->m_familyRed = true;
+  FamilySysChamber::Getinstance()->ShowFamilyRed(true);
 }
 
 Ref<FamilyExpelHandleMgr> FamilyExpelHandleMgr::GetInstance() {
@@ -95,7 +95,7 @@ void FamilyExpelHandleMgr::OnPlayerInfo() {
   if (IsInFamily()) {
     VornCore::HandleGMCmd(Str("familyFamilyInfoRequest ", game_client_->family_player_->family_id_));
   } else {
-    FamilySysChamber::Getinstance()->m_familyRed = false;
+    FamilySysChamber::Getinstance()->ShowFamilyRed(false);
   }
 }
 

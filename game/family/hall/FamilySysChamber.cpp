@@ -161,9 +161,13 @@ void FamilySysChamber::CheckShowRedPoint() {
   if (!m_ui || !IsOpen(ELimitSystemType_FamilyMsgBoard)) return;
   auto family = game_client_->family_data_;
   bool waits = m_ui->ShowActivePoint() | m_ui->ShowRewardPoint() | (m_familyAppliesDataList.Count() > 0);
-  m_familyRed = waits && family && family->family_id_;
   m_ui->setPoint();
-  m_callBtnActive(m_familyRed);
+  ShowFamilyRed(waits && family && family->family_id_);
+}
+
+void FamilySysChamber::ShowFamilyRed(bool red) {
+  m_familyRed = red;
+  m_callBtnActive(red);
 }
 
 void FamilySysChamber::GetDonateInfo(const Ref<SFamilyPlayer_Active>& active, int vipFunction, int currency,
@@ -258,7 +262,7 @@ void FamilySysChamber::OnLeft(Result ret) {
   if (ret == notNow) FamilySysErrorLogMgr::ShowDialog(m_handleType, 1);
   if (!ret) {
     FamilySysErrorLogMgr::ShowDialog(m_handleType, 2);
-    m_callBtnActive(m_familyRed = false);
+    ShowFamilyRed(false);
     if (LobbySceneMgr::m_curIdx == LevelIdx::FAMILY) ExitToLobby(LevelIdx::LOBBY);
     m_membersVer = m_logVer = -1;
     m_memberDataList.Clear(), m_familyAppliesDataList.Clear(), m_logList.Clear();

@@ -41,6 +41,7 @@ class FamilySysChamber : public Shared, public IEventHandler {
   // Whom to tell of the red tip, and who walks the player to m_npcName.
   void GetCallBtnActive(Callback<bool> call, Callback<> guideCall);
   void CheckShowRedPoint();
+  void ShowFamilyRed(bool red);  // in the lobby, too
   // How often the player gave a currency today, how often he may, and what it costs.
   static void GetDonateInfo(const Ref<GameClient::SFamilyPlayer_Active>& active, int vipFunction,
                             int currency, int& times, int& maxTimes, int& cost);

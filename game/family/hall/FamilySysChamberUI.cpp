@@ -16,6 +16,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Heads.h"
+#include "game/ui/widgets/UISpriteLabel.h"
 
 using HeroWidgets::SetText;
 using HeroWidgets::Show;
@@ -203,10 +204,10 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
   ShowRedPoint(false);
   ShowMsgBoardPoint(false);
   SetSortInfo(Type::MemberName, true);
-  Choose(MemberList);
+  Show(BoardList);  // whose red point leads here
 }
 
-void FamilySysChamberMemberInfoUI::Choose(MemberInfoType tab) {
+void FamilySysChamberMemberInfoUI::Show(MemberInfoType tab) {
   const char* const panels[] = {"MemberList", "AppliesList", "FamilyEvents", "BoardList"};
   const char* const tabs[] = {"Toggle_MemberList", "Toggle_ApplyList", "Toggle_FamilyEvent",
                               "Toggle_BoardList"};
@@ -215,6 +216,10 @@ void FamilySysChamberMemberInfoUI::Choose(MemberInfoType tab) {
     ::Show(m_root->Find(tabs[i]), "Checkmark", i == tab);
     ::Show(m_root->Find(tabs[i]), "Background", i != tab);
   }
+}
+
+void FamilySysChamberMemberInfoUI::Choose(MemberInfoType tab) {
+  Show(tab);
   if (tab == ApplyList) m_hall->OnShowAppliesListUI();
   if (tab == FailyEvent) m_hall->BrowsFamilyLog();
   if (tab == BoardList) m_hall->RequestMsgBoardData();
@@ -272,6 +277,7 @@ void FamilySysChamberMemberInfoUI::SetBoardData(const Ref<FamilyMsgBoardData>& b
     Ref<GameObject> root = row.GetRoot();
     GameClient::stringFilter(post->content, false, true);  // which masks what is better not said
     SetText(root, "Label_Name", post->name);
+    root->FindComponent<UISpriteLabel>("VipNum")->SetText(post->vip);
     SetText(root, "Label_Time",
             GameClient::getDateTime(static_cast<double>(post->sendTime)).ToText());
     SetText(root, "Label_Content", post->content);

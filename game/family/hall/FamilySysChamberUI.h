@@ -52,7 +52,6 @@ class FamilySysChamberMemberInfoUI : public UIBase {
   enum MemberInfoType { MemberList, ApplyList, FailyEvent, BoardList };
 
   FamilySysChamberMemberInfoUI(Ref<GameObject> page, FamilySysChamber* hall);
-  void Choose(MemberInfoType tab);
   void SetSortInfo(FamilyInfoSortType type, bool increasing);
   void SetCountInfo(int count, int most, int online);
   void SetMemberList(const FamilyMembers& members);
@@ -65,6 +64,9 @@ class FamilySysChamberMemberInfoUI : public UIBase {
   void ShowMsgBoardPoint(bool show);
 
  private:
+  void Show(MemberInfoType tab);
+  void Choose(MemberInfoType tab);
+
   FamilySysChamber* m_hall;
   CellPool<FamilyPersonRow> m_members, m_applicants;
   CellPool<UIBase> m_events, m_posts;

@@ -96,10 +96,15 @@ void LimitLevPanel::Hold(const char* button, bool forward) {
   constexpr float period = 0.2f;
   auto start = [=, this] {
     Stop();
+    m_stepped = false;
     m_timer = TimerHelper::SetRepeatTimer({this, [=, this] { ChangeLev(forward); }}, period);
   };
+  auto end = [=, this] {
+    Stop();
+    if (!m_stepped) ChangeLev(forward);  // a tap too short for the timer
+  };
   AddBtnMsg(m_root, button, {this, start}, VNCommonFunc::Trigger::OnPress);
-  AddBtnMsg(m_root, button, {this, [this] { Stop(); }}, VNCommonFunc::Trigger::OnRelease);
+  AddBtnMsg(m_root, button, {this, end}, VNCommonFunc::Trigger::OnRelease);
 }
 
 void LimitLevPanel::Stop() {
@@ -122,6 +127,7 @@ void LimitLevPanel::Show() {
 
 void LimitLevPanel::ChangeLev(bool forward) {
   constexpr int highest = 90;
+  m_stepped = true;
   m_curLev += forward ? 1 : -1;
   if (m_curLev <= 0 || m_curLev >= highest) {
     Toast(m_curLev <= 0 ? 956 : 957);

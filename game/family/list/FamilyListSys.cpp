@@ -105,6 +105,7 @@ void FamilyListSys::DestroySys() {
   CommonEventData::SendShowTopUIEvent(VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY);
   std::exchange(m_ui, nullptr)->Destroy();
   m_familyDatasDic.Clear();
+  m_curGuide = 0;
   m_totalFamilyNum = 0;
   m_asked = -1;
 }
