@@ -36,7 +36,7 @@ FamilyChamberFuncBtns::FamilyChamberFuncBtns(Ref<GameObject> screen, FamilySysCh
 
 void FamilyChamberFuncBtns::SetShowBtns(const Ref<FamilyMemberData>& member, const List<int>& actions,
                                         const List<MemberLevel>& posts) {
-  constexpr int buttonHeight = 62, postHeight = 62, margin = 6;
+  constexpr int buttonHeight = 62, postHeight = 62, margin = 14;
   Enable(true);
   m_playerID = member->m_playerID;
   for (int action = 0; action < 6; ++action)

@@ -225,7 +225,8 @@ void FamilySysChamber::Act(Action action, std::int64_t playerID) {
       auto friends = game_client_->friend_sys_->friends_;
       bool isFriend = friends.Find([&](auto& one) { return one->name_ == member->m_memberName; }) != nullptr;
       if (isFriend) return Toast(884);
-      return VornCore::HandleGMCmd(Str("applyAddFriend ", member->m_memberName));
+      VornCore::HandleGMCmd(Str("applyAddFriend ", member->m_memberName));
+      return Toast(85);
     }
     case HandOver:
       if (game_client_->family_player_->rank_ != ToInt(MemberLevel::RankLeader)) return;
