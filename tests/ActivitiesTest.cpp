@@ -1,6 +1,8 @@
 // Schedule, carnivals and lotteries, as the offline game holds them.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "tests/OfflineGame.h"
 
 namespace {
@@ -116,4 +118,23 @@ TEST_F(OfflineActivities, PlacesAreRewardedByLetterOnceTheRunIsOver) {
   EXPECT_EQ(Named(game.Wait(0.1), "handleNewMail").size(), 2u);  // and the red packets of the week
   game.Say("date 2026-03-13 00:01");
   EXPECT_TRUE(Named(game.Wait(0.1), "handleNewMail").empty());
+}
+
+TEST_F(OfflineActivities, APaymentOfAnEarlierRunBringsNothingInTheNextOne) {
+  game.Say("date 2026-03-10 13:00");
+  game.Say("money 1000");
+  game.Say("vip 3");
+  game.Say("requestBuyVIPShopItem 3");  // for 200
+  EXPECT_NE(game.Say("commerceAct_singleoperate 49 1 49001").back(), "refused");
+  game.Say("date 2026-03-24 13:00");
+  EXPECT_EQ(game.Say("commerceAct_singleoperate 49 1 49001"), refused);
+}
+
+TEST_F(OfflineActivities, AForgottenRewardForASmallRechargeComesByLetter) {
+  std::string key = Named(game.Say("playerPayGenkey 1 50"), "handlePayGenKey")[0];
+  game.Say(Str("deliverOrder ", key.substr(key.find(' ') + 1), " pack_50"));
+  game.Say("date 2026-02-22 15:00");
+  Lines letters = Named(game.Wait(0.1), "handleNewMail");
+  EXPECT_EQ(std::count(letters.begin(), letters.end(), "handleNewMail 2"), 1);  // both things of that day
+  EXPECT_EQ(game.Say("getConsumeRewards 11 11001"), refused);
 }

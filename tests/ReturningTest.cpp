@@ -60,7 +60,7 @@ TEST_F(Returning, EachDayWithARechargeOpensAChest) {
   EXPECT_EQ(Text("Label_NeedPay"), "50");
   int first = getBackflowDataByType(3, 9, 1)->guid_;
   for (int day = 10; day < 15; ++day) {
-    Do(Str("date 2026-04-", day));
+    Do(Str("date 2026-04-", day, " 12:00"));
     EXPECT_EQ(game_client_->activity_type_done[9], 0);
     Do("playerPayGenkey 1 0");
     Do(Str("deliverOrder order-", static_cast<int>(getDateSec() / 86400), "-", day - 9, " pack_50"));

@@ -143,4 +143,12 @@ TEST_F(Welfare, ACardIsChosenOnlyOnceTheyAreMixed) {
   EXPECT_FALSE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_LuckyDay1));
 }
 
+TEST_F(Welfare, AContestShowsHowFarThePlayerIs) {
+  Do("date 2026-03-17 10:00");
+  Wait(1);
+  Do("stage 1 2");
+  Show(ActivityType_SportsGift);
+  EXPECT_EQ(Text("Label_Progress"), "2/5");
+}
+
 }  // namespace

@@ -48,8 +48,7 @@ Ref<Quest> FindQuest(Game& game, int sid) {
 }
 
 int CountFromStart(Game& game, const QuestRow& row) {
-  return row.stage ? isPassTheFieldNode(game.Client(), row.stage)
-                   : game.Of<Diligence>()->heights[ToInt(row.deed)];
+  return row.stage ? isPassTheFieldNode(game.Client(), row.stage) : Reached(game, row.deed);
 }
 
 bool IsDaily(const QuestRow& row) {
@@ -246,8 +245,9 @@ void Reach(Game& game, Deed deed, int height) {
   Progress(game, deed, 0, higher);
   CountGoals(game, deed, 0, higher);
 }
+// A payment is over once it is made: what asks for one wants a new one.
 int Reached(Game& game, Deed deed) {
-  return game.Of<Diligence>()->heights[ToInt(deed)];
+  return deed == Deed::Spending ? 0 : game.Of<Diligence>()->heights[ToInt(deed)];
 }
 
 Address getSQuestData(int quest_sid) {

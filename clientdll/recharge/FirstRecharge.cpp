@@ -11,6 +11,7 @@
 #include "clientdll/items/Goods.h"
 #include "clientdll/recharge/Recharge.h"
 #include "clientdll/recharge/SmallRecharges.h"
+#include "clientdll/social/Mail.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -103,6 +104,16 @@ Ref<SConsumeRewardData> StateOf(Game& game, const SLittleRechargeItem& row) {
   return state;
 }
 
+// Its page shows only the present day: what wasn't fetched before comes by letter.
+void SendMissed(Game& game) {
+  for (const Ref<SLittleRechargeItem>& row : days.GetAll()) {
+    if (row->day_ >= DayNow(game) || StateOf(game, *row)->status_ != Paid) continue;
+    game.Of<SmallRecharges>()->taken.Add(row->item_id_);
+    SendMail(game, "運営", "小口チャージの褒美", Str(row->day_, "日目の受け取り忘れの褒美をお届けします。"),
+             RewardsAt(row->rewards_));
+  }
+}
+
 }  // namespace
 
 void TellSmallRecharges(Game& game) {
@@ -139,7 +150,10 @@ OnRecharge small([](Game& game, int) {
   TellSmallRecharges(game);
 });
 During tellSmall(Moment::Arrival, &TellSmallRecharges);
-During newDay(Moment::NewDay, &TellSmallRecharges);
+During newDay(Moment::NewDay, [](Game& game) {
+  SendMissed(game);
+  TellSmallRecharges(game);
+});
 
 }  // namespace
 

@@ -197,6 +197,8 @@ ActivityMixSysManager::Task ActivityMixSysManager::TaskOf(int type, int id) cons
 void ActivityMixSysManager::Enter(ActivityType type) {
   if (!Opened(type)) return Toast(1);
   WelfarePage::Enter(type);
+  // How far their tasks are is told only when it is asked for.
+  if (IsContest(type)) VornCore::HandleGMCmd(Str("getCompetitiveActivityInfo ", ToInt(type)));
 }
 
 void ActivityMixSysManager::Build() {

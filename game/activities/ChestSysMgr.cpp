@@ -13,6 +13,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/ActivityEvents.h"
+#include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -110,8 +111,16 @@ void ChestSysMgr::Open() {
     return ResourcesLackSys::ShowJumpOrTipWindow(takesCoins ? ETipWindownType::GoldMoneyLack
                                                             : ETipWindownType::DiamondLack);
   }
-  Ask(Str(cost->cost_count_, Lang(takesCoins ? 462 : 461)),
-      {this, [] { VornCore::HandleGMCmd("buySeniorChest"); }});
+  auto buy = [] { VornCore::HandleGMCmd("buySeniorChest"); };
+  if (asksNoMore) return buy();
+  auto answer = [this, buy](DialogEventType button, Value) {
+    if (button != DialogEventType::RightBtn) return;
+    asksNoMore = PublicDialogSys::GetInstance()->GetTextToggleValue();
+    buy();
+  };
+  PublicDialogSys::GetInstance()->ShowTextDialog(Str(cost->cost_count_, Lang(takesCoins ? 462 : 461)),
+                                                 {this, answer}, TextDialogType::TwoBtn, 100, false, false,
+                                                 false, true);
 }
 
 void ChestSysMgr::OnData(int cost, int left, std::int64_t seconds, int most) {

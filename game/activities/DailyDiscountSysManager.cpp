@@ -109,7 +109,6 @@ void DailyDiscountSysManager::Draw() {
   if (!today) return;
   GetComponentByName<Label>(m_root, "Label_Title")->SetText(today->c_title_);
   GetComponentByName<Label>(m_root, "Label_Description")->SetText(today->c_desc_);
-  m_endTime = Clock::UnscaledTime() + static_cast<double>(Status()->m_recordEndTime);
   for (Pack pack : {Normal, Vip}) {
     if (auto row = PackOf(pack))
       m_cells[pack]->Show(*row, pack == Normal ? Status()->m_normalCount : Status()->m_vipCount);
@@ -141,6 +140,7 @@ void DailyDiscountSysManager::Buy(Pack pack) {
 // --- What is heard.
 
 void DailyDiscountSysManager::OnStatus() {
+  m_endTime = Clock::UnscaledTime() + static_cast<double>(Status()->m_recordEndTime);
   Refresh();
 }
 

@@ -59,6 +59,11 @@ void IndianaSys::ExitSys() {
   SubSysBase::ExitSys();
 }
 
+bool IndianaSys::HotUpdate() {
+  if (m_ui) VornCore::HandleGMCmd("requestSnatchInfo 1");
+  return static_cast<bool>(m_ui);
+}
+
 void IndianaSys::OnInfo(Ref<SnatchAwardInfo> info) {
   if (m_ui) m_ui->Show(info);
 }

@@ -20,6 +20,7 @@ class IndianaSys : public SubSysBase {
   // The registered system; its first request asks the server for its state.
   static Ref<IndianaSys> GetInstance();
   static inline bool isShow = false;
+  bool HotUpdate();  // true: it was open and asked anew
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void UpdateSys(double time) override;

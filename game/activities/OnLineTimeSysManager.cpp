@@ -168,6 +168,10 @@ void OnLineTimeSysManager::closeClick() {
   std::exchange(m_panel, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
 }
+bool OnLineTimeSysManager::HotUpdate() {
+  if (m_panel) VornCore::HandleGMCmd("onlineGetStatus");
+  return static_cast<bool>(m_panel);
+}
 void OnLineTimeSysManager::closeMsg() {
   TimerHelper::KillTimer(std::exchange(m_lobbyUpdataId, -1));
   closeClick();

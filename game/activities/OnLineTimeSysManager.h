@@ -36,6 +36,7 @@ class OnLineTimeSysManager : public ServerListener {
   void show();
   void closeClick();
   void closeMsg();
+  bool HotUpdate();  // true: it was open and asked anew
 
   bool m_sysStatus = false;  // it is on
 

@@ -96,8 +96,15 @@ void TimeLimitLoginSys::ShowPanel() {
                                      VornCore::HandleGMCmd(Str("timeLimitedLoginReward ", key));
                                  }});
   });
+  ShowTime();
+}
+
+void TimeLimitLoginSys::ShowTime() {
   int left = std::max(static_cast<int>(m_endTime - getDateSec()), 0);
   GetComponentByName<Label>(m_window, "Label_Time")->SetText(TimeLeftText(left, 3, 4));
+}
+void TimeLimitLoginSys::Update() {
+  if (m_second.Passes() && m_window && m_window->IsActive()) ShowTime();
 }
 
 void TimeLimitLoginSys::Hide() {

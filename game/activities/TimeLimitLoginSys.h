@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/Map.h"
+#include "game/activities/common/Countdown.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/ServerListener.h"
 
@@ -25,6 +26,7 @@ class TimeLimitLoginSys : public ServerListener {
 
   void Show() {}  // the window is made when it is first seen
   void ShowPanel();
+  void Update();  // with each frame of the lobby
   void OnDestroy();
   bool CurrentAwardReceived();        // today's chest was taken
   bool CheckCurrentRewardComplete();  // one waits
@@ -36,6 +38,7 @@ class TimeLimitLoginSys : public ServerListener {
   enum State { Ahead, Waiting, Taken };
 
   void Hide();
+  void ShowTime();
   void OnStatus(int open, int loginDays, Map<int, int> states, std::int64_t endTime);
   void OnReward(int day, int result);
 
@@ -43,4 +46,5 @@ class TimeLimitLoginSys : public ServerListener {
   CellPool<TimeLimitLoginRewardItem> m_cells;
   Map<int, int> dic = Map<int, int>::New();  // state by day
   double m_endTime = 0;                      // in seconds since 1970
+  EachSecond m_second;
 };

@@ -10,6 +10,8 @@
 #include "game/activities/FightRankDialogMgr.h"
 #include "game/activities/FirstChargeSysManager.h"
 #include "game/activities/GrouponSysMrg.h"
+#include "game/activities/IndianaSys.h"
+#include "game/activities/OnLineTimeSysManager.h"
 #include "game/activities/RegressPackSysManager.h"
 #include "game/activities/SelectRewardGaveYouSys.h"
 #include "game/activities/SortitionSys.h"
@@ -70,6 +72,12 @@ const std::set<std::string_view> changes = {"HandleBuyDailyDiscountItemCmd",
                                             "handleSynFortuneGiftUnit",
                                             "HandleMonthCardInfoCmd"};
 
+template <class System>
+bool HotUpdateOf() {
+  auto system = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<System>();
+  return system && system->HotUpdate();
+}
+
 // Screens of their own that may show new settings at once; true of one that did.
 const std::pair<int, bool (*)()> screens[] = {
     {ActivityType_FightRank, [] { return FightRankDialogMgr::GetInstance()->FileHotUpdate(); }},
@@ -77,13 +85,11 @@ const std::pair<int, bool (*)()> screens[] = {
     {ActivityType_DropRank, [] { return CollectionItemActivitySys::GetInstance()->HotUpdate(); }},
     {ActivityType_GroupPurchase, [] { return GrouponSysMrg::getInstance()->HotUpdate(); }},
     {ActivityType_SelectGive, [] { return SelectRewardGaveYouSys::GetInstance()->HotUpdate(); }},
+    {ActivityType_OnlineRewards, [] { return OnLineTimeSysManager::getInstance()->HotUpdate(); }},
     {ActivityType_TimeLimitedGodCard, [] { return TimeGodSys::GetInstance()->HotUpdate(); }},
-    {ActivityType_SoulBox,
-     [] {
-       auto draw = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LotteryCardSys>();
-       return draw && draw->HotUpdate();
-     }},
+    {ActivityType_SoulBox, &HotUpdateOf<LotteryCardSys>},
     {ActivityType_PrayLots, [] { return SortitionSys::GetIns()->HotUpdate(); }},
+    {ActivityType_Snatch, &HotUpdateOf<IndianaSys>},
     {ActivityType_Carnival, [] { return CarnivalSysManager::getInstance()->HotUpdate(); }},
     {ActivityType_HolidayCarnival, [] { return FestiCarnivalSysManager::getInstance()->HotUpdate(); }},
     {ActivityType_BackFlow, [] { return RegressPackSysManager::getInstance()->HotUpdate(); }}};

@@ -50,6 +50,7 @@ void UpdateManagers(double time) {
   LazyUpMgr::GetInstance()->UpdateSys(time);
   ChaosFightSys::getInstance()->update();
   RouletteSys::GetInstance()->FrequencyUpdate();
+  TimeLimitLoginSys::getInstance()->Update();
   ScratchSys::GetInstance()->UpdateSys();
 }
 

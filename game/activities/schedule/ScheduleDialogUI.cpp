@@ -1,6 +1,5 @@
 #include "game/activities/schedule/ScheduleDialogUI.h"
 
-#include "abi/PlayerRecords.h"
 #include "engine/ui/DragScroll.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -8,11 +7,9 @@
 #include "engine/ui/TweenRotation.h"
 #include "game/activities/TaskRewardsPanel.h"
 #include "game/activities/schedule/TaskDetailPanel.h"
-#include "game/config/PreserveSetting.h"
 #include "game/core/VornCore.h"
-#include "game/native/config/PlayerData.h"
+#include "game/pve/prepare/FullExpReminder.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -30,25 +27,10 @@ constexpr struct {
             {"Toggle_TimeLimit", "Sprite_TimeLimitHint", ScheduleDialogType::TimeLimit, 2963},
             {"Toggle_Soon", nullptr, ScheduleDialogType::Soon, 2964}};
 
-bool IsExperienceFull() {
-  auto player = GameClient::game_client_->player_;
-  auto level = player ? GameClient::getPlayerExpData(player->player_level_) : nullptr;
-  return level && std::trunc(player->player_exp_) >= std::trunc(level->next_exp_);
-}
-
 }  // namespace
 
 void ClaimExperience(bool givesAny, int question, Callback<> claim) {
-  if (!givesAny || !PreserveSetting::GetInstance()->BNeedMaxLvExp || !IsExperienceFull()) return claim();
-  auto dialogs = PublicDialogSys::GetInstance();
-  auto answer = [claim](DialogEventType button, Value) {
-    PreserveSetting::GetInstance()->BNeedMaxLvExp = !PublicDialogSys::GetInstance()->GetTextToggleValue();
-    if (button == DialogEventType::RightBtn) claim();
-  };
-  constexpr int depth = 100;
-  constexpr bool reverse = false, customized = false, manually = false, showToggle = true;
-  dialogs->ShowTextDialog(Lang(question), {dialogs.Get(), answer}, TextDialogType::TwoBtn, depth, reverse,
-                          customized, manually, showToggle);
+  givesAny ? RemindOfFullExp(question, claim) : claim();
 }
 
 // --- A row.
