@@ -17,6 +17,10 @@
 
 using namespace HeroWidgets;
 
+void FamilyBigWarBuffRecordItem::SetData(const Text& recordLog) {
+  if (m_root) m_root->Get<Label>()->SetText(recordLog);
+}
+
 FamilyBigWarBuffUI::FamilyBigWarBuffUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
     : UIWarBase(go),
       m_callback(callback),

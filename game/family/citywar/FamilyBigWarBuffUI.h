@@ -8,6 +8,13 @@
 
 class FightingValueChangeUI;
 
+// A line about somebody who inspired the team. The screen lists none yet.
+class FamilyBigWarBuffRecordItem : public UIBase {
+ public:
+  using UIBase::UIBase;
+  void SetData(const Text& recordLog);
+};
+
 class FamilyBigWarBuffUI : public UIWarBase {
  public:
   FamilyBigWarBuffUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback);
