@@ -1,4 +1,5 @@
-// The families' war for the towers: its phases by the clock, attacks and defences, and what is done before it.
+// The families' war for the towers: its phases by the clock, attacks and defences, and what is done before
+// it.
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/PlayerRecords.h"
@@ -19,12 +20,17 @@ using GameClient::ELimitSystemType_FamilyWar;
 class TowerWar : public Play {
  protected:
   TowerWar() {
-    for (const char* command : {"level 45", "money 1000", "family 800003", "date 2026-03-03 10:00"}) Do(command);
-    for (int hero : {1001, 1101, 1201, 1301, 1401, 1237, 1025}) Do(Str("hero ", hero, " level 45 star 5 rank 12"));
+    for (const char* command : {"level 45", "money 1000", "family 800003", "date 2026-03-03 10:00"})
+      Do(command);
+    for (int hero : {1001, 1101, 1201, 1301, 1401, 1237, 1025})
+      Do(Str("hero ", hero, " level 45 star 5 rank 12"));
   }
   void Enter() {
     PubMethod::ChangeSysCheckOpen(ELimitSystemType_FamilyWar);
-    When([&] { return Shown("FamilyWarFightingPanel") || Shown("FamilyWarRestPanel") || Shown("FamilyWarPreparePanel/Content"); });
+    When([&] {
+      return Shown("FamilyWarFightingPanel") || Shown("FamilyWarRestPanel") ||
+             Shown("FamilyWarPreparePanel/Content");
+    });
     When([&] { return !Shown("LoadingPanel"); });
   }
   Ref<FamilyWarSys> War() { return core->GetSubSysMgr()->GetSubSys<FamilyWarSys>(); }
@@ -38,7 +44,8 @@ class TowerWar : public Play {
     return 0;
   }
   Ref<FamilyWarFightingTowerData> Tower(int id) {
-    return War()->GetFamilyWarFightingTowerDataList().Find([=](const auto& tower) { return tower->id() == id; });
+    return War()->GetFamilyWarFightingTowerDataList().Find(
+        [=](const auto& tower) { return tower->id() == id; });
   }
 };
 
@@ -48,8 +55,9 @@ TEST_F(TowerWar, HasAScreenForEachPhase) {
   struct Phase {
     const char *command, *screen;
   };
-  for (Phase phase : {Phase{"towerWar 0", "FamilyWarPreparePanel"}, Phase{"towerWar 2", "FamilyWarFightingPanel"},
-                      Phase{"towerWar 5", "FamilyWarFightingPanel"}, Phase{"towerWar 6", "FamilyWarRestPanel"}}) {
+  for (Phase phase :
+       {Phase{"towerWar 0", "FamilyWarPreparePanel"}, Phase{"towerWar 2", "FamilyWarFightingPanel"},
+        Phase{"towerWar 5", "FamilyWarFightingPanel"}, Phase{"towerWar 6", "FamilyWarRestPanel"}}) {
     Do(phase.command);
     Enter();
     EXPECT_TRUE(Shown(phase.screen)) << phase.command;

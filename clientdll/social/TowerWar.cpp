@@ -38,7 +38,7 @@ namespace {
 
 constexpr double minute = 60, quarter = 15 * minute, stepOfOthers = 15;
 constexpr double begins[] = {0, 3 * minute, 6 * minute, 9 * minute, 12 * minute};  // from Prepare on
-constexpr int firstField = 340000;                                                // and a tower's node
+constexpr int firstField = 340000;                                                 // and a tower's node
 constexpr int troopSize = 6, mostRounds = 30, battlesKept = 20;
 constexpr double reliveStep = 20;  // diamonds
 
@@ -120,7 +120,8 @@ int SideOf(const TowerWar& war, std::int64_t family) {
 }
 
 // Whether that family may attack the tower, by the stage and by the tower that lies before it.
-EFamilyWarErrorCode WhyNotAttack(const TowerWar& war, const WarTower& tower, std::int64_t family, double time) {
+EFamilyWarErrorCode WhyNotAttack(const TowerWar& war, const WarTower& tower, std::int64_t family,
+                                 double time) {
   Ref<SFamilyWarTowerConf> row = towers.Get(tower.id);
   if (tower.owner == family) return EFamilyWarErrorCode_Attack_Self_Tower;
   if (StageAt(time) < row->stage_id_) return EFamilyWarErrorCode_Tower_NotOpened;
@@ -135,7 +136,8 @@ void End(Game& game, std::int64_t winner) {
   auto war = game.Of<TowerWar>();
   war->isOver = true;
   war->winner = winner;
-  bool tookPart = war->fame.FindIndex([&](const Ref<TowerFame>& fame) { return fame->player == Me(game); }) >= 0;
+  bool tookPart =
+      war->fame.FindIndex([&](const Ref<TowerFame>& fame) { return fame->player == Me(game); }) >= 0;
   if (!tookPart || war->rewardedDay == game.Today()) return;
   war->rewardedDay = game.Today();
   Rewards rewards = rewards.New();
@@ -184,8 +186,8 @@ void Decide(Game& game, WarTower& tower, int place, std::int64_t attacker, std::
 }
 
 // A battle with the player's heroes is fought by its rules, and kept.
-Ref<TowerBattle> FightOut(Game& game, WarTower& tower, int place, std::int64_t attacker, std::vector<Fighter> own,
-                       std::vector<Fighter> others, double time) {
+Ref<TowerBattle> FightOut(Game& game, WarTower& tower, int place, std::int64_t attacker,
+                          std::vector<Fighter> own, std::vector<Fighter> others, double time) {
   auto war = game.Of<TowerWar>();
   bool isAttack = attacker == Me(game);
   const TowerTroop& troop = *tower.troops[place];
@@ -274,7 +276,7 @@ void AttackBy(Game& game, const Person& person, std::int64_t family, double time
   bool isWon = false;
   if (IsMine(game, troop)) {
     isWon = FightOut(game, *tower, place, person.id, tower_war::FightersOf(game, *tower, troop),
-                  ::FightersOf(game, person), time)
+                     ::FightersOf(game, person), time)
                 ->isWon;
   } else {
     double attack = PowerOf(game, person) * RandomFloat(0.7f, 1.3f);
@@ -298,7 +300,8 @@ void StationBy(Game& game, const Person& person, std::int64_t family) {
 
 bool StandsSomewhere(const TowerWar& war, std::int64_t player) {
   return war.towers.FindIndex([=](const Ref<WarTower>& tower) {
-    return tower->troops.FindIndex([=](const Ref<TowerTroop>& troop) { return troop->player == player; }) >= 0;
+    return tower->troops.FindIndex([=](const Ref<TowerTroop>& troop) { return troop->player == player; }) >=
+           0;
   }) >= 0;
 }
 
@@ -309,7 +312,7 @@ void Act(Game& game, std::int64_t family, double time) {
   Ref<Person> person = PersonOf(members[RandomInt(0, static_cast<int>(members.size()))]);
   if (StandsSomewhere(*war, person->id)) return;
   bool isBattle = StageAt(time) > EFamilyWarStage_Prepare;
-  isBattle && RandomInt(0, 2) ? AttackBy(game, *person, family, time) : StationBy(game, *person, family);
+  isBattle&& RandomInt(0, 2) ? AttackBy(game, *person, family, time) : StationBy(game, *person, family);
 }
 
 void Step(Game& game, double time) {
@@ -403,7 +406,8 @@ Ref<TowerFame> FameOf(Game& game, std::int64_t player) {
 bool IsStationed(const TowerWar& war, Game& game, int hero) {
   for (const Ref<WarTower>& tower : war.towers) {
     for (const Ref<TowerTroop>& troop : tower->troops) {
-      if (IsMine(game, *troop) && troop->posts.FindIndex([=](const Ref<Post>& post) { return post->hero == hero; }) >= 0)
+      if (IsMine(game, *troop) &&
+          troop->posts.FindIndex([=](const Ref<Post>& post) { return post->hero == hero; }) >= 0)
         return true;
     }
   }
@@ -423,7 +427,8 @@ static bool MayFight(Game& game, const Order& order, const TowerTroop* replaced)
     if (!hero || !hero->star || !isKnownSlot || isTwice) return false;
     if (hero->level < getGlobalVar("GV_FamilyWar_CardLevelLimit")) return false;
     if (hero->rank < getGlobalVar("GV_FamilyWar_CardRankLimit")) return false;
-    bool stoodThere = replaced && replaced->posts.FindIndex([&](auto& old) { return old->hero == post->hero; }) >= 0;
+    bool stoodThere =
+        replaced && replaced->posts.FindIndex([&](auto& old) { return old->hero == post->hero; }) >= 0;
     if (!stoodThere && IsStationed(*war, game, post->hero)) return false;
     slots.push_back(post->slot);
     sids.push_back(post->hero);
@@ -435,7 +440,8 @@ EFamilyWarErrorCode Station(Game& game, const Order& order) {
   auto war = WarOf(game);
   double time = game.Now() - war->begin;
   Ref<WarTower> tower = TowerOf(*war, order.tower);
-  if (!IsWarOn(game) || StageOf(game) == EFamilyWarStage_Ending) return EFamilyWarErrorCode_Forbit_Station_InStage;
+  if (!IsWarOn(game) || StageOf(game) == EFamilyWarStage_Ending)
+    return EFamilyWarErrorCode_Forbit_Station_InStage;
   if (war->isOver) return EFamilyWarErrorCode_GameOver;
   if (!tower) return EFamilyWarErrorCode_InvalidTowerID;
   if (order.troop < 0 || order.troop >= tower->troops.Count()) return EFamilyWarErrorCode_InvalidTroopID;

@@ -1,7 +1,7 @@
-// The war of two families for the towers of a battlefield. It is fought by the calendar, anew every quarter of
-// an hour: time to prepare, three battles, and time to look at the result. On all other days families gather
-// liveness for it. The command "towerWar 3" moves the clock on to that stage (EFamilyWarStage), in a new war
-// unless one is on; "towerWar 0" leaves it to the calendar again.
+// The war of two families for the towers of a battlefield. It is fought by the calendar, anew every quarter
+// of an hour: time to prepare, three battles, and time to look at the result. On all other days families
+// gather liveness for it. The command "towerWar 3" moves the clock on to that stage (EFamilyWarStage), in a
+// new war unless one is on; "towerWar 0" leaves it to the calendar again.
 //
 // TowerWar.cpp fights it, TowerWarAnswers.cpp tells the client of it, and TowerWarReady.cpp has what is done
 // before: liveness, what it buys, and the exchange of badges.

@@ -64,7 +64,8 @@ ByteWriter Describe(Game& game, const WarTower& tower, int place) {
   bytes.Write(static_cast<int>(fighters.size()));
   for (const Fighter& fighter : fighters) {
     bytes.Write(fighter.hero);
-    for (int small : {fighter.level, fighter.rank, fighter.star}) bytes.Write(static_cast<std::uint8_t>(small));
+    for (int small : {fighter.level, fighter.rank, fighter.star})
+      bytes.Write(static_cast<std::uint8_t>(small));
     bytes.Write(PowerOf(fighter.figures)).Write(static_cast<float>(fighter.health));
   }
   return bytes;
@@ -132,7 +133,7 @@ Verb syncInfo("familyWarSyncInfo", [](Game& game, Words&) {
 
 // Whether there is a war to ask about; else the answer says so.
 bool CheckWar(Game& game, Code code) {
-  auto why = !OwnFamily(game)  ? EFamilyWarErrorCode_NoFamily_1
+  auto why = !OwnFamily(game) ? EFamilyWarErrorCode_NoFamily_1
              : !IsWarOn(game) ? EFamilyWarErrorCode_Not_Battling_Stage
                               : EFamilyWarErrorCode_OK;
   if (why) Tell(game, code, why);
@@ -250,7 +251,8 @@ Verb ranking("familyWar_wartoplistreq", [](Game& game, Words& words) {
   WarOf(game);
   auto value = values[tab - 1];
   auto best = Best(game, value);
-  auto own = std::find_if(best.begin(), best.end(), [&](const auto& fame) { return fame->player == Me(game); });
+  auto own =
+      std::find_if(best.begin(), best.end(), [&](const auto& fame) { return fame->player == Me(game); });
   int place = own == best.end() ? -1 : static_cast<int>(own - best.begin());
   int count = std::min<int>(std::ssize(best), ranksShown), score = place < 0 ? 0 : (**own).*value;
   ByteWriter rows;

@@ -1,5 +1,5 @@
-// What families do before their war for the towers: they gather liveness, which opens chests and buys strength,
-// and exchange the badges of earlier wars.
+// What families do before their war for the towers: they gather liveness, which opens chests and buys
+// strength, and exchange the badges of earlier wars.
 #include <algorithm>
 
 #include "abi/ActivityEnums.h"
@@ -91,14 +91,15 @@ Verb ranking("familyWar_livenesstoplistreq", [](Game& game, Words&) {
     int profession = leader ? leader->profession : game.Player()->player_pro_id_;
     for (int look : {0, 0, 0, 0, 0, 0, profession, 0}) rows.Write(look);
   }
-  Tell(game, LivenessRanks, +Done, OwnStanding(game).liveness, LivenessLeft(game), PlaceOf(game, OwnFamily(game)),
-       rows);
+  Tell(game, LivenessRanks, +Done, OwnStanding(game).liveness, LivenessLeft(game),
+       PlaceOf(game, OwnFamily(game)), rows);
 });
 
 Verb tellBuffs("familyWar_buffreq", [](Game& game, Words&) {
   auto week = WeekOf(game);
   const auto& levels = week->buffs;
-  Tell(game, Buffs, OwnFamily(game) ? +Done : +NoFamily, levels[0], levels[1], levels[2], levels[3], week->opened);
+  Tell(game, Buffs, OwnFamily(game) ? +Done : +NoFamily, levels[0], levels[1], levels[2], levels[3],
+       week->opened);
 });
 
 Verb buyBuff("familyWar_purchasereq", [](Game& game, Words& words) {
@@ -123,11 +124,11 @@ Verb openChest("familyWar_livenesstreasure", [](Game& game, Words& words) {
   auto all = chests.GetAll();
   auto week = WeekOf(game);
   bool isKnown = index >= 0 && index < all.Count();
-  int result = !OwnFamily(game)                                                 ? NoFamily
-               : !isKnown                                                       ? Invalid
-               : (week->opened >> index) & 1                                    ? GotAlready
+  int result = !OwnFamily(game)                                             ? NoFamily
+               : !isKnown                                                   ? Invalid
+               : (week->opened >> index) & 1                                ? GotAlready
                : OwnStanding(game).liveness < all[index]->ContributionLimit ? NotLively
-                                                                                : Done;
+                                                                            : Done;
   if (result == Done) {
     week->opened |= 1 << index;
     for (const Good& good : GoodsIn(all[index]->tpReward)) Give(game, good);
@@ -137,8 +138,7 @@ Verb openChest("familyWar_livenesstreasure", [](Game& game, Words& words) {
 
 Verb exchange("familyWar_transreq", [](Game& game, Words& words) {
   int id = words.Int();
-  auto row =
-      exchanges.GetAll().Find([=](const Ref<SFamilyWar_TransConf>& row) { return row->TempID == id; });
+  auto row = exchanges.GetAll().Find([=](const Ref<SFamilyWar_TransConf>& row) { return row->TempID == id; });
   if (!row) return Tell(game, Exchanged, +Invalid);
   std::vector<Good> price = {{ECostType_Item, row->SrcItemID, static_cast<double>(row->SrcItemCount)}};
   if (!CanPay(game, price)) return Tell(game, Exchanged, +LacksItems);
@@ -187,7 +187,8 @@ std::vector<Standing> Standings(Game& game) {
 
 int PlaceOf(Game& game, std::int64_t family) {
   auto all = Standings(game);
-  auto found = std::find_if(all.begin(), all.end(), [=](const Standing& one) { return one.family == family; });
+  auto found =
+      std::find_if(all.begin(), all.end(), [=](const Standing& one) { return one.family == family; });
   return static_cast<int>(found - all.begin());
 }
 
@@ -207,7 +208,8 @@ std::vector<Good> RewardsOf(int place) {
 
 // Places count from 0.
 Address getFamilyWar_ToplistConf(int tRank) {
-  return places.First([=](const auto& row) { return tRank + 1 >= row.RankBegin && tRank + 1 <= row.RankEnd; });
+  return places.First(
+      [=](const auto& row) { return tRank + 1 >= row.RankBegin && tRank + 1 <= row.RankEnd; });
 }
 Address getFamilyWar_BuffConf(int tBuffID, int tBuffLevel) {
   return buffs.At(tBuffID, tBuffLevel);

@@ -1,5 +1,5 @@
-// The battlefield: towers in the colours of who holds them, over which a finger moves the camera and two bring
-// it nearer. It tells which object of the scene was touched.
+// The battlefield: towers in the colours of who holds them, over which a finger moves the camera and two
+// bring it nearer. It tells which object of the scene was touched.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -61,7 +61,7 @@ class FamilyWarPrepareMgr : public Shared,
   Ref<FamilyWarBattleBuffPanelUI> m_familyWarBattleBuffPanelUI;
   List<Ref<FamilyWarActiveBoxData>> m_familyWarActiveBoxDataList;
   List<Ref<FamilyWarBattleBuffItemData>> m_familyWarBattleBuffItemDataList;
-  bool m_needSendBuffReq = false;  // once the ranking has come
+  bool m_needSendBuffReq = false;                               // once the ranking has come
   int m_getLivenessTreasureIndex = 0, m_purchaseBuffIndex = 0;  // the last that were asked for
   Ref<TaskRewardsPanel> m_taskRewardsPanel;
 };

@@ -45,7 +45,8 @@ class FamilyWarRestPanelUI : public UIBase {
   void SetData(const List<Ref<FamilyWarRestRankData>>& list);  // none empties all places
 
  private:
-  List<Ref<FamilyWarRestPanelPlayerUI>> m_familyWarRestPanelPlayerUIList = m_familyWarRestPanelPlayerUIList.New();
+  List<Ref<FamilyWarRestPanelPlayerUI>> m_familyWarRestPanelPlayerUIList =
+      m_familyWarRestPanelPlayerUIList.New();
   Ref<GameObject> ConquerSysApplyCamera;  // with a place and a camera for each figure
 };
 

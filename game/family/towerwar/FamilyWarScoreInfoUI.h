@@ -1,5 +1,5 @@
-// The bar over the battlefield: its name, both families with their scores, and how long the stage still takes.
-// It can be pulled out.
+// The bar over the battlefield: its name, both families with their scores, and how long the stage still
+// takes. It can be pulled out.
 #pragma once
 
 #include "game/ui/UIBase.h"

@@ -5,7 +5,7 @@
 
 struct FamilyWarBattleFieldData : Shared {
   int battleId = 0;
-  Text battleBg = "", color = "";    // of its name
+  Text battleBg = "", color = "";   // of its name
   int firstRank = 0, lastRank = 0;  // of the families that fight on it
 };
 class FamilyWarBattleFieldDataMap : public LocalDataMapBase {

@@ -1,8 +1,9 @@
-// What is known of a tower: the troops in it, or the computer's guards; and the small tip that floats over each.
+// What is known of a tower: the troops in it, or the computer's guards; and the small tip that floats over
+// each.
 #pragma once
 
-#include "game/family/towerwar/FamilyWarTeamItemUI.h"
 #include "engine/base/Math.h"
+#include "game/family/towerwar/FamilyWarTeamItemUI.h"
 #include "game/ui/UIBase.h"
 
 class FamilyWarFightingTowerData;

@@ -6,8 +6,8 @@
 
 template <class Ranked>
 Ref<PlayerModelInfoData> ModelOfRanked(const Ranked& ranked) {
-  auto model = ModelOf({0, ranked.tProfession, ranked.tFashionID, ranked.tWingID, ranked.tHairID, ranked.tHairColor,
-                        ranked.tBodyID, ranked.tBodyColor});
+  auto model = ModelOf({0, ranked.tProfession, ranked.tFashionID, ranked.tWingID, ranked.tHairID,
+                        ranked.tHairColor, ranked.tBodyID, ranked.tBodyColor});
   model->UseDefautController = false;
   if constexpr (requires { ranked.tWeapon; }) {
     model->artifactLv = ranked.tWeapon;
