@@ -65,6 +65,18 @@ OPEN_ENUM(EConquerBattleStatus, std::uint8_t, EConquerBattleStatus_Prepare = 0,
 // How a participant of the tournament came out.
 OPEN_ENUM(EConquerUnitStatus, std::uint8_t, EConquerUnitStatus_Default = 0, EConquerUnitStatus_Victory = 1,
           EConquerUnitStatus_Defeat = 2)
+// What the tournament answers a request with.
+OPEN_ENUM(EConquerErrorCode, std::int32_t, EConquerErrorCode_OK = 0, EConquerErrorCode_System = 1,
+          EConquerErrorCode_SystemLimit = 2, EConquerErrorCode_IllegalOperator = 3,
+          EConquerErrorCode_AlreadyJoined = 4, EConquerErrorCode_NotJoined = 5,
+          EConquerErrorCode_ConquerorCountLimit = 6, EConquerErrorCode_NotJoinStage = 7,
+          EConquerErrorCode_InvalidCard = 8, EConquerErrorCode_Over = 9, EConquerErrorCode_NoBattle = 10,
+          EConquerErrorCode_NoRank = 11, EConquerErrorCode_Error = 12, EConquerErrorCode_AlreadyBet = 13,
+          EConquerErrorCode_NotEnoughMoney = 14, EConquerErrorCode_CanNotBet = 15,
+          EConquerErrorCode_NoHistory = 16, EConquerErrorCode_RewardSendOver = 17,
+          EConquerErrorCode_NotEnoughExchangeItems = 18, EConquerErrorCode_NoMyRank = 19,
+          EConquerErrorCode_RoundRewardSended = 20, EConquerErrorCode_NoFightHistory = 21,
+          EConquerErrorCode_ConquerClosed = 22, EConquerErrorCode_BagFull = 23)
 // The eliminations, then the last four, the last two and the final.
 OPEN_ENUM(EConquerRound, std::uint8_t, EConquerRound_Invalid = 0, EConquerElimRound_1 = 1,
           EConquerPeakRound_4 = 11, EConquerPeakRound_2 = 12, EConquerPeakRound_Final = 13)

@@ -76,7 +76,10 @@ class Battle : public Shared {
   void Act(Game& game, const Skill& skill, Unit* target);
   void EndAttack(Game& game);
   void GoOn(Game& game);
-  bool HasWaves() const { return m_wave < m_plan.reinforcements.size(); }
+  const std::vector<std::vector<Fighter>>& Waves(int side) const {
+    return side == ownSide ? m_plan.followers : m_plan.reinforcements;
+  }
+  bool HasWaves(int side) const { return m_wave[side] < Waves(side).size(); }
   void CallWave(Game& game);
   void JoinWave(Game& game);
   void CloseStory(Game& game);
@@ -95,11 +98,12 @@ class Battle : public Shared {
   bool m_isOpen = false, m_hasBegun = false, m_isAuto = false;
   double m_speed = 1, m_left = 0;
   Step m_next = nullptr;
-  int m_arriving = 0;        // units that the client still leads to their places
-  int m_reports = 0;         // that the next step waits for
-  int m_warning = 0;         // the number of the last one
-  std::size_t m_wave = 0;    // the next one
-  std::vector<int> m_order;  // who acts and who is still to act, as last told
+  int m_arriving = 0;                   // units that the client still leads to their places
+  int m_reports = 0;                    // that the next step waits for
+  int m_warning = 0;                    // the number of the last one
+  std::array<std::size_t, 2> m_wave{};  // the next one of each side
+  int m_beaten = 0;                     // the side that had nobody left standing last
+  std::vector<int> m_order;             // who acts and who is still to act, as last told
   Unit* m_acting = nullptr;
   bool m_isChoosing = false;  // the player, for who acts
   int m_attack = 0;           // the number of the last one
@@ -451,34 +455,33 @@ bool Battle::TellOrder(Game& game) {
 void Battle::GoOn(Game& game) {
   std::erase_if(m_fallen, [&](int unit) {
     const Unit& fallen = *m_fight->Find(unit);
-    bool stays = m_fight->CanReturn(fallen) || (fallen.side == enemySide && HasWaves());
+    bool stays = m_fight->CanReturn(fallen) || HasWaves(fallen.side);
     if (!stays) Raise::handleDelUnit(game.Client(), unit, OnceDead);
     return !stays;
   });
   if (!m_fight->IsOver()) {
     EnrageBosses(game);
-    BeginTurn(game);
-  } else if (HasWaves() && m_fight->Alive(ownSide)) {
-    Then(beforeWave, &Battle::CallWave);
-  } else {
-    CloseStory(game);
+    return BeginTurn(game);
   }
+  m_beaten = m_fight->Alive(ownSide) ? enemySide : ownSide;
+  Raise::handleFighterRoundFailed(game.Client(), m_beaten);
+  HasWaves(m_beaten) ? Then(beforeWave, &Battle::CallWave) : CloseStory(game);
 }
 
 // --- Reinforcements.
 
 void Battle::CallWave(Game& game) {
   std::erase_if(m_fallen, [&](int unit) {
-    bool isEnemy = m_fight->Find(unit)->side == enemySide;
-    if (isEnemy) Raise::handleDelUnit(game.Client(), unit, AtOnce);
-    return isEnemy;
+    bool isReplaced = m_fight->Find(unit)->side == m_beaten;
+    if (isReplaced) Raise::handleDelUnit(game.Client(), unit, AtOnce);
+    return isReplaced;
   });
-  Meet(game, m_plan.reinforcements[m_wave], &Battle::JoinWave);
+  Meet(game, Waves(m_beaten)[m_wave[m_beaten]], &Battle::JoinWave);
 }
 
 // They act in this round too.
 void Battle::JoinWave(Game& game) {
-  std::vector<Unit*> joined = m_fight->Join(m_plan.reinforcements[m_wave++], enemySide);
+  std::vector<Unit*> joined = m_fight->Join(Waves(m_beaten)[m_wave[m_beaten]++], m_beaten);
   Await(static_cast<int>(joined.size()), &Battle::BeginTurn);
   for (Unit* unit : joined) TellUnit(game, *unit, true);
   Speak(game, joined);

@@ -23,6 +23,7 @@ struct BattlePlan {
   Address field = 0;  // SFightFieldData
   std::vector<Fighter> own, enemies;
   std::vector<std::vector<Fighter>> reinforcements;  // each comes when all enemies before it have fallen
+  std::vector<std::vector<Fighter>> followers;       // so do the player's, where heroes fight in turn
   int mostRounds = 30;                               // when they are over it is lost
   int luck = 0;                                      // by which it can be shown again; 0: left to chance
   int fireRound = 0;                                 // in which the field catches fire; 0: never

@@ -165,16 +165,17 @@ std::vector<State> Fight::Recover(Unit& unit) {
 }
 
 bool Fight::Play(int mostRounds) {
-  while (!IsOver() && m_round < mostRounds) {
-    BeginRound();
-    for (Unit* unit = Next(); unit && !IsOver(); unit = Next()) {
-      bool isStunned = unit->IsStunned();
-      Suffer(*unit);
-      Recover(*unit);
-      if (!unit->IsAlive() || isStunned) continue;
-      const Skill& skill = Choose(*unit);
-      if (Unit* target = ChooseTarget(*unit, skill)) Cast(*unit, skill, target);
-    }
+  while (!IsOver()) {
+    bool isRoundOver = !m_round || Waiting().empty();
+    if (isRoundOver && m_round >= mostRounds) break;
+    if (isRoundOver) BeginRound();
+    Unit* unit = Next();
+    bool isStunned = unit->IsStunned();
+    Suffer(*unit);
+    Recover(*unit);
+    if (!unit->IsAlive() || isStunned) continue;
+    const Skill& skill = Choose(*unit);
+    if (Unit* target = ChooseTarget(*unit, skill)) Cast(*unit, skill, target);
   }
   return Alive(ownSide) && !Alive(enemySide);
 }

@@ -74,7 +74,8 @@ class Fight {
 
   // With the same luck a fight goes the same way each time, as long as all choose by themselves.
   void SetLuck(std::uint32_t luck) { m_luck = luck; }
-  bool Play(int mostRounds);  // to its end, without anybody looking: true when the own side has won
+  // To its end, without anybody looking: true when the own side has won. Who joins then fights on.
+  bool Play(int mostRounds);
 
   std::vector<Unit*> Join(const std::vector<Fighter>& fighters, int side);  // they act from the next round on
 

@@ -178,3 +178,7 @@ Verb requestOffMsg("requestOffMsg", [](Game& game, Words&) {
 void Greet(Game& game, const Person& person) {
   Write(game, person, World, About::Hello);
 }
+
+void SayForPlayer(Game& game, int channel, const Text& content) {
+  Echo(game, channel, "null", 0, content);
+}

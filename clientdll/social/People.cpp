@@ -32,8 +32,9 @@ Ref<ParRow> ProgressOf(Game& game, const Person& person) {
   return ParOnDay(person.ahead + (1 - person.ahead / 100.0) * game.Day());
 }
 
-// One who can take blows, one who heals, and whom else the person likes; the own hero leads them.
-std::vector<int> HeroesOf(const Person& person) {
+}  // namespace
+
+std::vector<int> HeroesOf(const Person& person, int count) {
   std::vector<Ref<HeroRow>> liked;
   for (const Ref<HeroRow>& row : heroes.GetAll()) {
     if (row->show_flag_) liked.push_back(row);
@@ -43,18 +44,16 @@ std::vector<int> HeroesOf(const Person& person) {
             [&](const auto& one, const auto& other) { return liking(one) < liking(other); });
   std::vector<int> team = {leaderBegin + person.profession};
   std::array<int, 6> ofType{};
-  for (int most : {1, teamSize}) {
+  for (int most : {1, count}) {
     for (const Ref<HeroRow>& row : liked) {
       bool isThere = std::find(team.begin(), team.end(), row->card_sid_) != team.end();
-      if (std::ssize(team) == teamSize || isThere || ofType[row->attack_type_] >= most) continue;
+      if (std::ssize(team) == count || isThere || ofType[row->attack_type_] >= most) continue;
       ++ofType[row->attack_type_];
       team.push_back(row->card_sid_);
     }
   }
   return team;
 }
-
-}  // namespace
 
 List<Ref<Person>> People() {
   return people.GetAll();
@@ -87,7 +86,7 @@ std::vector<Fighter> FightersOf(Game& game, const Person& person) {
   std::vector<int> taken;
   int level = LevelOf(game, person);
   Ref<ParRow> par = ParAt(level);
-  for (int sid : HeroesOf(person)) {
+  for (int sid : HeroesOf(person, teamSize)) {
     Ref<HeroRow> hero = heroes.Get(sid);
     Fighter fighter{sid, std::max(par->star, +hero->init_star_), level, par->rank, SlotFor(*hero, taken)};
     taken.push_back(fighter.slot);

@@ -30,6 +30,8 @@ double HoursAway(Game& game, const Person& person);  // 0 for a third of all, ea
 std::vector<Fighter> FightersOf(Game& game, const Person& person);  // always the same six
 // As whoever meets this one sees it.
 Ref<GameClient::Locate_PlayerInfo_Pack> LocatedInfoOf(Game& game, const Person& person);
+// One who can take blows, one who heals, and whom else the person likes; the own hero leads them.
+std::vector<int> HeroesOf(const Person& person, int count);
 
 List<Ref<FamilyRow>> Families();
 Ref<FamilyRow> FamilyOf(int id);  // none for nobody's

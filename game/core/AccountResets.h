@@ -2,8 +2,6 @@
 // so in its own file:
 //
 //   static const AtReLogin reset(&LuckyCatSys::ReLoginInit);
-//
-// OwedRegistrations.cpp lists those still to come.
 #pragma once
 
 class AtReLogin {

@@ -1,22 +1,17 @@
-// The bar over a tournament's battle: who of both armies has fallen, and who fights.
+// The bar over a tournament's battle, where heroes fight in turn: whose they are, who has fallen, and the how
+// manieth of each side fights.
+//
+//   ConquerBattleTopSys::Show(fieldId);       ...  HeroFailed(1);  ...  Destroy();
+//
+// Without a bar all of it does nothing.
 #pragma once
-
-#include "engine/base/Error.h"
 
 namespace ConquerBattleTopSys {
 
-inline bool IsShown() {
-  return false;
-}
-inline void ShowPanel(bool) {
-  NotBuilt("ConquerBattleTopSys::ShowPanel");
-}
-inline void Show(int /*fieldId*/) {
-  NotBuilt("ConquerBattleTopSys::Show");
-}
-inline void HeroFailed(int /*fighter_index*/) {
-  NotBuilt("ConquerBattleTopSys::HeroFailed");
-}
-inline void Destroy() {}
+bool IsShown();
+void ShowPanel(bool show);
+void Show(int fieldId);
+void HeroFailed(int fighter_index);  // 0 at the left, 1 at the right
+void Destroy();
 
 }  // namespace ConquerBattleTopSys

@@ -4,6 +4,10 @@
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionRecords.h"
 
+namespace GameClient {
+struct Locate_PlayerInfo_Pack;
+}
+
 struct ConquerorInfo : Shared {
   std::int64_t id_ = 0;
   int head_icon_id_ = 0, frame_icon_id_ = 0, player_level_ = 0, player_vip_level_ = 0;
@@ -30,6 +34,9 @@ struct ConquerBattleInfo : Shared {
   explicit ConquerBattleInfo(const SConquerBattleInfo& info);
 
   int ID() const { return base_info_->id_; }
+  EConquerStage stage() const { return base_info_->stage_; }
+  std::uint8_t round() const { return base_info_->round_; }
+  EConquerBattleStatus status() const { return base_info_->status_; }
 
   Ref<SConquerorBattleBaseInfo> base_info_;
   Ref<ConquerorInfo> conqueror1_, conqueror2_;
@@ -49,6 +56,8 @@ struct ConquerPeakInfo : Shared {
 };
 
 struct ConquerPeakTop3Info : Shared {
+  List<Ref<GameClient::Locate_PlayerInfo_Pack>> getTop3() const;  // as they are shown
+
   List<Ref<SconquerRankList>> rank_top3_ = rank_top3_.New();
 };
 
@@ -68,4 +77,6 @@ struct ConquerShopInfo : Shared {
 struct CountdownTime : Shared {
   std::int64_t remain_time_ = 0;  // seconds
   std::int64_t time_stamp_ = 0;   // when that was told, by the device's clock
+
+  std::int64_t Left() const;  // now
 };

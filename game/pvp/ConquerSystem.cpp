@@ -1,5 +1,7 @@
 #include "game/pvp/ConquerSystem.h"
+#include "abi/SocialRecords.h"
 #include "game/native/Client.h"
+#include "game/native/import/Competition.h"
 
 namespace {
 
@@ -55,6 +57,37 @@ void ConquerShopInfo::CopyFrom(const SConquerShopInfo& info) {
   max_times_ = info.max_times_;
   if (auto cost = info.getShopCost()) cost_items_ = cost;
   if (auto reward = info.getShopReward()) reward_items_ = reward;
+}
+
+List<Ref<GameClient::Locate_PlayerInfo_Pack>> ConquerPeakTop3Info::getTop3() const {
+  auto players = List<Ref<GameClient::Locate_PlayerInfo_Pack>>::New();
+  for (const auto& row : rank_top3_) {
+    if (!row->db_player_id_) break;
+    auto player = New<GameClient::Locate_PlayerInfo_Pack>();
+    player->id_ = row->db_player_id_;
+    player->name_ = row->playerName_;
+    player->family_name_ = row->family_name_;
+    player->lev_ = row->player_level;
+    player->com_fight_ability_ = row->player_fight_;
+    player->headIcon_id_ = row->head_icon_id;
+    player->prof_ = static_cast<std::uint8_t>(row->player_pro_id);
+    player->vip_ = static_cast<std::uint8_t>(row->player_vip_level);
+    player->wingId_ = row->wing_id_;
+    player->fashioId_ = row->fashion_id_;
+    player->hair_plant_id_ = static_cast<std::uint8_t>(row->hair_id_);
+    player->custom_hair_color_ = row->hair_color_;
+    player->body_plant_id_ = static_cast<std::uint8_t>(row->body_id_);
+    player->custom_body_color_ = row->body_color_;
+    player->weapon_level_ = row->weapon_level_;
+    player->show_appearace_ = 1;
+    players.Add(player);
+  }
+  return players;
+}
+
+std::int64_t CountdownTime::Left() const {
+  auto now = static_cast<std::int64_t>(GameClient::getDeviceSec());
+  return std::max<std::int64_t>(remain_time_ + time_stamp_ - now, 0);
 }
 
 void ConquerSystem::Start(CountdownTime& countdown, std::int64_t remain_time) {
@@ -122,9 +155,65 @@ void ConquerSystem::setBetInfos(const SConquerBetInfo& info) {
   bet_infos_.Add(bet);
 }
 
+List<Ref<ConquerBattleInfo>> ConquerSystem::BattlesOf(EConquerStage stage) const {
+  auto battles = battles_.Values().FindAll([=](auto& battle) { return battle->stage() == stage; });
+  battles.Sort([](auto& one, auto& other) { return one->round() - other->round(); });
+  return battles;
+}
+
+Ref<SConquerConf> ConquerSystem::getConquerConf() {
+  return CopyNative<SConquerConf>(ClientImport::getConquerConf());
+}
+
+// --- Requests.
+
+void ConquerSystem::sendSyncInfoMessage(std::int64_t cur_token, EConquerStage stage) {
+  GameClient::setCommand(Str("conquerSyncInfo ", cur_token, " ", NameOf(stage)));
+}
+void ConquerSystem::sendJoinMessage() {
+  GameClient::setCommand("conquerJoin");
+}
+void ConquerSystem::sendGetFormationMessage() {
+  GameClient::setCommand("conquerGetFormation");
+}
+void ConquerSystem::sendGetConquerorMessage(std::int64_t id) {
+  GameClient::setCommand(Str("conquerGetConqueror ", id));
+}
+void ConquerSystem::sendEmbattleMessage(const List<int>& cardIDs) {
+  Text line = Str("conquerEmbattle ", cardIDs.Count());
+  for (int id : cardIDs) line = Str(line, " ", id);
+  GameClient::setCommand(line);
+}
 void ConquerSystem::sendSyncBattleInfoMessage(int battleId) {
   GameClient::setCommand(Str("conquerSyncBattleInfo ", battleId));
 }
 void ConquerSystem::sendSyncBattleResultMessage(int battleId) {
   GameClient::setCommand(Str("conquerSyncBattleResult ", battleId));
+}
+void ConquerSystem::sendSyncPeakInfoMessage() {
+  GameClient::setCommand("conquerSyncPeakInfo");
+}
+void ConquerSystem::sendDrawBattleReward(int battleId) {
+  GameClient::setCommand(Str("conquerDrawReward ", battleId));
+}
+void ConquerSystem::sendSyncRankingList() {
+  GameClient::setCommand("conquerSyncRankList");
+}
+void ConquerSystem::sendBetInfoMessage() {
+  GameClient::setCommand("conquerGetBetInfo");
+}
+void ConquerSystem::sendBetMessage(int bet_index, int bet_type) {
+  GameClient::setCommand(Str("conquerBetIn ", bet_index, " ", bet_type));
+}
+void ConquerSystem::sendConquerLogMessage(int log_begin_index, int log_count) {
+  GameClient::setCommand(Str("conquerLogInfo ", log_begin_index, " ", log_count));
+}
+void ConquerSystem::sendConquerShareVideo(int battle_id, int share_type) {
+  GameClient::setCommand(Str("conquerShareVideo ", battle_id, " ", share_type));
+}
+void ConquerSystem::sendConquerShopInfo() {
+  GameClient::setCommand("conquerShopInfo");
+}
+void ConquerSystem::sendConquerShopBuy(int item_sid) {
+  GameClient::setCommand(Str("conquerShopBuy ", item_sid));
 }

@@ -26,6 +26,13 @@ class ConquerSystem : public Shared {
   Ref<ConquerPeakTop3Info> peak_top3_ = New<ConquerPeakTop3Info>();
 
   EConquerStage getStage() const { return stage_; }
+  std::uint8_t getRound() const { return round_; }
+  bool getSelfJoined() const { return self_joined_; }
+  int getConquerorCount() const { return conqueror_count_; }
+  Ref<ConquerFormation> getMyFormation() const { return my_formation_; }
+  Ref<CountdownTime> getEmbattleTime() const { return embattle_time_; }
+  Ref<CountdownTime> getPrepareTime() const { return prepare_time_; }
+  static Ref<SConquerConf> getConquerConf();  // none while the native library has none
   void setStage(EConquerStage stage) { stage_ = stage; }
   void setRound(std::uint8_t round) { round_ = round; }
   void setSelfJoined(std::uint8_t joined) { self_joined_ = joined != 0; }
@@ -37,6 +44,9 @@ class ConquerSystem : public Shared {
   void setPeakInfo(const SConquerPeakInfo& info) { peak_info_->CopyFrom(info); }
 
   // --- The player's battles. What is told of an unknown one is ignored.
+  Ref<ConquerBattleInfo> getBattleByID(int battleId) const { return battles_.Find(battleId); }
+  List<Ref<ConquerBattleInfo>> getElimBattles() const { return BattlesOf(EConquerStage_Elimination); }
+  List<Ref<ConquerBattleInfo>> getPeakBattles() const { return BattlesOf(EConquerStage_Peak); }
   void clearBattleList() { battles_.Clear(); }
   void addBattleInfo(const SConquerBattleList& list);
   void updateBattleResult(int battleId, const SConquerorBattleResult& result);
@@ -58,13 +68,25 @@ class ConquerSystem : public Shared {
   void clearShopInfo() { shop_infos_.Clear(); }
   void setShopInfo(Ref<ConquerShopInfo> info) { shop_infos_.Add(info); }
 
-  // --- Requests.
-  static void sendSyncInfoMessage(std::int64_t /*token*/, EConquerStage /*stage*/) {
-    NotBuilt("ConquerSystem::sendSyncInfoMessage");
-  }
-  static void sendSyncBattleInfoMessage(int battleId);
+  // --- Requests. The answers come as events.
+  static void sendSyncInfoMessage(std::int64_t cur_token, EConquerStage stage);
+  static void sendJoinMessage();
+  static void sendGetFormationMessage();
+  static void sendGetConquerorMessage(std::int64_t id);
+  static void sendEmbattleMessage(const List<int>& cardIDs);
+  static void sendSyncBattleInfoMessage(int battleId);  // 0 while none is known
   static void sendSyncBattleResultMessage(int battleId);
+  static void sendSyncPeakInfoMessage();
+  static void sendDrawBattleReward(int battleId);
+  static void sendSyncRankingList();
+  static void sendBetInfoMessage();
+  static void sendBetMessage(int bet_index, int bet_type);  // 1 normal, 2 high
+  static void sendConquerLogMessage(int log_begin_index, int log_count);
+  static void sendConquerShareVideo(int battle_id, int share_type);  // an EChatType
+  static void sendConquerShopInfo();
+  static void sendConquerShopBuy(int item_sid);
 
  private:
+  List<Ref<ConquerBattleInfo>> BattlesOf(EConquerStage stage) const;  // by rounds
   static void Start(CountdownTime& countdown, std::int64_t remain_time);
 };

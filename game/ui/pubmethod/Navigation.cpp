@@ -10,7 +10,6 @@
 #include "game/activities/SortitionSysPara.h"
 #include "game/appearance/PlayerPredefine.h"
 #include "game/core/GameEventMgr.h"
-#include "game/core/OwedRegistrations.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/FamilyRedPacketPara.h"
@@ -397,7 +396,6 @@ int GetDialogLimitType(ESysTypeDialog dialog) {
 }
 
 bool CheckRetTips(ELimitSystemType limitSysType) {
-  OwedRegistrations();
   return RedTip::Ask(limitSysType, false);
 }
 

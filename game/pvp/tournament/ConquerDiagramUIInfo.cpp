@@ -1,0 +1,234 @@
+#include "game/pvp/tournament/ConquerDiagramUIInfo.h"
+
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/TimerHelper.h"
+#include "game/native/Client.h"
+#include "game/native/model/Player.h"
+#include "game/pvp/ConquerSys.h"
+#include "game/pvp/ConquerSystem.h"
+#include "game/pvp/tournament/ConquerFightInfo.h"
+#include "game/pvp/tournament/ConquerParts.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+using GameClient::game_client_;
+
+namespace {
+
+// Places 0 to 7 are the quarter-finals', 8 and 9 those of the finalists, 10 the champion's; battles 0 to 3, 4
+// and 5, and 6 go with them. A battle's button has the name of its record.
+constexpr int places = 11, lines = 10, matches = 7, finalist = 8, champion = 10, semiFinal = 4, final = 6;
+constexpr const char* noRecord = "**";
+
+}  // namespace
+
+// --- A place.
+
+DiagramPlayerInfo::DiagramPlayerInfo(Ref<GameObject> box) : gameObject(box) {
+  AddBtnMsg(box, "Sprite_BackGroundQuality", {this, &DiagramPlayerInfo::OnClickHero});
+}
+
+void DiagramPlayerInfo::SetPlayerInfo(Ref<ConquerorInfo> data, EConquerUnitStatus status) {
+  m_SConquerorInfo = data;
+  auto write = [this](const char* name, const Text& text) {
+    gameObject->FindComponent<Label>(name)->SetText(text);
+  };
+  gameObject->Find("Sprite_null")->SetActive(!data);
+  gameObject->Find("Texture_LeadIcon")->SetActive(data != nullptr);
+  gameObject->Find("Sprite_Self")->SetActive(data && data->id_ == GameClient::getPlayerDBId());
+  write("Label_LeadName", data ? TextLayout::Literal(data->playerName_) : Text(""));
+  write("Label_ZhanLi", data ? Str(data->player_fight_) : Text(""));
+  ShowOutcome(gameObject->FindComponent<Sprite>("Sprite_Type"), data ? status : EConquerUnitStatus_Default);
+  if (data) {
+    ShowPortrait(gameObject, data->head_icon_id_);
+  } else {
+    gameObject->FindComponent<Sprite>("Sprite_BackGroundQuality")->SetSpriteName("protagonist_pve_1");
+  }
+}
+
+void DiagramPlayerInfo::OnClickHero(Ref<GameObject>) {
+  if (m_SConquerorInfo && m_SConquerorInfo->id_ > 0)
+    ConquerSystem::sendGetConquerorMessage(m_SConquerorInfo->id_);
+}
+
+// --- The diagram.
+
+ConquerDiagramUIInfo::ConquerDiagramUIInfo(Ref<GameObject> panel, Ref<IConquerSys> callBack)
+    : gameObject(panel), m_callBack(callBack) {
+  for (int i = 0; i < places; ++i)
+    DiagramPlayerInfoList.Add(New<DiagramPlayerInfo>(panel->Find(Str("HeroInfo_", i))));
+  for (int i = 0; i < matches; ++i) {
+    Btn_CheckList.Add(panel->Find(Str("Btn_Check_", i)));
+    AddBtnMsg(Btn_CheckList[i], {this, &ConquerDiagramUIInfo::Movie});
+  }
+  AddBtnMsg(panel, "Btn_Page_0", {this, [this] { SetInfoMyDiagram_Review(); }});
+  AddBtnMsg(panel, "Btn_Page_1", {this, [this] { SetInfoDiagram_Review(); }});
+  SetTexts(
+      panel,
+      {{"Label_Title_0", 3559}, {"Label_Title_1", 3560}, {"Label_Title_2", 3561}, {"Label_Title_3", 3562}});
+}
+
+void ConquerDiagramUIInfo::Write(const char* name, const Text& text) {
+  gameObject->FindComponent<Label>(name)->SetText(text);
+}
+void ConquerDiagramUIInfo::ShowAll(const char* name, int from, int count, bool isShown) {
+  for (int i = from; i < from + count; ++i) Show(Str(name, i).CStr(), isShown);
+}
+void ConquerDiagramUIInfo::ShowPage(bool isDiagram) {
+  Show("Obj_0", !isDiagram);
+  Show("Obj_1", isDiagram);
+  gameObject->SetActive(true);
+}
+bool ConquerDiagramUIInfo::ShowsOwnFights() const {
+  return gameObject->Find("Obj_0")->IsActiveInHierarchy();
+}
+
+void ConquerDiagramUIInfo::SetInfo() {
+  auto tournament = game_client_->conquer_system_;
+  KillTimer_Diagram();
+  Write("Label_Time", "");
+  for (const char* name : {"Btn_Page_0", "Btn_Page_1", "Label_Title_3"}) Show(name, false);
+  bool isPrepared = tournament->getPrepareTime()->Left() > 0;
+  Show("Sprite_TimeBG", isPrepared);
+  LayOut(tournament->peak_info_->round_);
+  Fill(tournament->getRound());
+  ShowPage(true);
+  if (!isPrepared) return;
+  m_DiagramUI_MatchTimeTimeId =
+      TimerHelper::SetRepeatTimer({this, &ConquerDiagramUIInfo::RefreshMatchTime_Diagram}, 1);
+}
+
+void ConquerDiagramUIInfo::RefreshMatchTime_Diagram() {
+  std::int64_t left = game_client_->conquer_system_->getPrepareTime()->Left();
+  if (!left) {
+    KillTimer_Diagram();
+    if (gameObject->IsActiveInHierarchy()) SetInfo();
+  }
+  Write("Label_Time", MinutesOf(left));
+}
+void ConquerDiagramUIInfo::KillTimer_Diagram() {
+  TimerHelper::KillTimer(std::exchange(m_DiagramUI_MatchTimeTimeId, -1));
+}
+
+void ConquerDiagramUIInfo::SetInfoDiagram_Review() {
+  auto tournament = game_client_->conquer_system_;
+  KillTimer_Diagram();
+  Write("Label_Time", "");
+  Show("Btn_Page_0", tournament->getElimBattles().Count() > 0);
+  for (const char* name : {"Btn_Page_1", "Label_Title_3", "Sprite_TimeBG"}) Show(name, false);
+  LayOut(tournament->peak_info_->round_);
+  Fill(EConquerPeakRound_Final);
+  ShowPage(true);
+}
+
+void ConquerDiagramUIInfo::LayOut(int round) {
+  bool isQuarter = round == EConquerPeakRound_4, isSemi = round == EConquerPeakRound_2,
+       isFinal = !isQuarter && !isSemi;
+  Show("Label_Title_0", isQuarter);
+  Show("Label_Title_1", isSemi);
+  Show("Label_Title_2", isFinal);
+  Show("Obj_Xian", !isQuarter);
+  Show("Sprite_GuanJun", isFinal);
+  ShowAll("HeroInfo_", finalist, 2, !isQuarter);
+  ShowAll("HeroInfo_", champion, 1, isFinal);
+}
+
+// What isn't decided yet has neither winner nor line.
+void ConquerDiagramUIInfo::Fill(int round) {
+  auto peak = game_client_->conquer_system_->peak_info_;
+  ShowAll("Sprite_Yellow_", 0, lines, false);
+  for (const auto& place : DiagramPlayerInfoList) place->SetPlayerInfo(nullptr, EConquerUnitStatus_Default);
+  for (int i = 0; i < matches; ++i) SetMatch(i, *New<SConquerPeakClasliInfo>());
+  for (int i = 0; i < peak->clasli_4_.Count() && round >= EConquerPeakRound_4; ++i) {
+    const SConquerPeakClasliInfo& match = *peak->clasli_4_[i];
+    SetMatch(i, match);
+    SetDiagramPlayerInfo(match.conquerorID_1_, match.winner_id_, 2 * i);
+    SetDiagramPlayerInfo(match.conquerorID_2_, match.winner_id_, 2 * i + 1);
+    SetYellowListInfo(match.conquerorID_1_, match.winner_id_, 2 * i);
+    SetYellowListInfo(match.conquerorID_2_, match.winner_id_, 2 * i + 1);
+  }
+  for (int i = 0; i < peak->clasli_2_.Count() && round >= EConquerPeakRound_2; ++i) {
+    const SConquerPeakClasliInfo& match = *peak->clasli_2_[i];
+    SetMatch(semiFinal + i, match);
+    SetDiagramPlayerInfo(match.winner_id_, match.winner_id_, finalist + i);
+    SetYellowListInfo(match.winner_id_, match.winner_id_, finalist + i);
+    if (match.winner_id_ > 0) continue;
+    if (match.conquerorID_1_ < 1) {
+      ShowAll("Sprite_Yellow_", 4 * i, 2, false);
+    } else if (match.conquerorID_2_ < 1) {
+      ShowAll("Sprite_Yellow_", 4 * i + 2, 2, false);
+    }
+  }
+  if (round < EConquerPeakRound_Final) return;
+  SetMatch(final, *peak->clasli_final_);
+  SetDiagramPlayerInfo(peak->top1_, peak->top1_, champion);
+}
+
+void ConquerDiagramUIInfo::SetMatch(int index, const SConquerPeakClasliInfo& match) {
+  bool isRecorded = !match.record_id_.IsEmpty();
+  Btn_CheckList[index]->SetActive(isRecorded);
+  Btn_CheckList[index]->SetName(isRecorded ? match.record_id_ : Text(noRecord));
+}
+
+void ConquerDiagramUIInfo::SetDiagramPlayerInfo(std::int64_t id, std::int64_t winnerId, int index) {
+  if (index < 0 || index >= places) return;
+  auto player = id > 0 ? game_client_->conquer_system_->peak_info_->conquerors_.Find(id) : nullptr;
+  auto status = !player || winnerId < 1 ? EConquerUnitStatus_Default
+                : id == winnerId        ? EConquerUnitStatus_Victory
+                                        : EConquerUnitStatus_Defeat;
+  DiagramPlayerInfoList[index]->SetPlayerInfo(player, status);
+}
+
+void ConquerDiagramUIInfo::SetYellowListInfo(std::int64_t id, std::int64_t winnerId, int index) {
+  if (index >= 0 && index < lines) ShowAll("Sprite_Yellow_", index, 1, id > 0 && id == winnerId);
+}
+
+void ConquerDiagramUIInfo::Movie(Ref<GameObject> match) {
+  if (match->Name() == noRecord) return Toast(3566);
+  ConquerSys::ShowAgain(match->Name());
+}
+
+// --- The player's own battles of the last time, the latest first.
+
+void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
+  auto tournament = game_client_->conquer_system_;
+  for (const char* name : {"Btn_Page_0", "Sprite_TimeBG", "Label_Title_0", "Label_Title_1", "Label_Title_2"})
+    Show(name, false);
+  for (const char* name : {"Btn_Page_1", "Label_Title_3"}) Show(name, true);
+  Write("Label_Time", "");
+  Write("Label_PaiMing", Lang(3563, {tournament->rank_info_->sort_index}));
+  if (tournament->getStage() != EConquerStage_Idle && tournament->getStage() != EConquerStage_Join) return;
+  for (const auto& fight : m_ConquerFightInfoList) fight->Destroy();
+  m_ConquerFightInfoList.Clear();
+  auto list = gameObject->Find("FightList");
+  auto battles = tournament->getElimBattles();
+  battles.AddRange(tournament->getPeakBattles());
+  int wins = 0, losses = 0, score = 0;
+  for (int i = battles.Count() - 1; i >= 0; --i) {
+    auto row = PubMethod::GetInstanceGObyPath("ConquerSys/ConquerSysFighrItem", list);
+    m_ConquerFightInfoList.Add(New<ConquerFightInfo>(row, m_callBack));
+    m_ConquerFightInfoList.Last()->SetCardInfo(battles[i]);
+    if (battles[i]->status() != EConquerBattleStatus_Over) continue;
+    bool isWon = battles[i]->unit1_ && battles[i]->unit1_->status_ == EConquerUnitStatus_Victory;
+    ++(isWon ? wins : losses);
+    if (battles[i]->result_) score += battles[i]->result_->score_;
+  }
+  Write("Label_ZhanKuang", Lang(3564, {wins, losses}));
+  Write("Label_JiFen", Lang(3565, {score}));
+  ShowPage(false);
+  list->Get<Layout>()->Reposition();
+  list->Get<ScrollView>()->ResetPosition();
+}
+
+void ConquerDiagramUIInfo::Destroy() {
+  KillTimer_Diagram();
+  m_callBack = nullptr;
+  m_ConquerFightInfoList.Clear();
+  DiagramPlayerInfoList.Clear();
+}

@@ -1,0 +1,53 @@
+// The diagram of the final: the last eight, who beat whom, and their battles to look at again. After the
+// tournament it stays, with a second page of the player's own battles.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+#include "game/pvp/ConquerRecords.h"
+#include "game/pvp/tournament/IConquerSys.h"
+
+class ConquerFightInfo;
+
+// A player's place in it.
+class DiagramPlayerInfo : public Shared {
+ public:
+  explicit DiagramPlayerInfo(Ref<GameObject> box);
+  void SetPlayerInfo(Ref<ConquerorInfo> data, EConquerUnitStatus status);  // none for an empty place
+
+ private:
+  void OnClickHero(Ref<GameObject>);
+
+  Ref<GameObject> gameObject;
+  Ref<ConquerorInfo> m_SConquerorInfo;
+};
+
+class ConquerDiagramUIInfo : public Shared {
+ public:
+  ConquerDiagramUIInfo(Ref<GameObject> panel, Ref<IConquerSys> callBack);
+  void SetInfo();                  // as far as the tournament has come
+  void SetInfoDiagram_Review();    // the whole of the last one
+  void SetInfoMyDiagram_Review();  // the player's own battles in it
+  bool ShowsOwnFights() const;
+  void Destroy();
+
+ private:
+  void LayOut(int round);  // an EConquerRound
+  void Fill(int round);
+  void SetMatch(int index, const SConquerPeakClasliInfo& match);
+  void SetDiagramPlayerInfo(std::int64_t id, std::int64_t winnerId, int index);
+  void SetYellowListInfo(std::int64_t id, std::int64_t winnerId, int index);
+  void Show(const char* name, bool isShown) { gameObject->Find(name)->SetActive(isShown); }
+  void ShowAll(const char* name, int from, int count, bool isShown);
+  void Write(const char* name, const Text& text);
+  void ShowPage(bool isDiagram);
+  void RefreshMatchTime_Diagram();
+  void KillTimer_Diagram();
+  void Movie(Ref<GameObject> match);
+
+  Ref<GameObject> gameObject;
+  Ref<IConquerSys> m_callBack;
+  List<Ref<DiagramPlayerInfo>> DiagramPlayerInfoList = DiagramPlayerInfoList.New();
+  List<Ref<GameObject>> Btn_CheckList = Btn_CheckList.New();
+  List<Ref<ConquerFightInfo>> m_ConquerFightInfoList = m_ConquerFightInfoList.New();
+  int m_DiagramUI_MatchTimeTimeId = -1;
+};

@@ -1,0 +1,144 @@
+#include "game/pvp/tournament/ConquerEmbattleUI.h"
+
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/TimerHelper.h"
+#include "game/native/Client.h"
+#include "game/pvp/ConquerSystem.h"
+#include "game/pvp/tournament/ConquerParts.h"
+#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/widgets/ReplaceFashionList.h"
+
+using namespace VNCommonFunc;
+using GameClient::game_client_;
+
+// --- A hero's place.
+
+EmbattleHeroCardInfo::EmbattleHeroCardInfo(Ref<GameObject> panel)
+    : gameObject(panel), m_cardHead(New<NormalCardHeadUI>(panel->Find("NormalCardHead"))) {}
+
+void EmbattleHeroCardInfo::SetCardInfo(Ref<SConquerCardInfo> data, bool showsOutcome) {
+  gameObject->Find("NormalCardHead")->SetActive(data != nullptr);
+  gameObject->Find("Normal")->SetActive(!data);
+  ShowOutcome(gameObject->FindComponent<Sprite>("Sprite_Type"),
+              data && showsOutcome ? data->status_ : +EConquerUnitStatus_Default);
+  gameObject->FindComponent<Label>("Label_ZhanLi")->SetText(data ? Str(data->fight_ability_) : Text(""));
+  if (data) m_cardHead->SetData(HeadOf(*data), true);
+}
+
+// --- What both have.
+
+ConquerEmbattleUI::ConquerEmbattleUI(Text path, Ref<IConquerSys> callBack, const Texts& texts)
+    : UIBase(path), m_callBack(callBack), m_texts(texts) {
+  auto list = m_root->Find("EmbattleList");
+  for (int i = 0; i < list->ChildCount(); ++i)
+    m_heroes.Add(New<EmbattleHeroCardInfo>(list->Find(Str("HeroInfo_", i))));
+  replaceFashion = list->Add<ReplaceKnockoutEmbattleList>();
+  for (const char* name : {"Button_Back", "Btn_0"}) AddBtnMsg(m_root, name, {this, [this] { OnBackBtn(); }});
+  AddBtnMsg(m_root, "Btn_1", {this, [this] { m_callBack->OnSaveEmbattleBtn(); }});
+}
+
+void ConquerEmbattleUI::Show(bool self, Ref<ConquerorInfo> conquerorInfo, Ref<ConquerFormation> formation) {
+  if (!m_root) return;
+  bo_self = self;
+  replaceFashion->SetEnabled(self);
+  if (!self && (!conquerorInfo || !formation)) return;
+  auto cards = (self ? game_client_->conquer_system_->getMyFormation() : formation)->cards_;
+  m_root->Find("Obj_self")->SetActive(self);
+  m_root->Find("Obj_other")->SetActive(!self);
+  for (int i = 0; i < m_heroes.Count(); ++i)
+    m_heroes[i]->SetCardInfo(i < cards.Count() ? cards[i] : nullptr, ShowsOutcomes());
+  ShowResults(cards);
+  StopTime();
+  if (self) {
+    m_matchTimeTimeId = TimerHelper::SetRepeatTimer({this, &ConquerEmbattleUI::RefreshMatchTime}, 1);
+    RefreshMatchTime();
+  } else {
+    ShowPlayer(*conquerorInfo, cards);
+  }
+  m_root->SetActive(true);
+}
+
+void ConquerEmbattleUI::ShowPlayer(const ConquerorInfo& player, const List<Ref<SConquerCardInfo>>& cards) {
+  auto texts = m_root->Find("Obj_other");  // heroes have names, too
+  auto write = [&](const char* name, const Text& text) { texts->FindComponent<Label>(name)->SetText(text); };
+  int wins = 0, losses = 0;
+  for (const auto& card : Counted(cards)) {
+    wins += card->status_ == EConquerUnitStatus_Victory;
+    losses += card->status_ == EConquerUnitStatus_Defeat;
+  }
+  write("Label_Name", TextLayout::Literal(player.playerName_));
+  write("Label_Lv", Str("Lv.", player.player_level_));
+  write("Label_State", Lang(m_texts.ofOther));
+  write("Label_Situation", Str(Lang(m_texts.won), wins, Lang(m_texts.between), losses, Lang(m_texts.lost)));
+}
+
+void ConquerEmbattleUI::RefreshMatchTime() {
+  std::int64_t left = game_client_->conquer_system_->getEmbattleTime()->Left();
+  if (!left) {
+    StopTime();
+    m_root->Find("Btn_1")->SetActive(false);
+  }
+  auto parts = HoursOf(left).Split(":");
+  m_root->FindComponent<Label>("Label_Time")->SetText(Lang(m_texts.time, {parts[0], parts[1], parts[2]}));
+}
+void ConquerEmbattleUI::StopTime() {
+  TimerHelper::KillTimer(std::exchange(m_matchTimeTimeId, -1));
+}
+
+void ConquerEmbattleUI::Destroy() {
+  StopTime();
+  UIBase::Destroy();
+}
+
+// --- The elimination.
+
+ConquerKnockoutEmbattleUI::ConquerKnockoutEmbattleUI(Ref<IConquerSys> callBack)
+    : ConquerEmbattleUI("ConquerSys/ConquerKnockoutEmbattleUI", callBack, {3470, 3473, 3474, 3475, 3476}) {
+  SetTexts(m_root, {{"Label_BG1", 3465}, {"Label_Save", 3467}, {"Label_Tittle", 3468}});
+  constexpr int rounds = 10, firstRound = 3494;
+  for (int i = 0; i < rounds; ++i) SetTexts(m_root, {{Str("Label_Round", i).CStr(), firstRound + i}});
+  replaceFashion->ReplaceAction = {this,
+                                   [this](int from, int to) { m_callBack->OnKEDragEquipFashion(from, to); }};
+  replaceFashion->ClickAction = {this, [this](int index) { m_callBack->OnKEClickFashionItems(index); }};
+}
+
+// --- The final. Of each three, the first one tells how they did.
+
+namespace {
+
+constexpr int groups = 3, heroesOfGroup = 3;
+
+}  // namespace
+
+ConquerFinalEightEmbattleUI::ConquerFinalEightEmbattleUI(Ref<IConquerSys> callBack)
+    : ConquerEmbattleUI("ConquerSys/ConquerFinalEightEmbattleUI", callBack, {3458, 3461, 3462, 3463, 3464}) {
+  SetTexts(m_root, {{"Label_BG1", 3449},
+                    {"Label_Save", 3451},
+                    {"Label_Tittle", 3452},
+                    {"Label_0", 3454},
+                    {"Label_1", 3455},
+                    {"Label_2", 3456},
+                    {"Label_3", 3457}});
+  replaceFashion->ReplaceAction = {this,
+                                   [this](int from, int to) { m_callBack->OnFEDragEquipFashion(from, to); }};
+}
+
+List<Ref<SConquerCardInfo>> ConquerFinalEightEmbattleUI::Counted(
+    const List<Ref<SConquerCardInfo>>& cards) const {
+  auto counted = cards.New();
+  for (int i = 0; i < groups * heroesOfGroup && i < cards.Count(); i += heroesOfGroup) counted.Add(cards[i]);
+  return counted;
+}
+
+void ConquerFinalEightEmbattleUI::ShowResults(const List<Ref<SConquerCardInfo>>& cards) {
+  auto counted = Counted(cards);
+  constexpr const char* marks[groups] = {"Sprite_ShengLi_0", "Sprite_ShengLi_1", "Sprite_ShengLi_3"};
+  for (int i = 0; i < groups; ++i) {
+    ShowOutcome(m_root->FindComponent<Sprite>(marks[i]),
+                i < counted.Count() ? counted[i]->status_ : +EConquerUnitStatus_Default);
+  }
+}

@@ -1,0 +1,76 @@
+// Line-ups of the tournament: the player's own one, whose heroes change places by dragging until the time is
+// over, or somebody else's. In the elimination each hero fights in one round, in the final three together.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+#include "game/pvp/ConquerRecords.h"
+#include "game/pvp/tournament/IConquerSys.h"
+#include "game/ui/UIBase.h"
+
+class NormalCardHeadUI;
+class ReplaceKnockoutEmbattleList;
+
+// A hero's place in it.
+class EmbattleHeroCardInfo : public Shared {
+ public:
+  explicit EmbattleHeroCardInfo(Ref<GameObject> panel);
+  void SetCardInfo(Ref<SConquerCardInfo> data, bool showsOutcome);  // none for an empty place
+
+ private:
+  Ref<GameObject> gameObject;
+  Ref<NormalCardHeadUI> m_cardHead;
+};
+
+class ConquerEmbattleUI : public UIBase {
+ public:
+  void Show(bool self, Ref<ConquerorInfo> conquerorInfo, Ref<ConquerFormation> formation);
+  bool IsOwn() const { return bo_self; }
+  void Destroy() override;
+
+ protected:
+  struct Texts {
+    int ofOther, won, between, lost, time;
+  };
+  ConquerEmbattleUI(Text path, Ref<IConquerSys> callBack, const Texts& texts);
+
+  virtual bool ShowsOutcomes() const = 0;  // at each hero
+  virtual void OnBackBtn() = 0;
+
+  Ref<IConquerSys> m_callBack;
+  Ref<ReplaceKnockoutEmbattleList> replaceFashion;
+
+ private:
+  void ShowPlayer(const ConquerorInfo& player, const List<Ref<SConquerCardInfo>>& cards);
+  virtual List<Ref<SConquerCardInfo>> Counted(const List<Ref<SConquerCardInfo>>& cards) const = 0;
+  virtual void ShowResults(const List<Ref<SConquerCardInfo>>&) {}
+  void RefreshMatchTime();
+  void StopTime();
+
+  const Texts m_texts;
+  List<Ref<EmbattleHeroCardInfo>> m_heroes = m_heroes.New();
+  int m_matchTimeTimeId = -1;
+  bool bo_self = false;
+};
+
+class ConquerKnockoutEmbattleUI : public ConquerEmbattleUI {
+ public:
+  explicit ConquerKnockoutEmbattleUI(Ref<IConquerSys> callBack);
+
+ private:
+  bool ShowsOutcomes() const override { return true; }
+  void OnBackBtn() override { m_callBack->OnBackBtn_KnockoutEmbattle(IsOwn()); }
+  List<Ref<SConquerCardInfo>> Counted(const List<Ref<SConquerCardInfo>>& cards) const override {
+    return cards;
+  }
+};
+
+class ConquerFinalEightEmbattleUI : public ConquerEmbattleUI {
+ public:
+  explicit ConquerFinalEightEmbattleUI(Ref<IConquerSys> callBack);
+
+ private:
+  bool ShowsOutcomes() const override { return false; }
+  void OnBackBtn() override { m_callBack->OnBackBtn_FinalEightEmbattle(IsOwn()); }
+  List<Ref<SConquerCardInfo>> Counted(const List<Ref<SConquerCardInfo>>& cards) const override;
+  void ShowResults(const List<Ref<SConquerCardInfo>>& cards) override;
+};

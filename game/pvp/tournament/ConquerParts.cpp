@@ -1,0 +1,54 @@
+#include "game/pvp/tournament/ConquerParts.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/draw/Theme.h"
+#include "engine/scene/GameObject.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/native/Client.h"
+#include "game/native/config/HeroData.h"
+#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/pubmethod/Heads.h"
+#include "game/ui/pubmethod/Items.h"
+
+namespace {
+
+const Theme::Names names{{"momentum_2", "tab1_2"}, {"momentum_3", "tab1_1"},  {"momentum_16", "Win"},
+                         {"momentum_17", "Lose"},  {"momentum_19", "tab1_2"}, {"momentum_20", "tab1_1"}};
+
+Text TwoDigits(std::int64_t number) {
+  return ToText(number, "00");
+}
+
+}  // namespace
+
+Ref<NormalCardHeadData> HeadOf(const SConquerCardInfo& card) {
+  return PubMethod::GetNormalCardHeadData(GameClient::getCardData(card.card_sid_), card.star_, card.rank_,
+                                          card.level_);
+}
+
+void ShowOutcome(const Ref<Sprite>& mark, int status) {
+  mark->Owner()->SetActive(status != EConquerUnitStatus_Default);
+  mark->SetSpriteName(status == EConquerUnitStatus_Victory ? "momentum_16" : "momentum_17");
+}
+
+void ShowPortrait(const Ref<GameObject>& root, int head_icon_id) {
+  PubMethod::ShowPlayerHeadBox(head_icon_id, root->FindComponent<Sprite>("Sprite_BackGroundQuality"), nullptr,
+                               root->FindComponent<Sprite>("Sprite_VipBg"));
+  auto portrait = root->FindComponent<TextureWidget>("Texture_LeadIcon");
+  portrait->SetMainTexture(nullptr);
+  portrait->SetMaterial(PubMethod::GetPlayerIconMaterialById(head_icon_id));
+}
+
+Text MinutesOf(std::int64_t seconds) {
+  return Str(TwoDigits(seconds / 60 % 60), ":", TwoDigits(seconds % 60));
+}
+Text HoursOf(std::int64_t seconds) {
+  return Str(TwoDigits(seconds / 3600 % 24), ":", MinutesOf(seconds));
+}
+
+TimeOfDay::TimeOfDay(std::int64_t time) {
+  DateTime date = GameClient::getDateTime(static_cast<double>(time));
+  hour = TwoDigits(date.Hour());
+  minute = TwoDigits(date.Minute());
+}

@@ -1,0 +1,26 @@
+// What several of the tournament's screens show alike: heroes of line-ups, marks of victory, and times.
+#pragma once
+
+#include "game/pvp/ConquerRecords.h"
+
+class GameObject;
+class Sprite;
+struct NormalCardHeadData;
+
+// A hero as it was entered.
+Ref<NormalCardHeadData> HeadOf(const SConquerCardInfo& card);
+
+// Hidden while nothing is decided.
+void ShowOutcome(const Ref<Sprite>& mark, int status);  // an EConquerUnitStatus
+
+// A player's head: the frame, and the portrait in it.
+void ShowPortrait(const Ref<GameObject>& root, int head_icon_id);
+
+Text MinutesOf(std::int64_t seconds);  // "02:05", without the hours
+Text HoursOf(std::int64_t seconds);    // "01:02:05", without the days
+
+// The hour and minute of a moment on this machine's clock, with two digits each.
+struct TimeOfDay {
+  explicit TimeOfDay(std::int64_t time);
+  Text hour, minute;
+};

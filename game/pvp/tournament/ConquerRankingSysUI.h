@@ -1,0 +1,38 @@
+// The tournament's ranking: its places, the player's own one below them, and the first player as a figure.
+#pragma once
+
+#include "game/pvp/tournament/IConquerSys.h"
+#include "game/social/RankingListItemData.h"
+#include "game/ui/CellPool.h"
+#include "game/ui/UIBase.h"
+
+struct SconquerRankList;
+
+Ref<RankingListItemData> GetRankingListItemData(const SconquerRankList& row);
+
+class ConquerRankingListItem : public Shared {
+ public:
+  explicit ConquerRankingListItem(Ref<GameObject> row);
+  void SetItemData(Ref<RankingListItemData> data);  // none for an empty place
+
+  Callback<Ref<RankingListItemData>> OnClick;
+
+ private:
+  Ref<GameObject> m_item;
+  Ref<RankingListItemData> itemData;
+};
+
+class ConquerRankingSysUI : public UIBase {
+ public:
+  explicit ConquerRankingSysUI(Ref<IConquerSys> callBack);
+  void Show(Ref<RankingListItemData> data_my, const List<Ref<RankingListItemData>>& datas);
+  void Destroy() override;
+
+ private:
+  void ShowModel(const Ref<PlayerModelInfoData>& modelData);
+
+  Ref<IConquerSys> m_callBack;
+  CellPool<ConquerRankingListItem> m_itemList;
+  Ref<ConquerRankingListItem> m_myRankingItem;
+  Ref<PlayerFigure> m_figure;
+};

@@ -1,0 +1,175 @@
+#include "game/pvp/tournament/ConquerSelectEmbattleUI.h"
+
+#include "abi/HeroRecords.h"
+#include "game/guide/LazyUpChecker.h"
+#include "game/native/Client.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/GameCard.h"
+#include "game/pvp/ConquerSystem.h"
+#include "game/pvp/tournament/ConquerParts.h"
+#include "game/pvp/tournament/ConquerSysTabBtnUI.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace VNCommonFunc;
+using GameClient::game_client_;
+
+namespace {
+
+struct HeroType {
+  int text, attackType;  // an ECardAttackType, 0 for all
+};
+constexpr HeroType types[] = {{10020, 0}, {1764, 1}, {1766, 3}, {1767, 4}};
+
+Ref<SConquerCardInfo> Enter(const GameCard& hero) {
+  auto card = New<SConquerCardInfo>();
+  card->card_sid_ = hero.card_data_->card_sid_;
+  card->level_ = static_cast<std::uint8_t>(hero.game_card_->card_level_);
+  card->rank_ = static_cast<std::uint8_t>(hero.game_card_->card_official_rank_);
+  card->star_ = static_cast<std::uint8_t>(hero.game_card_->card_star_level_);
+  card->fight_ability_ = GameClient::getUnitZhanLi(card->card_sid_);
+  return card;
+}
+
+}  // namespace
+
+// --- A hero.
+
+ConquerSelectHeroInfoUI::ConquerSelectHeroInfoUI(Ref<GameObject> root)
+    : m_root(root), m_cardHead(New<NormalCardHeadUI>(root)) {
+  AddBtnMsg(root, {this, [this] { OnTouch(); }});
+}
+
+void ConquerSelectHeroInfoUI::Show(Ref<NormalCardHeadData> hero) {
+  m_cardHead->SetData(hero, true);
+  for (const auto& mark : m_root->Find("State")->Children()) mark->SetActive(false);
+}
+
+// --- The screen.
+
+ConquerSelectEmbattleUI::ConquerSelectEmbattleUI(Ref<IConquerSys> callBack)
+    : UIBase("ConquerSys/ConquerSelectEmbattleUI"), m_callBack(callBack) {
+  auto panel = m_root->Find("Panel_Hero"), tabs = panel->Find("Buttons"), slots = panel->Find("Panel_0");
+  m_heroInfoList = CellsOf<ConquerSelectHeroInfoUI>(panel->Find("Panel"), "ConquerSys/SelectHeroInfo");
+  for (int i = 0; i < tabs->ChildCount(); ++i) {
+    conquerSelectHeroTypeBtnList.Add(New<ConquerSysTabBtnUI>(
+        tabs->Find(Str("TabBtn_", i)), i, types[i].text, types[i].text, ConquerSysTabBtnUI::types,
+        Callback<int, bool>(this, [this](int id, bool is) { m_callBack->ConquerSelectChangeTab(id, is); })));
+  }
+  for (int i = 0; i < slots->ChildCount(); ++i) {
+    auto slot = New<ConquerSelectHeroInfoUI>(slots->Find(Str("SelectHeroInfoEmbattle_", i)));
+    slot->OnTouch = {this, [this, i] { ConquerSelectHeroInfoEmbattle(i); }};
+    m_heroInfoList_0.Add(slot);
+  }
+  AddBtnMsg(m_root, "Button_Back", {this, [this] { m_callBack->OnBackBtn_ConquerSelectEmbattle(); }});
+  AddBtnMsg(m_root, "Btn_1", {this, &ConquerSelectEmbattleUI::OnSaveBtn});
+  AddBtnMsg(m_root, "Btn_0", {this, &ConquerSelectEmbattleUI::OnAutoBtn});
+  SetTexts(m_root, {{"Label_Save", 3680}, {"Label_Tittle", 3682}, {"Label_BG1", 3683}});
+}
+
+List<Ref<SConquerCardInfo>> ConquerSelectEmbattleUI::LineUp() {
+  return game_client_->conquer_system_->getMyFormation()->cards_;
+}
+bool ConquerSelectEmbattleUI::CanChange() {
+  auto tournament = game_client_->conquer_system_;
+  return tournament->getStage() == EConquerStage_Join && tournament->getSelfJoined() &&
+         tournament->getEmbattleTime()->Left() > 0;
+}
+bool ConquerSelectEmbattleUI::IsInLineUp(int hero) const {
+  int sid = dataList[hero]->card_data_->card_sid_;
+  return LineUp().FindIndex([=](auto& card) { return card->card_sid_ == sid; }) >= 0;
+}
+
+// The player's own hero first, then the strongest.
+void ConquerSelectEmbattleUI::Show(int id) {
+  if (!m_root) return;
+  typeID = id;
+  int type = types[id].attackType;
+  dataList = LazyUpChecker::GetSortedActivedCards(false).FindAll(
+      [=](auto& hero) { return !type || hero->card_data_->attack_type_ == type; });
+  int index = 0;
+  m_heroInfoList.Show(dataList, [&](ConquerSelectHeroInfoUI& cell, const Ref<GameCard>& hero) {
+    cell.Show(PubMethod::GetNormalCardHeadData(hero));
+    cell.OnTouch = {this, [this, i = index++] { ClickConquerSelectHero(i); }};
+  });
+  for (int i = 0; i < conquerSelectHeroTypeBtnList.Count(); ++i)
+    conquerSelectHeroTypeBtnList[i]->Select(i == id);
+  Choose(none, none);
+  m_root->SetActive(true);
+}
+
+// A chosen hero can go to any place; to a chosen place, any hero that has none, or whoever stands elsewhere.
+void ConquerSelectEmbattleUI::Choose(int hero, int slot) {
+  SelectedID_0 = hero;
+  SelectedID_1 = slot;
+  for (int i = 0; i < dataList.Count(); ++i) {
+    bool isInLineUp = IsInLineUp(i);
+    m_heroInfoList[i]->Mark("Hero_OnBattle", isInLineUp);
+    m_heroInfoList[i]->Mark("Selected", i == hero);
+    m_heroInfoList[i]->Mark("Hero_Up", slot != none && !isInLineUp);
+  }
+  auto lineUp = LineUp();
+  for (int i = 0; i < m_heroInfoList_0.Count(); ++i) {
+    auto cell = m_heroInfoList_0[i];
+    cell->Show(i < lineUp.Count() ? HeadOf(*lineUp[i]) : nullptr);
+    cell->Mark("Selected", i == slot);
+    cell->Mark("Slot_Switch", hero != none || (slot != none && i != slot));
+  }
+}
+
+void ConquerSelectEmbattleUI::Put(int hero, int slot) {
+  auto card = Enter(*dataList[hero]);
+  auto lineUp = LineUp();
+  if (slot == lineUp.Count()) {
+    lineUp.Add(card);
+  } else {
+    card->status_ = lineUp[slot]->status_;
+    lineUp[slot] = card;
+  }
+  Choose(none, none);
+}
+
+// A second touch puts a hero behind the last one.
+void ConquerSelectEmbattleUI::ClickConquerSelectHero(int hero) {
+  bool isInLineUp = IsInLineUp(hero);
+  if (hero == SelectedID_0) {
+    if (LineUp().Count() < mostHeroes) return Put(hero, LineUp().Count());
+    Choose(none, none);
+  } else if (SelectedID_1 != none) {
+    if (!isInLineUp) Put(hero, SelectedID_1);
+  } else if (!isInLineUp || SelectedID_0 != none) {
+    Choose(isInLineUp ? none : hero, none);
+  }
+}
+
+void ConquerSelectEmbattleUI::ConquerSelectHeroInfoEmbattle(int slot) {
+  if (SelectedID_0 != none) return Put(SelectedID_0, slot);
+  if (SelectedID_1 == none) return Choose(none, slot);
+  auto lineUp = LineUp();
+  std::swap(lineUp[slot], lineUp[SelectedID_1]);
+  Choose(none, none);
+}
+
+// The tab's strongest ten; the player's own hero, who always comes first, gives way to a stronger eleventh.
+void ConquerSelectEmbattleUI::OnAutoBtn(Ref<GameObject>) {
+  if (!CanChange()) return;
+  auto lineUp = LineUp();
+  lineUp.Clear();
+  for (const auto& hero : dataList) {
+    if (lineUp.Count() < mostHeroes) lineUp.Add(Enter(*hero));
+  }
+  if (dataList.Count() > mostHeroes) {
+    auto next = Enter(*dataList[mostHeroes]);
+    if (next->fight_ability_ > lineUp[0]->fight_ability_) {
+      lineUp[0] = next;
+      lineUp.Sort([](auto& one, auto& other) { return other->fight_ability_ - one->fight_ability_; });
+    }
+  }
+  Show(0);
+}
+
+void ConquerSelectEmbattleUI::OnSaveBtn(Ref<GameObject>) {
+  if (CanChange()) m_callBack->OnSaveEmbattleBtn();
+}

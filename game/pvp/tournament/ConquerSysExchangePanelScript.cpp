@@ -1,0 +1,82 @@
+#include "game/pvp/tournament/ConquerSysExchangePanelScript.h"
+
+#include "abi/CommonRecords.h"
+#include "engine/ui/Label.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace VNCommonFunc;
+
+// --- A row.
+
+ConquerExchangeItemUI::ConquerExchangeItemUI(Ref<GameObject> root)
+    : m_root(root),
+      m_cost(New<ItemNormalUI>(root->Find("ItemGrid_0"))),
+      m_reward(New<ItemNormalUI>(root->Find("ItemGrid_1"))) {
+  for (const auto& icon : {m_cost, m_reward})
+    ShowTipsWhileHeld(icon, VornCore::GetIntance()->GetUICameraGO());
+  AddBtnMsg(root, "Btn", {this, [this] { OnExchange(m_id); }});
+  SetTexts(root, {{"Label_Description_1", 3485}, {"Label_duihuan", 3486}});
+}
+
+void ConquerExchangeItemUI::Fill(const Ref<ItemNormalUI>& icon, const char* label,
+                                 const Ref<GameClient::PlayerReward>& thing) {
+  auto data = PubMethod::GetItemNormalData(thing, false, "Plan1");
+  if (!data) return;
+  icon->Show(data);
+  icon->nameAndCountShow(false);
+  m_root->FindComponent<Label>(label)->SetText(Str(data->ItemName, "*", data->ItemCount, " "));
+}
+
+void ConquerExchangeItemUI::SetData(Ref<ConquerShopInfo> profile) {
+  m_id = profile->item_sid_;
+  Fill(m_cost, "Label_Description_0", profile->cost_items_);
+  Fill(m_reward, "Label_Description_2", profile->reward_items_);
+}
+
+// --- The shop.
+
+ConquerSysExchangePanelScript::ConquerSysExchangePanelScript(Ref<IConquerSys> calls)
+    : UIBase("ConquerSys/ConquerSysExchangePanel"),
+      m_calls(calls),
+      m_items(
+          CellsOf<ConquerExchangeItemUI>(m_root->Find("RewardList"), "ConquerSys/ConquerSysExchangeItem")) {
+  AddBtnMsg(m_root, "Button_Back", {this, [this] { Enable(false); }});
+  SetTexts(m_root, {{"Label_1", 3483}, {"Label_Tittle", 3484}});
+}
+
+void ConquerSysExchangePanelScript::show(const Rows& data) {
+  tempCostList.Clear();
+  m_items.Show(data, [this](ConquerExchangeItemUI& item, const Ref<ConquerShopInfo>& row) {
+    item.OnExchange = {this, [this](int id) { m_calls->OnClickExchangeBtn(id); }};
+    item.SetData(row);
+    const auto& cost = row->cost_items_;
+    bool isKnown = tempCostList.FindIndex([&](auto& one) {
+      return one->reward_id_ == cost->reward_id_ && one->reward_type_ == cost->reward_type_;
+    }) >= 0;
+    if (!isKnown) tempCostList.Add(cost);
+  });
+  ShowOwned();
+  Enable(true);
+}
+
+void ConquerSysExchangePanelScript::ShowOwned() {
+  constexpr int shown = 2;
+  for (int i = 0; i < shown; ++i) {
+    auto slot = m_root->Find(Str("RewardItem", i));
+    auto data =
+        i < tempCostList.Count() ? PubMethod::GetItemNormalData(tempCostList[i], false, "Plan1") : nullptr;
+    slot->SetActive(data != nullptr);
+    if (!data) continue;
+    New<ItemNormalUI>(slot)->Show(data);
+    int owned = GameClient::game_client_->item_bag_->getItemCount(tempCostList[i]->reward_id_);
+    slot->FindComponent<Label>("Label_Count")->SetText(Str(owned));
+  }
+}

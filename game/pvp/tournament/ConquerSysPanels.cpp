@@ -1,0 +1,232 @@
+// The panels of the tournament's main screen that go with the clock: battles, the log, and bets.
+#include "engine/base/Numbers.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/TimerHelper.h"
+#include "game/native/Client.h"
+#include "game/pvp/ConquerSystem.h"
+#include "game/pvp/PVPMatchingTextMap.h"
+#include "game/pvp/tournament/ConquerBetInfo.h"
+#include "game/pvp/tournament/ConquerFightInfo.h"
+#include "game/pvp/tournament/ConquerParts.h"
+#include "game/pvp/tournament/ConquerSysUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using GameClient::game_client_;
+
+namespace {
+
+constexpr float second = 1, pollSeconds = 10;
+constexpr int linesOfPage = 20;
+
+std::int64_t LineUpTime() {
+  return game_client_->conquer_system_->getEmbattleTime()->Left();
+}
+std::int64_t PrepareTime() {
+  return game_client_->conquer_system_->getPrepareTime()->Left();
+}
+
+// The player's battle of this round; none without one.
+Ref<ConquerBattleInfo> BattleNow() {
+  auto tournament = game_client_->conquer_system_;
+  bool isPeak = tournament->getStage() == EConquerStage_Peak;
+  auto battles = isPeak ? tournament->getPeakBattles() : tournament->getElimBattles();
+  return battles.Find([&](auto& battle) { return battle->round() == tournament->getRound(); });
+}
+
+// One of the sentences that the log has for a battle.
+Text TellBattle(const SConquerLogInfo& line) {
+  constexpr int ofLog = 3;
+  auto sentences = VNLocalDataManager::GetLocalDataMap<PVPMatchingTextMap>();
+  int count = sentences ? sentences->GetMatchingTextCount(ofLog) : 0;
+  if (!count) return "";
+  return sentences->GetMatchingText(ofLog, RandomInt(0, count))
+      .Replace("{0}", TextLayout::Literal(line.name1_))
+      .Replace("{1}", TextLayout::Literal(line.name2_))
+      .Replace("{2}", Str(line.score_));
+}
+
+void LayOut(const Ref<GameObject>& list) {
+  list->Get<Layout>()->Reposition();
+  list->Get<ScrollView>()->ResetPosition();
+}
+
+}  // namespace
+
+Text ConquerSysUI::StateText(int round, int status) {
+  constexpr int texts[] = {3542, 3543, 3544};
+  return Str(Lang(3541), RoundName(round), Lang(texts[status]));
+}
+
+// --- The player's battles.
+
+void ConquerSysUI::ShowEmbattleButtons(bool canChange) {
+  m_panels[Fight]->Find("Btn_1")->SetActive(canChange);
+  m_panels[Fight]->Find("Btn_2")->SetActive(!canChange);
+}
+
+void ConquerSysUI::OpenConquerFightUI_Join() {
+  auto list = m_panels[Fight]->Find("FightList");
+  for (const auto& fight : m_ConquerFightInfoList) fight->Destroy();
+  m_ConquerFightInfoList.Clear();
+  if (auto before = std::exchange(m_ConquerApplyFightInfo, nullptr)) before->Destroy();
+  if (auto conf = ConquerSystem::getConquerConf()) {
+    TimeOfDay begin(conf->conquer_begin_time_);
+    Write(Fight, "Label_State", Lang(3530, {begin.hour, begin.minute}));
+  }
+  Write(Fight, "Label_ShengLv", Lang(3531));
+  Write(Fight, "Label_ZhanKuang", Lang(3532));
+  Write(Fight, "Label_JiFen", Lang(3533));
+  ShowEmbattleButtons(LineUpTime() > 0);
+  ShowPanels(Fight);
+  auto cards = game_client_->conquer_system_->getMyFormation()->cards_;
+  if (!cards.Count()) return;
+  auto row = PubMethod::GetInstanceGObyPath("ConquerSys/ConquerSysFighrItem", list);
+  m_ConquerApplyFightInfo = New<ConquerApplyFightInfo>(row, m_callBack);
+  m_ConquerApplyFightInfo->SetCardInfo(*cards[0]);
+  LayOut(list);
+  Start(m_FightUI_JoinMatchTimeTimeId, &ConquerSysUI::RefreshMatchTime, second);
+}
+
+std::int64_t ConquerSysUI::TimeToStart() {
+  auto conf = ConquerSystem::getConquerConf();
+  if (!conf) return 0;
+  auto now = static_cast<std::int64_t>(GameClient::getDeviceSec());
+  std::int64_t signUp = LineUpTime();
+  std::int64_t left = signUp > 0 ? signUp + conf->conquer_begin_time_ - conf->join_expire_time_
+                                 : conf->conquer_begin_time_ - now;
+  return std::max<std::int64_t>(left, 0);
+}
+
+void ConquerSysUI::RefreshMatchTime() {
+  std::int64_t left = TimeToStart();
+  if (!IsOpen(Fight) || !left || !m_ConquerApplyFightInfo) return Stop(m_FightUI_JoinMatchTimeTimeId);
+  m_ConquerApplyFightInfo->SetTime(left);
+}
+
+void ConquerSysUI::OpenConquerFightUI() {
+  if (auto before = std::exchange(m_ConquerApplyFightInfo, nullptr)) before->Destroy();
+  ShowEmbattleButtons(LineUpTime() > 0);
+  ShowPanels(Fight);
+  ShowFights();
+  if (!m_ConquerFightInfoList.Count()) return;
+  Start(m_FightUI_MatchTimeTimeId, &ConquerSysUI::RefreshMatchTime_Fight, second);
+}
+
+// The latest battle first.
+void ConquerSysUI::ShowFights() {
+  auto tournament = game_client_->conquer_system_;
+  auto battles = tournament->getElimBattles();
+  if (tournament->getStage() == EConquerStage_Peak) battles.AddRange(tournament->getPeakBattles());
+  auto list = m_panels[Fight]->Find("FightList");
+  for (const auto& fight : m_ConquerFightInfoList) fight->Row()->SetActive(false);
+  int shown = 0, wins = 0, losses = 0, score = 0, before = m_ConquerFightInfoList.Count();
+  for (int i = battles.Count() - 1; i >= 0; --i, ++shown) {
+    if (shown == m_ConquerFightInfoList.Count()) {
+      auto row = PubMethod::GetInstanceGObyPath("ConquerSys/ConquerSysFighrItem", list);
+      m_ConquerFightInfoList.Add(New<ConquerFightInfo>(row, m_callBack));
+    }
+    const auto& battle = battles[i];
+    m_ConquerFightInfoList[shown]->SetCardInfo(battle);
+    if (battle->status() != EConquerBattleStatus_Over) continue;
+    int status = battle->unit1_ ? battle->unit1_->status_ : EConquerUnitStatus_Default;
+    wins += status == EConquerUnitStatus_Victory;
+    losses += status == EConquerUnitStatus_Defeat;
+    if (battle->result_) score += battle->result_->score_;
+  }
+  if (before != m_ConquerFightInfoList.Count()) LayOut(list);
+  constexpr float percent = 100;
+  int rate =
+      wins ? static_cast<int>(static_cast<float>(wins) / static_cast<float>(wins + losses) * percent) : 0;
+  Write(Fight, "Label_ZhanKuang", Lang(3538, {wins, losses}));
+  Write(Fight, "Label_JiFen", Lang(3539, {score}));
+  Write(Fight, "Label_ShengLv", Str(Lang(3540), rate, "%[-]"));
+  ShowFightsState(losses);
+}
+
+void ConquerSysUI::ShowFightsState(int losses) {
+  constexpr int mostLosses = 3;
+  auto tournament = game_client_->conquer_system_;
+  if (auto battle = BattleNow())
+    return Write(Fight, "Label_State", StateText(tournament->getRound(), battle->status()));
+  bool isPeak = tournament->getStage() == EConquerStage_Peak, isOut = isPeak || losses >= mostLosses;
+  if (isOut) ShowEmbattleButtons(false);
+  Write(Fight, "Label_State", Lang(isPeak ? 3537 : isOut ? 3535 : 3536));
+}
+
+void ConquerSysUI::RefreshMatchTime_Fight() {
+  bool isOut = m_panels[Fight]->FindComponent<Label>("Label_State")->GetText() == Lang(3534);
+  ShowEmbattleButtons(!isOut && LineUpTime() > 0);
+  if (!IsOpen(Fight) || !PrepareTime()) Stop(m_FightUI_MatchTimeTimeId);
+  if (IsOpen(Fight) && m_ConquerFightInfoList.Count()) m_ConquerFightInfoList[0]->SetTime(PrepareTime());
+}
+
+// --- The log of a round. Later pages follow the lines that are there.
+
+void ConquerSysUI::OpenConquerLogUI(const Lines& logList, int logIndex, std::uint8_t logRound) {
+  m_logIndex = logIndex;
+  ShowPanels(Log);
+  auto list = m_panels[Log]->Find("LogList");
+  auto add = [&](const char* path, const Text& text) {
+    PubMethod::GetInstanceGObyPath(path, list)->FindComponent<Label>("Label_Description")->SetText(text);
+  };
+  if (logIndex <= linesOfPage) {
+    for (const auto& child : list->Children()) child->DestroyNow();
+    add("ConquerSys/ConquerSysLogTitleItem", RoundName(logRound));
+  }
+  if (logList) {
+    for (const auto& line : logList) add("ConquerSys/ConquerSysLogItem", TellBattle(*line));
+  }
+  LayOut(list);
+  bool isNow = game_client_->conquer_system_->getRound() == logRound;
+  if (isNow) PollLogSoon();
+  Write(Log, "Label_Time", "");
+  ShowLogState();
+  Start(m_LogUI_MatchTimeTimeId, &ConquerSysUI::RefreshMatchTime_LogUI, second);
+}
+
+// Who doesn't take part goes by the time.
+void ConquerSysUI::ShowLogState() {
+  auto battle = BattleNow();
+  int status = battle          ? battle->status()
+               : PrepareTime() ? EConquerBattleStatus_Prepare
+                               : EConquerBattleStatus_Battling;
+  Write(Log, "Label_State", StateText(game_client_->conquer_system_->getRound(), status));
+}
+
+void ConquerSysUI::RefreshMatchTime_LogUI() {
+  if (!IsOpen(Log)) return Stop(m_LogUI_MatchTimeTimeId);
+  std::int64_t left = PrepareTime();
+  if (!left) {
+    Stop(m_LogUI_MatchTimeTimeId);
+    ShowLogState();
+  }
+  Write(Log, "Label_Time", MinutesOf(left));
+}
+
+// What has happened since, while battles are fought. The answer shows the log anew, and so asks again.
+void ConquerSysUI::PollLogSoon() {
+  StopLogPoll();
+  m_LogUI_MatchTimeTimeId_0 =
+      TimerHelper::SetTimer({this, &ConquerSysUI::RefreshMatchTime_LogUI_0}, pollSeconds);
+}
+void ConquerSysUI::RefreshMatchTime_LogUI_0() {
+  if (PrepareTime()) return PollLogSoon();
+  ConquerSystem::sendConquerLogMessage(m_logIndex, linesOfPage);
+}
+
+// --- Bets.
+
+void ConquerSysUI::OpenConquerBetUI() {
+  auto tournament = game_client_->conquer_system_;
+  if (!m_root || tournament->getStage() != EConquerStage_Join) return;
+  ShowPanels(Bet);
+  int index = 0;
+  m_ConquerBetInfoList.Show(
+      tournament->bet_infos_,
+      [&](ConquerBetInfo& cell, const Ref<ConquerRealBetInfo>& bet) { cell.SetBetInfo(bet, index++); });
+}

@@ -1,0 +1,20 @@
+#include "game/pvp/tournament/ConquerSysTabBtnUI.h"
+
+#include "engine/ui/Sprite.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace VNCommonFunc;
+
+ConquerSysTabBtnUI::ConquerSysTabBtnUI(Ref<GameObject> root, int id, int textChosen, int textOther,
+                                       const Looks& looks, Callback<int, bool> clicked)
+    : m_root(root), m_looks(looks) {
+  SetTexts(root, {{"Label_0", textChosen}, {"Label_1", textOther}});
+  AddBtnMsg(root, "Sprite", {this, [this, id, clicked] { clicked(id, bSelect); }});
+}
+
+void ConquerSysTabBtnUI::Select(bool isSelected) {
+  bSelect = isSelected;
+  m_root->FindComponent<Sprite>("Sprite")->SetSpriteName(isSelected ? m_looks.chosen : m_looks.other);
+  m_root->Find("Label_0")->SetActive(isSelected);
+  m_root->Find("Label_1")->SetActive(!isSelected);
+}

@@ -1,0 +1,104 @@
+// The tournament's main screen: tabs, and one of five panels below them, by the stage: the sign-up with the
+// last time's best three, the player's battles, the log of a round, the diagram of the final, and bets.
+#pragma once
+
+#include <array>
+
+#include "engine/scene/GameObject.h"
+#include "game/pvp/tournament/IConquerSys.h"
+#include "game/ui/CellPool.h"
+#include "game/ui/UIBase.h"
+
+class ConquerApplyFightInfo;
+class ConquerBetInfo;
+class ConquerDiagramUIInfo;
+class ConquerFightInfo;
+class ConquerSysTabBtnUI;
+class Label;
+class VNAnimatorController;
+struct ConquerBattleInfo;
+struct ConquerRealBetInfo;
+struct PlayerVSDialogData;
+struct SConquerLogInfo;
+
+class ConquerSysUI : public UIBase {
+ public:
+  using Lines = List<Ref<SConquerLogInfo>>;
+  enum Panel { Apply, Fight, Diagram, Log, Bet, PanelCount };
+  enum Tab { OfStage = 0, OwnFights = 1, LastTime = 2 };
+
+  static Text RoundName(int round);  // "" for one that has none
+
+  explicit ConquerSysUI(Ref<IConquerSys> callBack);
+
+  // Whatever belongs to the tab in this stage; a toast tells why there is nothing.
+  void Show(int id, const Lines& logList, int logIndex, std::uint8_t logRound);
+  void OpenConquerBetUI();
+  void ShowShareUI(std::int64_t record_id_);
+  void CloseShareUI();
+  bool IsOpen(Panel panel) const;
+  bool ShowsOwnFightsOfLastTime() const;
+  void ShowOwnFightsOfLastTime();
+  void Destroy() override;
+
+ private:
+  void Bind();
+  void WriteTexts();
+  void ShowPanels(int shown);  // PanelCount for none
+  void SetSelectTabBtn(int id);
+
+  // --- Sign-up.
+  void OpenConquerApplyUI_Idle();
+  void OpenConquerApplyUI_Join();
+  void ShowTop3();
+  void ShowMode(const List<Ref<PlayerVSDialogData>>& dataList);
+  void ShowModel(int slot, const PlayerVSDialogData& data);
+
+  void ShowReview();
+  void Share(int share_type);
+
+  // --- The player's battles.
+  void OpenConquerFightUI_Join();
+  void OpenConquerFightUI();
+  void ShowFights();
+  void ShowFightsState(int losses);
+  void ShowEmbattleButtons(bool canChange);
+  void RefreshMatchTime();
+  void RefreshMatchTime_Fight();
+  static std::int64_t TimeToStart();
+
+  // --- The log of a round.
+  void OpenConquerLogUI(const Lines& logList, int logIndex, std::uint8_t logRound);
+  void ShowLogState();
+  void RefreshMatchTime_LogUI();
+  void RefreshMatchTime_LogUI_0();
+  void PollLogSoon();
+  void StopLogPoll() { Stop(m_LogUI_MatchTimeTimeId_0); }
+
+  static Text StateText(int round, int status);
+  void Write(Panel panel, const char* label, const Text& text);
+  void Start(int& timer, void (ConquerSysUI::*tick)(), float seconds);
+  static void Stop(int& timer);
+
+  Ref<IConquerSys> m_callBack;
+  Ref<GameObject> ConquerMainUI;
+  std::array<Ref<GameObject>, PanelCount> m_panels;
+  List<Ref<ConquerSysTabBtnUI>> conquerSysTabBtnUIList = conquerSysTabBtnUIList.New();
+  Ref<ConquerDiagramUIInfo> m_ConquerDiagramUIInfo;
+
+  struct Showcase {
+    Ref<GameObject> player;
+    Ref<VNAnimatorController> controller;
+  };
+  static constexpr int honoured = 3;
+  std::array<Showcase, honoured> m_showcase;
+  Ref<GameObject> m_ConquerSysApplyCamera;
+
+  Ref<ConquerApplyFightInfo> m_ConquerApplyFightInfo;
+  List<Ref<ConquerFightInfo>> m_ConquerFightInfoList = m_ConquerFightInfoList.New();
+  CellPool<ConquerBetInfo> m_ConquerBetInfoList;
+  std::int64_t m_record_id = 0;  // of the battle that may be shared
+  int m_logIndex = 0;            // where the shown page of the log begins
+  int m_FightUI_JoinMatchTimeTimeId = -1, m_FightUI_MatchTimeTimeId = -1;
+  int m_LogUI_MatchTimeTimeId = -1, m_LogUI_MatchTimeTimeId_0 = -1;
+};
