@@ -17,7 +17,6 @@
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -25,6 +24,7 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 using namespace ServerEvents;
@@ -202,8 +202,7 @@ void ActivityMixSysManager::Enter(ActivityType type) {
 }
 
 void ActivityMixSysManager::Build() {
-  m_rows = {m_root->Find("Grid"), VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                                      "ActivityMixSys/ActivityItem")};
+  m_rows = {m_root->Find("Grid"), PubMethod::Template("ActivityMixSys/ActivityItem")};
 }
 
 // What can be collected goes first, then what is open, then the rest, each by its number.

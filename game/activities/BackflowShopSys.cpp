@@ -11,7 +11,6 @@
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -29,9 +28,7 @@ class BackflowShopSysUI : public Shared {
   explicit BackflowShopSysUI(BackflowShopSys* owner)
       : m_root(PubMethod::GetInstanceGObyPath("BackflowShopSys/BackflowShopSys",
                                               VornCore::GetIntance()->GetUICameraGO())),
-        m_goods(m_root->Find("scroll_goods"),
-                VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                    "ShopSys/ShopContentItem")) {
+        m_goods(m_root->Find("scroll_goods"), PubMethod::Template("ShopSys/ShopContentItem")) {
     SetTexts(m_root, {{"Label_FreshTimePre", 113}});
     SetTexts(m_root->Find("btn_refresh"), {{"Label", 114}});
     AddBtnMsg(m_root, "btn_exit", {this, [=](Ref<GameObject>) { owner->Close(); }});

@@ -9,7 +9,6 @@
 #include "game/native/Client.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/model/Player.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -47,8 +46,7 @@ void ChargeSignSys::Enter() {
   if (!m_window) {
     m_window = PubMethod::GetInstanceGObyPath("ChargeSignSys/ChargeSignSysPanel",
                                               VornCore::GetIntance()->GetUICameraGO());
-    m_rows = {m_window->Find("Grid"), VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                                          "ActivityMixSys/ActivityItem")};
+    m_rows = {m_window->Find("Grid"), PubMethod::Template("ActivityMixSys/ActivityItem")};
     SetTexts(m_window, {{"Label_Title", 10373}, {"Label_Description", 10374}});
     AddBtnMsg(m_window, "Button_Back", {this, [this](Ref<GameObject>) { Close(); }});
   }

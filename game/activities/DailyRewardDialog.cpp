@@ -15,10 +15,10 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -86,9 +86,7 @@ bool DailyRewardDialog::HaveReward(ActivityType) {
 }
 
 void DailyRewardDialog::Build() {
-  items = {m_root->Find("RewardList"),
-           VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-               "DailyRewardDialog/DailyRewardItem")};
+  items = {m_root->Find("RewardList"), PubMethod::Template("DailyRewardDialog/DailyRewardItem")};
 }
 
 void DailyRewardDialog::Draw() {

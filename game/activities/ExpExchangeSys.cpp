@@ -13,7 +13,6 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/events/HeroEvents.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/social/SetVipLevel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -63,9 +62,7 @@ class ExpExchangeSysUI : public Shared {
   ExpExchangeSysUI()
       : m_root(PubMethod::GetInstanceGObyPath("ExpExchangeSys/ExpExchangeSys",
                                               VornCore::GetIntance()->GetUICameraGO())),
-        m_rows(m_root->Find("itemListGrid"),
-               VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                   "ExpExchangeSys/ExpExchangeItem")) {
+        m_rows(m_root->Find("itemListGrid"), PubMethod::Template("ExpExchangeSys/ExpExchangeItem")) {
     SetTexts(m_root, {{"titleLabel", 637}});
     AddBtnMsg(m_root, "Btn_Close",
               {this, [](Ref<GameObject>) { ExpExchangeSys::GetInstance()->CloseWindow(); }});

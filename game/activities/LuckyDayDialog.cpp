@@ -12,10 +12,10 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/LotteryData.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -104,8 +104,7 @@ void LuckyDayDialog::Close() {
 }
 
 void LuckyDayDialog::Build() {
-  auto prefab =
-      VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("LuckyDayDialog/LuckItem");
+  auto prefab = PubMethod::Template("LuckyDayDialog/LuckItem");
   for (int i = 0; i < cards; ++i) {
     m_cards.push_back(New<LuckyCard>(Instantiate(prefab, m_root->Find(Str("LuckItem", i)))));
     AddBtnMsg(m_cards[i]->Object(), {this, [this, i](Ref<GameObject>) { Choose(i); }});

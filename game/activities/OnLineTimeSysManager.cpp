@@ -12,7 +12,6 @@
 #include "game/lobby/LobbySceneMgr.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -124,8 +123,7 @@ void OnLineTimeSysManager::show() {
   if (!m_panel) {
     m_panel = PubMethod::GetInstanceGObyPath("OnLineTimeSys/OnLineTimePanel",
                                              VornCore::GetIntance()->GetUICameraGO());
-    m_rows = {m_panel->Find("Grid"), VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                                         "OnLineTimeSys/OnLineItem")};
+    m_rows = {m_panel->Find("Grid"), PubMethod::Template("OnLineTimeSys/OnLineItem")};
     AddBtnMsg(m_panel, "Button_Close", {this, [this](Ref<GameObject>) { closeClick(); }});
     m_panelUpdataId =
         TimerHelper::SetRepeatTimer({this,

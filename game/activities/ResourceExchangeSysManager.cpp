@@ -11,11 +11,11 @@
 #include "game/native/Client.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -141,9 +141,7 @@ void ResourceExchangeSysManager::Enter(ActivityType type) {
 }
 
 void ResourceExchangeSysManager::Build() {
-  m_rows = {m_root->Find("RewardList"),
-            VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                "ResourceExchangeSys/ResourceExchangeItem")};
+  m_rows = {m_root->Find("RewardList"), PubMethod::Template("ResourceExchangeSys/ResourceExchangeItem")};
 }
 
 // What can be exchanged goes first, then what is too dear, then the rest.

@@ -7,7 +7,6 @@
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -40,9 +39,7 @@ class SummonFriendsSysUI : public Shared {
   explicit SummonFriendsSysUI(SummonFriendsSys* owner)
       : m_root(PubMethod::GetInstanceGObyPath("BackflowShopSys/SummonFriendsSys",
                                               VornCore::GetIntance()->GetUICameraGO())),
-        m_friends(m_root->Find("scroll_friends"),
-                  VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                      "BackflowShopSys/SummonFriendsItem")) {
+        m_friends(m_root->Find("scroll_friends"), PubMethod::Template("BackflowShopSys/SummonFriendsItem")) {
     SetTexts(m_root, {{"Label_title", 128}, {"lb_des", 129}});
     SetTexts(m_root->Find("btn_scoreShop"), {{"Label", 130}});
     AddBtnMsg(m_root, "btn_exit", {this, [=](Ref<GameObject>) { owner->Close(); }});

@@ -10,7 +10,6 @@
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -80,8 +79,7 @@ void TimeLimitLoginSys::ShowPanel() {
     m_window = PubMethod::GetInstanceGObyPath("TimeLimitLoginSys/TimeLimitLogin",
                                               VornCore::GetIntance()->GetUICameraGO());
     m_cells = {m_window->Find("Grid_Rewards"),
-               VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                   "TimeLimitLoginSys/TimeLimitLoginRewardItem")};
+               PubMethod::Template("TimeLimitLoginSys/TimeLimitLoginRewardItem")};
     AddBtnMsg(m_window, "Btn_Close", {this, [this](Ref<GameObject>) { Hide(); }});
   }
   m_window->SetActive(true);

@@ -16,7 +16,6 @@
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardItemTapDialog.h"
@@ -131,7 +130,7 @@ void BagSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_curShowId = -1;
   if (!changeSysPara || changeSysPara->m_targetSys != ESubSys::BAG) return;
   m_sysGO = PubMethod::GetInstanceGObyPath("BagSys/BagSystemRoot", VornCore::GetIntance()->GetUICameraGO());
-  auto box = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("BagSys/Panel_ItemBox");
+  auto box = PubMethod::Template("BagSys/Panel_ItemBox");
   if (!m_sysGO || !box) return PubMethod::NormalBackToLastSysCall();
   m_sysUI = New<BagSystemUI>(m_sysGO, box, Callback<BagSysEventType, Value>{this, &BagSystem::OnUIEvent});
   RefreshUI(true);

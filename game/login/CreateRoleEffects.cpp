@@ -4,8 +4,8 @@
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "game/core/VornCore.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/scene/GameAudioMgr.h"
+#include "game/ui/pubmethod/Templates.h"
 
 CLIENT_TABLE(VNCreateRoleInfoContainer);
 
@@ -41,8 +41,7 @@ class CreateRoleFlashEffect : public CreateRoleEffectBase {
       : m_stage(stage), m_info(info) {}
 
   void StartEffect() override {
-    auto effect =
-        VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(m_info->m_resourceName);
+    auto effect = PubMethod::Template(m_info->m_resourceName);
     if (!effect)
       return EngineLog(LogLevel::Warning, Str("Debug : リソースが見つかりません ", m_info->m_resourceName));
     if (m_info->m_bone < 0 || m_info->m_bone >= ToInt(EffectAttachPoint::COUNT)) {
@@ -201,7 +200,8 @@ void CreateRoleEffectMgr::SetSkillEffect(List<Ref<CreateRoleEffectInfoBase>> eff
   }
 }
 
-// Ends come first, so that what takes the camera next keeps it. One that ends when it starts shows for a frame.
+// Ends come first, so that what takes the camera next keeps it. One that ends when it starts shows for a
+// frame.
 void CreateRoleEffectMgr::Update(double time) {
   std::erase_if(m_effects, [&](const Playing& playing) {
     bool isOver = playing.isRunning && time > playing.end;

@@ -1,7 +1,6 @@
 #include "game/minigames/FarmCropPool.h"
 
-#include "game/core/VornCore.h"
-#include "game/resources/GameResourceMgr.h"
+#include "game/ui/pubmethod/Templates.h"
 
 Ref<GameObject> FarmCropPool::GetCrop(const Text& path) {
   auto waiting = m_cropDic.Find(path);
@@ -13,7 +12,7 @@ Ref<GameObject> FarmCropPool::GetCrop(const Text& path) {
 }
 
 Ref<GameObject> FarmCropPool::Create(const Text& path) const {
-  auto tree = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
+  auto tree = PubMethod::Template(path);
   auto crop = tree ? Instantiate(tree) : nullptr;
   if (crop) crop->SetName(path);  // by which it comes back
   return crop;

@@ -1,4 +1,6 @@
 #include "game/pvp/ArenaIntroductionDialog.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
 
 #include "abi/CompetitionRecords.h"
 #include "abi/PlayerRecords.h"
@@ -68,7 +70,8 @@ Ref<ArenaIntroductionDialog> ArenaIntroductionDialog::GetInstance() {
 void ArenaIntroductionDialog::Build() {
   m_introductionGo = PubMethod::GetInstanceGObyPath("ArenaRankSys/ArenaIntroduction",
                                                     VornCore::GetIntance()->GetUICameraGO());
-  SetTexts(m_introductionGo, {{"Label_Title", 43}, {"Label_Name", 44}, {"Label_info1", 45}, {"Label_info2", 46}});
+  SetTexts(m_introductionGo,
+           {{"Label_Title", 43}, {"Label_Name", 44}, {"Label_info1", 45}, {"Label_info2", 46}});
   SetTexts(m_introductionGo->Find("Introduces"), {{"Label_IntroduceItem1", 47},
                                                   {"Label_IntroduceItem2", 48},
                                                   {"Label_IntroduceItem3", 49},

@@ -5,21 +5,17 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/VornCore.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
 
 namespace {
 
 const Theme::Names names{{"mailbox_1", "mail"}, {"mailbox_2", "scroll"}};
-
-Ref<GameObject> Template(const char* path) {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
-}
 
 }  // namespace
 
@@ -50,8 +46,9 @@ void EmailAttachmentUI::Show(Ref<ItemNormalData> data) {
 EMailDialogUI::EMailDialogUI() : UIBase("EMailDialog/EMailDialog") {
   m_detail = m_root->Find("EmailDetailDialog");
   m_content = GetComponentByName<Label>(m_detail, "Label_EMailContent");
-  m_rows = {m_root->Find("Panel_EMailList"), Template("EMailDialog/EmailDialogBox")};
-  m_attachments = {m_detail->Find("Panel_AccessoryList"), Template("SharePrefab/RewardItemPrefab")};
+  m_rows = {m_root->Find("Panel_EMailList"), PubMethod::Template("EMailDialog/EmailDialogBox")};
+  m_attachments = {m_detail->Find("Panel_AccessoryList"),
+                   PubMethod::Template("SharePrefab/RewardItemPrefab")};
   SetTexts(m_root, {{"nullmail", 519}, {"Label_ConfirmGetAll", 517}, {"Label_Confirm", 520}});
   m_root->Find("Btn_GetAll")->SetActive(false);
   AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { OnClose(); }});

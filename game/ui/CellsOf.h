@@ -3,11 +3,10 @@
 //   m_pets = CellsOf<PetCell>(m_root->Find("Pet_List"), "PetSys/PetBagItem");
 #pragma once
 
-#include "game/core/VornCore.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/CellPool.h"
+#include "game/ui/pubmethod/Templates.h"
 
 template <class Cell>
 CellPool<Cell> CellsOf(Ref<GameObject> list, Text path) {
-  return {list, VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path)};
+  return {list, PubMethod::Template(path)};
 }

@@ -6,7 +6,6 @@
 #include "engine/ui/Slider.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -34,7 +33,8 @@ void CarnivalDayTab::Show(const CarnivalDay& day, const Carnival& carnival, Call
   auto first = day.Values()[0][0];
   SetText(m_tab, "Label_Title", first->mainTypeTitle);
   if (auto icon = GetComponentByName<Sprite>(m_tab, "Texture_Icon")) icon->SetSpriteName(first->mainTypeIcon);
-  ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick, AudioType::TabChange);
+  ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick,
+               AudioType::TabChange);
   Refresh(carnival);
 }
 
@@ -58,7 +58,8 @@ void CarnivalDayTab::SetChosen(bool chosen) {
 void CarnivalPartTab::Show(const CarnivalTasks& tasks, const Carnival& carnival, Callback<> chosen) {
   m_tasks = tasks;
   SetText(m_tab, "Label_Title", tasks[0]->secondTypeTitle);
-  ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick, AudioType::TabChange);
+  ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick,
+               AudioType::TabChange);
   Refresh(carnival);
 }
 void CarnivalPartTab::Refresh(const Carnival& carnival) {
@@ -87,16 +88,15 @@ UICarnivalPanelScript::UICarnivalPanelScript(Carnival* carnival)
                                       NPCWordInstructionDialog::GetInstance()->ShowExplain(
                                           m_carnival->look.help, nullptr);
                                     }});
-  AddBtnMsg(m_goalPage, "Button_GetReward", {this, [this](Ref<GameObject>) {
-                                               int from = m_carnival->receivedRewards, to = 0;
-                                               auto goal = m_carnival->Goal();
-                                               while (to < goal->rewards.Count() &&
-                                                      m_carnival->points >= goal->PointsOf(to))
-                                                 ++to;
-                                               auto won = Carnival::Things::New();
-                                               for (; from < to; ++from) won.Add(m_goalRewards.Things()[from]);
-                                               m_carnival->GetGoal(won);
-                                             }});
+  AddBtnMsg(m_goalPage, "Button_GetReward",
+            {this, [this](Ref<GameObject>) {
+               int from = m_carnival->receivedRewards, to = 0;
+               auto goal = m_carnival->Goal();
+               while (to < goal->rewards.Count() && m_carnival->points >= goal->PointsOf(to)) ++to;
+               auto won = Carnival::Things::New();
+               for (; from < to; ++from) won.Add(m_goalRewards.Things()[from]);
+               m_carnival->GetGoal(won);
+             }});
   SetText(m_goalPage, "Label_Text", Lang(look.progress));
   SetTexts(m_goalPage->Find("Button_GetReward"), {{"Label", look.get}});
   m_goalPage->SetActive(false);
@@ -106,8 +106,7 @@ UICarnivalPanelScript::UICarnivalPanelScript(Carnival* carnival)
 
 // The holiday's parts lie in a folder of their own; what it lacks is the same for both.
 Ref<GameObject> UICarnivalPanelScript::Template(const char* part) const {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-      Str(m_carnival->look.folder, part));
+  return PubMethod::Template(Str(m_carnival->look.folder, part));
 }
 Ref<GameObject> UICarnivalPanelScript::Make(const char* part, const Ref<GameObject>& parent) const {
   return PubMethod::GetInstanceGObyPath(Str(m_carnival->look.folder, part), parent);
@@ -182,13 +181,14 @@ void UICarnivalPanelScript::ShowTasks() {
 void UICarnivalPanelScript::ShowTask(GoalRow& row, const Ref<CarnivalTask>& task) {
   auto state = m_carnival->StateOf(task);
   row.Show(task->description, task->items);
-  row.SetState(state == ECarnivalTaskStatus_Awarding ? ActivityMixRewardState::Complete
-               : state == ECarnivalTaskStatus_Over   ? ActivityMixRewardState::Received
-                                                     : ActivityMixRewardState::NotComplete,
-               task->showProgress ? PubMethod::ASlashB(m_carnival->ProgressOf(task), task->completeValue) : "",
-               true);
+  row.SetState(
+      state == ECarnivalTaskStatus_Awarding ? ActivityMixRewardState::Complete
+      : state == ECarnivalTaskStatus_Over   ? ActivityMixRewardState::Received
+                                            : ActivityMixRewardState::NotComplete,
+      task->showProgress ? PubMethod::ASlashB(m_carnival->ProgressOf(task), task->completeValue) : "", true);
   row.Object()->Find("Button_Go")->Get<Button>()->SetEnabled(state == ECarnivalTaskStatus_Running);
-  row.WhenCollected({this, [this, task, things = row.Rewards().Things()] { m_carnival->GetTask(task, things); }});
+  row.WhenCollected(
+      {this, [this, task, things = row.Rewards().Things()] { m_carnival->GetTask(task, things); }});
   row.WhenGoing({this, [this, task] { Go(task); }});
 }
 

@@ -11,7 +11,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/config/ActivityData.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -23,10 +22,6 @@ namespace {
 
 constexpr double secondsBetweenRefreshes = 60;
 constexpr int shownPlaces = 10;
-
-Ref<GameObject> Template(const char* path) {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
-}
 
 Ref<PlayerReward> ItemOf(int sid, int count) {
   auto item = New<PlayerReward>();
@@ -99,15 +94,19 @@ CollectionItemActivityUI::CollectionItemActivityUI(CollectionItemActivitySys* ow
     : m_owner(owner),
       m_root(PubMethod::GetInstanceGObyPath("CollectionItemActivitySys/CollectionItemActivityUI",
                                             VornCore::GetIntance()->GetUICameraGO())),
-      m_ranking(m_root->Find("CollectionRankInfo"), Template("CollectionItemActivitySys/RankInfo")),
-      m_prizes(m_root->Find("ExchangeRewardInfo"), Template("CollectionItemActivitySys/RewardInfo")),
-      m_exchanges(m_root->Find("ExchangeScrollView"), Template("CollectionItemActivitySys/ExchangeInfo")),
+      m_ranking(m_root->Find("CollectionRankInfo"),
+                PubMethod::Template("CollectionItemActivitySys/RankInfo")),
+      m_prizes(m_root->Find("ExchangeRewardInfo"),
+               PubMethod::Template("CollectionItemActivitySys/RewardInfo")),
+      m_exchanges(m_root->Find("ExchangeScrollView"),
+                  PubMethod::Template("CollectionItemActivitySys/ExchangeInfo")),
       m_held(m_root->Find("HaveGather")),
       m_lastRefresh(Clock::UnscaledTime()) {
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) { m_owner->DestroySelf(); }});
   AddBtnMsg(m_root, "Btn_Refresh", {this, &CollectionItemActivityUI::OnRefresh});
   AddBtnMsg(m_root, "Btn_Help", {this, [](Ref<GameObject>) {
-                                   NPCWordInstructionDialog::GetInstance()->ShowExplain("CollectionItem", nullptr);
+                                   NPCWordInstructionDialog::GetInstance()->ShowExplain("CollectionItem",
+                                                                                        nullptr);
                                  }});
   SetTexts(m_root, {{"Label_SortName", 468}, {"Label_HaveItemName", 469}});
   ShowPrizes();
@@ -128,7 +127,8 @@ void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
   GetComponentByName<Label>(m_root, "Label_HaveItemCount")->SetText(Str(state.cur_item_num));
   int place = game_client_->player_->drop_rank_sort_;
   bool isOutside = place > shownPlaces || !state.cur_item_num;
-  GetComponentByName<Label>(m_root, "Label_SortIndex")->SetText(isOutside ? Lang(470) : Str(std::max(place, 0)));
+  GetComponentByName<Label>(m_root, "Label_SortIndex")
+      ->SetText(isOutside ? Lang(470) : Str(std::max(place, 0)));
   if (state.gather_item_sid) {
     m_held.Show(List<Ref<PlayerReward>>{ItemOf(state.gather_item_sid, state.cur_item_num)});
   }

@@ -1,10 +1,10 @@
 #include "game/activities/common/RewardIcons.h"
 
 #include "game/core/VornCore.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
 
 RewardIcon::RewardIcon(Ref<GameObject> icon) : m_icon(New<ItemNormalUI>(icon)) {
   ShowTipsWhileHeld(m_icon, VornCore::GetIntance()->GetUICameraGO());
@@ -16,8 +16,7 @@ void RewardIcon::Show(const Ref<ItemNormalData>& thing) {
 }
 
 RewardIcons::RewardIcons(Ref<GameObject> place, float apart)
-    : m_icons(place, VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                         "SharePrefab/RewardItemPrefab")),
+    : m_icons(place, PubMethod::Template("SharePrefab/RewardItemPrefab")),
       m_apart(place->Get<Layout>() ? 0 : apart) {}
 
 void RewardIcons::Show(const List<Ref<GameClient::PlayerReward>>& rewards) {

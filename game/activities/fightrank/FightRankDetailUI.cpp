@@ -7,7 +7,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/LazyUpChecker.h"
 #include "game/native/model/GameCard.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/VNCommonFunc.h"
@@ -42,9 +41,7 @@ void FightRankDetailUI::Show(const Text& place, const Text& power) {
       ->SetMaterial(PubMethod::GetPlayerIconMaterialById(player->headIcon_id_));
   PubMethod::ShowPlayerHeadBox(player->headIcon_id_, GetComponentByName<Sprite>(m_root, "Sprite_HeadBox"),
                                nullptr, nullptr);
-  CellPool<NormalCardHeadUI> heads(m_root->Find("Cards"),
-                                   VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                                       "SharePrefab/NormalCardHead"));
+  CellPool<NormalCardHeadUI> heads(m_root->Find("Cards"), PubMethod::Template("SharePrefab/NormalCardHead"));
   m_root->Find("Cards")->DestroyChildren();
   heads.Show(LazyUpChecker::GetTopCard(shown, true), [](NormalCardHeadUI& head, const Ref<GameCard>& card) {
     head.SetData(PubMethod::GetNormalCardHeadData(card), true);

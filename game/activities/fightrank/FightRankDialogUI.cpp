@@ -13,7 +13,6 @@
 #include "game/native/config/ActivityData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -26,12 +25,10 @@ using Type = EFightRankDialogType;
 
 namespace {
 
-constexpr Type tabs[] = {Type::FightReward, Type::ActivityReward, Type::FightRank, Type::Introduce, Type::Rule};
+constexpr Type tabs[] = {Type::FightReward, Type::ActivityReward, Type::FightRank, Type::Introduce,
+                         Type::Rule};
 enum RewardKind { OfPlace, OfGoal };
 
-Ref<GameObject> Template(const char* path) {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
-}
 void SetText(const Ref<GameObject>& root, const char* label, const ::Text& text) {
   if (auto found = GetComponentByName<Label>(root, label)) found->SetText(text);
 }
@@ -75,9 +72,9 @@ FightRankDialogUI::FightRankDialogUI(FightRankDialogMgr* manager)
     : m_manager(manager),
       m_root(PubMethod::GetInstanceGObyPath("FightRankDialog/FightRankDialog",
                                             VornCore::GetIntance()->GetUICameraGO())),
-      m_goals(m_root->Find("Panel_Goals"), Template("FightRankDialog/RewardItem_Fight")),
-      m_places(m_root->Find("Panel_Places"), Template("FightRankDialog/RewardItem_Activity")),
-      m_ranking(m_root->Find("Panel_RankInfo"), Template("FightRankDialog/RankInfoBox")) {
+      m_goals(m_root->Find("Panel_Goals"), PubMethod::Template("FightRankDialog/RewardItem_Fight")),
+      m_places(m_root->Find("Panel_Places"), PubMethod::Template("FightRankDialog/RewardItem_Activity")),
+      m_ranking(m_root->Find("Panel_RankInfo"), PubMethod::Template("FightRankDialog/RankInfoBox")) {
   AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { m_manager->OnClose(); }});
   AddBtnMsg(m_root, "Btn_Detail", {this, [this](Ref<GameObject>) { m_manager->OnDetail(); }});
   for (Type type : tabs) {
@@ -88,7 +85,8 @@ FightRankDialogUI::FightRankDialogUI(FightRankDialogMgr* manager)
     ShowRedTips(type, false);
   }
   SetTexts(m_root->Find("Bottom"), {{"Label_1", 1239}, {"Label_2", 1240}});
-  SetTexts(m_root->Find("Tab_Rank"), {{"Label_1", 1243}, {"Label_2", 1244}, {"Label_3", 1245}, {"Label_4", 1246}});
+  SetTexts(m_root->Find("Tab_Rank"),
+           {{"Label_1", 1243}, {"Label_2", 1244}, {"Label_3", 1245}, {"Label_4", 1246}});
   SetTexts(m_root->Find("Tab_Introduce"), {{"Label_1", 1241}, {"Label_2", 1242}});
   ShowOwn("", "");
 }

@@ -9,7 +9,6 @@
 #include "game/activities/common/Countdown.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Looks.h"
@@ -36,13 +35,13 @@ void ChaosFightCellUI::Show(const Ref<GameClient::SActivityDropItemsInfo>& excha
 
 ChaosFightUI::ChaosFightUI(ChaosFightSys* owner)
     : m_owner(owner),
-      m_root(PubMethod::GetInstanceGObyPath("ChaosFightSys/ChaosFightUI", VornCore::GetIntance()->GetUICameraGO())),
-      m_rows(m_root->Find("Scroll_Items"),
-             VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("ChaosFightSys/ExchangeCell")) {
+      m_root(PubMethod::GetInstanceGObyPath("ChaosFightSys/ChaosFightUI",
+                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_rows(m_root->Find("Scroll_Items"), PubMethod::Template("ChaosFightSys/ExchangeCell")) {
   AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { m_owner->OnDestroy(); }});
   AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
-                                      NPCWordInstructionDialog::GetInstance()->ShowExplain("DropItemsExchange",
-                                                                                           nullptr);
+                                      NPCWordInstructionDialog::GetInstance()->ShowExplain(
+                                          "DropItemsExchange", nullptr);
                                     }});
   auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(
       GameClient::ActivityType_DropItemsExchange);

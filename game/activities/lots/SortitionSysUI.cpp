@@ -9,7 +9,6 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/LotteryData.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -38,12 +37,13 @@ void SortitionPrizeRow::Show(const ::Text& place, const Ref<PlayerReward>& rewar
 
 SortitionSysUI::SortitionSysUI(SortitionSys* owner)
     : m_owner(owner),
-      m_root(PubMethod::GetInstanceGObyPath("SortitionSys/SortitionSys", VornCore::GetIntance()->GetUICameraGO())),
-      m_prizes(m_root->Find("Prizes"),
-               VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("SortitionSys/Prize")) {
+      m_root(PubMethod::GetInstanceGObyPath("SortitionSys/SortitionSys",
+                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_prizes(m_root->Find("Prizes"), PubMethod::Template("SortitionSys/Prize")) {
   AddBtnMsg(m_root, "Btn_Exit", {this, [this](Ref<GameObject>) { m_owner->Exit(); }});
   AddBtnMsg(m_root, "Btn_CHM", {this, [](Ref<GameObject>) {
-                                  NPCWordInstructionDialog::GetInstance()->ShowExplain("SortitionSysDes", nullptr);
+                                  NPCWordInstructionDialog::GetInstance()->ShowExplain("SortitionSysDes",
+                                                                                       nullptr);
                                 }});
   AddBtnMsg(m_root, "Btn_Sortition", {this, [this](Ref<GameObject>) {
                                         if (m_timer < 0) m_owner->ReqSortition();
@@ -51,8 +51,12 @@ SortitionSysUI::SortitionSysUI(SortitionSys* owner)
   AddBtnMsg(m_root, "Btn_Restore", {this, [this](Ref<GameObject>) {
                                       if (m_timer < 0) m_owner->ReqRestore();
                                     }});
-  SetTexts(m_root, {{"lb_ranking", 3106}, {"lb_Score", 3108}, {"Lb_DrainRestore", 3109}, {"Lb_DrainSortition", 3111},
-                    {"lb_notyetExtracts", 3113}, {"lb_partyDes", 3114}});
+  SetTexts(m_root, {{"lb_ranking", 3106},
+                    {"lb_Score", 3108},
+                    {"Lb_DrainRestore", 3109},
+                    {"Lb_DrainSortition", 3111},
+                    {"lb_notyetExtracts", 3113},
+                    {"lb_partyDes", 3114}});
   SetTexts(m_root->Find("Btn_Restore"), {{"Label", 3110}});
   SetTexts(m_root->Find("Btn_Sortition"), {{"Label", 3112}});
   ShowPrizes();
@@ -104,7 +108,8 @@ void SortitionSysUI::TurnNext() {
   }
   m_timer = -1;
   auto reward = m_lots.hits > 0 ? getPrayLotsHitReward(m_lots.hits) : nullptr;
-  if (reward) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(reward), true, nullptr);
+  if (reward)
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(reward), true, nullptr);
 }
 
 // --- The others, and the prizes of the places.
@@ -125,15 +130,16 @@ void SortitionSysUI::ShowRanking(int luckyDigit, const SortitionSys::Ranking& ra
 void SortitionSysUI::ShowPrizes() {
   constexpr int ofPlaces = 1;
   constexpr int medals[] = {3118, 3119, 3120};
-  m_prizes.Show(getPrayLotsRankCell(ofPlaces), [&](SortitionPrizeRow& row, const Ref<SPrayLotsRankAward>& prize) {
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = prize->m_RewardType;
-    reward->reward_id_ = prize->m_RewardID;
-    reward->reward_count_ = static_cast<float>(prize->m_RewardCount);
-    int place = prize->m_RankBgn;
-    bool isOne = place == prize->m_RankEnd && place >= 1 && place <= 3;
-    row.Show(isOne ? Lang(medals[place - 1]) : Lang(3117, {place, prize->m_RankEnd}), reward);
-  });
+  m_prizes.Show(getPrayLotsRankCell(ofPlaces),
+                [&](SortitionPrizeRow& row, const Ref<SPrayLotsRankAward>& prize) {
+                  auto reward = New<PlayerReward>();
+                  reward->reward_type_ = prize->m_RewardType;
+                  reward->reward_id_ = prize->m_RewardID;
+                  reward->reward_count_ = static_cast<float>(prize->m_RewardCount);
+                  int place = prize->m_RankBgn;
+                  bool isOne = place == prize->m_RankEnd && place >= 1 && place <= 3;
+                  row.Show(isOne ? Lang(medals[place - 1]) : Lang(3117, {place, prize->m_RankEnd}), reward);
+                });
   SetText("lb_rortitionCost", Str(getGlobalVar("GV_PrayLotsCostScore")));
   SetText("lb_restoreCost", Str(getGlobalVar("GV_PrayLotsCostScore_Restore")));
 }

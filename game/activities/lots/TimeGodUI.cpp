@@ -19,7 +19,6 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Player.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Items.h"
@@ -30,10 +29,6 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 namespace {
-
-Ref<GameObject> Template(const char* path) {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
-}
 
 // Each line of the list may have several rows, one for each reward.
 List<GodCardTier> TiersOf(int activity) {
@@ -88,8 +83,8 @@ TimeGodUI::TimeGodUI(TimeGodSys* owner)
       m_root(PubMethod::GetInstanceGObyPath("TimeGodSysPrefab/TimeGodSys",
                                             VornCore::GetIntance()->GetUICameraGO())),
       m_figure(New<HeroFigure>("Texture")),
-      m_ranking(m_root->Find("ScrollView_Rank"), Template("TimeGodSysPrefab/TimeGod_RankInfo")),
-      m_tiers(m_root->Find("ScrollView_Reward"), Template("TimeGodSysPrefab/TimeGod_RewardInfo")) {
+      m_ranking(m_root->Find("ScrollView_Rank"), PubMethod::Template("TimeGodSysPrefab/TimeGod_RankInfo")),
+      m_tiers(m_root->Find("ScrollView_Reward"), PubMethod::Template("TimeGodSysPrefab/TimeGod_RewardInfo")) {
   GetComponentByName<TextureWidget>(m_root, "Texture")->SetMainTexture(m_figure->GetPicture());
   auto bind = [this](const char* button, Callback<> action) {
     AddBtnMsg(m_root, button, {this, [action](Ref<GameObject>) { action(); }});

@@ -9,7 +9,6 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -23,7 +22,8 @@ using namespace VNCommonFunc;
 void GrouponTab::Show(const GrouponSysMrg::Bundle& bundle, Callback<> chosen) {
   GetComponentByName<Label>(m_tab, "Label_Name")->SetText(bundle->c_title_);
   GetComponentByName<Sprite>(m_tab, "Texture_Icon")->SetSpriteName(bundle->c_icon_);
-  ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick, AudioType::TabChange);
+  ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick,
+               AudioType::TabChange);
 }
 void GrouponTab::SetChosen(bool chosen) {
   m_tab->Get<BoxCollider2D>()->SetEnabled(!chosen);
@@ -34,9 +34,9 @@ void GrouponTab::SetChosen(bool chosen) {
 
 UIGrouponPanel::UIGrouponPanel(GrouponSysMrg* owner)
     : m_owner(owner),
-      m_root(PubMethod::GetInstanceGObyPath("GrouponSys/GrouponSys", VornCore::GetIntance()->GetUICameraGO())),
-      m_tabs(m_root->Find("Scroll_Buttons"),
-             VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("GrouponSys/GrouponButton")),
+      m_root(
+          PubMethod::GetInstanceGObyPath("GrouponSys/GrouponSys", VornCore::GetIntance()->GetUICameraGO())),
+      m_tabs(m_root->Find("Scroll_Buttons"), PubMethod::Template("GrouponSys/GrouponButton")),
       m_rewards(m_root->Find("Rewards")) {
   AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_owner->Destory(); }});
   AddBtnMsg(m_root, "BuyButton", {this, [this](Ref<GameObject>) {
@@ -44,9 +44,13 @@ UIGrouponPanel::UIGrouponPanel(GrouponSysMrg* owner)
                                     m_owner->Buy(bundle, m_records[bundle->label_id_]);
                                   }});
   AddBtnMsg(m_root, "Btn_ShuoMing", {this, [](Ref<GameObject>) {
-                                       NPCWordInstructionDialog::GetInstance()->ShowExplain("GrouponNotice", nullptr);
+                                       NPCWordInstructionDialog::GetInstance()->ShowExplain("GrouponNotice",
+                                                                                            nullptr);
                                      }});
-  SetTexts(m_root, {{"BuyLabelDes", 1538}, {"buyDesLabel1", 1541}, {"buyDesLabel2", 1542}, {"PrimeLabel", 10063},
+  SetTexts(m_root, {{"BuyLabelDes", 1538},
+                    {"buyDesLabel1", 1541},
+                    {"buyDesLabel2", 1542},
+                    {"PrimeLabel", 10063},
                     {"PriceLabel", 10064}});
 }
 
@@ -58,7 +62,8 @@ void UIGrouponPanel::SetText(const char* label, const ::Text& text) {
   GetComponentByName<Label>(m_root, label)->SetText(text);
 }
 
-void UIGrouponPanel::Show(const List<GrouponSysMrg::Bundle>& bundles, const List<GrouponSysMrg::Record>& records) {
+void UIGrouponPanel::Show(const List<GrouponSysMrg::Bundle>& bundles,
+                          const List<GrouponSysMrg::Record>& records) {
   m_bundles.Clear();
   m_records.Clear();
   for (int i = 0; i < std::min(bundles.Count(), records.Count()); ++i) {
@@ -122,7 +127,8 @@ void UIGrouponPanel::ShowChosen() {
   if (steps.Count()) SetText("SaleNumLabel", Str(steps.Values()[reached], Lang(1540)));
   float done = 0;
   for (int i = 1; i < buyers.Count(); ++i) {
-    float part = (static_cast<float>(record->purchase_num) - buyers[i - 1]) / std::max(buyers[i] - buyers[i - 1], 1.f);
+    float part =
+        (static_cast<float>(record->purchase_num) - buyers[i - 1]) / std::max(buyers[i] - buyers[i - 1], 1.f);
     done += std::clamp(part, 0.f, 1.f) / static_cast<float>(buyers.Count() - 1);
   }
   GetComponentByName<Slider>(m_root, "ProgressBarSprite")->SetValue(done);

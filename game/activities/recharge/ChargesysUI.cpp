@@ -11,7 +11,6 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/config/RechargeData.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -22,10 +21,6 @@ using namespace VNCommonFunc;
 namespace {
 
 constexpr int highestVip = 15;
-
-Ref<GameObject> Template(const char* path) {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
-}
 
 // "##" stands for the number as a share, "#" for the number itself.
 Text DescriptionOf(const SVipFunc& privilege) {
@@ -92,9 +87,9 @@ ChargesysUI::ChargesysUI(IChargeCallBack* callBack)
     : m_callBack(callBack),
       m_root(
           PubMethod::GetInstanceGObyPath("ChargeSystem/ChargeSys", VornCore::GetIntance()->GetUICameraGO())),
-      m_tiles(m_root->Find("Panel_chargeItemList"), Template("ChargeSystem/ChargeItem")),
+      m_tiles(m_root->Find("Panel_chargeItemList"), PubMethod::Template("ChargeSystem/ChargeItem")),
       m_vipItems(m_root->Find("ItemList")),
-      m_privileges(m_root->Find("Panel_Content"), Template("ChargeSystem/VipPriorityItem")) {
+      m_privileges(m_root->Find("Panel_Content"), PubMethod::Template("ChargeSystem/VipPriorityItem")) {
   auto bind = [this](const char* button, auto action) {
     AddBtnMsg(m_root, button, {this, [=](Ref<GameObject>) { action(); }});
   };

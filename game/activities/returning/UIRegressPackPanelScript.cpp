@@ -14,7 +14,6 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/Client.h"
 #include "game/native/model/Player.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -34,7 +33,7 @@ enum Shown { Tasks, Posts };                                           // showTy
 enum Privilege { SlotMachine = 5, DoubleDrop, HalfPrice, GoldChest };  // second_type_
 
 Ref<GameObject> Template(const char* part) {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(Str(folder, part));
+  return PubMethod::Template(Str(folder, part));
 }
 
 // The player's tasks, with equal numbers side by side, in the order in which each first comes.

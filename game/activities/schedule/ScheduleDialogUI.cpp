@@ -9,7 +9,6 @@
 #include "game/activities/schedule/TaskDetailPanel.h"
 #include "game/core/VornCore.h"
 #include "game/pve/prepare/FullExpReminder.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -41,11 +40,10 @@ ScheduleBoxUI::ScheduleBoxUI(Ref<GameObject> row) : m_row(row) {
   AddBtnMsg(row, "Btn_ReGetReward",
             {this, [this](Ref<GameObject>) { m_callback->OnReGetReward(m_data->TaskId); }});
   AddBtnMsg(row, "Btn_GetReward", {this, [this](Ref<GameObject>) {
-                                     ClaimExperience(
-                                         m_data->exp > 0, 2973,
-                                         {this, [callback = m_callback, id = m_data->TaskId] {
-                                            callback->OnGetReward(id);
-                                          }});
+                                     ClaimExperience(m_data->exp > 0, 2973,
+                                                     {this, [callback = m_callback, id = m_data->TaskId] {
+                                                        callback->OnGetReward(id);
+                                                      }});
                                    }});
   GetComponentByName<Label>(row->Find("ActPoint"), "Label")->SetText(Str(Lang(2987), "  "));
   GetComponentByName<Label>(row->Find("Exp"), "Label")->SetText(Str(Lang(2988), "  "));
@@ -85,9 +83,7 @@ ScheduleDialogUI::ScheduleDialogUI(IScheduleCallBack* callback)
     : m_callback(callback),
       m_root(PubMethod::GetInstanceGObyPath("ScheduleDialog/ScheduleDialog",
                                             VornCore::GetIntance()->GetUICameraGO())),
-      m_rows(m_root->Find("Panel_TaskList"),
-             VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                 "ScheduleDialog/ScheduleBox")) {
+      m_rows(m_root->Find("Panel_TaskList"), PubMethod::Template("ScheduleDialog/ScheduleBox")) {
   for (auto& tab : tabs) {
     auto toggle = m_root->Find(tab.toggle);
     AddBtnMsg(toggle, {this, [this, type = tab.type](Ref<GameObject>) { m_callback->OnTab(type); }},

@@ -6,7 +6,6 @@
 #include "engine/ui/Table.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/VornCore.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
@@ -23,7 +22,8 @@ DailyTaskBoxUI::DailyTaskBoxUI(Ref<GameObject> box) : m_box(box) {
     m_rewards.Add(icon);
   }
   AddBtnMsg(box, {this, [this](Ref<GameObject>) { m_callback->OnTouch(); }});
-  AddBtnMsg(box, "Btn_GetReward", {this, [this](Ref<GameObject>) { m_callback->OnGetReward(m_data->TaskId); }});
+  AddBtnMsg(box, "Btn_GetReward",
+            {this, [this](Ref<GameObject>) { m_callback->OnGetReward(m_data->TaskId); }});
   AddBtnMsg(box, "Btn_GO", {this, [this](Ref<GameObject>) { m_callback->OnGoTo(m_data->TaskId); }});
   SetTexts(box->Find("Btn_GO"), {{"Label_GO", 510}});
   SetTexts(box->Find("Btn_GetReward"), {{"Label", 511}});
@@ -65,9 +65,7 @@ DailyTaskSysUI::DailyTaskSysUI(IDailyTaskCallBack* callback)
     : m_callback(callback),
       m_root(PubMethod::GetInstanceGObyPath("DailyTaskSys/DailyTaskSys",
                                             VornCore::GetIntance()->GetUICameraGO())),
-      m_rows(m_root->Find("Panel_TaskList"),
-             VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                 "DailyTaskSys/DailyTaskBox")) {
+      m_rows(m_root->Find("Panel_TaskList"), PubMethod::Template("DailyTaskSys/DailyTaskBox")) {
   auto bindTab = [this](const char* toggle, DailyTaskTab tab) {
     AddBtnMsg(m_root->Find(toggle), {this, [this, tab](Ref<GameObject>) { m_callback->OnTab(tab); }},
               Trigger::OnClick, AudioType::TabChange);
@@ -101,7 +99,8 @@ void DailyTaskSysUI::ShowHints(bool quests, bool achievements) {
 }
 
 void DailyTaskSysUI::ShowRows(const List<Ref<DailyTaskBoxData>>& rows) {
-  m_rows.Show(rows, [this](DailyTaskBoxUI& box, const Ref<DailyTaskBoxData>& row) { box.Show(row, m_callback); });
+  m_rows.Show(rows,
+              [this](DailyTaskBoxUI& box, const Ref<DailyTaskBoxData>& row) { box.Show(row, m_callback); });
   m_root->Find("Label_Nothing")->SetActive(rows.Count() == 0);
 }
 

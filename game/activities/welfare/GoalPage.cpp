@@ -8,11 +8,11 @@
 #include "game/activities/common/Countdown.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 
@@ -83,8 +83,7 @@ void GoalPage::Enter(ActivityType type) {
 }
 
 void GoalPage::Build() {
-  m_rows = {m_root->Find("Grid"), VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                                      "ActivityMixSys/ActivityItem")};
+  m_rows = {m_root->Find("Grid"), PubMethod::Template("ActivityMixSys/ActivityItem")};
 }
 
 // What can be collected goes first, then what is open, then the rest, each by its number.

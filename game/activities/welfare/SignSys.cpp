@@ -11,7 +11,6 @@
 #include "game/guide/GuideSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -19,6 +18,7 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -114,8 +114,7 @@ void SignSys::Enter(ActivityType type) {
 }
 
 void SignSys::Build() {
-  m_cells = {m_root->Find("Panel_Rewards"),
-             VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("SignSys/SignReward")};
+  m_cells = {m_root->Find("Panel_Rewards"), PubMethod::Template("SignSys/SignReward")};
 }
 
 void SignSys::Draw() {

@@ -11,7 +11,6 @@
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -79,9 +78,7 @@ void UIWelfareButtonItemScript::ShowRedPoint() {
 UIWelfarePanelScript::UIWelfarePanelScript()
     : m_root(PubMethod::GetInstanceGObyPath("WelfareSys/WelfareSysPanel",
                                             VornCore::GetIntance()->GetUICameraGO())),
-      m_buttons(m_root->Find("Scroll_Buttons"),
-                VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                    "WelfareSys/WelfareButton")) {
+      m_buttons(m_root->Find("Scroll_Buttons"), PubMethod::Template("WelfareSys/WelfareButton")) {
   AddBtnMsg(m_root, "Button_Back", {this, [](Ref<GameObject>) {
                                       VornCore::LeaveCheckSys(ELimitSystemType_Welfare);
                                       Hub()->hide();

@@ -1,7 +1,7 @@
 #include "game/appearance/artifact/Artifact.h"
 
 #include "game/core/VornCore.h"
-#include "game/resources/GameResourceMgr.h"
+#include "game/ui/pubmethod/Templates.h"
 
 // By profession. The second holds one in each hand.
 static constexpr struct {
@@ -35,8 +35,7 @@ void Artifact::PlayerChangeArtifact(int proId, Ref<GameObject> model, int level)
   for (auto& weapon : weapons[proId - 1]) {
     auto worn = weapon.worn ? model->Find(weapon.worn) : nullptr;
     if (!worn) continue;
-    auto source =
-        VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(PathOf(weapon.artifact));
+    auto source = PubMethod::Template(PathOf(weapon.artifact));
     if (!source) {
       VornCore::LogError(PathOf(weapon.artifact));
       continue;

@@ -8,6 +8,7 @@
 #include "game/family/buildings/FamilyBulidMgrSys.h"
 #include "game/family/buildings/FamilyBulidMgrSysPredefine.h"
 #include "game/heroes/HeroWidgets.h"
+#include "game/native/Client.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

@@ -1,4 +1,5 @@
 #include "game/pve/expedition/ExpeditionAddHpUI.h"
+#include "game/core/VornCore.h"
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"

@@ -1,4 +1,5 @@
 #include "game/pve/expedition/ExpeditionDialogs.h"
+#include "game/core/VornCore.h"
 
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"

@@ -1,4 +1,5 @@
 #include "game/pve/expedition/ExpeditionRespawnPanel.h"
+#include "game/core/VornCore.h"
 
 #include "abi/HeroRecords.h"
 #include "engine/ui/DragScroll.h"

@@ -1,14 +1,13 @@
 #include "game/pve/legends/HeroLegendBoxPanels.h"
 
 #include "engine/ui/Label.h"
-#include "game/core/VornCore.h"
 #include "game/pve/HeroLegendSys.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
 
@@ -16,9 +15,6 @@ namespace {
 
 constexpr int counts[] = {1, 5, 10};
 
-Ref<GameObject> Template(const char* path) {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
-}
 void ShowText(const Ref<GameObject>& root, const char* name, const Text& text) {
   root->FindComponent<Label>(name)->SetText(text);
 }
@@ -30,7 +26,7 @@ struct RewardCell : Shared {
 };
 void ShowRewards(const Ref<GameObject>& grid, const HeroLegendSysUI::Rewards& rewards, bool isDouble) {
   grid->DestroyChildren();
-  CellPool<RewardCell>(grid, Template("SharePrefab/RewardItemPrefab"))
+  CellPool<RewardCell>(grid, PubMethod::Template("SharePrefab/RewardItemPrefab"))
       .Show(rewards, [=](RewardCell& cell, const Ref<GameClient::PlayerReward>& reward) {
         cell.icon->ShowDoubleTips(isDouble);
         cell.icon->Show(PubMethod::GetItemNormalData(reward, false, "Plan1"), "");
@@ -83,7 +79,7 @@ void HeroLegendBoxRewardItemUI::Show(const HeroLegendSysUI::Story& story, int in
 HeroLegendAllBoxUI::HeroLegendAllBoxUI(Ref<IHeroLegendSysCallback> callback)
     : HeroLegendBoxWindow("HeroLegendSys/HeroLegendAllBox", callback),
       m_callback(callback),
-      m_boxList(m_root->Find("Items"), Template("HeroLegendSys/HeroLegendBoxRewardItem")) {
+      m_boxList(m_root->Find("Items"), PubMethod::Template("HeroLegendSys/HeroLegendBoxRewardItem")) {
   SetTexts(m_root, {{"Label_Title", 1562}});
 }
 

@@ -1,12 +1,11 @@
 #include "game/pve/vaults/ActivitySceneSysDropDialog.h"
 
 #include "engine/ui/Label.h"
-#include "game/core/VornCore.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
 
@@ -32,8 +31,7 @@ void ActivitySceneSysDropInfo::Show(const ActivitySceneSysDropInfoData& data) {
 ActivitySceneSysDropDialog::ActivitySceneSysDropDialog(Ref<GameObject> dialog)
     : m_gameObj(dialog),
       m_dropInfoList(dialog->Find("Panel_Drops")->Find("Grid"),
-                     VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-                         "ActivitySceneSysPrefab/DropItem")) {
+                     PubMethod::Template("ActivitySceneSysPrefab/DropItem")) {
   SetTexts(dialog, {{"Label_title", 35}});
   for (const char* button : {"Button_Close", "Sprite_Close"})
     AddBtnMsg(dialog, button, {this, [this] { HideDialog(); }});

@@ -1,4 +1,5 @@
 #include "game/pvp/arena/ArenaRankChallegeRecordUI.h"
+#include "game/core/VornCore.h"
 
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
@@ -22,7 +23,8 @@ void ChallegeRecordInfoUI::Bind(Ref<IArenaRankEventCall> callBack) {
   SetTexts(m_recordInfoGo, {{"Label_CurrentNum", 111}, {"Label_ArenaVideo", 1007}});
   AddBtnMsg(m_recordInfoGo, "Button_Revenge", {this, [this] { OnRevenge(); }});
   AddBtnMsg(m_recordInfoGo, "Button_ArenaVideo", {this, [this] { m_callBack->OnReplayBtn(m_data); }});
-  AddBtnMsg(m_recordInfoGo, "Sprite_Background", {this, [this] { m_callBack->OnRecordInfoBtn(m_data->m_id); }});
+  AddBtnMsg(m_recordInfoGo, "Sprite_Background",
+            {this, [this] { m_callBack->OnRecordInfoBtn(m_data->m_id); }});
 }
 
 void ChallegeRecordInfoUI::SetRecordInfo(const Ref<ArenaRecordData>& record) {
@@ -60,7 +62,8 @@ void ChallegeRecordInfoUI::OnRevenge() {
 void ArenaRankChallegeRecordUI::Build() {
   m_recordDialog = PubMethod::GetInstanceGObyPath("ArenaRankSys/ArenaChallegeRecordUI",
                                                   VornCore::GetIntance()->GetUICameraGO());
-  m_recordList = CellsOf<ChallegeRecordInfoUI>(m_recordDialog->Find("RecordPanel"), "ArenaRankSys/RecordInfo");
+  m_recordList =
+      CellsOf<ChallegeRecordInfoUI>(m_recordDialog->Find("RecordPanel"), "ArenaRankSys/RecordInfo");
   SetTexts(m_recordDialog, {{"Label_title", 57}});
   for (const char* name : {"Sprite_CloseBtn", "Sprite_CloseBg"})
     AddBtnMsg(m_recordDialog, name, {this, [this] { m_recordDialog->SetActive(false); }});

@@ -1,4 +1,5 @@
 #include "game/pvp/arena/ArenaRewardPanels.h"
+#include "game/core/VornCore.h"
 
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
@@ -47,8 +48,8 @@ void ArenaRankRewardItem::SetState(ArenaRewardReceiveState state) {
 void ArenaRewardPanel::Show(bool show) {
   if (show && !m_gameObject) {
     m_gameObject = PubMethod::GetInstanceGObyPath(m_tree, VornCore::GetIntance()->GetUICameraGO());
-    m_rewardItems =
-        CellsOf<ArenaRankRewardItem>(m_gameObject->Find("RewardList"), "ArenaRankSys/ArenaRankSys_RewardItem");
+    m_rewardItems = CellsOf<ArenaRankRewardItem>(m_gameObject->Find("RewardList"),
+                                                 "ArenaRankSys/ArenaRankSys_RewardItem");
     AddBtnMsg(m_gameObject, "Button_Back", {this, [this] { m_callback->BackToMain(); }});
     Bind();
   }

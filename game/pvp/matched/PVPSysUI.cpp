@@ -1,4 +1,5 @@
 #include "game/pvp/matched/PVPSysUI.h"
+#include "game/core/VornCore.h"
 
 #include <cmath>
 
@@ -23,14 +24,10 @@
 using namespace GameClient;
 using namespace VNCommonFunc;
 
-static const Theme::Names names{{"haemal strand_blue3", "tab1_2"},
-                                {"haemal strand_red3", "tab1_1"},
-                                {"txt_top_ranking6", "=虎牢関の番付"},
-                                {"txt_top_ranking7", "=犒賞の番付"},
-                                {"txt_top_ranking8", "=頂上の番付"},
-                                {"gift box0", "Chest_Open"},
-                                {"gift box1", "Chest_Silver"},
-                                {"gift box2", "Chest_Gold"}};
+static const Theme::Names names{{"haemal strand_blue3", "tab1_2"},     {"haemal strand_red3", "tab1_1"},
+                                {"txt_top_ranking6", "=虎牢関の番付"}, {"txt_top_ranking7", "=犒賞の番付"},
+                                {"txt_top_ranking8", "=頂上の番付"},   {"gift box0", "Chest_Open"},
+                                {"gift box1", "Chest_Silver"},         {"gift box2", "Chest_Gold"}};
 
 namespace PVPNew {
 
@@ -122,19 +119,16 @@ PVPSysUI::PVPSysUI(Ref<IPVPSysCallBack> callBack, EPVPSysType mode, int ownCamp)
   PubMethod::GetInstanceGObyPath(Str("PVPSys_New/Type_", NameOf(mode)), m_mainPanelGo);
   if (mode == EPVPSysType::HuLao) m_PVPScorePanel = New<PVPScorePanel>(m_mainPanelGo, ownCamp);
   SetTexts(m_root, {{"Label_Buff", 2812}});
-  const std::pair<const char*, int> captions[] = {{"Panel_SkipOp", 2811},     {"Label_TimeLeft", 10024},
-                                                  {"Btn_Cancel", 2809},       {"Label_FightCount", 10021},
-                                                  {"Label_WinCount", 10022},  {"Label_SerialWinCount", 10023}};
+  const std::pair<const char*, int> captions[] = {{"Panel_SkipOp", 2811},    {"Label_TimeLeft", 10024},
+                                                  {"Btn_Cancel", 2809},      {"Label_FightCount", 10021},
+                                                  {"Label_WinCount", 10022}, {"Label_SerialWinCount", 10023}};
   for (auto [group, text] : captions) SetTexts(m_root->Find(group), {{"Label", text}});
   using Call = void (IPVPSysCallBack::*)();
-  const std::pair<const char*, Call> buttons[] = {{"Btn_Back", &IPVPSysCallBack::OnClickBack},
-                                                  {"Btn_Record", &IPVPSysCallBack::OnClickRecord},
-                                                  {"Btn_RankList", &IPVPSysCallBack::OnClickRankList},
-                                                  {gifts[0], &IPVPSysCallBack::OnClickFirstBlood},
-                                                  {gifts[1], &IPVPSysCallBack::OnClickHolyShit},
-                                                  {"Btn_SkipOp", &IPVPSysCallBack::OnClickSkipOp},
-                                                  {"Btn_Match", &IPVPSysCallBack::OnClickMatch},
-                                                  {"Btn_Cancel", &IPVPSysCallBack::OnClickCancel}};
+  const std::pair<const char*, Call> buttons[] = {
+      {"Btn_Back", &IPVPSysCallBack::OnClickBack},         {"Btn_Record", &IPVPSysCallBack::OnClickRecord},
+      {"Btn_RankList", &IPVPSysCallBack::OnClickRankList}, {gifts[0], &IPVPSysCallBack::OnClickFirstBlood},
+      {gifts[1], &IPVPSysCallBack::OnClickHolyShit},       {"Btn_SkipOp", &IPVPSysCallBack::OnClickSkipOp},
+      {"Btn_Match", &IPVPSysCallBack::OnClickMatch},       {"Btn_Cancel", &IPVPSysCallBack::OnClickCancel}};
   for (auto [name, call] : buttons)
     AddBtnMsg(m_root, name, {this, [callBack, call = call] { ((*callBack).*call)(); }});
   m_root->Find("Panel_Buff")->SetActive(false);
@@ -193,8 +187,8 @@ void PVPSysUI::SetGiftState(EGiftIndex index, EGiftState state) {
   auto gift = m_root->Find(gifts[ToInt(index)]);
   auto background = gift->Find("Background");
   bool waits = state == EGiftState::Activate;
-  background->Get<Sprite>()->SetSpriteName(
-      state == EGiftState::Empty ? Text("gift box0") : Str("gift box", ToInt(index) + 1));
+  background->Get<Sprite>()->SetSpriteName(state == EGiftState::Empty ? Text("gift box0")
+                                                                      : Str("gift box", ToInt(index) + 1));
   gift->Find("Active")->SetActive(waits);
   auto tween = background->Get<TweenScale>();
   tween->SetEnabled(waits);

@@ -10,7 +10,6 @@
 #include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -97,8 +96,7 @@ void JewelBoxDialog::Fill() {
 
   GetComponentByName<Label>(m_obj, "Label_Title")->SetText(m_titleStr);
   GetComponentByName<Label>(m_obj, "Label_tips")->SetText(m_DicStrtips);
-  auto prefab =
-      VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("SharePrefab/RewardItemPrefab");
+  auto prefab = PubMethod::Template("SharePrefab/RewardItemPrefab");
   auto rewards = GetFiveHighestQualityReward(drops);
   for (int i = 0; prefab && i < rewards.Count(); ++i)
     AddRow(prefab, PubMethod::GetItemNormalData(rewards[i]), i);

@@ -12,7 +12,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/runes/FuWenSysItemUI.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/scene/AudioEventData.h"
 #include "game/scene/ParticleRenderQSetter.h"
 #include "game/ui/ItemNormalUI.h"
@@ -45,8 +44,7 @@ RewardWindow::RewardWindow(Text prefab)
     : m_root(PubMethod::GetInstanceGObyPath(prefab, VornCore::GetIntance()->GetUICameraGO())) {
   if (!m_root) return;
   m_scrollGO = Part("RewardsList");
-  m_itemPrefab =
-      VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("SharePrefab/RewardItemPrefab");
+  m_itemPrefab = PubMethod::Template("SharePrefab/RewardItemPrefab");
   m_starBox = New<BattleResultStarBox>(Part("StarsParent"));
   AddBtnMsg(m_root, "Button_Confirm", {this, &RewardWindow::ShowOtherRewards});
   AddBtnMsg(Part("BtnList"), "Btn_Confirm", {this, &RewardWindow::OnHide});

@@ -51,6 +51,10 @@ Ref<GameObject> PubMethod::GetInstanceGObyPath(Text path, Ref<GameObject> parent
   return nullptr;
 }
 
+Ref<GameObject> PubMethod::Template(Text path) {
+  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
+}
+
 Ref<GameObject> PubMethod::GetInstanceGobyPrefab(Ref<GameObject> prefab, Ref<GameObject> parent) {
   Ref<GameObject> copy = Instantiate(prefab, parent);
   copy->SetName(prefab->Name());
