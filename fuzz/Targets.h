@@ -12,7 +12,8 @@
 
 #include "engine/base/Enum.h"
 
-ENUM(FuzzTarget, std::uint8_t, Frames, Messages, Json, JsonMessages, Xml, Trees, Labels, Tables, Settings, BundleIndex, Packs)
+ENUM(FuzzTarget, std::uint8_t, Frames, Messages, Json, JsonMessages, Xml, Trees, Labels, Tables, Settings,
+     BundleIndex, Packs)
 
 struct FuzzedReader {
   void (*read)(std::string_view bytes);

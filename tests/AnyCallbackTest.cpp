@@ -41,7 +41,8 @@ struct Any {
 template <>
 struct Any<Text> {
   static Text Make() {
-    static const Text odd[] = {nullptr, "", "7", "[url=x][ff0000]a{0}", "a b\n1;2|3,4", std::string(5000, 'x')};
+    static const Text odd[] = {
+        nullptr, "", "7", "[url=x][ff0000]a{0}", "a b\n1;2|3,4", std::string(5000, 'x')};
     return odd[Throw(std::size(odd))];
   }
 };

@@ -387,7 +387,9 @@ TEST_F(Unpacking, HappensOnceForEachVersion) {
   std::string index = Index({{"/RResources/Ui/Bag/Root", "ui_bag"}}, {"ui_bag"});
   std::string bundle = WritePack({{"objects/Bag/Root.xml", "<object><object name='bundled'/></object>"}});
   Pack(package, "bundle0", {{"Bundle/Android/Update/bundleinfo.bytes", index}});
-  Pack(package, "bundle1", {{"Bundle/Android/UI/ui_bag.bundle", bundle}, {"Bundle/notes.txt", "hello"}, {"saves/1.save", "mine"}});
+  Pack(
+      package, "bundle1",
+      {{"Bundle/Android/UI/ui_bag.bundle", bundle}, {"Bundle/notes.txt", "hello"}, {"saves/1.save", "mine"}});
   Files::Write(package + "/pkgInfo.txt", "2\r\n");
   EXPECT_EQ(Load("Bag/Root"), "nowhere");
   EXPECT_TRUE(Start("1.0.1"));

@@ -27,7 +27,8 @@ class Social : public Play {
   Social() { Do("level 40"); }
 
   // A line as the server tells it; one from the player when it has no sender.
-  void Says(std::int64_t sender, const char* name, EChatType channel, const ::Text& content, std::int64_t time = 0) {
+  void Says(std::int64_t sender, const char* name, EChatType channel, const ::Text& content,
+            std::int64_t time = 0) {
     auto line = New<SChatInfo>();
     line->chat_type_ = channel;
     line->sub_type_ = EChatSubType_Chat;

@@ -1,10 +1,10 @@
 // The list of activities: what each is called and about, and which are held now.
+#include "clientdll/activities/ActivityList.h"
 #include "abi/ActivityRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
 #include "clientdll/Tables.h"
-#include "clientdll/activities/ActivityList.h"
 #include "clientdll/activities/Calendar.h"
 
 using namespace GameClient;

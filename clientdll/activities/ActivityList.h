@@ -1,5 +1,5 @@
-// The list of activities. A row of content/sharedata/activities/FEATURE.txt says what one is called and about;
-// the calendar says when it is held.
+// The list of activities. A row of content/sharedata/activities/FEATURE.txt says what one is called and
+// about; the calendar says when it is held.
 #pragma once
 
 #include "abi/ActivityEnums.h"

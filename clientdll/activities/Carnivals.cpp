@@ -1,5 +1,5 @@
-// The carnivals: that of the player's first week, and that of a holiday. On their last day the points that the
-// tasks brought open the rewards of the goal.
+// The carnivals: that of the player's first week, and that of a holiday. On their last day the points that
+// the tasks brought open the rewards of the goal.
 #include "abi/ActivityRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -23,13 +23,15 @@ namespace {
 
 constexpr double secondsOfDay = 86400;
 
-Table<CarnivalRow> tasks("carnival-tasks", {"id_"}, {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards_")});
+Table<CarnivalRow> tasks("carnival-tasks", {"id_"},
+                         {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards_")});
 Table<SCarnivalConfigData> goals("carnival-goal", {"maxPoint_"},
                                  {NumbersIn<int>("checkPoints_"), RecordsIn<PlayerReward>("rewards_")});
 Table<HolidayCarnivalRow> holidayTasks("holiday-tasks", {"id_"},
                                        {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards_")});
 Table<SHolidayCarnivalConfigData> holidayGoals("holiday-goal", {"index_"},
-                                               {NumbersIn<int>("checkPoints_"), RecordsIn<PlayerReward>("rewards_")});
+                                               {NumbersIn<int>("checkPoints_"),
+                                                RecordsIn<PlayerReward>("rewards_")});
 
 template <class Row>
 Goal GoalOf(const Row& row) {

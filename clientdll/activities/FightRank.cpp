@@ -66,11 +66,13 @@ Verb getReward("fightRankReward", [](Game& game, Words& words) { race.Take(game,
 
 // The places are rewarded once the last day is over.
 During end(Moment::NewDay, [](Game& game) {
-  if (RunOf(game, ActivityType_FightRank).end > game.Now() || std::exchange(game.Of<PowerRace>()->isOver, true))
+  if (RunOf(game, ActivityType_FightRank).end > game.Now() ||
+      std::exchange(game.Of<PowerRace>()->isOver, true))
     return;
   int place = PlaceOf(game);
   if (place > lastPlace) return;
-  SendMail(game, "競争の行司", "戦力競争の褒美", Str("戦力競争で", place, "位になりました。おめでとうございます。"),
+  SendMail(game, "競争の行司", "戦力競争の褒美",
+           Str("戦力競争で", place, "位になりました。おめでとうございます。"),
            RewardsAt(places.Get(place)->rewards));
 });
 

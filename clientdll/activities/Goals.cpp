@@ -26,7 +26,8 @@ std::vector<Goals*>& AllGoals() {
 Ref<GoalCount> CountOf(Game& game, ActivityType activity, int id, bool make) {
   double run = RunOf(game, activity).begin;
   auto counts = game.Of<GoalLog>()->counts;
-  counts.RemoveAll([=](const Ref<GoalCount>& count) { return count->activity == activity && count->run != run; });
+  counts.RemoveAll(
+      [=](const Ref<GoalCount>& count) { return count->activity == activity && count->run != run; });
   auto known = counts.Find(
       [=](const Ref<GoalCount>& count) { return count->activity == activity && count->id == id; });
   if (known || !make) return known;
@@ -50,9 +51,7 @@ std::vector<Goal> Goals::Of(Game& game) {
   for (Goal& goal : all) {
     Ref<GoalCount> known = CountOf(game, m_activity, goal.id, false);
     goal.count = std::min(std::max(known ? known->count : 0, Reached(game, goal.deed)), goal.target);
-    goal.state = known && known->taken     ? Goal::Taken
-                 : goal.count < goal.target ? Goal::Open
-                                            : Goal::Reached;
+    goal.state = known && known->taken ? Goal::Taken : goal.count < goal.target ? Goal::Open : Goal::Reached;
   }
   return all;
 }

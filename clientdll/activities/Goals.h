@@ -1,5 +1,6 @@
-// Goals: what an activity asks the player to do while it is held, and gives once for each. They count the same
-// deeds as quests, from nothing with each run of the activity. A feature has its rows, and tells the client:
+// Goals: what an activity asks the player to do while it is held, and gives once for each. They count the
+// same deeds as quests, from nothing with each run of the activity. A feature has its rows, and tells the
+// client:
 //
 //   Goals tasks(ActivityType_Carnival, rows, &GoalOf, &TellTask);
 //

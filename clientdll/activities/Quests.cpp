@@ -224,7 +224,7 @@ During newDay(Moment::NewDay, [](Game& game) {
 }  // namespace
 
 static std::multimap<Deed, void (*)(Game& game, int times)>& Consequences() {
-  static auto* all = new std::multimap<Deed, void (*)(Game& game, int times)>;
+  static auto* all = new std::multimap<Deed, void (*)(Game & game, int times)>;
   return *all;
 }
 WhenNoted::WhenNoted(Deed deed, void (*what)(Game& game, int times)) {

@@ -120,12 +120,13 @@ void TellWhole(Game& game) {
   auto all = goals.Of(game);
   for (const Goal& goal : all) entries.push_back(Told(*rows.Get(goal.id), goal));
   auto friendBound = PersonOf(known->bound);
-  Send(game, Whole, friendBound ? friendBound->name : Text(""),
-       std::tuple{1, shortAway, shortAway, longAway, longestAway, noItem, noItem, halfPricedResets, freeSpins}, 1.f,
-       known->away, static_cast<std::int64_t>(RunOf(game, ActivityType_BackFlow).end),
-       static_cast<std::uint8_t>(known->chests), static_cast<std::uint8_t>(SlotResetsToday(game)),
-       std::vector<int>(std::begin(doubledSystems), std::end(doubledSystems)),
-       Numbers{{ladderKey, DaysRecharged(game)}}, Numbers{{ladderKey, HasCharged(game)}}, entries);
+  Send(
+      game, Whole, friendBound ? friendBound->name : Text(""),
+      std::tuple{1, shortAway, shortAway, longAway, longestAway, noItem, noItem, halfPricedResets, freeSpins},
+      1.f, known->away, static_cast<std::int64_t>(RunOf(game, ActivityType_BackFlow).end),
+      static_cast<std::uint8_t>(known->chests), static_cast<std::uint8_t>(SlotResetsToday(game)),
+      std::vector<int>(std::begin(doubledSystems), std::end(doubledSystems)),
+      Numbers{{ladderKey, DaysRecharged(game)}}, Numbers{{ladderKey, HasCharged(game)}}, entries);
 }
 During arrive(Moment::Arrival, &TellWhole);
 During newDay(Moment::NewDay, &TellWhole);

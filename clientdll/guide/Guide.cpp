@@ -15,8 +15,8 @@ namespace {
 Table<StoryRow> stories("stories", {"stage"});
 
 Verb updatePlayerGuideIndex(
-    "updatePlayerGuideIndex",
-    [](Game& game, Words& words) { game.Of<GuideNotes>()->index = words.Int(); }, false);
+    "updatePlayerGuideIndex", [](Game& game, Words& words) { game.Of<GuideNotes>()->index = words.Int(); },
+    false);
 
 Verb setFirstTipsFlag(
     "setFirstTipsFlag",
@@ -27,8 +27,8 @@ Verb setFirstTipsFlag(
     },
     false);
 
-// Sets a scene: "lessons off" for a player who needs neither lessons nor the story, "lessons on" to begin with
-// the first one.
+// Sets a scene: "lessons off" for a player who needs neither lessons nor the story, "lessons on" to begin
+// with the first one.
 Verb lessons("lessons", [](Game& game, Words& words) {
   Text wanted = words.Word();
   if (!(wanted == "on") && !(wanted == "off")) Refuse(wanted);

@@ -67,7 +67,8 @@ Verb getActivity("getGroupPurchaseActivity", [](Game& game, Words&) { TellState(
 Verb getInfo("getGroupPurchaseInfo", [](Game& game, Words&) {
   if (!IsHeld(game, ActivityType_GroupPurchase)) Refuse("今は開かれていません");
   std::vector<Record> records;
-  for (const Ref<SGroupPurchaseConfigInfo>& bundle : bundles.GetAll()) records.push_back(StateOf(game, *bundle));
+  for (const Ref<SGroupPurchaseConfigInfo>& bundle : bundles.GetAll())
+    records.push_back(StateOf(game, *bundle));
   double left = RunOf(game, ActivityType_GroupPurchase).end - game.Now();
   SendMessage(game, 23, static_cast<std::int64_t>(left), records);
 });

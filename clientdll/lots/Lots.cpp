@@ -57,7 +57,10 @@ Prizes wheel("roulette");
 Table<SpinRow> spins("roulette-spins", {"spin"});
 
 Goals recharged(
-    ActivityType_Roulette, [] { return std::vector<Goal>{{1, Deed::Recharge, 0, 1'000'000, {}}}; },
+    ActivityType_Roulette,
+    [] {
+      return std::vector<Goal>{{1, Deed::Recharge, 0, 1'000'000, {}}};
+    },
     [](Game&, const Goal&) {});
 
 int NeededForSpin(Game& game) {
@@ -134,7 +137,8 @@ Snatched Described(const Ref<PlayerReward>& reward) {
 using Offered = std::tuple<int, int, float>;
 std::vector<Offered> Offer(const List<Ref<PlayerReward>>& rewards) {
   std::vector<Offered> all;
-  for (const auto& reward : rewards) all.emplace_back(reward->reward_id_, reward->reward_type_, reward->reward_count_);
+  for (const auto& reward : rewards)
+    all.emplace_back(reward->reward_id_, reward->reward_type_, reward->reward_count_);
   return all;
 }
 
@@ -154,7 +158,8 @@ void TellSnatch(Game& game, bool withDetails) {
     chests.emplace_back(row->chest, log->chests[row->chest - 1]);
     awards.emplace_back(row->chest, Offer(RewardsAt(row->rewards)));
   }
-  std::vector<std::tuple<int, int, float>> prices{{1, ECostType_Money, priceOfOne}, {10, ECostType_Money, priceOfTen}};
+  std::vector<std::tuple<int, int, float>> prices{{1, ECostType_Money, priceOfOne},
+                                                  {10, ECostType_Money, priceOfTen}};
   SendMessage(game, 18, id, state, log->times, log->lucky, begin, end, now, chests, prices, awards,
               Offer({treasures[0]})[0]);
 }

@@ -76,7 +76,8 @@ Ref<StageRow> Before(const StageRow& stage) {
 
 int TriesLeft(Game& game, const StageRow& stage) {
   if (!stage.daily_count_id_) return manyLeft;
-  return std::max(stage.daily_count_max_ + MoreTries(game, stage) - DailyCountOf(game, stage.daily_count_id_), 0);
+  return std::max(stage.daily_count_max_ + MoreTries(game, stage) - DailyCountOf(game, stage.daily_count_id_),
+                  0);
 }
 
 int StaminaFor(const StageRow& stage) {

@@ -3,5 +3,5 @@
 
 #include "clientdll/social/People.h"
 
-void Greet(Game& game, const Person& person);  // for all to read
+void Greet(Game& game, const Person& person);                     // for all to read
 void SayForPlayer(Game& game, int channel, const Text& content);  // channels are the client's EChatType

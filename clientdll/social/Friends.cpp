@@ -43,7 +43,7 @@ enum Circle { TheFriends = 1, Messenger = 2 };  // the second is always empty he
 constexpr int gift = 2;            // stamina
 constexpr int givingFriends = 10;  // so many send it each day, and so much can be taken
 constexpr int mostFound = 20;
-constexpr int tooFarAhead = 10;  // levels: they don't answer
+constexpr int tooFarAhead = 10;                           // levels: they don't answer
 constexpr double answersAfter = 8, applicantsAfter = 90;  // seconds
 constexpr int friendly = 5;  // with fewer friends the companions ask by themselves
 

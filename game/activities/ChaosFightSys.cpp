@@ -43,7 +43,8 @@ void ChaosFightSys::Init() {
 }
 
 bool ChaosFightSys::HaveReward() {
-  return m_waits || m_exchanges.FindIndex([](auto& exchange) { return exchange->state_ == CanExchange; }) >= 0;
+  return m_waits ||
+         m_exchanges.FindIndex([](auto& exchange) { return exchange->state_ == CanExchange; }) >= 0;
 }
 
 void ChaosFightSys::OnInfo(std::int64_t secondsLeft, std::int32_t, std::int32_t, Exchanges exchanges) {

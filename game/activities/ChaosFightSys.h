@@ -1,5 +1,5 @@
-// ChaosFightSys: what enemies drop during the activity is exchanged, each thing a few times. Its screen lies over the
-// lobby.
+// ChaosFightSys: what enemies drop during the activity is exchanged, each thing a few times. Its screen lies
+// over the lobby.
 #pragma once
 
 #include "engine/base/List.h"

@@ -1,5 +1,5 @@
-// CollectionItemActivitySys: the players collect a thing that enemies drop, and are ranked by how much they have.
-// On the last day it can be exchanged for rewards. Its screen lies over the lobby.
+// CollectionItemActivitySys: the players collect a thing that enemies drop, and are ranked by how much they
+// have. On the last day it can be exchanged for rewards. Its screen lies over the lobby.
 #pragma once
 
 #include "engine/base/List.h"

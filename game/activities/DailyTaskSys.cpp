@@ -139,8 +139,8 @@ void DailyTaskSys::Refresh() {
   m_ui->ShowTab(m_tab);
   m_ui->EnbleGetAll(Waits(m_tab));
   if (!m_lesson.Waits()) return;
-  m_lesson.PointAt(m_ui->BringIntoView(
-      rows.FindIndex([this](auto& row) { return row->TaskId == m_lesson.SpecialId(); })));
+  m_lesson.PointAt(
+      m_ui->BringIntoView(rows.FindIndex([this](auto& row) { return row->TaskId == m_lesson.SpecialId(); })));
 }
 
 Ref<DailyTaskBoxData> DailyTaskSys::RowOf(int id, const Quest& quest) const {
@@ -151,9 +151,9 @@ Ref<DailyTaskBoxData> DailyTaskSys::RowOf(int id, const Quest& quest) const {
   row->TaskId = id;
   row->IsMain = data.quest_type_ == EQuestType_Trunk;
   row->TaskState = quest->quest_state_ == Reached ? State::CanGetReward
-                   : data.go_type_ >= 1            ? State::ChangeSys
-                   : data.go_type_ == notNow       ? State::TimeNotSuit
-                                                   : State::Other;
+                   : data.go_type_ >= 1           ? State::ChangeSys
+                   : data.go_type_ == notNow      ? State::TimeNotSuit
+                                                  : State::Other;
   row->SortIndex = data.sort_index_;
   row->TaskAtlas = PubMethod::GetAtlasByAtlasName(data.atlasName_);
   row->TaskIcon = data.icon_;
@@ -189,8 +189,7 @@ void DailyTaskSys::OnGetReward(int questId) {
 void DailyTaskSys::OnGetAll() {
   constexpr int quests = 2, achievements = 3;
   m_isGetAll = true;
-  VornCore::HandleGMCmd(
-      Str("autoUpdateQuest ", m_tab == DailyTaskTab::Achievement ? achievements : quests));
+  VornCore::HandleGMCmd(Str("autoUpdateQuest ", m_tab == DailyTaskTab::Achievement ? achievements : quests));
 }
 
 void DailyTaskSys::OnQuestFinished(Quest quest) {

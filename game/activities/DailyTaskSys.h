@@ -1,5 +1,5 @@
-// DailyTaskSys: the quests: those of the story and its branches on one tab, achievements on the other. Those of
-// the day belong to the schedule.
+// DailyTaskSys: the quests: those of the story and its branches on one tab, achievements on the other. Those
+// of the day belong to the schedule.
 #pragma once
 
 #include "game/activities/tasks/DailyTaskSysUI.h"

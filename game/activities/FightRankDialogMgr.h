@@ -1,5 +1,5 @@
-// FightRankDialogMgr: the race for the greatest power: goals with a reward for each, and a ranking at the end.
-// Its window lies over the lobby, which shows its button while the race lasts.
+// FightRankDialogMgr: the race for the greatest power: goals with a reward for each, and a ranking at the
+// end. Its window lies over the lobby, which shows its button while the race lasts.
 #pragma once
 
 #include "engine/base/Map.h"

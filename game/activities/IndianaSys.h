@@ -1,5 +1,5 @@
-// IndianaSys: treasures are snatched from a ring of fourteen, one by one or ten at once. Whoever has snatched often
-// enough opens chests besides.
+// IndianaSys: treasures are snatched from a ring of fourteen, one by one or ten at once. Whoever has snatched
+// often enough opens chests besides.
 #pragma once
 
 #include "engine/base/List.h"

@@ -52,7 +52,8 @@ void RouletteSys::Exit() {
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
 }
 
-void RouletteSys::OnState(std::int32_t total, std::int32_t needed, Rewards rewards, std::int32_t secondsLeft) {
+void RouletteSys::OnState(std::int32_t total, std::int32_t needed, Rewards rewards,
+                          std::int32_t secondsLeft) {
   m_total = total;
   m_needed = needed;
   m_rewards = rewards;

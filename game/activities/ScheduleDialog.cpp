@@ -235,8 +235,8 @@ void ScheduleDialog::RefreshUI() {
   RefreshPoints();
   if (auto shown = rows.Find([this](auto& row) { return row->TaskId == m_detailId; })) RefreshDetail(shown);
   if (!m_lesson.Waits()) return;
-  m_lesson.PointAt(m_ui->BringIntoView(
-      rows.FindIndex([this](auto& row) { return row->TaskId == m_lesson.SpecialId(); })));
+  m_lesson.PointAt(
+      m_ui->BringIntoView(rows.FindIndex([this](auto& row) { return row->TaskId == m_lesson.SpecialId(); })));
 }
 
 Ref<ScheduleBoxData> ScheduleDialog::RowOf(const Quest& quest) const {

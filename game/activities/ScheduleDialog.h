@@ -1,5 +1,6 @@
-// ScheduleDialog: the schedule: the quests of the day, those that run at certain hours, and those still to come.
-// They bring activity points, and these open chests. The stamina meals of the day can be bought back later.
+// ScheduleDialog: the schedule: the quests of the day, those that run at certain hours, and those still to
+// come. They bring activity points, and these open chests. The stamina meals of the day can be bought back
+// later.
 //
 // The child type with which it is entered is the tab.
 #pragma once

@@ -63,9 +63,9 @@ bool SelectRewardGaveYouSys::HotUpdate() {
 }
 
 // The lobby hears of it as well, for its button.
-void SelectRewardGaveYouSys::OnAnswer(std::int32_t state, std::int64_t secondsLeft, std::int64_t, std::int32_t,
-                                      std::int32_t price, std::int32_t, std::int32_t today, std::int32_t tomorrow,
-                                      std::int32_t result, Rewards rewards) {
+void SelectRewardGaveYouSys::OnAnswer(std::int32_t state, std::int64_t secondsLeft, std::int64_t,
+                                      std::int32_t, std::int32_t price, std::int32_t, std::int32_t today,
+                                      std::int32_t tomorrow, std::int32_t result, Rewards rewards) {
   constexpr int isHeld = 1, hasTaken = 1;
   m_sysStatue = state == isHeld;
   if (!m_sysStatue) {

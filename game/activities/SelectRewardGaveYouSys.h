@@ -1,5 +1,5 @@
-// SelectRewardGaveYouSys: each day a reward, and of three the player chooses that of the next day. Its screen lies
-// over the lobby.
+// SelectRewardGaveYouSys: each day a reward, and of three the player chooses that of the next day. Its screen
+// lies over the lobby.
 #pragma once
 
 #include "engine/base/List.h"
@@ -42,7 +42,8 @@ class SelectRewardGaveYouSys : public ServerListener {
 
  private:
   void OnAnswer(std::int32_t state, std::int64_t secondsLeft, std::int64_t, std::int32_t, std::int32_t price,
-                std::int32_t, std::int32_t today, std::int32_t tomorrow, std::int32_t result, Rewards rewards);
+                std::int32_t, std::int32_t today, std::int32_t tomorrow, std::int32_t result,
+                Rewards rewards);
   void ShowTime();
 
   Choice m_choice;

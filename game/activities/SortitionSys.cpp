@@ -58,7 +58,8 @@ void SortitionSys::ReqRestore() {
 void SortitionSys::OnTimes(std::int32_t begin, std::int32_t end, bool) {
   double now = GameClient::getDateSec();
   m_timeLeft.Start(now >= begin ? end - now : 0);
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::RefreshSortitionEnter, Value()));
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::RefreshSortitionEnter, Value()));
   if (IsOpenSortition() && m_opens) Ask(Info);
 }
 

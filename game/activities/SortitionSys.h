@@ -1,5 +1,5 @@
-// Prayer lots: points buy a number of five digits, of which those that equal the lucky one bring a reward. The
-// highest numbers are ranked. Its screen lies over the lobby.
+// Prayer lots: points buy a number of five digits, of which those that equal the lucky one bring a reward.
+// The highest numbers are ranked. Its screen lies over the lobby.
 #pragma once
 
 #include "engine/base/List.h"
@@ -36,7 +36,8 @@ class SortitionSys : public ServerListener {
 
  private:
   void Ask(int request);
-  void OnLots(std::int32_t current, std::int32_t best, std::int32_t points, std::int32_t place, std::int32_t hits);
+  void OnLots(std::int32_t current, std::int32_t best, std::int32_t points, std::int32_t place,
+              std::int32_t hits);
   void OnRanking(std::int32_t luckyDigit, Ranking ranking);
   void OnTimes(std::int32_t begin, std::int32_t end, bool isOpen);
   void ShowTime();

@@ -1,5 +1,5 @@
-// TaskRewardsPanel: a small window that shows what a chest holds, and how many points it still wants. It lives
-// in its owner's screen.
+// TaskRewardsPanel: a small window that shows what a chest holds, and how many points it still wants. It
+// lives in its owner's screen.
 #pragma once
 
 #include "game/activities/common/RewardIcons.h"

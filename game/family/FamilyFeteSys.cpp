@@ -142,8 +142,8 @@ void FamilyFeteSys::ShowEmptyTips(bool show) {
 void FamilyFeteSys::InsertLog(const Text& name, int count, const Rewards& rewards) {
   Text things = "";
   for (const auto& thing : PubMethod::GetItemNormalDataList(rewards))
-    things = Str(things, things.IsEmpty() ? "" : "、", "[", thing->QualityColor.Hex(), "]", thing->ItemName, "*",
-                 thing->ItemCount, "[-]");
+    things = Str(things, things.IsEmpty() ? "" : "、", "[", thing->QualityColor.Hex(), "]", thing->ItemName,
+                 "*", thing->ItemCount, "[-]");
   Text line = FamilyFeteConfigMap::GetStrContent(FeteSysCntType::Log)
                   .Replace("{1}", Str(count))
                   .Replace("{2}", things)
@@ -165,7 +165,8 @@ void FamilyFeteSys::OnStartFete(FamilyFeteErrorType refusal) {
     auto toDonate = [this](DialogEventType event, Value) {
       if (event == DialogEventType::ToggleBtn) GoToDonate();
     };
-    return PublicDialogSys::GetInstance()->ShowGetPathDialog(ERewardType_FamilyPrayCoin, {this, toDonate}, true);
+    return PublicDialogSys::GetInstance()->ShowGetPathDialog(ERewardType_FamilyPrayCoin, {this, toDonate},
+                                                             true);
   }
   if (refusal != FamilyFeteErrorType::None) return;
   m_time = Clock::GameTime();

@@ -119,11 +119,16 @@ std::int64_t FamilyWarSys::StageEnd() const {
   if (!m_familyWarInfo) return 0;
   const FamilyWarInfo& war = *m_familyWarInfo;
   switch (war.stage_) {
-    case EFamilyWarStage_Prepare: return war.battle1_time_;
-    case EFamilyWarStage_Battle_1: return war.battle2_time_;
-    case EFamilyWarStage_Battle_2: return war.battle3_time_;
-    case EFamilyWarStage_Battle_3: return war.ending_time_;
-    default: return 0;
+    case EFamilyWarStage_Prepare:
+      return war.battle1_time_;
+    case EFamilyWarStage_Battle_1:
+      return war.battle2_time_;
+    case EFamilyWarStage_Battle_2:
+      return war.battle3_time_;
+    case EFamilyWarStage_Battle_3:
+      return war.ending_time_;
+    default:
+      return 0;
   }
 }
 
@@ -134,7 +139,8 @@ void FamilyWarSys::UpdateSys(double time) {
   m_timer += Clock::Delta();
   if (m_timer >= 1) {
     m_timer = 0;
-    if (end && m_bottomShow && m_familyWarScoreInfoUI) m_familyWarScoreInfoUI->SetBattleTips(GetBattleTipsStr());
+    if (end && m_bottomShow && m_familyWarScoreInfoUI)
+      m_familyWarScoreInfoUI->SetBattleTips(GetBattleTipsStr());
     bool hasEnded = end && server_time() > getDateTime(static_cast<double>(end));
     if (hasEnded && std::exchange(m_stageEndSendSyncCmd, false)) FamilyWarSystem::sendSyncFieldInfoMessage();
   }

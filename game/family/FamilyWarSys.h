@@ -1,6 +1,6 @@
 // The family tower war: two families fight over the towers of a battlefield. The system holds the war's state
-// as the server last told it, and shows one of its three phases: before the war, on the battlefield, and after
-// it. What the server answers is stored here first, then the phase hears of it.
+// as the server last told it, and shows one of its three phases: before the war, on the battlefield, and
+// after it. What the server answers is stored here first, then the phase hears of it.
 #pragma once
 
 #include "abi/FamilyEnums.h"
@@ -37,11 +37,11 @@ struct WarToplistDetail;
 
 // What the server answers to requests about liveness, rankings and exchanges.
 OPEN_ENUM(enOptRet, std::int32_t, OPT_SUCCESS = 0, OPT_PARAM_INVAILD = -10000, OPT_LACK_OF_LIVENESS = -10001,
-          OPT_SAVE_ERROR_DATA_NULL = -10002, OPT_SAVE_SERIAL_ERROR = -10003, OPT_CREATE_OBJ_RETURN_NULL = -10004,
-          OPT_ARMY_NOT_FOUND = -10005, OPT_RECORD_NOT_FOUND = -10006, OPT_GOT_IT_ALREADY = -10007,
-          OPT_TEMPLATE_ERROR = -10008, OPT_PLAYER_NOT_FOUND = -10009, OPT_TIME_IN_CORRECT = -10010,
-          OPT_NOT_IN_WAR = -10011, OPT_ARMY_LEADER_MISS = -10012, OPT_ITEM_COUNT_LACK = -10013,
-          OPT_TITLE_TOO_LOW = -10014)
+          OPT_SAVE_ERROR_DATA_NULL = -10002, OPT_SAVE_SERIAL_ERROR = -10003,
+          OPT_CREATE_OBJ_RETURN_NULL = -10004, OPT_ARMY_NOT_FOUND = -10005, OPT_RECORD_NOT_FOUND = -10006,
+          OPT_GOT_IT_ALREADY = -10007, OPT_TEMPLATE_ERROR = -10008, OPT_PLAYER_NOT_FOUND = -10009,
+          OPT_TIME_IN_CORRECT = -10010, OPT_NOT_IN_WAR = -10011, OPT_ARMY_LEADER_MISS = -10012,
+          OPT_ITEM_COUNT_LACK = -10013, OPT_TITLE_TOO_LOW = -10014)
 
 class FamilyWarSys : public SubSysBase,
                      public IFamilyWarBadgeExchangePanelCallback,
@@ -101,8 +101,8 @@ class FamilyWarSys : public SubSysBase,
 
   Ref<FamilyWarMyTroopsInfo> m_familyWarMyTroopsInfo;
   Ref<FamilyWarMyBattLogsInfo> m_familyWarMyBattLogsInfo;
-  bool showFightSceneTips = true;           // the battlefield's hint hasn't been given yet
-  int cardLevelLimit = 30, cardRankLimit = 5;  // who may fight
+  bool showFightSceneTips = true;                            // the battlefield's hint hasn't been given yet
+  int cardLevelLimit = 30, cardRankLimit = 5;                // who may fight
   int livenessRank = 0, livenessCur = 0, livenessTotal = 0;  // from 0; left to spend; in all
   List<Ref<LivenessToplistDetail>> livenessTopList;
   int boxState = 0;  // a bit for each chest that was opened
@@ -159,7 +159,8 @@ class FamilyWarSys : public SubSysBase,
   int warTopCurIndex = 0, warTopCurValue = 0, warTopCurRank = 0;
 
   Ref<FamilyWarBadgeExchangePanelUI> m_familyWarBadgeExchangePanelUI;
-  List<Ref<FamilyWarBadgeExchangeData>> m_familyWarBadgeExchangeDataList = m_familyWarBadgeExchangeDataList.New();
+  List<Ref<FamilyWarBadgeExchangeData>> m_familyWarBadgeExchangeDataList =
+      m_familyWarBadgeExchangeDataList.New();
   int m_costId1 = 0, m_costId2 = 0;  // the badges shown below; 0: none
   int m_exchangeIndex = 0;           // the last that was asked for
 };

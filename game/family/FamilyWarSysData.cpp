@@ -93,7 +93,8 @@ List<Ref<FamilyWarFightingBuffInfo>> FamilyWarSys::GetFamilyWarFightingBuffDataL
     if (!sums.Contains(row->type)) sums.Add(row->type, {row->desc});
     sums[row->type].value += row->value;
   }
-  for (const Sum& sum : sums.Values()) infos.Add(New<FamilyWarFightingBuffInfo>(sum.name, PercentText(sum.value)));
+  for (const Sum& sum : sums.Values())
+    infos.Add(New<FamilyWarFightingBuffInfo>(sum.name, PercentText(sum.value)));
   return infos;
 }
 

@@ -15,8 +15,8 @@
 #include "game/native/events/PlayerEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
-#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
 
@@ -65,8 +65,8 @@ void FamilyWareHouseSys::Donate(FamilyDonateItemType type, bool noMoney) {
   if (type == FamilyDonateItemType::OpenDonate) return VornCore::HandleGMCmd("familyDonateChestInfo");
   m_donateUI->RefreshChestAndAll();
   if (!noMoney) return VornCore::HandleGMCmd(Str("familyDonate ", ToInt(type)));
-  ResourcesLackSys::ShowJumpOrTipWindow(type == FamilyDonateItemType::CoinCost ? ETipWindownType::GoldMoneyLack
-                                                                               : ETipWindownType::DiamondLack);
+  ResourcesLackSys::ShowJumpOrTipWindow(
+      type == FamilyDonateItemType::CoinCost ? ETipWindownType::GoldMoneyLack : ETipWindownType::DiamondLack);
   Close();
 }
 
@@ -130,8 +130,7 @@ void FamilyWareHouseSys::OnChests(std::int32_t ret, std::int32_t most, std::int3
   m_donateUI->SetChestData(chests, value, most);
 }
 
-void FamilyWareHouseSys::OnLog(std::int32_t ret, std::int32_t version,
-                               List<Ref<SFamily_Log_Pack>> lines) {
+void FamilyWareHouseSys::OnLog(std::int32_t ret, std::int32_t version, List<Ref<SFamily_Log_Pack>> lines) {
   constexpr std::pair<const char*, int> kinds[] = {{"5aff7d", 1083}, {"ffe957", 1084}, {"ffac4b", 1085}};
   if (!std::exchange(m_isSendLog, false) || !m_donateUI) return;
   if (ret) return m_donateUI->ShowLog();

@@ -25,7 +25,7 @@ class CardEquipPanelUI : public Shared, public ICardEquipInfoSystem {
   void SetCardEquipData(Ref<GameCard> card, bool update, int type, List<std::uint8_t> slots);
   void EquipDropStar();
   void Unlock() { m_isLocked = false; }  // the answer was a refusal
-  void EndCelebration();  // of the last result
+  void EndCelebration();                 // of the last result
   void Destroy();
   static Ref<CardEquipPoint> GetCardEquipPoint(Ref<GameClient::Equip> equip, Ref<GameCard> card);
 

@@ -241,12 +241,14 @@ Ref<ShopBasicData> ShopSys::GetShopBasicData() {
   bool isToday = hour >= getLocalDateTime().Hour();
   data->RefreshTimeStr = Str(Lang(isToday ? 3041 : 3042), hour, Lang(3043));
   m_shopUI->ShowlabelActivityDes(false);
-  if (VarietyStoreMgr::getInstance()->Opened(ActivityType_ShopGoodsRefresh)) m_shopUI->ShowActivityDes(m_curShopType);
+  if (VarietyStoreMgr::getInstance()->Opened(ActivityType_ShopGoodsRefresh))
+    m_shopUI->ShowActivityDes(m_curShopType);
 
   m_shopCostType = Kinds().Find(m_curShopType).currency;
   for (auto good : game_client_->shop_items_.Find(m_curShopType)) {
     if (m_shopCostType != ECostType_None) break;
-    if (New<ShopCounter>(m_curShopType)->PriceOf(good->guid_).costType == ECostType_PetSoul) m_shopCostType = ECostType_PetSoul;
+    if (New<ShopCounter>(m_curShopType)->PriceOf(good->guid_).costType == ECostType_PetSoul)
+      m_shopCostType = ECostType_PetSoul;
   }
   data->ShowMoney = m_shopCostType != ECostType_None;
   if (!data->ShowMoney) m_shopCostType = ECostType_Coin;

@@ -26,7 +26,7 @@ void ReadStages(City& city, const SSouthAttack& row) {
   for (int stage : row.m_nFieldID) {
     if (!stage) continue;
     auto data = getSouthData(stage);
-    int state = data ? data->m_ucState : City::NotFought;
+    int state = data ? data->m_ucState : ToInt(City::NotFought);
     city.childBattleIds.Add(stage);
     city.childBattleTypes.Add(state);
     city.Replayes.Add(data ? data->m_pReplaye : Text(""));

@@ -34,7 +34,7 @@ const RedTip redTip(ELimitSystemType_Expedition, &ExpeditionSys::CheckShowRedTip
 
 struct StarReward {
   int id = 0, cost = 0;
-  ExpeditionSys::Rewards rewards;
+  ExpeditionSys::Rewards rewards = nullptr;
   bool hasGet = false, canGet = false;
 };
 std::vector<StarReward> StarRewards() {

@@ -285,7 +285,8 @@ void ArenaRankSys::SetMainUIData() {
   SetNextRefreshTime();
   if (!getArmyFormation(EArmyForm_Challege0).Count()) return;
   auto own = GetChallegePlayer();
-  double wait = own->next_challegable_time_ - getDateSec(), refresh = m_nextRefreshTime - Clock::UnscaledTime();
+  double wait = own->next_challegable_time_ - getDateSec(),
+         refresh = m_nextRefreshTime - Clock::UnscaledTime();
   if (own->challege_remain_times_ == 0) {
     m_sysUI->ShowBuy(PriceOfChallenge());
   } else if (wait > 0) {
@@ -359,9 +360,8 @@ void ArenaRankSys::OnChallengeList(List<Opponent> players,
   m_userOprRefresh = false;
   m_refreshFinishTime = server_time().AddSeconds(Figure("ChangeChallegeListInterval"));
   m_playerList = players;
-  m_playerList.Sort([](const Opponent& one, const Opponent& other) {
-    return one->sort_index_ - other->sort_index_;
-  });
+  m_playerList.Sort(
+      [](const Opponent& one, const Opponent& other) { return one->sort_index_ - other->sort_index_; });
   m_playerCardList = cards;
   Refresh();
   SetMainUIData();
@@ -419,7 +419,8 @@ void ArenaRankSys::BuyAttackCount() {
 void ArenaRankSys::OnAttack(std::int64_t dbId) {
   m_curOprplayerId = dbId;
   m_curChallengePlayer = GetChallegeInfo(dbId);
-  if (m_curChallengePlayer) AttackPlayer(Str("requestChallege ", dbId, " ", m_curChallengePlayer->sort_index_));
+  if (m_curChallengePlayer)
+    AttackPlayer(Str("requestChallege ", dbId, " ", m_curChallengePlayer->sort_index_));
 }
 
 void ArenaRankSys::OnAtkFive(std::int64_t dbId) {

@@ -95,9 +95,9 @@ class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
   // --- Opponents.
   void RequestArenaPlayerList(bool refreshList);
   void SetNextRefreshTime();
-  Opponent GetChallegeInfo(std::int64_t dbId) const;  // none for one that isn't shown any more
+  Opponent GetChallegeInfo(std::int64_t dbId) const;            // none for one that isn't shown any more
   static Ref<GameClient::SChallegePlayer> GetChallegePlayer();  // never none
-  static bool CheckIsWorShip(int place);              // one honours such players, and can't challenge them
+  static bool CheckIsWorShip(int place);  // one honours such players, and can't challenge them
 
   // --- Challenges.
   void Challenge(bool five);

@@ -130,9 +130,8 @@ void ArenaRankSys::RefreshDailyReward(bool reposition) {
 
 bool ArenaRankSys::CheckHaveDailyReward() {
   auto own = GetChallegePlayer();
-  return getChallegeEverydayRewardAll().FindIndex([&](const auto& row) {
-    return StateOf(*own, *row) == ArenaRewardReceiveState::Achieved;
-  }) >= 0;
+  return getChallegeEverydayRewardAll().FindIndex(
+             [&](const auto& row) { return StateOf(*own, *row) == ArenaRewardReceiveState::Achieved; }) >= 0;
 }
 
 void ArenaRankSys::ReceiveDailyReward(int guid, ArenaRewardReceiveState state) {

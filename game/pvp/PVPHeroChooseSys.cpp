@@ -284,6 +284,6 @@ void PVPHeroChooseSys::OnRivalLeave(std::uint8_t isWin) {
   if (m_enterType != FieldEnterType::PVP_Player) return;
   if (isWin == 1) Toast(2784);
   auto duel = PVPNew::PVPSys::m_pvpOpenInfo;
-  PubMethod::ChangeSys(New<PVPNew::PVPSysPara>(false, duel ? ToInt(duel->type) : 0,
-                                               PVPNew::EPVPEnterState::Normal));
+  PubMethod::ChangeSys(
+      New<PVPNew::PVPSysPara>(false, duel ? ToInt(duel->type) : 0, PVPNew::EPVPEnterState::Normal));
 }

@@ -62,11 +62,11 @@ class PVPHeroChooseSys : public FormationSysBase {
   int m_step = 0;     // -1 before the first of who comes second
   int m_timerId = -1;
   bool m_isFirst = false, m_togetherPick = false;
-  bool m_isWait = true;          // it isn't the player's turn
-  bool m_hold = false;           // the time was over, and the answer isn't there yet
-  bool m_stopTicktack = true;    // until the end of a step is told
+  bool m_isWait = true;        // it isn't the player's turn
+  bool m_hold = false;         // the time was over, and the answer isn't there yet
+  bool m_stopTicktack = true;  // until the end of a step is told
   double m_pickEndTime = -1;
   bool m_formationSaved = false, m_isReady = false, m_hasSendAttackUser = false, m_mineGiveUp = false;
-  int m_roundTime = 0;           // to the battle
+  int m_roundTime = 0;            // to the battle
   std::uint8_t m_attackFlag = 0;  // 1: this side begins the battle
 };

@@ -238,8 +238,7 @@ void PVPSys::SetPVPStage(EPVPStage stage) {
 }
 
 void PVPSys::BeIdle() {
-  if (m_ticktackTimeId == -1)
-    m_ticktackTimeId = TimerHelper::SetRepeatTimer({this, &PVPSys::Ticktack}, 1);
+  if (m_ticktackTimeId == -1) m_ticktackTimeId = TimerHelper::SetRepeatTimer({this, &PVPSys::Ticktack}, 1);
   for (int* timer : {&m_matchTextTimeId, &m_matchTimeTimeId})
     TimerHelper::KillTimer(std::exchange(*timer, -1));
   if (!m_pvpSysUi) return;
@@ -409,8 +408,7 @@ void PVPSys::OnStartPvp(int rival, std::uint8_t pickFlag) {
   } else {
     m_matchedHoldTimeId = TimerHelper::SetTimer({this, &PVPSys::ShowVersus}, matchedShow);
   }
-  m_forwardPara =
-      New<PVPHeroChooseSysPara>(true, pickFlag, rival, FieldEnterType::PVP_Player, duelLineUp);
+  m_forwardPara = New<PVPHeroChooseSysPara>(true, pickFlag, rival, FieldEnterType::PVP_Player, duelLineUp);
 }
 
 void PVPSys::ShowVersus() {
@@ -444,7 +442,8 @@ void PVPSys::OfferToClearBlackTime() {
   m_blackCostType = ECostType_Coin;
   m_blackCostValue = getPlayerBuyCurrencyCost(EBuyCurrenCyType_HuLaoRebornTime, m_pvpInfo->remain_reborn_time,
                                               0, m_blackCostType);
-  Text icon = m_blackCostType == ECostType_Money ? ResourcesLackSys::Icon_Diamond : ResourcesLackSys::Icon_Coin;
+  Text icon =
+      m_blackCostType == ECostType_Money ? ResourcesLackSys::Icon_Diamond : ResourcesLackSys::Icon_Coin;
   constexpr int question = 8;
   ResourcesLackSys::ShowFunctionWindow(question, {Str(m_blackCostValue), Lang(2807)}, {icon}, Lang(2808),
                                        clearTag, Lang(2809), Lang(2810));
@@ -494,8 +493,7 @@ void PVPSys::ClickGift(EGiftIndex index) {
 
 void PVPSys::OnExReward(std::uint8_t dropType, Rewards rewards) {
   RefreshPvpInfoFromServer();
-  if (!rewards || !rewards.Count())
-    return VornCore::Log("reward_list is null or reward_list's count <= 0");
+  if (!rewards || !rewards.Count()) return VornCore::Log("reward_list is null or reward_list's count <= 0");
   if (dropType == EPvpDropType_KaoShang_Meat) return ShowFreshMeat(rewards);
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
   RefreshGifts();

@@ -86,7 +86,8 @@ Text PVPSys::GetRollRecordInfo(const SPvpRollRecord& record) {
   if (m_type != EPVPSysType::HuLao && type == EPvpRecordType_Lose) return "";
   Text text = GetRecordText(type, true);
   if (type == EPvpRecordType_SerialWin) return Format(text, record.src_name_, count);
-  if (type == EPvpRecordType_ShutDownSerial) return Format(text, record.src_name_, record.target_name_, count);
+  if (type == EPvpRecordType_ShutDownSerial)
+    return Format(text, record.src_name_, record.target_name_, count);
   return Format(text, record.src_name_, record.target_name_);
 }
 
@@ -103,7 +104,8 @@ Text PVPSys::GetRecordInfo(const SPvpRecord& record) {
 
 void PVPSys::ShowRollRecord() {
   if (!m_rollRecords) return;
-  for (const auto& record : getNowMatchPvpRollRecord()) m_rollRecords->AddData(GetRollRecordInfo(*record), false);
+  for (const auto& record : getNowMatchPvpRollRecord())
+    m_rollRecords->AddData(GetRollRecordInfo(*record), false);
 }
 
 void PVPSys::OnClickRecord() {
@@ -177,8 +179,8 @@ void PVPSys::ShowBest(const List<Ref<SArena>>& rows) {
   auto best = rows.Find([](const Ref<SArena>& row) { return row && row->sort_index_ == 1; });
   if (best && !(m_rankNo1 && m_rankNo1->player_id_ == best->player_id_)) {
     m_rankNo1 = best;
-    auto model = ModelOf({best->db_player_id, best->pro_id_, best->fashion_id_, best->wing_id_, best->hair_id_,
-                          best->hair_color_, best->body_id_, best->body_color_});
+    auto model = ModelOf({best->db_player_id, best->pro_id_, best->fashion_id_, best->wing_id_,
+                          best->hair_id_, best->hair_color_, best->body_id_, best->body_color_});
     model->UseDefautController = false;
     model->artifactLv = best->weapon_level_;
     m_rankingDialogUi->SetModel(model);

@@ -1,5 +1,6 @@
-// Carnival: some days of tasks, each day's on a tab of its own. Tasks bring points as well, and these open the
-// rewards of one goal for all days. Two of them use it: that of a player's first week, and that of a holiday.
+// Carnival: some days of tasks, each day's on a tab of its own. Tasks bring points as well, and these open
+// the rewards of one goal for all days. Two of them use it: that of a player's first week, and that of a
+// holiday.
 //
 // It hears of the server all the time; its screen lies over the lobby.
 #pragma once
@@ -18,8 +19,8 @@ struct PlayerReward;
 
 struct CarnivalTask : Shared {
   int id = 0;
-  Text mainTypeIcon, mainTypeTitle;     // the day
-  Text secondTypeTitle;                 // a part of it
+  Text mainTypeIcon, mainTypeTitle;  // the day
+  Text secondTypeTitle;              // a part of it
   Text description;
   int completeValue = 0;
   bool showProgress = false;
@@ -43,7 +44,7 @@ struct CarnivalGoal : Shared {
 // In what the two differ for their screens.
 struct CarnivalLook {
   const char *folder, *help;
-  const char *getTask, *getGoal;  // commands
+  const char *getTask, *getGoal;                                     // commands
   int opensIn, opensInDays, noneOpen, progress, get, countdownEnds;  // texts
 };
 
@@ -78,7 +79,7 @@ class Carnival : public ServerListener {
   const CarnivalLook look;
   GameClient::ECarnivalSystemStatus currentState = GameClient::ECarnivalSystemStatus_None;
   int points = 0, day = 0;
-  int receivedRewards = 0;     // of the goal
+  int receivedRewards = 0;  // of the goal
   bool isGoalReceived = false;
 
  protected:

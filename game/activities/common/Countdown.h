@@ -1,7 +1,8 @@
 // How long something still lasts, and how screens tell it.
 //
 //   m_timeLeft.Start(seconds);                                       when the server says so
-//   if (m_second.Passes()) ShowTimeLeft(m_root, "Label_EndTime", m_timeLeft.Left());           with each frame
+//   if (m_second.Passes()) ShowTimeLeft(m_root, "Label_EndTime", m_timeLeft.Left());           with each
+//   frame
 #pragma once
 
 #include "engine/scene/GameObject.h"

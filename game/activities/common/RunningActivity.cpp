@@ -18,5 +18,6 @@ void MarkAsSeen(GameClient::ActivityType type) {
   auto settings = PreserveSetting::GetInstance();
   if (settings->GetActivityNewMark(type)) return;
   settings->SetActivityNewMark(type);
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshNewMark, Value()));
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::LobbyRefreshNewMark, Value()));
 }

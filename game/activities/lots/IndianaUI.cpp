@@ -41,7 +41,8 @@ Vec3 PlaceOf(int field) {
 }  // namespace
 
 IndianaUI::IndianaUI()
-    : m_root(PubMethod::GetInstanceGObyPath("IndianaSys/IndianaPanel", VornCore::GetIntance()->GetUICameraGO())),
+    : m_root(
+          PubMethod::GetInstanceGObyPath("IndianaSys/IndianaPanel", VornCore::GetIntance()->GetUICameraGO())),
       m_ring(m_root->Find("rewardItems")) {
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) {
                                        if (!m_won) PubMethod::NormalBackToLastSysCall();
@@ -105,7 +106,7 @@ void IndianaUI::ShowLimit() {
 void IndianaUI::ShowChests() {
   for (int i = 0; i < m_chests.Count(); ++i) {
     bool isTaken = m_info->snatch_box_reward_states.Find(SnatchFuncType(i + 1)) != 0;
-    m_chests[i]->SetState(isTaken                                  ? RewardChest::Emptied
+    m_chests[i]->SetState(isTaken                                 ? RewardChest::Emptied
                           : m_info->snatch_times < snatchesFor[i] ? RewardChest::Shut
                                                                   : RewardChest::Shining);
     m_chests[i]->SetValue(snatchesFor[i]);
@@ -125,7 +126,8 @@ void IndianaUI::PreviewChest() {
   if (!m_preview) m_preview = New<TaskRewardsPanel>(m_root);
   auto content = New<TaskRewardsPanelData>();
   content->actPoint = std::max(snatchesFor[m_chest] - m_info->snatch_times, 0);
-  content->rewards = PubMethod::GetItemNormalDataList(m_info->snatch_award_items[SnatchFuncType(m_chest + 1)]);
+  content->rewards =
+      PubMethod::GetItemNormalDataList(m_info->snatch_award_items[SnatchFuncType(m_chest + 1)]);
   m_preview->ShowTaskRewardsPanel(content, Lang(1604), Lang(1605, {snatchesFor[m_chest]}));
 }
 
@@ -138,7 +140,8 @@ void IndianaUI::OnSnatch(int times) {
     return Toast(1601);
   }
   int most = getCheckLotteryLimitMax(limitOfSnatches);
-  if (most > 0 && getCheckLotteryLimitCurCnt(limitOfSnatches) + times > most) return Toast(times == 1 ? 1602 : 1603);
+  if (most > 0 && getCheckLotteryLimitCurCnt(limitOfSnatches) + times > most)
+    return Toast(times == 1 ? 1602 : 1603);
   auto price = m_info->snatch_cost_items[times == 1 ? SnatchBugType::buy_1 : SnatchBugType::buy_10];
   if (game_client_->player_->money_ < price->cost_num) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);

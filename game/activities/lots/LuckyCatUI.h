@@ -29,9 +29,9 @@ class LuckyCatUI : public Shared {
   Ref<GameClient::FontuneCatInfo> m_info;
   Countdown m_timeLeft;
   EachSecond m_second;
-  int m_draw = 0;                  // the next one
-  int m_won = 0;                   // what the number rolls to
-  double m_rolling = -1;           // seconds since it began; below 0 while it stands
+  int m_draw = 0;         // the next one
+  int m_won = 0;          // what the number rolls to
+  double m_rolling = -1;  // seconds since it began; below 0 while it stands
   double m_lightTime = 0;
   int m_light = 0;
 };

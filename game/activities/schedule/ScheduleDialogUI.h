@@ -1,5 +1,5 @@
-// ScheduleDialogUI: the screen of the schedule: the quests of a tab, and a bar of the day's activity points with
-// its chests.
+// ScheduleDialogUI: the screen of the schedule: the quests of a tab, and a bar of the day's activity points
+// with its chests.
 #pragma once
 
 #include "game/activities/common/RewardChest.h"

@@ -60,6 +60,5 @@ void TaskDetailPanel::Show(Ref<TaskDetailData> data) {
 }
 
 void TaskDetailPanel::OnGetReward(Ref<GameObject>) {
-  ClaimExperience(m_row->exp > 0, 2974,
-                  {this, [this, id = m_row->TaskId] { m_callback->OnGetReward(id); }});
+  ClaimExperience(m_row->exp > 0, 2974, {this, [this, id = m_row->TaskId] { m_callback->OnGetReward(id); }});
 }

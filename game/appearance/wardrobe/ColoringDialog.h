@@ -1,5 +1,5 @@
-// Dyeing: the body and the hair of the clothes that are worn each get one of the colours that there are. What is
-// chosen is seen at once, and paid when the player decides.
+// Dyeing: the body and the hair of the clothes that are worn each get one of the colours that there are. What
+// is chosen is seen at once, and paid when the player decides.
 #pragma once
 
 #include <array>

@@ -8,11 +8,11 @@ namespace FashionDataMgr {
 using Items = List<Ref<FashionItemData>>;
 constexpr int places = 6;
 
-Items GetBagFashions(PlayerFashionType type);      // not worn, the best first
-Items GetEquipFashions(PlayerFashionType type);    // one for each place, none for an empty one
-Items GetUpgradeFashions(PlayerFashionType type);  // all, worn ones first
-Items GetShopFashions(PlayerFashionType type);     // what is sold, then what comes in other ways
-Items GetFuseFashions(PlayerFashionType type);     // the best qualities can't be fused
+Items GetBagFashions(PlayerFashionType type);         // not worn, the best first
+Items GetEquipFashions(PlayerFashionType type);       // one for each place, none for an empty one
+Items GetUpgradeFashions(PlayerFashionType type);     // all, worn ones first
+Items GetShopFashions(PlayerFashionType type);        // what is sold, then what comes in other ways
+Items GetFuseFashions(PlayerFashionType type);        // the best qualities can't be fused
 List<int> GetEquipLockLevel(PlayerFashionType type);  // -1 for an open place
 Ref<FashionItemData> Find(PlayerFashionType type, int id);
 int GetFashionCount(PlayerFashionType type, int itemId);

@@ -32,8 +32,8 @@ struct FashionItemData : Shared {
   Ref<GameClient::PlayerReward> GetReward(int count) const;
   bool IsBought() const { return LockedType == GameClient::EDisplayGetType_Buy; }
 
-  int Id = 0;      // of an owned one, or of the offer
-  int ItemId = 0;  // its row
+  int Id = 0;                                      // of an owned one, or of the offer
+  int ItemId = 0;                                  // its row
   Map<int, int> CostDatas = Map<int, int>::New();  // by EBuyType
   PlayerFashionType Type = PlayerFashionType::Clothes;
   Text Name, Atlas, Icon, Destript;

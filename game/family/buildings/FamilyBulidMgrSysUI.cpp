@@ -21,12 +21,11 @@ using VNCommonFunc::SetTexts;
 
 namespace {
 
-const Theme::Names names{{"Building_Hall", "castle"},      {"juntuan_Active_1", "lion"},
-                         {"juntuan_Active_2", "sword"},    {"juntuan_Active_3", "bell"},
-                         {"juntuan_Active_4", "dice"},     {"juntuan_Active_5", "chat"},
-                         {"juntuan_Active_6", "shop"},     {"juntuan_Active_7", "coin"},
-                         {"juntuan_picture_8", "hongbao"},  {"juntuan_picture_9", "gem"},
-                         {"juntuan_picture_10", "staff"}};
+const Theme::Names names{
+    {"Building_Hall", "castle"},  {"juntuan_Active_1", "lion"},   {"juntuan_Active_2", "sword"},
+    {"juntuan_Active_3", "bell"}, {"juntuan_Active_4", "dice"},   {"juntuan_Active_5", "chat"},
+    {"juntuan_Active_6", "shop"}, {"juntuan_Active_7", "coin"},   {"juntuan_picture_8", "hongbao"},
+    {"juntuan_picture_9", "gem"}, {"juntuan_picture_10", "staff"}};
 
 struct Page {
   FamilyFuncType type;
@@ -123,7 +122,8 @@ FamilyBulidMgrSysUI::FamilyBulidMgrSysUI(FamilyBulidMgrSys* owner)
       m_dialogGo(PubMethod::GetInstanceGObyPath("FamilySys/FamilyBulidMgrSys/Dialog", m_root)),
       m_resultGo(PubMethod::GetInstanceGObyPath("FamilySys/FamilyBulidMgrSys/BuildUpParticle", m_root)),
       m_elementUI(New<ElementPanel>(m_root, owner)),
-      m_items(CellsOf<WorkShopItem>(m_root->Find("Scroll View"), "FamilySys/FamilyBulidMgrSys/WorkShopItem")) {
+      m_items(
+          CellsOf<WorkShopItem>(m_root->Find("Scroll View"), "FamilySys/FamilyBulidMgrSys/WorkShopItem")) {
   auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
   for (const Page& page : pages) {
     Ref<GameObject> tab = m_root->Find(page.tab);
@@ -177,15 +177,14 @@ void FamilyBulidMgrSysUI::SetData(const Ref<FamilyBulidMgrData>& data) {
   HeroWidgets::Show(m_root, "Button_LevelUp", data->m_showBtn);
   HeroWidgets::Show(m_root, "ChamberClosed", isHall && !data->m_open);
   if (isHall) return ShowHall(*data);
-  m_items.Show(FamilyBulidMgrSys::GetItemDates(data->m_type),
-               [this](WorkShopItem& row, const Ref<WorkShopItemData>& item) {
-                 bool isNew = !row.m_data;
-                 row.Show(item);
-                 if (!isNew) return;
-                 AddBtnMsg(row.GetRoot(), {&row, [this, &row] {
-                                             row.m_data->m_activate ? ShowElement(row.m_data) : Toast(702);
-                                           }});
-               });
+  m_items.Show(FamilyBulidMgrSys::GetItemDates(data->m_type), [this](WorkShopItem& row,
+                                                                     const Ref<WorkShopItemData>& item) {
+    bool isNew = !row.m_data;
+    row.Show(item);
+    if (!isNew) return;
+    AddBtnMsg(row.GetRoot(),
+              {&row, [this, &row] { row.m_data->m_activate ? ShowElement(row.m_data) : Toast(702); }});
+  });
 }
 
 void FamilyBulidMgrSysUI::ShowHall(const FamilyBulidMgrData& data) {

@@ -127,8 +127,8 @@ class FamilySysChamber : public Shared, public IEventHandler {
   int m_curPage = 1;
   int m_membersVer = -1, m_logVer = -1;  // the server answers only what is newer
   int m_mostPosts = 10;
-  bool m_isSend = false;          // the log was asked for
-  bool m_memberListInit = false;  // the list of members is to be shown anew
+  bool m_isSend = false;                                         // the log was asked for
+  bool m_memberListInit = false;                                 // the list of members is to be shown anew
   FamilyHandleType m_handleType = FamilyHandleType::ExitFamily;  // what leaving means
   Callback<bool> m_callBtnActive;
   Callback<> m_onGuideToLobbyNpc;

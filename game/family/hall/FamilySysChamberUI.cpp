@@ -278,8 +278,7 @@ void FamilySysChamberMemberInfoUI::SetBoardData(const Ref<FamilyMsgBoardData>& b
     GameClient::stringFilter(post->content, false, true);  // which masks what is better not said
     SetText(root, "Label_Name", post->name);
     root->FindComponent<UISpriteLabel>("VipNum")->SetText(post->vip);
-    SetText(root, "Label_Time",
-            GameClient::getDateTime(static_cast<double>(post->sendTime)).ToText());
+    SetText(root, "Label_Time", GameClient::getDateTime(static_cast<double>(post->sendTime)).ToText());
     SetText(root, "Label_Content", post->content);
     root->FindComponent<TextureWidget>("Texture_Icon")
         ->SetMaterial(PubMethod::GetPlayerIconMaterialById(post->headIconid));

@@ -22,7 +22,8 @@ void FamilyFeteConfigMap::SetMapCsv(List<Text> rows) {
 Text FamilyFeteConfigMap::GetStrContent(FeteSysCntType type) {
   auto table = VNLocalDataManager::GetLocalDataMap<FamilyFeteConfigMap>();
   if (!table) return "";
-  auto rows = table->m_rows.FindAll([=](const Ref<FamilyFeteConfigData>& row) { return row->m_type == type; });
+  auto rows =
+      table->m_rows.FindAll([=](const Ref<FamilyFeteConfigData>& row) { return row->m_type == type; });
   return rows.Count() ? rows[RandomInt(0, rows.Count())]->m_content : Text("");
 }
 

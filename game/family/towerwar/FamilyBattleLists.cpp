@@ -132,7 +132,8 @@ void FamilyBattleRecordBox::ShowBattleRecord(const Ref<FamilyBattleRecordData>& 
                         m_defaulDragHeight + ofWord * words + ofDuel * record->VsDataList.Count());
 }
 
-void FamilyBattleRecordsScrollView::Show(const List<Ref<FamilyBattleRecordData>>& list, bool showBig, bool repos) {
+void FamilyBattleRecordsScrollView::Show(const List<Ref<FamilyBattleRecordData>>& list, bool showBig,
+                                         bool repos) {
   m_gameObject->SetActive(true);
   auto fill = [&](FamilyBattleRecordBox& box, const Ref<FamilyBattleRecordData>& record) {
     box.SetTemplate(m_vsPrefab);

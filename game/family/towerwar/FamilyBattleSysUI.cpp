@@ -7,7 +7,8 @@
 #include "game/ui/widgets/UISpriteLabel.h"
 
 static Ref<GameObject> NameBox() {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>("FamilyBattleSys/FamilyNameBox");
+  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
+      "FamilyBattleSys/FamilyNameBox");
 }
 static void SetText(const Ref<GameObject>& root, const char* label, const Text& text) {
   root->FindComponent<Label>(label)->SetText(text);
@@ -35,7 +36,8 @@ PreFamilyBattlePanel::PreFamilyBattlePanel(Ref<GameObject> root, Ref<GameObject>
                                            Ref<GameObject> recordPrefab, Ref<GameObject> vsPrefab)
     : UIBase(root),
       m_scrolViewList(New<FamilyListScrollView>(root->Find("ScrollView_FamilyList"), namePrefab)),
-      m_recordList(New<FamilyBattleRecordsScrollView>(root->Find("ScrollView_BattleRecord"), recordPrefab, vsPrefab)) {}
+      m_recordList(New<FamilyBattleRecordsScrollView>(root->Find("ScrollView_BattleRecord"), recordPrefab,
+                                                      vsPrefab)) {}
 void PreFamilyBattlePanel::Show(const Text& remainPerson, const Text& maxWinName, const Text& maxWinCount) {
   Enable(true);
   SetText(m_root, "Label_RemainCount", remainPerson);
@@ -71,7 +73,8 @@ void FamilyBattleFormationTeamBox::SetBasicInfo(const Text& name, bool showForma
 void FamilyBattleFormationTeamBox::SetBattleValue(const Text& value) {
   m_gameObject->FindComponent<UISpriteLabel>("Label_PlayerBV")->SetText(value);
 }
-void FamilyBattleFormationTeamBox::SetSlotCardInfo(const Map<int, Ref<FamilyBattleFormationSlotData>>& cards) {
+void FamilyBattleFormationTeamBox::SetSlotCardInfo(
+    const Map<int, Ref<FamilyBattleFormationSlotData>>& cards) {
   for (auto [slot, card] : cards) {
     if (slot >= 0 && slot < m_slotList.Count()) m_slotList[slot]->ShowCard(card);
   }
@@ -91,7 +94,8 @@ FamilyBattleFormationPanel::FamilyBattleFormationPanel(Ref<GameObject> root)
 void FamilyBattleFormationPanel::SetTeamPersonCount(const Text& count) {
   SetText(m_root, "Label_PersonCount", count);
 }
-void FamilyBattleFormationPanel::SetTeamBasicInfo(int teamIndex, const Text& teamName, bool showFormationBtn) {
+void FamilyBattleFormationPanel::SetTeamBasicInfo(int teamIndex, const Text& teamName,
+                                                  bool showFormationBtn) {
   if (Has(teamIndex)) m_teams[teamIndex]->SetBasicInfo(teamName, showFormationBtn);
 }
 void FamilyBattleFormationPanel::SetTeamBattleValue(int teamIndex, const Text& battleValue) {
@@ -110,7 +114,8 @@ FamilyBattleRankPanel::FamilyBattleRankPanel(Ref<GameObject> root, Ref<GameObjec
       m_familyScrollView(New<FamilyRankScrollView>(root->Find("ScrollView_FamilyList"), familyPrefab)),
       m_selfScollView(New<FamilySelfRankScrollView>(root->Find("ScrollView_SelfList"), selfPrefab)),
       m_stageBtnBox(New<FamilyBattleStageBtnBox>(root->Find("AnimTop"))) {}
-void FamilyBattleRankPanel::SetBottomInfo(const Text& familyRank, const Text& familyPoint, const Text& selfRank) {
+void FamilyBattleRankPanel::SetBottomInfo(const Text& familyRank, const Text& familyPoint,
+                                          const Text& selfRank) {
   SetText(m_root, "Label_FamilyRank", familyRank);
   SetText(m_root, "Label_FamilyPoint", familyPoint);
   SetText(m_root, "Label_SelfRank", selfRank);
@@ -119,7 +124,8 @@ void FamilyBattleRankPanel::SetBottomInfo(const Text& familyRank, const Text& fa
 FamilyBattleRecordPanel::FamilyBattleRecordPanel(Ref<GameObject> root, Ref<GameObject> recordPrefab,
                                                  Ref<GameObject> vsPrefab)
     : UIBase(root),
-      m_scrollView(New<FamilyBattleRecordsScrollView>(root->Find("ScrollView_BattleRecord"), recordPrefab, vsPrefab)) {}
+      m_scrollView(New<FamilyBattleRecordsScrollView>(root->Find("ScrollView_BattleRecord"), recordPrefab,
+                                                      vsPrefab)) {}
 void FamilyBattleRecordPanel::Show(const List<Ref<FamilyBattleRecordData>>& records, bool repos) {
   Enable(true);
   m_scrollView->Show(records, true, repos);
@@ -130,6 +136,8 @@ void FamilyBattleRecordPanel::SetBasicInfo(const Text& point, const Text& maxWin
 }
 void FamilyBattleRecordPanel::SetCurSelectBtn(bool isFamily) {
   using Tabs = FamilyBattleSysUI;
-  m_root->FindComponent<Sprite>("Btn_FamilyBattleRecord")->SetSpriteName(isFamily ? Tabs::NormalTabStr : Tabs::GrayTabStr);
-  m_root->FindComponent<Sprite>("Btn_MyBattleRecord")->SetSpriteName(isFamily ? Tabs::GrayTabStr : Tabs::NormalTabStr);
+  m_root->FindComponent<Sprite>("Btn_FamilyBattleRecord")
+      ->SetSpriteName(isFamily ? Tabs::NormalTabStr : Tabs::GrayTabStr);
+  m_root->FindComponent<Sprite>("Btn_MyBattleRecord")
+      ->SetSpriteName(isFamily ? Tabs::GrayTabStr : Tabs::NormalTabStr);
 }

@@ -44,7 +44,8 @@ FamilyWarBadgeExchangeItemUI::FamilyWarBadgeExchangeItemUI(Ref<GameObject> row) 
   Item2 = icon("ItemPos2");
   VNCommonFunc::SetTexts(row, {{"Label_Btn", 1023}});
 }
-void FamilyWarBadgeExchangeItemUI::Bind(int index, const Ref<IFamilyWarBadgeExchangePanelCallback>& callback) {
+void FamilyWarBadgeExchangeItemUI::Bind(int index,
+                                        const Ref<IFamilyWarBadgeExchangePanelCallback>& callback) {
   VNCommonFunc::ChangeBtnMsg(m_root->Find("Btn_Exchange"), {this, [=] { callback->OnExchange(index); }});
 }
 void FamilyWarBadgeExchangeItemUI::SetData(const Ref<ItemNormalData>& cost, const Ref<ItemNormalData>& gain) {
@@ -63,7 +64,8 @@ FamilyWarBadgeExchangePanelUI::FamilyWarBadgeExchangePanelUI(
       m_callback(callback),
       Item1(New<ItemNormalUI>(root->Find("Item1"))),
       Item2(New<ItemNormalUI>(root->Find("Item2"))),
-      m_rows(CellsOf<FamilyWarBadgeExchangeItemUI>(root->Find("Items"), "FamilyWar/FamilyWarBadgeExchangeItem")) {
+      m_rows(CellsOf<FamilyWarBadgeExchangeItemUI>(root->Find("Items"),
+                                                   "FamilyWar/FamilyWarBadgeExchangeItem")) {
   VNCommonFunc::AddBtnMsg(root, "Btn_Back", {this, [=] { callback->OnBack(); }});
   VNCommonFunc::SetTexts(root, {{"Label_have", 1024}});
 }

@@ -1,8 +1,8 @@
 #include "game/family/towerwar/FamilyWarBattleBuffPanelUI.h"
 
 #include "abi/FamilyWarRecords.h"
-#include "engine/ui/BoxCollider2D.h"
 #include "engine/draw/Theme.h"
+#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
@@ -12,7 +12,8 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
-static const Theme::Names names{{"TowerWarBox_1", "Chest_Empty"}, {"TowerWarBox_2", "Chest_Open"}, {"TowerWarBox", "Chest"}};
+static const Theme::Names names{
+    {"TowerWarBox_1", "Chest_Empty"}, {"TowerWarBox_2", "Chest_Open"}, {"TowerWarBox", "Chest"}};
 
 // --- What is shown.
 

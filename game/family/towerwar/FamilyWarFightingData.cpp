@@ -23,7 +23,8 @@ Text Digits2(int number) {
 
 // --- Troops.
 
-FamilyWarFightingTeamData::FamilyWarFightingTeamData(Ref<FamilyWarTroopInfo> troop) : m_familyWarTroop(troop) {
+FamilyWarFightingTeamData::FamilyWarFightingTeamData(Ref<FamilyWarTroopInfo> troop)
+    : m_familyWarTroop(troop) {
   if (!troop) return;
   playerName = troop->player_name_;
   fightNum = troop->player_fight_;
@@ -118,8 +119,8 @@ bool FamilyWarFightingTowerData::canChallenge() const {
 
 Text FamilyWarFightingTowerData::challengeCDEndTimeStr() const {
   TimeSpan left = std::max(challengeCDEndTime - server_time(), TimeSpan());
-  return Lang(974, {Digits2(left.Minutes()), Digits2(left.Seconds()),
-                    Digits2(static_cast<int>(left.TotalHours()))});
+  return Lang(
+      974, {Digits2(left.Minutes()), Digits2(left.Seconds()), Digits2(static_cast<int>(left.TotalHours()))});
 }
 
 bool FamilyWarFightingTowerData::IsAi() const {

@@ -66,7 +66,8 @@ FamilyWarFightingMgr::~FamilyWarFightingMgr() = default;
 
 void FamilyWarFightingMgr::EnterFighting() {
   PubMethod::SetCommonSysActive(false);
-  Make(m_familyWarFightingPanelUI, "FamilyWar/FamilyWarFightingPanel", Ref<IFamilyWarFightingPanelCallback>(this));
+  Make(m_familyWarFightingPanelUI, "FamilyWar/FamilyWarFightingPanel",
+       Ref<IFamilyWarFightingPanelCallback>(this));
   ShowMyScore();
   RefreshRebornTimes();
   m_familyWarSys->ShowFamilyWarScoreInfo(true);
@@ -152,7 +153,8 @@ void FamilyWarFightingMgr::RefreshRebornTimes() {
 // --- A tower.
 
 void FamilyWarFightingMgr::OnClickSceneGo(Text name) {
-  auto tower = m_familyWarFightingTowerDataList.Find([&](const Tower& one) { return one->scenePosName() == name; });
+  auto tower =
+      m_familyWarFightingTowerDataList.Find([&](const Tower& one) { return one->scenePosName() == name; });
   if (!tower) return;
   m_curShowTowerData = tower;
   FamilyWarSystem::sendGetTowerInfoMessage(tower->id());
@@ -181,7 +183,8 @@ void FamilyWarFightingMgr::ShowGuards(const Tower& data) {
   auto field = getFieldData(getFieldSidBySceneNode(scene, data->nodeId()));
   if (field && field->boss_id_ >= perHero) {
     auto model = New<PlayerModelInfoData>();
-    if (auto hero = getCardData(field->boss_id_ / perHero)) model->PlayerRes = PubMethod::GetRealModelRes(hero->cardRes_);
+    if (auto hero = getCardData(field->boss_id_ / perHero))
+      model->PlayerRes = PubMethod::GetRealModelRes(hero->cardRes_);
     model->AnimationPathList.Add(Str(model->PlayerRes, "_Panel_Idle"));
     model->UseDefautController = false;
     m_familyWarTowerInfo4NeutralUI->SetModel(model);
@@ -220,7 +223,8 @@ void FamilyWarFightingMgr::Challenge(int troopId, int tooEarly) {
 }
 
 void FamilyWarFightingMgr::OnDefend(int troopId) {
-  if (auto team = GetFamilyWarFightingTeamDataByIndex(troopId)) AskForLineUp(true, team->GetFamilyWarTroopInfo());
+  if (auto team = GetFamilyWarFightingTeamDataByIndex(troopId))
+    AskForLineUp(true, team->GetFamilyWarTroopInfo());
 }
 
 void FamilyWarFightingMgr::OnReDefend(int index) {
@@ -272,7 +276,8 @@ void FamilyWarFightingMgr::ShowFormationDialog() {
   dialog->ShowDialog(EFormationUiType::PVE, FieldEnterType::FamilyWar, heroes, posts, this);
   int level = m_familyWarSys->cardLevelLimit, rank = m_familyWarSys->cardRankLimit;
   Text ofLevel = level >= 1 ? Lang(986, {level}) : Text("");
-  Text ofRank = rank > 0 ? Lang(987, {LanguageMap::Named(NameOf(static_cast<EQualityLevel>(rank)))}) : Text("");
+  Text ofRank =
+      rank > 0 ? Lang(987, {LanguageMap::Named(NameOf(static_cast<EQualityLevel>(rank)))}) : Text("");
   auto screen = dialog->GetFormationSysUi();
   screen->ShowTips(ofLevel.IsEmpty() && ofRank.IsEmpty() ? Text("") : Lang(988, {ofLevel, ofRank}));
   screen->SetHeroSkipCheckState(VornCore::GetIntance()->GetDataMgr()->GetSkipHeroOp());
@@ -287,7 +292,8 @@ void FamilyWarFightingMgr::StartBattle() {
   if (!m_isDefend && !heroes.Count()) return Toast(992);
   auto troop = m_curClickFamilyWarTroopInfo;
   if (!troop) return;
-  auto send = m_isDefend ? &FamilyWarSystem::sendStationTowerMessage : &FamilyWarSystem::sendAttackTowerMessage;
+  auto send =
+      m_isDefend ? &FamilyWarSystem::sendStationTowerMessage : &FamilyWarSystem::sendAttackTowerMessage;
   send(troop->tower_id_, troop->troop_id_, heroes);
 }
 
@@ -355,11 +361,13 @@ int FamilyWarFightingMgr::GetFamilyWarLeftReliveCount() const {
   auto war = m_familyWarSys->GetFamilyWarInfo();
   auto player = game_client_->player_;
   if (!war || !player) return 0;
-  return std::max(FamilyWarSystem::getFamilyWarMaxReliveCount(player->player_vip_level_) - war->my_relive_count_, 0);
+  return std::max(
+      FamilyWarSystem::getFamilyWarMaxReliveCount(player->player_vip_level_) - war->my_relive_count_, 0);
 }
 
 void FamilyWarFightingMgr::OnReborn() {
-  auto panel = Make(m_familyWarRebornPanelUI, "FamilyWar/FamilyWarRebornPanel", Ref<IFamilyWarRebornPanelCallback>(this));
+  auto panel = Make(m_familyWarRebornPanelUI, "FamilyWar/FamilyWarRebornPanel",
+                    Ref<IFamilyWarRebornPanelCallback>(this));
   panel->Enable(true);
   if (auto war = m_familyWarSys->GetFamilyWarInfo())
     panel->SetMoneyCost(FamilyWarSystem::getFamilyWarReliveCost(war->my_relive_count_));
@@ -376,7 +384,8 @@ void FamilyWarFightingMgr::OnCloseReborn() {
 void FamilyWarFightingMgr::OnConfirmReborn() {
   if (GetFamilyWarLeftReliveCount() < 1) return Toast(989);
   auto war = m_familyWarSys->GetFamilyWarInfo();
-  if (war && PubMethod::CheckCanCost(ECostType_Money, FamilyWarSystem::getFamilyWarReliveCost(war->my_relive_count_)))
+  if (war && PubMethod::CheckCanCost(ECostType_Money,
+                                     FamilyWarSystem::getFamilyWarReliveCost(war->my_relive_count_)))
     FamilyWarSystem::sendReliveMessage();
 }
 
@@ -415,7 +424,8 @@ void FamilyWarFightingMgr::OnToggle(int index) {
 
 void FamilyWarFightingMgr::OnReplay(int index) {
   auto mine = m_familyWarSys->m_familyWarMyBattLogsInfo;
-  if (mine && index >= 0 && index < mine->logs_.Count()) m_familyWarSys->SendBattleReplayCmd(mine->logs_[index]);
+  if (mine && index >= 0 && index < mine->logs_.Count())
+    m_familyWarSys->SendBattleReplayCmd(mine->logs_[index]);
 }
 
 void FamilyWarFightingMgr::handleFamilyWarGetMyTroops() {

@@ -14,7 +14,8 @@ FamilyWarFightingPanelUI::FamilyWarFightingPanelUI(Ref<GameObject> root,
       {"Btn_MyTeam", &Call::OnMyTeam},     {"Btn_Question", &Call::OnQuestion}};
   for (auto [name, done] : buttons)
     VNCommonFunc::AddBtnMsg(root, name, {this, [callback, done = done] { ((*callback).*done)(); }});
-  VNCommonFunc::SetTexts(root, {{"Label_Reborn", 994}, {"Label_MyTeam", 995}, {"Label_1", 996}, {"Label_2", 997}});
+  VNCommonFunc::SetTexts(root,
+                         {{"Label_Reborn", 994}, {"Label_MyTeam", 995}, {"Label_1", 996}, {"Label_2", 997}});
 }
 
 void FamilyWarFightingPanelUI::SetMyScore(const Text& score) {

@@ -42,7 +42,10 @@ void FamilyWarSceneTower::SetTower(Belong belong, bool leftIsMine) {
   if (m_root->Name().Contains("tower0")) return;
   ::Destroy(std::exchange(m_tower, nullptr));
   bool isLeft = (belong == Belong::MyTeam) == leftIsMine;
-  Text model = Str("Scene_JunTuanPVP_Tower", belong == Belong::None ? "" : isLeft ? "L" : "R",
+  Text model = Str("Scene_JunTuanPVP_Tower",
+                   belong == Belong::None ? ""
+                   : isLeft               ? "L"
+                                          : "R",
                    m_root->Name().Contains("tower4") ? "_m" : "");
   m_tower = PubMethod::GetInstanceGObyPath(model, isLeft ? m_LPos : m_RPos);
 }
@@ -104,7 +107,8 @@ void FamilyWarFightingSceneMgr::SetTower(const Ref<FamilyWarFightingTowerData>& 
 
 Vec3 FamilyWarFightingSceneMgr::GetTowerPos(const Ref<FamilyWarFightingTowerData>& data) const {
   auto tower = Find(data);
-  return tower ? PubMethod::WorldPosToScreenPos(m_camera, m_uiCamera, tower->gameObject()->Position()) : Vec3();
+  return tower ? PubMethod::WorldPosToScreenPos(m_camera, m_uiCamera, tower->gameObject()->Position())
+               : Vec3();
 }
 
 // --- Fingers.

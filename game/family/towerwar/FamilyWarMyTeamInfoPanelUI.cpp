@@ -45,7 +45,8 @@ Text FamilyWarRecordItemData::resultStr() const {
 FamilyWarMyTeamInfoRecordItemUI::FamilyWarMyTeamInfoRecordItemUI(Ref<GameObject> row) : UIBase(row) {
   VNCommonFunc::SetTexts(row, {{"Label_MyScore", 1006}, {"Label_Replay", 1007}});
 }
-void FamilyWarMyTeamInfoRecordItemUI::Bind(int index, const Ref<IFamilyWarMyTeamInfoPanelCallback>& callback) {
+void FamilyWarMyTeamInfoRecordItemUI::Bind(int index,
+                                           const Ref<IFamilyWarMyTeamInfoPanelCallback>& callback) {
   VNCommonFunc::ChangeBtnMsg(m_root->Find("Btn_Replay"), {this, [=] { callback->OnReplay(index); }});
 }
 void FamilyWarMyTeamInfoRecordItemUI::SetData(const Ref<FamilyWarRecordItemData>& data) {

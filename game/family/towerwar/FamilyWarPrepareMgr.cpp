@@ -22,8 +22,8 @@ FamilyWarPrepareMgr::~FamilyWarPrepareMgr() = default;
 
 void FamilyWarPrepareMgr::MakePanel() {
   if (m_preparePanelUI && m_preparePanelUI->GetRoot()) return;
-  auto root =
-      PubMethod::GetInstanceGObyPath("FamilyWar/FamilyWarPreparePanel", VornCore::GetIntance()->GetUICameraGO());
+  auto root = PubMethod::GetInstanceGObyPath("FamilyWar/FamilyWarPreparePanel",
+                                             VornCore::GetIntance()->GetUICameraGO());
   m_preparePanelUI = New<FamilyWarPreparePanelUI>(root, Ref<IFamilyWarPreparePanelCallback>(this));
 }
 
@@ -106,7 +106,8 @@ void FamilyWarPrepareMgr::handleFamilyWar_ToplistGet() {
   if (std::exchange(m_needSendBuffReq, false)) FamilyWarSys::SendBufferReq();
   if (!m_preparePanelUI) return;
   int place = m_familyWarSys->livenessRank;
-  if (auto row = FamilyWarSystem::getFamilyWar_ToplistConf(place)) m_preparePanelUI->SetCur(PlaceOf(row->BattleField));
+  if (auto row = FamilyWarSystem::getFamilyWar_ToplistConf(place))
+    m_preparePanelUI->SetCur(PlaceOf(row->BattleField));
   m_preparePanelUI->SetDesc(Lang(1029, {m_familyWarSys->livenessTotal, place + 1}));
 }
 
@@ -127,7 +128,8 @@ void FamilyWarPrepareMgr::RefreshRanking() {
     auto row = New<RankingDialogItemData>();
     row->isMyself = entry->ArmyName == ownName;
     row->rank = entry->tCurRank + 1;
-    row->otherInfoList = {entry->ArmyName, place ? place->BattleFieldName : Text(""), Str(entry->tCurLiveness)};
+    row->otherInfoList = {entry->ArmyName, place ? place->BattleFieldName : Text(""),
+                          Str(entry->tCurLiveness)};
     rows.Add(row);
     if (!entry->tCurRank) first = ModelOfRanked(*entry);
   }
@@ -159,7 +161,8 @@ float FamilyWarPrepareMgr::GetSliderVaule(int liveness, const List<Ref<FamilyWar
   for (int i = 0; i < boxes.Count(); before = boxes[i++]->activeNum) {
     int needed = boxes[i]->activeNum;
     if (needed < liveness) continue;
-    float part = needed > before ? static_cast<float>(liveness - before) / static_cast<float>(needed - before) : 1;
+    float part =
+        needed > before ? static_cast<float>(liveness - before) / static_cast<float>(needed - before) : 1;
     return (static_cast<float>(i) + part) / count;
   }
   return boxes.Count() ? 1 : 0;
@@ -192,7 +195,8 @@ void FamilyWarPrepareMgr::handleFamilyWar_LivenessBuffData() {
   for (int i = 0; i < FamilyWarSystem::getFamilyWar_LivenessTreasureCount(); ++i)
     m_familyWarActiveBoxDataList.Add(
         New<FamilyWarActiveBoxData>(FamilyWarSystem::getFamilyWar_LivenessTreasureConf(i)));
-  m_familyWarBattleBuffPanelUI->SetSlider(GetSliderVaule(m_familyWarSys->livenessTotal, m_familyWarActiveBoxDataList));
+  m_familyWarBattleBuffPanelUI->SetSlider(
+      GetSliderVaule(m_familyWarSys->livenessTotal, m_familyWarActiveBoxDataList));
   SetBoxStates();
   m_familyWarBattleBuffItemDataList = m_familyWarBattleBuffItemDataList.New();
   if (auto table = VNLocalDataManager::GetLocalDataMap<FamilyWarBuffDataMap>()) {
@@ -209,7 +213,8 @@ void FamilyWarPrepareMgr::OnActiveBox(int index) {
     m_getLivenessTreasureIndex = index;
     return FamilyWarSys::SendGetLivenessTreasure(index);
   }
-  if (!m_taskRewardsPanel) m_taskRewardsPanel = New<TaskRewardsPanel>(VornCore::GetIntance()->GetUICameraGO());
+  if (!m_taskRewardsPanel)
+    m_taskRewardsPanel = New<TaskRewardsPanel>(VornCore::GetIntance()->GetUICameraGO());
   auto preview = New<TaskRewardsPanelData>();
   preview->actPoint = box->activeNum - m_familyWarSys->livenessTotal;
   preview->rewards = PubMethod::GetItemNormalDataList(box->GetReward(), false, "Plan1");
@@ -219,8 +224,8 @@ void FamilyWarPrepareMgr::OnActiveBox(int index) {
 void FamilyWarPrepareMgr::handleFamilyWar_LivenessTreasure() {
   int index = m_getLivenessTreasureIndex;
   if (!m_familyWarActiveBoxDataList || index >= m_familyWarActiveBoxDataList.Count()) return;
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(m_familyWarActiveBoxDataList[index]->GetReward(), false, nullptr,
-                                                  "Plan1");
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(m_familyWarActiveBoxDataList[index]->GetReward(), false,
+                                                  nullptr, "Plan1");
   m_familyWarSys->boxState |= static_cast<int>(1U << (index % 32));
   SetBoxStates();
 }

@@ -22,8 +22,8 @@ FamilyWarPreparePanelUI::FamilyWarPreparePanelUI(Ref<GameObject> root,
     : UIBase(root),
       m_callback(callback),
       m_battleList(root->FindComponent<ExhibitionView>("BattleList")),
-      m_rewardRows(
-          CellsOf<FamilyWarRankRewardItemUI>(root->Find("RankRewardsPanel"), "FamilyWar/FamilyWarRankRewardItem")) {
+      m_rewardRows(CellsOf<FamilyWarRankRewardItemUI>(root->Find("RankRewardsPanel"),
+                                                      "FamilyWar/FamilyWarRankRewardItem")) {
   using Call = IFamilyWarPreparePanelCallback;
   constexpr std::pair<const char*, void (Call::*)()> buttons[] = {
       {"Btn_Back", &Call::OnBack},

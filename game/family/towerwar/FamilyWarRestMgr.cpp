@@ -38,14 +38,16 @@ void FamilyWarRestPanelPlayerUI::SetTexts(const Text& name, const Text& family, 
   m_root->FindComponent<Label>("Label_Score")->SetText(score);
 }
 
-void FamilyWarRestPanelPlayerUI::SetData(const Ref<FamilyWarRestRankData>& data, const Ref<GameObject>& stand) {
+void FamilyWarRestPanelPlayerUI::SetData(const Ref<FamilyWarRestRankData>& data,
+                                         const Ref<GameObject>& stand) {
   if (!data) return;
   SetTexts(data->playerName, data->familyName, Str(data->score));
   m_root->Find("Sprite_bg_xu")->SetActive(false);
   SetModel(data->infoData, stand);
 }
 
-void FamilyWarRestPanelPlayerUI::SetModel(const Ref<PlayerModelInfoData>& model, const Ref<GameObject>& stand) {
+void FamilyWarRestPanelPlayerUI::SetModel(const Ref<PlayerModelInfoData>& model,
+                                          const Ref<GameObject>& stand) {
   if (!model) return;
   if (auto before = std::exchange(m_player, nullptr)) before->UnInstantiate();
   m_player = New<CharacterAnimPlayer>(model, "TemplateController", nullptr);
@@ -85,8 +87,8 @@ void FamilyWarRestPanelUI::Destroy() {
 void FamilyWarRestPanelUI::SetData(const List<Ref<FamilyWarRestRankData>>& list) {
   for (int i = 0; i < places; ++i) {
     auto place = m_familyWarRestPanelPlayerUIList[i];
-    list && i < list.Count() ? place->SetData(list[i], ConquerSysApplyCamera->Find(Str("Pos_", i)))
-                             : place->SetEmpty();
+    list&& i < list.Count() ? place->SetData(list[i], ConquerSysApplyCamera->Find(Str("Pos_", i)))
+                            : place->SetEmpty();
   }
 }
 
@@ -95,8 +97,8 @@ void FamilyWarRestPanelUI::SetData(const List<Ref<FamilyWarRestRankData>>& list)
 void FamilyWarRestMgr::ShowRestPanel() {
   PubMethod::SetCommonSysActive(false);
   if (!m_familyWarRestPanelUI || !m_familyWarRestPanelUI->GetRoot()) {
-    auto root =
-        PubMethod::GetInstanceGObyPath("FamilyWar/FamilyWarRestPanel", VornCore::GetIntance()->GetUICameraGO());
+    auto root = PubMethod::GetInstanceGObyPath("FamilyWar/FamilyWarRestPanel",
+                                               VornCore::GetIntance()->GetUICameraGO());
     m_familyWarRestPanelUI = New<FamilyWarRestPanelUI>(root, Ref<IFamilyWarRestPanelCallback>(this));
   }
   m_familyWarSys->ShowFamilyWarScoreInfo(false);

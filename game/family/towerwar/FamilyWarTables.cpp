@@ -8,7 +8,8 @@ CLIENT_TABLE(FamilyWarFightingBuffDataMap);
 
 void FamilyWarBattleFieldDataMap::SetMapCsv(List<Text> rows) {
   using Row = FamilyWarBattleFieldData;
-  datalist = ReadRows<Row>(rows, &Row::battleId, &Row::battleBg, &Row::color, &Row::firstRank, &Row::lastRank);
+  datalist =
+      ReadRows<Row>(rows, &Row::battleId, &Row::battleBg, &Row::color, &Row::firstRank, &Row::lastRank);
 }
 Ref<FamilyWarBattleFieldData> FamilyWarBattleFieldDataMap::GetDataByBattleId(int id) const {
   return datalist.Find([=](const Ref<FamilyWarBattleFieldData>& row) { return row->battleId == id; });

@@ -17,9 +17,10 @@ FamilyWarTeamItemUI::FamilyWarTeamItemUI(Ref<GameObject> row, int index,
     void (IFamilyWarTeamItemCallback::*done)(int index);
   };
   using Call = IFamilyWarTeamItemCallback;
-  for (const Deed& deed : {Deed{"Btn_Details", 1013, &Call::OnDetails}, Deed{"Btn_Challenge", 1014, &Call::OnChallenge},
-                           Deed{"Btn_Defend", 1015, &Call::OnDefend}, Deed{"Btn_GoToTower", 1016, &Call::OnGoToTower},
-                           Deed{"Btn_ReDefend", 10015, &Call::OnReDefend}}) {
+  for (const Deed& deed :
+       {Deed{"Btn_Details", 1013, &Call::OnDetails}, Deed{"Btn_Challenge", 1014, &Call::OnChallenge},
+        Deed{"Btn_Defend", 1015, &Call::OnDefend}, Deed{"Btn_GoToTower", 1016, &Call::OnGoToTower},
+        Deed{"Btn_ReDefend", 10015, &Call::OnReDefend}}) {
     auto button = row->Find(deed.button);
     VNCommonFunc::SetTexts(button, {{"Label", deed.text}});
     VNCommonFunc::AddBtnMsg(button, {this, [=, done = deed.done] { ((*callback).*done)(index); }});
@@ -43,7 +44,8 @@ void FamilyWarTeamItemUI::Destroy() {
 void FamilyWarTeamItemUI::ShowOnly(std::initializer_list<const char*> shown) {
   auto buttons = m_root->Find("Bottom_Btns");
   for (const auto& button : buttons->Children()) {
-    button->SetActive(std::any_of(shown.begin(), shown.end(), [&](const char* name) { return button->Name() == name; }));
+    button->SetActive(
+        std::any_of(shown.begin(), shown.end(), [&](const char* name) { return button->Name() == name; }));
   }
   buttons->Get<Layout>()->Reposition();
 }

@@ -28,8 +28,8 @@ void FamilyWarStageInfoTipsItemUI::SetCur(bool cur) {
 
 FamilyWarStageInfoTipsUI::FamilyWarStageInfoTipsUI(Ref<GameObject> root)
     : UIBase(root),
-      m_rows(CellsOf<FamilyWarStageInfoTipsItemUI>(root->Find("Items"), "FamilyWar/FamilyWarStageInfoTipsItem")) {
-}
+      m_rows(CellsOf<FamilyWarStageInfoTipsItemUI>(root->Find("Items"),
+                                                   "FamilyWar/FamilyWarStageInfoTipsItem")) {}
 void FamilyWarStageInfoTipsUI::SetStageInfo(const List<Ref<FamilyWarFightingStageData>>& stages) {
   if (stages) m_rows.Show(stages);
 }
@@ -41,7 +41,8 @@ void FamilyWarBuffInfoTipsItemUI::Show(const Ref<FamilyWarFightingBuffInfo>& inf
 
 FamilyWarBuffInfoTipsUI::FamilyWarBuffInfoTipsUI(Ref<GameObject> root)
     : UIBase(root),
-      m_rows(CellsOf<FamilyWarBuffInfoTipsItemUI>(root->Find("Items"), "FamilyWar/FamilyWarBuffInfoTipsItem")) {}
+      m_rows(
+          CellsOf<FamilyWarBuffInfoTipsItemUI>(root->Find("Items"), "FamilyWar/FamilyWarBuffInfoTipsItem")) {}
 void FamilyWarBuffInfoTipsUI::SetBuffInfo(const List<Ref<FamilyWarFightingBuffInfo>>& infos) {
   if (infos) m_rows.Show(infos);
 }

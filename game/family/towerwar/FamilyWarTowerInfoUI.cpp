@@ -64,8 +64,9 @@ void FamilyWarTowerInfoUI::SetData(const Ref<FamilyWarFightingTowerData>& data, 
 void FamilyWarTowerInfoUI::ShowRow(int place, const FamilyWarFightingTowerData& tower) {
   auto row = m_familyWarTeamItemUIList[place];
   auto teams = tower.GetTeamDataList();
-  auto team = teams ? teams.Find([=](const Ref<FamilyWarFightingTeamData>& one) { return one->troopId == place; })
-                    : nullptr;
+  auto team =
+      teams ? teams.Find([=](const Ref<FamilyWarFightingTeamData>& one) { return one->troopId == place; })
+            : nullptr;
   bool isEnemy = tower.belong() == Belong::EnemyTeam;
   Mode mode = isEnemy ? Mode::TowerInfo4Enemy : Mode::TowerInfo4MyTeam;
   bool canEnter = !isEnemy || (!tower.curTeamCount() && tower.canChallenge());

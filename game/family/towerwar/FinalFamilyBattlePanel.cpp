@@ -15,7 +15,9 @@ void FinalFamilyInfoBox::SetBg(bool isNormal) {
 void FinalResultBox::ShowResult(bool leftWin, bool changeLine) {
   constexpr const char *won = "juntuanduijue_juesai_sheng", *lost = "juntuanduijue_juesai_bai";
   constexpr const char *lit = "juntuanduijue_juesai_setting1_2", *plain = "juntuanduijue_juesai_setting1_1";
-  auto set = [&](const char* sprite, const char* name) { m_gameObject->FindComponent<Sprite>(sprite)->SetSpriteName(name); };
+  auto set = [&](const char* sprite, const char* name) {
+    m_gameObject->FindComponent<Sprite>(sprite)->SetSpriteName(name);
+  };
   Show(true);
   set("Sprite_Result0", leftWin ? won : lost);
   set("Sprite_Result1", leftWin ? lost : won);
@@ -29,7 +31,8 @@ void FinalResultBox::ShowResult(bool leftWin, bool changeLine) {
 static constexpr int pairs = 2, centre = 4;
 
 FinalFamilyAgainstPanel::FinalFamilyAgainstPanel(Ref<GameObject> half) : UIBase(half) {
-  for (int i = 0; i <= centre; ++i) m_infos.Add(New<FinalFamilyInfoBox>(half->Find(Str("FinalFamilyInfoBox", i))));
+  for (int i = 0; i <= centre; ++i)
+    m_infos.Add(New<FinalFamilyInfoBox>(half->Find(Str("FinalFamilyInfoBox", i))));
   for (int i = 0; i < pairs; ++i) {
     m_results.Add(New<FinalResultBox>(half->Find(Str("ResultBox", i))));
     m_results[i]->Show(false);
@@ -85,7 +88,8 @@ FinalFamilyBattlePanel::FinalFamilyBattlePanel(Ref<GameObject> root)
   m_championInfoBox->HideFamilyInfo();
 }
 
-void FinalFamilyBattlePanel::SetSignFamilyData(const Ref<FamilyNameData>& left, const Ref<FamilyNameData>& right) {
+void FinalFamilyBattlePanel::SetSignFamilyData(const Ref<FamilyNameData>& left,
+                                               const Ref<FamilyNameData>& right) {
   m_left->ShowFamilyInfo(left);
   m_right->ShowFamilyInfo(right);
 }

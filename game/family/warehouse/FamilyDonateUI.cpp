@@ -11,9 +11,9 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/HeroWidgets.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -1,5 +1,5 @@
-// The warehouse's screen: what it holds, the three ways to donate, the chests that the day's donations open, and
-// who gave what.
+// The warehouse's screen: what it holds, the three ways to donate, the chests that the day's donations open,
+// and who gave what.
 #pragma once
 
 #include "game/activities/common/RewardChest.h"

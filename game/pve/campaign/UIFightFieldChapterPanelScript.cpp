@@ -274,7 +274,8 @@ void ChapterUI::refreshLetterButton() {
 
 // What comes by itself comes one after another: the banner of a new chapter, its letter, an event on the way.
 Task ChapterUI::OpenInTurn(Callback<> open) {
-  Wait free = Until([this] { return !UIFightFieldNewChapterPanelScript::IsShown() && !letterPanel->IsOpen(); });
+  Wait free =
+      Until([this] { return !UIFightFieldNewChapterPanelScript::IsShown() && !letterPanel->IsOpen(); });
   co_await free;
   open();
 }
@@ -305,7 +306,9 @@ void ChapterUI::ShowRandomEvent(int type, bool isGuide) {
   if (isGuide) {
     if (dialogUI) std::exchange(dialogUI, nullptr)->Close();
   } else if (type != -1) {
-    Label_Name->StartTask({this, [this, type] { return OpenInTurn({this, [this, type] { OpenEvent(type); }}); }});
+    Label_Name->StartTask({this, [this, type] {
+                             return OpenInTurn({this, [this, type] { OpenEvent(type); }});
+                           }});
   }
 }
 

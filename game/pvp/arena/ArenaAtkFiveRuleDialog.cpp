@@ -8,10 +8,10 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/guide/NPCWordInstructionDialog.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/config/CompetitionData.h"
 #include "game/pvp/ArenaRankSys.h"
 #include "game/ui/Say.h"
@@ -67,7 +67,8 @@ void ArenaAtkFiveRuleDialog::Build() {
   auto again = [this](bool five) { return Callback<>(this, [this, five] { m_callBack(five); }); };
   const std::pair<const char*, Callback<>> buttons[] = {
       {"Btn_Close", nullptr}, {"Btn_Five", again(true)}, {"Btn_One", again(false)}};
-  for (auto& [name, then] : buttons) AddBtnMsg(m_dialog, name, {this, [this, then = then] { OnClick(then); }});
+  for (auto& [name, then] : buttons)
+    AddBtnMsg(m_dialog, name, {this, [this, then = then] { OnClick(then); }});
 }
 
 void ArenaAtkFiveRuleDialog::OnClick(Callback<> then) {

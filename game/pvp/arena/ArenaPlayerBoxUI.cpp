@@ -52,12 +52,10 @@ void ArenaPlayerBoxUI::Show(const Ref<ArenaPlayerBoxData>& data) {
   setText("SpriteLabel_BattleValue", data->BattleValue);
   setText("Label_TalkContent", data->TalkContent);
   ShowTalk(false);
-  const std::pair<const char*, bool> shown[] = {{"Btn_Defend", data->ShowDefend},
-                                                {"Btn_Attack", data->ShowAttack && !data->ShowAtkFive},
-                                                {"Btn_WorShip", data->ShowWarship},
-                                                {"Btn_AtkFive", data->ShowAtkFive},
-                                                {"Btn_Attack2", data->ShowAtkFive},
-                                                {"Sprite_AlreadyWarShip", data->AlreadyWarship}};
+  const std::pair<const char*, bool> shown[] = {
+      {"Btn_Defend", data->ShowDefend},   {"Btn_Attack", data->ShowAttack && !data->ShowAtkFive},
+      {"Btn_WorShip", data->ShowWarship}, {"Btn_AtkFive", data->ShowAtkFive},
+      {"Btn_Attack2", data->ShowAtkFive}, {"Sprite_AlreadyWarShip", data->AlreadyWarship}};
   for (auto [name, isShown] : shown) m_gameObject->Find(name)->SetActive(isShown);
   SetPos(data->DefaulPos);
 }

@@ -88,10 +88,10 @@ void ArenaRankSysUI::SetRefreshRemain(int seconds, int price) {
 void ArenaRankSysUI::CountDown(const Ref<RefreshTimeDownAndCost>& box, const char* name, int seconds,
                                int price) {
   ShowOnly(m_gameObject->Find(name));
-  m_gameObject->Get<Panel>()->StartTask({this, [=, this] {
-                                           return box->StartAttackTimeDown(
-                                               price, seconds, {this, &ArenaRankSysUI::ShowRefresh});
-                                         }});
+  m_gameObject->Get<Panel>()->StartTask(
+      {this, [=, this] {
+         return box->StartAttackTimeDown(price, seconds, {this, &ArenaRankSysUI::ShowRefresh});
+       }});
 }
 
 void ArenaRankSysUI::ShowDailyRedTips(bool show) {

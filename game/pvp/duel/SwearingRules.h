@@ -24,7 +24,7 @@ struct SwearingTheme : Shared {
 
 struct SwearingSide {
   Ref<SwearingCardData> card;
-  Ref<SwearingAngryData> angry;  // none while calm
+  Ref<SwearingAngryData> angry = nullptr;  // none while calm
 };
 
 // As the player sees it.

@@ -130,9 +130,8 @@ void PVPSceneMgr::LoadEmptyLevel(Callback<int> levelLoaded) {
 }
 
 void PVPSceneMgr::LoadLobbyLevel(Callback<int> levelLoaded) {
-  LoadEmptyLevel({this, [levelLoaded](int) {
-                    LobbySceneMgr::LoadLobbyLevel(levelLoaded, false, LevelIdx::LOBBY);
-                  }});
+  LoadEmptyLevel(
+      {this, [levelLoaded](int) { LobbySceneMgr::LoadLobbyLevel(levelLoaded, false, LevelIdx::LOBBY); }});
 }
 
 void PVPSceneMgr::DestroyRes() {
@@ -174,7 +173,8 @@ void PVPSceneMgr::AttachRival(const PlayerVSDialogData& rival, Ref<GameObject> p
     if (!figure) return;
     figure->SetName(name);
     Join(figure, place);
-    SetController(figure, controller, {figure.Get(), [](Ref<Animator> animator) { animator->SetEnabled(true); }});
+    SetController(figure, controller,
+                  {figure.Get(), [](Ref<Animator> animator) { animator->SetEnabled(true); }});
   };
   VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(
       AssetType::AT_Player, rival.resName, rival.fashion, rival.wingId, rival.proId, rival.showFashion,
@@ -214,8 +214,8 @@ void PVPSceneMgr::AttachOthers() {
       SetController(figure, "PVPSystem_KaoShang_Player_Game", {figure.Get(), be});
     };
     VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(
-        AssetType::AT_Player, avatar, AnyFashion(), RandomIntIncl(firstWing, lastWing), profession, 1, -1, true,
-        true, {this, sit});
+        AssetType::AT_Player, avatar, AnyFashion(), RandomIntIncl(firstWing, lastWing), profession, 1, -1,
+        true, true, {this, sit});
   }
 }
 

@@ -3,7 +3,6 @@
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionRecords.h"
 #include "engine/draw/TextLayout.h"
-#include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
@@ -21,8 +20,6 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 namespace {
-
-const Theme::Names names{{"judge1", "shield"}, {"judge2", "swords"}};
 
 constexpr int avenged = 1;
 

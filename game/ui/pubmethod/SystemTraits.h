@@ -1,8 +1,9 @@
 // What a feature tells about the systems that it owns, each in a line of its own .cpp:
 //
-//   static const RedTip tip(ELimitSystemType_ShopCommon, &ShopSys::CheckRedTips);  does something new wait there?
-//   static const OpenRule rule(ELimitSystemType_Carnival, &CarnivalRefusal);       why it can't be opened now, or ""
-//   static const SystemRequest request(ELimitSystemType_Pet, [] { return New<PetSysPara>(...); });
+//   static const RedTip tip(ELimitSystemType_ShopCommon, &ShopSys::CheckRedTips);  does something new wait
+//   there? static const OpenRule rule(ELimitSystemType_Carnival, &CarnivalRefusal);       why it can't be
+//   opened now, or "" static const SystemRequest request(ELimitSystemType_Pet, [] { return
+//   New<PetSysPara>(...); });
 //
 // A system without a request of its own is entered by the plain one of Navigation.cpp.
 #pragma once

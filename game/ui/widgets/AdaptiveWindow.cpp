@@ -56,8 +56,8 @@ void ResizeUIWidget::OnLateFrame() {
   int height = _borderTop + static_cast<int>(size.y) + _borderBottom;
   if (width != frame->GetWidth() || height != frame->GetHeight()) frame->SetSize(width, height);
 
-  // The point of the content that lies on its position, from the frame's lower left corner, which lies where the
-  // frame's pivot says.
+  // The point of the content that lies on its position, from the frame's lower left corner, which lies where
+  // the frame's pivot says.
   Pivot pivot = frame->GetPivot();
   if (pivot != Pivot::TopLeft && pivot != Pivot::TopRight && pivot != Pivot::Center) return;
   Vec2 corner = PivotOffset(pivot);
