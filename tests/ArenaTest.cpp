@@ -47,9 +47,9 @@ TEST_F(ArenaPlay, HonoursTheBestOnceADay) {
   EXPECT_EQ(core->player_->coin_ - coins, 5000);
   Do("challegeWorship 0");
   EXPECT_EQ(core->player_->coin_ - coins, 5000);
+  EXPECT_FALSE(Shown("Btn_WorShip"));
   Do("date 2026-03-03 12:00");
-  Until("Button_ChallegeRecord");
-  Wait(1);
+  Until("Btn_WorShip");
   EXPECT_EQ(getChallegeInfo()->vec_worship_[0], 0);
 }
 
@@ -107,6 +107,16 @@ TEST_F(ArenaPlay, WhoLeavesADuelWaitsOrPays) {
   Do("clearPvpDeadFlag");
   EXPECT_EQ(getHuLaoPvpInfo()->black_time_, 0);
   EXPECT_EQ(core->player_->money_, 980);
+}
+
+// Nothing is at stake in it, so that one may leave.
+TEST_F(ArenaPlay, ADuelCanBeOfferedToWhomOneMeets) {
+  Do("requestApplyPvp 700001");
+  Until("PVPHeroChooseSys_New");
+  Wait(6);
+  Tap("ExitBtn");
+  Until("LobbySystem");
+  EXPECT_EQ(getHuLaoPvpInfo()->black_time_, 0);
 }
 
 // Each kind has a place of its own, where an opponent is found, and both choose.

@@ -1,8 +1,10 @@
 // The mines: food, raids from both sides, and whom one may rob.
+#include "abi/ActivityEnums.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/native/Client.h"
 #include "game/native/config/CompetitionData.h"
+#include "game/native/config/ItemData.h"
 #include "game/native/import/Competition.h"
 #include "game/native/model/Player.h"
 #include "game/pvp/MineSys.h"
@@ -57,6 +59,33 @@ TEST_F(Mines, WhatIsDugOutIsTakenOnce) {
   Do("mine_obtain_miningaward");
   EXPECT_EQ(core->player_->coin_ - coins, dugOut);
   EXPECT_EQ(getMineCurState(me), EMinePlayerStatus_None);
+}
+
+TEST_F(Mines, WhoeverStaysSeesTheEndOfTheMine) {
+  Tap("Button_Mine");
+  Until("MineSceneUI");
+  Do("mine_begin_mining 2 3");
+  Until("MineResourceInfo");
+  Do("date 2026-03-03 08:00");
+  Until("MineFinishUI");
+  Tap("Sprite_Box");
+  Tap("MineGetRewardUI/Button_Submit");
+  EXPECT_FALSE(Shown("MineResourceInfo"));
+}
+
+TEST_F(Mines, FoodIsOfferedAtItsPriceOfToday) {
+  Do("money 1000");
+  Do("reward 17 -10");
+  int price = 30;
+  for (int i = 0; i < 2; ++i) {
+    Tap("Btn_AddPower");
+    EXPECT_EQ(Text("Label_MoneyCount"), Str(price));
+    double money = core->player_->money_;
+    Tap("Con_BuyPoint/Button_Submit");
+    EXPECT_EQ(money - core->player_->money_, price);
+    std::uint8_t paidWith = 0;
+    price = getPlayerBuyCurrencyCost(EBuyCurrencyType_MineFood, 0, 0, paidWith);
+  }
 }
 
 }  // namespace

@@ -581,6 +581,7 @@ During newDay(Moment::NewDay, [](Game& game) {
   arena->dailyTaken.Clear();
   BeAttacked(game);
   Show(game);
+  Raise::handleChallegeInit(game.Client());
 });
 
 During evening(Moment::Tick, [](Game& game) {

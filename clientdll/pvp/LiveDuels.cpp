@@ -1,5 +1,6 @@
 // Live duels: one kind at a time is held. An opponent is found within seconds; both choose their heroes in
-// turns, or at the same time, and fight. The opponent does it all by himself.
+// turns, or at the same time, and fight. The opponent does it all by himself. At any time players also offer
+// each other duels, in which nothing is at stake.
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CompetitionRecords.h"
@@ -13,6 +14,7 @@
 #include "clientdll/activities/Daily.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
+#include "clientdll/battle/Notes.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/items/Drops.h"
 #include "clientdll/items/Goods.h"
@@ -34,7 +36,7 @@ namespace {
 
 enum PickFlag : std::uint8_t { RivalFirst = 0, OwnFirst = 1, Together = 2 };
 
-constexpr int duelField = 360011, mostRounds = 30;
+constexpr int duelField = 360011, offeredField = 360012, mostRounds = 30;
 constexpr int picks[] = {2, 4, 4, 2};  // in turns
 constexpr double secondsToPick = 40, secondsForAll = 60;
 constexpr int rivalIsReady = 10, playerAttacks = 1;
@@ -51,6 +53,7 @@ struct Match : Shared {
   Step step = Step::None;
   double due = 0;
   std::int64_t rival = 0;
+  bool isOffered = false;  // by one of both to the other
   PickFlag flag = RivalFirst;
   int turn = 0, shown = 0;
   Place target;
@@ -129,18 +132,23 @@ void FindMeat(Game& game) {
   Raise::handleFailedMatch(game.Client());
 }
 
-void FindRival(Game& game) {
+void Meet(Game& game, const Person& rival, bool isOffered, bool isTogether) {
   auto match = game.Of<Match>();
-  match->step = Step::None;
-  if (Held(game) == EPvpType_KaoShang && RandomInt(0, 100) < meatChance) return FindMeat(game);
-  Ref<Person> rival = People()[RandomInt(0, companions)];
   match->step = Step::Found;
-  match->rival = rival->id;
-  match->target.Show(LocatedInfoOf(game, *rival));
+  match->rival = rival.id;
+  match->isOffered = isOffered;
+  match->target.Show(LocatedInfoOf(game, rival));
   PostsOf(game, EArmyForm_PVP).Clear();
-  bool isTogether = modes.Get(Held(game))->pick_flag_ == Together;
   match->flag = isTogether ? Together : RandomInt(0, 2) ? OwnFirst : RivalFirst;
-  Raise::handleStartPvp(game.Client(), static_cast<int>(rival->id), match->flag);
+  Raise::handleStartPvp(game.Client(), static_cast<int>(rival.id), match->flag);
+}
+
+void FindRival(Game& game) {
+  game.Of<Match>()->step = Step::None;
+  int held = Held(game);
+  if (!held) return Raise::handleFailedMatch(game.Client());  // over meanwhile
+  if (held == EPvpType_KaoShang && RandomInt(0, 100) < meatChance) return FindMeat(game);
+  Meet(game, *People()[RandomInt(0, companions)], false, modes.Get(held)->pick_flag_ == Together);
 }
 
 Verb startPvpMatch("startPvpMatch", [](Game& game, Words&) {
@@ -213,11 +221,12 @@ Verb readyFormation("readyFormation", [](Game& game, Words&) {
   Raise::handleShowFormationReady(game.Client(), rivalIsReady, playerAttacks);
 });
 
-// Nobody leaves a duel and begins another at once.
+// Nobody leaves a duel and begins another at once, unless it was among friends.
 void Leave(Game& game) {
+  game.Of<Match>()->step = Step::None;
+  if (game.Of<Match>()->isOffered) return;
   DuelsOf(game)->bannedUntil = game.Now() + getGlobalVar("GV_BlackTime");
   DuelsOf(game)->streak = 0;
-  game.Of<Match>()->step = Step::None;
 }
 
 Verb giveUpPvp("giveUpPvp", [](Game& game, Words&) {
@@ -228,21 +237,9 @@ Verb giveUpPvp("giveUpPvp", [](Game& game, Words&) {
 
 // --- The duel itself.
 
-void TellResult(Game& game, const BattleResult& result) {
-  NativeHeap memory;
-  auto notes = New<SFieldReward>();
-  int count = 0;
-  notes->old_coin_ = notes->new_coin_ = static_cast<std::int64_t>(game.Player()->coin_);
-  if (result.stars) {
-    Good coins{ERewardType_Coin, 0, coinsOfWin};
-    Give(game, coins);
-    notes->new_coin_ += coinsOfWin;
-    notes->m_other_reward_[count++] = KeepNative(RewardOf(coins), memory);
-  }
-  Raise::handleFieldResults(game.Client(), static_cast<std::uint8_t>(result.stars), count, notes, 0, 0);
-}
-
 void EndDuel(Game& game, const BattleResult& result) {
+  Notes notes(game);
+  if (game.Of<Match>()->isOffered) return notes.Tell(result.stars);
   auto duels = DuelsOf(game);
   Text rival = PersonOf(game.Of<Match>()->rival)->name;
   if (result.stars) {
@@ -256,7 +253,8 @@ void EndDuel(Game& game, const BattleResult& result) {
     duels->streak = 0;
     Note(game, EPvpRecordType_Lose, rival);
   }
-  TellResult(game, result);
+  if (result.stars) notes.Gain({RewardOf({ERewardType_Coin, 0, coinsOfWin})});
+  notes.Tell(result.stars);
 }
 
 Verb attackUser("attackUser", [](Game& game, Words& words) {
@@ -264,7 +262,7 @@ Verb attackUser("attackUser", [](Game& game, Words& words) {
   if (match->step != Step::LiningUp || words.Long() != match->rival) Refuse();
   match->step = Step::None;
   BattlePlan plan;
-  plan.field = stages.At(duelField);
+  plan.field = stages.At(match->isOffered ? offeredField : duelField);
   plan.own = FightersOf(game, EArmyForm_PVP);
   plan.enemies = FightersOf(game, *PersonOf(match->rival));
   plan.mostRounds = mostRounds;
@@ -279,6 +277,64 @@ Verb clearDead("clearPvpDeadFlag", [](Game& game, Words&) {
   DuelsOf(game)->bannedUntil = 0;
   Raise::handleClearPvpDead(game.Client());
 });
+
+// --- Duels that players offer each other.
+
+struct Offers : Shared {
+  std::int64_t asked = 0, asks = 0;  // by the player, and the player
+  double answer = 0, end = 0, next = 0;
+};
+
+bool AreOpen(Game& game) {
+  return game.Player()->player_level_ >= systems.Get(+ELimitSystemType_ApplyPvp)->limit_level_;
+}
+
+// Whoever is there takes it up after some seconds.
+Verb offerDuel("requestApplyPvp", [](Game& game, Words& words) {
+  Ref<Person> rival = PersonOf(words.Long());
+  if (!rival) Refuse();
+  if (!AreOpen(game)) Refuse("君主レベルがまだ足りません");
+  bool isCompanion = People().FindIndex([&](auto& one) { return one == rival; }) < companions;
+  if (!isCompanion && HoursAway(game, *rival)) Refuse(Str(rival->name, "さんはいま不在です"));
+  game.Of<Offers>()->asked = rival->id;
+  game.Of<Offers>()->answer = game.Now() + RandomInt(2, 6);
+});
+
+void TellOffer(Game& game) {
+  auto offers = game.Of<Offers>();
+  std::vector<std::int64_t> ends;
+  std::vector<Ref<Locate_PlayerInfo_Pack>> players;
+  if (offers->asks) {
+    ends.push_back(static_cast<std::int64_t>(offers->end));
+    players.push_back(LocatedInfoOf(game, *PersonOf(offers->asks)));
+  }
+  Raise::handleUpdatePvpReceiveList(game.Client(), ends, players);
+}
+
+Verb answerDuel("responseApplyPvp", [](Game& game, Words& words) {
+  auto offers = game.Of<Offers>();
+  std::int64_t id = words.Long();
+  words.Long();  // the end of the offer, by which the client knows it
+  if (!id || id != offers->asks || game.Now() >= offers->end) Refuse("挑戦の期限が過ぎました");
+  offers->asks = 0;
+  TellOffer(game);
+  if (words.Int()) Meet(game, *PersonOf(id), true, false);
+});
+
+// Now and then a companion would like to fight the player, who can forbid it.
+void OfferDuels(Game& game) {
+  constexpr int pause = 1200, longestPause = 2400, patience = 60;
+  auto offers = game.Of<Offers>();
+  if (offers->asked && game.Now() >= offers->answer)
+    Meet(game, *PersonOf(std::exchange(offers->asked, 0)), true, false);
+  if (game.Now() < offers->next) return;
+  bool isFirst = !offers->next;
+  offers->next = game.Now() + RandomInt(pause, longestPause);
+  if (isFirst || !AreOpen(game) || !game.Player()->apply_pvp_setting_) return;
+  offers->asks = People()[RandomInt(0, companions)]->id;
+  offers->end = game.Now() + patience;
+  TellOffer(game);
+}
 
 // --- Gifts: for the first victory, and for some duels more.
 
@@ -411,6 +467,7 @@ During tick(Moment::Tick, [](Game& game) {
   auto match = game.Of<Match>();
   if (match->step == Step::Searching && game.Now() >= match->due) FindRival(game);
   if (match->step == Step::RivalPicks && game.Now() >= match->due) RivalPicks(game);
+  OfferDuels(game);
   auto scene = game.Of<CurrentScene>()->scene;
   auto news = game.Of<News>();
   if (!scene || !(scene->sceneName_ == "MatchPkScene") || game.Now() < news->next) return;

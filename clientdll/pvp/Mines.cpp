@@ -442,11 +442,21 @@ Verb beginRevenge("mine_begin_revenge", [](Game& game, Words& words) {
   if (!result) BeginRaid(game, miner->id);
 });
 
+// Whoever stands at the mine sees it end.
+struct Watch : Shared {
+  bool isDone = false;
+};
+void TellEnd(Game& game) {
+  bool isDone = DigOf(getPlayerDBId(game.Client())).State() == EMinePlayerStatus_Done;
+  if (std::exchange(game.Of<Watch>()->isDone, isDone) < isDone) TellMine(game);
+}
+
 During arrival(Moment::Arrival, &Feed);
 During tick(Moment::Tick, [](Game& game) {
   if (!game.Player()->player_level_) return;
   Feed(game);
   LetRobbersCome(game);
+  TellEnd(game);
 });
 
 }  // namespace

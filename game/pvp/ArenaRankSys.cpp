@@ -147,6 +147,7 @@ void ArenaRankSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   VornCore::EnterScene("challege_scene");
   m_para = para;
   m_curOprplayerId = -1;
+  if (m_localPlayerDBId != getPlayerDBId()) ForgetOpponents();
   m_localPlayerDBId = getPlayerDBId();
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
@@ -155,6 +156,14 @@ void ArenaRankSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (Scenes::LoadedName() == sceneName) return InitSceneAndUI("");
   VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(sceneName,
                                                               {this, &ArenaRankSys::InitSceneAndUI});
+}
+
+// Those of the account before.
+void ArenaRankSys::ForgetOpponents() {
+  m_playerList = m_playerList.New();
+  m_revengeInfoDic.Clear();
+  m_refreshFinishTime = {};
+  m_nextRefreshTime = -1;
 }
 
 void ArenaRankSys::InitSceneAndUI(Text loadedScene) {
@@ -441,7 +450,7 @@ void ArenaRankSys::Challenge(bool five) {
 void ArenaRankSys::AttackPlayer(Text command) {
   auto own = GetChallegePlayer();
   if (own->challege_remain_times_ < 1) return OnBuyAttackCount();
-  if (getDateSec() <= own->next_challegable_time_) return OnResetAttack();
+  if (getDateSec() < own->next_challegable_time_) return OnResetAttack();
   PubMethod::ChangeSys(New<FormationSysPara>(true, FieldEnterType::JJC, command, EArmyForm_Challege));
 }
 

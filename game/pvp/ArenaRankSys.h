@@ -82,6 +82,7 @@ class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
   using Rewards = List<Ref<GameClient::PlayerReward>>;
 
   // --- Coming, and what shows.
+  void ForgetOpponents();
   void InitSceneAndUI(Text sceneName);
   void FinishLoadingCall();
   void CheckGuide();

@@ -254,6 +254,7 @@ void PVPSys::BeIdle() {
 void PVPSys::BeMatching() {
   m_pvpSysUi->EnableMatchTime(true);
   m_matchTime = 0;
+  m_freshMeat = false;
   m_matchTimeTimeId = TimerHelper::SetRepeatTimer({this, &PVPSys::RefreshMatchTime}, 1);
   m_pvpSysUi->SetMatchBtnStage(EPVPStage::Matching);
   m_matchTextTimeId = TimerHelper::SetRepeatTimer({this, &PVPSys::RefreshMatchText}, textInterval);

@@ -87,7 +87,7 @@ void PVPRollRecordPanel::AddData(const List<Text>& infos, bool immediately) {
 }
 
 void PVPRollRecordPanel::Refresh() {
-  constexpr int widest = 880;
+  constexpr int widest = 880, margin = 10;
   if (!waitInfos.Count()) return;
   if (curInfos.Count() == m_boxes.Count()) curInfos.RemoveAt(0);
   curInfos.Add(waitInfos.Dequeue());
@@ -96,9 +96,11 @@ void PVPRollRecordPanel::Refresh() {
     auto label = m_boxes[i]->First<Label>();
     label->SetOverflow(LabelOverflow::Grow);
     label->SetText(curInfos[i]);
-    if (label->GetWidth() < widest) continue;
-    label->SetOverflow(LabelOverflow::Shrink);
-    label->SetWidth(widest);
+    if (label->GetWidth() >= widest) {
+      label->SetOverflow(LabelOverflow::Shrink);
+      label->SetWidth(widest);
+    }
+    m_boxes[i]->Get<Sprite>()->SetWidth(label->GetWidth() + 2 * margin);
   }
 }
 
@@ -164,6 +166,10 @@ void PVPSysUI::SetMatchBtnStage(EPVPStage stage) {
 void PVPSysUI::EnableMatchBtn(bool enable) {
   SetTexts(m_root->Find("Btn_Match"), {{"Label", enable ? 2813 : 2814}});
   EnableMatchTime(!enable);
+}
+void PVPSysUI::RefreshMatchText(Text text) {
+  m_root->Find("Sprite_MatchBg")->SetActive(!text.IsEmpty());
+  SetLabel("Label_Match", text);
 }
 void PVPSysUI::EnableMatchTime(bool show) {
   m_root->Find("Label_MatchTime")->SetActive(show);

@@ -66,7 +66,7 @@ class PVPSysUI : public Shared {
   void EnableMatchBtn(bool enable);  // else it leads to the end of the ban
   void EnableMatchTime(bool show);
   void RefreshTime(Text text) { SetLabel("Label_TimeLeft", text); }
-  void RefreshMatchText(Text text) { SetLabel("Label_Match", text); }
+  void RefreshMatchText(Text text);
   void RefreshMatchTime(Text text) { SetLabel("Label_MatchTime", text); }
   void RefreshPCoin(Text text) { SetLabel("Label_pCoinCount", text); }
   void SetBuffNum(float rate);

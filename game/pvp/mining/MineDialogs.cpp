@@ -156,6 +156,7 @@ void MinePointCheckUI::showBuyBaoUI(int price, int bunCount, int buyTime, bool) 
   Con_MineItem->SetActive(false);
   Con_BuyPoint->SetActive(true);
   SetLabel(gameObject, "Label_PointCount", Lang(10541, {price, bunCount, buyTime}));
+  SetLabel(Con_BuyPoint, "Label_MoneyCount", Str(price));
 }
 
 void MinePointCheckUI::OnBuy(Ref<GameObject>) {

@@ -66,6 +66,7 @@ void MineRecordItem::SetRecordItem(Ref<MineRecordDialogInfo> data) {
     GetComponentByName<Label>(gameObject, name)->SetText(text);
   };
   sprite("Sprite_Result")->SetSpriteName(data->m_result);
+  sprite("Sprite_Result")->MakeNaturalSize();
   write("Label_Result", Lang(data->m_realResult ? 1788 : 1789));
   sprite("Sprite_Icon")->SetSpriteName("");
   auto portrait = GetComponentByName<TextureWidget>(gameObject, "Texture_Icon");

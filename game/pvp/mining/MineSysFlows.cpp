@@ -217,6 +217,7 @@ void MineSys::OnGetReward() {
 void MineSys::HandleMinePlayerMiningRewardCmd(List<Ref<PlayerReward>> rewards, int lottoryCnt) {
   if (!m_ui) return;
   m_ui->mineFinishUI->Show(false);
+  m_ui->mineSceneUI->SetSceneName(Lang(1798), "NameBg");  // without the progress
   auto data = New<MineGetRewardDialogData>();
   data->m_title = Lang(1815);
   data->m_content = Lang(1816);
@@ -346,6 +347,7 @@ void MineSys::OnInfoBtn() {
 void MineSys::OnRevangePlayer(std::int64_t playerID, std::int64_t revangeID) {
   enterFightFromRevange = m_ui->minerInfoUI->enterFromRevange = true;
   revangeId = revangeID;
+  selectMiner = nullptr;  // whoever was looked at before stays as he was
   VornCore::HandleGMCmd(Str("mine_robtarget_fresh ", playerID));
 }
 
