@@ -24,7 +24,6 @@ std::int64_t frames = 0;
 double systemNow = 0;  // seconds since 1970, as the frame began
 std::optional<DateTime> setNow;
 double setAt = 0;  // by UnscaledTime
-constexpr double setOffset = 9 * 3600;
 
 double SystemNow() {
   return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
@@ -76,14 +75,18 @@ DateTime Clock::UtcNow() {
 }
 
 TimeSpan Clock::UtcOffset() {
-  if (setNow) return TimeSpan::FromSeconds(setOffset);
   std::time_t now = std::time(nullptr);
   tm local;
   localtime_r(&now, &local);
   return TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
 }
 
+// The native library asks the system for the zone, and has to get the same answer.
 void Clock::SetLocalNow(const DateTime& now) {
+  if (!setNow) {
+    setenv("TZ", "JST-9", 1);
+    tzset();
+  }
   setNow = now;
   setAt = unscaledTime;
 }
