@@ -1,8 +1,11 @@
 // The farm with its friends, wishing tree, pond and garden of pets; and the fishing contest.
+#include "abi/ActivityEnums.h"
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
+#include "game/core/ChangeSysPara.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
 class Farm : public Play {
@@ -99,6 +102,17 @@ TEST_F(Farm, VisitsAFriendAndComesHome) {
   Wait(2.5);
   EXPECT_EQ(Text("Label_PlayerName"), core->player_->playerName_);
   EXPECT_FALSE(Shown("Button_GoHome"));
+}
+
+// As the schedule does. Whoever goes back looks over the farm.
+TEST_F(Farm, LinksLeadToItsPlaces) {
+  Open(ESubSys::LOBBY);
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::Farm, GameClient::ELimitSystemType_WishTree));
+  Until("Button_MyWish");
+  Tap("Button_Back");
+  EXPECT_FALSE(Shown("Button_MyWish"));
+  Tap("Collider1");
+  Until("SeedCount");
 }
 
 TEST_F(Farm, ShakesItsFullTreeOnceADay) {

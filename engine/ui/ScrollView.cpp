@@ -87,6 +87,11 @@ void ScrollView::ResetPosition() {
   m_placed = true;
   m_atFirst = nullptr;
   m_gliding = mMoveSmoothToLast = false;
+  if (GetContentBounds().Size() == Vec3()) {  // nothing has a start; the first content will be placed there
+    MoveRelative(GetPanel()->GetClipOffset());
+    m_placed = false;
+    return;
+  }
   Vec2 start = PivotOffset(m_contentPivot);
   SetDragAmount(start.x, 1 - start.y);
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/heroes/HeroWidgets.h"
 #include "game/minigames/MiniGameTables.h"
 #include "game/minigames/MiniGamesSysUIBase.h"
 #include "game/ui/ItemNormalUI.h"
@@ -84,6 +85,7 @@ class CookingWineSysUI : public TimedMiniGame {
     item->Show(PubMethod::GetItemNormalData(reward), "");
     item->nameAndCountShow(false);
     item->HideParticleGo();
+    HeroWidgets::Show(item->BoxGO(), "FXU_Sprite_Kuang", false);  // it would lie over the face
   }
 
   void Write() {
@@ -109,7 +111,7 @@ class CookingWineSysUI : public TimedMiniGame {
   void Pick(int index) {
     constexpr double quick = 0.7;
     constexpr int great = 1900, normal = 1901, wrong = 1902;
-    if (!m_heroes || m_scene > m_rules->subCount) return;
+    if (!m_heroes || m_scene > m_rules->subCount || m_failed >= m_rules->canLoseCount) return;
     bool isRight = m_heroes[index] == m_wanted;
     bool isGreat = isRight && static_cast<float>(m_timer / m_sceneSeconds) >= quick;
     ++(isGreat ? m_great : isRight ? m_normal : m_failed);

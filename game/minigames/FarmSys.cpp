@@ -60,6 +60,14 @@ void Stop(int& timer) {
   TimerHelper::KillTimer(std::exchange(timer, -1));
 }
 
+// A link to one of the farm's places names it by its system.
+FarmSceneType PlaceOf(const Ref<ChangeSysPara>& para) {
+  int system = para && para->m_bForward ? para->m_childSysType : 0;
+  return system == ELimitSystemType_WishTree  ? FarmSceneType::WishTree
+         : system == ELimitSystemType_Fishing ? FarmSceneType::Fishing
+                                              : FarmSceneType::Default;
+}
+
 bool IsTreeOpen() {
   return WishTreeSys::getinstance()->GetWishTreeStatue().IsEmpty();
 }
@@ -102,6 +110,7 @@ void FarmSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   auto player = game_client_->player_;
   if (auto row = player ? getPlayerExpData(player->player_level_) : nullptr)
     m_maxSeedCount = row->seed_max_num_;
+  m_firstPlace = PlaceOf(para);
   HomeFarmScene::Enter({this, &FarmSys::OnSceneLoaded});
 }
 
@@ -124,6 +133,9 @@ void FarmSys::OnSceneLoaded() {
   if (IsTreeOpen()) ConnectWishTree();
   WelcomePets(IsGardenOpen());
   if (IsGardenOpen()) PoundSys::GetInstance()->GetFarmPetSysInfo();
+  if (m_firstPlace == FarmSceneType::Default) return;
+  m_farmSysScene->RefreshCropModel(m_myData->LandDatas);
+  m_farmSysScene->SetTween(ToInt(m_firstPlace), true);
 }
 
 void FarmSys::ConnectWishTree() {
@@ -504,9 +516,10 @@ void FarmSys::SeedTick() {
   m_farmSysUi->Panel().RefreshResumeTime(GetRemainTimeFromSeconds(m_lastResumeTime));
   if (--m_lastResumeTime >= 0) return;
   m_lastResumeTime = m_seedResumeTime;
-  game_client_->player_->noraml_farm_seed_ += 1;
+  auto player = game_client_->player_;
+  player->noraml_farm_seed_ += 1;
   RefreshSeedCount();
-  StartCountDown();
+  if (player->noraml_farm_seed_ >= static_cast<float>(m_maxSeedCount)) StartCountDown();  // which ends it
 }
 
 // --- Until the crops on show are ripe.

@@ -124,6 +124,7 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   Ref<FarmSysUI> m_farmSysUi;  // these two only while it is entered and its scene is there
   Ref<FarmSysScene> m_farmSysScene;
 
+  FarmSceneType m_firstPlace = FarmSceneType::Default;  // where a link leads that was followed to the farm
   bool m_inFriendFarm = false;
   std::int64_t m_curFriendId = 0;  // 0 at home
   Ref<FarmPlayerData> m_myData;

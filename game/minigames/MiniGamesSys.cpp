@@ -118,11 +118,17 @@ void MiniGamesSys::buttonClick(MiniGameEventType type, Value obj) {
   }
 }
 
+// A game that was left may still be answered. Only the cat's answers don't name their game.
+bool MiniGamesSys::IsForThisGame(const Values& answer) const {
+  bool isCats = answer.Count() > 1 && !answer[1].Is<int>();
+  return isCats ? GameType == ToInt(MiniGamesType::Cat) : answer[0].As<int>() == GameType;
+}
+
 bool MiniGamesSys::HandleMessage(Ref<GameEvent> evt) {
   if (evt->EvtType != EventMainType::FromServer) return false;
   auto data = evt->Para.As<Ref<FromServerData>>();
   if (data->m_cmd == "handleSceneGameResult") {
-    if (sysUIBase) sysUIBase->HandleFromServer(data->m_paraList);
+    if (sysUIBase && IsForThisGame(data->m_paraList)) sysUIBase->HandleFromServer(data->m_paraList);
     return true;
   }
   if (data->m_cmd == "handleNetReconnectOK") {

@@ -22,6 +22,7 @@ class MiniGamesSys : public Shared, public IEventHandler {
   void buttonClick(MiniGameEventType type, Value obj);
   void Ask(int mode, int value);
   void Pay();
+  bool IsForThisGame(const Values& answer) const;
 
   Ref<MiniGamesSysUIBase> sysUIBase;  // none while no game runs
   MiniGamesSysUIBase::GameData miniGameData;

@@ -3,10 +3,13 @@
 #include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/UICamera.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/MiniGamesSysUIBase.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
 
 namespace {
 
@@ -17,8 +20,12 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
     m_root->FindComponent<Label>("Enter")->SetText(Lang(1872));
     VNCommonFunc::SetTexts(m_root->Find("MainUI"), {{"Label", 1873}});
     BindEvents({{"Button_Back", NormalBtnBack}, {"Btn_Start", BtnStart}});
-    VNCommonFunc::AddBtnMsg(m_root, "Later", {this, [this] { Tell(MiniGameEventType::BtnDrum); }},
-                            VNCommonFunc::Trigger::OnClick, AudioType::Sound_Drum);
+    auto beat = [this] {
+      Tell(MiniGameEventType::BtnDrum);
+      ShowWave();
+    };
+    VNCommonFunc::AddBtnMsg(m_root, "Later", {this, beat}, VNCommonFunc::Trigger::OnClick,
+                            AudioType::Sound_Drum);
   }
 
   void Enter(int, GameData gameData) override {
@@ -61,6 +68,15 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
   }
 
  private:
+  // It spreads from where the drum was hit.
+  void ShowWave() {
+    constexpr double seconds = 1;
+    if (!m_isRunning || !m_root) return;
+    auto wave = PubMethod::GetInstanceGObyPath("MiniGamesSys/FXU_ScreenWave", m_root->Find("FUXParent"));
+    wave->SetPosition(UICamera::LastTouchWorldPoint());
+    m_root->Get<Panel>()->After(seconds, {this, [wave] { ::Destroy(wave); }});
+  }
+
   void Write() { m_root->FindComponent<Label>("SurplusTime")->SetText(ToText(m_timer, "0.0")); }
 
   bool m_isRunning = false;
