@@ -9,6 +9,7 @@
 #include "game/family/towerwar/FamilyWarMyTeamInfoPanelUI.h"
 #include "game/family/towerwar/FamilyWarPrepareMgr.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/native/model/MailBag.h"
 
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
@@ -88,6 +89,28 @@ TEST_F(TowerWar, TakesATowerFromItsGuards) {
   Tap("Btn_MyTeam");
   Tap("Tab_Records");
   EXPECT_EQ(Text("Label_Result"), "攻撃成功");
+  Tap("Btn_Replay");
+  When([&] { return Shown("Button_Skip"); });
+}
+
+TEST_F(TowerWar, IsDecidedAndRewardedAlsoWithoutOneLooking) {
+  Do("towerWar 3");
+  Do(Str("familyWarAttackTower 7 0", sixHeroes));
+  Do("date 2026-03-03 10:20");
+  Wait(16);
+  auto letters = core->mail_bag_->game_mails_.Values();
+  EXPECT_GE(letters.FindIndex([](const auto& letter) { return letter->theme_ == "塔攻防戦の戦果"; }), 0);
+}
+
+TEST_F(TowerWar, LivenessIsCountedOnDaysWithoutAVisit) {
+  Do("reward 12 9000");  // activity of this day
+  Wait(0.1);
+  Do("date 2026-03-04 10:00");
+  Wait(0.1);
+  EXPECT_EQ(core->player_->act_point_, 0);
+  Enter();
+  Wait(0.2);
+  EXPECT_GT(War()->livenessTotal, 9000);
 }
 
 TEST_F(TowerWar, WhoDefendsCantAttack) {

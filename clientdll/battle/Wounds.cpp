@@ -23,15 +23,15 @@ void SetHealth(const Wounds& wounds, int hero, double health) {
   wound->health = static_cast<float>(health);
 }
 
-void KeepWounds(Fight& fight, int side, const Wounds& wounds) {
+void KeepWounds(Fight& fight, int side, const Wounds& wounds, int Fighter::*name) {
   for (Unit* unit : fight.Units()) {
     if (unit->side == side)
-      SetHealth(wounds, unit->fighter.hero, unit->hp / std::round(unit->fighter.figures[HpMax]));
+      SetHealth(wounds, unit->fighter.*name, unit->hp / std::round(unit->fighter.figures[HpMax]));
   }
 }
 
-std::vector<Fighter> StillStanding(std::vector<Fighter> fighters, const Wounds& wounds) {
-  for (Fighter& fighter : fighters) fighter.health = HealthOf(wounds, fighter.hero);
+std::vector<Fighter> StillStanding(std::vector<Fighter> fighters, const Wounds& wounds, int Fighter::*name) {
+  for (Fighter& fighter : fighters) fighter.health = HealthOf(wounds, fighter.*name);
   std::erase_if(fighters, [](const Fighter& fighter) { return fighter.health <= 0; });
   return fighters;
 }

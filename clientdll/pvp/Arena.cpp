@@ -14,6 +14,7 @@
 #include "clientdll/activities/Quests.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
+#include "clientdll/battle/PastFighters.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/items/Drops.h"
 #include "clientdll/items/Goods.h"
@@ -262,33 +263,6 @@ Verb addCount("addChallegeCount", [](Game& game, Words&) {
 });
 
 // --- Fights.
-
-List<Ref<PastFighter>> Keep(const std::vector<Fighter>& fighters) {
-  auto kept = List<Ref<PastFighter>>::New();
-  for (const Fighter& fighter : fighters) {
-    auto one = New<PastFighter>();
-    one->hero = fighter.hero;
-    one->star = fighter.star;
-    one->level = fighter.level;
-    one->rank = fighter.rank;
-    one->slot = fighter.slot;
-    one->skills = fighter.skills;
-    std::copy_n(fighter.figures.begin(), one->figures.size(), one->figures.begin());
-    kept.Add(one);
-  }
-  return kept;
-}
-
-std::vector<Fighter> Again(const List<Ref<PastFighter>>& kept) {
-  std::vector<Fighter> fighters;
-  for (const Ref<PastFighter>& one : kept) {
-    Fighter fighter{one->hero, one->star, one->level, one->rank, one->slot};
-    fighter.skills = one->skills;
-    std::copy(one->figures.begin(), one->figures.end(), fighter.figures.begin());
-    fighters.push_back(fighter);
-  }
-  return fighters;
-}
 
 void Swap(Arena& arena, std::int64_t one, std::int64_t other) {
   int first = PlaceOf(arena, one) - 1, second = PlaceOf(arena, other) - 1;

@@ -42,11 +42,6 @@ constexpr int firstField = 340000;                                              
 constexpr int troopSize = 6, mostRounds = 30, battlesKept = 20;
 constexpr double reliveStep = 20;  // diamonds
 
-// Battles of this war that can be shown again, as long as the game is open.
-struct Shown : Shared {
-  std::map<int, BattlePlan> plans;
-};
-
 // --- The clock.
 
 // When the war that is on began; 0 while there is none.
@@ -76,12 +71,12 @@ void Begin(Game& game, double begin) {
   war->begin = begin;
   war->families = {all[std::min(place, other)].family, all[std::max(place, other)].family};
   war->points.fill(0);
+  war->place = static_cast<int>(place);
   war->told = 0;
   war->isOver = false;
   war->winner = 0;
   war->relives = 0;
   war->towers.Clear(), war->battles.Clear(), war->fame.Clear(), war->wounds.Clear();
-  game.Of<Shown>()->plans.clear();
   for (const Ref<SFamilyWarTowerConf>& row : towers.GetAll()) {
     auto tower = New<WarTower>();
     tower->id = row->tower_id_;
@@ -138,10 +133,11 @@ void End(Game& game, std::int64_t winner) {
   war->winner = winner;
   bool tookPart =
       war->fame.FindIndex([&](const Ref<TowerFame>& fame) { return fame->player == Me(game); }) >= 0;
-  if (!tookPart || war->rewardedDay == game.Today()) return;
-  war->rewardedDay = game.Today();
+  int day = game.DayOf(war->begin);
+  if (!tookPart || war->rewardedDay == day) return;
+  war->rewardedDay = day;
   Rewards rewards = rewards.New();
-  for (const Good& good : RewardsOf(PlaceOf(game, OwnFamily(game)))) rewards.Add(RewardOf(good));
+  for (const Good& good : RewardsOf(war->place)) rewards.Add(RewardOf(good));
   bool isWon = winner == OwnFamily(game);
   if (isWon) rewards.Add(RewardOf({ERewardType_Item, banner, 5}));
   SendMail(game, "軍団", "塔攻防戦の戦果",
@@ -165,8 +161,7 @@ void Score(Game& game, std::int64_t player, std::int64_t family, int score, int 
 }
 
 int ScoreFor(Game& game, std::int64_t family, int score) {
-  auto war = game.Of<TowerWar>();
-  return family == OwnFamily(game) ? static_cast<int>(score * std::max(GainOf(*war, 3), 1.0)) : score;
+  return static_cast<int>(score * std::max(GainOf(game, family, 3), 1.0));
 }
 
 // Whoever has lost leaves the tower, which falls with its last troop.
@@ -185,31 +180,30 @@ void Decide(Game& game, WarTower& tower, int place, std::int64_t attacker, std::
   }
 }
 
+void Strengthen(Game& game, std::int64_t family, std::vector<Fighter>& fighters) {
+  constexpr std::pair<Property, int> strengthened[] = {
+      {::Attack, 0}, {Magic, 0}, {Defence, 1}, {MagicDefence, 1}, {HpMax, 2}};
+  for (auto [property, buff] : strengthened) {
+    double factor = 1 + GainOf(game, family, buff);
+    for (Fighter& fighter : fighters) fighter.figures[property] *= factor;
+  }
+}
+
 // A battle with the player's heroes is fought by its rules, and kept.
 Ref<TowerBattle> FightOut(Game& game, WarTower& tower, int place, std::int64_t attacker,
                           std::vector<Fighter> own, std::vector<Fighter> others, double time) {
   auto war = game.Of<TowerWar>();
   bool isAttack = attacker == Me(game);
   const TowerTroop& troop = *tower.troops[place];
-  for (Fighter& fighter : own) {
-    constexpr Property strengthened[][2] = {{::Attack, Magic}, {Defence, MagicDefence}, {HpMax, HpMax}};
-    for (int i = 0; i < 3; ++i) {
-      double factor = 1 + GainOf(*war, i);
-      fighter.figures[strengthened[i][0]] *= factor;
-      if (strengthened[i][0] != strengthened[i][1]) fighter.figures[strengthened[i][1]] *= factor;
-    }
-  }
-  BattlePlan plan;
-  plan.field = stages.At(firstField + tower.id);
-  plan.own = own;
-  plan.enemies = others;
-  plan.mostRounds = mostRounds;
-  plan.luck = RandomInt(1, 1'000'000);
-  Fight fight(plan.own, plan.enemies);
-  fight.SetLuck(plan.luck);
+  std::int64_t family = OwnFamily(game), rival = war->families[war->families[0] == family];
+  Strengthen(game, family, own);
+  Strengthen(game, isAttack ? tower.owner : rival, others);
+  int luck = RandomInt(1, 1'000'000);
+  Fight fight(own, others);
+  fight.SetLuck(luck);
   bool isWon = fight.Play(mostRounds);
   KeepWounds(fight, ownSide, war->wounds);
-  if (isAttack) KeepWounds(fight, enemySide, troop.wounds);
+  if (isAttack) KeepWounds(fight, enemySide, troop.wounds, &Fighter::slot);
   auto battle = New<TowerBattle>();
   battle->id = ++war->lastBattle;
   battle->tower = tower.id;
@@ -218,22 +212,26 @@ Ref<TowerBattle> FightOut(Game& game, WarTower& tower, int place, std::int64_t a
   battle->defender = troop.player;
   battle->time = time;
   battle->isWon = isWon == isAttack;
-  battle->attackScore = battle->isWon ? ScoreFor(game, isAttack ? OwnFamily(game) : 0, scoreOfAttack) : 0;
+  battle->attackScore = battle->isWon ? ScoreFor(game, isAttack ? family : rival, scoreOfAttack) : 0;
   battle->defenceScore = battle->isWon ? 0 : ScoreFor(game, tower.owner, scoreOfAttack / 2);
+  battle->luck = luck;
+  battle->own = Keep(own);
+  battle->enemies = Keep(others);
   war->battles.Insert(0, battle);
-  game.Of<Shown>()->plans[battle->id] = plan;
-  while (war->battles.Count() > battlesKept) {
-    game.Of<Shown>()->plans.erase(war->battles.Last()->id);
-    war->battles.RemoveAt(war->battles.Count() - 1);
-  }
+  while (war->battles.Count() > battlesKept) war->battles.RemoveAt(war->battles.Count() - 1);
   return battle;
 }
 
 Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
-  auto& plans = game.Of<Shown>()->plans;
-  auto found = plans.find(words.Int());
-  if (found == plans.end()) Refuse("この対戦の記録はもうありません");
-  BattlePlan plan = found->second;
+  int id = words.Int();
+  auto battle = game.Of<TowerWar>()->battles.Find([=](const auto& one) { return one->id == id; });
+  if (!battle || !battle->luck) Refuse("この対戦の記録はもうありません");
+  BattlePlan plan;
+  plan.field = stages.At(firstField + battle->tower);
+  plan.own = Again(battle->own);
+  plan.enemies = Again(battle->enemies);
+  plan.mostRounds = mostRounds;
+  plan.luck = battle->luck;
   plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };
   StartBattle(game, plan);
 });
@@ -283,7 +281,7 @@ void AttackBy(Game& game, const Person& person, std::int64_t family, double time
     isWon = attack > PowerOfTroop(game, *tower, troop);
     if (!isWon) {
       for (const Fighter& fighter : tower_war::FightersOf(game, *tower, troop))
-        SetHealth(troop.wounds, fighter.hero, fighter.health * 0.7);
+        SetHealth(troop.wounds, fighter.slot, fighter.health * 0.7);
     }
   }
   Decide(game, *tower, place, person.id, family, isWon, time);
@@ -325,6 +323,35 @@ void Step(Game& game, double time) {
   }
 }
 
+// What was begun comes to its end, also when nobody looks.
+void GoOn(Game& game) {
+  auto war = game.Of<TowerWar>();
+  if (!war->towers.Count()) return;
+  double end = tower_war::BeginOf(EFamilyWarStage_Ending), now = std::min(game.Now() - war->begin, end);
+  while (!war->isOver && war->told + stepOfOthers <= now) {
+    war->told += stepOfOthers;
+    Step(game, war->told);
+  }
+  if (!war->isOver && now >= end) End(game, war->families[war->points[1] > war->points[0]]);
+}
+
+struct Pause : Shared {
+  double left = 0;
+  int points = 0;
+};
+
+// The player's activity is counted before the next day forgets it.
+During goOn(Moment::Tick, [](Game& game) {
+  auto pause = game.Of<Pause>();
+  int points = game.Player()->act_point_;
+  pause->left -= game.Elapsed();
+  if (pause->left > 0 && points == pause->points) return;
+  pause->left = stepOfOthers;
+  pause->points = points;
+  WeekOf(game);
+  GoOn(game);
+});
+
 }  // namespace
 
 // --- For all its files.
@@ -346,15 +373,15 @@ EFamilyWarStage StageOf(Game& game) {
 
 Ref<TowerWar> WarOf(Game& game) {
   auto war = WeekOf(game);
+  GoOn(game);
   double begin = BeginNow(game);
-  if (!begin) return war;
-  if (war->begin != begin || !war->towers.Count()) Begin(game, begin);
-  double end = BeginOf(EFamilyWarStage_Ending), now = std::min(game.Now() - begin, end);
-  while (!war->isOver && war->told + stepOfOthers <= now) {
-    war->told += stepOfOthers;
-    Step(game, war->told);
+  std::int64_t family = OwnFamily(game);
+  if (!begin || !family) return war;
+  bool isItsWar = family == war->families[0] || family == war->families[1];
+  if (war->begin != begin || !war->towers.Count() || !isItsWar) {
+    Begin(game, begin);
+    GoOn(game);
   }
-  if (!war->isOver && now >= end) End(game, war->families[war->points[1] > war->points[0]]);
   return war;
 }
 
@@ -382,13 +409,13 @@ Ref<WarTower> TowerOf(const TowerWar& war, int id) {
 std::vector<Fighter> FightersOf(Game& game, const WarTower& tower, const TowerTroop& troop) {
   if (IsMine(game, troop)) return StillStanding(FightersAt(game, troop.posts), game.Of<TowerWar>()->wounds);
   if (Ref<Person> person = PersonOf(troop.player))
-    return StillStanding(::FightersOf(game, *person), troop.wounds);
+    return StillStanding(::FightersOf(game, *person), troop.wounds, &Fighter::slot);
   if (!troop.player) return {};
   Ref<StageRow> row = stages.Get(firstField + tower.id);
   auto guards =
       ::FightersOf(CopyUntilNull<SFightFieldArmysData>(row->armys_hint_), game.Player()->player_level_);
   SetStrength(guards, row->share / 100.0);
-  return StillStanding(guards, troop.wounds);
+  return StillStanding(guards, troop.wounds, &Fighter::slot);
 }
 
 Ref<TowerFame> FameOf(Game& game, std::int64_t player) {
@@ -518,7 +545,7 @@ static Verb moveOn("towerWar", [](Game& game, Words& words) {
   }
   if (stage < EFamilyWarStage_Prepare || stage > EFamilyWarStage_Ending || !OwnFamily(game)) Refuse();
   bool goesOn = IsWarOn(game) && StageOf(game) < stage;
-  double begin = game.Now() - tower_war::BeginOf(static_cast<EFamilyWarStage>(stage));
+  double begin = std::floor(game.Now()) - tower_war::BeginOf(static_cast<EFamilyWarStage>(stage));
   goesOn ? void(war->begin = begin) : Begin(game, begin);
   war->isSet = true;
   WarOf(game);

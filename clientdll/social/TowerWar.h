@@ -11,6 +11,7 @@
 #include "clientdll/Tables.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
+#include "clientdll/battle/PastFighters.h"
 #include "clientdll/battle/Wounds.h"
 #include "clientdll/items/Goods.h"
 
@@ -28,7 +29,7 @@ constexpr double protection = 60;  // of a troop that has won
 
 EFamilyWarStage StageOf(Game& game);
 double BeginOf(EFamilyWarStage stage);  // seconds from the war's beginning
-Ref<TowerWar> WarOf(Game& game);        // brought up to now
+Ref<TowerWar> WarOf(Game& game);        // brought up to now; without a family there is none
 bool IsWarOn(Game& game);
 
 // --- Who fights.
@@ -60,8 +61,10 @@ struct Standing {
 };
 std::vector<Standing> Standings(Game& game);  // the liveliest first
 int PlaceOf(Game& game, std::int64_t family);
-Ref<TowerWar> WeekOf(Game& game);              // what the player's family has done this week
-double GainOf(const TowerWar& war, int buff);  // by its level
-std::vector<Good> RewardsOf(int place);        // for a war
+Ref<TowerWar> WeekOf(Game& game);  // what the player's family has done this week
+// What a family's liveness has bought and what its towers add: attack, defence, health; then the factor of
+// its scores.
+double GainOf(Game& game, std::int64_t family, int buff);
+std::vector<Good> RewardsOf(int place);  // for a war
 
 }  // namespace tower_war

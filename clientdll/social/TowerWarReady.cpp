@@ -192,9 +192,19 @@ int PlaceOf(Game& game, std::int64_t family) {
   return static_cast<int>(found - all.begin());
 }
 
-double GainOf(const TowerWar& war, int buff) {
-  Ref<SFamilyWar_BuffConf> row = buffs.Get(buff + 1, war.buffs[buff]);
-  return row ? row->BuffCrease : 0;
+double GainOf(Game& game, std::int64_t family, int buff) {
+  if (!family) return 0;
+  auto war = game.Of<TowerWar>();
+  Ref<SFamilyWar_BuffConf> bought =
+      family == OwnFamily(game) ? buffs.Get(buff + 1, war->buffs[buff]) : nullptr;
+  double gain = bought ? bought->BuffCrease : 0;
+  for (const Ref<WarTower>& tower : war->towers) {
+    int added = tower->owner == family ? towers.Get(tower->id)->prop_buff_ : 0;
+    if (!added) continue;
+    auto row = buffs.GetAll().Find([=](const auto& one) { return one->AttriInstID == added; });
+    if (row && row->BuffID == buff + 1) gain += row->BuffCrease;
+  }
+  return gain;
 }
 
 std::vector<Good> RewardsOf(int place) {

@@ -116,7 +116,7 @@ void FamilyWarSys::ReSetStage() {
 }
 
 std::int64_t FamilyWarSys::StageEnd() const {
-  if (!m_familyWarInfo) return 0;
+  if (!m_familyWarInfo || m_familyWarInfo->game_over_) return 0;
   const FamilyWarInfo& war = *m_familyWarInfo;
   switch (war.stage_) {
     case EFamilyWarStage_Prepare:
@@ -147,7 +147,7 @@ void FamilyWarSys::UpdateSys(double time) {
   m_timer4SyncFieldInfo += Clock::Delta();
   if (m_timer4SyncFieldInfo >= m_syncFieldInfoInterval) {
     m_timer4SyncFieldInfo = 0;
-    if (StageEnd() && m_familyWarInfo->game_over_ == 0) FamilyWarSystem::sendSyncFieldInfoMessage();
+    if (StageEnd()) FamilyWarSystem::sendSyncFieldInfoMessage();
   }
 }
 

@@ -134,7 +134,7 @@ class FamilyWarSys : public SubSysBase,
   void RefreshMyTroopServerData(const Ref<FamilyWarTroopInfo>& troop);
 
   void DropPhase();
-  std::int64_t StageEnd() const;  // of the stages from Prepare to Battle_3, else 0
+  std::int64_t StageEnd() const;  // of the stages from Prepare to Battle_3; 0 when none is on
   static Text StageName(int stage);
   Ref<FamilyWarFamilyScoreData> ScoreOf(bool first) const;
   void OnRankingDialogBtn(int index);

@@ -2,6 +2,7 @@
 
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
+#include "engine/draw/Theme.h"
 #include "game/activities/TaskRewardsPanel.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -16,6 +17,8 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
+
+static const Theme::Names names{{"JTDJ_HuoYueDuPaiHangBang", "=活躍度番付"}};
 
 FamilyWarPrepareMgr::FamilyWarPrepareMgr(FamilyWarSys* system) : m_familyWarSys(system) {}
 FamilyWarPrepareMgr::~FamilyWarPrepareMgr() = default;
