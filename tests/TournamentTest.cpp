@@ -108,6 +108,33 @@ TEST_F(Tournament, BattlesAreShownAsTheyWent) {
   Until(isWon ? "NormalBattleWinPanel" : "NormalBattleLosePanel", 900);
 }
 
+// One looks up somebody's line-up in the record of the last time, while people sign up for the next.
+TEST_F(Tournament, OneComesBackFromWhoeverOneLooksAt) {
+  SignUp();
+  Do("date 2026-03-24 12:00");
+  Enter();
+  EXPECT_FALSE(State().getSelfJoined());
+  Tap("TabBtn_2/Sprite");
+  Tap("HeroInfo_10/Sprite_BackGroundQuality");
+  Until("ConquerFinalEightEmbattleUI");
+  Tap("ConquerFinalEightEmbattleUI/Button_Back");
+  Until("ConquerApplyUI");
+}
+
+TEST_F(Tournament, SharedBattlesCanBeWatchedFromTheChat) {
+  SignUp();
+  Do("date 2026-03-12 02:00");
+  Enter();
+  Tap("TabBtn_1/Sprite");
+  Tap("Sprite_Share");
+  Tap("BtnShare_2");
+  Tap("ConquerSysPanel/Button_Back");
+  Until("LobbySystem");
+  Tap("ChatDialogMini/Sprite_Bg");
+  Tap("ChatDialogPlus/Label_Content");
+  Until("ConquerBattleTop");
+}
+
 TEST_F(Tournament, ABetIsPaidOnce) {
   Enter();
   Do("coin 60000");

@@ -526,6 +526,13 @@ Address Describe(Game& game, const TournamentFight& fight, NativeHeap& memory) {
   });
 }
 
+// Nothing is left to be fought by the player.
+bool IsOut(const Tournament& tournament) {
+  if (tournament.drawn > lastOfElimination) return !tournament.eight.Contains(thePlayer);
+  Ref<Entrant> entrant = EntrantOf(tournament, thePlayer);
+  return tournament.drawn && entrant && entrant->losses >= mostLosses;
+}
+
 Ref<SConquerBattleList> BattlesOf(Game& game, NativeHeap& memory) {
   auto tournament = game.Of<Tournament>();
   auto list = New<SConquerBattleList>();
@@ -536,8 +543,7 @@ Ref<SConquerBattleList> BattlesOf(Game& game, NativeHeap& memory) {
   Stand stand = StandOf(game);
   if (stand.round && stand.status == EConquerBattleStatus_Prepare)
     list->prepare_time_ = Until(game, BeginOf(*tournament, stand.round) + preparing);
-  bool isOut = stand.round > lastOfElimination && !tournament->eight.Contains(thePlayer);
-  if (tournament->isJoined && !isOut) list->embattle_time_ = Until(game, LineUpEnds(game));
+  if (tournament->isJoined && !IsOut(*tournament)) list->embattle_time_ = Until(game, LineUpEnds(game));
   return list;
 }
 
@@ -607,9 +613,19 @@ Ref<SConquerPeakTop3Info> TopOf(Game& game, NativeHeap& memory) {
 
 // --- Commands.
 
+// What the client knows; who has never asked about the tournament hears nothing of it.
+struct Told : Shared {
+  bool hasAsked = false;
+  Stand stand;
+  double minute = 0;  // in which that was so
+};
+
 Verb syncInfo("conquerSyncInfo", [](Game& game, Words&) {
   Ref<Tournament> tournament = Current(game);
   Stand stand = StandOf(game);
+  auto told = game.Of<Told>();
+  told->hasAsked = true;
+  told->stand = stand;
   NativeHeap memory;
   auto info = New<SConquerInfo>();
   info->token_ = static_cast<std::int64_t>(tournament->begin) + tournament->drawn;
@@ -665,6 +681,7 @@ Verb getConqueror("conquerGetConqueror", [](Game& game, Words& words) {
   std::int64_t id = Meant(game, words.Long());
   Current(game);
   int stage = StandOf(game).stage;
+  if (stage == EConquerStage_Join) stage = EConquerStage_Idle;  // who looks back sees the last final
   if (id != thePlayer && !PersonOf(id)) {
     return Raise::handleConquerGetConqueror(game.Client(), EConquerErrorCode_NotJoined, stage, nullptr, 0,
                                             nullptr);
@@ -866,30 +883,23 @@ Verb share("conquerShareVideo", [](Game& game, Words& words) {
   int channel = words.Int();
   bool isKnown = fight && !RecordOf(*fight).IsEmpty();
   if (isKnown) {
-    SayForPlayer(game, channel,
-                 Str(NameOf(game, fight->one), " 対 ", NameOf(game, fight->other), "：[url=FightingBack#",
-                     RecordOf(*fight), "][5aff7d]対戦を見る[-][/url]"));
+    Text own = NameOf(game, fight->one).Replace("[", "［");
+    Announce(game, channel,
+             Str("[url=FightingBack#", RecordOf(*fight), "]", own, " 対 ", NameOf(game, fight->other),
+                 "：[5aff7d]対戦を見る[-][/url]"));
   }
   Raise::handleConquerShareVideo(game.Client(),
                                  isKnown ? EConquerErrorCode_OK : EConquerErrorCode_NoFightHistory);
 });
 
-// --- As time goes by. Who has never asked about the tournament hears nothing of it.
-
-struct Told : Shared {
-  bool isNew = true;
-  Stand stand;
-  double minute = 0;  // in which that was so
-};
+// --- As time goes by.
 
 During tick(Moment::Tick, [](Game& game) {
   auto told = game.Of<Told>();
   double now = std::floor(game.Now() / minute);
-  if (now == std::exchange(told->minute, now)) return;
-  if (!game.Of<Tournament>()->begin) return;
+  if (now == std::exchange(told->minute, now) || !told->hasAsked) return;
   Current(game);
   Stand is = StandOf(game), before = std::exchange(told->stand, is);
-  if (std::exchange(told->isNew, false)) return;
   auto stage = static_cast<std::uint8_t>(is.stage), round = static_cast<std::uint8_t>(is.round);
   Ref<TournamentFight> own = BattleNow(game);
   int battle = own ? own->id : 0;

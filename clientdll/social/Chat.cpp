@@ -26,7 +26,7 @@ using namespace GameClient;
 namespace {
 
 enum Channel { World = 1, Private = 2, Family = 3 };
-constexpr int byPlayer = 1;  // a text that somebody wrote
+constexpr int bySystem = 0, byPlayer = 1;  // what somebody wrote shows as it is
 
 Table<TalkRow> talk("talk", {"line"}, {NamesIn<Temper>("temper"), NamesIn<About>("about")});
 
@@ -179,6 +179,8 @@ void Greet(Game& game, const Person& person) {
   Write(game, person, World, About::Hello);
 }
 
-void SayForPlayer(Game& game, int channel, const Text& content) {
-  Echo(game, channel, "null", 0, content);
+void Announce(Game& game, int channel, const Text& content) {
+  auto line = LineOf(game, channel, content);
+  line->sub_type_ = bySystem;
+  Raise::handleChatMessage(game.Client(), line);
 }

@@ -81,6 +81,7 @@ void ConquerSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   if (changeSysPara) m_specialExitSysPara = changeSysPara;
   m_lock = true;
+  bConquerField = false;  // a battle that broke off has left it
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   AskForState();
@@ -254,10 +255,11 @@ void ConquerSys::OnGetFormation(int ret) {
 
 void ConquerSys::OnGetConqueror(int ret, EConquerStage stage, Ref<ConquerorInfo> player,
                                 Ref<ConquerFormation> lineUp) {
-  if (ShowErrrorCode(ret)) return;
+  bool isElimination = stage == EConquerStage_Elimination;
+  bool isFinal = stage == EConquerStage_Peak || stage == EConquerStage_Idle;
+  if (ShowErrrorCode(ret) || (!isElimination && !isFinal)) return;
   HideMain();
-  stage == EConquerStage_Elimination ? ShowKnockoutEmbattleUI(player, lineUp)
-                                     : ShowFinalEightEmbattleUI(player, lineUp);
+  isFinal ? ShowFinalEightEmbattleUI(player, lineUp) : ShowKnockoutEmbattleUI(player, lineUp);
 }
 
 void ConquerSys::ShowKnockoutEmbattleUI(Ref<ConquerorInfo> player, Ref<ConquerFormation> lineUp) {
@@ -282,11 +284,11 @@ void ConquerSys::CloseLineUps() {
   Close(m_ConquerFinalEightEmbattleUI);
 }
 
+// One that has something to show, also when another stage has begun meanwhile.
 int ConquerSys::TabToReturnTo() const {
-  EConquerStage stage = Tournament().getStage();
-  if (stage < EConquerStage_Join) return ConquerSysUI::LastTime;
-  bool isIn = stage == EConquerStage_Join || Tournament().getSelfJoined();
-  return isIn ? ConquerSysUI::OwnFights : ConquerSysUI::OfStage;
+  bool isBetween = Tournament().getStage() < EConquerStage_Join;
+  if (isBetween && Tournament().battles_.Count()) return ConquerSysUI::LastTime;
+  return !isBetween && Tournament().getSelfJoined() ? ConquerSysUI::OwnFights : ConquerSysUI::OfStage;
 }
 
 // What wasn't saved is dropped.

@@ -40,7 +40,7 @@ UISwearingPKPanelScript::UISwearingPKPanelScript(int playerHp, Ref<SwearingTheme
     side->Shake = {this, [](bool isLong) { PlayCamera(isLong ? "ShakeLong" : "ShakeShort"); }};
   }
   AddBtnMsg(m_root, "Button_Refresh", {this, [this] { Refresh(); }});
-  AddBtnMsg(m_root, "Button_Back", {this, [this] { Ask(Lang(3129), onGiveUp); }});
+  AddBtnMsg(m_root, "Button_Back", {this, [this] { AskFor(Lang(3129), [this] { onGiveUp(); }); }});
   ShowCards(false);
   m_root->Find("Sprite_Theme")->SetActive(false);
   m_root->Find("FXU_Theme")->SetActive(false);
@@ -146,6 +146,13 @@ Task UISwearingPKPanelScript::Decide(Ref<UISwearingPKPlayerScript> winner,
   co_await loser->playLoseResult(card);
 }
 
+// The debate goes on meanwhile, and may be over when the answer comes.
+void UISwearingPKPanelScript::AskFor(const Text& question, const std::function<void()>& yes) {
+  Ask(question, {this, [this, yes] {
+                   if (m_root) yes();
+                 }});
+}
+
 // --- A new hand, for diamonds.
 
 void UISwearingPKPanelScript::ShowCards(bool show) {
@@ -165,7 +172,7 @@ void UISwearingPKPanelScript::Refresh() {
     leftPlayer->HideCard();
     VornCore::HandleGMCmd("lectureDealCards");
   };
-  m_cost < 1 ? deal() : Ask(Lang(3128, {m_cost}), {this, deal});
+  m_cost < 1 ? deal() : AskFor(Lang(3128, {m_cost}), deal);
 }
 
 void UISwearingPKPanelScript::OnNewHand(bool isDealt) {

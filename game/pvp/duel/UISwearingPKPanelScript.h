@@ -1,6 +1,8 @@
 // The board of a debate: both sides, the theme, and the course of it, which begins when the board is shown.
 #pragma once
 
+#include <functional>
+
 #include "game/pvp/duel/UISwearingPKPlayerScript.h"
 #include "game/ui/UIBase.h"
 
@@ -26,6 +28,7 @@ class UISwearingPKPanelScript : public UIBase {
   void Deal();
   void ShowCards(bool show);
   void Refresh();
+  void AskFor(const Text& question, const std::function<void()>& yes);
 
   Ref<SwearingTheme> m_theme;
   Ref<UISwearingPKPlayerScript> leftPlayer, rightPlayer;  // the player, the opponent
