@@ -50,8 +50,8 @@ constexpr std::size_t linesKept = 20, ranked = 50;
 
 constexpr int badge = 30971;
 constexpr int badgesOfVictory = 6, badgesOfDefeat = 4, badgesOfFirst = 75, badgesOfLast = 12;
-constexpr int stakes[] = {10'000, 50'000};                             // coins, by the kind of bet
-constexpr int odds[best] = {200, 250, 300, 400, 500, 600, 800, 1000};  // by the last tournament's places
+constexpr int stakes[] = {10'000, 50'000};                               // coins, by the kind of bet
+constexpr int odds[best] = {500, 600, 700, 800, 900, 1000, 1100, 1200};  // each wins about one time in ten
 
 Table<SConquerShopInfo> shop("tournament-shop", {"item_sid_"},
                              {RecordsIn<PlayerReward>("cost_items_"),
@@ -320,7 +320,7 @@ void FightAmongOthers(Tournament& tournament) {
   std::erase_if(left, [&](const Ref<Entrant>& entrant) {
     return own.Count() && (own[0]->one == entrant->id || own[0]->other == entrant->id);
   });
-  auto strength = [](const Entrant& entrant) { return entrant.power * RandomFloat(0.75f, 1.25f); };
+  auto strength = [](const Entrant& entrant) { return entrant.power * RandomFloat(0.9f, 1.1f); };
   for (std::size_t i = 0; i < left.size(); i += 2) {
     if (i + 1 == left.size()) {
       Note(tournament, left[i]->id, nobody, scoreOfVictory);
@@ -389,6 +389,7 @@ Ref<Tournament> Current(Game& game) {
       tournament->begin = begin;
       tournament->drawn = tournament->round = tournament->stake = 0;
       tournament->isJoined = false;
+      tournament->favourites.Clear();
     } else {
       break;
     }
@@ -793,10 +794,17 @@ Verb log("conquerLogInfo", [](Game& game, Words& words) {
   Raise::handleConquerLogInfo(game.Client(), first, first + static_cast<int>(lines.size()), lines);
 });
 
-// --- Bets on who will win, among the best of the last time.
+// --- Bets on who will win.
 
-int IndexOfBet(const Tournament& tournament) {
-  return tournament.stake ? PlaceOf(tournament, tournament.betOn) - 1 : -1;
+// The strongest, as they were when somebody first asked.
+List<std::int64_t> Favourites(Game& game) {
+  auto favourites = game.Of<Tournament>()->favourites;
+  if (favourites.Count()) return favourites;
+  std::vector<std::pair<int, std::int64_t>> people;
+  for (const Ref<Person>& person : People()) people.emplace_back(-PowerOf(game, *person), person->id);
+  std::partial_sort(people.begin(), people.begin() + best, people.end());
+  for (int i = 0; i < best; ++i) favourites.Add(people[i].second);
+  return favourites;
 }
 
 Verb betInfo("conquerGetBetInfo", [](Game& game, Words&) {
@@ -805,16 +813,18 @@ Verb betInfo("conquerGetBetInfo", [](Game& game, Words&) {
     return Raise::handleConquerGetBetInfo(game.Client(), EConquerErrorCode_CanNotBet, -1, 0, 0, 0, nullptr);
   }
   NativeHeap memory;
+  auto favourites = Favourites(game);
   std::vector<Ref<SConquerBetInfo>> rows;
   for (int i = 0; i < best; ++i) {
     auto row = New<SConquerBetInfo>();
     row->theOdds_ = odds[i];
     row->jackpot_Money_ = tournament->stake / 100 * odds[i];
-    row->info_ = KeepNative(Describe(game, tournament->entrants[i]->id), memory);
+    row->info_ = KeepNative(Describe(game, favourites[i]), memory);
     rows.push_back(row);
   }
-  Raise::handleConquerGetBetInfo(game.Client(), EConquerErrorCode_OK, IndexOfBet(*tournament), stakes[0],
-                                 stakes[1], best, rows);
+  int chosen = tournament->stake ? favourites.IndexOf(tournament->betOn) : -1;
+  Raise::handleConquerGetBetInfo(game.Client(), EConquerErrorCode_OK, chosen, stakes[0], stakes[1], best,
+                                 rows);
 });
 
 Verb betIn("conquerBetIn", [](Game& game, Words& words) {
@@ -830,7 +840,7 @@ Verb betIn("conquerBetIn", [](Game& game, Words& words) {
       Charge(game, price);
       tournament->stake = stakes[type - 1];
       tournament->odds = odds[index];
-      tournament->betOn = tournament->entrants[index]->id;
+      tournament->betOn = Favourites(game)[index];
     } else {
       result = EConquerErrorCode_NotEnoughMoney;
     }
