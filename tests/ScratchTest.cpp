@@ -20,3 +20,15 @@ TEST_F(Play, ScratchesTicketsOnTheLastDay) {
   Drag("cover", {128, -256});
   Until("RewardItemsTapDialog");
 }
+
+TEST_F(Play, ATicketThatWasBegunIsPaidByLetter) {
+  Do("level 40");
+  Do("money 20");
+  Do("date 2026-03-06 12:00");
+  Do("buyWelfareLotteryTicket 3");
+  Do("date 2026-03-08 12:00");
+  Do("openWelfareLotteryTicket 3");
+  Do("date 2026-03-10 12:00");
+  Open(ESubSys::Email);
+  EXPECT_TRUE(Shown("=削りかけの札"));
+}

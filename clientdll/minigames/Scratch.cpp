@@ -8,6 +8,7 @@
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/items/Goods.h"
+#include "clientdll/social/Mail.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
@@ -50,10 +51,23 @@ const Ticket& TicketOf(int type) {
   Refuse();
 }
 
+Ref<PlayerReward> PrizeOf(int type, int level) {
+  return CopyNative<PlayerReward>(prizes.Get(type, level)->reward);
+}
+
+// What lay under the covers of a ticket that was begun.
+void SendPrize(Game& game, int type, int level) {
+  if (!level) return;
+  SendMail(game, "擦り札の売り手", "削りかけの札", "先の催しで削り残した札の当たりをお届けします。",
+           {PrizeOf(type, level)});
+}
+
 // Each activity begins with no tickets bought.
 Ref<ScratchTickets> TicketsOf(Game& game, int type) {
   auto cards = game.Of<ScratchCards>();
   if (std::exchange(cards->begin, now.run.begin) != now.run.begin) {
+    SendPrize(game, ECostType_Coin, cards->gold->open);
+    SendPrize(game, ECostType_Money, cards->crystal->open);
     cards->gold = New<ScratchTickets>();
     cards->crystal = New<ScratchTickets>();
   }
@@ -88,7 +102,9 @@ bool Follow(Game& game) {
 }
 During greet(Moment::Arrival, [](Game& game) { Follow(game); });
 During follow(Moment::Tick, [](Game& game) {
-  if (Follow(game)) Raise::handleGlobalWelfareLotteryInfo(game.Client());
+  bool isNew = Follow(game);
+  TicketsOf(game, ECostType_Coin);  // those of an activity that is over are settled
+  if (isNew) Raise::handleGlobalWelfareLotteryInfo(game.Client());
 });
 
 // --- What the player does. Answers come as messages, of which the first number says what they answer.
@@ -134,10 +150,6 @@ std::vector<int> HeadsFor(int level) {
       [&](const Ref<HeroRow>& hero) { return hero->show_flag_ && hero->card_sid_ != lucky; });
   while (std::ssize(heads) < cells) heads.push_back(others[RandomInt(0, others.Count())]->card_sid_);
   return heads;
-}
-
-Ref<PlayerReward> PrizeOf(int type, int level) {
-  return CopyNative<PlayerReward>(prizes.Get(type, level)->reward);
 }
 
 // A ticket that was begun is the same one when the window opens again.
