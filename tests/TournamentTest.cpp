@@ -75,11 +75,11 @@ TEST_F(Tournament, EachBattleGivesItsRewardOnce) {
 // Rounds pass while one looks, and while one is away; in the end everybody has a place.
 TEST_F(Tournament, GoesOnByTheClock) {
   SignUp();
-  Do("date 2026-03-12 06:10");
+  Do("date 2026-03-12 06:29");
   Enter();
   EXPECT_EQ(State().getStage(), EConquerStage_Elimination);
   EXPECT_EQ(State().getRound(), 2);
-  Wait(30 * 60);
+  Wait(60);
   EXPECT_EQ(State().getElimBattles()[1]->status(), EConquerBattleStatus_Battling);
   Do("date 2026-03-15 13:30");
   Do("conquerSyncPeakInfo");
