@@ -76,6 +76,29 @@ TEST_F(TowerWar, EndsWhileOneLooks) {
   EXPECT_GT(War()->GetFamilyWarInfo()->win_family_id_, 0);
 }
 
+// Another may have begun since.
+TEST_F(TowerWar, ShowsItsEndToWhoeverWasAwayForLong) {
+  Do("date 2026-03-08 20:04");
+  Enter();
+  ASSERT_TRUE(Shown("FamilyWarFightingPanel"));
+  Do("date 2026-03-08 20:17");
+  Wait(16);
+  EXPECT_TRUE(Shown("FamilyWarRestPanel"));
+}
+
+TEST_F(TowerWar, ItsWindowsStayBelowTheLineUp) {
+  Do("towerWar 3");
+  Enter();
+  Tap("Towers/tower3_1");
+  Tap("FamilyWarTowerInfo4Neutral/Btn_Challenge");
+  When([&] { return Shown("FormationSys_New"); });
+  Do(Str("familyWarAttackTower 7 1", sixHeroes));  // where nobody stands
+  EXPECT_EQ(Toasts().Last(), "その部隊はもういません");
+  EXPECT_FALSE(Shown("FamilyWarTowerInfo4Neutral"));
+  Tap("FormationSys_New/Button_Back");
+  When([&] { return Shown("FamilyWarTowerInfo4Neutral"); });
+}
+
 TEST_F(TowerWar, TakesATowerFromItsGuards) {
   Do("towerWar 3");
   Enter();

@@ -54,12 +54,6 @@ double BeginNow(Game& game) {
   return midnight + std::floor((game.Now() - midnight) / quarter) * quarter;
 }
 
-EFamilyWarStage StageAt(double time) {
-  int stage = EFamilyWarStage_Prepare;
-  while (stage < EFamilyWarStage_Ending && time >= begins[stage - 1]) ++stage;
-  return static_cast<EFamilyWarStage>(stage);
-}
-
 // --- A new war.
 
 void Begin(Game& game, double begin) {
@@ -323,24 +317,13 @@ void Step(Game& game, double time) {
   }
 }
 
-// What was begun comes to its end, also when nobody looks.
-void GoOn(Game& game) {
-  auto war = game.Of<TowerWar>();
-  if (!war->towers.Count()) return;
-  double end = tower_war::BeginOf(EFamilyWarStage_Ending), now = std::min(game.Now() - war->begin, end);
-  while (!war->isOver && war->told + stepOfOthers <= now) {
-    war->told += stepOfOthers;
-    Step(game, war->told);
-  }
-  if (!war->isOver && now >= end) End(game, war->families[war->points[1] > war->points[0]]);
-}
-
 struct Pause : Shared {
   double left = 0;
   int points = 0;
 };
 
-// The player's activity is counted before the next day forgets it.
+// What was begun comes to its end, also when nobody looks; and the player's activity is counted before the
+// next day forgets it.
 During goOn(Moment::Tick, [](Game& game) {
   auto pause = game.Of<Pause>();
   int points = game.Player()->act_point_;
@@ -348,8 +331,7 @@ During goOn(Moment::Tick, [](Game& game) {
   if (pause->left > 0 && points == pause->points) return;
   pause->left = stepOfOthers;
   pause->points = points;
-  WeekOf(game);
-  GoOn(game);
+  LastWarOf(game);
 });
 
 }  // namespace
@@ -366,23 +348,38 @@ bool IsWarOn(Game& game) {
   return BeginNow(game) > 0;
 }
 
+EFamilyWarStage StageAt(double time) {
+  int stage = EFamilyWarStage_Prepare;
+  while (stage < EFamilyWarStage_Ending && time >= begins[stage - 1]) ++stage;
+  return static_cast<EFamilyWarStage>(stage);
+}
+
 EFamilyWarStage StageOf(Game& game) {
   double begin = BeginNow(game);
   return begin ? StageAt(game.Now() - begin) : EFamilyWarStage_Prewar;
 }
 
-Ref<TowerWar> WarOf(Game& game) {
+Ref<TowerWar> LastWarOf(Game& game) {
   auto war = WeekOf(game);
-  GoOn(game);
+  if (!war->towers.Count()) return war;
+  double end = BeginOf(EFamilyWarStage_Ending), now = std::min(game.Now() - war->begin, end);
+  while (!war->isOver && war->told + stepOfOthers <= now) {
+    war->told += stepOfOthers;
+    Step(game, war->told);
+  }
+  if (!war->isOver && now >= end) End(game, war->families[war->points[1] > war->points[0]]);
+  return war;
+}
+
+Ref<TowerWar> WarOf(Game& game) {
+  auto war = LastWarOf(game);
   double begin = BeginNow(game);
   std::int64_t family = OwnFamily(game);
   if (!begin || !family) return war;
   bool isItsWar = family == war->families[0] || family == war->families[1];
-  if (war->begin != begin || !war->towers.Count() || !isItsWar) {
-    Begin(game, begin);
-    GoOn(game);
-  }
-  return war;
+  if (war->begin == begin && war->towers.Count() && isItsWar) return war;
+  Begin(game, begin);
+  return LastWarOf(game);
 }
 
 std::int64_t Me(Game& game) {

@@ -29,7 +29,9 @@ constexpr double protection = 60;  // of a troop that has won
 
 EFamilyWarStage StageOf(Game& game);
 double BeginOf(EFamilyWarStage stage);  // seconds from the war's beginning
+EFamilyWarStage StageAt(double time);   // so many after it
 Ref<TowerWar> WarOf(Game& game);        // brought up to now; without a family there is none
+Ref<TowerWar> LastWarOf(Game& game);    // likewise, but perhaps the next one has begun meanwhile
 bool IsWarOn(Game& game);
 
 // --- Who fights.

@@ -141,9 +141,9 @@ bool CheckWar(Game& game, Code code) {
 }
 
 Verb syncFieldInfo("familyWarSyncFieldInfo", [](Game& game, Words&) {
-  if (!CheckWar(game, SyncFieldInfo)) return;
-  WarOf(game);
-  Tell(game, SyncFieldInfo, EFamilyWarErrorCode_OK, StageOf(game), DescribeField(game));
+  auto war = LastWarOf(game);  // whoever was away for long sees first how it ended
+  if (!war->towers.Count()) return Tell(game, SyncFieldInfo, EFamilyWarErrorCode_Not_Battling_Stage);
+  Tell(game, SyncFieldInfo, EFamilyWarErrorCode_OK, StageAt(game.Now() - war->begin), DescribeField(game));
 });
 
 Verb towerInfo("familyWarGetTowerInfo", [](Game& game, Words& words) {

@@ -162,6 +162,9 @@ void FamilyWarFightingMgr::OnClickSceneGo(Text name) {
 
 void FamilyWarFightingMgr::RefreshFamilyWarTowerInfoUI(Tower data, bool rePos) {
   if (!data || !m_curShowTowerData || data->id() != m_curShowTowerData->id()) return;
+  m_sceneMgr->SetTower(data, m_familyWarSys->LeftIsMine());
+  if (FormationDialog::GetInstance()->GetFormationSysUi())
+    return;  // which it would cover; it opens afterwards
   if (data->IsAi()) {
     ShowGuards(data);
   } else {
@@ -171,7 +174,6 @@ void FamilyWarFightingMgr::RefreshFamilyWarTowerInfoUI(Tower data, bool rePos) {
     m_familyWarTowerInfoUI->Enable(true);
     m_familyWarTowerInfoUI->SetData(data, rePos);
   }
-  m_sceneMgr->SetTower(data, m_familyWarSys->LeftIsMine());
 }
 
 void FamilyWarFightingMgr::ShowGuards(const Tower& data) {
