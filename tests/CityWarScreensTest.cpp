@@ -174,6 +174,17 @@ TEST_F(CityWarScreens, TheStripOfTownsHasFiveAtATime) {
   EXPECT_EQ(Count("SettleTopItem"), 5);
 }
 
+TEST_F(CityWarScreens, MeritIsRankedAndKeepsWhatWasSpent) {
+  Do("reward 39 9000");
+  Do("hero 1101 level 30");
+  for (int town = 1; ClientImport::getMeritPoint() == 10000 && town < 30; ++town)
+    Do(Str("famwarMeetReq ", town, " 10 1101"));
+  EXPECT_EQ(ClientImport::getMeritPoint(), 9000);
+  Enter(1);
+  Tap("Btn_Rank");
+  When([&] { return Shown("=10000"); });
+}
+
 TEST_F(CityWarScreens, AllFamiliesAreInspiredAcrossServers) {
   Enter(2, ESubSys::FamCrossWarSys);
   Tap("Btn_InspireAllServer");

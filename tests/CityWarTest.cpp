@@ -93,6 +93,55 @@ TEST_F(CityWar, TownsAreHandedOverAndRewardOnce) {
   EXPECT_TRUE(Toasts().Contains("受け取れる報酬はありません"));
 }
 
+// Its towns may be lost, but hardly all of them in war after war.
+TEST_F(CityWar, TheGreaterWarSendsWhatTheTownsGive) {
+  for (int war = 0; war < 5 && !ClientImport::getCrossMeritPoint(); ++war) {
+    for (int stage : {1, 4}) {
+      Do(Str("cityWarStage ", stage));
+      Do("famCrossWarReqStage");
+    }
+    Do("cityWarStage 1");  // the end of the war passes unseen
+    Do("famCrossWarReqStage");
+    for (auto letter : core->mail_bag_->game_mails_.Values()) {
+      if (letter->theme_ == "天下大戦の結果") Do(Str("getMailAccessory ", letter->mail_sid_));
+    }
+  }
+  EXPECT_GT(ClientImport::getCrossMeritPoint(), 0);
+}
+
+TEST_F(CityWar, TheLeaderDeclaresWarForMembers) {
+  Do("familypost 5");
+  Enter(5);
+  auto attacks = [&] {
+    return Holder()->MyCityList->AllCities.FindIndex([](const auto& town) { return town->status == -1; }) >=
+           0;
+  };
+  for (int war = 0; war < 10 && !attacks(); ++war) {
+    for (int stage : {5, 1}) Do(Str("cityWarStage ", stage));
+    Do("famwarMyCity");
+  }
+  EXPECT_TRUE(attacks());
+}
+
+TEST_F(CityWar, ADuelIsShownAsItWas) {
+  Enter(2);
+  Do("hero 1101 level 40");
+  int town = TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eDefense; });
+  Do(Str("FamwarSetTeam ", town, " ", town, ";1101;0;0;0;0;0"));
+  Do("cityWarStage 4");
+  Do("famwarReqStage");
+  Do("hero 1101 level 45");
+  Do(Str("famwarBattle ", town));
+  int level = 0;
+  for (auto battle : Holder()->GetTownDetailBattleReportInfo(town)) {
+    for (auto duel : battle->AllBattles) {
+      if (duel->Team0->Player->PlayerId == core->player_->playerID_)
+        level = duel->Team0->Cards[0]->Card->card_level;
+    }
+  }
+  EXPECT_EQ(level, 40);
+}
+
 TEST_F(CityWar, AHeroFightsInOneTown) {
   Enter(2);
   int town = TownWhere([&](int id) { return Holder()->CheckTownIsMine(id); });

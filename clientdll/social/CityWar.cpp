@@ -101,14 +101,23 @@ void Settle(Game& game, CityWar& war, War kind) {
   war.towns.Sort([](const auto& one, const auto& other) { return one->id - other->id; });
 }
 
+int DeclarationsOf(const CityWar& war, std::int64_t family) {
+  return war.towns.FindAll([=](const auto& town) { return town->attackers.Contains(family); }).Count();
+}
+
+// Where the player may declare war, nobody else of the family does it.
 void DeclareWars(Game& game, CityWar& war) {
   auto families = ByLiveness(game);
+  auto mayDeclare = [&](std::int64_t family) {
+    return !IsOwn(game, family) ||
+           (HomeOf(game)->post > Assistant && DeclarationsOf(war, family) < mostDeclarations);
+  };
   for (const Ref<WarTown>& town : war.towns) {
     town->attackers.Clear(), town->battles.Clear(), town->team.Clear();
     town->inspired.fill(0);
     for (int i = RandomInt(0, 3); i > 0; --i) {
       std::int64_t family = families[RandomInt(0, static_cast<int>(families.size()))];
-      if (family != town->holder && !town->attackers.Contains(family) && !IsOwn(game, family))
+      if (family != town->holder && !town->attackers.Contains(family) && mayDeclare(family))
         town->attackers.Add(family);
     }
   }
@@ -122,6 +131,26 @@ void SortAttackers(Game& game, WarTown& town) {
 
 // --- Battles. Those of the player's family are fought out, and can be seen again.
 
+List<Ref<PastTeam>> PastTeamsOf(Game& game, War war) {
+  return war == War::City ? game.Of<PastTeams>()->teams : game.Of<GreatPastTeams>()->teams;
+}
+
+Ref<PastTeam> FindPastTeam(Game& game, War war, int town, std::int64_t player) {
+  return PastTeamsOf(game, war).Find(
+      [=](const Ref<PastTeam>& team) { return team->town == town && team->player == player; });
+}
+
+std::vector<Fighter> KeepTeam(Game& game, War war, const WarTown& town, std::int64_t player) {
+  if (!FindPastTeam(game, war, town.id, player)) {
+    auto team = New<PastTeam>();
+    team->town = town.id;
+    team->player = player;
+    team->fighters = Keep(TeamOf(game, war, town, player));
+    PastTeamsOf(game, war).Add(team);
+  }
+  return PastTeamOf(game, war, town, player);
+}
+
 Ref<TownDuel> FightDuel(Game& game, War war, const WarTown& town, std::int64_t attacker,
                         std::int64_t defender, bool isKept) {
   auto duel = New<TownDuel>();
@@ -129,7 +158,7 @@ Ref<TownDuel> FightDuel(Game& game, War war, const WarTown& town, std::int64_t a
   duel->defender = defender;
   if (isKept) {
     duel->luck = RandomInt(1, std::numeric_limits<int>::max());
-    Fight fight(TeamOf(game, war, town, attacker), TeamOf(game, war, town, defender));
+    Fight fight(KeepTeam(game, war, town, attacker), KeepTeam(game, war, town, defender));
     fight.SetLuck(static_cast<std::uint32_t>(duel->luck));
     duel->isWon = fight.Play(mostRounds);
   } else {
@@ -166,6 +195,7 @@ void RewardFighter(Game& game, War kind, const TownBattle& battle) {
 }
 
 void FightAll(Game& game, CityWar& war, War kind) {
+  PastTeamsOf(game, kind).Clear();
   for (const Ref<WarTown>& town : war.towns) {
     std::int64_t holder = town->holder;
     for (std::int64_t attacker : town->attackers) {
@@ -204,21 +234,35 @@ void Begin(Game& game, CityWar& war, War kind, int stage) {
   }
 }
 
-// Nobody has to be there: a letter tells what became of the towns for which the player's family fought.
+Rewards RewardsOf(Game& game, const CityCsvData& town) {
+  auto rewards = Rewards::New();
+  for (int id : {town.RewardId, HomeOf(game)->post == Leader ? town.ExtraRewardId : 0}) {
+    if (id) rewards.AddRange(CopyUntilNull<PlayerReward>(townRewards.Get(id)->rewards));
+  }
+  return rewards;
+}
+
+// Nobody has to be there: a letter tells what became of the towns for which the player's family fought. From
+// the greater war it brings what these give; in the other one the members fetch that.
 void WriteResult(Game& game, const CityWar& war, War kind) {
   Text result = "";
+  auto rewards = Rewards::New();
   for (const Ref<WarTown>& town : war.towns) {
+    Ref<CityCsvData> row = TownRow(kind, town->id);
+    bool isHeld = IsOwn(game, town->holder);
+    bool takesPart = game.Player()->player_level_ >= row->PlayerLevel;
+    if (kind == War::Great && isHeld && takesPart) rewards.AddRange(RewardsOf(game, *row));
     int own = town->battles.FindIndex([&](const Ref<TownBattle>& battle) {
       return IsOwn(game, battle->attacker) || IsOwn(game, battle->defender);
     });
-    if (own < 0) continue;
-    result = Str(result, "\n", TownRow(kind, town->id)->CityName,
-                 IsOwn(game, town->holder) ? "：私たちの城です！" : "：敵の手に落ちました。");
+    if (own >= 0)
+      result = Str(result, "\n", row->CityName, isHeld ? "：私たちの城です！" : "：敵の手に落ちました。");
   }
-  if (result.IsEmpty()) return;
-  Text name = kind == War::City ? "軍団大戦" : "大陸戦";
+  if (result.IsEmpty() && !rewards.Count()) return;
+  if (rewards.Count()) result = Str(result, "\n私たちの城の特産をお届けします。");
+  Text name = kind == War::City ? "軍団大戦" : "天下大戦";
   SendMail(game, HomeOf(game)->name, Str(name, "の結果"), Str(name, "が終わりました。", result),
-           Rewards::New());
+           Gathered(rewards));
 }
 
 Run CalendarOf(Game& game, War war) {
@@ -262,8 +306,8 @@ Ref<CityWar> WarOf(Game& game, War kind) {
   bool wasThere = std::exchange(war->begin, time.begin) >= 0;
   do {
     Begin(game, *war, kind, war->stage % Resting + 1);
+    if (wasThere && war->stage == Resting) WriteResult(game, *war, kind);
   } while (war->stage != time.stage);
-  if (wasThere && time.stage == Resting) WriteResult(game, *war, kind);
   return war;
 }
 
@@ -352,6 +396,11 @@ std::vector<Fighter> TeamOf(Game& game, War war, const WarTown& town, std::int64
   bool isMate = HomeOf(game)->mates.FindIndex([=](const auto& mate) { return mate->id == player; }) >= 0;
   if (!person || isMate) Inspire(game, war, town, fighters);
   return fighters;
+}
+
+std::vector<Fighter> PastTeamOf(Game& game, War war, const WarTown& town, std::int64_t player) {
+  Ref<PastTeam> kept = FindPastTeam(game, war, town.id, player);
+  return kept ? Again(kept->fighters) : TeamOf(game, war, town, player);
 }
 
 List<int> HeroesIn(int town) {
@@ -532,8 +581,7 @@ int RefusalOf(Game& game, War kind, int id) {
   if (!home->id) return NoFamily;
   if (home->post > Assistant || home->level < TownRow(kind, id)->Level) return NoRight;
   if (town->attackers.Contains(home->id) || IsOwn(game, town->holder)) return Repeated;
-  auto declared = war->towns.FindAll([&](const auto& one) { return one->attackers.Contains(home->id); });
-  return declared.Count() < mostDeclarations ? 0 : TooMany;
+  return DeclarationsOf(*war, home->id) < mostDeclarations ? 0 : TooMany;
 }
 
 void DeclareWar(Game& game, War war, Words& words) {
@@ -629,9 +677,7 @@ Verb getReward("famwarGetReward", [](Game& game, Words& words) {
   if (!reward->reward || !isTime) reward->got = 1;
   if (!reward->got) {
     town->rewarded = war->number;
-    for (int id : {reward->reward, reward->extra}) {
-      if (id) Give(game, CopyUntilNull<PlayerReward>(townRewards.Get(id)->rewards));
-    }
+    Give(game, RewardsOf(game, *TownRow(War::City, town->id)));
   }
   SendJson(game, War::City, RewardTaken, reward);
 });
@@ -664,7 +710,9 @@ double MeritOwned(Game& game, int) {
 }
 template <War war>
 void ChangeMerit(Game& game, int, double by) {
-  MeritShown(war) = Kept(game, war)->merit += static_cast<int>(by);
+  auto kept = Kept(game, war);
+  kept->earned = std::max(kept->earned, kept->merit) + std::max(static_cast<int>(by), 0);
+  MeritShown(war) = kept->merit += static_cast<int>(by);
 }
 Kind merit(ERewardType_MeritPoint, ECostType_Merit, &MeritOwned<War::City>, &ChangeMerit<War::City>);
 Kind greatMerit(ERewardType_CrossMeritPoint, ECostType_CrossMerit, &MeritOwned<War::Great>,
@@ -703,6 +751,13 @@ int FillRewards(int id, Slots<Address, 10> rewards) {
 }
 
 }  // namespace
+
+// Others earn theirs by and by.
+int MeritEarnedBy(Game& game, std::int64_t player) {
+  auto war = WarOf(game, War::City);
+  if (!PersonOf(player)) return std::max(war->earned, war->merit);
+  return static_cast<int>(player * 37 % 400) + 40 * war->number;
+}
 
 int getMeritPoint() {
   return MeritShown(War::City);

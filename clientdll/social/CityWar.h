@@ -14,7 +14,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Game.h"
 #include "clientdll/Tables.h"
-#include "clientdll/battle/Fight.h"
+#include "clientdll/battle/PastFighters.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -44,10 +44,13 @@ std::int64_t Liveness(Game& game, std::int64_t family);
 std::vector<std::int64_t> FightersFor(Game& game, War war, const WarTown& town, std::int64_t family);
 Ref<PFamWarTeamInfo_Player> DescribeFighter(Game& game, std::int64_t player);
 std::vector<Fighter> TeamOf(Game& game, War war, const WarTown& town, std::int64_t player);
+// As it was when the town's battles that can be shown again were fought.
+std::vector<Fighter> PastTeamOf(Game& game, War war, const WarTown& town, std::int64_t player);
 // What inspiring brings those who fight there for the player's family.
 void Inspire(Game& game, War war, const WarTown& town, std::vector<Fighter>& fighters);
 int MoreFighters(War war, const WarTown& town);
 int MeritFor(bool won);                                                  // a duel
+int MeritEarnedBy(Game& game, std::int64_t player);                      // in all wars within the server
 void AddTime(WarTown& town, std::int64_t family, std::int64_t seconds);  // that it held the town
 List<int> HeroesIn(int town);                                            // whom one can meet there
 

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "abi/BattleEnums.h"
+#include "abi/CompetitionEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
@@ -19,7 +20,7 @@ using namespace GameClient;
 
 namespace {
 
-enum Message { OtherTeam = 662, TownFight = 666, FightsTold = 667, Holders = 683 };
+enum Message { OtherTeam = 662, TownFight = 666, FightsTold = 667, Holders = 683, Ranking = 689 };
 
 constexpr int mostRounds = 30;
 
@@ -47,7 +48,7 @@ struct Duel {
 
 // One that was written down is fought again, to see how it ended.
 Duel Reconstruct(Game& game, War war, const WarTown& town, const TownDuel& duel) {
-  Duel known{TeamOf(game, war, town, duel.attacker), TeamOf(game, war, town, duel.defender), {}};
+  Duel known{PastTeamOf(game, war, town, duel.attacker), PastTeamOf(game, war, town, duel.defender), {}};
   if (!duel.luck) return known;
   Fight fight(known.attackers, known.defenders);
   fight.SetLuck(static_cast<std::uint32_t>(duel.luck));
@@ -141,8 +142,8 @@ void ShowAgain(Game& game, Words& words) {
   if (!duel || !duel->luck) return Raise::handleClientOnlyJsonResp(game.Client(), noRecord, "");
   BattlePlan plan;
   plan.field = stages.At(TownRow(war, town->id)->FightFieldId);
-  plan.own = TeamOf(game, war, *town, duel->attacker);
-  plan.enemies = TeamOf(game, war, *town, duel->defender);
+  plan.own = PastTeamOf(game, war, *town, duel->attacker);
+  plan.enemies = PastTeamOf(game, war, *town, duel->defender);
   plan.mostRounds = mostRounds;
   plan.luck = duel->luck;
   plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };
@@ -209,13 +210,13 @@ Ref<FamwarCityTop> DescribeHolders(Game& game, const WarTown& town) {
     holder->PresidentName = DescribeFighter(game, LeaderOf(game, family))->PlayerName;
     top->TopList.Add(holder);
   };
-  if (town.holder) add(town.holder, town.heldSince, 0);
-  for (const Ref<FormerHolder>& former : town.formerHolders) {
-    if (former->family != town.holder) add(former->family, 0, former->held);
-  }
+  for (const Ref<FormerHolder>& former : town.formerHolders)
+    add(former->family, former->family == town.holder ? town.heldSince : 0, former->held);
+  bool heldBefore = top->TopList.FindIndex([](const auto& holder) { return holder->SettleTime != 0; }) >= 0;
+  if (town.holder && !heldBefore) add(town.holder, town.heldSince, 0);
   auto now = static_cast<std::int64_t>(game.Now());
   auto held = [=](const Ref<PFamWarSettleInfo>& holder) {
-    return holder->SettleTime ? now - holder->SettleTime : holder->AlreadySettleTime;
+    return std::max(holder->SettleTime ? now - holder->SettleTime : 0, holder->AlreadySettleTime);
   };
   top->TopList.Sort([=](const auto& one, const auto& other) {
     return held(one) == held(other) ? 0 : held(one) > held(other) ? -1 : 1;
@@ -233,6 +234,30 @@ Verb holders("famwarSettleTopList", [](Game& game, Words& words) {
       told->AllList.Add(DescribeHolders(game, *town));
   }
   SendJson(game, War::City, Holders, told);
+});
+
+// --- Who earned most merit.
+
+Verb merits("newTopReq", [](Game& game, Words& words) {
+  constexpr int shown = 50;
+  auto told = New<PNewTopListResp>();
+  auto top = told->Top = New<PNewTopList>();
+  top->TopId = words.Int();
+  if (top->TopId != ENewBillBoardType_FamInspireMerit) Refuse();
+  auto describe = [&](std::int64_t player) {
+    auto one = New<PNewTopOne>();
+    one->PlayerInfo = LooksOf(game, player);
+    one->Score = MeritEarnedBy(game, player);
+    return one;
+  };
+  told->Mine = describe(game.Player()->playerID_);
+  top->All = {told->Mine};
+  for (const Ref<Person>& person : People()) top->All.Add(describe(person->id));
+  top->All.Sort([](const auto& one, const auto& other) {
+    return one->Score == other->Score ? 0 : one->Score > other->Score ? -1 : 1;
+  });
+  while (top->All.Count() > shown) top->All.RemoveAt(top->All.Count() - 1);
+  SendJson(game, War::City, Ranking, told);
 });
 
 }  // namespace

@@ -117,11 +117,9 @@ Ref<PFamWarMeritPointDetail> DescribeMember(Game& game, std::int64_t id) {
   base->Level = person ? LevelOf(game, *person) : game.Player()->player_level_;
   base->Vip = person ? person->vip : 0;
   base->Fight = person ? PowerOf(game, *person) : PowerOfTeam(game);
-  // Others earn theirs by and by, and spend half of it.
-  int all = person ? static_cast<int>(id * 37 % 400) + 40 * WarOf(game, War::City)->number
-                   : WarOf(game, War::City)->merit;
-  member->AllMerit = all;
-  member->OldMerit = person ? all / 2 : all;
+  member->AllMerit = MeritEarnedBy(game, id);
+  member->OldMerit =
+      person ? member->AllMerit / 2 : WarOf(game, War::City)->merit;  // others spend half of it
   return member;
 }
 

@@ -8,7 +8,8 @@ FIELDS_OF(Panel)
     .Field("above", &Panel::StepsAbove, &Panel::SetAbove)  // after the depth, which ends it
     .Field("alpha", &Panel::m_alpha)
     .Field("clipSize", &Panel::m_clipSize)
-    .Field("clipCentre", &Panel::m_clipCentre);
+    .Field("clipCentre", &Panel::m_clipCentre)
+    .Field("clipOffset", &Panel::m_clipOffset);
 
 Panel::Panel() = default;
 Panel::~Panel() = default;

@@ -38,7 +38,9 @@ void FamilyBigWarTeamBtn::SetSelect(int townID) {
 FamilyBigWarTeamUI::FamilyBigWarTeamUI(Ref<GameObject> parent, Ref<IFormationBaseInterface>)
     : m_root(PubMethod::GetInstanceGObyPath("FamilyBigWar/FamilyBigWarTeamGo", parent)),
       m_btnList(CellsOf<FamilyBigWarTeamBtn>(m_root->Find("ScrollView_FamBigWarTeam"),
-                                             "FamilyBigWar/FamilyBigWarTeamToggleBtn")) {}
+                                             "FamilyBigWar/FamilyBigWarTeamToggleBtn")) {
+  HeroWidgets::Show(parent, "Label_Title", false);  // the towns stand there
+}
 
 void FamilyBigWarTeamUI::SetData(int townID) {
   constexpr int shownAtOnce = 5;

@@ -2,6 +2,7 @@
 
 #include "abi/CityWarRecords.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/family/citywar/IFamCrossBigWarSys.h"
 #include "game/ui/VNCommonFunc.h"
@@ -15,6 +16,12 @@ FamCrossBigWarMainUI::FamCrossBigWarMainUI(Ref<GameObject> go, Ref<IFamilyBigWar
                              if (auto sys = m_callback.As<IFamCrossBigWarSys>())
                                sys->ShowCrossInspireAllServerUI();
                            }});
+  // From here the way leads back to the other war.
+  auto title = m_root->FindComponent<Label>("Label_Title");
+  auto way = m_root->Find("Btn_CrossBigWar")->FindComponent<Label>("Label_Name");
+  Text other = title->GetText();
+  title->SetText(way->GetText());
+  way->SetText(other);
   for (const char* name : {"Btn_InspireAllServer", "Btn_SettleTop", "Btn_Rank"}) ShowButton(name, false);
 }
 

@@ -133,7 +133,9 @@ float FamilyBigWarMainUI::ShowTownHeads(bool show, bool fast) {
   for (auto head : m_townOverviewHeads) head->DisableCollider(!show);
   if (auto collider = GetGameObjectByName(m_root, "Collider_ScrollViewTown")) collider->SetActive(show);
   float seconds = PlayFold(player, show ? "FXU_Anim_MenuOpen" : "FXU_Anim_MenuClose", fast);
-  for (auto head : GetGameObjectByName(m_root, "ScrollView_Overview")->Children()) {
+  auto view = GetComponentByName<ScrollView>(m_root, "ScrollView_Overview");
+  view->MoveRelative({view->GetPanel()->GetClipOffset().x, 0});  // back to the first ones
+  for (auto head : view->Owner()->Children()) {
     Vec3 at = head->LocalPosition();
     TweenPosition::Begin(head, seconds, {PlaceInMenu(head->IndexInParent(), show), at.y, at.z});
   }

@@ -115,6 +115,10 @@ void FamilyBigWarPlayerList::OnChangeTeam() {
 
 void FamilyBigWarPlayerList::ShowTeam(Side& side, const Team& team, int limit, bool animated) {
   if (!team) return;
+  if (IsOpen(side)) {
+    side.root->Find("Sprite_Bottom")->SetLocalScale({1, 1, 1});
+    side.root->Find("Sprite_Triangle")->SetLocalRotation({});
+  }
   auto players = team->Players ? team->Players : team->Players.New();
   SetText(side.root, "Label_FamilyName",
           FamilyBigWarDataHelper::GetNameWithServer(team->FamilyName, team->ServerId));
@@ -127,10 +131,6 @@ void FamilyBigWarPlayerList::ShowTeam(Side& side, const Team& team, int limit, b
                     [&](FamilyBigWarPlayerListItem& item, const Ref<PFamWarTeamInfo_Player>& player) {
                       item.Init(player, isMine, position++ < limit, m_callback);
                     });
-  if (IsOpen(side)) {
-    side.root->Find("Sprite_Bottom")->SetLocalScale({1, 1, 1});
-    side.root->Find("Sprite_Triangle")->SetLocalRotation({});
-  }
   ShowPower(side, team->FightAbility, animated);
 }
 
