@@ -12,6 +12,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/FashionBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/native/model/GameClientUnit.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/pubmethod/Items.h"
@@ -120,6 +121,20 @@ TEST_F(Outfits, AwakeningStrengthensAndLendsSkills) {
   int coins = static_cast<int>(game_client_->player_->coin_);
   Do("generalFashionAwake 2");  // complete
   EXPECT_EQ(game_client_->player_->coin_, coins);
+}
+
+// In a fight the hero is himself, and looks as he is dressed.
+TEST_F(Outfits, AreSeenInBattle) {
+  Do("reward 38 1 1");
+  Do("generalFashionWear 1 1");
+  Do(Str("equipCard 0 ", int{xiaoqiao}, " 2"));
+  Do("requestScene 1");
+  Do("requestNode 1");
+  ::Text look;
+  for (auto [id, unit] : core->client_units_) {
+    if (unit->card_data_->card_sid_ == xiaoqiao) look = unit->card_data_->cardRes_;
+  }
+  EXPECT_EQ(look, "Xiaoqiao_Snow");
 }
 
 TEST_F(Outfits, OnesOfAHeroFollowEachOther) {

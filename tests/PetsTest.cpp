@@ -4,6 +4,8 @@
 #include "abi/PlayerRecords.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/native/model/PetBag.h"
@@ -53,6 +55,26 @@ TEST_F(Pets, AHeroIsStrongerForWhoProtectsHim) {
   Do(Str("petDecompose ", pids[0]));
   EXPECT_FALSE(game_client_->pet_bag_->getGamePet(pids[0]));
   EXPECT_GT(Count(33001), 0);
+}
+
+TEST_F(Pets, DestinyTiesSomeToTheirHeroes) {
+  constexpr int zhaoyun = 1101, destiny = 2;
+  Do("hero 1101 level 40");
+  auto level = [&] { return game_client_->card_bag_->getGameCard(zhaoyun)->fate_data.Find(destiny); };
+  auto power = [&] { return getUnitZhanLi(zhaoyun); };
+  EXPECT_TRUE(PetDataHelper::GetPetItemDataByPid(pids[1])->IsDestinyHero(zhaoyun));
+  EXPECT_FALSE(PetDataHelper::GetPetItemDataByPid(pids[0])->IsDestinyHero(zhaoyun));
+  Do(Str("petCombineCard 1101 ", pids[0], " 0"));
+  EXPECT_EQ(level(), 0);
+  Do(Str("petCombineCard 1101 ", pids[1], " 0"));
+  EXPECT_EQ(level(), 1);
+  int before = power();
+  Do("own 30059 99");
+  for (int i = 0; i < 2; ++i) Do(Str("petAwakenRankUp ", pids[1]));
+  EXPECT_EQ(level(), 2);
+  EXPECT_GT(power(), before);
+  Do("petUncombineCard 1101 0");
+  EXPECT_EQ(level(), 0);
 }
 
 TEST_F(Pets, EatsAsLongAsFoodIsHeldAndNeverOutgrowsItsMaster) {
@@ -110,7 +132,7 @@ TEST_F(Pets, ANameIsCheckedBeforeItIsGiven) {
   Type("Input_Name", "一二三四五六");
   Tap("PetChangeNameDialog/Btn_Confirm");
   EXPECT_EQ(Pet(0)->petName_, "一二三四五六");
-  EXPECT_EQ(Text("PetInfoMain/Label_Name"), "一二三四五六");
+  EXPECT_EQ(Text("Sprite_NameBg/Label_Name"), "一二三四五六");
 }
 
 TEST_F(Pets, WhoCanBePutTogetherIsListedFirst) {

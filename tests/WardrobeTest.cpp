@@ -6,6 +6,7 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "game/appearance/PlayerPredefine.h"
 #include "game/appearance/artifact/ArtifactSys.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/native/Client.h"
@@ -125,6 +126,52 @@ TEST_F(Wardrobe, DyeIsSpentForANewColourOnly) {
   for (int i = 0; i < 2; ++i) Do(Str("setFashionBodyColor ", id, " 3 0 0"));
   EXPECT_EQ(bag->getPlayerFashion(id)->body_plant_id_, 3);
   EXPECT_EQ(game_client_->item_bag_->getItemCount(30704), 1);
+}
+
+TEST_F(Wardrobe, HairAndClothesAreDyedInColoursThatThePlayerMixes) {
+  Own(bamboo);
+  Do("own 30704 4");
+  Do("money 100");
+  int id = IdOf(bamboo);
+  Do(Str("equipFashion 1 ", id));
+  Open(ESubSys::PlayerSystem);
+  Tap("Button_DisplayColor");
+  Tap("ColorSelect0/Btn_FreeColor");
+  Tap("Texture_Color");
+  Tap("Btn_Save");
+  Tap("ColorSelect1/Sprite_Right");
+  EXPECT_EQ(Text("ColorSelect0/Label_Name"), "好みの色");
+  EXPECT_EQ(Text("Item0/Label_Count"), "4/4");
+  Tap("Btn_Color");
+  auto dyed = bag->getPlayerFashion(id);
+  EXPECT_EQ(dyed->hair_plant_id_, 0);
+  EXPECT_EQ(dyed->body_plant_id_, 2);
+  int r = 0, g = 0, b = 0;
+  unserialRGB(dyed->custom_hair_color_, r, g, b);
+  EXPECT_NEAR(r, 127, 4);  // in the middle of the field lies a pale blue
+  EXPECT_EQ(b, 255);
+  EXPECT_EQ(game_client_->item_bag_->getItemCount(30704), 0);
+
+  // Missing dye is paid with diamonds.
+  Tap("ColorSelect0/Sprite_Right");
+  Tap("Btn_Color");
+  EXPECT_EQ(dyed->hair_plant_id_, 1);  // the natural colour costs nothing
+  Tap("ColorSelect0/Sprite_Right");
+  Tap("Btn_Color");
+  Tap("CostMoneyDialog/Btn_Left");
+  EXPECT_EQ(dyed->hair_plant_id_, 2);
+  EXPECT_EQ(Player()->money_, 94);
+}
+
+TEST_F(Wardrobe, AFreePlaceCallsUntilItIsTouched) {
+  EXPECT_TRUE(PlayerPredefine::CheckShowRedTips());
+  Open(ESubSys::PlayerSystem);
+  for (int place = 0; place < 6; ++place) {
+    EXPECT_TRUE(Shown("Toggle0/Sprite_Tips"));
+    Tap(Str("EquipFashion", place));
+    Tap("SubBar/Button_Back");
+  }
+  EXPECT_FALSE(Shown("Toggle0/Sprite_Tips"));
 }
 
 TEST_F(Wardrobe, FiveStarsOfTheChartMakeTheLordAStarBetter) {

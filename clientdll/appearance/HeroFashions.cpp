@@ -2,6 +2,8 @@
 // or not, and all others a little. Some lend skills that are better than the hero's own.
 #include "clientdll/appearance/HeroFashions.h"
 
+#include <map>
+
 #include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/CommonRecords.h"
@@ -247,6 +249,23 @@ int AptitudeGained(Game& game, int hero) {
       gained += AptitudeOf(*row) * LevelsOf(*row, outfit->level, E_GeneralFashionAwakeItemType_Talent);
   }
   return gained;
+}
+
+int LookOf(Game& game, int hero) {
+  auto worn = game.Of<Outfits>()->all.Find(
+      [=](auto& outfit) { return outfit->isWorn && rows.Get(outfit->id)->card_id_ == hero; });
+  return worn ? rows.Get(worn->id)->link_card_id_ : 0;
+}
+
+Address Dressed(int hero, int look) {
+  static std::map<std::pair<int, int>, Address> made;
+  Address& row = made[{hero, look}];
+  if (row) return row;
+  Ref<HeroRow> dressed = CopyRecord(heroes.Get(hero)), worn = heroes.Get(look);
+  dressed->cardRes_ = worn->cardRes_;
+  dressed->cardIcon_ = worn->cardIcon_;
+  dressed->atlasName_ = worn->atlasName_;
+  return row = Keep(dressed);
 }
 
 // --- What the client asks.

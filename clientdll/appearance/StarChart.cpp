@@ -89,6 +89,8 @@ Verb light("playerImageActive", [](Game& game, Words& words) {
   int star = words.Int();
   if (game.Player()->player_level_ < systems.Get(systemOfChart)->limit_level_) Refuse();
   if (star && star != Lit(game) + 1) Refuse();
+  Ref<SStarImageData> next = stars.Get(Lit(game) + 1);
+  if (next && Lord(game)->rank < next->need_officialRank_) Refuse("先に君主を昇進させてください");
   if (!Light(game)) Refuse("条件を満たしていません");
   while (!star && Light(game)) {
   }

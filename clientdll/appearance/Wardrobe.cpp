@@ -34,18 +34,22 @@ Text ForAll(const Text& part) {
   return Str(part, "|", part, "|", part, "|", part);
 }
 
-// The suit takes the place of the figure's body; the default clothes are the figure's own.
+// The suit takes the place of the figure's body; the default clothes are the figure's own. The hair is its
+// own with all of them, but can be dyed.
 Table<SFashionData> clothes("fashions", {"guid_"}, {}, [](SFashionData& row) {
-  Text suits = "", suit = row.body_Fashion_res_;
+  Text suits = "", hair = "", suit = row.body_Fashion_res_;
   for (const char* figure : {"Player_Boy01", "Player_Girl01", "Player_Boy02", "Player_Girl02"}) {
     Text mesh = suit.IsEmpty() ? Text(figure) : suit;
-    suits = Str(suits, suits.IsEmpty() ? "" : "|", figure, "_Body ", mesh, " ", mesh);
+    const char* bar = suits.IsEmpty() ? "" : "|";
+    suits = Str(suits, bar, figure, "_Body ", mesh, " ", mesh);
+    hair = Str(hair, bar, figure, "_Hair Hair/", figure, " ", figure, "_Hair");
   }
   row.body_Fashion_res_ = suits;
-  row.hair_Fashion_res_ = "";
+  row.hair_Fashion_res_ = hair;
   row.icon_ = ForAll(row.icon_);
   row.atlas_ = ForAll(row.atlas_);
   row.body_default_id_.fill(1);
+  row.hair_default_id_.fill(1);
 });
 Table<SWingsData> wingKinds("wings", {"guid_"}, {}, [](SWingsData& row) { row.atlas_ = ForAll(row.atlas_); });
 Table<SAppearanceShop> clothesShop("fashion-shop", {"guid_"});
@@ -204,6 +208,13 @@ void Tell(Game& game, const Garment& garment, std::uint8_t list = 0) {
   garment.isWings ? Raise::handleAddWings(game.Client(), list) : Raise::handleAddFashion(game.Client(), list);
 }
 
+void TellColors(Game& game, const Garment& garment) {
+  Raise::handleSetFashionColor(game.Client(), garment.id, garment.guid, garment.slot ? 2 : 1,
+                               static_cast<std::uint8_t>(garment.hairPlan), garment.hairColor,
+                               static_cast<std::uint8_t>(garment.bodyPlan), garment.bodyColor,
+                               garment.isDyed);
+}
+
 Ref<Garment> Make(Game& game, bool isWings, int guid) {
   if (!IsThere(isWings, guid)) Throw(Str("there is no garment ", guid).String());
   auto wardrobe = game.Of<Wardrobe>();
@@ -269,7 +280,10 @@ void ShowWorn(Game& game) {
 
 During tell(Moment::Arrival, [](Game& game) {
   ShowWorn(game);
-  for (auto garment : All(game)) Tell(game, *garment);
+  for (auto garment : All(game)) {
+    Tell(game, *garment);
+    if (garment->isDyed) TellColors(game, *garment);
+  }
 });
 
 During welcome(Moment::Tick, [](Game& game) {
@@ -293,10 +307,9 @@ template <bool isWings>
 void PutOn(Game& game, Words& words) {
   int slot = words.Int();
   Ref<Garment> garment = GarmentFrom(game, words, isWings);
-  if (!IsOpen(game, isWings, slot) || garment->slot ||
-      game.Player()->player_level_ < RowOf(isWings, garment->guid).level) {
-    Refuse();
-  }
+  if (!IsOpen(game, isWings, slot) || garment->slot) Refuse();
+  int level = RowOf(isWings, garment->guid).level;
+  if (game.Player()->player_level_ < level) Refuse(Str("レベル", level, "から身につけられます"));
   Ref<Garment> before = WornAt(game, isWings, slot);
   if (before) before->slot = 0;
   garment->slot = slot;
@@ -538,22 +551,62 @@ Verb fuseStone("fuseStoneOfAppearace", [](Game& game, Words& words) {
 
 // --- Dyeing: missing dye can be paid with diamonds.
 
-Verb dyeBody("setFashionBodyColor", [](Game& game, Words& words) {
+// One of the colours that there are, or with plan 0 one that the player has mixed.
+struct Dye {
+  int plan = 0, color = 0;
+};
+struct DyePrice {
+  int item = 0, count = 0, money = 0;
+};
+
+DyePrice PriceOf(int part, const Dye& dye, int wornPlan) {
+  constexpr int brightest = 0xffffff;
+  if (!dye.plan) {
+    if (dye.color < 0 || dye.color > brightest) Refuse();
+    return {static_cast<int>(getGlobalVar("GV_CustomColorCostItem")),
+            static_cast<int>(getGlobalVar("GV_CustomColorCostcount")),
+            static_cast<int>(getGlobalVar("GV_BuyCustomColorItemOfMoney"))};
+  }
+  Ref<SColorStyleData> row = dyes.Get(0, part, dye.plan);
+  if (!row || dye.plan == wornPlan) Refuse();
+  return {row->cost_item_id_, row->cost_item_cout_, row->money_};
+}
+
+template <bool dyesHair, bool dyesBody>
+void DyeParts(Game& game, Words& words) {
   Ref<Garment> garment = GarmentFrom(game, words, false);
-  int plan = words.Int();
-  words.Int();  // a colour of one's own: there are only plans
+  Dye hair{garment->hairPlan, garment->hairColor}, body{garment->bodyPlan, garment->bodyColor};
+  std::map<int, DyePrice> needed;  // by item
+  auto read = [&](int part, Dye& dye) {
+    int worn = std::exchange(dye.plan, words.Int());
+    dye.color = words.Int();
+    DyePrice price = PriceOf(part, dye, worn);
+    auto [at, isNew] = needed.try_emplace(price.item, price);
+    if (!isNew) at->second.count += price.count;
+  };
+  if (dyesHair) read(EColorStyleType_Hair, hair);
+  if (dyesBody) read(EColorStyleType_Body, body);
   bool paysDye = words.Int() == 1;
-  Ref<SColorStyleData> row = dyes.Get(0, int{EColorStyleType_Body}, plan);
-  if (!row || plan == garment->bodyPlan) Refuse();
-  int owned = ItemCount(game, row->cost_item_id_), missing = std::max(row->cost_item_cout_ - owned, 0);
-  if (missing && !paysDye) Refuse("染め粉が足りません");
-  Charge(game, {{ECostType_Item, row->cost_item_id_, 1.0 * row->cost_item_cout_ - missing},
-                {ECostType_Money, 0, 1.0 * missing * row->money_}});
-  garment->bodyPlan = plan;
-  garment->isDyed = plan > 1;
-  Raise::handleSetFashionColor(game.Client(), garment->id, garment->guid, garment->slot ? 2 : 1, 1, 0,
-                               static_cast<std::uint8_t>(plan), 0, garment->isDyed);
-});
+
+  std::vector<Good> price;
+  for (auto& [item, need] : needed) {
+    int missing = std::max(need.count - ItemCount(game, item), 0);
+    if (missing && !paysDye) Refuse("染め粉が足りません");
+    price.push_back({ECostType_Item, item, 1.0 * need.count - missing});
+    price.push_back(
+        {ECostType_Money, 0, std::floor(getGlobalVar("GV_CustomColorOfPer") * missing * need.money)});
+  }
+  Charge(game, price);
+  garment->hairPlan = hair.plan;
+  garment->hairColor = hair.color;
+  garment->bodyPlan = body.plan;
+  garment->bodyColor = body.color;
+  garment->isDyed = hair.plan != 1 || body.plan != 1;
+  TellColors(game, *garment);
+}
+Verb dyeHair("setFashionHairColor", &DyeParts<true, false>);
+Verb dyeBody("setFashionBodyColor", &DyeParts<false, true>);
+Verb dyeAll("setFashionAllColor", &DyeParts<true, true>);
 
 }  // namespace
 

@@ -6,6 +6,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
+#include "clientdll/appearance/HeroFashions.h"
 
 #include "engine/base/NativeHeap.h"
 #include "engine/base/Numbers.h"
@@ -191,7 +192,8 @@ void Battle::Open(Game& game, const BattlePlan& plan) {
 void Battle::TellUnit(Game& game, const Unit& unit, bool joins) {
   const Fighter& fighter = unit.fighter;
   Ref<HeroRow> hero = heroes.Get(fighter.hero);
-  Raise::handleAddUnit(game.Client(), unit.id, heroes.At(fighter.hero), static_cast<std::uint8_t>(unit.side),
+  Address shown = fighter.look ? Dressed(fighter.hero, fighter.look) : heroes.At(fighter.hero);
+  Raise::handleAddUnit(game.Client(), unit.id, shown, static_cast<std::uint8_t>(unit.side),
                        static_cast<std::uint8_t>(fighter.slot), hero->force_type_,
                        static_cast<std::uint8_t>(hero->attribute_id_),
                        static_cast<std::uint8_t>(fighter.star), static_cast<std::uint8_t>(fighter.rank), 0,

@@ -20,6 +20,7 @@ std::vector<Fighter> FightersAt(Game& game, const List<Ref<Post>>& posts) {
     for (int i = 0; i < std::ssize(hero->skills); ++i)
       fighter.skills[i] = IsOpen(*hero, i) ? hero->skills[i] : 0;
     fighter.lent = SkillsInPlace(game, hero->sid);
+    fighter.look = LookOf(game, hero->sid);
     fighters.push_back(fighter);
   }
   return fighters;

@@ -21,6 +21,7 @@ struct Fighter {
   int hero = 0;
   int star = 1, level = 1, rank = 1;
   int slot = 0;  // 1 to 3 in front, 11 to 13 behind
+  int look = 0;  // the row of heroes that it looks like, when it wears an outfit
   bool isBoss = false;
   Figures figures{};
   std::array<int, 4> skills{};  // their levels; 0 for closed ones

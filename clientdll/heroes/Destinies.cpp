@@ -4,12 +4,13 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/heroes/Heroes.h"
+#include "clientdll/pets/Pets.h"
 
 using namespace GameClient;
 
 namespace {
 
-constexpr int mostDestinies = 6;
+constexpr int mostDestinies = 6, awakeningsOfLevel = 2;  // of a pet
 
 // The rank that all have to have for each level.
 struct Step {
@@ -19,9 +20,15 @@ struct Step {
 constexpr Step steps[] = {{1, "白"}, {5, "青+1"}, {9, "紫+2"}, {13, "金+1"}, {17, "赤"}};
 
 Table<SFateData> destinies("destinies", {"card_id_", "index_", "level_"}, {}, [](SFateData& row) {
+  row.pro_op_type_ = EPropOpType_BasePer;
+  if (row.fate_type_ == EFateType_Pet) {
+    row.update_level = awakeningsOfLevel * (row.level_ - 1);
+    row.fate_des_ = row.level_ == 1 ? Text("{0}を{1}が守ると、")
+                                    : Str("{0}を守る{1}の覚醒が", row.update_level, "に達すると、");
+    return;
+  }
   const Step& step = steps[row.level_ - 1];
   row.need_official_ = step.rank;
-  row.pro_op_type_ = EPropOpType_BasePer;
   row.fate_des_ =
       row.level_ == 1 ? Text("{0}がそろうと、") : Str("{0}の官位がみな「", step.name, "」に達すると、");
 });
@@ -33,6 +40,11 @@ bool Has(Game& game, int sid, int rank) {
 
 bool IsReached(Game& game, const SFateData& row) {
   if (!Has(game, row.card_id_, row.need_official_)) return false;
+  if (row.fate_type_ == EFateType_Pet) {
+    return std::any_of(row.select_pets_.begin(), row.select_pets_.end(), [&](int kind) {
+      return kind && AwakeningsOfProtector(game, row.card_id_, kind) >= row.update_level;
+    });
+  }
   return std::all_of(row.need_cards.begin(), row.need_cards.end(),
                      [&](int sid) { return !sid || Has(game, sid, row.need_official_); });
 }
@@ -94,4 +106,12 @@ void CheckDestinies(Game& game, int joined) {
 
 Address getFateData(int card_id, int index, int level) {
   return destinies.At(card_id, index, level);
+}
+int getPetFateDatas(int, int pet_sid, Slots<Address, 100> fate_datas) {
+  int count = 0;
+  for (auto row : destinies.GetAll()) {
+    if (std::ranges::find(row->select_pets_, pet_sid) != row->select_pets_.end())
+      fate_datas[count++] = destinies.At(row->card_id_, row->index_, row->level_);
+  }
+  return count;
 }

@@ -9,6 +9,7 @@
 #include "clientdll/Message.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
+#include "clientdll/heroes/Destinies.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/items/Bag.h"
 #include "clientdll/social/Mail.h"
@@ -84,6 +85,7 @@ Growth protection([](Game& game, const Hero& hero, const Figures&, Figures& gain
 });
 
 void ShowProtected(Game& game, const Pet& pet) {
+  CheckDestinies(game);
   if (Ref<Hero> hero = pet.hero ? FindHero(game, pet.hero) : nullptr) Show(game, *hero);
 }
 
@@ -314,6 +316,7 @@ bool IsPlaceOpen(const Hero& hero, int place) {
 
 void Leave(Game& game, Pet& pet) {
   Ref<Hero> hero = FindHero(game, std::exchange(pet.hero, 0));
+  CheckDestinies(game);
   if (hero) Show(game, *hero);
 }
 
@@ -327,7 +330,7 @@ Verb combine("petCombineCard", [](Game& game, Words& words) {
   if (pet->hero) Leave(game, *pet);
   pet->hero = hero->sid;
   pet->place = place;
-  Show(game, *hero);
+  ShowProtected(game, *pet);
   Raise::handlePetCombineCard(game.Client(), hero->sid, pet->id, static_cast<std::uint8_t>(place));
 });
 
@@ -344,6 +347,10 @@ Verb uncombine("petUncombineCard", [](Game& game, Words& words) {
 int KindOfPet(Game& game, int id) {
   Ref<Pet> pet = Find(game, id);
   return pet ? pet->sid : 0;
+}
+int AwakeningsOfProtector(Game& game, int hero, int kind) {
+  Ref<Pet> pet = All(game).Find([=](auto& pet) { return pet->hero == hero && pet->sid == kind; });
+  return pet ? pet->rank : -1;
 }
 bool FeedPet(Game& game, int id, double exp) {
   Ref<Pet> pet = Find(game, id);

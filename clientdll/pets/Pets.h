@@ -3,5 +3,7 @@
 
 class Game;
 
-int KindOfPet(Game& game, int id);             // 0: the player has no such pet
+int KindOfPet(Game& game, int id);  // 0: the player has no such pet
+// How often a pet of this kind has awakened that protects the hero; -1 when none does.
+int AwakeningsOfProtector(Game& game, int hero, int kind);
 bool FeedPet(Game& game, int id, double exp);  // false for one as high as its master, which eats nothing

@@ -3,6 +3,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/appearance/artifact/ArtifactSys.h"
+#include "game/appearance/wardrobe/FashionDataMgr.h"
 #include "game/heroes/SoulDataHelp.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
@@ -39,9 +40,20 @@ bool PlayerPredefine::HasTips(PlayerSubState page) {
       return PlayerSoulTips();
     case PlayerSubState::Artifact:
       return ArtifactSys::CheckHint();
+    case PlayerSubState::Clothes:
+      return FashionTips(PlayerFashionType::Clothes);
+    case PlayerSubState::Wing:
+      return FashionTips(PlayerFashionType::Wing);
     default:
       return false;
   }
+}
+
+bool PlayerPredefine::FashionTips(PlayerFashionType type) {
+  for (int place = 0; place < FashionDataMgr::places; ++place) {
+    if (FashionDataMgr::IsCalling(type, place)) return true;
+  }
+  return false;
 }
 
 bool PlayerPredefine::PlayerStarTips() {

@@ -7,6 +7,8 @@
 
 ENUM(PlayerSubState, std::int32_t, Clothes = 0, Wing = 1, Star = 2, Soul = 3, Artifact = 4, Count = 5)
 
+enum class PlayerFashionType : std::int32_t;
+
 namespace PlayerPredefine {
 
 constexpr int StarMaxLevel = 25;  // the star chart is complete
@@ -16,6 +18,7 @@ bool IsPlayerSysOpen();                                                // at lea
 
 // --- Whether something can be done there now.
 bool HasTips(PlayerSubState page);
+bool FashionTips(PlayerFashionType type);  // a place for clothes or wings is free
 bool PlayerStarTips();
 bool PlayerSoulTips();
 bool CheckShowRedTips();  // on any of the pages

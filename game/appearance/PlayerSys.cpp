@@ -81,6 +81,8 @@ void PlayerSys::RegisterHandler() {
   On(ServerEvents::HandleFuseAppearaceStoneCmd, &PlayerSys::HandleStoneFused);
   Handle("HandleSynthEquip", &PlayerSys::HandleComposed);
   On(ServerEvents::handleSpecialWeaponAttr, &PlayerSys::HandleArtifact);
+  Handle("HandleMoneyChangeCmd", &PlayerSys::HandleMoney);
+  Handle("HandleCoinChangeCmd", &PlayerSys::HandleMoney);
 }
 
 // Each answer may have cost something.
@@ -172,8 +174,8 @@ void PlayerSys::HandleWorn(std::uint8_t place) {
 void PlayerSys::HandleTakenOff() {
   m_fashion->HandleTakenOff();
 }
-void PlayerSys::HandleMoved() {
-  m_fashion->HandleMoved();
+void PlayerSys::HandleMoved(int, int result, std::uint8_t from, std::uint8_t to) {
+  m_fashion->HandleMoved(result == 1, from, to);
 }
 void PlayerSys::HandleShowAppearance() {
   m_fashion->HandleShowAppearance();

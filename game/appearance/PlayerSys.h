@@ -37,7 +37,7 @@ class PlayerSys : public SubSysBase {
   void HandleStarUp(int level, int star);
   void HandleWorn(std::uint8_t place);
   void HandleTakenOff();
-  void HandleMoved();
+  void HandleMoved(int type, int result, std::uint8_t from, std::uint8_t to);
   void HandleShowAppearance();
   void HandleBought(List<int> ids);
   void HandleSold();
@@ -47,6 +47,7 @@ class PlayerSys : public SubSysBase {
   void HandleStoneFused(int id, int count);
   void HandleComposed();
   void HandleArtifact(int type, int result, int times);
+  void HandleMoney() {}  // every answer refreshes the bar
 
   Ref<PlayerSysUI> m_ui;
   PlayerSubState m_curState = PlayerSubState::Clothes;  // kept for the way back

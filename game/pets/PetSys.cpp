@@ -410,9 +410,9 @@ void PetSys::HandleActivePet(List<int> pids) {
   RefreshRedTips();
 }
 
-void PetSys::HandleDecompose(int pid, List<Ref<PlayerReward>> rewards) {
+void PetSys::HandleDecompose(int /*pid*/, List<Ref<PlayerReward>> rewards) {
   ShowRewards(rewards);
-  m_data.Remove(pid);
+  m_data.Read();  // fragments have come for it, maybe of a kind that wasn't there
   OnInfoBack();
   PubMethod::ResetLocalLobbyPlayerPet();
 }

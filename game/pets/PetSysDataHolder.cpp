@@ -41,9 +41,6 @@ Ref<PetItemData> PetSysDataHolder::Add(int pid) {
   if (pet) pets.Add(pet);
   return pet;
 }
-void PetSysDataHolder::Remove(int pid) {
-  pets.RemoveAll([=](auto& pet) { return pet->pid == pid; });
-}
 
 void PetSysDataHolder::CountFragments(int itemSid) {
   for (auto fragment : fragments) {

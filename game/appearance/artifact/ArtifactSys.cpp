@@ -236,6 +236,20 @@ void ArtifactSys::ShowLevelUp(const ArtifactInfoData& before) {
   }
 }
 
+// What forging has added, for a moment.
+void ArtifactSys::ShowGains(const ArtifactInfoData& before) {
+  constexpr float seconds = 1.5f;
+  auto grid = m_ui->GetRoot()->Find("SliderGrid");
+  for (int i = 0; i < std::min(m_info.values.Count(), before.values.Count()) && i < grid->ChildCount(); ++i) {
+    int gain = m_info.values[i] - before.values[i];
+    auto label = grid->Child(i)->FindComponent<Label>("AddExp");
+    label->Owner()->SetActive(gain > 0);
+    label->SetText(Str("+", gain));
+    label->CancelCalls();
+    label->After(seconds, {label.Get(), [label = label.Get()] { label->Owner()->SetActive(false); }});
+  }
+}
+
 // --- Forging.
 
 // For a moment after each time the buttons sleep.
@@ -291,4 +305,5 @@ void ArtifactSys::HandleSpecialWeaponAttr(int type, int result, int times) {
   }
   if (type == Shown || m_info.level > before.level) ShowModel();
   Refresh();
+  if (type == Level) ShowGains(before);
 }

@@ -43,6 +43,7 @@ class ArtifactSys : public Shared {
   void ShowModel();
   void ShowLevels();
   void ShowLevelUp(const ArtifactInfoData& before);
+  void ShowGains(const ArtifactInfoData& before);
   void Forging(int count);
   void Breakthrough();
 

@@ -80,10 +80,10 @@ bool FashionStones::IsRefineStoneEnough(int id, int need) {
   return OwnedOf(id) + (ofOne ? OwnedOf(fragment->sitem_data_->item_sid_) / ofOne : 0) >= need;
 }
 
-bool FashionStones::Offer(int id, int missing) {
+bool FashionStones::Offer(int id, int missing, bool evenOne) {
   constexpr int ofLower = 2176, ofFragments = 2178;
   int index = m_stones.FindIndex([=](auto& stone) { return stone->Id == id; });
-  if (index >= 0 && !PlanFor(m_stones[index], missing).empty()) {
+  if (index >= 0 && !PlanFor(m_stones[index], evenOne ? 1 : missing).empty()) {
     Ask(Lang(ofLower), {this, [=, this] { OnSelectStone(index); }});
     return true;
   }

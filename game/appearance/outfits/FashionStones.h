@@ -28,8 +28,9 @@ class FashionStones : public Shared {
  public:
   FashionStones(Ref<GameObject> parent, Callback<> changed);
   ~FashionStones() override;
-  // Asks whether missing stones are to be made, and leads to where that is done. False when they can't be.
-  bool Offer(int id, int missing);
+  // Asks whether missing stones are to be made, and leads to where that is done. False when they can't be: of
+  // stones that are fused it may be enough that there can be one more.
+  bool Offer(int id, int missing, bool evenOne = false);
   void ShowCompositeDialogData(int fragment);
   void Destroy();
 

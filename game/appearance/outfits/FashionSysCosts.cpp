@@ -95,7 +95,7 @@ void FashionSysUI::OnPressCost(int item, int need) {
     if (PriceOf(item) > 0) ShowBuyFrag();
     return;
   }
-  if (lacking > 0 && m_stones->Offer(item, lacking)) return;
+  if (lacking > 0 && m_stones->Offer(item, lacking, true)) return;
   PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(item), nullptr,
                                                     ESubSys::FashionSys);
 }

@@ -1,7 +1,6 @@
 #include "game/appearance/player/PlayerStarPropertyItem.h"
 
-#include <cmath>
-
+#include "engine/base/Numbers.h"
 #include "game/heroes/HeroWidgets.h"
 
 void PlayerStarPropertyItem::Show(const Text& icon, const Text& name, const Text& value) {
@@ -12,7 +11,7 @@ void PlayerStarPropertyItem::Show(const Text& icon, const Text& name, const Text
 }
 
 void PlayerStarPropertyItem::Refresh(const Text& icon, const Text& name, double value) {
-  Show(icon, name, Str(std::round(value * 100) / 100));
+  Show(icon, name, ToText(value, "F2"));
 }
 void PlayerStarPropertyItem::RefreshWithoutDecimal(const Text& icon, const Text& name, double value) {
   Show(icon, name, Str(value));

@@ -70,6 +70,7 @@ void PlayerStarSys::Enter() {
 }
 
 void PlayerStarSys::Update(double time) {
+  if (m_scene) m_scene->Update();
   if (m_valueChangeUi) m_valueChangeUi->Update(time);
 }
 
@@ -90,15 +91,22 @@ void PlayerStarSys::Refresh() {
 void PlayerStarSys::ShowUnActivateStar() {
   bool isLeft = Lord()->player_star_level_ < PlayerPredefine::StarMaxLevel &&
                 getStarImageDataByGuid(Lord()->player_image_index_ + 1);
-  HeroWidgets::Show(m_ui->GetRoot(), "StarInfoDialog", isLeft);
+  ShowDialog(isLeft);
   if (isLeft) OnClickStar(Lord()->player_image_index_ % starsOfLevel);
 }
 
 // --- A star, and all that was gained.
 
+void PlayerStarSys::ShowDialog(bool show) {
+  HeroWidgets::Show(m_ui->GetRoot(), "StarInfoDialog", show);
+  HeroWidgets::Show(m_ui->GetRoot(), "NoStar", !show);
+}
+
 void PlayerStarSys::OnClickStar(int index) {
-  m_starSelect = index;
   m_scene->SetSelect(index);
+  if (index < 0) return ShowDialog(false);
+  m_starSelect = index;
+  m_scene->MoveToStar(index);
   ShowStarInfo(Level() * starsOfLevel + index + 1);
 }
 
@@ -113,8 +121,8 @@ void PlayerStarSys::ShowStarInfo(int star) {
     battleStars += before ? before->need_battle_star_ : 0;
   }
   bool isLit = star <= Lord()->player_image_index_;
+  ShowDialog(true);
   auto dialog = m_ui->GetRoot()->Find("StarInfoDialog");
-  dialog->SetActive(true);
   SetText(dialog, "Label_Title", row->image_name_);
   HeroWidgets::Show(dialog, "StarActivate", isLit);
   HeroWidgets::Show(dialog, "StarUnActivate", !isLit);
@@ -180,7 +188,7 @@ void PlayerStarSys::HandlePlayerStarUpCmd(int level, int star) {
   if (std::exchange(m_isPlaying, true)) return;
   m_starSelect = -1;
   m_scene->SetSelect(-1);
-  HeroWidgets::Show(m_ui->GetRoot(), "StarInfoDialog", false);
+  ShowDialog(false);
   HeroWidgets::Show(m_ui->GetRoot(), "BoxCollider", true);
   PlayStarUpAnimation();
 }
@@ -196,7 +204,9 @@ void PlayerStarSys::PlayStarUpAnimation() {
   if (m_starUps.empty()) return EndStarUps();
   auto [level, star] = m_starUps.front();
   m_starUps.pop_front();
-  m_scene->PlayStarActivateParticle((star - 1) % starsOfLevel);
+  int index = (star - 1) % starsOfLevel;
+  if (m_scene->IsAtStar()) m_scene->MoveToStar(index);
+  m_scene->PlayStarActivateParticle(index);
   PubMethod::PlaySound(AudioType::Player_StarUp);
   bool completesLevel = level > m_preStarLevel;
   if (completesLevel) m_starUps.clear();

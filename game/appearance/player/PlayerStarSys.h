@@ -27,8 +27,9 @@ class PlayerStarSys : public Shared {
   int Level() const;  // of the chart, from 0
   int Lit() const;    // of its five
   void Refresh();
-  void ShowUnActivateStar();  // the next one
-  void OnClickStar(int index);
+  void ShowUnActivateStar();    // the next one
+  void OnClickStar(int index);  // -1: none any more
+  void ShowDialog(bool show);   // about a star
   void OnClickProperty();
   void ActivateStar(bool isAll);
   void PlayStarUpAnimation();

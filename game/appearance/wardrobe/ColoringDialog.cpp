@@ -1,42 +1,74 @@
 #include "game/appearance/wardrobe/ColoringDialog.h"
 
+#include <cmath>
+
 #include "abi/AppearanceRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/Math.h"
 #include "game/appearance/player/PlayerSysCharacter.h"
+#include "game/appearance/wardrobe/ColorSelect.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
+#include "game/native/config/ClientData.h"
 #include "game/native/events/AppearanceEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/model/FashionBag.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/AlphaSelect.h"
 
 using namespace GameClient;
 using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
 
+static int OwnedOf(int item) {
+  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+}
+
+static int Packed(Color color) {
+  return serialRGB(static_cast<int>(color.r * 255), static_cast<int>(color.g * 255),
+                   static_cast<int>(color.b * 255));
+}
+
 ColoringDialog::ColoringDialog(Ref<GameObject> panel, Ref<PlayerSysCharacter> character)
-    : UIBase(panel), m_character(character) {}
+    : UIBase(panel),
+      m_character(character),
+      m_colorSelect(panel->FindComponent<ColorSelect>("Texture_Color")),
+      m_alphaSelect(panel->FindComponent<AlphaSelect>("Texture_Alpha")) {}
 
 void ColoringDialog::OnNew() {
   for (int part = 0; part < parts; ++part) {
     auto row = m_root->Find(Str("ColorSelect", part));
     AddBtnMsg(row, "Sprite_Left", {this, [this, part] { Step(part, -1); }});
     AddBtnMsg(row, "Sprite_Right", {this, [this, part] { Step(part, 1); }});
+    AddBtnMsg(row, "Btn_FreeColor", {this, [this, part] { ClickFreeColoring(part); }});
+    VNCommonFunc::SetTexts(row->Find("Btn_FreeColor"), {{"Label", 476}});
   }
   AddBtnMsg(m_root, "Btn_RevertColor", {this, [this] { Show(); }});
   AddBtnMsg(m_root, "Btn_Color", {this, [this] { ClickColoring(); }});
-  VNCommonFunc::SetTexts(m_root,
-                         {{"Label_HairName", 474}, {"Label_ClothesName", 475}, {"Label_CostName", 479}});
+  AddBtnMsg(m_root, "Btn_Save", {this, [this] { ClickSaveFreeColor(); }});
+  AddBtnMsg(m_root, "Btn_Back", {this, [this] { ClickBack(); }});
+  VNCommonFunc::SetTexts(m_root, {{"Label_HairName", 474},
+                                  {"Label_ClothesName", 475},
+                                  {"Label_CostName", 479},
+                                  {"Label_Title", 480},
+                                  {"Label_preview", 481},
+                                  {"Label_Save", 482},
+                                  {"Label_Back", 483}});
+  m_colorSelect->ColorChange = {this, &ColoringDialog::FreeColorChange};
+  m_alphaSelect->AlphaChange = {this, &ColoringDialog::FreeColorChange};
   m_handlers.On(this, "HandleSetFashionColorCmd", &ColoringDialog::OnDyed);
+  m_handlers.On(this, ServerEvents::HandleBuyCustomColorSuccessCmd, &ColoringDialog::OnDyesBought);
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
 }
 
@@ -47,9 +79,11 @@ void ColoringDialog::Destroy() {
 }
 
 void ColoringDialog::Show() {
+  ShowMixing(false);
   m_fashion = PubMethod::GetLocalPlayerFashionData();
   if (!m_fashion) return;
-  m_plans = {m_fashion->hair_plant_id_, m_fashion->body_plant_id_};
+  m_choices = {Choice{m_fashion->hair_plant_id_, m_fashion->custom_hair_color_},
+               Choice{m_fashion->body_plant_id_, m_fashion->custom_body_color_}};
   m_character->ResetPlayerFashion();
   Refresh();
 }
@@ -57,73 +91,138 @@ void ColoringDialog::Show() {
 int ColoringDialog::PlanCount(int part) const {
   return getColorStyleDataNumOnProf(m_fashion->guid_, part, game_client_->player_->player_pro_id_);
 }
+int ColoringDialog::WornPlan(int part) const {
+  return part == EColorStyleType_Hair ? m_fashion->hair_plant_id_ : m_fashion->body_plant_id_;
+}
 
 void ColoringDialog::Step(int part, int by) {
-  int count = m_fashion ? PlanCount(part) : 0;
-  if (count) m_plans[part] = m_plans[part] ? (m_plans[part] - 1 + by + count) % count + 1 : 1;
-  Preview(part);
-  Refresh();
+  if (int count = m_fashion ? PlanCount(part) : 0) {
+    Choice& choice = m_choices[part];
+    choice.plan = choice.plan ? (choice.plan - 1 + by + count) % count + 1 : 1;
+    choice.isNew = choice.plan != WornPlan(part);
+    Preview(part);
+    Refresh();
+  }
   GuideSys::ExcuteNextGuide();
 }
 
 void ColoringDialog::Preview(int part) {
-  auto plan = m_fashion ? getColorStyleData(m_fashion->guid_, part, m_plans[part]) : nullptr;
-  if (!plan) return;
-  m_character->SetPartColor(static_cast<EColorStyleType>(part),
-                            plan->getFashionColor(game_client_->player_->player_pro_id_), m_fashion->guid_);
+  const Choice& choice = m_choices[part];
+  auto plan = choice.plan ? getColorStyleData(m_fashion->guid_, part, choice.plan) : nullptr;
+  int color = plan ? plan->getFashionColor(game_client_->player_->player_pro_id_) : choice.color;
+  m_character->SetPartColor(static_cast<EColorStyleType>(part), color, m_fashion->guid_);
+}
+
+// Parts that cost the same are added.
+std::vector<ColoringDialog::Cost> ColoringDialog::Costs() const {
+  std::vector<Cost> costs;
+  for (int part = 0; part < parts; ++part) {
+    const Choice& choice = m_choices[part];
+    if (!choice.isNew) continue;
+    Cost cost;
+    if (!choice.plan) {
+      cost = {TruncateToInt(getGlobalVar("GV_CustomColorCostItem")),
+              TruncateToInt(getGlobalVar("GV_CustomColorCostcount")),
+              TruncateToInt(getGlobalVar("GV_BuyCustomColorItemOfMoney"))};
+    } else if (auto plan = getColorStyleData(m_fashion->guid_, part, choice.plan)) {
+      cost = {plan->cost_item_id_, plan->cost_item_cout_, plan->money_};
+    }
+    if (!cost.count) continue;
+    auto same = std::ranges::find(costs, cost.item, &Cost::item);
+    same == costs.end() ? costs.push_back(cost) : void(same->count += cost.count);
+  }
+  return costs;
 }
 
 void ColoringDialog::Refresh() {
-  int needed = 0, item = 0;
-  const int worn[] = {m_fashion->hair_plant_id_, m_fashion->body_plant_id_};
+  constexpr int mixed = 471;
   for (int part = 0; part < parts; ++part) {
-    HeroWidgets::Show(m_root, Str("ColorSelect", part).String(), PlanCount(part) > 0);
-    auto plan = getColorStyleData(m_fashion->guid_, part, m_plans[part]);
-    SetText(m_root->Find(Str("ColorSelect", part)), "Label_Name", plan ? plan->name_ : Lang(471));
-    if (!plan || m_plans[part] == worn[part]) continue;
-    item = plan->cost_item_id_;
-    needed += plan->cost_item_cout_;
+    auto row = m_root->Find(Str("ColorSelect", part));
+    const Choice& choice = m_choices[part];
+    auto plan = choice.plan ? getColorStyleData(m_fashion->guid_, part, choice.plan) : nullptr;
+    SetText(row, "Label_Name", plan ? plan->name_ : choice.plan ? Text("") : Lang(mixed));
   }
-  auto cost = m_root->Find("Item0");
-  cost->SetActive(needed > 0);
-  if (!needed) return;
-  auto icon = PubMethod::GetIconNameAndAtlas(ECostType_Item, item);
-  int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
-  HeroWidgets::SetSprite(cost, "Sprite_Item", icon.icon, icon.atlas);
-  SetText(cost, "Label_Count", Str(owned < needed ? "[ff9a80]" : "", owned, "/", needed));
+  auto costs = Costs();
+  for (int i = 0; i < parts; ++i) {
+    auto cell = m_root->Find(Str("Item", i));
+    cell->SetActive(i < std::ssize(costs));
+    if (!cell->IsActive()) continue;
+    auto icon = PubMethod::GetIconNameAndAtlas(ECostType_Item, costs[i].item);
+    int owned = OwnedOf(costs[i].item), needed = costs[i].count;
+    HeroWidgets::SetSprite(cell, "Sprite_Item", icon.icon, icon.atlas);
+    SetText(cell, "Label_Count", Str(owned < needed ? "[ff9a80]" : "", owned, "/", needed));
+  }
 }
 
 // What is missing can be paid with diamonds.
 void ColoringDialog::ClickColoring() {
   if (!m_fashion) return;
-  const int worn[] = {m_fashion->hair_plant_id_, m_fashion->body_plant_id_};
-  bool hair = m_plans[0] != worn[0], body = m_plans[1] != worn[1];
-  if (!hair && !body) return Toast("色が変わっていません");
-  int missing = 0, price = 0, item = 0, needed = 0;
-  for (int part = 0; part < parts; ++part) {
-    auto plan =
-        m_plans[part] != worn[part] ? getColorStyleData(m_fashion->guid_, part, m_plans[part]) : nullptr;
-    if (!plan) continue;
-    item = plan->cost_item_id_;
-    needed += plan->cost_item_cout_;
-    price = plan->money_;
+  auto& [hair, body] = m_choices;
+  if (!hair.isNew && !body.isNew) return Toast("色が変わっていません");
+  auto factor = static_cast<float>(getGlobalVar("GV_CustomColorOfPer"));
+  int money = 0;
+  for (const Cost& cost : Costs()) {
+    int missing = std::max(cost.count - OwnedOf(cost.item), 0);
+    money += static_cast<int>(std::floor(factor * static_cast<float>(cost.price * missing)));
   }
-  missing = std::max(needed - game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item)), 0);
-  Text chosen = hair && body
-                    ? Str("setFashionAllColor ", m_fashion->id_, " ", m_plans[0], " 0 ", m_plans[1], " 0 ")
-                : hair ? Str("setFashionHairColor ", m_fashion->id_, " ", m_plans[0], " 0 ")
-                       : Str("setFashionBodyColor ", m_fashion->id_, " ", m_plans[1], " 0 ");
-  if (!missing) return VornCore::HandleGMCmd(Str(chosen, "0"));
-  double diamonds = 1.0 * missing * price;
-  Ask(Str("足りない染め粉を宝玉", diamonds, "個で補いますか？"),
-      {this, [=] {
-         if (PubMethod::CheckCanCost(ECostType_Money, diamonds)) VornCore::HandleGMCmd(Str(chosen, "1"));
-       }});
+  const char* verb = !hair.isNew   ? "setFashionBodyColor"
+                     : !body.isNew ? "setFashionHairColor"
+                                   : "setFashionAllColor";
+  Text command = Str(verb, " ", m_fashion->id_);
+  for (const Choice& choice : m_choices)
+    if (choice.isNew) command = Str(command, " ", choice.plan, " ", choice.color);
+  if (money < 1) return VornCore::HandleGMCmd(Str(command, " 0"));
+  auto pay = [=] {
+    if (PubMethod::CheckCanCost(ECostType_Money, money)) VornCore::HandleGMCmd(Str(command, " 1"));
+  };
+  CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::Coloring, money, {this, pay});
 }
 
 void ColoringDialog::OnDyed() {
+  constexpr int dyed = 472;
   Show();
-  Toast(472);
+  Toast(dyed);
   PubMethod::PlaySound(AudioType::Card_StarUp);
   PubMethod::ResetLocalLobbyPlayerFashion();
+}
+void ColoringDialog::OnDyesBought() {
+  constexpr int bought = 473;
+  Toast(bought);
+  if (m_fashion) Refresh();
+}
+
+// --- Mixing: what isn't kept is gone on the way back.
+
+void ColoringDialog::ShowMixing(bool show) {
+  HeroWidgets::Show(m_root, "PlanColorPanel", !show);
+  HeroWidgets::Show(m_root, "FreeColorPanel", show);
+}
+
+void ColoringDialog::ClickFreeColoring(int part) {
+  if (!m_fashion) return;
+  m_mixedPart = part;
+  m_mixed = {};
+  ShowMixing(true);
+  m_colorSelect->Reset();
+  m_alphaSelect->Reset();
+  m_root->FindComponent<Sprite>("Sprite_Color")->SetColor(m_mixed);
+}
+
+void ColoringDialog::FreeColorChange() {
+  m_mixed = m_colorSelect->GetColor() * m_alphaSelect->Alpha();
+  m_mixed.a = 1;
+  m_root->FindComponent<Sprite>("Sprite_Color")->SetColor(m_mixed);
+  auto part = static_cast<EColorStyleType>(m_mixedPart);
+  m_character->SetPartColor(part, Packed(m_mixed), m_fashion->guid_);
+}
+
+void ColoringDialog::ClickSaveFreeColor() {
+  m_choices[m_mixedPart] = {0, Packed(m_mixed), true};
+  ClickBack();
+  Refresh();
+}
+
+void ColoringDialog::ClickBack() {
+  ShowMixing(false);
+  for (int part = 0; part < parts; ++part) Preview(part);
 }

@@ -1,13 +1,16 @@
-// Dyeing: the body and the hair of the clothes that are worn each get one of the colours that there are. What
-// is chosen is seen at once, and paid when the player decides.
+// Dyeing: the body and the hair of the clothes that are worn each get one of the colours that there are, or
+// one that the player mixes. What is chosen is seen at once, and paid when the player decides.
 #pragma once
 
 #include <array>
+#include <vector>
 
 #include "game/core/GameEventMgr.h"
 #include "game/core/ServerHandlers.h"
 #include "game/ui/UIBase.h"
 
+class AlphaSelect;
+class ColorSelect;
 class PlayerSysCharacter;
 struct PlayerFashion;
 
@@ -25,15 +28,37 @@ class ColoringDialog : public UIBase, public IEventHandler {
 
  private:
   static constexpr int parts = 2;  // by EColorStyleType
+  struct Choice {
+    int plan = 0, color = 0;  // the colour counts when there is no plan
+    bool isNew = false;
+  };
+  struct Cost {
+    int item = 0, count = 0, price = 0;  // of one that is missing
+  };
+
   int PlanCount(int part) const;
+  int WornPlan(int part) const;
   void Step(int part, int by);
   void Preview(int part);
   void Refresh();
+  std::vector<Cost> Costs() const;  // one for each kind of item
   void ClickColoring();
   void OnDyed();
+  void OnDyesBought();
+
+  // --- Mixing.
+  void ShowMixing(bool show);
+  void ClickFreeColoring(int part);
+  void FreeColorChange();
+  void ClickSaveFreeColor();
+  void ClickBack();
 
   Ref<PlayerSysCharacter> m_character;
   Ref<PlayerFashion> m_fashion;
-  std::array<int, parts> m_plans{};
+  std::array<Choice, parts> m_choices;
+  Ref<ColorSelect> m_colorSelect;
+  Ref<AlphaSelect> m_alphaSelect;
+  int m_mixedPart = 0;
+  Color m_mixed;
   ServerHandlers m_handlers;
 };

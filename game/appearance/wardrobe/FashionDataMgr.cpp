@@ -1,8 +1,12 @@
 #include "game/appearance/wardrobe/FashionDataMgr.h"
 
+#include <array>
+#include <vector>
+
 #include "abi/AppearanceRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
+#include "game/core/AccountResets.h"
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/ClientData.h"
@@ -76,6 +80,27 @@ List<int> GetEquipLockLevel(Type type) {
     levels.Add(player && player->player_level_ >= level ? -1 : level);
   }
   return levels;
+}
+
+// --- Places that call for attention.
+
+static std::array<std::vector<bool>, 2> calling;  // by kind; read when it is first asked for
+static const AtReLogin reset([] { calling = {}; });
+
+static std::vector<bool>& Calling(Type type) {
+  auto& free = calling[ToInt(type)];
+  if (free.empty()) {
+    for (const auto& item : GetEquipFashions(type)) free.push_back(!item);
+  }
+  return free;
+}
+bool IsCalling(Type type, int place) {
+  return Calling(type)[place] && GetEquipLockLevel(type)[place] < 0;
+}
+bool Settle(Type type, int place) {
+  bool called = IsCalling(type, place);
+  Calling(type)[place] = false;
+  return called;
 }
 
 Items GetShopFashions(Type type) {

@@ -17,4 +17,9 @@ List<int> GetEquipLockLevel(PlayerFashionType type);  // -1 for an open place
 Ref<FashionItemData> Find(PlayerFashionType type, int id);
 int GetFashionCount(PlayerFashionType type, int itemId);
 
+// --- Places that are open, and were free when the player came: each calls for attention until it is touched
+// or filled. They count from 0.
+bool IsCalling(PlayerFashionType type, int place);
+bool Settle(PlayerFashionType type, int place);  // true if it did
+
 }  // namespace FashionDataMgr

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Layout.h"
 #include "game/heroes/HeroWidgets.h"
+#include "game/native/Client.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -27,6 +28,8 @@ void FashionDetails::Refresh(const Ref<FashionItemData>& item) {
   SetText(m_root, "Label_Name",
           Str("[", PubMethod::GetQualityStringColor(item->Quality), "]", item->Name, "[-]"));
   SetText(m_root, "Label_Level", Str("Lv.", item->Level));
+  auto ends = GameClient::getDateTime(static_cast<double>(item->Time));
+  SetText(m_root, "Label_Time", item->Time < 0 ? Lang(2127) : Str(ends.Month(), "-", ends.Day()));
   SetText(m_root, "Label_Buff", item->BuffProperty);
   SetText(m_root, "Label_Descript", item->Destript);
 

@@ -1,7 +1,10 @@
 #include "game/appearance/wardrobe/FashionItemData.h"
 
+#include <span>
+
 #include "abi/AppearanceRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
@@ -10,6 +13,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/model/FashionBag.h"
 #include "game/native/model/WingsBag.h"
 #include "game/ui/Say.h"
@@ -38,25 +42,48 @@ int RoundedUp(double value) {
   return static_cast<int>(std::ceil(value));
 }
 
+Text Plain(double value) {
+  return value < 1 ? ToText(value, "F2") : Text(Str(RoundedUp(value)));
+}
 // Hundredths of a percent, or plain.
 Text Amount(int valueType, double value) {
-  if (valueType) return Str("+", ToText(value / 100, "F2"), "%");
-  return Str("+", value < 1 ? ToText(value, "F2") : Text(Str(RoundedUp(value))));
+  return valueType ? Str("+", ToText(value / 100, "F2"), "%") : Str("+", Plain(value));
 }
 
-Ref<FashionEffectData> EffectLine(int id, int property, int valueType, double value, int order) {
-  int ranges = 0;
-  std::array<int, 10> qualities{};
-  std::array<int, 2> whole{}, parts{};
-  auto row = getAppearaceEffects(id, ranges, qualities, whole, parts);
-  if (!row) return nullptr;
-  auto line = New<FashionEffectData>();
-  line->EffectId = id;
-  line->Order = order;
-  line->Quality = row->effect_quality;
-  line->Effect =
-      Str(row->desc_.Replace("{s}", LanguageMap::Named(getPropName(property))), Amount(valueType, value));
-  return line;
+// The heroes for whom an effect is: of a kingdom, an element or a profession, or some by name.
+Text MemberName(const SAppearaceEffects& row, const List<int>& heroes) {
+  constexpr int kingdoms[] = {0, 2114, 2113, 2115, 2116, 2117}, elements[] = {0, 2118, 2120, 2119},
+                professions[] = {0, 2121, 0, 2122, 2123, 2124};
+  auto named = [&](std::span<const int> texts) {
+    std::size_t member = row.specific_category_1_;
+    return member < texts.size() && texts[member] ? Lang(texts[member]) : Text("");
+  };
+  if (row.specific_category_ == 2) return named(kingdoms);
+  if (row.specific_category_ == 3) return named(elements);
+  if (row.specific_category_ == 4) return named(professions);
+  Text names = "";
+  for (int id : row.specific_category_ == 5 ? heroes : List<int>::New()) {
+    if (auto hero = getCardData(id)) names = Str(names, names.IsEmpty() ? "" : ",", hero->cardName_);
+  }
+  return names;
+}
+
+// In descriptions "i" stands for whom it is, "s" for what, and "N" for how much.
+Text WithWord(Text description, const char* letter, const Text& text) {
+  return text.IsEmpty() ? description : description.Replace(letter, text);
+}
+Text ForMembers(const SAppearaceEffects& row, const List<int>& heroes) {
+  return WithWord(row.desc_, "i", MemberName(row, heroes));
+}
+Text PropertyName(int property) {
+  return LanguageMap::Named(getPropName(property));
+}
+Text SkillLine(const SAppearaceEffects& row, double value) {
+  constexpr int ofHero = 100, shownLevel = 2;
+  auto hero = getCardData(row.specific_value_ / ofHero);
+  auto skill = getSkillDataByRawId(row.specific_value_, shownLevel);
+  Text line = WithWord(row.desc_, "i", hero ? hero->cardName_ : Text(""));
+  return WithWord(WithWord(line, "s", skill ? skill->skillName_ : Text("")), "N", Plain(value));
 }
 
 }  // namespace
@@ -99,6 +126,8 @@ FashionItemData::FashionItemData(const Ref<SAppearanceShop>& offer, PlayerFashio
 
 void FashionItemData::Take(const AppearanceItem& owned) {
   Equip = owned.state_ == worn;
+  Source = owned.source_;
+  Time = owned.expire_time_;
   auto icons = VNLocalDataManager::GetLocalDataMap<VNPropIconDataMap>();
   int kind = Type == PlayerFashionType::Wing ? EAppearaceType_Wing : EAppearaceType_Fashion;
   for (auto [index, value] : owned.props_) {
@@ -113,13 +142,37 @@ void FashionItemData::Take(const AppearanceItem& owned) {
     PropertyDatas.Add(line);
     PropertyIds.Add(index);
   }
-  auto add = [this](const Ref<FashionEffectData>& line) {
-    if (line) EffectDatas.Add(line);
+  auto add = [this](const auto& effect, auto describe) {
+    int ranges = 0;
+    std::array<int, 10> qualities{};
+    std::array<int, 2> whole{}, parts{};
+    auto row = getAppearaceEffects(effect.effect_id_, ranges, qualities, whole, parts);
+    if (!row) return;
+    auto line = New<FashionEffectData>();
+    line->EffectId = effect.effect_id_;
+    line->Order = effect.order_;
+    line->Quality = row->effect_quality;
+    line->Effect = describe(*row, effect);
+    EffectDatas.Add(line);
   };
-  for (auto [id, effect] : owned.add_attris_)
-    add(EffectLine(id, effect->attri_id_, effect->value_type_, effect->add_value_, effect->order_));
-  for (auto [id, effect] : owned.leader_effect_attri_)
-    add(EffectLine(id, effect->attri_id_, effect->value_type_, effect->add_value_, effect->order_));
+  add(*owned.add_war_soul_,
+      [](auto& row, auto& effect) { return Str(row.desc_, "+", Plain(effect.add_war_soul_)); });
+  for (auto [id, skills] : owned.add_all_skill_)
+    add(*skills, [](auto& row, auto& effect) {
+      return Str(ForMembers(row, effect.ods_card_ids_), "+", Plain(effect.add_value_));
+    });
+  for (auto [id, skill] : owned.add_one_skill_)
+    add(*skill, [](auto& row, auto& effect) { return SkillLine(row, effect.add_value_); });
+  for (auto [id, property] : owned.add_attris_)
+    add(*property, [](auto& row, auto& effect) {
+      return Str(WithWord(ForMembers(row, effect.ods_card_ids_), "s", PropertyName(effect.attri_id_)),
+                 Amount(effect.value_type_, effect.add_value_));
+    });
+  for (auto [id, property] : owned.leader_effect_attri_)
+    add(*property, [](auto& row, auto& effect) {
+      return Str(WithWord(row.desc_, "s", PropertyName(effect.attri_id_)),
+                 Amount(effect.value_type_, effect.add_value_));
+    });
   EffectDatas.Sort([](auto& a, auto& b) { return a->Order - b->Order; });
 }
 

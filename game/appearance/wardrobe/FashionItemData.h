@@ -39,6 +39,8 @@ struct FashionItemData : Shared {
   Text Name, Atlas, Icon, Destript;
   int Quality = 0, SellMoney = 0, Level = 0, LockedType = 0;
   bool Color = false, Equip = false, IsShow = false;
+  std::uint8_t Source = 0;
+  std::int64_t Time = 0;  // of an owned one: when it is gone, or -1
   List<Ref<FashionPropertyData>> PropertyDatas = List<Ref<FashionPropertyData>>::New();
   List<int> PropertyIds = List<int>::New();  // of the lines above
   List<Ref<FashionEffectData>> EffectDatas = List<Ref<FashionEffectData>>::New();

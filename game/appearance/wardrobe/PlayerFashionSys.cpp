@@ -3,6 +3,7 @@
 #include "abi/AppearanceRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/Math.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/ScrollView.h"
@@ -24,6 +25,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/config/ClientData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/FashionBag.h"
 #include "game/native/model/GameItemBag.h"
@@ -80,6 +82,9 @@ PlayerFashionSys::~PlayerFashionSys() = default;
 
 Ref<GameObject> PlayerFashionSys::Panel(Sub subSys) const {
   return m_ui->GetRoot()->Find(panels[ToInt(subSys)]);
+}
+Ref<GameObject> PlayerFashionSys::PlaceAt(int index) const {
+  return m_ui->GetRoot()->Find("FashionList_Worn")->Find(Str("EquipFashion", index));
 }
 
 // --- The screen.
@@ -211,10 +216,11 @@ void PlayerFashionSys::Destroy() {
 
 void PlayerFashionSys::ChangeSubSys(Sub subSys) {
   if (subSys == Sub::Upgrade) {
-    bool isOpen = false;
-    for (auto& systems : upgradeSystems) isOpen |= PubMethod::CheckSysOpen(systems[ToInt(m_type)]);
-    if (!isOpen) return Toast(2171);
-    m_upgradeType = FashionUpgradeType::Strengthen;
+    auto* open = std::ranges::find_if(
+        upgradeSystems, [this](auto& systems) { return PubMethod::CheckSysOpen(systems[ToInt(m_type)]); });
+    if (open == std::end(upgradeSystems)) return Toast(2171);
+    m_upgradeType = static_cast<FashionUpgradeType>(open - upgradeSystems);
+    m_trainCost = EBuyType_Ticket;
     m_locks.Clear();
   }
   m_curSys = subSys;
@@ -255,13 +261,13 @@ void PlayerFashionSys::RefreshMain() {
   m_character->ResetPlayerFashion();
   auto worn = FashionDataMgr::GetEquipFashions(m_type);
   auto levels = FashionDataMgr::GetEquipLockLevel(m_type);
-  auto places = m_ui->GetRoot()->Find("FashionList_Worn");
   for (int i = 0; i < FashionDataMgr::places; ++i) {
-    auto place = places->Find(Str("EquipFashion", i));
+    auto place = PlaceAt(i);
     auto& item = worn[i];
     Show(place, "Lock", levels[i] >= 0);
     Show(place, "Empty", levels[i] < 0 && !item);
     Show(place, "Equip", static_cast<bool>(item));
+    Show(place, "Sprite_Tips", FashionDataMgr::IsCalling(m_type, i));
     SetText(place, "Label_Lock", Lang(2141, {levels[i]}));
     if (!item) continue;
     HeroWidgets::SetSprite(place, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
@@ -312,8 +318,15 @@ void PlayerFashionSys::RefreshTotals() {
 void PlayerFashionSys::OnClickPlace(int index) {
   if (FashionDataMgr::GetEquipLockLevel(m_type)[index] >= 0) return;
   m_place = index + 1;
+  Settle(index);
   auto item = FashionDataMgr::GetEquipFashions(m_type)[index];
   item ? ShowWorn(item) : ChangeSubSys(Sub::Bag);
+}
+
+void PlayerFashionSys::Settle(int place) {
+  if (place < 0 || place >= FashionDataMgr::places || !FashionDataMgr::Settle(m_type, place)) return;
+  Show(PlaceAt(place), "Sprite_Tips", false);
+  m_sys->ShowSubSysTips();
 }
 
 void PlayerFashionSys::ShowWorn(const Ref<FashionItemData>& item) {
@@ -543,6 +556,10 @@ void PlayerFashionSys::RefreshUpgrade() {
   auto item = FashionDataMgr::Find(m_type, m_upgradeId);
   m_upgradeDetails->Refresh(item);
   if (!item) return;
+  constexpr int fixed = 2;  // a source whose garments have another limit
+  int most = item->Source == fixed ? TruncateToInt(getGlobalVar("GV_DisplayFixEffectNum"))
+                                   : getDisplayEffectsNum(EAppearaceType_Wing, item->Quality);
+  SetText(panel, "Label_Effects", Str(Lang(2112), " (", item->EffectDatas.Count(), "/", most, ")"));
   bool trains = m_upgradeType == FashionUpgradeType::Strengthen,
        refines = m_upgradeType == FashionUpgradeType::Refine;
   m_upgradeDetails->ShowLocks(trains    ? FashionDetails::Lines::Both
@@ -624,7 +641,13 @@ void PlayerFashionSys::OnUpgrade() {
     if (PubMethod::CheckCanCost(ECostType_Money, diamonds))
       Send(Verb("baptizeFashion", "baptizeWings"), paysStones);
   };
-  Ask(Lang(2174), {this, roll});
+  if (!m_asksFirst) return roll();
+  auto answer = [=, this](DialogEventType button, Value) {
+    m_asksFirst = !PublicDialogSys::GetInstance()->GetTextToggleValue();
+    if (button == DialogEventType::RightBtn) roll();
+  };
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(2174), {this, answer}, TextDialogType::TwoBtn, 100,
+                                                 false, false, false, true);
 }
 
 void PlayerFashionSys::Send(const Text& verb, bool paysStones) {
@@ -643,10 +666,11 @@ void PlayerFashionSys::Send(const Text& verb, bool paysStones) {
 
 // --- Answers. Without the screen there is nothing to show.
 
-void PlayerFashionSys::HandleWorn(int) {
+void PlayerFashionSys::HandleWorn(int place) {
   constexpr float seconds = 1.2f;
   PubMethod::ResetLocalLobbyPlayerFashion();
   if (!m_ui) return;
+  Settle(place - 1);
   m_curSys = Sub::Main;
   RefreshCurSys();
   m_character->PlayShowClip();
@@ -654,7 +678,6 @@ void PlayerFashionSys::HandleWorn(int) {
   if (now > m_recordFightNum && m_recordFightNum)
     m_valueChangeUi->PlayerLerper(m_recordFightNum, now, seconds, m_recordFightNum);
   m_recordFightNum = 0;
-  m_sys->ShowSubSysTips();
 }
 
 void PlayerFashionSys::HandleTakenOff() {
@@ -663,9 +686,13 @@ void PlayerFashionSys::HandleTakenOff() {
   Show(m_ui->GetRoot(), "EquipFashionDialog", false);
   RefreshCurSys();
 }
-void PlayerFashionSys::HandleMoved() {
+void PlayerFashionSys::HandleMoved(bool succeeded, int from, int to) {
+  if (!succeeded) return;
   PubMethod::ResetLocalLobbyPlayerFashion();
-  if (m_ui) RefreshCurSys();
+  if (!m_ui) return;
+  Settle(from - 1);
+  Settle(to - 1);
+  RefreshCurSys();
 }
 
 void PlayerFashionSys::HandleShowAppearance() {

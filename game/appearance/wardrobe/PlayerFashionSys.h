@@ -27,7 +27,7 @@ class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
   // --- Answers.
   void HandleWorn(int place);  // another garment
   void HandleTakenOff();
-  void HandleMoved();
+  void HandleMoved(bool succeeded, int from, int to);  // places from 1
   void HandleShowAppearance();
   void HandleBought(List<int> ids);
   void HandleSold();
@@ -45,6 +45,7 @@ class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
   void ChangeSubSys(FashionSubSys subSys);
   void RefreshCurSys();
   Ref<GameObject> Panel(FashionSubSys subSys) const;
+  Ref<GameObject> PlaceAt(int index) const;
   Ref<FashionItemData> Selected() const;
   void Select(int index);
 
@@ -54,6 +55,7 @@ class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
   void OnClickPlace(int index);
   void OnDrag(int from, int to);
   void ShowWorn(const Ref<FashionItemData>& item);
+  void Settle(int place);  // it calls for attention no longer
 
   // --- Lists.
   void RefreshBag();
@@ -103,6 +105,7 @@ class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
   int m_pickQuality = -1;
   FashionUpgradeType m_upgradeType = FashionUpgradeType::Strengthen;
   int m_trainCost = GameClient::EBuyType_Ticket;
+  bool m_asksFirst = true;  // before values are rolled anew
   List<int> m_locks = List<int>::New(), m_lockIds = List<int>::New();
   List<int> m_before = List<int>::New();  // values, to show what has changed
   int m_recordFightNum = 0, m_timer = -1;

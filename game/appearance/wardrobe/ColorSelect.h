@@ -1,0 +1,26 @@
+// ColorSelect: picks a colour from the picture on its object, at the marker that is its first child. A press
+// or a drag brings the marker there.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class ColorSelect : public Component {
+ public:
+  Vec2 Delta{5, 5};  // the marker keeps away from the edge
+  Callback<> ColorChange;
+
+  Color GetColor() const { return m_color; }
+  void SetPosition();               // of the marker, to the pointer
+  void SetColor(float x, float y);  // from there, as seen from the middle
+  void Reset();                     // the marker; the colour stays
+
+  void OnPress(bool down) override;
+  void OnDrag(Vec2) override { SetPosition(); }
+  bool TakesDrags() const override { return true; }
+
+ protected:
+  void DropReferences() override { ColorChange.Clear(); }
+
+ private:
+  Color m_color;
+};
