@@ -116,6 +116,8 @@ Verb roll("rollTravelChinaDice", [](Game& game, Words& words) {
   }
   if (travel->isCaught) BeginAnew(*travel);
   Tell(game, IsPursuersTurn(*travel) ? PursuerIsNext : Done);
+  // A client that was started anew doesn't know that he was paid.
+  if (travel->pause) Raise::handleBuyTravelChinaTimes(game.Client(), Done, travel->continues);
 });
 
 // Sets a scene: where the player stands, and his pursuer, and what is thrown next.

@@ -1,9 +1,11 @@
 // A smith's covered boxes: equal pieces of equipment are to be found, two at a time.
 #include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TimerHelper.h"
+#include "game/heroes/HeroWidgets.h"
 #include "game/minigames/MiniGameTables.h"
 #include "game/minigames/MiniGamesSysUIBase.h"
 #include "game/ui/ItemNormalUI.h"
@@ -76,7 +78,16 @@ class EquipMasterSysUI : public TimedMiniGame {
     if (!m_root) return;
     bool isPair = m_items[first] == m_items[second];
     m_cleared += isPair ? 2 : 0;
-    for (int box : {first, second}) isPair ? m_boxes[box]->SetActive(false) : Cover(box, true);
+    for (int box : {first, second}) isPair ? Clear(m_boxes[box]) : Cover(box, true);
+  }
+
+  // It goes in a glitter.
+  void Clear(const Ref<GameObject>& box) {
+    constexpr float glitter = 0.5f;
+    box->Get<BoxCollider2D>()->SetEnabled(false);
+    box->Find("ItemBox")->SetActive(false);
+    box->Find("Change")->SetActive(true);
+    TimerHelper::SetTimer({this, [box] { HeroWidgets::SetActive(box, false); }}, glitter);
   }
 
   List<Ref<GameObject>> m_boxes;

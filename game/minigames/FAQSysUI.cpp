@@ -10,6 +10,7 @@
 #include "game/minigames/MiniGamesSysUIBase.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Templates.h"
 
 namespace {
 
@@ -99,7 +100,9 @@ class FAQSysUI : public TimedMiniGame {
     }
     bool isRight = answer == m_question->rightAnswerID;
     m_right += isRight;
-    ShowMarks(m_results[m_asked - 1], isRight, !isRight);
+    auto result = m_results[m_asked - 1];
+    ShowMarks(result, isRight, !isRight);
+    if (isRight) PubMethod::GetInstanceGObyPath("MiniGamesSys/FXU_FAQ01_Effect", result->Find("SpriteBg"));
     TimerHelper::SetTimer({this, &FAQSysUI::AskNext}, pause);
   }
 

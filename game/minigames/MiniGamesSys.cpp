@@ -4,7 +4,6 @@
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
-#include "game/core/StillToCome.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
@@ -28,10 +27,6 @@ void MiniGamesSys::EnterSys(int gameType, Callback<bool> hideFightUI) {
   m_picked = 0;
   miniGameData = getSceneGameCell(gameType);
   sysUIBase = MiniGameView::Make(gameType, MiniGamesSysUIBase::EventCall(this, &MiniGamesSys::buttonClick));
-  if (!sysUIBase) {
-    StillToCome("a small game");
-    return;
-  }
   scenes = World::FindAny("Scene01");
   if (scenes) scenes->SetActive(false);
   if (gameType == ToInt(MiniGamesType::Cat)) {
@@ -42,9 +37,8 @@ void MiniGamesSys::EnterSys(int gameType, Callback<bool> hideFightUI) {
   VornCore::EnterCheckSys(ELimitSystemType_SceneGame);
 }
 
-// A game that isn't there is over at once.
 void MiniGamesSys::UpdateSys(double) {
-  sysUIBase ? sysUIBase->OnUpdate() : ExitSys();
+  if (sysUIBase) sysUIBase->OnUpdate();
 }
 
 void MiniGamesSys::ExitSys() {
