@@ -1,16 +1,19 @@
 // What players say to each other, and what they see of each other: the chat, friends, letters and rankings.
 #include "abi/CommonRecords.h"
+#include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "clientdll/Raise.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
+#include "game/core/SubSysMgr.h"
 #include "game/native/Client.h"
 #include "game/native/model/MailBag.h"
 #include "game/native/model/Player.h"
 #include "game/social/ChatSystem.h"
 #include "game/social/Conversations.h"
 #include "game/social/InvitePKDialog.h"
+#include "game/social/NewFriendSystem.h"
 #include "game/social/RankingDialogUI.h"
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "tests/NativeEvents.h"
@@ -127,6 +130,21 @@ TEST_F(Social, FriendsAreFoundAskedAndGivenStamina) {
   EXPECT_EQ(Toasts().Last(), "体力を贈りました");
 }
 
+TEST_F(Social, ANewApplicantIsToldOfAfterOthersWereAnswered) {
+  auto friends = core->GetSubSysMgr()->GetSubSys<NewFriendSystem>();
+  auto comes = [] { return game_client_->friend_sys_->friend_requests_.Count() == 1; };
+  When(comes, 120);
+  EXPECT_TRUE(friends->CheckShowRedTips());
+  Open(ESubSys::Friend);
+  Tap("LatestContractsButton");
+  Tap("SystemItem");
+  Tap("btn_agreeAll");
+  Open(ESubSys::LOBBY);
+  EXPECT_FALSE(friends->CheckShowRedTips());
+  When(comes, 120);
+  EXPECT_TRUE(friends->CheckShowRedTips());
+}
+
 TEST_F(Social, ALetterGivesWhatItHoldsOnce) {
   Open(ESubSys::Email);
   int letters = game_client_->mail_bag_->game_mails_.Count();
@@ -147,6 +165,30 @@ TEST_F(Social, EachBoardKeepsItsOwnRows) {
   Wait(0.5);
   EXPECT_NE(Text("MyRankingInfo/Label_Score"), stars);
   EXPECT_EQ(Text("MyRankingInfo/Lable_PlayerName"), game_client_->player_->playerName_);
+}
+
+TEST_F(Social, EveryBoardHasRows) {
+  Do("family 800001");
+  Open(ESubSys::RanklingList);
+  for (const char* tab : {"Btn_Challege", "Team_ZhanLi", "Btn_Ability", "Btn_Star", "Btn_Fashion", "Btn_Wing",
+                          "Btn_FuWen", "Btn_Fanily"}) {
+    Tap(tab);
+    Wait(0.5);
+    EXPECT_TRUE(Shown("RankingList/Lable_PlayerName")) << tab;
+  }
+  EXPECT_EQ(Text("MyRankingInfo/Lable_PlayerName"), game_client_->family_data_->family_name_);
+  EXPECT_NE(Text("MyRankingInfo/Label_Score"), "0");
+  Tap("RankingList/Lable_PlayerName");
+  EXPECT_TRUE(Shown("RankFamilyDialog"));
+}
+
+// Who is in the family answers there.
+TEST_F(Social, AFamilyTalksAmongItself) {
+  Do("family 800001");
+  Do("send_chat 3 null 0 こんにちは");
+  When([&] { return game_client_->chat_system_->getMessages(EChatType_Family).Count() > 1; });
+  auto answer = game_client_->chat_system_->getMessages(EChatType_Family).Last();
+  EXPECT_NE(answer->src_id_, getPlayerDBId());
 }
 
 TEST_F(Social, AChallengeIsAnsweredOnce) {

@@ -1,5 +1,7 @@
 // The lord's clothes and wings: bought, fused of others, improved, and worn in six places each. The player's
 // own hero gains by all that is worn, the others by a part of it.
+#include "clientdll/appearance/Wardrobe.h"
+
 #include <map>
 
 #include "abi/AppearanceEnums.h"
@@ -134,10 +136,11 @@ void RollEffects(Garment& garment, const std::vector<int>& kept) {
   }
 }
 
-Growth worn([](Game& game, const Hero& hero, const Figures& basis, Figures& gained) {
+template <bool isWings>
+void Wear(Game& game, const Hero& hero, const Figures& basis, Figures& gained) {
   bool isLord = hero.sid > leaderBegin;
   for (auto garment : All(game)) {
-    if (!garment->slot) continue;
+    if (!garment->slot || garment->isWings != isWings) continue;
     double part = isLord ? 1 : RowOf(garment->isWings, garment->guid).share;
     for (auto figure : garment->figures) gained[figure->id] += figure->value * part;
     for (auto effect : garment->effects) {
@@ -147,7 +150,8 @@ Growth worn([](Game& game, const Hero& hero, const Figures& basis, Figures& gain
       if (isLord || !isForLord) gained[property] += basis[property] * effect->value / 10000;
     }
   }
-});
+}
+Growth clothesWorn(&Wear<false>), wingsWorn(&Wear<true>);
 
 void ShowHeroes(Game& game) {
   for (auto hero : game.Of<Army>()->heroes) {
@@ -609,6 +613,13 @@ Verb dyeBody("setFashionBodyColor", &DyeParts<false, true>);
 Verb dyeAll("setFashionAllColor", &DyeParts<true, true>);
 
 }  // namespace
+
+double PowerByClothes(Game& game) {
+  return PowerGained(game, &Wear<false>);
+}
+double PowerByWings(Game& game) {
+  return PowerGained(game, &Wear<true>);
+}
 
 // --- What the client asks.
 

@@ -127,13 +127,24 @@ int PowerOf(Game& game, const Hero& hero) {
   return PowerOf(FiguresOf(game, hero));
 }
 
-int PowerOfTeam(Game& game) {
+template <class Power>
+static int SumOfBestSix(Game& game, Power power) {
   std::vector<int> powers;
-  for (const Ref<Hero>& hero : game.Of<Army>()->heroes)
-    powers.push_back(hero->star ? PowerOf(game, *hero) : 0);
+  for (const Ref<Hero>& hero : game.Of<Army>()->heroes) powers.push_back(hero->star ? power(*hero) : 0);
   std::sort(powers.rbegin(), powers.rend());
   powers.resize(6);
   return std::accumulate(powers.begin(), powers.end(), 0);
+}
+
+int PowerOfTeam(Game& game) {
+  return SumOfBestSix(game, [&](const Hero& hero) { return PowerOf(game, hero); });
+}
+int PowerGained(Game& game, Growth::Gain gain) {
+  return SumOfBestSix(game, [&](const Hero& hero) {
+    Figures gained{};
+    gain(game, hero, FiguresOf(*heroes.Get(hero.sid), hero.star, hero.level, 0), gained);
+    return PowerOf(gained);
+  });
 }
 
 bool IsOpen(const Hero& hero, int skillSlot) {

@@ -26,7 +26,8 @@ struct Growth {
 
 Figures FiguresOf(Game& game, const Hero& hero);  // with all that it gained in any way
 int PowerOf(Game& game, const Hero& hero);
-int PowerOfTeam(Game& game);  // of the six strongest
+int PowerOfTeam(Game& game);                     // of the six strongest
+int PowerGained(Game& game, Growth::Gain gain);  // by the six who gain most in that way
 
 // The client's own view of a hero, brought up to date where the client keeps finding it.
 Address Show(Game& game, const Hero& hero);

@@ -1,4 +1,6 @@
 // Runes: six for each hero. They are found in boxes, joined in fours, strengthened, recast and taken apart.
+#include "clientdll/items/Runes.h"
+
 #include <map>
 
 #include "abi/GrowthRecords.h"
@@ -122,7 +124,7 @@ void Drop(Game& game, const Ref<OwnRune>& rune) {
   Raise::handleDelRuneInst(game.Client(), rune->id);
 }
 
-Growth worn([](Game& game, const Hero& hero, const Figures& basis, Figures& gained) {
+void Wear(Game& game, const Hero& hero, const Figures& basis, Figures& gained) {
   std::map<int, int> bySuit;
   for (auto rune : game.Of<OwnRunes>()->runes) {
     if (!IsWorn(*rune) || rune->id / 10 != hero.sid) continue;
@@ -135,7 +137,8 @@ Growth worn([](Game& game, const Hero& hero, const Figures& basis, Figures& gain
     int sets = row ? count / std::max(row->need_num_, 1) : 0;
     if (sets) gained[row->prop_index_] += sets * row->prop_value_ / 10000.0 * basis[row->prop_index_];
   }
-});
+}
+Growth worn(&Wear);
 
 // --- Setting them into a hero's slots. The client finds them there by their new number.
 
@@ -351,6 +354,10 @@ GmCommand clear("clearRuneBag", [](Game& game, Words&) {
 });
 
 }  // namespace
+
+double PowerByRunes(Game& game) {
+  return PowerGained(game, &Wear);
+}
 
 int getRuneStrengthenMaxLevel() {
   return runeLevels.GetAll().Count() - 1;

@@ -1,5 +1,7 @@
 // The breakout against the barbarians: three teams attack one city after another, and fight by themselves
 // while the player looks on. Everything begins anew on each day on which it is held.
+#include "clientdll/pve/Breakout.h"
+
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/FamilyRecords.h"
@@ -245,13 +247,17 @@ Address Show(Game& game, const Ref<Record>& record) {
   return KeepNative(record, view->memory);
 }
 
-// The player's family, as far as each of them is today.
-int CitiesOf(Game& game, const Person& person) {
-  constexpr int most = 10, level = 42;
-  return LevelOf(game, person) < level ? 0 : static_cast<int>((person.id * 7 + game.Today()) % (most + 1));
-}
-
 }  // namespace
+
+double CitiesTaken(Game& game) {
+  return cities.GetAll()
+      .FindAll([&](const Ref<BreakoutCity>& city) { return !NextStage(game, *city); })
+      .Count();
+}
+double CitiesTaken(Game& game, const Person& person) {
+  constexpr int most = 10, level = 42;
+  return LevelOf(game, person) < level ? 0 : static_cast<double>((person.id * 7 + game.Today()) % (most + 1));
+}
 
 int getCurFightingStatus(int local_client_id) {
   return Ask(local_client_id, [](Game& game) { return +game.Of<BreakoutRun>()->city; });
@@ -352,7 +358,7 @@ Address getFamilyProcess(int client_id, int& count, Slots<Address, 40> objs) {
       member->player_db_id_ = person->id;
       member->m_nHeadIcon = person->profession;
       member->m_pName = person->name;
-      member->m_nBattleRate = CitiesOf(game, *person);
+      member->m_nBattleRate = static_cast<int>(CitiesTaken(game, *person));
       member->m_nVip = person->vip;
       member->m_fight = PowerOf(game, *person);
       member->m_nPlayerLv = LevelOf(game, *person);

@@ -334,7 +334,7 @@ During live(Moment::Tick, [](Game& game) {
   GoOn(game);
   auto life = game.Of<DungeonLife>();
   if ((life->untilDeed -= game.Elapsed()) > 0) return;
-  life->untilDeed = RandomFloat(3, 5);
+  life->untilDeed = RandomFloat(2, 3.5f);
   auto others = game.Of<Dungeon>()->guests.FindAll(
       [&](const Ref<DungeonGuest>& guest) { return guest->id != OwnId(game); });
   Act(game, *others[RandomInt(0, others.Count())]);

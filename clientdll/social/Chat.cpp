@@ -7,6 +7,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/Calendar.h"
+#include "clientdll/social/Families.h"
 #include "clientdll/social/Friends.h"
 #include "engine/base/Numbers.h"
 
@@ -79,14 +80,18 @@ Text BossFor(int level) {
   return boss;
 }
 
+Ref<HeroRow> AnyHero() {
+  auto drawn = heroes.GetAll().FindAll([](const Ref<HeroRow>& hero) { return hero->show_flag_; });
+  return drawn[RandomInt(0, drawn.Count())];
+}
+
 Text ThingFor(Game& game, const Person& person, About about) {
   if (about == About::Activity) {
     auto held = HeldToday(game);
     return held.empty() ? Text("") : AnyOf(held);
   }
   if (about == About::Boss) return BossFor(LevelOf(game, person));
-  auto drawn = heroes.GetAll().FindAll([](const Ref<HeroRow>& hero) { return hero->show_flag_; });
-  return drawn[RandomInt(0, drawn.Count())]->cardName_;
+  return AnyHero()->cardName_;
 }
 
 // One with something of its own to say greets by it.
@@ -102,9 +107,14 @@ void Write(Game& game, const Person& person, int channel, About about) {
   Raise::handleChatMessage(game.Client(), LineOf(game, person, channel, Say(game, person, about)));
 }
 
-Ref<Person> SomebodyHere(Game& game) {
-  auto here = People().FindAll([&](const Ref<Person>& person) { return !HoursAway(game, *person); });
+Ref<Person> SomebodyHere(Game& game, const List<Ref<Person>>& among) {
+  auto here = among.FindAll([&](const Ref<Person>& person) { return !HoursAway(game, *person); });
   return here.Count() ? here[RandomInt(0, here.Count())] : nullptr;
+}
+// Who reads the channel, if anybody does just now.
+Ref<Person> ReaderOf(Game& game, int channel) {
+  if (channel == World) return SomebodyHere(game, People());
+  return channel == Family && HomeOf(game)->id ? SomebodyHere(game, MatesOf(game)) : nullptr;
 }
 
 // --- What the player writes: "send_chat CHANNEL FILE SECONDS [NAME] TEXT".
@@ -130,13 +140,12 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   int channel = words.Int();
   Text file = words.Word();
   int seconds = words.Int();
-  Ref<Person> person = channel == Private ? PersonOf(words.Word()) : SomebodyHere(game);
+  Ref<Person> person = channel == Private ? PersonOf(words.Word()) : ReaderOf(game, channel);
   Text content = words.Rest();
   if (content.IsEmpty() || (channel == Private && !person)) Refuse();
   Echo(game, channel, file, seconds, content);
   if (channel == Private) Remember(game, *person);
-  bool isHeard = channel == Private || channel == World;
-  if (person && isHeard) {
+  if (person) {
     game.Of<Talk>()->turns.push_back({person->id, channel, ReplyTo(content), RandomFloat(3, 12)});
   }
 });
@@ -144,6 +153,14 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
 // --- What the others say.
 
 constexpr About topics[] = {About::Hello, About::Activity, About::Hero, About::Boss, About::Advice};
+
+// Of a new hero some talk; others show it, for all to look at.
+void Speak(Game& game, const Person& person, int channel) {
+  About about = AnyOf(topics);
+  bool shows = about == About::Hero && channel == World && RandomInt(0, 2) == 0;
+  if (!shows) return Write(game, person, channel, about);
+  Raise::handleWorldShowCard(game.Client(), person.name, AnyHero()->card_sid_);
+}
 
 During chatter(Moment::Tick, [](Game& game) {
   auto talk = game.Of<Talk>();
@@ -156,7 +173,8 @@ During chatter(Moment::Tick, [](Game& game) {
   }
   if ((talk->untilLine -= game.Elapsed()) > 0) return;
   talk->untilLine = RandomFloat(60, 120);
-  if (Ref<Person> person = SomebodyHere(game)) Write(game, *person, World, AnyOf(topics));
+  int channel = HomeOf(game)->id && RandomInt(0, 3) == 0 ? Family : World;
+  if (Ref<Person> person = ReaderOf(game, channel)) Speak(game, *person, channel);
 });
 
 // On a new day a friend has written something before the player came.

@@ -677,6 +677,12 @@ Verb family("family", [](Game& game, Words& words) {
 
 }  // namespace
 
+List<Ref<Person>> MatesOf(Game& game) {
+  auto mates = List<Ref<Person>>::New();
+  for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) mates.Add(PersonOf(mate->id));
+  return mates;
+}
+
 void TellHome(Game& game) {
   auto home = HomeOf(game);
   Raise::handleFamilyPlayerInfoRsp(game.Client(), Done, 1, DescribePlayer(game), DescribeDuties(game));

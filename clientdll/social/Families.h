@@ -8,6 +8,7 @@
 
 #include "clientdll/social/Families.inc"
 
+struct Person;
 enum MemberPost { Leader = 1, Assistant = 2, Elder = 3, Elite = 4, Member = 5 };
 enum FamilyNews {  // lines of the table "FamilyHistroyLogConfig"
   Joined = 1,
@@ -23,6 +24,7 @@ enum FamilyNews {  // lines of the table "FamilyHistroyLogConfig"
 inline Ref<Household> HomeOf(Game& game) {
   return game.Of<Household>();
 }
+List<Ref<Person>> MatesOf(Game& game);                    // all but the player
 Ref<GameClient::FamilyTableCell> FamilyLevel(int level);  // none beyond the last one
 void TellHome(Game& game);
 void AddNote(Game& game, FamilyNews kind, const Text& who, const Text& what = "", int howMuch = 0);

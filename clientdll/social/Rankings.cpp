@@ -6,8 +6,12 @@
 #include "clientdll/Raise.h"
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Collection.h"
+#include "clientdll/appearance/Wardrobe.h"
 #include "clientdll/heroes/Heroes.h"
+#include "clientdll/items/Runes.h"
 #include "clientdll/minigames/FishingContest.h"
+#include "clientdll/pve/Breakout.h"
+#include "clientdll/social/Families.h"
 #include "clientdll/social/People.h"
 
 using namespace GameClient;
@@ -34,11 +38,21 @@ int CollectedBy(Game& game, const Person& person) {
   return static_cast<int>(std::max(days, 0.0) * LevelOf(game, person) / levels);
 }
 
+// What a way of growing gives the others: nothing until it opens, and then more with each level, up to so
+// many hundredths of their power.
+template <int opensAt, int most>
+double PartOf(Game& game, const Person& person) {
+  constexpr double highestLevel = 60;
+  double progress = std::max(LevelOf(game, person) - opensAt, 0) / (highestLevel - opensAt);
+  return PowerOf(game, person) * progress * most / 100;
+}
+
 struct Board {
   EBillBoardType type;
   double (*own)(Game& game);
   double (*others)(Game& game, const Person& person);
-  int SUserPlayer::*rank;  // the player's own, where the account has one
+  int SUserPlayer::*rank;     // the player's own, where the account has one
+  bool isOfFamilies = false;  // with the figures of all members
 };
 
 const Board boards[] = {
@@ -54,6 +68,14 @@ const Board boards[] = {
     {EBillBoardType_DropRank, [](Game& game) -> double { return Collected(game); },
      [](Game& game, const Person& person) -> double { return CollectedBy(game, person); },
      &SUserPlayer::drop_rank_sort_},
+    {EBillBoardType_Fashion, &PowerByClothes, &PartOf<13, 3>, &SUserPlayer::fight_by_fashion_sort_},
+    {EBillBoardType_Wing, &PowerByWings, &PartOf<29, 3>, &SUserPlayer::fight_by_wing_sort_},
+    {EBillBoardType_Rune, &PowerByRunes, &PartOf<25, 10>, &SUserPlayer::fight_by_rune_sort_},
+    {EBillBoardType_Family, [](Game& game) -> double { return PowerOfTeam(game); },
+     [](Game& game, const Person& person) -> double { return PowerOf(game, person); },
+     &SUserPlayer::family_sort_, true},
+    {EBillBoardType_SouthMember, &CitiesTaken, &CitiesTaken, &SUserPlayer::south_member_sort_},
+    {EBillBoardType_SouthFamily, &CitiesTaken, &CitiesTaken, &SUserPlayer::south_family_sort_, true},
     {EBillBoardType_FishAct, &CaughtInContest, &CaughtInContest, nullptr},
 };
 
@@ -63,6 +85,14 @@ const Board* BoardOf(int type) {
   }
   return nullptr;
 }
+
+struct Ranked {
+  double figure;
+  Ref<SBillBoardData> row;
+  bool isOwn = false;
+};
+
+// --- Players.
 
 Ref<SBillBoardData> Describe(Game& game, const Person& person) {
   auto row = New<SBillBoardData>();
@@ -90,23 +120,77 @@ Ref<SBillBoardData> DescribePlayer(Game& game) {
   return row;
 }
 
-// Everybody, the best first.
+std::vector<Ranked> Players(Game& game, const Board& board) {
+  std::vector<Ranked> places = {{board.own(game), DescribePlayer(game), true}};
+  for (const Ref<Person>& person : People())
+    places.push_back({board.others(game, *person), Describe(game, *person)});
+  for (Ranked& place : places) {
+    place.row->billboard_prop1_ = static_cast<int>(place.figure);
+    place.row->billboard_prop2_ = -1;
+  }
+  return places;
+}
+
+// --- Families, each with its leader's figure. Their numbers, names and levels stand where a player's do.
+
+Ranked PlaceOf(Game& game, const Board& board, Ref<SBillBoardData> leader, const List<Ref<Person>>& members) {
+  Ranked place{0, leader};
+  for (const Ref<Person>& member : members) place.figure += board.others(game, *member);
+  return place;
+}
+
+Ranked OwnFamily(Game& game, const Board& board) {
+  auto home = HomeOf(game);
+  auto leader = home->mates.Find([](const Ref<FamilyMate>& mate) { return mate->post == Leader; });
+  Ranked place = PlaceOf(game, board, leader ? Describe(game, *PersonOf(leader->id)) : DescribePlayer(game),
+                         MatesOf(game));
+  place.isOwn = true;
+  place.figure += board.own(game);
+  place.row->db_player_id_ = home->id;
+  place.row->family_name_ = home->name;
+  place.row->family_notice_ = home->notice;
+  place.row->player_level = home->level;
+  place.row->billboard_prop1_ = home->mates.Count() + 1;
+  return place;
+}
+
+std::vector<Ranked> AllFamilies(Game& game, const Board& board) {
+  std::vector<Ranked> places;
+  if (HomeOf(game)->id) places.push_back(OwnFamily(game, board));
+  for (const Ref<FamilyRow>& family : Families()) {
+    if (family->id == HomeOf(game)->id) continue;
+    auto members = MembersOf(family->id);
+    Ranked place = PlaceOf(game, board, Describe(game, *members[0]), members);
+    place.row->db_player_id_ = family->id;
+    place.row->family_notice_ = family->notice;
+    place.row->player_level = LevelOf(game, *family);
+    place.row->billboard_prop1_ = members.Count();
+    places.push_back(place);
+  }
+  for (Ranked& place : places) {
+    int figure = static_cast<int>(place.figure);
+    place.row->player_fight_ = figure;
+    if (board.type == EBillBoardType_SouthFamily)
+      place.row->billboard_prop2_ = std::exchange(place.row->billboard_prop1_, figure);
+  }
+  return places;
+}
+
+// --- The best first. Who has nothing to show has no place.
+
 std::vector<Ref<SBillBoardData>> Rank(Game& game, const Board& board) {
+  auto places = board.isOfFamilies ? AllFamilies(game, board) : Players(game, board);
+  std::erase_if(places, [](const Ranked& place) { return place.figure < 1; });
+  std::ranges::stable_sort(places, std::greater(), &Ranked::figure);
   std::vector<Ref<SBillBoardData>> rows;
-  auto add = [&](const Ref<SBillBoardData>& row, double figure) {
-    row->billboard_type_ = board.type;
-    row->billboard_prop1_ = static_cast<int>(figure);
-    row->billboard_prop2_ = -1;
-    rows.push_back(row);
-  };
-  Ref<SBillBoardData> own = DescribePlayer(game);
-  add(own, board.own(game));
-  for (const Ref<Person>& person : People()) add(Describe(game, *person), board.others(game, *person));
-  std::stable_sort(rows.begin(), rows.end(),
-                   [](auto& one, auto& other) { return one->billboard_prop1_ > other->billboard_prop1_; });
-  int place = 0;
-  for (auto& row : rows) row->sort_index = ++place;
-  if (board.rank) (*game.Player()).*board.rank = own->sort_index;
+  int own = 0;
+  for (const Ranked& place : places) {
+    rows.push_back(place.row);
+    place.row->billboard_type_ = board.type;
+    place.row->sort_index = static_cast<int>(rows.size());
+    if (place.isOwn) own = place.row->sort_index;
+  }
+  if (board.rank) (*game.Player()).*board.rank = own;
   return rows;
 }
 
@@ -130,6 +214,7 @@ Verb getSortTop("getSortTop", [](Game& game, Words& words) { TellTop(game, words
 int getUserBillBoardProp(int local_client_id, int billboard_type) {
   return Ask(local_client_id, [=](Game& game) {
     const Board* board = BoardOf(billboard_type);
-    return board ? static_cast<int>(board->own(game)) : 0;
+    if (!board || (board->isOfFamilies && !HomeOf(game)->id)) return 0;
+    return static_cast<int>(board->isOfFamilies ? OwnFamily(game, *board).figure : board->own(game));
   });
 }

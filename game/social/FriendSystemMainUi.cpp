@@ -101,6 +101,7 @@ void FriendSystemMainUi::Show(const View& view) {
                                                 {"ReceiveAllButton", isFriends},
                                                 {"Girl", isNobodyChosen || view.nothing},
                                                 {"NoTargetDialog", isNobodyChosen},
+                                                {"NoApplication", view.nothing},
                                                 {"WriteMessage", view.chat},
                                                 {"NoChat", !view.chat},
                                                 {"AddStrangerAsFriendButton", view.chat && view.stranger},

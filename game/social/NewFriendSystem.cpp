@@ -101,6 +101,7 @@ void NewFriendSystem::ExitSys() {
   close(m_confirmation);
   close(m_searchUi);
   close(m_mainUi);
+  m_seenApplications = Model()->friend_requests_.Count();  // some were answered
   SubSysBase::ExitSys();
 }
 
