@@ -178,6 +178,7 @@ TEST_F(Social, EveryBoardHasRows) {
   }
   EXPECT_EQ(Text("MyRankingInfo/Lable_PlayerName"), game_client_->family_data_->family_name_);
   EXPECT_NE(Text("MyRankingInfo/Label_Score"), "0");
+  EXPECT_GT(game_client_->player_->family_sort_, 0);
   Tap("RankingList/Lable_PlayerName");
   EXPECT_TRUE(Shown("RankFamilyDialog"));
 }

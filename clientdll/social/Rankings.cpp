@@ -194,11 +194,24 @@ std::vector<Ref<SBillBoardData>> Rank(Game& game, const Board& board) {
   return rows;
 }
 
+void TellOwnPlace(Game& game, const Board& board) {
+  if (!board.rank) return;
+  const auto player = game.Player();
+  int place = (*player).*board.rank;
+  Raise::handlePlayerSortChange(game.Client(), board.type, place, place);
+  Raise::handleSetBillBoardSort(game.Client(), player->player_ability_sort, player->player_star_sort,
+                                player->player_pvp_sort, player->player_fight_sort, player->old_ability_sort,
+                                player->old_star_sort, player->old_pvp_sort, player->old_six_fight_sort);
+}
+
 void TellTop(Game& game, int type) {
   const Board* board = BoardOf(type);
   std::vector<Ref<SBillBoardData>> rows;
-  if (board) rows = Rank(game, *board);
-  game.Show();
+  if (board) {
+    rows = Rank(game, *board);
+    game.Show();
+    TellOwnPlace(game, *board);
+  }
   rows.resize(std::min(rows.size(), shown));
   Raise::handleBillBoardTop(game.Client(), static_cast<int>(rows.size()), rows);
 }
