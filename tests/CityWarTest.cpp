@@ -95,6 +95,7 @@ TEST_F(CityWar, TownsAreHandedOverAndRewardOnce) {
 
 // Its towns may be lost, but hardly all of them in war after war.
 TEST_F(CityWar, TheGreaterWarSendsWhatTheTownsGive) {
+  Do("level 50");
   for (int war = 0; war < 5 && !ClientImport::getCrossMeritPoint(); ++war) {
     for (int stage : {1, 4}) {
       Do(Str("cityWarStage ", stage));
