@@ -288,7 +288,7 @@ class SimplePlayer {
     Do("autoFight 1");
     Do(Str("accelerate ", speed));
     double begin = now;
-    while (getCurFightingStatus(client)) {
+    while (IsFighting(Played())) {
       Do("unlockAddUnit");  // shown at once
       Do("dialogResponse");
       Wait(0.5);

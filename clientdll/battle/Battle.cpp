@@ -608,6 +608,9 @@ void StartBattle(Game& game, const BattlePlan& plan) {
   battle->Open(game, plan);
 }
 
+bool IsFighting(Game& game) {
+  return BattleOf(game)->IsOpen();
+}
 Fight* FightOf(Game& game) {
   return BattleOf(game)->Rules();
 }

@@ -35,6 +35,7 @@ struct BattlePlan {
 
 void StartBattle(Game& game, const BattlePlan& plan);
 void LookAt(int field);                // whose enemies the client will ask about
+bool IsFighting(Game& game);           // a battle is under way
 Fight* FightOf(Game& game);            // the last one's; null before the first
 const BattlePlan& PlanOf(Game& game);  // and how it was planned
 Address RowOf(const Skill& skill);     // as the client knows it
