@@ -1,5 +1,7 @@
 // The breakout against the barbarians: its teams fight by themselves, and what they win is claimed once.
 #include "abi/PlayerRecords.h"
+#include "abi/PveRecords.h"
+#include "game/native/config/PveData.h"
 #include "game/native/model/Player.h"
 #include "game/pve/BarbarianbreakoutSys.h"
 #include "tests/Play.h"
@@ -19,7 +21,7 @@ class Breakout : public Play {
 };
 
 TEST_F(Breakout, TeamsTakeACityByThemselves) {
-  for (int hero : {1101, 1102, 1104, 1106, 1206, 1402}) Do(Str("hero ", hero, " level 44 rank 15 star 9"));
+  for (int hero : {1101, 1102, 1104, 1106, 1206, 1402}) Do(Str("hero ", hero, " level 60 rank 17 star 20"));
   Enter();
   Tap("CityPoint1");
   Tap("Btn_Go");
@@ -33,6 +35,31 @@ TEST_F(Breakout, TeamsTakeACityByThemselves) {
   When([&] { return Shown("City1/WinGo"); });
   Tap("Btn_Report");
   EXPECT_TRUE(Shown("atking") || Shown("noReportGo"));  // the next city has none yet
+}
+
+TEST_F(Breakout, ABattleIsShownAgainAsItWent) {
+  int slot = 0;
+  for (int hero : {1101, 1102, 1104}) {
+    Do(Str("hero ", hero, " level 60 rank 17 star 20"));
+    Do(Str("equipCard 108 ", hero, " ", ++slot));
+  }
+  Do("southAttackFight 1");
+  Wait(15);
+  Enter();
+  Tap("Btn_Report");
+  Tap("BtnGrid/Btn0");
+  EXPECT_EQ(Text("RuleLabel"), "勝利");
+  EXPECT_EQ(Text("ThereHeroInfo/Label_Level"), "43");
+  Tap("Btn_Replaye");
+  Until("NormalBattleWinPanel", 900);
+}
+
+TEST_F(Breakout, BeginsAnewOnItsDays) {
+  Do("breakout 3");
+  Do("date 2026-03-04 10:00");
+  EXPECT_EQ(GameClient::getSouthData(310001)->m_ucState, 1);
+  Do("date 2026-03-05 10:00");
+  EXPECT_EQ(GameClient::getSouthData(310001)->m_ucState, 0);
 }
 
 TEST_F(Breakout, BoxesAreOpenedOnce) {

@@ -65,6 +65,22 @@ TEST_F(Expedition, ASweepGathersEverythingOnTheWay) {
   EXPECT_EQ(core->player_->expedition_node_id_, 14);
 }
 
+TEST_F(Expedition, AChestForDiamondsWaitsForWhoCantPay) {
+  Enter(2);
+  Do("money 30");
+  Do("find 6");
+  CloseRewards();
+  When([&] { return Shown("ExpeditionPayBox"); });
+  Tap("ExpeditionPayBox/Btn_Open");
+  CloseRewards();
+  EXPECT_EQ(core->player_->money_, 10);
+  Tap("ExpeditionPayBox/Btn_Open");
+  EXPECT_TRUE(Shown("ExpeditionPayBox"));
+  GameClient::SExpeditionBox box;
+  GameClient::getExpeditionBoxTable(6, 40, box);
+  EXPECT_EQ(box.m_nNum, 4);
+}
+
 TEST_F(Expedition, WoundsStayUntilAHeroIsHealed) {
   Do("hero 1101 level 40");
   Do("hero 1102 level 40");

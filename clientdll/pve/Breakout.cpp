@@ -9,7 +9,10 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
+#include "clientdll/activities/Calendar.h"
 #include "clientdll/battle/Battle.h"
+#include "clientdll/battle/Notes.h"
+#include "clientdll/battle/Replays.h"
 #include "clientdll/battle/Strength.h"
 #include "clientdll/battle/Wounds.h"
 #include "clientdll/items/Goods.h"
@@ -36,6 +39,7 @@ constexpr int teams = 3;
 constexpr double ofTeam[teams] = {1, 0.8, 0.65};  // how strong those are whom it meets
 constexpr double secondsOfBattle = 4;
 constexpr int mostRounds = 30;
+constexpr int longestPause = 3;  // days from one beginning to the next
 
 Table<BreakoutCity> cities("breakout-cities", {"m_nID"});
 Table<SouthSecretRandom> secrets("breakout-stories", {"m_nID"});
@@ -79,19 +83,16 @@ bool FindTeam(Game& game) {
   return team < teams;
 }
 
-bool IsWon(Fight& fight) {
-  while (!fight.IsOver() && fight.Round() < mostRounds) {
-    fight.BeginRound();
-    for (Unit* unit = fight.Next(); unit && !fight.IsOver(); unit = fight.Next()) {
-      bool isStunned = unit->IsStunned();
-      fight.Suffer(*unit);
-      fight.Recover(*unit);
-      if (!unit->IsAlive() || isStunned) continue;
-      const Skill& skill = fight.Choose(*unit);
-      if (Unit* target = fight.ChooseTarget(*unit, skill)) fight.Cast(*unit, skill, target);
-    }
+// As strong as the player's level wants it; their own is only shown.
+std::vector<Fighter> EnemiesOf(Game& game, const StageRow& stage, int team) {
+  auto armies = CopyUntilNull<SFightFieldArmysData>(stage.armys_hint_);
+  auto enemies = FightersOf(armies, game.Player()->player_level_);
+  SetStrength(enemies, stage.share / 100.0 * ofTeam[team]);
+  for (Fighter& enemy : enemies) {
+    enemy.level = stage.enemy_level;
+    enemy.isBoss = false;  // who would fight harder while somebody looks on
   }
-  return !fight.Alive(enemySide);
+  return enemies;
 }
 
 // What the story of a city asks for: all its heroes took part.
@@ -120,16 +121,33 @@ void Rest(const Wounds& wounds) {
   }
 }
 
+// The last battle of each stage, to be shown again until the game is closed.
+struct Recordings : Shared {
+  std::map<int, BattlePlan> plans;
+};
+
+Replay ofBreakout(EServerBattleType_South, [](Game& game, Words& words) {
+  auto& plans = game.Of<Recordings>()->plans;
+  auto found = plans.find(words.Int());
+  if (found == plans.end()) Refuse("この対戦の記録はもうありません");
+  StartBattle(game, found->second);
+});
+
 void DecideBattle(Game& game) {
   auto run = game.Of<BreakoutRun>();
   Ref<BreakoutCity> city = cities.Get(run->city);
   int stage = NextStage(game, *city);
-  Ref<StageRow> row = stages.Get(stage);
-  auto enemies =
-      FightersOf(CopyUntilNull<SFightFieldArmysData>(row->armys_hint_), game.Player()->player_level_);
-  SetStrength(enemies, row->share / 100.0 * ofTeam[run->team]);
-  Fight fight(TeamOf(game, run->team), enemies);
-  bool isWon = IsWon(fight);
+  BattlePlan plan;
+  plan.field = stages.At(stage);
+  plan.own = TeamOf(game, run->team);
+  plan.enemies = EnemiesOf(game, *stages.Get(stage), run->team);
+  plan.mostRounds = mostRounds;
+  plan.luck = RandomInt(1, std::numeric_limits<int>::max());
+  plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };
+  game.Of<Recordings>()->plans[stage] = plan;
+  Fight fight(plan.own, plan.enemies);
+  fight.SetLuck(plan.luck);
+  bool isWon = fight.Play(mostRounds);
   KeepWounds(fight, ownSide, run->wounds);
   Rest(run->wounds);
   run->lost.Remove(stage);
@@ -218,8 +236,13 @@ Verb rewardDeed("getAchmentReward", [](Game& game, Words& words) {
 Verb tellMembers("southMemberRate",
                  [](Game& game, Words&) { Raise::handleRefreshSouth(game.Client(), Members); });
 
+// Whoever has missed such a day begins on the next.
 During newDay(Moment::NewDay, [](Game& game) {
   auto run = game.Of<BreakoutRun>();
+  bool isHeld = PhaseOf(game, ELimitSystemType_FamilySouth) == Phase::Battle;
+  if (!isHeld && game.Today() - run->day < longestPause) return;
+  run->day = game.Today();
+  game.Of<Recordings>()->plans.clear();
   for (const auto& list : {run->won, run->claimed, run->lost, run->told, run->thanked}) list.Clear();
   run->city = 0;
   Raise::handleRefreshSouth(game.Client(), Begun);
@@ -280,6 +303,7 @@ Address getSouthAttackData(int nID) {
   return cities.At(nID);
 }
 Address getSouthField(int field_sid) {
+  LookAt(field_sid);
   return stages.At(field_sid);
 }
 int getSouthAttackRewardSize() {
@@ -301,6 +325,7 @@ Address getSouthData(int client_id, int nBattleId) {
     auto data = New<SouthData>();
     data->m_nID = nBattleId;
     data->m_ucState = static_cast<std::uint8_t>(BoxOf(game, nBattleId));
+    if (game.Of<Recordings>()->plans.contains(nBattleId)) data->m_pReplaye = Str(nBattleId);
     return Show(game, data);
   });
 }

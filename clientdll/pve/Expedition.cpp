@@ -45,7 +45,7 @@ enum News {
 constexpr int scene = 4001, stage = 40101;
 constexpr int healing = 60022, reviving = 60023;
 constexpr int rivalsToChoose = 3, offeredSkills = 4;
-constexpr double easiest = 0.4, harder = 0.1, harderEachNode = 0.01;  // shares of par
+constexpr double easiest = 0.32, harder = 0.1, harderEachNode = 0.01;  // shares of par
 constexpr int levelsApart = 3;
 constexpr int firstColor = 2, colors = 5;  // of clothes
 
@@ -145,7 +145,7 @@ void Advance(Game& game, int to) {
   player->last_expedion_node_ = std::max(player->last_expedion_node_, std::min(to, LastNode()));
   if (to > LastNode()) ++player->expedition_pass_times_;
   auto run = game.Of<ExpeditionRun>();
-  run->boxesOpened = 0;
+  run->paidBoxes.Clear();
   run->find = FreeBox;
   MeetRivals(game);
   Offer(game);
@@ -185,6 +185,11 @@ bool HasFreeBox(int node) {
 bool HasPaidBox(int node) {
   return nodes.Get(node)->paid_box && getGlobalVar("GV_ExpeditionPayBoxEnable") != 0;
 }
+// How often it can still be opened.
+int TimesLeft(Game& game, int node) {
+  int opened = game.Of<ExpeditionRun>()->paidBoxes.FindAll([=](int one) { return one == node; }).Count();
+  return HasPaidBox(node) ? nodes.Get(node)->times - opened : 0;
+}
 bool HasSkills(int node) {
   return nodes.Get(node)->costs[0];
 }
@@ -203,11 +208,11 @@ void TellWhatIsNext(Game& game) {
     if (HasFreeBox(won)) return GiveFreeBoxes(game, won, node, OfFreeBox);
   }
   if (run->find == PaidBox) {
-    if (HasPaidBox(won) && run->boxesOpened < nodes.Get(won)->times)
-      return Raise::handleExpRefresh(game.Client(), PaidBoxFound);
+    if (TimesLeft(game, won) > 0) return Raise::handleExpRefresh(game.Client(), PaidBoxFound);
     run->find = Skills;
   }
   if (run->find == Skills) {
+    if (run->offer.Contains(0)) Offer(game);  // the player had gone in the middle of it
     if (HasSkills(won)) return Raise::handleExpRefresh(game.Client(), SkillsFound);
     run->find = Nothing;
   }
@@ -405,16 +410,20 @@ void OpenBoxes(Game& game, int from, int to, int times, ShownRewards kind) {
   auto run = game.Of<ExpeditionRun>();
   double price = 0;
   auto rewards = Rewards::New();
+  auto opened = List<int>::New();
   for (int node = from; node < to; ++node) {
     if (!HasPaidBox(node)) continue;
     auto row = nodes.Get(node);
-    if (times < 1 || run->boxesOpened + times > row->times) Refuse();
+    if (times < 1 || times > TimesLeft(game, node)) Refuse();
     price += static_cast<double>(row->price) * times;
-    for (int i = 0; i < times; ++i) rewards.AddRange(Draw(row->paid_box));
+    for (int i = 0; i < times; ++i) {
+      rewards.AddRange(Draw(row->paid_box));
+      opened.Add(node);
+    }
   }
   if (run->find != PaidBox || !rewards.Count()) Refuse();
   Charge(game, {{ECostType_Money, 0, price}});
-  run->boxesOpened += times;
+  run->paidBoxes.AddRange(opened);
   Give(game, rewards);
   rewards = Gathered(rewards);
   Raise::handleExpReward(game.Client(), kind, rewards.Count(), rewards);
@@ -633,7 +642,7 @@ Address getExpeditionBoxTable(int local_client_id, int nIndex, int) {
     box.m_nFreeDrop1 = row->free_box;
     box.m_nCostDrop1 = row->paid_box;
     box.m_nCoin = row->price;
-    box.m_nNum = row->times;
+    box.m_nNum = TimesLeft(game, nIndex);
     return Show(game, box);
   });
 }

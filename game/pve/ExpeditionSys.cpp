@@ -151,7 +151,6 @@ void ExpeditionSys::RefreshUI() {
   data.m_degreeLabel = ExpeditionDegrees::LabelOf(data.m_curStep);
   data.m_starNum = getExpTotalStar();
   m_expeditionUi->SetData(data);
-  m_expeditionUi->ShowAttackBtn(false);
   m_expeditionUi->ShowTitle(!isPass);
   m_expeditionUi->EnableChallengeBtn(!isPass);
   m_expeditionUi->ShowPassPanel(isPass);

@@ -237,8 +237,11 @@ Ref<ExpeditionPayBoxItemData> ExpeditionSys::PayBoxOf(int node) const {
 void ExpeditionSys::OnClickPayBox(Ref<ExpeditionPayBoxItemData> data) {
   DialogShow(Dialog::PayBox, data);
 }
+// It comes back once the player has seen what was in it, and stays for one who can't pay.
 void ExpeditionSys::OnOpenPayBox(int nodeId, int, int costMoney) {
-  if (PubMethod::CheckCanCost(ECostType_Money, costMoney)) VornCore::HandleGMCmd(Str("openExpBox ", nodeId));
+  if (!PubMethod::CheckCanCost(ECostType_Money, costMoney)) return;
+  VornCore::HandleGMCmd(Str("openExpBox ", nodeId));
+  m_expeditionPayBoxUI->Enable(false);
 }
 void ExpeditionSys::OnOpenPayBoxs(int times) {
   m_openPayBoxsTimes = times;

@@ -305,7 +305,7 @@ void HeroLegendSys::OnChallenge() {
 }
 
 void HeroLegendSys::OnMopUp() {
-  if (m_lastMaxPass < m_curStep) return Toast(1589);
+  if (m_lastMaxPass < m_curStep || !m_storyDataList.Find(&CheckCanMopUp)) return Toast(1589);
   VornCore::HandleGMCmd(Str("generalMopUp ", GetCurModePara()));
   m_ignoreOpenChestCmd = true;
 }

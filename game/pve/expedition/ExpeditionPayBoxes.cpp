@@ -25,9 +25,7 @@ const Color canOpen = Color::FromHex("f5f5f5"), cannotOpen = Color::FromHex("879
 ExpeditionPayBoxUI::ExpeditionPayBoxUI(Ref<IExpeditionUICallBack> callBack)
     : UIBase("ExpeditionSys/ExpeditionPayBox") {
   auto open = [=, this] {
-    if (!callBack || !m_data) return;
-    callBack->OnOpenPayBox(m_data->nodeId, m_data->boxId, m_data->costMoney);
-    Enable(false);
+    if (callBack && m_data) callBack->OnOpenPayBox(m_data->nodeId, m_data->boxId, m_data->costMoney);
   };
   auto close = [=, this] {
     if (callBack && m_data) callBack->OnClosePayBox(m_data->nodeId, m_data->boxId);
