@@ -144,6 +144,12 @@ Verb praylotsmsg("praylotsmsg", [](Game& game, Words& words) {
   TellLots(game);
 });
 
+// For tests and play by script: so many points.
+Verb praypoints("praypoints", [](Game& game, Words& words) {
+  game.Player()->pray_lots_point_ = words.Int();
+  game.Show();
+});
+
 During newDay(Moment::NewDay, [](Game& game) {
   Log(game);
   TellTimes(game);

@@ -3,7 +3,6 @@
 #include "abi/LotteryRecords.h"
 #include "game/activities/lots/SortitionSysUI.h"
 #include "game/core/TheOne.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/LobbySceneMgr.h"
 #include "game/native/Client.h"
@@ -12,7 +11,11 @@
 
 namespace {
 
-enum Request { Draw = 1, Restore, Info, Times };
+enum SortitionReqType { req_sortition = 1, req_restore, req_sortitionInfo, req_activityinfo };
+
+void Ask(SortitionReqType request) {
+  VornCore::HandleGMCmd(Str("praylotsmsg ", static_cast<int>(request), " 0"));
+}
 
 }  // namespace
 
@@ -21,9 +24,11 @@ Ref<SortitionSys> SortitionSys::GetIns() {
 }
 
 SortitionSys::SortitionSys() {
-  On(ServerEvents::handlePrayLotsMessage, &SortitionSys::OnLots);
-  On(ServerEvents::handlePrayLotsRankInfo, &SortitionSys::OnRanking);
-  Handle("handlePrayLotsActivityInfo", &SortitionSys::OnTimes);
+  On(ServerEvents::handlePrayLotsMessage, &SortitionSys::HandlePrayLotsMessage);
+  On(ServerEvents::handlePrayLotsRankInfo, &SortitionSys::HandleRefreshRankList);
+  Handle("handlePrayLotsActivityInfo", &SortitionSys::HandlePrayLotsActivityInfo);
+  Listen(EventMainType::Sortition_Distribution_CDTime);
+  Listen(EventMainType::Sortition_Party_CDTime);
 }
 SortitionSys::~SortitionSys() = default;
 
@@ -32,65 +37,75 @@ void SortitionSys::Destroy() {
   Exit();
 }
 
-void SortitionSys::Ask(int request) {
-  VornCore::HandleGMCmd(Str("praylotsmsg ", request, " 0"));
-}
+// --- What its buttons and the lobby ask for.
 
 void SortitionSys::InitPartyLeftTime(bool isEnter) {
-  m_opens = isEnter;
-  Ask(Times);
+  m_isEnter = isEnter;
+  Ask(req_activityinfo);
 }
-bool SortitionSys::IsOpenSortition() {
-  return m_timeLeft.Left() > 0;
-}
-
 void SortitionSys::ReqSortition() {
-  m_isDraw = true;
+  m_needDisplayEffect = true;
   PubMethod::PlaySound(AudioType::Sound_Shake);
-  Ask(Draw);
+  Ask(req_sortition);
 }
 void SortitionSys::ReqRestore() {
-  m_isDraw = false;
+  m_needDisplayEffect = false;
   PubMethod::PlaySound(AudioType::JobDone);
-  Ask(Restore);
+  Ask(req_restore);
+}
+void SortitionSys::ReqSortitionInfo() {
+  Ask(req_sortitionInfo);
 }
 
-void SortitionSys::OnTimes(std::int32_t begin, std::int32_t end, bool) {
+// --- What the server tells.
+
+void SortitionSys::HandlePrayLotsActivityInfo(std::int32_t bgnTime, std::int32_t endTime, bool) {
+  m_bgnTime = bgnTime, m_endTime = endTime;
   double now = GameClient::getDateSec();
-  m_timeLeft.Start(now >= begin ? end - now : 0);
+  m_isOpen = now >= m_bgnTime && now < m_endTime;
   VornCore::GetIntance()->GetEventMgr()->SendEvent(
       New<GameEvent>(EventMainType::RefreshSortitionEnter, Value()));
-  if (IsOpenSortition() && m_opens) Ask(Info);
+  if (m_isOpen && m_isEnter) ReqSortitionInfo();
 }
 
-void SortitionSys::OnRanking(std::int32_t luckyDigit, Ranking ranking) {
-  m_lots.luckyDigit = luckyDigit;
-  m_ranking = ranking.Copy();
-  m_ranking.Sort([](auto& a, auto& b) { return a->m_RankIdx - b->m_RankIdx; });
-  if (m_ui) m_ui->ShowRanking(luckyDigit, m_ranking);
+void SortitionSys::HandleRefreshRankList(std::int32_t luckNum, Ranking rankList) {
+  m_luckNum = luckNum;
+  m_rankList = rankList.Copy();
+  m_rankList.Sort([](auto& x, auto& y) { return x->m_RankIdx - y->m_RankIdx; });
+  if (m_sortitionUI) m_sortitionUI->RefreshRankInfo();
 }
 
-void SortitionSys::OnLots(std::int32_t current, std::int32_t best, std::int32_t points, std::int32_t place,
-                          std::int32_t hits) {
-  m_lots = {current, best, points, place + 1, hits, m_lots.luckyDigit};
-  if (m_ui) return m_isDraw ? m_ui->ShowDraw(m_lots) : m_ui->Show(m_lots);
-  m_ui = New<SortitionSysUI>(this);
-  m_ui->Show(m_lots);
-  m_ui->ShowRanking(m_lots.luckyDigit, m_ranking);
+void SortitionSys::HandlePrayLotsMessage(std::int32_t cur_num, std::int32_t max_num, std::int32_t score,
+                                         std::int32_t rank_idx, std::int32_t hit_cnt) {
+  m_cur_num = cur_num, m_max_num = max_num, m_score = score;
+  m_rank_idx = rank_idx + 1;
+  m_hit_cnt = hit_cnt;
+  OpenUI();
+}
+
+// A countdown on the screen ran out.
+bool SortitionSys::HandleMessage(Ref<GameEvent> evt) {
+  if (m_sortitionUI && evt->EvtType == EventMainType::Sortition_Distribution_CDTime)
+    m_sortitionUI->RefreshLeftTime();
+  if (m_sortitionUI && evt->EvtType == EventMainType::Sortition_Party_CDTime)
+    m_sortitionUI->RefreshPartyLeftTime();
+  return ServerListener::HandleMessage(evt);
+}
+
+// --- Its screen.
+
+void SortitionSys::OpenUI() {
+  if (m_sortitionUI) return m_sortitionUI->DisplayEffect();
+  m_sortitionUI = New<SortitionSysUI>(this);
+  m_sortitionUI->RefreshRankInfo();
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
-  m_timer = TimerHelper::SetRepeatTimer({this, &SortitionSys::ShowTime}, 1);
-}
-
-void SortitionSys::ShowTime() {
-  if (m_ui) m_ui->ShowTime(m_timeLeft.Left());
 }
 bool SortitionSys::HotUpdate() {
-  if (m_ui) m_ui->ShowPrizes();
-  return static_cast<bool>(m_ui);
+  if (m_sortitionUI) m_sortitionUI->InitData();
+  return static_cast<bool>(m_sortitionUI);
 }
 void SortitionSys::Exit() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
-  if (!m_ui) return;
-  std::exchange(m_ui, nullptr)->Destroy();
+  if (!m_sortitionUI) return;
+  std::exchange(m_sortitionUI, nullptr)->destory();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
 }

@@ -2,8 +2,8 @@
 // The highest numbers are ranked. Its screen lies over the lobby.
 #pragma once
 
+#include "engine/base/Enum.h"
 #include "engine/base/List.h"
-#include "game/activities/common/Countdown.h"
 #include "game/core/ServerListener.h"
 
 class SortitionSysUI;
@@ -13,12 +13,6 @@ struct SPrayLotsRankInfo;
 
 class SortitionSys : public ServerListener {
  public:
-  struct Lots {
-    int current = 0, best = 0;  // the numbers drawn; a best one of 0: none yet
-    int points = 0, place = 0;  // no place: 0
-    int hits = 0;               // of the last draw
-    int luckyDigit = 0;
-  };
   using Ranking = List<Ref<GameClient::SPrayLotsRankInfo>>;
 
   static Ref<SortitionSys> GetIns();
@@ -27,25 +21,37 @@ class SortitionSys : public ServerListener {
   void Destroy() override;
 
   void InitPartyLeftTime(bool isEnter);  // asks when it is held; isEnter opens it then
-  bool IsOpenSortition();
+  bool IsOpenSortition() const { return m_isOpen; }
   bool HotUpdate();
   void Exit();
 
-  void ReqSortition();  // for its screen
+  // For its screen.
+  void ReqSortition();
   void ReqRestore();
 
- private:
-  void Ask(int request);
-  void OnLots(std::int32_t current, std::int32_t best, std::int32_t points, std::int32_t place,
-              std::int32_t hits);
-  void OnRanking(std::int32_t luckyDigit, Ranking ranking);
-  void OnTimes(std::int32_t begin, std::int32_t end, bool isOpen);
-  void ShowTime();
+  int Cur_num() const { return m_cur_num; }
+  int Max_num() const { return m_max_num; }  // the best one; 0: nothing drawn yet
+  int Score() const { return m_score; }
+  int Rank_idx() const { return m_rank_idx; }  // from 1; 0 without a place
+  int Hit_cnt() const { return m_hit_cnt; }    // of the last draw
+  int LuckNum() const { return m_luckNum; }
+  double EndTime() const { return m_endTime; }
+  bool NeedDisplayEffect() const { return m_needDisplayEffect; }  // a draw, no restore
+  const Ranking& RankList() const { return m_rankList; }          // none until it came
 
-  Lots m_lots;
-  Ranking m_ranking = m_ranking.New();
-  Countdown m_timeLeft;
-  bool m_opens = false, m_isDraw = false;
-  int m_timer = -1;
-  Ref<SortitionSysUI> m_ui;
+  bool HandleMessage(Ref<GameEvent> evt) override;
+
+ private:
+  void ReqSortitionInfo();
+  void OpenUI();
+  void HandlePrayLotsMessage(std::int32_t cur_num, std::int32_t max_num, std::int32_t score,
+                             std::int32_t rank_idx, std::int32_t hit_cnt);
+  void HandleRefreshRankList(std::int32_t luckNum, Ranking rankList);
+  void HandlePrayLotsActivityInfo(std::int32_t bgnTime, std::int32_t endTime, bool isOpen);
+
+  int m_cur_num = 0, m_max_num = 0, m_score = 0, m_rank_idx = 0, m_hit_cnt = 0, m_luckNum = 0;
+  double m_bgnTime = 0, m_endTime = 0;  // seconds after the start of 1970
+  bool m_isOpen = false, m_isEnter = false, m_needDisplayEffect = false;
+  Ranking m_rankList;
+  Ref<SortitionSysUI> m_sortitionUI;
 };

@@ -1,19 +1,27 @@
 #include "game/activities/lots/SortitionSysUI.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/ItemRecords.h"
 #include "abi/LotteryRecords.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/TimerHelper.h"
+#include "game/activities/SortitionSys.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
+#include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
+#include "game/native/config/ItemData.h"
 #include "game/native/config/LotteryData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/CutDownLeftTime.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -21,129 +29,230 @@ using namespace VNCommonFunc;
 namespace {
 
 constexpr int digits = 5;
-constexpr float secondsForDigit = 0.45f;
 
-int DigitOf(int number, int index) {  // from the left
-  for (int i = index; i < digits - 1; ++i) number /= 10;
-  return number % 10;
+::Text SetLbColor(int row, const ::Text& text) {
+  const char* colors[] = {"FBE657", "DB4FF8", "17C3FB"};
+  return Str("[", row < 3 ? colors[row] : "C9EFFF", "]", text, "[-]");
+}
+
+::Text PlacesOf(const SPrayLotsRankAward& award) {
+  if (award.m_RankBgn != award.m_RankEnd) return Lang(3117, {award.m_RankBgn, award.m_RankEnd});
+  constexpr int medals[] = {3118, 3119, 3120};
+  int place = award.m_RankBgn;
+  return place >= 1 && place <= 3 ? Lang(medals[place - 1]) : ::Text();
+}
+
+::Text SpriteOf(char digit) {
+  return Str("cat_txt_", std::string(1, digit));
+}
+
+// Hours, and behind the point minutes: 23.45 is a quarter to twelve.
+int SecondsOfDay(double time) {
+  std::string text = Str(time).String();
+  auto point = text.find('.');
+  int minutes = point == std::string::npos ? 0 : std::stoi(text.substr(point + 1));
+  return static_cast<int>(time) * 3600 + minutes * 60;
 }
 
 }  // namespace
 
-void SortitionPrizeRow::Show(const ::Text& place, const Ref<PlayerReward>& reward) {
-  GetComponentByName<Label>(m_row, "Label_Place")->SetText(place);
-  m_rewards.Show(List<Ref<PlayerReward>>{reward});
-}
-
 SortitionSysUI::SortitionSysUI(SortitionSys* owner)
-    : m_owner(owner),
-      m_root(PubMethod::GetInstanceGObyPath("SortitionSys/SortitionSys",
-                                            VornCore::GetIntance()->GetUICameraGO())),
-      m_prizes(m_root->Find("Prizes"), PubMethod::Template("SortitionSys/Prize")) {
-  AddBtnMsg(m_root, "Btn_Exit", {this, [this](Ref<GameObject>) { m_owner->Exit(); }});
-  AddBtnMsg(m_root, "Btn_CHM", {this, [](Ref<GameObject>) {
-                                  NPCWordInstructionDialog::GetInstance()->ShowExplain("SortitionSysDes",
-                                                                                       nullptr);
-                                }});
-  AddBtnMsg(m_root, "Btn_Sortition", {this, [this](Ref<GameObject>) {
-                                        if (m_timer < 0) m_owner->ReqSortition();
-                                      }});
-  AddBtnMsg(m_root, "Btn_Restore", {this, [this](Ref<GameObject>) {
-                                      if (m_timer < 0) m_owner->ReqRestore();
-                                    }});
-  SetTexts(m_root, {{"lb_ranking", 3106},
-                    {"lb_Score", 3108},
-                    {"Lb_DrainRestore", 3109},
-                    {"Lb_DrainSortition", 3111},
-                    {"lb_notyetExtracts", 3113},
-                    {"lb_partyDes", 3114}});
-  SetTexts(m_root->Find("Btn_Restore"), {{"Label", 3110}});
-  SetTexts(m_root->Find("Btn_Sortition"), {{"Label", 3112}});
-  ShowPrizes();
+    : m_sortitionSys(owner),
+      m_sortitionPrefabIns(PubMethod::GetInstanceGObyPath("SortitionSys/SortitionSys",
+                                                          VornCore::GetIntance()->GetUICameraGO())) {
+  AddBtnMsg(m_sortitionPrefabIns, "Btn_Exit",
+            {this, [this](Ref<GameObject>) {
+               PubMethod::ChangeSysCheckOpen(New<ChangeSysPara>(true, ESubSys::LOBBY));
+               m_sortitionSys->Exit();
+             }});
+  AddBtnMsg(m_sortitionPrefabIns, "Btn_CHM", {this, [](Ref<GameObject>) {
+                                                NPCWordInstructionDialog::GetInstance()->ShowExplain(
+                                                    "SortitionSysDes", nullptr);
+                                              }});
+  AddBtnMsg(m_sortitionPrefabIns, "Btn_Sortition", {this, [this](Ref<GameObject>) {
+                                                      if (!m_isShown) m_sortitionSys->ReqSortition();
+                                                    }});
+  AddBtnMsg(m_sortitionPrefabIns, "Btn_Restore", {this, [this](Ref<GameObject>) {
+                                                    if (!m_isShown) m_sortitionSys->ReqRestore();
+                                                  }});
+  for (int i = 1; i <= digits; ++i) {
+    auto award = m_sortitionPrefabIns->Find(Str("lb_reward_0", i));
+    AddBtnMsg(award, {this, &SortitionSysUI::ShowTips}, Trigger::OnPress);
+    AddBtnMsg(award, {this, &SortitionSysUI::HideTips}, Trigger::OnRelease);
+  }
+  SetLabelName();
+  RefreshInfo();
+  InitData();
+  RefreshPartyLeftTime();
 }
 
-void SortitionSysUI::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_timer, -1));
-  if (m_root) std::exchange(m_root, nullptr)->Destroy();
+void SortitionSysUI::destory() {
+  if (m_sortitionPrefabIns) std::exchange(m_sortitionPrefabIns, nullptr)->Destroy();
+}
+
+void SortitionSysUI::SetLabelName() {
+  SetTexts(m_sortitionPrefabIns, {{"lb_ranking", 3106},
+                                  {"lb_leftTimeDes", 3107},
+                                  {"lb_Score", 3108},
+                                  {"Lb_DrainRestore", 3109},
+                                  {"Lb_DrainSortition", 3111},
+                                  {"lb_notyetExtracts", 3113},
+                                  {"lb_partyDes", 3114}});
+  SetTexts(m_sortitionPrefabIns->Find("Btn_Restore"), {{"Label", 3110}});
+  SetTexts(m_sortitionPrefabIns->Find("Btn_Sortition"), {{"Label", 3112}});
 }
 
 void SortitionSysUI::SetText(const char* label, const ::Text& text) {
-  GetComponentByName<Label>(m_root, label)->SetText(text);
+  GetComponentByName<Label>(m_sortitionPrefabIns, label)->SetText(text);
 }
 
-void SortitionSysUI::Show(const SortitionSys::Lots& lots) {
-  m_lots = lots;
-  bool hasDrawn = lots.best > 0;
-  m_root->Find("SortitionGrid")->SetActive(hasDrawn);
-  m_root->Find("lb_notyetExtracts")->SetActive(!hasDrawn);
-  SetText("lb_maxNum", hasDrawn ? Str(lots.best) : "-");
-  SetText("lb_currScore", Str(lots.points));
-  SetText("lb_rankingNum", lots.place < 1 ? Lang(3115) : Str(lots.place));
-  for (int i = 0; i < digits; ++i) {
-    int digit = DigitOf(lots.current, i);
-    GetComponentByName<Sprite>(m_root, Str("spt_currNum_0", i + 1))->SetSpriteName(Str("cat_txt_", digit));
-    m_root->Find(Str("spt_luck_0", i + 1))->SetActive(hasDrawn && digit == lots.luckyDigit);
-  }
+// --- The player's numbers.
+
+void SortitionSysUI::RefreshInfo() {
+  if (!m_sortitionPrefabIns) return;  // it was left while the reward showed
+  int place = m_sortitionSys->Rank_idx();
+  SetText("lb_rankingNum", place < 1 ? Lang(3115) : Str(place));
+  SetText("lb_currNum", Str(m_sortitionSys->Cur_num()));
+  SetText("lb_maxNum", Str(m_sortitionSys->Max_num()));
+  SetText("lb_currScore", Str(m_sortitionSys->Score()));
+  bool hasDrawn = m_sortitionSys->Max_num() > 0;
+  for (const char* name : {"SortitionGrid", "lb_currNum", "lb_maxNum"})
+    m_sortitionPrefabIns->Find(name)->SetActive(hasDrawn);
+  for (const char* name : {"lb_notyetExtracts", "spt_unSortition"})
+    m_sortitionPrefabIns->Find(name)->SetActive(!hasDrawn);
 }
 
-// --- A draw: digit after digit, then what they bring.
+// --- The others, and what the places bring.
 
-void SortitionSysUI::ShowDraw(const SortitionSys::Lots& lots) {
-  Show(lots);
-  for (int i = 1; i <= digits; ++i) {
-    GetComponentByName<Sprite>(m_root, Str("spt_currNum_0", i))->SetSpriteName("question");
-    m_root->Find(Str("spt_luck_0", i))->SetActive(false);
-  }
-  m_turned = 0;
-  m_timer = TimerHelper::SetTimer({this, &SortitionSysUI::TurnNext}, secondsForDigit);
-}
-
-void SortitionSysUI::TurnNext() {
-  if (m_turned < digits) {
-    int digit = DigitOf(m_lots.current, m_turned++);
-    GetComponentByName<Sprite>(m_root, Str("spt_currNum_0", m_turned))->SetSpriteName(Str("cat_txt_", digit));
-    m_root->Find(Str("spt_luck_0", m_turned))->SetActive(digit == m_lots.luckyDigit);
-    m_timer = TimerHelper::SetTimer({this, &SortitionSysUI::TurnNext}, secondsForDigit);
-    return;
-  }
-  m_timer = -1;
-  auto reward = m_lots.hits > 0 ? getPrayLotsHitReward(m_lots.hits) : nullptr;
-  if (reward)
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(reward), true, nullptr);
-}
-
-// --- The others, and the prizes of the places.
-
-void SortitionSysUI::ShowRanking(int luckyDigit, const SortitionSys::Ranking& ranking) {
-  GetComponentByName<Sprite>(m_root, "spt_luckNum")->SetSpriteName(Str("cat_txt_", luckyDigit));
-  constexpr int shown = 3;
-  for (int i = 0; i < shown; ++i) {
-    auto row = m_root->Find(Str("Rank", i));
-    row->SetActive(i < ranking.Count());
+void SortitionSysUI::RefreshRankInfo() {
+  GetComponentByName<Sprite>(m_sortitionPrefabIns, "spt_luckNum")
+      ->SetSpriteName(Str("cat_txt_", m_sortitionSys->LuckNum()));
+  const SortitionSys::Ranking& ranking = m_sortitionSys->RankList();
+  if (!ranking) return;
+  ::Text names, values;
+  const char* medals[] = {"spt_first", "spt_second", "spt_third"};
+  for (int i = 0; i < 3; ++i) {
+    m_sortitionPrefabIns->Find(medals[i])->SetActive(i < ranking.Count());
     if (i >= ranking.Count()) continue;
     int value = ranking[i]->m_RankValue;
-    GetComponentByName<Label>(row, "lb_rankNames")->SetText(ranking[i]->m_PlayerName);
-    GetComponentByName<Label>(row, "lb_rankValus")->SetText(value > 0 ? Str(value) : Lang(3116));
+    names = Str(names, SetLbColor(i, ranking[i]->m_PlayerName), "\n");
+    values = Str(values, SetLbColor(i, value == 0 || value == -1 ? Lang(3116) : Str(value)), "\n");
   }
+  SetText("lb_rankNames", names);
+  SetText("lb_rankValus", values);
 }
 
-void SortitionSysUI::ShowPrizes() {
+void SortitionSysUI::InitData() {
   constexpr int ofPlaces = 1;
-  constexpr int medals[] = {3118, 3119, 3120};
-  m_prizes.Show(getPrayLotsRankCell(ofPlaces),
-                [&](SortitionPrizeRow& row, const Ref<SPrayLotsRankAward>& prize) {
-                  auto reward = New<PlayerReward>();
-                  reward->reward_type_ = prize->m_RewardType;
-                  reward->reward_id_ = prize->m_RewardID;
-                  reward->reward_count_ = static_cast<float>(prize->m_RewardCount);
-                  int place = prize->m_RankBgn;
-                  bool isOne = place == prize->m_RankEnd && place >= 1 && place <= 3;
-                  row.Show(isOne ? Lang(medals[place - 1]) : Lang(3117, {place, prize->m_RankEnd}), reward);
-                });
+  m_awards = getPrayLotsRankCell(ofPlaces);
+  ::Text places;
+  for (int i = 0; i < std::min(m_awards.Count(), 5); ++i) {
+    const SPrayLotsRankAward& award = *m_awards[i];
+    places = Str(places, SetLbColor(i, PlacesOf(award)), "\n");
+    if (auto item = getItemData(award.m_RewardID))
+      SetText(Str("lb_reward_0", i + 1).CStr(),
+              Str(SetLbColor(i, item->itemName_), SetLbColor(i, Str("x", award.m_RewardCount))));
+  }
+  SetText("lb_rewardDes", places);
   SetText("lb_rortitionCost", Str(getGlobalVar("GV_PrayLotsCostScore")));
   SetText("lb_restoreCost", Str(getGlobalVar("GV_PrayLotsCostScore_Restore")));
+  RefreshLeftTime();
 }
 
-void SortitionSysUI::ShowTime(int secondsLeft) {
-  ShowTimeLeft(m_root, "lb_leftPartyTime", secondsLeft);
+void SortitionSysUI::ShowTips(Ref<GameObject> go) {
+  for (int i = 0; i < std::min(m_awards.Count(), 5); ++i) {
+    if (go->Name() != Str("lb_reward_0", i + 1)) continue;
+    auto item = PubMethod::GetItemNormalData(m_awards[i]->m_RewardID, false);
+    CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), item, go->Position(),
+                                               {}, true, "", 0);
+  }
+}
+void SortitionSysUI::HideTips(Ref<GameObject>) {
+  CommonTipsManager::getInstance()->hideTips();
+}
+
+// --- Its times. Both labels tick together.
+
+void SortitionSysUI::Count(const char* label, int seconds, EventMainType atZero) {
+  auto object = m_sortitionPrefabIns->Find(label);
+  object->Get<Label>()->SetText(TimeSpan::FromSeconds(seconds).ToText());
+  object->GetOrAdd<CutDownLeftTime>()->InitLeftTime(seconds, atZero, CutDownType::HHMMSS);
+}
+
+void SortitionSysUI::RefreshLeftTime() {
+  int left = SecondsOfDay(getGlobalVar("GV_PrayLotsDaily_EndTime")) -
+             static_cast<int>(server_time().TimeOfDay().TotalSeconds());
+  m_sortitionPrefabIns->Find("lb_leftTime")->SetActive(left >= 1);
+  m_sortitionPrefabIns->Find("obj_leftTimeIsZero")->SetActive(left < 1);
+  if (left < 1) return;
+  Count("lb_leftTime", left, EventMainType::Sortition_Distribution_CDTime);
+  leftSecond = left;
+}
+
+void SortitionSysUI::RefreshPartyLeftTime() {
+  double left = m_sortitionSys->EndTime() - getDateSec();
+  m_sortitionPrefabIns->Find("lb_leftPartyTime")->SetActive(left > 0);
+  if (left <= 0) return;
+  constexpr int day = 86400;
+  int seconds = static_cast<int>(left);
+  SetText("spt_leftDay", Str(seconds / day));
+  seconds %= day;
+  if (int ofDay = std::exchange(leftSecond, 0); ofDay >= 1) seconds = ofDay % 60 + seconds / 60 * 60;
+  Count("lb_leftPartyTime", seconds, EventMainType::Sortition_Party_CDTime);
+}
+
+// --- A draw or a restore.
+
+void SortitionSysUI::DisplayEffect() {
+  m_isShown = true;
+  auto effect = m_sortitionSys->NeedDisplayEffect() ? &SortitionSysUI::DisPlaySortitionEffect
+                                                    : &SortitionSysUI::DisplayRestoreEffect;
+  m_sortitionPrefabIns->Get<Panel>()->StartTask({this, effect});
+}
+
+Task SortitionSysUI::DisPlaySortitionEffect() {
+  std::string number = Str(m_sortitionSys->Cur_num()).String();
+  std::string lucky = Str(m_sortitionSys->LuckNum()).String();
+  constexpr float waits[digits] = {2.07f, 2.16f, 2.29f, 2.45f, 2.55f};
+  // The first number is turned up as well.
+  m_sortitionPrefabIns->Find("SortitionGrid")->SetActive(true);
+  for (const char* name : {"lb_notyetExtracts", "spt_unSortition"})
+    m_sortitionPrefabIns->Find(name)->SetActive(false);
+  for (int i = 0; i < std::min(digits, static_cast<int>(number.size())); ++i) {
+    GetComponentByName<Sprite>(m_sortitionPrefabIns, Str("spt_currNum_0", i + 1))
+        ->SetSpriteName(SpriteOf(number[i]));
+    auto highlight = m_sortitionPrefabIns->Find(Str("spt_luck_0", i + 1));
+    bool isHit = number[i] == lucky[0];
+    highlight->SetActive(isHit);
+    highlight->Child(0)->SetActive(false);
+    if (isHit)
+      m_sortitionPrefabIns->Get<Panel>()->StartTask(
+          {this, [=, this, wait = waits[i]] { return SetEffect(highlight, wait); }});
+  }
+  auto effect = m_sortitionPrefabIns->Find("Effect");
+  effect->SetActive(true);
+  co_await Seconds(effect->Get<ClipPlayer>()->GetLength("FXU_Luckey_Anim") + 0.3f);
+  effect->SetActive(false);
+  m_isShown = false;
+  auto reward = m_sortitionSys->Hit_cnt() < 1 ? nullptr : getPrayLotsHitReward(m_sortitionSys->Hit_cnt());
+  if (!reward) {
+    RefreshInfo();
+    co_return;
+  }
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(reward), true,
+                                                  {this, &SortitionSysUI::RefreshInfo});
+}
+
+Task SortitionSysUI::SetEffect(Ref<GameObject> spt_luck_num, float waitTime) {
+  co_await Seconds(waitTime + 0.5f);
+  spt_luck_num->Child(0)->SetActive(true);
+}
+
+Task SortitionSysUI::DisplayRestoreEffect() {
+  auto effect = m_sortitionPrefabIns->Find("Effect_restore");
+  effect->SetActive(true);
+  co_await Seconds(0.65f);
+  RefreshInfo();
+  effect->SetActive(false);
+  m_isShown = false;
 }

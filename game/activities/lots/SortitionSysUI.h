@@ -1,38 +1,41 @@
-// The screen of the prayer lots: the digits turn up one after the other.
+// The screen of the prayer lots: a draw turns up digit after digit.
 #pragma once
 
-#include "game/activities/SortitionSys.h"
-#include "game/activities/common/RewardIcons.h"
+#include "engine/base/List.h"
+#include "engine/scene/GameObject.h"
+#include "engine/scene/Task.h"
+#include "game/core/GameEvent.h"
 
-class SortitionPrizeRow : public Shared {
- public:
-  explicit SortitionPrizeRow(Ref<GameObject> row) : m_row(row), m_rewards(row->Find("Con_Item")) {}
-  void Show(const Text& place, const Ref<GameClient::PlayerReward>& reward);
-
- private:
-  Ref<GameObject> m_row;
-  RewardIcons m_rewards;
-};
+class SortitionSys;
+namespace GameClient {
+struct SPrayLotsRankAward;
+}
 
 class SortitionSysUI : public Shared {
  public:
   explicit SortitionSysUI(SortitionSys* owner);
-  void Destroy();
+  void destory();
 
-  void Show(const SortitionSys::Lots& lots);
-  void ShowDraw(const SortitionSys::Lots& lots);
-  void ShowRanking(int luckyDigit, const SortitionSys::Ranking& ranking);
-  void ShowPrizes();
-  void ShowTime(int secondsLeft);
+  void RefreshInfo();      // the player's numbers, points and place
+  void RefreshRankInfo();  // the first three, and the lucky digit
+  void InitData();         // what the places bring, prices and times
+  void RefreshLeftTime();  // until today's end
+  void RefreshPartyLeftTime();
+  void DisplayEffect();  // of what was asked for, then the new state
 
  private:
-  void TurnNext();
+  void SetLabelName();
   void SetText(const char* label, const Text& text);
+  void Count(const char* label, int seconds, EventMainType atZero);
+  Task DisPlaySortitionEffect();
+  Task DisplayRestoreEffect();
+  Task SetEffect(Ref<GameObject> spt_luck_num, float waitTime);
+  void ShowTips(Ref<GameObject> go);
+  void HideTips(Ref<GameObject> go);
 
-  SortitionSys* m_owner;
-  Ref<GameObject> m_root;
-  CellPool<SortitionPrizeRow> m_prizes;
-  SortitionSys::Lots m_lots;
-  int m_turned = 0;  // digits of a draw
-  int m_timer = -1;  // -1 while nothing turns
+  SortitionSys* m_sortitionSys;
+  Ref<GameObject> m_sortitionPrefabIns;
+  List<Ref<GameClient::SPrayLotsRankAward>> m_awards;
+  int leftSecond = 0;      // of the daily countdown as it began, until the other one was set by it
+  bool m_isShown = false;  // an effect is
 };
