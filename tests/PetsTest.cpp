@@ -77,6 +77,16 @@ TEST_F(Pets, DestinyTiesSomeToTheirHeroes) {
   EXPECT_EQ(level(), 0);
 }
 
+TEST_F(Pets, WhoComesBackSeesTheSamePet) {
+  for (int pid : pids) {
+    Open(PetChildSysType::InfoStarUp, pid);
+    ::Text kind = Text("PetInfoMain/Label_Type");
+    Play::Open(ESubSys::PlayerSystem);
+    PubMethod::NormalBackToLastSysCall();
+    EXPECT_EQ(Text("PetInfoMain/Label_Type"), kind);
+  }
+}
+
 TEST_F(Pets, EatsAsLongAsFoodIsHeldAndNeverOutgrowsItsMaster) {
   Do("own 30055 4");
   Open(PetChildSysType::InfoStrengthen, pids[0]);

@@ -119,6 +119,24 @@ TEST_F(Wardrobe, ATailorImprovesWhatIsNotLocked) {
   EXPECT_EQ(game_client_->item_bag_->getItemCount(30701), 0);
 }
 
+TEST_F(Wardrobe, ALockedEffectStaysWhenTheOthersAreRolledAnew) {
+  Own(dragon);
+  Do("level 40");
+  Do("own 30702 60");
+  Do("money 9000");
+  Open(ESubSys::PlayerSystem);
+  Tap("Button_Bag");
+  Tap("FashionBagPanel/Btn_Upgrade");
+  Tap("FashionUpgradePanel/Toggle2");
+  ::Text first = Text("FashionUpgradePanel/EffectItem/Label_Effect");
+  Tap("FashionUpgradePanel/EffectItem/Sprite_Lock");
+  for (int i = 0; i < 4; ++i) {
+    Tap("Btn_DoUpgrade");
+    EXPECT_EQ(Text("FashionUpgradePanel/EffectItem/Label_Effect"), first);
+  }
+  EXPECT_LT(game_client_->item_bag_->getItemCount(30702), 60);
+}
+
 TEST_F(Wardrobe, DyeIsSpentForANewColourOnly) {
   Own(bamboo);
   Do("own 30704 2");

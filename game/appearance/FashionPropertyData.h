@@ -12,5 +12,5 @@ struct FashionPropertyData : Shared {
 class IPlayerFashionSysCallback {
  public:
   virtual ~IPlayerFashionSysCallback() = default;
-  virtual void OnLockProperty(int index) = 0;
+  virtual void OnLockProperty(int index) = 0;  // or an effect, where these can be locked
 };

@@ -514,6 +514,7 @@ void PetSys::HandleCombineCard(int cardId, int pid, std::uint8_t /*slot*/) {
     pet->RefreshProtectCard(cardId);
     DestinyActiveShowMgr::GetInstance()->Show(nullptr, cardId, pet->sid);
   }
+  for (auto pet : m_data.pets) pet->RefreshDestinyList();
   RefreshChildSys();
 }
 

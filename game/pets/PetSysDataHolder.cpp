@@ -14,11 +14,13 @@ using namespace GameClient;
 void PetSysDataHolder::Read() {
   Clear();
   pets = PetDataHelper::GetAllPetItemData();
-  SortPets();
+  pets.Sort(&PetDataHelper::PetItemDataComparison);
+  curPetIndex = pets.FindIndex([this](auto& pet) { return pet->pid == m_lastPet; });
   for (int item : getAllPetFragIds()) fragments.Add(New<PetFragmentData>(getItemData(item)));
 }
 
 void PetSysDataHolder::Clear() {
+  if (auto current = Current()) m_lastPet = current->pid;
   pets.Clear();
   fragments.Clear();
 }

@@ -5,7 +5,7 @@
 
 class PetSysDataHolder {
  public:
-  void Read();  // all anew
+  void Read();  // all anew; the player goes on looking at the same pet
   void Clear();
   void SortPets();
   void SortFragments();
@@ -28,4 +28,7 @@ class PetSysDataHolder {
   int curPetIndex = 0, curPetFragmentIndex = 0;
   List<Ref<PetItemData>> pets = List<Ref<PetItemData>>::New();
   List<Ref<PetFragmentData>> fragments = List<Ref<PetFragmentData>>::New();
+
+ private:
+  int m_lastPet = 0;  // that was looked at when the lists were emptied
 };

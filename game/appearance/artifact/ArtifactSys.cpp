@@ -232,7 +232,7 @@ void ArtifactSys::ShowLevelUp(const ArtifactInfoData& before) {
   for (int i = 0; i < grid->ChildCount() && i < limits.Count() && i < oldLimits.Count(); ++i) {
     SetText(grid->Child(i), "name", Str(LanguageMap::Named(limits[i]->m_attr_name), Lang(2104)));
     SetText(grid->Child(i), "cur", Str(oldLimits[i]->m_attr_max));
-    SetText(grid->Child(i), "next", Str(limits[i]->m_attr_max));
+    SetText(grid->Child(i), "next", m_info.IsComplete() ? Lang(2105) : Text(Str(limits[i]->m_attr_max)));
   }
 }
 

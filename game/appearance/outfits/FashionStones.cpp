@@ -80,6 +80,11 @@ bool FashionStones::IsRefineStoneEnough(int id, int need) {
   return OwnedOf(id) + (ofOne ? OwnedOf(fragment->sitem_data_->item_sid_) / ofOne : 0) >= need;
 }
 
+bool FashionStones::CanMake(int id, int missing) const {
+  auto stone = m_stones.Find([=](auto& stone) { return stone->Id == id; });
+  return (stone && !PlanFor(stone, missing).empty()) || IsRefineStoneEnough(id, OwnedOf(id) + missing);
+}
+
 bool FashionStones::Offer(int id, int missing, bool evenOne) {
   constexpr int ofLower = 2176, ofFragments = 2178;
   int index = m_stones.FindIndex([=](auto& stone) { return stone->Id == id; });

@@ -31,6 +31,7 @@ class FashionStones : public Shared {
   // Asks whether missing stones are to be made, and leads to where that is done. False when they can't be: of
   // stones that are fused it may be enough that there can be one more.
   bool Offer(int id, int missing, bool evenOne = false);
+  bool CanMake(int id, int missing) const;
   void ShowCompositeDialogData(int fragment);
   void Destroy();
 

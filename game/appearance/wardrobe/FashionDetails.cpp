@@ -44,7 +44,11 @@ void FashionDetails::Refresh(const Ref<FashionItemData>& item) {
     m_properties[i]->ShowValueChange(false);
   }
   auto effects = m_root->Find("EffectList");
+  int bound = effects->ChildCount();
   HeroWidgets::Provide(effects, "PlayerSys/PlayerFashionSys/EffectItem", item->EffectDatas.Count());
+  for (int i = bound; i < effects->ChildCount(); ++i)
+    VNCommonFunc::AddBtnMsg(effects->Child(i), "Sprite_Lock",
+                            {this, [=, this] { m_callback->OnLockProperty(i); }});
   for (int i = 0; i < item->EffectDatas.Count(); ++i) {
     auto& effect = *item->EffectDatas[i];
     auto row = effects->Child(i);

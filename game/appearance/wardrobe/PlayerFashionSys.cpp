@@ -429,6 +429,9 @@ void PlayerFashionSys::OnClickOffer(int index) {
   SetText(offer, "Label_OfferName",
           Str("[", PubMethod::GetQualityStringColor(item->Quality), "]", item->Name));
   SetText(offer, "Label_Content", item->Destript);
+  bool isTooHigh = item->Level > game_client_->player_->player_level_;
+  SetText(offer, "Label_Level", Str(isTooHigh ? "[ff9a80]" : "", "Lv.", item->Level));
+  SetText(offer, "Label_Buff", item->BuffProperty);
   Show(offer, "Price", item->IsBought());
   SetText(offer, "Label_Money", Str(item->CostDatas.Find(EBuyType_Money)));
   SetText(offer, "Label_Ticket", Str(item->CostDatas.Find(EBuyType_Ticket)));
@@ -590,7 +593,9 @@ void PlayerFashionSys::RefreshUpgrade() {
   SetText(panel, "Label_Stone",
           Str(owned < cost->consume_num_ ? "[ff9a80]" : "", owned, "/", cost->consume_num_));
   int diamonds = lock ? (refines ? lock->count_ : lock->wash_cost_) : 0;
-  if (owned < cost->consume_num_ && !refines) diamonds += cost->consume_num_ * cost->money_;
+  int missing = cost->consume_num_ - owned;
+  if (missing > 0 && !refines && !m_stones->CanMake(cost->consume_id_, missing))
+    diamonds += cost->consume_num_ * cost->money_;
   SetText(panel, "Label_LockMoney", Str(diamonds));
 }
 
