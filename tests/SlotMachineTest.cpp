@@ -1,7 +1,9 @@
 // The family's slot machine: its turns, what spins again, and the reward.
 #include "abi/PlayerRecords.h"
+#include "game/login/LoginType.h"
 #include "game/minigames/SlotsSys.h"
 #include "game/native/Client.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
 namespace {
@@ -63,6 +65,27 @@ TEST_F(SlotMachine, EndsWithTheDaysTurns) {
   EXPECT_FALSE(SlotsSys::ChekShowRedTips());
   Tap("Btn_Enter");
   EXPECT_EQ(Toasts().Last(), "本日の回数を使い切りました");
+}
+
+// The last turn of the day can still be ended by who was thrown out meanwhile.
+TEST_F(SlotMachine, AnOpenTurnIsThereAfterALogin) {
+  for (int turn = 0; turn < 4; ++turn) {
+    Do("playSlot");
+    Do("rewardSlot");
+  }
+  Spin("Btn_Enter", 6);
+  EXPECT_EQ(Text("NumberLabel"), "0");
+  double coins = core->player_->coin_;
+  PubMethod::ToLoginCall(LoginType::ReLogin);
+  When([&] { return Shown("EnterGameBox/Btn_EnterGame"); });
+  Tap("EnterGameBox/Btn_EnterGame");
+  When([&] { return core->CurSubSys() == ESubSys::LOBBY; });
+  Open(ESubSys::Slots);
+  EXPECT_EQ(Text("NumberLabel"), "1");
+  Spin("Btn_Enter", 0);
+  EXPECT_EQ(Text("NumberLabel"), "0");
+  Do("rewardSlot");
+  EXPECT_EQ(core->player_->coin_ - coins, 100000);
 }
 
 }  // namespace

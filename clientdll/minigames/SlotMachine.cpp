@@ -49,8 +49,15 @@ int Spin(int hits) {
   return hits + more;
 }
 
+// Who has come anew doesn't see the open turn: it counts as one that can still be played.
+struct OpenTurn : Shared {
+  bool isKnown = false;
+};
+During arrive(Moment::Arrival, [](Game& game) { game.Of<OpenTurn>()->isKnown = false; });
+
 void Tell(Game& game) {
   auto machine = game.Of<SlotMachine>();
+  game.Of<OpenTurn>()->isKnown = true;
   auto result = New<SSlotResult>();
   result->num_ = machine->hits;
   result->left_play_num_ = std::max(PlaysAt(LevelOf(game)) - machine->plays, 0);
@@ -122,8 +129,9 @@ int PriceOfSlotReset(int paidBefore) {
 
 int getSlotNum(int client, int& play_num, int& reset_num) {
   return Ask(client, [&](Game& game) {
-    play_num = game.Of<SlotMachine>()->plays;
-    reset_num = game.Of<SlotMachine>()->resets;
+    auto machine = game.Of<SlotMachine>();
+    play_num = machine->plays - (machine->isOpen && !game.Of<OpenTurn>()->isKnown);
+    reset_num = machine->resets;
     return true;
   });
 }

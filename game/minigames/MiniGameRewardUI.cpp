@@ -51,7 +51,9 @@ void MiniGameRewardUI::Show(int gameType, int result, int index) {
   m_root->FindComponent<Sprite>("Icon")->SetSpriteName(Str(isHands ? "old" : "new", result));
   m_root->Get<ClipPlayer>()->Play(result < 1 ? "FXU_MiniGameRewardFail" : "FXU_MiniGameReward");
   auto slots = m_root->Find("Grid");
-  for (auto icon : ShowOnSlots(RewardsOf(gameType, result, index), slots)) {
+  auto rewards = RewardsOf(gameType, result, index);
+  m_root->Find("NoRewards")->SetActive(!rewards.Count());
+  for (auto icon : ShowOnSlots(rewards, slots)) {
     ShowTipsWhileHeld(icon, VornCore::GetIntance()->GetUICameraGO());
   }
   slots->Get<Grid>()->Reposition();

@@ -180,6 +180,7 @@ void ScratchMainPanel::ShowNoTicket() {
 void ScratchMainPanel::ShowTicket(const List<std::int32_t>& heads) {
   ShowNoTicket();
   ShowTicketCount();
+  m_root->Find("Btn_OneMore")->SetActive(false);
   if (!heads) return;
   m_root->Find("Sprite_NoScratch")->SetActive(false);
   std::array<int, cells> shown{};
@@ -210,7 +211,6 @@ void ScratchMainPanel::AfterTicket() {
 }
 
 void ScratchMainPanel::OnOneMore() {
-  m_root->Find("Btn_OneMore")->SetActive(false);
   Sys()->Open(m_ticket);
 }
 

@@ -188,7 +188,7 @@ void ChatDialogMgr::ShowPlus() {
 }
 
 void ChatDialogMgr::Refresh4Mini() {
-  if (curModel != EChatDialogModel::Hide && chatDialogMiniUi) chatDialogMiniUi->ShowChatInfo(GetChatInfo());
+  if (curModel == EChatDialogModel::Mini && chatDialogMiniUi) chatDialogMiniUi->ShowChatInfo(GetChatInfo());
 }
 
 void ChatDialogMgr::Refresh4Plus() {

@@ -286,7 +286,7 @@ void NewFriendSystem::OnApplicationLink(Text url) {
 
 void NewFriendSystem::IgnoreAll() {
   Model()->friend_requests_.Clear();
-  m_mainUi->ClearMessages();
+  ShowApplications();
 }
 void NewFriendSystem::AgreeAll() {
   for (auto applicant : Model()->friend_requests_.Copy()) AddFriend(applicant->friend_db_id_);
