@@ -451,7 +451,10 @@ void TellEnd(Game& game) {
   if (std::exchange(game.Of<Watch>()->isDone, isDone) < isDone) TellMine(game);
 }
 
-During arrival(Moment::Arrival, &Feed);
+During arrival(Moment::Arrival, [](Game& game) {
+  Feed(game);
+  game.Of<Watch>()->isDone = Keep(game, *game.Of<Mine>()).State() == EMinePlayerStatus_Done;
+});
 During tick(Moment::Tick, [](Game& game) {
   if (!game.Player()->player_level_) return;
   Feed(game);

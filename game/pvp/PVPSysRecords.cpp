@@ -111,7 +111,7 @@ void PVPSys::ShowRollRecord() {
 void PVPSys::OnClickRecord() {
   auto texts = List<Text>::New();
   for (const auto& record : getPvpFightRecord()) {
-    Text text = GetRecordInfo(*record);
+    Text text = GetRecordInfo(*record).Trim();
     if (!text.IsEmpty()) texts.Add(text);
   }
   m_pvpSysUi->ShowRecordPanel(texts);
