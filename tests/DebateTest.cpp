@@ -76,15 +76,21 @@ class Debate : public Play {
     Tap("Button_Start");
     When([&] { return Shown("SwearingPKPanel"); });
   }
+  bool PlayCard() {
+    for (int place = 1; place <= 6; ++place) {
+      ::Text card = Str("Con_PlayerInfo_Left/Cards/Button_Card0", place);
+      auto shown = World::FindActive(card.View());
+      if (!shown || !shown->Get<Button>()->IsEnabled()) continue;
+      Tap(card.View());
+      return true;
+    }
+    return false;
+  }
   // Plays whatever can be played until it is over.
   void PlayToTheEnd() {
     When(
         [&] {
-          for (int place = 1; place <= 6; ++place) {
-            ::Text card = Str("Con_PlayerInfo_Left/Cards/Button_Card0", place);
-            auto shown = World::FindActive(card.View());
-            if (shown && shown->Get<Button>()->IsEnabled()) Tap(card.View());
-          }
+          PlayCard();
           return Shown("SwearingResultPanel");
         },
         900);
@@ -131,6 +137,23 @@ TEST_F(Debate, GoesOnWhateverAngerDoes) {
   EXPECT_FALSE(SwearingPkSys::GetInstance()->IsRed());
   Tap("Button_Start");
   EXPECT_EQ(Toasts().Last(), "本日の挑戦回数を使い切りました");
+}
+
+// The question whether one gives up is still open when the debate has ended.
+TEST_F(Debate, IsCountedOnce) {
+  Do("debatehp 1");
+  Table<SwearingConfigDataMap>().data->aiHp = 1;
+  Begin();
+  while (!Shown("SwearingResultPanel")) {
+    if (Shown("Btn_Left")) Tap("Btn_Left");  // nobody has won yet
+    When([&] { return PlayCard(); });
+    Tap("SwearingPKPanel/Button_Back");
+    Wait(12);
+  }
+  CloseResult();
+  if (Shown("Btn_Right")) Tap("Btn_Right");
+  Wait(0.5);
+  EXPECT_EQ(core->player_->play_lecture_times_, 1);
 }
 
 TEST_F(Debate, IsHeldInTheFamilysHall) {

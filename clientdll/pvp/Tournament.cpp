@@ -715,7 +715,11 @@ Verb embattle("conquerEmbattle", [](Game& game, Words& words) {
   auto lineUp = List<int>::New();
   for (int count = std::min(words.Int(), mostHeroes + 1); count > 0; --count) lineUp.Add(words.Int());
   int result = CheckLineUp(game, lineUp);
-  if (result == EConquerErrorCode_OK) game.Of<Tournament>()->heroes = lineUp;
+  if (result == EConquerErrorCode_OK) {
+    NativeHeap memory;
+    game.Of<Tournament>()->heroes = lineUp;
+    Raise::handleConquerSyncBattleInfo(game.Client(), result, 0, BattlesOf(game, memory));
+  }
   Raise::handleConquerEmbattle(game.Client(), result);
 });
 
