@@ -40,7 +40,7 @@ constexpr int duelField = 360011, offeredField = 360012, mostRounds = 30;
 constexpr int picks[] = {2, 4, 4, 2};  // in turns
 constexpr double secondsToPick = 40, secondsForAll = 60;
 constexpr int rivalIsReady = 10, playerAttacks = 1;
-constexpr int meatChance = 30, coinsOfWin = 1000, duelCoinsOfWin = 20, duelCoinsOfLoss = 5;
+constexpr int meatChance = 30, coinsOfWin = 1000;
 constexpr int recordsKept = 50, newsKept = 10, rowsOfPage = 20;
 constexpr double secondsOfHour = 3600;
 
@@ -254,7 +254,6 @@ void EndDuel(Game& game, const BattleResult& result) {
     Note(game, EPvpRecordType_Lose, rival);
   }
   if (result.stars) notes.Gain({RewardOf({ERewardType_Coin, 0, coinsOfWin})});
-  notes.Gain({RewardOf({ERewardType_PvpCoin, 0, result.stars ? duelCoinsOfWin : duelCoinsOfLoss})});
   notes.Tell(result.stars);
 }
 
