@@ -97,6 +97,7 @@ TEST_F(ArenaPlay, KeepsASignatureOfFifteenLetters) {
 // --- Live duels.
 
 TEST_F(ArenaPlay, WhoLeavesADuelWaitsOrPays) {
+  Do("date 2026-03-04 12:00");  // at the feast there may be meat in place of an opponent
   PVPNew::PVPSys::InitPvpOpenInfo();
   auto held = PVPNew::PVPSys::m_pvpOpenInfo;
   ASSERT_NE(held->type, PVPNew::EPVPSysType::None);
