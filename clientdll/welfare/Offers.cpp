@@ -179,7 +179,7 @@ Address getSChargeSignData(int month, int days) {
   data->sign_num_ = row->days;
   data->month_idx_ = month;
   data->jumpSys_ = "ELimitSystemType_Charge";
-  data->theme_ = "";
+  data->theme_ = row->theme;
   data->rewards_ = row->rewards;
   return address = Keep(data);
 }

@@ -133,6 +133,7 @@ void PaintLandscape(Canvas& canvas, const LookName& name) {
 constexpr Sign kIcons[] = {
     {"coins", U'💰'},
     {"chest coinchest", U'🧰'},
+    {"key", U'🔑'},
     {"coin money gold copper silver", U'🪙'},
     {"diamond gem jewel yuanbao", U'💎'},
     {"bun food", U'🥟'},
@@ -223,7 +224,6 @@ constexpr Sign kIcons[] = {
     {"flag camp", U'🚩'},
     {"trophy pvp arena champion", U'🏆'},
     {"hammer forge strengthen intensify", U'⚒'},
-    {"key", U'🔑'},
     {"wing feather", U'🪶'},
     {"fashion clothes suit dress", U'👘'},
     {"shoe boot boots", U'👢'},

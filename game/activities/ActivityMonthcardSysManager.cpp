@@ -2,6 +2,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/WelfareSysManager.h"
@@ -18,6 +19,8 @@ using namespace VNCommonFunc;
 namespace {
 
 const WelfareTab tab({ActivityType_Monthcard}, &ActivityMonthcardSysManager::getInstance);
+
+const Theme::Names looks{{"yueka_weijihuo", "=未使用"}, {"yueka_yijihuo", "=使用中"}};
 
 constexpr int left = 1, right = 2;
 constexpr std::int64_t secondsOfDay = 86400;
@@ -82,7 +85,7 @@ void ActivityMonthcardSysManager::DrawCard(const char* side, const MonthcardServ
   bool isBought = card.state != MonthcardServerData::NotBought,
        isWaiting = card.state == MonthcardServerData::Waiting;
   GetComponentByName<Sprite>(m_root, Str("Sprite_", side, "_jihuo"))
-      ->SetColor(isBought ? Color{1, 1, 1, 1} : Color{0.55f, 0.5f, 0.48f, 1});
+      ->SetSpriteName(isBought ? "yueka_yijihuo" : "yueka_weijihuo");
   write("_DailyGet", Str(card.daily_getMoney));
   write("_DurationTime",
         isBought ? Lang(15, {card.duration / secondsOfDay}) : Lang(10439, {card.sustainDays}));
@@ -98,7 +101,6 @@ void ActivityMonthcardSysManager::OnBuy() {
   VornCore::HandleGMCmd("setMonthCardRechargeState 1");
 }
 void ActivityMonthcardSysManager::OnGet(int card) {
-  showGetEffect = true;
   VornCore::HandleGMCmd(Str("getMonthCardRewards ", card));
 }
 
@@ -118,9 +120,12 @@ void ActivityMonthcardSysManager::OnCard(int id, int state, std::int64_t duratio
   card->get_money = getMoney;
   card->sustainDays = days;
   card->daily_getMoney = daily;
+  auto before = m_MonthcardServerData.Find(id);
   m_MonthcardServerData.Set(id, card);
   if (!IsShown()) return;
-  if (std::exchange(showGetEffect, false)) {
+  bool wasFetched =
+      before && before->state == MonthcardServerData::Waiting && state > MonthcardServerData::Waiting;
+  if (wasFetched) {
     auto diamonds = New<PlayerReward>();
     diamonds->reward_type_ = ERewardType_Money;
     diamonds->reward_count_ = static_cast<float>(daily);

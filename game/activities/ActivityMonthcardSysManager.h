@@ -33,6 +33,5 @@ class ActivityMonthcardSysManager : public WelfarePage {
   void OnCard(int id, int state, std::int64_t duration, int getMoney, int costMoney, int days, int daily);
 
   bool m_isOpen = false, ism_FirstTime = true;
-  bool showGetEffect = false;  // diamonds were asked for here, and are still to be shown
   Map<int, Ref<MonthcardServerData>> m_MonthcardServerData = Map<int, Ref<MonthcardServerData>>::New();
 };

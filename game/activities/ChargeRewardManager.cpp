@@ -19,7 +19,8 @@ Ref<ChargeRewardManager> ChargeRewardManager::Instance() {
   return TheOne<ChargeRewardManager>();
 }
 
-ChargeRewardManager::ChargeRewardManager() : GoalPage({3360, 3362, 3363}, 0, 1, 2) {
+ChargeRewardManager::ChargeRewardManager()
+    : GoalPage({3360, 3362, 3363}, 0, 1, 2, "WelfareSys/ChargeReward/ChargeRewardPanel") {
   Handle("handle_CE_ChargeInfo", &ChargeRewardManager::HandleInfo);
   Handle("handle_CE_ChargeItemRefresh", &ChargeRewardManager::HandleItemRefresh);
   Handle("handle_CE_ChargeItemOperate", &ChargeRewardManager::HandleItemOperate);

@@ -3,12 +3,14 @@
 #include "abi/CommonRecords.h"
 #include "abi/RechargeRecords.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/activities/welfare/GoalPage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/model/Player.h"
+#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -17,6 +19,20 @@
 
 using namespace GameClient;
 using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int longestMonth = 31;
+
+List<Ref<SChargeSignData>> GetStaticData() {
+  auto rows = List<Ref<SChargeSignData>>::New();
+  for (int day = 1; day <= longestMonth; ++day) {
+    if (auto row = getSChargeSignData(getLocalDateTime().Month(), day)) rows.Add(row);
+  }
+  return rows;
+}
+
+}  // namespace
 
 Ref<ChargeSignSys> ChargeSignSys::GetInstance() {
   return TheOne<ChargeSignSys>();
@@ -32,6 +48,9 @@ void ChargeSignSys::Destroy() {
 
 void ChargeSignSys::GetStatus() {
   VornCore::HandleGMCmd("chargeSignStatus");
+}
+void ChargeSignSys::GetReward(int days) {
+  VornCore::HandleGMCmd(Str("chargeSignReward ", days));
 }
 
 bool ChargeSignSys::CheckRedPoint(Map<int, int> awardState) {
@@ -49,6 +68,7 @@ void ChargeSignSys::Enter() {
     m_rows = {m_window->Find("Grid"), PubMethod::Template("ActivityMixSys/ActivityItem")};
     SetTexts(m_window, {{"Label_Title", 10373}, {"Label_Description", 10374}});
     AddBtnMsg(m_window, "Button_Back", {this, [this](Ref<GameObject>) { Close(); }});
+    SetAdPic();
   }
   GetStatus();
 }
@@ -56,13 +76,24 @@ void ChargeSignSys::Close() {
   if (m_window) std::exchange(m_window, nullptr)->Destroy();
 }
 
+// Another picture on each day, as long as there are some.
+void ChargeSignSys::SetAdPic() {
+  auto rows = GetStaticData();
+  if (!rows.Count()) return;
+  int day = getLocalDateTime().Day();
+  Text theme = rows[day < rows.Count() ? day - 1 : 0]->theme_;
+  auto show = [picture = m_window->FindComponent<TextureWidget>("Texture_AD")](Ref<Shared> material) {
+    if (!picture || !material) return;
+    picture->SetMainTexture(nullptr);
+    picture->SetMaterial(Cast<Material>(material));
+  };
+  VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+      Str(theme, ".mat"), Str("ChargeSignSys/", theme), AssetType::AT_Material, {this, show}, true);
+}
+
 // What can be collected goes first, then what is still ahead, then the rest.
-void ChargeSignSys::Show() {
-  constexpr int longestMonth = 31;
-  auto rows = List<Ref<SChargeSignData>>::New();
-  for (int day = 1; day <= longestMonth; ++day) {
-    if (auto row = getSChargeSignData(getLocalDateTime().Month(), day)) rows.Add(row);
-  }
+void ChargeSignSys::InitSignList() {
+  auto rows = GetStaticData();
   auto stateOf = [this](const Ref<SChargeSignData>& row) {
     using enum ActivityMixRewardState;
     if (!m_award_state.Contains(row->sign_num_)) return NotComplete;
@@ -79,25 +110,26 @@ void ChargeSignSys::Show() {
   m_rows.Update(rows, [&](GoalRow& cell, const Ref<SChargeSignData>& row) {
     cell.Show(Lang(10376, {row->sign_num_}), row->getRewards());
     cell.SetState(stateOf(row), "", true);
-    cell.WhenCollected(
-        {this, [days = row->sign_num_] { VornCore::HandleGMCmd(Str("chargeSignReward ", days)); }});
-    cell.WhenGoing({this, [this, systems = SystemsIn(row->jumpSys_)] {
-                      Text refusal = "";
-                      for (ELimitSystemType system : systems) {
-                        refusal = PubMethod::ChangeSysCheckOpen(system);
-                        if (refusal.IsEmpty()) break;
-                      }
-                      refusal.IsEmpty() ? Close() : Toast(refusal);
-                    }});
+    cell.WhenCollected({this, [this, days = row->sign_num_] { GetReward(days); }});
+    cell.WhenGoing({this, [this, systems = SystemsIn(row->jumpSys_)] { ClickChangeSys(systems); }});
   });
   GetComponentByName<Label>(m_window, "Label_Time")->SetText(Lang(10375, {m_sign_days}));
+}
+
+void ChargeSignSys::ClickChangeSys(const List<ELimitSystemType>& systems) {
+  Text refusal = "";
+  for (ELimitSystemType system : systems) {
+    refusal = PubMethod::ChangeSysCheckOpen(system);
+    if (refusal.IsEmpty()) break;
+  }
+  refusal.IsEmpty() ? Close() : Toast(refusal);
 }
 
 void ChargeSignSys::OnStatus(int open, int days, int, Map<int, int> states) {
   m_open = open != 0;
   m_sign_days = days;
   m_award_state = states;
-  if (m_window && m_open) Show();
+  if (m_window && m_open) InitSignList();
 }
 
 void ChargeSignSys::OnReward(int days, int result, List<Ref<PlayerReward>> rewards) {
@@ -105,7 +137,7 @@ void ChargeSignSys::OnReward(int days, int result, List<Ref<PlayerReward>> rewar
   if (m_award_state) m_award_state.Set(days, Taken);
   if (m_window) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
-    Show();
+    InitSignList();
   }
   VornCore::GetIntance()->GetEventMgr()->SendEvent(
       New<GameEvent>(EventMainType::SystemMessageEvent, Text("ChargeSignRedTipRefresh")));

@@ -2,6 +2,7 @@
 // player recharged.
 #pragma once
 
+#include "abi/ActivityEnums.h"
 #include "engine/base/Map.h"
 #include "game/activities/common/GoalRow.h"
 #include "game/core/ServerListener.h"
@@ -13,6 +14,9 @@ class ChargeSignSys : public ServerListener {
   void Destroy() override;
 
   void GetStatus();
+  void GetReward(int days);
+  // Closes the window when one of them opens, or when there is none; else it says why the last one doesn't.
+  void ClickChangeSys(const List<GameClient::ELimitSystemType>& systems);
   void Enter();
   bool CheckRedPoint() { return CheckRedPoint(m_award_state); }
   bool CheckRedPoint(Map<int, int> awardState);  // a reward waits
@@ -24,7 +28,8 @@ class ChargeSignSys : public ServerListener {
   enum State { Reached, Taken };  // days that aren't reached have none
 
   void Close();
-  void Show();
+  void SetAdPic();
+  void InitSignList();
   void OnStatus(int open, int days, int today, Map<int, int> states);
   void OnReward(int days, int result, List<Ref<GameClient::PlayerReward>> rewards);
 

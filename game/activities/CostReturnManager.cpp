@@ -18,14 +18,14 @@ Ref<CostReturnManager> CostReturnManager::Instance() {
   return TheOne<CostReturnManager>();
 }
 
-CostReturnManager::CostReturnManager() : GoalPage({3364, 3365, 3366}, 1, 2, 3) {
+CostReturnManager::CostReturnManager()
+    : GoalPage({3364, 3365, 3366}, 1, 2, 3, "WelfareSys/CostReturn/CostReturnPanel") {
   Handle("handle_CE_CostReturnInfo", &CostReturnManager::HandleInfo);
   Handle("handle_CE_CostReturnItemRefresh", &CostReturnManager::HandleItemRefresh);
   Handle("handle_CE_CostReturnItemOperate", &CostReturnManager::ShowRewardsOf);
   VornCore::HandleGMCmd("singleconsume_reqstat");
 }
 
-// The progress is how often it can still be collected.
 List<GoalPage::Row> CostReturnManager::Rows() {
   auto rows = List<Row>::New();
   for (int id : getSingleConsumeDataIds()) {
@@ -33,7 +33,7 @@ List<GoalPage::Row> CostReturnManager::Rows() {
     if (!data) continue;
     Row row{data->guid_, data->desc_, data->getRewards(), data->jumpSys_};
     if (auto entry = EntryOf(row.id))
-      row.progress = Str(data->gift_limit_ - entry->total_, "/", data->gift_limit_);
+      row.left = Str(data->gift_limit_ - entry->total_, "/", data->gift_limit_);
     rows.Add(row);
   }
   return rows;

@@ -11,6 +11,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/RechargeData.h"
 #include "game/native/events/ActivityEvents.h"
+#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -24,6 +25,13 @@ namespace {
 
 Text Numbered(const char* name, int tier) {  // "Con_Items", "Con_Items2", "Con_Items3"
   return tier ? Str(name, tier + 1) : Text(name);
+}
+
+void Glitter(const Ref<GameObject>& icon, bool glitters) {
+  const char* name = "FXU_Rewarditem_SwapLight";
+  auto effect = icon->Find(name);
+  if (!effect) effect = PubMethod::GetInstanceGObyPath(Str("ParticleUIPrefab/", name), icon);
+  effect->SetActive(glitters);
 }
 
 }  // namespace
@@ -96,9 +104,12 @@ void FirstChargeSysManager::ShowTiers() {
   bool anyIsChosen = static_cast<bool>(rows.Find(isChosen));
   for (int i = 0; i < tiers; ++i) {
     m_rewards[i].Show(rows[i]->getRewards());
+    bool isCovered = anyIsChosen && !isChosen(rows[i]);
+    for (int k = 0; k < m_rewards[i].Things().Count(); ++k)
+      Glitter(m_rewards[i][k]->Icon()->BoxGO(), !isCovered);
     GetComponentByName<Label>(m_root, Numbered("Label_Diamonds", i))
         ->SetText(Lang(10213, {rows[i]->charge_amount}));
-    m_root->Find(Numbered("Sprite_Cover", i))->SetActive(anyIsChosen && !isChosen(rows[i]));
+    m_root->Find(Numbered("Sprite_Cover", i))->SetActive(isCovered);
   }
 }
 

@@ -6,17 +6,23 @@
 #include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/activities/WelfareSysManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/RechargeData.h"
 #include "game/native/events/ActivityEvents.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 
 using namespace GameClient;
@@ -70,25 +76,35 @@ int SmallPaySysMgr::PaidDays() const {
 
 void SmallPaySysMgr::Build() {
   m_rewards = RewardIcons(m_root->Find("RewardsParent"));
-  m_finalReward = RewardIcons(m_root->Find("FinalReward"));
+  m_finalReward = New<ItemNormalUI>(m_root->Find("FinalReward"));
+  ShowTipsWhileHeld(m_finalReward, m_root);
   m_preview = RewardIcons(m_root->Find("Con_Item"));
   SetTexts(m_root, {{"Label_remianTimeDes", 3085}, {"LabelNow", 3097}, {"LabelMax", 3098}});
   SetTexts(m_root->Find("NeedPay"), {{"Label", 3086}});
   SetTexts(m_root->Find("SmallPayPreviewPanel"), {{"Label_Title", 3090}});
   AddBtnMsg(m_root, "Btn_Get", {this, [this](Ref<GameObject>) { OnButton(); }});
-  AddBtnMsg(m_root, "Btn_GetFinal", {this, [this](Ref<GameObject>) { Collect(Final()->item_id_); }});
+  AddBtnMsg(m_root, "FinalReward", {this, [this](Ref<GameObject>) {
+                                      if (Final() && Final()->status_ == Paid) Collect(Final()->item_id_);
+                                    }});
   AddBtnMsg(m_root->Find("SmallPayPreviewPanel"), "Button_Close",
             {this, [this](Ref<GameObject>) { m_root->Find("SmallPayPreviewPanel")->SetActive(false); }});
-  for (int day = 0; day < days; ++day)
-    AddBtnMsg(m_root, Str("Box", day), {this, [this, day](Ref<GameObject>) { Preview(day); }});
+  auto labels = m_root->Find("Labels");
+  for (int day = 0; day < days; ++day) {
+    AddBtnMsg(m_root->Find("Boxs")->Child(day), {this, [this, day](Ref<GameObject>) { Preview(day); }});
+    bool isLast = day == days - 1;
+    labels->Child(day)->Get<Label>()->SetText(isLast ? Lang(3089) : Str(Lang(3087), day + 1, Lang(3088)));
+  }
 }
 
 void SmallPaySysMgr::Draw() {
   auto today = Today();
   auto row = today ? getLittleRechargeItemData(today->item_id_) : nullptr;
   if (!row) return;
+  LoadTheme(row->theme_);
   m_rewards.Show(row->getRewards());
-  if (auto last = getLittleRechargeItemData(Final()->item_id_)) m_finalReward.Show(last->getRewards());
+  for (int i = 0; today->status_ >= Collected && i < m_rewards.Things().Count(); ++i)
+    m_rewards[i]->Icon()->HideParticleGo();
+  DrawFinalReward();
   auto write = [this](const char* label, const Text& text) {
     GetComponentByName<Label>(m_root, label)->SetText(text);
   };
@@ -96,8 +112,7 @@ void SmallPaySysMgr::Draw() {
   write("PayDayLabel", Str(Lang(3095), PaidDays(), Lang(3096)));
   write("Label_HasPay", Str(hasPay));
   write("Label_NeedPay", Str(std::max(row->consume_value_ - hasPay, 0)));
-  m_root->Find("NeedPay")->SetActive(today->status_ == Unpaid);
-  m_root->Find("Btn_GetFinal")->SetActive(Final()->status_ == Paid);
+  m_root->Find("NeedPay")->SetActive(PaidDays() < days);
   GetComponentByName<Slider>(m_root, "Slider_Progress")
       ->SetValue(std::max(static_cast<float>(PaidDays() - 1) / (days - 1), 0.f));
   struct Look {
@@ -117,11 +132,31 @@ void SmallPaySysMgr::Draw() {
 void SmallPaySysMgr::DrawBoxes() {
   for (int day = 0; day < days; ++day) {
     bool isEmpty = day < items.Count() - 1 && items[day]->status_ >= Collected;
-    auto box = m_root->Find(Str("Box", day));
-    box->First<Sprite>()->SetSpriteName(isEmpty ? "Button_RewardBox_02" : "Button_RewardBox_01");
-    box->First<Sprite>()->SetColor(isEmpty ? Color{0.5f, 0.46f, 0.44f, 1} : Color{1, 1, 1, 1});
-    box->Find("Label")->First<Label>()->SetText(Str(Lang(3087), day + 1, Lang(3088)));
+    auto box = m_root->Find("Boxs")->Child(day);
+    box->Get<Sprite>()->SetSpriteName(isEmpty ? "Button_RewardBox_02" : "Button_RewardBox_01");
+    box->Get<Sprite>()->SetColor(isEmpty ? Color{0.5f, 0.46f, 0.44f, 1} : Color{1, 1, 1, 1});
+    box->Get<BoxCollider2D>()->SetEnabled(!isEmpty);
   }
+}
+
+// It glows as long as a touch collects it.
+void SmallPaySysMgr::DrawFinalReward() {
+  auto row = getLittleRechargeItemData(Final()->item_id_);
+  auto rewards = row ? row->getRewards() : nullptr;
+  m_finalReward->BoxGO()->SetActive(rewards && rewards.Count());
+  if (!m_finalReward->BoxGO()->IsActive()) return;
+  m_finalReward->Show(PubMethod::GetItemNormalData(rewards[0], false, "Plan1"));
+  m_finalReward->HideItemName();
+  m_finalReward->HideParticleGo();
+  if (Final()->status_ == Paid) m_finalReward->ShowParticleGoAlways();
+}
+
+void SmallPaySysMgr::LoadTheme(const Text& theme) {
+  auto show = [widget = m_root->FindComponent<TextureWidget>("Texture_Theme")](Ref<Picture> picture) {
+    if (widget && picture) widget->SetMainTexture(picture);
+  };
+  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(
+      Str(theme, ".png"), Str("SmallPayTexture/", theme), {this, show}, false);
 }
 
 void SmallPaySysMgr::ShowTime() {

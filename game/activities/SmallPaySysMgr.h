@@ -26,6 +26,8 @@ class SmallPaySysMgr : public WelfarePage {
   void Draw() override;
   void ShowTime() override;
   void DrawBoxes();
+  void DrawFinalReward();
+  void LoadTheme(const Text& theme);
   void OnButton();
   void Preview(int day);
   Ref<GameClient::SConsumeRewardData> Today()
@@ -42,5 +44,6 @@ class SmallPaySysMgr : public WelfarePage {
   int hasPay = 0;
   double m_end = 0;  // on the unscaled clock
   List<Ref<GameClient::SConsumeRewardData>> items = List<Ref<GameClient::SConsumeRewardData>>::New();
-  RewardIcons m_rewards, m_finalReward, m_preview;
+  RewardIcons m_rewards, m_preview;
+  Ref<ItemNormalUI> m_finalReward;
 };

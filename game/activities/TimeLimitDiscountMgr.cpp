@@ -18,7 +18,8 @@ Ref<TimeLimitDiscountMgr> TimeLimitDiscountMgr::Instance() {
   return TheOne<TimeLimitDiscountMgr>();
 }
 TimeLimitDiscountMgr::TimeLimitDiscountMgr()
-    : NoticePage({3379, 3583, 3380, 3381}), m_timeLimitDiscountState(New<STimeLimitDiscountStatus>()) {
+    : NoticePage({3379, 3583, 3380, 3381}, "TimeLimitDiscount/TimeLimitDiscount"),
+      m_timeLimitDiscountState(New<STimeLimitDiscountStatus>()) {
   On(ServerEvents::handleTimeLimitDiscountStatus, &TimeLimitDiscountMgr::OnStatus);
   VornCore::HandleGMCmd("getTimeLimitDiscountState");
   VornCore::HandleGMCmd("getTimeLimitDiscountData");
@@ -28,32 +29,39 @@ bool TimeLimitDiscountMgr::HaveReward(ActivityType) {
   return IsOpen() && !Settings::GetInt("timeLimit", 0);
 }
 
-List<Ref<TimeLimitDiscountConfigData>> TimeLimitDiscountMgr::RunningRows() const {
-  auto rows = List<Ref<TimeLimitDiscountConfigData>>::New();
-  if (!m_timeLimitDiscountState->subIDs_) return rows;
-  for (const Ref<STimeLimitDiscount>& row : getTimeLimitDiscountDatas()) {
-    if (!m_timeLimitDiscountState->subIDs_.Contains(row->id_)) continue;
-    auto data = New<TimeLimitDiscountConfigData>();
-    data->id = row->id_;
-    data->activityId = row->activity_id_;
-    data->type = row->type_;
-    data->discount = row->discount_;
-    data->times = row->times_;
-    data->jumpSys = row->jumpSys_;
-    rows.Add(data);
-  }
-  return rows;
+Ref<TimeLimitDiscountConfigData> TimeLimitDiscountDataMap::GetDataById(int id) {
+  auto row = getTimeLimitDiscountDatas().Find(
+      [=](const Ref<STimeLimitDiscount>& row) { return row && row->id_ == id; });
+  if (!row) return nullptr;
+  auto data = New<TimeLimitDiscountConfigData>();
+  data->id = row->id_;
+  data->activityId = row->activity_id_;
+  data->type = row->type_;
+  data->discount = row->discount_;
+  data->times = row->times_;
+  data->jumpSys = row->jumpSys_;
+  return data;
 }
+
+template <class Condition>
+Ref<TimeLimitDiscountConfigData> TimeLimitDiscountMgr::FindRunning(Condition fits) const {
+  if (!m_timeLimitDiscountState->subIDs_) return nullptr;
+  for (int id : m_timeLimitDiscountState->subIDs_) {
+    auto row = TimeLimitDiscountDataMap::GetDataById(id);
+    if (row && fits(*row)) return row;
+  }
+  return nullptr;
+}
+
 Ref<TimeLimitDiscountConfigData> TimeLimitDiscountMgr::GetRunning(ETimeLimitDiscountType type) {
   auto discounts = Instance();
   if (!discounts->Opened(ActivityType_TimeLimitDiscount)) return nullptr;
-  return discounts->RunningRows().Find(
-      [=](const Ref<TimeLimitDiscountConfigData>& row) { return row->type == type; });
+  return discounts->FindRunning([=](const TimeLimitDiscountConfigData& row) { return row.type == type; });
 }
 
 void TimeLimitDiscountMgr::Go() {
-  auto rows = RunningRows();
-  if (rows.Count()) GoFromWelfare(rows[0]->jumpSys);
+  if (auto row = FindRunning([](const TimeLimitDiscountConfigData&) { return true; }))
+    GoFromWelfare(row->jumpSys);
 }
 
 void TimeLimitDiscountMgr::OnStatus(Ref<STimeLimitDiscountStatus> status) {

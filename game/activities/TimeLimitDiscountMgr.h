@@ -16,6 +16,10 @@ struct TimeLimitDiscountConfigData : Shared {
   Text jumpSys;
 };
 
+namespace TimeLimitDiscountDataMap {
+Ref<TimeLimitDiscountConfigData> GetDataById(int id);  // none for an unknown one
+}
+
 class TimeLimitDiscountMgr : public NoticePage {
  public:
   static Ref<TimeLimitDiscountMgr> Instance();
@@ -28,7 +32,9 @@ class TimeLimitDiscountMgr : public NoticePage {
  private:
   void Go() override;
   void OnStatus(Ref<GameClient::STimeLimitDiscountStatus> status);
-  List<Ref<TimeLimitDiscountConfigData>> RunningRows() const;
+  // The first that runs and fits, or none.
+  template <class Condition>
+  Ref<TimeLimitDiscountConfigData> FindRunning(Condition fits) const;
 
   Ref<GameClient::STimeLimitDiscountStatus> m_timeLimitDiscountState;
 };

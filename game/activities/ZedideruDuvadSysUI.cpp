@@ -19,7 +19,8 @@ const WelfareTab tab({ActivityType_ShopDiscount}, &ZedideruDuvadSysUI::GetInstan
 Ref<ZedideruDuvadSysUI> ZedideruDuvadSysUI::GetInstance() {
   return TheOne<ZedideruDuvadSysUI>();
 }
-ZedideruDuvadSysUI::ZedideruDuvadSysUI() : NoticePage({3103, 3104, 3105, 3105}) {
+ZedideruDuvadSysUI::ZedideruDuvadSysUI()
+    : NoticePage({3103, 3104, 3105, 3105}, "ZedideruDuvad/ZedideruDuvadPrefab") {
   On(ServerEvents::handleShopDiscountTimeInfo, &ZedideruDuvadSysUI::SetDate);
 }
 

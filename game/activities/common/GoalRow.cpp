@@ -37,9 +37,13 @@ void GoalRow::SetState(ActivityMixRewardState state, const Text& progress, bool 
   ShowPart("Button_Go", isOpen && canGo);
   ShowPart("Sprite_NotComplete", isOpen && !canGo);
   ShowPart("Sprite_Complete", state == State::Received);
-  ShowPart("Label_Progress", isOpen && !progress.IsEmpty());
-  if (auto label = GetComponentByName<Label>(m_row, "Label_Progress")) label->SetText(progress);
+  ShowProgress(isOpen ? progress : "");
   if (auto plate = m_row->Get<Sprite>()) plate->SetSpriteName(state == State::Received ? "Row_Off" : "Row");
+}
+
+void GoalRow::ShowProgress(const Text& progress) {
+  ShowPart("Label_Progress", !progress.IsEmpty());
+  if (auto label = GetComponentByName<Label>(m_row, "Label_Progress")) label->SetText(progress);
 }
 
 void GoalRow::WhenCollected(Callback<> collect) {

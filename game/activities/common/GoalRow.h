@@ -18,6 +18,7 @@ class GoalRow : public Shared {
   // What has to be brought stands before the rewards, with an arrow between them.
   void ShowNeeded(const List<Ref<ItemNormalData>>& things);
   void SetState(ActivityMixRewardState state, const Text& progress = "", bool canGo = false);
+  void ShowProgress(const Text& progress);  // in any state
   void WhenCollected(Callback<> collect);
   void WhenGoing(Callback<> go);
 

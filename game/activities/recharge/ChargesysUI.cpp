@@ -74,7 +74,12 @@ void PrivilegeLine::Show(const Text& text) {
   m_label->SetText(text);
 }
 
-void ChargeItemPrefab::Show(Ref<ChargeItemInfo> product) {
+// Each place of the list has its own sparkle.
+ChargeItemPrefab::ChargeItemPrefab(Ref<GameObject> tile) : m_tile(tile) {
+  PubMethod::GetInstanceGObyPath(Str("ChargeSystem/FXU_vip_zuanshi_", tile->IndexInParent() + 1),
+                                 tile->Find("Texture_Item"));
+}
+void ChargeItemPrefab::FreshenItemData(Ref<ChargeItemInfo> product) {
   GetComponentByName<Sprite>(m_tile, "Texture_Item")->SetSpriteName(product->IconName);
   GetComponentByName<Label>(m_tile, "Label_Name")->SetText(product->Name);
   GetComponentByName<Label>(m_tile, "Label_chargeCost")->SetText(Lang(421, {product->Cost}));
@@ -118,7 +123,7 @@ void ChargesysUI::ShowPage(bool vip) {
 void ChargesysUI::ShowProducts(List<Ref<ChargeItemInfo>> products) {
   bool isFirst = !m_tiles.Count();
   auto fill = [this](ChargeItemPrefab& tile, const Ref<ChargeItemInfo>& product) {
-    tile.Show(product);
+    tile.FreshenItemData(product);
     tile.Object()->SetName(Str("chargeItem", product->Id));
     ChangeBtnMsg(tile.Object(),
                  {this, [this, id = product->Id](Ref<GameObject>) { m_callBack->OnCharge(id); }});
@@ -143,9 +148,7 @@ void ChargesysUI::ShowVipProgress(int level, int charged, int needed) {
 // --- What a VIP level gives.
 
 void ChargesysUI::ShowPriority(int level, bool canBuy) {
-  auto buy = GetComponentByName<Button>(m_root, "Button_Buy");
-  buy->SetSpriteName(ButtonState::Normal, canBuy ? "button4" : "button1_0");
-  buy->SetState(ButtonState::Normal);
+  GetComponentByName<Button>(m_root, "Button_Buy")->SetEnabled(canBuy);
   ShowPrivileges(level);
   ShowPack(level);
 }
@@ -153,18 +156,18 @@ void ChargesysUI::ShowPriority(int level, bool canBuy) {
 void ChargesysUI::ShowPrivileges(int level) {
   auto lines = PrivilegesOf(level);
   if (!lines) return;
-  for (const char* label : {"SpriteLable_Left", "SpriteLabel_Right"}) {
-    if (auto found = GetComponentByName<Label>(m_root, label)) found->SetText(Str("VIP", level));
-  }
+  for (const char* label : {"SpriteLable_Left", "SpriteLable_Right"})
+    GetComponentByName<Label>(m_root, label)->SetText(Str("VIP", level));
   struct Neighbour {
-    const char *button, *label;
+    const char *button, *logo, *label;
     int level;
   };
-  for (auto [button, label, other] : {Neighbour{"Button_LastVipLevel", "SpriteLable_Last", level - 1},
-                                      {"Button_NextVipLevel", "SpriteLable_Next", level + 1}}) {
+  for (auto [button, logo, label, other] :
+       {Neighbour{"Button_LastVipLevel", "VIPLogo1", "SpriteLable_Last", level - 1},
+        {"Button_NextVipLevel", "VIPLogo2", "SpriteLable_Next", level + 1}}) {
     bool isThere = other >= 0 && other <= highestVip;
-    m_root->Find(button)->SetActive(isThere);
-    GetComponentByName<Label>(m_root, label)->SetText(isThere ? Str("VIP", other) : Text(""));
+    for (const char* part : {button, logo, label}) m_root->Find(part)->SetActive(isThere);
+    GetComponentByName<Label>(m_root, label)->SetText(Str(other));
   }
   m_privileges.Show(lines);
 }

@@ -33,8 +33,8 @@ class IChargeCallBack {
 
 class ChargeItemPrefab : public Shared {
  public:
-  explicit ChargeItemPrefab(Ref<GameObject> tile) : m_tile(tile) {}
-  void Show(Ref<ChargeItemInfo> product);
+  explicit ChargeItemPrefab(Ref<GameObject> tile);
+  void FreshenItemData(Ref<ChargeItemInfo> product);
   Ref<GameObject> Object() const { return m_tile; }
 
  private:

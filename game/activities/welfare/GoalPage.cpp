@@ -100,6 +100,7 @@ void GoalPage::Draw() {
   m_rows.Update(rows, [this](GoalRow& cell, const Row& row) {
     cell.Show(row.description, row.rewards);
     cell.SetState(StateOf(row.id), row.progress, !row.jump.IsEmpty());
+    if (!row.left.IsEmpty()) cell.ShowProgress(row.left);
     cell.WhenCollected({this, [this, id = row.id] { Collect(id); }});
     cell.WhenGoing({this, [jump = row.jump] { GoFromWelfare(jump); }});
   });

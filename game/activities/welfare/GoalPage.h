@@ -20,18 +20,15 @@ class GoalPage : public WelfarePage {
     List<Ref<GameClient::PlayerReward>> rewards;
     Text jump = "";  // the systems to go to, with "#" between them
     Text progress = "";
+    Text left = "";  // how often it can still be collected; stays beside every state
   };
   struct Texts {
     int closed, hours, days;  // the toast, and the two forms of the time left
   };
 
   // Its own states in their order of time: what is open, what can be collected, what was.
-  GoalPage(Texts texts, int open, int reached, int taken)
-      : WelfarePage("WelfareSys/GoalPage"),
-        m_texts(texts),
-        m_open(open),
-        m_reached(reached),
-        m_taken(taken) {}
+  GoalPage(Texts texts, int open, int reached, int taken, const char* tree = "WelfareSys/GoalPage")
+      : WelfarePage(tree), m_texts(texts), m_open(open), m_reached(reached), m_taken(taken) {}
 
   virtual List<Row> Rows() = 0;
   virtual void Collect(int id) = 0;
