@@ -15,6 +15,7 @@ List<Ref<PastFighter>> Keep(const std::vector<Fighter>& fighters) {
     one->level = fighter.level;
     one->rank = fighter.rank;
     one->slot = fighter.slot;
+    one->look = fighter.look;
     one->isBoss = fighter.isBoss;
     one->health = fighter.health;
     one->skills = fighter.skills;
@@ -27,7 +28,7 @@ List<Ref<PastFighter>> Keep(const std::vector<Fighter>& fighters) {
 std::vector<Fighter> Again(const List<Ref<PastFighter>>& kept) {
   std::vector<Fighter> fighters;
   for (const Ref<PastFighter>& one : kept) {
-    Fighter fighter{one->hero, one->star, one->level, one->rank, one->slot, one->isBoss};
+    Fighter fighter{one->hero, one->star, one->level, one->rank, one->slot, one->look, one->isBoss};
     fighter.health = one->health;
     fighter.skills = one->skills;
     std::copy(one->figures.begin(), one->figures.end(), fighter.figures.begin());

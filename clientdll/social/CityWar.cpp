@@ -94,7 +94,7 @@ void Settle(Game& game, CityWar& war, War kind) {
       town->governor = MembersOf(static_cast<int>(town->holder))[0]->id;
       town->heldSince = town->governorSince = Seconds(game.Now()) - 86400 * (1 + row->guid % 5);
       for (std::size_t i = 1; i <= 4; ++i)
-        AddTime(*town, families[(next + i) % families.size()], 40000 * (1 + (row->guid * 7 + i * 3) % 8));
+        AddTime(*town, families[(next + i) % families.size()], 10000 * (1 + (row->guid * 7 + i * 3) % 8));
     }
     war.towns.Add(town);
   }
@@ -411,6 +411,17 @@ List<int> HeroesIn(int town) {
   return there;
 }
 
+void GiveUpTowns(Game& game, std::int64_t family) {
+  for (War kind : {War::City, War::Great}) {
+    for (const Ref<WarTown>& town : WarOf(game, kind)->towns) {
+      if (town->holder == family) town->holder = town->governor = 0;
+      town->attackers.Remove(family);
+      town->battles.RemoveAll([=](const auto& battle) { return battle->attacker == family; });
+      town->formerHolders.RemoveAll([=](const auto& former) { return former->family == family; });
+    }
+  }
+}
+
 void SendJson(Game& game, War war, int message, const Ref<Record>& record) {
   constexpr int inspired = 663;  // behind it the greater war has one message more
   if (war == War::Great) message += message > inspired ? 38 : 37;
@@ -634,7 +645,9 @@ void SetTeam(Game& game, War kind, Words& words) {
     auto& team = teams[ParseInt32(numbers[0]).value_or(0)] = List<int>::New();
     for (int i = 1; i < numbers.Count(); ++i) team.Add(ParseInt32(numbers[i]).value_or(0));
   }
-  for (const Ref<WarTown>& town : war->towns) teams.try_emplace(town->id, town->team);
+  for (const Ref<WarTown>& town : war->towns) {
+    if (HoldsOrAttacks(game, kind, *town)) teams.try_emplace(town->id, town->team);
+  }
   std::map<int, int> uses;
   for (const auto& [id, team] : teams) {
     Ref<WarTown> town = TownOf(game, kind, id);

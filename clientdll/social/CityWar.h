@@ -53,6 +53,7 @@ int MeritFor(bool won);                                                  // a du
 int MeritEarnedBy(Game& game, std::int64_t player);                      // in all wars within the server
 void AddTime(WarTown& town, std::int64_t family, std::int64_t seconds);  // that it held the town
 List<int> HeroesIn(int town);                                            // whom one can meet there
+void GiveUpTowns(Game& game, std::int64_t family);                       // of one that is no more
 
 // A record, as the text that the server sends under that number of EMacroJsonId; the war across servers has
 // the same messages under other numbers.

@@ -10,6 +10,7 @@
 #include "clientdll/Rows.h"
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/items/Goods.h"
+#include "clientdll/social/CityWar.h"
 #include "clientdll/social/FamilyStore.h"
 #include "clientdll/social/Mail.h"
 #include "clientdll/social/People.h"
@@ -472,6 +473,7 @@ Verb leaveFamily("familyLeaveRequest", [](Game& game, Words&) {
   if (!home->id || (home->post == Leader && home->mates.Count())) {
     return Raise::handleFamilyLeaveRsp(game.Client(), notNow);
   }
+  if (home->id == ownId) GiveUpTowns(game, ownId);  // it ends with its founder
   game.Of<Household>()->id = 0;
   home->post = 0;
   home->left = Seconds(game);

@@ -256,6 +256,7 @@ void FamilyBigWarSys::OnMouseMove() {
   RefreshTownTips(true, true);
 }
 void FamilyBigWarSys::OnCameraMoveFinish() {
+  m_lockChooseTown = false;
   RefreshTownTips(true, false);
 }
 
@@ -334,7 +335,10 @@ void FamilyBigWarSys::ResetScreenCameraOperation(bool moveCamera) {
   if (town) m_sceneMgr->SetTownSelect(town->scenePosName, false);
   auto camera = m_sceneMgr->Scene3DCameraMgr();
   if (!camera) return;
-  if (moveCamera) camera->MoveCameraToFarNear();
+  if (moveCamera) {
+    m_lockChooseTown = true;  // no other flight begins before this one has ended
+    camera->MoveCameraToFarNear();
+  }
   camera->SetTouchValid(true);
 }
 
