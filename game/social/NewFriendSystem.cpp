@@ -268,7 +268,11 @@ void NewFriendSystem::AskToAddFriend(std::int64_t player) {
   Person person = Find(player);
   if (!person) return Toast(1343);
   if (m_confirmation) m_confirmation->Destroy();
-  m_confirmation = New<AddFriendMessageBox>(person, Callback<>{this, [this, player] { AddFriend(player); }});
+  auto add = [this, player] {
+    AddFriend(player);
+    if (!IsFriend(player)) Toast(85);
+  };
+  m_confirmation = New<AddFriendMessageBox>(person, Callback<>{this, add});
 }
 
 void NewFriendSystem::AddFriend(std::int64_t player) {

@@ -95,6 +95,7 @@ void RoleFunctionManager::AddFriend(const LobbyPlayerInfo& player) {
     return Toast(Lang(1935).Replace("{0}", TextLayout::Literal(player.m_playerName)));
   }
   VornCore::HandleGMCmd(Str("applyAddFriend ", player.m_playerName));
+  Toast(85);
 }
 
 void RoleFunctionManager::BlackList(const LobbyPlayerInfo& player) {
