@@ -110,6 +110,37 @@ TEST_F(CityWar, TheGreaterWarSendsWhatTheTownsGive) {
   EXPECT_GT(ClientImport::getCrossMeritPoint(), 0);
 }
 
+// Some of the small towns belong to nobody at first.
+TEST_F(CityWar, AFamilyThatIsGivenUpLosesItsTowns) {
+  Do("familyLeaveRequest");
+  Do("coin 9000000");
+  Do("money 9000");
+  Do("familyCreateRequest 1 桃園団 よろしく");
+  Do("familylevel 12");
+  Enter(1);
+  constexpr std::pair<int, int> fighters[] = {{12, 1101}, {27, 1201}, {30, 1301}};
+  for (auto [town, hero] : fighters) {
+    Do(Str("hero ", hero, " level 45 star 5 rank 12"));
+    Do(Str("famwarDeclareWar ", town));
+  }
+  Do("cityWarStage 2");
+  for (auto [town, hero] : fighters)  // not everywhere others are livelier
+    Do(Str("FamwarSetTeam ", town, " ", town, ";", hero, ";0;0;0;0;0"));
+  for (int stage : {4, 5}) {
+    Do(Str("cityWarStage ", stage));
+    Do("famwarReqStage");
+  }
+  auto own = [&] { return Holder()->MyCityList->AllCities.Count(); };
+  ASSERT_GT(own(), 0);
+  Do("familyLeaveRequest");
+  Do("famwarMyCity");
+  EXPECT_EQ(own(), 0);
+  Do("famwarSettleTopList 1");
+  for (auto town : Holder()->FamwarCityTopAllInfo->AllList) {
+    for (auto family : town->TopList) EXPECT_FALSE(family->FamilyName.IsEmpty());
+  }
+}
+
 TEST_F(CityWar, TheLeaderDeclaresWarForMembers) {
   Do("familypost 5");
   Enter(5);
