@@ -79,6 +79,21 @@ TEST_F(Wardrobe, WhatIsWornMakesStrongAndShowsAtTheFirstPlace) {
   EXPECT_EQ(Player()->player_fashion_id_, own);
 }
 
+TEST_F(Wardrobe, WhatTheShopShowsIsWhatOneGets) {
+  Do("money 9000");
+  Open(ESubSys::PlayerSystem);
+  Tap("Button_Shop");
+  Tap("=龍鱗の鎧");
+  ::Text promised = Text("Offer/Label_Gains");
+  Tap("Offer/Toggle_Money");
+  Tap("Offer/Btn_Buy");
+  Tap("BuyItemDialog/Btn_Sale");
+  auto figures = bag->getPlayerFashion(IdOf(dragon))->props_;
+  EXPECT_EQ(figures.Count(), 4);
+  for (auto [kind, value] : figures)
+    EXPECT_TRUE(promised.Contains(Str("+", value->Prop_value_))) << promised.String();
+}
+
 TEST_F(Wardrobe, TwoOfAQualityBecomeOneThatIsBetterAfterTwoFailuresAtTheLatest) {
   Own(bamboo, 3);
   Own(plum, 3);

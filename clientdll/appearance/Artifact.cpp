@@ -197,9 +197,18 @@ Verb weapon("handleWeaponMsg", [](Game& game, Words& words) {
   Tell(game, Shown);
 });
 
+// Equipment and fragments are worth something where there is a value for them.
+int WorthOf(const SItemData& item) {
+  constexpr int talentExp = 25;
+  if (item.item_type_ == EItemType_Equipment)
+    return static_cast<int>(getGlobalVar("GV_WeaponTalentExpByEquip")) * item.quality_level_;
+  if (item.item_type_ == EItemType_CardFragment)
+    return static_cast<int>(getGlobalVar("GV_WeaponTalentExpByFragment")) * item.quality_level_;
+  return item.item_effect2_ == talentExp ? item.item_effect_param2_ : 0;
+}
+
 // With diamonds it is raised to the next level; what is fed beyond the last one is left.
 Verb raiseTalent("upgradeWeaponTalent", [](Game& game, Words& words) {
-  constexpr int talentExp = 25;
   int page = words.Int(), line = words.Int(), place = words.Int();
   bool isBought = words.Int() == 1;
   int kinds = words.Int();
@@ -222,8 +231,9 @@ Verb raiseTalent("upgradeWeaponTalent", [](Game& game, Words& words) {
     for (; kinds > 0; --kinds) {
       Ref<SItemData> item = items.Get(scrolls.Int());
       int count = scrolls.Int();
-      if (!item || item->item_effect2_ != talentExp || count < 1) Refuse();
-      int worth = item->item_effect_param2_, used = std::min(count, (left - gained + worth - 1) / worth);
+      int worth = item ? WorthOf(*item) : 0;
+      if (!worth || count < 1) Refuse();
+      int used = std::min(count, (left - gained + worth - 1) / worth);
       if (used < 1) continue;
       gained += used * worth;
       price.push_back({ECostType_Item, item->item_sid_, static_cast<double>(used)});

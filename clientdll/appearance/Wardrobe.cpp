@@ -153,6 +153,17 @@ void Wear(Game& game, const Hero& hero, const Figures& basis, Figures& gained) {
 }
 Growth clothesWorn(&Wear<false>), wingsWorn(&Wear<true>);
 
+// What the shop sells is always the same, since it is shown there: middling figures.
+List<Ref<Trait>> FiguresInShop(bool isWings, int guid) {
+  auto figures = List<Ref<Trait>>::New();
+  int quality = RowOf(isWings, guid).quality;
+  while (figures.Count() < garmentQualities.Get(quality)->figures) {
+    int kind = figureKinds[(guid + figures.Count()) % std::size(figureKinds)];
+    figures.Add(MakeTrait(kind, std::round((LeastOf(quality, kind) + MostOf(quality, kind)) / 2)));
+  }
+  return figures;
+}
+
 void ShowHeroes(Game& game) {
   for (auto hero : game.Of<Army>()->heroes) {
     if (hero->star) Show(game, *hero);
@@ -388,7 +399,11 @@ void Buy(Game& game, Words& words) {
   Pay(game, PriceOf(*row, currency, count));
   isWings ? Raise::handleBeginAcceptPlayerWingsArray(game.Client())
           : Raise::handleBeginAcceptPlayerFashionArray(game.Client());
-  for (; count > 0; --count) Tell(game, *Make(game, isWings, row->Item_id_), bought);
+  for (; count > 0; --count) {
+    Ref<Garment> garment = Make(game, isWings, row->Item_id_);
+    garment->figures = FiguresInShop(isWings, row->Item_id_);
+    Tell(game, *garment, bought);
+  }
   isWings ? Raise::handleBuyWingsArray(game.Client()) : Raise::handleBuyFashion(game.Client());
 }
 Verb buyFashion("buyFashion", &Buy<false>);
@@ -661,6 +676,22 @@ int getSCountOfWingsShop() {
 }
 Address getSOneOfWingsShop(int id) {
   return RowAt(wingsShop, id);
+}
+Address getSAppearanceItems(int guid, int& num, Slots<Address, 4>, int& prop_num, Slots<int, 20> prop_types,
+                            Slots<double, 20> prop_values) {
+  static std::map<int, Address> made;
+  num = prop_num = 0;
+  bool isWings = IsThere(true, guid);
+  if (!isWings && !IsThere(false, guid)) return 0;
+  for (auto figure : FiguresInShop(isWings, guid)) {
+    prop_types[prop_num] = figure->id;
+    prop_values[prop_num++] = figure->value;
+  }
+  Address& row = made[guid];
+  if (row) return row;
+  auto item = New<SAppearanceItems>();
+  item->item_id_ = guid;
+  return row = Keep(item);
 }
 int getDisplayEffectsNum(int, int quality) {
   Ref<GarmentQuality> row = garmentQualities.Get(quality);

@@ -19,6 +19,8 @@ using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
 
 static const Theme::Names names{{"txt_shengxingchenggong", "=星上げ成功"},
+                                {"career4", "=雌"},
+                                {"career5", "=雄"},
                                 {"career6", "fire"},
                                 {"career7", "water"},
                                 {"career8", "wind"}};

@@ -110,7 +110,7 @@ void PetItemData::RefreshProtectCard(int cardId) {
   auto head = PubMethod::GetNormalCardHeadData(card);
   cardAtlas = head->atlasName;
   cardIcon = head->Icon;
-  cardName = card->card_data_->cardName_;
+  cardName = head->CardName;
   cardQuality = static_cast<std::uint8_t>(card->game_card_->card_official_rank_);
 }
 

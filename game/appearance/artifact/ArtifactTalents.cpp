@@ -1,8 +1,10 @@
 #include "game/appearance/artifact/ArtifactTalents.h"
 
 #include "abi/GrowthRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/Math.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Slider.h"
@@ -36,19 +38,27 @@ constexpr int pages = 5, ofLine = 5, lastLevel = 9;
 int Held(int item) {
   return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
 }
+
+// Of scrolls; equipment and fragments count where the game has a value for them.
 int ExpOf(int item) {
-  auto held = game_client_->item_bag_->firstGameItem(static_cast<std::uint16_t>(item));
-  return held ? held->item_data_->sitem_data_->item_effect_param2_ : 0;
+  constexpr int talentExp = 25;
+  auto data = getItemData(static_cast<std::uint16_t>(item));
+  if (!data) return 0;
+  const SItemData& row = *data->sitem_data_;
+  const char* value = row.item_type_ == EItemType_Equipment      ? "GV_WeaponTalentExpByEquip"
+                      : row.item_type_ == EItemType_CardFragment ? "GV_WeaponTalentExpByFragment"
+                                                                 : nullptr;
+  if (value) return TruncateToInt(getGlobalVar(value)) * row.quality_level_;
+  return row.item_effect2_ == talentExp ? row.item_effect_param2_ : 0;
 }
 
-// What the bag holds for talents.
+// What the bag holds for talents, the best first.
 List<int> Scrolls() {
-  constexpr int talentExp = 25;
   auto scrolls = List<int>::New();
   for (auto [sid, stacks] : game_client_->item_bag_->sid_items) {
-    if (stacks[0]->item_data_->sitem_data_->item_effect2_ == talentExp && Held(sid)) scrolls.Add(sid);
+    if (ExpOf(sid) && Held(sid)) scrolls.Add(sid);
   }
-  scrolls.Sort();
+  scrolls.Sort([](int a, int b) { return ExpOf(b) - ExpOf(a); });
   return scrolls;
 }
 

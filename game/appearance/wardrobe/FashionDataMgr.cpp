@@ -11,6 +11,7 @@
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/model/FashionBag.h"
+#include "game/native/model/GameItemBag.h"
 #include "game/native/model/WingsBag.h"
 
 using namespace GameClient;
@@ -55,6 +56,26 @@ Items GetUpgradeFashions(Type type) {
 Items GetFuseFashions(Type type) {
   int best = TruncateToInt(getGlobalVar("GV_QualityHighest"));
   return GetBagFashions(type).FindAll([=](auto& item) { return item->Quality < best; });
+}
+
+// Odds are for wings alone.
+FuseItem GetFuseItem(Type type) {
+  constexpr int ofOdds = 3;
+  auto isHeld = [](int item) {
+    return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item)) > 0;
+  };
+  for (int i = 0; i < getCountOfAppearaceFuseFix(); ++i) {
+    auto row = getOneOfAppearaceFuseFix(i);
+    bool isForClothes = row && row->appearace_type_ == EDisplayType_Fashion;
+    if (row && isForClothes == (type == Type::Clothes) && isHeld(row->item_id_))
+      return {row->item_id_, EAppearaceFuseType_Fix};
+  }
+  for (int i = 0; type == Type::Wing && i < getCountOfAppearaceFuseOdds(); ++i) {
+    auto row = getOneOfAppearaceFuseOdds(i);
+    if (row && row->appearace_type_ == ofOdds && isHeld(row->appearace_id_))
+      return {row->appearace_id_, EAppearaceFuseType_Odds};
+  }
+  return {};
 }
 
 Items GetEquipFashions(Type type) {

@@ -8,11 +8,17 @@ namespace FashionDataMgr {
 using Items = List<Ref<FashionItemData>>;
 constexpr int places = 6;
 
-Items GetBagFashions(PlayerFashionType type);         // not worn, the best first
-Items GetEquipFashions(PlayerFashionType type);       // one for each place, none for an empty one
-Items GetUpgradeFashions(PlayerFashionType type);     // all, worn ones first
-Items GetShopFashions(PlayerFashionType type);        // what is sold, then what comes in other ways
-Items GetFuseFashions(PlayerFashionType type);        // the best qualities can't be fused
+Items GetBagFashions(PlayerFashionType type);      // not worn, the best first
+Items GetEquipFashions(PlayerFashionType type);    // one for each place, none for an empty one
+Items GetUpgradeFashions(PlayerFashionType type);  // all, worn ones first
+Items GetShopFashions(PlayerFashionType type);     // what is sold, then what comes in other ways
+Items GetFuseFashions(PlayerFashionType type);     // the best qualities can't be fused
+// What the player has that decides or favours the outcome of fusing two.
+struct FuseItem {
+  int id = 0;
+  GameClient::EAppearaceFuseType type = GameClient::EAppearaceFuseType_Nothing;
+};
+FuseItem GetFuseItem(PlayerFashionType type);
 List<int> GetEquipLockLevel(PlayerFashionType type);  // -1 for an open place
 Ref<FashionItemData> Find(PlayerFashionType type, int id);
 int GetFashionCount(PlayerFashionType type, int itemId);

@@ -9,7 +9,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/config/LanguageMap.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/BattleData.h"
@@ -122,26 +121,16 @@ FashionItemData::FashionItemData(const Ref<SAppearanceShop>& offer, PlayerFashio
   Id = offer->guid_;
   CostDatas.Set(offer->cost_money_type_, offer->cost_money_num_);
   CostDatas.Set(offer->cost_ticket_type_, offer->cost_ticket_num_);
+  AppearanceItemInfo sold;
+  if (!getAppearanceItems(offer->Item_id_, sold)) return;
+  for (int i = 0; i < sold.propNum; ++i) AddProperty(sold.propTypes[i], sold.propValues[i]);
 }
 
 void FashionItemData::Take(const AppearanceItem& owned) {
   Equip = owned.state_ == worn;
   Source = owned.source_;
   Time = owned.expire_time_;
-  auto icons = VNLocalDataManager::GetLocalDataMap<VNPropIconDataMap>();
-  int kind = Type == PlayerFashionType::Wing ? EAppearaceType_Wing : EAppearaceType_Fashion;
-  for (auto [index, value] : owned.props_) {
-    Text key = getPropName(index);
-    auto line = New<FashionPropertyData>();
-    line->Name = LanguageMap::Named(key);
-    line->Property = RoundedUp(value->Prop_value_);
-    auto range = getAppearanceAttriValue(kind, Quality, index);
-    line->Max = range ? RoundedUp(range->max_) : 0;
-    auto icon = icons ? icons->GetPropIconData(key) : nullptr;
-    line->Icon = icon ? icon->m_icon : Text("");
-    PropertyDatas.Add(line);
-    PropertyIds.Add(index);
-  }
+  for (auto [index, value] : owned.props_) AddProperty(index, value->Prop_value_);
   auto add = [this](const auto& effect, auto describe) {
     int ranges = 0;
     std::array<int, 10> qualities{};
@@ -174,6 +163,19 @@ void FashionItemData::Take(const AppearanceItem& owned) {
                  Amount(effect.value_type_, effect.add_value_));
     });
   EffectDatas.Sort([](auto& a, auto& b) { return a->Order - b->Order; });
+}
+
+void FashionItemData::AddProperty(int index, double value) {
+  int kind = Type == PlayerFashionType::Wing ? EAppearaceType_Wing : EAppearaceType_Fashion;
+  Text key = getPropName(index);
+  auto line = New<FashionPropertyData>();
+  line->Name = LanguageMap::Named(key);
+  line->Icon = VNPropIconDataMap::IconOf(key);
+  line->Property = RoundedUp(value);
+  auto range = getAppearanceAttriValue(kind, Quality, index);
+  line->Max = range ? RoundedUp(range->max_) : 0;
+  PropertyDatas.Add(line);
+  PropertyIds.Add(index);
 }
 
 Ref<PlayerReward> FashionItemData::GetReward(int count) const {

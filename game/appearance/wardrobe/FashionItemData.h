@@ -48,4 +48,5 @@ struct FashionItemData : Shared {
 
  private:
   void Take(const AppearanceItem& owned);
+  void AddProperty(int index, double value);
 };

@@ -432,6 +432,9 @@ void PlayerFashionSys::OnClickOffer(int index) {
   bool isTooHigh = item->Level > game_client_->player_->player_level_;
   SetText(offer, "Label_Level", Str(isTooHigh ? "[ff9a80]" : "", "Lv.", item->Level));
   SetText(offer, "Label_Buff", item->BuffProperty);
+  Text gains = "";
+  for (auto line : item->PropertyDatas) gains = Str(gains, line->Name, "+", line->Property, "　");
+  SetText(offer, "Label_Gains", gains);
   Show(offer, "Price", item->IsBought());
   SetText(offer, "Label_Money", Str(item->CostDatas.Find(EBuyType_Money)));
   SetText(offer, "Label_Ticket", Str(item->CostDatas.Find(EBuyType_Ticket)));
@@ -526,11 +529,12 @@ void PlayerFashionSys::OnPickQuality(int quality) {
 
 void PlayerFashionSys::OnFuse() {
   if (m_picks.Count() < 2) return Toast("2つ選んでください");
+  auto helper = FashionDataMgr::GetFuseItem(m_type);
   Text command = m_pickQuality < 0
-                     ? Str(Verb("FuseFashion ", "FuseWings "), ToInt(EAppearaceFuseType_Nothing))
+                     ? Str(Verb("FuseFashion ", "FuseWings "), ToInt(helper.type))
                      : Str(Verb("FuseFashionArray ", "FuseWingsArray "), m_pickQuality, " ", m_picks.Count());
   for (int pick : m_picks) command = Str(command, " ", m_items[pick]->Id);
-  VornCore::HandleGMCmd(m_pickQuality < 0 ? Str(command, " 0") : command);
+  VornCore::HandleGMCmd(m_pickQuality < 0 ? Str(command, " ", helper.id) : command);
 }
 
 // --- Improving.
