@@ -10,6 +10,7 @@
 #include "game/family/FamilyRobberSys.h"
 #include "game/family/RobberCoutdate.h"
 #include "game/family/RobberHeroChoose.h"
+#include "game/family/hall/FamilySysChamber.h"
 #include "game/lobby/LobbyPlayerInfo.h"
 #include "game/lobby/LobbySceneMgr.h"
 #include "game/native/Client.h"
@@ -153,6 +154,8 @@ TEST_F(FamilyEvents, AnInvitationLeadsIntoTheFamily) {
   Do("invited 700001");
   Tap("Btn_Left");
   EXPECT_FALSE(IsInFamily());
+  FamilySysChamber::Getinstance()->CheckFamilyInvite();
+  EXPECT_FALSE(Shown("Btn_Right")) << "the answer was no";
   Do("invited 700001");
   Tap("Btn_Right");
   EXPECT_TRUE(IsInFamily());

@@ -38,8 +38,8 @@ Ref<ChargeSignSys> ChargeSignSys::GetInstance() {
   return TheOne<ChargeSignSys>();
 }
 ChargeSignSys::ChargeSignSys() {
-  On(ServerEvents::handleChargeSignStatusCmd, &ChargeSignSys::OnStatus);
-  On(ServerEvents::handleChargeSignRewardCmd, &ChargeSignSys::OnReward);
+  On(ServerEvents::handleChargeSignStatusCmd, &ChargeSignSys::HandleChargeSignStatus);
+  On(ServerEvents::handleChargeSignRewardCmd, &ChargeSignSys::HandleChargeSignRewardCmd);
 }
 void ChargeSignSys::Destroy() {
   Close();
@@ -125,14 +125,14 @@ void ChargeSignSys::ClickChangeSys(const List<ELimitSystemType>& systems) {
   refusal.IsEmpty() ? Close() : Toast(refusal);
 }
 
-void ChargeSignSys::OnStatus(int open, int days, int, Map<int, int> states) {
+void ChargeSignSys::HandleChargeSignStatus(int open, int days, int, Map<int, int> states) {
   m_open = open != 0;
   m_sign_days = days;
   m_award_state = states;
   if (m_window && m_open) InitSignList();
 }
 
-void ChargeSignSys::OnReward(int days, int result, List<Ref<PlayerReward>> rewards) {
+void ChargeSignSys::HandleChargeSignRewardCmd(int days, int result, List<Ref<PlayerReward>> rewards) {
   if (result != 1 || !m_open) return;
   if (m_award_state) m_award_state.Set(days, Taken);
   if (m_window) {

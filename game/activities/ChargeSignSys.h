@@ -30,8 +30,8 @@ class ChargeSignSys : public ServerListener {
   void Close();
   void SetAdPic();
   void InitSignList();
-  void OnStatus(int open, int days, int today, Map<int, int> states);
-  void OnReward(int days, int result, List<Ref<GameClient::PlayerReward>> rewards);
+  void HandleChargeSignStatus(int open, int days, int today, Map<int, int> states);
+  void HandleChargeSignRewardCmd(int days, int result, List<Ref<GameClient::PlayerReward>> rewards);
 
   Ref<GameObject> m_window;
   CellPool<GoalRow> m_rows;

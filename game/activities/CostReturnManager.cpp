@@ -12,6 +12,8 @@ namespace {
 
 const WelfareTab tab({ActivityType_SingleConsume}, &CostReturnManager::Instance);
 
+enum ECostReturnState { None, CompleteNo, Complete, ReceiveReward };
+
 }  // namespace
 
 Ref<CostReturnManager> CostReturnManager::Instance() {
@@ -19,7 +21,8 @@ Ref<CostReturnManager> CostReturnManager::Instance() {
 }
 
 CostReturnManager::CostReturnManager()
-    : GoalPage({3364, 3365, 3366}, 1, 2, 3, "WelfareSys/CostReturn/CostReturnPanel") {
+    : GoalPage({3364, 3365, 3366}, CompleteNo, Complete, ReceiveReward,
+               "WelfareSys/CostReturn/CostReturnPanel") {
   Handle("handle_CE_CostReturnInfo", &CostReturnManager::HandleInfo);
   Handle("handle_CE_CostReturnItemRefresh", &CostReturnManager::HandleItemRefresh);
   Handle("handle_CE_CostReturnItemOperate", &CostReturnManager::ShowRewardsOf);

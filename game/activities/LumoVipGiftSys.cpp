@@ -125,7 +125,7 @@ void LumoVipGiftSys::EnterSys() {
   ShowTier(ELumoVipFlag_Supper);
 }
 void LumoVipGiftSys::ShowTier(ELumoVipFlag tier) {
-  m_tier = tier;
+  LumoOrSuper = tier;
   m_ui->Show(tier);
 }
 void LumoVipGiftSys::Close() {
@@ -133,7 +133,7 @@ void LumoVipGiftSys::Close() {
 }
 
 void LumoVipGiftSys::PaySucced() {
-  VornCore::HandleGMCmd(Str("lumoVipRichInfo ", 2 * ToInt(m_tier)));
+  VornCore::HandleGMCmd(Str("lumoVipRichInfo ", 2 * ToInt(LumoOrSuper)));
 }
 
 // What is told as collected for the first time has just been given.
@@ -143,7 +143,7 @@ void LumoVipGiftSys::OnFlags(std::int32_t memberships, std::int32_t collected) {
   player->lumovipflag = static_cast<std::uint8_t>(memberships);
   player->lumovip_award = static_cast<std::uint8_t>(collected);
   if (!m_ui) return;
-  m_ui->Show(m_tier);
+  m_ui->Show(LumoOrSuper);
   auto rewards = getLumoVipAwardCell(given)->m_award_list;
   if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
 }

@@ -22,5 +22,5 @@ class LumoVipGiftSys : public ServerListener {
   void OnFlags(std::int32_t memberships, std::int32_t collected);
 
   Ref<LumoVipGiftSysUI> m_ui;
-  GameClient::ELumoVipFlag m_tier = GameClient::ELumoVipFlag_Supper;
+  GameClient::ELumoVipFlag LumoOrSuper = GameClient::ELumoVipFlag_Supper;
 };

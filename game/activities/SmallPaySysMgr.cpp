@@ -51,7 +51,7 @@ SmallPaySysMgr::SmallPaySysMgr() : WelfarePage("SmallPaySys/SmallPayPanel") {
 
 bool SmallPaySysMgr::HaveReward(ActivityType) {
   return static_cast<bool>(
-      items.Find([](const Ref<SConsumeRewardData>& entry) { return entry->status_ == Paid; }));
+      items.Find([](const Ref<SConsumeRewardData>& entry) { return entry->status_ == Get; }));
 }
 
 // The answer draws it.
@@ -68,7 +68,7 @@ Ref<SConsumeRewardData> SmallPaySysMgr::Final() const {
 }
 int SmallPaySysMgr::PaidDays() const {
   int paid = 0;
-  for (int i = 0; i < items.Count() - 1; ++i) paid += items[i]->status_ != Unpaid;
+  for (int i = 0; i < items.Count() - 1; ++i) paid += items[i]->status_ != Pay;
   return paid;
 }
 
@@ -84,7 +84,7 @@ void SmallPaySysMgr::Build() {
   SetTexts(m_root->Find("SmallPayPreviewPanel"), {{"Label_Title", 3090}});
   AddBtnMsg(m_root, "Btn_Get", {this, [this](Ref<GameObject>) { OnButton(); }});
   AddBtnMsg(m_root, "FinalReward", {this, [this](Ref<GameObject>) {
-                                      if (Final() && Final()->status_ == Paid) Collect(Final()->item_id_);
+                                      if (Final() && Final()->status_ == Get) Collect(Final()->item_id_);
                                     }});
   AddBtnMsg(m_root->Find("SmallPayPreviewPanel"), "Button_Close",
             {this, [this](Ref<GameObject>) { m_root->Find("SmallPayPreviewPanel")->SetActive(false); }});
@@ -102,7 +102,7 @@ void SmallPaySysMgr::Draw() {
   if (!row) return;
   LoadTheme(row->theme_);
   m_rewards.Show(row->getRewards());
-  for (int i = 0; today->status_ >= Collected && i < m_rewards.Things().Count(); ++i)
+  for (int i = 0; today->status_ >= Over && i < m_rewards.Things().Count(); ++i)
     m_rewards[i]->Icon()->HideParticleGo();
   DrawFinalReward();
   auto write = [this](const char* label, const Text& text) {
@@ -119,9 +119,9 @@ void SmallPaySysMgr::Draw() {
     const char* sprite;
     int text;
   };
-  Look look = today->status_ == Unpaid ? Look{"button1", 3100}
-              : today->status_ == Paid ? Look{"button2", 3101}
-                                       : Look{"button1_0", 3102};
+  Look look = today->status_ == Pay   ? Look{"button1", 3100}
+              : today->status_ == Get ? Look{"button2", 3101}
+                                      : Look{"button1_0", 3102};
   auto button = GetComponentByName<Button>(m_root, "Btn_Get");
   button->SetSpriteName(ButtonState::Normal, look.sprite);
   button->SetState(ButtonState::Normal);
@@ -131,7 +131,7 @@ void SmallPaySysMgr::Draw() {
 
 void SmallPaySysMgr::DrawBoxes() {
   for (int day = 0; day < days; ++day) {
-    bool isEmpty = day < items.Count() - 1 && items[day]->status_ >= Collected;
+    bool isEmpty = day < items.Count() - 1 && items[day]->status_ >= Over;
     auto box = m_root->Find("Boxs")->Child(day);
     box->Get<Sprite>()->SetSpriteName(isEmpty ? "Button_RewardBox_02" : "Button_RewardBox_01");
     box->Get<Sprite>()->SetColor(isEmpty ? Color{0.5f, 0.46f, 0.44f, 1} : Color{1, 1, 1, 1});
@@ -148,7 +148,7 @@ void SmallPaySysMgr::DrawFinalReward() {
   m_finalReward->Show(PubMethod::GetItemNormalData(rewards[0], false, "Plan1"));
   m_finalReward->HideItemName();
   m_finalReward->HideParticleGo();
-  if (Final()->status_ == Paid) m_finalReward->ShowParticleGoAlways();
+  if (Final()->status_ == Get) m_finalReward->ShowParticleGoAlways();
 }
 
 void SmallPaySysMgr::LoadTheme(const Text& theme) {
@@ -168,8 +168,8 @@ void SmallPaySysMgr::ShowTime() {
 void SmallPaySysMgr::OnButton() {
   auto today = Today();
   if (!today) return;
-  if (today->status_ == Paid) Collect(today->item_id_);
-  if (today->status_ == Unpaid && GoTo(ELimitSystemType_Charge)) WelfareSysManager::getInstance()->hide();
+  if (today->status_ == Get) Collect(today->item_id_);
+  if (today->status_ == Pay && GoTo(ELimitSystemType_Charge)) WelfareSysManager::getInstance()->hide();
 }
 
 void SmallPaySysMgr::Preview(int day) {

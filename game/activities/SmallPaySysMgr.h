@@ -20,7 +20,7 @@ class SmallPaySysMgr : public WelfarePage {
   void Enter(ActivityType type) override;
 
  private:
-  enum State { Unpaid, Paid, Collected };  // any higher one: collected as well
+  enum ESmallPayBtnState { Pay, Get, Over };  // any higher one: collected as well
 
   void Build() override;
   void Draw() override;

@@ -67,7 +67,7 @@ void FamilyRoleHandleMgr::OnInvited(Ref<SFamilyPlayer_Pack> inviter, Ref<SFamily
   if (!inviter || !family) return;
   Ask(Str("[ffe957]", TextLayout::Literal(inviter->name_), Lang(829),
           TextLayout::Literal(family->family_name_), Lang(830)),
-      {this, &FamilyRoleHandleMgr::Accept});
+      {this, &FamilyRoleHandleMgr::Accept}, {this, &FamilyRoleHandleMgr::Decline});
 }
 
 void FamilyRoleHandleMgr::Accept() {
@@ -75,6 +75,11 @@ void FamilyRoleHandleMgr::Accept() {
   auto family = std::exchange(m_familyInfo, nullptr);
   if (inviter && family)
     VornCore::HandleGMCmd(Str("familyInviteAccept ", family->family_id_, " ", inviter->player_id_));
+}
+
+// Whoever said no isn't asked again on the way into the lobby.
+void FamilyRoleHandleMgr::Decline() {
+  game_client_->family_invite_queue_.Clear();
 }
 
 // --- Answers.

@@ -175,7 +175,7 @@ void FamilyBulidMgrSysUI::SetData(const Ref<FamilyBulidMgrData>& data) {
   HeroWidgets::Show(m_root, "WelfarePanel", isHall && data->m_open);
   HeroWidgets::Show(m_root, "WorkShopPanel", !isHall);
   HeroWidgets::Show(m_root, "Button_LevelUp", data->m_showBtn);
-  HeroWidgets::Show(m_root, "ChamberClosed", isHall && !data->m_open);
+  HeroWidgets::Show(m_root, "Close", isHall && !data->m_open);
   if (isHall) return ShowHall(*data);
   m_items.Show(FamilyBulidMgrSys::GetItemDates(data->m_type), [this](WorkShopItem& row,
                                                                      const Ref<WorkShopItemData>& item) {

@@ -303,7 +303,7 @@ void FamilySysChamber::OnPlayerInfo(Result ret, std::int32_t, Ref<SFamilyPlayer_
 
 void FamilySysChamber::OnAppointed(Result ret) {
   constexpr int notAllowed = 7, noRoom = 8;
-  if (m_ui) m_ui->HideActions();
+  if (m_ui) m_ui->SetBtnsUIActive(false);
   if (ret == notAllowed) return Toast(887);
   if (ret == noRoom) return Toast(886);
   AskForMembers();
@@ -312,19 +312,19 @@ void FamilySysChamber::OnAppointed(Result ret) {
 void FamilySysChamber::OnDismissed(Result ret) {
   if (ret) return;
   if (!game_client_->family_data_) return ExitSys();  // it was the player
-  if (m_ui) m_ui->HideActions();
+  if (m_ui) m_ui->SetBtnsUIActive(false);
   AskForMembers();
 }
 
 void FamilySysChamber::OnLeaderChanged(Result ret) {
   if (ret) return;
-  if (m_ui) m_ui->HideActions();
+  if (m_ui) m_ui->SetBtnsUIActive(false);
   AskForMembers();
 }
 
 void FamilySysChamber::OnFriendApplied() {
   Toast(891);
-  if (m_ui) m_ui->HideActions();
+  if (m_ui) m_ui->SetBtnsUIActive(false);
 }
 
 void FamilySysChamber::OnNotice(Result ret) {

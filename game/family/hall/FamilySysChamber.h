@@ -69,7 +69,7 @@ class FamilySysChamber : public Shared, public IEventHandler {
   void AddFamilyCoin();                                      // leads to the donations
 
   // --- What can be done with a member.
-  enum Action { Chat = 0, Appoint = 1, AddFriend = 2, HandOver = 3, Expel = 4, LineUp = 5 };
+  enum Action { ChatWithPlayer, ShowAppointBtns, AddFriend, FamilyRetire, DismissGuy, CheckTeam };
   void OnSelectMember(std::int64_t playerID);
   void Act(Action action, std::int64_t playerID);
   void OnChatWithPlayer(const Ref<FamilyMemberData>& player);

@@ -195,32 +195,32 @@ void FamilySysChamber::OnSelectMember(std::int64_t playerID) {
   auto own = FamilySysRankLimitDataMap::OfPlayer();
   if (!member || !own) return;
   bool isOther = playerID != game_client_->family_player_->player_id_;
-  const std::pair<const FamilySysLimitData*, Action> limits[] = {{&own->m_chat, Chat},
-                                                                 {&own->m_appoint, Appoint},
+  const std::pair<const FamilySysLimitData*, Action> limits[] = {{&own->m_chat, ChatWithPlayer},
+                                                                 {&own->m_appoint, ShowAppointBtns},
                                                                  {&own->m_addfriend, AddFriend},
-                                                                 {&own->m_kickOut, Expel},
-                                                                 {&own->m_trans, HandOver}};
+                                                                 {&own->m_kickOut, DismissGuy},
+                                                                 {&own->m_trans, FamilyRetire}};
   auto actions = List<int>::New();
   auto posts = List<MemberLevel>::New();
   for (auto [limit, action] : limits) {
     if (!limit->Admits(isOther, member->m_rank)) continue;
     actions.Add(action);
-    if (action != Appoint) continue;
+    if (action != ShowAppointBtns) continue;
     for (int post = ToInt(limit->m_fromRank); post <= ToInt(limit->m_toRank); ++post)
       posts.Add(static_cast<MemberLevel>(post));
   }
-  actions.Add(LineUp);
-  m_ui->ShowActions(member, actions, posts);
+  actions.Add(CheckTeam);
+  m_ui->SetShowBtns(member, actions, posts);
 }
 
 void FamilySysChamber::Act(Action action, std::int64_t playerID) {
   auto member = GetMemberData(playerID);
   if (!member || !m_ui) return;
   switch (action) {
-    case Chat:
+    case ChatWithPlayer:
       return OnChatWithPlayer(member);
-    case Appoint:
-      return m_ui->ShowPosts();
+    case ShowAppointBtns:
+      return m_ui->ShowBtns();
     case AddFriend: {
       auto friends = game_client_->friend_sys_->friends_;
       bool isFriend = friends.Find([&](auto& one) { return one->name_ == member->m_memberName; }) != nullptr;
@@ -228,18 +228,18 @@ void FamilySysChamber::Act(Action action, std::int64_t playerID) {
       VornCore::HandleGMCmd(Str("applyAddFriend ", member->m_memberName));
       return Toast(85);
     }
-    case HandOver:
+    case FamilyRetire:
       if (game_client_->family_player_->rank_ != ToInt(MemberLevel::RankLeader)) return;
-      m_ui->HideActions();
+      m_ui->SetBtnsUIActive(false);
       return FamilySysErrorLogMgr::ShowDialog(
           FamilyHandleType::RetireRank, 0,
           {this, [=] { VornCore::HandleGMCmd(Str("familyLeaderChange ", playerID)); }});
-    case Expel:
+    case DismissGuy:
       return FamilySysErrorLogMgr::ShowDialog(
           FamilyHandleType::KickOutFamily, 0,
           {this, [=] { VornCore::HandleGMCmd(Str("familyDismissGuy ", playerID)); }},
           {TextLayout::Literal(member->m_memberName)});
-    case LineUp:
+    case CheckTeam:
       return PublicDialogSys::GetInstance()->ShowLineupDialog(playerID);
   }
 }

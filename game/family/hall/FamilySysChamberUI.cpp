@@ -39,6 +39,8 @@ void FamilyPersonRow::Show(const Ref<FamilyMemberData>& person, int index) {
   FamilyWidgets::ShowBackground(m_root, index);
   if (auto head = m_root->FindComponent<TextureWidget>("head"))
     head->SetMaterial(PubMethod::GetPlayerIconMaterialById(person->m_head_id));
+  PubMethod::ShowPlayerHeadBox(person->m_head_id, m_root->FindComponent<Sprite>("Sprite_Head"), nullptr,
+                               nullptr);
 }
 
 void FamilyPersonRow::SetSelect(std::int64_t playerID) {
@@ -80,6 +82,7 @@ FamilySysChamberFamilyInfo::FamilySysChamberFamilyInfo(Ref<GameObject> page, Fam
                   {"Label_LimitLevPre", 920},
                   {"Label_RepairPre", 921},
                   {"Label_OnLinePre", 922},
+                  {"Label_AllNumPre", 923},
                   {"Label_MemberBtn", 924},
                   {"Label_LevBtn", 925},
                   {"Label_RankBtn", 926},
@@ -111,6 +114,7 @@ void FamilySysChamberFamilyInfo::SetData(Ref<FamilyInfoData> family) {
   SetText(m_root, "Label_ID", Str(family->m_guide));
   SetText(m_root, "Label_LeaderName", family->m_leader);
   SetText(m_root, "Label_MemberInfo", Str(family->m_curNum, " / ", family->m_totalNum));
+  SetText(m_root, "Label_ElementInfo", Str(family->m_curNum, "/", family->m_totalNum));
   SetText(m_root, "Label_Cost", Str(family->m_cost, Lang(930)));
   SetText(m_root, "Label_LevLimit", family->m_limitType ? Str(family->m_limitLev) : Lang(931));
   SetNotic(family->m_notice);
@@ -162,6 +166,7 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
       page, "Btn_Help",
       {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("familyChamberHelp", nullptr); }});
 
+  SetTexts(page, {{"Label_AllMemberPre", 868}, {"Label_OnlineMemberpre", 869}});
   Ref<GameObject> members = page->Find("MemberList"), applicants = page->Find("AppliesList");
   SetTexts(members, {{"Label_RankPre", 870},
                      {"Label_LevPre", 871},
@@ -203,7 +208,7 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
             {this, [this] { m_hall->OnSubmitFamilyBoardInfo(m_boardEditInput->GetValue()); }});
   ShowRedPoint(false);
   ShowMsgBoardPoint(false);
-  SetSortInfo(Type::MemberName, true);
+  SetSrotInfo(Type::MemberName, true);
   Show(BoardList);  // whose red point leads here
 }
 
@@ -225,14 +230,14 @@ void FamilySysChamberMemberInfoUI::Choose(MemberInfoType tab) {
   if (tab == BoardList) m_hall->RequestMsgBoardData();
 }
 
-void FamilySysChamberMemberInfoUI::SetSortInfo(FamilyInfoSortType type, bool increasing) {
+void FamilySysChamberMemberInfoUI::SetSrotInfo(FamilyInfoSortType type, bool increasing) {
   m_memberSorting.Show(type, increasing);
   m_applicantSorting.Show(type, increasing);
 }
 
 void FamilySysChamberMemberInfoUI::SetCountInfo(int count, int most, int online) {
-  SetText(m_root, "Label_MemberInfo", Str(Lang(868), "  ", count, "/", most));
-  SetText(m_root, "Label_OnLineNum", Str(Lang(869), "  ", online));
+  SetText(m_root, "Label_MemberInfo", Str(count, "/", most));
+  SetText(m_root, "Label_OnLineNum", Str(online));
 }
 
 void FamilySysChamberMemberInfoUI::SetMemberList(const FamilyMembers& members) {
@@ -282,6 +287,8 @@ void FamilySysChamberMemberInfoUI::SetBoardData(const Ref<FamilyMsgBoardData>& b
     SetText(root, "Label_Content", post->content);
     root->FindComponent<TextureWidget>("Texture_Icon")
         ->SetMaterial(PubMethod::GetPlayerIconMaterialById(post->headIconid));
+    PubMethod::ShowPlayerHeadBox(post->headIconid, root->FindComponent<Sprite>("Sprite_HeadBox"), nullptr,
+                                 nullptr);
     ::Show(root, "Btn_Delete", board->hasEditPrivilege);
     VNCommonFunc::ChangeBtnMsg(root->Find("Btn_Delete"),
                                {this, [=, this] { m_hall->OnDeleteFamilyBoard(post->guid); }});
@@ -345,7 +352,7 @@ void FamilySysChamberUI::SetUIToggle(FalimyChamberFuncType page) {
   m_memberInfo->Enable(page == FalimyChamberFuncType::MemberInfo);
   m_giftInfo->Enable(page == FalimyChamberFuncType::GiftInfo);
   m_activityInfo->Enable(page == FalimyChamberFuncType::ActivityInfo);
-  HideActions();
+  SetBtnsUIActive(false);
 }
 
 void FamilySysChamberUI::RefreshMoney(int coin, int stone) {
@@ -364,7 +371,7 @@ void FamilySysChamberUI::SetSelectMember(std::int64_t playerID) {
 
 void FamilySysChamberUI::SetFamilySortInfo(FamilyInfoSortType type, bool increasing) {
   m_familyInfo->SetSortInfo(type, increasing);
-  m_memberInfo->SetSortInfo(type, increasing);
+  m_memberInfo->SetSrotInfo(type, increasing);
 }
 
 // Only for those who may decide.
@@ -381,13 +388,13 @@ void FamilySysChamberUI::ShowMsgBoardPoint(bool unread) {
   m_togglDic[FalimyChamberFuncType::MemberInfo]->m_point->SetActive(m_applyMemPoint || m_msgBoardPoint);
 }
 
-void FamilySysChamberUI::ShowActions(const Ref<FamilyMemberData>& member, const List<int>& actions,
+void FamilySysChamberUI::SetShowBtns(const Ref<FamilyMemberData>& member, const List<int>& actions,
                                      const List<MemberLevel>& posts) {
   m_btns->SetShowBtns(member, actions, posts);
 }
-void FamilySysChamberUI::ShowPosts() {
+void FamilySysChamberUI::ShowBtns() {
   m_btns->ShowBtns();
 }
-void FamilySysChamberUI::HideActions() {
-  m_btns->Enable(false);
+void FamilySysChamberUI::SetBtnsUIActive(bool active) {
+  m_btns->Enable(active);
 }

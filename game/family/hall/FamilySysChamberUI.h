@@ -52,7 +52,7 @@ class FamilySysChamberMemberInfoUI : public UIBase {
   enum MemberInfoType { MemberList, ApplyList, FailyEvent, BoardList };
 
   FamilySysChamberMemberInfoUI(Ref<GameObject> page, FamilySysChamber* hall);
-  void SetSortInfo(FamilyInfoSortType type, bool increasing);
+  void SetSrotInfo(FamilyInfoSortType type, bool increasing);
   void SetCountInfo(int count, int most, int online);
   void SetMemberList(const FamilyMembers& members);
   void SetSelectMember(std::int64_t playerID);
@@ -99,10 +99,10 @@ class FamilySysChamberUI : public UIBase {
   static inline bool m_isUpBulidingPoint = false;
 
   // --- What can be done with a member.
-  void ShowActions(const Ref<FamilyMemberData>& member, const List<int>& actions,
+  void SetShowBtns(const Ref<FamilyMemberData>& member, const List<int>& actions,
                    const List<MemberLevel>& posts);
-  void ShowPosts();
-  void HideActions();
+  void ShowBtns();
+  void SetBtnsUIActive(bool active);
 
  private:
   Map<FalimyChamberFuncType, Ref<ToogleInfo>> m_togglDic = m_togglDic.New();
