@@ -65,6 +65,7 @@ class Lobby : public Play {
                               "TimeLimitLogin/Btn_Close",
                               "ChargeSignSysPanel/Button_Back",
                               "CarnivalPanel/Button_Close",
+                              "FestiCarnivalPanel/Button_Close",
                               "RoulettePanel/Btn_Close",
                               "LuckyCatPanel/Button_Close",
                               "IndianaPanel/Button_Close",

@@ -14,6 +14,7 @@
 #include "clientdll/activities/Returning.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/items/Lottery.h"
+#include "clientdll/lots/Roulette.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -127,6 +128,7 @@ void TellOthers(Game& game) {
   auto [begin, end, left] = TimesOf(game, ActivityType_GodLottery);
   Raise::handleGodLotteryActivityInfo(game.Client(), begin, end, heroes, "");
   Raise::handleFarmAddon(game.Client(), IsHeld(game, ActivityType_Farm) ? farmBonus : 0);
+  TellRoulette(game);
 }
 Verb getOthers("getCommonActivityInfo", [](Game& game, Words&) { TellOthers(game); });
 

@@ -335,6 +335,7 @@ template <class Row>
 void FillTarget(Row& row, const TaskRow& task) {
   row.guid_ = task.id;
   row.target_num_ = task.target;
+  if constexpr (requires { row.consume_num_; }) row.consume_num_ = task.target;
   row.activity_id_ = IdOf(static_cast<ActivityType>(task.activity));
   row.desc_ = task.text;
   row.jumpSys_ = task.jump;
@@ -436,7 +437,6 @@ Address getSingleConsumeData(int guid) {
   return RowOf<SSingleConsumeUnitData>(guid, ActivityType_SingleConsume,
                                        [](SSingleConsumeUnitData& row, const TaskRow& task) {
                                          FillTarget(row, task);
-                                         row.consume_num_ = task.target;
                                          row.gift_limit_ = 1;
                                        });
 }

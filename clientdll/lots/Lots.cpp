@@ -10,6 +10,7 @@
 #include "clientdll/activities/Goals.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/lots/Prizes.h"
+#include "clientdll/lots/Roulette.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
@@ -61,7 +62,7 @@ Goals recharged(
     [] {
       return std::vector<Goal>{{1, Deed::Recharge, 0, 1'000'000, {}}};
     },
-    [](Game&, const Goal&) {});
+    [](Game& game, const Goal&) { TellRoulette(game); });
 
 int NeededForSpin(Game& game) {
   constexpr int noMore = -1;
@@ -71,11 +72,7 @@ int NeededForSpin(Game& game) {
 
 Verb getRouletteInfo("getRouletteInfo", [](Game& game, Words&) {
   if (!IsHeld(game, ActivityType_Roulette)) Refuse(closed);
-  std::vector<Ref<PlayerReward>> rewards;
-  for (int i = 0; i < wheel.Count(); ++i) rewards.push_back(wheel[i]);
-  double left = RunOf(game, ActivityType_Roulette).end - game.Now();
-  Raise::handleRouletteActivityInfo(game.Client(), static_cast<int>(left), recharged.Of(game)[0].count,
-                                    NeededForSpin(game), static_cast<int>(rewards.size()), rewards);
+  TellRoulette(game);
 });
 
 Verb getRouletteReward("getRouletteReward", [](Game& game, Words&) {
@@ -212,3 +209,12 @@ void TellAll(Game& game) {
 During newDay(Moment::NewDay, &TellAll);
 
 }  // namespace
+
+void TellRoulette(Game& game) {
+  if (!IsHeld(game, ActivityType_Roulette)) return;
+  std::vector<Ref<PlayerReward>> rewards;
+  for (int i = 0; i < wheel.Count(); ++i) rewards.push_back(wheel[i]);
+  double left = RunOf(game, ActivityType_Roulette).end - game.Now();
+  Raise::handleRouletteActivityInfo(game.Client(), static_cast<int>(left), recharged.Of(game)[0].count,
+                                    NeededForSpin(game), static_cast<int>(rewards.size()), rewards);
+}

@@ -97,6 +97,16 @@ Text DescriptionOf(const Row& row) {
     return row.c_desc_;
 }
 
+// The system or window to go to, where the row says that the way is shown. That of contests is only told.
+template <class Task, class Row>
+void TakeWay(Task& task, const Row& row) {
+  if constexpr (requires { row.showGo_; }) {
+    if (row.showGo_ == 1) task.jump = row.jumpSys_, task.dialog = row.jumpTalk_;
+  } else if constexpr (requires { row.showGoBtn_; }) {
+    if (row.showGoBtn_ == 1) task.jump = row.c_jumpSys_, task.dialog = row.c_jumpTalk_;
+  }
+}
+
 }  // namespace
 
 Ref<ActivityMixSysManager> ActivityMixSysManager::getInstance() {
@@ -154,11 +164,11 @@ List<ActivityMixSysManager::Task> ActivityMixSysManager::TasksOf(int type) const
       auto row = rowOf(id);
       if (!row) continue;
       Task task{id, DescriptionOf(*row), row->getRewards()};
-      if constexpr (requires { row->target_num_; }) task.target = row->target_num_;
-      if constexpr (requires { row->jumpSys_; })
-        task.jump = row->jumpSys_;
-      else
-        task.jump = row->c_jumpSys_;
+      if constexpr (requires { row->consume_num_; })
+        task.target = row->consume_num_;
+      else if constexpr (requires { row->target_num_; })
+        task.target = row->target_num_;
+      TakeWay(task, *row);
       if constexpr (requires { row->getGatherInfos(); }) {
         for (const auto& info : row->getGatherInfos()) task.needed.Add(ThingOf(*info));
       }

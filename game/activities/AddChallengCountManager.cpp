@@ -19,7 +19,7 @@ const WelfareTab tab({ActivityType_AddTimes}, &AddChallengCountManager::getInsta
 constexpr const char* seen = "AddChallengeCount";
 
 // Where stages of a type are fought.
-ELimitSystemType PlaceOf(int sceneType) {
+ELimitSystemType LimitTypeOf(int sceneType) {
   switch (sceneType) {
     case ESceneType_Hard:
       return ELimitSystemType_FieldHard;
@@ -47,7 +47,8 @@ Ref<AddTimesData> Data() {
 Ref<AddChallengCountManager> AddChallengCountManager::getInstance() {
   return TheOne<AddChallengCountManager>();
 }
-AddChallengCountManager::AddChallengCountManager() : NoticePage({2359, 3583, 2360, 2361}) {
+AddChallengCountManager::AddChallengCountManager()
+    : NoticePage({2359, 3583, 2360, 2361}, "AddChallengeCountSys/AddChallengeCount") {
   VornCore::HandleGMCmd("handleAddTimesData");
 }
 
@@ -68,9 +69,11 @@ void AddChallengCountManager::Enter(ActivityType type) {
 }
 
 void AddChallengCountManager::Go() {
+  auto place = ELimitSystemType_None;
   for (auto [type, stages] : Data()->field_types) {
     if (stages.open_flag_ != 1) continue;
-    auto place = PlaceOf(stages.field_type_);
-    return place == ELimitSystemType_None ? WelfareSysManager::getInstance()->hide() : GoFromWelfare({place});
+    place = LimitTypeOf(stages.field_type_);
+    break;
   }
+  place == ELimitSystemType_None ? WelfareSysManager::getInstance()->hide() : GoFromWelfare({place});
 }

@@ -14,19 +14,21 @@ Ref<CarnivalSysManager> CarnivalSysManager::getInstance() {
 }
 
 CarnivalSysManager::CarnivalSysManager()
-    : Carnival({.folder = "CarnivalSys/",
+    : Carnival({.prefab = "CarnivalSys/Carnival",
                 .help = "Carnival",
                 .getTask = "carnivalGetItemAward",
                 .getGoal = "carnivalGetGlobalAward",
                 .opensIn = 394,
                 .opensInDays = 395,
+                .opensToday = 0,
+                .opensThen = 0,
                 .noneOpen = 393,
                 .progress = 397,
                 .get = 399,
                 .countdownEnds = 398}) {
   Handle("HandleCarnivalItemStatusCmd", &CarnivalSysManager::OnTaskStatus);
   On(ServerEvents::HandleCarnivalGlobaleStatusCmd, &CarnivalSysManager::OnStatus);
-  Handle("handleCarnivalGlobalDetailInfo", &CarnivalSysManager::OnGoalFlag);
+  Handle("handleCarnivalGlobalDetailInfo", &CarnivalSysManager::OnGlobalRewardFlag);
 }
 
 void CarnivalSysManager::AskForTasks() {
@@ -40,20 +42,19 @@ bool CarnivalSysManager::systemOpen() {
 
 void CarnivalSysManager::OnStatus(int state, int newPoints, int goalReceived, int newDay, int secondsLeft,
                                   int rewards) {
-  ShowPending();
-  SetState(state, newPoints, goalReceived, newDay, secondsLeft, rewards);
+  refreshAllCarnivalState(state, newPoints, goalReceived, newDay, secondsLeft, rewards);
   TellLobby("CarnivalStateChange");
 }
 
-void CarnivalSysManager::OnGoalFlag(int flag) {
-  m_goalFlag = flag;
-  Refresh();
+void CarnivalSysManager::OnGlobalRewardFlag(int flag) {
+  globalRewardFlag = flag;
+  refreshUI();
 }
 
-Map<int, CarnivalDay> CarnivalSysManager::Days() {
+Map<int, CarnivalDay> CarnivalSysManager::getDatas() {
   return CarnivalDaysOf(getCarnivalItemDatas());
 }
-Ref<CarnivalGoal> CarnivalSysManager::Goal() {
+Ref<CarnivalConfigData> CarnivalSysManager::getData() {
   auto row = getCarnivalConfigData();
   return row ? CarnivalGoalOf(*row) : nullptr;
 }

@@ -9,12 +9,12 @@ class CarnivalSysManager : public Carnival {
   CarnivalSysManager();
   bool systemOpen();
 
-  Map<int, CarnivalDay> Days() override;
-  Ref<CarnivalGoal> Goal() override;
+  Map<int, CarnivalDay> getDatas() override;
+  Ref<CarnivalConfigData> getData() override;
 
  private:
   void AskForTasks() override;
-  void OnTaskStatus(Ref<CarnivalServerData> task) { OnTask(task); }
+  void OnTaskStatus(Ref<CarnivalServerData> task) { refreshOneCarnivalState(task); }
   void OnStatus(int state, int newPoints, int goalReceived, int newDay, int secondsLeft, int rewards);
-  void OnGoalFlag(int flag);
+  void OnGlobalRewardFlag(int flag);
 };

@@ -27,9 +27,9 @@ Ref<ChaosFightSys> ChaosFightSys::getInstance() {
 }
 
 ChaosFightSys::ChaosFightSys() {
-  On(ServerEvents::handleDropItemsActivityInfo, &ChaosFightSys::OnInfo);
-  On(ServerEvents::handleDropRewardInfo, &ChaosFightSys::OnExchanged);
-  On(ServerEvents::handleDropRedTipsFresh, &ChaosFightSys::OnRedTip);
+  On(ServerEvents::handleDropItemsActivityInfo, &ChaosFightSys::handleDropItemsActivityInfo);
+  On(ServerEvents::handleDropRewardInfo, &ChaosFightSys::handleDropRewardInfo);
+  On(ServerEvents::handleDropRedTipsFresh, &ChaosFightSys::handleDropRedTipsFresh);
 }
 ChaosFightSys::~ChaosFightSys() = default;
 
@@ -39,25 +39,28 @@ void ChaosFightSys::Destroy() {
 }
 
 void ChaosFightSys::Init() {
-  if (!std::exchange(m_isAsked, true)) AskAnew();
+  if (!std::exchange(bInit, true)) AskAnew();
 }
 
 bool ChaosFightSys::HaveReward() {
-  return m_waits ||
+  return redTips ||
          m_exchanges.FindIndex([](auto& exchange) { return exchange->state_ == CanExchange; }) >= 0;
 }
 
-void ChaosFightSys::OnInfo(std::int64_t secondsLeft, std::int32_t, std::int32_t, Exchanges exchanges) {
+void ChaosFightSys::handleDropItemsActivityInfo(std::int64_t secondsLeft, std::int32_t, std::int32_t,
+                                                Exchanges exchanges) {
   m_timeLeft.Start(static_cast<double>(secondsLeft));
+  m_isHeld = secondsLeft > 0;
   m_exchanges = exchanges.Copy();
   m_exchanges.Sort([](auto& a, auto& b) {
     auto rank = [](auto& exchange) { return exchange->state_ == UsedUp ? -1 : exchange->state_; };
     return rank(a) == rank(b) ? b->item_sid_ - a->item_sid_ : rank(b) - rank(a);
   });
-  if (m_ui && CheckOpen()) Show(false);
+  if (m_UI && CheckOpen()) Show(false);
 }
 
-void ChaosFightSys::OnExchanged(std::int32_t, std::uint8_t id, std::uint8_t result, Exchanges states) {
+void ChaosFightSys::handleDropRewardInfo(std::int32_t, std::uint8_t id, std::uint8_t result,
+                                         Exchanges states) {
   constexpr int done = 1;
   if (result != done) return Toast(3353);
   for (auto state : states) {
@@ -70,32 +73,32 @@ void ChaosFightSys::OnExchanged(std::int32_t, std::uint8_t id, std::uint8_t resu
   if (exchanged) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(exchanged->reward_items_, false, nullptr, "Plan1");
   }
-  if (m_ui) m_ui->Update(m_exchanges);
+  if (m_UI) m_UI->Update(m_exchanges);
 }
 
-void ChaosFightSys::OnRedTip(bool waits) {
-  m_waits = waits;
+void ChaosFightSys::handleDropRedTipsFresh(bool waits) {
+  redTips = waits;
   if (waits) AskAnew();
 }
 
 void ChaosFightSys::Show(bool fromStart) {
   if (!CheckOpen()) return Toast(3354);
-  if (!m_ui) {
-    m_ui = New<ChaosFightUI>(this);
+  if (!m_UI) {
+    m_UI = New<ChaosFightUI>(this);
     LobbySceneMgr::GetInstance()->ShowSceneFake(true);
   }
-  fromStart ? m_ui->Show(m_exchanges) : m_ui->Update(m_exchanges);
-  m_ui->ShowTime(m_timeLeft.Left());
+  fromStart ? m_UI->show(m_exchanges) : m_UI->Update(m_exchanges);
+  m_UI->UpdateTime(m_timeLeft.Left());
 }
 
 void ChaosFightSys::update() {
-  if (!m_ui || !m_second.Passes()) return;
-  if (!CheckOpen()) AskAnew();
-  m_ui->ShowTime(m_timeLeft.Left());
+  if (!m_UI || !m_second.Passes()) return;
+  if (!CheckOpen() && m_isHeld) AskAnew();
+  m_UI->UpdateTime(m_timeLeft.Left());
 }
 
 void ChaosFightSys::OnDestroy() {
-  if (!m_ui) return;
-  std::exchange(m_ui, nullptr)->Destroy();
+  if (!m_UI) return;
+  std::exchange(m_UI, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
 }

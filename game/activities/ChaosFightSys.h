@@ -28,13 +28,14 @@ class ChaosFightSys : public ServerListener {
   void OnDestroy();
 
  private:
-  void OnInfo(std::int64_t secondsLeft, std::int32_t, std::int32_t, Exchanges exchanges);
-  void OnExchanged(std::int32_t, std::uint8_t id, std::uint8_t result, Exchanges states);
-  void OnRedTip(bool waits);
+  void handleDropItemsActivityInfo(std::int64_t secondsLeft, std::int32_t, std::int32_t, Exchanges exchanges);
+  void handleDropRewardInfo(std::int32_t, std::uint8_t id, std::uint8_t result, Exchanges states);
+  void handleDropRedTipsFresh(bool waits);
 
   Exchanges m_exchanges = m_exchanges.New();  // what can be had now first, what is used up last
   Countdown m_timeLeft;
   EachSecond m_second;
-  bool m_waits = false, m_isAsked = false;
-  Ref<ChaosFightUI> m_ui;
+  bool m_isHeld = false;  // by the last answer
+  bool redTips = false, bInit = false;
+  Ref<ChaosFightUI> m_UI;
 };

@@ -38,9 +38,9 @@ void CollectionItemActivitySys::Destroy() {
 void CollectionItemActivitySys::OnState(std::int32_t, std::int32_t, std::int64_t, std::int64_t expire,
                                         std::int64_t, std::int64_t left, std::int32_t item, std::int32_t held,
                                         List<Ref<SDropRankItem>> exchanges) {
-  m_state = {expire, item, held, exchanges};
+  m_DropRankStateData = {expire, item, held, exchanges};
   m_timeLeft.Start(static_cast<double>(left));
-  if (m_ui) m_ui->ShowState(m_state);
+  if (m_ui) m_ui->ShowState(m_DropRankStateData);
 }
 
 // Other rankings come by the same event.
@@ -48,27 +48,28 @@ void CollectionItemActivitySys::OnRanking(List<Ref<SBillBoardData>> ranking) {
   if (!ranking || (ranking.Count() && ranking[0]->billboard_type_ != EBillBoardType_DropRank)) return;
   ranking = ranking.Copy();
   ranking.Sort([](auto& a, auto& b) { return a->sort_index - b->sort_index; });
-  m_ranking = ranking;
-  if (m_ui) m_ui->ShowRanking(m_ranking, m_state);
+  m_billBoardData = ranking;
+  if (m_ui) m_ui->SetRankinfoData(m_billBoardData, m_DropRankStateData);
 }
 
 void CollectionItemActivitySys::OnExchange(Ref<SDropRankItem> exchange) {
-  int index = m_state.items.FindIndex([&](auto& known) { return known->item_sid_ == exchange->item_sid_; });
+  int index = m_DropRankStateData.items.FindIndex(
+      [&](auto& known) { return known->item_sid_ == exchange->item_sid_; });
   if (index < 0) return;
-  bool wasMade = m_state.items[index]->remain_times_ == exchange->remain_times_ + 1;
-  m_state.items[index] = exchange;
+  bool wasMade = m_DropRankStateData.items[index]->remain_times_ == exchange->remain_times_ + 1;
+  m_DropRankStateData.items[index] = exchange;
   if (!m_ui) return;
   if (auto row = getDropRankItem(index + 1); row && wasMade) {
     auto won = row->getRewards();
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(won, false, nullptr, "Plan1");
   }
-  m_ui->ShowState(m_state);
+  m_ui->ShowState(m_DropRankStateData);
 }
 
 void CollectionItemActivitySys::OnCount(std::int32_t held) {
-  m_state.cur_item_num = held;
+  m_DropRankStateData.cur_item_num = held;
   if (!m_ui) return;
-  m_ui->ShowState(m_state);
+  m_ui->ShowState(m_DropRankStateData);
   VornCore::HandleGMCmd("getDropRankTop");
 }
 
@@ -76,8 +77,8 @@ void CollectionItemActivitySys::OnCount(std::int32_t held) {
 
 void CollectionItemActivitySys::Show() {
   if (!m_ui) m_ui = New<CollectionItemActivityUI>(this);
-  m_ui->ShowState(m_state);
-  m_ui->ShowTime(m_timeLeft.Left());
+  m_ui->ShowState(m_DropRankStateData);
+  m_ui->update(m_timeLeft.Left());
   VornCore::HandleGMCmd("getDropRankActivityInfo");
   VornCore::HandleGMCmd(Str("getSortTop ", ToInt(EBillBoardType_DropRank)));
   MarkAsSeen(ActivityType_DropRank);
@@ -88,12 +89,12 @@ void CollectionItemActivitySys::DestroySelf() {
 }
 
 void CollectionItemActivitySys::UpdateSys(double) {
-  if (m_second.Passes() && m_ui) m_ui->ShowTime(m_timeLeft.Left());
+  if (m_second.Passes() && m_ui) m_ui->update(m_timeLeft.Left());
 }
 
 bool CollectionItemActivitySys::HotUpdate() {
   if (!m_ui) return false;
-  m_ui->ShowPrizes();
-  m_ui->ShowState(m_state);
+  m_ui->SetExchangeRewardData();
+  m_ui->ShowState(m_DropRankStateData);
   return true;
 }

@@ -31,8 +31,8 @@ class CollectionItemActivitySys : public ServerListener {
   bool HotUpdate();  // true: its open screen was built anew
   bool isShow = false;
 
-  const DropRankStateData& State() const { return m_state; }
-  const List<Ref<GameClient::SBillBoardData>>& Ranking() const { return m_ranking; }
+  const DropRankStateData& State() const { return m_DropRankStateData; }
+  const List<Ref<GameClient::SBillBoardData>>& Ranking() const { return m_billBoardData; }
 
  private:
   void OnState(std::int32_t state, std::int32_t id, std::int64_t begin, std::int64_t expire, std::int64_t end,
@@ -42,8 +42,8 @@ class CollectionItemActivitySys : public ServerListener {
   void OnExchange(Ref<GameClient::SDropRankItem> exchange);
   void OnCount(std::int32_t held);
 
-  DropRankStateData m_state;
-  List<Ref<GameClient::SBillBoardData>> m_ranking = m_ranking.New();
+  DropRankStateData m_DropRankStateData;
+  List<Ref<GameClient::SBillBoardData>> m_billBoardData = m_billBoardData.New();
   Countdown m_timeLeft;
   EachSecond m_second;
   Ref<CollectionItemActivityUI> m_ui;

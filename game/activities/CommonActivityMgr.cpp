@@ -13,25 +13,25 @@ Ref<CommonActivityMgr> CommonActivityMgr::GetInstance() {
 }
 
 CommonActivityMgr::CommonActivityMgr() {
-  On(ServerEvents::handleCommonActivityInfo, &CommonActivityMgr::OnSwitch);
-  On(ServerEvents::handleFarmAddon, &CommonActivityMgr::OnFarmBonus);
-  On(ServerEvents::handleGodLotteryActivityInfo, &CommonActivityMgr::OnGodCards);
+  On(ServerEvents::handleCommonActivityInfo, &CommonActivityMgr::handleCommonActivityInfo);
+  On(ServerEvents::handleFarmAddon, &CommonActivityMgr::handleFarmAddon);
+  On(ServerEvents::handleGodLotteryActivityInfo, &CommonActivityMgr::handleGodLotteryActivityInfo);
 }
 
 void CommonActivityMgr::Init() {
-  if (!std::exchange(m_isAsked, true)) VornCore::HandleGMCmd("getCommonActivityInfo");
+  if (!std::exchange(bInit, true)) VornCore::HandleGMCmd("getCommonActivityInfo");
 }
 
 Ref<CommonActivityInfo> CommonActivityMgr::Entry(int type) {
-  if (!m_activities.Contains(type)) m_activities.Set(type, New<CommonActivityInfo>());
-  return m_activities[type];
+  if (!m_mutiActivityInfoDic.Contains(type)) m_mutiActivityInfoDic.Set(type, New<CommonActivityInfo>());
+  return m_mutiActivityInfoDic[type];
 }
 bool CommonActivityMgr::CheckActivityOpen(ActivityType type) {
-  auto info = m_activities.Find(type);
+  auto info = m_mutiActivityInfoDic.Find(type);
   return info && info->act_actived;
 }
 int CommonActivityMgr::GetActivityValue(ActivityType type) {
-  auto info = m_activities.Find(type);
+  auto info = m_mutiActivityInfoDic.Find(type);
   return info ? info->paramInt1 : 0;
 }
 
@@ -39,7 +39,7 @@ bool CommonActivityMgr::GetDailyGodCardInfo(int& curDayCardId, List<int>& sevenD
   curDayCardId = 0;
   sevenDayCardIds = List<int>::New();
   if (!CheckActivityOpen(ActivityType_GodLottery)) return false;
-  auto cards = m_activities[ActivityType_GodLottery]->paramStr1.SplitFilled("|");
+  auto cards = m_mutiActivityInfoDic[ActivityType_GodLottery]->paramStr1.SplitFilled("|");
   for (int i = 0; i < cards.Count(); ++i) {
     auto card = ParseInt32(cards[i]);
     if (!card) continue;
@@ -49,7 +49,7 @@ bool CommonActivityMgr::GetDailyGodCardInfo(int& curDayCardId, List<int>& sevenD
 }
 
 // The lobby shows bubbles over who is concerned, and the roulette's button.
-void CommonActivityMgr::OnSwitch(std::int32_t type, bool isOn) {
+void CommonActivityMgr::handleCommonActivityInfo(std::int32_t type, bool isOn) {
   Entry(type)->act_actived = isOn;
   bool hasPage = type == ActivityType_Mine || type == ActivityType_Farm;
   if (hasPage && !isOn) CommonActivityTimeUIManager::Forget(static_cast<ActivityType>(type));
@@ -60,9 +60,9 @@ void CommonActivityMgr::OnSwitch(std::int32_t type, bool isOn) {
   VornCore::GetIntance()->GetEventMgr()->SendEvent(
       New<GameEvent>(EventMainType::SystemMessageEvent, Text(refresh)));
 }
-void CommonActivityMgr::OnFarmBonus(std::int32_t bonus) {
+void CommonActivityMgr::handleFarmAddon(std::int32_t bonus) {
   Entry(ActivityType_Farm)->paramInt1 = bonus;
 }
-void CommonActivityMgr::OnGodCards(std::int64_t, std::int64_t, Text cards) {
+void CommonActivityMgr::handleGodLotteryActivityInfo(std::int64_t, std::int64_t, Text cards) {
   Entry(ActivityType_GodLottery)->paramStr1 = cards;
 }

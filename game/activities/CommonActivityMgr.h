@@ -24,11 +24,11 @@ class CommonActivityMgr : public ServerListener {
   bool GetDailyGodCardInfo(int& curDayCardId, List<int>& sevenDayCardIds);
 
  private:
-  void OnSwitch(std::int32_t type, bool isOn);
-  void OnFarmBonus(std::int32_t bonus);
-  void OnGodCards(std::int64_t begin, std::int64_t end, Text cards);
+  void handleCommonActivityInfo(std::int32_t type, bool isOn);
+  void handleFarmAddon(std::int32_t bonus);
+  void handleGodLotteryActivityInfo(std::int64_t begin, std::int64_t end, Text cards);
   Ref<CommonActivityInfo> Entry(int type);
 
-  Map<int, Ref<CommonActivityInfo>> m_activities = m_activities.New();
-  bool m_isAsked = false;
+  Map<int, Ref<CommonActivityInfo>> m_mutiActivityInfoDic = m_mutiActivityInfoDic.New();
+  bool bInit = false;
 };

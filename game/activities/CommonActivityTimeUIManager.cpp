@@ -16,9 +16,9 @@ namespace {
 const WelfareTab tab({ActivityType_Mine, ActivityType_Farm}, &CommonActivityTimeUIManager::GetInstance,
                      WelfareTab::HubOnly);
 
-enum Seen { NotYet, HaveSeen = 2 };
+enum ERedTipStatus { eClose = 0, eOpen = 1, eHaveSee = 2 };
 
-std::string KeyOf(ActivityType type) {
+std::string GetPreStr(ActivityType type) {
   return Str("_actTip_", ToInt(type)).String();
 }
 
@@ -27,16 +27,17 @@ std::string KeyOf(ActivityType type) {
 Ref<CommonActivityTimeUIManager> CommonActivityTimeUIManager::GetInstance() {
   return TheOne<CommonActivityTimeUIManager>();
 }
-CommonActivityTimeUIManager::CommonActivityTimeUIManager() : NoticePage({2359, 3583, 2360, 2361}) {}
+CommonActivityTimeUIManager::CommonActivityTimeUIManager()
+    : NoticePage({2359, 3583, 2360, 2361}, "CommonActivityTimePanel/CommonActivityTimePanel") {}
 
 bool CommonActivityTimeUIManager::Opened(ActivityType type) {
   return CommonActivityMgr::GetInstance()->CheckActivityOpen(type);
 }
 bool CommonActivityTimeUIManager::CheckTips(ActivityType type) {
-  return Opened(type) && Settings::GetInt(KeyOf(type)) == NotYet;
+  return Opened(type) && Settings::GetInt(GetPreStr(type)) == eClose;
 }
 void CommonActivityTimeUIManager::Forget(ActivityType type) {
-  Settings::SetInt(KeyOf(type), NotYet);
+  Settings::SetInt(GetPreStr(type), eClose);
 }
 
 void CommonActivityTimeUIManager::Enter(ActivityType type) {
@@ -46,7 +47,7 @@ void CommonActivityTimeUIManager::Enter(ActivityType type) {
               activity->activity_end_time - static_cast<std::int64_t>(getDateSec()));
   }
   NoticePage::Enter(type);
-  Settings::SetInt(KeyOf(type), HaveSeen);
+  Settings::SetInt(GetPreStr(type), eHaveSee);
 }
 
 void CommonActivityTimeUIManager::Go() {

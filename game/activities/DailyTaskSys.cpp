@@ -19,7 +19,7 @@
 
 using namespace GameClient;
 using Quest = DailyTaskSys::Quest;
-using State = DailyTaskBoxState;
+using State = EDailyBoxState;
 
 namespace {
 
@@ -27,13 +27,13 @@ enum QuestState { Locked, Running, Reached };
 
 const RedTip redTip(ELimitSystemType_QuestSystem, &DailyTaskSys::CheckShowRedTips);
 
-bool IsOn(DailyTaskTab tab, const Quest& quest) {
+bool IsOn(DailyTaskSysType tab, const Quest& quest) {
   int type = quest->quest_data_->quest_type_;
-  return tab == DailyTaskTab::Achievement ? type == EQuestType_Achievement
-                                          : type == EQuestType_Trunk || type == EQuestType_Branch;
+  return tab == DailyTaskSysType::Achievement ? type == EQuestType_Achievement
+                                              : type == EQuestType_Trunk || type == EQuestType_Branch;
 }
 
-bool Waits(DailyTaskTab tab) {
+bool CheckCanGet(DailyTaskSysType tab) {
   for (auto [id, quest] : game_client_->quests_) {
     if (quest->quest_state_ == Reached && IsOn(tab, quest)) return true;
   }
@@ -50,7 +50,7 @@ Text Progress(const Quest& quest) {
 }
 
 // What follows the last coloured part of a title is white.
-Text InWhite(const Text& title) {
+Text GetTitleContent(const Text& title) {
   constexpr std::string_view end = "[-]";
   auto last = title.View().rfind(end);
   auto from = last == std::string_view::npos ? 0 : last + end.size();
@@ -59,7 +59,7 @@ Text InWhite(const Text& title) {
 }
 
 // Quests of the story first; then what can be taken, and what can be worked on.
-void SortRows(const List<Ref<DailyTaskBoxData>>& rows) {
+void SortTask(const List<Ref<DailyTaskBoxData>>& rows) {
   auto place = [](const Ref<DailyTaskBoxData>& row) {
     int state = row->TaskState == State::CanGetReward ? 0 : row->TaskState == State::ChangeSys ? 1 : 2;
     return std::tuple(!row->IsMain, state, -row->SortIndex);
@@ -74,7 +74,7 @@ DailyTaskSys::~DailyTaskSys() = default;
 
 bool DailyTaskSys::CheckShowRedTips() {
   return PubMethod::CheckSysOpen(ELimitSystemType_QuestSystem, true) &&
-         (Waits(DailyTaskTab::TrunkAndBranch) || Waits(DailyTaskTab::Achievement));
+         (CheckCanGet(DailyTaskSysType::TrunkAndBranch) || CheckCanGet(DailyTaskSysType::Achievement));
 }
 
 // --- Coming and leaving.
@@ -87,38 +87,34 @@ void DailyTaskSys::RegisterHandler() {
   On(ServerEvents::HandleQuestStateCmd, &DailyTaskSys::RefreshUI);
   On(ServerEvents::HandleAchievementCmd, &DailyTaskSys::RefreshAndGoOn);
   On(ServerEvents::HandleBranchCmd, &DailyTaskSys::RefreshAndGoOn);
-  On(ServerEvents::HandleFinishQuestCmd, &DailyTaskSys::OnQuestFinished);
-  Handle("HandlePlayerLevelUpCmd", &DailyTaskSys::OnLevelUp);
-  On(ServerEvents::handleUseGiftBox, &DailyTaskSys::OnGiftBox);
+  On(ServerEvents::HandleFinishQuestCmd, &DailyTaskSys::ShowGetReward);
+  Handle("HandlePlayerLevelUpCmd", &DailyTaskSys::ShowPlayerLevelUp);
+  On(ServerEvents::handleUseGiftBox, &DailyTaskSys::handleUseGiftBox);
 }
 
 void DailyTaskSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
   if (!para || para->m_targetSys != ESubSys::DailyTask) return;
-  m_tab = DailyTaskTab::TrunkAndBranch;
+  m_curTaskType = DailyTaskSysType::TrunkAndBranch;
   m_lesson = {};
-  m_ui = New<DailyTaskSysUI>(this);
+  m_dailyTaskUI = New<DailyTaskSysUI>(DailyTaskEventCall(this, &DailyTaskSys::OnBtnClick));
   RefreshUI();
   GuideSys::CheckGuide(ESubSys::DailyTask, {this, &DailyTaskSys::OnSpecialGuide}, false);
 }
 
 void DailyTaskSys::ExitSys() {
   SubSysBase::ExitSys();
-  TimerHelper::KillTimer(std::exchange(m_refreshTimer, -1));
+  TimerHelper::KillTimer(std::exchange(m_refreshTimerId, -1));
   CommonEventData::SendShowTopUIEvent(true);
   RewardItemTapDialog::GetInstance()->Destroy();
-  if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
-}
-
-void DailyTaskSys::OnBack() {
-  PubMethod::NormalBackToLastSysCall();
+  if (m_dailyTaskUI) std::exchange(m_dailyTaskUI, nullptr)->Destroy();
 }
 
 // --- The screen.
 
 void DailyTaskSys::RefreshUI() {
-  TimerHelper::KillTimer(m_refreshTimer);
-  m_refreshTimer = TimerHelper::SetTimer({this, &DailyTaskSys::Refresh}, 0.01f);
+  TimerHelper::KillTimer(m_refreshTimerId);
+  m_refreshTimerId = TimerHelper::SetTimer({this, &DailyTaskSys::Refresh}, 0.01f);
 }
 
 void DailyTaskSys::RefreshAndGoOn() {
@@ -127,23 +123,23 @@ void DailyTaskSys::RefreshAndGoOn() {
 }
 
 void DailyTaskSys::Refresh() {
-  if (!m_ui) return;
+  if (!m_dailyTaskUI) return;
   auto rows = List<Ref<DailyTaskBoxData>>::New();
   for (auto [id, quest] : game_client_->quests_) {
-    if (!IsOn(m_tab, quest)) continue;
-    if (auto row = RowOf(id, quest)) rows.Add(row);
+    if (!IsOn(m_curTaskType, quest)) continue;
+    if (auto row = GetBoxData(id, quest)) rows.Add(row);
   }
-  SortRows(rows);
-  m_ui->ShowHints(Waits(DailyTaskTab::TrunkAndBranch), Waits(DailyTaskTab::Achievement));
-  m_ui->ShowRows(rows);
-  m_ui->ShowTab(m_tab);
-  m_ui->EnbleGetAll(Waits(m_tab));
+  SortTask(rows);
+  m_dailyTaskUI->ShowHaveTaskBox(rows, CheckCanGet(DailyTaskSysType::TrunkAndBranch),
+                                 CheckCanGet(DailyTaskSysType::Achievement));
+  m_dailyTaskUI->ShowTab(m_curTaskType);
+  m_dailyTaskUI->EnbleGetAll(CheckCanGet(m_curTaskType));
   if (!m_lesson.Waits()) return;
-  m_lesson.PointAt(
-      m_ui->BringIntoView(rows.FindIndex([this](auto& row) { return row->TaskId == m_lesson.SpecialId(); })));
+  m_lesson.PointAt(m_dailyTaskUI->BringIntoView(
+      rows.FindIndex([this](auto& row) { return row->TaskId == m_lesson.SpecialId(); })));
 }
 
-Ref<DailyTaskBoxData> DailyTaskSys::RowOf(int id, const Quest& quest) const {
+Ref<DailyTaskBoxData> DailyTaskSys::GetBoxData(int id, const Quest& quest) const {
   if (quest->quest_state_ != Running && quest->quest_state_ != Reached) return nullptr;
   constexpr int notNow = -1;
   const SQuestData& data = *quest->quest_data_;
@@ -159,21 +155,38 @@ Ref<DailyTaskBoxData> DailyTaskSys::RowOf(int id, const Quest& quest) const {
   row->TaskIcon = data.icon_;
   row->TaskCount = Progress(quest);
   row->TaskContent = data.questDesc_;
-  row->TitleContent = InWhite(data.questTitle_);
+  row->TitleContent = GetTitleContent(data.questTitle_);
   row->RewardList = PubMethod::GetItemNormalDataList(getRewards(data.quest_sid_), false, "Plan1");
   return row;
 }
 
-void DailyTaskSys::OnTab(DailyTaskTab tab) {
-  m_tab = tab;
+void DailyTaskSys::OnBtnClick(DailyTaskSysEventType eventType, int questId) {
+  using Event = DailyTaskSysEventType;
+  switch (eventType) {
+    case Event::Back:
+      return PubMethod::NormalBackToLastSysCall();
+    case Event::TaskDetail:
+      return GuideSys::ExcuteNextGuide();
+    case Event::CloseDetail:
+      return;
+    case Event::DailyTaskClick:
+      return ShowTab(DailyTaskSysType::TrunkAndBranch);
+    case Event::AchievementClick:
+      ShowTab(DailyTaskSysType::Achievement);
+      return GuideSys::ExcuteNextGuide();
+    case Event::GetRewardClick:
+      m_isGetAll = false;
+      return VornCore::HandleGMCmd(Str("finishQuest ", questId));
+    case Event::GoFinishTaskClick:
+      return PubMethod::OprTaskGoSys(questId, true);
+    case Event::GetAll:
+      return GetAll();
+  }
+}
+
+void DailyTaskSys::ShowTab(DailyTaskSysType tab) {
+  m_curTaskType = tab;
   RefreshUI();
-  if (tab == DailyTaskTab::Achievement) GuideSys::ExcuteNextGuide();
-}
-void DailyTaskSys::OnTouch() {
-  GuideSys::ExcuteNextGuide();
-}
-void DailyTaskSys::OnGoTo(int questId) {
-  PubMethod::OprTaskGoSys(questId, true);
 }
 void DailyTaskSys::OnSpecialGuide(Ref<GuideStep> step) {
   if (m_lesson.Begin(step)) RefreshUI();
@@ -181,18 +194,14 @@ void DailyTaskSys::OnSpecialGuide(Ref<GuideStep> step) {
 
 // --- Rewards.
 
-void DailyTaskSys::OnGetReward(int questId) {
-  m_isGetAll = false;
-  VornCore::HandleGMCmd(Str("finishQuest ", questId));
-}
-
-void DailyTaskSys::OnGetAll() {
+void DailyTaskSys::GetAll() {
   constexpr int quests = 2, achievements = 3;
   m_isGetAll = true;
-  VornCore::HandleGMCmd(Str("autoUpdateQuest ", m_tab == DailyTaskTab::Achievement ? achievements : quests));
+  VornCore::HandleGMCmd(
+      Str("autoUpdateQuest ", m_curTaskType == DailyTaskSysType::Achievement ? achievements : quests));
 }
 
-void DailyTaskSys::OnQuestFinished(Quest quest) {
+void DailyTaskSys::ShowGetReward(Quest quest) {
   if (m_isGetAll) return;
   RewardItemTapDialog::GetInstance()->SetRewardItems(
       PubMethod::GetItemNormalDataList(getRewards(quest->quest_data_->quest_sid_), false, "Plan1"));
@@ -200,13 +209,13 @@ void DailyTaskSys::OnQuestFinished(Quest quest) {
   PubMethod::PlaySound(AudioType::JobDone);
 }
 
-void DailyTaskSys::OnGiftBox(List<Ref<PlayerReward>> rewards) {
+void DailyTaskSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {
   if (!rewards) return;
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
   PubMethod::PlaySound(AudioType::JobDone);
 }
 
-void DailyTaskSys::OnLevelUp(Ref<FromServerData> data) {
+void DailyTaskSys::ShowPlayerLevelUp(Ref<FromServerData> data) {
   PubMethod::ShowPlayerLevelUp(data, {this, [](bool goesThere) {
                                         if (goesThere) PubMethod::ToLobby(true);
                                       }});

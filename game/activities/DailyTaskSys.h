@@ -11,7 +11,7 @@ struct PlayerQuest;
 struct PlayerReward;
 }  // namespace GameClient
 
-class DailyTaskSys : public SubSysBase, public IDailyTaskCallBack {
+class DailyTaskSys : public SubSysBase {
  public:
   using Quest = Ref<GameClient::PlayerQuest>;
 
@@ -23,27 +23,23 @@ class DailyTaskSys : public SubSysBase, public IDailyTaskCallBack {
   void ExitSys() override;
   void RegisterHandler() override;
 
-  void OnBack() override;
-  void OnTab(DailyTaskTab tab) override;
-  void OnTouch() override;
-  void OnGetReward(int questId) override;
-  void OnGetAll() override;
-  void OnGoTo(int questId) override;
-
  private:
+  void OnBtnClick(DailyTaskSysEventType eventType, int questId);
+  void ShowTab(DailyTaskSysType tab);
+  void GetAll();
   void RefreshUI();  // a moment later, once for all that happens at a time
   void Refresh();
   void RefreshAndGoOn();
-  Ref<DailyTaskBoxData> RowOf(int id, const Quest& quest) const;
+  Ref<DailyTaskBoxData> GetBoxData(int id, const Quest& quest) const;
 
   void OnSpecialGuide(Ref<GuideStep> step);
-  void OnQuestFinished(Quest quest);
-  void OnGiftBox(List<Ref<GameClient::PlayerReward>> rewards);
-  void OnLevelUp(Ref<FromServerData> data);
+  void ShowGetReward(Quest quest);
+  void handleUseGiftBox(List<Ref<GameClient::PlayerReward>> rewards);
+  void ShowPlayerLevelUp(Ref<FromServerData> data);
 
-  Ref<DailyTaskSysUI> m_ui;
-  DailyTaskTab m_tab = DailyTaskTab::TrunkAndBranch;
+  Ref<DailyTaskSysUI> m_dailyTaskUI;
+  DailyTaskSysType m_curTaskType = DailyTaskSysType::TrunkAndBranch;
   LessonInList m_lesson;
   bool m_isGetAll = false;  // what was asked for last: then no single reward is shown
-  int m_refreshTimer = -1;
+  int m_refreshTimerId = -1;
 };

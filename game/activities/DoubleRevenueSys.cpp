@@ -34,8 +34,9 @@ constexpr std::pair<int, ELimitSystemType> places[] = {
 Ref<DoubleRevenueSys> DoubleRevenueSys::GetInstance() {
   return TheOne<DoubleRevenueSys>();
 }
-DoubleRevenueSys::DoubleRevenueSys() : NoticePage({514, 513, 515, 516}) {
-  Handle("handleDoubleDropActivityData", &DoubleRevenueSys::OnState);
+DoubleRevenueSys::DoubleRevenueSys()
+    : NoticePage({514, 513, 515, 516}, "DoubleRevenueSysPrefab/DoubleRevenuePrefab") {
+  Handle("handleDoubleDropActivityData", &DoubleRevenueSys::handleDoubleDropActivityData);
   VornCore::HandleGMCmd("getDoubleDropActivityInfo");
 }
 
@@ -60,8 +61,8 @@ void DoubleRevenueSys::Go() {
   GoFromWelfare({place->second});
 }
 
-void DoubleRevenueSys::OnState(std::int32_t, std::int64_t begin, std::int64_t end, std::int32_t secondsLeft,
-                               std::int32_t system) {
+void DoubleRevenueSys::handleDoubleDropActivityData(std::int32_t, std::int64_t begin, std::int64_t end,
+                                                    std::int32_t secondsLeft, std::int32_t system) {
   sysType = system;
   TakeTimes(true, begin, end, secondsLeft);
   Settings::SetInt(seen, 0);

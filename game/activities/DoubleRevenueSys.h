@@ -17,6 +17,6 @@ class DoubleRevenueSys : public NoticePage {
 
  private:
   void Go() override;
-  void OnState(std::int32_t activity, std::int64_t begin, std::int64_t end, std::int32_t secondsLeft,
-               std::int32_t system);
+  void handleDoubleDropActivityData(std::int32_t activity, std::int64_t begin, std::int64_t end,
+                                    std::int32_t secondsLeft, std::int32_t system);
 };

@@ -13,12 +13,14 @@ Ref<FestiCarnivalSysManager> FestiCarnivalSysManager::getInstance() {
 }
 
 FestiCarnivalSysManager::FestiCarnivalSysManager()
-    : Carnival({.folder = "FestiCarnivalSys/",
+    : Carnival({.prefab = "FestiCarnivalSys/FestiCarnival",
                 .help = "FestiCarnival",
                 .getTask = "hoildaycarnivalGetItemAward",
                 .getGoal = "hoildaycarnivalGetGlobalAward",
                 .opensIn = 1150,
                 .opensInDays = 1151,
+                .opensToday = 1148,
+                .opensThen = 1149,
                 .noneOpen = 1147,
                 .progress = 1152,
                 .get = 1156,
@@ -27,7 +29,7 @@ FestiCarnivalSysManager::FestiCarnivalSysManager()
   Handle("hoildayCarnivalActCurIndex", &FestiCarnivalSysManager::OnTasksOfHoliday);
   Handle("HandleHoildayCarnivalItemStatusCmd", &FestiCarnivalSysManager::OnTaskStatus);
   On(ServerEvents::HandleHoildayCarnivalGlobaleStatusCmd, &FestiCarnivalSysManager::OnStatus);
-  On(ServerEvents::HandleHoildayCarnGlobalRewardStatusCmd, &FestiCarnivalSysManager::OnGoalFlag);
+  On(ServerEvents::HandleHoildayCarnGlobalRewardStatusCmd, &FestiCarnivalSysManager::OnGlobalRewardFlag);
 }
 
 void FestiCarnivalSysManager::AskForTasks() {
@@ -36,52 +38,47 @@ void FestiCarnivalSysManager::AskForTasks() {
 }
 
 void FestiCarnivalSysManager::OnHoliday(Ref<HoildayActInfo> holiday) {
-  m_wasOn |= m_isOn;
-  m_isOn = holiday->act_state_;
-  if (!m_isOn) return;
-  m_secondsLeft = static_cast<double>(holiday->act_over_time_);
-  m_goal = holiday->act_id_;
-  m_points = holiday->total_weight_;
+  shutDownActivity |= statusFromServer;
+  statusFromServer = holiday->act_state_;
+  if (!statusFromServer) return;
+  timeFromServer = static_cast<double>(holiday->act_over_time_);
+  configIndex = holiday->act_id_;
+  globalWeight = holiday->total_weight_;
 }
 
 void FestiCarnivalSysManager::OnTasksOfHoliday(Ref<HoildayDeTialInfo> tasks) {
-  m_openTasks = tasks->cur_act_index_.Copy();
+  itemOpenList = tasks->cur_act_index_.Copy();
 }
 
 void FestiCarnivalSysManager::OnStatus(int state, int newPoints, int goalReceived, int newDay, int,
                                        int rewards) {
-  if (!m_isOn && !m_wasOn) return;
-  ShowPending();
-  SetState(m_isOn ? state : ECarnivalSystemStatus_None, newPoints, goalReceived, newDay, m_secondsLeft,
-           rewards);
+  if (!statusFromServer && !shutDownActivity) return;
+  refreshAllCarnivalState(statusFromServer ? state : ECarnivalSystemStatus_None, newPoints, goalReceived,
+                          newDay, timeFromServer, rewards);
   TellLobby("FestiCarnivalStateChange");
 }
 
-void FestiCarnivalSysManager::OnGoalFlag(int flag) {
-  m_goalFlag = flag;
-  Refresh();
+void FestiCarnivalSysManager::OnGlobalRewardFlag(int flag) {
+  globalRewardFlag = flag;
+  refreshUI();
 }
 
-// Only what belongs to the present holiday.
-Map<int, CarnivalDay> FestiCarnivalSysManager::Days() {
-  auto days = Map<int, CarnivalDay>::New();
-  for (auto [main, parts] : CarnivalDaysOf(getHolidayCarnivalItemDatas())) {
-    auto day = CarnivalDay::New();
-    for (auto [second, tasks] : parts) {
-      auto open = tasks.FindAll([this](auto& task) { return m_openTasks.Contains(task->id); });
-      if (open.Count()) day.Set(second, open);
-    }
-    if (day.Count()) days.Set(main, day);
-  }
+// Only the days whose tasks all belong to the present holiday.
+Map<int, CarnivalDay> FestiCarnivalSysManager::getDatas() {
+  auto isForeign = [this](auto& task) { return !itemOpenList.Contains(task->id); };
+  auto days = CarnivalDaysOf(getHolidayCarnivalItemDatas());
+  days.RemoveAll([&](int, const CarnivalDay& day) {
+    return day.Values().FindIndex([&](auto& tasks) { return tasks.FindIndex(isForeign) >= 0; }) >= 0;
+  });
   return days;
 }
 
-Ref<CarnivalGoal> FestiCarnivalSysManager::Goal() {
+Ref<CarnivalConfigData> FestiCarnivalSysManager::getData() {
   auto rows = getHolidayCarnivalConfigData();
   if (!rows.Count()) return nullptr;
-  auto own = rows.Find([this](auto& row) { return row->index_ == m_goal; });
+  auto own = rows.Find([this](auto& row) { return row->index_ == configIndex; });
   auto goal = CarnivalGoalOf(own ? *own : *rows[0]);
-  goal->maxPoint = m_points;
-  if (own) goal->firstPoints = goal->PointsOf(0);
+  goal->maxPoint = globalWeight;
+  if (own) goal->firstPoints = goal->checkPoint(0);
   return goal;
 }

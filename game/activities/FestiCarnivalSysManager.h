@@ -13,21 +13,21 @@ class FestiCarnivalSysManager : public Carnival {
  public:
   static Ref<FestiCarnivalSysManager> getInstance();
   FestiCarnivalSysManager();
-  bool systemOpen() { return m_isOn; }
+  bool systemOpen() { return statusFromServer; }
 
-  Map<int, CarnivalDay> Days() override;
-  Ref<CarnivalGoal> Goal() override;
+  Map<int, CarnivalDay> getDatas() override;
+  Ref<CarnivalConfigData> getData() override;
 
  private:
   void AskForTasks() override;
   void OnHoliday(Ref<GameClient::HoildayActInfo> holiday);
   void OnTasksOfHoliday(Ref<GameClient::HoildayDeTialInfo> tasks);
-  void OnTaskStatus(Ref<FestiCarnivalServerData> task) { OnTask(task); }
+  void OnTaskStatus(Ref<FestiCarnivalServerData> task) { refreshOneCarnivalState(task); }
   void OnStatus(int state, int newPoints, int goalReceived, int newDay, int, int rewards);
-  void OnGoalFlag(int flag);
+  void OnGlobalRewardFlag(int flag);
 
-  bool m_isOn = false, m_wasOn = false;
-  double m_secondsLeft = 0;
-  int m_goal = 0, m_points = 0;  // its row, and the points that it takes
-  List<int> m_openTasks = List<int>::New();
+  bool statusFromServer = false, shutDownActivity = false;
+  double timeFromServer = 0;
+  int configIndex = 0, globalWeight = 0;  // the goal's row, and the points that it takes
+  List<int> itemOpenList = List<int>::New();
 };

@@ -50,29 +50,29 @@ void FightRankDialogMgr::Destroy() {
 // --- What the server tells.
 
 void FightRankDialogMgr::OnStatus(Ref<SFightRankData> data, States states) {
-  m_data = data;
-  m_states = states;
+  sFightRankData = data;
+  statesDict = states;
   m_timeLeft.Start(data ? static_cast<double>(data->end_time_) - getDateSec() : 0);
   CheckOver();
-  if (m_ui && data) {
-    m_ui->ShowOwn(Str(data->my_fight_), Place(data->my_rank_, 1235));
-    m_ui->ShowTime(m_timeLeft.Left());
-    m_ui->ShowStates(m_states);
+  if (fightRankDialogUI && data) {
+    fightRankDialogUI->RefreshBottom(Str(data->my_fight_), Place(data->my_rank_, 1235));
+    fightRankDialogUI->RefreshLeftTime(m_timeLeft.Left());
+    fightRankDialogUI->RefreshFightRewardState(statesDict);
   }
   RefreshRedTips();
 }
 
 void FightRankDialogMgr::OnReward(std::int32_t goal, std::uint8_t state) {
-  if (m_states && m_states.Contains(goal)) m_states.Set(goal, state);
-  if (m_ui) m_ui->ShowStates(m_states);
+  if (statesDict && statesDict.Contains(goal)) statesDict.Set(goal, state);
+  if (fightRankDialogUI) fightRankDialogUI->RefreshFightRewardState(statesDict);
   RefreshRedTips();
 }
 
 // Other rankings come by the same event.
 void FightRankDialogMgr::OnRanking(List<Ref<SBillBoardData>> ranking) {
-  if (!m_ui || !ranking || m_tab != EFightRankDialogType::FightRank) return;
+  if (!fightRankDialogUI || !ranking || curType != EFightRankDialogType::FightRank) return;
   if (ranking.Count() && ranking[0]->billboard_type_ != EBillBoardType_SixFight) return;
-  m_ui->ShowRanking(ranking);
+  fightRankDialogUI->ShowRanking(ranking);
 }
 
 // It ends with its time, and when the server lists it no more.
@@ -83,56 +83,58 @@ void FightRankDialogMgr::CheckOver() {
 }
 
 bool FightRankDialogMgr::CheckShowRedTips() {
-  if (isOver || !m_states) return false;
-  for (auto [goal, state] : m_states) {
+  if (isOver || !statesDict) return false;
+  for (auto [goal, state] : statesDict) {
     if (state == 1) return true;
   }
   return false;
 }
 
 void FightRankDialogMgr::RefreshRedTips() {
-  if (m_ui) m_ui->ShowRedTips(EFightRankDialogType::FightReward, CheckShowRedTips());
+  if (fightRankDialogUI)
+    fightRankDialogUI->ShowRedTips(EFightRankDialogType::FightReward, CheckShowRedTips());
   TellLobby("RefreshRedTipsForFightRank");
 }
 
 void FightRankDialogMgr::UpdateSys(double) {
   if (!m_second.Passes() || isOver) return;
   if (!m_timeLeft.Left()) return CheckOver();
-  if (m_ui) m_ui->ShowTime(m_timeLeft.Left());
+  if (fightRankDialogUI) fightRankDialogUI->RefreshLeftTime(m_timeLeft.Left());
 }
 
 // --- The windows.
 
 void FightRankDialogMgr::Show() {
-  if (!m_ui) m_ui = New<FightRankDialogUI>(this);
+  if (!fightRankDialogUI) fightRankDialogUI = New<FightRankDialogUI>(this);
   VornCore::HandleGMCmd("fightRankRequest");
   ChangeTab(EFightRankDialogType::FightReward);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
 }
 
 void FightRankDialogMgr::ChangeTab(EFightRankDialogType type) {
-  if (!m_ui || type == m_tab) return;
-  m_tab = type;
+  if (!fightRankDialogUI || type == curType) return;
+  curType = type;
   if (type == EFightRankDialogType::FightRank) VornCore::HandleGMCmd("getSixFightRankTop");
-  m_ui->ChangeTab(type);
-  m_ui->ShowStates(m_states);
+  fightRankDialogUI->ChangeTab(type);
+  fightRankDialogUI->RefreshFightRewardState(statesDict);
 }
 
 void FightRankDialogMgr::OnDetail() {
-  if (!m_detail) m_detail = New<FightRankDetailUI>();
-  m_detail->Show(m_data ? Place(m_data->my_rank_, 470) : "", m_data ? Str(m_data->my_fight_) : "");
+  if (!fightRankDetailUI) fightRankDetailUI = New<FightRankDetailUI>();
+  fightRankDetailUI->Show(sFightRankData ? Place(sFightRankData->my_rank_, 470) : "",
+                          sFightRankData ? Str(sFightRankData->my_fight_) : "");
 }
 
 void FightRankDialogMgr::OnClose() {
-  m_tab = EFightRankDialogType::None;
-  if (m_detail) std::exchange(m_detail, nullptr)->Destroy();
-  if (!m_ui) return;
-  std::exchange(m_ui, nullptr)->Destroy();
+  curType = EFightRankDialogType::None;
+  if (fightRankDetailUI) std::exchange(fightRankDetailUI, nullptr)->Destroy();
+  if (!fightRankDialogUI) return;
+  std::exchange(fightRankDialogUI, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
 }
 
 bool FightRankDialogMgr::FileHotUpdate() {
-  if (!m_ui || m_tab == EFightRankDialogType::FightRank) return false;
-  ChangeTab(std::exchange(m_tab, EFightRankDialogType::None));
+  if (!fightRankDialogUI || curType == EFightRankDialogType::FightRank) return false;
+  ChangeTab(std::exchange(curType, EFightRankDialogType::None));
   return true;
 }

@@ -45,11 +45,11 @@ class FightRankDialogMgr : public ServerListener {
   void CheckOver();
   void RefreshRedTips();
 
-  Ref<GameClient::SFightRankData> m_data;  // none until the server has told
-  States m_states;
+  Ref<GameClient::SFightRankData> sFightRankData;  // none until the server has told
+  States statesDict;
   Countdown m_timeLeft;
   EachSecond m_second;
-  Ref<FightRankDialogUI> m_ui;
-  Ref<FightRankDetailUI> m_detail;
-  EFightRankDialogType m_tab = EFightRankDialogType::None;
+  Ref<FightRankDialogUI> fightRankDialogUI;
+  Ref<FightRankDetailUI> fightRankDetailUI;
+  EFightRankDialogType curType = EFightRankDialogType::None;
 };

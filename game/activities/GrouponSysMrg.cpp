@@ -21,8 +21,8 @@ Ref<GrouponSysMrg> GrouponSysMrg::getInstance() {
 }
 
 GrouponSysMrg::GrouponSysMrg() {
-  Handle("HandleGrouponStatusCmd", &GrouponSysMrg::OnStatus);
-  Handle("HandleGrouponRewardCmd", &GrouponSysMrg::OnBought);
+  Handle("HandleGrouponStatusCmd", &GrouponSysMrg::HandleGrouponStatusCmd);
+  Handle("HandleGrouponRewardCmd", &GrouponSysMrg::HandleGrouponRewardCmd);
   Listen(EventMainType::CommonAlertWinEvent);
 }
 GrouponSysMrg::~GrouponSysMrg() = default;
@@ -41,7 +41,7 @@ bool GrouponSysMrg::HandleMessage(Ref<GameEvent> evt) {
 }
 
 void GrouponSysMrg::GetInfo() {
-  if (!std::exchange(m_isAsked, true)) VornCore::HandleGMCmd("getGroupPurchaseActivity");
+  if (!std::exchange(isFrist, true)) VornCore::HandleGMCmd("getGroupPurchaseActivity");
 }
 
 void GrouponSysMrg::Destory() {
@@ -56,12 +56,12 @@ bool GrouponSysMrg::HotUpdate() {
   return static_cast<bool>(m_panel);
 }
 
-List<GrouponSysMrg::Bundle> GrouponSysMrg::Bundles() const {
+List<GrouponSysMrg::Bundle> GrouponSysMrg::GetGroupPurchaseDataByGroupId() const {
   return getGroupPurchaseDatas().FindAll([this](auto& bundle) { return bundle->group_id_ == groupID; });
 }
 
 // The records come in the order of the bundles.
-void GrouponSysMrg::OnStatus(std::int64_t secondsLeft, List<Record> records) {
+void GrouponSysMrg::HandleGrouponStatusCmd(std::int64_t secondsLeft, List<Record> records) {
   m_timeLeft.Start(static_cast<double>(secondsLeft));
   if (!m_panel) {
     m_panel = New<UIGrouponPanel>(this);
@@ -69,11 +69,11 @@ void GrouponSysMrg::OnStatus(std::int64_t secondsLeft, List<Record> records) {
     m_timer = TimerHelper::SetRepeatTimer({this, &GrouponSysMrg::ShowTime}, 1);
     MarkAsSeen(ActivityType_GroupPurchase);
   }
-  m_panel->Show(Bundles(), records);
+  m_panel->Show(GetGroupPurchaseDataByGroupId(), records);
 }
 
 void GrouponSysMrg::ShowTime() {
-  if (m_panel) m_panel->ShowTime(m_timeLeft.Left());
+  if (m_panel) m_panel->update(m_timeLeft.Left());
 }
 
 void GrouponSysMrg::Buy(const Bundle& bundle, const Record& record) {
@@ -85,12 +85,13 @@ void GrouponSysMrg::Buy(const Bundle& bundle, const Record& record) {
   VornCore::HandleGMCmd(Str("buyGroupPurchaseItem ", bundle->label_id_));
 }
 
-void GrouponSysMrg::OnBought(std::int32_t number, Record record) {
+void GrouponSysMrg::HandleGrouponRewardCmd(std::int32_t number, Record record) {
   constexpr int noDiamonds = -2, noCoins = -1;
   if (number == noDiamonds) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if (number == noCoins) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
-  auto bundle = Bundles().Find([=](auto& bundle) { return bundle->label_id_ == number; });
+  auto bundle =
+      GetGroupPurchaseDataByGroupId().Find([=](auto& bundle) { return bundle->label_id_ == number; });
   if (!bundle) return;
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(bundle->getRewards(), false, nullptr, "Plan1");
-  if (m_panel) m_panel->ShowRecord(number, record);
+  if (m_panel) m_panel->SetData(number, record);
 }

@@ -27,17 +27,17 @@ class GrouponSysMrg : public ServerListener {
   bool HotUpdate();
   void Buy(const Bundle& bundle, const Record& record);
 
-  List<Bundle> Bundles() const;  // of the present group, by their numbers
+  List<Bundle> GetGroupPurchaseDataByGroupId() const;  // of the present group, by their numbers
   bool isShow = false;
   int groupID = 0;  // of the group whose offers are running
 
  private:
-  void OnStatus(std::int64_t secondsLeft, List<Record> records);
-  void OnBought(std::int32_t bundle, Record record);
+  void HandleGrouponStatusCmd(std::int64_t secondsLeft, List<Record> records);
+  void HandleGrouponRewardCmd(std::int32_t bundle, Record record);
   void ShowTime();
 
   Countdown m_timeLeft;
   Ref<UIGrouponPanel> m_panel;
   int m_timer = -1;
-  bool m_isAsked = false;
+  bool isFrist = false;
 };

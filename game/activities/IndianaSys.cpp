@@ -8,6 +8,7 @@
 #include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/ActivityEvents.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
@@ -38,46 +39,52 @@ Ref<IndianaSys> IndianaSys::GetInstance() {
 
 void IndianaSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
-  On(ServerEvents::handleSnatchAwardInfoRespone, &IndianaSys::OnInfo);
-  On(ServerEvents::handleSnatchBoxRespone, &IndianaSys::OnChest);
-  On(ServerEvents::handleSnatchAwardSingleRespone, &IndianaSys::OnOne);
-  On(ServerEvents::handleSnatchAwardMultiRespone, &IndianaSys::OnTen);
+  On(ServerEvents::handleSnatchAwardInfoRespone, &IndianaSys::RefreshUIInfo);
+  On(ServerEvents::handleSnatchBoxRespone, &IndianaSys::BoxRespone);
+  On(ServerEvents::handleSnatchAwardSingleRespone, &IndianaSys::SingleRespone);
+  On(ServerEvents::handleSnatchAwardMultiRespone, &IndianaSys::MultiRespone);
+  On(ServerEvents::handlePlayerLotteryLimitUpdate, &IndianaSys::SetLimitCountVisible);
 }
 
 void IndianaSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  m_ui = New<IndianaUI>();
+  m_IndianaUI = New<IndianaUI>();
   MarkAsSeen(ActivityType_Snatch);
   VornCore::HandleGMCmd("requestSnatchInfo 1");
 }
 void IndianaSys::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
-  if (m_ui) m_ui->Update();
+  if (m_IndianaUI) m_IndianaUI->Update();
 }
 void IndianaSys::ExitSys() {
-  if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
+  if (m_IndianaUI) std::exchange(m_IndianaUI, nullptr)->Destroy();
   SubSysBase::ExitSys();
 }
 
 bool IndianaSys::HotUpdate() {
-  if (m_ui) VornCore::HandleGMCmd("requestSnatchInfo 1");
-  return static_cast<bool>(m_ui);
+  if (m_IndianaUI) VornCore::HandleGMCmd("requestSnatchInfo 1");
+  return static_cast<bool>(m_IndianaUI);
 }
 
-void IndianaSys::OnInfo(Ref<SnatchAwardInfo> info) {
-  if (m_ui) m_ui->Show(info);
+void IndianaSys::RefreshUIInfo(Ref<SnatchAwardInfo> info) {
+  if (m_IndianaUI) m_IndianaUI->RefreshUIInfo(info);
 }
 
-void IndianaSys::OnChest(std::int32_t result, List<Reward> rewards) {
-  if (!m_ui) return;
-  if (result != done) return m_ui->PreviewChest();
-  m_ui->ChestOpened();
+void IndianaSys::SetLimitCountVisible() {
+  if (m_IndianaUI) m_IndianaUI->SetLimitCountVisible();
+}
+
+void IndianaSys::BoxRespone(std::int32_t result, List<Reward> rewards) {
+  if (!m_IndianaUI) return;
+  if (result != done) return m_IndianaUI->ShowCenterTip();
+  m_IndianaUI->refreshBoxinfo();
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
 }
 
-void IndianaSys::OnOne(std::int32_t result, std::int32_t lucky, std::int32_t isFinal, Reward reward) {
-  if (m_ui && result == done) m_ui->Spin({reward}, lucky, isFinal == 1);
+void IndianaSys::SingleRespone(std::int32_t result, std::int32_t lucky, std::int32_t isFinal, Reward reward) {
+  if (m_IndianaUI && result == done) m_IndianaUI->SingleRespone({reward}, lucky, isFinal == 1);
 }
-void IndianaSys::OnTen(std::int32_t result, std::int32_t lucky, std::int32_t isFinal, List<Reward> rewards) {
-  if (m_ui && result == done) m_ui->Spin(rewards, lucky, isFinal == 1);
+void IndianaSys::MultiRespone(std::int32_t result, std::int32_t lucky, std::int32_t isFinal,
+                              List<Reward> rewards) {
+  if (m_IndianaUI && result == done) m_IndianaUI->SingleRespone(rewards, lucky, isFinal == 1);
 }

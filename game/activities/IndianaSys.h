@@ -28,10 +28,11 @@ class IndianaSys : public SubSysBase {
   void RegisterHandler() override;
 
  private:
-  void OnInfo(Ref<GameClient::SnatchAwardInfo> info);
-  void OnChest(std::int32_t result, List<Reward> rewards);
-  void OnOne(std::int32_t result, std::int32_t lucky, std::int32_t isFinal, Reward reward);
-  void OnTen(std::int32_t result, std::int32_t lucky, std::int32_t isFinal, List<Reward> rewards);
+  void RefreshUIInfo(Ref<GameClient::SnatchAwardInfo> info);
+  void SetLimitCountVisible();
+  void BoxRespone(std::int32_t result, List<Reward> rewards);
+  void SingleRespone(std::int32_t result, std::int32_t lucky, std::int32_t isFinal, Reward reward);
+  void MultiRespone(std::int32_t result, std::int32_t lucky, std::int32_t isFinal, List<Reward> rewards);
 
-  Ref<IndianaUI> m_ui;
+  Ref<IndianaUI> m_IndianaUI;
 };

@@ -37,48 +37,51 @@ Ref<LuckyCatSys> LuckyCatSys::GetInstance() {
 void LuckyCatSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
-  On(ServerEvents::handleFortueCateDetailInfo, &LuckyCatSys::OnInfo);
-  On(ServerEvents::handleBuyFortueCate, &LuckyCatSys::OnBought);
+  On(ServerEvents::handleFortueCateDetailInfo, &LuckyCatSys::handleFortueCateDetailInfo);
+  On(ServerEvents::handleBuyFortueCate, &LuckyCatSys::handleBuyFortueCate);
 }
 
 void LuckyCatSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  m_ui = New<LuckyCatUI>(this);
+  m_luckyCatUI = New<LuckyCatUI>(this);
   MarkAsSeen(ActivityType_FortuneCat);
   VornCore::HandleGMCmd("requestFortuneCat 1 0");
 }
 void LuckyCatSys::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
-  if (m_ui) m_ui->Update();
+  if (m_luckyCatUI) m_luckyCatUI->Update();
 }
 void LuckyCatSys::ExitSys() {
-  Close();
+  DestroyDialog();
   SubSysBase::ExitSys();
 }
-void LuckyCatSys::Close() {
-  if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
+void LuckyCatSys::DestroyDialog() {
+  if (m_luckyCatUI) std::exchange(m_luckyCatUI, nullptr)->Destroy();
 }
 
 // Whoever goes to get diamonds leaves the cat.
 bool LuckyCatSys::HandleMessageImpl(Ref<GameEvent> evt) {
   if (evt->EvtType == EventMainType::CommonAlertWinEvent && evt->Para.Is<Values>() &&
       evt->Para.As<Values>()[0].As<bool>())
-    Close();
+    DestroyDialog();
   return SubSysBase::HandleMessageImpl(evt);
 }
 
-void LuckyCatSys::Buy(int draw) {
-  VornCore::HandleGMCmd(Str("requestFortuneCat 2 ", draw));
-  PubMethod::PlaySound(AudioType::Sound_LuckyCat);
-}
-void LuckyCatSys::OnClose() {
-  PubMethod::NormalBackToLastSysCall();
-  PubMethod::CloseSound({AudioType::Sound_LuckyCat});
+void LuckyCatSys::OnBtnClick(LuckyCatSysEventType eventType, int draw) {
+  if (eventType == LuckyCatSysEventType::BuyClick) {
+    VornCore::HandleGMCmd(Str("requestFortuneCat 2 ", draw));
+    PubMethod::PlaySound(AudioType::Sound_LuckyCat);
+  }
+  if (eventType == LuckyCatSysEventType::Close) {
+    PubMethod::NormalBackToLastSysCall();
+    PubMethod::CloseSound({AudioType::Sound_LuckyCat});
+  }
 }
 
-void LuckyCatSys::OnInfo(Ref<FontuneCatInfo> info) {
-  if (m_ui) m_ui->Show(info);
+void LuckyCatSys::handleFortueCateDetailInfo(Ref<FontuneCatInfo> info) {
+  if (m_luckyCatUI) m_luckyCatUI->RefreshUI(info);
 }
-void LuckyCatSys::OnBought(std::int32_t result, std::int32_t, std::int32_t draw, std::int32_t diamonds) {
-  if (m_ui && result == 1) m_ui->Roll(draw, diamonds);
+void LuckyCatSys::handleBuyFortueCate(std::int32_t result, std::int32_t, std::int32_t draw,
+                                      std::int32_t diamonds) {
+  if (m_luckyCatUI && result == 1) m_luckyCatUI->showNumEffect(draw, diamonds);
 }

@@ -8,6 +8,8 @@ namespace GameClient {
 struct FontuneCatInfo;
 }
 
+ENUM(LuckyCatSysEventType, std::int32_t, Close = 0, BuyClick = 1, Tips = 2)
+
 class LuckyCatSys : public SubSysBase {
  public:
   LuckyCatSys();
@@ -22,13 +24,12 @@ class LuckyCatSys : public SubSysBase {
   void RegisterHandler() override;
   bool HandleMessageImpl(Ref<GameEvent> evt) override;
 
-  void Buy(int draw);  // for its screen
-  void OnClose();
+  void OnBtnClick(LuckyCatSysEventType eventType, int draw = 0);  // of its screen
 
  private:
-  void Close();
-  void OnInfo(Ref<GameClient::FontuneCatInfo> info);
-  void OnBought(std::int32_t result, std::int32_t, std::int32_t draw, std::int32_t diamonds);
+  void DestroyDialog();
+  void handleFortueCateDetailInfo(Ref<GameClient::FontuneCatInfo> info);
+  void handleBuyFortueCate(std::int32_t result, std::int32_t, std::int32_t draw, std::int32_t diamonds);
 
-  Ref<LuckyCatUI> m_ui;
+  Ref<LuckyCatUI> m_luckyCatUI;
 };

@@ -48,20 +48,22 @@ struct Table {
 
 // --- A card.
 
-LuckyCard::LuckyCard(Ref<GameObject> card) : m_card(card), m_reward(card->Find("RewardItemPrefabPos")) {}
+LuckDayRewardItemUI::LuckDayRewardItemUI(Ref<GameObject> card)
+    : m_card(card), m_reward(card->Find("RewardItemPrefabPos")) {}
 
-void LuckyCard::Show(const Ref<PlayerReward>& reward) {
+void LuckDayRewardItemUI::Show(const Ref<PlayerReward>& reward) {
   auto rewards = List<Ref<PlayerReward>>::New();
   if (reward) rewards.Add(reward);
   m_reward.Show(rewards);
 }
 
-void LuckyCard::Lie(bool faceUp, bool isWon) {
+void LuckDayRewardItemUI::Lie(bool faceUp, bool isWon) {
   m_card->Find("model0")->SetActive(faceUp);
   m_card->Find("model1")->SetActive(!faceUp);
   m_card->Find("model2")->SetActive(faceUp && isWon);
+  m_card->Find("FXU_LuckItem0")->SetActive(faceUp && !isWon);
 }
-bool LuckyCard::IsFaceUp() const {
+bool LuckDayRewardItemUI::IsFaceUp() const {
   return m_card->Find("model0")->IsActive();
 }
 
@@ -71,8 +73,8 @@ Ref<LuckyDayDialog> LuckyDayDialog::Instance() {
   return TheOne<LuckyDayDialog>();
 }
 LuckyDayDialog::LuckyDayDialog() : WelfarePage("LuckyDayDialog/LuckyDayDialog") {
-  On(ServerEvents::handleRefreshLuckActivity, &LuckyDayDialog::OnRefresh);
-  On(ServerEvents::handleSetLuckActivityOpenFlag, &LuckyDayDialog::OnOpen);
+  On(ServerEvents::handleRefreshLuckActivity, &LuckyDayDialog::handleRefreshLuckActivity);
+  On(ServerEvents::handleSetLuckActivityOpenFlag, &LuckyDayDialog::handleSetLuckActivityOpenFlag);
 }
 
 void LuckyDayDialog::SendRequestLuckStatusCmd() {
@@ -82,7 +84,7 @@ void LuckyDayDialog::SendRequestLuckStatusCmd() {
   }
 }
 
-void LuckyDayDialog::OnOpen(std::int32_t type, std::uint8_t isOpen) {
+void LuckyDayDialog::handleSetLuckActivityOpenFlag(std::int32_t type, std::uint8_t isOpen) {
   m_open.Set(type, isOpen != 0);
 }
 bool LuckyDayDialog::Opened(ActivityType type) {
@@ -106,12 +108,12 @@ void LuckyDayDialog::Close() {
 void LuckyDayDialog::Build() {
   auto prefab = PubMethod::Template("LuckyDayDialog/LuckItem");
   for (int i = 0; i < cards; ++i) {
-    m_cards.push_back(New<LuckyCard>(Instantiate(prefab, m_root->Find(Str("LuckItem", i)))));
-    AddBtnMsg(m_cards[i]->Object(), {this, [this, i](Ref<GameObject>) { Choose(i); }});
+    m_cards.push_back(New<LuckDayRewardItemUI>(Instantiate(prefab, m_root->Find(Str("LuckItem", i)))));
+    AddBtnMsg(m_cards[i]->Object(), {this, [this, i](Ref<GameObject>) { OnClickCell(i); }});
   }
   SetTexts(m_root, {{"BottomTips", 2446}});
   SetTexts(m_root->Find("WashBtn"), {{"Label", 2445}});
-  AddBtnMsg(m_root, "WashBtn", {this, [this](Ref<GameObject>) { Mix(); }});
+  AddBtnMsg(m_root, "WashBtn", {this, [this](Ref<GameObject>) { OnWashBtn(); }});
 }
 
 void LuckyDayDialog::Draw() {
@@ -143,7 +145,7 @@ Task LuckyDayDialog::Turn(std::vector<int> which, bool faceUp) {
   }
 }
 
-void LuckyDayDialog::Mix() {
+void LuckyDayDialog::OnWashBtn() {
   if (Table(m_type).isTaken) return Toast(2443);
   if (m_stage == Stage::Moving) return;
   m_stage = Stage::Moving;
@@ -170,14 +172,14 @@ Task LuckyDayDialog::MixCards() {
   m_stage = Stage::Mixed;
 }
 
-void LuckyDayDialog::Choose(int card) {
+void LuckyDayDialog::OnClickCell(int card) {
   if (m_stage != Stage::Mixed) return;
   m_stage = Stage::Chosen;
   m_chosen = card;
   VornCore::HandleGMCmd(Str("getLuckReward ", card, " ", ToInt(m_type)));
 }
 
-void LuckyDayDialog::OnRefresh() {
+void LuckyDayDialog::handleRefreshLuckActivity() {
   if (!IsShown()) return;
   if (m_stage == Stage::Moving) return;  // what moves is drawn at its end
   Draw();

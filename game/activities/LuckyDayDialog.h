@@ -6,9 +6,9 @@
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/welfare/WelfarePage.h"
 
-class LuckyCard : public Shared {
+class LuckDayRewardItemUI : public Shared {
  public:
-  explicit LuckyCard(Ref<GameObject> card);
+  explicit LuckDayRewardItemUI(Ref<GameObject> card);
   void Show(const Ref<GameClient::PlayerReward>& reward);
   void Lie(bool faceUp, bool isWon = false);
   Ref<GameObject> Object() const { return m_card; }
@@ -36,15 +36,15 @@ class LuckyDayDialog : public WelfarePage {
   void Build() override;
   void Draw() override;
   Task Turn(std::vector<int> cards, bool faceUp);
-  void Mix();
+  void OnWashBtn();
   Task MixCards();
-  void Choose(int card);
+  void OnClickCell(int card);
   Task Reveal();
-  void OnRefresh();
-  void OnOpen(std::int32_t type, std::uint8_t isOpen);
+  void handleRefreshLuckActivity();
+  void handleSetLuckActivityOpenFlag(std::int32_t type, std::uint8_t isOpen);
 
   Map<int, bool> m_open = m_open.New();  // by type
-  std::vector<Ref<LuckyCard>> m_cards;
+  std::vector<Ref<LuckDayRewardItemUI>> m_cards;
   Stage m_stage = Stage::FaceUp;
   int m_chosen = -1;
 };

@@ -18,14 +18,15 @@ Ref<RouletteSys> RouletteSys::GetInstance() {
 }
 
 RouletteSys::RouletteSys() {
-  Handle("handleRouletteActivityInfo", &RouletteSys::OnState);
-  Handle("handleRouletteRewardInfo", &RouletteSys::OnReward);
+  Handle("handleRouletteActivityInfo", &RouletteSys::handleRouletteActivityInfo);
+  Handle("handleRouletteRewardInfo", &RouletteSys::handleRouletteRewardInfo);
   Listen(EventMainType::CommonAlertWinEvent);
 }
 RouletteSys::~RouletteSys() = default;
 
 void RouletteSys::Destroy() {
   ServerListener::Destroy();
+  m_curReward = nullptr;
   Exit();
 }
 
@@ -41,56 +42,63 @@ bool RouletteSys::CheckSysStateOpen() {
   return CommonActivityMgr::GetInstance()->CheckActivityOpen(ActivityType_Roulette);
 }
 bool RouletteSys::CheckRedPoint() {
-  return CheckSysStateOpen() && m_rewards && m_needed != noMore && m_total >= m_needed;
+  return CheckSysStateOpen() && m_rewards && m_curCost != noMore && m_totalCost >= m_curCost;
 }
 
 void RouletteSys::Enter() {
-  m_opens = true;
+  m_lock = true;
   VornCore::HandleGMCmd("getRouletteInfo");
 }
+// Whoever leaves while the arrow turns sees at once what was won.
 void RouletteSys::Exit() {
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
+  OnRouletteEnd();
 }
 
-void RouletteSys::OnState(std::int32_t total, std::int32_t needed, Rewards rewards,
-                          std::int32_t secondsLeft) {
-  m_total = total;
-  m_needed = needed;
+void RouletteSys::handleRouletteActivityInfo(std::int32_t total, std::int32_t needed, Rewards rewards,
+                                             std::int32_t secondsLeft) {
+  m_totalCost = total;
+  m_curCost = needed;
   m_rewards = rewards;
   m_timeLeft.Start(secondsLeft);
-  if (std::exchange(m_opens, false) && !m_ui) m_ui = New<RouletteSysUI>(this);
+  if (std::exchange(m_lock, false) && !m_ui) m_ui = New<RouletteSysUI>(this);
   if (m_ui) {
     int missing = needed - total;
-    m_ui->Show(rewards, needed == noMore ? Lang(10223) : missing < 1 ? Lang(10224) : Lang(10225, {missing}));
-    m_ui->ShowTime(m_timeLeft.Left());
+    m_ui->SetData(rewards, needed == noMore ? Lang(10223)
+                           : missing < 1    ? Lang(10224)
+                                            : Lang(10225, {missing}));
+    m_ui->UpdateSec(m_timeLeft.Left());
   }
   VornCore::GetIntance()->GetEventMgr()->SendEvent(
       New<GameEvent>(EventMainType::SystemMessageEvent, ::Text("LobbyRouletteRedTipRefresh")));
 }
 
-void RouletteSys::OnReward(std::int32_t index, Ref<PlayerReward> reward) {
-  m_won = reward;
+void RouletteSys::handleRouletteRewardInfo(std::int32_t index, Ref<PlayerReward> reward) {
+  m_curReward = reward;
   if (m_ui) m_ui->PlayRoulette(index);
 }
 
+void RouletteSys::OnClickBtn(ERouletteBtnType btnType) {
+  btnType == ERouletteBtnType::ePlay ? Play() : Exit();
+}
 void RouletteSys::Play() {
-  if (m_needed == noMore) return Toast(10223);
-  if (m_needed > m_total) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::RechargeLack);
+  if (m_curCost == noMore) return Toast(10223);
+  if (m_curCost > m_totalCost) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::RechargeLack);
   VornCore::HandleGMCmd("getRouletteReward");
 }
 
 void RouletteSys::OnRouletteEnd() {
-  if (!m_won) return;
+  if (!m_curReward) return;
   auto goOn = [] {
     VornCore::HandleGMCmd("broadRouletteReward");
     VornCore::HandleGMCmd("getRouletteInfo");
   };
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(std::exchange(m_won, nullptr)),
-                                                  true, {this, goOn});
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(
+      PubMethod::GetItemNormalData(std::exchange(m_curReward, nullptr)), true, {this, goOn});
 }
 
 void RouletteSys::FrequencyUpdate() {
   if (!m_ui) return;
   m_ui->Update();
-  if (m_second.Passes()) m_ui->ShowTime(m_timeLeft.Left());
+  if (m_second.Passes()) m_ui->UpdateSec(m_timeLeft.Left());
 }

@@ -10,6 +10,8 @@ namespace GameClient {
 struct PlayerReward;
 }
 
+ENUM(ERouletteBtnType, std::int32_t, eClose = 0, ePlay = 1)
+
 class RouletteSys : public ServerListener {
  public:
   using Rewards = List<Ref<GameClient::PlayerReward>>;
@@ -27,20 +29,22 @@ class RouletteSys : public ServerListener {
   void FrequencyUpdate();  // with each frame of the lobby
 
   // --- For its screen.
-  void Play();
+  void OnClickBtn(ERouletteBtnType btnType);
   void OnRouletteEnd();
 
  private:
-  void OnState(std::int32_t total, std::int32_t needed, Rewards rewards, std::int32_t secondsLeft);
-  void OnReward(std::int32_t index, Ref<GameClient::PlayerReward> reward);
+  void Play();
+  void handleRouletteActivityInfo(std::int32_t total, std::int32_t needed, Rewards rewards,
+                                  std::int32_t secondsLeft);
+  void handleRouletteRewardInfo(std::int32_t index, Ref<GameClient::PlayerReward> reward);
 
-  int m_total = 0, m_needed = noMore;  // recharged, and for the next spin
-  Rewards m_rewards;                   // none until the server has told
-  Ref<GameClient::PlayerReward> m_won;
+  int m_totalCost = 0, m_curCost = noMore;  // recharged, and for the next spin
+  Rewards m_rewards;                        // none until the server has told
+  Ref<GameClient::PlayerReward> m_curReward;
   Countdown m_timeLeft;
   EachSecond m_second;
   Ref<RouletteSysUI> m_ui;
-  bool m_opens = false;  // as soon as its state comes
+  bool m_lock = false;  // as soon as its state comes
 
   static constexpr int noMore = -1;
 };

@@ -50,11 +50,11 @@ bool IsMeal(const Quest& quest) {
   int id = quest->quest_data_->quest_sid_;
   return id >= 20006 && id <= 20008;
 }
-bool IsMissed(const Quest& quest) {
+bool QuestCanReGetReward(const Quest& quest) {
   return IsMeal(quest) && quest->quest_state_ < Reached && SecondOfDay() > quest->quest_data_->daily_end_;
 }
 
-ScheduleDialogType TabOf(const Quest& quest) {
+ScheduleDialogType GetScheduleDialogType(const Quest& quest) {
   const SQuestData& data = *quest->quest_data_;
   if (data.quest_type_ != EQuestType_Daily) return ScheduleDialogType::None;
   if (IsMeal(quest)) return ScheduleDialogType::TimeLimit;
@@ -76,9 +76,9 @@ bool CanBeDone(const SQuestData& data) {
   return PubMethod::CheckSysOpen(PubMethod::GetELimitSystemType(request), true);
 }
 
-bool Waits(const Quest& quest, ScheduleDialogType tab) {
-  if (tab == ScheduleDialogType::DailyTask) return quest->quest_state_ == Reached;
-  if (tab != ScheduleDialogType::TimeLimit) return false;
+bool NeedShowTips(ScheduleDialogType type, const Quest& quest) {
+  if (type == ScheduleDialogType::DailyTask) return quest->quest_state_ == Reached;
+  if (type != ScheduleDialogType::TimeLimit) return false;
   return quest->quest_state_ == Reached ||
          (quest->quest_state_ != Finished && CanBeDone(*quest->quest_data_));
 }
@@ -102,34 +102,36 @@ Text Progress(const Quest& quest) {
   return "";
 }
 
-// Two atlases may be named, for the details and for the rows.
-Ref<Atlas> AtlasOf(const Text& names, int index) {
-  return PubMethod::GetAtlasByAtlasName(names.Contains("|") ? names.Split("|")[index] : names);
+// Two may be named, for the details and for the rows.
+Text GetAtlasName(const Text& name, int index) {
+  return name.Contains("|") ? name.Split("|")[index] : name;
 }
 
-Text TimeOfDay(int second) {
+Text GetTimeStrByTodaySec(int second) {
   if (second < 0) return "";
   auto two = [](int number) { return Str(number < 10 ? "0" : "", number); };
   return Str(two(second / 3600), ":", two(second % 3600 / 60), ":", two(second % 60));
 }
 
-int CountOf(const ScheduleDialog::Rewards& rewards, ERewardType type) {
-  int count = 0;
-  for (auto reward : rewards) {
-    if (reward->reward_type_ == type) count = static_cast<int>(reward->reward_count_);
-  }
-  return count;
-}
-
-List<Ref<ItemNormalData>> ThingsIn(const ScheduleDialog::Rewards& rewards, bool withExperience) {
-  return PubMethod::GetItemNormalDataList(rewards.FindAll([=](auto& reward) {
-    return reward->reward_type_ != ERewardType_ActPoint &&
-           (withExperience || reward->reward_type_ != ERewardType_PlayerExp);
+// Experience and activity points are told apart from the things.
+List<Ref<ItemNormalData>> GetRewardList(const ScheduleDialog::Rewards& rewards, int& taskActPoint,
+                                        int& taskExp) {
+  taskActPoint = taskExp = 0;
+  return PubMethod::GetItemNormalDataList(rewards.FindAll([&](auto& reward) {
+    int count = static_cast<int>(reward->reward_count_);
+    if (reward->reward_type_ == ERewardType_PlayerExp) return taskExp = count, false;
+    if (reward->reward_type_ == ERewardType_ActPoint) return taskActPoint = count, false;
+    return true;
   }),
                                           false, "Plan1");
 }
+List<Ref<ItemNormalData>> GetRewardInfoDataList(const ScheduleDialog::Rewards& rewards) {
+  return PubMethod::GetItemNormalDataList(
+      rewards.FindAll([](auto& reward) { return reward->reward_type_ != ERewardType_ActPoint; }), false,
+      "Plan1");
+}
 
-void SortRows(const List<Ref<ScheduleBoxData>>& rows) {
+void SortTask(const List<Ref<ScheduleBoxData>>& rows) {
   auto place = [](const Ref<ScheduleBoxData>& row) {
     return std::tuple(row->TaskState, row->dailyReward, -row->SortIndex);
   };
@@ -142,11 +144,11 @@ int PointsFor(int chest) {
   return Setting(Str("GV_ActPointValue", chest + 1));
 }
 
-RewardChest::State StateOf(int chest) {
+GiftState GetGiftState(int chest) {
   auto player = game_client_->player_;
   int taken = player->treasure_box_[chest];
-  if (taken) return taken == 1 ? RewardChest::Emptied : RewardChest::Shut;
-  return player->act_point_ >= PointsFor(chest) ? RewardChest::Shining : RewardChest::Shut;
+  if (taken) return taken == 1 ? GiftState::Empty : GiftState::Close;
+  return player->act_point_ >= PointsFor(chest) ? GiftState::Open : GiftState::Close;
 }
 int Chests() {
   return static_cast<int>(game_client_->player_->treasure_box_.size());
@@ -162,10 +164,10 @@ ScheduleDialog::~ScheduleDialog() = default;
 bool ScheduleDialog::CheckShowRedTips() {
   if (!game_client_->player_) return false;
   if (PubMethod::CheckSysOpen(ELimitSystemType_Schedule, true) &&
-      AnyQuest([](auto& quest) { return Waits(quest, TabOf(quest)); }))
+      AnyQuest([](auto& quest) { return NeedShowTips(GetScheduleDialogType(quest), quest); }))
     return true;
   for (int chest = 0; chest < Chests(); ++chest) {
-    if (StateOf(chest) == RewardChest::Shining) return true;
+    if (GetGiftState(chest) == GiftState::Open) return true;
   }
   return false;
 }
@@ -175,7 +177,8 @@ bool ScheduleDialog::HasPlayerPointCanGet() {
 }
 bool ScheduleDialog::HasUnfinishedQuest() {
   return PubMethod::CheckSysOpen(ELimitSystemType_Schedule, true) && AnyQuest([](auto& quest) {
-           return TabOf(quest) == ScheduleDialogType::DailyTask && quest->quest_state_ == Running;
+           return GetScheduleDialogType(quest) == ScheduleDialogType::DailyTask &&
+                  quest->quest_state_ == Running;
          });
 }
 
@@ -186,60 +189,88 @@ void ScheduleDialog::RegisterHandler() {
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
   On(ServerEvents::HandleQuestCountCmd, &ScheduleDialog::RefreshUI);
   On(ServerEvents::HandleQuestStateCmd, &ScheduleDialog::RefreshUI);
-  On(ServerEvents::HandleFinishQuestCmd, &ScheduleDialog::OnQuestFinished);
-  Handle("HandlePlayerLevelUpCmd", &ScheduleDialog::OnLevelUp);
-  On(ServerEvents::handleActPointReward, &ScheduleDialog::OnChestOpened);
-  On(ServerEvents::handleUseGiftBox, &ScheduleDialog::OnGiftBox);
+  On(ServerEvents::HandleFinishQuestCmd, &ScheduleDialog::ShowGetReward);
+  Handle("HandlePlayerLevelUpCmd", &ScheduleDialog::ShowPlayerLevelUp);
+  On(ServerEvents::handleActPointReward, &ScheduleDialog::ShowActPointReward);
+  On(ServerEvents::handleUseGiftBox, &ScheduleDialog::handleUseGiftBox);
 }
 
 void ScheduleDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  m_levelOfGetAll = Setting("GV_ScheduleGetAllLevelLimit");
-  m_priceOfMeal = Setting("GV_GetPowerReward");
-  m_ui = New<ScheduleDialogUI>(this);
-  m_detailId = -1;
+  m_getAllLevelLimit = Setting("GV_ScheduleGetAllLevelLimit");
+  GV_GetPowerReward = Setting("GV_GetPowerReward");
+  m_scheduleDialogUI = New<ScheduleDialogUI>(ScheduleEventCall(this, &ScheduleDialog::OnBtnClick));
+  m_curShowDetailTaskId = -1;
   int tab = para ? para->m_childSysType : 0;
-  m_tab = static_cast<ScheduleDialogType>(tab >= 0 && tab < ToInt(ScheduleDialogType::None) ? tab : 0);
+  m_curTaskType =
+      static_cast<ScheduleDialogType>(tab >= 0 && tab < ToInt(ScheduleDialogType::None) ? tab : 0);
   RefreshUI();
   GuideSys::CheckGuide(ESubSys::Schedule, {this, &ScheduleDialog::OnSpecialGuide}, false);
 }
 
 void ScheduleDialog::ExitSys() {
   RewardItemTapDialog::GetInstance()->Destroy();
-  if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
+  if (m_scheduleDialogUI) std::exchange(m_scheduleDialogUI, nullptr)->Destroy();
   SubSysBase::ExitSys();
 }
 
-void ScheduleDialog::OnBack() {
-  PubMethod::NormalBackToLastSysCall();
+void ScheduleDialog::OnBtnClick(ScheduleDialogEventType eventType, Value para) {
+  using Event = ScheduleDialogEventType;
+  switch (eventType) {
+    case Event::Back:
+      return PubMethod::NormalBackToLastSysCall();
+    case Event::TaskDetail:
+      return OnDetail(para.As<Ref<ScheduleBoxData>>());
+    case Event::CloseDetail:
+      m_curShowDetailTaskId = -1;
+      return m_scheduleDialogUI->HideTaskDetail();
+    case Event::DailyTaskToggle:
+      return ShowTab(ScheduleDialogType::DailyTask);
+    case Event::TimeLimitToggle:
+      return ShowTab(ScheduleDialogType::TimeLimit);
+    case Event::SoonToggle:
+      return ShowTab(ScheduleDialogType::Soon);
+    case Event::GetRewardClick:
+      m_isGetAll = false;
+      return VornCore::HandleGMCmd(Str("finishQuest ", para.As<int>()));
+    case Event::GoToClick:
+      return PubMethod::OprTaskGoSys(para.As<int>(), true);
+    case Event::GiftClick:
+      return OnGiftClick(para.As<int>());
+    case Event::GetAll:
+      m_isGetAll = true;
+      return VornCore::HandleGMCmd("autoUpdateQuest 1");
+    case Event::ReGetRewardClick:
+      return OnReGetReward(para.As<int>());
+  }
 }
 
 // --- The screen.
 
 void ScheduleDialog::RefreshUI() {
-  if (!m_ui) return;
+  if (!m_scheduleDialogUI) return;
   auto rows = List<Ref<ScheduleBoxData>>::New();
-  bool daily = false, timeLimited = false;
+  bool dailyTaskHint = false, timeLimitHint = false;
   for (auto [id, quest] : game_client_->quests_) {
-    auto tab = TabOf(quest);
-    if (tab == ScheduleDialogType::DailyTask) daily |= Waits(quest, tab);
-    if (tab == ScheduleDialogType::TimeLimit) timeLimited = timeLimited || Waits(quest, tab);
-    if (tab != m_tab) continue;
-    if (auto row = RowOf(quest)) rows.Add(row);
+    auto tab = GetScheduleDialogType(quest);
+    if (tab == ScheduleDialogType::DailyTask) dailyTaskHint |= NeedShowTips(tab, quest);
+    if (tab == ScheduleDialogType::TimeLimit) timeLimitHint = timeLimitHint || NeedShowTips(tab, quest);
+    if (tab != m_curTaskType) continue;
+    if (auto row = GetScheduleBoxData(quest)) rows.Add(row);
   }
-  SortRows(rows);
-  m_ui->ShowHints(daily, timeLimited);
-  m_ui->ShowRows(rows);
-  m_ui->ShowTab(m_tab);
-  m_ui->EnbleGetAll(CanGetAll());
-  RefreshPoints();
-  if (auto shown = rows.Find([this](auto& row) { return row->TaskId == m_detailId; })) RefreshDetail(shown);
+  SortTask(rows);
+  m_scheduleDialogUI->ShowScheduleBox(rows, dailyTaskHint, timeLimitHint);
+  m_scheduleDialogUI->SetCheckState(m_curTaskType);
+  m_scheduleDialogUI->EnbleGetAll(CheckShowGetAll());
+  RefreshActPointPanel();
+  if (auto shown = rows.Find([this](auto& row) { return row->TaskId == m_curShowDetailTaskId; }))
+    RefreshDetailTask(shown);
   if (!m_lesson.Waits()) return;
-  m_lesson.PointAt(
-      m_ui->BringIntoView(rows.FindIndex([this](auto& row) { return row->TaskId == m_lesson.SpecialId(); })));
+  m_lesson.PointAt(m_scheduleDialogUI->BringIntoView(
+      rows.FindIndex([this](auto& row) { return row->TaskId == m_lesson.SpecialId(); })));
 }
 
-Ref<ScheduleBoxData> ScheduleDialog::RowOf(const Quest& quest) const {
+Ref<ScheduleBoxData> ScheduleDialog::GetScheduleBoxData(const Quest& quest) const {
   const SQuestData& data = *quest->quest_data_;
   auto row = New<ScheduleBoxData>();
   row->TaskId = data.quest_sid_;
@@ -254,7 +285,7 @@ Ref<ScheduleBoxData> ScheduleDialog::RowOf(const Quest& quest) const {
           data.level_limit_ ? Lang(2950, {data.level_limit_}) : Lang(10011, {data.vip_limit_});
       break;
     case Running:
-      if (m_tab == ScheduleDialogType::TimeLimit && isEarly) {
+      if (m_curTaskType == ScheduleDialogType::TimeLimit && isEarly) {
         row->LimitContent = Str(hour, Lang(2951));
       } else if (!data.goOthers_.IsEmpty()) {
         row->TaskState = State::ChangeSys;
@@ -269,38 +300,38 @@ Ref<ScheduleBoxData> ScheduleDialog::RowOf(const Quest& quest) const {
     default:
       return nullptr;
   }
-  if (IsMissed(quest)) {
+  if (QuestCanReGetReward(quest)) {
     row->TaskState = State::ReGetReward;
-    row->cost = m_priceOfMeal;
+    row->cost = GV_GetPowerReward;
   } else if (IsMeal(quest) && isEarly) {
     row->LimitContent = Str(hour, Lang(2952));
   }
-  row->TaskAtlas = AtlasOf(data.atlasName_, 1);
+  row->TaskAtlas = PubMethod::GetAtlasByAtlasName(GetAtlasName(data.atlasName_, 1));
   row->TaskIcon = data.icon_;
   row->TaskCount = Progress(quest);
   row->TitleContent = data.questTitle_;
-  auto rewards = getRewards(data.quest_sid_);
-  row->ActPoint = CountOf(rewards, ERewardType_ActPoint);
-  row->exp = CountOf(rewards, ERewardType_PlayerExp);
+  GetRewardList(getRewards(data.quest_sid_), row->ActPoint, row->exp);
   return row;
 }
 
-void ScheduleDialog::RefreshPoints() {
-  auto chests = List<RewardChest::State>::New();
-  for (int chest = 0; chest < Chests(); ++chest) chests.Add(StateOf(chest));
-  m_ui->ShowPoints(game_client_->player_->act_point_, PointsFor(Chests() - 1), chests);
+void ScheduleDialog::RefreshActPointPanel() {
+  auto data = New<ActPointPanelData>();
+  data->curActPoint = game_client_->player_->act_point_;
+  data->maxActPoint = PointsFor(Chests() - 1);
+  for (int chest = 0; chest < Chests(); ++chest) data->giftStates.Add(GetGiftState(chest));
+  m_scheduleDialogUI->ShowActPointPanel(data);
 }
 
-bool ScheduleDialog::CanGetAll() const {
+bool ScheduleDialog::CheckShowGetAll() const {
   auto player = game_client_->player_;
-  return player && player->player_level_ >= m_levelOfGetAll && AnyQuest([](auto& quest) {
+  return player && player->player_level_ >= m_getAllLevelLimit && AnyQuest([](auto& quest) {
            return quest->quest_data_->quest_type_ == EQuestType_Daily && quest->quest_state_ == Reached;
          });
 }
 
-void ScheduleDialog::OnTab(ScheduleDialogType tab) {
-  if (tab == m_tab) return;
-  m_tab = tab;
+void ScheduleDialog::ShowTab(ScheduleDialogType tab) {
+  if (tab == m_curTaskType) return;
+  m_curTaskType = tab;
   RefreshUI();
 }
 
@@ -312,54 +343,36 @@ void ScheduleDialog::OnSpecialGuide(Ref<GuideStep> step) {
 
 void ScheduleDialog::OnDetail(Ref<ScheduleBoxData> row) {
   if (!game_client_->quests_.Contains(row->TaskId)) return;
-  m_detailId = row->TaskId;
-  RefreshDetail(row);
+  m_curShowDetailTaskId = row->TaskId;
+  RefreshDetailTask(row);
 }
 
-void ScheduleDialog::OnCloseDetail() {
-  m_detailId = -1;
-  m_ui->HideTaskDetail();
-}
-
-void ScheduleDialog::RefreshDetail(Ref<ScheduleBoxData> row) {
+void ScheduleDialog::RefreshDetailTask(Ref<ScheduleBoxData> row) {
   const SQuestData& data = *game_client_->quests_[row->TaskId]->quest_data_;
   auto detail = New<TaskDetailData>();
   detail->row = row;
-  detail->TaskAtlas = AtlasOf(data.atlasName_, 0);
-  detail->StartTime = TimeOfDay(data.daily_reward_);
-  detail->EndTime = TimeOfDay(data.daily_end_);
+  detail->TaskAtlas = PubMethod::GetAtlasByAtlasName(GetAtlasName(data.atlasName_, 0));
+  detail->StartTime = GetTimeStrByTodaySec(data.daily_reward_);
+  detail->EndTime = GetTimeStrByTodaySec(data.daily_end_);
   detail->vipLimit = !data.level_limit_;
   detail->LimitLevel = data.level_limit_ ? data.level_limit_ : data.vip_limit_;
   detail->TaskContent = getQuestDesc(row->TaskId);
-  detail->RewardList = ThingsIn(getRewards(row->TaskId), false);
+  detail->RewardList = GetRewardList(getRewards(row->TaskId), row->ActPoint, row->exp);
   detail->showGoBtn =
       !data.goOthers_.IsEmpty() && row->TaskState != State::CanGetReward && row->TaskState != State::Soon;
-  m_ui->ShowTaskDetail(detail);
-}
-
-void ScheduleDialog::OnGoTo(int questId) {
-  PubMethod::OprTaskGoSys(questId, true);
+  m_scheduleDialogUI->ShowTaskDetail(detail);
 }
 
 // --- Rewards.
 
-void ScheduleDialog::OnGetReward(int questId) {
-  m_isGetAll = false;
-  VornCore::HandleGMCmd(Str("finishQuest ", questId));
-}
-void ScheduleDialog::OnGetAll() {
-  m_isGetAll = true;
-  VornCore::HandleGMCmd("autoUpdateQuest 1");
-}
-
-void ScheduleDialog::OnQuestFinished(Quest quest) {
+void ScheduleDialog::ShowGetReward(Quest quest) {
   if (m_isGetAll) return;
   RewardItemTapDialog::GetInstance()->SetRewardItems(
-      ThingsIn(getRewards(quest->quest_data_->quest_sid_), true));
+      GetRewardInfoDataList(getRewards(quest->quest_data_->quest_sid_)));
   PubMethod::PlaySound(AudioType::JobDone);
 }
 
-void ScheduleDialog::OnGiftBox(Rewards rewards) {
+void ScheduleDialog::handleUseGiftBox(Rewards rewards) {
   if (rewards) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
     PubMethod::PlaySound(AudioType::JobDone);
@@ -367,16 +380,16 @@ void ScheduleDialog::OnGiftBox(Rewards rewards) {
   RefreshUI();
 }
 
-void ScheduleDialog::OnLevelUp(Ref<FromServerData> data) {
+void ScheduleDialog::ShowPlayerLevelUp(Ref<FromServerData> data) {
   PubMethod::ShowPlayerLevelUp(data, {this, [](bool goesThere) {
                                         if (goesThere) PubMethod::ToLobby(true);
                                       }});
 }
 
-void ScheduleDialog::OnChest(int index) {
+void ScheduleDialog::OnGiftClick(int index) {
   if (index >= Chests()) return;
-  if (StateOf(index) == RewardChest::Emptied) return Toast(2957);
-  if (StateOf(index) == RewardChest::Shining) {
+  if (GetGiftState(index) == GiftState::Empty) return Toast(2957);
+  if (GetGiftState(index) == GiftState::Open) {
     return VornCore::HandleGMCmd(Str("getActPointReward ", firstChest + index));
   }
   constexpr int ofChests = 1;
@@ -386,12 +399,12 @@ void ScheduleDialog::OnChest(int index) {
   auto preview = New<TaskRewardsPanelData>();
   preview->actPoint = PointsFor(index) - game_client_->player_->act_point_;
   preview->rewards = PubMethod::GetItemNormalDataList(rewards, false, "Plan1");
-  m_ui->PreviewActPointReward(preview);
+  m_scheduleDialogUI->PreviewActPointReward(preview);
 }
 
-void ScheduleDialog::OnChestOpened(Rewards rewards) {
-  RewardItemTapDialog::GetInstance()->SetRewardItems(ThingsIn(rewards, true));
-  RefreshPoints();
+void ScheduleDialog::ShowActPointReward(Rewards rewards) {
+  RewardItemTapDialog::GetInstance()->SetRewardItems(GetRewardInfoDataList(rewards));
+  RefreshActPointPanel();
   PubMethod::PlaySound(AudioType::GetReward);
 }
 
@@ -399,9 +412,9 @@ void ScheduleDialog::OnChestOpened(Rewards rewards) {
 
 void ScheduleDialog::OnReGetReward(int questId) {
   constexpr int question = 8;
-  m_boughtBackId = questId;
+  m_reGetTaskId = questId;
   auto diamonds = PubMethod::GetIconNameAndAtlas(ECostType_Money, 0);
-  ResourcesLackSys::ShowFunctionWindow(question, {Str(m_priceOfMeal), Lang(2958)}, {diamonds.icon},
+  ResourcesLackSys::ShowFunctionWindow(question, {Str(GV_GetPowerReward), Lang(2958)}, {diamonds.icon},
                                        Lang(2959), buyBack, Lang(2960), Lang(2961));
 }
 
@@ -409,9 +422,9 @@ bool ScheduleDialog::HandleMessageImpl(Ref<GameEvent> evt) {
   if (evt->EvtType == EventMainType::CommonAlertWinEvent) {
     auto answer = evt->Para.As<Values>();
     if (answer[0].As<bool>() && answer[1].As<Text>() == buyBack &&
-        PubMethod::CheckCanCost(ECostType_Money, m_priceOfMeal)) {
+        PubMethod::CheckCanCost(ECostType_Money, GV_GetPowerReward)) {
       m_isGetAll = false;
-      VornCore::HandleGMCmd(Str("getPowerReward ", m_boughtBackId));
+      VornCore::HandleGMCmd(Str("getPowerReward ", m_reGetTaskId));
     }
   }
   return SubSysBase::HandleMessageImpl(evt);

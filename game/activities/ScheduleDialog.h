@@ -15,7 +15,7 @@ struct PlayerQuest;
 struct PlayerReward;
 }  // namespace GameClient
 
-class ScheduleDialog : public SubSysBase, public IScheduleCallBack {
+class ScheduleDialog : public SubSysBase {
  public:
   using Quest = Ref<GameClient::PlayerQuest>;
   using Rewards = List<Ref<GameClient::PlayerReward>>;
@@ -32,34 +32,30 @@ class ScheduleDialog : public SubSysBase, public IScheduleCallBack {
   bool HandleMessageImpl(Ref<GameEvent> evt) override;
   bool IsHasHandlerImpl(Ref<GameEvent> evt) override;
 
-  void OnBack() override;
-  void OnTab(ScheduleDialogType tab) override;
-  void OnDetail(Ref<ScheduleBoxData> row) override;
-  void OnCloseDetail() override;
-  void OnGetReward(int questId) override;
-  void OnGetAll() override;
-  void OnReGetReward(int questId) override;
-  void OnGoTo(int questId) override;
-  void OnChest(int index) override;
-
  private:
+  void OnBtnClick(ScheduleDialogEventType eventType, Value para);
+  void ShowTab(ScheduleDialogType tab);
+  void OnDetail(Ref<ScheduleBoxData> row);
+  void OnGiftClick(int index);
+  void OnReGetReward(int questId);
+
   void RefreshUI();
-  void RefreshPoints();
-  void RefreshDetail(Ref<ScheduleBoxData> row);
-  Ref<ScheduleBoxData> RowOf(const Quest& quest) const;
-  bool CanGetAll() const;
+  void RefreshActPointPanel();
+  void RefreshDetailTask(Ref<ScheduleBoxData> row);
+  Ref<ScheduleBoxData> GetScheduleBoxData(const Quest& quest) const;
+  bool CheckShowGetAll() const;
 
   void OnSpecialGuide(Ref<GuideStep> step);
-  void OnQuestFinished(Quest quest);
-  void OnChestOpened(Rewards rewards);
-  void OnGiftBox(Rewards rewards);
-  void OnLevelUp(Ref<FromServerData> data);
+  void ShowGetReward(Quest quest);
+  void ShowActPointReward(Rewards rewards);
+  void handleUseGiftBox(Rewards rewards);
+  void ShowPlayerLevelUp(Ref<FromServerData> data);
 
-  Ref<ScheduleDialogUI> m_ui;
-  ScheduleDialogType m_tab = ScheduleDialogType::DailyTask;
-  int m_detailId = -1;  // the quest whose details are open
+  Ref<ScheduleDialogUI> m_scheduleDialogUI;
+  ScheduleDialogType m_curTaskType = ScheduleDialogType::DailyTask;
+  int m_curShowDetailTaskId = -1;  // the quest whose details are open
   LessonInList m_lesson;
   bool m_isGetAll = false;  // what was asked for last: then no single reward is shown
-  int m_boughtBackId = 0;   // the meal that the player is asked about
-  int m_priceOfMeal = 0, m_levelOfGetAll = 0;
+  int m_reGetTaskId = 0;    // the meal that the player is asked about
+  int GV_GetPowerReward = 0, m_getAllLevelLimit = 0;
 };

@@ -28,7 +28,7 @@ Ref<SelectRewardGaveYouSys> SelectRewardGaveYouSys::GetInstance() {
 }
 
 SelectRewardGaveYouSys::SelectRewardGaveYouSys() {
-  On(ServerEvents::handleSelectGiveActivity, &SelectRewardGaveYouSys::OnAnswer);
+  On(ServerEvents::handleSelectGiveActivity, &SelectRewardGaveYouSys::handleSelectGiveActivity);
 }
 SelectRewardGaveYouSys::~SelectRewardGaveYouSys() = default;
 
@@ -38,7 +38,7 @@ void SelectRewardGaveYouSys::Destroy() {
 }
 
 void SelectRewardGaveYouSys::Init() {
-  if (!std::exchange(m_isAsked, true)) Send(Operation::Ask);
+  if (!std::exchange(bInit, true)) Send(Operation::Ask);
 }
 
 void SelectRewardGaveYouSys::Enter() {
@@ -63,9 +63,10 @@ bool SelectRewardGaveYouSys::HotUpdate() {
 }
 
 // The lobby hears of it as well, for its button.
-void SelectRewardGaveYouSys::OnAnswer(std::int32_t state, std::int64_t secondsLeft, std::int64_t,
-                                      std::int32_t, std::int32_t price, std::int32_t, std::int32_t today,
-                                      std::int32_t tomorrow, std::int32_t result, Rewards rewards) {
+void SelectRewardGaveYouSys::handleSelectGiveActivity(std::int32_t state, std::int64_t secondsLeft,
+                                                      std::int64_t, std::int32_t, std::int32_t price,
+                                                      std::int32_t, std::int32_t today, std::int32_t tomorrow,
+                                                      std::int32_t result, Rewards rewards) {
   constexpr int isHeld = 1, hasTaken = 1;
   m_sysStatue = state == isHeld;
   if (!m_sysStatue) {
@@ -76,30 +77,42 @@ void SelectRewardGaveYouSys::OnAnswer(std::int32_t state, std::int64_t secondsLe
   m_choice = {price, today, tomorrow, rewards, m_choice.marked};
   m_timeLeft.Start(static_cast<double>(secondsLeft));
   if (result == hasTaken) {
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(rewards[0]), false, nullptr);
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(rewards[0]), true, nullptr);
   }
-  if (m_ui) m_ui->Show(m_choice);
+  if (m_ui) m_ui->SetData(m_choice);
 }
 
 void SelectRewardGaveYouSys::ShowTime() {
-  if (m_ui) m_ui->ShowTime(m_timeLeft.Left());
+  if (m_ui) m_ui->SetTheSysCountDown(m_timeLeft.Left());
 }
 
-void SelectRewardGaveYouSys::Mark(int reward) {
+void SelectRewardGaveYouSys::OnClickBtn(theSysBtnType type, int id) {
+  switch (type) {
+    case theSysBtnType::Close:
+      return Exit();
+    case theSysBtnType::Refresh:
+      return ClickRefresh();
+    case theSysBtnType::Select:
+      return ClickSelectReward(id);
+    case theSysBtnType::GetReward:
+      return Send(Operation::Take);
+    case theSysBtnType::SureSelect:
+      return SureSelect();
+  }
+}
+
+void SelectRewardGaveYouSys::ClickSelectReward(int reward) {
   if (m_choice.tomorrow != open) return Toast(3000);
   m_choice.marked = reward;
-  m_ui->Show(m_choice);
+  m_ui->SetData(m_choice);
 }
-void SelectRewardGaveYouSys::Confirm() {
+void SelectRewardGaveYouSys::SureSelect() {
   if (m_choice.tomorrow != open || !m_choice.marked) return Toast(2999);
   Send(Operation::Choose, Str(" ", m_choice.marked));
 }
-void SelectRewardGaveYouSys::Refresh() {
+void SelectRewardGaveYouSys::ClickRefresh() {
   if (GameClient::game_client_->player_->money_ < m_choice.refreshPrice) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   }
   Send(Operation::NewOffer);
-}
-void SelectRewardGaveYouSys::GetReward() {
-  Send(Operation::Take);
 }

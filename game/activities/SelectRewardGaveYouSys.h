@@ -11,6 +11,8 @@ namespace GameClient {
 struct PlayerReward;
 }
 
+ENUM(theSysBtnType, std::int32_t, Close = 0, Refresh = 1, Select = 2, GetReward = 3, SureSelect = 4)
+
 class SelectRewardGaveYouSys : public ServerListener {
  public:
   using Rewards = List<Ref<GameClient::PlayerReward>>;
@@ -33,22 +35,22 @@ class SelectRewardGaveYouSys : public ServerListener {
   void Exit();
   bool HotUpdate();
 
-  void Mark(int reward);  // for its screen
-  void Confirm();
-  void Refresh();
-  void GetReward();
+  void OnClickBtn(theSysBtnType type, int id = 0);  // of its screen; id is that of an offer
 
   bool m_sysStatue = false, m_sysRedStatue = false;
 
  private:
-  void OnAnswer(std::int32_t state, std::int64_t secondsLeft, std::int64_t, std::int32_t, std::int32_t price,
-                std::int32_t, std::int32_t today, std::int32_t tomorrow, std::int32_t result,
-                Rewards rewards);
+  void ClickSelectReward(int reward);
+  void SureSelect();
+  void ClickRefresh();
+  void handleSelectGiveActivity(std::int32_t state, std::int64_t secondsLeft, std::int64_t, std::int32_t,
+                                std::int32_t price, std::int32_t, std::int32_t today, std::int32_t tomorrow,
+                                std::int32_t result, Rewards rewards);
   void ShowTime();
 
   Choice m_choice;
   Countdown m_timeLeft;
   Ref<SelectRewardGaveYouUI> m_ui;
   int m_timer = -1;
-  bool m_isAsked = false;
+  bool bInit = false;
 };

@@ -37,10 +37,10 @@ void AskState() {
 Ref<TimeGodSys> TimeGodSys::GetInstance() {
   return TheOne<TimeGodSys>();
 }
-TimeGodSys::TimeGodSys() : m_possible(New<ShowRewardCardPanel>()), m_show(New<DrawShow>()) {
-  On(ServerEvents::HandleLotteryResultCmd, &TimeGodSys::OnResult);
-  On(ServerEvents::handleTimeLimitGodCardInfo, &TimeGodSys::OnState);
-  On(ServerEvents::handlePlayerLotteryLimitUpdate, &TimeGodSys::OnLimit);
+TimeGodSys::TimeGodSys() : m_showRewardUI(New<ShowRewardCardPanel>()), m_show(New<DrawShow>()) {
+  On(ServerEvents::HandleLotteryResultCmd, &TimeGodSys::HandleLotteryResultCmd);
+  On(ServerEvents::handleTimeLimitGodCardInfo, &TimeGodSys::handleTimeLimitGodCardInfo);
+  On(ServerEvents::handlePlayerLotteryLimitUpdate, &TimeGodSys::handlePlayerLotteryLimitUpdate);
   Listen(EventMainType::ResoucesLackSysJumpEvt);
 }
 TimeGodSys::~TimeGodSys() = default;
@@ -57,12 +57,12 @@ bool TimeGodSys::HandleMessage(Ref<GameEvent> evt) {
 }
 
 void TimeGodSys::Init() {
-  if (!std::exchange(m_isAsked, true)) AskState();
+  if (!std::exchange(m_bInit, true)) AskState();
 }
 
 void TimeGodSys::Enter() {
-  if (m_ui) return;
-  m_ui = New<TimeGodUI>(this);
+  if (m_sysUI) return;
+  m_sysUI = New<TimeGodUI>(this);
   m_timer = TimerHelper::SetRepeatTimer({this, &TimeGodSys::ShowTimes}, 1);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
   AskState();
@@ -71,44 +71,44 @@ void TimeGodSys::Enter() {
 void TimeGodSys::closeSys() {
   for (int* timer : {&m_timer, &m_refreshLock}) TimerHelper::KillTimer(std::exchange(*timer, -1));
   m_takenScore = 0;
-  OnResultEvent(DialogEventType::CloseBtn);
-  if (!m_ui) return;
-  std::exchange(m_ui, nullptr)->Destroy();
+  OnUIEvent(DialogEventType::CloseBtn);
+  if (!m_sysUI) return;
+  std::exchange(m_sysUI, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
 }
 
 bool TimeGodSys::HotUpdate() {
-  if (m_ui) AskState();
-  return static_cast<bool>(m_ui);
+  if (m_sysUI) AskState();
+  return static_cast<bool>(m_sysUI);
 }
 
 // --- What the server tells.
 
-void TimeGodSys::OnState(Ref<STimeLimitGodCardInfo> info) {
+void TimeGodSys::handleTimeLimitGodCardInfo(Ref<STimeLimitGodCardInfo> info) {
   m_info = info;
-  if (!m_ui) return;
+  if (!m_sysUI) return;
   if (!info->open_) {
     Toast(3283);
     return closeSys();
   }
   m_timeLeft.Start(static_cast<double>(info->remain_time_));
-  m_ui->Show(info);
+  m_sysUI->Enter(info);
   ShowTimes();
-  OnLimit();
-  ShowTaken();
+  handlePlayerLotteryLimitUpdate();
+  ShowBoxDialog();
 }
 
-void TimeGodSys::OnLimit() {
-  if (m_ui) m_ui->ShowLimit();
+void TimeGodSys::handlePlayerLotteryLimitUpdate() {
+  if (m_sysUI) m_sysUI->SetLimitBuyCount();
 }
 
 void TimeGodSys::ShowTimes() {
-  if (!m_ui) return;
-  m_ui->ShowTime(m_timeLeft.Left());
-  m_ui->ShowPrices(getLotteryActivityCardFreeCd());
+  if (!m_sysUI) return;
+  m_sysUI->SetTotaltimeData(m_timeLeft.Left());
+  m_sysUI->SetTitle(getLotteryActivityCardFreeCd());
 }
 
-void TimeGodSys::ShowTaken() {
+void TimeGodSys::ShowBoxDialog() {
   if (!m_takenScore) return;
   auto rewards = TimeGodUI::RewardsOf(m_info->open_, std::exchange(m_takenScore, 0));
   if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
@@ -126,13 +126,13 @@ void TimeGodSys::Draw(int times) {
   if (!isFree && game_client_->player_->money_ < TimeGodUI::PriceOf(times))
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   m_times = times;
-  if (m_results) m_results->HideReward();
+  if (m_lotteryCardRewardPanel) m_lotteryCardRewardPanel->HideReward();
   VornCore::HandleGMCmd(Str("lotteryGodCardActivity ", times));
 }
 
-void TimeGodSys::OnResult(Results results, std::int32_t, std::uint8_t type) {
+void TimeGodSys::HandleLotteryResultCmd(Results results, std::int32_t, std::uint8_t type) {
   constexpr int godCard = 3;  // others belong to the hero draw
-  if (type != godCard || !results || !m_ui) return;
+  if (type != godCard || !results || !m_sysUI) return;
   auto data = New<LotteryCardRewardPanel::RewardPanelData>();
   auto diamonds = New<PlayerReward>();
   diamonds->reward_type_ = ERewardType_Money;
@@ -144,37 +144,49 @@ void TimeGodSys::OnResult(Results results, std::int32_t, std::uint8_t type) {
   for (auto result : results) {
     if (auto box = LotteryCardRewardPanel::GetRewardBoxData(result)) data->rewardBoxList.Add(box);
   }
-  if (!m_results) {
-    m_results = New<LotteryCardRewardPanel>(VornCore::GetIntance()->GetUICameraGO(),
-                                            Callback<DialogEventType>{this, &TimeGodSys::OnResultEvent},
-                                            "LotteryCardSys/LobbyCardRewardPanel");
+  if (!m_lotteryCardRewardPanel) {
+    m_lotteryCardRewardPanel = New<LotteryCardRewardPanel>(
+        VornCore::GetIntance()->GetUICameraGO(), Callback<DialogEventType>{this, &TimeGodSys::OnUIEvent},
+        "LotteryCardSys/LobbyCardRewardPanel");
   }
-  m_results->ShowReward(data);
-  m_show->Begin(m_results, results);
+  m_lotteryCardRewardPanel->ShowReward(data);
+  m_show->Begin(m_lotteryCardRewardPanel, results);
   AskState();
 }
 
-void TimeGodSys::OnResultEvent(DialogEventType event) {
+void TimeGodSys::OnUIEvent(DialogEventType event) {
   if (event == DialogEventType::LeftBtn) return Draw(m_times);
   if (event != DialogEventType::CloseBtn) return;
   m_show->End();
-  if (!m_results) return;
-  std::exchange(m_results, nullptr)->Destroy();
+  if (!m_lotteryCardRewardPanel) return;
+  std::exchange(m_lotteryCardRewardPanel, nullptr)->Destroy();
   GuideSys::ExcuteNextGuide();
 }
 
-// --- What else the screen reports.
+// --- The other buttons.
 
 void TimeGodSys::TouchChest(int score) {
   int state = m_info->god_act_scores_.Find(score);
   if (state == Emptied) return Toast(3291);
-  if (state != Full) return m_ui->ShowChest(score);
+  if (state != Full) return m_sysUI->ShowRewardTips(score);
   m_takenScore = score;
   VornCore::HandleGMCmd(Str("getSelfGodCardActReward ", score));
 }
 
-void TimeGodSys::ShowPossible() {
-  m_possible->showUI(ShowRewardPanelType::TimeGod, false);
+// What the screen's buttons ask for.
+void TimeGodSys::OnClick(TimeGodBtnType type, int score) {
+  switch (type) {
+    case TimeGodBtnType::Single:
+      return Draw(1);
+    case TimeGodBtnType::More:
+      return Draw(10);
+    case TimeGodBtnType::GetReward:
+      return TouchChest(score);
+    case TimeGodBtnType::ShowReward:
+      return m_showRewardUI->showUI(ShowRewardPanelType::TimeGod, false);
+    case TimeGodBtnType::Next:
+      return;
+  }
 }
 
 void TimeGodSys::RefreshClick() {

@@ -15,6 +15,8 @@ struct SLotteryResultItem;
 struct STimeLimitGodCardInfo;
 }  // namespace GameClient
 
+ENUM(TimeGodBtnType, std::int32_t, Single = 0, More = 1, GetReward = 2, Next = 3, ShowReward = 4)
+
 class TimeGodSys : public ServerListener {
  public:
   static Ref<TimeGodSys> GetInstance();
@@ -31,29 +33,29 @@ class TimeGodSys : public ServerListener {
 
   // --- For its screen.
   enum Chest { Shut = 1, Full = 2, Emptied = 3 };
-  void Draw(int times);
-  void TouchChest(int score);
-  void ShowPossible();  // what a draw can bring
+  void OnClick(TimeGodBtnType type, int score = 0);  // of the chest
   void RefreshClick();
 
  private:
   using Results = List<Ref<GameClient::SLotteryResultItem>>;
 
-  void OnState(Ref<GameClient::STimeLimitGodCardInfo> info);
-  void OnResult(Results results, std::int32_t drawsToHero, std::uint8_t type);
-  void OnLimit();
-  void OnResultEvent(DialogEventType event);
+  void handleTimeLimitGodCardInfo(Ref<GameClient::STimeLimitGodCardInfo> info);
+  void HandleLotteryResultCmd(Results results, std::int32_t drawsToHero, std::uint8_t type);
+  void handlePlayerLotteryLimitUpdate();
+  void OnUIEvent(DialogEventType event);
+  void Draw(int times);
+  void TouchChest(int score);
   void ShowTimes();
-  void ShowTaken();
+  void ShowBoxDialog();
 
-  Ref<TimeGodUI> m_ui;
+  Ref<TimeGodUI> m_sysUI;
   Ref<GameClient::STimeLimitGodCardInfo> m_info;  // none until the server has told
   Countdown m_timeLeft;
   int m_timer = -1, m_refreshLock = -1;
   int m_times = 1;       // that were drawn last
   int m_takenScore = 0;  // of the chest that is being emptied
-  Ref<ShowRewardCardPanel> m_possible;
-  Ref<LotteryCardRewardPanel> m_results;
+  Ref<ShowRewardCardPanel> m_showRewardUI;
+  Ref<LotteryCardRewardPanel> m_lotteryCardRewardPanel;
   Ref<DrawShow> m_show;
-  bool m_isAsked = false;
+  bool m_bInit = false;
 };

@@ -21,38 +21,39 @@ Carnival::~Carnival() = default;
 
 void Carnival::Destroy() {
   ServerListener::Destroy();
-  if (m_panel) std::exchange(m_panel, nullptr)->Destroy();
+  if (carnivalUI) std::exchange(carnivalUI, nullptr)->Destroy();
 }
 
 void Carnival::Init() {
-  if (!std::exchange(m_isAsked, true)) AskForTasks();
+  if (!std::exchange(bInit, true)) AskForTasks();
 }
 
 // --- What the server tells. A task that is over stays so.
 
-void Carnival::OnTask(const Ref<CarnivalServerData>& task) {
-  ShowPending();
-  auto known = m_tasks.Find(task->id);
+void Carnival::refreshOneCarnivalState(const Ref<CarnivalServerData>& task) {
+  if (task->id == m_claimedTask && task->state == ECarnivalTaskStatus_Over) ShowCurrentItems();
+  auto known = progressData.Find(task->id);
   if (!known || known->state != ECarnivalTaskStatus_Over) {
-    m_tasks.Set(task->id, task);
-    points = task->point;
-    Refresh();
+    progressData.Set(task->id, task);
+    currentPoints = task->point;
+    refreshUI();
   }
-  if (m_knowsState) Send(EventMainType::LobbyRefreshRedTip);
+  if (hadGetTotalInfo) Send(EventMainType::LobbyRefreshRedTip);
 }
 
-void Carnival::SetState(int state, int newPoints, int goalReceived, int newDay, double secondsLeft,
-                        int rewards) {
-  constexpr double day_ = 86400;
+void Carnival::refreshAllCarnivalState(int state, int newPoints, int goalReceived, int newDay,
+                                       double secondsLeft, int rewards) {
+  constexpr double aDay = 86400;
+  if (m_claimedTask < 0 && rewards > getRewardNum) ShowCurrentItems();
   currentState = ECarnivalSystemStatus(state);
-  points = newPoints;
-  isGoalReceived = goalReceived == 1;
-  day = newDay;
-  receivedRewards = rewards;
+  currentPoints = newPoints;
+  hadGetReward = goalReceived == 1;
+  days = newDay;
+  getRewardNum = rewards;
   m_untilEnd.Start(secondsLeft);
-  m_untilGoal.Start(secondsLeft - day_);
-  m_knowsState = true;
-  Refresh();
+  m_untilGoal.Start(secondsLeft - aDay);
+  hadGetTotalInfo = true;
+  refreshUI();
 }
 
 void Carnival::TellLobby(const char* stateChange) {
@@ -60,69 +61,72 @@ void Carnival::TellLobby(const char* stateChange) {
   Send(EventMainType::LobbyRefreshRedTip);
 }
 
-void Carnival::ShowPending() {
-  auto won = std::exchange(m_pending, nullptr);
+void Carnival::ShowCurrentItems() {
+  auto won = std::exchange(CurrentItems, nullptr);
   if (won && won.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(won, false, nullptr);
 }
 
-ECarnivalTaskStatus Carnival::StateOf(const Ref<CarnivalTask>& task) const {
-  auto known = m_tasks.Find(task->id);
+ECarnivalTaskStatus Carnival::carnivalState(int id) const {
+  auto known = progressData.Find(id);
   return known ? known->state : ECarnivalTaskStatus_None;
 }
-int Carnival::ProgressOf(const Ref<CarnivalTask>& task) const {
-  auto known = m_tasks.Find(task->id);
+int Carnival::carnivalProgress(int id) const {
+  auto known = progressData.Find(id);
   return known ? known->progress : 0;
 }
 bool Carnival::HasReward(const CarnivalTasks& tasks) const {
-  return tasks.FindIndex([this](auto& task) { return StateOf(task) == ECarnivalTaskStatus_Awarding; }) >= 0;
+  return tasks.FindIndex(
+             [this](auto& task) { return carnivalState(task->id) == ECarnivalTaskStatus_Awarding; }) >= 0;
 }
 
 bool Carnival::canGetReward() {
-  if (!m_tasks.Count()) return false;
-  auto goal = Goal();
+  if (!progressData.Count()) return false;
+  auto goal = getData();
   if (!goal) return false;
-  if (goal->rewards.Count() && points >= goal->firstPoints && !isGoalReceived &&
+  if (goal->checkItems.Count() && currentPoints >= goal->firstPoints && !hadGetReward &&
       currentState == ECarnivalSystemStatus_Awarding)
     return true;
-  for (auto [id, task] : m_tasks) {
+  for (auto [id, task] : progressData) {
     if (task->state == ECarnivalTaskStatus_Awarding) return true;
   }
   return false;
 }
 
-void Carnival::GetTask(const Ref<CarnivalTask>& task, Things rewards) {
-  m_pending = rewards;
+void Carnival::GetTask(const Ref<CarnivalItemsData>& task, Things rewards) {
+  CurrentItems = rewards;
+  m_claimedTask = task->id;
   VornCore::HandleGMCmd(Str(look.getTask, " ", task->id));
 }
 void Carnival::GetGoal(Things rewards) {
-  if (m_goalFlag < 1 || !rewards.Count()) return;
-  m_goalFlag = 0;  // until the server says that there is more
-  m_pending = rewards;
+  if (globalRewardFlag < 1 || !rewards.Count()) return;
+  globalRewardFlag = 0;  // until the server says that there is more
+  CurrentItems = rewards;
+  m_claimedTask = -1;
   VornCore::HandleGMCmd(look.getGoal);
 }
 
 // --- The screen.
 
 void Carnival::Enter() {
-  if (m_panel) return;
-  m_panel = New<UICarnivalPanelScript>(this);
+  if (carnivalUI) return;
+  carnivalUI = New<UICarnivalPanelScript>(this);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
 }
 
 void Carnival::Exit() {
-  if (!m_panel) return;
-  std::exchange(m_panel, nullptr)->Destroy();
+  if (!carnivalUI) return;
+  std::exchange(carnivalUI, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
   PubMethod::ShowAppRateMsgBoxWithSDK();
 }
 
 void Carnival::UpdateSys(double) {
-  if (m_second.Passes() && m_panel) m_panel->ShowTime();
+  if (m_second.Passes() && carnivalUI) carnivalUI->update();
 }
-void Carnival::Refresh() {
-  if (m_panel) m_panel->Refresh();
+void Carnival::refreshUI() {
+  if (carnivalUI) carnivalUI->refresh();
 }
 bool Carnival::HotUpdate() {
-  if (m_panel) m_panel->ShowDays();
-  return static_cast<bool>(m_panel);
+  if (carnivalUI) carnivalUI->initMainButtons();
+  return static_cast<bool>(carnivalUI);
 }

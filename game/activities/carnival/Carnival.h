@@ -17,10 +17,10 @@ namespace GameClient {
 struct PlayerReward;
 }
 
-struct CarnivalTask : Shared {
+struct CarnivalItemsData : Shared {
   int id = 0;
-  Text mainTypeIcon, mainTypeTitle;  // the day
-  Text secondTypeTitle;              // a part of it
+  Text MainTypeIcon, mainTypeTitle;  // the day
+  Text scecondTypeTitle;             // a part of it
   Text description;
   int completeValue = 0;
   bool showProgress = false;
@@ -28,24 +28,28 @@ struct CarnivalTask : Shared {
   List<Ref<GameClient::PlayerReward>> items;
   int startDay = 0;
 };
-using CarnivalTasks = List<Ref<CarnivalTask>>;
+using CarnivalTasks = List<Ref<CarnivalItemsData>>;
 using CarnivalDay = Map<int, CarnivalTasks>;  // by their second type
 
 // The goal for all days: each of the rewards at its part of the points, evenly.
-struct CarnivalGoal : Shared {
+struct CarnivalConfigData : Shared {
   int maxPoint = 0;
   Text title, description;
-  List<Ref<GameClient::PlayerReward>> rewards;
+  List<Ref<GameClient::PlayerReward>> checkItems;
   int firstPoints = 0;  // with so many something can be had
 
-  int PointsOf(int reward) const { return rewards.Count() ? (reward + 1) * maxPoint / rewards.Count() : 0; }
+  int checkPoint(int reward) const {
+    return checkItems.Count() ? (reward + 1) * maxPoint / checkItems.Count() : 0;
+  }
 };
 
-// In what the two differ for their screens.
+// In what the two differ for their screens. The texts of "opens today" are only the holiday's.
 struct CarnivalLook {
-  const char *folder, *help;
-  const char *getTask, *getGoal;                                     // commands
-  int opensIn, opensInDays, noneOpen, progress, get, countdownEnds;  // texts
+  const char *prefab, *help;      // what the names of its trees begin with; its help
+  const char *getTask, *getGoal;  // commands
+  int opensIn, opensInDays;       // texts
+  int opensToday, opensThen;
+  int noneOpen, progress, get, countdownEnds;
 };
 
 class Carnival : public ServerListener {
@@ -64,51 +68,52 @@ class Carnival : public ServerListener {
   bool HotUpdate();  // true: its open screen was built anew
 
   // --- For its screen.
-  virtual Map<int, CarnivalDay> Days() = 0;
-  virtual Ref<CarnivalGoal> Goal() = 0;  // none when nobody knows it
-  GameClient::ECarnivalTaskStatus StateOf(const Ref<CarnivalTask>& task) const;
-  int ProgressOf(const Ref<CarnivalTask>& task) const;
+  virtual Map<int, CarnivalDay> getDatas() = 0;
+  virtual Ref<CarnivalConfigData> getData() = 0;  // none when nobody knows it
+  GameClient::ECarnivalTaskStatus carnivalState(int id) const;
+  int carnivalProgress(int id) const;
   bool HasReward(const CarnivalTasks& tasks) const;
-  int SecondsLeft() const { return m_untilEnd.Left(); }
-  int SecondsToGoal() const { return m_untilGoal.Left(); }
-  bool CanGetGoal() const { return m_goalFlag > 0; }
+  int partyOverTime() const { return m_untilEnd.Left(); }
+  int getRewardTime() const { return m_untilGoal.Left(); }
 
-  void GetTask(const Ref<CarnivalTask>& task, Things rewards);
+  void GetTask(const Ref<CarnivalItemsData>& task, Things rewards);
   void GetGoal(Things rewards);
 
   const CarnivalLook look;
   GameClient::ECarnivalSystemStatus currentState = GameClient::ECarnivalSystemStatus_None;
-  int points = 0, day = 0;
-  int receivedRewards = 0;  // of the goal
-  bool isGoalReceived = false;
+  int currentPoints = 0, days = 0;
+  int getRewardNum = 0;      // of the goal, received
+  int globalRewardFlag = 0;  // above 0 the goal's rewards can be had
+  bool hadGetReward = false;
 
  protected:
   virtual void AskForTasks() = 0;
-  void OnTask(const Ref<CarnivalServerData>& task);
-  void SetState(int state, int newPoints, int goalReceived, int newDay, double secondsLeft, int rewards);
-  void ShowPending();
-  void Refresh();
+  void refreshOneCarnivalState(const Ref<CarnivalServerData>& task);
+  void refreshAllCarnivalState(int state, int newPoints, int goalReceived, int newDay, double secondsLeft,
+                               int rewards);
+  void refreshUI();
   void TellLobby(const char* stateChange);
 
-  int m_goalFlag = 0;  // above 0 the goal's rewards can be had
-
  private:
-  Map<int, Ref<CarnivalServerData>> m_tasks = m_tasks.New();
-  Ref<UICarnivalPanelScript> m_panel;
-  Things m_pending;  // asked for, and shown when the server agrees
+  void ShowCurrentItems();
+
+  Map<int, Ref<CarnivalServerData>> progressData = progressData.New();
+  Ref<UICarnivalPanelScript> carnivalUI;
+  Things CurrentItems;     // asked for, and shown when the server has given them
+  int m_claimedTask = -1;  // that gives them; -1 for the goal
   Countdown m_untilEnd, m_untilGoal;
   EachSecond m_second;
-  bool m_isAsked = false, m_knowsState = false;
+  bool bInit = false, hadGetTotalInfo = false;
 };
 
 // A task as the native library has it, of either carnival.
 template <class Row>
-Ref<CarnivalTask> CarnivalTaskOf(const Row& row) {
-  auto task = New<CarnivalTask>();
+Ref<CarnivalItemsData> CarnivalTaskOf(const Row& row) {
+  auto task = New<CarnivalItemsData>();
   task->id = row.id_;
-  task->mainTypeIcon = row.c_mainIcon_;
+  task->MainTypeIcon = row.c_mainIcon_;
   task->mainTypeTitle = row.c_mainTitle_;
-  task->secondTypeTitle = row.c_secondTitle_;
+  task->scecondTypeTitle = row.c_secondTitle_;
   task->description = row.c_desc_;
   task->completeValue = row.completeValue_;
   task->showProgress = row.showProgress_ > 0;
@@ -133,14 +138,14 @@ Map<int, CarnivalDay> CarnivalDaysOf(const Map<int, Map<int, List<Ref<Row>>>>& r
   return days;
 }
 template <class Row>
-Ref<CarnivalGoal> CarnivalGoalOf(const Row& row) {
-  auto goal = New<CarnivalGoal>();
+Ref<CarnivalConfigData> CarnivalGoalOf(const Row& row) {
+  auto goal = New<CarnivalConfigData>();
   goal->maxPoint = row.maxPoint_;
   goal->title = row.c_title_;
   goal->description = row.c_desc_.Replace("|", "\n");
   auto points = row.getCheckPoints();
-  goal->rewards = row.getRewards();
-  if (points.Count() != goal->rewards.Count()) goal->rewards = goal->rewards.New();
-  if (goal->rewards.Count()) goal->firstPoints = points[0];
+  goal->checkItems = row.getRewards();
+  if (points.Count() != goal->checkItems.Count()) goal->checkItems = goal->checkItems.New();
+  if (goal->checkItems.Count()) goal->firstPoints = points[0];
   return goal;
 }

@@ -28,44 +28,46 @@ void SetText(const Ref<GameObject>& root, const char* label, const Text& text) {
 
 // --- A day. It is locked until the server tells of its first task.
 
-void CarnivalDayTab::Show(const CarnivalDay& day, const Carnival& carnival, Callback<> chosen) {
+void UICarnivalMainButtonScript::setData(const CarnivalDay& day, const Carnival& carnival,
+                                         Callback<> chosen) {
   m_day = day;
   auto first = day.Values()[0][0];
   SetText(m_tab, "Label_Title", first->mainTypeTitle);
-  if (auto icon = GetComponentByName<Sprite>(m_tab, "Texture_Icon")) icon->SetSpriteName(first->mainTypeIcon);
+  if (auto icon = GetComponentByName<Sprite>(m_tab, "Texture_Icon")) icon->SetSpriteName(first->MainTypeIcon);
   ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick,
                AudioType::TabChange);
-  Refresh(carnival);
+  refresh(carnival);
 }
 
-void CarnivalDayTab::Refresh(const Carnival& carnival) {
+void UICarnivalMainButtonScript::refresh(const Carnival& carnival) {
   auto first = m_day.Values()[0][0];
-  m_isLocked = carnival.StateOf(first) == ECarnivalTaskStatus_None;
-  m_daysToOpen = first->startDay - carnival.day;
+  m_isLocked = carnival.carnivalState(first->id) == ECarnivalTaskStatus_None;
+  m_daysToOpen = first->startDay - carnival.days;
   m_tab->Find("Sprite_Lock")->SetActive(m_isLocked);
   bool waits = false;
   for (auto [part, tasks] : m_day) waits |= carnival.HasReward(tasks);
   m_tab->Find("Sprite_RedPoint")->SetActive(waits && !m_isLocked);
 }
 
-void CarnivalDayTab::SetChosen(bool chosen) {
+void UICarnivalMainButtonScript::SetChosen(bool chosen) {
   m_tab->Get<BoxCollider2D>()->SetEnabled(!chosen);
   m_tab->Find("Sprite_Select")->SetActive(chosen);
 }
 
 // --- A part of a day.
 
-void CarnivalPartTab::Show(const CarnivalTasks& tasks, const Carnival& carnival, Callback<> chosen) {
+void UICarnivalSecondButtonScript::setData(const CarnivalTasks& tasks, const Carnival& carnival,
+                                           Callback<> chosen) {
   m_tasks = tasks;
-  SetText(m_tab, "Label_Title", tasks[0]->secondTypeTitle);
+  SetText(m_tab, "Label_Title", tasks[0]->scecondTypeTitle);
   ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick,
                AudioType::TabChange);
-  Refresh(carnival);
+  refresh(carnival);
 }
-void CarnivalPartTab::Refresh(const Carnival& carnival) {
+void UICarnivalSecondButtonScript::refresh(const Carnival& carnival) {
   m_tab->Find("Sprite_RedPoint")->SetActive(carnival.HasReward(m_tasks));
 }
-void CarnivalPartTab::SetChosen(bool chosen) {
+void UICarnivalSecondButtonScript::SetChosen(bool chosen) {
   m_tab->Get<Button>()->SetEnabled(!chosen);
   m_tab->Find("Sprite_Select")->SetActive(chosen);
 }
@@ -74,25 +76,26 @@ void CarnivalPartTab::SetChosen(bool chosen) {
 
 UICarnivalPanelScript::UICarnivalPanelScript(Carnival* carnival)
     : m_carnival(carnival),
-      m_root(Make("CarnivalPanel", VornCore::GetIntance()->GetUICameraGO())),
-      m_dayPage(Make("CarnivalItemPanel", m_root->Find("Con_SecondPanel"))),
-      m_goalPage(Make("CarnivalRewardPanel", m_root->Find("Con_SecondPanel"))),
-      m_days(m_root->Find("ScrollView_MainButton")->Find("Grid"), Template("CarnivalMainButton")),
-      m_parts(m_dayPage->Find("ScrollView_Buttons")->Find("Grid"), Template("CarnivalSecondButton")),
-      m_rows(m_dayPage->Find("ScrollView_Items")->Find("Grid"), Template("CarnivalItem")),
+      m_root(Make("Panel", VornCore::GetIntance()->GetUICameraGO())),
+      m_dayPage(Make("ItemPanel", m_root->Find("Con_SecondPanel"))),
+      m_goalPage(Make("RewardPanel", m_root->Find("Con_SecondPanel"))),
+      m_days(m_root->Find("ScrollView_MainButton")->Find("Grid"), Template("MainButton")),
+      m_parts(m_dayPage->Find("ScrollView_Buttons")->Find("Grid"), Template("SecondButton")),
+      m_rows(m_dayPage->Find("ScrollView_Items")->Find("Grid"), Template("Item")),
       m_goalRewards(m_goalPage->Find("Table_Items"), goalsApart) {
   const CarnivalLook& look = carnival->look;
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) { m_carnival->Exit(); }});
-  AddBtnMsg(m_root, "Button_Target", {this, [this](Ref<GameObject>) { ChooseGoal(); }});
+  AddBtnMsg(m_root, "Button_Target", {this, [this](Ref<GameObject>) { showCarnivalReward(); }});
   AddBtnMsg(m_root, "Button_Tips", {this, [this](Ref<GameObject>) {
                                       NPCWordInstructionDialog::GetInstance()->ShowExplain(
                                           m_carnival->look.help, nullptr);
                                     }});
   AddBtnMsg(m_goalPage, "Button_GetReward",
             {this, [this](Ref<GameObject>) {
-               int from = m_carnival->receivedRewards, to = 0;
-               auto goal = m_carnival->Goal();
-               while (to < goal->rewards.Count() && m_carnival->points >= goal->PointsOf(to)) ++to;
+               int from = m_carnival->getRewardNum, to = 0;
+               auto goal = m_carnival->getData();
+               while (to < goal->checkItems.Count() && m_carnival->currentPoints >= goal->checkPoint(to))
+                 ++to;
                auto won = Carnival::Things::New();
                for (; from < to; ++from) won.Add(m_goalRewards.Things()[from]);
                m_carnival->GetGoal(won);
@@ -100,67 +103,71 @@ UICarnivalPanelScript::UICarnivalPanelScript(Carnival* carnival)
   SetText(m_goalPage, "Label_Text", Lang(look.progress));
   SetTexts(m_goalPage->Find("Button_GetReward"), {{"Label", look.get}});
   m_goalPage->SetActive(false);
-  ShowDays();
-  ShowTime();
+  initMainButtons();
+  update();
 }
 
 // The holiday's parts lie in a folder of their own; what it lacks is the same for both.
 Ref<GameObject> UICarnivalPanelScript::Template(const char* part) const {
-  return PubMethod::Template(Str(m_carnival->look.folder, part));
+  return PubMethod::Template(Str(m_carnival->look.prefab, part));
 }
 Ref<GameObject> UICarnivalPanelScript::Make(const char* part, const Ref<GameObject>& parent) const {
-  return PubMethod::GetInstanceGObyPath(Str(m_carnival->look.folder, part), parent);
+  return PubMethod::GetInstanceGObyPath(Str(m_carnival->look.prefab, part), parent);
 }
 
 void UICarnivalPanelScript::Destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }
 
-void UICarnivalPanelScript::ShowTime() {
-  ShowTimeLeft(m_root, "Label_Countdown", m_carnival->SecondsLeft());
+void UICarnivalPanelScript::update() {
+  ShowTimeLeft(m_root, "Label_Countdown", m_carnival->partyOverTime());
   if (m_day >= 0) return;
-  int left = m_carnival->SecondsToGoal();
-  SetText(m_goalPage, "Label_Until",
+  int left = m_carnival->getRewardTime();
+  SetText(m_goalPage, "Label_Countdown",
           left ? Str(PubMethod::GetTimeDesBySeconds(left), Lang(m_carnival->look.countdownEnds)) : "");
 }
 
-void UICarnivalPanelScript::Refresh() {
-  for (int i = 0; i < m_days.Count(); ++i) m_days[i]->Refresh(*m_carnival);
+void UICarnivalPanelScript::refresh() {
+  for (int i = 0; i < m_days.Count(); ++i) m_days[i]->refresh(*m_carnival);
   if (m_day < 0) return ShowGoal();
-  for (int i = 0; i < m_parts.Count(); ++i) m_parts[i]->Refresh(*m_carnival);
+  for (int i = 0; i < m_parts.Count(); ++i) m_parts[i]->refresh(*m_carnival);
   ShowTasks();
 }
 
 // --- Days and their parts.
 
-void UICarnivalPanelScript::ShowDays() {
+void UICarnivalPanelScript::initMainButtons() {
   int index = 0;
-  m_days.Show(m_carnival->Days().Values(), [&](CarnivalDayTab& tab, const CarnivalDay& day) {
-    tab.Show(day, *m_carnival, {this, [this, index] { ChooseDay(index); }});
+  m_days.Show(m_carnival->getDatas().Values(), [&](UICarnivalMainButtonScript& tab, const CarnivalDay& day) {
+    tab.setData(day, *m_carnival, {this, [this, index] { showCarnivalByMainType(index); }});
     ++index;
   });
   m_day = -1;
-  if (m_days.Count()) ChooseDay(0);
+  if (m_days.Count()) showCarnivalByMainType(0);
 }
 
-void UICarnivalPanelScript::ChooseDay(int index) {
+void UICarnivalPanelScript::showCarnivalByMainType(int index) {
   if (m_days[index]->IsLocked()) {
     const CarnivalLook& look = m_carnival->look;
-    return Toast(Str(Lang(look.opensIn), m_days[index]->DaysToOpen(), Lang(look.opensInDays)));
+    int days = m_days[index]->DaysToOpen();
+    if (days || !look.opensToday) return Toast(Str(Lang(look.opensIn), days, Lang(look.opensInDays)));
+    Text time = PubMethod::GetTimeDesBySecondsWithoutDay(m_carnival->partyOverTime(), days);
+    return Toast(Str(Lang(look.opensToday), time, Lang(look.opensThen)));
   }
   m_day = index;
   for (int i = 0; i < m_days.Count(); ++i) m_days[i]->SetChosen(i == index);
   m_goalPage->SetActive(false);
   m_dayPage->SetActive(true);
   int part = 0;
-  m_parts.Show(m_days[index]->Day().Values(), [&](CarnivalPartTab& tab, const CarnivalTasks& tasks) {
-    tab.Show(tasks, *m_carnival, {this, [this, part] { ChoosePart(part); }});
-    ++part;
-  });
-  ChoosePart(0);
+  m_parts.Show(m_days[index]->Day().Values(),
+               [&](UICarnivalSecondButtonScript& tab, const CarnivalTasks& tasks) {
+                 tab.setData(tasks, *m_carnival, {this, [this, part] { showCarnivalBySecondType(part); }});
+                 ++part;
+               });
+  showCarnivalBySecondType(0);
 }
 
-void UICarnivalPanelScript::ChoosePart(int index) {
+void UICarnivalPanelScript::showCarnivalBySecondType(int index) {
   m_part = index;
   for (int i = 0; i < m_parts.Count(); ++i) m_parts[i]->SetChosen(i == index);
   ShowTasks();
@@ -169,30 +176,32 @@ void UICarnivalPanelScript::ChoosePart(int index) {
 // What can be collected comes first, what is over last.
 void UICarnivalPanelScript::ShowTasks() {
   if (m_part >= m_parts.Count()) return;
-  auto place = [this](const Ref<CarnivalTask>& task) {
-    auto state = m_carnival->StateOf(task);
+  auto place = [this](const Ref<CarnivalItemsData>& task) {
+    auto state = m_carnival->carnivalState(task->id);
     return state == ECarnivalTaskStatus_Awarding ? 0 : state == ECarnivalTaskStatus_Over ? 2 : 1;
   };
   auto tasks = m_parts[m_part]->Tasks().Copy();
   tasks.Sort([&](auto& a, auto& b) { return place(a) - place(b); });
-  m_rows.Show(tasks, [this](GoalRow& row, const Ref<CarnivalTask>& task) { ShowTask(row, task); });
+  m_rows.Show(tasks, [this](GoalRow& row, const Ref<CarnivalItemsData>& task) { ShowTask(row, task); });
 }
 
-void UICarnivalPanelScript::ShowTask(GoalRow& row, const Ref<CarnivalTask>& task) {
-  auto state = m_carnival->StateOf(task);
+void UICarnivalPanelScript::ShowTask(GoalRow& row, const Ref<CarnivalItemsData>& task) {
+  auto state = m_carnival->carnivalState(task->id);
   row.Show(task->description, task->items);
-  row.SetState(
-      state == ECarnivalTaskStatus_Awarding ? ActivityMixRewardState::Complete
-      : state == ECarnivalTaskStatus_Over   ? ActivityMixRewardState::Received
-                                            : ActivityMixRewardState::NotComplete,
-      task->showProgress ? PubMethod::ASlashB(m_carnival->ProgressOf(task), task->completeValue) : "", true);
+  row.SetState(state == ECarnivalTaskStatus_Awarding ? ActivityMixRewardState::Complete
+               : state == ECarnivalTaskStatus_Over   ? ActivityMixRewardState::Received
+                                                     : ActivityMixRewardState::NotComplete,
+               task->showProgress
+                   ? PubMethod::ASlashB(m_carnival->carnivalProgress(task->id), task->completeValue)
+                   : "",
+               true);
   row.Object()->Find("Button_Go")->Get<Button>()->SetEnabled(state == ECarnivalTaskStatus_Running);
   row.WhenCollected(
       {this, [this, task, things = row.Rewards().Things()] { m_carnival->GetTask(task, things); }});
   row.WhenGoing({this, [this, task] { Go(task); }});
 }
 
-void UICarnivalPanelScript::Go(const Ref<CarnivalTask>& task) {
+void UICarnivalPanelScript::Go(const Ref<CarnivalItemsData>& task) {
   if (task->jumpSys == ELimitSystemType_None) return Toast(m_carnival->look.noneOpen);
   Text refusal = PubMethod::ChangeSysCheckOpen(task->jumpSys);
   refusal.IsEmpty() ? m_carnival->Exit() : Toast(refusal);
@@ -200,33 +209,33 @@ void UICarnivalPanelScript::Go(const Ref<CarnivalTask>& task) {
 
 // --- The goal of all days.
 
-void UICarnivalPanelScript::ChooseGoal() {
+void UICarnivalPanelScript::showCarnivalReward() {
   m_day = -1;
   for (int i = 0; i < m_days.Count(); ++i) m_days[i]->SetChosen(false);
   m_dayPage->SetActive(false);
   m_goalPage->SetActive(true);
   ShowGoal();
-  ShowTime();
+  update();
 }
 
 void UICarnivalPanelScript::ShowGoal() {
-  auto goal = m_carnival->Goal();
+  auto goal = m_carnival->getData();
   if (!goal) return;
-  int points = m_carnival->points, received = m_carnival->receivedRewards;
+  int points = m_carnival->currentPoints, received = m_carnival->getRewardNum;
   float done = goal->maxPoint > 0 ? static_cast<float>(points) / static_cast<float>(goal->maxPoint) : 0;
   SetText(m_goalPage, "Label_TipsTitle", goal->title);
   SetText(m_goalPage, "Label_Tips", goal->description);
   SetText(m_goalPage, "Label_Rate", Str(static_cast<int>(done * 100), "%"));
   GetComponentByName<Slider>(m_goalPage, "SpriteProgress")->SetValue(done);
-  m_goalRewards.Show(goal->rewards);
+  m_goalRewards.Show(goal->checkItems);
 
   // Each reward hangs at its part of the bar, with what is to be known of it.
   auto marks = m_goalPage->Find("Con_Triangle");
   marks->DestroyChildren();
   bool canGet = false;
-  int count = goal->rewards.Count();
+  int count = goal->checkItems.Count();
   for (int i = 0; i < count; ++i) {
-    bool isReached = points >= goal->PointsOf(i);
+    bool isReached = points >= goal->checkPoint(i);
     canGet |= isReached && i >= received;
     auto bubble = Instantiate(m_goalPage->Find("Sprite_Bubble"), marks);
     bubble->SetActive(true);
@@ -236,7 +245,7 @@ void UICarnivalPanelScript::ShowGoal() {
     auto mark = Instantiate(m_goalPage->Find(isReached ? "Sprite_Mark" : "Sprite_Lock"), bubble);
     mark->SetActive(true);
   }
-  m_goalPage->Find("Button_GetReward")->SetActive(!m_carnival->isGoalReceived);
-  m_goalPage->Find("Sprite_Complete")->SetActive(m_carnival->isGoalReceived);
-  m_goalPage->Find("Button_GetReward")->Get<Button>()->SetEnabled(canGet && m_carnival->CanGetGoal());
+  m_goalPage->Find("Button_GetReward")->SetActive(!m_carnival->hadGetReward);
+  m_goalPage->Find("Sprite_Complete")->SetActive(m_carnival->hadGetReward);
+  m_goalPage->Find("Button_GetReward")->Get<Button>()->SetEnabled(canGet && m_carnival->globalRewardFlag > 0);
 }

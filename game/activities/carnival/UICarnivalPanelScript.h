@@ -4,11 +4,11 @@
 #include "game/activities/carnival/Carnival.h"
 #include "game/activities/common/GoalRow.h"
 
-class CarnivalDayTab : public Shared {
+class UICarnivalMainButtonScript : public Shared {
  public:
-  explicit CarnivalDayTab(Ref<GameObject> tab) : m_tab(tab) {}
-  void Show(const CarnivalDay& day, const Carnival& carnival, Callback<> chosen);
-  void Refresh(const Carnival& carnival);
+  explicit UICarnivalMainButtonScript(Ref<GameObject> tab) : m_tab(tab) {}
+  void setData(const CarnivalDay& day, const Carnival& carnival, Callback<> chosen);
+  void refresh(const Carnival& carnival);
   void SetChosen(bool chosen);
   const CarnivalDay& Day() const { return m_day; }
   bool IsLocked() const { return m_isLocked; }
@@ -21,11 +21,11 @@ class CarnivalDayTab : public Shared {
   int m_daysToOpen = 0;
 };
 
-class CarnivalPartTab : public Shared {
+class UICarnivalSecondButtonScript : public Shared {
  public:
-  explicit CarnivalPartTab(Ref<GameObject> tab) : m_tab(tab) {}
-  void Show(const CarnivalTasks& tasks, const Carnival& carnival, Callback<> chosen);
-  void Refresh(const Carnival& carnival);
+  explicit UICarnivalSecondButtonScript(Ref<GameObject> tab) : m_tab(tab) {}
+  void setData(const CarnivalTasks& tasks, const Carnival& carnival, Callback<> chosen);
+  void refresh(const Carnival& carnival);
   void SetChosen(bool chosen);
   const CarnivalTasks& Tasks() const { return m_tasks; }
 
@@ -39,25 +39,25 @@ class UICarnivalPanelScript : public Shared {
   explicit UICarnivalPanelScript(Carnival* carnival);
   void Destroy();
 
-  void ShowDays();
-  void ShowTime();  // once a second
-  void Refresh();
+  void initMainButtons();
+  void update();  // once a second
+  void refresh();
 
  private:
-  void ChooseDay(int index);
-  void ChoosePart(int index);
+  void showCarnivalByMainType(int index);
+  void showCarnivalBySecondType(int index);
   void ShowTasks();
-  void ShowTask(GoalRow& row, const Ref<CarnivalTask>& task);
-  void Go(const Ref<CarnivalTask>& task);
-  void ChooseGoal();
+  void ShowTask(GoalRow& row, const Ref<CarnivalItemsData>& task);
+  void Go(const Ref<CarnivalItemsData>& task);
+  void showCarnivalReward();
   void ShowGoal();
   Ref<GameObject> Make(const char* part, const Ref<GameObject>& parent) const;
   Ref<GameObject> Template(const char* part) const;
 
   Carnival* m_carnival;
   Ref<GameObject> m_root, m_dayPage, m_goalPage;
-  CellPool<CarnivalDayTab> m_days;
-  CellPool<CarnivalPartTab> m_parts;
+  CellPool<UICarnivalMainButtonScript> m_days;
+  CellPool<UICarnivalSecondButtonScript> m_parts;
   CellPool<GoalRow> m_rows;
   RewardIcons m_goalRewards;
   int m_day = -1, m_part = 0;  // no day: the goal is shown

@@ -35,12 +35,12 @@ Ref<PlayerReward> ItemOf(int sid, int count) {
 
 // --- An exchange.
 
-CollectionExchangeRow::CollectionExchangeRow(Ref<GameObject> row)
+CollectionItemActivityAward::CollectionItemActivityAward(Ref<GameObject> row)
     : m_row(row), m_cost(row->Find("ActivityItem")), m_reward(row->Find("ExchagneItem")) {
   SetTexts(row->Find("Button_Exchange"), {{"Label", 463}});
 }
 
-void CollectionExchangeRow::Show(int index, const DropRankStateData& state) {
+void CollectionItemActivityAward::Show(int index, const DropRankStateData& state) {
   auto exchange = state.items[index];
   auto data = getDropRankItem(index + 1);
   m_cost.Show(List<Ref<PlayerReward>>{ItemOf(data->cost_id_, data->cost_num_)});
@@ -66,24 +66,24 @@ void CollectionExchangeRow::Show(int index, const DropRankStateData& state) {
 
 // --- A place, and what it brings.
 
-void CollectionTextRow::SetText(const char* label, const ::Text& text, int place) {
+void CollectRankUI::SetText(const char* label, const ::Text& text, int place) {
   constexpr const char* colors[] = {"[ffac4b]", "[e052fe]", "[17c6ff]"};
   GetComponentByName<Label>(m_row, label)
       ->SetText(place >= 1 && place <= 3 ? Str(colors[place - 1], text, "[-]") : text);
 }
 
-void CollectionTextRow::Show(const Ref<SBillBoardData>& player) {
+void CollectRankUI::Show(const Ref<SBillBoardData>& player) {
   int place = player->sort_index;
   bool isMedal = place <= 3;
   m_row->Find("Label_RankNum")->SetActive(!isMedal);
   m_row->Find("Sprite_RankNum")->SetActive(isMedal);
-  if (isMedal) GetComponentByName<Sprite>(m_row, "Sprite_RankNum")->SetSpriteName(Str("Winner_", place));
+  if (isMedal) GetComponentByName<Sprite>(m_row, "Sprite_RankNum")->SetSpriteName(Str("ranking_no", place));
   SetText("Label_RankNum", Str(place), 0);
   SetText("Label_RankName", player->playerName_, place);
   SetText("Label_CollectionCount", Str(player->billboard_prop1_), place);
 }
 
-void CollectionTextRow::Show(const Ref<SCollectMasterData>& prize) {
+void CollectRankUI::Show(const Ref<SCollectMasterData>& prize) {
   SetText("Label_Index", prize->c_level_, prize->id_);
   SetText("Label_RewardInfo", prize->c_info_, prize->id_);
 }
@@ -109,8 +109,8 @@ CollectionItemActivityUI::CollectionItemActivityUI(CollectionItemActivitySys* ow
                                                                                         nullptr);
                                  }});
   SetTexts(m_root, {{"Label_SortName", 468}, {"Label_HaveItemName", 469}});
-  ShowPrizes();
-  ShowRanking(owner->Ranking(), owner->State());
+  SetExchangeRewardData();
+  SetRankinfoData(owner->Ranking(), owner->State());
 }
 
 void CollectionItemActivityUI::Destroy() {
@@ -136,21 +136,21 @@ void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
   for (int i = 0; i < state.items.Count(); ++i) {
     if (getDropRankItem(i + 1)) known.Add(i);
   }
-  m_exchanges.Update(known, [&](CollectionExchangeRow& row, int index) { row.Show(index, state); });
+  m_exchanges.Update(known, [&](CollectionItemActivityAward& row, int index) { row.Show(index, state); });
 }
 
-void CollectionItemActivityUI::ShowRanking(const List<Ref<SBillBoardData>>& ranking,
-                                           const DropRankStateData& state) {
+void CollectionItemActivityUI::SetRankinfoData(const List<Ref<SBillBoardData>>& ranking,
+                                               const DropRankStateData& state) {
   auto shown = ranking.FindAll([](auto& player) { return player->sort_index <= shownPlaces; });
   m_ranking.Show(shown);
   m_root->Find("Label_Nobody")->SetActive(!shown.Count());
   ShowState(state);
 }
 
-void CollectionItemActivityUI::ShowPrizes() {
+void CollectionItemActivityUI::SetExchangeRewardData() {
   m_prizes.Show(getCollectMasterDatas());
 }
 
-void CollectionItemActivityUI::ShowTime(int secondsLeft) {
+void CollectionItemActivityUI::update(int secondsLeft) {
   ShowTimeLeft(m_root, "Label_EndTime", secondsLeft);
 }

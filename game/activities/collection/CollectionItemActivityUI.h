@@ -9,9 +9,9 @@ struct SCollectMasterData;
 }
 
 // Something that the collected things are exchanged for.
-class CollectionExchangeRow : public Shared {
+class CollectionItemActivityAward : public Shared {
  public:
-  explicit CollectionExchangeRow(Ref<GameObject> row);
+  explicit CollectionItemActivityAward(Ref<GameObject> row);
   void Show(int index, const DropRankStateData& state);
 
  private:
@@ -19,9 +19,9 @@ class CollectionExchangeRow : public Shared {
   RewardIcons m_cost, m_reward;
 };
 
-class CollectionTextRow : public Shared {
+class CollectRankUI : public Shared {
  public:
-  explicit CollectionTextRow(Ref<GameObject> row) : m_row(row) {}
+  explicit CollectRankUI(Ref<GameObject> row) : m_row(row) {}
   void Show(const Ref<GameClient::SBillBoardData>& player);
   void Show(const Ref<GameClient::SCollectMasterData>& prize);
 
@@ -37,17 +37,17 @@ class CollectionItemActivityUI : public Shared {
   void Destroy();
 
   void ShowState(const DropRankStateData& state);
-  void ShowRanking(const List<Ref<GameClient::SBillBoardData>>& ranking, const DropRankStateData& state);
-  void ShowPrizes();
-  void ShowTime(int secondsLeft);
+  void SetRankinfoData(const List<Ref<GameClient::SBillBoardData>>& ranking, const DropRankStateData& state);
+  void SetExchangeRewardData();
+  void update(int secondsLeft);
 
  private:
   void OnRefresh(Ref<GameObject>);
 
   CollectionItemActivitySys* m_owner;
   Ref<GameObject> m_root;
-  CellPool<CollectionTextRow> m_ranking, m_prizes;
-  CellPool<CollectionExchangeRow> m_exchanges;
+  CellPool<CollectRankUI> m_ranking, m_prizes;
+  CellPool<CollectionItemActivityAward> m_exchanges;
   RewardIcons m_held;
   double m_lastRefresh;
 };

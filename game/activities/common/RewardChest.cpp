@@ -12,17 +12,17 @@ void RewardChest::WhenTouched(Callback<> touched) {
   VNCommonFunc::ChangeBtnMsg(m_chest, {this, [touched](Ref<GameObject>) { touched(); }});
 }
 
-void RewardChest::SetState(State state) {
+void RewardChest::SetState(GiftState state) {
   constexpr Color pale{0.45f, 0.42f, 0.4f, 1};
   auto picture = m_chest->First<Sprite>();
-  picture->SetSpriteName(state == Emptied ? Str(m_shutLook, "_1") : m_shutLook);
-  picture->SetColor(state == Emptied ? pale : Color{1, 1, 1, 1});
-  if (auto light = m_chest->Find("FXU_LIGHT02")) light->SetActive(state == Shining);
-  if (auto check = m_chest->Find("Sprite_Emptied")) check->SetActive(state == Emptied);
+  picture->SetSpriteName(state == GiftState::Empty ? Str(m_shutLook, "_1") : m_shutLook);
+  picture->SetColor(state == GiftState::Empty ? pale : Color{1, 1, 1, 1});
+  if (auto light = m_chest->Find("FXU_LIGHT02")) light->SetActive(state == GiftState::Open);
+  if (auto check = m_chest->Find("Sprite_Emptied")) check->SetActive(state == GiftState::Empty);
   auto beat = m_chest->First<TweenScale>();
   if (!beat) return;
-  beat->SetEnabled(state == Shining);
-  if (state == Shining) {
+  beat->SetEnabled(state == GiftState::Open);
+  if (state == GiftState::Open) {
     beat->PlayForward();
   } else {
     beat->Owner()->SetLocalScale({1, 1, 1});

@@ -3,15 +3,16 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
+
+ENUM(GiftState, std::int32_t, Close = 0, Open = 1, Empty = 2)
 
 class RewardChest : public Shared {
  public:
-  enum State { Shut, Shining, Emptied };
-
   explicit RewardChest(Ref<GameObject> chest);
   void WhenTouched(Callback<> touched);
-  void SetState(State state);
+  void SetState(GiftState state);
   void SetValue(int value);  // the number below it
 
  private:

@@ -34,9 +34,9 @@ void FightRankDetailUI::Show(const Text& place, const Text& power) {
   };
   set("Label_Name", player->playerName_);
   set("Label_Level", Str(player->player_level_));
-  set("Label_Vip", Str("VIP ", player->player_vip_level_));
+  set("VipNum", Str("VIP ", player->player_vip_level_));
   set("Label_Rank", place);
-  set("Label_FightNum", power);
+  set("FightNum", power);
   GetComponentByName<TextureWidget>(m_root, "Texture_HeadIcon")
       ->SetMaterial(PubMethod::GetPlayerIconMaterialById(player->headIcon_id_));
   PubMethod::ShowPlayerHeadBox(player->headIcon_id_, GetComponentByName<Sprite>(m_root, "Sprite_HeadBox"),

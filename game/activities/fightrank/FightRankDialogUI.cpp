@@ -49,7 +49,7 @@ void FightRankPlaceRow::ShowPlace(int place) {
   bool isMedal = place >= 1 && place <= 3;
   auto medal = GetComponentByName<Sprite>(m_row, "Sprite_Rank");
   medal->Owner()->SetActive(isMedal);
-  if (isMedal) medal->SetSpriteName(Str("Winner_", place));
+  if (isMedal) medal->SetSpriteName(Str("ranking_no", place));
   m_row->Find("Label_Rank")->SetActive(!isMedal);
   SetText("Label_Rank", Str(place));
 }
@@ -88,7 +88,7 @@ FightRankDialogUI::FightRankDialogUI(FightRankDialogMgr* manager)
   SetTexts(m_root->Find("Tab_Rank"),
            {{"Label_1", 1243}, {"Label_2", 1244}, {"Label_3", 1245}, {"Label_4", 1246}});
   SetTexts(m_root->Find("Tab_Introduce"), {{"Label_1", 1241}, {"Label_2", 1242}});
-  ShowOwn("", "");
+  RefreshBottom("", "");
 }
 
 void FightRankDialogUI::Destroy() {
@@ -102,11 +102,11 @@ Ref<GameObject> FightRankDialogUI::Tab(Type type) const {
 void FightRankDialogUI::ShowRedTips(Type type, bool show) {
   Tab(type)->Find("Sprite_RedTips")->SetActive(show);
 }
-void FightRankDialogUI::ShowOwn(const ::Text& power, const ::Text& place) {
+void FightRankDialogUI::RefreshBottom(const ::Text& power, const ::Text& place) {
   ::SetText(m_root, "Label_MyFightNum", power);
   ::SetText(m_root, "Label_MyFightRank", place);
 }
-void FightRankDialogUI::ShowTime(int secondsLeft) {
+void FightRankDialogUI::RefreshLeftTime(int secondsLeft) {
   ShowTimeLeft(m_root, "Label_LeftTime", secondsLeft);
 }
 
@@ -140,7 +140,7 @@ void FightRankDialogUI::ShowRanking(const List<Ref<SBillBoardData>>& players) {
   m_ranking.Show(players);
 }
 
-void FightRankDialogUI::ShowStates(const Map<std::int32_t, std::uint8_t>& states) {
+void FightRankDialogUI::RefreshFightRewardState(const Map<std::int32_t, std::uint8_t>& states) {
   if (m_tab != Type::FightReward || !states) return;
   m_goals.Update(states.Keys(), [&](GoalRow& row, int goal) {
     auto rewards = getFightRankReward(OfGoal, goal);

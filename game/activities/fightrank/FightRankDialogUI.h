@@ -32,10 +32,11 @@ class FightRankDialogUI : public Shared {
 
   void ChangeTab(Type type);
   void ShowRanking(const List<Ref<GameClient::SBillBoardData>>& players);
-  void ShowStates(const Map<std::int32_t, std::uint8_t>& states);  // of the goals, in their order
+  void RefreshFightRewardState(
+      const Map<std::int32_t, std::uint8_t>& states);  // of the goals, in their order
   void ShowRedTips(Type type, bool show);
-  void ShowOwn(const Text& power, const Text& place);
-  void ShowTime(int secondsLeft);
+  void RefreshBottom(const Text& power, const Text& place);
+  void RefreshLeftTime(int secondsLeft);
 
  private:
   Ref<GameObject> Tab(Type type) const;

@@ -52,7 +52,7 @@ void ChaosFightUI::Destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }
 
-void ChaosFightUI::ShowTime(int secondsLeft) {
+void ChaosFightUI::UpdateTime(int secondsLeft) {
   bool isFeast = !PubMethod::GetFestivalResByKey("Festival").IsEmpty();
   GetComponentByName<Label>(m_root, "Label_Time")->SetText(TimeLeftText(secondsLeft, isFeast ? 3355 : 3356));
 }

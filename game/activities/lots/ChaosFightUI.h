@@ -18,9 +18,9 @@ class ChaosFightUI : public Shared {
  public:
   explicit ChaosFightUI(ChaosFightSys* owner);
   void Destroy();
-  void Show(const ChaosFightSys::Exchanges& exchanges) { m_rows.Show(exchanges); }
+  void show(const ChaosFightSys::Exchanges& exchanges) { m_rows.Show(exchanges); }
   void Update(const ChaosFightSys::Exchanges& exchanges) { m_rows.Update(exchanges); }
-  void ShowTime(int secondsLeft);
+  void UpdateTime(int secondsLeft);
 
  private:
   ChaosFightSys* m_owner;

@@ -26,6 +26,7 @@ namespace {
 
 constexpr int fields = 14, rounds = 4, slowFields = 6, framesSlower = 5;
 constexpr int limitOfSnatches = 4;
+constexpr float barWidth = 220;  // of the lucky value
 constexpr int snatchesFor[] = {5, 20, 50, 100, 200};
 
 // Clockwise from the upper left corner, which holds the grand prize.
@@ -55,7 +56,7 @@ IndianaUI::IndianaUI()
   auto chests = m_root->Find("otherReward");
   for (int i = 0; i < chests->ChildCount(); ++i) {
     auto chest = New<RewardChest>(chests->Child(i));
-    chest->WhenTouched({this, [this, i] { OnChest(i); }});
+    chest->WhenTouched({this, [this, i] { onBoxClick(i); }});
     m_chests.Add(chest);
   }
   SetTexts(m_root, {{"Label_Btn1", 1598}, {"Label_Btn2", 1599}, {"DiscribeLabel_banshu", 1600}});
@@ -71,8 +72,8 @@ void IndianaUI::SetText(const char* label, const ::Text& text) {
   GetComponentByName<Label>(m_root, label)->SetText(text);
 }
 
-void IndianaUI::Show(Ref<SnatchAwardInfo> info) {
-  m_info = info;
+void IndianaUI::RefreshUIInfo(Ref<SnatchAwardInfo> info) {
+  m_saInfo = info;
   m_root->Find("infopanel")->SetActive(true);
   m_timeLeft.Start(static_cast<double>(info->endTime - info->currentTime));
   auto prizes = Rewards::New();
@@ -84,18 +85,21 @@ void IndianaUI::Show(Ref<SnatchAwardInfo> info) {
   for (int i = 0; i < prizes.Count(); ++i) m_ring[i]->Icon()->BoxGO()->SetLocalPosition(PlaceOf(i));
   SetText("oneDiamondlabel", Str(info->snatch_cost_items[SnatchBugType::buy_1]->cost_num));
   SetText("tenDiamondlabel", Str(info->snatch_cost_items[SnatchBugType::buy_10]->cost_num));
-  ShowChests();
-  ShowLucky(info->lucky_value);
-  ShowLimit();
+  refreshBoxTimes();
+  SetLuckyNum(info->lucky_value);
+  SetLimitCountVisible();
 }
 
-void IndianaUI::ShowLucky(int lucky) {
+void IndianaUI::SetLuckyNum(int lucky) {
   SetText("LuckyNum", Str(lucky));
   auto most = static_cast<float>(getGlobalVar("SnatchLuckyMax"));
-  GetComponentByName<Slider>(m_root, "slider")->SetValue(most > 0 ? static_cast<float>(lucky) / most : 0);
+  float share = most > 0 ? std::min(static_cast<float>(lucky) / most, 1.f) : 0;
+  auto bar = GetComponentByName<Slider>(m_root, "slider");
+  bar->SetValue(share);
+  m_root->Find("FXU_Lucky")->SetLocalPosition({barWidth * (share - 0.5f), 0, 0});
 }
 
-void IndianaUI::ShowLimit() {
+void IndianaUI::SetLimitCountVisible() {
   int most = getCheckLotteryLimitMax(limitOfSnatches);
   m_root->Find("banshu")->SetActive(most > 0);
   SetText("UsedCount", Str(getCheckLotteryLimitCurCnt(limitOfSnatches), "/", most));
@@ -103,38 +107,38 @@ void IndianaUI::ShowLimit() {
 
 // --- The chests beside it.
 
-void IndianaUI::ShowChests() {
+void IndianaUI::refreshBoxTimes() {
   for (int i = 0; i < m_chests.Count(); ++i) {
-    bool isTaken = m_info->snatch_box_reward_states.Find(SnatchFuncType(i + 1)) != 0;
-    m_chests[i]->SetState(isTaken                                 ? RewardChest::Emptied
-                          : m_info->snatch_times < snatchesFor[i] ? RewardChest::Shut
-                                                                  : RewardChest::Shining);
+    bool isTaken = m_saInfo->snatch_box_reward_states.Find(SnatchFuncType(i + 1)) != 0;
+    m_chests[i]->SetState(isTaken                                   ? GiftState::Empty
+                          : m_saInfo->snatch_times < snatchesFor[i] ? GiftState::Close
+                                                                    : GiftState::Open);
     m_chests[i]->SetValue(snatchesFor[i]);
   }
 }
 
-void IndianaUI::OnChest(int index) {
-  if (!m_info || m_info->snatch_box_reward_states.Find(SnatchFuncType(index + 1)) != 0) return;
+void IndianaUI::onBoxClick(int index) {
+  if (!m_saInfo || m_saInfo->snatch_box_reward_states.Find(SnatchFuncType(index + 1)) != 0) return;
   m_chest = index;
   VornCore::HandleGMCmd(Str("requestSnatchBox ", index + 1));
 }
-void IndianaUI::ChestOpened() {
-  m_info->snatch_box_reward_states.Set(SnatchFuncType(m_chest + 1), 1);
-  ShowChests();
+void IndianaUI::refreshBoxinfo() {
+  m_saInfo->snatch_box_reward_states.Set(SnatchFuncType(m_chest + 1), 1);
+  refreshBoxTimes();
 }
-void IndianaUI::PreviewChest() {
+void IndianaUI::ShowCenterTip() {
   if (!m_preview) m_preview = New<TaskRewardsPanel>(m_root);
   auto content = New<TaskRewardsPanelData>();
-  content->actPoint = std::max(snatchesFor[m_chest] - m_info->snatch_times, 0);
+  content->actPoint = std::max(snatchesFor[m_chest] - m_saInfo->snatch_times, 0);
   content->rewards =
-      PubMethod::GetItemNormalDataList(m_info->snatch_award_items[SnatchFuncType(m_chest + 1)]);
+      PubMethod::GetItemNormalDataList(m_saInfo->snatch_award_items[SnatchFuncType(m_chest + 1)]);
   m_preview->ShowTaskRewardsPanel(content, Lang(1604), Lang(1605, {snatchesFor[m_chest]}));
 }
 
 // --- To snatch. Nothing else happens while the light runs.
 
 void IndianaUI::OnSnatch(int times) {
-  if (!m_info || m_won) return;
+  if (!m_saInfo || m_won) return;
   if (!m_timeLeft.Left()) {
     IndianaSys::isShow = false;
     return Toast(1601);
@@ -142,18 +146,19 @@ void IndianaUI::OnSnatch(int times) {
   int most = getCheckLotteryLimitMax(limitOfSnatches);
   if (most > 0 && getCheckLotteryLimitCurCnt(limitOfSnatches) + times > most)
     return Toast(times == 1 ? 1602 : 1603);
-  auto price = m_info->snatch_cost_items[times == 1 ? SnatchBugType::buy_1 : SnatchBugType::buy_10];
+  auto price = m_saInfo->snatch_cost_items[times == 1 ? SnatchBugType::buy_1 : SnatchBugType::buy_10];
   if (game_client_->player_->money_ < price->cost_num) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   }
   VornCore::HandleGMCmd(Str("requestSnatchAward ", times));
 }
 
-void IndianaUI::Spin(Rewards won, int lucky, bool isGrand) {
-  ShowLucky(lucky);
+void IndianaUI::SingleRespone(Rewards won, int lucky, bool isGrand) {
+  SetLuckyNum(lucky);
+  m_root->Find("FXU_Lucky_01")->SetActive(true);
   m_won = won;
   m_isGrand = isGrand;
-  if (won.Count() != 1) return EndSpin();
+  if (won.Count() != 1) return RefreshRewardInfo();
   int field = m_ring.Things().FindIndex([&](auto& thing) {
     return thing->RewardType == won[0]->reward_type_ && thing->ItemId == won[0]->reward_id_ &&
            thing->ItemCount == static_cast<int>(won[0]->reward_count_);
@@ -163,19 +168,19 @@ void IndianaUI::Spin(Rewards won, int lucky, bool isGrand) {
   m_root->Find("selectsprite")->SetActive(true);
 }
 
-void IndianaUI::EndSpin() {
+void IndianaUI::RefreshRewardInfo() {
   auto won = std::exchange(m_won, nullptr);
-  m_root->Find("selectsprite")->SetActive(false);
-  m_info->snatch_times += won.Count();
-  ShowChests();
-  ShowLimit();
+  for (const char* light : {"selectsprite", "FXU_Lucky_01"}) m_root->Find(light)->SetActive(false);
+  m_saInfo->snatch_times += won.Count();
+  refreshBoxTimes();
+  SetLimitCountVisible();
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(won, false, nullptr, "Plan1", false, m_isGrand);
 }
 
 void IndianaUI::Update() {
-  if (m_second.Passes() && m_info) ShowTimeLeft(m_root, "HourTimeLabel", m_timeLeft.Left());
+  if (m_second.Passes() && m_saInfo) ShowTimeLeft(m_root, "HourTimeLabel", m_timeLeft.Left());
   if (!m_won || m_wait-- > 0) return;
-  if (m_field == m_target) return EndSpin();
+  if (m_field == m_target) return RefreshRewardInfo();
   ++m_field;
   m_wait = std::max(slowFields - (m_target - m_field), 0) * framesSlower;
   m_root->Find("selectsprite")->SetLocalPosition(PlaceOf(m_field % fields));

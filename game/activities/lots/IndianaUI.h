@@ -16,26 +16,26 @@ class IndianaUI : public Shared {
   ~IndianaUI() override;
   void Destroy();
 
-  void Show(Ref<GameClient::SnatchAwardInfo> info);
-  void Spin(Rewards won, int lucky, bool isGrand);
-  void ChestOpened();   // the one that was asked for
-  void PreviewChest();  // likewise, when it doesn't open yet
+  void RefreshUIInfo(Ref<GameClient::SnatchAwardInfo> info);
+  void SingleRespone(Rewards won, int lucky, bool isGrand);
+  void refreshBoxinfo();  // the one that was asked for
+  void ShowCenterTip();   // likewise, when it doesn't open yet
+  void SetLimitCountVisible();
   void Update();
 
  private:
   void OnSnatch(int times);
-  void OnChest(int index);
-  void ShowChests();
-  void ShowLucky(int lucky);
-  void ShowLimit();
-  void EndSpin();
+  void onBoxClick(int index);
+  void refreshBoxTimes();
+  void SetLuckyNum(int lucky);
+  void RefreshRewardInfo();
   void SetText(const char* label, const Text& text);
 
   Ref<GameObject> m_root;
   RewardIcons m_ring;
   List<Ref<RewardChest>> m_chests = List<Ref<RewardChest>>::New();
   Ref<TaskRewardsPanel> m_preview;
-  Ref<GameClient::SnatchAwardInfo> m_info;
+  Ref<GameClient::SnatchAwardInfo> m_saInfo;
   Countdown m_timeLeft;
   EachSecond m_second;
   int m_chest = 0;  // the last one touched

@@ -54,7 +54,8 @@ LuckyCatUI::LuckyCatUI(LuckyCatSys* owner)
     : m_owner(owner),
       m_root(PubMethod::GetInstanceGObyPath("LuckyCatSys/LuckyCatPanel",
                                             VornCore::GetIntance()->GetUICameraGO())) {
-  AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) { m_owner->OnClose(); }});
+  AddBtnMsg(m_root, "Button_Close",
+            {this, [this](Ref<GameObject>) { m_owner->OnBtnClick(LuckyCatSysEventType::Close); }});
   AddBtnMsg(m_root, "Button_buy", {this, &LuckyCatUI::OnBuy});
   AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
                                       NPCWordInstructionDialog::GetInstance()->ShowExplain("LuckyCat",
@@ -87,7 +88,7 @@ void LuckyCatUI::SetText(const char* label, const ::Text& text) {
   GetComponentByName<Label>(m_root, label)->SetText(text);
 }
 
-void LuckyCatUI::Show(Ref<FontuneCatInfo> info) {
+void LuckyCatUI::RefreshUI(Ref<FontuneCatInfo> info) {
   m_info = info;
   m_draw = info->current_lotter_index;
   m_timeLeft.Start(static_cast<double>(info->endTime - info->currentTime));
@@ -99,7 +100,7 @@ void LuckyCatUI::Show(Ref<FontuneCatInfo> info) {
   for (int i = info->record_lotter_list.Count(); i-- > 0;) {
     if (info->record_lotter_list[i] > 0) AddRecord(info->record_lotter_list[i]);
   }
-  ShowNext();
+  refreshDiamond();
   ShowTimeLeft(m_root, "Label_Countdown", m_timeLeft.Left());
 }
 
@@ -113,7 +114,7 @@ void LuckyCatUI::AddRecord(int diamonds) {
   list->Get<ScrollView>()->ResetPosition();
 }
 
-void LuckyCatUI::ShowNext() {
+void LuckyCatUI::refreshDiamond() {
   auto next = m_info->lotter_cost_dic.Find(m_draw);
   SetText("haveNum_label", Str(game_client_->player_->money_));
   m_root->Find("maxLabelTip")->SetActive(static_cast<bool>(next));
@@ -136,12 +137,12 @@ void LuckyCatUI::OnBuy(Ref<GameObject>) {
   if (player->player_vip_level_ < next->vip_level) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
   }
-  m_owner->Buy(m_draw);
+  m_owner->OnBtnClick(LuckyCatSysEventType::BuyClick, m_draw);
 }
 
 // --- The number rolls; its digits settle one after the other, the units first.
 
-void LuckyCatUI::Roll(int draw, int diamonds) {
+void LuckyCatUI::showNumEffect(int draw, int diamonds) {
   m_draw = draw;
   m_won = diamonds;
   m_rolling = 0;
@@ -157,7 +158,7 @@ void LuckyCatUI::ShowDigits() {
   }
 }
 
-void LuckyCatUI::EndRoll() {
+void LuckyCatUI::showNumEffectEnd() {
   m_rolling = -1;
   auto won = New<PlayerReward>();
   won->reward_type_ = ERewardType_Money;
@@ -165,7 +166,7 @@ void LuckyCatUI::EndRoll() {
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{won}, false, nullptr, "Plan1");
   ++m_draw;
   AddRecord(m_won);
-  ShowNext();
+  refreshDiamond();
 }
 
 void LuckyCatUI::Update() {
@@ -178,5 +179,5 @@ void LuckyCatUI::Update() {
   }
   if (m_rolling < 0) return;
   m_rolling += Clock::Delta();
-  m_rolling >= rollEnds ? EndRoll() : ShowDigits();
+  m_rolling >= rollEnds ? showNumEffectEnd() : ShowDigits();
 }

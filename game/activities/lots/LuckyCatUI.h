@@ -11,16 +11,16 @@ class LuckyCatUI : public Shared {
   explicit LuckyCatUI(LuckyCatSys* owner);
   void Destroy();
 
-  void Show(Ref<GameClient::FontuneCatInfo> info);
-  void Roll(int draw, int diamonds);
+  void RefreshUI(Ref<GameClient::FontuneCatInfo> info);
+  void showNumEffect(int draw, int diamonds);
   void Update();
 
  private:
   void OnBuy(Ref<GameObject>);
-  void ShowNext();
+  void refreshDiamond();
   void ShowDigits();
   void AddRecord(int diamonds);
-  void EndRoll();
+  void showNumEffectEnd();
   void SetText(const char* label, const Text& text);
 
   LuckyCatSys* m_owner;

@@ -34,11 +34,12 @@ RouletteSysUI::RouletteSysUI(RouletteSys* owner)
                                             VornCore::GetIntance()->GetUICameraGO())),
       m_arrow(GetComponentByName<TweenRotation>(m_root, "Arrow_Joint")),
       m_rewards(m_root->Find("Reward_Items")) {
-  AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { m_owner->Exit(); }});
+  AddBtnMsg(m_root, "Btn_Close",
+            {this, [this](Ref<GameObject>) { m_owner->OnClickBtn(ERouletteBtnType::eClose); }});
   AddBtnMsg(m_root, "Btn_Play", {this, [this](Ref<GameObject>) {
-                                   if (!m_playing) m_owner->Play();
+                                   if (!m_playing) m_owner->OnClickBtn(ERouletteBtnType::ePlay);
                                  }});
-  m_arrow->SetFinished({this, &RouletteSysUI::OnStopped});
+  m_arrow->SetFinished({this, &RouletteSysUI::ArrowTweenCallback});
   auto row =
       WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(GameClient::ActivityType_Roulette);
   if (row) GetComponentByName<Label>(m_root, "Label_Desc")->SetText(row->description_);
@@ -48,7 +49,7 @@ void RouletteSysUI::Destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }
 
-void RouletteSysUI::Show(const RouletteSys::Rewards& rewards, const Text& nextSpin) {
+void RouletteSysUI::SetData(const RouletteSys::Rewards& rewards, const Text& nextSpin) {
   auto shown = rewards.Copy();
   while (shown.Count() > fields) shown.RemoveAt(fields);
   m_rewards.Show(shown);
@@ -62,7 +63,7 @@ void RouletteSysUI::Show(const RouletteSys::Rewards& rewards, const Text& nextSp
   GetComponentByName<Label>(m_root, "Label_NextReward")->SetText(nextSpin);
 }
 
-void RouletteSysUI::ShowTime(int secondsLeft) {
+void RouletteSysUI::UpdateSec(int secondsLeft) {
   ShowTimeLeft(m_root, "Label_Countdown", secondsLeft);
 }
 
@@ -84,7 +85,7 @@ void RouletteSysUI::Update() {
   m_root->Find("Sprite_Select")->SetLocalPosition(PlaceOf(field));
 }
 
-void RouletteSysUI::OnStopped() {
+void RouletteSysUI::ArrowTweenCallback() {
   m_playing = false;
   m_root->Find("Sprite_Select")->SetActive(false);
   m_arrow->ResetToBeginning();

@@ -11,13 +11,13 @@ class RouletteSysUI : public Shared {
   explicit RouletteSysUI(RouletteSys* owner);
   void Destroy();
 
-  void Show(const RouletteSys::Rewards& rewards, const Text& nextSpin);
-  void ShowTime(int secondsLeft);
+  void SetData(const RouletteSys::Rewards& rewards, const Text& nextSpin);
+  void UpdateSec(int secondsLeft);
   void PlayRoulette(int index);
   void Update();
 
  private:
-  void OnStopped();
+  void ArrowTweenCallback();
 
   RouletteSys* m_owner;
   Ref<GameObject> m_root;

@@ -3,6 +3,7 @@
 #include "abi/CommonRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/ui/ItemNormalData.h"
@@ -15,45 +16,54 @@ using namespace VNCommonFunc;
 using System = SelectRewardGaveYouSys;
 
 namespace {
+
 constexpr int offers = 3;
+
+void ShowName(const Ref<Label>& label, const Ref<ItemNormalData>& thing) {
+  label->SetText(thing->ItemName);
+  if (thing->QualityColor.a > 0) label->SetColor(thing->QualityColor);
 }
+
+}  // namespace
 
 SelectRewardGaveYouUI::SelectRewardGaveYouUI(System* owner)
     : m_owner(owner),
       m_root(PubMethod::GetInstanceGObyPath("SelectRewardGaveYouSys/SelectRewardGaveYouSys",
                                             VornCore::GetIntance()->GetUICameraGO())),
       m_today(m_root->Find("Today")) {
-  auto bind = [this](const char* button, void (System::*action)()) {
-    AddBtnMsg(m_root, button, {this, [this, action](Ref<GameObject>) { (m_owner->*action)(); }});
+  auto bind = [this](const char* button, theSysBtnType type) {
+    AddBtnMsg(m_root, button, {this, [this, type](Ref<GameObject>) { m_owner->OnClickBtn(type); }});
   };
-  bind("Button_Close", &System::Exit);
-  bind("Button_Refresh", &System::Refresh);
-  bind("Button_SelectReward", &System::Confirm);
-  bind("Button_GetReward", &System::GetReward);
+  bind("Button_Close", theSysBtnType::Close);
+  bind("Button_Refresh", theSysBtnType::Refresh);
+  bind("Button_SelectReward", theSysBtnType::SureSelect);
+  bind("Button_GetReward", theSysBtnType::GetReward);
   AddBtnMsg(m_root, "IntroduceBtn", {this, [](Ref<GameObject>) {
                                        NPCWordInstructionDialog::GetInstance()->ShowExplain(
                                            "SelectRewardGaveYouSys1", nullptr);
                                      }});
   for (int i = 1; i <= offers; ++i) {
     auto offer = m_root->Find(Str("RewardItem_Select", i));
-    AddBtnMsg(offer, {this, [this, i](Ref<GameObject>) { m_owner->Mark(i); }});
+    AddBtnMsg(offer, {this, [this, i](Ref<GameObject>) { m_owner->OnClickBtn(theSysBtnType::Select, i); }});
     m_offers.emplace_back(offer->Find("Con_Item"));
   }
   SetTexts(m_root->Find("Button_Refresh"), {{"Label", 3002}});
   SetTexts(m_root->Find("Button_SelectReward"), {{"Label", 3003}});
   SetTexts(m_root->Find("Button_GetReward"), {{"Label", 3004}});
   SetTexts(m_root, {{"Label_CostPre", 3001}});
+  auto helps = VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>();
+  GetComponentByName<Label>(m_root, "Label_Des")->SetText(helps->GetText("SelectRewardGaveYouSys"));
 }
 
 void SelectRewardGaveYouUI::Destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }
 
-void SelectRewardGaveYouUI::Show(const System::Choice& choice) {
+void SelectRewardGaveYouUI::SetData(const System::Choice& choice) {
   auto show = [this](const char* part, bool shows) { m_root->Find(part)->SetActive(shows); };
   bool isOpen = choice.tomorrow == System::open;
   m_today.Show(System::Rewards{choice.rewards[0]});
-  GetComponentByName<Label>(m_root, "Label_GetRewardName")->SetText(m_today.Things()[0]->ItemName);
+  ShowName(GetComponentByName<Label>(m_root, "Label_GetRewardName"), m_today.Things()[0]);
   show("Button_GetReward", choice.today == System::notTaken);
   show("Sprite_getRewardTip", choice.today == System::taken);
   show("Container_SelectReward", choice.tomorrow != System::none);
@@ -64,15 +74,18 @@ void SelectRewardGaveYouUI::Show(const System::Choice& choice) {
   if (choice.rewards.Count() != offers + 1) return;
   for (int i = 1; i <= offers; ++i) {
     auto offer = m_root->Find(Str("RewardItem_Select", i));
+    bool isNew = !m_offers[i - 1].Things();
     m_offers[i - 1].Show(System::Rewards{choice.rewards[i]});
-    ChangeBtnMsg(m_offers[i - 1][0]->Icon()->BoxGO(),
-                 {this, [this, i](Ref<GameObject>) { m_owner->Mark(i); }});
-    GetComponentByName<Label>(offer, "Label_OfferName")->SetText(m_offers[i - 1].Things()[0]->ItemName);
+    if (isNew) {
+      AddBtnMsg(m_offers[i - 1][0]->Icon()->BoxGO(),
+                {this, [this, i](Ref<GameObject>) { m_owner->OnClickBtn(theSysBtnType::Select, i); }});
+    }
+    ShowName(GetComponentByName<Label>(offer, "Label_OfferName"), m_offers[i - 1].Things()[0]);
     bool isChosen = (isOpen ? choice.marked : choice.tomorrow) == i;
     offer->Get<Sprite>()->SetSpriteName(isChosen ? "Raised_Chosen" : isOpen ? "Raised" : "Raised_Off");
   }
 }
 
-void SelectRewardGaveYouUI::ShowTime(int secondsLeft) {
+void SelectRewardGaveYouUI::SetTheSysCountDown(int secondsLeft) {
   ShowTimeLeft(m_root, "Label_CountDown", secondsLeft);
 }

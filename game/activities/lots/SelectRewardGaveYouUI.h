@@ -8,8 +8,8 @@ class SelectRewardGaveYouUI : public Shared {
  public:
   explicit SelectRewardGaveYouUI(SelectRewardGaveYouSys* owner);
   void Destroy();
-  void Show(const SelectRewardGaveYouSys::Choice& choice);
-  void ShowTime(int secondsLeft);
+  void SetData(const SelectRewardGaveYouSys::Choice& choice);
+  void SetTheSysCountDown(int secondsLeft);
 
  private:
   SelectRewardGaveYouSys* m_owner;

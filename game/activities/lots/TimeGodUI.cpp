@@ -11,6 +11,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/activities/TaskRewardsPanel.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/HeroFigure.h"
@@ -70,7 +71,7 @@ void GodCardPlaceRow::Show(const Ref<PlayerGodCardActTopItem>& player) {
   m_row->Get<Sprite>()->SetSpriteName(isOwn ? "Row_Own" : "Row");
   auto medal = GetComponentByName<Sprite>(m_row, "Sprite_Rank");
   medal->Owner()->SetActive(isMedal);
-  if (isMedal) medal->SetSpriteName(Str("Winner_", player->top_));
+  if (isMedal) medal->SetSpriteName(Str("ranking_no", player->top_));
   GetComponentByName<Label>(m_row, "Label_Rank")->SetText(isMedal ? Text("") : Str(player->top_));
   GetComponentByName<Label>(m_row, "Label_Name")->SetText(player->name_);
   GetComponentByName<Label>(m_row, "Label_Value")->SetText(Str(player->score_));
@@ -91,9 +92,9 @@ TimeGodUI::TimeGodUI(TimeGodSys* owner)
   };
   bind("Button_Close", {this, [this] { m_owner->closeSys(); }});
   bind("Button_Refresh", {this, [this] { m_owner->RefreshClick(); }});
-  bind("Button_Single", {this, [this] { m_owner->Draw(1); }});
-  bind("Button_More", {this, [this] { m_owner->Draw(10); }});
-  bind("ShowReward", {this, [this] { m_owner->ShowPossible(); }});
+  bind("Button_Single", {this, [this] { m_owner->OnClick(TimeGodBtnType::Single); }});
+  bind("Button_More", {this, [this] { m_owner->OnClick(TimeGodBtnType::More); }});
+  bind("ShowReward", {this, [this] { m_owner->OnClick(TimeGodBtnType::ShowReward); }});
   bind("Button_Last", {this, [this] { TurnTo(m_hero - 1); }});
   bind("Button_Next", {this, [this] { TurnTo(m_hero + 1); }});
   bind("IntroduceBtn",
@@ -101,6 +102,8 @@ TimeGodUI::TimeGodUI(TimeGodSys* owner)
   SetTexts(m_root->Find("Button_Single"), {{"Label", 3311}});
   SetTexts(m_root->Find("Button_More"), {{"Label", 3312}});
   for (auto chest : m_root->Find("Gifts")->Children()) m_chests.push_back(New<RewardChest>(chest));
+  SetText("Label_bubble",
+          VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>()->GetText("TimeGod_Bubble"));
   m_root->SetActive(false);  // until the server has told
 }
 
@@ -114,7 +117,7 @@ void TimeGodUI::SetText(const char* label, const ::Text& text) {
   GetComponentByName<Label>(m_root, label)->SetText(text);
 }
 
-void TimeGodUI::Show(const Ref<STimeLimitGodCardInfo>& info) {
+void TimeGodUI::Enter(const Ref<STimeLimitGodCardInfo>& info) {
   m_info = info;
   m_root->SetActive(true);
   m_heroes.Clear();
@@ -125,9 +128,9 @@ void TimeGodUI::Show(const Ref<STimeLimitGodCardInfo>& info) {
   auto own = info->top_list_.Find([](auto& player) { return player->db_player_id_ == getPlayerDBId(); });
   SetText("Label_Rank", own ? Str(own->top_) : Lang(3284));
   SetText("Label_Accumulate", Str(info->player_score_));
-  ShowRanking(info->top_list_);
-  ShowTiers(own ? own->top_ : 0);
-  ShowChests();
+  SetRankData(info->top_list_);
+  SetRewardListData(own ? own->top_ : 0);
+  SetRewardData();
 }
 
 // --- The hero.
@@ -150,17 +153,17 @@ int TimeGodUI::PriceOf(int times) {
   return times == 1 ? one : ten;
 }
 
-void TimeGodUI::ShowTime(int secondsLeft) {
+void TimeGodUI::SetTotaltimeData(int secondsLeft) {
   ShowTimeLeft(m_root, "Label_TotalTime", secondsLeft);
 }
-void TimeGodUI::ShowPrices(int secondsToFree) {
+void TimeGodUI::SetTitle(int secondsToFree) {
   bool isFree = secondsToFree < 1;
   SetText("Label_SingleDiamondCount", isFree ? Lang(3315) : Str(PriceOf(1)));
   SetText("Label_MoreDiamondCount", Str(PriceOf(10)));
   SetText("Label_GetTips",
           isFree ? Lang(3285) : Str(PubMethod::GetRemainTimeFromSeconds(secondsToFree), Lang(3286)));
 }
-void TimeGodUI::ShowLimit() {
+void TimeGodUI::SetLimitBuyCount() {
   constexpr int limit = ECheckLotteryLimitType_LotteryCardAct;
   int most = getCheckLotteryLimitMax(limit), drawn = getCheckLotteryLimitCurCnt(limit);
   SetText("Label_BuyCount", most < 1 ? Text("") : drawn > most ? Lang(3313) : Lang(3314, {drawn, most}));
@@ -168,14 +171,14 @@ void TimeGodUI::ShowLimit() {
 
 // --- Places.
 
-void TimeGodUI::ShowRanking(const List<Ref<PlayerGodCardActTopItem>>& players) {
+void TimeGodUI::SetRankData(const List<Ref<PlayerGodCardActTopItem>>& players) {
   auto placed = players.FindAll([](auto& player) { return player->top_ > 0; });
   placed.Sort([](auto& one, auto& other) { return one->top_ - other->top_; });
   m_ranking.Update(placed);
 }
 
 // Of the tiers that the player's place and points reach, the best one is the player's own.
-void TimeGodUI::ShowTiers(int place) {
+void TimeGodUI::SetRewardListData(int place) {
   auto tiers = TiersOf(m_info->open_);
   int own = tiers.FindIndex([&](const GodCardTier& tier) {
     bool isReached = tier.first == tier.last ? place == tier.first : place <= tier.last;
@@ -189,7 +192,7 @@ void TimeGodUI::ShowTiers(int place) {
 
 // --- Chests.
 
-void TimeGodUI::ShowChests() {
+void TimeGodUI::SetRewardData() {
   auto scores = m_info->god_act_scores_;
   std::size_t i = 0;
   int opened = 0;
@@ -197,10 +200,11 @@ void TimeGodUI::ShowChests() {
     opened += state >= TimeGodSys::Full;
     if (i == m_chests.size()) break;
     m_chests[i]->SetValue(score);
-    m_chests[i]->SetState(state == TimeGodSys::Full      ? RewardChest::Shining
-                          : state == TimeGodSys::Emptied ? RewardChest::Emptied
-                                                         : RewardChest::Shut);
-    m_chests[i++]->WhenTouched({this, [this, score = score] { m_owner->TouchChest(score); }});
+    m_chests[i]->SetState(state == TimeGodSys::Full      ? GiftState::Open
+                          : state == TimeGodSys::Emptied ? GiftState::Empty
+                                                         : GiftState::Close);
+    m_chests[i++]->WhenTouched(
+        {this, [this, score = score] { m_owner->OnClick(TimeGodBtnType::GetReward, score); }});
   }
   int count = scores.Count();
   GetComponentByName<Slider>(m_root, "Progress_ActPoint")
@@ -212,7 +216,7 @@ TimeGodUI::Rewards TimeGodUI::RewardsOf(int activity, int score) {
   return rows.Count() ? getGodCardOneScoreRewardDetialInfo(rows[rows.Count() - 1])->rewards_ : Rewards::New();
 }
 
-void TimeGodUI::ShowChest(int score) {
+void TimeGodUI::ShowRewardTips(int score) {
   if (!m_chestRewards) m_chestRewards = New<TaskRewardsPanel>(VornCore::GetIntance()->GetUICameraGO());
   auto data = New<TaskRewardsPanelData>();
   data->actPoint = score - m_info->player_score_;

@@ -45,20 +45,20 @@ class TimeGodUI : public Shared {
 
   explicit TimeGodUI(TimeGodSys* owner);
   void Destroy();
-  void Show(const Ref<GameClient::STimeLimitGodCardInfo>& info);
-  void ShowTime(int secondsLeft);
-  void ShowPrices(int secondsToFree);
-  void ShowLimit();
-  void ShowChest(int score);  // what is in it, and how many points it still wants
+  void Enter(const Ref<GameClient::STimeLimitGodCardInfo>& info);
+  void SetTotaltimeData(int secondsLeft);
+  void SetTitle(int secondsToFree);
+  void SetLimitBuyCount();
+  void ShowRewardTips(int score);  // what is in it, and how many points it still wants
 
   static int PriceOf(int times);
   static Rewards RewardsOf(int activity, int score);  // of a chest
 
  private:
   void SetText(const char* label, const ::Text& text);
-  void ShowRanking(const List<Ref<GameClient::PlayerGodCardActTopItem>>& players);
-  void ShowTiers(int place);
-  void ShowChests();
+  void SetRankData(const List<Ref<GameClient::PlayerGodCardActTopItem>>& players);
+  void SetRewardListData(int place);
+  void SetRewardData();
   void TurnTo(int hero);
 
   TimeGodSys* m_owner;

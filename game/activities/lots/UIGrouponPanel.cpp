@@ -19,13 +19,13 @@ using namespace VNCommonFunc;
 
 // --- A bundle's tab.
 
-void GrouponTab::Show(const GrouponSysMrg::Bundle& bundle, Callback<> chosen) {
+void GrouponItemScript::Show(const GrouponSysMrg::Bundle& bundle, Callback<> chosen) {
   GetComponentByName<Label>(m_tab, "Label_Name")->SetText(bundle->c_title_);
   GetComponentByName<Sprite>(m_tab, "Texture_Icon")->SetSpriteName(bundle->c_icon_);
   ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick,
                AudioType::TabChange);
 }
-void GrouponTab::SetChosen(bool chosen) {
+void GrouponItemScript::setVisable(bool chosen) {
   m_tab->Get<BoxCollider2D>()->SetEnabled(!chosen);
   m_tab->Find("Sprite_Bg")->SetActive(chosen);
 }
@@ -37,7 +37,7 @@ UIGrouponPanel::UIGrouponPanel(GrouponSysMrg* owner)
       m_root(
           PubMethod::GetInstanceGObyPath("GrouponSys/GrouponSys", VornCore::GetIntance()->GetUICameraGO())),
       m_tabs(m_root->Find("Scroll_Buttons"), PubMethod::Template("GrouponSys/GrouponButton")),
-      m_rewards(m_root->Find("Rewards")) {
+      m_rewards(m_root->Find("RewardScroll")) {
   AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_owner->Destory(); }});
   AddBtnMsg(m_root, "BuyButton", {this, [this](Ref<GameObject>) {
                                     auto bundle = m_bundles[m_chosen];
@@ -47,11 +47,9 @@ UIGrouponPanel::UIGrouponPanel(GrouponSysMrg* owner)
                                        NPCWordInstructionDialog::GetInstance()->ShowExplain("GrouponNotice",
                                                                                             nullptr);
                                      }});
-  SetTexts(m_root, {{"BuyLabelDes", 1538},
-                    {"buyDesLabel1", 1541},
-                    {"buyDesLabel2", 1542},
-                    {"PrimeLabel", 10063},
-                    {"PriceLabel", 10064}});
+  SetTexts(m_root, {{"BuyLabelDes", 1538}, {"buyDesLabel1", 1541}, {"buyDesLabel2", 1542}});
+  SetTexts(m_root->Find("PrimePrice"), {{"Label", 10063}});
+  SetTexts(m_root->Find("DownDesprite"), {{"Label", 10064}});
 }
 
 void UIGrouponPanel::Destroy() {
@@ -72,40 +70,42 @@ void UIGrouponPanel::Show(const List<GrouponSysMrg::Bundle>& bundles,
   }
   m_bundles.Sort([](auto& a, auto& b) { return a->label_id_ - b->label_id_; });
   int index = 0;
-  m_tabs.Show(m_bundles, [&](GrouponTab& tab, const GrouponSysMrg::Bundle& bundle) {
+  m_tabs.Show(m_bundles, [&](GrouponItemScript& tab, const GrouponSysMrg::Bundle& bundle) {
     tab.Show(bundle, {this, [this, index] { Choose(index); }});
     ++index;
   });
   if (m_bundles.Count()) Choose(std::min(m_chosen, m_bundles.Count() - 1));
 }
 
-void UIGrouponPanel::ShowRecord(int bundle, const GrouponSysMrg::Record& record) {
+void UIGrouponPanel::SetData(int bundle, const GrouponSysMrg::Record& record) {
   m_records.Set(bundle, record);
-  ShowChosen();
+  Flash();
 }
 
-void UIGrouponPanel::ShowTime(int secondsLeft) {
+void UIGrouponPanel::update(int secondsLeft) {
   ShowTimeLeft(m_root, "CountDownLabel", secondsLeft);
 }
 
 void UIGrouponPanel::Choose(int index) {
   m_chosen = index;
-  for (int i = 0; i < m_tabs.Count(); ++i) m_tabs[i]->SetChosen(i == index);
-  ShowChosen();
+  for (int i = 0; i < m_tabs.Count(); ++i) m_tabs[i]->setVisable(i == index);
+  Flash();
 }
 
 // The bar has a part for each step of the price, however many buyers it takes.
-void UIGrouponPanel::ShowChosen() {
+void UIGrouponPanel::Flash() {
   auto bundle = m_bundles[m_chosen];
   auto record = m_records[bundle->label_id_];
   auto player = game_client_->player_;
   bool isForCoins = bundle->purchase_type_ == ECostType_Coin;
-  for (const char* icon : {"Sprite_Own", "Sprite_Price", "Sprite_Prime"}) {
-    GetComponentByName<Sprite>(m_root, icon)->SetSpriteName(isForCoins ? "coin" : "diamond");
-  }
-  SetText("Label_Own", Str(isForCoins ? player->coin_ : player->money_));
-  SetText("Label_Price", Str(record->purchase_price));
-  SetText("Label_Prime", Str(record->original_price));
+  auto showSum = [&](const char* place, const char* label, double sum) {
+    auto part = m_root->Find(place);
+    part->First<Sprite>()->SetSpriteName(isForCoins ? "coin" : "diamond");
+    GetComponentByName<Label>(part, label)->SetText(Str(sum));
+  };
+  showSum("TopDesprite", "numLabel", isForCoins ? player->coin_ : player->money_);
+  showSum("DownDesprite", "num", record->purchase_price);
+  showSum("PrimePrice", "num", record->original_price);
   SetText("buyLabel", PubMethod::ASlashB(record->total_purchase_times - record->purchase_times,
                                          record->total_purchase_times));
   SetText("CurTotalBuyCount", Str(record->purchase_num));

@@ -5,11 +5,11 @@
 #include "game/activities/GrouponSysMrg.h"
 #include "game/activities/common/RewardIcons.h"
 
-class GrouponTab : public Shared {
+class GrouponItemScript : public Shared {
  public:
-  explicit GrouponTab(Ref<GameObject> tab) : m_tab(tab) {}
+  explicit GrouponItemScript(Ref<GameObject> tab) : m_tab(tab) {}
   void Show(const GrouponSysMrg::Bundle& bundle, Callback<> chosen);
-  void SetChosen(bool chosen);
+  void setVisable(bool chosen);
 
  private:
   Ref<GameObject> m_tab;
@@ -21,17 +21,17 @@ class UIGrouponPanel : public Shared {
   void Destroy();
 
   void Show(const List<GrouponSysMrg::Bundle>& bundles, const List<GrouponSysMrg::Record>& records);
-  void ShowRecord(int bundle, const GrouponSysMrg::Record& record);
-  void ShowTime(int secondsLeft);
+  void SetData(int bundle, const GrouponSysMrg::Record& record);
+  void update(int secondsLeft);
 
  private:
   void Choose(int index);
-  void ShowChosen();
+  void Flash();
   void SetText(const char* label, const Text& text);
 
   GrouponSysMrg* m_owner;
   Ref<GameObject> m_root;
-  CellPool<GrouponTab> m_tabs;
+  CellPool<GrouponItemScript> m_tabs;
   RewardIcons m_rewards;
   List<GrouponSysMrg::Bundle> m_bundles = m_bundles.New();
   Map<int, GrouponSysMrg::Record> m_records = m_records.New();  // by bundle

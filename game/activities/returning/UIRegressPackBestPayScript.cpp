@@ -53,9 +53,9 @@ void UIRegressPackBestPayScript::Refresh() {
   for (int i = 0; i < steps; ++i) {
     auto step = StepOf(i + 1);
     int state = step ? int(step->state_) : int(Open);
-    m_chests[i]->SetState(state == Taken     ? RewardChest::Emptied
-                          : state == Reached ? RewardChest::Shining
-                                             : RewardChest::Shut);
+    m_chests[i]->SetState(state == Taken     ? GiftState::Empty
+                          : state == Reached ? GiftState::Open
+                                             : GiftState::Close);
   }
   GetComponentByName<Slider>(m_root, "Slider_Progress")
       ->SetValue(days < 2 ? 0 : static_cast<float>(days - 1) / (steps - 1));

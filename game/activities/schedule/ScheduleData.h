@@ -1,15 +1,18 @@
-// What the screen of the schedule shows, and whom it tells of the player's touches.
+// What the screen of the schedule shows, and what it tells of the player's touches.
 #pragma once
 
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
+#include "engine/base/Value.h"
+#include "game/activities/common/RewardChest.h"
 #include "game/ui/ItemNormalData.h"
 
 ENUM(ScheduleDialogType, std::uint8_t, DailyTask = 0, TimeLimit = 1, Soon = 2, None = 255)
 
 // In the order in which the rows stand.
-enum class EScheduleBoxState { CanGetReward, ReGetReward, ChangeSys, Soon, Default, Complete };
+ENUM(EScheduleBoxState, std::uint8_t, CanGetReward = 0, ReGetReward = 1, ChangeSys = 2, Soon = 3, Default = 4,
+     Complete = 5)
 
 struct ScheduleBoxData : Shared {
   int TaskId = 0;
@@ -33,19 +36,17 @@ struct TaskDetailData : Shared {
   bool showGoBtn = false;
 };
 
-class IScheduleCallBack {
- public:
-  virtual ~IScheduleCallBack() = default;
-  virtual void OnBack() = 0;
-  virtual void OnTab(ScheduleDialogType tab) = 0;
-  virtual void OnDetail(Ref<ScheduleBoxData> row) = 0;
-  virtual void OnCloseDetail() = 0;
-  virtual void OnGetReward(int questId) = 0;
-  virtual void OnGetAll() = 0;
-  virtual void OnReGetReward(int questId) = 0;
-  virtual void OnGoTo(int questId) = 0;
-  virtual void OnChest(int index) = 0;
+struct ActPointPanelData : Shared {
+  int maxActPoint = 0, curActPoint = 0;
+  List<GiftState> giftStates = List<GiftState>::New();
 };
+
+// What the player touched. With it comes the row (TaskDetail), the place of the chest (GiftClick), the
+// quest's id, or nothing.
+ENUM(ScheduleDialogEventType, std::int32_t, Back = 0, TaskDetail = 1, CloseDetail = 2, DailyTaskToggle = 3,
+     TimeLimitToggle = 4, SoonToggle = 5, GetRewardClick = 6, GoToClick = 7, GiftClick = 8, GetAll = 9,
+     ReGetRewardClick = 10)
+using ScheduleEventCall = Callback<ScheduleDialogEventType, Value>;
 
 // Experience is lost on a player whose level is full: asks before, until told never to ask again.
 void ClaimExperience(bool givesAny, int question, Callback<> claim);

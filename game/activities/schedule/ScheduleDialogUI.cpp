@@ -6,7 +6,7 @@
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TweenRotation.h"
 #include "game/activities/TaskRewardsPanel.h"
-#include "game/activities/schedule/TaskDetailPanel.h"
+#include "game/activities/schedule/TaskDetailPanelUI.h"
 #include "game/core/VornCore.h"
 #include "game/pve/prepare/FullExpReminder.h"
 #include "game/ui/Say.h"
@@ -15,16 +15,21 @@
 
 using namespace VNCommonFunc;
 using State = EScheduleBoxState;
+using Event = ScheduleDialogEventType;
 
 namespace {
+
+constexpr int HOLDCOUNT = 6;  // rows that fit
 
 constexpr struct {
   const char *toggle, *hint;
   ScheduleDialogType type;
+  Event event;
   int name;
-} tabs[] = {{"Toggle_DailyTask", "Sprite_TaskHint", ScheduleDialogType::DailyTask, 2962},
-            {"Toggle_TimeLimit", "Sprite_TimeLimitHint", ScheduleDialogType::TimeLimit, 2963},
-            {"Toggle_Soon", nullptr, ScheduleDialogType::Soon, 2964}};
+} tabs[] = {
+    {"Toggle_DailyTask", "Sprite_TaskHint", ScheduleDialogType::DailyTask, Event::DailyTaskToggle, 2962},
+    {"Toggle_TimeLimit", "Sprite_TimeLimitHint", ScheduleDialogType::TimeLimit, Event::TimeLimitToggle, 2963},
+    {"Toggle_Soon", nullptr, ScheduleDialogType::Soon, Event::SoonToggle, 2964}};
 
 }  // namespace
 
@@ -34,28 +39,29 @@ void ClaimExperience(bool givesAny, int question, Callback<> claim) {
 
 // --- A row.
 
-ScheduleBoxUI::ScheduleBoxUI(Ref<GameObject> row) : m_row(row) {
-  AddBtnMsg(row, {this, [this](Ref<GameObject>) { m_callback->OnDetail(m_data); }});
-  AddBtnMsg(row, "Btn_GO", {this, [this](Ref<GameObject>) { m_callback->OnGoTo(m_data->TaskId); }});
+SchedulekBoxUI::SchedulekBoxUI(Ref<GameObject> row) : m_row(row) {
+  AddBtnMsg(row, {this, [this](Ref<GameObject>) { m_uiEventCall(Event::TaskDetail, m_data); }});
+  AddBtnMsg(row, "Btn_GO",
+            {this, [this](Ref<GameObject>) { m_uiEventCall(Event::GoToClick, m_data->TaskId); }});
   AddBtnMsg(row, "Btn_ReGetReward",
-            {this, [this](Ref<GameObject>) { m_callback->OnReGetReward(m_data->TaskId); }});
+            {this, [this](Ref<GameObject>) { m_uiEventCall(Event::ReGetRewardClick, m_data->TaskId); }});
   AddBtnMsg(row, "Btn_GetReward", {this, [this](Ref<GameObject>) {
                                      ClaimExperience(m_data->exp > 0, 2973,
-                                                     {this, [callback = m_callback, id = m_data->TaskId] {
-                                                        callback->OnGetReward(id);
+                                                     {this, [call = m_uiEventCall, id = m_data->TaskId] {
+                                                        call(Event::GetRewardClick, id);
                                                       }});
                                    }});
   GetComponentByName<Label>(row->Find("ActPoint"), "Label")->SetText(Str(Lang(2987), "  "));
   GetComponentByName<Label>(row->Find("Exp"), "Label")->SetText(Str(Lang(2988), "  "));
 }
 
-void ScheduleBoxUI::SetText(const char* label, const Text& text) {
+void SchedulekBoxUI::SetText(const char* label, const Text& text) {
   GetComponentByName<Label>(m_row, label)->SetText(text);
 }
 
-void ScheduleBoxUI::Show(Ref<ScheduleBoxData> data, IScheduleCallBack* callback) {
+void SchedulekBoxUI::SetData(Ref<ScheduleBoxData> data, ScheduleEventCall uiEventCall) {
   m_data = data;
-  m_callback = callback;
+  m_uiEventCall = uiEventCall;
   State state = data->TaskState;
   auto icon = GetComponentByName<Sprite>(m_row, "Sprite_TaskIcon");
   icon->SetAtlas(data->TaskAtlas);
@@ -77,27 +83,31 @@ void ScheduleBoxUI::Show(Ref<ScheduleBoxData> data, IScheduleCallBack* callback)
   if (auto plate = m_row->Get<Sprite>()) plate->SetSpriteName(state == State::Complete ? "Row_Off" : "Row");
 }
 
+void SchedulekBoxUI::EnableDrag(bool enable) {
+  for (auto drag : m_row->All<DragScroll>()) drag->SetEnabled(enable);
+}
+
 // --- The screen.
 
-ScheduleDialogUI::ScheduleDialogUI(IScheduleCallBack* callback)
-    : m_callback(callback),
+ScheduleDialogUI::ScheduleDialogUI(ScheduleEventCall uiEventCall)
+    : m_uiEventCall(uiEventCall),
       m_root(PubMethod::GetInstanceGObyPath("ScheduleDialog/ScheduleDialog",
                                             VornCore::GetIntance()->GetUICameraGO())),
       m_rows(m_root->Find("Panel_TaskList"), PubMethod::Template("ScheduleDialog/ScheduleBox")) {
   for (auto& tab : tabs) {
     auto toggle = m_root->Find(tab.toggle);
-    AddBtnMsg(toggle, {this, [this, type = tab.type](Ref<GameObject>) { m_callback->OnTab(type); }},
+    AddBtnMsg(toggle, {this, [this, event = tab.event](Ref<GameObject>) { m_uiEventCall(event, nullptr); }},
               Trigger::OnClick, AudioType::TabChange);
     SetTexts(toggle, {{"Label_Name", tab.name}});
   }
-  AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_callback->OnBack(); }});
+  AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_uiEventCall(Event::Back, nullptr); }});
   AddBtnMsg(m_root, "Btn_GetAll", {this, &ScheduleDialogUI::OnGetAll}, Trigger::OnClick,
             AudioType::TabChange);
   EnbleGetAll(false);
   auto chests = m_root->Find("Gifts");
   for (int i = 0; i < chests->ChildCount(); ++i) {
     auto chest = New<RewardChest>(chests->Child(i));
-    chest->WhenTouched({this, [this, i] { m_callback->OnChest(i); }});
+    chest->WhenTouched({this, [this, i] { m_uiEventCall(Event::GiftClick, i); }});
     m_chests.Add(chest);
   }
   SetTexts(m_root, {{"Label_RefreshTime", 2966},
@@ -114,23 +124,20 @@ void ScheduleDialogUI::Destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }
 
-void ScheduleDialogUI::ShowTab(ScheduleDialogType type) {
+void ScheduleDialogUI::SetCheckState(ScheduleDialogType type) {
   for (auto& tab : tabs) {
     if (tab.type == type) GetComponentByName<Toggle>(m_root, tab.toggle)->SetValue(true);
   }
 }
 
-void ScheduleDialogUI::ShowHints(bool daily, bool timeLimited) {
-  m_root->Find(tabs[0].hint)->SetActive(daily);
-  m_root->Find(tabs[1].hint)->SetActive(timeLimited);
-}
-
-void ScheduleDialogUI::ShowRows(const List<Ref<ScheduleBoxData>>& rows) {
-  constexpr int fitting = 6;
+void ScheduleDialogUI::ShowScheduleBox(const List<Ref<ScheduleBoxData>>& rows, bool dailyTaskHint,
+                                       bool timeLimitHint) {
+  m_root->Find(tabs[0].hint)->SetActive(dailyTaskHint);
+  m_root->Find(tabs[1].hint)->SetActive(timeLimitHint);
   m_givesExperience = false;
-  m_rows.Show(rows, [&](ScheduleBoxUI& box, const Ref<ScheduleBoxData>& row) {
-    box.Show(row, m_callback);
-    for (auto drag : box.Object()->All<DragScroll>()) drag->SetEnabled(rows.Count() > fitting);
+  m_rows.Show(rows, [&](SchedulekBoxUI& box, const Ref<ScheduleBoxData>& row) {
+    box.SetData(row, m_uiEventCall);
+    box.EnableDrag(rows.Count() > HOLDCOUNT);
     m_givesExperience |= row->TaskState == State::CanGetReward && row->exp > 0;
   });
   m_root->Find("Label_Nothing")->SetActive(rows.Count() == 0);
@@ -143,11 +150,12 @@ Ref<GameObject> ScheduleDialogUI::BringIntoView(int index) {
   return row;
 }
 
-void ScheduleDialogUI::ShowPoints(int points, int most, const List<RewardChest::State>& chests) {
-  GetComponentByName<Label>(m_root, "Label_CurActPoint")->SetText(Str(points));
-  auto bar = m_root->FindComponent<Slider>("Progress_ActPoint");
-  bar->SetValue(most < 1 ? 0 : static_cast<float>(points) / static_cast<float>(most));
-  for (int i = 0; i < std::min(chests.Count(), m_chests.Count()); ++i) m_chests[i]->SetState(chests[i]);
+void ScheduleDialogUI::ShowActPointPanel(Ref<ActPointPanelData> data) {
+  auto points = static_cast<float>(data->curActPoint), most = static_cast<float>(data->maxActPoint);
+  GetComponentByName<Label>(m_root, "Label_CurActPoint")->SetText(Str(data->curActPoint));
+  m_root->FindComponent<Slider>("Progress_ActPoint")->SetValue(most < 1 ? 0 : points / most);
+  int chests = std::min(data->giftStates.Count(), m_chests.Count());
+  for (int i = 0; i < chests; ++i) m_chests[i]->SetState(data->giftStates[i]);
 }
 
 void ScheduleDialogUI::EnbleGetAll(bool enable) {
@@ -155,13 +163,13 @@ void ScheduleDialogUI::EnbleGetAll(bool enable) {
 }
 
 void ScheduleDialogUI::OnGetAll(Ref<GameObject>) {
-  ClaimExperience(m_givesExperience, 2972, {this, [this] { m_callback->OnGetAll(); }});
+  ClaimExperience(m_givesExperience, 2972, {this, [this] { m_uiEventCall(Event::GetAll, nullptr); }});
 }
 
 // --- Its windows.
 
 void ScheduleDialogUI::ShowTaskDetail(Ref<TaskDetailData> data) {
-  if (!m_detail) m_detail = New<TaskDetailPanel>(m_root, m_callback);
+  if (!m_detail) m_detail = New<TaskDetailPanelUI>(m_root, m_uiEventCall);
   m_detail->Show(data);
 }
 void ScheduleDialogUI::HideTaskDetail() {

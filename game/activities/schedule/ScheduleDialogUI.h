@@ -2,18 +2,18 @@
 // with its chests.
 #pragma once
 
-#include "game/activities/common/RewardChest.h"
 #include "game/activities/schedule/ScheduleData.h"
 #include "game/ui/CellPool.h"
 
-class TaskDetailPanel;
+class TaskDetailPanelUI;
 class TaskRewardsPanel;
 struct TaskRewardsPanelData;
 
-class ScheduleBoxUI : public Shared {
+class SchedulekBoxUI : public Shared {
  public:
-  explicit ScheduleBoxUI(Ref<GameObject> row);
-  void Show(Ref<ScheduleBoxData> data, IScheduleCallBack* callback);
+  explicit SchedulekBoxUI(Ref<GameObject> row);
+  void SetData(Ref<ScheduleBoxData> data, ScheduleEventCall uiEventCall);
+  void EnableDrag(bool enable);
   Ref<GameObject> Object() const { return m_row; }
 
  private:
@@ -22,20 +22,19 @@ class ScheduleBoxUI : public Shared {
 
   Ref<GameObject> m_row;
   Ref<ScheduleBoxData> m_data;
-  IScheduleCallBack* m_callback = nullptr;
+  ScheduleEventCall m_uiEventCall;
 };
 
 class ScheduleDialogUI : public Shared {
  public:
-  explicit ScheduleDialogUI(IScheduleCallBack* callback);
+  explicit ScheduleDialogUI(ScheduleEventCall uiEventCall);
   ~ScheduleDialogUI() override;
   void Destroy();
 
-  void ShowTab(ScheduleDialogType tab);
-  void ShowHints(bool daily, bool timeLimited);
-  void ShowRows(const List<Ref<ScheduleBoxData>>& rows);
+  void SetCheckState(ScheduleDialogType tab);
+  void ShowScheduleBox(const List<Ref<ScheduleBoxData>>& rows, bool dailyTaskHint, bool timeLimitHint);
   Ref<GameObject> BringIntoView(int index);  // the row; none when there is no such
-  void ShowPoints(int points, int most, const List<RewardChest::State>& chests);
+  void ShowActPointPanel(Ref<ActPointPanelData> data);
   void EnbleGetAll(bool enable);
 
   void ShowTaskDetail(Ref<TaskDetailData> data);
@@ -45,11 +44,11 @@ class ScheduleDialogUI : public Shared {
  private:
   void OnGetAll(Ref<GameObject>);
 
-  IScheduleCallBack* m_callback;
+  ScheduleEventCall m_uiEventCall;
   Ref<GameObject> m_root;
-  CellPool<ScheduleBoxUI> m_rows;
+  CellPool<SchedulekBoxUI> m_rows;
   List<Ref<RewardChest>> m_chests = List<Ref<RewardChest>>::New();
-  Ref<TaskDetailPanel> m_detail;
+  Ref<TaskDetailPanelUI> m_detail;
   Ref<TaskRewardsPanel> m_preview;
   bool m_givesExperience = false;  // one of the rows that can be claimed
 };

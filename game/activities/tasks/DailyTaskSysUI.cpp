@@ -12,6 +12,7 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
+using Event = DailyTaskSysEventType;
 
 // --- A row.
 
@@ -21,10 +22,11 @@ DailyTaskBoxUI::DailyTaskBoxUI(Ref<GameObject> box) : m_box(box) {
     ShowTipsWhileHeld(icon, VornCore::GetIntance()->GetUICameraGO());
     m_rewards.Add(icon);
   }
-  AddBtnMsg(box, {this, [this](Ref<GameObject>) { m_callback->OnTouch(); }});
+  AddBtnMsg(box, {this, [this](Ref<GameObject>) { m_uiEventCall(Event::TaskDetail, m_data->TaskId); }});
   AddBtnMsg(box, "Btn_GetReward",
-            {this, [this](Ref<GameObject>) { m_callback->OnGetReward(m_data->TaskId); }});
-  AddBtnMsg(box, "Btn_GO", {this, [this](Ref<GameObject>) { m_callback->OnGoTo(m_data->TaskId); }});
+            {this, [this](Ref<GameObject>) { m_uiEventCall(Event::GetRewardClick, m_data->TaskId); }});
+  AddBtnMsg(box, "Btn_GO",
+            {this, [this](Ref<GameObject>) { m_uiEventCall(Event::GoFinishTaskClick, m_data->TaskId); }});
   SetTexts(box->Find("Btn_GO"), {{"Label_GO", 510}});
   SetTexts(box->Find("Btn_GetReward"), {{"Label", 511}});
   SetTexts(box->Find("Sprite_Other"), {{"Label", 512}});
@@ -35,9 +37,9 @@ void DailyTaskBoxUI::SetText(const char* label, const Text& text) {
   GetComponentByName<Label>(m_box, label)->SetText(text);
 }
 
-void DailyTaskBoxUI::Show(Ref<DailyTaskBoxData> data, IDailyTaskCallBack* callback) {
+void DailyTaskBoxUI::SetData(Ref<DailyTaskBoxData> data, DailyTaskEventCall uiEventCall) {
   m_data = data;
-  m_callback = callback;
+  m_uiEventCall = uiEventCall;
   SetText("Label_TitleContent", data->TitleContent);
   SetText("Label_TaskContent", Str("[85d8ff]", data->TaskContent));
   SetText("Label_TaskCount", data->TaskCount);
@@ -46,8 +48,8 @@ void DailyTaskBoxUI::Show(Ref<DailyTaskBoxData> data, IDailyTaskCallBack* callba
   icon->SetSpriteName(data->TaskIcon);
   m_box->Find("Sprite_Other")->SetActive(false);
   m_box->Find("Sprite_MainTask")->SetActive(false);
-  m_box->Find("Btn_GetReward")->SetActive(data->TaskState == DailyTaskBoxState::CanGetReward);
-  m_box->Find("Btn_GO")->SetActive(data->TaskState == DailyTaskBoxState::ChangeSys);
+  m_box->Find("Btn_GetReward")->SetActive(data->TaskState == EDailyBoxState::CanGetReward);
+  m_box->Find("Btn_GO")->SetActive(data->TaskState == EDailyBoxState::ChangeSys);
   for (int i = 0; i < m_rewards.Count(); ++i) {
     auto reward = i < data->RewardList.Count() ? data->RewardList[i] : nullptr;
     bool shows = reward && reward->RewardType != GameClient::ERewardType_ActPoint;
@@ -61,20 +63,19 @@ void DailyTaskBoxUI::Show(Ref<DailyTaskBoxData> data, IDailyTaskCallBack* callba
 
 // --- The screen.
 
-DailyTaskSysUI::DailyTaskSysUI(IDailyTaskCallBack* callback)
-    : m_callback(callback),
+DailyTaskSysUI::DailyTaskSysUI(DailyTaskEventCall uiEventCall)
+    : m_uiEventCall(uiEventCall),
       m_root(PubMethod::GetInstanceGObyPath("DailyTaskSys/DailyTaskSys",
                                             VornCore::GetIntance()->GetUICameraGO())),
       m_rows(m_root->Find("Panel_TaskList"), PubMethod::Template("DailyTaskSys/DailyTaskBox")) {
-  auto bindTab = [this](const char* toggle, DailyTaskTab tab) {
-    AddBtnMsg(m_root->Find(toggle), {this, [this, tab](Ref<GameObject>) { m_callback->OnTab(tab); }},
-              Trigger::OnClick, AudioType::TabChange);
+  auto bind = [this](const char* button, Event event, AudioType sound) {
+    AddBtnMsg(m_root->Find(button), {this, [this, event](Ref<GameObject>) { m_uiEventCall(event, 0); }},
+              Trigger::OnClick, sound);
   };
-  bindTab("Toggle_DailyTask", DailyTaskTab::TrunkAndBranch);
-  bindTab("Toggle_Achievement", DailyTaskTab::Achievement);
-  AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_callback->OnBack(); }});
-  AddBtnMsg(m_root, "Btn_GetAll", {this, [this](Ref<GameObject>) { m_callback->OnGetAll(); }},
-            Trigger::OnClick, AudioType::TabChange);
+  bind("Button_Back", Event::Back, AudioType::BtnClick);
+  bind("Toggle_DailyTask", Event::DailyTaskClick, AudioType::TabChange);
+  bind("Toggle_Achievement", Event::AchievementClick, AudioType::TabChange);
+  bind("Btn_GetAll", Event::GetAll, AudioType::TabChange);
   SetTexts(m_root->Find("Btn_GetAll"), {{"Label_GO", 509}});
   EnbleGetAll(false);
 }
@@ -83,25 +84,24 @@ void DailyTaskSysUI::Destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }
 
-void DailyTaskSysUI::ShowTab(DailyTaskTab tab) {
+void DailyTaskSysUI::ShowTab(DailyTaskSysType tab) {
   auto show = [this](const char* name, bool isOn) {
     auto toggle = m_root->Find(name);
     toggle->Get<Toggle>()->SetValue(isOn);
     toggle->Find("Sprite_Bg")->SetActive(!isOn);
   };
-  show("Toggle_DailyTask", tab == DailyTaskTab::TrunkAndBranch);
-  show("Toggle_Achievement", tab == DailyTaskTab::Achievement);
+  show("Toggle_DailyTask", tab == DailyTaskSysType::TrunkAndBranch);
+  show("Toggle_Achievement", tab == DailyTaskSysType::Achievement);
 }
 
-void DailyTaskSysUI::ShowHints(bool quests, bool achievements) {
-  m_root->Find("Sprite_TaskHint")->SetActive(quests);
-  m_root->Find("Sprite_AchievementHint")->SetActive(achievements);
-}
-
-void DailyTaskSysUI::ShowRows(const List<Ref<DailyTaskBoxData>>& rows) {
-  m_rows.Show(rows,
-              [this](DailyTaskBoxUI& box, const Ref<DailyTaskBoxData>& row) { box.Show(row, m_callback); });
-  m_root->Find("Label_Nothing")->SetActive(rows.Count() == 0);
+void DailyTaskSysUI::ShowHaveTaskBox(const List<Ref<DailyTaskBoxData>>& boxDataList, bool haveFinishTask,
+                                     bool haveFinishAchievement) {
+  m_root->Find("Sprite_TaskHint")->SetActive(haveFinishTask);
+  m_root->Find("Sprite_AchievementHint")->SetActive(haveFinishAchievement);
+  m_rows.Show(boxDataList, [this](DailyTaskBoxUI& box, const Ref<DailyTaskBoxData>& data) {
+    box.SetData(data, m_uiEventCall);
+  });
+  m_root->Find("Label_Nothing")->SetActive(boxDataList.Count() == 0);
 }
 
 Ref<GameObject> DailyTaskSysUI::BringIntoView(int index) {

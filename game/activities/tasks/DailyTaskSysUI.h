@@ -1,41 +1,36 @@
 // DailyTaskSysUI: the screen of the quests.
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/ItemNormalData.h"
 
 class ItemNormalUI;
 
-enum class DailyTaskTab { TrunkAndBranch, Achievement };
-enum class DailyTaskBoxState { TimeNotSuit, CanGetReward, ChangeSys, Other };
+ENUM(DailyTaskSysType, std::int32_t, TrunkAndBranch = 0, Achievement = 1)
+ENUM(EDailyBoxState, std::int32_t, TimeNotSuit = 0, CanGetReward = 1, ChangeSys = 2, Other = 3)
 
 struct DailyTaskBoxData : Shared {
   int TaskId = 0;
   bool IsMain = false;  // of the story
   Ref<Atlas> TaskAtlas;
   Text TaskIcon, TitleContent, TaskContent, TaskCount;
-  DailyTaskBoxState TaskState = DailyTaskBoxState::Other;
+  EDailyBoxState TaskState = EDailyBoxState::Other;
   List<Ref<ItemNormalData>> RewardList = List<Ref<ItemNormalData>>::New();
   int SortIndex = 0;
 };
 
-class IDailyTaskCallBack {
- public:
-  virtual ~IDailyTaskCallBack() = default;
-  virtual void OnBack() = 0;
-  virtual void OnTab(DailyTaskTab tab) = 0;
-  virtual void OnTouch() = 0;  // a quest, beside its buttons
-  virtual void OnGetReward(int questId) = 0;
-  virtual void OnGetAll() = 0;
-  virtual void OnGoTo(int questId) = 0;
-};
+// What the player touched. With it comes the quest's id where one was touched.
+ENUM(DailyTaskSysEventType, std::int32_t, Back = 0, TaskDetail = 1, CloseDetail = 2, DailyTaskClick = 3,
+     AchievementClick = 4, GetRewardClick = 5, GoFinishTaskClick = 6, GetAll = 7)
+using DailyTaskEventCall = Callback<DailyTaskSysEventType, int>;
 
 class DailyTaskBoxUI : public Shared {
  public:
   explicit DailyTaskBoxUI(Ref<GameObject> box);
   ~DailyTaskBoxUI() override;
-  void Show(Ref<DailyTaskBoxData> data, IDailyTaskCallBack* callback);
+  void SetData(Ref<DailyTaskBoxData> data, DailyTaskEventCall uiEventCall);
   Ref<GameObject> Object() const { return m_box; }
 
  private:
@@ -44,22 +39,22 @@ class DailyTaskBoxUI : public Shared {
   Ref<GameObject> m_box;
   List<Ref<ItemNormalUI>> m_rewards = List<Ref<ItemNormalUI>>::New();
   Ref<DailyTaskBoxData> m_data;
-  IDailyTaskCallBack* m_callback = nullptr;
+  DailyTaskEventCall m_uiEventCall;
 };
 
 class DailyTaskSysUI : public Shared {
  public:
-  explicit DailyTaskSysUI(IDailyTaskCallBack* callback);
+  explicit DailyTaskSysUI(DailyTaskEventCall uiEventCall);
   void Destroy();
 
-  void ShowTab(DailyTaskTab tab);
-  void ShowHints(bool quests, bool achievements);
-  void ShowRows(const List<Ref<DailyTaskBoxData>>& rows);
+  void ShowTab(DailyTaskSysType tab);
+  void ShowHaveTaskBox(const List<Ref<DailyTaskBoxData>>& boxDataList, bool haveFinishTask,
+                       bool haveFinishAchievement);
   void EnbleGetAll(bool enable);
   Ref<GameObject> BringIntoView(int index);  // the row; none when there is no such
 
  private:
-  IDailyTaskCallBack* m_callback;
+  DailyTaskEventCall m_uiEventCall;
   Ref<GameObject> m_root;
   CellPool<DailyTaskBoxUI> m_rows;
 };

@@ -134,7 +134,7 @@ void FamilyDonateUI::SetChestData(const List<Ref<ChestItemData>>& chests, int va
       ->SetValue(most ? static_cast<float>(value) / static_cast<float>(most) : 0);
   SetText(m_root, "BoxValue", Str(value, "/", most));
   for (int i = 0; i < std::min(chests.Count(), m_chests.Count()); ++i) {
-    constexpr RewardChest::State states[] = {RewardChest::Shut, RewardChest::Shining, RewardChest::Emptied};
+    constexpr GiftState states[] = {GiftState::Close, GiftState::Open, GiftState::Empty};
     m_chests[i]->SetState(states[chests[i]->m_getReward]);
     m_chests[i]->SetValue(static_cast<int>(chests[i]->m_curChestSliderPos));
   }

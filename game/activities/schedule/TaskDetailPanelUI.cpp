@@ -1,4 +1,4 @@
-#include "game/activities/schedule/TaskDetailPanel.h"
+#include "game/activities/schedule/TaskDetailPanelUI.h"
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -7,17 +7,20 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
+using Event = ScheduleDialogEventType;
 
-TaskDetailPanel::TaskDetailPanel(Ref<GameObject> parent, IScheduleCallBack* callback)
-    : m_callback(callback),
+TaskDetailPanelUI::TaskDetailPanelUI(Ref<GameObject> parent, ScheduleEventCall onDetailEvent)
+    : m_onDetailEvent(onDetailEvent),
       m_panel(PubMethod::GetInstanceGObyPath("ScheduleDialog/ScheduleDetaliPanel", parent)),
       m_titlePlace(m_panel->Find("Label_Title")->LocalPosition()),
       m_rewards(m_panel->Find("RewardsGrid")) {
   for (const char* name : {"Btn_Close", "Btn_CloseBg"}) {
-    AddBtnMsg(m_panel, name, {this, [this](Ref<GameObject>) { m_callback->OnCloseDetail(); }});
+    AddBtnMsg(m_panel, name,
+              {this, [this](Ref<GameObject>) { m_onDetailEvent(Event::CloseDetail, nullptr); }});
   }
-  AddBtnMsg(m_panel, "Btn_GO", {this, [this](Ref<GameObject>) { m_callback->OnGoTo(m_row->TaskId); }});
-  AddBtnMsg(m_panel, "Btn_GetReward", {this, &TaskDetailPanel::OnGetReward});
+  AddBtnMsg(m_panel, "Btn_GO",
+            {this, [this](Ref<GameObject>) { m_onDetailEvent(Event::GoToClick, m_row->TaskId); }});
+  AddBtnMsg(m_panel, "Btn_GetReward", {this, &TaskDetailPanelUI::OnGetReward});
   SetTexts(m_panel, {{"Label_TaskCountPre", 2976},
                      {"Label_ActivityDes", 2977},
                      {"Label_ExpDes", 2979},
@@ -28,11 +31,11 @@ TaskDetailPanel::TaskDetailPanel(Ref<GameObject> parent, IScheduleCallBack* call
   SetTexts(m_panel->Find("Btn_GetReward"), {{"Label", 2984}});
 }
 
-void TaskDetailPanel::SetText(const char* label, const Text& text) {
+void TaskDetailPanelUI::SetText(const char* label, const Text& text) {
   GetComponentByName<Label>(m_panel, label)->SetText(text);
 }
 
-void TaskDetailPanel::Show(Ref<TaskDetailData> data) {
+void TaskDetailPanelUI::Show(Ref<TaskDetailData> data) {
   constexpr Vec3 withoutCount{0, -20, 0};
   m_panel->SetActive(true);
   m_row = data->row;
@@ -59,6 +62,7 @@ void TaskDetailPanel::Show(Ref<TaskDetailData> data) {
   m_panel->Find("Btn_GetReward")->SetActive(m_row->TaskState == EScheduleBoxState::CanGetReward);
 }
 
-void TaskDetailPanel::OnGetReward(Ref<GameObject>) {
-  ClaimExperience(m_row->exp > 0, 2974, {this, [this, id = m_row->TaskId] { m_callback->OnGetReward(id); }});
+void TaskDetailPanelUI::OnGetReward(Ref<GameObject>) {
+  ClaimExperience(m_row->exp > 0, 2974,
+                  {this, [this, id = m_row->TaskId] { m_onDetailEvent(Event::GetRewardClick, id); }});
 }

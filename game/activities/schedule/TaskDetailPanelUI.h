@@ -1,12 +1,12 @@
-// TaskDetailPanel: all about one quest of the schedule.
+// TaskDetailPanelUI: all about one quest of the schedule.
 #pragma once
 
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/schedule/ScheduleData.h"
 
-class TaskDetailPanel : public Shared {
+class TaskDetailPanelUI : public Shared {
  public:
-  TaskDetailPanel(Ref<GameObject> parent, IScheduleCallBack* callback);
+  TaskDetailPanelUI(Ref<GameObject> parent, ScheduleEventCall onDetailEvent);
   void Show(Ref<TaskDetailData> data);
   void HideUI() { m_panel->SetActive(false); }
 
@@ -14,7 +14,7 @@ class TaskDetailPanel : public Shared {
   void SetText(const char* label, const Text& text);
   void OnGetReward(Ref<GameObject>);
 
-  IScheduleCallBack* m_callback;
+  ScheduleEventCall m_onDetailEvent;
   Ref<GameObject> m_panel;
   Vec3 m_titlePlace;
   RewardIcons m_rewards;
