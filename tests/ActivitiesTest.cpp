@@ -138,3 +138,11 @@ TEST_F(OfflineActivities, AForgottenRewardForASmallRechargeComesByLetter) {
   EXPECT_EQ(std::count(letters.begin(), letters.end(), "handleNewMail 2"), 1);  // both things of that day
   EXPECT_EQ(game.Say("getConsumeRewards 11 11001"), refused);
 }
+
+TEST_F(OfflineActivities, ARechargeTellsTheLobbyThatASpinWaits) {
+  game.Say("date 2026-03-20 13:00");  // a Friday of week B
+  game.Wait(0.1);
+  std::string key = Named(game.Say("playerPayGenkey 1 50"), "handlePayGenKey")[0];
+  Lines told = game.Say(Str("deliverOrder ", key.substr(key.find(' ') + 1), " pack_50"));
+  EXPECT_FALSE(Named(told, "handleRouletteActivityInfo").empty());
+}

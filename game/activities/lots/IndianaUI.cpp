@@ -82,7 +82,10 @@ void IndianaUI::RefreshUIInfo(Ref<SnatchAwardInfo> info) {
     if (prizes.Count() < fields) prizes.Add(prize);
   }
   m_ring.Show(prizes);
-  for (int i = 0; i < prizes.Count(); ++i) m_ring[i]->Icon()->BoxGO()->SetLocalPosition(PlaceOf(i));
+  for (int i = 0; i < prizes.Count(); ++i) {
+    m_ring[i]->Icon()->BoxGO()->SetLocalPosition(PlaceOf(i));
+    m_ring[i]->Icon()->nameShow(true);
+  }
   SetText("oneDiamondlabel", Str(info->snatch_cost_items[SnatchBugType::buy_1]->cost_num));
   SetText("tenDiamondlabel", Str(info->snatch_cost_items[SnatchBugType::buy_10]->cost_num));
   refreshBoxTimes();

@@ -1,0 +1,35 @@
+// What a player sees of activities: rewards appear when they have been given, never because they were asked for.
+#include <gtest/gtest.h>
+
+#include "game/activities/CarnivalSysManager.h"
+#include "game/activities/SelectRewardGaveYouSys.h"
+#include "tests/Play.h"
+
+TEST_F(Play, ARefusedRewardOfTheCarnivalNeverShows) {
+  auto carnival = CarnivalSysManager::getInstance();
+  Do("level 6");
+  Do("carnivalGetItems");
+  carnival->Enter();
+  auto tasks = carnival->getDatas().Values()[0].Values()[0];  // to reach levels 5 and 8
+  auto reward = Carnival::Things{New<ItemNormalData>()};
+  carnival->GetTask(tasks[1], reward);
+  Wait(0.5);
+  Do("carnivalGetItems");
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
+  Tap("Button_Get");
+  Until("RewardBoxDialog", 3);
+  EXPECT_EQ(carnival->carnivalState(tasks[0]->id), GameClient::ECarnivalTaskStatus_Over);
+}
+
+TEST_F(Play, AnOfferTellsWhatItIsAndIsChosenByItsIcon) {
+  Do("date 2026-03-15 10:00");
+  SelectRewardGaveYouSys::GetInstance()->Enter();
+  Until("RewardItem_Select2", 3);
+  Wait(0.5);
+  Tap("RewardItem_Select2/RewardItemPrefab(Clone)");
+  Tap("Button_SelectReward");
+  Until("Sprite_selected", 3);
+  Press("RewardItem_Select1/RewardItemPrefab(Clone)");
+  Wait(0.5);
+  EXPECT_TRUE(Shown("CommonTips"));
+}
