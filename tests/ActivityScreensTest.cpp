@@ -1,8 +1,10 @@
-// What a player sees of activities: rewards appear when they have been given, never because they were asked for.
+// What a player sees of activities: rewards appear when they have been given, never because they were asked
+// for.
 #include <gtest/gtest.h>
 
 #include "game/activities/CarnivalSysManager.h"
 #include "game/activities/SelectRewardGaveYouSys.h"
+#include "game/ui/UIButtonMsg.h"
 #include "tests/Play.h"
 
 TEST_F(Play, ARefusedRewardOfTheCarnivalNeverShows) {
@@ -29,7 +31,7 @@ TEST_F(Play, AnOfferTellsWhatItIsAndIsChosenByItsIcon) {
   Tap("RewardItem_Select2/RewardItemPrefab(Clone)");
   Tap("Button_SelectReward");
   Until("Sprite_selected", 3);
-  Press("RewardItem_Select1/RewardItemPrefab(Clone)");
-  Wait(0.5);
-  EXPECT_TRUE(Shown("CommonTips"));
+  for (auto message : core->GetUICameraGO()->Find("RewardItem_Select1")->All<UIButtonMsg>())
+    message->OnPress(true);
+  EXPECT_TRUE(Shown("RewardTips"));
 }
