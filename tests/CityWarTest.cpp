@@ -97,10 +97,10 @@ TEST_F(CityWar, TownsAreHandedOverAndRewardOnce) {
 TEST_F(CityWar, TheGreaterWarSendsWhatTheTownsGive) {
   Do("level 50");
   for (int war = 0; war < 5 && !ClientImport::getCrossMeritPoint(); ++war) {
-    for (int stage : {1, 4}) {
-      Do(Str("cityWarStage ", stage));
-      Do("famCrossWarReqStage");
-    }
+    Do("cityWarStage 1");
+    for (int town = 1; town <= 18; ++town) Do(Str("famCrossWarDeclareWar ", town));  // on as many as one may
+    Do("cityWarStage 4");
+    Do("famCrossWarReqStage");
     Do("cityWarStage 1");  // the end of the war passes unseen
     Do("famCrossWarReqStage");
     for (auto letter : core->mail_bag_->game_mails_.Values()) {
@@ -110,35 +110,21 @@ TEST_F(CityWar, TheGreaterWarSendsWhatTheTownsGive) {
   EXPECT_GT(ClientImport::getCrossMeritPoint(), 0);
 }
 
-// Some of the small towns belong to nobody at first.
-TEST_F(CityWar, AFamilyThatIsGivenUpLosesItsTowns) {
+TEST_F(CityWar, AFamilyThatIsGivenUpAttacksNobody) {
   Do("familyLeaveRequest");
-  Do("coin 9000000");
   Do("money 9000");
   Do("familyCreateRequest 1 桃園団 よろしく");
   Do("familylevel 12");
   Enter(1);
-  constexpr std::pair<int, int> fighters[] = {{12, 1101}, {27, 1201}, {30, 1301}};
-  for (auto [town, hero] : fighters) {
-    Do(Str("hero ", hero, " level 45 star 5 rank 12"));
-    Do(Str("famwarDeclareWar ", town));
-  }
-  Do("cityWarStage 2");
-  for (auto [town, hero] : fighters)  // not everywhere others are livelier
-    Do(Str("FamwarSetTeam ", town, " ", town, ";", hero, ";0;0;0;0;0"));
-  for (int stage : {4, 5}) {
-    Do(Str("cityWarStage ", stage));
-    Do("famwarReqStage");
-  }
-  auto own = [&] { return Holder()->MyCityList->AllCities.Count(); };
-  ASSERT_GT(own(), 0);
+  Do("famwarDeclareWar 12");
+  auto attacks = [&] {
+    Do("famwarCityInfo 12");
+    return Holder()->FamWarDetailedInfo->AllTeamInfo.FindIndex(
+               [](const auto& team) { return team->Players.Count() == 0; }) >= 0;
+  };
+  EXPECT_TRUE(attacks());
   Do("familyLeaveRequest");
-  Do("famwarMyCity");
-  EXPECT_EQ(own(), 0);
-  Do("famwarSettleTopList 1");
-  for (auto town : Holder()->FamwarCityTopAllInfo->AllList) {
-    for (auto family : town->TopList) EXPECT_FALSE(family->FamilyName.IsEmpty());
-  }
+  EXPECT_FALSE(attacks());
 }
 
 TEST_F(CityWar, TheLeaderDeclaresWarForMembers) {

@@ -659,6 +659,7 @@ void SetTeam(Game& game, War kind, Words& words) {
     }
   }
   for (const auto& [id, team] : teams) TownOf(game, kind, id)->team = team;
+  TellTown(game, kind, TownOf(game, kind, chosen));
   if (kind == War::Great) return SendJson(game, kind, TeamsSet, New<PMyUsedCard>());
   Raise::handleFamWarSetTeamResp(game.Client());
 }
