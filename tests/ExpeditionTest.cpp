@@ -112,6 +112,24 @@ TEST_F(Expedition, WoundsStayUntilAHeroIsHealed) {
   EXPECT_EQ(Text("ExpeditionRespawn/ItemCount"), "0");
 }
 
+TEST_F(Expedition, WhoLeavesABattleKeepsTheWounds) {
+  Do("hero 1101 level 40 star 15");
+  Do("equipCard 102 1101 1");
+  Enter(2);
+  Choose("Easy");
+  Tap("Btn_Challenge");
+  Tap("EnemySquadDialog/Btn_Fight");
+  Tap("FormationSys_New/Button");
+  Answer("Btn_Left");  // though there is room for more
+  When([&] { return Shown("Button_AutoAttack"); }, 60);
+  Tap("Button_AutoAttack");
+  Wait(10);
+  Do("closeField");
+  float left = GameClient::getPlayerCardDeadFlag(1101, 1);
+  EXPECT_GT(left, 0);
+  EXPECT_LT(left, 1);
+}
+
 TEST_F(Expedition, RewardsForStarsAndPassesComeOnce) {
   Enter(16);
   EXPECT_EQ(core->player_->expedition_pass_times_, 1);

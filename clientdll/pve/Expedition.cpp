@@ -294,10 +294,15 @@ Verb findRivals("rerandExpeditionNode", [](Game& game, Words&) {
   TellWhatIsNext(game);
 });
 
-void End(Game& game, const BattleResult& result) {
+void KeepAllWounds(Game& game) {
   auto run = game.Of<ExpeditionRun>();
   KeepWounds(*FightOf(game), ownSide, run->wounds);
   KeepWounds(*FightOf(game), enemySide, run->rivalWounds);
+}
+
+void End(Game& game, const BattleResult& result) {
+  auto run = game.Of<ExpeditionRun>();
+  KeepAllWounds(game);
   Notes notes(game);
   if (result.stars) {
     constexpr const char* stars[] = {"GV_Expedition_star_easy", "GV_Expedition_star_normal",
@@ -327,6 +332,7 @@ Verb fight("requestExpedition", [](Game& game, Words&) {
   }
   plan.mostRounds = scenes.Get(scene)->round_max_;
   plan.end = &End;
+  plan.quit = &KeepAllWounds;
   StartBattle(game, plan);
 });
 

@@ -18,7 +18,6 @@ class HeroLegendScenePlayer : public Shared {
   void SetPlayer(Ref<PlayerModelInfoData> modelData, Callback<> complete);
   void MoveY(float y);
   Vec3 GetPos() const;
-  void Update();
   void Destroy();
 
  private:
@@ -44,9 +43,7 @@ class HeroLegendSceneMgr : public Shared {
   Vec3 GetEnemyPos(int index) const;  // on the UI's plane
   Vec3 GetMyselfPos() const;
   int ChekcEnemyIsVisible(int index) const;  // -1: it lies below the view, 1 above
-  bool EnemyNeedShow(int index) const {
-    return index >= m_firstDisplayEnemyIndex && index <= m_lastDisplayEnemyIndex;
-  }
+  bool EnemyNeedShow(int index) const;       // it is near the view, and there
   void Update();
   void Destroy();
 
@@ -56,6 +53,9 @@ class HeroLegendSceneMgr : public Shared {
   void GenerateEnemyPlayer(int index);
   void MouseMoveY(float screenY);
   void MoveY(float addY, bool init);
+  bool IsNear(int index) const {
+    return index >= m_firstDisplayEnemyIndex && index <= m_lastDisplayEnemyIndex;
+  }
   Vec3 ToScreen(const Ref<HeroLegendScenePlayer>& player) const;
 
   Ref<MouseMoveEvent> m_mouseMoveEvent;

@@ -38,7 +38,6 @@ class HeroLegendAllBoxUI : public HeroLegendBoxWindow {
  private:
   Ref<IHeroLegendSysCallback> m_callback;
   CellPool<HeroLegendBoxRewardItemUI> m_boxList;
-  Text m_tips = "";
   int m_count = -1;
 };
 

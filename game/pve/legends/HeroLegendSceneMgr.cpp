@@ -61,9 +61,6 @@ void HeroLegendScenePlayer::MoveY(float y) {
 Vec3 HeroLegendScenePlayer::GetPos() const {
   return m_playerPos ? m_playerPos->Position() : Vec3();
 }
-void HeroLegendScenePlayer::Update() {
-  if (m_player) m_player->Update();
-}
 void HeroLegendScenePlayer::Destroy() {
   if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
   if (m_stage) ::Destroy(m_stage);
@@ -180,7 +177,7 @@ void HeroLegendSceneMgr::MoveY(float addY, bool init) {
   m_firstDisplayEnemyIndex += steps;
   m_lastDisplayEnemyIndex += steps;
   for (int i = 0; i < m_enemyList.Count(); ++i) {
-    if (EnemyNeedShow(i)) {
+    if (IsNear(i)) {
       GenerateEnemyPlayer(i);
     } else if (m_enemyList[i]) {
       m_enemyList[i]->Destroy();
@@ -197,6 +194,9 @@ Vec3 HeroLegendSceneMgr::ToScreen(const Ref<HeroLegendScenePlayer>& player) cons
 }
 Vec3 HeroLegendSceneMgr::GetEnemyPos(int index) const {
   return index >= 0 && index < m_enemyList.Count() ? ToScreen(m_enemyList[index]) : Vec3();
+}
+bool HeroLegendSceneMgr::EnemyNeedShow(int index) const {
+  return IsNear(index) && index >= 0 && index < m_enemyList.Count() && m_enemyList[index];
 }
 Vec3 HeroLegendSceneMgr::GetMyselfPos() const {
   return ToScreen(m_myself);
