@@ -16,10 +16,7 @@
 using enum RealSwearingCardType;
 using VNCommonFunc::GetComponentByName;
 
-static const Theme::Names names{{"fight_wen_13", "paper"},
-                                {"fight_wen_14", "button9"},
-                                {"Lusu", "Hero_Lusu"},
-                                {"Chengong", "Hero_Chengong"}};
+static const Theme::Names names{{"fight_wen_13", "paper"}, {"fight_wen_14", "button9"}};
 
 namespace {
 
