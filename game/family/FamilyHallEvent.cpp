@@ -22,23 +22,23 @@ bool FamilyHallEvent::IsHallShown() {
 
 void FamilyHallEvent::AwaitBegin() {
   TimerHelper::KillTimer(m_startTimerId);
-  m_startTimerId = TimerHelper::SetRepeatTimer({this, &FamilyHallEvent::CheckBegin}, secondsBetween);
+  m_startTimerId = TimerHelper::SetRepeatTimer({this, &FamilyHallEvent::StartFunc}, secondsBetween);
 }
 void FamilyHallEvent::AwaitEnd() {
   TimerHelper::KillTimer(m_overTimerId);
-  m_overTimerId = TimerHelper::SetRepeatTimer({this, &FamilyHallEvent::CheckEnd}, secondsBetween);
+  m_overTimerId = TimerHelper::SetRepeatTimer({this, &FamilyHallEvent::OverFunc}, secondsBetween);
 }
 void FamilyHallEvent::StopWaiting() {
   TimerHelper::KillTimer(std::exchange(m_startTimerId, -1));
   TimerHelper::KillTimer(std::exchange(m_overTimerId, -1));
 }
 
-void FamilyHallEvent::CheckBegin() {
+void FamilyHallEvent::StartFunc() {
   if (!IsOpen()) return;
   TimerHelper::KillTimer(std::exchange(m_startTimerId, -1));
   VornCore::HandleGMCmd(Str("familyEnterActive ", m_activity));
 }
 
-void FamilyHallEvent::CheckEnd() {
+void FamilyHallEvent::OverFunc() {
   if (!IsOpen() && LobbySceneMgr::m_curIdx == LevelIdx::FAMILY) OnOver();
 }

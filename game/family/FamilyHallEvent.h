@@ -19,8 +19,8 @@ class FamilyHallEvent : public ServerListener {
   void StopWaiting();
 
  private:
-  void CheckBegin();
-  void CheckEnd();
+  void StartFunc();
+  void OverFunc();
 
   const int m_activity;
   int m_startTimerId = -1, m_overTimerId = -1;

@@ -133,7 +133,7 @@ void FamilyWareHouseSys::OnChests(std::int32_t ret, std::int32_t most, std::int3
 void FamilyWareHouseSys::OnLog(std::int32_t ret, std::int32_t version, List<Ref<SFamily_Log_Pack>> lines) {
   constexpr std::pair<const char*, int> kinds[] = {{"5aff7d", 1083}, {"ffe957", 1084}, {"ffac4b", 1085}};
   if (!std::exchange(m_isSendLog, false) || !m_donateUI) return;
-  if (ret) return m_donateUI->ShowLog();
+  if (ret) return m_donateUI->SetDonateLog(true);
   auto log = List<Text>::New();
   for (const auto& line : lines) {
     auto row = line ? FamilySysHistroyLogConfig::GetHistroyData(line->template_) : nullptr;
@@ -147,5 +147,5 @@ void FamilyWareHouseSys::OnLog(std::int32_t ret, std::int32_t version, List<Ref<
                 .Replace("{3}", kind)
                 .Replace("{1}", TextLayout::Literal(line->param1_)));
   }
-  m_donateUI->SetLog(version, log);
+  m_donateUI->SetDonateLog(version, log);
 }

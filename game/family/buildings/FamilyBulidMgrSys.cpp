@@ -109,7 +109,7 @@ void FamilyBulidMgrSys::OnLevelUp(std::int32_t ret) {
   auto element = std::exchange(m_elementType, FamilyFuncType::Max);
   if (element != FamilyFuncType::Max) {
     auto data = New<WorkShopItemData>(element);
-    m_ui->ShowElement(data);
+    m_ui->SucShowItemUI(data);
     if (!ret) m_ui->ShowResult(694, data->m_curLev - 1, 695, data->m_curLev);
     return;
   }

@@ -183,7 +183,7 @@ void FamilyBulidMgrSysUI::SetData(const Ref<FamilyBulidMgrData>& data) {
     row.Show(item);
     if (!isNew) return;
     AddBtnMsg(row.GetRoot(),
-              {&row, [this, &row] { row.m_data->m_activate ? ShowElement(row.m_data) : Toast(702); }});
+              {&row, [this, &row] { row.m_data->m_activate ? SucShowItemUI(row.m_data) : Toast(702); }});
   });
 }
 

@@ -34,7 +34,7 @@ class FamilyBulidMgrSysUI : public UIBase {
   void Enable(bool enable) override;
 
   void SetData(const Ref<FamilyBulidMgrData>& data);
-  void ShowElement(const Ref<WorkShopItemData>& data) { m_elementUI->SetData(data); }
+  void SucShowItemUI(const Ref<WorkShopItemData>& data) { m_elementUI->SetData(data); }
   void SetRetPoint(FamilyFuncType type, bool active);  // of a tab or a row
   void ShowDialog(Callback<> submit, int coinCost, int stoneCost);
   void HideDialog();

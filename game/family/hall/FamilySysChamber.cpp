@@ -88,7 +88,8 @@ void FamilySysChamber::EnterSys(double, FalimyChamberFuncType page) {
   }
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
   CommonEventData::SendShowTopUIEvent(false);
-  if (int most = static_cast<int>(getGlobalVar("GV_Family_MsgBoard_Max")); most >= 1) m_mostPosts = most;
+  if (int most = static_cast<int>(getGlobalVar("GV_Family_MsgBoard_Max")); most >= 1)
+    MAX_MSGBOARD_COUNT = most;
   if (!m_ui) m_ui = New<FamilySysChamberUI>(this);
   m_ui->Enable(true);
   auto buildings = FamilyBulidMgrSys::GetInstance();

@@ -48,6 +48,7 @@ class FamilySysChamber : public Shared, public IEventHandler {
   bool GetFamilyPrayOpen(const Ref<GameClient::FamilyPray_Active>& pray, bool isUpdate);
 
   // --- What its pages ask for.
+  static constexpr int MAX_MSGBOARD_CHICHAR_LENGTH = 111;  // of a post; Latin letters count half
   using Members = List<Ref<FamilyMemberData>>;
   Members GetMemberDataList(bool onLine) const;  // the page on show
   void OnSelectUIType(FalimyChamberFuncType page);
@@ -125,8 +126,8 @@ class FamilySysChamber : public Shared, public IEventHandler {
   FamilyInfoSortType m_familySortType = FamilyInfoSortType::MemberName;
   bool m_increaseSort = true;
   int m_curPage = 1;
-  int m_membersVer = -1, m_logVer = -1;  // the server answers only what is newer
-  int m_mostPosts = 10;
+  int m_membersVer = -1, m_logVer = -1;                          // the server answers only what is newer
+  int MAX_MSGBOARD_COUNT = 10;                                   // posts; the server may say another number
   bool m_isSend = false;                                         // the log was asked for
   bool m_memberListInit = false;                                 // the list of members is to be shown anew
   FamilyHandleType m_handleType = FamilyHandleType::ExitFamily;  // what leaving means

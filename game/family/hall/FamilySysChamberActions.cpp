@@ -162,11 +162,12 @@ void FamilySysChamber::RequestMsgBoardData() {
 }
 
 void FamilySysChamber::OnSubmitFamilyBoardInfo(Text content) {
-  constexpr int longest = 111, forbidden = 2;  // letters of other scripts
-  if (m_msgBoardData && m_msgBoardData->boardItemDatas.Count() >= m_mostPosts) return Toast(10268);
+  constexpr int forbidden = 2;
+  if (m_msgBoardData && m_msgBoardData->boardItemDatas.Count() >= MAX_MSGBOARD_COUNT) return Toast(10268);
   content = content.Replace("\n", "").Replace("\r", "");
   if (content.IsEmpty()) return Toast(10269);
-  if (PubMethod::GetStringUtf8Len(content) > 2 * longest) return Toast(Lang(10270, {longest}));
+  if (PubMethod::GetStringUtf8Len(content) > 2 * MAX_MSGBOARD_CHICHAR_LENGTH)
+    return Toast(Lang(10270, {MAX_MSGBOARD_CHICHAR_LENGTH}));
   if (stringFilter(content, true, false) == forbidden) return Toast(1312);
   VornCore::HandleGMCmd(Str("familyAddMsgBoard ", content));
   RequestMsgBoardData();

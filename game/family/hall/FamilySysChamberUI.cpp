@@ -151,7 +151,7 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
       m_events(CellsOf<UIBase>(page->Find("EventsScroll"), "FamilySys/FamilySysChamber/EventInfo")),
       m_posts(CellsOf<UIBase>(page->Find("BoardContent"), "FamilySys/FamilySysChamber/FamilyBoardInfo")),
       m_boardEditInput(page->FindComponent<TextInput>("Input_Content")) {
-  constexpr int mostLetters = 222, mostCharacters = 111;
+  constexpr int longest = FamilySysChamber::MAX_MSGBOARD_CHICHAR_LENGTH;
   const std::pair<const char*, std::pair<int, int>> tabs[] = {{"Toggle_MemberList", {939, 940}},
                                                               {"Toggle_ApplyList", {941, 942}},
                                                               {"Toggle_FamilyEvent", {943, 944}},
@@ -202,8 +202,8 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
   for (auto [button, type] : applicantColumns)
     m_applicantSorting.Add(applicants->Find(button), type, {this, sortApplicants});
 
-  m_boardEditInput->SetCharacterLimit(mostLetters);
-  m_boardEditInput->SetPlaceholder(Lang(10270, {mostCharacters}));
+  m_boardEditInput->SetCharacterLimit(2 * longest);
+  m_boardEditInput->SetPlaceholder(Lang(10270, {longest}));
   AddBtnMsg(page, "Btn_Submit",
             {this, [this] { m_hall->OnSubmitFamilyBoardInfo(m_boardEditInput->GetValue()); }});
   ShowRedPoint(false);

@@ -126,12 +126,12 @@ void LimitLevPanel::Show() {
 }
 
 void LimitLevPanel::ChangeLev(bool forward) {
-  constexpr int highest = 90;
+  constexpr int LevMax = 90;
   m_stepped = true;
   m_curLev += forward ? 1 : -1;
-  if (m_curLev <= 0 || m_curLev >= highest) {
+  if (m_curLev <= 0 || m_curLev >= LevMax) {
     Toast(m_curLev <= 0 ? 956 : 957);
-    m_curLev = m_curLev <= 0 ? 0 : highest;
+    m_curLev = m_curLev <= 0 ? 0 : LevMax;
     Stop();
   }
   Show();

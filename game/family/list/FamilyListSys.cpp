@@ -325,13 +325,13 @@ void FamilyListSys::OnCancelFindFamily() {
 
 // --- Founding one.
 
-void FamilyListSys::ShowCreateFamily() {
-  m_ui->ShowCreateFamily(Figure("GV_Family_CreateNeedMoney"),
-                         static_cast<int>(game_client_->player_->money_));
+void FamilyListSys::OnShowCreateFamilyUI() {
+  m_ui->SetCreateFamilyUIActive(true, Figure("GV_Family_CreateNeedMoney"),
+                                static_cast<int>(game_client_->player_->money_));
 }
 
 void FamilyListSys::OnMoney() {
-  if (m_ui->IsCreating()) ShowCreateFamily();
+  if (m_ui->GetCreateFamilyUIActive()) OnShowCreateFamilyUI();
 }
 
 // The notice travels as the last word, so that its blanks are written like those of a name.
@@ -342,11 +342,11 @@ void FamilyListSys::OnCreateFamily(Text name, Text notice) {
   if (name.IsEmpty()) return Toast(739);
   if (name.Contains("<br>")) return Say(FamilyHandleType::CreateFamily, 1);
   if (game_client_->player_->player_level_ < Figure("GV_Family_CreateNeedLev")) {
-    m_ui->HideCreateFamily();
+    m_ui->SetCreateFamilyUIActive(false);
     return Say(FamilyHandleType::CreateFamily, 1);
   }
   if (game_client_->player_->money_ < cost) {
-    m_ui->HideCreateFamily();
+    m_ui->SetCreateFamilyUIActive(false);
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   }
   m_ui->ShowCheckDialog(cost, Lang(740, {cost}), {this, [=, this] { Confirm(name, notice); }});

@@ -45,7 +45,7 @@ class FamilyListSys : public Shared, public IEventHandler {
   void OnSwitchPage(bool back);
   void OnSortList(FamilyList::SortType column);
   void OnSelectFamily(std::int64_t family);
-  void ShowCreateFamily();
+  void OnShowCreateFamilyUI();
   void OnCreateFamily(Text name, Text notice);
   void EnterFamily();
 

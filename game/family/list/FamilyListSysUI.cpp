@@ -73,7 +73,7 @@ FamilyListSysUI::FamilyListSysUI(FamilyListSys* sys)
   AddBtnMsg(m_root, "Button_Close", {sys, [=] { sys->DestroySys(); }});
   AddBtnMsg(m_root, "Button_RandomApply", {sys, [=] { sys->OnRandomApply(); }});
   AddBtnMsg(m_root, "Button_EnterFamily", {sys, [=] { sys->EnterFamily(); }});
-  AddBtnMsg(m_root, "Button_CreateFamily", {sys, [=] { sys->ShowCreateFamily(); }});
+  AddBtnMsg(m_root, "Button_CreateFamily", {sys, [=] { sys->OnShowCreateFamilyUI(); }});
   AddBtnMsg(m_root, "Button_JoinApply",
             {this, [this] { m_mayApply ? m_sys->OnApplyJoin() : m_sys->OnWaitForJoinRes(); }});
   AddBtnMsg(m_root, "Button_Cancel", {sys, [=] { sys->OnCancelFindFamily(); }});
@@ -132,11 +132,9 @@ void FamilyListSysUI::RefreshMoneyCount(double diamonds, double coins) {
   SetText(m_root, "Label_GoldCount", Str(coins));
 }
 
-void FamilyListSysUI::ShowCreateFamily(int cost, int money) {
-  if (!m_createFamilyUI) m_createFamilyUI = New<CreateFamilyUI>(m_root, m_sys);
-  m_createFamilyUI->Show(cost, money);
-}
-void FamilyListSysUI::HideCreateFamily() {
+void FamilyListSysUI::SetCreateFamilyUIActive(bool active, int cost, int money) {
+  if (active && !m_createFamilyUI) m_createFamilyUI = New<CreateFamilyUI>(m_root, m_sys);
+  if (active) return m_createFamilyUI->Show(cost, money);
   if (m_createFamilyUI) m_createFamilyUI->Enable(false);
 }
 void FamilyListSysUI::ShowCheckDialog(int cost, const Text& content, const Callback<>& call) {

@@ -45,9 +45,8 @@ class FamilyListSysUI : public UIBase {
   void ResetSearchInput();
   void RefreshMoneyCount(double diamonds, double coins);
 
-  void ShowCreateFamily(int cost, int money);
-  void HideCreateFamily();
-  bool IsCreating() const { return m_createFamilyUI && m_createFamilyUI->IsEnabled(); }
+  void SetCreateFamilyUIActive(bool active, int cost = 0, int money = 0);
+  bool GetCreateFamilyUIActive() const { return m_createFamilyUI && m_createFamilyUI->IsEnabled(); }
   void ShowCheckDialog(int cost, const Text& content, const Callback<>& call);
   void ShowCreateFamilySuccess();
 

@@ -155,13 +155,13 @@ void FamilyDonateUI::OnClickChest(int index) {
 
 // --- The log.
 
-void FamilyDonateUI::SetLog(int version, const List<Text>& lines) {
+void FamilyDonateUI::SetDonateLog(int version, const List<Text>& lines) {
   m_logVer = version;
-  ShowLog();
+  SetDonateLog(true);
   m_logRows.Show(lines, [](UIBase& row, const Text& line) { SetText(row.GetRoot(), "Label", line); });
 }
-void FamilyDonateUI::ShowLog() {
-  m_logGo->SetActive(true);
+void FamilyDonateUI::SetDonateLog(bool active) {
+  m_logGo->SetActive(active);
 }
 
 void FamilyDonateUI::GoUpLevel() {

@@ -27,8 +27,8 @@ class FamilyDonateUI : public UIBase {
   void RefreshChestAndAll();
   void ShowRewardDialog();  // what the last donation brought
   void SetChestData(const List<Ref<ChestItemData>>& chests, int value, int most);
-  void SetLog(int version, const List<Text>& lines);
-  void ShowLog();
+  void SetDonateLog(int version, const List<Text>& lines);
+  void SetDonateLog(bool active);
 
  private:
   void OnClickChest(int index);
