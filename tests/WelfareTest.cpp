@@ -3,6 +3,7 @@
 
 #include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
+#include "clientdll/Raise.h"
 #include "game/activities/FirstChargeSysManager.h"
 #include "game/activities/WelfareSysManager.h"
 #include "game/core/ESubSys.h"
@@ -82,6 +83,20 @@ TEST_F(Welfare, TheGiftForTheFirstRechargeGrowsUntilItIsTaken) {
   EXPECT_EQ(game_client_->player_->coin_, 50000);
 }
 
+TEST_F(Welfare, FiveDaysOfSmallRechargesGiveOneMoreReward) {
+  for (int day = 2; day <= 6; ++day) {
+    Do(Str("date 2026-03-0", day, " 10:00"));
+    Wait(1);
+    today = static_cast<int>(getDateSec() / 86400);
+    Recharge("pack_50", 1);
+  }
+  Show(ActivityType_PennyCharge);
+  EXPECT_TRUE(Shown("FinalReward/FXU_RewardItemPrefab01"));
+  Tap("FinalReward");
+  When([&] { return Shown("RewardBoxDialog"); });
+  EXPECT_FALSE(Shown("FinalReward/FXU_RewardItemPrefab01"));
+}
+
 TEST_F(Welfare, AVipPackNeedsItsLevel) {
   Do("money 1000");
   Do("requestBuyVIPShopItem 3");
@@ -90,6 +105,16 @@ TEST_F(Welfare, AVipPackNeedsItsLevel) {
   Do("requestBuyVIPShopItem 3");
   Do("requestBuyVIPShopItem 3");
   EXPECT_EQ(Diamonds(), 800);
+}
+
+TEST_F(Welfare, OnlyWhatWasFetchedOfAMonthCardShowsAsAReward) {
+  enum State { Waiting = 1, Fetched };
+  Recharge("card_moon", 4);
+  Show(ActivityType_Monthcard);
+  Raise::handleMonthCardInfo(Me(), 1, Waiting, 1000, 50, 20, 30, 50);
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
+  Raise::handleMonthCardInfo(Me(), 1, Fetched, 1000, 50, 20, 30, 50);
+  EXPECT_TRUE(Shown("RewardBoxDialog"));
 }
 
 TEST_F(Welfare, TheStoreHandsOverWhatIsTapped) {
