@@ -10,14 +10,13 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
 #include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/FigureStage.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 
-HeroFigure::HeroFigure(Text turnArea)
-    : m_turnArea(turnArea),
-      m_camera(PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr)) {
+HeroFigure::HeroFigure(Text turnArea) : m_turnArea(turnArea), m_camera(MakeFigureStage()) {
   m_camera->KeepOverScenes();
 }
 

@@ -11,6 +11,7 @@
 #include "game/pets/PetDataHelper.h"
 #include "game/pets/PetPredefine.h"
 #include "game/pets/PetRows.h"
+#include "game/scene/FigureStage.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -35,17 +36,16 @@ void PetShowDialogMgr::ShowBySid(int sid, bool preview, Callback<> closeCall) {
 
 void PetShowDialogMgr::Show(const Ref<SPetData>& kind, Text name, int awakenRank, bool preview,
                             Callback<> closeCall) {
-  constexpr Vec3 farFromEverything = {3000, 0, 0};
   m_closeCall = closeCall;
   if (m_ui) return;
   PubMethod::PlaySound(AudioType::CardShow);
-  m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
-  m_camera->SetPosition(farFromEverything);
+  m_camera = MakeFigureStage();
   m_ui = New<UIBase>(Text("PetSys/PetShowDialog"));
   VNCommonFunc::AddBtnMsg(m_ui->GetRoot(), "Btn_CloseBg", {this, [this] { OnClose(); }});
   VNCommonFunc::SetTexts(m_ui->GetRoot(), {{"Sprite", 1993}, {"Label_Tips1", 1994}, {"Label_Tips2", 1995}});
-  if (auto picture = m_ui->GetRoot()->FindComponent<TextureWidget>("RenderTexture_Role"))
-    picture->SetMainTexture(m_camera->First<Camera>()->GetTargetTexture());
+  m_ui->GetRoot()
+      ->FindComponent<TextureWidget>("RenderTexture_Role")
+      ->SetMainTexture(m_camera->First<Camera>()->GetTargetTexture());
   Fill(*kind, name);
   Stand(preview ? kind->humanModelRes_ : PetDataHelper::GetPetResBySPetDataAndARank(kind, awakenRank));
 }

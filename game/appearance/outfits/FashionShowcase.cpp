@@ -2,7 +2,6 @@
 
 #include "abi/AppearanceRecords.h"
 #include "abi/HeroRecords.h"
-#include "engine/draw/Picture.h"
 #include "engine/motion/Clip.h"
 #include "engine/stage/Camera.h"
 #include "game/core/VornCore.h"
@@ -11,6 +10,7 @@
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/HeroData.h"
 #include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/FigureStage.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -19,24 +19,19 @@
 FashionShowcase::~FashionShowcase() = default;
 
 void FashionShowcase::Show(int fashion) {
-  constexpr int silent = 2368, pixels = 640;
-  constexpr Vec3 place{3500, 0, 0};
+  constexpr int silent = 2368;
   Hide();
   auto data = GameClient::getGeneralFashionData(fashion);
   auto hero = data ? GameClient::getCardData(data->link_card_id_) : nullptr;
   if (!hero) return;
   m_root =
       PubMethod::GetInstanceGObyPath("PublicDialog/ShowHeroDialog", VornCore::GetIntance()->GetUICameraGO());
-  m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+  m_camera = MakeFigureStage();
   m_dialog = New<CardShowDialogUI>(m_root, Callback<>{this, &FashionShowcase::Hide});
   m_dialog->ShowFashionInfo(data->name_str_);
   m_dialog->HideFXU();
   m_dialog->SetRenderTexture(true);
-  // A screen may show the same model below.
-  auto camera = m_camera->First<Camera>();
-  camera->SetTargetTexture(New<Picture>(pixels, pixels));
-  m_camera->SetPosition(place);
-  m_dialog->FlashTexture(camera->GetTargetTexture());
+  m_dialog->FlashTexture(m_camera->First<Camera>()->GetTargetTexture());
   m_camera->KeepOverScenes();
   auto clips = List<Ref<Clip>>::New();
   if (auto idle = PubMethod::GetSystemCommonAnimClip(hero->cardRes_, "_Panel_Idle")) clips.Add(idle);
