@@ -52,10 +52,10 @@ constexpr ESubSys withoutBar[] = {ESubSys::PreLoginSys,
 Vec3 PlaceIn(ESubSys system) {
   switch (system) {
     case ESubSys::Email:
-      return {50, -8, 0};
+      return {50, 0, 0};
     case ESubSys::RanklingList:
     case ESubSys::FamilyWar:
-      return {22, -12, 0};
+      return {22, 0, 0};
     default:
       return {};
   }

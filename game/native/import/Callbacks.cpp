@@ -14,10 +14,10 @@ namespace {
 
 // What the native library calls in place of the client's function.
 template <const char* name, class Signature>
-struct Callback;
+struct Received;
 
 template <const char* name, class R, class... P>
-struct Callback<name, R(P...)> {
+struct Received<name, R(P...)> {
   static inline ClientImport::Handler<R(P...)>* handler = nullptr;
 
   static Native<R> Receive(Native<P>... arguments) {
@@ -43,7 +43,7 @@ namespace ClientImport {
 #define CLIENT_FUNCTION(Result, name, setter, function, ...)                          \
   static constexpr char name##Name[] = #name;                                         \
   void setter(Handler<Result(__VA_ARGS__)>* handler) {                                \
-    using Native = Callback<name##Name, Result(__VA_ARGS__)>;                         \
+    using Native = Received<name##Name, Result(__VA_ARGS__)>;                         \
     Native::handler = handler;                                                        \
     Register(#setter, handler ? reinterpret_cast<void*>(&Native::Receive) : nullptr); \
   }
