@@ -2,7 +2,9 @@
 // for.
 #include <gtest/gtest.h>
 
+#include "clientdll/Raise.h"
 #include "game/activities/CarnivalSysManager.h"
+#include "game/activities/RouletteSys.h"
 #include "game/activities/SelectRewardGaveYouSys.h"
 #include "game/ui/UIButtonMsg.h"
 #include "tests/Play.h"
@@ -34,4 +36,15 @@ TEST_F(Play, AnOfferTellsWhatItIsAndIsChosenByItsIcon) {
   for (auto message : core->GetUICameraGO()->Find("RewardItem_Select1")->All<UIButtonMsg>())
     message->OnPress(true);
   EXPECT_TRUE(Shown("RewardTips"));
+}
+
+TEST_F(Play, WhoeverLeavesTheTurningRouletteSeesWhatWasWon) {
+  Do("date 2026-03-20 10:00");
+  RouletteSys::GetInstance()->Enter();
+  Until("RoulettePanel", 3);
+  Raise::handleRouletteRewardInfo(core->local_client_id_, 3, 0, 0, 100);
+  Wait(2);
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
+  Tap("RoulettePanel/Btn_Close");
+  Until("RewardBoxDialog", 3);
 }

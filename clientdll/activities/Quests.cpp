@@ -31,7 +31,10 @@ constexpr int counter = 1;
 constexpr int firstBox = 1001;
 constexpr int secondsOfDay = 86400;
 
-Table<QuestRow> quests("quests", {"quest_sid_"}, {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards")});
+Table<QuestRow> quests("quests", {"quest_sid_"}, {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards")},
+                       [](QuestRow& row) {
+                         if (!row.level_limit_ && !row.vip_limit_) row.level_limit_ = 1;
+                       });
 
 void TellCount(Game& game, const Quest& quest, const QuestRow& row) {
   Raise::handleQuestCount(game.Client(), quest.sid, counter, quest.count, row.achievement_, quest.state);

@@ -10,6 +10,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
 
@@ -48,7 +49,7 @@ void IndianaSys::RegisterHandler() {
 
 void IndianaSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   SubSysBase::EnterSys(time, para);
-  m_IndianaUI = New<IndianaUI>();
+  m_IndianaUI = New<IndianaUI>(Callback<IndianaEventType>(this, &IndianaSys::OnBtnClick));
   MarkAsSeen(ActivityType_Snatch);
   VornCore::HandleGMCmd("requestSnatchInfo 1");
 }
@@ -59,6 +60,12 @@ void IndianaSys::UpdateSys(double time) {
 void IndianaSys::ExitSys() {
   if (m_IndianaUI) std::exchange(m_IndianaUI, nullptr)->Destroy();
   SubSysBase::ExitSys();
+}
+
+void IndianaSys::OnBtnClick(IndianaEventType eventType) {
+  if (eventType == IndianaEventType::Close) PubMethod::NormalBackToLastSysCall();
+  if (eventType == IndianaEventType::One) VornCore::HandleGMCmd("requestSnatchAward 1");
+  if (eventType == IndianaEventType::Ten) VornCore::HandleGMCmd("requestSnatchAward 10");
 }
 
 bool IndianaSys::HotUpdate() {

@@ -11,6 +11,8 @@ struct PlayerReward;
 struct SnatchAwardInfo;
 }  // namespace GameClient
 
+ENUM(IndianaEventType, std::int32_t, Close = 0, One = 1, Ten = 2, Help = 3)
+
 class IndianaSys : public SubSysBase {
  public:
   using Reward = Ref<GameClient::PlayerReward>;
@@ -28,6 +30,7 @@ class IndianaSys : public SubSysBase {
   void RegisterHandler() override;
 
  private:
+  void OnBtnClick(IndianaEventType eventType);
   void RefreshUIInfo(Ref<GameClient::SnatchAwardInfo> info);
   void SetLimitCountVisible();
   void BoxRespone(std::int32_t result, List<Reward> rewards);

@@ -50,7 +50,7 @@ void SelectRewardGaveYouSys::Enter() {
 }
 
 void SelectRewardGaveYouSys::Exit() {
-  m_choice.marked = 0;
+  m_date.marked = 0;
   TimerHelper::KillTimer(std::exchange(m_timer, -1));
   if (!m_ui) return;
   std::exchange(m_ui, nullptr)->Destroy();
@@ -74,12 +74,12 @@ void SelectRewardGaveYouSys::handleSelectGiveActivity(std::int32_t state, std::i
     return Exit();
   }
   if (!rewards || !rewards.Count()) return;
-  m_choice = {price, today, tomorrow, rewards, m_choice.marked};
+  m_date = {price, today, tomorrow, rewards, m_date.marked};
   m_timeLeft.Start(static_cast<double>(secondsLeft));
   if (result == hasTaken) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(rewards[0]), true, nullptr);
   }
-  if (m_ui) m_ui->SetData(m_choice);
+  if (m_ui) m_ui->SetData(m_date);
 }
 
 void SelectRewardGaveYouSys::ShowTime() {
@@ -102,16 +102,16 @@ void SelectRewardGaveYouSys::OnClickBtn(theSysBtnType type, int id) {
 }
 
 void SelectRewardGaveYouSys::ClickSelectReward(int reward) {
-  if (m_choice.tomorrow != open) return Toast(3000);
-  m_choice.marked = reward;
-  m_ui->SetData(m_choice);
+  if (m_date.tomorrow != open) return Toast(3000);
+  m_date.marked = reward;
+  m_ui->SetData(m_date);
 }
 void SelectRewardGaveYouSys::SureSelect() {
-  if (m_choice.tomorrow != open || !m_choice.marked) return Toast(2999);
-  Send(Operation::Choose, Str(" ", m_choice.marked));
+  if (m_date.tomorrow != open || !m_date.marked) return Toast(2999);
+  Send(Operation::Choose, Str(" ", m_date.marked));
 }
 void SelectRewardGaveYouSys::ClickRefresh() {
-  if (GameClient::game_client_->player_->money_ < m_choice.refreshPrice) {
+  if (GameClient::game_client_->player_->money_ < m_date.refreshPrice) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   }
   Send(Operation::NewOffer);

@@ -11,18 +11,19 @@ namespace GameClient {
 struct PlayerReward;
 }
 
+struct SelectRewardGaveYouSysData {
+  int refreshPrice = 0;
+  int today = 0;                                // notTaken, or taken
+  int tomorrow = 0;                             // the chosen one, from 1 on; open, or none for the last day
+  List<Ref<GameClient::PlayerReward>> rewards;  // today's, then those to choose from
+  int marked = 0;                               // by the player, from 1 on
+};
+
 ENUM(theSysBtnType, std::int32_t, Close = 0, Refresh = 1, Select = 2, GetReward = 3, SureSelect = 4)
 
 class SelectRewardGaveYouSys : public ServerListener {
  public:
   using Rewards = List<Ref<GameClient::PlayerReward>>;
-  struct Choice {
-    int refreshPrice = 0;
-    int today = 0;     // notTaken, or taken
-    int tomorrow = 0;  // the chosen one, from 1 on; open, or none for the last day
-    Rewards rewards;   // today's, then those to choose from
-    int marked = 0;    // by the player, from 1 on
-  };
   static constexpr int notTaken = -1, taken = 1, open = -1, none = 0;
 
   static Ref<SelectRewardGaveYouSys> GetInstance();
@@ -48,7 +49,7 @@ class SelectRewardGaveYouSys : public ServerListener {
                                 std::int32_t result, Rewards rewards);
   void ShowTime();
 
-  Choice m_choice;
+  SelectRewardGaveYouSysData m_date;
   Countdown m_timeLeft;
   Ref<SelectRewardGaveYouUI> m_ui;
   int m_timer = -1;

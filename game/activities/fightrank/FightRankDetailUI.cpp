@@ -40,7 +40,8 @@ void FightRankDetailUI::Show(const Text& place, const Text& power) {
   GetComponentByName<TextureWidget>(m_root, "Texture_HeadIcon")
       ->SetMaterial(PubMethod::GetPlayerIconMaterialById(player->headIcon_id_));
   PubMethod::ShowPlayerHeadBox(player->headIcon_id_, GetComponentByName<Sprite>(m_root, "Sprite_HeadBox"),
-                               nullptr, nullptr);
+                               GetComponentByName<Sprite>(m_root, "Sprite_LevelBox"),
+                               GetComponentByName<Sprite>(m_root, "Sprite_VipBox"));
   CellPool<NormalCardHeadUI> heads(m_root->Find("Cards"), PubMethod::Template("SharePrefab/NormalCardHead"));
   m_root->Find("Cards")->DestroyChildren();
   heads.Show(LazyUpChecker::GetTopCard(shown, true), [](NormalCardHeadUI& head, const Ref<GameCard>& card) {

@@ -33,37 +33,32 @@ void SetText(const Ref<GameObject>& root, const char* label, const ::Text& text)
   if (auto found = GetComponentByName<Label>(root, label)) found->SetText(text);
 }
 
+void ShowPlace(const Ref<GameObject>& row, int place) {
+  bool isMedal = place >= 1 && place <= 3;
+  auto medal = GetComponentByName<Sprite>(row, "Sprite_Rank");
+  medal->Owner()->SetActive(isMedal);
+  if (isMedal) medal->SetSpriteName(Str("ranking_no", place));
+  row->Find("Label_Rank")->SetActive(!isMedal);
+  SetText(row, "Label_Rank", Str(place));
+}
+
 }  // namespace
 
 // --- A place.
 
-FightRankPlaceRow::FightRankPlaceRow(Ref<GameObject> row) : m_row(row) {
-  if (auto rewards = row->Find("Con_Item")) m_rewards = RewardIcons(rewards);
+FightRankRewardActivity::FightRankRewardActivity(Ref<GameObject> row)
+    : m_row(row), m_rewards(row->Find("ItemGrid")) {}
+
+void FightRankRewardActivity::Show(int place) {
+  ShowPlace(m_row, place);
+  m_rewards.Show(getFightRankReward(OfPlace, place));
 }
 
-void FightRankPlaceRow::SetText(const char* label, const ::Text& text) {
-  ::SetText(m_row, label, text);
-}
-
-void FightRankPlaceRow::ShowPlace(int place) {
-  bool isMedal = place >= 1 && place <= 3;
-  auto medal = GetComponentByName<Sprite>(m_row, "Sprite_Rank");
-  medal->Owner()->SetActive(isMedal);
-  if (isMedal) medal->SetSpriteName(Str("ranking_no", place));
-  m_row->Find("Label_Rank")->SetActive(!isMedal);
-  SetText("Label_Rank", Str(place));
-}
-
-void FightRankPlaceRow::Show(int place, const List<Ref<PlayerReward>>& rewards) {
-  ShowPlace(place);
-  m_rewards.Show(rewards);
-}
-
-void FightRankPlaceRow::Show(const Ref<SBillBoardData>& player) {
-  ShowPlace(player->sort_index);
-  SetText("Label_Name", player->playerName_);
-  SetText("Label_Level", Str(player->player_level));
-  SetText("Label_FightNum", Str(player->billboard_prop1_));
+void FightRankRankInfoBox::Show(const Ref<SBillBoardData>& player) {
+  ShowPlace(m_row, player->sort_index);
+  SetText(m_row, "Label_Name", player->playerName_);
+  SetText(m_row, "Label_Level", Str(player->player_level));
+  SetText(m_row, "Label_FightNum", Str(player->billboard_prop1_));
 }
 
 // --- The window.
@@ -131,9 +126,7 @@ void FightRankDialogUI::ChangeTab(Type type) {
   constexpr int places = 10;
   auto numbers = List<int>::New();
   for (int place = 1; place <= places; ++place) numbers.Add(place);
-  m_places.Show(numbers, [](FightRankPlaceRow& box, int place) {
-    box.Show(place, getFightRankReward(OfPlace, place));
-  });
+  m_places.Show(numbers);
 }
 
 void FightRankDialogUI::ShowRanking(const List<Ref<SBillBoardData>>& players) {

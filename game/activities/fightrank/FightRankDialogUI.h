@@ -8,19 +8,25 @@ namespace GameClient {
 struct SBillBoardData;
 }
 
-// A place of the ranking, and what it brings or who holds it.
-class FightRankPlaceRow : public Shared {
+// What a place brings.
+class FightRankRewardActivity : public Shared {
  public:
-  explicit FightRankPlaceRow(Ref<GameObject> row);
-  void Show(int place, const List<Ref<GameClient::PlayerReward>>& rewards);
+  explicit FightRankRewardActivity(Ref<GameObject> row);
+  void Show(int place);
+
+ private:
+  Ref<GameObject> m_row;
+  RewardIcons m_rewards;
+};
+
+// Who holds a place.
+class FightRankRankInfoBox : public Shared {
+ public:
+  explicit FightRankRankInfoBox(Ref<GameObject> row) : m_row(row) {}
   void Show(const Ref<GameClient::SBillBoardData>& player);
 
  private:
-  void ShowPlace(int place);
-  void SetText(const char* label, const Text& text);
-
   Ref<GameObject> m_row;
-  RewardIcons m_rewards;
 };
 
 class FightRankDialogUI : public Shared {
@@ -46,5 +52,6 @@ class FightRankDialogUI : public Shared {
   Ref<GameObject> m_root;
   Type m_tab = Type::None;
   CellPool<GoalRow> m_goals;
-  CellPool<FightRankPlaceRow> m_places, m_ranking;
+  CellPool<FightRankRewardActivity> m_places;
+  CellPool<FightRankRankInfoBox> m_ranking;
 };

@@ -16,7 +16,6 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
-#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -41,12 +40,13 @@ Vec3 PlaceOf(int field) {
 
 }  // namespace
 
-IndianaUI::IndianaUI()
-    : m_root(
+IndianaUI::IndianaUI(Callback<IndianaEventType> uiEventCall)
+    : m_uiEventCall(uiEventCall),
+      m_root(
           PubMethod::GetInstanceGObyPath("IndianaSys/IndianaPanel", VornCore::GetIntance()->GetUICameraGO())),
       m_ring(m_root->Find("rewardItems")) {
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) {
-                                       if (!m_won) PubMethod::NormalBackToLastSysCall();
+                                       if (!m_won) m_uiEventCall(IndianaEventType::Close);
                                      }});
   AddBtnMsg(m_root, "Btn_one", {this, [this](Ref<GameObject>) { OnSnatch(1); }});
   AddBtnMsg(m_root, "Btn_ten", {this, [this](Ref<GameObject>) { OnSnatch(10); }});
@@ -153,7 +153,7 @@ void IndianaUI::OnSnatch(int times) {
   if (game_client_->player_->money_ < price->cost_num) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   }
-  VornCore::HandleGMCmd(Str("requestSnatchAward ", times));
+  m_uiEventCall(times == 1 ? IndianaEventType::One : IndianaEventType::Ten);
 }
 
 void IndianaUI::SingleRespone(Rewards won, int lucky, bool isGrand) {

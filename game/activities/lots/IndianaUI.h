@@ -12,7 +12,7 @@ class IndianaUI : public Shared {
  public:
   using Rewards = List<IndianaSys::Reward>;
 
-  IndianaUI();
+  explicit IndianaUI(Callback<IndianaEventType> uiEventCall);
   ~IndianaUI() override;
   void Destroy();
 
@@ -31,6 +31,7 @@ class IndianaUI : public Shared {
   void RefreshRewardInfo();
   void SetText(const char* label, const Text& text);
 
+  Callback<IndianaEventType> m_uiEventCall;
   Ref<GameObject> m_root;
   RewardIcons m_ring;
   List<Ref<RewardChest>> m_chests = List<Ref<RewardChest>>::New();

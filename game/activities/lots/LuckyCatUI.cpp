@@ -35,7 +35,7 @@ const Theme::Names looks{{"cat_txt_0", "num_0"}, {"cat_txt_1", "num_1"}, {"cat_t
                          {"cat_txt_9", "num_9"}, {"cat_led_0", "star"},  {"cat_led_1", "disc"},
                          {"cat_led_2", "disc"},  {"cat_led_3", "disc"}};
 
-constexpr int lights = 36, digits = 5;
+constexpr int LEDNumMax = 36, digits = 5;
 constexpr double rollEnds = 7.2, lightsWait = 0.8, lightsRun = 0.2;
 
 // Round the frame, from its upper left corner on.
@@ -61,7 +61,7 @@ LuckyCatUI::LuckyCatUI(LuckyCatSys* owner)
                                       NPCWordInstructionDialog::GetInstance()->ShowExplain("LuckyCat",
                                                                                            nullptr);
                                     }});
-  for (int i = 0; i < lights; ++i) {
+  for (int i = 0; i < LEDNumMax; ++i) {
     auto light = GetComponentByName<Sprite>(m_root, Str("led", i));
     light->Owner()->SetLocalPosition(PlaceOfLight(i));
     m_lights.push_back(light);
@@ -175,7 +175,8 @@ void LuckyCatUI::Update() {
   if (m_lightTime >= (m_rolling < 0 ? lightsWait : lightsRun)) {
     m_lightTime = 0;
     ++m_light;
-    for (int i = 0; i < lights; ++i) m_lights[i]->SetSpriteName(Str("cat_led_", (m_light + lights - i) % 4));
+    for (int i = 0; i < LEDNumMax; ++i)
+      m_lights[i]->SetSpriteName(Str("cat_led_", (m_light + LEDNumMax - i) % 4));
   }
   if (m_rolling < 0) return;
   m_rolling += Clock::Delta();

@@ -59,7 +59,7 @@ void SelectRewardGaveYouUI::Destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }
 
-void SelectRewardGaveYouUI::SetData(const System::Choice& choice) {
+void SelectRewardGaveYouUI::SetData(const SelectRewardGaveYouSysData& choice) {
   auto show = [this](const char* part, bool shows) { m_root->Find(part)->SetActive(shows); };
   bool isOpen = choice.tomorrow == System::open;
   m_today.Show(System::Rewards{choice.rewards[0]});

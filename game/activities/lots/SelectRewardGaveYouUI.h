@@ -8,7 +8,7 @@ class SelectRewardGaveYouUI : public Shared {
  public:
   explicit SelectRewardGaveYouUI(SelectRewardGaveYouSys* owner);
   void Destroy();
-  void SetData(const SelectRewardGaveYouSys::Choice& choice);
+  void SetData(const SelectRewardGaveYouSysData& choice);
   void SetTheSysCountDown(int secondsLeft);
 
  private:

@@ -56,9 +56,10 @@ List<GodCardTier> TiersOf(int activity) {
 
 // --- Rows.
 
-GodCardTierRow::GodCardTierRow(Ref<GameObject> row) : m_row(row), m_rewards(row->Find("Table_Rewards")) {}
+TimeGodUI::RewardListItem::RewardListItem(Ref<GameObject> row)
+    : m_row(row), m_rewards(row->Find("Table_Rewards")) {}
 
-void GodCardTierRow::Show(const GodCardTier& tier, bool isOwn) {
+void TimeGodUI::RewardListItem::Show(const GodCardTier& tier, bool isOwn) {
   m_row->Get<Sprite>()->SetSpriteName(isOwn ? "Row_Own" : "Row");
   GetComponentByName<Label>(m_row, "Label_Num")->SetText(Lang(3694, {"", tier.Places()}));
   GetComponentByName<Label>(m_row, "Label_LimitScore")
@@ -66,7 +67,7 @@ void GodCardTierRow::Show(const GodCardTier& tier, bool isOwn) {
   m_rewards.Show(tier.rewards);
 }
 
-void GodCardPlaceRow::Show(const Ref<PlayerGodCardActTopItem>& player) {
+void TimeGodUI::RankItem::Show(const Ref<PlayerGodCardActTopItem>& player) {
   bool isOwn = player->db_player_id_ == getPlayerDBId(), isMedal = player->top_ <= 3;
   m_row->Get<Sprite>()->SetSpriteName(isOwn ? "Row_Own" : "Row");
   auto medal = GetComponentByName<Sprite>(m_row, "Sprite_Rank");
@@ -185,7 +186,7 @@ void TimeGodUI::SetRewardListData(int place) {
     return place > 0 && isReached && m_info->player_score_ >= tier.neededPoints;
   });
   SetText("Label_AllAccumulate", own < 0 ? Lang(10371) : Lang(10372, {tiers[own].Places()}));
-  m_tiers.Update(tiers, [&, index = 0](GodCardTierRow& row, const GodCardTier& tier) mutable {
+  m_tiers.Update(tiers, [&, index = 0](RewardListItem& row, const GodCardTier& tier) mutable {
     row.Show(tier, index++ == own);
   });
 }

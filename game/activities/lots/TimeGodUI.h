@@ -20,28 +20,27 @@ struct GodCardTier {
   Text Places() const { return first == last ? Str(first) : Str(first, "-", last); }
 };
 
-class GodCardTierRow : public Shared {
- public:
-  explicit GodCardTierRow(Ref<GameObject> row);
-  void Show(const GodCardTier& tier, bool isOwn);
-
- private:
-  Ref<GameObject> m_row;
-  RewardIcons m_rewards;
-};
-
-class GodCardPlaceRow : public Shared {
- public:
-  explicit GodCardPlaceRow(Ref<GameObject> row) : m_row(row) {}
-  void Show(const Ref<GameClient::PlayerGodCardActTopItem>& player);
-
- private:
-  Ref<GameObject> m_row;
-};
-
 class TimeGodUI : public Shared {
  public:
   using Rewards = List<Ref<GameClient::PlayerReward>>;
+
+  class RankItem : public Shared {
+   public:
+    explicit RankItem(Ref<GameObject> row) : m_row(row) {}
+    void Show(const Ref<GameClient::PlayerGodCardActTopItem>& player);
+
+   private:
+    Ref<GameObject> m_row;
+  };
+  class RewardListItem : public Shared {
+   public:
+    explicit RewardListItem(Ref<GameObject> row);
+    void Show(const GodCardTier& tier, bool isOwn);
+
+   private:
+    Ref<GameObject> m_row;
+    RewardIcons m_rewards;
+  };
 
   explicit TimeGodUI(TimeGodSys* owner);
   void Destroy();
@@ -68,7 +67,7 @@ class TimeGodUI : public Shared {
   List<int> m_heroes = m_heroes.New();
   int m_hero = -1;  // that is shown
   std::vector<Ref<RewardChest>> m_chests;
-  CellPool<GodCardPlaceRow> m_ranking;
-  CellPool<GodCardTierRow> m_tiers;
+  CellPool<RankItem> m_ranking;
+  CellPool<RewardListItem> m_tiers;
   Ref<TaskRewardsPanel> m_chestRewards;
 };
