@@ -9,10 +9,12 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/LobbySceneMgr.h"
+#include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
 
@@ -63,7 +65,12 @@ void FightRankDialogMgr::OnStatus(Ref<SFightRankData> data, States states) {
 }
 
 void FightRankDialogMgr::OnReward(std::int32_t goal, std::uint8_t state) {
+  constexpr int taken = 2;
   if (statesDict && statesDict.Contains(goal)) statesDict.Set(goal, state);
+  if (state == taken) {
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(getFightRankReward(OfGoal, goal), false, nullptr,
+                                                    "Plan1");
+  }
   if (fightRankDialogUI) fightRankDialogUI->RefreshFightRewardState(statesDict);
   RefreshRedTips();
 }

@@ -17,6 +17,8 @@ struct SFightRankData;
 ENUM(EFightRankDialogType, std::int32_t, ActivityReward = 0, FightReward = 1, FightRank = 2, Introduce = 3,
      Rule = 4, None = 5)
 
+enum FightRankRewardKind { OfPlace, OfGoal };  // as the native library has them
+
 class FightRankDialogMgr : public ServerListener {
  public:
   static Ref<FightRankDialogMgr> GetInstance();

@@ -15,7 +15,6 @@
 #include "game/native/model/GameCard.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
-#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -27,7 +26,6 @@ namespace {
 
 constexpr Type tabs[] = {Type::FightReward, Type::ActivityReward, Type::FightRank, Type::Introduce,
                          Type::Rule};
-enum RewardKind { OfPlace, OfGoal };
 
 void SetText(const Ref<GameObject>& root, const char* label, const ::Text& text) {
   if (auto found = GetComponentByName<Label>(root, label)) found->SetText(text);
@@ -136,13 +134,9 @@ void FightRankDialogUI::ShowRanking(const List<Ref<SBillBoardData>>& players) {
 void FightRankDialogUI::RefreshFightRewardState(const Map<std::int32_t, std::uint8_t>& states) {
   if (m_tab != Type::FightReward || !states) return;
   m_goals.Update(states.Keys(), [&](GoalRow& row, int goal) {
-    auto rewards = getFightRankReward(OfGoal, goal);
-    row.Show(Str(Lang(1247), " ", goal), rewards);
+    row.Show(Str(Lang(1247), " ", goal), getFightRankReward(OfGoal, goal));
     row.SetState(static_cast<ActivityMixRewardState>(states[goal]));
-    row.WhenCollected({this, [goal, rewards] {
-                         VornCore::HandleGMCmd(Str("fightRankReward ", goal));
-                         RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
-                       }});
+    row.WhenCollected({this, [goal] { VornCore::HandleGMCmd(Str("fightRankReward ", goal)); }});
   });
 }
 

@@ -60,12 +60,16 @@ IndianaUI::IndianaUI(Callback<IndianaEventType> uiEventCall)
     m_chests.Add(chest);
   }
   SetTexts(m_root, {{"Label_Btn1", 1598}, {"Label_Btn2", 1599}, {"DiscribeLabel_banshu", 1600}});
-  m_root->Find("infopanel")->SetActive(false);
+  SetUIUNVisible(false);
 }
 IndianaUI::~IndianaUI() = default;
 
 void IndianaUI::Destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
+}
+
+void IndianaUI::SetUIUNVisible(bool setActive) {
+  for (const char* part : {"infopanel", "FixedBG"}) m_root->Find(part)->SetActive(setActive);
 }
 
 void IndianaUI::SetText(const char* label, const ::Text& text) {
@@ -74,7 +78,7 @@ void IndianaUI::SetText(const char* label, const ::Text& text) {
 
 void IndianaUI::RefreshUIInfo(Ref<SnatchAwardInfo> info) {
   m_saInfo = info;
-  m_root->Find("infopanel")->SetActive(true);
+  SetUIUNVisible(true);
   m_timeLeft.Start(static_cast<double>(info->endTime - info->currentTime));
   auto prizes = Rewards::New();
   if (info->final_award_item) prizes.Add(info->final_award_item);

@@ -29,6 +29,7 @@ class IndianaUI : public Shared {
   void refreshBoxTimes();
   void SetLuckyNum(int lucky);
   void RefreshRewardInfo();
+  void SetUIUNVisible(bool setActive);  // all that the server tells of
   void SetText(const char* label, const Text& text);
 
   Callback<IndianaEventType> m_uiEventCall;

@@ -48,7 +48,7 @@ SelectRewardGaveYouUI::SelectRewardGaveYouUI(System* owner)
     m_offers.emplace_back(offer->Find("Con_Item"));
   }
   SetTexts(m_root->Find("Button_Refresh"), {{"Label", 3002}});
-  SetTexts(m_root->Find("Button_SelectReward"), {{"Label", 3003}});
+  SetTexts(m_root, {{"SelectReward_Label", 3003}});
   SetTexts(m_root->Find("Button_GetReward"), {{"Label", 3004}});
   SetTexts(m_root, {{"Label_CostPre", 3001}});
   auto helps = VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>();

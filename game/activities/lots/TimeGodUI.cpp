@@ -189,6 +189,8 @@ void TimeGodUI::SetRewardListData(int place) {
   m_tiers.Update(tiers, [&, index = 0](RewardListItem& row, const GodCardTier& tier) mutable {
     row.Show(tier, index++ == own);
   });
+  if (own < 0 || own == std::exchange(m_ownTier, own)) return;
+  m_root->Find("ScrollView_Reward")->Get<ScrollView>()->ShowSpecialOne(m_tiers[own]->Object());
 }
 
 // --- Chests.

@@ -36,6 +36,7 @@ class TimeGodUI : public Shared {
    public:
     explicit RewardListItem(Ref<GameObject> row);
     void Show(const GodCardTier& tier, bool isOwn);
+    Ref<GameObject> Object() const { return m_row; }
 
    private:
     Ref<GameObject> m_row;
@@ -65,7 +66,8 @@ class TimeGodUI : public Shared {
   Ref<HeroFigure> m_figure;
   Ref<GameClient::STimeLimitGodCardInfo> m_info;
   List<int> m_heroes = m_heroes.New();
-  int m_hero = -1;  // that is shown
+  int m_hero = -1;     // that is shown
+  int m_ownTier = -1;  // that was brought into view
   std::vector<Ref<RewardChest>> m_chests;
   CellPool<RankItem> m_ranking;
   CellPool<RewardListItem> m_tiers;
