@@ -61,6 +61,7 @@ TEST(Layouts, WrapsBetweenWordsAndAnywhereInChineseAndJapanese) {
       {"three kingdoms", 6, "three/kingdoms"},
       {"wwwwwwwwwwwwww", 4, "wwwwww/wwwwww/ww"},  // no place to break: it breaks anywhere
       {"関羽 張飛", 2, "関羽/張飛"},
+      {"酒楼へは「登用」から入れます。", 13, "酒楼へは「登用」から入/れます。"},  // no syllable is left alone
       {"", 4, ""},
   };
   for (const Case& one : cases) {

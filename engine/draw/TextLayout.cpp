@@ -80,6 +80,11 @@ struct TextLayout::Item {
   const Font::Letter* letter = nullptr;
 };
 
+struct TextLayout::Line {
+  int first, end;
+  float width;
+};
+
 TextLayout::TextLayout(const Text& text, const TextStyle& style) {
   // Kept for the next text, since whole screens are laid out at once.
   static thread_local std::vector<Run> runs;
@@ -125,29 +130,44 @@ int TextLayout::LineEnd(const std::vector<Item>& items, int first, float limit) 
   return count;
 }
 
+// A paragraph as its letters fill the lines; answers where the next one begins.
+int TextLayout::AddLines(const std::vector<Item>& items, int first, float limit, std::vector<Line>& lines) {
+  int count = static_cast<int>(items.size());
+  for (;;) {
+    int end = LineEnd(items, first, limit), next = end;
+    bool isLast = end == count || items[end].code == '\n';
+    while (!isLast && end > first && IsBlank(items[end - 1].code)) --end;
+    float width = 0;
+    for (int i = first; i < end; ++i) width += items[i].letter->GetAdvance();
+    lines.push_back({first, end, width});
+    if (isLast) return next + 1;
+    first = next;
+  }
+}
+
 // Answers whether all of the text fits.
 bool TextLayout::Arrange(std::vector<Item>& items, const TextStyle& style, int size) {
-  struct Line {
-    int first, end;
-    float width;
-  };
-  static thread_local std::vector<Line> lines;
+  static thread_local std::vector<Line> lines, narrower;
   lines.clear();
-  float longest = 0;
   int count = static_cast<int>(items.size());
   for (Item& item : items) item.letter = &Font::Find(item.code, size);
   for (int first = 0; first < count || (count > 0 && first == count && items.back().code == '\n');) {
-    int end = LineEnd(items, first, style.width), next = end + 1;
-    if (end < count && items[end].code != '\n') {
-      next = end;
-      while (end > first && IsBlank(items[end - 1].code)) --end;
+    std::size_t before = lines.size();
+    int next = AddLines(items, first, style.width, lines);
+    // A last line of a syllable or two takes some from the others.
+    std::size_t wrapped = lines.size() - before;
+    float least = 3.5f * size;
+    for (float limit = style.width - size; wrapped > 1 && lines.back().width < least && limit > least;
+         limit -= size) {
+      narrower.clear();
+      AddLines(items, first, limit, narrower);
+      if (narrower.size() != wrapped) break;
+      std::copy(narrower.begin(), narrower.end(), lines.begin() + before);
     }
-    float width = 0;
-    for (int i = first; i < end; ++i) width += items[i].letter->GetAdvance();
-    longest = std::max(longest, width);
-    lines.push_back({first, end, width});
     first = next;
   }
+  float longest = 0;
+  for (const Line& line : lines) longest = std::max(longest, line.width);
 
   float lineHeight = Font::LineHeight(size);
   int most = style.maxLines > 0 ? style.maxLines : count + 1;

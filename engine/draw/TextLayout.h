@@ -5,7 +5,8 @@
 //   list.Add(text, {x, y}, {.color = ink});
 //
 // Markup: [rrggbb] begins a colour and [-] ends it, nested as one likes; [url=X]text[/url] is a link; other
-// brackets are shown as they are. Chinese and Japanese wrap anywhere, other words between blanks.
+// brackets are shown as they are. Chinese and Japanese wrap anywhere, other words between blanks, and no
+// syllable is left alone on the last line.
 #pragma once
 
 #include <vector>
@@ -57,6 +58,7 @@ class TextLayout {
 
  private:
   struct Item;
+  struct Line;
   struct Link {
     Rect area;  // one for each line that it runs over
     Text address;
@@ -65,6 +67,7 @@ class TextLayout {
   bool Arrange(std::vector<Item>& items, const TextStyle& style, int size);
   void PlaceLine(const Item* items, int count, Vec2 at);
   static int LineEnd(const std::vector<Item>& items, int first, float limit);
+  static int AddLines(const std::vector<Item>& items, int first, float limit, std::vector<Line>& lines);
 
   std::vector<Place> m_places;
   std::vector<Link> m_links;
