@@ -436,6 +436,8 @@ void FindOpponents(Game& game) {
     if (isFree && opponents.Count() < membersOfTeam) opponents.Add(person->id);
   }
   StopAsking(game);
+  constexpr int rest = 30;  // until another leader wants to go again
+  game.Of<TeamLife>()->untilAsked = rest;
   BeginDungeon(game, opponents);
 }
 
