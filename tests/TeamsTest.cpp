@@ -11,6 +11,7 @@
 #include "game/pve/TeamMatchPveSys.h"
 #include "game/pve/TeamSysMgr.h"
 #include "game/pve/UILobbyTeamPanel.h"
+#include "game/pve/team/MyTeamSysUI.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "tests/Play.h"
@@ -59,6 +60,13 @@ TEST_F(Teams, FillUpAndEmpty) {
   Tap("btn_KickTeam");
   EXPECT_EQ(Members(), 2);
   EXPECT_TRUE(Shown("MyTeamNullItem"));
+  Tap(Str("=", TeamSysMgr::GetInstance()->TeamPartnweList[1]->playerName_));
+  EXPECT_TRUE(Shown("PlayerManagerPanel"));
+  TeamSysMgr::GetInstance()->MyTeamUI->ShowMyTeamItem();  // as somebody joins
+  Do("team_leave");
+  EXPECT_FALSE(Shown("MyTeamSys"));
+  EXPECT_FALSE(Shown("PlayerManagerPanel"));
+  Create();
   Tap("Btn_ExitTeam");
   EXPECT_FALSE(Shown("MyTeamSys"));
   EXPECT_FALSE(core->team_info_);

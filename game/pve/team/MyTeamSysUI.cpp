@@ -75,12 +75,9 @@ void MyTeamItemUI::ChangeItemType() {
     chosen->SetActive(opens);
   }
   if (!opens) return;
-  plyMsg = New<PlayerManagerPanel>(MakeTeamObject("PlayerManagerPanel"), data);
-  plyMsg->Show(Ref<MyTeamItemUI>(this));
-}
-
-void MyTeamItemUI::ClosePanel() {
-  if (auto panel = std::exchange(plyMsg, nullptr)) Destroy(panel->gameObject);
+  auto panel = MakeTeamObject("PlayerManagerPanel");
+  Sys()->MyTeamUI->memberPanel = panel;
+  New<PlayerManagerPanel>(panel, data)->Show(Ref<MyTeamItemUI>(this));
 }
 
 // --- The screen.
@@ -280,8 +277,8 @@ void MyTeamSysUI::OnClear(Ref<GameObject>) {
 
 void MyTeamSysUI::OnDestroy() {
   Clear(MyTeamListGrid);
-  for (const auto& item : MyTeamItemList) item->ClosePanel();
   MyTeamItemList.Clear();
+  Destroy(std::exchange(memberPanel, nullptr));
   Destroy(std::exchange(gameObject, nullptr));
   auto panel = UILobbyTeamPanel::GetInstance();
   panel->haveRewardShow(Sys()->MyTeamHaveReward());

@@ -8,7 +8,6 @@
 class ApplicateItemUI;
 class InvirationPanel;
 class MyTeamSysUI;
-class PlayerManagerPanel;
 namespace GameClient {
 struct KTeamPartner_Pack;
 }
@@ -22,13 +21,11 @@ class MyTeamItemUI : public Shared {
   ~MyTeamItemUI() override;
   void Show();
   void ChangeItemType();
-  void ClosePanel();
 
  private:
   void buttonClick(Ref<GameObject>);
 
   Ref<GameObject> gameObject;
-  Ref<PlayerManagerPanel> plyMsg;
   Ref<GameClient::KTeamPartner_Pack> data;
   int num = 1;  // odd: the next touch opens the panel
 };
@@ -50,7 +47,8 @@ class MyTeamSysUI : public Shared {
   void WaitAutomatch(int leaderCount, int PlayerCount);
   void OnDestroy();
 
-  Ref<GameObject> gameObject;  // none once it is closed
+  Ref<GameObject> gameObject;   // none once it is closed
+  Ref<GameObject> memberPanel;  // what can be done about a member; it may outlast the member's row
 
  private:
   void SetLabelName();

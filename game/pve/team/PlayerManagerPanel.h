@@ -13,8 +13,6 @@ class PlayerManagerPanel : public Shared {
   PlayerManagerPanel(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data);
   void Show(Ref<MyTeamItemUI> itemUI);
 
-  Ref<GameObject> gameObject;
-
  private:
   void BtnEnable();
   void SendMsg(Ref<GameObject>);
@@ -22,6 +20,7 @@ class PlayerManagerPanel : public Shared {
   void Command(const char* verb, int done, int refusal);  // the leader's, about the member
   void OnDestroy();
 
+  Ref<GameObject> gameObject;
   Ref<GameClient::KTeamPartner_Pack> data;
   Ref<MyTeamItemUI> itemUI;
 };
