@@ -68,7 +68,7 @@ void AddChallengCountManager::Enter(ActivityType type) {
   Settings::SetInt(seen, 1);
 }
 
-void AddChallengCountManager::Go() {
+void AddChallengCountManager::OnClickGoBtn() {
   auto place = ELimitSystemType_None;
   for (auto [type, stages] : Data()->field_types) {
     if (stages.open_flag_ != 1) continue;

@@ -13,5 +13,5 @@ class AddChallengCountManager : public NoticePage {
   void Enter(ActivityType type) override;
 
  private:
-  void Go() override;
+  void OnClickGoBtn() override;
 };

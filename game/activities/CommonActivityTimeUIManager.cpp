@@ -50,6 +50,6 @@ void CommonActivityTimeUIManager::Enter(ActivityType type) {
   Settings::SetInt(GetPreStr(type), eHaveSee);
 }
 
-void CommonActivityTimeUIManager::Go() {
+void CommonActivityTimeUIManager::OnClickGoBtn() {
   GoFromWelfare({m_type == ActivityType_Farm ? ELimitSystemType_Farm : ELimitSystemType_Mine});
 }

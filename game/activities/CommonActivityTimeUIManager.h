@@ -15,5 +15,5 @@ class CommonActivityTimeUIManager : public NoticePage {
   static void Forget(ActivityType type);  // that it was seen: the next time is new
 
  private:
-  void Go() override;
+  void OnClickGoBtn() override;
 };

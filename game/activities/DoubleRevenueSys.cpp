@@ -51,7 +51,7 @@ void DoubleRevenueSys::Enter(ActivityType type) {
   Settings::SetInt(seen, 1);
 }
 
-void DoubleRevenueSys::Go() {
+void DoubleRevenueSys::OnClickGoBtn() {
   constexpr int buyingCoins = 127;
   if (sysType == buyingCoins)
     return PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);

@@ -46,7 +46,7 @@ void EnhancePromotionMgr::Draw() {
   child->SetSpriteName(RemoveBlankChar(row->c_childIcon_));
 }
 
-void EnhancePromotionMgr::Go() {
+void EnhancePromotionMgr::OnClickGoBtn() {
   constexpr int leading = 1;
   Settings::SetInt(used, 1);
   auto row = getEnhancePromotionDatas().Find(leading);

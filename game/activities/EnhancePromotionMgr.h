@@ -16,7 +16,7 @@ class EnhancePromotionMgr : public NoticePage {
 
  private:
   void Draw() override;
-  void Go() override;
+  void OnClickGoBtn() override;
   void OnState(std::int32_t open, std::int64_t begin, std::int64_t end, std::int64_t secondsLeft,
                List<std::int32_t> rows);
 

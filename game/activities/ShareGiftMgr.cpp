@@ -56,7 +56,7 @@ void ShareGiftMgr::Draw() {
   m_root->Find("Sprite_Complete")->SetActive(m_state == State::Received);
 }
 
-void ShareGiftMgr::Go() {
+void ShareGiftMgr::OnClickGoBtn() {
   VornCore::HandleGMCmd("serReceiveSharedStatus 1");
   auto row = getShareAGiftData(m_id);
   if (row && !row->url.IsEmpty()) Application::OpenUrl(row->url.View());

@@ -18,7 +18,7 @@ class ShareGiftMgr : public NoticePage {
 
   void Build() override;
   void Draw() override;
-  void Go() override;  // shares it
+  void OnClickGoBtn() override;  // shares it
   void OnStatus(std::int32_t activity, bool isOpen, std::int64_t begin, std::int64_t end,
                 std::int64_t secondsLeft, Rewards rewards, std::int32_t state);
   void OnReward(std::int32_t state);

@@ -177,6 +177,7 @@ void SmallPaySysMgr::Preview(int day) {
   if (!row) return;
   m_root->Find("SmallPayPreviewPanel")->SetActive(true);
   m_preview.Show(row->getRewards());
+  for (int i = 0; i < m_preview.Things().Count(); ++i) m_preview[i]->Icon()->nameShow(true);
 }
 
 // --- What the server tells.

@@ -59,7 +59,7 @@ Ref<TimeLimitDiscountConfigData> TimeLimitDiscountMgr::GetRunning(ETimeLimitDisc
   return discounts->FindRunning([=](const TimeLimitDiscountConfigData& row) { return row.type == type; });
 }
 
-void TimeLimitDiscountMgr::Go() {
+void TimeLimitDiscountMgr::OnClickGoBtn() {
   if (auto row = FindRunning([](const TimeLimitDiscountConfigData&) { return true; }))
     GoFromWelfare(row->jumpSys);
 }

@@ -30,7 +30,7 @@ class TimeLimitDiscountMgr : public NoticePage {
   bool HaveReward(ActivityType) override;  // until the hub was used once on this device
 
  private:
-  void Go() override;
+  void OnClickGoBtn() override;
   void OnStatus(Ref<GameClient::STimeLimitDiscountStatus> status);
   // The first that runs and fits, or none.
   template <class Condition>

@@ -29,7 +29,7 @@ bool VarietyStoreMgr::HaveReward(ActivityType type) {
   return Opened(type) && !Settings::GetInt("refreshStore", 0);
 }
 
-void VarietyStoreMgr::Go() {
+void VarietyStoreMgr::OnClickGoBtn() {
   Settings::SetInt("refreshStore", 1);
   GoFromWelfare(List<ELimitSystemType>{ELimitSystemType_ShopCommon});
 }

@@ -12,5 +12,5 @@ class VarietyStoreMgr : public NoticePage {
   bool HaveReward(ActivityType type) override;  // until it once led to the shops, on this device
 
  private:
-  void Go() override;
+  void OnClickGoBtn() override;
 };

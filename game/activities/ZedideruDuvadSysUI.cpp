@@ -47,7 +47,7 @@ void ZedideruDuvadSysUI::SetDate(Text begin, Text end, std::int64_t secondsLeft)
   Refresh();
 }
 
-void ZedideruDuvadSysUI::Go() {
+void ZedideruDuvadSysUI::OnClickGoBtn() {
   GoFromWelfare(List<ELimitSystemType>{ELimitSystemType_ShopCommon});
 }
 void ZedideruDuvadSysUI::Draw() {

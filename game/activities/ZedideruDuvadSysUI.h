@@ -13,7 +13,7 @@ class ZedideruDuvadSysUI : public NoticePage {
   void Enter(ActivityType type) override;
 
  private:
-  void Go() override;
+  void OnClickGoBtn() override;
   void Draw() override;
   void ShowTime() override;
   void SetDate(Text begin, Text end, std::int64_t secondsLeft);

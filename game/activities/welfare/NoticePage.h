@@ -16,7 +16,7 @@ class NoticePage : public WelfarePage {
   };
   explicit NoticePage(Texts texts, const char* tree = "WelfareSys/NoticePage");
 
-  virtual void Go() = 0;
+  virtual void OnClickGoBtn() = 0;
   void TakeTimes(bool isOpen, std::int64_t begin, std::int64_t end, std::int64_t secondsLeft);
   int SecondsLeft() const { return m_timeLeft.Left(); }
   bool IsOpen() const { return m_isOpen; }
