@@ -97,13 +97,16 @@ Text DescriptionOf(const Row& row) {
     return row.c_desc_;
 }
 
-// The system or window to go to, where the row says that the way is shown. That of contests is only told.
+// The system or window to go to, where the row says that the way is shown. The day of sports only tells how
+// far one is.
 template <class Task, class Row>
 void TakeWay(Task& task, const Row& row) {
   if constexpr (requires { row.showGo_; }) {
     if (row.showGo_ == 1) task.jump = row.jumpSys_, task.dialog = row.jumpTalk_;
   } else if constexpr (requires { row.showGoBtn_; }) {
     if (row.showGoBtn_ == 1) task.jump = row.c_jumpSys_, task.dialog = row.c_jumpTalk_;
+  } else if (row.activity_type_ == ActivityType_BattleTrials) {
+    task.jump = row.c_jumpSys_;
   }
 }
 
