@@ -1,5 +1,6 @@
 // What a player owns, buys and draws: the bag, the shops, the hero draw and the treasure chests.
 #include "abi/PlayerRecords.h"
+#include "engine/base/DateTime.h"
 #include "game/items/SaleMoneyItemDialog.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
@@ -95,6 +96,21 @@ TEST_F(Goods, TheGeneralStoreComesFirst) {
   Tap("ShopBuyItemDialog/Btn_Buy");
   Wait(0.1);
   EXPECT_TRUE(Shown("ShopItem_0/Sprite_Over"));
+}
+
+TEST_F(Goods, ShopsTellWhenNewGoodsCome) {
+  Do("vip 8");  // the wandering merchants are always there
+  Open(ESubSys::Shop);
+  int hour = getLocalDateTime().Hour(), next = hour < 9    ? 9
+                                               : hour < 12 ? 12
+                                               : hour < 18 ? 18
+                                               : hour < 21 ? 21
+                                                           : 9;
+  ::Text expected = Str(next > hour ? "本日" : "明日", next, "時");
+  for (const char* shop : {"雑貨屋", "謎の商人", "旅の商人"}) {
+    Tap(Str("=", shop));
+    EXPECT_EQ(Text("Label_ShopRefreshTime"), expected) << shop;
+  }
 }
 
 TEST_F(Goods, ADrawShowsWhatItBrought) {

@@ -9,6 +9,7 @@
 #include "clientdll/Message.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
+#include "clientdll/Vip.h"
 #include "clientdll/activities/ActivityList.h"
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Quests.h"
@@ -85,10 +86,12 @@ bool StockAll(Game& game) {
   return true;
 }
 
+int HourOf(Game& game) {
+  return static_cast<int>(std::fmod(game.Now() + game.SecondsAhead(), secondsOfDay) / secondsOfHour);
+}
 int HourOfNextDelivery(Game& game) {
-  double second = std::fmod(game.Now() + game.SecondsAhead(), secondsOfDay);
   for (int hour : restocksAt) {
-    if (second < hour * secondsOfHour) return hour;
+    if (HourOf(game) < hour) return hour;
   }
   return restocksAt[0];
 }
@@ -195,13 +198,18 @@ void getShopItemPrice(int shop_type, int item_id, int& cost_type, int& price) {
   }
   cost_type = price = 0;
 }
-// A merchant who wanders stays for a while after each delivery: the seconds that are left, or 0. Of the other
-// shops the hour of the next delivery.
+// The seconds that a merchant who wanders still stays after a delivery, or 0; the hour of the next delivery
+// where he is always there for this player, and in the shop for those who return. Of the other shops the hour
+// that it is: the client finds the next delivery by itself.
 int getShopTimeCd(int local_client_id, int shop_type) {
   return Ask(local_client_id, [=](Game& game) {
-    return shop_type == EShopType_Mystic || shop_type == EShopType_Money
-               ? static_cast<int>(std::max(0., LastDelivery(game) + merchantStays - game.Now()))
-               : HourOfNextDelivery(game);
+    bool isMystic = shop_type == EShopType_Mystic;
+    if (isMystic || shop_type == EShopType_Money) {
+      if (Privilege(game, isMystic ? EVipFuncType_MisShop : EVipFuncType_MonShop))
+        return HourOfNextDelivery(game);
+      return static_cast<int>(std::max(0., LastDelivery(game) + merchantStays - game.Now()));
+    }
+    return shop_type == EShopType_Backflow ? HourOfNextDelivery(game) : HourOf(game);
   });
 }
 Address getShopRefreshSubstitudeItem(int, int shop_type) {

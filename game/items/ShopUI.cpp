@@ -23,6 +23,8 @@ namespace {
 
 const Theme::Names looks{{"shopsettingtab1", "tab1_1"},
                          {"shopsettingtab2", "tab1_2"},
+                         {"Item_TreasureCoin", "Crystal"},  // no copper coins
+                         {"Item_RiskCoin", "Compass"},
                          {"EShopType_Common", "=雑貨屋"},
                          {"EShopType_Mystic", "=謎の商人"},
                          {"EShopType_Money", "=旅の商人"},

@@ -153,5 +153,7 @@ void LotteryCardNewUI::AddGodCard(int cardId, int day, bool isToday) {
   auto ui = New<NormalCardHeadUI>(head);
   ui->SetData(data, false);
   ui->HideTgSpt();
+  constexpr float readable = 1.6f;  // in spite of the small head
+  head->Find("Label_Name")->SetLocalScale({readable, readable, 1});
   if (isToday) PubMethod::GetInstanceGObyPath("LotteryCardSys/FXU_Precious_Quality", head);
 }

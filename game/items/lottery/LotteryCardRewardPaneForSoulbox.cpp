@@ -2,6 +2,7 @@
 
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/VNDataMgr.h"
@@ -67,6 +68,7 @@ void LotteryCardRewardPaneForSoulbox::ShowRewards() {
     CardShowDialog::GetInstance()->Show(
         hero, {this, [] { DestinyActiveShowMgr::GetInstance()->Show(nullptr, -1, -1); }}, fragments, true);
   }
+  GetComponentByName<Grid>(m_tenRewardGO, "Boxes")->Reposition();
 }
 
 void LotteryCardRewardPaneForSoulbox::OnNext(Ref<GameObject>) {

@@ -1,6 +1,7 @@
 #include "game/items/lottery/LotteryRewardShowItem.h"
 
 #include "abi/ItemEnums.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
@@ -12,6 +13,8 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
+
+static const Theme::Names looks{{"rare_1", "=珍"}, {"rare_2", "=希"}};
 
 using namespace VNCommonFunc;
 using GameClient::ERewardType_Card;
@@ -46,7 +49,7 @@ void LotteryRewardShowItem::setData(Ref<ItemNormalData> data) {
 }
 
 void LotteryRewardShowItem::ShowRare(const Text& rare) {
-  GetComponentByName<Sprite>(go, "Rare")->SetSpriteName(rare);
+  GetComponentByName<Sprite>(go, "Rare")->SetSpriteName(rare.IsEmpty() ? rare : Str("rare_", rare));
   go->Find("FXU_Precious_Quality")->SetActive(rare == "1");
   go->Find("FXU_Rare_Quality")->SetActive(rare == "2");
 }

@@ -1,12 +1,22 @@
 #include "game/items/lottery/UISoulBoxPanel.h"
 
 #include "engine/base/Map.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
+
+// The seal of the kingdom whose heroes it holds.
+static const Theme::Names looks{
+    {"soulbox_wei_front", "country1"},      {"soulbox_wei_back", "country1"},
+    {"soulbox_shu_front", "country2"},      {"soulbox_shu_back", "country2"},
+    {"soulbox_wu_front", "country3"},       {"soulbox_wu_back", "country3"},
+    {"soulbox_qunxiong_front", "country5"}, {"soulbox_qunxiong_back", "country5"},
+    {"recruiting_1", "Btn_Quiet"},          {"recruiting_3_soulbox", "Btn_Quiet"},
+    {"recruiting_4_soulbox", "Btn_Quiet"},  {"recruiting_5_soulbox", "Btn_Quiet"}};
 
 static const Map<Text, SoulBoxUIEvent>& ButtonEvents() {
   static const Map<Text, SoulBoxUIEvent> m_btnNameToEventDic = {
