@@ -136,8 +136,11 @@ TEST_F(ArenaPlay, EachKindOfDuelsLeadsToTheChoiceOfHeroes) {
     Wait(2);
     Picture(Str("place", ToInt(type)));
     for (int tries = 0; tries < 20 && !Shown("PlayerVSDialog"); ++tries) {  // at the feast there may be meat
-      if (Shown("RewardBoxDialog/Button_Confirm")) Tap("RewardBoxDialog/Button_Confirm");
-      if (Shown("Btn_Match")) Tap("Btn_Match");
+      if (Shown("RewardBoxDialog")) {
+        if (Shown("RewardBoxDialog/Button_Confirm")) Tap("RewardBoxDialog/Button_Confirm");
+      } else if (Shown("Btn_Match")) {
+        Tap("Btn_Match");
+      }
       Wait(2);
       if (tries == 0) Picture(Str("search", ToInt(type)));
     }

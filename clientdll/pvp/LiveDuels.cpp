@@ -411,8 +411,9 @@ Verb board("getPvpboard", [](Game& game, Words& words) {
   std::vector<Ref<SArena>> all = {DescribePlayer(game)};
   int own = all[0]->player_id_;
   for (const Ref<Person>& person : People()) all.push_back(Describe(game, *person));
-  std::stable_sort(all.begin(), all.end(),
-                   [](auto& one, auto& other) { return one->win_count_ > other->win_count_; });
+  bool isFeast = Held(game) == EPvpType_KaoShang;  // where meat counts first
+  auto merit = [=](const Ref<SArena>& row) { return isFeast ? row->arena_score_ : row->win_count_; };
+  std::stable_sort(all.begin(), all.end(), [&](auto& one, auto& other) { return merit(one) > merit(other); });
   int place = 0, ownPlace = 0;
   for (auto& row : all) {
     row->sort_index_ = ++place;

@@ -85,7 +85,7 @@ void ArenaIntroductionDialog::Show() {
   if (!m_introductionGo) Build();
   auto arena = getChallegeInfo();
   int place = arena ? arena->rank_ : game_client_->player_->challege_sort_;
-  m_introductionGo->FindComponent<Label>("Label_CurGrade")->SetText(Str(place));
+  m_introductionGo->FindComponent<Label>("Label_CurGrade")->SetText(place ? Str(place) : Text("–"));
 
   Rewards own = {{"", "arenacoin", "Share_Atlas", "0"}, {"", "diamond", "Share_Atlas", "0"}};
   auto rows = List<Ref<SChallegeAwardRuleData>>::New();
