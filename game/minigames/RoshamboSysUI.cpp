@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* hands[] = {"caidingke_jiandao", "caidingke_shitou", "caidingke_bu"};
 const Theme::Names names{
-    {"caidingke_jiandao", "=チョキ"}, {"caidingke_shitou", "=グー"}, {"caidingke_bu", "=パー"}};
+    {"caidingke_jiandao", "choki"}, {"caidingke_shitou", "guu"}, {"caidingke_bu", "paa"}};
 
 // Each hand beats the one before it.
 int HandAgainst(int mine, int outcome) {

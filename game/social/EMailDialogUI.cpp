@@ -47,8 +47,7 @@ EMailDialogUI::EMailDialogUI() : UIBase("EMailDialog/EMailDialog") {
   m_detail = m_root->Find("EmailDetailDialog");
   m_content = GetComponentByName<Label>(m_detail, "Label_EMailContent");
   m_rows = {m_root->Find("Panel_EMailList"), PubMethod::Template("EMailDialog/EmailDialogBox")};
-  m_attachments = {m_detail->Find("Panel_AccessoryList"),
-                   PubMethod::Template("SharePrefab/RewardItemPrefab")};
+  m_attachments = {m_detail->Find("Panel_AccessoryList"), PubMethod::Template("EMailDialog/Attachment")};
   SetTexts(m_root, {{"nullmail", 519}, {"Label_ConfirmGetAll", 517}, {"Label_Confirm", 520}});
   m_root->Find("Btn_GetAll")->SetActive(false);
   AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { OnClose(); }});
