@@ -139,15 +139,19 @@ void FamilyFeteSys::ShowEmptyTips(bool show) {
   if (m_ui) m_ui->SetEmptyTips(show, FamilyFeteConfigMap::GetStrContent(FeteSysCntType::Talk));
 }
 
-void FamilyFeteSys::InsertLog(const Text& name, int count, const Rewards& rewards) {
+static Text GetLogInfo(const Text& playerName, int count, const List<Ref<PlayerReward>>& rewards) {
   Text things = "";
   for (const auto& thing : PubMethod::GetItemNormalDataList(rewards))
     things = Str(things, things.IsEmpty() ? "" : "、", "[", thing->QualityColor.Hex(), "]", thing->ItemName,
                  "*", thing->ItemCount, "[-]");
-  Text line = FamilyFeteConfigMap::GetStrContent(FeteSysCntType::Log)
-                  .Replace("{1}", Str(count))
-                  .Replace("{2}", things)
-                  .Replace("{0}", TextLayout::Literal(name));
+  return FamilyFeteConfigMap::GetStrContent(FeteSysCntType::Log)
+      .Replace("{1}", Str(count))
+      .Replace("{2}", things)
+      .Replace("{0}", TextLayout::Literal(playerName));
+}
+
+void FamilyFeteSys::InsertLog(const Text& name, int count, const Rewards& rewards) {
+  Text line = GetLogInfo(name, count, rewards);
   if (m_logs.Count() > getGlobalVar(m_luaLogCountStr)) m_logs.RemoveAt(0);
   if (m_logs.Contains(line)) return;
   m_logs.Add(line);

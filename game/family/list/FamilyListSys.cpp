@@ -72,7 +72,7 @@ FamilyListSys::FamilyListSys() {
   m_handlers.On(this, handleFamilyFamilyInfoRsp, &FamilyListSys::OnInfo);
   m_handlers.On(this, handleFamilyMyAppliesRsp, &FamilyListSys::OnApplications);
   m_handlers.On(this, "HandleMoneyChangeCmd", &FamilyListSys::OnMoney);
-  m_handlers.On(this, handleFamilyPlayerInfoRsp, &FamilyListSys::OnMembership);
+  m_handlers.On(this, handleFamilyPlayerInfoRsp, &FamilyListSys::SetBtnsState);
 }
 
 // --- Opening and closing.
@@ -94,7 +94,7 @@ void FamilyListSys::SetActive(bool active, int) {
   } else {
     AskForPage(0, false);
   }
-  OnMembership();
+  SetBtnsState();
   RefreshMoney();
   CommonEventData::SendShowTopUIEvent(false);
 }
@@ -122,13 +122,13 @@ void FamilyListSys::RefreshMoney() {
   if (m_ui && player) m_ui->RefreshMoneyCount(player->money_, player->coin_);
 }
 
-void FamilyListSys::OnMembership() {
+void FamilyListSys::SetBtnsState() {
   m_ui->SetFuncBtnsActive(!IsMember());
 }
 
 // --- Pages.
 
-Ref<FamilyData> FamilyListSys::Find(std::int64_t family) const {
+Ref<FamilyData> FamilyListSys::GetFamilyDataByGuide(std::int64_t family) const {
   return m_familyDatasDic.Find([=](auto& one) { return one->m_guide == family; });
 }
 
@@ -172,7 +172,7 @@ void FamilyListSys::OnBrowsed(Result ret, std::int32_t total, List<Ref<SFamily_F
   m_totalFamilyNum = total;
   if (ret) m_curGroup = 1;
   for (const auto& family : families) {
-    if (family && !Find(family->guid_)) m_familyDatasDic.Add(DataOf(*family));
+    if (family && !GetFamilyDataByGuide(family->guid_)) m_familyDatasDic.Add(DataOf(*family));
   }
   SortFamilyDatas();
   if (!m_curGuide && families.Count()) Choose(families[0]->guid_);
@@ -241,7 +241,7 @@ void FamilyListSys::ShowChoice() {
 
 void FamilyListSys::OnInfo(Result ret, Ref<SFamily_FamilyInfo_Pack> info) {
   if (ret || !info) return;
-  if (auto known = Find(info->family_id_)) {
+  if (auto known = GetFamilyDataByGuide(info->family_id_)) {
     known->m_level = info->lev_;
     known->m_num = info->member_num_;
     known->m_name = info->family_name_;
@@ -262,7 +262,7 @@ void FamilyListSys::OnApplications(Result, List<std::int64_t> families) {
 
 void FamilyListSys::OnApplyJoin() {
   if (!MayApply()) return Say(FamilyHandleType::HandleApplies, 1);
-  auto family = Find(m_curGuide);
+  auto family = GetFamilyDataByGuide(m_curGuide);
   if (family && game_client_->player_->player_level_ < family->m_limit) return Toast(738);
   VornCore::HandleGMCmd(Str("familyJoinRequest ", m_curGuide));
 }

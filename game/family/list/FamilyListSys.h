@@ -64,10 +64,10 @@ class FamilyListSys : public Shared, public IEventHandler {
   void OnInfo(Result ret, Ref<GameClient::SFamily_FamilyInfo_Pack> info);
   void OnApplications(Result ret, List<std::int64_t> families);
   void OnMoney();
-  void OnMembership();
+  void SetBtnsState();
 
   Ref<FamilyList::FamilyData> DataOf(const GameClient::SFamily_FamilyBase& family) const;
-  Ref<FamilyList::FamilyData> Find(std::int64_t family) const;
+  Ref<FamilyList::FamilyData> GetFamilyDataByGuide(std::int64_t family) const;
   void AskForPage(int start, bool decreasing);
   void SetFamilyList();  // shows the page, or fetches it first
   void SortFamilyDatas();
