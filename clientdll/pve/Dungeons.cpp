@@ -46,8 +46,8 @@ constexpr int notNow = 100;
 constexpr int scene = 20010, firstStage = 200101, kindsOfFoes = 3, bossStage = 200111;
 constexpr int places = 8, lineUp = EArmyForm_Normal;
 constexpr double secondsOfDungeon = 600, secondsOfFight = 9, secondsUntilBack = 40, secondsOfLock = 180;
-constexpr double secondsUntilRevival = 20, healthOfBoss = 12;    // as often as the player's power
-constexpr double strengthOfOpponents = 0.9, weightOfPlayer = 2;  // who really fights counts more
+constexpr double secondsUntilRevival = 20, healthOfBoss = 16;    // as often as the player's power
+constexpr double strengthOfOpponents = 0.8, weightOfPlayer = 2;  // who really fights counts more
 constexpr double coinsOfBattle = 500;
 constexpr int winsWithRewards = 2, winDrop = 650001, killDrop = 650002, laterDrop = 650003, rankDrop = 650004,
               highRankDrop = 650005, highLevel = 50;
