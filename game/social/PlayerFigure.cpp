@@ -6,8 +6,8 @@
 #include "game/appearance/PlayerModelInfoData.h"
 #include "game/native/model/FashionBag.h"
 #include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/FigureStage.h"
 #include "game/ui/pubmethod/Looks.h"
-#include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/RotateViewPlayer.h"
 
 Ref<PlayerModelInfoData> ModelOf(const PlayerLooks& looks) {
@@ -30,7 +30,7 @@ Ref<PlayerModelInfoData> ModelOf(const PlayerLooks& looks) {
 void PlayerFigure::Show(const Ref<PlayerModelInfoData>& model) {
   if (auto before = std::exchange(m_player, nullptr)) before->UnInstantiate();
   if (!m_camera) {
-    m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+    m_camera = MakeFigureStage();
     m_camera->KeepOverScenes();
     m_widget->SetMainTexture(m_camera->First<Camera>()->GetTargetTexture());
     m_widget->Owner()->GetOrAdd<BoxCollider2D>();

@@ -17,6 +17,7 @@
 #include "game/pve/HeroLegendSceneMgr.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/FigureStage.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
@@ -118,7 +119,7 @@ void ShareWithFormationDialog::ShowLegend(const ShareDialogForHeroLegendData& da
     if (background) GetComponentByName<TextureWidget>(m_dialog, "Texture_Bg")->SetMainTexture(background);
   }
   if (!data.modelData) return;
-  m_cameraGO = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+  m_cameraGO = MakeFigureStage();
   m_cameraGO->KeepOverScenes();
   GetComponentByName<TextureWidget>(m_dialog, "Texture_Role")
       ->SetMainTexture(m_cameraGO->First<Camera>()->GetTargetTexture());

@@ -7,10 +7,10 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/native/model/FashionBag.h"
 #include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/FigureStage.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Looks.h"
-#include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
 
@@ -42,7 +42,7 @@ void CityInfoPanelUI::Show(Ref<BarbarianCityData> city) {
 
 void CityInfoPanelUI::ShowModel(const Text& model) {
   RemoveModel();
-  m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+  m_camera = MakeFigureStage();
   m_root->FindComponent<TextureWidget>("RenderTexture")
       ->SetMainTexture(m_camera->First<Camera>()->GetTargetTexture());
   auto clips = List<Ref<Clip>>::New();

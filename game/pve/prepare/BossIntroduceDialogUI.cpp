@@ -12,6 +12,7 @@
 #include "game/pve/prepare/BossIntroduceDialogMgr.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/FigureStage.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -101,7 +102,7 @@ void BossIntroduceDialogUI::ShowSkillTips(const Ref<SSkillData>& skill, const Re
 }
 
 void BossIntroduceDialogUI::ShowBoss(const BossIntroduceData& boss) {
-  m_cameraGO = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+  m_cameraGO = MakeFigureStage();
   m_root->FindComponent<TextureWidget>("Texture_Boss")
       ->SetMainTexture(m_cameraGO->First<Camera>()->GetTargetTexture());
   auto clips = CharacterAnimPlayer::GetAnimationList({Str("BossAnimtion/", boss.idleName)});
