@@ -140,6 +140,8 @@ constexpr Sign kIcons[] = {
     {"vit power energy stamina thunder", U'⚡'},
     {"pet animal", U'🐾'},
     {"pill", U'💊'},
+    {"powder", U'🧂'},
+    {"cinnabar", U'🏺'},
     {"exp experience", U'📖'},
     {"fashionable ticket lottery", U'🎫'},
     {"lock", U'🔒'},

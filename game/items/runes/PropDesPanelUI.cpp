@@ -27,6 +27,7 @@ void PropDesPanelUI::Show() {
     row->FindComponent<Label>("Label_PropDes")->SetText(property->m_des);
   }
   grid->Reposition();
-  int height = static_cast<int>(grid->GetCellHeight()) * grid->Owner()->ChildCount();
+  constexpr int frame = 36;
+  int height = static_cast<int>(grid->GetCellHeight()) * grid->Owner()->ChildCount() + frame;
   m_gameObject->FindComponent<Sprite>("Sprite_Bg")->SetHeight(height);
 }
