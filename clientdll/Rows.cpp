@@ -72,7 +72,20 @@ void CompleteSkill(SkillRow& skill) {
   skill.skill_raw_id_ = skill.skill_id_;
 }
 
-// Where it drops.
+auto& Sources() {
+  static auto* sources = new std::vector<void (*)(ItemSource::Systems&)>;
+  return *sources;
+}
+const std::set<int>& SystemsThatHave(int item) {
+  static auto* systemsOf = [] {
+    auto* systemsOf = new ItemSource::Systems;
+    for (auto tell : Sources()) tell(*systemsOf);
+    return systemsOf;
+  }();
+  return (*systemsOf)[item];
+}
+
+// Where it comes from.
 void CompleteItem(SItemData& item) {
   std::size_t places = 0;
   for (const Ref<StageRow>& stage : stages.GetAll()) {
@@ -80,6 +93,11 @@ void CompleteItem(SItemData& item) {
     bool isThere = std::find(drops.begin(), drops.end(), item.item_sid_) != drops.end();
     if (isThere && places < item.drop_path_.size()) item.drop_path_[places++] = stages.At(stage->field_id_);
   }
+  std::size_t systems = 0;
+  for (int system : SystemsThatHave(item.item_sid_)) {
+    if (systems < item.drop_sys_.size()) item.drop_sys_[systems++] = static_cast<std::uint8_t>(system);
+  }
+  if (item.dropDesc_.IsEmpty()) item.dropDesc_ = "任務や催しの報酬などで手に入ります。";
 }
 
 // The skill's row at a level from 0, which is made when it is first asked for.
@@ -96,6 +114,10 @@ Address SkillAt(int id, int level) {
 }
 
 }  // namespace
+
+ItemSource::ItemSource(void (*tell)(Systems& systemsOf)) {
+  Sources().push_back(tell);
+}
 
 double SkillPower(const Ref<SkillRow>& skill, int level) {
   return skill->power + skill->power_step * level;

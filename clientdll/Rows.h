@@ -1,6 +1,9 @@
 // The tables that all features of the offline game share. Each is a file of that name in content/sharedata/.
 #pragma once
 
+#include <map>
+#include <set>
+
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
@@ -36,6 +39,13 @@ extern Table<StageRow> stages;
 
 extern Table<ValueRow> values;
 extern Table<WordRow> words;
+
+// What brings items besides stages, told by the features whose tables know it: of each item the systems where
+// it can be had (ELimitSystemType).
+struct ItemSource {
+  using Systems = std::map<int, std::set<int>>;
+  explicit ItemSource(void (*tell)(Systems& systemsOf));
+};
 
 // What a skill's description shows at a level from 0.
 double SkillPower(const Ref<SkillRow>& skill, int level);

@@ -2,6 +2,7 @@
 // for diamonds is a hero for sure.
 #include "clientdll/items/Lottery.h"
 
+#include "abi/ActivityEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
@@ -38,6 +39,19 @@ const Chances coinChances{1, 20, 1, 3, {50, 50}}, moneyChances{10, 45, 5, 10, {4
 
 Table<DrawRow> things("draws", {"id"}, {NamesIn<DrawKind>("draw")});
 Table<DayHeroRow> dayHeroes("day-heroes", {"day"});
+
+ItemSource source([](ItemSource::Systems& systemsOf) {
+  for (const Ref<DrawRow>& row : things.GetAll()) {
+    bool isChest = row->draw == DrawKind::SilverChest || row->draw == DrawKind::GoldChest;
+    for (int i = 0; i < std::max(row->variants, 1); ++i) {
+      systemsOf[row->item + i].insert(isChest ? ELimitSystemType_LotteryBox : ELimitSystemType_Lottery);
+    }
+  }
+  for (const Ref<HeroRow>& hero : heroes.GetAll()) {
+    if (hero->show_flag_ && hero->fragment_id_)
+      systemsOf[hero->fragment_id_].insert(ELimitSystemType_Lottery);
+  }
+});
 
 // --- Chance.
 

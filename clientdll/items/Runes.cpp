@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "abi/ActivityEnums.h"
 #include "abi/GrowthRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
@@ -33,6 +34,8 @@ Table<RuneProperty> properties("rune-properties", {"property"});
 Table<RuneColor> colors("rune-colors", {"color"});
 Table<SFuwenStrengthenData> runeLevels("rune-levels", {"level_"});
 Table<SFuwenSuitData> suits("rune-suits", {"suit_id_"});
+
+ItemSource source([](ItemSource::Systems& systemsOf) { systemsOf[dust].insert(ELimitSystemType_Rune); });
 
 bool IsWorn(const OwnRune& rune) {
   return rune.id <= lastWorn;

@@ -2,12 +2,14 @@
 #include <cmath>
 #include <map>
 
+#include "abi/ActivityEnums.h"
 #include "abi/ItemRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Message.h"
 #include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/ActivityList.h"
@@ -35,6 +37,20 @@ constexpr int restocksAt[] = {9, 12, 18, 21};  // hours
 constexpr double secondsOfHour = 3600, secondsOfDay = 86400, merchantStays = secondsOfHour;
 
 Table<GoodsRow> goods("goods", {"guid_"});
+
+// The systems that lead to the shops.
+ItemSource source([](ItemSource::Systems& systemsOf) {
+  static const std::map<int, int> systems = {
+      {EShopType_Common, ELimitSystemType_ShopCommon},      {EShopType_Mystic, ELimitSystemType_ShopMystic},
+      {EShopType_Money, ELimitSystemType_ShopMoney},        {EShopType_Challege, ELimitSystemType_Challege},
+      {EShopType_Expedition, ELimitSystemType_Expedition},  {EShopType_Family, ELimitSystemType_Family},
+      {EShopType_TreasureSys, ELimitSystemType_LotteryBox}, {EShopType_Merit, ELimitSystemType_FamWar},
+      {EShopType_CrossMerit, ELimitSystemType_FamCrossWar}};
+  for (const Ref<GoodsRow>& row : goods.GetAll()) {
+    if (auto system = systems.find(row->shop); system != systems.end())
+      systemsOf[row->item_id_].insert(system->second);
+  }
+});
 
 void Tell(Game& game, const Shop& shop, bool isByPlayer) {
   Raise::handleShopItemsRefreshed(game.Client(), static_cast<std::uint8_t>(shop.type), shop.goods.Count(),
