@@ -16,6 +16,7 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
 using namespace GameClient;
@@ -115,6 +116,20 @@ TEST_F(Guide, AStepThatCannotBeServedEndsTheLesson) {
   Wait(0.1);
   EXPECT_EQ(getPlayerGuideIndex(), -1002);
   EXPECT_FALSE(Shown("Inner"));
+}
+
+// --- What is still locked.
+
+TEST_F(Guide, ALockedSystemNamesWhatIsMissing) {
+  auto refusal = [] {
+    return PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_FieldHard, true, true);
+  };
+  Do("level 5");
+  EXPECT_EQ(refusal(), "[ffe13a]12レベルで「精鋭戦役」が開放されます");
+  Do("level 40");
+  EXPECT_EQ(refusal(), "先に通常の「張角の陣」をクリアしてください");
+  Do("stage 1 6");
+  EXPECT_EQ(refusal(), "");
 }
 
 // --- The strongest.

@@ -55,8 +55,8 @@ void LazyUpMgr::UpdateSys(double) {
   m_time += Clock::Delta();
   if (m_time < REFRESHTIME) return;
   m_time = 0;
-  if (m_lazyUpEvents.Count() > 0) return;
-  CheckLazyUpEvent();
+  if (m_lazyUpEvents.Count() == 0) CheckLazyUpEvent();
+  // Told anew each time: a lobby that is entered again begins without the button.
   if (m_lazyUpEvents.Count() > 0) TellLobby("ShowLazyUpIcon");
 }
 

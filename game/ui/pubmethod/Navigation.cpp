@@ -263,6 +263,13 @@ const OpenRule bless(ELimitSystemType_FamilyBless, [] { return RefusalOfFamilyAc
 const OpenRule moreBless(ELimitSystemType_FamilyBlessAdd, [] { return RefusalOfFamilyActivity(1, 3603); });
 const OpenRule robbers(ELimitSystemType_FamilyRobber, [] { return RefusalOfFamilyActivity(2, 3602); });
 
+// For whoever has the level: what is missing is a stage, or the server is too young.
+Text RefusalAtLevel(const SLimitSystemData& openInfo) {
+  int stage = openInfo.limit_field_sid_;
+  auto missing = stage > 0 && !isPassTheFieldNode(stage) ? getFieldData(stage) : nullptr;
+  return missing ? Lang(1215, {missing->fieldName_}) : Lang(3625);
+}
+
 void Send(Ref<ChangeSysPara> para) {
   VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSys, para));
 }
@@ -336,7 +343,7 @@ Text GetUnOpenWarningString(Ref<SLimitSystemData> openInfo) {
   if (!openInfo || openInfo->system_name_.IsEmpty()) return "";
   Text story = DialogMap::LineOf(openInfo->dialog_str_, 1);
   if (!story.IsEmpty()) return story;
-  if (openInfo->limit_level_ < 1) return Lang(3625);
+  if (openInfo->limit_level_ <= game_client_->player_->player_level_) return RefusalAtLevel(*openInfo);
   return Str("[ffe13a]", openInfo->limit_level_, Lang(3626), openInfo->system_name_, Lang(3627));
 }
 
