@@ -51,6 +51,7 @@ Verb::Verb(const char* name, void (*play)(Game& game, Words& words), bool answer
 }
 
 Text Words::Word() {
+  m_rest.remove_prefix(std::min(m_rest.find_first_not_of(' '), m_rest.size()));
   auto end = std::min(m_rest.find(' '), m_rest.size());
   if (end == 0) Refuse();
   Text word = m_rest.substr(0, end);

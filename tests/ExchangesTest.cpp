@@ -30,6 +30,12 @@ class Exchanges : public Play {
   int Owned(int item) const {
     return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
   }
+  // A chest waits there each day; its window opens by itself.
+  void GoToSecondWeek(const char* date) {
+    Do(date);
+    When([&] { return Shown("TimeLimitLogin"); });
+    Tap("TimeLimitLogin/Btn_Close");
+  }
   void Show(ActivityType type) {
     WelfareSysManager::getInstance()->show();
     WelfareSysManager::getInstance()->showRightSystem(type);
@@ -136,7 +142,7 @@ TEST_F(Exchanges, MembersOfTheMessengerGetTheGiftsOfTheirKind) {
 }
 
 TEST_F(Exchanges, AVisitorGivesMoreTheMoreTheDeviceIsShaken) {
-  Do(wednesdayA);
+  GoToSecondWeek(wednesdayA);
   Do("coin 0");
   auto beauties = LobbyBeautyMgr::GetInstance();
   When([&] { return beauties->m_isActive; });
@@ -156,7 +162,7 @@ TEST_F(Exchanges, AVisitorGivesMoreTheMoreTheDeviceIsShaken) {
 
 TEST_F(Exchanges, ShopsAreCheaperOnTheirDay) {
   Do("level 20");
-  Do(wednesdayA);
+  GoToSecondWeek(wednesdayA);
   Do("money 1000");
   Do("refresh_shop 0");
   EXPECT_EQ(Diamonds(), 990);  // half of what it costs on other days

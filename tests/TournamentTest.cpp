@@ -129,7 +129,8 @@ TEST_F(Tournament, SharedBattlesCanBeWatchedFromTheChat) {
   Tap("Sprite_Share");
   Tap("BtnShare_2");
   Tap("ConquerSysPanel/Button_Back");
-  Until("LobbySystem");
+  Until("TimeLimitLogin");  // today's chest
+  Tap("TimeLimitLogin/Btn_Close");
   Tap("ChatDialogMini/Sprite_Bg");
   Tap("ChatDialogPlus/Label_Content");
   Until("ConquerBattleTop");

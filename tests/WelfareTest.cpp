@@ -5,6 +5,7 @@
 #include "abi/PlayerRecords.h"
 #include "clientdll/Raise.h"
 #include "game/activities/FirstChargeSysManager.h"
+#include "game/activities/TimeLimitLoginSys.h"
 #include "game/activities/WelfareSysManager.h"
 #include "game/core/ESubSys.h"
 #include "game/native/Client.h"
@@ -23,6 +24,12 @@ class Welfare : public Play {
     WelfareSysManager::getInstance()->show();
     WelfareSysManager::getInstance()->showRightSystem(type);
     Wait(0.1);
+  }
+  // In the second week a chest waits each day.
+  void GoTo(const ::Text& date) {
+    Do(Str("date ", date, " 10:00"));
+    Wait(1);
+    if (Shown("TimeLimitLogin")) Tap("TimeLimitLogin/Btn_Close");
   }
   void Recharge(const char* pack, int id) {  // as the store does it
     Do(Str("playerPayGenkey ", id, " 0"));
@@ -141,8 +148,7 @@ TEST_F(Welfare, WhatIsHeldOnADayIsListedWithItsPage) {
                       {"2026-03-22", {ActivityType_LuckyDay2}}};
   auto hub = WelfareSysManager::getInstance();
   for (const auto& [date, held] : days) {
-    Do(Str("date ", date, " 10:00"));
-    Wait(1);
+    GoTo(date);
     for (const Day& day : days) {
       for (ActivityType type : day.held)
         EXPECT_EQ(hub->systemOpened(type), std::count(held.begin(), held.end(), type)) << date << type;
@@ -156,8 +162,7 @@ TEST_F(Welfare, WhatIsHeldOnADayIsListedWithItsPage) {
 }
 
 TEST_F(Welfare, ACardIsChosenOnlyOnceTheyAreMixed) {
-  Do("date 2026-03-13 10:00");
-  Wait(1);
+  GoTo("2026-03-13");
   Show(ActivityType_LuckyDay1);
   EXPECT_TRUE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_LuckyDay1));
   Tap("WashBtn");
@@ -166,6 +171,15 @@ TEST_F(Welfare, ACardIsChosenOnlyOnceTheyAreMixed) {
   Wait(3);
   EXPECT_TRUE(Shown("LuckItem5/model2"));
   EXPECT_FALSE(WelfareSysManager::getInstance()->systemhaveReward(ActivityType_LuckyDay1));
+}
+
+TEST_F(Welfare, AChestWaitsOnEachDayOfTheSecondWeek) {
+  Do("date 2026-03-11 10:00");
+  When([&] { return Shown("TimeLimitLogin"); });
+  auto login = TimeLimitLoginSys::getInstance();
+  EXPECT_TRUE(login->CheckCurrentRewardComplete());
+  Tap("=1日目");
+  When([&] { return login->CurrentAwardReceived(); });
 }
 
 TEST_F(Welfare, AContestShowsHowFarThePlayerIs) {

@@ -279,8 +279,12 @@ void Tell(Game& game, ActivityType type, const Goal& goal) {
                      : TellTimedLogin(game);
     case ActivityType_SportsGift:
     case ActivityType_BattleTrials:
-    case ActivityType_ExpendedPlayerPoint:
       return SendMessage(game, ContestEntry, ToInt(type), EntryOf(goal));
+    case ActivityType_ExpendedPlayerPoint: {  // the client takes the stamina for all of them
+      Goal told = goal;
+      for (const Goal& other : Find(type).Of(game)) told.count = std::max(told.count, other.count);
+      return SendMessage(game, ContestEntry, ToInt(type), EntryOf(told));
+    }
     case ActivityType_Spurt:
       return isTaken ? SendMessage(game, SpurtTaken, goal.id, static_cast<int>(goal.state))
                      : SendMessage(game, SpurtEntries, std::vector<Entry>{EntryOf(goal)});

@@ -97,7 +97,8 @@ Verb onlineGetStatus("onlineGetStatus", [](Game& game, Words&) { TellOnline(game
 
 Verb onlineGetAwardItem("onlineGetAwardItem", [](Game& game, Words& words) {
   Ref<SOnlineRewardActivityItem> row = onlineRewards.Get(words.Int());
-  if (!row || OnlineStateOf(game, *row) != 1) Refuse();
+  if (!row) return TellOnline(game);  // the client tells by its seconds that a time has come
+  if (OnlineStateOf(game, *row) != 1) Refuse();
   game.Of<Gifts>()->online_taken.Add(row->item_id_);
   Give(game, RewardsAt(row->rewards_));
   Raise::handleSingleOnlineRewardStatus(game.Client(), row->item_id_, row->award_seconds_,

@@ -16,6 +16,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
+#include "game/native/config/PlayerData.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
@@ -58,7 +59,21 @@ const std::pair<int, Commands> commands[] = {
     {ActivityType_GatherItem, {"gatherItemRequest", "gatherItemReward", false}},
     {ActivityType_FortuneGift, {"fortunegift_reqstat", "", false}},
     {ActivityType_ConsumeGift, {"consumegift_reqstat", "", false}},
-    {ActivityType_HolidayCarnival, {"hoildayCarnivalActCurIndex", "", false}}};
+    {ActivityType_HolidayCarnival, {"hoildayCarnivalActCurIndex", "", false}},
+    {ActivityType_Monthcard, {"", "", false}}};
+
+const char* RowTreeOf(int type) {
+  switch (type) {
+    case ActivityType_GatherItem:
+      return "ActivityMixSys/GatherItem";
+    case ActivityType_SportsGift:
+      return "SportsGiftSys/SportsItem";
+    case ActivityType_BattleTrials:
+      return "BattleTrialSys/BattleTrial";
+    default:
+      return "ActivityMixSys/ActivityItem";
+  }
+}
 
 bool HasTargets(int type) {
   return type == ActivityType_FortuneGift || type == ActivityType_ConsumeGift;
@@ -70,6 +85,15 @@ bool IsContest(int type) {
 // Where 1 says that it is running, the states count one further.
 int StateFromRunning(int state) {
   return state == 2 || state == 3 ? state - 1 : 0;
+}
+
+// What the list of activities names for it.
+List<int> getActivitys(int type) {
+  auto ids = List<int>::New();
+  auto index = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(type);
+  if (!index) return ids;
+  for (Text piece : index->item_indexs_.SplitFilled("#")) ids.Add(ParseInt32(piece.Trim()).value_or(0));
+  return ids;
 }
 
 // A thing to gather; without a number, any of its kind.
@@ -116,7 +140,7 @@ Ref<ActivityMixSysManager> ActivityMixSysManager::getInstance() {
   return TheOne<ActivityMixSysManager>();
 }
 
-ActivityMixSysManager::ActivityMixSysManager() : WelfarePage("WelfareSys/GoalPage") {
+ActivityMixSysManager::ActivityMixSysManager() : WelfarePage("ActivityMixSys/ActivityMixPanel") {
   using Mix = ActivityMixSysManager;
   On(HandleConsumeTotalStatusCmd, &Mix::OnConsume);
   On(HandleConsumeItemStatusCmd, &Mix::OnConsumeItem);
@@ -158,6 +182,10 @@ bool ActivityMixSysManager::HaveReward(ActivityType type) {
   return false;
 }
 
+void ActivityMixSysManager::ModifyActivityState(int type, bool isOpen) {
+  if (auto activity = m_activities.Find(type)) activity->isOpen = isOpen;
+}
+
 // --- The rows.
 
 List<ActivityMixSysManager::Task> ActivityMixSysManager::TasksOf(int type) const {
@@ -185,10 +213,9 @@ List<ActivityMixSysManager::Task> ActivityMixSysManager::TasksOf(int type) const
   } else if (type == ActivityType_ConsumeGift) {
     addAll(getConsumeGiftDataIds(), &getConsumeGiftData);
   } else if (type == ActivityType_GatherItem) {
-    addAll(getGatherItemTableDataIds(), &getGatherItemTableData);
-  } else if (auto index = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(type)) {
-    for (Text piece : index->item_indexs_.SplitFilled("#")) {
-      int id = ParseInt32(piece.Trim()).value_or(0);
+    addAll(getActivitys(type), &getGatherItemTableData);
+  } else {
+    for (int id : getActivitys(type)) {
       auto row = getActivityItemByID(id);
       if (!row || game_client_->player_->player_vip_level_ < row->vip_level_limit_) continue;
       tasks.Add({id, row->description_, row->getChestReward(), row->show_progress_ ? row->complete_value_ : 0,
@@ -209,38 +236,42 @@ ActivityMixSysManager::Task ActivityMixSysManager::TaskOf(int type, int id) cons
 
 void ActivityMixSysManager::Enter(ActivityType type) {
   if (!Opened(type)) return Toast(1);
+  if (type != m_type) Close();  // its rows are others
   WelfarePage::Enter(type);
   // How far their tasks are is told only when it is asked for.
   if (IsContest(type)) VornCore::HandleGMCmd(Str("getCompetitiveActivityInfo ", ToInt(type)));
 }
 
 void ActivityMixSysManager::Build() {
-  m_rows = {m_root->Find("Grid"), PubMethod::Template("ActivityMixSys/ActivityItem")};
+  m_rows = {m_root->Find("Grid"), PubMethod::Template(RowTreeOf(m_type))};
 }
 
 // What can be collected goes first, then what is open, then the rest, each by its number.
 void ActivityMixSysManager::Draw() {
-  ShowIndexTexts("Label_Title", "Label_Desc");
+  ShowIndexTexts("Label_Title", "Label_Description");
   auto tasks = TasksOf(m_type).FindAll(
-      [this](const Task& task) { return static_cast<bool>(EntryOf(m_type, task.id)); });
+      [this](const Task& task) { return static_cast<bool>(GetActivityData(m_type, task.id)); });
   tasks.Sort([this](const Task& one, const Task& other) {
     auto key = [this](const Task& task) {
-      State state = EntryOf(m_type, task.id)->state;
+      State state = GetActivityData(m_type, task.id)->state;
       return std::pair(state == State::Complete ? -1 : ToInt(state), task.id);
     };
     return key(one) < key(other) ? -1 : key(other) < key(one);
   });
   m_rows.Update(tasks, [this](GoalRow& row, const Task& task) {
-    auto entry = EntryOf(m_type, task.id);
+    auto entry = GetActivityData(m_type, task.id);
     auto contest = Cast<ActivitySportsServerData>(entry);
     int count = contest ? contest->currNum : entry->progress,
         target = contest ? contest->MaxNum : task.target;
     row.Show(task.description, task.rewards);
     row.ShowNeeded(task.needed);
     row.SetState(entry->state, target ? Str(std::min(count, target), "/", target) : Text(""),
-                 !task.jump.IsEmpty() || !task.dialog.IsEmpty());
+                 m_type != ActivityType_BattleTrials && (!task.jump.IsEmpty() || !task.dialog.IsEmpty()));
     row.WhenCollected({this, [this, id = task.id] { ClickGetReward(id); }});
-    row.WhenGoing({this, [this, task] { Go(task); }});
+    row.WhenGoing({this, [this, task] { ClickChangeSys(task); }});
+    if (m_type == ActivityType_BattleTrials)
+      VNCommonFunc::ChangeBtnMsg(row.Object()->Find("Sprite_NotComplete"),
+                                 {this, [this, id = task.id](Ref<GameObject>) { GuideToNpc(id); }});
   });
 }
 
@@ -261,10 +292,21 @@ void ActivityMixSysManager::ClickGetReward(int id) {
   }
 }
 
-void ActivityMixSysManager::Go(const Task& task) {
+void ActivityMixSysManager::ClickChangeSys(const Task& task) {
   auto systems = SystemsIn(task.jump);
   if (systems.Count()) return GoFromWelfare(systems);
   if (auto dialog = ParseEnum<ActivityShowDialogType>(task.dialog.View())) Open(*dialog);
+}
+
+// Whoever wants a trial is led through the town to where it begins.
+void ActivityMixSysManager::GuideToNpc(int trial) {
+  for (ELimitSystemType system :
+       SystemsIn(getCompetitiveActivityItem(trial, ActivityType_BattleTrials)->c_jumpSys_)) {
+    if (auto row = getLimitSystemData(system))
+      VornCore::GetIntance()->GetEventMgr()->SendEvent(
+          New<GameEvent>(EventMainType::LobbyNPCGuide, row->npc_name_));
+  }
+  WelfareSysManager::getInstance()->hide();
 }
 
 void ActivityMixSysManager::Open(ActivityShowDialogType dialog) {
@@ -309,13 +351,13 @@ Ref<ActivityMixSysManager::Activity> ActivityMixSysManager::Begin(int type, bool
   return activity;
 }
 
-Ref<ActivityMixServerData> ActivityMixSysManager::EntryOf(int type, int id) const {
+Ref<ActivityMixServerData> ActivityMixSysManager::GetActivityData(int type, int id) const {
   auto activity = m_activities.Find(type);
   return activity ? activity->entries.Find(id) : nullptr;
 }
 
 void ActivityMixSysManager::SetState(int type, int id, int state) {
-  if (auto entry = EntryOf(type, id))
+  if (auto entry = GetActivityData(type, id))
     entry->state = static_cast<State>(std::clamp(state, 0, ToInt(State::Received)));
 }
 
@@ -358,7 +400,7 @@ void ActivityMixSysManager::OnConsumeItem(int type, Ref<SConsumeRewardData> item
   Changed(type);
 }
 void ActivityMixSysManager::OnConsumeReward(Ref<SConsumeRewardData> item) {
-  if (!item || item->status_ != ToInt(State::Received) || !EntryOf(m_type, item->item_id_)) return;
+  if (!item || item->status_ != ToInt(State::Received) || !GetActivityData(m_type, item->item_id_)) return;
   Taken(m_type, item->item_id_);
   Changed(m_type);
 }
@@ -425,7 +467,7 @@ void ActivityMixSysManager::OnUnits(int, int type, int open, std::int64_t endTim
 }
 template <int type, class Unit>
 void ActivityMixSysManager::OnUnit(Unit unit) {
-  if (!EntryOf(type, unit.guid_)) return;
+  if (!GetActivityData(type, unit.guid_)) return;
   Add(m_activities[type]->entries, unit.guid_, unit.progress_, StateFromRunning(unit.stat_));
   Changed(type);
 }

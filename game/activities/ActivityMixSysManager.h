@@ -31,6 +31,8 @@ class ActivityMixSysManager : public WelfarePage {
   bool Opened(ActivityType type) override;
   bool HaveReward(ActivityType type) override;
   void Enter(ActivityType type) override;
+  // The list of activities closes and reopens those that the server has told of.
+  void ModifyActivityState(int type, bool isOpen);
 
  private:
   using Rewards = List<Ref<GameClient::PlayerReward>>;
@@ -54,11 +56,12 @@ class ActivityMixSysManager : public WelfarePage {
   List<Task> TasksOf(int type) const;
   Task TaskOf(int type, int id) const;  // an empty one when there is none
   void ClickGetReward(int id);
-  void Go(const Task& task);
+  void ClickChangeSys(const Task& task);
   void Open(ActivityShowDialogType dialog);
+  void GuideToNpc(int trial);
 
   Ref<Activity> Begin(int type, bool isOpen, std::int64_t endTime);  // anew
-  Ref<ActivityMixServerData> EntryOf(int type, int id) const;
+  Ref<ActivityMixServerData> GetActivityData(int type, int id) const;
   void SetState(int type, int id, int state);
   void Taken(int type, int id);  // its rewards are shown
   void Changed(int type);

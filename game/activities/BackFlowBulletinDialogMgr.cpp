@@ -21,9 +21,10 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr int pictures = 4;
+constexpr int BULLETINNUM = 4;  // pictures behind the one that welcomes
+constexpr const char* RESBASENAME = "WanJiaHuiLiu_PaiLianSetting_";
 
-Text SeenKey() {
+Text GetRedTipsSaveStr() {
   auto info = game_client_->backflow_info;
   return info ? Str(FightFieldMapSys::getOnlyStr(), "BackFlowBulletinDialogMgrRedTips", info->end_time) : "";
 }
@@ -65,19 +66,19 @@ bool BackFlowBulletinDialogMgr::ShowBtn() {
   return info && info->is_open > 0 && info->logout_days_ >= info->level3Days;
 }
 bool BackFlowBulletinDialogMgr::ShowRedTips() {
-  Text key = SeenKey();
+  Text key = GetRedTipsSaveStr();
   return !key.IsEmpty() && !Settings::Has(key);
 }
 
 void BackFlowBulletinDialogMgr::Show() {
-  if (Text key = SeenKey(); !key.IsEmpty()) {
+  if (Text key = GetRedTipsSaveStr(); !key.IsEmpty()) {
     Settings::SetInt(key, 1);
     VornCore::GetIntance()->GetEventMgr()->SendEvent(
         New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
   }
   if (!m_ui) m_ui = New<BackFlowBulletinDialogUI>(this);
   m_ui->ShowWelcome(true);
-  ShowPicture(0);
+  RefreshTexture(0);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
 }
 void BackFlowBulletinDialogMgr::DesRes() {
@@ -86,17 +87,18 @@ void BackFlowBulletinDialogMgr::DesRes() {
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
 }
 
-void BackFlowBulletinDialogMgr::ShowPicture(int page) {
-  m_page = page;
-  Text name = Str("WanJiaHuiLiu_PaiLianSetting_", page);
+void BackFlowBulletinDialogMgr::RefreshTexture(int page) {
+  m_curBulletinIndex = page;
+  Text name = Str(RESBASENAME, page);
   VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(
       name, Str("BackFlowBulletinDialog/", name),
       {m_ui.Get(), [ui = m_ui.Get()](Ref<Picture> picture) { ui->ShowPicture(picture); }}, true);
 }
 void BackFlowBulletinDialogMgr::OnGoContent(int picture) {
   m_ui->ShowWelcome(false);
-  ShowPicture(picture + 1);
+  RefreshTexture(picture + 1);
 }
 void BackFlowBulletinDialogMgr::OnArrow(bool left) {
-  ShowPicture(left ? (m_page <= 1 ? pictures : m_page - 1) : (m_page >= pictures ? 1 : m_page + 1));
+  RefreshTexture(left ? (m_curBulletinIndex <= 1 ? BULLETINNUM : m_curBulletinIndex - 1)
+                      : (m_curBulletinIndex >= BULLETINNUM ? 1 : m_curBulletinIndex + 1));
 }

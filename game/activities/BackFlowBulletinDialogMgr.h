@@ -23,8 +23,8 @@ class BackFlowBulletinDialogMgr : public Shared {
   void OnArrow(bool left);
 
  private:
-  void ShowPicture(int page);
+  void RefreshTexture(int page);
 
   Ref<BackFlowBulletinDialogUI> m_ui;
-  int m_page = 0;  // 0 welcomes
+  int m_curBulletinIndex = 0;  // 0 welcomes
 };

@@ -20,7 +20,8 @@ Ref<ChargeRewardManager> ChargeRewardManager::Instance() {
 }
 
 ChargeRewardManager::ChargeRewardManager()
-    : GoalPage({3360, 3362, 3363}, 0, 1, 2, "WelfareSys/ChargeReward/ChargeRewardPanel") {
+    : GoalPage({3360, 3362, 3363}, 0, 1, 2, "WelfareSys/ChargeReward/ChargeRewardPanel",
+               "WelfareSys/ChargeReward/ChargeRewardItem") {
   Handle("handle_CE_ChargeInfo", &ChargeRewardManager::HandleInfo);
   Handle("handle_CE_ChargeItemRefresh", &ChargeRewardManager::HandleItemRefresh);
   Handle("handle_CE_ChargeItemOperate", &ChargeRewardManager::HandleItemOperate);

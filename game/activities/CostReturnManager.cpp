@@ -22,7 +22,7 @@ Ref<CostReturnManager> CostReturnManager::Instance() {
 
 CostReturnManager::CostReturnManager()
     : GoalPage({3364, 3365, 3366}, CompleteNo, Complete, ReceiveReward,
-               "WelfareSys/CostReturn/CostReturnPanel") {
+               "WelfareSys/CostReturn/CostReturnPanel", "WelfareSys/CostReturn/CostReturnItem") {
   Handle("handle_CE_CostReturnInfo", &CostReturnManager::HandleInfo);
   Handle("handle_CE_CostReturnItemRefresh", &CostReturnManager::HandleItemRefresh);
   Handle("handle_CE_CostReturnItemOperate", &CostReturnManager::ShowRewardsOf);

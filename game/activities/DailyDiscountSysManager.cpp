@@ -4,7 +4,9 @@
 #include "abi/PlayerRecords.h"
 #include "abi/RechargeRecords.h"
 #include "engine/base/Math.h"
+#include "engine/draw/Theme.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/PlayerDailyDiscountStatus.h"
@@ -20,6 +22,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -31,6 +34,8 @@ const WelfareTab tab({ActivityType_DailyDiscount}, &DailyDiscountSysManager::get
 constexpr const char* buyTag = "dailyDiscountBuyItem";
 constexpr int vipWindow = 14;
 
+const Theme::Names looks{{"DailyDiscountBgLeft", "Raised"}, {"DailyDiscountBgRight", "Raised"}};
+
 Ref<PlayerDailyDiscountStatus> Status() {
   return VornCore::GetIntance()->GetDataMgr()->m_playerDailyDiscountStatus;
 }
@@ -41,8 +46,7 @@ Ref<PlayerDailyDiscountStatus> Status() {
 
 UIDiscountItemScript::UIDiscountItemScript(Ref<GameObject> cell)
     : m_cell(cell), m_rewards(cell->Find("Con_Rewards"), 112) {
-  SetTexts(m_cell, {{"Label_1", 501}, {"Label_2", 502}, {"Label_3", 503}});
-  SetTexts(m_cell->Find("Button_Buy"), {{"Label", 504}});
+  SetTexts(m_cell, {{"Label_1", 501}, {"Label_2", 502}, {"Label_3", 503}, {"Label_4", 504}});
 }
 
 void UIDiscountItemScript::Show(const SDailyDiscountDetailItem& pack, int bought) {
@@ -50,13 +54,25 @@ void UIDiscountItemScript::Show(const SDailyDiscountDetailItem& pack, int bought
     GetComponentByName<Label>(m_cell, label)->SetText(text);
   };
   m_rewards.Show(pack.getRewards());
-  m_cell->Find("VIP")->SetActive(pack.vip_level_condition_ > 0);
+  bool isForVip = pack.vip_level_condition_ > 0;
+  m_cell->Get<Sprite>()->SetSpriteName(isForVip ? "DailyDiscountBgRight" : "DailyDiscountBgLeft");
+  m_cell->Find("VIP")->SetActive(isForVip);
+  m_cell->Find("FXU_Effect_Red")->SetActive(isForVip);
+  m_cell->Find("FXU_Effect_Blue")->SetActive(!isForVip);
   write("SpriteLable_Vip", Str("VIP", pack.vip_level_condition_));
   write("Label_PriceOld", Str(TruncateToInt(pack.old_price_)));
   write("Label_PriceNew", Str(TruncateToInt(pack.new_price_)));
   write("Label_BuyTimes", Str(bought, "/", pack.buy_times_));
   write("Label_Discount", Str(10 - pack.discount_ / 10, Lang(508)));
   m_cell->Find("Sprite_Over")->SetActive(bought >= pack.buy_times_);
+}
+
+// --- A day. Only today's can be touched.
+
+void UIDayButtonItemScript::Show(int day, bool selected) {
+  GetComponentByName<Label>(m_button, "Label_Title")->SetText(Lang(10222, {day}));
+  m_button->Find("Sprite_Light")->SetActive(selected);
+  m_button->Get<Button>()->SetEnabled(selected);
 }
 
 // --- The page.
@@ -68,6 +84,7 @@ DailyDiscountSysManager::DailyDiscountSysManager() : WelfarePage("DailyDiscountS
   Handle("HandleDailyDiscountTotalStatusCmd", &DailyDiscountSysManager::OnStatus);
   On(ServerEvents::HandleBuyDailyDiscountItemCmd, &DailyDiscountSysManager::OnBought);
   Listen(EventMainType::CommonAlertWinEvent);
+  Listen(EventMainType::ResoucesLackSysJumpEvt);
 }
 
 bool DailyDiscountSysManager::Opened(ActivityType) {
@@ -87,11 +104,8 @@ void DailyDiscountSysManager::Enter(ActivityType type) {
 }
 
 void DailyDiscountSysManager::Build() {
-  for (Pack pack : {Normal, Vip}) {
-    auto cell = m_root->Find(pack == Normal ? "Pack_Normal" : "Pack_Vip");
-    m_cells[pack] = New<UIDiscountItemScript>(cell);
-    AddBtnMsg(cell, "Button_Buy", {this, [this, pack](Ref<GameObject>) { Buy(pack); }});
-  }
+  m_buttons = {m_root->Find("Grid"), PubMethod::Template("DailyDiscountSys/DayButtonItem")};
+  m_cells = {m_root->Find("Con_Items"), PubMethod::Template("DailyDiscountSys/DiscountItem")};
 }
 
 Ref<SDailyDiscountDayItem> DailyDiscountSysManager::Today() const {
@@ -109,10 +123,13 @@ void DailyDiscountSysManager::Draw() {
   if (!today) return;
   GetComponentByName<Label>(m_root, "Label_Title")->SetText(today->c_title_);
   GetComponentByName<Label>(m_root, "Label_Description")->SetText(today->c_desc_);
-  for (Pack pack : {Normal, Vip}) {
+  m_buttons.Update(getSDailyDiscountDayItemIds(),
+                   [](UIDayButtonItemScript& button, int day) { button.Show(day, day == Status()->m_day); });
+  m_cells.Update(List<Pack>{Normal, Vip}, [this](UIDiscountItemScript& cell, Pack pack) {
     if (auto row = PackOf(pack))
-      m_cells[pack]->Show(*row, pack == Normal ? Status()->m_normalCount : Status()->m_vipCount);
-  }
+      cell.Show(*row, pack == Normal ? Status()->m_normalCount : Status()->m_vipCount);
+    ChangeBtnMsg(cell.Object()->Find("Button_Buy"), {this, [this, pack](Ref<GameObject>) { Buy(pack); }});
+  });
 }
 
 void DailyDiscountSysManager::ShowTime() {
@@ -155,6 +172,7 @@ void DailyDiscountSysManager::OnBought(int pack, int result) {
 // Whoever lacks the VIP level may go and recharge.
 bool DailyDiscountSysManager::HandleMessage(Ref<GameEvent> evt) {
   WelfarePage::HandleMessage(evt);
+  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) WelfareSysManager::getInstance()->hide();
   if (evt->EvtType != EventMainType::CommonAlertWinEvent || !evt->Para.Is<Values>()) return false;
   Values answer = evt->Para.As<Values>();
   if (answer.Count() < 2 || !answer[0].As<bool>() || answer[1].As<Text>() != buyTag) return false;

@@ -13,10 +13,20 @@ class UIDiscountItemScript : public Shared {
  public:
   explicit UIDiscountItemScript(Ref<GameObject> cell);
   void Show(const GameClient::SDailyDiscountDetailItem& pack, int bought);
+  Ref<GameObject> Object() const { return m_cell; }
 
  private:
   Ref<GameObject> m_cell;
   RewardIcons m_rewards;
+};
+
+class UIDayButtonItemScript : public Shared {
+ public:
+  explicit UIDayButtonItemScript(Ref<GameObject> button) : m_button(button) {}
+  void Show(int day, bool selected);
+
+ private:
+  Ref<GameObject> m_button;
 };
 
 class DailyDiscountSysManager : public WelfarePage {
@@ -41,7 +51,8 @@ class DailyDiscountSysManager : public WelfarePage {
   Ref<GameClient::SDailyDiscountDayItem> Today() const;  // none when the day has no offer
   Ref<GameClient::SDailyDiscountDetailItem> PackOf(Pack pack) const;
 
-  Ref<UIDiscountItemScript> m_cells[2];
+  CellPool<UIDayButtonItemScript> m_buttons;
+  CellPool<UIDiscountItemScript> m_cells;
   double m_endTime = 0;  // on the unscaled clock
   bool showOver = false;
 };

@@ -7,6 +7,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/activities/common/EventPicture.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/LazyUpChecker.h"
@@ -27,6 +28,45 @@ namespace {
 
 const WelfareTab tab({ActivityType_DailyReward}, &DailyRewardDialog::Instance);
 
+// The ribbons come round, each with its colour around the letters.
+const struct {
+  const char* sprite;
+  Color color;
+} ribbons[] = {{"caidai_3", Color::FromBytes(196, 70, 103)},
+               {"caidai_1", Color::FromBytes(31, 192, 255)},
+               {"caidai_2", Color::FromBytes(118, 77, 210)}};
+
+// 3 is 三, 11 is 十一, 305 is 三百零五.
+Text InWords(int number) {
+  enum {
+    BeforeOne = 2385,
+    Hundreds = 2397,
+    Thousands,
+    TenThousands,
+    None = 2402,
+    TooMany,
+    OneTen,
+    Tens,
+    Zero
+  };
+  constexpr std::pair<int, int> units[] = {
+      {10000, TenThousands}, {1000, Thousands}, {100, Hundreds}, {10, Tens}, {1, 0}};
+  if (number <= 0) return Lang(None);
+  if (number >= 10 * units[0].first) return Lang(TooMany);
+  Text words = "";
+  bool skips = false;
+  for (auto [unit, name] : units) {
+    int digit = number / unit % 10;
+    if (digit && skips) words = Str(words, Lang(Zero));
+    skips = !digit && !words.IsEmpty();
+    if (!digit) continue;
+    words = name == Tens && digit == 1 && words.IsEmpty()
+                ? Lang(OneTen)
+                : Str(words, Lang(BeforeOne + digit), name ? Lang(name) : Text(""));
+  }
+  return words;
+}
+
 bool IsReached(int day) {
   return game_client_->player_ && game_client_->player_->player_log_days_ >= day;
 }
@@ -38,9 +78,11 @@ bool IsReached(int day) {
 DailyRewardItemUI::DailyRewardItemUI(Ref<GameObject> row) : m_row(row), m_rewards(row->Find("ItemGrid")) {}
 
 void DailyRewardItemUI::Show(Ref<DailyRewardItemData> data) {
-  constexpr const char* ribbons[] = {"caidai_3", "caidai_1", "caidai_2"};
-  GetComponentByName<Label>(m_row, "DayText")->SetText(Lang(10222, {data->day}));
-  GetComponentByName<Sprite>(m_row, "DayTextBg")->SetSpriteName(ribbons[data->day % std::size(ribbons)]);
+  auto [ribbon, color] = ribbons[data->day % std::size(ribbons)];
+  auto text = GetComponentByName<Label>(m_row, "DayText");
+  text->SetText(Lang(10222, {InWords(data->day)}));
+  text->SetOutlineColor(color);
+  GetComponentByName<Sprite>(m_row, "DayTextBg")->SetSpriteName(ribbon);
   m_rewards.Show(data->rewards);
   bool isReached = IsReached(data->day), isTaken = data->recivd == 1;
   m_row->Find("Sprite_Check")->SetActive(data->day == game_client_->player_->player_log_days_);
@@ -87,6 +129,8 @@ bool DailyRewardDialog::HaveReward(ActivityType) {
 
 void DailyRewardDialog::Build() {
   items = {m_root->Find("RewardList"), PubMethod::Template("DailyRewardDialog/DailyRewardItem")};
+  ShowEventPicture(m_root->Find("Texture_Title"), "DailyRewardTitle.mat",
+                   "DailyRewardDialog/DailyRewardTitle", AssetType::AT_Material);
 }
 
 void DailyRewardDialog::Draw() {

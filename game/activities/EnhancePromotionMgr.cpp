@@ -27,7 +27,8 @@ constexpr const char* used = "enhancePromotion";
 Ref<EnhancePromotionMgr> EnhancePromotionMgr::Instance() {
   return TheOne<EnhancePromotionMgr>();
 }
-EnhancePromotionMgr::EnhancePromotionMgr() : NoticePage({3368, 3367, 3369, 3370}) {
+EnhancePromotionMgr::EnhancePromotionMgr()
+    : NoticePage({3368, 3367, 3369, 3370}, "EnhancePromotionSys/EnhancePromotion") {
   On(ServerEvents::handleEnhancePromotion, &EnhancePromotionMgr::OnState);
   VornCore::HandleGMCmd("getEnhancePromotionState");
 }
@@ -40,7 +41,7 @@ void EnhancePromotionMgr::Draw() {
   NoticePage::Draw();
   auto row = m_rows.Count() ? getEnhancePromotionDatas().Find(m_rows[0]) : nullptr;
   if (!row) return;
-  GetComponentByName<Sprite>(m_root, "Sprite_Picture")->SetSpriteName(row->c_headIcon_);
+  GetComponentByName<Sprite>(m_root, "Sprite_TitleIcon")->SetSpriteName(row->c_headIcon_);
   auto child = GetComponentByName<Sprite>(m_root, "Sprite_childIcon");
   child->Owner()->SetActive(true);
   child->SetSpriteName(RemoveBlankChar(row->c_childIcon_));
@@ -51,7 +52,8 @@ void EnhancePromotionMgr::OnClickGoBtn() {
   Settings::SetInt(used, 1);
   auto row = getEnhancePromotionDatas().Find(leading);
   auto system = row ? ParseEnum<ESubSys>(row->c_jumpSys_.View(), true) : std::nullopt;
-  if (!system || GoTo(New<ChangeSysPara>(true, *system))) WelfareSysManager::getInstance()->hide();
+  GoTo(New<ChangeSysPara>(true, system.value_or(ESubSys::CommonSys)));
+  WelfareSysManager::getInstance()->hide();
 }
 
 void EnhancePromotionMgr::OnState(std::int32_t open, std::int64_t begin, std::int64_t end,

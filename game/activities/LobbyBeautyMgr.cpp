@@ -219,7 +219,7 @@ Ref<LobbyBeautyMgr> LobbyBeautyMgr::GetInstance() {
 LobbyBeautyMgr::LobbyBeautyMgr() {
   On(ServerEvents::handleShakeHeartAppear, &LobbyBeautyMgr::OnHeart);
   On(ServerEvents::handleGetShakeReward, &LobbyBeautyMgr::OnReward);
-  if (auto beauties = Beauties()) m_order = beauties->GetBeautyIds();
+  if (auto beauties = Beauties()) m_beautyIdArray = beauties->GetBeautyIds();
 }
 LobbyBeautyMgr::~LobbyBeautyMgr() = default;
 
@@ -249,19 +249,20 @@ void LobbyBeautyMgr::OnReward(Ref<PlayerReward> reward, std::int32_t times, std:
 // --- What the player does.
 
 void LobbyBeautyMgr::ShowLobbyBeautyDialog() {
-  if (!m_order) return VornCore::LogWarning("nobody knows a beauty for the lobby");
-  for (int i = 0; i < m_order.Count(); ++i)
-    std::swap(m_order[i], m_order[RandomInt(0, std::max(m_order.Count() - 1, 1))]);
+  if (!m_beautyIdArray)
+    return VornCore::LogWarning("when LobbyBeautyMgr.ShowLobbyBeautyDialog m_beautyIdArray is null");
+  for (int i = 0; i < m_beautyIdArray.Count(); ++i)
+    std::swap(m_beautyIdArray[i], m_beautyIdArray[RandomInt(0, std::max(m_beautyIdArray.Count() - 1, 1))]);
   auto pictures = List<Text>::New();
-  for (int id : m_order) pictures.Add(Beauties()->GetDataById(id)->beautyRes);
+  for (int id : m_beautyIdArray) pictures.Add(Beauties()->GetDataById(id)->beautyRes);
   if (!m_list) m_list = New<LobbyBeautyListUI>(this);
   m_list->SetData(pictures);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
 }
 void LobbyBeautyMgr::OnSelectBeauty(int index) {
-  if (index >= m_order.Count()) return;
+  if (index >= m_beautyIdArray.Count()) return;
   if (!m_single) m_single = New<LobbyBeautySingleUI>(this);
-  m_single->Show(Beauties()->GetDataById(m_order[index]));
+  m_single->Show(Beauties()->GetDataById(m_beautyIdArray[index]));
 }
 
 void LobbyBeautyMgr::DestroyRes() {

@@ -30,7 +30,7 @@ class LobbyBeautyMgr : public ServerListener {
   void OnReward(Ref<GameClient::PlayerReward> reward, std::int32_t times, std::int32_t status,
                 std::int32_t range);
 
-  List<int> m_order;  // of the beauties, shuffled each time
+  List<int> m_beautyIdArray;  // of the beauties, shuffled each time
   Ref<LobbyBeautyListUI> m_list;
   Ref<LobbyBeautySingleUI> m_single;
 };

@@ -76,7 +76,7 @@ void OnLineTimeSysManager::OnStatus(Ref<OnlineRewardData> data) {
   getDataTimeStamp = Clock::UnscaledTime();
   serverOnLineTime = data->total_online_time_;
   for (auto [id, item] : data->online_items_) itemsState.Set(item->award_seconds_, item->rec_status_);
-  m_asked = false;
+  m_runOne = false;
   OnChange();
   if (m_sysStatus && m_lobbyUpdataId == -1) {
     m_lobbyUpdataId = TimerHelper::SetRepeatTimer({this, &OnLineTimeSysManager::UpdateLobby}, 1, true);
@@ -102,7 +102,14 @@ void OnLineTimeSysManager::OnChange() {
   if (m_panel) ShowRewards();
 }
 
-// Once the time has come, the server is asked whether it thinks so too.
+// Tells the server that a time has come, by its seconds. It says what can be collected now.
+void OnLineTimeSysManager::CheckStates() {
+  constexpr int off = 3;
+  for (auto [seconds, state] : itemsState) {
+    if (state != off) return VornCore::HandleGMCmd(Str("onlineGetAwardItem ", seconds));
+  }
+}
+
 void OnLineTimeSysManager::UpdateLobby() {
   if (!m_callCountDown || VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) return;
   int next = NextAt(), left = next - OnlineTime();
@@ -111,9 +118,10 @@ void OnLineTimeSysManager::UpdateLobby() {
   m_callCountDownActive(next != -1 && left > 0 && !waits);
   if (next == -1) return;
   if (left > 0) {
+    m_runOne = false;
     m_callCountDown(Str(left / minute, Lang(1958), left % minute, Lang(1959)));
-  } else if (!std::exchange(m_asked, true)) {
-    VornCore::HandleGMCmd("onlineGetStatus");
+  } else if (!std::exchange(m_runOne, true)) {
+    CheckStates();
   }
 }
 
@@ -136,6 +144,7 @@ void OnLineTimeSysManager::show() {
   ShowRewards();
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
   VornCore::HandleGMCmd("onlineGetStatus");
+  CheckStates();
 }
 
 // Those already taken come last.

@@ -48,6 +48,7 @@ class OnLineTimeSysManager : public ServerListener {
   void OnChange();
   void ShowRewards();
   void UpdateLobby();
+  void CheckStates();
   int OnlineTime() const;  // seconds until now
   int NextAt() const;      // when the next one comes; -1 for none
 
@@ -56,7 +57,7 @@ class OnLineTimeSysManager : public ServerListener {
   Map<int, int> itemsState = Map<int, int>::New();  // by the seconds that it takes
   int serverOnLineTime = 0, m_curClickItemId = -1, m_lobbyUpdataId = -1, m_panelUpdataId = -1;
   double getDataTimeStamp = 0;
-  bool bInit = false, m_asked = false;
+  bool bInit = false, m_runOne = false;  // m_runOne: the time that has come was told
   Callback<bool> m_callCountDownActive;
   Callback<Text> m_callCountDown;
 };

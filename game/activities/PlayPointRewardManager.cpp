@@ -5,6 +5,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Say.h"
 
 using namespace GameClient;
 
@@ -44,9 +45,15 @@ Ref<PlayPointRewardManager> PlayPointRewardManager::Instance() {
   return TheOne<PlayPointRewardManager>();
 }
 
-PlayPointRewardManager::PlayPointRewardManager() : GoalPage({3371, 3373, 3374}, 0, 1, 2) {
+PlayPointRewardManager::PlayPointRewardManager()
+    : GoalPage({3371, 3373, 3374}, 0, 1, 2, "WelfareSys/PlayPointReward/PlayPointRewardPanel",
+               "WelfareSys/PlayPointReward/PlayPointRewardItem") {
   Handle("handlePlayPointInfo", &PlayPointRewardManager::HandlePlayPointInfo);
   Handle("handlePlayPointItemRefresh", &PlayPointRewardManager::HandlePlayPointItemRefresh);
+  AskState();
+}
+
+void PlayPointRewardManager::AskState() {
   VornCore::HandleGMCmd(Str("getCompetitiveActivityInfo ", ToInt(ActivityType_ExpendedPlayerPoint)));
 }
 
@@ -65,16 +72,18 @@ void PlayPointRewardManager::Collect(int id) {
   VornCore::HandleGMCmd(Str("getActivityReward ", ToInt(ActivityType_ExpendedPlayerPoint), " ", id));
 }
 
-void PlayPointRewardManager::HandlePlayPointInfo(int, int state, std::int64_t endTime,
+void PlayPointRewardManager::HandlePlayPointInfo(int type, int state, std::int64_t endTime,
                                                  List<Ref<SActivityReward>> entries) {
-  TakeState(state > 0, endTime, entries);
+  if (type == ActivityType_ExpendedPlayerPoint) TakeState(state > 0, endTime, entries);
 }
-// The one who collected it hears of it by the new state.
+// The one who collected it hears of it by the new state. All count the same stamina.
 void PlayPointRewardManager::HandlePlayPointItemRefresh(Ref<SActivityReward> entry) {
-  constexpr int taken = 2;
+  enum { Taken = 2, Refused = 3 };
   auto known = EntryOf(entry->item_id_);
-  bool isNew = known && known->state_ != taken && entry->state_ == taken;
+  if (!known) return;
+  if (entry->state_ == Refused) return Toast(3372);
+  if (entry->state_ == Taken && known->state_ != Taken) ShowRewardsOf(entry->item_id_);
   TakeEntry(entry);
-  if (isNew) ShowRewardsOf(entry->item_id_);
+  for (const Ref<SActivityReward>& other : Entries()) other->cur_ = entry->cur_;
   Refresh();
 }

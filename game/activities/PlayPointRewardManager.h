@@ -23,6 +23,7 @@ class PlayPointRewardManager : public GoalPage {
   PlayPointRewardManager();
 
  private:
+  void AskState() override;
   List<Row> Rows() override;
   void Collect(int id) override;
   void HandlePlayPointInfo(int type, int state, std::int64_t endTime,

@@ -67,19 +67,19 @@ class UIRedPacketRebatePanelScript : public Shared {
 
   void Show() {
     auto days = m_owner->days;
-    auto row = getRedPacketRebateData(m_owner->rebate);
+    auto row = getRedPacketRebateData(m_owner->subID);
     constexpr float percent = 100;
     SetText(m_root, "Label_Description_0",
             row ? Lang(2885, {row->rebate_ * percent, days.Count() + 1}) : ::Text(""));
     SetText(m_root, "Label_Description_1",
             m_owner->stage == Manager::Collecting
-                ? Lang(2886, {m_owner->today, days.Count() - m_owner->today + 1})
+                ? Lang(2886, {m_owner->cur_day, days.Count() - m_owner->cur_day + 1})
                 : ::Text(""));
     std::int64_t total = 0;
     for (int i = 0; i < slots; ++i) {
       m_root->Find(Str(i))->SetActive(i < days.Count());
       if (i >= days.Count()) continue;
-      ShowDay(m_root->Find(Str(i)), *days[i], m_owner->stage == Manager::Opening || i < m_owner->today);
+      ShowDay(m_root->Find(Str(i)), *days[i], m_owner->stage == Manager::Opening || i < m_owner->cur_day);
       total += days[i]->money_saved_;
     }
     SetText(m_root, "Label_leiji_num", Str(total));
@@ -108,7 +108,7 @@ class UIRedPacketRebatePanelScript : public Shared {
 
   void ShowTime() {
     int days = 0;
-    SetText(m_root, "Label_Time", PubMethod::GetTimeDesBySecondsWithoutDay(m_owner->timeLeft.Left(), days));
+    SetText(m_root, "Label_Time", PubMethod::GetTimeDesBySecondsWithoutDay(m_owner->remainTime.Left(), days));
     GetComponentByName<Sprite>(m_root, "Sprite_day")->SetSpriteName(Str("shuzi_", std::min(days, slots)));
   }
 
@@ -148,13 +148,13 @@ void RedPacketRebateSysManager::Init() {
   if (!std::exchange(m_isAsked, true)) VornCore::HandleGMCmd("getRedPacketRebateInfo");
 }
 
-void RedPacketRebateSysManager::OnInfo(std::int32_t newStage, std::int32_t newRebate, std::int32_t newToday,
+void RedPacketRebateSysManager::OnInfo(std::int32_t newStage, std::int32_t newSubID, std::int32_t newDay,
                                        std::int64_t secondsLeft, List<Day> newDays) {
   stage = newStage;
-  rebate = newRebate;
-  today = newToday;
+  subID = newSubID;
+  cur_day = newDay;
   days = newDays;
-  timeLeft.Start(static_cast<double>(secondsLeft));
+  remainTime.Start(static_cast<double>(secondsLeft));
   bool opens = std::exchange(m_opens, false);
   if (stage != Collecting && stage != Opening) return opens ? Toast(2869) : void();
   if (opens && !m_panel) {

@@ -27,14 +27,14 @@ class RedPacketRebateSysManager : public ServerListener {
   void Open(int day);
 
   int stage = 0;
-  int rebate = 0;  // by which row of the native library
-  int today = 0;   // from 1 on
-  Countdown timeLeft;
+  int subID = 0;    // by which row of the native library
+  int cur_day = 0;  // from 1 on
+  Countdown remainTime;
   List<Day> days = List<Day>::New();
 
  private:
-  void OnInfo(std::int32_t stage, std::int32_t rebate, std::int32_t today, std::int64_t secondsLeft,
-              List<Day> days);
+  void OnInfo(std::int32_t newStage, std::int32_t newSubID, std::int32_t newDay, std::int64_t secondsLeft,
+              List<Day> newDays);
   void OnOpened(std::int32_t error, std::int32_t day);
 
   Ref<UIRedPacketRebatePanelScript> m_panel;

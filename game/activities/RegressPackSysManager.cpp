@@ -32,7 +32,7 @@ RegressPackSysManager::RegressPackSysManager() {
   On(ServerEvents::handleBackFlowReqRward, &RegressPackSysManager::OnRewards);
   On(ServerEvents::handleBackFlowPrivilegeState, &RegressPackSysManager::OnPrivilege);
   On(ServerEvents::handleBackFlowEndState, &RegressPackSysManager::OnEnd);
-  On(ServerEvents::handleBackFlowCsvUpdate, &RegressPackSysManager::RefreshUI);
+  On(ServerEvents::handleBackFlowCsvUpdate, &RegressPackSysManager::refreshUI);
   On(ServerEvents::handleBackflowSynState, &RegressPackSysManager::OnWhole);
   On(ServerEvents::handleBackflowCreditChange, &RegressPackSysManager::OnCredit);
 }
@@ -51,7 +51,7 @@ bool RegressPackSysManager::systemOpen() {
 bool RegressPackSysManager::canGetReward() {
   return game_client_->backflow_datas_.Values().FindIndex([](auto& task) { return task->state_ == 1; }) >= 0;
 }
-int RegressPackSysManager::SecondsLeft() {
+int RegressPackSysManager::partyOverTime() {
   return std::max(static_cast<int>(static_cast<double>(game_client_->backflow_info->end_time) - getDateSec()),
                   0);
 }
@@ -80,12 +80,12 @@ void RegressPackSysManager::OnRewards(List<Ref<SBackflowAwardInfo>> answers) {
     rewards.AddRange(task->rewards_);
   }
   if (!rewards.Count()) return VornCore::LogError("get reward error!");
-  RefreshUI();
+  refreshUI();
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
 }
 void RegressPackSysManager::OnPrivilege(std::uint8_t id, std::uint8_t state) {
   if (auto task = game_client_->backflow_datas_.Find(id)) task->state_ = state;
-  RefreshUI();
+  refreshUI();
 }
 void RegressPackSysManager::OnEnd(std::int32_t isOpen) {
   if (isOpen) return;
@@ -94,11 +94,11 @@ void RegressPackSysManager::OnEnd(std::int32_t isOpen) {
 }
 void RegressPackSysManager::OnWhole() {
   if (systemOpen()) TellLobby();
-  RefreshUI();
+  refreshUI();
 }
 void RegressPackSysManager::OnCredit(std::int32_t value) {
   game_client_->player_->backflow_credit_ = value;
-  RefreshUI();
+  refreshUI();
 }
 
 // --- The screen.
@@ -115,6 +115,6 @@ void RegressPackSysManager::Exit() {
   std::exchange(m_panel, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
 }
-void RegressPackSysManager::RefreshUI() {
+void RegressPackSysManager::refreshUI() {
   if (m_panel) m_panel->Refresh();
 }

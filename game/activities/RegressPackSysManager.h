@@ -18,7 +18,7 @@ class RegressPackSysManager : public ServerListener {
 
   static bool systemOpen();
   static bool canGetReward();
-  static int SecondsLeft();
+  static int partyOverTime();
   static bool HasPrivileges();              // who was away for the second of three spans
   static bool JudgeOpenDouble(int system);  // an ELimitSystemType: does it give double now?
   bool HotUpdate();                         // asks for its rows anew; is it on the screen?
@@ -32,7 +32,7 @@ class RegressPackSysManager : public ServerListener {
   void OnEnd(std::int32_t isOpen);
   void OnWhole();
   void OnCredit(std::int32_t value);
-  void RefreshUI();
+  void refreshUI();
 
   Ref<UIRegressPackPanelScript> m_panel;
 };

@@ -116,6 +116,7 @@ bool ResourceExchangeSysManager::HaveReward(ActivityType) {
 
 void ResourceExchangeSysManager::OnInfo(std::int64_t secondsLeft, Exchanges exchanges) {
   m_timeLeft.Start(static_cast<double>(secondsLeft));
+  m_isOpen = secondsLeft > 0;
   m_exchanges = exchanges;
   Refresh();
 }
@@ -159,5 +160,5 @@ void ResourceExchangeSysManager::Draw() {
 
 void ResourceExchangeSysManager::ShowTime() {
   GetComponentByName<Label>(m_root, "Label_Time")->SetText(TimeLeftText(m_timeLeft.Left(), 2918));
-  if (!m_timeLeft.Left()) AskAnew();
+  if (!m_timeLeft.Left() && std::exchange(m_isOpen, false)) AskAnew();
 }

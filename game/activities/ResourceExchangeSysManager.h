@@ -30,6 +30,7 @@ class ResourceExchangeSysManager : public WelfarePage {
   void UpdateStates();
 
   Countdown m_timeLeft;
+  bool m_isOpen = false;  // until its end was noticed on the page
   Exchanges m_exchanges = Exchanges::New();
   CellPool<ResourceExchangeItemUI> m_rows;
 };

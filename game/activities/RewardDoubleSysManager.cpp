@@ -3,7 +3,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
+#include "game/activities/common/EventPicture.h"
 #include "game/activities/welfare/GoalPage.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
@@ -87,6 +87,7 @@ void RewardDoubleSysManager::Draw() {
   auto row = Row();
   if (!row) return;
   GetComponentByName<Label>(m_root, "Label_Description")->SetText(row->description);
-  GetComponentByName<Sprite>(m_root, "Texture_Title")->SetSpriteName(row->image);
+  ShowEventPicture(m_root->Find("Texture_Title"), row->image, Str("RewardDoubleSys/", row->image),
+                   AssetType::AT_Material);
   m_rewards.Show(row->items);
 }

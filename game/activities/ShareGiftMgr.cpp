@@ -40,7 +40,10 @@ void ShareGiftMgr::Build() {
   NoticePage::Build();
   SetTexts(m_root,
            {{"Label_TimeTitle", 10065}, {"Label_DescriptionTitle", 10066}, {"Label_RewardTitle", 10073}});
+  SetTexts(m_root->Find("Button_NotComplete"), {{"Label_NotComplete", 10074}});
   SetTexts(m_root->Find("Button_Get"), {{"Label", 10075}});
+  SetTexts(m_root->Find("Sprite_Complete"), {{"Label", 10076}});
+  AddBtnMsg(m_root, "Button_NotComplete", {this, [this](Ref<GameObject>) { OnClickGoBtn(); }});
   AddBtnMsg(m_root, "Button_Get",
             {this, [](Ref<GameObject>) { VornCore::HandleGMCmd("requestSharedStatus"); }});
   m_rewards = RewardIcons(m_root->Find("Con_Item"));
@@ -51,7 +54,7 @@ void ShareGiftMgr::Draw() {
   GetComponentByName<Label>(m_root, "Label_Description")->SetText(Lang(10067));
   auto row = getShareAGiftData(m_id);
   m_rewards.Show(row ? row->getRewards() : Rewards::New());
-  m_root->Find("Button_Go")->SetActive(m_state == State::NotComplete);
+  m_root->Find("Button_NotComplete")->SetActive(m_state == State::NotComplete);
   m_root->Find("Button_Get")->SetActive(m_state == State::Complete);
   m_root->Find("Sprite_Complete")->SetActive(m_state == State::Received);
 }

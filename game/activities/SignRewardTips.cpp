@@ -74,7 +74,7 @@ void SignRewardTips::SetSignRewardTipsData(Ref<SignRewardTipsData> data) {
   m_root->SetActive(true);
   m_root->SetPosition(data->m_position);
   m_root->SetLocalPosition(m_root->LocalPosition() + data->m_positionOffset);
-  bool isMoney = data->m_type == SignTipsType::Money;
+  bool isMoney = data->m_type == RewardType::Money;
   (isMoney ? m_item : m_money).root->SetActive(false);
   Face& face = isMoney ? m_money : m_item;
   if (!isMoney) FillItem(*data);
@@ -87,7 +87,7 @@ void SignRewardTips::SetSignRewardTipsData(Ref<SignRewardTipsData> data) {
 }
 
 void SignRewardTips::FillItem(const SignRewardTipsData& data) {
-  bool isItem = data.m_type == SignTipsType::Item;
+  bool isItem = data.m_type == RewardType::Item;
   m_itemNormalBox->Show(data.ItemNormalData);
   SetLabel(m_item.root, "Label_HaveCount", data.m_haveCount, isItem);
   SetLabel(m_item.root, "Label_NeedLevel", Lang(levelText, {data.m_needLevel}), isItem);

@@ -10,10 +10,10 @@ class ItemNormalUI;
 class Label;
 class Sprite;
 
-ENUM(SignTipsType, std::int32_t, Money = 0, Item = 1, Card = 2)
+ENUM(RewardType, std::int32_t, Money = 0, Item = 1, Card = 2)
 
 struct SignRewardTipsData : Shared {
-  SignTipsType m_type = SignTipsType::Money;
+  RewardType m_type = RewardType::Money;
   Text m_haveCount, m_needLevel, m_rewardInfo;
   Text m_getRewardRule;  // how to get it
   int m_money = 0;       // what it sells for

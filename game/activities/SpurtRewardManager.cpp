@@ -18,10 +18,16 @@ Ref<SpurtRewardManager> SpurtRewardManager::Instance() {
   return TheOne<SpurtRewardManager>();
 }
 
-SpurtRewardManager::SpurtRewardManager() : GoalPage({3375, 3377, 3378}, 0, 1, 2) {
+SpurtRewardManager::SpurtRewardManager()
+    : GoalPage({3375, 3377, 3378}, 0, 1, 2, "WelfareSys/SpurtReward/SpurtRewardPanel",
+               "WelfareSys/SpurtReward/SpurtRewardItem") {
   Handle("handleSpurtInfo", &SpurtRewardManager::HandleSpurtInfo);
   Handle("handleSpurtItemRefresh", &SpurtRewardManager::HandleSpurtItemRefresh);
   Handle("handleSpurtItemOperate", &SpurtRewardManager::HandleSpurtItemOperate);
+  AskState();
+}
+
+void SpurtRewardManager::AskState() {
   VornCore::HandleGMCmd("requestSpurtInfo");
 }
 
@@ -40,9 +46,9 @@ void SpurtRewardManager::Collect(int id) {
   VornCore::HandleGMCmd(Str("getRewardByIndex ", id));
 }
 
-void SpurtRewardManager::HandleSpurtInfo(int, int state, std::int64_t endTime,
+void SpurtRewardManager::HandleSpurtInfo(int type, int state, std::int64_t endTime,
                                          List<Ref<SActivityReward>> entries) {
-  TakeState(state > 0, endTime, entries);
+  if (type == ActivityType_Spurt) TakeState(state > 0, endTime, entries);
 }
 void SpurtRewardManager::HandleSpurtItemRefresh(List<Ref<SActivityReward>> entries) {
   for (const Ref<SActivityReward>& entry : entries) TakeEntry(entry);

@@ -9,6 +9,7 @@ class SpurtRewardManager : public GoalPage {
   SpurtRewardManager();
 
  private:
+  void AskState() override;
   List<Row> Rows() override;
   void Collect(int id) override;
   void HandleSpurtInfo(int type, int state, std::int64_t endTime,

@@ -3,10 +3,14 @@
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
 #include "engine/ui/Label.h"
+#include "game/activities/WelfareSysManager.h"
 #include "game/activities/common/Countdown.h"
+#include "game/activities/common/EventPicture.h"
+#include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/LobbySceneMgr.h"
+#include "game/lobby/LobbySys.h"
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
@@ -31,6 +35,13 @@ List<Ref<PlayerReward>> ChestOf(int key) {
   return row ? row->getChestReward() : List<Ref<PlayerReward>>::New();
 }
 
+// It has told its news, no lesson goes on, and no screen lies over it.
+bool IsLobbyFree() {
+  auto lobby = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LobbySys>();
+  return lobby && lobby->GetTextureCount() <= 0 && lobby->CheckLobbyGuideFinish() &&
+         !LobbySceneMgr::GetInstance()->IsSceneFake();
+}
+
 }  // namespace
 
 TimeLimitLoginRewardItem::TimeLimitLoginRewardItem(Ref<GameObject> cell)
@@ -52,7 +63,7 @@ TimeLimitLoginSys::TimeLimitLoginSys() {
   On(ServerEvents::handleTimeLimitedLoginRewardCmd, &TimeLimitLoginSys::OnReward);
 }
 void TimeLimitLoginSys::Destroy() {
-  OnDestroy();
+  DestroyPanel();
   ServerListener::Destroy();
 }
 
@@ -73,28 +84,63 @@ bool TimeLimitLoginSys::CheckCurrentRewardComplete() {
 
 // --- The window.
 
+void TimeLimitLoginSys::Show() {
+  if (m_window || !activityState) return;
+  m_window = PubMethod::GetInstanceGObyPath("TimeLimitLoginSys/TimeLimitLogin",
+                                            VornCore::GetIntance()->GetUICameraGO());
+  m_window->SetActive(false);
+  auto grid = m_window->Find("Grid_Rewards");
+  m_cells = {grid, PubMethod::Template("TimeLimitLoginSys/TimeLimitLoginRewardItem")};
+  m_lastCell = {grid, PubMethod::Template("TimeLimitLoginSys/TimeLimitLoginRewardItemBig")};
+  AddBtnMsg(m_window, "Btn_Close", {this, [this](Ref<GameObject>) { Hide(); }});
+}
+
+// The last day has a larger cell, which needs more room.
 void TimeLimitLoginSys::ShowPanel() {
+  constexpr float toLastCell = 138;
   if (!activityState) return;
-  if (!m_window) {
-    m_window = PubMethod::GetInstanceGObyPath("TimeLimitLoginSys/TimeLimitLogin",
-                                              VornCore::GetIntance()->GetUICameraGO());
-    m_cells = {m_window->Find("Grid_Rewards"),
-               PubMethod::Template("TimeLimitLoginSys/TimeLimitLoginRewardItem")};
-    AddBtnMsg(m_window, "Btn_Close", {this, [this](Ref<GameObject>) { Hide(); }});
-  }
+  Show();
   m_window->SetActive(true);
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);
-  int day = 0;
-  m_cells.Update(dic.Keys(), [&](TimeLimitLoginRewardItem& cell, int key) {
-    int state = dic[key];
-    cell.Show(++day, key, state);
-    ChangeBtnMsg(cell.Object(), {this, [key, state](Ref<GameObject>) {
-                                   if (state == Ahead) Toast(10215);
-                                   if (state == Waiting)
-                                     VornCore::HandleGMCmd(Str("timeLimitedLoginReward ", key));
-                                 }});
-  });
+  auto days = dic.Keys(), last = List<int>::New();
+  if (days.Count()) {
+    last.Add(days[days.Count() - 1]);
+    days.RemoveAt(days.Count() - 1);
+  }
+  auto show = [this](TimeLimitLoginRewardItem& cell, int key) { ShowDay(cell, key); };
+  m_cells.Update(days, show);
+  m_lastCell.Update(last, show);
+  if (days.Count()) {
+    auto cell = m_lastCell[0]->Object();
+    Vec3 at = cell->LocalPosition();
+    at.x = m_cells[days.Count() - 1]->Object()->LocalPosition().x + toLastCell;
+    cell->SetLocalPosition(at);
+  }
+  ShowPictures();
   ShowTime();
+}
+void TimeLimitLoginSys::ActivePanel() {
+  if (!CurrentAwardReceived()) ShowPanel();
+}
+
+void TimeLimitLoginSys::ShowDay(TimeLimitLoginRewardItem& cell, int key) {
+  int state = dic[key];
+  cell.Show(dic.Keys().IndexOf(key) + 1, key, state);
+  ChangeBtnMsg(cell.Object(), {this, [key, state](Ref<GameObject>) {
+                                 if (state == Ahead) Toast(10215);
+                                 if (state == Waiting)
+                                   VornCore::HandleGMCmd(Str("timeLimitedLoginReward  ", key));
+                               }});
+}
+
+// The list of activities names them.
+void TimeLimitLoginSys::ShowPictures() {
+  auto row =
+      WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(ActivityType_TimeLimitedLogin);
+  if (!row) return;
+  for (auto [widget, name] : {std::pair("Texture_Bg", row->icon_), std::pair("Texture_Title", row->title_)})
+    ShowEventPicture(m_window->Find(widget), Str(name, ".jpg"), Str("TimeLimitLoginSys/", name),
+                     AssetType::AT_Texture);
 }
 
 void TimeLimitLoginSys::ShowTime() {
@@ -102,6 +148,10 @@ void TimeLimitLoginSys::ShowTime() {
   GetComponentByName<Label>(m_window, "Label_Time")->SetText(TimeLeftText(left, 3, 4));
 }
 void TimeLimitLoginSys::Update() {
+  if (m_Holding && IsLobbyFree()) {
+    m_Holding = false;
+    ActivePanel();
+  }
   if (m_second.Passes() && m_window && m_window->IsActive()) ShowTime();
 }
 
@@ -109,7 +159,7 @@ void TimeLimitLoginSys::Hide() {
   m_window->SetActive(false);
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
 }
-void TimeLimitLoginSys::OnDestroy() {
+void TimeLimitLoginSys::DestroyPanel() {
   if (!m_window) return;
   std::exchange(m_window, nullptr)->Destroy();
   LobbySceneMgr::GetInstance()->ShowSceneFake(false);
@@ -124,7 +174,8 @@ void TimeLimitLoginSys::OnStatus(int open, int, Map<int, int> states, std::int64
   }
   activityState = open == 1;
   m_endTime = static_cast<double>(endTime);
-  m_Holding = true;  // the lobby shows it after its news
+  m_Holding = true;
+  if (!activityState && m_window && m_window->IsActive()) Hide();  // it is over
 }
 
 void TimeLimitLoginSys::OnReward(int day, int result) {

@@ -24,26 +24,29 @@ class TimeLimitLoginSys : public ServerListener {
   TimeLimitLoginSys();
   void Destroy() override;
 
-  void Show() {}  // the window is made when it is first seen
+  void Show();  // makes the window, hidden
   void ShowPanel();
-  void Update();  // with each frame of the lobby
-  void OnDestroy();
+  void ActivePanel();  // unless today's chest was taken
+  void Update();       // with each frame of the lobby
+  void DestroyPanel();
   bool CurrentAwardReceived();        // today's chest was taken
   bool CheckCurrentRewardComplete();  // one waits
 
   bool activityState = false;
-  bool m_Holding = false;  // its panel waits for the lobby's news
+  bool m_Holding = false;  // it opens once the lobby is free
 
  private:
   enum State { Ahead, Waiting, Taken };
 
   void Hide();
+  void ShowDay(TimeLimitLoginRewardItem& cell, int key);
+  void ShowPictures();
   void ShowTime();
   void OnStatus(int open, int loginDays, Map<int, int> states, std::int64_t endTime);
   void OnReward(int day, int result);
 
   Ref<GameObject> m_window;
-  CellPool<TimeLimitLoginRewardItem> m_cells;
+  CellPool<TimeLimitLoginRewardItem> m_cells, m_lastCell;
   Map<int, int> dic = Map<int, int>::New();  // state by day
   double m_endTime = 0;                      // in seconds since 1970
   EachSecond m_second;

@@ -17,10 +17,15 @@ Ref<VipDayManager> VipDayManager::Instance() {
   return TheOne<VipDayManager>();
 }
 
-VipDayManager::VipDayManager() : GoalPage({3385, 3386, 3387}, 1, 2, 3) {
+VipDayManager::VipDayManager()
+    : GoalPage({3385, 3386, 3387}, 1, 2, 3, "WelfareSys/VipDay/VipDayPanel", "WelfareSys/VipDay/VipDayItem") {
   Handle("handle_CE_VipDayInfo", &VipDayManager::HandleInfo);
   Handle("handle_CE_VipDayItemRefresh", &VipDayManager::HandleItemRefresh);
   Handle("handle_CE_VipDayItemOperate", &VipDayManager::ShowRewardsOf);
+  AskState();
+}
+
+void VipDayManager::AskState() {
   VornCore::HandleGMCmd("dailyvip_reqstat");
 }
 

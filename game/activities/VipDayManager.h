@@ -9,6 +9,7 @@ class VipDayManager : public GoalPage {
   VipDayManager();
 
  private:
+  void AskState() override;
   List<Row> Rows() override;
   void Collect(int id) override;
   void HandleInfo(int type, int state, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);

@@ -4,6 +4,7 @@
 
 #include "abi/ActivityRecords.h"
 #include "abi/BattleEnums.h"
+#include "game/activities/ActivityMixSysManager.h"
 #include "game/activities/CarnivalSysManager.h"
 #include "game/activities/CollectionItemActivitySys.h"
 #include "game/activities/FestiCarnivalSysManager.h"
@@ -90,9 +91,9 @@ const std::pair<int, bool (*)()> screens[] = {
     {ActivityType_SoulBox, &HotUpdateOf<LotteryCardSys>},
     {ActivityType_PrayLots, [] { return SortitionSys::GetIns()->HotUpdate(); }},
     {ActivityType_Snatch, &HotUpdateOf<IndianaSys>},
+    {ActivityType_BackFlow, [] { return RegressPackSysManager::getInstance()->HotUpdate(); }},
     {ActivityType_Carnival, [] { return CarnivalSysManager::getInstance()->HotUpdate(); }},
-    {ActivityType_HolidayCarnival, [] { return FestiCarnivalSysManager::getInstance()->HotUpdate(); }},
-    {ActivityType_BackFlow, [] { return RegressPackSysManager::getInstance()->HotUpdate(); }}};
+    {ActivityType_HolidayCarnival, [] { return FestiCarnivalSysManager::getInstance()->HotUpdate(); }}};
 
 }  // namespace
 
@@ -158,21 +159,23 @@ bool WelfareSysManager::AnyWaits(Condition condition) {
   for (const WelfareTab& tab : WelfareTab::All()) {
     if (tab.tells == WelfareTab::HubOnly) continue;
     for (ActivityType type : tab.types) {
-      auto row = GetActivityIndexDataByActivityType(type);
-      if (row && row->activity_show_ == shownInLobbyToo && condition(*row) && systemOpened(type) &&
-          systemhaveReward(type))
-        return true;
+      if (showInWelfare(type) && condition(type) && systemOpened(type) && systemhaveReward(type)) return true;
     }
   }
   return false;
 }
 bool WelfareSysManager::haveRedPoint() {
-  return AnyWaits([](const SActivityIndexItem&) { return true; });
+  return AnyWaits([](int) { return true; });
 }
 bool WelfareSysManager::haveNew() {
-  return AnyWaits([this](const SActivityIndexItem& row) {
-    return row.activity_type_ != ActivityType_SeniorChest && GetCornerMark(row.activity_id_) == newMark;
-  });
+  return AnyWaits([this](int type) { return type != ActivityType_SeniorChest && showNewInWelfare(type); });
+}
+bool WelfareSysManager::showInWelfare(int type) {
+  auto row = GetActivityIndexDataByActivityType(type);
+  return row && row->activity_show_ == shownInLobbyToo;
+}
+bool WelfareSysManager::showNewInWelfare(int type) {
+  return GetCornerMark(getActivityIDByActivityType(type)) == newMark;
 }
 
 void WelfareSysManager::RefreshSoon() {
@@ -225,6 +228,10 @@ Ref<SActivityIndexItem> WelfareSysManager::GetActivityIndexDataByActivityType(in
 // Pages come and go with the activities, so the first one opens again.
 void WelfareSysManager::ServerSetButtonIsShow(Map<int, Ref<ActivityInfo>> activities) {
   activitySortMap = activities;
+  std::set<int> held;
+  for (auto [id, activity] : activities) held.insert(activity->activity_type);
+  for (int type = 0; type < ActivityType_Max; ++type)
+    ActivityMixSysManager::getInstance()->ModifyActivityState(type, held.contains(type));
   if (panel) panel->show();
 }
 

@@ -31,8 +31,10 @@ class WelfareSysManager : public ServerListener {
 
   bool systemOpened(int type);
   bool systemhaveReward(int type);
-  bool haveRedPoint();  // something waits behind the lobby's button
-  bool haveNew();       // and it has come only now
+  bool haveRedPoint();           // something waits behind the lobby's button
+  bool haveNew();                // and it has come only now
+  bool showInWelfare(int type);  // it counts for the lobby's button
+  bool showNewInWelfare(int type);
   Text GetCornerMark(int activityId);
 
   // Of the first listed activity of the type; -1 and none without one.

@@ -236,6 +236,9 @@ void LobbySceneMgr::ShowSceneFake(bool show) {
   if (m_runPlayerMgr) m_runPlayerMgr->ShowCamera(!show);
 }
 
+bool LobbySceneMgr::IsSceneFake() const {
+  return m_lobbySceneFake && m_lobbySceneFake->IsActive();
+}
 void LobbySceneMgr::DestroySceneFake() {
   Destroy(m_lobbySceneFake);
 }

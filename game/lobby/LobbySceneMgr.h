@@ -34,6 +34,7 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   bool CheckLobbySceneGoExist() const { return static_cast<bool>(m_sceneGO); }
   void GetExitFamilyAction(Callback<> action) { m_exitFamilyBtn = action; }  // called after each loaded level
   void ShowSceneFake(bool show);  // a picture in place of the scene
+  bool IsSceneFake() const;
   void DestroySceneFake();
 
   // --- The player.

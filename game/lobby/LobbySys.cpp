@@ -130,7 +130,7 @@ void LobbySys::ExitSys() {
   if (LobbySceneMgr::m_curIdx == LevelIdx::FAMILY) FamilyRobberSys::getinstance()->ExitSys();
   BackFlowBulletinDialogMgr::GetInstance()->DesRes();
   SortitionSys::GetIns()->Exit();
-  TimeLimitLoginSys::getInstance()->OnDestroy();
+  TimeLimitLoginSys::getInstance()->DestroyPanel();
   ScratchSys::GetInstance()->ExitSys();
   ChaosFightSys::getInstance()->OnDestroy();
   if (auto board = std::exchange(m_bulletinBoardUI, nullptr)) board->Destroy();

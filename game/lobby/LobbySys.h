@@ -54,8 +54,10 @@ class LobbySys : public SubSysBase, public LobbySysCallBack, public IBulletinBoa
   static void SetHasReceiveResetRealNameFlag(bool receive);
   static inline int showCdKey = 0;  // gift codes can be entered while it isn't 0
   bool CheckLobbyGuideFinish() const { return m_isLobbyGuideFinish; }
-  int GetTextureCount() const { return m_loadTextureCount; }  // pictures of news still being loaded
-  Ref<LobbySysUI> GetUI() const { return m_lobbySysUi; }      // none outside of the lobby
+  int GetTextureCount() const {  // pictures of news that the player hasn't seen
+    return std::max(m_loadTextureCount, m_bulletinTextures.Count() - m_textureIndex);
+  }
+  Ref<LobbySysUI> GetUI() const { return m_lobbySysUi; }  // none outside of the lobby
   void RefreshFriendRedPoint();
 
   // --- Clicks on the screen.

@@ -2,7 +2,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Picture.h"
-#include "game/activities/TimeLimitLoginSys.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/LobbySys.h"
@@ -57,6 +56,7 @@ void LobbySys::ShowBulletin() {
   if (!rows || rows.Count() == 0) return;
   m_loadTextureCount = rows.Count();
   m_bulletinTextures.Clear();
+  m_textureIndex = 0;
   auto loaded = [this](Ref<Shared> asset) {
     if (auto picture = Cast<Picture>(asset)) m_bulletinTextures.Add(picture);
     --m_loadTextureCount;
@@ -98,6 +98,4 @@ void LobbySys::OnNextBulletin() {
     return m_lobbySysUi->SetBulletinTexture(m_bulletinTextures[m_textureIndex]);
   }
   m_lobbySysUi->ShowBulletin(false);
-  auto login = TimeLimitLoginSys::getInstance();
-  if (login->m_Holding && !login->CurrentAwardReceived() && m_isLobbyGuideFinish) login->ShowPanel();
 }

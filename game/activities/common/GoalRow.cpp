@@ -6,11 +6,14 @@
 
 using namespace VNCommonFunc;
 
-GoalRow::GoalRow(Ref<GameObject> row)
-    : m_row(row), m_rewards(row->Find("Con_Item")), m_place(row->Find("Con_Item")->LocalPosition()) {}
+GoalRow::GoalRow(Ref<GameObject> row, Names names)
+    : m_row(row),
+      m_names(names),
+      m_rewards(row->Find(names.rewards)),
+      m_place(row->Find(names.rewards)->LocalPosition()) {}
 
 void GoalRow::Show(const Text& description, const List<Ref<GameClient::PlayerReward>>& rewards) {
-  GetComponentByName<Label>(m_row, "Label_Description")->SetText(description);
+  GetComponentByName<Label>(m_row, m_names.description)->SetText(description);
   m_rewards.Show(rewards);
 }
 
@@ -23,7 +26,7 @@ void GoalRow::ShowNeeded(const List<Ref<ItemNormalData>>& things) {
   float width = apart * static_cast<float>(things.Count());
   ShowPart("Sprite_Arrow", things.Count());
   m_row->Find("Sprite_Arrow")->SetLocalPosition(m_place + Vec3{width - (apart - arrow) / 2, 0, 0});
-  m_row->Find("Con_Item")->SetLocalPosition(m_place + Vec3{things.Count() ? width + arrow : 0, 0, 0});
+  m_row->Find(m_names.rewards)->SetLocalPosition(m_place + Vec3{things.Count() ? width + arrow : 0, 0, 0});
 }
 
 void GoalRow::ShowPart(const char* name, bool shows) const {
@@ -42,8 +45,8 @@ void GoalRow::SetState(ActivityMixRewardState state, const Text& progress, bool 
 }
 
 void GoalRow::ShowProgress(const Text& progress) {
-  ShowPart("Label_Progress", !progress.IsEmpty());
-  if (auto label = GetComponentByName<Label>(m_row, "Label_Progress")) label->SetText(progress);
+  ShowPart(m_names.progress, !progress.IsEmpty());
+  if (auto label = GetComponentByName<Label>(m_row, m_names.progress)) label->SetText(progress);
 }
 
 void GoalRow::WhenCollected(Callback<> collect) {

@@ -13,7 +13,11 @@
 
 class GoalRow : public Shared {
  public:
-  explicit GoalRow(Ref<GameObject> row);
+  struct Names {
+    const char *description = "Label_Description", *progress = "Label_Progress", *rewards = "Con_Item";
+  };
+  explicit GoalRow(Ref<GameObject> row) : GoalRow(row, Names()) {}
+  GoalRow(Ref<GameObject> row, Names names);
   void Show(const Text& description, const List<Ref<GameClient::PlayerReward>>& rewards);
   // What has to be brought stands before the rewards, with an arrow between them.
   void ShowNeeded(const List<Ref<ItemNormalData>>& things);
@@ -29,6 +33,7 @@ class GoalRow : public Shared {
   void ShowPart(const char* name, bool shows) const;
 
   Ref<GameObject> m_row;
+  Names m_names;
   RewardIcons m_rewards, m_needed;
   Vec3 m_place;  // of what comes first
 };

@@ -29,8 +29,8 @@ namespace {
 constexpr const char* folder = "RegressionPack/";
 constexpr int ladder = 3;                                              // main_type_
 enum State { Open, Reached, Taken };                                   // state_
-enum Shown { Tasks, Posts };                                           // showTyp
-enum Privilege { SlotMachine = 5, DoubleDrop, HalfPrice, GoldChest };  // second_type_
+enum ERegressPackItemType { Banner, Post };                            // showTyp
+enum PostKind { LvBuDiaoChan = 5, DoubleDrop, HalfPrice, GoldQuest };  // second_type_
 
 Ref<GameObject> Template(const char* part) {
   return PubMethod::Template(Str(folder, part));
@@ -123,7 +123,7 @@ void UIRegressPackPanelScript::Destroy() {
 }
 
 void UIRegressPackPanelScript::ShowTime() {
-  ShowTimeLeft(m_root, "Label_Countdown", RegressPackSysManager::SecondsLeft());
+  ShowTimeLeft(m_root, "Label_Countdown", RegressPackSysManager::partyOverTime());
 }
 
 void UIRegressPackPanelScript::Refresh() {
@@ -152,7 +152,7 @@ void UIRegressPackPanelScript::ChoosePage(int index) {
 
 void UIRegressPackPanelScript::ShowPage() {
   auto tasks = m_pages[m_page]->Tasks().Copy();
-  bool isLadder = tasks[0]->main_type_ == ladder, isTasks = tasks[0]->showTyp == Tasks;
+  bool isLadder = tasks[0]->main_type_ == ladder, isTasks = tasks[0]->showTyp == Banner;
   m_content->Find("ScrollView_Items")->SetActive(isTasks);
   if (m_privilege) m_privilege->SetActive(!isTasks && !isLadder);
   if (m_ladder) m_ladder->Root()->SetActive(isLadder);
@@ -209,15 +209,15 @@ void UIRegressPackPanelScript::ShowPrivilege(const Ref<SBackflowData>& privilege
   int kind = privilege->second_type_;
   if (std::exchange(m_shownKind, kind) == kind) return;
   if (m_privilege) std::exchange(m_privilege, nullptr)->Destroy();
-  if (kind < SlotMachine || kind > GoldChest) return;
-  m_privilege = PubMethod::GetInstanceGobyPrefab(Template(posts[kind - SlotMachine]), m_content);
+  if (kind < LvBuDiaoChan || kind > GoldQuest) return;
+  m_privilege = PubMethod::GetInstanceGobyPrefab(Template(posts[kind - LvBuDiaoChan]), m_content);
   SetTexts(m_privilege->Find("Button_Go"), {{"Label", kind == HalfPrice ? 1539 : 514}});
   AddBtnMsg(m_privilege, "Button_Go", {this, [=, this](Ref<GameObject>) { UsePrivilege(kind); }});
 }
 
 void UIRegressPackPanelScript::UsePrivilege(int kind) {
   switch (kind) {
-    case SlotMachine:
+    case LvBuDiaoChan:
       return IsInFamily() ? GoTo(ELimitSystemType_Slot) : Toast(2912);
     case DoubleDrop:
       m_owner->Exit();
@@ -226,7 +226,7 @@ void UIRegressPackPanelScript::UsePrivilege(int kind) {
     case HalfPrice:  // its price is halved there
       PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::PowerPoint);
       return;
-    case GoldChest:
+    case GoldQuest:
       return GoTo(ELimitSystemType_LotteryBox);
   }
 }

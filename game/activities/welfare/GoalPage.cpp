@@ -79,11 +79,13 @@ GoalPage::State GoalPage::StateOf(int id) const {
 
 void GoalPage::Enter(ActivityType type) {
   if (!Opened(type)) return Toast(m_texts.closed);
+  bool isNew = !m_root;
   WelfarePage::Enter(type);
+  if (isNew) AskState();
 }
 
 void GoalPage::Build() {
-  m_rows = {m_root->Find("Grid"), PubMethod::Template("ActivityMixSys/ActivityItem")};
+  m_rows = {m_root->Find("Grid"), PubMethod::Template(m_row)};
 }
 
 // What can be collected goes first, then what is open, then the rest, each by its number.
@@ -97,7 +99,7 @@ void GoalPage::Draw() {
     };
     return key(one) < key(other) ? -1 : key(other) < key(one);
   });
-  m_rows.Update(rows, [this](GoalRow& cell, const Row& row) {
+  m_rows.Update(rows, [this](Cell& cell, const Row& row) {
     cell.Show(row.description, row.rewards);
     cell.SetState(StateOf(row.id), row.progress, !row.jump.IsEmpty());
     if (!row.left.IsEmpty()) cell.ShowProgress(row.left);

@@ -1,5 +1,6 @@
 // GoalPage: a welfare page that asks for things to be done until its activity ends, each with its reward. The
-// native library has the rows; the server tells how far the player is with each.
+// native library has the rows; the server tells how far the player is with each. The page is a tree like
+// "WelfareSys/GoalPage", a row one like "WelfareSys/GoalItem".
 #pragma once
 
 #include "abi/ActivityRecords.h"
@@ -27,15 +28,18 @@ class GoalPage : public WelfarePage {
   };
 
   // Its own states in their order of time: what is open, what can be collected, what was.
-  GoalPage(Texts texts, int open, int reached, int taken, const char* tree = "WelfareSys/GoalPage")
-      : WelfarePage(tree), m_texts(texts), m_open(open), m_reached(reached), m_taken(taken) {}
+  GoalPage(Texts texts, int open, int reached, int taken, const char* tree = "WelfareSys/GoalPage",
+           const char* row = "WelfareSys/GoalItem")
+      : WelfarePage(tree), m_texts(texts), m_open(open), m_reached(reached), m_taken(taken), m_row(row) {}
 
+  virtual void AskState() {}  // how far the player is; again whenever the page is made
   virtual List<Row> Rows() = 0;
   virtual void Collect(int id) = 0;
 
   void TakeState(bool isOpen, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
   void TakeEntry(const Ref<GameClient::SActivityReward>& entry);  // nothing for one that isn't known
   Ref<GameClient::SActivityReward> EntryOf(int id) const;
+  List<Ref<GameClient::SActivityReward>> Entries() const { return m_entries; }
   void ShowRewardsOf(int id);
 
   void Build() override;
@@ -43,14 +47,18 @@ class GoalPage : public WelfarePage {
   void ShowTime() override;
 
  private:
+  struct Cell : GoalRow {
+    explicit Cell(Ref<GameObject> row) : GoalRow(row, {"Label_Desc", "Label_Num", "Grid_Award"}) {}
+  };
   State StateOf(int id) const;
 
   Texts m_texts;
   int m_open, m_reached, m_taken;
+  const char* m_row;
   bool m_isOpen = false;
   std::int64_t m_endTime = 0;  // in seconds since 1970
   List<Ref<GameClient::SActivityReward>> m_entries = List<Ref<GameClient::SActivityReward>>::New();
-  CellPool<GoalRow> m_rows;
+  CellPool<Cell> m_rows;
 };
 
 // Tries the systems in their order and closes the hub when one opens, else says why the last one doesn't, or

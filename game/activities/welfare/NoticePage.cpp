@@ -27,7 +27,8 @@ void NoticePage::TakeTimes(bool isOpen, std::int64_t begin, std::int64_t end, st
 
 void NoticePage::Build() {
   auto button = m_root->Find("Button_Go");
-  SetTexts(button, {{"Label", m_texts.go}});
+  if (!button) return;
+  button->First<Label>()->SetText(Lang(m_texts.go));
   AddBtnMsg(button, {this, [this](Ref<GameObject>) { OnClickGoBtn(); }});
 }
 

@@ -4,7 +4,9 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Tweener.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -26,6 +28,8 @@ using namespace VNCommonFunc;
 namespace {
 
 const WelfareTab tab({ActivityType_DailySign}, &SignSys::Instance);
+
+const Theme::Names looks{{"10", "num_10"}};
 
 // The first kind that the day has.
 Ref<PlayerReward> RewardOf(const SSignInData& row) {
@@ -121,7 +125,7 @@ void SignSys::Draw() {
   auto player = game_client_->player_;
   if (!player) return;
   DateTime today = getLocalDateTime();
-  GetComponentByName<Label>(m_root, "Label_SignMonth")->SetText(Str(today.Month(), "月"));
+  ShowMonth(today.Month());
   GetComponentByName<Label>(m_root, "Label_SignNumTips")
       ->SetText(Str(Lang(3061), player->sign_num_, Lang(3062)));
   auto days = List<Ref<SignRewardData>>::New();
@@ -132,6 +136,14 @@ void SignSys::Draw() {
     cell.Show(data);
     ChangeBtnMsg(cell.Object(), {this, [this, day = data->m_day](Ref<GameObject>) { SignReward(day); }});
   });
+}
+
+// October has a picture of its own.
+void SignSys::ShowMonth(int month) {
+  constexpr int ten = 10;
+  m_root->Find("Sprite_SignMonth0")->SetActive(month > ten);
+  GetComponentByName<Sprite>(m_root, "Sprite_SignMonth1")
+      ->SetSpriteName(Str(month > ten ? month % ten : month));
 }
 
 Ref<SignRewardData> SignSys::GetRewardData(int day) const {

@@ -41,6 +41,7 @@ class SignSys : public WelfarePage {
  private:
   void Build() override;
   void Draw() override;
+  void ShowMonth(int month);
   Ref<SignRewardData> GetRewardData(int day) const;
   void SignReward(int day);
   void HandleSignInCmd(int signToday, int vipReward, int signNum);

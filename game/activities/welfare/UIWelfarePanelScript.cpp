@@ -5,6 +5,7 @@
 #include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/device/Settings.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/WelfareSysManager.h"
@@ -66,8 +67,11 @@ void UIWelfareButtonItemScript::Show(Ref<SActivityIndexItem> row) {
   ShowRedPoint();
 }
 
-void UIWelfareButtonItemScript::SetChosen(bool chosen) {
-  m_button->Find("Sprite_Bg")->SetActive(chosen);
+// The chosen one can't be touched again.
+void UIWelfareButtonItemScript::showEnabled(int type) {
+  bool isChosen = data->activity_type_ == type;
+  m_button->Get<Button>()->SetEnabled(!isChosen);
+  m_button->Find("Sprite_Bg")->SetActive(isChosen);
 }
 void UIWelfareButtonItemScript::ShowRedPoint() {
   m_button->Find("Sprite_RedPoint")->SetActive(Hub()->systemhaveReward(data->activity_type_));
@@ -90,12 +94,12 @@ void UIWelfarePanelScript::show(int type) {
   m_buttons.Show(m_rows);
   for (int i = 0; i < m_buttons.Count(); ++i) {
     auto button = m_buttons[i];
-    ChangeBtnMsg(button->Object(), {this, [this, button](Ref<GameObject>) { OnChosen(button); }},
+    ChangeBtnMsg(button->Object(), {this, [this, button](Ref<GameObject>) { buttonClick(button); }},
                  Trigger::OnClick, AudioType::TabChange);
   }
   m_root->Find("Label_Nothing")->SetActive(!m_buttons.Count());
   int chosen = m_rows.FindIndex([=](auto& row) { return row->activity_type_ == type; });
-  if (m_buttons.Count()) OnChosen(m_buttons[std::max(chosen, 0)]);
+  if (m_buttons.Count()) buttonClick(m_buttons[std::max(chosen, 0)]);
 }
 
 void UIWelfarePanelScript::destroy() {
@@ -103,7 +107,7 @@ void UIWelfarePanelScript::destroy() {
 }
 
 // With the first choice the player has seen that there are discounts.
-void UIWelfarePanelScript::OnChosen(Ref<UIWelfareButtonItemScript> button) {
+void UIWelfarePanelScript::buttonClick(Ref<UIWelfareButtonItemScript> button) {
   Settings::SetInt("timeLimit", 1);
   int type = button->data->activity_type_;
   Hub()->showRightSystem(type);
@@ -124,6 +128,5 @@ void UIWelfarePanelScript::refreshBtn() {
   for (int i = 0; i < m_buttons.Count(); ++i) m_buttons[i]->ShowRedPoint();
 }
 void UIWelfarePanelScript::showBtnEnabled(int type) {
-  for (int i = 0; i < m_buttons.Count(); ++i)
-    m_buttons[i]->SetChosen(m_buttons[i]->data->activity_type_ == type);
+  for (int i = 0; i < m_buttons.Count(); ++i) m_buttons[i]->showEnabled(type);
 }

@@ -12,7 +12,7 @@ class UIWelfareButtonItemScript : public Shared {
  public:
   explicit UIWelfareButtonItemScript(Ref<GameObject> button);
   void Show(Ref<GameClient::SActivityIndexItem> row);
-  void SetChosen(bool chosen);
+  void showEnabled(int type);  // the type of the chosen one
   void ShowRedPoint();
   Ref<GameObject> Object() const { return m_button; }
 
@@ -31,7 +31,7 @@ class UIWelfarePanelScript : public Shared {
   void showBtnEnabled(int type);
 
  private:
-  void OnChosen(Ref<UIWelfareButtonItemScript> button);
+  void buttonClick(Ref<UIWelfareButtonItemScript> button);
 
   Ref<GameObject> m_root;
   CellPool<UIWelfareButtonItemScript> m_buttons;

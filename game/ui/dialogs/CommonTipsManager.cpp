@@ -38,7 +38,7 @@ void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> dat
   bool isHero = !isCost && data->RewardType == ERewardType_Card;
 
   auto request = New<SignRewardTipsData>();
-  request->m_type = isItem ? SignTipsType::Item : isHero ? SignTipsType::Card : SignTipsType::Money;
+  request->m_type = isItem ? RewardType::Item : isHero ? RewardType::Card : RewardType::Money;
   request->m_haveCount = info->HaveCount;
   request->m_needLevel = info->NeedLevel;
   request->m_rewardInfo = info->BottomDes;
