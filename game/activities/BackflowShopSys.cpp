@@ -28,7 +28,7 @@ class BackflowShopSysUI : public Shared {
   explicit BackflowShopSysUI(BackflowShopSys* owner)
       : m_root(PubMethod::GetInstanceGObyPath("BackflowShopSys/BackflowShopSys",
                                               VornCore::GetIntance()->GetUICameraGO())),
-        m_goods(m_root->Find("scroll_goods"), PubMethod::Template("ShopSys/ShopContentItem")) {
+        m_goods(m_root->Find("scroll_goods"), PubMethod::Template("BackflowShopSys/FlowShopItem")) {
     SetTexts(m_root, {{"Label_FreshTimePre", 113}});
     SetTexts(m_root->Find("btn_refresh"), {{"Label", 114}});
     AddBtnMsg(m_root, "btn_exit", {this, [=](Ref<GameObject>) { owner->Close(); }});

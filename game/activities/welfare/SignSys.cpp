@@ -123,7 +123,7 @@ void SignSys::Build() {
 
 void SignSys::Draw() {
   auto player = game_client_->player_;
-  if (!player) return;
+  if (!player) return VornCore::LogError("!!!VornCore.game_client_.player_ in null");
   DateTime today = getLocalDateTime();
   ShowMonth(today.Month());
   GetComponentByName<Label>(m_root, "Label_SignNumTips")
