@@ -85,7 +85,7 @@ Verb switchDuels("resetApplyPvpSetting", [](Game& game, Words&) {
 
 // --- Gift codes, each once, however it is written; and letters to the service.
 
-During offerCodes(Moment::Arrival, [](Game& game) { Raise::handleCdKeyStatus(game.Client(), 1); });
+Verb tellCodes("playerStrGiftStatus", [](Game& game, Words&) { Raise::handleCdKeyStatus(game.Client(), 1); });
 
 // A letter with the next code, from the second day on.
 During tellCode(Moment::NewDay, [](Game& game) {
