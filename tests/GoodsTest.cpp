@@ -121,6 +121,15 @@ TEST_F(Goods, ThingsTellWhereTheyComeFrom) {
   EXPECT_NE(Text("ItemGetFromDialog/Label_NoGetWay"), "");
 }
 
+TEST_F(Goods, CoinsCanBeBoughtUntilThereAreNoTimesLeft) {
+  Tap("Btn_AddGod");
+  Tap("Btn_Right_P");
+  Tap("ConfirmBuyCoin/Btn_Right");
+  Wait(10);
+  EXPECT_FALSE(Shown("ConfirmBuyCoin"));
+  EXPECT_TRUE(Shown("BuyCoinNoTimes"));
+}
+
 TEST_F(Goods, ADrawShowsWhatItBrought) {
   Open(ESubSys::LotteryCardSys);
   When([this] { return Shown("Btn_Right"); });

@@ -65,6 +65,7 @@ void BuyCoinDialogUI::ShowNoTimesDialogUI(const BuyCoinPara& para) {
   constexpr int lastLevelWithMore = 14;
   m_go->SetActive(true);
   m_go->Find("HasTimes")->SetActive(false);
+  m_ConfirmDialogGo->SetActive(false);
   SetText("Label_AddCoinInfo", Str(Lang(1622), para.m_leavedTimes, "/", para.m_totalTimes, Lang(1623)));
   SetText("Label_HasCoinNum", Str(para.m_hasCoinNum));
   if (!m_noTimes) {

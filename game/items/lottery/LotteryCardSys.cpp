@@ -450,8 +450,10 @@ void LotteryCardSys::MakeFrontView() {
       New<LotteryCardNewUI>(m_sysGO, Callback<LotteryNewUIEvent>{this, &LotteryCardSys::OnClickEvent});
 }
 
-// The panels behind two cards.
+// The panels lie behind the two cards, even when one was turned over as the soul box went.
 void LotteryCardSys::SetNormalPos() {
+  if (m_sysUI->SoulBoxActive()) m_sysUI->m_SoulBoxPanel->gameObject->SetActive(false);
+  for (auto card : {m_LotteryCardNewUI->leftObj, m_LotteryCardNewUI->rightObj}) card->SetActive(true);
   m_sysUI->DianBingPanel()->SetLocalPosition({-260, -33, 0});
   m_sysUI->BaiJiangPanel()->SetLocalPosition({260, -33, 0});
   m_sysUI->SHowDianBingPanel(false);
