@@ -25,6 +25,10 @@ ChargeRewardManager::ChargeRewardManager()
   Handle("handle_CE_ChargeInfo", &ChargeRewardManager::HandleInfo);
   Handle("handle_CE_ChargeItemRefresh", &ChargeRewardManager::HandleItemRefresh);
   Handle("handle_CE_ChargeItemOperate", &ChargeRewardManager::HandleItemOperate);
+  AskState();
+}
+
+void ChargeRewardManager::AskState() {
   VornCore::HandleGMCmd(Str("GetRechargeActivityInfo ", ToInt(ActivityType_RechargeGift)));
 }
 
@@ -34,12 +38,12 @@ List<GoalPage::Row> ChargeRewardManager::Rows() {
     auto data = getRechargeHaveGiftItmeData(id);
     if (!data) continue;
     Row row{data->guid_, data->desc, data->getRewards(), data->jump};
-    if (auto entry = EntryOf(row.id)) row.progress = Str(entry->cur_, "/", entry->total_);
+    if (auto entry = GetActivityData(row.id)) row.progress = Str(entry->cur_, "/", entry->total_);
     rows.Add(row);
   }
   return rows;
 }
-void ChargeRewardManager::Collect(int id) {
+void ChargeRewardManager::CSGetAward(int id) {
   VornCore::HandleGMCmd(Str("GetRechargeRewardByIndex ", ToInt(ActivityType_RechargeGift), " ", id));
 }
 
@@ -53,7 +57,7 @@ void ChargeRewardManager::HandleItemRefresh(List<Ref<SActivityReward>> entries) 
 }
 void ChargeRewardManager::HandleItemOperate(int id, int result) {
   enum { Taken = 2, Refused = 3 };
-  auto entry = EntryOf(id);
+  auto entry = GetActivityData(id);
   if (!entry) return;
   if (result == Refused) return Toast(3361);
   if (result == Taken) ShowRewardsOf(id);

@@ -26,6 +26,10 @@ CostReturnManager::CostReturnManager()
   Handle("handle_CE_CostReturnInfo", &CostReturnManager::HandleInfo);
   Handle("handle_CE_CostReturnItemRefresh", &CostReturnManager::HandleItemRefresh);
   Handle("handle_CE_CostReturnItemOperate", &CostReturnManager::ShowRewardsOf);
+  AskState();
+}
+
+void CostReturnManager::AskState() {
   VornCore::HandleGMCmd("singleconsume_reqstat");
 }
 
@@ -35,15 +39,15 @@ List<GoalPage::Row> CostReturnManager::Rows() {
     auto data = getSingleConsumeData(id);
     if (!data) continue;
     Row row{data->guid_, data->desc_, data->getRewards(), data->jumpSys_};
-    if (auto entry = EntryOf(row.id))
+    if (auto entry = GetActivityData(row.id))
       row.left = Str(data->gift_limit_ - entry->total_, "/", data->gift_limit_);
     rows.Add(row);
   }
   return rows;
 }
-void CostReturnManager::Collect(int id) {
+void CostReturnManager::CSGetAward(int id) {
   VornCore::HandleGMCmd(Str("commerceAct_singleoperate ", ToInt(ActivityType_SingleConsume), " 1 ", id));
-  VornCore::HandleGMCmd("singleconsume_reqstat");
+  AskState();
 }
 
 void CostReturnManager::HandleInfo(int type, int state, std::int64_t endTime,

@@ -63,12 +63,12 @@ List<GoalPage::Row> PlayPointRewardManager::Rows() {
   if (!table) return rows;
   for (const Ref<PlayPointItemData>& data : table->ItemDataList) {
     Row row{data->id, data->Desc, data->AwardList, data->JumpSys};
-    if (auto entry = EntryOf(row.id)) row.progress = Str(entry->cur_, "/", entry->total_);
+    if (auto entry = GetActivityData(row.id)) row.progress = Str(entry->cur_, "/", entry->total_);
     rows.Add(row);
   }
   return rows;
 }
-void PlayPointRewardManager::Collect(int id) {
+void PlayPointRewardManager::CSGetAward(int id) {
   VornCore::HandleGMCmd(Str("getActivityReward ", ToInt(ActivityType_ExpendedPlayerPoint), " ", id));
 }
 
@@ -79,7 +79,7 @@ void PlayPointRewardManager::HandlePlayPointInfo(int type, int state, std::int64
 // The one who collected it hears of it by the new state. All count the same stamina.
 void PlayPointRewardManager::HandlePlayPointItemRefresh(Ref<SActivityReward> entry) {
   enum { Taken = 2, Refused = 3 };
-  auto known = EntryOf(entry->item_id_);
+  auto known = GetActivityData(entry->item_id_);
   if (!known) return;
   if (entry->state_ == Refused) return Toast(3372);
   if (entry->state_ == Taken && known->state_ != Taken) ShowRewardsOf(entry->item_id_);

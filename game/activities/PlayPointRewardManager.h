@@ -25,7 +25,7 @@ class PlayPointRewardManager : public GoalPage {
  private:
   void AskState() override;
   List<Row> Rows() override;
-  void Collect(int id) override;
+  void CSGetAward(int id) override;
   void HandlePlayPointInfo(int type, int state, std::int64_t endTime,
                            List<Ref<GameClient::SActivityReward>> entries);
   void HandlePlayPointItemRefresh(Ref<GameClient::SActivityReward> entry);

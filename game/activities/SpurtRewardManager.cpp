@@ -37,12 +37,12 @@ List<GoalPage::Row> SpurtRewardManager::Rows() {
     auto data = getSpurtGiftData(id);
     if (!data) continue;
     Row row{data->guid_, data->desc_, data->getRewards()};
-    if (auto entry = EntryOf(row.id)) row.progress = Str(entry->cur_, "/", entry->total_);
+    if (auto entry = GetActivityData(row.id)) row.progress = Str(entry->cur_, "/", entry->total_);
     rows.Add(row);
   }
   return rows;
 }
-void SpurtRewardManager::Collect(int id) {
+void SpurtRewardManager::CSGetAward(int id) {
   VornCore::HandleGMCmd(Str("getRewardByIndex ", id));
 }
 
@@ -56,7 +56,7 @@ void SpurtRewardManager::HandleSpurtItemRefresh(List<Ref<SActivityReward>> entri
 }
 void SpurtRewardManager::HandleSpurtItemOperate(int id, int result) {
   enum { Taken = 2, Refused = 3 };
-  auto entry = EntryOf(id);
+  auto entry = GetActivityData(id);
   if (!entry) return;
   if (result == Refused) return Toast(3376);
   if (result == Taken) ShowRewardsOf(id);

@@ -11,7 +11,7 @@ class SpurtRewardManager : public GoalPage {
  private:
   void AskState() override;
   List<Row> Rows() override;
-  void Collect(int id) override;
+  void CSGetAward(int id) override;
   void HandleSpurtInfo(int type, int state, std::int64_t endTime,
                        List<Ref<GameClient::SActivityReward>> entries);
   void HandleSpurtItemRefresh(List<Ref<GameClient::SActivityReward>> entries);

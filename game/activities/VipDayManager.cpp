@@ -35,12 +35,12 @@ List<GoalPage::Row> VipDayManager::Rows() {
     auto data = getDailyVipData(id);
     if (!data) continue;
     Row row{data->guid_, data->desc_, data->getRewards(), data->jumpSys_};
-    if (auto entry = EntryOf(row.id)) row.progress = Str(entry->cur_, "/", data->vip_lvl_);
+    if (auto entry = GetActivityData(row.id)) row.progress = Str(entry->cur_, "/", data->vip_lvl_);
     rows.Add(row);
   }
   return rows;
 }
-void VipDayManager::Collect(int id) {
+void VipDayManager::CSGetAward(int id) {
   VornCore::HandleGMCmd(Str("commerceAct_singleoperate ", ToInt(ActivityType_DailyVip), " 1 ", id));
 }
 

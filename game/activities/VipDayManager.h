@@ -11,7 +11,7 @@ class VipDayManager : public GoalPage {
  private:
   void AskState() override;
   List<Row> Rows() override;
-  void Collect(int id) override;
+  void CSGetAward(int id) override;
   void HandleInfo(int type, int state, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
   void HandleItemRefresh(Ref<GameClient::SActivityReward> entry);
 };

@@ -58,19 +58,19 @@ void GoalPage::TakeState(bool isOpen, std::int64_t endTime, List<Ref<SActivityRe
 }
 
 void GoalPage::TakeEntry(const Ref<SActivityReward>& entry) {
-  auto known = entry ? EntryOf(entry->item_id_) : nullptr;
+  auto known = entry ? GetActivityData(entry->item_id_) : nullptr;
   if (!known) return;
   known->state_ = entry->state_;
   known->cur_ = entry->cur_;
   known->total_ = entry->total_;
 }
 
-Ref<SActivityReward> GoalPage::EntryOf(int id) const {
+Ref<SActivityReward> GoalPage::GetActivityData(int id) const {
   return m_entries.Find([=](const Ref<SActivityReward>& entry) { return entry->item_id_ == id; });
 }
 
-GoalPage::State GoalPage::StateOf(int id) const {
-  auto entry = EntryOf(id);
+GoalPage::State GoalPage::GetActivityStatus(int id) const {
+  auto entry = GetActivityData(id);
   int state = entry ? entry->state_ : m_open;
   return state == m_reached ? State::Complete : state == m_taken ? State::Received : State::NotComplete;
 }
@@ -91,19 +91,19 @@ void GoalPage::Build() {
 // What can be collected goes first, then what is open, then the rest, each by its number.
 void GoalPage::Draw() {
   ShowIndexTexts("Label_Title", "Label_Desc");
-  auto rows = Rows().FindAll([this](const Row& row) { return static_cast<bool>(EntryOf(row.id)); });
+  auto rows = Rows().FindAll([this](const Row& row) { return static_cast<bool>(GetActivityData(row.id)); });
   rows.Sort([this](const Row& one, const Row& other) {
     auto key = [this](const Row& row) {
-      State state = StateOf(row.id);
+      State state = GetActivityStatus(row.id);
       return std::pair(state == State::Complete ? -1 : ToInt(state), row.id);
     };
     return key(one) < key(other) ? -1 : key(other) < key(one);
   });
   m_rows.Update(rows, [this](Cell& cell, const Row& row) {
     cell.Show(row.description, row.rewards);
-    cell.SetState(StateOf(row.id), row.progress, !row.jump.IsEmpty());
+    cell.SetState(GetActivityStatus(row.id), row.progress, !row.jump.IsEmpty());
     if (!row.left.IsEmpty()) cell.ShowProgress(row.left);
-    cell.WhenCollected({this, [this, id = row.id] { Collect(id); }});
+    cell.WhenCollected({this, [this, id = row.id] { CSGetAward(id); }});
     cell.WhenGoing({this, [jump = row.jump] { GoFromWelfare(jump); }});
   });
 }
@@ -116,7 +116,7 @@ void GoalPage::ShowTime() {
 
 void GoalPage::ShowRewardsOf(int id) {
   for (const Row& row : Rows()) {
-    if (row.id != id || !EntryOf(id)) continue;
+    if (row.id != id || !GetActivityData(id)) continue;
     auto rewards =
         row.rewards.FindAll([](const Ref<PlayerReward>& reward) { return reward->reward_count_ > 0; });
     if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");

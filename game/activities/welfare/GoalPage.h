@@ -34,11 +34,11 @@ class GoalPage : public WelfarePage {
 
   virtual void AskState() {}  // how far the player is; again whenever the page is made
   virtual List<Row> Rows() = 0;
-  virtual void Collect(int id) = 0;
+  virtual void CSGetAward(int id) = 0;
 
   void TakeState(bool isOpen, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
   void TakeEntry(const Ref<GameClient::SActivityReward>& entry);  // nothing for one that isn't known
-  Ref<GameClient::SActivityReward> EntryOf(int id) const;
+  Ref<GameClient::SActivityReward> GetActivityData(int id) const;
   List<Ref<GameClient::SActivityReward>> Entries() const { return m_entries; }
   void ShowRewardsOf(int id);
 
@@ -50,7 +50,7 @@ class GoalPage : public WelfarePage {
   struct Cell : GoalRow {
     explicit Cell(Ref<GameObject> row) : GoalRow(row, {"Label_Desc", "Label_Num", "Grid_Award"}) {}
   };
-  State StateOf(int id) const;
+  State GetActivityStatus(int id) const;
 
   Texts m_texts;
   int m_open, m_reached, m_taken;
