@@ -2,6 +2,7 @@
 
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -14,6 +15,8 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
+
+static const Theme::Names looks{{"crit2", "=2倍"}, {"crit3", "=3倍"}, {"crit5", "=5倍"}, {"crit10", "=10倍"}};
 
 BuyCoinDialogUI::BuyCoinDialogUI(Callback<EBuyCoinEventType> callback)
     : m_go(PubMethod::GetInstanceGObyPath("BuyCoinDialog/BuyCoinDialog",
