@@ -252,13 +252,13 @@ TEST(OfflineBattle, TheFallenAreBroughtBack) {
 // The same soldier is as strong as the stage that was looked at wants.
 TEST(OfflineBattle, EnemiesHaveTheirStagesLevel) {
   OfflineGame game("");
-  auto levelIn = [](int stage) {
+  auto levelIn = [](int stage, int enemy) {
     std::uint8_t stars, tries;
     ClientImport::getUserFieldInfo(client, stage, stars, tries);
-    return CopyNative<AIExData>(ClientImport::getAIExData(9001))->level_;
+    return CopyNative<AIExData>(ClientImport::getAIExData(enemy))->level_;
   };
-  EXPECT_EQ(levelIn(1106), 4);
-  EXPECT_EQ(levelIn(1206), 7);
+  EXPECT_EQ(levelIn(1106, 9001), 4);
+  EXPECT_EQ(levelIn(1206, 9041), 7);
   EXPECT_EQ(ClientImport::getAIExData(1101), 0);  // isn't there
 }
 
