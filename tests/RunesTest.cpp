@@ -121,6 +121,21 @@ TEST_F(Runes, ARecastRuneKeepsItsOldValuesUntilThePlayerChooses) {
   EXPECT_NE(Values(id), old);
 }
 
+TEST_F(Runes, TheBagIsFilteredBySuit) {
+  for (int i = 0; i < 6; ++i) Make(1);
+  Open(ESubSys::Rune);
+  Tap("Button_Bag");
+  Tap("Button_Filtrate");
+  ::Text all = Text("Label_IncludeSuit");
+  Tap("Button_IncludeSuit");
+  Drag("FuWenFiltrateTypeUI/ScrollView", {0, 50});
+  Wait(1);
+  Tap("Button_Submit");
+  EXPECT_NE(Text("Label_IncludeSuit"), all);
+  Tap("Button_StartFiltrate");
+  EXPECT_FALSE(Shown("FuWenFiltrateUI"));
+}
+
 // Through the screens: put on, strengthened once and ten times in a row, recast, and joined.
 TEST_F(Runes, TheScreensLeadFromTheSlotToTheWorkshop) {
   int id = Make(4);

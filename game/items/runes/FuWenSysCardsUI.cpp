@@ -11,7 +11,9 @@
 FuWenSysCardsUI::FuWenSysCardsUI(Ref<IFuWenHandler> callBack)
     : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FuWenCardsUI", VornCore::GetIntance()->GetUICameraGO())),
       m_callBack(callBack) {
-  VNCommonFunc::AddBtnMsg(m_ui, "Btn_CloseBg", {this, [this] { Destroy(); }});
+  for (const char* close : {"Btn_CloseBg", "Btn_Close"}) {
+    VNCommonFunc::AddBtnMsg(m_ui, close, {this, [this] { Destroy(); }});
+  }
   auto choose = [this](Ref<GameObject> toggle) { m_callBack->SelectCardAttackType(toggle->Name()); };
   for (auto toggle : m_ui->Find("Toggles")->Children()) {
     m_toggles.Add(New<ToogleInfo>(toggle, UIMsgDelegate{this, choose}));
