@@ -12,6 +12,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/guide/LazyUpChecker.h"
 #include "game/guide/LazyUpMgr.h"
+#include "game/guide/NPCWordInstructionDialog.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/model/GameCard.h"
@@ -116,6 +117,14 @@ TEST_F(Guide, AStepThatCannotBeServedEndsTheLesson) {
   Wait(0.1);
   EXPECT_EQ(getPlayerGuideIndex(), -1002);
   EXPECT_FALSE(Shown("Inner"));
+}
+
+TEST_F(Guide, WhoeverOffersHelpHasIt) {
+  auto help = Loaded<NPCWordInstruction>();
+  for (auto duels : {ELimitSystemType_HuLao, ELimitSystemType_KaoShangSanJun, ELimitSystemType_DianFeng}) {
+    EXPECT_FALSE(help->GetText(Str("Npc_Pvp__", NameOf(duels))).IsEmpty()) << NameOf(duels).View();
+  }
+  for (const char* guard : {"Npc_Guard0", "Npc_Guard1"}) EXPECT_FALSE(help->GetText(guard).IsEmpty());
 }
 
 // --- What is still locked.

@@ -7,6 +7,7 @@
 #include "clientdll/activities/Quests.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/items/Bag.h"
+#include "clientdll/tools/GmCommands.h"
 
 using namespace GameClient;
 
@@ -116,6 +117,15 @@ Verb cardOfficialRankUp("cardOfficialRankUp", [](Game& game, Words& words) {
   Charge(game, costs);
   hero->worn.fill(0);
   SetHeroRank(game, *hero, hero->rank + 1);
+});
+
+// What the hero's next rank takes.
+GmCommand initCardItem("initCardItem", [](Game& game, Words& words) {
+  Ref<Hero> hero = HeroOf(game, words.Int());
+  for (int slot = 0; slot < std::ssize(hero->worn); ++slot) {
+    Good need = NeedOf(*hero, slot);
+    if (need.count) Give(game, {ERewardType_Item, need.id, need.count});
+  }
 });
 
 // --- Skills. Their points come back with time.

@@ -8,6 +8,7 @@
 #include "clientdll/activities/Returning.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/items/Lottery.h"
+#include "clientdll/tools/GmCommands.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -102,6 +103,14 @@ Ref<PlayerReward> Open(Game& game, const ChestRow& row) {
 
 Verb getTreasureSysInfo("getTreasureSysInfo", [](Game& game, Words&) { TellAll(game); });
 
+void AddTreasure(Game& game, int count) {
+  game.Player()->treasure_coin_ += count;
+  game.Show();
+  Raise::handleTreasureCoinChange(game.Client(), game.Player()->treasure_coin_);
+}
+GmCommand addTreasureCoin("addTreasureCoin",
+                          [](Game& game, Words& words) { AddTreasure(game, words.Int()); });
+
 Verb openTreasureChest("openTreasureChest", [](Game& game, Words& words) {
   Ref<ChestRow> row = rows.Get(words.Int());
   int times = words.Int();
@@ -110,10 +119,7 @@ Verb openTreasureChest("openTreasureChest", [](Game& game, Words& words) {
   Pay(game, *row, times);
   auto rewards = List<Ref<PlayerReward>>::New();
   for (int i = 0; i < times; ++i) rewards.Add(Open(game, *row));
-  auto player = game.Player();
-  player->treasure_coin_ += row->treasure * times;
-  game.Show();
-  Raise::handleTreasureCoinChange(game.Client(), player->treasure_coin_);
+  AddTreasure(game, row->treasure * times);
   Tell(game, *row);
   Raise::handleOpenTreasureChest(game.Client(), rewards, std::vector<int>(times, 1), rewards.Count());
   Note(game, Deed::Chest, 0, times);

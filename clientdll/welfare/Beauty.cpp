@@ -4,6 +4,7 @@
 #include "clientdll/Message.h"
 #include "clientdll/Tables.h"
 #include "clientdll/items/Goods.h"
+#include "clientdll/tools/GmCommands.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -28,6 +29,11 @@ void TellHeart(Game& game) {
 }
 Verb tellHeart("shakeStateOnActive", [](Game& game, Words&) { TellHeart(game); });
 During newDay(Moment::NewDay, &TellHeart);
+
+GmCommand shakeBegin("shakeBegin", [](Game& game, Words&) {
+  game.Of<BeautyVisit>()->met = 0;
+  SendMessage(game, HeartAppears);
+});
 
 Verb takeReward("shakeReceiveReward", [](Game& game, Words& words) {
   enum Status { Refused = 1, Given = 2 };

@@ -1,5 +1,6 @@
 #include "game/tools/ChangeNameDialog.h"
 
+#include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
@@ -11,6 +12,8 @@
 #include "game/ui/pubmethod/Numbers.h"
 
 using namespace GameClient;
+
+static const Theme::Names looks{{"32312", "Ticket_Rename"}};
 
 ChangeNameDialog::ChangeNameDialog(Ref<GameObject> root, SettingCallback uiCallBack)
     : m_root(root),
