@@ -54,16 +54,21 @@ TEST_F(Returning, ATaskGivesItsRewardsOnce) {
 }
 
 TEST_F(Returning, EachDayWithARechargeOpensAChest) {
-  Do("date 2026-04-10");
+  Do("date 2026-04-10 12:00");
   RegressPackSysManager::getInstance()->Enter();
   Tap("=累計チャージ");
   EXPECT_EQ(Text("Label_NeedPay"), "50");
+  auto recharge = [orders = 0, this](int product, const char* pack) mutable {
+    Do(Str("playerPayGenkey ", product, " 0"));
+    Do(Str("deliverOrder order-", static_cast<int>(getDateSec() / 86400), "-", ++orders, " ", pack));
+  };
+  recharge(4, "card_moon");
+  EXPECT_EQ(Text("Label_NeedPay"), "30");
   int first = getBackflowDataByType(3, 9, 1)->guid_;
   for (int day = 10; day < 15; ++day) {
     Do(Str("date 2026-04-", day, " 12:00"));
     EXPECT_EQ(game_client_->activity_type_done[9], 0);
-    Do("playerPayGenkey 1 0");
-    Do(Str("deliverOrder order-", static_cast<int>(getDateSec() / 86400), "-", day - 9, " pack_50"));
+    recharge(1, "pack_50");
   }
   EXPECT_EQ(StateOf(first + 5), 1);
   EXPECT_EQ(game_client_->activity_type_done[9], 1);

@@ -77,8 +77,11 @@ OnRecharge noteDay([](Game& game, int) {
   Note(game, Deed::ChargeDays);
 });
 
-int CountOf(const ReturnTaskRow& row, const Goal& goal) {
-  return row.tab != Ladder ? goal.count : goal.state == Goal::Open ? 0 : leastRecharge;
+int CountOf(Game& game, const ReturnTaskRow& row, const Goal& goal) {
+  if (row.tab != Ladder) return goal.count;
+  if (goal.state != Goal::Open) return leastRecharge;
+  bool isForToday = !HasCharged(game) && goal.target == DaysRecharged(game) + 1;
+  return isForToday ? RechargedToday(game) : 0;
 }
 
 // --- What the client is told, as parts of one message.
@@ -93,21 +96,22 @@ using Numbers = std::vector<std::tuple<int, int>>;
 constexpr int ladderKey = 9;  // of what is counted for it
 
 void TellProgress(Game& game, const Goal& goal) {
-  Send(game, Progress, 1, goal.id, static_cast<std::uint8_t>(goal.state), CountOf(*rows.Get(goal.id), goal),
-       ladderKey, DaysRecharged(game), static_cast<int>(HasCharged(game)));
+  Send(game, Progress, 1, goal.id, static_cast<std::uint8_t>(goal.state),
+       CountOf(game, *rows.Get(goal.id), goal), ladderKey, DaysRecharged(game),
+       static_cast<int>(HasCharged(game)));
 }
 
-ByteWriter Told(const ReturnTaskRow& row, const Goal& goal) {
+ByteWriter Told(Game& game, const ReturnTaskRow& row, const Goal& goal) {
   auto byte = [](int value) { return static_cast<std::uint8_t>(value); };
   std::vector<std::tuple<int, int, int>> rewards;
   for (auto reward : goal.rewards)
     rewards.emplace_back(reward->reward_type_, reward->reward_id_, static_cast<int>(reward->reward_count_));
   ByteWriter bytes;
-  message_detail::Write(
-      bytes, std::tuple{byte(row.guid), 0, 0, CountOf(row, goal), byte(goal.state), byte(0), byte(row.tab),
-                        byte(row.page), byte(row.step), row.tab == Ladder ? leastRecharge : row.target,
-                        row.away, row.tab_name, row.page_name, static_cast<int>(row.tab == Tasks), row.jump,
-                        static_cast<int>(row.tab != Tasks), rewards, row.text});
+  message_detail::Write(bytes, std::tuple{byte(row.guid), 0, 0, CountOf(game, row, goal), byte(goal.state),
+                                          byte(0), byte(row.tab), byte(row.page), byte(row.step),
+                                          row.tab == Ladder ? leastRecharge : row.target, row.away,
+                                          row.tab_name, row.page_name, static_cast<int>(row.tab == Tasks),
+                                          row.jump, static_cast<int>(row.tab != Tasks), rewards, row.text});
   return bytes;
 }
 
@@ -118,7 +122,7 @@ void TellWhole(Game& game) {
   constexpr int noItem = 0, freeSpins = 1;
   std::vector<ByteWriter> entries;
   auto all = goals.Of(game);
-  for (const Goal& goal : all) entries.push_back(Told(*rows.Get(goal.id), goal));
+  for (const Goal& goal : all) entries.push_back(Told(game, *rows.Get(goal.id), goal));
   auto friendBound = PersonOf(known->bound);
   Send(
       game, Whole, friendBound ? friendBound->name : Text(""),
@@ -130,6 +134,9 @@ void TellWhole(Game& game) {
 }
 During arrive(Moment::Arrival, &TellWhole);
 During newDay(Moment::NewDay, &TellWhole);
+OnRecharge tellWhatIsMissing([](Game& game, int) {
+  if (!HasCharged(game)) TellWhole(game);
+});
 
 void TellShopTips(Game& game) {
   constexpr int lines = 4;

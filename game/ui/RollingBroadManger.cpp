@@ -29,7 +29,12 @@ void RollingBroadManger::SetShowBoard(ESubSys curSys) {
                      curSys == ESubSys::FamilyRedPacket;
   bool beforeLogin =
       curSys == ESubSys::PreLoginSys || curSys == ESubSys::CREATE_ROLE || curSys == ESubSys::LOGIN;
-  if (m_gameBoardUi) m_gameBoardUi->Show(m_showGameNotice);
+  if (m_gameBoardUi) {
+    m_gameBoardUi->Show(m_showGameNotice);
+    // In the lobby, where screens open over it, news would hide their titles.
+    constexpr int overLobby = 11, overScreens = 24;
+    m_gameBoardUi->Owner()->Get<Panel>()->SetDepth(curSys == ESubSys::LOBBY ? overLobby : overScreens);
+  }
   if (m_sysBoardUi) m_sysBoardUi->Show(!beforeLogin);
 }
 
