@@ -167,6 +167,12 @@ TEST_F(Agents, KeepToTheGroundAndPassObstacles) {
   EXPECT_GE(nearest, 0.95f);
   Near(agent->GetDestination(), {15, 0, 20});
 
+  Ref<NavObstacle> guard = Make<NavObstacle>("Guard", {15, 0, 30.6f});  // nobody gets behind him
+  guard->radius = 0.8f;
+  agent->SetDestination({15, 0, 30.6f});
+  EXPECT_GE(Distance(agent->GetDestination(), {15, 0, 30.6f}), 0.8f);
+  EXPECT_LT(Distance(agent->GetDestination(), {15, 0, 30.6f}), 0.9f);
+
   agent->SetDestination({18, 0, 20});  // beside the yard: to its edge
   Near(agent->GetDestination(), {17, 0, 20});
   EXPECT_THROW(agent->SetDestination({50, 0, 0}), Error);

@@ -50,7 +50,7 @@ class Ground {
       away.y = 0;
       if (away.Length() >= obstacle.radius) continue;
       if (away.Length() < 0.001f) away = {0, 0, 1};
-      point = Under(obstacle.place + away.Normalised() * (obstacle.radius + 0.01f));
+      point = Beside(obstacle, away.Normalised());
     }
     return point;
   }
@@ -74,6 +74,15 @@ class Ground {
     Vec3 place;
     float radius;
   };
+  // On that side of it, else on another one: it may stand at the rim of the ground.
+  Vec3 Beside(const Obstacle& obstacle, Vec3 side) const {
+    Vec3 nearest = Under(obstacle.place + side * (obstacle.radius + 0.01f));
+    for (Vec3 other : {side, Vec3{side.z, 0, -side.x}, Vec3{-side.z, 0, side.x}, side * -1}) {
+      Vec3 there = Under(obstacle.place + other * (obstacle.radius + 0.01f));
+      if (LevelDistance(there, obstacle.place) >= obstacle.radius) return there;
+    }
+    return nearest;
+  }
   std::vector<Ref<Walkable>> m_grounds;
   std::vector<Obstacle> m_obstacles;
 };
