@@ -20,6 +20,7 @@ constexpr double newOrder = 1.2;       // till the client has shown it
 constexpr double attackSeconds = 1.5;  // unless the skill says more
 constexpr double patience = 8;         // with a client that doesn't tell what it has shown
 constexpr double reading = 3600;       // a player may take his time
+constexpr double watching = 60;        // an opera ends by itself
 constexpr int burns = 2, inspires = 4, changedRounds = 2;  // states, and for how long
 enum Removal { OnceDead = 0, AtOnce = 1 };
 enum Move { Down = 0, Up = 1, Out = 2 };  // of a unit in the order of the round
@@ -65,7 +66,7 @@ class Battle : public Shared {
 
   void Meet(Game& game, const std::vector<Fighter>& enemies, Step next);
   void Warn(Game& game, const char* warning, Step next);
-  void Tell(Game& game, const Text& dialogue, Step next);
+  void Tell(Game& game, const Text& what, Step next, EDialogType kind = EDialogType_Text);
   void OpenStory(Game& game);
   void MeetEnemies(Game& game);
   void Greet(Game& game);
@@ -213,15 +214,15 @@ void Battle::OpenStory(Game& game) {
   Tell(game, m_plan.story ? m_plan.story->before : "", &Battle::MeetEnemies);
 }
 
-// People of the story speak, until the player has read it all.
-void Battle::Tell(Game& game, const Text& dialogue, Step next) {
-  if (dialogue.IsEmpty()) return (this->*next)(game);
+// People of the story speak, until the player has read it all; or an opera plays.
+void Battle::Tell(Game& game, const Text& what, Step next, EDialogType kind) {
+  if (what.IsEmpty()) return (this->*next)(game);
   auto story = New<SDialogData>();
   story->dialog_sid_ = ++m_warning;
-  story->dialog_type_ = EDialogType_Text;
-  story->contextStr_ = dialogue;
+  story->dialog_type_ = static_cast<std::uint8_t>(kind);
+  story->contextStr_ = what;
   Await(1, next);
-  m_left = reading;
+  m_left = kind == EDialogType_Text ? reading : watching;
   Raise::handleDialog(game.Client(), story, 0, 0, 0);
 }
 
@@ -499,7 +500,9 @@ void Battle::JoinWave(Game& game) {
 
 void Battle::CloseStory(Game& game) {
   bool isWon = m_fight->Alive(ownSide) && !m_fight->Alive(enemySide);
-  Tell(game, m_plan.story && isWon ? m_plan.story->after : "", &Battle::End);
+  auto story = isWon ? m_plan.story : nullptr;
+  if (story && !story->opera.IsEmpty()) return Tell(game, story->opera, &Battle::End, EDialogType_Prefab);
+  Tell(game, story ? story->after : "", &Battle::End);
 }
 
 void Battle::End(Game& game) {
@@ -585,6 +588,7 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
   plan.field = stages.At(stage->field_id_);
   plan.own = FightersOf(CopyUntilNull<SFightFieldArmysData>(stage->allies), stage->enemy_level);
   SetEnemies(plan, *stage);
+  plan.story = StoryOf(game, stage->field_id_);
   plan.end = [plan](Game& game, const BattleResult& result) {
     if (result.stars) return TellFirstVictory(game, plan, result.stars);
     Raise::handleFieldResults(game.Client(), 0, 0, New<SFieldReward>(), 0, 0);

@@ -113,6 +113,9 @@ void PaintPaper(Canvas& canvas, const LookName&) {
 void PaintShade(Canvas& canvas, const LookName&) {
   canvas.Fill(Box(canvas.GetArea(-1)), {0, 0, 0, 1});
 }
+void PaintWhite(Canvas& canvas, const LookName&) {
+  canvas.Fill(Box(canvas.GetArea(-1)), {1, 1, 1, 1});
+}
 
 void PaintTitle(Canvas& canvas, const LookName&) {
   Vec2 size = canvas.GetSize();

@@ -397,6 +397,7 @@ struct Room {
 };
 
 Look LookOf(const LookName& name, const Room& room) {
+  if (name.text == "white") return {"", {8, 8}, {}, PaintWhite};
   if (name.Has("art")) return {"", kIcon, {}, PaintArt};
   if (name.text.StartsWith("Head_")) return {"", kIcon, {}, PaintHero};
   if (name.text.StartsWith("Skill_")) return {"", kIcon, {}, PaintSkill};
