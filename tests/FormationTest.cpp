@@ -127,6 +127,17 @@ TEST_F(Formation, PresentsABossOnce) {
   Wait(0.5);
 }
 
+// Among them are healers, whom no place asks for.
+TEST_F(Formation, AllWomenGoWhereOnlyTheyMayFight) {
+  for (const char* command : {"own 1106", "own 1206", "own 1402"}) Do(command);
+  auto women = New<FormationSpecialLimit>();
+  women->para = 2;
+  auto logic = New<FormationLogic>(EArmyForm_Normal, FieldEnterType::MysteryValley, women);
+  logic->EquipAllSlot();
+  EXPECT_GE(logic->SelectedHeroCount(), 4);
+  EXPECT_TRUE(logic->SelectedEnough() || !logic->HasCanPickHero());
+}
+
 TEST_F(Formation, TwoClicksPlaceSwapAndTakeOff) {
   using Opr = EFormationOprType;
   constexpr int caocao = 1006, zhaoyun = 1101;

@@ -127,5 +127,8 @@ List<int> FormationLogic::GetSlotNeedCardIdList() const {
     if (first == ECardAttackType_AP && addFirst(m_sortHeroIds_ap)) continue;
     for (ECardAttackType type : m_priorAttackTypeList) AddBestOf(type, chosen);
   }
+  // Healers, for example, are none of these types; no place stays empty for that.
+  while (addFirst(m_sortHeroIds)) {
+  }
   return chosen;
 }
