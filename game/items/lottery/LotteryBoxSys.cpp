@@ -227,7 +227,7 @@ void LotteryBoxSys::OnLottery(int id, bool isOne) {
     return Toast(1731);
   }
   auto chest = LotteryBoxItemDataMap::GetDataById(id);
-  bool isFree = chest && chest->useFreeCd && m_freeCd.Contains(id) && m_freeCd[id] <= 0;
+  bool isFree = isOne && chest && chest->useFreeCd && m_freeCd.Contains(id) && m_freeCd[id] <= 0;
   if (!isFree) {
     if (price.type == ERewardType_Max) return;
     if (GetHasNumByKeyType(price.type) < price.num) {
