@@ -32,7 +32,7 @@ void RollingBroadManger::SetShowBoard(ESubSys curSys) {
   if (m_gameBoardUi) {
     m_gameBoardUi->Show(m_showGameNotice);
     // In the lobby, where screens open over it, news would hide their titles.
-    constexpr int overLobby = 11, overScreens = 24;
+    constexpr int overLobby = 10, overScreens = 24;
     m_gameBoardUi->Owner()->Get<Panel>()->SetDepth(curSys == ESubSys::LOBBY ? overLobby : overScreens);
   }
   if (m_sysBoardUi) m_sysBoardUi->Show(!beforeLogin);
@@ -81,7 +81,7 @@ void RollingBroadUI::PlayContinue() {
 void RollingBroadUI::PlayPass() {
   --m_curNoticeData.Times;
   m_nextTime = -1;
-  float way = (Owner()->Get<Panel>()->GetClipSize().x + m_textLabel->GetWidth()) / 2;
+  float way = (Owner()->FindComponent<Panel>("Strip")->GetClipSize().x + m_textLabel->GetWidth()) / 2;
   m_tweener->SetFrom({way, 0, 0});
   m_tweener->SetTo({-way, 0, 0});
   m_tweener->ResetToBeginning();

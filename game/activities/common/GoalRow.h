@@ -35,5 +35,6 @@ class GoalRow : public Shared {
   Ref<GameObject> m_row;
   Names m_names;
   RewardIcons m_rewards, m_needed;
-  Vec3 m_place;  // of what comes first
+  Vec3 m_place;          // of what comes first
+  Vec3 m_belowProgress;  // of the way there
 };
