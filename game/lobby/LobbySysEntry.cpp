@@ -118,7 +118,6 @@ void LobbySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   CheckShowPkBtn();
 
   RevealOnEntry();
-  CheckDataSucceedShow();
   m_exitLoadingStartTime = -1;
   FamilySysChamber::Getinstance()->CheckFamilyInvite();
   FamilySysChamber::Getinstance()->GetCallBtnActive({this, &LobbySys::ShowFamilyBtnRedPoint},
@@ -251,7 +250,7 @@ void LobbySys::RevealOnEntry() {
   m_lobbySysUi->PlayCameraFade(1, 0, 1, {this, &LobbySys::EnterCameraFadeEnd});
 }
 
-// Once on each device.
+// Once on each device, and never into a lesson.
 void LobbySys::CheckDataSucceedShow() {
   auto settings = PreserveSetting::GetInstance();
   if (!m_isLobbyGuideFinish || settings->BDataSucceedGuide || Xsdk::ZGPlatform::CheckBindingState()) return;

@@ -34,6 +34,7 @@ void LobbySys::NewOpenFinish() {
     VornCore::Log("ロビーに案内があるか検査開始");
     m_newSysOpenDelayTime = -1;
     CheckGuide();
+    CheckDataSucceedShow();
   }
   if (m_lobbySysUi) m_lobbySysUi->ShowNewOpen(false);
 }
