@@ -1,9 +1,11 @@
 // What members do in the hall of their family: donations, buildings, pay and prayers.
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/family/FamilyFeteSysPara.h"
 #include "game/family/FamilySalaryUI.h"
 #include "game/family/FamilyWareHouseSys.h"
+#include "game/family/hall/FamilyBadgeDialog.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
@@ -43,6 +45,21 @@ TEST_F(FamilyHall, PaysOnceAWeek) {
   EXPECT_EQ(core->player_->coin_, 800000);
   Do("familyObtainSalary");
   EXPECT_EQ(core->player_->coin_, 800000);
+}
+
+TEST_F(FamilyHall, ItsLeaderChoosesABadge) {
+  auto hall = FamilySysChamber::Getinstance();
+  auto badges = VNLocalDataManager::GetLocalDataMap<FamilySysBadgeDatas>()->GetBadgeDataList();
+  auto dialog = FamilyBadgeDialog::GetInstance({hall, &FamilySysChamber::OnClickBadge});
+  for (int post : {2, 1}) {
+    Do(Str("familypost ", post));
+    dialog->SetBadgeList(badges);
+    Tap("ScrollView/BadgeInfo(Clone)");
+    EXPECT_FALSE(Shown("FamilyBadgeUI"));
+    Wait(0.1);
+    EXPECT_EQ(core->family_data_->icon_, post == 1 ? 1 : 3);
+  }
+  dialog->Destroy();
 }
 
 TEST_F(FamilyHall, TakesFiveDonationsADay) {

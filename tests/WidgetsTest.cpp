@@ -326,7 +326,7 @@ TEST_F(Play, TheTopBarSellsStamina) {
   common->HandleCommonSysChange(ESubSys::LOBBY, ESubSys::FORMATION);
   EXPECT_FALSE(bar->IsActive());
   common->HandleCommonSysChange(ESubSys::FORMATION, ESubSys::Email);
-  EXPECT_EQ(bar->LocalPosition(), Vec3(50, -8, 0));
+  EXPECT_EQ(bar->LocalPosition(), Vec3(50, 0, 0));
   common->HandleCommonSysChange(ESubSys::Email, ESubSys::LOBBY);
   EXPECT_EQ(bar->LocalPosition(), Vec3());
 

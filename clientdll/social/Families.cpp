@@ -153,7 +153,7 @@ Ref<SFamily_FamilyInfo_Pack> DescribeHome(Game& game) {
   info->family_name_ = home->name;
   info->leader_name_ = LeaderOf(game);
   info->notice_ = home->notice.IsEmpty() ? Text("null_") : home->notice;
-  info->icon_ = 1;
+  info->icon_ = std::max(home->icon, 1);
   return info;
 }
 
@@ -265,6 +265,7 @@ void Join(Game& game, const FamilyRow& family) {
   auto home = HomeOf(game);
   home->id = family.id;
   home->name = family.name;
+  home->icon = family.flag;
   home->notice = family.notice;
   home->level = LevelOf(game, family);
   home->post = Member;
@@ -349,6 +350,7 @@ Verb createFamily("familyCreateRequest", [](Game& game, Words& words) {
   Charge(game, price);
   home->id = ownId;
   home->name = name;
+  home->icon = 1;
   home->notice = notice;
   home->level = 1;
   home->post = Leader;
@@ -509,6 +511,14 @@ Verb setNotice("familySetNotice", [](Game& game, Words& words) {
   bool mayWrite = home->post && home->post <= Assistant;
   if (mayWrite) home->notice = notice;
   Raise::handleFamilySetNoticeRsp(game.Client(), mayWrite ? Done : NotAllowed, home->notice);
+});
+
+Verb setIcon("familySetIcon", [](Game& game, Words& words) {
+  auto home = HomeOf(game);
+  int icon = words.Int();
+  bool maySet = home->post == Leader && icon > 0;
+  if (maySet) home->icon = icon;
+  Raise::handleFamilySetIconRsp(game.Client(), maySet ? Done : NotAllowed, home->icon);
 });
 
 Verb setLimit("familysetlimitinfo", [](Game& game, Words& words) {

@@ -13,6 +13,7 @@
 #include "game/family/FamilyFeteSysPredefine.h"
 #include "game/family/FamilyLevelUpDataMap.h"
 #include "game/family/buildings/FamilyBulidMgrSys.h"
+#include "game/family/hall/FamilyBadgeDialog.h"
 #include "game/family/hall/FamilyChamberPredefine.h"
 #include "game/family/hall/FamilyMemberData.h"
 #include "game/family/hall/FamilySortHelper.h"
@@ -66,6 +67,7 @@ FamilySysChamber::FamilySysChamber() {
   m_handlers.On(this, "HandleAddApplyInfoCmd", &FamilySysChamber::OnFriendApplied);
   m_handlers.On(this, handleFamilySetNoticeRsp, &FamilySysChamber::OnNotice);
   m_handlers.On(this, handleFamilySetNameRsp, &FamilySysChamber::OnName);
+  m_handlers.On(this, handleFamilySetIconRsp, &FamilySysChamber::OnIcon);
   m_handlers.On(this, handleFamilyBrowseLogRsp, &FamilySysChamber::OnLog);
   m_handlers.On(this, handleFamilyRetireRsp, &FamilySysChamber::OnRetired);
   m_handlers.On(this, handleFamilyActiveData, &FamilySysChamber::CheckShowRedPoint);
@@ -332,6 +334,14 @@ void FamilySysChamber::OnNotice(Result ret) {
   auto family = game_client_->family_data_;
   if (!ret && m_ui && family)
     m_ui->SetNotic(FamilyChamberPredefine::StringPackageFunc(false, family->notice_));
+}
+
+void FamilySysChamber::OnClickBadge(int id) {
+  FamilyBadgeDialog::GetInstance(nullptr)->SetBadgeUIActive(false);
+  VornCore::HandleGMCmd(Str("familySetIcon ", id));
+}
+void FamilySysChamber::OnIcon(Result ret) {
+  if (!ret) AskForFamily();
 }
 
 void FamilySysChamber::OnName(Result ret) {

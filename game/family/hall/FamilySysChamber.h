@@ -66,6 +66,7 @@ class FamilySysChamber : public Shared, public IEventHandler {
   void OnDeleteFamilyBoard(int guid);
   void OnShowPlayerInfo(std::int64_t playerID);
   void ShowMemberList();
+  void OnClickBadge(int id);                                 // in the picker
   void GiftBtnHandle(FamilyGiftBtnType type, Text npcName);  // leads to somebody in the family's hall
   void AddFamilyCoin();                                      // leads to the donations
 
@@ -102,6 +103,7 @@ class FamilySysChamber : public Shared, public IEventHandler {
   void OnFriendApplied();
   void OnNotice(Result ret);
   void OnName(Result ret);
+  void OnIcon(Result ret);
   void OnLog(Result ret, std::int32_t version, List<Ref<GameClient::SFamily_Log_Pack>> lines);
   void OnBoard(std::int32_t count);
   void OnBoardRed(bool red);

@@ -13,6 +13,7 @@ using GameClient::game_client_;
 CLIENT_TABLE(FamilySysRankLimitDataMap);
 CLIENT_TABLE(FamilySysLogDataMap);
 CLIENT_TABLE(FamilySysHistroyLogConfig);
+CLIENT_TABLE(FamilySysBadgeDatas);
 
 // --- Posts.
 
@@ -117,4 +118,15 @@ void FamilySysHistroyLogConfig::SetMapCsv(List<Text> rows) {
 
 Ref<FamilySysHistroyData> FamilySysHistroyLogConfig::GetHistroyData(int logID) {
   return m_dic.Find([=](auto& row) { return row->m_logID == logID; });
+}
+
+// --- Badges.
+
+void FamilySysBadgeDatas::SetMapCsv(List<Text> rows) {
+  using Row = FamilySysBadgeData;
+  m_datas = ReadRows<Row>(rows, &Row::id, &Row::m_atlasPath, &Row::m_atlasName, &Row::m_spriteName);
+}
+
+Ref<FamilySysBadgeData> FamilySysBadgeDatas::GetFamilySysBadgeData(int id) const {
+  return m_datas.Find([=](auto& row) { return row->id == id; });
 }

@@ -1,5 +1,5 @@
-// The family's tables: what each post may do, what the screens say of an operation's outcome, and the lines
-// of the family's log.
+// The family's tables: what each post may do, what the screens say of an operation's outcome, the lines of
+// the family's log, and its badges.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -76,6 +76,21 @@ class FamilySysHistroyLogConfig : public LocalDataMapBase {
 
  private:
   static inline List<Ref<FamilySysHistroyData>> m_dic = List<Ref<FamilySysHistroyData>>::New();
+};
+
+struct FamilySysBadgeData : Shared {
+  int id = 0;
+  Text m_atlasPath, m_atlasName, m_spriteName;
+};
+
+class FamilySysBadgeDatas : public LocalDataMapBase {
+ public:
+  void SetMapCsv(List<Text> rows) override;
+  Ref<FamilySysBadgeData> GetFamilySysBadgeData(int id) const;
+  const List<Ref<FamilySysBadgeData>>& GetBadgeDataList() const { return m_datas; }
+
+ private:
+  List<Ref<FamilySysBadgeData>> m_datas = List<Ref<FamilySysBadgeData>>::New();
 };
 
 namespace FamilySysErrorLogMgr {
