@@ -112,6 +112,12 @@ int HourOfNextDelivery(Game& game) {
   return restocksAt[0];
 }
 
+// A merchant who wanders stays for whom his VIP level grants it.
+bool IsAlwaysThere(Game& game, int shop) {
+  return (shop == EShopType_Mystic && Privilege(game, EVipFuncType_MisShop)) ||
+         (shop == EShopType_Money && Privilege(game, EVipFuncType_MonShop));
+}
+
 // --- On some days shops are cheaper, a few times each, and on others it costs less to have new goods.
 
 Table<SShopDiscountActivityUnitData> discounts("shop-discounts", {"shop_type_"});
@@ -193,7 +199,8 @@ Verb refreshShop("refresh_shop", [](Game& game, Words& words) {
 
 During restock(Moment::Tick, [](Game& game) {
   if (!game.Of<Market>()->stocked || !StockAll(game)) return;
-  for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, false);
+  // Only who comes and goes is announced.
+  for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, IsAlwaysThere(game, shop->type));
 });
 During tell(Moment::Arrival, [](Game& game) {
   StockAll(game);
@@ -219,10 +226,8 @@ void getShopItemPrice(int shop_type, int item_id, int& cost_type, int& price) {
 // that it is: the client finds the next delivery by itself.
 int getShopTimeCd(int local_client_id, int shop_type) {
   return Ask(local_client_id, [=](Game& game) {
-    bool isMystic = shop_type == EShopType_Mystic;
-    if (isMystic || shop_type == EShopType_Money) {
-      if (Privilege(game, isMystic ? EVipFuncType_MisShop : EVipFuncType_MonShop))
-        return HourOfNextDelivery(game);
+    if (shop_type == EShopType_Mystic || shop_type == EShopType_Money) {
+      if (IsAlwaysThere(game, shop_type)) return HourOfNextDelivery(game);
       return static_cast<int>(std::max(0., LastDelivery(game) + merchantStays - game.Now()));
     }
     return shop_type == EShopType_Backflow ? HourOfNextDelivery(game) : HourOf(game);
