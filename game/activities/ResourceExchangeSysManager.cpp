@@ -5,6 +5,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -76,6 +77,7 @@ class ResourceExchangeItemUI : public Shared {
     m_row->Find("Btn")->SetActive(exchange->state_ == CanExchange);
     m_row->Find("Btn_Disabled")->SetActive(exchange->state_ == TooPoor);
     m_row->Find("Recieved")->SetActive(exchange->state_ == UsedUp);
+    m_row->Get<Sprite>()->SetSpriteName(exchange->state_ == UsedUp ? "Row_Off" : "Row");
     ChangeBtnMsg(m_row->Find("Btn"), {this, [id = exchange->item_sid_](Ref<GameObject>) {
                                         VornCore::HandleGMCmd(Str("exchangeItemExchangeRewards ", id));
                                       }});
