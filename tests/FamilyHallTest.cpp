@@ -54,6 +54,7 @@ TEST_F(FamilyHall, ItsLeaderChoosesABadge) {
   for (int post : {2, 1}) {
     Do(Str("familypost ", post));
     dialog->SetBadgeList(badges);
+    Picture("badges");
     Tap("ScrollView/BadgeInfo(Clone)");
     EXPECT_FALSE(Shown("FamilyBadgeUI"));
     Wait(0.1);
