@@ -221,6 +221,7 @@ Verb getStarTop("getStarTop", [](Game& game, Words&) { TellTop(game, EBillBoardT
 Verb getSixFightRankTop("getSixFightRankTop",
                         [](Game& game, Words&) { TellTop(game, EBillBoardType_SixFight); });
 Verb getSortTop("getSortTop", [](Game& game, Words& words) { TellTop(game, words.Int()); });
+Verb getDropRankTop("getDropRankTop", [](Game& game, Words&) { TellTop(game, EBillBoardType_DropRank); });
 
 }  // namespace
 
