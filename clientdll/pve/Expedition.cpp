@@ -9,6 +9,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/Bonuses.h"
+#include "clientdll/activities/Quests.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/Notes.h"
 #include "clientdll/battle/Strength.h"
@@ -311,6 +312,7 @@ void End(Game& game, const BattleResult& result) {
     notes.Gain(RewardsOf(game, node));
     WinStars(game, node, static_cast<int>(getGlobalVar(stars[run->chosen])));
     Advance(game, node + 1);
+    Note(game, Deed::Expedition);
   }
   notes.Tell(result.stars);
 }

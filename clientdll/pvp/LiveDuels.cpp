@@ -12,6 +12,7 @@
 #include "clientdll/Vip.h"
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Daily.h"
+#include "clientdll/activities/Quests.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
 #include "clientdll/battle/Notes.h"
@@ -242,6 +243,7 @@ void EndDuel(Game& game, const BattleResult& result) {
   if (game.Of<Match>()->isOffered) return notes.Tell(result.stars);
   auto duels = DuelsOf(game);
   Text rival = PersonOf(game.Of<Match>()->rival)->name;
+  ::Note(game, Deed::Duel);
   if (result.stars) {
     ++duels->wins;
     duels->bestStreak = std::max(duels->bestStreak, ++duels->streak);
