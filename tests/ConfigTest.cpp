@@ -229,8 +229,8 @@ TEST_F(TablesOfTheClient, NormalSetLoadsAFileInEachFrameAndOnce) {
   int calls = 0;
   Callback<> loaded = {tables.Get(), [&] { ++calls; }};
   tables->StartLoadConfig(nullptr, loaded);
-  EXPECT_EQ(VNLocalDataManager::MaxLoadCount(), 89);
-  EXPECT_EQ(tables->ConfigLoadedCount(), 89);
+  EXPECT_EQ(VNLocalDataManager::MaxLoadCount(), 90);
+  EXPECT_EQ(tables->ConfigLoadedCount(), 90);
   for (int i = 0; i < 50; ++i) World::Frame();
   EXPECT_NEAR(tables->ConfigLoadedCount(), 39, 4);
   EXPECT_FALSE(VNLocalDataManager::GetLocalDataMap<UrlMap>());  // the last one
