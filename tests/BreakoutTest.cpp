@@ -1,4 +1,5 @@
 // The breakout against the barbarians: its teams fight by themselves, and what they win is claimed once.
+#include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/PveRecords.h"
 #include "game/native/config/PveData.h"
@@ -52,6 +53,24 @@ TEST_F(Breakout, ABattleIsShownAgainAsItWent) {
   EXPECT_EQ(Text("ThereHeroInfo/Label_Level"), "43");
   Tap("Btn_Replaye");
   Until("NormalBattleWinPanel", 900);
+}
+
+TEST_F(Breakout, ReportsTellHowStrongTheEnemiesWere) {
+  auto shown = [] {
+    GameClient::getSouthData(310001);
+    return GameClient::getSouthField(310001)->fight_ablity;
+  };
+  int beforeFirstTeam = shown();
+  Do("hero 1101 level 60 rank 17 star 20");
+  Do("equipCard 109 1101 1");  // in the second team, whose enemies are weaker
+  Do("southAttackFight 1");
+  Wait(5);
+  int met = shown();
+  EXPECT_NEAR(met, beforeFirstTeam * 0.8, 10);
+  Do("level 60");  // those who wait for the next attack grow with the player
+  EXPECT_EQ(shown(), met);
+  Do("date 2026-03-05 10:00");
+  EXPECT_GT(shown(), beforeFirstTeam * 1.5);
 }
 
 TEST_F(Breakout, BeginsAnewOnItsDays) {

@@ -43,6 +43,12 @@ void SetStrength(std::vector<Fighter>& opponents, double share) {
   }
 }
 
+int PowerOf(const std::vector<Fighter>& fighters) {
+  int power = 0;
+  for (const Fighter& fighter : fighters) power += PowerOf(fighter.figures);
+  return power;
+}
+
 void SetPower(Fighter& fighter, double power) {
   constexpr Property scaled[] = {HpMax, Attack, Magic, Defence, MagicDefence};
   Figures others = fighter.figures;

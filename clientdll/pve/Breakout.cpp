@@ -95,6 +95,21 @@ std::vector<Fighter> EnemiesOf(Game& game, const StageRow& stage, int team) {
   return enemies;
 }
 
+void Remember(Game& game, int stage, const std::vector<Fighter>& enemies) {
+  auto met = game.Of<BreakoutRun>()->met;
+  met.RemoveAll([=](const Ref<BreakoutFoes>& foes) { return foes->stage == stage; });
+  auto foes = New<BreakoutFoes>();
+  foes->stage = stage;
+  foes->power = PowerOf(enemies);
+  met.Add(foes);
+}
+// Where nobody has fought yet, of those who wait for the first team.
+int PowerOfEnemies(Game& game, const StageRow& stage) {
+  Ref<BreakoutFoes> foes = game.Of<BreakoutRun>()->met.Find(
+      [&](const Ref<BreakoutFoes>& foes) { return foes->stage == stage.field_id_; });
+  return foes ? +foes->power : PowerOf(EnemiesOf(game, stage, 0));
+}
+
 // What the story of a city asks for: all its heroes took part.
 bool HasTold(Game& game, int secret) {
   Ref<SouthSecretRandom> story = secrets.Get(secret);
@@ -141,6 +156,7 @@ void DecideBattle(Game& game) {
   plan.field = stages.At(stage);
   plan.own = TeamOf(game, run->team);
   plan.enemies = EnemiesOf(game, *stages.Get(stage), run->team);
+  Remember(game, stage, plan.enemies);
   plan.mostRounds = mostRounds;
   plan.luck = RandomInt(1, std::numeric_limits<int>::max());
   plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };
@@ -244,6 +260,7 @@ During newDay(Moment::NewDay, [](Game& game) {
   run->day = game.Today();
   game.Of<Recordings>()->plans.clear();
   for (const auto& list : {run->won, run->claimed, run->lost, run->told, run->thanked}) list.Clear();
+  run->met.Clear();
   run->city = 0;
   Raise::handleRefreshSouth(game.Client(), Begun);
 });
@@ -302,9 +319,16 @@ int getSouthAttackSize() {
 Address getSouthAttackData(int nID) {
   return cities.At(nID);
 }
+// A stage is asked for without the client's number, after that client has asked how it stands there.
+static int lastToAsk = 0;
 Address getSouthField(int field_sid) {
+  static Place place;  // read at once
   LookAt(field_sid);
-  return stages.At(field_sid);
+  Ref<StageRow> stage = stages.Get(field_sid);
+  if (!stage) return 0;
+  auto field = CopyNative<SFightFieldData>(stages.At(field_sid));
+  field->fight_ablity = Ask(lastToAsk, [&](Game& game) { return PowerOfEnemies(game, *stage); });
+  return place.Show(field);
 }
 int getSouthAttackRewardSize() {
   return rewards.GetAll().Count();
@@ -321,6 +345,7 @@ int getSouthAttackReward(int field_id, int& reward_time, int& once_flag, Slots<A
   return count;
 }
 Address getSouthData(int client_id, int nBattleId) {
+  lastToAsk = client_id;
   return Ask(client_id, [=](Game& game) {
     auto data = New<SouthData>();
     data->m_nID = nBattleId;

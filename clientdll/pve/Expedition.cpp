@@ -103,7 +103,7 @@ SExpeditionInfo Describe(Game& game, int index) {
   info.headIcon_id_ = info.pro_id_ = person->profession;
   info.display_card_sid_ = leaderBegin + person->profession;
   info.body_id_ = firstColor + static_cast<int>(person->id % colors);
-  for (const Fighter& fighter : FightersOfRival(game, index)) info.fight_ability_ += PowerOf(fighter.figures);
+  info.fight_ability_ = PowerOf(StillStanding(FightersOfRival(game, index), run->rivalWounds));
   info.unionName_ = FamilyNameOf(*person);
   info.playerName_ = person->name;
   return info;

@@ -11,6 +11,7 @@
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/Notes.h"
 #include "clientdll/battle/Replays.h"
+#include "clientdll/battle/Strength.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/social/CityWar.h"
 #include "clientdll/social/Families.h"
@@ -31,12 +32,6 @@ Ref<PSimpleGameCard> DescribeHero(const Fighter& fighter) {
   card->card_rank_ = fighter.rank;
   card->card_level = fighter.level;
   return card;
-}
-
-int PowerOfAll(const std::vector<Fighter>& fighters) {
-  int power = 0;
-  for (const Fighter& fighter : fighters) power += PowerOf(fighter.figures);
-  return power;
 }
 
 // --- Battles.
@@ -66,7 +61,7 @@ Ref<PFamBattleTeamInfo> DescribeTeam(Game& game, std::int64_t player, const Duel
   Ref<Person> person = PersonOf(player);
   team->Player = DescribeFighter(game, player);
   team->PlayerLevel = person ? LevelOf(game, *person) : game.Player()->player_level_;
-  team->FightAblitity = PowerOfAll(fighters);
+  team->FightAblitity = PowerOf(fighters);
   team->Cards = team->Cards.New();
   for (const Fighter& fighter : fighters) {
     auto card = New<PSimpleGameCardWithHp>();
@@ -162,7 +157,7 @@ void TellOtherTeam(Game& game, War war, Words& words) {
   auto team = TeamOf(game, war, *town, player);
   auto told = New<PFamWarLineup>();
   told->player = DescribeFighter(game, player);
-  told->FightAbility = PowerOfAll(team);
+  told->FightAbility = PowerOf(team);
   told->cards = told->cards.New();
   for (const Fighter& fighter : team) told->cards.Add(DescribeHero(fighter));
   if (war == War::Great) return SendJson(game, war, OtherTeam, told);
