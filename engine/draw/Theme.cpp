@@ -278,6 +278,7 @@ constexpr Sign kIcons[] = {
     {"moon", U'🌙'},
     {"meteor", U'🌠'},
     {"skill", U'💥'},
+    {"expedition", U'🏯'},
     {},
 };
 
