@@ -451,18 +451,18 @@ struct Told : Shared {
 };
 
 // Whoever plays hears which are held, and when others begin.
+constexpr double secondsToNext = 5;
 void TellHeld(Game& game) {
   auto told = game.Of<Told>();
-  told->next = game.Now() + 5;
+  told->next = game.Now() + secondsToNext;
   int held = Held(game);
   if (std::exchange(told->held, held) != held)
     Raise::handleReportPvpMatch(game.Client(), static_cast<std::uint8_t>(held));
 }
 During arrival(Moment::Arrival, &TellHeld);
 During change(Moment::Tick, [](Game& game) {
-  constexpr double seconds = 5;
   double next = game.Of<Told>()->next;
-  if (next && (game.Now() >= next || game.Now() < next - seconds))
+  if (next && (game.Now() >= next || game.Now() < next - secondsToNext))
     TellHeld(game);  // the clock may be set back
 });
 

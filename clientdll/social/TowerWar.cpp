@@ -304,7 +304,8 @@ void Act(Game& game, std::int64_t family, double time) {
   Ref<Person> person = PersonOf(members[RandomInt(0, static_cast<int>(members.size()))]);
   if (StandsSomewhere(*war, person->id)) return;
   bool isBattle = StageAt(time - stepOfOthers) > EFamilyWarStage_Prepare;  // the first attack is the player's
-  isBattle&& RandomInt(0, 2) ? AttackBy(game, *person, family, time) : StationBy(game, *person, family);
+  bool attacks = isBattle && RandomInt(0, 2);
+  attacks ? AttackBy(game, *person, family, time) : StationBy(game, *person, family);
 }
 
 void Step(Game& game, double time) {

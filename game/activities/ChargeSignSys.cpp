@@ -3,14 +3,13 @@
 #include "abi/CommonRecords.h"
 #include "abi/RechargeRecords.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/TextureWidget.h"
+#include "game/activities/common/EventPicture.h"
 #include "game/activities/welfare/GoalPage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/model/Player.h"
-#include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -82,13 +81,8 @@ void ChargeSignSys::SetAdPic() {
   if (!rows.Count()) return;
   int day = getLocalDateTime().Day();
   Text theme = rows[day < rows.Count() ? day - 1 : 0]->theme_;
-  auto show = [picture = m_window->FindComponent<TextureWidget>("Texture_AD")](Ref<Shared> material) {
-    if (!picture || !material) return;
-    picture->SetMainTexture(nullptr);
-    picture->SetMaterial(Cast<Material>(material));
-  };
-  VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
-      Str(theme, ".mat"), Str("ChargeSignSys/", theme), AssetType::AT_Material, {this, show}, true);
+  ShowEventPicture(m_window->Find("Texture_AD"), Str(theme, ".mat"), Str("ChargeSignSys/", theme),
+                   AssetType::AT_Material);
 }
 
 // What can be collected goes first, then what is still ahead, then the rest.

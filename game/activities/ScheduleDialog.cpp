@@ -114,14 +114,17 @@ Text GetTimeStrByTodaySec(int second) {
 }
 
 // Experience and activity points are told apart from the things.
-List<Ref<ItemNormalData>> GetRewardList(const ScheduleDialog::Rewards& rewards, int& taskActPoint,
-                                        int& taskExp) {
-  taskActPoint = taskExp = 0;
-  return PubMethod::GetItemNormalDataList(rewards.FindAll([&](auto& reward) {
+void TakePoints(const ScheduleDialog::Rewards& rewards, ScheduleBoxData& row) {
+  row.ActPoint = row.exp = 0;
+  for (auto reward : rewards) {
     int count = static_cast<int>(reward->reward_count_);
-    if (reward->reward_type_ == ERewardType_PlayerExp) return taskExp = count, false;
-    if (reward->reward_type_ == ERewardType_ActPoint) return taskActPoint = count, false;
-    return true;
+    if (reward->reward_type_ == ERewardType_PlayerExp) row.exp = count;
+    if (reward->reward_type_ == ERewardType_ActPoint) row.ActPoint = count;
+  }
+}
+List<Ref<ItemNormalData>> GetRewardList(const ScheduleDialog::Rewards& rewards) {
+  return PubMethod::GetItemNormalDataList(rewards.FindAll([](auto& reward) {
+    return reward->reward_type_ != ERewardType_PlayerExp && reward->reward_type_ != ERewardType_ActPoint;
   }),
                                           false, "Plan1");
 }
@@ -310,7 +313,7 @@ Ref<ScheduleBoxData> ScheduleDialog::GetScheduleBoxData(const Quest& quest) cons
   row->TaskIcon = data.icon_;
   row->TaskCount = Progress(quest);
   row->TitleContent = data.questTitle_;
-  GetRewardList(getRewards(data.quest_sid_), row->ActPoint, row->exp);
+  TakePoints(getRewards(data.quest_sid_), *row);
   return row;
 }
 
@@ -357,7 +360,9 @@ void ScheduleDialog::RefreshDetailTask(Ref<ScheduleBoxData> row) {
   detail->vipLimit = !data.level_limit_;
   detail->LimitLevel = data.level_limit_ ? data.level_limit_ : data.vip_limit_;
   detail->TaskContent = getQuestDesc(row->TaskId);
-  detail->RewardList = GetRewardList(getRewards(row->TaskId), row->ActPoint, row->exp);
+  auto rewards = getRewards(row->TaskId);
+  TakePoints(rewards, *row);
+  detail->RewardList = GetRewardList(rewards);
   detail->showGoBtn =
       !data.goOthers_.IsEmpty() && row->TaskState != State::CanGetReward && row->TaskState != State::Soon;
   m_scheduleDialogUI->ShowTaskDetail(detail);

@@ -60,9 +60,9 @@ void SortitionSys::ReqSortitionInfo() {
 // --- What the server tells.
 
 void SortitionSys::HandlePrayLotsActivityInfo(std::int32_t bgnTime, std::int32_t endTime, bool) {
-  m_bgnTime = bgnTime, m_endTime = endTime;
+  m_endTime = endTime;
   double now = GameClient::getDateSec();
-  m_isOpen = now >= m_bgnTime && now < m_endTime;
+  m_isOpen = now >= bgnTime && now < endTime;
   VornCore::GetIntance()->GetEventMgr()->SendEvent(
       New<GameEvent>(EventMainType::RefreshSortitionEnter, Value()));
   if (m_isOpen && m_isEnter) ReqSortitionInfo();

@@ -50,7 +50,7 @@ class SortitionSys : public ServerListener {
   void HandlePrayLotsActivityInfo(std::int32_t bgnTime, std::int32_t endTime, bool isOpen);
 
   int m_cur_num = 0, m_max_num = 0, m_score = 0, m_rank_idx = 0, m_hit_cnt = 0, m_luckNum = 0;
-  double m_bgnTime = 0, m_endTime = 0;  // seconds after the start of 1970
+  double m_endTime = 0;  // seconds after the start of 1970
   bool m_isOpen = false, m_isEnter = false, m_needDisplayEffect = false;
   Ranking m_rankList;
   Ref<SortitionSysUI> m_sortitionUI;

@@ -12,7 +12,6 @@
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/scene/FigureStage.h"
 #include "game/ui/pubmethod/Looks.h"
-#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 

@@ -3,7 +3,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/UICamera.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/MiniGamesSysUIBase.h"
@@ -70,11 +69,11 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
  private:
   // It spreads from where the drum was hit.
   void ShowWave() {
-    constexpr double seconds = 1;
+    constexpr float seconds = 1;
     if (!m_isRunning || !m_root) return;
     auto wave = PubMethod::GetInstanceGObyPath("MiniGamesSys/FXU_ScreenWave", m_root->Find("FUXParent"));
     wave->SetPosition(UICamera::LastTouchWorldPoint());
-    m_root->Get<Panel>()->After(seconds, {this, [wave] { ::Destroy(wave); }});
+    wave->DestroyAfter(seconds);
   }
 
   void Write() { m_root->FindComponent<Label>("SurplusTime")->SetText(ToText(m_timer, "0.0")); }

@@ -15,7 +15,6 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Prompts.h"
-#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 using HeroWidgets::SetText;

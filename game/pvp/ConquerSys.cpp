@@ -35,13 +35,9 @@ const RedTip redTip(ELimitSystemType_Conquer, &ConquerSys::CheckShowRedTips);
 const RedTip rebirthRedTip(ELimitSystemType_CardReborn, &ConquerSys::CheckShowRedTips);
 
 constexpr float patience = 15;  // seconds for the first answer
-constexpr int linesOfPage = 20;
 
 ConquerSystem& Tournament() {
   return *game_client_->conquer_system_;
-}
-bool CanChangeLineUp() {
-  return Tournament().getSelfJoined() && Tournament().getEmbattleTime()->Left() > 0;
 }
 
 template <class Screen>
@@ -125,7 +121,7 @@ void ConquerSys::Show(int id, const Lines& logList) {
   }
   if (MustAskFor(id)) return;
   m_lockDiagramUI = m_lockLogUI = false;
-  bool isFirstPage = m_logIndex <= linesOfPage;  // later ones stand there already
+  bool isFirstPage = m_logIndex <= ConquerSysUI::linesOfPage;  // later ones stand there already
   m_ConquerSysUI->Show(id, logList || !isFirstPage ? logList : m_log, m_logIndex, m_logRound);
 }
 
@@ -144,7 +140,7 @@ bool ConquerSys::MustAskFor(int id) {
   bool isPrepared = battle && battle->status() == EConquerBattleStatus_Prepare;
   if (m_logRound && round == m_logRound + 1 && isPrepared) return false;
   m_logRound = static_cast<std::uint8_t>(round);
-  ConquerSystem::sendConquerLogMessage(0, linesOfPage);
+  ConquerSystem::sendConquerLogMessage(0, ConquerSysUI::linesOfPage);
   return true;
 }
 
@@ -241,7 +237,7 @@ void ConquerSys::OnGetFormation(int ret) {
   if (ShowErrrorCode(ret) || !m_ConquerSysUI) return;
   bool isPeak = Tournament().getStage() == EConquerStage_Peak;
   if (std::exchange(m_lockConquerJoin, false)) {
-    if (!CanChangeLineUp()) return Show(TabToReturnTo());
+    if (!Tournament().CanChangeLineUp()) return Show(TabToReturnTo());
     HideMain();
     isPeak ? ShowFinalEightEmbattleUI() : ShowKnockoutEmbattleUI();
   } else if (m_ConquerKnockoutEmbattleUI && m_ConquerKnockoutEmbattleUI->IsOwn()) {
@@ -292,12 +288,12 @@ int ConquerSys::TabToReturnTo() const {
 }
 
 // What wasn't saved is dropped.
-void ConquerSys::OnBackBtn_KnockoutEmbattle(bool) {
+void ConquerSys::OnBackBtn_KnockoutEmbattle() {
   if (Tournament().getStage() == EConquerStage_Join) ConquerSystem::sendGetFormationMessage();
   Close(m_ConquerKnockoutEmbattleUI);
   Show(TabToReturnTo());
 }
-void ConquerSys::OnBackBtn_FinalEightEmbattle(bool) {
+void ConquerSys::OnBackBtn_FinalEightEmbattle() {
   Close(m_ConquerFinalEightEmbattleUI);
   Show(TabToReturnTo());
 }
@@ -318,7 +314,7 @@ void ConquerSys::OnEmbattle(int ret) {
 // Who has fought stays in his place.
 bool ConquerSys::Exchange(const Ref<ConquerEmbattleUI>& screen, int index0, int index1) {
   auto cards = Tournament().getMyFormation()->cards_;
-  if (!screen || !screen->IsOwn() || index0 == index1 || !CanChangeLineUp()) return false;
+  if (!screen || !screen->IsOwn() || index0 == index1 || !Tournament().CanChangeLineUp()) return false;
   for (int index : {index0, index1}) {
     if (index >= cards.Count() || cards[index]->status_ != EConquerUnitStatus_Default) return false;
   }
@@ -334,7 +330,7 @@ void ConquerSys::OnFEDragEquipFashion(int index0, int index1) {
 
 void ConquerSys::OnKEClickFashionItems(int) {
   bool isOwn = m_ConquerKnockoutEmbattleUI && m_ConquerKnockoutEmbattleUI->IsOwn();
-  if (!isOwn || Tournament().getStage() != EConquerStage_Join || !CanChangeLineUp()) return;
+  if (!isOwn || Tournament().getStage() != EConquerStage_Join || !Tournament().CanChangeLineUp()) return;
   Close(m_ConquerKnockoutEmbattleUI);
   ShowConquerSelectEmbattleUI(0);
 }

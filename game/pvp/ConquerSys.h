@@ -32,8 +32,8 @@ class ConquerSys : public SubSysBase, public IConquerSys {
   void OnBackBtn() override;
   void ChangeTab(int id, bool bSelect) override;
   void OnApplyBtn() override;
-  void OnBackBtn_KnockoutEmbattle(bool self) override;
-  void OnBackBtn_FinalEightEmbattle(bool self) override;
+  void OnBackBtn_KnockoutEmbattle() override;
+  void OnBackBtn_FinalEightEmbattle() override;
   void OnSaveEmbattleBtn() override;
   void OnKEDragEquipFashion(int index0, int index1) override;
   void OnKEClickFashionItems(int index) override;

@@ -32,6 +32,7 @@ class ConquerSystem : public Shared {
   Ref<ConquerFormation> getMyFormation() const { return my_formation_; }
   Ref<CountdownTime> getEmbattleTime() const { return embattle_time_; }
   Ref<CountdownTime> getPrepareTime() const { return prepare_time_; }
+  bool CanChangeLineUp() const { return self_joined_ && embattle_time_->Left() > 0; }
   static Ref<SConquerConf> getConquerConf();  // none while the native library has none
   void setStage(EConquerStage stage) { stage_ = stage; }
   void setRound(std::uint8_t round) { round_ = round; }
@@ -44,7 +45,6 @@ class ConquerSystem : public Shared {
   void setPeakInfo(const SConquerPeakInfo& info) { peak_info_->CopyFrom(info); }
 
   // --- The player's battles. What is told of an unknown one is ignored.
-  Ref<ConquerBattleInfo> getBattleByID(int battleId) const { return battles_.Find(battleId); }
   List<Ref<ConquerBattleInfo>> getElimBattles() const { return BattlesOf(EConquerStage_Elimination); }
   List<Ref<ConquerBattleInfo>> getPeakBattles() const { return BattlesOf(EConquerStage_Peak); }
   void clearBattleList() { battles_.Clear(); }

@@ -77,7 +77,7 @@ SortitionSysUI::SortitionSysUI(SortitionSys* owner)
                                                   }});
   for (int i = 1; i <= digits; ++i) {
     auto award = m_sortitionPrefabIns->Find(Str("lb_reward_0", i));
-    AddBtnMsg(award, {this, &SortitionSysUI::ShowTips}, Trigger::OnPress);
+    AddBtnMsg(award, {this, [this, i](Ref<GameObject> go) { ShowTips(go, i - 1); }}, Trigger::OnPress);
     AddBtnMsg(award, {this, &SortitionSysUI::HideTips}, Trigger::OnRelease);
   }
   SetLabelName();
@@ -159,13 +159,10 @@ void SortitionSysUI::InitData() {
   RefreshLeftTime();
 }
 
-void SortitionSysUI::ShowTips(Ref<GameObject> go) {
-  for (int i = 0; i < std::min(m_awards.Count(), 5); ++i) {
-    if (go->Name() != Str("lb_reward_0", i + 1)) continue;
-    auto item = PubMethod::GetItemNormalData(m_awards[i]->m_RewardID, false);
-    CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), item, go->Position(),
-                                               {}, true, "", 0);
-  }
+void SortitionSysUI::ShowTips(Ref<GameObject> go, int award) {
+  if (award >= m_awards.Count()) return;
+  auto item = PubMethod::GetItemNormalData(m_awards[award]->m_RewardID, false);
+  CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), item, go, 0);
 }
 void SortitionSysUI::HideTips(Ref<GameObject>) {
   CommonTipsManager::getInstance()->hideTips();

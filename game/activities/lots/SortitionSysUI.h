@@ -30,7 +30,7 @@ class SortitionSysUI : public Shared {
   Task DisPlaySortitionEffect();
   Task DisplayRestoreEffect();
   Task SetEffect(Ref<GameObject> spt_luck_num, float waitTime);
-  void ShowTips(Ref<GameObject> go);
+  void ShowTips(Ref<GameObject> go, int award);
   void HideTips(Ref<GameObject> go);
 
   SortitionSys* m_sortitionSys;

@@ -92,14 +92,15 @@ Items GetEquipFashions(Type type) {
   return items;
 }
 
+static int LockLevel(Type type, int place) {
+  const char* name = type == Type::Wing ? "GV_WingOpenLevel" : "GV_FashionOpenLevel";
+  int level = TruncateToInt(getGlobalVar(Str(name, place + 1)));
+  auto player = game_client_->player_;
+  return player && player->player_level_ >= level ? -1 : level;
+}
 List<int> GetEquipLockLevel(Type type) {
   auto levels = List<int>::New();
-  auto player = game_client_->player_;
-  for (int place = 1; place <= places; ++place) {
-    const char* name = type == Type::Wing ? "GV_WingOpenLevel" : "GV_FashionOpenLevel";
-    int level = TruncateToInt(getGlobalVar(Str(name, place)));
-    levels.Add(player && player->player_level_ >= level ? -1 : level);
-  }
+  for (int place = 0; place < places; ++place) levels.Add(LockLevel(type, place));
   return levels;
 }
 
@@ -116,7 +117,7 @@ static std::vector<bool>& Calling(Type type) {
   return free;
 }
 bool IsCalling(Type type, int place) {
-  return Calling(type)[place] && GetEquipLockLevel(type)[place] < 0;
+  return Calling(type)[place] && LockLevel(type, place) < 0;
 }
 bool Settle(Type type, int place) {
   bool called = IsCalling(type, place);

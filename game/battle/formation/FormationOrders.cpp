@@ -128,7 +128,8 @@ List<int> FormationLogic::GetSlotNeedCardIdList() const {
     for (ECardAttackType type : m_priorAttackTypeList) AddBestOf(type, chosen);
   }
   // Healers, for example, are none of these types; no place stays empty for that.
-  while (addFirst(m_sortHeroIds)) {
+  for (int id : m_sortHeroIds) {
+    if (IsFree(id, chosen)) chosen.Add(id);
   }
   return chosen;
 }

@@ -96,21 +96,23 @@ class TownFates {
 
   List<int> HeroesOf(int card) const { return m_heroes.Find(card); }
 
-  bool ComesBefore(const Ref<GameCard>& left, const Ref<GameCard>& right) const {
+  // Below 0: the left one comes first.
+  int Compare(const Ref<GameCard>& left, const Ref<GameCard>& right) const {
     int l = left->card_data_->card_sid_, r = right->card_data_->card_sid_;
     auto lefts = HeroesOf(l), rights = HeroesOf(r);
     int leftCount = lefts ? lefts.Count() : 0, rightCount = rights ? rights.Count() : 0;
-    if (leftCount != rightCount) return leftCount > rightCount;
+    if (leftCount != rightCount) return rightCount - leftCount;
     if (leftCount == 1 && lefts[0] != rights[0]) {
       int leftLevel = m_highestOf.Find(lefts[0]), rightLevel = m_highestOf.Find(rights[0]);
-      return leftLevel != rightLevel ? leftLevel > rightLevel : lefts[0] > rights[0];
+      return leftLevel != rightLevel ? rightLevel - leftLevel : rights[0] - lefts[0];
     }
     auto worth = [this](int sid, const Ref<GameCard>& card) {
       return std::tuple<int, int, int, int>(m_highestWith.Find(sid), card->game_card_->card_level_,
                                             card->game_card_->card_official_rank_,
                                             card->game_card_->card_star_level_);
     };
-    return worth(l, left) > worth(r, right);
+    auto ofLeft = worth(l, left), ofRight = worth(r, right);
+    return ofLeft > ofRight ? -1 : ofLeft < ofRight ? 1 : 0;
   }
 
  private:
@@ -177,9 +179,7 @@ void FamilyBigWarMeetSelectHeroUI::ShowCardsByType(int type) {
     bool isOfType = type == GameClient::ECardAttackType_Max || card->card_data_->attack_type_ == type;
     if (card->game_card_->card_star_level_ && isOfType) cards.Add(card);
   }
-  cards.Sort([&](const auto& left, const auto& right) {
-    return fates.ComesBefore(left, right) ? -1 : fates.ComesBefore(right, left) ? 1 : 0;
-  });
+  cards.Sort([&](const auto& left, const auto& right) { return fates.Compare(left, right); });
   m_selectHeroItems.Show(cards, [&](FamilyBigWarMeetSelectHeroItem& item, const Ref<GameCard>& card) {
     int sid = card->card_data_->card_sid_;
     item.choose = {this, &FamilyBigWarMeetSelectHeroUI::RefreshSelectCardIDs};

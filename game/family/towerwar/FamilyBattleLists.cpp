@@ -46,16 +46,11 @@ void FamilyRankBox::ShowRankEmpty(int rankNo) {
 }
 
 void FamilySelfRankBox::ShowInfo(const Ref<FamilySelfRankBoxData>& data) {
-  SetInfo(m_gameObject, data.Get());
-  SetRankNo(data->RankNo, data->FontColor);
+  FamilyRankBox::ShowInfo(data);
   m_gameObject->FindComponent<Label>("Label_PlayerName")->SetText(data->PlayerName);
 }
 void FamilySelfRankBox::SetRankNo(int rankNo, Color fontColor) {
   SetPlace(m_gameObject, "ranking_no", rankNo, fontColor);
-}
-void FamilySelfRankBox::ShowRankEmpty(int rankNo) {
-  SetInfo(m_gameObject, nullptr);
-  SetRankNo(rankNo, white);
 }
 
 // --- Battles.

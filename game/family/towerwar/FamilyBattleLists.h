@@ -24,23 +24,19 @@ class FamilyRankBox : public Shared {
   explicit FamilyRankBox(Ref<GameObject> row) : m_gameObject(row) {}
   void SetActive(bool show) { m_gameObject->SetActive(show); }
   void ShowInfo(const Ref<FamilyRankBoxData>& data);
-  void SetRankNo(int rankNo, Color fontColor);
+  virtual void SetRankNo(int rankNo, Color fontColor);
   void ShowRankEmpty(int rankNo);
 
- private:
+ protected:
   Ref<GameObject> m_gameObject;
 };
 
-class FamilySelfRankBox : public Shared {
+class FamilySelfRankBox : public FamilyRankBox {
  public:
-  explicit FamilySelfRankBox(Ref<GameObject> row) : m_gameObject(row) {}
-  void ShowBox(bool show) { m_gameObject->SetActive(show); }
+  using FamilyRankBox::FamilyRankBox;
+  void ShowBox(bool show) { SetActive(show); }
   void ShowInfo(const Ref<FamilySelfRankBoxData>& data);
-  void SetRankNo(int rankNo, Color fontColor);
-  void ShowRankEmpty(int rankNo);
-
- private:
-  Ref<GameObject> m_gameObject;
+  void SetRankNo(int rankNo, Color fontColor) override;
 };
 
 template <class Box, class Data>

@@ -2,13 +2,11 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/VornCore.h"
-#include "game/resources/GameResourceMgr.h"
+#include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 static Ref<GameObject> NameBox() {
-  return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(
-      "FamilyBattleSys/FamilyNameBox");
+  return PubMethod::Template("FamilyBattleSys/FamilyNameBox");
 }
 static void SetText(const Ref<GameObject>& root, const char* label, const Text& text) {
   root->FindComponent<Label>(label)->SetText(text);

@@ -87,8 +87,11 @@ void FamilyWarRestPanelUI::Destroy() {
 void FamilyWarRestPanelUI::SetData(const List<Ref<FamilyWarRestRankData>>& list) {
   for (int i = 0; i < places; ++i) {
     auto place = m_familyWarRestPanelPlayerUIList[i];
-    list&& i < list.Count() ? place->SetData(list[i], ConquerSysApplyCamera->Find(Str("Pos_", i)))
-                            : place->SetEmpty();
+    if (list && i < list.Count()) {
+      place->SetData(list[i], ConquerSysApplyCamera->Find(Str("Pos_", i)));
+    } else {
+      place->SetEmpty();
+    }
   }
 }
 

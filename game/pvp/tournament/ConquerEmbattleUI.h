@@ -58,7 +58,7 @@ class ConquerKnockoutEmbattleUI : public ConquerEmbattleUI {
 
  private:
   bool ShowsOutcomes() const override { return true; }
-  void OnBackBtn() override { m_callBack->OnBackBtn_KnockoutEmbattle(IsOwn()); }
+  void OnBackBtn() override { m_callBack->OnBackBtn_KnockoutEmbattle(); }
   List<Ref<SConquerCardInfo>> Counted(const List<Ref<SConquerCardInfo>>& cards) const override {
     return cards;
   }
@@ -70,7 +70,7 @@ class ConquerFinalEightEmbattleUI : public ConquerEmbattleUI {
 
  private:
   bool ShowsOutcomes() const override { return false; }
-  void OnBackBtn() override { m_callBack->OnBackBtn_FinalEightEmbattle(IsOwn()); }
+  void OnBackBtn() override { m_callBack->OnBackBtn_FinalEightEmbattle(); }
   List<Ref<SConquerCardInfo>> Counted(const List<Ref<SConquerCardInfo>>& cards) const override;
   void ShowResults(const List<Ref<SConquerCardInfo>>& cards) override;
 };

@@ -8,9 +8,7 @@
 #include "game/pvp/ConquerRecords.h"
 #include "game/pvp/tournament/IConquerSys.h"
 
-class Label;
 class NormalCardHeadUI;
-class Sprite;
 
 class ConquerFightRow : public Shared {
  public:

@@ -74,8 +74,7 @@ List<Ref<SConquerCardInfo>> ConquerSelectEmbattleUI::LineUp() {
 }
 bool ConquerSelectEmbattleUI::CanChange() {
   auto tournament = game_client_->conquer_system_;
-  return tournament->getStage() == EConquerStage_Join && tournament->getSelfJoined() &&
-         tournament->getEmbattleTime()->Left() > 0;
+  return tournament->getStage() == EConquerStage_Join && tournament->CanChangeLineUp();
 }
 bool ConquerSelectEmbattleUI::IsInLineUp(int hero) const {
   int sid = dataList[hero]->card_data_->card_sid_;
@@ -85,7 +84,6 @@ bool ConquerSelectEmbattleUI::IsInLineUp(int hero) const {
 // The player's own hero first, then the strongest.
 void ConquerSelectEmbattleUI::Show(int id) {
   if (!m_root) return;
-  typeID = id;
   int type = types[id].attackType;
   dataList = LazyUpChecker::GetSortedActivedCards(false).FindAll(
       [=](auto& hero) { return !type || hero->card_data_->attack_type_ == type; });

@@ -39,8 +39,7 @@ class ConquerSelectEmbattleUI : public UIBase {
   static bool CanChange();
   bool IsInLineUp(int hero) const;
   void Choose(int hero, int slot);  // one of them, or none
-  void ShowHeroes();
-  void Put(int hero, int slot);  // into a place, or behind the last one
+  void Put(int hero, int slot);     // into a place, or behind the last one
   void ClickConquerSelectHero(int hero);
   void ConquerSelectHeroInfoEmbattle(int slot);
   void OnAutoBtn(Ref<GameObject>);
@@ -52,5 +51,4 @@ class ConquerSelectEmbattleUI : public UIBase {
   List<Ref<ConquerSelectHeroInfoUI>> m_heroInfoList_0 = m_heroInfoList_0.New();
   List<Ref<GameCard>> dataList = dataList.New();  // the heroes that the tab shows
   int SelectedID_0 = none, SelectedID_1 = none;   // a hero, or a place of the line-up
-  int typeID = 0;
 };

@@ -21,7 +21,6 @@ using GameClient::game_client_;
 namespace {
 
 constexpr float second = 1, pollSeconds = 10;
-constexpr int linesOfPage = 20;
 
 std::int64_t LineUpTime() {
   return game_client_->conquer_system_->getEmbattleTime()->Left();
@@ -76,6 +75,7 @@ void ConquerSysUI::OpenConquerFightUI_Join() {
   if (auto before = std::exchange(m_ConquerApplyFightInfo, nullptr)) before->Destroy();
   if (auto conf = ConquerSystem::getConquerConf()) {
     TimeOfDay begin(conf->conquer_begin_time_);
+    m_isOut = false;
     Write(Fight, "Label_State", Lang(3530, {begin.hour, begin.minute}));
   }
   Write(Fight, "Label_ShengLv", Lang(3531));
@@ -151,16 +151,16 @@ void ConquerSysUI::ShowFights() {
 void ConquerSysUI::ShowFightsState(int losses) {
   constexpr int mostLosses = 3;
   auto tournament = game_client_->conquer_system_;
-  if (auto battle = BattleNow())
-    return Write(Fight, "Label_State", StateText(tournament->getRound(), battle->status()));
-  bool isPeak = tournament->getStage() == EConquerStage_Peak, isOut = isPeak || losses >= mostLosses;
-  if (isOut) ShowEmbattleButtons(false);
-  Write(Fight, "Label_State", Lang(isPeak ? 3537 : isOut ? 3535 : 3536));
+  auto battle = BattleNow();
+  bool isPeak = tournament->getStage() == EConquerStage_Peak;
+  m_isOut = !battle && (isPeak || losses >= mostLosses);
+  if (battle) return Write(Fight, "Label_State", StateText(tournament->getRound(), battle->status()));
+  if (m_isOut) ShowEmbattleButtons(false);
+  Write(Fight, "Label_State", Lang(isPeak ? 3537 : m_isOut ? 3535 : 3536));
 }
 
 void ConquerSysUI::RefreshMatchTime_Fight() {
-  bool isOut = m_panels[Fight]->FindComponent<Label>("Label_State")->GetText() == Lang(3534);
-  ShowEmbattleButtons(!isOut && LineUpTime() > 0);
+  ShowEmbattleButtons(!m_isOut && LineUpTime() > 0);
   if (!IsOpen(Fight) || !PrepareTime()) Stop(m_FightUI_MatchTimeTimeId);
   if (IsOpen(Fight) && m_ConquerFightInfoList.Count()) m_ConquerFightInfoList[0]->SetTime(PrepareTime());
 }

@@ -14,10 +14,7 @@ class ConquerBetInfo;
 class ConquerDiagramUIInfo;
 class ConquerFightInfo;
 class ConquerSysTabBtnUI;
-class Label;
 class VNAnimatorController;
-struct ConquerBattleInfo;
-struct ConquerRealBetInfo;
 struct PlayerVSDialogData;
 struct SConquerLogInfo;
 
@@ -26,6 +23,7 @@ class ConquerSysUI : public UIBase {
   using Lines = List<Ref<SConquerLogInfo>>;
   enum Panel { Apply, Fight, Diagram, Log, Bet, PanelCount };
   enum Tab { OfStage = 0, OwnFights = 1, LastTime = 2 };
+  static constexpr int linesOfPage = 20;  // of the log
 
   static Text RoundName(int round);  // "" for one that has none
 
@@ -97,6 +95,7 @@ class ConquerSysUI : public UIBase {
   Ref<ConquerApplyFightInfo> m_ConquerApplyFightInfo;
   List<Ref<ConquerFightInfo>> m_ConquerFightInfoList = m_ConquerFightInfoList.New();
   CellPool<ConquerBetInfo> m_ConquerBetInfoList;
+  bool m_isOut = false;          // the player has no more battles this time
   std::int64_t m_record_id = 0;  // of the battle that may be shared
   int m_logIndex = 0;            // where the shown page of the log begins
   int m_FightUI_JoinMatchTimeTimeId = -1, m_FightUI_MatchTimeTimeId = -1;

@@ -12,8 +12,8 @@ class IConquerSys {
   virtual void OnBackBtn() = 0;
   virtual void ChangeTab(int id, bool bSelect) = 0;  // bSelect: it is chosen already
   virtual void OnApplyBtn() = 0;
-  virtual void OnBackBtn_KnockoutEmbattle(bool self) = 0;  // self: the line-up is the player's own
-  virtual void OnBackBtn_FinalEightEmbattle(bool self) = 0;
+  virtual void OnBackBtn_KnockoutEmbattle() = 0;
+  virtual void OnBackBtn_FinalEightEmbattle() = 0;
   virtual void OnSaveEmbattleBtn() = 0;
   virtual void OnKEDragEquipFashion(int index0, int index1) = 0;  // exchanges two heroes
   virtual void OnKEClickFashionItems(int index) = 0;
