@@ -315,6 +315,17 @@ TEST(Repainting, GivesTheSamePixels) {
   }
 }
 
+TEST(Painting, KeepsToTheSmallestPicture) {
+  Vertex corners[] = {{{-9, -9}, {}, kRed}, {{9, -9}, {}, kBlue}, {{0, 9}, {}, kRed}};
+  DrawList list;
+  list.AddTriangles(corners);
+  for (int width = 1; width < 6; ++width) {
+    auto whole = New<Picture>(width, 3);
+    Painter::Paint(list, *whole);
+    for (Pixel pixel : whole->Rows()) EXPECT_EQ(pixel.a, 255) << width;
+  }
+}
+
 TEST(Screens, KeepTheirShapeBetweenBars) {
   Ref<Screen> screen = Screen::Headless(200, 200);
   EXPECT_EQ(screen->GetArea(), (Rect{0, 43.75f, 200, 112.5f}));

@@ -3,79 +3,10 @@
 #include <algorithm>
 #include <array>
 #include <bit>
-#include <cstring>
+
+#include "engine/draw/Blending.h"
 
 namespace {
-
-// Red, green, blue and alpha, each 0 to 255.
-using Light = float __attribute__((vector_size(16)));
-
-Light LightOf(Pixel pixel) {
-  return Light{pixel.r * 1.f, pixel.g * 1.f, pixel.b * 1.f, pixel.a * 1.f};
-}
-
-Pixel Faded(Pixel pixel, float alpha) {
-  pixel.a = static_cast<std::uint8_t>(pixel.a * alpha);
-  return pixel;
-}
-
-// A pixel as one number, alpha highest.
-using Word = std::uint32_t __attribute__((may_alias));
-static_assert(std::endian::native == std::endian::little);
-
-Word WordOf(Pixel pixel) {
-  return std::bit_cast<std::uint32_t>(pixel);
-}
-
-// The four channels, each with room for a product, so that one operation does for all of them.
-using Channels = std::uint64_t;
-constexpr Channels kBytes = 0x00ff00ff00ff00ff, kHalf = 0x0080008000800080;
-
-Channels Spread(Word word) {
-  Channels channels = word;
-  channels = (channels | channels << 16) & 0x0000ffff0000ffff;
-  return (channels | channels << 8) & kBytes;
-}
-
-Word Packed(Channels channels) {
-  channels = (channels | channels >> 8) & 0x0000ffff0000ffff;
-  return static_cast<std::uint32_t>(channels | channels >> 16);
-}
-
-// The part of b: 0 to 256.
-Channels Between(Channels a, Channels b, unsigned part) {
-  return (a * (256 - part) + b * part + kHalf) >> 8 & kBytes;
-}
-
-// In 256ths.
-Channels In256ths(Light light) {
-  using Numbers = std::int32_t __attribute__((vector_size(16)));
-  using Four = std::uint16_t __attribute__((vector_size(8)));
-  return std::bit_cast<Channels>(
-      __builtin_convertvector(__builtin_convertvector(light * 256, Numbers), Four));
-}
-
-// The same for steps, which may be below 0, since nothing is lost between the channels.
-Channels StepIn256ths(Light light) {
-  auto channel = [&](int i) {
-    return static_cast<Channels>(static_cast<std::int64_t>(light[i] * 256)) << 16 * i;
-  };
-  return channel(0) + channel(1) + channel(2) + channel(3);
-}
-
-inline Word Times(Word a, Word b) {
-  auto channel = [&](int at) { return ((a >> at & 255) * (b >> at & 255) + 255) >> 8 << at; };
-  return channel(0) | channel(8) | channel(16) | channel(24);
-}
-
-inline void Lay(Word over, Word& under) {
-  unsigned alpha = over >> 24;
-  if (alpha == 255) {
-    under = over;
-  } else if (alpha > 0) {
-    under = Packed(Between(Spread(under), Spread(over | 0xff000000), alpha + (alpha >> 7)));
-  }
-}
 
 // Where a picture's pixels are taken from. Places count from the centre of the first one.
 struct Source {
@@ -90,6 +21,11 @@ struct Source {
 // In 65536ths.
 int Fixed(float place) {
   return static_cast<int>(place * 65536);
+}
+
+Pixel Faded(Pixel pixel, float alpha) {
+  if (alpha != 1) pixel.a = static_cast<std::uint8_t>(pixel.a * alpha);
+  return pixel;
 }
 
 struct Corner {
@@ -164,29 +100,31 @@ void Walk(const DrawList& list, const Picture& into, Hand& hand) {
 class Tiles {
  public:
   static constexpr int kWidth = 32, kHeight = 16;
-  struct Run {
-    int begin, end;  // columns of pixels
-  };
 
   explicit Tiles(const Picture& picture)
-      : m_size{picture.GetWidth() * 1.f, picture.GetHeight() * 1.f},
-        m_columns((picture.GetWidth() + kWidth - 1) / kWidth),
-        m_rows((picture.GetHeight() + kHeight - 1) / kHeight),
-        m_runs(m_rows) {}
+      : m_width(picture.GetWidth()),
+        m_height(picture.GetHeight()),
+        m_columns((m_width + kWidth - 1) / kWidth),
+        m_rows((m_height + kHeight - 1) / kHeight),
+        m_runs(m_rows),
+        m_counts((m_columns + 1) * (m_rows + 1)) {}
 
   int Count() const { return m_columns * m_rows; }
   int Columns() const { return m_columns; }
 
-  void OpenAll() {
-    for (auto& runs : m_runs) runs = {{0, static_cast<int>(m_size.x)}};
-  }
-  void Open(int tile) {
-    int begin = tile % m_columns * kWidth, end = std::min(begin + kWidth, static_cast<int>(m_size.x));
-    auto& runs = m_runs[tile / m_columns];
-    if (!runs.empty() && runs.back().end == begin) {
-      runs.back().end = end;
-    } else {
-      runs.push_back({begin, end});
+  template <class IsOpen>
+  void Open(IsOpen isOpen) {
+    for (int row = 0, tile = 0; row < m_rows; ++row) {
+      auto& runs = m_runs[row];
+      for (int column = 0, count = 0; column < m_columns; ++column, ++tile) {
+        if (isOpen(tile)) {
+          int begin = column * kWidth, end = std::min(begin + kWidth, m_width);
+          if (runs.empty() || runs.back().end != begin) runs.push_back({begin, begin});
+          runs.back().end = end;
+          ++count;
+        }
+        CountBefore(row + 1, column + 1) = CountBefore(row, column + 1) + count;
+      }
     }
   }
 
@@ -200,22 +138,17 @@ class Tiles {
   }
   enum Part { None, Some, All };
   Part HowMuchIsOpen(const Area& area) const {
-    bool isSome = false, isAll = true;
-    for (int row = area.top / kHeight; row * kHeight < area.bottom; ++row) {
-      bool isWhole = false;
-      for (const Run& run : m_runs[row]) {
-        if (run.begin < area.right && area.left < run.end) isSome = true;
-        if (run.begin <= area.left && area.right <= run.end) isWhole = true;
-      }
-      if (!isWhole) isAll = false;
-      if (isSome && !isAll) return Some;
-    }
-    return isSome ? All : None;
+    if (area.left >= area.right || area.top >= area.bottom) return None;
+    int left = area.left / kWidth, right = (area.right - 1) / kWidth + 1;
+    int top = area.top / kHeight, bottom = (area.bottom - 1) / kHeight + 1;
+    int open = CountBefore(bottom, right) - CountBefore(bottom, left) - CountBefore(top, right) +
+               CountBefore(top, left);
+    return open == 0 ? None : open == (right - left) * (bottom - top) ? All : Some;
   }
   std::vector<Rect> GetOpen() const {
     std::vector<Rect> open;
     for (int row = 0; row < m_rows; ++row) {
-      float top = row * kHeight * 1.f, height = std::min(kHeight * 1.f, m_size.y - top);
+      float top = row * kHeight * 1.f, height = std::min(kHeight * 1.f, m_height - top);
       for (const Run& run : m_runs[row])
         open.push_back({run.begin * 1.f, top, run.end - run.begin * 1.f, height});
     }
@@ -223,9 +156,23 @@ class Tiles {
   }
 
  private:
-  Vec2 m_size;
-  int m_columns, m_rows;
+  struct Run {
+    int begin, end;  // columns of pixels
+  };
+  // How many are open above a row and left of a column.
+  int& CountBefore(int row, int column) { return m_counts[row * (m_columns + 1) + column]; }
+  int CountBefore(int row, int column) const { return m_counts[row * (m_columns + 1) + column]; }
+
+  int m_width, m_height, m_columns, m_rows;
   std::vector<std::vector<Run>> m_runs;  // for each row of tiles
+  std::vector<int> m_counts;
+};
+
+// How something changes from pixel to pixel, counted from one place on.
+template <class Value>
+struct Slope {
+  Value first{}, across{}, down{};
+  Value At(Vec2 way) const { return first + across * way.x + down * way.y; }
 };
 
 class Brush {
@@ -233,6 +180,7 @@ class Brush {
   Brush(Picture& picture, const Tiles& tiles)
       : m_rows(reinterpret_cast<Word*>(picture.Change().data())),
         m_width(picture.GetWidth()),
+        m_height(picture.GetHeight()),
         m_tiles(tiles) {
     for (int y = 0; y < picture.GetHeight(); ++y)
       m_tiles.ForOpen(y, 0, m_width,
@@ -251,10 +199,15 @@ class Brush {
 
  private:
   void AddUpright(const Quad& quad, Vec2 from, Vec2 to);
+  // Where the rows of a triangle begin and end.
+  void FindSpans(const Area& area, Vec2 top, Vec2 middle, Vec2 low);
+  void ShadeSpans(const Area& area, Vec2 origin, const Slope<Light>& light, bool isOpaque);
+  void MapSpans(const Area& area, Vec2 origin, const Slope<Light>& light, const Slope<Vec2>& place);
+  TwoPixels LightAt(const Slope<Light>& light, Vec2 way) const;
 
   // What lies between two columns of a row.
-  void Fill(int y, int left, int right, Word color);
-  void Shade(int y, int left, int right, Channels light, Channels step);
+  void Fill(int y, int left, int right, const Ink& ink);
+  void Shade(int y, int left, int right, TwoPixels light, Channels step, bool isOpaque);
   void Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color);
   void Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, Channels step);
 
@@ -269,15 +222,23 @@ class Brush {
     if (!m_isAllOpen) return m_tiles.ForOpen(y, left, right, use);
     if (left < right) use(left, right);
   }
+  // For whoever paints four pixels at once.
+  bool HasRoomBelow(int bottom) const { return (m_height - bottom) * m_width >= 4; }
   Word* RowAt(int y) { return m_rows + static_cast<std::ptrdiff_t>(y) * m_width; }
 
   Word* m_rows;
-  int m_width;
+  int m_width, m_height;
   const Tiles& m_tiles;
   bool m_isAllOpen = false;  // where it paints now
   Area m_clip;
   Source m_source;  // without rows: colours alone
   std::vector<Channels> m_line;
+  struct Span {
+    int left, right;
+  };
+  std::vector<Span> m_spans;
+  // What a light can be. With constants in their place compilers find slower ways to compare.
+  Light m_darkest = {}, m_brightest = {255, 255, 255, 255};
 };
 
 void Brush::Add(const Quad& quad) {
@@ -308,7 +269,7 @@ void Brush::AddUpright(const Quad& quad, Vec2 from, Vec2 to) {
     if (top != bottom)
       color = Packed(Between(Spread(top), Spread(bottom), static_cast<unsigned>(down.PartAt(y) * 256)));
     if (!m_source.rows) {
-      Fill(y, left, right, color);
+      Fill(y, left, right, Ink(color));
       continue;
     }
     float row = down.PixelAt(y);
@@ -323,86 +284,115 @@ void Brush::Add(const Corner& a, const Corner& b, const Corner& c) {
   if (middle->at.y < top->at.y) std::swap(middle, top);
   if (low->at.y < middle->at.y) std::swap(low, middle);
   if (middle->at.y < top->at.y) std::swap(middle, top);
-  int y = m_clip.Row(top->at.y), end = m_clip.Row(low->at.y);
-  Vec2 toMiddle = middle->at - top->at, toLow = low->at - top->at, toLast = low->at - middle->at;
+  Vec2 toMiddle = middle->at - top->at, toLow = low->at - top->at;
   float size = toMiddle.x * toLow.y - toLow.x * toMiddle.y;
-  if (y >= end || !(std::abs(size) > 1e-4f && std::abs(size) < 1e12f)) return;
+  if (!(std::abs(size) > 1e-4f && std::abs(size) < 1e12f)) return;
   auto [leftmost, rightmost] = std::minmax({a.at.x, b.at.x, c.at.x});
-  if (!Begin({m_clip.Column(leftmost), y, m_clip.Column(rightmost), end})) return;
+  Area area = {m_clip.Column(leftmost), m_clip.Row(top->at.y), m_clip.Column(rightmost),
+               m_clip.Row(low->at.y)};
+  if (!Begin(area)) return;
+  FindSpans(area, top->at, middle->at, low->at);
 
-  // How much light and place change from pixel to pixel.
-  auto across = [&](auto a, auto b) { return (a * toLow.y - b * toMiddle.y) * (1 / size); };
-  auto down = [&](auto a, auto b) { return (b * toMiddle.x - a * toLow.x) * (1 / size); };
   bool isEven = a.color == b.color && b.color == c.color;
-  Light light = LightOf(top->color), lightAcross = {}, lightDown = {};
-  if (!isEven) {
-    Light middleLight = LightOf(middle->color) - light, lowLight = LightOf(low->color) - light;
-    lightAcross = across(middleLight, lowLight), lightDown = down(middleLight, lowLight);
+  if (isEven && !m_source.rows) {
+    Ink ink(WordOf(a.color));
+    const Span* span = m_spans.data();
+    for (int y = area.top; y < area.bottom; ++y, ++span) Fill(y, span->left, span->right, ink);
+    return;
   }
-  Vec2 placeAcross, placeDown;
-  if (m_source.rows) {
-    Vec2 middlePlace = middle->pixel - top->pixel, lowPlace = low->pixel - top->pixel;
-    placeAcross = across(middlePlace, lowPlace), placeDown = down(middlePlace, lowPlace);
-  }
-  Channels step = StepIn256ths(lightAcross);
-  auto lightAt = [&](Vec2 way) {
-    Light here = light + lightAcross * way.x + lightDown * way.y;
-    here = here > 0.f ? here : Light{};
-    return In256ths(here < 255.f ? here : Light{255, 255, 255, 255}) + kHalf;
+  auto slope = [&](auto first, auto middle, auto low) {
+    auto toMiddleValue = middle - first, toLowValue = low - first;
+    return Slope<decltype(first)>{first, (toMiddleValue * toLow.y - toLowValue * toMiddle.y) * (1 / size),
+                                  (toLowValue * toMiddle.x - toMiddleValue * toLow.x) * (1 / size)};
   };
-  auto placeAt = [&](Vec2 way) {
-    return m_source.Inside(top->pixel + placeAcross * way.x + placeDown * way.y - Vec2{0.5f, 0.5f});
-  };
+  Slope<Light> light = {LightOf(top->color)};
+  if (!isEven) light = slope(light.first, LightOf(middle->color), LightOf(low->color));
+  if (m_source.rows) return MapSpans(area, top->at, light, slope(top->pixel, middle->pixel, low->pixel));
+  ShadeSpans(area, top->at, light, (a.color.a & b.color.a & c.color.a) == 255);
+}
 
+void Brush::FindSpans(const Area& area, Vec2 top, Vec2 middle, Vec2 low) {
+  Vec2 toMiddle = middle - top, toLow = low - top, toLast = low - middle;
   float slope = toLow.x / toLow.y, upper = toMiddle.x / toMiddle.y, lower = toLast.x / toLast.y;
-  for (; y < end; ++y) {
-    float at = y + 0.5f, one = top->at.x + (at - top->at.y) * slope;
-    float other =
-        at < middle->at.y ? top->at.x + (at - top->at.y) * upper : middle->at.x + (at - middle->at.y) * lower;
-    int left = m_clip.Column(std::min(one, other)), right = m_clip.Column(std::max(one, other));
-    if (left >= right) continue;
-    if (isEven && !m_source.rows) {
-      Fill(y, left, right, WordOf(a.color));
-      continue;
+  Light leftmost = Light{} + static_cast<float>(area.left),
+        rightmost = Light{} + static_cast<float>(area.right);
+  auto column = [&](Light x) {
+    x += 0.5f;
+    x = leftmost < x ? x : leftmost;
+    return __builtin_convertvector(rightmost < x ? rightmost : x, FourNumbers);
+  };
+  // Four rows at once.
+  m_spans.resize(std::max<std::size_t>(m_spans.size(), area.bottom - area.top + 3));
+  Light y = Light{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(area.top);
+  for (Span *span = m_spans.data(), *end = span + (area.bottom - area.top); span < end; span += 4, y += 4) {
+    Light one = top.x + (y - top.y) * slope;
+    Light other = y < middle.y ? top.x + (y - top.y) * upper : middle.x + (y - middle.y) * lower;
+    FourNumbers left = column(other < one ? other : one), right = column(one < other ? other : one);
+    for (int i = 0; i < 4; ++i) span[i] = {left[i], right[i]};
+  }
+}
+
+// For two pixels, ready to be cut to bytes.
+inline TwoPixels Brush::LightAt(const Slope<Light>& light, Vec2 way) const {
+  Light here = light.At(way);
+  here = m_darkest < here ? here : m_darkest;
+  return In256ths(m_brightest < here ? m_brightest : here) + kHalf;
+}
+
+// Longer rows are shaded in pieces, since the steps within a row are rounded.
+constexpr int kPiece = 128;
+
+void Brush::ShadeSpans(const Area& area, Vec2 origin, const Slope<Light>& light, bool isOpaque) {
+  Channels step = StepIn256ths(light.across);
+  const Span* span = m_spans.data();
+  // Most of a scene: bodies of small triangles.
+  if (isOpaque && m_isAllOpen && area.right - area.left <= kPiece && HasRoomBelow(area.bottom)) {
+    Word* row = RowAt(area.top);
+    TwoPixels second = {0, step}, two = {step * 2, step * 2};
+    for (int y = area.top; y < area.bottom; ++y, ++span, row += m_width) {
+      Vec2 way = Vec2{span->left + 0.5f, y + 0.5f} - origin;
+      LayOpaque(row + span->left, span->right - span->left, LightAt(light, way) + second, two);
     }
-    // In pieces, since the steps within a row are rounded.
-    for (int next; left < right; left = next) {
-      next = std::min(left + 128, right);
-      Vec2 way = Vec2{left + 0.5f, at} - top->at;
-      if (m_source.rows) {
-        Map(y, left, next, placeAt(way), placeAt(way + Vec2{next - 1.f - left, 0}), lightAt(way), step);
-      } else {
-        Shade(y, left, next, lightAt(way), step);
-      }
+    return;
+  }
+  for (int y = area.top; y < area.bottom; ++y, ++span) {
+    for (int left = span->left; left < span->right; left += kPiece) {
+      Vec2 way = Vec2{left + 0.5f, y + 0.5f} - origin;
+      Shade(y, left, std::min(left + kPiece, span->right), LightAt(light, way), step, isOpaque);
     }
   }
 }
 
-void Brush::Fill(int y, int left, int right, Word color) {
-  unsigned alpha = color >> 24;
-  if (alpha == 0) return;
-  // Four pixels at once: each number holds two channels.
-  using Block = std::uint16_t __attribute__((vector_size(16), aligned(4), may_alias));
-  std::uint32_t opaque = color | 0xff000000;
-  Block over = std::bit_cast<Block>(std::array{opaque, opaque, opaque, opaque});
-  std::uint16_t cover = alpha + (alpha >> 7), keep = 256 - cover;
-  Block low = (over & 255) * cover + 128, high = (over >> 8) * cover + 128;
+void Brush::MapSpans(const Area& area, Vec2 origin, const Slope<Light>& light, const Slope<Vec2>& place) {
+  Channels step = StepIn256ths(light.across);
+  auto placeAt = [&](Vec2 way) { return m_source.Inside(place.At(way) - Vec2{0.5f, 0.5f}); };
+  const Span* span = m_spans.data();
+  for (int y = area.top; y < area.bottom; ++y, ++span) {
+    for (int left = span->left, next; left < span->right; left = next) {
+      next = std::min(left + kPiece, span->right);
+      Vec2 way = Vec2{left + 0.5f, y + 0.5f} - origin;
+      Map(y, left, next, placeAt(way), placeAt(way + Vec2{next - 1.f - left, 0}), LightAt(light, way)[0],
+          step);
+    }
+  }
+}
+
+void Brush::Fill(int y, int left, int right, const Ink& ink) {
+  if (ink.cover == 0) return;
   ForOpen(y, left, right, [&](int begin, int stop) {
     Word *to = RowAt(y) + begin, *end = RowAt(y) + stop;
-    for (; end - to >= 4; to += 4) {
-      Block& under = reinterpret_cast<Block&>(*to);
-      under =
-          alpha == 255 ? over : ((under & 255) * keep + low) >> 8 | (((under >> 8) * keep + high) & 0xff00);
-    }
-    for (; to < end; ++to) Lay(color, *to);
+    for (; end - to >= 4; to += 4) ink.LayFour(to);
+    for (; to < end; ++to) Lay(ink.color, *to);
   });
 }
 
-void Brush::Shade(int y, int left, int right, Channels light, Channels step) {
+void Brush::Shade(int y, int left, int right, TwoPixels light, Channels step, bool isOpaque) {
   ForOpen(y, left, right, [&](int begin, int end) {
-    Channels here = light + step * (begin - left);
-    for (Word* to = RowAt(y) + begin; to < RowAt(y) + end; ++to, here += step)
-      Lay(Packed(here >> 8 & kBytes), *to);
+    TwoPixels here = light + step * (begin - left);
+    Word *to = RowAt(y) + begin, *stop = RowAt(y) + end;
+    if (isOpaque && HasRoomBelow(y + 1))
+      return LayOpaque(to, end - begin, here + TwoPixels{0, step}, TwoPixels{} + step * 2);
+    for (Channels pixel = here[0]; to < stop; ++to, pixel += step) Lay(Packed(pixel >> 8 & kBytes), *to);
   });
 }
 
@@ -435,7 +425,7 @@ void Brush::Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color) 
     m_line.back() = m_line[behind - first];
     // The middle of a frame, or the sky.
     if (std::equal(m_line.begin() + 1, m_line.end(), m_line.begin()))
-      return Fill(y, begin, stop, Times(Packed(m_line[0]), color));
+      return Fill(y, begin, stop, Ink(Times(Packed(m_line[0]), color)));
     for (x -= first << 16; out < end; ++out, x += step)
       lay(Packed(Between(m_line[x >> 16], m_line[(x >> 16) + 1], x >> 8 & 255)), *out);
   });
@@ -469,18 +459,22 @@ class Digester {
     m_batch = Mixed(Mixed(picture ? picture->GetState() : 0, clip.left, clip.top), clip.right, clip.bottom);
   }
   void Add(const Quad& quad) {
-    Vec2 far = quad.corner + quad.right + quad.down, b = quad.corner + quad.right,
-         d = quad.corner + quad.down;
-    Enter(quad, std::minmax({quad.corner.x, b.x, far.x, d.x}), std::minmax({quad.corner.y, b.y, far.y, d.y}));
+    Vec2 a = quad.corner, b = a + quad.right, c = b + quad.down, d = a + quad.down;
+    const Rect& pixels = quad.pixels;
+    Enter(std::minmax({a.x, b.x, c.x, d.x}), std::minmax({a.y, b.y, c.y, d.y}), quad.corner, quad.right,
+          quad.down, Vec2{pixels.x, pixels.y}, Vec2{pixels.width, pixels.height},
+          std::array{quad.top, quad.bottom});
   }
   void Add(const Corner& a, const Corner& b, const Corner& c) {
-    Enter(std::array{a, b, c}, std::minmax({a.at.x, b.at.x, c.at.x}), std::minmax({a.at.y, b.at.y, c.at.y}));
+    Enter(std::minmax({a.at.x, b.at.x, c.at.x}), std::minmax({a.at.y, b.at.y, c.at.y}), a.at, b.at, c.at,
+          a.pixel, b.pixel, c.pixel, std::array{a.color, b.color}, std::array{c.color, Pixel()});
   }
   const std::vector<std::uint64_t>& GetDigests() const { return m_digests; }
 
  private:
+  static constexpr std::uint64_t kKey = 0x9e3779b97f4a7c15;
   static std::uint64_t Mixed(std::uint64_t digest, std::uint64_t with) {
-    digest = (digest ^ with) * 0x9e3779b97f4a7c15;
+    digest = (digest ^ with) * kKey;
     return digest ^ digest >> 32;
   }
   static std::uint64_t Mixed(std::uint64_t digest, int a, int b) {
@@ -488,18 +482,16 @@ class Digester {
                              static_cast<std::uint32_t>(b));
   }
 
-  // Everything that its pixels depend on, into all tiles that it may touch.
-  template <class Piece>
-  void Enter(const Piece& piece, std::pair<float, float> across, std::pair<float, float> down) {
+  // Everything that a piece's pixels depend on, into all tiles that it may touch.
+  template <class... Parts>
+  void Enter(std::pair<float, float> across, std::pair<float, float> down, const Parts&... parts) {
     int left = m_clip.Column(across.first - 1), right = m_clip.Column(across.second + 1);
     int top = m_clip.Row(down.first - 1), bottom = m_clip.Row(down.second + 1);
     if (left >= right || top >= bottom) return;
-    std::array<std::uint32_t, sizeof(Piece) / sizeof(std::uint32_t)> words;
-    std::memcpy(words.data(), &piece, sizeof piece);
-    std::uint64_t digest = m_batch;
-    for (std::size_t i = 0; i + 1 < words.size(); i += 2)
-      digest = Mixed(digest, static_cast<std::uint64_t>(words[i]) << 32 | words[i + 1]);
-    if (words.size() % 2) digest = Mixed(digest, words.back());
+    // None of them waits for the one before.
+    std::uint64_t digest = m_batch, key = 0;
+    ((digest += Mixed(std::bit_cast<std::uint64_t>(parts), key += kKey)), ...);
+    digest = Mixed(digest, 0);
     for (int row = top / Tiles::kHeight; row * Tiles::kHeight < bottom; ++row) {
       for (int column = left / Tiles::kWidth; column * Tiles::kWidth < right; ++column) {
         std::uint64_t& tile = m_digests[row * m_columns + column];
@@ -518,7 +510,7 @@ class Digester {
 
 void Painter::Paint(const DrawList& list, Picture& into) {
   Tiles tiles(into);
-  tiles.OpenAll();
+  tiles.Open([](int) { return true; });
   Brush brush(into, tiles);
   Walk(list, into, brush);
 }
@@ -533,9 +525,7 @@ const std::vector<Rect>& Repainter::Paint(const DrawList& list, Picture& into) {
   Walk(list, into, digester);
   const std::vector<std::uint64_t>& digests = digester.GetDigests();
   bool isAsLeft = m_state == into.GetState() && m_digests.size() == digests.size();
-  for (int tile = 0; tile < tiles.Count(); ++tile) {
-    if (!isAsLeft || m_digests[tile] != digests[tile]) tiles.Open(tile);
-  }
+  tiles.Open([&](int tile) { return !isAsLeft || m_digests[tile] != digests[tile]; });
   m_digests = digests;
   m_painted = tiles.GetOpen();
   if (!m_painted.empty()) {
