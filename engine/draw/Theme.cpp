@@ -180,6 +180,7 @@ constexpr Sign kIcons[] = {
     {"knife blade", U'🗡'},
     {"shield guard armor defend defence defense def tank", U'🛡'},
     {"bow arrow", U'🏹'},
+    {"mountain", U'⛰'},  // else its first letters mount a horse
     {"horse mount ride", U'🐎'},
     {"dragon", U'🐉'},
     {"tiger", U'🐯'},
@@ -271,7 +272,6 @@ constexpr Sign kIcons[] = {
     {"blossom", U'🌸'},
     {"river", U'🌊'},
     {"ship", U'⛵'},
-    {"mountain", U'⛰'},
     {"volcano", U'🌋'},
     {"rain", U'🌧'},
     {"sun", U'🌞'},

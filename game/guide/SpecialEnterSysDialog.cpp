@@ -28,7 +28,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-const Theme::Names looks{{"Equip", "sword"}, {"Valley", "mountain"}};
+const Theme::Names looks{{"Equip", "shield"}, {"Valley", "mountain"}};
 
 using Way = Ref<SpecailSysEnterConfigData>;
 
