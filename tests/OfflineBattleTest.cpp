@@ -141,6 +141,39 @@ TEST(OfflineBattle, WaitsForThePlayersChoice) {
             Lines({Str("showAttackEnd 1 ", unit, ' ', targets.back(), " 0 0").String()}));
 }
 
+// In a live duel the player chooses for all heroes before anybody acts. Who isn't told in time acts alone.
+TEST(OfflineBattle, DuelsWaitForChoicesOnlySoLong) {
+  constexpr int first = 1204, second = 1206;
+  OfflineGame game("liu");
+  game.Say("createPlayer 劉備 1");
+  game.Say("level 26");
+  game.Say("requestApplyPvp 700001");
+  game.WaitFor("handleStartPvp");
+  for (int hero : {first, second}) game.Say(Str("equipCard 103 ", hero, ' ', hero == first ? 1 : 2));
+  game.Say("inPvpPick");
+  for (int pick = 0; pick < 2; ++pick) {
+    while (Named(game.Say("PickPvpCard 0 0"), "refused").size()) game.Wait(1);
+  }
+  game.Wait(10);
+  game.Say("readyFormation");
+  for (auto& line : game.Say("attackUser 700001")) {
+    if (line.starts_with("handleAddUnit ")) game.Say("unlockAddUnit");
+  }
+  EXPECT_EQ(Named(game.Say("start"), "handleRoundBegin"), Lines({"handleRoundBegin 1 40 8"}));
+
+  int unit = static_cast<int>(Told(game.WaitFor("handlePrepareSkillOK").back()).numbers[1]);
+  int attack = CopyNative<SSkillData>(ClientImport::getDefaultSkill(client, unit))->skill_id_;
+  int target = TargetsOf(unit, attack).back();
+  ClientImport::skillAttack(client, unit, attack, target, 0);
+  EXPECT_EQ(Meanwhile(game, 38), Lines());
+  game.WaitFor("handleRoundActionOK", 3);
+  Lines acted = game.WaitFor("handleRoundBegin");
+  std::string chosen = Str(' ', unit, ' ', target, ' ').String();
+  EXPECT_TRUE(std::any_of(acted.begin(), acted.end(), [&](auto& line) {
+    return line.starts_with("showAttackEnd") && line.find(chosen) != line.npos;
+  }));
+}
+
 // The side's rage pays for skills; common attacks bring it.
 TEST(OfflineBattle, SkillsTakeRageAndRest) {
   constexpr int skill = 351, canCast = 0, coolsDown = 1;

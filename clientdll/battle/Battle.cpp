@@ -73,6 +73,10 @@ class Battle : public Shared {
   void BeginRound(Game& game);
   void CatchFire(Game& game);
   void EnrageBosses(Game& game);
+  void BeginChoosing(Game& game);
+  void AskNext(Game& game);
+  void EndChoosing(Game& game);
+  void BeginActing(Game& game);
   void BeginTurn(Game& game);
   void ActAlone(Game& game);
   void Act(Game& game, const Skill& skill, Unit* target);
@@ -279,9 +283,10 @@ void Battle::BeginRound(Game& game) {
   m_fight->BeginRound();
   std::vector<Ref<SGameUnit>> order;
   for (Unit* unit : m_fight->Waiting()) order.push_back(Named(*unit));
-  Raise::handleRoundBegin(game.Client(), m_fight->Round(), 0, static_cast<int>(order.size()), order);
+  Raise::handleRoundBegin(game.Client(), m_fight->Round(), m_isAuto ? 0 : m_plan.secondsToChoose,
+                          static_cast<int>(order.size()), order);
   TellRage(game, 0);
-  Then(beforeRound, &Battle::BeginTurn);
+  Then(beforeRound, m_plan.secondsToChoose ? &Battle::BeginChoosing : &Battle::BeginTurn);
 }
 
 void Battle::CatchFire(Game& game) {
@@ -308,6 +313,36 @@ void Battle::TellRage(Game& game, int unit) {
   }
 }
 
+// The player chooses for all heroes before any of them acts. Who isn't told in time chooses by itself.
+void Battle::BeginChoosing(Game& game) {
+  if (m_isAuto) return BeginActing(game);
+  Then(m_plan.secondsToChoose * m_speed, &Battle::EndChoosing);  // real ones
+  m_acting = nullptr;
+  AskNext(game);
+}
+
+void Battle::AskNext(Game& game) {
+  std::vector<Unit*> waiting = m_fight->Waiting();
+  auto next = std::find_if(waiting.begin(), waiting.end(), [](Unit* unit) {
+    return unit->side == ownSide && !unit->IsStunned() && !unit->chosen;
+  });
+  if (next == waiting.end()) return EndChoosing(game);
+  Unit* last = std::exchange(m_acting, *next);
+  m_isChoosing = true;
+  Raise::handlePrepareSkillOK(game.Client(), last ? last->id : 0, m_acting->id);
+}
+
+void Battle::EndChoosing(Game& game) {
+  m_isChoosing = false;
+  Raise::handleFinishSelectSkill(game.Client());
+  Then(beforeRound, &Battle::BeginActing);
+}
+
+void Battle::BeginActing(Game& game) {
+  Raise::handleRoundActionOK(game.Client());
+  BeginTurn(game);
+}
+
 void Battle::BeginTurn(Game& game) {
   m_acting = m_fight->Next();
   if (!m_acting) return Then(beforeRound, &Battle::BeginRound);
@@ -319,7 +354,7 @@ void Battle::BeginTurn(Game& game) {
     Raise::handleUnitAttackEnd(game.Client(), m_acting->id);
     return Then(afterDeath, &Battle::GoOn);
   }
-  if (m_acting->side == ownSide && !m_isAuto) {
+  if (m_acting->side == ownSide && !m_isAuto && !m_plan.secondsToChoose) {
     m_isChoosing = true;
     Raise::handleUnitSkillBegin(game.Client(), m_acting->id, 0);
   } else {
@@ -345,7 +380,12 @@ void Battle::TellStates(Game& game, Unit& unit) {
 }
 
 void Battle::ActAlone(Game& game) {
-  const Skill& skill = m_fight->Choose(*m_acting);
+  const Skill* chosen = std::exchange(m_acting->chosen, nullptr);
+  bool canCast = chosen && m_fight->Ask(*m_acting, *chosen) == Fight::CanCast;
+  const Skill& skill = canCast ? *chosen : m_fight->Choose(*m_acting);
+  for (Unit* possible : m_fight->Targets(*m_acting, skill)) {
+    if (canCast && possible->id == m_acting->aim) return Act(game, skill, possible);
+  }
   Act(game, skill, m_fight->ChooseTarget(*m_acting, skill));
 }
 
@@ -354,7 +394,12 @@ void Battle::Choose(Game& game, int unit, int skill, int target) {
   for (const Skill& known : m_acting->skills) {
     if (known.row->skill_id_ != skill || m_fight->Ask(*m_acting, known)) continue;
     for (Unit* possible : m_fight->Targets(*m_acting, known)) {
-      if (!target || possible->id == target) return Act(game, known, possible);
+      if (target && possible->id != target) continue;
+      if (!m_plan.secondsToChoose) return Act(game, known, possible);
+      m_acting->chosen = &known;
+      m_acting->aim = possible->id;
+      TellRage(game, unit);
+      return AskNext(game);
     }
   }
 }
@@ -362,7 +407,8 @@ void Battle::Choose(Game& game, int unit, int skill, int target) {
 void Battle::SetAuto(Game& game, bool isAuto) {
   m_isAuto = isAuto;
   Raise::handleAutoFight(game.Client(), isAuto);
-  if (isAuto && std::exchange(m_isChoosing, false)) Then(0, &Battle::ActAlone);
+  if (isAuto && std::exchange(m_isChoosing, false))
+    Then(0, m_plan.secondsToChoose ? &Battle::EndChoosing : &Battle::ActAlone);
 }
 
 // --- Attacks. What they change is told before they are shown: the client waits with it until the blows land.

@@ -25,6 +25,7 @@ struct BattlePlan {
   std::vector<std::vector<Fighter>> reinforcements;  // each comes when all enemies before it have fallen
   std::vector<std::vector<Fighter>> followers;       // so do the player's, where heroes fight in turn
   int mostRounds = 30;                               // when they are over it is lost
+  int secondsToChoose = 0;                           // for all heroes, before each round; 0: at each turn
   int luck = 0;                                      // by which it can be shown again; 0: left to chance
   int fireRound = 0;                                 // in which the field catches fire; 0: never
   Ref<StoryRow> story;                               // what is told before and after it

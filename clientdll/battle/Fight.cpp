@@ -113,6 +113,14 @@ int Fight::Alive(int side) const {
                                         [=](auto& unit) { return unit->side == side && unit->IsAlive(); }));
 }
 
+int Fight::Rage(int side) const {
+  int rage = m_rage[side];
+  for (auto& unit : m_units) {
+    if (unit->side == side && unit->IsAlive() && unit->chosen) rage -= unit->chosen->row->cost_angry_;
+  }
+  return rage;
+}
+
 void Fight::GainRage(int side, int by) {
   m_rage[side] = std::clamp(m_rage[side] + by, 0, mostRage);
 }
@@ -126,6 +134,7 @@ void Fight::BeginRound() {
   }
   for (Unit* unit : Units()) {
     unit->hasActed = false;
+    unit->chosen = nullptr;
     for (auto& [skill, left] : unit->cooldowns) left = std::max(left - 1, 0);
   }
 }
@@ -186,7 +195,7 @@ Fight::Answer Fight::Ask(const Unit& unit, const Skill& skill) const {
   if (!unit.IsAlive() || unit.IsStunned()) return NotNow;
   auto cooldown = unit.cooldowns.find(skill.row->skill_id_);
   if (cooldown != unit.cooldowns.end() && cooldown->second > 0) return CoolsDown;
-  return m_rage[unit.side] < skill.row->cost_angry_ ? NoRage : CanCast;
+  return Rage(unit.side) < skill.row->cost_angry_ ? NoRage : CanCast;
 }
 
 // Who fights hand to hand doesn't get past the front.

@@ -49,6 +49,8 @@ struct Unit {
   std::map<int, int> cooldowns;
   std::vector<State> states;
   bool hasActed = false;
+  const Skill* chosen = nullptr;  // beforehand, for this round
+  int aim = 0;                    // whom it is to hit by it
 
   bool IsAlive() const { return hp > 0; }
   double Get(Property property) const;  // with what its states change
@@ -83,7 +85,7 @@ class Fight {
   std::vector<Unit*> Units();  // in the order in which they came
   Unit* Find(int id);
   int Round() const { return m_round; }
-  int Rage(int side) const { return m_rage[side]; }
+  int Rage(int side) const;  // without what chosen skills will take
   void GainRage(int side, int by);
 
   void BeginRound();

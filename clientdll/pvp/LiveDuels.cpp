@@ -37,7 +37,7 @@ namespace {
 
 enum PickFlag : std::uint8_t { RivalFirst = 0, OwnFirst = 1, Together = 2 };
 
-constexpr int duelField = 360011, offeredField = 360012, mostRounds = 30;
+constexpr int duelField = 360011, offeredField = 360012, mostRounds = 30, secondsToChoose = 40;
 constexpr int picks[] = {2, 4, 4, 2};  // in turns
 constexpr double secondsToPick = 40, secondsForAll = 60;
 constexpr int rivalIsReady = 10, playerAttacks = 1;
@@ -268,6 +268,7 @@ Verb attackUser("attackUser", [](Game& game, Words& words) {
   plan.own = FightersOf(game, EArmyForm_PVP);
   plan.enemies = FightersOf(game, *PersonOf(match->rival));
   plan.mostRounds = mostRounds;
+  plan.secondsToChoose = secondsToChoose;
   plan.end = &EndDuel;
   plan.quit = &Leave;
   StartBattle(game, plan);
