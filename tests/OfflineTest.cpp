@@ -90,7 +90,8 @@ TEST(Offline, WhatCantBeDoneChangesNothing) {
   game.Say("money 0");
   game.Say("stamina 100");
   game.Say("own 1021 50");
-  for (const char* command : {"sellItem 30024 2",
+  for (const char* command : {"sellItem 30024 1",  // nobody pays for it
+                              "sellItem 30024 2",
                               "sellItem 30024 -1",
                               "sellItem 30024",
                               "sellItem 30024 99999999999",

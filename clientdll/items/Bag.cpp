@@ -127,6 +127,7 @@ Verb useItem("useItem", [](Game& game, Words& words) {
 Verb sellItem("sellItem", [](Game& game, Words& words) {
   Ref<SItemData> row = RowOf(words.Int());
   int count = CountFrom(words);
+  if (!row->sell_coin_) Refuse("この品は売れません");
   Charge(game, {{ECostType_Item, row->item_sid_, static_cast<double>(count)}});
   Give(game, {ERewardType_Coin, 0, static_cast<double>(row->sell_coin_) * count});
   Raise::handleSellItem(game.Client(), row->item_sid_);
