@@ -105,6 +105,10 @@ TEST_F(TowerWar, TakesATowerFromItsGuards) {
   Do(Str("familyWarAttackTower 7 0", sixHeroes));
   When([&] { return Shown("Button_Skip"); });
   Tap("Button_Skip");
+  When([&] { return Shown("Btn_Continue"); });  // who skips it sees all the same that it's won
+  Wait(1);
+  if (Shown("ShopOpenDialog")) Tap("ShopOpenDialog/Btn_Close");
+  Tap("Btn_Continue");
   When([&] { return Shown("FamilyWarFightingPanel"); });
   When([&] { return !Shown("LoadingPanel"); });
   EXPECT_EQ(Tower(7)->belong(), EFamilyWarFightingTowerBelong::MyTeam);

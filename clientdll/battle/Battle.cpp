@@ -31,6 +31,7 @@ class Battle : public Shared {
   void Begin(Game& game);
   void Tick(Game& game);
   void Leave(Game& game, bool atOnce);
+  void Skip(Game& game);
 
   void SetAuto(Game& game, bool isAuto);
   void SetSpeed(double speed) { m_speed = speed; }
@@ -569,6 +570,13 @@ void Battle::Leave(Game& game, bool atOnce) {
   Raise::handleLeaveField(game.Client(), player->playerID_, player->playerName_, atOnce);
 }
 
+void Battle::Skip(Game& game) {
+  m_fight = std::make_unique<Fight>(m_plan.own, m_plan.enemies);
+  m_fight->SetLuck(m_plan.luck);
+  m_fight->Play(m_plan.mostRounds);
+  End(game);
+}
+
 // --- Commands.
 
 struct BattleField : Shared {
@@ -597,6 +605,7 @@ Verb rage("rage",
           [](Game& game, Words& words) { BattleOf(game)->SetRage(game, words.Int()); });  // sets a scene
 Verb closeField("closeField", [](Game& game, Words&) {
   Ref<Battle> battle = BattleOf(game);
+  if (battle->IsOpen() && battle->Plan().isKnown) return battle->Skip(game);
   bool hasQuit = battle->IsOpen() && battle->Plan().quit;
   if (hasQuit) battle->Plan().quit(game);
   battle->Leave(game, true);

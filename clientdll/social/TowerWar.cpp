@@ -226,6 +226,7 @@ Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
   plan.enemies = Again(battle->enemies);
   plan.mostRounds = mostRounds;
   plan.luck = battle->luck;
+  plan.isKnown = true;
   plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };
   StartBattle(game, plan);
 });
