@@ -43,6 +43,12 @@ TEST_F(OfflineActivities, CarnivalTasksAreRewardedOnceAndOnTheirDay) {
   EXPECT_EQ(game.Say("carnivalGetGlobalAward"), refused);  // until the last day
 }
 
+TEST_F(OfflineActivities, AHeightIsToldWhenItIsReached) {
+  game.Say("level 4");
+  Lines told = Named(game.Say("level 5"), "handleCarnivalItemStatus");
+  EXPECT_TRUE(std::count(told.begin(), told.end(), "handleCarnivalItemStatus 111 2 5 0"));
+}
+
 TEST_F(OfflineActivities, TheLuckyCatGivesMoreThanItTakesOnItsDay) {
   game.Say("date 2026-03-10 13:00");  // a Tuesday of week A
   game.Say("requestFortuneCat 2 1");

@@ -4,6 +4,7 @@
 #include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Raise.h"
+#include "engine/play/Sight.h"
 #include "game/activities/FirstChargeSysManager.h"
 #include "game/activities/TimeLimitLoginSys.h"
 #include "game/activities/WelfareSysManager.h"
@@ -188,6 +189,20 @@ TEST_F(Welfare, AContestShowsHowFarThePlayerIs) {
   Do("stage 1 2");
   Show(ActivityType_SportsGift);
   EXPECT_EQ(Text("Label_Progress"), "2/5");
+}
+
+TEST_F(Welfare, NoDotStaysWhereEverythingWasTaken) {
+  GoTo("2026-03-15");
+  Do("vip 3");
+  Do("money 1000");
+  Do("requestBuyVIPShopItem 3");  // for 200: enough for the first gift
+  Show(ActivityType_ConsumeGift);
+  auto dots = [] { return Sight::Find("Scroll_Buttons/Sprite_RedPoint").size(); };
+  auto before = dots();
+  Tap("=受け取る");
+  Until("RewardBoxDialog", 3);
+  Wait(0.1);
+  EXPECT_EQ(dots(), before - 1);
 }
 
 }  // namespace

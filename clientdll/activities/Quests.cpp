@@ -242,11 +242,11 @@ void Note(Game& game, Deed deed, int stage, int times) {
   CountGoals(game, deed, stage, more);
 }
 void Reach(Game& game, Deed deed, int height) {
-  int& highest = game.Of<Diligence>()->heights[ToInt(deed)];
-  highest = std::max(highest, height);
   auto higher = [=](int count) { return std::max(count, height); };
+  CountGoals(game, deed, 0, higher);  // before it counts as reached, which they take as told
+  int& highest = game.Of<Diligence>()->heights[ToInt(deed)];
+  highest = higher(highest);
   Progress(game, deed, 0, higher);
-  CountGoals(game, deed, 0, higher);
 }
 // A payment is over once it is made: what asks for one wants a new one.
 int Reached(Game& game, Deed deed) {

@@ -41,7 +41,7 @@ void FestiCarnivalSysManager::OnHoliday(Ref<HoildayActInfo> holiday) {
   shutDownActivity |= statusFromServer;
   statusFromServer = holiday->act_state_;
   if (!statusFromServer) return;
-  timeFromServer = static_cast<double>(holiday->act_over_time_);
+  timeFromServer.Start(static_cast<double>(holiday->act_over_time_));
   configIndex = holiday->act_id_;
   globalWeight = holiday->total_weight_;
 }
@@ -54,7 +54,7 @@ void FestiCarnivalSysManager::OnStatus(int state, int newPoints, int goalReceive
                                        int rewards) {
   if (!statusFromServer && !shutDownActivity) return;
   refreshAllCarnivalState(statusFromServer ? state : ECarnivalSystemStatus_None, newPoints, goalReceived,
-                          newDay, timeFromServer, rewards);
+                          newDay, timeFromServer.Left(), rewards);
   TellLobby("FestiCarnivalStateChange");
 }
 

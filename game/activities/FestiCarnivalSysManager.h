@@ -27,7 +27,7 @@ class FestiCarnivalSysManager : public Carnival {
   void OnGlobalRewardFlag(int flag);
 
   bool statusFromServer = false, shutDownActivity = false;
-  double timeFromServer = 0;
+  Countdown timeFromServer;
   int configIndex = 0, globalWeight = 0;  // the goal's row, and the points that it takes
   List<int> itemOpenList = List<int>::New();
 };

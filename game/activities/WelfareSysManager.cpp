@@ -73,6 +73,8 @@ const std::set<std::string_view> changes = {"HandleBuyDailyDiscountItemCmd",
                                             "handleSpurtInfo",
                                             "handleSynFortuneGiftStat",
                                             "handleSynFortuneGiftUnit",
+                                            "handleSynConsumeGiftStat",
+                                            "handleSynConsumeGiftUnit",
                                             "HandleMonthCardInfoCmd"};
 
 template <class System>

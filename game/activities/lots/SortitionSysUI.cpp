@@ -187,9 +187,9 @@ void SortitionSysUI::RefreshLeftTime() {
 }
 
 void SortitionSysUI::RefreshPartyLeftTime() {
-  double left = m_sortitionSys->EndTime() - getDateSec();
+  double left = m_sortitionSys->IsOpenSortition() ? m_sortitionSys->EndTime() - getDateSec() : 0;
   m_sortitionPrefabIns->Find("lb_leftPartyTime")->SetActive(left > 0);
-  if (left <= 0) return;
+  if (left <= 0) return SetText("spt_leftDay", "0");
   constexpr int day = 86400;
   int seconds = static_cast<int>(left);
   SetText("spt_leftDay", Str(seconds / day));
