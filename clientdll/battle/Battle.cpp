@@ -7,6 +7,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/appearance/HeroFashions.h"
+#include "clientdll/tools/GmCommands.h"
 
 #include "engine/base/NativeHeap.h"
 #include "engine/base/Numbers.h"
@@ -603,13 +604,16 @@ Verb releaseToken(
     false);
 Verb rage("rage",
           [](Game& game, Words& words) { BattleOf(game)->SetRage(game, words.Int()); });  // sets a scene
-Verb closeField("closeField", [](Game& game, Words&) {
+
+void Quit(Game& game, Words&) {
   Ref<Battle> battle = BattleOf(game);
   if (battle->IsOpen() && battle->Plan().isKnown) return battle->Skip(game);
   bool hasQuit = battle->IsOpen() && battle->Plan().quit;
   if (hasQuit) battle->Plan().quit(game);
   battle->Leave(game, true);
-});
+}
+Verb closeField("closeField", &Quit);
+GmCommand closeByGm("closeField", &Quit);
 
 // The legends of the opening battle rise by a level, and the player sees already what waits for every
 // newcomer.

@@ -12,6 +12,7 @@
 #include "clientdll/social/Families.h"
 #include "clientdll/social/People.h"
 #include "clientdll/social/TowerWar.h"
+#include "clientdll/tools/GmCommands.h"
 
 using namespace GameClient;
 using namespace tower_war;
@@ -94,6 +95,9 @@ Verb ranking("familyWar_livenesstoplistreq", [](Game& game, Words&) {
   Tell(game, LivenessRanks, +Done, OwnStanding(game).liveness, LivenessLeft(game),
        PlaceOf(game, OwnFamily(game)), rows);
 });
+
+GmCommand addLiveness("add_liveness",
+                      [](Game& game, Words& words) { WeekOf(game)->lively += words.Int(); });
 
 Verb tellBuffs("familyWar_buffreq", [](Game& game, Words&) {
   auto week = WeekOf(game);

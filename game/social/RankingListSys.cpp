@@ -123,8 +123,8 @@ void RankingListSys::RegisterHandler() {
 void RankingListSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   auto request = Cast<RankingListSysPara>(changeSysPara);
+  if (!getChallegeInfo()) VornCore::HandleGMCmd("challegeInit");  // first: the arena's board shows it
   InitUI(request ? request->m_billBoardType : EBillBoardType_Challege, true);
-  if (!getChallegeInfo()) VornCore::HandleGMCmd("challegeInit");
   AskForFamily();
 }
 
