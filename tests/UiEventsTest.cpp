@@ -363,6 +363,23 @@ TEST_F(UiEvents, TypingGoesToTheFocusedInput) {
   EXPECT_EQ(input->GetValue(), "1234");
 }
 
+TEST_F(UiEvents, ALongLineMovesWithItsCaret) {
+  Ref<GameObject> field = Box("Input_Content", screen, {0, 0});
+  Ref<Label> label = AddLabel("Label", field, "");
+  label->SetOverflow(LabelOverflow::Shrink);
+  label->SetMaxLines(1);
+  label->SetWidth(100);
+  label->SetHeight(40);
+  Ref<TextInput> input = field->Add<TextInput>();
+  input->SetValue("天下三分の計を語る");
+  EXPECT_EQ(label->GetText(), "天下三分");
+  input->SetFocused(true);
+  EXPECT_EQ(label->GetText(), "計を語る");
+  input->Type("", {Key::Left, Key::Left, Key::Left, Key::Left, Key::Left});
+  EXPECT_EQ(label->GetText(), "天下三分");
+  EXPECT_EQ(input->GetValue(), "天下三分の計を語る");
+}
+
 TEST_F(UiEvents, APopupListOffersItsItems) {
   Ref<GameObject> line = Box("line", screen, {0, 0}, 200, 40);
   Ref<Label> label = AddLabel("Label", line, "");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Font.h"
 #include "engine/input/Input.h"
 #include "engine/ui/UICamera.h"
 
@@ -61,16 +62,33 @@ static Text Hidden(const Text& text) {
   return dots;
 }
 
+// One line shows what is around the caret, as much as it has room for; without a caret its beginning.
+void TextInput::Fit(const Label& label, std::string& before, std::string& after) const {
+  if (label.GetMaxLines() != 1 || label.GetOverflow() == LabelOverflow::Grow) return;
+  if (!IsFocused()) after = std::exchange(before, "") + after;
+  auto isInside = [](char byte) { return (byte & 0xC0) == 0x80; };
+  auto width = [&](const std::string& text) { return Font::Measure(text, label.GetFontSize()).x; };
+  float room = static_cast<float>(label.GetWidth());
+  while (!before.empty() && width(before) > room)
+    before.erase(0, std::find_if_not(before.begin() + 1, before.end(), isInside) - before.begin());
+  while (!after.empty() && width(before + after) > room) {
+    while (isInside(after.back())) after.pop_back();
+    after.pop_back();
+  }
+}
+
 void TextInput::Show() {
   Ref<Label> label = GetLabel();
   if (!label) return;
   bool focused = IsFocused(), empty = m_value.IsEmpty() && !focused;
   Text before = m_value.Sub(0, m_caret) + m_composing, after = m_value.Sub(m_caret);
   if (m_isSecret) before = Hidden(before), after = Hidden(after);
+  std::string left = before.String(), right = after.String();
+  Fit(*label, left, right);
   label->SetMarkup(false);
-  label->SetText(empty ? m_placeholder : before + after);
+  label->SetText(empty ? m_placeholder : Text(left + right));
   label->SetTint({1, 1, 1, empty ? 0.5f : 1});
-  label->SetCaret(focused ? static_cast<int>(before.Size()) : -1);
+  label->SetCaret(focused ? static_cast<int>(left.size()) : -1);
 }
 
 void TextInput::SetFocused(bool focused) {

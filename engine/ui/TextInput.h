@@ -1,5 +1,6 @@
 // TextInput: a line that the player types into. A press on its object's collider gives it the focus, one
 // elsewhere takes it away. The value is as typed; the label shows it, or the placeholder while it is empty.
+// What is too long for a single line moves with the caret.
 #pragma once
 
 #include "engine/ui/Label.h"
@@ -41,6 +42,7 @@ class TextInput : public Component {
   void Edit(Key key);
   void Change(const Text& before, const Text& after);  // the caret is between them
   void Show();
+  void Fit(const Label& label, std::string& before, std::string& after) const;
   void OnPressElsewhere(Ref<GameObject> pressed);
 
   Text m_value = "";
