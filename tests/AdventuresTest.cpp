@@ -59,3 +59,21 @@ TEST_F(Adventures, LegendsOnceWonAreSweptAndTheirChestsOpened) {
   When([&] { return Shown("RewardBoxDialog"); });
   EXPECT_EQ(Text("Items/Label_Times"), "1/3");
 }
+
+TEST_F(Adventures, LegendsAreNeitherFoughtNorSweptTwiceADay) {
+  Do("level 60");
+  for (int tale = 1; tale <= 10; ++tale) Do(Str("stage 501 ", tale));
+  Open(ESubSys::HeroFieldSys);
+  When([&] { return Shown("HeroLegendEnemyInfo"); });
+  Tap("Btn_Challenge");
+  When([&] { return Shown("Button_Fight"); });
+  EXPECT_FALSE(Shown("Button_CleanOut"));
+  Tap("Button_Close");
+  When([&] { return Shown("HeroLegendEnemyInfo"); });
+  Tap("Btn_MopUp");
+  When([&] { return Shown("HeroLegendLevelReward"); });
+  Tap("Btn_Next");
+  Tap("HeroLegendAllBox/Btn_Back");
+  Tap("Btn_Challenge");
+  EXPECT_EQ(Toasts().Count(), 1);
+}

@@ -209,13 +209,14 @@ Verb requestNode("requestNode", [](Game& game, Words& words) {
   StartBattle(game, plan);
 });
 
-// What was won with all stars needs no more fights. Missing tickets are paid for.
+// What was won with all stars needs no more fights. Missing tickets are paid for. A mode with rules of its own
+// has a sweep of its own, too.
 Verb mopUpNode("mopUpNode", [](Game& game, Words& words) {
   Ref<StageRow> stage = StageHere(game, words.Int());
   int times = words.IntOr(1);
   bool isAllowed = times > 0 && times <= TriesLeft(game, *stage) &&
                    Stamina(game) >= static_cast<double>(StaminaFor(*stage)) * times;
-  if (!isAllowed || StarsOf(game, stage->field_id_) < allStars) Refuse();
+  if (!isAllowed || RulesOf(*stage) || StarsOf(game, stage->field_id_) < allStars) Refuse();
   int tickets = std::min(static_cast<int>(Owned(game, ERewardType_Item, sweepTicket)), times);
   double missing =
       getGlobalVar("GV_MopUpItemCostMoneyFactor") * getGlobalVar("GV_MopUpItemCostMoney") * (times - tickets);
@@ -343,7 +344,7 @@ void getUserFieldData(int local_client_id, int field_sid, std::uint8_t& field_sc
   Ask(local_client_id, [&](Game& game) {
     Ref<StageRow> stage = stages.Get(field_sid);
     if (!stage) return;
-    field_score = static_cast<std::uint8_t>(StarsOf(game, field_sid));
+    if (!RulesOf(*stage)) field_score = static_cast<std::uint8_t>(StarsOf(game, field_sid));
     daily_count = static_cast<std::uint8_t>(TriesLeft(game, *stage));
     open_flag = StateOf(game, *stage);
     chest_flag = ChestOf(game, *stage);

@@ -140,7 +140,9 @@ Ref<SGeneralStoryData> Describe(Game& game, const StageRow& stage) {
                            ? Str("君主Lv.", stage.need_level_, "で挑めます|Lv.", stage.need_level_, "で開放")
                            : Text("前の話をクリアすると挑めます");
   data->play_count_ = stage.daily_count_max_;
-  data->finish_count_ = DailyCountOf(game, stage.daily_count_id_);
+  // One that was beaten waits for the next day.
+  data->finish_count_ =
+      data->level_state_ == Beaten ? stage.daily_count_max_ : DailyCountOf(game, stage.daily_count_id_);
   data->chest_flag_ = stage.chest[0] != 0;
   int opened = OpenedOf(game, stage.field_id_);
   data->chest_open_times_ = opened || !data->chest_flag_ ? opened : -1;
