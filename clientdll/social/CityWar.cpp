@@ -168,7 +168,7 @@ Ref<TownDuel> FightDuel(Game& game, War war, const WarTown& town, std::int64_t a
   return duel;
 }
 
-// Each meets one of the others; whoever has nobody before him has won.
+// Each meets one of the others, the best of the smaller side two; with as many victories the defenders hold.
 Ref<TownBattle> FightBattle(Game& game, War kind, const WarTown& town, std::int64_t attacker,
                             std::int64_t defender) {
   auto battle = New<TownBattle>();
@@ -176,9 +176,13 @@ Ref<TownBattle> FightBattle(Game& game, War kind, const WarTown& town, std::int6
   battle->defender = defender;
   auto ours = FightersFor(game, kind, town, attacker), theirs = FightersFor(game, kind, town, defender);
   bool isKept = IsOwn(game, attacker) || IsOwn(game, defender);
-  int won = static_cast<int>(ours.size()) - static_cast<int>(theirs.size());
-  for (std::size_t i = 0; i < std::min(ours.size(), theirs.size()); ++i) {
-    battle->duels.Add(FightDuel(game, kind, town, ours[i], theirs[i], isKept));
+  if (ours.empty() || theirs.empty()) {
+    battle->isWon = !ours.empty();
+    return battle;
+  }
+  int won = 0;
+  for (std::size_t i = 0; i < std::max(ours.size(), theirs.size()); ++i) {
+    battle->duels.Add(FightDuel(game, kind, town, ours[i % ours.size()], theirs[i % theirs.size()], isKept));
     won += battle->duels.Last()->isWon ? 1 : -1;
   }
   battle->isWon = won > 0;
@@ -242,6 +246,10 @@ Rewards RewardsOf(Game& game, const CityCsvData& town) {
   return rewards;
 }
 
+bool HoldsTown(Game& game, const CityWar& war) {
+  return war.towns.FindIndex([&](const auto& town) { return IsOwn(game, town->holder); }) >= 0;
+}
+
 // Nobody has to be there: a letter tells what became of the towns for which the player's family fought. From
 // the greater war it brings what these give; in the other one the members fetch that.
 void WriteResult(Game& game, const CityWar& war, War kind) {
@@ -252,13 +260,19 @@ void WriteResult(Game& game, const CityWar& war, War kind) {
     bool isHeld = IsOwn(game, town->holder);
     bool takesPart = game.Player()->player_level_ >= row->PlayerLevel;
     if (kind == War::Great && isHeld && takesPart) rewards.AddRange(RewardsOf(game, *row));
-    int own = town->battles.FindIndex([&](const Ref<TownBattle>& battle) {
-      return IsOwn(game, battle->attacker) || IsOwn(game, battle->defender);
-    });
-    if (own >= 0)
-      result = Str(result, "\n", row->CityName, isHeld ? "：私たちの城です！" : "：敵の手に落ちました。");
+    auto fought = [&](std::int64_t TownBattle::*side) {
+      return town->battles.FindIndex([&](const auto& battle) { return IsOwn(game, (*battle).*side); }) >= 0;
+    };
+    bool defended = fought(&TownBattle::defender);
+    if (!defended && !fought(&TownBattle::attacker)) continue;
+    result = Str(result, "\n", row->CityName,
+                 isHeld     ? "：私たちの城です！"
+                 : defended ? "：敵の手に落ちました。"
+                            : "：落とせませんでした。");
   }
   if (result.IsEmpty() && !rewards.Count()) return;
+  bool canFetch = kind == War::City && HoldsTown(game, war);
+  if (canFetch) result = Str(result, "\n私たちの城の特産は、軍団大戦の地図で城ごとに受け取れます。");
   if (rewards.Count()) result = Str(result, "\n私たちの城の特産をお届けします。");
   Text name = kind == War::City ? "軍団大戦" : "天下大戦";
   SendMail(game, HomeOf(game)->name, Str(name, "の結果"), Str(name, "が終わりました。", result),

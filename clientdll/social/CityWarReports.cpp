@@ -73,13 +73,19 @@ Ref<PFamBattleTeamInfo> DescribeTeam(Game& game, std::int64_t player, const Duel
   return team;
 }
 
-Ref<PFamWarMeritPoint> DescribeMerit(Game& game, std::int64_t player, bool won) {
-  auto merit = New<PFamWarMeritPoint>();
+// What somebody earned, who may have fought twice; and once the power of the team.
+void AddMerit(Game& game, const List<Ref<PFamWarMeritPoint>>& merits, int& power, std::int64_t player,
+              const PFamBattleTeamInfo& team, bool won) {
   auto fighter = DescribeFighter(game, player);
-  merit->HeadId = fighter->HeadId;
-  merit->PlayerName = fighter->PlayerName;
-  merit->Point = MeritFor(won);
-  return merit;
+  auto merit = merits.Find([&](const auto& one) { return one->PlayerName == fighter->PlayerName; });
+  if (!merit) {
+    merit = New<PFamWarMeritPoint>();
+    merit->HeadId = fighter->HeadId;
+    merit->PlayerName = fighter->PlayerName;
+    merits.Add(merit);
+    power += team.FightAblitity;
+  }
+  merit->Point += MeritFor(won);
 }
 
 // Side 0 defends, side 1 attacks.
@@ -105,10 +111,8 @@ Ref<PFamWarFamilyBattle> DescribeBattle(Game& game, War war, const WarTown& town
     one->WinnerIdx = duel.isWon;
     one->RecordGUID = Str(town.id, "_", index, "_", i);
     told->AllBattles.Add(one);
-    told->Team0.Add(DescribeMerit(game, duel.defender, !duel.isWon));
-    told->Team1.Add(DescribeMerit(game, duel.attacker, duel.isWon));
-    told->FamilyFightAbility0 += one->Team0->FightAblitity;
-    told->FamilyFightAbility1 += one->Team1->FightAblitity;
+    AddMerit(game, told->Team0, told->FamilyFightAbility0, duel.defender, *one->Team0, !duel.isWon);
+    AddMerit(game, told->Team1, told->FamilyFightAbility1, duel.attacker, *one->Team1, duel.isWon);
   }
   return told;
 }
