@@ -77,6 +77,23 @@ TEST_F(Travel, ThePursuerIsPaidOrWins) {
   }
 }
 
+TEST_F(Travel, WhoFetchesDiamondsForThePursuerIsAskedAgain) {
+  Do("money 5");
+  Do("travel 12 12 1");
+  Enter();
+  ThrowOnce();
+  Tap("ResultFailBox/BG");
+  Tap("TextDialogOfTravel/Btn_Right");
+  Tap("=移動する");
+  Do("money 15");
+  Tap("Charge_CloseBtn");
+  When([this] { return Shown("TextDialogOfTravel"); });
+  Tap("TextDialogOfTravel/Btn_Right");
+  EXPECT_EQ(game_client_->player_->money_, 5);
+  ThrowOnce();
+  EXPECT_FALSE(Shown("ResultFailBox"));
+}
+
 TEST_F(Travel, TwoJourneysBringAReward) {
   for (int rounds = 1; rounds <= 2; ++rounds) {
     Do("travel 23 1");

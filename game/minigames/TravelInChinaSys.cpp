@@ -41,6 +41,7 @@ Ref<TravelInChinaSys> TravelInChinaSys::GetInstance() {
   static const AtReLogin reset([] { m_isFrist = true; });
   auto sys = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<TravelInChinaSys>();
   if (std::exchange(m_isFrist, false)) {
+    sys->m_isCaught = false;
     sys->RegisterHandler();
     AskState();
   }
@@ -113,7 +114,12 @@ void TravelInChinaSys::OnLevelLoaded() {
   m_failDialogPanel = New<UIFailDialog>(scenePanel->GetRoot());
   m_scene->CreatPlayer(RS_PLAYER, currentPoint);
   m_scene->CreatPlayer(RS_NPC, npcPoint);
-  AskState();
+  if (m_isCaught) {  // back from fetching diamonds: to ask how things stand would be to give up
+    RefreshBoard();
+    OnLost();
+  } else {
+    AskState();
+  }
   PlayStory();
 }
 
@@ -369,12 +375,15 @@ Task TravelInChinaSys::Catch() {
 }
 
 void TravelInChinaSys::OnLost() {
+  m_isCaught = true;
+  m_travelData->current_index_npc_ = npcPoint;
   m_textDialogPanel->Show(m_travelData->buy_consume_type_, Lang(3343, {m_travelData->buy_consume_}), "",
                           {this, [] { VornCore::HandleGMCmd("buyTravelChinaTimes"); }},
                           {this, &TravelInChinaSys::GiveUp});
 }
 
 void TravelInChinaSys::GiveUp() {
+  m_isCaught = false;
   AskState();  // who asks now gives up, and the answer leads back to the start
 }
 
@@ -388,6 +397,7 @@ void TravelInChinaSys::OnContinued(int result, int buyTimes) {
   if (result == NoVip) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
   if (result == NoDiamonds) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if (result != Done) return;
+  m_isCaught = false;
   m_isLive = true;
   FreeThrow();
 }

@@ -82,6 +82,7 @@ class TravelInChinaSys : public SubSysBase, public IDialogCallBack {
   RoleType m_roleType = RoleType::RS_PLAYER;  // whose turn it is
   bool isMove = false;                        // nobody may throw
   bool m_isNpcRun = false;                    // the chase has begun
+  bool m_isCaught = false;                    // and asked to pay
   bool m_isLive = false;                      // the pursuer was paid, and pauses
   int m_npcStopNum = 1;                       // the throws that he has let pass, and one
   bool m_isWin = false;                       // the way back to the start is shown
