@@ -2,7 +2,10 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CompetitionRecords.h"
+#include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/BattleData.h"
 #include "game/native/config/CompetitionData.h"
 #include "game/native/model/Heroes.h"
 #include "game/native/model/MailBag.h"
@@ -118,6 +121,18 @@ TEST_F(ArenaPlay, ADuelCanBeOfferedToWhomOneMeets) {
   Tap("ExitBtn");
   Until("LobbySystem");
   EXPECT_EQ(getHuLaoPvpInfo()->black_time_, 0);
+}
+
+// The skills are there again for the next hero.
+TEST_F(ArenaPlay, InADuelOneChoosesForOneHeroAfterTheOther) {
+  Do("requestApplyPvp 700001");
+  When([this] { return Shown("Button_Skill0"); }, 400);
+  for (int left = 2; left > 0; --left) {
+    for (int unit = 1; unit <= 6; ++unit)  // one of them is asked
+      VornCore::SkillAttack(unit, getDefaultSkill(unit)->skill_id_, 0, 0);
+    Wait(0.3);
+    EXPECT_TRUE(Shown("Button_Skill0")) << left;
+  }
 }
 
 // Each kind has a place of its own, where an opponent is found, and both choose.

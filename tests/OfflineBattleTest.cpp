@@ -165,7 +165,7 @@ TEST(OfflineBattle, DuelsWaitForChoicesOnlySoLong) {
   int attack = CopyNative<SSkillData>(ClientImport::getDefaultSkill(client, unit))->skill_id_;
   int target = TargetsOf(unit, attack).back();
   ClientImport::skillAttack(client, unit, attack, target, 0);
-  EXPECT_EQ(Meanwhile(game, 38), Lines());
+  EXPECT_EQ(Meanwhile(game, 38), Lines({Str("handlePrepareSkillOK ", unit, ' ', 3 - unit).String()}));
   game.WaitFor("handleRoundActionOK", 3);
   Lines acted = game.WaitFor("handleRoundBegin");
   std::string chosen = Str(' ', unit, ' ', target, ' ').String();

@@ -114,6 +114,7 @@ class Battle : public Shared {
   std::vector<int> m_order;             // who acts and who is still to act, as last told
   Unit* m_acting = nullptr;
   bool m_isChoosing = false;  // the player, for who acts
+  double m_toChoose = 0;      // what is left of the time, where it is limited
   int m_attack = 0;           // the number of the last one
   Address m_skill = 0;        // with which it was made
   int m_target = 0;
@@ -318,7 +319,7 @@ void Battle::TellRage(Game& game, int unit) {
 // The player chooses for all heroes before any of them acts. Who isn't told in time chooses by itself.
 void Battle::BeginChoosing(Game& game) {
   if (m_isAuto) return BeginActing(game);
-  Then(m_plan.secondsToChoose * m_speed, &Battle::EndChoosing);  // real ones
+  m_toChoose = m_plan.secondsToChoose * m_speed;  // real ones
   m_acting = nullptr;
   AskNext(game);
 }
@@ -328,9 +329,10 @@ void Battle::AskNext(Game& game) {
   auto next = std::find_if(waiting.begin(), waiting.end(), [](Unit* unit) {
     return unit->side == ownSide && !unit->IsStunned() && !unit->chosen;
   });
-  if (next == waiting.end()) return EndChoosing(game);
+  if (next == waiting.end() || m_isAuto) return EndChoosing(game);
   Unit* last = std::exchange(m_acting, *next);
   m_isChoosing = true;
+  Then(m_toChoose, &Battle::EndChoosing);
   Raise::handlePrepareSkillOK(game.Client(), last ? last->id : 0, m_acting->id);
 }
 
@@ -401,7 +403,9 @@ void Battle::Choose(Game& game, int unit, int skill, int target) {
       m_acting->chosen = &known;
       m_acting->aim = possible->id;
       TellRage(game, unit);
-      return AskNext(game);
+      m_isChoosing = false;
+      m_toChoose = m_left;
+      return Then(0, &Battle::AskNext);  // the client puts the skills away first
     }
   }
 }
