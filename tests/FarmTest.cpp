@@ -49,6 +49,14 @@ TEST_F(Farm, SowsRipensAndHarvestsOnce) {
   EXPECT_EQ(core->player_->coin_ - coins, 10000);
 }
 
+TEST_F(Farm, HelpsAllOfManyFriends) {
+  Do("vip 15");
+  for (int id = 700001; id <= 700060; ++id) Do(Str("befriend ", id));
+  double coins = core->player_->coin_;
+  Do("autoOperateFarm 4");
+  EXPECT_GT(core->player_->coin_, coins);
+}
+
 TEST_F(Farm, PullsOutOnlyWhenAsked) {
   GoTo("Collider1");
   SowWheat("Land0/Collider");

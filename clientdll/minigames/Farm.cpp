@@ -9,6 +9,7 @@
 #include "clientdll/Vip.h"
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Quests.h"
+#include "clientdll/items/Drops.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/social/Friends.h"
 #include "clientdll/social/Mail.h"
@@ -161,7 +162,8 @@ void TellOwn(Game& game) {
 
 void ShowGained(Game& game, const List<Ref<PlayerReward>>& gained) {
   Give(game, gained);
-  Raise::handleUseGiftBox(game.Client(), gained.Count(), gained);
+  auto shown = Gathered(gained);  // many friends give hundreds of rewards
+  Raise::handleUseGiftBox(game.Client(), shown.Count(), shown);
 }
 
 void Harvest(Game& game, FarmPlot& plot, const List<Ref<PlayerReward>>& gained) {
