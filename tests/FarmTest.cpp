@@ -166,9 +166,13 @@ TEST_F(Farm, PullsOutOneFishWithEachRod) {
 TEST_F(Farm, FeedsPetsThatLiveInTheGarden) {
   Do("own 33001 20");
   Do("activePet 2001 1");
+  Do("level 47");
   GoTo("Collider4");
+  EXPECT_TRUE(Shown("Sprite_Add"));  // of the places that cost nothing
+  double money = core->player_->money_;
   Tap("Sprite_Lock");
   Tap("=確認");
+  EXPECT_EQ(money - core->player_->money_, 100);
   Tap("Sprite_Add");
   Tap("=選ぶ");
   EXPECT_EQ(Text("Label_Exp"), "0");

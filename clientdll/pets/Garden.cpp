@@ -60,8 +60,13 @@ int Settle(Game& game, GardenPlace& place) {
   return isFed ? static_cast<int>(minutes) * expOfMinute : 0;
 }
 
+// A place that costs nothing opens by itself.
 Verb getInfo("getFarmPetSysInfo", [](Game& game, Words&) {
-  for (const Ref<SFarmPetSlotData>& row : placeRows.GetAll()) Tell(game, *PlaceOf(game, row->index));
+  for (const Ref<SFarmPetSlotData>& row : placeRows.GetAll()) {
+    Ref<GardenPlace> place = PlaceOf(game, row->index);
+    if (!row->unlcok_money && game.Player()->player_level_ >= row->unlcok_level) place->isOpen = true;
+    Tell(game, *place);
+  }
   Raise::handleFarmPetSysInfo(game.Client());
 });
 
