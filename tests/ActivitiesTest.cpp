@@ -104,6 +104,13 @@ TEST_F(OfflineActivities, WhatEnemiesDropIsExchangedWhileThereIsEnough) {
   EXPECT_EQ(game.Player()->coin_, 6000);
 }
 
+TEST_F(OfflineActivities, GatheredThingsAreNoticedHoweverTheyCome) {
+  game.Say("date 2026-03-19 10:00");
+  game.Wait(0.1);
+  game.Say("own 30020 10");
+  EXPECT_FALSE(Named(game.Wait(0.1), "handleGatherCardStatus").empty());
+}
+
 TEST_F(OfflineActivities, SharingIsRewardedOnce) {
   game.Say("money 0");
   EXPECT_EQ(game.Say("requestSharedStatus"), refused);

@@ -9,7 +9,9 @@
 #include "game/activities/TimeLimitLoginSys.h"
 #include "game/activities/WelfareSysManager.h"
 #include "game/core/ESubSys.h"
+#include "game/login/LoginType.h"
 #include "game/native/Client.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
 using namespace GameClient;
@@ -103,6 +105,18 @@ TEST_F(Welfare, FiveDaysOfSmallRechargesGiveOneMoreReward) {
   Tap("FinalReward");
   When([&] { return Shown("RewardBoxDialog"); });
   EXPECT_FALSE(Shown("FinalReward/FXU_RewardItemPrefab01"));
+}
+
+TEST_F(Welfare, WhatARechargeBringsGoesOnWaiting) {
+  Recharge("pack_50", 1);
+  Open(ESubSys::BAG);
+  Open(ESubSys::LOBBY);
+  Until("Button_ChargeSign/Sprite_RedTip");
+  PubMethod::ToLoginCall(LoginType::ReLogin);
+  Until("EnterGameBox");
+  Tap("EnterGameBox/Btn_EnterGame");
+  Until("LobbySystem");
+  When([] { return WelfareSysManager::getInstance()->systemhaveReward(ActivityType_PennyCharge); });
 }
 
 TEST_F(Welfare, AVipPackNeedsItsLevel) {

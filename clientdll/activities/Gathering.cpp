@@ -1,6 +1,4 @@
 // A day of gathering: whoever has so much of some things gets others for it, once, and keeps them.
-#include <algorithm>
-
 #include "abi/ActivityRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -43,6 +41,12 @@ Goal::State StateOf(Game& game, const SGatherItemTable& row) {
   return missing ? Goal::Open : Goal::Reached;
 }
 
+int Waiting(Game& game) {
+  int count = 0;
+  for (const Ref<SGatherItemTable>& row : gatherings.GetAll()) count += StateOf(game, *row) == Goal::Reached;
+  return count;
+}
+
 void Tell(Game& game) {
   auto states = List<Ref<SGatherCardState>>::New();
   for (const Ref<SGatherItemTable>& row : gatherings.GetAll()) {
@@ -54,6 +58,7 @@ void Tell(Game& game) {
   Raise::handleGatherCardStatus(game.Client(), IsHeld(game, ActivityType_GatherItem),
                                 static_cast<std::int64_t>(RunOf(game, ActivityType_GatherItem).end), states,
                                 states.Count());
+  Log(game)->waiting = Waiting(game);
 }
 Verb getState("gatherItemRequest", [](Game& game, Words&) { Tell(game); });
 
@@ -66,15 +71,10 @@ Verb take("gatherItemReward", [](Game& game, Words& words) {
   Raise::handleGatherCardReward(game.Client(), row->guid_, Goal::Taken);
 });
 
-// Things come by these.
-void TellMore(Game& game, int) {
-  if (IsHeld(game, ActivityType_GatherItem)) Tell(game);
-}
-WhenNoted stage(Deed::Stage, &TellMore);
-WhenNoted elite(Deed::EliteStage, &TellMore);
-WhenNoted purchase(Deed::Buy, &TellMore);
-WhenNoted chest(Deed::Chest, &TellMore);
-
+// Things come and go in many ways.
+During tick(Moment::Tick, [](Game& game) {
+  if (IsHeld(game, ActivityType_GatherItem) && Waiting(game) != Log(game)->waiting) Tell(game);
+});
 During newDay(Moment::NewDay, &Tell);
 
 }  // namespace

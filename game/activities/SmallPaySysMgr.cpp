@@ -34,6 +34,9 @@ const WelfareTab tab({ActivityType_PennyCharge}, &SmallPaySysMgr::GetInstance);
 
 constexpr int days = 5;
 
+void AskForState() {
+  VornCore::HandleGMCmd(Str("getConsumeActivityStatus ", ToInt(ActivityType_PennyCharge)));
+}
 void Collect(int id) {
   VornCore::HandleGMCmd(Str("getConsumeRewards ", ToInt(ActivityType_PennyCharge), " ", id));
 }
@@ -47,6 +50,7 @@ SmallPaySysMgr::SmallPaySysMgr() : WelfarePage("SmallPaySys/SmallPayPanel") {
   On(ServerEvents::HandleConsumeTotalStatusCmd, &SmallPaySysMgr::OnStatus);
   On(ServerEvents::HandleConsumeItemStatusCmd, &SmallPaySysMgr::OnEntry);
   On(ServerEvents::HandleGetActivityRewardCmd, &SmallPaySysMgr::OnReward);
+  AskForState();  // what was told at the login came too early
 }
 
 bool SmallPaySysMgr::HaveReward(ActivityType) {
@@ -57,7 +61,7 @@ bool SmallPaySysMgr::HaveReward(ActivityType) {
 // The answer draws it.
 void SmallPaySysMgr::Enter(ActivityType type) {
   WelfarePage::Enter(type);
-  VornCore::HandleGMCmd(Str("getConsumeActivityStatus ", ToInt(type)));
+  AskForState();
 }
 
 Ref<SConsumeRewardData> SmallPaySysMgr::Today() const {

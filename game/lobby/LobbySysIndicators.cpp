@@ -6,6 +6,7 @@
 #include "game/activities/BackFlowBulletinDialogMgr.h"
 #include "game/activities/CarnivalSysManager.h"
 #include "game/activities/ChaosFightSys.h"
+#include "game/activities/ChargeSignSys.h"
 #include "game/activities/CommonActivityMgr.h"
 #include "game/activities/FestiCarnivalSysManager.h"
 #include "game/activities/FightRankDialogMgr.h"
@@ -90,6 +91,7 @@ void LobbySys::CheckRedTip() {
   mark(Type::DropItemsExchange, ChaosFightSys::getInstance()->HaveReward());
   mark(Type::RouletteSys, RouletteSys::GetInstance()->CheckRedPoint());
   mark(Type::ScratchSys, ScratchSys::GetInstance()->CheckRedPoint());
+  mark(Type::ChargeSign, ChargeSignSys::GetInstance()->CheckRedPoint());
 }
 
 void LobbySys::CheckNewTip() {
