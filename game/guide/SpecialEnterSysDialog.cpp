@@ -63,7 +63,7 @@ void ShowRewards(const Ref<GameObject>& box, const Way& way) {
 void Fill(const Ref<GameObject>& box, const Way& way) {
   bool isOpen = IsOpen(way);
   box->Find("Sprite_UnOpen")->SetActive(!isOpen);
-  box->FindComponent<Label>("Label_Word")->SetText(isOpen ? Lang(3121) : way->UnOpenWord);
+  box->FindComponent<Label>("Label_Word")->SetText(isOpen ? Lang(3121) : Str("[ff9a80]", way->UnOpenWord));
   box->FindComponent<Label>("Label_Word1")->SetText(way->Decrip);
   box->Find("Sprite_RedTips")->SetActive(PubMethod::CheckRetTips(way->LimitType));
   // A way without a picture has its system's icon.
