@@ -152,7 +152,8 @@ void PVPSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     if (!m_hasShowExOp && fights == wanted) m_needShowOp = m_hasShowExOp = true;
     m_exOp = fights >= wanted;
   }
-  m_timeLeft = static_cast<int>((m_pvpOpenInfo->closeTime - server_time()).TotalSeconds());
+  bool isHeld = m_pvpOpenInfo->type == m_type;  // another one may have begun during the last duel
+  m_timeLeft = isHeld ? static_cast<int>((m_pvpOpenInfo->closeTime - server_time()).TotalSeconds()) : 0;
   if (m_timeLeft < 1) return SetPVPStage(EPVPStage::TimeOut);
   m_pvpStage = EPVPStage::None;
   SetPVPStage(EPVPStage::Loading);
