@@ -144,7 +144,13 @@ TEST_F(CityWar, TheLeaderDeclaresWarForMembers) {
 TEST_F(CityWar, ADuelIsShownAsItWas) {
   Enter(2);
   Do("hero 1101 level 40");
-  int town = TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eDefense; });
+  auto isAttacked = [&](int id) { return Holder()->GetTownState(id) == ETownState::eDefense; };
+  auto towns = Holder()->AllTownSimpleCsvData().Keys();
+  for (int war = 0; war < 10 && towns.FindIndex(isAttacked) < 0; ++war) {  // nobody may have declared war
+    for (int stage : {5, 1, 2}) Do(Str("cityWarStage ", stage));
+    Do("famwarMyCity");
+  }
+  int town = TownWhere(isAttacked);
   Do(Str("FamwarSetTeam ", town, " ", town, ";1101;0;0;0;0;0"));
   Do("cityWarStage 4");
   Do("famwarReqStage");

@@ -203,7 +203,7 @@ TEST_F(FamilyFights, WhoFightsForTheStatueOpensChests) {
   When([&] { return Shown("BlessBox_2"); });
   auto hall = FamilyGodBlessSys::GetInstance();
   hall->OnTriggerBox("BlessBox_2");
-  EXPECT_EQ(Said(), "今は宝箱を開けられません");
+  EXPECT_EQ(Said(), "敵を退けるたびに、宝箱を一つ開けられます");
   hall->onClickHandleBtn(1);
   When([&] { return Shown("Button_Fight"); });
   hall->onClickHandleBtn(1);

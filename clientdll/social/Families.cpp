@@ -403,8 +403,9 @@ void AddMate(Game& game, std::int64_t id) {
 Outcome Accept(Game& game, std::int64_t id) {
   auto home = HomeOf(game);
   if (home->post > Elder || home->post == 0) return NotAllowed;
-  if (!home->applicants.Remove(id)) return Gone;
+  if (!home->applicants.Contains(id)) return Gone;
   if (home->mates.Count() + 1 >= MostMembers(home->level)) return Full;
+  home->applicants.Remove(id);
   AddMate(game, id);
   return Done;
 }
