@@ -236,7 +236,7 @@ TEST(Offline, ShopsSellEachOfferOnce) {
   int bought = 0;
   for (int offer = 1; offer <= 26; ++offer) {  // 10 of these are there today
     bool isThere = !Named(game.Say(Str("buy_shop_item 0 ", offer)), "handleShopItemsRefreshed").empty();
-    EXPECT_EQ(game.Say(Str("buy_shop_item 0 ", offer)), refused);  // it is sold, or isn't there
+    EXPECT_EQ(game.Say(Str("buy_shop_item 0 ", offer)).back(), "refused");  // it is sold, or isn't there
     bought += isThere;
   }
   EXPECT_EQ(bought, 10);

@@ -177,7 +177,8 @@ Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
   int guid = words.Int();
   Ref<GoodsRow> row = goods.Get(guid);
   auto item = shop->goods.Find([=](const Ref<SShopRefreshedItem>& item) { return item->guid_ == guid; });
-  if (!row || !item || item->had_buy_) Refuse();
+  if (!row || !item) Refuse("この品はもう並んでいません");
+  if (item->had_buy_) Refuse();
   bool isDiscounted = IsDiscounted(game, shop->type);
   Charge(game, {{row->cost_type, 0, PriceOf(game, *row)}});
   if (isDiscounted) game.Of<Market>()->discounted.Add(shop->type);
