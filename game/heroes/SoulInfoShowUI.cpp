@@ -271,6 +271,7 @@ void SoulInfoCommonalityPanel::CountLevel() {
   PubMethod::PlaySound(AudioType::JobDone);
   int level = m_data->m_strengthenLev + m_counted + 1;
   SetText(m_go->Find("Strengthen"), "Cur", Lang(now, {level}));
+  SetText(m_go->Find("Strengthen"), "Next", Lang(now, {level + 1}));
   m_showLevel(level);
   auto step = getWarSoulStrengthen(m_curId, m_data->m_stengthenDataLev + m_counted);
   for (auto gain : step ? step->getStrengthenAttri() : List<Ref<SAttriPair>>::New()) {
