@@ -16,7 +16,7 @@ using namespace GameClient;
 namespace {
 
 const Theme::Names looks{
-    {"rising icon", "Arrow_Up_g"}, {"Drop the icon", "Arrow_Down_r"}, {"compare the icon", "=＝"}};
+    {"rising icon", "Arrow_Up_g"}, {"Drop the icon", "Arrow_Down_r"}, {"compare the icon", "Arrow_Right"}};
 
 constexpr int percent = 1;
 constexpr const char *plain = "[85d8ff]", *complete = "[5aff7d]", *gain = "[2dff46]", *loss = "[ff0000]";
