@@ -37,6 +37,7 @@ TEST_F(Expedition, ASweepGathersEverythingOnTheWay) {
   Answer("Btn_Right");
   When([&] { return Shown("TextDialogOfPublic"); });
   EXPECT_EQ(core->player_->expedition_node_id_, 1);
+  EXPECT_EQ(Text("Chances"), "やり直し：あと0回");
   double riskCoins = core->player_->risk_coin_;
   Answer("Btn_Right");
   When([&] { return Shown("ExpeditionLevelReward"); });

@@ -113,7 +113,7 @@ SExpeditionInfo Describe(Game& game, int index) {
 
 void TellNode(Game& game) {
   auto player = game.Player();
-  game.Show();
+  game.Tell();
   Raise::handleExpedtionNode(game.Client(), player->expedition_node_id_, player->expedition_pass_times_);
 }
 
