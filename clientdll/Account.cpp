@@ -104,14 +104,15 @@ Verb updatePlayerName("updatePlayerName", [](Game& game, Words& words) {
   constexpr int done = 0, taken = 1;
   Text name = words.Rest();
   if (name.IsEmpty()) Refuse();
-  if (!IsTaken(name)) {
+  bool isFree = !IsTaken(name) && name != game.Player()->playerName_;
+  if (isFree) {
     std::vector<Good> card = {{ECostType_Item, static_cast<int>(getGlobalVar("GV_PlayerReName_ItemID")),
                                getGlobalVar("GV_PlayerReName_ItemCost")}};
     std::vector<Good> price = {{ECostType_Money, 0, getGlobalVar("GV_PlayerReName_Cost")}};
     Charge(game, CanPay(game, card) ? card : price);
     game.Player()->playerName_ = name;
   }
-  Raise::handlePlayerRenameRsp(game.Client(), name, IsTaken(name) ? taken : done);
+  Raise::handlePlayerRenameRsp(game.Client(), name, isFree ? done : taken);
 });
 
 }  // namespace

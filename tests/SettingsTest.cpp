@@ -29,6 +29,14 @@ TEST_F(PlayerSettings, AGiftCodeIsOfUseOnce) {
   }
 }
 
+TEST_F(PlayerSettings, ANameThatOneHasAlreadyCostsNothing) {
+  Do("money 1000");
+  Do(Str("updatePlayerName ", game_client_->player_->playerName_));
+  EXPECT_EQ(game_client_->player_->money_, 1000);
+  Do("updatePlayerName 桃園の客人");
+  EXPECT_EQ(game_client_->player_->money_, 900);
+}
+
 TEST_F(PlayerSettings, OnlyAFrameThatThePlayerHasGoesRoundTheHead) {
   int head = game_client_->player_->headIcon_id_;
   for (const char* refused : {"changeHeadIcon 5 1", "changeHeadIcon 5 7", "changeHeadIcon 0 0",
