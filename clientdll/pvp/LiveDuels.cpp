@@ -324,12 +324,20 @@ Verb answerDuel("responseApplyPvp", [](Game& game, Words& words) {
   if (words.Int()) Meet(game, *PersonOf(id), true, false);
 });
 
+// Whoever fights meanwhile, or has found somebody else, is left alone.
+bool IsBusy(Game& game) {
+  Step step = game.Of<Match>()->step;
+  return IsFighting(game) || (step != Step::None && step != Step::Searching);
+}
+
 // Now and then a companion would like to fight the player, who can forbid it.
 void OfferDuels(Game& game) {
   constexpr int pause = 1200, longestPause = 2400, patience = 60;
   auto offers = game.Of<Offers>();
-  if (offers->asked && game.Now() >= offers->answer)
-    Meet(game, *PersonOf(std::exchange(offers->asked, 0)), true, false);
+  if (offers->asked && game.Now() >= offers->answer) {
+    Ref<Person> rival = PersonOf(std::exchange(offers->asked, 0));
+    if (!IsBusy(game)) Meet(game, *rival, true, false);
+  }
   if (game.Now() < offers->next) return;
   bool isFirst = !offers->next;
   offers->next = game.Now() + RandomInt(pause, longestPause);
