@@ -68,6 +68,7 @@ void FormationSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   auto session = VornCore::GetIntance()->GetDataMgr();
   m_formationSysUI->BarbarianBtnType(m_enterType == FieldEnterType::BarbarianbreakoutTeam);
   m_formationSysUI->ShowTips(TipsOfMode());
+  if (m_para->m_cmdStr.IsEmpty()) m_formationSysUI->OnlyStores();
   m_formationSysUI->SetHeroSkipCheckState(session->GetSkipHeroOp());
   GuideSys::CheckGuide(ESubSys::FORMATION, {this, &FormationSys::OnSpecialGuide}, false);
   if (m_para->m_waitingTime > 0) {

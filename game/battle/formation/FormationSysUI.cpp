@@ -60,6 +60,11 @@ void FormationSysUI::BindTeams() {
   AddBtnMsg(m_BarbarianTeamGo, "PlotGo", {this, [this] { m_callBack->OnShowPlotPanel(); }});
 }
 
+void FormationSysUI::OnlyStores() {
+  constexpr int done = 447;
+  SetLabel(m_formationSysUI->Find(FormationSysPredefine::m_fightBtn), "Label", done);
+}
+
 void FormationSysUI::Uninitiate() {
   if (!m_formationSysUI) return;
   m_formationSysUI->Get<Panel>()->StopAllTasks();

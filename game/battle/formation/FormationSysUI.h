@@ -23,6 +23,7 @@ class FormationSysUI : public Shared {
   void SetUpDownState(bool up);  // the button places all, or takes all off
   void SetHeroSkipCheckState(bool isCheck);
   void EnableSkipHeroOpBtn(bool enable);
+  void OnlyStores();  // no battle follows
   void ShowTips(Text tipsStr);
   void ShowRemainTime(int remainTime, Callback<> finishCall);  // in seconds, in place of an earlier one
   void BarbarianBtnType(bool show);                            // the buttons of its three teams
