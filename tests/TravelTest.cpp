@@ -53,6 +53,9 @@ TEST_F(Travel, GoesOnAsOftenAsADayAllows) {
   Tap("Button_ThrowDice");
   EXPECT_TRUE(Toasts().Contains("さいころを振れる回数がありません"));
   EXPECT_TRUE(CanThrow());
+  Do("date 2026-03-05 00:00");
+  When([this] { return Text("Label_PlayPoint") == "3"; });
+  EXPECT_TRUE(TravelInChinaSys::GetInstance()->IsRed());
   Tap("Button_Back");
   When([this] { return Shown("LobbySystem"); });
   EXPECT_FALSE(Shown("TravelInChinaPanel"));

@@ -29,7 +29,7 @@ namespace {
 constexpr int systemOfTravel = 83, boards = 2, throwsOfDay = 3, roundsForReward = 2, mostContinues = 3,
               returnsAfter = 3;  // throws, once he was paid
 
-enum Result { Done = 0, CantTravel = 1, NoThrows = 8, PursuerIsNext = 12 };
+enum Result { OnlyThrows = -1, Done = 0, CantTravel = 1, NoThrows = 8, PursuerIsNext = 12 };
 enum ChoiceResult { NotNow = 1, TooFewRounds = 6 };
 enum ContinueResult { CantGoOn = 1, NoMoreContinues = 3, NoDiamonds = 4 };
 
@@ -64,6 +64,10 @@ void Tell(Game& game, int result, int dice = 0) {
                                    mostContinues, static_cast<int>(price.count), price.kind, travel->rounds,
                                    roundsForReward);
 }
+
+During newDay(Moment::NewDay, [](Game& game) {
+  if (game.Of<TravelBoard>()->throws) Tell(game, OnlyThrows);
+});
 
 bool IsPursuersTurn(const TravelBoard& travel) {
   return travel.isFollowed && !travel.pause;

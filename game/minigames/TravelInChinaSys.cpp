@@ -181,6 +181,7 @@ void TravelInChinaSys::Leave() {
 
 void TravelInChinaSys::OnRoll(int result, Ref<CTravelChinaData> data) {
   enum {
+    OnlyThrows = -1,
     Done = 0,
     CantTravel = 1,
     NoThrows = 8,
@@ -192,6 +193,8 @@ void TravelInChinaSys::OnRoll(int result, Ref<CTravelChinaData> data) {
   if (data) m_travelData = data;
   if (!scenePanel) return;
   switch (result) {
+    case OnlyThrows:
+      return scenePanel->SetThrowsLeft(m_travelData->travel_times_);
     case Done:
       return Apply();
     case NewBoard:
