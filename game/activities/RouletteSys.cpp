@@ -82,6 +82,7 @@ void RouletteSys::OnClickBtn(ERouletteBtnType btnType) {
   btnType == ERouletteBtnType::ePlay ? Play() : Exit();
 }
 void RouletteSys::Play() {
+  if (!CheckSysStateOpen()) return Toast(1);  // it ended while one looked at it
   if (m_curCost == noMore) return Toast(10223);
   if (m_curCost > m_totalCost) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::RechargeLack);
   VornCore::HandleGMCmd("getRouletteReward");
