@@ -15,6 +15,7 @@
 #include "clientdll/battle/Strength.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/items/Drops.h"
+#include "clientdll/social/Chat.h"
 #include "clientdll/social/Families.h"
 #include "clientdll/social/Mail.h"
 #include "clientdll/social/People.h"
@@ -39,8 +40,10 @@ namespace {
 constexpr double minute = 60, quarter = 15 * minute, stepOfOthers = 15;
 constexpr double begins[] = {0, 3 * minute, 6 * minute, 9 * minute, 12 * minute};  // from Prepare on
 constexpr int firstField = 340000;                                                 // and a tower's node
+constexpr int lowestLevel = 6;  // of a family that takes part
 constexpr int troopSize = 6, mostRounds = 30, battlesKept = 20;
 constexpr double reliveStep = 20;  // diamonds
+constexpr int familyChannel = 3;   // of the chat
 
 // --- The clock.
 
@@ -322,7 +325,16 @@ void Step(Game& game, double time) {
 struct Pause : Shared {
   double left = 0;
   int points = 0;
+  double called = 0;  // to which war
 };
+
+// Who may take part is told in the family's chat when a war begins, and on coming during one.
+void CallToWar(Game& game) {
+  double begin = BeginNow(game);
+  bool mayFight = OwnFamily(game) && HomeOf(game)->level >= lowestLevel;
+  if (!begin || !mayFight || std::exchange(game.Of<Pause>()->called, begin) == begin) return;
+  Announce(game, familyChannel, "塔攻防戦が始まりました。軍団の館の「行事」から参加できます！");
+}
 
 // What was begun comes to its end, also when nobody looks; and the player's activity is counted before the
 // next day forgets it.
@@ -334,6 +346,7 @@ During goOn(Moment::Tick, [](Game& game) {
   pause->left = stepOfOthers;
   pause->points = points;
   LastWarOf(game);
+  CallToWar(game);
 });
 
 }  // namespace
@@ -555,7 +568,7 @@ static Verb moveOn("towerWar", [](Game& game, Words& words) {
 Address getFamilyWarConf() {
   static const Address conf = [] {
     auto conf = New<SFamilyWarConf>();
-    conf->family_level_ = 6;
+    conf->family_level_ = lowestLevel;
     conf->attack_score_ = scoreOfAttack;
     conf->free_relive_count_ = freeRelives;
     conf->scene_id_ = static_cast<int>(getGlobalVar("GV_FamilyWar_Scene_Id"));
