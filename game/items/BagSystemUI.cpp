@@ -126,6 +126,7 @@ void BagSystemUI::SetData(int curSelectId, bool resetPostion, bool showFragmentH
                           List<Ref<BagItemBoxData>> dataList) {
   m_sysGO->Find("Sprite_ItemFragment")->SetActive(showFragmentHint);
   m_sysGO->Find("Sprite_Props")->SetActive(showzGiftPropsHint);
+  m_sysGO->Find("NoItems")->SetActive(!dataList.Count());
   Ref<BagItemBox> chosen;
   for (int i = 0; i < dataList.Count(); ++i) {
     if (i == m_itemBoxList.Count()) AddBox();
