@@ -134,6 +134,14 @@ void LineUpFor(Game& game, int lineUp) {
 
 // --- Opponents.
 
+// Others honour the best as well, the first most of all.
+int HonoursOf(const Arena& arena, std::int64_t id) {
+  constexpr int eachPlace = 12;
+  int place = PlaceOf(arena, id);
+  if (place > honouredUpTo) return 0;
+  return (honouredUpTo + 1 - place) * eachPlace + arena.honoured.Contains(id);
+}
+
 Ref<SChallegeInfo> Describe(Game& game, const Person& person) {
   auto info = New<SChallegeInfo>();
   info->db_player_id_ = person.id;
@@ -147,6 +155,7 @@ Ref<SChallegeInfo> Describe(Game& game, const Person& person) {
   info->familyName_ = FamilyNameOf(person);
   info->weapon_level_ = -1;
   info->declaration_text = person.motto;
+  info->worship_number = HonoursOf(*ArenaOf(game), person.id);
   return info;
 }
 
