@@ -1,4 +1,5 @@
 // The vaults, the valley and the boxes of adventures; tests/journeys/adventures.journey fights there.
+#include "engine/scene/World.h"
 #include "game/pve/ActivitySceneSys.h"
 #include "game/pve/MysteryValleySys.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -73,6 +74,7 @@ TEST_F(Adventures, LegendsAreNeitherFoughtNorSweptTwiceADay) {
   Tap("Btn_MopUp");
   When([&] { return Shown("HeroLegendLevelReward"); });
   Tap("Btn_Next");
+  EXPECT_EQ(World::FindActive("HeroLegendAllBox")->Find("Items")->ChildCount(), 3);  // the last one's, too
   Tap("HeroLegendAllBox/Btn_Back");
   Tap("Btn_Challenge");
   EXPECT_EQ(Toasts().Count(), 1);

@@ -360,7 +360,8 @@ void HeroLegendSys::OnLevelRewardNext() {
   m_levelRewardUi->Enable(false);
   if (GetAllBoxState(m_storyDataList) != Box::Open) return;
   if (!m_boxRewardUi) m_boxRewardUi = New<HeroLegendAllBoxUI>(Ref<IHeroLegendSysCallback>(this));
-  ShowAllBox(m_boxRewardUi, Lang(1592, {m_sweptCount}), m_curStep - 1);
+  int beaten = m_storyDataList.FindAll([](auto& tale) { return tale->level_state_ == Beaten; }).Count();
+  ShowAllBox(m_boxRewardUi, Lang(1592, {m_sweptCount}), beaten);
 }
 
 void HeroLegendSys::HandleResetGeneralState() {
