@@ -209,8 +209,8 @@ Verb requestNode("requestNode", [](Game& game, Words& words) {
   StartBattle(game, plan);
 });
 
-// What was won with all stars needs no more fights. Missing tickets are paid for. A mode with rules of its own
-// has a sweep of its own, too.
+// What was won with all stars needs no more fights. Missing tickets are paid for. A mode with rules of its
+// own has a sweep of its own, too.
 Verb mopUpNode("mopUpNode", [](Game& game, Words& words) {
   Ref<StageRow> stage = StageHere(game, words.Int());
   int times = words.IntOr(1);
