@@ -2,6 +2,7 @@
 #include "clientdll/social/Families.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ClientEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "clientdll/Commands.h"
@@ -613,6 +614,8 @@ void AnswerApplication(Game& game) {
   Ref<FamilyRow> family = FamilyOf(static_cast<int>(home->applied[0]));
   if (!family) return;
   Join(game, *family);
+  Raise::handleHintMessage(game.Client(), EHintType_System,
+                           Str("軍団「", family->name, "」に加わりました！"));
   SendMail(game, family->name, "軍団への加入",
            Str("申請ありがとうございます。今日から軍団「", family->name,
                "」の仲間です。まずは館で禄を受け取り、寄進で貢献をためてください。"),
