@@ -456,6 +456,7 @@ void TellNews(Game& game) {
 
 struct Told : Shared {
   int held = EPvpType_None;
+  double begin = 0;
   double next = 0;  // 0 until the player is there
 };
 
@@ -464,9 +465,12 @@ constexpr double secondsToNext = 5;
 void TellHeld(Game& game) {
   auto told = game.Of<Told>();
   told->next = game.Now() + secondsToNext;
-  int held = Held(game);
-  if (std::exchange(told->held, held) != held)
-    Raise::handleReportPvpMatch(game.Client(), static_cast<std::uint8_t>(held));
+  Run run;
+  int held = Held(game, run);
+  bool isSame = told->held == held && (!held || told->begin == run.begin);
+  told->held = held;
+  told->begin = run.begin;
+  if (!isSame) Raise::handleReportPvpMatch(game.Client(), static_cast<std::uint8_t>(held));
 }
 During arrival(Moment::Arrival, &TellHeld);
 During change(Moment::Tick, [](Game& game) {
