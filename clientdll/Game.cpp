@@ -104,6 +104,7 @@ void Game::Tell() {
 void Game::CheckDay() {
   if (std::exchange(Of<Diary>()->day, Today()) == Today()) return;
   Do(Moment::NewDay);
+  Do(Moment::NewProgram);
   SaveSoon();
 }
 

@@ -31,11 +31,12 @@
 #include "clientdll/Game.inc"
 
 enum class Moment {
-  NewPlayer,  // one was created, with a name and a profession
-  Arrival,    // the client is told what the player has
-  NewDay,     // somebody plays for the first time on that day
-  Tick,       // every frame
-  Idle        // every frame while nobody is logged in
+  NewPlayer,   // one was created, with a name and a profession
+  Arrival,     // the client is told what the player has
+  NewDay,      // somebody plays for the first time on that day
+  NewProgram,  // other activities may be held: after a new day began, or a level was reached
+  Tick,        // every frame
+  Idle         // every frame while nobody is logged in
 };
 
 constexpr double secondsTo2000 = 946684800;  // from 1970: the client's clock starts there

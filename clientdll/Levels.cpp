@@ -56,6 +56,7 @@ void ReachLevel(Game& game, int level) {
   Raise::handlePlayerLevelUp(game.Client(), old, level, static_cast<int>(gained));
   ChangeStamina(game, 0, gained);
   Reach(game, Deed::Level, level);
+  game.Do(Moment::NewProgram);
 }
 
 // At the highest level experience gathers up to what the next one would need.

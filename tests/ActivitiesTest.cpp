@@ -33,6 +33,17 @@ TEST_F(OfflineActivities, AMissedMealCanBeHadForDiamonds) {
   EXPECT_FALSE(Named(game.Say("finishQuest 20007"), "handlePlayPoint").empty());
 }
 
+TEST_F(OfflineActivities, TheScheduleHoldsWhatFamiliesDoThatDay) {
+  game.Say("level 20");
+  auto offersRobbersOn = [&](const char* date) {
+    game.Say(date);
+    const Lines told = Named(game.Wait(0.1), "handleQuestCount");
+    return std::count(told.begin(), told.end(), "handleQuestCount 201001 1 0 1 1") == 1;
+  };
+  EXPECT_TRUE(offersRobbersOn("date 2026-03-10 13:00"));   // a Tuesday
+  EXPECT_FALSE(offersRobbersOn("date 2026-03-11 13:00"));  // they come again on Thursday
+}
+
 TEST_F(OfflineActivities, CarnivalTasksAreRewardedOnceAndOnTheirDay) {
   EXPECT_EQ(game.Say("carnivalGetItemAward 121"), refused);
   game.Say("stage 1 6");
@@ -49,6 +60,14 @@ TEST_F(OfflineActivities, AHeightIsToldWhenItIsReached) {
   EXPECT_TRUE(std::count(told.begin(), told.end(), "handleCarnivalItemStatus 111 2 5 0"));
 }
 
+TEST_F(OfflineActivities, BeginForANewPlayerOneAfterAnother) {
+  game.Say("level 7");
+  game.Say("date 2026-03-15 13:00");  // the Sunday of week A
+  EXPECT_EQ(game.Say("buyGroupPurchaseItem 1"), refused);
+  EXPECT_FALSE(Named(game.Say("level 8"), "receieveMessageFormServer").empty());
+  EXPECT_NE(game.Say("buyGroupPurchaseItem 1"), refused);
+}
+
 TEST_F(OfflineActivities, TheLuckyCatGivesMoreThanItTakesOnItsDay) {
   game.Say("date 2026-03-10 13:00");  // a Tuesday of week A
   game.Say("requestFortuneCat 2 1");
@@ -59,6 +78,7 @@ TEST_F(OfflineActivities, TheLuckyCatGivesMoreThanItTakesOnItsDay) {
 }
 
 TEST_F(OfflineActivities, GreatHeroesCostDiamondsAndPointsOpenChestsOnce) {
+  game.Say("level 8");
   game.Say("date 2026-03-09 10:00");  // the Monday of week A
   game.Say("money 1000");
   game.Say("lotteryGodCardActivity 1");  // free
@@ -80,6 +100,7 @@ TEST_F(OfflineActivities, ALuckyCardIsTurnedOverOnceADay) {
 }
 
 TEST_F(OfflineActivities, TomorrowsGiftIsTheChosenOneAndEachIsTakenOnce) {
+  game.Say("level 8");
   game.Say("date 2026-03-15 10:00");
   const Text operate = "commerceAct_singleoperate 56 ";
   game.Say("money 100");
@@ -96,6 +117,7 @@ TEST_F(OfflineActivities, TomorrowsGiftIsTheChosenOneAndEachIsTakenOnce) {
 }
 
 TEST_F(OfflineActivities, WhatEnemiesDropIsExchangedWhileThereIsEnough) {
+  game.Say("level 8");
   game.Say("date 2026-03-12 10:00");
   game.Say("own 37001 5");
   game.Say("coin 0");
@@ -122,6 +144,7 @@ TEST_F(OfflineActivities, SharingIsRewardedOnce) {
 }
 
 TEST_F(OfflineActivities, PlacesAreRewardedByLetterOnceTheRunIsOver) {
+  game.Say("level 8");
   game.Say("date 2026-03-09 10:00");
   game.Say("money 10000");
   for (int i = 0; i < 10; ++i) game.Say("lotteryGodCardActivity 10");

@@ -37,7 +37,7 @@ void TellActivities(Game& game) {
 namespace {
 
 During arrive(Moment::Arrival, &TellActivities);
-During newDay(Moment::NewDay, &TellActivities);
+During newProgram(Moment::NewProgram, &TellActivities);
 
 }  // namespace
 

@@ -132,7 +132,7 @@ void TellOthers(Game& game) {
 }
 Verb getOthers("getCommonActivityInfo", [](Game& game, Words&) { TellOthers(game); });
 
-During newDay(Moment::NewDay, [](Game& game) {
+During newProgram(Moment::NewProgram, [](Game& game) {
   TellDoubled(game);
   TellMoreTries(game);
   TellPromotion(game);

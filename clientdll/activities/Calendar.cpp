@@ -41,7 +41,7 @@ Run RunOf(Game& game, const CalendarRow& row) {
   auto at = [&](double days) {
     return MidnightOf(game, first) + std::round(days * hoursOfDay) * secondsOfHour;
   };
-  Run run{at(row.from), at(row.cycle == Cycle::Always ? forever : row.to), row.phase, row.about};
+  Run run{at(row.from), at(row.cycle == Cycle::Always ? forever : row.to), row.phase, row.about, row.level};
   while (length && run.end <= game.Now()) {
     run.begin += length * secondsOfDay;
     run.end += length * secondsOfDay;
@@ -61,7 +61,7 @@ Run NextOf(Game& game, Table<CalendarRow>& table, int id) {
 }
 
 bool IsNow(Game& game, const Run& run) {
-  return run.begin <= game.Now() && game.Now() < run.end;
+  return run.begin <= game.Now() && game.Now() < run.end && run.level <= game.Player()->player_level_;
 }
 
 }  // namespace

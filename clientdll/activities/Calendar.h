@@ -18,6 +18,7 @@ struct Run {
   double begin = 0, end = 0;  // as Game::Now() counts
   Phase phase = Phase::Closed;
   int about = 0;  // the system that is doubled
+  int level = 0;  // of the player, from which on it is held
 };
 
 // What is on now, else what comes next. Whatever never comes again has ended.

@@ -165,7 +165,7 @@ Verb getHolidayAward("hoildaycarnivalGetItemAward",
                      [](Game& game, Words& words) { holiday.Take(game, words.Int()); });
 Verb getHolidayGifts("hoildaycarnivalGetGlobalAward", [](Game& game, Words&) { holiday.TakeGifts(game); });
 
-During newDay(Moment::NewDay, [](Game& game) {
+During newProgram(Moment::NewProgram, [](Game& game) {
   carnival.TellEverything(game);
   TellHoliday(game);
   holiday.TellEverything(game);

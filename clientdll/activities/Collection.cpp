@@ -98,7 +98,7 @@ WhenNoted stage(Deed::Stage, &Drop);
 WhenNoted elite(Deed::EliteStage, &Drop);
 WhenNoted sweep(Deed::Sweep, &Drop);
 
-During newDay(Moment::NewDay, &Tell);
+During newProgram(Moment::NewProgram, &Tell);
 
 }  // namespace
 

@@ -81,7 +81,7 @@ Verb exchange("getDropReward", [](Game& game, Words& words) {
   SendMessage(game, 67, Held(game), static_cast<std::uint8_t>(id), isPossible ? done : failed, states);
 });
 
-During newDay(Moment::NewDay, &TellDropExchanges);
+During newProgram(Moment::NewProgram, &TellDropExchanges);
 
 }  // namespace
 

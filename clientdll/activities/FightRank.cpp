@@ -59,9 +59,11 @@ void Tell(Game& game) {
   Raise::handleFightRankStatus(game.Client(), own, states, static_cast<int>(states.size()));
 }
 
-Verb request("fightRankRequest", [](Game& game, Words&) {
+void TellWhileHeld(Game& game) {
   if (IsHeld(game, ActivityType_FightRank)) Tell(game);
-});
+}
+Verb request("fightRankRequest", [](Game& game, Words&) { TellWhileHeld(game); });
+During newProgram(Moment::NewProgram, &TellWhileHeld);
 Verb getReward("fightRankReward", [](Game& game, Words& words) { race.Take(game, words.Int()); });
 
 // The places are rewarded once the last day is over.

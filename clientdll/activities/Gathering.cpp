@@ -75,7 +75,7 @@ Verb take("gatherItemReward", [](Game& game, Words& words) {
 During tick(Moment::Tick, [](Game& game) {
   if (IsHeld(game, ActivityType_GatherItem) && Waiting(game) != Log(game)->waiting) Tell(game);
 });
-During newDay(Moment::NewDay, &Tell);
+During newProgram(Moment::NewProgram, &Tell);
 
 }  // namespace
 

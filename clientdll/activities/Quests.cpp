@@ -9,6 +9,7 @@
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
+#include "clientdll/activities/Calendar.h"
 #include "clientdll/activities/Goals.h"
 #include "clientdll/items/Drops.h"
 #include "clientdll/items/Goods.h"
@@ -31,9 +32,11 @@ constexpr int counter = 1;
 constexpr int firstBox = 1001;
 constexpr int secondsOfDay = 86400;
 
-Table<QuestRow> quests("quests", {"quest_sid_"}, {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards")},
+Table<QuestRow> quests("quests", {"quest_sid_"},
+                       {NamesIn<Deed>("deed"), NamesIn<Phase>("phase"), RecordsIn<PlayerReward>("rewards")},
                        [](QuestRow& row) {
                          if (!row.level_limit_ && !row.vip_limit_) row.level_limit_ = 1;
+                         row.goOthers_ = row.goOthers_.Replace("/", "|");  // which parts the tables' cells
                        });
 
 void TellCount(Game& game, const Quest& quest, const QuestRow& row) {
@@ -51,11 +54,16 @@ Ref<Quest> FindQuest(Game& game, int sid) {
 }
 
 int CountFromStart(Game& game, const QuestRow& row) {
-  return row.stage ? isPassTheFieldNode(game.Client(), row.stage) : Reached(game, row.deed);
+  return row.stage && row.deed != Deed::Event ? isPassTheFieldNode(game.Client(), row.stage)
+                                              : Reached(game, row.deed);
 }
 
 bool IsDaily(const QuestRow& row) {
   return row.quest_type_ == EQuestType_Daily;
+}
+
+bool IsForToday(Game& game, const QuestRow& row) {
+  return row.deed != Deed::Event || PhaseOf(game, static_cast<ELimitSystemType>(row.stage)) == row.phase;
 }
 
 void Begin(Game& game, Quest& quest, const QuestRow& row) {
@@ -76,7 +84,7 @@ void TakeUp(Game& game) {
       continue;
     }
     if (log->done.Contains(row->quest_sid_) || (isLocked && !IsDaily(*row))) continue;
-    if (row->after && !log->done.Contains(row->after)) continue;
+    if ((row->after && !log->done.Contains(row->after)) || !IsForToday(game, *row)) continue;
     auto quest = New<Quest>();
     quest->sid = row->quest_sid_;
     if (!isLocked) Begin(game, *quest, *row);
@@ -164,9 +172,9 @@ Verb autoUpdateQuest("autoUpdateQuest", [](Game& game, Words& words) {
     int type = quests.Get(quest.sid)->quest_type_;
     return type == EQuestType_Daily ? Daily : type == EQuestType_Achievement ? Achievements : TrunkAndBranch;
   };
-  for (Ref<Quest> quest : game.Of<Diligence>()->quests.Copy()) {
-    if (quest->state == Done && tabOf(*quest) == tab) Finish(game, quest);
-  }
+  auto isReady = [&](const Ref<Quest>& quest) { return quest->state == Done && tabOf(*quest) == tab; };
+  while (auto quest = game.Of<Diligence>()->quests.Find(isReady))
+    Finish(game, quest);  // one may bring the next
 });
 
 Verb getPowerReward("getPowerReward", [](Game& game, Words& words) {

@@ -6,10 +6,11 @@
 
 class Game;
 
-// What is spent counts by its amount. Those from Recharge to ChargeDays are for activities only.
+// What is spent counts by its amount. An event is told by its system (ELimitSystemType). Those from Recharge
+// to ChargeDays are for activities only.
 ENUM(Deed, int, Level, Stage, EliteStage, Sweep, HeroLevel, HeroStar, HeroRank, Skill, Equipment, Draw, Buy,
      Coins, Sell, Arena, Meal, Diamonds, Stamina, Power, Chest, Recharge, Days, Vip, Spending, ChargeDays,
-     Harvest, Duel, Expedition)
+     Harvest, Duel, Expedition, Event)
 
 void Note(Game& game, Deed deed, int stage = 0, int times = 1);
 void Reach(Game& game, Deed deed, int height);  // where the highest counts, not how often

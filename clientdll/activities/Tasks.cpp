@@ -303,7 +303,7 @@ void Tell(Game& game, ActivityType type, const Goal& goal) {
 }
 
 // Another day, other activities.
-During newDay(Moment::NewDay, [](Game& game) {
+During newProgram(Moment::NewProgram, [](Game& game) {
   for (auto type : {ActivityType_Lottery, ActivityType_PhysicalPreferential, ActivityType_GrandGift,
                     ActivityType_ConsumeAccumulated})
     TellConsume(game, type);

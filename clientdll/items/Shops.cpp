@@ -152,7 +152,7 @@ void TellRefreshes(Game& game) {
   SendMessage(game, 3, isHeld, whole(run.begin), whole(run.end), whole(isHeld ? run.end - game.Now() : 0));
 }
 Verb askRefreshes("reqestShopRefresh", [](Game& game, Words&) { TellRefreshes(game); });
-During newDay(Moment::NewDay, &TellRefreshes);
+During newProgram(Moment::NewProgram, &TellRefreshes);
 
 Verb askDiscounts("shopdiscount_time", [](Game& game, Words&) {
   Run run = RunOf(game, ActivityType_ShopDiscount);

@@ -171,7 +171,7 @@ Verb take("getSelfGodCardActReward", [](Game& game, Words& words) {
   Tell(game);
 });
 
-During newDay(Moment::NewDay, &Tell);
+During newProgram(Moment::NewProgram, &Tell);
 
 }  // namespace
 

@@ -88,7 +88,7 @@ Verb buy("buyGroupPurchaseItem", [](Game& game, Words& words) {
   SendMessage(game, 24, bundle->label_id_, StateOf(game, *bundle));
 });
 
-During newDay(Moment::NewDay, &TellState);
+During newProgram(Moment::NewProgram, &TellState);
 
 }  // namespace
 

@@ -206,7 +206,7 @@ void TellAll(Game& game) {
   TellCat(game, false);
   TellSnatch(game, false);
 }
-During newDay(Moment::NewDay, &TellAll);
+During newProgram(Moment::NewProgram, &TellAll);
 
 }  // namespace
 

@@ -62,7 +62,7 @@ Verb draw("getLuckReward", [](Game& game, Words& words) {
   Raise::handleRefreshLuckActivity(game.Client());
 });
 
-During newDay(Moment::NewDay, [](Game& game) {
+During newProgram(Moment::NewProgram, [](Game& game) {
   for (ActivityType type : types) TellOpen(game, type);
 });
 

@@ -93,6 +93,6 @@ const Operations operations(ActivityType_SelectGive, [](Game& game, int operatio
   Tell(game, operation == Take);
 });
 
-During newDay(Moment::NewDay, [](Game& game) { Tell(game); });
+During newProgram(Moment::NewProgram, [](Game& game) { Tell(game); });
 
 }  // namespace

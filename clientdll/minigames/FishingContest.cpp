@@ -94,7 +94,7 @@ void Tell(Game& game) {
 }
 
 Verb getStatus("playerTimeLimitFishAct", [](Game& game, Words&) { Tell(game); });
-During newDay(Moment::NewDay, &Tell);
+During newProgram(Moment::NewProgram, &Tell);
 
 Ref<SGatherFishTable> RodFrom(Words& words) {
   auto rod = rods.Get(words.Int());

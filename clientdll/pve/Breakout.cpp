@@ -10,6 +10,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/Calendar.h"
+#include "clientdll/activities/Quests.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/Notes.h"
 #include "clientdll/battle/Replays.h"
@@ -195,6 +196,7 @@ Verb attack("southAttackFight", [](Game& game, Words& words) {
     if (FindTeam(game)) {
       run->city = id;
       run->next = game.Now() + secondsOfBattle;
+      Note(game, Deed::Event, ELimitSystemType_FamilySouth);
     }
   }
   Raise::handleRefreshSouth(game.Client(), Fought);

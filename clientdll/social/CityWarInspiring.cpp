@@ -1,9 +1,11 @@
 // Inspiring the teams of the player's family, and in the greater war all teams of the server.
 #include <map>
 
+#include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
+#include "clientdll/activities/Quests.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/social/CityWar.h"
 #include "clientdll/social/Families.h"
@@ -162,6 +164,7 @@ void Inspire(Game& game, War war, Words& words) {
   Charge(game, {{isHigh ? row->HighCostType : row->NormalCostType, 0,
                  static_cast<double>(isHigh ? row->HighCost : row->NormalCost)}});
   exp += gained;
+  Note(game, Deed::Event, war == War::City ? ELimitSystemType_FamWar : ELimitSystemType_FamCrossWar);
   (war == War::City ? own->merit : own->greatMerit) += merit;
   Give(game, Good{war == War::City ? ERewardType_MeritPoint : ERewardType_CrossMeritPoint, 0,
                   static_cast<double>(merit)});

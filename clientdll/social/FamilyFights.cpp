@@ -1,5 +1,6 @@
 // Fights for the hall of a family, on some days of the week: for the god's statue, around which chests appear
 // for those who helped, and against robbers, who come in groups and whom all members fight.
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
@@ -7,6 +8,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
+#include "clientdll/activities/Quests.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/Strength.h"
 #include "clientdll/items/Drops.h"
@@ -169,6 +171,7 @@ Verb fightForStatue("requestGodBless", [](Game& game, Words&) {
     auto today = Today(game);
     bool isWon = result.stars && std::exchange(today->blessing, noBlessing) == kind;
     if (isWon) ++today->blessed[kind];
+    Note(game, Deed::Event, ELimitSystemType_FamilyBless);
     TellEnd(game, result.stars, isWon ? Prize(10000, 1) : Rewards::New());
   };
   StartBattle(game, plan);
@@ -263,6 +266,7 @@ Verb fightRobber("familyStartFightRobber", [](Game& game, Words&) {
     auto robber = RobberAt(game, id);
     bool isWon = result.stars && robber && Today(game)->challenged == id;
     LetGo(game);
+    Note(game, Deed::Event, ELimitSystemType_FamilyRobber);
     if (isWon) {
       Today(game)->robbers.Remove(robber);
       ++Today(game)->hunted;

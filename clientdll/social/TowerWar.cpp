@@ -10,6 +10,7 @@
 #include "clientdll/Place.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/Calendar.h"
+#include "clientdll/activities/Quests.h"
 #include "clientdll/battle/Notes.h"
 #include "clientdll/battle/Replays.h"
 #include "clientdll/battle/Strength.h"
@@ -191,6 +192,7 @@ Ref<TowerBattle> FightOut(Game& game, WarTower& tower, int place, std::int64_t a
                           std::vector<Fighter> own, std::vector<Fighter> others, double time) {
   auto war = game.Of<TowerWar>();
   bool isAttack = attacker == Me(game);
+  if (isAttack) Note(game, Deed::Event, ELimitSystemType_FamilyWar);
   const TowerTroop& troop = *tower.troops[place];
   std::int64_t family = OwnFamily(game), rival = war->families[war->families[0] == family];
   Strengthen(game, family, own);

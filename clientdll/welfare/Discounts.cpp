@@ -27,7 +27,7 @@ void TellStatus(Game& game) {
 }
 Verb getState("getTimeLimitDiscountState", [](Game& game, Words&) { TellStatus(game); });
 Verb getData("getTimeLimitDiscountData", [](Game& game, Words&) { TellDiscountsUsed(game); });
-During newDay(Moment::NewDay, &TellStatus);
+During newProgram(Moment::NewProgram, &TellStatus);
 
 }  // namespace
 

@@ -83,8 +83,8 @@ void TellChargeDays(Game& game) {
     state->state_ = offers->charge_taken.Contains(row->days);
     states.Add(state);
   }
-  Raise::handleChargeSignStatus(game.Client(), 1, offers->charge_days, offers->charged_on == game.Today(),
-                                states, states.Count());
+  Raise::handleChargeSignStatus(game.Client(), IsHeld(game, ActivityType_ChargeSign), offers->charge_days,
+                                offers->charged_on == game.Today(), states, states.Count());
 }
 Verb chargeSignStatus("chargeSignStatus", [](Game& game, Words&) { TellChargeDays(game); });
 Verb chargeSignReward("chargeSignReward", [](Game& game, Words& words) {
@@ -147,9 +147,9 @@ During newDay(Moment::NewDay, [](Game& game) {
     offers->charge_taken.Clear();
   }
   TellDiscount(game);
-  TellChargeDays(game);
   TellChest(game);
 });
+During newProgram(Moment::NewProgram, &TellChargeDays);
 
 }  // namespace
 

@@ -66,7 +66,7 @@ void Tell(Game& game) {
               static_cast<std::int64_t>(left), packets);
 }
 Verb getInfo("getRedPacketRebateInfo", [](Game& game, Words&) { Tell(game); });
-During newDay(Moment::NewDay, &Tell);
+During newProgram(Moment::NewProgram, &Tell);
 
 WhenNoted save(Deed::Diamonds, [](Game& game, int spent) {
   if (StageOf(game) != Collecting) return;

@@ -35,9 +35,10 @@ void CollectionItemActivitySys::Destroy() {
 
 // --- What the server tells.
 
-void CollectionItemActivitySys::OnState(std::int32_t, std::int32_t, std::int64_t, std::int64_t expire,
+void CollectionItemActivitySys::OnState(std::int32_t state, std::int32_t, std::int64_t, std::int64_t expire,
                                         std::int64_t, std::int64_t left, std::int32_t item, std::int32_t held,
                                         List<Ref<SDropRankItem>> exchanges) {
+  isShow = state == 1;  // the lobby hears it only while it is entered
   m_DropRankStateData = {expire, item, held, exchanges};
   m_timeLeft.Start(static_cast<double>(left));
   if (m_ui) m_ui->ShowState(m_DropRankStateData);

@@ -65,7 +65,7 @@ void Fill(const Ref<GameObject>& box, const Way& way) {
   box->Find("Sprite_UnOpen")->SetActive(!isOpen);
   box->FindComponent<Label>("Label_Word")->SetText(isOpen ? Lang(3121) : Str("[ff9a80]", way->UnOpenWord));
   box->FindComponent<Label>("Label_Word1")->SetText(way->Decrip);
-  box->Find("Sprite_RedTips")->SetActive(PubMethod::CheckRetTips(way->LimitType));
+  box->Find("Sprite_RedTips")->SetActive(isOpen && PubMethod::CheckRetTips(way->LimitType));
   // A way without a picture has its system's icon.
   auto icon = box->FindComponent<Sprite>("Sprite_Icon");
   icon->SetSpriteName(PubMethod::GetSysIcon(way->LimitType));

@@ -7,6 +7,7 @@
 #include "engine/base/Math.h"
 #include "game/activities/VarietyStoreMgr.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/AccountResets.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/family/FamilyLevelUpDataMap.h"
@@ -106,15 +107,15 @@ bool ShopSys::IsShopAvailable(int shopType) {
 
 // --- Red dots.
 
-// What is open at the first question counts as seen.
+// What is open at an account's first question counts as seen.
 Map<std::uint8_t, ShopSys::Goods>& ShopSys::Seen() {
-  static auto* seen = [] {
-    auto* seen = new auto(Map<std::uint8_t, Goods>::New());
-    for (auto [type, goods] : game_client_->shop_items_) {
-      if (IsShopAvailable(type)) seen->Set(type, goods);
-    }
-    return seen;
-  }();
+  static auto* seen = new Map<std::uint8_t, Goods>();
+  static const AtServerChange forget([] { *seen = nullptr; });
+  if (*seen) return *seen;
+  *seen = Map<std::uint8_t, Goods>::New();
+  for (auto [type, goods] : game_client_->shop_items_) {
+    if (IsShopAvailable(type)) seen->Set(type, goods);
+  }
   return *seen;
 }
 
