@@ -1,7 +1,9 @@
 // What a player owns, buys and draws: the bag, the shops, the hero draw and the treasure chests.
 #include "abi/PlayerRecords.h"
 #include "engine/base/DateTime.h"
+#include "game/core/AccountResets.h"
 #include "game/items/SaleMoneyItemDialog.h"
+#include "game/items/ShopSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameItemBag.h"
@@ -48,6 +50,14 @@ TEST_F(Goods, ABoxWithoutItsKeyOffersOne) {
   Wait(0.1);
   EXPECT_EQ(Owned(31001), 1);
   EXPECT_TRUE(Shown("RewardBoxDialog"));
+}
+
+TEST_F(Goods, RedDotsOfShopsForgetWhatAnotherAccountSaw) {
+  EXPECT_FALSE(ShopSys::CheckRedTips());
+  Do("refresh_shop 0");
+  EXPECT_TRUE(ShopSys::CheckRedTips());
+  AtServerChange::Run();
+  EXPECT_FALSE(ShopSys::CheckRedTips());
 }
 
 TEST_F(Goods, WhatArrivesFindsACell) {
