@@ -26,6 +26,7 @@ TEST_F(Play, ARefusedRewardOfTheCarnivalNeverShows) {
 }
 
 TEST_F(Play, AnOfferTellsWhatItIsAndIsChosenByItsIcon) {
+  Do("level 3");
   Do("date 2026-03-15 10:00");
   SelectRewardGaveYouSys::GetInstance()->Enter();
   Until("RewardItem_Select2", 3);

@@ -153,8 +153,7 @@ TEST(Offline, ItemsAreUsedSoldAndMade) {
   EXPECT_EQ(game.Say("useItem 30018 2"),
             Lines({"handlePlayPoint 110", "handleDelItem 4", "handleUseItem 30018 2"}));
   EXPECT_EQ(game.Say("buyItem 30017, 3"),
-            Lines({"handleMoneyChange 297 0", "handleHoildayCarnivalItemStatus 10621 1 3 0",
-                   "handleChangeItem 1 43", "handleBuyItem 30017 1"}));
+            Lines({"handleMoneyChange 297 0", "handleChangeItem 1 43", "handleBuyItem 30017 1"}));
 }
 
 // What is shown is kept: the program may die at any moment after it.
@@ -231,8 +230,7 @@ TEST(Offline, ShopsSellEachOfferOnce) {
   Begun game;
   game.Say("coin 100000");
   EXPECT_EQ(game.Say("refresh_shop 0"),
-            Lines({"handleMoneyChange 180 0", "handleHoildayCarnivalItemStatus 10621 1 20 0",
-                   "handleShopItemsRefreshed 0 10 1"}));
+            Lines({"handleMoneyChange 180 0", "handleShopItemsRefreshed 0 10 1"}));
   int bought = 0;
   for (int offer = 1; offer <= 26; ++offer) {  // 10 of these are there today
     bool isThere = !Named(game.Say(Str("buy_shop_item 0 ", offer)), "handleShopItemsRefreshed").empty();

@@ -165,6 +165,7 @@ Verb timeLimitedLoginRequest("timeLimitedLoginRequest", [](Game& game, Words&) {
 Verb timeLimitedLoginReward("timeLimitedLoginReward", [](Game& game, Words& words) {
   Find(ActivityType_TimeLimitedLogin).Take(game, words.Int());
 });
+During newDay(Moment::NewDay, &TellTimedLogin);  // only then: the chests present themselves each time
 
 // --- Those that come as messages: id, state, count, target.
 
@@ -310,7 +311,6 @@ During newProgram(Moment::NewProgram, [](Game& game) {
   TellRecharged(game);
   TellMonday(game, ActivityType_WelfareMonday);
   TellMonday(game, ActivityType_WeekendReward);
-  TellTimedLogin(game);
   for (auto type : {ActivityType_SportsGift, ActivityType_BattleTrials, ActivityType_ExpendedPlayerPoint})
     TellEntries(game, Contests, type);
   TellEntries(game, Spurt, ActivityType_Spurt);
