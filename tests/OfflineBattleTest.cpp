@@ -100,7 +100,9 @@ void CheckSteps(const Lines& told) {
 // What the battle brings; other players go on talking.
 Lines Meanwhile(OfflineGame& game, double seconds) {
   Lines brought = game.Wait(seconds);
-  std::erase(brought, "handleChatMessage");
+  std::erase_if(brought, [](const std::string& line) {
+    return line == "handleChatMessage" || line.starts_with("handleWorldShowCard ");
+  });
   return brought;
 }
 
