@@ -41,9 +41,17 @@ class CityWar : public Play {
     Tap("=" + town.String());
     When([&] { return Shown("Panel_Functions"); });
   }
-  int TownWhere(const std::function<bool(int)>& test) {
-    for (auto [id, town] : Holder()->AllTownSimpleCsvData()) {
-      if (test(id)) return id;
+  // Who attacks whom and wins is left to chance: wars follow each other, up to that stage, until there is
+  // one.
+  int TownWhere(const std::function<bool(int)>& test, int stage = 2) {
+    for (int war = 0; war < 20; ++war) {
+      for (auto [id, town] : Holder()->AllTownSimpleCsvData()) {
+        if (test(id)) return id;
+      }
+      Do("cityWarStage 1");
+      for (int id = 1; id <= 9; ++id) Do(Str("famwarDeclareWar ", id));
+      for (int next : {4, 5, 1, 2, stage}) Do(Str("cityWarStage ", next));
+      Do("famwarMyCity");
     }
     ADD_FAILURE() << "no such town";
     return 1;
@@ -83,7 +91,7 @@ TEST_F(CityWar, TownsAreHandedOverAndRewardOnce) {
   }
   auto letters = core->mail_bag_->game_mails_.Values();
   EXPECT_GE(letters.FindIndex([](const auto& letter) { return letter->theme_ == "軍団大戦の結果"; }), 0);
-  int town = TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eOccupy; });
+  int town = TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eOccupy; }, 5);
   int merit = ClientImport::getMeritPoint();
   Do(Str("famwarGetReward ", town));
   int gained = ClientImport::getMeritPoint() - merit;
@@ -144,13 +152,7 @@ TEST_F(CityWar, TheLeaderDeclaresWarForMembers) {
 TEST_F(CityWar, ADuelIsShownAsItWas) {
   Enter(2);
   Do("hero 1101 level 40");
-  auto isAttacked = [&](int id) { return Holder()->GetTownState(id) == ETownState::eDefense; };
-  auto towns = Holder()->AllTownSimpleCsvData().Keys();
-  for (int war = 0; war < 10 && towns.FindIndex(isAttacked) < 0; ++war) {  // nobody may have declared war
-    for (int stage : {5, 1, 2}) Do(Str("cityWarStage ", stage));
-    Do("famwarMyCity");
-  }
-  int town = TownWhere(isAttacked);
+  int town = TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eDefense; });
   Do(Str("FamwarSetTeam ", town, " ", town, ";1101;0;0;0;0;0"));
   Do("cityWarStage 4");
   Do("famwarReqStage");
