@@ -1,7 +1,6 @@
 #include "game/family/hall/FamilyTables.h"
 
 #include "abi/FamilyRecords.h"
-#include "engine/base/Numbers.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/Client.h"
 #include "game/ui/PublicDialogSys.h"
@@ -21,15 +20,13 @@ static bool Flag(const Text& cell) {
   return VNCommonFunc::RemoveBlankChar(cell) == "1";
 }
 
-static FamilySysLimitData Limit(const Text& cell) {
-  List<Text> parts = cell.Split("|");
-  auto number = [&](int index) { return ParseInt32(parts[index]).value(); };
+static FamilySysLimitData Limit(const List<int>& parts) {
   FamilySysLimitData limit;
-  limit.id = number(0);
-  if (limit.id == 0) limit.m_open = Flag(parts[1]);
+  limit.id = parts[0];
+  if (limit.id == 0) limit.m_open = parts[1] == 1;
   if (limit.id == 1) {
-    limit.m_fromRank = static_cast<MemberLevel>(number(1));
-    limit.m_toRank = static_cast<MemberLevel>(number(2));
+    limit.m_fromRank = static_cast<MemberLevel>(parts[1]);
+    limit.m_toRank = static_cast<MemberLevel>(parts[2]);
   }
   return limit;
 }
@@ -51,7 +48,7 @@ void FamilySysRankLimitDataMap::SetMapCsv(List<Text> rows) {
     row->m_rankName = cells.GetText(2);
     int column = 3;
     for (auto flag : flags) (*row).*flag = Flag(cells.GetText(column++));
-    for (auto limit : limits) (*row).*limit = Limit(cells.GetText(column++));
+    for (auto limit : limits) (*row).*limit = Limit(cells.GetInts(column++));
     row->m_feteSys = Flag(cells.GetText(column));
     m_dic.Add(row->id, row);
   }
