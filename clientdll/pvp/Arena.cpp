@@ -15,6 +15,7 @@
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
 #include "clientdll/battle/PastFighters.h"
+#include "clientdll/battle/Strength.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/items/Drops.h"
 #include "clientdll/items/Goods.h"
@@ -504,11 +505,9 @@ Verb replay("replayChallege", [](Game& game, Words& words) {
   plan.mostRounds = mostRounds;
   plan.luck = fight->luck;
   plan.end = [](Game& game, const BattleResult& result) {
-    int power = 0;
-    for (const Fighter& fighter : PlanOf(game).own) power += PowerOf(fighter.figures);
     auto player = game.Player();
     Raise::handleRevangeReplayExtraInfo(game.Client(), player->player_level_, player->playerName_,
-                                        player->headIcon_id_, power);
+                                        player->headIcon_id_, PowerOf(PlanOf(game).own));
     TellResult(game, result.stars, ArenaOf(game)->points, 0, ArenaOf(game)->best, 0);
   };
   StartBattle(game, plan);

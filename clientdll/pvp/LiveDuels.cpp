@@ -460,8 +460,9 @@ struct Told : Shared {
   double next = 0;  // 0 until the player is there
 };
 
-// Whoever plays hears which are held, and when others begin.
 constexpr double secondsToNext = 5;
+
+// Whoever plays hears which are held, and when others begin.
 void TellHeld(Game& game) {
   auto told = game.Of<Told>();
   told->next = game.Now() + secondsToNext;

@@ -15,6 +15,7 @@
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
 #include "clientdll/battle/Notes.h"
+#include "clientdll/battle/Strength.h"
 #include "clientdll/heroes/Heroes.h"
 #include "clientdll/items/Drops.h"
 #include "clientdll/items/Goods.h"
@@ -309,8 +310,7 @@ void Raid(Game& game, int number) {
   auto mine = game.Of<Mine>();
   double time = mine->begin + raidsAt[number] * TimeToDig();
   Ref<Person> robber = People()[RandomInt(0, companions)];
-  double defence = 0;
-  for (const Fighter& fighter : Defenders(game)) defence += PowerOf(fighter.figures);
+  double defence = PowerOf(Defenders(game));
   auto raid = New<MineRaid>();
   raid->id = ++mine->lastRaid;
   raid->robber = robber->id;

@@ -10,6 +10,7 @@
 #include "clientdll/activities/Calendar.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
+#include "clientdll/battle/Strength.h"
 #include "clientdll/items/Drops.h"
 #include "clientdll/items/Goods.h"
 #include "clientdll/social/Families.h"
@@ -569,7 +570,7 @@ Ref<PFamWarTeamInfo> DescribeTeam(Game& game, War war, const WarTown& town, std:
   team->Players = team->Players.New();
   for (std::int64_t id : FightersFor(game, war, town, family)) {
     team->Players.Add(DescribeFighter(game, id));
-    for (const Fighter& fighter : TeamOf(game, war, town, id)) team->FightAbility += PowerOf(fighter.figures);
+    team->FightAbility += PowerOf(TeamOf(game, war, town, id));
   }
   return team;
 }

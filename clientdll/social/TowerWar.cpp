@@ -332,9 +332,9 @@ struct Pause : Shared {
 
 // Who may take part is told in the family's chat when a war begins, and on coming during one.
 void CallToWar(Game& game) {
+  if (!OwnFamily(game) || HomeOf(game)->level < lowestLevel) return;
   double begin = BeginNow(game);
-  bool mayFight = OwnFamily(game) && HomeOf(game)->level >= lowestLevel;
-  if (!begin || !mayFight || std::exchange(game.Of<Pause>()->called, begin) == begin) return;
+  if (!begin || std::exchange(game.Of<Pause>()->called, begin) == begin) return;
   Announce(game, familyChannel, "塔攻防戦が始まりました。軍団の館の「行事」から参加できます！");
 }
 

@@ -115,7 +115,6 @@ Text GetTimeStrByTodaySec(int second) {
 
 // Experience and activity points are told apart from the things.
 void TakePoints(const ScheduleDialog::Rewards& rewards, ScheduleBoxData& row) {
-  row.ActPoint = row.exp = 0;
   for (auto reward : rewards) {
     int count = static_cast<int>(reward->reward_count_);
     if (reward->reward_type_ == ERewardType_PlayerExp) row.exp = count;
@@ -360,9 +359,7 @@ void ScheduleDialog::RefreshDetailTask(Ref<ScheduleBoxData> row) {
   detail->vipLimit = !data.level_limit_;
   detail->LimitLevel = data.level_limit_ ? data.level_limit_ : data.vip_limit_;
   detail->TaskContent = getQuestDesc(row->TaskId);
-  auto rewards = getRewards(row->TaskId);
-  TakePoints(rewards, *row);
-  detail->RewardList = GetRewardList(rewards);
+  detail->RewardList = GetRewardList(getRewards(row->TaskId));
   detail->showGoBtn =
       !data.goOthers_.IsEmpty() && row->TaskState != State::CanGetReward && row->TaskState != State::Soon;
   m_scheduleDialogUI->ShowTaskDetail(detail);

@@ -11,7 +11,8 @@ GoalRow::GoalRow(Ref<GameObject> row, Names names)
       m_names(names),
       m_rewards(row->Find(names.rewards)),
       m_place(row->Find(names.rewards)->LocalPosition()),
-      m_belowProgress(row->Find("Button_Go") ? row->Find("Button_Go")->LocalPosition() : Vec3()) {}
+      m_go(row->Find("Button_Go")),
+      m_belowProgress(m_go ? m_go->LocalPosition() : Vec3()) {}
 
 void GoalRow::Show(const Text& description, const List<Ref<GameClient::PlayerReward>>& rewards) {
   GetComponentByName<Label>(m_row, m_names.description)->SetText(description);
@@ -48,8 +49,7 @@ void GoalRow::SetState(ActivityMixRewardState state, const Text& progress, bool 
 void GoalRow::ShowProgress(const Text& progress) {
   ShowPart(m_names.progress, !progress.IsEmpty());
   if (auto label = GetComponentByName<Label>(m_row, m_names.progress)) label->SetText(progress);
-  float height = progress.IsEmpty() ? 0 : m_belowProgress.y;
-  if (auto go = m_row->Find("Button_Go")) go->SetLocalPosition({m_belowProgress.x, height, 0});
+  if (m_go) m_go->SetLocalPosition({m_belowProgress.x, progress.IsEmpty() ? 0 : m_belowProgress.y, 0});
 }
 
 void GoalRow::WhenCollected(Callback<> collect) {

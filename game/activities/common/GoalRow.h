@@ -36,5 +36,6 @@ class GoalRow : public Shared {
   Names m_names;
   RewardIcons m_rewards, m_needed;
   Vec3 m_place;          // of what comes first
-  Vec3 m_belowProgress;  // of the way there
+  Ref<GameObject> m_go;  // the way there, if it has one
+  Vec3 m_belowProgress;  // where that lies below the progress
 };
