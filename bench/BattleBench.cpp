@@ -6,7 +6,7 @@
 #include "engine/play/Player.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
-#include "game/battle/FieldSysPara.h"
+#include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"

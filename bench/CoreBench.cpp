@@ -4,9 +4,9 @@
 #include "bench/Client.h"
 #include "engine/play/Player.h"
 #include "game/core/GameEventMgr.h"
-#include "game/lobby/AILobbyPlayer.h"
-#include "game/lobby/CommonBuildingsMgr.h"
-#include "game/lobby/LobbyPlayerInfo.h"
+#include "game/lobby/scene/AILobbyPlayer.h"
+#include "game/lobby/scene/CommonBuildingsMgr.h"
+#include "game/lobby/scene/LobbyPlayerInfo.h"
 
 namespace {
 

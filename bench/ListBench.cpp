@@ -9,7 +9,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/config/ItemData.h"
-#include "game/social/ChatDialogMgr.h"
+#include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;

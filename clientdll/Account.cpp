@@ -6,9 +6,9 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/battle/LineUp.h"
-#include "clientdll/items/Goods.h"
-#include "clientdll/pve/Gate.h"
-#include "clientdll/social/People.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/login/Gate.h"
+#include "clientdll/social/players/People.h"
 
 using namespace GameClient;
 

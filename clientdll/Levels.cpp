@@ -7,9 +7,9 @@
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
-#include "clientdll/activities/Quests.h"
-#include "clientdll/heroes/Heroes.h"
-#include "clientdll/items/Goods.h"
+#include "clientdll/activities/quests/Quests.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Goods.h"
 
 #include "engine/base/RecordStructs.h"
 

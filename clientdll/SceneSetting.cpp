@@ -3,9 +3,9 @@
 #include "clientdll/Levels.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Vip.h"
-#include "clientdll/heroes/Heroes.h"
-#include "clientdll/items/Goods.h"
-#include "clientdll/pve/Campaign.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/pve/campaign/Campaign.h"
 #include "engine/base/DateTime.h"
 
 using namespace GameClient;

@@ -5,8 +5,8 @@
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
-#include "clientdll/activities/Quests.h"
-#include "clientdll/items/Bag.h"
+#include "clientdll/activities/quests/Quests.h"
+#include "clientdll/items/bag/Bag.h"
 
 #include "engine/base/RecordStructs.h"
 

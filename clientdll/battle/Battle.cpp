@@ -6,7 +6,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
-#include "clientdll/appearance/HeroFashions.h"
+#include "clientdll/appearance/outfits/HeroFashions.h"
 #include "clientdll/tools/GmCommands.h"
 
 #include "engine/base/NativeHeap.h"

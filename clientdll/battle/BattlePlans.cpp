@@ -1,6 +1,6 @@
 // Who fights: the player's line-up, and whom a stage names.
 #include "abi/HeroRecords.h"
-#include "clientdll/appearance/HeroFashions.h"
+#include "clientdll/appearance/outfits/HeroFashions.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/battle/LineUp.h"
 #include "clientdll/battle/Strength.h"

@@ -8,7 +8,7 @@
 #include <memory>
 #include <vector>
 
-#include "clientdll/heroes/Figures.h"
+#include "clientdll/heroes/details/Figures.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -2,7 +2,7 @@
 // behind.
 #pragma once
 
-#include "clientdll/heroes/Heroes.h"
+#include "clientdll/heroes/details/Heroes.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -2,9 +2,9 @@
 
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
-#include "clientdll/heroes/Heroes.h"
-#include "clientdll/items/Drops.h"
-#include "clientdll/items/Goods.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Drops.h"
+#include "clientdll/items/bag/Goods.h"
 
 using namespace GameClient;
 

@@ -9,9 +9,9 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Vip.h"
-#include "clientdll/heroes/Heroes.h"
-#include "clientdll/items/Bag.h"
-#include "clientdll/pve/Campaign.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Bag.h"
+#include "clientdll/pve/campaign/Campaign.h"
 #include "engine/base/Enlist.h"
 
 using namespace GameClient;

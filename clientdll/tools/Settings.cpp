@@ -8,8 +8,8 @@
 #include "clientdll/Message.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
-#include "clientdll/items/Bag.h"
-#include "clientdll/social/Mail.h"
+#include "clientdll/items/bag/Bag.h"
+#include "clientdll/social/mail/Mail.h"
 
 #include "engine/base/RecordStructs.h"
 

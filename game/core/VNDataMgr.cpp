@@ -7,15 +7,15 @@
 #include "abi/RechargeRecords.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
-#include "game/activities/DoubleRevenueSys.h"
-#include "game/activities/PlayerDailyDiscountStatus.h"
-#include "game/activities/RegressPackSysManager.h"
+#include "game/activities/bonuses/DoubleRevenueSys.h"
+#include "game/activities/discounts/PlayerDailyDiscountStatus.h"
+#include "game/activities/returning/RegressPackSysManager.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/VornCore.h"
 #include "game/login/ZGPlatform.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/social/ChatSystem.h"
+#include "game/social/chat/ChatSystem.h"
 
 using namespace GameClient;
 

@@ -6,7 +6,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/ClientEnums.h"
-#include "game/battle/FieldEnterType.h"
+#include "game/battle/flow/FieldEnterType.h"
 #include "game/core/SessionRecords.h"
 
 class CardBag;

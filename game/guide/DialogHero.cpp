@@ -2,7 +2,7 @@
 
 #include "engine/draw/Material.h"
 #include "engine/stage/Renderer.h"
-#include "game/battle/FaceMap.h"
+#include "game/battle/tables/FaceMap.h"
 #include "game/core/VornCore.h"
 #include "game/guide/DialogMap.h"
 #include "game/guide/DialogMgr.h"

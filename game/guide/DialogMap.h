@@ -1,7 +1,7 @@
 // The table "DialogEditor": what people of the game say, line by line, by the dialogue's name.
 #pragma once
 
-#include "game/battle/FaceMap.h"
+#include "game/battle/tables/FaceMap.h"
 #include "game/config/LocalDataMapBase.h"
 
 struct DialogContent : Shared {

@@ -10,7 +10,7 @@
 #include "game/guide/LazyUpConfigMap.h"
 #include "game/guide/LazyUpEventUI.h"
 #include "game/guide/NewSysOpenDialog.h"
-#include "game/heroes/CardInfoSysPara.h"
+#include "game/heroes/details/CardInfoSysPara.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 

@@ -5,7 +5,7 @@
 #include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
-#include "game/items/ShopOpenDialog.h"
+#include "game/items/shops/ShopOpenDialog.h"
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ItemData.h"

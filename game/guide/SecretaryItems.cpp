@@ -11,7 +11,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/SecretaryTables.h"
-#include "game/heroes/CardPreviewPara.h"
+#include "game/heroes/preview/CardPreviewPara.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/Say.h"

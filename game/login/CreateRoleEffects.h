@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/scene/GameObject.h"
-#include "game/battle/EffectAttachPoint.h"
+#include "game/battle/effects/EffectAttachPoint.h"
 #include "game/config/LocalDataMapBase.h"
 
 class Camera;

@@ -2,7 +2,7 @@
 
 #include "abi/BattleRecords.h"
 #include "engine/device/WebRequest.h"
-#include "game/battle/EnterBattle.h"
+#include "game/battle/flow/EnterBattle.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VNDataMgr.h"

@@ -41,8 +41,8 @@
 #include "game/native/model/WarSoulBag.h"
 #include "game/native/model/WingsBag.h"
 #include "game/net/NetSession.h"
-#include "game/pvp/ConquerSystem.h"
-#include "game/social/ChatSystem.h"
+#include "game/pvp/tournament/ConquerSystem.h"
+#include "game/social/chat/ChatSystem.h"
 
 namespace GameClient {
 

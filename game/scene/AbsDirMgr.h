@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/base/Math.h"
-#include "game/lobby/GameBtnDatas.h"
+#include "game/lobby/scene/GameBtnDatas.h"
 
 namespace AbsDirMgr {
 

@@ -1,8 +1,8 @@
 #include "game/scene/CharacterFactory.h"
 
 #include "engine/motion/Animator.h"
-#include "game/appearance/PlayerModelInfoData.h"
 #include "game/appearance/artifact/Artifact.h"
+#include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/native/model/FashionBag.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/pubmethod/Looks.h"

@@ -2,7 +2,7 @@
 // ones the later counts.
 #pragma once
 
-#include "game/lobby/GameBtnDatas.h"
+#include "game/lobby/scene/GameBtnDatas.h"
 
 class DirMsgInfo {
  public:

@@ -1,7 +1,7 @@
 #include "game/tools/SysSettingDialog.h"
 
 #include "engine/ui/Label.h"
-#include "game/lobby/LobbySys.h"
+#include "game/lobby/screen/LobbySys.h"
 #include "game/login/ZGPlatform.h"
 #include "game/native/config/ClientData.h"
 #include "game/tools/SettingPanel.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
-#include "game/appearance/FashionSys.h"
+#include "game/appearance/outfits/FashionSys.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"

@@ -2,7 +2,7 @@
 
 #include "game/activities/carnival/UICarnivalPanelScript.h"
 #include "game/core/VornCore.h"
-#include "game/lobby/LobbySceneMgr.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Prompts.h"
 

@@ -7,7 +7,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "engine/base/Map.h"
-#include "game/activities/CarnivalServerData.h"
+#include "game/activities/carnival/CarnivalServerData.h"
 #include "game/activities/common/Countdown.h"
 #include "game/core/ServerListener.h"
 #include "game/ui/ItemNormalData.h"

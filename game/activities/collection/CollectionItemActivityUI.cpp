@@ -127,8 +127,7 @@ void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
   GetComponentByName<Label>(m_root, "Label_HaveItemCount")->SetText(Str(state.cur_item_num));
   int place = game_client_->player_->drop_rank_sort_;
   bool isOutside = place <= 0 || place > shownPlaces || !state.cur_item_num;
-  GetComponentByName<Label>(m_root, "Label_SortIndex")
-      ->SetText(isOutside ? Lang(470) : Str(place));
+  GetComponentByName<Label>(m_root, "Label_SortIndex")->SetText(isOutside ? Lang(470) : Str(place));
   if (state.gather_item_sid) {
     m_held.Show(List<Ref<PlayerReward>>{ItemOf(state.gather_item_sid, state.cur_item_num)});
   }

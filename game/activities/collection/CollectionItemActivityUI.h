@@ -1,7 +1,7 @@
 // The screen of the collection: the ranking and what its places bring, and the exchanges.
 #pragma once
 
-#include "game/activities/CollectionItemActivitySys.h"
+#include "game/activities/collection/CollectionItemActivitySys.h"
 #include "game/activities/common/RewardIcons.h"
 
 namespace GameClient {

@@ -8,8 +8,8 @@
 //   row->SetState(ActivityMixRewardState::NotComplete, "3/5", goesThere);
 #pragma once
 
-#include "game/activities/ActivityMixServerData.h"
 #include "game/activities/common/RewardIcons.h"
+#include "game/activities/hub/ActivityMixServerData.h"
 
 class GoalRow : public Shared {
  public:

@@ -1,7 +1,7 @@
 #include "game/activities/common/RunningActivity.h"
 
 #include "abi/ActivityRecords.h"
-#include "game/activities/WelfareSysManager.h"
+#include "game/activities/hub/WelfareSysManager.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/VornCore.h"
 

@@ -5,7 +5,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "game/activities/TaskRewardsPanel.h"
+#include "game/activities/common/TaskRewardsPanel.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/config/ClientData.h"

@@ -14,7 +14,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
-#include "game/activities/WelfareSysManager.h"
+#include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/ui/ResourcesLackSys.h"

@@ -1,8 +1,8 @@
 // The lucky cat's screen: lights run round it while a number rolls to what it gives.
 #pragma once
 
-#include "game/activities/LuckyCatSys.h"
 #include "game/activities/common/Countdown.h"
+#include "game/activities/lots/LuckyCatSys.h"
 
 class Sprite;
 

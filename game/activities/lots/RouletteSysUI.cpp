@@ -7,7 +7,7 @@
 #include "abi/ActivityRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TweenRotation.h"
-#include "game/activities/WelfareSysManager.h"
+#include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"

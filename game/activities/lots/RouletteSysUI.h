@@ -1,8 +1,8 @@
 // The wheel of the roulette: up to twelve rewards, and an arrow that turns until it stops on one.
 #pragma once
 
-#include "game/activities/RouletteSys.h"
 #include "game/activities/common/RewardIcons.h"
+#include "game/activities/lots/RouletteSys.h"
 
 class TweenRotation;
 

@@ -1,8 +1,8 @@
 // The screen on which tomorrow's reward is chosen.
 #pragma once
 
-#include "game/activities/SelectRewardGaveYouSys.h"
 #include "game/activities/common/RewardIcons.h"
+#include "game/activities/lots/SelectRewardGaveYouSys.h"
 
 class SelectRewardGaveYouUI : public Shared {
  public:

@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
-#include "game/activities/SortitionSys.h"
+#include "game/activities/lots/SortitionSys.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/Client.h"

@@ -2,9 +2,9 @@
 // points open, who has most of these, and what places bring.
 #pragma once
 
-#include "game/activities/TimeGodSys.h"
 #include "game/activities/common/RewardChest.h"
 #include "game/activities/common/RewardIcons.h"
+#include "game/activities/lots/TimeGodSys.h"
 
 class HeroFigure;
 class TaskRewardsPanel;

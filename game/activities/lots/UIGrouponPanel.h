@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/base/Map.h"
-#include "game/activities/GrouponSysMrg.h"
 #include "game/activities/common/RewardIcons.h"
+#include "game/activities/lots/GrouponSysMrg.h"
 
 class GrouponItemScript : public Shared {
  public:

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/heroes/HeroWidgets.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/VNCommonFunc.h"
 
 using VNCommonFunc::AddBtnMsg;

@@ -1,6 +1,6 @@
 #include "game/appearance/outfits/FashionFuseStoneDialog.h"
 
-#include "game/heroes/HeroWidgets.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/CellsOf.h"

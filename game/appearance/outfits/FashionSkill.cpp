@@ -2,7 +2,7 @@
 
 #include "abi/HeroRecords.h"
 #include "engine/ui/Toggle.h"
-#include "game/heroes/HeroWidgets.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

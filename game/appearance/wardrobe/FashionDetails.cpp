@@ -1,7 +1,7 @@
 #include "game/appearance/wardrobe/FashionDetails.h"
 
 #include "engine/ui/Layout.h"
-#include "game/heroes/HeroWidgets.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

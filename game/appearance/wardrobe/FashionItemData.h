@@ -6,7 +6,7 @@
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
 #include "engine/base/Map.h"
-#include "game/appearance/FashionPropertyData.h"
+#include "game/appearance/wardrobe/FashionPropertyData.h"
 
 struct AppearanceItem;
 struct PlayerFashion;

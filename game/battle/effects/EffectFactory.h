@@ -5,7 +5,7 @@
 #pragma once
 
 #include "abi/Types.h"
-#include "game/battle/EffectInfoBase.h"
+#include "game/battle/effects/EffectInfoBase.h"
 
 class AudioEffectFactory;
 class BattleHeroEntity;

@@ -1,6 +1,6 @@
 // The rows of the tables of effects: what each kind reads from its parameters.
 #include "engine/base/Numbers.h"
-#include "game/battle/EffectInfoBase.h"
+#include "game/battle/effects/EffectInfoBase.h"
 #include "game/ui/VNCommonFunc.h"
 
 EffectInfoBase::EffectInfoBase(const EffectInfoBase& other)

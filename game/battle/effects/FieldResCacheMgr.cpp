@@ -1,4 +1,4 @@
-#include "game/battle/FieldResCacheMgr.h"
+#include "game/battle/effects/FieldResCacheMgr.h"
 
 #include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"

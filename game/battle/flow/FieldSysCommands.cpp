@@ -2,10 +2,10 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
-#include "game/battle/EffectMgr.h"
-#include "game/battle/FieldSys.h"
+#include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
+#include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"

@@ -1,7 +1,7 @@
 // Who acts when: the column at the left, and the heroes' speeds.
 
 #include "abi/HeroRecords.h"
-#include "game/battle/FieldSys.h"
+#include "game/battle/flow/FieldSys.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/hud/LeftBoxUIData.h"

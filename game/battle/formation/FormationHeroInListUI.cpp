@@ -1,7 +1,7 @@
 #include "game/battle/formation/FormationHeroInListUI.h"
 
 #include "engine/ui/Label.h"
-#include "game/heroes/CardTipsDialogMgr.h"
+#include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 

@@ -3,7 +3,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Tweener.h"
-#include "game/heroes/CardTipsDialogMgr.h"
+#include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/ui/VNCommonFunc.h"
 
 FormationHeroInSlotUI::FormationHeroInSlotUI(Ref<GameObject> instance, Callback<std::uint8_t> ClickSlot,

@@ -5,7 +5,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "game/native/model/GameCard.h"
-#include "game/pve/PlotDataManager.h"
+#include "game/pve/breakout/PlotDataManager.h"
 
 FormationHeroInfoUI::FormationHeroInfoUI(Ref<GameObject> instance)
     : m_root(instance),

@@ -6,7 +6,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
-#include "game/family/FamilyWarSys.h"
+#include "game/family/towerwar/FamilyWarSys.h"
 #include "game/guide/LazyUpChecker.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"

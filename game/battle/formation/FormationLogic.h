@@ -16,7 +16,7 @@
 #include "abi/BattleEnums.h"
 #include "engine/base/Map.h"
 #include "engine/base/Value.h"
-#include "game/battle/FieldEnterType.h"
+#include "game/battle/flow/FieldEnterType.h"
 
 struct CardSlot;
 struct GameCard;

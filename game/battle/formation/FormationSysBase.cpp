@@ -8,9 +8,9 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
-#include "game/pve/FightFieldMapSys.h"
-#include "game/pve/MysteryValleySys.h"
-#include "game/pve/PlotDataManager.h"
+#include "game/pve/breakout/PlotDataManager.h"
+#include "game/pve/campaign/FightFieldMapSys.h"
+#include "game/pve/valley/MysteryValleySys.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "abi/BattleEnums.h"
-#include "game/battle/FieldEnterType.h"
+#include "game/battle/flow/FieldEnterType.h"
 #include "game/core/ChangeSysPara.h"
 
 struct FormationSysPara : ChangeSysPara {

@@ -5,7 +5,7 @@
 #include "game/battle/formation/FormationPanel.h"
 #include "game/battle/formation/FormationSysPredefine.h"
 #include "game/battle/formation/HeroPanel.h"
-#include "game/family/FamilyBigWarTeamUI.h"
+#include "game/family/citywar/FamilyBigWarTeamUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 

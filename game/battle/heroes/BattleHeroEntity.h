@@ -4,10 +4,10 @@
 
 #include "abi/BattleEnums.h"
 #include "engine/base/Value.h"
-#include "game/battle/EffectAttachPoint.h"
-#include "game/battle/FaceMap.h"
+#include "game/battle/effects/EffectAttachPoint.h"
 #include "game/battle/heroes/BattleEntity.h"
 #include "game/battle/heroes/BattleHeroEnums.h"
+#include "game/battle/tables/FaceMap.h"
 
 class BattleHero;
 class Collider;

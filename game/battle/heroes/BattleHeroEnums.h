@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/base/Enum.h"
-#include "game/battle/EffectAttachPoint.h"
+#include "game/battle/effects/EffectAttachPoint.h"
 
 // On which side a hero fights.
 ENUM(TEAM_IDX, std::int32_t, OPPONENT_TEAM = 0, MY_TEAM = 1, NO_TEAM = 2)

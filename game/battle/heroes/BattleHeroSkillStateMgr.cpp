@@ -2,7 +2,7 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
-#include "game/battle/EffectMgr.h"
+#include "game/battle/effects/EffectMgr.h"
 #include "game/battle/effects/PrefabEffectFactory.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/heroes/HeroTables.h"

@@ -7,7 +7,7 @@
 
 #include "abi/Types.h"
 #include "engine/base/Map.h"
-#include "game/battle/StateEffectMap.h"
+#include "game/battle/effects/StateEffectMap.h"
 
 class BattleHeroEntity;
 class GameObject;

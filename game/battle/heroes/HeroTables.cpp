@@ -1,9 +1,9 @@
 #include "game/battle/heroes/HeroTables.h"
 
 #include "abi/HeroRecords.h"
-#include "game/battle/FingureMap.h"
-#include "game/battle/VNSkillInfoContainer.h"
+#include "game/battle/effects/VNSkillInfoContainer.h"
 #include "game/battle/tables/AnimationIDMap.h"
+#include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/VNSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VNDataMgr.h"

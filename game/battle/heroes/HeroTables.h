@@ -2,7 +2,7 @@
 #pragma once
 
 #include "abi/Types.h"
-#include "game/battle/EffectAttachPoint.h"
+#include "game/battle/effects/EffectAttachPoint.h"
 
 struct FingureMapData;
 struct VNPresentInfo;

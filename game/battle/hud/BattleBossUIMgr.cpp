@@ -6,7 +6,7 @@
 #include "game/battle/heroes/BattleHero.h"
 #include "game/battle/hud/BattleBossSkillTipsDialog.h"
 #include "game/battle/hud/BossHpUI.h"
-#include "game/heroes/HeroSpeakDialog.h"
+#include "game/heroes/speech/HeroSpeakDialog.h"
 #include "game/native/config/HeroData.h"
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/VNCommonFunc.h"

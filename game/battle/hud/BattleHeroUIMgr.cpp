@@ -7,7 +7,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/battle/heroes/BattleHero.h"
 #include "game/config/LanguageMap.h"
-#include "game/heroes/HeroSpeakDialog.h"
+#include "game/heroes/speech/HeroSpeakDialog.h"
 #include "game/native/config/BattleData.h"
 #include "game/resources/ResourcePool.h"
 #include "game/scene/PlateOverScene.h"

@@ -6,7 +6,7 @@
 #include "game/battle/hud/BattleBossSkillTipsDialog.h"
 #include "game/battle/hud/BattleHeroUIMgr.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/HeroSpeakDialog.h"
+#include "game/heroes/speech/HeroSpeakDialog.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ResourcePool.h"
 #include "game/ui/pubmethod/Templates.h"

@@ -4,7 +4,7 @@
 
 #include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
-#include "game/battle/EffectAttachPoint.h"
+#include "game/battle/effects/EffectAttachPoint.h"
 
 class BattleHeroEntity;
 class Camera;

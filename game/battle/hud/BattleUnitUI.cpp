@@ -7,7 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/battle/heroes/BattleHero.h"
 #include "game/config/LanguageMap.h"
-#include "game/heroes/HeroSpeakDialog.h"
+#include "game/heroes/speech/HeroSpeakDialog.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 

@@ -1,8 +1,8 @@
 // The battle's small tables: movements and models of heroes, operas, what stages load ahead, passive skills
 // and how many copies of effects there are.
 #include "engine/base/Numbers.h"
-#include "game/battle/FingureMap.h"
 #include "game/battle/tables/AnimationIDMap.h"
+#include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/LuaModelMap.h"
 #include "game/battle/tables/PrefabMaxCount.h"
 #include "game/battle/tables/VNOperaInfoMap.h"

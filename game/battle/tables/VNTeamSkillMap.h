@@ -2,7 +2,7 @@
 // presentation. VNTeamSkillEventContainer has the effects that go with them.
 #pragma once
 
-#include "game/battle/EffectInfoBase.h"
+#include "game/battle/effects/EffectInfoBase.h"
 #include "game/config/LocalDataMapBase.h"
 
 struct VNTeamSkillCharInfo : Shared {  // one hero's part

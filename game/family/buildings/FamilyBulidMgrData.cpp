@@ -2,7 +2,7 @@
 
 #include "abi/FamilyRecords.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/family/FamilyLevelUpDataMap.h"
+#include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/family/hall/FamilyTables.h"
 #include "game/native/Client.h"
 #include "game/native/config/FamilyData.h"

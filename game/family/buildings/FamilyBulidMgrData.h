@@ -3,7 +3,7 @@
 
 #include "abi/FamilyEnums.h"
 #include "game/config/LocalDataMapBase.h"
-#include "game/family/FamilyTypes.h"
+#include "game/family/hall/FamilyTypes.h"
 
 using BuildDef = GameClient::Family_Build_Def;
 

@@ -1,6 +1,6 @@
 #include "game/family/citywar/BigWarConfirmDialog.h"
 
-#include "game/heroes/HeroWidgets.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 

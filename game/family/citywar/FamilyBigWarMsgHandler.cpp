@@ -3,9 +3,9 @@
 #include "abi/CityWarRecords.h"
 #include "abi/CommonRecords.h"
 #include "game/core/VornCore.h"
-#include "game/family/FamilyBigWarSys.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/family/citywar/FamilyBigWarNetSender.h"
+#include "game/family/citywar/FamilyBigWarSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 

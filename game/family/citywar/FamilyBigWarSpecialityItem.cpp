@@ -3,7 +3,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/HeroWidgets.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/NormalCardHeadUI.h"

@@ -2,7 +2,7 @@
 
 #include "abi/CityWarRecords.h"
 #include "abi/HeroRecords.h"
-#include "game/heroes/HeroWidgets.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"

@@ -1,8 +1,8 @@
 // Two pages of the hall: what the family gives its members, and what they do together. Each row leads there.
 #pragma once
 
-#include "game/family/FamilyTypes.h"
 #include "game/family/functions/FamilyGiftDataMap.h"
+#include "game/family/hall/FamilyTypes.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
 

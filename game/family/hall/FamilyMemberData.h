@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/base/List.h"
-#include "game/family/FamilyTypes.h"
+#include "game/family/hall/FamilyTypes.h"
 
 namespace GameClient {
 struct FamilyMsgBoardItemData;

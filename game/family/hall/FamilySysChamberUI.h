@@ -2,8 +2,8 @@
 // with a member, and the dialogs that change the family.
 #pragma once
 
-#include "game/family/FamilyWidgets.h"
 #include "game/family/hall/FamilyMemberData.h"
+#include "game/family/hall/FamilyWidgets.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/widgets/ToogleInfo.h"
 

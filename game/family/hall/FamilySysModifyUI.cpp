@@ -6,7 +6,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilyChamberPredefine.h"
-#include "game/heroes/HeroWidgets.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/ui/Say.h"

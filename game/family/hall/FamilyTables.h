@@ -4,7 +4,7 @@
 
 #include "engine/base/Callback.h"
 #include "game/config/LocalDataMapBase.h"
-#include "game/family/FamilyTypes.h"
+#include "game/family/hall/FamilyTypes.h"
 #include "game/ui/DialogTypes.h"
 
 // Whom an action of a post is for: others with a post in this range.

@@ -4,7 +4,7 @@
 
 #include "game/core/GameEventMgr.h"
 #include "game/core/ServerHandlers.h"
-#include "game/family/FamilyTypes.h"
+#include "game/family/hall/FamilyTypes.h"
 
 namespace GameClient {
 struct SFamily_Active;

@@ -5,7 +5,7 @@
 #include "game/core/ChangeSysPara.h"
 #include "game/core/TimerHelper.h"
 #include "game/guide/GuideSys.h"
-#include "game/heroes/HeroWidgets.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/PublicDialogSys.h"

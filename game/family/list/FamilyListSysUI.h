@@ -1,7 +1,7 @@
 // The list of families, with the notice of the chosen one, and the window in which one is founded.
 #pragma once
 
-#include "game/family/FamilyWidgets.h"
+#include "game/family/hall/FamilyWidgets.h"
 #include "game/family/list/FamilyListSys.h"
 #include "game/ui/CellPool.h"
 

@@ -1,11 +1,11 @@
 #include "game/family/packets/FamilyRedPacketUIMgr.h"
 
-#include "game/family/FamilyRedpacketDataHelp.h"
 #include "game/family/packets/FamilyRedPacketUI.h"
+#include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/family/packets/GetRedPacketUI.h"
 #include "game/family/packets/SendRedPacketUI.h"
 #include "game/guide/GuideSys.h"
-#include "game/heroes/HeroWidgets.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

@@ -1,8 +1,8 @@
 #include "game/family/packets/GetRedPacketUI.h"
 
 #include "abi/CommonRecords.h"
-#include "game/family/FamilyRedpacketDataHelp.h"
-#include "game/heroes/HeroWidgets.h"
+#include "game/family/packets/FamilyRedpacketDataHelp.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"

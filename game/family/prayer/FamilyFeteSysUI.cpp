@@ -1,9 +1,9 @@
 #include "game/family/prayer/FamilyFeteSysUI.h"
 
-#include "game/family/FamilyFeteSys.h"
 #include "game/family/buildings/FamilyBulidMgrSysPredefine.h"
+#include "game/family/prayer/FamilyFeteSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/heroes/HeroWidgets.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

@@ -4,7 +4,7 @@
 
 #include "game/family/towerwar/FamilyWarBattleBuffPanelUI.h"
 #include "game/family/towerwar/FamilyWarPreparePanelUI.h"
-#include "game/social/RankingDialogUI.h"
+#include "game/social/rankings/RankingDialogUI.h"
 
 class FamilyWarSys;
 class TaskRewardsPanel;

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
-#include "game/family/FamilyWarSys.h"
+#include "game/family/towerwar/FamilyWarSys.h"
 #include "game/family/towerwar/RankedModel.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/ui/VNCommonFunc.h"

@@ -1,8 +1,8 @@
 // The figure of somebody in one of the tower war's rankings, which all tell the looks in the same words.
 #pragma once
 
-#include "game/appearance/PlayerModelInfoData.h"
-#include "game/social/PlayerFigure.h"
+#include "game/appearance/lord/PlayerModelInfoData.h"
+#include "game/social/players/PlayerFigure.h"
 
 template <class Ranked>
 Ref<PlayerModelInfoData> ModelOfRanked(const Ranked& ranked) {

@@ -7,7 +7,7 @@
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "game/core/VornCore.h"
-#include "game/minigames/TravelInChinaSys.h"
+#include "game/minigames/travel/TravelInChinaSys.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 

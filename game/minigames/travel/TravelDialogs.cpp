@@ -1,9 +1,9 @@
 #include "game/minigames/travel/TravelDialogs.h"
 
 #include "engine/scene/Clock.h"
-#include "game/heroes/HeroWidgets.h"
-#include "game/minigames/TravelInChinaSys.h"
+#include "game/heroes/details/HeroWidgets.h"
 #include "game/minigames/travel/TravelBoardScene.h"
+#include "game/minigames/travel/TravelInChinaSys.h"
 #include "game/ui/VNCommonFunc.h"
 
 UIResultPanel::UIResultPanel(Text prefabPath) : UIBase(prefabPath) {

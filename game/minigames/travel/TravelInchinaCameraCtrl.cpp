@@ -1,6 +1,6 @@
 // Keeps its object beside the player of the travel game.
 #include "engine/scene/Component.h"
-#include "game/minigames/TravelInChinaSys.h"
+#include "game/minigames/travel/TravelInChinaSys.h"
 
 class TravelInchinaCameraCtrl : public Component {
  public:

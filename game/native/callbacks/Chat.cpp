@@ -4,7 +4,7 @@
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/native/model/RuneBag.h"
-#include "game/social/ChatSystem.h"
+#include "game/social/chat/ChatSystem.h"
 
 using GameClient::game_client_;
 

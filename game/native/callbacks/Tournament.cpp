@@ -4,7 +4,7 @@
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/CompetitionEvents.h"
-#include "game/pvp/ConquerSystem.h"
+#include "game/pvp/tournament/ConquerSystem.h"
 
 using namespace GameClient;
 

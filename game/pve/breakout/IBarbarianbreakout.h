@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/base/Enum.h"
-#include "game/pve/EnemySquadMemberData.h"
-#include "game/pve/PlotDataManager.h"
+#include "game/pve/breakout/PlotDataManager.h"
+#include "game/pve/preparation/EnemySquadMemberData.h"
 
 namespace GameClient {
 struct SCardData;

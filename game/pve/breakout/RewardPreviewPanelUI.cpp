@@ -8,7 +8,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/PveData.h"
-#include "game/pve/BarbarianbreakoutSys.h"
+#include "game/pve/breakout/BarbarianbreakoutSys.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

@@ -5,11 +5,11 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
-#include "game/pve/FightFieldMapSys.h"
 #include "game/pve/campaign/CampaignProgress.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldDataMap.h"
 #include "game/pve/campaign/FightFieldMapDataMap.h"
+#include "game/pve/campaign/FightFieldMapSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 

@@ -6,8 +6,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TweenPosition.h"
-#include "game/pve/FightFieldMapSys.h"
 #include "game/pve/campaign/FightFieldDataMap.h"
+#include "game/pve/campaign/FightFieldMapSys.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -4,9 +4,9 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
-#include "game/pve/FightFieldMapSys.h"
 #include "game/pve/campaign/CampaignProgress.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
+#include "game/pve/campaign/FightFieldMapSys.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/VNCommonFunc.h"
 

@@ -3,8 +3,8 @@
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
 #include "game/core/VornCore.h"
-#include "game/pve/FightFieldMapSys.h"
 #include "game/pve/campaign/FightFieldMapDataMap.h"
+#include "game/pve/campaign/FightFieldMapSys.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
-#include "game/appearance/FashionSys.h"
+#include "game/appearance/outfits/FashionSys.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/import/Hero.h"
 #include "game/ui/CellsOf.h"

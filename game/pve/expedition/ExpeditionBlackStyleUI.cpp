@@ -4,7 +4,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/activities/DoubleRevenueSys.h"
+#include "game/activities/bonuses/DoubleRevenueSys.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/pve/expedition/ExpeditionPayBoxes.h"

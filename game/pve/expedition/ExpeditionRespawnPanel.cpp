@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/native/model/GameCard.h"
-#include "game/pve/ExpeditionSys.h"
+#include "game/pve/expedition/ExpeditionSys.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"

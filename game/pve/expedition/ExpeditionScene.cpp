@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/MeshRenderer.h"
-#include "game/appearance/PlayerModelInfoData.h"
+#include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/login/CRCharacterMgr.h"

@@ -3,7 +3,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/PveRecords.h"
-#include "game/pve/EnemySquadMemberData.h"
+#include "game/pve/preparation/EnemySquadMemberData.h"
 
 class Material;
 

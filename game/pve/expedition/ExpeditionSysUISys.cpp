@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
-#include "game/pve/ExpeditionSys.h"
+#include "game/pve/expedition/ExpeditionSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"

@@ -1,7 +1,7 @@
 #include "game/pve/legends/HeroLegendBoxPanels.h"
 
 #include "engine/ui/Label.h"
-#include "game/pve/HeroLegendSys.h"
+#include "game/pve/legends/HeroLegendSys.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

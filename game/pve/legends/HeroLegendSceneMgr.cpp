@@ -1,11 +1,11 @@
-#include "game/pve/HeroLegendSceneMgr.h"
+#include "game/pve/legends/HeroLegendSceneMgr.h"
 
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
-#include "game/appearance/PlayerModelInfoData.h"
 #include "game/appearance/artifact/ArtifactSys.h"
+#include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"
 #include "game/scene/CharacterAnimPlayer.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/pve/HeroLegendSys.h"
+#include "game/pve/legends/HeroLegendSys.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

@@ -4,7 +4,7 @@
 #include "engine/draw/Theme.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
-#include "game/pve/TeamSysMgr.h"
+#include "game/pve/team/TeamSysMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Rewards.h"

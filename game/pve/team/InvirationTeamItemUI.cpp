@@ -2,8 +2,8 @@
 
 #include "abi/SocialRecords.h"
 #include "game/core/VornCore.h"
-#include "game/pve/TeamSysMgr.h"
-#include "game/pve/UILobbyTeamPanel.h"
+#include "game/pve/team/TeamSysMgr.h"
+#include "game/pve/team/UILobbyTeamPanel.h"
 #include "game/ui/VNCommonFunc.h"
 
 using namespace VNCommonFunc;

@@ -3,9 +3,9 @@
 #include "engine/ui/Layout.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
-#include "game/pve/TeamSysMgr.h"
 #include "game/pve/team/ScenesSelected.h"
 #include "game/pve/team/TeamDataMap.h"
+#include "game/pve/team/TeamSysMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 

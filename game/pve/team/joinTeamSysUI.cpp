@@ -5,11 +5,11 @@
 #include "engine/ui/ScrollView.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
-#include "game/pve/TeamSysMgr.h"
-#include "game/pve/UILobbyTeamPanel.h"
 #include "game/pve/team/InvirationTeamItemUI.h"
 #include "game/pve/team/ScenesSelected.h"
 #include "game/pve/team/TeamDataMap.h"
+#include "game/pve/team/TeamSysMgr.h"
+#include "game/pve/team/UILobbyTeamPanel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 

@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/activities/DoubleRevenueSys.h"
+#include "game/activities/bonuses/DoubleRevenueSys.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TweenPosition.h"
-#include "game/pve/prepare/BossIntroduceDialogMgr.h"
+#include "game/pve/preparation/BossIntroduceDialogMgr.h"
 #include "game/pve/vaults/ActivitySceneSysDropDialog.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

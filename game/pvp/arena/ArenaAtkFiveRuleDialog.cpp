@@ -13,7 +13,7 @@
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/config/CompetitionData.h"
-#include "game/pvp/ArenaRankSys.h"
+#include "game/pvp/arena/ArenaRankSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Heads.h"

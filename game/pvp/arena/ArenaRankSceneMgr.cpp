@@ -3,7 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
-#include "game/appearance/PlayerModelInfoData.h"
+#include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/core/VornCore.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/scene/MouseMoveEvent.h"

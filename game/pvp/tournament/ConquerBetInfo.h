@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
-#include "game/pvp/ConquerRecords.h"
+#include "game/pvp/tournament/ConquerRecords.h"
 
 class ConquerBetInfo : public Shared {
  public:

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
-#include "game/pvp/ConquerRecords.h"
+#include "game/pvp/tournament/ConquerRecords.h"
 #include "game/pvp/tournament/IConquerSys.h"
 
 class ConquerFightInfo;

@@ -5,7 +5,7 @@
 #include <array>
 
 #include "engine/scene/GameObject.h"
-#include "game/pvp/ConquerRecords.h"
+#include "game/pvp/tournament/ConquerRecords.h"
 #include "game/pvp/tournament/IConquerSys.h"
 
 class NormalCardHeadUI;

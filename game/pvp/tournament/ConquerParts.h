@@ -1,7 +1,7 @@
 // What several of the tournament's screens show alike: heroes of line-ups, marks of victory, and times.
 #pragma once
 
-#include "game/pvp/ConquerRecords.h"
+#include "game/pvp/tournament/ConquerRecords.h"
 
 class GameObject;
 class Sprite;

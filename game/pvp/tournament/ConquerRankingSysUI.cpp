@@ -6,10 +6,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/GameEvent.h"
-#include "game/lobby/LobbyPlayerInfo.h"
+#include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/native/Client.h"
 #include "game/native/model/Player.h"
-#include "game/social/RankingSysPredefine.h"
+#include "game/social/rankings/RankingSysPredefine.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
 

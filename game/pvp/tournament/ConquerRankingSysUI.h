@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/pvp/tournament/IConquerSys.h"
-#include "game/social/RankingListItemData.h"
+#include "game/social/rankings/RankingListItemData.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
 

@@ -1,12 +1,12 @@
 #include "game/tools/developer/AutoFightScript.h"
 
 #include "abi/BattleRecords.h"
-#include "game/battle/FieldSysPara.h"
+#include "game/battle/flow/FieldSysPara.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/model/BattleUnits.h"
-#include "game/pve/SceneSysPara.h"
+#include "game/pve/campaign/SceneSysPara.h"
 #include "game/scene/AudioEventData.h"
 #include "game/ui/pubmethod/Navigation.h"
 

@@ -2,7 +2,7 @@
 
 #include "abi/ItemRecords.h"
 #include "engine/base/Numbers.h"
-#include "game/activities/SignRewardTips.h"
+#include "game/activities/common/SignRewardTips.h"
 #include "game/core/AccountResets.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ItemData.h"

@@ -3,7 +3,7 @@
 #include "abi/AppearanceRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/appearance/FashionSys.h"
+#include "game/appearance/outfits/FashionSys.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"

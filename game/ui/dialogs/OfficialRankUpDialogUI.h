@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "game/heroes/RankUpDialogs.h"
+#include "game/heroes/growth/RankUpDialogs.h"
 
 class OfficialRankUpDialogUI : public Shared {
  public:

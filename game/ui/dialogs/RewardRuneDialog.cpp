@@ -2,7 +2,7 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "game/core/VornCore.h"
-#include "game/social/ChatRuneDialogUI.h"
+#include "game/social/chat/ChatRuneDialogUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -8,7 +8,7 @@
 #include "abi/ItemEnums.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Math.h"
-#include "game/items/SpecialItemInfoDataMap.h"
+#include "game/items/bag/SpecialItemInfoDataMap.h"
 
 class Atlas;
 class Material;

@@ -9,7 +9,7 @@
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/items/SpecialItemInfoDataMap.h"
+#include "game/items/bag/SpecialItemInfoDataMap.h"
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/BattleData.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
-#include "game/appearance/FashionPropertyData.h"
+#include "game/appearance/wardrobe/FashionPropertyData.h"
 
 class BasePropertyItem : public Shared {
  public:

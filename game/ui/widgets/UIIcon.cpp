@@ -4,7 +4,7 @@
 #include "engine/scene/Clock.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
-#include "game/social/NewFriendSystem.h"
+#include "game/social/friends/NewFriendSystem.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
 

@@ -2,7 +2,7 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
-#include "game/battle/EffectMgr.h"
+#include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -14,7 +14,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
-#include "game/pvp/ConquerBattleTopSys.h"
+#include "game/pvp/tournament/ConquerBattleTopSys.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "game/battle/heroes/states/RestStates.h"
 
-#include "game/battle/FingureMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
+#include "game/battle/tables/FingureMap.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/BattleUnits.h"
 

@@ -4,7 +4,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/World.h"
 #include "game/appearance/artifact/ArtifactSys.h"
-#include "game/battle/FingureMap.h"
+#include "game/battle/tables/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"

@@ -1,0 +1,117 @@
+// The collection: enemies drop a thing that only this activity knows. Who has most is ranked; on the last day
+// it can be exchanged.
+#include "clientdll/activities/collection/Collection.h"
+
+#include "abi/ActivityRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Message.h"
+#include "clientdll/activities/common/ActivityList.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/exchanges/DropExchange.h"
+#include "clientdll/activities/goals/Goals.h"
+#include "clientdll/items/bag/Goods.h"
+#include "engine/base/Numbers.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/collection/Collection.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/collection/Collection.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int jadePiece = 37001;
+constexpr double secondsOfDay = 86400;
+
+Table<SDropRankItemData> exchanges("collection-exchanges", {"guid_"}, {RecordsIn<PlayerReward>("rewards_")});
+Table<SCollectMasterData> prizes("collection-prizes", {"id_"});
+
+Ref<CollectionLog> Log(Game& game) {
+  auto log = game.Of<CollectionLog>();
+  double run = RunOf(game, ActivityType_DropRank).begin;
+  if (std::exchange(log->run, run) != run) {
+    log->collected = 0;
+    log->exchanged.Clear();
+  }
+  while (log->exchanged.Count() < exchanges.GetAll().Count()) log->exchanged.Add(0);
+  return log;
+}
+
+double ExchangesBegin(Game& game) {
+  return RunOf(game, ActivityType_DropRank).end - secondsOfDay;
+}
+bool CanExchange(Game& game, const SDropRankItemData& row) {
+  return IsHeld(game, ActivityType_DropRank) && game.Now() >= ExchangesBegin(game) &&
+         Log(game)->exchanged[row.guid_ - 1] < row.exchange_times_ &&
+         Owned(game, ERewardType_Item, row.cost_id_) >= row.cost_num_;
+}
+
+using State = std::tuple<int, int, int, int>;
+State StateOf(Game& game, const SDropRankItemData& row) {
+  int done = Log(game)->exchanged[row.guid_ - 1];
+  return {row.guid_, CanExchange(game, row), done, row.exchange_times_ - done};
+}
+
+int Held(Game& game) {
+  return static_cast<int>(Owned(game, ERewardType_Item, jadePiece));
+}
+
+void Tell(Game& game) {
+  Run run = RunOf(game, ActivityType_DropRank);
+  bool isHeld = IsHeld(game, ActivityType_DropRank);
+  std::vector<State> states;
+  for (const Ref<SDropRankItemData>& row : exchanges.GetAll()) states.push_back(StateOf(game, *row));
+  auto whole = [](double seconds) { return static_cast<std::int64_t>(seconds); };
+  SendMessage(game, 25, static_cast<int>(isHeld), IdOf(ActivityType_DropRank), whole(run.begin),
+              whole(ExchangesBegin(game)), whole(run.end), whole(isHeld ? run.end - game.Now() : 0),
+              jadePiece, Held(game), states);
+}
+
+Verb getInfo("getDropRankActivityInfo", [](Game& game, Words&) { Tell(game); });
+
+Verb exchange("exchangeDropRankRewards", [](Game& game, Words& words) {
+  Ref<SDropRankItemData> row = exchanges.Get(words.Int());
+  if (!row || !CanExchange(game, *row)) Refuse();
+  Charge(game, {{ECostType_Item, row->cost_id_, static_cast<double>(row->cost_num_)}});
+  ++Log(game)->exchanged[row->guid_ - 1];
+  Give(game, RewardsAt(row->rewards_));
+  SendMessage(game, 28, Held(game));
+  SendMessage(game, 27, StateOf(game, *row));
+  TellDropExchanges(game);
+});
+
+void Drop(Game& game, int times) {
+  if (!IsHeld(game, ActivityType_DropRank)) return;
+  int found = 0;
+  for (int i = 0; i < times; ++i) found += RandomIntIncl(1, 3);
+  Give(game, {ERewardType_Item, jadePiece, static_cast<double>(found)});
+  Log(game)->collected += found;
+  SendMessage(game, 28, Held(game));
+  TellDropExchanges(game);
+}
+WhenNoted stage(Deed::Stage, &Drop);
+WhenNoted elite(Deed::EliteStage, &Drop);
+WhenNoted sweep(Deed::Sweep, &Drop);
+
+During newProgram(Moment::NewProgram, &Tell);
+
+}  // namespace
+
+int Collected(Game& game) {
+  return Log(game)->collected;
+}
+
+int getDropRankItemIds(Slots<int, 500> guids) {
+  return exchanges.FillIds(guids);
+}
+Address getDropRankItem(int guid) {
+  return exchanges.At(guid);
+}
+int getCollectMasterDatas(Slots<Address, 500> datas) {
+  return prizes.Fill(datas);
+}

@@ -1,0 +1,87 @@
+// A day of gathering: whoever has so much of some things gets others for it, once, and keeps them.
+#include "abi/ActivityRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Game.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Tables.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/goals/Goals.h"
+#include "clientdll/items/bag/Goods.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/collection/Gathering.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/collection/Gathering.inc"
+
+using namespace GameClient;
+
+namespace {
+
+Table<SGatherItemTable> gatherings("gathering", {"guid_"},
+                                   {RecordsIn<GatherItemInfo>("gatherItems_"),
+                                    RecordsIn<PlayerReward>("rewards_")},
+                                   [](SGatherItemTable& row) { row.showGoBtn_ = !row.c_jumpSys_.IsEmpty(); });
+
+Ref<GatherLog> Log(Game& game) {
+  auto log = game.Of<GatherLog>();
+  double run = RunOf(game, ActivityType_GatherItem).begin;
+  if (std::exchange(log->run, run) != run) log->taken.Clear();
+  return log;
+}
+
+Goal::State StateOf(Game& game, const SGatherItemTable& row) {
+  if (Log(game)->taken.Contains(row.guid_)) return Goal::Taken;
+  auto missing = row.getGatherInfos().Find([&](const Ref<GatherItemInfo>& thing) {
+    return Owned(game, static_cast<ERewardType>(thing->item_type_), thing->item_id_) < thing->item_count_;
+  });
+  return missing ? Goal::Open : Goal::Reached;
+}
+
+int Waiting(Game& game) {
+  int count = 0;
+  for (const Ref<SGatherItemTable>& row : gatherings.GetAll()) count += StateOf(game, *row) == Goal::Reached;
+  return count;
+}
+
+void Tell(Game& game) {
+  auto states = List<Ref<SGatherCardState>>::New();
+  for (const Ref<SGatherItemTable>& row : gatherings.GetAll()) {
+    auto state = New<SGatherCardState>();
+    state->card_id_ = row->guid_;
+    state->state_ = StateOf(game, *row);
+    states.Add(state);
+  }
+  Raise::handleGatherCardStatus(game.Client(), IsHeld(game, ActivityType_GatherItem),
+                                static_cast<std::int64_t>(RunOf(game, ActivityType_GatherItem).end), states,
+                                states.Count());
+  Log(game)->waiting = Waiting(game);
+}
+Verb getState("gatherItemRequest", [](Game& game, Words&) { Tell(game); });
+
+Verb take("gatherItemReward", [](Game& game, Words& words) {
+  Ref<SGatherItemTable> row = gatherings.Get(words.Int());
+  if (!row || !IsHeld(game, ActivityType_GatherItem) || StateOf(game, *row) != Goal::Reached) Refuse();
+  Log(game)->taken.Add(row->guid_);
+  Give(game, row->getRewards());
+  Tell(game);
+  Raise::handleGatherCardReward(game.Client(), row->guid_, Goal::Taken);
+});
+
+// Things come and go in many ways.
+During tick(Moment::Tick, [](Game& game) {
+  if (IsHeld(game, ActivityType_GatherItem) && Waiting(game) != Log(game)->waiting) Tell(game);
+});
+During newProgram(Moment::NewProgram, &Tell);
+
+}  // namespace
+
+int getGatherItemTableDataIds(Slots<int, 500> guids) {
+  return gatherings.FillIds(guids);
+}
+Address getGatherItemTableData(int guid) {
+  return gatherings.At(guid);
+}

@@ -1,0 +1,93 @@
+#include "clientdll/activities/common/Calendar.h"
+
+#include <cmath>
+
+#include "clientdll/Game.h"
+#include "clientdll/Tables.h"
+#include "clientdll/activities/returning/Returning.h"
+
+ENUM(Cycle, int, Always, Week, Fortnight, Newcomer, Return)
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/common/Calendar.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/common/Calendar.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr double secondsOfHour = 3600, hoursOfDay = 24, secondsOfDay = 86400;
+constexpr int firstMonday = 10959;  // 2000-01-03
+constexpr int forever = 36500;      // days
+
+Table<CalendarRow> activities("calendar", {"id", "from"}, {NamesIn<Cycle>("cycle")});
+Table<CalendarRow> weekdays("weekdays", {"id", "from"}, {NamesIn<Cycle>("cycle"), NamesIn<Phase>("phase")});
+
+int LengthOf(Cycle cycle) {
+  return cycle == Cycle::Week ? 7 : cycle == Cycle::Fortnight ? 14 : 0;
+}
+
+// The row's run that is on, or its next. What begins in one cycle may end in the following one.
+Run RunOf(Game& game, const CalendarRow& row) {
+  int length = LengthOf(row.cycle);
+  int first = game.Today() - game.Day() + 1;
+  if (row.cycle == Cycle::Return) first = DayOfReturn(game);
+  if (!first) return {};
+  if (length) first = game.Today() - (game.Today() - firstMonday) % length - length;
+  auto at = [&](double days) {
+    return MidnightOf(game, first) + std::round(days * hoursOfDay) * secondsOfHour;
+  };
+  Run run{at(row.from), at(row.cycle == Cycle::Always ? forever : row.to), row.phase, row.about, row.level};
+  while (length && run.end <= game.Now()) {
+    run.begin += length * secondsOfDay;
+    run.end += length * secondsOfDay;
+  }
+  return run;
+}
+
+Run NextOf(Game& game, Table<CalendarRow>& table, int id) {
+  Run next;
+  for (const Ref<CalendarRow>& row : table.GetAll()) {
+    if (row->id != id) continue;
+    Run run = RunOf(game, *row);
+    bool isOver = next.end <= game.Now();
+    if (isOver || (run.end > game.Now() && run.begin < next.begin)) next = run;
+  }
+  return next;
+}
+
+bool IsNow(Game& game, const Run& run) {
+  return run.begin <= game.Now() && game.Now() < run.end && run.level <= game.Player()->player_level_;
+}
+
+}  // namespace
+
+double MidnightOf(Game& game, int day) {
+  return day * secondsOfDay - game.SecondsAhead();
+}
+
+Run RunOf(Game& game, ActivityType activity) {
+  return NextOf(game, activities, activity);
+}
+Run RunOf(Game& game, ELimitSystemType system) {
+  return NextOf(game, weekdays, system);
+}
+
+bool IsHeld(Game& game, ActivityType activity) {
+  return IsNow(game, RunOf(game, activity));
+}
+std::vector<Text> HeldToday(Game& game) {
+  std::vector<Text> names;
+  for (const Ref<CalendarRow>& row : activities.GetAll()) {
+    if (row->cycle != Cycle::Always && IsNow(game, RunOf(game, *row))) names.push_back(row->name);
+  }
+  return names;
+}
+Phase PhaseOf(Game& game, ELimitSystemType system) {
+  Run run = RunOf(game, system);
+  return IsNow(game, run) ? run.phase : Phase::Closed;
+}

@@ -1,0 +1,24 @@
+#include "clientdll/activities/common/Operations.h"
+
+#include <map>
+
+#include "engine/base/Enlist.h"
+
+namespace {
+
+auto& All() {
+  static auto* all = new std::map<int, void (*)(Game&, int, Words&)>;
+  return *all;
+}
+
+Verb operate("commerceAct_singleoperate", [](Game& game, Words& words) {
+  auto found = All().find(words.Int());
+  if (found == All().end()) Refuse();
+  found->second(game, words.Int(), words);
+});
+
+}  // namespace
+
+Operations::Operations(GameClient::ActivityType type, void (*play)(Game&, int, Words&)) {
+  Enlist(All(), "operations of an activity", ToInt(type), play);
+}

@@ -1,0 +1,50 @@
+#include "clientdll/activities/discounts/Discounts.h"
+
+#include "abi/RechargeRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Message.h"
+#include "clientdll/Tables.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/quests/Daily.h"
+
+using namespace GameClient;
+
+namespace {
+
+Table<STimeLimitDiscount> discounts("time-limit-discounts", {"id_"});
+
+enum Message { Status = 13, Uses = 14 };
+
+void TellStatus(Game& game) {
+  std::vector<int> ids;
+  for (const Ref<STimeLimitDiscount>& row : discounts.GetAll()) ids.push_back(row->id_);
+  Run run = RunOf(game, ActivityType_TimeLimitDiscount);
+  bool isHeld = IsHeld(game, ActivityType_TimeLimitDiscount);
+  auto left = static_cast<std::int64_t>(isHeld ? run.end - game.Now() : 0);
+  SendMessage(game, Status, static_cast<int>(isHeld), static_cast<std::int64_t>(run.begin),
+              static_cast<std::int64_t>(run.end), left, ids);
+}
+Verb getState("getTimeLimitDiscountState", [](Game& game, Words&) { TellStatus(game); });
+Verb getData("getTimeLimitDiscountData", [](Game& game, Words&) { TellDiscountsUsed(game); });
+During newProgram(Moment::NewProgram, &TellStatus);
+
+}  // namespace
+
+void TellDiscountsUsed(Game& game) {
+  SendMessage(game, Uses,
+              std::vector<int>{TimesBought(game, EBuyCurrencyType_Coin),
+                               TimesBought(game, EBuyCurrencyType_PlayPoint)});
+}
+
+float DiscountOn(Game& game, ETimeLimitDiscountType what, int bought) {
+  if (!IsHeld(game, ActivityType_TimeLimitDiscount)) return 1;
+  for (const Ref<STimeLimitDiscount>& row : discounts.GetAll()) {
+    if (row->type_ == what && bought < row->times_) return row->discount_;
+  }
+  return 1;
+}
+
+int getTimeLimitDiscountDatas(Slots<AddressOf<STimeLimitDiscount>, 500> datas) {
+  return discounts.Fill(datas);
+}

@@ -1,0 +1,95 @@
+// What enemies drop during the collection can be exchanged for other things at any time while this is held.
+#include "clientdll/activities/exchanges/DropExchange.h"
+
+#include "clientdll/Commands.h"
+#include "clientdll/Message.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/goals/Goals.h"
+#include "clientdll/items/bag/Goods.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/exchanges/DropExchange.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/exchanges/DropExchange.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int jadePiece = 37001;
+
+Table<DropExchangeRow> exchanges("drop-exchanges", {"id"},
+                                 {RecordsIn<PlayerReward>("costs"), RecordsIn<PlayerReward>("rewards")});
+
+Ref<DropExchangeLog> Log(Game& game) {
+  auto log = game.Of<DropExchangeLog>();
+  double run = RunOf(game, ActivityType_DropItemsExchange).begin;
+  if (std::exchange(log->run, run) != run) log->done.Clear();
+  return log;
+}
+
+int Left(Game& game, const DropExchangeRow& row) {
+  return row.times - Log(game)->done.FindAll([&](int id) { return id == row.id; }).Count();
+}
+
+std::vector<Good> CostsOf(const DropExchangeRow& row) {
+  std::vector<Good> costs;
+  for (const auto& cost : RewardsAt(row.costs))
+    costs.push_back({ECostType_Item, cost->reward_id_, cost->reward_count_});
+  return costs;
+}
+
+using State = std::tuple<std::uint8_t, std::uint8_t, std::uint8_t>;
+State StateOf(Game& game, const DropExchangeRow& row) {
+  enum { NotNow, CanExchange, UsedUp };
+  int left = Left(game, row);
+  return {row.id, left, left < 1 ? UsedUp : CanPay(game, CostsOf(row)) ? CanExchange : NotNow};
+}
+
+using Thing = std::tuple<std::uint8_t, int, int>;
+template <class Things>
+std::vector<Thing> ThingsIn(const Things& things) {
+  std::vector<Thing> all;
+  for (const auto& thing : RewardsAt(things))
+    all.emplace_back(thing->reward_type_, thing->reward_id_, static_cast<int>(thing->reward_count_));
+  return all;
+}
+
+int Held(Game& game) {
+  return static_cast<int>(Owned(game, ERewardType_Item, jadePiece));
+}
+
+Verb getInfo("getDropItemsExchangeActInfo", [](Game& game, Words&) { TellDropExchanges(game); });
+
+Verb exchange("getDropReward", [](Game& game, Words& words) {
+  constexpr std::uint8_t failed = 0, done = 1;
+  int id = words.Int();
+  Ref<DropExchangeRow> row = exchanges.Get(id);
+  if (!row) Refuse();
+  bool isPossible =
+      IsHeld(game, ActivityType_DropItemsExchange) && Left(game, *row) > 0 && CanPay(game, CostsOf(*row));
+  if (isPossible) {
+    Charge(game, CostsOf(*row));
+    Log(game)->done.Add(id);
+    Give(game, RewardsAt(row->rewards));
+  }
+  std::vector<State> states;
+  for (const Ref<DropExchangeRow>& each : exchanges.GetAll()) states.push_back(StateOf(game, *each));
+  SendMessage(game, 67, Held(game), static_cast<std::uint8_t>(id), isPossible ? done : failed, states);
+});
+
+During newProgram(Moment::NewProgram, &TellDropExchanges);
+
+}  // namespace
+
+void TellDropExchanges(Game& game) {
+  bool isHeld = IsHeld(game, ActivityType_DropItemsExchange);
+  double left = isHeld ? RunOf(game, ActivityType_DropItemsExchange).end - game.Now() : 0;
+  std::vector<std::tuple<State, std::vector<Thing>, std::vector<Thing>>> rows;
+  for (const Ref<DropExchangeRow>& row : exchanges.GetAll())
+    rows.emplace_back(StateOf(game, *row), ThingsIn(row->costs), ThingsIn(row->rewards));
+  SendMessage(game, 66, jadePiece, Held(game), static_cast<std::int64_t>(left), rows);
+}

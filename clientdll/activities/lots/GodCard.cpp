@@ -1,0 +1,208 @@
+// Great heroes for a few days: diamonds draw them as in the hero draw, but always one of few. Each draw gives
+// points, for chests and for a place among the others.
+#include <algorithm>
+#include <cmath>
+
+#include "abi/CommonRecords.h"
+#include "abi/LotteryRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Message.h"
+#include "clientdll/Raise.h"
+#include "clientdll/activities/common/ActivityList.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/goals/Goals.h"
+#include "clientdll/activities/quests/Quests.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/items/draws/Lottery.h"
+#include "clientdll/social/mail/Mail.h"
+#include "clientdll/social/players/People.h"
+#include "engine/base/Numbers.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/lots/GodCard.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/lots/GodCard.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int pointsForDraw = 10, shown = 20, heroForSure = 40;
+constexpr double freeAfter = 20 * 3600;
+
+Table<STimeGodCardData> greatHeroes("god-card-heroes", {"card_id_"});
+Table<SGodCardOneScoreRewardItem> chests("god-card-chests", {"id_"},
+                                         {RecordsIn<PlayerReward>("activity_rewards_")});
+// "4-10" in the file, since "|" stands between its cells.
+Table<SActivityGodCardTopListReward> places("god-card-places", {"id_"}, {},
+                                            [](auto& row) { row.top_ = row.top_.Replace("-", "|"); });
+
+// --- Points and places.
+
+// Few draw much, most hardly ever; all do it little by little.
+int PointsOf(const Person& person, double share) {
+  constexpr double mostDraws = 20;
+  double eagerness = static_cast<double>(person.id * 37 % 100) / 100;
+  return static_cast<int>(mostDraws * std::pow(eagerness, 4) * share) * pointsForDraw;
+}
+
+struct Placed {
+  std::int64_t id;
+  Text name;
+  int points;
+};
+std::vector<Placed> Rank(Game& game, const GodCardLog& log) {
+  double share = std::clamp((game.Now() - log.run) / (log.end - log.run), 0., 1.);
+  std::vector<Placed> all{{getPlayerDBId(game.Client()), game.Player()->playerName_, log.points}};
+  for (const Ref<Person>& person : People())
+    all.push_back({person->id, person->name, PointsOf(*person, share)});
+  std::erase_if(all, [](const Placed& one) { return !one.points; });
+  std::stable_sort(all.begin(), all.end(), [](auto& one, auto& other) { return one.points > other.points; });
+  return all;
+}
+int PlaceOf(Game& game, const GodCardLog& log) {  // 0 without any points
+  auto all = Rank(game, log);
+  auto own =
+      std::find_if(all.begin(), all.end(), [&](auto& one) { return one.id == getPlayerDBId(game.Client()); });
+  return own == all.end() ? 0 : static_cast<int>(own - all.begin()) + 1;
+}
+
+List<Ref<PlayerReward>> RewardsOfPlace(int place, int points) {
+  auto rewards = List<Ref<PlayerReward>>::New();
+  for (const Ref<SActivityGodCardTopListReward>& row : places.GetAll()) {
+    auto ends = row->top_.Split("|");
+    int first = ParseInt32(ends.First()).value_or(0), last = ParseInt32(ends.Last()).value_or(0);
+    if (place < first || place > last || points < row->score_limit_) continue;
+    rewards.Add(RewardOf({row->item_type_, row->item_id_, static_cast<double>(row->num_)}));
+  }
+  return rewards;
+}
+
+// What a run's place brings comes by letter, once that run is over.
+Ref<GodCardLog> Log(Game& game) {
+  auto log = game.Of<GodCardLog>();
+  Run run = RunOf(game, ActivityType_TimeLimitedGodCard);
+  if (log->run == run.begin) return log;
+  int place = log->points ? PlaceOf(game, *log) : 0;
+  auto rewards = place ? RewardsOfPlace(place, log->points) : List<Ref<PlayerReward>>::New();
+  log->run = run.begin;
+  log->end = run.end;
+  log->points = 0;
+  log->taken.Clear();
+  if (rewards.Count())
+    SendMail(game, "神将の使者", "神将降臨の褒美",
+             Str("神将降臨で", place, "位になりました。おめでとうございます。"), rewards);
+  return log;
+}
+
+// --- What the client hears.
+
+void Tell(Game& game) {
+  enum ChestState { Shut = 1, Full, Emptied };
+  auto log = Log(game);
+  if (!IsHeld(game, ActivityType_TimeLimitedGodCard)) return SendMessage(game, 40, 0);
+  auto whole = [](double seconds) { return static_cast<std::int64_t>(seconds); };
+  std::vector<std::tuple<int, int>> states;
+  for (const auto& chest : chests.GetAll()) {
+    states.emplace_back(chest->score_, log->taken.Contains(chest->score_) ? Emptied
+                                       : log->points >= chest->score_     ? Full
+                                                                          : Shut);
+  }
+  std::vector<std::tuple<int, std::int64_t, int, std::int64_t, Text>> top;
+  int place = 0;
+  for (const Placed& one : Rank(game, *log)) {
+    bool isOwn = one.id == getPlayerDBId(game.Client());
+    if (++place <= shown || isOwn) top.emplace_back(place, one.id, one.points, 0, one.name);
+  }
+  SendMessage(game, 40, IdOf(ActivityType_TimeLimitedGodCard), whole(log->run), whole(log->end),
+              whole(log->end - game.Now()), log->points, 0, states, top);
+}
+Verb getState("getGodCardActState", [](Game& game, Words&) { Tell(game); });
+
+// --- Drawing.
+
+Drawn DrawOne(Game& game, GodCardLog& log) {
+  constexpr int heroChance = 3, fragmentsChance = 40;
+  int luck = RandomInt(0, 100);
+  auto offered = greatHeroes.GetAll();
+  int hero = offered[RandomInt(0, offered.Count())]->card_id_;
+  if (++log.since_hero >= heroForSure || luck < heroChance) {
+    log.since_hero = 0;
+    return GiveHero(game, hero);
+  }
+  if (luck < fragmentsChance) return GiveItem(game, heroes.Get(hero)->fragment_id_, RandomIntIncl(3, 6));
+  return DrawThing(game, DrawKind::Money);
+}
+
+Verb draw("lotteryGodCardActivity", [](Game& game, Words& words) {
+  int times = words.Int();
+  if (!IsHeld(game, ActivityType_TimeLimitedGodCard) || (times != 1 && times != 10)) Refuse();
+  auto log = Log(game);
+  if (times == 1 && log->free_at <= game.Now()) {
+    log->free_at = game.Now() + freeAfter;
+  } else {
+    int coins, coinsOfTen, money, moneyOfTen, one, ten;
+    getLotteryCardCostNum(coins, coinsOfTen, money, moneyOfTen, one, ten);
+    Charge(game, {{ECostType_Money, 0, static_cast<double>(times == 1 ? one : ten)}});
+  }
+  auto drawn = List<Drawn>::New();
+  for (int i = 0; i < times; ++i) drawn.Add(DrawOne(game, *log));
+  log->points += times * pointsForDraw;
+  Note(game, Deed::Draw, 0, times);
+  constexpr std::uint8_t greatHero = 3;
+  Raise::handleLotteryResult(game.Client(), drawn.Count(), drawn, heroForSure - 1 - log->since_hero,
+                             greatHero);
+});
+
+Verb take("getSelfGodCardActReward", [](Game& game, Words& words) {
+  int score = words.Int();
+  auto log = Log(game);
+  auto chest = chests.GetAll().Find([=](const auto& row) { return row->score_ == score; });
+  if (!IsHeld(game, ActivityType_TimeLimitedGodCard) || !chest || log->points < score ||
+      log->taken.Contains(score))
+    Refuse();
+  log->taken.Add(score);
+  Give(game, RewardsAt(chest->activity_rewards_));
+  Tell(game);
+});
+
+During newProgram(Moment::NewProgram, &Tell);
+
+}  // namespace
+
+// --- What the client asks.
+
+int getLotteryActivityCardFreeCd(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) {
+    return static_cast<int>(std::ceil(std::max(0., game.Of<GodCardLog>()->free_at - game.Now())));
+  });
+}
+int getTimeGodCardDatas(Slots<Address, 500> datas) {
+  return greatHeroes.Fill(datas);
+}
+int getAllOneScoreOfGodActivity(int, Slots<int, 128> scores) {
+  int count = 0;
+  for (const auto& chest : chests.GetAll()) scores[count++] = chest->score_;
+  return count;
+}
+int getAllGodCardOneScoreIds(int, Slots<int, 128> ids, int score) {
+  int count = 0;
+  for (const auto& chest : chests.GetAll()) {
+    if (chest->score_ == score) ids[count++] = chest->id_;
+  }
+  return count;
+}
+Address getGodCardOneScoreReward(int, int guid) {
+  return chests.At(guid);
+}
+int getAllGodCardTopListActivitys(int) {
+  return places.GetAll().Count();
+}
+Address getTopListData(int, int guid) {
+  return places.At(guid);
+}

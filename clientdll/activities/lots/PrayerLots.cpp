@@ -1,0 +1,172 @@
+// Prayer lots: each stamina spent is a point, and points buy a number of five digits.
+#include <algorithm>
+#include <cmath>
+
+#include "abi/ClientEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/LotteryRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Game.h"
+#include "clientdll/Message.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Tables.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/quests/Quests.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/mail/Mail.h"
+#include "clientdll/social/players/People.h"
+#include "engine/base/Numbers.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/lots/PrayerLots.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/lots/PrayerLots.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int unranked = -1;
+
+Table<HitRow> hitRewards("lot-hits", {"hits"}, {RecordsIn<PlayerReward>("reward")});
+Table<SPrayLotsRankAward> placeRewards("lot-places", {"m_RankBgn"});
+
+// The best number of one who prays little by little until the end; 0 for who doesn't. Few come close to the
+// highest.
+int BestOf(const Person& person, double share) {
+  constexpr int smallest = 10'000, largest = 99'999;
+  auto luck = static_cast<double>(person.id * 7919 % 1000) / 1000;
+  if (luck < 0.5 || luck * 37 - std::floor(luck * 37) > share) return 0;
+  return smallest + static_cast<int>(std::sqrt(luck) * (largest - smallest));
+}
+
+using Ranking = std::vector<std::pair<int, Text>>;  // the highest numbers first
+Ranking Rank(const LotLog& log, double until) {
+  Ranking ranking;
+  double share = std::clamp((until - log.run) / (log.end - log.run), 0., 1.);
+  for (const Ref<Person>& person : People()) {
+    if (int best = BestOf(*person, share)) ranking.emplace_back(best, person->name);
+  }
+  std::sort(ranking.begin(), ranking.end(), [](auto& one, auto& other) { return one.first > other.first; });
+  return ranking;
+}
+int PlaceOf(const LotLog& log, double until) {  // 0 without a number
+  if (!log.best) return 0;
+  int place = 1;
+  for (const auto& [best, name] : Rank(log, until)) place += best > log.best;
+  return place;
+}
+
+// What a run's place brings comes by letter, once that run is over.
+Ref<LotLog> Log(Game& game) {
+  auto log = game.Of<LotLog>();
+  Run run = RunOf(game, ActivityType_PrayLots);
+  if (log->run == run.begin) return log;
+  int place = log->end ? PlaceOf(*log, log->end) : 0;
+  log->run = run.begin;
+  log->end = run.end;
+  log->current = log->best = log->hits = 0;
+  auto prize = placeRewards.GetAll().Find(
+      [=](const Ref<SPrayLotsRankAward>& row) { return row->m_RankBgn <= place && place <= row->m_RankEnd; });
+  if (prize)
+    SendMail(game, "祈願所", "祈願くじの褒美",
+             Str("祈願くじで", place, "位になりました。おめでとうございます。"),
+             {RewardOf({prize->m_RewardType, prize->m_RewardID, static_cast<double>(prize->m_RewardCount)})});
+  return log;
+}
+
+int LuckyDigit(Game& game) {
+  return game.Today() * 7 % 10;
+}
+
+void TellTimes(Game& game) {
+  Run run = RunOf(game, ActivityType_PrayLots);
+  SendNumbers(game, EDll2CS_GetPrayLotsInfo,
+              {static_cast<int>(run.begin), static_cast<int>(run.end), IsHeld(game, ActivityType_PrayLots)});
+}
+
+// Names stand between the numbers.
+void TellRanking(Game& game) {
+  constexpr std::size_t shown = 3;
+  auto ranking = Rank(*Log(game), game.Now());
+  ranking.resize(std::min(ranking.size(), shown));
+  NativeHeap memory;
+  auto number = [&](int value) { return memory.Place<SIntObj>([=](auto& one) { one.m_data = value; }); };
+  std::vector<Address> told{number(LuckyDigit(game)), number(static_cast<int>(ranking.size()))};
+  for (const auto& [best, name] : ranking) {
+    told.push_back(memory.Place<SStrObj>([&, text = name](auto& one) { one.m_data = text; }));
+    told.push_back(number(best));
+  }
+  Raise::handleCommonMessage(game.Client(), EDll2CS_RefreshPrayLotsRank, static_cast<int>(told.size()), told);
+}
+
+void TellLots(Game& game) {
+  auto log = Log(game);
+  TellRanking(game);
+  SendNumbers(game, EDll2CS_RefreshPrayLots,
+              {log->current, log->best, game.Player()->pray_lots_point_,
+               log->best ? PlaceOf(*log, game.Now()) : unranked, log->hits});
+}
+
+void Spend(Game& game, const char* price) {
+  int points = static_cast<int>(getGlobalVar(price));
+  if (game.Player()->pray_lots_point_ < points) Refuse("祈願点が足りません");
+  game.Player()->pray_lots_point_ -= points;
+  game.Show();
+}
+
+void Draw(Game& game) {
+  constexpr int smallest = 10'000, largest = 99'999;
+  Spend(game, "GV_PrayLotsCostScore");
+  auto log = Log(game);
+  log->current = RandomIntIncl(smallest, largest);
+  log->best = std::max(log->best, log->current);
+  log->hits = 0;
+  for (int rest = log->current; rest; rest /= 10) log->hits += rest % 10 == LuckyDigit(game);
+  if (Ref<HitRow> row = hitRewards.Get(log->hits)) Give(game, CopyUntilNull<PlayerReward>(row->reward));
+}
+
+Verb praylotsmsg("praylotsmsg", [](Game& game, Words& words) {
+  enum Request { DrawOne = 1, Restore, Info, Times };
+  int request = words.Int();
+  if (request == Times) return TellTimes(game);
+  if (!IsHeld(game, ActivityType_PrayLots)) Refuse("今は開かれていません");
+  if (request == DrawOne) Draw(game);
+  if (request == Restore) {
+    if (Log(game)->current == Log(game)->best) Refuse("今の数が最高です");
+    Spend(game, "GV_PrayLotsCostScore_Restore");
+    Log(game)->current = Log(game)->best;
+  }
+  TellLots(game);
+});
+
+// For tests and play by script: so many points.
+Verb praypoints("praypoints", [](Game& game, Words& words) {
+  game.Player()->pray_lots_point_ = words.Int();
+  game.Show();
+});
+
+During newDay(Moment::NewDay, [](Game& game) {
+  Log(game);
+  TellTimes(game);
+});
+
+WhenNoted stamina(Deed::Stamina, [](Game& game, int points) {
+  if (!IsHeld(game, ActivityType_PrayLots)) return;
+  game.Player()->pray_lots_point_ += points;
+  game.Show();
+});
+
+}  // namespace
+
+Address getPrayLotsHitReward(int hit_cnt) {
+  Ref<HitRow> row = hitRewards.Get(hit_cnt);
+  return row ? row->reward[0] : 0;
+}
+int getPrayLotsRankData(int, Slots<Address, 50> rewards) {
+  return placeRewards.Fill(rewards) > 0;
+}

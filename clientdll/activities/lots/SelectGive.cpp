@@ -1,0 +1,98 @@
+// A gift each day, of which the player has chosen the next one the day before.
+#include <algorithm>
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "clientdll/Message.h"
+#include "clientdll/activities/common/ActivityList.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Operations.h"
+#include "clientdll/activities/lots/Prizes.h"
+#include "clientdll/items/bag/Goods.h"
+#include "engine/base/Numbers.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/lots/SelectGive.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/lots/SelectGive.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int refreshPrice = 10;
+
+Prizes gifts("select-give");
+
+void Offer(GiftChoice& choice) {
+  auto& offers = choice.offers;
+  for (auto offer = offers.begin(); offer != offers.end();) {
+    *offer = gifts.Pick();
+    if (std::find(offers.begin(), offer, *offer) == offer) ++offer;
+  }
+}
+
+// What was chosen yesterday is today's gift; who chose nothing gets the first.
+Ref<GiftChoice> Choice(Game& game) {
+  auto choice = game.Of<GiftChoice>();
+  double run = RunOf(game, ActivityType_SelectGive).begin;
+  if (choice->run == run && choice->day == game.Today()) return choice;
+  choice->today = choice->run == run ? choice->offers[std::max(choice->chosen, 1) - 1] : gifts.Pick();
+  choice->run = run;
+  choice->day = game.Today();
+  choice->taken = false;
+  choice->chosen = 0;
+  Offer(*choice);
+  return choice;
+}
+
+bool IsLastDay(Game& game) {
+  return game.DayOf(RunOf(game, ActivityType_SelectGive).end - 1) == game.Today();
+}
+
+void Tell(Game& game, bool wasTaken = false) {
+  enum { NotYet = -1, None, Taken };
+  constexpr int offer = 0;
+  auto choice = Choice(game);
+  double end = RunOf(game, ActivityType_SelectGive).end;
+  int tomorrow = IsLastDay(game) ? None : choice->chosen ? choice->chosen : NotYet;
+  ByteWriter rewards;
+  for (int id : {choice->today, choice->offers[0], choice->offers[1], choice->offers[2]}) {
+    auto reward = gifts[id];
+    rewards.Write<int>(reward->reward_type_)
+        .Write(reward->reward_id_)
+        .Write(static_cast<int>(reward->reward_count_));
+  }
+  SendMessage(game, 75, static_cast<std::int64_t>(end - game.Now()), static_cast<std::int64_t>(end),
+              IdOf(ActivityType_SelectGive), refreshPrice, IsHeld(game, ActivityType_SelectGive), wasTaken,
+              offer, static_cast<int>(choice->taken ? Taken : NotYet), tomorrow, rewards);
+}
+
+const Operations operations(ActivityType_SelectGive, [](Game& game, int operation, Words& words) {
+  enum Operation { Show, Choose, Take, NewOffer, State };
+  if (operation == Show || operation == State) return Tell(game);
+  if (!IsHeld(game, ActivityType_SelectGive)) Refuse();
+  auto choice = Choice(game);
+  if (operation == Choose) {
+    int chosen = words.Int();
+    if (chosen < 1 || chosen > 3 || choice->chosen || IsLastDay(game)) Refuse();
+    choice->chosen = chosen;
+  } else if (operation == Take) {
+    if (std::exchange(choice->taken, true)) Refuse();
+    Give(game, {gifts[choice->today]});
+  } else if (operation == NewOffer) {
+    if (choice->chosen || IsLastDay(game)) Refuse();
+    Charge(game, {{ECostType_Money, 0, refreshPrice}});
+    Offer(*choice);
+  } else {
+    Refuse();
+  }
+  Tell(game, operation == Take);
+});
+
+During newProgram(Moment::NewProgram, [](Game& game) { Tell(game); });
+
+}  // namespace

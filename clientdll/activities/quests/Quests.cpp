@@ -1,0 +1,278 @@
+#include "clientdll/activities/quests/Quests.h"
+
+#include <cmath>
+#include <map>
+
+#include "abi/HeroEnums.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Game.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/goals/Goals.h"
+#include "clientdll/items/bag/Drops.h"
+#include "clientdll/items/bag/Goods.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/quests/Quests.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/quests/Quests.inc"
+
+using namespace GameClient;
+
+namespace {
+
+enum State { Locked, Running, Done, Finished };
+
+constexpr int counter = 1;
+constexpr int firstBox = 1001;
+constexpr int secondsOfDay = 86400;
+
+Table<QuestRow> quests("quests", {"quest_sid_"},
+                       {NamesIn<Deed>("deed"), NamesIn<Phase>("phase"), RecordsIn<PlayerReward>("rewards")},
+                       [](QuestRow& row) {
+                         if (!row.level_limit_ && !row.vip_limit_) row.level_limit_ = 1;
+                         row.goOthers_ = row.goOthers_.Replace("/", "|");  // which parts the tables' cells
+                       });
+
+void TellCount(Game& game, const Quest& quest, const QuestRow& row) {
+  Raise::handleQuestCount(game.Client(), quest.sid, counter, quest.count, row.achievement_, quest.state);
+}
+
+void Tell(Game& game, const Quest& quest) {
+  Ref<QuestRow> row = quests.Get(quest.sid);
+  Raise::handleAddQuest(game.Client(), quests.At(quest.sid));
+  TellCount(game, quest, *row);
+}
+
+Ref<Quest> FindQuest(Game& game, int sid) {
+  return game.Of<Diligence>()->quests.Find([=](const Ref<Quest>& quest) { return quest->sid == sid; });
+}
+
+int CountFromStart(Game& game, const QuestRow& row) {
+  return row.stage && row.deed != Deed::Event ? isPassTheFieldNode(game.Client(), row.stage)
+                                              : Reached(game, row.deed);
+}
+
+bool IsDaily(const QuestRow& row) {
+  return row.quest_type_ == EQuestType_Daily;
+}
+
+bool IsForToday(Game& game, const QuestRow& row) {
+  return row.deed != Deed::Event || PhaseOf(game, static_cast<ELimitSystemType>(row.stage)) == row.phase;
+}
+
+void Begin(Game& game, Quest& quest, const QuestRow& row) {
+  quest.count = CountFromStart(game, row);
+  quest.state = quest.count >= row.achievement_ ? Done : Running;
+}
+
+// Takes up every quest whose time has come. Those of the day are known before they can be done.
+void TakeUp(Game& game) {
+  auto log = game.Of<Diligence>();
+  auto player = game.Player();
+  for (Ref<QuestRow> row : quests.GetAll()) {
+    bool isLocked = player->player_level_ < row->level_limit_ || player->player_vip_level_ < row->vip_limit_;
+    if (Ref<Quest> quest = FindQuest(game, row->quest_sid_)) {
+      if (quest->state != Locked || isLocked) continue;
+      Begin(game, *quest, *row);
+      TellCount(game, *quest, *row);
+      continue;
+    }
+    if (log->done.Contains(row->quest_sid_) || (isLocked && !IsDaily(*row))) continue;
+    if ((row->after && !log->done.Contains(row->after)) || !IsForToday(game, *row)) continue;
+    auto quest = New<Quest>();
+    quest->sid = row->quest_sid_;
+    if (!isLocked) Begin(game, *quest, *row);
+    log->quests.Add(quest);
+    Tell(game, *quest);
+  }
+}
+
+// --- Meals wait at their hours. One that was missed can be had for diamonds.
+
+int SecondOfDay(Game& game) {
+  double local = game.Now() + game.SecondsAhead();
+  return static_cast<int>(std::fmod(local, secondsOfDay));
+}
+
+struct Kitchen : Shared {
+  double nextLook = 0;
+};
+
+void ServeMeals(Game& game) {
+  auto kitchen = game.Of<Kitchen>();
+  if (game.Now() < kitchen->nextLook && kitchen->nextLook - game.Now() < secondsOfDay) return;
+  constexpr int minute = 60;
+  kitchen->nextLook = game.Now() + minute;
+  for (Ref<Quest> quest : game.Of<Diligence>()->quests) {
+    Ref<QuestRow> row = quests.Get(quest->sid);
+    if (!row || row->deed != Deed::Meal || quest->state == Locked || quest->state == Finished) continue;
+    int now = SecondOfDay(game);
+    int state = now >= row->daily_reward_ && now < row->daily_end_ ? Done : Running;
+    if (state == quest->state) continue;
+    quest->state = state;
+    quest->count = state == Done;
+    TellCount(game, *quest, *row);
+  }
+}
+
+template <class Change>
+void Progress(Game& game, Deed deed, int stage, Change change) {
+  if (!game.Player()->player_pro_id_) return;
+  for (Ref<Quest> quest : game.Of<Diligence>()->quests) {
+    Ref<QuestRow> row = quests.Get(quest->sid);
+    if (!row || row->deed != deed || (row->stage && row->stage != stage) || quest->state != Running) continue;
+    int count = std::min(change(quest->count), row->achievement_);
+    if (count == quest->count) continue;
+    quest->count = count;
+    if (count == row->achievement_) quest->state = Done;
+    TellCount(game, *quest, *row);
+  }
+  if (deed == Deed::Level) TakeUp(game);
+}
+
+Rewards RewardsOf(const QuestRow& row) {
+  return CopyUntilNull<PlayerReward>(row.rewards);
+}
+
+// Those of the day stay until it is over.
+void Finish(Game& game, const Ref<Quest>& quest) {
+  Ref<QuestRow> row = quests.Get(quest->sid);
+  if (!row || quest->state != Done) Refuse();
+  auto log = game.Of<Diligence>();
+  log->done.Add(quest->sid);
+  quest->state = Finished;
+  if (!IsDaily(*row)) log->quests.Remove(quest);
+  Give(game, RewardsOf(*row));
+  Raise::handleFinishQuest(game.Client(), quest->sid);
+  if (IsDaily(*row)) {
+    Raise::handleQuestState(game.Client(), quest->sid, Finished);
+  } else {
+    Raise::handleRemoveQuest(game.Client(), quest->sid);
+  }
+  TakeUp(game);
+}
+
+Verb finishQuest("finishQuest", [](Game& game, Words& words) {
+  Ref<Quest> quest = FindQuest(game, words.Int());
+  if (!quest) Refuse();
+  Finish(game, quest);
+});
+
+// All that are done, of the kinds that a screen shows together.
+Verb autoUpdateQuest("autoUpdateQuest", [](Game& game, Words& words) {
+  enum Tab { Daily = 1, TrunkAndBranch = 2, Achievements = 3 };
+  int tab = words.Int();
+  auto tabOf = [](const Quest& quest) {
+    int type = quests.Get(quest.sid)->quest_type_;
+    return type == EQuestType_Daily ? Daily : type == EQuestType_Achievement ? Achievements : TrunkAndBranch;
+  };
+  auto isReady = [&](const Ref<Quest>& quest) { return quest->state == Done && tabOf(*quest) == tab; };
+  while (auto quest = game.Of<Diligence>()->quests.Find(isReady))
+    Finish(game, quest);  // one may bring the next
+});
+
+Verb getPowerReward("getPowerReward", [](Game& game, Words& words) {
+  Ref<Quest> quest = FindQuest(game, words.Int());
+  Ref<QuestRow> row = quest ? quests.Get(quest->sid) : nullptr;
+  bool wasMissed = row && row->deed == Deed::Meal && SecondOfDay(game) >= row->daily_end_;
+  if (!wasMissed || quest->state == Finished) Refuse();
+  Charge(game, {{ECostType_Money, 0, getGlobalVar("GV_GetPowerReward")}});
+  quest->state = Done;
+  Finish(game, quest);
+});
+
+// The boxes that a day's activity points open.
+Verb getActPointReward("getActPointReward", [](Game& game, Words& words) {
+  int box = words.Int() - firstBox;
+  auto player = game.Player();
+  if (box < 0 || box >= std::ssize(player->treasure_box_) || player->treasure_box_[box]) Refuse();
+  if (player->act_point_ < getGlobalVar(Str("GV_ActPointValue", box + 1).CStr())) Refuse();
+  player->treasure_box_[box] = 1;
+  Rewards rewards = Draw(firstBox + box);
+  Give(game, rewards);
+  game.Tell();
+  Raise::handleActPointReward(game.Client(), box, rewards.Count(), rewards);
+});
+
+During tell(Moment::Arrival, [](Game& game) {
+  for (Ref<Quest> quest : game.Of<Diligence>()->quests) Tell(game, *quest);
+  if (game.Player()->player_pro_id_) TakeUp(game);
+});
+
+During begin(Moment::NewPlayer, &TakeUp);
+During serve(Moment::Tick, &ServeMeals);
+// Whoever comes finds the table laid.
+void ServeAtOnce(Game& game) {
+  game.Of<Kitchen>()->nextLook = 0;
+  ServeMeals(game);
+}
+During serveNewcomer(Moment::NewPlayer, &ServeAtOnce);
+During serveArrival(Moment::Arrival, &ServeAtOnce);
+
+During newDay(Moment::NewDay, [](Game& game) {
+  auto log = game.Of<Diligence>();
+  auto isDaily = [](int sid) {
+    Ref<QuestRow> row = quests.Get(sid);
+    return row && IsDaily(*row);
+  };
+  log->done.RemoveAll(isDaily);
+  for (Ref<Quest> quest : log->quests.Copy()) {
+    if (!isDaily(quest->sid)) continue;
+    log->quests.Remove(quest);
+    Raise::handleRemoveQuest(game.Client(), quest->sid);
+  }
+  game.Player()->treasure_box_.fill(0);
+  Give(game, {ERewardType_ActPoint, 0, -static_cast<double>(game.Player()->act_point_)});
+  if (game.Player()->player_pro_id_) TakeUp(game);
+});
+
+}  // namespace
+
+static std::multimap<Deed, void (*)(Game& game, int times)>& Consequences() {
+  static auto* all = new std::multimap<Deed, void (*)(Game & game, int times)>;
+  return *all;
+}
+WhenNoted::WhenNoted(Deed deed, void (*what)(Game& game, int times)) {
+  Consequences().emplace(deed, what);
+}
+
+void Note(Game& game, Deed deed, int stage, int times) {
+  auto [first, last] = Consequences().equal_range(deed);
+  for (; first != last; ++first) first->second(game, times);
+  auto more = [=](int count) { return count + times; };
+  Progress(game, deed, stage, more);
+  CountGoals(game, deed, stage, more);
+}
+void Reach(Game& game, Deed deed, int height) {
+  auto higher = [=](int count) { return std::max(count, height); };
+  CountGoals(game, deed, 0, higher);  // before it counts as reached, which they take as told
+  int& highest = game.Of<Diligence>()->heights[ToInt(deed)];
+  highest = higher(highest);
+  Progress(game, deed, 0, higher);
+}
+// A payment is over once it is made: what asks for one wants a new one.
+int Reached(Game& game, Deed deed) {
+  return deed == Deed::Spending ? 0 : game.Of<Diligence>()->heights[ToInt(deed)];
+}
+
+Address getSQuestData(int quest_sid) {
+  return quests.At(quest_sid);
+}
+const char* getQuestDesc(int, int quest_sid) {
+  Ref<QuestRow> row = quests.Get(quest_sid);
+  return row ? row->questDesc_.CStr() : nullptr;
+}
+int getQuestReward(int, int quest_sid, Slots<Address, 64> rewards) {
+  Ref<QuestRow> row = quests.Get(quest_sid);
+  int count = 0;
+  for (Address reward : row ? row->rewards : std::array<Address, 8>{}) {
+    if (reward) rewards[count++] = reward;
+  }
+  return count;
+}

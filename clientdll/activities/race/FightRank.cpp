@@ -1,0 +1,93 @@
+// The race for the greatest power, in the player's first week.
+#include <algorithm>
+
+#include "abi/ActivityRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/goals/Goals.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/social/mail/Mail.h"
+#include "clientdll/social/players/People.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/race/FightRank.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/race/FightRank.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int lastPlace = 10;
+
+Table<SFightRankConfig> tabs("fight-rank", {"type_"});
+Table<PowerGoalRow> goals("fight-rank-goals", {"power"}, {RecordsIn<PlayerReward>("rewards")});
+Table<PowerPlaceRow> places("fight-rank-places", {"place"}, {RecordsIn<PlayerReward>("rewards")});
+
+Goal GoalOf(const PowerGoalRow& row) {
+  return {row.power, Deed::Power, 0, row.power, RewardsAt(row.rewards)};
+}
+void TellGoal(Game& game, const Goal& goal) {
+  Raise::handleFightRankReward(game.Client(), goal.id, static_cast<std::uint8_t>(goal.state));
+}
+Goals race(ActivityType_FightRank, goals, &GoalOf, &TellGoal);
+
+int PlaceOf(Game& game) {
+  int power = PowerOfTeam(game), place = 1;
+  for (const Ref<Person>& person : People()) place += PowerOf(game, *person) > power;
+  return place;
+}
+
+void Tell(Game& game) {
+  Reach(game, Deed::Power, PowerOfTeam(game));
+  auto own = New<SFightRankData>();
+  own->my_fight_ = PowerOfTeam(game);
+  own->my_rank_ = PlaceOf(game);
+  own->end_time_ = static_cast<std::int64_t>(RunOf(game, ActivityType_FightRank).end);
+  std::vector<Ref<SFightRankState>> states;
+  for (const Goal& goal : race.Of(game)) {
+    auto state = New<SFightRankState>();
+    state->score_ = goal.id;
+    state->state_ = static_cast<std::uint8_t>(goal.state);
+    states.push_back(state);
+  }
+  Raise::handleFightRankStatus(game.Client(), own, states, static_cast<int>(states.size()));
+}
+
+void TellWhileHeld(Game& game) {
+  if (IsHeld(game, ActivityType_FightRank)) Tell(game);
+}
+Verb request("fightRankRequest", [](Game& game, Words&) { TellWhileHeld(game); });
+During newProgram(Moment::NewProgram, &TellWhileHeld);
+Verb getReward("fightRankReward", [](Game& game, Words& words) { race.Take(game, words.Int()); });
+
+// The places are rewarded once the last day is over.
+During end(Moment::NewDay, [](Game& game) {
+  if (RunOf(game, ActivityType_FightRank).end > game.Now() ||
+      std::exchange(game.Of<PowerRace>()->isOver, true))
+    return;
+  int place = PlaceOf(game);
+  if (place > lastPlace) return;
+  SendMail(game, "競争の行司", "戦力競争の褒美",
+           Str("戦力競争で", place, "位になりました。おめでとうございます。"),
+           RewardsAt(places.Get(place)->rewards));
+});
+
+}  // namespace
+
+Address getFightRankConfig(const char* type) {
+  return tabs.At(type);
+}
+int getFightRankReward(int type, int value, Slots<Address, 6> rewards) {
+  enum Kind { OfPlace, OfGoal };
+  std::array<Address, 6> found{};
+  if (auto row = type == OfGoal ? goals.Get(value) : nullptr) found = row->rewards;
+  if (auto row = type == OfPlace ? places.Get(value) : nullptr) found = row->rewards;
+  for (int i = 0; i < 6; ++i) rewards[i] = found[i];
+  return found[0] != 0;
+}

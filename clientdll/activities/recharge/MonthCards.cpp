@@ -1,0 +1,83 @@
+// The two month cards: diamonds on each day, to be fetched.
+#include "abi/RechargeRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Game.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Tables.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/recharge/Recharge.h"
+#include "clientdll/items/bag/Goods.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/recharge/MonthCards.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/recharge/MonthCards.inc"
+
+using namespace GameClient;
+
+namespace {
+
+Table<SMonthCardItem> rows("month-cards", {"card_guid_"});
+
+Ref<MonthCard> CardOf(Game& game, int id) {
+  auto cards = game.Of<MonthCards>()->cards;
+  auto card = cards.Find([=](const Ref<MonthCard>& card) { return card->id == id; });
+  if (card) return card;
+  card = New<MonthCard>();
+  card->id = id;
+  cards.Add(card);
+  return card;
+}
+
+void Tell(Game& game, const SMonthCardItem& row) {
+  enum State { None, Waiting, Taken };
+  Ref<MonthCard> card = CardOf(game, row.card_guid_);
+  double left = card->end - game.Now();
+  State state = left <= 0 ? None : card->taken_on == game.Today() ? Taken : Waiting;
+  Raise::handleMonthCardInfo(game.Client(), row.card_guid_, state,
+                             static_cast<std::int64_t>(std::max(left, 0.)), row.day_diamond_, row.cost_money_,
+                             row.duration_time_, row.day_diamond_);
+}
+
+void TellAll(Game& game) {
+  Raise::handleMonthCardSysInfo(game.Client(), 1, !game.Of<MonthCards>()->seen);
+  for (const Ref<SMonthCardItem>& row : rows.GetAll()) Tell(game, *row);
+}
+
+Verb getMonthCardSysInfo("getMonthCardSysInfo", [](Game& game, Words&) { TellAll(game); });
+Verb setIsFirstIn("setIsFirstIn", [](Game& game, Words&) { game.Of<MonthCards>()->seen = true; });
+
+Verb getMonthCardRewards("getMonthCardRewards", [](Game& game, Words& words) {
+  Ref<SMonthCardItem> row = rows.Get(words.Int());
+  if (!row) Refuse();
+  Ref<MonthCard> card = CardOf(game, row->card_guid_);
+  if (card->end <= game.Now() || card->taken_on == game.Today()) Refuse();
+  card->taken_on = game.Today();
+  Give(game, {ERewardType_Money, 0, static_cast<double>(row->day_diamond_)});
+  Tell(game, *row);
+});
+
+During newDay(Moment::NewDay, &TellAll);
+
+}  // namespace
+
+void BeginMonthCard(Game& game, int id) {
+  Ref<SMonthCardItem> row = rows.Get(id);
+  if (!row) return;
+  CardOf(game, id)->end = MidnightOf(game, game.Today() + row->duration_time_);
+  Tell(game, *row);
+}
+double MonthCardEnd(Game& game, int id) {
+  return CardOf(game, id)->end;
+}
+
+int getMonthCardItemIds(Slots<int, 500> guids) {
+  return rows.FillIds(guids);
+}
+Address getMonthCardItem(int guid) {
+  return rows.At(guid);
+}

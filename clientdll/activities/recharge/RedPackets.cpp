@@ -1,0 +1,101 @@
+// Red packets of a week: a share of the diamonds that are spent each day is saved, and given on the last day.
+#include "abi/ItemEnums.h"
+#include "abi/RechargeRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Message.h"
+#include "clientdll/Tables.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/quests/Quests.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/mail/Mail.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/recharge/RedPackets.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/recharge/RedPackets.inc"
+
+using namespace GameClient;
+
+namespace {
+
+Table<SRedPacketRebate> rebates("red-packet-rebates", {"id_"});
+
+enum Message { Info = 20, Opened = 21 };
+enum Stage { None, Collecting, Opening };
+constexpr int days = 6;  // on which something is saved
+
+int DayOf(Game& game) {  // from 0 on
+  return game.Today() - game.DayOf(RunOf(game, ActivityType_RedPacketRebate).begin);
+}
+Stage StageOf(Game& game) {
+  return !IsHeld(game, ActivityType_RedPacketRebate) ? None : DayOf(game) < days ? Collecting : Opening;
+}
+
+// What wasn't opened in time comes by letter.
+void BeginAnew(Game& game, PacketSavings& savings) {
+  int left = 0;
+  for (int day = 0; day < savings.saved.Count(); ++day) {
+    if (!savings.opened.Contains(day)) left += savings.saved[day];
+  }
+  savings.saved.Clear();
+  savings.opened.Clear();
+  while (savings.saved.Count() < days) savings.saved.Add(0);
+  if (!left) return;
+  SendMail(game, "運営", "紅包のお届け", "開け忘れた紅包の宝玉をお届けします。",
+           {RewardOf({ERewardType_Money, 0, static_cast<double>(left)})});
+}
+Ref<PacketSavings> SavingsOf(Game& game) {
+  auto savings = game.Of<PacketSavings>();
+  double run = RunOf(game, ActivityType_RedPacketRebate).begin;
+  if (std::exchange(savings->run, run) != run) BeginAnew(game, *savings);
+  return savings;
+}
+
+void Tell(Game& game) {
+  auto savings = SavingsOf(game);
+  std::vector<std::tuple<std::int64_t, std::uint8_t>> packets;
+  for (int day = 0; day < days; ++day)
+    packets.emplace_back(savings->saved[day], savings->opened.Contains(day));
+  Stage stage = StageOf(game);
+  double left = stage ? RunOf(game, ActivityType_RedPacketRebate).end - game.Now() : 0;
+  SendMessage(game, Info, static_cast<int>(stage), rebates.GetAll()[0]->id_, DayOf(game) + 1,
+              static_cast<std::int64_t>(left), packets);
+}
+Verb getInfo("getRedPacketRebateInfo", [](Game& game, Words&) { Tell(game); });
+During newProgram(Moment::NewProgram, &Tell);
+
+WhenNoted save(Deed::Diamonds, [](Game& game, int spent) {
+  if (StageOf(game) != Collecting) return;
+  SavingsOf(game)->saved[DayOf(game)] +=
+      static_cast<int>(static_cast<float>(spent) * rebates.GetAll()[0]->rebate_);
+});
+
+Verb openPacket("drawRedPacketRebateReward", [](Game& game, Words& words) {
+  enum Error { NoError, IsOver, TooEarly, IsOpened, IsEmpty, Failed };
+  int day = words.Int();
+  auto savings = SavingsOf(game);
+  Error error = day < 0 || day >= days          ? Failed
+                : StageOf(game) == None         ? IsOver
+                : StageOf(game) == Collecting   ? TooEarly
+                : savings->opened.Contains(day) ? IsOpened
+                : savings->saved[day] == 0      ? IsEmpty
+                                                : NoError;
+  if (!error) {
+    savings->opened.Add(day);
+    Give(game, {ERewardType_Money, 0, static_cast<double>(savings->saved[day])});
+  }
+  SendMessage(game, Opened, static_cast<int>(error), day);
+});
+
+}  // namespace
+
+Address getRedPacketRebateData(int guid) {
+  return rebates.At(guid);
+}
+int getRedPacketRebateDatas(Slots<AddressOf<SRedPacketRebate>, 500> datas) {
+  return rebates.Fill(datas);
+}

@@ -1,0 +1,74 @@
+// Titles: earned by what the player has achieved; one of them is worn.
+#include "abi/HeroEnums.h"
+#include "abi/PlayerRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Tables.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/pve/campaign/Campaign.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/appearance/titles/Titles.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/appearance/titles/Titles.inc"
+
+using namespace GameClient;
+
+namespace {
+
+Table<TitleRow> titles("titles", {"name_id_"});
+
+double Achieved(Game& game, const Text& what) {
+  if (what == "level") return game.Player()->player_level_;
+  if (what == "stages") return StagesWon(game);
+  if (what == "heroes")
+    return game.Of<Army>()->heroes.FindAll([](auto& hero) { return hero->star > 0; }).Count();
+  if (what == "power") return PowerOfTeam(game);
+  Throw(Str("no title is earned by ", what).String());
+}
+bool IsEarned(Game& game, const Ref<TitleRow>& title) {
+  return title && Achieved(game, title->of) >= title->least;
+}
+
+Verb wear("equipSmartName", [](Game& game, Words& words) {
+  int id = words.Int();
+  if (!IsEarned(game, titles.Get(id))) Refuse();
+  auto own = game.Of<Titles>();
+  own->worn = id;
+  own->isHidden = false;
+  Raise::handleEuipSmartName(game.Client(), id);
+});
+Verb hide("hideSmartName", [](Game& game, Words&) { game.Of<Titles>()->isHidden = true; });
+
+}  // namespace
+
+Address getSmartNameData(int name_id) {
+  return titles.At(name_id);
+}
+Address getEuipSmartName(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) {
+    auto own = game.Of<Titles>();
+    return own->isHidden ? Address{} : titles.At(own->worn);
+  });
+}
+int getSmartNameActiveType(int local_client_id, int name_id) {
+  return Ask(local_client_id, [=](Game& game) -> int {
+    auto own = game.Of<Titles>();
+    if (!IsEarned(game, titles.Get(name_id))) return NameActiveType_NoActive;
+    if (own->worn != name_id) return NameActiveType_Active;
+    return own->isHidden ? NameActiveType_EquipHide : NameActiveType_Equip;
+  });
+}
+int getSmartNameList(int local_client_id, Slots<Address, 50> name_list) {
+  return Ask(local_client_id, [&](Game& game) {
+    int count = 0;
+    for (auto title : titles.GetAll()) {
+      if (count < 50 && IsEarned(game, title)) name_list[count++] = titles.At(title->name_id_);
+    }
+    return count;
+  });
+}

@@ -1,0 +1,312 @@
+// Fights for the hall of a family, on some days of the week: for the god's statue, around which chests appear
+// for those who helped, and against robbers, who come in groups and whom all members fight.
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
+#include "abi/FamilyEnums.h"
+#include "abi/FamilyRecords.h"
+#include "abi/HeroRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/activities/quests/Quests.h"
+#include "clientdll/battle/Battle.h"
+#include "clientdll/battle/Strength.h"
+#include "clientdll/family/hall/Families.h"
+#include "clientdll/items/bag/Drops.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/players/People.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/family/blessing/FamilyFights.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/family/blessing/FamilyFights.inc"
+
+using namespace GameClient;
+
+namespace {
+
+enum Event { Blessing = 1, Hunt = 2 };
+enum Result { Done = 0, Over = 60, OpenedAlready = 67, NotNow = 68, NotThisOne = 72 };
+
+constexpr int lineUp = 102;  // EArmyForm_Expedition
+constexpr int noBlessing = -1;
+constexpr int mostBlessings = 5, mostHunts = 3;  // that give something, a day
+constexpr int chests = 5, groups = 3, robbersInGroup = 4;
+constexpr int blessStage = 320001, robberStage = 320011, chiefStage = 320021;
+constexpr double memberFights = 60;  // seconds
+constexpr int smallPill = 30013;
+
+struct HuntTimes : Shared {
+  double untilFight = memberFights;
+};
+
+bool IsOn(Game& game, Event event) {
+  return getFamilyActivityOpen(game.Client(), event);
+}
+
+Ref<FamilyFights> Today(Game& game) {
+  auto today = game.Of<FamilyFights>();
+  auto home = HomeOf(game);
+  if (today->family == home->id && today->day == game.Today()) return today;
+  today->family = home->id;
+  today->day = game.Today();
+  today->blessed.fill(0);
+  today->blessing = noBlessing;
+  today->hunted = today->group = today->challenged = 0;
+  today->opened.Clear(), today->robbers.Clear();
+  return today;
+}
+
+// --- Battles.
+
+Rewards Prize(double coins, double pills) {
+  return {RewardOf({ERewardType_Coin, 0, coins}), RewardOf({ERewardType_Item, smallPill, pills})};
+}
+
+void TellEnd(Game& game, int stars, const Rewards& prize) {
+  auto player = game.Player();
+  auto told = New<SFieldReward>();
+  NativeHeap memory;
+  auto note = [&](std::int64_t& money, std::int64_t& coins) {
+    money = static_cast<std::int64_t>(player->money_);
+    coins = static_cast<std::int64_t>(player->coin_);
+  };
+  note(told->old_money_, told->old_coin_);
+  Give(game, prize);
+  note(told->new_money_, told->new_coin_);
+  told->old_play_point_ = told->new_play_point_ = player->play_point_;
+  int count = 0;
+  for (const auto& reward : prize) told->m_other_reward_[count++] = KeepNative(reward, memory);
+  Raise::handleFieldResults(game.Client(), static_cast<std::uint8_t>(stars), count, told, 0, 0);
+}
+
+std::vector<Fighter> EnemiesOf(int stage, int level) {
+  Ref<StageRow> row = stages.Get(stage);
+  auto enemies = FightersOf(CopyUntilNull<SFightFieldArmysData>(row->armys_hint_), level);
+  SetStrength(enemies, row->share / 100.0);
+  return enemies;
+}
+
+BattlePlan PlanFor(Game& game, int stage, int level) {
+  BattlePlan plan;
+  plan.field = stages.At(stage);
+  plan.own = FightersOf(game, lineUp);
+  if (plan.own.empty()) Refuse("出陣する武将がいません");
+  plan.enemies = EnemiesOf(stage, level);
+  return plan;
+}
+
+Verb enterEvent("familyEnterActive", [](Game& game, Words& words) {
+  int event = words.Int();
+  Raise::handleFamilyEnterActive(game.Client(), IsOn(game, static_cast<Event>(event)) ? Done : Over, event);
+});
+Verb leaveEvent("familyLeaveActive", [](Game& game, Words& words) {
+  Raise::handleFamilyLeaveActive(game.Client(), Done, words.Int());
+});
+
+// --- The statue. Its members helped, too, the more the later it is.
+
+int Blessings(Game& game) {
+  auto blessed = Today(game)->blessed;
+  return blessed[0] + blessed[1] + blessed[2];
+}
+
+int ByMembers(Game& game, int kind) {
+  constexpr double secondsOfHour = 3600, hoursOfDay = 24;
+  double hour = std::fmod((game.Now() + game.SecondsAhead()) / secondsOfHour, hoursOfDay);
+  return static_cast<int>(HomeOf(game)->mates.Count() * hour / (6 + 2 * kind));
+}
+
+void TellBlessings(Game& game) {
+  auto today = Today(game);
+  if (!IsOn(game, Blessing))
+    return Raise::handleFamilyBlessPlayerInfo(game.Client(), Over, 0, {}, 0, 0, 0, false);
+  std::vector<Ref<SFamily_ChestInfo>> all;
+  for (int i = 0; i < chests; ++i) {
+    auto chest = New<SFamily_ChestInfo>();
+    chest->chest_id = i + 1;
+    chest->pos_id = i;
+    chest->get_ = today->opened.Contains(i + 1);
+    all.push_back(chest);
+  }
+  Raise::handleFamilyFreshChests(game.Client(), chests, all);
+  auto count = [&](int kind) { return today->blessed[kind] + ByMembers(game, kind); };
+  Raise::handleFamilyBlessPlayerInfo(game.Client(), Done, today->opened.Count(), today->opened, count(0),
+                                     count(1), count(2), Blessings(game) > today->opened.Count());
+}
+
+Verb blessInfo("familyBlessPlayerInfo", [](Game& game, Words&) { TellBlessings(game); });
+
+Verb bless("familyGodBlessReq", [](Game& game, Words& words) {
+  int kind = words.Int();
+  auto today = Today(game);
+  if (kind < 0 || kind >= std::ssize(today->blessed) || !IsOn(game, Blessing)) Refuse();
+  if (Blessings(game) >= mostBlessings) Refuse("本日の祝福は終わりました");
+  today->blessing = kind;
+  constexpr int professions = 4;
+  int level = game.Player()->player_level_, power = 0;
+  std::vector<Ref<SCardDisplayInfo>> heroes;
+  for (const Fighter& enemy : EnemiesOf(blessStage + kind, level)) {
+    auto shown = New<SCardDisplayInfo>();
+    shown->card_sid_ = enemy.hero;
+    shown->level_ = static_cast<std::uint8_t>(enemy.level);
+    shown->rank_ = static_cast<std::uint8_t>(enemy.rank);
+    shown->star_ = static_cast<std::uint8_t>(enemy.star);
+    shown->fight_ability_ = PowerOf(enemy.figures);
+    power += shown->fight_ability_;
+    heroes.push_back(shown);
+  }
+  Raise::handleFamilyStartBless(game.Client(), RandomInt(1, professions + 1), level, kind, power,
+                                static_cast<int>(heroes.size()), heroes);
+});
+
+Verb fightForStatue("requestGodBless", [](Game& game, Words&) {
+  int kind = Today(game)->blessing;
+  if (kind == noBlessing || !IsOn(game, Blessing)) Refuse();
+  BattlePlan plan = PlanFor(game, blessStage + kind, game.Player()->player_level_);
+  plan.end = [kind](Game& game, const BattleResult& result) {
+    auto today = Today(game);
+    bool isWon = result.stars && std::exchange(today->blessing, noBlessing) == kind;
+    if (isWon) ++today->blessed[kind];
+    Note(game, Deed::Event, ELimitSystemType_FamilyBless);
+    TellEnd(game, result.stars, isWon ? Prize(10000, 1) : Rewards::New());
+  };
+  StartBattle(game, plan);
+});
+
+Verb openChest("familyBlessChest", [](Game& game, Words& words) {
+  int id = words.Int();
+  auto today = Today(game);
+  Result result = !IsOn(game, Blessing)                      ? Over
+                  : today->opened.Contains(id)               ? OpenedAlready
+                  : id < 1 || id > chests                    ? NotNow
+                  : Blessings(game) <= today->opened.Count() ? NotNow
+                                                             : Done;
+  Rewards inside = result == Done ? Prize(2000, 1) : Rewards::New();
+  if (result == Done) today->opened.Add(id);
+  Give(game, inside);
+  Raise::handleFamilyChestReward(game.Client(), result, inside.Count(), inside);
+});
+
+// --- The robbers.
+
+int StepOf(int level) {
+  constexpr int first = 20, apart = 8, last = 5;
+  return std::clamp((level - first) / apart, 0, last);
+}
+
+void SendNextGroup(Game& game, FamilyFights& today) {
+  if (today.group == groups) return;
+  ++today.group;
+  for (int i = 0; i < robbersInGroup; ++i) {
+    auto robber = New<FamilyRobber>();
+    robber->id = today.group * 10 + i;
+    robber->place = i;
+    robber->stage =
+        (i + 1 == robbersInGroup ? chiefStage : robberStage) + StepOf(game.Player()->player_level_);
+    today.robbers.Add(robber);
+  }
+}
+
+void TellRobbers(Game& game) {
+  constexpr int ended = 1;
+  auto today = Today(game);
+  if (!IsOn(game, Hunt)) return Raise::handleRobberInfo(game.Client(), ended, 0, 0, {});
+  if (!today->robbers.Count()) SendNextGroup(game, *today);
+  std::vector<Ref<SFamily_RobberInfo>> all;
+  for (const Ref<FamilyRobber>& robber : today->robbers) {
+    auto info = New<SFamily_RobberInfo>();
+    info->robber_id = robber->id;
+    info->robber_state = robber->fighter != 0;
+    info->fight_playerID = robber->fighter;
+    info->node_id = robber->stage;
+    info->pos_id = robber->place;
+    all.push_back(info);
+  }
+  Raise::handleRobberInfo(game.Client(), 0, today->group, static_cast<int>(all.size()), all);
+}
+
+void TellHunts(Game& game) {
+  Raise::handleRobberDetails(game.Client(), Today(game)->hunted, HomeOf(game)->id ? mostHunts : 0);
+}
+
+Ref<FamilyRobber> RobberAt(Game& game, int id) {
+  return Today(game)->robbers.Find([=](const Ref<FamilyRobber>& robber) { return robber->id == id; });
+}
+
+// The player lets go of the one who was challenged.
+void LetGo(Game& game) {
+  if (auto robber = RobberAt(game, std::exchange(Today(game)->challenged, 0))) robber->fighter = 0;
+}
+
+Verb robberInfo("familyRobberInfo", [](Game& game, Words&) { TellRobbers(game); });
+Verb robberDetails("familyRobberDetails", [](Game& game, Words&) { TellHunts(game); });
+
+Verb challenge("familyReqFightRobber", [](Game& game, Words& words) {
+  LetGo(game);
+  auto robber = RobberAt(game, words.Int());
+  bool mayFight = IsOn(game, Hunt) && robber && !robber->fighter && Today(game)->hunted < mostHunts;
+  if (!mayFight) return Raise::handleReqFightRobber(game.Client(), NotThisOne);
+  robber->fighter = game.Player()->playerID_;
+  Today(game)->challenged = robber->id;
+  LookAt(robber->stage);
+  Raise::handleReqFightRobber(game.Client(), Done);
+});
+
+Verb giveUp("familyOverTime", [](Game& game, Words&) { LetGo(game); });
+
+Verb fightRobber("familyStartFightRobber", [](Game& game, Words&) {
+  auto robber = RobberAt(game, Today(game)->challenged);
+  if (!robber) Refuse();
+  BattlePlan plan = PlanFor(game, robber->stage, stages.Get(robber->stage)->enemy_level);
+  plan.end = [id = robber->id](Game& game, const BattleResult& result) {
+    auto robber = RobberAt(game, id);
+    bool isWon = result.stars && robber && Today(game)->challenged == id;
+    LetGo(game);
+    Note(game, Deed::Event, ELimitSystemType_FamilyRobber);
+    if (isWon) {
+      Today(game)->robbers.Remove(robber);
+      ++Today(game)->hunted;
+    }
+    bool isChief = robber && stages.Get(robber->stage)->is_primary_;
+    TellEnd(game, result.stars, isWon ? Prize(isChief ? 20000 : 12000, isChief ? 10 : 5) : Rewards::New());
+  };
+  StartBattle(game, plan);
+});
+
+// The others need some time for each, and leave one for the player.
+void FightByMember(Game& game) {
+  auto today = Today(game);
+  std::int64_t own = game.Player()->playerID_;
+  auto fought = today->robbers.Find(
+      [=](const Ref<FamilyRobber>& robber) { return robber->fighter && robber->fighter != own; });
+  auto idle = today->robbers.FindAll([](const Ref<FamilyRobber>& robber) { return !robber->fighter; });
+  auto here = HomeOf(game)->mates.FindAll(
+      [&](const Ref<FamilyMate>& mate) { return !HoursAway(game, *PersonOf(mate->id)); });
+  if (fought) {
+    today->robbers.Remove(fought);
+  } else if (idle.Count() > 1 && here.Count()) {
+    idle[RandomInt(0, idle.Count())]->fighter = here[RandomInt(0, here.Count())]->id;
+  } else {
+    return;
+  }
+  TellRobbers(game);
+}
+
+During huntTogether(Moment::Tick, [](Game& game) {
+  auto times = game.Of<HuntTimes>();
+  if ((times->untilFight -= game.Elapsed()) > 0) return;
+  times->untilFight = memberFights;
+  if (IsOn(game, Hunt)) FightByMember(game);
+});
+
+}  // namespace
+
+int getRobberCountInfo(int, int, int& robber_group_count, int& robber_count) {
+  robber_group_count = groups;
+  robber_count = robbersInGroup;
+  return true;
+}

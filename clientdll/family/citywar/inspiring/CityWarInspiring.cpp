@@ -1,0 +1,215 @@
+// Inspiring the teams of the player's family, and in the greater war all teams of the server.
+#include <map>
+
+#include "abi/ActivityEnums.h"
+#include "abi/FamilyEnums.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/activities/quests/Quests.h"
+#include "clientdll/family/citywar/CityWar.h"
+#include "clientdll/family/hall/Families.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/players/People.h"
+#include "engine/base/NativeHeap.h"
+
+using namespace GameClient;
+
+namespace {
+
+using Whom = int;  // as the table says
+constexpr Whom Team = 0, GreatTeam = 1, Everyone = 2;
+constexpr int Inspired = 663, InspiredAll = 701, Ranking = 680;  // of EMacroJsonId
+
+constexpr int ways = 4, moreFighters = 3;  // the last way, for the team of a town
+constexpr int forAll = -1;                 // in place of a town
+
+Table<InspiringRow> rows("war-inspiring", {"whom", "Id", "Level"});
+
+// --- Levels.
+
+int LevelOf(Whom whom, int way, int exp) {
+  int level = 0;
+  while (Ref<InspiringRow> next = rows.Get(whom, way, level + 1)) {
+    if (next->LevelExp > exp) break;
+    ++level;
+  }
+  return level;
+}
+
+int MostLevels(Whom whom, int way) {
+  return LevelOf(whom, way, std::numeric_limits<int>::max());
+}
+
+Address Kept(const Text& text) {
+  static auto& known = *new std::map<std::string, Address>;
+  static auto& memory = *new NativeHeap;
+  auto [at, isNew] = known.try_emplace(text.String());
+  if (isNew) at->second = memory.Keep(text.View());
+  return at->second;
+}
+
+// The client is told the row of the level that is worked on, so that it knows how far that has come.
+bool Describe(Whom whom, int way, int exp, Address& desc, int& most, Address& row, int& lastLevelExp) {
+  most = MostLevels(whom, way);
+  int level = LevelOf(whom, way, exp);
+  Ref<InspiringRow> next = rows.Get(whom, way, std::min(level + 1, most));
+  if (!next) return false;
+  row = rows.At(whom, way, next->Level);
+  desc = Kept(next->desc);
+  Ref<InspiringRow> last = rows.Get(whom, way, next->Level - 1);
+  lastLevelExp = last ? last->LevelExp : 0;
+  return true;
+}
+
+bool TellEffect(int way, int level, Address& text) {
+  Ref<InspiringRow> row = rows.Get(Team, way, level);
+  if (row) text = Kept(row->effect);
+  return static_cast<bool>(row);
+}
+
+// --- Who did it this week. The other members do their part.
+
+Ref<Inspirer> OwnPart(Game& game) {
+  auto own = game.Of<Inspirer>();
+  int week = (game.Today() + 3) / 7;  // from Monday on
+  if (std::exchange(own->week, week) != week) own->merit = own->greatMerit = 0;
+  int war = WarOf(game, War::Great)->number;
+  if (std::exchange(own->war, war) != war) own->everyone.fill(0);
+  return own;
+}
+
+struct Part {
+  std::int64_t id;
+  Text name;
+  int merit;
+};
+
+std::vector<Part> PartsOf(Game& game, War war) {
+  constexpr int most = 60;
+  auto own = OwnPart(game);
+  std::vector<Part> parts;
+  for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) {
+    int merit = static_cast<int>((mate->id * 31 + own->week * 17) % most);
+    parts.push_back({mate->id, PersonOf(mate->id)->name, merit});
+  }
+  auto player = game.Player();
+  parts.push_back({player->playerID_, player->playerName_, war == War::City ? own->merit : own->greatMerit});
+  std::erase_if(parts, [](const Part& part) { return !part.merit; });
+  std::stable_sort(parts.begin(), parts.end(),
+                   [](const Part& one, const Part& other) { return one.merit > other.merit; });
+  return parts;
+}
+
+void TellRanking(Game& game, War war) {
+  if (war == War::City) {
+    auto told = New<PFamwarFamilyInspireRank>();
+    told->FamilyId = HomeOf(game)->id;
+    told->AllList = told->AllList.New();
+    for (const Part& part : PartsOf(game, war)) {
+      auto one = New<PFamwarFamilyInspireRankOne>();
+      one->PlayerId = part.id, one->PlayerName = part.name, one->Merit = part.merit;
+      told->AllList.Add(one);
+    }
+    return SendJson(game, war, Ranking, told);
+  }
+  auto told = New<PFamCrossWar_InspireRankList>();
+  told->all = told->all.New();
+  for (const Part& part : PartsOf(game, war)) {
+    auto one = New<PFamCrossWar_InspireRank>();
+    one->PlayerId = part.id, one->PlayerName = part.name, one->point = part.merit;
+    told->all.Add(one);
+  }
+  SendJson(game, war, Ranking, told);
+}
+
+// --- Inspiring.
+
+void Tell(Game& game, War war, int town) {
+  auto told = New<PFamWarInspireInfo>();
+  told->FourInpire = told->FourInpire.New();
+  auto inspired = town == forAll ? OwnPart(game)->everyone : TownOf(game, war, town)->inspired;
+  for (int exp : inspired) told->FourInpire.Add(exp);
+  if (town == forAll) {
+    Raise::handleMacroJsonResp(game.Client(), Str(InspiredAll), ToJson(told));
+  } else {
+    SendJson(game, war, Inspired, told);
+  }
+  TellRanking(game, war);
+}
+
+void CheckTown(Game& game, War war, int town) {
+  if (town == forAll ? war == War::City : !HoldsOrAttacks(game, war, *TownOf(game, war, town))) Refuse();
+}
+
+void InspireInfo(Game& game, War war, Words& words) {
+  int town = words.Int();
+  CheckTown(game, war, town);
+  Tell(game, war, town);
+}
+WarVerb<&InspireInfo> inspireInfo("famwarInspireInfo", "famCrossWarInspireInfo");
+
+void Inspire(Game& game, War war, Words& words) {
+  int town = words.Int(), way = words.Int();
+  bool isHigh = words.Int() == 1;
+  CheckTown(game, war, town);
+  if (way < 0 || way >= ways) Refuse();
+  if (WarOf(game, war)->stage != Preparing) Refuse("今は鼓舞できません");
+  auto own = OwnPart(game);
+  int& exp = town == forAll ? own->everyone[way] : TownOf(game, war, town)->inspired[way];
+  Whom whom = town == forAll ? Everyone : war == War::City ? Team : GreatTeam;
+  if (LevelOf(whom, way, exp) == MostLevels(whom, way)) Refuse();
+  Ref<InspiringRow> row = rows.Get(whom, way, 1);
+  int gained = isHigh ? row->HighExp : row->NormalExp, merit = isHigh ? row->HighGx : row->NormaGx;
+  if (!gained) Refuse();
+  Charge(game, {{isHigh ? row->HighCostType : row->NormalCostType, 0,
+                 static_cast<double>(isHigh ? row->HighCost : row->NormalCost)}});
+  exp += gained;
+  Note(game, Deed::Event, war == War::City ? ELimitSystemType_FamWar : ELimitSystemType_FamCrossWar);
+  (war == War::City ? own->merit : own->greatMerit) += merit;
+  Give(game, Good{war == War::City ? ERewardType_MeritPoint : ERewardType_CrossMeritPoint, 0,
+                  static_cast<double>(merit)});
+  if (town != forAll) TellTown(game, war, TownOf(game, war, town));
+  Tell(game, war, town);
+}
+WarVerb<&Inspire> inspire("famwarInspire", "famCrossWarInspire");
+
+}  // namespace
+
+// --- What it brings.
+
+void Inspire(Game& game, War war, const WarTown& town, std::vector<Fighter>& fighters) {
+  static const std::vector<Property> raised[ways] = {
+      {Attack, Magic}, {Defence, MagicDefence}, {HpMax, Hp}, {Attack, Magic, Defence, MagicDefence}};
+  auto raise = [&](Whom whom, const std::array<int, ways>& inspired) {
+    for (int way = 0; way < ways; ++way) {
+      Ref<InspiringRow> row = rows.Get(whom, way, LevelOf(whom, way, inspired[way]));
+      bool isNumber = way == moreFighters && whom != Everyone;
+      if (!row || isNumber) continue;
+      for (Fighter& fighter : fighters) {
+        for (Property property : raised[way]) fighter.figures[property] *= 1 + row->param / 100.0;
+      }
+    }
+  };
+  raise(war == War::City ? Team : GreatTeam, town.inspired);
+  if (war == War::Great) raise(Everyone, OwnPart(game)->everyone);
+}
+
+int MoreFighters(War war, const WarTown& town) {
+  return LevelOf(war == War::City ? Team : GreatTeam, moreFighters, town.inspired[moreFighters]);
+}
+
+// --- Tables.
+
+int getFamWarInspireDesc(int id, int exp, Address& Desc, int& maxlevel, Address& csv, int& LastLevelExp) {
+  return Describe(Team, id, exp, Desc, maxlevel, csv, LastLevelExp);
+}
+int getFamCrossWarInspireDesc(int ex, int id, int exp, Address& Desc, int& maxlevel, Address& csv,
+                              int& LastLevelExp) {
+  return Describe(ex ? Everyone : GreatTeam, id, exp, Desc, maxlevel, csv, LastLevelExp);
+}
+int getFamWarInspireFightDesc(int id, int exp, Address& Desc) {
+  return TellEffect(id, LevelOf(Team, id, exp), Desc);
+}
+int getFamWarInspireFightNextDesc(int id, int exp, Address& Desc) {
+  return TellEffect(id, LevelOf(Team, id, exp) + 1, Desc);
+}

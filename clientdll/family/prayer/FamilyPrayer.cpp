@@ -1,0 +1,132 @@
+// The family's prayer: each member may pray a few times a day, and the others do so as well.
+#include "abi/ActivityEnums.h"
+#include "abi/FamilyEnums.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Tables.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/family/warehouse/FamilyStore.h"
+#include "clientdll/items/bag/Drops.h"
+#include "clientdll/social/players/People.h"
+
+using namespace GameClient;
+
+namespace {
+
+enum Outcome { Done = 0, Refused = 108 };
+
+Table<FamilyPrayCell> prayers("family-prayers", {"lev_"});
+
+Ref<FamilyPrayCell> RowOf(Game& game) {
+  return prayers.Get(LevelOfBuilding(game, enum_family_build_pray));
+}
+bool IsOpen(Game& game) {
+  return getFamilyActivityOpen(game.Client(), 0) == 1;
+}
+
+// Half of all prayers are the others', one after the other while the day goes on.
+Ref<FamilyPray_Active> Describe(Game& game) {
+  constexpr double secondsOfDay = 86400;
+  double midnight = MidnightOf(game, game.Today());
+  Ref<FamilyPrayCell> row = RowOf(game);
+  auto pray = New<FamilyPray_Active>();
+  int others = row && HomeOf(game)->mates.Count()
+                   ? static_cast<int>(row->max_pray_ / 2 * (game.Now() - midnight) / secondsOfDay)
+                   : 0;
+  pray->pray_num_ = game.Of<FamilyDuties>()->prayers + others;
+  pray->pray_begin_ = static_cast<std::int64_t>(midnight);
+  pray->last_save_ = static_cast<std::int64_t>(game.Now());
+  return pray;
+}
+
+// While the player is at the altar.
+struct Altar : Shared {
+  bool isThere = false;
+  double untilNext = 0;
+};
+
+void ShowMate(Game& game) {
+  auto mates = HomeOf(game)->mates;
+  Ref<FamilyPrayCell> row = RowOf(game);
+  if (!mates.Count() || !row) return;
+  Ref<Person> person = PersonOf(mates[RandomInt(0, mates.Count())]->id);
+  Rewards rewards = Draw(row->drop_id_);
+  Raise::handleFamilyPrayLog(game.Client(), person->id, person->name, 1, rewards.Count(), rewards,
+                             Describe(game));
+}
+
+Verb enter("familyEnterPray", [](Game& game, Words&) {
+  if (!HomeOf(game)->id) return Raise::handleFamilyEnterPrayRsp(game.Client(), Refused, nullptr);
+  auto settings = New<Family_PlayerActiveSet>();
+  settings->pray_count_ = static_cast<std::uint8_t>(game.Of<FamilyDuties>()->prayers);
+  Raise::handleFamilyPlayerActiveSet(game.Client(), settings);
+  Raise::handleFamilyEnterPrayRsp(game.Client(), IsOpen(game), Describe(game));  // 1 while it is held
+});
+
+Verb logs("familyPrayLogs", [](Game& game, Words&) {
+  constexpr int shown = 3;
+  auto altar = game.Of<Altar>();
+  altar->isThere = true;
+  for (int i = 0; i < shown; ++i) ShowMate(game);
+});
+
+Verb start("familyStartPray", [](Game& game, Words& words) {
+  int count = words.Int();
+  auto duties = game.Of<FamilyDuties>();
+  Ref<FamilyPrayCell> row = RowOf(game);
+  bool mayPray = count == 1 && row && IsOpen(game) && PrayersLeft(game) > 0 && !duties->blessings.Count() &&
+                 Describe(game)->pray_num_ < row->max_pray_ &&
+                 Owned(game, ERewardType_FamilyPrayCoin) >= row->pray_cost_;
+  if (!mayPray) return Raise::handleFamilyStartPrayRsp(game.Client(), Refused);
+  Give(game, {ERewardType_FamilyPrayCoin, 0, -1.0 * row->pray_cost_});
+  ++duties->prayers;
+  for (const auto& reward : Draw(row->drop_id_)) duties->blessings.Add(reward);
+  TellFunds(game);
+  Raise::handleFamilyStartPrayRsp(game.Client(), Done);
+});
+
+Rewards TakeBlessings(Game& game) {
+  auto duties = game.Of<FamilyDuties>();
+  auto rewards = Rewards::New();
+  for (const auto& reward : duties->blessings) rewards.Add(reward);
+  duties->blessings.Clear();
+  Give(game, rewards);
+  return rewards;
+}
+
+Verb award("familyPrayAward", [](Game& game, Words&) {
+  Rewards rewards = TakeBlessings(game);
+  if (!rewards.Count()) return Raise::handleFamilyPrayAwardRsp(game.Client(), Refused, 0, {});
+  auto player = game.Player();
+  Raise::handleFamilyPrayLog(game.Client(), player->playerID_, player->playerName_, 1, rewards.Count(),
+                             rewards, Describe(game));
+  Raise::handleFamilyPrayAwardRsp(game.Client(), Done, rewards.Count(), rewards);
+});
+
+// Who goes before the end has what was prayed for all the same.
+void Leave(Game& game) {
+  game.Of<Altar>()->isThere = false;
+  TakeBlessings(game);
+}
+Verb leave("familyLeavePray", [](Game& game, Words&) { Leave(game); });
+During arrival(Moment::Arrival, &Leave);
+
+During prayTogether(Moment::Tick, [](Game& game) {
+  constexpr double between = 25;
+  auto altar = game.Of<Altar>();
+  if (!altar->isThere || (altar->untilNext += game.Elapsed()) < between) return;
+  altar->untilNext = 0;
+  ShowMate(game);
+});
+
+}  // namespace
+
+int PrayersLeft(Game& game) {
+  Ref<FamilyPrayCell> row = RowOf(game);
+  return row ? std::max(row->person_pray_times - game.Of<FamilyDuties>()->prayers, 0) : 0;
+}
+
+Address getFamilyPrayCell(int lev) {
+  return prayers.At(lev);
+}

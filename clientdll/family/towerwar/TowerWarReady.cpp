@@ -1,0 +1,239 @@
+// What families do before their war for the towers: they gather liveness, which opens chests and buys
+// strength, and exchange the badges of earlier wars.
+#include <algorithm>
+
+#include "abi/ActivityEnums.h"
+#include "abi/PlayerRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Message.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/family/hall/Families.h"
+#include "clientdll/family/towerwar/TowerWar.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/players/People.h"
+#include "clientdll/tools/GmCommands.h"
+
+using namespace GameClient;
+using namespace tower_war;
+
+namespace {
+
+enum Result {
+  Done = 0,
+  Invalid = -10000,
+  NotLively = -10001,
+  NoFamily = -10005,
+  GotAlready = -10007,
+  LacksItems = -10013,
+  LowPost = -10014
+};
+
+Table<SFamilyWar_ToplistConf> places("tower-war-places", {"RankBegin"},
+                                     {RecordsIn<SFamilyWar_RewardEntity>("tpReward")});
+Table<SFamilyWar_LivenessTreasureConf> chests("tower-war-chests", {"ContributionLimit"},
+                                              {RecordsIn<SFamilyWar_RewardEntity>("tpReward")});
+Table<SFamilyWar_BuffConf> buffs("tower-war-buffs", {"BuffID", "BuffLevel"});
+Table<SFamilyWar_TransConf> exchanges("tower-war-exchanges", {"ShowPage", "ShowIDInPage"});
+
+std::vector<Good> GoodsIn(Address rewards) {
+  auto entity = CopyNative<SFamilyWar_RewardEntity>(rewards);
+  std::vector<Good> goods;
+  auto add = [&](int kind, int id, int count) {
+    if (count > 0) goods.push_back({kind, id, static_cast<double>(count)});
+  };
+  add(entity->RewardType_1, entity->ItemID_1, entity->ItemCount_1);
+  add(entity->RewardType_2, entity->ItemID_2, entity->ItemCount_2);
+  add(entity->RewardType_3, entity->ItemID_3, entity->ItemCount_3);
+  add(entity->RewardType_4, entity->ItemID_4, entity->ItemCount_4);
+  return goods;
+}
+
+// Monday's midnight: the wars are on Sunday.
+double BeginOfWeek(Game& game) {
+  constexpr double secondsOfDay = 24 * 3600, daysBefore = 6;
+  Run run = RunOf(game, ELimitSystemType_FamilyWar);
+  return run.phase == Phase::Battle ? run.begin - daysBefore * secondsOfDay : run.begin;
+}
+
+// What a member does in a day is its own, and always the same.
+int LivenessOf(Game& game, const Person& person) {
+  constexpr double secondsOfDay = 24 * 3600;
+  double days = (game.Now() - BeginOfWeek(game)) / secondsOfDay;
+  return static_cast<int>((30 + person.id * 37 % 60) * days);
+}
+
+const Standing& OwnStanding(Game& game) {
+  static Standing own;  // read at once
+  return own = Standings(game)[PlaceOf(game, OwnFamily(game))];
+}
+
+int LivenessLeft(Game& game) {
+  return OwnStanding(game).liveness - WeekOf(game)->spent;
+}
+
+template <class... T>
+void Tell(Game& game, int code, const T&... values) {
+  std::string message = MessageOf(code, values...);
+  Raise::handleFamilyWarMessage(game.Client(), message.data(), static_cast<int>(message.size()));
+}
+
+enum Code { LivenessRanks = 9, Buffs = 11, Bought = 12, Opened = 13, Exchanged = 14 };
+
+Verb ranking("familyWar_livenesstoplistreq", [](Game& game, Words&) {
+  if (!OwnFamily(game)) return Tell(game, LivenessRanks, +NoFamily, 0, 0, 0, 0);
+  auto all = Standings(game);
+  ByteWriter rows;
+  rows.Write(static_cast<int>(all.size()));
+  for (int place = 0; place < std::ssize(all); ++place) {
+    rows.Write(place).WriteText(NameOfFamily(game, all[place].family)).Write(all[place].liveness);
+    if (place) continue;
+    Ref<Person> leader = PersonOf(all[place].leader);
+    int profession = leader ? leader->profession : game.Player()->player_pro_id_;
+    for (int look : {0, 0, 0, 0, 0, 0, profession, 0}) rows.Write(look);
+  }
+  Tell(game, LivenessRanks, +Done, OwnStanding(game).liveness, LivenessLeft(game),
+       PlaceOf(game, OwnFamily(game)), rows);
+});
+
+GmCommand addLiveness("add_liveness", [](Game& game, Words& words) { WeekOf(game)->lively += words.Int(); });
+
+Verb tellBuffs("familyWar_buffreq", [](Game& game, Words&) {
+  auto week = WeekOf(game);
+  const auto& levels = week->buffs;
+  Tell(game, Buffs, OwnFamily(game) ? +Done : +NoFamily, levels[0], levels[1], levels[2], levels[3],
+       week->opened);
+});
+
+Verb buyBuff("familyWar_purchasereq", [](Game& game, Words& words) {
+  int index = words.Int();
+  auto week = WeekOf(game);
+  bool isKnown = index >= 0 && index < std::ssize(week->buffs);
+  Ref<SFamilyWar_BuffConf> next = isKnown ? buffs.Get(index + 1, week->buffs[index] + 1) : nullptr;
+  int result = !OwnFamily(game)                              ? NoFamily
+               : HomeOf(game)->post > Elder                  ? LowPost
+               : !next                                       ? Invalid
+               : LivenessLeft(game) < next->BuffCostLiveness ? NotLively
+                                                             : Done;
+  if (result == Done) {
+    ++week->buffs[index];
+    week->spent += next->BuffCostLiveness;
+  }
+  Tell(game, Bought, result, OwnFamily(game) ? LivenessLeft(game) : 0, isKnown ? week->buffs[index] : 0);
+});
+
+Verb openChest("familyWar_livenesstreasure", [](Game& game, Words& words) {
+  int index = words.Int();
+  auto all = chests.GetAll();
+  auto week = WeekOf(game);
+  bool isKnown = index >= 0 && index < all.Count();
+  int result = !OwnFamily(game)                                             ? NoFamily
+               : !isKnown                                                   ? Invalid
+               : (week->opened >> index) & 1                                ? GotAlready
+               : OwnStanding(game).liveness < all[index]->ContributionLimit ? NotLively
+                                                                            : Done;
+  if (result == Done) {
+    week->opened |= 1 << index;
+    for (const Good& good : GoodsIn(all[index]->tpReward)) Give(game, good);
+  }
+  Tell(game, Opened, result);
+});
+
+Verb exchange("familyWar_transreq", [](Game& game, Words& words) {
+  int id = words.Int();
+  auto row = exchanges.GetAll().Find([=](const Ref<SFamilyWar_TransConf>& row) { return row->TempID == id; });
+  if (!row) return Tell(game, Exchanged, +Invalid);
+  std::vector<Good> price = {{ECostType_Item, row->SrcItemID, static_cast<double>(row->SrcItemCount)}};
+  if (!CanPay(game, price)) return Tell(game, Exchanged, +LacksItems);
+  Charge(game, price);
+  Give(game, {row->DstItemType, row->DstItemID, static_cast<double>(row->DstItemCount)});
+  Tell(game, Exchanged, +Done);
+});
+
+}  // namespace
+
+namespace tower_war {
+
+Ref<TowerWar> WeekOf(Game& game) {
+  auto war = game.Of<TowerWar>();
+  int points = game.Player()->act_point_;
+  if (int week = game.DayOf(BeginOfWeek(game)); week != war->week) {
+    war->week = week;
+    war->seenPoints = war->lively = war->spent = war->opened = 0;
+    war->buffs.fill(0);
+  }
+  war->lively += points < war->seenPoints ? points : points - war->seenPoints;
+  war->seenPoints = points;
+  return war;
+}
+
+std::vector<Standing> Standings(Game& game) {
+  std::vector<Standing> all;
+  std::int64_t own = OwnFamily(game);
+  for (const Ref<FamilyRow>& family : Families()) {
+    if (family->id == own) continue;
+    auto members = MembersOf(family->id);
+    Standing& standing = all.emplace_back(Standing{family->id, members[0]->id});
+    for (const Ref<Person>& person : members) standing.liveness += LivenessOf(game, *person);
+  }
+  if (own) {
+    Standing& standing = all.emplace_back(Standing{own, 0, WeekOf(game)->lively});
+    for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) {
+      standing.liveness += LivenessOf(game, *PersonOf(mate->id));
+      if (mate->post == Leader) standing.leader = mate->id;
+    }
+  }
+  std::stable_sort(all.begin(), all.end(),
+                   [](const Standing& one, const Standing& other) { return one.liveness > other.liveness; });
+  return all;
+}
+
+int PlaceOf(Game& game, std::int64_t family) {
+  auto all = Standings(game);
+  auto found =
+      std::find_if(all.begin(), all.end(), [=](const Standing& one) { return one.family == family; });
+  return static_cast<int>(found - all.begin());
+}
+
+double GainOf(Game& game, std::int64_t family, int buff) {
+  if (!family) return 0;
+  auto war = game.Of<TowerWar>();
+  Ref<SFamilyWar_BuffConf> bought =
+      family == OwnFamily(game) ? buffs.Get(buff + 1, war->buffs[buff]) : nullptr;
+  double gain = bought ? bought->BuffCrease : 0;
+  for (const Ref<WarTower>& tower : war->towers) {
+    int added = tower->owner == family ? towers.Get(tower->id)->prop_buff_ : 0;
+    if (!added) continue;
+    auto row = buffs.GetAll().Find([=](const auto& one) { return one->AttriInstID == added; });
+    if (row && row->BuffID == buff + 1) gain += row->BuffCrease;
+  }
+  return gain;
+}
+
+std::vector<Good> RewardsOf(int place) {
+  auto row = CopyNative<SFamilyWar_ToplistConf>(getFamilyWar_ToplistConf(place));
+  return row ? GoodsIn(row->tpReward) : std::vector<Good>();
+}
+
+}  // namespace tower_war
+
+// --- What the client asks.
+
+// Places count from 0.
+Address getFamilyWar_ToplistConf(int tRank) {
+  return places.First(
+      [=](const auto& row) { return tRank + 1 >= row.RankBegin && tRank + 1 <= row.RankEnd; });
+}
+Address getFamilyWar_BuffConf(int tBuffID, int tBuffLevel) {
+  return buffs.At(tBuffID, tBuffLevel);
+}
+Address getFamilyWar_TransConf(int tPageID, int tIndex) {
+  return exchanges.At(tPageID, tIndex);
+}
+int getFamilyWar_LivenessTreasureCount() {
+  return chests.GetAll().Count();
+}
+Address getFamilyWar_LivenessTreasureConf(int tPos) {
+  auto all = chests.GetAll();
+  return tPos >= 0 && tPos < all.Count() ? chests.At(all[tPos]->ContributionLimit) : 0;
+}

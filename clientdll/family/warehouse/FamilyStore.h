@@ -1,0 +1,21 @@
+// The family's store and buildings, and what each member does for them.
+#pragma once
+
+#include "abi/CommonRecords.h"
+#include "abi/FamilyRecords.h"
+#include "clientdll/family/hall/Families.h"
+#include "clientdll/items/bag/Goods.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/family/warehouse/FamilyStore.inc"
+
+// How the client hears of both.
+Ref<GameClient::SFamily_Active> DescribeFunds(Game& game);
+Ref<GameClient::SFamilyPlayer_Active> DescribeDuties(Game& game);
+void TellFunds(Game& game);
+
+int LevelOfBuilding(Game& game, int build);  // 0 while it isn't open
+int PrayersLeft(Game& game);
+bool IsDonation(int purchase);                   // an EBuyCurrencyType
+Good PriceOfDonation(int purchase, int number);  // 1 for the first of the day

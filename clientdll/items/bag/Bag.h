@@ -1,0 +1,17 @@
+// The items of the player, and what using them does. Items come and go by Give and Charge (Goods.h).
+//
+// The file of a feature says what the use of its items does, by their effect:
+//
+//   static Use pill(EItemEffect_PlayerPoint, [](Game& game, const SItemData& item, int count, Words& words) {
+#pragma once
+
+#include "abi/ItemRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/items/bag/Goods.h"
+
+int ItemCount(Game& game, int sid);
+
+struct Use {
+  // The words are what follows the item and the count in the command.
+  Use(int effect, void (*use)(Game& game, const GameClient::SItemData& item, int count, Words& words));
+};

@@ -1,0 +1,267 @@
+// The hero draw: for coins mostly things, for diamonds mostly heroes and their fragments. Every tenth draw
+// for diamonds is a hero for sure.
+#include "clientdll/items/draws/Lottery.h"
+
+#include "abi/ActivityEnums.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Tables.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/quests/Quests.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Goods.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/items/draws/Lottery.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/items/draws/Lottery.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int coinPrice = 10'000, coinPriceOfTen = 90'000, moneyPrice = 100, moneyPriceOfTen = 900;
+constexpr int coinFreeDraws = 5;
+constexpr double coinFreeAfter = 600, moneyFreeAfter = 20 * 3600;
+constexpr int heroForSure = 10, greatHeroForSure = 80, greatStars = 4;
+
+// In hundredths: what a draw brings, the rest being things; and the first stars of the heroes.
+struct Chances {
+  int hero, fragments;
+  int fragmentsLeast, fragmentsMost;
+  std::vector<float> stars;
+};
+const Chances coinChances{1, 20, 1, 3, {50, 50}}, moneyChances{10, 45, 5, 10, {40, 36, 20, 4}};
+
+Table<DrawRow> things("draws", {"id"}, {NamesIn<DrawKind>("draw")});
+Table<DayHeroRow> dayHeroes("day-heroes", {"day"});
+
+ItemSource source([](ItemSource::Systems& systemsOf) {
+  for (const Ref<DrawRow>& row : things.GetAll()) {
+    bool isChest = row->draw == DrawKind::SilverChest || row->draw == DrawKind::GoldChest;
+    for (int i = 0; i < std::max(row->variants, 1); ++i) {
+      systemsOf[row->item + i].insert(isChest ? ELimitSystemType_LotteryBox : ELimitSystemType_Lottery);
+    }
+  }
+  for (const Ref<HeroRow>& hero : heroes.GetAll()) {
+    if (hero->show_flag_ && hero->fragment_id_)
+      systemsOf[hero->fragment_id_].insert(ELimitSystemType_Lottery);
+  }
+});
+
+// --- Chance.
+
+int PickStars(const std::vector<float>& weights) {
+  return PickByWeight(weights) + 1;
+}
+
+int PickNewHealer(Game& game) {
+  return PickHero([&](const SCardData& hero) {
+    return hero.attack_type_ == ECardAttackType_FuZhu && !FindHero(game, hero.card_sid_);
+  });
+}
+
+Drawn DrawFragments(Game& game, const Chances& chances) {
+  int hero = PickHeroOfStars(PickStars(chances.stars));
+  return GiveItem(game, heroes.Get(hero)->fragment_id_,
+                  RandomIntIncl(chances.fragmentsLeast, chances.fragmentsMost));
+}
+
+Drawn DrawForCoins(Game& game) {
+  int luck = RandomInt(0, 100);
+  if (luck < coinChances.hero) return GiveHero(game, PickHeroOfStars(PickStars(coinChances.stars)));
+  if (luck < coinChances.hero + coinChances.fragments) return DrawFragments(game, coinChances);
+  return DrawThing(game, DrawKind::Coins);
+}
+
+Drawn DrawForMoney(Game& game) {
+  auto draws = game.Of<Draws>();
+  int luck = RandomInt(0, 100);
+  bool great = ++draws->since_great_hero >= greatHeroForSure;
+  if (++draws->since_hero >= heroForSure || great || luck < moneyChances.hero) {
+    int stars = great ? greatStars : PickStars(moneyChances.stars);
+    draws->since_hero = 0;
+    if (stars == greatStars) draws->since_great_hero = 0;
+    constexpr int todaysShare = 5;  // one of so many
+    if (!great && IsHeld(game, ActivityType_GodLottery) && RandomInt(0, todaysShare) == 0)
+      return GiveHero(game, HeroOfDay(game));
+    return GiveHero(game, PickHeroOfStars(stars));
+  }
+  if (luck < moneyChances.hero + moneyChances.fragments) return DrawFragments(game, moneyChances);
+  return DrawThing(game, DrawKind::Money);
+}
+
+// --- Draws.
+
+// How many more until the next one is a hero for sure.
+int DrawsToHero(Game& game) {
+  return heroForSure - 1 - game.Of<Draws>()->since_hero;
+}
+
+void DrawCards(Game& game, DrawKind kind, int times) {
+  auto drawn = List<Drawn>::New();
+  for (int i = 0; i < times; ++i) {
+    // The first of all heals the others.
+    int healer = game.Of<Draws>()->ever++ ? 0 : PickNewHealer(game);
+    drawn.Add(healer                    ? GiveHero(game, healer)
+              : kind == DrawKind::Coins ? DrawForCoins(game)
+                                        : DrawForMoney(game));
+  }
+  Note(game, Deed::Draw, 0, times);
+  Raise::handleLotteryResult(game.Client(), drawn.Count(), drawn, DrawsToHero(game),
+                             static_cast<std::uint8_t>(ToInt(kind)));
+  Raise::handlePlayerLotteryLimitUpdate(game.Client());
+}
+
+int TimesFrom(Words& words) {
+  int times = words.Int();
+  if (times != 1 && times != 10) Refuse();
+  return times;
+}
+
+// Pays with the first that there is enough of.
+void ChargeAny(Game& game, const std::vector<Good>& ways) {
+  for (const Good& way : ways) {
+    if (CanPay(game, {way})) return Charge(game, {way});
+  }
+  Refuse();
+}
+
+double Price(const char* name) {
+  return std::max(1., std::trunc(getGlobalVar(name)));
+}
+
+bool IsCoinDrawFree(Game& game) {
+  auto draws = game.Of<Draws>();
+  return draws->coin_free_used < coinFreeDraws && draws->coin_free_at <= game.Now();
+}
+
+Verb lotteryCoinCard("lotteryCoinCard", [](Game& game, Words& words) {
+  int times = TimesFrom(words);
+  if (times == 1 && IsCoinDrawFree(game)) {
+    ++game.Of<Draws>()->coin_free_used;
+    game.Of<Draws>()->coin_free_at = game.Now() + coinFreeAfter;
+  } else if (times == 1) {
+    ChargeAny(game,
+              {{ECostType_InspectCoin, 0, Price("GV_InspectCoin_Cost")}, {ECostType_Coin, 0, coinPrice}});
+  } else {
+    ChargeAny(game, {{ECostType_InspectSeniorCoin, 0, Price("GV_InspectSeniorCoin_Cost")},
+                     {ECostType_Coin, 0, coinPriceOfTen}});
+  }
+  DrawCards(game, DrawKind::Coins, times);
+});
+
+Verb lotteryMoneyCard("lotteryMoneyCard", [](Game& game, Words& words) {
+  int times = TimesFrom(words);
+  if (times == 1 && game.Of<Draws>()->money_free_at <= game.Now()) {
+    game.Of<Draws>()->money_free_at = game.Now() + moneyFreeAfter;
+  } else if (times == 1) {
+    ChargeAny(game, {{ECostType_Lottery1Ticket, 0, 1}, {ECostType_Money, 0, moneyPrice}});
+  } else {
+    ChargeAny(game, {{ECostType_Lottery10Ticket, 0, 1}, {ECostType_Money, 0, moneyPriceOfTen}});
+  }
+  DrawCards(game, DrawKind::Money, times);
+});
+
+Verb getlotteryMoneyCardMustData("getlotteryMoneyCardMustData", [](Game& game, Words&) {
+  Raise::handleLotteryMustData(game.Client(), DrawsToHero(game),
+                               static_cast<std::uint8_t>(ToInt(DrawKind::Money)));
+});
+
+During newDay(Moment::NewDay, [](Game& game) { game.Of<Draws>()->coin_free_used = 0; });
+
+int SecondsUntil(Game& game, double moment) {
+  return static_cast<int>(std::ceil(std::max(0., moment - game.Now())));
+}
+
+}  // namespace
+
+Drawn DrawThing(Game& game, DrawKind kind, bool great) {
+  int level = game.Player()->player_level_;
+  auto offered = things.GetAll().FindAll([=](const Ref<DrawRow>& row) {
+    return row->draw == kind && row->great == great && row->from_level <= level &&
+           (!row->to_level || row->to_level >= level);
+  });
+  std::vector<float> weights;
+  for (Ref<DrawRow> row : offered) weights.push_back(row->weight);
+  Ref<DrawRow> row = offered[PickByWeight(weights)];
+  int item = row->stars ? heroes.Get(PickHeroOfStars(row->stars))->fragment_id_
+                        : row->item + RandomInt(0, std::max(row->variants, 1));
+  return GiveItem(game, item, RandomIntIncl(row->least, row->most));
+}
+
+Drawn GiveHero(Game& game, int sid) {
+  auto drawn = New<SLotteryResultItem>();
+  Ref<HeroRow> row = heroes.Get(sid);
+  drawn->type_ = ERewardType_Card;
+  drawn->card_id_ = sid;
+  drawn->card_star_ = row->init_star_;
+  drawn->num_ = 1;
+  if (FindHero(game, sid)) {
+    drawn->item_id_ = row->fragment_id_;
+    drawn->num_ = heroStars.Get(row->init_star_)->exchange_fragment_num_;
+  }
+  Give(game, {ERewardType_Card, sid, 1});
+  return drawn;
+}
+
+Drawn GiveItem(Game& game, int sid, int count) {
+  auto drawn = New<SLotteryResultItem>();
+  drawn->type_ = ERewardType_Item;
+  drawn->item_id_ = sid;
+  drawn->num_ = count;
+  Give(game, {ERewardType_Item, sid, static_cast<double>(count)});
+  return drawn;
+}
+
+int PickHero(const std::function<bool(const SCardData& hero)>& passes) {
+  auto offered = heroes.GetAll().FindAll(
+      [&](const Ref<HeroRow>& row) { return row->show_flag_ && row->fragment_id_ && passes(*row); });
+  return offered.Count() ? offered[RandomInt(0, offered.Count())]->card_sid_ : 0;
+}
+
+int PickHeroOfStars(int stars) {
+  return PickHero([=](const SCardData& hero) { return hero.init_star_ == stars; });
+}
+
+std::vector<int> HeroesOfWeek() {
+  std::vector<int> week;
+  for (const Ref<DayHeroRow>& row : dayHeroes.GetAll()) week.push_back(row->hero);
+  return week;
+}
+int HeroOfDay(Game& game) {
+  constexpr int aMonday = 10959, daysOfWeek = 7;  // 2000-01-03
+  return dayHeroes.Get((game.Today() - aMonday) % daysOfWeek)->hero;
+}
+
+int PickByWeight(const std::vector<float>& weights) {
+  float all = 0;
+  for (float weight : weights) all += weight;
+  float at = RandomFloat(0, all);
+  int last = static_cast<int>(weights.size()) - 1, index = 0;
+  while (index < last && (at -= weights[index]) > 0) ++index;
+  return index;
+}
+
+// --- What the client asks.
+
+void getLotteryCardCostNum(int& coin_num1, int& coin_num10, int& money_num1, int& money_num10,
+                           int& activity_num1, int& activity_num10) {
+  coin_num1 = coinPrice;
+  coin_num10 = coinPriceOfTen;
+  money_num1 = activity_num1 = moneyPrice;
+  money_num10 = activity_num10 = moneyPriceOfTen;
+}
+int getLotteryCoinCardFreeNum(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) { return coinFreeDraws - game.Of<Draws>()->coin_free_used; });
+}
+int getLotteryCoinCardFreeCd(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) { return SecondsUntil(game, game.Of<Draws>()->coin_free_at); });
+}
+int getLotteryMoneyCardFreeCd(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) { return SecondsUntil(game, game.Of<Draws>()->money_free_at); });
+}

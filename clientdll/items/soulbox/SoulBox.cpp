@@ -1,0 +1,107 @@
+// The soul box, which comes for some days and holds the heroes of one kingdom. Each opening brings fragments
+// or a hero, and two things.
+#include "clientdll/Commands.h"
+#include "clientdll/Raise.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/quests/Quests.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/items/draws/Lottery.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/items/soulbox/SoulBox.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/items/soulbox/SoulBox.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int price = 80, heroChance = 20, heroForSure = 30, thingsEach = 2;
+
+enum Message { Offer = 1, Result = 2 };
+
+// Each time another kingdom.
+struct Theme {
+  int activity;
+  std::vector<int> forces;
+};
+const Theme themes[] = {{17000, {3}}, {17001, {1}}, {17002, {4, 5}}, {17003, {2}}};
+
+constexpr double secondsOfFortnight = 14 * 86400;
+
+double SecondsLeft(Game& game) {
+  return IsHeld(game, ActivityType_SoulBox) ? RunOf(game, ActivityType_SoulBox).end - game.Now() : 0;
+}
+const Theme& ThemeNow(Game& game) {
+  double begin = RunOf(game, ActivityType_SoulBox).begin;
+  return themes[static_cast<int>(begin / secondsOfFortnight) % std::size(themes)];
+}
+
+bool IsOf(const Theme& theme, const SCardData& hero) {
+  return std::find(theme.forces.begin(), theme.forces.end(), hero.force_type_) != theme.forces.end();
+}
+
+void Tell(Game& game, Message message, const List<List<Drawn>>& groups) {
+  auto all = List<Drawn>::New();
+  std::vector<int> sizes;
+  for (const List<Drawn>& group : groups) {
+    all.AddRange(group);
+    sizes.push_back(group.Count());
+  }
+  std::vector<Raise::AddressOf<int>> keys;
+  for (int& size : sizes) keys.emplace_back(&size);
+  int left = static_cast<int>(std::ceil(SecondsLeft(game)));
+  Raise::handleLotteryActivitySoulBoxData(game.Client(), message, 0, groups.Count(), ECostType_Money,
+                                          price * std::max(groups.Count(), 1), groups.Count(), left, all,
+                                          keys, ThemeNow(game).activity);
+}
+
+// Heroes and things to be won, as the card shows them.
+List<Drawn> Offered(const Theme& theme) {
+  auto offered = List<Drawn>::New();
+  for (const Ref<HeroRow>& hero : heroes.GetAll()) {
+    if (!hero->show_flag_ || !IsOf(theme, *hero) || offered.Count() == 10) continue;
+    auto drawn = New<SLotteryResultItem>();
+    drawn->type_ = ERewardType_Card;
+    drawn->card_id_ = hero->card_sid_;
+    drawn->num_ = 1;
+    offered.Add(drawn);
+  }
+  return offered;
+}
+
+List<Drawn> OpenBox(Game& game, const Theme& theme) {
+  int& since = game.Of<SoulBoxDraws>()->since_hero;
+  int hero = PickHero([&](const SCardData& hero) { return IsOf(theme, hero); });
+  auto content = List<Drawn>::New();
+  if (++since >= heroForSure || RandomInt(0, heroChance) == 0) {
+    since = 0;
+    content.Add(GiveHero(game, hero));
+  } else {
+    content.Add(GiveItem(game, heroes.Get(hero)->fragment_id_, RandomIntIncl(4, 8)));
+  }
+  for (int i = 0; i < thingsEach; ++i) content.Add(DrawThing(game, DrawKind::SoulBox));
+  return content;
+}
+
+// "0" asks what is in it, "1" opens it once, "2" five times.
+Verb getSoulBoxInfo("getSoulBoxInfo", [](Game& game, Words& words) {
+  int kind = words.Int();
+  auto groups = List<List<Drawn>>::New();
+  bool isOpen = SecondsLeft(game) > 0;
+  if (kind == 0 || !isOpen) {
+    if (isOpen) groups.Add(Offered(ThemeNow(game)));
+    return Tell(game, Offer, groups);
+  }
+  int times = kind == 2 ? 5 : 1;
+  Charge(game, {{ECostType_Money, 0, static_cast<double>(price * times)}});
+  for (int i = 0; i < times; ++i) groups.Add(OpenBox(game, ThemeNow(game)));
+  Note(game, Deed::Draw, 0, times);
+  Tell(game, Result, groups);
+});
+
+}  // namespace

@@ -1,0 +1,114 @@
+// The fish pond. A rod is drawn for coins or bought for diamonds and takes a point of vigour; the better it
+// is, the better what bites.
+#include "abi/ItemEnums.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Message.h"
+#include "clientdll/items/bag/Goods.h"
+#include "engine/base/Numbers.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/minigames/fishing/FishPond.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/minigames/fishing/FishPond.inc"
+
+using namespace GameClient;
+
+namespace {
+
+enum Message { Told = 43, Rod = 44, Catch = 45, Vigour = 46 };
+enum Outcome { Done = 1, Full = 2, NoneLeft = 3, TooPoor = -1 };  // of buying vigour
+
+constexpr int vigourOfDay = 5, mostVigour = 10, mostBought = 10;
+constexpr int coinsOfDraw = 1000, diamondsOfRod = 10, diamondsOfVigour = 10;
+constexpr int noRod = -1, bestRod = 2, lacksDiamonds = -1, lacksCoins = -2;
+
+void Tell(Game& game) {
+  auto angling = game.Of<Angling>();
+  SendMessage(game, Told, angling->vigour, int{angling->knowsHow}, coinsOfDraw, vigourOfDay, mostVigour,
+              diamondsOfVigour, diamondsOfRod, int{!angling->hasUsedFree}, 0, 0);
+}
+
+During newDay(Moment::NewDay, [](Game& game) {
+  auto angling = game.Of<Angling>();
+  angling->vigour = std::max(angling->vigour, vigourOfDay);
+  angling->bought = 0;
+  angling->hasUsedFree = false;
+  Tell(game);
+});
+
+Verb getInfo("getFishPondConfigInfo", [](Game& game, Words&) { Tell(game); });
+Verb knowsHow("fishGuideOK", [](Game& game, Words&) { game.Of<Angling>()->knowsHow = true; });
+
+int DrawRod() {
+  constexpr int plain = 60, good = 90;  // of a hundred, added up
+  int drawn = RandomInt(0, 100);
+  return drawn < plain ? 0 : drawn < good ? 1 : bestRod;
+}
+
+// Draws once, or until the best one comes or the coins are gone. The first draw of a day is free.
+int Draw(Game& game, bool untilBest) {
+  auto angling = game.Of<Angling>();
+  int rod = noRod;
+  do {
+    if (std::exchange(angling->hasUsedFree, true)) {
+      if (!CanPay(game, {{ECostType_Coin, 0, coinsOfDraw}})) return rod == noRod ? lacksCoins : rod;
+      Charge(game, {{ECostType_Coin, 0, coinsOfDraw}});
+    }
+    rod = std::max(rod, DrawRod());
+  } while (untilBest && rod != bestRod);
+  return rod;
+}
+
+int Buy(Game& game) {
+  std::vector<Good> price = {{ECostType_Money, 0, diamondsOfRod}};
+  if (!CanPay(game, price)) return lacksDiamonds;
+  Charge(game, price);
+  return bestRod;
+}
+
+Verb getRod("getFishPondFishingRodInfo", [](Game& game, Words& words) {
+  constexpr int once = 0, buys = 2;
+  int how = words.Int();
+  auto angling = game.Of<Angling>();
+  if (how < once || how > buys) Refuse();
+  if (angling->vigour < 1) Refuse("釣りの元気が足りません");
+  // Who left with a rod in the water still has it.
+  int rod = angling->rod != noRod ? angling->rod : how == buys ? Buy(game) : Draw(game, how != once);
+  if (rod >= 0) angling->rod = rod;
+  SendMessage(game, Rod, rod, 0, 0);
+});
+
+// Each rod catches once, however often the line is pulled.
+Verb pull("getFishPondFishingRewards", [](Game& game, Words& words) {
+  constexpr int smallFish = 40090, kinds = 3, better = 30;  // percent
+  bool isHit = words.Int() == 1;
+  auto angling = game.Of<Angling>();
+  int rod = std::exchange(angling->rod, noRod);
+  if (rod == noRod) Refuse();
+  --angling->vigour;
+  if (!isHit) return SendMessage(game, Catch, 0, 0);
+  int fish = smallFish + std::min(rod + (RandomInt(0, 100) < better), kinds - 1);
+  Give(game, {ERewardType_Item, fish, 1});
+  SendMessage(game, Catch, 1, fish);
+});
+
+Verb buyVigour("buyFishPondVitality", [](Game& game, Words&) {
+  auto angling = game.Of<Angling>();
+  std::vector<Good> price = {{ECostType_Money, 0, diamondsOfVigour}};
+  Outcome outcome = angling->bought >= mostBought   ? NoneLeft
+                    : angling->vigour >= mostVigour ? Full
+                    : !CanPay(game, price)          ? TooPoor
+                                                    : Done;
+  if (outcome == Done) {
+    Charge(game, price);
+    ++angling->bought;
+    ++angling->vigour;
+  }
+  SendMessage(game, Vigour, int{outcome});
+});
+
+}  // namespace

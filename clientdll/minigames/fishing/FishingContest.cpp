@@ -1,0 +1,177 @@
+#include "clientdll/minigames/fishing/FishingContest.h"
+
+#include "abi/LotteryRecords.h"
+#include "abi/MinigameRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Tables.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/items/bag/Bag.h"
+#include "clientdll/social/mail/Mail.h"
+#include "clientdll/social/players/People.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/minigames/fishing/FishingContest.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/minigames/fishing/FishingContest.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int kinds = 3, firstFish = 40900, mostOfKind = 999;
+constexpr int mostAtOnce = 99;
+constexpr double ofKind = 1000;  // each kind's place in the figure
+
+Table<SGatherFishTable> rods("contest-rods", {"guid_"});
+Table<ContestCatch> catches("contest-catches", {"rod", "item"});
+Table<SActivityGodCardTopListReward> places("contest-places", {"id_"});
+
+Run ContestRun(Game& game) {
+  return RunOf(game, ActivityType_TimeLimitFish);
+}
+bool IsOn(Game& game) {
+  return IsHeld(game, ActivityType_TimeLimitFish);
+}
+
+double Figure(const std::vector<int>& fish) {
+  return fish[0] + fish[1] * ofKind + fish[2] * ofKind * ofKind;
+}
+
+double CaughtSince(Game& game, std::int64_t begin, const Person& person) {
+  constexpr double secondsOfDay = 86400;
+  double part = std::clamp((game.Now() - static_cast<double>(begin)) / secondsOfDay, 0.0, 1.0);
+  int eager = static_cast<int>(person.id % 23), lucky = static_cast<int>(person.id % 17);
+  auto some = [&](int most) { return static_cast<int>(part * most); };
+  return Figure({some(4 + eager), some(2 + lucky), some((eager + lucky) / 6)});
+}
+
+double CaughtBy(const Contest& contest) {
+  return Figure({contest.fish[0], contest.fish[1], contest.fish[2]});
+}
+
+void Reward(Game& game, Contest& contest) {
+  contest.isRewarded = true;
+  double own = CaughtBy(contest);
+  if (own == 0) return;
+  int place = 1;
+  for (const Ref<Person>& person : People()) place += CaughtSince(game, contest.begin, *person) > own;
+  auto row = places.Get(place);
+  if (!row) return;
+  SendMail(game, "釣り大会の世話役", "釣り大会の結果",
+           Str("釣り大会で", place, "位になりました。おめでとうございます！"),
+           {RewardOf({row->item_type_, row->item_id_, static_cast<double>(row->num_)})});
+}
+
+// That of the present contest. The one before ends with its letter.
+Ref<Contest> Now(Game& game) {
+  auto contest = game.Of<Contest>();
+  auto begin = static_cast<std::int64_t>(ContestRun(game).begin);
+  while (contest->fish.Count() < kinds) {
+    contest->fish.Add(0);
+    contest->bought.Add(0);
+  }
+  if (contest->begin && !contest->isRewarded && (!IsOn(game) || contest->begin != begin))
+    Reward(game, *contest);
+  if (IsOn(game) && contest->begin != begin) {
+    contest->begin = begin;
+    contest->isRewarded = false;
+    for (int i = 0; i < kinds; ++i) contest->fish[i] = contest->bought[i] = 0;
+  }
+  return contest;
+}
+
+void Tell(Game& game) {
+  enum { Closed, Running };
+  auto contest = Now(game);
+  auto end = static_cast<std::int64_t>(ContestRun(game).end);
+  Raise::handleGatherFishStatus(game.Client(), IsOn(game) ? Running : Closed, end, end, contest->bought[0],
+                                contest->bought[1], contest->fish[0], contest->fish[1], contest->fish[2]);
+}
+
+Verb getStatus("playerTimeLimitFishAct", [](Game& game, Words&) { Tell(game); });
+During newProgram(Moment::NewProgram, &Tell);
+
+Ref<SGatherFishTable> RodFrom(Words& words) {
+  auto rod = rods.Get(words.Int());
+  if (!rod) Refuse();
+  return rod;
+}
+
+// Each further one of a day costs more.
+int PriceOf(const SGatherFishTable& rod, int count, int bought) {
+  return count * (rod.cost_count_ + rod.cost_add_ * bought) + rod.cost_add_ * count * (count - 1) / 2;
+}
+
+Verb buyRods("playerTimeLimitFishBuy", [](Game& game, Words& words) {
+  auto rod = RodFrom(words);
+  int count = words.Int();
+  auto contest = Now(game);
+  int& bought = contest->bought[rod->guid_ - 1];
+  if (!IsOn(game) || count < 1 || count > mostAtOnce) Refuse("釣り大会は開かれていません");
+  Charge(game, {{rod->cost_type_, 0, static_cast<double>(PriceOf(*rod, count, bought))}});
+  bought += count;
+  Give(game, {ERewardType_Item, rod->item_id_, static_cast<double>(count)});
+  Tell(game);
+  Raise::handleGatherFishBuyRes(game.Client(), rod->guid_, count, 1);
+});
+
+int Draw(int rod) {
+  int drawn = RandomInt(0, 100);
+  int item = 0;
+  for (const Ref<ContestCatch>& row : catches.GetAll()) {
+    if (row->rod != rod) continue;
+    item = row->item;
+    if ((drawn -= row->weight) < 0) break;
+  }
+  return item;
+}
+
+// Each cast takes a rod, whatever comes of it.
+Verb fish("playerTimeLimitFishFish", [](Game& game, Words& words) {
+  constexpr int missed = 0, caught = 1, isOver = -4;
+  auto rod = RodFrom(words);
+  bool isHit = words.Int() == 1;
+  auto answer = [&](int result, const List<Ref<PlayerReward>>& rewards) {
+    Raise::handleGatherFishFishRes(game.Client(), rod->guid_, result, rewards.Count(), rewards);
+  };
+  auto contest = Now(game);
+  if (!IsOn(game)) return answer(isOver, List<Ref<PlayerReward>>::New());
+  Charge(game, {{ECostType_Item, rod->item_id_, 1}});
+  if (!isHit) return answer(missed, List<Ref<PlayerReward>>::New());
+  int item = Draw(rod->guid_), kind = item - firstFish;
+  if (kind >= 0 && kind < kinds) contest->fish[kind] = std::min(contest->fish[kind] + 1, mostOfKind);
+  List<Ref<PlayerReward>> rewards = {RewardOf({ERewardType_Item, item, 1})};
+  Give(game, rewards);
+  Tell(game);
+  answer(caught, rewards);
+});
+
+}  // namespace
+
+double CaughtInContest(Game& game) {
+  return CaughtBy(*Now(game));
+}
+double CaughtInContest(Game& game, const Person& person) {
+  return CaughtSince(game, Now(game)->begin, person);
+}
+
+// --- What the client asks.
+
+int getGatherFishTableDataIds(Slots<int, 500> guids) {
+  return rods.FillIds(guids);
+}
+Address getGatherFishTableData(int guid) {
+  return rods.At(guid);
+}
+int getGatherFishFishCostCount(int id, int count, int day_buy_time) {
+  auto rod = rods.Get(id);
+  return rod ? PriceOf(*rod, count, day_buy_time) : 0;
+}
+Address getFishTopListData(int guid) {
+  return places.At(guid);
+}

@@ -1,0 +1,230 @@
+// Scratch tickets: bought for some days, and opened on the last one. Under nine covers the hero of the
+// activity looks out once for the fifth prize, and once more for each better one.
+#include "abi/CommonRecords.h"
+#include "abi/LotteryRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Message.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/mail/Mail.h"
+#include "engine/base/Numbers.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/minigames/scratch/Scratch.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/minigames/scratch/Scratch.inc"
+
+using namespace GameClient;
+
+namespace {
+
+struct Ticket {
+  int type;  // as ECostType
+  double price;
+  int item;
+};
+constexpr Ticket tickets[] = {{ECostType_Coin, 20000, 41001}, {ECostType_Money, 20, 41002}};
+constexpr int mostTickets = 5, levels = 5, cells = 9;
+constexpr double secondsOfDay = 86400;
+
+Table<ScratchPrizeRow> prizes("scratch-prizes", {"ticket", "level"}, {RecordsIn<PlayerReward>("reward")});
+
+// What the client asks without saying for which of its games.
+struct Now {
+  EWelfareLotteryStage stage = EWelfareLotStage_Empty;
+  Run run;
+} now;
+
+double OpensAt(const Run& run) {
+  return run.end - secondsOfDay;
+}
+
+const Ticket& TicketOf(int type) {
+  for (const Ticket& ticket : tickets) {
+    if (ticket.type == type) return ticket;
+  }
+  Refuse();
+}
+
+Ref<PlayerReward> PrizeOf(int type, int level) {
+  return CopyNative<PlayerReward>(prizes.Get(type, level)->reward);
+}
+
+// What lay under the covers of a ticket that was begun.
+void SendPrize(Game& game, int type, int level) {
+  if (!level) return;
+  SendMail(game, "擦り札の売り手", "削りかけの札", "先の催しで削り残した札の当たりをお届けします。",
+           {PrizeOf(type, level)});
+}
+
+// Each activity begins with no tickets bought.
+Ref<ScratchTickets> TicketsOf(Game& game, int type) {
+  auto cards = game.Of<ScratchCards>();
+  if (std::exchange(cards->begin, now.run.begin) != now.run.begin) {
+    SendPrize(game, ECostType_Coin, cards->gold->open);
+    SendPrize(game, ECostType_Money, cards->crystal->open);
+    cards->gold = New<ScratchTickets>();
+    cards->crystal = New<ScratchTickets>();
+  }
+  return type == ECostType_Coin ? cards->gold : cards->crystal;
+}
+
+int LeftToBuy(Game& game, int type) {
+  return now.stage == EWelfareLotStage_Buy ? mostTickets - TicketsOf(game, type)->bought : 0;
+}
+
+// Another hero each time.
+int HeroOf(const Run& run) {
+  auto shown = heroes.GetAll().FindAll([](const Ref<HeroRow>& hero) { return hero->show_flag_; });
+  return shown[static_cast<int>(run.begin / secondsOfDay) % shown.Count()]->card_sid_;
+}
+
+void TellInfo(Game& game) {
+  Raise::handlePlayerWelfareLotteryInfo(
+      game.Client(), LeftToBuy(game, ECostType_Coin), LeftToBuy(game, ECostType_Money),
+      TicketsOf(game, ECostType_Coin)->isWatched, TicketsOf(game, ECostType_Money)->isWatched);
+}
+
+// Did another stage begin?
+bool Follow(Game& game) {
+  Run run = RunOf(game, ActivityType_WelfareLottery);
+  bool isHeld = run.begin <= game.Now() && game.Now() < run.end;
+  auto stage = !isHeld                     ? EWelfareLotStage_Empty
+               : game.Now() < OpensAt(run) ? EWelfareLotStage_Buy
+                                           : EWelfareLotStage_Open;
+  now.run = run;
+  return std::exchange(now.stage, stage) != stage;
+}
+During greet(Moment::Arrival, [](Game& game) { Follow(game); });
+During follow(Moment::Tick, [](Game& game) {
+  bool isNew = Follow(game);
+  TicketsOf(game, ECostType_Coin);  // those of an activity that is over are settled
+  if (isNew) Raise::handleGlobalWelfareLotteryInfo(game.Client());
+});
+
+// --- What the player does. Answers come as messages, of which the first number says what they answer.
+
+constexpr int welfareTicket = 104;
+enum Answer { Bought, Opened, Received };
+
+void Tell(Game& game, Answer answer, int type, int prize, const PlayerReward& award,
+          const std::vector<int>& heads = {}) {
+  std::tuple<int, int, int> what{award.reward_type_, award.reward_id_, static_cast<int>(award.reward_count_)};
+  if (answer == Bought) return SendMessage(game, welfareTicket, int{answer}, type, true, prize, what);
+  SendMessage(game, welfareTicket, int{answer}, type, true, prize, what, heads);
+}
+
+Verb getInfo("getPlayerWelfareLotteryInfo", [](Game& game, Words&) { TellInfo(game); });
+
+Verb buy("buyWelfareLotteryTicket", [](Game& game, Words& words) {
+  const Ticket& ticket = TicketOf(words.Int());
+  if (LeftToBuy(game, ticket.type) < 1) Refuse();
+  Charge(game, {{ticket.type, 0, ticket.price}});
+  ++TicketsOf(game, ticket.type)->bought;
+  Good bought{ERewardType_Item, ticket.item, 1};
+  Give(game, bought);
+  Tell(game, Bought, ticket.type, 0, *RewardOf(bought));
+});
+
+Verb watched("openWelfareLotteryUI",
+             [](Game& game, Words& words) { TicketsOf(game, TicketOf(words.Int()).type)->isWatched = true; });
+
+int DrawLevel(int type) {
+  int drawn = RandomInt(0, 100);
+  for (int level = 1; level < levels; ++level) {
+    drawn -= prizes.Get(type, level)->chance;
+    if (drawn < 0) return level;
+  }
+  return levels;
+}
+
+std::vector<int> HeadsFor(int level) {
+  int lucky = HeroOf(now.run), count = levels + 1 - level;
+  std::vector<int> heads(count, lucky);
+  auto others = heroes.GetAll().FindAll(
+      [&](const Ref<HeroRow>& hero) { return hero->show_flag_ && hero->card_sid_ != lucky; });
+  while (std::ssize(heads) < cells) heads.push_back(others[RandomInt(0, others.Count())]->card_sid_);
+  return heads;
+}
+
+// A ticket that was begun is the same one when the window opens again.
+Verb open("openWelfareLotteryTicket", [](Game& game, Words& words) {
+  const Ticket& ticket = TicketOf(words.Int());
+  auto tickets = TicketsOf(game, ticket.type);
+  bool hasOne = tickets->open || Owned(game, ERewardType_Item, ticket.item) > 0;
+  if (now.stage != EWelfareLotStage_Open || !hasOne) {
+    return SendMessage(game, welfareTicket, int{Opened}, ticket.type, false, 0, std::tuple{0, 0, 0},
+                       std::vector<int>());
+  }
+  if (!tickets->open) {
+    Charge(game, {{ECostType_Item, ticket.item, 1}});
+    tickets->open = DrawLevel(ticket.type);
+  }
+  Tell(game, Opened, ticket.type, tickets->open, *PrizeOf(ticket.type, tickets->open),
+       HeadsFor(tickets->open));
+});
+
+Verb receive("recvWelfareLotteryTicket", [](Game& game, Words& words) {
+  const Ticket& ticket = TicketOf(words.Int());
+  int level = std::exchange(TicketsOf(game, ticket.type)->open, 0);
+  if (!level) Refuse();
+  auto prize = PrizeOf(ticket.type, level);
+  Give(game, List<Ref<PlayerReward>>{prize});
+  Tell(game, Received, ticket.type, level, *prize);
+});
+
+}  // namespace
+
+// --- What the client asks.
+
+int getWelfareLotteryActivityStatus() {
+  return now.stage;
+}
+std::int64_t getWelfareLotteryActivityBuyTime() {
+  return static_cast<std::int64_t>(OpensAt(now.run));
+}
+std::int64_t getWelfareLotteryActivityEndTime() {
+  return static_cast<std::int64_t>(now.run.end);
+}
+int getWelfareLotteryPlayerGoldBuyCount(int client) {
+  return Ask(client, [](Game& game) { return LeftToBuy(game, ECostType_Coin); });
+}
+int getWelfareLotteryPlayerDiamondBuyCount(int client) {
+  return Ask(client, [](Game& game) { return LeftToBuy(game, ECostType_Money); });
+}
+
+void getWelfareLotteryActivityInfo(int type, Address data) {
+  SWelfareLotteryActivityBaseData info;
+  for (const Ticket& ticket : tickets) {
+    if (ticket.type != type) continue;
+    info.cost_amount = static_cast<int>(ticket.price);
+    info.lottery_card_id = HeroOf(now.run);
+    info.lottery_item_id = ticket.item;
+  }
+  NativeHeap texts;
+  WriteNative(info.StaticType(), &info, reinterpret_cast<void*>(data), texts);
+}
+
+int getWelfareLotteryRewardList(int type, int level, int& out_item_type, int& out_item_id,
+                                int& out_item_cnt) {
+  auto row = prizes.Get(type, level);
+  if (!row) return 0;
+  auto prize = CopyNative<PlayerReward>(row->reward);
+  out_item_type = prize->reward_type_;
+  out_item_id = prize->reward_id_;
+  out_item_cnt = static_cast<int>(prize->reward_count_);
+  return 1;
+}
+
+int getWelfareLotteryActivityHeads(Slots<int, 256> heads) {
+  int count = 0;
+  for (const Ref<HeroRow>& hero : heroes.GetAll()) {
+    if (hero->show_flag_ && count < 256) heads[count++] = hero->card_sid_;
+  }
+  return count;
+}

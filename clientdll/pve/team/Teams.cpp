@@ -1,0 +1,585 @@
+// Teams: other players lead some, join the player's, ask and invite, get ready, and sometimes leave.
+#include "clientdll/pve/team/Teams.h"
+
+#include <algorithm>
+#include <map>
+
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
+#include "abi/CompetitionEnums.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Place.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
+#include "clientdll/battle/Battle.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/pve/dungeon/Dungeons.h"
+#include "clientdll/social/chat/Chat.h"
+#include "clientdll/social/players/People.h"
+#include "engine/base/Numbers.h"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/pve/team/Teams.inc"
+
+using namespace GameClient;
+
+namespace {
+
+// The codes that the client has texts for.
+enum Result {
+  Done = 0,
+  Nobody = 102,
+  Full = 103,
+  TooFew = 104,
+  InTeam = 106,
+  Asked = 107,
+  WrongLevel = 108,
+  Searching = 111,
+  Invited = 112,
+  NoGoal = 113
+};
+enum Side { Alone = 0, Together = 1 };
+enum Ready { NotYet = 0, Yes = 1, No = 2 };
+enum Stage { Idle, Asking, Matching };
+enum News { MembersChanged = 1, GoalChanged = 2 };
+
+constexpr int firstOther = 1000;  // teams of others are numbered from there on
+constexpr int highestLevel = 60;
+constexpr double secondsOfStep = 2, secondsOfSearch = 5, secondsToAnswer = 30;
+constexpr int stepsUntilMood = 60;
+constexpr double leaves = 0.2, applies = 0.5, invites = 0.2;
+
+Table<TeamGoal> goals("team-goals", {"id_"});
+
+struct OtherTeam {
+  int id = 0;
+  std::vector<std::int64_t> members;  // the leader first
+};
+
+// What happens now, which nobody keeps.
+struct TeamLife : Shared {
+  Stage stage = Idle;
+  double untilStep = secondsOfStep, untilNext = 0;  // of the stage
+  int steps = 0, untilAsked = 5;                    // steps until a leader asks the player
+  std::map<std::int64_t, Ready> ready;
+  std::vector<std::int64_t> invited;  // by the player; they answer one after the other
+  bool callsAll = false;
+  int joining = 0;  // another team, which has been asked
+  bool looksAlone = false;
+  std::vector<OtherTeam> others;
+};
+
+int& Asker() {
+  static int client = 0;
+  return client;
+}
+
+int LevelOf(Game& game, std::int64_t id) {
+  Ref<Person> person = PersonOf(id);
+  return person ? LevelOf(game, *person) : game.Player()->player_level_;
+}
+
+bool IsOpen(Game& game) {
+  Ref<SLimitSystemData> system = systems.Get(static_cast<int>(ELimitSystemType_Team));
+  return !system || game.Player()->player_level_ >= system->limit_level_;
+}
+
+Ref<TeamGoal> FirstGoal() {
+  return goals.GetAll()[0];
+}
+
+bool Leads(Game& game) {
+  return IsInTeam(game) && game.Of<Team>()->leader == OwnId(game);
+}
+
+bool Has(const List<std::int64_t>& ids, std::int64_t id) {
+  return ids.Contains(id);
+}
+bool Has(const std::vector<std::int64_t>& ids, std::int64_t id) {
+  return std::ranges::find(ids, id) != ids.end();
+}
+
+// --- What the client is told.
+
+Ref<KTeamInfo_Pack> Describe(Game& game, int id, std::int64_t leader, int members) {
+  auto team = game.Of<Team>();
+  auto info = New<KTeamInfo_Pack>();
+  auto first = DescribeMember(game, leader, id);
+  bool isOwn = id == ownTeam && IsInTeam(game);
+  info->id_ = id;
+  info->scene_id_ = isOwn ? team->scene : FirstGoal()->id_;
+  info->scene_type_ = ESceneType_Dungeon;
+  info->leader_id_ = leader;
+  info->leader_head_icon_ = first->head_icon_;
+  info->leader_lev_ = first->lev_;
+  info->leader_vip_ = first->vip_;
+  info->leaderName_ = first->playerName_;
+  info->partner_count_ = static_cast<std::uint8_t>(members);
+  info->auto_match_ = isOwn && team->searches;
+  info->min_lev_ = static_cast<std::uint8_t>(isOwn ? team->leastLevel : FirstGoal()->min_lev_);
+  info->max_lev_ = static_cast<std::uint8_t>(isOwn ? team->mostLevel : highestLevel);
+  return info;
+}
+Ref<KTeamInfo_Pack> DescribeTeam(Game& game) {
+  auto team = game.Of<Team>();
+  return Describe(game, ownTeam, team->leader, team->members.Count());
+}
+
+std::vector<Ref<KTeamPartner_Pack>> DescribeMembers(Game& game, const List<std::int64_t>& ids, int team) {
+  std::vector<Ref<KTeamPartner_Pack>> all;
+  for (std::int64_t id : ids) all.push_back(DescribeMember(game, id, team));
+  return all;
+}
+std::vector<Ref<KTeamPartner_Pack>> DescribeMembers(Game& game) {
+  return DescribeMembers(game, game.Of<Team>()->members, ownTeam);
+}
+
+void TellApplicants(Game& game) {
+  auto all = DescribeMembers(game, game.Of<Team>()->applicants, 0);
+  Raise::handleTeamAppliersRsp(game.Client(), Done, static_cast<int>(all.size()), all);
+}
+
+void TellReady(Game& game) {
+  auto all = DescribeMembers(game);
+  Raise::handleTeamReadyUpdate(game.Client(), static_cast<int>(all.size()), all);
+}
+
+void TellDungeon(Game& game, int message, int result = 0, std::int64_t about = 0, std::int64_t who = 0) {
+  Raise::handleDungeonMsg(game.Client(), message, result, about, who, 0, 0);
+}
+
+// --- Coming and going.
+
+void StopAsking(Game& game) {
+  auto life = game.Of<TeamLife>();
+  life->stage = Idle;
+  life->ready.clear();
+}
+
+void MakeTeam(Game& game, std::int64_t leader, const std::vector<std::int64_t>& members) {
+  auto team = game.Of<Team>();
+  team->id = ownTeam;
+  team->scene = FirstGoal()->id_;
+  team->leastLevel = FirstGoal()->min_lev_;
+  team->mostLevel = highestLevel;
+  team->searches = false;
+  team->leader = leader;
+  team->members.Clear(), team->applicants.Clear();
+  for (std::int64_t member : members) team->members.Add(member);
+  game.Of<TeamLife>()->joining = 0;
+  game.Of<TeamLife>()->looksAlone = false;
+  StopAsking(game);
+}
+
+void Join(Game& game, std::int64_t who) {
+  auto team = game.Of<Team>();
+  if (team->members.Count() == membersOfTeam || Has(team->members, who)) return;
+  team->members.Add(who);
+  team->applicants.Remove(who);
+  StopAsking(game);
+  TellTeam(game, who);
+  Greet(game, *PersonOf(who));
+}
+
+// Whoever breaks the search off, all opponents are gone with it.
+void EndSearch(Game& game, std::int64_t who) {
+  if (game.Of<TeamLife>()->stage == Matching)
+    TellDungeon(game, EGCDungeonMsg_CancelMatchReason, 0, ownTeam, who);
+  StopAsking(game);
+}
+
+void Remove(Game& game, std::int64_t who) {
+  auto team = game.Of<Team>();
+  EndSearch(game, who);
+  team->members.Remove(who);
+  if (team->leader == who) team->leader = team->members[0];
+  TellTeam(game, who, false);
+}
+
+void JoinOther(Game& game, const OtherTeam& other) {
+  std::vector<std::int64_t> members = other.members;
+  members.push_back(OwnId(game));
+  MakeTeam(game, members[0], members);
+  TellTeam(game, OwnId(game));
+  Greet(game, *PersonOf(members[0]));
+}
+
+// Somebody of the player's companions who has no team yet.
+std::int64_t FreeCompanion(Game& game) {
+  auto team = game.Of<Team>();
+  std::vector<std::int64_t> free;
+  for (int i = 0; i < companions; ++i) {
+    std::int64_t id = People()[i]->id;
+    if (!Has(team->members, id) && !Has(team->applicants, id)) free.push_back(id);
+  }
+  return free[RandomInt(0, static_cast<int>(free.size()))];
+}
+
+// --- Teams of others: companions and whoever is about as strong.
+
+void LookRound(Game& game) {
+  constexpr int most = 8, farApart = 6;
+  auto life = game.Of<TeamLife>();
+  auto own = game.Of<Team>();
+  life->others.clear();
+  std::vector<std::int64_t> near;
+  for (const Ref<Person>& person : People()) {
+    int apart = std::abs(LevelOf(game, *person) - game.Player()->player_level_);
+    bool isFree = !IsInTeam(game) || !Has(own->members, person->id);
+    if (apart <= farApart && isFree && !HoursAway(game, *person)) near.push_back(person->id);
+  }
+  for (std::size_t i = 0; i < near.size() && life->others.size() < most;) {
+    OtherTeam team{firstOther + static_cast<int>(life->others.size()), {near[i++]}};
+    if (i < near.size() && team.id % 2 != 0) team.members.push_back(near[i++]);
+    life->others.push_back(team);
+  }
+}
+
+const OtherTeam* FindOther(Game& game, int id) {
+  auto& others = game.Of<TeamLife>()->others;
+  auto found = std::ranges::find(others, id, &OtherTeam::id);
+  return found == others.end() ? nullptr : &*found;
+}
+
+Verb browse("team_browse_teams", [](Game& game, Words&) {
+  LookRound(game);
+  std::vector<Ref<KTeamInfo_Pack>> all;
+  for (const OtherTeam& team : game.Of<TeamLife>()->others)
+    all.push_back(Describe(game, team.id, team.members[0], static_cast<int>(team.members.size())));
+  Raise::handleTeamBrowseTeamsRsp(game.Client(), Done, static_cast<int>(all.size()), all);
+});
+
+Verb join("team_join", [](Game& game, Words& words) {
+  auto life = game.Of<TeamLife>();
+  const OtherTeam* other = FindOther(game, words.Int());
+  Result result = !other           ? Nobody
+                  : IsInTeam(game) ? Full
+                  : !IsOpen(game)  ? WrongLevel
+                  : life->joining  ? Asked
+                                   : Done;
+  if (result == Done) life->joining = other->id;
+  Raise::handleTeamJoinRsp(game.Client(), result);
+});
+
+Verb acceptInvitation("team_accept_invite", [](Game& game, Words& words) {
+  std::int64_t leader = words.Long();
+  Result result = IsInTeam(game) ? Full : !PersonOf(leader) || !IsOpen(game) ? Nobody : Done;
+  if (result == Done) JoinOther(game, {0, {leader}});
+  Raise::handleTeamAcceptInviteRsp(game.Client(), result);
+});
+
+Verb count(
+    "team_fresh_matchinfo",
+    [](Game& game, Words&) {
+      constexpr int looking = 7, waiting = 4;
+      int minute = static_cast<int>(game.Now() / 60);
+      Raise::handleTeamFreshMatchInfoRsp(game.Client(), Done, waiting + minute % 5, looking + minute % 9);
+    },
+    false);
+
+// --- The player's own.
+
+Verb tell("team_teaminfo", [](Game& game, Words&) {
+  if (IsInTeam(game)) TellTeam(game);
+});
+
+Verb create("team_create", [](Game& game, Words&) {
+  if (!IsOpen(game)) Refuse();
+  Result result = IsInTeam(game) ? InTeam : Done;
+  if (result == Done) {
+    MakeTeam(game, OwnId(game), {OwnId(game)});
+    TellTeam(game, OwnId(game));
+  }
+  Raise::handleTeamCreateRsp(game.Client(), result);
+});
+
+Verb leave("team_leave", [](Game& game, Words&) {
+  if (!IsInTeam(game)) return Raise::handleTeamLeaveRsp(game.Client(), Nobody);
+  EndSearch(game, OwnId(game));
+  LeaveDungeon(game);
+  game.Of<Team>()->id = 0;
+  game.Of<TeamLife>()->invited.clear();
+  game.Of<TeamLife>()->callsAll = false;
+  Raise::handleTeamLeaveRsp(game.Client(), Done);
+});
+
+// "team_auto_match SIDE ON SCENE LEAST MOST": the team's also sets its goal.
+Verb match("team_auto_match", [](Game& game, Words& words) {
+  int side = words.Int(), on = words.Int(), scene = words.Int(), least = words.Int(), most = words.Int();
+  auto team = game.Of<Team>();
+  if (side == Alone) {
+    game.Of<TeamLife>()->looksAlone = on && !IsInTeam(game) && IsOpen(game);
+  } else if (Leads(game) && goals.Get(scene)) {
+    team->searches = on;
+    team->scene = scene;
+    team->leastLevel = std::clamp(least, 0, highestLevel);
+    team->mostLevel = std::clamp(most, team->leastLevel, highestLevel);
+    Raise::handleTeamMsg(game.Client(), GoalChanged, Done, ownTeam, 0, 0, 0);
+  }
+  Raise::handleTeamAutoMatchRsp(game.Client(), Done, side, 0);
+});
+
+Verb invite("team_invite", [](Game& game, Words& words) {
+  words.Int();
+  Ref<Person> person = PersonOf(words.Rest());
+  auto life = game.Of<TeamLife>();
+  auto team = game.Of<Team>();
+  Result result = !Leads(game) || !person                  ? Nobody
+                  : team->members.Count() == membersOfTeam ? Full
+                  : Has(team->members, person->id)         ? InTeam
+                  : Has(life->invited, person->id)         ? Invited
+                                                           : Done;
+  if (result == Done) life->invited.push_back(person->id);
+  Raise::handleTeamInviteRsp(game.Client(), result);
+});
+Verb inviteAll("team_broadcast_invite", [](Game& game, Words&) {
+  if (!Leads(game)) Refuse();
+  game.Of<TeamLife>()->callsAll = true;
+  Raise::handleTeamBroadcastInviteRsp(game.Client(), Done);
+});
+
+Verb accept("team_join_accept", [](Game& game, Words& words) {
+  std::int64_t who = words.Long();
+  auto team = game.Of<Team>();
+  Result result = !Leads(game) || !Has(team->applicants, who) ? InTeam
+                  : team->members.Count() == membersOfTeam    ? Full
+                                                              : Done;
+  if (result == Done) Join(game, who);
+  Raise::handleTeamJoinAcceptRsp(game.Client(), result, who);
+});
+Verb reject("team_reject_applier", [](Game& game, Words& words) {
+  std::int64_t who = words.Long();
+  game.Of<Team>()->applicants.Remove(who);
+  Raise::handleTeamRejectApplierRsp(game.Client(), Done, who);
+});
+Verb rejectAll("team_clearApplies", [](Game& game, Words&) {
+  game.Of<Team>()->applicants.Clear();
+  Raise::handleTeamClearAppliesRsp(game.Client(), Done);
+});
+
+Verb changeLeader("team_change_leader", [](Game& game, Words& words) {
+  std::int64_t who = words.Long();
+  auto team = game.Of<Team>();
+  Result result = Leads(game) && Has(team->members, who) ? Done : Nobody;
+  if (result == Done) {
+    team->leader = who;
+    TellTeam(game);
+  }
+  Raise::handleTeamChangeLeaderRsp(game.Client(), result);
+});
+Verb kick("team_kick_partner", [](Game& game, Words& words) {
+  std::int64_t who = words.Long();
+  bool may = Leads(game) && who != OwnId(game) && Has(game.Of<Team>()->members, who) && !IsInDungeon(game);
+  if (may) Remove(game, who);
+  Raise::handleTeamKickPartnerRsp(game.Client(), may ? Done : Nobody);
+});
+
+// --- Ready, and off.
+
+void Ask(Game& game, std::int64_t leader) {
+  auto life = game.Of<TeamLife>();
+  life->stage = Asking;
+  life->ready = {{leader, Yes}};
+  life->untilNext = secondsToAnswer;
+  auto all = DescribeMembers(game);
+  Raise::handleTeamShowReadyCheck(game.Client(), static_cast<int>(all.size()), all);
+}
+
+void Answer(Game& game, std::int64_t who, Ready answer) {
+  auto life = game.Of<TeamLife>();
+  if (life->stage != Asking) return;
+  life->ready[who] = answer;
+  TellReady(game);
+  if (answer == No) {
+    constexpr int patience = 60;
+    life->untilAsked = patience;
+    return StopAsking(game);
+  }
+  if (life->ready.size() < membersOfTeam) return;
+  life->stage = Matching;
+  life->untilNext = secondsOfSearch;
+  TellDungeon(game, EGCDungeonMsg_MatchWaiting);
+}
+
+Verb readyCheck("team_init_readyCheck", [](Game& game, Words&) {
+  auto team = game.Of<Team>();
+  Result result = !Leads(game)                            ? Nobody
+                  : game.Of<TeamLife>()->stage != Idle    ? Searching
+                  : !team->scene                          ? NoGoal
+                  : team->members.Count() < membersOfTeam ? TooFew
+                                                          : Done;
+  Raise::handleTeamInitReadyCheckRsp(game.Client(), result, OwnId(game));
+  if (result == Done) Ask(game, OwnId(game));
+});
+Verb setReady("team_setReadyFlag",
+              [](Game& game, Words& words) { Answer(game, OwnId(game), words.Int() == Yes ? Yes : No); });
+
+Verb cancel("dungeon_cancel_match", [](Game& game, Words& words) {
+  int team = words.Int();
+  bool may = Leads(game) && game.Of<TeamLife>()->stage == Matching;
+  if (may) StopAsking(game);
+  TellDungeon(game, EGCDungeonMsg_CancelMatchRsp, may ? 0 : 1, team);
+});
+
+void FindOpponents(Game& game) {
+  LookRound(game);
+  auto opponents = List<std::int64_t>::New();
+  for (const OtherTeam& other : game.Of<TeamLife>()->others) {
+    for (std::int64_t member : other.members) {
+      if (opponents.Count() < membersOfTeam) opponents.Add(member);
+    }
+  }
+  for (const Ref<Person>& person : People()) {
+    bool isFree = !Has(game.Of<Team>()->members, person->id) && !Has(opponents, person->id);
+    if (isFree && opponents.Count() < membersOfTeam) opponents.Add(person->id);
+  }
+  StopAsking(game);
+  constexpr int rest = 30;  // until another leader wants to go again
+  game.Of<TeamLife>()->untilAsked = rest;
+  BeginDungeon(game, opponents);
+}
+
+// --- What the others do.
+
+void LiveAlone(Game& game) {
+  auto life = game.Of<TeamLife>();
+  if (life->joining) {
+    const OtherTeam* other = FindOther(game, std::exchange(life->joining, 0));
+    if (other) JoinOther(game, *other);
+  } else if (life->looksAlone) {
+    JoinOther(game, {0, {FreeCompanion(game)}});
+  } else if (++life->steps % stepsUntilMood == 0 && RandomFloat(0, 1) < invites) {
+    Raise::handleTeamInvitePartner(game.Client(), Describe(game, firstOther, FreeCompanion(game), 1));
+  }
+}
+
+void FillTeam(Game& game) {
+  auto life = game.Of<TeamLife>();
+  auto team = game.Of<Team>();
+  if (!life->invited.empty()) {
+    std::int64_t who = life->invited.front();
+    life->invited.erase(life->invited.begin());
+    constexpr int tooFarAhead = 10;
+    if (LevelOf(game, who) - game.Player()->player_level_ < tooFarAhead) Join(game, who);
+  } else if (team->searches || life->callsAll || !Leads(game)) {
+    Join(game, FreeCompanion(game));
+  } else if (life->steps % 5 == 0 && team->applicants.Count() < membersOfTeam &&
+             RandomFloat(0, 1) < applies) {
+    team->applicants.Add(FreeCompanion(game));
+    TellApplicants(game);
+  }
+}
+
+std::int64_t AnyMate(Game& game) {
+  auto mates = game.Of<Team>()->members.FindAll([&](std::int64_t id) { return id != OwnId(game); });
+  return mates.Count() ? mates[RandomInt(0, mates.Count())] : 0;
+}
+
+void LiveTogether(Game& game) {
+  auto life = game.Of<TeamLife>();
+  auto team = game.Of<Team>();
+  ++life->steps;
+  if (life->stage == Asking) {
+    for (std::int64_t member : team->members) {
+      if (member == OwnId(game) || life->ready.contains(member)) continue;
+      return Answer(game, member, Yes);
+    }
+    if ((life->untilNext -= secondsOfStep) <= 0) Answer(game, OwnId(game), No);
+  } else if (life->stage == Matching) {
+    if ((life->untilNext -= secondsOfStep) <= 0) FindOpponents(game);
+  } else if (team->members.Count() < membersOfTeam) {
+    FillTeam(game);
+  } else if (!Leads(game)) {
+    if (--life->untilAsked <= 0) Ask(game, team->leader);
+  } else if (life->steps % stepsUntilMood == 0 && RandomFloat(0, 1) < leaves) {
+    Remove(game, AnyMate(game));
+  }
+  if (team->members.Count() == membersOfTeam) life->callsAll = false;
+}
+
+During live(Moment::Tick, [](Game& game) {
+  auto life = game.Of<TeamLife>();
+  if ((life->untilStep -= game.Elapsed()) > 0) return;
+  life->untilStep = secondsOfStep;
+  if (!game.IsOpen() || !IsOpen(game) || IsInDungeon(game)) return;
+  IsInTeam(game) ? LiveTogether(game) : LiveAlone(game);
+});
+
+struct TeamView : Shared {
+  std::map<std::pair<int, int>, Place> members;
+  Place info;
+};
+
+}  // namespace
+
+bool IsInTeam(Game& game) {
+  return game.Of<Team>()->id != 0;
+}
+std::int64_t OwnId(Game& game) {
+  return getPlayerDBId(game.Client());
+}
+int GameWithTeams() {
+  return Asker();
+}
+void SetGameWithTeams(Game& game) {
+  Asker() = game.Client();
+}
+
+Ref<KTeamPartner_Pack> DescribeMember(Game& game, std::int64_t id, int team) {
+  auto member = New<KTeamPartner_Pack>();
+  member->p_id_ = id;
+  member->team_id_ = team;
+  member->online_flag_ = member->fight_flag_ = 1;
+  member->leader_flag_ = team == ownTeam && game.Of<Team>()->leader == id;
+  auto& ready = game.Of<TeamLife>()->ready;
+  if (auto answer = ready.find(id); answer != ready.end()) member->ready_flag_ = answer->second;
+  if (Ref<Person> person = PersonOf(id)) {
+    member->head_icon_ = person->profession;
+    member->lev_ = static_cast<std::uint8_t>(LevelOf(game, *person));
+    member->vip_ = static_cast<std::uint8_t>(person->vip);
+    member->fight_ability_ = PowerOf(game, *person);
+    member->playerName_ = person->name;
+    member->familyName_ = FamilyNameOf(*person);
+  } else {
+    auto player = game.Player();
+    member->head_icon_ = player->headIcon_id_;
+    member->lev_ = static_cast<std::uint8_t>(player->player_level_);
+    member->vip_ = static_cast<std::uint8_t>(player->player_vip_level_);
+    member->fight_ability_ = PowerOfTeam(game);
+    member->playerName_ = player->playerName_;
+  }
+  return member;
+}
+
+void TellTeam(Game& game, std::int64_t member, bool joined) {
+  SetGameWithTeams(game);
+  auto members = DescribeMembers(game);
+  Raise::handleTeamTeamInfo(game.Client(), Done, DescribeTeam(game), static_cast<int>(members.size()),
+                            members, member, joined);
+}
+
+int getTeamPartnerCount(int id) {
+  return Ask(GameWithTeams(), [=](Game& game) -> int {
+    return id == ownTeam && IsInTeam(game) ? game.Of<Team>()->members.Count()
+           : id == opponentsTeam           ? OpponentsOf(game).Count()
+                                           : 0;
+  });
+}
+Address getTeamPartner(int id, int index) {
+  return Ask(GameWithTeams(), [=](Game& game) -> Address {
+    auto ids = id == ownTeam ? game.Of<Team>()->members : OpponentsOf(game);
+    if (index < 0 || index >= ids.Count()) return 0;
+    return game.Of<TeamView>()->members[{id, index}].Show(DescribeMember(game, ids[index], id));
+  });
+}
+Address getTeamInfo(int id) {
+  return Ask(GameWithTeams(), [=](Game& game) -> Address {
+    if (id != ownTeam || !IsInTeam(game)) return 0;
+    return game.Of<TeamView>()->info.Show(DescribeTeam(game));
+  });
+}
+Address getTeamMatchCell(int id) {
+  return goals.At(id);
+}

@@ -1,0 +1,21 @@
+// The player's team, and its way into a dungeon: when all are ready, another team is looked for, and the
+// dungeon begins.
+#pragma once
+
+#include "abi/SocialRecords.h"
+#include "clientdll/Game.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/pve/team/Teams.inc"
+
+constexpr int membersOfTeam = 3, ownTeam = 1, opponentsTeam = 2;  // the numbers of both in a dungeon
+
+bool IsInTeam(Game& game);
+std::int64_t OwnId(Game& game);
+void TellTeam(Game& game, std::int64_t member = 0, bool joined = true);  // whose coming or going it is about
+Ref<GameClient::KTeamPartner_Pack> DescribeMember(Game& game, std::int64_t id, int team);
+
+// Who asks about teams and dungeons doesn't say in which game: the one that was told of them last.
+int GameWithTeams();
+void SetGameWithTeams(Game& game);

@@ -1,0 +1,614 @@
+// The arena: a ladder on which the player and all others have a place. Who beats somebody above takes that
+// place. Others attack the player as well, once a day.
+#include <set>
+
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
+#include "abi/CompetitionRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Message.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Vip.h"
+#include "clientdll/activities/quests/Daily.h"
+#include "clientdll/activities/quests/Quests.h"
+#include "clientdll/battle/Battle.h"
+#include "clientdll/battle/LineUp.h"
+#include "clientdll/battle/PastFighters.h"
+#include "clientdll/battle/Strength.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Drops.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/mail/Mail.h"
+#include "clientdll/social/players/People.h"
+#include "engine/base/Numbers.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/pvp/arena/Arena.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/pvp/arena/Arena.inc"
+
+using namespace GameClient;
+
+namespace {
+
+enum Message { Opponents = 36, Honoured = 39 };
+enum RewardsOf { OfPoints = 1, OfBestPlace = 2 };
+enum Outcome { AttackWon = 1, AttackLost = 2, DefenceLost = 3, DefenceHeld = 4 };
+enum Revenge { MayBeTaken = 0, IsTaken = 1, NoReason = -1 };
+
+constexpr std::int64_t thePlayer = 0;
+constexpr int arenaField = 360001;
+constexpr int alwaysShown = 10, inSight = 15, honouredUpTo = 10, honoursFrom = 21;
+constexpr int atOnce = 5, pointsOfVictory = 10, pointsOfDefeat = 5, mostPoints = 255;
+constexpr int fightsKept = 10, mostRounds = 30, attackersFrom = 10;
+constexpr int coinsOfHonour = 500, placesForDiamond = 10;
+constexpr int payHour = 21, mostEvenings = 7;
+constexpr double secondsOfHour = 3600, secondsOfDay = 86400;
+
+Table<SChallegeEverydayReward> dailyRewards("arena-days", {"guid_"}, {RecordsIn<PlayerReward>("awards_")});
+Table<SChallegeMaxSortReward> bestRewards("arena-places", {"guid_"}, {RecordsIn<PlayerReward>("awards_")});
+Table<SChallegeAwardRuleData> awards("arena-awards", {"guid_"});
+
+// What the client was last shown is no longer so.
+struct Outdated : Shared {
+  bool isSo = false;
+};
+
+int PlaceOf(const Arena& arena, std::int64_t id) {
+  return arena.places.FindIndex([=](std::int64_t one) { return one == id; }) + 1;
+}
+
+int EveningsSoFar(Game& game) {
+  return static_cast<int>((game.Now() + game.SecondsAhead() - payHour * secondsOfHour) / secondsOfDay);
+}
+
+// Who comes new begins at the last place.
+Ref<Arena> ArenaOf(Game& game) {
+  auto arena = game.Of<Arena>();
+  if (arena->places.Count()) return arena;
+  std::vector<std::pair<int, std::int64_t>> others;
+  for (const Ref<Person>& person : People()) others.emplace_back(-PowerOf(game, *person), person->id);
+  std::sort(others.begin(), others.end());
+  for (auto [power, id] : others) arena->places.Add(id);
+  arena->places.Add(thePlayer);
+  arena->best = arena->places.Count();
+  arena->left = static_cast<int>(getGlobalVar("ChallegeDailyCount"));
+  arena->paid = EveningsSoFar(game);
+  return arena;
+}
+
+// --- What the client sees of the player. It asks without saying which of its games it means.
+
+Place& Shown() {
+  static auto* shown = new Place;
+  return *shown;
+}
+
+template <class T, std::size_t size>
+void Copy(const List<T>& from, std::array<T, size>& to) {
+  for (std::size_t i = 0; i < std::min<std::size_t>(size, from.Count()); ++i)
+    to[i] = from[static_cast<int>(i)];
+}
+
+void Show(Game& game) {
+  Ref<Arena> arena = ArenaOf(game);
+  auto own = New<SChallegePlayer>();
+  own->rank_ = PlaceOf(*arena, thePlayer);
+  own->history_best_rank_ = arena->best;
+  own->daily_grade_ = static_cast<std::uint8_t>(arena->points);
+  Copy(arena->dailyTaken, own->dailiy_grade_rewards_);
+  Copy(arena->bestTaken, own->rank_rewards_);
+  Copy(arena->honoured, own->vec_worship_);
+  own->challege_remain_times_ = own->left_times = arena->left;
+  own->challege_total_times_ = static_cast<int>(getGlobalVar("ChallegeDailyCount"));
+  own->challege_buy_times_ = TimesBought(game, EBuyCurrencyType_ChallegeTime);
+  own->next_challegable_time_ = static_cast<std::int64_t>(arena->next);
+  own->worshiped_times_ = arena->praised;
+  own->change_challege_list_timestamp_ = static_cast<std::int64_t>(arena->looked);
+  own->sign_ = arena->sign;
+  Shown().Show(own);
+  game.Player()->challege_sort_ = own->rank_;
+  game.Player()->challege_sort_max_ = own->history_best_rank_;
+}
+
+void TellTries(Game& game) {
+  Ref<Arena> arena = ArenaOf(game);
+  Show(game);
+  Raise::challegeCoolDownChange(game.Client(), static_cast<std::int64_t>(arena->next));
+  Raise::challegeCountChange(game.Client(), arena->left, 0);
+}
+
+// Heroes that nobody has lined up for the arena yet are those of the campaign.
+void LineUpFor(Game& game, int lineUp) {
+  if (PostsOf(game, lineUp).Count()) return;
+  for (const Ref<Post>& post : PostsOf(game, EArmyForm_Normal)) {
+    auto same = New<Post>();
+    same->slot = post->slot;
+    same->hero = post->hero;
+    PostsOf(game, lineUp).Add(same);
+  }
+}
+
+// --- Opponents.
+
+// Others honour the best as well, the first most of all.
+int HonoursOf(const Arena& arena, std::int64_t id) {
+  constexpr int eachPlace = 12;
+  int place = PlaceOf(arena, id);
+  if (place > honouredUpTo) return 0;
+  return (honouredUpTo + 1 - place) * eachPlace + arena.honoured.Contains(id);
+}
+
+Ref<SChallegeInfo> Describe(Game& game, const Person& person) {
+  auto info = New<SChallegeInfo>();
+  info->db_player_id_ = person.id;
+  info->sort_index_ = info->old_sort_index_ = PlaceOf(*ArenaOf(game), person.id);
+  info->head_icon_id_ = info->player_pro_ = person.profession;
+  info->player_level_ = LevelOf(game, person);
+  info->player_vip_level_ = person.vip;
+  info->fability_ = PowerOf(game, person);
+  info->playerName_ = person.name;
+  info->family_id_ = person.family;
+  info->familyName_ = FamilyNameOf(person);
+  info->weapon_level_ = -1;
+  info->declaration_text = person.motto;
+  info->worship_number = HonoursOf(*ArenaOf(game), person.id);
+  return info;
+}
+
+Ref<SChallegeInfo> DescribePlayer(Game& game) {
+  auto player = game.Player();
+  auto info = New<SChallegeInfo>();
+  info->db_player_id_ = getPlayerDBId(game.Client());
+  info->sort_index_ = info->old_sort_index_ = PlaceOf(*ArenaOf(game), thePlayer);
+  info->head_icon_id_ = player->headIcon_id_;
+  info->player_pro_ = player->player_pro_id_;
+  info->player_level_ = player->player_level_;
+  info->player_vip_level_ = player->player_vip_level_;
+  info->fability_ = PowerOfTeam(game);
+  info->playerName_ = player->playerName_;
+  info->weapon_level_ = -1;
+  info->declaration_text = ArenaOf(game)->sign;
+  return info;
+}
+
+// The best, and whom the player might beat: a fifth, a tenth and a little better, and two just behind.
+std::set<int> PlacesInSight(const Arena& arena) {
+  std::set<int> places;
+  int own = PlaceOf(arena, thePlayer), last = arena.places.Count();
+  for (int place = 1; place <= alwaysShown; ++place) places.insert(place);
+  for (int place : {own - own / 5, own - own / 10, own - 1, own + 1, own + 2}) {
+    if (place >= 1 && place <= last && place != own) places.insert(place);
+  }
+  for (int place = own - 1; place > alwaysShown && std::ssize(places) < inSight; --place)
+    places.insert(place);
+  return places;
+}
+
+void Write(ByteWriter& bytes, const SChallegeInfo& info, const std::vector<Fighter>& fighters) {
+  constexpr std::uint8_t none = 0;
+  using message_detail::Write;
+  Write(bytes, std::tuple(info.db_player_id_, info.old_sort_index_, info.sort_index_, info.head_icon_id_,
+                          info.player_level_, info.player_vip_level_, none, none, none, none));
+  Write(bytes, std::tuple(info.win_count_, info.fability_, info.challege_grade_, info.player_pro_,
+                          info.playerName_, info.familyName_));
+  Write(bytes, std::tuple(info.wing_id_, info.fashion_id_, info.hair_id_, info.hair_color_, info.body_id_,
+                          info.body_color_, info.weapon_level_, info.worship_number, info.worship_flag,
+                          info.declaration_text, info.signature_text));
+  Write(bytes, static_cast<int>(fighters.size()));
+  for (const Fighter& fighter : fighters) {
+    Write(bytes,
+          std::tuple(static_cast<std::uint8_t>(fighter.slot), fighter.hero, PowerOf(fighter.figures),
+                     static_cast<int>(fighter.figures[Speed]), static_cast<std::uint8_t>(fighter.level),
+                     static_cast<std::uint8_t>(fighter.rank), static_cast<std::uint8_t>(fighter.star)));
+  }
+}
+
+void TellOpponents(Game& game) {
+  Ref<Arena> arena = ArenaOf(game);
+  game.Of<Outdated>()->isSo = false;
+  ByteWriter opponents;
+  auto places = PlacesInSight(*arena);
+  opponents.Write(static_cast<int>(places.size()));
+  for (int place : places) {
+    Ref<Person> person = PersonOf(arena->places[place - 1]);
+    if (person) {
+      Write(opponents, *Describe(game, *person), FightersOf(game, *person));
+    } else {
+      Write(opponents, *DescribePlayer(game), FightersOf(game, EArmyForm_Challege0));
+    }
+  }
+  SendMessage(game, Opponents, opponents);
+}
+
+Verb challegeInit("challegeInit", [](Game& game, Words&) {
+  for (int lineUp : {EArmyForm_Challege, EArmyForm_Challege0}) LineUpFor(game, lineUp);
+  Show(game);
+  if (game.Of<Outdated>()->isSo) TellOpponents(game);
+  Raise::handleChallegeInit(game.Client());
+});
+
+Verb getChalleges("getChalleges", [](Game& game, Words&) {
+  ArenaOf(game)->looked = game.Now();
+  Show(game);
+  TellOpponents(game);
+});
+
+Verb clearRefresh("clearChallegeRefreshCooldown", [](Game& game, Words&) {
+  Charge(game, {{ECostType_Money, 0, getGlobalVar("ChangeChallegeListClearCost")}});
+  ArenaOf(game)->looked = 0;
+  Show(game);
+  Raise::challegeRefreshCoolDown(game.Client(), 0);
+});
+
+// The arena's page of the rankings.
+Verb getChallegeTop("getChallegeTop", [](Game& game, Words&) {
+  constexpr int shown = 50;
+  std::vector<Ref<SChallegeInfo>> top;
+  for (int place = 0; place < shown; ++place) {
+    Ref<Person> person = PersonOf(ArenaOf(game)->places[place]);
+    top.push_back(person ? Describe(game, *person) : DescribePlayer(game));
+  }
+  Raise::handleChallegeTop(game.Client(), shown, top);
+});
+
+// --- Tries.
+
+Verb clearCooldown("clearChallegeCooldown", [](Game& game, Words&) {
+  Ref<Arena> arena = ArenaOf(game);
+  if (arena->next <= game.Now()) Refuse();
+  Charge(game, {{ECostType_Money, 0, getGlobalVar("ChallegeCoolDownCost")}});
+  arena->next = 0;
+  TellTries(game);
+});
+
+Verb addCount("addChallegeCount", [](Game& game, Words&) {
+  Buy(game, EBuyCurrencyType_ChallegeTime);
+  ++ArenaOf(game)->left;
+  TellTries(game);
+});
+
+// --- Fights.
+
+void Swap(Arena& arena, std::int64_t one, std::int64_t other) {
+  int first = PlaceOf(arena, one) - 1, second = PlaceOf(arena, other) - 1;
+  arena.places[first] = other;
+  arena.places[second] = one;
+}
+
+// Whoever beats somebody above takes that place.
+Ref<ArenaFight> Settle(Game& game, std::int64_t rival, bool isAttack, bool isWon, const BattlePlan& plan) {
+  Ref<Arena> arena = ArenaOf(game);
+  int before = PlaceOf(*arena, thePlayer);
+  bool isRivalAbove = PlaceOf(*arena, rival) < before;
+  if (isAttack == isWon && isRivalAbove == isAttack) {
+    Swap(*arena, thePlayer, rival);
+    game.Of<Outdated>()->isSo = true;
+  }
+  auto fight = New<ArenaFight>();
+  fight->id = ++arena->lastFight;
+  fight->rival = rival;
+  fight->time = game.Now();
+  fight->isAttack = isAttack;
+  fight->isWon = isWon;
+  fight->change = PlaceOf(*arena, thePlayer) - before;
+  fight->luck = plan.luck;
+  fight->own = Keep(plan.own);
+  fight->enemies = Keep(plan.enemies);
+  arena->fights.Insert(0, fight);
+  while (arena->fights.Count() > fightsKept) arena->fights.RemoveAt(arena->fights.Count() - 1);
+  return fight;
+}
+
+void TellResult(Game& game, int stars, int pointsBefore, int change, int oldBest, int diamonds) {
+  Ref<Arena> arena = ArenaOf(game);
+  int place = PlaceOf(*arena, thePlayer);
+  Raise::handleChallegeHistoryRank(game.Client(), pointsBefore, arena->points, place - change, place, oldBest,
+                                   diamonds);
+  Raise::handleFieldResults(game.Client(), static_cast<std::uint8_t>(stars), 0, New<SFieldReward>(), 0, 0);
+}
+
+void AddPoints(Arena& arena, int points) {
+  arena.points = std::min(arena.points + points, mostPoints);
+}
+
+// A new best place brings diamonds.
+void EndAttack(Game& game, std::int64_t rival, const BattleResult& result) {
+  Ref<Arena> arena = ArenaOf(game);
+  int points = arena->points, best = arena->best;
+  AddPoints(*arena, result.stars ? pointsOfVictory : pointsOfDefeat);
+  int change = Settle(game, rival, true, result.stars, PlanOf(game))->change;
+  arena->best = std::min(best, PlaceOf(*arena, thePlayer));
+  int diamonds = (best - arena->best + placesForDiamond - 1) / placesForDiamond;
+  Give(game, {ERewardType_Money, 0, static_cast<double>(diamonds)});
+  Note(game, Deed::Arena);
+  Show(game);
+  TellResult(game, result.stars, points, change, best, diamonds);
+}
+
+BattlePlan PlanAgainst(Game& game, const Person& rival, int lineUp) {
+  BattlePlan plan;
+  plan.field = stages.At(arenaField);
+  plan.own = FightersOf(game, lineUp);
+  plan.enemies = FightersOf(game, rival);
+  plan.mostRounds = mostRounds;
+  plan.luck = RandomInt(1, std::numeric_limits<int>::max());
+  return plan;
+}
+
+// The try is spent as the fight begins.
+void Attack(Game& game, std::int64_t id) {
+  Ref<Arena> arena = ArenaOf(game);
+  Ref<Person> rival = PersonOf(id);
+  if (!rival || arena->left <= 0 || game.Now() < arena->next) Refuse();
+  BattlePlan plan = PlanAgainst(game, *rival, EArmyForm_Challege);
+  if (plan.own.empty()) Refuse("出陣する武将がいません");
+  plan.end = [id](Game& game, const BattleResult& result) { EndAttack(game, id, result); };
+  --arena->left;
+  arena->next = arena->left ? game.Now() + getGlobalVar("ChallegeCoolDown") : 0;
+  TellTries(game);
+  StartBattle(game, plan);
+}
+
+bool IsHonoured(const Arena& arena, int place) {
+  return place <= honouredUpTo && PlaceOf(arena, thePlayer) >= honoursFrom;
+}
+
+Verb requestChallege("requestChallege", [](Game& game, Words& words) {
+  std::int64_t id = words.Long();
+  int place = PlaceOf(*ArenaOf(game), id);
+  if (words.Int() != place) Refuse("相手の順位が変わりました");
+  if (IsHonoured(*ArenaOf(game), place)) Refuse();
+  Attack(game, id);
+});
+
+Ref<ArenaFight> FightOf(Game& game, std::int64_t id) {
+  Ref<ArenaFight> fight =
+      ArenaOf(game)->fights.Find([=](const Ref<ArenaFight>& fight) { return fight->id == id; });
+  if (!fight) Refuse();
+  return fight;
+}
+
+bool CanAvenge(const ArenaFight& fight) {
+  return !fight.isAttack && !fight.isWon && !fight.isAvenged;
+}
+
+Verb revenge("revengeChallege", [](Game& game, Words& words) {
+  Ref<ArenaFight> fight = FightOf(game, words.Long());
+  if (!CanAvenge(*fight)) Refuse();
+  Attack(game, fight->rival);
+  fight->isAvenged = true;
+});
+
+// Whoever stands below is beaten without a look.
+Verb multiFight("challegeMultiFight", [](Game& game, Words& words) {
+  Ref<Arena> arena = ArenaOf(game);
+  int place = PlaceOf(*arena, words.Long());
+  int times = std::min(atOnce, arena->left);
+  bool isBelow = place > PlaceOf(*arena, thePlayer);
+  if (!isBelow || times <= 0 || Privilege(game, EVipFuncType_MopChallege) < 1) Refuse();
+  if (game.Now() < arena->next) Charge(game, {{ECostType_Money, 0, getGlobalVar("ChallegeCoolDownCost")}});
+  arena->left -= times;
+  arena->next = 0;
+  AddPoints(*arena, times * pointsOfVictory);
+  Note(game, Deed::Arena, 0, times);
+  TellTries(game);
+  Raise::handleChallegeMultiFight(game.Client(), 0, times);
+});
+
+// --- Honours.
+
+Verb worship("challegeWorship", [](Game& game, Words& words) {
+  Ref<Arena> arena = ArenaOf(game);
+  std::int64_t id = words.Long();
+  int honoured = 0;
+  for (int place = 1; place <= honouredUpTo; ++place) {
+    std::int64_t one = arena->places[place - 1];
+    if ((id && one != id) || !IsHonoured(*arena, place) || arena->honoured.Contains(one)) continue;
+    arena->honoured.Add(one);
+    ++honoured;
+  }
+  if (!honoured) Refuse("いま称えられる君主はいません");
+  int coins = honoured * coinsOfHonour;
+  Give(game, {ERewardType_Coin, 0, static_cast<double>(coins)});
+  Show(game);
+  SendMessage(game, Honoured, static_cast<int>(ERewardType_Coin), 0, coins);
+  TellOpponents(game);
+});
+
+Verb signature("challegeSignature", [](Game& game, Words& words) {
+  ArenaOf(game)->sign = words.Rest();
+  Show(game);
+  Raise::handleChallegeInit(game.Client());
+});
+
+// --- Rewards: for the points of a day, and for places once reached.
+
+template <class Row>
+void Take(Game& game, RewardsOf kind, const List<Ref<Row>>& rows, const List<int>& taken) {
+  auto rewards = Rewards::New();
+  for (const Ref<Row>& row : rows) {
+    taken.Add(row->guid_);
+    rewards.AddRange(row->getAllAwards());
+  }
+  if (!rewards.Count()) Refuse();
+  rewards = Gathered(rewards);
+  Give(game, rewards);
+  Show(game);
+  Raise::handleRewards(game.Client(), kind, rewards, rewards.Count());
+}
+
+Verb bestReward("challege_get_achieved_award", [](Game& game, Words& words) {
+  int id = words.Int();
+  Ref<Arena> arena = ArenaOf(game);
+  auto rows = bestRewards.GetAll().FindAll([&](const Ref<SChallegeMaxSortReward>& row) {
+    return row->guid_ == id && arena->best <= row->rank_ && !arena->bestTaken.Contains(id);
+  });
+  Take(game, OfBestPlace, rows, arena->bestTaken);
+});
+
+Verb dailyReward("challegeEverydayReward", [](Game& game, Words& words) {
+  int isAll = words.Int(), id = words.Int();
+  Ref<Arena> arena = ArenaOf(game);
+  auto rows = dailyRewards.GetAll().FindAll([&](const Ref<SChallegeEverydayReward>& row) {
+    bool isMeant = isAll || row->guid_ == id;
+    return isMeant && arena->points >= row->reputation_ && !arena->dailyTaken.Contains(row->guid_);
+  });
+  Take(game, OfPoints, rows, arena->dailyTaken);
+});
+
+// --- Records.
+
+Verb logs("getChallegeLogs", [](Game& game, Words&) {
+  std::vector<Ref<SChallegeLog>> shown;
+  for (const Ref<ArenaFight>& fight : ArenaOf(game)->fights) {
+    Ref<Person> rival = PersonOf(fight->rival);
+    if (!rival) continue;
+    auto log = New<SChallegeLog>();
+    log->log_id_ = fight->id;
+    log->playerName_ = rival->name;
+    log->head_icon_id_ = log->prof_id_ = rival->profession;
+    log->log_time_ = static_cast<std::int64_t>(fight->time);
+    log->fight_result_ = fight->isAttack ? (fight->isWon ? AttackWon : AttackLost)
+                                         : (fight->isWon ? DefenceHeld : DefenceLost);
+    log->target_level_ = LevelOf(game, *rival);
+    log->target_vip_level_ = rival->vip;
+    log->rank_change_ = fight->change;
+    log->revenge_flag_ = fight->isAvenged ? IsTaken : CanAvenge(*fight) ? MayBeTaken : NoReason;
+    log->fight_ability_ = PowerOf(game, *rival);
+    shown.push_back(log);
+  }
+  Raise::handleChallegeLogs(game.Client(), static_cast<int>(shown.size()), shown);
+});
+
+Verb logPlayer("getChallegeLogPlayer", [](Game& game, Words& words) {
+  Ref<Person> rival = PersonOf(FightOf(game, words.Long())->rival);
+  if (!rival) Refuse();
+  std::vector<Ref<SCardDisplayInfo>> cards;
+  for (const Fighter& fighter : FightersOf(game, *rival)) {
+    cards.push_back(DisplayOf(fighter));
+  }
+  Raise::handleChallegeInfo(game.Client(), 0, Describe(game, *rival), cards);
+});
+
+// Nothing comes of a fight that is only shown again.
+Verb replay("replayChallege", [](Game& game, Words& words) {
+  Ref<ArenaFight> fight = FightOf(game, words.Long());
+  BattlePlan plan;
+  plan.field = stages.At(arenaField);
+  plan.own = Again(fight->own);
+  plan.enemies = Again(fight->enemies);
+  plan.mostRounds = mostRounds;
+  plan.luck = fight->luck;
+  plan.end = [](Game& game, const BattleResult& result) {
+    auto player = game.Player();
+    Raise::handleRevangeReplayExtraInfo(game.Client(), player->player_level_, player->playerName_,
+                                        player->headIcon_id_, PowerOf(PlanOf(game).own));
+    TellResult(game, result.stars, ArenaOf(game)->points, 0, ArenaOf(game)->best, 0);
+  };
+  StartBattle(game, plan);
+});
+
+// --- Every day.
+
+// Somebody from behind tries to take the player's place.
+void BeAttacked(Game& game) {
+  Ref<Arena> arena = ArenaOf(game);
+  int own = PlaceOf(*arena, thePlayer), last = std::min(own + attackersFrom, arena->places.Count());
+  if (own == last) return;
+  Ref<Person> attacker = PersonOf(arena->places[RandomInt(own, last)]);
+  BattlePlan plan = PlanAgainst(game, *attacker, EArmyForm_Challege0);
+  if (plan.own.empty()) return;
+  Fight fight(plan.own, plan.enemies);
+  fight.SetLuck(plan.luck);
+  Settle(game, attacker->id, false, fight.Play(mostRounds), plan);
+}
+
+void PayForEvenings(Game& game) {
+  Ref<Arena> arena = ArenaOf(game);
+  int evenings = EveningsSoFar(game), unpaid = std::min(evenings - arena->paid, mostEvenings);
+  if (unpaid <= 0) return;
+  arena->paid = evenings;
+  int place = PlaceOf(*arena, thePlayer);
+  Ref<SChallegeAwardRuleData> award = awards.GetAll().Find(
+      [=](const Ref<SChallegeAwardRuleData>& row) { return place <= row->challege_rank_; });
+  SendMail(game, "闘技場", "順位の報酬",
+           Str("現在の順位は", place, "位です。", unpaid, "日分の報酬をお届けします。"),
+           {RewardOf({ERewardType_Credit, 0, static_cast<double>(award->award_credit_) * unpaid}),
+            RewardOf({ERewardType_Money, 0, static_cast<double>(award->award_money_) * unpaid})});
+}
+
+bool IsOpen(Game& game) {
+  return game.Player()->player_level_ >= systems.Get(+ELimitSystemType_Challege)->limit_level_;
+}
+bool HasBegun(Game& game) {
+  return game.Of<Arena>()->places.Count() > 0;
+}
+
+During arrival(Moment::Arrival, [](Game& game) {
+  Shown() = {};
+  if (IsOpen(game)) Show(game);
+});
+
+During newDay(Moment::NewDay, [](Game& game) {
+  if (!HasBegun(game)) return;
+  Ref<Arena> arena = ArenaOf(game);
+  arena->left = std::max(arena->left, static_cast<int>(getGlobalVar("ChallegeDailyCount")));
+  arena->next = arena->points = 0;
+  arena->honoured.Clear();
+  arena->dailyTaken.Clear();
+  BeAttacked(game);
+  Show(game);
+  Raise::handleChallegeInit(game.Client());
+});
+
+During evening(Moment::Tick, [](Game& game) {
+  if (HasBegun(game)) PayForEvenings(game);
+});
+
+}  // namespace
+
+// --- What the client asks.
+
+Address getChallegeInfo() {
+  return Shown().Shown();
+}
+int getChallegeMaxSortRewardAll(Slots<Address, 100> rewards) {
+  return bestRewards.Fill(rewards);
+}
+int getChallegeMaxSortRewardNum() {
+  return bestRewards.GetAll().Count();
+}
+int getChallegeMaxSortRewardGuidByIndex(int index) {
+  auto rows = bestRewards.GetAll();
+  return index >= 0 && index < rows.Count() ? rows[index]->guid_ : 0;
+}
+Address getChallegeMaxSortRewardByGuid(int guid) {
+  return bestRewards.At(guid);
+}
+int getChallegeEverydayRewardAll(Slots<Address, 100> rewards) {
+  return dailyRewards.Fill(rewards);
+}
+int getChallegeAwardRuleDataBeginGuid() {
+  return awards.GetAll()[0]->guid_;
+}
+int getChallegeAwardRuleDataNum() {
+  return awards.GetAll().Count();
+}
+Address getChallegeAwardRuleDataByGuid(int guid) {
+  return awards.At(guid);
+}
+int getMyChallegeAwardRuleDataGuid(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) {
+    if (!HasBegun(game)) return 0;
+    int place = PlaceOf(*ArenaOf(game), thePlayer);
+    for (const auto& row : awards.GetAll()) {
+      if (place <= row->challege_rank_) return row->guid_;
+    }
+    return 0;
+  });
+}

@@ -1,0 +1,560 @@
+// Live duels: one kind at a time is held. An opponent is found within seconds; both choose their heroes in
+// turns, or at the same time, and fight. The opponent does it all by himself. At any time players also offer
+// each other duels, in which nothing is at stake.
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
+#include "abi/CompetitionRecords.h"
+#include "abi/SocialRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Place.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Vip.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/quests/Daily.h"
+#include "clientdll/activities/quests/Quests.h"
+#include "clientdll/battle/Battle.h"
+#include "clientdll/battle/LineUp.h"
+#include "clientdll/battle/Notes.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Drops.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/pve/campaign/Scenes.h"
+#include "clientdll/social/players/People.h"
+#include "engine/base/Numbers.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/pvp/liveduels/LiveDuels.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/pvp/liveduels/LiveDuels.inc"
+
+using namespace GameClient;
+
+namespace {
+
+enum PickFlag : std::uint8_t { RivalFirst = 0, OwnFirst = 1, Together = 2 };
+
+constexpr int duelField = 360011, offeredField = 360012, mostRounds = 30, secondsToChoose = 40;
+constexpr int picks[] = {2, 4, 4, 2};  // in turns
+constexpr double secondsToPick = 40, secondsForAll = 60;
+constexpr int rivalIsReady = 10, playerAttacks = 1;
+constexpr int meatChance = 30, coinsOfWin = 1000;
+constexpr int recordsKept = 50, newsKept = 10, rowsOfPage = 20;
+constexpr double secondsOfHour = 3600;
+
+Table<SPvpData> modes("live-duels", {"pvp_type_"});
+
+// One step follows the other; those of the opponent take some seconds.
+enum class Step { None, Searching, Found, RivalPicks, PlayerPicks, LiningUp };
+
+struct Match : Shared {
+  Step step = Step::None;
+  double due = 0;
+  std::int64_t rival = 0;
+  bool isOffered = false;  // by one of both to the other
+  PickFlag flag = RivalFirst;
+  int turn = 0, shown = 0;
+  Place target;
+};
+
+struct News : Shared {
+  List<Ref<SPvpRollRecord>> records = List<Ref<SPvpRollRecord>>::New();
+  NativeHeap memory;
+  double next = 0;
+};
+
+// --- What is held.
+
+int Held(Game& game, Run& run) {
+  constexpr std::pair<int, ELimitSystemType> systems[] = {
+      {EPvpType_HuLao, ELimitSystemType_HuLao},
+      {EPvpType_KaoShang, ELimitSystemType_KaoShangSanJun},
+      {EPvpType_DianFeng, ELimitSystemType_DianFeng}};
+  for (auto [type, system] : systems) {
+    run = RunOf(game, system);
+    if (PhaseOf(game, system) == Phase::Battle) return type;
+  }
+  return EPvpType_None;
+}
+int Held(Game& game) {
+  Run run;
+  return Held(game, run);
+}
+
+Ref<LiveDuels> DuelsOf(Game& game) {
+  Run run;
+  auto duels = game.Of<LiveDuels>();
+  if (!Held(game, run) || duels->begin == run.begin) return duels;
+  duels->begin = run.begin;
+  duels->wins = duels->losses = duels->streak = duels->bestStreak = duels->meat = 0;
+  duels->firstTaken = duels->secondTaken = false;
+  duels->records.Clear();
+  return duels;
+}
+
+int CampOf(std::int64_t id) {
+  return id % 2 ? EHuLaoCamp_Qun : EHuLaoCamp_Lv;
+}
+
+// The others fight all the time, each at a pace of its own.
+int WinsOf(Game& game, const Person& person) {
+  constexpr int paces = 7;
+  double hours = (game.Now() - DuelsOf(game)->begin) / secondsOfHour;
+  return static_cast<int>(std::max(hours, 0.0) * (person.id * 31 % paces + 1) * person.luck / 200);
+}
+
+// --- Looking for an opponent.
+
+Rewards GiftOf(int drop) {
+  Ref<ValueRow> row = values.Get(Str("DuelGift", drop));
+  return row ? CopyUntilNull<PlayerReward>(row->rewards) : Rewards::New();
+}
+
+void Note(Game& game, int kind, const Text& name, int count = 0) {
+  auto record = New<SPvpRecord>();
+  record->record_time_ = static_cast<std::int64_t>(game.Now());
+  record->record_type_ = static_cast<std::uint8_t>(kind);
+  record->record_str_ = name;
+  record->record_parama_ = count;
+  auto records = DuelsOf(game)->records;
+  records.Insert(0, record);
+  if (records.Count() > recordsKept) records.RemoveAt(recordsKept);
+}
+
+void FindMeat(Game& game) {
+  ++DuelsOf(game)->meat;
+  Rewards meat = GiftOf(EPvpDropType_KaoShang_Meat);
+  Give(game, meat);
+  Note(game, EPvpRecordType_Meat, game.Player()->playerName_);
+  Raise::handlePvpExReward(game.Client(), EPvpDropType_KaoShang_Meat, meat.Count(), meat);
+  Raise::handleFailedMatch(game.Client());
+}
+
+void Meet(Game& game, const Person& rival, bool isOffered, bool isTogether) {
+  auto match = game.Of<Match>();
+  match->step = Step::Found;
+  match->rival = rival.id;
+  match->isOffered = isOffered;
+  match->target.Show(LocatedInfoOf(game, rival));
+  PostsOf(game, EArmyForm_PVP).Clear();
+  match->flag = isTogether ? Together : RandomInt(0, 2) ? OwnFirst : RivalFirst;
+  Raise::handleStartPvp(game.Client(), static_cast<int>(rival.id), match->flag);
+}
+
+void FindRival(Game& game) {
+  game.Of<Match>()->step = Step::None;
+  int held = Held(game);
+  if (!held) return Raise::handleFailedMatch(game.Client());  // over meanwhile
+  if (held == EPvpType_KaoShang && RandomInt(0, 100) < meatChance) return FindMeat(game);
+  Meet(game, *People()[RandomInt(0, companions)], false, modes.Get(held)->pick_flag_ == Together);
+}
+
+Verb startPvpMatch("startPvpMatch", [](Game& game, Words&) {
+  if (!Held(game) || game.Now() < DuelsOf(game)->bannedUntil) Refuse();
+  auto match = game.Of<Match>();
+  match->step = Step::Searching;
+  match->due = game.Now() + RandomInt(3, 7);
+});
+
+Verb cancelMatch("cancelMatch", [](Game& game, Words&) {
+  auto match = game.Of<Match>();
+  if (match->step != Step::Searching) Refuse();
+  match->step = Step::None;
+  Raise::handleFailedMatch(game.Client());
+});
+
+Verb endPvpAnimation("endPvpAnimation", [](Game& game, Words&) {
+  if (game.Of<Match>()->step != Step::Found) Refuse();
+  Raise::handleEnterPvpPick(game.Client(), 1);
+});
+
+// --- Choosing heroes.
+
+void LetPick(Game& game, Step who, double seconds) {
+  auto match = game.Of<Match>();
+  match->step = who;
+  match->due = game.Now() + RandomInt(3, 7);
+  Raise::handlePickEndTime(game.Client(), static_cast<std::int64_t>(game.Now() + seconds));
+}
+
+void NextTurn(Game& game) {
+  auto match = game.Of<Match>();
+  if (match->flag == Together || match->turn == std::ssize(picks)) {
+    match->step = Step::LiningUp;
+    return Raise::handleEnterFormation(game.Client());
+  }
+  bool isPlayer = (match->turn % 2 == 0) == (match->flag == OwnFirst);
+  LetPick(game, isPlayer ? Step::PlayerPicks : Step::RivalPicks, secondsToPick);
+}
+
+void RivalPicks(Game& game) {
+  auto match = game.Of<Match>();
+  match->shown += picks[match->turn++];
+  std::vector<Ref<SCardDisplayInfo>> shown;
+  for (const Fighter& fighter : FightersOf(game, *PersonOf(match->rival))) {
+    if (std::ssize(shown) == match->shown) break;
+    shown.push_back(DisplayOf(fighter));
+  }
+  Raise::handleShowPvpPickList(game.Client(), 0, static_cast<int>(shown.size()), shown);
+  NextTurn(game);
+}
+
+Verb inPvpPick("inPvpPick", [](Game& game, Words&) {
+  auto match = game.Of<Match>();
+  if (match->step != Step::Found) Refuse();
+  match->turn = match->shown = 0;
+  match->flag == Together ? LetPick(game, Step::PlayerPicks, secondsForAll) : NextTurn(game);
+});
+
+Verb pickPvpCard("PickPvpCard", [](Game& game, Words& words) {
+  auto match = game.Of<Match>();
+  if (match->step != Step::PlayerPicks) Refuse();
+  for (int left = words.Int(); left > 0; --left) HeroOf(game, words.Int());
+  ++match->turn;
+  NextTurn(game);
+});
+
+Verb readyFormation("readyFormation", [](Game& game, Words&) {
+  if (game.Of<Match>()->step != Step::LiningUp) Refuse();
+  Raise::handleShowFormationReady(game.Client(), rivalIsReady, playerAttacks);
+});
+
+// Nobody leaves a duel and begins another at once, unless it was among friends.
+void Leave(Game& game) {
+  game.Of<Match>()->step = Step::None;
+  if (game.Of<Match>()->isOffered) return;
+  DuelsOf(game)->bannedUntil = game.Now() + getGlobalVar("GV_BlackTime");
+  DuelsOf(game)->streak = 0;
+}
+
+Verb giveUpPvp("giveUpPvp", [](Game& game, Words&) {
+  if (game.Of<Match>()->step == Step::None) Refuse();
+  Leave(game);
+  Raise::handleRivalLeave(game.Client(), 0);
+});
+
+// --- The duel itself.
+
+void EndDuel(Game& game, const BattleResult& result) {
+  Notes notes(game);
+  if (game.Of<Match>()->isOffered) return notes.Tell(result.stars);
+  auto duels = DuelsOf(game);
+  Text rival = PersonOf(game.Of<Match>()->rival)->name;
+  ::Note(game, Deed::Duel);
+  if (result.stars) {
+    ++duels->wins;
+    duels->bestStreak = std::max(duels->bestStreak, ++duels->streak);
+    if (Held(game) == EPvpType_KaoShang) ++duels->meat;
+    Note(game, EPvpRecordType_Win, rival);
+    if (duels->streak > 1) Note(game, EPvpRecordType_SerialWin, rival, duels->streak);
+  } else {
+    ++duels->losses;
+    duels->streak = 0;
+    Note(game, EPvpRecordType_Lose, rival);
+  }
+  if (result.stars) notes.Gain({RewardOf({ERewardType_Coin, 0, coinsOfWin})});
+  notes.Tell(result.stars);
+}
+
+Verb attackUser("attackUser", [](Game& game, Words& words) {
+  auto match = game.Of<Match>();
+  if (match->step != Step::LiningUp || words.Long() != match->rival) Refuse();
+  match->step = Step::None;
+  BattlePlan plan;
+  plan.field = stages.At(match->isOffered ? offeredField : duelField);
+  plan.own = FightersOf(game, EArmyForm_PVP);
+  plan.enemies = FightersOf(game, *PersonOf(match->rival));
+  plan.mostRounds = mostRounds;
+  plan.secondsToChoose = secondsToChoose;
+  plan.end = &EndDuel;
+  plan.quit = &Leave;
+  StartBattle(game, plan);
+});
+
+Verb clearDead("clearPvpDeadFlag", [](Game& game, Words&) {
+  if (game.Now() >= DuelsOf(game)->bannedUntil) Refuse();
+  Buy(game, EBuyCurrenCyType_HuLaoRebornTime);
+  DuelsOf(game)->bannedUntil = 0;
+  Raise::handleClearPvpDead(game.Client());
+});
+
+// --- Duels that players offer each other.
+
+struct Offers : Shared {
+  std::int64_t asked = 0, asks = 0;  // by the player, and the player
+  double answer = 0, end = 0, next = 0;
+};
+
+bool AreOpen(Game& game) {
+  return game.Player()->player_level_ >= systems.Get(+ELimitSystemType_ApplyPvp)->limit_level_;
+}
+
+// Whoever is there takes it up after some seconds.
+Verb offerDuel("requestApplyPvp", [](Game& game, Words& words) {
+  Ref<Person> rival = PersonOf(words.Long());
+  if (!rival) Refuse();
+  if (!AreOpen(game)) Refuse("君主レベルがまだ足りません");
+  bool isCompanion = People().FindIndex([&](auto& one) { return one == rival; }) < companions;
+  if (!isCompanion && HoursAway(game, *rival)) Refuse(Str(rival->name, "さんはいま不在です"));
+  game.Of<Offers>()->asked = rival->id;
+  game.Of<Offers>()->answer = game.Now() + RandomInt(2, 6);
+});
+
+void TellOffer(Game& game) {
+  auto offers = game.Of<Offers>();
+  std::vector<std::int64_t> ends;
+  std::vector<Ref<Locate_PlayerInfo_Pack>> players;
+  if (offers->asks) {
+    ends.push_back(static_cast<std::int64_t>(offers->end));
+    players.push_back(LocatedInfoOf(game, *PersonOf(offers->asks)));
+  }
+  Raise::handleUpdatePvpReceiveList(game.Client(), ends, players);
+}
+
+Verb answerDuel("responseApplyPvp", [](Game& game, Words& words) {
+  auto offers = game.Of<Offers>();
+  std::int64_t id = words.Long();
+  words.Long();  // the end of the offer, by which the client knows it
+  if (!id || id != offers->asks || game.Now() >= offers->end) Refuse("挑戦の期限が過ぎました");
+  offers->asks = 0;
+  TellOffer(game);
+  if (words.Int()) Meet(game, *PersonOf(id), true, false);
+});
+
+// Whoever fights meanwhile, or has found somebody else, is left alone.
+bool IsBusy(Game& game) {
+  Step step = game.Of<Match>()->step;
+  return IsFighting(game) || (step != Step::None && step != Step::Searching);
+}
+
+// Now and then a companion would like to fight the player, who can forbid it.
+void OfferDuels(Game& game) {
+  constexpr int pause = 1200, longestPause = 2400, patience = 60;
+  auto offers = game.Of<Offers>();
+  if (offers->asked && game.Now() >= offers->answer) {
+    Ref<Person> rival = PersonOf(std::exchange(offers->asked, 0));
+    if (!IsBusy(game)) Meet(game, *rival, true, false);
+  }
+  if (game.Now() < offers->next) return;
+  bool isFirst = !offers->next;
+  offers->next = game.Now() + RandomInt(pause, longestPause);
+  if (isFirst || !AreOpen(game) || !game.Player()->apply_pvp_setting_) return;
+  offers->asks = People()[RandomInt(0, companions)]->id;
+  offers->end = game.Now() + patience;
+  TellOffer(game);
+}
+
+// --- Gifts: for the first victory, and for some duels more.
+
+bool IsEarned(Game& game, const SPvpData& mode, int drop) {
+  auto duels = DuelsOf(game);
+  if (drop == mode.drop_type1_) return duels->wins > 0 && !duels->firstTaken;
+  if (drop != mode.drop_type2_ || duels->secondTaken) return false;
+  int done = mode.pvp_type_ == EPvpType_KaoShang ? duels->meat : duels->wins + duels->losses;
+  return done >= mode.ex_win_ || Privilege(game, EVipFuncType_MatchPvpExReward) > 0;
+}
+
+Verb getExReward("getPvpExReward", [](Game& game, Words& words) {
+  int drop = words.Int();
+  Ref<SPvpData> mode = modes.Get(Held(game));
+  if (!mode || !IsEarned(game, *mode, drop)) Refuse();
+  (drop == mode->drop_type1_ ? DuelsOf(game)->firstTaken : DuelsOf(game)->secondTaken) = true;
+  Rewards gift = GiftOf(drop);
+  Give(game, gift);
+  Raise::handlePvpExReward(game.Client(), static_cast<std::uint8_t>(drop), gift.Count(), gift);
+});
+
+// --- The others.
+
+Verb campScore("requestCampScore", [](Game& game, Words&) {
+  int score[3] = {};
+  for (const Ref<Person>& person : People()) score[CampOf(person->id)] += WinsOf(game, *person);
+  score[CampOf(getPlayerDBId(game.Client()))] += DuelsOf(game)->wins;
+  Raise::handleReportPvpCampScore(
+      game.Client(), 2, {EHuLaoCamp_Qun, score[EHuLaoCamp_Qun], EHuLaoCamp_Lv, score[EHuLaoCamp_Lv]});
+});
+
+int ScoreOf(int meat, int wins) {
+  constexpr int most = 99;
+  return meat * 100 + std::min(wins, most);
+}
+
+Ref<SArena> Describe(Game& game, const Person& person) {
+  auto row = New<SArena>();
+  row->db_player_id = person.id;
+  row->player_id_ = static_cast<int>(person.id);
+  row->playerName_ = person.name;
+  row->player_level_ = LevelOf(game, person);
+  row->player_vip_level_ = person.vip;
+  row->headIcon_id_ = person.profession;
+  row->pro_id_ = static_cast<std::uint8_t>(person.profession);
+  row->camp_flag_ = static_cast<std::uint8_t>(CampOf(person.id));
+  row->win_count_ = WinsOf(game, person);
+  row->fail_count_ = row->win_count_ * (200 - person.luck) / 100;
+  row->arena_score_ = ScoreOf(row->win_count_, row->fail_count_);
+  row->weapon_level_ = -1;
+  return row;
+}
+
+Ref<SArena> DescribePlayer(Game& game) {
+  auto player = game.Player();
+  auto duels = DuelsOf(game);
+  auto row = New<SArena>();
+  row->db_player_id = getPlayerDBId(game.Client());
+  row->player_id_ = player->playerID_;
+  row->playerName_ = player->playerName_;
+  row->player_level_ = player->player_level_;
+  row->headIcon_id_ = player->headIcon_id_;
+  row->pro_id_ = static_cast<std::uint8_t>(player->player_pro_id_);
+  row->camp_flag_ = static_cast<std::uint8_t>(CampOf(row->db_player_id));
+  row->win_count_ = duels->wins;
+  row->fail_count_ = duels->losses;
+  row->arena_score_ = ScoreOf(duels->meat, duels->wins);
+  row->weapon_level_ = -1;
+  return row;
+}
+
+Verb board("getPvpboard", [](Game& game, Words& words) {
+  int first = words.Int();
+  std::vector<Ref<SArena>> all = {DescribePlayer(game)};
+  int own = all[0]->player_id_;
+  for (const Ref<Person>& person : People()) all.push_back(Describe(game, *person));
+  bool isFeast = Held(game) == EPvpType_KaoShang;  // where meat counts first
+  auto merit = [=](const Ref<SArena>& row) { return isFeast ? row->arena_score_ : row->win_count_; };
+  std::stable_sort(all.begin(), all.end(), [&](auto& one, auto& other) { return merit(one) > merit(other); });
+  int place = 0, ownPlace = 0;
+  for (auto& row : all) {
+    row->sort_index_ = ++place;
+    if (row->player_id_ == own) ownPlace = place;
+  }
+  first = std::clamp(first, 0, place);
+  std::vector<Ref<SArena>> page(all.begin() + first, all.begin() + std::min(first + rowsOfPage, place));
+  Raise::handleShowPvpBoardList(game.Client(), ownPlace, first, static_cast<int>(page.size()), page);
+});
+
+// Whoever looks on hears how the others fare.
+void TellNews(Game& game) {
+  auto news = game.Of<News>();
+  auto people = People();
+  Ref<Person> winner = people[RandomInt(0, people.Count())], loser = people[RandomInt(0, people.Count())];
+  if (winner == loser) return;
+  constexpr int kinds[] = {EPvpRecordType_Win, EPvpRecordType_Win, EPvpRecordType_SerialWin,
+                           EPvpRecordType_ShutDownSerial};
+  auto record = New<SPvpRollRecord>();
+  record->src_id_ = winner->id;
+  record->src_name_ = winner->name;
+  record->target_name_ = loser->name;
+  record->camp_flag_ = static_cast<std::uint8_t>(CampOf(winner->id));
+  record->record_type_ = static_cast<std::uint8_t>(kinds[RandomInt(0, std::size(kinds))]);
+  record->record_parama_ = RandomInt(2, 9);
+  news->records = {record};
+  Raise::handleReportPvpRollRecord(game.Client());
+}
+
+struct Told : Shared {
+  int held = EPvpType_None;
+  double begin = 0;
+  double next = 0;  // 0 until the player is there
+};
+
+constexpr double secondsToNext = 5;
+
+// Whoever plays hears which are held, and when others begin.
+void TellHeld(Game& game) {
+  auto told = game.Of<Told>();
+  told->next = game.Now() + secondsToNext;
+  Run run;
+  int held = Held(game, run);
+  bool isSame = told->held == held && (!held || told->begin == run.begin);
+  told->held = held;
+  told->begin = run.begin;
+  if (!isSame) Raise::handleReportPvpMatch(game.Client(), static_cast<std::uint8_t>(held));
+}
+During arrival(Moment::Arrival, &TellHeld);
+During change(Moment::Tick, [](Game& game) {
+  double next = game.Of<Told>()->next;
+  if (next && (game.Now() >= next || game.Now() < next - secondsToNext))
+    TellHeld(game);  // the clock may be set back
+});
+
+During tick(Moment::Tick, [](Game& game) {
+  auto match = game.Of<Match>();
+  if (match->step == Step::Searching && game.Now() >= match->due) FindRival(game);
+  if (match->step == Step::RivalPicks && game.Now() >= match->due) RivalPicks(game);
+  OfferDuels(game);
+  auto scene = game.Of<CurrentScene>()->scene;
+  auto news = game.Of<News>();
+  if (!scene || !(scene->sceneName_ == "MatchPkScene") || game.Now() < news->next) return;
+  news->next = game.Now() + RandomInt(6, 15);
+  TellNews(game);
+});
+
+struct PlayerView : Shared {
+  Place record;
+  NativeHeap memory;
+};
+
+template <class T, int size>
+int CopyOut(const List<Ref<T>>& records, Slots<Address, size>& slots, NativeHeap& memory) {
+  int count = 0;
+  memory = {};
+  for (const auto& record : records) {
+    if (count < size) slots[count++] = KeepNative(record, memory);
+  }
+  return count;
+}
+
+}  // namespace
+
+// --- What the client asks.
+
+int getNowMatchPvpData(int local_client_id, std::uint8_t& pvp_type, std::int64_t& begin_time,
+                       std::int64_t& end_time) {
+  return Ask(local_client_id, [&](Game& game) -> int {
+    Run run;
+    pvp_type = static_cast<std::uint8_t>(Held(game, run));
+    begin_time = static_cast<std::int64_t>(run.begin);
+    end_time = static_cast<std::int64_t>(run.end);
+    return pvp_type;
+  });
+}
+Address getPvpData(int, int type, int) {
+  return modes.At(type);
+}
+Address getPvpTargetData(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) { return game.Of<Match>()->target.Shown(); });
+}
+Address getHuLaoPvpInfo(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) {
+    auto duels = DuelsOf(game);
+    auto own = New<SPlayerArena>();
+    own->camp_flag_ = static_cast<std::uint8_t>(CampOf(getPlayerDBId(game.Client())));
+    own->arena_score_ = ScoreOf(duels->meat, duels->wins);
+    own->win_count_ = duels->wins;
+    own->fail_count_ = duels->losses;
+    own->serial_win_count_ = duels->streak;
+    own->max_serial_win_count_ = static_cast<std::uint8_t>(duels->bestStreak);
+    own->get_fb_flag_ = duels->firstTaken;
+    own->finish_flag_ = duels->secondTaken;
+    own->black_time_ = static_cast<std::int64_t>(duels->bannedUntil);
+    return game.Of<PlayerView>()->record.Show(own);
+  });
+}
+int getPvpFightRecord(int local_client_id, Slots<Address, 50> record_list) {
+  return Ask(local_client_id, [&](Game& game) {
+    return CopyOut(DuelsOf(game)->records, record_list, game.Of<PlayerView>()->memory);
+  });
+}
+int getNowMatchPvpRollRecord(int local_client_id, Slots<Address, 10> roll_list) {
+  return Ask(local_client_id, [&](Game& game) {
+    auto news = game.Of<News>();
+    return CopyOut(news->records, roll_list, news->memory);
+  });
+}
+int showHuLaoExReward(int local_client_id, int type, Slots<Address, 10> reward_list) {
+  return Ask(local_client_id,
+             [&](Game& game) { return CopyOut(GiftOf(type), reward_list, game.Of<PlayerView>()->memory); });
+}

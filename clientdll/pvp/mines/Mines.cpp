@@ -1,0 +1,516 @@
+// The mines: what is dug out in eight hours, who takes a part of it, and food, which raids cost.
+#include <cmath>
+#include <map>
+
+#include "abi/BattleEnums.h"
+#include "abi/CompetitionEnums.h"
+#include "abi/CompetitionRecords.h"
+#include "abi/HeroRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Place.h"
+#include "clientdll/Raise.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/quests/Daily.h"
+#include "clientdll/battle/Battle.h"
+#include "clientdll/battle/LineUp.h"
+#include "clientdll/battle/Notes.h"
+#include "clientdll/battle/Strength.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Drops.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/players/People.h"
+#include "engine/base/Numbers.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/pvp/mines/Mines.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/pvp/mines/Mines.inc"
+
+using namespace GameClient;
+
+namespace {
+
+enum Kind { Me = 0, Others = 1 };
+enum Food { Bought = 0, NoneLeft = 1, Full = 2 };
+enum Target { Free = 0, Gone = 2 };
+enum Revenge { Avenged = 1, Away = 2 };
+
+constexpr int mineField = 360002, boxDrop = 330001;
+constexpr int othersInSight = 8, raidsKept = 20, mostRobbed = 3, boxesOfMine = 2;
+constexpr int foodForRaid = 2;
+constexpr double share = 0.2;  // of what is there, for each robber
+constexpr double priceOfBox = 10;
+constexpr int pill = 30013;
+constexpr double raidsAt[mostRobbed] = {0.3, 0.55, 0.8};  // parts of the time
+
+double TimeToDig() {
+  return getGlobalVar("GV_MineTimeMax");
+}
+
+// What the whole time yields: coins, or pills for heroes.
+Good YieldOf(Game& game, int mineral, int level) {
+  double more = IsHeld(game, ActivityType_Mine) ? 2 : 1;
+  if (mineral == EMineralType_Crystal) return {ERewardType_Coin, 0, more * (40'000 + 1000 * level)};
+  return {ERewardType_Item, pill, std::round(more * (9 + 0.75 * level))};
+}
+
+// What somebody digs out. The client asks about miners without saying which of its games it means: their last
+// state stands here, by their ids.
+struct Dig {
+  int mineral = 0;
+  double begin = 0;
+  int taken = 0;  // by robbers
+  Good yield;     // of the whole time
+
+  double Past() const {
+    return mineral ? std::clamp(Raise::GetTimeAgent() + secondsTo2000 - begin, 0.0, TimeToDig()) : 0;
+  }
+  EMinePlayerStatus State() const {
+    if (!mineral) return EMinePlayerStatus_None;
+    return Past() < TimeToDig() ? EMinePlayerStatus_Mining : EMinePlayerStatus_Done;
+  }
+  int There() const { return std::max(static_cast<int>(yield.count * Past() / TimeToDig()) - taken, 0); }
+  int Loot() const { return static_cast<int>(There() * share); }
+};
+auto& Digs() {
+  static auto* digs = new std::map<std::int64_t, Dig>;
+  return *digs;
+}
+const Dig& DigOf(std::int64_t id) {
+  return Digs()[id];
+}
+
+const Dig& Keep(Game& game, const Mine& mine) {
+  Dig& dig = Digs()[getPlayerDBId(game.Client())];
+  return dig = {mine.mineral, mine.begin, mine.taken,
+                YieldOf(game, mine.mineral, game.Player()->player_level_)};
+}
+const Dig& Keep(Game& game, const OtherMiner& miner) {
+  int level = LevelOf(game, *PersonOf(miner.id));
+  return Digs()[miner.id] = {miner.mineral, miner.begin, miner.taken, YieldOf(game, miner.mineral, level)};
+}
+
+// --- Food: one comes in half an hour while there is room.
+
+int FoodOf(Game& game) {
+  return static_cast<int>(game.Player()->mine_food_);
+}
+int MostFood() {
+  return static_cast<int>(getGlobalVar("GV_MineFoodMax"));
+}
+double UntilFood(Game& game) {
+  return std::max(game.Of<Mine>()->fed + getGlobalVar("GV_MineFoodIncElapsed") - game.Now(), 0.0);
+}
+
+void ChangeFood(Game& game, int, double by) {
+  game.Player()->mine_food_ += static_cast<float>(by);
+  game.Show();
+}
+::Kind food(
+    ERewardType_MineFood, ::Kind::none, [](Game& game, int) -> double { return FoodOf(game); }, &ChangeFood);
+
+void Feed(Game& game) {
+  auto mine = game.Of<Mine>();
+  double every = getGlobalVar("GV_MineFoodIncElapsed");
+  if (!mine->fed) ChangeFood(game, 0, MostFood());
+  if (!mine->fed || FoodOf(game) >= MostFood()) mine->fed = game.Now();
+  for (; FoodOf(game) < MostFood() && mine->fed + every <= game.Now(); mine->fed += every)
+    ChangeFood(game, 0, 1);
+}
+
+Verb buyFood("mine_buy_food", [](Game& game, Words&) {
+  int result = Bought, more = static_cast<int>(getGlobalVar("GV_MineFoodBuyNum"));
+  int allowed = getAllBuyCurrencyTime(game.Client(), EVipFuncType_BuyMineFoodTime);
+  if (FoodOf(game) >= MostFood()) {
+    result = Full;
+  } else if (TimesBought(game, EBuyCurrencyType_MineFood) >= allowed) {
+    result = NoneLeft;
+  } else {
+    Buy(game, EBuyCurrencyType_MineFood);
+    ChangeFood(game, 0, more);
+  }
+  Raise::handleMineUpdateFood(game.Client(), result, FoodOf(game));
+});
+
+// --- Miners as the client sees them.
+
+List<Ref<SCardDisplayInfo>> Describe(const std::vector<Fighter>& fighters) {
+  auto heroes = List<Ref<SCardDisplayInfo>>::New();
+  for (const Fighter& fighter : fighters) heroes.Add(DisplayOf(fighter));
+  return heroes;
+}
+
+std::vector<Fighter> Defenders(Game& game) {
+  return FightersOf(game, PostsOf(game, EArmyForm_Mine0).Count() ? EArmyForm_Mine0 : EArmyForm_Normal);
+}
+
+template <class Miner>
+void SetMining(Game& game, SMineMiner_Pack& pack, const Miner& miner) {
+  pack.mineral_type_ = static_cast<std::uint8_t>(miner.mineral);
+  pack.rob_times_ = static_cast<std::uint8_t>(miner.robbed);
+  pack.begin_time_ = static_cast<std::int64_t>(miner.begin);
+  pack.cur_time_ = static_cast<std::int64_t>(game.Now());
+  pack.res_ = static_cast<float>(Keep(game, miner).There());
+}
+
+// Without a mine the player has no level here.
+Ref<SMineMiner_Pack> DescribeMe(Game& game) {
+  auto player = game.Player();
+  auto mine = game.Of<Mine>();
+  auto pack = New<SMineMiner_Pack>();
+  pack->p_id_ = getPlayerDBId(game.Client());
+  Keep(game, *mine);
+  if (!mine->mineral) return pack;
+  pack->lev_ = player->player_level_;
+  pack->prof_ = static_cast<std::uint8_t>(player->player_pro_id_);
+  pack->vip_ = static_cast<std::uint8_t>(player->player_vip_level_);
+  pack->fight_ability_ = PowerOfTeam(game);
+  pack->headIcon_id_ = player->headIcon_id_;
+  pack->playerName_ = player->playerName_;
+  pack->pos_ = mine->pos;
+  SetMining(game, *pack, *mine);
+  return pack;
+}
+
+Ref<SMineMiner_Pack> Describe(Game& game, const OtherMiner& miner) {
+  Ref<Person> person = PersonOf(miner.id);
+  auto pack = New<SMineMiner_Pack>();
+  pack->p_id_ = miner.id;
+  pack->lev_ = LevelOf(game, *person);
+  pack->prof_ = static_cast<std::uint8_t>(person->profession);
+  pack->headIcon_id_ = person->profession;
+  pack->vip_ = static_cast<std::uint8_t>(person->vip);
+  pack->fight_ability_ = PowerOf(game, *person);
+  pack->playerName_ = person->name;
+  pack->familyName_ = FamilyNameOf(*person);
+  pack->pos_ = -1;  // wherever there is room
+  SetMining(game, *pack, miner);
+  return pack;
+}
+
+void TellMine(Game& game) {
+  Raise::handleSearchMinersRsp(game.Client(), Me, DescribeMe(game), Describe(Defenders(game)));
+}
+
+// --- Other miners. Who was found stays so until the player looks anew.
+
+Ref<OtherMiner> Other(Game& game, std::int64_t id) {
+  return game.Of<Mine>()->others.Find([=](const Ref<OtherMiner>& miner) { return miner->id == id; });
+}
+
+Ref<OtherMiner> Find(Game& game, const Person& person) {
+  auto miner = New<OtherMiner>();
+  miner->id = person.id;
+  miner->mineral = RandomInt(0, 2) ? EMineralType_Crystal : EMineralType_Mushroom;
+  miner->begin = game.Now() - TimeToDig() * RandomFloat(0.2f, 0.9f);
+  miner->robbed = RandomInt(0, 2);
+  miner->taken = miner->robbed * Keep(game, *miner).Loot();
+  return miner;
+}
+
+// People of about the player's strength; none whose defenders nobody could beat.
+void LookForOthers(Game& game) {
+  auto mine = game.Of<Mine>();
+  mine->looked = game.Now();
+  double own = PowerOfTeam(game);
+  auto near = People().FindAll([&](const Ref<Person>& person) {
+    double power = PowerOf(game, *person);
+    return power > own * 0.5 && power < own * 1.25;
+  });
+  if (near.Count() < othersInSight) near = People().FindAll([](auto& person) { return person->ahead == 0; });
+  mine->others.Clear();
+  Ref<Person> companion = People()[game.Today() % companions];  // one whom the player knows is always there
+  mine->others.Add(Find(game, *companion));
+  near.Remove(companion);
+  while (near.Count() && mine->others.Count() < othersInSight) {
+    int index = RandomInt(0, near.Count());
+    mine->others.Add(Find(game, *near[index]));
+    near.RemoveAt(index);
+  }
+}
+
+Verb searchPlayers("mine_search_players", [](Game& game, Words& words) {
+  if (words.Int() == Me) return TellMine(game);
+  auto mine = game.Of<Mine>();
+  if (mine->looked + getGlobalVar("GV_MinerCDInterval") <= game.Now() || !mine->others.Count())
+    LookForOthers(game);
+  for (const Ref<OtherMiner>& miner : mine->others) {
+    Raise::handleSearchMinersRsp(game.Client(), Others, Describe(game, *miner),
+                                 Describe(FightersOf(game, *PersonOf(miner->id))));
+  }
+});
+
+Verb requestCooldown("mine_request_CDTime", [](Game& game, Words&) {
+  Raise::handleMineRequestCDTimeRsp(game.Client(), 0, static_cast<std::int64_t>(game.Of<Mine>()->looked));
+});
+Verb resetCooldown("mine_reset_cd", [](Game& game, Words&) {
+  std::vector<Good> price = {{ECostType_Money, 0, getGlobalVar("GV_MinerResetCdCost")}};
+  bool canPay = CanPay(game, price);
+  if (canPay) {
+    Charge(game, price);
+    game.Of<Mine>()->looked = 0;
+  }
+  Raise::handleMineResetCDRsp(game.Client(), canPay ? 0 : 1);
+});
+
+// --- The player's mine.
+
+Verb beginMining("mine_begin_mining", [](Game& game, Words& words) {
+  int mineral = words.Int(), pos = words.Int();
+  auto mine = game.Of<Mine>();
+  bool isKnown = mineral == EMineralType_Mushroom || mineral == EMineralType_Crystal;
+  if (mine->mineral || !isKnown || pos < 0) {
+    return Raise::handleMineBeginMiningRsp(game.Client(), 1, mineral, 0);
+  }
+  mine->mineral = mineral;
+  mine->pos = pos;
+  mine->begin = game.Now();
+  mine->robbed = mine->taken = mine->boxes = 0;
+  TellMine(game);
+  Raise::handleMineBeginMiningRsp(game.Client(), 0, mineral, static_cast<std::int64_t>(mine->begin));
+});
+
+Verb updateMining("mine_update_mining", [](Game& game, Words&) {
+  if (!game.Of<Mine>()->mineral) Refuse();
+  TellMine(game);
+  Raise::handleUpdateMiningRsp(game.Client(), 0, DescribeMe(game));
+});
+
+Verb obtainAward("mine_obtain_miningaward", [](Game& game, Words&) {
+  auto mine = game.Of<Mine>();
+  const Dig& dig = Keep(game, *mine);
+  if (dig.State() != EMinePlayerStatus_Done) Refuse();
+  Good yield = dig.yield;
+  yield.count = dig.There();
+  mine->mineral = 0;
+  mine->boxes = boxesOfMine;
+  Rewards rewards = {RewardOf(yield)};
+  Give(game, rewards);
+  Raise::handleMinePlayerMiningReward(game.Client(), rewards.Count(), rewards, mine->boxes);
+  TellMine(game);
+});
+
+Verb openBox("mine_miner_lottory", [](Game& game, Words&) {
+  auto mine = game.Of<Mine>();
+  if (!mine->boxes) Refuse();
+  Charge(game, {{ECostType_Money, 0, static_cast<double>(getMinerLottoryCost(mine->boxes))}});
+  --mine->boxes;
+  Rewards rewards = Draw(boxDrop);
+  Give(game, rewards);
+  Raise::handleMineMinerLottoryRsp(game.Client(), 0, mine->boxes, rewards.Count(), rewards);
+});
+
+// --- Raids on the player's mine. They happen at their time, whether anybody looks or not.
+
+void Raid(Game& game, int number) {
+  auto mine = game.Of<Mine>();
+  double time = mine->begin + raidsAt[number] * TimeToDig();
+  Ref<Person> robber = People()[RandomInt(0, companions)];
+  double defence = PowerOf(Defenders(game));
+  auto raid = New<MineRaid>();
+  raid->id = ++mine->lastRaid;
+  raid->robber = robber->id;
+  raid->time = time;
+  raid->mineral = mine->mineral;
+  if (PowerOf(game, *robber) * RandomFloat(0.6f, 1.1f) > defence) {
+    double whole = YieldOf(game, mine->mineral, game.Player()->player_level_).count;
+    raid->taken = static_cast<int>((whole * raidsAt[number] - mine->taken) * share);
+    mine->taken += raid->taken;
+    ++mine->robbed;
+    Keep(game, *mine);
+    Raise::handleMinePlayerRobed(game.Client(), static_cast<std::int64_t>(time));
+  }
+  mine->raids.Insert(0, raid);
+  while (mine->raids.Count() > raidsKept) mine->raids.RemoveAt(mine->raids.Count() - 1);
+}
+
+Ref<SMineRobbedLog_Pack> Describe(Game& game, const MineRaid& raid) {
+  Ref<Person> robber = PersonOf(raid.robber);
+  auto log = New<SMineRobbedLog_Pack>();
+  log->log_id_ = raid.id;
+  log->s_p_id = raid.robber;
+  log->s_prof_ = static_cast<std::uint8_t>(robber->profession);
+  log->headIcon_id_ = robber->profession;
+  log->result_ = raid.taken > 0;
+  log->s_lev_ = static_cast<std::uint8_t>(LevelOf(game, *robber));
+  log->log_time_ = static_cast<std::int64_t>(raid.time);
+  log->mineral_type_ = static_cast<std::uint8_t>(raid.mineral);
+  log->profit_num_ = raid.taken;
+  log->revenge_flag = static_cast<std::uint8_t>(raid.revenge);
+  log->robber_name_ = robber->name;
+  return log;
+}
+
+void TellRaids(Game& game) {
+  auto logs = List<Ref<SMineRobbedLog_Pack>>::New();
+  for (const Ref<MineRaid>& raid : game.Of<Mine>()->raids) logs.Add(Describe(game, *raid));
+  Raise::handleMineGetRobLogsRsp(game.Client(), logs.Count(), logs);
+}
+
+void LetRobbersCome(Game& game) {
+  auto mine = game.Of<Mine>();
+  if (!mine->mineral) return;
+  int before =
+      mine->raids.FindAll([&](const Ref<MineRaid>& raid) { return raid->time >= mine->begin; }).Count();
+  int number = before;
+  while (number < mostRobbed && mine->begin + raidsAt[number] * TimeToDig() <= game.Now())
+    Raid(game, number++);
+  if (number > before) TellRaids(game);
+}
+
+Verb getRaids("mine_get_rob_logs", [](Game& game, Words&) { TellRaids(game); });
+
+// --- Raids of the player. Whoever robbed the player may be sought out wherever he is.
+
+// What is known of somebody, who is found at his mine if nobody has looked before.
+Ref<OtherMiner> Seek(Game& game, std::int64_t id) {
+  if (Ref<OtherMiner> miner = Other(game, id)) return miner;
+  Ref<Person> person = PersonOf(id);
+  bool isRobber = game.Of<Mine>()->raids.FindIndex([=](auto& raid) { return raid->robber == id; }) >= 0;
+  if (!person || !isRobber) return nullptr;
+  Ref<OtherMiner> miner = Find(game, *person);
+  game.Of<Mine>()->others.Add(miner);
+  return miner;
+}
+
+Verb refreshTarget("mine_robtarget_fresh", [](Game& game, Words& words) {
+  Ref<OtherMiner> miner = Seek(game, words.Long());
+  if (!miner) {
+    return Raise::handleMineRobTargetFreshRsp(game.Client(), 1, New<SMineMiner_Pack>(), nullptr);
+  }
+  Raise::handleMineRobTargetFreshRsp(game.Client(), 0, Describe(game, *miner),
+                                     Describe(FightersOf(game, *PersonOf(miner->id))));
+});
+
+bool CanRob(Game& game, const Ref<OtherMiner>& miner) {
+  return miner && miner->robbed < mostRobbed && Keep(game, *miner).State() == EMinePlayerStatus_Mining;
+}
+
+Verb lockTarget("mine_lock_target", [](Game& game, Words& words) {
+  Ref<OtherMiner> miner = Other(game, words.Long());
+  bool isRevenge = words.IntOr(0);
+  Raise::handleMineLockTargetRsp(game.Client(), CanRob(game, miner) || (miner && isRevenge) ? Free : Gone);
+});
+
+void EndRaid(Game& game, std::int64_t id, const BattleResult& result) {
+  Ref<OtherMiner> miner = Other(game, id);
+  Notes notes(game);
+  const Dig& dig = Keep(game, *miner);
+  Good loot = dig.yield;
+  loot.count = result.stars ? dig.Loot() : 0;
+  if (result.stars) {
+    miner->taken += static_cast<int>(loot.count);
+    ++miner->robbed;
+    if (loot.count > 0) notes.Gain({RewardOf(loot)});
+  }
+  Raise::handleMineRobPlayerResult(game.Client(), result.stars > 0, loot.kind, loot.id,
+                                   static_cast<int>(loot.count), 0, 0, 0, id);
+  notes.Tell(result.stars);
+}
+
+void BeginRaid(Game& game, std::int64_t id) {
+  BattlePlan plan;
+  plan.field = stages.At(mineField);
+  plan.own = FightersOf(game, EArmyForm_Mine);
+  if (plan.own.empty()) Refuse("出陣する武将がいません");
+  plan.enemies = FightersOf(game, *PersonOf(id));
+  plan.end = [id](Game& game, const BattleResult& result) { EndRaid(game, id, result); };
+  StartBattle(game, plan);
+}
+
+Verb beginRob("mine_begin_rob", [](Game& game, Words& words) {
+  Ref<OtherMiner> miner = Other(game, words.Long());
+  if (!CanRob(game, miner)) Refuse();
+  bool isFed = FoodOf(game) >= foodForRaid;
+  if (isFed) ChangeFood(game, 0, -foodForRaid);
+  Raise::handleMineBeginRobRsp(game.Client(), isFed ? 0 : 1, FoodOf(game));
+  if (isFed) BeginRaid(game, miner->id);
+});
+
+Verb beginRevenge("mine_begin_revenge", [](Game& game, Words& words) {
+  std::int64_t id = words.Long();
+  Ref<MineRaid> raid = game.Of<Mine>()->raids.Find([=](const Ref<MineRaid>& raid) { return raid->id == id; });
+  if (!raid) Refuse();
+  Ref<OtherMiner> miner = Seek(game, raid->robber);
+  int result = raid->revenge == Avenged ? Avenged : Keep(game, *miner).State() ? 0 : Away;
+  if (!result) raid->revenge = Avenged;
+  Raise::handleMineRevengeRsp(game.Client(), result, id);
+  if (!result) BeginRaid(game, miner->id);
+});
+
+// Whoever stands at the mine sees it end.
+struct Watch : Shared {
+  bool isDone = false;
+};
+void TellEnd(Game& game) {
+  bool isDone = DigOf(getPlayerDBId(game.Client())).State() == EMinePlayerStatus_Done;
+  if (std::exchange(game.Of<Watch>()->isDone, isDone) < isDone) TellMine(game);
+}
+
+During arrival(Moment::Arrival, [](Game& game) {
+  Feed(game);
+  game.Of<Watch>()->isDone = Keep(game, *game.Of<Mine>()).State() == EMinePlayerStatus_Done;
+});
+During tick(Moment::Tick, [](Game& game) {
+  if (!game.Player()->player_level_) return;
+  Feed(game);
+  LetRobbersCome(game);
+  TellEnd(game);
+});
+
+}  // namespace
+
+// --- What the client asks.
+
+int getMineFoodNum(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) { return FoodOf(game); });
+}
+int getMineFoodRemainSec(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) { return static_cast<int>(UntilFood(game)); });
+}
+int getMineFoodRemainTotalSec(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) {
+    int missing = std::max(MostFood() - FoodOf(game), 0);
+    return missing ? static_cast<int>(UntilFood(game) + (missing - 1) * getGlobalVar("GV_MineFoodIncElapsed"))
+                   : 0;
+  });
+}
+int getMinerLottoryCost(int id) {
+  return static_cast<int>(priceOfBox * (boxesOfMine + 1 - id));
+}
+
+int getMineCurState(std::int64_t p_id) {
+  return DigOf(p_id).State();
+}
+int getMinePastTime(std::int64_t p_id) {
+  return static_cast<int>(DigOf(p_id).Past());
+}
+int getMineLastTime(std::int64_t p_id) {
+  return DigOf(p_id).mineral ? static_cast<int>(TimeToDig() - DigOf(p_id).Past()) : 0;
+}
+int getMineAwardSpeed(std::int64_t p_id) {  // an hour
+  return static_cast<int>(DigOf(p_id).yield.count * 3600 / TimeToDig());
+}
+void getMineCurAward(std::int64_t p_id, int& is_coin, int& id, int& num) {
+  const Dig& dig = DigOf(p_id);
+  is_coin = dig.yield.kind == ERewardType_Coin;
+  id = dig.yield.id;
+  num = dig.There();
+}
+int getMineRobResNum(int, std::int64_t p_id) {
+  return DigOf(p_id).Loot();
+}
+
+// Which thing each mineral is; how much of it isn't said here.
+Address getMiningReward(int mineral_type) {
+  static auto* shown = new std::map<int, Place>;
+  if (mineral_type == EMineralType_Crystal)
+    return (*shown)[mineral_type].Show(RewardOf({ERewardType_Coin, 0, 1}));
+  if (mineral_type == EMineralType_Mushroom)
+    return (*shown)[mineral_type].Show(RewardOf({ERewardType_Item, pill, 1}));
+  return 0;
+}

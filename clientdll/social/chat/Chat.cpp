@@ -1,0 +1,204 @@
+// What is said. Whoever writes something reads it like all others; the other players answer, and talk among
+// themselves about what happens just now.
+#include "clientdll/social/chat/Chat.h"
+
+#include "abi/SocialRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/family/hall/Families.h"
+#include "clientdll/social/friends/Friends.h"
+#include "engine/base/Numbers.h"
+
+// What a line is about.
+ENUM(About, int, Hello, Activity, Hero, Boss, Answer, Advice, Thanks)
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/social/chat/Chat.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/social/chat/Chat.inc"
+
+using namespace GameClient;
+
+namespace {
+
+enum Channel { World = 1, Private = 2, Family = 3 };
+constexpr int bySystem = 0, byPlayer = 1;  // what somebody wrote shows as it is
+
+Table<TalkRow> talk("talk", {"line"}, {NamesIn<Temper>("temper"), NamesIn<About>("about")});
+
+// Who will say something soon.
+struct Talk : Shared {
+  struct Turn {
+    std::int64_t person;
+    int channel;
+    About about;
+    double seconds;
+  };
+  std::vector<Turn> turns;
+  double untilLine = 20;
+};
+
+std::int64_t TimeOf(Game& game) {
+  return static_cast<std::int64_t>(game.Now());
+}
+
+Ref<SChatInfo> LineOf(Game& game, int channel, const Text& content) {
+  auto line = New<SChatInfo>();
+  line->chat_type_ = channel;
+  line->sub_type_ = byPlayer;
+  line->content_ = content;
+  line->time_ = TimeOf(game);
+  return line;
+}
+
+Ref<SChatInfo> LineOf(Game& game, const Person& person, int channel, const Text& content) {
+  auto line = LineOf(game, channel, content);
+  line->src_id_ = person.id;
+  line->src_name_ = person.name;
+  line->src_level_ = LevelOf(game, person);
+  line->src_head_icon_ = person.profession;
+  line->src_vip_level_ = person.vip;
+  return line;
+}
+
+template <class Items>
+auto& AnyOf(Items& items) {
+  return items[RandomInt(0, static_cast<int>(std::size(items)))];
+}
+
+// The boss before whom somebody of that level stands.
+Text BossFor(int level) {
+  Text boss = "";
+  for (const Ref<StageRow>& stage : stages.GetAll()) {
+    if (stage->boss_flag_ && stage->need_level_ && stage->need_level_ <= level) boss = stage->fieldName_;
+  }
+  return boss;
+}
+
+Ref<HeroRow> AnyHero() {
+  auto drawn = heroes.GetAll().FindAll([](const Ref<HeroRow>& hero) { return hero->show_flag_; });
+  return drawn[RandomInt(0, drawn.Count())];
+}
+
+Text ThingFor(Game& game, const Person& person, About about) {
+  if (about == About::Activity) {
+    auto held = HeldToday(game);
+    return held.empty() ? Text("") : AnyOf(held);
+  }
+  if (about == About::Boss) return BossFor(LevelOf(game, person));
+  return AnyHero()->cardName_;
+}
+
+// One with something of its own to say greets by it.
+Text Say(Game& game, const Person& person, About about) {
+  if (about == About::Hello && !person.motto.IsEmpty()) return person.motto;
+  auto lines = talk.GetAll().FindAll(
+      [&](const Ref<TalkRow>& row) { return row->temper == person.temper && row->about == about; });
+  Text line = lines[RandomInt(0, lines.Count())]->line;
+  return line.Replace("{0}", ThingFor(game, person, about));
+}
+
+void Write(Game& game, const Person& person, int channel, About about) {
+  Raise::handleChatMessage(game.Client(), LineOf(game, person, channel, Say(game, person, about)));
+}
+
+Ref<Person> SomebodyHere(Game& game, const List<Ref<Person>>& among) {
+  auto here = among.FindAll([&](const Ref<Person>& person) { return !HoursAway(game, *person); });
+  return here.Count() ? here[RandomInt(0, here.Count())] : nullptr;
+}
+// Who reads the channel, if anybody does just now.
+Ref<Person> ReaderOf(Game& game, int channel) {
+  if (channel == World) return SomebodyHere(game, People());
+  return channel == Family && HomeOf(game)->id ? SomebodyHere(game, MatesOf(game)) : nullptr;
+}
+
+// --- What the player writes: "send_chat CHANNEL FILE SECONDS [NAME] TEXT".
+
+void Echo(Game& game, int channel, const Text& file, int seconds, const Text& content) {
+  auto player = game.Player();
+  auto line = LineOf(game, channel, filterSensitiveWords(content.CStr()));
+  line->src_id_ = getPlayerDBId(game.Client());
+  line->src_name_ = player->playerName_;
+  line->src_level_ = player->player_level_;
+  line->src_head_icon_ = player->headIcon_id_;
+  line->src_vip_level_ = player->player_vip_level_;
+  if (file != "null") line->file_id_ = file;
+  line->file_time_ = seconds;
+  Raise::handleChatMessage(game.Client(), line);
+}
+
+About ReplyTo(const Text& content) {
+  return content.Contains("？") || content.Contains("?") ? About::Advice : About::Answer;
+}
+
+Verb sendChat("send_chat", [](Game& game, Words& words) {
+  int channel = words.Int();
+  Text file = words.Word();
+  int seconds = words.Int();
+  Ref<Person> person = channel == Private ? PersonOf(words.Word()) : ReaderOf(game, channel);
+  Text content = words.Rest();
+  if (content.IsEmpty() || (channel == Private && !person)) Refuse();
+  Echo(game, channel, file, seconds, content);
+  if (channel == Private) Remember(game, *person);
+  if (person) {
+    game.Of<Talk>()->turns.push_back({person->id, channel, ReplyTo(content), RandomFloat(3, 12)});
+  }
+});
+
+// --- What the others say.
+
+constexpr About topics[] = {About::Hello, About::Activity, About::Hero, About::Boss, About::Advice};
+
+// Of a new hero some talk; others show it, for all to look at.
+void Speak(Game& game, const Person& person, int channel) {
+  About about = AnyOf(topics);
+  bool shows = about == About::Hero && channel == World && RandomInt(0, 2) == 0;
+  if (!shows) return Write(game, person, channel, about);
+  Raise::handleWorldShowCard(game.Client(), person.name, AnyHero()->card_sid_);
+}
+
+During chatter(Moment::Tick, [](Game& game) {
+  auto talk = game.Of<Talk>();
+  for (auto& turn : talk->turns) turn.seconds -= game.Elapsed();
+  auto due = [](const Talk::Turn& turn) { return turn.seconds <= 0; };
+  auto turns = talk->turns;
+  std::erase_if(talk->turns, due);
+  for (auto& turn : turns) {
+    if (due(turn)) Write(game, *PersonOf(turn.person), turn.channel, turn.about);
+  }
+  if ((talk->untilLine -= game.Elapsed()) > 0) return;
+  talk->untilLine = RandomFloat(60, 120);
+  int channel = HomeOf(game)->id && RandomInt(0, 3) == 0 ? Family : World;
+  if (Ref<Person> person = ReaderOf(game, channel)) Speak(game, *person, channel);
+});
+
+// On a new day a friend has written something before the player came.
+During write(Moment::NewDay, [](Game& game) {
+  auto friends = FriendsOf(game);
+  if (!friends.Count()) return;
+  Ref<Person> person = friends[RandomInt(0, friends.Count())];
+  game.Of<Letterbox>()->lines.Add(LineOf(game, *person, Private, Say(game, *person, About::Hello)));
+});
+
+Verb requestOffMsg("requestOffMsg", [](Game& game, Words&) {
+  auto lines = game.Of<Letterbox>()->lines;
+  for (const Ref<SChatInfo>& line : lines.Copy()) Raise::handleChatMessage(game.Client(), line);
+  lines.Clear();
+});
+
+}  // namespace
+
+void Greet(Game& game, const Person& person) {
+  Write(game, person, World, About::Hello);
+}
+
+void Announce(Game& game, int channel, const Text& content) {
+  auto line = LineOf(game, channel, content);
+  line->sub_type_ = bySystem;
+  Raise::handleChatMessage(game.Client(), line);
+}

@@ -1,0 +1,90 @@
+#include "clientdll/social/mail/Mail.h"
+
+#include "abi/SocialRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Game.h"
+#include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
+#include "clientdll/items/bag/Goods.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/social/mail/Mail.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/social/mail/Mail.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr double secondsOfDay = 86400;
+constexpr int isRead = 1;
+
+void Tell(Game& game, const Letter& letter) {
+  Raise::handleNewMail(game.Client(), letter.mail, letter.attached.Count(), letter.attached);
+}
+
+Ref<Letter> FindLetter(Game& game, std::int64_t id) {
+  auto letters = game.Of<Mailbox>()->letters;
+  Ref<Letter> letter = letters.Find([=](const Ref<Letter>& letter) { return letter->mail->mail_sid_ == id; });
+  if (!letter) Refuse();
+  return letter;
+}
+
+void Drop(Game& game, const Ref<Letter>& letter) {
+  game.Of<Mailbox>()->letters.Remove(letter);
+  Raise::handleDelMail(game.Client(), letter->mail->mail_sid_);
+}
+
+Verb modMailState("modMailState", [](Game& game, Words& words) {
+  Ref<Letter> letter = FindLetter(game, words.Long());
+  letter->mail->state_ = isRead;
+  Raise::handleModMailState(game.Client(), letter->mail->mail_sid_, isRead);
+});
+
+// A letter that has given everything is gone.
+Verb getMailAccessory("getMailAccessory", [](Game& game, Words& words) {
+  Ref<Letter> letter = FindLetter(game, words.Long());
+  if (!letter->attached.Count()) Refuse();
+  Give(game, letter->attached);
+  Raise::handleGetMailAccessoryOK(game.Client(), letter->mail->mail_sid_, letter->attached.Count(),
+                                  letter->attached);
+  Drop(game, letter);
+});
+
+During tell(Moment::Arrival, [](Game& game) {
+  for (Ref<Letter> letter : game.Of<Mailbox>()->letters) Tell(game, *letter);
+});
+
+During welcome(Moment::NewPlayer, [](Game& game) {
+  SendMail(game, "軍師", "旅立ちの祝い",
+           "乱世へようこそ。ささやかな品を添えました。武将の育成にお使いください。",
+           CopyUntilNull<PlayerReward>(values.Get("Welcome")->rewards));
+});
+
+During sortOut(Moment::NewDay, [](Game& game) {
+  double oldest = game.Now() - getGlobalVar("GV_DaysMailKeep") * secondsOfDay;
+  for (Ref<Letter> letter : game.Of<Mailbox>()->letters.Copy()) {
+    if (letter->mail->time_ < oldest) Drop(game, letter);
+  }
+});
+
+}  // namespace
+
+void SendMail(Game& game, const Text& sender, const Text& theme, const Text& content,
+              const List<Ref<PlayerReward>>& attached) {
+  auto mailbox = game.Of<Mailbox>();
+  auto letter = New<Letter>();
+  letter->mail = New<SPlayerMail>();
+  letter->mail->mail_sid_ = ++mailbox->last_id;
+  letter->mail->time_ = static_cast<int>(game.Now());
+  letter->mail->sender_ = sender;
+  letter->mail->theme_ = theme;
+  letter->mail->content_ = content;
+  if (attached) letter->attached = attached;
+  mailbox->letters.Add(letter);
+  Tell(game, *letter);
+}

@@ -1,0 +1,116 @@
+#include "clientdll/social/players/People.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "clientdll/battle/LineUp.h"
+#include "clientdll/battle/Strength.h"
+#include "clientdll/heroes/details/Heroes.h"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/social/players/People.inc"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr std::int64_t firstId = 700001;
+constexpr int teamSize = 6;
+constexpr int daysForFamilyLevel = 12;
+constexpr double secondsOfHour = 3600, hoursOfDay = 24, hoursHere = 8;
+
+Table<Person> people("people", {"id"}, {NamesIn<Temper>("temper")});
+Table<FamilyRow> families("families", {"id"});
+
+bool IsCompanion(const Person& person) {
+  return person.id < firstId + companions;
+}
+
+// How far somebody has come: who began earlier plays at a slower pace.
+Ref<ParRow> ProgressOf(Game& game, const Person& person) {
+  return ParOnDay(person.ahead + (1 - person.ahead / 100.0) * game.Day());
+}
+
+}  // namespace
+
+std::vector<int> HeroesOf(const Person& person, int count) {
+  std::vector<Ref<HeroRow>> liked;
+  for (const Ref<HeroRow>& row : heroes.GetAll()) {
+    if (row->show_flag_) liked.push_back(row);
+  }
+  auto liking = [&](const Ref<HeroRow>& row) { return (row->card_sid_ * 7919 + person.id * 104729) % 1009; };
+  std::sort(liked.begin(), liked.end(),
+            [&](const auto& one, const auto& other) { return liking(one) < liking(other); });
+  std::vector<int> team = {leaderBegin + person.profession};
+  std::array<int, 6> ofType{};
+  for (int most : {1, count}) {
+    for (const Ref<HeroRow>& row : liked) {
+      bool isThere = std::find(team.begin(), team.end(), row->card_sid_) != team.end();
+      if (std::ssize(team) == count || isThere || ofType[row->attack_type_] >= most) continue;
+      ++ofType[row->attack_type_];
+      team.push_back(row->card_sid_);
+    }
+  }
+  return team;
+}
+
+List<Ref<Person>> People() {
+  return people.GetAll();
+}
+Ref<Person> PersonOf(std::int64_t id) {
+  return people.Get(id);
+}
+Ref<Person> PersonOf(const Text& name) {
+  return People().Find([&](const Ref<Person>& person) { return person->name == name; });
+}
+
+int LevelOf(Game& game, const Person& person) {
+  if (!IsCompanion(person)) return ProgressOf(game, person)->level;
+  int apart = static_cast<int>(person.id % 3) - 1;
+  return ParAt(game.Player()->player_level_ + apart)->level;
+}
+
+int PowerOf(Game& game, const Person& person) {
+  double power = IsCompanion(person) ? PowerOfTeam(game) : teamSize * ProgressOf(game, person)->power;
+  return static_cast<int>(power * person.luck / 100);
+}
+
+double HoursAway(Game& game, const Person& person) {
+  double hours = (game.Now() + game.SecondsAhead()) / secondsOfHour - person.awake;
+  return std::max(std::fmod(hours, hoursOfDay) - hoursHere, 0.0);
+}
+
+std::vector<Fighter> FightersOf(Game& game, const Person& person) {
+  std::vector<Fighter> fighters;
+  std::vector<int> taken;
+  int level = LevelOf(game, person);
+  Ref<ParRow> par = ParAt(level);
+  for (int sid : HeroesOf(person, teamSize)) {
+    Ref<HeroRow> hero = heroes.Get(sid);
+    Fighter fighter{sid, std::max(par->star, +hero->init_star_), level, par->rank, SlotFor(*hero, taken)};
+    taken.push_back(fighter.slot);
+    fighter.figures = FiguresOf(*hero, fighter.star, level, fighter.rank);
+    fighter.skills.fill(level);
+    SetPower(fighter, PowerOf(game, person) / static_cast<double>(teamSize));
+    fighters.push_back(fighter);
+  }
+  return fighters;
+}
+
+List<Ref<FamilyRow>> Families() {
+  return families.GetAll();
+}
+Ref<FamilyRow> FamilyOf(int id) {
+  return families.Get(id);
+}
+Text FamilyNameOf(const Person& person) {
+  Ref<FamilyRow> family = FamilyOf(person.family);
+  return family ? family->name : "";
+}
+int LevelOf(Game& game, const FamilyRow& family) {
+  return family.level + game.Day() / daysForFamilyLevel;
+}
+List<Ref<Person>> MembersOf(int family) {
+  return People().FindAll([=](const Ref<Person>& person) { return person->family == family; });
+}

@@ -1,0 +1,40 @@
+// The other players: 300 people in 12 families, the same ones in every feature. Whoever walks in the town
+// also holds a place in the arena, talks, and helps at the farm.
+//
+// They play as the player does, some of them days ahead and slower. The first eight, the companions, always
+// keep up with the player.
+#pragma once
+
+#include "clientdll/Game.h"
+#include "clientdll/battle/Fight.h"
+
+namespace GameClient {
+struct Locate_PlayerInfo_Pack;
+}
+
+ENUM(Temper, int, Brave, Gentle, Merry, Learned, Thrifty, Quiet)
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/social/players/People.inc"
+
+constexpr int companions = 8;
+
+List<Ref<Person>> People();             // the companions first
+Ref<Person> PersonOf(std::int64_t id);  // none, as for the player's own id
+Ref<Person> PersonOf(const Text& name);
+
+int LevelOf(Game& game, const Person& person);
+int PowerOf(Game& game, const Person& person);       // of all six heroes
+double HoursAway(Game& game, const Person& person);  // 0 for a third of all, each at hours of its own
+std::vector<Fighter> FightersOf(Game& game, const Person& person);  // always the same six
+// As whoever meets this one sees it.
+Ref<GameClient::Locate_PlayerInfo_Pack> LocatedInfoOf(Game& game, const Person& person);
+// One who can take blows, one who heals, and whom else the person likes; the own hero leads them.
+std::vector<int> HeroesOf(const Person& person, int count);
+
+List<Ref<FamilyRow>> Families();
+Ref<FamilyRow> FamilyOf(int id);  // none for nobody's
+Text FamilyNameOf(const Person& person);
+int LevelOf(Game& game, const FamilyRow& family);
+List<Ref<Person>> MembersOf(int family);  // its leader first

@@ -1,0 +1,127 @@
+// Other players in the scenes that one walks through. They stroll near the place where they were met; two are
+// always about, the others come and go.
+#include <set>
+
+#include "abi/SocialRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Raise.h"
+#include "clientdll/pve/dungeon/Dungeons.h"
+#include "clientdll/social/players/People.h"
+#include "engine/base/Numbers.h"
+
+using namespace GameClient;
+
+namespace {
+
+// Where the companions walk, from where the player came in.
+struct Spot {
+  float x, z;
+};
+constexpr Spot spots[companions] = {{4, 0}, {-5, 1}, {6, 2}, {-7.5f, 2}, {-2, 4}, {-4, 4}, {8, -1}, {-8, -1}};
+constexpr int alwaysHere = 2, firstHere = 5;
+constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client shows whoever is near
+
+struct PlayersAround : Shared {
+  int scene = 0;
+  float x = 0, z = 0;
+  double untilWalk = 0, untilChange = 0;
+  std::set<int> here;
+};
+
+const Spot& SpotOf(int index) {
+  return spots[index % companions];
+}
+
+// Whoever storms the fort with the player, or against him; elsewhere the companions, some at a time.
+std::set<int> FirstHere(Game& game, int scene) {
+  std::set<int> here;
+  if (scene != teamHall) {
+    for (int i = 0; i < firstHere; ++i) here.insert(i);
+    return here;
+  }
+  for (std::int64_t id : GuestsOf(game)) {
+    int index = People().FindIndex([=](const Ref<Person>& person) { return person->id == id; });
+    if (index >= 0) here.insert(index);
+  }
+  return here;
+}
+
+// One who is no longer here goes to no scene.
+void Show(Game& game, int index) {
+  auto around = game.Of<PlayersAround>();
+  Ref<Person> who = People()[index];
+  Raise::handleLocatePlayerGotoInfo(game.Client(), who->id, around->here.contains(index) ? around->scene : 0,
+                                    around->x + SpotOf(index).x, around->z + SpotOf(index).z,
+                                    LocatedInfoOf(game, *who));
+}
+
+void ShowAll(Game& game) {
+  for (int index : game.Of<PlayersAround>()->here) Show(game, index);
+}
+
+void ComeOrGo(Game& game) {
+  auto around = game.Of<PlayersAround>();
+  int index = RandomInt(alwaysHere, companions);
+  if (!around->here.erase(index)) around->here.insert(index);
+  Show(game, index);
+}
+
+Verb locatePlayerGoto(
+    "locatePlayerGoto",
+    [](Game& game, Words& words) {
+      int scene = ParseInt32(words.Word()).value_or(0);  // the mine comes by its name
+      auto x = static_cast<float>(words.Number()), z = static_cast<float>(words.Number());
+      Raise::handleLocatePlayerGotoRsp(game.Client(), 0, scene, x, z);
+      auto around = game.Of<PlayersAround>();
+      if (around->scene == scene) return;
+      bool isShared = scene == lobby || scene == familyHall || scene == teamHall;
+      around->scene = isShared ? scene : 0;
+      if (!isShared) return;
+      around->x = x;
+      around->z = z;
+      around->untilChange = 20;
+      around->here = FirstHere(game, scene);
+      ShowAll(game);
+    },
+    false);
+
+Verb locateFreshNearby(
+    "locateFreshNearby",
+    [](Game& game, Words&) {
+      if (game.Of<PlayersAround>()->scene != 0) ShowAll(game);
+      Raise::handleLocateFreshNearbyRsp(game.Client(), 0);
+    },
+    false);
+
+During stroll(Moment::Tick, [](Game& game) {
+  auto around = game.Of<PlayersAround>();
+  if (around->scene == 0) return;
+  if (around->scene != teamHall && (around->untilChange -= game.Elapsed()) <= 0) {
+    around->untilChange = RandomFloat(8, 20);
+    ComeOrGo(game);
+  }
+  if ((around->untilWalk -= game.Elapsed()) > 0 || around->here.empty()) return;
+  around->untilWalk = RandomFloat(2, 5);
+  int index = *std::next(around->here.begin(), RandomInt(0, static_cast<int>(around->here.size())));
+  auto walk = New<Locate_PlayerSync>();
+  walk->id_ = People()[index]->id;
+  walk->x_ = around->x + SpotOf(index).x + RandomFloat(-3, 3);
+  walk->y_ = around->z + SpotOf(index).z + RandomFloat(-1.5f, 1.5f);
+  Raise::handleLocatePlayerSync(game.Client(), walk);
+});
+
+}  // namespace
+
+Ref<Locate_PlayerInfo_Pack> LocatedInfoOf(Game& game, const Person& person) {
+  auto player = New<Locate_PlayerInfo_Pack>();
+  player->id_ = person.id;
+  player->name_ = person.name;
+  player->prof_ = static_cast<std::uint8_t>(person.profession);
+  player->lev_ = LevelOf(game, person);
+  player->vip_ = static_cast<std::uint8_t>(person.vip);
+  player->com_fight_ability_ = PowerOf(game, person);
+  player->headIcon_id_ = person.profession;
+  player->family_id_ = person.family;
+  player->family_name_ = FamilyNameOf(person);
+  return player;
+}

@@ -1,0 +1,234 @@
+// The boards on which the player and the others are ranked, each by a figure of its own.
+#include "abi/CompetitionEnums.h"
+#include "abi/SocialRecords.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/activities/collection/Collection.h"
+#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/appearance/wardrobe/Wardrobe.h"
+#include "clientdll/family/hall/Families.h"
+#include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/runes/Runes.h"
+#include "clientdll/minigames/fishing/FishingContest.h"
+#include "clientdll/pve/breakout/Breakout.h"
+#include "clientdll/social/players/People.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr std::size_t shown = 50;
+
+// What the others have beside the six heroes of their team, as a share of the team's power.
+constexpr double ofOtherHeroes = 0.6;
+constexpr int starsForLevel = 7;
+
+double PowerOfAll(Game& game) {
+  double power = 0;
+  for (const Ref<Hero>& hero : game.Of<Army>()->heroes) power += hero->star ? PowerOf(game, *hero) : 0;
+  return power;
+}
+
+// Each day of the collection, a person brings one thing for each of so many levels.
+int CollectedBy(Game& game, const Person& person) {
+  constexpr int levels = 3;
+  constexpr double secondsOfDay = 86400;
+  double days = (game.Now() - RunOf(game, ActivityType_DropRank).begin) / secondsOfDay;
+  return static_cast<int>(std::max(days, 0.0) * LevelOf(game, person) / levels);
+}
+
+// What a way of growing gives the others: nothing until it opens, and then more with each level, up to so
+// many hundredths of their power.
+template <int opensAt, int most>
+double PartOf(Game& game, const Person& person) {
+  constexpr double highestLevel = 60;
+  double progress = std::max(LevelOf(game, person) - opensAt, 0) / (highestLevel - opensAt);
+  return PowerOf(game, person) * progress * most / 100;
+}
+
+struct Board {
+  EBillBoardType type;
+  double (*own)(Game& game);
+  double (*others)(Game& game, const Person& person);
+  int SUserPlayer::*rank;     // the player's own, where the account has one
+  bool isOfFamilies = false;  // with the figures of all members
+};
+
+const Board boards[] = {
+    {EBillBoardType_Ability, &PowerOfAll,
+     [](Game& game, const Person& person) { return PowerOf(game, person) * (1 + ofOtherHeroes); },
+     &SUserPlayer::player_ability_sort},
+    {EBillBoardType_Star, [](Game& game) -> double { return getFieldHistoryScore(game.Client()); },
+     [](Game& game, const Person& person) -> double { return LevelOf(game, person) * starsForLevel; },
+     &SUserPlayer::player_star_sort},
+    {EBillBoardType_SixFight, [](Game& game) -> double { return PowerOfTeam(game); },
+     [](Game& game, const Person& person) -> double { return PowerOf(game, person); },
+     &SUserPlayer::player_fight_sort},
+    {EBillBoardType_DropRank, [](Game& game) -> double { return Collected(game); },
+     [](Game& game, const Person& person) -> double { return CollectedBy(game, person); },
+     &SUserPlayer::drop_rank_sort_},
+    {EBillBoardType_Fashion, &PowerByClothes, &PartOf<13, 3>, &SUserPlayer::fight_by_fashion_sort_},
+    {EBillBoardType_Wing, &PowerByWings, &PartOf<29, 3>, &SUserPlayer::fight_by_wing_sort_},
+    {EBillBoardType_Rune, &PowerByRunes, &PartOf<25, 10>, &SUserPlayer::fight_by_rune_sort_},
+    {EBillBoardType_Family, [](Game& game) -> double { return PowerOfTeam(game); },
+     [](Game& game, const Person& person) -> double { return PowerOf(game, person); },
+     &SUserPlayer::family_sort_, true},
+    {EBillBoardType_SouthMember, &CitiesTaken, &CitiesTaken, &SUserPlayer::south_member_sort_},
+    {EBillBoardType_SouthFamily, &CitiesTaken, &CitiesTaken, &SUserPlayer::south_family_sort_, true},
+    {EBillBoardType_FishAct, &CaughtInContest, &CaughtInContest, nullptr},
+};
+
+const Board* BoardOf(int type) {
+  for (const Board& board : boards) {
+    if (board.type == type) return &board;
+  }
+  return nullptr;
+}
+
+struct Ranked {
+  double figure;
+  Ref<SBillBoardData> row;
+  bool isOwn = false;
+};
+
+// --- Players.
+
+Ref<SBillBoardData> Describe(Game& game, const Person& person) {
+  auto row = New<SBillBoardData>();
+  row->db_player_id_ = person.id;
+  row->playerName_ = person.name;
+  row->head_icon_id = row->player_pro_id = person.profession;
+  row->player_level = LevelOf(game, person);
+  row->player_vip_level = person.vip;
+  row->player_fight_ = PowerOf(game, person);
+  row->family_id_ = person.family;
+  row->family_name_ = FamilyNameOf(person);
+  return row;
+}
+
+Ref<SBillBoardData> DescribePlayer(Game& game) {
+  auto player = game.Player();
+  auto row = New<SBillBoardData>();
+  row->db_player_id_ = getPlayerDBId(game.Client());
+  row->playerName_ = player->playerName_;
+  row->head_icon_id = player->headIcon_id_;
+  row->player_pro_id = player->player_pro_id_;
+  row->player_level = player->player_level_;
+  row->player_vip_level = player->player_vip_level_;
+  row->player_fight_ = PowerOfTeam(game);
+  return row;
+}
+
+std::vector<Ranked> Players(Game& game, const Board& board) {
+  std::vector<Ranked> places = {{board.own(game), DescribePlayer(game), true}};
+  for (const Ref<Person>& person : People())
+    places.push_back({board.others(game, *person), Describe(game, *person)});
+  for (Ranked& place : places) {
+    place.row->billboard_prop1_ = static_cast<int>(place.figure);
+    place.row->billboard_prop2_ = -1;
+  }
+  return places;
+}
+
+// --- Families, each with its leader's figure. Their numbers, names and levels stand where a player's do.
+
+Ranked PlaceOf(Game& game, const Board& board, Ref<SBillBoardData> leader, const List<Ref<Person>>& members) {
+  Ranked place{0, leader};
+  for (const Ref<Person>& member : members) place.figure += board.others(game, *member);
+  return place;
+}
+
+Ranked OwnFamily(Game& game, const Board& board) {
+  auto home = HomeOf(game);
+  auto leader = home->mates.Find([](const Ref<FamilyMate>& mate) { return mate->post == Leader; });
+  Ranked place = PlaceOf(game, board, leader ? Describe(game, *PersonOf(leader->id)) : DescribePlayer(game),
+                         MatesOf(game));
+  place.isOwn = true;
+  place.figure += board.own(game);
+  place.row->db_player_id_ = home->id;
+  place.row->family_name_ = home->name;
+  place.row->family_notice_ = home->notice;
+  place.row->player_level = home->level;
+  place.row->billboard_prop1_ = home->mates.Count() + 1;
+  return place;
+}
+
+std::vector<Ranked> AllFamilies(Game& game, const Board& board) {
+  std::vector<Ranked> places;
+  if (HomeOf(game)->id) places.push_back(OwnFamily(game, board));
+  for (const Ref<FamilyRow>& family : Families()) {
+    if (family->id == HomeOf(game)->id) continue;
+    auto members = MembersOf(family->id);
+    Ranked place = PlaceOf(game, board, Describe(game, *members[0]), members);
+    place.row->db_player_id_ = family->id;
+    place.row->family_notice_ = family->notice;
+    place.row->player_level = LevelOf(game, *family);
+    place.row->billboard_prop1_ = members.Count();
+    places.push_back(place);
+  }
+  for (Ranked& place : places) {
+    int figure = static_cast<int>(place.figure);
+    place.row->player_fight_ = figure;
+    if (board.type == EBillBoardType_SouthFamily)
+      place.row->billboard_prop2_ = std::exchange(place.row->billboard_prop1_, figure);
+  }
+  return places;
+}
+
+// --- The best first. Who has nothing to show has no place.
+
+std::vector<Ref<SBillBoardData>> Rank(Game& game, const Board& board) {
+  auto places = board.isOfFamilies ? AllFamilies(game, board) : Players(game, board);
+  std::erase_if(places, [](const Ranked& place) { return place.figure < 1; });
+  std::ranges::stable_sort(places, std::greater(), &Ranked::figure);
+  std::vector<Ref<SBillBoardData>> rows;
+  int own = 0;
+  for (const Ranked& place : places) {
+    rows.push_back(place.row);
+    place.row->billboard_type_ = board.type;
+    place.row->sort_index = static_cast<int>(rows.size());
+    if (place.isOwn) own = place.row->sort_index;
+  }
+  if (board.rank) (*game.Player()).*board.rank = own;
+  return rows;
+}
+
+void TellOwnPlace(Game& game, const Board& board) {
+  if (!board.rank) return;
+  const auto player = game.Player();
+  int place = (*player).*board.rank;
+  Raise::handlePlayerSortChange(game.Client(), board.type, place, place);
+  Raise::handleSetBillBoardSort(game.Client(), player->player_ability_sort, player->player_star_sort,
+                                player->player_pvp_sort, player->player_fight_sort, player->old_ability_sort,
+                                player->old_star_sort, player->old_pvp_sort, player->old_six_fight_sort);
+}
+
+void TellTop(Game& game, int type) {
+  const Board* board = BoardOf(type);
+  std::vector<Ref<SBillBoardData>> rows;
+  if (board) {
+    rows = Rank(game, *board);
+    game.Show();
+    TellOwnPlace(game, *board);
+  }
+  rows.resize(std::min(rows.size(), shown));
+  Raise::handleBillBoardTop(game.Client(), static_cast<int>(rows.size()), rows);
+}
+
+Verb getAbilityTop("getAbilityTop", [](Game& game, Words&) { TellTop(game, EBillBoardType_Ability); });
+Verb getStarTop("getStarTop", [](Game& game, Words&) { TellTop(game, EBillBoardType_Star); });
+Verb getSixFightRankTop("getSixFightRankTop",
+                        [](Game& game, Words&) { TellTop(game, EBillBoardType_SixFight); });
+Verb getSortTop("getSortTop", [](Game& game, Words& words) { TellTop(game, words.Int()); });
+Verb getDropRankTop("getDropRankTop", [](Game& game, Words&) { TellTop(game, EBillBoardType_DropRank); });
+
+}  // namespace
+
+int getUserBillBoardProp(int local_client_id, int billboard_type) {
+  return Ask(local_client_id, [=](Game& game) {
+    const Board* board = BoardOf(billboard_type);
+    if (!board || (board->isOfFamilies && !HomeOf(game)->id)) return 0;
+    return static_cast<int>(board->isOfFamilies ? OwnFamily(game, *board).figure : board->own(game));
+  });
+}

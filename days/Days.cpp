@@ -1,0 +1,366 @@
+// Lets a simple player play the offline game, a quarter of an hour a day, by the game's own rules and
+// commands:
+//
+//   days [DAYS]
+//
+// It tells day by day how fast one rises, how strong one is beside par, and which fights were lost. Whoever
+// fills a table of the offline game sees here what comes of it.
+//
+// The player fights with the six heroes of the first day, automatically and in a line-up that never changes.
+// What it doesn't play itself (all modes beside the campaign) comes as the income and the growth that the
+// economy expects of them, from the tables below.
+#include <algorithm>
+#include <cstdio>
+#include <fstream>
+#include <iterator>
+#include <map>
+
+#include "abi/ClientEnums.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Levels.h"
+#include "clientdll/activities/quests/Quests.h"
+#include "clientdll/battle/Battle.h"
+#include "clientdll/battle/LineUp.h"
+#include "clientdll/battle/Strength.h"
+#include "clientdll/items/bag/Bag.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/pve/campaign/Campaign.h"
+
+using namespace GameClient;
+
+extern "C" void setGetTimeAgent(void* function);
+extern "C" void setReadFileAgent(void* function);
+extern "C" void setHandleException(void* function);
+
+namespace {
+
+constexpr int client = 1;
+constexpr double secondsOfDay = 86400;
+double now = 820'540'800;  // seconds since 2000: the evening of the 1st of January 2026
+
+// --- What the library asks of its client.
+
+double TellTime() {
+  return now;
+}
+int ReadFile(const char* path, Address into, int size) {
+  std::ifstream file(path, std::ios::binary);
+  std::string text{std::istreambuf_iterator<char>(file), {}};
+  if (!file || static_cast<int>(text.size()) > size) return -1;
+  text.copy(reinterpret_cast<char*>(into), text.size());
+  return static_cast<int>(text.size());
+}
+void Complain(const char* what) {
+  std::fprintf(stderr, "%s\n", what);
+}
+
+void Do(const Text& command) {
+  handleTextInput(client, command.CStr());
+}
+void Wait(double seconds) {
+  now += seconds;
+  gameWorkUpdate(client, static_cast<float>(seconds));
+}
+Game& Played() {
+  return *Game::Find(client);
+}
+
+// --- What all modes beside the campaign bring in a day, from a level on.
+
+struct Income {
+  int level;
+  Good (*daily)(int level);
+};
+Good Thing(int kind, double count) {
+  return {kind, 0, count};
+}
+Good Item(int sid, double count) {
+  return {ERewardType_Item, sid, count};
+}
+const Income incomes[] = {
+    {1, [](int) { return Thing(ERewardType_Money, 700); }},
+    {1, [](int) { return Thing(ERewardType_PlayPoint, 140); }},  // meals and friends
+    {2, [](int level) { return Item(30013, (3000 + 250 * level) * 0.6 / 100); }},
+    {9, [](int level) { return Item(30031, 6 + level / 6.0); }},
+    {16, [](int level) { return Thing(ERewardType_Coin, 50'000 + 2500 * level); }},
+    {20, [](int level) { return Thing(ERewardType_Soul, 60 + 4 * level); }},
+    {30, [](int) { return Item(30032, 5); }},
+};
+constexpr int thingsForRanks = 8;  // a day, of the kind that is needed
+const std::map<int, int> fragments = {{1, 0}, {14, 15}, {18, 25}, {28, 40}};  // a day
+
+// By which share of the basis all other ways have made heroes stronger.
+const std::map<int, double> growth = {{1, 0}, {20, 0.01}, {30, 0.15}, {40, 0.43}, {50, 0.75}, {60, 1.1}};
+
+Growth others([](Game& game, const Hero&, const Figures& basis, Figures& gained) {
+  int level = game.Player()->player_level_;
+  auto above = growth.upper_bound(level), below = std::prev(above);
+  double share = below->second;
+  if (above != growth.end()) {
+    share += (above->second - share) * (level - below->first) / (above->first - below->first);
+  }
+  for (Property property : {HpMax, Attack, Magic, Defence, MagicDefence})
+    gained[property] += share * basis[property];
+});
+
+// --- The player.
+
+constexpr int sweepingLevel = 10;
+constexpr double minutesOfFighting = 8, minutesOnFirstDay = 30;
+
+class SimplePlayer {
+ public:
+  SimplePlayer() {
+    tloginPlayer(client, "", "", EClientMode_Online, 1);
+    Do("requestUserData");
+    Do("createPlayer 試しの君主 1");
+  }
+
+  void PlayDay(int day) {
+    FillTeam();
+    Collect(day);
+    double seconds = 60 * (day == 1 ? minutesOnFirstDay : minutesOfFighting);
+    m_fought = m_won = 0;
+    m_lost.clear();
+    while (seconds > 0) {
+      Collect(0);
+      Grow();
+      double used = FightNext();
+      if (!used) break;
+      seconds -= used;
+    }
+    Sweep();
+    Collect(0);
+    Grow();
+  }
+
+  void Tell(int day) {
+    Game& game = Played();
+    int level = game.Player()->player_level_, star = 0, rank = 0, heroLevel = 0;
+    double power = PowerOfTeam(game) / 6.0;
+    for (int sid : m_team) {
+      Ref<Hero> hero = FindHero(game, sid);
+      star += hero->star;
+      rank += hero->rank;
+      heroLevel += hero->level;
+    }
+    std::printf(
+        "day %3d  level %2d  power %6.0f (par x %.2f)  heroes %4.1f  stars %4.1f  rank %4.1f  stage %d"
+        "  coins %8.0f  won %d of %d",
+        day, level, power, power / ParAt(level)->power, heroLevel / 6.0, star / 6.0, rank / 6.0, m_last,
+        static_cast<double>(game.Player()->coin_), m_won, m_fought);
+    for (int stage : m_lost) std::printf("  lost %d", stage);
+    std::printf("\n");
+  }
+
+ private:
+  // The first six heroes that one gets fight.
+  void FillTeam() {
+    std::vector<int> taken;
+    m_team.clear();
+    for (const Ref<Post>& post : PostsOf(Played(), EArmyForm_Normal)) {
+      m_team.push_back(post->hero);
+      taken.push_back(post->slot);
+    }
+    for (const Ref<Hero>& hero : Played().Of<Army>()->heroes) {
+      if (m_team.size() == 6) return;
+      if (!hero->star || std::count(m_team.begin(), m_team.end(), hero->sid)) continue;
+      taken.push_back(SlotFor(*heroes.Get(hero->sid), taken));
+      m_team.push_back(hero->sid);
+      Do(Str("equipCard ", int{EArmyForm_Normal}, " ", hero->sid, " ", taken.back()));
+    }
+  }
+
+  // A new day's income, and whatever waits.
+  void Collect(int day) {
+    Game& game = Played();
+    int level = game.Player()->player_level_;
+    if (day > 1) {
+      for (const Income& income : incomes) {
+        if (level >= income.level) Give(game, income.daily(level));
+      }
+      int each = std::prev(fragments.upper_bound(level))->second / 6;
+      for (int sid : m_team) {
+        int fragment = heroes.Get(sid)->fragment_id_;
+        if (fragment && each) Give(game, Item(fragment, each));
+      }
+      GiveThingsForRanks();
+    }
+    for (int tab : {1, 2, 3}) Do(Str("autoUpdateQuest ", tab));
+    for (int box : {1001, 1002, 1003}) Do(Str("getActPointReward ", box));
+    for (int type : {0, 1}) Do(Str("autoGetFieldReward ", type));
+    if (day) {
+      for (int i = 0; i < 5; ++i) Do("buyCoin 0");
+      if (day > 1) Do("buyPlayerPoint");
+    }
+  }
+
+  void GiveThingsForRanks() {
+    Game& game = Played();
+    for (int i = 0; i < thingsForRanks; ++i) {
+      Ref<Hero> hero = FindHero(game, m_team[i % m_team.size()]);
+      Ref<SOfficialRankData> need = ranks.Get(hero->rank);
+      for (int slot = 0; need && slot < 6; ++slot) {
+        int item = need->equip_items_[slot];
+        if (hero->worn[slot] || ItemCount(game, item) >= need->equip_item_nums_[slot]) continue;
+        Give(game, Item(item, 1));
+        break;
+      }
+    }
+  }
+
+  // --- Growing: level, rank, stars and equipment evenly, then skills.
+
+  void Grow() {
+    Game& game = Played();
+    FillTeam();
+    for (int sid : m_team) {
+      Ref<Hero> hero = FindHero(game, sid);
+      for (int pill : {30016, 30015, 30014, 30013}) Feed(*hero, pill);
+      for (int rank = 0; rank != hero->rank;) {
+        rank = hero->rank;
+        Do(Str("equipAllItems ", sid));
+        MakeMissing(*hero);
+        Do(Str("equipAllItems ", sid));
+        Do(Str("cardOfficialRankUp ", sid));
+      }
+      Do(Str("cardStarUp ", sid));
+    }
+    for (int sid : m_team) {
+      Do(Str("equipStrengthenBreakAll ", sid, " 6 0 0 1 0 2 0 3 0 4 0 5 0"));
+      Do(Str("equipStrengthenAll ", sid, " 4 0 0 1 0 2 0 3 0"));
+      for (int slot : {4, 5}) {
+        int food = slot == 4 ? 30033 : 30034;
+        if (int count = ItemCount(game, food))
+          Do(Str("equipFeedExp ", sid, " ", slot, " 0 0 1 ", food, " ", count));
+      }
+    }
+    for (int sid : m_team) {
+      for (int slot = 0; slot < 4; ++slot) Do(Str("skillLevelUp ", sid, " ", slot));
+    }
+  }
+
+  void Feed(Hero& hero, int pill) {
+    Game& game = Played();
+    while (ItemCount(game, pill) && !IsFull(game, hero)) {
+      int level = hero.level;
+      double exp = hero.exp;
+      Do(Str("useItem ", pill, " 1 1 ", hero.sid));
+      if (level == hero.level && exp == hero.exp) return;
+    }
+  }
+
+  void MakeMissing(const Hero& hero) {
+    Ref<SOfficialRankData> need = ranks.Get(hero.rank);
+    for (int slot = 0; need && slot < 6; ++slot) {
+      if (!hero.worn[slot]) Do(Str("multilevelSynthEquip ", need->equip_items_[slot]));
+    }
+  }
+
+  // --- Fighting: the next normal stage that is open, else the next elite one. The seconds that it took.
+
+  bool IsOpen(const StageRow& stage) {
+    return checkNodeField(client, stage.scene_data_id_, stage.scene_node_id_) == EFieldOpenState_CanAttack;
+  }
+  int StarsOf(const StageRow& stage) {
+    std::uint8_t stars = 0, tries = 0;
+    getUserFieldInfo(client, stage.field_id_, stars, tries);
+    return stars;
+  }
+
+  double FightNext() {
+    for (int type : {ESceneType_Normal, ESceneType_Hard}) {
+      for (const Ref<StageRow>& stage : stages.GetAll()) {
+        bool isNew = stage->field_type_ == type && !StarsOf(*stage) && IsOpen(*stage);
+        if (isNew && m_lost.size() < 3 && std::count(m_lost.begin(), m_lost.end(), stage->field_id_) < 2)
+          return Fight(*stage);
+      }
+    }
+    return 0;
+  }
+
+  double Fight(const StageRow& stage) {
+    int level = Played().Player()->player_level_;
+    int speed = level >= 27 ? 3 : level >= 3 ? 2 : 1;
+    Do(Str("requestScene ", scenes.Get(stage.scene_data_id_)->sceneName_));
+    Do(Str("requestNode ", stage.scene_node_id_));
+    Do("start");
+    Do("autoFight 1");
+    Do(Str("accelerate ", speed));
+    double begin = now;
+    while (IsFighting(Played())) {
+      Do("unlockAddUnit");  // shown at once
+      Do("dialogResponse");
+      Wait(0.5);
+    }
+    ++m_fought;
+    if (StarsOf(stage)) {
+      ++m_won;
+      if (stage.field_type_ == ESceneType_Normal) m_last = stage.field_id_;
+    } else {
+      m_lost.push_back(stage.field_id_);
+    }
+    return now - begin + 5;
+  }
+
+  // What stamina is left goes into elite stages, then into the normal ones that drop what the ranks need.
+  void Sweep() {
+    if (Played().Player()->player_level_ < sweepingLevel) return;
+    for (int type : {ESceneType_Hard, ESceneType_Normal}) {
+      while (Ref<StageRow> stage = BestToSweep(type)) {
+        Do(Str("requestScene ", scenes.Get(stage->scene_data_id_)->sceneName_));
+        Do(Str("mopUpNode ", stage->scene_node_id_, " 1"));
+      }
+    }
+  }
+
+  Ref<StageRow> BestToSweep(int type) {
+    Ref<StageRow> best = nullptr;
+    int most = -1;
+    for (const Ref<StageRow>& stage : stages.GetAll()) {
+      if (stage->field_type_ != type || StarsOf(*stage) < 3 || !IsOpen(*stage)) continue;
+      int needed = 0;
+      for (int item : stage->reward_hint_) needed += CountMissing(item);
+      if (needed < most) continue;
+      most = needed;
+      best = stage;
+    }
+    return best;
+  }
+
+  // How many of an item the six still need for their ranks.
+  int CountMissing(int item) {
+    int missing = 0;
+    for (int sid : m_team) {
+      Ref<Hero> hero = FindHero(Played(), sid);
+      Ref<SOfficialRankData> need = ranks.Get(hero->rank);
+      for (int slot = 0; need && slot < 6; ++slot) {
+        if (need->equip_items_[slot] == item && !hero->worn[slot]) missing += need->equip_item_nums_[slot];
+      }
+    }
+    return std::max(0, missing - ItemCount(Played(), item));
+  }
+
+  std::vector<int> m_team, m_lost;
+  int m_fought = 0, m_won = 0, m_last = 0;
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  int days = count > 1 ? std::atoi(arguments[1]) : 30;
+  setGetTimeAgent(reinterpret_cast<void*>(&TellTime));
+  setReadFileAgent(reinterpret_cast<void*>(&ReadFile));
+  setHandleException(reinterpret_cast<void*>(&Complain));
+  std::string home = arguments[0];
+  home = home.substr(0, home.rfind('/') + 1);
+  initGameWork((home + "content/sharedata/").c_str(), "/tmp/", "");
+  createGameClient(client);
+  SimplePlayer player;
+  for (int day = 1; day <= days; ++day) {
+    player.PlayDay(day);
+    player.Tell(day);
+    now += secondsOfDay - std::fmod(now, secondsOfDay) + 18 * 3600;
+    Wait(1);
+  }
+}

@@ -1,6 +1,0 @@
-// A task of the holiday carnival, as the server tells of it.
-#pragma once
-
-#include "game/activities/CarnivalServerData.h"
-
-struct FestiCarnivalServerData : CarnivalServerData {};

@@ -1,0 +1,79 @@
+#include "game/activities/bonuses/AddChallengCountManager.h"
+
+#include "abi/BattleRecords.h"
+#include "engine/device/Settings.h"
+#include "game/activities/hub/GoalPage.h"
+#include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/TheOne.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/model/Player.h"
+
+using namespace GameClient;
+
+namespace {
+
+const WelfareTab tab({ActivityType_AddTimes}, &AddChallengCountManager::getInstance, WelfareTab::HubOnly);
+
+constexpr const char* seen = "AddChallengeCount";
+
+// Where stages of a type are fought.
+ELimitSystemType LimitTypeOf(int sceneType) {
+  switch (sceneType) {
+    case ESceneType_Hard:
+      return ELimitSystemType_FieldHard;
+    case ESceneType_Stone:
+      return ELimitSystemType_RuneActivity;
+    case ESceneType_GeneralStore:
+      return ELimitSystemType_EquipActivity;
+    case ESceneType_SkillActivity:
+      return ELimitSystemType_SkillActivity;
+    case ESceneType_GeneralStory:
+      return ELimitSystemType_GeneralStory;
+    case ESceneType_Expedition:
+      return ELimitSystemType_Expedition;
+    default:
+      return ELimitSystemType_None;
+  }
+}
+
+Ref<AddTimesData> Data() {
+  return VornCore::GetIntance()->GetDataMgr()->GetAddTimesData();
+}
+
+}  // namespace
+
+Ref<AddChallengCountManager> AddChallengCountManager::getInstance() {
+  return TheOne<AddChallengCountManager>();
+}
+AddChallengCountManager::AddChallengCountManager()
+    : NoticePage({2359, 3583, 2360, 2361}, "AddChallengeCountSys/AddChallengeCount") {
+  VornCore::HandleGMCmd("handleAddTimesData");
+}
+
+bool AddChallengCountManager::Opened(ActivityType) {
+  return GetAddTimesActivityState();
+}
+bool AddChallengCountManager::HaveReward(ActivityType) {
+  return Data()->open_flag && !Settings::GetInt(seen);
+}
+
+// The record comes without an event.
+void AddChallengCountManager::Enter(ActivityType type) {
+  auto data = Data();
+  TakeTimes(data->open_flag, data->begin_time, data->end_time,
+            data->end_time - static_cast<std::int64_t>(getDateSec()));
+  NoticePage::Enter(type);
+  Settings::SetInt(seen, 1);
+}
+
+void AddChallengCountManager::OnClickGoBtn() {
+  auto place = ELimitSystemType_None;
+  for (auto [type, stages] : Data()->field_types) {
+    if (stages.open_flag_ != 1) continue;
+    place = LimitTypeOf(stages.field_type_);
+    break;
+  }
+  place == ELimitSystemType_None ? WelfareSysManager::getInstance()->hide() : GoFromWelfare({place});
+}

@@ -1,0 +1,17 @@
+// AddChallengCountManager: the welfare page that tells of more attempts a day at one kind of stage.
+#pragma once
+
+#include "game/activities/hub/NoticePage.h"
+
+class AddChallengCountManager : public NoticePage {
+ public:
+  static Ref<AddChallengCountManager> getInstance();
+  AddChallengCountManager();
+
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType type) override;  // until it was seen once on this device
+  void Enter(ActivityType type) override;
+
+ private:
+  void OnClickGoBtn() override;
+};

@@ -1,0 +1,55 @@
+#include "game/activities/bonuses/CommonActivityTimeUIManager.h"
+
+#include "abi/ActivityRecords.h"
+#include "engine/device/Settings.h"
+#include "game/activities/bonuses/CommonActivityMgr.h"
+#include "game/activities/common/RunningActivity.h"
+#include "game/activities/hub/GoalPage.h"
+#include "game/core/TheOne.h"
+#include "game/native/Client.h"
+#include "game/ui/Say.h"
+
+using namespace GameClient;
+
+namespace {
+
+const WelfareTab tab({ActivityType_Mine, ActivityType_Farm}, &CommonActivityTimeUIManager::GetInstance,
+                     WelfareTab::HubOnly);
+
+enum ERedTipStatus { eClose = 0, eOpen = 1, eHaveSee = 2 };
+
+std::string GetPreStr(ActivityType type) {
+  return Str("_actTip_", ToInt(type)).String();
+}
+
+}  // namespace
+
+Ref<CommonActivityTimeUIManager> CommonActivityTimeUIManager::GetInstance() {
+  return TheOne<CommonActivityTimeUIManager>();
+}
+CommonActivityTimeUIManager::CommonActivityTimeUIManager()
+    : NoticePage({2359, 3583, 2360, 2361}, "CommonActivityTimePanel/CommonActivityTimePanel") {}
+
+bool CommonActivityTimeUIManager::Opened(ActivityType type) {
+  return CommonActivityMgr::GetInstance()->CheckActivityOpen(type);
+}
+bool CommonActivityTimeUIManager::CheckTips(ActivityType type) {
+  return Opened(type) && Settings::GetInt(GetPreStr(type)) == eClose;
+}
+void CommonActivityTimeUIManager::Forget(ActivityType type) {
+  Settings::SetInt(GetPreStr(type), eClose);
+}
+
+void CommonActivityTimeUIManager::Enter(ActivityType type) {
+  if (!Opened(type)) return Toast(1);
+  if (auto activity = RunningActivity(type)) {
+    TakeTimes(true, activity->activity_begin_time, activity->activity_end_time,
+              activity->activity_end_time - static_cast<std::int64_t>(getDateSec()));
+  }
+  NoticePage::Enter(type);
+  Settings::SetInt(GetPreStr(type), eHaveSee);
+}
+
+void CommonActivityTimeUIManager::OnClickGoBtn() {
+  GoFromWelfare({m_type == ActivityType_Farm ? ELimitSystemType_Farm : ELimitSystemType_Mine});
+}

@@ -1,0 +1,19 @@
+// CommonActivityTimeUIManager: the welfare pages of the days on which the mine or the farm brings more.
+#pragma once
+
+#include "game/activities/hub/NoticePage.h"
+
+class CommonActivityTimeUIManager : public NoticePage {
+ public:
+  static Ref<CommonActivityTimeUIManager> GetInstance();
+  CommonActivityTimeUIManager();
+
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType type) override { return CheckTips(type); }
+  bool CheckTips(ActivityType type);  // it runs, and its page wasn't seen yet
+  void Enter(ActivityType type) override;
+  static void Forget(ActivityType type);  // that it was seen: the next time is new
+
+ private:
+  void OnClickGoBtn() override;
+};

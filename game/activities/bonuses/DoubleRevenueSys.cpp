@@ -1,0 +1,70 @@
+#include "game/activities/bonuses/DoubleRevenueSys.h"
+
+#include <algorithm>
+
+#include "engine/device/Settings.h"
+#include "game/activities/hub/GoalPage.h"
+#include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/ui/PublicDialogSys.h"
+
+using namespace GameClient;
+
+namespace {
+
+const WelfareTab tab({ActivityType_DoubleDropActivity}, &DoubleRevenueSys::GetInstance, WelfareTab::HubOnly);
+
+constexpr const char* seen = "DoubleRevenue";
+
+// Both parts of the campaign begin on the same map.
+constexpr std::pair<int, ELimitSystemType> places[] = {
+    {ELimitSystemType_FieldNormal, ELimitSystemType_FieldNormal},
+    {ELimitSystemType_FieldHard, ELimitSystemType_FieldNormal},
+    {ELimitSystemType_Expedition, ELimitSystemType_Expedition},
+    {ELimitSystemType_SkillActivityNoPhysic, ELimitSystemType_SkillActivity},
+    {ELimitSystemType_SkillActivityNoMgic, ELimitSystemType_SkillActivity},
+    {ELimitSystemType_SkillActivityNoMan, ELimitSystemType_SkillActivity},
+    {ELimitSystemType_EquipActivity, ELimitSystemType_EquipActivity},
+    {ELimitSystemType_RuneActivity, ELimitSystemType_RuneActivity},
+    {ELimitSystemType_GeneralStory, ELimitSystemType_GeneralStory}};
+
+}  // namespace
+
+Ref<DoubleRevenueSys> DoubleRevenueSys::GetInstance() {
+  return TheOne<DoubleRevenueSys>();
+}
+DoubleRevenueSys::DoubleRevenueSys()
+    : NoticePage({514, 513, 515, 516}, "DoubleRevenueSysPrefab/DoubleRevenuePrefab") {
+  Handle("handleDoubleDropActivityData", &DoubleRevenueSys::handleDoubleDropActivityData);
+  VornCore::HandleGMCmd("getDoubleDropActivityInfo");
+}
+
+bool DoubleRevenueSys::Opened(ActivityType type) {
+  return NoticePage::Opened(type) && SecondsLeft() > 0;
+}
+bool DoubleRevenueSys::HaveReward(ActivityType type) {
+  return Opened(type) && !Settings::GetInt(seen);
+}
+void DoubleRevenueSys::Enter(ActivityType type) {
+  NoticePage::Enter(type);
+  Settings::SetInt(seen, 1);
+}
+
+void DoubleRevenueSys::OnClickGoBtn() {
+  constexpr int buyingCoins = 127;
+  if (sysType == buyingCoins)
+    return PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
+  auto place = std::find_if(std::begin(places), std::end(places),
+                            [this](auto& known) { return known.first == sysType; });
+  if (place == std::end(places)) return WelfareSysManager::getInstance()->hide();
+  GoFromWelfare({place->second});
+}
+
+void DoubleRevenueSys::handleDoubleDropActivityData(std::int32_t, std::int64_t begin, std::int64_t end,
+                                                    std::int32_t secondsLeft, std::int32_t system) {
+  sysType = system;
+  TakeTimes(true, begin, end, secondsLeft);
+  Settings::SetInt(seen, 0);
+  Refresh();
+}

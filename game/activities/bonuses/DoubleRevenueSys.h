@@ -1,0 +1,22 @@
+// DoubleRevenueSys: for a while one system gives twice as much. The lobby and the system's own screens mark
+// it; its welfare page leads there.
+#pragma once
+
+#include "game/activities/hub/NoticePage.h"
+
+class DoubleRevenueSys : public NoticePage {
+ public:
+  static Ref<DoubleRevenueSys> GetInstance();
+  DoubleRevenueSys();
+
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType type) override;  // until the page was seen, with each new state
+  void Enter(ActivityType type) override;
+
+  int sysType = 0;  // an ELimitSystemType; 0 for none
+
+ private:
+  void OnClickGoBtn() override;
+  void handleDoubleDropActivityData(std::int32_t activity, std::int64_t begin, std::int64_t end,
+                                    std::int32_t secondsLeft, std::int32_t system);
+};

@@ -1,0 +1,24 @@
+// EnhancePromotionMgr: the welfare page of days on which growing heroes pays.
+#pragma once
+
+#include "game/activities/hub/NoticePage.h"
+
+namespace GameClient {
+struct SEnhancePromotion;
+}
+
+class EnhancePromotionMgr : public NoticePage {
+ public:
+  static Ref<EnhancePromotionMgr> Instance();
+  EnhancePromotionMgr();
+
+  bool HaveReward(ActivityType type) override;  // until its button was used once on this device
+
+ private:
+  void Draw() override;
+  void OnClickGoBtn() override;
+  void OnState(std::int32_t open, std::int64_t begin, std::int64_t end, std::int64_t secondsLeft,
+               List<std::int32_t> rows);
+
+  List<std::int32_t> m_rows = m_rows.New();  // those that apply; the first one is shown
+};

@@ -1,0 +1,93 @@
+#include "game/activities/bonuses/RewardDoubleSysManager.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "engine/ui/Label.h"
+#include "game/activities/common/EventPicture.h"
+#include "game/activities/hub/GoalPage.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+CLIENT_TABLE(RewardDoubleItemsDataMap);
+
+namespace {
+
+const WelfareTab tab({ActivityType_DoubleDrop}, &RewardDoubleSysManager::getInstance);
+
+}  // namespace
+
+// --- The table. Behind a row's other columns stand its rewards: type, number and count of each.
+
+void RewardDoubleItemsDataMap::SetMapCsv(List<Text> lines) {
+  constexpr int firstReward = 7, columnsOfReward = 3;
+  m_rows.Clear();
+  for (int i = 1; i < lines.Count(); ++i) {
+    if (lines[i].Trim().IsEmpty()) continue;
+    Cells cells(lines[i].Replace("\r", ""));
+    auto row = New<RewardDoubleItemData>();
+    row->id = cells.GetInt(0);
+    row->description = cells.GetText(4);
+    row->image = cells.GetText(5);
+    row->jumpSys = SystemsIn(cells.GetText(6));
+    for (int at = firstReward; at + columnsOfReward <= cells.Count(); at += columnsOfReward) {
+      if (cells.GetText(at).IsEmpty()) continue;
+      auto reward = New<PlayerReward>();
+      reward->reward_type_ = static_cast<std::uint8_t>(cells.GetEnum<ERewardType>(at));
+      reward->reward_id_ = cells.GetInt(at + 1);
+      reward->reward_count_ = static_cast<float>(cells.GetInt(at + 2));
+      row->items.Add(reward);
+    }
+    m_rows.Add(row);
+  }
+}
+
+Ref<RewardDoubleItemData> RewardDoubleItemsDataMap::getItemByID(int id) const {
+  return m_rows.Find([=](const Ref<RewardDoubleItemData>& row) { return row->id == id; });
+}
+
+// --- The page.
+
+Ref<RewardDoubleSysManager> RewardDoubleSysManager::getInstance() {
+  return TheOne<RewardDoubleSysManager>();
+}
+RewardDoubleSysManager::RewardDoubleSysManager() : WelfarePage("RewardDoubleSys/RewardDoublePanel") {
+  On(ServerEvents::handlePlayerDropDoubleState, &RewardDoubleSysManager::OnState);
+  VornCore::HandleGMCmd("getDropDoubleState");
+}
+
+void RewardDoubleSysManager::OnState(std::int32_t open, std::int64_t secondsLeft, std::int32_t row) {
+  m_isOpen = open == 1;
+  m_secondsLeft = secondsLeft;
+  m_row = row;
+  Refresh();
+}
+
+Ref<RewardDoubleItemData> RewardDoubleSysManager::Row() const {
+  auto table = VNLocalDataManager::GetLocalDataMap<RewardDoubleItemsDataMap>();
+  return table ? table->getItemByID(m_row) : nullptr;
+}
+
+void RewardDoubleSysManager::Build() {
+  SetTexts(m_root, {{"Label_Title", 2931}, {"Label_Time", 2933}});
+  SetTexts(m_root->Find("Button_Go"), {{"Label", 2930}});
+  AddBtnMsg(m_root, "Button_Go", {this, [this](Ref<GameObject>) {
+                                    if (auto row = Row()) GoFromWelfare(row->jumpSys, 2932);
+                                  }});
+  m_rewards = RewardIcons(m_root->Find("Con_Items"), 120);
+}
+
+void RewardDoubleSysManager::Draw() {
+  auto row = Row();
+  if (!row) return;
+  GetComponentByName<Label>(m_root, "Label_Description")->SetText(row->description);
+  ShowEventPicture(m_root->Find("Texture_Title"), row->image, Str("RewardDoubleSys/", row->image),
+                   AssetType::AT_Material);
+  m_rewards.Show(row->items);
+}

@@ -1,0 +1,60 @@
+#include "game/activities/carnival/CarnivalSysManager.h"
+
+#include "abi/ActivityRecords.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ActivityData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+Ref<CarnivalSysManager> CarnivalSysManager::getInstance() {
+  return TheOne<CarnivalSysManager>();
+}
+
+CarnivalSysManager::CarnivalSysManager()
+    : Carnival({.prefab = "CarnivalSys/Carnival",
+                .help = "Carnival",
+                .getTask = "carnivalGetItemAward",
+                .getGoal = "carnivalGetGlobalAward",
+                .opensIn = 394,
+                .opensInDays = 395,
+                .opensToday = 0,
+                .opensThen = 0,
+                .noneOpen = 393,
+                .progress = 397,
+                .get = 399,
+                .countdownEnds = 398}) {
+  Handle("HandleCarnivalItemStatusCmd", &CarnivalSysManager::OnTaskStatus);
+  On(ServerEvents::HandleCarnivalGlobaleStatusCmd, &CarnivalSysManager::OnStatus);
+  Handle("handleCarnivalGlobalDetailInfo", &CarnivalSysManager::OnGlobalRewardFlag);
+}
+
+void CarnivalSysManager::AskForTasks() {
+  VornCore::HandleGMCmd("carnivalGetItems");
+}
+
+bool CarnivalSysManager::systemOpen() {
+  return currentState != ECarnivalSystemStatus_None && currentState != ECarnivalSystemStatus_Over &&
+         PubMethod::CheckSysOpen(ELimitSystemType_Carnival, true);
+}
+
+void CarnivalSysManager::OnStatus(int state, int newPoints, int goalReceived, int newDay, int secondsLeft,
+                                  int rewards) {
+  refreshAllCarnivalState(state, newPoints, goalReceived, newDay, secondsLeft, rewards);
+  TellLobby("CarnivalStateChange");
+}
+
+void CarnivalSysManager::OnGlobalRewardFlag(int flag) {
+  globalRewardFlag = flag;
+  refreshUI();
+}
+
+Map<int, CarnivalDay> CarnivalSysManager::getDatas() {
+  return CarnivalDaysOf(getCarnivalItemDatas());
+}
+Ref<CarnivalConfigData> CarnivalSysManager::getData() {
+  auto row = getCarnivalConfigData();
+  return row ? CarnivalGoalOf(*row) : nullptr;
+}

@@ -1,0 +1,84 @@
+#include "game/activities/carnival/FestiCarnivalSysManager.h"
+
+#include "abi/ActivityRecords.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ActivityData.h"
+#include "game/native/events/ActivityEvents.h"
+
+using namespace GameClient;
+
+Ref<FestiCarnivalSysManager> FestiCarnivalSysManager::getInstance() {
+  return TheOne<FestiCarnivalSysManager>();
+}
+
+FestiCarnivalSysManager::FestiCarnivalSysManager()
+    : Carnival({.prefab = "FestiCarnivalSys/FestiCarnival",
+                .help = "FestiCarnival",
+                .getTask = "hoildaycarnivalGetItemAward",
+                .getGoal = "hoildaycarnivalGetGlobalAward",
+                .opensIn = 1150,
+                .opensInDays = 1151,
+                .opensToday = 1148,
+                .opensThen = 1149,
+                .noneOpen = 1147,
+                .progress = 1152,
+                .get = 1156,
+                .countdownEnds = 1155}) {
+  Handle("hoildayCarnivalActInfo", &FestiCarnivalSysManager::OnHoliday);
+  Handle("hoildayCarnivalActCurIndex", &FestiCarnivalSysManager::OnTasksOfHoliday);
+  Handle("HandleHoildayCarnivalItemStatusCmd", &FestiCarnivalSysManager::OnTaskStatus);
+  On(ServerEvents::HandleHoildayCarnivalGlobaleStatusCmd, &FestiCarnivalSysManager::OnStatus);
+  On(ServerEvents::HandleHoildayCarnGlobalRewardStatusCmd, &FestiCarnivalSysManager::OnGlobalRewardFlag);
+}
+
+void FestiCarnivalSysManager::AskForTasks() {
+  VornCore::HandleGMCmd("hoildaycarnivalGetItems");
+  VornCore::HandleGMCmd("hoildayCarnivalActInfo");
+}
+
+void FestiCarnivalSysManager::OnHoliday(Ref<HoildayActInfo> holiday) {
+  shutDownActivity |= statusFromServer;
+  statusFromServer = holiday->act_state_;
+  if (!statusFromServer) return;
+  timeFromServer.Start(static_cast<double>(holiday->act_over_time_));
+  configIndex = holiday->act_id_;
+  globalWeight = holiday->total_weight_;
+}
+
+void FestiCarnivalSysManager::OnTasksOfHoliday(Ref<HoildayDeTialInfo> tasks) {
+  itemOpenList = tasks->cur_act_index_.Copy();
+}
+
+void FestiCarnivalSysManager::OnStatus(int state, int newPoints, int goalReceived, int newDay, int,
+                                       int rewards) {
+  if (!statusFromServer && !shutDownActivity) return;
+  refreshAllCarnivalState(statusFromServer ? state : ECarnivalSystemStatus_None, newPoints, goalReceived,
+                          newDay, timeFromServer.Left(), rewards);
+  TellLobby("FestiCarnivalStateChange");
+}
+
+void FestiCarnivalSysManager::OnGlobalRewardFlag(int flag) {
+  globalRewardFlag = flag;
+  refreshUI();
+}
+
+// Only the days whose tasks all belong to the present holiday.
+Map<int, CarnivalDay> FestiCarnivalSysManager::getDatas() {
+  auto isForeign = [this](auto& task) { return !itemOpenList.Contains(task->id); };
+  auto days = CarnivalDaysOf(getHolidayCarnivalItemDatas());
+  days.RemoveAll([&](int, const CarnivalDay& day) {
+    return day.Values().FindIndex([&](auto& tasks) { return tasks.FindIndex(isForeign) >= 0; }) >= 0;
+  });
+  return days;
+}
+
+Ref<CarnivalConfigData> FestiCarnivalSysManager::getData() {
+  auto rows = getHolidayCarnivalConfigData();
+  if (!rows.Count()) return nullptr;
+  auto own = rows.Find([this](auto& row) { return row->index_ == configIndex; });
+  auto goal = CarnivalGoalOf(own ? *own : *rows[0]);
+  goal->maxPoint = globalWeight;
+  if (own) goal->firstPoints = goal->checkPoint(0);
+  return goal;
+}

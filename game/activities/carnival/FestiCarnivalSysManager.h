@@ -1,0 +1,33 @@
+// The carnival of a holiday. The server says which of all its tasks belong to the present one.
+#pragma once
+
+#include "game/activities/carnival/Carnival.h"
+#include "game/activities/carnival/FestiCarnivalServerData.h"
+
+namespace GameClient {
+struct HoildayActInfo;
+struct HoildayDeTialInfo;
+}  // namespace GameClient
+
+class FestiCarnivalSysManager : public Carnival {
+ public:
+  static Ref<FestiCarnivalSysManager> getInstance();
+  FestiCarnivalSysManager();
+  bool systemOpen() { return statusFromServer; }
+
+  Map<int, CarnivalDay> getDatas() override;
+  Ref<CarnivalConfigData> getData() override;
+
+ private:
+  void AskForTasks() override;
+  void OnHoliday(Ref<GameClient::HoildayActInfo> holiday);
+  void OnTasksOfHoliday(Ref<GameClient::HoildayDeTialInfo> tasks);
+  void OnTaskStatus(Ref<FestiCarnivalServerData> task) { refreshOneCarnivalState(task); }
+  void OnStatus(int state, int newPoints, int goalReceived, int newDay, int, int rewards);
+  void OnGlobalRewardFlag(int flag);
+
+  bool statusFromServer = false, shutDownActivity = false;
+  Countdown timeFromServer;
+  int configIndex = 0, globalWeight = 0;  // the goal's row, and the points that it takes
+  List<int> itemOpenList = List<int>::New();
+};

@@ -1,0 +1,42 @@
+#include "game/activities/common/TaskRewardsPanel.h"
+
+#include "engine/ui/Label.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+TaskRewardsPanel::TaskRewardsPanel(Ref<GameObject> parent)
+    : m_root(PubMethod::GetInstanceGObyPath("ScheduleDialog/ScheduleRewardsPanel", parent)),
+      m_rewards(m_root->Find("RewardsList")) {
+  for (const char* name : {"Btn_Close", "BlackMask"}) {
+    AddBtnMsg(m_root, name, {this, [this](Ref<GameObject>) { Hide(); }});
+  }
+  m_root->SetActive(false);
+  auto points = m_root->Find("Label_ActPoint");
+  SetTexts(m_root, {{"Title", 2990}});
+  SetTexts(points->Child(0), {{"Label", 2991}});
+  SetTexts(points->Child(1), {{"Label", 2992}});
+}
+
+void TaskRewardsPanel::ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data) {
+  m_root->SetActive(true);
+  GetComponentByName<Label>(m_root, "Label_ActPoint")->SetText(Str(data->actPoint, Lang(2993)));
+  m_rewards.Show(data->rewards);
+}
+
+void TaskRewardsPanel::ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data, Text title, Text condition) {
+  ShowTaskRewardsPanel(data);
+  GetComponentByName<Label>(m_root, "Title")->SetText(title);
+  auto points = m_root->Find("Label_ActPoint");
+  points->Get<Label>()->SetText(condition);
+  for (int i : {0, 1}) points->Child(i)->SetActive(false);
+}
+
+void TaskRewardsPanel::Hide() {
+  if (m_root) m_root->SetActive(false);
+}
+void TaskRewardsPanel::Destroy() {
+  if (m_root) std::exchange(m_root, nullptr)->Destroy();
+}

@@ -1,0 +1,182 @@
+#include "game/activities/discounts/DailyDiscountSysManager.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/RechargeRecords.h"
+#include "engine/base/Math.h"
+#include "engine/draw/Theme.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/activities/discounts/PlayerDailyDiscountStatus.h"
+#include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/TheOne.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/config/RechargeData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+const WelfareTab tab({ActivityType_DailyDiscount}, &DailyDiscountSysManager::getInstance);
+
+constexpr const char* buyTag = "dailyDiscountBuyItem";
+constexpr int vipWindow = 14;
+
+const Theme::Names looks{{"DailyDiscountBgLeft", "Raised"}, {"DailyDiscountBgRight", "Raised"}};
+
+Ref<PlayerDailyDiscountStatus> Status() {
+  return VornCore::GetIntance()->GetDataMgr()->m_playerDailyDiscountStatus;
+}
+
+}  // namespace
+
+// --- A pack.
+
+UIDiscountItemScript::UIDiscountItemScript(Ref<GameObject> cell)
+    : m_cell(cell), m_rewards(cell->Find("Con_Rewards"), 112) {
+  SetTexts(m_cell, {{"Label_1", 501}, {"Label_2", 502}, {"Label_3", 503}, {"Label_4", 504}});
+}
+
+void UIDiscountItemScript::Show(const SDailyDiscountDetailItem& pack, int bought) {
+  auto write = [this](const char* label, const Text& text) {
+    GetComponentByName<Label>(m_cell, label)->SetText(text);
+  };
+  m_rewards.Show(pack.getRewards());
+  bool isForVip = pack.vip_level_condition_ > 0;
+  m_cell->Get<Sprite>()->SetSpriteName(isForVip ? "DailyDiscountBgRight" : "DailyDiscountBgLeft");
+  m_cell->Find("VIP")->SetActive(isForVip);
+  m_cell->Find("FXU_Effect_Red")->SetActive(isForVip);
+  m_cell->Find("FXU_Effect_Blue")->SetActive(!isForVip);
+  write("SpriteLable_Vip", Str("VIP", pack.vip_level_condition_));
+  write("Label_PriceOld", Str(TruncateToInt(pack.old_price_)));
+  write("Label_PriceNew", Str(TruncateToInt(pack.new_price_)));
+  write("Label_BuyTimes", Str(bought, "/", pack.buy_times_));
+  write("Label_Discount", Str(10 - pack.discount_ / 10, Lang(508)));
+  m_cell->Find("Sprite_Over")->SetActive(bought >= pack.buy_times_);
+}
+
+// --- A day. Only today's can be touched.
+
+void UIDayButtonItemScript::Show(int day, bool selected) {
+  GetComponentByName<Label>(m_button, "Label_Title")->SetText(Lang(10222, {day}));
+  m_button->Find("Sprite_Light")->SetActive(selected);
+  m_button->Get<Button>()->SetEnabled(selected);
+}
+
+// --- The page.
+
+Ref<DailyDiscountSysManager> DailyDiscountSysManager::getInstance() {
+  return TheOne<DailyDiscountSysManager>();
+}
+DailyDiscountSysManager::DailyDiscountSysManager() : WelfarePage("DailyDiscountSys/DailyDiscountPanel") {
+  Handle("HandleDailyDiscountTotalStatusCmd", &DailyDiscountSysManager::OnStatus);
+  On(ServerEvents::HandleBuyDailyDiscountItemCmd, &DailyDiscountSysManager::OnBought);
+  Listen(EventMainType::CommonAlertWinEvent);
+  Listen(EventMainType::ResoucesLackSysJumpEvt);
+}
+
+bool DailyDiscountSysManager::Opened(ActivityType) {
+  return Status() && Status()->m_open;
+}
+bool DailyDiscountSysManager::HaveReward(ActivityType) {
+  auto status = Status();
+  return status && status->isShow && !showOver &&
+         (status->m_normalLimit != status->m_normalCount || status->m_vipLimit != status->m_vipCount);
+}
+
+void DailyDiscountSysManager::Enter(ActivityType type) {
+  VornCore::HandleGMCmd("dailyDiscountTotalStatus");
+  WelfarePage::Enter(type);
+  Status()->isShow = false;
+  showOver = true;
+}
+
+void DailyDiscountSysManager::Build() {
+  m_buttons = {m_root->Find("Grid"), PubMethod::Template("DailyDiscountSys/DayButtonItem")};
+  m_cells = {m_root->Find("Con_Items"), PubMethod::Template("DailyDiscountSys/DiscountItem")};
+}
+
+Ref<SDailyDiscountDayItem> DailyDiscountSysManager::Today() const {
+  return Status() ? getSDailyDiscountDayItem(Status()->m_day) : nullptr;
+}
+Ref<SDailyDiscountDetailItem> DailyDiscountSysManager::PackOf(Pack pack) const {
+  auto today = Today();
+  return today ? getSDailyDiscountDetailItem(pack == Normal ? today->normal_item_index_
+                                                            : today->vip_item_index_)
+               : nullptr;
+}
+
+void DailyDiscountSysManager::Draw() {
+  auto today = Today();
+  if (!today) return;
+  GetComponentByName<Label>(m_root, "Label_Title")->SetText(today->c_title_);
+  GetComponentByName<Label>(m_root, "Label_Description")->SetText(today->c_desc_);
+  m_buttons.Update(getSDailyDiscountDayItemIds(),
+                   [](UIDayButtonItemScript& button, int day) { button.Show(day, day == Status()->m_day); });
+  m_cells.Update(List<Pack>{Normal, Vip}, [this](UIDiscountItemScript& cell, Pack pack) {
+    if (auto row = PackOf(pack))
+      cell.Show(*row, pack == Normal ? Status()->m_normalCount : Status()->m_vipCount);
+    ChangeBtnMsg(cell.Object()->Find("Button_Buy"), {this, [this, pack](Ref<GameObject>) { Buy(pack); }});
+  });
+}
+
+void DailyDiscountSysManager::ShowTime() {
+  constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+  int left = std::max(static_cast<int>(m_endTime - Clock::UnscaledTime()), 0);
+  Text time = Str(left / day, Lang(496), left % day / hour, Lang(497), left % hour / minute, Lang(498),
+                  left % minute, Lang(499));
+  GetComponentByName<Label>(m_root, "Label_Time")->SetText(Lang(495, {time}));
+}
+
+void DailyDiscountSysManager::Buy(Pack pack) {
+  auto row = PackOf(pack);
+  auto player = game_client_->player_;
+  if (m_endTime <= Clock::UnscaledTime()) return Toast(505);
+  if (!row) return;
+  if (player->player_vip_level_ < row->vip_level_condition_)
+    return ResourcesLackSys::ShowFunctionWindow(vipWindow, List<Text>::New(), List<Text>::New(), Lang(506),
+                                                buyTag);
+  if (player->money_ < row->new_price_)
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if ((pack == Normal ? Status()->m_normalCount : Status()->m_vipCount) >= row->buy_times_) return Toast(507);
+  VornCore::HandleGMCmd(Str("dailyDiscountBuyItem ", ToInt(pack)));
+}
+
+// --- What is heard.
+
+void DailyDiscountSysManager::OnStatus() {
+  m_endTime = Clock::UnscaledTime() + static_cast<double>(Status()->m_recordEndTime);
+  Refresh();
+}
+
+void DailyDiscountSysManager::OnBought(int pack, int result) {
+  if (result == 0 || (pack != Normal && pack != Vip)) return;
+  ++(pack == Normal ? Status()->m_normalCount : Status()->m_vipCount);
+  if (auto row = PackOf(static_cast<Pack>(pack)))
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false, nullptr, "Plan1");
+  Refresh();
+}
+
+// Whoever lacks the VIP level may go and recharge.
+bool DailyDiscountSysManager::HandleMessage(Ref<GameEvent> evt) {
+  WelfarePage::HandleMessage(evt);
+  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) WelfareSysManager::getInstance()->hide();
+  if (evt->EvtType != EventMainType::CommonAlertWinEvent || !evt->Para.Is<Values>()) return false;
+  Values answer = evt->Para.As<Values>();
+  if (answer.Count() < 2 || !answer[0].As<bool>() || answer[1].As<Text>() != buyTag) return false;
+  WelfareSysManager::getInstance()->hide();
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::ChargeSys, 0));
+  return false;
+}

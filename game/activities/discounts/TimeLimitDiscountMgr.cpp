@@ -1,0 +1,72 @@
+#include "game/activities/discounts/TimeLimitDiscountMgr.h"
+
+#include "abi/RechargeRecords.h"
+#include "engine/device/Settings.h"
+#include "game/activities/hub/GoalPage.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/RechargeData.h"
+#include "game/native/events/ActivityEvents.h"
+
+using namespace GameClient;
+
+namespace {
+const WelfareTab tab({ActivityType_TimeLimitDiscount}, &TimeLimitDiscountMgr::Instance, WelfareTab::HubOnly);
+}
+
+Ref<TimeLimitDiscountMgr> TimeLimitDiscountMgr::Instance() {
+  return TheOne<TimeLimitDiscountMgr>();
+}
+TimeLimitDiscountMgr::TimeLimitDiscountMgr()
+    : NoticePage({3379, 3583, 3380, 3381}, "TimeLimitDiscount/TimeLimitDiscount"),
+      m_timeLimitDiscountState(New<STimeLimitDiscountStatus>()) {
+  On(ServerEvents::handleTimeLimitDiscountStatus, &TimeLimitDiscountMgr::OnStatus);
+  VornCore::HandleGMCmd("getTimeLimitDiscountState");
+  VornCore::HandleGMCmd("getTimeLimitDiscountData");
+}
+
+bool TimeLimitDiscountMgr::HaveReward(ActivityType) {
+  return IsOpen() && !Settings::GetInt("timeLimit", 0);
+}
+
+Ref<TimeLimitDiscountConfigData> TimeLimitDiscountDataMap::GetDataById(int id) {
+  auto row = getTimeLimitDiscountDatas().Find(
+      [=](const Ref<STimeLimitDiscount>& row) { return row && row->id_ == id; });
+  if (!row) return nullptr;
+  auto data = New<TimeLimitDiscountConfigData>();
+  data->id = row->id_;
+  data->activityId = row->activity_id_;
+  data->type = row->type_;
+  data->discount = row->discount_;
+  data->times = row->times_;
+  data->jumpSys = row->jumpSys_;
+  return data;
+}
+
+template <class Condition>
+Ref<TimeLimitDiscountConfigData> TimeLimitDiscountMgr::FindRunning(Condition fits) const {
+  if (!m_timeLimitDiscountState->subIDs_) return nullptr;
+  for (int id : m_timeLimitDiscountState->subIDs_) {
+    auto row = TimeLimitDiscountDataMap::GetDataById(id);
+    if (row && fits(*row)) return row;
+  }
+  return nullptr;
+}
+
+Ref<TimeLimitDiscountConfigData> TimeLimitDiscountMgr::GetRunning(ETimeLimitDiscountType type) {
+  auto discounts = Instance();
+  if (!discounts->Opened(ActivityType_TimeLimitDiscount)) return nullptr;
+  return discounts->FindRunning([=](const TimeLimitDiscountConfigData& row) { return row.type == type; });
+}
+
+void TimeLimitDiscountMgr::OnClickGoBtn() {
+  if (auto row = FindRunning([](const TimeLimitDiscountConfigData&) { return true; }))
+    GoFromWelfare(row->jumpSys);
+}
+
+void TimeLimitDiscountMgr::OnStatus(Ref<STimeLimitDiscountStatus> status) {
+  if (!status) return;
+  m_timeLimitDiscountState = status;
+  TakeTimes(status->open_ == 1, status->begin_time_, status->end_time_, status->remain_time_);
+  Refresh();
+}

@@ -1,0 +1,35 @@
+#include "game/activities/discounts/VarietyStoreMgr.h"
+
+#include "abi/ItemRecords.h"
+#include "engine/device/Settings.h"
+#include "game/activities/hub/GoalPage.h"
+#include "game/core/TheOne.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+
+using namespace GameClient;
+
+namespace {
+const WelfareTab tab({ActivityType_ShopGoodsRefresh}, &VarietyStoreMgr::getInstance, WelfareTab::HubOnly);
+}
+
+Ref<VarietyStoreMgr> VarietyStoreMgr::getInstance() {
+  return TheOne<VarietyStoreMgr>();
+}
+
+// The core keeps what the server tells of it, and no event says when that has changed.
+bool VarietyStoreMgr::Opened(ActivityType type) {
+  auto data = VornCore::GetIntance()->GetDataMgr()->GetVarietyStoreData();
+  TakeTimes(data->open_flag, data->begin_time, data->end_time,
+            data->end_time - static_cast<std::int64_t>(getDateSec()));
+  return NoticePage::Opened(type);
+}
+bool VarietyStoreMgr::HaveReward(ActivityType type) {
+  return Opened(type) && !Settings::GetInt("refreshStore", 0);
+}
+
+void VarietyStoreMgr::OnClickGoBtn() {
+  Settings::SetInt("refreshStore", 1);
+  GoFromWelfare(List<ELimitSystemType>{ELimitSystemType_ShopCommon});
+}

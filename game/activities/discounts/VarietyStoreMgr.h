@@ -1,0 +1,16 @@
+// VarietyStoreMgr: the welfare page that tells when the shops renew their goods for less.
+#pragma once
+
+#include "game/activities/hub/NoticePage.h"
+
+class VarietyStoreMgr : public NoticePage {
+ public:
+  static Ref<VarietyStoreMgr> getInstance();
+  VarietyStoreMgr() : NoticePage({3382, 3583, 3383, 3384}, "RefreshStoreSys/RefreshStore") {}
+
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType type) override;  // until it once led to the shops, on this device
+
+ private:
+  void OnClickGoBtn() override;
+};

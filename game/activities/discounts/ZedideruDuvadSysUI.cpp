@@ -1,0 +1,62 @@
+#include "game/activities/discounts/ZedideruDuvadSysUI.h"
+
+#include "engine/ui/Label.h"
+#include "game/activities/hub/GoalPage.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+const WelfareTab tab({ActivityType_ShopDiscount}, &ZedideruDuvadSysUI::GetInstance, WelfareTab::HubOnly);
+}
+
+Ref<ZedideruDuvadSysUI> ZedideruDuvadSysUI::GetInstance() {
+  return TheOne<ZedideruDuvadSysUI>();
+}
+ZedideruDuvadSysUI::ZedideruDuvadSysUI()
+    : NoticePage({3103, 3104, 3105, 3105}, "ZedideruDuvad/ZedideruDuvadPrefab") {
+  On(ServerEvents::handleShopDiscountTimeInfo, &ZedideruDuvadSysUI::SetDate);
+}
+
+bool ZedideruDuvadSysUI::Opened(ActivityType) {
+  return getShopDiscountStat() > 0;
+}
+bool ZedideruDuvadSysUI::HaveReward(ActivityType type) {
+  return Opened(type) && !m_isSeen;
+}
+
+void ZedideruDuvadSysUI::Enter(ActivityType type) {
+  VornCore::HandleGMCmd("shopdiscount_time");
+  m_isSeen = true;
+  NoticePage::Enter(type);
+}
+
+// The dates are told as "2026.3.4.0": year, month, day and hour.
+void ZedideruDuvadSysUI::SetDate(Text begin, Text end, std::int64_t secondsLeft) {
+  constexpr int parts = 4;
+  auto from = begin.Split("."), to = end.Split(".");
+  bool isWhole = from.Count() >= parts && to.Count() >= parts;
+  m_dates = isWhole ? Lang(3104, {from[1], from[2], from[3], to[1], to[2], to[3]}) : Text("");
+  TakeTimes(true, 0, 0, secondsLeft);
+  Refresh();
+}
+
+void ZedideruDuvadSysUI::OnClickGoBtn() {
+  GoFromWelfare(List<ELimitSystemType>{ELimitSystemType_ShopCommon});
+}
+void ZedideruDuvadSysUI::Draw() {
+  NoticePage::Draw();
+  GetComponentByName<Label>(m_root, "Label_TimeBeginEnd")->SetText(m_dates);
+}
+void ZedideruDuvadSysUI::ShowTime() {
+  constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+  int left = SecondsLeft();
+  GetComponentByName<Label>(m_root, "Label_TimeCountDown")
+      ->SetText(Lang(3105, {left / day, left % day / hour, left % hour / minute}));
+}

@@ -1,0 +1,23 @@
+// ZedideruDuvadSysUI: the welfare page that tells when the shops have lower prices.
+#pragma once
+
+#include "game/activities/hub/NoticePage.h"
+
+class ZedideruDuvadSysUI : public NoticePage {
+ public:
+  static Ref<ZedideruDuvadSysUI> GetInstance();
+  ZedideruDuvadSysUI();
+
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType type) override;  // until the page is first seen
+  void Enter(ActivityType type) override;
+
+ private:
+  void OnClickGoBtn() override;
+  void Draw() override;
+  void ShowTime() override;
+  void SetDate(Text begin, Text end, std::int64_t secondsLeft);
+
+  Text m_dates = "";
+  bool m_isSeen = false;
+};

@@ -1,0 +1,104 @@
+#include "game/activities/exchanges/ChaosFightSys.h"
+
+#include "abi/ActivityRecords.h"
+#include "abi/CommonRecords.h"
+#include "game/activities/exchanges/ChaosFightUI.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+
+using namespace GameClient;
+
+namespace {
+
+enum State { NotNow, CanExchange, UsedUp };
+
+void AskAnew() {
+  VornCore::HandleGMCmd("getDropItemsExchangeActInfo");
+}
+
+}  // namespace
+
+Ref<ChaosFightSys> ChaosFightSys::getInstance() {
+  return TheOne<ChaosFightSys>();
+}
+
+ChaosFightSys::ChaosFightSys() {
+  On(ServerEvents::handleDropItemsActivityInfo, &ChaosFightSys::handleDropItemsActivityInfo);
+  On(ServerEvents::handleDropRewardInfo, &ChaosFightSys::handleDropRewardInfo);
+  On(ServerEvents::handleDropRedTipsFresh, &ChaosFightSys::handleDropRedTipsFresh);
+}
+ChaosFightSys::~ChaosFightSys() = default;
+
+void ChaosFightSys::Destroy() {
+  ServerListener::Destroy();
+  OnDestroy();
+}
+
+void ChaosFightSys::Init() {
+  if (!std::exchange(bInit, true)) AskAnew();
+}
+
+bool ChaosFightSys::HaveReward() {
+  return redTips ||
+         m_exchanges.FindIndex([](auto& exchange) { return exchange->state_ == CanExchange; }) >= 0;
+}
+
+void ChaosFightSys::handleDropItemsActivityInfo(std::int64_t secondsLeft, std::int32_t, std::int32_t,
+                                                Exchanges exchanges) {
+  m_timeLeft.Start(static_cast<double>(secondsLeft));
+  m_isHeld = secondsLeft > 0;
+  m_exchanges = exchanges.Copy();
+  m_exchanges.Sort([](auto& a, auto& b) {
+    auto rank = [](auto& exchange) { return exchange->state_ == UsedUp ? -1 : exchange->state_; };
+    return rank(a) == rank(b) ? b->item_sid_ - a->item_sid_ : rank(b) - rank(a);
+  });
+  if (m_UI && CheckOpen()) Show(false);
+}
+
+void ChaosFightSys::handleDropRewardInfo(std::int32_t, std::uint8_t id, std::uint8_t result,
+                                         Exchanges states) {
+  constexpr int done = 1;
+  if (result != done) return Toast(3353);
+  for (auto state : states) {
+    auto exchange = m_exchanges.Find([&](auto& known) { return known->item_sid_ == state->item_sid_; });
+    if (!exchange) continue;
+    exchange->remain_counts_ = state->remain_counts_;
+    exchange->state_ = state->state_;
+  }
+  auto exchanged = m_exchanges.Find([=](auto& known) { return known->item_sid_ == id; });
+  if (exchanged) {
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(exchanged->reward_items_, false, nullptr, "Plan1");
+  }
+  if (m_UI) m_UI->Update(m_exchanges);
+}
+
+void ChaosFightSys::handleDropRedTipsFresh(bool waits) {
+  redTips = waits;
+  if (waits) AskAnew();
+}
+
+void ChaosFightSys::Show(bool fromStart) {
+  if (!CheckOpen()) return Toast(3354);
+  if (!m_UI) {
+    m_UI = New<ChaosFightUI>(this);
+    LobbySceneMgr::GetInstance()->ShowSceneFake(true);
+  }
+  fromStart ? m_UI->show(m_exchanges) : m_UI->Update(m_exchanges);
+  m_UI->UpdateTime(m_timeLeft.Left());
+}
+
+void ChaosFightSys::update() {
+  if (!m_UI || !m_second.Passes()) return;
+  if (!CheckOpen() && m_isHeld) AskAnew();
+  m_UI->UpdateTime(m_timeLeft.Left());
+}
+
+void ChaosFightSys::OnDestroy() {
+  if (!m_UI) return;
+  std::exchange(m_UI, nullptr)->Destroy();
+  LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+}

@@ -1,0 +1,58 @@
+#include "game/activities/exchanges/ChaosFightUI.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/ActivityRecords.h"
+#include "abi/CommonRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/activities/common/Countdown.h"
+#include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+ChaosFightCellUI::ChaosFightCellUI(Ref<GameObject> row)
+    : m_row(row), m_costs(row->Find("ItemGrid_0")), m_rewards(row->Find("ItemGrid_1")) {
+  SetTexts(row->Find("Button_Exchange"), {{"Label", 3357}});
+}
+
+void ChaosFightCellUI::Show(const Ref<GameClient::SActivityDropItemsInfo>& exchange) {
+  constexpr int canExchange = 1;
+  m_costs.Show(exchange->cost_items_);
+  m_rewards.Show(exchange->reward_items_);
+  GetComponentByName<Label>(m_row, "Label_LastTimes")->SetText(Lang(3358, {exchange->remain_counts_}));
+  auto button = m_row->Find("Button_Exchange");
+  button->Get<Sprite>()->SetSpriteName(exchange->state_ == canExchange ? "button1" : "button1_0");
+  ChangeBtnMsg(button, {this, [id = exchange->item_sid_](Ref<GameObject>) {
+                          VornCore::HandleGMCmd(Str("getDropReward ", id));
+                        }});
+}
+
+ChaosFightUI::ChaosFightUI(ChaosFightSys* owner)
+    : m_owner(owner),
+      m_root(PubMethod::GetInstanceGObyPath("ChaosFightSys/ChaosFightUI",
+                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_rows(m_root->Find("Scroll_Items"), PubMethod::Template("ChaosFightSys/ExchangeCell")) {
+  AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { m_owner->OnDestroy(); }});
+  AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
+                                      NPCWordInstructionDialog::GetInstance()->ShowExplain(
+                                          "DropItemsExchange", nullptr);
+                                    }});
+  auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(
+      GameClient::ActivityType_DropItemsExchange);
+  if (row) GetComponentByName<Label>(m_root, "Label_Description")->SetText(row->description_);
+}
+
+void ChaosFightUI::Destroy() {
+  if (m_root) std::exchange(m_root, nullptr)->Destroy();
+}
+
+void ChaosFightUI::UpdateTime(int secondsLeft) {
+  bool isFeast = !PubMethod::GetFestivalResByKey("Festival").IsEmpty();
+  GetComponentByName<Label>(m_root, "Label_Time")->SetText(TimeLeftText(secondsLeft, isFeast ? 3355 : 3356));
+}

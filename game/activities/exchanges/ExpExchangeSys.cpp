@@ -1,0 +1,195 @@
+#include "game/activities/exchanges/ExpExchangeSys.h"
+
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/activities/common/RewardIcons.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/events/HeroEvents.h"
+#include "game/social/players/SetVipLevel.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+// --- The window.
+
+namespace {
+
+const Theme::Names looks{{"JingYanDuiHuan_Orn_2_0", "Row_Off"},
+                         {"JingYanDuiHuan_Orn_2_1", "Row_Own"},
+                         {"JingYanDuiHuan_Orn_1_0", "Row_Off"},
+                         {"JingYanDuiHuan_Orn_1_1", "Row_Own"}};
+
+void ShowVip(const Ref<GameObject>& root, int level, const char* first, const char* second) {
+  SetVipLevel::Execute(level,
+                       {GetComponentByName<Sprite>(root, first), GetComponentByName<Sprite>(root, second)});
+}
+
+class ExpExchangeItemUI : public Shared {
+ public:
+  explicit ExpExchangeItemUI(Ref<GameObject> row) : m_row(row), m_rewards(row->Find("Grid")) {
+    SetTexts(row, {{"LevelLabel", 643}});
+  }
+  void Show(const ExpExchangeSys::Goods& goods) {
+    GetComponentByName<Label>(m_row, "needExpLabel")->SetText(Str(goods->exp_price_));
+    m_rewards.Show(goods->rewards_);
+    auto button = m_row->Find("Btn_Exchange");
+    button->Get<Sprite>()->SetSpriteName(ExpExchangeSys::CanExchange(goods) ? "button4" : "button2_0");
+    ChangeBtnMsg(button, {this, [=](Ref<GameObject>) { ExpExchangeSys::GetInstance()->Exchange(goods); }});
+  }
+
+ private:
+  Ref<GameObject> m_row;
+  RewardIcons m_rewards;
+};
+
+}  // namespace
+
+class ExpExchangeSysUI : public Shared {
+ public:
+  ExpExchangeSysUI()
+      : m_root(PubMethod::GetInstanceGObyPath("ExpExchangeSys/ExpExchangeSys",
+                                              VornCore::GetIntance()->GetUICameraGO())),
+        m_rows(m_root->Find("itemListGrid"), PubMethod::Template("ExpExchangeSys/ExpExchangeItem")) {
+    SetTexts(m_root, {{"titleLabel", 637}});
+    AddBtnMsg(m_root, "Btn_Close",
+              {this, [](Ref<GameObject>) { ExpExchangeSys::GetInstance()->CloseWindow(); }});
+  }
+  void DestroyWindow() { std::exchange(m_root, nullptr)->Destroy(); }
+
+  void Show(const Map<int, float>& discounts, const List<ExpExchangeSys::Goods>& goods) {
+    auto player = game_client_->player_;
+    auto level = getPlayerExpData(player->player_level_);
+    float most = level ? static_cast<float>(level->next_exp_) : 0;
+    ShowVip(m_root, player->player_vip_level_, "NowVipLvLabel1", "NowVipLvLabel2");
+    GetComponentByName<Label>(m_root, "NowLevelLabel")->SetText(Str(Lang(640), player->player_level_));
+    GetComponentByName<Slider>(m_root, "NowExpSlider")->SetValue(player->player_exp_ / most);
+    GetComponentByName<Label>(m_root, "Label_LeadExp")
+        ->SetText(Str(TruncateToInt(player->player_exp_), "/", TruncateToInt(most)));
+    ShowDiscounts(discounts);
+    m_rows.Update(goods);
+  }
+
+ private:
+  void ShowDiscounts(const Map<int, float>& discounts) {
+    struct Tier {
+      const char *name, *look;
+      int text;
+    };
+    constexpr Tier tiers[] = {{"LowFavorable", "JingYanDuiHuan_Orn_2_", 638},
+                              {"HighFavorable", "JingYanDuiHuan_Orn_1_", 639}};
+    const Tier* tier = tiers;
+    int vip = game_client_->player_->player_vip_level_;
+    float part = 0;
+    for (auto [needed, factor] : discounts) {
+      auto card = m_root->Find(tier->name);
+      card->Get<Sprite>()->SetSpriteName(Str(tier->look, vip >= needed ? 1 : 0));
+      ShowVip(card, needed, "VipLvLabel1", "VipLvLabel2");
+      GetComponentByName<Label>(card, "favorableLabel")
+          ->SetText(Str(std::max(1 - factor, 0.f) * 10, Lang(tier->text)));
+      part = static_cast<float>(vip) / static_cast<float>(needed);
+      ++tier;
+    }
+    GetComponentByName<Slider>(m_root, "FavorableSlider")->SetValue(part);
+  }
+
+  Ref<GameObject> m_root;
+  CellPool<ExpExchangeItemUI> m_rows;
+};
+
+// --- What the server tells.
+
+Ref<ExpExchangeSys> ExpExchangeSys::GetInstance() {
+  return TheOne<ExpExchangeSys>();
+}
+ExpExchangeSys::ExpExchangeSys() {
+  On(ServerEvents::handleExpExchangeRequestRsp, &ExpExchangeSys::OnGoods);
+  On(ServerEvents::handleExpExchangeReward, &ExpExchangeSys::OnExchanged);
+}
+ExpExchangeSys::~ExpExchangeSys() = default;
+
+void ExpExchangeSys::Destroy() {
+  CloseWindow();
+  ServerListener::Destroy();
+}
+
+void ExpExchangeSys::OnGoods(std::int32_t error, Map<std::int32_t, float> discounts,
+                             Map<std::int32_t, Goods> goods) {
+  constexpr int firstText = 629, errors = 4, tiers = 2;
+  if (error) return error >= 1 && error <= errors ? Toast(firstText + error - 1) : void();
+  if (discounts.Count() > tiers) {
+    VornCore::LogError("割引情報が2つ超えています");
+    discounts = Map<int, float>::New();
+  }
+  m_discounts = discounts;
+  m_goods = goods.Values();
+  Refresh();
+}
+
+void ExpExchangeSys::OnExchanged(std::int32_t error, std::int32_t id, float) {
+  constexpr int firstText = 633, errors = 4;
+  if (error) return error >= 1 && error <= errors ? Toast(firstText + error - 1) : void();
+  auto goods = m_goods ? m_goods.Find([=](const Goods& known) { return known->id_ == id; }) : nullptr;
+  if (!goods) return;
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(goods->rewards_, false, nullptr, "Plan1");
+  Refresh();
+  if (m_exchanged) m_exchanged();
+}
+
+// --- What the player does.
+
+int ExpExchangeSys::HighestLevel() {
+  return TruncateToInt(getGlobalVar("GV_PlayerMaxOpenLevel"));
+}
+
+bool ExpExchangeSys::CheckRedPoint() {
+  if (!PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_PlayerExpChange, true, true).IsEmpty())
+    return false;
+  auto player = game_client_->player_;
+  auto level = getPlayerExpData(player->player_level_);
+  return level && TruncateToInt(player->player_exp_) >= TruncateToInt(level->next_exp_);
+}
+
+bool ExpExchangeSys::CanExchange(const Goods& goods) {
+  auto player = game_client_->player_;
+  return player->player_level_ >= HighestLevel() && player->player_exp_ >= goods->exp_price_;
+}
+
+void ExpExchangeSys::Exchange(const Goods& goods) {
+  if (game_client_->player_->player_level_ < HighestLevel()) return Toast(Lang(642, {HighestLevel()}));
+  if (!CanExchange(goods)) return Toast(641);
+  VornCore::HandleGMCmd(Str("expexchange_reward ", goods->id_));
+}
+
+void ExpExchangeSys::Show(Callback<> exchanged) {
+  m_exchanged = exchanged;
+  CloseWindow();
+  m_ui = New<ExpExchangeSysUI>();
+  Refresh();
+  VornCore::HandleGMCmd("expexchange_requestdata");
+}
+void ExpExchangeSys::CloseWindow() {
+  if (m_ui) std::exchange(m_ui, nullptr)->DestroyWindow();
+}
+
+// What can be had goes first, the dearest of it before the others.
+void ExpExchangeSys::Refresh() {
+  if (!m_goods) return;
+  m_goods.Sort([](const Goods& one, const Goods& other) {
+    auto key = [](const Goods& goods) { return std::pair(!CanExchange(goods), -goods->exp_price_); };
+    return key(one) < key(other) ? -1 : key(other) < key(one);
+  });
+  if (m_ui) m_ui->Show(m_discounts, m_goods);
+}

@@ -1,0 +1,166 @@
+#include "game/activities/exchanges/ResourceExchangeSysManager.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/activities/common/RewardIcons.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/ItemNormalData.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+const WelfareTab tab({ActivityType_ResourceExchange}, &ResourceExchangeSysManager::getInstance);
+
+enum State { TooPoor, CanExchange, UsedUp };
+
+bool CanPay(const PlayerReward& cost) {
+  auto player = game_client_->player_;
+  int needed = TruncateToInt(cost.reward_count_);
+  switch (cost.reward_type_) {
+    case ERewardType_Item:
+      return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost.reward_id_)) >= needed;
+    case ERewardType_Money:
+      return player->money_ >= needed;
+    case ERewardType_Coin:
+      return player->coin_ >= needed;
+    default:
+      return true;
+  }
+}
+
+State StateOf(const SItemExchange& exchange) {
+  if (exchange.exchange_times_ >= exchange.max_times_) return UsedUp;
+  for (const Ref<PlayerReward>& cost : exchange.cost_items) {
+    if (!CanPay(*cost)) return TooPoor;
+  }
+  return CanExchange;
+}
+
+void AskAnew() {
+  VornCore::HandleGMCmd("getItemExchangeActivityInfo");
+}
+
+}  // namespace
+
+// --- A row of the page.
+
+class ResourceExchangeItemUI : public Shared {
+ public:
+  explicit ResourceExchangeItemUI(Ref<GameObject> row)
+      : m_row(row), m_costs(row->Find("ItemGrid_0")), m_rewards(row->Find("ItemGrid_1")) {
+    SetTexts(row, {{"Label_Description_1", 2919}});
+    SetTexts(row->Find("Btn"), {{"Label_duihuan", 2920}});
+    SetTexts(row->Find("Btn_Disabled"), {{"Label_duihuan", 2920}});
+  }
+  void Show(const Ref<SItemExchange>& exchange) {
+    m_costs.Show(exchange->cost_items);
+    m_rewards.Show(exchange->reward_items);
+    GetComponentByName<Label>(m_row, "Label_Description_0")->SetText(NamesOf(m_costs));
+    GetComponentByName<Label>(m_row, "Label_Description_2")->SetText(NamesOf(m_rewards));
+    Text times = Str(exchange->exchange_times_, "/", exchange->max_times_);
+    GetComponentByName<Label>(m_row, "Label_Num")
+        ->SetText(exchange->state_ == UsedUp ? times : Str("[5aff7d]", times, "[-]"));
+    m_row->Find("Btn")->SetActive(exchange->state_ == CanExchange);
+    m_row->Find("Btn_Disabled")->SetActive(exchange->state_ == TooPoor);
+    m_row->Find("Recieved")->SetActive(exchange->state_ == UsedUp);
+    m_row->Get<Sprite>()->SetSpriteName(exchange->state_ == UsedUp ? "Row_Off" : "Row");
+    ChangeBtnMsg(m_row->Find("Btn"), {this, [id = exchange->item_sid_](Ref<GameObject>) {
+                                        VornCore::HandleGMCmd(Str("exchangeItemExchangeRewards ", id));
+                                      }});
+  }
+
+ private:
+  static Text NamesOf(const RewardIcons& icons) {
+    Text names = "";
+    for (const Ref<ItemNormalData>& thing : icons.Things())
+      names = Str(names, thing->ItemName, "*", thing->ItemCount, " ");
+    return names;
+  }
+
+  Ref<GameObject> m_row;
+  RewardIcons m_costs, m_rewards;
+};
+
+// --- The page.
+
+Ref<ResourceExchangeSysManager> ResourceExchangeSysManager::getInstance() {
+  return TheOne<ResourceExchangeSysManager>();
+}
+ResourceExchangeSysManager::ResourceExchangeSysManager()
+    : WelfarePage("ResourceExchangeSys/ResourceExchangePanel") {
+  On(ServerEvents::handleItemExchangeActivityInfo, &ResourceExchangeSysManager::OnInfo);
+  On(ServerEvents::handleItemExchangeActivityReward, &ResourceExchangeSysManager::OnExchanged);
+  AskAnew();
+}
+
+void ResourceExchangeSysManager::UpdateStates() {
+  for (const Ref<SItemExchange>& exchange : m_exchanges) exchange->state_ = StateOf(*exchange);
+}
+
+bool ResourceExchangeSysManager::HaveReward(ActivityType) {
+  UpdateStates();
+  return m_exchanges.FindIndex([](auto& exchange) { return exchange->state_ == CanExchange; }) >= 0;
+}
+
+void ResourceExchangeSysManager::OnInfo(std::int64_t secondsLeft, Exchanges exchanges) {
+  m_timeLeft.Start(static_cast<double>(secondsLeft));
+  m_isOpen = secondsLeft > 0;
+  m_exchanges = exchanges;
+  Refresh();
+}
+
+void ResourceExchangeSysManager::OnExchanged(std::int32_t id, std::int32_t result) {
+  enum Result { Failed, Succeeded, Missing, NoneLeft };
+  if (result == Failed || result == Missing || result == NoneLeft) {
+    Toast(result == Failed ? 2914 : result == Missing ? 2915 : 2916);
+    return AskAnew();
+  }
+  auto exchange = m_exchanges.Find([=](auto& known) { return known->item_sid_ == id; });
+  if (result == Succeeded && exchange && exchange->exchange_times_ < exchange->max_times_) {
+    ++exchange->exchange_times_;
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(exchange->reward_items, false, nullptr, "Plan1");
+  }
+  Refresh();
+}
+
+void ResourceExchangeSysManager::Enter(ActivityType type) {
+  if (!Opened(type)) return Toast(2917);
+  AskAnew();
+  WelfarePage::Enter(type);
+}
+
+void ResourceExchangeSysManager::Build() {
+  m_rows = {m_root->Find("RewardList"), PubMethod::Template("ResourceExchangeSys/ResourceExchangeItem")};
+}
+
+// What can be exchanged goes first, then what is too dear, then the rest.
+void ResourceExchangeSysManager::Draw() {
+  ShowIndexTexts("Label_Title", "Label_Description");
+  UpdateStates();
+  m_exchanges.Sort([](auto& one, auto& other) {
+    auto key = [](auto& exchange) {
+      return std::pair(exchange->state_ == CanExchange ? -1 : exchange->state_, exchange->item_sid_);
+    };
+    return key(one) < key(other) ? -1 : key(other) < key(one);
+  });
+  m_rows.Update(m_exchanges);
+}
+
+void ResourceExchangeSysManager::ShowTime() {
+  GetComponentByName<Label>(m_root, "Label_Time")->SetText(TimeLeftText(m_timeLeft.Left(), 2918));
+  if (!m_timeLeft.Left() && std::exchange(m_isOpen, false)) AskAnew();
+}

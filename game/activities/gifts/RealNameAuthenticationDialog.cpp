@@ -1,0 +1,74 @@
+#include "game/activities/gifts/RealNameAuthenticationDialog.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
+#include "game/activities/common/RewardIcons.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+enum RealNameFlag { NotVerified, Verified };  // later it has been rewarded
+}
+
+Ref<RealNameAuthenticationDialog> RealNameAuthenticationDialog::getInstance() {
+  return TheOne<RealNameAuthenticationDialog>();
+}
+RealNameAuthenticationDialog::RealNameAuthenticationDialog() {
+  On(ServerEvents::handleRealNameRewards, &RealNameAuthenticationDialog::OnRewards);
+  Handle("handleResetRealNameFlag", &RealNameAuthenticationDialog::SetBtnLabel);
+}
+void RealNameAuthenticationDialog::Destroy() {
+  Close();
+  ServerListener::Destroy();
+}
+
+void RealNameAuthenticationDialog::Show() {
+  if (!m_dialog) Init();
+}
+void RealNameAuthenticationDialog::Close() {
+  if (m_dialog) std::exchange(m_dialog, nullptr)->Destroy();
+}
+
+void RealNameAuthenticationDialog::Init() {
+  m_dialog = PubMethod::GetInstanceGObyPath("PublicDialog/RealNameAuthenticationDialog",
+                                            VornCore::GetIntance()->GetUICameraGO());
+  if (!m_dialog) return;
+  SetTexts(m_dialog, {{"Label_Descript", 2487}, {"Label_Title_TOP", 2488}, {"Label_Title_Middle", 2489}});
+  RewardIcons(m_dialog->Find("RewardList")).Show(getGlobalRewards("GV_RealName"));
+  AddBtnMsg(m_dialog, "Btn_Close", {this, [this](Ref<GameObject>) { Close(); }});
+  AddBtnMsg(m_dialog, "Btn_Open", {this, [this](Ref<GameObject>) { ClickBtn(); }});
+  SetBtnLabel();
+}
+
+void RealNameAuthenticationDialog::SetBtnLabel() {
+  auto player = game_client_->player_;
+  if (!m_dialog || !player) return;
+  if (player->real_name_flag_ == NotVerified) SetTexts(m_dialog, {{"Label_Btn", 2485}});
+  if (player->real_name_flag_ == Verified) SetTexts(m_dialog, {{"Label_Btn", 2486}});
+}
+
+void RealNameAuthenticationDialog::ClickBtn() {
+  auto player = game_client_->player_;
+  if (!player) return;
+  if (player->real_name_flag_ == Verified) VornCore::HandleGMCmd("getRealNameReward");
+  if (player->real_name_flag_ == NotVerified) m_wentToVerify = true;
+}
+void RealNameAuthenticationDialog::FinishAuthentication() {
+  if (m_dialog && std::exchange(m_wentToVerify, false)) VornCore::HandleGMCmd("finishRealNameRec");
+}
+
+void RealNameAuthenticationDialog::OnRewards(List<Ref<PlayerReward>> rewards) {
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  Close();
+}

@@ -1,0 +1,60 @@
+#include "game/activities/goals/CostReturnManager.h"
+
+#include "abi/CommonRecords.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ActivityData.h"
+#include "game/native/events/ActivityEvents.h"
+
+using namespace GameClient;
+
+namespace {
+
+const WelfareTab tab({ActivityType_SingleConsume}, &CostReturnManager::Instance);
+
+enum ECostReturnState { None, CompleteNo, Complete, ReceiveReward };
+
+}  // namespace
+
+Ref<CostReturnManager> CostReturnManager::Instance() {
+  return TheOne<CostReturnManager>();
+}
+
+CostReturnManager::CostReturnManager()
+    : GoalPage({3364, 3365, 3366}, CompleteNo, Complete, ReceiveReward,
+               "WelfareSys/CostReturn/CostReturnPanel", "WelfareSys/CostReturn/CostReturnItem") {
+  Handle("handle_CE_CostReturnInfo", &CostReturnManager::HandleInfo);
+  Handle("handle_CE_CostReturnItemRefresh", &CostReturnManager::HandleItemRefresh);
+  Handle("handle_CE_CostReturnItemOperate", &CostReturnManager::ShowRewardsOf);
+  AskState();
+}
+
+void CostReturnManager::AskState() {
+  VornCore::HandleGMCmd("singleconsume_reqstat");
+}
+
+List<GoalPage::Row> CostReturnManager::Rows() {
+  auto rows = List<Row>::New();
+  for (int id : getSingleConsumeDataIds()) {
+    auto data = getSingleConsumeData(id);
+    if (!data) continue;
+    Row row{data->guid_, data->desc_, data->getRewards(), data->jumpSys_};
+    if (auto entry = GetActivityData(row.id))
+      row.left = Str(data->gift_limit_ - entry->total_, "/", data->gift_limit_);
+    rows.Add(row);
+  }
+  return rows;
+}
+void CostReturnManager::CSGetAward(int id) {
+  VornCore::HandleGMCmd(Str("commerceAct_singleoperate ", ToInt(ActivityType_SingleConsume), " 1 ", id));
+  AskState();
+}
+
+void CostReturnManager::HandleInfo(int type, int state, std::int64_t endTime,
+                                   List<Ref<SActivityReward>> entries) {
+  if (type == ActivityType_SingleConsume) TakeState(state > 0, endTime, entries);
+}
+void CostReturnManager::HandleItemRefresh(Ref<SActivityReward> entry) {
+  TakeEntry(entry);
+  Refresh();
+}

@@ -1,0 +1,17 @@
+// CostReturnManager: the welfare page of rewards for spending much at once, each a few times.
+#pragma once
+
+#include "game/activities/hub/GoalPage.h"
+
+class CostReturnManager : public GoalPage {
+ public:
+  static Ref<CostReturnManager> Instance();
+  CostReturnManager();
+
+ private:
+  void AskState() override;
+  List<Row> Rows() override;
+  void CSGetAward(int id) override;
+  void HandleInfo(int type, int state, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
+  void HandleItemRefresh(Ref<GameClient::SActivityReward> entry);
+};

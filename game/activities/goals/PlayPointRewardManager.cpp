@@ -1,0 +1,89 @@
+#include "game/activities/goals/PlayPointRewardManager.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/ui/Say.h"
+
+using namespace GameClient;
+
+CLIENT_TABLE(PlayPointItemDataMap);
+
+// Columns: id, type, description, two that nobody reads, five rewards of three columns each, systems to go
+// to.
+void PlayPointItemDataMap::SetMapCsv(List<Text> rows) {
+  constexpr int firstReward = 5, jump = 20;
+  ItemDataList.Clear();
+  for (int i = 1; i < rows.Count(); ++i) {
+    Cells cells(rows[i].Replace("\r", ""));
+    auto row = New<PlayPointItemData>();
+    row->id = cells.GetInt(0);
+    row->Type = cells.GetEnum<ActivityType>(1);
+    row->Desc = cells.GetText(2);
+    row->JumpSys = cells.GetText(jump).Trim();
+    for (int at = firstReward; at < jump; at += 3) {
+      if (cells.GetText(at).IsEmpty()) continue;
+      auto reward = New<PlayerReward>();
+      reward->reward_type_ = static_cast<std::uint8_t>(cells.GetEnum<ERewardType>(at));
+      reward->reward_id_ = cells.GetInt(at + 1);
+      reward->reward_count_ = static_cast<float>(cells.GetInt(at + 2));
+      row->AwardList.Add(reward);
+    }
+    ItemDataList.Add(row);
+  }
+}
+
+namespace {
+
+const WelfareTab tab({ActivityType_ExpendedPlayerPoint}, &PlayPointRewardManager::Instance);
+
+}  // namespace
+
+Ref<PlayPointRewardManager> PlayPointRewardManager::Instance() {
+  return TheOne<PlayPointRewardManager>();
+}
+
+PlayPointRewardManager::PlayPointRewardManager()
+    : GoalPage({3371, 3373, 3374}, 0, 1, 2, "WelfareSys/PlayPointReward/PlayPointRewardPanel",
+               "WelfareSys/PlayPointReward/PlayPointRewardItem") {
+  Handle("handlePlayPointInfo", &PlayPointRewardManager::HandlePlayPointInfo);
+  Handle("handlePlayPointItemRefresh", &PlayPointRewardManager::HandlePlayPointItemRefresh);
+  AskState();
+}
+
+void PlayPointRewardManager::AskState() {
+  VornCore::HandleGMCmd(Str("getCompetitiveActivityInfo ", ToInt(ActivityType_ExpendedPlayerPoint)));
+}
+
+List<GoalPage::Row> PlayPointRewardManager::Rows() {
+  auto rows = List<Row>::New();
+  auto table = VNLocalDataManager::GetLocalDataMap<PlayPointItemDataMap>();
+  if (!table) return rows;
+  for (const Ref<PlayPointItemData>& data : table->ItemDataList) {
+    Row row{data->id, data->Desc, data->AwardList, data->JumpSys};
+    if (auto entry = GetActivityData(row.id)) row.progress = Str(entry->cur_, "/", entry->total_);
+    rows.Add(row);
+  }
+  return rows;
+}
+void PlayPointRewardManager::CSGetAward(int id) {
+  VornCore::HandleGMCmd(Str("getActivityReward ", ToInt(ActivityType_ExpendedPlayerPoint), " ", id));
+}
+
+void PlayPointRewardManager::HandlePlayPointInfo(int type, int state, std::int64_t endTime,
+                                                 List<Ref<SActivityReward>> entries) {
+  if (type == ActivityType_ExpendedPlayerPoint) TakeState(state > 0, endTime, entries);
+}
+// The one who collected it hears of it by the new state. All count the same stamina.
+void PlayPointRewardManager::HandlePlayPointItemRefresh(Ref<SActivityReward> entry) {
+  enum { Taken = 2, Refused = 3 };
+  auto known = GetActivityData(entry->item_id_);
+  if (!known) return;
+  if (entry->state_ == Refused) return Toast(3372);
+  if (entry->state_ == Taken && known->state_ != Taken) ShowRewardsOf(entry->item_id_);
+  TakeEntry(entry);
+  for (const Ref<SActivityReward>& other : Entries()) other->cur_ = entry->cur_;
+  Refresh();
+}

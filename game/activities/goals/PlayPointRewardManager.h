@@ -1,0 +1,32 @@
+// PlayPointRewardManager: the welfare page of rewards for the stamina that was spent.
+#pragma once
+
+#include "game/activities/hub/GoalPage.h"
+#include "game/config/LocalDataMapBase.h"
+
+struct PlayPointItemData : Shared {
+  int id = 0;
+  GameClient::ActivityType Type = GameClient::ActivityType_Null;
+  Text Desc, JumpSys;
+  List<Ref<GameClient::PlayerReward>> AwardList = List<Ref<GameClient::PlayerReward>>::New();
+};
+
+class PlayPointItemDataMap : public LocalDataMapBase {
+ public:
+  void SetMapCsv(List<Text> rows) override;
+  List<Ref<PlayPointItemData>> ItemDataList = List<Ref<PlayPointItemData>>::New();
+};
+
+class PlayPointRewardManager : public GoalPage {
+ public:
+  static Ref<PlayPointRewardManager> Instance();
+  PlayPointRewardManager();
+
+ private:
+  void AskState() override;
+  List<Row> Rows() override;
+  void CSGetAward(int id) override;
+  void HandlePlayPointInfo(int type, int state, std::int64_t endTime,
+                           List<Ref<GameClient::SActivityReward>> entries);
+  void HandlePlayPointItemRefresh(Ref<GameClient::SActivityReward> entry);
+};

@@ -1,0 +1,19 @@
+// SpurtRewardManager: the welfare page of the spurt: goals for growing strong in a newcomer's second week.
+#pragma once
+
+#include "game/activities/hub/GoalPage.h"
+
+class SpurtRewardManager : public GoalPage {
+ public:
+  static Ref<SpurtRewardManager> Instance();
+  SpurtRewardManager();
+
+ private:
+  void AskState() override;
+  List<Row> Rows() override;
+  void CSGetAward(int id) override;
+  void HandleSpurtInfo(int type, int state, std::int64_t endTime,
+                       List<Ref<GameClient::SActivityReward>> entries);
+  void HandleSpurtItemRefresh(List<Ref<GameClient::SActivityReward>> entries);
+  void HandleSpurtItemOperate(int id, int result);
+};

@@ -1,0 +1,54 @@
+#include "game/activities/goals/VipDayManager.h"
+
+#include "abi/CommonRecords.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ActivityData.h"
+
+using namespace GameClient;
+
+namespace {
+
+const WelfareTab tab({ActivityType_DailyVip}, &VipDayManager::Instance);
+
+}  // namespace
+
+Ref<VipDayManager> VipDayManager::Instance() {
+  return TheOne<VipDayManager>();
+}
+
+VipDayManager::VipDayManager()
+    : GoalPage({3385, 3386, 3387}, 1, 2, 3, "WelfareSys/VipDay/VipDayPanel", "WelfareSys/VipDay/VipDayItem") {
+  Handle("handle_CE_VipDayInfo", &VipDayManager::HandleInfo);
+  Handle("handle_CE_VipDayItemRefresh", &VipDayManager::HandleItemRefresh);
+  Handle("handle_CE_VipDayItemOperate", &VipDayManager::ShowRewardsOf);
+  AskState();
+}
+
+void VipDayManager::AskState() {
+  VornCore::HandleGMCmd("dailyvip_reqstat");
+}
+
+List<GoalPage::Row> VipDayManager::Rows() {
+  auto rows = List<Row>::New();
+  for (int id : getDailyVipDataIds()) {
+    auto data = getDailyVipData(id);
+    if (!data) continue;
+    Row row{data->guid_, data->desc_, data->getRewards(), data->jumpSys_};
+    if (auto entry = GetActivityData(row.id)) row.progress = Str(entry->cur_, "/", data->vip_lvl_);
+    rows.Add(row);
+  }
+  return rows;
+}
+void VipDayManager::CSGetAward(int id) {
+  VornCore::HandleGMCmd(Str("commerceAct_singleoperate ", ToInt(ActivityType_DailyVip), " 1 ", id));
+}
+
+void VipDayManager::HandleInfo(int type, int state, std::int64_t endTime,
+                               List<Ref<SActivityReward>> entries) {
+  if (type == ActivityType_DailyVip) TakeState(state > 0, endTime, entries);
+}
+void VipDayManager::HandleItemRefresh(Ref<SActivityReward> entry) {
+  TakeEntry(entry);
+  Refresh();
+}

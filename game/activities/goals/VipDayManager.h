@@ -1,0 +1,17 @@
+// VipDayManager: the welfare page of gifts for VIP levels, on one day.
+#pragma once
+
+#include "game/activities/hub/GoalPage.h"
+
+class VipDayManager : public GoalPage {
+ public:
+  static Ref<VipDayManager> Instance();
+  VipDayManager();
+
+ private:
+  void AskState() override;
+  List<Row> Rows() override;
+  void CSGetAward(int id) override;
+  void HandleInfo(int type, int state, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
+  void HandleItemRefresh(Ref<GameClient::SActivityReward> entry);
+};

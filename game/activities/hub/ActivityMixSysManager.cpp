@@ -1,0 +1,477 @@
+#include "game/activities/hub/ActivityMixSysManager.h"
+
+#include "abi/ActivityRecords.h"
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
+#include "abi/RechargeRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/ui/Label.h"
+#include "game/activities/common/Countdown.h"
+#include "game/activities/hub/GoalPage.h"
+#include "game/activities/hub/WelfareSysManager.h"
+#include "game/activities/race/FightRankDialogMgr.h"
+#include "game/activities/recharge/FirstChargeSysManager.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/config/ActivityData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace ServerEvents;
+
+namespace {
+
+const WelfareTab tab({ActivityType_Lottery, ActivityType_LargeCharge, ActivityType_PhysicalPreferential,
+                      ActivityType_GrandGift, ActivityType_ConsumeAccumulated, ActivityType_WelfareMonday,
+                      ActivityType_WeekendReward, ActivityType_GatherItem, ActivityType_SportsGift,
+                      ActivityType_BattleTrials, ActivityType_FortuneGift, ActivityType_ConsumeGift},
+                     &ActivityMixSysManager::getInstance);
+
+// How the state of each type is asked for, and its reward collected: "{verb} {id}".
+struct Commands {
+  const char *status, *reward;
+  bool namesType;  // behind both verbs
+};
+const std::pair<int, Commands> commands[] = {
+    {ActivityType_ConsumeAccumulated, {"getConsumeActivityStatus", "getConsumeRewards", true}},
+    {ActivityType_PhysicalPreferential, {"getConsumeActivityStatus", "getConsumeRewards", true}},
+    {ActivityType_GrandGift, {"getConsumeActivityStatus", "getConsumeRewards", true}},
+    {ActivityType_SportsGift, {"getCompetitiveActivityInfo", "getActivityReward", true}},
+    {ActivityType_ShareGift, {"requestSharedAllInfo", "", false}},
+    {ActivityType_SeniorChest, {"getSeniorChestData", "", false}},
+    {ActivityType_BattleTrials, {"getCompetitiveActivityInfo", "getActivityReward", true}},
+    {ActivityType_Lottery, {"getConsumeActivityStatus", "getConsumeRewards", true}},
+    {ActivityType_LargeCharge, {"getChargeTotalItems", "getChargeTotalReward", false}},
+    {ActivityType_WelfareMonday, {"getWelfareMondayStatus", "requestWelfareMondayItem", true}},
+    {ActivityType_WeekendReward, {"getWelfareMondayStatus", "requestWelfareMondayItem", true}},
+    {ActivityType_TimeLimitedLogin, {"timeLimitedLoginRequest", "", false}},
+    {ActivityType_GatherItem, {"gatherItemRequest", "gatherItemReward", false}},
+    {ActivityType_FortuneGift, {"fortunegift_reqstat", "", false}},
+    {ActivityType_ConsumeGift, {"consumegift_reqstat", "", false}},
+    {ActivityType_HolidayCarnival, {"hoildayCarnivalActCurIndex", "", false}},
+    {ActivityType_Monthcard, {"", "", false}}};
+
+const char* RowTreeOf(int type) {
+  switch (type) {
+    case ActivityType_GatherItem:
+      return "ActivityMixSys/GatherItem";
+    case ActivityType_SportsGift:
+      return "SportsGiftSys/SportsItem";
+    case ActivityType_BattleTrials:
+      return "BattleTrialSys/BattleTrial";
+    default:
+      return "ActivityMixSys/ActivityItem";
+  }
+}
+
+bool HasTargets(int type) {
+  return type == ActivityType_FortuneGift || type == ActivityType_ConsumeGift;
+}
+bool IsContest(int type) {
+  return type == ActivityType_SportsGift || type == ActivityType_BattleTrials;
+}
+
+// Where 1 says that it is running, the states count one further.
+int StateFromRunning(int state) {
+  return state == 2 || state == 3 ? state - 1 : 0;
+}
+
+// What the list of activities names for it.
+List<int> getActivitys(int type) {
+  auto ids = List<int>::New();
+  auto index = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(type);
+  if (!index) return ids;
+  for (Text piece : index->item_indexs_.SplitFilled("#")) ids.Add(ParseInt32(piece.Trim()).value_or(0));
+  return ids;
+}
+
+// A thing to gather; without a number, any of its kind.
+Ref<ItemNormalData> ThingOf(const GatherItemInfo& info) {
+  constexpr int any = 0, ofQuality = 7;
+  auto reward = New<PlayerReward>();
+  reward->reward_type_ = static_cast<std::uint8_t>(info.item_type_);
+  reward->reward_id_ = info.item_id_;
+  reward->reward_count_ = static_cast<float>(info.item_count_);
+  auto thing = PubMethod::GetItemNormalData(reward, false, "Plan1");
+  if (info.item_id_ != any) return thing;
+  thing->ItemIcon = info.item_type_ == ERewardType_Rune      ? "shoujifuwen"
+                    : info.item_type_ == ERewardType_Wing    ? "shoujiyuyi"
+                    : info.item_type_ == ERewardType_Fashion ? "shoujishizhuang"
+                                                             : thing->ItemIcon;
+  if (info.quality_ > 0) thing->QualityBgName = PubMethod::GetQualityBGName(ofQuality, 0, false);
+  return thing;
+}
+
+template <class Row>
+Text DescriptionOf(const Row& row) {
+  if constexpr (requires { row.desc_; })
+    return row.desc_;
+  else
+    return row.c_desc_;
+}
+
+// The system or window to go to, where the row says that the way is shown. The day of sports only tells how
+// far one is.
+template <class Task, class Row>
+void TakeWay(Task& task, const Row& row) {
+  if constexpr (requires { row.showGo_; }) {
+    if (row.showGo_ == 1) task.jump = row.jumpSys_, task.dialog = row.jumpTalk_;
+  } else if constexpr (requires { row.showGoBtn_; }) {
+    if (row.showGoBtn_ == 1) task.jump = row.c_jumpSys_, task.dialog = row.c_jumpTalk_;
+  } else if (row.activity_type_ == ActivityType_BattleTrials) {
+    task.jump = row.c_jumpSys_;
+  }
+}
+
+}  // namespace
+
+Ref<ActivityMixSysManager> ActivityMixSysManager::getInstance() {
+  return TheOne<ActivityMixSysManager>();
+}
+
+ActivityMixSysManager::ActivityMixSysManager() : WelfarePage("ActivityMixSys/ActivityMixPanel") {
+  using Mix = ActivityMixSysManager;
+  On(HandleConsumeTotalStatusCmd, &Mix::OnConsume);
+  On(HandleConsumeItemStatusCmd, &Mix::OnConsumeItem);
+  On(HandleGetActivityRewardCmd, &Mix::OnConsumeReward);
+  On(handlePlayerChargeTotalItems, &Mix::OnCharged);
+  On(handlePlayerLargeChargeAward, &Mix::OnChargeReward);
+  On(HandleMondayWelfareStatusCmd, &Mix::OnMonday);
+  On(HandleMondayWelfareSingleStatusCmd, &Mix::OnMondayReward);
+  On(handleGatherCardStatusCmd, &Mix::OnGathering);
+  On(handleGatherCardRewardCmd, &Mix::OnGathered);
+  Handle("HandleSportsGiftStatusCmd", &Mix::OnContestOf<ActivityType_SportsGift>);
+  Handle("HandleBattleTrialsStatusCmd", &Mix::OnContestOf<ActivityType_BattleTrials>);
+  Handle("HandleSportsGiftRewardCmd", &Mix::OnContestReward<ActivityType_SportsGift>);
+  Handle("HandleBattleTrialsRewardCmd", &Mix::OnContestReward<ActivityType_BattleTrials>);
+  On(handleSynFortuneGiftStat, &Mix::OnUnits<FortuneGiftUnitStat>);
+  On(handleSynConsumeGiftStat, &Mix::OnUnits<ConsumeGiftUnitStat>);
+  On(handleSynFortuneGiftUnit, &Mix::OnUnit<ActivityType_FortuneGift, FortuneGiftUnitStat>);
+  On(handleSynConsumeGiftUnit, &Mix::OnUnit<ActivityType_ConsumeGift, ConsumeGiftUnitStat>);
+  On(handleFortuneGiftReward, &Mix::OnUnitReward);
+  On(handleConsumeGiftReward, &Mix::OnUnitReward);
+}
+
+void ActivityMixSysManager::SendGetStatusCmd() {
+  for (const auto& [type, command] : commands)
+    VornCore::HandleGMCmd(command.namesType ? Str(command.status, " ", type) : Text(command.status));
+  VornCore::HandleGMCmd("commerceAct_reqstat");
+}
+
+bool ActivityMixSysManager::Opened(ActivityType type) {
+  auto activity = m_activities.Find(type);
+  return activity && activity->isOpen && getDateSec() < static_cast<double>(activity->endTime);
+}
+bool ActivityMixSysManager::HaveReward(ActivityType type) {
+  auto activity = m_activities.Find(type);
+  if (!activity) return false;
+  for (auto [id, entry] : activity->entries) {
+    if (entry->state == State::Complete) return true;
+  }
+  return false;
+}
+
+void ActivityMixSysManager::ModifyActivityState(int type, bool isOpen) {
+  if (auto activity = m_activities.Find(type)) activity->isOpen = isOpen;
+}
+
+// --- The rows.
+
+List<ActivityMixSysManager::Task> ActivityMixSysManager::TasksOf(int type) const {
+  auto tasks = List<Task>::New();
+  auto addAll = [&](const List<int>& ids, auto rowOf) {
+    for (int id : ids) {
+      auto row = rowOf(id);
+      if (!row) continue;
+      Task task{id, DescriptionOf(*row), row->getRewards()};
+      if constexpr (requires { row->consume_num_; })
+        task.target = row->consume_num_;
+      else if constexpr (requires { row->target_num_; })
+        task.target = row->target_num_;
+      TakeWay(task, *row);
+      if constexpr (requires { row->getGatherInfos(); }) {
+        for (const auto& info : row->getGatherInfos()) task.needed.Add(ThingOf(*info));
+      }
+      tasks.Add(task);
+    }
+  };
+  if (IsContest(type)) {
+    addAll(getCompetitiveActivityItemIds(type), [=](int id) { return getCompetitiveActivityItem(id, type); });
+  } else if (type == ActivityType_FortuneGift) {
+    addAll(getFortuneGiftDataIds(), &getFortuneGiftData);
+  } else if (type == ActivityType_ConsumeGift) {
+    addAll(getConsumeGiftDataIds(), &getConsumeGiftData);
+  } else if (type == ActivityType_GatherItem) {
+    addAll(getActivitys(type), &getGatherItemTableData);
+  } else {
+    for (int id : getActivitys(type)) {
+      auto row = getActivityItemByID(id);
+      if (!row || game_client_->player_->player_vip_level_ < row->vip_level_limit_) continue;
+      tasks.Add({id, row->description_, row->getChestReward(), row->show_progress_ ? row->complete_value_ : 0,
+                 row->show_go_btn_ ? row->jump_sys_ : Text(""), row->jump_talk_});
+    }
+  }
+  return tasks;
+}
+
+ActivityMixSysManager::Task ActivityMixSysManager::TaskOf(int type, int id) const {
+  for (const Task& task : TasksOf(type)) {
+    if (task.id == id) return task;
+  }
+  return {id, "", Rewards::New()};
+}
+
+// --- The page.
+
+void ActivityMixSysManager::Enter(ActivityType type) {
+  if (!Opened(type)) return Toast(1);
+  if (type != m_type) Close();  // its rows are others
+  WelfarePage::Enter(type);
+  // How far their tasks are is told only when it is asked for.
+  if (IsContest(type)) VornCore::HandleGMCmd(Str("getCompetitiveActivityInfo ", ToInt(type)));
+}
+
+void ActivityMixSysManager::Build() {
+  m_rows = {m_root->Find("Grid"), PubMethod::Template(RowTreeOf(m_type))};
+}
+
+// What can be collected goes first, then what is open, then the rest, each by its number.
+void ActivityMixSysManager::Draw() {
+  ShowIndexTexts("Label_Title", "Label_Description");
+  auto tasks = TasksOf(m_type).FindAll(
+      [this](const Task& task) { return static_cast<bool>(GetActivityData(m_type, task.id)); });
+  tasks.Sort([this](const Task& one, const Task& other) {
+    auto key = [this](const Task& task) {
+      State state = GetActivityData(m_type, task.id)->state;
+      return std::pair(state == State::Complete ? -1 : ToInt(state), task.id);
+    };
+    return key(one) < key(other) ? -1 : key(other) < key(one);
+  });
+  m_rows.Update(tasks, [this](GoalRow& row, const Task& task) {
+    auto entry = GetActivityData(m_type, task.id);
+    auto contest = Cast<ActivitySportsServerData>(entry);
+    int count = contest ? contest->currNum : entry->progress,
+        target = contest ? contest->MaxNum : task.target;
+    row.Show(task.description, task.rewards);
+    row.ShowNeeded(task.needed);
+    row.SetState(entry->state, target ? Str(std::min(count, target), "/", target) : Text(""),
+                 m_type != ActivityType_BattleTrials && (!task.jump.IsEmpty() || !task.dialog.IsEmpty()));
+    row.WhenCollected({this, [this, id = task.id] { ClickGetReward(id); }});
+    row.WhenGoing({this, [this, task] { ClickChangeSys(task); }});
+    if (m_type == ActivityType_BattleTrials)
+      VNCommonFunc::ChangeBtnMsg(row.Object()->Find("Sprite_NotComplete"),
+                                 {this, [this, id = task.id](Ref<GameObject>) { GuideToNpc(id); }});
+  });
+}
+
+void ActivityMixSysManager::ShowTime() {
+  auto activity = m_activities.Find(m_type);
+  double left = activity ? static_cast<double>(activity->endTime) - getDateSec() : 0;
+  VNCommonFunc::GetComponentByName<Label>(m_root, "Label_Time")
+      ->SetText(TimeLeftText(static_cast<int>(std::max(left, 0.)), 3, 4));
+}
+
+void ActivityMixSysManager::ClickGetReward(int id) {
+  if (HasTargets(m_type))
+    return VornCore::HandleGMCmd(Str("commerceAct_singleoperate ", ToInt(m_type), " 1 ", id));
+  for (const auto& [type, command] : commands) {
+    if (type != m_type || !*command.reward) continue;
+    VornCore::HandleGMCmd(command.namesType ? Str(command.reward, " ", type, " ", id)
+                                            : Str(command.reward, " ", id));
+  }
+}
+
+void ActivityMixSysManager::ClickChangeSys(const Task& task) {
+  auto systems = SystemsIn(task.jump);
+  if (systems.Count()) return GoFromWelfare(systems);
+  if (auto dialog = ParseEnum<ActivityShowDialogType>(task.dialog.View())) Open(*dialog);
+}
+
+// Whoever wants a trial is led through the town to where it begins.
+void ActivityMixSysManager::GuideToNpc(int trial) {
+  for (ELimitSystemType system :
+       SystemsIn(getCompetitiveActivityItem(trial, ActivityType_BattleTrials)->c_jumpSys_)) {
+    if (auto row = getLimitSystemData(system))
+      VornCore::GetIntance()->GetEventMgr()->SendEvent(
+          New<GameEvent>(EventMainType::LobbyNPCGuide, row->npc_name_));
+  }
+  WelfareSysManager::getInstance()->hide();
+}
+
+void ActivityMixSysManager::Open(ActivityShowDialogType dialog) {
+  auto hub = WelfareSysManager::getInstance();
+  auto openPage = [&](int type) {
+    if (!hub->systemOpened(type)) return;
+    hub->showRightSystem(type);
+    hub->showLeftBtn(type);
+  };
+  switch (dialog) {
+    case ActivityShowDialogType::BuyCoin:
+    case ActivityShowDialogType::BuyEnergy: {
+      bool coins = dialog == ActivityShowDialogType::BuyCoin;
+      Text refusal =
+          PubMethod::ChangeSysCheckOpen(coins ? ESysTypeDialog::MoneyToCoin : ESysTypeDialog::PowerPoint);
+      return refusal.IsEmpty() ? hub->hide() : Toast(refusal);
+    }
+    case ActivityShowDialogType::FirstCharge:
+      hub->hide();
+      return FirstChargeSysManager::getInstance()->show();
+    case ActivityShowDialogType::SignIn:
+      return openPage(ActivityType_DailySign);
+    case ActivityShowDialogType::SignReward:
+      return openPage(ActivityType_DailyReward);
+    case ActivityShowDialogType::FightRank:
+      if (FightRankDialogMgr::GetInstance()->isOver) return Toast(2);
+      hub->hide();
+      return FightRankDialogMgr::GetInstance()->Show();
+    case ActivityShowDialogType::Null:
+      return;
+  }
+}
+
+// --- What the server tells.
+
+Ref<ActivityMixSysManager::Activity> ActivityMixSysManager::Begin(int type, bool isOpen,
+                                                                  std::int64_t endTime) {
+  auto activity = New<Activity>();
+  activity->isOpen = isOpen;
+  activity->endTime = endTime;
+  m_activities.Set(type, activity);
+  return activity;
+}
+
+Ref<ActivityMixServerData> ActivityMixSysManager::GetActivityData(int type, int id) const {
+  auto activity = m_activities.Find(type);
+  return activity ? activity->entries.Find(id) : nullptr;
+}
+
+void ActivityMixSysManager::SetState(int type, int id, int state) {
+  if (auto entry = GetActivityData(type, id))
+    entry->state = static_cast<State>(std::clamp(state, 0, ToInt(State::Received)));
+}
+
+void ActivityMixSysManager::Taken(int type, int id) {
+  SetState(type, id, ToInt(State::Received));
+  auto rewards = TaskOf(type, id).rewards;
+  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+}
+
+void ActivityMixSysManager::Changed(int type) {
+  if (type == m_type) Refresh();
+}
+
+namespace {
+
+template <class Entries>
+void Add(const Entries& entries, int id, int progress, int state) {
+  auto entry = New<ActivityMixServerData>();
+  entry->id = id;
+  entry->progress = progress;
+  entry->state = static_cast<ActivityMixRewardState>(std::clamp(state, 0, 2));
+  entries.Set(id, entry);
+}
+
+}  // namespace
+
+void ActivityMixSysManager::OnConsume(int type, int status, std::int64_t endTime,
+                                      List<Ref<SConsumeRewardData>> items, int value) {
+  auto activity = Begin(type, status == 1, endTime);
+  for (const Ref<SConsumeRewardData>& item : items) {
+    if (item) Add(activity->entries, item->item_id_, value, item->status_);
+  }
+  Changed(type);
+}
+void ActivityMixSysManager::OnConsumeItem(int type, Ref<SConsumeRewardData> item, int value) {
+  auto activity = m_activities.Find(type);
+  if (!activity) return;
+  if (item) SetState(type, item->item_id_, item->status_);
+  for (auto [id, entry] : activity->entries) entry->progress = value;
+  Changed(type);
+}
+void ActivityMixSysManager::OnConsumeReward(Ref<SConsumeRewardData> item) {
+  if (!item || item->status_ != ToInt(State::Received) || !GetActivityData(m_type, item->item_id_)) return;
+  Taken(m_type, item->item_id_);
+  Changed(m_type);
+}
+
+void ActivityMixSysManager::OnCharged(int, int open, int money, std::int64_t endTime,
+                                      List<Ref<SPlayerChargeTotalItems>> items) {
+  auto activity = Begin(ActivityType_LargeCharge, open == 1, endTime);
+  for (const Ref<SPlayerChargeTotalItems>& item : items) {
+    if (item) Add(activity->entries, item->item_id_, money, StateFromRunning(item->state_));
+  }
+  Changed(ActivityType_LargeCharge);
+}
+void ActivityMixSysManager::OnChargeReward(int id, int, int, Rewards rewards) {
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  SetState(ActivityType_LargeCharge, id, ToInt(State::Received));
+  Changed(ActivityType_LargeCharge);
+}
+
+void ActivityMixSysManager::OnMonday(Ref<MondayWelfareData> data) {
+  if (!data) return;
+  auto activity = Begin(data->activity_type_, data->sys_status_ == 1, data->activity_end_time_);
+  for (auto [id, task] : data->tasks_status_) {
+    if (task) Add(activity->entries, id, task->current_value, task->task_status);
+  }
+  Changed(data->activity_type_);
+}
+void ActivityMixSysManager::OnMondayReward(int type, int id, int result) {
+  if (result != 1) return;
+  Taken(type, id);
+  Changed(type);
+}
+
+void ActivityMixSysManager::OnGathering(int open, std::int64_t endTime, Map<int, int> states) {
+  auto activity = Begin(ActivityType_GatherItem, open == 1, endTime);
+  for (auto [id, state] : states) Add(activity->entries, id, 0, state);
+  Changed(ActivityType_GatherItem);
+}
+void ActivityMixSysManager::OnGathered(int id, int result) {
+  SetState(ActivityType_GatherItem, id, result);
+  if (result == ToInt(State::Received)) Taken(ActivityType_GatherItem, id);
+  Changed(ActivityType_GatherItem);
+}
+
+void ActivityMixSysManager::OnContest(int type, int state, std::int64_t endTime,
+                                      List<Ref<SActivityReward>> items) {
+  auto activity = Begin(type, state == 1, endTime);
+  for (const Ref<SActivityReward>& item : items) {
+    auto entry = New<ActivitySportsServerData>();
+    entry->id = item->item_id_;
+    entry->state = static_cast<State>(std::clamp(item->state_, 0, ToInt(State::Received)));
+    entry->currNum = item->cur_;
+    entry->MaxNum = item->total_;
+    activity->entries.Set(entry->id, entry);
+  }
+  Changed(type);
+}
+
+template <class Unit>
+void ActivityMixSysManager::OnUnits(int, int type, int open, std::int64_t endTime, List<Unit> units) {
+  auto activity = Begin(type, open == 1, endTime);
+  for (const Unit& unit : units)
+    Add(activity->entries, unit.guid_, unit.progress_, StateFromRunning(unit.stat_));
+  Changed(type);
+}
+template <int type, class Unit>
+void ActivityMixSysManager::OnUnit(Unit unit) {
+  if (!GetActivityData(type, unit.guid_)) return;
+  Add(m_activities[type]->entries, unit.guid_, unit.progress_, StateFromRunning(unit.stat_));
+  Changed(type);
+}
+void ActivityMixSysManager::OnUnitReward(int, int type, int id) {
+  Taken(type, id);
+  Changed(type);
+}

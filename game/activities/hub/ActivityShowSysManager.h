@@ -1,0 +1,18 @@
+// ActivityShowSysManager: a welfare page that is no more than a picture.
+#pragma once
+
+#include "game/activities/hub/WelfarePage.h"
+
+class ActivityShowSysManager : public WelfarePage {
+ public:
+  static Ref<ActivityShowSysManager> getInstance();
+  ActivityShowSysManager() : WelfarePage("ActivityShowSys/ActivityShowPanel") {}
+
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType) override { return !m_wasShown; }
+
+ private:
+  void Draw() override;
+
+  bool m_wasShown = false;
+};

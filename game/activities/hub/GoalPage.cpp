@@ -1,0 +1,125 @@
+#include "game/activities/hub/GoalPage.h"
+
+#include <algorithm>
+
+#include "abi/CommonRecords.h"
+#include "engine/ui/Label.h"
+#include "game/activities/common/Countdown.h"
+#include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+// --- Leading elsewhere.
+
+List<ELimitSystemType> SystemsIn(const Text& names) {
+  auto systems = List<ELimitSystemType>::New();
+  for (Text name : names.SplitFilled("#")) {
+    if (auto system = ParseEnum<ELimitSystemType>(name.View())) systems.Add(*system);
+  }
+  return systems;
+}
+
+void GoFromWelfare(const List<ELimitSystemType>& systems, int noneOpens) {
+  Text refusal = "";
+  for (ELimitSystemType system : systems) {
+    VornCore::LeaveCheckSys(ELimitSystemType_Welfare);
+    refusal = PubMethod::ChangeSysCheckOpen(system);
+    if (refusal.IsEmpty()) return WelfareSysManager::getInstance()->hide();
+    VornCore::EnterCheckSys(ELimitSystemType_Welfare);
+  }
+  Toast(noneOpens && systems.Count() > 1 ? Lang(noneOpens) : refusal);
+}
+void GoFromWelfare(const Text& systems) {
+  GoFromWelfare(SystemsIn(systems));
+}
+
+// --- What the server tells.
+
+bool GoalPage::Opened(ActivityType) {
+  return m_isOpen && getDateSec() < static_cast<double>(m_endTime);
+}
+bool GoalPage::HaveReward(ActivityType) {
+  return static_cast<bool>(
+      m_entries.Find([this](const Ref<SActivityReward>& entry) { return entry->state_ == m_reached; }));
+}
+
+void GoalPage::TakeState(bool isOpen, std::int64_t endTime, List<Ref<SActivityReward>> entries) {
+  m_isOpen = isOpen;
+  m_endTime = endTime;
+  m_entries = entries;
+  Refresh();
+}
+
+void GoalPage::TakeEntry(const Ref<SActivityReward>& entry) {
+  auto known = entry ? GetActivityData(entry->item_id_) : nullptr;
+  if (!known) return;
+  known->state_ = entry->state_;
+  known->cur_ = entry->cur_;
+  known->total_ = entry->total_;
+}
+
+Ref<SActivityReward> GoalPage::GetActivityData(int id) const {
+  return m_entries.Find([=](const Ref<SActivityReward>& entry) { return entry->item_id_ == id; });
+}
+
+GoalPage::State GoalPage::GetActivityStatus(int id) const {
+  auto entry = GetActivityData(id);
+  int state = entry ? entry->state_ : m_open;
+  return state == m_reached ? State::Complete : state == m_taken ? State::Received : State::NotComplete;
+}
+
+// --- The page.
+
+void GoalPage::Enter(ActivityType type) {
+  if (!Opened(type)) return Toast(m_texts.closed);
+  bool isNew = !m_root;
+  WelfarePage::Enter(type);
+  if (isNew) AskState();
+}
+
+void GoalPage::Build() {
+  m_rows = {m_root->Find("Grid"), PubMethod::Template(m_row)};
+}
+
+// What can be collected goes first, then what is open, then the rest, each by its number.
+void GoalPage::Draw() {
+  ShowIndexTexts("Label_Title", "Label_Desc");
+  auto rows = Rows().FindAll([this](const Row& row) { return static_cast<bool>(GetActivityData(row.id)); });
+  rows.Sort([this](const Row& one, const Row& other) {
+    auto key = [this](const Row& row) {
+      State state = GetActivityStatus(row.id);
+      return std::pair(state == State::Complete ? -1 : ToInt(state), row.id);
+    };
+    return key(one) < key(other) ? -1 : key(other) < key(one);
+  });
+  m_rows.Update(rows, [this](Cell& cell, const Row& row) {
+    cell.Show(row.description, row.rewards);
+    cell.SetState(GetActivityStatus(row.id), row.progress, !row.jump.IsEmpty());
+    if (!row.left.IsEmpty()) cell.ShowProgress(row.left);
+    cell.WhenCollected({this, [this, id = row.id] { CSGetAward(id); }});
+    cell.WhenGoing({this, [jump = row.jump] { GoFromWelfare(jump); }});
+  });
+}
+
+void GoalPage::ShowTime() {
+  int left = std::max(static_cast<int>(static_cast<double>(m_endTime) - getDateSec()), 0);
+  VNCommonFunc::GetComponentByName<Label>(m_root, "Label_Time")
+      ->SetText(TimeLeftText(left, m_texts.hours, m_texts.days));
+}
+
+void GoalPage::ShowRewardsOf(int id) {
+  for (const Row& row : Rows()) {
+    if (row.id != id || !GetActivityData(id)) continue;
+    auto rewards =
+        row.rewards.FindAll([](const Ref<PlayerReward>& reward) { return reward->reward_count_ > 0; });
+    if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    return;
+  }
+}

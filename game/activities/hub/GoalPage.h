@@ -1,0 +1,69 @@
+// GoalPage: a welfare page that asks for things to be done until its activity ends, each with its reward. The
+// native library has the rows; the server tells how far the player is with each. The page is a tree like
+// "WelfareSys/GoalPage", a row one like "WelfareSys/GoalItem".
+#pragma once
+
+#include "abi/ActivityRecords.h"
+#include "game/activities/common/GoalRow.h"
+#include "game/activities/hub/WelfarePage.h"
+
+class GoalPage : public WelfarePage {
+ public:
+  bool Opened(ActivityType type) override;
+  bool HaveReward(ActivityType type) override;
+  void Enter(ActivityType type) override;  // says so when it is over
+
+ protected:
+  using State = ActivityMixRewardState;
+  struct Row {
+    int id = 0;
+    Text description;
+    List<Ref<GameClient::PlayerReward>> rewards;
+    Text jump = "";  // the systems to go to, with "#" between them
+    Text progress = "";
+    Text left = "";  // how often it can still be collected; stays beside every state
+  };
+  struct Texts {
+    int closed, hours, days;  // the toast, and the two forms of the time left
+  };
+
+  // Its own states in their order of time: what is open, what can be collected, what was.
+  GoalPage(Texts texts, int open, int reached, int taken, const char* tree = "WelfareSys/GoalPage",
+           const char* row = "WelfareSys/GoalItem")
+      : WelfarePage(tree), m_texts(texts), m_open(open), m_reached(reached), m_taken(taken), m_row(row) {}
+
+  virtual void AskState() {}  // how far the player is; again whenever the page is made
+  virtual List<Row> Rows() = 0;
+  virtual void CSGetAward(int id) = 0;
+
+  void TakeState(bool isOpen, std::int64_t endTime, List<Ref<GameClient::SActivityReward>> entries);
+  void TakeEntry(const Ref<GameClient::SActivityReward>& entry);  // nothing for one that isn't known
+  Ref<GameClient::SActivityReward> GetActivityData(int id) const;
+  List<Ref<GameClient::SActivityReward>> Entries() const { return m_entries; }
+  void ShowRewardsOf(int id);
+
+  void Build() override;
+  void Draw() override;
+  void ShowTime() override;
+
+ private:
+  struct Cell : GoalRow {
+    explicit Cell(Ref<GameObject> row) : GoalRow(row, {"Label_Desc", "Label_Num", "Grid_Award"}) {}
+  };
+  State GetActivityStatus(int id) const;
+
+  Texts m_texts;
+  int m_open, m_reached, m_taken;
+  const char* m_row;
+  bool m_isOpen = false;
+  std::int64_t m_endTime = 0;  // in seconds since 1970
+  List<Ref<GameClient::SActivityReward>> m_entries = List<Ref<GameClient::SActivityReward>>::New();
+  CellPool<Cell> m_rows;
+};
+
+// Tries the systems in their order and closes the hub when one opens, else says why the last one doesn't, or
+// the text for several.
+void GoFromWelfare(const Text& systems);
+void GoFromWelfare(const List<GameClient::ELimitSystemType>& systems, int noneOpens = 0);
+List<GameClient::ELimitSystemType> SystemsIn(
+    const Text& names);  // with "#" between them; others are left out

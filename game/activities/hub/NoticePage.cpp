@@ -1,0 +1,49 @@
+#include "game/activities/hub/NoticePage.h"
+
+#include "abi/ActivityRecords.h"
+#include "engine/base/DateTime.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/activities/hub/WelfareSysManager.h"
+#include "game/native/Client.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+NoticePage::NoticePage(Texts texts, const char* tree) : WelfarePage(tree), m_texts(texts) {}
+
+bool NoticePage::Opened(ActivityType) {
+  return m_isOpen && getDateSec() < static_cast<double>(m_end);
+}
+
+void NoticePage::TakeTimes(bool isOpen, std::int64_t begin, std::int64_t end, std::int64_t secondsLeft) {
+  m_isOpen = isOpen;
+  m_begin = begin;
+  m_end = end;
+  m_timeLeft.Start(static_cast<double>(secondsLeft));
+}
+
+void NoticePage::Build() {
+  auto button = m_root->Find("Button_Go");
+  if (!button) return;
+  button->First<Label>()->SetText(Lang(m_texts.go));
+  AddBtnMsg(button, {this, [this](Ref<GameObject>) { OnClickGoBtn(); }});
+}
+
+void NoticePage::Draw() {
+  ShowIndexTexts("Label_Title", "Label_Description");
+  auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(m_type);
+  auto picture = GetComponentByName<Sprite>(m_root, "Sprite_Picture");
+  if (row && picture) picture->SetSpriteName(row->icon_);
+  DateTime begin = getDateTime(static_cast<double>(m_begin)), end = getDateTime(static_cast<double>(m_end));
+  GetComponentByName<Label>(m_root, "Label_TimeBeginEnd")
+      ->SetText(Lang(m_texts.period,
+                     {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()}));
+}
+
+void NoticePage::ShowTime() {
+  GetComponentByName<Label>(m_root, "Label_TimeCountDown")
+      ->SetText(TimeLeftText(SecondsLeft(), m_texts.hours, m_texts.days));
+}

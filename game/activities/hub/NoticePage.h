@@ -1,0 +1,33 @@
+// NoticePage: a welfare page that only tells of something that is found elsewhere: from when to when it runs,
+// what it brings, and the way there.
+#pragma once
+
+#include "game/activities/common/Countdown.h"
+#include "game/activities/hub/WelfarePage.h"
+
+class NoticePage : public WelfarePage {
+ public:
+  bool Opened(ActivityType type) override;
+
+ protected:
+  struct Texts {
+    int go, period;   // on the button; the days and hours of begin and end
+    int hours, days;  // the two forms of the time left
+  };
+  explicit NoticePage(Texts texts, const char* tree = "WelfareSys/NoticePage");
+
+  virtual void OnClickGoBtn() = 0;
+  void TakeTimes(bool isOpen, std::int64_t begin, std::int64_t end, std::int64_t secondsLeft);
+  int SecondsLeft() const { return m_timeLeft.Left(); }
+  bool IsOpen() const { return m_isOpen; }
+
+  void Build() override;
+  void Draw() override;
+  void ShowTime() override;
+
+ private:
+  Texts m_texts;
+  bool m_isOpen = false;
+  std::int64_t m_begin = 0, m_end = 0;  // in seconds since 1970
+  Countdown m_timeLeft;
+};

@@ -1,0 +1,254 @@
+#include "game/activities/hub/WelfareSysManager.h"
+
+#include <set>
+
+#include "abi/ActivityRecords.h"
+#include "abi/BattleEnums.h"
+#include "game/activities/carnival/CarnivalSysManager.h"
+#include "game/activities/carnival/FestiCarnivalSysManager.h"
+#include "game/activities/collection/CollectionItemActivitySys.h"
+#include "game/activities/hub/ActivityMixSysManager.h"
+#include "game/activities/hub/UIWelfarePanelScript.h"
+#include "game/activities/logins/OnLineTimeSysManager.h"
+#include "game/activities/lots/GrouponSysMrg.h"
+#include "game/activities/lots/IndianaSys.h"
+#include "game/activities/lots/SelectRewardGaveYouSys.h"
+#include "game/activities/lots/SortitionSys.h"
+#include "game/activities/lots/TimeGodSys.h"
+#include "game/activities/race/FightRankDialogMgr.h"
+#include "game/activities/recharge/FirstChargeSysManager.h"
+#include "game/activities/returning/RegressPackSysManager.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/TheOne.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/items/draws/LotteryCardSys.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/Client.h"
+#include "game/native/config/ActivityData.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int shownInLobbyToo = 1;  // activity_show_
+constexpr const char *newMark = "biaoqiannew", *hotMark = "biaoqianHot";
+
+// What may let something new wait on a page.
+const std::set<std::string_view> changes = {"HandleBuyDailyDiscountItemCmd",
+                                            "HandleSignInCmd",
+                                            "handleSignActReward",
+                                            "handleRefreshLuckActivity",
+                                            "HandleGetActivityRewardCmd",
+                                            "handlePlayerLargeChargeAward",
+                                            "HandleConsumeTotalStatusCmd",
+                                            "HandleConsumeItemStatusCmd",
+                                            "handlePlayerChargeTotalItems",
+                                            "HandleMondayWelfareStatusCmd",
+                                            "HandleMondayWelfareSingleStatusCmd",
+                                            "handleTimeLimitedLoginRewardCmd",
+                                            "handleGatherCardRewardCmd",
+                                            "handleAddTimesData",
+                                            "handleShopGoodsRefreshState",
+                                            "handleEnhancePromotion",
+                                            "HandleSportsGiftRewardCmd",
+                                            "HandleBattleTrialsRewardCmd",
+                                            "HandleShareGiftRewardCmd",
+                                            "HandleChestRewardCmd",
+                                            "handleRefreshShop",
+                                            "handleTimeLimitDiscountStatus",
+                                            "handlePlayPointItemRefresh",
+                                            "handleSpurtItemRefresh",
+                                            "handleSpurtItemOperate",
+                                            "handle_CE_CostReturnItemOperate",
+                                            "handle_CE_CostReturnItemRefresh",
+                                            "handleItemExchangeActivityReward",
+                                            "handle_CE_VipDayItemOperate",
+                                            "handle_CE_ChargeItemRefresh",
+                                            "handle_CE_ChargeItemOperate",
+                                            "handleDoubleDropActivityData",
+                                            "handleDropItemsActivityInfo",
+                                            "handleDropRedTipsFresh",
+                                            "handleSpurtInfo",
+                                            "handleSynFortuneGiftStat",
+                                            "handleSynFortuneGiftUnit",
+                                            "handleSynConsumeGiftStat",
+                                            "handleSynConsumeGiftUnit",
+                                            "HandleMonthCardInfoCmd"};
+
+template <class System>
+bool HotUpdateOf() {
+  auto system = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<System>();
+  return system && system->HotUpdate();
+}
+
+// Screens of their own that may show new settings at once; true of one that did.
+const std::pair<int, bool (*)()> screens[] = {
+    {ActivityType_FightRank, [] { return FightRankDialogMgr::GetInstance()->FileHotUpdate(); }},
+    {ActivityType_FirstCharge, [] { return FirstChargeSysManager::getInstance()->FirstChangeHotUpdate(); }},
+    {ActivityType_DropRank, [] { return CollectionItemActivitySys::GetInstance()->HotUpdate(); }},
+    {ActivityType_GroupPurchase, [] { return GrouponSysMrg::getInstance()->HotUpdate(); }},
+    {ActivityType_SelectGive, [] { return SelectRewardGaveYouSys::GetInstance()->HotUpdate(); }},
+    {ActivityType_OnlineRewards, [] { return OnLineTimeSysManager::getInstance()->HotUpdate(); }},
+    {ActivityType_TimeLimitedGodCard, [] { return TimeGodSys::GetInstance()->HotUpdate(); }},
+    {ActivityType_SoulBox, &HotUpdateOf<LotteryCardSys>},
+    {ActivityType_PrayLots, [] { return SortitionSys::GetIns()->HotUpdate(); }},
+    {ActivityType_Snatch, &HotUpdateOf<IndianaSys>},
+    {ActivityType_BackFlow, [] { return RegressPackSysManager::getInstance()->HotUpdate(); }},
+    {ActivityType_Carnival, [] { return CarnivalSysManager::getInstance()->HotUpdate(); }},
+    {ActivityType_HolidayCarnival, [] { return FestiCarnivalSysManager::getInstance()->HotUpdate(); }}};
+
+}  // namespace
+
+Ref<WelfareSysManager> WelfareSysManager::getInstance() {
+  return TheOne<WelfareSysManager>();
+}
+WelfareSysManager::WelfareSysManager() {
+  Handle("handleCommerceConfigFileHotUpdate", &WelfareSysManager::OnConfigChanged);
+}
+WelfareSysManager::~WelfareSysManager() = default;
+
+void WelfareSysManager::Destroy() {
+  if (panel) std::exchange(panel, nullptr)->destroy();
+  ServerListener::Destroy();
+}
+
+// --- The screen.
+
+void WelfareSysManager::show() {
+  VornCore::EnterCheckSys(ELimitSystemType_Welfare);
+  if (!panel) panel = New<UIWelfarePanelScript>();
+  panel->show();
+  LobbySceneMgr::GetInstance()->ShowSceneFake(true);
+  VornCore::GetIntance()->GetDataMgr()->m_currSceneType = ESceneType_Max;
+}
+
+void WelfareSysManager::hide() {
+  PublicDialogSys::GetInstance()->CloseSysTypeDialog(ESysTypeDialog::WelfareEnterDialog);
+  closeAllSys();
+  if (!panel) return;
+  std::exchange(panel, nullptr)->destroy();
+  LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+}
+
+void WelfareSysManager::showRightSystem(int type) {
+  hideAllSys();
+  curShowRightSysType = type;
+  if (auto tab = WelfareTab::Of(type)) tab->page()->Enter(static_cast<ActivityType>(type));
+}
+void WelfareSysManager::showLeftBtn(int type) {
+  if (panel) panel->showBtnEnabled(type);
+}
+void WelfareSysManager::hideAllSys() {
+  for (const WelfareTab& tab : WelfareTab::All()) tab.page()->Hide();
+}
+void WelfareSysManager::closeAllSys() {
+  for (const WelfareTab& tab : WelfareTab::All()) tab.page()->Close();
+}
+
+// --- What waits there.
+
+bool WelfareSysManager::systemOpened(int type) {
+  auto tab = WelfareTab::Of(type);
+  return tab && tab->page()->Opened(static_cast<ActivityType>(type));
+}
+bool WelfareSysManager::systemhaveReward(int type) {
+  auto tab = WelfareTab::Of(type);
+  return tab && tab->page()->HaveReward(static_cast<ActivityType>(type));
+}
+
+template <class Condition>
+bool WelfareSysManager::AnyWaits(Condition condition) {
+  for (const WelfareTab& tab : WelfareTab::All()) {
+    if (tab.tells == WelfareTab::HubOnly) continue;
+    for (ActivityType type : tab.types) {
+      if (showInWelfare(type) && condition(type) && systemOpened(type) && systemhaveReward(type)) return true;
+    }
+  }
+  return false;
+}
+bool WelfareSysManager::haveRedPoint() {
+  return AnyWaits([](int) { return true; });
+}
+bool WelfareSysManager::haveNew() {
+  return AnyWaits([this](int type) { return type != ActivityType_SeniorChest && showNewInWelfare(type); });
+}
+bool WelfareSysManager::showInWelfare(int type) {
+  auto row = GetActivityIndexDataByActivityType(type);
+  return row && row->activity_show_ == shownInLobbyToo;
+}
+bool WelfareSysManager::showNewInWelfare(int type) {
+  return GetCornerMark(getActivityIDByActivityType(type)) == newMark;
+}
+
+void WelfareSysManager::RefreshSoon() {
+  m_refreshes = false;
+  if (panel) panel->refreshBtn();
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
+}
+
+// The pages take an event themselves before their red dots are asked for, in the next frame.
+bool WelfareSysManager::HandleMessage(Ref<GameEvent> evt) {
+  ServerListener::HandleMessage(evt);
+  if (!evt->Para.Is<Ref<FromServerData>>() || m_refreshes) return false;
+  if (!changes.contains(evt->Para.As<Ref<FromServerData>>()->m_cmd.View())) return false;
+  m_refreshes = true;
+  VornCore::GetIntance()->StartMyCoroutine({this, [this] { return RefreshNextFrame(); }});
+  return false;
+}
+Task WelfareSysManager::RefreshNextFrame() {
+  co_await NextFrame();
+  RefreshSoon();
+}
+
+// --- The list of activities.
+
+Text WelfareSysManager::GetCornerMark(int activityId) {
+  constexpr int daysNew = 2;
+  auto row = getActivityIndexDataByActivityID(activityId);
+  if (!row) return "";
+  if (!row->corner_mark_.IsEmpty()) return row->corner_mark_ == "null" ? "" : row->corner_mark_;
+  auto activity = activitySortMap ? activitySortMap.Find(activityId) : nullptr;
+  if (!activity) return "";
+  constexpr double secondsOfDay = 86400;
+  return getDateSec() - static_cast<double>(activity->activity_begin_time) < daysNew * secondsOfDay ? newMark
+                                                                                                    : hotMark;
+}
+
+int WelfareSysManager::getActivityIDByActivityType(int type) {
+  if (!activitySortMap) return -1;
+  for (auto [id, activity] : activitySortMap) {
+    if (activity->activity_type == type) return activity->activity_id;
+  }
+  return -1;
+}
+Ref<SActivityIndexItem> WelfareSysManager::GetActivityIndexDataByActivityType(int type) {
+  int id = getActivityIDByActivityType(type);
+  return id == -1 ? nullptr : getActivityIndexDataByActivityID(id);
+}
+
+// Pages come and go with the activities, so the first one opens again.
+void WelfareSysManager::ServerSetButtonIsShow(Map<int, Ref<ActivityInfo>> activities) {
+  activitySortMap = activities;
+  std::set<int> held;
+  for (auto [id, activity] : activities) held.insert(activity->activity_type);
+  for (int type = 0; type < ActivityType_Max; ++type)
+    ActivityMixSysManager::getInstance()->ModifyActivityState(type, held.contains(type));
+  if (panel) panel->show();
+}
+
+// A page shows its new settings at once; all of them are meant by ActivityType_Max.
+void WelfareSysManager::OnConfigChanged(ActivityType type) {
+  auto changes = [=](int shown) { return type == shown || type == ActivityType_Max; };
+  if (panel && changes(curShowRightSysType)) {
+    showRightSystem(curShowRightSysType);
+    if (changes(ActivityType_DoubleDropActivity)) VornCore::HandleGMCmd("getDoubleDropActivityInfo");
+    return Toast(3389);
+  }
+  for (const auto& [activity, refresh] : screens) {
+    if (changes(activity) && refresh()) return Toast(3389);
+  }
+}

@@ -1,0 +1,59 @@
+// WelfareSysManager: the welfare hub, a screen over the lobby. At the left stand the activities that are held
+// and that the player may take part in, at the right the page of the chosen one (WelfarePage.h).
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/scene/Task.h"
+#include "game/activities/hub/WelfarePage.h"
+
+class UIWelfarePanelScript;
+struct ActivityInfo;
+namespace GameClient {
+struct SActivityIndexItem;
+}
+
+class WelfareSysManager : public ServerListener {
+ public:
+  using ActivityType = GameClient::ActivityType;
+
+  static Ref<WelfareSysManager> getInstance();
+  WelfareSysManager();
+  ~WelfareSysManager() override;
+  void Destroy() override;
+
+  void show();
+  void hide();
+  void showRightSystem(int type);  // its page in place of the present one
+  void showLeftBtn(int type);      // its button as the chosen one
+  void hideAllSys();
+  void closeAllSys();
+  int GetCurShowRightSysType() const { return curShowRightSysType; }
+
+  bool systemOpened(int type);
+  bool systemhaveReward(int type);
+  bool haveRedPoint();           // something waits behind the lobby's button
+  bool haveNew();                // and it has come only now
+  bool showInWelfare(int type);  // it counts for the lobby's button
+  bool showNewInWelfare(int type);
+  Text GetCornerMark(int activityId);
+
+  // Of the first listed activity of the type; -1 and none without one.
+  int getActivityIDByActivityType(int type);
+  Ref<GameClient::SActivityIndexItem> GetActivityIndexDataByActivityType(int type);
+  void ServerSetButtonIsShow(Map<int, Ref<ActivityInfo>> activities);
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+
+  Map<int, Ref<ActivityInfo>> activitySortMap;  // those that run now; none until the server has told
+
+ private:
+  void RefreshSoon();
+  Task RefreshNextFrame();
+  void OnConfigChanged(ActivityType type);
+  template <class Condition>
+  bool AnyWaits(Condition condition);
+
+  Ref<UIWelfarePanelScript> panel;
+  int curShowRightSysType = GameClient::ActivityType_Null;
+  bool m_refreshes = false;
+};

@@ -1,0 +1,185 @@
+#include "game/activities/logins/OnLineTimeSysManager.h"
+
+#include <algorithm>
+
+#include "abi/ActivityRecords.h"
+#include "abi/CommonRecords.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/config/ActivityData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+constexpr int minute = 60;
+}
+
+// --- A reward.
+
+UIOnLineTimeItemScript::UIOnLineTimeItemScript(Ref<GameObject> row)
+    : m_row(row), m_rewards(row->Find("Con_Items"), 120) {
+  SetTexts(m_row, {{"Label_Title", 1961}, {"Label_Des", 1962}});
+}
+
+void UIOnLineTimeItemScript::Show(const SOnlineRewardActivityItem& reward, int state) {
+  GetComponentByName<Label>(m_row, "Label_Time")->SetText(Str(reward.award_seconds_ / minute));
+  m_rewards.Show(reward.getRewards());
+  const char* const marks[] = {"Sprite_UnComplete", "Button_Get", "Sprite_Complete"};
+  for (int i = 0; i < static_cast<int>(std::size(marks)); ++i) m_row->Find(marks[i])->SetActive(i == state);
+}
+
+// --- All of them.
+
+Ref<OnLineTimeSysManager> OnLineTimeSysManager::getInstance() {
+  return TheOne<OnLineTimeSysManager>();
+}
+OnLineTimeSysManager::OnLineTimeSysManager() {
+  On(ServerEvents::HandleLoadOnlineRewardStatusCmd, &OnLineTimeSysManager::OnStatus);
+  On(ServerEvents::HandleSingleOnlineRewardStatusCmd, &OnLineTimeSysManager::OnItem);
+}
+void OnLineTimeSysManager::Destroy() {
+  closeMsg();
+  ServerListener::Destroy();
+}
+
+void OnLineTimeSysManager::Init() {
+  if (!std::exchange(bInit, true)) VornCore::HandleGMCmd("onlineGetStatus");
+}
+void OnLineTimeSysManager::GetOnlineTimeActive(Callback<bool> active, Callback<Text> countdown) {
+  m_callCountDownActive = active;
+  m_callCountDown = countdown;
+}
+
+// On the unscaled clock: battles play faster.
+int OnLineTimeSysManager::OnlineTime() const {
+  return serverOnLineTime + static_cast<int>(Clock::UnscaledTime() - getDataTimeStamp);
+}
+int OnLineTimeSysManager::NextAt() const {
+  for (auto [seconds, state] : itemsState) {
+    if (state == Ahead) return seconds;
+  }
+  return -1;
+}
+
+void OnLineTimeSysManager::OnStatus(Ref<OnlineRewardData> data) {
+  m_sysStatus = data->online_sys_status_ == 1;
+  getDataTimeStamp = Clock::UnscaledTime();
+  serverOnLineTime = data->total_online_time_;
+  for (auto [id, item] : data->online_items_) itemsState.Set(item->award_seconds_, item->rec_status_);
+  m_runOne = false;
+  OnChange();
+  if (m_sysStatus && m_lobbyUpdataId == -1) {
+    m_lobbyUpdataId = TimerHelper::SetRepeatTimer({this, &OnLineTimeSysManager::UpdateLobby}, 1, true);
+  }
+}
+
+void OnLineTimeSysManager::OnItem(Ref<OnlineRewardStatusItem> item) {
+  if (itemsState.Contains(item->award_seconds_)) itemsState.Set(item->award_seconds_, item->rec_status_);
+  if (auto row = getOnlineRewardData(std::exchange(m_curClickItemId, -1)); row && item->rec_status_ == Taken)
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false, nullptr, "Plan1");
+  OnChange();
+}
+
+// With all of them taken it is over.
+void OnLineTimeSysManager::OnChange() {
+  bool isLeft = false;
+  for (auto [seconds, state] : itemsState) isLeft |= state != Taken;
+  m_sysStatus &= isLeft;
+  auto events = VornCore::GetIntance()->GetEventMgr();
+  events->SendEvent(
+      New<GameEvent>(EventMainType::SystemMessageEvent, Text("HandleLoadOnlineRewardStatusCmd")));
+  events->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
+  if (m_panel) ShowRewards();
+}
+
+// Tells the server that a time has come, by its seconds. It says what can be collected now.
+void OnLineTimeSysManager::CheckStates() {
+  constexpr int off = 3;
+  for (auto [seconds, state] : itemsState) {
+    if (state != off) return VornCore::HandleGMCmd(Str("onlineGetAwardItem ", seconds));
+  }
+}
+
+void OnLineTimeSysManager::UpdateLobby() {
+  if (!m_callCountDown || VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) return;
+  int next = NextAt(), left = next - OnlineTime();
+  bool waits = false;
+  for (auto [seconds, state] : itemsState) waits |= state == Reached;
+  m_callCountDownActive(next != -1 && left > 0 && !waits);
+  if (next == -1) return;
+  if (left > 0) {
+    m_runOne = false;
+    m_callCountDown(Str(left / minute, Lang(1958), left % minute, Lang(1959)));
+  } else if (!std::exchange(m_runOne, true)) {
+    CheckStates();
+  }
+}
+
+// --- The window.
+
+void OnLineTimeSysManager::show() {
+  if (!m_panel) {
+    m_panel = PubMethod::GetInstanceGObyPath("OnLineTimeSys/OnLineTimePanel",
+                                             VornCore::GetIntance()->GetUICameraGO());
+    m_rows = {m_panel->Find("Grid"), PubMethod::Template("OnLineTimeSys/OnLineItem")};
+    AddBtnMsg(m_panel, "Button_Close", {this, [this](Ref<GameObject>) { closeClick(); }});
+    m_panelUpdataId =
+        TimerHelper::SetRepeatTimer({this,
+                                     [this] {
+                                       GetComponentByName<Label>(m_panel, "Label_TotalTime")
+                                           ->SetText(Str(Lang(1963), OnlineTime() / minute, Lang(1964)));
+                                     }},
+                                    1, true);
+  }
+  ShowRewards();
+  LobbySceneMgr::GetInstance()->ShowSceneFake(true);
+  VornCore::HandleGMCmd("onlineGetStatus");
+  CheckStates();
+}
+
+// Those already taken come last.
+void OnLineTimeSysManager::ShowRewards() {
+  auto rewards = List<Ref<SOnlineRewardActivityItem>>::New();
+  for (int id : getOnlineRewardDataIds()) {
+    if (auto row = getOnlineRewardData(id)) rewards.Add(row);
+  }
+  auto stateOf = [this](const Ref<SOnlineRewardActivityItem>& row) {
+    return itemsState.Find(row->award_seconds_);
+  };
+  auto isTaken = [&](const Ref<SOnlineRewardActivityItem>& row) { return stateOf(row) == Taken; };
+  auto taken = rewards.FindAll(isTaken);
+  rewards.RemoveAll(isTaken);
+  rewards.AddRange(taken);
+  m_rows.Update(rewards, [&](UIOnLineTimeItemScript& cell, const Ref<SOnlineRewardActivityItem>& row) {
+    cell.Show(*row, stateOf(row));
+    ChangeBtnMsg(cell.Object()->Find("Button_Get"), {this, [this, id = row->item_id_](Ref<GameObject>) {
+                                                       m_curClickItemId = id;
+                                                       VornCore::HandleGMCmd(Str("onlineGetAwardItem ", id));
+                                                     }});
+  });
+}
+
+void OnLineTimeSysManager::closeClick() {
+  if (!m_panel) return;
+  TimerHelper::KillTimer(std::exchange(m_panelUpdataId, -1));
+  std::exchange(m_panel, nullptr)->Destroy();
+  LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+}
+bool OnLineTimeSysManager::HotUpdate() {
+  if (m_panel) VornCore::HandleGMCmd("onlineGetStatus");
+  return static_cast<bool>(m_panel);
+}
+void OnLineTimeSysManager::closeMsg() {
+  TimerHelper::KillTimer(std::exchange(m_lobbyUpdataId, -1));
+  closeClick();
+}

@@ -1,0 +1,140 @@
+#include "game/activities/lots/ChestSysMgr.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/activities/common/Countdown.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+const WelfareTab tab({ActivityType_SeniorChest}, &ChestSysMgr::getInstance);
+
+// What may be in the chest of that price.
+List<Ref<PlayerReward>> PoolOf(int group) {
+  auto pool = List<Ref<PlayerReward>>::New();
+  for (int id : getSeniorChestItemIds()) {
+    auto row = getSeniorChestItem(id);
+    if (!row || row->group_id_ != group) continue;
+    auto reward = New<PlayerReward>();
+    reward->reward_type_ = static_cast<std::uint8_t>(row->item_type_);
+    reward->reward_id_ = row->item_id_;
+    reward->reward_count_ = static_cast<float>(row->item_count_);
+    pool.Add(reward);
+  }
+  return pool;
+}
+
+}  // namespace
+
+Ref<ChestSysMgr> ChestSysMgr::getInstance() {
+  return TheOne<ChestSysMgr>();
+}
+ChestSysMgr::ChestSysMgr() : WelfarePage("ChestSys/ChestSys") {
+  On(ServerEvents::handleSeniorChestData, &ChestSysMgr::OnData);
+  On(ServerEvents::handleSeniorChestRequest, &ChestSysMgr::OnReward);
+}
+
+int ChestSysMgr::Left() const {
+  return std::max(static_cast<int>(m_endTime - Clock::UnscaledTime()), 0);
+}
+double ChestSysMgr::Purse() const {
+  auto cost = getSeniorChestCostData(costID);
+  auto player = game_client_->player_;
+  return cost && cost->cost_type_ == ECostType_Coin ? player->coin_ : player->money_;
+}
+
+bool ChestSysMgr::Opened(ActivityType) {
+  return Left() > 0;
+}
+bool ChestSysMgr::HaveReward(ActivityType) {
+  auto cost = getSeniorChestCostData(costID);
+  return !wasSeen && cost && openNum > 0 && Purse() > cost->cost_count_;
+}
+
+void ChestSysMgr::Enter(ActivityType type) {
+  VornCore::HandleGMCmd("getSeniorChestData");
+  wasSeen = true;
+  WelfarePage::Enter(type);
+}
+
+void ChestSysMgr::Build() {
+  m_pool = RewardIcons(m_root->Find("Con_Item"));
+  SetTexts(m_root, {{"Label_Description", 451}, {"Label_Description1", 452}, {"Box", 456}});
+  SetTexts(m_root->Find("OpenNum"), {{"Label", 453}});
+  SetTexts(m_root->Find("Sprite_Open"), {{"Label", 454}});
+  SetTexts(m_root->Find("Button_Open"), {{"Label", 455}});
+  AddBtnMsg(m_root, "Button_Open", {this, [this](Ref<GameObject>) { Open(); }});
+}
+
+void ChestSysMgr::Draw() {
+  auto cost = getSeniorChestCostData(costID);
+  if (!cost) return;
+  m_pool.Show(PoolOf(costID));
+  auto price = m_root->Find("Currency");
+  GetComponentByName<Sprite>(price, "Sprite")
+      ->SetSpriteName(cost->cost_type_ == ECostType_Coin ? "coin" : "diamond");
+  GetComponentByName<Label>(price, "Label")->SetText(Str(cost->cost_count_));
+  auto count = GetComponentByName<Label>(m_root, "NumLabel");
+  count->SetText(Str(openNum, "/", MaxNum));
+  count->SetColor(openNum ? Color{0.61f, 0.94f, 0.55f, 1} : Color{1, 0.6f, 0.5f, 1});
+}
+
+void ChestSysMgr::ShowTime() {
+  GetComponentByName<Label>(m_root, "Label_TimeCountDown")->SetText(TimeLeftText(Left(), 457, 458));
+}
+
+void ChestSysMgr::Open() {
+  auto cost = getSeniorChestCostData(costID);
+  if (!cost || !Left()) return Toast(459);
+  if (!openNum) {
+    if (game_client_->player_->player_vip_level_ >= cost->base_buy_count_) return Toast(460);
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
+  }
+  bool takesCoins = cost->cost_type_ == ECostType_Coin;
+  if (Purse() < cost->cost_count_) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(takesCoins ? ETipWindownType::GoldMoneyLack
+                                                            : ETipWindownType::DiamondLack);
+  }
+  auto buy = [] { VornCore::HandleGMCmd("buySeniorChest"); };
+  if (asksNoMore) return buy();
+  auto answer = [this, buy](DialogEventType button, Value) {
+    if (button != DialogEventType::RightBtn) return;
+    asksNoMore = PublicDialogSys::GetInstance()->GetTextToggleValue();
+    buy();
+  };
+  PublicDialogSys::GetInstance()->ShowTextDialog(Str(cost->cost_count_, Lang(takesCoins ? 462 : 461)),
+                                                 {this, answer}, TextDialogType::TwoBtn, 100, false, false,
+                                                 false, true);
+}
+
+void ChestSysMgr::OnData(int cost, int left, std::int64_t seconds, int most) {
+  costID = cost;
+  openNum = left;
+  MaxNum = most;
+  m_endTime = Clock::UnscaledTime() + static_cast<double>(seconds);
+  Refresh();
+}
+void ChestSysMgr::OnReward(int result, List<Ref<PlayerReward>> rewards) {
+  if (result != -1) {
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    openNum = std::max(openNum - 1, 0);
+  }
+  Refresh();
+}

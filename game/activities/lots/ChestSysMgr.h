@@ -1,0 +1,33 @@
+// ChestSysMgr: the welfare page of the senior chest, which can be opened a few times while it is there. The
+// page shows what may be in it.
+#pragma once
+
+#include "game/activities/common/RewardIcons.h"
+#include "game/activities/hub/WelfarePage.h"
+
+class ChestSysMgr : public WelfarePage {
+ public:
+  static Ref<ChestSysMgr> getInstance();
+  ChestSysMgr();
+
+  bool Opened(ActivityType) override;
+  bool HaveReward(ActivityType) override;
+  void Enter(ActivityType type) override;
+
+ private:
+  void Build() override;
+  void Draw() override;
+  void ShowTime() override;
+  void Open();
+  double Purse() const;  // of the currency that it costs
+  int Left() const;      // seconds
+
+  void OnData(int cost, int left, std::int64_t seconds, int most);
+  void OnReward(int result, List<Ref<GameClient::PlayerReward>> rewards);
+
+  RewardIcons m_pool;
+  double m_endTime = 0;  // on the unscaled clock
+  int costID = 0, openNum = 0, MaxNum = 0;
+  bool wasSeen = false;
+  bool asksNoMore = false;  // before it is opened
+};

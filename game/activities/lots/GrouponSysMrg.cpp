@@ -1,0 +1,97 @@
+#include "game/activities/lots/GrouponSysMrg.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/LotteryRecords.h"
+#include "game/activities/common/RunningActivity.h"
+#include "game/activities/lots/UIGrouponPanel.h"
+#include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/config/LotteryData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+
+using namespace GameClient;
+
+Ref<GrouponSysMrg> GrouponSysMrg::getInstance() {
+  return TheOne<GrouponSysMrg>();
+}
+
+GrouponSysMrg::GrouponSysMrg() {
+  Handle("HandleGrouponStatusCmd", &GrouponSysMrg::HandleGrouponStatusCmd);
+  Handle("HandleGrouponRewardCmd", &GrouponSysMrg::HandleGrouponRewardCmd);
+  Listen(EventMainType::CommonAlertWinEvent);
+}
+GrouponSysMrg::~GrouponSysMrg() = default;
+
+void GrouponSysMrg::Destroy() {
+  ServerListener::Destroy();
+  Destory();
+}
+
+// Whoever goes to get what is lacking leaves the screen.
+bool GrouponSysMrg::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::CommonAlertWinEvent && evt->Para.Is<Values>() &&
+      evt->Para.As<Values>()[0].As<bool>())
+    Destory();
+  return ServerListener::HandleMessage(evt);
+}
+
+void GrouponSysMrg::GetInfo() {
+  if (!std::exchange(isFrist, true)) VornCore::HandleGMCmd("getGroupPurchaseActivity");
+}
+
+void GrouponSysMrg::Destory() {
+  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  if (!m_panel) return;
+  std::exchange(m_panel, nullptr)->Destroy();
+  LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+}
+
+bool GrouponSysMrg::HotUpdate() {
+  if (m_panel) VornCore::HandleGMCmd("getGroupPurchaseInfo");
+  return static_cast<bool>(m_panel);
+}
+
+List<GrouponSysMrg::Bundle> GrouponSysMrg::GetGroupPurchaseDataByGroupId() const {
+  return getGroupPurchaseDatas().FindAll([this](auto& bundle) { return bundle->group_id_ == groupID; });
+}
+
+// The records come in the order of the bundles.
+void GrouponSysMrg::HandleGrouponStatusCmd(std::int64_t secondsLeft, List<Record> records) {
+  m_timeLeft.Start(static_cast<double>(secondsLeft));
+  if (!m_panel) {
+    m_panel = New<UIGrouponPanel>(this);
+    LobbySceneMgr::GetInstance()->ShowSceneFake(true);
+    m_timer = TimerHelper::SetRepeatTimer({this, &GrouponSysMrg::ShowTime}, 1);
+    MarkAsSeen(ActivityType_GroupPurchase);
+  }
+  m_panel->Show(GetGroupPurchaseDataByGroupId(), records);
+}
+
+void GrouponSysMrg::ShowTime() {
+  if (m_panel) m_panel->update(m_timeLeft.Left());
+}
+
+void GrouponSysMrg::Buy(const Bundle& bundle, const Record& record) {
+  if (!m_timeLeft.Left()) {
+    isShow = false;
+    return Toast(1543);
+  }
+  if (!record->purchase_times) return Toast(1544);
+  VornCore::HandleGMCmd(Str("buyGroupPurchaseItem ", bundle->label_id_));
+}
+
+void GrouponSysMrg::HandleGrouponRewardCmd(std::int32_t number, Record record) {
+  constexpr int noDiamonds = -2, noCoins = -1;
+  if (number == noDiamonds) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (number == noCoins) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  auto bundle =
+      GetGroupPurchaseDataByGroupId().Find([=](auto& bundle) { return bundle->label_id_ == number; });
+  if (!bundle) return;
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(bundle->getRewards(), false, nullptr, "Plan1");
+  if (m_panel) m_panel->SetData(number, record);
+}

@@ -1,0 +1,87 @@
+#include "game/activities/lots/LuckyCatSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/LotteryRecords.h"
+#include "game/activities/common/RunningActivity.h"
+#include "game/activities/lots/LuckyCatUI.h"
+#include "game/core/AccountResets.h"
+#include "game/core/VornCore.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+
+namespace {
+
+LuckyCatSys* system_ = nullptr;  // systems live as long as the process
+bool isAsked = false;
+
+const AtReLogin forget([] {
+  isAsked = false;
+  LuckyCatSys::isShow = false;
+});
+
+}  // namespace
+
+LuckyCatSys::LuckyCatSys() : SubSysBase(ESubSys::LuckyCat) {
+  system_ = this;
+}
+LuckyCatSys::~LuckyCatSys() = default;
+
+Ref<LuckyCatSys> LuckyCatSys::GetInstance() {
+  if (!std::exchange(isAsked, true)) VornCore::HandleGMCmd("requestFortuneCat 0 0");
+  return system_;
+}
+
+void LuckyCatSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  On(ServerEvents::handleFortueCateDetailInfo, &LuckyCatSys::handleFortueCateDetailInfo);
+  On(ServerEvents::handleBuyFortueCate, &LuckyCatSys::handleBuyFortueCate);
+}
+
+void LuckyCatSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  m_luckyCatUI = New<LuckyCatUI>(this);
+  MarkAsSeen(ActivityType_FortuneCat);
+  VornCore::HandleGMCmd("requestFortuneCat 1 0");
+}
+void LuckyCatSys::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (m_luckyCatUI) m_luckyCatUI->Update();
+}
+void LuckyCatSys::ExitSys() {
+  DestroyDialog();
+  SubSysBase::ExitSys();
+}
+void LuckyCatSys::DestroyDialog() {
+  if (m_luckyCatUI) std::exchange(m_luckyCatUI, nullptr)->Destroy();
+}
+
+// Whoever goes to get diamonds leaves the cat.
+bool LuckyCatSys::HandleMessageImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::CommonAlertWinEvent && evt->Para.Is<Values>() &&
+      evt->Para.As<Values>()[0].As<bool>())
+    DestroyDialog();
+  return SubSysBase::HandleMessageImpl(evt);
+}
+
+void LuckyCatSys::OnBtnClick(LuckyCatSysEventType eventType, int draw) {
+  if (eventType == LuckyCatSysEventType::BuyClick) {
+    VornCore::HandleGMCmd(Str("requestFortuneCat 2 ", draw));
+    PubMethod::PlaySound(AudioType::Sound_LuckyCat);
+  }
+  if (eventType == LuckyCatSysEventType::Close) {
+    PubMethod::NormalBackToLastSysCall();
+    PubMethod::CloseSound({AudioType::Sound_LuckyCat});
+  }
+}
+
+void LuckyCatSys::handleFortueCateDetailInfo(Ref<FontuneCatInfo> info) {
+  if (m_luckyCatUI) m_luckyCatUI->RefreshUI(info);
+}
+void LuckyCatSys::handleBuyFortueCate(std::int32_t result, std::int32_t, std::int32_t draw,
+                                      std::int32_t diamonds) {
+  if (m_luckyCatUI && result == 1) m_luckyCatUI->showNumEffect(draw, diamonds);
+}

@@ -1,0 +1,198 @@
+#include "game/activities/lots/TimeGodSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
+#include "abi/LotteryRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/activities/lots/TimeGodUI.h"
+#include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/items/draws/DrawShow.h"
+#include "game/items/draws/LotteryCardRewardPanel.h"
+#include "game/items/draws/ShowRewardCardPanel.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/Client.h"
+#include "game/native/config/LotteryData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Icons.h"
+
+using namespace GameClient;
+
+namespace {
+
+void AskState() {
+  VornCore::HandleGMCmd("getGodCardActState");
+}
+
+}  // namespace
+
+Ref<TimeGodSys> TimeGodSys::GetInstance() {
+  return TheOne<TimeGodSys>();
+}
+TimeGodSys::TimeGodSys() : m_showRewardUI(New<ShowRewardCardPanel>()), m_show(New<DrawShow>()) {
+  On(ServerEvents::HandleLotteryResultCmd, &TimeGodSys::HandleLotteryResultCmd);
+  On(ServerEvents::handleTimeLimitGodCardInfo, &TimeGodSys::handleTimeLimitGodCardInfo);
+  On(ServerEvents::handlePlayerLotteryLimitUpdate, &TimeGodSys::handlePlayerLotteryLimitUpdate);
+  Listen(EventMainType::ResoucesLackSysJumpEvt);
+}
+TimeGodSys::~TimeGodSys() = default;
+
+void TimeGodSys::Destroy() {
+  ServerListener::Destroy();
+  closeSys();
+}
+
+// Whoever goes to get diamonds leaves the screen.
+bool TimeGodSys::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::ResoucesLackSysJumpEvt) closeSys();
+  return ServerListener::HandleMessage(evt);
+}
+
+void TimeGodSys::Init() {
+  if (!std::exchange(m_bInit, true)) AskState();
+}
+
+void TimeGodSys::Enter() {
+  if (m_sysUI) return;
+  m_sysUI = New<TimeGodUI>(this);
+  m_timer = TimerHelper::SetRepeatTimer({this, &TimeGodSys::ShowTimes}, 1);
+  LobbySceneMgr::GetInstance()->ShowSceneFake(true);
+  AskState();
+}
+
+void TimeGodSys::closeSys() {
+  for (int* timer : {&m_timer, &m_refreshLock}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+  m_takenScore = 0;
+  OnUIEvent(DialogEventType::CloseBtn);
+  if (!m_sysUI) return;
+  std::exchange(m_sysUI, nullptr)->Destroy();
+  LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+}
+
+bool TimeGodSys::HotUpdate() {
+  if (m_sysUI) AskState();
+  return static_cast<bool>(m_sysUI);
+}
+
+// --- What the server tells.
+
+void TimeGodSys::handleTimeLimitGodCardInfo(Ref<STimeLimitGodCardInfo> info) {
+  m_info = info;
+  if (!m_sysUI) return;
+  if (!info->open_) {
+    Toast(3283);
+    return closeSys();
+  }
+  m_timeLeft.Start(static_cast<double>(info->remain_time_));
+  m_sysUI->Enter(info);
+  ShowTimes();
+  handlePlayerLotteryLimitUpdate();
+  ShowBoxDialog();
+}
+
+void TimeGodSys::handlePlayerLotteryLimitUpdate() {
+  if (m_sysUI) m_sysUI->SetLimitBuyCount();
+}
+
+void TimeGodSys::ShowTimes() {
+  if (!m_sysUI) return;
+  m_sysUI->SetTotaltimeData(m_timeLeft.Left());
+  m_sysUI->SetTitle(getLotteryActivityCardFreeCd());
+}
+
+void TimeGodSys::ShowBoxDialog() {
+  if (!m_takenScore) return;
+  auto rewards = TimeGodUI::RewardsOf(m_info->open_, std::exchange(m_takenScore, 0));
+  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+}
+
+// --- Drawing.
+
+void TimeGodSys::Draw(int times) {
+  constexpr int limit = ECheckLotteryLimitType_LotteryCardAct;
+  if (!m_show->IsOver()) return;
+  bool isOne = times == 1, isFree = isOne && getLotteryActivityCardFreeCd() < 1;
+  int most = getCheckLotteryLimitMax(limit);
+  if (!m_timeLeft.Left()) return Toast(isOne ? 3287 : 3289);
+  if (most > 0 && getCheckLotteryLimitCurCnt(limit) + times > most) return Toast(isOne ? 3288 : 3290);
+  if (!isFree && game_client_->player_->money_ < TimeGodUI::PriceOf(times))
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  m_times = times;
+  if (m_lotteryCardRewardPanel) m_lotteryCardRewardPanel->HideReward();
+  VornCore::HandleGMCmd(Str("lotteryGodCardActivity ", times));
+}
+
+void TimeGodSys::HandleLotteryResultCmd(Results results, std::int32_t, std::uint8_t type) {
+  constexpr int godCard = 3;  // others belong to the hero draw
+  if (type != godCard || !results || !m_sysUI) return;
+  auto data = New<LotteryCardRewardPanel::RewardPanelData>();
+  auto diamonds = New<PlayerReward>();
+  diamonds->reward_type_ = ERewardType_Money;
+  auto look = PubMethod::GetIconNameAndAtlas(diamonds);
+  data->AgainCostSprite = look.icon;
+  data->UseAtlas = look.atlas;
+  data->AgainCost = Str(TimeGodUI::PriceOf(m_times));
+  data->AgainText = Lang(m_times == 1 ? 3295 : 3296);
+  for (auto result : results) {
+    if (auto box = LotteryCardRewardPanel::GetRewardBoxData(result)) data->rewardBoxList.Add(box);
+  }
+  if (!m_lotteryCardRewardPanel) {
+    m_lotteryCardRewardPanel = New<LotteryCardRewardPanel>(
+        VornCore::GetIntance()->GetUICameraGO(), Callback<DialogEventType>{this, &TimeGodSys::OnUIEvent},
+        "LotteryCardSys/LobbyCardRewardPanel");
+  }
+  m_lotteryCardRewardPanel->ShowReward(data);
+  m_show->Begin(m_lotteryCardRewardPanel, results);
+  AskState();
+}
+
+void TimeGodSys::OnUIEvent(DialogEventType event) {
+  if (event == DialogEventType::LeftBtn) return Draw(m_times);
+  if (event != DialogEventType::CloseBtn) return;
+  m_show->End();
+  if (!m_lotteryCardRewardPanel) return;
+  std::exchange(m_lotteryCardRewardPanel, nullptr)->Destroy();
+  GuideSys::ExcuteNextGuide();
+}
+
+// --- The other buttons.
+
+void TimeGodSys::TouchChest(int score) {
+  int state = m_info->god_act_scores_.Find(score);
+  if (state == Emptied) return Toast(3291);
+  if (state != Full) return m_sysUI->ShowRewardTips(score);
+  m_takenScore = score;
+  VornCore::HandleGMCmd(Str("getSelfGodCardActReward ", score));
+}
+
+// What the screen's buttons ask for.
+void TimeGodSys::OnClick(TimeGodBtnType type, int score) {
+  switch (type) {
+    case TimeGodBtnType::Single:
+      return Draw(1);
+    case TimeGodBtnType::More:
+      return Draw(10);
+    case TimeGodBtnType::GetReward:
+      return TouchChest(score);
+    case TimeGodBtnType::ShowReward:
+      return m_showRewardUI->showUI(ShowRewardPanelType::TimeGod, false);
+    case TimeGodBtnType::Next:
+      return;
+  }
+}
+
+void TimeGodSys::RefreshClick() {
+  constexpr float lockedSeconds = 5;
+  if (m_refreshLock != -1) return Toast(3293);
+  AskState();
+  Toast(3292);
+  m_refreshLock = TimerHelper::SetTimer({this, [this] { m_refreshLock = -1; }}, lockedSeconds);
+}

@@ -1,0 +1,45 @@
+// DailyTaskSys: the quests: those of the story and its branches on one tab, achievements on the other. Those
+// of the day belong to the schedule.
+#pragma once
+
+#include "game/activities/quests/DailyTaskSysUI.h"
+#include "game/core/SubSysBase.h"
+#include "game/guide/LessonInList.h"
+
+namespace GameClient {
+struct PlayerQuest;
+struct PlayerReward;
+}  // namespace GameClient
+
+class DailyTaskSys : public SubSysBase {
+ public:
+  using Quest = Ref<GameClient::PlayerQuest>;
+
+  DailyTaskSys();
+  ~DailyTaskSys() override;
+  static bool CheckShowRedTips();
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+ private:
+  void OnBtnClick(DailyTaskSysEventType eventType, int questId);
+  void ShowTab(DailyTaskSysType tab);
+  void GetAll();
+  void RefreshUI();  // a moment later, once for all that happens at a time
+  void Refresh();
+  void RefreshAndGoOn();
+  Ref<DailyTaskBoxData> GetBoxData(int id, const Quest& quest) const;
+
+  void OnSpecialGuide(Ref<GuideStep> step);
+  void ShowGetReward(Quest quest);
+  void handleUseGiftBox(List<Ref<GameClient::PlayerReward>> rewards);
+  void ShowPlayerLevelUp(Ref<FromServerData> data);
+
+  Ref<DailyTaskSysUI> m_dailyTaskUI;
+  DailyTaskSysType m_curTaskType = DailyTaskSysType::TrunkAndBranch;
+  LessonInList m_lesson;
+  bool m_isGetAll = false;  // what was asked for last: then no single reward is shown
+  int m_refreshTimerId = -1;
+};

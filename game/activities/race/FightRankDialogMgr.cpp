@@ -1,0 +1,147 @@
+#include "game/activities/race/FightRankDialogMgr.h"
+
+#include "abi/ActivityRecords.h"
+#include "abi/CompetitionEnums.h"
+#include "abi/SocialRecords.h"
+#include "game/activities/common/RunningActivity.h"
+#include "game/activities/race/FightRankDetailUI.h"
+#include "game/activities/race/FightRankDialogUI.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/config/ActivityData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/PlayerEvents.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+
+using namespace GameClient;
+
+namespace {
+
+void TellLobby(const char* what) {
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::SystemMessageEvent, ::Text(what)));
+}
+
+::Text Place(int rank, int textOfNone) {
+  return rank < 1 ? Lang(textOfNone) : Str("[ffe957]", rank, "[-]");
+}
+
+}  // namespace
+
+Ref<FightRankDialogMgr> FightRankDialogMgr::GetInstance() {
+  return TheOne<FightRankDialogMgr>();
+}
+
+FightRankDialogMgr::FightRankDialogMgr() {
+  Handle("HandleFightRankStatusCmd", &FightRankDialogMgr::OnStatus);
+  Handle("HandleFightRankRewardCmd", &FightRankDialogMgr::OnReward);
+  On(ServerEvents::handleBillBoardTop, &FightRankDialogMgr::OnRanking);
+  Handle("HandleRestStatusCmd", &FightRankDialogMgr::CheckOver);
+  VornCore::HandleGMCmd("fightRankRequest");
+}
+FightRankDialogMgr::~FightRankDialogMgr() = default;
+
+void FightRankDialogMgr::Destroy() {
+  ServerListener::Destroy();
+  OnClose();
+}
+
+// --- What the server tells.
+
+void FightRankDialogMgr::OnStatus(Ref<SFightRankData> data, States states) {
+  sFightRankData = data;
+  statesDict = states;
+  m_timeLeft.Start(data ? static_cast<double>(data->end_time_) - getDateSec() : 0);
+  CheckOver();
+  if (fightRankDialogUI && data) {
+    fightRankDialogUI->RefreshBottom(Str(data->my_fight_), Place(data->my_rank_, 1235));
+    fightRankDialogUI->RefreshLeftTime(m_timeLeft.Left());
+    fightRankDialogUI->RefreshFightRewardState(statesDict);
+  }
+  RefreshRedTips();
+}
+
+void FightRankDialogMgr::OnReward(std::int32_t goal, std::uint8_t state) {
+  constexpr int taken = 2;
+  if (statesDict && statesDict.Contains(goal)) statesDict.Set(goal, state);
+  if (state == taken) {
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(getFightRankReward(OfGoal, goal), false, nullptr,
+                                                    "Plan1");
+  }
+  if (fightRankDialogUI) fightRankDialogUI->RefreshFightRewardState(statesDict);
+  RefreshRedTips();
+}
+
+// Other rankings come by the same event.
+void FightRankDialogMgr::OnRanking(List<Ref<SBillBoardData>> ranking) {
+  if (!fightRankDialogUI || !ranking || curType != EFightRankDialogType::FightRank) return;
+  if (ranking.Count() && ranking[0]->billboard_type_ != EBillBoardType_SixFight) return;
+  fightRankDialogUI->ShowRanking(ranking);
+}
+
+// It ends with its time, and when the server lists it no more.
+void FightRankDialogMgr::CheckOver() {
+  isOver = !m_timeLeft.Left() || !RunningActivity(ActivityType_FightRank);
+  TellLobby("RefreshFightRankBtnInLobby");
+  if (isOver) OnClose();
+}
+
+bool FightRankDialogMgr::CheckShowRedTips() {
+  if (isOver || !statesDict) return false;
+  for (auto [goal, state] : statesDict) {
+    if (state == 1) return true;
+  }
+  return false;
+}
+
+void FightRankDialogMgr::RefreshRedTips() {
+  if (fightRankDialogUI)
+    fightRankDialogUI->ShowRedTips(EFightRankDialogType::FightReward, CheckShowRedTips());
+  TellLobby("RefreshRedTipsForFightRank");
+}
+
+void FightRankDialogMgr::UpdateSys(double) {
+  if (!m_second.Passes() || isOver) return;
+  if (!m_timeLeft.Left()) return CheckOver();
+  if (fightRankDialogUI) fightRankDialogUI->RefreshLeftTime(m_timeLeft.Left());
+}
+
+// --- The windows.
+
+void FightRankDialogMgr::Show() {
+  if (!fightRankDialogUI) fightRankDialogUI = New<FightRankDialogUI>(this);
+  VornCore::HandleGMCmd("fightRankRequest");
+  ChangeTab(EFightRankDialogType::FightReward);
+  LobbySceneMgr::GetInstance()->ShowSceneFake(true);
+}
+
+void FightRankDialogMgr::ChangeTab(EFightRankDialogType type) {
+  if (!fightRankDialogUI || type == curType) return;
+  curType = type;
+  if (type == EFightRankDialogType::FightRank) VornCore::HandleGMCmd("getSixFightRankTop");
+  fightRankDialogUI->ChangeTab(type);
+  fightRankDialogUI->RefreshFightRewardState(statesDict);
+}
+
+void FightRankDialogMgr::OnDetail() {
+  if (!fightRankDetailUI) fightRankDetailUI = New<FightRankDetailUI>();
+  fightRankDetailUI->Show(sFightRankData ? Place(sFightRankData->my_rank_, 470) : "",
+                          sFightRankData ? Str(sFightRankData->my_fight_) : "");
+}
+
+void FightRankDialogMgr::OnClose() {
+  curType = EFightRankDialogType::None;
+  if (fightRankDetailUI) std::exchange(fightRankDetailUI, nullptr)->Destroy();
+  if (!fightRankDialogUI) return;
+  std::exchange(fightRankDialogUI, nullptr)->Destroy();
+  LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+}
+
+bool FightRankDialogMgr::FileHotUpdate() {
+  if (!fightRankDialogUI || curType == EFightRankDialogType::FightRank) return false;
+  ChangeTab(std::exchange(curType, EFightRankDialogType::None));
+  return true;
+}

@@ -1,0 +1,136 @@
+#include "game/activities/recharge/ActivityMonthcardSysManager.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+const WelfareTab tab({ActivityType_Monthcard}, &ActivityMonthcardSysManager::getInstance);
+
+const Theme::Names looks{{"yueka_weijihuo", "=未使用"}, {"yueka_yijihuo", "=使用中"}};
+
+constexpr int left = 1, right = 2;
+constexpr std::int64_t secondsOfDay = 86400;
+
+const char* SideOf(int card) {
+  return card == left ? "Left" : "Right";
+}
+
+}  // namespace
+
+Ref<ActivityMonthcardSysManager> ActivityMonthcardSysManager::getInstance() {
+  return TheOne<ActivityMonthcardSysManager>();
+}
+
+ActivityMonthcardSysManager::ActivityMonthcardSysManager()
+    : WelfarePage("ActivityMonthcardSys/ActivityMonthcardPanel") {
+  On(ServerEvents::HandleMonthCardSysInfoCmd, &ActivityMonthcardSysManager::OnState);
+  On(ServerEvents::HandleMonthCardInfoCmd, &ActivityMonthcardSysManager::OnCard);
+  VornCore::HandleGMCmd("getMonthCardSysInfo");
+}
+
+void ActivityMonthcardSysManager::Enter(ActivityType type) {
+  if (!m_isOpen) return Toast(6);
+  if (ism_FirstTime || HaveGet()) {
+    ism_FirstTime = false;
+    VornCore::HandleGMCmd("setIsFirstIn 0");
+  }
+  WelfarePage::Enter(type);
+}
+
+bool ActivityMonthcardSysManager::HaveGet() const {
+  for (auto [id, card] : m_MonthcardServerData) {
+    if (card->state == MonthcardServerData::Waiting) return true;
+  }
+  return false;
+}
+
+void ActivityMonthcardSysManager::Build() {
+  for (int card : {left, right}) {
+    Text buy = Str("Btn_", SideOf(card), "_Buy"), get = Str("Btn_", SideOf(card), "_Get");
+    AddBtnMsg(m_root, buy, {this, [this](Ref<GameObject>) { OnBuy(); }});
+    AddBtnMsg(m_root, get, {this, [this, card](Ref<GameObject>) { OnGet(card); }});
+    SetTexts(m_root->Find(buy), {{"Label", card == left ? 7 : 8}});
+    SetTexts(m_root->Find(get), {{"Label", card == left ? 9 : 10}});
+  }
+}
+
+void ActivityMonthcardSysManager::Draw() {
+  ShowIndexTexts("Label_Title", "Label_Description");
+  for (int card : {left, right}) {
+    if (auto data = m_MonthcardServerData.Find(card)) DrawCard(SideOf(card), *data);
+  }
+}
+
+void ActivityMonthcardSysManager::DrawCard(const char* side, const MonthcardServerData& card) {
+  auto show = [&](const char* before, const char* behind, bool shows) {
+    m_root->Find(Str(before, side, behind))->SetActive(shows);
+  };
+  auto write = [&](const char* behind, const Text& text) {
+    GetComponentByName<Label>(m_root, Str("Label_", side, behind))->SetText(text);
+  };
+  bool isBought = card.state != MonthcardServerData::NotBought,
+       isWaiting = card.state == MonthcardServerData::Waiting;
+  GetComponentByName<Sprite>(m_root, Str("Sprite_", side, "_jihuo"))
+      ->SetSpriteName(isBought ? "yueka_yijihuo" : "yueka_weijihuo");
+  write("_DailyGet", Str(card.daily_getMoney));
+  write("_DurationTime",
+        isBought ? Lang(15, {card.duration / secondsOfDay}) : Lang(10439, {card.sustainDays}));
+  show("Btn_", "_Buy", !isBought);
+  show("Btn_", "_Get", isWaiting);
+  show("Sprite_", "_have", isBought && !isWaiting);
+  SetTexts(m_root->Find(Str("Sprite_", side, "_have")), {{"Label_YiLing", card.id == left ? 16 : 19}});
+  write("_allGet", Str(card.get_money));
+}
+
+void ActivityMonthcardSysManager::OnBuy() {
+  if (GoTo(ELimitSystemType_Charge)) WelfareSysManager::getInstance()->hide();
+  VornCore::HandleGMCmd("setMonthCardRechargeState 1");
+}
+void ActivityMonthcardSysManager::OnGet(int card) {
+  VornCore::HandleGMCmd(Str("getMonthCardRewards ", card));
+}
+
+void ActivityMonthcardSysManager::OnState(int state, std::uint8_t isFirstTime) {
+  m_isOpen = state == 1;
+  ism_FirstTime = isFirstTime == 1;
+  Refresh();
+}
+
+void ActivityMonthcardSysManager::OnCard(int id, int state, std::int64_t duration, int getMoney, int,
+                                         int days, int daily) {
+  if (id != left && id != right) return VornCore::LogError("ActivityMonthCard id is errpr");
+  auto card = New<MonthcardServerData>();
+  card->id = id;
+  card->state = state;
+  card->duration = duration;
+  card->get_money = getMoney;
+  card->sustainDays = days;
+  card->daily_getMoney = daily;
+  auto before = m_MonthcardServerData.Find(id);
+  m_MonthcardServerData.Set(id, card);
+  if (!IsShown()) return;
+  bool wasFetched =
+      before && before->state == MonthcardServerData::Waiting && state > MonthcardServerData::Waiting;
+  if (wasFetched) {
+    auto diamonds = New<PlayerReward>();
+    diamonds->reward_type_ = ERewardType_Money;
+    diamonds->reward_count_ = static_cast<float>(daily);
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{diamonds}, false, nullptr,
+                                                    "Plan1");
+  }
+  Draw();
+}

@@ -1,0 +1,198 @@
+#include "game/activities/recharge/RedPacketRebateSysManager.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/RechargeRecords.h"
+#include "engine/draw/Theme.h"
+#include "engine/scene/Task.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
+#include "game/activities/common/RunningActivity.h"
+#include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/config/RechargeData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int slots = 7;
+
+const Theme::Names looks{{"shuzi_0", "num_0"}, {"shuzi_1", "num_1"}, {"shuzi_2", "num_2"},
+                         {"shuzi_3", "num_3"}, {"shuzi_4", "num_4"}, {"shuzi_5", "num_5"},
+                         {"shuzi_6", "num_6"}, {"shuzi_7", "num_7"}};
+
+}  // namespace
+
+// --- The page.
+
+class UIRedPacketRebatePanelScript : public Shared {
+ public:
+  using Manager = RedPacketRebateSysManager;
+
+  explicit UIRedPacketRebatePanelScript(Manager* owner)
+      : m_owner(owner),
+        m_root(PubMethod::GetInstanceGObyPath("RedPacketRebateSys/RedPacketRebateSysPanel",
+                                              VornCore::GetIntance()->GetUICameraGO())) {
+    AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_owner->hide(); }});
+    AddBtnMsg(m_root, "Button_ShuoMing", {this, [](Ref<GameObject>) {
+                                            NPCWordInstructionDialog::GetInstance()->ShowExplain(
+                                                "RedPacketRebate", nullptr);
+                                          }});
+    SetTexts(m_root, {{"Label_Description", 2875}, {"Label_Description_2", 10530}});
+    for (int i = 0; i < slots; ++i) {
+      constexpr int firstDay = 2876;
+      auto slot = m_root->Find(Str(i));
+      SetTexts(slot, {{"Label_obj_day", firstDay + i}, {"Label_yicun", 2883}});
+      SetText(slot, "Label_weikai", Str(Lang(firstDay + i), Lang(2884)));
+      AddBtnMsg(slot, {this, [=, this](Ref<GameObject>) { m_owner->Open(i); }});
+    }
+    m_second = TimerHelper::SetRepeatTimer({this, &UIRedPacketRebatePanelScript::ShowTime}, 1);
+  }
+  void Destroy() {
+    TimerHelper::KillTimer(m_second);
+    std::exchange(m_root, nullptr)->Destroy();
+  }
+
+  void Show() {
+    auto days = m_owner->days;
+    auto row = getRedPacketRebateData(m_owner->subID);
+    constexpr float percent = 100;
+    SetText(m_root, "Label_Description_0",
+            row ? Lang(2885, {row->rebate_ * percent, days.Count() + 1}) : ::Text(""));
+    SetText(m_root, "Label_Description_1",
+            m_owner->stage == Manager::Collecting
+                ? Lang(2886, {m_owner->cur_day, days.Count() - m_owner->cur_day + 1})
+                : ::Text(""));
+    std::int64_t total = 0;
+    for (int i = 0; i < slots; ++i) {
+      m_root->Find(Str(i))->SetActive(i < days.Count());
+      if (i >= days.Count()) continue;
+      ShowDay(m_root->Find(Str(i)), *days[i], m_owner->stage == Manager::Opening || i < m_owner->cur_day);
+      total += days[i]->money_saved_;
+    }
+    SetText(m_root, "Label_leiji_num", Str(total));
+    ShowTime();
+  }
+
+  // The packet opens for a moment before its diamonds show.
+  void Reward(std::int64_t diamonds) {
+    m_root->Get<Panel>()->StartTask({this, [=, this] { return ShowReward(diamonds); }});
+  }
+
+ private:
+  static void SetText(const Ref<GameObject>& root, const char* label, const ::Text& text) {
+    GetComponentByName<Label>(root, label)->SetText(text);
+  }
+
+  void ShowDay(const Ref<GameObject>& slot, const SRedPacketRebateDayData& day, bool hasCome) {
+    bool isOpened = m_owner->stage == Manager::Opening && day.drawed_;
+    slot->Find("Sprite_yiling")->SetActive(isOpened);
+    slot->Find("Sprite_yuan_0")->SetActive(!isOpened);
+    slot->Find("Label_yicun")->SetActive(hasCome);
+    slot->Find("Sprite_yicun_zuan")->SetActive(hasCome);
+    slot->Find("Label_weikai")->SetActive(!hasCome);
+    SetText(slot, "Label_yicunNum", hasCome ? Str(day.money_saved_) : ::Text(""));
+  }
+
+  void ShowTime() {
+    int days = 0;
+    SetText(m_root, "Label_Time", PubMethod::GetTimeDesBySecondsWithoutDay(m_owner->remainTime.Left(), days));
+    GetComponentByName<Sprite>(m_root, "Sprite_day")->SetSpriteName(Str("shuzi_", std::min(days, slots)));
+  }
+
+  Task ShowReward(std::int64_t diamonds) {
+    constexpr double opens = 2;
+    m_root->Find("Obj_Rebate")->SetActive(true);
+    co_await Seconds(opens);
+    m_root->Find("Obj_Rebate")->SetActive(false);
+    auto reward = New<PlayerReward>();
+    reward->reward_type_ = ERewardType_Money;
+    reward->reward_count_ = static_cast<float>(diamonds);
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{reward}, false, nullptr, "Plan1");
+  }
+
+  Manager* m_owner;
+  Ref<GameObject> m_root;
+  int m_second = -1;
+};
+
+// --- What the server tells.
+
+Ref<RedPacketRebateSysManager> RedPacketRebateSysManager::getInstance() {
+  return TheOne<RedPacketRebateSysManager>();
+}
+RedPacketRebateSysManager::RedPacketRebateSysManager() {
+  On(ServerEvents::handleRedPacketRebate, &RedPacketRebateSysManager::OnInfo);
+  On(ServerEvents::handleDrawRedPacketRebateReward, &RedPacketRebateSysManager::OnOpened);
+}
+RedPacketRebateSysManager::~RedPacketRebateSysManager() = default;
+
+void RedPacketRebateSysManager::Destroy() {
+  hide();
+  ServerListener::Destroy();
+}
+
+void RedPacketRebateSysManager::Init() {
+  if (!std::exchange(m_isAsked, true)) VornCore::HandleGMCmd("getRedPacketRebateInfo");
+}
+
+void RedPacketRebateSysManager::OnInfo(std::int32_t newStage, std::int32_t newSubID, std::int32_t newDay,
+                                       std::int64_t secondsLeft, List<Day> newDays) {
+  stage = newStage;
+  subID = newSubID;
+  cur_day = newDay;
+  days = newDays;
+  remainTime.Start(static_cast<double>(secondsLeft));
+  bool opens = std::exchange(m_opens, false);
+  if (stage != Collecting && stage != Opening) return opens ? Toast(2869) : void();
+  if (opens && !m_panel) {
+    m_panel = New<UIRedPacketRebatePanelScript>(this);
+    LobbySceneMgr::GetInstance()->ShowSceneFake(true);
+    MarkAsSeen(ActivityType_RedPacketRebate);
+  }
+  if (m_panel) m_panel->Show();
+}
+
+void RedPacketRebateSysManager::OnOpened(std::int32_t error, std::int32_t day) {
+  constexpr int firstText = 2869, errors = 5;
+  if (error >= 1 && error <= errors) Toast(firstText + error - 1);
+  if (!m_panel) return;
+  if (!error && day >= 0 && day < days.Count()) m_panel->Reward(days[day]->money_saved_);
+  show();
+}
+
+// --- What the player does.
+
+bool RedPacketRebateSysManager::haveRedPoint() {
+  return stage == Opening &&
+         days.FindIndex([](const Day& day) { return !day->drawed_ && day->money_saved_ > 0; }) >= 0;
+}
+
+void RedPacketRebateSysManager::show() {
+  m_opens = true;
+  VornCore::HandleGMCmd("getRedPacketRebateInfo");
+}
+void RedPacketRebateSysManager::hide() {
+  m_opens = false;
+  if (!m_panel) return;
+  std::exchange(m_panel, nullptr)->Destroy();
+  LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+}
+
+void RedPacketRebateSysManager::Open(int day) {
+  if (stage == Collecting) return Toast(2874);
+  if (stage == Opening && day < days.Count() && !days[day]->drawed_)
+    VornCore::HandleGMCmd(Str("drawRedPacketRebateReward ", day));
+}

@@ -1,0 +1,110 @@
+#include "game/activities/returning/BackflowShopSys.h"
+
+#include "engine/base/DateTime.h"
+#include "engine/ui/Label.h"
+#include "game/activities/returning/SummonFriendsSys.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/items/shops/ShopCounter.h"
+#include "game/items/shops/ShopUI.h"
+#include "game/native/Client.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/CellPool.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/VerticalRollLabel.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+// --- The window.
+
+class BackflowShopSysUI : public Shared {
+ public:
+  explicit BackflowShopSysUI(BackflowShopSys* owner)
+      : m_root(PubMethod::GetInstanceGObyPath("BackflowShopSys/BackflowShopSys",
+                                              VornCore::GetIntance()->GetUICameraGO())),
+        m_goods(m_root->Find("scroll_goods"), PubMethod::Template("BackflowShopSys/FlowShopItem")) {
+    SetTexts(m_root, {{"Label_FreshTimePre", 113}});
+    SetTexts(m_root->Find("btn_refresh"), {{"Label", 114}});
+    AddBtnMsg(m_root, "btn_exit", {this, [=](Ref<GameObject>) { owner->Close(); }});
+    AddBtnMsg(m_root, "btn_refresh", {this, [=](Ref<GameObject>) { owner->AskForNewGoods(); }});
+    AddBtnMsg(m_root, "btn_addScore", {this, [](Ref<GameObject>) { SummonFriendsSys::GetIns()->OpenUI(); }});
+    AddBtnMsg(m_root, "btn_btn_instruction", {this, [](Ref<GameObject>) {
+                                                NPCWordInstructionDialog::GetInstance()->ShowExplain(
+                                                    "backflow_shop", nullptr);
+                                              }});
+    int hour = getShopTimeCd(EShopType_Backflow);
+    int when = getLocalDateTime().Hour() > hour ? 116 : 115;
+    GetComponentByName<Label>(m_root, "lb_freshTime")->SetText(Str(Lang(when), hour, Lang(117)));
+    ShowCredit();
+  }
+  void Destroy() { std::exchange(m_root, nullptr)->Destroy(); }
+
+  void ShowCredit() {
+    GetComponentByName<Label>(m_root, "lb_flowScore")
+        ->SetText(Str(PubMethod::GetHadMoneyByType(ECostType_BackflowCredit)));
+  }
+  void ShowNews(const List<::Text>& news) { m_root->First<VerticalRollLabel>()->SetValue(news); }
+  void ShowGoods(const Ref<ShopCounter>& counter) {
+    m_goods.Update(counter->Goods(), [&](UIContentItem& cell, const Ref<ContentItemData>& good) {
+      cell.Show(good, EShopType_Backflow);
+      ChangeBtnMsg(cell.BoxGO(), {this, [=](Ref<GameObject>) { counter->AskToBuy(good); }});
+    });
+  }
+
+ private:
+  Ref<GameObject> m_root;
+  CellPool<UIContentItem> m_goods;
+};
+
+// --- The shop.
+
+Ref<BackflowShopSys> BackflowShopSys::GetIns() {
+  return TheOne<BackflowShopSys>();
+}
+BackflowShopSys::BackflowShopSys() : m_counter(New<ShopCounter>(EShopType_Backflow)) {
+  Handle("HandleShopItemsRefreshedCmd", &BackflowShopSys::OnGoods);
+  On(ServerEvents::handleBackflowCreditChange, &BackflowShopSys::OnCredit);
+  On(ServerEvents::handleBackflowShopTips, &BackflowShopSys::OnNews);
+}
+BackflowShopSys::~BackflowShopSys() = default;
+
+void BackflowShopSys::Destroy() {
+  Close();
+  ServerListener::Destroy();
+}
+
+void BackflowShopSys::OpenUI() {
+  VornCore::HandleGMCmd("commerceAct_singleoperate 57 1");
+  if (m_ui) return;
+  m_ui = New<BackflowShopSysUI>(this);
+  m_ui->ShowGoods(m_counter);
+}
+void BackflowShopSys::Close() {
+  if (m_ui) std::exchange(m_ui, nullptr)->Destroy();
+}
+
+void BackflowShopSys::AskForNewGoods() {
+  m_wantsNewGoods = true;
+  m_counter->AskForNewGoods();
+}
+
+void BackflowShopSys::OnGoods(EShopType shop) {
+  if (!m_ui || shop != EShopType_Backflow) return;
+  m_ui->ShowGoods(m_counter);
+  m_ui->ShowCredit();
+  if (std::exchange(m_wantsNewGoods, false)) Toast(112);
+}
+void BackflowShopSys::OnCredit(std::int32_t) {
+  if (!m_ui) return;
+  m_ui->ShowCredit();
+  m_ui->ShowGoods(m_counter);  // others can be paid now
+}
+void BackflowShopSys::OnNews(List<Text> news) {
+  if (m_ui) m_ui->ShowNews(news);
+}

@@ -1,0 +1,120 @@
+#include "game/activities/returning/RegressPackSysManager.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/ActivityRecords.h"
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/activities/returning/BackflowShopSys.h"
+#include "game/activities/returning/SummonFriendsSys.h"
+#include "game/activities/returning/UIRegressPackPanelScript.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/Client.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+
+using namespace GameClient;
+
+namespace {
+
+void TellLobby() {
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::SystemMessageEvent, Text("BackFlowStateChange")));
+}
+
+}  // namespace
+
+Ref<RegressPackSysManager> RegressPackSysManager::getInstance() {
+  return TheOne<RegressPackSysManager>();
+}
+RegressPackSysManager::RegressPackSysManager() {
+  On(ServerEvents::handleBackFlowReqRward, &RegressPackSysManager::OnRewards);
+  On(ServerEvents::handleBackFlowPrivilegeState, &RegressPackSysManager::OnPrivilege);
+  On(ServerEvents::handleBackFlowEndState, &RegressPackSysManager::OnEnd);
+  On(ServerEvents::handleBackFlowCsvUpdate, &RegressPackSysManager::refreshUI);
+  On(ServerEvents::handleBackflowSynState, &RegressPackSysManager::OnWhole);
+  On(ServerEvents::handleBackflowCreditChange, &RegressPackSysManager::OnCredit);
+}
+RegressPackSysManager::~RegressPackSysManager() = default;
+
+void RegressPackSysManager::Destroy() {
+  Exit();
+  ServerListener::Destroy();
+}
+
+// --- What is known.
+
+bool RegressPackSysManager::systemOpen() {
+  return game_client_->backflow_info->is_open > 0;
+}
+bool RegressPackSysManager::canGetReward() {
+  return game_client_->backflow_datas_.Values().FindIndex([](auto& task) { return task->state_ == 1; }) >= 0;
+}
+int RegressPackSysManager::partyOverTime() {
+  return std::max(static_cast<int>(static_cast<double>(game_client_->backflow_info->end_time) - getDateSec()),
+                  0);
+}
+bool RegressPackSysManager::HasPrivileges() {
+  auto info = game_client_->backflow_info;
+  return info->is_open == 1 && info->logout_days_ >= info->level2Days;
+}
+bool RegressPackSysManager::JudgeOpenDouble(int system) {
+  return HasPrivileges() && game_client_->backflow_info->dropRate.Contains(system);
+}
+
+bool RegressPackSysManager::HotUpdate() {
+  VornCore::HandleGMCmd("commerceAct_singleoperate 57 3");
+  return static_cast<bool>(m_panel);
+}
+
+// --- What the server tells.
+
+void RegressPackSysManager::OnRewards(List<Ref<SBackflowAwardInfo>> answers) {
+  constexpr int given = 1;
+  auto rewards = List<Ref<PlayerReward>>::New();
+  for (const Ref<SBackflowAwardInfo>& answer : answers) {
+    auto task = game_client_->backflow_datas_.Find(answer->guid);
+    if (answer->result != given || !task) continue;
+    task->state_ = answer->state;
+    rewards.AddRange(task->rewards_);
+  }
+  if (!rewards.Count()) return VornCore::LogError("get reward error!");
+  refreshUI();
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+}
+void RegressPackSysManager::OnPrivilege(std::uint8_t id, std::uint8_t state) {
+  if (auto task = game_client_->backflow_datas_.Find(id)) task->state_ = state;
+  refreshUI();
+}
+void RegressPackSysManager::OnEnd(std::int32_t isOpen) {
+  if (isOpen) return;
+  game_client_->backflow_info->is_open = 0;
+  TellLobby();
+}
+void RegressPackSysManager::OnWhole() {
+  if (systemOpen()) TellLobby();
+  refreshUI();
+}
+void RegressPackSysManager::OnCredit(std::int32_t value) {
+  game_client_->player_->backflow_credit_ = value;
+  refreshUI();
+}
+
+// --- The screen.
+
+void RegressPackSysManager::Enter() {
+  if (m_panel) return;
+  m_panel = New<UIRegressPackPanelScript>(this);
+  LobbySceneMgr::GetInstance()->ShowSceneFake(true);
+}
+void RegressPackSysManager::Exit() {
+  if (!m_panel) return;
+  BackflowShopSys::GetIns()->Close();
+  SummonFriendsSys::GetIns()->Close();
+  std::exchange(m_panel, nullptr)->Destroy();
+  LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+}
+void RegressPackSysManager::refreshUI() {
+  if (m_panel) m_panel->Refresh();
+}

@@ -1,0 +1,230 @@
+#include "game/appearance/starchart/PlayerStarSys.h"
+
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/appearance/lord/PlayerPredefine.h"
+#include "game/appearance/starchart/PlayerStarPropertyItem.h"
+#include "game/config/LanguageMap.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/details/CardInfoSystem.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/native/Client.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/Heroes.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/dialogs/FightingValueChangeUI.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+using HeroWidgets::SetText;
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::SetTexts;
+
+namespace {
+
+constexpr int starsOfLevel = 5, constellations = 4;
+
+Ref<SUserPlayer> Lord() {
+  return game_client_->player_;
+}
+
+}  // namespace
+
+PlayerStarSys::PlayerStarSys(Ref<GameObject> root) : m_parent(root) {}
+PlayerStarSys::~PlayerStarSys() = default;
+
+// A complete chart goes on showing its last level.
+int PlayerStarSys::Level() const {
+  int level = Lord()->player_star_level_;
+  return std::max(level - (level >= PlayerPredefine::StarMaxLevel ? 2 : 1), 0);
+}
+int PlayerStarSys::Lit() const {
+  return Lord()->player_image_index_ - Level() * starsOfLevel;
+}
+
+void PlayerStarSys::Enter() {
+  if (!m_ui) {
+    m_ui = New<UIBase>("PlayerSys/PlayerStarSys/PlayerStarSys", m_parent);
+    auto root = m_ui->GetRoot();
+    m_scene =
+        New<PlayerStarScene>(root->Find("PlayerStarScene"), Callback<int>{this, &PlayerStarSys::OnClickStar});
+    m_valueChangeUi = New<FightingValueChangeUI>();
+    AddBtnMsg(root, "Btn_Property", {this, [this] { OnClickProperty(); }});
+    AddBtnMsg(root, "Btn_Activate", {this, [this] { ActivateStar(false); }});
+    AddBtnMsg(root, "Btn_ActivateAll", {this, [this] { ActivateStar(true); }});
+    AddBtnMsg(root->Find("StarPropertyDialog"), "Sprite_BlackBg",
+              {this, [this] { HeroWidgets::Show(m_ui->GetRoot(), "StarPropertyDialog", false); }});
+    SetTexts(root, {{"Label_Btn1", 2317}, {"Label_Btn2", 2318}, {"Label", 2319}});
+    SetTexts(root->Find("StarInfoDialog"), {{"Label1", 2312}, {"Label2", 2313}, {"Label3", 2314}});
+    SetTexts(root->Find("StarPropertyDialog"), {{"Label_Title", 2315}});
+  }
+  Refresh();
+  ShowUnActivateStar();
+}
+
+void PlayerStarSys::Update(double time) {
+  if (m_scene) m_scene->Update();
+  if (m_valueChangeUi) m_valueChangeUi->Update(time);
+}
+
+void PlayerStarSys::Destroy() {
+  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  if (auto value = std::exchange(m_valueChangeUi, nullptr)) value->Destroy();
+  if (auto ui = std::exchange(m_ui, nullptr)) ui->Destroy();
+  m_scene = nullptr;
+  m_starUps.clear();
+  m_isPlaying = false;
+}
+
+void PlayerStarSys::Refresh() {
+  SetText(m_ui->GetRoot(), "Label_StarCount", Str(Lord()->player_field_score_));
+  m_scene->Refresh(Lit(), Level() % constellations, m_starSelect);
+}
+
+void PlayerStarSys::ShowUnActivateStar() {
+  bool isLeft = Lord()->player_star_level_ < PlayerPredefine::StarMaxLevel &&
+                getStarImageDataByGuid(Lord()->player_image_index_ + 1);
+  ShowDialog(isLeft);
+  if (isLeft) OnClickStar(Lord()->player_image_index_ % starsOfLevel);
+}
+
+// --- A star, and all that was gained.
+
+void PlayerStarSys::ShowDialog(bool show) {
+  HeroWidgets::Show(m_ui->GetRoot(), "StarInfoDialog", show);
+  HeroWidgets::Show(m_ui->GetRoot(), "NoStar", !show);
+}
+
+void PlayerStarSys::OnClickStar(int index) {
+  m_scene->SetSelect(index);
+  if (index < 0) return ShowDialog(false);
+  m_starSelect = index;
+  m_scene->MoveToStar(index);
+  ShowStarInfo(Level() * starsOfLevel + index + 1);
+}
+
+// Stars before it have to be paid too.
+void PlayerStarSys::ShowStarInfo(int star) {
+  auto row = getStarImageDataByGuid(star);
+  if (!row) return;
+  int coins = 0, battleStars = 0;
+  for (int id = Lord()->player_image_index_ + 1; id <= star; ++id) {
+    auto before = getStarImageDataByGuid(id);
+    coins += before ? before->need_coin_ : 0;
+    battleStars += before ? before->need_battle_star_ : 0;
+  }
+  bool isLit = star <= Lord()->player_image_index_;
+  ShowDialog(true);
+  auto dialog = m_ui->GetRoot()->Find("StarInfoDialog");
+  SetText(dialog, "Label_Title", row->image_name_);
+  HeroWidgets::Show(dialog, "StarActivate", isLit);
+  HeroWidgets::Show(dialog, "StarUnActivate", !isLit);
+  SetText(dialog, "Label_StarCost", Str(battleStars));
+  SetText(dialog, "Label_CoinCost", Str(coins));
+  std::vector<Property> properties;
+  Text name;
+  double value = 0;
+  for (int i = 0; row->getImageDataProps(i, name, value); ++i)
+    properties.push_back({VNPropIconDataMap::IconOf(name), LanguageMap::Named(name), value});
+  ShowProperties("StarInfoDialog", properties);
+}
+
+void PlayerStarSys::ShowProperties(const char* dialog, const std::vector<Property>& properties) {
+  auto grid = m_ui->GetRoot()->Find(dialog)->Find("PropertyList");
+  HeroWidgets::Provide(grid, "PlayerSys/PlayerStarSys/PropertyItem", static_cast<int>(properties.size()));
+  for (int i = 0; i < static_cast<int>(properties.size()); ++i) {
+    auto& [icon, name, gained] = properties[i];
+    New<PlayerStarPropertyItem>(grid->Child(i))->Refresh(icon, name, gained);
+  }
+  grid->Get<Layout>()->Reposition();
+}
+
+void PlayerStarSys::OnClickProperty() {
+  std::array<int, 20> types{};
+  std::array<double, 20> values{};
+  int count = getStarImageAddProps(types, values);
+  std::vector<Property> properties;
+  for (const char* key : CardInfoSystem::m_propsInfoList) {
+    for (int i = 0; i < count; ++i) {
+      if (types[i] == getPropIndex(key))
+        properties.push_back({VNPropIconDataMap::IconOf(key), LanguageMap::Named(key), values[i]});
+    }
+  }
+  auto root = m_ui->GetRoot();
+  HeroWidgets::Show(root, "StarPropertyDialog", true);
+  HeroWidgets::Show(root, "NoProperty", properties.empty());
+  ShowProperties("StarPropertyDialog", properties);
+}
+
+// --- Lighting.
+
+void PlayerStarSys::ActivateStar(bool isAll) {
+  int star = Lord()->player_image_index_ + 1;
+  auto next = getStarImageDataByGuid(star);
+  if (Lord()->player_star_level_ >= PlayerPredefine::StarMaxLevel || !next) {
+    Toast(2316);
+  } else if (Lord()->coin_ < next->need_coin_) {
+    PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
+  } else if (Lord()->player_field_score_ < next->need_battle_star_) {
+    Toast(LanguageMap::Named("StarSys_LessBattleStar"));
+  } else {
+    m_preStarLevel = Lord()->player_star_level_;
+    m_recordFightNum = getUnitZhanLi(getPlayerCardSid());
+    VornCore::HandleGMCmd(Str("playerImageActive ", isAll ? 0 : star));
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+void PlayerStarSys::HandlePlayerStarUpCmd(int level, int star) {
+  if (!m_ui) return;
+  m_starUps.push_back({level, star});
+  if (std::exchange(m_isPlaying, true)) return;
+  m_starSelect = -1;
+  m_scene->SetSelect(-1);
+  ShowDialog(false);
+  HeroWidgets::Show(m_ui->GetRoot(), "BoxCollider", true);
+  PlayStarUpAnimation();
+}
+
+void PlayerStarSys::Wait(float seconds, void (PlayerStarSys::*then)()) {
+  TimerHelper::KillTimer(m_timer);
+  m_timer = TimerHelper::SetTimer({this, then}, seconds);
+}
+
+// Star after star. One that completes a level ends the show: what the hero gains comes into sight.
+void PlayerStarSys::PlayStarUpAnimation() {
+  constexpr float beforeNext = 0.7f, beforeLevel = 1.5f;
+  if (m_starUps.empty()) return EndStarUps();
+  auto [level, star] = m_starUps.front();
+  m_starUps.pop_front();
+  int index = (star - 1) % starsOfLevel;
+  if (m_scene->IsAtStar()) m_scene->MoveToStar(index);
+  m_scene->PlayStarActivateParticle(index);
+  PubMethod::PlaySound(AudioType::Player_StarUp);
+  bool completesLevel = level > m_preStarLevel;
+  if (completesLevel) m_starUps.clear();
+  Wait(completesLevel ? beforeLevel : beforeNext, &PlayerStarSys::PlayStarUpAnimation);
+}
+
+void PlayerStarSys::EndStarUps() {
+  constexpr float seconds = 1.2f;
+  m_isPlaying = false;
+  HeroWidgets::Show(m_ui->GetRoot(), "BoxCollider", false);
+  Refresh();
+  ShowUnActivateStar();
+  int now = getUnitZhanLi(getPlayerCardSid()), level = Lord()->player_star_level_;
+  if (level > m_preStarLevel) {
+    PublicDialogSys::GetInstance()->ShowCardStarLevelUpDialog(getPlayerCardSid(), m_preStarLevel, level,
+                                                              m_recordFightNum);
+  } else {
+    m_valueChangeUi->PlayerLerper(m_recordFightNum, now, seconds, m_recordFightNum);
+    PubMethod::PlaySound(AudioType::JobDone);
+  }
+}

@@ -1,0 +1,70 @@
+#include "game/appearance/titles/TitleManagerSys.h"
+
+#include "abi/PlayerRecords.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/lobby/scene/CommonBuildingsMgr.h"
+#include "game/lobby/scene/LobbyPlayerBase.h"
+#include "game/native/config/PlayerData.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
+#include "game/ui/UIBase.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace GameClient;
+using HeroWidgets::SetText;
+using VNCommonFunc::AddBtnMsg;
+
+Ref<TitleManagerSys> TitleManagerSys::GetInstance() {
+  return TheOne<TitleManagerSys>();
+}
+TitleManagerSys::TitleManagerSys() = default;
+TitleManagerSys::~TitleManagerSys() {
+  Close();
+}
+
+void TitleManagerSys::Show(Callback<Text> changed) {
+  Close();
+  m_changed = changed;
+  m_ui = New<UIBase>("TitleSys/TitleManagerSys", VornCore::GetIntance()->GetUICameraGO());
+  auto root = m_ui->GetRoot();
+  VNCommonFunc::SetTexts(root, {{"Label_Title", 3324}, {"des", 3325}, {"have", 3326}, {"Label_OK", 3327}});
+  for (const char* close : {"Btn_Back", "Sprite_BlackBg"})
+    AddBtnMsg(root, close, {this, [this] { Close(); }});
+  AddBtnMsg(root, "Btn_OK", {this, [this] { Confirm(); }});
+  AddBtnMsg(root, "HideTitle", {this, [this] { SelectedTitle(nullptr); }});
+
+  m_titles = getSmartNameList();
+  HeroWidgets::Show(root, "haveHitle", m_titles.Count() > 0);
+  HeroWidgets::Show(root, "noneHitle", !m_titles.Count());
+  m_buttons = CellsOf<UIBase>(root->Find("BtnsList"), "TitleSys/TitleBtn");
+  m_buttons.Show(m_titles, [this](UIBase& button, auto title) {
+    for (const char* label : {"Label1", "Label2"}) SetText(button.GetRoot(), label, title->smart_name_);
+    AddBtnMsg(button.GetRoot(), {this, [this, title] { SelectedTitle(title); }});
+  });
+  SelectedTitle(nullptr);
+}
+
+void TitleManagerSys::SelectedTitle(const Ref<SSmartNameData>& title) {
+  m_picked = title;
+  for (int i = 0; i < m_titles.Count(); ++i) {
+    HeroWidgets::Show(m_buttons[i]->GetRoot(), "Checkmark", m_titles[i] == title);
+    HeroWidgets::Show(m_buttons[i]->GetRoot(), "Background", m_titles[i] != title);
+  }
+  SetText(m_ui->GetRoot(), "Deslabel", title ? title->name_desc_ : Lang(3328));
+  SetText(m_ui->GetRoot(), "HaveLabel", title ? title->name_get_desc_ : Lang(3329));
+}
+
+void TitleManagerSys::Confirm() {
+  VornCore::HandleGMCmd(m_picked ? Str("equipSmartName ", m_picked->name_id_) : Text("hideSmartName"));
+  Text title = m_picked ? m_picked->smart_name_ : Text("");
+  if (auto player = CommonBuildingsMgr::getInstance()->getMyPlayer()) player->ChangeTitleLabel(title);
+  m_changed(title);
+  Close();
+}
+
+void TitleManagerSys::Close() {
+  m_buttons = {};
+  if (auto ui = std::exchange(m_ui, nullptr)) ui->Destroy();
+}

@@ -1,0 +1,15 @@
+// The way into a battle, or its replay, that the native library has made. The feature that asked for it takes
+// up the event and says what follows:
+//
+//   void ArenaRankSys::HandleCreateFieldCmd(Ref<FromServerData> created) {
+//     EnterBattle(created, New<FieldSysPara>(New<ChangeSysPara>(false, ESubSys::Arena)));
+//   }
+#pragma once
+
+#include "game/battle/flow/FieldSysPara.h"
+
+struct FromServerData;
+
+// Which field it is, what kind and which side the player has stand in the event. Without a row of that field
+// there is only a line in the log; the opening (ESceneType_Show) is shown all the same.
+void EnterBattle(const Ref<FromServerData>& created, Ref<FieldSysPara> battle);

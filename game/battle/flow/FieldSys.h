@@ -1,0 +1,297 @@
+// FieldSys: a battle. The native library fights it; FieldSys loads the scene, turns every command of the
+// battle into something to see, hands the player's choices over, shows the results, and leads back.
+//
+//   auto battle = New<FieldSysPara>(true);
+//   battle->m_fieldID = fieldId, battle->m_sceneType = ESceneType_Normal;
+//   PubMethod::ChangeSys(battle);
+//
+// Its files in flow/ go along a battle: FieldSys.cpp (loading, each frame, leaving), then Commands, Settings,
+// Order, Choice, Input, Story, Results and Exit. The result screens' part is in
+// results/FieldSysAfterBattle.cpp.
+#pragma once
+
+#include <optional>
+
+#include "abi/ItemEnums.h"
+#include "abi/Types.h"
+#include "game/battle/flow/FieldSysPara.h"
+#include "game/battle/flow/IBattleSceneCallBack.h"
+#include "game/battle/hud/IBattleUICallBack.h"
+#include "game/core/SubSysBase.h"
+#include "game/guide/IDialogCallBack.h"
+#include "game/guide/LeadLevelUpDialog.h"
+#include "game/scene/MouseMgr.h"
+#include "game/ui/DialogTypes.h"
+
+class AfterBattleUIMgr;
+class BattleCharactorMgr;
+class BattleHeroEntity;
+class BattleSceneMgr;
+class BattleUIMgr;
+class CheatSkillInputMgr;
+class CounsellorSkillMgr;
+class DialogMgr;
+class DialogUIMgr;
+class EffectMgr;
+class FieldOperaMgr;
+class VNCameraMgr;
+struct AfterHaveHeadData;
+struct AfterHeroBaseData;
+struct GameClientUnit;
+struct ItemNormalData;
+struct LeftBoxUIData;
+struct RankResultInfo;
+struct ResTypeInfo;
+struct RewardBattleWinData;
+struct RuneInst;
+
+class FieldSys : public SubSysBase,
+                 public IBattleUICallBack,
+                 public IDialogCallBack,
+                 public IMouseInputCallBack,
+                 public IBattleSceneCallBack {
+ public:
+  FieldSys();
+  ~FieldSys() override;
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void OnApplicationPause(bool pauseStatus) override;
+  void RegisterHandler() override;
+
+  // --- The battle's screens.
+  void OnHeroClickSkill(int skillID) override;
+  void OnAutoFight(bool isAuto) override;
+  void OnSound() override;
+  void OnMusic() override;
+  void OnFinishScene() override;
+  void OnQuitScene() override;
+  void OnFightAgain() override;
+  void OnCounsellorSkill(int skillIdx) override;
+  void OnSetSpeed() override;
+  void OnPause(bool pause) override;
+  void OnDialogFinished(Ref<BattleHero> targetHero) override;
+  void OnDestoryFirstBattle() override;
+  void SkipOpClick() override;
+  void ShowStatistics() override;
+  void ShowUpgrade() override;
+  void OnUpgradeBtnEvent(UpgradeSelfBtnType btnType) override;
+  void SetLeftPanel() override;
+  bool GetShowLeftPanel() override { return m_showLeftPanel; }
+  void OnSkipBattle() override;
+
+  void OnDialogFinish() override;  // of the story
+
+  // --- What the finger does on the field.
+  void OnMouseDown() override;
+  void OnMouseUp() override {}
+  void OnMouseDownMove(Vec3, Vec3) override {}
+  void OnMouseRoll(float) override {}
+  void OnLongPress(Vec3 pos) override;
+  void OnShortPress() override;
+
+  void OnAnimationFinished() override {}
+
+ private:
+  using Skill = Ref<GameClient::SSkillData>;
+  using Rewards = List<Ref<GameClient::PlayerReward>>;
+
+  GameClient::ESceneType SceneType() const;  // Normal without a request
+  bool IsHeroStory() const;
+
+  // --- Loading.
+  void OnFieldLevelLoaded(int levelIdx);
+  void GetUnitIDList(const List<int>& self, const List<int>& other, const List<ResTypeInfo>& preLoadOp);
+  void PreloadResources();
+  void DoPreLoad();
+  void OnResourcesPreloaded(Text resourceName);
+  void LoadSceneAdditionalLevel();
+  void OnFieldLoaded(Text levelName);
+  void HandleFieldOKCmd();
+  void BeginOpeningBattle();
+  void PreStart();
+  void StartBattle();
+  void ResetPlayerPos();
+  void ClearSkills();
+  void DestroyFieldResource();
+  void ReportBattleClientTime(bool isStart);
+  void HandleCheatSkill(int slot_id);
+
+  // --- Commands about units, attacks and rounds.
+  void AddClientUnitCmd(int heroID, Ref<GameClient::SCardData> cardData, std::uint8_t teamID,
+                        std::uint8_t seatID, GameClient::EForceType force, std::uint8_t attribute,
+                        std::uint8_t add_type);
+  void RemoveClientUnitCmd(int heroID, std::uint8_t removeType);
+  void HandleUnitDeadCmd(int heroId);
+  void HandleUnitReviveCmd(int heroId);
+  void HandleUnitPropChangeCmd(int heroID, Text propName, double proVal);
+  void HandleUnitDisplayStateCmd(int heroID, int stateID, Text bodyMaterial);
+  void HandleAddStateCmd(int srcID, int targetID, Ref<GameClient::SkillState> state);
+  void HandleRemoveStateCmd(int targetID, int stateSId, int stateId);
+  void ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<GameClient::DamageShowData>> damages,
+                     List<Ref<GameClient::SStateOperation>> states);
+  void ShowDamages(int attackHeroID, Skill skillData,
+                   const Map<int, List<Ref<GameClient::DamageShowData>>>& targets);
+  void ShowAttackerEndCmd(int heroID, Skill skillData);
+  void ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int corp1_kill, Skill skillData);
+  void SetCurAttackingHero(Ref<BattleHeroEntity> hero);
+  void HandleCoolDownCmd(int unitID, Skill skillData, int leftRound);
+  void ShowCoolDowns();
+  void HandleRoundBeginCmd(int roundCount, int wait_sec);
+  void HandleBackgroundCmd(int backgroundId);
+  void HandleCameraCmd(std::uint8_t cameraId);
+
+  // --- Settings.
+  void SetAudoFight(bool autoFight, bool playerOpr);
+  void HandleAutoFightCmd(bool autoFightFlag);
+  void SetFightSpeed(bool add, bool playerOpr, bool battleEnd);
+  void SetAudio(bool on);
+  void SetMusic(bool on);
+  void ProcessPreserveSetting();
+  void SetInitPreserveSetting();
+
+  // --- The order in which heroes act.
+  List<std::pair<int, double>> GetSortSpeedList(const List<int>& heroList) const;
+  void CheckAttackSpeed();
+  Ref<LeftBoxUIData> GetLeftBoxData(const Ref<GameClientUnit>& clientUnit) const;
+  List<Ref<LeftBoxUIData>> GetLeftBoxes() const;
+  void ResetLeftBox(bool showOpen, bool setwidth);
+  void RefreshOrder() { ResetLeftBox(false, true); }
+  void MoveSpeedUnit(int mov_unit, std::uint8_t mov_up);
+  void HandlePrepareSkillOKCmd(int cur_unit_id, int next_unit_id);
+  void HandleRoundActionOKCmd();
+
+  // --- The player's turn.
+  void HandleUnitSkillInitCmd(int cardID, List<Skill> skills);
+  void HandleUnitSkillBeginCmd(int cardID);
+  bool OfferSkills(int cardID);
+  void HandleUnitBeginCmd();
+  void HandleCastOKCmd();
+  void HandleEndPVPTimerCmd();
+  void SetSelectSkill(int skillID);
+  void ResetSkillTarget(int skillHeroID, int skillID);
+  void ClearTarget();
+  Ref<BattleHero> GetClickHero();
+  void AnswerQuit(DialogEventType eventType, Value);
+
+  // --- The story.
+  void HandleDialog(Ref<GameClient::SDialogData> dialog, int positiveID, int passiveID, std::uint8_t type);
+  void ShowScriptStep(const Ref<GameClient::SDialogData>& dialog, int positiveID, int passiveID);
+  void ShowSpeeches(Text speakId, int positiveID, int passiveID, bool answers);
+  void HandleStrikeGuide(int guideId, int sceneId, int nodeId);
+  void ResetScene();
+  void PlayOp(Text contextStr);
+  void PlayText(Text contextStr);
+  enum class OpEndMode {
+    Quiet,
+    Restore,
+    GoOn
+  };  // leaves the HUD off; brings it back; and answers the story's step
+  void OpEnd(OpEndMode mode);
+  void GoOnAfterOpera();
+  void FiniseDialog();
+
+  // --- Results.
+  void HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<GameClient::FieldReward> rewards, float criRate);
+  void SetCelebrate(bool localWin);
+  void EndPause();
+  void BattleEnd();
+  bool CheckHeroCard();
+  void AfterHeroCard();
+  void CheckLevelUp();
+  void ShowLeaderLevelUpDialog();
+  void CheckShowOpen();
+  void ShowRuneDialogs(List<int> runeIds);
+  void handleChallegeHistoryRankCmd(int old_grade, int new_grade, int old_sort, int new_sort,
+                                    int old_sort_max, int reward_money);
+  void HandlePvpSerialResultCmd(Rewards serial_rewards, Rewards shut_rewards);
+  void handleRevangeReplayExtraInfoCmd(int level_id, Text player_name, int head_icon_id, int fability);
+  void ConquerFighterFailed(int fighter_index);
+
+  // --- Result screens (results/FieldSysAfterBattle.cpp).
+  void ShowWin();
+  void ShowNormalWin();
+  void ShowRewardWin(RewardBattleWinData data);
+  void ShowHeroWin();
+  void ShowLose();
+  void FinishBattleEndShow();
+  bool CheckWantedItem();
+  void ShowSerialRewards();
+  void GetLeaderAndHeroInfo(List<Ref<AfterHaveHeadData>>& heroList, Ref<AfterHeroBaseData>& leaderData,
+                            bool& leadLevelUp);
+  Ref<AfterHeroBaseData> GetLeaderAsIs();
+  Ref<AfterHeroBaseData> GetAfterHeroBaseData(const Ref<GameClient::SCardExpReward>& reward, float incExp,
+                                              bool isLeader);
+  List<Ref<ItemNormalData>> GetAndOprFieldRewards(GameClient::ERewardType rewardMoneyType, int& rewardCount);
+  Ref<ItemNormalData> GetRewardItem(const Ref<GameClient::PlayerReward>& reward);
+  void CheckRankResult();
+  void ShowPlayerLevelUp(Ref<FromServerData> serverData);
+  void LevelUpCloseCall() { CheckShowOpen(); }
+  void ToLobbyCallBack(bool now);
+
+  // --- The end.
+  void FinishField();
+  void HandleFieldCloseCmd();
+  void OnLobbyLevelLoaded(int levelIdx);
+  void CheckExitField();
+
+  Ref<FieldSysPara> m_fieldSysPara;
+  Text m_levelName;
+  int m_maxRound = 0;            // 0: no limit
+  bool m_isFirstAttack = false;  // the player has never won here
+
+  Ref<BattleCharactorMgr> m_battleCharactorMgr;
+  Ref<VNCameraMgr> m_cameraMgr;
+  Ref<BattleUIMgr> m_battleUIMgr;
+  Ref<AfterBattleUIMgr> m_afterBattleUIMgr;
+  Ref<DialogMgr> m_dialogMgr;
+  Ref<DialogUIMgr> m_dialogPanel;
+  Ref<EffectMgr> m_effectMgr;
+  Ref<BattleSceneMgr> m_battleSecenMgr;
+  Ref<MouseMgr> m_mouseMgr;
+  Ref<CounsellorSkillMgr> m_counsellorSkillMgr;
+  Ref<CheatSkillInputMgr> m_cheatSkillMgr;
+  Ref<FieldOperaMgr> m_oprea;
+
+  // In game time; -1 is off.
+  double m_preloadStartTime = -1, m_preStartBattleTime = -1, m_startBattleTime = -1, m_endBattleTime = -1,
+         m_operaFinishTime = -1, m_exitLoadingStartTime = -1;
+
+  List<Text> m_unreleasedResources = List<Text>::New();  // loaded ahead
+
+  Map<int, Map<int, int>> m_coolDownMap =
+      Map<int, Map<int, int>>::New();  // of each unit: rounds left by skill
+  Map<int, List<Skill>> m_cardSkills = Map<int, List<Skill>>::New();
+  List<int> m_dyingHeroID = List<int>::New();  // died in the present attack
+  int m_bossCount = 0;
+  bool m_inAddSpeedSkip = false;  // the player has skipped the battle: it runs on unseen
+  bool m_pausing = false;
+  Skill m_curSkill;
+  int m_waitingForAttackHero = 0;
+  List<Ref<GameClient::SSkillTarget>> m_targets = List<Ref<GameClient::SSkillTarget>>::New();
+  Ref<BattleHero> m_skillTarget;  // whom the player has tapped
+  int m_skillTargetID = -1, m_partID = -1;
+  bool m_haveGuide = false;  // a lesson waits for a tap
+  bool m_finishSkillSelect = false;
+  bool m_showLeftPanel = false, m_openLeftPanel = true;
+  int m_fightSpeedIdx = -1;
+
+  int m_dialogID = 0;  // the story's step that is to be answered
+  Text m_haveTwoOpera = "", m_textTwoDialog = "", m_resetSceneName = "";
+
+  std::uint8_t m_fieldScore = 0;  // 0: lost
+  float m_critRate = 0;
+  Ref<GameClient::FieldReward> m_rewards;
+  Rewards m_serialRewards, m_shutRewards;
+  Ref<RankResultInfo> m_rankResult;
+  std::optional<LeadLevelUpDialogData> m_dialogData;
+  struct CheckFieldOpenInfo {
+    int SceneId, NodeId;
+  };
+  std::optional<CheckFieldOpenInfo> m_checkFieldOpenInfo;
+  List<Ref<RuneInst>> m_runeInstList = List<Ref<RuneInst>>::New();
+
+  Ref<ChangeSysPara> m_exitPara;
+  bool m_toLobby = false;
+};

@@ -1,0 +1,12 @@
+#include "game/family/buildings/FamilyLevelUpDataMap.h"
+
+CLIENT_TABLE(FamilyLevelUpDataMap);
+
+void FamilyLevelUpDataMap::SetMapCsv(List<Text> rows) {
+  using Row = FamilyLevelUpData;
+  m_rows.Clear();
+  for (auto row : ReadRows<Row>(rows, &Row::id, &Row::m_funcType, &Row::m_sysName, &Row::m_limitLevel,
+                                &Row::m_des, &Row::m_icon, &Row::m_showBtn, &Row::m_count)) {
+    m_rows.Add(row->m_funcType, row);
+  }
+}

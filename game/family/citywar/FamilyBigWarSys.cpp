@@ -1,0 +1,428 @@
+#include "game/family/citywar/FamilyBigWarSys.h"
+
+#include "abi/CityWarRecords.h"
+#include "game/core/AccountResets.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VornCore.h"
+#include "game/family/citywar/BigWarConfirmDialog.h"
+#include "game/family/citywar/FamilyBigWarApplyFamily.h"
+#include "game/family/citywar/FamilyBigWarCityDetail.h"
+#include "game/family/citywar/FamilyBigWarDataHelper.h"
+#include "game/family/citywar/FamilyBigWarDataHolder.h"
+#include "game/family/citywar/FamilyBigWarMainUI.h"
+#include "game/family/citywar/FamilyBigWarMsgHandler.h"
+#include "game/family/citywar/FamilyBigWarNetSender.h"
+#include "game/family/citywar/FamilyBigWarPlayerList.h"
+#include "game/family/citywar/crossserver/FamCrossBigWarSys.h"
+#include "game/family/citywar/inspiring/FamilyBigWarBuffUI.h"
+#include "game/family/citywar/map/FamilyBigWarSceneCameraMgr.h"
+#include "game/family/citywar/map/FamilyBigWarSceneMgr.h"
+#include "game/family/citywar/reports/FamilyBigWarReportUI.h"
+#include "game/family/citywar/reports/FamilyBigWarSettleTopUI.h"
+#include "game/family/citywar/visits/FamilyBigWarMeetResultUI.h"
+#include "game/family/citywar/visits/FamilyBigWarMeetUI.h"
+#include "game/family/citywar/visits/GovernorAppointUI.h"
+#include "game/items/shops/ShopSys.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/scene/AudioEventData.h"
+#include "game/social/rankings/RankingListSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+static const AtServerChange forget(&FamilyBigWarSys::ChangeServer);
+
+static Ref<FamilyBigWarDataHolder> Holder() {
+  return FamilyBigWarDataHolder::Instance();
+}
+
+FamilyBigWarSys::FamilyBigWarSys() : FamilyBigWarSys(ESubSys::FamilyBigWarSys) {}
+FamilyBigWarSys::FamilyBigWarSys(ESubSys subSysType) : SubSysBase(subSysType) {}
+FamilyBigWarSys::~FamilyBigWarSys() = default;
+
+void FamilyBigWarSys::ChangeServer() {
+  FamBigWarSelectTownID = FamBigWarReplayTownID = -1;
+  BackSys = EBackSys::eNone;
+  LockBattleReplay = false;
+}
+
+// --- Entering and leaving.
+
+void FamilyBigWarSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
+  SubSysBase::EnterSys(time, changeSysPara);
+  InitSys();
+  EnterScene();
+}
+
+void FamilyBigWarSys::InitSys() {
+  BeginWith(New<FamilyBigWarMsgHandler>(this), New<FamilyBigWarNetSender>(), false);
+}
+
+void FamilyBigWarSys::BeginWith(Ref<FamilyBigWarMsgHandler> handler, Ref<FamilyBigWarNetSender> sender,
+                                bool isCrossWar) {
+  m_msgHandler = handler;
+  m_netSender = sender;
+  Holder()->Init();
+  FamilyBigWarDataHelper::Init(isCrossWar);
+  m_uiList = m_uiList.New();
+  m_lockChooseTown = LockBattleReplay = false;
+}
+
+void FamilyBigWarSys::EnterScene() {
+  PubMethod::SetCommonSysActive(false);
+  m_sceneMgr = New<FamilyBigWarSceneMgr>(this);
+  m_sceneMgr->LoadScene({this, [this] { LoadSceneFinish(); }}, "");
+}
+
+void FamilyBigWarSys::LoadSceneFinish() {
+  for (auto [id, town] : Holder()->AllTownSimpleCsvData()) m_sceneMgr->SetTown(town);
+  InitUI();
+}
+
+void FamilyBigWarSys::InitUI() {
+  CheckAndRefreshMainUIData(true, false, EMainUIChildType::eMyTownStatus);
+  m_netSender->FamwarReqStage();
+}
+
+void FamilyBigWarSys::OPEnd() {
+  if (!m_sceneMgr) return;
+  m_sceneMgr->DestroyOp();
+  m_sceneMgr->HideCamera(false);
+}
+
+void FamilyBigWarSys::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (m_sceneMgr) m_sceneMgr->Update(m_deltaTime);
+  if (m_inspireUI && m_inspireUI->IsEnabled()) m_inspireUI->Update(m_deltaTime);
+  if (m_settleTopUI && m_settleTopUI->IsEnabled()) m_settleTopUI->Update(m_deltaTime);
+  auto isDue = [&](float& timer, float seconds) {
+    timer += static_cast<float>(m_deltaTime);
+    if (timer < seconds) return false;
+    timer = 0;
+    return true;
+  };
+  if (isDue(m_timer, 1) && m_uiList) {
+    for (auto ui : m_uiList) ui->UpdateSec();
+  }
+  if (isDue(m_timerTen, 10)) RefreshSceneTownBattleStatus();
+}
+
+void FamilyBigWarSys::ExitSys() {
+  Destroy();
+  SubSysBase::ExitSys();
+}
+
+void FamilyBigWarSys::Destroy() {
+  if (auto handler = std::exchange(m_msgHandler, nullptr)) handler->CleanUp();
+  m_curTownSimpleData = nullptr;
+  FamilyBigWarDataHolder::CleanUp();
+  if (auto scene = std::exchange(m_sceneMgr, nullptr)) {
+    scene->DestroyOp();
+    scene->Destory();
+  }
+  m_inspireUI = nullptr, m_settleTopUI = nullptr, m_netSender = nullptr;
+  auto systems = VornCore::GetIntance()->GetSubSysMgr();
+  systems->GetSubSys<RankingListSys>()->DestroyUI(false);
+  systems->GetSubSys<ShopSys>()->DestroyUI(false);
+  if (auto screens = std::exchange(m_uiList, nullptr)) {
+    for (auto ui : screens) ui->Destroy();
+  }
+  if (auto dialog = std::exchange(m_bigWarDialog, nullptr)) dialog->Destroy();
+}
+
+// --- Screens.
+
+Ref<UIWarBase> FamilyBigWarSys::FindOrMake(std::type_index type, const char* path, MakeUi make) {
+  auto known =
+      m_uiList.Find([=](const Ref<UIWarBase>& ui) { return std::type_index(typeid(*ui.Get())) == type; });
+  if (known) return known;
+  auto view = PubMethod::GetInstanceGObyPath(path, VornCore::GetIntance()->GetUICameraGO());
+  if (!view) return nullptr;
+  auto ui = make(view, this);
+  ui->Enable(false);
+  m_uiList.Add(ui);
+  return ui;
+}
+
+Ref<UIWarBase> FamilyBigWarSys::GetUiByType(std::type_index type) {
+  struct Screen {
+    std::type_index type;
+    const char* path;
+    MakeUi make;
+  };
+  static const Screen screens[] = {
+      {typeid(FamilyBigWarMainUI), "FamilyBigWar/FamilyBigWarMainUI", &Make<FamilyBigWarMainUI>},
+      {typeid(GovernorAppointUI), "FamilyBigWar/FamilyBigWarGovernorAppointUI", &Make<GovernorAppointUI>},
+      {typeid(FamilyBigWarCityDetail), "FamilyBigWar/FamilyBigWarCityDetail", &Make<FamilyBigWarCityDetail>},
+      {typeid(FamilyBigWarReportUI), "FamilyBigWar/FamilyBigWarReportUI", &Make<FamilyBigWarReportUI>},
+      {typeid(FamilyBigWarBuffUI), "FamilyBigWar/FamilyBigWarBuffUI", &Make<FamilyBigWarBuffUI>},
+      {typeid(FamilyBigWarApplyFamily), "FamilyBigWar/FamilyBigWarApplyFamily",
+       &Make<FamilyBigWarApplyFamily>},
+      {typeid(FamilyBigWarPlayerList), "FamilyBigWar/FamilyBigWarPlayerList", &Make<FamilyBigWarPlayerList>},
+      {typeid(FamilyBigWarMeetUI), "FamilyBigWar/FamilyBigWarMeetUI", &Make<FamilyBigWarMeetUI>},
+      {typeid(FamilyBigWarMeetResultUI), "FamilyBigWar/FamilyBigWarMeetResultUI",
+       &Make<FamilyBigWarMeetResultUI>},
+      {typeid(FamilyBigWarSettleTopUI), "FamilyBigWar/SettleTopUI", &Make<FamilyBigWarSettleTopUI>},
+  };
+  auto screen = std::ranges::find(screens, type, &Screen::type);
+  if (!m_uiList || screen == std::end(screens)) return nullptr;
+  auto ui = FindOrMake(type, screen->path, screen->make);
+  if (type == typeid(FamilyBigWarBuffUI)) m_inspireUI = Cast<FamilyBigWarBuffUI>(ui);
+  if (type == typeid(FamilyBigWarSettleTopUI)) m_settleTopUI = Cast<FamilyBigWarSettleTopUI>(ui);
+  return ui;
+}
+
+void FamilyBigWarSys::HideUI(std::type_index type) {
+  if (auto ui = GetUiByType(type)) ui->Enable(false);
+}
+
+void FamilyBigWarSys::DestroyChildUI(std::type_index type) {
+  auto ui = GetUiByType(type);
+  if (!ui) return;
+  m_uiList.Remove(ui);
+  ui->Destroy();
+}
+
+// --- The war's stage.
+
+bool FamilyBigWarSys::InState(EActState state) const {
+  return FamilyBigWarDataHelper::CheckInState(state);
+}
+
+void FamilyBigWarSys::RefreshWarState() {
+  CheckAndRefreshMainUIData(false, true, EMainUIChildType::eStateInfo);
+  RefreshCityDetailUI(false);
+  CheckAndRefreshApplyListUIData(false, false);
+  CheckAndRefreshFamTroopsUIData(false, false);
+  RefreshSceneTownState();
+  if (InState(EActState::EBW_Battle)) OnlySyncTownsBattleData();
+  m_netSender->FamwarAllSimple();
+  if (m_curTownSimpleData && InState(EActState::EBW_Prepare))
+    m_netSender->FamwarCityInfo(m_curTownSimpleData->townID);
+  m_netSender->FamwarMyCity();
+  AudioEventData::Play(InState(EActState::EBW_Pre) ? AudioType::EBW_Pre
+                       : InState(EActState::EBW_Prepare) || InState(EActState::EBW_PreBattle)
+                           ? AudioType::EBW_Prepare
+                       : InState(EActState::EBW_Battle) ? AudioType::EBW_Battle
+                                                        : AudioType::EBW_Idle);
+}
+
+void FamilyBigWarSys::OnlySyncTownsBattleData() {
+  m_showBattleReport = false;
+  m_netSender->FamwarCityBattleSimpleInfo();
+}
+
+// --- The towns on the map.
+
+void FamilyBigWarSys::RefreshAllTownManagerAndMyInfo() {
+  RefreshCityDetailUI(false);
+  auto towns = Holder()->FamWarSimpleViewInfo()->AllInfo;
+  if (m_sceneMgr && towns) {
+    for (auto town : towns) {
+      Text name = Holder()->GetTownSceneNameByTownID(town->CityId);
+      m_sceneMgr->RefreshTownInfoUIShow(name, town);
+      auto passed = FamilyBigWarDataHelper::GetDuringSeconds(town->LastSetChairmanTime);
+      auto left = Holder()->SmokeTime - passed;
+      m_sceneMgr->ShowSmokeFXU(name, passed >= 0 && left > 0, static_cast<float>(left));
+    }
+  }
+  RefreshSceneTownState();
+}
+
+void FamilyBigWarSys::RefreshSceneTownState() {
+  if (!m_sceneMgr) return;
+  for (auto town : Holder()->AllTownSimpleCsvDataList())
+    m_sceneMgr->RefreshTownState(town->scenePosName, Holder()->GetTownState(town->townID));
+}
+
+void FamilyBigWarSys::RefreshSceneTownBattleStatus() {
+  if (!m_sceneMgr) return;
+  for (auto town : Holder()->AllTownSimpleCsvDataList())
+    m_sceneMgr->RefreshTownFighingStatus(town->scenePosName);
+}
+
+void FamilyBigWarSys::RefreshTownTips(bool show, bool onlyUpdatePos) {
+  if (!m_sceneMgr) return;
+  for (auto town : Holder()->AllTownSimpleCsvDataList()) {
+    if (show || onlyUpdatePos) m_sceneMgr->RefreshTipPos(town->scenePosName);
+    if (!onlyUpdatePos) m_sceneMgr->RefreshTipShowStatus(town->scenePosName, show);
+  }
+}
+
+void FamilyBigWarSys::OnMouseRoll() {
+  RefreshTownTips(true, true);
+}
+void FamilyBigWarSys::OnMouseMove() {
+  RefreshTownTips(true, true);
+}
+void FamilyBigWarSys::OnCameraMoveFinish() {
+  m_lockChooseTown = false;
+  RefreshTownTips(true, false);
+}
+
+void FamilyBigWarSys::RefreshMyCityInfo() {
+  CheckAndRefreshMainUIData(false, true, EMainUIChildType::eMyTownStatus);
+  RefreshCityDetailUI(false);
+  RefreshSceneTownState();
+  OnOtherSysCallback();
+}
+
+void FamilyBigWarSys::BroadcastSetChairman(const Ref<PFamBroadcastChairman>&) {
+  m_netSender->FamwarAllSimple();
+}
+
+void FamilyBigWarSys::SetSceneClickRange(float range) {
+  auto systems = VornCore::GetIntance()->GetSubSysMgr();
+  for (Ref<FamilyBigWarSys> sys : {systems->GetSubSys<FamilyBigWarSys>(),
+                                   systems->GetSubSys<FamCrossBigWarSys>().As<FamilyBigWarSys>()}) {
+    auto camera = sys->m_sceneMgr ? sys->m_sceneMgr->Scene3DCameraMgr() : nullptr;
+    if (camera) camera->ClickRankge = range;
+  }
+}
+
+// --- Choosing a town, and letting go of it.
+
+int FamilyBigWarSys::GetCurrentSelectTownID() const {
+  return m_curTownSimpleData ? m_curTownSimpleData->townID : -1;
+}
+
+void FamilyBigWarSys::OnChooseTown(Text goName, bool fast) {
+  if (m_lockChooseTown || !m_sceneMgr) return;
+  if (m_curTownSimpleData) {
+    if (m_curTownSimpleData->scenePosName == goName) return;
+    m_sceneMgr->SetTownSelect(m_curTownSimpleData->scenePosName, false);
+  }
+  m_curTownSimpleData = Holder()->GetTownSimpleDataByPosName(goName);
+  if (!m_curTownSimpleData) return;
+  HideTownScreens();
+  RefreshTownTips(false, false);
+  if (m_sceneMgr->CheckTownGoExist(goName)) {
+    m_lockChooseTown = true;
+    m_sceneMgr->MoveToTown(goName, fast);
+    m_sceneMgr->SetTownSelect(goName, true);
+  }
+  if (auto main = GetUi<FamilyBigWarMainUI>()) main->ShowScroll(false, true);
+}
+
+void FamilyBigWarSys::OnChooseTownFinish(Text) {
+  m_lockChooseTown = false;
+  if (!m_curTownSimpleData) return;
+  int town = m_curTownSimpleData->townID;
+  bool isOwn = Holder()->CheckTownIsMine(town);
+  RefreshCityDetailUI(true);
+  if (isOwn && InState(EActState::EBW_Prepare)) m_netSender->FamwarMyUsedTeam(town);
+  if (InState(EActState::EBW_Prepare) || InState(EActState::EBW_Pre)) {
+    m_netSender->FamwarCityInfo(town);
+    CheckAndRefreshApplyListUIData(true, false);
+    CheckAndRefreshFamTroopsUIData(true, false);
+  }
+  if (isOwn && !InState(EActState::EBW_Battle) && !InState(EActState::EBW_PreBattle))
+    m_netSender->FamwarRewardInfo(town);
+  if (auto camera = m_sceneMgr ? m_sceneMgr->Scene3DCameraMgr() : nullptr) camera->SetTouchValid(false);
+}
+
+void FamilyBigWarSys::HideTownScreens() {
+  HideUI(typeid(FamilyBigWarCityDetail));
+  HideUI(typeid(FamilyBigWarApplyFamily));
+  HideUI(typeid(FamilyBigWarPlayerList));
+}
+
+void FamilyBigWarSys::ResetScreenCameraOperation(bool moveCamera) {
+  HideTownScreens();
+  if (moveCamera) RefreshTownTips(false, false);
+  auto town = std::exchange(m_curTownSimpleData, nullptr);
+  if (!m_sceneMgr) return;
+  if (town) m_sceneMgr->SetTownSelect(town->scenePosName, false);
+  auto camera = m_sceneMgr->Scene3DCameraMgr();
+  if (!camera) return;
+  if (moveCamera) {
+    m_lockChooseTown = true;  // no other flight begins before this one has ended
+    camera->MoveCameraToFarNear();
+  }
+  camera->SetTouchValid(true);
+}
+
+// While the camera flies to a town nothing lets go of it.
+void FamilyBigWarSys::MoveCameraToFarNear(bool moveCamera) {
+  if (!m_lockChooseTown) ResetScreenCameraOperation(moveCamera);
+}
+
+void FamilyBigWarSys::OnBack() {
+  if (m_curTownSimpleData) return MoveCameraToFarNear(true);
+  auto leave = [](int) { PubMethod::ChangeSys(New<ChangeSysPara>(false, ESubSys::LOBBY)); };
+  LobbySceneMgr::LoadLobbyLevel({this, leave}, true, LevelIdx::LOBBY);
+}
+
+// --- Its screens.
+
+void FamilyBigWarSys::RefreshCityDetailUI(bool forceShow) {
+  if (!m_curTownSimpleData) return;
+  auto ui = GetUi<FamilyBigWarCityDetail>();
+  if (!ui) return;
+  if (forceShow) ui->Enable(true);
+  if (!ui->IsEnabled()) return;
+  auto detail = Holder()->GetTownDetailData(m_curTownSimpleData->townID);
+  auto stage = FamilyBigWarDataHelper::GetFamWarStage();
+  auto state = stage ? static_cast<EActState>(stage->StateId) : EActState::EBW_None;
+  ui->InitCity(detail);
+  ui->InitFunctions(FamilyBigWarDataHelper::GetFuncListByWarState(state, detail));
+}
+
+void FamilyBigWarSys::CheckAndRefreshMainUIData(bool forceShow, bool fillData, EMainUIChildType childType) {
+  auto ui = GetUi<FamilyBigWarMainUI>();
+  if (!ui) return;
+  if (forceShow) ui->Enable(true);
+  if (!fillData || !ui->IsEnabled()) return;
+  if (childType == EMainUIChildType::eMyTownStatus) {
+    if (auto towns = Holder()->MyCityList) ui->RefreshQuickWayMenuStatus(towns->AllCities);
+  } else if (auto stage = FamilyBigWarDataHelper::GetFamWarStage()) {
+    ui->RefreshStateInfo(stage);
+  }
+}
+
+void FamilyBigWarSys::CheckAndRefreshApplyListUIData(bool forceShow, bool fillData) {
+  auto ui = GetUi<FamilyBigWarApplyFamily>();
+  if (!ui) return;
+  if (!InState(EActState::EBW_Pre) || !m_curTownSimpleData) return ui->Enable(false);
+  if (forceShow) ui->Enable(true);
+  if (fillData && ui->IsEnabled()) ui->Init(Holder()->FamWarDetailedInfo);
+}
+
+void FamilyBigWarSys::CheckAndRefreshFamTroopsUIData(bool forceShow, bool fillData) {
+  auto ui = GetUi<FamilyBigWarPlayerList>();
+  if (!ui) return;
+  if (!InState(EActState::EBW_Prepare) || !m_curTownSimpleData) return ui->Enable(false);
+  if (forceShow) ui->Enable(true);
+  if (fillData && ui->IsEnabled()) ui->Init(Holder()->FamWarDetailedInfo);
+}
+
+void FamilyBigWarSys::AnsycCityDetailInfo() {
+  if (!m_curTownSimpleData) return;
+  int town = m_curTownSimpleData->townID;
+  bool hasTeam = Holder()->CheckTownIsMine(town) && Holder()->GetTownState(town) != ETownState::eDeclareFail;
+  if (InState(EActState::EBW_Pre) || (InState(EActState::EBW_Prepare) && hasTeam))
+    m_netSender->FamwarCityInfo(town);
+}
+
+void FamilyBigWarSys::ReqTownDetailBattleInfo(int townID) {
+  Holder()->ClearBattleDetailReportInfoInTown(townID);
+  m_netSender->FamwarBattle(townID);
+}
+
+void FamilyBigWarSys::CheckAndRefreshBattleReportUIData(bool forceShow, bool fillData,
+                                                        FamilyBigWarReportUIChildType childType, int townID) {
+  auto ui = m_showBattleReport ? GetUi<FamilyBigWarReportUI>() : nullptr;
+  if (!ui) return;
+  if (forceShow) ui->Enable(true);
+  if (!fillData || !ui->IsEnabled()) return;
+  if (townID == -1) townID = GetCurrentSelectTownID();
+  if (childType == FamilyBigWarReportUIChildType::eRightDetail) {
+    ui->RefreshDetailBattle(townID, Holder()->GetTownDetailBattleReportInfo(townID));
+  } else {
+    ui->RefreshBtnInfos(Holder()->GetAllTownSimpleBattleReportInfos(), townID);
+  }
+}
+
+void FamilyBigWarSys::ReportInfoUpdateFinish(int townID) {
+  CheckAndRefreshBattleReportUIData(false, true, FamilyBigWarReportUIChildType::eRightDetail, townID);
+}

@@ -1,0 +1,39 @@
+#include "game/family/citywar/crossserver/FamCrossBigWarSkipOp.h"
+
+#include "game/core/VornCore.h"
+#include "game/family/hall/IFamCrossBigWarSys.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+FamCrossBigWarSkipOp::FamCrossBigWarSkipOp(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
+    : UIWarBase(go) {
+  HeroWidgets::SetText(m_root->Find("Btn_SkipOp"), "Label", Lang(1182));
+  VNCommonFunc::AddBtnMsg(m_root, "Btn_SkipOp", {this, [callback] {
+                                                   if (auto sys = callback.As<IFamCrossBigWarSys>())
+                                                     sys->SkipOp();
+                                                 }});
+  ShowParts(false);
+}
+
+void FamCrossBigWarSkipOp::ShowParts(bool isWhite) {
+  if (!m_root) return;
+  HeroWidgets::Show(m_root, "WhiteScreen", isWhite);
+  HeroWidgets::Show(m_root, "Btn_SkipOp", !isWhite);
+}
+
+void FamCrossBigWarSkipOp::ShowSkipBtn() {
+  ShowParts(false);
+}
+
+void FamCrossBigWarSkipOp::ShowWhiteScreen() {
+  ShowParts(true);
+  VornCore::GetIntance()->StartMyCoroutine({this, &FamCrossBigWarSkipOp::HideLater});
+}
+
+Task FamCrossBigWarSkipOp::HideLater() {
+  co_await Seconds(5);
+  if (!m_root) co_return;
+  HeroWidgets::Show(m_root, "WhiteScreen", false);
+  Enable(false);
+}

@@ -1,0 +1,134 @@
+#include "game/family/citywar/inspiring/FamilyBigWarBuffItem.h"
+
+#include "abi/FamilyWarRecords.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/Slider.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/native/config/FamilyData.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
+
+using namespace GameClient;
+using namespace HeroWidgets;
+
+static const Theme::Names names{
+    {"guoguanzhanjiang_buff_01", "swords"}, {"guoguanzhanjiang_buff_05", "shield"},
+    {"guoguanzhanjiang_buff_09", "heart"},  {"guoguanzhanjiang_buff_13", "team"},
+    {"guoguanzhanjiang_buff_06", "flag"},   {"icon_yuanzhengbi", "trophy"}};
+
+constexpr int moreFighters = 3;  // the last one raises their number, and is only bought the dear way
+
+FamilyBigWarBuffItem::FamilyBigWarBuffItem(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
+    : UIBase(go), m_callback(callback) {
+  VNCommonFunc::AddBtnMsg(m_root, "Button_BuffNormal",
+                          {this, [this] { OnBuy(EfamilyBigWarBuyBuff::eNormal); }});
+  VNCommonFunc::AddBtnMsg(m_root, "Button_BuffAdvanced",
+                          {this, [this] { OnBuy(EfamilyBigWarBuyBuff::eAdvanced); }});
+}
+
+// --- What it is.
+
+void FamilyBigWarBuffItem::InitUI(int inspireIdx) {
+  ShowLook(inspireIdx, FamilyBigWarDataHelper::GetInspireItemUIData(inspireIdx),
+           inspireIdx == moreFighters ? 10329 : 10328);
+}
+
+void FamilyBigWarBuffItem::ShowLook(int inspireIdx, const FamilyBigWarDataHelper::InspireItemInfo& look,
+                                    int advancedText) {
+  m_inspireIdx = inspireIdx;
+  SetText(m_root, "Label_BuffTitle", look.title);
+  SetSprite(m_root, "Sprite_BuffIcon", look.iconName);
+  SetText(m_root, "Label_Level", look.levelTypeStr);
+  VNCommonFunc::SetTexts(m_root, {{"Label_BuffNormal", 10327}, {"Label_BuffAdvanced", advancedText}});
+  if (look.backSpriteName.IsEmpty()) return;
+  auto background = m_root->FindComponent<TextureWidget>("Texture_BuffBg");
+  if (!background) return;
+  VornCore::GetIntance()->GetResourceMgr()->LoadTextureCheckUpdate(Str(look.backSpriteName, ".png"),
+                                                                   Str("FamilyBigWar/", look.backSpriteName),
+                                                                   {background.Get(),
+                                                                    [background](Ref<Picture> picture) {
+                                                                      if (picture)
+                                                                        background->SetMainTexture(picture);
+                                                                    }},
+                                                                   true);
+}
+
+// --- How far it has come.
+
+void FamilyBigWarBuffItem::RefreshData(int exp) {
+  if (!ShowLevel(getFamWarInspireDesc(m_inspireIdx, exp), getFamWarInspireRealLevel(m_inspireIdx, exp), exp))
+    return;
+  SetText(m_root, "Label_Description", m_curInspireData->Desc);
+  ShowCost(EfamilyBigWarBuyBuff::eAdvanced);
+  if (m_inspireIdx == moreFighters) return;
+  ShowCost(EfamilyBigWarBuyBuff::eNormal);
+  ShowEffects(exp);
+}
+
+bool FamilyBigWarBuffItem::ShowLevel(const Row& row, int level, int exp) {
+  m_curInspireData = row;
+  m_realLevel = level;
+  if (!row) return false;
+  SetText(m_root, "Label_LevelValue", PubMethod::ASlashB(level, row->MaxLevel));
+  SetText(m_root, "Label_CurrentLevel", Str("Lv.", level));
+  int done = exp - row->LastLevelExp, whole = row->LevelExp - row->LastLevelExp;
+  bool isHighest = level >= row->MaxLevel;
+  SetText(m_root->Find("Progress"), "Label_Value", isHighest ? Text("Max") : PubMethod::ASlashB(done, whole));
+  m_root->FindComponent<Slider>("Progress")
+      ->SetValue(isHighest || whole <= 0 ? 1 : static_cast<float>(done) / static_cast<float>(whole));
+  return true;
+}
+
+// Alone, each text stands in the middle of the place for both.
+void FamilyBigWarBuffItem::ShowEffects(int exp) {
+  Text now = getFamWarInspireFightDesc(m_inspireIdx, exp),
+       next = getFamWarInspireFightNextDesc(m_inspireIdx, exp);
+  auto show = [&](const char* name, const Text& text, float y) {
+    auto label = m_root->FindComponent<Label>(name);
+    if (!label) return;
+    label->SetText(text);
+    label->Owner()->SetLocalPosition({0, y, 0});
+  };
+  show("Label_CurExtraValue", now, next.IsEmpty() ? 0 : 9);
+  show("Label_NextExtraValue", next, now.IsEmpty() ? 0 : -11);
+}
+
+// --- What more of it costs.
+
+FamilyBigWarBuffItem::Price FamilyBigWarBuffItem::PriceOf(EfamilyBigWarBuyBuff buyType) const {
+  const auto& row = *m_curInspireData;
+  return buyType == EfamilyBigWarBuyBuff::eNormal
+             ? Price{static_cast<ECostType>(row.NormalCostType), row.NormalCost}
+             : Price{static_cast<ECostType>(row.HighCostType), row.HighCost};
+}
+
+void FamilyBigWarBuffItem::ShowCost(EfamilyBigWarBuyBuff buyType) {
+  Price price = PriceOf(buyType);
+  if (price.count <= 0) return;
+  Text kind = buyType == EfamilyBigWarBuyBuff::eNormal ? "Normal" : "Advanced";
+  if (auto special = PubMethod::GetSpecialItemInfo(price.type))
+    SetSprite(m_root, Str("Sprite_Cost", kind), special->Icon);
+  SetText(m_root, Str("Label_Cost", kind), Str(price.count));
+}
+
+void FamilyBigWarBuffItem::OnBuy(EfamilyBigWarBuyBuff buyType) {
+  if (CheckBuyBuff(buyType)) BuyBuff(buyType);
+}
+
+bool FamilyBigWarBuffItem::CheckBuyBuff(EfamilyBigWarBuyBuff buyType) const {
+  if (!m_curInspireData) return false;
+  Price price = PriceOf(buyType);
+  if (!PubMethod::CheckCanCost(price.type, price.count)) return false;
+  if (m_realLevel < m_curInspireData->MaxLevel) return true;
+  Toast(10330);
+  return false;
+}
+
+void FamilyBigWarBuffItem::BuyBuff(EfamilyBigWarBuyBuff buyType) {
+  if (m_callback) m_callback->OnBuyBuff(m_inspireIdx, buyType);
+}

@@ -1,0 +1,35 @@
+#include "game/family/citywar/reports/FamilyBigWarReportMeritUI.h"
+
+#include "abi/CityWarRecords.h"
+#include "engine/draw/Theme.h"
+#include "game/family/citywar/FamilyBigWarDataHelper.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Heads.h"
+
+using namespace HeroWidgets;
+
+static const Theme::Names names{{"hong_touxiangkuang", "settinggoods5"},
+                                {"lan_touxiangkuang", "settinggoods3"}};
+
+FamilyBigWarReportMeritUI::FamilyBigWarReportMeritUI(Ref<GameObject> go)
+    : UIBase(go),
+      m_meritMemberList(
+          CellsOf<UIBase>(m_root->Find("Grid_Members"), "FamilyBigWar/FamilyBigWarReportMeritMember")) {
+  VNCommonFunc::SetTexts(
+      m_root, {{"Label_MeritTitle", 10350}, {"Label_TitleMember", 10351}, {"Label_TitleMerit", 10350}});
+  VNCommonFunc::AddBtnMsg(m_root, "Background", {this, [this] { Enable(false); }});
+}
+
+void FamilyBigWarReportMeritUI::SetData(const List<Ref<PFamWarMeritPoint>>& team, bool isAttcker) {
+  if (!team) return;
+  m_meritMemberList.Show(team, [=](UIBase& cell, const Ref<PFamWarMeritPoint>& member) {
+    auto row = cell.GetRoot();
+    SetSprite(row, "Sprite_HeadBox", FamilyBigWarDataHelper::GetPlayerHeadBoxSpriteName(isAttcker));
+    row->FindComponent<TextureWidget>("Texture_HeadIcon")
+        ->SetMaterial(PubMethod::GetPlayerIconMaterialById(member->HeadId));
+    SetText(row, "Label_PlayerName", member->PlayerName);
+    SetText(row, "Label_MeritValue", Str(member->Point));
+  });
+}

@@ -1,0 +1,56 @@
+#include "game/family/citywar/reports/FamilyBigWarSettleTopItem.h"
+
+#include "abi/CityWarRecords.h"
+#include "game/core/VornCore.h"
+#include "game/family/citywar/FamilyBigWarDataHelper.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Numbers.h"
+
+using namespace HeroWidgets;
+
+FamilyBigWarSettleTopItem::FamilyBigWarSettleTopItem(Ref<GameObject> go,
+                                                     Callback<Ref<FamwarCityTop>> showRanking)
+    : UIWarBase(go) {
+  VNCommonFunc::SetTexts(m_root, {{"Label_SettleTopList", 10387},
+                                  {"Label_FamNameWord", 10421},
+                                  {"Label_PlayerNameWord", 10422},
+                                  {"Label_TimeWord", 10423}});
+  VNCommonFunc::AddBtnMsg(m_root, "Btn_SettleTopList", {this, [=, this] {
+                                                          if (!m_cityTopData) return Toast(10388);
+                                                          showRanking(m_cityTopData);
+                                                        }});
+}
+
+void FamilyBigWarSettleTopItem::SetData(const Ref<FamBigWarTownSimpleCsvData>& csvData,
+                                        const Ref<FamwarCityTop>& cityTopData) {
+  if (csvData) SetText(m_root, "Label_TownName", csvData->townName);
+  m_cityTopData = cityTopData;
+  HeroWidgets::Show(m_root, "None", !cityTopData);
+  HeroWidgets::Show(m_root, "Info", static_cast<bool>(cityTopData));
+  HeroWidgets::Show(m_root, "Textue_Role", static_cast<bool>(cityTopData));
+  if (!cityTopData || !cityTopData->TopList || !cityTopData->TopList.Count()) return;
+  auto holder = cityTopData->TopList[0];
+  SetText(m_root, "Label_FamName", holder->FamilyName);
+  SetText(m_root, "Label_PlayerName", holder->PresidentName);
+  m_realOccupyDuration = FamilyBigWarDataHelper::GetRealOccupyTownTime(holder);
+  m_needUpdate = holder->SettleTime >= 1 && m_realOccupyDuration > holder->AlreadySettleTime;
+  ShowTime();
+}
+
+void FamilyBigWarSettleTopItem::SetRoleRenderTex(const Ref<Picture>& tex) {
+  auto role = m_root->FindComponent<TextureWidget>("Textue_Role");
+  if (role) role->SetMainTexture(tex);
+}
+
+void FamilyBigWarSettleTopItem::UpdateSec() {
+  if (!CheckUpdate() || !m_needUpdate || m_realOccupyDuration <= 0) return;
+  ++m_realOccupyDuration;
+  ShowTime();
+}
+
+void FamilyBigWarSettleTopItem::ShowTime() {
+  SetText(m_root, "Label_Time", PubMethod::GetTimeDesBySeconds(m_realOccupyDuration, ""));
+}

@@ -1,0 +1,120 @@
+#include "game/family/citywar/visits/GovernorAppointUI.h"
+
+#include "game/core/SubSysMgr.h"
+#include "game/core/VornCore.h"
+#include "game/family/citywar/FamilyBigWarDataHelper.h"
+#include "game/family/citywar/FamilyBigWarDataHolder.h"
+#include "game/family/citywar/FamilyBigWarSys.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/NormalPlayerHeadUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Numbers.h"
+
+using namespace HeroWidgets;
+using VNCommonFunc::AddBtnMsg;
+
+// --- A member.
+
+GovernorAppointItem::GovernorAppointItem(Ref<GameObject> go)
+    : UIBase(go), m_playerHead(New<NormalPlayerHeadUI>(m_root->Find("PlayerHeadInfo"))) {
+  VNCommonFunc::SetTexts(m_root, {{"Label_TotalCtbWord", 10344},
+                                  {"Label_CurCtbWord", 10345},
+                                  {"Label_Conge", 10346},
+                                  {"Label_UnConge", 10346},
+                                  {"Label_Appiont", 10347}});
+  AddBtnMsg(m_root, "Btn_Appoint", {this, [this] { OnAppoint(); }});
+  AddBtnMsg(m_root, "Btn_Conge", {this, [this] { OnConge(); }});
+  AddBtnMsg(m_root, "Btn_UnConge", {this, [] { Toast(10363); }});
+}
+
+void GovernorAppointItem::SetData(const Ref<FamBigWarPlayerAppointData>& playerAppointData) {
+  m_appointData = playerAppointData;
+  if (!m_appointData) return;
+  SetText(m_root, "Label_TotalCtb", Str(m_appointData->allMerit));
+  SetText(m_root, "Label_CurCtb", Str(m_appointData->curMerit));
+  HeroWidgets::Show(m_root, "GovernorTown", m_appointData->governorTownID > 0);
+  if (m_appointData->governorTownID > 0)
+    SetText(m_root, "Label_GovenorTownName", Lang(10340, {m_appointData->goverTownName}));
+  m_playerHead->Show(FamilyBigWarDataHelper::GetNormalPlayerHeadData(m_appointData->playerSimpleData));
+}
+
+void GovernorAppointItem::RefreshCD(bool hasCD) {
+  if (!m_appointData) return;
+  bool governs = m_appointData->governorTownID > 0;
+  HeroWidgets::Show(m_root, "Btn_Appoint", !governs);
+  HeroWidgets::Show(m_root, "Btn_Conge", governs && !hasCD);
+  HeroWidgets::Show(m_root, "Btn_UnConge", governs && hasCD);
+}
+
+std::int64_t GovernorAppointItem::PlayerId() const {
+  return m_callback && m_appointData ? std::max<std::int64_t>(m_appointData->playerSimpleData->playerId, 0)
+                                     : 0;
+}
+
+void GovernorAppointItem::AskToChange(const Text& townName, std::function<void()> change) {
+  Ask(Lang(10360, {m_appointData->playerSimpleData->playerName, townName}), {this, change});
+}
+
+void GovernorAppointItem::OnAppoint() {
+  auto war = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FamilyBigWarSys>();
+  auto player = PlayerId();
+  if (!player || !war) return;
+  AskToChange(FamilyBigWarDataHolder::Instance()->GetTownNameByTownID(war->GetCurrentSelectTownID()),
+              [=, this] { m_callback->OnGovernorAppoint(player); });
+}
+
+void GovernorAppointItem::OnConge() {
+  if (!PlayerId()) return;
+  int town = m_appointData->governorTownID;
+  AskToChange(m_appointData->goverTownName, [=, this] { m_callback->OnGovernorConge(town); });
+}
+
+// --- All of them.
+
+GovernorAppointUI::GovernorAppointUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
+    : UIWarBase(go),
+      m_callback(callback),
+      m_governorItems(CellsOf<GovernorAppointItem>(m_root->Find("Grid_Governors"),
+                                                   "FamilyBigWar/FamilyBigWarGovernorAppointItem")) {
+  VNCommonFunc::SetTexts(m_root, {{"Label_Governor", 10281}, {"Label_CDWord", 10362}});
+  SetText(m_root, "Label_CDValue", "");
+  AddBtnMsg(m_root, "Btn_Back", {this, [this] { Enable(false); }});
+}
+
+void GovernorAppointUI::Enable(bool enable) {
+  if (!enable && m_root) HeroWidgets::Show(m_root, "CDTime", false);
+  UIWarBase::Enable(enable);
+}
+
+void GovernorAppointUI::SetData(const Ref<FamBigWarAppointData>& appointData) {
+  if (!appointData) return;
+  m_congeLeftTime = 0;
+  if (appointData->lastUnSetCharmanTime > 0) {
+    auto since = FamilyBigWarDataHelper::GetDuringSeconds(appointData->lastUnSetCharmanTime);
+    m_congeLeftTime = std::max<std::int64_t>(FamilyBigWarDataHolder::Instance()->GovernorCDTime - since, 0);
+  }
+  m_governorItems.Show(appointData->playerAppointDatas,
+                       [this](GovernorAppointItem& item, const Ref<FamBigWarPlayerAppointData>& data) {
+                         item.SetCallback(m_callback);
+                         item.SetData(data);
+                       });
+  RefreshItemsCD();
+  UpdateSec();
+}
+
+void GovernorAppointUI::RefreshItemsCD() {
+  for (int i = 0; i < m_governorItems.Count(); ++i) m_governorItems[i]->RefreshCD(m_congeLeftTime > 0);
+}
+
+void GovernorAppointUI::UpdateSec() {
+  if (!CheckUpdate() || m_congeLeftTime <= 0) return;
+  --m_congeLeftTime;
+  HeroWidgets::Show(m_root, "CDTime", m_congeLeftTime > 0);
+  if (m_congeLeftTime > 0) {
+    SetText(m_root, "Label_CDValue", PubMethod::GetRemainTimeFromSeconds(static_cast<int>(m_congeLeftTime)));
+  } else {
+    RefreshItemsCD();
+  }
+}

@@ -1,0 +1,43 @@
+#include "game/family/functions/FamilySalaryUI.h"
+
+#include "abi/FamilyRecords.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using VNCommonFunc::AddBtnMsg;
+
+SalaryData::SalaryData() {
+  if (auto active = GameClient::game_client_->family_player_active_)
+    m_get = active->get_salary_ != 1 && active->salary_ != 0;
+}
+
+Ref<FamilySalaryUI> FamilySalaryUI::GetInstance() {
+  return TheOne<FamilySalaryUI>();
+}
+
+void FamilySalaryUI::openUI() {
+  Destroy();
+  m_root = PubMethod::GetInstanceGObyPath("FamilySys/FamilySalary", VornCore::GetIntance()->GetUICameraGO());
+  VNCommonFunc::SetTexts(m_root, {{"Label_Title", 848}, {"Label_Btn1", 849}, {"Label_Btn2", 850}});
+  AddBtnMsg(m_root, "GetCoin", {this, [this] { OnClick(); }});
+  for (const char* name : {"Button_Close", "Button_Background"})
+    AddBtnMsg(m_root, name, {this, [this] { HideUI(); }});
+  SetData(SalaryData());
+}
+
+void FamilySalaryUI::SetData(const SalaryData& data) {
+  m_root->Find("GetCoin")->SetActive(data.m_get);
+  m_root->Find("NoGetCoin")->SetActive(!data.m_get);
+}
+
+// The lobby shows what came of it.
+void FamilySalaryUI::OnClick() {
+  PubMethod::PlaySound(AudioType::Strengthen_Succ);
+  VornCore::HandleGMCmd("familyObtainSalary");
+  SalaryData taken;
+  taken.m_get = false;
+  SetData(taken);
+}

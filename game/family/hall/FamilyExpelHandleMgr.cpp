@@ -1,0 +1,151 @@
+#include "game/family/hall/FamilyExpelHandleMgr.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/FamilyRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/draw/TextLayout.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/family/hall/FamilySysChamber.h"
+#include "game/family/packets/FamilyRedpacketDataHelp.h"
+#include "game/family/prayer/FamilyFeteSysPara.h"
+#include "game/family/prayer/FamilyFeteSysPredefine.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/Client.h"
+#include "game/native/events/FamilyEvents.h"
+#include "game/native/model/Player.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+static bool IsMember() {
+  auto family = game_client_->family_data_;
+  return family && family->family_id_ != 0;
+}
+
+static void LightHall() {
+  FamilySysChamber::Getinstance()->ShowFamilyRed(true);
+}
+
+Ref<FamilyExpelHandleMgr> FamilyExpelHandleMgr::GetInstance() {
+  return TheOne<FamilyExpelHandleMgr>();
+}
+
+FamilyExpelHandleMgr::FamilyExpelHandleMgr() {
+  using namespace ServerEvents;
+  using Mgr = FamilyExpelHandleMgr;
+  On(handleFamilyDismissMembersRsp, &Mgr::OnDismissed);
+  On(handleFamilyEnterPrayRsp, &Mgr::OnEnterPray);
+  On(handleFamilyPlayerInfoRsp, &Mgr::OnPlayerInfo);
+  On(handleFamilyBrowseJoinAppliesRsp, &Mgr::OnApplications);
+  On(handleFamilyFamilyInfoRsp, &Mgr::OnFamilyInfo);
+  On(handleFamilyAcceptInviteRsp, &Mgr::OnInviteAccepted);
+  On(handleFamilyPersonRedpacketData, &Mgr::OnPacketsToGet);
+  On(handleFamilyRedpacketSendPerson, &Mgr::OnPacketsToSend);
+  On(handleFamilyRedpacketSysData, &Mgr::OnFamilyPackets);
+  On(handleFamilyRedpacketPersonDailyGet, &Mgr::OnDailyGet);
+  On(handleFamilyRedpacketPersonDailySend, &Mgr::OnDailySend);
+}
+
+// --- Who was sent away. The client has forgotten the family by then.
+
+void FamilyExpelHandleMgr::OnDismissed(Result, List<std::int64_t> players) {
+  if (!players || !players.Count()) return;
+  if (IsMember() && !players.Contains(getPlayerDBId())) return Toast(723);
+  FamilySysChamber::Getinstance()->ExitSys();
+  LobbySceneMgr::m_curIdx == LevelIdx::FAMILY ? ExitFamily() : Toast(722);
+}
+
+void FamilyExpelHandleMgr::ExitFamily() {
+  auto scenes = LobbySceneMgr::GetInstance();
+  scenes->HideSceneInfoAll();
+  scenes->DestroyAll();
+  LobbySceneMgr::LoadLobbyLevel({this, &FamilyExpelHandleMgr::OnLevelLoaded}, true, LevelIdx::LOBBY);
+}
+
+void FamilyExpelHandleMgr::OnLevelLoaded(int) {
+  LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
+  LoadingUIMgr::GetInstance()->ShowLoading(false, true);
+  PubMethod::ToLobby(false);
+  Toast(729);
+}
+
+// --- The prayer.
+
+void FamilyExpelHandleMgr::OnEnterPray(Result ret) {
+  constexpr Result isOpen = 1;
+  if (ret == isOpen) {
+    if (!game_client_->family_player_) return;
+    if (FamilySysChamber::Getinstance()->GetFamilyPrayOpen(game_client_->family_pray_, true) &&
+        PubMethod::CheckSysOpen(ELimitSystemType_FamilyPray)) {
+      LightHall();
+    }
+  }
+  if (FamilyFeteSysPredefine::isGetData) return;
+  if (GetFamilyActiveOpen(0) != 1) return Toast(724);
+  PubMethod::ChangeSys(New<FamilyFeteSysPara>(true, false));
+  FamilyFeteSysPredefine::isGetData = false;
+}
+
+// --- What waits in the hall.
+
+void FamilyExpelHandleMgr::OnPlayerInfo() {
+  if (IsInFamily()) {
+    VornCore::HandleGMCmd(Str("familyFamilyInfoRequest ", game_client_->family_player_->family_id_));
+  } else {
+    FamilySysChamber::Getinstance()->ShowFamilyRed(false);
+  }
+}
+
+void FamilyExpelHandleMgr::OnApplications(Result, List<Ref<SFamilyPlayer_Pack>> applicants) {
+  if (applicants && applicants.Count()) LightHall();
+}
+
+void FamilyExpelHandleMgr::OnFamilyInfo() {
+  constexpr int mostDonations = 5;
+  auto active = game_client_->family_player_active_;
+  if (!active || !IsMember()) return;
+  int times = 0, maxTimes = 0, cost = 0;
+  FamilySysChamber::GetDonateInfo(active, EVipFuncType_FamilyDonateCoinTime,
+                                  EBuyCurrencyType_FamilyDonateCoin, times, maxTimes, cost);
+  bool canGiveCoins = times < maxTimes && game_client_->player_->coin_ >= cost;
+  if (active->salary_ != 0 || canGiveCoins || active->donate_times_ < mostDonations) LightHall();
+}
+
+void FamilyExpelHandleMgr::OnInviteAccepted(Result ret, Ref<SFamilyPlayer_Pack> player) {
+  constexpr Result notNow = 102;
+  if (ret == notNow) return Toast(728);
+  auto family = game_client_->family_data_;
+  if (ret != 0 || !player || !family) return;
+  Toast(Str(Lang(725), TextLayout::Literal(player->name_), Lang(726),
+            TextLayout::Literal(family->family_name_), Lang(727)));
+}
+
+// --- Red packets, also while nobody looks at them.
+
+template <class Keep>
+static void KeepPackets(int error, Keep keep) {
+  if (error != 0) return;
+  auto packets = FamilyRedpacketDataHelp::GetInstance();
+  keep(*packets);
+  packets->GetSysRedPoint();
+}
+
+void FamilyExpelHandleMgr::OnPacketsToGet(Result error, List<Ref<FamilyPersonRedpacketData>> packets) {
+  KeepPackets(error, [&](auto& kept) { kept.m_getPanelData = New<FamilyPacketGetData>(packets); });
+}
+void FamilyExpelHandleMgr::OnPacketsToSend(Result error, Map<int, List<Ref<FamilyRedpacketPersonItem>>> items,
+                                           Map<int, Ref<FamilyPersonPacketState>> states) {
+  KeepPackets(error, [&](auto& kept) { kept.m_sendPanelData = New<FamilyPacketSendData>(items, states); });
+}
+void FamilyExpelHandleMgr::OnFamilyPackets(Result error, List<Ref<FamilyRedpacketSystemItem>> packets) {
+  KeepPackets(error, [&](auto& kept) { kept.m_systenPanelData = New<FamilyPacketFamilyData>(packets); });
+}
+void FamilyExpelHandleMgr::OnDailyGet(Result error, std::int32_t most, std::int32_t taken) {
+  KeepPackets(error, [&](auto& kept) { kept.m_getCountSurplus = most - taken; });
+}
+void FamilyExpelHandleMgr::OnDailySend(Result error, std::int32_t most, std::int32_t sent) {
+  KeepPackets(error, [&](auto& kept) { kept.m_sendCountSurplus = most - sent; });
+}

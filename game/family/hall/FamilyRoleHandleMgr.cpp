@@ -1,0 +1,97 @@
+#include "game/family/hall/FamilyRoleHandleMgr.h"
+
+#include "abi/FamilyRecords.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/scene/Clock.h"
+#include "game/core/VornCore.h"
+#include "game/family/hall/FamilyTypes.h"
+#include "game/lobby/scene/LobbyPlayerInfo.h"
+#include "game/native/Client.h"
+#include "game/native/events/FamilyEvents.h"
+#include "game/native/model/Player.h"
+#include "game/social/players/RoleFunctionData.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+using VNEnum::PlayerFunctionEnum;
+
+Ref<FamilyRoleHandleMgr> FamilyRoleHandleMgr::getInstance() {
+  static auto* instance = new Ref<FamilyRoleHandleMgr>(New<FamilyRoleHandleMgr>());
+  return *instance;
+}
+
+FamilyRoleHandleMgr::FamilyRoleHandleMgr() {
+  Listen(EventMainType::RoleFunctionEvent);
+  On(ServerEvents::handleFamilyInviteJoinRequest, &FamilyRoleHandleMgr::OnInvited);
+  On(ServerEvents::handleFamilyInviteJoinRsp, &FamilyRoleHandleMgr::OnInviteAnswered);
+  On(ServerEvents::handleFamilyJoinRsp, &FamilyRoleHandleMgr::OnJoinAnswered);
+}
+
+bool FamilyRoleHandleMgr::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::RoleFunctionEvent) return ServerListener::HandleMessage(evt);
+  auto function = evt->Para.As<Ref<RoleFunctionData>>();
+  if (function->RoleFunctionType == PlayerFunctionEnum::JoinFamily) Join(*function->playerInfo);
+  if (function->RoleFunctionType == PlayerFunctionEnum::FamilyInvite) Invite(*function->playerInfo);
+  return false;
+}
+
+// --- What the card asks for.
+
+void FamilyRoleHandleMgr::Join(const LobbyPlayerInfo& player) {
+  if (!PubMethod::CheckSysOpen(ELimitSystemType_Family)) return Toast(845);
+  if (Clock::GameTime() - m_time1 <= m_cantClickTime) return Toast(846);
+  if (IsInFamily()) return Toast(847);
+  m_time1 = Clock::GameTime();
+  VornCore::HandleGMCmd(Str("familyJoinRequestByPlayerId ", player.m_dbPlayerID));
+}
+
+void FamilyRoleHandleMgr::Invite(const LobbyPlayerInfo& player) {
+  auto me = game_client_->family_player_;
+  if (!PubMethod::CheckSysOpen(ELimitSystemType_Family)) return Toast(840);
+  if (me && me->family_id_ == 0) return Toast(841);
+  if (Clock::GameTime() - m_time <= m_cantClickTime) return Toast(842);
+  if (!me) return Toast(843);
+  if (me->rank_ >= ToInt(MemberLevel::RankElite)) return Toast(844);
+  m_time = Clock::GameTime();
+  // A line break in somebody's name would end the command.
+  VornCore::HandleGMCmd(Str("familyInviteJoinRequest ", VNCommonFunc::RemoveBlankChar(player.m_playerName)));
+}
+
+// --- Invitations to the player. A newer one takes the place of the one that was asked about.
+
+void FamilyRoleHandleMgr::OnInvited(Ref<SFamilyPlayer_Pack> inviter, Ref<SFamily_FamilyInfo_Pack> family) {
+  m_familyPlayer = inviter;
+  m_familyInfo = family;
+  if (!inviter || !family) return;
+  Ask(Str("[ffe957]", TextLayout::Literal(inviter->name_), Lang(829),
+          TextLayout::Literal(family->family_name_), Lang(830)),
+      {this, &FamilyRoleHandleMgr::Accept}, {this, &FamilyRoleHandleMgr::Decline});
+}
+
+void FamilyRoleHandleMgr::Accept() {
+  auto inviter = std::exchange(m_familyPlayer, nullptr);
+  auto family = std::exchange(m_familyInfo, nullptr);
+  if (inviter && family)
+    VornCore::HandleGMCmd(Str("familyInviteAccept ", family->family_id_, " ", inviter->player_id_));
+}
+
+// Whoever said no isn't asked again on the way into the lobby.
+void FamilyRoleHandleMgr::Decline() {
+  game_client_->family_invite_queue_.Clear();
+}
+
+// --- Answers.
+
+void FamilyRoleHandleMgr::OnInviteAnswered(std::int32_t ret) {
+  static const Map<int, int> texts = {{0, 827}, {3, 824},  {4, 825},  {5, 822},
+                                      {6, 823}, {11, 826}, {102, 828}};
+  if (int text = texts.Find(ret)) Toast(text);
+}
+
+void FamilyRoleHandleMgr::OnJoinAnswered(std::int32_t ret) {
+  static const Map<int, int> texts = {{0, 831},  {1, 832},  {2, 835},  {3, 836},  {4, 837},
+                                      {10, 833}, {11, 834}, {15, 838}, {102, 839}};
+  if (int text = texts.Find(ret)) Toast(text);
+}

@@ -1,0 +1,126 @@
+#include "game/family/robbers/RobberHeroChoose.h"
+
+#include "abi/BattleRecords.h"
+#include "abi/FamilyRecords.h"
+#include "abi/HeroRecords.h"
+#include "engine/scene/Clock.h"
+#include "game/battle/flow/EnterBattle.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/family/robbers/FamilyRobberSys.h"
+#include "game/family/robbers/RobberCoutdate.h"
+#include "game/guide/GuideSys.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/CardFormation.h"
+#include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
+#include "game/scene/GameAudioMgr.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+
+static void StartFight() {
+  VornCore::HandleGMCmd("familyStartFightRobber ");
+}
+
+void RobberHeroChoose::RegisterHandler() {
+  FormationSysBase::RegisterHandler();
+  Handle("HandleCreateFieldCmd", &RobberHeroChoose::HandleCreateFieldCmd);
+}
+
+void RobberHeroChoose::RegisterInfo(Ref<ChangeSysPara> para) {
+  m_uiType = EFormationUiType::PVP;
+  m_armyForm = EArmyForm_Expedition;
+  m_enterType = para.As<RobberPara>()->m_enterType;
+}
+
+void RobberHeroChoose::EnterSys(double time, Ref<ChangeSysPara> para) {
+  FormationSysBase::EnterSys(time, para);
+  VornCore::GetIntance()->GetDataMgr()->m_currSceneType = ESceneType_FamilyRobber;
+  VornCore::HandleGMCmd("requestScene FamilyRobberScene");
+  m_timeMark = std::floor(Clock::UnscaledTime());
+  ChooseInit();
+  SetEnemyHeroPanel(para.As<RobberPara>()->robberinfo);
+}
+
+void RobberHeroChoose::ExitSys() {
+  FormationSysBase::ExitSys();
+  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+  VornCore::HandleGMCmd("familyEnterActive 2");
+}
+
+void RobberHeroChoose::ChooseInit() {
+  auto counts = RobberCoutdate::GetInstance();
+  m_pvpHeroChooseSysUI->Enable(true);
+  m_pvpHeroChooseSysUI->setLeftTime("");
+  m_timerId = TimerHelper::SetRepeatTimer({this, &RobberHeroChoose::RepearTimer}, 1);
+  m_pvpHeroChooseSysUI->SetNextBtnState(ENextBtnState::Normal);
+  m_pvpHeroChooseSysUI->ShowTogetherCoin();
+  m_pvpHeroChooseSysUI->SetRemainCount(Lang(662, {counts->Left(), counts->m_guid_count}));
+}
+
+void RobberHeroChoose::SetEnemyHeroPanel(const Ref<SFamily_RobberInfo>& robber) {
+  auto heroes = List<Ref<FormationHeroInfoData>>::New();
+  auto field = robber ? getFieldData(robber->node_id) : nullptr;
+  auto armies = field ? getSFightFieldArmysDatas(field->scene_data_id_, field->scene_node_id_) : nullptr;
+  for (const auto& army : armies ? armies : List<Ref<SFightFieldArmysData>>::New()) {
+    auto row = getCardData(army->army_id_);
+    auto more = getAIExData(army->army_id_);
+    if (!row) continue;
+    auto hero = New<FormationHeroInfoData>();
+    hero->cardLevel = more ? more->level_ : 1;
+    hero->m_cardData = PubMethod::GetNormalCardHeadData(row, army->card_star_level_,
+                                                        army->card_official_rank_, hero->cardLevel);
+    heroes.Add(hero);
+  }
+  m_pvpHeroChooseSysUI->SetEnemyHeroInfo(heroes);
+  m_pvpHeroChooseSysUI->ShowQuesttionPanel(false);
+}
+
+void RobberHeroChoose::RepearTimer() {
+  constexpr double seconds = 20;
+  int left = static_cast<int>(seconds - (Clock::UnscaledTime() - m_timeMark));
+  if (left < 1) {
+    VornCore::HandleGMCmd("familyOverTime");
+    Toast(663);
+    return PubMethod::ToLobby();
+  }
+  if (m_pvpHeroChooseSysUI) m_pvpHeroChooseSysUI->setLeftTime(Lang(664, {left}));
+}
+
+// --- The start.
+
+void RobberHeroChoose::StartBattleImpl() {
+  m_formationLogic->EquipCardToCardFormation(true);
+  int placed = game_client_->card_formation_->sid_cards_.Count();
+  if (!placed) {
+    Toast(665);
+  } else if (placed < m_formationLogic->GetSelectLimit() && m_formationLogic->HasCanPickHero()) {
+    auto answer = [](DialogEventType button, Value) {
+      if (button != DialogEventType::LeftBtn) return;
+      StartFight();
+      PubMethod::CloseSound({VornCore::GetIntance()->GetAudioMgr()->CurMusic()});
+      PubMethod::PlaySound(AudioType::GoForFight);
+    };
+    PublicDialogSys::GetInstance()->ShowTextDialog(Lang(666), {this, answer}, TextDialogType::TwoBtn, 100,
+                                                   true);
+  } else {
+    StartFight();
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+void RobberHeroChoose::BackToLastSysImpl() {
+  VornCore::HandleGMCmd("familyOverTime");
+  FamilyRobberSys::getinstance()->m_isOnlyEnter = false;  // the lobby enters the event again
+  PubMethod::ToLobby();
+}
+
+void RobberHeroChoose::HandleCreateFieldCmd(Ref<FromServerData> data) {
+  EnterBattle(data, New<FieldSysPara>(New<ChangeSysPara>(false, ESubSys::LOBBY)));  // and back into the hall
+}

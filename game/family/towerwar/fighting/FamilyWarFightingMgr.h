@@ -1,0 +1,118 @@
+// The phase in which the battlefield is open: towers are looked at, attacked and defended. The system stores
+// what the server answers, and then tells this manager of it.
+#pragma once
+
+#include "game/battle/formation/IFormationBaseInterface.h"
+#include "game/family/towerwar/fighting/FamilyWarFightingPanelUI.h"
+#include "game/family/towerwar/fighting/FamilyWarMyTeamInfoPanelUI.h"
+#include "game/family/towerwar/fighting/FamilyWarRebornPanelUI.h"
+#include "game/family/towerwar/fighting/FamilyWarTowerInfoUI.h"
+
+class FamilyWarBuffInfoTipsUI;
+class FamilyWarFightingSceneMgr;
+class FamilyWarStageInfoTipsUI;
+class FamilyWarSys;
+
+class FamilyWarFightingMgr : public Shared,
+                             public IFamilyWarFightingPanelCallback,
+                             public IFamilyWarTowerInfoCallback,
+                             public IFamilyWarTeamItemCallback,
+                             public IFamilyWarRebornPanelCallback,
+                             public IFamilyWarMyTeamInfoPanelCallback,
+                             public IFormationBaseInterface,
+                             public IFamilyWarTowerInfo4NeutralCallback {
+ public:
+  using Tower = Ref<FamilyWarFightingTowerData>;
+
+  explicit FamilyWarFightingMgr(FamilyWarSys* system);
+  ~FamilyWarFightingMgr() override;
+  void EnterFighting();
+  void Update(double time);
+  void Destroy();
+
+  Tower CurShowTowerData() const { return m_curShowTowerData; }
+  void RefreshFamilyWarTowerInfoUI(Tower data, bool rePos);
+
+  // --- What the server has answered.
+  void handleFamilyWarStationTower();
+  void handleFamilyWarAttackTower(Tower tower);
+  void handleFamilyWarGetMyTroops();
+  void handleFamilyWarGetMyCards();
+  void handleFamilyWarRelive();
+  void handleFamilyWarGetMyBattLogs();
+  void handleFamilyWarSyncFieldInfo();
+
+  // --- The battlefield's buttons.
+  void OnBack() override;
+  void OnExchange() override;
+  void OnRankList() override;
+  void OnStage() override;
+  void OnBuff() override;
+  void OnReborn() override;
+  void OnMyTeam() override;
+  void OnQuestion() override;
+
+  // --- A tower, and troops.
+  void OnCloseTower() override;
+  void OnBackFromGuards() override;
+  void OnChallengeGuards() override { Challenge(0, 993); }
+  void OnDetails(int index) override;
+  void OnChallenge(int index) override { Challenge(index, 985); }
+  void OnDefend(int index) override;
+  void OnGoToTower(int index) override;
+  void OnReDefend(int index) override;
+
+  // --- Revives, and the player's own troops and battles.
+  void OnCloseReborn() override;
+  void OnConfirmReborn() override;
+  void OnBackFromMyTeam() override;
+  void OnToggle(int index) override;
+  void OnReplay(int index) override;
+
+  // --- The line-up.
+  void StartBattle() override;
+  void BackToLastSys() override;
+  void SelectCardType(Text) override {}
+  void ClickHero(int) override {}
+  void ClickSlot(std::uint8_t) override {}
+  void ClickOut(std::uint8_t) override {}
+  void ClickCancel() override {}
+  void OnSkipOpClick() override {}
+  void OnUpDownClick(bool) override {}
+  void OnBarbarianTeamClick(int) override {}
+  void OnShowPlotPanel() override {}
+
+ private:
+  void OnSceneLoaded(Text scene);
+  void OnClickSceneGo(Text name);
+  void RefreshTowers();
+  void RefreshTowerTips();
+  void RefreshRebornTimes();
+  void ShowMyScore();
+  void ShowStages();
+  void ShowGuards(const Tower& data);
+  Ref<FamilyWarFightingTeamData> GetFamilyWarFightingTeamDataByIndex(int troopId) const;
+  void Challenge(int troopId, int tooEarly);
+  void AskForLineUp(bool isDefend, Ref<FamilyWarTroopInfo> troop);
+  void ShowFormationDialog();
+  int GetFamilyWarLeftReliveCount() const;
+
+  FamilyWarSys* m_familyWarSys;  // which owns this
+  Ref<FamilyWarFightingSceneMgr> m_sceneMgr;
+  Ref<FamilyWarFightingPanelUI> m_familyWarFightingPanelUI;
+  Ref<FamilyWarStageInfoTipsUI> m_familyWarStageInfoTipsUI;
+  Ref<FamilyWarBuffInfoTipsUI> m_familyWarBuffInfoTipsUI;
+  bool m_showStage = false, m_showBuffInfo = false;
+  Ref<FamilyWarTowerInfoUI> m_familyWarTowerInfoUI;
+  Ref<FamilyWarTowerInfo4NeutralUI> m_familyWarTowerInfo4NeutralUI;
+  Ref<FamilyWarRebornPanelUI> m_familyWarRebornPanelUI;
+  Ref<FamilyWarMyTeamInfoPanelUI> m_familyWarMyTeamInfoPanelUI;
+  List<Ref<FamilyWarTowerTipsUI>> m_familyWarTowerTipsUIList = m_familyWarTowerTipsUIList.New();
+  List<Tower> m_familyWarFightingTowerDataList = m_familyWarFightingTowerDataList.New();
+  float m_timer = 0;
+  Tower m_curShowTowerData;  // the last one that was asked about
+
+  // The line-up opens once the server has told which heroes are there.
+  bool m_needShowFormation = false, m_isDefend = false;
+  Ref<FamilyWarTroopInfo> m_curClickFamilyWarTroopInfo;  // whom it is for, or against
+};

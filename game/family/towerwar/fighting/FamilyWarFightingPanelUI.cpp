@@ -1,0 +1,26 @@
+#include "game/family/towerwar/fighting/FamilyWarFightingPanelUI.h"
+
+#include "engine/ui/Label.h"
+#include "game/ui/VNCommonFunc.h"
+
+FamilyWarFightingPanelUI::FamilyWarFightingPanelUI(Ref<GameObject> root,
+                                                   Ref<IFamilyWarFightingPanelCallback> callback)
+    : UIBase(root) {
+  using Call = IFamilyWarFightingPanelCallback;
+  constexpr std::pair<const char*, void (Call::*)()> buttons[] = {
+      {"Btn_Back", &Call::OnBack},         {"Btn_Exchange", &Call::OnExchange},
+      {"Btn_RankList", &Call::OnRankList}, {"Btn_Stage", &Call::OnStage},
+      {"Btn_Buff", &Call::OnBuff},         {"Btn_Reborn", &Call::OnReborn},
+      {"Btn_MyTeam", &Call::OnMyTeam},     {"Btn_Question", &Call::OnQuestion}};
+  for (auto [name, done] : buttons)
+    VNCommonFunc::AddBtnMsg(root, name, {this, [callback, done = done] { ((*callback).*done)(); }});
+  VNCommonFunc::SetTexts(root,
+                         {{"Label_Reborn", 994}, {"Label_MyTeam", 995}, {"Label_1", 996}, {"Label_2", 997}});
+}
+
+void FamilyWarFightingPanelUI::SetMyScore(const Text& score) {
+  m_root->FindComponent<Label>("Label_MyScore")->SetText(score);
+}
+void FamilyWarFightingPanelUI::SetRebornTimes(const Text& times) {
+  m_root->FindComponent<Label>("Label_RebornTimes")->SetText(times);
+}

@@ -1,0 +1,34 @@
+#include "game/family/towerwar/fighting/FamilyWarRebornPanelUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+FamilyWarRebornPanelUI::FamilyWarRebornPanelUI(Ref<GameObject> root,
+                                               Ref<IFamilyWarRebornPanelCallback> callback)
+    : UIBase(root) {
+  VNCommonFunc::SetTexts(root, {{"Label_Title", 1008}, {"Label_NowHave", 1009}});
+  VNCommonFunc::SetTexts(root->Find("Btn_Cancel"), {{"Label", 1010}});
+  VNCommonFunc::SetTexts(root->Find("Btn_Reborn"), {{"Label", 1011}});
+  for (const char* name : {"Btn_CloseBg", "Btn_Close", "Btn_Cancel"})
+    VNCommonFunc::AddBtnMsg(root, name, {this, [=] { callback->OnCloseReborn(); }});
+  VNCommonFunc::AddBtnMsg(root, "Btn_Reborn", {this, [=] { callback->OnConfirmReborn(); }});
+}
+
+void FamilyWarRebornPanelUI::SetContent(const Text& text) {
+  m_root->FindComponent<Label>("Label_Content")->SetText(text);
+}
+void FamilyWarRebornPanelUI::SetMoneyHave(const Text& text) {
+  m_root->FindComponent<Label>("Label_MoneyHave")->SetText(text);
+}
+void FamilyWarRebornPanelUI::SetMoneyCost(int price) {
+  constexpr float most = 255;
+  constexpr Color free{90 / most, 1, 125 / most, 1}, paid{1, 220 / most, 90 / most, 1};
+  auto label = m_root->FindComponent<Label>("Label_MoneyCost");
+  label->SetText(price < 1 ? Lang(1012) : Str(price));
+  label->SetColor(price < 1 ? free : paid);
+}
+void FamilyWarRebornPanelUI::SetBtnEnable(bool enable) {
+  m_root->FindComponent<Sprite>("Btn_Reborn")->SetSpriteName(enable ? "button1" : "button1_0");
+}

@@ -1,0 +1,92 @@
+#include "game/family/towerwar/fighting/FamilyWarTeamItemUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "game/battle/formation/FormationHeroInListUI.h"
+#include "game/family/towerwar/fighting/FamilyWarFightingData.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+FamilyWarTeamItemUI::FamilyWarTeamItemUI(Ref<GameObject> row, int index,
+                                         Ref<IFamilyWarTeamItemCallback> callback)
+    : UIBase(row) {
+  struct Deed {
+    const char* button;
+    int text;
+    void (IFamilyWarTeamItemCallback::*done)(int index);
+  };
+  using Call = IFamilyWarTeamItemCallback;
+  for (const Deed& deed :
+       {Deed{"Btn_Details", 1013, &Call::OnDetails}, Deed{"Btn_Challenge", 1014, &Call::OnChallenge},
+        Deed{"Btn_Defend", 1015, &Call::OnDefend}, Deed{"Btn_GoToTower", 1016, &Call::OnGoToTower},
+        Deed{"Btn_ReDefend", 10015, &Call::OnReDefend}}) {
+    auto button = row->Find(deed.button);
+    VNCommonFunc::SetTexts(button, {{"Label", deed.text}});
+    VNCommonFunc::AddBtnMsg(button, {this, [=, done = deed.done] { ((*callback).*done)(index); }});
+  }
+  constexpr float scale = 0.7f;
+  auto places = row->Find("Heros");
+  for (int i = 0; i < HEROCOUNT; ++i) {
+    auto cell = PubMethod::GetInstanceGObyPath("PVPHeroChooseSys/HeroInList", places);
+    cell->SetLocalScale({scale, scale, scale});
+    m_heroes.Add(New<FormationHeroInListUI>(cell, nullptr, false));
+  }
+  places->Get<Layout>()->Reposition();
+}
+
+void FamilyWarTeamItemUI::Destroy() {
+  for (const auto& hero : m_heroes) hero->Destory();
+  m_heroes.Clear();
+  UIBase::Destroy();
+}
+
+void FamilyWarTeamItemUI::ShowOnly(std::initializer_list<const char*> shown) {
+  auto buttons = m_root->Find("Bottom_Btns");
+  for (const auto& button : buttons->Children()) {
+    button->SetActive(
+        std::any_of(shown.begin(), shown.end(), [&](const char* name) { return button->Name() == name; }));
+  }
+  buttons->Get<Layout>()->Reposition();
+}
+
+void FamilyWarTeamItemUI::SetData(const Ref<FamilyWarFightingTeamData>& data, Mode mode) {
+  if (!data) return;
+  bool isList = mode == Mode::TeamInfo4Me;
+  m_root->FindComponent<Label>("Label_Name")->SetText(isList ? data->towerName : data->playerName);
+  m_root->FindComponent<Label>("Label_FightNum")->SetText(Str(data->fightNum));
+  if (isList) {
+    ShowOnly({"Btn_GoToTower", "Btn_ReDefend"});
+  } else if (data->isMyself()) {
+    ShowOnly({"Btn_Details", "Btn_ReDefend"});
+  } else {
+    ShowOnly({"Btn_Details"});
+  }
+  if (mode == Mode::TowerInfo4Enemy) {
+    SetChallengeBtnState(data->canChallenge());
+    SetCannotChallengeLabel(data->challengeCDEndTimeStr());
+  }
+  ShowHeroes(data);
+}
+
+void FamilyWarTeamItemUI::SetEmptyData(Mode) {
+  m_root->FindComponent<Label>("Label_Name")->SetText(Lang(1017));
+  m_root->FindComponent<Label>("Label_FightNum")->SetText("00000");
+  ShowOnly({"Btn_Defend"});
+  ShowHeroes(nullptr);
+}
+
+void FamilyWarTeamItemUI::ShowHeroes(const Ref<FamilyWarFightingTeamData>& data) {
+  auto heroes = data ? data->GetFormationHeroInfoDataList() : List<Ref<FormationHeroInListData>>::New();
+  for (int i = 0; i < HEROCOUNT; ++i)
+    m_heroes[i]->SetData(i < heroes.Count() ? heroes[i] : New<FormationHeroInListData>());
+}
+
+void FamilyWarTeamItemUI::SetChallengeBtnState(bool can) {
+  m_root->Find("Btn_Challenge")->SetActive(can);
+  m_root->Find("Btn_CannotChallenge")->SetActive(!can);
+  m_root->Find("Bottom_Btns")->Get<Layout>()->Reposition();
+}
+void FamilyWarTeamItemUI::SetCannotChallengeLabel(const Text& text) {
+  m_root->Find("Btn_CannotChallenge")->FindComponent<Label>("Label")->SetText(text);
+}

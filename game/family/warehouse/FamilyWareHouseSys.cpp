@@ -1,0 +1,151 @@
+#include "game/family/warehouse/FamilyWareHouseSys.h"
+
+#include "abi/FamilyRecords.h"
+#include "engine/draw/TextLayout.h"
+#include "game/activities/common/ChestItemData.h"
+#include "game/core/GameEvent.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/family/hall/FamilySysChamber.h"
+#include "game/family/warehouse/FamilyDonateData.h"
+#include "game/family/warehouse/FamilyDonateUI.h"
+#include "game/guide/GuideSys.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/events/FamilyEvents.h"
+#include "game/native/events/PlayerEvents.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+
+Ref<FamilyWareHouseSys> FamilyWareHouseSys::GetInstance() {
+  return TheOne<FamilyWareHouseSys>();
+}
+
+FamilyWareHouseSys::FamilyWareHouseSys() {
+  using namespace ServerEvents;
+  On(handleFamilyDonateRsp, &FamilyWareHouseSys::OnDonated);
+  On(handleDonateChest, &FamilyWareHouseSys::OnChest);
+  On(handleDonateChestInfo, &FamilyWareHouseSys::OnChests);
+  On(handleFamilyBrowseLogRsp, &FamilyWareHouseSys::OnLog);
+  On(HandleCoinChangeCmd, &FamilyWareHouseSys::OnCoins);
+  Handle("HandleMoneyChangeCmd", &FamilyWareHouseSys::OnMoney);
+}
+
+void FamilyWareHouseSys::Destroy() {
+  ServerListener::Destroy();
+  if (m_donateUI) std::exchange(m_donateUI, nullptr)->Destroy();
+}
+
+void FamilyWareHouseSys::Enter() {
+  if (m_donateUI) return;
+  Text closed = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_FamilyDonate, true, true);
+  if (!closed.IsEmpty()) return Toast(closed);
+  CommonEventData::SendShowTopUIEvent(false);
+  m_donateUI = New<FamilyDonateUI>(this);
+  LobbySceneMgr::GetInstance()->ShowSceneFake(true);
+  VornCore::HandleGMCmd("familyActiveData");
+  VornCore::HandleGMCmd("familyDonateChestInfo");
+}
+
+void FamilyWareHouseSys::Close() {
+  CommonEventData::SendShowTopUIEvent(true);
+  LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+  if (m_donateUI) std::exchange(m_donateUI, nullptr)->Destroy();
+}
+
+// --- What the screen asks for.
+
+// Whether a donation is left is the server's to say.
+void FamilyWareHouseSys::Donate(FamilyDonateItemType type, bool noMoney) {
+  if (type == FamilyDonateItemType::OpenDonate) return VornCore::HandleGMCmd("familyDonateChestInfo");
+  m_donateUI->RefreshChestAndAll();
+  if (!noMoney) return VornCore::HandleGMCmd(Str("familyDonate ", ToInt(type)));
+  ResourcesLackSys::ShowJumpOrTipWindow(
+      type == FamilyDonateItemType::CoinCost ? ETipWindownType::GoldMoneyLack : ETipWindownType::DiamondLack);
+  Close();
+}
+
+void FamilyWareHouseSys::ClickLog(int version) {
+  constexpr int donations = 2;
+  m_isSendLog = true;
+  VornCore::HandleGMCmd(Str("familyBrowseLog ", version, " ", donations));
+}
+
+void FamilyWareHouseSys::AddCoin() {
+  PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::MoneyToCoin);
+  GuideSys::ExcuteNextGuide();
+}
+void FamilyWareHouseSys::AddDiamond() {
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::ChargeSys));
+}
+
+// --- Answers.
+
+void FamilyWareHouseSys::OnCoins() {
+  PubMethod::PlaySound(AudioType::CostDefault);
+}
+void FamilyWareHouseSys::OnMoney() {
+  PubMethod::PlaySound(AudioType::CostMoney);
+}
+
+void FamilyWareHouseSys::OnDonated(std::int32_t ret) {
+  constexpr int noCoins = 104, noDiamonds = 105, noneLeft = 108;
+  if (m_donateUI) m_donateUI->RefreshChestAndAll();
+  if (!ret && m_donateUI) m_donateUI->ShowRewardDialog();
+  if (ret == noCoins) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  if (ret == noDiamonds) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (ret == noneLeft) Toast(1088);
+  FamilySysChamber::Getinstance()->CheckShowRedPoint();
+}
+
+void FamilyWareHouseSys::OnChest(std::int32_t ret, std::int32_t, Rewards rewards) {
+  if (!ret) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+  VornCore::HandleGMCmd("familyDonateChestInfo");
+}
+
+// The rewards of all chests come as one list.
+void FamilyWareHouseSys::OnChests(std::int32_t ret, std::int32_t most, std::int32_t value, std::int32_t,
+                                  List<int> points, std::int32_t, List<int> counts, std::int32_t,
+                                  Rewards rewards) {
+  if (ret || !m_donateUI) return;
+  auto active = game_client_->family_player_active_;
+  auto chests = List<Ref<ChestItemData>>::New();
+  int next = 0;
+  for (int i = 0; i < points.Count(); ++i) {
+    auto chest = New<ChestItemData>();
+    bool isTaken = active && i < std::ssize(active->get_chest_reward) && active->get_chest_reward[i] == 1;
+    chest->id = i;
+    chest->m_curChestSliderPos = static_cast<float>(points[i]);
+    chest->m_getReward = value < points[i] ? 0 : isTaken ? 2 : 1;
+    int end = std::min(next + (i < counts.Count() ? counts[i] : 0), rewards.Count());
+    for (; next < end; ++next) chest->rewards.Add(rewards[next]);
+    chests.Add(chest);
+  }
+  m_donateUI->RefreshChestAndAll();
+  m_donateUI->SetChestData(chests, value, most);
+}
+
+void FamilyWareHouseSys::OnLog(std::int32_t ret, std::int32_t version, List<Ref<SFamily_Log_Pack>> lines) {
+  constexpr std::pair<const char*, int> kinds[] = {{"5aff7d", 1083}, {"ffe957", 1084}, {"ffac4b", 1085}};
+  if (!std::exchange(m_isSendLog, false) || !m_donateUI) return;
+  if (ret) return m_donateUI->SetDonateLog(true);
+  auto log = List<Text>::New();
+  for (const auto& line : lines) {
+    auto row = line ? FamilySysHistroyLogConfig::GetHistroyData(line->template_) : nullptr;
+    if (!row) continue;
+    Text color = "", kind = "";
+    for (int i = 0; i < std::ssize(kinds); ++i) {
+      if (line->param2_ == Str(i)) color = kinds[i].first, kind = Lang(kinds[i].second);
+    }
+    log.Add(row->m_content.Replace("{0}", "32ffd1")
+                .Replace("{2}", color)
+                .Replace("{3}", kind)
+                .Replace("{1}", TextLayout::Literal(line->param1_)));
+  }
+  m_donateUI->SetDonateLog(version, log);
+}

@@ -1,0 +1,106 @@
+#include "game/heroes/awakening/CardAwakeIntensifyInfo.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Button.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/items/synthesis/BreakItemInfo.h"
+#include "game/native/Client.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
+
+using namespace GameClient;
+using namespace HeroWidgets;
+using VNCommonFunc::AddBtnMsg;
+
+CardAwakeIntensifyInfo::CardAwakeIntensifyInfo(Ref<GameObject> panel, ICardEquipInfoSystem*)
+    : m_panel(panel), m_material(New<BreakItemInfo>(panel->Find("Item_0"))) {
+  VNCommonFunc::SetTexts(panel, {{"Label_BG", 249}, {"Label_Awake", 250}, {"Label_BG_0", 251}});
+  VNCommonFunc::SetTexts(panel->Find("Obj_Max"), {{"Label_BG", 10272}});
+  AddBtnMsg(panel, "Button_Awake", {this, [this] { OnAwaken(); }});
+  AddBtnMsg(panel, "Button_Awake_Reduce", {this, [this] { OnDropStar(); }});
+}
+
+void CardAwakeIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, Ref<GameCard> card) {
+  constexpr Vec3 beside{0, 0, 0}, alone{117, 0, 0};
+  m_index = index;
+  m_cardSid = card_sid;
+  m_card = card;
+  m_look = EquipLook(card ? equip : nullptr);
+  m_panel->SetActive(static_cast<bool>(m_look));
+  if (!m_look) return;
+  int needed = m_look.star->card_level_limit_;
+  bool isTooLow = card->game_card_->card_level_ < needed;
+  SetText(m_panel, "card_level_limit", isTooLow ? Lang(256, {needed}) : Text(""));
+  ShowTop();
+
+  bool isFull = equip->star_full_ == 1;
+  for (const char* part : {"Label_BG", "Item_0", "Button_Awake", "Label_BG_0", "Sprite_WBG_0", "Obj_1"}) {
+    Show(m_panel, part, !isFull);
+  }
+  Show(m_panel, "Obj_Max", isFull);
+  m_panel->Find("Obj_0")->SetLocalPosition(isFull ? alone : beside);
+  auto material = m_look.star->getCosts().Find(
+      [](const Ref<SCostEntity>& cost) { return cost->type_ == ECostType_Item; });
+  m_material->SetItemData(isFull ? nullptr : material);
+}
+
+void CardAwakeIntensifyInfo::ShowTop() {
+  bool isAwakened = m_look.IsAwakened();
+  ShowEquip(m_panel->Find("Equipment_0"), m_look, isAwakened, m_look.star->display_star_);
+  SetText(m_panel, "Label_ItemName_0", m_look.Name(isAwakened));
+  ShowAttributes(m_panel, "Obj_Attribute_", AttributesOf(*m_look.piece));
+  if (auto drop = m_panel->FindComponent<Button>("Button_Awake_Reduce")) drop->SetEnabled(isAwakened);
+  ShowNext();
+}
+
+void CardAwakeIntensifyInfo::ShowNext() {
+  const Equip& piece = *m_look.piece;
+  auto star = static_cast<std::uint8_t>(piece.star_ + 1);
+  auto next = piece.star_full_ == 1 ? nullptr : getEquipAwakenByID(piece.id_, star);
+  Show(m_panel, "Equipment_1", static_cast<bool>(next));
+  Show(m_panel, "Label_ItemName_1", static_cast<bool>(next));
+  if (!next) return;
+  bool isAwakened = next->display_star_ >= 1;
+  ShowEquip(m_panel->Find("Equipment_1"), m_look, isAwakened, next->display_star_);
+  SetText(m_panel, "Label_ItemName_1", m_look.Name(isAwakened));
+  auto attributes = AttributesOf(piece);
+  for (EquipAttribute& attribute : attributes) {
+    attribute.value = attribute.Written(calcEquipAttr(piece.id_, piece.level_, star, attribute.index));
+  }
+  ShowAttributes(m_panel, "Obj_New_Attribute_", attributes);
+}
+
+void CardAwakeIntensifyInfo::OnAwaken() {
+  if (!m_look || m_look.piece->star_full_ == 1) return;
+  if (m_card->game_card_->card_level_ < m_look.star->card_level_limit_) {
+    return Toast(252);
+  }
+  sendEquipAwakenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);
+}
+
+void CardAwakeIntensifyInfo::OnDropStar() {
+  constexpr int question = 16;
+  if (!m_look || !m_look.IsAwakened()) return;
+  ResourcesLackSys::ShowFunctionWindow(question, {ToText(m_look.star->drop_money_cost_)},
+                                       {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(253),
+                                       "equipDropStar", Lang(254), Lang(255));
+}
+
+void CardAwakeIntensifyInfo::EquipDropStar() {
+  if (!m_look) return;
+  if (game_client_->player_->money_ < m_look.star->drop_money_cost_) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  }
+  sendEquipDropStarMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);
+}
+
+void CardAwakeIntensifyInfo::Destroy() {
+  m_material->Destroy();
+  ::Destroy(m_panel);
+}

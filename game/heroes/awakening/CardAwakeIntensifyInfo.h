@@ -1,0 +1,28 @@
+// Awakens a piece of equipment: as it is, and as it will be with its next star.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+#include "game/heroes/equipment/EquipLook.h"
+
+class BreakItemInfo;
+class ICardEquipInfoSystem;
+
+class CardAwakeIntensifyInfo : public Shared {
+ public:
+  CardAwakeIntensifyInfo(Ref<GameObject> panel, ICardEquipInfoSystem* callBack);
+  void SetData(Ref<GameClient::Equip> equip, int index, int card_sid, Ref<GameCard> card);
+  void ShowTop();
+  void EquipDropStar();  // once the player has agreed
+  void Destroy();
+
+ private:
+  void ShowNext();
+  void OnAwaken();
+  void OnDropStar();
+
+  Ref<GameObject> m_panel;
+  Ref<BreakItemInfo> m_material;
+  EquipLook m_look{nullptr};
+  Ref<GameCard> m_card;
+  int m_index = 0, m_cardSid = 0;
+};

@@ -1,0 +1,60 @@
+#include "game/heroes/awakening/CardAwakePanelUI.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/HeroRecords.h"
+#include "game/heroes/awakening/CardAwakeInfoUI.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/heroes/details/ICardInfoSystem.h"
+#include "game/native/Client.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+using VNCommonFunc::AddBtnMsg;
+
+CardAwakePanelUI::CardAwakePanelUI(Ref<GameObject> page, ICardInfoSystem* callBack)
+    : m_page(page), m_dialog(page->Find("CardCheckAwakeDialog")) {
+  AddBtnMsg(page, "Button_AwakeBack", {this, [=] { callBack->OnClickBackAwake(); }});
+  VNCommonFunc::SetTexts(page->Find("Checkmark"), {{"Label", 3697}});
+  constexpr int parts = 4;
+  for (int i = 0; i < parts; ++i) {
+    m_parts.Add(New<CardAwakeInfoUI>(page->Find(Str("AwakeItem_", i)), m_dialog, callBack));
+  }
+  for (const char* close : {"Button_Close", "Sprite_CloseBg"}) {
+    AddBtnMsg(m_dialog, close, {this, [this] { m_dialog->SetActive(false); }});
+  }
+  SetActive(false);
+}
+
+void CardAwakePanelUI::Updata(Ref<GameCard> card, int showAwaken_id) {
+  SetActive(true);
+  m_dialog->SetActive(false);
+  const auto& levels = card->game_card_->awaken_level_;
+  for (int i = 0; i < m_parts.Count(); ++i)
+    m_parts[i]->Updata(i + 1, levels[i], card, i + 1 == showAwaken_id);
+}
+
+bool CardAwakePanelUI::GetCardAwakePoint(int awakeID, int level, List<int> levels, int fragmentId) {
+  if (!PubMethod::CheckSysOpen(ELimitSystemType_GeneralAwake, true)) return false;
+  auto row = getSCardAwakenData(awakeID, level);
+  if (!row || row->is_max_level_ == 1) return false;
+  auto costs = row->getCostItem();
+  if (!costs.Count()) return false;
+  auto items = game_client_->item_bag_;
+  if (items->getItemCount(static_cast<std::uint16_t>(fragmentId)) < costs[0]->cost_item_num_) return false;
+  if (costs.Count() > 1) {
+    const SCostItem& cost = *costs[1];
+    auto owned = cost.cost_type_ == ECostType_Item
+                     ? items->getItemCount(static_cast<std::uint16_t>(cost.cost_item_id_))
+                     : PubMethod::GetHadMoneyByType(static_cast<ECostType>(cost.cost_type_));
+    if (owned < cost.cost_item_num_) return false;
+  }
+  for (int i = 0; i < levels.Count() && i < std::ssize(row->limit_level_); ++i) {
+    if (i + 1 != awakeID && levels[i] < row->limit_level_[i]) return false;
+  }
+  return true;
+}

@@ -1,0 +1,39 @@
+#include "game/heroes/destiny/CardDestinyItemDetailUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Table.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/destiny/CardDestinyItemData.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+static constexpr const char* levels = "Panel_DestinyLevelDes";
+
+CardDestinyItemDetailUI::CardDestinyItemDetailUI(Ref<GameObject> parent)
+    : UIBase("CardInfoSys/DestinyItemDetail", parent) {
+  AddBtnMsg(m_root, "Btn_CloseBg", {this, &CardDestinyItemDetailUI::OnClose});
+}
+
+void CardDestinyItemDetailUI::SetData(Ref<CardDestinyItemDetailData> data) {
+  Enable(true);
+  if (!data) return;
+  GetComponentByName<Label>(m_root, "Label_Name")->SetText(data->name);
+  auto list = m_root->Find(levels);
+  list->DestroyChildren();
+  if (!data->levelDesList) return;
+  for (auto level : data->levelDesList) {
+    auto line = PubMethod::GetInstanceGObyPath("CardInfoSys/DestinyLevelDes", list);
+    GetComponentByName<Label>(line, "Label_Level")->SetText(level->level);
+    GetComponentByName<Label>(line, "Label_Des")->SetText(level->description);
+  }
+  VornCore::GetIntance()->StartCoroutine({this, &CardDestinyItemDetailUI::ShowFromStart});
+}
+
+Task CardDestinyItemDetailUI::ShowFromStart() {
+  m_root->Find(levels)->Get<Table>()->Reposition();
+  co_await NextFrame();
+  if (m_root) m_root->Find(levels)->Get<ScrollView>()->ResetPosition();
+}

@@ -1,0 +1,78 @@
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
+
+#include "game/core/AccountResets.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/destiny/CardDestinyData.h"
+#include "game/heroes/destiny/DestinyActiveShowUI.h"
+
+namespace {
+
+bool Concerns(const CardDestinyData& destiny, int cardId, int petSid) {
+  if (cardId == -1) return true;
+  bool isOwn = destiny.cardId == cardId;
+  if (petSid != -1) return isOwn && destiny.petIds.Contains(petSid);
+  return isOwn || destiny.destinyIds.Contains(cardId);
+}
+
+const AtReLogin reset([] { DestinyActiveShowMgr::GetInstance()->DestroyRes(); });
+
+}  // namespace
+
+Ref<DestinyActiveShowMgr> DestinyActiveShowMgr::GetInstance() {
+  static auto* instance = new Ref<DestinyActiveShowMgr>(New<DestinyActiveShowMgr>());
+  return *instance;
+}
+
+DestinyActiveShowMgr::DestinyActiveShowMgr() {
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+      this, {EventMainType::FromServer, EventMainType::GuideEvent});
+}
+DestinyActiveShowMgr::~DestinyActiveShowMgr() = default;
+
+bool DestinyActiveShowMgr::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::FromServer) {
+    auto data = evt->Para.As<Ref<FromServerData>>();
+    if (data->m_cmd == "HandleFateActiveCmd")
+      HandleFateActiveCmd(data->Get<int>(0), data->Get<int>(1), data->Get<int>(2));
+  } else if (evt->EvtType == EventMainType::GuideEvent) {
+    auto state = evt->Para.As<Ref<GuideEventData>>()->Type;
+    if (state == EGuideState::StartGuide) m_guideEventIng = true;
+    if (state == EGuideState::FinishGuide) m_guideEventIng = false;
+  }
+  return false;
+}
+
+void DestinyActiveShowMgr::HandleFateActiveCmd(int card_id, int index, int level) {
+  if (VornCore::GetIntance()->CurSubSys() == ESubSys::LOGIN) return;
+  if (auto row = CardDestinyDataMap::GetDataByIdAndLevel(card_id, index, level)) m_dataList.Add(row);
+}
+
+void DestinyActiveShowMgr::Show(Callback<> closeCall, int cardId, int petSid) {
+  m_closeCall = closeCall;
+  if (m_guideEventIng) ClearData();
+  auto shown = List<Ref<CardDestinyData>>::New();
+  for (auto destiny : m_dataList) {
+    bool isNew = shown.FindIndex([&](auto& other) { return other->destinyName == destiny->destinyName; }) < 0;
+    if (isNew && Concerns(*destiny, cardId, petSid)) shown.Add(destiny);
+  }
+  ClearData();
+  if (!shown.Count()) {
+    if (m_destinyActiveShowUI) m_destinyActiveShowUI->Enable(false);
+    return closeCall();
+  }
+  if (!m_destinyActiveShowUI || !m_destinyActiveShowUI->GetRoot()) {
+    m_destinyActiveShowUI = New<DestinyActiveShowUI>(this);
+  }
+  m_destinyActiveShowUI->SetData(shown);
+}
+
+void DestinyActiveShowMgr::DestroyRes() {
+  if (m_destinyActiveShowUI) std::exchange(m_destinyActiveShowUI, nullptr)->Destroy();
+}
+
+void DestinyActiveShowMgr::OnClose() {
+  DestroyRes();
+  auto closeCall = m_closeCall;
+  closeCall();
+}

@@ -1,0 +1,74 @@
+#include "game/heroes/destiny/DestinyActiveShowUI.h"
+
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/destiny/CardDestinyData.h"
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/pets/keeping/PetCommonItemUIBase.h"
+#include "game/pets/keeping/PetCommonItemUIBaseData.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+void AddHead(const Ref<GameObject>& strip, const Ref<PetCommonItemUIBaseData>& icon, bool showPlus) {
+  if (!icon) return;
+  auto head = PubMethod::GetInstanceGObyPath("CardInfoSys/DestinyCardHead", strip);
+  New<PetCommonItemUIBase>(head->Find("PetCommonItemBase"))->SetData(icon);
+  head->Find("Sprite_Plus")->SetActive(showPlus);
+}
+
+void Fill(const Ref<GameObject>& row, const CardDestinyData& destiny) {
+  constexpr int from = 346, to = 347;
+  GetComponentByName<Label>(row, "Label_Name")->SetText(destiny.destinyName);
+  row->Find("LevelUp")->SetActive(destiny.level > 1);
+  if (destiny.level > 1) {
+    GetComponentByName<Label>(row, "Label_LevelBegin")->SetText(Lang(from, {destiny.level - 1}));
+    GetComponentByName<Label>(row, "Label_LevelEnd")->SetText(Lang(to, {destiny.level}));
+  }
+  auto hero = GameClient::game_client_->card_bag_->getGameCard(destiny.cardId);
+  if (!hero) return;
+  GetComponentByName<Label>(row, "Label_Desc")->SetText(Str(hero->cardName_, "  ", destiny.effectDesc));
+  auto strip = row->Find("CardList");
+  strip->DestroyChildren();
+  auto icons = destiny.GetIconList(destiny.level);
+  for (int i = 0; i < icons.Count(); ++i) AddHead(strip, icons[i], i > 0);
+  strip->Get<Grid>()->Reposition();
+}
+
+}  // namespace
+
+DestinyActiveShowUI::DestinyActiveShowUI(Ref<IDestinyActiveShowCallback> callback)
+    : UIBase("CardInfoSys/DestinyActiveShow") {
+  for (const char* button : {"Btn_Close", "Btn_CloseBg"}) {
+    AddBtnMsg(m_root, button,
+              {callback.Get(), [owner = callback.Get()](Ref<GameObject>) { owner->OnClose(); }});
+  }
+}
+
+void DestinyActiveShowUI::SetData(List<Ref<CardDestinyData>> dataLists) {
+  constexpr int risen = 344, activated = 345;
+  Enable(true);
+  if (!dataLists || !dataLists.Count()) return;
+  SetTexts(m_root, {{"Label_Title", dataLists[0]->level <= 1 ? activated : risen}});
+  auto list = m_root->Find("DestinyList");
+  list->DestroyChildren();
+  for (auto destiny : dataLists) {
+    Fill(PubMethod::GetInstanceGObyPath("CardInfoSys/DestinyActiveItem", list), *destiny);
+  }
+  VornCore::GetIntance()->StartCoroutine({this, &DestinyActiveShowUI::ShowFromStart});
+}
+
+Task DestinyActiveShowUI::ShowFromStart() {
+  co_await NextFrame();
+  if (m_root) m_root->Find("DestinyList")->Get<Grid>()->Reposition();
+  co_await NextFrame();
+  if (m_root) m_root->Find("DestinyList")->Get<ScrollView>()->ResetPosition();
+}

@@ -1,0 +1,284 @@
+#include "game/heroes/details/CardInfoSystem.h"
+
+#include "abi/BattleEnums.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/Clock.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/details/CardInfoSysMainUI.h"
+#include "game/heroes/details/CardInfoSysPara.h"
+#include "game/heroes/details/CardLeftPanelUI.h"
+#include "game/heroes/equipment/CardEquipPanelUI.h"
+#include "game/heroes/growth/CardMasterFragmentUI.h"
+#include "game/heroes/growth/CardUpgradeSys.h"
+#include "game/heroes/growth/OneKeyEquipSys.h"
+#include "game/heroes/preview/HeroFigure.h"
+#include "game/heroes/rebirth/RebornSysPara.h"
+#include "game/native/Client.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/events/AppearanceEvents.h"
+#include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/events/PlayerEvents.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/pets/protection/PetProtectionDialogMgr.h"
+#include "game/pets/protection/PetSelectDialogMgr.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/dialogs/FightingValueChangeUI.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr double secondsBetweenSkillPoints = 1;
+constexpr float rollSeconds = 1.2f;
+
+CardInfoSysFuncType FirstPage(int childType) {
+  switch (static_cast<CardInfoSysType>(childType)) {
+    case CardInfoSysType::Skill:
+      return CardInfoSysFuncType::SkillCase;
+    case CardInfoSysType::Destiny:
+      return CardInfoSysFuncType::DestinyCase;
+    case CardInfoSysType::Equip:
+      return CardInfoSysFuncType::EquipCase;
+    case CardInfoSysType::UniqueSkill:
+      return CardInfoSysFuncType::UniqueSkillCase;
+    default:
+      return CardInfoSysFuncType::PropCase;
+  }
+}
+
+Ref<CardInfoSystem> Registered() {
+  auto systems = VornCore::GetIntance()->GetSubSysMgr();
+  return systems ? systems->GetSubSys<CardInfoSystem>() : nullptr;
+}
+
+template <class T>
+void Drop(Ref<T>& helper) {
+  if (auto dropped = std::exchange(helper, nullptr)) dropped->Destroy();
+}
+
+}  // namespace
+
+int CardInfoSystem::ShownCard() {
+  auto system = Registered();
+  return system ? system->m_cardId : 0;
+}
+
+void CardInfoSystem::ForgetEquipment() {
+  if (auto system = Registered()) {
+    system->weaponIndex = 0;
+    system->weaponIndex_0 = CardEquipType::Intensify;
+  }
+}
+
+// --- Entering and leaving.
+
+void CardInfoSystem::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  On(ServerEvents::HandleCardLevelUpCmd, &CardInfoSystem::OnLevelUp);
+  On(ServerEvents::HandleCardExpChangeCmd, &CardInfoSystem::OnExperience);
+  On(ServerEvents::HandleChangeItemCmd, &CardInfoSystem::OnItems);
+  On(ServerEvents::HandleDelItemCmd, &CardInfoSystem::OnItems);
+  On(ServerEvents::HandleCoinChangeCmd, &CardInfoSystem::OnCoins);
+  On(ServerEvents::HandleRefreshSouthCmd, &CardInfoSystem::OnRefreshed);
+  On(ServerEvents::HandleSkillLevelUp, &CardInfoSystem::OnSkillLevelUp);
+  On(ServerEvents::HandleGetSkillPoint, &CardInfoSystem::FreshSkillPoint);
+  On(ServerEvents::HandleUpdateBuySkillPointTimeCmd, &CardInfoSystem::OnSkillPointsBought);
+  On(ServerEvents::HandleCardStarCmd, &CardInfoSystem::OnStar);
+  On(ServerEvents::HandleSkillOpen, &CardInfoSystem::OnSkillOpen);
+  On(ServerEvents::HandleCardOfficialRankUpCmd, &CardInfoSystem::OnRankUp);
+  On(ServerEvents::HandleChangeCardFragment, &CardInfoSystem::OnFragmentsChanged);
+  On(ServerEvents::HandleCardAwakenCmd, &CardInfoSystem::OnAwakened);
+  Handle("HandleEquipItemCmd", &CardInfoSystem::OnDressed);
+  On(ServerEvents::HandleEquipAllItemsCmd, &CardInfoSystem::OnDressedAll);
+  Handle("HandleSynthEquip", &CardInfoSystem::OnSynthesised);
+  On(ServerEvents::HandlePetCombineCardCmd, &CardInfoSystem::OnPetJoined);
+  On(ServerEvents::HandlePetUncombineCardCmd, &CardInfoSystem::OnPetLeft);
+  On(ServerEvents::handleEquipStrengthen, &CardInfoSystem::OnStrengthened);
+  On(ServerEvents::handleEquipStrengthenBreak, &CardInfoSystem::OnBroken);
+  On(ServerEvents::handleEquipFeedExp, &CardInfoSystem::OnFed);
+  On(ServerEvents::handleEquipAwaken, &CardInfoSystem::OnPieceAwakened);
+  On(ServerEvents::handleEquipDropStar, &CardInfoSystem::OnStarDropped);
+  On(ServerEvents::handleEquipStrengthenAll, &CardInfoSystem::OnAllStrengthened);
+  On(ServerEvents::handleEquipStrengthenBreakAll, &CardInfoSystem::OnAllBroken);
+}
+
+void CardInfoSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
+  SubSysBase::EnterSys(time, changeSysPara);
+  m_para = Cast<CardInfoSysPara>(changeSysPara);
+  m_backClick = false;
+  if (!m_para) return;
+  CommonEventData::SendShowTopUIEvent(false);
+  m_openSkillSlot = -1;
+  m_dressing = Dressing::None;
+  if (m_para->m_bForward) m_cardId = m_para->m_cardID;
+  if (!Card()) return;
+  m_skillId = SkillIn(ESkillSlot_1);
+  m_recordFightNum = Power();
+  m_figure = New<HeroFigure>("RenderTexture");
+  ShowScreen(*m_para);
+  m_figure->Show(Card());
+  m_ui->Left()->SetSelectHeroInfo(m_cardId);
+  RefreshEquipmentItemDic();
+  RefreshEquipmentPetDic();
+  RefreshPropDic(true);
+  SetLeftPanelData(m_para->m_childSysType == static_cast<int>(CardInfoSysType::Prop));
+  Refresh();
+  GuideSys::CheckGuide(ESubSys::CARDINFO, nullptr, false);
+  VornCore::EnterCheckSys(ELimitSystemType_CardSystem);
+}
+
+// The screen is costly, so that it stays for the next visit, once for each of its two forms.
+void CardInfoSystem::ShowScreen(const CardInfoSysPara& para) {
+  CardInfoSysFuncType page = FirstPage(para.m_childSysType);
+  bool isEquipment = page == CardInfoSysFuncType::EquipCase;
+  Text key = isEquipment ? "CARDINFO0" : "CARDINFO1";
+  auto cache = InteractedSysUiCacheMgr::GetInstance();
+  auto heroes = GetHeroesDataList();
+  m_ui = Cast<CardInfoSysMainUI>(cache->GetCacheUi(ESubSys::CARDINFO, key));
+  if (!m_ui) {
+    m_ui = New<CardInfoSysMainUI>(VornCore::GetIntance()->GetUICameraGO(), this, heroes, page);
+    cache->AddCacheUi(ESubSys::CARDINFO, m_ui, key);
+  }
+  m_ui->Left()->SetHeroDataList(heroes);
+  m_ui->Left()->FlashTexture(m_figure->GetPicture());
+  m_ui->Enable(true);
+  if (isEquipment) return;
+  m_ui->SetToggleBtnActive({true, PubMethod::CheckSysOpen(ELimitSystemType_SkillLevelUp, true), true, true},
+                           m_cardId);
+  m_powerRoll = New<NumLepHelper>();
+  VornCore::HandleGMCmd("getSkillPoint");
+}
+
+void CardInfoSystem::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (m_figure) m_figure->Update();
+  if (m_powerRoll) m_powerRoll->Update();
+  if (m_powerChange) m_powerChange->Update(time);
+  if (!IsOn(CardInfoSysFuncType::SkillCase)) return;
+  if (Clock::GameTime() - m_skillPointTime < secondsBetweenSkillPoints) return;
+  m_skillPointTime = Clock::GameTime();
+  FreshSkillPoint();
+}
+
+void CardInfoSystem::ExitSys() {
+  SubSysBase::ExitSys();
+  Drop(m_powerChange);
+  Drop(m_oneKeyEquip);
+  Drop(m_masterFragment);
+  Drop(m_upgrade);
+  PublicDialogSys::GetInstance()->HideGetPathDialog();
+  TimerHelper::KillTimer(std::exchange(m_equipTimer, -1));
+  m_powerRoll = nullptr;
+  if (m_ui) {
+    m_ui->Left()->DestroyUI();
+    if (m_ui->Equipment()) m_ui->Equipment()->EndCelebration();
+    m_ui->Setbox_bb(false);
+    m_ui->Enable(false);
+  }
+  m_ui = nullptr;
+  Drop(m_figure);
+  CommonEventData::SendShowTopUIEvent(true);
+  m_para = nullptr;
+  if (!m_backClick) VornCore::LeaveCheckSys(ELimitSystemType_CardSystem);
+  PetSelectDialogMgr::GetInstance()->Destroy();
+  PetProtectionDialogMgr::GetInstance()->Destroy();
+}
+
+void CardInfoSystem::CtrlCardInfoUI(bool isDisplay) {
+  if (m_ui) m_ui->Enable(isDisplay);
+}
+
+void CardInfoSystem::OnBackToLastSys() {
+  m_backClick = true;
+  if (m_para && m_para->m_lastSys != ESubSys::CARDSBAG && m_para->m_lastSys != ESubSys::Reborn) {
+    VornCore::LeaveCheckSys(ELimitSystemType_CardSystem);
+  }
+  PubMethod::NormalBackToLastSysCall();
+}
+
+void CardInfoSystem::OnClickRebornSys() {
+  if (m_cardId > 0) PubMethod::ChangeSys(New<RebornSysPara>(m_cardId));
+}
+
+// --- Answers to questions that were asked in the shared window.
+
+bool CardInfoSystem::IsHasHandlerImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::CommonAlertWinEvent) return SubSysBase::IsHasHandlerImpl(evt);
+  return !evt->Para.IsNone() && evt->Para.As<Values>()[0].As<bool>();
+}
+
+bool CardInfoSystem::HandleMessageImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::CommonAlertWinEvent) return SubSysBase::HandleMessageImpl(evt);
+  if (evt->Para.IsNone()) return true;
+  auto answer = evt->Para.As<Values>();
+  if (!answer[0].As<bool>()) return false;
+  Text question = answer[1].As<Text>();
+  if (question == "buySkillPoint") BuySkillPoints();
+  if (question == "equipDropStar" && m_ui && m_ui->Equipment()) m_ui->Equipment()->EquipDropStar();
+  return false;
+}
+
+// --- What all pages share.
+
+Ref<GameCard> CardInfoSystem::Card() const {
+  return game_client_->card_bag_->getGameCard(m_cardId);
+}
+
+int CardInfoSystem::Power() const {
+  return getUnitZhanLi(m_cardId);
+}
+
+bool CardInfoSystem::IsOn(CardInfoSysFuncType page) const {
+  return m_ui && m_ui->GetFuncType() == page;
+}
+
+void CardInfoSystem::OnToggleClick() {
+  Refresh();
+  GuideSys::ExcuteNextGuide();
+}
+
+void CardInfoSystem::Refresh(int changeType) {
+  if (!m_ui) return;
+  switch (m_ui->GetFuncType()) {
+    case CardInfoSysFuncType::PropCase:
+      return SetPropPanelData(changeType);
+    case CardInfoSysFuncType::SkillCase:
+      return SetSkillPanelData(changeType);
+    case CardInfoSysFuncType::DestinyCase:
+      return SetDestinyPanelData(changeType);
+    case CardInfoSysFuncType::EquipCase:
+      return SetEquipPanelData(changeType);
+    case CardInfoSysFuncType::AwakeCase:
+      return SetAwakePanelData(changeType);
+    case CardInfoSysFuncType::UniqueSkillCase:
+      return SetUniqueSkillPanelData(changeType);
+    default:
+      return;
+  }
+}
+
+void CardInfoSystem::RefreshLeft() {
+  RefreshEquipmentItemDic();
+  SetLeftPanelData(false);
+}
+
+void CardInfoSystem::RefreshAll() {
+  RefreshLeft();
+  Refresh();
+}
+
+Ref<FightingValueChangeUI> CardInfoSystem::GetFightingValueChangeUI() {
+  if (!m_powerChange) m_powerChange = New<FightingValueChangeUI>();
+  return m_powerChange;
+}
+
+void CardInfoSystem::RollPower() {
+  GetFightingValueChangeUI()->PlayerLerper(m_recordFightNum, Power(), rollSeconds, m_recordFightNum);
+}

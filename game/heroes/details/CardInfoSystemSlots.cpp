@@ -1,0 +1,304 @@
+// The things that a hero's next rank takes, his equipment and his pet.
+#include "abi/GrowthRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/config/LanguageMap.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
+#include "game/heroes/details/CardInfoSysMainUI.h"
+#include "game/heroes/details/CardInfoSystem.h"
+#include "game/heroes/details/CardLeftPanelUI.h"
+#include "game/heroes/details/CardPetInfoOnLeftUI.h"
+#include "game/heroes/equipment/CardEquipPanelUI.h"
+#include "game/heroes/equipment/CardEquipmentData.h"
+#include "game/heroes/growth/OneKeyEquipSys.h"
+#include "game/heroes/speech/HeroSoundMgr.h"
+#include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/GrowthData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/import/Hero.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/PetBag.h"
+#include "game/pets/keeping/PetDataHelper.h"
+#include "game/pets/protection/PetProtectionDialogMgr.h"
+#include "game/pets/protection/PetSelectDialogMgr.h"
+#include "game/scene/AudioEventData.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr float effectSeconds = 0.75f;
+constexpr int slotCount = 6, firstPet = 2001;
+
+}  // namespace
+
+// --- Official ranks.
+
+void CardInfoSystem::RefreshEquipmentItemDic() {
+  m_slots.Clear();
+  for (int i = 0; i < slotCount; ++i) {
+    SlotItem slot;
+    slot.state = checkEquipItem(m_cardId, i, slot.item);
+    slot.needed = getEquipItemMaxNum(m_cardId, static_cast<std::uint8_t>(i));
+    m_slots.Add(static_cast<EEquipIndex>(i), slot);
+  }
+}
+
+Map<EEquipIndex, Ref<CardEquipmentData>> CardInfoSystem::GetEquipmentDataDic(int& complete) const {
+  auto slots = Map<EEquipIndex, Ref<CardEquipmentData>>::New();
+  complete = 0;
+  for (auto [index, slot] : m_slots) {
+    if (!slot.item) continue;  // an empty one
+    const SItemData& row = *slot.item->sitem_data_;
+    int owned = game_client_->item_bag_->getItemCount(row.item_sid_);
+    bool isWorn = slot.state == EquipmentState::Equiped, isEnough = isWorn || owned >= slot.needed;
+    complete += isEnough;
+    auto data = New<CardEquipmentData>();
+    data->m_plus = "buttonadd1";
+    data->m_showBox = data->m_greyAtlas = isEnough;
+    data->m_equiped = isWorn;
+    if (!isWorn) data->m_equipInfo = Str(isEnough ? "[e0edf3]" : "[E5AA8C]", owned, "/", slot.needed);
+    data->m_qualityBox = PubMethod::GetQualityBGName(row.quality_level_, 0, false);
+    data->m_itemIcon = slot.item->itemIcon_;
+    data->m_itemLeftIcon = slot.item->itemIcon_left_;
+    data->m_itemIconAtlas = PubMethod::GetAtlasByAtlasName(slot.item->itemAtlas_, false, !isEnough);
+    slots.Add(index, data);
+  }
+  return slots;
+}
+
+void CardInfoSystem::OnClickEquipment(EEquipIndex index) {
+  m_slot = index;
+  const SlotItem slot = m_slots.Find(index);
+  if (!slot.item || slot.item->itemIcon_ == "question") return;
+  PublicDialogSys::GetInstance()->ShowGetPathDialog(slot.item->sitem_data_->item_sid_,
+                                                    {this, &CardInfoSystem::OnSlotAnswer}, ESubSys::CARDINFO,
+                                                    slot.needed);
+  GuideSys::ExcuteNextGuide();
+}
+
+void CardInfoSystem::OnSlotAnswer(DialogEventType button, Value) {
+  const SlotItem slot = m_slots.Find(m_slot);
+  auto card = Card();
+  if (!slot.item || !card) return;
+  if (button == DialogEventType::CenterBtn) {
+    const SItemData& row = *slot.item->sitem_data_;
+    if (card->game_card_->card_level_ < row.need_level_) {
+      Toast(Lang(10440, {row.need_level_}));
+    } else {
+      m_dressing = Dressing::Slot;
+      m_recordFightNum = Power();
+      VornCore::HandleGMCmd(Str("equipItem ", row.item_sid_, " ", m_cardId, " ", static_cast<int>(m_slot)));
+    }
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+void CardInfoSystem::OnDressed(Ref<FromServerData> data) {
+  if (m_dressing != Dressing::Slot) return;
+  ShowDressed({data->Get<EEquipIndex>(1)});
+}
+
+void CardInfoSystem::OnDressedAll() {
+  if (m_dressing != Dressing::All) return;
+  ShowDressed(m_dressed);
+  AudioEventData::Play(AudioType::DressUpDefault);
+  HeroSoundMgr::Yo(m_cardId, false);
+  GetOneKeyEquipUI()->SetActive(false);
+  GuideSys::ExcuteNextGuide();
+}
+
+void CardInfoSystem::ShowDressed(const List<EEquipIndex>& slots) {
+  m_dressing = Dressing::None;
+  PlayShow();
+  m_ui->Left()->OnEquiped(slots);
+  TimerHelper::KillTimer(m_equipTimer);
+  m_equipTimer = TimerHelper::SetTimer({this, [this] { m_ui->Left()->HideEquiped(); }}, effectSeconds);
+  RefreshAll();
+  SetUpPropInfo(nullptr);
+  SetNumLerper();
+  RollPower();
+}
+
+Ref<OneKeyEquipSys> CardInfoSystem::GetOneKeyEquipUI() {
+  if (!m_oneKeyEquip) m_oneKeyEquip = New<OneKeyEquipSys>(Callback<>(this, &CardInfoSystem::EquipAll));
+  return m_oneKeyEquip;
+}
+
+void CardInfoSystem::OnOneKeyEquip() {
+  GetOneKeyEquipUI()->SetData(m_cardId);
+}
+
+void CardInfoSystem::EquipAll() {
+  m_dressed = List<EEquipIndex>::New();
+  for (auto [index, slot] : m_slots) {
+    if (slot.state == EquipmentState::CanEquip || slot.state == EquipmentState::CanFuse) m_dressed.Add(index);
+  }
+  if (!m_dressed.Count()) return Toast(313);
+  if (game_client_->player_->coin_ < GetOneKeyEquipUI()->GetCostValue()) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  }
+  m_dressing = Dressing::All;
+  VornCore::HandleGMCmd(Str("equipAllItems ", m_cardId));
+}
+
+// --- Equipment: each result tells the panel what to celebrate.
+
+void CardInfoSystem::SetEquipPanelData(int) {
+  auto card = Card();
+  if (m_ui->Equipment()) m_ui->Equipment()->SetCardEquipData(card, false, 0, nullptr);
+  if (!card || !m_ui->Pet()) return;
+  auto pets = Map<EPetSlot, Ref<CardEquipmentData>>::New();
+  for (auto [slot, pet] : m_pets) pets.Add(slot, pet->petData);
+  m_ui->Pet()->SetData(pets, m_cardId);
+}
+
+void CardInfoSystem::RefreshEquipment(int type, List<std::uint8_t> slots) {
+  if (m_ui && m_ui->Equipment()) m_ui->Equipment()->SetCardEquipData(Card(), true, type, slots);
+}
+
+namespace {
+
+// Why a piece didn't grow.
+void Explain(int result) {
+  struct Reason {
+    int first, last, text;
+  };
+  static constexpr Reason reasons[] = {{1, 12, 280}, {16, 21, 292}, {24, 26, 298}, {27, 27, 3078}};
+  static constexpr std::pair<int, ECostType> lacking[] = {
+      {13, ECostType_Coin}, {14, ECostType_Credit}, {15, ECostType_RiskCoin}};
+  for (const Reason& reason : reasons) {
+    if (result >= reason.first && result <= reason.last) Toast(reason.text + result - reason.first);
+  }
+  for (auto [code, type] : lacking) {
+    if (result == code) PublicDialogSys::GetInstance()->ShowGetPathDialog(type);
+  }
+}
+
+}  // namespace
+
+void CardInfoSystem::OnEquipmentResult(int result, int type, List<std::uint8_t> slots) {
+  if (!result) return RefreshEquipment(type, slots);
+  if (m_ui && m_ui->Equipment()) m_ui->Equipment()->Unlock();
+  Explain(result);
+}
+
+void CardInfoSystem::OnStrengthened(int result, int, std::uint8_t, int levels) {
+  OnEquipmentResult(result, levels < 2 ? CardEquipPanelUI::OneLevel : CardEquipPanelUI::Levels);
+  GuideSys::ExcuteNextGuide();
+}
+void CardInfoSystem::OnBroken(int result) {
+  OnEquipmentResult(result, CardEquipPanelUI::Broken);
+}
+void CardInfoSystem::OnFed(int result) {
+  OnEquipmentResult(result, CardEquipPanelUI::Levels);
+}
+void CardInfoSystem::OnPieceAwakened(int result) {
+  OnEquipmentResult(result, CardEquipPanelUI::Awakened);
+}
+void CardInfoSystem::OnStarDropped(int result) {
+  if (!result) Toast(278);
+  OnEquipmentResult(result, CardEquipPanelUI::StarDropped);
+}
+void CardInfoSystem::OnAllStrengthened(int result, int, List<std::uint8_t> slots) {
+  OnEquipmentResult(result, CardEquipPanelUI::AllLevels, slots);
+}
+void CardInfoSystem::OnAllBroken(int result, int, List<std::uint8_t> slots) {
+  OnEquipmentResult(result, CardEquipPanelUI::AllBroken, slots);
+}
+
+// --- Pets.
+
+void CardInfoSystem::RefreshEquipmentPetDic() {
+  m_pets.Clear();
+  auto pets = getCardCombinePets(m_cardId);
+  for (int i = 0; pets && i < pets.Count(); ++i) m_pets.Add(static_cast<EPetSlot>(i), PetSlot(i, pets[i]));
+}
+
+Ref<EquipmentPetData> CardInfoSystem::PetSlot(int slot, int pid) const {
+  auto data = New<EquipmentPetData>();
+  data->pid = pid;
+  CardEquipmentData& look = *data->petData;
+  int petSid = firstPet, awakenRank = 0;
+  if (pid > 0) {
+    data->state = EquipmentState::Equiped;
+    if (auto pet = game_client_->pet_bag_->getGamePet(pid)) {
+      petSid = pet->game_pet_->pet_sid_;
+      look.m_level = pet->game_pet_->pet_level_;
+      awakenRank = pet->game_pet_->pet_awaken_rank_;
+    }
+  } else {
+    Text closed = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_Pet, true, true);
+    int needed = static_cast<int>(getGlobalVar(Str("GV_CardOpenPetSlotLevel_", slot + 1)));
+    auto card = Card();
+    bool canHave = closed.IsEmpty() && card && card->game_card_->card_level_ >= needed;
+    data->state = canHave ? EquipmentState::CanEquip : EquipmentState::UnEquiped;
+    data->unEquipedReason = closed.IsEmpty() ? Lang(2027, {needed}) : closed;
+    look.m_equipInfo = canHave            ? Lang(2026)
+                       : closed.IsEmpty() ? Str("[668095]", data->unEquipedReason)
+                                          : Lang(272);
+  }
+  auto row = getPetData(petSid);
+  if (!row) return data;
+  bool isHuman = PetDataHelper::PetBeHuman(awakenRank, row->be_human_awaken_rank_);
+  look.m_equiped = look.m_showBox = pid > 0;
+  look.m_greyAtlas = !look.m_equiped;
+  look.m_itemIcon = isHuman ? row->humanIcon_ : row->normalIcon_;
+  look.m_itemIconAtlas =
+      PubMethod::GetAtlasByAtlasName(isHuman ? row->humanAtlas_ : row->normalAtlas_, false, look.m_greyAtlas);
+  look.m_plus = data->state == EquipmentState::CanEquip ? "buttonadd1" : "";
+  look.m_qualityBox = PubMethod::GetQualityBGName(row->quality_, 0, false);
+  return data;
+}
+
+void CardInfoSystem::OnClickEquipmentPet(EPetSlot index) {
+  auto slot = m_pets.Find(index);
+  if (!slot) return;
+  if (slot->state == EquipmentState::UnEquiped) {
+    Toast(slot->unEquipedReason);
+  } else {
+    m_recordFightNum = Power();
+    if (slot->state == EquipmentState::Equiped) {
+      PetProtectionDialogMgr::GetInstance()->Show(slot->pid, index);
+    } else {
+      PetSelectDialogMgr::GetInstance()->Show(m_cardId, index);
+    }
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+void CardInfoSystem::OnPetJoined(int cardId, int pid) {
+  PetSelectDialogMgr::GetInstance()->Destroy();
+  RefreshEquipmentPetDic();
+  Refresh();
+  PubMethod::ResetLocalLobbyPlayerPet();
+  auto pet = game_client_->pet_bag_->getGamePet(pid);
+  auto showGain = [this] {
+    if (Power() > m_recordFightNum) RollPower();
+  };
+  if (pet) {
+    DestinyActiveShowMgr::GetInstance()->Show({this, showGain}, cardId, pet->game_pet_->pet_sid_);
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+void CardInfoSystem::OnPetLeft() {
+  PetProtectionDialogMgr::GetInstance()->Destroy();
+  RefreshEquipmentPetDic();
+  Refresh();
+  PubMethod::ResetLocalLobbyPlayerPet();
+  if (Power() > m_recordFightNum) RollPower();
+}

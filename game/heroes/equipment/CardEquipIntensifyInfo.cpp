@@ -1,0 +1,366 @@
+#include "game/heroes/equipment/CardEquipIntensifyInfo.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TweenScale.h"
+#include "game/core/TimerHelper.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/heroes/equipment/AttributeItemInfo.h"
+#include "game/heroes/equipment/ICardEquipInfoSystem.h"
+#include "game/heroes/equipment/IntensifySucCtr.h"
+#include "game/items/synthesis/BreakItemInfo.h"
+#include "game/native/Client.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/import/Hero.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CostMoneyDialog.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace GameClient;
+using namespace HeroWidgets;
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::SetTexts;
+
+namespace {
+
+constexpr const char* views[] = {"Obj_I_0", "Obj_I_1", "Obj_B_0", "Obj_B_1", "Obj_Max"};
+constexpr int cells = 4;
+constexpr float stepSeconds = 0.3f;
+
+std::int64_t Owned(const SCostEntity& cost) {
+  return static_cast<std::int64_t>(PubMethod::GetHadMoneyByType(static_cast<ECostType>(cost.type_)));
+}
+
+// The currency's icon, the price and what the player has; the text before the given one says that it is too
+// much.
+void ShowPrice(const Ref<GameObject>& row, const SCostEntity& cost, std::int64_t price, int enoughText) {
+  auto currency = PubMethod::GetSpecialItemInfo(static_cast<ECostType>(cost.type_));
+  if (currency) SetSprite(row, "Sprite_Consume", currency->Icon);
+  bool isEnough = Owned(cost) >= price;
+  SetText(row, "Label_Consume", Lang(isEnough ? enoughText : enoughText - 1, {price, Owned(cost)}));
+}
+
+int ExperienceOf(int itemSid) {
+  auto item = getItemData(static_cast<std::uint16_t>(itemSid));
+  return item ? item->sitem_data_->item_effect_param1_ : 0;
+}
+
+}  // namespace
+
+CardEquipIntensifyInfo::CardEquipIntensifyInfo(Ref<GameObject> panel, ICardEquipInfoSystem* callBack)
+    : m_panel(panel), m_callBack(callBack) {
+  for (int i = 0; i < cells; ++i) {
+    m_food.Add(New<AttributeItemInfo>(panel->Find("Obj_I_1")->Find(Str("Item_", i)), callBack));
+    m_materials.Add(New<BreakItemInfo>(panel->Find("Obj_B_0")->Find(Str("Item_", i))));
+  }
+  SetTexts(panel->Find("Obj_Max"), {{"Label_BG", 213}});
+  BindButtons();
+}
+
+void CardEquipIntensifyInfo::BindButtons() {
+  struct Binding {
+    const char *view, *button, *label;
+    int text;
+    std::function<void()> action;
+  };
+  const Binding bindings[] = {
+      {"Obj_I_0", "Button_QuickIntensify", "Label_QuickIntensify", 214, [this] { OnStrengthen(10000); }},
+      {"Obj_I_0", "Button_Intensify", "Label_Intensify", 215, [this] { OnStrengthen(1); }},
+      {"Obj_I_0", "Button_IntensifyAll", "Label_Intensify", 216, [this] { OnAll(false); }},
+      {"Obj_B_0", "Button_Break", "Label_Break", 219, [this] { OnPaidBreak(); }},
+      {"Obj_B_0", "Button_BreakAll", "Label_Break", 220, [this] { OnAll(true); }},
+      {"Obj_B_1", "Button_Break", "Label_Break", 221, [this] { SendBreak(); }},
+      {"Obj_I_1", "Button_Intensify", "Label_Intensify", 224, [this] { OnFeed(); }},
+      {"Obj_I_1", "Button_QuickAdd", "Label_QuickAdd", 223, [this] { OnChooseFood(); }}};
+  for (const Binding& binding : bindings) {
+    auto button = m_panel->Find(binding.view)->Find(binding.button);
+    SetTexts(button, {{binding.label, binding.text}});
+    AddBtnMsg(button, {this, [action = binding.action] { action(); }});
+  }
+  SetTexts(m_panel->Find("Obj_I_0"), {{"Label_BG", 217}, {"Label_StrenghDesc", 10058}});
+  SetTexts(m_panel->Find("Obj_I_1"), {{"Label_BG", 225}});
+  SetTexts(m_panel->Find("Obj_B_0"), {{"Label_BG", 218}});
+  auto freeBreak = m_panel->Find("Obj_B_1");
+  SetTexts(freeBreak->Find("Sprite_ConsumeBG_0"), {{"Label_BG", 10545}});
+  SetTexts(freeBreak->Find("Sprite_ConsumeBG_1"), {{"Label_BG", 10546}});
+  SetTexts(freeBreak->Find("Obj_Cs_0"), {{"Label_BG", 222}});
+}
+
+void CardEquipIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, List<Ref<Equip>> equips,
+                                     Ref<GameCard> card, bool update) {
+  m_index = index;
+  m_cardSid = card_sid;
+  m_equips = equips;
+  m_card = card;
+  m_look = EquipLook(card ? equip : nullptr);
+  m_panel->SetActive(static_cast<bool>(m_look));
+  if (!m_look) return;
+  m_items = m_items.New();
+  ShowTop(update);
+  if (equip->level_full_ == 1) {
+    ShowView("Obj_Max");
+  } else if (m_look.level->break_mark_) {
+    ShowBreak();
+  } else if (m_look.GrowsByExperience()) {
+    Show_Obj_I_1(m_items);
+  } else {
+    ShowPaid();
+  }
+}
+
+Ref<GameObject> CardEquipIntensifyInfo::ShowView(const char* view) {
+  for (const char* other : views) Show(m_panel, other, std::string_view(other) == view);
+  return m_panel->Find(view);
+}
+
+void CardEquipIntensifyInfo::ShowEffect(const char* effect, bool show) {
+  Show(m_panel, effect, false);
+  Show(m_panel, effect, show);
+}
+
+// --- The piece itself. What has grown counts up in as many steps as levels were won.
+
+void CardEquipIntensifyInfo::ShowTop(bool update) {
+  EndCounting();
+  ShowStars(m_panel, m_look.star->display_star_);
+  SetText(m_panel, "Label_ItemName", m_look.Name(m_look.IsAwakened()));
+  SetSprite(m_panel, "Sprite_Item", m_look.Icon(m_look.IsAwakened()));
+  SetText(m_panel, "Label_ItemLv",
+          Lang(229, {m_look.level->display_level_, m_look.level->display_level_toplimit_}));
+  auto attributes = AttributesOf(*m_look.piece);
+  ShowAttributes(m_panel, "Obj_Attribute_", attributes);
+  bool canCount = update && m_shownId == m_look.piece->id_ && m_shown.size() == attributes.size();
+  for (std::size_t i = 0; canCount && i < attributes.size(); ++i) {
+    if (m_shown[i].value == attributes[i].value) continue;
+    auto label = m_panel->Find(Str("Obj_Attribute_", i))->Find("Label_Num");
+    m_rolls.push_back({label, m_shown[i].value, attributes[i]});
+  }
+  m_shownId = m_look.piece->id_;
+  m_shown = attributes;
+  if (m_rolls.empty()) return;
+  m_steps = std::max(1, IntensifySucCtr::playCnt);
+  m_step = 0;
+  CountUp();
+  m_timerID = TimerHelper::SetRepeatTimer({this, &CardEquipIntensifyInfo::CountUp}, stepSeconds);
+}
+
+void CardEquipIntensifyInfo::CountUp() {
+  constexpr Color growing{0.61f, 0.94f, 0.55f, 1};
+  if (m_step++ >= m_steps) return EndCounting();
+  for (const Roll& roll : m_rolls) {
+    double value = roll.from + (roll.attribute.value - roll.from) * m_step / m_steps;
+    value = roll.attribute.isShare ? std::round(value * 100) / 100 : std::trunc(value);
+    auto label = roll.label->Get<Label>();
+    label->SetText(roll.attribute.WithSign(value));
+    label->SetColor(growing);
+    roll.label->SetLocalScale({1.3f, 1.3f, 1.3f});
+    TweenScale::Begin(roll.label, stepSeconds, {1, 1, 1});
+  }
+}
+
+void CardEquipIntensifyInfo::EndCounting() {
+  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  for (const Roll& roll : std::exchange(m_rolls, {})) {
+    if (!roll.label) continue;
+    auto label = roll.label->Get<Label>();
+    label->SetText(roll.attribute.WithSign(roll.attribute.value));
+    label->SetColor({1, 1, 1, 1});
+  }
+}
+
+// --- The views.
+
+bool CardEquipIntensifyInfo::ShowLimits(const Ref<GameObject>& view, int playerLevel, int cardLevel,
+                                        int playerText, int cardText) {
+  Text lacking = "";
+  if (PlayerLevel() < playerLevel) {
+    lacking = Lang(playerText, {playerLevel});
+  } else if (m_card->game_card_->card_level_ < cardLevel) {
+    lacking = Lang(cardText, {cardLevel});
+  }
+  SetText(view, "leader_level_limit", lacking);
+  Show(view, "Obj_Cs", lacking.IsEmpty());
+  return lacking.IsEmpty();
+}
+
+void CardEquipIntensifyInfo::ShowPaid() {
+  auto view = ShowView("Obj_I_0");
+  if (auto cost = MoneyOf(m_look.level->getCosts())) ShowPrice(view, *cost, cost->value_, 232);
+  ShowLimits(view, m_look.level->leader_level_limit_, m_look.level->card_level_limit_, 233, 234);
+}
+
+void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
+  auto view = ShowView("Obj_I_1");
+  m_items = items.Copy();
+  int need = m_look.level->exp_, owned = m_look.piece->exp_, chosen = 0;
+  if (!m_items.Count()) {
+    auto kinds = getItemListbyEffect(static_cast<std::uint8_t>(m_look.conf->exp_item_effect_));
+    for (int i = 0; i < cells; ++i) {
+      m_food[i]->SetItemData(0, 0);
+      if (kinds.Count()) m_food[i]->SetSaleItem(kinds[std::min(i, kinds.Count() - 1)], 0);
+    }
+  }
+  for (auto [sid, count] : m_items) {
+    chosen += ExperienceOf(sid) * count;
+    auto cell = m_food.Find([sid = sid](const Ref<AttributeItemInfo>& food) { return food->MatchItem(sid); });
+    if (!cell) continue;
+    cell->SetSaleItem(sid, count);
+    cell->SetItemData(count ? sid : 0, count);
+  }
+  auto share = [&](int part) { return need ? static_cast<float>(part) / static_cast<float>(need) : 1; };
+  SetText(view, "Label_ExpNum", Str(owned, "/", need));
+  view->FindComponent<Slider>("Slider_Exp")->SetValue(share(owned));
+  view->FindComponent<Slider>("Slider_Exp_temp")->SetValue(chosen ? share(owned + chosen) : 0);
+  m_foodCost = CostOfLevels(*m_look.piece, m_look.piece->level_, owned + chosen);
+  if (auto cost = MoneyOf(m_look.level->getCosts())) ShowPrice(view, *cost, m_foodCost, 236);
+  ShowLimits(view, m_look.level->leader_level_limit_, m_look.level->card_level_limit_, 237, 238);
+}
+
+void CardEquipIntensifyInfo::RefreshChooseItems_I_1(int itemSid, int count) {
+  m_items.Set(itemSid, count);
+  Show_Obj_I_1(m_items);
+}
+
+void CardEquipIntensifyInfo::ShowBreak() {
+  auto row = getEquipStrengthenBreakByID(m_look.piece->id_, m_look.piece->level_);
+  m_panel->SetActive(static_cast<bool>(row));
+  if (!row) return;
+  if (m_look.GrowsByExperience()) {
+    ShowFreeBreak(*row);
+  } else {
+    ShowPaidBreak(*row);
+  }
+}
+
+void CardEquipIntensifyInfo::ShowPaidBreak(const SEquipStrengthenBreak& row) {
+  auto view = ShowView("Obj_B_0");
+  int used = 0;
+  for (const auto& cost : row.getCosts()) {
+    if (cost->type_ != ECostType_Item) {
+      ShowPrice(view, *cost, cost->value_, 240);
+    } else if (used < cells) {
+      m_materials[used++]->SetItemData(cost);
+    }
+  }
+  while (used < cells) m_materials[used++]->SetItemData(nullptr);
+  ShowLimits(view, row.leader_level_limit_, row.card_level_limit_, 241, 242);
+}
+
+// The price has the levels in it that the piece's experience brings at once, as far as the coins go.
+void CardEquipIntensifyInfo::ShowFreeBreak(const SEquipStrengthenBreak& row) {
+  auto view = ShowView("Obj_B_1");
+  const Equip& piece = *m_look.piece;
+  bool canBreak = ShowLimits(view, row.leader_level_limit_, row.card_level_limit_, 247, 248);
+  int used = 0;
+  for (const char* part : {"Obj_Cs_0", "Obj_Cs_1", "Sprite_ConsumeBG_0", "Sprite_ConsumeBG_1"})
+    Show(view, part, false);
+  for (const auto& cost : row.getCosts()) {
+    if (!canBreak || used == 2 || cost->type_ == ECostType_Item || cost->value_ < 1) continue;
+    auto line = view->Find(Str("Obj_Cs_", used++));
+    line->SetActive(true);
+    int price = cost->value_;
+    if (cost->type_ == ECostType_Coin) {
+      price += CostOfLevels(piece, piece.level_ + 1, piece.exp_, Owned(*cost) - price);
+    }
+    ShowPrice(line, *cost, price, used == 1 ? 244 : 246);
+    if (cost->type_ == ECostType_RiskCoin) Show(view, "Sprite_ConsumeBG_0", true);
+    if (cost->type_ == ECostType_Credit) Show(view, "Sprite_ConsumeBG_1", true);
+  }
+}
+
+// --- What the player asks for.
+
+void CardEquipIntensifyInfo::OnStrengthen(int times) {
+  m_callBack->RecordFightNum();
+  sendEquipStrengthenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_, times);
+  if (times > 1) GuideSys::HideGuideTool(true);
+}
+
+// All pieces that grow for coins.
+void CardEquipIntensifyInfo::OnAll(bool isBreak) {
+  if (!isBreak && m_callBack->GetAllIntensifyLock()) return;
+  auto pieces = List<SlotLevel>::New();
+  for (int i = 0; i < m_equips.Count(); ++i) {
+    auto conf = getEquipConf(m_equips[i]->id_);
+    if (conf && !conf->strengthen_flag_) pieces.Add({static_cast<std::uint8_t>(i), m_equips[i]->level_});
+  }
+  m_callBack->RecordFightNum();
+  if (!pieces.Count()) return;
+  if (isBreak) return sendEquipStrengthenBreakAllMessage(m_cardSid, pieces);
+  m_callBack->SetAllIntensifyLock();
+  sendEquipStrengthenAllMessage(m_cardSid, pieces);
+}
+
+// What is missing can be bought, unless it is one of those that can't.
+void CardEquipIntensifyInfo::OnPaidBreak() {
+  int price = 0;
+  auto row = getEquipStrengthenBreakByID(m_look.piece->id_, m_look.piece->level_);
+  for (const auto& cost : row->getCosts()) {
+    if (cost->type_ != ECostType_Item) continue;
+    int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost->id_));
+    if (owned >= cost->value_) continue;
+    if (ClientImport::hasEquipStrengthFilter(cost->id_)) return Toast(226);
+    price += (cost->value_ - owned) * PubMethod::GetItemNormalData(cost->id_, true)->cost_money;
+  }
+  if (price < 1) return SendBreak();
+  auto pay = [=, this] {
+    if (game_client_->player_->money_ >= price) return SendBreak();
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  };
+  CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::EquipBreak, price, {this, pay});
+}
+
+void CardEquipIntensifyInfo::SendBreak() {
+  m_callBack->RecordFightNum();
+  sendEquipStrengthenBreakMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_);
+  GuideSys::ExcuteNextGuide();
+}
+
+void CardEquipIntensifyInfo::OnFeed() {
+  auto cost = MoneyOf(m_look.level->getCosts());
+  if (cost && Owned(*cost) < m_foodCost) {
+    if (cost->type_ != ECostType_Coin) return Toast(227);
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  }
+  m_callBack->RecordFightNum();
+  sendEquipFeedExpMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_,
+                          m_look.piece->exp_, m_items);
+}
+
+// As much as the levels take that can be reached now.
+void CardEquipIntensifyInfo::OnChooseFood() {
+  int need = m_look.piece->exp_;
+  for (int level = m_look.piece->level_;; ++level) {
+    auto row = getEquipStrengthenByID(m_look.piece->id_, level);
+    if (!row || row->break_mark_ || row->leader_level_limit_ > PlayerLevel() ||
+        row->card_level_limit_ > m_card->game_card_->card_level_)
+      break;
+    need += row->exp_;
+  }
+  auto picks = Map<int, int>::New();
+  for (auto [sid, stacks] : game_client_->item_bag_->sid_items) {
+    const SItemData& item = *stacks[0]->item_data_->sitem_data_;
+    if (item.item_effect_ != m_look.conf->exp_item_effect_ || item.item_effect_param1_ < 1) continue;
+    int count = 0;
+    for (; count < stacks[0]->count_ && need > 0; ++count) need -= item.item_effect_param1_;
+    if (count) picks.Set(sid, count);
+  }
+  if (!picks.Count()) Toast(228);
+  Show_Obj_I_1(picks);
+}
+
+void CardEquipIntensifyInfo::Destroy() {
+  EndCounting();
+  for (const auto& cell : m_food) cell->Destroy();
+  for (const auto& cell : m_materials) cell->Destroy();
+}

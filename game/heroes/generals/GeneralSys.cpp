@@ -1,0 +1,139 @@
+#include "game/heroes/generals/GeneralSys.h"
+
+#include "abi/HeroRecords.h"
+#include "abi/PveRecords.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/generals/GeneralSysUI.h"
+#include "game/heroes/generals/GeneralTeamUI.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+const RedTip tip(ELimitSystemType_GeneralSystem, &GeneralSys::ChekShowRedTips);
+
+}  // namespace
+
+GeneralSys::GeneralSys() : SubSysBase(ESubSys::General) {}
+GeneralSys::~GeneralSys() = default;
+
+bool GeneralSys::ChekShowRedTips() {
+  if (!PubMethod::CheckSysOpen(ELimitSystemType_GeneralSystem, true)) return false;
+  if (!PubMethod::IsServerCloseSys(ELimitSystemType_GeneralSystem, false).IsEmpty()) return false;
+  auto tables = GeneralInitData::GetInstance();
+  for (auto hero : game_client_->card_bag_->GetActivedCards().Values()) {
+    int general = GeneralInitData::IdOf(hero->game_card_->card_sid_);
+    auto state = GeneralInitData::StateOf(general);
+    if (state && tables->TakesGifts(*state) && tables->GetDataByGeneralId(general)->HaveGift()) return true;
+  }
+  return false;
+}
+
+void GeneralSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  Handle("HandleGeneralUpdateInfoCmd", &GeneralSys::OnUpdate);
+  Handle("HandleRefreshGeneralCmd", &GeneralSys::OnRefresh);
+  Handle("HandleGeneralRstCmd", &GeneralSys::OnResult);
+  Handle("HandleGeneralAutoRstCmd", &GeneralSys::OnAutoResult);
+}
+
+void GeneralSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  GeneralUI = New<GeneralSysUI>(GeneralTeamMgr::Choose(this, &GeneralSys::ShowTeamPanelClick));
+  GeneralUI->Show();
+  GuideSys::CheckGuide(m_subSysType, nullptr, false);
+}
+
+void GeneralSys::UpdateSys(double) {
+  if (GeneralUI && GeneralUI->GetRoot()) GeneralUI->OnUpdate();
+  if (TeamUI) TeamUI->OnUpdate();
+}
+
+void GeneralSys::ExitSys() {
+  SubSysBase::ExitSys();
+  TimerHelper::KillTimer(std::exchange(m_openTimer, -1));
+  if (TeamUI) std::exchange(TeamUI, nullptr)->DestroyObject();
+  if (GeneralUI) std::exchange(GeneralUI, nullptr)->Destroy();
+}
+
+// --- A team opens a moment after the touch.
+
+void GeneralSys::ShowTeamPanelClick(Ref<GeneralTeamData> data, bool isPlayer, int generalID) {
+  constexpr float untilOpen = 0.1f;
+  GeneralUI->SetColliderActive(true);
+  int general = isPlayer ? data->genrralId2 : generalID;
+  TimerHelper::KillTimer(m_openTimer);
+  m_openTimer = TimerHelper::SetTimer({this, [=, this] { ShowTeam(data, general); }}, untilOpen);
+}
+
+void GeneralSys::ShowTeam(const Ref<GeneralTeamData>& data, int generalID) {
+  constexpr int notHere = 1498;
+  if (generalID != GeneralInitData::lord && !game_client_->card_bag_->getGameCard(generalID)) {
+    GeneralUI->SetColliderActive(false);
+    return Toast(notHere);
+  }
+  if (TeamUI) TeamUI->DestroyObject();
+  TeamUI = New<GeneralTeamUI>(GeneralUI);
+  TeamUI->Show(data, generalID);
+}
+
+// --- What the gifts have brought.
+
+void GeneralSys::ShowAll(int general) {
+  auto state = GeneralInitData::StateOf(general);
+  if (!TeamUI || !state) return;
+  TeamUI->ChangeGeneralInfo(state->m_ucStage, state->m_ucLevel, state->m_ucCurLoyal, true, !TeamUI->isOneKey);
+}
+
+void GeneralSys::OnUpdate(Ref<FromServerData> fsData) {
+  ShowAll(fsData->Get<int>(0));
+  if (TeamUI) TeamUI->ShowGiftIcon();
+}
+
+void GeneralSys::OnRefresh(Ref<FromServerData>) {}
+
+void GeneralSys::OnResult(Ref<FromServerData> fsData) {
+  constexpr int atTheEnd = 1492, full = 1493;
+  constexpr int toasts[] = {0, 0, 0, 1494, 1495, 0, 1496, 1497};
+  int general = fsData->Get<int>(0), result = fsData->Get<int>(1);
+  auto state = GeneralInitData::StateOf(general);
+  if (!TeamUI || !TeamUI->GetRoot()) return;
+  if (result == 1) {
+    if (TeamUI->btnType == BtnAdditionType::Evolution)
+      TeamUI->SwitchBtnAdditionType(BtnAdditionType::Addition);
+    TeamUI->AddExpTweenPos(TeamUI->GetAddExp(false));
+  } else if (result == 2 && state) {
+    auto tables = GeneralInitData::GetInstance();
+    bool isFinal = tables->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel);
+    Toast(isFinal ? atTheEnd : full);
+    TeamUI->SwitchBtnAdditionType(isFinal ? BtnAdditionType::Addition : BtnAdditionType::Evolution);
+    if (!isFinal) ShowAll(general);
+  } else if (result == 5) {
+    TeamUI->SwitchBtnAdditionType(BtnAdditionType::Addition);
+    if (!state) return;
+    auto rewards = GeneralInitData::GetInstance()->GetLoyalDataByID(state->m_ucStage - 1)->items;
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    TeamUI->PlayAnimAndSound();
+  } else if (result == 8) {
+    TeamUI->PlayAnimAndSound();
+    if (TeamUI->isOneKey) TeamUI->playAddLvFUX();
+  } else if (result > 0 && result < std::ssize(toasts) && toasts[result]) {
+    Toast(toasts[result]);
+  }
+}
+
+void GeneralSys::OnAutoResult(Ref<FromServerData> fsData) {
+  int oldStage = fsData->Get<int>(1), newStage = fsData->Get<int>(2);
+  if (!TeamUI) return;
+  TeamUI->isOneKey = true;
+  TeamUI->setStage(oldStage, newStage);
+  if (oldStage < newStage) TeamUI->PlayUpAni(newStage, false);
+}

@@ -1,0 +1,195 @@
+#include "game/heroes/generals/GeneralSysUI.h"
+
+#include "abi/HeroRecords.h"
+#include "abi/PveRecords.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/ChangeSysPara.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int groups = 3, members = 3;
+
+Ref<GeneralInitData> Tables() {
+  return GeneralInitData::GetInstance();
+}
+
+}  // namespace
+
+// --- A team.
+
+GeneralTeamMgr::GeneralTeamMgr(Ref<GameObject> cell) : m_cell(cell), m_grid(cell->Find("Grid")) {
+  PubMethod::GetInstanceGObyPath("GeneralSys/Container", m_grid);
+  auto choose = [this](bool isPlayer, int general) {
+    callBack(data, isPlayer, general);
+    GuideSys::ExcuteNextGuide();
+  };
+  for (int i = 0; i < members; ++i) {
+    AddBtnMsg(m_grid, Str("Sprite", i + 1),
+              {this, [=, this](Ref<GameObject>) {
+                 int ids[] = {data->genrralId1, data->genrralId2, data->genrralId3};
+                 choose(false, ids[i]);
+               }});
+  }
+  if (cell->Find("Sprite_Player"))
+    AddBtnMsg(cell, "Sprite_Player", {this, [=](Ref<GameObject>) { choose(true, 0); }});
+  cell->SetActive(false);
+}
+
+void GeneralTeamMgr::Show(Ref<GeneralTeamData> team, Choose choose) {
+  m_cell->SetActive(static_cast<bool>(team));
+  if (!team) return;
+  data = team;
+  callBack = choose;
+  if (auto name = GetComponentByName<Label>(m_cell, "Label_TeamName")) name->SetText(team->teamName);
+  bool isLord = team->genrralId2 == GeneralInitData::lord;
+  m_grid->SetActive(!isLord);
+  auto picture = m_cell->Find("Sprite_Player");
+  if (picture) picture->SetActive(isLord);
+  if (isLord) {
+    if (picture) ShowLord(picture);
+    return;
+  }
+  ShowGroup(1, team->genrralId1);
+  ShowGroup(2, team->genrralId2);
+  ShowGroup(3, team->genrralId3);
+}
+
+void GeneralTeamMgr::ShowLord(const Ref<GameObject>& picture) {
+  if (auto lord = getPlayerGameCard()) picture->Get<Sprite>()->SetSpriteName(lord->card_data_->cardIcon_);
+  picture->Find("reddot")->SetActive(WantsGift(GeneralInitData::lord));
+  if (auto frame = picture->Find("newFrame")) ShowFrameColor(GeneralInitData::lord, frame);
+}
+
+void GeneralTeamMgr::ShowGroup(int member, int generalId) {
+  auto icon = m_grid->Find(Str("Sprite", member));
+  auto hero = game_client_->card_bag_->getGameCard(generalId);
+  bool isActive = hero && hero->game_card_->card_star_level_ != 0;
+  m_grid->Find(Str("Null", member))->SetActive(!hero);
+  icon->Find("reddot")->SetActive(isActive && WantsGift(generalId));
+  if (!hero) return;
+  icon->Find("Hei")->SetActive(!isActive);
+  icon->Get<Sprite>()->SetSpriteName(hero->card_data_->cardIcon_);
+  if (isActive) {
+    ShowFrameColor(generalId, icon->Find("Sprite"));
+  } else {
+    icon->Find("Sprite")->Get<Sprite>()->SetSpriteName(GetFraneSprite(1));
+  }
+}
+
+bool GeneralTeamMgr::WantsGift(int generalId) const {
+  auto state = GeneralInitData::StateOf(generalId);
+  return state && !Tables()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel) &&
+         data->HaveGift();
+}
+
+void GeneralTeamMgr::ShowFrameColor(int generalId, const Ref<GameObject>& frame) {
+  if (auto state = GeneralInitData::StateOf(generalId)) {
+    frame->Get<Sprite>()->SetSpriteName(GetFraneSprite(state->m_ucStage));
+  }
+}
+
+Text GeneralTeamMgr::GetFraneSprite(int stage) {
+  constexpr int qualities[] = {1, 1, 2, 4, 7, 12, 17};
+  return Str("settingprofession", stage >= 0 && stage < std::ssize(qualities) ? qualities[stage] : 1);
+}
+
+// --- All teams.
+
+GeneralSysUI::GeneralSysUI(GeneralTeamMgr::Choose callBack)
+    : UIBase("GeneralSys/GeneralSys"), CallBack(callBack) {
+  constexpr int army = 1499, teams = 1500, own = 1501;
+  SetTexts(m_root, {{"Label1", army}, {"Label2", teams}, {"Label3", own}});
+  for (int i = 1; i <= groups; ++i) {
+    auto cells = List<Ref<GeneralTeamMgr>>::New();
+    for (auto cell : m_root->Find(Str("group", i))->Children()) cells.Add(New<GeneralTeamMgr>(cell));
+    groupList.Add(cells);
+  }
+  AddBtnMsg(m_root, "Button_Back", {this, &GeneralSysUI::OnBack});
+  AddBtnMsg(m_root, "Btn_Left", {this, &GeneralSysUI::OnLeft});
+  AddBtnMsg(m_root, "Btn_Right", {this, &GeneralSysUI::OnRight});
+  AddBtnMsg(m_root, "AllSpeed", {this, &GeneralSysUI::ShowTips}, Trigger::OnPress);
+  AddBtnMsg(m_root, "AllSpeed", {this, &GeneralSysUI::CloseTips}, Trigger::OnRelease);
+  CloseTips(nullptr);
+}
+
+void GeneralSysUI::Show() {
+  page = 1;
+  ShowPanel();
+  UpdateAllSpeed();
+  if (auto clips = m_root->Get<ClipPlayer>()) clips->Play("FX_MingJiangRu_Open");
+}
+
+void GeneralSysUI::ShowPanel() {
+  SetColliderActive(false);
+  m_root->Find("Btn_Left")->SetActive(page > 1);
+  m_root->Find("Btn_Right")->SetActive(Tables()->GetTeamMax() >= page + groups);
+  for (int i = 0; i < groups; ++i) {
+    auto cells = groupList[i];
+    int used = 0;
+    for (int id = 1; id <= GeneralInitData::GetTeamCount() && used < cells.Count(); ++id) {
+      auto team = Tables()->GetDataByTeamId(id);
+      if (team->groupId == page + i) cells[used++]->Show(team, CallBack);
+    }
+    while (used < cells.Count()) cells[used++]->Show(nullptr, nullptr);
+  }
+}
+
+void GeneralSysUI::Turn(int pages) {
+  int next = page + pages * groups;
+  if (next < 1 || next > Tables()->GetTeamMax()) return;
+  page = next;
+  ShowPanel();
+}
+
+void GeneralSysUI::OnRight(Ref<GameObject>) {
+  Turn(1);
+  GuideSys::ExcuteNextGuide();
+}
+
+void GeneralSysUI::OnBack(Ref<GameObject>) {
+  if (auto clips = m_root->Get<ClipPlayer>()) clips->Play("FX_MingJiangRu_Close");
+  isClose = true;
+}
+
+void GeneralSysUI::OnUpdate() {
+  auto clips = m_root->Get<ClipPlayer>();
+  if (!isClose || (clips && clips->IsPlaying())) return;
+  isClose = false;
+  PubMethod::ChangeSys(New<ChangeSysPara>(ESubSys::LOBBY));
+}
+
+// --- Speed.
+
+void GeneralSysUI::UpdateAllSpeed() {
+  number = Tables()->GetAllSpeed();
+  for (auto hero : game_client_->card_bag_->GetActivedCards().Values()) {
+    auto state = GeneralInitData::StateOf(GeneralInitData::IdOf(hero->game_card_->card_sid_));
+    if (state) number += Tables()->GetLevelDataByStageAndLevel(state->m_ucStage, state->m_ucLevel)->allspeed;
+  }
+  GetComponentByName<UISpriteLabel>(m_root, "AllSpeedLabel")->SetText(Str(number));
+}
+
+void GeneralSysUI::ShowTips(Ref<GameObject>) {
+  int teams = Tables()->GetAllSpeed();
+  m_root->Find("AllSpeedTips")->SetActive(true);
+  GetComponentByName<Label>(m_root, "TeamSpeedLabel")->SetText(Str("+", teams));
+  GetComponentByName<Label>(m_root, "GeneralSpeedLabel")->SetText(Str("+", number - teams));
+}
+
+void GeneralSysUI::CloseTips(Ref<GameObject>) {
+  m_root->Find("AllSpeedTips")->SetActive(false);
+}

@@ -1,0 +1,588 @@
+#include "game/heroes/generals/GeneralTeamUI.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/PveRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Theme.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/battle/results/AddExpAnim.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/generals/GeneralSysUI.h"
+#include "game/heroes/speech/HeroSoundMgr.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
+#include "game/scene/CharacterAnimPlayer.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/SliderRoll.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+const Theme::Names names{{"General_Title_1", "=知遇"},
+                         {"General_Title_2", "=信頼"},
+                         {"General_Title_3", "=忠義"},
+                         {"General_Title_4", "=腹心"},
+                         {"General_Title_5", "=股肱"},
+                         {"General_Title_6", "=名将"},
+                         {"star_name_0", "=未登用"},
+                         {"11", "=昇格"},
+                         {"star_7", "Row"},
+                         {"star_8", "Row_Off"},
+                         {"30401", "Wine"},
+                         {"30402", "Horse"},
+                         {"30403", "Sword"}};
+
+constexpr int titles = 6, members = 3, gifts = 3;
+constexpr int lord = GeneralInitData::lord;
+constexpr const char* giftButtons[] = {"Btn_LowGift", "Btn_MediumGift", "Btn_HigherGift"};
+
+Ref<GeneralInitData> Tables() {
+  return GeneralInitData::GetInstance();
+}
+int Owned(int item) {
+  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+}
+Ref<GameCard> HeroOf(int general) {
+  return game_client_->card_bag_->getGameCard(general == lord ? getPlayerCardSid() : general);
+}
+
+int MemberOf(const GeneralTeamData& team, int index) {
+  int ids[] = {team.genrralId1, team.genrralId2, team.genrralId3};
+  return ids[index];
+}
+int GiftOf(const GeneralTeamData& team, int index) {
+  int ids[] = {team.foodId1, team.foodId2, team.foodId3};
+  return ids[index];
+}
+double LoyaltyOf(int gift) {
+  return getGlobalVar(Str("GV_GenLoyal", gift % 10));
+}
+
+void SetText(const Ref<GameObject>& root, const char* name, const Text& text) {
+  GetComponentByName<Label>(root, name)->SetText(text);
+}
+
+// One glow for each title.
+void ShowGlow(const Ref<GameObject>& root, int stage) {
+  for (int i = 1; i <= titles; ++i) {
+    if (auto glow = root->Find(Str("FXU_TitleEffect_", i))) glow->SetActive(i == stage);
+  }
+}
+
+}  // namespace
+
+GeneralTeamUI::GeneralTeamUI(Ref<GeneralSysUI> generalUI)
+    : UIBase("GeneralSys/GeneralTeamPanel"), GeneralUI(generalUI) {
+  SetTexts(m_root, {{"Label1", 1502},
+                    {"Label3", 1504},
+                    {"Label4", 1505},
+                    {"Label5", 1506},
+                    {"Label6", 1507},
+                    {"Label7", 1508}});
+  for (int i = 0; i < members; ++i) selectedPos[i] = m_root->Find(Str("member", i + 1))->LocalPosition();
+  ps = GetComponentByName<SliderRoll>(m_root, "LoyaltySlider");
+  BindButtons();
+  m_root->Find("FXU_UpGroud")->SetActive(false);
+  m_root->SetActive(false);
+}
+
+void GeneralTeamUI::BindButtons() {
+  AddBtnMsg(m_root, "Button_Back", {this, &GeneralTeamUI::OnBack});
+  AddBtnMsg(m_root, "Btn_Left", {this, [this](Ref<GameObject>) { Turn(-1); }});
+  AddBtnMsg(m_root, "Bnt_Right", {this, [this](Ref<GameObject>) { Turn(1); }});
+  AddBtnMsg(m_root, "Btn_Addition", {this, &GeneralTeamUI::OnMain});
+  AddBtnMsg(m_root, "Btn_Rule", {this, &GeneralTeamUI::OnRule});
+  AddBtnMsg(m_root, "Btn_OneKeyGive", {this, &GeneralTeamUI::OnOneKey});
+  for (int i = 0; i < members; ++i) {
+    AddBtnMsg(m_root, Str("member", i + 1), {this, [=, this](Ref<GameObject>) { SelectMember(i); }});
+  }
+  for (int i = 0; i < gifts; ++i) {
+    auto icon = m_root->Find(giftButtons[i])->Find("icon");
+    AddBtnMsg(icon, {this, [=, this](Ref<GameObject>) { GiftBtnDown(i); }}, Trigger::OnPress);
+    AddBtnMsg(icon, {this, &GeneralTeamUI::GiftBtnUp}, Trigger::OnRelease);
+  }
+}
+
+// --- The team and who of it is chosen.
+
+void GeneralTeamUI::Show(Ref<GeneralTeamData> data, int clickId) {
+  constexpr float untilShown = 0.1f;
+  generalData = data;
+  bool isLord = clickId == lord;
+  m_root->Find("Selected")->SetActive(!isLord);
+  for (int i = 0; i < members; ++i) {
+    m_root->Find(Str("member", i + 1))->SetActive(!isLord);
+    if (!isLord) ShowMember(i);
+  }
+  if (isLord) {
+    SelectLord();
+  } else {
+    int chosen = 0;
+    while (chosen < members - 1 && (MemberOf(*data, chosen) != clickId || !HeroOf(clickId))) ++chosen;
+    SelectMember(chosen);
+  }
+  ShowGiftIcon();
+  TimerHelper::KillTimer(m_openTimer);
+  auto open = [this] {
+    if (!m_root) return;
+    m_root->SetActive(true);
+    if (auto clips = m_root->Get<ClipPlayer>()) clips->Play("FXU_GeneralTeamPane_Open");
+  };
+  m_openTimer = TimerHelper::SetTimer({this, open}, untilShown);
+}
+
+void GeneralTeamUI::ShowMember(int index) {
+  int id = MemberOf(*generalData, index);
+  auto member = m_root->Find(Str("member", index + 1));
+  auto hero = HeroOf(id);
+  bool isKnown = hero && GeneralInitData::StateOf(id);
+  member->Find("notHave")->SetActive(!hero);
+  member->Find("NameLabel")->SetActive(static_cast<bool>(hero));
+  member->Get<Sprite>()->SetSpriteName(isKnown ? "star_7" : "star_8");
+  if (hero)
+    SetText(member, "NameLabel", Str(isKnown ? "[ffffff]" : "[c1c1c1]", hero->card_data_->cardName_, "[-]"));
+}
+
+void GeneralTeamUI::SelectMember(int index) {
+  if (isClose || !Select(MemberOf(*generalData, index))) return;
+  m_root->Find("Selected")->SetLocalPosition(selectedPos[index]);
+}
+
+bool GeneralTeamUI::Select(int id) {
+  constexpr int notHere = 1520;
+  if (!id) return false;
+  isOneKey = false;
+  ClickID = id;
+  selectedCard = HeroOf(id);
+  if (!selectedCard) {
+    Toast(notHere);
+    for (int i = 0; i < gifts; ++i) ShowGift(i, false);
+    return false;
+  }
+  SetText(m_root, "TeamNameLabel", selectedCard->card_data_->cardName_);
+  ShowState();
+  return true;
+}
+
+void GeneralTeamUI::SelectLord() {
+  isOneKey = false;
+  ClickID = lord;
+  selectedCard = HeroOf(lord);
+  SetText(m_root, "TeamNameLabel", game_client_->player_->playerName_);
+  ShowState();
+}
+
+void GeneralTeamUI::ShowState() {
+  int vip = static_cast<int>(getGlobalVar("GV_GenVIP"));
+  m_root->Find("Btn_OneKeyGive")->SetActive(IsHere() && game_client_->player_->player_vip_level_ >= vip);
+  auto state = GeneralInitData::StateOf(ClickID);
+  if (!IsHere()) {
+    SwitchBtnAdditionType(BtnAdditionType::NotGet);
+  } else if (state) {
+    bool isFinal = Tables()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel);
+    SwitchBtnAdditionType(!isFinal && Tables()->IsFull(*state) ? BtnAdditionType::Evolution
+                                                               : BtnAdditionType::Addition);
+  }
+  if (state) {
+    ChangeGeneralInfo(state->m_ucStage, state->m_ucLevel, state->m_ucCurLoyal, false, true);
+  } else {
+    ChangeGeneralInfo(1, 0, 0, false, true);
+  }
+  ShowGiftIcon();
+  CreateShow();
+}
+
+bool GeneralTeamUI::IsHere() const {
+  return selectedCard && selectedCard->game_card_->card_star_level_ != 0;
+}
+
+void GeneralTeamUI::Turn(int direction) {
+  auto team = isClose ? nullptr : Tables()->GetDataByTeamChange(generalData->teamId, direction);
+  if (!team) return;
+  if (team->genrralId2 == lord) return Show(team, lord);
+  int chosen = MemberOf(*team, 0);
+  for (int i = members - 1; i >= 0; --i) {
+    auto hero = HeroOf(MemberOf(*team, i));
+    if (hero && hero->game_card_->card_star_level_) chosen = MemberOf(*team, i);
+  }
+  Show(team, chosen);
+}
+
+// --- His numbers.
+
+void GeneralTeamUI::ChangeGeneralInfo(int newStage, int newLevel, int loyal, bool isPlay, bool titleChange) {
+  constexpr int greatest = 1509, full = 1510;
+  if (!m_root) return;
+  auto row = Tables()->GetLevelDataByStageAndLevel(newStage, newLevel);
+  int topLoyalty = 0, topLevel = Tables()->GetMaxLvByStage(newStage, topLoyalty);
+  Text loyalty = Str(loyal, "/", row->loyalty);
+  float share = row->loyalty ? static_cast<float>(loyal) / static_cast<float>(row->loyalty) : 0;
+  if (Tables()->IsFinal(newStage, loyal, newLevel)) {
+    SwitchBtnAdditionType(BtnAdditionType::Addition);
+    loyalty = Lang(greatest);
+    share = 1;
+  } else if (newLevel >= topLevel && loyal >= topLoyalty) {
+    loyalty = Lang(full);
+    share = 1;
+  }
+  SetText(m_root, "Label_LeadLoyalty", loyalty);
+  ps->Play(isOneKey || isokClick ? 1 : std::max(newLevel - level, 0), share, isPlay);
+  SetText(m_root, "personSpeed", Str("+", row->speed));
+  SetText(m_root, "teamSpeed", Str("+", row->allspeed));
+  SetText(m_root, "LevelLabel", Str(newLevel));
+  auto title = GetComponentByName<Sprite>(m_root, "TitleSprite");
+  if (!IsHere()) {
+    title->SetSpriteName("star_name_0");
+  } else if (titleChange) {
+    title->SetSpriteName(Title(newStage));
+  }
+  stage = newStage;
+  level = newLevel;
+  ShowTitleFux(newStage);
+}
+
+Text GeneralTeamUI::Title(int ofStage) const {
+  return selectedCard ? Tables()->GetTitle(ofStage, selectedCard->card_data_->card_sex_) : Text("");
+}
+
+void GeneralTeamUI::ShowTitleFux(int ofStage) {
+  ShowGlow(m_root, IsHere() ? ofStage : 0);
+}
+
+// --- Gifts.
+
+void GeneralTeamUI::ShowGiftIcon() {
+  if (!m_root) return;
+  auto state = selectedCard ? GeneralInitData::StateOf(ClickID) : nullptr;
+  bool takes = state && !Tables()->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel);
+  for (int i = 0; i < gifts; ++i) ShowGift(i, takes);
+}
+
+void GeneralTeamUI::ShowGift(int index, bool takes) {
+  int id = GiftOf(*generalData, index);
+  Text icons[] = {generalData->foodIcon1, generalData->foodIcon2, generalData->foodIcon3};
+  auto button = m_root->Find(giftButtons[index]);
+  GetComponentByName<Sprite>(button, "icon")->SetSpriteName(icons[index]);
+  auto item = getItemData(id);
+  button->Find("Gray")->SetActive(!item || !takes || !Owned(id));
+  if (!item) return;
+  SetText(button, "number", Str(Owned(id)));
+  SetText(button, "name", item->itemName_);
+}
+
+void GeneralTeamUI::GiftBtnDown(int index) {
+  constexpr int notYet = 1516, enough = 1515, none = 1514;
+  GiveId = GiftOf(*generalData, index);
+  auto state = GeneralInitData::StateOf(ClickID);
+  if (!state) return Toast(notYet);
+  if (!Tables()->TakesGifts(*state)) return Toast(enough);
+  if (!Owned(GiveId)) return Toast(none);
+  isOneKey = isokClick = false;
+  SendGift();
+  GiveGift = true;
+}
+
+void GeneralTeamUI::GiftBtnUp(Ref<GameObject>) {
+  GiveGift = false;
+  timer = 1;
+}
+
+// Held, a gift is given again and again.
+void GeneralTeamUI::HoldGift() {
+  constexpr int ranOut = 1517;
+  constexpr float between = 0.2f;
+  if (!GiveGift) return;
+  timer -= Clock::Delta();
+  if (timer > 0) return;
+  timer = between;
+  if (Owned(GiveId)) return SendGift();
+  Toast(ranOut);
+  ShowGiftIcon();
+  GiveGift = false;
+}
+
+void GeneralTeamUI::SendGift() const {
+  VornCore::HandleGMCmd(Str("useGeneralItem ", ClickID, " ", GiveId));
+}
+
+void GeneralTeamUI::OnOneKey(Ref<GameObject>) {
+  constexpr int enough = 1513, promoteFirst = 1511, none = 1512;
+  auto state = isClose ? nullptr : GeneralInitData::StateOf(ClickID);
+  if (!state) return;
+  if (!Tables()->TakesGifts(*state)) return Toast(enough);
+  if (Tables()->IsFull(*state)) return Toast(promoteFirst);
+  if (!Tables()->GetDataByGeneralId(ClickID)->HaveGift()) return Toast(none);
+  Text gain = GetAddExp(true);
+  VornCore::HandleGMCmd(Str("useGeneralItem ", ClickID));
+  AddExpTweenPos(gain);
+  isokClick = true;
+}
+
+Text GeneralTeamUI::GetAddExp(bool isoneKey) const {
+  if (!isoneKey) return Str(LoyaltyOf(GiveId));
+  auto team = Tables()->GetDataByGeneralId(ClickID);
+  int sum = 0;
+  for (int i = 0; i < gifts; ++i) {
+    int gift = GiftOf(*team, i);
+    if (gift) sum += Owned(gift) * static_cast<int>(LoyaltyOf(gift));
+  }
+  return Str(sum);
+}
+
+void GeneralTeamUI::AddExpTweenPos(Text str) {
+  if (!m_root) return;
+  auto gain = PubMethod::GetInstanceGObyPath("GeneralSys/GeneralAddExp", m_root->Find("AddExp"));
+  if (auto digits = gain ? gain->First<AddExpAnim>() : nullptr) digits->Show(str);
+}
+
+void GeneralTeamUI::playAddLvFUX() {
+  constexpr float shownFor = 1;
+  auto glow = m_root ? m_root->Find("FXU_UpGroud") : nullptr;
+  if (!glow || glow->IsActive()) return;
+  glow->SetActive(true);
+  m_levelTimer = TimerHelper::SetTimer({this,
+                                        [glow] {
+                                          if (glow) glow->SetActive(false);
+                                        }},
+                                       shownFor);
+}
+
+// --- The main button, and a new title.
+
+void GeneralTeamUI::SwitchBtnAdditionType(BtnAdditionType type) {
+  constexpr int texts[] = {1521, 1522, 1523};
+  btnType = type;
+  if (!m_root) return;
+  bool isGreat = type == BtnAdditionType::Evolution;
+  GetComponentByName<Sprite>(m_root, "Btn_Addition")->SetSpriteName(isGreat ? "button1" : "button9");
+  SetTexts(m_root->Find("Btn_Addition"), {{"Label2", texts[static_cast<int>(type)]}});
+}
+
+void GeneralTeamUI::OnMain(Ref<GameObject>) {
+  if (isClose || !selectedCard) return;
+  if (btnType == BtnAdditionType::NotGet) {
+    PublicDialogSys::GetInstance()->ShowGetPathDialog(selectedCard->card_data_->fragment_id_, nullptr,
+                                                      ESubSys::General);
+  } else if (btnType == BtnAdditionType::Addition) {
+    New<GeneralAdditionPanel>(m_root)->Show(stage, level, selectedCard);
+  } else if (auto state = GeneralInitData::StateOf(ClickID)) {
+    PlayUpAni(state->m_ucStage + 1, true);
+  }
+}
+
+void GeneralTeamUI::OnRule(Ref<GameObject>) {
+  if (!isClose) New<GeneralRulePanel>(m_root)->Show();
+}
+
+void GeneralTeamUI::setStage(int lastS, int newS) {
+  lastStage = lastS;
+  newStage = newS;
+}
+
+void GeneralTeamUI::PlayUpAni(int ofStage, bool isSend) {
+  if (!m_root || Fux_Evolution) return;
+  Fux_Evolution = PubMethod::GetInstanceGObyPath("GeneralSys/FXU_ChengHaoJinSheng", m_root);
+  GetComponentByName<Sprite>(Fux_Evolution, "ChengHaoTuBiao")->SetSpriteName(Title(ofStage));
+  isSendUp = isSend;
+  m_root->Find("Button_Back")->Get<BoxCollider2D>()->SetEnabled(false);
+}
+
+void GeneralTeamUI::UpdateEvolution() {
+  if (!Fux_Evolution) return;
+  auto clips = Fux_Evolution->Get<ClipPlayer>();
+  if (!clips || !clips->IsPlaying()) EndEvolution();
+}
+
+void GeneralTeamUI::EndEvolution() {
+  std::exchange(Fux_Evolution, nullptr)->Destroy();
+  m_root->Find("Button_Back")->Get<BoxCollider2D>()->SetEnabled(true);
+  if (isSendUp) return VornCore::HandleGMCmd(Str("upgradeGeneralStage ", ClickID));
+  if (auto state = GeneralInitData::StateOf(ClickID)) {
+    GetComponentByName<Sprite>(m_root, "TitleSprite")->SetSpriteName(Title(stage));
+    ShowTitleFux(state->m_ucStage);
+    ShowGiftIcon();
+    ShowItemReward(lastStage, newStage);
+    isOneKey = false;
+  }
+}
+
+void GeneralTeamUI::ShowItemReward(int stage1, int stage2) {
+  auto rewards = List<Ref<PlayerReward>>::New();
+  for (int i = stage1; i < stage2; ++i) rewards.AddRange(Tables()->GetLoyalDataByID(i)->items);
+  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+}
+
+// --- His figure.
+
+void GeneralTeamUI::CreateShow() {
+  VornCore::GetIntance()->StopAllCoroutine();
+  isIdle = true;
+  if (!m_camera) {
+    m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+    m_root->FindComponent<TextureWidget>("RenderTexture")
+        ->SetMainTexture(m_camera->First<Camera>()->GetTargetTexture());
+  }
+  if (!selectedCard) return;
+  Text model = selectedCard->card_data_->cardRes_;
+  m_clipList.Clear();
+  for (const char* ending : {"_Panel_Idle", "_Panel_Show"}) {
+    if (auto clip = PubMethod::GetSystemCommonAnimClip(model, ending)) m_clipList.Add(clip);
+  }
+  if (m_player) m_player->UnInstantiate();
+  bool isLord = isLeaderCard(selectedCard->game_card_->card_sid_);
+  auto player = game_client_->player_;
+  m_player = New<CharacterAnimPlayer>(PubMethod::GetRealModelRes(model), m_clipList,
+                                      isLord ? PubMethod::GetLocalPlayerFashionData() : nullptr,
+                                      isLord ? PubMethod::GetLocalPlayerWingId() : 0,
+                                      static_cast<std::uint8_t>(isLord ? player->show_appearace_ : 0),
+                                      isLord ? player->player_pro_id_ : 0, "RenderTexture", true,
+                                      "TemplateController", nullptr);
+  m_player->SetAvatarPos({}, {}, m_camera);
+  if (m_clipList.Count()) m_player->Play(m_clipList[0]);
+}
+
+void GeneralTeamUI::PlayAnimAndSound() {
+  constexpr float fade = 0.2f;
+  if (!isIdle || !m_player || !selectedCard) return;
+  HeroSoundMgr::Yo(selectedCard->game_card_->card_sid_, false);
+  if (m_clipList.Count() < 2) return;
+  m_player->CrossFade(m_clipList[1]->GetName(), fade);
+  isIdle = false;
+  VornCore::GetIntance()->StartCoroutine({this, &GeneralTeamUI::Reset});
+}
+
+Task GeneralTeamUI::Reset() {
+  constexpr float fade = 0.1f;
+  co_await Seconds(m_clipList[1]->GetLength());
+  if (m_player) m_player->CrossFade(m_clipList[0]->GetName(), fade);
+  isIdle = true;
+}
+
+void GeneralTeamUI::DropModel() {
+  if (m_player) std::exchange(m_player, nullptr)->UnInstantiate();
+  ::Destroy(m_camera);
+  m_camera = nullptr;
+}
+
+// --- Each frame, and the end.
+
+void GeneralTeamUI::OnUpdate() {
+  if (!m_root) return;
+  if (m_player) m_player->Update();
+  HoldGift();
+  UpdateEvolution();
+  auto clips = m_root->Get<ClipPlayer>();
+  if (isClose && (!clips || !clips->IsPlaying())) DestroyObject();
+}
+
+void GeneralTeamUI::OnBack(Ref<GameObject>) {
+  if (isClose) return;
+  m_root->Find("RenderTexture")->SetActive(false);
+  DropModel();
+  GeneralUI->UpdateAllSpeed();
+  GeneralUI->ShowPanel();
+  if (auto clips = m_root->Get<ClipPlayer>()) clips->Play("FXU_GeneralTeamPane_Close");
+  isClose = true;
+}
+
+void GeneralTeamUI::DestroyObject() {
+  TimerHelper::KillTimer(m_openTimer);
+  TimerHelper::KillTimer(m_levelTimer);
+  DropModel();
+  GeneralUI = nullptr;
+  Destroy();
+}
+
+// --- What his level gives.
+
+namespace {
+
+void CloseSoon(const Ref<GameObject>& panel) {
+  constexpr const char* close = "FXU_GeneralTeamPane_Addition_Close";
+  auto clips = panel->Get<ClipPlayer>();
+  if (clips && clips->Play(close)) {
+    panel->DestroyAfter(clips->GetLength(close));
+  } else {
+    panel->Destroy();
+  }
+}
+
+void Open(const Ref<GameObject>& panel) {
+  panel->SetActive(true);
+  AddBtnMsg(panel, "Btn_close", {panel.Get(), [panel = panel.Get()](Ref<GameObject>) { CloseSoon(panel); }});
+  if (auto clips = panel->Get<ClipPlayer>()) clips->Play("FXU_GeneralTeamPane_Addition_Open");
+}
+
+}  // namespace
+
+GeneralAdditionPanel::GeneralAdditionPanel(Ref<GameObject> parent)
+    : UIBase("GeneralSys/AdditionPanel", parent) {
+  constexpr int first = 1525, labels = 11, highest = 1524;
+  for (int i = 0; i < labels; ++i) {
+    if (auto label = GetComponentByName<Label>(m_root, Str("Label", i + 1))) label->SetText(Lang(first + i));
+  }
+  SetTexts(m_root, {{"MaxLvLabel", highest}});
+}
+
+void GeneralAdditionPanel::Show(int stage, int level, Ref<GameCard> card) {
+  Open(m_root);
+  ShowGlow(m_root, stage);
+  if (!card) return;
+  auto row = Tables()->GetLevelDataByStageAndLevel(stage, level);
+  bool isLord = GeneralInitData::IdOf(card->game_card_->card_sid_) == lord;
+  SetText(m_root, "NameLabel", isLord ? game_client_->player_->playerName_ : card->card_data_->cardName_);
+  SetText(m_root, "LevelLabel", Str(level));
+  const std::pair<const char*, int> gains[] = {{"HpLabel", row->hp},
+                                               {"PhyAtkLabel", row->phyAttack},
+                                               {"MagAtkLabel", row->magAttack},
+                                               {"PhyDefLabel", row->phyDefence},
+                                               {"MagDefLabel", row->magDefence},
+                                               {"CritLabel", row->crit},
+                                               {"HitLabel", row->hit},
+                                               {"DodgeLabel", row->dodge}};
+  for (auto [name, gain] : gains) SetText(m_root, name, Str("+", gain));
+  GetComponentByName<Sprite>(m_root, "TitleSprite")
+      ->SetSpriteName(Tables()->GetTitle(stage, card->card_data_->card_sex_));
+
+  auto next = Tables()->GetNextInfoById(row->id);
+  m_root->Find("MaxLvLabel")->SetActive(!next);
+  m_root->Find("NextInfo")->SetActive(static_cast<bool>(next));
+  auto lines = m_root->Find("NextInfo")->Children();
+  for (int i = 0; next && i < lines.Count(); ++i) {
+    lines[i]->SetActive(i < next.Count());
+    if (i >= next.Count()) continue;
+    SetText(lines[i], "additionLabel", next[i]->infoName);
+    SetText(lines[i], "NextLabel", Str("+", next[i]->num));
+    GetComponentByName<Sprite>(lines[i], "NextAdditionIcon")->SetSpriteName(next[i]->icon);
+  }
+}
+
+GeneralRulePanel::GeneralRulePanel(Ref<GameObject> parent) : UIBase("GeneralSys/rulePanel", parent) {
+  constexpr int title = 1536, rules = 1537;
+  SetTexts(m_root, {{"Label1", title}, {"Label2", rules}});
+}
+
+void GeneralRulePanel::Show() {
+  Open(m_root);
+}

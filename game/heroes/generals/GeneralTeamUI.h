@@ -1,0 +1,102 @@
+// GeneralTeamUI: a team of famous generals: the chosen one's figure, title, level and loyalty, and the gifts
+// that raise it. The feature system tells it what the gifts have brought.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/Task.h"
+#include "game/heroes/generals/GeneralInitData.h"
+#include "game/ui/UIBase.h"
+
+class CharacterAnimPlayer;
+class Clip;
+class GeneralSysUI;
+class SliderRoll;
+struct GameCard;
+
+enum class BtnAdditionType { NotGet = 0, Addition = 1, Evolution = 2 };  // what the main button is for
+
+class GeneralTeamUI : public UIBase {
+ public:
+  explicit GeneralTeamUI(Ref<GeneralSysUI> generalUI);
+  void Show(Ref<GeneralTeamData> data, int clickId);  // a moment later
+  void OnUpdate();
+  void DestroyObject();
+
+  void ChangeGeneralInfo(int stage, int level, int loyal, bool isPlay, bool titleChange);
+  void ShowGiftIcon();
+  void SwitchBtnAdditionType(BtnAdditionType type);
+  BtnAdditionType btnType = BtnAdditionType::Addition;
+  bool isOneKey = false;  // the gifts were given all at once, and may have brought several titles
+
+  Text GetAddExp(bool isoneKey) const;
+  void AddExpTweenPos(Text str);  // the gain floats up
+  void PlayAnimAndSound();
+  void playAddLvFUX();
+  void PlayUpAni(int stage, bool isSend);  // isSend: asks for the new title when it is over
+  void setStage(int lastS, int newS);      // of the titles whose rewards are shown then
+
+ private:
+  void BindButtons();
+  void ShowMember(int index);
+  bool Select(int id);
+  void SelectLord();
+  void SelectMember(int index);
+  void ShowState();
+  void Turn(int direction);
+  Text Title(int stage) const;
+  void ShowTitleFux(int stage);
+  bool IsHere() const;
+
+  void ShowGift(int index, bool takes);
+  void GiftBtnDown(int index);
+  void GiftBtnUp(Ref<GameObject>);
+  void HoldGift();
+  void SendGift() const;
+  void OnOneKey(Ref<GameObject>);
+
+  void OnMain(Ref<GameObject>);
+  void OnRule(Ref<GameObject>);
+  void OnBack(Ref<GameObject>);
+  void UpdateEvolution();
+  void EndEvolution();
+  void ShowItemReward(int stage1, int stage2);
+
+  void CreateShow();
+  void DropModel();
+  Task Reset();
+
+  Ref<GeneralSysUI> GeneralUI;
+  Ref<GeneralTeamData> generalData;
+  Ref<GameCard> selectedCard;
+  int ClickID = 0;           // the chosen general
+  int stage = 0, level = 0;  // as shown last
+  std::array<Vec3, 3> selectedPos;
+
+  int GiveId = 0;  // the gift that was pressed last
+  bool GiveGift = false, isokClick = false;
+  float timer = 1;
+
+  int lastStage = 0, newStage = 0;
+  Ref<GameObject> Fux_Evolution;  // while a new title is celebrated
+  bool isSendUp = false;
+
+  bool isIdle = true, isClose = false;
+  int m_openTimer = -1, m_levelTimer = -1;
+  Ref<SliderRoll> ps;
+  Ref<GameObject> m_camera;
+  Ref<CharacterAnimPlayer> m_player;
+  List<Ref<Clip>> m_clipList = m_clipList.New();  // standing, and showing off
+};
+
+// What the chosen general's level gives, and the next one.
+class GeneralAdditionPanel : public UIBase {
+ public:
+  explicit GeneralAdditionPanel(Ref<GameObject> parent);
+  void Show(int stage, int level, Ref<GameCard> card);
+};
+
+class GeneralRulePanel : public UIBase {
+ public:
+  explicit GeneralRulePanel(Ref<GameObject> parent);
+  void Show();
+};

@@ -1,0 +1,281 @@
+// Stars, ranks and awakening of a hero, his fragments and his destinies.
+#include "abi/BattleEnums.h"
+#include "abi/GrowthRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/config/LanguageMap.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/destiny/CardDestinyData.h"
+#include "game/heroes/destiny/CardDestinyItemData.h"
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
+#include "game/heroes/details/CardInfoSysMainUI.h"
+#include "game/heroes/details/CardInfoSystem.h"
+#include "game/heroes/details/CardLeftPanelUI.h"
+#include "game/heroes/growth/CardMasterFragmentUI.h"
+#include "game/heroes/growth/CardStarUpCheckDialog.h"
+#include "game/heroes/growth/RankUpDialogs.h"
+#include "game/heroes/preview/HeroFigure.h"
+#include "game/heroes/speech/HeroSoundMgr.h"
+#include "game/native/Client.h"
+#include "game/native/config/GrowthData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/scene/AudioEventData.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr const char *yellow = "[ffe957]", *gray = "[b2b2b2]";
+
+void ShowItemPath(int itemSid) {
+  if (!itemSid) return;
+  PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(itemSid), nullptr,
+                                                    ESubSys::CARDINFO);
+}
+
+void ShowCoinPath() {
+  PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
+}
+
+Ref<RankUpAdditionData> Change(const Text& before, const Text& after) {
+  return New<RankUpAdditionData>(before, after);
+}
+
+}  // namespace
+
+// --- Stars.
+
+void CardInfoSystem::OnUpStarBtn() {
+  auto card = Card();
+  auto row = card ? getCardStarData(card->game_card_->card_star_level_) : nullptr;
+  if (!row || !m_ui->StarQuestion()) return;
+  if (game_client_->item_bag_->getItemCount(card->card_data_->fragment_id_) < row->next_fragment_num_) {
+    Toast(316);
+  } else {
+    m_ui->StarQuestion()->ShowDialog({this, &CardInfoSystem::OnStarUp}, ToText(row->next_coin_));
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+void CardInfoSystem::OnStarUp() {
+  auto card = Card();
+  auto row = card ? getCardStarData(card->game_card_->card_star_level_) : nullptr;
+  if (!row) return;
+  if (game_client_->player_->coin_ < row->next_coin_) {
+    ShowCoinPath();
+    return GuideSys::ExcuteNextGuide();
+  }
+  m_recordFightNum = Power();
+  VornCore::HandleGMCmd(Str("cardStarUp ", m_cardId));
+}
+
+void CardInfoSystem::OnStar(int cardId, std::uint8_t star) {
+  if (!m_ui) return;
+  m_recordCard = cardId;
+  m_recordStar = star;
+  bool showsOff = m_figure->ShowOff({this, [this] {
+                                       if (m_ui) m_ui->Setbox_bb(false);
+                                     }});
+  m_ui->Setbox_bb(showsOff);
+  AudioEventData::Play(AudioType::Card_StarUp);
+  HeroSoundMgr::Yo(cardId, false);
+  SetLeftPanelData(false);
+  m_ui->Left()->SetHeroDataList(GetHeroesDataList());
+  m_ui->Left()->OnStarUp();
+  Refresh();
+  SetUpPropInfo({this, &CardInfoSystem::ShowStarLevelUpDialog});
+  SetNumLerper();
+  m_figure->SetStar(m_recordStar);
+}
+
+void CardInfoSystem::ShowStarLevelUpDialog() {
+  PublicDialogSys::GetInstance()->ShowCardStarLevelUpDialog(
+      m_recordCard, m_recordStar - 1, m_recordStar, m_recordFightNum, {this, &CardInfoSystem::RollPower});
+  GuideSys::ExcuteNextGuide();
+}
+
+// --- Fragments.
+
+void CardInfoSystem::ShowFragmentPath(int cardId) {
+  if (auto row = getCardData(cardId)) ShowItemPath(row->fragment_id_);
+}
+
+void CardInfoSystem::OnAddDebrisBtn() {
+  ShowFragmentPath(m_cardId);
+}
+
+void CardInfoSystem::OnShowMasterFragmentUI() {
+  if (!m_masterFragment) {
+    auto dialog = PubMethod::GetInstanceGObyPath("CardInfoSys/CardMasterFragmentDialog",
+                                                 VornCore::GetIntance()->GetUICameraGO());
+    m_masterFragment = New<CardMasterFragmentUI>(dialog, this);
+  }
+  m_masterFragment->SetData(m_cardId, true);
+}
+
+void CardInfoSystem::OnUseMasterFragment(int count, int masterFragmentID) {
+  int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(masterFragmentID));
+  if (!owned) return Toast(318);
+  VornCore::HandleGMCmd(Str("changeCardFragment ", m_cardId, " ", std::min(count, owned)));
+}
+
+void CardInfoSystem::OnFragmentsChanged(int cardId) {
+  if (m_masterFragment && cardId == m_cardId) m_masterFragment->SetData(m_cardId, false);
+}
+
+// --- Official ranks.
+
+Text CardInfoSystem::RankName(int rank) {
+  return LanguageMap::Named(NameOf(static_cast<EQualityLevel>(rank)));
+}
+
+void CardInfoSystem::OnRankUpBtn() {
+  auto card = Card();
+  auto row = card ? getOfficialRankUp(m_cardId, card->game_card_->card_official_rank_) : nullptr;
+  if (!row) return;
+  int complete = 0;
+  int slots = GetEquipmentDataDic(complete).Count();
+  if (card->game_card_->card_level_ < row->leader_level_limit_) return Toast(312);
+  if (game_client_->player_->coin_ < row->cost_coin_) return ShowCoinPath();
+  if (complete < slots) return Toast(313);
+  auto rise = [this] {
+    m_recordFightNum = Power();
+    VornCore::HandleGMCmd(Str("cardOfficialRankUp ", m_cardId));
+  };
+  Ask(Lang(314, {row->cost_coin_}), {this, rise});
+  GuideSys::ExcuteNextGuide();
+}
+
+void CardInfoSystem::OnRankUp(int cardId) {
+  PlayShow();
+  m_ui->Left()->ShowAnimationGo({this, &CardInfoSystem::OnRankShown});
+  if (IsOn(CardInfoSysFuncType::PropCase)) RefreshPropDic(false);
+  SetUpPropInfo(nullptr);
+  SetNumLerper();
+  AudioEventData::Play(AudioType::Card_RankUp);
+  HeroSoundMgr::Yo(cardId, false);
+}
+
+// The unique skill opens by itself, with a level.
+void CardInfoSystem::OnSkillOpen(int, std::uint8_t slot) {
+  if (slot < ESkillSlot_MaxNormal) m_openSkillSlot = slot;
+}
+
+// Tells what the new rank has brought.
+void CardInfoSystem::OnRankShown() {
+  RefreshAll();
+  auto card = Card();
+  if (!card) return;
+  const SGameCard& state = *card->game_card_;
+  int rank = state.card_official_rank_, before = rank - 1;
+  auto head = [&](int atRank) {
+    return PubMethod::GetNormalCardHeadData(card->card_data_, state.card_star_level_, atRank,
+                                            state.card_level_);
+  };
+  int oldSpeed = getUnitRankProp(m_cardId, before, "speed_"),
+      speed = getUnitRankProp(m_cardId, rank, "speed_");
+  int oldPower = getUnitRankZhanLi(m_cardId, before), power = Power();
+  auto opened = card->official_rank_skill_.Find(std::exchange(m_openSkillSlot, -1));
+  Text icon = "", name = "", type = "";
+  if (opened) {
+    icon = opened->skill_data_->skillIcon_;
+    name = opened->skill_data_->skillName_;
+    type = Lang(opened->skill_data_->isActive_ ? 305 : 304);
+  }
+  GuideSys::ShowGuideCenterCollider(false);
+  auto close = [this] {
+    GuideSys::ExcuteNextGuide();
+    DestinyActiveShowMgr::GetInstance()->Show(nullptr, m_cardId, -1);
+  };
+  PublicDialogSys::GetInstance()->ShowOfficialRankUpDialog(
+      {this, close}, static_cast<bool>(opened), head(before), head(rank),
+      Change(ToText(oldSpeed), ToText(speed)), Change(ToText(oldPower), ToText(power)),
+      Change(RankName(before), RankName(rank)), icon, name, "", type, Lang(302, {speed - oldSpeed}),
+      Lang(303, {power - oldPower}));
+  GuideSys::ExcuteNextGuide();
+}
+
+// --- Awakening.
+
+void CardInfoSystem::OnAwakeBtn() {
+  m_ui->SetSelectPanel(CardInfoSysFuncType::AwakeCase);
+}
+
+void CardInfoSystem::OnClickBackAwake() {
+  m_ui->SetSelectPanel(CardInfoSysFuncType::PropCase);
+}
+
+void CardInfoSystem::OnAwakeUpgrade() {
+  m_recordFightNum = Power();
+  GuideSys::ExcuteNextGuide();
+}
+
+void CardInfoSystem::SetAwakePanelData(int) {
+  if (auto card = Card()) m_ui->SetAwakePanelData(card, 0);
+}
+
+void CardInfoSystem::OnAwakened(int result, int cardId, int part, int level) {
+  constexpr int reasons = 6, firstReason = 3709;
+  if (result) {
+    if (result <= reasons) Toast(firstReason + result - 1);
+    return;
+  }
+  if (level == 1) {  // which comes by itself, with the last star
+    if (IsOn(CardInfoSysFuncType::PropCase)) Refresh();
+    return;
+  }
+  PlayShow();
+  if (Power() != m_recordFightNum) RollPower();
+  HeroSoundMgr::Yo(cardId, false);
+  SetLeftPanelData(false);
+  if (auto card = Card()) m_ui->SetAwakePanelData(card, part);
+}
+
+// --- Destinies.
+
+void CardInfoSystem::SetDestinyPanelData(int) {
+  auto card = Card();
+  if (!card) return;
+  auto rows = List<Ref<CardDestinyItemData>>::New();
+  for (const auto& destiny : m_destinies) {
+    int level = card->fate_data.Find(destiny->destinyId);
+    auto row = New<CardDestinyItemData>();
+    row->destinyId = destiny->destinyId;
+    row->name = Str(level > 0 ? yellow : gray, destiny->destinyName, "[-]");
+    row->level = level > 0 ? Lang(270, {level}) : Str(gray, Lang(271), "[-]");
+    row->showDetailBtn = level > 0;
+    row->iconList = destiny->GetIconList(level);
+    row->description = destiny->GetRealDesc(level);
+    rows.Add(row);
+  }
+  if (rows.Count()) m_ui->SetDestinyPanelData(rows);
+}
+
+void CardInfoSystem::OnDestinyCard(ERewardType type, int sid) {
+  if (type == ERewardType_Card) ShowFragmentPath(sid);
+  auto pet = type == ERewardType_Pet ? getPetData(sid) : nullptr;
+  if (pet) ShowItemPath(pet->fragment_id_);
+}
+
+void CardInfoSystem::OnShowDestinyDetail(int destinyId) {
+  auto card = Card();
+  auto rows = card ? CardDestinyDataMap::GetDataListById(m_cardId, destinyId) : nullptr;
+  if (!rows || !rows.Count()) return;
+  int level = card->fate_data.Find(destinyId);
+  auto detail = New<CardDestinyItemDetailData>();
+  detail->name = Str(level > 0 ? yellow : gray, rows[0]->destinyName, "[-]");
+  for (const auto& row : rows) {
+    auto line = New<CardDestinyLevelDesData>();
+    line->level = Lang(317, {row->level});
+    line->description = row->GetRealDesc(level);
+    detail->levelDesList.Add(line);
+  }
+  m_ui->SetDestinyDetail(detail);
+}

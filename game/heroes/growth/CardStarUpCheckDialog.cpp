@@ -1,0 +1,36 @@
+#include "game/heroes/growth/CardStarUpCheckDialog.h"
+
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using VNCommonFunc::AddBtnMsg;
+
+CardStarUpCheckDialog::CardStarUpCheckDialog(Ref<GameObject> parent)
+    : m_dialog(parent->Find("CardStarUpCheckDialog")) {
+  if (!m_dialog) return;
+  VNCommonFunc::SetTexts(m_dialog->Find("Button_Submit"), {{"Label", 342}});
+  VNCommonFunc::SetTexts(m_dialog->Find("Button_Cancel"), {{"Label", 343}});
+  AddBtnMsg(m_dialog, "Button_Submit", {this, &CardStarUpCheckDialog::OnConfirm});
+  for (const char* close : {"Button_Cancel", "Button_Close", "Sprite_CloseBg"}) {
+    AddBtnMsg(m_dialog, close, {this, [this] { HideDialog(); }});
+  }
+  HideDialog();
+}
+
+void CardStarUpCheckDialog::ShowDialog(Callback<> callBack, Text cost) {
+  if (!m_dialog) return;
+  m_callBack = callBack;
+  HeroWidgets::SetText(m_dialog, "Label_Content", Lang(341, {cost}));
+  m_dialog->SetActive(true);
+}
+
+void CardStarUpCheckDialog::HideDialog() {
+  HeroWidgets::SetActive(m_dialog, false);
+}
+
+void CardStarUpCheckDialog::OnConfirm(Ref<GameObject>) {
+  HideDialog();
+  auto callBack = m_callBack;
+  callBack();
+}

@@ -1,0 +1,254 @@
+#include "game/heroes/growth/CardUpgradeSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/HeroRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/details/CardInfoSystem.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/config/PveData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/BuyItemDialogUI.h"
+#include "game/ui/dialogs/FightingValueChangeUI.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+namespace {
+
+int Owned(int itemSid) {
+  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(itemSid));
+}
+
+// No hero passes the player's own.
+bool IsFull(const Ref<GameCard>& hero) {
+  auto lord = getPlayerGameCard();
+  if (!hero || !lord || hero->game_card_->card_level_ != lord->game_card_->card_level_) return false;
+  auto row = getCardExpData(lord->game_card_->card_level_);
+  return row && hero->game_card_->card_exp_ >= row->next_exp_;
+}
+
+// How many more items each answer brings, for a hero of that level; 0 keeps what was.
+int StepAt(int level) {
+  return level >= 70 ? 4 : level >= 60 ? 3 : level >= 50 ? 2 : 0;
+}
+
+Ref<CardUpgradeUI::CardUpgradeNeedBoxData> BoxOf(const Ref<ItemData>& item) {
+  auto row = item->sitem_data_;
+  int count = Owned(row->item_sid_);
+  bool isTorn = PubMethod::IsCardDebris(row->item_type_);
+  auto box = New<CardUpgradeUI::CardUpgradeNeedBoxData>();
+  box->ItemSId = row->item_sid_;
+  box->BgQualityName = PubMethod::GetQualityBGName(row->quality_level_, 0, isTorn);
+  box->IconName = item->itemIcon_;
+  box->ItemName = item->itemName_;
+  box->ItemCount = Str(count);
+  box->color = PubMethod::GetQualityColor(row->quality_level_);
+  box->UseAtlas = PubMethod::GetAtlasByAtlasName(item->itemAtlas_, isTorn, count == 0);
+  return box;
+}
+
+Ref<CardUpgradeUI::CardUpgradeData> DialogOf(const Ref<GameCard>& hero) {
+  auto row = hero->card_data_;
+  auto state = hero->game_card_;
+  auto data = New<CardUpgradeUI::CardUpgradeData>();
+  data->BgQualityName = PubMethod::GetQualityBGName(state->card_official_rank_, 1, false);
+  data->CardLevel = Str(static_cast<int>(state->card_level_));
+  data->CardName = row->cardName_;
+  data->UseAtlas = PubMethod::GetAtlasByAtlasName(row->atlasName_);
+  data->CardSpriteName = row->cardIcon_;
+  data->m_forceType = PubMethod::GetForceTypeIcon(row->force_type_);
+  data->m_attackType = PubMethod::GetCardAttackTypeName(row->attack_type_);
+  if (auto info = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<CardInfoSystem>()) {
+    data->ExpContent = info->GetExpLabel(hero, data->ExpSliderValue);
+  }
+  PubMethod::GetShowStarInfo(state->card_star_level_, data->StarCount, data->m_iconName);
+  for (int sid : getCardExpItems()) {
+    if (auto item = getItemData(sid)) data->BoxDataList.Add(BoxOf(item));
+  }
+  return data;
+}
+
+}  // namespace
+
+CardUpgradeSys::CardUpgradeSys(Ref<FightingValueChangeUI> fightValueUI) : m_fightValueUI(fightValueUI) {
+  auto dialog = PubMethod::GetInstanceGObyPath("PublicDialog/CardUpgradeDialog",
+                                               VornCore::GetIntance()->GetUICameraGO());
+  m_cardUpgradeUI = New<CardUpgradeUI>(
+      dialog,
+      Callback<EventType, Ref<CardUpgradeUI::CardUpgradeNeedBoxData>>(this, &CardUpgradeSys::OnUIEvent));
+  m_cardUpgradeUI->HideUI();
+}
+
+void CardUpgradeSys::ShowCardUpgrade(int cardSId, CardEventHandler callBack) {
+  m_callBack = callBack;
+  m_toldGuide = false;
+  m_curShowCardSId = cardSId;
+  m_curUseItemSId = -1;
+  m_recordFightNum = getUnitZhanLi(cardSId);
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  RefreshData();
+}
+
+void CardUpgradeSys::HideUI() {
+  OnRelease();
+  m_cardUpgradeUI->HideUI();
+  Unregister();
+}
+
+void CardUpgradeSys::Unregister() {
+  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+}
+
+void CardUpgradeSys::Destroy() {
+  OnRelease();
+  Unregister();
+  m_cardUpgradeUI->Destroy();
+  VornCore::GetIntance()->GetResourceMgr()->ClearResources(false);
+}
+
+void CardUpgradeSys::RefreshData() {
+  m_callBack(0);
+  if (auto hero = game_client_->card_bag_->getGameCard(m_curShowCardSId)) {
+    m_cardUpgradeUI->SetData(DialogOf(hero));
+  }
+}
+
+// --- Answers.
+
+bool CardUpgradeSys::IsHasHandler(Ref<GameEvent> evt) {
+  static const List<Text> answers = {"HandleCardLevelUpCmd", "HandleCardExpChangeCmd", "HandleChangeItemCmd",
+                                     "HandleDelItemCmd", "HandleUseItem"};
+  return evt->EvtType == EventMainType::FromServer &&
+         answers.Contains(evt->Para.As<Ref<FromServerData>>()->m_cmd);
+}
+
+bool CardUpgradeSys::HandleMessage(Ref<GameEvent> evt) {
+  if (!IsHasHandler(evt)) return false;
+  Text answer = evt->Para.As<Ref<FromServerData>>()->m_cmd;
+  if (answer == "HandleUseItem") {
+    OnItemUsed();
+  } else if (answer == "HandleCardLevelUpCmd") {
+    OnLevelUp();
+  } else {
+    RefreshData();
+  }
+  return true;
+}
+
+void CardUpgradeSys::OnItemUsed() {
+  if (!m_isUseItem) return;
+  m_curUseCount += m_addFrequency;
+  UseItem();
+}
+
+void CardUpgradeSys::OnLevelUp() {
+  constexpr float rollsFor = 1.2f;
+  int power = getUnitZhanLi(m_curShowCardSId);
+  if (power != m_recordFightNum && m_fightValueUI) {
+    m_fightValueUI->PlayerLerper(m_recordFightNum, power, rollsFor, m_recordFightNum);
+    m_recordFightNum = power;
+  }
+  m_cardUpgradeUI->CardLevelUp();
+  RefreshData();
+}
+
+// --- Press, hold and let go.
+
+void CardUpgradeSys::OnUIEvent(EventType type, Ref<CardUpgradeUI::CardUpgradeNeedBoxData> box) {
+  if (type == EventType::Close) {
+    HideUI();
+    GuideSys::ExcuteNextGuide();
+  } else if (type == EventType::StopUse) {
+    OnRelease();
+  } else if (box) {
+    OnPress(box->ItemSId);
+  }
+}
+
+void CardUpgradeSys::OnPress(int itemSid) {
+  constexpr int tooHigh = 389;
+  constexpr float goesOnAfter = 1;
+  auto hero = game_client_->card_bag_->getGameCard(m_curShowCardSId);
+  if (IsFull(hero)) return Toast(tooHigh);
+  if (!Owned(itemSid)) {
+    GuideSys::ExcuteNextGuide();
+    return GotoBuyExp(itemSid);
+  }
+  m_curUseCount = 1;
+  m_curUseItemSId = itemSid;
+  UseItem();
+  m_isClick = true;
+  if (int step = hero ? StepAt(hero->game_card_->card_level_) : 0) m_addFrequency = step;
+  TimerHelper::KillTimer(m_oneClickId);
+  m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::OnHeld}, goesOnAfter);
+}
+
+void CardUpgradeSys::OnHeld() {
+  if (!m_isClick) return;
+  m_isUseItem = true;
+  UseItem();
+}
+
+void CardUpgradeSys::OnRelease() {
+  m_isClick = m_isUseItem = false;
+  m_curUseCount = 1;
+  TimerHelper::KillTimer(std::exchange(m_oneClickId, -1));
+}
+
+void CardUpgradeSys::UseItem() {
+  m_curUseCount = std::min(m_curUseCount, Owned(m_curUseItemSId));
+  if (m_curUseCount > 0) {
+    VornCore::HandleGMCmd(Str("useItem ", m_curUseItemSId, " ", m_curUseCount, " 1 ", m_curShowCardSId));
+  }
+  if (!std::exchange(m_toldGuide, true)) GuideSys::ExcuteNextGuide();
+}
+
+// --- Buying.
+
+void CardUpgradeSys::GotoBuyExp(int itemSid) {
+  constexpr int most = 100;
+  Text refusal = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_CardLevelUpByGem, true, true);
+  if (!refusal.IsEmpty()) return Toast(refusal);
+  auto item = getItemData(itemSid);
+  if (!item) return;
+  auto row = item->sitem_data_;
+  auto offer = getExperienceShopData(itemSid);
+  bool isTorn = PubMethod::IsCardDebris(row->item_type_);
+  auto data = New<BuyItemData>();
+  data->bExp = row->item_effect_ == EItemEffect_CardExp;
+  data->Count = 1;
+  data->MaxCount = most;
+  data->QualityBgName = PubMethod::GetQualityBGName(row->quality_level_, 0, isTorn);
+  data->UseAtlas = PubMethod::GetAtlasByAtlasName(item->itemAtlas_, isTorn, false);
+  data->ItemIcon = item->itemIcon_;
+  data->ItemName = item->itemName_;
+  data->Price = offer ? offer->m_nItemCoin : 0;
+  data->OwnCount = Owned(itemSid);
+  data->Quality = row->quality_level_;
+  data->m_Des = item->itemDesc_;
+  AskCount(data, {this, [=, this, price = data->Price](int count) { BuyExp(itemSid, count, price); }});
+}
+
+void CardUpgradeSys::BuyExp(int itemSid, int count, int price) {
+  auto player = game_client_->player_;
+  if (player && player->money_ >= static_cast<double>(count) * price) {
+    VornCore::HandleGMCmd(Str("buyExperienceItem ", itemSid, " ", count));
+  } else {
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  }
+}

@@ -1,0 +1,49 @@
+// CardUpgradeSys: raises a hero's level with items, in a dialog over the hero information. A press uses one
+// item; held, it uses more and more with each answer, until it is let go or nothing is left. What the player
+// hasn't got can be bought.
+#pragma once
+
+#include "game/core/GameEventMgr.h"
+#include "game/heroes/growth/CardUpgradeUI.h"
+
+class FightingValueChangeUI;
+
+// Fills a page of the hero information anew; told what has changed.
+using CardEventHandler = Callback<int>;
+
+class CardUpgradeSys : public Shared, public IEventHandler {
+ public:
+  explicit CardUpgradeSys(Ref<FightingValueChangeUI> fightValueUI);  // which may be none
+  void ShowCardUpgrade(int cardSId, CardEventHandler callBack);
+  void RenderCardUpgradeUI() { m_cardUpgradeUI->Render(); }
+  void HideUI();
+  void Destroy();
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent> evt) override;
+
+ private:
+  using EventType = CardUpgradeUI::ECardUpgradeEventType;
+
+  void OnUIEvent(EventType type, Ref<CardUpgradeUI::CardUpgradeNeedBoxData> box);
+  void OnPress(int itemSid);
+  void OnHeld();
+  void OnRelease();
+  void UseItem();
+  void OnItemUsed();
+  void OnLevelUp();
+  void RefreshData();
+  void GotoBuyExp(int itemSid);
+  void BuyExp(int itemSid, int count, int price);
+  void Unregister();
+
+  Ref<CardUpgradeUI> m_cardUpgradeUI;
+  Ref<FightingValueChangeUI> m_fightValueUI;
+  CardEventHandler m_callBack;
+  int m_curShowCardSId = -1, m_curUseItemSId = -1;
+  int m_recordFightNum = 0;                     // the fighting power last shown
+  bool m_toldGuide = false;                     // of the first use
+  bool m_isClick = false, m_isUseItem = false;  // pressed, and held long enough to go on
+  int m_curUseCount = 1, m_addFrequency = 1;    // items with the next use, and how many more each time
+  int m_oneClickId = -1;
+};

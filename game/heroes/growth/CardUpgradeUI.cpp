@@ -1,0 +1,135 @@
+#include "game/heroes/growth/CardUpgradeUI.h"
+
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Tweener.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/details/CardInfoSystem.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int boxes = 4, stars = 5;
+
+// The hero information shows the dialog anew when it changes itself.
+void TellCardInfo(bool isShown) {
+  auto systems = VornCore::GetIntance()->GetSubSysMgr();
+  if (auto info = systems ? systems->GetSubSys<CardInfoSystem>() : nullptr) {
+    info->SetShowCardUpgradeDialog(isShown);
+  }
+}
+
+}  // namespace
+
+CardUpgradeUI::CardUpgradeUI(Ref<GameObject> dialog,
+                             Callback<ECardUpgradeEventType, Ref<CardUpgradeNeedBoxData>> callBack)
+    : m_dialog(dialog), m_callBack(callBack) {
+  constexpr int hint = 390, title = 391;
+  SetTexts(dialog, {{"Label_Tips", hint}, {"Label", title}});
+  for (const char* close : {"Btn_CloseBg", "Btn_CloseBox"}) {
+    AddBtnMsg(dialog, close,
+              {this, [this](Ref<GameObject>) { m_callBack(ECardUpgradeEventType::Close, nullptr); }});
+  }
+  for (int i = 0; i < boxes; ++i) {
+    auto box = dialog->Find(Str("UpgradeNeed", i));
+    AddBtnMsg(box,
+              {this,
+               [=, this](Ref<GameObject>) {
+                 m_callBack(ECardUpgradeEventType::UseItem, m_data ? m_data->BoxDataList[i] : nullptr);
+               }},
+              Trigger::OnPress);
+    AddBtnMsg(box, {this, [this](Ref<GameObject>) { m_callBack(ECardUpgradeEventType::StopUse, nullptr); }},
+              Trigger::OnRelease);
+  }
+  HideLevelUp();
+}
+
+void CardUpgradeUI::SetData(Ref<CardUpgradeData> data) {
+  TellCardInfo(true);
+  m_data = data;
+  m_dialog->SetActive(true);
+  ShowHero(*data);
+  for (int i = 0; i < boxes; ++i) {
+    ShowBox(i, i < data->BoxDataList.Count() ? data->BoxDataList[i] : nullptr);
+  }
+}
+
+void CardUpgradeUI::ShowHero(const CardUpgradeData& data) {
+  auto sprite = [&](const char* name, const Text& picture) {
+    auto found = GetComponentByName<Sprite>(m_dialog, name);
+    found->SetSpriteName(picture);
+    return found;
+  };
+  auto label = [&](const char* name, const Text& text) {
+    GetComponentByName<Label>(m_dialog, name)->SetText(text);
+  };
+  sprite("Sprite_BackGroundQuality", data.BgQualityName);
+  if (data.UseAtlas) GetComponentByName<Sprite>(m_dialog, "Sprite_Icon")->SetAtlas(data.UseAtlas);
+  sprite("Sprite_Icon", data.CardSpriteName);
+  for (const char* front : {"Sprite_ForeGroundQualityUp", "Sprite_ForeGroundQualityDown"}) {
+    sprite(front, data.FgQualityName)->Owner()->SetActive(!data.FgQualityName.IsEmpty());
+  }
+  auto grid = m_dialog->Find("HeroStarInfo");
+  for (int i = 0; i < stars; ++i) {
+    auto star = GetComponentByName<Sprite>(grid, Str("Sprite_Star", i));
+    star->SetSpriteName(data.m_iconName);
+    star->Owner()->SetActive(i < data.StarCount);
+  }
+  grid->Get<Grid>()->Reposition();
+  label("Label_CardName", data.CardName);
+  label("Label_CardLevel", data.CardLevel);
+  label("Label_CardExp", data.ExpContent);
+  GetComponentByName<Slider>(m_dialog, "HeroExpBar")->SetValue(data.ExpSliderValue);
+  sprite("Sprite_ForceType", data.m_forceType);
+  sprite("Sprite_AttackType", data.m_attackType);
+}
+
+void CardUpgradeUI::ShowBox(int index, const Ref<CardUpgradeNeedBoxData>& data) {
+  auto box = m_dialog->Find(Str("UpgradeNeed", index));
+  box->SetActive(static_cast<bool>(data));
+  if (!data) return;
+  GetComponentByName<Sprite>(box, "Sprite_ItemBg")->SetSpriteName(data->BgQualityName);
+  auto icon = GetComponentByName<Sprite>(box, "Sprite_ItemIcon");
+  if (data->UseAtlas) icon->SetAtlas(data->UseAtlas);
+  icon->SetSpriteName(data->IconName);
+  auto name = GetComponentByName<Label>(box, "Label_ItemName");
+  name->SetText(data->ItemName);
+  name->SetColor(data->color);
+  GetComponentByName<Label>(box, "Label_ItemCount")->SetText(data->ItemCount);
+  auto plus = box->Find("Sprite_Add");
+  bool isMissing = data->ItemCount == "0";
+  plus->SetActive(isMissing);
+  if (isMissing) Tweener::PlayAll(plus);
+}
+
+void CardUpgradeUI::Render() {
+  if (m_dialog->IsActive() && m_data) SetData(m_data);
+}
+
+void CardUpgradeUI::HideUI() {
+  m_dialog->SetActive(false);
+  m_data = nullptr;
+  TellCardInfo(false);
+}
+
+void CardUpgradeUI::CardLevelUp() {
+  constexpr float shownFor = 2;
+  HideLevelUp();
+  m_dialog->Find("LevelUpText")->SetActive(true);
+  m_levelUpTimer = TimerHelper::SetTimer({this, &CardUpgradeUI::HideLevelUp}, shownFor);
+}
+
+void CardUpgradeUI::HideLevelUp() {
+  TimerHelper::KillTimer(std::exchange(m_levelUpTimer, -1));
+  m_dialog->Find("LevelUpText")->SetActive(false);
+}
+
+void CardUpgradeUI::Destroy() {
+  TimerHelper::KillTimer(std::exchange(m_levelUpTimer, -1));
+  if (m_dialog) m_dialog->DestroyNow();
+}

@@ -1,0 +1,35 @@
+#include "game/heroes/list/CardInfoData.h"
+
+#include "abi/BattleEnums.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace GameClient;
+
+Text ColouredHeroName(const GameCard& card) {
+  int rank = card.game_card_->card_official_rank_;
+  bool isLord = isLeaderCard(card.game_card_->card_sid_);
+  Text name = isLord ? game_client_->player_->playerName_ : card.card_data_->cardName_;
+  Text coloured = Str("[", PubMethod::GetQualityStringColor(rank), "]", name, "[-]");
+  return PubMethod::GetRealNameByQuality(coloured, rank);
+}
+
+Ref<ActivedCardData> ActivedCardData::Of(const Ref<GameCard>& card, int place) {
+  auto hero = card->card_data_;
+  auto cell = New<ActivedCardData>();
+  cell->m_num = place;
+  cell->m_leaderCard = isLeaderCard(hero->card_sid_);
+  cell->m_cardData = PubMethod::GetNormalCardHeadData(card, false);
+  cell->m_cardData->CardName = ColouredHeroName(*card);
+  cell->m_influence = PubMethod::GetForceTypeIcon(hero->force_type_);
+  cell->m_attackType = PubMethod::GetCardAttackTypeName(hero->attack_type_);
+  cell->m_attriType = NameOf(static_cast<ECardArrtibuteType>(hero->attribute_id_));
+  cell->m_fightVal = Str(getUnitZhanLi(hero->card_sid_));
+  return cell;
+}

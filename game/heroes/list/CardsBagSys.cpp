@@ -1,0 +1,310 @@
+#include "game/heroes/list/CardsBagSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/ui/Atlas.h"
+#include "game/appearance/outfits/FashionSys.h"
+#include "game/config/LanguageMap.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/LazyUpChecker.h"
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
+#include "game/heroes/details/CardInfoSysPara.h"
+#include "game/heroes/list/CardInfoData.h"
+#include "game/heroes/list/CardsBagUI.h"
+#include "game/heroes/list/HeroRedTips.h"
+#include "game/heroes/preview/CardPreviewPara.h"
+#include "game/heroes/preview/CardShowDialog.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr const char *cacheKey = "CARDSBAG", *askedToActivate = "activeCard";
+constexpr int payWindow = 8;
+
+const std::pair<const char*, ECardAttackType> toggles[] = {
+    {"Toggle_All", ECardAttackType_None},   {"Toggle_MT", ECardAttackType_Tank},
+    {"Toggle_HMT", ECardAttackType_BanRou}, {"Toggle_AD", ECardAttackType_AD},
+    {"Toggle_AP", ECardAttackType_AP},      {"Toggle_SPT", ECardAttackType_FuZhu},
+};
+
+ECardAttackType TypeOf(const Text& toggle) {
+  for (auto& [name, type] : toggles) {
+    if (toggle == name) return type;
+  }
+  return ECardAttackType_None;
+}
+
+Text ToggleOf(ECardAttackType wanted) {
+  for (auto& [name, type] : toggles) {
+    if (type == wanted) return name;
+  }
+  return toggles[0].first;
+}
+
+bool Passes(const GameCard& card, ECardAttackType type) {
+  return type == ECardAttackType_None || PubMethod::IsOfAttackType(card.card_data_->attack_type_, type);
+}
+
+Ref<ActivedCardData> OwnedCell(const Ref<GameCard>& card, int place) {
+  auto cell = ActivedCardData::Of(card, place);
+  cell->m_showPoint = HeroRedTips::CanGrow(card);
+  cell->m_showPointEquip = HeroRedTips::CanEquip(card);
+  return cell;
+}
+
+Ref<UnActivedCardData> OtherCell(const Ref<GameCard>& card, int place) {
+  auto hero = card->card_data_;
+  auto cell = New<UnActivedCardData>();
+  cell->m_cardNum = place;
+  cell->m_cardID = hero->card_sid_;
+  cell->m_icon = hero->cardIcon_;
+  cell->m_atlas = PubMethod::GetAtlasByAtlasName(hero->atlasName_, false, true);
+  cell->m_name = LanguageMap::Named(hero->cardName_);
+  cell->m_currentFrag = HeroRedTips::Fragments(*card);
+  cell->m_totalFrag = HeroRedTips::FragmentsNeeded(*card);
+  cell->m_influence = PubMethod::GetForceTypeIcon(hero->force_type_);
+  cell->m_attackType = PubMethod::GetCardAttackTypeName(hero->attack_type_);
+  cell->m_attriType = Str(NameOf(static_cast<ECardArrtibuteType>(hero->attribute_id_)), "_1");
+  return cell;
+}
+
+// --- The order of heroes: below 0 when the first comes before the second.
+
+int OwnedOrder(const Ref<GameCard>& a, const Ref<GameCard>& b) {
+  auto first = a->game_card_, second = b->game_card_;
+  auto rank = [](const SGameCard& card) {
+    bool isLeader = isLeaderCard(card.card_sid_);
+    return std::make_tuple(card.card_star_level_ != 0, !isLeader, -card.card_level_,
+                           -card.card_official_rank_, -card.card_star_level_, card.card_sid_);
+  };
+  auto left = rank(*first), right = rank(*second);
+  return left < right ? -1 : right < left ? 1 : 0;
+}
+
+int FragmentOrder(const Ref<GameCard>& a, const Ref<GameCard>& b) {
+  int more = HeroRedTips::Fragments(*b) - HeroRedTips::Fragments(*a);
+  return more ? more : a->game_card_->card_sid_ - b->game_card_->card_sid_;
+}
+
+const RedTip tip(ELimitSystemType_CardSystem, &CardsBagSys::CheckShowRedTips);
+
+}  // namespace
+
+List<Ref<GameCard>> CardsBagSys::SortCard(List<Ref<GameCard>> cards, bool activedSortRule) {
+  auto sorted = cards.Copy();
+  sorted.Sort(activedSortRule ? &OwnedOrder : &FragmentOrder);
+  return sorted;
+}
+
+bool CardsBagSys::CheckShowRedTips() {
+  constexpr int strongest = 6;
+  return LazyUpChecker::GetTopCard(strongest, false).FindIndex(&HeroRedTips::IsWaiting) >= 0;
+}
+
+CardsBagSys::CardsBagSys() : SubSysBase(ESubSys::CARDSBAG) {}
+CardsBagSys::~CardsBagSys() = default;
+
+// --- Coming and leaving.
+
+void CardsBagSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  Handle("HandleCardStarCmd", &CardsBagSys::OnCardStar);
+  Handle("HandleCardActiveOkCmd", &CardsBagSys::OnCardActive);
+}
+
+void CardsBagSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  m_activeCardSid = m_cost = 0;
+  m_moveToSpecialId = -1;
+  if (!para || para->m_targetSys != m_subSysType || !VNLocalDataManager::GetLocalDataMap<LanguageMap>())
+    return;
+  constexpr int notYetMet = 371;
+  auto cache = InteractedSysUiCacheMgr::GetInstance();
+  m_cardsBagUI = Cast<CardsBagUI>(cache->GetCacheUi(m_subSysType, cacheKey));
+  bool isFilled = m_cardsBagUI && para->m_lastSys == ESubSys::CardPreviewSys;
+  if (!m_cardsBagUI) {
+    m_cardsBagUI = New<CardsBagUI>(VornCore::GetIntance()->GetUICameraGO(), Lang(notYetMet), this);
+    cache->AddCacheUi(m_subSysType, m_cardsBagUI, cacheKey);
+  }
+  m_cardsBagUI->Enable(true);
+  auto type = para->m_bForward ? ECardAttackType_None : m_currentAttackType;
+  bool waits = !isFilled && SetCardType(ToggleOf(type));
+  m_currentAttackType = ECardAttackType_None;
+  GuideSys::CheckGuide(m_subSysType, {this, &CardsBagSys::OnSpecialGuide}, waits);
+}
+
+void CardsBagSys::ExitSys() {
+  SubSysBase::ExitSys();
+  VornCore::GetIntance()->StopAllCoroutine();
+  PublicDialogSys::GetInstance()->HideGetPathDialog();
+  if (m_cardsBagUI) m_cardsBagUI->Enable(false);
+}
+
+// --- The lists.
+
+void CardsBagSys::FillLists() {
+  m_activedCardList.Clear();
+  m_unActivedCardList.Clear();
+  for (auto card : game_client_->card_bag_->sid_cards_.Values()) {
+    bool isHere = card->game_card_->card_star_level_ > 0 ||
+                  HeroRedTips::Fragments(*card) >= HeroRedTips::FragmentsNeeded(*card);
+    (isHere ? m_activedCardList : m_unActivedCardList).Add(card);
+  }
+  m_activedCardList = SortCard(m_activedCardList, true);
+  m_unActivedCardList = SortCard(m_unActivedCardList, false);
+}
+
+bool CardsBagSys::SetCardType(const Text& toggle) {
+  m_currentAttackType = TypeOf(toggle);
+  FillLists();
+  auto cells = List<Ref<CardInfoData>>::New();
+  int special = -1;
+  for (int i = 0; i < m_activedCardList.Count(); ++i) {
+    auto card = m_activedCardList[i];
+    if (!Passes(*card, m_currentAttackType)) continue;
+    if (special < 0 && card->game_card_->card_sid_ == m_moveToSpecialId) special = cells.Count();
+    auto cell = New<CardInfoData>();
+    cell->m_activeCard = card->game_card_->card_star_level_ > 0;
+    if (cell->m_activeCard) {
+      cell->m_activedData = OwnedCell(card, i);
+    } else {
+      cell->m_unActivedData = OtherCell(card, i);
+    }
+    cells.Add(cell);
+  }
+  m_moveToSpecialId = -1;
+  auto others = List<Ref<UnActivedCardData>>::New();
+  for (int i = 0; i < m_unActivedCardList.Count(); ++i) {
+    auto card = m_unActivedCardList[i];
+    if (Passes(*card, m_currentAttackType)) others.Add(OtherCell(card, i));
+  }
+  FashionSys::GetInstance()->SetCardInfos(cells, others);
+  return m_cardsBagUI->SetCard(cells, others, toggle, special, {this, &CardsBagSys::ResetFinish});
+}
+
+void CardsBagSys::OnCardStar(Ref<FromServerData>) {
+  SetCardType(ToggleOf(m_currentAttackType));
+}
+
+// --- To the other screens of a hero.
+
+void CardsBagSys::BackToLastSys() {
+  PubMethod::NormalBackToLastSysCall();
+}
+
+void CardsBagSys::OpenCardInfo(int place, int page) {
+  if (place < 0 || place >= m_activedCardList.Count()) return;
+  PubMethod::ChangeSys(New<CardInfoSysPara>(true, m_activedCardList[place]->game_card_->card_sid_, page));
+}
+
+void CardsBagSys::SelectCard(Text name) {
+  OpenCardInfo(ParseInt32(name).value_or(-1), ToInt(CardInfoSysType::Prop));
+}
+void CardsBagSys::OpenEquipSys(int cardID) {
+  OpenCardInfo(cardID, ToInt(CardInfoSysType::Equip));
+}
+void CardsBagSys::OpenUpgradeSys(int cardID) {
+  OpenCardInfo(cardID, ToInt(CardInfoSysType::Prop));
+}
+
+void CardsBagSys::ActivedCard(Ref<UnActivedCardData> data) {
+  auto card = game_client_->card_bag_->getGameCard(data->m_cardID);
+  if (!card) return;
+  PublicDialogSys::GetInstance()->ShowGetPathDialog(card->card_data_->fragment_id_, nullptr, m_subSysType);
+}
+
+void CardsBagSys::ChangeToPreviewSys(int cardSid) {
+  auto all = m_activedCardList.Copy();
+  all.AddRange(m_unActivedCardList);
+  int place =
+      all.FindIndex([=](const Ref<GameCard>& card) { return card->game_card_->card_sid_ == cardSid; });
+  if (place >= 0) PubMethod::ChangeSys(New<CardPreviewPara>(ESubSys::CardPreviewSys, all, place));
+}
+
+// --- A hero joins.
+
+void CardsBagSys::ChangeToPreview(Ref<UnActivedCardData> data, Text) {
+  if (auto card = game_client_->card_bag_->getGameCard(data->m_cardID)) {
+    if (data->m_currentFrag < data->m_totalFrag) {
+      ChangeToPreviewSys(data->m_cardID);
+    } else {
+      AskToActivate(card);
+    }
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+void CardsBagSys::AskToActivate(const Ref<GameCard>& card) {
+  constexpr int purpose = 372, title = 373, no = 374, yes = 375;
+  m_cost = 0;
+  for (int star = 0; star < card->card_data_->init_star_; ++star) {
+    if (auto row = getCardStarData(static_cast<std::uint8_t>(star))) m_cost += row->next_coin_;
+  }
+  m_activeCardSid = card->game_card_->card_sid_;
+  ResourcesLackSys::ShowFunctionWindow(payWindow, {Str(m_cost), Lang(purpose)}, {ResourcesLackSys::Icon_Coin},
+                                       Lang(title), askedToActivate, Lang(no), Lang(yes));
+}
+
+bool CardsBagSys::HandleMessageImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::CommonAlertWinEvent) {
+    auto answer = evt->Para.As<Values>();
+    if (answer[0].As<bool>() && answer[1].As<Text>() == askedToActivate) Activate();
+  }
+  return SubSysBase::HandleMessageImpl(evt);
+}
+
+void CardsBagSys::Activate() {
+  if (game_client_->player_->coin_ < m_cost) {
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+    return;
+  }
+  VornCore::HandleGMCmd(Str("activeCard ", m_activeCardSid));
+  GuideSys::HideGuideTool(true);
+}
+
+void CardsBagSys::OnCardActive(Ref<FromServerData> fsData) {
+  auto card = game_client_->card_bag_->getGameCard(fsData->Get<int>(0));
+  CardShowDialog::GetInstance()->Show(card, {this, &CardsBagSys::OnCardShown}, 0, true);
+  GuideSys::ExcuteNextGuide();
+}
+
+void CardsBagSys::OnCardShown() {
+  DestinyActiveShowMgr::GetInstance()->Show(nullptr, -1, -1);
+  GuideSys::ExcuteNextGuide();
+}
+
+// --- A lesson that points at a hero.
+
+void CardsBagSys::OnSpecialGuide(Ref<GuideStep> step) {
+  if (step->SpecialId < 1) return GuideSys::WrongGuide();
+  m_moveToSpecialId = isLeaderCard(step->SpecialId) ? getPlayerCardSid() : step->SpecialId;
+  m_guideStep = step;
+  SetCardType(toggles[0].first);
+}
+
+void CardsBagSys::ResetFinish(int index) {
+  if (!m_cardsBagUI || !m_guideStep) return;
+  auto step = std::exchange(m_guideStep, nullptr);
+  if (auto target = m_cardsBagUI->GetSpecialBoxCollider(index, GuideSys::GetGuideObjPath(step))) {
+    GuideSys::ShowGuideDialog(target, step->Index);
+  } else {
+    GuideSys::WrongGuide();
+  }
+}

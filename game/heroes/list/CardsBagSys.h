@@ -1,0 +1,61 @@
+// CardsBagSys: the cards bag, where the player finds all heroes: first those who are there, with whoever can
+// join now, then those still to be met. From here they are looked at, raised and equipped.
+//
+// Other features ask it for the order in which heroes are listed everywhere, and whether one of the strongest
+// can grow (HeroRedTips.h).
+#pragma once
+
+#include "abi/BattleEnums.h"
+#include "game/core/SubSysBase.h"
+#include "game/heroes/list/ICardsBagInterface.h"
+
+class CardsBagUI;
+struct GameCard;
+struct GuideStep;
+
+class CardsBagSys : public SubSysBase, public ICardsBagInterface {
+ public:
+  CardsBagSys();
+  ~CardsBagSys() override;
+
+  static bool CheckShowRedTips();
+  // A sorted copy: in the order of owned heroes, or of those whose fragments are collected.
+  static List<Ref<GameCard>> SortCard(List<Ref<GameCard>> cards, bool activedSortRule);
+
+  void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+  bool HandleMessageImpl(Ref<GameEvent> evt) override;
+
+  void SelectCardAttackType(Text name) override { SetCardType(name); }
+  void SelectCard(Text name) override;
+  void ActivedCard(Ref<UnActivedCardData> data) override;
+  void BackToLastSys() override;
+  void ChangeToPreview(Ref<UnActivedCardData> data, Text name) override;
+  void OpenEquipSys(int cardID) override;
+  void OpenUpgradeSys(int cardID) override;
+  void ChangeToPreviewForActivedCard(int cardId) override { ChangeToPreviewSys(cardId); }
+
+ private:
+  bool SetCardType(const Text& toggle);  // true: the cells are still being made
+  void FillLists();
+  int FindSpecial() const;
+  void ChangeToPreviewSys(int cardSid);
+  void OpenCardInfo(int place, int page);
+  void AskToActivate(const Ref<GameCard>& card);
+  void Activate();
+  void OnCardStar(Ref<FromServerData> fsData);
+  void OnCardActive(Ref<FromServerData> fsData);
+  void OnCardShown();
+  void OnSpecialGuide(Ref<GuideStep> step);
+  void ResetFinish(int index);
+
+  Ref<CardsBagUI> m_cardsBagUI;  // kept over visits
+  List<Ref<GameCard>> m_activedCardList = m_activedCardList.New();
+  List<Ref<GameCard>> m_unActivedCardList = m_unActivedCardList.New();
+  GameClient::ECardAttackType m_currentAttackType = GameClient::ECardAttackType_None;
+  int m_activeCardSid = 0;  // who is asked to join
+  int m_cost = 0;           // and the coins for it
+  int m_moveToSpecialId = -1;
+  Ref<GuideStep> m_guideStep;  // waits for that hero's cell
+};

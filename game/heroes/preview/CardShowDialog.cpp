@@ -1,0 +1,102 @@
+#include "game/heroes/preview/CardShowDialog.h"
+
+#include "abi/HeroRecords.h"
+#include "game/config/LanguageMap.h"
+#include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/preview/CardShowDialogUI.h"
+#include "game/heroes/preview/HeroFigure.h"
+#include "game/heroes/speech/HeroSoundMgr.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/scene/AudioEventData.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+namespace {
+
+using Content = CardShowDialogUI::CardShowDialogData;
+
+Ref<Content> ContentOf(const GameCard& card, int fragments, bool showsFirstStars) {
+  constexpr int silent = 2368;
+  const SCardData& row = *card.card_data_;
+  auto content = New<Content>();
+  if (fragments > 0) {
+    Text count = Str("[e0edf3]", fragments, "[-]");
+    content->BottomContent = Str("[85d8ff]", LanguageMap::Named("CardToFragment_Show").Replace("{0}", count));
+  }
+  content->CardName = row.cardName_;
+  content->Atitudes = row.talent_;
+  content->ShiliBg = PubMethod::GetForceTypeIcon(row.force_type_);
+  content->HeroType = row.cardShortDesc_;
+  PubMethod::GetShowStarInfo(showsFirstStars ? row.init_star_ : card.game_card_->card_star_level_,
+                             content->StarCount, content->StarIcon);
+  for (auto [slot, unit] : card.official_rank_skill_) {
+    if (unit->skill_data_->isActive_ != 1) continue;
+    auto skill = New<CardShowDialogUI::SkillBaseData>();
+    skill->icon = unit->skill_data_->skillIcon_;
+    skill->name = unit->skill_data_->skillName_;
+    skill->desc = unit->skill_data_->skill_short_desc_;
+    content->SkillBaseDatas.Add(skill);
+  }
+  auto line = HeroSoundMgr::m_curPlay;
+  content->HeroWord = line ? line->text : Lang(silent);
+  return content;
+}
+
+}  // namespace
+
+Ref<CardShowDialog> CardShowDialog::GetInstance() {
+  return TheOne<CardShowDialog>();
+}
+
+void CardShowDialog::MakeDialog() {
+  if (m_dialog) return;
+  m_dialog =
+      PubMethod::GetInstanceGObyPath("PublicDialog/ShowHeroDialog", VornCore::GetIntance()->GetUICameraGO());
+  if (!m_dialog) return;
+  m_ui = New<CardShowDialogUI>(m_dialog, Callback<>(this, &CardShowDialog::HideDialog));
+  m_figure = New<HeroFigure>("RenderTexture_Role");
+  m_ui->FlashTexture(m_figure->GetPicture());
+}
+
+void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar) {
+  constexpr float figureComes = 1, descriptionComes = 1.5f;
+  if (!card) return;
+  MakeDialog();
+  AudioEventData::Play(AudioType::CardShow);
+  bool isOwned = card->game_card_->card_star_level_ > 0;
+  HeroSoundMgr::Yo(card->card_data_->cardRes_, !isOwned);
+  if (!m_dialog) return;
+  m_hideCall = hideCall;
+  m_figure->Show(card);
+  m_ui->Show(ContentOf(*card, debrisCount, showInitStar));
+  m_ui->SetRenderTexture(false);
+  m_ui->ShowHeroDescription(false);
+  StopTimers();
+  m_figureTimer = TimerHelper::SetTimer({this, [this] { m_ui->SetRenderTexture(true); }}, figureComes);
+  m_descriptionTimer =
+      TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, descriptionComes);
+}
+
+void CardShowDialog::StopTimers() {
+  for (int* timer : {&m_figureTimer, &m_descriptionTimer}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+}
+
+// What it calls may show the next hero.
+void CardShowDialog::HideDialog() {
+  HeroSoundMgr::ShutUp();
+  Destroy();
+  std::exchange(m_hideCall, nullptr)();
+}
+
+void CardShowDialog::Destroy() {
+  StopTimers();
+  m_ui = nullptr;
+  if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();
+  if (auto dialog = std::exchange(m_dialog, nullptr)) dialog->DestroyNow();
+}

@@ -1,0 +1,97 @@
+#include "game/heroes/preview/CardShowDialogUI.h"
+
+#include "engine/ui/Grid.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/heroes/preview/HeroDescriptionPanel.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
+
+using namespace HeroWidgets;
+
+CardShowDialogUI::CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall)
+    : m_dialog(dialogGO), m_description(New<HeroDescriptionPanel>(dialogGO->Find("HeroDescription"))) {
+  VNCommonFunc::SetTexts(m_dialog,
+                         {{"Label_Location", 2369}, {"Label_Skill0Name", 2370}, {"Label_Skill1Name", 2371}});
+  VNCommonFunc::AddBtnMsg(m_dialog, "Btn_CloseBg", {this, [closeCall] { closeCall(); }});
+  ShowHeroDescription(false);
+  SetRenderTexture(false);
+}
+
+void CardShowDialogUI::Show(Ref<CardShowDialogData> data) {
+  m_dialog->SetActive(true);
+  SetSprite(m_dialog, "Sprite_ShiLiBg", data->ShiliBg);
+  SetText(m_dialog, "Label_CardName", data->CardName);
+  SetText(m_dialog, "Label_BottomContent", data->BottomContent);
+  SetText(m_dialog, "Label_Word", data->HeroWord);
+  ShowAptitude(data->Atitudes);
+  auto stars = m_dialog->Find("StarGrid");
+  for (int i = 0; i < stars->ChildCount(); ++i) {
+    auto star = stars->Child(i);
+    if (auto sprite = star->Get<Sprite>()) sprite->SetSpriteName(data->StarIcon);
+    star->SetActive(i < data->StarCount);
+  }
+  if (auto grid = stars->Get<Grid>()) grid->Reposition();
+  m_description->SetData(data);
+}
+
+void CardShowDialogUI::ShowAptitude(int aptitude) {
+  auto digits = m_dialog->Find("AtitudesLabel");
+  Text number = ToText(aptitude);
+  for (int i = 0; digits && i < digits->ChildCount(); ++i) {
+    bool isUsed = i < static_cast<int>(number.Size());
+    digits->Child(i)->SetActive(isUsed);
+    if (isUsed) digits->Child(i)->Get<Sprite>()->SetSpriteName(Str("fight_", number.Sub(i, 1)));
+  }
+}
+
+void CardShowDialogUI::Hide() {
+  m_dialog->SetActive(false);
+  SetRenderTexture(false);
+  ShowHeroDescription(false);
+}
+
+void CardShowDialogUI::SetRenderTexture(bool show) {
+  HeroWidgets::Show(m_dialog, "RenderTexture_Role", show);
+}
+
+void CardShowDialogUI::ShowHeroDescription(bool show) {
+  m_description->Show(show);
+}
+
+void CardShowDialogUI::FlashTexture(Ref<Picture> texture) {
+  m_dialog->FindComponent<TextureWidget>("RenderTexture_Role")->SetMainTexture(texture);
+}
+
+void CardShowDialogUI::ShowFashionInfo(Text fashionName) {
+  for (const char* part :
+       {"StarGrid", "Label_BottomContent", "Sprite_ShiLiBg", "Label_AptitudePre", "AtitudesLabel"}) {
+    HeroWidgets::Show(m_dialog, part, false);
+  }
+  SetText(m_dialog, "Label_CardName", fashionName);
+}
+
+void CardShowDialogUI::ShowHeroWord(Text heroWord) {
+  SetText(m_dialog, "Label_Word", heroWord);
+}
+
+void CardShowDialogUI::HideFXU() {
+  HeroWidgets::Show(m_dialog, "FXU_Looping", false);
+}
+
+// --- The description.
+
+void HeroDescriptionPanel::Show(bool show) {
+  HeroWidgets::SetActive(m_root, show);
+}
+
+void HeroDescriptionPanel::SetData(Ref<CardShowDialogUI::CardShowDialogData> data) {
+  constexpr int skills = 2;
+  if (!m_root) return;
+  SetText(m_root, "Label_HeroType", data->HeroType);
+  for (int i = 0; i < skills && i < data->SkillBaseDatas.Count(); ++i) {
+    const CardShowDialogUI::SkillBaseData& skill = *data->SkillBaseDatas[i];
+    SetText(m_root, Str("Label_Skill", i, "Name"), skill.name);
+    SetText(m_root, Str("Label_Skill", i, "Desc"), skill.desc);
+    SkillIcon().Show(m_root->FindComponent<TextureWidget>(Str("Sprite_Skill", i)), skill.icon, false);
+  }
+}

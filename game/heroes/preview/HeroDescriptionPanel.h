@@ -1,0 +1,14 @@
+// A hero's kind and his first two skills, where he is presented.
+#pragma once
+
+#include "game/heroes/preview/CardShowDialogUI.h"
+
+class HeroDescriptionPanel : public Shared {
+ public:
+  explicit HeroDescriptionPanel(Ref<GameObject> root) : m_root(root) {}
+  void SetData(Ref<CardShowDialogUI::CardShowDialogData> data);
+  void Show(bool show);
+
+ private:
+  Ref<GameObject> m_root;
+};

@@ -1,0 +1,419 @@
+#include "game/heroes/rebirth/RebornSysUI.h"
+
+#include "abi/BattleEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/HeroEnums.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Format.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Theme.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/config/LanguageMap.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/heroes/list/ActivedCardUI.h"
+#include "game/heroes/list/CardInfoData.h"
+#include "game/heroes/list/CardsBagSys.h"
+#include "game/heroes/rebirth/IRebornSystem.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
+#include "game/pvp/liveduels/PVPMatchingTextMap.h"
+#include "game/scene/CharacterAnimPlayer.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+const Theme::Names names{{"CS_button_1_1", "tab1_1"}, {"CS_button_1", "tab1_2"}, {"button_select", "Raised"}};
+
+constexpr int optionsOfList = 3;
+constexpr const char *plan = "Plan1", *notNow = "button1_0";
+
+// What can be taken back: three of the hero, then three of what he wears.
+struct Option {
+  ECardRebornType type;
+  std::uint8_t firstPiece, lastPiece;
+};
+constexpr Option options[] = {{ECardRebornType_Level, 0, 0},    {ECardRebornType_Skill, 0, 0},
+                              {ECardRebornType_Official, 0, 0}, {ECardRebornType_Equip, 0, 3},
+                              {ECardRebornType_Equip, 5, 5},    {ECardRebornType_Equip, 4, 4}};
+
+struct OptionList {
+  const char* tab;
+  int caption;
+  float x;  // where its options open
+};
+constexpr OptionList lists[] = {{"Button_Hero", 354, 0}, {"Button_BaoWu", 355, 840}};
+
+Text OptionName(int option) {
+  return LanguageMap::Named(Str("CardReborn_", option));
+}
+
+Text Coloured(const GameCard& card) {
+  return Str(ColouredHeroName(card), "[-]");
+}
+
+Ref<PlayerReward> RewardOf(ERewardType type, int id, int count) {
+  auto reward = New<PlayerReward>();
+  reward->reward_type_ = type;
+  reward->reward_id_ = id;
+  reward->reward_count_ = count;
+  return reward;
+}
+
+void SetIcon(const Ref<Sprite>& sprite, const Ref<ItemNormalData>& item) {
+  sprite->Owner()->SetActive(static_cast<bool>(item));
+  if (!item) return;
+  if (item->UseAtlas) sprite->SetAtlas(item->UseAtlas);
+  sprite->SetSpriteName(item->ItemIcon);
+}
+
+}  // namespace
+
+RebornSysUI::RebornSysUI(Ref<IRebornSystem> callBack, Ref<Material> material)
+    : UIBase("CardInfoSys/RebornSys"), m_callBack(callBack) {
+  constexpr int help = 356, submit = 357, returns = 358, fully = 359;
+  SetTexts(m_root->Find("Button_Question"), {{"Label_1", help}});
+  SetTexts(m_root->Find("Button_Submit"), {{"Label", submit}});
+  SetTexts(m_root->Find("Obj_2"), {{"Label_0", returns}, {"Label_3", fully}});
+  for (const OptionList& list : lists) SetTexts(m_root->Find(list.tab), {{"Label_guan", list.caption}});
+  m_root->FindComponent<TextureWidget>("RenderTexture")->SetMaterial(material);
+  BindButtons();
+  HideSay();
+}
+
+void RebornSysUI::Bind(const char* group, const char* button, void (RebornSysUI::*method)()) {
+  AddBtnMsg(m_root->Find(group)->Find(button), {this, [=, this](Ref<GameObject>) { (this->*method)(); }});
+}
+
+void RebornSysUI::BindButtons() {
+  AddBtnMsg(m_root->Find("Obj_0"), "Button_Back",
+            {this, [this](Ref<GameObject>) { m_callBack->OnBackToLastSys(); }});
+  Bind("Obj_0", "Button_Hero", &RebornSysUI::OnHeroBtn);
+  Bind("Obj_0", "Button_BaoWu", &RebornSysUI::OnBaoWuBtn);
+  Bind("Obj_0", "Button_Change", &RebornSysUI::OnChangeBtn);
+  Bind("Obj_0", "RenderTexture", &RebornSysUI::OnChangeBtn);
+  Bind("Obj_0", "Button_Question", &RebornSysUI::OnQuestion);
+  Bind("Obj_2", "Btn_CloseBox", &RebornSysUI::OnCloseDetails);
+  Bind("Obj_2", "Button_Submit", &RebornSysUI::OnSubmitBtn);
+  Bind("Obj_2", "Sprite_Bg", &RebornSysUI::OnAdvanced);
+  Bind("Obj_2", "Sprite_Check", &RebornSysUI::OnNormal);
+  Bind("Obj_3", "Button_Back", &RebornSysUI::OnBackFromHeroes);
+  for (int i = 0; i < optionsOfList; ++i) {
+    AddBtnMsg(m_root, Str("Button_Reborn_", i), {this, [=, this](Ref<GameObject>) { OnRebornBtn(i); }});
+    BindTips(m_root->Find(Str("Sprite_Reborn_", i)), [=, this] { return tipsItemNormalData[i]; });
+  }
+  BindTips(m_root->Find("Sprite_ConsumeCoin_0"), [this] { return tipsItemNormalData_0; });
+}
+
+void RebornSysUI::BindTips(Ref<GameObject> icon, std::function<Ref<ItemNormalData>()> item) {
+  AddBtnMsg(icon,
+            {this,
+             [=](Ref<GameObject> pressed) {
+               auto screen = VornCore::GetIntance()->GetUICameraGO();
+               if (auto data = item()) CommonTipsManager::getInstance()->showTips(screen, data, pressed, 0);
+             }},
+            Trigger::OnPress);
+  AddBtnMsg(icon, {this, [](Ref<GameObject>) { CommonTipsManager::getInstance()->hideTips(); }},
+            Trigger::OnRelease);
+}
+
+void RebornSysUI::Destroy() {
+  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  if (m_player) std::exchange(m_player, nullptr)->UnInstantiate();
+  ::Destroy(m_camera);
+  UIBase::Destroy();
+}
+
+void RebornSysUI::ShowView(View view) {
+  m_root->Find("Obj_0")->SetActive(view == View::Main);
+  m_root->Find("Obj_1")->SetActive(false);
+  m_root->Find("Obj_2")->SetActive(false);
+  m_root->Find("Obj_3")->SetActive(view == View::Heroes);
+}
+
+// --- The hero.
+
+void RebornSysUI::Show(int cardId, bool showSay) {
+  Enable(true);
+  m_cardId = cardId;
+  HideSay();
+  ShowView(View::Main);
+  m_openList = -1;
+  for (int i = 0; i < std::ssize(lists); ++i) TurnTab(i, false);
+  gameCard = game_client_->card_bag_->getGameCard(cardId);
+  if (!gameCard) return;
+  auto element = static_cast<ECardArrtibuteType>(gameCard->card_data_->attribute_id_);
+  GetComponentByName<Label>(m_root, "Label_CardName")->SetText(Coloured(*gameCard));
+  GetComponentByName<Sprite>(m_root, "Sprite_SaleIcon")->SetSpriteName(NameOf(element));
+  if (showSay) Say();
+  CreateShow();
+}
+
+void RebornSysUI::Say() {
+  constexpr int ofRebirth = 4;
+  constexpr float heardFor = 10;
+  auto texts = VNLocalDataManager::GetLocalDataMap<PVPMatchingTextMap>();
+  int count = texts ? texts->GetMatchingTextCount(ofRebirth) : 0;
+  if (!count) return;
+  auto label = GetComponentByName<Label>(m_root, "sayLabel");
+  label->SetText(texts->GetMatchingText(ofRebirth, RandomInt(0, count)));
+  label->Owner()->Parent()->SetActive(true);
+  TimerHelper::KillTimer(m_timerID);
+  m_timerID = TimerHelper::SetTimer({this, &RebornSysUI::HideSay}, heardFor);
+}
+
+void RebornSysUI::HideSay() {
+  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+  if (m_root) m_root->Find("sayLabel")->Parent()->SetActive(false);
+}
+
+void RebornSysUI::CreateShow() {
+  VornCore::GetIntance()->StopAllCoroutine();
+  if (!m_camera) {
+    m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+    auto texture = m_camera->First<Camera>()->GetTargetTexture();
+    m_root->FindComponent<TextureWidget>("RenderTexture")->SetMainTexture(texture);
+  }
+  Text model = PubMethod::GetRealModelRes(gameCard->card_data_->cardRes_);
+  if (model.IsEmpty()) return;
+  auto clips = List<Ref<Clip>>::New();
+  for (const char* clip : {"_Panel_Idle", "_Panel_Show"}) {
+    if (auto found = PubMethod::GetSystemCommonAnimClip(model, clip)) clips.Add(found);
+  }
+  if (m_player) m_player->UnInstantiate();
+  bool isLord = isLeaderCard(m_cardId);
+  auto player = game_client_->player_;
+  m_player = New<CharacterAnimPlayer>(model, clips, isLord ? PubMethod::GetLocalPlayerFashionData() : nullptr,
+                                      isLord ? PubMethod::GetLocalPlayerWingId() : 0,
+                                      static_cast<std::uint8_t>(isLord ? player->show_appearace_ : 0),
+                                      isLord ? player->player_pro_id_ : 0, "RenderTexture", true,
+                                      "TemplateController", nullptr);
+  m_player->SetAvatarPos({}, {}, m_camera);
+  if (!isLord) PubMethod::SetCardStarParticle(m_player->GetAvatar(), gameCard->game_card_->card_star_level_);
+  if (clips.Count()) m_player->Play(clips[0]);
+}
+
+void RebornSysUI::UpdateSys() {
+  if (m_player) m_player->Update();
+}
+
+void RebornSysUI::OnQuestion() {
+  NPCWordInstructionDialog::GetInstance()->ShowExplain("CardReborn", nullptr);
+}
+
+// --- What can be taken back.
+
+bool RebornSysUI::Ask(int id, Cost& cost) const {
+  const Option& option = options[id];
+  return getCardRebornBaseCostData(m_cardId, option.type, option.firstPiece, option.lastPiece, cost);
+}
+
+void RebornSysUI::TurnTab(int list, bool isOpen) {
+  auto tab = m_root->Find(lists[list].tab);
+  GetComponentByName<Sprite>(tab, "Background")->SetSpriteName(isOpen ? "CS_button_1_1" : "CS_button_1");
+  tab->Find("Background_0")->SetLocalEuler({0, 0, isOpen ? 180.f : 0.f});
+}
+
+void RebornSysUI::ToggleList(int list) {
+  m_openList = m_openList == list ? -1 : list;
+  for (int i = 0; i < std::ssize(lists); ++i) TurnTab(i, i == m_openList);
+  auto group = m_root->Find("Obj_1");
+  group->SetActive(m_openList >= 0);
+  if (m_openList < 0) return;
+  group->SetLocalPosition({lists[list].x, group->LocalPosition().y, 0});
+  for (int i = 0; i < optionsOfList; ++i) FillOption(i, list * optionsOfList + i);
+}
+
+void RebornSysUI::FillOption(int place, int id) {
+  Cost cost;
+  bool isOpen = Ask(id, cost) && cost.levelMoney > cost.baseMoney;
+  auto button = m_root->Find(Str("Button_Reborn_", place));
+  GetComponentByName<Label>(button, "Label_name")->SetText(OptionName(id));
+  GetComponentByName<Sprite>(button, "Background")->SetSpriteName(isOpen ? "button_select" : notNow);
+  button->Find("Sprite_Selected")->SetActive(false);
+  Ref<PlayerReward> price;
+  if (cost.costs && cost.costs.Count()) {
+    price = cost.costs[0];
+  } else if (cost.coin > 0) {
+    price = RewardOf(ERewardType_Coin, 0, 0);
+  } else if (cost.baseMoney > 0) {
+    price = RewardOf(ERewardType_Money, 0, 0);
+  }
+  auto item = price ? PubMethod::GetItemNormalData(price, false, plan) : nullptr;
+  tipsItemNormalData[place] = item;
+  SetIcon(GetComponentByName<Sprite>(m_root, Str("Sprite_Reborn_", place)), item);
+  GetComponentByName<Sprite>(button, "Sprite_Frame")->SetSpriteName(item ? item->QualityBgName : "");
+}
+
+void RebornSysUI::OnRebornBtn(int place) {
+  constexpr int nothingToTakeBack = 10267;
+  auto button = m_root->Find(Str("Button_Reborn_", place));
+  if (GetComponentByName<Sprite>(button, "Background")->GetSpriteName() == notNow) {
+    return Toast(nothingToTakeBack);
+  }
+  bAdvanced = false;
+  ShowDetails(m_openList * optionsOfList + place);
+  for (int i = 0; i < optionsOfList; ++i) {
+    m_root->Find(Str("Button_Reborn_", i))->Find("Sprite_Selected")->SetActive(i == place);
+  }
+}
+
+// --- The window.
+
+void RebornSysUI::ShowDetails(int id) {
+  if (id < 0 || id >= std::ssize(options) || !gameCard) return;
+  reborn_id = id;
+  Cost cost;
+  if (!Ask(id, cost) || cost.levelMoney <= 0) return;
+  auto window = m_root->Find("Obj_2");
+  window->Find("Sprite_Check")->SetActive(bAdvanced);
+  GetComponentByName<Label>(window, "Label_tittle")->SetText(OptionName(id));
+  Text description = LanguageMap::Named(Str("CardRebornDescription_", id));
+  GetComponentByName<Label>(window, "Label_Description")
+      ->SetText(Format(description.View(), Coloured(*gameCard)));
+  ShowCost(cost);
+  ShowRewards(cost);
+  window->SetActive(true);
+}
+
+void RebornSysUI::ShowCost(const Cost& cost) {
+  constexpr int items = 360, coins = 361;
+  auto window = m_root->Find("Obj_2");
+  Text price = "";
+  tipsItemNormalData_0 = nullptr;
+  if (cost.costs && cost.costs.Count()) {
+    auto item = cost.costs[0];
+    tipsItemNormalData_0 = PubMethod::GetItemNormalData(item, false, plan);
+    price =
+        Lang(items, {item->reward_count_,
+                     game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item->reward_id_))});
+  } else if (cost.coin > 0) {
+    tipsItemNormalData_0 =
+        PubMethod::GetItemNormalData(RewardOf(ERewardType_Coin, 0, cost.coin), false, plan);
+    price = Lang(coins, {cost.coin, PubMethod::GetHadMoneyByType(ECostType_Coin)});
+  }
+  SetIcon(GetComponentByName<Sprite>(window, "Sprite_ConsumeCoin_0"), tipsItemNormalData_0);
+  GetComponentByName<Label>(window, "Label_1")->SetText(price);
+  cost_money_0 = std::max(bAdvanced ? cost.levelMoney : cost.baseMoney, 0);
+  window->Find("Sprite_ConsumeCoin_1")->SetActive(cost_money_0 > 0);
+  GetComponentByName<Label>(window, "Label_2")->SetText(cost_money_0 ? Str(cost_money_0) : Text(""));
+}
+
+void RebornSysUI::ShowRewards(const Cost& cost) {
+  constexpr float percent = 100;
+  reward_rate_0 = Str("[ffe957]", bAdvanced ? percent : cost.rewardRate * percent, "%[-]");
+  auto grid = m_root->Find("Panel_ItemListGrid");
+  int count = cost.rewards ? cost.rewards.Count() : 0;
+  while (m_rewards.Count() < count) {
+    auto cell = New<ItemNormalUI>(PubMethod::GetInstanceGObyPath("SharePrefab/RewardItemPrefab", grid));
+    BindTips(cell->BoxGO(), [cell = cell.Get()] { return cell->DialogData(); });
+    m_rewards.Add(cell);
+  }
+  for (int i = 0; i < m_rewards.Count(); ++i) {
+    m_rewards[i]->BoxGO()->SetActive(i < count);
+    if (i >= count) continue;
+    auto reward = cost.rewards[i];
+    int given =
+        bAdvanced
+            ? reward->reward_count_
+            : std::max(static_cast<int>(static_cast<float>(reward->reward_count_) * cost.rewardRate), 1);
+    auto shown = RewardOf(ERewardType(reward->reward_type_), reward->reward_id_, given);
+    m_rewards[i]->Show(PubMethod::GetItemNormalData(shown, false, plan));
+    m_rewards[i]->HideItemName();
+    m_rewards[i]->BoxGO()->SetName(Str(static_cast<int>(reward->reward_type_), "|", reward->reward_id_));
+  }
+  grid->Get<Grid>()->Reposition();
+  GetComponentByName<ScrollView>(m_root, "Panel_ItemList")->ResetPosition();
+}
+
+void RebornSysUI::SetAdvanced(bool advanced) {
+  bAdvanced = advanced;
+  ShowDetails(reborn_id);
+}
+
+void RebornSysUI::OnCloseDetails() {
+  m_root->Find("Obj_2")->SetActive(false);
+}
+
+void RebornSysUI::OnSubmitBtn() {
+  constexpr int paidWindow = 17, freeWindow = 23;
+  if (!gameCard) return;
+  List<Text> values = {Coloured(*gameCard), reward_rate_0}, icons;
+  if (cost_money_0) {
+    values.Insert(0, Str(cost_money_0));
+    icons = {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon};
+  }
+  int no = cost_money_0 ? 362 : 364, yes = cost_money_0 ? 363 : 365;
+  ResourcesLackSys::ShowFunctionWindow(reborn_id + (cost_money_0 ? paidWindow : freeWindow), values, icons,
+                                       OptionName(reborn_id), submitTag, Lang(no), Lang(yes));
+}
+
+void RebornSysUI::OnSubmitBtn_0() {
+  if (game_client_->player_->money_ < cost_money_0) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  }
+  const Option& option = options[reborn_id];
+  VornCore::HandleGMCmd(Str("requestCardReborn ", m_cardId, " ", NameOf(option.type), " ", bAdvanced ? 1 : 0,
+                            " ", static_cast<int>(option.firstPiece), " ",
+                            static_cast<int>(option.lastPiece)));
+}
+
+// --- The other heroes.
+
+void RebornSysUI::OnChangeBtn() {
+  constexpr int choose = 353;
+  ShowView(View::Heroes);
+  auto heroes = List<Ref<GameCard>>::New();
+  for (auto card : game_client_->card_bag_->GetActivedCards().Values()) {
+    if (!isLeaderCard(card->game_card_->card_sid_)) heroes.Add(card);
+  }
+  heroes = CardsBagSys::SortCard(heroes, true);
+  auto grid = m_root->Find("Panel_Hero_Actived");
+  grid->DestroyChildren();
+  for (int i = 0; i < heroes.Count(); ++i) {
+    auto data = ActivedCardData::Of(heroes[i], i);
+    auto view = PubMethod::GetInstanceGObyPath("CardInfoSys/RebornHeroInfo", grid)->Find("ActivedHeroInfo");
+    New<NormalCardHeadUI>(view->Find("NormalCardHead"))->SetData(data->m_cardData, false);
+    ShowHeroBadges(view, *data);
+    SetTexts(view->Find("Button_Select"), {{"Label", choose}});
+    AddBtnMsg(view, "Button_Select", {this, [this, hero = data->m_cardData->Id](Ref<GameObject>) {
+                                        m_callBack->OpenSelectSys(hero);
+                                      }});
+  }
+  m_root->FindComponent<Slider>("Slider_Move")->SetValue(0);
+  VornCore::GetIntance()->StartCoroutine({this, &RebornSysUI::PlaceHeroes});
+}
+
+Task RebornSysUI::PlaceHeroes() {
+  m_root->Find("Panel_Hero_Actived")->Get<Grid>()->Reposition();
+  co_await NextFrame();
+  if (m_root) m_root->FindComponent<ScrollView>("Panel_HeroGameObjs")->ResetPosition();
+  GuideSys::AnsycFinish();
+}
+
+void RebornSysUI::OnBackFromHeroes() {
+  Show(m_cardId, false);
+}

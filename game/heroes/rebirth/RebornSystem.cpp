@@ -1,0 +1,76 @@
+#include "game/heroes/rebirth/RebornSystem.h"
+
+#include "abi/CommonRecords.h"
+#include "engine/draw/Material.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
+#include "game/heroes/details/CardInfoSysPara.h"
+#include "game/heroes/rebirth/RebornSysPara.h"
+#include "game/heroes/rebirth/RebornSysUI.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+RebornSystem::RebornSystem() : SubSysBase(ESubSys::Reborn) {}
+RebornSystem::~RebornSystem() = default;
+
+void RebornSystem::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  Handle("handleCardRebornRewards", &RebornSystem::OnRewards);
+}
+
+void RebornSystem::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  auto request = Cast<RebornSysPara>(para);
+  if (!request) return;
+  if (request->m_bForward) m_cardId = request->m_cardID;
+  Show(m_cardId, true);
+}
+
+void RebornSystem::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (m_RebornSysUI) m_RebornSysUI->UpdateSys();
+}
+
+void RebornSystem::ExitSys() {
+  SubSysBase::ExitSys();
+  if (m_RebornSysUI) std::exchange(m_RebornSysUI, nullptr)->Destroy();
+}
+
+void RebornSystem::Show(int cardID, bool showSay) {
+  if (!m_RebornSysUI) {
+    auto resources = VornCore::GetIntance()->GetResourceMgr();
+    m_RebornSysUI = New<RebornSysUI>(
+        this, resources->GetResourceByPath<Material>("ShareTexture/SystemUseRender_Material"));
+  }
+  m_RebornSysUI->Show(cardID, showSay);
+}
+
+void RebornSystem::OnBackToLastSys() {
+  Text refusal =
+      PubMethod::ChangeSysCheckOpen(ELimitSystemType_CardSystem, New<CardInfoSysPara>(false, m_cardId));
+  if (!refusal.IsEmpty()) Toast(refusal);
+}
+
+// --- Answers.
+
+bool RebornSystem::HandleMessageImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::CommonAlertWinEvent && !evt->Para.IsNone()) {
+    auto answer = evt->Para.As<Values>();
+    bool isMine = answer[1].As<Text>() == RebornSysUI::submitTag;
+    if (answer[0].As<bool>() && isMine && m_RebornSysUI) m_RebornSysUI->OnSubmitBtn_0();
+  }
+  return SubSysBase::HandleMessageImpl(evt);
+}
+
+void RebornSystem::OnRewards(Ref<FromServerData> fsData) {
+  if (auto rewards = fsData->Get<List<Ref<PlayerReward>>>(1)) {
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  }
+  DestinyActiveShowMgr::GetInstance()->ClearData();  // what a lost rank leaves is no news
+  Show(fsData->Get<int>(0), false);
+}

@@ -1,0 +1,31 @@
+// The rebirth of heroes: gives up part of a hero's growth for what it has cost.
+#pragma once
+
+#include "game/core/SubSysBase.h"
+#include "game/heroes/rebirth/IRebornSystem.h"
+
+class RebornSysUI;
+
+class RebornSystem : public SubSysBase, public IRebornSystem {
+ public:
+  RebornSystem();
+  ~RebornSystem() override;
+  static bool CheckShowRedTips() { return false; }
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+  bool HandleMessageImpl(Ref<GameEvent> evt) override;
+
+  void OnBackToLastSys() override;
+  void OpenSelectSys(int cardID) override { Show(cardID, true); }
+  void ChangeToPreviewForActivedCard(int) override {}
+
+ private:
+  void Show(int cardID, bool showSay);
+  void OnRewards(Ref<FromServerData> fsData);
+
+  Ref<RebornSysUI> m_RebornSysUI;
+  int m_cardId = 0;  // for whom the player came
+};

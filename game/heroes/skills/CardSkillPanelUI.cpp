@@ -1,0 +1,101 @@
+#include "game/heroes/skills/CardSkillPanelUI.h"
+
+#include "engine/ui/Grid.h"
+#include "engine/ui/Toggle.h"
+#include "game/heroes/details/ICardInfoSystem.h"
+#include "game/heroes/skills/CardSkillPanelData.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace HeroWidgets;
+using VNCommonFunc::AddBtnMsg;
+
+namespace {
+
+constexpr Color enough{1, 1, 1, 1}, tooLittle{1, 0.6f, 0.5f, 1};
+
+void ShowCost(const Ref<GameObject>& cost, std::int64_t needed, std::int64_t owned) {
+  SetText(cost, "Label_HaveCount", Lang(335, {owned}));
+  SetText(cost, "Label_NeedCount", ToText(needed));
+  cost->FindComponent<Label>("Label_NeedCount")->SetColor(owned < needed ? tooLittle : enough);
+}
+
+}  // namespace
+
+CardSkillPanelUI::CardSkillPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack)
+    : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoSkillPanel", parent)) {
+  VNCommonFunc::SetTexts(m_root, {{"Label_SkillLevelUp", 687},
+                                  {"Label_SkillPoint", 336},
+                                  {"Label_CoinCost", 337},
+                                  {"Label_SoulCost", 338}});
+  AddBtnMsg(m_root, "Button_SkillLevelUp", {this, [=, this] {
+                                              auto look =
+                                                  m_root->FindComponent<Sprite>("Sprite_SkillLevelUp");
+                                              callBack->OnSkillUpgrade(look ? look->GetSpriteName() : Text());
+                                            }});
+  for (int i = 0; i < std::ssize(m_slots); ++i) {
+    m_slots[i].cell = m_root->Find(Str("CardSkill", i));
+    AddBtnMsg(m_slots[i].cell, {this, [=, this] { callBack->OnSelectSkill(m_slots[i].skillId); }});
+  }
+  HideParticle();
+}
+
+void CardSkillPanelUI::SetSkillPanelData(Ref<CardSkillPanelData> data) {
+  Show(m_root, "OpenSkillInfo", data->m_openSkill);
+  Show(m_root, "CloseSkillInfo", !data->m_openSkill);
+  Show(m_root, "CardSkillMaxLevel", data->m_openSkill && data->m_maxLevel);
+  ShowSkill(*data);
+  ShowCosts(*data);
+  SetSprite(m_root, "Sprite_SkillLevelUp", data->m_skillLevelUpBtnBg);
+  for (int i = 0; i < std::ssize(m_slots) && i < data->m_skillDataList.Count(); ++i) {
+    ShowSlot(m_slots[i], *data->m_skillDataList[i]);
+  }
+}
+
+void CardSkillPanelUI::ShowSkill(const CardSkillPanelData& data) {
+  SetText(m_root, "Label_Description", Str("[85d8ff]", data.m_skillDesc));
+  SetText(m_root, "Label_SkillCostValue", data.m_skillCostValue);
+  SetText(m_root, "Label_SkillCoolValue", data.m_skillCoolValue);
+  SetText(m_root, "Label_CloseSkillInfo", data.m_closeSkillInfo);
+  SetText(m_root, "Label_CardSkillName", data.m_skillName);
+  SetText(m_root, "Label_SkillLevelValue", ToText(data.m_skillLevel));
+  SetSprite(m_root, "Sprite_SkillType", data.m_skillType);
+  SetText(m_root, "Label_SkillType", data.m_skillType);
+  m_icon.Show(m_root->FindComponent<TextureWidget>("Sprite_CardSkillIcon"), data.m_skillIcon, false);
+  int level = data.m_skillLevel, added = data.m_addSkillLevel;
+  SetText(m_root, "Label_SkillLevel", added ? Lang(339, {level + added, added}) : Lang(340, {level}));
+}
+
+void CardSkillPanelUI::ShowCosts(const CardSkillPanelData& data) {
+  ShowCost(m_root->Find("CoinCost"), data.m_coinNeedCount, data.m_coinHaveCount);
+  ShowCost(m_root->Find("SoulCost"), data.m_soulNeedCount, data.m_soulHaveCount);
+  for (const char* part : {"SoulCost", "Label_SoulCost"}) Show(m_root, part, data.m_soulNeedCount > 0);
+  Show(m_root, "CostInfo", data.m_openSkill);
+  if (auto grid = m_root->FindComponent<Grid>("CostInfo")) grid->Reposition();
+}
+
+void CardSkillPanelUI::ShowSlot(Slot& slot, const CardSkillData& data) {
+  slot.skillId = data.m_skillID;
+  slot.icon.Show(slot.cell->FindComponent<TextureWidget>("CardSkillIcon"), data.m_skillIcon,
+                 data.m_skillIconGray);
+  SetText(slot.cell, "Label_Level", data.m_skillLevel);
+  Show(slot.cell, "Label_Level", !data.m_isClose);
+}
+
+void CardSkillPanelUI::ReworkSkillToggle(int slot) {
+  if (slot >= 0 && slot < std::ssize(m_slots)) m_slots[slot].cell->Get<Toggle>()->SetValue(true);
+}
+
+void CardSkillPanelUI::SkillPointValue(Text points, Text time) {
+  SetText(m_root, "Label_SkillPointValue", points);
+  SetText(m_root, "Label_SkillPointTime", time);
+}
+
+void CardSkillPanelUI::StarUpParticle() {
+  Replay(m_root->Find("FXU_Upgrade"));
+}
+
+void CardSkillPanelUI::HideParticle() {
+  Show(m_root, "FXU_Upgrade", false);
+}

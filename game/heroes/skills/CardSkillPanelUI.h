@@ -1,0 +1,34 @@
+// The page of a hero's skills.
+#pragma once
+
+#include "game/heroes/details/HeroWidgets.h"
+
+class ICardInfoSystem;
+struct CardSkillData;
+struct CardSkillPanelData;
+
+class CardSkillPanelUI : public Shared {
+ public:
+  CardSkillPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack);
+  void SetSkillPanelData(Ref<CardSkillPanelData> data);
+  void ReworkSkillToggle(int slot);
+  void SkillPointValue(Text points, Text time);
+  void StarUpParticle();
+  void HideParticle();
+  void DestroyUI() { Destroy(m_root); }
+
+ private:
+  struct Slot {
+    Ref<GameObject> cell;
+    HeroWidgets::SkillIcon icon;
+    int skillId = 0;
+  };
+
+  void ShowSkill(const CardSkillPanelData& data);
+  void ShowCosts(const CardSkillPanelData& data);
+  void ShowSlot(Slot& slot, const CardSkillData& data);
+
+  Ref<GameObject> m_root;
+  HeroWidgets::SkillIcon m_icon;
+  std::array<Slot, 4> m_slots;
+};

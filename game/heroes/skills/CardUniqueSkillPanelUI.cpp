@@ -1,0 +1,170 @@
+#include "game/heroes/skills/CardUniqueSkillPanelUI.h"
+
+#include "abi/BattleEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/device/Settings.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/ScrollView.h"
+#include "game/core/VornCore.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace HeroWidgets;
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::Trigger;
+
+namespace {
+
+constexpr Color shines[] = {
+    {0.38f, 0.89f, 1, 1}, {0.38f, 0.89f, 1, 1}, {1, 0.38f, 0.98f, 1}, {0.98f, 1, 0, 1}, {0.98f, 1, 0, 1}};
+constexpr Color locked{0.5f, 0.5f, 0.5f, 1}, tooLittle{1, 0.6f, 0.5f, 1}, enough{1, 1, 1, 1};
+constexpr int slot = ESkillSlot_5;
+
+Color ShineOf(int quality) {
+  return shines[std::clamp<int>(quality, 0, std::size(shines) - 1)];
+}
+
+std::int64_t Owned(const SCostItem& cost) {
+  if (cost.cost_type_ == ECostType_Coin) return static_cast<std::int64_t>(game_client_->player_->coin_);
+  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost.cost_item_id_));
+}
+
+}  // namespace
+
+CardUniqueSkillPanelUI::CardUniqueSkillPanelUI(Ref<GameObject> parent, ICardInfoSystem*)
+    : m_root(PubMethod::GetInstanceGObyPath("CardInfoSys/CardInfoUniqueSkillPanel", parent)) {
+  VNCommonFunc::SetTexts(m_root, {{"Label_SkillLevelUp", 10257}});
+  AddBtnMsg(m_root, "Button_SkillLevelUp", {this, [this] { OnLevelUp(); }});
+}
+
+void CardUniqueSkillPanelUI::Destroy() {
+  HidePath();
+}
+
+void CardUniqueSkillPanelUI::HidePath() {
+  PublicDialogSys::GetInstance()->HideGetPathDialog();
+}
+
+void CardUniqueSkillPanelUI::RefreshData(Ref<CardUnqiueSkillData> data, int cardID,
+                                         ECardRefreshType changeType) {
+  m_data = data;
+  m_cardID = cardID;
+  const CardUniqueSkillHeadData& head = *data->m_cardSkillHeadData;
+  m_icon.Show(m_root->FindComponent<TextureWidget>("Sprite_CardSkillIcon"), head.m_skillIcon,
+              head.m_skillIconGray);
+  SetText(m_root, "Label_SkillLevel", head.m_skillLevelStr);
+  SetText(m_root, "Label_CardSkillName", head.m_skillName);
+  SetText(m_root, "Label_SkillType", head.m_skillType);
+  SetText(m_root, "Label_Description", Str("[85d8ff]", head.m_skillDesc));
+  if (auto shine = m_root->FindComponent<Sprite>("Sprite_Shine")) shine->SetColor(ShineOf(data->m_quality));
+  ShowCosts();
+  if (changeType == ECardRefreshType::eCoin || changeType == ECardRefreshType::eItem) return;
+  ShowAttributes(changeType == ECardRefreshType::eSkillLevel);
+  ShowStars();
+}
+
+void CardUniqueSkillPanelUI::ShowStars() {
+  constexpr int most = 5;
+  for (int i = 0; i < most; ++i) {
+    SetSprite(m_root, Str("Sprite_SkillStar", i), Str("star3_", m_data->m_quality));
+    HeroWidgets::Show(m_root, Str("Sprite_SkillStar", i), i < m_data->m_cardSkillHeadData->m_skillStarLevel);
+  }
+  m_root->FindComponent<Grid>("StarInfo")->Reposition();
+}
+
+// --- What the next star takes.
+
+void CardUniqueSkillPanelUI::ShowCosts() {
+  const CardUniqueSkillHeadData& head = *m_data->m_cardSkillHeadData;
+  bool isFull = head.m_skillStarLevel >= head.maxSkillStarLevel;
+  m_root->Find("ItemsCost")->DestroyChildren();
+  HeroWidgets::Show(m_root, "CostInfo", !isFull);
+  HeroWidgets::Show(m_root, "Label_MaxLevel", isFull);
+  SetText(m_root, "Label_MaxLevel", Lang(10261));
+  if (isFull) return;
+  for (const auto& cost : m_data->m_costItems) AddCost(cost);
+  m_root->FindComponent<Grid>("ItemsCost")->Reposition();
+}
+
+void CardUniqueSkillPanelUI::AddCost(const Ref<SCostItem>& cost) {
+  constexpr float scale = 0.85f;
+  auto icon = PubMethod::GetInstanceGObyPath("SharePrefab/RewardItemPrefab", m_root->Find("ItemsCost"));
+  icon->SetLocalScale({scale, scale, scale});
+  auto type = static_cast<ECostType>(cost->cost_type_);
+  auto data = PubMethod::GetItemNormalData(cost->cost_item_id_, type, cost->cost_item_num_, false);
+  bool isCoin = type == ECostType_Coin;
+  auto item = New<ItemNormalUI>(icon);
+  item->Show(data, isCoin ? ToText(cost->cost_item_num_) : Str(Owned(*cost), "/", cost->cost_item_num_));
+  item->HideItemName();
+  item->ChangeCountColor(Owned(*cost) < cost->cost_item_num_ ? tooLittle : enough);
+  AddBtnMsg(icon, {this, [=, this] { OnPressCost(icon, *cost); }}, Trigger::OnPress);
+  AddBtnMsg(icon, {this, [] { CommonTipsManager::getInstance()->hideTips(); }}, Trigger::OnRelease);
+}
+
+void CardUniqueSkillPanelUI::OnPressCost(const Ref<GameObject>& icon, const SCostItem& cost) {
+  bool isCoin = cost.cost_type_ == ECostType_Coin;
+  if (Owned(cost) >= cost.cost_item_num_) {
+    auto data =
+        PubMethod::GetItemNormalData(cost.cost_item_id_, static_cast<ECostType>(cost.cost_type_), 0, false);
+    return CommonTipsManager::getInstance()->showTips(m_root, data, icon, 0);
+  }
+  if (isCoin) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(cost.cost_item_id_),
+                                                    cost.cost_item_num_);
+}
+
+void CardUniqueSkillPanelUI::OnLevelUp() {
+  Text refusal = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_SkillLevelUp, true, true);
+  if (!refusal.IsEmpty()) return Toast(refusal);
+  for (const auto& cost : m_data->m_costItems) {
+    if (cost->cost_type_ != ECostType_Coin && Owned(*cost) < cost->cost_item_num_) return Toast(10258);
+  }
+  if (game_client_->player_->coin_ < m_data->m_costCoin) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  }
+  VornCore::HandleGMCmd(Str("uniqueSkillLevelUp ", m_cardID, " ", slot));
+}
+
+// --- What the stars give. One that is new opens before the player's eyes, once.
+
+void CardUniqueSkillPanelUI::ShowAttributes(bool hasGrown) {
+  auto grid = m_root->FindComponent<Grid>("Attrs_Grid");
+  auto list = grid->Owner();
+  auto scroll = m_root->FindComponent<ScrollView>("Attrs_Scroll");
+  int count = m_data->m_attrList.Count(), newest = -1;
+  Provide(list, "CardInfoSys/CardInfoSys_UniqueSkillItem", count);
+  for (int i = 0; i < count; ++i) {
+    const UniqueSkillActiveAttrData& data = *m_data->m_attrList[i];
+    if (data.m_finish && !Settings::Has(data.m_aniKey)) newest = i;
+    ShowAttribute(list->Child(i), data);
+  }
+  grid->Reposition();
+  if (hasGrown && newest >= 0) {
+    scroll->ShowSpecialOne(newest);
+  } else {
+    scroll->ResetPosition();
+  }
+}
+
+void CardUniqueSkillPanelUI::ShowAttribute(const Ref<GameObject>& row,
+                                           const UniqueSkillActiveAttrData& data) {
+  bool isNew = data.m_finish && !data.m_aniKey.IsEmpty() && !Settings::Has(data.m_aniKey);
+  if (isNew) Settings::SetInt(data.m_aniKey, 1);
+  SetText(row, "Label_Des", data.m_des);
+  row->FindComponent<Label>("Label_Des")->SetColor(data.m_finish ? ShineOf(data.m_quality) : locked);
+  HeroWidgets::Show(row, "Sprite_Lock", !data.m_finish);
+  HeroWidgets::Show(row, "Unlock_Star", data.m_finish);
+  SetSprite(row, "Unlock_Star", Str("star3_", data.m_quality));
+  HeroWidgets::Show(row, "FXU_UnLock_Light", false);
+  HeroWidgets::Show(row, "FXU_UnLock_Light", isNew);
+}

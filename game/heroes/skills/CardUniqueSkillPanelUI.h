@@ -1,0 +1,30 @@
+// The page of a hero's unique skill: its stars, what each of them gives, and what the next one takes.
+#pragma once
+
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/heroes/skills/CardUnqiueSkillData.h"
+
+class ICardInfoSystem;
+
+class CardUniqueSkillPanelUI : public Shared {
+ public:
+  CardUniqueSkillPanelUI(Ref<GameObject> parent, ICardInfoSystem* callBack);
+  void Show(bool show) { m_root->SetActive(show); }
+  void RefreshData(Ref<CardUnqiueSkillData> data, int cardID, ECardRefreshType changeType);
+  void HidePath();
+  void Destroy();
+
+ private:
+  void ShowCosts();
+  void AddCost(const Ref<GameClient::SCostItem>& cost);
+  void ShowStars();
+  void ShowAttributes(bool hasGrown);
+  void ShowAttribute(const Ref<GameObject>& row, const UniqueSkillActiveAttrData& data);
+  void OnLevelUp();
+  void OnPressCost(const Ref<GameObject>& icon, const GameClient::SCostItem& cost);
+
+  Ref<GameObject> m_root;
+  HeroWidgets::SkillIcon m_icon;
+  Ref<CardUnqiueSkillData> m_data;
+  int m_cardID = 0;
+};

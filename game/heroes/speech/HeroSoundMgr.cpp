@@ -1,0 +1,76 @@
+#include "game/heroes/speech/HeroSoundMgr.h"
+
+#include "abi/HeroRecords.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/base/Numbers.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/scene/AudioEventData.h"
+
+CLIENT_TABLE(HeroSoundDataMap);
+
+void HeroSoundDataMap::SetMapCsv(List<Text> rows) {
+  m_lines.Clear();
+  for (int i = 1; i < rows.Count(); ++i) {
+    auto cells = rows[i].Trim().Split(",");
+    if (cells.Count() < 3) continue;  // a damaged line takes no other with it
+    auto line = New<HeroSoundData>();
+    line->resName = cells[0];
+    line->sound = cells[1].Trim();
+    line->text = cells[2].Trim();
+    m_lines.At(line->resName).Add(line);
+  }
+}
+
+List<Ref<HeroSoundData>> HeroSoundDataMap::GetHeroSoundListByResName(const Text& resName) const {
+  return m_lines.Find(resName);
+}
+
+namespace HeroSoundMgr {
+
+namespace {
+
+bool isPlaying = false;
+int timer = -1;
+
+void End() {
+  isPlaying = false;
+}
+
+void Play(Ref<Shared> loaded, Values) {
+  auto clip = Cast<AudioClip>(loaded);
+  if (!clip || !m_curPlay) return;
+  AudioEventData::Send(AudioEventData::CreateAudioOnByPathEvent(m_curPlay->sound));
+  isPlaying = true;
+  timer = TimerHelper::SetTimer(&End, clip->GetLength());
+}
+
+}  // namespace
+
+void Yo(int cardId, bool disableSound) {
+  auto card = GameClient::game_client_->card_bag_->getGameCard(cardId);
+  if (card) Yo(card->card_data_->cardRes_, disableSound);
+}
+
+void Yo(Text resName, bool disableSound) {
+  auto table = VNLocalDataManager::GetLocalDataMap<HeroSoundDataMap>();
+  auto lines = isPlaying || !table ? nullptr : table->GetHeroSoundListByResName(resName);
+  if (!lines) return;
+  m_curPlay = lines[RandomInt(0, lines.Count())];
+  if (disableSound) return;
+  VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(m_curPlay->sound, AssetType::AT_Audio,
+                                                                   &Play);
+}
+
+void ShutUp() {
+  if (!isPlaying) return;
+  AudioEventData::Send(AudioEventData::CreateAudioOffByPathEvent(m_curPlay->sound));
+  TimerHelper::KillTimer(timer);
+  End();
+}
+
+}  // namespace HeroSoundMgr

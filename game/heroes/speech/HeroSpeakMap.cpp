@@ -1,0 +1,18 @@
+#include "game/heroes/speech/HeroSpeakMap.h"
+
+CLIENT_TABLE(HeroSpeakMap);
+
+// The fourth column is a note for who writes the lines.
+void HeroSpeakMap::SetMapCsv(List<Text> rows) {
+  m_lines = List<Ref<HeroSpeakData>>::New();
+  for (int i = 1; i < rows.Count(); ++i) {
+    if (rows[i].Trim().IsEmpty()) continue;
+    Cells cells(rows[i]);
+    auto line = New<HeroSpeakData>();
+    line->SpeakId = cells.GetText(0);
+    line->Seat = cells.GetInt(1);
+    line->Contents = cells.GetText(2);
+    line->Time = cells.GetFloat(4);
+    m_lines.Add(line);
+  }
+}

@@ -1,0 +1,233 @@
+#include "game/heroes/training/PracticedSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Clock.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/Raycast.h"
+#include "game/core/AccountResets.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VNEnum.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/training/PracticedChangeSysPara.h"
+#include "game/heroes/training/UIPracticedCardBagPanelScript.h"
+#include "game/heroes/training/UIPracticedPanelScript.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
+#include "game/scene/LevelMgr.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr const char *unlockTag = "unLockPlantform", *changeTag = "changePlantformPlayer";
+
+int NumberOf(const Text& message) {
+  auto words = message.Split("_");
+  return words.Count() > 1 ? ParseInt32(words.Last()).value_or(0) : 0;
+}
+
+const RedTip tip(ELimitSystemType_Practiced, &PracticedSys::CheckShowRedTips);
+const AtReLogin askAnew([] { PracticedSys::requestedOnLogin = false; });
+const AtServerChange forget(&PracticedSys::ChangeServer);
+
+}  // namespace
+
+PracticedSys::PracticedSys() : SubSysBase(ESubSys::PracticedSys) {
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+      this,
+      {EventMainType::FromServer, EventMainType::CommonAlertWinEvent, EventMainType::SystemMessageEvent});
+}
+PracticedSys::~PracticedSys() = default;
+
+void PracticedSys::Ask(const char* message, int number) {
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::SystemMessageEvent, Str(message, "_", number)));
+}
+
+void PracticedSys::RequestDataFromServer() {
+  if (!std::exchange(requestedOnLogin, true)) VornCore::HandleGMCmd("getPracticedSysInfo");
+}
+
+void PracticedSys::Unlock(int platform) {
+  VornCore::HandleGMCmd(Str("unlcokPlatform ", platform));
+}
+
+List<int> PracticedSys::GetHadAddCard() {
+  auto cards = List<int>::New();
+  if (items) {
+    for (auto platform : items.Values()) {
+      if (platform->card_sid_) cards.Add(platform->card_sid_);
+    }
+  }
+  cards.Add(getPlayerCardSid());
+  return cards;
+}
+
+// A platform that the player could use stands empty; before the server has told, any that he could have.
+bool PracticedSys::CheckShowRedTips() {
+  if (!PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_Practiced, true, true).IsEmpty())
+    return false;
+  auto player = game_client_->player_;
+  for (int i = 1;; ++i) {
+    auto row = getPracticedData(i);
+    if (!row) return false;
+    if (player->money_ < row->unlcok_money_ || player->player_level_ < row->unlcok_level_) continue;
+    if (!items) return true;
+    auto platform = items.Find(i);
+    bool isOpen = platform && platform->state_ == ToInt(VNEnum::PracticedState::UnLocked);
+    if (isOpen && !platform->card_sid_) return true;
+  }
+}
+
+// --- Coming, staying and leaving.
+
+void PracticedSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  m_enterTime = m_stateTime = m_lastSecond = time;
+  Clock::SetTimeScale(1);
+  alertShowed = false;
+  LoadingUIMgr::GetInstance()->ShowLoading(true, true);
+  LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
+  changeSysPara = Cast<PracticedChangeSysPara>(para);
+  VornCore::HandleGMCmd("getPracticedSysInfo");
+  if (!scenePanel) scenePanel = New<UIPracticedPanelScript>();
+  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(Scene_Name,
+                                                              {this, [this] { OnSceneLoaded(); }});
+  GuideSys::CheckGuide(m_subSysType, nullptr, false);
+}
+
+void PracticedSys::OnSceneLoaded() {
+  if (scenePanel) scenePanel->showItemsByPage(scenePanel->currentPage());
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
+  auto wanted = std::exchange(changeSysPara, nullptr);
+  if (!wanted || wanted->floatTableIndex < 0) return;
+  selectPlantformId = wanted->floatTableIndex;
+  PutHero(wanted->selectCardId);
+}
+
+void PracticedSys::UpdateSys(double time) {
+  if (bagPanel && bagPanel->IsEnabled()) return;
+  if (!scenePanel || !scenePanel->IsEnabled() || scenePanel->HasDialog()) return;
+  scenePanel->update();
+  if (time - m_lastSecond >= 1) {
+    m_lastSecond = time;
+    scenePanel->updateByMinutes();
+  }
+  CheckTouch();
+}
+
+void PracticedSys::ExitSys() {
+  if (scenePanel) std::exchange(scenePanel, nullptr)->Destroy();
+  if (bagPanel) std::exchange(bagPanel, nullptr)->Destroy();
+}
+
+void PracticedSys::Leave() {
+  if (!scenePanel) return;
+  std::exchange(scenePanel, nullptr)->Destroy();
+  PubMethod::NormalBackToLastSysCall();
+}
+
+// --- A touch on a hero of the scene.
+
+void PracticedSys::CheckTouch() {
+  constexpr float stillATap = 5;
+  auto camera = Camera::Main();
+  if (!camera) return;
+  if (Input::PrimaryDown()) startMousePosition = Input::PointerPosition();
+  if (!Input::PrimaryUp() || alertShowed) return;
+  if (Distance(Input::PointerPosition(), startMousePosition) >= stillATap) return;
+  auto hit = VNCommonFunc::GetCameraHitInfo(camera);
+  int platform = hit ? scenePanel->PlatformOf(hit->object) : 0;
+  if (!platform) return;
+  constexpr int question = 15, text = 3570, title = 3571, no = 3572, yes = 3573;
+  alertShowed = true;
+  ResourcesLackSys::ShowFunctionWindow(question, {Lang(text)}, nullptr, Lang(title),
+                                       Str(changeTag, "_", platform), Lang(no), Lang(yes));
+}
+
+// --- Messages.
+
+bool PracticedSys::HandleMessageImpl(Ref<GameEvent> evt) {
+  if (evt->Para.IsNone()) return false;
+  if (evt->EvtType == EventMainType::FromServer) {
+    auto data = evt->Para.As<Ref<FromServerData>>();
+    if (data->m_cmd == "HandleSendRolePlatformInfoCmd") OnPlatform(data->Get<Ref<SRolePlatform>>(0));
+  } else if (evt->EvtType == EventMainType::CommonAlertWinEvent) {
+    auto answer = evt->Para.As<Values>();
+    OnAnswer(answer[0].As<bool>(), answer[1].As<Text>());
+  } else if (evt->Para.Is<Text>()) {
+    OnMessage(evt->Para.As<Text>());
+  }
+  return false;
+}
+
+void PracticedSys::OnPlatform(const Ref<SRolePlatform>& platform) {
+  if (!platform) return;
+  if (!items) items = items.New();
+  items.Set(platform->platform_id_, platform);
+  if (scenePanel) scenePanel->refreshServerData(platform->platform_id_);
+}
+
+void PracticedSys::OnAnswer(bool isYes, const Text& tag) {
+  constexpr float rest = 0.5f;
+  if (isYes && tag.Contains(unlockTag)) Unlock(NumberOf(tag));
+  if (!tag.Contains(changeTag)) return;
+  if (isYes) Ask(SHOW_PRACTICED_CARD, NumberOf(tag));
+  TimerHelper::KillTimer(m_alertTimer);
+  m_alertTimer = TimerHelper::SetTimer({this, [this] { alertShowed = false; }}, rest);
+}
+
+// Other systems talk on this channel, too.
+void PracticedSys::OnMessage(const Text& message) {
+  if (VornCore::GetIntance()->CurSubSys() != m_subSysType) return;
+  if (message == EXIT_SYSTEM) {
+    Leave();
+  } else if (message.Contains(SHOW_PRACTICED_INFO)) {
+    if (scenePanel) scenePanel->showTipsPanel(NumberOf(message));
+  } else if (message.Contains(SHOW_PRACTICED_SCENE)) {
+    ShowTraining();
+    PutHero(NumberOf(message));
+  } else if (message.Contains(SHOW_PRACTICED_CARD)) {
+    ShowHeroes(NumberOf(message));
+  }
+}
+
+void PracticedSys::ShowTraining() {
+  if (!scenePanel) scenePanel = New<UIPracticedPanelScript>();
+  scenePanel->Enable(true);
+  if (bagPanel) bagPanel->Enable(false);
+}
+
+void PracticedSys::ShowHeroes(int platform) {
+  if (!bagPanel) bagPanel = New<UIPracticedCardBagPanelScript>();
+  if (scenePanel) scenePanel->Enable(false);
+  bagPanel->Enable(true);
+  bagPanel->showCardsByType(ECardAttackType_Max);
+  selectPlantformId = platform;
+}
+
+void PracticedSys::PutHero(int card) {
+  constexpr int isFull = 3574;
+  auto hero = card > 0 ? game_client_->card_bag_->getGameCard(card) : nullptr;
+  auto player = game_client_->player_;
+  auto row = player ? getPlayerExpData(player->player_level_) : nullptr;
+  if (!hero || !row) return;
+  if (hero->game_card_->card_level_ >= row->card_level_max_) {
+    Toast(isFull);
+  } else {
+    VornCore::HandleGMCmd(Str("setCard ", selectPlantformId, " ", card));
+  }
+}

@@ -1,0 +1,328 @@
+#include "game/heroes/warsouls/SoulInfoShowUI.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/GrowthRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Toggle.h"
+#include "game/config/LanguageMap.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/warsouls/SoulSysPredefine.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/GrowthData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/WarSoulBag.h"
+#include "game/ui/ItemNormalData.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/dialogs/BuyItemDialogUI.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+void SetText(const Ref<GameObject>& root, const char* name, const Text& text) {
+  if (auto label = GetComponentByName<Label>(root, name)) label->SetText(text);
+}
+Text RedUnless(bool isEnough, const Text& text) {
+  return isEnough ? text : Str("[ff3a68]", text, "[-]");
+}
+
+// What the buttons say for one step and for several; 0 for no button.
+struct Captions {
+  EWarSoulAttriType type;
+  int single, more;
+};
+constexpr Captions captions[] = {{EWarSoulAttriType_StarUp, 2276, 2277},
+                                 {EWarSoulAttriType_Strengthen, 2268, 2269},
+                                 {EWarSoulAttriType_Awaken, 0, 2279},
+                                 {EWarSoulAttriType_StarUpBreak, 0, 2278},
+                                 {EWarSoulAttriType_StrengthenBreak, 0, 2272}};
+
+}  // namespace
+
+SoulInfoCommonalityPanel::SoulInfoCommonalityPanel(Ref<GameObject> panel, Click clickCall)
+    : m_go(panel),
+      m_clickCall(clickCall),
+      m_upStarStar(New<Star>(panel->Find("UpStar"))),
+      m_upStarTogger(GetComponentByName<Toggle>(panel->Find("UpStarTogger"), "Toggle")) {
+  for (int i = 1; i <= 6; ++i) SetText(panel, Str("Label", i).CStr(), Lang(2261 + i));
+  AddBtnMsg(panel, "Btn_IntensifySingle", {this, &SoulInfoCommonalityPanel::OnSingle});
+  AddBtnMsg(panel, "Btn_IntensifyMore", {this, &SoulInfoCommonalityPanel::OnMore});
+  AddBtnMsg(m_upStarTogger->Owner(), {this, [this](Ref<GameObject>) { CanGuarantee(); }});
+}
+SoulInfoCommonalityPanel::~SoulInfoCommonalityPanel() {
+  TimerHelper::KillTimer(m_countTimer);
+}
+
+// --- The next step.
+
+void SoulInfoCommonalityPanel::SetData(int id, EWarSoulAttriType type) {
+  m_upStarTogger->SetValue(m_lastUse);
+  m_curId = id;
+  m_data = SoulDataHelp::GetSoulDataByType(type, id, false, -1);
+  ShowStep();
+}
+
+void SoulInfoCommonalityPanel::ShowStep() {
+  auto type = m_data->m_type;
+  bool isFull = (type == EWarSoulAttriType_StarUp && m_data->m_upStarFull) ||
+                (type == EWarSoulAttriType_Strengthen && m_data->m_strengthenFull) ||
+                (type == EWarSoulAttriType_Awaken && m_data->m_awakenFull);
+  bool isStar = type == EWarSoulAttriType_StarUp || type == EWarSoulAttriType_StarUpBreak;
+  m_go->Find("Strengthen")
+      ->SetActive(type == EWarSoulAttriType_Strengthen || type == EWarSoulAttriType_StrengthenBreak);
+  m_go->Find("UpStar")->SetActive(isStar);
+  m_go->Find("Awaken")->SetActive(type == EWarSoulAttriType_Awaken);
+  m_go->Find("UpStarTogger")->SetActive(type == EWarSoulAttriType_StarUp);
+  m_go->Find("Operation")->SetActive(!isFull);
+  m_go->Find("LevFull")->SetActive(isFull);
+  ShowTexts(isFull);
+  ShowGains(isFull);
+  ShowCosts();
+}
+
+void SoulInfoCommonalityPanel::ShowTexts(bool isFull) {
+  constexpr int now = 2270, next = 2271;
+  constexpr float besideSingle = 116;
+  for (const Captions& caption : captions) {
+    if (caption.type != m_data->m_type) continue;
+    auto single = m_go->Find("Btn_IntensifySingle");
+    single->SetActive(caption.single != 0);
+    if (caption.single) SetText(single, "Label_info", Lang(caption.single));
+    auto more = m_go->Find("Btn_IntensifyMore");
+    more->SetLocalPosition({caption.single ? besideSingle : 0, more->LocalPosition().y, 0});
+    SetText(more, "Label_info", Lang(caption.more));
+  }
+  auto strengthen = m_go->Find("Strengthen"), awaken = m_go->Find("Awaken");
+  SetText(strengthen, "Cur", Lang(now, {m_data->m_strengthenLev}));
+  SetText(strengthen, "Next", Lang(next, {m_data->m_nextStrengthenLev}));
+  strengthen->Find("Next")->SetActive(!isFull);
+  strengthen->Find("Sprite")->SetActive(!isFull);
+  SetText(strengthen, "Des", m_data->m_des);
+  SetText(m_go->Find("UpStar"), "Des", m_data->m_des);
+  SetText(m_go, "NeedCoin", Str(std::max(m_data->m_guaranteeSucCount, 0)));
+  GetComponentByName<Sprite>(awaken, "CurRank")->SetSpriteName(Str("txt_", m_data->m_awakenLev));
+  GetComponentByName<Sprite>(awaken, "NextRank")->SetSpriteName(Str("txt_", m_data->m_nextAwakenLev));
+  awaken->Find("NextRank")->SetActive(!isFull);
+}
+
+int SoulInfoCommonalityPanel::CurrentValue(const playerWarSoul& soul, int attribute) const {
+  auto type = m_data->m_type;
+  bool isStar = type == EWarSoulAttriType_StarUp || type == EWarSoulAttriType_StarUpBreak;
+  bool isAwaken = type == EWarSoulAttriType_Awaken;
+  auto maps = isAwaken ? List<Map<int, Ref<SAttriPair>>>{soul.strengthen_awaken_attri_map_,
+                                                         soul.star_awaken_attri_map_}
+              : isStar ? List<Map<int, Ref<SAttriPair>>>{soul.star_attri_map_}
+                       : List<Map<int, Ref<SAttriPair>>>{soul.strengthen_attri_map_};
+  for (auto map : maps) {
+    if (auto pair = map.Find(attribute)) return pair->attri_value_;
+  }
+  return 0;
+}
+
+void SoulInfoCommonalityPanel::ShowGains(bool isFull) {
+  constexpr int highest = 2289;
+  auto grid = m_go->Find("AttrisGrid");
+  grid->DestroyChildren();
+  m_gains.clear();
+  auto soul = game_client_->war_soul_bag_->all_war_soul_.Find(m_curId);
+  auto icons = VNLocalDataManager::GetLocalDataMap<VNPropIconDataMap>();
+  if (!soul) return;
+  for (int i = 0; i < m_data->m_attridata.Count(); ++i) {
+    auto gain = m_data->m_attridata[i];
+    Text name = getPropName(gain->attri_index_);
+    if (name.IsEmpty()) continue;
+    int current = CurrentValue(*soul, gain->attri_index_);
+    auto row = PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/SoulAttriItem", grid);
+    SetText(row, "Label_Name", LanguageMap::Named(name));
+    SetText(row, "Label_Cur", Str(current));
+    SetText(row, "Label_Next", isFull ? Lang(highest) : Str(current + gain->attri_value_));
+    SetText(row, "Label_Property", Str("  +", isFull ? 0 : gain->attri_value_));
+    auto icon = icons ? icons->GetPropIconData(name) : nullptr;
+    GetComponentByName<Sprite>(row, "Sprite_Property")->SetSpriteName(icon ? icon->m_icon : Text(""));
+    row->Find("Sprite_BG")->SetActive(i % 2 == 0);
+    m_gains.push_back({row, gain->attri_index_, current});
+  }
+  grid->Get<Grid>()->Reposition();
+}
+
+void SoulInfoCommonalityPanel::ShowCosts() {
+  SetText(m_go, "Label_IntensifySingle", RedUnless(m_data->m_have >= m_data->m_cost, Str(m_data->m_cost)));
+  SetText(m_go, "Label_IntensifyMore",
+          RedUnless(m_data->m_haveStone >= m_data->m_costStone,
+                    Str(m_data->m_haveStone, "/", m_data->m_costStone)));
+  auto stone = GetComponentByName<Sprite>(m_go, "Sprite_IntensifyMore");
+  if (!m_data->m_stoneData) return;
+  if (m_data->m_stoneData->UseAtlas) stone->SetAtlas(m_data->m_stoneData->UseAtlas);
+  stone->SetSpriteName(m_data->m_stoneData->ItemIcon);
+}
+
+// --- Buttons.
+
+bool SoulInfoCommonalityPanel::CanGuarantee() {
+  if (!m_data || m_data->m_type != EWarSoulAttriType_StarUp || !m_upStarTogger->GetValue()) return true;
+  if (SoulSysPredefine::GetCostCountByType(ECostType_Money) >= m_data->m_guaranteeSucCount) return true;
+  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  m_upStarTogger->SetValue(false);
+  return false;
+}
+
+void SoulInfoCommonalityPanel::AskFor(bool coins) {
+  auto dialogs = PublicDialogSys::GetInstance();
+  if (coins) return dialogs->ShowGetPathDialog(ECostType_Coin);
+  dialogs->ShowGetPathDialog(static_cast<std::uint16_t>(m_data->m_stoneId));
+}
+
+void SoulInfoCommonalityPanel::OnSingle(Ref<GameObject>) {
+  constexpr int tooLow = 2281;
+  if (!m_data || !CanGuarantee()) return;
+  if (!m_data->m_upLevStonMaker) return AskFor(false);
+  if (!m_data->m_upLevCoinMaker) return AskFor(true);
+  if (game_client_->player_->player_level_ < m_data->m_LimitLev) {
+    return Toast(Lang(tooLow, {m_data->m_LimitLev}));
+  }
+  m_lastUse = m_upStarTogger->GetValue();
+  m_clickCall(m_data->m_type, m_lastUse);
+}
+
+void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
+  constexpr int tooLow = 2282, most = 10, several = 10;
+  if (!m_data || !CanGuarantee()) return;
+  if (m_data->m_opertionCountMax < 1) {
+    if (!m_data->m_upLevCoinMoreMaker) return AskFor(true);
+    if (!m_data->m_upLevStonMoreMaker) return AskFor(false);
+  }
+  if (game_client_->player_->player_level_ < m_data->m_LimitLev) {
+    return Toast(Lang(tooLow, {m_data->m_LimitLev}));
+  }
+  SoulSysPredefine::m_operationCount = std::min(m_data->m_opertionCountMax, most);
+  m_lastUse = m_upStarTogger->GetValue();
+  m_clickCall(m_data->m_type * several, m_lastUse);
+}
+
+void SoulInfoCommonalityPanel::OnClickBuyItem(int itemId, int needCount) {
+  constexpr int most = 99;
+  int price = static_cast<int>(getGlobalVar("GV_BuyWarSoulItemOfMoney"));
+  auto data = New<BuyItemData>();
+  data->Count = needCount;
+  data->MaxCount = most;
+  data->Price = price;
+  if (auto item = getItemData(itemId)) {
+    int quality = item->sitem_data_->quality_level_;
+    data->ItemIcon = item->itemIcon_;
+    data->ItemName = item->itemName_;
+    data->OwnCount = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(itemId));
+    data->QualityBgName = PubMethod::GetQualityBGName(quality, 0, false);
+    data->UseAtlas = PubMethod::GetAtlasByAtlasName(item->itemAtlas_);
+    data->Quality = static_cast<std::uint8_t>(quality);
+  }
+  auto buy = [=](int number) {
+    if (SoulSysPredefine::GetCostCountByType(ECostType_Money) < number * price) {
+      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+    }
+    VornCore::HandleGMCmd(Str("buy_war_soul_item ", number, " ", itemId));
+  };
+  AskCount(data, {this, buy});
+}
+
+// --- What a result looks like.
+
+void SoulInfoCommonalityPanel::PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken,
+                                                 Callback<int> showLevel) {
+  TimerHelper::KillTimer(m_countTimer);
+  m_count = cnt;
+  m_counted = 0;
+  m_countsLevels = !isAwaken;
+  m_overCall = overCall;
+  m_showLevel = showLevel;
+  m_countTimer = TimerHelper::SetRepeatTimer({this, &SoulInfoCommonalityPanel::CountUp}, frequency);
+}
+
+void SoulInfoCommonalityPanel::CountUp() {
+  constexpr int lights = 4;
+  if (m_countsLevels) CountLevel();
+  auto light = m_go->Find(Str("LightBox", ++m_counted % lights));
+  light->SetActive(false);
+  light->SetActive(true);
+  if (m_counted < m_count) return;
+  TimerHelper::KillTimer(std::exchange(m_countTimer, -1));
+  auto over = m_overCall;
+  over();
+}
+
+// One level more, and what it has brought.
+void SoulInfoCommonalityPanel::CountLevel() {
+  constexpr int now = 2283;
+  PubMethod::PlaySound(AudioType::JobDone);
+  int level = m_data->m_strengthenLev + m_counted + 1;
+  SetText(m_go->Find("Strengthen"), "Cur", Lang(now, {level}));
+  SetText(m_go->Find("Strengthen"), "Next", Lang(now, {level + 1}));
+  m_showLevel(level);
+  auto step = getWarSoulStrengthen(m_curId, m_data->m_stengthenDataLev + m_counted);
+  for (auto gain : step ? step->getStrengthenAttri() : List<Ref<SAttriPair>>::New()) {
+    for (Gain& shown : m_gains) {
+      if (shown.attribute != gain->attri_index_) continue;
+      shown.value += gain->attri_value_;
+      SetText(shown.row, "Label_Cur", Str("[9cf08c]", shown.value, "[-]"));
+      SetText(shown.row, "Label_Next", Str(shown.value + gain->attri_value_));
+    }
+  }
+}
+
+void SoulInfoCommonalityPanel::PlayUpStarFxu() {
+  constexpr float shownFor = 3;
+  auto shine = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FXU_SoulUpStar", m_go->Find("UpStar"));
+  if (shine) shine->DestroyAfter(shownFor);
+}
+
+void SoulInfoCommonalityPanel::PlayAttrsUpFxu() {
+  auto change = m_go->Find("FXU_SoulType_AttributeChange");
+  if (!change) return;
+  change->SetActive(false);
+  change->SetActive(true);
+}
+
+void SoulInfoCommonalityPanel::playStarUp() {
+  if (m_data && m_data->m_starRank >= 0) m_upStarStar->SetStarCount(m_data->m_starRank, m_data->m_starStar);
+}
+
+// --- Asleep or awake.
+
+SoulInfoShowUI::SoulInfoShowUI(Ref<GameObject> parent, SoulInfoCommonalityPanel::Click click)
+    : UIBase("PlayerSys/SoulSys/SoulInfoCommonalityPanel", parent) {
+  constexpr int wake = 100;
+  m_commonalityUI = New<SoulInfoCommonalityPanel>(m_root->Find("Commonality"), click);
+  m_activePanel =
+      New<ActivePanel>(m_root->Find("ActivePanel"), Callback<>(this, [click] { click(wake, false); }));
+  ShadeActive(false);
+}
+
+void SoulInfoShowUI::ShadeActive(bool active) {
+  if (m_root) m_root->Find("Sprite_shade")->SetActive(active);
+}
+
+void SoulInfoShowUI::ChangeSoul(int id, EWarSoulAttriType type, bool isActive) {
+  m_commonalityUI->SetActive(isActive);
+  m_activePanel->SetActive(!isActive);
+  bool isReady = false;
+  if (isActive) {
+    m_commonalityUI->SetData(id, type);
+  } else {
+    m_activePanel->SetData(SoulDataHelp::GetActiveDataBySoulId(id, isReady), id);
+  }
+}

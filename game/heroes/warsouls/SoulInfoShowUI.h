@@ -1,0 +1,72 @@
+// The right half of the war souls' screen: what wakes a soul, or the next step of one that is awake.
+#pragma once
+
+#include "game/heroes/warsouls/SoulDataHelp.h"
+#include "game/heroes/warsouls/SoulWidgets.h"
+
+class Toggle;
+namespace GameClient {
+struct playerWarSoul;
+}
+
+// The next step: its costs and gains, and buttons for one or for several.
+class SoulInfoCommonalityPanel : public Shared {
+ public:
+  using Click = Callback<int, bool>;  // a button code of SoulSys, and whether diamonds make it certain
+
+  SoulInfoCommonalityPanel(Ref<GameObject> panel, Click clickCall);
+  ~SoulInfoCommonalityPanel() override;
+  void SetData(int id, GameClient::EWarSoulAttriType type);
+  void SetActive(bool active) { m_go->SetActive(active); }
+  // Counts the strengthening up, step by step.
+  void PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken,
+                         Callback<int> showLevel);
+  void PlayUpStarFxu();
+  void PlayAttrsUpFxu();
+  void playStarUp();
+  void OnClickBuyItem(int itemId, int needCount);
+
+ private:
+  void ShowStep();
+  void ShowTexts(bool isFull);
+  void ShowGains(bool isFull);
+  void ShowCosts();
+  int CurrentValue(const GameClient::playerWarSoul& soul, int attribute) const;
+  void OnSingle(Ref<GameObject>);
+  void OnMore(Ref<GameObject>);
+  bool CanGuarantee();  // pays for certainty, if it is asked for
+  void AskFor(bool coins);
+  void CountUp();
+  void CountLevel();
+
+  Ref<GameObject> m_go;
+  Click m_clickCall;
+  Ref<Star> m_upStarStar;
+  Ref<Toggle> m_upStarTogger;
+  bool m_lastUse = false;  // the toggle's last used value
+  int m_curId = 0;
+  Ref<CommonalityData> m_data;
+
+  struct Gain {
+    Ref<GameObject> row;
+    int attribute, value;  // as shown
+  };
+  std::vector<Gain> m_gains;
+
+  int m_count = 0, m_counted = 0, m_countTimer = -1;
+  bool m_countsLevels = false;
+  Callback<> m_overCall;
+  Callback<int> m_showLevel;
+};
+
+class SoulInfoShowUI : public UIBase {
+ public:
+  SoulInfoShowUI(Ref<GameObject> parent, SoulInfoCommonalityPanel::Click click);
+  void ChangeSoul(int id, GameClient::EWarSoulAttriType type, bool isActive);
+  void ShadeActive(bool active);  // while a result is shown
+  Ref<SoulInfoCommonalityPanel> GetOperation() const { return m_commonalityUI; }
+
+ private:
+  Ref<SoulInfoCommonalityPanel> m_commonalityUI;
+  Ref<ActivePanel> m_activePanel;
+};

@@ -1,0 +1,241 @@
+#include "game/heroes/warsouls/SoulSys.h"
+
+#include "abi/GrowthRecords.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/warsouls/SoulSysPredefine.h"
+#include "game/heroes/warsouls/SoulTypeUI.h"
+#include "game/native/model/WarSoulBag.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+namespace {
+
+const Theme::Names names{{"txt_shengxingchenggong", "=星上げ成功"},
+                         {"txt_shengxingshibai", "=星上げ失敗"},
+                         {"txt_qianghuachenggong2", "=強化成功"},
+                         {"txt_qianghuashibai2", "=強化失敗"},
+                         {"txt_qianghuachenggong", "=強化成功"}};
+
+Ref<SoulSys>& Instance() {
+  static auto* instance = new Ref<SoulSys>();
+  return *instance;
+}
+
+}  // namespace
+
+Ref<SoulSys> SoulSys::GetInstance() {
+  if (!Instance()) Instance() = New<SoulSys>();
+  return Instance();
+}
+
+SoulSys::SoulSys() {
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+}
+SoulSys::~SoulSys() = default;
+
+// --- Coming and leaving.
+
+void SoulSys::EnterSys(Ref<GameObject> playerGo, Callback<> refreshRed) {
+  m_refreshRed = refreshRed;
+  if (m_typeShowUI) {
+    m_typeShowUI->Enable(true);
+  } else {
+    m_typeShowUI = New<SoulTypeUI>(playerGo, SoulTypeUI::Click(this, &SoulSys::OnClick));
+    m_levUp = New<SoulLevUp>(m_typeShowUI->GetRoot());
+    m_animationGo =
+        PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/SoulOperationAnimation", m_typeShowUI->GetRoot());
+    m_animationGo->SetActive(false);
+  }
+  SoulSysPredefine::m_curOperation = SoulSysPredefine::Entered;
+  m_isSys = true;
+  VornCore::HandleGMCmd("getAllWarSoulState");
+}
+
+void SoulSys::PanelActive(bool active) {
+  if (m_typeShowUI) m_typeShowUI->Enable(active);
+}
+
+void SoulSys::DestroySys() {
+  if (m_typeShowUI) std::exchange(m_typeShowUI, nullptr)->Destroy();
+  m_levUp = nullptr;
+  m_animationGo = nullptr;
+  SoulSysPredefine::m_curOperation = SoulSysPredefine::Entered;
+  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  Instance() = nullptr;
+}
+
+bool SoulSys::CheckRed() {
+  Map<int, bool> souls, actives;
+  bool isRed = false;
+  SoulDataHelp::GetRedPointState(souls, actives, isRed);
+  return isRed;
+}
+
+void SoulSys::After(float seconds, std::function<void()> action) {
+  TimerHelper::SetTimer({this,
+                         [=, this] {
+                           if (m_typeShowUI) action();
+                         }},
+                        seconds);
+}
+
+// --- Requests.
+
+void SoulSys::OnClick(int code, int soul, bool isCertain) {
+  auto own = game_client_->war_soul_bag_->all_war_soul_.Find(soul);
+  int strengthen = own ? own->strengthen_level_ : -1, star = own ? own->star_level_ : -1;
+  int awaken = own ? own->awaken_level_ : -1, times = SoulSysPredefine::m_operationCount;
+  const std::pair<int, Text> commands[] = {
+      {2, Str("strengthenWarSoul ", soul, " 1 ", strengthen)},
+      {20, Str("strengthenWarSoul ", soul, " ", times, " ", strengthen)},
+      {70, Str("strengthenBreakWarSoul ", soul, " ", strengthen, " 1")},
+      {1, Str("starUpOfWarSoul ", soul, " 1 ", star, " ", isCertain ? 1 : 0)},
+      {10, Str("starUpOfWarSoul ", soul, " ", times, " ", star, " ", isCertain ? 1 : 0)},
+      {60, Str("starUpBreakOfWarSoul ", soul, " ", star)},
+      {30, Str("awakenOfWarSoul ", soul, " ", awaken)},
+      {100, Str("activeOneWarSoul ", soul)},
+  };
+  for (auto& [button, command] : commands) {
+    if (button == code) VornCore::HandleGMCmd(command);
+  }
+}
+
+// --- Answers.
+
+bool SoulSys::HandleMessage(Ref<GameEvent> evt) {
+  constexpr int bought = 2288;
+  if (evt->EvtType != EventMainType::FromServer) return false;
+  auto data = evt->Para.As<Ref<FromServerData>>();
+  Text answer = data->m_cmd;
+  if (answer == "handleSetWarSoulState") {
+    if (m_typeShowUI) m_typeShowUI->SetRed();
+  } else if (answer == "handleActiveWarSoulSuc") {
+    OnActivated(data->Get<int>(0));
+  } else if (answer == "handleAllWarSoulStateClose" || answer == "handleAllWarSoulState") {
+    OnAllState();
+  } else if (answer == "handleSetOneWarSoul") {
+    OnResult(data->Get<int>(0), data->Get<std::uint8_t>(1), data->Get<int>(2), data->Get<int>(3));
+  } else if (answer == "HandleBuyWarSoulSuccessCmd") {
+    Toast(bought);
+    Refresh();
+  } else if (answer == "HandleTrueCoinReward") {
+    Refresh();
+  }
+  return true;
+}
+
+void SoulSys::Refresh() {
+  if (!m_typeShowUI) return;
+  m_typeShowUI->SetRed();
+  m_typeShowUI->RefreshTypePanelShow();
+}
+
+void SoulSys::OnAllState() {
+  if (m_typeShowUI && std::exchange(m_isSys, false)) Refresh();
+}
+
+void SoulSys::OnActivated(int soul) {
+  constexpr int awake = 2285;
+  SoulSysPredefine::m_curOperation = SoulSysPredefine::Result;
+  if (m_typeShowUI) m_typeShowUI->PlayUnLock(soul);
+  Refresh();
+  PubMethod::PlaySound(AudioType::JobDone);
+  Toast(awake);
+  GuideSys::ExcuteNextGuide();
+}
+
+void SoulSys::OnResult(int soul, int type, int successes, int failures) {
+  SoulSysPredefine::m_curOperation = SoulSysPredefine::Result;
+  if (m_typeShowUI) {
+    m_typeShowUI->SetRed();
+    m_typeShowUI->GetInfo()->ShadeActive(true);
+    bool countsUp = type == EWarSoulAttriType_Strengthen || type == EWarSoulAttriType_StrengthenBreak;
+    if (!countsUp) m_typeShowUI->RefreshTypePanelShow();
+    if (type != EWarSoulAttriType_Strengthen) {
+      After(1, [this] { m_typeShowUI->GetInfo()->ShadeActive(false); });
+      if (successes) PubMethod::PlaySound(AudioType::JobDone);
+    }
+    if (countsUp) {
+      ShowStrengthened(soul, type, successes, failures);
+    } else if (type == EWarSoulAttriType_Awaken) {
+      ShowAwakened(soul, successes);
+    } else {
+      ShowStarred(soul, type, successes, failures);
+    }
+  }
+  bool isBreak = type == EWarSoulAttriType_StarUpBreak || type == EWarSoulAttriType_StrengthenBreak;
+  if (!isBreak && (type != EWarSoulAttriType_Awaken || !successes)) GuideSys::ExcuteNextGuide();
+  m_refreshRed();
+}
+
+void SoulSys::ShowStrengthened(int soul, int type, int successes, int failures) {
+  constexpr float step = 0.4f;
+  auto end = [=, this] {
+    if (!m_typeShowUI) return;
+    if (successes) PlayOperationAnimation(type, successes, failures);
+    if (successes && type == EWarSoulAttriType_StrengthenBreak) playLevUp(soul, type);
+    m_typeShowUI->RefreshTypePanelShow();
+    m_typeShowUI->GetInfo()->ShadeActive(false);
+  };
+  m_typeShowUI->PlayImageEffect(soul);
+  if (!successes) return end();
+  m_typeShowUI->PlayStrengthenFxu(successes, step, {this, end}, false);
+  m_typeShowUI->GetInfo()->GetOperation()->PlayAttrsUpFxu();
+}
+
+void SoulSys::ShowStarred(int soul, int type, int successes, int failures) {
+  constexpr float shines = 3;
+  auto operation = m_typeShowUI->GetInfo()->GetOperation();
+  operation->PlayUpStarFxu();
+  After(shines, [=, this] {
+    if (successes) operation->PlayAttrsUpFxu();
+    if (successes && type == EWarSoulAttriType_StarUpBreak) After(1, [=, this] { playLevUp(soul, type); });
+    operation->playStarUp();
+    PlayOperationAnimation(type, successes, failures);
+  });
+}
+
+void SoulSys::ShowAwakened(int soul, int successes) {
+  constexpr float breaksFor = 0.5f;
+  m_typeShowUI->PlayBreackFxu();
+  if (!successes) return;
+  After(breaksFor, [=, this] {
+    m_typeShowUI->PlayStrengthenFxu(successes, SoulSysPredefine::m_oneKeyUpLveFrequency, nullptr, true);
+    m_typeShowUI->GetInfo()->GetOperation()->PlayAttrsUpFxu();
+    After(1, [=, this] { playLevUp(soul, EWarSoulAttriType_Awaken); });
+  });
+}
+
+void SoulSys::playLevUp(int soul, int type) {
+  m_levUp->UpLev(soul, type);
+  GuideSys::ExcuteNextGuide();
+}
+
+void SoulSys::PlayOperationAnimation(int type, int successes, int failures) {
+  constexpr int summary = 2284, strengthened = 2286, starred = 324;
+  bool isStar = type == EWarSoulAttriType_StarUp, isStrengthen = type == EWarSoulAttriType_Strengthen;
+  if (!isStar && !isStrengthen) return;
+  const char* titles[] = {"txt_qianghuashibai2", "txt_qianghuachenggong2", "txt_shengxingshibai",
+                          "txt_shengxingchenggong"};
+  VNCommonFunc::GetComponentByName<Sprite>(m_animationGo, "Sprite")
+      ->SetSpriteName(titles[(isStar ? 2 : 0) + (successes > 0 ? 1 : 0)]);
+  m_animationGo->SetActive(true);
+  bool isSeveral = successes + failures > 1;
+  m_animationGo->Find("MuiltyStrengthGo")->SetActive(isSeveral);
+  if (isSeveral) {
+    VNCommonFunc::GetComponentByName<Label>(m_animationGo, "Label_Content")
+        ->SetText(Lang(summary,
+                       {Lang(isStar ? starred : strengthened), successes + failures, successes, failures}));
+  }
+  PubMethod::PlaySound(successes ? AudioType::Strengthen_Succ : AudioType::Strengthen_Fail);
+  After(isSeveral ? 2.f : 1.f, [this] { m_animationGo->SetActive(false); });
+}

@@ -1,0 +1,245 @@
+#include "game/heroes/warsouls/SoulTypeUI.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/GrowthRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/config/LanguageMap.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/heroes/warsouls/SoulSysPredefine.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/GrowthData.h"
+#include "game/native/model/WarSoulBag.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+const Theme::Names names{
+    {"avatar_1", "Dragon"},     {"avatar_boss_1", "Dragon"}, {"awaken_1", "star"},
+    {"awaken_1_0", "line"},     {"avatar_2", "Phoenix"},     {"avatar_boss_2", "Phoenix"},
+    {"awaken_2", "star"},       {"awaken_2_0", "line"},      {"avatar_3", "Qilin"},
+    {"avatar_boss_3", "Qilin"}, {"awaken_3", "star"},        {"awaken_3_0", "line"},
+    {"avatar_4", "Tiger"},      {"avatar_boss_4", "Tiger"},  {"awaken_4", "star"},
+    {"awaken_4_0", "line"},     {"avatar_5", "Turtle"},      {"avatar_boss_5", "Turtle"},
+    {"awaken_5", "star"},       {"awaken_5_0", "line"},      {"avatar_6", "Lion"},
+    {"avatar_boss_6", "Lion"},  {"awaken_6", "star"},        {"awaken_6_0", "line"},
+    {"awaken_0", "star_gray"},  {"awaken_0_0", "shade"},     {"xingxinghui", "star_gray"},
+    {"txt_0", "num_0"},         {"txt_1", "num_1"},          {"txt_2", "num_2"},
+    {"txt_3", "num_3"},         {"txt_4", "num_4"},          {"txt_5", "num_5"},
+    {"txt_6", "num_6"},         {"txt_7", "num_7"},          {"txt_8", "num_8"},
+    {"txt_9", "num_9"},         {"txt_10", "num_10"},        {"txt_11", "num_11"}};
+
+constexpr std::pair<const char*, EWarSoulAttriType> tabs[] = {
+    {"Button_Intensify", EWarSoulAttriType_Strengthen},
+    {"Button_UpStar", EWarSoulAttriType_StarUp},
+    {"Button_Awaken", EWarSoulAttriType_Awaken}};
+constexpr int shownPower = 6;  // all six heroes of a line-up gain
+
+Ref<playerWarSoul> SoulOf(int id) {
+  return game_client_->war_soul_bag_->all_war_soul_.Find(id);
+}
+
+// Points and lines of the picture in the stars, as many lit as the soul was awakened.
+void ShowConstellation(const Ref<GameObject>& group, int id, int level) {
+  int points = 0, lines = 0;
+  for (auto part : group->Children()) {
+    bool isLine = part->Name().Contains("Line");
+    bool isLit = isLine ? lines++ < level - 1 : points++ < level;
+    Text name = Str("awaken_", isLit ? id % 1000 : 0, isLine ? "_0" : "");
+    if (auto sprite = part->Get<Sprite>()) sprite->SetSpriteName(name);
+  }
+}
+
+}  // namespace
+
+SoulTypeUI::SoulTypeUI(Ref<GameObject> parent, Click click)
+    : UIBase("PlayerSys/SoulSys/SoulSysPanel", parent), m_click(click) {
+  for (int i = 0; i < 6; ++i) SetTexts(m_root, {{Str("Label_", i + 1).CStr(), 2291 + i}});
+  auto forward = [this](int code, bool isCertain) { m_click(code, m_curType, isCertain); };
+  m_infoShowUI = New<SoulInfoShowUI>(m_root, SoulInfoCommonalityPanel::Click(this, forward));
+  m_imageStar = New<Star>(m_root->Find("SoulTypePanel"));
+  for (auto [name, tab] : tabs) {
+    AddBtnMsg(m_root, name, {this, [this, tab = tab](Ref<GameObject>) { ChooseTab(tab); }});
+  }
+  AddBtnMsg(m_root, "Button_3", {this, &SoulTypeUI::OpenAttributes});
+  AddBtnMsg(m_root, "Button_Introduce", {this, &SoulTypeUI::OnHelp});
+  AddBtnMsg(m_root->Find("ResonancePanel"), "Sprite_BlackBg", {this, &SoulTypeUI::CloseAttributes});
+  CloseAttributes(nullptr);
+  AddSouls();
+}
+SoulTypeUI::~SoulTypeUI() = default;
+
+void SoulTypeUI::AddSouls() {
+  auto grid = m_root->Find("Souls");
+  for (auto row : getWarSoulActiveAll()) {
+    auto cell = PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/SoulSys_Panel_ItemBox", grid);
+    auto item = New<SoulItem>(cell);
+    item->SetData(row);
+    m_souls.Add(item);
+    AddBtnMsg(cell, {this, [this, id = row->id_](Ref<GameObject>) { ChooseSoul(id); }});
+  }
+  grid->Get<Grid>()->Reposition();
+  VornCore::HandleGMCmd("getAllWarSoulState");
+}
+
+void SoulTypeUI::ChooseSoul(int id) {
+  if (id == m_curType) return;
+  SoulSysPredefine::m_curOperation = SoulSysPredefine::SoulChosen;
+  m_curType = id;
+  RefreshTypePanelShow();
+  SetRed();
+}
+
+void SoulTypeUI::ChooseTab(Type tab) {
+  SoulSysPredefine::m_curOperation = SoulSysPredefine::TabChosen;
+  if (tab != m_curAttriType) {
+    m_curAttriType = tab;
+    RefreshTypePanelShow();
+    SetRed();
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+// --- All that depends on the chosen soul.
+
+void SoulTypeUI::RefreshTypePanelShow() {
+  if (!m_root) return;
+  for (auto item : m_souls) {
+    if (SoulOf(item->GetId())) item->SetOwned();
+  }
+  bool isOwned = static_cast<bool>(SoulOf(m_curType));
+  ShowStars(isOwned);
+  m_infoShowUI->ChangeSoul(m_curType, m_curAttriType, isOwned);
+  m_root->Find("OperationGo")->SetActive(isOwned);
+  for (auto [name, tab] : tabs) m_root->Find(name)->Find("Selected")->SetActive(tab == m_curAttriType);
+  ShowImage(isOwned);
+  if (SoulSysPredefine::m_curOperation != SoulSysPredefine::Result)
+    m_infoShowUI->GetOperation()->playStarUp();
+}
+
+void SoulTypeUI::ShowStars(bool isOwned) {
+  constexpr float dimmed = 0.5f;
+  bool isShown = isOwned && m_curAttriType == EWarSoulAttriType_Awaken;
+  auto group = m_root->Find("Constellation");
+  group->SetActive(isShown);
+  m_root->FindComponent<TextureWidget>("SoulIcon")->SetAlpha(isShown ? dimmed : 1);
+  if (!isShown) return;
+  auto row = getWarSoulAwaken(m_curType, SoulOf(m_curType)->awaken_level_);
+  ShowConstellation(group, m_curType, row ? row->display_level_ : 0);
+}
+
+void SoulTypeUI::ShowImage(bool isOwned) {
+  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  auto picture = resources->GetResourceByPath<Material>(Str("SoulSys/avatar_boss_", m_curType % 1000));
+  m_root->FindComponent<TextureWidget>("SoulIcon")->SetMaterial(picture);
+  m_root->Find("Sprite_Rank")->SetActive(isOwned);
+  m_root->Find("Label_Level")->SetActive(isOwned);
+  GetComponentByName<UISpriteLabel>(m_root, "FightValue")
+      ->SetText(Str(shownPower * getWarSoulAbility(m_curType)));
+  auto row = getWarSoulActive(m_curType);
+  GetComponentByName<Label>(m_root, "Label_SoulName")->SetText(row ? row->name_ : Text(""));
+  if (!isOwned) return;
+  auto soul = SoulOf(m_curType);
+  auto awaken = getWarSoulAwaken(m_curType, soul->awaken_level_);
+  GetComponentByName<Sprite>(m_root, "Sprite_Rank")
+      ->SetSpriteName(Str("txt_", awaken ? awaken->display_level_ : 0));
+  auto strengthen = getWarSoulStrengthen(m_curType, soul->strengthen_level_);
+  SetLevChange(strengthen ? strengthen->display_level_ : 0);
+  auto star = getWarSoulStar(m_curType, soul->star_level_);
+  if (star) m_imageStar->SetStarCount(star->rank_, star->star_);
+}
+
+void SoulTypeUI::SetLevChange(int level) {
+  constexpr int text = 2300;
+  if (auto label = GetComponentByName<Label>(m_root, "Label_Level")) label->SetText(Lang(text, {level}));
+}
+
+void SoulTypeUI::SetRed() {
+  if (!m_root) return;
+  for (auto [name, tab] : tabs) {
+    if (tab == EWarSoulAttriType_StarUp) continue;
+    auto step = SoulDataHelp::GetSoulDataByType(tab, m_curType, false, -1);
+    bool isUp = false;
+    step->GetCurTypeData(isUp);
+    m_root->Find(name)->Find("Sprite_Red")->SetActive(SoulOf(m_curType) && isUp && step->CanPay());
+  }
+  Map<int, bool> souls, actives;
+  bool isRed = false;
+  SoulDataHelp::GetRedPointState(souls, actives, isRed);
+  for (auto item : m_souls) {
+    int id = item->GetId();
+    if (souls.Contains(id) || actives.Contains(id)) {
+      item->SetRedPoint(souls.Contains(id) ? souls[id] : actives[id]);
+    }
+  }
+}
+
+// --- Effects.
+
+void SoulTypeUI::PlayUnLock(int id) {
+  if (auto item = m_souls.Find([=](auto& item) { return item->GetId() == id; })) item->UnLock();
+}
+
+void SoulTypeUI::ShowEffect(const char* effect, float seconds) {
+  if (!m_root) return;
+  auto shine = PubMethod::GetInstanceGObyPath(effect, m_root->Find("SoulIcon"));
+  if (shine) shine->DestroyAfter(seconds);
+}
+void SoulTypeUI::PlayImageEffect(int) {
+  ShowEffect("ParticleUIPrefab/FXU_QH_Soul", 2);
+}
+void SoulTypeUI::PlayBreackFxu() {
+  ShowEffect("ParticleUIPrefab/FXU_Breach", 1.5f);
+}
+
+void SoulTypeUI::PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken) {
+  m_infoShowUI->GetOperation()->PlayStrengthenFxu(cnt, frequency, overCall, isAwaken,
+                                                  {this, &SoulTypeUI::SetLevChange});
+}
+
+// --- What all souls give together.
+
+void SoulTypeUI::OpenAttributes(Ref<GameObject>) {
+  constexpr int title = 2305, text = 2306;
+  auto sheet = m_root->Find("ResonancePanel");
+  sheet->SetActive(true);
+  SetTexts(sheet, {{"Label_Name", title}, {"Label_Des", text}});
+  auto table = sheet->Find("Table");
+  table->DestroyChildren();
+  auto icons = VNLocalDataManager::GetLocalDataMap<VNPropIconDataMap>();
+  auto all = SoulDataHelp::GetResonanceDataByType(EWarSoulAttriType_Max, false);
+  for (auto gain : all->m_datas) {
+    Text name = getPropName(gain->attri_index_);
+    if (!gain->attri_value_ || name.IsEmpty()) continue;
+    auto item = PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/AttriItem", table);
+    auto icon = icons ? icons->GetPropIconData(name) : nullptr;
+    GetComponentByName<Sprite>(item, "Sprite")->SetSpriteName(icon ? icon->m_icon : Text(""));
+    GetComponentByName<Label>(item, "Name")->SetText(LanguageMap::Named(name));
+    GetComponentByName<Label>(item, "Value")->SetText(Str(gain->attri_value_));
+  }
+  table->Get<Grid>()->Reposition();
+  SoulSysPredefine::m_curOperation = SoulSysPredefine::TabChosen;
+}
+
+void SoulTypeUI::CloseAttributes(Ref<GameObject>) {
+  m_root->Find("ResonancePanel")->SetActive(false);
+}
+
+void SoulTypeUI::OnHelp(Ref<GameObject>) {
+  NPCWordInstructionDialog::GetInstance()->ShowExplain("soul", nullptr);
+}

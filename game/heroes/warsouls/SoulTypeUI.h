@@ -1,0 +1,41 @@
+// The screen of the war souls: the list of souls, the chosen one's picture with its levels, and its next
+// step.
+#pragma once
+
+#include "game/heroes/warsouls/SoulInfoShowUI.h"
+
+class SoulTypeUI : public UIBase {
+ public:
+  using Click = Callback<int, int, bool>;  // a button code of SoulSys, the soul, and diamonds for certainty
+
+  SoulTypeUI(Ref<GameObject> parent, Click click);
+  ~SoulTypeUI() override;
+  void RefreshTypePanelShow();
+  void SetRed();
+  void PlayUnLock(int id);
+  void PlayImageEffect(int id);
+  void PlayBreackFxu();
+  void PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken);
+  void SetLevChange(int level);
+  Ref<SoulInfoShowUI> GetInfo() const { return m_infoShowUI; }
+
+ private:
+  using Type = GameClient::EWarSoulAttriType;
+
+  void AddSouls();
+  void ChooseSoul(int id);
+  void ChooseTab(Type tab);
+  void ShowImage(bool isOwned);
+  void ShowStars(bool isOwned);
+  void ShowEffect(const char* effect, float seconds);
+  void OpenAttributes(Ref<GameObject>);
+  void CloseAttributes(Ref<GameObject>);
+  void OnHelp(Ref<GameObject>);
+
+  Click m_click;
+  int m_curType = 1001;  // the chosen soul
+  Type m_curAttriType = GameClient::EWarSoulAttriType_Strengthen;
+  List<Ref<SoulItem>> m_souls = m_souls.New();
+  Ref<Star> m_imageStar;
+  Ref<SoulInfoShowUI> m_infoShowUI;
+};

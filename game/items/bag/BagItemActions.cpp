@@ -1,0 +1,263 @@
+// What BagSystem does with the chosen item: using it, opening it, putting it together.
+#include "abi/ActivityEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Math.h"
+#include "game/core/VornCore.h"
+#include "game/items/bag/BagSystem.h"
+#include "game/items/bag/SaleItemDialogUI.h"
+#include "game/items/bag/SelectRewardDialog.h"
+#include "game/items/runes/FuWenSysItemUI.h"
+#include "game/items/shops/ShopSys.h"
+#include "game/items/shops/ShopSysPara.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/import/Player.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/RuneBag.h"
+#include "game/pve/expedition/ExpeditionSys.h"
+#include "game/pve/preparation/FullExpReminder.h"
+#include "game/tools/SettingSysPara.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/CompositeDialog.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int mostAtOnce = 100;     // boxes that one request opens
+constexpr int playerDiary = 32315;  // an item for experience that isn't wasted unasked
+constexpr const char* keyTag = "buyGiftBagKey";
+
+const SItemData& RowOf(const GameItem& item) {
+  return *item.item_data_->sitem_data_;
+}
+int CountOf(int sid) {
+  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sid));
+}
+
+// What a reset item gives back, by its first parameter.
+struct Reset {
+  int kind;
+  ELimitSystemType system;
+  int name, counter;  // the counter of the resets bought today
+};
+constexpr int expedition = 1;
+constexpr Reset resets[] = {{expedition, ELimitSystemType_Expedition, 154, 4001},
+                            {2, ELimitSystemType_SkillActivityNoPhysic, 155, 514101},
+                            {3, ELimitSystemType_SkillActivityNoMgic, 156, 514201},
+                            {4, ELimitSystemType_SkillActivityNoMan, 157, 514301},
+                            {5, ELimitSystemType_EquipActivity, 158, 120101}};
+
+bool HasHeadFrame(int frame) {
+  for (int i = 0; i < ClientImport::getGainedFrameIconCount(Me()); ++i) {
+    if (ClientImport::getGainedFrameIconIDAtIndex(Me(), i) == frame) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+BagSystem::Stack BagSystem::Chosen() const {
+  return game_client_->item_bag_ ? game_client_->item_bag_->getGameItem(m_curShowId) : nullptr;
+}
+
+void BagSystem::Act() {
+  enum { Compose, Use, Source };
+  Stack item = Chosen();
+  if (!item) return;
+  const SItemData& row = RowOf(*item);
+  if (row.show_type_ == Compose) ComposeItem(*item);
+  if (row.show_type_ == Use) UseItem(*item);
+  if (row.show_type_ == Source && row.item_sid_) {
+    PublicDialogSys::GetInstance()->ShowGetPathDialog(row.item_sid_, nullptr, ESubSys::BAG);
+  }
+}
+
+// --- Requests.
+
+void BagSystem::UseOne() {
+  VornCore::HandleGMCmd(Str("useItem ", PubMethod::GetSIdById(m_curShowId), " 1 0"));
+}
+
+void BagSystem::AskAndUseOne(int text) {
+  Ask(Lang(text), {this, &BagSystem::UseOne});
+}
+
+void BagSystem::UseMultipleItem(int limitCount) {
+  auto data = PubMethod::GetSaleDialogData(m_curShowId);
+  if (!data) return;
+  auto answer = [this](DialogEventType, Value result) {
+    if (!result.Is<Ref<SaleReturnData>>()) return;
+    auto chosen = result.As<Ref<SaleReturnData>>();
+    auto use = [command = Str("useItem ", chosen->SaleItemId, " ", chosen->SaleCount, " 0")] {
+      VornCore::HandleGMCmd(command);
+    };
+    if (chosen->SaleItemId == playerDiary) return RemindOfFullExp(145, {this, use});
+    use();
+  };
+  PublicDialogSys::GetInstance()->ShowSaleItemDialog(data, {this, answer}, limitCount, false,
+                                                     data->ItemNormalData->ItemCount, 1);
+}
+
+// --- Using.
+
+void BagSystem::UseItem(const GameItem& item) {
+  const SItemData& row = RowOf(item);
+  if (row.need_level_ > game_client_->player_->player_level_) {
+    return Toast(Str(Lang(148, {static_cast<int>(row.need_level_)}), Lang(149)));
+  }
+  switch (row.item_effect_) {
+    case EItemEffect_PlayerRename:
+      GoTo(New<SettingSysPara>(true));
+      return;
+    case EItemEffect_RefreshShop: {
+      int shop = row.item_effect_param1_;
+      if (!ShopSys::IsShopAvailable(shop))
+        return Toast(Str(Lang(150), ShopSys::GetShopName(shop), Lang(151)));
+      GoTo(New<ShopSysPara>(true, shop));
+      return;
+    }
+    case EItemEffect_AddVipExp:
+    case EItemEffect_AddExp:
+      return UseMultipleItem(CountOf(row.item_sid_));
+    case EItemEffect_ResetScene:
+      return UseResetItem(item);
+    case EItemEffect_RuneBox:
+      return UseRuneBox(item);
+    case EItemEffect_GiftBox:
+      return UseGiftBox(item);
+    case EItemEffect_HeadFrame:
+      if (HasHeadFrame(row.item_effect_param1_)) return Toast(10219);
+      m_rewardData.Clear();
+      return UseOne();
+    default:
+      return UseOne();
+  }
+}
+
+void BagSystem::UseResetItem(const GameItem& item) {
+  const SItemData& row = RowOf(item);
+  auto reset = std::find_if(std::begin(resets), std::end(resets),
+                            [&](const Reset& reset) { return reset.kind == row.item_effect_param1_; });
+  if (reset == std::end(resets)) return UseOne();
+  if (!PubMethod::CheckSysOpen(reset->system)) return Toast(Str(Lang(reset->name), Lang(159)));
+  if (getDailyExtendCount(reset->counter) >= row.item_effect_param2_) {
+    Toast(160);
+    return UseOne();
+  }
+  if (reset->kind == expedition) {
+    return ExpeditionSys::GetExpeditionRemain() >= 1 ? AskAndUseOne(153) : UseOne();
+  }
+  std::uint8_t score = 0, challenges = 0;
+  getUserFieldInfo(reset->counter, score, challenges);
+  return challenges ? AskAndUseOne(152) : UseOne();
+}
+
+void BagSystem::UseRuneBox(const GameItem& item) {
+  m_rewardData.Clear();
+  if (CountOf(RowOf(item).item_sid_) == 1) return UseOne();
+  auto runes = game_client_->rune_bag_;
+  int room =
+      TruncateToInt(getGlobalVar("GV_RuneBagMaxNum")) - runes->runes_.Count() - runes->equip_runes_.Count();
+  if (room <= 0) return Toast(136);
+  UseMultipleItem(std::min(room, mostAtOnce));
+}
+
+void BagSystem::UseGiftBox(const GameItem& item) {
+  const SItemData& row = RowOf(item);
+  int most = std::min(mostAtOnce, CountOf(row.item_sid_)), key = row.item_effect_param2_;
+  if (row.gift_sel_num_ >= 1) return ChooseGifts(item);
+  if (key == 0) return UseMultipleItem(most);
+  if (key < 0) return;
+  if (int keys = CountOf(key)) return UseMultipleItem(std::min(keys, most));
+  OfferKey(item, key);
+}
+
+void BagSystem::ChooseGifts(const GameItem& item) {
+  const SItemData& row = RowOf(item);
+  auto use = [sid = row.item_sid_](List<int> selects, int count) {
+    if (!selects || !selects.Count()) return Toast(146);
+    Text command = Str("useItem ", sid, " ", count, " ", selects.Count());
+    for (int index : selects) command = Str(command, " ", index);
+    VornCore::HandleGMCmd(command);
+  };
+  auto gifts = PubMethod::GetItemNormalDataList(getAllDropItemCell(row.item_effect_param1_));
+  SelectRewardDialog::GetInstance()->Show(gifts, row.gift_sel_num_, item.count_, {this, use});
+}
+
+// --- Keys of gift boxes.
+
+void BagSystem::OfferKey(const GameItem& item, int key) {
+  m_needItemData = getItemData(static_cast<std::uint16_t>(key));
+  if (!m_needItemData) return;
+  const SItemData& row = *m_needItemData->sitem_data_;
+  if (RowOf(item).item_type_ != EItemType_GiftBag) {
+    return Toast(Lang(164, {m_needItemData->itemName_}));
+  }
+  Text icon = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(row.cost_type_), 0).icon;
+  ResourcesLackSys::ShowFunctionWindow(7,
+                                       {Str("[ffdc5a]", row.cost_value_, "[-]"), m_needItemData->itemName_},
+                                       {icon}, Lang(161), keyTag, Lang(162), Lang(163));
+}
+
+void BagSystem::BuyKey() {
+  if (!m_needItemData || !game_client_->player_) return;
+  auto key = std::exchange(m_needItemData, nullptr);
+  const SItemData& row = *key->sitem_data_;
+  const SUserPlayer& player = *game_client_->player_;
+  if (row.cost_type_ != ECostType_Coin && row.cost_type_ != ECostType_Money) {
+    return VornCore::LogError(Str("can't solve this costType, type is ", static_cast<int>(row.cost_type_)));
+  }
+  bool isCoin = row.cost_type_ == ECostType_Coin;
+  if ((isCoin ? player.coin_ : player.money_) < row.cost_value_) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(isCoin ? ETipWindownType::GoldMoneyLack
+                                                        : ETipWindownType::DiamondLack);
+  }
+  VornCore::HandleGMCmd(Str("buyItem ", row.item_sid_, ", 1"));
+}
+
+bool BagSystem::HandleMessageImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::CommonAlertWinEvent) {
+    Values answer = evt->Para.As<Values>();
+    if (answer[0].As<bool>() && answer[1].As<Text>() == keyTag) BuyKey();
+  }
+  return SubSysBase::HandleMessageImpl(evt);
+}
+bool BagSystem::IsHasHandlerImpl(Ref<GameEvent> evt) {
+  return evt->EvtType == EventMainType::CommonAlertWinEvent || SubSysBase::IsHasHandlerImpl(evt);
+}
+
+// --- Putting fragments together.
+
+void BagSystem::ComposeItem(const GameItem& item) {
+  auto data = PubMethod::GetCompositeData(m_curShowId);
+  if (!data) return;
+  bool isFashion = RowOf(item).item_effect_ == EItemEffect_CompoundGeneralFashion;
+  auto answer = [this, data, isFashion](bool isCenter, int count) {
+    Stack item = Chosen();
+    if (!isCenter || !item) return;
+    const SItemData& row = RowOf(*item);
+    if (data->NoCount) return Toast(147);
+    if (!isFashion && game_client_->player_->coin_ < static_cast<double>(count) * row.cost_coin_) {
+      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+    }
+    VornCore::HandleGMCmd(Str("synthItem ", static_cast<int>(row.item_effect_), " ",
+                              static_cast<std::uint16_t>(row.item_effect_param1_), " ", count, " ",
+                              row.item_sid_));
+  };
+  if (isFashion) {
+    data->ItemData->RewardType = ERewardType_GeneralFashion;
+    CompositeDialog::GetInstance()->ShowFashion(data, {this, answer});
+  } else {
+    CompositeDialog::GetInstance()->Show(data, {this, answer});
+  }
+}

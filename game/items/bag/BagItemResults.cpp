@@ -1,0 +1,97 @@
+// How BagSystem presents what came of using an item.
+#include "abi/AppearanceRecords.h"
+#include "abi/CommonRecords.h"
+#include "abi/ItemRecords.h"
+#include "game/appearance/outfits/FashionShowcase.h"
+#include "game/items/bag/BagSystem.h"
+#include "game/items/runes/FuWenSysItemUI.h"
+#include "game/native/Client.h"
+#include "game/native/config/AppearanceData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/model/RuneBag.h"
+#include "game/scene/AudioEventData.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/CompositeDialog.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/dialogs/RewardItemTapDialog.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+
+using namespace GameClient;
+
+void BagSystem::UseItemInfo(int itemID, int count) {
+  auto item = getItemData(static_cast<std::uint16_t>(itemID));
+  if (!item) return;
+  int value = item->sitem_data_->item_effect_param1_;
+  switch (item->sitem_data_->item_effect_) {
+    case EItemEffect_WingGift: {
+      auto wings = getWingsData(value);
+      if (!wings) return;
+      auto data = New<ItemNormalData>();
+      data->UseAtlas = PubMethod::GetAtlasByAtlasName(wings->atlas_);
+      data->ItemIcon = wings->icon_;
+      data->ItemName = wings->name_;
+      data->ItemCount = 1;
+      data->QualityBgName = PubMethod::GetQualityBGName(12, 0, false);
+      return RewardItemTapDialog::GetInstance()->SetRewardItems({data});
+    }
+    case EItemEffect_AddVipExp:
+      return Toast(Str(Lang(138), count * value));
+    case EItemEffect_AddExp:
+      return Toast(Str(Lang(139), count * value));
+    case EItemEffect_ResetScene:
+      return Toast(value >= 1 && value <= 5 ? Lang(139 + value) : "");
+    case EItemEffect_HeadFrame:
+      return Toast(10218);
+    default:
+      return;
+  }
+}
+
+void BagSystem::OnBought(int, int code) {
+  constexpr int bought = 1;
+  if (code != bought) return Toast(137);
+  RefreshUI(false);
+}
+
+void BagSystem::OnGiftBox(List<Ref<PlayerReward>> rewards) {
+  if (rewards) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+}
+
+// --- Runes, ten at a time.
+
+void BagSystem::OnRuneBox(List<int> runes) {
+  CompositeDialog::GetInstance()->Destroy();
+  for (int id : runes) {
+    m_rewardData.Add(New<FuWenSysItemData>(game_client_->rune_bag_->GetRuneInst(id), false, "", "", "", ""));
+  }
+  ShowRewardDialog(true);
+}
+
+void BagSystem::ShowRewardDialog(bool playAnim) {
+  constexpr int runesOfPage = 10;
+  auto page = List<Ref<FuWenSysItemData>>::New();
+  while (m_rewardData.Count() && page.Count() < runesOfPage) {
+    page.Add(m_rewardData[0]);
+    m_rewardData.RemoveAt(0);
+  }
+  if (!page.Count()) return;
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(page, playAnim,
+                                                  {this, [this] { ShowRewardDialog(false); }});
+}
+
+// --- What was put together.
+
+void BagSystem::OnComposed(int sid, int kind, int count) {
+  CompositeDialog::GetInstance()->Destroy();
+  if (kind == EItemEffect_CompoundGeneralFashion) return m_showcase->Show(sid);
+  auto reward = New<PlayerReward>();
+  reward->reward_type_ = kind == EItemEffect_CompoundWing      ? ERewardType_Wing
+                         : kind == EItemEffect_CompoundFashion ? ERewardType_Fashion
+                                                               : ERewardType_Item;
+  reward->reward_id_ = sid;
+  reward->reward_count_ = static_cast<float>(count);
+  RewardItemTapDialog::GetInstance()->SetRewardItems({PubMethod::GetItemNormalData(reward)});
+  RefreshUI(false);
+  AudioEventData::Play(AudioType::EquipComposite);
+}

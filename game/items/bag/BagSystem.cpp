@@ -1,0 +1,268 @@
+#include "game/items/bag/BagSystem.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "game/appearance/outfits/FashionShowcase.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/items/bag/BagSystemUI.h"
+#include "game/items/bag/SaleItemDialogUI.h"
+#include "game/items/runes/FuWenSysItemUI.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/events/PlayerEvents.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardItemTapDialog.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+namespace {
+
+const RedTip redTip(ELimitSystemType_BagSystem, &BagSystem::CheckShowRedTips);
+
+const SItemData& RowOf(const GameItem& item) {
+  return *item.item_data_->sitem_data_;
+}
+bool CanOpen(const GameItem& item) {
+  return BagSystem::IsGiftItem(RowOf(item), true);
+}
+bool HasEnoughFragments(const GameItem& item) {
+  return RowOf(item).item_type_ == EItemType_OtherFragment && item.count_ >= RowOf(item).item_effect_param2_;
+}
+
+// --- The order of the list: what comes first has the greater key.
+
+using Key = std::array<int, 5>;
+
+// Stamina first, then gifts that can be opened, then by quality and kind.
+Key KeyAmongAll(const GameItem& item) {
+  const SItemData& row = RowOf(item);
+  if (row.item_effect_ == EItemEffect_PlayerPoint) return {2, 0, row.quality_level_, 0, item.count_};
+  int rank = row.item_type_ == EItemType_Prop            ? 4
+             : row.item_type_ == EItemType_Equipment     ? 3
+             : row.item_type_ == EItemType_CardFragment  ? 2
+             : row.item_type_ == EItemType_OtherFragment ? 1
+                                                         : 0;
+  return {1, CanOpen(item), row.quality_level_, rank, rank ? item.count_ : 0};
+}
+
+// Stamina first, then gifts that can be opened and fragments that can be put together.
+Key KeyInTab(const GameItem& item) {
+  const SItemData& row = RowOf(item);
+  int urgency = row.item_effect_ == EItemEffect_PlayerPoint ? 3
+                : CanOpen(item)                             ? 2
+                                                            : HasEnoughFragments(item);
+  return {urgency, row.quality_level_, item.count_, -row.item_sid_, 0};
+}
+
+Ref<BagItemBoxData> CellOf(const GameItem& item) {
+  auto cell = New<BagItemBoxData>();
+  cell->IsDebrisEnough = HasEnoughFragments(item) || CanOpen(item);
+  cell->ItemNormalData = PubMethod::GetSaleDialogData(item.item_id_)->ItemNormalData;
+  cell->ItemNormalData->ItemId = item.item_id_;
+  cell->ItemNormalData->ItemSid = RowOf(item).item_sid_;
+  return cell;
+}
+
+Ref<GameItemBag> Bag() {
+  return game_client_->item_bag_;
+}
+
+}  // namespace
+
+BagSystem::BagSystem() : SubSysBase(ESubSys::BAG), m_showcase(New<FashionShowcase>()) {}
+BagSystem::~BagSystem() = default;
+
+bool BagSystem::IsGiftItem(const SItemData& item, bool checkCanOpen) {
+  switch (item.item_effect_) {
+    case EItemEffect_RuneBox:
+    case EItemEffect_WingGift:
+    case EItemEffect_FashionGift:
+    case EItemEffect_GiftBox:
+      break;
+    default:
+      return false;
+  }
+  return !checkCanOpen || game_client_->player_->player_level_ >= item.need_level_;
+}
+
+bool BagSystem::CheckShowRedTips() {
+  if (!Bag()) return false;
+  for (auto [id, item] : Bag()->items_) {
+    if (CanOpen(*item)) return true;
+  }
+  return false;
+}
+
+// --- Coming and leaving.
+
+void BagSystem::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  On(ServerEvents::HandleAddItemCmd, &BagSystem::ChangeSpecial);
+  On(ServerEvents::HandleChangeItemCmd, &BagSystem::ChangeSpecial);
+  On(ServerEvents::HandleDelItemCmd, &BagSystem::OnItemGone);
+  On(ServerEvents::HandleUseItem, &BagSystem::UseItemInfo);
+  On(ServerEvents::HandleSellItem, &BagSystem::OnSold);
+  Handle("HandleSynthEquip", &BagSystem::OnComposed);
+  On(ServerEvents::handleUseRuneBox, &BagSystem::OnRuneBox);
+  On(ServerEvents::handleUseGiftBox, &BagSystem::OnGiftBox);
+  On(ServerEvents::HandleBuyItem, &BagSystem::OnBought);
+  Handle("HandlePlayerLevelUpCmd", &BagSystem::OnLevelUp);
+  On(ServerEvents::HandleAddFrameIcon, &BagSystem::OnFrameIcon);
+}
+
+void BagSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
+  SubSysBase::EnterSys(time, changeSysPara);
+  m_rewardData = List<Ref<FuWenSysItemData>>::New();
+  m_curSysType = BagSysType::All;
+  m_curShowId = -1;
+  if (!changeSysPara || changeSysPara->m_targetSys != ESubSys::BAG) return;
+  m_sysGO = PubMethod::GetInstanceGObyPath("BagSys/BagSystemRoot", VornCore::GetIntance()->GetUICameraGO());
+  auto box = PubMethod::Template("BagSys/Panel_ItemBox");
+  if (!m_sysGO || !box) return PubMethod::NormalBackToLastSysCall();
+  m_sysUI = New<BagSystemUI>(m_sysGO, box, Callback<BagSysEventType, Value>{this, &BagSystem::OnUIEvent});
+  RefreshUI(true);
+  PublicDialogSys::GetInstance()->ShowBeforeOpenDialogDefault(ESubSys::BAG);
+}
+
+void BagSystem::ExitSys() {
+  SubSysBase::ExitSys();
+  m_showcase->Hide();
+  if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
+  RewardItemTapDialog::GetInstance()->Destroy();
+  m_sysUI = nullptr;
+}
+
+// --- The list.
+
+void BagSystem::OnUIEvent(BagSysEventType eventType, Value para) {
+  switch (eventType) {
+    case BagSysEventType::Back:
+      return PubMethod::NormalBackToLastSysCall();
+    case BagSysEventType::LeftBtnOne:
+      return Sell();
+    case BagSysEventType::LeftBtnTwo:
+      return Act();
+    case BagSysEventType::AllItem:
+      return ShowTab(BagSysType::All);
+    case BagSysEventType::Equip:
+      return ShowTab(BagSysType::Equip);
+    case BagSysEventType::Props:
+      return ShowTab(BagSysType::Props);
+    case BagSysEventType::CardDebris:
+      return ShowTab(BagSysType::CardDebris);
+    case BagSysEventType::Debris:
+      return ShowTab(BagSysType::Debris);
+    case BagSysEventType::BagItem:
+      m_curShowId = para.As<int>();
+      return RefreshUI(false);
+  }
+}
+
+void BagSystem::ShowTab(BagSysType tab) {
+  if (std::exchange(m_curSysType, tab) == tab) return;
+  m_curShowId = -1;
+  RefreshUI(true);
+}
+
+bool BagSystem::IsInTab(const GameItem& item) const {
+  if (m_curSysType == BagSysType::All) return true;
+  switch (RowOf(item).item_type_) {
+    case EItemType_Equipment:
+      return m_curSysType == BagSysType::Equip;
+    case EItemType_Prop:
+    case EItemType_GiftBag:
+    case EItemType_GiftBagKey:
+      return m_curSysType == BagSysType::Props;
+    case EItemType_CardFragment:
+    case EItemType_AllCardFragment:
+      return m_curSysType == BagSysType::CardDebris;
+    case EItemType_OtherFragment:
+      return m_curSysType == BagSysType::Debris;
+    default:
+      return false;
+  }
+}
+
+List<BagSystem::Stack> BagSystem::GetShownItems() const {
+  std::vector<std::pair<Key, Stack>> shown;
+  if (Bag()) {
+    for (auto [id, item] : Bag()->items_) {
+      if (IsInTab(*item)) {
+        shown.emplace_back(m_curSysType == BagSysType::All ? KeyAmongAll(*item) : KeyInTab(*item), item);
+      }
+    }
+  }
+  std::stable_sort(shown.begin(), shown.end(),
+                   [](const auto& one, const auto& other) { return one.first > other.first; });
+  auto items = List<Stack>::New();
+  for (const auto& [key, item] : shown) items.Add(item);
+  return items;
+}
+
+void BagSystem::RefreshUI(bool resetPostion) {
+  if (!m_sysUI) return;
+  auto items = GetShownItems();
+  auto isChosen = [this](const Stack& item) { return item->item_id_ == m_curShowId; };
+  if (items.FindIndex(isChosen) < 0) m_curShowId = items.Count() ? items[0]->item_id_ : -1;
+  auto cells = List<Ref<BagItemBoxData>>::New();
+  for (auto item : items) cells.Add(CellOf(*item));
+  m_sysUI->HideLeftPanel();
+  if (auto chosen = items.Find(isChosen)) ShowDetails(*chosen);
+  m_sysUI->SetData(m_curShowId, resetPostion, false, CheckShowRedTips(), cells);
+}
+
+void BagSystem::ChangeSpecial(int itemId) {
+  Stack item = Bag() ? Bag()->getGameItem(itemId) : nullptr;
+  if (!m_sysUI || !item || !IsInTab(*item)) return;
+  m_sysUI->SetSpecialOneData(CellOf(*item));
+  if (itemId == m_curShowId) ShowDetails(*item);
+}
+
+void BagSystem::ShowDetails(const GameItem& item) {
+  static constexpr int names[] = {135, 134, 133};  // of what can be done, by show_type_
+  const SItemData& row = RowOf(item);
+  auto data = New<BagLeftPanelData>();
+  data->ItemNormalData = CellOf(item)->ItemNormalData;
+  data->Cotent1 = PubMethod::GetEquipEffectStringUseForDialog(item.item_data_->itemDesc_);
+  data->Cotent2 = item.item_data_->itemOtherDesc_;
+  data->SalePrice = ToText(row.sell_coin_, "N0");
+  data->LeftBtn2Name = Lang(names[std::min<int>(row.show_type_, 2)]);
+  data->UseLevel = Str(std::max<int>(row.need_level_, 1));
+  m_sysUI->SetLeftPanelData(data);
+}
+
+void BagSystem::Sell() {
+  auto data = PubMethod::GetSaleDialogData(m_curShowId);
+  if (!data) return;
+  auto answer = [](DialogEventType, Value result) {
+    if (!result.Is<Ref<SaleReturnData>>()) return;
+    auto sold = result.As<Ref<SaleReturnData>>();
+    VornCore::HandleGMCmd(Str("sellItem ", sold->SaleItemId, " ", sold->SaleCount));
+  };
+  PublicDialogSys::GetInstance()->ShowSaleItemDialog(data, {this, answer});
+}
+
+// --- Results that change the list.
+
+void BagSystem::OnSold() {
+  RefreshUI(true);
+  if (PublicDialogSys::GetInstance()->GetSaleItemDialogShow()) Sell();
+}
+void BagSystem::OnLevelUp(Ref<FromServerData> fsData) {
+  PubMethod::ShowPlayerLevelUp(fsData, {this, [](bool toLobby) {
+                                          if (toLobby) PubMethod::ToLobby(true);
+                                        }});
+}

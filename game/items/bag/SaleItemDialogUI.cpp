@@ -1,0 +1,76 @@
+#include "game/items/bag/SaleItemDialogUI.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/ui/Label.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+SaleItemDialogUI::SaleItemDialogUI(Ref<GameObject> parent, DialogReport dialogEventCall)
+    : m_dialogGO(PubMethod::GetInstanceGObyPath("PublicDialog/SaleItemDialog", parent)),
+      m_dialogEventCall(dialogEventCall) {
+  if (!m_dialogGO) return;
+  m_headInfo = New<ItemNormalUI>(m_dialogGO->Find("HeadInfo"));
+  m_stepper = New<CountStepper>(m_dialogGO, 1.f, Callback<int>{this, &SaleItemDialogUI::Change});
+  for (const char* name : {"Btn_Close", "Btn_CloseBg", "Btn_Sale"}) {
+    AddBtnMsg(m_dialogGO, name, {this, &SaleItemDialogUI::OnBtnClick});
+  }
+  AddBtnMsg(m_dialogGO, "Btn_Max", {this, &SaleItemDialogUI::OnMax});
+  AddBtnMsg(m_dialogGO, "Btn_Min", {this, &SaleItemDialogUI::OnMin});
+  SetTexts(m_dialogGO, {{"Label_ItemHave", 2499},
+                        {"Label_ItemJian", 2500},
+                        {"Label_SingleSaleName", 2501},
+                        {"Label_TotalSaleName", 2502},
+                        {"Label_Btn", 2503}});
+}
+
+void SaleItemDialogUI::SetData(Ref<SaleItemDialogData> dialogData, int limitCount, bool showCoin,
+                               int saleCount, int minCount) {
+  if (!m_dialogGO || !dialogData) return;
+  m_saleData = dialogData;
+  m_limitCount = limitCount;
+  m_minCount = minCount;
+  m_headInfo->Show(dialogData->ItemNormalData);
+  m_saleReturnData->SaleItemId = dialogData->ItemNormalData->ItemId;
+  m_saleReturnData->SaleCount = std::min(saleCount, limitCount);
+  for (const char* row : {"SaleInfo", "SaleRecieveInfo"}) m_dialogGO->Find(row)->SetActive(showCoin);
+  m_dialogGO->SetActive(true);
+  GetComponentByName<Label>(m_dialogGO, "Label_SalePrice")->SetText(ToText(dialogData->OnePrice, "N0"));
+  Refresh();
+}
+
+void SaleItemDialogUI::HideUI() {
+  if (!m_dialogGO) return;
+  m_stepper->Stop();
+  m_dialogGO->SetActive(false);
+}
+
+void SaleItemDialogUI::Refresh() {
+  std::int64_t total = std::int64_t{m_saleData->OnePrice} * m_saleReturnData->SaleCount;
+  GetComponentByName<Label>(m_dialogGO, "Label_SaleRecieveCount")->SetText(ToText(total, "N0"));
+  GetComponentByName<Label>(m_dialogGO, "Label_SaleCount")
+      ->SetText(Str(m_saleReturnData->SaleCount, "/", Most()));
+}
+
+void SaleItemDialogUI::Change(int step) {
+  int& count = m_saleReturnData->SaleCount;
+  if (step > 0 ? count < Most() : count > m_minCount) count += step;
+  Refresh();
+}
+void SaleItemDialogUI::OnMax(Ref<GameObject>) {
+  m_saleReturnData->SaleCount = Most();
+  Refresh();
+}
+void SaleItemDialogUI::OnMin(Ref<GameObject>) {
+  m_saleReturnData->SaleCount = 1;
+  Refresh();
+}
+
+void SaleItemDialogUI::OnBtnClick(Ref<GameObject> button) {
+  bool sells = button->Name() == "Btn_Sale";
+  m_dialogEventCall(EDialogType::SaleItemDialog,
+                    sells ? DialogEventType::CenterBtn : DialogEventType::CloseBtn,
+                    sells ? Value(m_saleReturnData) : Value());
+}

@@ -1,0 +1,63 @@
+#include "game/items/chests/LotteryBoxData.h"
+
+#include "abi/ActivityRecords.h"
+#include "abi/CommonRecords.h"
+#include "abi/ItemRecords.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ItemData.h"
+
+CLIENT_TABLE(LotteryBoxConfigDataMap);
+
+using namespace GameClient;
+
+bool LotteryBoxItemDataMap::IsLowerForReturning() {
+  const SBackflowInfo& info = *game_client_->backflow_info;
+  return info.is_open == 1 && info.logout_days_ >= info.level2Days && info.goldexplore == 0;
+}
+
+Ref<LotteryBoxItemData> LotteryBoxItemDataMap::GetDataById(int id) {
+  constexpr int goldChest = 2;
+  auto row = getChestData(id);
+  auto key = row ? ParseEnum<ERewardType>(row->p_reward_type_, true) : std::nullopt;
+  if (!key) {
+    if (row) VornCore::LogError(Str("chest ", id, " knows no such key: ", row->p_reward_type_));
+    return nullptr;
+  }
+  auto data = New<LotteryBoxItemData>();
+  data->id = row->guid_;
+  data->title = row->p_title_;
+  data->icon = row->p_icon_;
+  data->costValue = row->cost_1_;
+  data->cost10Value = id == goldChest && IsLowerForReturning() ? row->cost_10_ * 3 / 10 : row->cost_10_;
+  data->costKeyType = *key;
+  data->costKeyValue = row->cost_num_;
+  data->limitTimes = row->day_times_;
+  data->useKeyType = static_cast<ETreasureChestKeyType>(row->cost_type_);
+  data->useFreeCd = row->is_need_cd_ == 1;
+  return data;
+}
+
+List<Ref<LotteryBoxItemData>> LotteryBoxItemDataMap::GetDataList() {
+  auto chests = List<Ref<LotteryBoxItemData>>::New();
+  for (int id = 1; id <= getChestDataCount(); ++id) {
+    if (auto chest = GetDataById(id)) chests.Add(chest);
+  }
+  return chests;
+}
+
+// Each line is a list of rewards: kind, id and count, again and again.
+void LotteryBoxConfigDataMap::SetMapCsv(List<Text> rows) {
+  dataList.Clear();
+  for (int i = 1; i < rows.Count(); ++i) {
+    Cells cells(rows[i]);
+    auto data = New<LotteryBoxConfigData>();
+    for (int column = 0; column + 2 < cells.Count(); column += 3) {
+      auto reward = New<PlayerReward>();
+      reward->reward_type_ = static_cast<std::uint8_t>(cells.GetEnum<ERewardType>(column));
+      reward->reward_id_ = cells.GetInt(column + 1);
+      reward->reward_count_ = static_cast<float>(cells.GetInt(column + 2));
+      data->items.Add(reward);
+    }
+    dataList.Add(data);
+  }
+}

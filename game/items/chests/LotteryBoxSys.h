@@ -1,0 +1,64 @@
+// LotteryBoxSys: the treasure chests, which open one by one or ten at a time. Keys pay while there are enough
+// of them, else diamonds. How many keys there are is known also while the screen is closed, for the red tip.
+#pragma once
+
+#include "game/core/SubSysBase.h"
+#include "game/items/chests/LotteryBoxSysUI.h"
+#include "game/ui/DialogTypes.h"
+
+class LotteryBoxRewardPanel;
+class ShowRewardCardPanel;
+namespace GameClient {
+struct STreasureChest;
+}
+
+class LotteryBoxSys : public SubSysBase, public ILotteryBoxCallBack {
+ public:
+  LotteryBoxSys();
+  ~LotteryBoxSys() override;
+  static bool CheckShowRedTips();  // there is a key, and a chest that it may open
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+  void OnLottery(int id, bool isOne) override;
+  void OnGoShop() override;
+  void OnBack() override;
+  void OnPreview(int id) override;
+
+ private:
+  struct CostInfo {
+    GameClient::ERewardType type = GameClient::ERewardType_Max;  // nobody knows the price
+    int num = 0, times = 0, limitTimes = 0;
+    float discount = 1;
+  };
+  static int GetKeyNumByKeyType(GameClient::ETreasureChestKeyType keyType);
+  static double GetHasNumByKeyType(GameClient::ERewardType type);
+  static CostInfo GetCostInfo(int id, bool isOne);
+
+  void ListenWhileClosed();
+  void HandleSendTreasureChestInfoCmd(Ref<GameClient::STreasureChest> info);
+  void HandleTreasureSysInfoCmd(int goldKeys, int silverKeys);
+  void HandleTreasureKeyChangeCmd(int type, int num);
+  void HandleOpenTreasureChestCmd(List<Ref<GameClient::PlayerReward>> rewards);
+  void HandleTreasureCoinChangeCmd(int coins);
+
+  void RefreshPrices();
+  void CountDown();
+  void ShowRewards(List<Ref<GameClient::PlayerReward>> rewards);
+  void OnUIEvent(DialogEventType eventType);
+
+  static inline Map<int, int> m_currentTimes = Map<int, int>::New();  // opened today, by chest
+  static inline int m_goldKeyNum = 0, m_silverKeyNum = 0;
+
+  Ref<LotteryBoxSysUI> m_lotteryBoxSysUi;
+  Ref<LotteryBoxRewardPanel> m_lotteryCardRewardPanel;
+  Ref<ShowRewardCardPanel> m_showRewardUI;
+  List<Ref<LotteryBoxItemData>> m_lotteryBoxItemDatas = List<Ref<LotteryBoxItemData>>::New();
+  Map<int, std::int64_t> m_freeCd = Map<int, std::int64_t>::New();  // seconds until one is free, by chest
+  double m_timer = 0;
+  int m_curId = 0;  // the last request
+  bool m_curIsOne = true;
+};

@@ -1,0 +1,49 @@
+// LotteryBoxSysUI: the screen of the treasure chests.
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/scene/GameObject.h"
+#include "game/items/chests/LotteryBoxData.h"
+
+class ILotteryBoxCallBack {
+ public:
+  virtual ~ILotteryBoxCallBack() = default;
+  virtual void OnLottery(int id, bool isOne) = 0;
+  virtual void OnGoShop() = 0;
+  virtual void OnBack() = 0;
+  virtual void OnPreview(int id) = 0;
+};
+
+class LotteryBoxItemUI : public Shared {
+ public:
+  LotteryBoxItemUI(Ref<GameObject> gameObject, Ref<LotteryBoxItemData> data, ILotteryBoxCallBack* callback);
+  void Refresh(const LotteryBoxItemRefreshData& change);
+  void RefreshTime(Text time);
+  void RefreshForFree();
+
+ private:
+  void SetText(const char* label, const Text& text);
+  void SetIcon(const char* sprite, const Text& icon, const Ref<Atlas>& atlas);
+  void ShowPrice(const Text& price, float discount);
+
+  Ref<GameObject> m_gameObject;
+  Ref<LotteryBoxItemData> m_data;
+  ILotteryBoxCallBack* m_callback;
+};
+
+class LotteryBoxSysUI : public Shared {
+ public:
+  explicit LotteryBoxSysUI(ILotteryBoxCallBack* callback);  // which owns it
+  void InitData(Ref<LotteryBoxConfigData> data);            // what is on show
+  void InitBoxData(List<Ref<LotteryBoxItemData>> chests);
+  void RefreshTCoin(Text coins);
+  void ShowBackflowTips(bool show);
+  Ref<LotteryBoxItemUI> BoxOf(int id) const { return m_boxes.Find(id); }
+  void Destroy();
+
+  Ref<GameObject> gameObject;
+
+ private:
+  ILotteryBoxCallBack* m_callback;
+  Map<int, Ref<LotteryBoxItemUI>> m_boxes = Map<int, Ref<LotteryBoxItemUI>>::New();
+};

@@ -1,0 +1,123 @@
+#include "game/items/coins/BuyCoinDialogSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Math.h"
+#include "game/activities/discounts/TimeLimitDiscountMgr.h"
+#include "game/core/ChangeSysPara.h"
+#include "game/core/VornCore.h"
+#include "game/items/coins/BuyCoinDialogUI.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Rewards.h"
+
+using namespace GameClient;
+
+namespace {
+
+int Allowed() {
+  return getAllBuyCurrencyTime(EVipFuncType_BuyCoinTime);
+}
+int Used() {
+  return getPlayerBuyCurrencyTime(EBuyCurrencyType_Coin);
+}
+int TimesAtOnce() {
+  return TruncateToInt(getGlobalVar("GV_BuyCoinSerialTime"));
+}
+int Price(bool several) {
+  std::uint8_t paidWith = ECostType_Money;
+  return getPlayerBuyCurrencyCost(EBuyCurrencyType_Coin, several, 0, paidWith);
+}
+
+int LoweredPriceOfSeveral() {
+  auto discount = PubMethod::GetTimeLimtActiveDiscountConfigData(ETimeLimitDiscountType_BuyCoin);
+  if (!discount) return Price(true);
+  std::uint8_t paidWith = ECostType_Money;
+  return getPlayerBuyCurrencyCostWithDiscount(EBuyCurrencyType_Coin, true, 0, paidWith, discount->times,
+                                              discount->discount);
+}
+
+void ShowJoypad(bool shows) {
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::Joypad, shows));
+}
+
+}  // namespace
+
+BuyCoinDialogSys::BuyCoinDialogSys() = default;
+BuyCoinDialogSys::~BuyCoinDialogSys() = default;
+
+void BuyCoinDialogSys::ShowBuyCoinDialog() {
+  ShowJoypad(false);
+  if (!m_buyCoinDialogUI) {
+    m_buyCoinDialogUI =
+        New<BuyCoinDialogUI>(Callback<EBuyCoinEventType>{this, &BuyCoinDialogSys::OnCommenEvent});
+  }
+  RefreshAddCoinDialog();
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+}
+
+void BuyCoinDialogSys::CloseBuyCoinSys() {
+  if (m_buyCoinDialogUI) {
+    std::exchange(m_buyCoinDialogUI, nullptr)->DestroyDialog();
+    ShowJoypad(true);
+  }
+  VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(this);
+  PublicDialogSys::GetInstance()->CloseSysTypeDialog(ESysTypeDialog::MoneyToCoin);
+}
+
+void BuyCoinDialogSys::RefreshAddCoinDialog() {
+  BuyCoinPara para;
+  para.m_totalTimes = Allowed();
+  para.m_leavedTimes = para.m_totalTimes - Used();
+  para.m_hasCoinNum = game_client_->player_->coin_;
+  if (para.m_leavedTimes <= 0) return m_buyCoinDialogUI->ShowNoTimesDialogUI(para);
+  float factor = PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyCoin);
+  para.m_costGoldNum = TruncateToInt(factor * static_cast<float>(Price(false)));
+  para.m_gainCoinNum = getAllRewardCoin(1);
+  para.m_useMulTimes = TimesAtOnce();
+  para.m_costGoldNumMul = LoweredPriceOfSeveral();
+  para.m_gainCoinNumMul = getAllRewardCoin(para.m_useMulTimes);
+  m_buyCoinDialogUI->SetDialogContent(para);
+}
+
+void BuyCoinDialogSys::OnCommenEvent(EBuyCoinEventType type) {
+  switch (type) {
+    case EBuyCoinEventType::ViewBuyCoinVipInfo:
+      GoTo(New<ChangeSysPara>(true, ESubSys::ChargeSys, 1));
+      return CloseBuyCoinSys();
+    case EBuyCoinEventType::BuyCoin:
+      return Buy(false);
+    case EBuyCoinEventType::BuyCoinMul:
+      return Buy(true);
+    case EBuyCoinEventType::Close:
+      return CloseBuyCoinSys();
+    case EBuyCoinEventType::SkipAnimation:
+      return m_buyCoinDialogUI->SkipAnimation();
+  }
+}
+
+void BuyCoinDialogSys::Buy(bool several) {
+  if (Used() + (several ? TimesAtOnce() : 1) > Allowed()) return Toast(several ? 1608 : 1607);
+  m_boughtSeveral = several;
+  if (game_client_->player_->money_ < Price(several)) {
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+    return CloseBuyCoinSys();
+  }
+  VornCore::HandleGMCmd(Str("buyCoin ", several ? 1 : 0));
+}
+
+bool BuyCoinDialogSys::HandleMessage(Ref<GameEvent> evt) {
+  if (!evt->Para.Is<Ref<FromServerData>>()) return false;
+  auto fsData = evt->Para.As<Ref<FromServerData>>();
+  if (fsData->m_cmd != "HandleTrueCoinReward") return false;
+  if (!m_buyCoinDialogUI) return true;
+  RefreshAddCoinDialog();
+  m_buyCoinDialogUI->ShowRecords(fsData->Get<List<Ref<BuyCoinReward>>>(1), m_boughtSeveral);
+  return true;
+}

@@ -1,0 +1,85 @@
+#include "game/items/draws/DrawShow.h"
+
+#include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
+#include "game/heroes/preview/CardShowDialog.h"
+#include "game/items/draws/LotteryCardRewardPanel.h"
+#include "game/native/model/CardBag.h"
+#include "game/scene/AudioEventData.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr float gathering = 2.1f, secondsForBox = 0.15f;
+
+}  // namespace
+
+void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
+  End();
+  m_panel = panel;
+  m_results = results;
+  m_next = 0;
+  m_isOver = m_hadHero = false;
+  AudioEventData::Play(AudioType::LotteryCard_Op);
+  m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, gathering);
+}
+
+void DrawShow::SoundAfter(float seconds, AudioType sound) {
+  m_sounds.Add(TimerHelper::SetTimer({this, [sound] { AudioEventData::Play(sound); }}, seconds));
+}
+
+// Up to the next hero, or to the end.
+void DrawShow::GoOn() {
+  if (!m_panel) return;
+  m_panel->SetRewardAnimation(true);
+  float delay = 0;
+  while (m_next < m_results.Count()) {
+    auto result = m_results[m_next++];
+    delay += secondsForBox;
+    Ref<GameCard> card;
+    if (result->type_ == ERewardType_Card) {
+      card = VornCore::GetIntance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
+    }
+    if (card) {
+      int fragments = result->item_id_ >= 1 ? result->num_ : 0;
+      m_timer = TimerHelper::SetTimer({this, [this, card, fragments] { ShowHero(card, fragments); }}, delay);
+      return;
+    }
+    SoundAfter(delay, AudioType::LotteryCard_Fall);
+  }
+  SoundAfter(delay + 0.1f, AudioType::LotteryCard_End);
+  m_isOver = true;
+  if (!m_hadHero) GuideSys::ExcuteNextGuide();
+}
+
+void DrawShow::ShowHero(Ref<GameCard> card, int fragments) {
+  m_hadHero = true;
+  m_panel->SetRewardAnimation(false);
+  CardShowDialog::GetInstance()->Show(card, {this, &DrawShow::OnHeroHidden}, fragments, true);
+  GuideSys::ExcuteNextGuide();
+}
+
+// A new hero may have brought others' destinies about.
+void DrawShow::OnHeroHidden() {
+  auto goOn = [this] {
+    SoundAfter(0.01f, AudioType::LotteryCard_Fall);
+    GuideSys::ExcuteNextGuide();
+    GoOn();
+  };
+  DestinyActiveShowMgr::GetInstance()->Show({this, goOn}, -1, -1);
+}
+
+void DrawShow::End() {
+  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+  for (int timer : m_sounds) TimerHelper::KillTimer(timer);
+  m_sounds.Clear();
+  m_panel = nullptr;
+  m_results = nullptr;
+  m_isOver = true;
+}

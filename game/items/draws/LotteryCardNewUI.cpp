@@ -1,0 +1,159 @@
+#include "game/items/draws/LotteryCardNewUI.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/guide/GuideSys.h"
+#include "game/native/config/HeroData.h"
+#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+const Map<Text, LotteryNewUIEvent>& ButtonEvents() {
+  static const Map<Text, LotteryNewUIEvent> m_btnNameToEventDic = {
+      {"Btn_Left", LotteryNewUIEvent::leftRevert},
+      {"Btn_Right", LotteryNewUIEvent::rightRevert},
+      {"Btn_HunXia", LotteryNewUIEvent::hunXiaRevert}};
+  return m_btnNameToEventDic;
+}
+
+}  // namespace
+
+LotteryLimitCountBox::LotteryLimitCountBox(Ref<GameObject> parent, Text name)
+    : m_boxGO(parent->Find(name)),
+      m_countLabel(GetComponentByName<Label>(m_boxGO, "Label_Count")),
+      m_label_Pre(GetComponentByName<Label>(m_boxGO, "Label_Pre")) {}
+
+void LotteryLimitCountBox::Show(Text count) {
+  m_boxGO->SetActive(!count.IsEmpty());
+  m_countLabel->SetText(count);
+  m_label_Pre->SetText(Lang(1761));
+}
+
+LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNewUIEvent> uiEventCall)
+    : gameObject(PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryCardNewUIPanel", parentGo)),
+      m_uiEventCall(uiEventCall) {
+  if (!gameObject) return;
+  m_widget = gameObject->Get<Widget>();
+  leftObj = gameObject->Find("LeftPanel");
+  rightObj = gameObject->Find("RightPanel");
+  hunXiaObj = gameObject->Find("HunXiaPanel");
+  m_coinBox = New<LotteryLimitCountBox>(gameObject, "LimitBox_Coin");
+  m_moneyBox = New<LotteryLimitCountBox>(gameObject, "LimitBox_Money");
+  m_soulBox = New<LotteryLimitCountBox>(gameObject, "LimitBox_Soul");
+  SetLimitInfo("", "", "");
+  Grid_Card = GetComponentByName<Grid>(gameObject, "Grid_Card");
+  for (auto [name, event] : ButtonEvents()) AddBtnMsg(gameObject, name, {this, &LotteryCardNewUI::OnClick});
+  for (auto card : {leftObj, rightObj}) SetTexts(card, {{"Label_FreeCost", 3761}});
+  m_hunXiaSprite = GetComponentByName<Sprite>(gameObject->Find("Btn_HunXia"), "Sprite");
+  m_dailyGodCardGo = rightObj->Find("DailyGodCard");
+  m_dailyGoGrid = GetComponentByName<Grid>(m_dailyGodCardGo, "Grid");
+  HideDailyGodCardInfo();
+}
+
+void LotteryCardNewUI::OnClick(Ref<GameObject> button) {
+  if (ButtonEvents().Contains(button->Name())) m_uiEventCall(ButtonEvents()[button->Name()]);
+  GuideSys::ExcuteNextGuide();
+}
+
+// --- Prices, limits and times.
+
+void LotteryCardNewUI::SetCostData(Ref<MainPanelData> data) {
+  if (!data || !gameObject) return;
+  GetComponentByName<Sprite>(leftObj, "Sprite_Coin")->SetSpriteName(data->CoinTenSprite);
+  GetComponentByName<Label>(leftObj, "Label_CoinCost")->SetText(data->CoinTenCost);
+  GetComponentByName<Sprite>(rightObj, "Sprite_Diamond2")->SetSpriteName(data->MoneyTenSprite);
+  GetComponentByName<Label>(rightObj, "Label_DiamondCost")->SetText(data->MoneyTenCost);
+}
+void LotteryCardNewUI::SetHxCostData(int cost) {
+  if (auto label = GetComponentByName<Label>(gameObject, "Label_DiamondCostHunXia"))
+    label->SetText(Str(cost));
+}
+void LotteryCardNewUI::SetLimitInfo(Text coin, Text money, Text soul) {
+  if (!gameObject) return;
+  m_coinBox->Show(coin);
+  m_moneyBox->Show(money);
+  m_soulBox->Show(soul);
+}
+void LotteryCardNewUI::ShowFree(const Ref<GameObject>& card, const char* price, const Text& text,
+                                bool isFree) {
+  if (!card) return;
+  GetComponentByName<Label>(card, "Label_FreeFree")->SetText(text);
+  card->Find("Label_FreeCost")->SetActive(isFree);
+  card->Find(price)->SetActive(!isFree);
+}
+
+// --- The soul box.
+
+void LotteryCardNewUI::RefreshSoulBoxTime(Text text) {
+  if (auto label = GetComponentByName<Label>(hunXiaObj, "Label_TimeDuration")) label->SetText(text);
+}
+void LotteryCardNewUI::ShowHunXiaObj(bool show) {
+  if (hunXiaObj) hunXiaObj->SetActive(show);
+}
+void LotteryCardNewUI::SetHunXiaSprites(SoulBoxActivities activity) {
+  static const Map<SoulBoxActivities, Text> faces = {{SoulBoxActivities::Wei, "soulbox_wei_front"},
+                                                     {SoulBoxActivities::Shu, "soulbox_shu_front"},
+                                                     {SoulBoxActivities::Wu, "soulbox_wu_front"},
+                                                     {SoulBoxActivities::Qunxiong, "soulbox_qunxiong_front"}};
+  if (m_hunXiaSprite && faces.Contains(activity)) m_hunXiaSprite->SetSpriteName(faces[activity]);
+}
+void LotteryCardNewUI::SetHunXiaAtlas(Ref<Atlas> atlas) {
+  if (m_hunXiaSprite && atlas) m_hunXiaSprite->SetAtlas(atlas);
+}
+
+// --- Movement.
+
+void LotteryCardNewUI::PlayAnimation(bool isActivityOpen) {
+  if (!gameObject || !gameObject->IsActiveInHierarchy()) return;
+  m_widget->StopAllTasks();
+  if (auto player = gameObject->Get<ClipPlayer>()) {
+    player->Play(isActivityOpen ? "FXU_LotteryCardNewUIPanelOpen3" : "FXU_LotteryCardNewUIPanelOpen");
+  }
+}
+
+void LotteryCardNewUI::PlayRevertAnimation(Ref<GameObject> card) {
+  auto player = card ? card->First<ClipPlayer>() : nullptr;
+  if (player) player->Play("FXU_LotteryCardPanelRotation_1");
+}
+
+// --- The god cards of the week.
+
+void LotteryCardNewUI::HideDailyGodCardInfo() {
+  if (m_dailyGodCardGo) m_dailyGodCardGo->SetActive(false);
+}
+
+void LotteryCardNewUI::RefreshDailyGodCardInfo(int curDayCardId, List<int> sevenDayCardIds) {
+  if (!m_dailyGodCardGo) return;
+  m_dailyGodCardGo->SetActive(sevenDayCardIds.Count() > 0);
+  for (auto head : m_dailyGoGrid->Owner()->Children()) head->DestroyNow();
+  for (int i = 0; i < sevenDayCardIds.Count(); ++i) {
+    AddGodCard(sevenDayCardIds[i], i, sevenDayCardIds[i] == curDayCardId);
+  }
+  m_dailyGoGrid->Reposition();
+}
+
+void LotteryCardNewUI::AddGodCard(int cardId, int day, bool isToday) {
+  auto head = PubMethod::GetInstanceGObyPath("SharePrefab/NormalCardHeadPrefab", m_dailyGoGrid->Owner());
+  auto hero = GameClient::getCardData(cardId);
+  if (!head || !hero) return;
+  head->SetName(Str(day));
+  head->SetLocalScale({0.5f, 0.5f, 0.5f});
+  auto data = PubMethod::GetNormalCardHeadData(hero, 0, 12, 0);
+  data->Level = "";
+  data->CardName = Lang(10222, {day + 1});
+  auto ui = New<NormalCardHeadUI>(head);
+  ui->SetData(data, false);
+  ui->HideTgSpt();
+  constexpr float readable = 1.6f;  // in spite of the small head
+  head->Find("Label_Name")->SetLocalScale({readable, readable, 1});
+  if (isToday) PubMethod::GetInstanceGObyPath("LotteryCardSys/FXU_Precious_Quality", head);
+}

@@ -1,0 +1,61 @@
+// LotteryCardNewUI: the cards of the hero draw, side by side: for coins, for diamonds and, while there is
+// one, the soul box. A card tells what ten draws cost, and when the next one is free; a tap turns it over.
+#pragma once
+
+#include "game/items/draws/LotteryEvents.h"
+#include "game/items/draws/MainPanelData.h"
+
+class Atlas;
+class GameObject;
+class Grid;
+class Label;
+class Sprite;
+class Widget;
+
+// How many draws of all that are allowed; hidden where there is no limit.
+class LotteryLimitCountBox : public Shared {
+ public:
+  LotteryLimitCountBox(Ref<GameObject> parent, Text name);
+  void Show(Text count);
+
+ private:
+  Ref<GameObject> m_boxGO;
+  Ref<Label> m_countLabel, m_label_Pre;
+};
+
+class LotteryCardNewUI : public Shared {
+ public:
+  LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNewUIEvent> uiEventCall);
+
+  void SetCostData(Ref<MainPanelData> data);
+  void SetHxCostData(int cost);
+  void SetLimitInfo(Text coin, Text money, Text soul);
+  void RefreshCoinFreeTimes(Text text, bool showFree) { ShowFree(leftObj, "Label_CoinCost", text, showFree); }
+  void RefreshMoneyTimes(Text text, bool showFree) {
+    ShowFree(rightObj, "Label_DiamondCost", text, showFree);
+  }
+  void RefreshSoulBoxTime(Text text);
+  void ShowHunXiaObj(bool show);
+  void SetHunXiaSprites(SoulBoxActivities activity);
+  void SetHunXiaAtlas(Ref<Atlas> atlas);
+
+  void PlayAnimation(bool isActivityOpen);         // the cards come, two or three
+  void PlayRevertAnimation(Ref<GameObject> card);  // one turns away
+  void RefreshDailyGodCardInfo(int curDayCardId, List<int> sevenDayCardIds);
+  void HideDailyGodCardInfo();
+
+  Ref<GameObject> gameObject, leftObj, rightObj, hunXiaObj;
+  Ref<Grid> Grid_Card;  // what the soul box holds
+
+ private:
+  void ShowFree(const Ref<GameObject>& card, const char* price, const Text& text, bool isFree);
+  void AddGodCard(int cardId, int day, bool isToday);
+  void OnClick(Ref<GameObject> button);
+
+  Ref<Widget> m_widget;
+  Ref<LotteryLimitCountBox> m_coinBox, m_moneyBox, m_soulBox;
+  Ref<Sprite> m_hunXiaSprite;
+  Ref<GameObject> m_dailyGodCardGo;
+  Ref<Grid> m_dailyGoGrid;
+  Callback<LotteryNewUIEvent> m_uiEventCall;
+};

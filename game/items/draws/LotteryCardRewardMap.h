@@ -1,0 +1,41 @@
+// The table of what each draw can bring, for those who want to know before they draw.
+#pragma once
+
+#include "engine/base/Map.h"
+#include "game/config/LocalDataMapBase.h"
+#include "game/items/draws/ShowRewardPanelType.h"
+
+namespace GameClient {
+struct PlayerReward;
+}
+
+struct LotteryCardRewardData : Shared {
+  int id = 0;
+  Ref<GameClient::PlayerReward> item;  // its count tells by which draw: ShowRewardPanelType
+  Text rare = "";                      // "1" precious, "2" rare
+  int unlock_level = 0;
+  int activity_id = 0;  // 0 for none
+};
+
+class LotteryCardRewardMap : public LocalDataMapBase {
+ public:
+  using Rewards = List<Ref<GameClient::PlayerReward>>;
+
+  void SetMapCsv(List<Text> rows) override;
+
+  // The rewards are those of the table itself: to be read only.
+  Rewards GetItems(ShowRewardPanelType type) const;  // today's god card comes first
+  List<int> GetAllUnlockLevel(ShowRewardPanelType type) const;
+  Map<int, Rewards> GetAllUnlockLevelItemByType(ShowRewardPanelType type) const;
+  Ref<LotteryCardRewardData> GetRewardData(const Ref<GameClient::PlayerReward>& item,
+                                           ShowRewardPanelType type) const;
+  Text GetRareById(int id) const;
+  Rewards GetDataByType(int type) const;  // 1: all heroes, else all items
+  Rewards GetItemsByActivityID(int activityID) const;
+
+ private:
+  template <class Test>
+  Rewards RewardsThat(Test passes) const;
+
+  List<Ref<LotteryCardRewardData>> dataList = List<Ref<LotteryCardRewardData>>::New();
+};

@@ -1,0 +1,167 @@
+#include "game/items/draws/LotteryCardRewardPanel.h"
+
+#include "abi/HeroRecords.h"
+#include "abi/ItemRecords.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/stage/Particles.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int heroQuality = 12;  // every hero shines like this
+constexpr int boxesOfTen = 10;
+
+using BoxData = LotteryCardRewardPanel::RewardBoxData;
+
+Ref<BoxData> ItemBox(int sid, int count) {
+  auto item = getItemData(static_cast<std::uint16_t>(sid));
+  if (!item) return nullptr;
+  auto box = New<BoxData>();
+  box->ItemNormalData = PubMethod::GetSaleDialogDataBySId(sid)->ItemNormalData;
+  box->ItemNormalData->RewardType = ERewardType_Item;
+  box->ItemNormalData->ItemCount = count;
+  box->ItemNormalData->m_leftNumAtlas = nullptr;  // no small mark at its corner
+  box->IsNeedSpecialShow = PubMethod::IsNeedSpecialShow(item->sitem_data_->quality_level_);
+  return box;
+}
+
+Ref<BoxData> HeroBox(int sid, int count) {
+  Ref<GameCard> card = VornCore::GetIntance()->GetDataMgr()->GetCardBag()->getGameCard(sid);
+  if (!card) return nullptr;
+  auto box = New<BoxData>();
+  ItemNormalData& data = *box->ItemNormalData;
+  data.RewardType = ERewardType_Card;
+  data.ItemId = sid;
+  data.ItemCount = count;
+  data.ItemIcon = card->card_data_->cardIcon_;
+  data.ItemName = card->cardName_;
+  data.UseAtlas = PubMethod::GetAtlasByAtlasName(card->card_data_->atlasName_);
+  PubMethod::GetShowStarInfo(card->card_data_->init_star_, data.m_starIconCount, data.m_starIcon);
+  data.QualityBgName = PubMethod::GetQualityBGName(heroQuality, 1, false);
+  data.QualityColor = PubMethod::GetQualityColor(card->game_card_->card_official_rank_);
+  data.BgSprite = PubMethod::GetDebrisBg(1);
+  box->IsNeedSpecialShow = true;
+  return box;
+}
+
+}  // namespace
+
+Ref<BoxData> LotteryCardRewardPanel::GetRewardBoxData(const Ref<SLotteryResultItem>& result) {
+  bool isHero = result->type_ == ERewardType_Card;
+  if (isHero && result->item_id_ < 1) return HeroBox(result->card_id_, result->num_);
+  return isHero || result->type_ == ERewardType_Item ? ItemBox(result->item_id_, result->num_) : nullptr;
+}
+
+// --- One box.
+
+LotteryCardRewardPanel::RewardBoxUI::RewardBoxUI(Ref<GameObject> boxGO) : m_boxGO(boxGO) {
+  auto box = PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryRewardBox", m_boxGO);
+  m_itemNormalUI = New<ItemNormalUI>(m_boxGO);
+  m_glow01 = m_boxGO->Find("Light");
+  AddBtnMsg(box, {this, &RewardBoxUI::showTips}, Trigger::OnPress);
+  AddBtnMsg(box, {this, &RewardBoxUI::hideTips}, Trigger::OnRelease);
+}
+
+void LotteryCardRewardPanel::RewardBoxUI::Show(Ref<RewardBoxData> data) {
+  m_boxGO->SetActive(true);
+  m_itemNormalUI->Show(data->ItemNormalData);
+  if (m_glow01) m_glow01->SetActive(data->IsNeedSpecialShow);
+}
+
+void LotteryCardRewardPanel::RewardBoxUI::showTips(Ref<GameObject> btn) {
+  CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(),
+                                             m_itemNormalUI->DialogData(), btn, 0);
+}
+void LotteryCardRewardPanel::RewardBoxUI::hideTips(Ref<GameObject>) {
+  CommonTipsManager::getInstance()->hideTips();
+}
+
+// --- The panel.
+
+LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<DialogEventType> eventCall,
+                                               Text prefabPath)
+    : m_rewardPanelGO(PubMethod::GetInstanceGObyPath(prefabPath, parent)), m_eventCall(eventCall) {
+  m_tenRewardGO = m_rewardPanelGO->Find("Panel_Ten_Anim");
+  m_oneRewardGO = m_rewardPanelGO->Find("OneRewardBox");
+  m_oneReward = New<RewardBoxUI>(m_oneRewardGO->Find("RewardBox0"));
+  for (int i = 0; i < boxesOfTen; ++i) {
+    m_tenRewardList.Add(New<RewardBoxUI>(m_tenRewardGO->Find(Str("RewardBox", i))));
+  }
+  for (auto background : {m_tenRewardGO, m_oneRewardGO}) {
+    AddBtnMsg(background, "Sprite_RewardBg", {this, &LotteryCardRewardPanel::OnClick});
+  }
+  for (const char* button : {"Btn_Again", "Btn_Close"}) {
+    AddBtnMsg(m_rewardPanelGO, button, {this, &LotteryCardRewardPanel::OnClick});
+  }
+  SetTexts(m_rewardPanelGO->Find("Btn_Again"), {{"Label_Again", 1737}});
+  SetTexts(m_rewardPanelGO->Find("Btn_Close"), {{"Label", 1738}});
+}
+
+void LotteryCardRewardPanel::OnClick(Ref<GameObject> button) {
+  if (m_eventCall) {
+    m_eventCall(button->Name() == "Btn_Again" ? DialogEventType::LeftBtn : DialogEventType::CloseBtn);
+  }
+}
+
+void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
+  HideReward();
+  m_rewardPanelGO->SetActive(true);
+  SetAgainCost(data->AgainCost);
+  GetComponentByName<Label>(m_rewardPanelGO, "Label_Again")->SetText(data->AgainText);
+  auto price = GetComponentByName<Sprite>(m_rewardPanelGO, "Sprite_AgainCost");
+  price->SetAtlas(data->UseAtlas);
+  price->SetSpriteName(data->AgainCostSprite);
+  int count = data->rewardBoxList.Count();
+  m_tenRewardGO->SetActive(count > 1);
+  m_oneRewardGO->SetActive(count == 1);
+  if (count == 1) m_oneReward->Show(data->rewardBoxList[0]);
+  if (count < 2) return;
+  for (int i = 0; i < boxesOfTen; ++i) {
+    if (i < count) {
+      m_tenRewardList[i]->Show(data->rewardBoxList[i]);
+    } else {
+      m_tenRewardList[i]->Hide();
+    }
+  }
+}
+
+void LotteryCardRewardPanel::SetRewardAnimation(bool isPlay) {
+  if (!m_rewardPanelGO) return;
+  for (auto [part, clip] : {std::pair("Panel_Ten_Anim", "FXU_Anim_Panel_Ten"),
+                            {"OneRewardBox", "FXU_Anim_OneRewardBox"},
+                            {"Animation", "FXU_Anim_RewardPanel"}}) {
+    auto player = GetComponentByName<ClipPlayer>(m_rewardPanelGO, part);
+    if (auto state = player ? player->Find(clip) : nullptr) state->speed = isPlay ? 1 : 0;
+  }
+  for (const char* title : {"FXU_Reward_Particle00", "FXU_Reward_Particle01"}) {
+    auto particles = GetComponentByName<Particles>(m_rewardPanelGO, title);
+    if (!particles) continue;
+    if (!isPlay) particles->Pause(true);
+    if (isPlay && particles->IsPaused()) particles->Play();
+  }
+}
+
+void LotteryCardRewardPanel::HideReward() {
+  if (m_rewardPanelGO) m_rewardPanelGO->SetActive(false);
+}
+void LotteryCardRewardPanel::SetAgainCost(Text text) {
+  GetComponentByName<Label>(m_rewardPanelGO, "Label_AgainCost")->SetText(text);
+}
+void LotteryCardRewardPanel::Destroy() {
+  if (m_rewardPanelGO) std::exchange(m_rewardPanelGO, nullptr)->Destroy();
+}

@@ -1,0 +1,544 @@
+#include "game/items/draws/LotteryCardSys.h"
+
+#include <climits>
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Grid.h"
+#include "game/activities/bonuses/CommonActivityMgr.h"
+#include "game/config/LanguageMap.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/items/draws/DrawShow.h"
+#include "game/items/draws/LotteryCardNewUI.h"
+#include "game/items/draws/LotteryCardRewardPanel.h"
+#include "game/items/draws/LotteryCardSysUI.h"
+#include "game/items/draws/LotteryPrices.h"
+#include "game/items/soulbox/LotteryCardRewardPaneForSoulbox.h"
+#include "game/items/soulbox/SoulBoxShowItem.h"
+#include "game/items/soulbox/UISoulBoxPanel.h"
+#include "game/native/config/LotteryData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/model/CardBag.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr double halfTurn = 0.133;  // seconds until a turning card is seen from its edge
+
+const RedTip redTip(ELimitSystemType_Lottery, &LotteryCardSys::CheckShowRedTips);
+
+bool IsMoneyDrawFree() {
+  return getLotteryMoneyCardFreeCd() < 1;
+}
+bool IsCoinDrawFree() {
+  return getLotteryCoinCardFreeNum() > 0 && getLotteryCoinCardFreeCd() < 1;
+}
+
+// Texts by key, which are missing while their table isn't loaded.
+Text Translate(const char* key) {
+  auto language = VNLocalDataManager::GetLocalDataMap<LanguageMap>();
+  return language ? language->Translate(key, true) : Text();
+}
+Text GetCostFreeStr() {
+  Text free = Translate("Cost_Free");
+  return free.IsEmpty() ? Text("") : Str("[2dff46]", free);
+}
+Text GetRemainTimeStr(int remainSec, const char* addStr) {
+  return Str("[00ffff]", PubMethod::GetRemainTimeFromSeconds(remainSec), "[-]", addStr,
+             Translate("Free_Ending"));
+}
+
+Text GetLimitTimesStr(int limitType) {
+  int most = getCheckLotteryLimitMax(limitType);
+  return most < 1 ? Text("") : PubMethod::ASlashB(getCheckLotteryLimitCurCnt(limitType), most);
+}
+int GetRemainLimitTimes(int limitType) {
+  int most = getCheckLotteryLimitMax(limitType);
+  return most < 1 ? INT_MAX : most - getCheckLotteryLimitCurCnt(limitType);
+}
+
+}  // namespace
+
+LotteryCardSys::LotteryCardSys() : SubSysBase(ESubSys::LotteryCardSys), m_show(New<DrawShow>()) {}
+LotteryCardSys::~LotteryCardSys() = default;
+
+bool LotteryCardSys::CheckShowRedTips() {
+  if (NewSysOpenDialog::CheckOpen(ELimitSystemType_Lottery)) return false;
+  return IsMoneyDrawFree() || IsCoinDrawFree();
+}
+
+bool LotteryCardSys::HotUpdate() {
+  if (VornCore::GetIntance()->CurSubSys() != ESubSys::LotteryCardSys) return false;
+  VornCore::HandleGMCmd("getSoulBoxInfo 0");
+  return true;
+}
+
+// --- Coming and leaving.
+
+void LotteryCardSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  On(ServerEvents::HandleLotteryResultCmd, &LotteryCardSys::OnResult);
+  On(ServerEvents::HandleLotteryMustDataCmd, &LotteryCardSys::RefreshFreeCount);
+  Handle("HandleLotteryActivitySoulBoxDataCmd", &LotteryCardSys::OnSoulBoxData);
+  On(ServerEvents::handlePlayerLotteryLimitUpdate, &LotteryCardSys::RefreshLimitTimes);
+}
+
+void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
+  SubSysBase::EnterSys(time, changeSysPara);
+  if (changeSysPara && changeSysPara->m_targetSys == ESubSys::LotteryCardSys) {
+    m_curLotteryType = LotteryCardType::CoinOne;
+    m_sysGO = PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryCardSys",
+                                             VornCore::GetIntance()->GetUICameraGO());
+    m_sysUI = New<LotteryCardSysUI>(m_sysGO, Callback<LotteryCardUIEvent>{this, &LotteryCardSys::OnUIEvent});
+    m_sysUI->HideMain();
+    VornCore::HandleGMCmd("getSoulBoxInfo 0");
+    RefreshMain();
+    m_moneyTimerId = TimerHelper::SetRepeatTimer({this, &LotteryCardSys::MoneyTimer}, 1);
+    m_coinTimerId = TimerHelper::SetRepeatTimer({this, &LotteryCardSys::CoinTimer}, 1);
+  }
+  VornCore::EnterCheckSys(ELimitSystemType_Lottery);
+  GuideSys::CheckGuide(ESubSys::LotteryCardSys, nullptr, true);
+  VornCore::HandleGMCmd("getlotteryMoneyCardMustData");
+}
+
+void LotteryCardSys::ExitSys() {
+  SubSysBase::ExitSys();
+  for (int* timer : {&m_moneyTimerId, &m_coinTimerId}) TimerHelper::KillTimer(std::exchange(*timer, -1));
+  EndPresentation();
+  m_sblotteryCardRewardPanel = nullptr;
+  if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
+  m_sysUI = nullptr;
+  m_LotteryCardNewUI = nullptr;
+  showItems.Clear();
+}
+
+// --- Drawing.
+
+void LotteryCardSys::Draw(LotteryCardType type) {
+  m_curLotteryType = type;
+  OnLottery();
+}
+
+void LotteryCardSys::OnLottery() {
+  if (!m_show->IsOver()) return;
+  if (m_lotteryCardRewardPanel) m_lotteryCardRewardPanel->HideReward();
+
+  const SUserPlayer& player = *game_client_->player_;
+  LotteryPrices prices = LotteryPrices::Now();
+  struct Request {
+    bool canPay;
+    ECheckLotteryLimitType limit;
+    int times;
+    const char* command;
+    int limitText;
+    ETipWindownType lack;
+  };
+  auto request = [&]() -> Request {
+    using enum ETipWindownType;
+    constexpr auto coin = ECheckLotteryLimitType_LotteryCardCoin,
+                   money = ECheckLotteryLimitType_LotteryCardMoney;
+    switch (m_curLotteryType) {
+      case LotteryCardType::CoinOne:
+        return {player.inspect_coin_ >= prices.inspect || player.coin_ >= prices.coinOne || IsCoinDrawFree(),
+                coin,
+                1,
+                "lotteryCoinCard 1",
+                1752,
+                GoldMoneyLack};
+      case LotteryCardType::CoinTen:
+        return {player.inspect_seniorcoin_ >= prices.inspectSenior || player.coin_ >= prices.coinTen,
+                coin,
+                10,
+                "lotteryCoinCard 10",
+                1753,
+                GoldMoneyLack};
+      case LotteryCardType::MoneyOne:
+        return {player.money_ >= prices.moneyOne || player.lottery_ticket1_ > 0 || IsMoneyDrawFree(),
+                money,
+                1,
+                "lotteryMoneyCard 1",
+                1754,
+                DiamondLack};
+      default:
+        return {player.lottery_ticket10_ > 0 || player.money_ >= prices.moneyTen,
+                money,
+                10,
+                "lotteryMoneyCard 10",
+                1755,
+                DiamondLack};
+    }
+  }();
+  if (!request.canPay) {
+    ResourcesLackSys::ShowJumpOrTipWindow(request.lack);
+  } else if (GetRemainLimitTimes(request.limit) < request.times) {
+    Toast(request.limitText);
+  } else {
+    VornCore::HandleGMCmd(request.command);
+  }
+}
+
+void LotteryCardSys::DrawSoulBox(int times) {
+  const SUserPlayer& player = *game_client_->player_;
+  double price = static_cast<double>(times) * costNum;
+  if (costType == ECostType_Coin && player.coin_ < price) {
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  } else if (costType == ECostType_Money && player.money_ < price) {
+    ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  } else if (GetRemainLimitTimes(ECheckLotteryLimitType_Soulbox) < times) {
+    Toast(1756);
+  } else {
+    VornCore::HandleGMCmd(Str("getSoulBoxInfo ", times == 1 ? 1 : 2));
+  }
+}
+
+// --- What the screens report.
+
+void LotteryCardSys::OnUIEvent(LotteryCardUIEvent event) {
+  using enum LotteryCardUIEvent;
+  switch (event) {
+    case Back:
+      return m_sysUI->StartTask({this, &LotteryCardSys::Close});
+    case CoinOne:
+      GuideSys::HideGuideTool(false);
+      return Draw(LotteryCardType::CoinOne);
+    case CoinTen:
+      return Draw(LotteryCardType::CoinTen);
+    case MoneyOne:
+      GuideSys::HideGuideTool(false);
+      return Draw(LotteryCardType::MoneyOne);
+    case MoneyTen:
+      return Draw(LotteryCardType::MoneyTen);
+    case LeftRewardShow:
+      return m_sysUI->ShowRewardPanel(ShowRewardPanelType::LotteryLeft);
+    case RightRewardShow:
+      return m_sysUI->ShowRewardPanel(ShowRewardPanelType::LotteryRight);
+    case RevertToLeftPanel:
+      return TurnBack(LotteryNewUIEvent::leftRevert);
+    case RevertToRightPanel:
+      return TurnBack(LotteryNewUIEvent::rightRevert);
+    case Law1:
+    case Law2:
+      return m_sysUI->ShowLaws(event);
+    case CloseLaw:
+      return m_sysUI->CloseLaw();
+    case Again:
+    case CloseReward:
+      return;
+  }
+}
+
+void LotteryCardSys::OnResultEvent(DialogEventType event) {
+  if (event == DialogEventType::LeftBtn) return OnLottery();
+  if (event != DialogEventType::CloseBtn) return;
+  EndPresentation();
+  GuideSys::ExcuteNextGuide();
+}
+
+void LotteryCardSys::OnSoulBoxUIEvent(SoulBoxUIEvent event) {
+  if (event == SoulBoxUIEvent::ShowReward) {
+    m_sysUI->ShowRewardPanel(ShowRewardPanelType::LotterySoul);
+  } else if (event == SoulBoxUIEvent::Revert) {
+    TurnBack(LotteryNewUIEvent::hunXiaRevert);
+  } else {
+    DrawSoulBox(event == SoulBoxUIEvent::LotteryFive ? 5 : 1);
+  }
+}
+
+// --- Cards that turn over.
+
+void LotteryCardSys::OnClickEvent(LotteryNewUIEvent event) {
+  auto& view = *m_LotteryCardNewUI;
+  view.PlayRevertAnimation(event == LotteryNewUIEvent::leftRevert    ? view.leftObj
+                           : event == LotteryNewUIEvent::rightRevert ? view.rightObj
+                                                                     : view.hunXiaObj);
+  m_sysUI->StartTask({this, [this, event] { return TurnToPanel(event); }});
+}
+
+Task LotteryCardSys::TurnToPanel(LotteryNewUIEvent card) {
+  co_await Seconds(halfTurn);
+  if (card == LotteryNewUIEvent::leftRevert) {
+    m_LotteryCardNewUI->leftObj->SetActive(false);
+    m_sysUI->ShowDianBingPanel(GetMainData());
+  } else if (card == LotteryNewUIEvent::rightRevert) {
+    m_LotteryCardNewUI->rightObj->SetActive(false);
+    m_sysUI->ShowBaiJiangPanel(GetMainData());
+  } else {
+    m_LotteryCardNewUI->ShowHunXiaObj(false);
+    m_sysUI->ShowSoulBoxPanel();
+  }
+  m_sysUI->Turn(card, true);
+}
+
+void LotteryCardSys::TurnBack(LotteryNewUIEvent card) {
+  m_sysUI->Turn(card, false);
+  m_sysUI->StartTask({this, [this, card] { return TurnToCard(card); }});
+}
+
+Task LotteryCardSys::TurnToCard(LotteryNewUIEvent card) {
+  co_await Seconds(halfTurn);
+  Ref<GameObject> front;
+  if (card == LotteryNewUIEvent::leftRevert) {
+    m_sysUI->SHowDianBingPanel(false);
+    front = m_LotteryCardNewUI->leftObj;
+  } else if (card == LotteryNewUIEvent::rightRevert) {
+    m_sysUI->ShowBaiJiangPanel(false);
+    front = m_LotteryCardNewUI->rightObj;
+  } else {
+    front = m_LotteryCardNewUI->hunXiaObj;
+    if (front) m_sysUI->m_SoulBoxPanel->gameObject->SetActive(false);
+  }
+  if (!front) co_return;
+  front->SetActive(true);
+  if (auto player = front->First<ClipPlayer>()) player->Play("FXU_LotteryCardPanelRotation_2");
+  m_LotteryCardNewUI->SetCostData(GetMainData());
+}
+
+Task LotteryCardSys::Close() {
+  constexpr const char* clip = "FXU_LotteryCardSys_Close";
+  double seconds = 0;
+  if (auto player = m_sysGO->Get<ClipPlayer>()) {
+    player->CrossFade(clip);
+    seconds = player->GetLength(clip);
+  }
+  co_await Seconds(seconds);
+  VornCore::LeaveCheckSys(ELimitSystemType_Lottery);
+  PubMethod::NormalBackToLastSysCall();
+}
+
+// --- Prices.
+
+Ref<MainPanelData> LotteryCardSys::GetMainData() const {
+  const SUserPlayer& player = *game_client_->player_;
+  LotteryPrices prices = LotteryPrices::Undiscounted();
+  auto data = New<MainPanelData>();
+  data->MoneyOneDiscount = LotteryPrices::MoneyFactor();
+  data->CoinOneDiscount = LotteryPrices::CoinFactor();
+  data->CoinOneSprite = data->CoinTenSprite = "coin";
+  data->CoinOneCost = Str(prices.coinOne);
+  data->CoinTenCost = Str(prices.coinTen);
+  if (IsCoinDrawFree()) {
+    data->CoinOneCost = GetCostFreeStr();
+  } else if (player.inspect_coin_ > prices.inspect) {
+    data->CoinOneCost = PubMethod::ASlashB(player.inspect_coin_, prices.inspect);
+    data->CoinOneSprite = LotteryPrices::inspectIcon;
+  }
+  if (player.inspect_seniorcoin_ > prices.inspectSenior) {
+    data->CoinTenCost = PubMethod::ASlashB(player.inspect_seniorcoin_, prices.inspectSenior);
+    data->CoinTenSprite = LotteryPrices::inspectSeniorIcon;
+  }
+  data->MoneyOneSprite = LotteryPrices::GetMoneyOneIcon(data->MoneyOneCost, prices.moneyOne);
+  if (IsMoneyDrawFree()) data->MoneyOneCost = GetCostFreeStr();
+  data->MoneyTenSprite = LotteryPrices::GetMoneyTenIcon(data->MoneyTenCost, prices.moneyTen);
+  return data;
+}
+
+void LotteryCardSys::RefreshMain() {
+  if (m_sysUI) m_sysUI->ShowMain(GetMainData());
+}
+
+void LotteryCardSys::RefreshRewardPanelCost() {
+  bool isFree = (m_curLotteryType == LotteryCardType::MoneyOne && IsMoneyDrawFree()) ||
+                (m_curLotteryType == LotteryCardType::CoinOne && IsCoinDrawFree());
+  if (m_lotteryCardRewardPanel && isFree) m_lotteryCardRewardPanel->SetAgainCost(GetCostFreeStr());
+}
+
+// --- Times and limits.
+
+void LotteryCardSys::MoneyTimer() {
+  bool isFree = IsMoneyDrawFree();
+  Text bottom = GetCostFreeStr(), onCard = Lang(1745);
+  if (isFree) {
+    RefreshMain();
+  } else {
+    bottom = GetRemainTimeStr(getLotteryMoneyCardFreeCd(), "");
+    onCard = GetRemainTimeStr(getLotteryMoneyCardFreeCd(), "\n");
+  }
+  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshMoneyTimes(onCard, isFree);
+  m_sysUI->RefreshMoneyBottomTime(bottom);
+  RefreshRewardPanelCost();
+}
+
+void LotteryCardSys::CoinTimer() {
+  int left = getLotteryCoinCardFreeNum(), wait = getLotteryCoinCardFreeCd();
+  bool isFree = IsCoinDrawFree();
+  Text bottom, onCard;
+  if (left < 1) {
+    bottom = Translate("TodayFree_Over");
+    onCard = Lang(1746);
+  } else if (isFree) {
+    bottom = Translate("Free_Times").Replace("{0}", Str("[2dff46]", left, "[-]"));
+    onCard = Lang(1747, {left});
+    RefreshMain();
+  } else {
+    bottom = GetRemainTimeStr(wait, "");
+    onCard = GetRemainTimeStr(wait, "\n");
+  }
+  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshCoinFreeTimes(onCard, isFree);
+  m_sysUI->RefreshCoinBottomTime(bottom);
+  RefreshRewardPanelCost();
+}
+
+void LotteryCardSys::RefreshSoulBoxTime() {
+  if (!m_LotteryCardNewUI) return;
+  Text text = Lang(10441);
+  int seconds = m_soulBoxRestTime;
+  for (auto [unit, name] : {std::pair(86400, 3585), {3600, 3586}, {60, 3587}}) {
+    if (seconds >= unit) text = Str(text, seconds / unit, Lang(name));
+    seconds %= unit;
+  }
+  m_LotteryCardNewUI->RefreshSoulBoxTime(Str(text, "[-]"));
+}
+
+// How many draws are needed until one is sure to bring a hero.
+void LotteryCardSys::RefreshFreeCount(int count) {
+  RefreshLimitTimes();
+  if (count == -1 || !m_sysUI) return;
+  Text text = "";
+  if (count == 0) text = Str(Lang(1740), Lang(1741), Lang(1742));
+  if (count >= 1 && count <= 10) {
+    text = Str("[32ffd1]", count, Lang(1743), Lang(1744));
+  }
+  m_sysUI->RefreshFreeCount(text);
+}
+
+void LotteryCardSys::RefreshLimitTimes() {
+  if (!m_LotteryCardNewUI) return;
+  m_LotteryCardNewUI->SetLimitInfo(GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardCoin),
+                                   GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardMoney),
+                                   isActivityOpen ? GetLimitTimesStr(ECheckLotteryLimitType_Soulbox) : "");
+}
+
+void LotteryCardSys::RefreshDailyGodCardInfo() {
+  if (!m_LotteryCardNewUI) return;
+  int today = 0;
+  List<int> week;
+  if (CommonActivityMgr::GetInstance()->GetDailyGodCardInfo(today, week)) {
+    m_LotteryCardNewUI->RefreshDailyGodCardInfo(today, week);
+  } else {
+    m_LotteryCardNewUI->HideDailyGodCardInfo();
+  }
+}
+
+void LotteryCardSys::RefreshAllTexts() {
+  MoneyTimer();
+  CoinTimer();
+  RefreshSoulBoxTime();
+}
+
+// --- The soul box. Its message comes with every visit, and only then are the cards dealt.
+
+void LotteryCardSys::MakeFrontView() {
+  if (m_LotteryCardNewUI && m_LotteryCardNewUI->gameObject) return;
+  m_LotteryCardNewUI =
+      New<LotteryCardNewUI>(m_sysGO, Callback<LotteryNewUIEvent>{this, &LotteryCardSys::OnClickEvent});
+}
+
+// The panels lie behind the two cards, even when one was turned over as the soul box went.
+void LotteryCardSys::SetNormalPos() {
+  if (m_sysUI->SoulBoxActive()) m_sysUI->m_SoulBoxPanel->gameObject->SetActive(false);
+  for (auto card : {m_LotteryCardNewUI->leftObj, m_LotteryCardNewUI->rightObj}) card->SetActive(true);
+  m_sysUI->DianBingPanel()->SetLocalPosition({-260, -33, 0});
+  m_sysUI->BaiJiangPanel()->SetLocalPosition({260, -33, 0});
+  m_sysUI->SHowDianBingPanel(false);
+  m_sysUI->ShowBaiJiangPanel(false);
+}
+
+void LotteryCardSys::OnSoulBoxData(Ref<FromServerData> fsData) {
+  static const Map<int, SoulBoxActivities> themes = {{17000, SoulBoxActivities::Wu},
+                                                     {17001, SoulBoxActivities::Wei},
+                                                     {17002, SoulBoxActivities::Qunxiong},
+                                                     {17003, SoulBoxActivities::Shu}};
+  msgType = fsData->Get<std::int32_t>(0);
+  opCode = fsData->Get<std::int32_t>(1);
+  costType = fsData->Get<std::int32_t>(3);
+  costNum = fsData->Get<std::int32_t>(4);
+  m_soulBoxRestTime = fsData->Get<std::int32_t>(6);
+  isActivityOpen = m_soulBoxRestTime > 0;
+  if (fsData->m_paraList.Count() > 8) soulBoxActivityID = fsData->Get<std::int32_t>(8);
+  soulBoxActivities = themes.Find(soulBoxActivityID, soulBoxActivities);
+  m_soulBoxGroups = fsData->Get<Map<std::int32_t, Results>>(7);
+  if (!m_soulBoxGroups || !m_sysGO) return;
+  if (m_soulBoxGroups.Count() >= 2) costNum /= m_soulBoxGroups.Count();
+  if (isActivityOpen) {
+    VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+        "SoulBox_Atlas", "ShareResources/SoulBox/SoulBox_Atlas", AssetType::AT_Atlas,
+        {this, &LotteryCardSys::OnSoulBoxAtlas}, true);
+    RefreshLimitTimes();
+    return RefreshDailyGodCardInfo();
+  }
+  MakeFrontView();
+  m_LotteryCardNewUI->SetCostData(GetMainData());
+  m_LotteryCardNewUI->ShowHunXiaObj(false);
+  m_LotteryCardNewUI->PlayAnimation(false);
+  SetNormalPos();
+  RefreshAllTexts();
+  RefreshLimitTimes();
+  RefreshDailyGodCardInfo();
+  GuideSys::AnsycFinish();
+}
+
+void LotteryCardSys::OnSoulBoxAtlas(Ref<Shared> atlas) {
+  if (!m_sysGO) return;
+  if (msgType == 1) {
+    ShowSoulBoxOffer();
+  } else if (msgType == 2 && opCode != 0) {
+    Toast(1739);
+  } else if (msgType == 2) {
+    ShowRewardForSoulbox();
+  }
+  if (m_LotteryCardNewUI) m_LotteryCardNewUI->SetHunXiaAtlas(Cast<Atlas>(atlas));
+  RefreshAllTexts();
+  GuideSys::AnsycFinish();
+}
+
+void LotteryCardSys::ShowSoulBoxOffer() {
+  if (!m_sysUI->m_SoulBoxPanel) {
+    m_sysUI->m_SoulBoxPanel =
+        New<UISoulBoxPanel>(m_sysGO, Callback<SoulBoxUIEvent>{this, &LotteryCardSys::OnSoulBoxUIEvent});
+    m_sysUI->m_SoulBoxPanel->SetBackSprites(soulBoxActivities);
+    m_sysUI->m_SoulBoxPanel->gameObject->SetActive(false);
+  }
+  Ref<UISoulBoxPanel> panel = m_sysUI->m_SoulBoxPanel;
+  VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(
+      "SoulBox2_Atlas", "ShareResources/SoulBox2/SoulBox2_Atlas", AssetType::AT_Atlas,
+      {panel.Get(), [panel = panel.Get()](Ref<Shared> atlas) { panel->SetAtlas(Cast<Atlas>(atlas)); }}, true);
+  auto offered = List<Ref<ItemNormalData>>::New();
+  for (auto [group, results] : m_soulBoxGroups) {
+    for (auto result : results) offered.Add(SoulBoxShowItem::DataOf(result));
+  }
+  panel->SetPrice(costNum);
+
+  MakeFrontView();
+  auto view = m_LotteryCardNewUI;
+  view->ShowHunXiaObj(!m_sysUI->SoulBoxActive());
+  view->SetHunXiaSprites(soulBoxActivities);
+  view->PlayAnimation(true);
+  view->SetCostData(GetMainData());
+  view->SetHxCostData(costNum);
+  for (auto item : showItems) item->Hide(false);
+  for (int i = 0; i < offered.Count(); ++i) {
+    if (i == showItems.Count()) {
+      showItems.Add(New<SoulBoxShowItem>(view->Grid_Card->Owner()));
+      showItems[i]->go->SetLocalScale({0.6f, 0.6f, 0.6f});
+    }
+    showItems[i]->setData(offered[i]);
+  }
+  view->Grid_Card->Reposition();
+}

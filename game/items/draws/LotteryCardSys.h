@@ -1,0 +1,104 @@
+// LotteryCardSys: drawing heroes. The player turns over one of three cards, for draws with coins, with
+// diamonds and, while it is there, from the soul box; draws once or several times, and is shown what came,
+// hero by hero.
+//
+// A draw is asked for only while nothing is being presented. What pays for it (a free draw, a ticket, inspect
+// coins or the currency) is the native library's affair; here is only checked that something can.
+#pragma once
+
+#include "abi/ItemEnums.h"
+#include "engine/base/Map.h"
+#include "engine/scene/GameObject.h"
+#include "engine/scene/Task.h"
+#include "game/core/SubSysBase.h"
+#include "game/items/draws/LotteryEvents.h"
+#include "game/ui/DialogTypes.h"
+
+class ClipPlayer;
+class DrawShow;
+class LotteryCardNewUI;
+class LotteryCardRewardPaneForSoulbox;
+class LotteryCardRewardPanel;
+class LotteryCardSysUI;
+class SoulBoxShowItem;
+struct ItemNormalData;
+struct LotteryPrices;
+struct MainPanelData;
+namespace GameClient {
+struct SLotteryResultItem;
+}
+
+class LotteryCardSys : public SubSysBase {
+ public:
+  using Results = List<Ref<GameClient::SLotteryResultItem>>;
+
+  LotteryCardSys();
+  ~LotteryCardSys() override;
+  static bool CheckShowRedTips();  // something can be drawn for free
+  bool HotUpdate();                // true: it was open and asked anew
+
+  void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+ private:
+  enum class LotteryCardType { CoinOne, CoinTen, MoneyOne, MoneyTen };
+
+  // --- What the screens report.
+  void OnUIEvent(LotteryCardUIEvent event);
+  void OnResultEvent(DialogEventType event);
+  void OnClickEvent(LotteryNewUIEvent event);
+  void OnSoulBoxUIEvent(SoulBoxUIEvent event);
+  void Draw(LotteryCardType type);
+  void OnLottery();
+  void DrawSoulBox(int times);
+
+  // --- Cards that turn over.
+  void TurnBack(LotteryNewUIEvent card);
+  Task TurnToPanel(LotteryNewUIEvent card);
+  Task TurnToCard(LotteryNewUIEvent card);
+  Task Close();
+
+  // --- Prices and texts.
+  Ref<MainPanelData> GetMainData() const;
+  void RefreshMain();
+  void MoneyTimer();
+  void CoinTimer();
+  void RefreshRewardPanelCost();
+  void RefreshSoulBoxTime();
+  void RefreshFreeCount(int count);
+  void RefreshLimitTimes();
+  void RefreshDailyGodCardInfo();
+  void RefreshAllTexts();
+  void MakeFrontView();
+  void SetNormalPos();
+
+  // --- Server events.
+  void OnResult(Results results, int drawsToHero, std::uint8_t type);
+  void OnSoulBoxData(Ref<FromServerData> fsData);
+  void OnSoulBoxAtlas(Ref<Shared> atlas);
+  void ShowSoulBoxOffer();
+
+  // --- What a draw has brought.
+  void ShowReward(Results results);
+  void EndPresentation();
+  void ShowRewardForSoulbox();
+
+  Ref<GameObject> m_sysGO;
+  Ref<LotteryCardSysUI> m_sysUI;
+  Ref<LotteryCardNewUI> m_LotteryCardNewUI;
+  Ref<LotteryCardRewardPanel> m_lotteryCardRewardPanel;
+  Ref<LotteryCardRewardPaneForSoulbox> m_sblotteryCardRewardPanel;
+  List<Ref<SoulBoxShowItem>> showItems = List<Ref<SoulBoxShowItem>>::New();
+
+  LotteryCardType m_curLotteryType = LotteryCardType::CoinOne;
+  int m_moneyTimerId = -1, m_coinTimerId = -1;
+
+  Ref<DrawShow> m_show;
+
+  // Of the soul box, as it was told last.
+  Map<std::int32_t, Results> m_soulBoxGroups;
+  int m_soulBoxRestTime = 0, msgType = 0, opCode = 0, costType = 0, costNum = 0, soulBoxActivityID = 0;
+  bool isActivityOpen = false;
+  SoulBoxActivities soulBoxActivities = SoulBoxActivities::Wei;
+};

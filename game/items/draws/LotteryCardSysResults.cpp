@@ -1,0 +1,86 @@
+// How LotteryCardSys shows what a draw has brought.
+#include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/items/draws/DrawShow.h"
+#include "game/items/draws/LotteryCardRewardPanel.h"
+#include "game/items/draws/LotteryCardSys.h"
+#include "game/items/draws/LotteryPrices.h"
+#include "game/items/soulbox/LotteryCardRewardPaneForSoulbox.h"
+#include "game/native/Client.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Icons.h"
+
+using namespace GameClient;
+
+void LotteryCardSys::OnResult(Results results, int drawsToHero, std::uint8_t type) {
+  constexpr int godCard = 3;  // a draw of another feature
+  if (type == godCard) return;
+  ShowReward(results);
+  RefreshFreeCount(drawsToHero);
+}
+
+void LotteryCardSys::ShowReward(Results results) {
+  if (!results || !m_sysGO) return RefreshMain();
+
+  auto data = New<LotteryCardRewardPanel::RewardPanelData>();
+  LotteryPrices prices = LotteryPrices::Now();
+  const SUserPlayer& player = *game_client_->player_;
+  auto coin = PubMethod::GetSpecialItemInfo(ERewardType_Coin);
+  data->AgainCostSprite = coin ? coin->Icon : Text("");
+  switch (m_curLotteryType) {
+    case LotteryCardType::CoinOne:
+      data->AgainCost = Str(player.inspect_coin_ ? prices.inspect : prices.coinOne);
+      if (player.inspect_coin_) data->AgainCostSprite = LotteryPrices::inspectIcon;
+      break;
+    case LotteryCardType::CoinTen:
+      data->AgainCost = Str(player.inspect_seniorcoin_ ? prices.inspectSenior : prices.coinTen);
+      if (player.inspect_seniorcoin_) data->AgainCostSprite = LotteryPrices::inspectSeniorIcon;
+      break;
+    case LotteryCardType::MoneyOne:
+      data->AgainCostSprite = LotteryPrices::GetMoneyOneIcon(data->AgainCost, prices.moneyOne);
+      break;
+    case LotteryCardType::MoneyTen:
+      data->AgainCostSprite = LotteryPrices::GetMoneyTenIcon(data->AgainCost, prices.moneyTen);
+      break;
+  }
+  data->UseAtlas = PubMethod::GetAtlasByAtlasName("Share_Atlas");
+  for (auto result : results) {
+    if (auto box = LotteryCardRewardPanel::GetRewardBoxData(result)) data->rewardBoxList.Add(box);
+  }
+  data->AgainText = Lang(data->rewardBoxList.Count() == 1 ? 1748 : 1749);
+
+  if (!m_lotteryCardRewardPanel) {
+    m_lotteryCardRewardPanel =
+        New<LotteryCardRewardPanel>(m_sysGO, Callback<DialogEventType>{this, &LotteryCardSys::OnResultEvent},
+                                    "LotteryCardSys/LobbyCardRewardPanel");
+  }
+  m_lotteryCardRewardPanel->ShowReward(data);
+  m_show->Begin(m_lotteryCardRewardPanel, results);
+  RefreshMain();
+}
+
+// However far it is, the next draw is free to begin.
+void LotteryCardSys::EndPresentation() {
+  m_show->End();
+  if (m_lotteryCardRewardPanel) std::exchange(m_lotteryCardRewardPanel, nullptr)->Destroy();
+}
+
+void LotteryCardSys::ShowRewardForSoulbox() {
+  if (!m_sysGO) return;
+  if (!m_sblotteryCardRewardPanel) {
+    m_sblotteryCardRewardPanel = New<LotteryCardRewardPaneForSoulbox>(
+        m_sysGO, "LotteryCardSys/RewardPanelForSoulBox",
+        Callback<SoulBoxUIEvent>{this, &LotteryCardSys::OnSoulBoxUIEvent});
+  }
+  auto data = New<LotteryCardRewardPaneForSoulbox::RewardPanelData>();
+  data->RewardDic = m_soulBoxGroups;
+  data->IsOne = m_soulBoxGroups.Count() == 1;
+  data->AgainText = Lang(data->IsOne ? 1750 : 1751);
+  data->AgainCost = Str(data->IsOne ? costNum : 5 * costNum);
+  if (auto info = PubMethod::GetSpecialItemInfo(static_cast<ECostType>(costType))) {
+    data->UseAtlas = PubMethod::GetAtlasByAtlasName(info->Atlas);
+    data->AgainCostSprite = info->Icon;
+  }
+  m_sblotteryCardRewardPanel->ShowReward(data);
+}

@@ -1,0 +1,165 @@
+#include "game/items/draws/LotteryCardSysUI.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "game/items/soulbox/UISoulBoxPanel.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+const Map<Text, LotteryCardUIEvent>& ButtonEvents() {
+  using enum LotteryCardUIEvent;
+  static const Map<Text, LotteryCardUIEvent> m_btnNameToEventDic = {
+      {"Button_Back", Back},
+      {"Button_Law1", Law1},
+      {"Button_Law2", Law2},
+      {"Btn_CloseLaw", LotteryCardUIEvent::CloseLaw},
+      {"Sprite_Mask", LotteryCardUIEvent::CloseLaw},
+      {"Btn_CoinOne", CoinOne},
+      {"Btn_CoinTen", CoinTen},
+      {"Btn_MoneyOne", MoneyOne},
+      {"Btn_MoneyTen", MoneyTen},
+      {"Btn_BlueReward", LeftRewardShow},
+      {"Btn_CardReward", RightRewardShow},
+      {"Btn_RevertToLeftPanel", LotteryCardUIEvent::RevertToLeftPanel},
+      {"Btn_RevertToRightPanel", LotteryCardUIEvent::RevertToRightPanel}};
+  return m_btnNameToEventDic;
+}
+
+}  // namespace
+
+LotteryCardSysUI::LotteryCardSysUI(Ref<GameObject> lotterySysGO, Callback<LotteryCardUIEvent> uiEventCall)
+    : m_lotterySysGO(lotterySysGO), m_uiEventCall(uiEventCall) {
+  m_panel = m_lotterySysGO->Get<Panel>();
+  m_mainPanelGO = m_lotterySysGO->Find("MainPanel");
+  m_DianBingPanel = m_lotterySysGO->Find("DianBingPanel");
+  m_BaiJiangPanel = m_lotterySysGO->Find("BaiJiangPanel");
+  m_lawBox = m_lotterySysGO->Find("LotteryLawBox");
+  SetTexts(m_mainPanelGO, {{"Label1", 1757}, {"Label2", 1758}, {"Label3", 1759}, {"Label4", 1760}});
+  for (auto [button, text] : {std::pair("Button_Law1", 10498), {"Button_Law2", 10499}}) {
+    SetTexts(m_lotterySysGO->Find(button), {{"Label", text}});
+  }
+  SetTexts(
+      m_lawBox,
+      {{"Label_Law1", 10056}, {"Label_Law2", 10055}, {"Label_LawTitle1", 10528}, {"Label_LawTitle2", 10529}});
+  for (const char* group : {"MoneyOneDiscount", "CoinOneDiscount"}) {
+    m_mainPanelGO->Find(group)->SetActive(false);
+  }
+  for (auto [name, event] : ButtonEvents()) {
+    AddBtnMsg(m_lotterySysGO, name, {this, &LotteryCardSysUI::OnClick});
+  }
+}
+
+void LotteryCardSysUI::OnClick(Ref<GameObject> button) {
+  if (ButtonEvents().Contains(button->Name())) m_uiEventCall(ButtonEvents()[button->Name()]);
+}
+
+void LotteryCardSysUI::StartTask(const TaskMaker& routine) {
+  m_panel->StartTask(routine);
+}
+
+// --- Prices.
+
+// With a discount the price before it stands beside. Free draws and coins held of coins needed are no
+// numbers.
+void LotteryCardSysUI::ShowPrice(const char* name, Text price, float discount) {
+  auto number = ParseInt32(price);
+  bool isLower = discount > 0 && discount != 1 && number;
+  m_mainPanelGO->Find(Str(name, "Discount"))->SetActive(isLower);
+  Ref<Label> plain = GetComponentByName<Label>(m_mainPanelGO, Str("Label_", name, "Cost"));
+  plain->Owner()->SetActive(!isLower);
+  plain->SetText(price);
+  if (!isLower) return;
+  GetComponentByName<Label>(m_mainPanelGO, Str("Label_", name, "DiscountCost"))
+      ->SetText(Str(TruncateToInt(discount * static_cast<float>(*number))));
+  GetComponentByName<Label>(m_mainPanelGO, Str("Label_", name, "OriginCost"))->SetText(price);
+}
+
+void LotteryCardSysUI::ShowMain(Ref<MainPanelData> data) {
+  m_lotterySysGO->SetActive(true);
+  m_mainPanelGO->SetActive(true);
+  ShowPrice("CoinOne", data->CoinOneCost, data->CoinOneDiscount);
+  ShowPrice("MoneyOne", data->MoneyOneCost, data->MoneyOneDiscount);
+  GetComponentByName<Label>(m_mainPanelGO, "Label_CoinTenCost")->SetText(data->CoinTenCost);
+  GetComponentByName<Label>(m_mainPanelGO, "Label_MoneyTenCost")->SetText(data->MoneyTenCost);
+  for (auto [name, sprite] : {std::pair("CoinOneType", data->CoinOneSprite),
+                              {"CoinTenType", data->CoinTenSprite},
+                              {"Sprite_CostOneType", data->MoneyOneSprite},
+                              {"Sprite_CostTenType", data->MoneyTenSprite}}) {
+    GetComponentByName<Sprite>(m_mainPanelGO, name)->SetSpriteName(sprite);
+  }
+}
+
+void LotteryCardSysUI::HideMain() {
+  m_mainPanelGO->SetActive(false);
+}
+
+void LotteryCardSysUI::RefreshMoneyBottomTime(Text text) {
+  GetComponentByName<Label>(m_mainPanelGO, "Label_MoneyBottom")->SetText(text);
+}
+void LotteryCardSysUI::RefreshCoinBottomTime(Text text) {
+  GetComponentByName<Label>(m_mainPanelGO, "Label_CoinBottom")->SetText(text);
+}
+void LotteryCardSysUI::RefreshFreeCount(Text text) {
+  if (auto label = GetComponentByName<Label>(m_mainPanelGO, "Label_Des")) label->SetText(text);
+}
+
+// --- Panels.
+
+void LotteryCardSysUI::ShowDianBingPanel(Ref<MainPanelData> data) {
+  if (!data) return;
+  m_DianBingPanel->SetActive(true);
+  ShowMain(data);
+}
+void LotteryCardSysUI::ShowBaiJiangPanel(Ref<MainPanelData> data) {
+  if (!data) return;
+  m_BaiJiangPanel->SetActive(true);
+  ShowMain(data);
+}
+void LotteryCardSysUI::ShowSoulBoxPanel() {
+  m_lotterySysGO->SetActive(true);
+  m_mainPanelGO->SetActive(true);
+  if (SoulBoxObject()) SoulBoxObject()->SetActive(true);
+}
+
+Ref<GameObject> LotteryCardSysUI::SoulBoxObject() const {
+  return m_SoulBoxPanel ? m_SoulBoxPanel->gameObject : nullptr;
+}
+bool LotteryCardSysUI::SoulBoxActive() const {
+  return SoulBoxObject() && SoulBoxObject()->IsActive();
+}
+
+void LotteryCardSysUI::Turn(LotteryNewUIEvent card, bool intoSight) {
+  Ref<GameObject> panel = card == LotteryNewUIEvent::leftRevert    ? m_DianBingPanel
+                          : card == LotteryNewUIEvent::rightRevert ? m_BaiJiangPanel
+                                                                   : SoulBoxObject();
+  Ref<ClipPlayer> player = panel ? panel->First<ClipPlayer>() : nullptr;
+  if (player) {
+    player->Play(intoSight ? "FXU_LotteryCardPanelRotation_1_1" : "FXU_LotteryCardPanelRotation_2_2");
+  }
+}
+
+// --- What can be drawn, and by which rules.
+
+void LotteryCardSysUI::ShowRewardPanel(ShowRewardPanelType type) {
+  if (!m_showRewardUI) m_showRewardUI = New<ShowRewardCardPanel>();
+  m_showRewardUI->showUI(type, true);
+}
+
+void LotteryCardSysUI::ShowLaws(LotteryCardUIEvent law) {
+  m_lawBox->SetActive(true);
+  if (law == LotteryCardUIEvent::Law1 || law == LotteryCardUIEvent::Law2) {
+    bool isFirst = law == LotteryCardUIEvent::Law1;
+    for (const char* name : {"Label_Law1", "Label_LawTitle1"}) m_lawBox->Find(name)->SetActive(isFirst);
+    for (const char* name : {"Label_Law2", "Label_LawTitle2"}) m_lawBox->Find(name)->SetActive(!isFirst);
+  }
+  GetComponentByName<ScrollView>(m_lawBox, "ScrollView_Law")->ResetPosition();
+}
+void LotteryCardSysUI::CloseLaw() {
+  m_lawBox->SetActive(false);
+}

@@ -1,0 +1,145 @@
+#include "game/items/draws/ShowRewardCardPanel.h"
+
+#include "abi/BattleEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Table.h"
+#include "engine/ui/Toggle.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/items/draws/LotteryCardRewardMap.h"
+#include "game/items/soulbox/SoulBoxShowItem.h"
+#include "game/native/config/HeroData.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+bool AreSame(const Ref<PlayerReward>& one, const Ref<PlayerReward>& other) {
+  return one->reward_id_ == other->reward_id_ && one->reward_type_ == other->reward_type_;
+}
+
+// The last of equal ones stays.
+List<Ref<PlayerReward>> WithoutRepeated(const List<Ref<PlayerReward>>& rewards) {
+  auto rest = List<Ref<PlayerReward>>::New();
+  for (int i = rewards.Count() - 1; i >= 0; --i) {
+    if (rest.FindIndex([&](auto& later) { return AreSame(later, rewards[i]); }) < 0)
+      rest.Insert(0, rewards[i]);
+  }
+  return rest;
+}
+
+}  // namespace
+
+int ShowRewardCardPanel::KindOf(const PlayerReward& reward, bool cardClassify) {
+  if (reward.reward_type_ != ERewardType_Card) return things;
+  if (!cardClassify) return heroes;
+  auto hero = getCardData(reward.reward_id_);
+  return hero ? hero->attack_type_ : 0;
+}
+
+Text ShowRewardCardPanel::NameOf(int page, bool cardClassify) {
+  switch (page) {
+    case ECardAttackType_Tank:
+      return Lang(1764);
+    case ECardAttackType_BanRou:
+      return Lang(1765);
+    case ECardAttackType_AD:
+      return Lang(1766);
+    case ECardAttackType_AP:
+      return Lang(1767);
+    case ECardAttackType_FuZhu:
+      return Lang(1768);
+    case heroes:
+      return Lang(1770);
+    case things:
+      return Lang(cardClassify ? 1773 : 1771);
+    default:
+      return "";  // has no page
+  }
+}
+
+void ShowRewardCardPanel::showUI(ShowRewardPanelType type, bool cardClassify) {
+  if (m_go) return;
+  m_showType = type;
+  m_cardClassify = cardClassify;
+  rewardMap = VNLocalDataManager::GetLocalDataMap<LotteryCardRewardMap>();
+  if (!rewardMap) return;
+  m_go = PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryCardRewardPanel",
+                                        VornCore::GetIntance()->GetUICameraGO());
+  m_scrollTable = m_go->Find("ScrollTable");
+  SetTexts(m_go, {{"Label_Title", 1769}});
+  AddBtnMsg(m_go, "Btn_Close", {this, [this](Ref<GameObject>) { ExitSys(); }});
+  m_go->SetActive(true);
+  MakePages();
+  ShowPage(m_curType);
+}
+
+void ShowRewardCardPanel::ExitSys() {
+  m_allItemUIList.Clear();
+  m_scrollTable = nullptr;
+  rewardMap = nullptr;
+  if (m_go) std::exchange(m_go, nullptr)->Destroy();
+}
+
+// In the order in which the rewards ask for them; the first reward's page opens.
+void ShowRewardCardPanel::MakePages() {
+  auto pages = List<int>::New();
+  for (auto reward : rewardMap->GetItems(m_showType)) {
+    int page = KindOf(*reward, m_cardClassify);
+    if (!pages.Contains(page) && !NameOf(page, m_cardClassify).IsEmpty()) pages.Add(page);
+  }
+  m_curType = pages.Count() ? pages[0] : things;
+  auto grid = GetComponentByName<Grid>(m_go, "Btn_Toggers");
+  grid->Owner()->SetActive(pages.Count() > 1);
+  for (int i = 0; i < grid->Owner()->ChildCount(); ++i) {
+    auto button = grid->Owner()->Child(i);
+    button->SetActive(i < pages.Count());
+    if (i >= pages.Count()) continue;
+    button->Get<Toggle>()->SetValue(i == 0);
+    Text name = NameOf(pages[i], m_cardClassify);
+    for (const char* label : {"Label_name1", "Label_name2"}) {
+      GetComponentByName<Label>(button, label)->SetText(name);
+    }
+    AddBtnMsg(button, {this, [this, page = pages[i]](Ref<GameObject>) {
+                         if (page != m_curType) ShowPage(page);
+                       }});
+  }
+  grid->Reposition();
+}
+
+void ShowRewardCardPanel::ShowPage(int page) {
+  m_curType = page;
+  for (auto section : m_scrollTable->Children()) section->DestroyNow();
+  m_allItemUIList.Clear();
+  auto rewards = rewardMap->GetAllUnlockLevelItemByType(m_showType);
+  auto levels = rewards.Keys();
+  levels.Sort();
+  for (int level : levels) AddSection(level, rewards[level]);
+  m_scrollTable->Get<Table>()->Reposition();
+  if (auto view = m_scrollTable->InParents<ScrollView>()) view->ResetPosition();
+}
+
+void ShowRewardCardPanel::AddSection(int level, Rewards rewards) {
+  rewards = WithoutRepeated(rewards).FindAll(
+      [&](const Ref<PlayerReward>& reward) { return KindOf(*reward, m_cardClassify) == m_curType; });
+  if (!rewards.Count()) return;
+  auto section = PubMethod::GetInstanceGObyPath("LotteryCardSys/Sprite_UnlockLevel", m_scrollTable);
+  section->SetName(Str(level));
+  GetComponentByName<Label>(section, "Label_UnlockLevel")->SetText(Lang(1774, {level}));
+  auto grid = GetComponentByName<Grid>(section, "LotteryRewardEquipList");
+  for (auto reward : rewards) {
+    auto item = New<SoulBoxShowItem>(grid->Owner());
+    item->setData(SoulBoxShowItem::DataOf(reward, ""));
+    m_allItemUIList.Add(item);
+  }
+  grid->Reposition();
+}

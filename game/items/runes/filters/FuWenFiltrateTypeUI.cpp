@@ -1,0 +1,30 @@
+#include "game/items/runes/filters/FuWenFiltrateTypeUI.h"
+
+#include "engine/ui/CenterOnChild.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "game/core/VornCore.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using VNCommonFunc::AddBtnMsg;
+
+FuWenFiltrateTypeUI::FuWenFiltrateTypeUI(List<Text> list, Callback<int> submit)
+    : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FuWenFiltrateTypeUI",
+                                          VornCore::GetIntance()->GetUICameraGO())) {
+  VNCommonFunc::SetTexts(m_ui, {{"Label_Btn", 1357}});
+  auto grid = m_ui->FindComponent<Grid>("Grid");
+  for (const Text& word : list) {
+    auto label = PubMethod::GetInstanceGObyPath("FuWenSys/FuWenFiltrateTypeLabel", grid->Owner());
+    label->Get<Label>()->SetText(word);
+  }
+  grid->Reposition();
+  AddBtnMsg(m_ui, "Button_Close", {this, [this] { Destroy(); }});
+  auto choose = [=, this] {
+    auto centred = grid->Owner()->Get<CenterOnChild>()->GetCentred();
+    int index = centred ? centred->IndexInParent() : 0;
+    Destroy();
+    submit(index);
+  };
+  AddBtnMsg(m_ui, "Button_Submit", {this, choose});
+}

@@ -1,0 +1,108 @@
+#include "game/items/runes/filters/FuWenFiltrateUI.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/items/runes/FuWenSysConfigDataMap.h"
+#include "game/items/runes/filters/FuWenFiltrateTypeUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using VNCommonFunc::AddBtnMsg;
+
+namespace {
+
+Text SortName(int type) {
+  return Lang(1358 + type);
+}
+
+// In the order of the table; the first entry stands for all.
+List<std::pair<int, Text>> Suits() {
+  List<std::pair<int, Text>> suits = {{0, Lang(1362)}};
+  if (auto table = VNLocalDataManager::GetLocalDataMap<FuWenSysConfigDataMap>()) {
+    for (auto [id, row] : table->GetFuwenSuitConfigData()) suits.Add({id, row->m_name});
+  }
+  return suits;
+}
+
+}  // namespace
+
+FuWenFiltrateUI::FuWenFiltrateUI(Start start)
+    : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FuWenFiltrateUI",
+                                          VornCore::GetIntance()->GetUICameraGO())),
+      m_start(start) {
+  auto isOffered = [](const VNPropIconData&) { return true; };
+  m_props = New<FuWenPropFiltrates>(m_ui->Find("ScrollView"), isOffered, Callback<>());
+  AddBtnMsg(m_ui, "Button_Close", {this, [this] { Hide(); }});
+  AddBtnMsg(m_ui, "Button_Background", {this, [this] { Hide(); }});
+  AddBtnMsg(m_ui, "Button_IncludeSuit", {this, [this] { ShowIncludeSuitBtn(); }});
+  AddBtnMsg(m_ui, "Button_Sort", {this, [this] { ShowSortFuWenBtn(); }});
+  AddBtnMsg(m_ui, "Button_Reset", {this, [this] { ResetUI(); }});
+  auto begin = [this] {
+    bool includesWorn = m_ui->FindComponent<Toggle>("Equip0")->GetValue();
+    Hide();
+    m_start(m_props->Chosen(), m_sortType, m_suitID, includesWorn);
+  };
+  AddBtnMsg(m_ui, "Button_StartFiltrate", {this, begin});
+  VNCommonFunc::SetTexts(m_ui, {{"Label_1", 1363},
+                                {"Label_2", 1364},
+                                {"Label_3", 1365},
+                                {"Label_4", 1366},
+                                {"Label_5", 1367},
+                                {"Label_6", 1368},
+                                {"Label_7", 1369},
+                                {"Label_8", 1370},
+                                {"Label_9", 1371},
+                                {"Label_10", 1372}});
+}
+FuWenFiltrateUI::~FuWenFiltrateUI() = default;
+
+void FuWenFiltrateUI::Show() {
+  m_ui->SetActive(true);
+  SetSortLabel(EFuWenSortType::Normal);
+  SetSuitLabel(0);
+  SetEquiped(true);
+}
+
+void FuWenFiltrateUI::ResetUI() {
+  m_props->Reset();
+  Show();
+}
+
+void FuWenFiltrateUI::Destroy() {
+  if (m_typeUI) m_typeUI->Destroy();
+  m_ui->Destroy();
+}
+
+void FuWenFiltrateUI::SetSortLabel(EFuWenSortType type) {
+  m_sortType = type;
+  m_ui->FindComponent<Label>("Label_SortLabel")->SetText(SortName(ToInt(type)));
+}
+
+void FuWenFiltrateUI::SetSuitLabel(int suitID) {
+  m_suitID = suitID;
+  auto suit = Suits().Find([=](auto& suit) { return suit.first == suitID; });
+  m_ui->FindComponent<Label>("Label_IncludeSuit")->SetText(suit.second);
+}
+
+void FuWenFiltrateUI::SetEquiped(bool included) {
+  m_ui->FindComponent<Toggle>("Equip0")->SetValue(included);
+  m_ui->FindComponent<Toggle>("Equip1")->SetValue(!included);
+}
+
+void FuWenFiltrateUI::ShowIncludeSuitBtn() {
+  auto names = List<Text>::New();
+  for (auto [id, name] : Suits()) names.Add(name);
+  auto chosen = [this](int index) { SetSuitLabel(Suits()[index].first); };
+  m_typeUI = New<FuWenFiltrateTypeUI>(names, Callback<int>{this, chosen});
+}
+
+void FuWenFiltrateUI::ShowSortFuWenBtn() {
+  auto names = List<Text>::New();
+  for (int type = 0; type <= ToInt(EFuWenSortType::QualityLowToHight); ++type) names.Add(SortName(type));
+  auto chosen = [this](int index) { SetSortLabel(static_cast<EFuWenSortType>(index)); };
+  m_typeUI = New<FuWenFiltrateTypeUI>(names, Callback<int>{this, chosen});
+}

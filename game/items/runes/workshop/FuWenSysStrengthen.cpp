@@ -1,0 +1,194 @@
+// Strengthening runes with what helps, ten times in a row too, and joining many from the bag.
+#include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
+#include "engine/base/Numbers.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/items/runes/FuWenSys.h"
+#include "game/items/runes/FuWenSysBagUI.h"
+#include "game/items/runes/FuWenSysUI.h"
+#include "game/items/runes/workshop/FuWenItemUI.h"
+#include "game/items/runes/workshop/FuwenFunctionSys.h"
+#include "game/native/Client.h"
+#include "game/native/config/GrowthData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+
+namespace {
+
+Ref<ItemData> ItemOf(int sid) {
+  auto stack = game_client_->item_bag_->firstGameItem(static_cast<std::uint16_t>(sid));
+  return stack ? stack->item_data_ : nullptr;
+}
+
+// An item helps runes from one level to another.
+bool Fits(const Ref<ItemData>& item, int runeID) {
+  auto rune = game_client_->rune_bag_->GetRuneInst(runeID);
+  return item && rune && item->sitem_data_->need_level_ <= rune->level_ &&
+         rune->level_ <= item->sitem_data_->rune_star_exp_;
+}
+
+}  // namespace
+
+// --- Once.
+
+void FuWenSys::OnStrengthFuWen(int runeID, int guardItem, int successItem) {
+  auto rune = m_dataMgr->GetRuneItemData(runeID);
+  if (!rune) return;
+  PubMethod::PlaySound("Sound_Strengthen");
+  Workshop()->RecordFightNum(rune->m_cardID);
+  if (auto row = getRuneStrengthenData(rune->m_level)) m_moneyCost += row->cost_num_;
+  VornCore::HandleGMCmd(Str("strengthenRune ", runeID, " ", guardItem, " ", successItem));
+  GuideSys::ExcuteNextGuide();
+  Workshop()->GetStrengthUI()->ResetItem();
+  Workshop()->GetStrengthUI()->HideMulityResult();
+}
+
+// --- Ten times in a row, without anything that helps.
+
+void FuWenSys::OnTenTimesStrength(int runeID) {
+  constexpr int asksFrom = 10, last = 14;
+  auto rune = m_dataMgr->GetRuneItemData(runeID);
+  if (!rune) return;
+  if (rune->m_level > last) return Toast(1428);
+  if (rune->m_level < asksFrom) return StartTenTimesStrength();
+  Ask(Lang(1427), {this, &FuWenSys::StartTenTimesStrength});
+}
+
+void FuWenSys::StartTenTimesStrength() {
+  auto panel = Workshop()->GetStrengthUI();
+  panel->ResetItem();
+  panel->SetToggles(false, false);
+  m_moneyCost = 0;
+  m_tenFightNum = getUnitZhanLi(m_cardID);
+  Workshop()->m_successTiems = 0;
+  panel->SetTentimesStrength(true);
+  panel->SetTimes(FuwenFunctionStrengthUI::series);
+  panel->HideMulityResult();
+  panel->StrengthCall();
+}
+
+void FuWenSys::OnStrengthAnimEndCall() {
+  auto panel = Workshop()->GetStrengthUI();
+  if (!panel->IsSeries()) return;
+  panel->SetTimes(panel->Times() - 1);
+  panel->Times() > 0 ? panel->StrengthCall() : OnAutoStrengthErrorStop();
+}
+
+void FuWenSys::OnAutoStrengthErrorStop() {
+  SetTenStrengthFalse();
+  auto panel = Workshop()->GetStrengthUI();
+  int successes = Workshop()->m_successTiems;
+  int attempts = FuwenFunctionStrengthUI::series - panel->Times();
+  panel->ShowLab(Lang(1426, {m_moneyCost, successes, attempts - successes}));
+  auto rune = m_dataMgr->GetRuneItemData(panel->RuneID());
+  if (rune && rune->m_fuWenEquip) Workshop()->ShowFightValueChangeUI(m_cardID, m_tenFightNum);
+}
+
+void FuWenSys::SetTenStrengthFalse() {
+  Workshop()->GetStrengthUI()->SetTentimesStrength(false);
+}
+
+// --- What protects, and what brings luck.
+
+void FuWenSys::ShowHelpers(bool protects) {
+  m_picksProtection = protects;
+  auto items = m_dataMgr->GetItemsList(protects);
+  if (!items.Count()) {
+    int missing = protects ? FuWenSysDataMgr::PROTECTITEMID : FuWenSysDataMgr::FORTUNEITEMID;
+    return PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(missing));
+  }
+  if (!m_itemUI) m_itemUI = New<FuWenItemUI>(Ref<IFuWenHandler>(this));
+  m_itemUI->SetBagData(items);
+}
+
+void FuWenSys::OnSelectItem(int itemID) {
+  auto item = ItemOf(itemID);
+  if (!item) return;
+  Text quality = FuWenSysPredefine::ItemQualityName(item->sitem_data_->quality_level_);
+  if (!quality.IsEmpty()) {
+    Text color = Str("[", PubMethod::GetQualityStringColor(item->sitem_data_->quality_level_), "]");
+    quality = Lang(1421, {color, quality});
+  }
+  m_itemUI->SetSelect(itemID, item->itemName_, quality, item->itemDesc_);
+}
+
+void FuWenSys::OnClickSelectItemBtn() {
+  auto item = ItemOf(m_itemUI->ItemID());
+  int runeID = Workshop()->GetStrengthUI()->RuneID();
+  if (!item || !game_client_->rune_bag_->GetRuneInst(runeID)) return;
+  if (!Fits(item, runeID)) {
+    Text least = ToText(item->sitem_data_->need_level_, "N0"),
+         most = ToText(item->sitem_data_->rune_star_exp_, "N0");
+    return Toast(item->sitem_data_->need_level_ ? Lang(1419, {least, most}) : Lang(1420, {most}));
+  }
+  auto stack = game_client_->item_bag_->firstGameItem(item->sitem_data_->item_sid_);
+  SetHelper(m_picksProtection, New<FuWenSysItemData>(stack, stack->count_));
+  m_itemUI->SetActive(false);
+}
+
+void FuWenSys::SetHelper(bool protects, const Ref<FuWenSysItemData>& item) {
+  auto panel = Workshop()->GetStrengthUI();
+  protects ? panel->SetProtectItem(item) : panel->SetSuccessItem(item);
+}
+
+// The plainest that fits.
+void FuWenSys::AutoAdd(bool protects, bool select) {
+  auto panel = Workshop()->GetStrengthUI();
+  auto switchOff = [&] {
+    panel->SetToggles(!protects && panel->ProtectToggle(), protects && panel->SuccessToggle());
+  };
+  if (!select || panel->IsSeries()) {
+    switchOff();
+    return SetHelper(protects, nullptr);
+  }
+  auto fitting = m_dataMgr->GetItemsList(protects).Find(
+      [&](auto& item) { return Fits(ItemOf(item->m_fuWenID), panel->RuneID()); });
+  if (fitting) return SetHelper(protects, fitting);
+  Toast(Lang(protects ? 1425 : 1424));
+  switchOff();
+}
+
+// --- Joining many from the bag: all of a quality, in fours.
+
+void FuWenSys::OnClickFuwenQuality(int quality) {
+  m_multiQuality = quality;
+  m_multiFuWenDataList = FuWenSysDataMgr::GetQualityDataList(m_dataMgr->GetUnworn(), quality);
+  Bag()->Open(FuWenSysBagUI::Mode::MultiSynth, m_multiFuWenDataList, 0);
+  if (m_multiFuWenDataList.Count()) Bag()->SetSelect(m_multiFuWenDataList[0], GetMultiSynthList());
+}
+
+void FuWenSys::OnSelectMultiSynthRune(int runeID) {
+  auto rune = m_dataMgr->GetRuneItemData(runeID);
+  if (!rune) return;
+  rune->m_checkMark = !rune->m_checkMark;
+  Bag()->SetSelect(rune, GetMultiSynthList());
+}
+
+List<int> FuWenSys::GetMultiSynthList() const {
+  auto marked = List<int>::New();
+  for (auto rune : m_multiFuWenDataList) {
+    if (rune->m_checkMark) marked.Add(rune->m_fuWenID);
+  }
+  return marked;
+}
+
+void FuWenSys::OnMultiSynthFuwen() {
+  if (GetMultiSynthList().Count() < FuWenSysDataMgr::m_multiSynthCount) return Toast(1422);
+  if (m_multiQuality != ERuneQuality_Purple) return SendMultiSynthCmd();
+  Ask(Lang(1423), {this, &FuWenSys::SendMultiSynthCmd});
+}
+
+void FuWenSys::SendMultiSynthCmd() {
+  constexpr int most = 100, together = FuWenSysDataMgr::m_multiSynthCount;
+  auto marked = GetMultiSynthList(), sent = List<int>::New();
+  int count = std::min(most, marked.Count()) / together * together;
+  for (int i = 0; i < count; ++i) sent.Add(marked[i]);
+  VornCore::HandleGMCmd(Str("newMergeRunes ", count, " ", Join(sent, " ")));
+}

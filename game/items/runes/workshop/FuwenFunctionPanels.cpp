@@ -1,0 +1,128 @@
+#include "game/items/runes/workshop/FuwenFunctionPanels.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Label.h"
+#include "game/core/TimerHelper.h"
+#include "game/items/runes/IFuWenHandler.h"
+#include "game/items/runes/workshop/FuwenRecastResultUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::SetTexts;
+
+FuwenFunctionPanel::FuwenFunctionPanel(const char* tree, const Ref<GameObject>& parent)
+    : m_ui(PubMethod::GetInstanceGObyPath(Str("FuWenSys/FuwenFunctionUI/", tree), parent)) {}
+
+void FuwenFunctionPanel::SetActive(bool active) {
+  m_ui->SetActive(active);
+}
+void FuwenFunctionPanel::Destroy() {
+  TimerHelper::KillTimer(m_timerID);
+  m_ui->Destroy();
+}
+
+// --- Joining runes.
+
+FuwenFunctionSynthsisUI::FuwenFunctionSynthsisUI(const Ref<GameObject>& parent, Ref<IFuWenHandler> handler,
+                                                 Callback<> synthesise)
+    : FuwenFunctionPanel("Synthesis", parent), m_fuwenSynth(New<FuWenSynthItemUI>(m_ui->Find("SynthFuWen"))) {
+  for (int i = 0; i < FuWenSysDataMgr::m_multiSynthCount; ++i) {
+    m_inputs.Add(New<FuWenSynthItemUI>(m_ui->Find(Str("Synth", i + 1).View())));
+    AddBtnMsg(m_ui->Find("Colldier")->Child(i), {this, [=] { handler->FuWenSelect(i); }});
+  }
+  AddBtnMsg(m_ui, "Button_Synth", {this, [=] { synthesise(); }});
+  SetTexts(m_ui, {{"Label_Des", 1399}, {"Label_Text", 1400}, {"Label_MaxLevelTips1", 1401}});
+}
+
+void FuwenFunctionSynthsisUI::SetSelectFuwenData(const List<Ref<FuWenSysItemData>>& runes) {
+  m_ui->Find("SynthResult")->SetActive(false);
+  m_ui->Find("Faile")->SetActive(false);
+  m_fuwenSynth->Show(nullptr);
+  for (int i = 0; i < m_inputs.Count(); ++i) {
+    if (runes.Count() > m_inputs.Count()) {
+      m_inputs[i]->ShowMany();
+    } else {
+      m_inputs[i]->Show(i < runes.Count() ? runes[i] : nullptr);
+    }
+  }
+}
+
+void FuwenFunctionSynthsisUI::ShowSynthResult(const Ref<FuWenSysItemData>& rune, Callback<> useUp) {
+  auto effect = m_ui->Find("FXU_HeCheng");
+  effect->SetActive(false);
+  effect->SetActive(true);
+  auto show = [=, this] {
+    useUp();
+    m_ui->Find(rune ? "SynthResult" : "Faile")->SetActive(true);
+    m_fuwenSynth->Show(rune);
+  };
+  TimerHelper::KillTimer(m_timerID);
+  m_timerID = TimerHelper::SetTimer({this, show}, 1.4f);
+}
+
+// --- Taking runes apart.
+
+FuwenFunctionDecomposeUI::FuwenFunctionDecomposeUI(const Ref<GameObject>& parent, Ref<IFuWenHandler> handler,
+                                                   Callback<> decompose)
+    : FuwenFunctionPanel("Decompose", parent),
+      m_fuwenDecompose(New<FuWenSynthItemUI>(m_ui->Find("DecomposeFuWen"))) {
+  AddBtnMsg(m_ui, "Button_Decompose", {this, [=] { decompose(); }});
+  AddBtnMsg(m_ui, "ContainerCollider", {this, [=] { handler->OnFuwenPlayTween(); }});
+  SetTexts(m_ui, {{"Label_Des", 1374}, {"Label_Text", 1375}, {"Label_MaxLevelTips1", 1376}});
+}
+
+void FuwenFunctionDecomposeUI::SetData(const Ref<FuWenSysItemData>& rune, bool areMany) {
+  areMany ? m_fuwenDecompose->ShowMany() : m_fuwenDecompose->Show(rune);
+}
+
+void FuwenFunctionDecomposeUI::PlayAnim() {
+  m_ui->Find("FXU_FenJie")->SetActive(true);
+  if (auto clips = m_ui->Find("DecomposeFuWen")->Get<ClipPlayer>()) clips->Play();
+}
+void FuwenFunctionDecomposeUI::EndAnim() {
+  m_ui->Find("FXU_FenJie")->SetActive(false);
+}
+
+// --- Recasting a rune.
+
+FuwenFunctionRecastUI::FuwenFunctionRecastUI(const Ref<GameObject>& parent, Ref<IFuWenHandler> handler,
+                                             Callback<> recast)
+    : FuwenFunctionPanel("Recast", parent),
+      m_recast(recast),
+      m_fuwenRecast(New<FuWenSynthItemUI>(m_ui->Find("RecastFuWen"))) {
+  auto press = [this] {
+    if (!m_ui->Find("FXU_FuWenChongZhu")->IsActive()) m_recast();
+  };
+  AddBtnMsg(m_ui, "Button_Recast", {this, press});
+  AddBtnMsg(m_ui, "ContainerCollider", {this, [=] { handler->OnFuwenPlayTween(); }});
+  SetTexts(m_ui,
+           {{"Label_Text", 1377}, {"Label_MaxLevelTips1", 3758}, {"Label", 1471}, {"Label_Des", 10010}});
+}
+FuwenFunctionRecastUI::~FuwenFunctionRecastUI() = default;
+
+void FuwenFunctionRecastUI::SetData(const Ref<FuWenSysItemData>& rune, Text costValue) {
+  m_fuwenRecast->Show(rune);
+  m_runeID = rune ? rune->m_fuWenID : 0;
+  SetCostValue(costValue);
+}
+void FuwenFunctionRecastUI::SetCostValue(Text costValue) {
+  m_ui->FindComponent<Label>("Label_CostValue")->SetText(costValue);
+}
+
+void FuwenFunctionRecastUI::PlayerAnim() {
+  m_ui->Find("FXU_FuWenChongZhu")->SetActive(true);
+}
+void FuwenFunctionRecastUI::EndAnim() {
+  m_ui->Find("FXU_FuWenChongZhu")->SetActive(false);
+}
+
+Ref<FuwenRecastResultUI> FuwenFunctionRecastUI::ResultUI() {
+  // A window over the whole workshop, in whose middle this panel doesn't stand.
+  Ref<GameObject> workshop = m_ui->Parent()->Parent();
+  if (!m_resultUI || !m_resultUI->IsThere()) m_resultUI = New<FuwenRecastResultUI>(workshop, m_recast);
+  return m_resultUI;
+}
+bool FuwenFunctionRecastUI::IsResultShown() const {
+  return m_resultUI && m_resultUI->IsThere();
+}

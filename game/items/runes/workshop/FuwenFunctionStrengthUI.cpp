@@ -1,0 +1,231 @@
+#include "game/items/runes/workshop/FuwenFunctionStrengthUI.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Theme.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Toggle.h"
+#include "game/core/TimerHelper.h"
+#include "game/items/runes/IFuWenHandler.h"
+#include "game/native/Client.h"
+#include "game/native/config/GrowthData.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/Rewards.h"
+
+using namespace GameClient;
+using VNCommonFunc::AddBtnMsg;
+
+namespace {
+
+const Theme::Names looks{{"txt_qianghuachenggong2", "=強化成功"},
+                         {"txt_qianghuashibai2", "=強化失敗"},
+                         {"victory_light", "shine"},
+                         {"failed_light", "shine"}};
+
+constexpr int lastSeriesLevel = 14;
+
+double Coins() {
+  return game_client_->player_->coin_;
+}
+int PriceOf(const Ref<FuWenSysItemData>& rune) {
+  auto row = rune ? getRuneStrengthenData(rune->m_level) : nullptr;
+  double discount = PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_RuneStrengthen);
+  return row ? TruncateToInt(row->cost_num_ * discount) : 0;
+}
+Text Grouped(double number) {
+  return number ? ToText(number, "##,###") : Text("0");
+}
+
+}  // namespace
+
+FuwenFunctionStrengthUI::FuwenFunctionStrengthUI(const Ref<GameObject>& parent, Ref<IFuWenHandler> callBack)
+    : FuwenFunctionPanel("Strengthen", parent),
+      m_callBack(callBack),
+      m_item(New<FuWenSysItemUI>(m_ui->Find("StrengthFuWen"))) {
+  m_guard = MakeHelper("GuardItem", "FXU_God", "Toggle0", 1389, &IFuWenHandler::OnClickGuardItemCall,
+                       &IFuWenHandler::OnAutoAddProtectItem);
+  m_success = MakeHelper("SuccessItem", "FXU_Green", "Toggle1", 1390, &IFuWenHandler::OnClickSuccessItemCall,
+                         &IFuWenHandler::OnAutoAddSuccessItem);
+  auto tenTimes = [this] {
+    if (!m_itemData) return Toast(1391);
+    if (!m_tenTimesStrength) m_callBack->OnTenTimesStrength(RuneID());
+  };
+  AddBtnMsg(m_ui, "Button_StrengthTenTimes", {this, tenTimes});
+  AddBtnMsg(m_ui, "Button_Strength", {this, [this] {
+                                        if (!m_tenTimesStrength) StrengthCall();
+                                      }});
+  AddBtnMsg(m_ui, "ContainerCollider", {this, [this] { m_callBack->OnFuwenPlayTween(); }});
+  VNCommonFunc::SetTexts(m_ui->Find("Button_StrengthTenTimes"), {{"Label_Text", 1475}});
+  VNCommonFunc::SetTexts(m_ui->Find("Button_Strength"), {{"Label_Text", 1476}});
+  VNCommonFunc::SetTexts(m_ui, {{"Label_MaxLevelTips1", 1470}, {"Label1", 1471}, {"Label2", 1472}});
+  SetActive(false);
+}
+
+// --- What helps.
+
+FuwenFunctionStrengthUI::Helper FuwenFunctionStrengthUI::MakeHelper(const char* place, const char* shine,
+                                                                    const char* toggle, int lacksRune,
+                                                                    void (IFuWenHandler::*choose)(),
+                                                                    void (IFuWenHandler::*fill)(bool)) {
+  Helper helper{New<FuWenSysItemUI>(m_ui->Find(place)->Find("FuWenItem")), m_ui->Find(shine),
+                m_ui->FindComponent<Toggle>(toggle)};
+  helper.cell->SetClick({this, [=, this] {
+                           if (!m_tenTimesStrength) ((*m_callBack).*choose)();
+                         }});
+  auto changed = [=, this, box = helper.toggle.Get()] {
+    if (m_isSetting || m_tenTimesStrength) return;
+    if (!m_itemData && box->GetValue()) Toast(lacksRune);
+    ((*m_callBack).*fill)(m_itemData && box->GetValue());
+  };
+  helper.toggle->changes.Add({this, changed});
+  SetItem(helper, nullptr);
+  return helper;
+}
+
+void FuwenFunctionStrengthUI::SetItem(Helper& helper, const Ref<FuWenSysItemData>& item) {
+  helper.cell->SetData(item, true, true, false);
+  helper.shine->SetActive(static_cast<bool>(item));
+  helper.item = item ? item->m_fuWenID : 0;
+}
+
+void FuwenFunctionStrengthUI::ResetItem() {
+  SetItem(m_guard, nullptr);
+  SetItem(m_success, nullptr);
+}
+
+void FuwenFunctionStrengthUI::SetToggles(bool protects, bool brings) {
+  m_isSetting = true;
+  m_guard.toggle->SetValue(protects);
+  m_success.toggle->SetValue(brings);
+  m_isSetting = false;
+}
+bool FuwenFunctionStrengthUI::ProtectToggle() const {
+  return m_guard.toggle->GetValue();
+}
+bool FuwenFunctionStrengthUI::SuccessToggle() const {
+  return m_success.toggle->GetValue();
+}
+
+// --- What shows.
+
+void FuwenFunctionStrengthUI::SetActive(bool active) {
+  FuwenFunctionPanel::SetActive(active);
+  for (const char* part : {"MuiltyStrengthGo", "FXU_FuWenQiangHua", "StrengthResult", "StrengthLowLev",
+                           "StrengthCrazing", "StrengthContainer"}) {
+    m_ui->Find(part)->SetActive(false);
+  }
+}
+
+void FuwenFunctionStrengthUI::SetStrengthData(Ref<FuWenSysItemData> rune) {
+  TimerHelper::KillTimer(m_timerID);
+  m_itemData = rune;
+  m_cost = PriceOf(rune);
+  m_failType = Pending;
+  m_item->ForgetLevel();
+  FreshData();
+}
+
+bool FuwenFunctionStrengthUI::CanPay() const {
+  return m_failType != Destroyed && m_cost <= Coins();
+}
+
+// Ten times want a coin more than the price of the first.
+void FuwenFunctionStrengthUI::FreshData() {
+  bool isGone = m_failType == Destroyed;
+  m_item->SetData(isGone ? nullptr : m_itemData, true, false, m_failType == 1);
+  m_ui->FindComponent<Label>("Label_CostValue")->SetText(Grouped(isGone ? 0 : m_cost));
+  m_ui->FindComponent<Label>("Label_HaveValue")->SetText(Grouped(std::floor(Coins())));
+  auto enable = [this](const char* button, bool can) {
+    m_ui->Find(button)
+        ->FindComponent<Sprite>("Sprite_Background")
+        ->SetSpriteName(can ? "button1" : "button1_1");
+  };
+  enable("Button_Strength", CanPay());
+  enable("Button_StrengthTenTimes", CanPay() && (!m_cost || m_cost < std::floor(Coins())));
+  if (isGone) m_itemData = nullptr;
+}
+
+void FuwenFunctionStrengthUI::ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune,
+                                              Callback<> ended) {
+  auto result = m_ui->Find("StrengthResult");
+  result->SetActive(false);
+  result->SetActive(true);
+  if (auto clips = result->Get<ClipPlayer>())
+    clips->Play(success ? "FXU_HeChengChengGongAnim" : "FXU_QiangHuaShiBaiAnim");
+  result->FindComponent<Sprite>("Sprite")->SetSpriteName(success ? "txt_qianghuachenggong2"
+                                                                 : "txt_qianghuashibai2");
+  result->FindComponent<Sprite>("Sprite_Light")->SetSpriteName(success ? "victory_light" : "failed_light");
+  auto show = [=, this] {
+    m_itemData = rune;
+    m_cost = PriceOf(rune);
+    m_failType = failType;
+    ShowOutcome(success, failType);
+    FreshData();
+    m_callBack->OnStrengthAnimEndCall();
+    ended();
+  };
+  TimerHelper::KillTimer(m_timerID);
+  m_timerID = TimerHelper::SetTimer({this, show}, 0.1f);
+}
+
+void FuwenFunctionStrengthUI::ShowOutcome(bool success, int failType) {
+  m_ui->Find("StrengthCrazing")->SetActive(!success && failType == Destroyed);
+  m_ui->Find("StrengthLowLev")->SetActive(!success && failType > 0);
+  m_ui->FindComponent<Sprite>("Sprite_Num")->SetSpriteName(Str(std::max(failType, 0)));
+  PubMethod::PlaySound(success ? AudioType::Strengthen_Succ : AudioType::Strengthen_Fail);
+}
+
+// --- Attempts.
+
+void FuwenFunctionStrengthUI::StrengthCall() {
+  if (!m_itemData && m_failType != Destroyed) return Toast(1392);
+  if (m_failType == Destroyed) return StopSeries(1397, false);
+  if (!CanPay()) return StopSeries(0, true);
+  int level = m_itemData->m_level;
+  if (level >= getRuneStrengthenMaxLevel()) return StopSeries(1393, false);
+  auto next = getRuneStrengthenData(level + 1);
+  if (!next) return;
+  if (game_client_->player_->player_level_ < next->need_level_) {
+    Toast(Lang(1395, {level}));
+    if (m_tenTimesStrength && m_times != series) m_callBack->OnAutoStrengthErrorStop();
+    return m_callBack->SetTenStrengthFalse();
+  }
+  if (m_tenTimesStrength && level > lastSeriesLevel) return StopSeries(1394, false);
+  m_callBack->OnStrengthFuWen(RuneID(), m_guard.item, m_success.item);
+}
+
+// Tells why there is no further attempt; where coins are lacking it leads to some, unless a series ran into
+// it.
+void FuwenFunctionStrengthUI::StopSeries(int text, bool asksForCoins) {
+  bool hasBegun = m_tenTimesStrength && m_times != series;
+  if (asksForCoins && hasBegun) {
+    Toast(Lang(1398, {series - m_times}));
+  } else if (asksForCoins) {
+    PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
+  } else if (text != 1397 || !m_tenTimesStrength) {
+    Toast(text);
+  }
+  if (m_tenTimesStrength) m_callBack->OnAutoStrengthErrorStop();
+}
+
+void FuwenFunctionStrengthUI::SetTentimesStrength(bool running) {
+  m_tenTimesStrength = running;
+  m_ui->Find("StrengthContainer")->SetActive(running);
+  for (auto toggle : {m_guard.toggle, m_success.toggle}) {
+    toggle->Owner()->Get<BoxCollider2D>()->SetEnabled(!running);
+  }
+}
+
+void FuwenFunctionStrengthUI::ShowLab(Text summary) {
+  HideMulityResult();
+  m_ui->Find("MuiltyStrengthGo")->SetActive(true);
+  m_ui->FindComponent<Label>("Label_Cost")->SetText(summary);
+}

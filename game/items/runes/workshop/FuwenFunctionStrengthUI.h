@@ -1,0 +1,64 @@
+// Strengthening in the workshop: a rune with its price, what protects it and what brings it luck, once or ten
+// times. It checks each attempt and shows how it went; the rune system sends it.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/items/runes/workshop/FuwenFunctionPanels.h"
+
+class Toggle;
+
+class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
+ public:
+  enum FailType { Pending = -2, Destroyed = -1 };  // else the levels that were lost
+  static constexpr int series = 10;
+
+  FuwenFunctionStrengthUI(const Ref<GameObject>& parent, Ref<IFuWenHandler> callBack);
+  void SetActive(bool active);
+  bool IsActive() const { return m_ui->IsActive(); }
+
+  void SetStrengthData(Ref<FuWenSysItemData> rune);  // as at the start; none: no rune
+  void FreshData();                                  // also when the player's coins have changed
+  void ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune, Callback<> ended);
+  void StrengthCall();  // one attempt, if it can be made
+
+  // --- What helps. 0 in place of an item's number: none.
+  void SetProtectItem(const Ref<FuWenSysItemData>& item) { SetItem(m_guard, item); }
+  void SetSuccessItem(const Ref<FuWenSysItemData>& item) { SetItem(m_success, item); }
+  void ResetItem();
+  void SetToggles(bool protects, bool brings);
+  bool ProtectToggle() const;
+  bool SuccessToggle() const;
+
+  // --- Ten times.
+  void SetTentimesStrength(bool running);
+  bool IsSeries() const { return m_tenTimesStrength; }
+  void SetTimes(int times) { m_times = times; }  // that are left
+  int Times() const { return m_times; }
+  void ShowLab(Text summary);
+  void HideMulityResult() { m_ui->Find("MuiltyStrengthGo")->SetActive(false); }
+
+  int RuneID() const { return m_itemData ? m_itemData->m_fuWenID : 0; }
+
+ private:
+  struct Helper {
+    Ref<FuWenSysItemUI> cell;
+    Ref<GameObject> shine;
+    Ref<Toggle> toggle;
+    int item = 0;
+  };
+  Helper MakeHelper(const char* place, const char* shine, const char* toggle, int lacksRune,
+                    void (IFuWenHandler::*choose)(), void (IFuWenHandler::*fill)(bool));
+  static void SetItem(Helper& helper, const Ref<FuWenSysItemData>& item);
+  bool CanPay() const;
+  void StopSeries(int text, bool asksForCoins);
+  void ShowOutcome(bool success, int failType);
+
+  Ref<IFuWenHandler> m_callBack;
+  Ref<FuWenSysItemUI> m_item;
+  Ref<FuWenSysItemData> m_itemData;
+  Helper m_guard, m_success;
+  int m_cost = 0;
+  int m_failType = Pending;
+  int m_times = 0;
+  bool m_tenTimesStrength = false, m_isSetting = false;
+};

@@ -1,0 +1,354 @@
+#include "game/items/runes/workshop/FuwenFunctionSys.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/items/runes/RuneCells.h"
+#include "game/items/runes/filters/FuwenFiltrateToggleUI.h"
+#include "game/items/runes/workshop/FuwenFunctionQualityUI.h"
+#include "game/items/runes/workshop/FuwenRecastResultUI.h"
+#include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/GrowthData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int together = FuWenSysDataMgr::m_multiSynthCount;
+
+struct RecastCost {
+  explicit RecastCost(int color) {
+    getRuneRecastCostItem(color, item, count);
+    owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+  }
+  Text ToText() const { return PubMethod::ASlashB(owned, count); }
+  int item = 0, count = 0, owned = 0;
+};
+
+bool IsAtItsBest(const Ref<FuWenSysItemData>& rune) {
+  return RuneDetails(rune).props.FindIndex([](auto& prop) { return prop->m_value != 1; }) < 0;
+}
+
+// The count and the numbers, as commands have them.
+Text Numbers(const List<int>& ids, int count) {
+  auto first = List<int>::New();
+  for (int i = 0; i < count; ++i) first.Add(ids[i]);
+  return Str(count, " ", Join(first, " "));
+}
+
+Ref<RuneProp> CopyOf(const Ref<RuneProp>& prop, const Map<int, float>& newValues) {
+  if (!prop) return nullptr;
+  auto copy = New<RuneProp>();
+  copy->type_ = prop->type_;
+  copy->op_type_ = prop->op_type_;
+  copy->prop_index_ = prop->prop_index_;
+  copy->value_ = newValues.Find(prop->prop_index_, prop->value_);
+  return copy;
+}
+
+// The rune as it would be with other values; the player's own stays as it is.
+Ref<FuWenSysItemData> Recasted(const Ref<FuWenSysItemData>& rune, const Map<int, float>& newValues) {
+  auto recast = New<FuWenSysItemData>(game_client_->rune_bag_->GetRuneInst(rune->m_fuWenID),
+                                      rune->m_fuWenEquip, rune->m_equipCardName, "", "", "");
+  recast->main_prop_ = CopyOf(rune->main_prop_, newValues);
+  recast->prefix_prop_ = CopyOf(rune->prefix_prop_, newValues);
+  recast->append_prop_ = List<Ref<RuneProp>>::New();
+  for (auto prop : rune->append_prop_) recast->append_prop_.Add(CopyOf(prop, newValues));
+  return recast;
+}
+
+}  // namespace
+
+FuwenFunctionSys::FuwenFunctionSys(Ref<FuWenSysDataMgr> dataMgr, Ref<IFuWenHandler> handler)
+    : m_dataMgr(dataMgr), m_callBack(handler) {
+  m_funcUI = New<FuwenFunctionSysUI>(handler,
+                                     FuwenFunctionSysUI::Reports{{this, &FuwenFunctionSys::OnSelectRune},
+                                                                 {this, &FuwenFunctionSys::OnToggleChange},
+                                                                 {this, &FuwenFunctionSys::OnSynthsisFuwen},
+                                                                 {this, &FuwenFunctionSys::OnDecomposeFuwen},
+                                                                 {this, &FuwenFunctionSys::OnRecastFuwen}});
+}
+FuwenFunctionSys::~FuwenFunctionSys() = default;
+
+void FuwenFunctionSys::Destroy() {
+  TimerHelper::KillTimer(m_timeID);
+  m_funcUI->Destroy();
+}
+
+void FuwenFunctionSys::After(float seconds, Callback<> call) {
+  TimerHelper::KillTimer(m_timeID);
+  m_timeID = TimerHelper::SetTimer(call, seconds);
+}
+
+void FuwenFunctionSys::Show(int cardID, EFuwenFuncType type, int runeID) {
+  m_cardId = cardID;
+  m_funcType = type;
+  m_runeID = runeID;
+  m_synthList.Clear();
+  m_dataMgr->FreshFor(cardID);
+  m_funcUI->Show(type);
+  auto rune = m_dataMgr->GetRuneItemData(runeID);
+  if (type == Strengthen) {
+    SetStrengthData(rune);
+  } else if (type == Recast) {
+    SetRecastData(rune);
+  } else {
+    SetList(m_dataMgr->GetUnworn());
+  }
+}
+
+// --- The list, and what is chosen in it.
+
+void FuwenFunctionSys::SetList(Runes runes) {
+  // Nothing better than gold can be made.
+  if (m_funcType == Synthesis)
+    runes = runes.FindAll([](auto& rune) { return rune->m_color != ERuneQuality_Gold; });
+  m_synthList.Clear();
+  m_funcUI->Bag->Show(runes);
+  Choose(runes.Count() ? runes[0]->m_fuWenID : 0);
+}
+
+void FuwenFunctionSys::Choose(int runeID) {
+  m_runeID = runeID;
+  m_funcUI->Bag->Select(runeID);
+  m_funcUI->Bag->Tick(m_synthList);
+  m_funcUI->SetInfo(m_dataMgr->GetRuneItemData(runeID));
+  FreshFunctionUI();
+}
+
+void FuwenFunctionSys::FreshFunctionUI() {
+  auto chosen = m_dataMgr->GetRunesById(m_synthList);
+  if (m_funcType == Synthesis) m_funcUI->SynthsisUI->SetSelectFuwenData(chosen);
+  if (m_funcType == Decompose)
+    m_funcUI->DecomposeUI->SetData(chosen.Count() ? chosen[0] : nullptr, chosen.Count() > 1);
+}
+
+void FuwenFunctionSys::OnSelectRune(Ref<FuWenSysItemData> rune) {
+  Toggle(rune);
+  Choose(rune->m_fuWenID);
+  GuideSys::ExcuteNextGuide();
+}
+
+// By hand four can be joined, all of one quality.
+void FuwenFunctionSys::Toggle(const Ref<FuWenSysItemData>& rune) {
+  if (m_synthList.Remove(rune->m_fuWenID)) return;
+  if (m_funcType == Synthesis && m_synthList.Count()) {
+    auto first = m_dataMgr->GetRuneItemData(m_synthList[0]);
+    if (first && first->m_color != rune->m_color) return Toast(1402);
+    if (m_synthList.Count() >= together) return;
+  }
+  m_synthList.Add(rune->m_fuWenID);
+}
+
+void FuwenFunctionSys::OnToggleChange() {
+  m_funcUI->Filtrate->ResetAllToggle();
+  Renew();
+}
+
+// A quality that is on chooses all its runes, in whole groups of four where they are joined.
+void FuwenFunctionSys::Renew() {
+  int quality = m_funcUI->Qualities->Quality();
+  m_dataMgr->FreshFor(m_cardId);
+  auto runes = FuWenSysDataMgr::GetQualityDataList(m_dataMgr->GetUnworn(), quality);
+  SetList(runes);
+  if (quality == ERuneQuality_Max) return;
+  for (auto rune : runes) {
+    if (rune->m_checkMark || m_funcType == Decompose) m_synthList.Add(rune->m_fuWenID);
+  }
+  Choose(m_runeID);
+}
+
+void FuwenFunctionSys::Filtrate(Runes runes) {
+  m_funcUI->Qualities->ResetToggle();
+  SetList(runes.FindAll([](auto& rune) { return !rune->m_fuWenEquip; }));
+}
+
+void FuwenFunctionSys::SetSelectFuWen(int num) {
+  if (num < m_synthList.Count()) Choose(m_synthList[num]);
+}
+
+void FuwenFunctionSys::FreshBagAndInfoUI() {
+  if (!IsShown()) return;
+  m_dataMgr->FreshFor(m_cardId);
+  m_funcUI->SetInfo(m_dataMgr->GetRuneItemData(m_runeID));
+}
+
+// --- Joining.
+
+void FuwenFunctionSys::OnSynthsisFuwen() {
+  if (m_synthList.Count() < together) return Toast(1403);
+  auto first = m_dataMgr->GetRuneItemData(m_synthList[0]);
+  bool asks = m_synthList.Count() > together && first && first->m_color == ERuneQuality_Purple;
+  if (!asks) return MergeRune();
+  Ask(Lang(1404), {this, &FuwenFunctionSys::MergeRune});
+}
+
+void FuwenFunctionSys::MergeRune() {
+  int most = TruncateToInt(getGlobalVar("GV_RuneExplodeNumMax"));
+  int count = std::min(m_synthList.Count(), most) / together * together;
+  const char* verb = m_synthList.Count() > together ? "newMergeRunes " : "newMergeRune ";
+  VornCore::HandleGMCmd(Str(verb, Numbers(m_synthList, count)));
+}
+
+void FuwenFunctionSys::HandleRuneNewMerge(int result) {
+  m_funcUI->SynthsisUI->ShowSynthResult(m_dataMgr->GetRuneItemData(result), {this, &FuwenFunctionSys::Renew});
+  PubMethod::PlaySound("Sound_GetReward");
+}
+
+void FuwenFunctionSys::HandleRuneNewMerges(int mergeNum, const List<int>& newRunes) {
+  int made = newRunes.Count();
+  Text tips = Lang(1409, {mergeNum * together, made, mergeNum - made});
+  auto runes = m_dataMgr->GetRunesById(newRunes);
+  for (auto rune : runes) rune->m_isNew = true;
+  runes.Count() ? ShowRewardDialog(runes, tips, true) : Toast(tips);
+  PubMethod::PlaySound("Sound_GetReward");
+  GuideSys::ExcuteNextGuide();
+  if (IsShown()) Renew();
+}
+
+// Ten at a time.
+void FuwenFunctionSys::ShowRewardDialog(Runes runes, Text tips, bool playAnim) {
+  constexpr int atATime = 10;
+  auto page = Runes::New(), rest = Runes::New();
+  for (int i = 0; i < runes.Count(); ++i) (i < atATime ? page : rest).Add(runes[i]);
+  auto next = [=, this] {
+    for (auto rune : page) rune->m_isNew = rune->m_showName = false;
+    if (rest.Count()) ShowRewardDialog(rest, tips, false);
+  };
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(page, playAnim, {this, next});
+  RewardBoxDialogUIMgr::GetInstance()->SetTips(tips);
+}
+
+// --- Taking apart.
+
+void FuwenFunctionSys::OnDecomposeFuwen() {
+  constexpr int most = 100;
+  if (!m_synthList.Count()) return Toast(1405);
+  VornCore::HandleGMCmd(Str("explodeRune ", Numbers(m_synthList, std::min(m_synthList.Count(), most))));
+}
+
+void FuwenFunctionSys::HandleRuneExplode(const List<int>& ids, const List<int>& nums) {
+  auto rewards = List<Ref<PlayerReward>>::New();
+  for (int i = 0; i < ids.Count() && ids[i]; ++i) {
+    auto reward = New<PlayerReward>();
+    reward->reward_type_ = ERewardType_Item;
+    reward->reward_id_ = ids[i];
+    reward->reward_count_ = static_cast<float>(nums[i]);
+    rewards.Add(reward);
+  }
+  m_funcUI->DecomposeUI->PlayAnim();
+  PubMethod::PlaySound("Sound_Player_StarUp");
+  auto show = [this, rewards] {
+    m_funcUI->DecomposeUI->EndAnim();
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+    Renew();
+  };
+  After(1.2f, {this, show});
+}
+
+// --- Strengthening.
+
+void FuwenFunctionSys::SetStrengthData(const Ref<FuWenSysItemData>& rune) {
+  auto panel = m_funcUI->StrengthUI;
+  panel->SetStrengthData(rune);
+  m_callBack->OnAutoAddProtectItem(panel->ProtectToggle());
+  m_callBack->OnAutoAddSuccessItem(panel->SuccessToggle());
+}
+
+void FuwenFunctionSys::FreshCoins() {
+  if (m_funcUI->StrengthUI->IsActive()) m_funcUI->StrengthUI->FreshData();
+}
+
+// isSuccess is 1, or how far the level fell. One that falls below 0 has broken.
+void FuwenFunctionSys::HandleRuneInstStrengthenCmd(int runeID, int level, int isSuccess) {
+  auto before = m_dataMgr->GetRuneItemData(runeID);
+  if (!before) return;
+  bool succeeded = isSuccess == 1, isBroken = !succeeded && -isSuccess > before->m_level;
+  int wearer = before->m_fuWenEquip ? before->m_cardID : 0;
+  m_dataMgr->FreshFor(wearer ? wearer : m_cardId);
+  auto rune = m_dataMgr->GetRuneItemData(runeID);
+  if (!rune) rune = before;
+  rune->m_level = level;
+  auto panel = m_funcUI->StrengthUI;
+  if (succeeded && panel->IsSeries()) ++m_successTiems;
+  if (succeeded && !panel->IsSeries() && wearer) ShowFightValueChangeUI(wearer);
+  auto ended = [this, isBroken, panel] {
+    if (isBroken) {
+      panel->ResetItem();
+      panel->SetToggles(false, false);
+    } else if (!panel->IsSeries()) {
+      if (panel->ProtectToggle()) m_callBack->OnAutoAddProtectItem(true);
+      if (panel->SuccessToggle()) m_callBack->OnAutoAddSuccessItem(true);
+    }
+  };
+  int failType = isBroken ? FuwenFunctionStrengthUI::Destroyed : std::abs(isSuccess);
+  panel->ShowSynthResult(succeeded, failType, rune, {this, ended});
+}
+
+void FuwenFunctionSys::RecordFightNum(int cardID) {
+  m_recordFightNum = cardID ? getUnitZhanLi(cardID) : 0;
+}
+
+void FuwenFunctionSys::ShowFightValueChangeUI(int cardID, int fightNum) {
+  int to = getUnitZhanLi(cardID), from = fightNum ? fightNum : m_recordFightNum;
+  if (from != to) m_callBack->ShowFightValue(from, to);
+}
+
+// --- Recasting.
+
+void FuwenFunctionSys::SetRecastData(const Ref<FuWenSysItemData>& rune) {
+  m_funcUI->RecastUI->SetData(rune, rune ? RecastCost(rune->m_color).ToText() : Text("0"));
+  GuideSys::ExcuteNextGuide();
+}
+
+Text FuwenFunctionSys::RefusalOfRecast(const Ref<FuWenSysItemData>& rune) const {
+  if (!rune) return Lang(1408);
+  if (IsAtItsBest(rune) && m_betterRune != rune->m_fuWenID) return Lang(1406);
+  RecastCost cost(rune->m_color);
+  return cost.owned < cost.count ? Lang(1407) : Text("");
+}
+
+void FuwenFunctionSys::OnRecastFuwen() {
+  auto panel = m_funcUI->RecastUI;
+  Text refusal = RefusalOfRecast(m_dataMgr->GetRuneItemData(panel->RuneID()));
+  if (refusal.IsEmpty()) return VornCore::HandleGMCmd(Str("recastRune ", panel->RuneID()));
+  if (panel->IsResultShown()) panel->ResultUI()->ReCastBtnEnable();
+  Toast(refusal);
+}
+
+void FuwenFunctionSys::HandleRuneRecast(int runeID, const List<int>& props, const List<float>& values) {
+  auto panel = m_funcUI->RecastUI;
+  auto rune = m_dataMgr->GetRuneItemData(runeID);
+  if (!rune) return;
+  bool isAgain = panel->IsResultShown();
+  isAgain ? panel->ResultUI()->ShowAgainEffect() : panel->PlayerAnim();
+  panel->SetCostValue(RecastCost(rune->m_color).ToText());
+  PubMethod::PlaySound("Sound_Player_StarUp");
+  After(isAgain ? 2.f : 1.5f, {this, [=, this] { ShowRecast(runeID, props, values); }});
+}
+
+void FuwenFunctionSys::ShowRecast(int runeID, List<int> props, List<float> values) {
+  auto panel = m_funcUI->RecastUI;
+  panel->EndAnim();
+  auto rune = m_dataMgr->GetRuneItemData(runeID);
+  if (!rune || !game_client_->rune_bag_->GetRuneInst(runeID)) return;
+  auto newValues = Map<int, float>::New();
+  for (int i = 0; i < props.Count(); ++i) newValues.Set(props[i], values[i]);
+  auto recast = Recasted(rune, newValues);
+  panel->ResultUI()->Show(rune, recast, RecastCost(rune->m_color).ToText());
+  m_betterRune = IsAtItsBest(recast) ? 0 : runeID;
+}
+
+void FuwenFunctionSys::HandleRuneRecastSelect(int runeID) {
+  m_dataMgr->FreshFor(m_cardId);
+  SetRecastData(m_dataMgr->GetRuneItemData(runeID));
+}

@@ -1,0 +1,76 @@
+// FuwenFunctionSys: the rune workshop, in which four runes become one, runes are taken apart, strengthened
+// and recast. The rune system opens it for a hero and a function and hands it what comes of each request; for
+// strengthening it also runs the series of ten (FuWenSysStrengthen.cpp).
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/items/runes/workshop/FuwenFunctionSysUI.h"
+
+class FuwenFunctionSys : public Shared {
+ public:
+  using Runes = FuWenSysDataMgr::Runes;
+
+  FuwenFunctionSys(Ref<FuWenSysDataMgr> dataMgr, Ref<IFuWenHandler> handler);
+  ~FuwenFunctionSys() override;
+  void Destroy();
+
+  void Show(int cardID, EFuwenFuncType type, int runeID);  // with that rune, if one is chosen
+  void ShowAgain() { Show(m_cardId, m_funcType, m_runeID); }
+  void Close() { m_funcUI->Hide(); }
+  bool IsShown() const { return m_funcUI->IsShown(); }
+  void Filtrate(Runes runes);
+  void SetSelectFuWen(int num);  // the rune in that place of the synthesis
+  void FreshBagAndInfoUI();
+  void FreshCoins();
+
+  // --- What came of the requests.
+  void HandleRuneInstStrengthenCmd(int runeID, int level, int isSuccess);
+  void HandleRuneExplode(const List<int>& ids, const List<int>& nums);
+  void HandleRuneNewMerge(int result);
+  void HandleRuneNewMerges(int mergeNum, const List<int>& newRunes);
+  void HandleRuneRecast(int runeID, const List<int>& props, const List<float>& values);
+  void HandleRuneRecastSelect(int runeID);
+
+  // The power that the hero had, until a request is answered.
+  void RecordFightNum(int cardID);
+  void ShowFightValueChangeUI(int cardID, int fightNum = 0);  // 0: from the recorded one
+
+  Ref<FuwenFunctionStrengthUI> GetStrengthUI() const { return m_funcUI->StrengthUI; }
+  int m_successTiems = 0;  // in the series of ten
+
+ private:
+  using enum EFuwenFuncType;
+
+  // --- The list.
+  void OnSelectRune(Ref<FuWenSysItemData> rune);
+  void OnToggleChange();
+  void SetList(Runes runes);
+  void Choose(int runeID);
+  void Toggle(const Ref<FuWenSysItemData>& rune);
+  void FreshFunctionUI();
+  void Renew();  // after runes have come and gone
+
+  // --- Requests.
+  void OnSynthsisFuwen();
+  void MergeRune();
+  void OnDecomposeFuwen();
+  void OnRecastFuwen();
+  Text RefusalOfRecast(const Ref<FuWenSysItemData>& rune) const;
+
+  void SetStrengthData(const Ref<FuWenSysItemData>& rune);
+  void SetRecastData(const Ref<FuWenSysItemData>& rune);
+  void ShowRecast(int runeID, List<int> props, List<float> values);
+  void ShowRewardDialog(Runes runes, Text tips, bool playAnim);
+  void After(float seconds, Callback<> call);
+
+  Ref<FuWenSysDataMgr> m_dataMgr;
+  Ref<IFuWenHandler> m_callBack;
+  Ref<FuwenFunctionSysUI> m_funcUI;
+  EFuwenFuncType m_funcType = Synthesis;
+  int m_cardId = 0;
+  int m_runeID = 0;                          // the one that is chosen
+  List<int> m_synthList = List<int>::New();  // those to be joined or taken apart, in the order chosen
+  int m_recordFightNum = 0;
+  int m_betterRune = 0;  // whose last recast left something to gain
+  int m_timeID = -1;
+};

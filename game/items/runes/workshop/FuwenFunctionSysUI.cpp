@@ -1,0 +1,84 @@
+#include "game/items/runes/workshop/FuwenFunctionSysUI.h"
+
+#include "engine/draw/Theme.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VornCore.h"
+#include "game/items/runes/FuWenPropsListUI.h"
+#include "game/items/runes/RuneCells.h"
+#include "game/items/runes/filters/FuwenFiltrateToggleUI.h"
+#include "game/items/runes/workshop/FuwenFunctionQualityUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using VNCommonFunc::AddBtnMsg;
+
+static const Theme::Names looks{{"header_up_1", "=符文合成"}, {"header_up_5", "=符文分解"},
+                                {"header_up_7", "=符文強化"}, {"header_up_6", "=刻み直し"},
+                                {"buttonback", "Arrow_Back"}, {"buttonclose", "Btn_Close"}};
+
+FuwenFunctionSysUI::FuwenFunctionSysUI(Ref<IFuWenHandler> handler, Reports reports)
+    : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FuwenFunctionUI/FuWenFunctionMainUI",
+                                          VornCore::GetIntance()->GetUICameraGO())),
+      m_handle(handler),
+      m_infoItem(New<FuWenSysItemUI>(m_ui->Find("FuwenInfo")->Find("FuWenFuncItem"))),
+      m_infoProps(New<FuWenPropsListUI>(m_ui->Find("FuwenInfo")->Find("SelectFuwenInfo"), false)) {
+  Ref<GameObject> centre = m_ui->Find("FuwenCenterInfo");
+  Bag = New<RuneCells>(m_ui->Find("FuwenBagInfo")->Find("ScrollView"), 0, reports.selected);
+  Qualities = New<FuwenFunctionQualityUI>(m_ui->Find("FuwenQualitySelect"), reports.qualityChanged);
+  Filtrate =
+      New<FuwenFiltrateToggleUI>(m_ui->Find("FuwenFiltrateSelect"),
+                                 FuwenFiltrateToggleUI::Chosen{handler, &IFuWenHandler::StartFiltrate});
+  SynthsisUI = New<FuwenFunctionSynthsisUI>(centre, handler, reports.synthesise);
+  DecomposeUI = New<FuwenFunctionDecomposeUI>(centre, handler, reports.decompose);
+  RecastUI = New<FuwenFunctionRecastUI>(centre, handler, reports.recast);
+  StrengthUI = New<FuwenFunctionStrengthUI>(centre, handler);
+  AddBtnMsg(m_ui, "Button_Back", {this, [this] {
+                                    m_handle->OnShowFuwenDetail(false);
+                                    Hide();
+                                  }});
+  AddBtnMsg(m_ui, "Button_Return", {this, [this] { m_handle->CancelFiltrate(); }});
+  AddBtnMsg(m_ui, "Button_Filtrate", {this, [this] { m_handle->ShowFiltrate(); }});
+  VNCommonFunc::SetTexts(m_ui, {{"lb_8", 10006}, {"lb_9", 10005}});
+  Hide();
+}
+FuwenFunctionSysUI::~FuwenFunctionSysUI() = default;
+
+void FuwenFunctionSysUI::Show(EFuwenFuncType funcType) {
+  using enum EFuwenFuncType;
+  constexpr const char* titles[] = {"header_up_1", "header_up_5", "header_up_7", "header_up_6"};
+  m_ui->SetActive(true);
+  m_ui->FindComponent<Sprite>("Sprite_FuncType")->SetSpriteName(titles[ToInt(funcType)]);
+  SynthsisUI->SetActive(funcType == Synthesis);
+  DecomposeUI->SetActive(funcType == Decompose);
+  StrengthUI->SetActive(funcType == Strengthen);
+  RecastUI->SetActive(funcType == Recast);
+  RecastUI->EndAnim();
+  bool hasList = funcType == Synthesis || funcType == Decompose;
+  Qualities->SetUIActive(hasList, funcType == Decompose);
+  SetAlterUIActive(hasList);
+}
+
+void FuwenFunctionSysUI::SetAlterUIActive(bool show) {
+  for (const char* part : {"FuwenBagInfo", "FuwenInfo", "FuwenFiltrateSelect", "SpriteMainBoard"}) {
+    m_ui->Find(part)->SetActive(show);
+  }
+  m_ui->Find("Sprite_bg")->SetActive(!show);
+  m_ui->Find("FuwenCenterInfo")->SetLocalPosition(show ? Vec3{-250, 0, 0} : Vec3{186.5f, 22, 0});
+  Ref<GameObject> back = m_ui->Find("Button_Back");
+  back->SetLocalPosition(show ? Vec3{-592, 319, 0} : Vec3{420, 292.5f, 0});
+  back->FindComponent<Sprite>("Background")->SetSpriteName(show ? "buttonback" : "buttonclose");
+}
+
+void FuwenFunctionSysUI::SetInfo(const Ref<FuWenSysItemData>& rune) {
+  m_infoItem->SetData(rune, true, false, false);
+  m_infoProps->SetActive(static_cast<bool>(rune));
+  m_infoProps->SetData(rune);
+}
+
+void FuwenFunctionSysUI::Destroy() {
+  SynthsisUI->Destroy();
+  DecomposeUI->Destroy();
+  RecastUI->Destroy();
+  StrengthUI->Destroy();
+  m_ui->Destroy();
+}

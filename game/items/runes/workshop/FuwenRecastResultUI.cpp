@@ -1,0 +1,81 @@
+#include "game/items/runes/workshop/FuwenRecastResultUI.h"
+
+#include "engine/device/Settings.h"
+#include "engine/ui/Label.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/items/runes/FuWenPropsListUI.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using VNCommonFunc::AddBtnMsg;
+
+FuwenRecastResultUI::FuwenRecastResultUI(const Ref<GameObject>& parent, Callback<> recast)
+    : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FuwenFunctionUI/FuwenRecastResult", parent)),
+      m_original(SideOf("OriginalRune")),
+      m_recast(SideOf("RecastRune")) {
+  AddBtnMsg(m_ui, "Button_Select", {this, [this] { Keep(); }});
+  AddBtnMsg(m_ui, "Button_Back", {this, [this] { Leave(); }});
+  AddBtnMsg(m_ui, "Button_Recast", {this, [=, this] {
+                                      if (!std::exchange(recastBtnDisable, true)) recast();
+                                    }});
+  VNCommonFunc::SetTexts(m_ui, {{"Label_MaxLevelTips1", 1378},
+                                {"Label1", 1379},
+                                {"Label2", 1380},
+                                {"Label7", 1385},
+                                {"Label8", 1386}});
+  VNCommonFunc::SetTexts(m_ui->Find("Button_Select"), {{"Label_Text", 1387}});
+  VNCommonFunc::SetTexts(m_ui->Find("Button_Recast"), {{"Label_Text", 1377}});
+}
+
+FuwenRecastResultUI::Side FuwenRecastResultUI::SideOf(const char* name) const {
+  Ref<GameObject> side = m_ui->Find(name);
+  return {New<FuWenSysItemUI>(side->Find("FuWenFuncItem")),
+          New<FuWenPropsListUI>(side->Find("SelectFuwenInfo"), false)};
+}
+
+void FuwenRecastResultUI::Fill(const Side& side, const Ref<FuWenSysItemData>& rune) {
+  side.item->SetData(rune, false, false, false);
+  side.props->SetData(rune);
+}
+
+void FuwenRecastResultUI::Show(const Ref<FuWenSysItemData>& original, const Ref<FuWenSysItemData>& recast,
+                               Text costVal) {
+  m_runeID = original->m_fuWenID;
+  Fill(m_original, original);
+  Fill(m_recast, recast);
+  SetCostValue(costVal);
+  recastBtnDisable = false;
+}
+
+void FuwenRecastResultUI::SetCostValue(Text costVal) {
+  m_ui->FindComponent<Label>("Label_CostValue")->SetText(costVal);
+}
+
+void FuwenRecastResultUI::ShowAgainEffect() {
+  m_ui->Find("FXU_RecastEffect")->SetActive(false);
+  auto again = m_ui->Find("FXU_RecastEffect_again");
+  again->SetActive(false);
+  again->SetActive(true);
+}
+
+void FuwenRecastResultUI::Keep() {
+  VornCore::HandleGMCmd(Str("recastRuneSelect ", m_runeID, " 1"));
+  m_ui->Destroy();
+  GuideSys::ExcuteNextGuide();
+}
+
+// Asks first, unless the player wants to be asked no more.
+void FuwenRecastResultUI::Leave() {
+  constexpr const char* asksNoMore = "ShowFuwenDialog";
+  if (Settings::GetInt(asksNoMore) == 1) return m_ui->Destroy();
+  auto answer = [this](DialogEventType button, Value) {
+    if (button != DialogEventType::RightBtn) return;
+    Settings::SetInt(asksNoMore, PublicDialogSys::GetInstance()->GetTextToggleValue());
+    m_ui->Destroy();
+  };
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1388), {this, answer}, TextDialogType::TwoBtn, 100,
+                                                 false, false, false, true);
+}

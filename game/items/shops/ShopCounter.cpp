@@ -1,0 +1,184 @@
+#include "game/items/shops/ShopCounter.h"
+
+#include "abi/ItemRecords.h"
+#include "engine/base/Math.h"
+#include "game/core/VornCore.h"
+#include "game/items/shops/ShopDialogControl.h"
+#include "game/items/shops/ShopNeeds.h"
+#include "game/native/Client.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/scene/AudioEventData.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Rewards.h"
+
+using namespace GameClient;
+
+namespace {
+
+std::uint8_t Key(int shopType) {
+  return static_cast<std::uint8_t>(shopType);
+}
+
+Text NameOfCurrency(int costType) {
+  static const Map<int, int> m_typeToName = {
+      {ECostType_Coin, 3032},     {ECostType_Money, 3033},        {ECostType_Credit, 3034},
+      {ECostType_RiskCoin, 3035}, {ECostType_PvpCoin, 3036},      {ECostType_FamilyContrib, 3037},
+      {ECostType_Merit, 10350},   {ECostType_TreasureCoin, 3038}, {ECostType_CrossMerit, 10350}};
+  return m_typeToName.Contains(costType) ? Lang(m_typeToName[costType]) : "";
+}
+
+// An ETimeLimitDiscountType, or -1.
+int DiscountOnNewGoods(int shopType) {
+  static const Map<int, int> discounts = {
+      {EShopType_Common, ETimeLimitDiscountType_RefreshShop_Common},
+      {EShopType_Mystic, ETimeLimitDiscountType_RefreshShop_Mystic},
+      {EShopType_Money, ETimeLimitDiscountType_RefreshShop_Money},
+      {EShopType_Challege, ETimeLimitDiscountType_RefreshShop_Challege},
+      {EShopType_Expedition, ETimeLimitDiscountType_RefreshShop_Expedition},
+      {EShopType_Family, ETimeLimitDiscountType_RefreshShop_Family},
+      {EShopType_TreasureSys, ETimeLimitDiscountType_RefreshShop_TreasureSys}};
+  return discounts.Find(shopType, -1);
+}
+
+}  // namespace
+
+ShopDiscount ShopDiscount::Of(int shopType) {
+  ShopDiscount discount;
+  auto row = getShopDiscountActivityItemByShopType(Key(shopType), getShopDiscountActivityID());
+  if (!row) return discount;
+  discount.exists = true;
+  discount.factor = row->discount_val_;
+  discount.allowed = row->discount_num_;
+  int stat = 2;
+  getShopDiscountActivityStateByShopType(Key(shopType), discount.used, stat);
+  return discount;
+}
+int ShopDiscount::Lower(int price) const {
+  return TruncateToInt(static_cast<float>(factor * price) * 0.1f);
+}
+
+List<Ref<ContentItemData>> ShopCounter::Goods() const {
+  constexpr int soldElsewhere = 4;  // item_type_
+  auto list = List<Ref<ContentItemData>>::New();
+  auto goods = game_client_->shop_items_.Find(Key(m_shop));
+  if (!goods) return list;
+  List<int> needed = GetCardNeedItemList(6, m_shop);
+  for (int i = 0; i < goods.Count(); ++i) {
+    auto row = getShopItemData(goods[i]->guid_);
+    if (!row || row->item_type_ == soldElsewhere) continue;
+    int costType = 0, price = 0;
+    getShopItemPrice(m_shop, row->item_id_, costType, price);
+    auto look = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(costType), -1);
+    int total = price * row->item_num_;
+    bool canPay = PubMethod::GetHadMoneyByType(static_cast<ECostType>(costType)) >= total;
+    auto data = New<ContentItemData>();
+    data->m_guid = goods[i]->guid_;
+    data->m_gridItemName = Str("ShopItem_", i);
+    data->NormalData = PubMethod::GetItemNormalData(row->item_id_);
+    data->NormalData->ItemCount = row->item_num_;
+    data->m_moenySpriteName = look.icon;
+    data->m_moenyAtlas = look.atlas;
+    data->m_moneyCount = Str(canPay ? "" : "[ff0000]", total);
+    data->m_bSellout = goods[i]->had_buy_ >= 1;
+    data->m_isNeed = !data->m_bSellout && needed.Contains(row->item_id_);
+    data->m_isHot = row->mark_ == 1;
+    list.Add(data);
+  }
+  return list;
+}
+
+// --- Buying.
+
+ShopCounter::Price ShopCounter::PriceOf(int guid) const {
+  Price price;
+  auto row = getShopItemData(guid);
+  if (!row) return price;
+  getShopItemPrice(m_shop, row->item_id_, price.costType, price.total);
+  price.total *= row->item_num_;
+  ShopDiscount discount = ShopDiscount::Of(m_shop);
+  if (getShopDiscountStat() > 0 && discount.IsLeft()) price.total = discount.Lower(price.total);
+  return price;
+}
+
+void ShopCounter::AskToBuy(Ref<ContentItemData> data) {
+  auto row = data ? getShopItemData(data->m_guid) : nullptr;
+  auto item = row ? getItemData(static_cast<std::uint16_t>(row->item_id_)) : nullptr;
+  if (!item) return;
+  Price price = PriceOf(data->m_guid);
+  auto look = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(price.costType), -1);
+  auto question = New<ShopBuyItemDialogData>();
+  question->Id = data->m_guid;
+  question->ItemNormalData = PubMethod::GetItemNormalData(row->item_id_);
+  question->Cotent1 = PubMethod::GetEquipEffectStringUseForDialog(item->itemDesc_);
+  question->Cotent2 = item->itemOtherDesc_;
+  question->BuyCount = Str(row->item_num_);
+  question->PriceSprite = look.icon;
+  question->PriceAtlas = look.atlas;
+  question->Price = Str(price.costType == ECostType_Money ? "[ffdc5a]" : "[e0edf3]", price.total);
+  ShopDialogControl::ShowShopBuyItemDialog(question, {this, &ShopCounter::Buy});
+}
+
+void ShopCounter::Buy(int guid) {
+  auto row = getShopItemData(guid);
+  if (!row) return;
+  Price price = PriceOf(guid);
+  auto costType = static_cast<ECostType>(price.costType);
+  if (PubMethod::GetHadMoneyByType(costType) < price.total) {
+    if (costType == ECostType_Money)
+      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+    return PublicDialogSys::GetInstance()->ShowGetPathDialog(costType);
+  }
+  VornCore::HandleGMCmd(Str("buy_shop_item ", ToInt(m_shop), " ", guid, " ", row->item_id_));
+  AudioType sound = AudioTypeConvert::GetAudioTyep(NameOf(costType));
+  AudioEventData::Play(sound == AudioType::MaxCount ? AudioType::CostDefault : sound);
+}
+
+// --- New goods.
+
+void ShopCounter::AskForNewGoods() {
+  auto costType = static_cast<ECostType>(getShopRefreshCostType(m_shop));
+  auto scroll = getShopRefreshSubstitudeItem(m_shop);
+  auto dialogs = PublicDialogSys::GetInstance();
+  if (scroll && PubMethod::CanRefreshWithShopScroll(m_shop)) {
+    auto item = getItemData(static_cast<std::uint16_t>(scroll->substitude_id_));
+    int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(scroll->substitude_id_));
+    dialogs->SetTextDialogAtlas(PubMethod::GetShopRefreshScrollIconNameAndAtlas(m_shop).atlas);
+    Text name = item ? item->itemName_ : Str(scroll->substitude_id_);
+    dialogs->ShowTextDialog(Str(name, "|", owned, "/", scroll->substitude_num_),
+                            {this,
+                             [this](DialogEventType button, Value) {
+                               if (button == DialogEventType::RightBtn) Renew(0, true);
+                             }},
+                            TextDialogType::ShopRefresh);
+    return;
+  }
+  int discount = DiscountOnNewGoods(m_shop);
+  float factor =
+      discount < 0 ? 1 : PubMethod::GetTimeLimtActiveDiscount(static_cast<ETimeLimitDiscountType>(discount));
+  int cost = TruncateToInt(factor * static_cast<float>(getShopRefreshCost(m_shop)));
+  dialogs->SetTextDialogAtlas(PubMethod::GetIconNameAndAtlas(costType, -1).atlas);
+  dialogs->ShowTextDialog(Str(NameOfCurrency(costType), "|", cost),
+                          {this,
+                           [this, cost](DialogEventType button, Value) {
+                             if (button == DialogEventType::RightBtn) Renew(cost, false);
+                           }},
+                          TextDialogType::ShopRefresh);
+}
+
+void ShopCounter::Renew(int cost, bool withScroll) {
+  auto costType = static_cast<ECostType>(getShopRefreshCostType(m_shop));
+  if (!withScroll && PubMethod::GetHadMoneyByType(costType) < cost) {
+    if (costType == ECostType_Money)
+      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+    if (costType == ECostType_Coin) {
+      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+    }
+    return Toast(Str(NameOfCurrency(costType), Lang(3045)));
+  }
+  VornCore::HandleGMCmd(Str("refresh_shop ", ToInt(m_shop)));
+}

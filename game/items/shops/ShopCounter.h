@@ -1,0 +1,27 @@
+// ShopCounter: the goods of one shop, for whoever shows them, and what the player does with them.
+//
+//   m_counter = New<ShopCounter>(EShopType_Backflow);
+//   m_cells.Show(m_counter->Goods(), ...);         ...   m_counter->AskToBuy(good);
+#pragma once
+
+#include "game/items/shops/ShopData.h"
+
+class ShopCounter : public Shared {
+ public:
+  explicit ShopCounter(GameClient::EShopType shop) : m_shop(shop) {}
+
+  struct Price {
+    int costType = 0, total = 0;
+  };
+
+  List<Ref<ContentItemData>> Goods() const;
+  Price PriceOf(int guid) const;  // with the discount that applies
+  void AskToBuy(Ref<ContentItemData> data);
+  void AskForNewGoods();
+
+ private:
+  void Buy(int guid);
+  void Renew(int cost, bool withScroll);
+
+  GameClient::EShopType m_shop;
+};

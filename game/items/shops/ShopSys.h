@@ -1,0 +1,69 @@
+// ShopSys: the shops, one on the screen at a time. Most have new goods at fixed hours; two merchants wander
+// and stay for a while. A shop whose goods have changed since the player looked there shows a red dot.
+//
+// It is entered as a system, with the shop's type as the child type, or shown over a screen of another
+// system:
+//
+//   shop->Init(GameClient::EShopType_Merit, false, false, false);   ...   shop->DestroyUI(false);
+#pragma once
+
+#include "abi/ItemEnums.h"
+#include "engine/base/Map.h"
+#include "game/core/SubSysBase.h"
+#include "game/items/shops/ShopData.h"
+
+class ShopCounter;
+class ShopUI;
+namespace GameClient {
+struct SShopRefreshedItem;
+}
+
+class ShopSys : public SubSysBase, public IShopInterface {
+ public:
+  using EShopType = GameClient::EShopType;
+  using Goods = List<Ref<GameClient::SShopRefreshedItem>>;
+
+  ShopSys();
+  ~ShopSys() override;
+  static bool CheckShopRedTips(std::uint8_t shopType);
+  static bool CheckRedTips();             // of any shop
+  static Text GetShopName(int shopType);  // "" for one without a name
+  static bool IsShopAvailable(int shopType);
+
+  void Init(EShopType shopType, bool refreshDlg, bool needExitSys, bool enterSys);
+  void DestroyUI(bool exitSys);
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+  void OnBtnBack() override { OnBack(); }
+  void OnRefresh() override;
+  void OnBuyItem(Ref<ContentItemData> data) override;
+  void ChangeShop(Ref<ShopTypeData> typeData) override;
+  void ShowMoneyTips(bool show) override;
+
+ private:
+  static Map<std::uint8_t, Goods>& Seen();  // the goods of each shop when the player looked there last
+
+  void OnBack();
+  bool CheckShopList();
+  void HandleRefresh(int shopType, bool resetPos);
+  void OnGoodsChanged(EShopType shopType) { HandleRefresh(shopType, false); }
+  void OnChange() { HandleRefresh(m_curShopType, false); }
+
+  List<Ref<ShopTypeData>> GetShopListData() const;
+  Ref<ShopBasicData> GetShopBasicData();
+
+  void StartCountdown();
+  void UpdateTimer();
+  void StopCountdown();
+
+  Ref<ShopUI> m_shopUI;
+  Ref<ShopCounter> m_counter;  // that was asked last
+  EShopType m_curShopType = GameClient::EShopType_Common;
+  GameClient::ECostType m_shopCostType = GameClient::ECostType_Coin;
+  int m_iTimerId = -1, m_iTimerCd = -1;  // until a merchant leaves
+  bool m_checkExit = true;               // the way back leads to the system before
+  bool m_checkEnter = false;
+};

@@ -1,0 +1,222 @@
+#include "game/items/shops/ShopUI.h"
+
+#include "abi/ActivityRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ItemData.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+const Theme::Names looks{{"shopsettingtab1", "tab1_1"},
+                         {"shopsettingtab2", "tab1_2"},
+                         {"Item_TreasureCoin", "Crystal"},  // no copper coins
+                         {"Item_RiskCoin", "Compass"},
+                         {"EShopType_Common", "=雑貨屋"},
+                         {"EShopType_Mystic", "=謎の商人"},
+                         {"EShopType_Money", "=旅の商人"},
+                         {"EShopType_Challege", "=闘技場の店"},
+                         {"EShopType_Expedition", "=五関突破の店"},
+                         {"EShopType_Pvp", "=対戦の店"},
+                         {"EShopType_Family", "=軍団の店"},
+                         {"EShopType_TreasureSys", "=秘宝の店"},
+                         {"EShopType_Merit", "=功績の店"},
+                         {"EShopType_CrossMerit", "=天下大戦の店"}};
+
+void SetIcon(const Ref<GameObject>& parent, const char* name, const Text& sprite, const Ref<Atlas>& atlas) {
+  auto icon = GetComponentByName<Sprite>(parent, name);
+  if (!icon) return;
+  icon->SetAtlas(atlas);
+  icon->SetSpriteName(sprite);
+}
+
+void SetText(const Ref<GameObject>& parent, const char* name, const Text& text) {
+  if (auto label = GetComponentByName<Label>(parent, name)) label->SetText(text);
+}
+
+}  // namespace
+
+// --- A tab.
+
+void ShopTypeBox::Show(Ref<ShopTypeData> data) {
+  m_typeData = data;
+  m_boxGO->SetActive(true);
+  SetText(m_boxGO, "Label_ShopName", data->ShopName);
+  m_boxGO->Get<Sprite>()->SetSpriteName(data->Select ? "shopsettingtab1" : "shopsettingtab2");
+  m_boxGO->Find("Sprite_RedTip")->SetActive(data->ShowRed);
+  ShopDiscount discount = ShopDiscount::Of(data->ShopType);
+  Ref<GameObject> mark = m_boxGO->Find("Sprite_discount");
+  mark->SetActive(data->bShowDiscount && discount.IsLeft());
+  if (mark->IsActive()) {
+    int off = discount.exists ? std::max(10 - discount.factor, 0) : 0;
+    mark->Child(0)->First<Label>()->SetText(Lang(3046, {off}));
+  }
+}
+
+// --- A good.
+
+UIContentItem::UIContentItem(Ref<GameObject> root)
+    : m_contentItemRoot(root), m_itemNormalUI(New<ItemNormalUI>(root->Find("RewardItem"))) {
+  SetTexts(root->Find("LimitInfo"), {{"Label", 3050}});
+  if (auto discount = root->Find("Discount_Monety")) {
+    discount->First<Label>()->SetText(Lang(3051));
+  }
+}
+
+void UIContentItem::Show(Ref<ContentItemData> data, int shopType) {
+  m_itemData = data;
+  m_contentItemRoot->SetActive(true);
+  m_itemNormalUI->Show(data->NormalData);
+  SetIcon(m_contentItemRoot, "Sprite_Money", data->m_moenySpriteName, data->m_moenyAtlas);
+  SetText(m_contentItemRoot, "Label_Money", data->m_moneyCount);
+  SetText(m_contentItemRoot, "Label_LeftCount", data->m_leftCount);
+  for (auto [mark, shows] : {std::pair("Sprite_Over", data->m_bSellout),
+                             {"LimitInfo", data->m_isLimited},
+                             {"Sprite_Need", data->m_isNeed},
+                             {"Sprite_hot", data->m_isHot}}) {
+    if (auto object = m_contentItemRoot->Find(mark)) object->SetActive(shows);
+  }
+  ShowDiscount(shopType);
+}
+
+// The old price and the new one, in place of the price.
+void UIContentItem::ShowDiscount(int shopType) {
+  Ref<GameObject> normal = m_contentItemRoot->Find("NormalCost");
+  Ref<GameObject> lowered = m_contentItemRoot->Find("Discount_Monety");
+  if (!normal || !lowered) return;
+  ShopDiscount discount = ShopDiscount::Of(shopType);
+  bool isLower = discount.IsLeft() && getShopDiscountStat() > 0;
+  normal->SetActive(!isLower);
+  lowered->SetActive(isLower);
+  if (!isLower) return;
+  Ref<GameObject> before = lowered->Find("Money_0"), now = lowered->Find("Money_1");
+  for (auto price : {before, now}) {
+    SetIcon(price, "Icon", m_itemData->m_moenySpriteName, m_itemData->m_moenyAtlas);
+  }
+  SetText(before, "Label", m_itemData->m_moneyCount);
+  if (discount.factor == 0) discount.factor = 10;
+  List<Text> pieces = m_itemData->m_moneyCount.Split("]");  // a colour may stand before the number
+  auto price = ParseInt32(pieces[std::min(pieces.Count() - 1, 1)]);
+  if (price) SetText(now, "Label", Str(std::max(discount.Lower(*price), 1)));
+}
+
+// --- The screen.
+
+ShopUI::ShopUI(IShopInterface* shopInterface)
+    : m_shopRoot(PubMethod::GetInstanceGObyPath("ShopSys/ShopSys", VornCore::GetIntance()->GetUICameraGO())),
+      m_shopInterface(shopInterface) {
+  m_centerGO = m_shopRoot->Find("PanelCenter");
+  m_leftGO = m_shopRoot->Find("PanelLeft");
+  SetTexts(m_shopRoot->Find("Btn_Refresh"), {{"Label", 3047}});
+  SetTexts(m_shopRoot, {{"Label_RefreshTime", 3048}});
+  AddBtnMsg(m_shopRoot, "Button_Back", {this, [this](Ref<GameObject>) { m_shopInterface->OnBtnBack(); }});
+  AddBtnMsg(m_shopRoot, "Btn_Refresh", {this, [this](Ref<GameObject>) { m_shopInterface->OnRefresh(); }});
+  AddBtnMsg(m_shopRoot, "Btn_ShowTips",
+            {this, [this](Ref<GameObject>) { m_shopInterface->ShowMoneyTips(true); }}, Trigger::OnPress);
+  AddBtnMsg(m_shopRoot, "Btn_ShowTips",
+            {this, [this](Ref<GameObject>) { m_shopInterface->ShowMoneyTips(false); }}, Trigger::OnRelease);
+}
+
+Ref<GameObject> ShopUI::TipsParent() const {
+  return m_shopRoot->Find("Btn_ShowTips")->Find("TipsParent");
+}
+
+void ShopUI::DestroyShopUI() {
+  if (m_shopRoot) std::exchange(m_shopRoot, nullptr)->Destroy();
+}
+
+void ShopUI::ShowShopUI(List<Ref<ContentItemData>> list, bool resetPos, EShopType curShopType) {
+  for (int i = 0; i < list.Count(); ++i) {
+    if (i == m_shopItemObjList.Count()) {
+      auto cell = PubMethod::GetInstanceGObyPath("ShopSys/ShopContentItem", m_centerGO);
+      AddBtnMsg(cell, {this, &ShopUI::OnItemBoxClick});
+      m_shopItemObjList.Add(New<UIContentItem>(cell));
+    }
+    m_shopItemObjList[i]->Show(list[i], curShopType);
+    m_shopItemObjList[i]->BoxGO()->SetName(list[i]->m_gridItemName);
+  }
+  for (int i = list.Count(); i < m_shopItemObjList.Count(); ++i) m_shopItemObjList[i]->Hide();
+  if (!resetPos) return;
+  m_centerGO->Get<Grid>()->Reposition();
+  m_centerGO->Get<ScrollView>()->ResetPosition();
+}
+
+void ShopUI::ShowShopList(List<Ref<ShopTypeData>> list) {
+  constexpr int fitting = 8;  // tabs without scrolling
+  int chosen = 0;
+  for (int i = 0; i < list.Count(); ++i) {
+    if (i == m_shopList.Count()) {
+      auto tab = PubMethod::GetInstanceGObyPath("ShopSys/ShopTypeBox", m_leftGO);
+      AddBtnMsg(tab, {this, &ShopUI::OnShopListClick}, Trigger::OnClick, AudioType::TabChange);
+      m_shopList.Add(New<ShopTypeBox>(tab));
+    }
+    m_shopList[i]->Show(list[i]);
+    if (list[i]->Select) chosen = i;
+  }
+  for (int i = list.Count(); i < m_shopList.Count(); ++i) m_shopList[i]->Hide();
+  m_leftGO->Get<Grid>()->Reposition();
+  m_leftGO->Get<ScrollView>()->ResetPosition();
+  if (chosen >= fitting) m_leftGO->Get<ScrollView>()->ShowSpecialOne(chosen);
+}
+
+void ShopUI::OnItemBoxClick(Ref<GameObject> btn) {
+  auto cell = m_shopItemObjList.Find([&](const Ref<UIContentItem>& cell) { return cell->BoxGO() == btn; });
+  if (cell) m_shopInterface->OnBuyItem(cell->Data());
+}
+void ShopUI::OnShopListClick(Ref<GameObject> btn) {
+  auto tab = m_shopList.Find([&](const Ref<ShopTypeBox>& tab) { return tab->BoxGO() == btn; });
+  if (tab) m_shopInterface->ChangeShop(tab->Data());
+}
+
+void ShopUI::SetBasicData(Ref<ShopBasicData> data) {
+  Ref<GameObject> owned = m_shopRoot->Find("PlayerHasMoney");  // the goods have such labels too
+  SetText(owned, "Label_Money", Str(data->HadMoney));
+  SetIcon(owned, "Sprite_Money", data->CostSpriteName, data->CostAtlas);
+  GetComponentByName<Sprite>(m_shopRoot, "Sprite_TitleName")->SetSpriteName(data->ShopTypeIcon);
+  SetText(m_shopRoot, "Label_ShopRefreshTime", data->RefreshTimeStr);
+  for (auto [part, shows] : {std::pair("PlayerHasMoney", data->ShowMoney),
+                             {"Label_ShopRefreshTime", data->ShowRefreshTime},
+                             {"Btn_Refresh", data->ShowRefreshBtn},
+                             {"Label_CloseShopTime", data->ShowCloseTime}}) {
+    m_shopRoot->Find(part)->SetActive(shows);
+  }
+}
+
+void ShopUI::ShowCDTime(Text timeStr) {
+  SetText(m_shopRoot, "Label_CloseShopTime", timeStr);
+}
+
+void ShopUI::SetDiscountNum(bool isShow, EShopType curShopType) {
+  ShopDiscount discount = ShopDiscount::Of(curShopType);
+  m_shopRoot->Find("Label_DiscountNum")->SetActive(isShow && (discount.IsLeft() || !discount.exists));
+  SetText(m_shopRoot, "Label_DiscountNum",
+          discount.exists ? Lang(3049, {discount.used, discount.allowed}) : Text(""));
+}
+
+void ShopUI::ShowlabelActivityDes(bool isShow) {
+  if (auto label = m_shopRoot->Find("Label_ActivityDes")) label->SetActive(isShow);
+}
+
+void ShopUI::ShowActivityDes(EShopType type) {
+  if (type != EShopType_Common || m_shopRoot->Find("PlayerHasMoney")->IsActive()) {
+    return ShowlabelActivityDes(false);
+  }
+  auto activity =
+      WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(ActivityType_ShopGoodsRefresh);
+  if (!activity) return;
+  SetText(m_shopRoot, "Label_ActivityDes", activity->description_);
+  ShowlabelActivityDes(VornCore::GetIntance()->GetDataMgr()->GetVarietyStoreDataState());
+}

@@ -1,0 +1,88 @@
+#include "game/items/soulbox/LotteryCardRewardPaneForSoulbox.h"
+
+#include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
+#include "game/heroes/preview/CardShowDialog.h"
+#include "game/native/model/CardBag.h"
+#include "game/scene/AudioEventData.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+static constexpr int boxes = 6;
+
+LotteryCardRewardPaneForSoulbox::LotteryCardRewardPaneForSoulbox(Ref<GameObject> parent, Text prefabPath,
+                                                                 Callback<SoulBoxUIEvent> againCall)
+    : m_rewardPanelGO(PubMethod::GetInstanceGObyPath(prefabPath, parent)), m_againCall(againCall) {
+  m_tenRewardGO = m_rewardPanelGO->Find("Panel_Ten_Anim");
+  m_buttons = m_rewardPanelGO->Find("Animation");
+  SetTexts(m_rewardPanelGO, {{"Label_Again", 1735}, {"Label", 1736}});
+  for (int i = 0; i < boxes; ++i) {
+    m_tenRewardList.Add(New<LotteryCardRewardPanel::RewardBoxUI>(m_tenRewardGO->Find(Str("RewardBox", i))));
+  }
+  AddBtnMsg(m_tenRewardGO, "Sprite_RewardBg", {this, &LotteryCardRewardPaneForSoulbox::OnNext});
+  AddBtnMsg(m_rewardPanelGO, "Btn_Again", {this, &LotteryCardRewardPaneForSoulbox::OnAgain});
+  AddBtnMsg(m_rewardPanelGO, "Btn_Close", {this, &LotteryCardRewardPaneForSoulbox::OnClose});
+}
+
+void LotteryCardRewardPaneForSoulbox::HideReward() {
+  if (m_rewardPanelGO) m_rewardPanelGO->SetActive(false);
+}
+
+void LotteryCardRewardPaneForSoulbox::ShowReward(Ref<RewardPanelData> data) {
+  HideReward();
+  m_openings = List<Results>::New();
+  for (auto [key, results] : data->RewardDic) m_openings.Add(results);
+  m_keyIndex = 0;
+  m_isOne = data->IsOne;
+  m_rewardPanelGO->SetActive(true);
+  GetComponentByName<Label>(m_rewardPanelGO, "Label_AgainCost")->SetText(data->AgainCost);
+  GetComponentByName<Label>(m_rewardPanelGO, "Label_Again")->SetText(data->AgainText);
+  auto price = GetComponentByName<Sprite>(m_rewardPanelGO, "Sprite_AgainCost");
+  price->SetAtlas(data->UseAtlas);
+  price->SetSpriteName(data->AgainCostSprite);
+  m_tenRewardGO->SetActive(false);
+  if (!m_openings.Count()) return;
+  m_buttons->SetActive(m_openings.Count() == 1);  // they come after the last opening
+  ShowRewards();
+}
+
+void LotteryCardRewardPaneForSoulbox::ShowRewards() {
+  AudioEventData::Play(AudioType::LotteryCard_Op);
+  m_tenRewardGO->SetActive(true);
+  for (auto box : m_tenRewardList) box->Hide();
+  int next = 0;
+  for (auto result : m_openings[m_keyIndex]) {
+    auto box = LotteryCardRewardPanel::GetRewardBoxData(result);
+    if (box && next < boxes) m_tenRewardList[next++]->Show(box);
+    if (result->type_ != GameClient::ERewardType_Card) continue;
+    auto hero = VornCore::GetIntance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
+    int fragments = result->item_id_ >= 1 ? result->num_ : 0;
+    CardShowDialog::GetInstance()->Show(
+        hero, {this, [] { DestinyActiveShowMgr::GetInstance()->Show(nullptr, -1, -1); }}, fragments, true);
+  }
+  GetComponentByName<Grid>(m_tenRewardGO, "Boxes")->Reposition();
+}
+
+void LotteryCardRewardPaneForSoulbox::OnNext(Ref<GameObject>) {
+  if (++m_keyIndex < m_openings.Count()) {
+    ShowRewards();
+  } else {
+    m_buttons->SetActive(true);
+  }
+}
+
+void LotteryCardRewardPaneForSoulbox::OnAgain(Ref<GameObject>) {
+  if (m_againCall) {
+    m_againCall(m_isOne ? SoulBoxUIEvent::LotteryOne : SoulBoxUIEvent::LotteryFive);
+  } else {
+    VornCore::HandleGMCmd(Str("getSoulBoxInfo ", m_isOne ? 1 : 2));
+  }
+}

@@ -1,0 +1,17 @@
+// One of the things that the soul box holds, on its card.
+#pragma once
+
+#include "game/items/draws/LotteryRewardShowItem.h"
+
+namespace GameClient {
+struct PlayerReward;
+struct SLotteryResultItem;
+}  // namespace GameClient
+
+class SoulBoxShowItem : public LotteryRewardShowItem {
+ public:
+  explicit SoulBoxShowItem(Ref<GameObject> parent);
+  static Ref<ItemNormalData> DataOf(const Ref<GameClient::SLotteryResultItem>& result);
+  // Heroes with the stars that they come with, in the frame of the highest quality.
+  static Ref<ItemNormalData> DataOf(const Ref<GameClient::PlayerReward>& reward, Text plan);
+};

@@ -1,0 +1,246 @@
+#include "game/items/synthesis/EquipSynthesisDialog.h"
+
+#include "abi/HeroRecords.h"
+#include "abi/ItemRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/config/LanguageMap.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/items/synthesis/EquipSynthesisDialogUI.h"
+#include "game/items/synthesis/SynthesisPlan.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/ItemGetPathDialog.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr float particleTime = 0.8f;
+
+Ref<ItemData> RowOf(int item) {
+  return getItemData(static_cast<std::uint16_t>(item));
+}
+int Owned(int item) {
+  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+}
+
+}  // namespace
+
+bool EquipSynthesisDialog::IsShowEquipSynthesis(int item) {
+  auto data = RowOf(item);
+  return data && (data->sitem_data_->fragment_id_ || data->materials_.Count());
+}
+
+EquipSynthesisDialog::EquipSynthesisDialog(Ref<GameObject> parent, DialogReport dialogEventCall,
+                                           bool isShowLable)
+    : m_dialogGO(PubMethod::GetInstanceGObyPath("CardInfoSys/EquipSynthesisDialog", parent)),
+      m_dialogEventCall(dialogEventCall) {
+  if (!m_dialogGO) return;
+  m_dialogUI = New<EquipSynthesisDialogUI>(
+      m_dialogGO, EquipSynthesisDialogUI::Call{this, &EquipSynthesisDialog::OnUIEvent}, isShowLable);
+}
+EquipSynthesisDialog::~EquipSynthesisDialog() = default;
+
+// --- Showing.
+
+void EquipSynthesisDialog::ShowDialog(std::uint16_t itemSId, int needItemCount, int cardSId,
+                                      Text centerBtnName) {
+  m_mainItemSId = itemSId;
+  m_needItemCount = needItemCount;
+  m_cardSId = cardSId;
+  m_centerBtnName = centerBtnName;
+  m_chain.Clear();
+  ShowDialog();
+}
+
+void EquipSynthesisDialog::ShowDialog() {
+  if (!m_dialogGO) return;
+  m_dialogGO->SetActive(true);
+  m_isSynth = false;
+  RefreshDialog();
+}
+
+void EquipSynthesisDialog::HideUI() {
+  if (m_dialogGO) m_dialogGO->SetActive(false);
+  m_steps.Clear();
+  m_isSynth = false;
+}
+
+void EquipSynthesisDialog::DestroyDialog() {
+  if (m_dialogGO) std::exchange(m_dialogGO, nullptr)->DestroyNow();
+  m_dialogUI = nullptr;
+}
+
+void EquipSynthesisDialog::RefreshDialog() {
+  if (!m_dialogGO || !m_dialogGO->IsActive()) return;
+  auto data = GetMainData();
+  if (!data) return;
+  m_dialogUI->ShowMainPanel(data, !m_isSynth && Owned(m_mainItemSId) > 0);
+  if (!m_chain.Count()) return m_dialogUI->OnlyShowMain();
+  auto chain = List<Ref<ItemNormalData>>::New();
+  for (int item : m_chain) chain.Add(PubMethod::GetItemNormalData(item));
+  m_dialogUI->ShowTopDrag(chain);
+  int open = m_chain.Last();
+  if (IsShowEquipSynthesis(open)) {
+    m_dialogUI->ShowtSynthesisPanel(GetNeedData(open));
+  } else if (auto ways = PubMethod::GetPathDialogDataBySId(open)) {
+    m_dialogUI->ShowGetPathPanel(ways);
+  }
+}
+
+Ref<EquipSynthesisDialogData> EquipSynthesisDialog::GetMainData() const {
+  auto item = RowOf(m_mainItemSId);
+  if (!item) return nullptr;
+  auto hero = game_client_->card_bag_->getGameCard(m_cardSId);
+  int level = hero ? hero->game_card_->card_level_ : 0, needed = item->sitem_data_->need_level_;
+  auto data = New<EquipSynthesisDialogData>();
+  data->Item = PubMethod::GetItemNormalData(m_mainItemSId);
+  data->CenterBtnName = m_centerBtnName;
+  data->OpenSubBtnName =
+      LanguageMap::Named(IsShowEquipSynthesis(m_mainItemSId) ? "CardInfoSys_SynthItem" : "Dialog_GetPath");
+  data->Descrip = PubMethod::GetEquipEffectStringUseForDialog(item->itemDesc_);
+  data->Content2 = LanguageMap::Named(item->itemOtherDesc_);
+  data->NeedLevel =
+      Str(level >= needed ? "[9cf08c]" : "[ff9a80]", LanguageMap::Named("Dialog_NeedCardLv"), needed, "[-]");
+  data->CanEquip = level >= needed && Owned(m_mainItemSId) > 0;
+  return data;
+}
+
+Ref<EquipSynthesisNeedData> EquipSynthesisDialog::GetNeedData(int sid) const {
+  auto item = RowOf(sid);
+  auto data = New<EquipSynthesisNeedData>();
+  data->Item = PubMethod::GetItemNormalData(sid);
+  data->SynthesisCost = item->sitem_data_->cost_coin_;
+  data->CanOneKeySynth = SynthesisPlan(sid).IsPossible();
+  auto add = [&](int material, int needed) {
+    int owned = Owned(material);
+    if (owned < needed) data->CanSynthesis = false;
+    int shown = m_isSynth ? owned + needed : owned;  // as they were before it was made
+    auto part = New<EquipMaterialData>();
+    part->Item = PubMethod::GetItemNormalData(material);
+    part->SynthesisNeedCount = Str(shown ? "[e0edf3]" : "[ff9a80]", shown, "[-][e0edf3]/", needed, "[-]");
+    data->MaterialList.Add(part);
+  };
+  for (auto material : item->materials_) add(material->item_sid_, material->count_);
+  auto fragment = item->materials_.Count() ? nullptr : RowOf(item->sitem_data_->fragment_id_);
+  if (fragment) {
+    add(fragment->sitem_data_->item_sid_, fragment->sitem_data_->item_effect_param2_);
+    data->SynthesisCost = fragment->sitem_data_->cost_coin_;
+  }
+  return data;
+}
+
+// --- What the player does.
+
+void EquipSynthesisDialog::Report(DialogEventType event) {
+  m_dialogEventCall(::EDialogType::EquipSynthesisDialog, event, Value());
+}
+
+void EquipSynthesisDialog::OnUIEvent(EquipSyhthesisDialogEvent event, Value para) {
+  if (event == EquipSyhthesisDialogEvent::Close) return Report(DialogEventType::CloseBtn);
+  if (m_isSynth) return;
+  switch (event) {
+    case EquipSyhthesisDialogEvent::CenterClick:
+      return Report(DialogEventType::CenterBtn);
+    case EquipSyhthesisDialogEvent::OpenSubDialog:
+      return Open(m_mainItemSId);
+    case EquipSyhthesisDialogEvent::MaterialClick:
+      return Open(para.As<int>());
+    case EquipSyhthesisDialogEvent::TopDragBoxClick:
+      CutTo(para.As<int>());
+      return RefreshDialog();
+    case EquipSyhthesisDialogEvent::PathBack:
+      if (m_chain.Count()) m_chain.RemoveAt(m_chain.Count() - 1);
+      return RefreshDialog();
+    case EquipSyhthesisDialogEvent::CloseSub:
+      m_chain.Clear();
+      return RefreshDialog();
+    case EquipSyhthesisDialogEvent::SynthesisEquip:
+      return SynthesisEquip();
+    case EquipSyhthesisDialogEvent::OneKeySynth:
+      return OneKeySynth();
+    case EquipSyhthesisDialogEvent::PathClick:
+      return PathClick(para.As<Ref<PathBoxData>>());
+    case EquipSyhthesisDialogEvent::Close:
+      return;
+  }
+}
+
+void EquipSynthesisDialog::Open(int item) {
+  if (m_chain.Contains(item)) {
+    CutTo(item);
+  } else {
+    m_chain.Add(item);
+  }
+  RefreshDialog();
+}
+
+void EquipSynthesisDialog::CutTo(int item) {
+  while (m_chain.Count() && m_chain.Last() != item) m_chain.RemoveAt(m_chain.Count() - 1);
+}
+
+void EquipSynthesisDialog::PathClick(Ref<PathBoxData> path) {
+  int wanted = m_chain.Last();
+  bool goes =
+      path->m_limitSystemType != ELimitSystemType_None
+          ? GoTo(path->m_limitSystemType)
+          : ItemGetPathDialog::GoToStage(*path, wanted, wanted == m_mainItemSId ? m_needItemCount : 1);
+  if (goes) HideUI();
+}
+
+// --- Making.
+
+void EquipSynthesisDialog::SynthesisEquip() {
+  int item = m_chain.Last();
+  m_isOneKey = false;
+  if (!GetNeedData(item)->CanSynthesis) return Toast(2410);
+  VornCore::HandleGMCmd(
+      Str("synthItem ", static_cast<int>(RowOf(item)->sitem_data_->item_effect_), " ", item, " 1"));
+}
+
+void EquipSynthesisDialog::OneKeySynth() {
+  if (m_steps.Count()) return;
+  int item = m_chain.Last();
+  SynthesisPlan plan(item);
+  if (game_client_->player_->coin_ < plan.Coins()) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  }
+  m_isOneKey = true;
+  m_steps = plan.Steps().Copy();
+  VornCore::HandleGMCmd(Str("multilevelSynthEquip ", item));
+}
+
+void EquipSynthesisDialog::OneKeySynthHandle(int) {
+  m_isSynth = true;
+  PlayFuseAnim();
+}
+
+// What was made first shows first.
+void EquipSynthesisDialog::PlayFuseAnim() {
+  if (!m_steps.Count()) {
+    m_isSynth = m_isOneKey = false;
+    return RefreshDialog();
+  }
+  List<int> way = m_steps[0];
+  m_steps.RemoveAt(0);
+  CutTo(way[0]);
+  for (int i = 1; i < way.Count(); ++i) m_chain.Add(way[i]);
+  RefreshDialog();
+  ShowParticle({this, &EquipSynthesisDialog::PlayFuseAnim});
+  CutTo(way[0]);
+}
+
+void EquipSynthesisDialog::ShowParticle(Callback<> callBack) {
+  if (!m_dialogGO || !m_dialogGO->IsActive()) return;
+  m_callBack = callBack;
+  TimerHelper::KillTimer(m_paticleID);
+  m_paticleID = TimerHelper::SetTimer({this, [this] { m_callBack(); }}, particleTime);
+  m_dialogUI->ShowParticle();
+}

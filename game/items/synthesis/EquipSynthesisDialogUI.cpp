@@ -1,0 +1,165 @@
+#include "game/items/synthesis/EquipSynthesisDialogUI.h"
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/ItemGetPathDialog.h"
+
+using namespace VNCommonFunc;
+
+EquipSynthesisDialogUI::EquipSynthesisDialogUI(Ref<GameObject> dialogGO, Call eventCall, bool isShowLable)
+    : m_dialogGO(dialogGO),
+      m_main(dialogGO->Find("Panel_MainDialog")),
+      m_synthesis(dialogGO->Find("Panel_Synthesis")),
+      m_getPath(dialogGO->Find("Panel_GetPath")),
+      m_top(dialogGO->Find("Panel_TopDrag")),
+      m_pathList(New<GetPathListUI>(m_getPath, "CardInfoSys/EquipSynthesisItemPathBox")),
+      m_eventCall(eventCall) {
+  using enum EquipSyhthesisDialogEvent;
+  for (auto [button, event] : {std::pair("Btn_Close", Close),
+                               {"Btn_CloseBg", Close},
+                               {"Btn_Center", CenterClick},
+                               {"Btn_GetPathBack", PathBack},
+                               {"Btn_CloseSub", CloseSub},
+                               {"Btn_OpenSubDialog", OpenSubDialog},
+                               {"Btn_SynthesisEquip", SynthesisEquip},
+                               {"Btn_OnKeySynthesis", OneKeySynth}}) {
+    Bind(button, event);
+  }
+  SetTexts(m_dialogGO, {{"Label_HaveName", 2411}, {"Label_HaveJian", 2413}, {"Label_SaleName", 2418}});
+  SetTexts(m_getPath, {{"Label_Desc", 2419}});
+  for (auto [button, text] :
+       {std::pair("Btn_SynthesisEquip", 2415), {"Btn_OnKeySynthesis", 2416}, {"Btn_GetPathBack", 2417}}) {
+    SetTexts(m_dialogGO->Find(button), {{"Label", text}});
+  }
+  for (const char* part : {"Label_InfoCotent", "DescripBg"}) m_main->Find(part)->SetActive(isShowLable);
+
+  auto parts = m_synthesis->Find("Panel_ItemPart");
+  for (int i = 0; i < parts->ChildCount(); ++i) {
+    AddBtnMsg(parts->Child(i), {this, [this, i](Ref<GameObject>) {
+                                  m_eventCall(EquipSyhthesisDialogEvent::MaterialClick, m_materials[i]);
+                                }});
+  }
+  for (int i = 0; i < m_top->ChildCount(); ++i) {
+    AddBtnMsg(m_top->Child(i), {this, [this, i](Ref<GameObject>) {
+                                  m_eventCall(EquipSyhthesisDialogEvent::TopDragBoxClick, m_topItems[i]);
+                                }});
+  }
+}
+EquipSynthesisDialogUI::~EquipSynthesisDialogUI() = default;
+
+void EquipSynthesisDialogUI::Bind(const char* button, EquipSyhthesisDialogEvent event) {
+  AddBtnMsg(m_dialogGO, button, {this, [this, event](Ref<GameObject>) { m_eventCall(event, Value()); }});
+}
+void EquipSynthesisDialogUI::SetText(const Ref<GameObject>& panel, const char* label, const Text& text) {
+  GetComponentByName<Label>(panel, label)->SetText(text);
+}
+void EquipSynthesisDialogUI::ShowIcon(const Ref<GameObject>& box, const Ref<ItemNormalData>& item) {
+  New<ItemNormalUI>(box)->Show(item);
+}
+
+// --- The item.
+
+void EquipSynthesisDialogUI::ShowMainPanel(Ref<EquipSynthesisDialogData> data, bool showCenterBtn) {
+  constexpr int margin = 20;
+  ShowIcon(m_main, data->Item);
+  SetText(m_main, "Label_InfoCotent", data->Descrip);
+  GetComponentByName<Sprite>(m_main, "DescripBg")
+      ->SetHeight(margin + GetComponentByName<Label>(m_main, "Label_InfoCotent")->GetHeight());
+  SetText(m_main, "Label_DecripContent", data->Content2);
+  GetComponentByName<Label>(m_main, "Label_DecripContent")->UpdateAnchors();
+  SetText(m_main, "Label_CardLevel", data->NeedLevel);
+  auto center = m_main->Find("Btn_Center"), open = m_main->Find("Btn_OpenSubDialog");
+  center->SetActive(showCenterBtn);
+  open->SetActive(!showCenterBtn);
+  center->Get<BoxCollider2D>()->SetEnabled(data->CanEquip);
+  center->Get<Sprite>()->SetSpriteName(data->CanEquip ? "button1" : "button1_0");
+  SetText(center, "Label_Center", data->CenterBtnName);
+  SetText(open, "Label_OpenSubDialog", data->OpenSubBtnName);
+}
+
+// The item makes room for what opens beside it.
+void EquipSynthesisDialogUI::Slide(bool isOpen) {
+  constexpr const char* clip = "EquipSynthesisDialog_Animation";
+  auto player = m_dialogGO->Get<ClipPlayer>();
+  auto state = player ? player->Find(clip) : nullptr;
+  if (!state || std::exchange(m_isOpen, isOpen) == isOpen) return;
+  player->Stop();
+  state->speed = isOpen ? 1 : -1;
+  state->time = isOpen ? 0 : state->GetLength();
+  player->Play(clip);
+}
+
+void EquipSynthesisDialogUI::OnlyShowMain() {
+  m_dialogGO->Find("Panel_AllSubDialog")->SetActive(false);
+  m_top->SetActive(false);
+  Slide(false);
+}
+
+// --- What lies beside it.
+
+void EquipSynthesisDialogUI::ShowGetPathPanel(Ref<GetPathDialogData> data) {
+  m_dialogGO->Find("Panel_AllSubDialog")->SetActive(true);
+  m_synthesis->SetActive(false);
+  m_getPath->SetActive(true);
+  ShowIcon(m_getPath, data->ItemNormalData);
+  m_pathList->Show(*data, {this, [this](Ref<PathBoxData> path) {
+                             m_eventCall(EquipSyhthesisDialogEvent::PathClick, path);
+                           }});
+}
+
+void EquipSynthesisDialogUI::ShowtSynthesisPanel(Ref<EquipSynthesisNeedData> data) {
+  m_dialogGO->Find("Panel_AllSubDialog")->SetActive(true);
+  m_getPath->SetActive(false);
+  m_synthesis->SetActive(true);
+  ShowIcon(m_synthesis->Find("Product"), data->Item);
+  SetText(m_synthesis, "Label_SaleRecieveCount", Str(data->SynthesisCost));
+  auto one = m_synthesis->Find("Btn_SynthesisEquip");
+  one->Get<Sprite>()->SetSpriteName(data->CanSynthesis ? "button1" : "button1_0");
+  one->SetActive(!data->CanOneKeySynth);
+  m_synthesis->Find("Btn_OnKeySynthesis")->SetActive(data->CanOneKeySynth);
+
+  auto grid = GetComponentByName<Grid>(m_synthesis, "Panel_ItemPart");
+  m_materials = List<int>::New();
+  for (int i = 0; i < grid->Owner()->ChildCount(); ++i) {
+    auto box = grid->Owner()->Child(i);
+    box->SetActive(i < data->MaterialList.Count());
+    if (!box->IsActive()) continue;
+    auto material = data->MaterialList[i];
+    ShowIcon(box, material->Item);
+    SetText(box, "Label_PartItemCount", material->SynthesisNeedCount);
+    m_materials.Add(material->Item->ItemId);
+  }
+  grid->Reposition();
+  m_synthesis->Find("FXU_LightCompositeExplored")->SetActive(false);
+}
+
+void EquipSynthesisDialogUI::ShowParticle() {
+  auto light = m_synthesis->Find("FXU_LightCompositeExplored");
+  light->SetActive(false);
+  light->SetActive(true);
+}
+
+// --- The strip. Of a long chain the last ones show.
+
+void EquipSynthesisDialogUI::ShowTopDrag(const List<Ref<ItemNormalData>>& chain) {
+  m_top->SetActive(true);
+  Slide(true);
+  m_topItems = List<int>::New();
+  int first = std::max(0, chain.Count() - m_top->ChildCount());
+  for (int i = 0; i < m_top->ChildCount(); ++i) {
+    auto box = m_top->Child(i);
+    int place = first + i;
+    box->SetActive(place < chain.Count());
+    if (!box->IsActive()) continue;
+    ShowIcon(box, chain[place]);
+    box->Find("Sprite_Arrow")->SetActive(i > 0);
+    box->Find("CheckMark")->SetActive(place == chain.Count() - 1);
+    m_topItems.Add(chain[place]->ItemId);
+  }
+  m_top->Get<Grid>()->Reposition();
+}

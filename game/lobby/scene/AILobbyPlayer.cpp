@@ -1,0 +1,53 @@
+#include "game/lobby/scene/AILobbyPlayer.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/stage/NavAgent.h"
+#include "game/core/TimerHelper.h"
+
+namespace {
+constexpr float arrivalDistance = 0.2f;
+constexpr float shortestRest = 25, longestRest = 30;  // seconds
+constexpr float strayed = 2;                          // from a node, along x and z
+}  // namespace
+
+void AILobbyPlayer::ResetAINode() {
+  StopAI();
+  m_playerAINode = LobbyPlayerInfo::m_playerAINode;
+  m_posIndex = m_playerAINode.Count() > 0 ? RandomInt(0, m_playerAINode.Count()) : 0;
+}
+
+void AILobbyPlayer::SetMoveEvent() {
+  StopAI();
+  m_timeID =
+      TimerHelper::SetTimer({this, [this] { MoveNext(m_posIndex); }}, RandomFloat(shortestRest, longestRest));
+}
+
+void AILobbyPlayer::StopAI() {
+  TimerHelper::KillTimer(std::exchange(m_timeID, -1));
+}
+
+void AILobbyPlayer::MoveNext(int posIndex) {
+  auto others = m_playerAINode ? m_playerAINode.Keys() : List<int>::New();
+  others.Remove(posIndex);
+  if (others.Count() == 0) return;
+  int next = others[RandomInt(0, others.Count())];
+  SetAIPlayerPos(next, GetRandomTargetPos(next));
+}
+
+Vec3 AILobbyPlayer::GetRandomTargetPos(int index) const {
+  return m_playerAINode[index] + Vec3{RandomFloat(-strayed, strayed), 0, RandomFloat(-strayed, strayed)};
+}
+
+void AILobbyPlayer::SetAIPlayerPos(int posIndex, Vec3 position) {
+  m_posIndex = posIndex;
+  DoSetPlayerPos(position);
+}
+
+void AILobbyPlayer::UpdatePlayer(double) {
+  if (m_agent && (!m_agent->IsEnabled() || HasArrived(arrivalDistance))) Stand();
+}
+
+void AILobbyPlayer::DestroyLobbyPlayer() {
+  LobbyPlayerBase::DestroyLobbyPlayer();
+  StopAI();
+}

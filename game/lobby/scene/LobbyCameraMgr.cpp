@@ -1,0 +1,92 @@
+#include "game/lobby/scene/LobbyCameraMgr.h"
+
+#include "engine/stage/Camera.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/scene/CameraAdapter.h"
+#include "game/scene/LevelMgr.h"
+#include "game/scene/SceneRectDataMap.h"
+#include "game/ui/pubmethod/Templates.h"
+
+namespace {
+constexpr float sensitivityFov = 2;
+}
+
+LobbyCameraMgr::LobbyCameraMgr() {
+  constexpr Vec3 widePos = {0, 4, 11}, closePos = {0, 4.5f, 8.7f}, wideTurn = {12, -180, 0},
+                 closeTurn = {21, -180, 0};
+  CreateCamera("Looby3DCamera", {20, 60, 60}, widePos, wideTurn);
+  m_lerpPos = widePos - closePos;
+  m_lerpRot = wideTurn - closeTurn;
+  m_camera->clear = CameraClear::Sky;
+  m_camera->background = Color::FromBytes(216, 159, 137, 5);
+  m_camera->far = LobbySceneMgr::m_curIdx == LevelIdx::LOBBY ? 1000 : 500;
+}
+
+LobbyCameraMgr::LobbyCameraMgr(Text cameraName, Vec3 rangeFov, Vec3 initPos, Vec3 initRotation, Color) {
+  CreateCamera(cameraName, rangeFov, initPos, initRotation);
+  m_camera->clear = CameraClear::Color;
+  m_camera->background = {0, 0, 0, 1};
+  m_camera->far = 1000;
+}
+
+void LobbyCameraMgr::CreateCamera(Text name, Vec3 rangeFov, Vec3 position, Vec3 rotation) {
+  constexpr std::int32_t allButUI = -33;
+  m_cameraGO = GameObject::Create(name);
+  m_camera = m_cameraGO->Add<Camera>();
+  m_cameraGO->Add<CameraAdapter>();
+  m_camera->mask = allButUI;
+  m_camera->fieldOfView = rangeFov.z;
+  m_rangeFov = rangeFov;
+  m_initiatePosition = position;
+  m_initiateRotation = rotation;
+  m_cameraGO->SetPosition(position);
+  m_cameraGO->SetEuler(rotation);
+}
+
+void LobbyCameraMgr::ShowCamera(bool show) {
+  if (m_cameraGO) m_cameraGO->SetActive(show);
+}
+
+float LobbyCameraMgr::ZoomedIn() const {
+  return 1 - (m_camera->fieldOfView - m_rangeFov.x) / (m_rangeFov.z - m_rangeFov.x);
+}
+
+void LobbyCameraMgr::SetFollowPos(Vec3 position) {
+  if (!m_cameraGO || !m_followPlayer) return;
+  m_cameraGO->SetPosition(m_initiatePosition + position - m_lerpPos * ZoomedIn());
+  rectCamera();
+}
+
+void LobbyCameraMgr::SetPVPFollowPos(Vec3 position) {
+  constexpr float aside = 3, mostRight = -4;
+  if (!m_cameraGO || !m_followPlayer) return;
+  m_cameraGO->SetPosition({std::min(position.x + m_initiatePosition.x + aside, mostRight),
+                           position.y + m_initiatePosition.y, m_initiatePosition.z});
+}
+
+void LobbyCameraMgr::SetFov(float roll) {
+  if (!m_cameraGO || m_lockFov) return;
+  float wanted = m_camera->fieldOfView + (roll > 0 ? -sensitivityFov : sensitivityFov);
+  m_camera->fieldOfView = Clamp(wanted, m_rangeFov.x, m_rangeFov.z);
+  m_cameraGO->SetEuler(m_initiateRotation - m_lerpRot * ZoomedIn());
+}
+
+void LobbyCameraMgr::rectCamera() {
+  auto table = VNLocalDataManager::GetLocalDataMap<SceneRectDataMap>();
+  auto edges = table ? table->getDataByName(VornCore::GetIntance()->GetLevelMgr()->loadedLevelName) : nullptr;
+  if (!edges) return;
+  Vec3 at = m_cameraGO->Position();
+  m_cameraGO->SetPosition(
+      {Clamp(at.x, edges->leftEdge, edges->rightEdge), at.y, Clamp(at.z, edges->bottomEdge, edges->topEdge)});
+}
+
+Vec3 LobbyCameraMgr::WorldToScreenPos(Vec3 position) const {
+  return PubMethod::WorldPosToScreenPos(m_camera, VornCore::GetIntance()->GetUICameraGO()->Get<Camera>(),
+                                        position);
+}
+
+void LobbyCameraMgr::Uninitiate() {
+  Destroy(m_cameraGO);
+}

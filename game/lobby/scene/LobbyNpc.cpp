@@ -1,0 +1,84 @@
+#include "game/lobby/scene/LobbyNpc.h"
+
+#include "engine/stage/Camera.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VornCore.h"
+#include "game/scene/PlateOverScene.h"
+#include "game/ui/pubmethod/Templates.h"
+
+COMPONENT(LobbyNpc);
+
+void LobbyNpc::Init(Text spriteName, Ref<Camera> sceneCamera, Text info) {
+  constexpr Vec3 headless = {0, 1000, 0};
+  m_scenceCam = sceneCamera;
+  if (m_uiGo) return m_uiGo->SetActive(true);
+  m_uiGo = PubMethod::GetInstanceGObyPath("LobbySys/LobbyNpcNames", VornCore::GetIntance()->GetUICameraGO());
+  auto head = Owner()->Find("POSITION_BLOOD");
+  m_headPos = head ? head->Position() : headless;
+  if (!m_uiGo) return;
+  m_uiGo->SetName(Str("LobbyNpcNames_", spriteName));
+  m_uiGo->SetLocalScale({1, 1, 1});
+  m_nameSprite = m_uiGo->FindComponent<Sprite>("Sprite_Name");
+  if (m_nameSprite) {
+    m_nameSprite->SetSpriteName(spriteName);
+    m_nameSprite->MakeNaturalSize();
+  }
+  m_markSprite = m_uiGo->Find("Sprite_Mark");
+  ShowWarning(false, false);
+  m_infoLabel = m_uiGo->FindComponent<Label>("Label_Info");
+  if (m_infoLabel) m_infoLabel->SetText(info);
+}
+
+void LobbyNpc::ShowWarning(bool show, bool showAttack) {
+  if (m_markSprite) m_markSprite->SetActive(show);
+  if (showAttack && !m_uiAttack && m_uiGo)
+    m_uiAttack = PubMethod::GetInstanceGObyPath("LobbySys/AttackPic", m_uiGo);
+  if (m_uiAttack) m_uiAttack->SetActive(showAttack);
+}
+
+void LobbyNpc::SetWarningOffsetAndSize(Vec3 offset, Vec3 scale) {
+  if (!m_uiAttack) return;
+  m_uiAttack->SetLocalScale(scale.Length() == 0 ? Vec3{1, 1, 1} : scale);
+  m_uiAttack->SetLocalPosition(m_uiAttack->LocalPosition() + offset);
+}
+
+void LobbyNpc::ShowBubble(bool show, Text text, float bubbleY, float labelY) {
+  if (!m_uiGo || !m_uiGo->IsActiveInHierarchy()) return;
+  if (show && !m_bubble) {
+    m_bubble = PubMethod::GetInstanceGObyPath("SharePrefab/BubbleTips", m_uiGo);
+    if (!m_bubble) return;
+    m_bubble->SetLocalPosition({0, bubbleY, 0});
+    m_bubble->SetLocalScale({1, 1, 1});
+    if (auto label = m_bubble->Find("Label_Tips"))
+      label->SetLocalPosition(label->LocalPosition() + Vec3{0, labelY, 0});
+  }
+  if (!m_bubble) return;
+  auto label = m_bubble->FindComponent<Label>("Label_Tips");
+  if (show && label && !text.IsEmpty()) label->SetText(text);
+  m_bubble->SetActive(false);  // it pops up anew
+  m_bubble->SetActive(show && label && !label->GetText().IsEmpty());
+}
+
+void LobbyNpc::ShowUiObj(bool show) {
+  if (m_uiGo) m_uiGo->SetActive(show);
+}
+
+void LobbyNpc::SetLabelColor(Color color) {
+  if (m_infoLabel) m_infoLabel->SetColor(color);
+}
+
+void LobbyNpc::SetPosition(Vec3 position) {
+  PlaceOverScene(m_uiGo, m_scenceCam, position);
+}
+
+void LobbyNpc::DestroyAll() {
+  Destroy(m_uiGo);
+}
+
+void LobbyNpc::DropReferences() {
+  m_scenceCam = nullptr;
+  m_uiGo = m_markSprite = m_uiAttack = m_bubble = nullptr;
+  m_nameSprite = nullptr;
+  m_infoLabel = nullptr;
+}

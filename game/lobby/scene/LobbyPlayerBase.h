@@ -1,0 +1,80 @@
+// LobbyPlayerBase: a player's figure in a shared scene: a model that stands, walks and works, with its name
+// over the head and perhaps a pet behind it. The model comes later, or while the avatar is being made; until
+// then it stands nowhere, and what is asked of it is kept or ignored. `ready` is called once the avatar is
+// complete.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
+#include "game/lobby/scene/LobbyPlayerInfo.h"
+
+class Camera;
+class LobbyPlayerHeadUI;
+class NavAgent;
+class PetCharacter;
+class VNAnimatorController;
+
+class LobbyPlayerBase : public Shared {
+ public:
+  LobbyPlayerBase(Ref<LobbyPlayerInfo> info, Ref<Camera> sceneCamera, Callback<Ref<LobbyPlayerBase>> ready);
+  ~LobbyPlayerBase() override;
+
+  Ref<LobbyPlayerInfo> GetPlayerInfo() const { return m_playerInfo; }
+  void SetPlayerInfo(Ref<LobbyPlayerInfo> info) { m_playerInfo = info; }
+  int CurrentSkillID() const { return m_currentSkillID; }  // LobbyPlayerInfo::PlayerSkill
+  Ref<GameObject> GetPawnObj() const { return m_pawnObj; }
+  Text ObjName() const { return m_pawnObj ? m_pawnObj->Name() : Text(); }
+  Vec3 GetPlayerPos() const { return m_pawnObj ? m_pawnObj->Position() : Vec3(); }
+  bool isMining() const;
+  bool inMine() const;  // busy in the mine, or lying there
+
+  virtual void SetPlayerSkill(int skill);  // what it has no clip for is ignored
+  virtual void UpdatePlayer(double /*time*/) {}
+  virtual void DestroyLobbyPlayer();
+  void LateUpdatePlayer(double time);
+
+  void ShowPlayerAndUI(bool show);
+  void DoSetPlayerPos(Vec3 target);                // walks there
+  void SetLocalPlayerPosNoMove(Vec3 position);     // stands there at once
+  void SetPlayerTransform(Ref<GameObject> place);  // place and turn of another object
+  void FinishSetCatcheValue();                     // applies what was set before the model was there
+
+  void SetFashion(int fashionId, int wingId, std::uint8_t hairPlantId, int customHairColor,
+                  std::uint8_t bodyPlantId, int customBodyColor, std::uint8_t showFashion);
+  void ResetFashion();
+  void SetColor(std::uint8_t hairPlantId, int customHairColor, std::uint8_t bodyPlantId, int customBodyColor);
+  void ResetColor();
+  void SetPetInfo(Ref<PetCharacterInfo> petInfo);
+
+  void RefreshHeadUI(Ref<LobbyPlayerInfo> info);
+  void PlayerHeadLabelInfo(Text text);
+  void ChangeTitleLabel(Text title);
+  void IsFighting(bool fighting);
+  void SetHeadUIActive(bool active);
+
+ protected:
+  void OnNew() override;  // asks for the model
+  virtual void OnModelReady() {}
+  Ref<GameObject> MakePickAxe();  // in its hand, hidden; none without a hand
+  void Stand();
+  bool HasArrived(float within) const;
+
+  Ref<GameObject> m_pawnObj;
+  Ref<NavAgent> m_agent;
+  Ref<LobbyPlayerHeadUI> m_headUI;
+
+ private:
+  void SetUp(Ref<GameObject> model);
+  void AddAnimations();
+
+  Ref<LobbyPlayerInfo> m_playerInfo;
+  Ref<Camera> m_camera;
+  Callback<Ref<LobbyPlayerBase>> m_ready;
+  Ref<GameObject> m_nameTranform;
+  int m_currentSkillID = LobbyPlayerInfo::Default;
+  Map<int, Text> m_skillNameDic;
+  Ref<VNAnimatorController> m_animator;
+  List<Ref<LobbyPlayerHeadUI>> HeadList = List<Ref<LobbyPlayerHeadUI>>::New();
+  Ref<PetCharacter> m_petCharacter;
+  Ref<GameObject> m_catcheTransform;
+};

@@ -1,0 +1,81 @@
+#include "game/lobby/scene/LobbyPlayerHeadUI.h"
+
+#include "abi/CompetitionEnums.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/Label.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/LobbyPlayerInfo.h"
+#include "game/scene/PlateOverScene.h"
+#include "game/ui/pubmethod/Templates.h"
+
+LobbyPlayerHeadUI::LobbyPlayerHeadUI(Ref<LobbyPlayerInfo> info, Ref<Camera> sceneCamera)
+    : LobbyPlayerHeadUI(VornCore::GetIntance()->GetUICameraGO(), sceneCamera) {
+  PlayerId = info->m_playerID;
+  Refresh(info);
+  SetHeadUIPos(info->RoleInitPos());
+}
+
+LobbyPlayerHeadUI::LobbyPlayerHeadUI(Text name, Vec3 position, Ref<Camera> sceneCamera)
+    : LobbyPlayerHeadUI(Ref<GameObject>(), sceneCamera) {
+  SetLabelInfo(name);
+  SetHeadUIPos(position);
+}
+
+LobbyPlayerHeadUI::LobbyPlayerHeadUI(const Ref<GameObject>& parent, const Ref<Camera>& sceneCamera)
+    : m_panelObj(PubMethod::GetInstanceGObyPath("LobbySys/LobbyCharLabel", parent)), m_camera(sceneCamera) {
+  if (!m_panelObj) return;
+  m_uiLable = m_panelObj->First<Label>();
+  TitleLabel = m_panelObj->FindComponent<Label>("TitleName");
+  m_forceType = m_panelObj->Find("ForceType");
+  if (m_forceType) m_forceType->SetActive(false);
+}
+
+void LobbyPlayerHeadUI::Refresh(const Ref<LobbyPlayerInfo>& info) {
+  constexpr int mineFontSize = 22;
+  SetLabelInfo(TextLayout::Literal(info->m_playerName));
+  bool inMine = m_camera && m_camera->Owner()->Name() == "Mine3DCamera";
+  if (m_uiLable && inMine) m_uiLable->SetFontSize(mineFontSize);
+  ChangeTitleName(PlayerId, info->titleName);
+  IsFighting(info->m_isFight);
+}
+
+void LobbyPlayerHeadUI::SetLabelInfo(Text text) {
+  if (m_uiLable) m_uiLable->SetText(text);
+}
+
+void LobbyPlayerHeadUI::SetLabelColor(Color color) {
+  if (m_uiLable) m_uiLable->SetColor(color);
+}
+
+void LobbyPlayerHeadUI::ChangeTitleName(int playerId, Text title) {
+  if (TitleLabel && playerId == PlayerId) TitleLabel->SetText(title);
+}
+
+void LobbyPlayerHeadUI::IsFighting(bool fighting) {
+  if (!m_panelObj) return;
+  if (fighting && !m_attackGo) m_attackGo = PubMethod::GetInstanceGObyPath("LobbySys/AttackPic", m_panelObj);
+  if (m_attackGo) m_attackGo->SetActive(fighting);
+}
+
+void LobbyPlayerHeadUI::SetForceType(int camp) {
+  if (!m_forceType) return;
+  m_forceType->SetActive(true);
+  auto show = [&](const char* name, int wanted) {
+    if (auto mark = m_forceType->Find(name)) mark->SetActive(camp == wanted);
+  };
+  show("Sprite_Qun", GameClient::EHuLaoCamp_Qun);
+  show("Sprite_Lv", GameClient::EHuLaoCamp_Lv);
+}
+
+void LobbyPlayerHeadUI::SetActive(bool active) {
+  if (m_panelObj) m_panelObj->SetActive(active);
+}
+
+void LobbyPlayerHeadUI::SetHeadUIPos(Vec3 position) {
+  PlaceOverScene(m_panelObj, m_camera, position);
+}
+
+void LobbyPlayerHeadUI::DestroyHeadUI() {
+  Destroy(m_panelObj);
+}

@@ -1,0 +1,110 @@
+#include "game/lobby/scene/LocalLobbyPlayer.h"
+
+#include "engine/scene/Clock.h"
+#include "engine/stage/CapsuleCollider.h"
+#include "engine/stage/NavAgent.h"
+#include "engine/stage/Particles.h"
+#include "game/lobby/scene/LobbyPawn.h"
+#include "game/lobby/scene/LobbyPlayerHeadUI.h"
+#include "game/scene/AbsDirMgr.h"
+#include "game/ui/pubmethod/Templates.h"
+
+namespace {
+constexpr float steeringSpeed = 40;  // of the point that it runs after
+constexpr float leastPush = 0.1f;    // squared
+constexpr float arrivalDistance = 0.1f;
+}  // namespace
+
+LocalLobbyPlayer::LocalLobbyPlayer(Ref<LobbyPlayerInfo> info, Ref<Camera> sceneCamera, Vec3 startPos,
+                                   Callback<Ref<LobbyPlayerBase>> ready)
+    : LobbyPlayerBase(info, sceneCamera, ready), m_startPos(startPos) {}
+
+void LocalLobbyPlayer::OnModelReady() {
+  constexpr float isPlace = 0.1f;
+  m_pawnObj->SetPosition(m_startPos.Length() > isPlace ? m_startPos : Vec3());
+
+  auto body = m_pawnObj->Get<Collider>();
+  if (!body) body = m_pawnObj->Add<CapsuleCollider>();
+  body->isTrigger = true;
+  m_lobbyPawn = m_pawnObj->GetOrAdd<LobbyPawn>();
+
+  m_indicatorObj = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FX_Landmark", nullptr);
+  if (m_indicatorObj) {
+    Vec3 place = m_pawnObj->Position();
+    m_indicatorObj->SetPosition({place.x, m_indicatorObj->Position().y, place.z});
+  } else {
+    EngineLog(LogLevel::Error, "ParticleUIPrefab/FX_Landmark  Object is Not Found");
+  }
+  ShowIndicator(false);
+  m_pickAxe = MakePickAxe();
+}
+
+void LocalLobbyPlayer::DestroyLobbyPlayer() {
+  LobbyPlayerBase::DestroyLobbyPlayer();
+  Destroy(m_indicatorObj);
+}
+
+void LocalLobbyPlayer::UpdatePlayer(double) {
+  if (inMine() || !m_agent) return;
+  if (!m_agent->IsEnabled()) return Stand();
+  if (m_dir.SquaredLength() > leastPush) {
+    DoSetPlayerPos(Allowed(GetPlayerPos() + m_dir * (steeringSpeed * Clock::Delta())));
+  } else if (HasArrived(arrivalDistance)) {
+    Stand();
+    ShowIndicator(false);
+  }
+}
+
+void LocalLobbyPlayer::SetPlayerSkill(int skill) {
+  LobbyPlayerBase::SetPlayerSkill(skill);
+  if (isMining() && m_pickAxe) m_pickAxe->SetActive(true);
+}
+
+// --- Input.
+
+void LocalLobbyPlayer::SetJoypadInput(Vec3 direction) {
+  if (!inMine()) Steer(direction);
+}
+
+void LocalLobbyPlayer::SetPlayerInput(const GameBtnDatas& data) {
+  if (!inMine() && data.m_btnType == BtnType::DirType) Steer(AbsDirMgr::GetVec3ByAbsDir(data.m_dir));
+}
+
+void LocalLobbyPlayer::Steer(Vec3 direction) {
+  m_dir = direction;
+  if (!m_agent) return;
+  bool runs = !(direction == Vec3());
+  int skill = runs ? LobbyPlayerInfo::Run : LobbyPlayerInfo::Idle;
+  if (runs) ShowIndicator(false);
+  if (CurrentSkillID() != skill) SetPlayerSkill(skill);
+  m_agent->SetEnabled(runs);
+}
+
+void LocalLobbyPlayer::SetPlayerPos(Vec3 target) {
+  constexpr float startsAnewAfter = 1;
+  if (inMine()) return;
+  DoSetPlayerPos(Allowed(target));
+  m_dir = {};
+  if (!m_indicatorObj || !m_agent) return;
+  m_indicatorObj->SetPosition(m_agent->GetDestination());
+  auto effect = m_indicatorObj->First<Particles>();
+  if (effect && effect->GetTime() >= startsAnewAfter) {
+    effect->SetTime(0);
+    ShowIndicator(false);
+  }
+  ShowIndicator(true);
+}
+
+void LocalLobbyPlayer::ShowIndicator(bool show) {
+  if (m_indicatorObj) m_indicatorObj->SetActive(show);
+}
+
+Vec3 LocalLobbyPlayer::Allowed(Vec3 target) const {
+  if (!m_noPass) return target;
+  return {Clamp(target.x, m_noPassAreaX.x, m_noPassAreaX.y), target.y,
+          Clamp(target.z, m_noPassAreaY.x, m_noPassAreaY.y)};
+}
+
+void LocalLobbyPlayer::SetForceType(int camp) {
+  if (m_headUI) m_headUI->SetForceType(camp);
+}

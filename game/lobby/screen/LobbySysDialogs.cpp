@@ -1,0 +1,464 @@
+// Talks with the people of the lobby and the family hall, and the way between the two. A feature opens when
+// the player has reached the one whom he tapped, or to whom he was sent.
+#include "abi/FamilyRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/Clock.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/family/blessing/FamilyGodBlessSys.h"
+#include "game/family/buildings/FamilyLevelUpDataMap.h"
+#include "game/family/functions/FamilySalaryUI.h"
+#include "game/family/hall/FamilySysChamber.h"
+#include "game/family/hall/FamilySysInfoConfig.h"
+#include "game/family/list/FamilyListSys.h"
+#include "game/family/prayer/FamilyFeteSysPredefine.h"
+#include "game/family/robbers/FamilyRobberSys.h"
+#include "game/family/warehouse/FamilyWareHouseSys.h"
+#include "game/guide/DialogMap.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/guide/NewSysOpenTalkDialog.h"
+#include "game/items/shops/ShopSys.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/lobby/screen/LobbySys.h"
+#include "game/lobby/screen/LobbySysUI.h"
+#include "game/minigames/fishing/TimeLimitedFishingSys.h"
+#include "game/native/model/Player.h"
+#include "game/pve/expedition/ExpeditionSys.h"
+#include "game/pve/team/TeamSysMgr.h"
+#include "game/pvp/arena/ArenaIntroductionDialog.h"
+#include "game/pvp/liveduels/PVPSys.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+using PVPNew::PVPSys;
+
+namespace {
+
+constexpr int expeditionShop = 4;
+
+bool IsLocked(const Ref<SLimitSystemData>& row) {
+  return static_cast<bool>(NewSysOpenDialog::CheckOpen(static_cast<ELimitSystemType>(row->guid_)));
+}
+
+template <class Table>
+Ref<Table> TableOf() {
+  return VNLocalDataManager::GetLocalDataMap<Table>();
+}
+
+Ref<FamilySysInfo> FamilyRow(Text npcName) {
+  auto table = TableOf<FamilySysInfoConfig>();
+  return table ? table->GetFamilySysInfo(npcName) : nullptr;
+}
+
+Ref<FamilyLevelUpData> FamilyLevelRow(FamilyFuncType type) {
+  auto table = TableOf<FamilyLevelUpDataMap>();
+  return table ? table->GetFamilyLevelUpData(type) : nullptr;
+}
+
+bool IsFamilyBelow(const Ref<FamilyLevelUpData>& row) {
+  auto family = game_client_->family_data_;
+  return row && family && family->lev_ < row->m_limitLevel;
+}
+
+// The line of a dialogue, as one's own copy.
+Ref<DialogContent> LineOf(Text dialogue, int index) {
+  auto table = TableOf<DialogMap>();
+  auto line = table && !dialogue.IsNone() ? table->GetDialogContent(dialogue, index) : nullptr;
+  if (!line) return nullptr;
+  auto copy = New<DialogContent>();
+  copy->m_actor = line->m_actor;
+  copy->m_name = line->m_name;
+  copy->m_dialog = line->m_dialog;
+  return copy;
+}
+
+Text ActorOf(Text dialogue) {
+  auto first = LineOf(dialogue, 0);
+  return first ? PubMethod::GetRealModelRes(first->m_actor) : "";
+}
+
+// Over the button of their system; elite stages are announced in the scene only.
+bool AnnouncesDouble(Text npcName, int system) {
+  return system != ELimitSystemType_FieldHard && NpcData::GetNpcName(system) == npcName;
+}
+
+Vec3 PlaceOfDouble(int system) {
+  constexpr float left = -222;
+  switch (system) {
+    case ELimitSystemType_FieldNormal:
+    case ELimitSystemType_FieldHard:
+      return {left, 100, 0};
+    case ELimitSystemType_Expedition:
+      return {left, 275, 0};
+    case ELimitSystemType_SkillActivityNoPhysic:
+    case ELimitSystemType_SkillActivityNoMgic:
+    case ELimitSystemType_SkillActivityNoMan:
+      return {left, 193, 0};
+    case ELimitSystemType_EquipActivity:
+      return {left, 190, 0};
+    case ELimitSystemType_RuneActivity:
+      return {left, 97, 0};
+    case ELimitSystemType_GeneralStory:
+      return {left, 104, 0};
+    default:
+      return {};
+  }
+}
+
+}  // namespace
+
+const LobbySys::SpecialDialogFunc LobbySys::m_specialNpcDic[] = {
+    {NpcData::Expedition, &LobbySys::ExpeditionHandleMsg, &LobbySys::SetExpeditionAddBtn},
+    {NpcData::Pvp, &LobbySys::PVPHandleMsg, &LobbySys::SetPvPDialogAddBtn},
+    {NpcData::Family, &LobbySys::FamilyHandleMsg, &LobbySys::SetFamilyDialogAddBtn},
+    {NpcData::Arena, &LobbySys::ArenaHandleMsg, &LobbySys::SetArenaDialogAddBtn}};
+
+// --- Arrival.
+
+void LobbySys::OprClickOpenSys() {
+  Text name;
+  if (!m_specifiedTargetName.IsEmpty() && m_specifiedTargetName == m_movehitObjName) {
+    name = std::exchange(m_specifiedTargetName, "");
+  } else if (!m_clickHitObj.IsEmpty() && m_clickHitObj == m_movehitObjName) {
+    name = std::exchange(m_clickHitObj, "");
+  } else {
+    return;
+  }
+  LobbySceneMgr::m_curIdx == LevelIdx::LOBBY ? ChangeSystem(name) : OpenInFamilyHall(name);
+}
+
+void LobbySys::OpenInFamilyHall(Text name) {
+  if (name.Contains("BlessBox_")) {
+    FamilyGodBlessSys::GetInstance()->OnTriggerBox(name);
+  } else if (name.Contains("Npc_") || name == "ExitToLobby") {
+    bool isClosed = name == NpcData::FamilyPray && NewSysOpenDialog::CheckOpen(ELimitSystemType_Family);
+    isClosed ? Toast(PubMethod::IsServerCloseSys(ELimitSystemType_Family, false)) : ShowFamilyDialog(name);
+  } else if (name.Contains("Robber")) {
+    FamilyRobberSys::getinstance()->OnTriggerRobber(name);
+  }
+}
+
+void LobbySys::OnToLobbySpecifiedNpc(Text npcName, LevelIdx idx) {
+  if (npcName.IsEmpty() || (idx == LevelIdx::FAMILY && !PubMethod::CheckFamilyEnter())) return;
+  m_specifiedTargetName = npcName;
+  if (idx == LobbySceneMgr::m_curIdx) return GuideToSpecified();
+  ChangeLevel({this, &LobbySys::OnChangeLevelFinishToNpc});
+}
+
+void LobbySys::GuideToSpecified() {
+  if (m_specifiedTargetName.IsEmpty()) return;
+  if (!LobbySceneMgr::GetInstance()->CheckNeedOpenAndMove(m_specifiedTargetName)) return;
+  m_clickHitObj = m_movehitObjName = std::exchange(m_specifiedTargetName, "");
+  OprClickOpenSys();
+}
+
+// --- The people of the lobby, and the buttons of systems.
+
+void LobbySys::ChangeSystem(Text objName) {
+  m_lobbySysUi->ShowPopupBtnBox(false);
+  auto rows = NewSysOpenDialog::GetSysOpenInfoByColliderName(objName);
+  if (rows.Count() == 0) return;
+  auto first = static_cast<ELimitSystemType>(rows[0]->guid_);
+  bool talksFirst = std::any_of(std::begin(m_specialNpcDic), std::end(m_specialNpcDic),
+                                [&](auto& special) { return objName == special.npcName; });
+  bool isWindow = rows.Count() == 1 && PubMethod::IsDialogType(first) && !talksFirst;
+  if (!isWindow && (rows.Count() > 1 || !objName.Contains("Button_"))) return ShowDialogUI(rows, objName);
+  if (auto locked = NewSysOpenDialog::CheckOpen(first))
+    return Toast(PubMethod::GetUnOpenWarningString(locked));
+  if (isWindow) return ShowSysTypeDialog(PubMethod::GetDialogType(first));
+  m_limitType = first;
+  ShowJoypad(false);
+  PlayerCameraFadeExit();
+}
+
+void LobbySys::ShowDialogUI(const Systems& openInfoList, Text npcName) {
+  ShowJoypad(false);
+  auto buttons = List<Text>::New();
+  Text model = "";
+  auto line = InitOpenList(openInfoList, buttons, model);
+
+  Callback<int, Text> pressed = {this, &LobbySys::OnBtnGroupsEvents};
+  bool isSpecial = false;
+  for (const SpecialDialogFunc& special : m_specialNpcDic) {
+    if (!(npcName == special.npcName)) continue;
+    (this->*special.BtnListFunc)(buttons);
+    pressed = {this, special.EventHandleFunc};
+    isSpecial = true;
+  }
+  if (!isSpecial) {
+    bool isOnly = openInfoList.Count() == 1;
+    if (!line || (isOnly && line->m_dialog.IsEmpty())) {
+      if (isOnly) pressed(0, npcName);
+      return;
+    }
+    if (model == "RankList" || model.IsEmpty()) {
+      line->m_name = Lang(model.IsEmpty() ? 1658 : 1657);
+      model = model.IsEmpty() ? NpcData::Family : NpcData::Arena;
+    }
+    Text help = NPCWordInstructionDialog::GetInstance()->GetExplainBtnName(npcName);
+    if (buttons.Count() > 0 && !help.IsEmpty()) buttons.Add(help);
+  }
+  if (m_talkDialog && line) {
+    m_talkDialog->ShowDialog(line, model, npcName);
+    int doubled = VornCore::GetIntance()->GetDataMgr()->sysType;
+    m_talkDialog->ShowTips(AnnouncesDouble(npcName, doubled), PlaceOfDouble(doubled));
+    m_talkDialog->SetBtnGroupsEvents(pressed, buttons);
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+// The systems that are open get a button each; when none is, the NPC says why.
+Ref<DialogContent> LobbySys::InitOpenList(const Systems& openInfoList, const List<Text>& buttons,
+                                          Text& model) {
+  m_npcOpenInfoList = openInfoList.FindAll([](auto& row) { return !IsLocked(row); });
+  for (auto row : m_npcOpenInfoList) buttons.Add(row->btn_name_);
+  bool isOpen = m_npcOpenInfoList.Count() > 0;
+  auto row = isOpen ? m_npcOpenInfoList[0] : openInfoList[0];
+  auto line = LineOf(row->dialog_str_, 0);
+  if (!line) return nullptr;
+  if (!isOpen) line->m_dialog = PubMethod::GetUnOpenWarningString(row);
+  model = ActorOf(row->dialog_str_);
+  return line;
+}
+
+void LobbySys::OnBtnGroupsEvents(int index, Text npcName) {
+  HideDialogUI();
+  if (index >= m_npcOpenInfoList.Count()) {
+    ShowExplain(npcName);
+  } else if (auto row = m_npcOpenInfoList[index]; !IsLocked(row)) {
+    ShowJoypad(false);
+    m_limitType = static_cast<ELimitSystemType>(row->guid_);
+    if (m_limitType == ELimitSystemType_Team) return TeamSysMgr::GetInstance()->Show();
+    if (m_limitType == ELimitSystemType_Dungeon)
+      return ShowSysTypeDialog(ToInt(ESysTypeDialog::TeamPveEnterDialog));
+    if (m_limitType >= ELimitSystemType_ShopCommon && m_limitType <= ELimitSystemType_ShopMoney) {
+      VornCore::HandleGMCmd("enterShop");
+    }
+    if (m_limitType == ELimitSystemType_TimeLimitedFishing) {
+      auto state = TimeLimitedFishingSys::GetTimeLimitFishingState();
+      if (state == ETimeLimitFishingState::eDayEnd) return Toast(10092);
+      if (state == ETimeLimitFishingState::eClose) return Toast(657);
+    }
+    PlayerCameraFadeExit();
+  }
+  GuideSys::HideGuideTool(true);
+}
+
+// --- Those who offer more than systems.
+
+void LobbySys::SetExpeditionAddBtn(const List<Text>& buttons) {
+  if (m_npcOpenInfoList.Count() == 0) return;
+  buttons.Add(ShopSys::GetShopName(expeditionShop));
+  buttons.Add(Lang(1666));
+}
+
+void LobbySys::ExpeditionHandleMsg(int index, Text) {
+  HideDialogUI();
+  if (index == 0) ChangeSysOpr(ELimitSystemType_Expedition);
+  if (index == 1) PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::Shop, expeditionShop));
+  if (index == 2) ExpeditionSys::ShowIntroductionDialog();
+}
+
+void LobbySys::SetPvPDialogAddBtn(const List<Text>& buttons) {
+  buttons.Clear();
+  auto duels = PVPSys::m_pvpOpenInfo;
+  if (m_npcOpenInfoList.Count() == 0 || !duels || duels->type == PVPNew::EPVPSysType::None) return;
+  for (auto row : m_npcOpenInfoList) {
+    if (row->guid_ == PVPSys::m_typeP2LDict[duels->type]) buttons.Add(row->btn_name_);
+  }
+  buttons.Add(Lang(1665));
+}
+
+void LobbySys::PVPHandleMsg(int index, Text npcName) {
+  HideDialogUI();
+  auto duels = PVPSys::m_pvpOpenInfo;
+  if (!duels || duels->type == PVPNew::EPVPSysType::None) return;
+  if (index == 0) {
+    PVPSys::m_pvpOpenNotice = true;
+    ChangeSysOpr(duels->limitType);
+  } else {
+    ShowExplain(Str(npcName, "__", NameOf(PVPSys::m_typeP2LDict[duels->type])));
+    ShowJoypad(false);
+  }
+}
+
+void LobbySys::SetFamilyDialogAddBtn(const List<Text>& buttons) {
+  if (IsInFamily()) buttons.Add(Lang(1663));
+}
+
+void LobbySys::FamilyHandleMsg(int index, Text) {
+  if (index == 0) {
+    FamilyListSys::GetInstance()->SetActive(true, 1);
+    HideDialogUI();
+  } else if (index == 1) {
+    ChangeLevel({this, &LobbySys::OnChangeLevelFinish});
+  }
+}
+
+void LobbySys::SetArenaDialogAddBtn(const List<Text>& buttons) {
+  if (PubMethod::CheckSysOpen(ELimitSystemType_Challege, true)) buttons.Add(Lang(1664));
+}
+
+void LobbySys::ArenaHandleMsg(int index, Text) {
+  if (index == 0) return ChangeSysOpr(ELimitSystemType_Challege);
+  ArenaIntroductionDialog::GetInstance()->Show();
+  HideDialogUI();
+}
+
+// --- The people of the family hall.
+
+void LobbySys::ShowFamilyDialog(Text npcName) {
+  if (npcName == "ExitToLobby") return ChangeLevel({this, &LobbySys::OnChangeLevelFinish});
+  auto row = FamilyRow(npcName);
+  if (!row || !LineOf(row->m_dialogID, 0) || !m_talkDialog) return;
+  bool isAvailable =
+      row->m_familyType == FamilyFuncType::Shop || !IsFamilyBelow(FamilyLevelRow(row->m_familyType));
+  auto refusal = isAvailable ? nullptr : LineOf(row->m_dialogID, 1);
+  auto line = refusal ? refusal : LineOf(row->m_dialogID, 0);
+  auto blessing = npcName == "Npc_Home_Statue" ? FamilyGodBlessSys::GetInstance()->GetBaseData() : nullptr;
+  if (blessing) {
+    line->m_dialog = line->m_dialog.Replace("{0}", Str(blessing->WashCount))
+                         .Replace("{1}", Str(blessing->FixCount))
+                         .Replace("{2}", Str(blessing->GlobCount));
+  }
+  m_talkDialog->ShowDialog(line, ActorOf(row->m_dialogID), npcName);
+  m_talkDialog->ShowTips(false, {});
+
+  auto buttons = List<Text>::New();
+  bool isSilent = row->m_familyType == FamilyFuncType::WorkShop ||
+                  row->m_familyType == FamilyFuncType::Beastiary ||
+                  row->m_familyType == FamilyFuncType::ClothesShop;
+  if (isAvailable && !isSilent) {
+    buttons.AddRange(row->m_btnName);
+    Text help = NPCWordInstructionDialog::GetInstance()->GetExplainBtnName(npcName);
+    if (buttons.Count() > 0 && !help.IsEmpty()) buttons.Add(help);
+  }
+  m_talkDialog->SetBtnGroupsEvents({this, &LobbySys::OnFamilyButton}, buttons);
+}
+
+void LobbySys::OnFamilyButton(int index, Text npcName) {
+  auto row = FamilyRow(npcName);
+  if (!row) return;
+  if (row->m_funcType == ESubSys::NONESYS) {
+    OnFamilyWindow(row, index);
+  } else if (row->m_familyType == FamilyFuncType::FamilyWar) {
+    index == 0 ? ChangeSysOpr(ELimitSystemType_FamilyWar) : ShowExplain("FamilyWar");
+  } else if (row->m_familyType == FamilyFuncType::South) {
+    ChangeSysWithPara(New<ChangeSysPara>(ESubSys::Barbarianbreakout));
+  } else if (row->m_familyType == FamilyFuncType::Shop) {
+    if (!OnFamilyShop(index)) return;
+  } else {
+    PubMethod::ChangeSys(New<ChangeSysPara>(true, row->m_funcType));
+  }
+  HideDialogUI();
+}
+
+// What the family handles itself, without a system.
+void LobbySys::OnFamilyWindow(const Ref<FamilySysInfo>& row, int index) {
+  auto hall = FamilySysChamber::Getinstance();
+  Text name = row->m_npcName;
+  switch (row->m_familyType) {
+    case FamilyFuncType::Warehouse:
+      if (index == 0) FamilyWareHouseSys::GetInstance()->Enter();
+      if (index == 1) hall->EnterSys(0, FalimyChamberFuncType::UpLevel);
+      break;
+    case FamilyFuncType::GetSalary:
+      if (index == 0) hall->EnterSys(0, FalimyChamberFuncType::FamilyInfo);
+      break;
+    case FamilyFuncType::FeteSys:
+      if (index == 1) ShowExplain(name);
+      if (index != 0) break;
+      VornCore::HandleGMCmd("familyEnterPray");
+      FamilyFeteSysPredefine::isGetData = false;
+      break;
+    case FamilyFuncType::GodBless:
+      name == "Npc_FamilyDes" ? ShowExplain(Str(name, index))
+                              : FamilyGodBlessSys::GetInstance()->onClickHandleBtn(index);
+      break;
+    case FamilyFuncType::WenDou:
+      if (index == 0 && PubMethod::ChangeSysCheckOpen(ELimitSystemType_LectureField).IsEmpty()) {
+        PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::SwearingPkSys));
+      }
+      break;
+    case FamilyFuncType::Soldier:
+      if (index != 2) ShowExplain(Str(name, index));
+      break;
+    default:
+      break;
+  }
+}
+
+// False: the talk goes on.
+bool LobbySys::OnFamilyShop(int index) {
+  if (index == 2) {
+    auto level = FamilyLevelRow(FamilyFuncType::RedPacketCoin);
+    if (IsFamilyBelow(level)) {
+      Toast(Str(Lang(1661), Lang(1662, {level->m_limitLevel})));
+    } else {
+      ChangeSysWithPara(New<ChangeSysPara>(ESubSys::FamilyRedPacket));
+    }
+  } else if (index == 1) {
+    if (game_client_->family_player_active_) FamilySalaryUI::GetInstance()->openUI();
+  } else if (index == 0) {
+    auto level = FamilyLevelRow(FamilyFuncType::Shop);
+    if (!level || !game_client_->family_data_) return false;
+    if (IsFamilyBelow(level)) {
+      Toast(Str(Lang(1659), Lang(1660, {level->m_limitLevel})));
+    } else {
+      VornCore::HandleGMCmd("enterShop");
+    }
+  }
+  return true;
+}
+
+// --- Small things.
+
+void LobbySys::HideDialogUI() {
+  ShowJoypad(m_isLobbyGuideFinish);
+  if (m_talkDialog) m_talkDialog->HideDialog();
+}
+
+void LobbySys::ShowJoypad(bool show) {
+  LobbySceneMgr::GetInstance()->ShowJoypad(show);
+}
+
+void LobbySys::ShowExplain(Text key) {
+  NPCWordInstructionDialog::GetInstance()->ShowExplain(key, {this, [this] { ShowJoypad(true); }});
+}
+
+void LobbySys::ShowSysTypeDialog(int type) {
+  ShowJoypad(false);
+  Toast(PubMethod::ChangeSysCheckOpen(static_cast<ESysTypeDialog>(type)));
+}
+
+// --- Between the lobby and the family hall.
+
+void LobbySys::ChangeLevel(Callback<int> levelLoaded) {
+  auto loading = LoadingUIMgr::GetInstance();
+  auto scene = LobbySceneMgr::GetInstance();
+  loading->ShowLoading(false, true);
+  LevelIdx left = LobbySceneMgr::m_curIdx;
+  scene->HideSceneInfoAll();
+  scene->DestroyAll();
+  loading->ShowLoading(true, true);
+  m_exitLoadingStartTime = Clock::GameTime();
+  LobbySceneMgr::LoadLobbyLevel(levelLoaded, true,
+                                left == LevelIdx::LOBBY ? LevelIdx::FAMILY : LevelIdx::LOBBY);
+  if (m_talkDialog) m_talkDialog->HideDialog();
+}
+
+void LobbySys::OnChangeLevelFinish(int) {
+  m_exitLoadingStartTime = -1;
+  if (m_lobbySysUi) LobbySceneMgr::GetInstance()->Init(Clock::GameTime());
+}
+
+void LobbySys::OnChangeLevelFinishToNpc(int idx) {
+  OnChangeLevelFinish(idx);
+  GuideToSpecified();
+}

@@ -1,0 +1,102 @@
+// What is new: systems that have opened, one after the other, and after a login the pictures of news.
+#include "abi/PlayerRecords.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Picture.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/screen/LobbySys.h"
+#include "game/lobby/screen/LobbySysUI.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/BulletinDataMap.h"
+
+using namespace GameClient;
+
+// --- Systems.
+
+void LobbySys::ShowNewOpen() {
+  if (!m_lobbySysUi) return;
+  if (!m_openInfoList || m_openInfoList.Count() == 0) return NewOpenFinish();
+  if (!std::exchange(m_menuOpen, true)) {
+    m_newSysOpenDelayTime = m_stateTime + m_lobbySysUi->ShowMenuBtn(true, true);
+  }
+  if (m_newSysOpenDelayTime > 0) return;  // the menu still moves
+  auto system = m_openInfoList[0];
+  m_openInfoList.RemoveAt(0);
+  m_lobbySysUi->PlayOpen(system, {this, &LobbySys::NewOpenFinish});
+}
+
+void LobbySys::NewOpenFinish() {
+  constexpr double pause = 0.1;
+  if (m_openInfoList && m_openInfoList.Count() > 0) {
+    m_newSysOpenDelayTime = m_stateTime + pause;
+  } else {
+    VornCore::Log("ロビーに案内があるか検査開始");
+    m_newSysOpenDelayTime = -1;
+    CheckGuide();
+    CheckDataSucceedShow();
+  }
+  if (m_lobbySysUi) m_lobbySysUi->ShowNewOpen(false);
+}
+
+void LobbySys::EnterCameraFadeEnd() {
+  ShowJoypad(m_isLobbyGuideFinish);
+  m_waitCameraFade = false;
+  ShowNewOpen();
+}
+
+// --- Pictures.
+
+void LobbySys::ShowBulletin() {
+  auto table = VNLocalDataManager::GetLocalDataMap<BulletinDataMap>();
+  auto player = game_client_->player_;
+  if (!table || !player) return;
+  auto rows = table->GetBulletinData(player->player_level_, player->player_vip_level_, server_time());
+  // Names come from a table that is downloaded: they must not lead out of its folder.
+  if (rows) rows = rows.FindAll([](auto& row) { return Files::StaysInside(row->fileName); });
+  if (!rows || rows.Count() == 0) return;
+  m_loadTextureCount = rows.Count();
+  m_bulletinTextures.Clear();
+  m_textureIndex = 0;
+  auto loaded = [this](Ref<Shared> asset) {
+    if (auto picture = Cast<Picture>(asset)) m_bulletinTextures.Add(picture);
+    --m_loadTextureCount;
+  };
+  for (auto row : rows) {
+    VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(row->fileName, "", AssetType::AT_Texture,
+                                                                 {this, loaded}, true);
+  }
+}
+
+void LobbySys::ShowBulletinTexture() {
+  if (m_loadTextureCount != 0) return;
+  m_loadTextureCount = -1;
+  if (m_serverNotice.IsEmpty()) return RealShowBulletinTexture();
+  if (m_bulletinBoardUI) return;
+  auto made = [this](Ref<GameObject> board) {
+    if (!board) return RealShowBulletinTexture();
+    m_bulletinBoardUI = New<BulletinBoardUI>(board, this);
+    m_bulletinBoardUI->SetTitle(Lang(1655));
+    m_bulletinBoardUI->SetContent(m_serverNotice);
+  };
+  BulletinBoardUI::CreateBulletinBoardUIGo({this, made});
+}
+
+void LobbySys::CloseBulletinBoard() {
+  if (auto board = std::exchange(m_bulletinBoardUI, nullptr)) board->Destroy();
+  RealShowBulletinTexture();
+}
+
+void LobbySys::RealShowBulletinTexture() {
+  m_textureIndex = 0;
+  if (m_bulletinTextures.Count() == 0 || !m_lobbySysUi) return;
+  m_lobbySysUi->ShowBulletin(true);
+  m_lobbySysUi->SetBulletinTexture(m_bulletinTextures[0]);
+}
+
+void LobbySys::OnNextBulletin() {
+  if (++m_textureIndex < m_bulletinTextures.Count()) {
+    return m_lobbySysUi->SetBulletinTexture(m_bulletinTextures[m_textureIndex]);
+  }
+  m_lobbySysUi->ShowBulletin(false);
+}

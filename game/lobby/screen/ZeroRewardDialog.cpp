@@ -1,0 +1,53 @@
+#include "game/lobby/screen/ZeroRewardDialog.h"
+
+#include "engine/base/Math.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/import/Player.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+Ref<ZeroRewardDialog> ZeroRewardDialog::GetInstance() {
+  return TheOne<ZeroRewardDialog>();
+}
+
+void ZeroRewardDialog::Init() {
+  if (m_dialogGO) return;
+  m_dialogGO = PubMethod::GetInstanceGObyPath("PublicDialog/ZeroRewardDialog",
+                                              VornCore::GetIntance()->GetUICameraGO());
+  m_panel = m_dialogGO->Get<Panel>();
+  m_remainTime = m_dialogGO->FindComponent<Label>("Label_Time");
+  VNCommonFunc::AddBtnMsg(m_dialogGO, "Sprite_BlackBg", {this, &ZeroRewardDialog::OnClose});
+  m_content = m_dialogGO->FindComponent<Label>("Label_Content");
+  m_content1 = m_dialogGO->FindComponent<Label>("Label_Content1");
+  m_content->SetText(Lang(2761));
+  m_content1->SetText(Lang(2762));
+  m_dialogGO->FindComponent<Label>("Label_TimePre")->SetText(Lang(2763));
+}
+
+void ZeroRewardDialog::Show(bool automatic) {
+  Init();
+  m_content->Owner()->SetActive(!automatic);
+  m_content1->Owner()->SetActive(automatic);
+  TimeSpan left = getDateTime(ClientImport::getKWEMZeroProfitEndTime(Me())) - server_time();
+  int seconds = TruncateToInt(left.TotalSeconds());
+  m_panel->StopAllTasks();
+  m_panel->StartTask({this, [=, this] { return TimeDown(seconds); }});
+}
+
+Task ZeroRewardDialog::TimeDown(int remainTime) {
+  for (int left = remainTime; left >= 1; --left) {
+    m_remainTime->SetText(TimeSpan::FromSeconds(left).ToText());
+    co_await Seconds(1);
+  }
+  Destroy();
+}
+
+void ZeroRewardDialog::Destroy() {
+  ::Destroy(m_dialogGO);
+}

@@ -1,0 +1,133 @@
+#include "game/minigames/adventures/MiniGamesSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/MinigameRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/MiniGameData.h"
+#include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
+#include "game/ui/ResourcesLackSys.h"
+
+using namespace GameClient;
+
+Ref<MiniGamesSys> MiniGamesSys::GetInstance() {
+  static auto* instance = new Ref<MiniGamesSys>(New<MiniGamesSys>());
+  return *instance;
+}
+
+MiniGamesSys::MiniGamesSys() {
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, Ref<IEventHandler>(this));
+}
+
+void MiniGamesSys::EnterSys(int gameType, Callback<bool> hideFightUI) {
+  if (gameType < ToInt(MiniGamesType::Roshambo) || gameType > ToInt(MiniGamesType::CookingWine)) return;
+  callBack = hideFightUI;
+  GameType = gameType;
+  m_picked = 0;
+  miniGameData = getSceneGameCell(gameType);
+  sysUIBase = MiniGameView::Make(gameType, MiniGamesSysUIBase::EventCall(this, &MiniGamesSys::buttonClick));
+  scenes = World::FindAny("Scene01");
+  if (scenes) scenes->SetActive(false);
+  if (gameType == ToInt(MiniGamesType::Cat)) {
+    Ask(0, 0);  // its answer builds the screen
+  } else {
+    sysUIBase->Enter(gameType, miniGameData);
+  }
+  VornCore::EnterCheckSys(ELimitSystemType_SceneGame);
+}
+
+void MiniGamesSys::UpdateSys(double) {
+  if (sysUIBase) sysUIBase->OnUpdate();
+}
+
+void MiniGamesSys::ExitSys() {
+  if (auto view = std::exchange(sysUIBase, nullptr)) {
+    view->OnDestroy();
+    VornCore::LeaveCheckSys(ELimitSystemType_SceneGame);
+  }
+  if (!callBack) return;
+  UIFightFieldChapterPanelScript::isStartRandomEvent = false;
+  VornCore::EnterCheckSys(ELimitSystemType_FieldNormal);
+  if (scenes) scenes->SetActive(true);
+  std::exchange(callBack, nullptr)(true);
+}
+
+// --- What the player does.
+
+void MiniGamesSys::Ask(int mode, int value) {
+  VornCore::HandleGMCmd(Str("sceneEventGame ", GameType, " ", mode, " ", value));
+}
+
+// For the outcome that one wants.
+void MiniGamesSys::Pay() {
+  constexpr int diamonds = 0, paid = 5;
+  if (!miniGameData || miniGameData->m_moneyType != diamonds) return;
+  auto player = game_client_->player_;
+  if (!player || player->money_ < miniGameData->m_moneyCount) {
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  }
+  Ask(0, paid);
+}
+
+void MiniGamesSys::buttonClick(MiniGameEventType type, Value obj) {
+  using enum MiniGameEventType;
+  constexpr int starts = -1, beats = 1, open = -1;
+  auto tellView = [&](int answer) {
+    if (sysUIBase) sysUIBase->HandleFromServer({GameType, answer, open});
+  };
+  switch (type) {
+    case NormalBtnBack:
+      return ExitSys();
+    case BtnScissors:
+    case BtnStone:
+    case BtnFabric:
+      m_picked = ToInt(type) - ToInt(BtnScissors);
+      return;
+    case BtnCup1:
+    case BtnCup2:
+    case BtnCup3:
+      m_picked = ToInt(type) - ToInt(BtnCup1);
+      return;
+    case BtnChoose:
+    case BtnCupOk:
+      return Ask(0, m_picked);
+    case BtnMustWin:
+    case BtnCupAll:
+      return Pay();
+    case BtnStart:
+    case BtnDrum:
+      tellView(type == BtnStart ? starts : beats);
+      return Ask(0, 1);
+    case CatBuy:
+    case CatWant:
+      return Ask(type == CatBuy ? 1 : 2, 0);
+    case EquipItem:
+    case AnswerBtn:
+    case CookingWineItem:
+      if (obj.Is<int>()) obj.As<int>() ? Ask(0, obj.As<int>()) : Ask(1, 0);
+      return;
+    case TimeLimitBtnBack:
+      return;
+  }
+}
+
+// A game that was left may still be answered. Only the cat's answers don't name their game.
+bool MiniGamesSys::IsForThisGame(const Values& answer) const {
+  bool isCats = answer.Count() > 1 && !answer[1].Is<int>();
+  return isCats ? GameType == ToInt(MiniGamesType::Cat) : answer[0].As<int>() == GameType;
+}
+
+bool MiniGamesSys::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::FromServer) return false;
+  auto data = evt->Para.As<Ref<FromServerData>>();
+  if (data->m_cmd == "handleSceneGameResult") {
+    if (sysUIBase && IsForThisGame(data->m_paraList)) sysUIBase->HandleFromServer(data->m_paraList);
+    return true;
+  }
+  if (data->m_cmd == "handleNetReconnectOK") {
+    if (sysUIBase) sysUIBase->ReconnectOK();
+    return true;
+  }
+  return false;
+}

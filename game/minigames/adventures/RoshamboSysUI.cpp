@@ -1,0 +1,72 @@
+// Scissors, stone or cloth against somebody on the way.
+#include "engine/draw/Theme.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/TimerHelper.h"
+#include "game/minigames/adventures/MiniGamesSysUIBase.h"
+#include "game/pve/campaign/events/RandomEventRewards.h"
+#include "game/ui/VNCommonFunc.h"
+
+namespace {
+
+constexpr const char* hands[] = {"caidingke_jiandao", "caidingke_shitou", "caidingke_bu"};
+const Theme::Names names{
+    {"caidingke_jiandao", "choki"}, {"caidingke_shitou", "guu"}, {"caidingke_bu", "paa"}};
+
+// Each hand beats the one before it.
+int HandAgainst(int mine, int outcome) {
+  constexpr int lost = 0, won = 2, count = 3;
+  if (outcome == won) return (mine + count - 1) % count;
+  return outcome == lost ? (mine + 1) % count : mine;
+}
+
+class RoshamboSysUI : public MiniGamesSysUIBase {
+ public:
+  RoshamboSysUI(const Text& path, EventCall callBack) : MiniGamesSysUIBase(path, callBack) {
+    using enum MiniGameEventType;
+    VNCommonFunc::SetTexts(m_root, {{"Label1", 1864}, {"Label2", 1865}, {"Label3", 1866}, {"Label4", 1867}});
+    m_root->Find("VS")->SetActive(false);
+    BindEvents({{"Button_Back", NormalBtnBack},
+                {"Btn_Scissors", BtnScissors},
+                {"Btn_Stone", BtnStone},
+                {"Btn_Fabric", BtnFabric},
+                {"Btn_Choose", BtnChoose},
+                {"Btn_MustWin", BtnMustWin}});
+  }
+
+  void Enter(int gameType, GameData gameData) override {
+    ShowPrice(gameData, "NeedIcon", "NeedLabel");
+    ShowRandomEventRewards(gameType, m_root->Find("AllRewardGrid"));
+  }
+
+ protected:
+  void OnResult(int type, int mine, int outcome) override {
+    constexpr auto clip = "FXU_RoshamboGameAnim_01";
+    constexpr float before = 0.3f;
+    if (mine < 0 || mine > 2) mine = 0;
+    m_root->Find("MainUI")->SetActive(false);
+    auto faceOff = m_root->Find("VS");
+    faceOff->SetActive(true);
+    auto clips = faceOff->Get<ClipPlayer>();
+    clips->Play(clip);
+    auto reveal = [=, this] { Reveal(type, mine, outcome); };
+    TimerHelper::SetTimer({this, reveal}, clips->GetLength(clip) - before);
+  }
+
+ private:
+  void Reveal(int type, int mine, int outcome) {
+    if (!m_root) return;
+    m_root->FindComponent<Sprite>("Mine")->SetSpriteName(hands[mine]);
+    m_root->FindComponent<Sprite>("Their")->SetSpriteName(hands[HandAgainst(mine, outcome)]);
+    auto end = [=, this] {
+      if (!m_root) return;
+      m_root->Find("VS")->SetActive(false);
+      ShowRewards(type, outcome);
+    };
+    TimerHelper::SetTimer({this, end}, 1);
+  }
+};
+
+const MiniGameView view(MiniGamesType::Roshambo, "MiniGamesSys/RoshamboGame", &MakeMiniGame<RoshamboSysUI>);
+
+}  // namespace

@@ -1,0 +1,247 @@
+#include "game/minigames/farm/FarmDialogs.h"
+
+#include "engine/draw/Theme.h"
+#include "engine/ui/Toggle.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/minigames/farm/FarmSysPredefine.h"
+#include "game/native/config/MiniGameData.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace VNCommonFunc;
+using HeroWidgets::SetText;
+
+static const Theme::Names names{{"icon_gaojizhongzi", "flower"}, {"icon_dijijizhongzi", "seed"}};
+
+namespace {
+
+// The harvest, with what prayers add to it in green.
+Text ProductText(int product, int add) {
+  Text text = Str("[ffe957]", product);
+  return add < 1 ? text : Str(text, "[-][5aff7d](+", add, ")");
+}
+
+void ShowIcon(const Ref<GameObject>& root, const Ref<ItemNormalData>& item) {
+  auto icon = root->FindComponent<Sprite>("Sprite_RewardIcon");
+  if (item->UseAtlas) icon->SetAtlas(item->UseAtlas);
+  icon->SetSpriteName(item->ItemIcon);
+  icon->MakeNaturalSize();
+  HeroWidgets::SetSprite(root, "Sprite_RewardQuality", item->QualityBgName);
+}
+
+void TurnOn(const Ref<GameObject>& toggle) {
+  if (toggle) toggle->Get<Toggle>()->SetValue(true);
+}
+
+}  // namespace
+
+void FarmDialog::CloseBy(std::initializer_list<const char*> buttons) {
+  for (const char* button : buttons) AddBtnMsg(m_root, button, {this, [this] { Show(false); }});
+}
+void FarmDialog::Tell(const char* button, void (IFarmSysCallback::*what)()) {
+  AddBtnMsg(m_root, button, {this, [this, what] { (m_callback->*what)(); }});
+}
+
+// --- What to sow.
+
+FarmSeedItem::FarmSeedItem(Ref<GameObject> item) : UIBase(item) {
+  AddBtnMsg(item, {this, [this] { chosen(); }});
+}
+
+void FarmSeedItem::Refresh(const FarmSeedData& seed) {
+  constexpr int opensAt = 1113;
+  HeroWidgets::Show(m_root, "Lock", seed.Lock);
+  HeroWidgets::Show(m_root, "UnLock", !seed.Lock);
+  if (seed.Lock) return;
+  HeroWidgets::Show(m_root, "UnOpen", !seed.Open);
+  SetText(m_root, "Label_Tips", Lang(opensAt, {seed.Level}));
+  SetText(m_root, "Label_Reward", seed.Name);
+  ShowIcon(m_root, seed.Item);
+  HeroWidgets::SetSprite(m_root, "Sprite_CostIcon",
+                         seed.SeedType ? "icon_gaojizhongzi" : "icon_dijijizhongzi");
+  SetText(m_root, "Label_CostCount", Str(seed.Cost));
+}
+
+FarmSelectSeedDialog::FarmSelectSeedDialog(Ref<GameObject> dialog, IFarmSysCallback* callback)
+    : FarmDialog(dialog, callback),
+      m_times(CellsOf<TimeToggle>(dialog->Find("TimeToggles"), "FarmSys/Toggle_Time")),
+      m_seeds(CellsOf<FarmSeedItem>(dialog->Find("SeedList"), "FarmSys/SeedItem")) {
+  constexpr int captions[] = {1114, 1115};
+  for (int i = 0; i < 2; ++i) {
+    auto toggle = dialog->Find("SeedTypeToggles")->Find(Str("Toggle", i).View());
+    SetText(toggle, "Label_Activate", Lang(captions[i]));
+    AddBtnMsg(toggle, {this, [this, i] { m_callback->OnSeleceSeedType(i); }});
+  }
+  SetTexts(dialog, {{"Label_Tips", 1116}});
+  CloseBy({"Btn_Close", "Sprite_Black"});
+}
+
+void FarmSelectSeedDialog::SetSeedToggle(int index) {
+  TurnOn(m_root->Find("SeedTypeToggles")->Find(Str("Toggle", index).View()));
+}
+void FarmSelectSeedDialog::SetTimeToggle(int index) {
+  if (index >= 0 && index < m_times.Count()) TurnOn(m_times[index]->GetRoot());
+}
+
+void FarmSelectSeedDialog::SetTimeToggleText(List<int> minutes) {
+  constexpr int hours = 1117, minutesOfHour = 60;
+  int index = 0;
+  m_times.Update(minutes, [&](TimeToggle& toggle, int time) {
+    SetText(toggle.GetRoot(), "Label_Activate", Lang(hours, {time / minutesOfHour}));
+    if (!std::exchange(toggle.isBound, true))
+      AddBtnMsg(toggle.GetRoot(), {this, [this, index] { m_callback->OnSelectTime(index); }});
+    ++index;
+  });
+}
+
+void FarmSelectSeedDialog::Refresh(List<Ref<FarmSeedData>> seeds) {
+  int index = 0;
+  m_seeds.Show(seeds, [&](FarmSeedItem& item, const Ref<FarmSeedData>& seed) {
+    item.Refresh(*seed);
+    item.chosen = {this, [this, index] { m_callback->OnSelectSeed(index); }};
+    ++index;
+  });
+}
+
+FarmSeedInfoDialog::FarmSeedInfoDialog(Ref<GameObject> dialog, IFarmSysCallback* callback)
+    : FarmDialog(dialog, callback) {
+  SetTexts(dialog, {{"Label_1", 1111}, {"Label_2", 1112}});
+  Tell("Btn_Confirm", &IFarmSysCallback::OnCropAction);
+  CloseBy({"Btn_Cancel", "Sprite_Black"});
+}
+
+void FarmSeedInfoDialog::Refresh(const FarmSeedData& seed, int product, int add,
+                                 FarmLandData::LandActionType type) {
+  ShowIcon(m_root, seed.Item);
+  SetText(m_root, "Label_RewardName", seed.Name);
+  SetText(m_root, "Label_RewardCount", ProductText(product, add));
+  if (int title = FarmSysPredefine::BtnText(type)) SetText(m_root, "Label_Title", Lang(title));
+}
+
+// --- What grows.
+
+FarmPlantDialog::FarmPlantDialog(Ref<GameObject> dialog, IFarmSysCallback* callback)
+    : FarmDialog(dialog, callback), m_item(New<ItemNormalUI>(dialog->Find("RewardItemPrefab"))) {
+  SetTexts(dialog,
+           {{"Label_1", 1106}, {"Label_2", 1107}, {"Label_3", 1108}, {"Label_4", 1109}, {"Label_5", 1110}});
+  Tell("Btn_Cancel", &IFarmSysCallback::OnDeletePlant);
+  Tell("Btn_Confirm", &IFarmSysCallback::OnShowSpeedupTipsDialog);
+  Tell("Btn_Close", &IFarmSysCallback::OnClosePlantDialog);
+}
+
+void FarmPlantDialog::Refresh(const FarmLandData& land) {
+  auto item = land.SeedData->Item;
+  m_item->Show(item);
+  m_item->nameAndCountShow(false);
+  SetText(m_root, "Label_NameAndCount",
+          Str(item->ItemName, "  ", ProductText(land.GetProduct(), land.GetBuffAddProduct())));
+}
+void FarmPlantDialog::SetTime(Text time) {
+  SetText(m_root, "Label_Time", time);
+}
+
+FarmSpeedupDialog::FarmSpeedupDialog(Ref<GameObject> dialog, IFarmSysCallback* callback)
+    : FarmDialog(dialog, callback) {
+  SetTexts(dialog,
+           {{"Label_1", 1118}, {"Label_2", 1119}, {"Label_3", 1120}, {"Label_4", 1121}, {"Label_5", 1122}});
+  Tell("Btn_Confirm", &IFarmSysCallback::OnCropAction);
+  CloseBy({"Btn_Cancel", "Btn_Close"});
+}
+void FarmSpeedupDialog::Refresh(int cost) {
+  SetText(m_root, "Label_Cost", Str(cost));
+}
+
+FarmBuySeedDialog::FarmBuySeedDialog(Ref<GameObject> dialog, IFarmSysCallback* callback)
+    : FarmDialog(dialog, callback) {
+  SetTexts(dialog, {{"Label_Title", 1089},
+                    {"Label_Tips", 1090},
+                    {"Label_SaleName", 1091},
+                    {"Label_Btn1", 1092},
+                    {"Label_Btn2", 1093}});
+  for (auto [button, way] : {std::pair{"Btn_Reduce", -1}, std::pair{"Btn_Add", 1}}) {
+    AddBtnMsg(dialog, button, {this, [this, way = way] { m_callback->OnPressAddBuyCount(way); }},
+              Trigger::OnPress);
+    AddBtnMsg(dialog, button, {this, [this] { m_callback->OnReleaseAddBuyCount(); }}, Trigger::OnRelease);
+  }
+  Tell("Btn_Buy", &IFarmSysCallback::OnBuySeed);
+  CloseBy({"Btn_Cancel", "Btn_Close", "Sprite_Black"});
+}
+void FarmBuySeedDialog::Refresh(int count, int cost) {
+  SetText(m_root, "Label_SaleCount", Str(count));
+  SetText(m_root, "Label_SaleRecieveCount", Str(cost));
+}
+
+// --- What happened, and what one should know.
+
+void FarmRecornItem::SetContent(Text text, bool showBg) {
+  SetText(m_root, "Label_Content", text);
+  HeroWidgets::Show(m_root, "Sprite_Bg", showBg);
+}
+
+FarmRecordDialog::FarmRecordDialog(Ref<GameObject> dialog)
+    : FarmDialog(dialog, nullptr),
+      m_lines(CellsOf<FarmRecornItem>(dialog->Find("RecordList"), "FarmSys/FarmSys_RecordItem")) {
+  CloseBy({"Btn_Close", "Sprite_Black"});
+}
+void FarmRecordDialog::Refresh(List<Text> records, Text title) {
+  SetText(m_root, "Label_Title", title);
+  int row = 0;
+  m_lines.Show(records, [&](FarmRecornItem& line, Text text) { line.SetContent(text, row++ % 2 == 0); });
+  HeroWidgets::Show(m_root, "NoRecords", !records.Count());
+}
+
+FarmTipsDialog::FarmTipsDialog(Ref<GameObject> dialog) : FarmDialog(dialog, nullptr) {
+  SetTexts(dialog, {{"Label_Title", 1145}});
+  CloseBy({"Btn_Close", "Sprite_Black"});
+}
+void FarmTipsDialog::Refresh(Text content) {
+  SetText(m_root, "Label_Content", content);
+}
+
+// --- Prayers for a good harvest.
+
+FarmPersonalBuffPanel::Gift::Gift(Ref<GameObject> cell) : icon(New<ItemNormalUI>(cell)) {
+  icon->HideItemName();
+}
+
+FarmPersonalBuffPanel::FarmPersonalBuffPanel(Ref<GameObject> panel, IFarmSysCallback* callback)
+    : UIBase(panel), m_gifts(CellsOf<Gift>(panel->Find("ItemList"), "SharePrefab/RewardItemPrefab")) {
+  SetTexts(panel, {{"Label_1", 1100},
+                   {"Label_2", 1101},
+                   {"Label_3", 1102},
+                   {"Label_4", 1103},
+                   {"Label_5", 1104},
+                   {"Label_6", 1105}});
+  AddBtnMsg(panel, "Btn_Open", {this, [=] { callback->OnOpenPersonalBuff(); }});
+}
+
+void FarmPersonalBuffPanel::Refresh(int times, int cost, List<Ref<ItemNormalData>> items, Text description) {
+  RefreshRemainTimes(times);
+  SetText(m_root, "Label_Cost", Str(cost));
+  SetText(m_root, "Label_Descript", description);
+  m_gifts.Show(items, [](Gift& gift, const Ref<ItemNormalData>& item) {
+    gift.icon->Show(item);
+    gift.icon->HideItemName();
+  });
+}
+void FarmPersonalBuffPanel::RefreshRemainTimes(int times) {
+  SetText(m_root, "Label_RemainTimes", Str(times));
+}
+void FarmPersonalBuffPanel::SetRemainTime(Text time) {
+  SetText(m_root, "Label_Time", time);
+}
+
+FarmBuffInfoDialog::FarmBuffInfoDialog(Ref<GameObject> dialog, IFarmSysCallback* callback)
+    : FarmDialog(dialog, callback),
+      m_panel(New<FarmPersonalBuffPanel>(dialog->Find("PersonalBuffPanel"), callback)) {
+  constexpr int personal = 1;
+  SetTexts(dialog, {{"Label_Title", 10000}});
+  CloseBy({"Btn_Close"});
+  Tell("Btn_Close", &IFarmSysCallback::OnCloseBuffDialog);
+  auto row = GameClient::getFarmBufferTable(personal);
+  if (!row) return;
+  auto toggle = New<UIBase>(Text("FarmSys/FarmBuffToggle"), dialog->Find("Toggles"))->GetRoot();
+  for (const char* label : {"Label_UnActive", "Label_Active"}) SetText(toggle, label, row->m_pBufferName);
+}

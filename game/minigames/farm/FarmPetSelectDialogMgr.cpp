@@ -1,0 +1,87 @@
+#include "game/minigames/farm/FarmPetSelectDialogMgr.h"
+
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Slider.h"
+#include "game/core/TheOne.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/minigames/garden/PoundSys.h"
+#include "game/pets/figures/PetShowDialogMgr.h"
+#include "game/pets/keeping/PetDataHelper.h"
+#include "game/pets/keeping/PetItemData.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace VNCommonFunc;
+
+// --- A pet.
+
+FarmPetSelectItemUI::FarmPetSelectItemUI(Ref<GameObject> go)
+    : UIBase(go),
+      m_icon(New<PetCommonItemUI>(go->Find("PetItem"))),
+      m_stars(New<PetStarUI>(go->Find("Star"))),
+      m_protection(New<PetProtectionItemUI>(go->Find("Protection"))),
+      m_properties(CellsOf<PetBasePropertyItemUI>(go->Find("BasePropertyList"),
+                                                  "PetSys/PetSys_BasePropertyItem_Short")) {
+  SetTexts(go->Find("Btn_Select"), {{"Label", 1992}});
+  AddBtnMsg(go, "Btn_Select", {this, [this] { chosen(m_pet); }});
+  AddBtnMsg(go, "PetItem",
+            {this, [this] { PetShowDialogMgr::GetInstance()->Show(m_pet->pid, false, nullptr); }});
+}
+
+void FarmPetSelectItemUI::SetData(Ref<PetItemData> pet) {
+  m_pet = pet;
+  m_icon->SetData(pet);
+  m_stars->SetStarNum(pet->starLevel);
+  m_protection->SetData(pet);
+  m_properties.Update(pet->GetMainPropertyDataList(), [](auto& row, auto data) { row.SetData(data, true); });
+  HeroWidgets::SetText(m_root, "Label_Exp", Str(pet->curExp, "/", pet->needExp));
+  m_root->FindComponent<Slider>("ProgressBar_Exp")
+      ->SetValue(pet->needExp > 0 ? pet->curExp / pet->needExp : 0);
+}
+
+void FarmPetSelectItemUI::EnableBtn(bool enable) {
+  auto button = m_root->Find("Btn_Select");
+  button->Get<Sprite>()->SetSpriteName(enable ? "button2" : "button2_0");
+  button->FindComponent<Label>("Label")->SetColor(enable ? Color::FromBytes(245, 245, 245)
+                                                         : Color::FromBytes(135, 150, 162));
+  button->Get<BoxCollider2D>()->SetEnabled(enable);
+}
+
+// --- All that don't live there yet.
+
+Ref<FarmPetSelectDialogMgr> FarmPetSelectDialogMgr::GetInstance() {
+  return TheOne<FarmPetSelectDialogMgr>();
+}
+
+void FarmPetSelectDialogMgr::Show(int slot) {
+  m_slot = slot;
+  if (!m_dialogUi) {
+    m_dialogUi = New<UIBase>(Text("PetSys/FarmPetSelectDialog"));
+    auto root = m_dialogUi->GetRoot();
+    m_cells = CellsOf<FarmPetSelectItemUI>(root->Find("ScrollView_PetList"), "PetSys/FarmPetSelectItem");
+    AddBtnMsg(root, "Button_Back", {this, [this] { Destroy(); }});
+  }
+  auto pets = PetDataHelper::GetAllPetItemData().FindAll(
+      [](auto& pet) { return !PoundSys::GetInstance()->CheckPetSet(pet->pid); });
+  auto order = [](const PetItemData& pet) {
+    return std::tuple(-pet.level, -pet.quality, -pet.starLevel, -pet.sid);
+  };
+  pets.Sort([=](auto& one, auto& other) {
+    return order(*one) < order(*other) ? -1 : order(*other) < order(*one) ? 1 : 0;
+  });
+  m_cells.Show(pets, [this](FarmPetSelectItemUI& cell, Ref<PetItemData> pet) {
+    cell.SetData(pet);
+    cell.chosen = {this, &FarmPetSelectDialogMgr::OnSelect};
+  });
+  HeroWidgets::Show(m_dialogUi->GetRoot(), "NoPets", !pets.Count());
+}
+
+void FarmPetSelectDialogMgr::Destroy() {
+  if (auto ui = std::exchange(m_dialogUi, nullptr)) ui->Destroy();
+  m_cells = {};
+}
+
+void FarmPetSelectDialogMgr::OnSelect(Ref<PetItemData> pet) {
+  PoundSys::GetInstance()->SetFarmPet(m_slot, pet->pid);
+  Destroy();
+}

@@ -1,0 +1,608 @@
+#include "game/minigames/farm/FarmSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/minigames/farm/FarmSysPredefine.h"
+#include "game/minigames/farm/FarmSysScene.h"
+#include "game/minigames/farm/FarmSysUI.h"
+#include "game/minigames/farm/HomeFarmScene.h"
+#include "game/minigames/fishing/FishingSys.h"
+#include "game/minigames/garden/PoundSys.h"
+#include "game/minigames/wishtree/WishTreeSys.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/MiniGameData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/events/MiniGameEvents.h"
+#include "game/native/events/SocialEvents.h"
+#include "game/pets/keeping/PetItemData.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+using PubMethod::GetRemainTimeFromSeconds;
+
+namespace {
+
+constexpr int personalBuff = 1, secondsOfMinute = 60;
+constexpr float throughClouds = 0.9f;
+
+const RedTip tip(ELimitSystemType_Farm, &FarmSys::CheckRedTips);
+
+std::int64_t MyId() {
+  auto player = game_client_->player_;
+  return player ? player->playerID_ : 0;
+}
+
+int ReadInt(const char* value) {
+  return static_cast<int>(getGlobalVar(value));
+}
+
+List<Ref<FarmLandData>> LandsOf(std::int64_t owner, bool isFriend) {
+  auto lands = List<Ref<FarmLandData>>::New();
+  for (auto info : getFarmInfo(static_cast<int>(owner)))
+    lands.Add(New<FarmLandData>(info, isFriend ? static_cast<int>(MyId()) : 0, isFriend));
+  lands.Sort([](auto& one, auto& other) { return one->Number() - other->Number(); });
+  return lands;
+}
+
+void Stop(int& timer) {
+  TimerHelper::KillTimer(std::exchange(timer, -1));
+}
+
+// A link to one of the farm's places names it by its system.
+FarmSceneType PlaceOf(const Ref<ChangeSysPara>& para) {
+  int system = para && para->m_bForward ? para->m_childSysType : 0;
+  return system == ELimitSystemType_WishTree  ? FarmSceneType::WishTree
+         : system == ELimitSystemType_Fishing ? FarmSceneType::Fishing
+                                              : FarmSceneType::Default;
+}
+
+bool IsTreeOpen() {
+  return WishTreeSys::getinstance()->GetWishTreeStatue().IsEmpty();
+}
+bool IsGardenOpen() {
+  return PoundSys::GetInstance()->GetFarmPetStatue().IsEmpty();
+}
+
+}  // namespace
+
+FarmSys::FarmSys() : SubSysBase(ESubSys::Farm) {}
+FarmSys::~FarmSys() = default;
+
+bool FarmSys::CheckRedTips() {
+  if (!PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_Farm, true, true).IsEmpty()) return false;
+  for (auto land : LandsOf(MyId(), false)) {
+    if (land->GetState() == FarmLandData::CropState::Finish) return true;
+  }
+  if (FishingSys::GetInstance()->ChekShowHint()) return true;
+  constexpr int isTaken = 2;
+  auto tree = game_client_->m_homeWishTreeInfo;
+  return IsTreeOpen() && tree && tree->player_wish_time == 0 && tree->home_wish_stat != isTaken;
+}
+
+// --- Coming and leaving.
+
+void FarmSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  On(ServerEvents::HandleRefreshFarmCmd, &FarmSys::HandleRefreshFarmCmd);
+  On(ServerEvents::HandleRefreshSeedInfoCmd, &FarmSys::HandleRefreshSeedInfoCmd);
+  On(ServerEvents::handleUseGiftBox, &FarmSys::handleUseGiftBox);
+  On(ServerEvents::handleDoWishingTree, &FarmSys::handleWishingStateCmd);
+  On(ServerEvents::HandleAddFriendInfoCmd, &FarmSys::HandleAddFriendInfoCmd);
+}
+
+void FarmSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  m_seedPrice = ReadInt("GV_FarmAdavancePrice");
+  m_seedResumeTime = std::max(ReadInt("GV_PlayerSeedGrowUpHz"), 1);
+  m_vipLevel = ReadInt("GV_FarmAllMuckVipLv");
+  auto player = game_client_->player_;
+  if (auto row = player ? getPlayerExpData(player->player_level_) : nullptr)
+    m_maxSeedCount = row->seed_max_num_;
+  m_firstPlace = PlaceOf(para);
+  HomeFarmScene::Enter({this, &FarmSys::OnSceneLoaded});
+}
+
+void FarmSys::OnSceneLoaded() {
+  m_curSeedTimeIndex = m_curSeedId = 0;
+  m_showPlantDialog = m_showBuffDialog = m_isDouble = false;
+  m_curLandIndex = -1;
+  m_farmSysGo = New<UIBase>(Text("FarmSys/FarmSys"))->GetRoot();
+  m_farmSysScene = HomeFarmScene::OnCamera();
+  if (!m_farmSysGo || !m_farmSysScene) return;
+  m_farmSysUi = New<FarmSysUI>(m_farmSysGo, this);
+  m_farmSysScene->Init(m_farmSysUi->Panel().GetLandItems(), this);
+  InitData();
+  m_farmSysUi->RefreshFriendList(m_friendDatas, true);
+  SetPlayerName();
+  m_lastResumeTime = m_seedResumeTime - static_cast<int>(Clock::GameTime()) % m_seedResumeTime;
+  StartCountDown();
+  VornCore::HandleGMCmd(Str("refreshFarmInfo ", MyId()));
+  VornCore::HandleGMCmd("getFishPondVitalityPresentInfo");
+  if (IsTreeOpen()) ConnectWishTree();
+  WelcomePets(IsGardenOpen());
+  if (IsGardenOpen()) PoundSys::GetInstance()->GetFarmPetSysInfo();
+  if (m_firstPlace == FarmSceneType::Default) return;
+  m_farmSysScene->RefreshCropModel(m_myData->LandDatas);
+  m_farmSysScene->SetTween(ToInt(m_firstPlace), true);
+}
+
+void FarmSys::ConnectWishTree() {
+  WishTreeSys::getinstance()->GetTreeFxuAction(
+      {this, [this] { m_farmSysScene->ShowWishTreeFxu(); }},
+      {this, [this](bool show) { m_farmSysScene->ShowWishingFxu(show); }}, {this, &FarmSys::ShowWishLog},
+      {this, &FarmSys::WishingTreeCallBack}, {this, &FarmSys::RefreshSeedCount});
+  VornCore::HandleGMCmd("requestFriendWishStat");
+  WishTreeSys::getinstance()->OnClickGoHome();
+}
+
+void FarmSys::WelcomePets(bool open) {
+  m_farmSysScene->ShowPoundNpc(open);
+  m_farmSysUi->showPoundHint = open;
+}
+
+void FarmSys::UpdateSys(double) {
+  FishingSys::GetInstance()->OnUpdate();
+  if (m_farmSysUi) m_farmSysUi->OnUpdate(GetCurScene());
+}
+
+void FarmSys::ExitSys() {
+  SubSysBase::ExitSys();
+  for (int* timer : {&m_countdownId, &m_resumeId, &m_buffTimeId, &m_addCountId}) Stop(*timer);
+  if (m_farmSysScene) m_farmSysScene->ClearAllPets();
+  if (m_farmSysUi) m_farmSysUi->OnDestroy();
+  ::Destroy(m_farmSysGo);
+  m_farmSysGo = nullptr;
+  m_farmSysScene = nullptr;
+  m_farmSysUi = nullptr;
+  m_myData = nullptr;
+  m_friendDatas = nullptr;
+  m_seedDatas = nullptr;
+  m_seedTime = nullptr;
+  m_curSelectSeed = nullptr;
+  m_remainTime.clear();
+  m_myBuffData.Clear();
+  m_inFriendFarm = m_wishHint = false;
+  m_curFriendId = 0;
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
+  WishTreeSys::getinstance()->Exit();
+  FishingSys::GetInstance()->OnDestroy();
+  PoundSys::GetInstance()->OnDestroy();
+  PoundSys::GetInstance()->ClearSlotsData();
+}
+
+// --- What it knows.
+
+void FarmSys::InitData() {
+  InitMyFarmData();
+  InitFriendData();
+  InitSeedData();
+  InitMyBuffData();
+}
+
+void FarmSys::InitMyFarmData() {
+  m_myData = New<FarmPlayerData>();
+  auto player = game_client_->player_;
+  if (!player) return;
+  m_myData->Id = player->playerID_;
+  m_myData->Pro = player->player_pro_id_;
+  m_myData->Level = player->player_level_;
+  m_myData->Name = player->playerName_;
+  m_myData->LandDatas = LandsOf(m_myData->Id, false);
+}
+
+void FarmSys::InitFriendData() {
+  auto row = getLimitSystemData(ELimitSystemType_Farm);
+  m_friendDatas = m_friendDatas.New();
+  for (auto person : game_client_->friend_sys_->friends_) {
+    if (row && person->level_ < row->limit_level_) continue;
+    auto data = New<FarmPlayerData>();
+    data->Id = person->friend_db_id_;
+    data->Pro = person->prof_;
+    data->Level = person->level_;
+    data->Vip = person->vip_level_;
+    data->Name = person->name_;
+    data->PlayerBoxBackGroundId = person->headIcon_id_;
+    data->LandDatas = LandsOf(data->Id, true);
+    m_friendDatas.Add(data);
+  }
+}
+
+void FarmSys::InitSeedData() {
+  m_seedDatas = m_seedDatas.New();
+  m_seedTime = m_seedTime.New();
+  for (int id = 1; id <= getFarmPlantsSize(); ++id) {
+    auto row = getFarmPlantsData(id);
+    if (!row) continue;
+    auto seed = New<FarmSeedData>(*row);
+    int key = seed->SeedType + 10 * seed->TotalTime;
+    if (!m_seedDatas.Contains(key)) m_seedDatas.Add(key, List<Ref<FarmSeedData>>::New());
+    m_seedDatas[key].Add(seed);
+    if (!m_seedTime.Contains(seed->SeedType)) m_seedTime.Add(seed->SeedType, List<int>::New());
+    auto times = m_seedTime[seed->SeedType];
+    if (!times.Contains(seed->TotalTime)) times.Add(seed->TotalTime);
+  }
+}
+
+void FarmSys::InitMyBuffData() {
+  m_myBuffData.Clear();
+  for (auto bought : getFarmBuff()) {
+    if (bought->m_PlayerID != MyId()) continue;
+    auto buff = m_myBuffData.Find(bought->m_nBufferID);
+    if (!buff) {
+      buff = New<FarmBuffData>();
+      buff->BuffId = bought->m_nBufferID;
+      if (auto row = getFarmBufferTable(buff->BuffId)) buff->Effect = row->m_nEffect;
+      m_myBuffData.Add(buff->BuffId, buff);
+    }
+    ++buff->Times;
+    if (bought->m_nBeginTime) buff->BeginTime = bought->m_nBeginTime;
+  }
+  m_farmSysUi->RefreshBuffRemainTimes(GetOpenBuffRemainTimes());
+}
+
+int FarmSys::IndexOfFriend(std::int64_t id) const {
+  return m_friendDatas ? m_friendDatas.FindIndex([=](auto& one) { return one->Id == id; }) : -1;
+}
+
+Ref<FarmPlayerData> FarmSys::GetCurPlayerData() const {
+  if (!m_inFriendFarm) return m_myData;
+  int index = IndexOfFriend(m_curFriendId);
+  return index >= 0 ? m_friendDatas[index] : nullptr;
+}
+FarmSys::Lands FarmSys::GetCurLandDatas() const {
+  auto owner = GetCurPlayerData();
+  return owner ? owner->LandDatas : nullptr;
+}
+Ref<FarmLandData> FarmSys::CurLand() const {
+  auto lands = GetCurLandDatas();
+  return lands && m_curLandIndex >= 0 && m_curLandIndex < lands.Count() ? lands[m_curLandIndex] : nullptr;
+}
+
+FarmSceneType FarmSys::GetCurScene() const {
+  return m_farmSysScene ? m_farmSysScene->CurScene : FarmSceneType::Default;
+}
+
+// --- What the server tells. It may do so before the scene is there.
+
+void FarmSys::HandleRefreshFarmCmd(std::int32_t owner) {
+  if (owner < 0) m_isDouble = true;
+  if (owner < 0 || !m_farmSysUi) return;
+  bool isShown = false;
+  if (owner == static_cast<std::int32_t>(MyId())) {
+    m_myData->LandDatas = LandsOf(owner, false);
+    InitMyBuffData();
+    isShown = !m_inFriendFarm;
+  } else if (int index = IndexOfFriend(owner); index >= 0) {
+    auto person = m_friendDatas[index];
+    person->LandDatas = LandsOf(owner, true);
+    m_farmSysUi->RefreshFriendInfo(person, index);
+    isShown = m_inFriendFarm && person->Id == m_curFriendId;
+  }
+  if (isShown && (GetCurScene() == FarmSceneType::Default || GetCurScene() == FarmSceneType::Land))
+    RefreshCurSceneUi();
+  WishTreeSys::getinstance()->RequestData(m_inFriendFarm ? m_curFriendId : 0);
+}
+
+void FarmSys::HandleRefreshSeedInfoCmd() {
+  RefreshSeedCount();
+  StartCountDown();
+}
+
+void FarmSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {
+  bool isDouble = std::exchange(m_isDouble, false);
+  if (rewards.Count())
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1", isDouble);
+}
+
+void FarmSys::handleWishingStateCmd(std::int32_t result) {
+  constexpr int knowsFriends = 100;
+  if (result != knowsFriends || !m_farmSysUi) return;
+  m_farmSysUi->RefreshFriendList(m_friendDatas, false);
+  m_inFriendFarm ? ShowWishOfFriend() : WishTreeSys::getinstance()->RefreshMyHint(0);
+}
+
+void FarmSys::ShowWishOfFriend() {
+  constexpr int pray = 1;
+  bool takesWish = game_client_->m_homeWishPlayerStateDic.Find(m_curFriendId, 0) != 0;
+  WishingTreeCallBack(takesWish ? pray : 0, takesWish);
+}
+
+void FarmSys::HandleAddFriendInfoCmd() {
+  if (!m_farmSysUi) return;
+  InitFriendData();
+  m_farmSysUi->RefreshFriendList(m_friendDatas, false);
+}
+
+// --- What it shows.
+
+void FarmSys::RefreshCurSceneUi() {
+  constexpr int notAtFriends = 1123;
+  if (!m_farmSysUi) return;
+  FarmSceneType place = GetCurScene();
+  bool isOver = place == FarmSceneType::Default, isLand = place == FarmSceneType::Land;
+  if ((place == FarmSceneType::WishTree && !IsTreeOpen()) ||
+      (place == FarmSceneType::Pound && !IsGardenOpen()))
+    return;
+  auto tree = WishTreeSys::getinstance();
+  auto pond = FishingSys::GetInstance();
+  if (isOver) RefreshDefaultUi();
+  if (isLand) RefreshLandUi();
+  if (!isOver && !isLand) m_farmSysUi->Panel().Show(false);
+  if (place != FarmSceneType::Fishing) {
+    pond->OnDestroy();
+  } else if (m_inFriendFarm) {
+    Toast(notAtFriends);
+  } else {
+    pond->Enter();
+  }
+  tree->ShowPanel(place == FarmSceneType::WishTree);
+  if (place == FarmSceneType::WishTree) tree->Enter(m_inFriendFarm ? m_curFriendId : 0);
+  PoundSys::GetInstance()->OnDestroy();
+  if (place == FarmSceneType::Pound && !m_inFriendFarm) PoundSys::GetInstance()->Show();
+  m_farmSysUi->playerNameShow(isOver);
+  m_farmSysUi->EnterTypeCloseHint(FarmSceneType::Fishing, isOver && !m_inFriendFarm && pond->ChekShowHint());
+  m_farmSysUi->EnterTypeCloseHint(FarmSceneType::WishTree, isOver && m_wishHint);
+  m_farmSysUi->EnterTypeCloseHint(FarmSceneType::Pound, isOver && !m_inFriendFarm);
+  m_farmSysUi->ShowTipsBtn(!isOver);
+}
+
+void FarmSys::RefreshDefaultUi() {
+  m_farmSysScene->ResetCamera();
+  FarmPanel& panel = m_farmSysUi->Panel();
+  panel.Show(true);
+  panel.ShowSeedCount(false);
+  panel.ShowMyBtn(false);
+  panel.ShowFriendBtn(false);
+  panel.ShowBuffBtn(false);
+  auto lands = GetCurLandDatas();
+  if (lands) panel.SetCropState(lands);
+  panel.ShowRemainTime(false);
+  panel.ShowSpeedup(false);
+  m_farmSysScene->RefreshCropModel(lands);
+}
+
+void FarmSys::RefreshLandUi() {
+  FarmPanel& panel = m_farmSysUi->Panel();
+  panel.Show(true);
+  panel.ShowSeedCount(!m_inFriendFarm);
+  panel.ShowMyBtn(!m_inFriendFarm);
+  panel.ShowFriendBtn(m_inFriendFarm);
+  m_remainTime.clear();
+  if (auto owner = GetCurPlayerData(); owner && owner->LandDatas) {
+    panel.SetCropState(owner->LandDatas);
+    m_farmSysScene->RefreshCropModel(owner->LandDatas);
+    panel.SetStealEnable(owner->GetStealState());
+    panel.SetFertilizeEnable(owner->GetFertilizeState());
+    StartPlotCountdown();
+  }
+  RefreshSeedCount();
+  panel.ShowBuffBtn(!m_inFriendFarm);
+  if (!m_inFriendFarm) BuffTimeCountdown();
+}
+
+void FarmSys::RefreshSeedCount() {
+  auto player = game_client_->player_;
+  if (player && m_farmSysUi)
+    m_farmSysUi->SetSeedCount(static_cast<int>(player->noraml_farm_seed_),
+                              static_cast<int>(player->advance_farm_seed_));
+}
+
+void FarmSys::SetPlayerName() {
+  if (auto owner = GetCurPlayerData()) m_farmSysUi->SetPlayerName(owner->Name);
+}
+
+void FarmSys::ShowWishLog(List<Text> lines) {
+  if (m_farmSysUi && lines.Count())
+    m_farmSysUi->RefreshRecordDialog(lines, Lang(FarmSysPredefine::WishingRecordTitle));
+}
+
+void FarmSys::WishingTreeCallBack(int type, bool show) {
+  if (!m_farmSysUi) return;
+  m_wishHint = show;
+  m_farmSysUi->EnterTypeCloseHint(FarmSceneType::WishTree, show && GetCurScene() == FarmSceneType::Default);
+  if (type) m_farmSysUi->RefreshWishingHintSprite(type);
+}
+
+void FarmSys::RefreshScenePets(List<Ref<PetItemData>> pets) {
+  if (!m_farmSysScene || m_inFriendFarm) return;
+  m_farmSysScene->ClearAllPets();
+  m_farmSysScene->AddPets(pets);
+}
+
+void FarmSys::RefreshFriendScenePets(std::int64_t id) {
+  constexpr int places = 10;
+  auto kinds = List<int>::New();
+  for (int place = 1; place <= places; ++place) {
+    if (auto pet = getFarmPetData(static_cast<int>(id), place)) kinds.Add(pet->pet_sid);
+  }
+  m_farmSysScene->ClearAllPets();
+  m_farmSysScene->AddPets(kinds);
+}
+
+// --- From place to place.
+
+void FarmSys::JumpTo(FarmSceneType place) {
+  m_farmSysScene->SetCameraPos(place);
+  RefreshCurSceneUi();
+}
+
+void FarmSys::OnPlayCameraTween() {
+  m_farmSysUi->Panel().Show(false);
+}
+
+void FarmSys::OnBack() {
+  if (!m_farmSysScene) return;
+  if (GetCurScene() == FarmSceneType::Default) return HomeFarmScene::LeaveForLobby();
+  Stop(m_countdownId);
+  JumpTo(FarmSceneType::Default);
+}
+
+void FarmSys::OnClickFriend(int index, FarmSceneType type) {
+  if (!m_friendDatas || index < 0 || index >= m_friendDatas.Count()) return;
+  std::int64_t id = m_friendDatas[index]->Id;
+  if (id != m_curFriendId) {
+    m_inFriendFarm = true;
+    m_curFriendId = id;
+    m_farmSysUi->ShowCloud();
+    VornCore::GetIntance()->StartMyCoroutine({this, [=, this] { return ClickFriend(index, type, id); }});
+  } else if (type != GetCurScene()) {
+    JumpTo(type);
+  }
+}
+
+// Who changes his mind meanwhile goes where he was last sent.
+Task FarmSys::ClickFriend(int index, FarmSceneType type, std::int64_t id) {
+  co_await Seconds(throughClouds);
+  if (!m_farmSysUi || m_curFriendId != id) co_return;
+  VornCore::HandleGMCmd(Str("refreshFarmInfo ", id));
+  m_farmSysUi->ShowGoHomeBtn(true);
+  SetPlayerName();
+  WishTreeSys::getinstance()->RefreshMyHint(id);
+  m_farmSysUi->SetSelectFriend(index);
+  ShowWishOfFriend();
+  JumpTo(type);
+  RefreshFriendScenePets(id);
+  WelcomePets(false);
+}
+
+void FarmSys::OnGoHome() {
+  m_farmSysUi->ShowCloud();
+  m_curFriendId = 0;
+  VornCore::GetIntance()->StartMyCoroutine({this, [this] { return GoHome(); }});
+}
+
+Task FarmSys::GoHome() {
+  constexpr int nobody = -1;
+  co_await Seconds(throughClouds);
+  if (!m_farmSysUi || m_curFriendId) co_return;
+  m_inFriendFarm = false;
+  m_farmSysUi->ShowGoHomeBtn(false);
+  JumpTo(FarmSceneType::Default);
+  SetPlayerName();
+  m_farmSysUi->SetSelectFriend(nobody);
+  RefreshScenePets(PoundSys::GetInstance()->GetScenePetData());
+  WelcomePets(IsGardenOpen());
+  WishTreeSys::getinstance()->OnClickGoHome();
+}
+
+void FarmSys::OnWishAllFriend() {
+  if (IsTreeOpen()) WishTreeSys::getinstance()->OnClickWishAll();
+}
+
+// --- Until the next seed. The server counts as well, and is right.
+
+void FarmSys::StartCountDown() {
+  Stop(m_resumeId);
+  auto player = game_client_->player_;
+  if (!player || !m_farmSysUi) return;
+  bool isWaiting = player->noraml_farm_seed_ < static_cast<float>(m_maxSeedCount);
+  m_farmSysUi->Panel().ShowResumeTime(isWaiting);
+  if (isWaiting) m_resumeId = TimerHelper::SetRepeatTimer({this, &FarmSys::SeedTick}, 1);
+}
+
+void FarmSys::SeedTick() {
+  m_farmSysUi->Panel().RefreshResumeTime(GetRemainTimeFromSeconds(m_lastResumeTime));
+  if (--m_lastResumeTime >= 0) return;
+  m_lastResumeTime = m_seedResumeTime;
+  auto player = game_client_->player_;
+  player->noraml_farm_seed_ += 1;
+  RefreshSeedCount();
+  if (player->noraml_farm_seed_ >= static_cast<float>(m_maxSeedCount)) StartCountDown();  // which ends it
+}
+
+// --- Until the crops on show are ripe.
+
+void FarmSys::StartPlotCountdown() {
+  FarmPanel& panel = m_farmSysUi->Panel();
+  bool isGrowing = false;
+  for (auto land : GetCurLandDatas()) {
+    FarmRemainTimeData time;
+    time.Data = land;
+    time.CountDown = land->GetState() == FarmLandData::CropState::Grow;
+    if (time.CountDown) time.Second = land->EndTime - static_cast<int>(getDateSec()) + 1;
+    time.NextModelTime = land->GetNextModelTime();
+    int index = static_cast<int>(m_remainTime.size());
+    panel.ShowRemainTime(index, time.CountDown);
+    panel.RefreshRemainTime(index, GetRemainTimeFromSeconds(time.Second - 1));
+    panel.ShowSpeedup(index, time.CountDown && !m_inFriendFarm);
+    m_remainTime.push_back(time);
+    isGrowing |= time.CountDown;
+  }
+  Stop(m_countdownId);
+  if (isGrowing) m_countdownId = TimerHelper::SetRepeatTimer({this, &FarmSys::PlotTick}, 1);
+}
+
+void FarmSys::PlotTick() {
+  if (GetCurScene() != FarmSceneType::Land) return Stop(m_countdownId);
+  FarmPanel& panel = m_farmSysUi->Panel();
+  bool isGrowing = false;
+  for (int i = 0; i < static_cast<int>(m_remainTime.size()); ++i) {
+    FarmRemainTimeData& time = m_remainTime[i];
+    if (!time.CountDown) continue;
+    if (--time.Second < 0) {
+      time.CountDown = false;
+      panel.ShowRemainTime(i, false);
+      panel.ShowSpeedup(i, false);
+      panel.SetCropState(i, time.Data);
+      m_farmSysScene->RefreshCropModel(time.Data);
+      panel.SetStealEnable(GetCurPlayerData()->GetStealState());
+      panel.SetFertilizeEnable(GetCurPlayerData()->GetFertilizeState());
+      continue;
+    }
+    isGrowing = true;
+    if (time.NextModelTime >= 0 && --time.NextModelTime < 0) m_farmSysScene->RefreshCropModel(time.Data);
+    Text left = GetRemainTimeFromSeconds(time.Second);
+    panel.RefreshRemainTime(i, left);
+    if (m_showPlantDialog && i == m_curLandIndex) m_farmSysUi->SetPlantDialogRemainTime(left);
+  }
+  if (!isGrowing) Stop(m_countdownId);
+}
+
+// --- Until the prayer ends.
+
+int FarmSys::GetBuffRemainTime() const {
+  auto buff = m_myBuffData.Find(personalBuff);
+  auto row = buff ? getFarmBufferTable(personalBuff) : nullptr;
+  if (!row) return 0;
+  int end = buff->BeginTime + buff->Times * row->m_nTime * secondsOfMinute;
+  return std::max(end - static_cast<int>(getDateSec()) + 1, 0);
+}
+
+int FarmSys::GetOpenBuffRemainTimes() const {
+  auto buff = m_myBuffData.Find(personalBuff);
+  return std::max(ReadInt("GV_FarmMaxBuffer") - (buff ? buff->Times : 0), 0);
+}
+
+void FarmSys::EndBuff() {
+  Stop(m_buffTimeId);
+  m_farmSysUi->Panel().ShowBuffRemainTime(false);
+  m_myBuffData.Remove(personalBuff);
+  if (m_showBuffDialog) m_farmSysUi->SetBuffDialogTime("00:00:00");
+}
+
+void FarmSys::BuffTimeCountdown() {
+  m_buffSeconds = GetBuffRemainTime();
+  if (m_buffSeconds < 1) return EndBuff();
+  m_farmSysUi->Panel().ShowBuffRemainTime(true);
+  Stop(m_buffTimeId);
+  m_buffTimeId = TimerHelper::SetRepeatTimer({this, &FarmSys::BuffTick}, 1);
+}
+
+void FarmSys::BuffTick() {
+  Text left = GetRemainTimeFromSeconds(m_buffSeconds);
+  m_farmSysUi->Panel().SetBuffRemainTime(left);
+  if (m_showBuffDialog) m_farmSysUi->SetBuffDialogTime(left);
+  if (--m_buffSeconds < 0) EndBuff();
+}

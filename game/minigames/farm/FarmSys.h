@@ -1,0 +1,149 @@
+// FarmSys: the farm, the player's own or a friend's. It keeps what grows there and the three countdowns:
+// until crops are ripe, until a seed comes, and until a prayer ends. Wishing tree, fish pond and garden of
+// pets are places of its scene.
+#pragma once
+
+#include "engine/scene/Task.h"
+#include "game/core/SubSysBase.h"
+#include "game/minigames/farm/IFarmSysCallback.h"
+
+class FarmSysScene;
+class GameObject;
+class FarmSysUI;
+struct PetItemData;
+namespace GameClient {
+struct PlayerReward;
+struct StealMuckData;
+}  // namespace GameClient
+
+class FarmSys : public SubSysBase, public IFarmSysCallback {
+ public:
+  FarmSys();
+  ~FarmSys() override;
+  static bool CheckRedTips();  // something waits there
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void UpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+  // --- For the places of the farm.
+  bool GetInFriendFarm() const { return m_inFriendFarm; }
+  FarmSceneType GetCurScene() const;
+  void RefreshScenePets(List<Ref<PetItemData>> pets);
+
+  // --- What the player does.
+  void OnBack() override;
+  void OnShowScene(FarmSceneType) override { RefreshCurSceneUi(); }
+  void OnPlayCameraTween() override;
+  void OnGoHome() override;
+  void OnClickFriend(int index, FarmSceneType type) override;
+  void OnWishAllFriend() override;
+  void OnClickLand(int number) override;
+  void OnSeleceSeedType(int index) override;
+  void OnSelectTime(int index) override;
+  void OnSelectSeed(int index) override;
+  void OnCropAction() override;
+  void OnShowSpeedupTipsDialog() override;
+  void OnDeletePlant() override;
+  void OnClosePlantDialog() override;
+  void OnShowBuySeedDialog() override;
+  void OnPressAddBuyCount(int add) override;
+  void OnReleaseAddBuyCount() override;
+  void OnBuySeed() override;
+  void OnStealOneFriend() override;
+  void OnFertilizeOneFriend() override;
+  void OnFertilizeAllFriend() override;
+  void OnGetAllReward() override;
+  void OnShowBuffDialog() override;
+  void OnCloseBuffDialog() override { m_showBuffDialog = false; }
+  void OnOpenPersonalBuff() override;
+  void OnShowStealRecord() override;
+  void OnShowFertilizeRecord() override;
+  void ShowTips() override;
+  void ShowChat() override;
+
+ private:
+  using Lands = List<Ref<FarmLandData>>;
+
+  // --- What it knows.
+  void InitData();
+  void InitMyFarmData();
+  void InitFriendData();
+  void InitSeedData();
+  void InitMyBuffData();
+  Ref<FarmPlayerData> GetCurPlayerData() const;  // whose farm is on show
+  Lands GetCurLandDatas() const;
+  Ref<FarmLandData> CurLand() const;  // touched last; none when it is gone
+  int IndexOfFriend(std::int64_t id) const;
+
+  // --- What the server tells.
+  void HandleRefreshFarmCmd(std::int32_t owner);
+  void HandleRefreshSeedInfoCmd();
+  void handleUseGiftBox(List<Ref<GameClient::PlayerReward>> rewards);
+  void handleWishingStateCmd(std::int32_t result);
+  void HandleAddFriendInfoCmd();
+
+  // --- What it shows.
+  void OnSceneLoaded();
+  void RefreshCurSceneUi();
+  void RefreshDefaultUi();
+  void RefreshLandUi();
+  void RefreshSeedCount();
+  void RefreshFriendScenePets(std::int64_t id);
+  void SetPlayerName();
+  void WelcomePets(bool open);
+  void ConnectWishTree();
+  void ShowWishLog(List<Text> lines);
+  void WishingTreeCallBack(int type, bool show);
+  void ShowWishOfFriend();
+  void JumpTo(FarmSceneType place);
+  Task ClickFriend(int index, FarmSceneType type, std::int64_t id);
+  Task GoHome();
+
+  // --- Countdowns, in seconds.
+  void StartCountDown();
+  void SeedTick();
+  void StartPlotCountdown();
+  void PlotTick();
+  void BuffTimeCountdown();
+  void BuffTick();
+  int GetBuffRemainTime() const;
+  int GetOpenBuffRemainTimes() const;
+  void EndBuff();
+
+  // --- Seeds and crops.
+  List<Ref<FarmSeedData>> GetFarmSeedDatas() const;  // of the chosen kind and time; none when there are none
+  void RefreshSelectSeedDialog();
+  void ShowTimes();
+  void Plant(int plot);
+  void Grow(const FarmLandData& land);
+  void RefreshBuySeed();
+
+  Ref<GameObject> m_farmSysGo;
+  Ref<FarmSysUI> m_farmSysUi;  // these two only while it is entered and its scene is there
+  Ref<FarmSysScene> m_farmSysScene;
+
+  FarmSceneType m_firstPlace = FarmSceneType::Default;  // where a link leads that was followed to the farm
+  bool m_inFriendFarm = false;
+  std::int64_t m_curFriendId = 0;  // 0 at home
+  Ref<FarmPlayerData> m_myData;
+  List<Ref<FarmPlayerData>> m_friendDatas;
+  std::vector<FarmRemainTimeData> m_remainTime;  // as the plots on show
+  Map<int, Ref<FarmBuffData>> m_myBuffData = m_myBuffData.New();
+  Map<int, List<Ref<FarmSeedData>>> m_seedDatas;  // by kind and time
+  Map<int, List<int>> m_seedTime;                 // the times of each kind
+
+  int m_curLandIndex = -1;
+  FarmLandData::LandActionType m_curLandAction = FarmLandData::LandActionType::Null;
+  FarmLandData::CropGrowActionType m_growAction = FarmLandData::CropGrowActionType::Delete;
+  int m_curSeedId = 0, m_curSeedTimeIndex = 0;  // the kind, and which of its times
+  Ref<FarmSeedData> m_curSelectSeed;
+  int m_buySeedCount = 1, m_seedPrice = 0;
+  int m_seedResumeTime = 0, m_lastResumeTime = 0, m_maxSeedCount = 0, m_vipLevel = 0;
+  int m_buffSeconds = 0;
+  int m_countdownId = -1, m_addCountId = -1, m_resumeId = -1, m_buffTimeId = -1;
+  bool m_showPlantDialog = false, m_showBuffDialog = false;
+  bool m_isDouble = false;  // the next reward
+  bool m_wishHint = false;  // the tree has something for the player
+};

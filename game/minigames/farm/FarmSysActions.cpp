@@ -1,0 +1,317 @@
+// What the player does on the farm. The farm is drawn anew when the server tells what came of it.
+#include "abi/ActivityEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/Clock.h"
+#include "game/activities/bonuses/CommonActivityMgr.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/minigames/farm/FarmSys.h"
+#include "game/minigames/farm/FarmSysPredefine.h"
+#include "game/minigames/farm/FarmSysUI.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/MiniGameData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/social/chat/ChatDialogMgr.h"
+#include "game/ui/ItemNormalData.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+using Action = FarmLandData::LandActionType;
+
+namespace {
+
+constexpr int personalBuff = 1, fineSeed = 1;
+constexpr int mostSeeds = 99;
+
+void Send(const Text& command) {
+  VornCore::HandleGMCmd(command);
+}
+
+// Or the window that tells where diamonds are to be had.
+bool HasDiamonds(double price) {
+  bool enough = game_client_->player_->money_ >= price;
+  if (!enough) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  return enough;
+}
+
+Text TimeOf(const StealMuckData& record) {
+  return (DateTime::FromUnix(record.time_) + Clock::UtcOffset()).ToText("yyyy-MM-dd HH:mm");
+}
+
+}  // namespace
+
+// --- A touch on a plot.
+
+void FarmSys::OnClickLand(int number) {
+  constexpr int opensAtLevel = 1124, opensAtVip = 1125, byLevel = 1;
+  auto lands = GetCurLandDatas();
+  if (!lands) return;
+  int index = lands.FindIndex([=](auto& land) { return land->Number() == number; });
+  if (index < 0) {
+    if (auto row = getFarmConfigData(number))
+      Toast(Lang(row->m_nCondition1 == byLevel ? opensAtLevel : opensAtVip, {row->m_nCondition2}));
+    return;
+  }
+  auto land = lands[index];
+  m_curLandIndex = index;
+  m_curLandAction = land->GetLandActionType();
+  switch (m_curLandAction) {
+    case Action::Seed:
+      RefreshSelectSeedDialog();
+      ShowTimes();
+      if (auto dialog = m_farmSysUi->SelectSeedDialog()) {
+        dialog->SetSeedToggle(m_curSeedId);
+        dialog->SetTimeToggle(m_curSeedTimeIndex);
+      }
+      break;
+    case Action::Steal:
+      return Send(Str("farmStealPlant ", m_curFriendId, " ", number));
+    case Action::Fertilize:
+      return Send(Str("farmMuckPlant ", m_curFriendId, " ", number));
+    case Action::Reward:
+      return m_farmSysUi->RefreshSeedInfoDialog(*land->SeedData, land->GetProduct(),
+                                                land->GetBuffAddProduct(), Action::Reward);
+    case Action::Grow:
+      m_showPlantDialog = true;
+      m_farmSysUi->RefreshPlantDialog(*land);
+      if (index < static_cast<int>(m_remainTime.size()))
+        m_farmSysUi->SetPlantDialogRemainTime(
+            PubMethod::GetRemainTimeFromSeconds(std::max(m_remainTime[index].Second, 0)));
+      break;
+    default:
+      break;
+  }
+}
+
+// --- Choosing a seed.
+
+List<Ref<FarmSeedData>> FarmSys::GetFarmSeedDatas() const {
+  auto times = m_seedTime ? m_seedTime.Find(m_curSeedId) : nullptr;
+  if (!times || m_curSeedTimeIndex < 0 || m_curSeedTimeIndex >= times.Count()) return nullptr;
+  return m_seedDatas.Find(m_curSeedId + 10 * times[m_curSeedTimeIndex]);
+}
+
+void FarmSys::RefreshSelectSeedDialog() {
+  if (auto seeds = GetFarmSeedDatas()) m_farmSysUi->RefreshSelectSeedDialog(seeds);
+}
+
+void FarmSys::ShowTimes() {
+  auto times = m_seedTime.Find(m_curSeedId);
+  auto dialog = m_farmSysUi->SelectSeedDialog();
+  if (times && dialog) dialog->SetTimeToggleText(times);
+}
+
+void FarmSys::OnSeleceSeedType(int index) {
+  m_curSeedId = index;
+  auto times = m_seedTime.Find(index);
+  // One kind may have fewer times than the other.
+  if (times && m_curSeedTimeIndex >= times.Count()) m_curSeedTimeIndex = 0;
+  RefreshSelectSeedDialog();
+  ShowTimes();
+  if (auto dialog = m_farmSysUi->SelectSeedDialog()) dialog->SetTimeToggle(m_curSeedTimeIndex);
+}
+
+void FarmSys::OnSelectTime(int index) {
+  m_curSeedTimeIndex = index;
+  RefreshSelectSeedDialog();
+}
+
+void FarmSys::OnSelectSeed(int index) {
+  auto seeds = GetFarmSeedDatas();
+  if (!seeds || index < 0 || index >= seeds.Count()) return;
+  m_curSelectSeed = seeds[index];
+  if (m_curSelectSeed->Lock || !m_curSelectSeed->Open) return;
+  m_farmSysUi->RefreshSeedInfoDialog(*m_curSelectSeed, m_curSelectSeed->Product, 0, m_curLandAction);
+}
+
+// --- Sowing, harvesting, and what is done to a crop that grows.
+
+void FarmSys::OnCropAction() {
+  auto land = CurLand();
+  if (!land) return;
+  if (m_curLandAction == Action::Reward) {
+    Send(Str("reapFarm ", land->Number()));
+    m_farmSysUi->ShowSeedInfoDialog(false);
+  } else if (m_curLandAction == Action::Seed) {
+    Plant(land->Number());
+  } else if (m_curLandAction == Action::Grow) {
+    Grow(*land);
+  }
+}
+
+void FarmSys::Plant(int plot) {
+  constexpr int lacksPlain = 1126, buysFine = 1127;
+  if (!m_curSelectSeed) return;
+  auto player = game_client_->player_;
+  auto closeDialogs = [this] {
+    m_farmSysUi->ShowSeedInfoDialog(false);
+    m_farmSysUi->ShowSelectSeedDialog(false);
+  };
+  bool isFine = m_curSelectSeed->SeedType == fineSeed;
+  float seeds = isFine ? player->advance_farm_seed_ : player->noraml_farm_seed_;
+  if (seeds < static_cast<float>(m_curSelectSeed->Cost)) {
+    if (!isFine) return Toast(lacksPlain);
+    auto buy = [=, this] {
+      OnShowBuySeedDialog();
+      closeDialogs();
+    };
+    return Ask(Lang(buysFine), {this, buy});
+  }
+  Send(Str("plantFarm ", plot, " ", m_curSelectSeed->SeedId));
+  closeDialogs();
+  PubMethod::PlaySound(AudioType::LotteryCard_End);
+}
+
+void FarmSys::Grow(const FarmLandData& land) {
+  constexpr int pullsOut = 1128;
+  int plot = land.Number();
+  if (m_growAction == FarmLandData::CropGrowActionType::Delete) {
+    auto pullOut = [=, this] {
+      Send(Str("reapFarm ", plot));
+      OnClosePlantDialog();
+    };
+    return Ask(Lang(pullsOut), {this, pullOut});
+  }
+  if (!HasDiamonds(land.SpeedupCost)) return;
+  m_farmSysUi->ShowSpeedupDialog(false);
+  OnClosePlantDialog();
+  Send(Str("plantspeekup ", plot));
+}
+
+void FarmSys::OnShowSpeedupTipsDialog() {
+  auto land = CurLand();
+  if (!land) return;
+  m_growAction = FarmLandData::CropGrowActionType::Speedup;
+  m_farmSysUi->RefreshSpeedupDialog(land->SpeedupCost);
+}
+
+void FarmSys::OnDeletePlant() {
+  m_growAction = FarmLandData::CropGrowActionType::Delete;
+  OnCropAction();
+}
+
+void FarmSys::OnClosePlantDialog() {
+  m_showPlantDialog = false;
+  m_farmSysUi->ShowPlantDialog(false);
+}
+
+void FarmSys::OnGetAllReward() {
+  constexpr int nothingRipe = 1131;
+  if (!m_myData) return;
+  m_myData->Offers(Action::Reward) ? Send("autoOperateFarm 1") : Toast(nothingRipe);
+}
+
+// --- Fine seeds.
+
+void FarmSys::RefreshBuySeed() {
+  m_farmSysUi->RefreshBuySeedDialog(m_buySeedCount, m_buySeedCount * m_seedPrice);
+}
+
+void FarmSys::OnShowBuySeedDialog() {
+  m_buySeedCount = 1;
+  RefreshBuySeed();
+}
+
+void FarmSys::OnPressAddBuyCount(int add) {
+  constexpr float interval = 0.1f;
+  OnReleaseAddBuyCount();
+  auto step = [=, this] {
+    m_buySeedCount = std::clamp(m_buySeedCount + add, 1, mostSeeds);
+    RefreshBuySeed();
+  };
+  m_addCountId = TimerHelper::SetRepeatTimer({this, step}, interval);
+}
+
+void FarmSys::OnReleaseAddBuyCount() {
+  TimerHelper::KillTimer(std::exchange(m_addCountId, -1));
+}
+
+void FarmSys::OnBuySeed() {
+  if (!HasDiamonds(m_buySeedCount * m_seedPrice)) return;
+  Send(Str("buyAdvanceSeed ", m_buySeedCount));
+  m_farmSysUi->ShowBuySeedDialog(false);
+}
+
+// --- At friends'.
+
+void FarmSys::OnStealOneFriend() {
+  auto owner = GetCurPlayerData();
+  if (m_inFriendFarm && owner && owner->GetStealState()) Send(Str("autoOperateFarm 3 ", m_curFriendId));
+}
+
+void FarmSys::OnFertilizeOneFriend() {
+  auto owner = GetCurPlayerData();
+  if (m_inFriendFarm && owner && owner->GetFertilizeState()) Send(Str("autoOperateFarm 2 ", m_curFriendId));
+}
+
+void FarmSys::OnFertilizeAllFriend() {
+  constexpr int noPlot = 1129, needsVip = 1130;
+  if (game_client_->player_->player_vip_level_ < m_vipLevel) return Toast(Lang(needsVip, {m_vipLevel}));
+  if (!m_friendDatas) return;
+  bool canHelp = m_friendDatas.FindIndex([](auto& one) { return one->GetFertilizeState(); }) >= 0;
+  canHelp ? Send("autoOperateFarm 4") : Toast(noPlot);
+}
+
+// --- Prayers.
+
+void FarmSys::OnShowBuffDialog() {
+  auto row = getFarmBufferTable(personalBuff);
+  if (!row) return;
+  m_showBuffDialog = true;
+  auto activities = CommonActivityMgr::GetInstance();
+  int bonus =
+      activities->CheckActivityOpen(ActivityType_Farm) ? activities->GetActivityValue(ActivityType_Farm) : 0;
+  m_farmSysUi->RefreshBuffInfoDialog(GetOpenBuffRemainTimes(), row->m_nCost,
+                                     PubMethod::GetItemNormalDataList(row->getReward()),
+                                     row->m_pBufferDes.Replace("{0}", Str(bonus + row->m_nEffect).View()));
+  m_farmSysUi->SetBuffDialogTime(PubMethod::GetRemainTimeFromSeconds(GetBuffRemainTime()));
+}
+
+void FarmSys::OnOpenPersonalBuff() {
+  constexpr int noneLeft = 1132;
+  auto row = getFarmBufferTable(personalBuff);
+  if (!row) return;
+  if (!GetOpenBuffRemainTimes()) return Toast(noneLeft);
+  if (HasDiamonds(row->m_nCost)) Send(Str("buyFarmBuff ", personalBuff));
+}
+
+// --- What friends did.
+
+void FarmSys::OnShowStealRecord() {
+  auto lines = List<Text>::New();
+  for (auto theft : getStealLog()) {
+    auto plant = getFarmPlantsData(theft->plant_id);
+    if (!plant) continue;
+    FarmSeedData seed(*plant);
+    int amount = std::max(seed.Product * plant->m_nStealPer / 100, 1);
+    lines.Add(Str(TimeOf(*theft), " ",
+                  Lang(FarmSysPredefine::StealRecords, {theft->player_name, amount, seed.Item->ItemName})));
+  }
+  m_farmSysUi->RefreshRecordDialog(lines, Lang(FarmSysPredefine::StealRecordTitle));
+}
+
+void FarmSys::OnShowFertilizeRecord() {
+  auto lines = List<Text>::New();
+  for (auto help : getMuckLog())
+    lines.Add(Str(TimeOf(*help), " ", Lang(FarmSysPredefine::FertilizeRecords, {help->player_name})));
+  m_farmSysUi->RefreshRecordDialog(lines, Lang(FarmSysPredefine::FertilizeRecordTitle));
+}
+
+// --- Help and chat.
+
+void FarmSys::ShowTips() {
+  auto table = VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>();
+  Text help = table ? table->GetText(FarmSysPredefine::SceneTips(GetCurScene())) : "";
+  if (!help.IsEmpty()) m_farmSysUi->RefreshTipsDialog(help);
+}
+
+void FarmSys::ShowChat() {
+  ChatDialogMgr::GetInstance()->SwitchModel(EChatDialogModel::PlusWithoutMini);
+}

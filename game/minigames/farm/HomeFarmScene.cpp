@@ -1,0 +1,39 @@
+#include "game/minigames/farm/HomeFarmScene.h"
+
+#include "engine/scene/World.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/minigames/farm/FarmSysScene.h"
+#include "game/scene/LevelMgr.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+void HomeFarmScene::Enter(Callback<> loaded) {
+  constexpr float half = 0.5f;
+  auto loading = LoadingUIMgr::GetInstance();
+  loading->ShowLoading(true, true);
+  loading->SetLoadingProgress(half);
+  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(Text("Scene_HomeFarm"),
+                                                              {loading.Get(), [=](Text) {
+                                                                 loading->SetLoadingProgress(1);
+                                                                 loading->ShowLoading(false);
+                                                                 loaded();
+                                                               }});
+}
+
+Ref<FarmSysScene> HomeFarmScene::OnCamera() {
+  auto camera = World::FindActive("Main Camera");
+  return camera ? camera->GetOrAdd<FarmSysScene>() : nullptr;
+}
+
+void HomeFarmScene::LeaveForLobby() {
+  auto core = VornCore::GetIntance();
+  LoadingUIMgr::GetInstance()->ShowLoading(true, true);
+  LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
+  auto back = [=](int) {
+    core->GetDataMgr()->m_sceneData = nullptr;
+    PubMethod::NormalBackToLastSysCall();
+  };
+  LobbySceneMgr::LoadLobbyLevel({core.Get(), back}, false, LevelIdx::LOBBY);
+}

@@ -1,0 +1,169 @@
+#include "game/minigames/fishing/FishingScreen.h"
+
+#include "abi/PlayerRecords.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/scene/World.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Panel.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/minigames/fishing/FishingPlayerCharacter.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/ItemNormalData.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace VNCommonFunc;
+using HeroWidgets::SetText;
+using HeroWidgets::Show;
+
+static constexpr float smallEnough = 1.2f;  // the ring
+
+FishingScreen::FishingScreen(Text tree, const char* ringClip, ButtonCall call, Callback<bool> pulled)
+    : UIBase(tree), m_ringClip(ringClip), m_call(call), m_pulled(pulled) {
+  m_ring = m_root->FindComponent<ClipPlayer>("cricleSprite");
+  for (const char* part :
+       {"cricleParent", "cricle", "HintPanel", "FXU_FishingSys", "BlackPlane", "fashingover"})
+    Show(m_root, part, false);
+  SetTexts(m_root, {{"Label_1", 1261}, {"Label_3", 1262}, {"Label_5", 1263}});
+  for (const char* one : {"Label_2", "Label_4"}) SetText(m_root, one, "1");
+  Bind({{"fashingover", FishingBtnEvent::back},
+        {"Btn_Addcoin", FishingBtnEvent::addCoin},
+        {"Btn_Addmoeny", FishingBtnEvent::addmoney}});
+  AddBtnMsg(m_root, "cricle", {this, [this] { Pull(m_ring->Owner()->LocalScale().x <= smallEnough); }});
+  auto closeHint = [this] {
+    Show(m_root, "HintPanel", false);
+    GoFishing();
+  };
+  AddBtnMsg(m_root->Find("HintPanel"), "CloseBG", {this, closeHint});
+  BindTips("fish1", 0);
+  BindTips("fish2", 1);
+  BindTips("fish3", 2);
+  showMainCameraGo(true);
+}
+
+void FishingScreen::Bind(std::initializer_list<std::pair<const char*, FishingBtnEvent>> buttons) {
+  for (auto [name, event] : buttons)
+    AddBtnMsg(m_root, name, {this, [this, event = event] { m_call(event); }});
+}
+
+void FishingScreen::Destroy() {
+  if (auto angler = std::exchange(m_angler, nullptr)) angler->OnDestroy();
+  UIBase::Destroy();
+}
+
+void FishingScreen::showMainCameraGo(bool show) {
+  auto celebration = World::FindAny("celeberat");
+  if (auto main = Camera::Main(); main && celebration) main->SetEnabled(show);
+  HeroWidgets::SetActive(celebration, !show);
+}
+
+void FishingScreen::ShowPlayerModel(std::map<int, const char*> catches) {
+  if (!m_angler) m_angler = New<FishingPlayerCharacter>(m_root->Get<Panel>());
+  m_angler->Show(std::move(catches));
+}
+
+// --- What the player has.
+
+void FishingScreen::resetCoin() {
+  auto player = GameClient::game_client_->player_;
+  if (!player) return;
+  SetText(m_root, "coinLabel", Str(player->coin_));
+  SetText(m_root, "moenyLabel", Str(player->money_));
+}
+
+void FishingScreen::ShowFish(const std::array<int, 3>& items, bool withIcons) {
+  m_fish = items;
+  auto bag = GameClient::game_client_->item_bag_;
+  for (int i = 0; i < 3; ++i) {
+    int count = bag ? bag->getItemCount(static_cast<std::uint16_t>(items[i])) : 0;
+    SetText(m_root, Str("CountLabel", i + 1).View(), Str(count));
+    if (withIcons) HeroWidgets::SetSprite(m_root, Str("fish", i + 1).View(), Str(items[i]));
+  }
+}
+
+void FishingScreen::BindTips(const char* icon, int index) {
+  auto show = [this, index](Ref<GameObject> touched) {
+    if (auto item = m_fish[index] ? PubMethod::GetItemNormalData(m_fish[index]) : nullptr)
+      CommonTipsManager::getInstance()->showTips(VornCore::GetIntance()->GetUICameraGO(), item,
+                                                 touched->Position(), {-100, 0, 0}, true, "", 0);
+  };
+  AddBtnMsg(m_root, icon, {this, show}, Trigger::OnPress);
+  AddBtnMsg(m_root, icon, {this, [] { CommonTipsManager::getInstance()->hideTips(); }}, Trigger::OnRelease);
+}
+
+// --- A cast.
+
+void FishingScreen::ShowHintPanel() {
+  Show(m_root, "HintPanel", true);
+}
+
+void FishingScreen::ShowRipple(bool show, double after) {
+  auto parent = World::FindAny("FX_S_ClickParent");
+  auto ripple = parent ? parent->Find("FX_S_Click") : nullptr;
+  m_root->Get<Panel>()->After(after, {this, [=] { HeroWidgets::SetActive(ripple, show); }});
+}
+
+void FishingScreen::GoFishing() {
+  Show(m_root, "cricleParent", true);
+  ShowRipple(true, 1);
+  m_angler->StartFishing({this, &FishingScreen::StartRing});
+}
+
+void FishingScreen::StartRing() {
+  Show(m_root, "cricle", true);
+  m_ring->Play(m_ringClip);
+  isPlay = true;
+}
+
+void FishingScreen::OnUpdate() {
+  if (!m_root) return;
+  if (isPlay && !m_ring->IsPlaying()) Pull(false);
+  bool isSmall = isPlay && m_ring->Owner()->LocalScale().x <= smallEnough;
+  if (auto glow = m_root->Find("FXU_FishingSys"); glow->IsActive() != isSmall) glow->SetActive(isSmall);
+}
+
+void FishingScreen::Pull(bool isHit) {
+  if (!std::exchange(isPlay, false)) return;
+  ShowRipple(false, 2);
+  m_pulled(isHit);
+}
+
+// --- What came of it.
+
+void FishingScreen::HideResult() {
+  isPlay = false;
+  Show(m_root, "fashingover", false);
+}
+
+void FishingScreen::ShowResult(bool isWin, int item) {
+  bool hasCatch = isWin && item;
+  auto data = hasCatch ? PubMethod::GetItemNormalData(item) : nullptr;
+  ShowOutcome(isWin);
+  Show(m_root, "FXU_Light", isWin);
+  Show(m_root, "cricle", false);
+  Show(m_root, "rewardSprite", data && !data->ItemIcon.IsEmpty());
+  if (data) HeroWidgets::SetSprite(m_root, "rewardSprite", data->ItemIcon);
+  if (!hasCatch) return m_angler->PlayFishingLose({this, &FishingScreen::ShowCatch});
+  auto win = [this] {
+    ShowCatch();
+    PubMethod::PlaySound(AudioType::FightWin);
+  };
+  m_angler->PlayFishingWin({this, win}, item);
+}
+
+// A touch that was meant for the ring doesn't close it.
+void FishingScreen::ShowCatch() {
+  auto panel = m_root->Find("fashingover");
+  panel->SetActive(true);
+  panel->Get<BoxCollider2D>()->SetEnabled(false);
+  auto ready = [=, this] {
+    Show(m_root, "cricleParent", false);
+    panel->Get<BoxCollider2D>()->SetEnabled(true);
+  };
+  m_root->Get<Panel>()->After(1, {this, ready});
+}

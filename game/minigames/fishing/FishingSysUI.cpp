@@ -1,0 +1,45 @@
+#include "game/minigames/fishing/FishingSysUI.h"
+
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/minigames/fishing/FishingSys.h"
+#include "game/ui/Say.h"
+
+using HeroWidgets::SetText;
+
+void SelectedRodPanel::SetData(const FishingData& data) {
+  constexpr int free = 1264;
+  if (!m_root) return;
+  SetText(m_root, "CoinLabel", Str(data.maxRodCoin));
+  SetText(m_root, "resetLabel", data.isShowCoin ? Lang(free) : Str(data.resetCoin));
+}
+void SelectedRodPanel::SetSelectSpriteType(bool show) {
+  HeroWidgets::Show(m_root, "selectSprite", show);
+}
+
+FishingSysUI::FishingSysUI(ButtonCall call, Callback<bool> pulled)
+    : FishingScreen("FishingSys/FishingSys", "Scene_HomeFarm_DiaoYu", call, pulled),
+      m_rods(New<SelectedRodPanel>(m_root->Find("RodSelectPanel"))) {
+  using enum FishingBtnEvent;
+  Bind({{"Btn_Addvitality", addVigor},
+        {"Btn_Reset", reset},
+        {"Btn_Star", start},
+        {"Btn_Coin", getmaxRod},
+        {"Btn_Select", isSelectMax}});
+  ShowPlayerModel({{FishingData::fish[0], "Scene_HomeFarm_Fish01"},
+                   {FishingData::fish[1], "Scene_HomeFarm_Fish02"},
+                   {FishingData::fish[2], "Scene_HomeFarm_Fish03"}});
+  SetSelectShow(false);
+  ShowSelectRodPanel(true);
+}
+
+void FishingSysUI::SetData(const FishingData& data) {
+  SetText(m_root, "vitalityLabel", Str(data.vitality, "/", data.vitality_max));
+  ShowFish(FishingData::fish, false);
+  m_rods->SetData(data);
+  resetCoin();
+}
+
+void FishingSysUI::ShowOutcome(bool isWin) {
+  for (const char* part : {"Sprite1", "Sprite2"}) HeroWidgets::Show(m_root, part, isWin);
+  HeroWidgets::Show(m_root, "Sprite_Fail", !isWin);
+}

@@ -1,0 +1,99 @@
+#include "game/minigames/garden/PoundSys.h"
+
+#include "engine/base/Numbers.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/minigames/farm/FarmOpening.h"
+#include "game/minigames/farm/FarmSys.h"
+#include "game/minigames/garden/PoundSysUI.h"
+#include "game/native/events/MiniGameEvents.h"
+#include "game/pets/keeping/PetDataHelper.h"
+#include "game/pets/keeping/PetItemData.h"
+
+using namespace GameClient;
+
+Ref<PoundSys> PoundSys::GetInstance() {
+  return TheOne<PoundSys>();
+}
+
+PoundSys::PoundSys() {
+  On(ServerEvents::HandleSendFarmPetSlotInfoCmd, &PoundSys::SetSlotData);
+  On(ServerEvents::HandleFarmPetSysInfoCmd, &PoundSys::ShowPetsInScene);
+  On(ServerEvents::HandleFarmPetSetCmd, &PoundSys::ShowPetsInScene);
+  Listen(EventMainType::CommonAlertWinEvent);
+}
+PoundSys::~PoundSys() = default;
+
+void PoundSys::Destroy() {
+  ServerListener::Destroy();
+  OnDestroy();
+}
+
+Text PoundSys::GetFarmPetStatue() const {
+  return WhyClosed(ELimitSystemType_FarmPet, true);
+}
+
+void PoundSys::Show() {
+  if (!poundUI) poundUI = New<PoundSysUI>();
+  poundUI->Enable(true);
+  poundUI->Init();
+}
+void PoundSys::OnDestroy() {
+  if (auto ui = std::exchange(poundUI, nullptr)) ui->Destroy();
+}
+
+// --- Places.
+
+Ref<SFarmPetData> PoundSys::GetSlot(int slot) const {
+  return slotsData.Find([=](auto& one) { return one->slot_index == slot; });
+}
+bool PoundSys::CheckPetSet(int pid) const {
+  return slotsData.FindIndex([=](auto& one) { return one->pet_pid == pid; }) >= 0;
+}
+
+List<Ref<PetItemData>> PoundSys::GetScenePetData() const {
+  auto pets = List<Ref<PetItemData>>::New();
+  for (auto slot : slotsData)
+    pets.Add(slot->pet_pid ? PetDataHelper::GetPetItemDataByPid(slot->pet_pid) : nullptr);
+  return pets;
+}
+
+void PoundSys::SetSlotData(Ref<SFarmPetData> slot) {
+  if (!slot) return;
+  int index = slotsData.FindIndex([&](auto& one) { return one->slot_index == slot->slot_index; });
+  if (index >= 0) {
+    slotsData[index] = slot;
+  } else {
+    slotsData.Add(slot);
+  }
+  if (poundUI && poundUI->IsEnabled()) poundUI->RefreshSlot(slot);
+}
+
+void PoundSys::ShowPetsInScene() {
+  VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FarmSys>()->RefreshScenePets(GetScenePetData());
+}
+
+// --- Requests.
+
+void PoundSys::GetFarmPetSysInfo() {
+  VornCore::HandleGMCmd("getFarmPetSysInfo");
+}
+void PoundSys::SetFarmPet(int slot, int pid) {
+  VornCore::HandleGMCmd(Str("setFarmPet ", slot, " ", pid));
+}
+void PoundSys::SettleFarmPet(int slot) {
+  VornCore::HandleGMCmd(Str("settleFarmPet ", slot));
+}
+void PoundSys::UnlockFarmPetSlot(int slot) {
+  VornCore::HandleGMCmd(Str("unlcokFarmPetSlot ", slot));
+}
+
+bool PoundSys::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::CommonAlertWinEvent) return ServerListener::HandleMessage(evt);
+  auto answer = evt->Para.As<Values>();
+  Text tag = answer[1].As<Text>();
+  if (!answer[0].As<bool>() || !tag.Contains("poundUnlock")) return false;
+  UnlockFarmPetSlot(ParseInt32(tag.Split("_").Last()).value_or(0));
+  return false;
+}

@@ -1,0 +1,158 @@
+#include "game/minigames/garden/PoundSysUI.h"
+
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/minigames/farm/FarmPetSelectDialogMgr.h"
+#include "game/minigames/garden/PoundSys.h"
+#include "game/native/config/MiniGameData.h"
+#include "game/pets/keeping/PetDataHelper.h"
+#include "game/pets/keeping/PetItemData.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int places = 10;
+
+// Yes is the left one of these questions, which turns the buttons round.
+void AskReversed(Text question, Callback<> yes) {
+  auto answer = [yes](DialogEventType button, Value) {
+    if (button == DialogEventType::LeftBtn) yes();
+  };
+  auto dialogs = PublicDialogSys::GetInstance();
+  dialogs->ShowTextDialog(question, {dialogs.Get(), answer}, TextDialogType::TwoBtn, 150, true);
+}
+
+}  // namespace
+
+// --- A place.
+
+PoundItem::PoundItem(Ref<GameObject> item, int slot)
+    : UIBase(item), slot(slot), m_head(New<PetCommonItemUI>(item->Find("PetCommonItem"))) {
+  constexpr int feed = 10249, opens = 10543, choose = 10250;
+  auto group = [&](const char* name) { return item->Find(name); };
+  SetTexts(group("Button_Feed"), {{"Label_Feed", feed}});
+  SetTexts(group("UnlockTextWithCost"), {{"Label_Unlock", opens}});
+  SetTexts(group("AddText"), {{"Label_Select", choose}});
+  AddBtnMsg(item, "PetCommonItem", {this, [this] { OnChangePet(); }});
+  AddBtnMsg(item, "Button_Feed", {this, [this] { OnSettle(); }});
+  AddBtnMsg(item, "Sprite_Lock", {this, [this] { OnUnlock(); }});
+  AddBtnMsg(item, "Sprite_Add", {this, [this] { OnAddPet(); }});
+}
+
+void PoundItem::ShowEmpty(bool show) {
+  HeroWidgets::Show(m_root, "Empty", show);
+  HeroWidgets::Show(m_root, "HaveSet", !show);
+}
+void PoundItem::ShowLock(bool show) {
+  HeroWidgets::Show(m_root, "UnlockText", show);
+  HeroWidgets::Show(m_root, "AddText", !show);
+}
+
+void PoundItem::Init(Ref<SFarmPetData> data) {
+  m_data = data;
+  bool isOpen = data && data->state == EFarmPetSlotStatus::E_UNLOCKED;
+  bool hasPet = isOpen && data->pet_pid;
+  ShowEmpty(!hasPet);
+  ShowLock(!isOpen);
+  if (!isOpen) ShowUnlockTexts();
+  itemData = hasPet ? PetDataHelper::GetPetItemDataByPid(data->pet_pid) : nullptr;
+  if (!hasPet) return;
+  InitHead();
+  HeroWidgets::SetText(m_root, "Label_Exp", Str(Gained()));
+}
+
+void PoundItem::ShowUnlockTexts() {
+  constexpr int level = 2099, opensAt = 1774;
+  auto row = getFarmPetSlotData(slot);
+  if (!row) return;
+  bool isFree = row->unlcok_money < 1;
+  auto withCost = m_root->Find("UnlockTextWithCost"), withoutCost = m_root->Find("UnlockTextWithoutCost");
+  withCost->SetActive(!isFree);
+  withoutCost->SetActive(isFree);
+  HeroWidgets::SetText(withCost, "Label_UnlockLevel", Lang(level, {row->unlcok_level}));
+  HeroWidgets::SetText(withCost, "Label_UnlockCost", Str(row->unlcok_money));
+  HeroWidgets::SetText(withoutCost, "Label_UnlockLevel", Lang(opensAt, {row->unlcok_level}));
+}
+
+void PoundItem::InitHead() {
+  if (!itemData) return;
+  auto head = New<PetCommonItemData>(itemData);
+  head->protectionShow = false;
+  m_head->SetData(head);
+  int before = std::exchange(levelBeforeSettle, 0);
+  if (before && itemData->level > before)
+    VornCore::GetIntance()->StartMyCoroutine({this, [this] { return LevelUp(); }});
+}
+
+Task PoundItem::LevelUp() {
+  HeroWidgets::Show(m_root, "LevelUpText", true);
+  co_await Seconds(1);
+  if (m_root) HeroWidgets::Show(m_root, "LevelUpText", false);
+}
+
+int PoundItem::Gained() const {
+  constexpr float minute = 60;
+  if (!itemData || itemData->level >= itemData->levelLimit) return 0;
+  auto seconds = static_cast<std::int64_t>(getDateSec()) - m_data->begin_time;
+  return static_cast<int>(static_cast<float>(seconds) / minute * static_cast<float>(m_data->minute_exp));
+}
+
+void PoundItem::OnAddPet() {
+  FarmPetSelectDialogMgr::GetInstance()->Show(slot);
+}
+void PoundItem::OnChangePet() {
+  constexpr int changes = 10251;
+  AskReversed(Lang(changes), {this, [this] { OnAddPet(); }});
+}
+void PoundItem::OnSettle() {
+  constexpr int feeds = 10252;
+  auto feed = [this] {
+    levelBeforeSettle = itemData ? itemData->level : 0;
+    PoundSys::GetInstance()->SettleFarmPet(slot);
+  };
+  AskReversed(Lang(feeds, {Gained()}), {this, feed});
+}
+
+void PoundItem::OnUnlock() {
+  constexpr int levelTooLow = 738, question = 8, diamonds = 2498, title = 10253, no = 3673, yes = 79;
+  auto row = getFarmPetSlotData(slot);
+  auto player = game_client_->player_;
+  if (!row || !player) return;
+  if (player->player_level_ < row->unlcok_level) return Toast(levelTooLow);
+  if (player->money_ < row->unlcok_money)
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  ResourcesLackSys::ShowFunctionWindow(question, {Str(row->unlcok_money, Lang(diamonds)), Lang(title)},
+                                       {PubMethod::GetIconNameAndAtlas(ECostType_Money, -1).icon},
+                                       Lang(title), PoundSys::UnlockTag(slot), Lang(no), Lang(yes));
+}
+
+// --- All of them.
+
+PoundSysUI::PoundSysUI() : UIBase(Text("PoundSys/PoundSys")) {
+  SetTexts(m_root, {{"Label_Title", 10248}});
+  AddBtnMsg(m_root, "Button_Close", {this, [this] { Enable(false); }});
+  auto grid = m_root->Find("Grid");
+  while (slots.Count() < places)
+    slots.Add(New<PoundItem>(New<UIBase>(Text("PoundSys/PoundItem"), grid)->GetRoot(), slots.Count() + 1));
+}
+
+void PoundSysUI::Init() {
+  for (int i = 0; i < places; ++i) slots[i]->Init(PoundSys::GetInstance()->GetSlot(i + 1));
+  m_root->Find("Grid")->Get<Layout>()->Reposition();
+  m_root->FindComponent<ScrollView>("Scroll View")->ResetPosition();
+}
+
+void PoundSysUI::RefreshSlot(Ref<SFarmPetData> data) {
+  int index = data->slot_index - 1;
+  if (index >= 0 && index < places) slots[index]->Init(data);
+}

@@ -1,0 +1,42 @@
+// The places in the garden of pets, each locked, empty, or with the pet that lives there.
+#pragma once
+
+#include "abi/MinigameRecords.h"
+#include "engine/scene/Task.h"
+#include "game/pets/keeping/PetCommonItemUI.h"
+#include "game/ui/UIBase.h"
+
+class PoundItem : public UIBase {
+ public:
+  PoundItem(Ref<GameObject> item, int slot);
+  void Init(Ref<GameClient::SFarmPetData> data);  // none: locked
+
+ private:
+  void ShowEmpty(bool show);
+  void ShowLock(bool show);
+  void ShowUnlockTexts();
+  void InitHead();
+  Task LevelUp();
+  int Gained() const;  // experience, until now
+
+  void OnAddPet();
+  void OnChangePet();
+  void OnUnlock();
+  void OnSettle();
+
+  const int slot;
+  Ref<GameClient::SFarmPetData> m_data;
+  Ref<PetItemData> itemData;
+  Ref<PetCommonItemUI> m_head;
+  int levelBeforeSettle = 0;  // of the pet that was fed last; 0 once that was told
+};
+
+class PoundSysUI : public UIBase {
+ public:
+  PoundSysUI();
+  void Init();
+  void RefreshSlot(Ref<GameClient::SFarmPetData> data);
+
+ private:
+  List<Ref<PoundItem>> slots = slots.New();
+};

@@ -1,0 +1,156 @@
+#include "game/minigames/scratch/ScratchSys.h"
+
+#include "abi/CommonRecords.h"
+#include "engine/scene/Clock.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/minigames/scratch/ScratchSysUI.h"
+#include "game/native/events/ActivityEvents.h"
+#include "game/native/import/Lottery.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardItemTapDialog.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+
+namespace {
+
+void Request(const char* what, ScratchTicket ticket) {
+  VornCore::HandleGMCmd(Str(what, " ", static_cast<int>(ticket)));
+}
+
+std::int64_t SecondsUntil(std::int64_t time) {
+  return std::max<std::int64_t>(time - static_cast<std::int64_t>(getDateSec()), 0);
+}
+
+void ShowPrize(const SWelfareLotteryActivityAward& award) {
+  auto reward = New<PlayerReward>();
+  reward->reward_type_ = static_cast<std::uint8_t>(award.award_type);
+  reward->reward_id_ = award.award_id;
+  reward->reward_count_ = static_cast<float>(award.award_count);
+  RewardItemTapDialog::GetInstance()->SetRewardItems({PubMethod::GetItemNormalData(reward, false, "Plan1")});
+  PubMethod::PlaySound(AudioType::GetReward);
+}
+
+}  // namespace
+
+Ref<ScratchSys> ScratchSys::GetInstance() {
+  return TheOne<ScratchSys>();
+}
+
+ScratchSys::ScratchSys() {
+  m_handlers.On(this, "handlePlayerWelfareLotteryInfo", &ScratchSys::OnInfo);
+  m_handlers.On(this, "handleGlobalWelfareLotteryInfo", &ScratchSys::ReadActivity);
+  m_handlers.On(this, "handleWelfareLotteryTicketBuyResponse", &ScratchSys::OnBought);
+  m_handlers.On(this, "handleWelfareLotteryTicketOpenResponse", &ScratchSys::OnOpened);
+  m_handlers.On(this, "handleWelfareLotteryTicketRecvResponse", &ScratchSys::OnReceived);
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+  ReadActivity();
+}
+ScratchSys::~ScratchSys() = default;
+
+bool ScratchSys::HandleMessage(Ref<GameEvent> evt) {
+  m_handlers.Handle(evt);
+  return false;
+}
+
+// --- What the native library knows.
+
+EWelfareLotteryStage ScratchSys::Stage() const {
+  return EWelfareLotteryStage(ClientImport::getWelfareLotteryActivityStatus());
+}
+
+void ScratchSys::ReadActivity() {
+  for (auto ticket : {ScratchTicket::Gold, ScratchTicket::Crystal}) {
+    int type = static_cast<int>(ticket);
+    ClientImport::getWelfareLotteryActivityInfo(type, KindOf(type).data);
+  }
+}
+
+int ScratchSys::TicketsOf(ScratchTicket ticket) const {
+  auto bag = game_client_->item_bag_;
+  return bag ? bag->getItemCount(static_cast<std::uint16_t>(Of(ticket).data.lottery_item_id)) : 0;
+}
+
+// Tickets to buy, until one has looked; then tickets to open.
+bool ScratchSys::CheckRedPoint() const {
+  EWelfareLotteryStage stage = Stage();
+  if (stage == EWelfareLotStage_Open)
+    return TicketsOf(ScratchTicket::Gold) || TicketsOf(ScratchTicket::Crystal);
+  bool isBuying = stage == EWelfareLotStage_Buy || stage == EWelfareLotStage_Buy10;
+  return isBuying && !m_wasOpened &&
+         (ClientImport::getWelfareLotteryPlayerGoldBuyCount(Me()) > 0 ||
+          ClientImport::getWelfareLotteryPlayerDiamondBuyCount(Me()) > 0);
+}
+
+// --- The window.
+
+void ScratchSys::Enter() {
+  VornCore::HandleGMCmd("getPlayerWelfareLotteryInfo");
+  m_buyTime = SecondsUntil(ClientImport::getWelfareLotteryActivityBuyTime());
+  m_endTime = SecondsUntil(ClientImport::getWelfareLotteryActivityEndTime());
+  if (!m_scratchUI) m_scratchUI = New<ScratchSysUI>();
+  m_scratchUI->ShowMainBoard(ScratchTicket::Crystal);
+  LobbySceneMgr::GetInstance()->ShowSceneFake(true);
+  m_wasOpened = true;
+}
+
+void ScratchSys::ExitSys() {
+  if (!m_scratchUI) return;
+  std::exchange(m_scratchUI, nullptr)->Destroy();
+  LobbySceneMgr::GetInstance()->ShowSceneFake(false);
+}
+
+void ScratchSys::UpdateSys() {
+  if (!m_scratchUI) return;
+  m_scratchUI->Update();
+  if ((m_second += Clock::Delta()) < 1) return;
+  m_second = 0;
+  m_buyTime = std::max<std::int64_t>(m_buyTime - 1, 0);
+  m_endTime = std::max<std::int64_t>(m_endTime - 1, 0);
+  m_scratchUI->UpdateSec();
+}
+
+void ScratchSys::Buy(ScratchTicket ticket) {
+  Request("buyWelfareLotteryTicket", ticket);
+}
+void ScratchSys::RouletteWatched(ScratchTicket ticket) {
+  KindOf(static_cast<int>(ticket)).watched = true;
+  Request("openWelfareLotteryUI", ticket);
+}
+void ScratchSys::Open(ScratchTicket ticket) {
+  Request("openWelfareLotteryTicket", ticket);
+}
+void ScratchSys::Finished(ScratchTicket ticket) {
+  Request("recvWelfareLotteryTicket", ticket);
+}
+
+// --- Answers.
+
+void ScratchSys::OnInfo(std::int32_t gold, std::int32_t crystal, bool goldWatched, bool crystalWatched) {
+  m_gold.toBuy = gold;
+  m_gold.watched = goldWatched;
+  m_crystal.toBuy = crystal;
+  m_crystal.watched = crystalWatched;
+  if (m_scratchUI) m_scratchUI->RefreshBuying();
+}
+
+void ScratchSys::OnBought(std::int32_t type, bool success, std::int32_t, Award award) {
+  if (!success) return;
+  --KindOf(type).toBuy;
+  ShowPrize(*award);
+  if (m_scratchUI) m_scratchUI->RefreshBuying();
+}
+
+void ScratchSys::OnOpened(std::int32_t type, bool success, std::int32_t, Award, List<std::int32_t> heads) {
+  if (m_scratchUI) m_scratchUI->ShowTicket(ScratchTicket(type), success ? heads : nullptr);
+}
+
+void ScratchSys::OnReceived(std::int32_t type, bool success, std::int32_t prize, Award award) {
+  if (!success) return;
+  prize < 0 ? Toast(10240) : ShowPrize(*award);
+  if (m_scratchUI) m_scratchUI->AfterTicket(ScratchTicket(type));
+}

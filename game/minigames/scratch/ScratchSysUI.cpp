@@ -1,0 +1,282 @@
+#include "game/minigames/scratch/ScratchSysUI.h"
+
+#include <set>
+
+#include "abi/CommonRecords.h"
+#include "abi/HeroRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/minigames/scratch/ChangeTexturePixel.h"
+#include "game/minigames/slots/SlotsLine.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/import/Lottery.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int cells = 9, levels = 5;
+
+Ref<ScratchSys> Sys() {
+  return ScratchSys::GetInstance();
+}
+
+Text HeadOf(int hero) {
+  auto row = getCardData(hero);
+  return row ? row->cardIcon_ : Text("");
+}
+
+// The heroes who may look out from under the covers.
+std::vector<int> Heads() {
+  std::array<int, 256> heads{};
+  int count = ClientImport::getWelfareLotteryActivityHeads(heads);
+  return {heads.begin(), heads.begin() + std::clamp<int>(count, 0, std::ssize(heads))};
+}
+
+}  // namespace
+
+// --- A page.
+
+ScratchMainPanel::ScratchMainPanel(Ref<GameObject> parent, ScratchTicket ticket)
+    : UIBase("ScratchSys/ScratchMainBoard", parent), m_ticket(ticket) {
+  SetTexts(m_root, {{"Label_Rolling", 10237},
+                    {"Label_GoScratch", 10238},
+                    {"Label_OneMore", 10241},
+                    {"Label_NoScratch", 10243}});
+  GetComponentByName<Label>(m_root, "Label_Money")->SetText(Str(Sys()->Of(ticket).data.cost_amount));
+  GetComponentByName<Sprite>(m_root, "Sprite_Money")
+      ->SetSpriteName(ticket == ScratchTicket::Gold ? "coin" : "diamond");
+  m_reel = New<SlotsLine>(m_root->Find("Line"));
+  AddBtnMsg(m_root, "Button_BuyScratch", {this, [this] { OnBuy(); }});
+  AddBtnMsg(m_root, "Button_GoScratch", {this, [this] { OnGoScratch(); }});
+  AddBtnMsg(m_root, "Btn_OneMore", {this, [this] { OnOneMore(); }});
+  for (const char* hidden : {"Button_GoScratch", "Btn_OneMore", "Sprite_NoScratch", "FXU_Explored03"}) {
+    m_root->Find(hidden)->SetActive(false);
+  }
+}
+
+void ScratchMainPanel::ShowView(View view) {
+  m_root->Find("RouletteBoard")->SetActive(view == View::Roulette);
+  m_root->Find("ScratchBoard")->SetActive(view != View::Roulette);
+  m_root->Find("Sprite_BuyScratch")->SetActive(view == View::Buying);
+  if (view == View::Buying) SetTexts(m_root, {{"Label_Hint2", 10230}});
+  if (view == View::Ticket) ShowTicketCount();
+}
+
+void ScratchMainPanel::Show() {
+  Enable(true);
+  switch (Sys()->Stage()) {
+    case EWelfareLotStage_Buy:
+    case EWelfareLotStage_Buy10:
+      ShowView(View::Buying);
+      return RefreshBuying();
+    case EWelfareLotStage_Open:
+      if (!Sys()->Of(m_ticket).watched) return StartRoulette();
+      ShowView(View::Ticket);
+      if (!m_covers.Count() || m_isFinished) Sys()->Open(m_ticket);
+      return;
+    case EWelfareLotStage_Empty:
+      ShowView(View::Ticket);
+      return ShowNoTicket();
+    default:
+      return;
+  }
+}
+
+void ScratchMainPanel::ShowTime() {
+  bool isOpening = Sys()->Stage() == EWelfareLotStage_Open;
+  auto clock = [](std::int64_t seconds) {
+    return PubMethod::GetRemainTimeFromSeconds(static_cast<int>(seconds));
+  };
+  GetComponentByName<Label>(m_root, "Label_Hint")
+      ->SetText(isOpening ? Str(Lang(10236), " [9cf08c]", clock(Sys()->EndTime()), "[-]")
+                          : Str("[9cf08c]", clock(Sys()->BuyTime()), "[-] ", Lang(10228)));
+}
+
+// --- Buying.
+
+void ScratchMainPanel::RefreshBuying() {
+  GetComponentByName<Label>(m_root, "Label_TimeLeft")
+      ->SetText(Str(Lang(10229), ": ", Sys()->Of(m_ticket).toBuy));
+}
+
+void ScratchMainPanel::OnBuy() {
+  Sys()->Of(m_ticket).toBuy < 1 ? Toast(507) : Sys()->Buy(m_ticket);
+}
+
+// --- The draw: the reel stops on the hero of the activity.
+
+void ScratchMainPanel::StartRoulette() {
+  constexpr int turns = 8;
+  ShowView(View::Roulette);
+  if (std::exchange(m_hasRolled, true)) return;
+  constexpr int middle = 1;  // the slot that the window shows
+  int offset = RandomInt(0, m_reel->Symbols());
+  DressReel((middle - offset + m_reel->Symbols()) % m_reel->Symbols());
+  m_isRolling = true;
+  m_reel->Roll(turns, offset);
+}
+
+void ScratchMainPanel::DressReel(int winner) {
+  int lucky = Sys()->Of(m_ticket).data.lottery_card_id;
+  auto others = Heads();
+  std::erase(others, lucky);
+  Ref<GameObject> reel = m_root->Find("Line");
+  for (int i = 0; i < reel->ChildCount(); ++i) {
+    int hero = lucky;
+    if (i != winner) {
+      if (others.empty()) continue;
+      int drawn = RandomInt(0, static_cast<int>(others.size()));
+      hero = others[drawn];
+      others.erase(others.begin() + drawn);
+    }
+    GetComponentByName<Sprite>(reel->Child(i), "icon")->SetSpriteName(HeadOf(hero));
+  }
+}
+
+void ScratchMainPanel::Update() {
+  if (!m_isRolling) return;
+  m_reel->Update();
+  if (m_reel->IsRolling()) return;
+  m_isRolling = false;
+  m_root->Find("Button_GoScratch")->SetActive(true);
+  m_root->Find("FXU_Explored03")->SetActive(true);
+  m_root->Find("FXU_Smoke05")->SetActive(false);
+  PubMethod::PlaySound(AudioType::CardShow);
+}
+
+void ScratchMainPanel::OnGoScratch() {
+  Sys()->RouletteWatched(m_ticket);
+  Sys()->Open(m_ticket);
+  ShowView(View::Ticket);
+}
+
+// --- A ticket: nine heads under covers.
+
+void ScratchMainPanel::ShowTicketCount() {
+  GetComponentByName<Label>(m_root, "Label_Hint2")
+      ->SetText(Str(Lang(10239), ": ", Sys()->TicketsOf(m_ticket)));
+}
+
+void ScratchMainPanel::ShowNoTicket() {
+  for (auto cell : m_root->Find("Grid_HeadIcons")->Children()) cell->DestroyNow();
+  m_covers.Clear();
+  m_root->Find("Sprite_NoScratch")->SetActive(true);
+}
+
+void ScratchMainPanel::ShowTicket(const List<std::int32_t>& heads) {
+  ShowNoTicket();
+  ShowTicketCount();
+  m_root->Find("Btn_OneMore")->SetActive(false);
+  if (!heads) return;
+  m_root->Find("Sprite_NoScratch")->SetActive(false);
+  std::array<int, cells> shown{};
+  for (int i = 0; i < std::min(heads.Count(), cells); ++i) shown[i] = heads[i];
+  for (int& head : shown) std::swap(head, shown[RandomInt(0, cells)]);
+  Ref<GameObject> grid = m_root->Find("Grid_HeadIcons");
+  for (int head : shown) {
+    auto cell = PubMethod::GetInstanceGObyPath("ScratchSys/ScratchItem", grid);
+    GetComponentByName<Sprite>(cell, "icon")->SetSpriteName(HeadOf(head));
+    auto cover = cell->First<ChangeTexturePixel>();
+    cover->OnTouchEnd = {this, &ScratchMainPanel::CheckScratchFinished};
+    m_covers.Add(cover);
+  }
+  grid->Get<Grid>()->Reposition();
+  m_isFinished = false;
+}
+
+void ScratchMainPanel::CheckScratchFinished() {
+  auto isCovered = [](auto& cover) { return cover->GetCovered() >= 0.9; };
+  if (m_isFinished || m_covers.FindIndex(isCovered) >= 0) return;
+  m_isFinished = true;
+  Sys()->Finished(m_ticket);
+}
+
+void ScratchMainPanel::AfterTicket() {
+  ShowTicketCount();
+  Sys()->TicketsOf(m_ticket) ? m_root->Find("Btn_OneMore")->SetActive(true) : ShowNoTicket();
+}
+
+void ScratchMainPanel::OnOneMore() {
+  Sys()->Open(m_ticket);
+}
+
+// --- The window.
+
+ScratchSysUI::ScratchSysUI() : UIBase("ScratchSys/ScratchSys"), m_stage(Sys()->Stage()) {
+  for (int level = 1; level <= levels; ++level) {
+    GetComponentByName<Label>(m_root, Str("Reward", level))->SetText(Lang(10230 + level));
+  }
+  Ref<GameObject> pages = m_root->Find("MainPanel");
+  m_gold = New<ScratchMainPanel>(pages, ScratchTicket::Gold);
+  m_crystal = New<ScratchMainPanel>(pages, ScratchTicket::Crystal);
+  AddBtnMsg(m_root, "Btn_Close", {this, [] { Sys()->ExitSys(); }});
+  AddBtnMsg(m_root, "Button_Rule",
+            {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("ScratchSys", nullptr); }});
+  for (auto [tab, ticket] :
+       {std::pair{"Toggle_Crystal", ScratchTicket::Crystal}, std::pair{"Toggle_Gold", ScratchTicket::Gold}}) {
+    AddBtnMsg(m_root, tab, {this, [this, ticket = ticket] { ShowMainBoard(ticket); }});
+  }
+  UpdateSec();
+}
+
+void ScratchSysUI::ShowMainBoard(ScratchTicket ticket) {
+  m_shown = ticket;
+  bool isGold = ticket == ScratchTicket::Gold;
+  (isGold ? m_crystal : m_gold)->Enable(false);
+  PanelOf(ticket).Show();
+  PanelOf(ticket).ShowTime();
+  for (auto [tab, isOn] : {std::pair{"Toggle_Crystal", !isGold}, std::pair{"Toggle_Gold", isGold}}) {
+    m_root->Find(tab)->Find("Checkmark")->SetActive(isOn);
+    m_root->Find(tab)->Find("Background")->SetActive(!isOn);
+  }
+  RefreshRewardList(ticket);
+}
+
+void ScratchSysUI::RefreshRewardList(ScratchTicket ticket) {
+  for (int level = 1; level <= levels; ++level) {
+    int type = 0, id = 0, count = 0;
+    ClientImport::getWelfareLotteryRewardList(static_cast<int>(ticket), level, type, id, count);
+    auto reward = New<PlayerReward>();
+    reward->reward_type_ = static_cast<std::uint8_t>(type);
+    reward->reward_id_ = id;
+    auto look = PubMethod::GetIconNameAndAtlas(reward);
+    auto icon = GetComponentByName<Sprite>(m_root, Str("Sprite_Reward", level));
+    icon->SetAtlas(look.atlas);
+    icon->SetSpriteName(look.icon);
+    GetComponentByName<Label>(m_root, Str("Label_Reward", level))->SetText(Str(count));
+  }
+}
+
+void ScratchSysUI::RefreshBuying() {
+  m_gold->RefreshBuying();
+  m_crystal->RefreshBuying();
+}
+
+void ScratchSysUI::Update() {
+  m_gold->Update();
+  m_crystal->Update();
+}
+
+// The page changes with the activity's stage.
+void ScratchSysUI::UpdateSec() {
+  int days = 0;
+  Text clock = PubMethod::GetTimeDesBySecondsWithoutDay(static_cast<int>(Sys()->EndTime()), days);
+  GetComponentByName<Label>(m_root, "Label_TotalTime")->SetText(clock);
+  GetComponentByName<UISpriteLabel>(m_root, "Sprite_Day")->SetText(Str(days));
+  PanelOf(m_shown).ShowTime();
+  if (std::exchange(m_stage, Sys()->Stage()) != m_stage) ShowMainBoard(m_shown);
+}

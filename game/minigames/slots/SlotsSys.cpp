@@ -1,0 +1,110 @@
+#include "game/minigames/slots/SlotsSys.h"
+
+#include "abi/ActivityRecords.h"
+#include "abi/FamilyEnums.h"
+#include "abi/FamilyRecords.h"
+#include "game/core/AccountResets.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VornCore.h"
+#include "game/minigames/slots/SlotsSysUI.h"
+#include "game/native/Client.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/config/MiniGameData.h"
+#include "game/native/events/MiniGameEvents.h"
+#include "game/native/model/Player.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+static const RedTip tip(ELimitSystemType_Slot, &SlotsSys::ChekShowRedTips);
+
+namespace {
+
+struct Numbers {
+  int plays = 0, resets = 0;
+};
+
+Numbers Used() {
+  Numbers used;
+  getSlotNum(used.plays, used.resets);
+  return used;
+}
+
+// Of a day, by the level of the family's building.
+Numbers Allowed() {
+  Numbers allowed;
+  if (auto family = game_client_->family_active_)
+    getSlotMaxNum(family->GetBuildLev(enum_family_build_slot), allowed.plays, allowed.resets);
+  return allowed;
+}
+
+int PriceOfReset() {
+  std::uint8_t type = ECostType_Money;
+  int free = Allowed().resets;
+  int price = getPlayerBuyCurrencyCost(EBuyCurrencyType_Slot, Used().resets - free, 0, type);
+  auto back = game_client_->backflow_info;
+  bool isHalf = back->is_open && back->logout_days_ >= back->level2Days &&
+                back->slotResetTotal < free + back->slotHalfPriceNum;
+  return isHalf ? price / 2 : price;
+}
+
+}  // namespace
+
+// The native library gives another account its own turn.
+SlotsSys::SlotsSys() : SubSysBase(ESubSys::Slots) {
+  static const AtReLogin reset([] {
+    auto sys = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<SlotsSys>();
+    sys->isEnter = false;
+    sys->SpecialCount = 0;
+  });
+}
+SlotsSys::~SlotsSys() = default;
+
+bool SlotsSys::ChekShowRedTips() {
+  return PubMethod::CheckSysOpen(ELimitSystemType_Slot, true) && Allowed().plays > Used().plays;
+}
+
+void SlotsSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
+  SubSysBase::EnterSys(time, changeSysPara);
+  slotsUI = New<SlotsSysUI>();
+  if (isEnter) slotsUI->ShowResult(SpecialCount, IntArray, getSlotReward(SpecialCount));
+  ShowNumbers(std::max(Allowed().plays - Used().plays, 0), std::max(Allowed().resets - Used().resets, 0));
+}
+
+void SlotsSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  On(ServerEvents::handleSlotResultCmd, &SlotsSys::HandleSlotsResultStatus);
+  On(ServerEvents::handleRewardSlotCmd, &SlotsSys::HandleRewardSlotStatus);
+}
+
+void SlotsSys::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (slotsUI) slotsUI->UpdateSysUI();
+}
+
+void SlotsSys::ExitSys() {
+  SubSysBase::ExitSys();
+  if (auto ui = std::exchange(slotsUI, nullptr)) ui->Destroy();
+}
+
+void SlotsSys::ShowNumbers(int plays, int resets) {
+  slotsUI->SetLeftNum(plays, resets, PriceOfReset());
+  slotsUI->ChangeHaveDiamond();
+}
+
+void SlotsSys::HandleSlotsResultStatus(int num, int left_play_num, int left_reset_num,
+                                       List<Ref<PlayerReward>> list) {
+  bool hasMore = std::exchange(SpecialCount, num) < num;
+  isEnter = true;
+  IntArray = SlotsSysUI::RandomArray(num);
+  if (!slotsUI) return;
+  slotsUI->Spin(num, IntArray, list, hasMore);
+  ShowNumbers(left_play_num, left_reset_num);
+}
+
+void SlotsSys::HandleRewardSlotStatus() {
+  isEnter = false;
+  SpecialCount = 0;
+  if (slotsUI) slotsUI->ChangeHaveDiamond();
+}

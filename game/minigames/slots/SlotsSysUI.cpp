@@ -1,0 +1,248 @@
+#include "game/minigames/slots/SlotsSysUI.h"
+
+#include "abi/ActivityRecords.h"
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/motion/Clip.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/core/VornCore.h"
+#include "game/minigames/slots/SlotsLine.h"
+#include "game/native/Client.h"
+#include "game/native/config/MiniGameData.h"
+#include "game/scene/CharacterAnimPlayer.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int tiers = 7;  // from no lucky symbol to one on each reel
+constexpr const char* model = "Xiaoqiao";
+
+// What so many lucky symbols bring.
+class SlotReward : public Shared {
+ public:
+  explicit SlotReward(Ref<GameObject> row)
+      : m_row(row), m_icons(CellsOf<ItemNormalUI>(row->Find("rewards"), "SlotsSys/PrizeItem")) {}
+
+  void Show(int num) {
+    GetComponentByName<Label>(m_row, "numLabel")->SetText(Str(Lang(3083), num));
+    auto items = PubMethod::GetItemNormalDataList(getSlotReward(num), false, "Plan1");
+    m_icons.Show(items, [](ItemNormalUI& icon, const Ref<ItemNormalData>& item) {
+      icon.Show(item);
+      icon.HideItemName();
+      ShowTipsWhileHeld(&icon, VornCore::GetIntance()->GetUICameraGO());
+    });
+  }
+
+ private:
+  Ref<GameObject> m_row;
+  CellPool<ItemNormalUI> m_icons;
+};
+
+class SlotsRulePanel : public UIBase {
+ public:
+  explicit SlotsRulePanel(Ref<GameObject> parent) : UIBase("SlotsSys/SlotsRulePanel", parent) {
+    SetTexts(m_root, {{"Label_Rule", 3771}, {"Label_Content", 3772}, {"Label_FriendName", 43}});
+    AddBtnMsg(m_root, "Sprite_CloseBtn", {this, [this] { Destroy(); }});
+    auto numbers = List<int>::New();
+    for (int num = 0; num < tiers; ++num) numbers.Add(num);
+    CellsOf<SlotReward>(m_root->Find("RewardList"), "SlotsSys/SlotsReward").Show(numbers);
+  }
+};
+
+}  // namespace
+
+// --- Building and leaving.
+
+SlotsSysUI::SlotsSysUI() : UIBase("SlotsSys/SlotsSys") {
+  Ref<GameObject> reels = m_root->Find("rewards");
+  for (int i = 0; i < reels->ChildCount(); ++i) Lines.Add(New<SlotsLine>(reels->Child(i)));
+  Grid = CellsOf<ItemNormalUI>(m_root->Find("Grid"), "SlotsSys/RewardSlotsItemPrtfab");
+  AddBtnMsg(m_root, "Button_Back", {this, [] { PubMethod::ToLobby(); }});
+  AddBtnMsg(m_root, "Btn_Enter", {this, [this] { OnPlay(); }});
+  AddBtnMsg(m_root, "Btn_Reset", {this, [this] { OnReset(); }});
+  AddBtnMsg(m_root, "Btn_GetReward", {this, [this] { OnGetReward(); }});
+  AddBtnMsg(m_root, "IsAutomatch", {this, [this] { OnToggle(); }});
+  AddBtnMsg(m_root, "Btn_Rule", {this, [this] { OnRule(); }});
+  for (auto [name, text] : {std::pair{"Btn_Enter", 3074}, {"Btn_GetReward", 3075}, {"IsAutomatch", 3079}}) {
+    SetTexts(m_root->Find(name), {{"Label", text}});
+  }
+  SetTexts(m_root->Find("Btn_Reset"), {{"Label", 3076}, {"Free", 3077}});
+  SetTexts(m_root->Find("bg"), {{"Label", 3080}});
+  auto back = game_client_->backflow_info;
+  m_root->Find("favorableLabel")->SetActive(back->is_open == 1 && back->logout_days_ >= back->level2Days);
+  m_root->Find("FXU_SlotsSys")->SetActive(false);
+  IsClickEnter(true);
+  CreatePlayer();
+}
+
+void SlotsSysUI::Destroy() {
+  if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
+  ::Destroy(std::exchange(m_camera, nullptr));
+  UIBase::Destroy();
+}
+
+void SlotsSysUI::IsClickEnter(bool isEnter) {
+  m_root->Find("Btn_Enter")->SetActive(isEnter);
+  m_root->Find("EnterLater")->SetActive(!isEnter);
+}
+
+void SlotsSysUI::LetTouch(std::initializer_list<const char*> buttons, bool isOn) {
+  for (const char* button : buttons) m_root->Find(button)->Get<BoxCollider2D>()->SetEnabled(isOn);
+}
+
+// --- What one has.
+
+void SlotsSysUI::SetLeftNum(int playNum, int resetNum, int coinNum) {
+  PlayNum = playNum;
+  ResetNum = resetNum;
+  CoinNum = coinNum;
+  auto show = [](Ref<GameObject> group, const char* label, int number) {
+    GetComponentByName<Label>(group, label)->SetText(Str(std::max(number, 0)));
+  };
+  Ref<GameObject> button = m_root->Find("Btn_Reset");
+  show(m_root, "NumberLabel", playNum);
+  show(m_root->Find("Numbers"), "resetLabel", resetNum);
+  show(button, "resetLabel", resetNum);
+  show(button, "CoinLabel", coinNum);
+  button->Find("resetLabel")->SetActive(resetNum > 0);
+  button->Find("CoinLabel")->SetActive(resetNum < 1);
+}
+
+void SlotsSysUI::ChangeHaveDiamond() {
+  auto player = game_client_->player_;
+  GetComponentByName<Label>(m_root, "Label_DiamondCount")->SetText(Str(player->money_));
+  GetComponentByName<Label>(m_root, "JiSiCoinLabel")->SetText(Str(player->family_pray_coin_));
+}
+
+void SlotsSysUI::SetRewardLst() {
+  Grid.Show(PubMethod::GetItemNormalDataList(rewards),
+            [](ItemNormalUI& icon, const Ref<ItemNormalData>& item) {
+              icon.Show(item);
+              icon.HideItemName();
+            });
+}
+
+// --- The reels.
+
+List<int> SlotsSysUI::RandomArray(int count) {
+  constexpr int reels = 6, symbols = 6;
+  auto offsets = List<int>::New();
+  for (int i = 0; i < reels; ++i) offsets.Add(i < count ? 0 : RandomInt(1, symbols));
+  return offsets;
+}
+
+void SlotsSysUI::ShowResult(int specials, const List<int>& offsets, Rewards list) {
+  IsPlayAni = false;
+  Spin(specials, offsets, list, false);
+}
+
+// They stop one after the other, and the lucky ones of before stay as they are.
+void SlotsSysUI::Spin(int specials, const List<int>& offsets, Rewards list, bool hasMore) {
+  int rings = 2;
+  for (int i = m_specials; i < Lines.Count(); ++i) Lines[i]->Roll(rings++, offsets[i]);
+  m_specials = specials;
+  rewards = list;
+  isHaveNewSpecial = hasMore;
+  isStart = true;
+  if (IsPlayAni) return;
+  for (const auto& line : Lines) line->ShowResult();
+  UpdateSysUI();
+}
+
+void SlotsSysUI::UpdateSysUI() {
+  if (m_player) m_player->Update();
+  if (!isStart) return LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, true);
+  for (const auto& line : Lines) line->Update();
+  if (Lines.FindIndex([](const Ref<SlotsLine>& line) { return line->IsRolling(); }) >= 0) return;
+  isStart = false;
+  IsClickEnter(false);
+  SetRewardLst();
+  PlayerLove();
+  m_root->Find("FXU_SlotsSys")->SetActive(m_specials == Lines.Count());
+}
+
+// --- Buttons.
+
+void SlotsSysUI::OnPlay() {
+  IsPlayAni = true;
+  LetTouch({"Btn_Enter", "Btn_Rule"}, false);
+  PlayNum < 1 ? Toast(3081) : VornCore::HandleGMCmd("playSlot");
+}
+
+void SlotsSysUI::OnReset() {
+  if (ResetNum < 1 && game_client_->player_->money_ < CoinNum)
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (m_specials == Lines.Count()) return Toast(3082);
+  IsPlayAni = !m_isShown;
+  LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, false);
+  VornCore::HandleGMCmd("resetSlot");
+}
+
+void SlotsSysUI::OnGetReward() {
+  if (!m_isShown) OnToggle();
+  VornCore::HandleGMCmd("rewardSlot");
+  m_root->Find("FXU_SlotsSys")->SetActive(false);
+  if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  m_specials = 0;
+  for (const auto& line : Lines) line->Rest();
+  rewards = Rewards::New();
+  SetRewardLst();
+  IsClickEnter(true);
+  LetTouch({"Btn_Enter"}, true);
+}
+
+void SlotsSysUI::OnToggle() {
+  m_isShown = !m_isShown;
+  m_root->Find("IsAutomatch")->Find("Sprite")->SetActive(m_isShown);
+}
+
+void SlotsSysUI::OnRule() {
+  New<SlotsRulePanel>(m_root);
+}
+
+// --- The figure.
+
+void SlotsSysUI::CreatePlayer() {
+  m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+  GetComponentByName<TextureWidget>(m_root, "TextureRole")
+      ->SetMainTexture(m_camera->First<Camera>()->GetTargetTexture());
+  auto clips = List<Ref<Clip>>::New();
+  for (const char* move : {"_Panel_Idle", "_Panel_Love"}) {
+    if (auto clip = PubMethod::GetSystemCommonAnimClip(model, move)) clips.Add(clip);
+  }
+  m_player = New<CharacterAnimPlayer>(model, clips, nullptr, 0, std::uint8_t(0), 0, "TextureRole", true,
+                                      "TemplateController", nullptr);
+  m_player->SetAvatarPos({}, {}, m_camera);
+  m_player->Play(Str(model, "_Panel_Idle"));
+}
+
+void SlotsSysUI::PlayerLove() {
+  if (!isHaveNewSpecial || !isIdle) return;
+  if (!PubMethod::GetSystemCommonAnimClip(model, "_Panel_Love")) return;
+  isIdle = false;
+  m_player->CrossFade(Str(model, "_Panel_Love"), 0.2f);
+  m_root->Get<Panel>()->StartTask({this, &SlotsSysUI::CalmDown});
+}
+
+Task SlotsSysUI::CalmDown() {
+  co_await Seconds(PubMethod::GetSystemCommonAnimClip(model, "_Panel_Love")->GetLength());
+  m_player->CrossFade(Str(model, "_Panel_Idle"), 0.1f);
+  isIdle = true;
+}

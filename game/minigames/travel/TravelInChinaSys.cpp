@@ -1,0 +1,433 @@
+#include "game/minigames/travel/TravelInChinaSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/CommonRecords.h"
+#include "engine/base/Numbers.h"
+#include "game/config/PreserveSetting.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/AccountResets.h"
+#include "game/core/GameEventMgr.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VornCore.h"
+#include "game/guide/DialogMgr.h"
+#include "game/guide/DialogUIMgr.h"
+#include "game/guide/GuideSys.h"
+#include "game/minigames/travel/MillionaireDataMap.h"
+#include "game/minigames/travel/TravelBoardScene.h"
+#include "game/minigames/travel/TravelDialogs.h"
+#include "game/minigames/travel/UITextDialogPanel.h"
+#include "game/minigames/travel/UITravelInChinaPanel.h"
+#include "game/native/config/MiniGameData.h"
+#include "game/native/events/MiniGameEvents.h"
+#include "game/scene/LevelMgr.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+using enum RoleType;
+
+static const RedTip tip(ELimitSystemType_TravelChina,
+                        [] { return TravelInChinaSys::GetInstance()->IsRed(); });
+
+TravelInChinaSys::TravelInChinaSys() : SubSysBase(ESubSys::TravelChina) {}
+TravelInChinaSys::~TravelInChinaSys() = default;
+
+Ref<TravelInChinaSys> TravelInChinaSys::GetInstance() {
+  static const AtReLogin reset([] { m_isFrist = true; });
+  auto sys = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<TravelInChinaSys>();
+  if (std::exchange(m_isFrist, false)) {
+    sys->m_isCaught = false;
+    sys->RegisterHandler();
+    AskState();
+  }
+  return sys;
+}
+
+Ref<GameObject> TravelInChinaSys::GetPlayer() const {
+  return m_scene ? m_scene->GetToken(RS_PLAYER) : nullptr;
+}
+
+bool TravelInChinaSys::IsRed() const {
+  return m_travelData->travel_times_ != 0;
+}
+
+// --- The table.
+
+static Ref<MillionaireDataMap> Table() {
+  return VNLocalDataManager::GetLocalDataMap<MillionaireDataMap>();
+}
+Ref<MillionaireData> TravelInChinaSys::Settings() {
+  return Table() ? Table()->getData(0) : nullptr;
+}
+int TravelInChinaSys::ChaseBegins() {
+  auto settings = Settings();
+  return settings && settings->intervalPoints.Count() ? settings->intervalPoints[0] : 0;
+}
+void TravelInChinaSys::AskState() {
+  VornCore::HandleGMCmd(Str("rollTravelChinaDice 0 ", ChaseBegins()));
+}
+
+// --- Coming and leaving.
+
+static void ShowPlayPoints(bool show) {
+  auto data = New<CommonEventData>();
+  data->m_evtType = CommonEventType::HideEndTopUI;
+  data->m_evtParaList = {ESubSys::TravelChina, show};
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::CommonEvent, data));
+}
+
+void TravelInChinaSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  constexpr const char* Scene_Name = "Scene_DaFuWeng";
+  LoadingUIMgr::GetInstance()->ShowLoading(true, true);
+  LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
+  SubSysBase::EnterSys(time, para);
+  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(Text(Scene_Name),
+                                                              {this, [this] { OnLevelLoaded(); }});
+  VornCore::EnterCheckSys(ELimitSystemType_TravelChina);
+  ShowPlayPoints(false);
+  GuideSys::CheckGuide(m_subSysType, nullptr, false);
+}
+
+void TravelInChinaSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  On(ServerEvents::handleRollTravelChinaDice, &TravelInChinaSys::OnRoll);
+  On(ServerEvents::handleChooseTravelChinaReward, &TravelInChinaSys::OnChosen);
+  On(ServerEvents::handleBuyTravelChinaTimes, &TravelInChinaSys::OnContinued);
+}
+
+void TravelInChinaSys::OnLevelLoaded() {
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
+  if (VornCore::GetIntance()->CurSubSys() != m_subSysType) return;  // left while it loaded
+  m_isWin = m_isNpcRun = isMove = false;
+  m_roleType = RS_PLAYER;
+  m_scene = New<TravelBoardScene>();
+  scenePanel = New<UITravelInChinaPanel>(this);
+  m_winPanel = New<UIResultPanel>("TravelInChinaSys/ResultWinBox");
+  m_failPanel = New<UIResultPanel>("TravelInChinaSys/ResultFailBox");
+  m_textDialogPanel = New<UITextDialogPanel>();
+  m_npcDialog = New<UINpcDialog>(scenePanel->GetRoot());
+  m_failDialogPanel = New<UIFailDialog>(scenePanel->GetRoot());
+  m_scene->CreatPlayer(RS_PLAYER, currentPoint);
+  m_scene->CreatPlayer(RS_NPC, npcPoint);
+  if (m_isCaught) {  // back from fetching diamonds: to ask how things stand would be to give up
+    RefreshBoard();
+    OnLost();
+  } else {
+    AskState();
+  }
+  PlayStory();
+}
+
+void TravelInChinaSys::PlayStory() {
+  auto settings = Settings();
+  if (PreserveSetting::GetInstance()->GameCBPtalkOpen || !settings) return;
+  m_dialogMgr = New<DialogMgr>();
+  m_dialogPanel = New<DialogUIMgr>(VornCore::GetIntance()->GetUICameraGO(),
+                                   Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished));
+  m_dialogMgr->SetDialogUI(m_dialogPanel, this);
+  m_dialogMgr->SetDialog(settings->dialogID);
+}
+
+void TravelInChinaSys::OnDialogFinish() {
+  if (auto panel = std::exchange(m_dialogPanel, nullptr)) panel->Uninitiate();
+  if (auto story = std::exchange(m_dialogMgr, nullptr)) story->Uninititate();
+}
+
+void TravelInChinaSys::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (m_dialogMgr) m_dialogMgr->UpdateDialog(time);
+  if (!m_scene) return;
+  m_scene->Follow(m_roleType);
+  scenePanel->SetBubblesData(allgridsDatas, *m_scene);
+  m_npcDialog->Update(*m_scene);
+}
+
+void TravelInChinaSys::ExitSys() {
+  SubSysBase::ExitSys();
+  Destory();
+}
+
+template <class T>
+static void DestroyOne(Ref<T>& object) {
+  if (auto old = std::exchange(object, nullptr)) old->Destroy();
+}
+
+void TravelInChinaSys::Destory() {
+  if (!m_scene) return;
+  VornCore::GetIntance()->StopCoroutine(std::exchange(m_task, -1));
+  PubMethod::CloseSound({AudioType::Sound_RichRun});
+  OnDialogFinish();
+  DestroyOne(m_npcDialog);
+  DestroyOne(m_failDialogPanel);
+  DestroyOne(m_textDialogPanel);
+  DestroyOne(m_winPanel);
+  DestroyOne(m_failPanel);
+  DestroyOne(scenePanel);
+  DestroyOne(m_scene);
+  ShowPlayPoints(true);
+}
+
+void TravelInChinaSys::Leave() {
+  VornCore::LeaveCheckSys(ELimitSystemType_TravelChina);
+  PubMethod::NormalBackToLastSysCall();
+}
+
+// --- How things stand.
+
+void TravelInChinaSys::OnRoll(int result, Ref<CTravelChinaData> data) {
+  enum {
+    OnlyThrows = -1,
+    Done = 0,
+    CantTravel = 1,
+    NoThrows = 8,
+    BagIsFull = 9,
+    Unknown = 10,
+    NewBoard = 11,
+    PursuerIsNext = 12
+  };
+  if (data) m_travelData = data;
+  if (!scenePanel) return;
+  switch (result) {
+    case OnlyThrows:
+      return scenePanel->SetThrowsLeft(m_travelData->travel_times_);
+    case Done:
+      return Apply();
+    case NewBoard:
+      return Notice(Lang(3330), {this, &TravelInChinaSys::Apply});
+    case PursuerIsNext:
+      RefreshBoard();
+      return NpcMove();
+    case CantTravel:
+      return Toast(3331);
+    case Unknown:
+      return Toast(3334);
+    case NoThrows:
+    case BagIsFull:
+      isMove = false;
+      return Toast(result == NoThrows ? 3332 : 3333);
+    default:
+      return;
+  }
+}
+
+void TravelInChinaSys::Apply() {
+  int dice = m_travelData->current_dice_;
+  if (!scenePanel) return;
+  if (!dice) return RefreshBoard();
+  m_roleType = RS_PLAYER;
+  scenePanel->SetThrowsLeft(m_travelData->travel_times_);
+  Start({this, [=, this] { return Turn(RS_PLAYER, dice); }});
+}
+
+void TravelInChinaSys::RefreshBoard() {
+  allgridsDatas = getTravelChinaItems(m_travelData->current_round_);
+  scenePanel->FlashIconData(allgridsDatas);
+  scenePanel->SetTravelUIData(*m_travelData);
+  currentPoint = std::max(m_travelData->current_index_, 1);
+  npcPoint = std::max(m_travelData->current_index_npc_, 1);
+  if (currentPoint == 1) {  // another journey
+    m_isNpcRun = m_isLive = false;
+    m_npcStopNum = 1;
+  }
+  m_isNpcRun |= ChaseBegins() && currentPoint >= ChaseBegins();
+  if (m_isWin) return;  // the way back is still shown
+  m_scene->CreatPlayer(RS_PLAYER, currentPoint);
+  m_scene->CreatPlayer(RS_NPC, npcPoint);
+  FreeThrow();
+}
+
+void TravelInChinaSys::FreeThrow() {
+  m_roleType = RS_PLAYER;
+  isMove = false;
+  m_textDialogPanel->Hide();
+  scenePanel->SetSpriteColor(true);
+  m_scene->ShowHaloEfeect(RS_PLAYER, true);
+}
+
+void TravelInChinaSys::OnChosen(int result, int index, int totalRound) {
+  constexpr int texts[][2] = {{1, 3335}, {6, 3336}, {7, 3337}};
+  for (auto [refusal, text] : texts) {
+    if (result == refusal) return Toast(text);
+  }
+  if (result || !scenePanel) return;
+  m_travelData->total_round_ = totalRound;
+  auto info = getTravelChinaDataInfo();
+  auto rewards = info ? info->getPlayerReward() : nullptr;
+  if (rewards && index >= 0 && index < rewards.Count())
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(Rewards{rewards[index]}, false, nullptr, "Plan1");
+  scenePanel->SetTravelUIData(*m_travelData);
+}
+
+// --- A turn.
+
+void TravelInChinaSys::Throw() {
+  if (isMove || !Settings()) return;
+  isMove = true;
+  VornCore::HandleGMCmd(Str("rollTravelChinaDice 1 ", ChaseBegins()));
+}
+
+// One thing at a time happens on the board.
+void TravelInChinaSys::Start(const TaskMaker& task) {
+  auto core = VornCore::GetIntance();
+  core->StopCoroutine(m_task);
+  m_task = core->StartMyCoroutine(task);
+}
+
+Task TravelInChinaSys::Turn(RoleType role, int num) {
+  constexpr int sides = 6;
+  isMove = true;
+  scenePanel->SetSpriteColor(false);
+  if (num < 1 || num > sides) {
+    FreeThrow();
+    co_return;
+  }
+  m_scene->Follow(role);
+  co_await m_scene->ThrowDice(num);
+  PubMethod::PlaySound(AudioType::Sound_RichRun);
+  co_await Walk(role, num);
+  PubMethod::CloseSound({AudioType::Sound_RichRun});
+  scenePanel->SetCutDownSpr(0);
+  m_scene->ShowHaloEfeect(role, true);
+  if (currentPoint == m_scene->PointCount()) {
+    StopReward({this, &TravelInChinaSys::OnWin});
+  } else if (currentPoint == npcPoint && role == RS_NPC) {
+    co_await Catch();
+  } else if (role == RS_PLAYER) {
+    StopReward({this, &TravelInChinaSys::NpcMove});
+  } else {
+    FreeThrow();
+  }
+}
+
+Task TravelInChinaSys::Walk(RoleType role, int num) {
+  int& point = role == RS_PLAYER ? currentPoint : npcPoint;
+  m_scene->ShowHaloEfeect(role, false);
+  for (; num > 0 && point < m_scene->PointCount(); --num) {
+    scenePanel->SetCutDownSpr(num);
+    ++point;
+    co_await m_scene->Step(role, point);
+    if (role == RS_NPC && point == currentPoint) co_return;
+  }
+}
+
+// What the point gives or takes is done already, and only shown here.
+void TravelInChinaSys::StopReward(Callback<> then) {
+  scenePanel->SetTravelUIData(*m_travelData);
+  auto item = currentPoint <= allgridsDatas.Count() ? allgridsDatas[currentPoint - 1] : nullptr;
+  auto rewards = item ? item->getPlayerReward() : nullptr;
+  auto dialogs = RewardBoxDialogUIMgr::GetInstance();
+  if (!rewards || !rewards.Count()) return then();
+  if (item->type_ == ETravelChinaType_IncreaseItem) return dialogs->ShowDialog(rewards, false, then, "Plan1");
+  if (item->type_ != ETravelChinaType_ReduceItem) return then();
+  auto losses = Rewards::New();
+  for (auto reward : rewards) {
+    auto loss = New<PlayerReward>();
+    loss->reward_type_ = reward->reward_type_;
+    loss->reward_id_ = reward->reward_id_;
+    loss->reward_count_ = -reward->reward_count_;
+    losses.Add(loss);
+  }
+  dialogs->ShowFailDialog(losses, item->desc_, false, then, "Plan1");
+}
+
+// --- The pursuer.
+
+void TravelInChinaSys::NpcMove() {
+  auto settings = Settings();
+  if (!scenePanel) return;
+  bool begins = !m_isNpcRun && !m_isLive && ChaseBegins() && currentPoint >= ChaseBegins();
+  m_isNpcRun |= begins;
+  if (m_isLive) {
+    bool returns =
+        settings && settings->intervalPoints.Count() > 1 && m_npcStopNum >= settings->intervalPoints[1];
+    m_isLive = !returns;
+    m_npcStopNum = returns ? 1 : m_npcStopNum + 1;
+  }
+  auto row = Table() ? Table()->geTintervalPoints(currentPoint - npcPoint) : nullptr;
+  Say(begins ? settings : row);
+  if (!m_isNpcRun || m_isLive) return FreeThrow();
+  constexpr int sides = 6;
+  bool isBound = row && row->intervalPoints.Count() == 2;
+  int num = std::min(
+      isBound ? RandomInt(row->intervalPoints[0], row->intervalPoints[1]) : RandomInt(1, sides), sides);
+  VornCore::HandleGMCmd(Str("npcTravelChinaDice ", num));
+  m_roleType = RS_NPC;
+  Start({this, [=, this] { return Turn(RS_NPC, num); }});
+}
+
+// The last of several lines is never said.
+void TravelInChinaSys::Say(const Ref<MillionaireData>& row) {
+  int lines = row ? row->desList.Count() : 0;
+  auto speaker = m_scene->GetToken(RS_NPC);
+  if (lines && speaker) m_npcDialog->Show(row->desList[lines > 1 ? RandomInt(0, lines - 1) : 0], speaker);
+}
+
+Task TravelInChinaSys::Catch() {
+  constexpr float shown = 2;
+  m_failDialogPanel->Show(*m_scene);
+  PubMethod::PlaySound("Sound_RichPingPang");
+  co_await Seconds(shown);
+  m_failDialogPanel->Enable(false);
+  PubMethod::PlaySound("Sound_CBP_Lose");
+  m_failPanel->Show({this, &TravelInChinaSys::OnLost});
+}
+
+void TravelInChinaSys::OnLost() {
+  m_isCaught = true;
+  m_travelData->current_index_npc_ = npcPoint;
+  m_textDialogPanel->Show(m_travelData->buy_consume_type_, Lang(3343, {m_travelData->buy_consume_}), "",
+                          {this, [] { VornCore::HandleGMCmd("buyTravelChinaTimes"); }},
+                          {this, &TravelInChinaSys::GiveUp});
+}
+
+void TravelInChinaSys::GiveUp() {
+  m_isCaught = false;
+  AskState();  // who asks now gives up, and the answer leads back to the start
+}
+
+void TravelInChinaSys::OnContinued(int result, int buyTimes) {
+  enum { Done = 0, CantGoOn = 1, NoVip = 2, NoMore = 3, NoDiamonds = 4, Failed = 5 };
+  m_travelData->buy_times_ = buyTimes;
+  if (!scenePanel) return;
+  if (result == CantGoOn) return Toast(3338);
+  if (result == NoMore) return Toast(3339);
+  if (result == Failed) return Toast(3340);
+  if (result == NoVip) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
+  if (result == NoDiamonds) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (result != Done) return;
+  m_isCaught = false;
+  m_isLive = true;
+  FreeThrow();
+}
+
+// --- The end of the board.
+
+void TravelInChinaSys::OnWin() {
+  PubMethod::PlaySound("Sound_CBP_Win");
+  auto closed = [this] {
+    m_isWin = true;
+    AskState();
+    Start({this, &TravelInChinaSys::Reset});
+    scenePanel->ShowRewards();
+  };
+  m_winPanel->Show({this, closed});
+}
+
+Task TravelInChinaSys::Reset() {
+  constexpr float seconds = 1;
+  m_scene->ShowEnd(true);
+  co_await Seconds(seconds);
+  m_scene->ShowEnd(false);
+  m_scene->CreatPlayer(RS_PLAYER, currentPoint);
+  m_scene->CreatPlayer(RS_NPC, npcPoint);
+  m_scene->ShowStart(true);
+  co_await Seconds(seconds);
+  m_scene->ShowStart(false);
+  m_isWin = false;
+  FreeThrow();
+}

@@ -1,0 +1,161 @@
+#include "game/minigames/wishtree/WishTreeSys.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/MinigameRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/minigames/farm/FarmOpening.h"
+#include "game/minigames/wishtree/WishTreeUI.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/events/MiniGameEvents.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+
+using namespace GameClient;
+
+Ref<WishTreeSys> WishTreeSys::getinstance() {
+  return TheOne<WishTreeSys>();
+}
+
+WishTreeSys::WishTreeSys() {
+  On(ServerEvents::handleWishingTreeInfo, &WishTreeSys::handleWishingTreeInfo);
+  On(ServerEvents::handleDoWishingTree, &WishTreeSys::handleDoWishingTree);
+  On(ServerEvents::handleDoWishingTreeRewards, &WishTreeSys::handleDoWishingTreeRewards);
+  On(ServerEvents::handleWishingTreeBrowseLogs, &WishTreeSys::handleWishingTreeBrowseLogs);
+  On(ServerEvents::HandleRefreshFarmCmd, &WishTreeSys::HandleRefreshFarmCmd);
+}
+WishTreeSys::~WishTreeSys() = default;
+
+void WishTreeSys::Destroy() {
+  ServerListener::Destroy();
+  Exit();
+}
+
+Text WishTreeSys::GetWishTreeStatue() const {
+  return WhyClosed(ELimitSystemType_WishTree, true);
+}
+
+void WishTreeSys::GetTreeFxuAction(Callback<> treeFxu, Callback<bool> wishingFxu, Callback<List<Text>>,
+                                   Callback<int, bool> wishHint, Callback<> refreshSeeds) {
+  m_showTreeFxu = treeFxu;
+  m_wishingFxu = wishingFxu;
+  m_hintBack = wishHint;
+  m_refreshSeedUi = refreshSeeds;
+}
+
+// --- Coming and going.
+
+void WishTreeSys::Enter(std::int64_t playerId) {
+  if (!GetWishTreeStatue().IsEmpty()) return;
+  if (!m_ui) m_ui = New<WishTreeUI>(Callback<>{this, &WishTreeSys::OnClickWish}, m_wishingFxu);
+  m_isGetData = false;
+  m_curPlayerId = playerId;
+  VornCore::HandleGMCmd(Str("getWishingTreeInfo ", playerId));
+  if (!m_dontShowUI) ShowPanel(true);
+}
+
+void WishTreeSys::ShowPanel(bool show) {
+  if (m_ui) m_ui->Enable(show);
+}
+
+void WishTreeSys::Exit() {
+  if (auto ui = std::exchange(m_ui, nullptr)) ui->Destroy();
+  m_showTreeFxu = m_refreshSeedUi = nullptr;
+  m_wishingFxu = nullptr;
+  m_hintBack = nullptr;
+  m_isGetData = m_dontShowUI = m_isDouble = false;
+  m_curPlayerId = 0;
+}
+
+void WishTreeSys::RequestData(std::int64_t playerId) {
+  m_isGetData = true;
+  VornCore::HandleGMCmd(Str("getWishingTreeInfo ", playerId));
+}
+
+void WishTreeSys::RefreshMyHint(std::int64_t playerId) {
+  m_curPlayerId = playerId;
+  RequestData(playerId);
+}
+
+void WishTreeSys::OnClickGoHome() {
+  m_dontShowUI = true;
+  Enter(0);
+}
+
+// --- Wishing.
+
+void WishTreeSys::OnClickWish() {
+  VornCore::HandleGMCmd(Str("doWishingTreeReward ", m_curPlayerId));
+}
+
+void WishTreeSys::OnClickWishAll() {
+  constexpr int noneLeft = 3393, noFriends = 3394;
+  auto own = game_client_->m_homeWishTreeInfo;
+  auto friends = game_client_->friend_sys_;
+  if (!own || !friends) return;
+  if (own->player_wish_count >= static_cast<int>(getGlobalVar("GV_WishingTreeDailyCount")))
+    return Toast(noneLeft);
+  friends->friends_.Count() ? VornCore::HandleGMCmd("oneKeyWishingTree") : Toast(noFriends);
+}
+
+// --- What the server tells.
+
+void WishTreeSys::handleWishingTreeInfo(std::int64_t id, Ref<HomeLandWishTreeInfo> tree) {
+  if (id != m_curPlayerId) return;
+  m_wishingFxu(false);
+  if (std::exchange(m_isGetData, false)) return;
+  if (m_ui) m_ui->RefreshSecenes(tree, id);
+  bubbleState(*tree);
+}
+
+// A wish can be made there, or the tree can be shaken.
+void WishTreeSys::bubbleState(const HomeLandWishTreeInfo& tree) {
+  enum { Nothing, Pray, Gain };
+  enum { TakesWishes, IsFull, IsTaken };
+  int hint = Nothing;
+  if (m_curPlayerId) {
+    bool waits = tree.player_id_to_time_map.Find(game_client_->player_->playerID_, 0) > 0;
+    if (tree.home_wish_stat != IsTaken && !waits && tree.home_cur_wish_count < tree.home_max_count)
+      hint = Pray;
+  } else if (tree.player_wish_time == 0) {
+    hint = tree.home_wish_stat == IsFull ? Gain : tree.home_wish_stat == TakesWishes ? Pray : Nothing;
+  }
+  m_hintBack(hint, hint != Nothing);
+}
+
+void WishTreeSys::handleDoWishingTree(std::int32_t result) {
+  enum { Heard = 0, Unheard = 1 };
+  constexpr int heard = 3390, unheard = 3391;
+  if (result == Unheard) Toast(unheard);
+  if (result != Heard) return;
+  Toast(heard);
+  m_showTreeFxu();
+  m_wishingFxu(false);
+}
+
+void WishTreeSys::handleDoWishingTreeRewards(std::int32_t type, List<Ref<PlayerReward>> rewards) {
+  enum { Own = 1, OfFriend = 2, OfAll = 3 };
+  constexpr int noTree = 3392;
+  if (!rewards.Count() && type == OfAll) return Toast(noTree);
+  bool isDouble = std::exchange(m_isDouble, false);
+  if (rewards.Count())
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1", isDouble);
+  m_refreshSeedUi();
+  if (type == OfFriend || type == OfAll) VornCore::HandleGMCmd("requestFriendWishStat ");
+  if (type == OfAll) {
+    m_dontShowUI = true;
+    Enter(m_curPlayerId);
+  }
+  if (type == Own) m_showTreeFxu();
+}
+
+void WishTreeSys::handleWishingTreeBrowseLogs(std::int32_t, std::int32_t,
+                                              List<Ref<HomeLandWishTreeLog>> logs) {
+  for (auto log : logs) VornCore::Log(Str(log->player_name, " ", log->param1_, " ", log->param2_));
+}
+
+void WishTreeSys::HandleRefreshFarmCmd(std::int32_t owner) {
+  if (owner < 0) m_isDouble = true;
+}

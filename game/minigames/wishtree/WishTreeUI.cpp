@@ -1,0 +1,198 @@
+#include "game/minigames/wishtree/WishTreeUI.h"
+
+#include "abi/MinigameRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Slider.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/native/config/ClientData.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/widgets/ShakeListener.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+enum State { TakesWishes, IsFull, IsTaken };  // of a tree
+constexpr const char *lively = "button1", *pale = "button1_0";
+
+int ReadInt(const char* value) {
+  return static_cast<int>(getGlobalVar(value));
+}
+
+// "01:02:03", or "02:03" without hours.
+Text Digits(std::int64_t seconds, bool withHours) {
+  constexpr int minute = 60, hour = 3600, day = 24;
+  auto two = [](std::int64_t number) { return Str(number < 10 ? "0" : "", number); };
+  Text rest = Str(two(seconds / minute % minute), ":", two(seconds % minute));
+  return withHours ? Str(two(seconds / hour % day), ":", rest) : rest;
+}
+
+void Restart(int& timer, bool isNeeded, Callback<> tick) {
+  TimerHelper::KillTimer(std::exchange(timer, -1));
+  if (isNeeded) timer = TimerHelper::SetRepeatTimer(tick, 1);
+}
+
+}  // namespace
+
+WishTreeUI::WishTreeUI(Callback<> wish, Callback<bool> wishingFxu)
+    : UIBase(Text("WishTreeSys/WishTreeUI")),
+      m_wish(wish),
+      m_wishingFxu(wishingFxu),
+      m_wishingCountMax(ReadInt("GV_WishingTreeDailyCount")),
+      m_ShakeCountMax(std::max(ReadInt("GV_WishingShakeCountMax"), 1)) {
+  constexpr int tree = 3400, wishes = 3403;
+  SetTexts(m_root->Find("Label_WishTreeLevel"), {{"Label", tree}});
+  SetTexts(m_root->Find("Button_MyWish"), {{"Label", wishes}});
+  SetTexts(m_root, {{"Label_GetDes", 3401}, {"Label_Des", 3402}});
+  for (const char* part : {"ShakeGo", "Panel_Mask", "CountDown"}) HeroWidgets::Show(m_root, part, false);
+  AddBtnMsg(m_root, "Button_MyWish", {this, [this] { OnClickMyWish(); }});
+  Enable(false);
+}
+
+void WishTreeUI::Destroy() {
+  StopShaking();
+  Restart(m_GetDownId, false, nullptr);
+  Restart(m_WishDownId, false, nullptr);
+  UIBase::Destroy();
+}
+
+int WishTreeUI::WishesMade() const {
+  auto own = game_client_->m_homeWishTreeInfo;
+  return own ? own->player_wish_count : 0;
+}
+bool WishTreeUI::HasWishes() const {
+  return m_wishingCountMax > WishesMade();
+}
+
+// --- Filling it.
+
+void WishTreeUI::RefreshSecenes(Ref<HomeLandWishTreeInfo> tree, std::int64_t owner) {
+  constexpr int isFull = 3405;
+  auto now = static_cast<std::int64_t>(getDateSec());
+  isMyScene = owner == 0;
+  m_isGetReward = tree->home_wish_stat;
+  m_curIsGetReward = m_isGetReward == IsTaken;
+  bool waitsForTomorrow = isMyScene && m_isGetReward == IsTaken;
+  m_GetDownNum = waitsForTomorrow ? std::max<std::int64_t>(tree->fresh_daily_time - now, 0) : 0;
+  m_WishDownNum = (isMyScene ? tree->player_wish_time
+                             : tree->player_id_to_time_map.Find(game_client_->player_->playerID_, 0)) -
+                  now;
+  ShowProgress(*tree);
+  HeroWidgets::Show(m_root, "CountDown", waitsForTomorrow);
+  if (isMyScene && m_isGetReward == IsFull) m_wishingFxu(true);
+  if (!isMyScene && m_isGetReward != TakesWishes) {
+    m_curIsGetReward = true;
+    m_GetDownNum = m_WishDownNum = 0;
+    SetBtn(pale, isFull);
+  } else {
+    SetBtnState();
+  }
+  SetCountDown();
+  SetCountDownWish();
+}
+
+void WishTreeUI::ShowProgress(const HomeLandWishTreeInfo& tree) {
+  constexpr int level = 3404;
+  float part = tree.home_max_count ? static_cast<float>(tree.home_cur_wish_count) / tree.home_max_count : 0;
+  m_root->FindComponent<Slider>("Slider_WishTreeLevel")->SetValue(part);
+  HeroWidgets::SetText(m_root, "Label_SliderValue", Str(tree.home_cur_wish_count, "/", tree.home_max_count));
+  HeroWidgets::SetText(m_root, "Label_WishTreeLevel", Lang(level, {tree.home_wish_lev}));
+  HeroWidgets::Show(m_root, "FXU_WishFllow", part > 0);
+  HeroWidgets::Show(m_root, "FXU_WishFull", part >= 1);
+}
+
+void WishTreeUI::SetBtn(const char* sprite, int text) {
+  auto button = m_root->Find("Button_MyWish");
+  HeroWidgets::SetSprite(button, "Sprite", sprite);
+  HeroWidgets::SetText(button, "Label", Lang(text));
+}
+
+void WishTreeUI::SetBtnState() {
+  constexpr int rests = 3406, wishes = 3407, shakes = 3408, isTaken = 3409;
+  if (isMyScene && m_isGetReward == IsTaken) return SetBtn(pale, isTaken);
+  if (isMyScene && m_isGetReward == IsFull) return SetBtn(lively, shakes);
+  SetBtn(m_WishDownNum > 0 || !HasWishes() ? pale : lively,
+         m_WishDownNum >= 0 && HasWishes() ? rests : wishes);
+}
+
+// --- Countdowns.
+
+void WishTreeUI::SetCountDown() {
+  Restart(m_GetDownId, m_GetDownNum >= 1, {this, &WishTreeUI::CountDownFunc});
+}
+void WishTreeUI::CountDownFunc() {
+  HeroWidgets::SetText(m_root, "Label_GetSec", Digits(--m_GetDownNum, true));
+  if (m_GetDownNum > 0) return;
+  HeroWidgets::Show(m_root, "CountDown", false);
+  SetCountDown();
+}
+
+void WishTreeUI::SetCountDownWish() {
+  Restart(m_WishDownId, m_WishDownNum >= 1, {this, &WishTreeUI::CountDownWishFunc});
+}
+void WishTreeUI::CountDownWishFunc() {
+  constexpr int wishesAgain = 3410;
+  if (--m_WishDownNum > 0) return;
+  SetCountDownWish();
+  if (isMyScene && m_isGetReward != TakesWishes) return;  // the button says something else
+  SetBtn(lively, wishesAgain);
+}
+
+// --- Wishing.
+
+void WishTreeUI::OnClickMyWish() {
+  constexpr int noneLeft = 3395, notNow = 3396, ownIsTaken = 3397, isFull = 3398, waits = 3399;
+  auto own = game_client_->m_homeWishTreeInfo;
+  if (!own) return;
+  if (isMyScene && own->home_wish_stat == IsFull) return OnClickGetReward();
+  if (!HasWishes()) return Toast(noneLeft);
+  if (own->player_wish_time == 1) return Toast(notNow);
+  if (m_curIsGetReward) return Toast(isMyScene ? ownIsTaken : isFull);
+  if (m_WishDownNum >= 1) return Toast(waits);
+  m_wish();
+}
+
+// --- Shaking.
+
+void WishTreeUI::OnClickGetReward() {
+  m_shakeCount = 0;
+  m_secondsLeft = ReadInt("GV_WishingShakeTimer");
+  m_root->FindComponent<Slider>("Slider_ShakeCount")->SetValue(0);
+  for (const char* part : {"ShakeGo", "Panel_Mask"}) HeroWidgets::Show(m_root, part, true);
+  Restart(m_timerId, true, {this, &WishTreeUI::SetSecFunc});
+  m_listener = GameObject::Create("ShakeListener")->Add<ShakeListener>();
+  m_listener->ShakeNotify = {this, &WishTreeUI::ShakeNotify};
+  m_listener->StartListen(true);
+}
+
+void WishTreeUI::SetSecFunc() {
+  HeroWidgets::SetText(m_root, "Label_SecCount", Digits(--m_secondsLeft, false));
+  if (m_secondsLeft <= 0) OverShake();
+}
+
+void WishTreeUI::ShakeNotify(bool isShake) {
+  if (!isShake) return;
+  m_shakeCount = m_listener->ShakeCount();
+  m_root->FindComponent<Slider>("Slider_ShakeCount")
+      ->SetValue(static_cast<float>(m_shakeCount) / static_cast<float>(m_ShakeCountMax));
+  Input::Vibrate();
+}
+
+void WishTreeUI::OverShake() {
+  StopShaking();
+  for (const char* part : {"ShakeGo", "Panel_Mask"}) HeroWidgets::Show(m_root, part, false);
+  VornCore::HandleGMCmd(Str("wishingTree ", std::min(m_shakeCount, m_ShakeCountMax)));
+}
+
+void WishTreeUI::StopShaking() {
+  Restart(m_timerId, false, nullptr);
+  if (!m_listener) return;
+  m_listener->ShopListen();
+  m_listener->Owner()->Destroy();
+  m_listener = nullptr;
+}

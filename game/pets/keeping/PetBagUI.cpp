@@ -1,0 +1,107 @@
+#include "game/pets/keeping/PetBagUI.h"
+
+#include "engine/ui/Toggle.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/pets/keeping/PetItemData.h"
+#include "game/pets/keeping/PetPredefine.h"
+#include "game/pets/keeping/PetSys.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/VNCommonFunc.h"
+
+using HeroWidgets::SetText;
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::SetTexts;
+
+// --- A cell.
+
+PetBagItemUI::PetBagItemUI(Ref<GameObject> go)
+    : UIBase(go),
+      m_icon(New<PetCommonItemUI>(go->Find("PetItem"))),
+      m_stars(New<PetStarUI>(go->Find("Star"))),
+      m_protection(New<PetProtectionItemUI>(go->Find("Protection"))) {
+  SetTexts(go->Find("Btn_Synthesis"), {{"Label", 1965}});
+  SetTexts(go->Find("Sleeping"), {{"Label_Name", 1991}});
+}
+
+void PetBagItemUI::Bind(PetSys* sys, int index) {
+  m_index = index;
+  if (std::exchange(m_sys, sys)) return;
+  AddBtnMsg(m_root, {this, [this] { m_sys->OnClickPet(m_index); }});
+  for (const char* button : {"Protection", "Sleeping"}) {
+    AddBtnMsg(m_root, button, {this, [this] { m_sys->OnGoForSelectCard(m_index); }});
+  }
+  AddBtnMsg(m_root, "Btn_Synthesis", {this, [this] { m_sys->OnChooseFragment(m_index); }});
+  AddBtnMsg(m_root, "Btn_Get", {this, [this] { m_sys->OnGet(m_index); }});
+}
+
+void PetBagItemUI::ShowParts(bool isPet) {
+  HeroWidgets::Show(m_root, "PetBagItem_List", isPet);
+  HeroWidgets::Show(m_root, "PetBagItem_Synthesis", !isPet);
+}
+
+void PetBagItemUI::SetData(const Ref<PetItemData>& pet) {
+  ShowParts(true);
+  m_icon->SetData(pet);
+  m_stars->SetStarNum(pet->starLevel);
+  m_protection->SetData(pet);
+  HeroWidgets::Show(m_root, "Sleeping", !pet->IsProtecting());
+  HeroWidgets::Show(m_root, "Sprite_RedTips", pet->StarUpRedTips() || pet->StrengthenRedTips());
+}
+
+void PetBagItemUI::SetData(const Ref<PetFragmentData>& fragment) {
+  ShowParts(false);
+  m_icon->SetData(fragment);
+  bool enough = fragment->CanSynthesis();
+  SetText(m_root, "Label_Num",
+          Lang(2014, {enough ? PetPredefine::colorGreen : "", fragment->count, fragment->needCount}));
+  HeroWidgets::Show(m_root, "Btn_Synthesis", enough);
+  HeroWidgets::Show(m_root, "Btn_Get", !enough);
+  HeroWidgets::Show(m_root, "Sprite_RedTips", false);
+}
+
+// --- The lists.
+
+PetBagUI::PetBagUI(PetSys* sys) : UIBase(Text("PetSys/PetBag")), m_sys(sys) {
+  auto list = m_root->Find("Pet_List");
+  m_cells = CellsOf<PetBagItemUI>(list, "PetSys/PetBagItem");
+  m_emptyCells = CellsOf<UIBase>(list, "PetSys/PetBagItem_Holder");
+  m_tabs = m_root->Find("ToggleList")->Children();
+  AddBtnMsg(m_root, "Button_Back", {this, [this] { m_sys->OnBack(); }});
+  for (int i = 0; i < m_tabs.Count(); ++i) {
+    AddBtnMsg(m_tabs[i], {this, [this, i] { m_sys->OnBagToggle(i); }}, VNCommonFunc::Trigger::OnClick,
+              AudioType::TabChange);
+    SetTexts(m_tabs[i], {{"Label_UnActive", 1966 + 2 * i}, {"Label_Active", 1967 + 2 * i}});
+  }
+}
+
+template <class Data>
+void PetBagUI::Show(const List<Ref<Data>>& datas) {
+  Enable(true);
+  int index = 0;
+  m_cells.Show(datas, [&](PetBagItemUI& cell, const Ref<Data>& data) {
+    cell.SetData(data);
+    cell.Bind(m_sys, index++);
+  });
+}
+
+void PetBagUI::ShowPet(List<Ref<PetItemData>> pets) {
+  constexpr int leastShown = 8;
+  Show(pets);
+  auto empty = List<int>::New();
+  for (int i = pets.Count(); i < leastShown && pets.Count(); ++i) empty.Add(i);
+  m_emptyCells.Update(empty, [](UIBase& cell, int) { cell.GetRoot()->MoveToLast(); });
+  HeroWidgets::Show(m_root, "NoPets", !pets.Count());
+}
+
+void PetBagUI::ShowPetFragment(List<Ref<PetFragmentData>> fragments) {
+  m_emptyCells.Update(List<int>::New(), [](UIBase&, int) {});
+  Show(fragments);
+  HeroWidgets::Show(m_root, "NoPets", !fragments.Count());
+}
+
+void PetBagUI::SetToggle(int index) {
+  if (index >= 0 && index < m_tabs.Count()) m_tabs[index]->Get<Toggle>()->SetValue(true);
+}
+void PetBagUI::SetRedTipsActive(int index, bool active) {
+  if (index >= 0 && index < m_tabs.Count()) HeroWidgets::Show(m_tabs[index], "Sprite_RedTips", active);
+}

@@ -1,0 +1,50 @@
+// Fixed words and names of the pets' screens.
+#pragma once
+
+#include "game/pets/keeping/PetChildSysType.h"
+#include "game/ui/Say.h"
+
+namespace PetPredefine {
+
+constexpr const char *colorRed = "[ff3a68]", *colorGreen = "[5aff7d]", *colorYellow = "[ffe957]",
+                     *colorDesc = "[85d8ff]";
+
+constexpr int defaultPetSid = 2001;  // its icon, grey, fills an empty slot
+constexpr const char* petEquipPlusSpriteName = "buttonadd1";
+inline Text GetPetEquipInfo() {
+  return Lang(2026);
+}
+// With a place for the hero's level that opens the slot.
+inline Text GetPetEquipLimit() {
+  return Lang(2027);
+}
+
+// Badges; "" for what has none.
+inline Text SexSprite(int sex) {
+  return sex == 1 ? "career5" : sex == 2 ? "career4" : "";
+}
+inline Text ElementSprite(int element) {
+  return element == 1 ? "career6" : element == 2 ? "career8" : element == 3 ? "career7" : "";
+}
+
+inline Text AwakenRank(int rank) {
+  return Str(rank, Lang(2016));
+}
+// The hint under the button of a page, with a place for the rank that makes the pet human; and its caption.
+inline Text CommonUpTips(PetChildSysType type) {
+  switch (type) {
+    case PetChildSysType::InfoStarUp:
+      return Str(colorYellow, Lang(2019), colorDesc, Lang(2020));
+    case PetChildSysType::InfoAwakening:
+      return Str(colorDesc, Lang(2021), colorYellow, Lang(2022), colorDesc, Lang(2023));
+    default:
+      return "";
+  }
+}
+inline Text CommonUpBtnName(PetChildSysType type) {
+  return type == PetChildSysType::InfoStarUp      ? Lang(2024)
+         : type == PetChildSysType::InfoAwakening ? Lang(2025)
+                                                  : Text("");
+}
+
+}  // namespace PetPredefine

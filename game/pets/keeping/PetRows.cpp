@@ -1,0 +1,20 @@
+#include "game/pets/keeping/PetRows.h"
+
+#include "game/heroes/details/HeroWidgets.h"
+
+using HeroWidgets::SetText;
+
+void PetBasePropertyItemUI::SetData(const Ref<PetPropertyItemData>& data, bool showPlus) {
+  if (!data) return;
+  HeroWidgets::SetSprite(m_root, "Sprite_Property", data->icon);
+  SetText(m_root, "Label_PropertyName", data->name);
+  SetText(m_root, "Label_PropertyValue",
+          Str(showPlus ? "+" : "", PetPropertyItemData::GetValueStr(data->value)));
+}
+
+void PetDestinyItemUI::SetData(const Ref<PetDestinyItemData>& data) {
+  Enable(true);
+  if (!data) return;
+  SetText(m_root, "Label_Name", data->GetNameWithColor());
+  SetText(m_root, "Label_Description", data->GetRealDesc());
+}

@@ -1,0 +1,536 @@
+#include "game/pets/keeping/PetSys.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/GrowthRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
+#include "game/native/Client.h"
+#include "game/native/config/GrowthData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/events/AppearanceEvents.h"
+#include "game/native/events/BattleEvents.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
+#include "game/native/model/PetBag.h"
+#include "game/pets/figures/PetCharacter.h"
+#include "game/pets/figures/PetShowDialogMgr.h"
+#include "game/pets/keeping/PetBagUI.h"
+#include "game/pets/keeping/PetDataHelper.h"
+#include "game/pets/keeping/PetDialogs.h"
+#include "game/pets/keeping/PetInfoMainUI.h"
+#include "game/pets/keeping/PetPredefine.h"
+#include "game/pets/keeping/PetSysPara.h"
+#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using Type = PetChildSysType;
+
+static const RedTip tip(ELimitSystemType_Pet, &PetSys::CheckShowRedTips);
+
+namespace {
+
+// The tabs from left to right.
+constexpr Type bagTabs[] = {Type::BagList, Type::BagFragment};
+constexpr Type infoTabs[] = {Type::InfoStrengthen, Type::InfoStarUp, Type::InfoBase, Type::InfoAwakening};
+
+template <int N>
+Type TabAt(const Type (&tabs)[N], int index, Type otherwise) {
+  return index >= 0 && index < N ? tabs[index] : otherwise;
+}
+template <int N>
+int IndexOf(const Type (&tabs)[N], Type type) {
+  return static_cast<int>(std::find(tabs, tabs + N, type) - tabs);
+}
+
+bool IsBag(Type type) {
+  return type < Type::InfoBase;
+}
+
+template <class T>
+void DestroyOne(Ref<T>& object) {
+  if (auto old = std::exchange(object, nullptr)) old->Destroy();
+}
+
+}  // namespace
+
+PetSys::PetSys() : SubSysBase(ESubSys::Pet) {}
+PetSys::~PetSys() = default;
+
+template <class UI>
+UI& PetSys::Get(Ref<UI>& ui) {
+  if (!ui) ui = New<UI>(this);
+  return *ui;
+}
+
+bool PetSys::CheckShowRedTips() {
+  if (!PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_Pet, true, true).IsEmpty()) return false;
+  for (int item : getAllPetFragIds()) {
+    if (New<PetFragmentData>(getItemData(item))->CanSynthesis()) return true;
+  }
+  return PetDataHelper::GetAllPetItemData().FindIndex([](auto& pet) { return pet->HasRedTips(); }) >= 0;
+}
+
+// --- As a system.
+
+void PetSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  m_feeding = {};
+  m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/NormalRenderCamera", nullptr);
+  m_data.Read();
+  if (auto pets = Cast<PetSysPara>(para)) {
+    if (pets->m_bForward) {
+      m_data.curType = static_cast<Type>(pets->m_childSysType);
+      m_data.curPetIndex = m_data.pets.FindIndex([&](auto& pet) { return pet->pid == pets->m_petId; });
+    }
+    // A pet that has gone since then leaves the list.
+    if (!IsBag(m_data.curType) && !m_data.Current()) m_data.curType = Type::BagList;
+    RefreshChildSys();
+    RefreshToggle();
+    ShowPet();
+    RefreshRedTips();
+  } else {
+    VornCore::LogError("the pets were asked for in no way that they know");
+  }
+  GuideSys::CheckGuide(ESubSys::Pet, nullptr, false);
+}
+
+void PetSys::ExitSys() {
+  m_feeding = {};
+  for (int timer : m_timers) TimerHelper::KillTimer(timer);
+  m_timers.Clear();
+  m_data.Clear();
+  DestroyOne(m_bagUI);
+  DestroyOne(m_infoUI);
+  DestroyOne(m_nameUI);
+  DestroyOne(m_decompositionUI);
+  DestroyOne(m_synthesisUI);
+  DestroyOne(m_levelUpUI);
+  DestroyOne(m_exchangeUI);
+  DestroyOne(m_cardSelectUI);
+  DestroyOne(m_pet);
+  DestroyOne(m_camera);
+  SubSysBase::ExitSys();
+}
+
+void PetSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  On(ServerEvents::HandleActivePetCmd, &PetSys::HandleActivePet);
+  On(ServerEvents::HandlePetDecomposeCmd, &PetSys::HandleDecompose);
+  On(ServerEvents::HandlePetExpChangeCmd, &PetSys::HandleExpChange);
+  On(ServerEvents::HandlePetLevelUpCmd, &PetSys::HandleLevelUp);
+  On(ServerEvents::HandlePetStarUpCmd, &PetSys::HandleStarUp);
+  On(ServerEvents::HandlePetAwakenRankUpCmd, &PetSys::HandleAwakenRankUp);
+  On(ServerEvents::HandlePetRenameCmd, &PetSys::HandleRename);
+  On(ServerEvents::HandlePetCombineCardCmd, &PetSys::HandleCombineCard);
+  On(ServerEvents::handleChangePetFragment, &PetSys::HandleChangeFragment);
+  On(ServerEvents::HandleShowPetIdCmd, &PetSys::HandleShowPet);
+}
+
+// --- What is shown.
+
+void PetSys::RefreshChildSys() {
+  if (IsBag(m_data.curType)) {
+    if (m_infoUI) m_infoUI->Enable(false);
+    if (m_data.curType == Type::BagFragment) {
+      m_data.SortFragments();
+      return Get(m_bagUI).ShowPetFragment(m_data.fragments);
+    }
+    m_data.SortPets();
+    for (auto pet : m_data.pets) {
+      pet->RefreshStrengthenNeedList();
+      pet->RefreshStarUpNeedList();
+    }
+    return Get(m_bagUI).ShowPet(m_data.pets);
+  }
+  auto pet = m_data.Current();
+  if (!pet) return;
+  pet->RefreshDataByChildSys(m_data.curType);
+  if (m_bagUI) m_bagUI->Enable(false);
+  Get(m_infoUI).ShowCamera(m_camera);
+  m_infoUI->SetData(pet, m_data.curType);
+}
+
+void PetSys::RefreshToggle() {
+  if (IsBag(m_data.curType)) {
+    Get(m_bagUI).SetToggle(IndexOf(bagTabs, m_data.curType));
+  } else if (m_infoUI) {
+    m_infoUI->SetToggle(IndexOf(infoTabs, m_data.curType));
+  }
+}
+
+void PetSys::RefreshRedTips() {
+  if (IsBag(m_data.curType)) {
+    auto canSynthesis = [](auto& fragment) { return fragment->CanSynthesis(); };
+    auto hasTips = [](auto& pet) { return pet->HasRedTips(); };
+    Get(m_bagUI).SetRedTipsActive(0, m_data.pets.FindIndex(hasTips) >= 0);
+    m_bagUI->SetRedTipsActive(1, m_data.fragments.FindIndex(canSynthesis) >= 0);
+  } else if (auto pet = m_data.Current()) {
+    Get(m_infoUI).SetRedTipsActive(IndexOf(infoTabs, Type::InfoStrengthen), pet->StrengthenRedTips());
+    m_infoUI->SetRedTipsActive(IndexOf(infoTabs, Type::InfoStarUp), pet->StarUpRedTips());
+    m_infoUI->SetRedTipsActive(IndexOf(infoTabs, Type::InfoBase), false);
+    m_infoUI->SetRedTipsActive(IndexOf(infoTabs, Type::InfoAwakening), pet->AwakeningRedTips());
+  }
+}
+
+void PetSys::ShowPet() {
+  if (!m_infoUI || !m_infoUI->IsEnabled()) return;
+  DestroyOne(m_pet);
+  auto pet = m_data.Current();
+  if (!pet) return;
+  auto info = New<PetCharacterInfo>();
+  info->resName = pet->GetRes();
+  PetFactory::CreatePetGo(info, {this, [=, this](Ref<GameObject> model) {
+                                   if (!m_camera) return Destroy(model);
+                                   m_pet = New<PetCharacter>(info, model);
+                                   m_pet->SetPos({}, m_camera);
+                                 }});
+}
+
+void PetSys::PetActing() {
+  if (m_pet) m_pet->Acting(nullptr);
+}
+void PetSys::RotateRole(float x) {
+  if (m_pet) m_pet->RotateRoleModel(x);
+}
+
+// --- The lists.
+
+void PetSys::OnBack() {
+  PubMethod::NormalBackToLastSysCall();
+}
+
+void PetSys::OnBagToggle(int index) {
+  m_data.curType = TabAt(bagTabs, index, Type::BagList);
+  RefreshChildSys();
+}
+
+void PetSys::OnClickPet(int index) {
+  if (m_data.curType == Type::BagList) {
+    m_data.curPetIndex = index;
+    m_data.curType = Type::InfoStrengthen;
+    RefreshChildSys();
+    RefreshToggle();
+    ShowPet();
+    RefreshRedTips();
+  } else if (auto fragment = PetSysDataHolder::At(m_data.fragments, index)) {
+    PetShowDialogMgr::GetInstance()->ShowBySid(fragment->petSid, false, nullptr);
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+void PetSys::OnChooseFragment(int index) {
+  constexpr int most = 100;
+  m_data.curPetFragmentIndex = index;
+  if (auto fragment = m_data.CurrentFragment()) Get(m_synthesisUI).SetData(fragment, most);
+}
+void PetSys::OnGet(int index) {
+  if (auto fragment = PetSysDataHolder::At(m_data.fragments, index))
+    PublicDialogSys::GetInstance()->ShowGetPathDialog(fragment->sId);
+}
+void PetSys::OnSynthesis(int num) {
+  auto fragment = m_data.CurrentFragment();
+  if (fragment && num >= 1) VornCore::HandleGMCmd(Str("activePet ", fragment->petSid, " ", num));
+}
+
+// Heroes whom a destiny ties to the pet first, then the strongest.
+void PetSys::OnGoForSelectCard(int index) {
+  m_data.curPetIndex = index;
+  auto pet = m_data.Current();
+  if (!pet) return;
+  auto heroes = List<Ref<PetCardSelectItemData>>::New();
+  for (auto [sid, card] : game_client_->card_bag_->GetActivedCards()) {
+    if (sid == pet->protectCardId) continue;
+    auto hero = New<PetCardSelectItemData>();
+    hero->normalCardHeadData = PubMethod::GetNormalCardHeadData(card);
+    hero->fightVal = getUnitZhanLi(sid);
+    hero->occupation = PubMethod::GetCardAttackTypeName(card->card_data_->attack_type_);
+    hero->influence = PubMethod::GetForceTypeIcon(card->card_data_->force_type_);
+    hero->showCorner = pet->IsDestinyHero(sid);
+    heroes.Add(hero);
+  }
+  heroes.Sort([](auto& a, auto& b) {
+    return a->showCorner != b->showCorner ? (a->showCorner ? -1 : 1) : b->fightVal - a->fightVal;
+  });
+  Get(m_cardSelectUI).SetData(heroes);
+}
+void PetSys::OnSelectCard(int cardId) {
+  auto pet = m_data.Current();
+  if (pet) VornCore::HandleGMCmd(Str("petCombineCard ", cardId, " ", pet->pid, " ", ToInt(EPetSlot_1)));
+}
+
+// --- A pet.
+
+void PetSys::OnInfoBack() {
+  m_data.curType = Type::BagList;
+  RefreshChildSys();
+  RefreshToggle();
+  RefreshRedTips();
+}
+void PetSys::OnInfoToggle(int index) {
+  m_data.curType = TabAt(infoTabs, index, Type::InfoBase);
+  RefreshChildSys();
+}
+void PetSys::OnStep(int by) {
+  m_data.Step(by);
+  RefreshChildSys();
+  ShowPet();
+  RefreshRedTips();
+}
+
+void PetSys::OnChangeName() {
+  Get(m_nameUI).Show();
+}
+void PetSys::OnChangeName(Text name) {
+  constexpr int longest = 12;
+  int length = PubMethod::GetStringUtf8Len(name);
+  if (!length) return Toast(2032);
+  if (length > longest) return Toast(2033);
+  Text complaint = PubMethod::CheckNameSpecialChar(name);
+  if (!complaint.IsEmpty()) return Toast(complaint);
+  if (!PubMethod::Checkname(name)) return Toast(2034);
+  Get(m_nameUI).Enable(false);
+  if (auto pet = m_data.Current()) VornCore::HandleGMCmd(Str("petRename ", pet->pid, " ", name));
+}
+
+void PetSys::OnDecomposition() {
+  auto pet = m_data.Current();
+  if (!pet) return;
+  if (pet->IsProtecting()) return Toast(2031);
+  Get(m_decompositionUI).Show(Lang(2028, {pet->GetNameWithQuality()}), getDecomposeRewards(pet->pid));
+}
+void PetSys::OnDecompos() {
+  if (auto pet = m_data.Current()) VornCore::HandleGMCmd(Str("petDecompose ", pet->pid));
+}
+
+void PetSys::OnStrengthenItem(int index) {
+  auto pet = m_data.Current();
+  if (!pet || m_data.curType < Type::InfoStarUp) return;
+  auto& needs = m_data.curType == Type::InfoStarUp ? pet->m_starUpNeedList : pet->m_awakeningNeedList;
+  auto need = PetSysDataHolder::At(needs, index);
+  if (need && !need->IsEnough())
+    PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(need->sId));
+}
+
+void PetSys::OnPressStrengthenItem(int index) {
+  auto pet = m_data.Current();
+  auto item = pet && m_data.curType == Type::InfoStrengthen
+                  ? PetSysDataHolder::At(pet->m_strengthenNeedList, index)
+                  : nullptr;
+  if (!item) return;
+  m_feeding = {item->sId, 1, pet->pid, pet->level};
+  AddExp();
+}
+void PetSys::AddExp() {
+  if (!m_feeding.item) return;
+  int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(m_feeding.item));
+  if (owned < 1) {
+    m_feeding = {};
+    return Toast(2037);
+  }
+  int count = std::min(m_feeding.count, owned);
+  m_feeding.count += 2;
+  VornCore::HandleGMCmd(Str("useItem ", m_feeding.item, " ", count, " 1 ", m_feeding.pid));
+}
+
+void PetSys::OnCommonUpBtn() {
+  auto pet = m_data.Current();
+  if (!pet) return;
+  if (m_data.curType == Type::InfoStarUp) {
+    int universal = m_data.GetAllPetFragmentId(pet);
+    bool canExchange = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(universal)) > 0;
+    if (!pet->StarUpItemEnough())
+      return !pet->IsFragmentEnough() && canExchange ? ShowPetFragmentExchangeDialog() : Toast(2036);
+    if (PubMethod::CheckCanCost(ECostType_Coin, pet->starUpNeedCoin))
+      VornCore::HandleGMCmd(Str("petStarUp ", pet->pid));
+  } else if (m_data.curType == Type::InfoAwakening) {
+    if (!pet->AwakeningItemEnough()) return Toast(2036);
+    if (PubMethod::CheckCanCost(ECostType_Coin, pet->awakeningNeedCoin))
+      VornCore::HandleGMCmd(Str("petAwakenRankUp ", pet->pid));
+  }
+}
+
+void PetSys::OnPreview() {
+  if (auto pet = m_data.Current()) PetShowDialogMgr::GetInstance()->Show(pet->pid, true, nullptr);
+}
+void PetSys::OnSetFollow() {
+  if (auto pet = m_data.Current()) VornCore::HandleGMCmd(Str("petShow ", pet->IsFollow() ? -1 : pet->pid));
+}
+
+void PetSys::ShowPetFragmentExchangeDialog() {
+  auto pet = m_data.Current();
+  if (!pet) return;
+  Get(m_exchangeUI)
+      .SetData(New<PetCommonUpItemData>(m_data.GetAllPetFragmentId(pet)),
+               New<PetCommonUpItemData>(static_cast<std::uint16_t>(pet->fragmentId)));
+}
+void PetSys::OnExchangeFragment(int times) {
+  auto pet = m_data.Current();
+  if (!pet) return;
+  int owned = game_client_->item_bag_->getItemCount(m_data.GetAllPetFragmentId(pet));
+  if (owned < 1) return Toast(5545);
+  VornCore::HandleGMCmd(Str("changePetFragment ", pet->sid, " ", std::min(owned, times)));
+}
+
+// --- Answers.
+
+void PetSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+}
+
+void PetSys::HandleActivePet(List<int> pids) {
+  if (m_synthesisUI) m_synthesisUI->Enable(false);
+  Ref<PetItemData> made;
+  for (int pid : pids) made = m_data.Add(pid);
+  if (made) {
+    auto reward = New<PlayerReward>();
+    reward->reward_type_ = ERewardType_Pet;
+    reward->reward_id_ = made->sid;
+    reward->reward_count_ = static_cast<float>(pids.Count());
+    ShowRewards({reward});
+    m_data.CountFragments(made->fragmentId);
+  }
+  RefreshChildSys();
+  RefreshRedTips();
+}
+
+void PetSys::HandleDecompose(int /*pid*/, List<Ref<PlayerReward>> rewards) {
+  ShowRewards(rewards);
+  m_data.Read();  // fragments have come for it, maybe of a kind that wasn't there
+  OnInfoBack();
+  PubMethod::ResetLocalLobbyPlayerPet();
+}
+
+void PetSys::HandleExpChange(int pid, float exp) {
+  if (auto pet = m_data.Find(pid)) {
+    float before = pet->curExp, need = std::max(pet->needExp, 1.0f);
+    pet->curExp = exp;
+    pet->RefreshStrengthenNeedList();
+    RefreshChildSys();
+    int gained = m_feeding.item ? pet->level - std::exchange(m_feeding.firstLevel, pet->level) : 0;
+    if (m_infoUI && m_infoUI->IsEnabled()) m_infoUI->ShowExpChange(before / need, exp / need, gained);
+  }
+  AddExp();
+  RefreshRedTips();
+}
+
+void PetSys::HandleLevelUp(int pid, std::uint8_t level) {
+  if (auto pet = m_data.Find(pid)) {
+    pet->level = level;
+    auto row = getPetExpData(level);
+    pet->needExp = row ? row->next_exp_ : 0;
+    pet->RefreshStrengthenNeedList();
+    pet->RefreshPropertyDataList(Type::InfoStrengthen);
+  }
+  RefreshChildSys();
+  PetActing();
+  if (m_infoUI) m_infoUI->ShowFXU(Type::InfoStrengthen, false);
+  RefreshRedTips();
+  PubMethod::PlaySound(AudioType::Card_LevelUp);
+}
+
+// The window with what was gained comes once the effect has run.
+void PetSys::ShowGrown(float after, Ref<PetLevelUpDialogData> grown) {
+  m_timers.Add(TimerHelper::SetTimer({this, [=, this] { Get(m_levelUpUI).SetData(grown); }}, after));
+}
+
+static Ref<PetLevelUpDialogData> BeforeGrowth(const Ref<PetItemData>& pet, bool isAwakening, int level) {
+  auto data = New<PetLevelUpDialogData>();
+  data->isAwakening = isAwakening;
+  data->petData = New<PetCommonItemUIBaseData>(pet);
+  data->itemsDataList = pet->ClonePropertyDataList();
+  data->newLevel = level;
+  return data;
+}
+
+void PetSys::HandleStarUp(int pid, std::uint8_t star) {
+  Ref<PetLevelUpDialogData> grown;
+  if (auto pet = m_data.Find(pid)) {
+    grown = BeforeGrowth(pet, false, star);
+    pet->starLevel = star;
+    pet->RefreshStarUpNeedList();
+    pet->RefreshPropertyDataList(Type::InfoStarUp);
+    m_data.CountFragments(pet->fragmentId);
+  }
+  RefreshChildSys();
+  PetActing();
+  if (m_infoUI && grown) ShowGrown(m_infoUI->ShowFXU(Type::InfoStarUp, false), grown);
+  RefreshRedTips();
+  PubMethod::PlaySound(AudioType::GetReward);
+}
+
+void PetSys::HandleAwakenRankUp(int pid, std::uint8_t rank) {
+  constexpr float untilItChanges = 1;
+  auto pet = m_data.Find(pid);
+  bool becomesHuman = pet && pet->CanBeHuman() && rank == pet->beHumanAwakenRank_;
+  Ref<PetLevelUpDialogData> grown;
+  if (pet) {
+    grown = BeforeGrowth(pet, true, rank);
+    pet->awakenRank = rank;
+    pet->RefreshAwakeningNeedList();
+    pet->RefreshPropertyDataList(Type::InfoAwakening);
+  }
+  RefreshChildSys();
+  if (becomesHuman) {
+    PubMethod::ResetLocalLobbyPlayerPet();
+    auto change = [this] {
+      ShowPet();
+      PetActing();
+    };
+    m_timers.Add(TimerHelper::SetTimer({this, change}, untilItChanges));
+  } else {
+    PetActing();
+  }
+  if (m_infoUI && grown) ShowGrown(m_infoUI->ShowFXU(Type::InfoAwakening, becomesHuman), grown);
+  RefreshRedTips();
+}
+
+void PetSys::HandleRename(int pid, Text name) {
+  if (auto pet = m_data.Find(pid)) pet->name = name;
+  RefreshChildSys();
+  PubMethod::ResetLocalLobbyPlayerPet();
+}
+
+void PetSys::HandleCombineCard(int cardId, int pid, std::uint8_t /*slot*/) {
+  if (m_cardSelectUI) m_cardSelectUI->Enable(false);
+  for (auto pet : m_data.pets) pet->RefreshProtectCard();
+  if (auto pet = m_data.Find(pid)) {
+    pet->RefreshProtectCard(cardId);
+    DestinyActiveShowMgr::GetInstance()->Show(nullptr, cardId, pet->sid);
+  }
+  for (auto pet : m_data.pets) pet->RefreshDestinyList();
+  RefreshChildSys();
+}
+
+void PetSys::HandleChangeFragment(int /*pid*/, int count) {
+  auto pet = m_data.Current();
+  if (!pet) return;
+  pet->RefreshStarUpNeedList();
+  RefreshChildSys();
+  ShowPetFragmentExchangeDialog();
+  m_exchangeUI->ShowFXU(count == 1);
+  m_data.CountFragments(pet->fragmentId);
+  RefreshRedTips();
+}
+
+void PetSys::HandleShowPet(int pid) {
+  if (auto player = game_client_->player_) player->Petfllowid = pid;
+  PubMethod::ResetLocalLobbyPlayerPet();
+  if (auto pet = m_data.Current(); pet && m_infoUI) m_infoUI->SetFollowToggle(pet->IsFollow());
+}

@@ -1,0 +1,104 @@
+#include "game/pets/protection/PetSelectDialogMgr.h"
+
+#include "engine/ui/Toggle.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/pets/figures/PetShowDialogMgr.h"
+#include "game/pets/keeping/PetDataHelper.h"
+#include "game/pets/keeping/PetItemData.h"
+#include "game/pets/protection/PetSelectItemUI.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/VNCommonFunc.h"
+
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::SetTexts;
+
+// --- A pet.
+
+PetSelectItemUI::PetSelectItemUI(Ref<GameObject> go)
+    : UIBase(go),
+      m_icon(New<PetCommonItemUI>(go->Find("PetItem"))),
+      m_stars(New<PetStarUI>(go->Find("Star"))),
+      m_protection(New<PetProtectionItemUI>(go->Find("Protection"))),
+      m_properties(CellsOf<PetBasePropertyItemUI>(go->Find("BasePropertyList"),
+                                                  "PetSys/PetSys_BasePropertyItem_Short")) {
+  SetTexts(go->Find("Sleeping"), {{"Label_Name", 1991}});
+  SetTexts(go->Find("Btn_Select"), {{"Label", 1992}});
+  AddBtnMsg(go, "Btn_Select", {this, [this] { chosen(m_pet); }});
+  AddBtnMsg(go, "PetItem",
+            {this, [this] { PetShowDialogMgr::GetInstance()->Show(m_pet->pid, false, nullptr); }});
+}
+
+void PetSelectItemUI::SetData(Ref<PetItemData> pet, int cardId) {
+  m_pet = pet;
+  auto icon = New<PetCommonItemData>(pet);
+  icon->destinyShow = pet->IsDestinyHero(cardId);
+  m_icon->SetData(icon);
+  m_stars->SetStarNum(pet->starLevel);
+  m_protection->SetData(pet);
+  HeroWidgets::Show(m_root, "Sleeping", !pet->IsProtecting());
+  HeroWidgets::Show(m_root, "Btn_Select", pet->protectCardId != cardId);
+  m_properties.Update(pet->GetMainPropertyDataList(), [](auto& row, auto data) { row.SetData(data, true); });
+}
+
+// --- The list.
+
+// Those that are busy are listed as well; kept for the next hero.
+static bool showsBusy = true;
+
+Ref<PetSelectDialogMgr> PetSelectDialogMgr::GetInstance() {
+  return TheOne<PetSelectDialogMgr>();
+}
+PetSelectDialogMgr::~PetSelectDialogMgr() = default;
+
+int PetSelectDialogMgr::Compare(const Ref<PetItemData>& a, const Ref<PetItemData>& b) const {
+  bool isHere = a->protectCardId == m_cardId, isOtherHere = b->protectCardId == m_cardId;
+  if (isHere != isOtherHere) return isHere ? -1 : 1;
+  bool isTied = a->IsDestinyHero(m_cardId), isOtherTied = b->IsDestinyHero(m_cardId);
+  if (isTied != isOtherTied) return isTied ? -1 : 1;
+  return PetDataHelper::PetItemDataComparison(a, b);
+}
+
+void PetSelectDialogMgr::Show(int cardId, GameClient::EPetSlot slot) {
+  m_cardId = cardId;
+  m_slot = slot;
+  m_pets = PetDataHelper::GetAllPetItemData();
+  m_pets.Sort([this](auto& a, auto& b) { return Compare(a, b); });
+  if (!m_ui) Build();
+  Fill();
+}
+
+void PetSelectDialogMgr::Build() {
+  m_ui = New<UIBase>(Text("PetSys/PetSelectDialog"));
+  auto root = m_ui->GetRoot();
+  m_cells = CellsOf<PetSelectItemUI>(root->Find("ScrollView_PetList"), "PetSys/PetSelectItem");
+  AddBtnMsg(root, "Button_Back", {this, [this] { Destroy(); }});
+  AddBtnMsg(root, "Toggle_ShowSleeping", {this, [this] { OnShowSleeping(); }});
+  SetTexts(root, {{"Label_Toggle", 1990}});
+}
+
+void PetSelectDialogMgr::Fill() {
+  m_ui->GetRoot()->FindComponent<Toggle>("Toggle_ShowSleeping")->SetValue(showsBusy);
+  auto shown = m_pets.FindAll([](auto& pet) { return showsBusy || !pet->IsProtecting(); });
+  m_cells.Show(shown, [this](PetSelectItemUI& cell, Ref<PetItemData> pet) {
+    cell.SetData(pet, m_cardId);
+    cell.chosen = {this, &PetSelectDialogMgr::OnSelect};
+  });
+  HeroWidgets::Show(m_ui->GetRoot(), "NoPets", !shown.Count());
+}
+
+void PetSelectDialogMgr::Destroy() {
+  if (auto ui = std::exchange(m_ui, nullptr)) ui->Destroy();
+  m_cells = {};
+  m_pets = nullptr;
+}
+
+void PetSelectDialogMgr::OnShowSleeping() {
+  showsBusy = !showsBusy;
+  Fill();
+}
+
+void PetSelectDialogMgr::OnSelect(const Ref<PetItemData>& pet) {
+  VornCore::HandleGMCmd(Str("petCombineCard ", m_cardId, " ", pet->pid, " ", ToInt(m_slot)));
+}

@@ -1,0 +1,289 @@
+#include "game/pve/breakout/BarbarianbreakoutSys.h"
+
+#include "abi/CompetitionEnums.h"
+#include "abi/FamilyRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/PveRecords.h"
+#include "engine/scene/Scenes.h"
+#include "game/battle/flow/EnterBattle.h"
+#include "game/battle/formation/FormationSysPara.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/config/FamilyData.h"
+#include "game/native/config/PveData.h"
+#include "game/native/model/GameCard.h"
+#include "game/pve/breakout/BarbarianbreakoutSceneMgr.h"
+#include "game/pve/breakout/BarbarianbreakoutSysUI.h"
+#include "game/scene/LevelMgr.h"
+#include "game/social/rankings/RankingListSysPara.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
+
+using namespace GameClient;
+using City = BarbarianCityData;
+
+namespace {
+
+constexpr const char* sceneName = "Scene_NMRQ";
+constexpr float pan = 100;
+
+}  // namespace
+
+BarbarianbreakoutSys::BarbarianbreakoutSys() : SubSysBase(ESubSys::Barbarianbreakout) {}
+BarbarianbreakoutSys::~BarbarianbreakoutSys() = default;
+
+bool BarbarianbreakoutSys::CheckRodPoint() {
+  if (!PubMethod::CheckSysOpen(ELimitSystemType_FamilySouth)) return false;
+  if (isShowRod) return true;
+  for (int i = 1; i <= getSouthAttackSize(); ++i) {
+    auto city = getSouthAttackData(i);
+    if (!city) continue;
+    for (int stage : city->m_nFieldID) {
+      auto data = stage ? getSouthData(stage) : nullptr;
+      if (data && data->m_ucState == City::Won) return true;
+    }
+    int secret = 0;
+    std::uint8_t status = 0;
+    getSouthSecret(i, secret, status);
+    if (status == 1) return true;
+  }
+  return HasRewardToTake();
+}
+
+bool BarbarianbreakoutSys::HasRewardToTake() {
+  auto isReady = [](const auto& row) { return row->type == RewardPreviewItemData::Ready; };
+  return static_cast<bool>(GetWantedRewardData().Find(isReady));
+}
+
+// --- Coming and leaving.
+
+void BarbarianbreakoutSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  Handle("HandleRefreshSouthCmd", &BarbarianbreakoutSys::HandleRefreshSouthCmd);
+  Handle("HandleCreateFieldCmd", &BarbarianbreakoutSys::HandleCreateFieldCmd);
+}
+
+void BarbarianbreakoutSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  LoadingUIMgr::GetInstance()->ShowLoading(true, true);
+  m_sixFight = PubMethod::GetBattleFightValue();
+  m_changeSysPara = para;
+  isShowRod = false;
+  m_sceneMgr = New<BarbarianbreakoutSceneMgr>();
+  if (Scenes::LoadedName() == sceneName) return LoadedScenes();
+  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(
+      Text(sceneName), Callback<Text>{this, [this] { LoadedScenes(); }});
+}
+
+// The teams that the formation has set attack at once.
+void BarbarianbreakoutSys::LoadedScenes() {
+  if (!m_sceneMgr) return;  // left meanwhile
+  m_sceneMgr->Show();
+  bool attacks = m_changeSysPara->m_bForward && m_changeSysPara->m_lastSys == ESubSys::FORMATION;
+  if (attacks) VornCore::HandleGMCmd(Str("southAttackFight ", selectCityID));
+  if (!m_sysUI) m_sysUI = New<BarbarianbreakoutSysUI>(Ref<IBarbarianbreakout>(this));
+  m_attacked = GetSouthMainData();
+  if (attacks) {
+    m_sysUI->ShowUI(m_barbarianData);
+  } else {
+    ShowCities();
+  }
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
+}
+
+void BarbarianbreakoutSys::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (m_sysUI) m_sysUI->OnUpdate();
+  if (m_sceneMgr) m_sceneMgr->Update();
+}
+
+void BarbarianbreakoutSys::ExitSys() {
+  SubSysBase::ExitSys();
+  if (auto ui = std::exchange(m_sysUI, nullptr)) ui->Destroy();
+  if (auto rules = std::exchange(m_wordUI, nullptr)) rules->Destroy();
+  m_sceneMgr = nullptr;
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
+}
+
+void BarbarianbreakoutSys::Leave() {
+  LoadingUIMgr::GetInstance()->ShowLoading(true, true);
+  LobbySceneMgr::GetInstance()->HideSceneInfoAll();
+  LobbySceneMgr::GetInstance()->DestroyAll();
+  auto loaded = [] {
+    LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
+    PubMethod::ToLobby(false);
+  };
+  LobbySceneMgr::LoadLobbyLevel({this, loaded}, false, LobbySceneMgr::m_curIdx);
+}
+
+// --- What the native library tells.
+
+void BarbarianbreakoutSys::HandleRefreshSouthCmd(int type) {
+  enum { Members = 0, AllData = 1, Deeds = 2, OneBox = 3, AllBoxes = 4, Fight = 5, Begun = 7, Story = 8 };
+  m_attacked = GetSouthMainData();
+  switch (type) {
+    case Members:
+      return ShowMembers();
+    case AllData:
+    case Begun:
+      return ShowCities();
+    case Deeds:
+      ShowClaimed();
+      if (m_sysUI) m_sysUI->refreshWantedRewardPanel(GetWantedRewardData());
+      RefreshRewardPoint();
+      showRewards = nullptr;
+      return VornCore::GetIntance()->ShowConnectGO(false);
+    case OneBox:
+    case AllBoxes:
+      ShowClaimed();
+      if (showRewards && m_sysUI && cityBoxSelectedId > 0) {
+        m_sysUI->ShowUI(m_barbarianData);
+        m_sysUI->refreshCityBoxPanel(GetCityBoxRewardData(cityBoxSelectedId), cityBoxSelectedId);
+      }
+      return EndClaim();
+    case Fight:
+      ShowCities();
+      if (m_sysUI) m_sysUI->refreshReportPanel(GetReportData());
+      return LoadingUIMgr::GetInstance()->ShowLoading(false);
+    case Story:
+      if (!showRewards) return;
+      ShowClaimed();
+      if (m_sysUI) {
+        if (auto city = CityOf(cityBoxSelectedId)) m_sysUI->refreshPlotInfoPanel(city);
+        m_sysUI->ShowUI(m_barbarianData);
+      }
+      return EndClaim();
+    default:
+      return;
+  }
+}
+
+void BarbarianbreakoutSys::HandleCreateFieldCmd(Ref<FromServerData> data) {
+  EnterBattle(data, New<FieldSysPara>(nullptr));
+}
+
+void BarbarianbreakoutSys::ShowCities() {
+  if (!m_sysUI) return;
+  m_sysUI->ShowUI(m_barbarianData);
+  m_sysUI->ShowCardsUI(m_barbarianData->cardDataList, m_attacked);
+  RefreshRewardPoint();
+  CenterCity();
+}
+
+void BarbarianbreakoutSys::CenterCity() {
+  auto city = m_barbarianData->cityDataList.Find(
+      [](const Ref<City>& city) { return city->cityInfo == City::Attacked || city->cityInfo == City::Open; });
+  if (city && m_sceneMgr) m_sceneMgr->CenterCityUI(city->cityId);
+}
+
+void BarbarianbreakoutSys::RefreshRewardPoint() {
+  if (m_sysUI) m_sysUI->RefreshRewardPoint(HasRewardToTake());
+}
+
+void BarbarianbreakoutSys::ShowMembers() {
+  if (!m_sysUI) return;
+  auto members = List<Ref<MemberPlanItemData>>::New();
+  for (const auto& row : getFamilyProcess()) {
+    auto member = New<MemberPlanItemData>();
+    member->player_dbid = row->player_db_id_;
+    member->userName = row->m_pName;
+    member->vipLv = row->m_nVip;
+    member->Level = row->m_nPlayerLv;
+    member->iconId = row->m_nHeadIcon;
+    member->fight = row->m_fight;
+    member->cityCount = row->m_nBattleRate;
+    members.Add(member);
+  }
+  m_sysUI->ShowMemberPlanPanel(members);
+}
+
+// --- What the player does.
+
+void BarbarianbreakoutSys::CityClick(CityClickType type, int cityID) {
+  auto city = CityOf(cityID);
+  if (!city) return VornCore::LogError(Str("no city ", cityID));
+  if (type == CityClickType::box) return m_sysUI->ShowBoxRewardPanel(GetCityBoxRewardData(cityID), cityID);
+  if (type == CityClickType::plot) return m_sysUI->ShowPlotInfoPanel(city);
+  selectCityID = cityID;
+  m_sysUI->ShowCityInfoPanel(city);
+}
+
+void BarbarianbreakoutSys::BtnListClick(BarbarianbreakoutBtnType btnType) {
+  using Btn = BarbarianbreakoutBtnType;
+  switch (btnType) {
+    case Btn::Back:
+      return Leave();
+    case Btn::Memberplan:
+      return VornCore::HandleGMCmd("southMemberRate");
+    case Btn::Rank:
+      GoTo(New<RankingListSysPara>(EBillBoardType_SouthMember));
+      return;
+    case Btn::Reward:
+      return m_sysUI->ShowWantedRewardPanel(GetWantedRewardData());
+    case Btn::Report:
+      return m_sysUI->ShowReportPanel(GetReportData());
+    case Btn::Preview:
+      if (!m_rewardPreviewDatas) m_rewardPreviewDatas = GetPreviewData();
+      return m_sysUI->ShowRewardPreviewPanel(m_rewardPreviewDatas);
+    case Btn::left:
+      return m_sceneMgr->MoveCamera(pan);
+    case Btn::Right:
+      return m_sceneMgr->MoveCamera(-pan);
+    case Btn::Rule:
+      return ShowRules();
+    case Btn::Refresh:
+      return;
+  }
+}
+
+void BarbarianbreakoutSys::ShowRules() {
+  if (!m_wordUI) m_wordUI = New<NPCWordInstructionUI>(nullptr);
+  auto texts = VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>();
+  m_wordUI->Show(texts ? texts->GetText("south") : Text(""));
+}
+
+// The formation marks the heroes of all stories.
+void BarbarianbreakoutSys::DispatchCards(int) {
+  auto heroes = List<int>::New();
+  for (const auto& city : m_barbarianData->cityDataList) {
+    for (const auto& card : city->PlotCardList) heroes.Add(card->card_data_->card_sid_);
+  }
+  PubMethod::ChangeSys(New<FormationSysPara>(true, FieldEnterType::BarbarianbreakoutTeam, "",
+                                             EArmyForm_South_TEAM_1, -1, 1, -1, heroes,
+                                             EArmyForm_South_TEAM_2, EArmyForm_South_TEAM_3));
+}
+
+// --- Claims: what they give is shown once the answer has come.
+
+void BarbarianbreakoutSys::Claim(const Text& command, const Rewards& rewards, int cityID) {
+  if (!command.IsEmpty()) VornCore::HandleGMCmd(command);
+  cityBoxSelectedId = cityID;
+  showRewards = rewards;
+  VornCore::GetIntance()->ShowConnectGO(true);
+}
+void BarbarianbreakoutSys::GetBoxReward(int id, Rewards rewards, int type, int cityID) {
+  Claim(type == OfDeed    ? Str("getAchmentReward ", id)
+        : type == OfStage ? Str("southGetReward ", id)
+                          : Text(""),
+        rewards, cityID);
+}
+void BarbarianbreakoutSys::GetBoxRewardOneKey(int cityId, Rewards rewards) {
+  Claim(Str("southGetRewardAll ", cityId), rewards, cityId);
+}
+void BarbarianbreakoutSys::GetPloyReward(Rewards rewards, int cityID) {
+  Claim(Str("southGetSecReward ", cityID), rewards, cityID);
+}
+
+void BarbarianbreakoutSys::ShowClaimed() {
+  if (showRewards) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(showRewards, false, nullptr, "Plan1");
+}
+void BarbarianbreakoutSys::EndClaim() {
+  cityBoxSelectedId = 0;
+  showRewards = nullptr;
+  VornCore::GetIntance()->ShowConnectGO(false);
+}

@@ -1,0 +1,113 @@
+#include "game/pve/breakout/PlotDataManager.h"
+
+#include "abi/HeroRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VornCore.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/pve/breakout/IBarbarianbreakout.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+int currentCityId = 0;
+Ref<PlotInfoPanelUI>& PanelOfFormation() {
+  static auto& panel = *new Ref<PlotInfoPanelUI>;
+  return panel;
+}
+
+void CardHeroShow(const Ref<GameObject>& place, const Ref<GameCard>& hero) {
+  place->SetActive(true);
+  place->Find("Sprite_Have")->SetActive(false);
+  bool isActivated =
+      GameClient::game_client_->card_bag_->GetActivedCards().Contains(hero->card_data_->card_sid_);
+  place->FindComponent<Sprite>("Sprite_Quality")
+      ->SetSpriteName(isActivated ? "settingprofession7" : "settingprofession1");
+  auto icon = place->FindComponent<Sprite>("Sprite_Icon");
+  icon->SetAtlas(PubMethod::GetAtlasByAtlasName("HeroIcon_Atlas", false, !isActivated));
+  icon->SetSpriteName(hero->card_data_->cardIcon_);
+  place->FindComponent<Label>("Label_Name")->SetText(hero->card_data_->cardName_);
+}
+
+}  // namespace
+
+PlotInfoPanelUI::PlotInfoPanelUI(Ref<GameObject> panel, Ref<IBarbarianbreakout> callBack)
+    : m_root(panel), m_rewards(panel->Find("RewardGrid")), m_callBack(callBack) {
+  AddBtnMsg(panel, "Btn_reward", {this, [this] { BtnClick(); }});
+  AddBtnMsg(panel, "Btn_Close", {this, [this] { OnDestroy(); }});
+  AddBtnMsg(panel, "Btn_Right", {this, [this] { ShowNextPlot(); }});
+  AddBtnMsg(panel, "Btn_Left", {this, [this] { ShowPrePlot(); }});
+}
+
+void PlotInfoPanelUI::Show(Ref<BarbarianCityData> city) {
+  m_city = city;
+  auto show = [this](const char* label, const Text& text, bool isShown) {
+    auto line = m_root->FindComponent<Label>(label);
+    line->Owner()->SetActive(isShown);
+    line->SetText(text);
+  };
+  bool isFulfilled = city->plotRewardType != 0;
+  show("Label_Title", city->PlotTitle, true);
+  show("Label_Desc1", city->PlotDesc1, !isFulfilled);
+  show("Label_Desc2", city->PlotDesc2, !isFulfilled);
+  show("Label_Desc3", city->PlotDesc2, isFulfilled);
+  auto heroes = m_root->Find("CardGrid");
+  heroes->SetActive(!isFulfilled);
+  int index = 0;
+  for (const auto& place : heroes->Children()) {
+    place->SetActive(false);
+    if (index < city->PlotCardList.Count()) CardHeroShow(place, city->PlotCardList[index]);
+    ++index;
+  }
+  heroes->Get<Layout>()->Reposition();
+  m_rewards.Show(city->PlotRewards);
+  bool isReady = city->plotRewardType == 1;
+  auto button = m_root->Find("Btn_reward");
+  button->Get<Sprite>()->SetSpriteName(isReady ? "button1" : "button1_0");
+  button->FindComponent<Label>("Label")->SetText(Lang(city->plotRewardType == 2 ? 200 : 199));
+}
+
+void PlotInfoPanelUI::BtnClick() {
+  if (m_city->plotRewardType == 2) return Toast(202);
+  if (m_city->plotRewardType == 0) return Toast(201);
+  if (m_callBack) return m_callBack->GetPloyReward(m_city->PlotRewards, m_city->cityId);
+  PlotDataManager::SetCurrentCity(m_city->cityId);
+  VornCore::HandleGMCmd(Str("southGetSecReward ", m_city->cityId));
+}
+
+void PlotInfoPanelUI::Turn(int by) {
+  auto all = PlotDataManager::Cities();
+  int at = all.FindIndex([this](const auto& city) { return city->cityId == m_city->cityId; });
+  if (at >= 0) Show(all[(at + by + all.Count()) % all.Count()]);
+}
+
+void PlotInfoPanelUI::OnDestroy() {
+  if (auto root = std::exchange(m_root, nullptr)) ::Destroy(root);
+}
+
+// --- The stories.
+
+List<Ref<BarbarianCityData>> PlotDataManager::Cities() {
+  static auto* cities = new List<Ref<BarbarianCityData>>(List<Ref<BarbarianCityData>>::New());
+  return *cities;
+}
+void PlotDataManager::SetPlotInfoDialogUI(Ref<PlotInfoPanelUI> panel) {
+  PanelOfFormation() = panel;
+}
+void PlotDataManager::SetCurrentCity(int cityId) {
+  currentCityId = cityId;
+}
+
+Ref<BarbarianCityData> PlotDataManager::GetDataByCityId() {
+  int id = std::exchange(currentCityId, 0);
+  auto city = Cities().Find([=](const auto& city) { return city->cityId == id; });
+  if (!city) return nullptr;
+  city->plotRewardType = 2;
+  if (auto panel = PanelOfFormation(); panel && panel->IsThere()) panel->Show(city);
+  return city;
+}

@@ -1,0 +1,70 @@
+#include "game/pve/campaign/events/RandomEventUI.h"
+
+#include "abi/BattleRecords.h"
+#include "abi/MinigameRecords.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/MiniGameData.h"
+#include "game/pve/campaign/events/RandomEventRewards.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+using Row = RandomEventUI::RandomEventItemUI;
+
+RandomEventUI::RandomEventUI(Ref<GameObject> chapterScreen, Callback<bool> hideFightUI)
+    : gameObject(chapterScreen->Find("EventListPanel")), m_hideFightUI(hideFightUI) {
+  if (!gameObject) return;
+  ListGrid = gameObject->FindComponent<Grid>("Grid");
+  ListScrollView = gameObject->FindComponent<ScrollView>("Scroll View");
+  SetTexts(gameObject, {{"Label_Title", 1220}, {"Label_Desc", 1221}});
+  AddBtnMsg(gameObject, "Btn_Close", {this, &RandomEventUI::OnClose});
+  ListGrid->onReposition = {ListScrollView.Get(), &ScrollView::ResetPosition};
+  gameObject->SetActive(false);
+}
+
+void RandomEventUI::Show(List<Ref<GameClient::SEventData>> list) {
+  if (!gameObject) return;
+  gameObject->SetActive(true);
+  for (auto event : list) {
+    for (int i = 0; i < event->m_count; ++i) {
+      New<Row>(ListGrid->Owner(), Callback<>(this, &RandomEventUI::closeUI), m_hideFightUI)->Show(event);
+    }
+  }
+  ListGrid->RepositionSoon();
+}
+
+void RandomEventUI::closeUI() {
+  gameObject->SetActive(false);
+  for (auto row : ListGrid->Owner()->Children()) row->DestroyNow();
+}
+
+// --- A row.
+
+Row::RandomEventItemUI(Ref<GameObject> grid, Callback<> callBack, Callback<bool> hideFightUI)
+    : ItemGO(PubMethod::GetInstanceGObyPath("FightFieldMapSys/RandomEventListItem", grid)),
+      m_CallBace(callBack),
+      m_hideFightUI(hideFightUI) {
+  AddBtnMsg(ItemGO, "Btn_GO", {this, &Row::OnGo});
+}
+
+void Row::Show(Ref<GameClient::SEventData> item) {
+  miniGameType = item->m_type;
+  auto game = GameClient::getSceneGameCell(miniGameType);
+  ItemGO->FindComponent<Label>("TitleLabel")->SetText(game->game_name);
+  ItemGO->FindComponent<Label>("DescLabel")->SetText(game->game_desc);
+  ItemGO->FindComponent<Sprite>("Icon")->SetSpriteName(game->game_icon);
+  for (auto icon : ShowRandomEventRewards(miniGameType, ItemGO->Find("Items"))) {
+    ShowTipsWhileHeld(icon, VornCore::GetIntance()->GetUICameraGO());
+  }
+}
+
+void Row::OnGo(Ref<GameObject>) {
+  EnterRandomEvent(miniGameType, m_hideFightUI);
+  m_CallBace();
+}

@@ -1,0 +1,461 @@
+#include "game/pve/legends/HeroLegendSys.h"
+
+#include "abi/BattleRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/config/PveData.h"
+#include "game/native/model/Player.h"
+#include "game/pve/legends/HeroLegendBoxPanels.h"
+#include "game/pve/legends/HeroLegendSceneMgr.h"
+#include "game/pve/preparation/PrepareSysPara.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/CostMoneyDialog.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+using Box = HeroLegendBoxUI;
+
+namespace {
+
+enum LevelState { NotYet = 0, Next = 1, Beaten = 2 };
+
+const RedTip redTip(ELimitSystemType_GeneralStory, &HeroLegendSys::ChekShowRedTips);
+
+constexpr int counts[] = {1, 5, 10};
+
+// The bar's marks lie evenly, whatever is between them.
+float SliderValue(int step) {
+  constexpr float marks[] = {20, 40, 60, 80, 100, 150, 250};
+  float lower = 0, before = 0;
+  for (float mark : marks) {
+    if (static_cast<float>(step) <= mark)
+      return (before + (static_cast<float>(step) - lower) / (mark - lower)) /
+             static_cast<float>(std::size(marks));
+    lower = mark;
+    ++before;
+  }
+  return 1;
+}
+
+int Diamonds() {
+  return static_cast<int>(std::min(game_client_->player_->money_, 2e9));
+}
+
+void AddAll(const HeroLegendSys::Rewards& all, const Ref<FieldReward>& reward) {
+  if (!reward) return;
+  PubMethod::MergePlayerReward(reward->other_reward_, all);
+  PubMethod::MergePlayerReward(reward->ex_other_rewards_, all);
+}
+
+template <class Panel>
+bool IsShown(const Ref<Panel>& panel) {
+  return panel && panel->IsEnabled();
+}
+
+}  // namespace
+
+HeroLegendSys::HeroLegendSys() : SubSysBase(ESubSys::HeroFieldSys) {}
+HeroLegendSys::~HeroLegendSys() = default;
+
+// --- The stages, and what may be done with them.
+
+HeroLegendSys::Stories HeroLegendSys::StoriesOf(bool isNightmare) {
+  auto stories = Stories::New();
+  int nightmares = TruncateToInt(getGlobalVar("GV_NightMareBase"));
+  for (int type : {ESceneType_GeneralStory, ESceneType_HardGeneralStory}) {
+    auto list = getGeneralStoryList(type);
+    for (int i = 0; list && i < list.Count(); ++i) {
+      if (!list[i]) continue;
+      for (const Story& story : getGStoryFieldList(i, list)) {
+        if (story && (story->field_id_ >= nightmares) == isNightmare) stories.Add(story);
+      }
+    }
+  }
+  return stories;
+}
+
+Box::BoxState HeroLegendSys::GetBoxState(const Story& story) {
+  if (!story || story->chest_flag_ != 1) return Box::Close;
+  if (story->chest_open_times_ >= story->chest_open_max_) return Box::Empty;
+  return story->level_state_ == Beaten ? Box::Open : Box::Close;
+}
+Box::BoxState HeroLegendSys::GetAllBoxState(const Stories& stories) {
+  bool isEmpty = true;
+  for (const Story& story : stories) {
+    auto state = GetBoxState(story);
+    if (state == Box::Open) return Box::Open;
+    isEmpty = isEmpty && state == Box::Empty;
+  }
+  return isEmpty ? Box::Empty : Box::Close;
+}
+bool HeroLegendSys::CheckBoxIsFree(const Story& story) {
+  return story && story->chest_flag_ == 1 && story->level_state_ == Beaten && story->chest_open_times_ < 0;
+}
+bool HeroLegendSys::CheckCanMopUp(const Story& story) {
+  return story && story->level_state_ == Next && fightFieldPassed(story->field_id_);
+}
+Text HeroLegendSys::GetTimesStr(const Story& story) {
+  if (story->level_state_ != Beaten) return Lang(1580);
+  if (story->chest_open_times_ < 0) return Lang(1581);
+  return Str(story->chest_open_times_, "/", story->chest_open_max_);
+}
+bool HeroLegendSys::ChekShowRedTips() {
+  for (bool isNightmare : {false, true}) {
+    for (const Story& story : StoriesOf(isNightmare)) {
+      if (CheckBoxIsFree(story) || CheckCanMopUp(story)) return true;
+    }
+  }
+  return false;
+}
+
+int HeroLegendSys::GetCurModePara() const {
+  return m_isNightmareMode ? ESceneType_NightmareGeneralStory : ESceneType_GeneralStory;
+}
+HeroLegendSys::Story HeroLegendSys::GetSGeneralStoryByIndex(int index) const {
+  return index >= 0 && index < m_storyDataList.Count() ? m_storyDataList[index] : nullptr;
+}
+
+// The last stage that can be reached, or the first that can't be yet when all before it are beaten.
+int HeroLegendSys::CalculateCurStep() const {
+  for (int i = 0; i < m_storyDataList.Count(); ++i) {
+    if (m_storyDataList[i]->level_state_ != NotYet) continue;
+    return i && m_storyDataList[i - 1]->level_state_ != Beaten ? i : i + 1;
+  }
+  return m_storyDataList.Count();
+}
+
+void HeroLegendSys::RefreshStoryData() {
+  m_storyDataList = StoriesOf(m_isNightmareMode);
+}
+void HeroLegendSys::GoToCurStep() {
+  RefreshStoryData();
+  m_curStep = CalculateCurStep();
+  m_selectedIndex = m_curChekcKilledIndex = m_curStep - 1;
+}
+
+// --- Coming and leaving.
+
+void HeroLegendSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  Handle("HandleMopUpNodeEndCmd", &HeroLegendSys::HandleMopUpNodeEndCmd);
+  Handle("HandleMopGenerlStoryNotify", &HeroLegendSys::HandleMopGenerlStoryNotify);
+  Handle("handleGeneralStoryOpenChestCmd", &HeroLegendSys::HandleOpenChest);
+  Handle("HandleMoneyChangeCmd", &HeroLegendSys::HandleMoneyChange);
+  Handle("HandleResetGeneralState", &HeroLegendSys::HandleResetGeneralState);
+}
+
+void HeroLegendSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  VornCore::GetIntance()->GetDataMgr()->GerneralStory = true;
+  SubSysBase::EnterSys(time, para);
+  if (para->m_bForward) m_isNightmareMode = para->m_childSysType == ELimitSystemType_NightMareState;
+  RefreshStoryData();
+  m_curStep = CalculateCurStep();
+  m_selectedIndex = m_curStep - 1;
+  auto last = GetSGeneralStoryByIndex(m_storyDataList.Count() - 1);
+  bool isAllBeaten = last && last->level_state_ == Beaten;
+  if (m_curChekcKilledIndex < 0 && !isAllBeaten) m_curChekcKilledIndex = m_curStep - 1;
+  m_ignoreOpenChestCmd = false;
+  m_sysUi = New<HeroLegendSysUI>(Ref<IHeroLegendSysCallback>(this));
+  m_sysUi->ShowToggle(
+      PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_NightMareState, true, true).IsEmpty());
+  InitSysUi();
+  m_sceneMgr = New<HeroLegendSceneMgr>();
+  m_sceneMgr->OnMoveYCall = {this, &HeroLegendSys::MoveYCall};
+  m_sceneMgr->OnLevelLoadedCall = {this, &HeroLegendSys::LevelLoadedCall};
+  m_sceneMgr->OnEnableEnemyPlayer = {this, &HeroLegendSys::EnableEnemyPlayer};
+  m_sceneMgr->LoadScene(m_isNightmareMode, true);
+  CommonEventData::SendShowTopUIEvent(false);
+  VornCore::EnterCheckSys(ELimitSystemType_GeneralStory);
+  m_lastMaxPass = getGeneralStoryPassedLayerCount(GetCurModePara());
+}
+
+void HeroLegendSys::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (m_sceneMgr) m_sceneMgr->Update();
+}
+
+void HeroLegendSys::ExitSys() {
+  auto close = [](auto& screen) {
+    if (auto old = std::exchange(screen, nullptr)) old->Destroy();
+  };
+  close(m_boxRewardUi);
+  close(m_levelRewardUi);
+  close(m_singleBoxUi);
+  close(m_allBoxUi);
+  close(m_sysUi);
+  close(m_sceneMgr);
+  SubSysBase::ExitSys();
+}
+
+void HeroLegendSys::OnSysBack() {
+  VornCore::LeaveCheckSys(ELimitSystemType_GeneralStory);
+  PubMethod::NormalBackToLastSysCall();
+}
+
+// --- What the screen shows.
+
+void HeroLegendSys::InitSysUi() {
+  m_sysUi->RefreshModeUi(m_isNightmareMode);
+  RefreshSelect(m_selectedIndex);
+  m_sysUi->SetDegree(m_curStep, SliderValue(m_curStep));
+  int passed = getGeneralStoryPassedLayerCount(GetCurModePara());
+  m_sysUi->SetMyselfInfo({game_client_->player_->playerName_, passed ? Lang(1582, {passed}) : Text(""),
+                          PubMethod::GetBattleFightValue()});
+  m_sysUi->ShowMopUpRedTips(static_cast<bool>(m_storyDataList.Find(&CheckCanMopUp)));
+  RefreshMainBox();
+}
+
+void HeroLegendSys::RefreshMainBox() {
+  m_sysUi->SetBox(GetAllBoxState(m_storyDataList), static_cast<bool>(m_storyDataList.Find(&CheckBoxIsFree)));
+}
+
+void HeroLegendSys::RefreshSelect(int index) {
+  auto story = GetSGeneralStoryByIndex(index);
+  if (!story) return;
+  auto session = VornCore::GetIntance()->GetDataMgr();
+  m_sysUi->SetRewardList(getGeneralReward(story->field_id_),
+                         session->sysType == ELimitSystemType_GeneralStory && session->GerneralStory,
+                         fightFieldPassed(story->field_id_));
+}
+
+void HeroLegendSys::OnSelectEnemy(int index) {
+  auto story = GetSGeneralStoryByIndex(index);
+  if (!story || story->level_state_ == Beaten) return;
+  m_selectedIndex = index;
+  RefreshSelect(index);
+  m_sysUi->SetSelectFx(index);
+  m_sceneMgr->SetSelectFx(index);
+}
+
+// --- What the tower tells.
+
+void HeroLegendSys::MoveYCall() {
+  m_sysUi->SetMyselfInfoPos(m_sceneMgr->GetMyselfPos());
+  for (int i = 0; i < m_storyDataList.Count(); ++i)
+    m_sysUi->SetEnemyInfoPos(m_sceneMgr->GetEnemyPos(i), i, m_sceneMgr->EnemyNeedShow(i));
+  m_sysUi->ShowBackToCurStepBtn(m_sceneMgr->ChekcEnemyIsVisible(m_curStep - 1));
+}
+
+void HeroLegendSys::LevelLoadedCall() {
+  if (!m_sysUi) return;
+  m_sceneMgr->GenerateEnemy(m_storyDataList, std::max(m_selectedIndex, 0));
+  GuideSys::CheckGuide(ESubSys::HeroFieldSys, nullptr, false);
+}
+
+void HeroLegendSys::EnableEnemyPlayer(int index) {
+  auto story = GetSGeneralStoryByIndex(index);
+  if (!story || !m_sysUi) return;
+  m_sysUi->GenerateOrSetEnemyInfo(story, index);
+  m_sysUi->SetEnemyInfoPos(m_sceneMgr->GetEnemyPos(index), index, m_sceneMgr->EnemyNeedShow(index));
+  if (m_curStep == index + 1) m_sysUi->SetEnemyCurStep(index);
+  if (index == m_curChekcKilledIndex) {
+    bool isBeaten = story->level_state_ == Beaten;
+    m_sysUi->SetEnemyCurKilledShow(index, isBeaten);
+    if (isBeaten) ++m_curChekcKilledIndex;
+  }
+  if (index == m_selectedIndex) m_sysUi->SetSelectFx(index);
+}
+
+void HeroLegendSys::OnBackToCurStep() {
+  m_sceneMgr->SetCameraPos(m_curStep - 1, false);
+}
+
+void HeroLegendSys::OnModeTab(int index) {
+  if ((index == 1) == m_isNightmareMode) return;
+  m_isNightmareMode = index == 1;
+  GoToCurStep();
+  m_sysUi->ShowCloud();
+  InitSysUi();
+  m_sysUi->HideAllEnemy();
+  m_sceneMgr->LoadScene(m_isNightmareMode, false);
+  m_lastMaxPass = getGeneralStoryPassedLayerCount(GetCurModePara());
+}
+
+// --- Fights and sweeps.
+
+void HeroLegendSys::OnChallenge() {
+  auto story = GetSGeneralStoryByIndex(m_selectedIndex);
+  if (story && story->level_state_ == NotYet) {
+    Toast(story->accept_desc_.Split("|")[0]);
+  } else if (story && (story->play_count_ < 0 || story->finish_count_ < story->play_count_)) {
+    auto scene = getSceneData(story->scene_id_);
+    auto field = getFieldData(story->field_id_);
+    if (scene && field) {
+      VornCore::EnterScene(scene->sceneName_);
+      auto para = New<PrepareSysPara>(true, scene, field, story->s_desc_, -1, 1, FieldEnterType::HeroField);
+      para->m_specialExitSysPara = New<ChangeSysPara>(
+          true, ESubSys::HeroFieldSys,
+          m_isNightmareMode ? ELimitSystemType_NightMareState : ELimitSystemType_GeneralStory);
+      PubMethod::ChangeSys(para);
+    }
+  } else if (story) {
+    Toast(m_selectedIndex == m_storyDataList.Count() - 1 ? 1590 : 1591);
+  }
+  GuideSys::ExcuteNextGuide();
+}
+
+void HeroLegendSys::OnMopUp() {
+  if (m_lastMaxPass < m_curStep || !m_storyDataList.Find(&CheckCanMopUp)) return Toast(1589);
+  VornCore::HandleGMCmd(Str("generalMopUp ", GetCurModePara()));
+  m_ignoreOpenChestCmd = true;
+}
+
+void HeroLegendSys::HandleMopGenerlStoryNotify(int cost) {
+  m_ignoreOpenChestCmd = false;
+  auto pay = [=, this] {
+    if (game_client_->player_->money_ < cost)
+      return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+    VornCore::HandleGMCmd("generalMoneyMopUp");
+    m_ignoreOpenChestCmd = true;
+  };
+  CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::CleanOut, cost, {this, pay});
+}
+
+void HeroLegendSys::HandleMopUpNodeEndCmd(Ref<MopUpReward> reward) {
+  int before = m_curStep;
+  GoToCurStep();
+  auto current = GetSGeneralStoryByIndex(m_selectedIndex);
+  m_sweptCount = m_curStep - before + (current && current->level_state_ == Beaten ? 1 : 0);
+  auto rewards = Rewards::New();
+  if (reward) {
+    AddAll(rewards, reward->last_exp_reward_);
+    for (const auto& one : reward->other_reward_) AddAll(rewards, one);
+  }
+  if (!m_levelRewardUi) m_levelRewardUi = New<HeroLegendLevelRewardUI>(Ref<IHeroLegendSysCallback>(this));
+  m_levelRewardUi->Enable(true);
+  auto session = VornCore::GetIntance()->GetDataMgr();
+  m_levelRewardUi->SetData(rewards, Lang(1584, {m_sweptCount}),
+                           session->CheckSetDouble(static_cast<std::uint8_t>(session->m_currSceneType),
+                                                   session->m_currSceneDataId),
+                           GetAllBoxState(m_storyDataList) == Box::Open);
+  session->m_currSceneDataId = -1;
+  ShowScene();
+}
+
+// After the stages have changed.
+void HeroLegendSys::ShowScene() {
+  m_sceneMgr->SetCameraPos(m_selectedIndex, false);
+  m_sceneMgr->SetSelectFx(m_selectedIndex);
+  InitSysUi();
+  for (int i = 0; i < m_storyDataList.Count(); ++i) {
+    if (m_sceneMgr->EnemyNeedShow(i)) m_sysUi->GenerateOrSetEnemyInfo(m_storyDataList[i], i);
+  }
+  m_sysUi->SetSelectFx(m_selectedIndex);
+  m_sysUi->SetEnemyCurStep(m_curStep - 1);
+  MoveYCall();
+}
+
+void HeroLegendSys::OnLevelRewardNext() {
+  m_ignoreOpenChestCmd = false;
+  m_levelRewardUi->Enable(false);
+  if (GetAllBoxState(m_storyDataList) != Box::Open) return;
+  if (!m_boxRewardUi) m_boxRewardUi = New<HeroLegendAllBoxUI>(Ref<IHeroLegendSysCallback>(this));
+  int beaten = m_storyDataList.FindAll([](auto& tale) { return tale->level_state_ == Beaten; }).Count();
+  ShowAllBox(m_boxRewardUi, Lang(1592, {m_sweptCount}), beaten);
+}
+
+void HeroLegendSys::HandleResetGeneralState() {
+  GoToCurStep();
+  auto hide = [](const auto& panel) {
+    if (panel) panel->Enable(false);
+  };
+  hide(m_boxRewardUi);
+  hide(m_levelRewardUi);
+  hide(m_singleBoxUi);
+  hide(m_allBoxUi);
+  ShowScene();
+}
+
+// --- Chests.
+
+List<Text> HeroLegendSys::GetBottomBtnsCost(int index) const {
+  auto story = GetSGeneralStoryByIndex(index);
+  auto scene = story ? getSceneData(story->scene_id_) : nullptr;
+  auto costs = List<Text>::New();
+  for (int count : counts) {
+    int cost = getGeneralStoryOpenChestCost(scene ? scene->sceneName_ : Text("0"),
+                                            story ? story->field_id_ : 0, count, GetCurModePara());
+    costs.Add(cost < 1 ? Lang(1583) : Str(Diamonds() < cost ? "[ff9a80]" : "[ffdc5a]", cost));
+  }
+  return costs;
+}
+
+void HeroLegendSys::ShowAllBox(const Ref<HeroLegendAllBoxUI>& panel, Text tips, int count) {
+  panel->Enable(true);
+  panel->SetStoryData(m_storyDataList, tips, count);
+  panel->SetDiamond(Diamonds());
+  panel->SetOpening(GetBottomBtnsCost(-1), -1, GetAllBoxState(m_storyDataList) == Box::Open);
+}
+
+void HeroLegendSys::OnShowAllBox() {
+  if (!m_allBoxUi) m_allBoxUi = New<HeroLegendAllBoxUI>(Ref<IHeroLegendSysCallback>(this));
+  ShowAllBox(m_allBoxUi, "", -1);
+}
+
+void HeroLegendSys::OnShowSigleBox(int index) {
+  auto story = GetSGeneralStoryByIndex(index);
+  if (!story) return;
+  if (story->level_state_ != Beaten) return Toast(Lang(1588, {index + 1}));
+  if (!m_singleBoxUi) m_singleBoxUi = New<HeroLegendSingleBoxUI>(Ref<IHeroLegendSysCallback>(this));
+  m_singleBoxIndex = index;
+  m_singleBoxUi->Enable(true);
+  m_singleBoxUi->SetStoryData(story);
+  m_singleBoxUi->SetDiamond(Diamonds());
+  m_singleBoxUi->SetOpening(GetBottomBtnsCost(index), index, GetBoxState(story) == Box::Open);
+  m_singleBoxUi->SetRewardList(getDisplayRewards(story->field_id_));
+}
+
+void HeroLegendSys::OnOpenBox(int times, int index) {
+  auto story = GetSGeneralStoryByIndex(index);
+  auto scene = story ? getSceneData(story->scene_id_) : nullptr;
+  if (index >= 0 && !scene) return;
+  Text name = scene ? scene->sceneName_ : Text("0");
+  int field = story ? story->field_id_ : 0;
+  int cost = getGeneralStoryOpenChestCost(name, field, times, GetCurModePara());
+  if (game_client_->player_->money_ < cost)
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  auto open = [=, this] {
+    VornCore::HandleGMCmd(
+        Str("general_story_open_chest ", name, " ", field, " ", times, " ", cost, " ", GetCurModePara()));
+  };
+  if (cost < 1) return open();
+  Ask(Lang(5584, {cost}), {this, open});
+}
+
+void HeroLegendSys::HandleOpenChest(int result, Text /*sceneName*/, int /*fieldId*/, Rewards rewards) {
+  if (m_ignoreOpenChestCmd) return;
+  constexpr int refusals[] = {1585, 1586, 1587};
+  if (result >= 1 && result <= 3) return Toast(refusals[result - 1]);
+  if (result) return;
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+  RefreshStoryData();
+  RefreshPanels();
+  RefreshMainBox();
+  for (int i = 0; i < m_storyDataList.Count(); ++i) m_sysUi->SetEnemyBox(m_storyDataList[i], i);
+}
+
+void HeroLegendSys::RefreshPanels() {
+  if (IsShown(m_allBoxUi)) ShowAllBox(m_allBoxUi, "", -1);
+  if (IsShown(m_boxRewardUi)) ShowAllBox(m_boxRewardUi, Lang(1592, {m_sweptCount}), m_boxRewardUi->Count());
+  if (IsShown(m_singleBoxUi)) OnShowSigleBox(m_singleBoxIndex);
+}
+
+void HeroLegendSys::HandleMoneyChange() {
+  if (IsShown(m_allBoxUi)) m_allBoxUi->SetDiamond(Diamonds());
+  if (IsShown(m_boxRewardUi)) m_boxRewardUi->SetDiamond(Diamonds());
+  if (IsShown(m_singleBoxUi)) m_singleBoxUi->SetDiamond(Diamonds());
+}
+
+void HeroLegendSys::OnAddDiamond() {
+  GoTo(ELimitSystemType_Charge);
+}

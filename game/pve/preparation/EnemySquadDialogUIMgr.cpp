@@ -1,0 +1,115 @@
+#include "game/pve/preparation/EnemySquadDialogUIMgr.h"
+
+#include "abi/ActivityEnums.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/activities/bonuses/DoubleRevenueSys.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Heads.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int places = 6;
+constexpr float scaleOfHead = 0.9f;
+constexpr std::uint8_t lineUpOfArena = 101;
+constexpr Vec3 doubleTipsAt{0, 145, 0};
+
+}  // namespace
+
+EnemySquadDialogUI::EnemySquadDialogUI() : UIBase("ExpeditionSys/EnemySquadDialog") {
+  for (const char* way : {"Btn_CloseBg", "Btn_Close"})
+    AddBtnMsg(m_root, way, {this, [this] { Enable(false); }});
+  AddBtnMsg(m_root, "Btn_Fight", {this, [this] { OnFight(); }});
+  for (int i = 0; i < places; ++i) {
+    auto hero = New<EnemySquadMemberUI>(m_root->Find("EnemyList"), scaleOfHead);
+    AddBtnMsg(hero->GetBoxGO(), {this, [this, i] { ShowCardTips(i); }});
+    m_heros.Add(hero);
+  }
+  Enable(false);
+}
+
+void EnemySquadDialogUI::SetData(Ref<EnemySquadDialogData> data, Callback<> action) {
+  m_data = data;
+  m_fightAction = action;
+  Enable(true);
+  auto icon = m_root->FindComponent<TextureWidget>("Sprite_LeadIcon");
+  icon->SetMainTexture(nullptr);
+  icon->SetMaterial(PubMethod::GetPlayerIconMaterialByName(data->m_playerIcon));
+  PubMethod::ShowPlayerHeadBox(data->headIcon_id_, m_root->FindComponent<Sprite>("Sprite_BackGroundQuality"),
+                               m_root->FindComponent<Sprite>("Sprite_LevelBg"),
+                               m_root->FindComponent<Sprite>("Sprite_VipBg"));
+  m_root->FindComponent<Label>("Label_Level")->SetText(Str(data->m_playerLevel));
+  m_root->FindComponent<Label>("Label_Name")->SetText(data->m_playerName);
+  m_root->FindComponent<UISpriteLabel>("FightNumLabel")->SetText(Str(data->m_fightNum));
+  SetVipLevel(data->m_playerVipLevel);
+  for (int i = 0; i < places; ++i) {
+    m_heros[i]->Hide();
+    if (i < data->enemySquadMemberDatas.Count()) m_heros[i]->SetData(data->enemySquadMemberDatas[i]);
+  }
+  if (auto layout = m_root->FindComponent<Layout>("EnemyList")) layout->Reposition();
+}
+
+void EnemySquadDialogUI::SetVipLevel(int level) {
+  if (level < 0 || level >= 100) return;
+  auto digit = [this](const char* name, int value) {
+    m_root->FindComponent<Sprite>(name)->SetSpriteName(Str("vip_", value));
+  };
+  digit("Sprite_Vip1", level < 10 ? level : level / 10);
+  m_root->Find("Sprite_Vip2")->SetActive(level >= 10);
+  if (level >= 10) digit("Sprite_Vip2", level % 10);
+}
+
+void EnemySquadDialogUI::OnFight() {
+  if (!m_data->m_canFight) return Toast(m_data->m_cannotReason);
+  m_fightAction();
+  Enable(false);
+}
+
+void EnemySquadDialogUI::ShowCardTips(int index) {
+  PublicDialogSys::GetInstance()->ShowLineupCardTips(m_heros[index]->GetHeadUI()->BoxData(),
+                                                     m_data->m_playerID, lineUpOfArena);
+}
+
+void EnemySquadDialogUI::ShowTips() {
+  if (DoubleRevenueSys::GetInstance()->sysType != GameClient::ELimitSystemType_Expedition) return;
+  auto add = [this](Ref<Shared> asset, Values) {
+    auto tips = PubMethod::GetInstanceGobyPrefab(Cast<GameObject>(asset), m_root);
+    if (!tips) return;
+    tips->SetLocalPosition(doubleTipsAt);
+    if (auto panel = tips->Get<Panel>()) panel->SetDepth(100);
+    SetTexts(tips, {{"Label_Tips", 521}});
+  };
+  VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(
+      "DoubleRevenueSysPrefab/DoubleRevenueTipsCircleDown", AssetType::AT_Ui, {this, add});
+}
+
+// --- The one.
+
+Ref<EnemySquadDialogUIMgr> EnemySquadDialogUIMgr::GetInstance() {
+  return TheOne<EnemySquadDialogUIMgr>();
+}
+void EnemySquadDialogUIMgr::ShowDialog(Ref<EnemySquadDialogData> data, Callback<> action) {
+  if (!m_enemySquadDialogUI) {
+    m_enemySquadDialogUI = New<EnemySquadDialogUI>();
+    m_enemySquadDialogUI->ShowTips();
+  }
+  m_enemySquadDialogUI->SetData(data, action);
+}
+void EnemySquadDialogUIMgr::HideUI() {
+  if (m_enemySquadDialogUI) m_enemySquadDialogUI->Enable(false);
+}
+void EnemySquadDialogUIMgr::Destory() {
+  if (auto dialog = std::exchange(m_enemySquadDialogUI, nullptr)) dialog->Destroy();
+}

@@ -1,0 +1,31 @@
+#include "game/pve/preparation/FullExpReminder.h"
+
+#include "abi/PlayerRecords.h"
+#include "engine/base/Math.h"
+#include "game/config/PreserveSetting.h"
+#include "game/native/Client.h"
+#include "game/native/config/PlayerData.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+
+namespace {
+
+bool IsExpFull() {
+  auto player = GameClient::game_client_->player_;
+  auto level = player ? GameClient::getPlayerExpData(player->player_level_) : nullptr;
+  return level && TruncateToInt(player->player_exp_) >= TruncateToInt(level->next_exp_);
+}
+
+}  // namespace
+
+void RemindOfFullExp(int text, Callback<> goOn) {
+  auto settings = PreserveSetting::GetInstance();
+  if (!settings->BNeedMaxLvExp || !IsExpFull()) return goOn();
+  auto dialogs = PublicDialogSys::GetInstance();
+  auto answer = [=](DialogEventType button, Value) {
+    settings->BNeedMaxLvExp = !dialogs->GetTextToggleValue();
+    if (button == DialogEventType::RightBtn) goOn();
+  };
+  dialogs->ShowTextDialog(Lang(text), {dialogs.Get(), answer}, TextDialogType::TwoBtn, 100, false, false,
+                          false, true);
+}

@@ -1,0 +1,369 @@
+#include "game/pve/preparation/PrepareSys.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "game/battle/formation/FormationSysPara.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/lobby/screen/LobbySysPara.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/pve/preparation/FullExpReminder.h"
+#include "game/pve/preparation/MopupResultDialog.h"
+#include "game/pve/preparation/PrepareSysUI.h"
+#include "game/pve/preparation/PrepareSysUIData.h"
+#include "game/ui/CommonSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/CostMoneyDialog.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Rewards.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int mostShown = 10;  // challenges of a stage without a daily limit
+constexpr const char *resetTag = "resetDailyCounter", *staminaTag = "buyPlayerPoint";
+
+// Stages whose daily challenges can't be bought back.
+constexpr ESceneType cannotReset[] = {
+    ESceneType_Activity,     ESceneType_SkillActivity,    ESceneType_Stone,
+    ESceneType_GeneralStore, ESceneType_HardGeneralStory, ESceneType_GeneralStory};
+
+Ref<SUserPlayer> Player() {
+  return game_client_->player_;
+}
+int VipValue(EVipFuncType type) {
+  return getVipFuncNum(Player()->player_vip_level_, type);
+}
+int Global(const char* name) {
+  return TruncateToInt(getGlobalVar(name));
+}
+int Vouchers() {
+  return game_client_->item_bag_->getItemCount(getMopUpVoucherId());
+}
+int PriceOf(EBuyCurrencyType what, int stage) {
+  std::uint8_t paidWith = ECostType_Money;
+  return getPlayerBuyCurrencyCost(what, 0, stage, paidWith);
+}
+void Lack(ETipWindownType type) {
+  ResourcesLackSys::ShowJumpOrTipWindow(type);
+}
+
+}  // namespace
+
+PrepareSys::PrepareSys() : SubSysBase(ESubSys::PREPARE) {}
+
+void PrepareSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::CommonAlertWinEvent, this);
+  for (const char* change : {"HandleChangeItemCmd", "HandleDelItemCmd", "HandleResetDailyCounterCmd",
+                             "handleDailyCount", "HandlePlayPointCmd"}) {
+    Handle(change, &PrepareSys::Refresh);
+  }
+  Handle("HandleMopUpNodeEndCmd", &PrepareSys::HandleMopUpNodeEndCmd);
+  Handle("handleNewSceneEventNum", &PrepareSys::HandleNewSceneEventNumStatus);
+}
+
+void PrepareSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  m_para = Cast<PrepareSysPara>(para);
+  if (!m_para) return;
+  if (m_para->m_bForward) {
+    auto session = VornCore::GetIntance()->GetDataMgr();
+    session->m_currSceneType = static_cast<ESceneType>(m_para->m_sceneData->scene_type_);
+    session->m_currSceneDataId = m_para->m_sceneData->scene_data_id_;
+    m_last = m_para;
+  } else if (m_last) {
+    m_para->m_sceneData = m_last->m_sceneData;
+    m_para->m_fieldData = m_last->m_fieldData;
+    m_para->m_enterType = m_last->m_enterType;
+    m_para->m_getItemId = m_last->m_getItemId;
+    m_para->m_getItemCount = m_last->m_getItemCount;
+  }
+  auto screen = PubMethod::GetInstanceGObyPath(PrepareSysUI::path, VornCore::GetIntance()->GetUICameraGO());
+  m_prepareSysUI = New<PrepareSysUI>(screen, Ref<IPrepareSysInterface>(this));
+  RefreshUI();
+  GuideSys::CheckGuide(ESubSys::PREPARE, nullptr, false);
+}
+
+void PrepareSys::ExitSys() {
+  SubSysBase::ExitSys();
+  if (m_prepareSysUI) m_prepareSysUI->Uninitiate();
+  m_prepareSysUI = nullptr;
+}
+
+void PrepareSys::BackToLastSys() {
+  PubMethod::NormalBackToLastSysCall();
+}
+void PrepareSys::ClosePowerDialog(bool value) {
+  m_prepareSysUI->ShowPowerDialog(value);
+}
+
+// --- What the screen shows.
+
+PrepareSys::Record PrepareSys::GetRecord() const {
+  Record record;
+  getUserFieldInfo(m_para->m_fieldData->field_id_, record.stars, record.left);
+  return record;
+}
+int PrepareSys::GetCost() const {
+  return m_para->m_fieldData->start_play_point_ + m_para->m_fieldData->end_play_point_;
+}
+int PrepareSys::GetShowCountByTodayCount(int countId, int todayCount, int countNum) {
+  return countId == 0 ? countNum : std::clamp(todayCount, 0, countNum);
+}
+
+void PrepareSys::RefreshUI() {
+  if (!m_prepareSysUI) return;
+  const SFightFieldData& field = *m_para->m_fieldData;
+  Record record = GetRecord();
+  auto data = New<PrepareSysUIData>();
+  data->ShowStar = m_para->m_enterType != FieldEnterType::HeroField;
+  data->FormationInfoList = GetFieldInfo(data->FirstInfo);
+  data->DropDataList = GetRewardDataList();
+  data->StarCount = record.stars;
+  data->FieldName = field.fieldName_;
+  data->FieldDesc = field.fieldDesc_;
+  data->PlayerPoint =
+      TruncateToInt(PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_CostPlayerPoint) * GetCost());
+  bool isStory =
+      field.field_type_ == ESceneType_GeneralStory || field.field_type_ == ESceneType_HardGeneralStory;
+  data->ShowCostPanel = (field.is_primary_ && field.daily_count_id_) || isStory;
+  if (field.is_primary_) {
+    data->ChallengeCount = record.left ? Str(record.left, " / ", field.daily_count_max_)
+                                       : Str(PrepareSysUI::zeroColor, 0, "[-] /", field.daily_count_max_);
+  }
+  data->ShowBuyBtn = field.field_type_ == ESceneType_Hard && record.left == 0;
+  FillSweeps(data, record);
+  m_prepareSysUI->ShowFieldInfo(true);
+  bool isDouble = VornCore::GetIntance()->GetDataMgr()->CheckSetDouble(field.field_type_,
+                                                                       m_para->m_sceneData->scene_data_id_);
+  m_prepareSysUI->PrepareInfo(data, isDouble);
+}
+
+void PrepareSys::FillSweeps(const Ref<PrepareSysUIData>& data, const Record& record) const {
+  const SFightFieldData& field = *m_para->m_fieldData;
+  int level = Player()->player_level_;
+  int times =
+      GetShowCountByTodayCount(field.daily_count_id_, record.left, Global("GV_NormalSceneMopTimes_1"));
+  if (GetCost()) times = std::min(times, TruncateToInt(Player()->play_point_) / GetCost());
+  data->CleanTimesContent = times ? Str(Lang(2323), times, Lang(2324)) : Lang(2325);
+  data->CleanItemCount = ToText(Vouchers(), "N0");
+  data->CanCleanOut = record.stars == 3 && field.is_primary_ == 1;
+  if (m_para->m_enterType == FieldEnterType::ActivityScene && VipValue(EVipFuncType_DungeonMultiMop) < 1 &&
+      level < Global("GV_DungeonMopMinLevel")) {
+    data->CanCleanOut = false;
+  }
+  bool isForMany =
+      VipValue(EVipFuncType_MaxNormalSceneMopTimes) >= 1 || level >= Global("GV_NormalSceneMopLevel_2");
+  data->CleanOutMax = m_para->m_sceneData->scene_type_ == ESceneType_Normal && isForMany;
+}
+
+List<Ref<FormationInfo>> PrepareSys::GetFieldInfo(Ref<FormationInfo>& firstInfo) const {
+  const SFightFieldData& field = *m_para->m_fieldData;
+  auto others = List<Ref<FormationInfo>>::New();
+  for (auto army : getSFightFieldArmysDatas(field.scene_data_id_, field.scene_node_id_)) {
+    auto hero = getCardData(army->army_id_);
+    if (!hero) continue;
+    auto figures = getAIExData(army->army_id_);
+    int level = figures ? figures->level_ : 0;  // unknown ones aren't shown
+    auto info = New<FormationInfo>();
+    info->m_cardData =
+        PubMethod::GetNormalCardHeadData(hero, army->card_star_level_, army->card_official_rank_, level);
+    info->m_cardData->Level = level ? Lang(2326, {level}) : Text("");
+    if (!army->army_icon_.IsEmpty()) info->m_cardData->Icon = army->army_icon_;
+    info->m_boss = army->boss_flag_ == 1;
+    info->m_enemyMessage = hero->cardDesc_;
+    info->m_elementSpriteName = NameOf(static_cast<ECardArrtibuteType>(army->attribute_id_));
+    if (info->m_boss) {
+      firstInfo = info;
+    } else {
+      others.Add(info);
+    }
+  }
+  if (!firstInfo && others.Count()) {
+    firstInfo = others[0];
+    others.RemoveAt(0);
+  }
+  return others;
+}
+
+List<Ref<DropTipsInfoData>> PrepareSys::GetRewardDataList() const {
+  auto drops = List<Ref<DropTipsInfoData>>::New();
+  for (auto reward : getFightFieldDropItems(m_para->m_fieldData->field_id_)) {
+    auto type = static_cast<ERewardType>(reward->reward_type_);
+    bool isPlain = type == ERewardType_Card || type == ERewardType_Item;
+    if (auto drop = PubMethod::GetDropInfoData(reward->reward_id_, type, isPlain ? "" : "Plan1"))
+      drops.Add(drop);
+  }
+  return drops;
+}
+
+// --- The fight.
+
+void PrepareSys::ChangeToFormationSys() {
+  const SFightFieldData& field = *m_para->m_fieldData;
+  if (GetShowCountByTodayCount(field.daily_count_id_, GetRecord().left, mostShown) < 1) {
+    GuideSys::WrongGuide();
+    auto isThis = [&](ESceneType type) { return type == field.field_type_; };
+    if (std::any_of(std::begin(cannotReset), std::end(cannotReset), isThis)) return Toast(2327);
+    hasReset = false;
+    return Notice(Lang(2328));
+  }
+  if (Player()->play_point_ < GetCost()) {
+    GuideSys::WrongGuide();
+    return ShowNoPointDialog();
+  }
+  auto para = New<FormationSysPara>(true, m_para->m_enterType, Str("requestNode ", field.scene_node_id_),
+                                    field.army_formation_id_, m_para->m_getItemId, m_para->m_getItemCount,
+                                    m_para->m_formationWarningStr, -1);
+  para->m_specialExitSysPara = m_para->m_specialExitSysPara;
+  PubMethod::ChangeSys(para);
+}
+
+void PrepareSys::ShowNoPointDialog() {
+  CommonSys::GetInstance()->OnUIEvent(CommonUIEventType::AddPlayerPoint);
+}
+
+// --- The sweep.
+
+void PrepareSys::CleanOut(int times) {
+  m_Times = times;
+  if (!PubMethod::CheckSysOpen(ELimitSystemType_MopUp, true)) {
+    return Toast(PubMethod::GetUnOpenWarningString(ELimitSystemType_MopUp, true));
+  }
+  if (!m_para || !Player()) return;
+  if (times != 1 && VipValue(EVipFuncType_MultiMop) != 1) return Lack(ETipWindownType::VipLackOpen);
+  const SFightFieldData& field = *m_para->m_fieldData;
+  int left = GetRecord().left, cost = GetCost();
+  int count = times == 1 ? 1 : GetShowCountByTodayCount(field.daily_count_id_, left, times);
+  if (field.daily_count_id_ && !left) return Toast(2329);
+  if (cost) count = std::min(count, TruncateToInt(Player()->play_point_) / cost);
+  if (count < 1) return ShowNoPointDialog();
+  int missing = count - Vouchers();
+  if (missing > 0) return PayForVouchers(count, missing);
+  CheckExp(count);
+}
+
+void PrepareSys::PayForVouchers(int count, int missing) {
+  int price = static_cast<int>(std::ceil(getGlobalVar("GV_MopUpItemCostMoneyFactor") *
+                                         getGlobalVar("GV_MopUpItemCostMoney") * missing));
+  auto pay = [=, this] {
+    if (Player()->money_ < price) return Lack(ETipWindownType::DiamondLack);
+    CheckExp(count);
+  };
+  CostMoneyDialog::GetInstance()->Refresh(CostMoneyType::CleanOut, price, {this, pay});
+}
+
+void PrepareSys::CheckExp(int count) {
+  RemindOfFullExp(2330, {this, [=, this] { SendSweep(count); }});
+}
+
+void PrepareSys::SendSweep(int count) {
+  VornCore::HandleGMCmd(Str("mopUpNode ", m_para->m_fieldData->scene_node_id_, " ", count));
+}
+
+void PrepareSys::HandleMopUpNodeEndCmd(Ref<FromServerData> data) {
+  MopUpReward(data->Get<Ref<GameClient::MopUpReward>>(0));
+}
+
+void PrepareSys::MopUpReward(Ref<GameClient::MopUpReward> reward) {
+  if (reward) {
+    bool isDouble = VornCore::GetIntance()->GetDataMgr()->CheckSetDouble(m_para->m_fieldData->field_type_,
+                                                                         m_para->m_sceneData->scene_data_id_);
+    MopupResultDialog::GetInstance()->Show(reward, isDouble, true, m_para->m_getItemId,
+                                           m_para->m_getItemCount, {this, &PrepareSys::MopUpDialogClose},
+                                           {this, &PrepareSys::CleanOut});
+  }
+  RefreshUI();
+}
+
+void PrepareSys::HandleNewSceneEventNumStatus(Ref<FromServerData> data) {
+  MopupResultDialog::GetInstance()->ShoweventCount(data->Get<int>(0));
+}
+
+void PrepareSys::MopUpDialogClose(DialogEventType type) {
+  if (type != DialogEventType::CloseBtn) return;
+  NewSysOpenDialog::CheckLobbyShopDialog({this, [](bool goThere) {
+                                            if (goThere) PubMethod::ChangeSys(New<LobbySysPara>(false, -1));
+                                          }});
+}
+
+// --- Buying back the challenges of a day.
+
+int PrepareSys::GetResetCost() const {
+  return PriceOf(EBuyCurrencyType_DungeonTime, m_para->m_fieldData->field_id_);
+}
+
+void PrepareSys::ShowBuyCountDialog(bool) {
+  hasReset = false;
+  const SFightFieldData& field = *m_para->m_fieldData;
+  if (getDailyResetTimes(field.field_id_) >= VipValue(EVipFuncType_HardTime))
+    return Lack(ETipWindownType::VipLack);
+  constexpr int question = 9;
+  float discount = PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyPlayPoint);
+  ResourcesLackSys::ShowFunctionWindow(
+      question, {Str(TruncateToInt(discount * GetResetCost())), Str(field.daily_count_max_)},
+      {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(2331), resetTag, Lang(2332),
+      Lang(2333));
+}
+
+void PrepareSys::BuyChallenges(double cost) {
+  if (Player()->money_ < cost) return Lack(ETipWindownType::DiamondLack);
+  VornCore::HandleGMCmd(Str("resetDailyCounter ", m_para->m_fieldData->field_id_));
+}
+
+void PrepareSys::ResetChallegeSuccess() {
+  if (std::exchange(hasReset, true)) return;
+  ShowChallegeCountDialog(false);
+  BuyChallenges(GetResetCost());
+}
+
+void PrepareSys::ShowChallegeCountDialog(bool isShow) {
+  m_prepareSysUI->ShowChallegeCountDialog(
+      {GetResetCost(), getDailyResetTimes(m_para->m_fieldData->field_id_), isShow});
+}
+
+bool PrepareSys::BuyPlayPoint() {
+  if (Player()->money_ < PriceOf(EBuyCurrencyType_PlayPoint, 0)) {
+    Lack(ETipWindownType::DiamondLack);
+  } else if (getPlayerBuyCurrencyTime(EBuyCurrencyType_PlayPoint) >= VipValue(EVipFuncType_BuyPointTime)) {
+    Lack(ETipWindownType::VipLack);
+  } else {
+    VornCore::HandleGMCmd(staminaTag);
+    return false;
+  }
+  return true;
+}
+
+// The windows that ask answer with whether the player agreed, and with their tag.
+bool PrepareSys::HandleMessageImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType != EventMainType::CommonAlertWinEvent) return SubSysBase::HandleMessageImpl(evt);
+  Values answer = evt->Para.As<Values>();
+  if (!m_prepareSysUI || !answer[0].As<bool>()) return false;
+  Text tag = answer[1].As<Text>();
+  if (tag == staminaTag) return BuyPlayPoint();
+  if (tag == resetTag) {
+    float discount = PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyPlayPoint);
+    BuyChallenges(TruncateToInt(discount * GetResetCost()));
+  }
+  return false;
+}
+
+bool PrepareSys::IsHasHandlerImpl(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::CommonAlertWinEvent) return evt->Para.As<Values>()[0].As<bool>();
+  return SubSysBase::IsHasHandlerImpl(evt);
+}

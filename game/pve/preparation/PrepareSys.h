@@ -1,0 +1,77 @@
+// PrepareSys: between choosing a stage and its line-up. It shows the stage's enemies, drops and costs, sends
+// the heroes off, sweeps what was won with three stars, and buys back the challenges of a day. It is entered
+// with a PrepareSysPara; a step back shows the stage prepared last, as it is now.
+#pragma once
+
+#include "game/core/SubSysBase.h"
+#include "game/pve/preparation/IPrepareSysInterface.h"
+#include "game/pve/preparation/PrepareSysPara.h"
+#include "game/ui/DialogTypes.h"
+
+class PrepareSysUI;
+struct DropTipsInfoData;
+struct FormationInfo;
+struct PrepareSysUIData;
+namespace GameClient {
+struct MopUpReward;
+}
+
+class PrepareSys : public SubSysBase, public IPrepareSysInterface {
+ public:
+  PrepareSys();
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+  void RefreshUI();
+
+  void BackToLastSys() override;
+  void ChangeToFormationSys() override;
+  void CleanOut(int times) override;
+  void ShowBuyCountDialog(bool isShow) override;
+  void ClosePowerDialog(bool value) override;
+  void ResetChallegeSuccess() override;
+
+  static int GetShowCountByTodayCount(int countId, int todayCount, int countNum);
+
+  static inline int m_Times = 1;  // how many sweeps were asked for last
+
+ protected:
+  bool HandleMessageImpl(Ref<GameEvent> evt) override;
+  bool IsHasHandlerImpl(Ref<GameEvent> evt) override;
+
+ private:
+  struct Record {  // of the stage: the stars won, and the challenges left today
+    std::uint8_t stars = 0, left = 0;
+  };
+  Record GetRecord() const;
+  int GetCost() const;  // of a challenge, in stamina
+
+  List<Ref<FormationInfo>> GetFieldInfo(Ref<FormationInfo>& firstInfo) const;  // the boss, or the first one
+  List<Ref<DropTipsInfoData>> GetRewardDataList() const;
+  void FillSweeps(const Ref<PrepareSysUIData>& data, const Record& record) const;
+
+  // --- The sweep, step by step; each may ask or refuse.
+  void PayForVouchers(int count, int missing);
+  void CheckExp(int count);
+  void SendSweep(int count);
+  void MopUpReward(Ref<GameClient::MopUpReward> reward);
+  void MopUpDialogClose(DialogEventType type);
+
+  // --- Buying challenges and stamina.
+  int GetResetCost() const;
+  void BuyChallenges(double cost);
+  bool BuyPlayPoint();
+  void ShowChallegeCountDialog(bool isShow);
+  static void ShowNoPointDialog();
+
+  void Refresh(Ref<FromServerData>) { RefreshUI(); }
+  void HandleMopUpNodeEndCmd(Ref<FromServerData> data);
+  void HandleNewSceneEventNumStatus(Ref<FromServerData> data);
+
+  // The stage; its request's exit is that of the present entry.
+  Ref<PrepareSysPara> m_para;
+  Ref<PrepareSysPara> m_last;  // the last one that named a stage
+  Ref<PrepareSysUI> m_prepareSysUI;
+  bool hasReset = false;  // the challenges were bought in the screen's own window already
+};

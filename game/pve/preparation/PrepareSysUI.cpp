@@ -1,0 +1,200 @@
+#include "game/pve/preparation/PrepareSysUI.h"
+
+#include "engine/base/Numbers.h"
+#include "engine/ui/Label.h"
+#include "game/native/config/ClientData.h"
+#include "game/pve/preparation/EnemyInfoBox.h"
+#include "game/pve/preparation/FieldDropInfoBox.h"
+#include "game/pve/preparation/PrepareSysUIData.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using VNCommonFunc::AddBtnMsg;
+using VNCommonFunc::Trigger;
+
+namespace {
+
+constexpr int enemies = 5, drops = 7, stars = 3;
+constexpr float enemyTipsAside = -180, dropTipsAside = 150;
+
+constexpr struct {
+  const char* button;
+  float yOfTwo;
+} kSweeps[] = {{"Button_CleanOut", 9.7f}, {"Button_CleanOutTimes", -68.9f}};
+
+struct FixedText {
+  const char *under, *label;  // under "": the screen
+  int text;
+};
+constexpr FixedText kTexts[] = {
+    {"", "Label_BackBoard1", 2334},
+    {"", "Label_BackBoard2", 2335},
+    {"StrengthCost", "Label_Show", 2340},
+    {"CleanUpInfo", "isCanClean_Label", 2341},
+    {"FieldInfo", "Label_LastChalleng", 2343},
+    {"CleanUpInfo", "Label2", 2344},
+    {"CleanUpInfo", "Label3", 2345},
+    {"CleanUpInfo", "Label4", 2346},
+    {"FieldInfo", "Label5", 2347},
+    {"PowerIntrDialog", "Label6", 2348},
+    {"PowerIntrDialog", "Label7", 2349},
+    {"PowerIntrDialog", "Label8", 2350},
+    {"PowerIntrDialog", "Label9", 2351},
+    {"ChallegeCountDialog", "Label10", 2352},
+    {"ChallegeCountDialog", "Label11", 2353},
+    {"ChallegeCountDialog", "Label12", 2354},
+    {"ChallegeCountDialog", "Label13", 2355},
+    {"ChallegeCountDialog", "Label14", 2356},
+};
+
+}  // namespace
+
+PrepareSysUI::PrepareSysUI(Ref<GameObject> preWarSysGO, Ref<IPrepareSysInterface> callBack)
+    : m_preWarSysGO(preWarSysGO), m_callBack(callBack) {
+  BindButtons();
+  BindEnemies();
+  BindDrops();
+  for (const char* hidden : {"PowerRestraintInfo", "PowerIntrDialog", "ChallegeCountDialog"})
+    Show(hidden, false);
+  for (const FixedText& fixed : kTexts) {
+    auto part = *fixed.under ? m_preWarSysGO->Find(fixed.under) : m_preWarSysGO;
+    auto label = part ? part->FindComponent<Label>(fixed.label) : nullptr;
+    if (label) label->SetText(Lang(fixed.text));
+  }
+}
+
+void PrepareSysUI::BindButtons() {
+  for (std::size_t i = 0; i < std::size(kSweeps); ++i) {
+    m_sweepPlaces[i] = m_preWarSysGO->Find(kSweeps[i].button)->LocalPosition();
+  }
+  int some = TruncateToInt(GameClient::getGlobalVar("GV_NormalSceneMopTimes_1"));
+  int most = TruncateToInt(GameClient::getGlobalVar("GV_NormalSceneMopTimes_2"));
+  auto bind = [this](const char* button, auto call) { AddBtnMsg(m_preWarSysGO, button, {this, call}); };
+  bind("Button_Close", [this] { m_callBack->BackToLastSys(); });
+  bind("Button_BuyCount", [this] { m_callBack->ShowBuyCountDialog(true); });
+  bind("Button_Fight", [this] { m_callBack->ChangeToFormationSys(); });
+  bind("Button_CleanOut", [this] { m_callBack->CleanOut(1); });
+  bind("Button_CleanOutTimes", [this, some] { m_callBack->CleanOut(some); });
+  bind("Button_CleanOutMax", [this, most] { m_callBack->CleanOut(most); });
+  bind("Button_shilikezhi", [this] { m_callBack->ClosePowerDialog(true); });
+  bind("closeButton", [this] { m_callBack->ClosePowerDialog(false); });
+  bind("bg_Sprite", [this] { m_callBack->ClosePowerDialog(false); });
+  bind("OKButton", [this] { m_callBack->ResetChallegeSuccess(); });
+}
+
+void PrepareSysUI::BindEnemies() {
+  auto panel = m_preWarSysGO->Find("EnemyInfo");
+  m_cardTips = New<EnemyTipsBox>(panel->Find("CardTips"));
+  auto bind = [&](Text name) {
+    auto box = New<EnemyInfoBox>(panel->Find(name));
+    auto show = [this, box] {
+      m_cardTips->Show(box->FormationInfo, box->BoxGO()->LocalPosition().x + enemyTipsAside);
+    };
+    AddBtnMsg(box->BoxGO(), {this, show}, Trigger::OnPress);
+    AddBtnMsg(box->BoxGO(), {this, [this] { m_cardTips->Hide(); }}, Trigger::OnRelease);
+    return box;
+  };
+  m_firstInfo = bind("ItemBoxInfo0");
+  for (int i = 1; i <= enemies; ++i) m_enemyInfo.Add(bind(Str("ItemBoxInfo", i)));
+  m_bossInfo = bind("ItemBoxInfo_Boss");
+}
+
+void PrepareSysUI::BindDrops() {
+  auto panel = m_preWarSysGO->Find("RewardInfo");
+  m_dropBox = New<FieldDropInfoBox>(panel->Find("DropTips"));
+  for (int i = 0; i < drops; ++i) {
+    auto box = panel->Find(Str("ItemBoxInfo", i));
+    auto show = [this, i, box] {
+      if (i < m_dropDataList.Count())
+        m_dropBox->Show(m_dropDataList[i], box->LocalPosition().x + dropTipsAside);
+    };
+    m_rewardInfo.Add(New<ItemNormalUI>(box));
+    AddBtnMsg(box, {this, show}, Trigger::OnPress);
+    AddBtnMsg(box, {this, [this] { m_dropBox->Hide(); }}, Trigger::OnRelease);
+  }
+}
+
+void PrepareSysUI::Uninitiate() {
+  m_callBack = nullptr;
+  m_preWarSysGO->DestroyNow();
+}
+
+void PrepareSysUI::SetText(const char* label, Text text) {
+  m_preWarSysGO->FindComponent<Label>(label)->SetText(text);
+}
+void PrepareSysUI::Show(const char* part, bool show) {
+  m_preWarSysGO->Find(part)->SetActive(show);
+}
+
+void PrepareSysUI::ShowFieldInfo(bool show) {
+  Show("FieldInfo", show);
+}
+void PrepareSysUI::ShowPowerDialog(bool show) {
+  Show("PowerIntrDialog", show);
+}
+void PrepareSysUI::ShowChallegeCountDialog(const ChallegeCountInfoData& data) {
+  Show("ChallegeCountDialog", data.m_isShow);
+  if (!data.m_isShow) return;
+  SetText("today_count_Label", Str(Lang(2357), data.m_countNumber, Lang(2358)));
+  SetText("gold_number_Label", Str(data.m_goldNumber));
+}
+
+void PrepareSysUI::PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble) {
+  SetSweeps(*data);
+  Show("StarInfo", data->ShowStar);
+  Show("EmptyBoxes", data->ShowStar);
+  for (int i = 0; i < stars; ++i) Show(Str("Sprite_Star", i).CStr(), i < data->StarCount);
+  SetText("Label_LevelName", data->FieldName);
+  SetText("Label_Description", data->FieldDesc);
+  Show("LastChallengeCost", data->ShowCostPanel);
+  SetText("Label_LastChallengCount", data->ChallengeCount);
+  Show("Button_BuyCount", data->ShowBuyBtn);
+  Show("StrengthCost", data->PlayerPoint != 0);
+  SetText("Label_Num", Str(data->PlayerPoint));
+  SetEnemyInfo(data->FormationInfoList, data->FirstInfo);
+  SetRewardInfo(data->DropDataList, isDouble);
+}
+
+void PrepareSysUI::SetSweeps(const PrepareSysUIData& data) {
+  bool hasAllStars = data.StarCount == stars;
+  Show("CleanUpInfo", data.CanCleanOut);
+  Show("Button_CleanOut", hasAllStars);
+  Show("Button_CleanOutTimes", hasAllStars);
+  Show("Button_CleanOutMax", data.CleanOutMax);
+  Show("isCanClean_Label", !hasAllStars);
+  SetText("Label_FreeCleanCount", data.CleanItemCount);
+  m_preWarSysGO->Find("Button_CleanOutTimes")->FindComponent<Label>("Label")->SetText(data.CleanTimesContent);
+  // Without it the other two take its place.
+  for (std::size_t i = 0; i < std::size(kSweeps); ++i) {
+    Vec3 at = m_sweepPlaces[i];
+    if (!data.CleanOutMax) at.y = kSweeps[i].yOfTwo;
+    m_preWarSysGO->Find(kSweeps[i].button)->SetLocalPosition(at);
+  }
+}
+
+void PrepareSysUI::SetEnemyInfo(const List<Ref<FormationInfo>>& list, const Ref<FormationInfo>& firstInfo) {
+  m_bossInfo->Hide();
+  m_firstInfo->Hide();
+  if (firstInfo) (firstInfo->m_boss ? m_bossInfo : m_firstInfo)->Show(firstInfo);
+  for (int i = 0; i < m_enemyInfo.Count(); ++i) {
+    if (i < list.Count()) {
+      m_enemyInfo[i]->Show(list[i]);
+    } else {
+      m_enemyInfo[i]->Hide();
+    }
+  }
+}
+
+void PrepareSysUI::SetRewardInfo(const List<Ref<DropTipsInfoData>>& list, bool isDouble) {
+  m_dropDataList = list;
+  for (int i = 0; i < m_rewardInfo.Count(); ++i) {
+    auto icon = m_rewardInfo[i];
+    if (i >= list.Count()) {
+      icon->Hide();
+      continue;
+    }
+    icon->Show(list[i]->NormalData);
+    icon->ShowDoubleTips(isDouble && !icon->BoxGO()->Find("DoubleTips"));
+  }
+}

@@ -1,0 +1,74 @@
+#include "game/pve/riskboxes/RiskActivitySys.h"
+
+#include "abi/BattleRecords.h"
+#include "engine/base/DateTime.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/BattleData.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using VNCommonFunc::AddBtnMsg;
+
+namespace {
+
+constexpr int boxes = 8;
+constexpr const char* timedScenes[] = {"NodePKScene", "PKScene"};  // of the first boxes
+
+const Theme::Names names{{"OpenBg", "Row_Own"}, {"UnOpenBg", "Row_Off"}};
+
+}  // namespace
+
+RiskActivitySys::State RiskActivitySys::CheckOpen(int box) {
+  if (box >= static_cast<int>(std::size(timedScenes))) return ToCome;
+  auto scene = getSceneData(timedScenes[box]);
+  if (!scene) return Closed;
+  DateTime now = server_time();
+  bool isOpen = now >= getDateTimeFromDailySec(scene->daily_begin_) &&
+                now <= getDateTimeFromDailySec(scene->daily_end_);
+  return isOpen ? Open : Closed;
+}
+
+void RiskActivitySys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
+  SubSysBase::EnterSys(time, changeSysPara);
+  CommonEventData::SendShowTopUIEvent(false);
+  m_sysGO = PubMethod::GetInstanceGObyPath("RiskActivitySystemPrefab/RiskActivitySystem",
+                                           VornCore::GetIntance()->GetUICameraGO());
+  AddBtnMsg(m_sysGO, "Button_Back", {this, [] { PubMethod::NormalBackToLastSysCall(); }});
+  for (int box = 0; box < boxes; ++box) {
+    AddBtnMsg(m_sysGO, Str("Btn_RiskBox", box), {this, [=, this] { OnBtnClick(box); }});
+    SetBtnType(box, CheckOpen(box));
+  }
+}
+
+void RiskActivitySys::ExitSys() {
+  SubSysBase::ExitSys();
+  CommonEventData::SendShowTopUIEvent(true);
+  if (auto screen = std::exchange(m_sysGO, nullptr)) Destroy(screen);
+}
+
+void RiskActivitySys::SetBtnType(int box, State state) {
+  auto button = m_sysGO->Find(Str("Btn_RiskBox", box));
+  button->FindComponent<Label>("Label_State")
+      ->SetText(Lang(state == Open     ? 2944
+                     : state == Closed ? 2943
+                                       : 2942));
+  button->FindComponent<Sprite>("Sprite_BoxBottom")->SetSpriteName(state == Open ? "OpenBg" : "UnOpenBg");
+}
+
+void RiskActivitySys::OnBtnClick(int box) {
+  State state = CheckOpen(box);
+  if (state == ToCome) return Toast(2941);
+  if (box) return;
+  if (state == Open) {
+    PubMethod::ChangeSysCheckOpen(ELimitSystemType_KaoShangSanJun);
+  } else if (auto scene = getSceneData(timedScenes[box])) {
+    auto clock = [](int second) { return getDateTimeFromDailySec(second).ToText("HH:mm:ss"); };
+    Toast(Str(Lang(2938), clock(scene->daily_begin_), Lang(2939), clock(scene->daily_end_), Lang(2940)));
+  }
+}

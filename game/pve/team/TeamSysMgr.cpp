@@ -1,0 +1,388 @@
+#include "game/pve/team/TeamSysMgr.h"
+
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/scene/Clock.h"
+#include "game/core/AccountResets.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/SocialData.h"
+#include "game/native/events/CompetitionEvents.h"
+#include "game/native/model/Player.h"
+#include "game/pve/team/MyTeamSysUI.h"
+#include "game/pve/team/UILobbyTeamPanel.h"
+#include "game/pve/team/joinTeamSysUI.h"
+#include "game/ui/Say.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr float secondsBetweenCounts = 3, secondsBetweenCalls = 200;
+
+Ref<TeamSysMgr>& Instance() {
+  static auto& instance = *new Ref<TeamSysMgr>;
+  return instance;
+}
+
+Ref<UILobbyTeamPanel> LobbyPanel() {
+  return UILobbyTeamPanel::GetInstance();
+}
+
+Text OwnName() {
+  return game_client_->player_ ? game_client_->player_->playerName_ : "";
+}
+
+// What a result code means to the player; nothing for others.
+void ToastFor(int ret, std::initializer_list<std::pair<int, int>> texts) {
+  for (auto [code, text] : texts) {
+    if (code == ret) Toast(text);
+  }
+}
+
+void PutLeaderFirst(const TeamSysMgr::Members& members) {
+  members.Sort([](auto& a, auto& b) { return b->leader_flag_ - a->leader_flag_; });
+}
+
+}  // namespace
+
+Ref<TeamSysMgr> TeamSysMgr::GetInstance() {
+  static const AtReLogin forget([] {
+    auto old = std::exchange(Instance(), nullptr);
+    if (!old) return;
+    old->Destroy();
+    old->ServerListener::Destroy();
+  });
+  if (!Instance()) Instance() = New<TeamSysMgr>();
+  return Instance();
+}
+
+TeamSysMgr::TeamSysMgr() : OneKeyTimer(secondsBetweenCalls) {
+  if (Instance()) Throw(Lang(3209).String());
+  Init();
+  On(ServerEvents::handleTeamTeamInfo, &TeamSysMgr::HandleTeamInfoStatus);
+  On(ServerEvents::handleTeamCreateRsp, &TeamSysMgr::HandleTeamCreateRspStatus);
+  On(ServerEvents::handleTeamBrowseTeamsRsp, &TeamSysMgr::HandleTeamBrowseTeamsRspStatus);
+  On(ServerEvents::handleTeamLeaveRsp, &TeamSysMgr::HandleTeamLeaveStatus);
+  On(ServerEvents::handleTeamJoinRsp, &TeamSysMgr::HandleteamJoinStatus);
+  On(ServerEvents::handleTeamAppliersRsp, &TeamSysMgr::HandleTeamApplierStatus);
+  On(ServerEvents::handleTeamJoinAcceptRsp, &TeamSysMgr::HandleTeamJoinAcceptStatus);
+  On(ServerEvents::handleTeamRejectApplierRsp, &TeamSysMgr::HandleTeamRejectApplierStatus);
+  On(ServerEvents::handleTeamChangeLeaderRsp, &TeamSysMgr::HandleTeamChangeLeaderStatus);
+  On(ServerEvents::handleTeamKickPartnerRsp, &TeamSysMgr::handleTeamKickPartnerStatus);
+  On(ServerEvents::handleTeamAutoMatchRsp, &TeamSysMgr::HandleTeamAutomatchStatus);
+  On(ServerEvents::handleTeamInviteRsp, &TeamSysMgr::HandleTeamInvitStatus);
+  On(ServerEvents::handleTeamInvitePartner, &TeamSysMgr::HandleTeamInvitePartnerStatus);
+  On(ServerEvents::handleTeamKicked, &TeamSysMgr::HandleTeamKickedStatus);
+  On(ServerEvents::handleTeamAcceptInviteRsp, &TeamSysMgr::HandleTeamAcceptInviteStatus);
+  On(ServerEvents::handleTeamFreshMatchInfoRsp, &TeamSysMgr::HandleTeamFreshmatchInfoRspStatus);
+  On(ServerEvents::handleTeamMembersUpdate, &TeamSysMgr::HandleTeamMemberUpdateStatus);
+  On(ServerEvents::handleTeamInfoUpdate, &TeamSysMgr::HandleTeamInfoUpdateStatus);
+  Handle("HandleNetworkDrop", &TeamSysMgr::HandleNetworkDrop);
+}
+TeamSysMgr::~TeamSysMgr() = default;
+
+void TeamSysMgr::Init() {
+  if (!TeamPartnweList) TeamPartnweList = Members::New();
+  if (!JoinTeamInfoList) JoinTeamInfoList = Teams::New();
+  if (!ApplicateDataList) ApplicateDataList = Members::New();
+  if (!InviteTeamList) InviteTeamList = Teams::New();
+}
+
+// --- What is known.
+
+bool TeamSysMgr::IsLeader() const {
+  auto own = FindPartner(getPlayerDBId());
+  return own && own->leader_flag_ != 0;
+}
+
+TeamSysMgr::Member TeamSysMgr::FindPartner(std::int64_t p_id) const {
+  if (!myTeamInfo || !TeamPartnweList) return nullptr;
+  return TeamPartnweList.Find([=](auto& member) { return member->p_id_ == p_id; });
+}
+
+int TeamSysMgr::BandOf(int scene) {
+  constexpr int first = 20010, scenesOfBand = 10;
+  return scene >= first && scene < first + scenesOfBand ? first : scene;
+}
+
+bool TeamSysMgr::IsMyTeamOpen() const {
+  return MyTeamUI && MyTeamUI->gameObject;
+}
+bool TeamSysMgr::IsJoinTeamOpen() const {
+  return JoinTeamUI && JoinTeamUI->gameObject;
+}
+
+void TeamSysMgr::SetMembers(const Members& members) {
+  if (members) PutLeaderFirst(members);
+  TeamPartnweList = members;
+}
+void TeamSysMgr::ShowMembers() {
+  if (IsMyTeamOpen()) MyTeamUI->ShowMyTeamItem();
+}
+void TeamSysMgr::ForgetTeam() {
+  TeamPartnweList = Members::New();
+  myTeamInfo = nullptr;
+}
+
+// --- The screens.
+
+void TeamSysMgr::SendTeamInfoMsg() {
+  VornCore::HandleGMCmd("team_teaminfo");
+}
+
+void TeamSysMgr::Show() {
+  LobbyPanel()->ItemPoppDestroy();
+  if (game_client_->team_info_) {
+    if (!IsMyTeamOpen()) MyTeamUI = New<MyTeamSysUI>();
+    MyTeamUI->Show();
+  } else {
+    if (!IsJoinTeamOpen()) JoinTeamUI = New<joinTeamSysUI>();
+    VornCore::HandleGMCmd("team_browse_teams 0");
+    JoinTeamUI->Show();
+  }
+}
+
+void TeamSysMgr::UpdateSys(double) {
+  auto passed = Clock::Delta();
+  timer += passed;
+  if (timer >= secondsBetweenCounts) {
+    timer = 0;
+    if (IsMyTeamOpen() || IsJoinTeamOpen()) VornCore::HandleGMCmd("team_fresh_matchinfo");
+  }
+  if (!OnKeyIsCd) return;
+  OneKeyTimer -= passed;
+  if (OneKeyTimer > 0) return;
+  OneKeyTimer = secondsBetweenCalls;
+  OnKeyIsCd = false;
+}
+
+void TeamSysMgr::JoinTeamDestroy() {
+  if (!JoinTeamUI) return;
+  JoinTeamUI->OnDestroy();
+  LobbyPanel()->haveRewardShow(MyTeamHaveReward());
+}
+void TeamSysMgr::MyTeamOnDestroy() {
+  if (IsMyTeamOpen()) MyTeamUI->OnDestroy();
+}
+void TeamSysMgr::Destroy() {
+  MyTeamOnDestroy();
+  JoinTeamDestroy();
+}
+
+void TeamSysMgr::ChangeAutomatch(bool isAutoing) {
+  if (MyTeamUI) MyTeamUI->ChangeAutomatchType(isAutoing);
+}
+
+void TeamSysMgr::updateInviteTeamList() {
+  if (IsJoinTeamOpen()) JoinTeamUI->ShowInvirationItem();
+  InvirationHaveReward();
+}
+void TeamSysMgr::InvirationHaveReward() {
+  if (IsJoinTeamOpen()) LobbyPanel()->haveRewardShow(JoinTeamUI->haveReward(JoinTeamHaveReward()));
+}
+void TeamSysMgr::ShowApplicantDots() {
+  LobbyPanel()->haveRewardShow(MyTeamUI->haveReward(MyTeamHaveReward()));
+}
+
+// --- The player's team has come, or is another one now.
+
+void TeamSysMgr::HandleTeamInfoStatus(int ret, Team team, Members members, bool myTeamFlag,
+                                      std::int64_t memberId, std::uint8_t joinFlag) {
+  if (ret != 0 || !myTeamFlag) return;
+  std::int64_t own = getPlayerDBId();
+  if (joinFlag == 1 && memberId != own) WelcomeMember(members, memberId);
+  // The server wants to hear it once for each member.
+  for (int i = 0; i < members.Count(); ++i) {
+    VornCore::HandleGMCmd(Str("team_auto_match 0 0 ", sceneID, " 0 0"));
+  }
+  if (myTeamInfo) {
+    CompareWithOldTeam(team, members, joinFlag == 0 ? memberId : 0);
+  } else if (team->leader_id_ != own) {
+    Toast(Str(Lang(3214), team->leaderName_, Lang(3215)));
+  }
+  myTeamInfo = team;
+  PersonAutomatch = false;
+  sceneID = BandOf(team->scene_id_);
+  minLv = team->min_lev_;
+  maxLv = team->max_lev_;
+  SetMembers(members);
+  if (!IsJoinTeamOpen()) return;
+  JoinTeamDestroy();
+  Show();
+}
+
+void TeamSysMgr::WelcomeMember(const Members& members, std::int64_t memberId) {
+  auto joined = members.Find([=](auto& member) { return member->p_id_ == memberId; });
+  if (!joined) return;
+  Toast(Str(joined->playerName_, Lang(3210)));
+  RemoveApplicant(memberId);
+  if (!IsMyTeamOpen()) return;
+  SetMembers(members);
+  ShowMembers();
+}
+
+void TeamSysMgr::CompareWithOldTeam(const Team& team, const Members& members, std::int64_t gone) {
+  auto left = gone ? FindPartner(gone) : nullptr;
+  if (left) {
+    Toast(Str(left->playerName_, Lang(3211)));
+    SetMembers(members);
+    ShowMembers();
+  }
+  if (myTeamInfo->leaderName_ == team->leaderName_) return;
+  if (IsMyTeamOpen()) {
+    SetMembers(members);
+    ShowMembers();
+  }
+  Toast(team->leaderName_ == OwnName() ? Lang(3212) : Str(Lang(3213), team->leaderName_));
+}
+
+void TeamSysMgr::HandleTeamCreateRspStatus(int ret) {
+  ToastFor(ret, {{106, 3216}});
+  if (ret != 0) return;
+  if (TeamPartnweList) Show();
+  TeamAutomatch = false;
+  if (IsMyTeamOpen()) MyTeamUI->AutomatchType(false);
+  OneKeyTimer = secondsBetweenCalls;
+  OnKeyIsCd = false;
+}
+
+void TeamSysMgr::HandleTeamLeaveStatus(int ret) {
+  if (ret != 0) return;
+  if (myTeamInfo && myTeamInfo->leaderName_ != OwnName()) {
+    Toast(Str(Lang(3217), myTeamInfo->leaderName_, Lang(3218)));
+  } else {
+    Toast(3219);
+    LobbyPanel()->haveRewardShow(false);
+  }
+  MyTeamOnDestroy();
+  ForgetTeam();
+  ApplicateDataList = Members::New();
+  InviteTeamList = Teams::New();
+}
+
+void TeamSysMgr::HandleTeamKickedStatus(int ret) {
+  if (ret != 0) return;
+  ForgetTeam();
+  MyTeamOnDestroy();
+  LobbyPanel()->SwitchPanel(LobbyPanelType::task);
+  Toast(3240);
+}
+
+void TeamSysMgr::HandleTeamMemberUpdateStatus(int teamId) {
+  SetMembers(getTeamPartnerList(teamId));
+  if (!IsJoinTeamOpen()) return;
+  JoinTeamDestroy();
+  Show();
+}
+
+void TeamSysMgr::HandleTeamInfoUpdateStatus(int teamId) {
+  auto team = getTeamInfo(teamId);
+  if (!team) return;
+  sceneID = BandOf(team->scene_id_);
+  minLv = team->min_lev_;
+  maxLv = team->max_lev_;
+  bool isOfBand = sceneID == BandOf(20010);
+  if (isOfBand && IsMyTeamOpen()) MyTeamUI->ChangeGoalAndlevelimit(sceneID, minLv, maxLv);
+}
+
+void TeamSysMgr::HandleNetworkDrop() {
+  TeamPartnweList = nullptr;
+  myTeamInfo = nullptr;
+}
+
+// --- Members.
+
+void TeamSysMgr::HandleTeamChangeLeaderStatus(int ret) {
+  ToastFor(ret, {{102, 3233}});
+  if (ret == 0) ShowMembers();
+}
+void TeamSysMgr::handleTeamKickPartnerStatus(int ret) {
+  if (ret != 0) return;
+  IsMyTeamOpen() ? ShowMembers() : LobbyPanel()->ShowPanelUI();
+}
+
+void TeamSysMgr::HandleTeamAutomatchStatus(int ret, int, std::int64_t err_player) {
+  if (ret == 111) {
+    if (myTeamInfo) {
+      Toast(3235);
+      TeamAutomatch = false;
+      if (IsMyTeamOpen()) MyTeamUI->AutomatchType(false);
+    } else {
+      PersonAutomatch = false;
+      if (IsJoinTeamOpen()) JoinTeamUI->AutomatchType(false);
+    }
+  }
+  if (ret != 0 || !err_player || !TeamPartnweList) return;
+  for (const auto& member : TeamPartnweList) {
+    if (member->p_id_ == err_player) Toast(Str(member->playerName_, Lang(3234)));
+  }
+}
+
+void TeamSysMgr::HandleTeamFreshmatchInfoRspStatus(int ret, int teamNum, int partnerNum) {
+  if (ret != 0) return;
+  if (IsMyTeamOpen()) MyTeamUI->WaitAutomatch(teamNum, partnerNum);
+  if (IsJoinTeamOpen()) JoinTeamUI->AutomatchLabelUpdate(teamNum, partnerNum);
+}
+
+// --- Who asks to join.
+
+void TeamSysMgr::HandleTeamApplierStatus(int ret, Members appliers) {
+  ToastFor(ret, {{105, 3227}, {111, 3228}});
+  if (ret != 0) return;
+  if (appliers) ApplicateDataList = appliers;
+  if (IsMyTeamOpen() && IsLeader()) ShowApplicantDots();
+}
+
+void TeamSysMgr::RemoveApplicant(std::int64_t p_id) {
+  ApplicateDataList = ApplicateDataList.FindAll([=](auto& applicant) { return applicant->p_id_ != p_id; });
+}
+
+void TeamSysMgr::HandleTeamJoinAcceptStatus(int ret, std::int64_t p_id) {
+  if (auto joined = ret == 0 ? FindPartner(p_id) : nullptr) Toast(Str(joined->playerName_, Lang(3229)));
+  ToastFor(ret, {{103, 3230}, {106, 3231}, {110, 3232}});
+  RemoveApplicant(p_id);
+  if (!IsMyTeamOpen()) return;
+  MyTeamUI->ShowApplicate();
+  ShowApplicantDots();
+}
+
+void TeamSysMgr::HandleTeamRejectApplierStatus(int ret, std::int64_t p_id) {
+  if (ret != 0) return;
+  RemoveApplicant(p_id);
+  if (!IsMyTeamOpen()) return;
+  MyTeamUI->ChangeMyTeamBtnType(MyTeamBtnType::Applicate);
+  ShowApplicantDots();
+}
+
+// --- Other teams, and what they offer.
+
+void TeamSysMgr::HandleTeamBrowseTeamsRspStatus(int ret, Teams teams) {
+  if (ret != 0) return;
+  if (teams) JoinTeamInfoList = teams;
+  if (!JoinTeamUI) return;
+  JoinTeamUI->setLevelLimit(0, joinTeamSysUI::highestLeader);
+  JoinTeamUI->SetScenesId();
+}
+
+void TeamSysMgr::HandleteamJoinStatus(int ret) {
+  ToastFor(ret, {{0, 3220}, {102, 3222}, {103, 3224}, {105, 3225}, {107, 3221}, {108, 3223}, {111, 3226}});
+}
+
+void TeamSysMgr::HandleTeamInvitStatus(int ret) {
+  ToastFor(ret, {{102, 3236}, {103, 3237}, {106, 3239}, {112, 3238}});
+}
+
+void TeamSysMgr::HandleTeamInvitePartnerStatus(Team team) {
+  if (team) InviteTeamList.Add(team);
+  InvirationHaveReward();
+  LobbyPanel()->haveRewardShow(JoinTeamHaveReward());
+}
+
+void TeamSysMgr::HandleTeamAcceptInviteStatus(int ret) {
+  ToastFor(ret, {{103, 3242}, {102, 3241}});
+  if (ret == 0) {
+    InvirationHaveReward();
+    Show();
+  }
+  LobbyPanel()->haveRewardShow(JoinTeamHaveReward());
+}

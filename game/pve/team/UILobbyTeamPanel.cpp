@@ -1,0 +1,145 @@
+#include "game/pve/team/UILobbyTeamPanel.h"
+
+#include "abi/SocialRecords.h"
+#include "engine/ui/Layout.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/native/model/Player.h"
+#include "game/pve/team/TeamSysMgr.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace VNCommonFunc;
+
+// --- What the leader can do about a member.
+
+SeekTeamItem::SeekTeamItem(Ref<GameObject> go) : gameObject(go) {
+  SetCaptions(go, {{"Btn_Upgrade", 3204}, {"Btn_Leave", 3205}, {"Btn_LookLineup", 3206}});
+  for (const char* button : {"Btn_Upgrade", "Btn_Leave", "Btn_Close", "Btn_LookLineup"})
+    AddBtnMsg(go, button, {this, &SeekTeamItem::buttonClick});
+}
+
+void SeekTeamItem::Show(float x, float y, float z, Ref<GameClient::KTeamPartner_Pack> member) {
+  constexpr float besideRow = 0.5f;
+  data = member;
+  gameObject->Find("Pos")->SetPosition({x + besideRow, y, z});
+}
+
+void SeekTeamItem::buttonClick(Ref<GameObject> btn) {
+  auto command = [this](const char* verb, int done) {
+    VornCore::HandleGMCmd(Str(verb, data->p_id_));
+    Toast(Str(Lang(done), data->playerName_));
+  };
+  const Text& name = btn->Name();
+  if (name == "Btn_Upgrade") command("team_change_leader ", 3207);
+  if (name == "Btn_Leave") command("team_kick_partner ", 3208);
+  if (name == "Btn_LookLineup") PublicDialogSys::GetInstance()->ShowLineupDialog(data->p_id_);
+  OnDestroy();
+}
+
+void SeekTeamItem::OnDestroy() {
+  Destroy(std::exchange(gameObject, nullptr));
+}
+
+// --- Rows.
+
+LobbyteamItemUI::LobbyteamItemUI(Ref<GameObject> go) : gameObject(go) {
+  AddBtnMsg(go, {this, &LobbyteamItemUI::buttonClick});
+}
+
+void LobbyteamItemUI::Show(Ref<GameClient::KTeamPartner_Pack> member) {
+  data = member;
+  ShowPlayer(gameObject, {data->head_icon_, data->playerName_, data->lev_, data->vip_});
+}
+
+void LobbyteamItemUI::buttonClick(Ref<GameObject>) {
+  if (data->p_id_ == GameClient::getPlayerDBId() || !TeamSysMgr::GetInstance()->IsLeader()) return;
+  itemUI = New<SeekTeamItem>(MakeTeamObject("TeamLobbyPoppPanel"));
+  Vec3 at = gameObject->Position();
+  itemUI->Show(at.x, at.y, at.z, data);
+}
+
+TeamLobbyItmeUI::TeamLobbyItmeUI(Ref<GameObject> go) {
+  AddBtnMsg(go, "Btn_Creat", {this, [](Ref<GameObject>) { VornCore::HandleGMCmd("team_create 0"); }});
+  AddBtnMsg(go, "Btn_Join", {this, [](Ref<GameObject>) { TeamSysMgr::GetInstance()->Show(); }});
+}
+
+// --- The panel.
+
+Ref<UILobbyTeamPanel> UILobbyTeamPanel::GetInstance() {
+  return TheOne<UILobbyTeamPanel>();
+}
+
+void UILobbyTeamPanel::InitData(Ref<GameObject> panel) {
+  gameobject = panel;
+  itemList = List<Ref<LobbyteamItemUI>>::New();
+  AddBtnMsg(panel, "Btn_Task", {this, [this](Ref<GameObject>) { SwitchPanel(LobbyPanelType::task); }},
+            Trigger::OnClick, AudioType::TabChange);
+  AddBtnMsg(panel, "Btn_Team", {this, [this](Ref<GameObject>) { OnTeamButton(); }}, Trigger::OnClick,
+            AudioType::TabChange);
+  SwitchPanel(LobbyPanelType::task);
+}
+
+void UILobbyTeamPanel::SwitchPanel(LobbyPanelType type) {
+  if (type == LobbyPanelType::team) return OnTeamButton();
+  m_lobbyPanelType = type;
+  ShowPanel(type);
+}
+
+void UILobbyTeamPanel::OnTeamButton() {
+  using GameClient::ELimitSystemType_Team;
+  if (!gameobject) return;
+  Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_Team, false);
+  if (!closed.IsEmpty()) return Toast(closed);
+  if (!PubMethod::CheckSysOpen(ELimitSystemType_Team, true))
+    return Toast(PubMethod::GetUnOpenWarningString(ELimitSystemType_Team, true));
+  m_lobbyPanelType = LobbyPanelType::team;
+  ShowPanel(LobbyPanelType::team);
+}
+
+void UILobbyTeamPanel::ShowPanel(LobbyPanelType type) {
+  bool ofTeam = type == LobbyPanelType::team;
+  Openteam = ofTeam ? Openteam + 1 : 0;
+  if (!ofTeam) ItemPoppDestroy();
+  ShowTeamAndTask(ofTeam);
+  if (ofTeam) Openteam < 2 ? ShowPanelUI() : TeamSysMgr::GetInstance()->Show();
+}
+
+void UILobbyTeamPanel::ShowTeamAndTask(bool isShowTeam) {
+  if (!gameobject) return;
+  gameobject->Find("Panel_Task")->SetActive(!isShowTeam);
+  gameobject->Find("Panel_Team")->SetActive(isShowTeam);
+  auto task = gameobject->Find("Btn_Task"), team = gameobject->Find("Btn_Team");
+  task->Find("type1")->SetActive(!isShowTeam);
+  task->Find("type2")->SetActive(isShowTeam);
+  team->Find("type1")->SetActive(isShowTeam);
+  team->Find("type2")->SetActive(!isShowTeam);
+}
+
+void UILobbyTeamPanel::ShowPanelUI() {
+  if (!gameobject) return;
+  auto page = gameobject->Find("Panel_Team");
+  page->DestroyChildren();
+  itemList.Clear();
+  auto members = VornCore::GetIntance()->team_members_;
+  if (!members || members.Count() == 0) New<TeamLobbyItmeUI>(MakeTeamObject("FormToTeamItem", page));
+  for (int i = 0; members && i < members.Count(); ++i) {
+    auto row = New<LobbyteamItemUI>(MakeTeamObject("TeamLobbyItem", page));
+    row->Show(members[i]);
+    itemList.Add(row);
+  }
+  page->Get<Layout>()->RepositionSoon();
+}
+
+void UILobbyTeamPanel::ItemPoppDestroy() {
+  if (!itemList) return;
+  for (const auto& row : itemList) {
+    if (auto popUp = std::exchange(row->itemUI, nullptr)) popUp->OnDestroy();
+  }
+}
+
+void UILobbyTeamPanel::haveRewardShow(bool boo) {
+  if (gameobject) gameobject->Find("Btn_Team")->Find("haveReward")->SetActive(boo);
+}

@@ -1,0 +1,102 @@
+#include "game/pvp/arena/ArenaIntroductionDialog.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+
+#include "abi/CompetitionRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/TheOne.h"
+#include "game/native/config/CompetitionData.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+struct Reward {
+  Text frame, icon, atlas, count;
+};
+using Rewards = List<Reward>;
+
+// What a place brings, as its row says it: credit, then diamonds.
+Rewards RewardsOf(const SChallegeAwardRuleData& row) {
+  constexpr int quality = 12, ofItem = 0;
+  Text frame = PubMethod::GetQualityBGName(quality, ofItem, false);
+  return {{frame, row.icon_credit_, row.atlas_credit_, Str(row.award_credit_)},
+          {frame, row.icon_money_, row.atlas_money_, Str(row.award_money_)}};
+}
+
+void ShowRewards(const List<Ref<GameObject>>& slots, const Rewards& rewards) {
+  for (int i = 0; i < slots.Count(); ++i) {
+    slots[i]->SetActive(i < rewards.Count());
+    if (i >= rewards.Count()) continue;
+    slots[i]->FindComponent<Sprite>("Sprite_Bg")->SetSpriteName(rewards[i].frame);
+    auto icon = slots[i]->FindComponent<Sprite>("Sprite_Icon");
+    icon->SetAtlas(PubMethod::GetAtlasByAtlasName(rewards[i].atlas));
+    icon->SetSpriteName(rewards[i].icon);
+    slots[i]->FindComponent<Label>("Label_Count")->SetText(rewards[i].count);
+  }
+}
+
+class ArenaGradeRewardInfo : public Shared {
+ public:
+  explicit ArenaGradeRewardInfo(Ref<GameObject> row) : m_rewardInfo(row) {
+    SetTexts(row, {{"Label_RewardName", 42}});
+  }
+  void Show(const Ref<SChallegeAwardRuleData>& row) {
+    m_rewardInfo->FindComponent<Label>("Label_GradeName")->SetText(row->title_name_);
+    m_rewardInfo->FindComponent<Label>("Label_ScoreValue")->SetText(Str(row->challege_rank_));
+    ShowRewards(m_rewardInfo->FindAll("Reward").FindAll([](const Ref<GameObject>& slot) {
+      return slot->Name().Length16() == 7;  // "Reward0", not what lies in it
+    }),
+                RewardsOf(*row));
+  }
+
+ private:
+  Ref<GameObject> m_rewardInfo;
+};
+
+}  // namespace
+
+Ref<ArenaIntroductionDialog> ArenaIntroductionDialog::GetInstance() {
+  return TheOne<ArenaIntroductionDialog>();
+}
+
+void ArenaIntroductionDialog::Build() {
+  m_introductionGo = PubMethod::GetInstanceGObyPath("ArenaRankSys/ArenaIntroduction",
+                                                    VornCore::GetIntance()->GetUICameraGO());
+  SetTexts(m_introductionGo,
+           {{"Label_Title", 43}, {"Label_Name", 44}, {"Label_info1", 45}, {"Label_info2", 46}});
+  SetTexts(m_introductionGo->Find("Introduces"), {{"Label_IntroduceItem1", 47},
+                                                  {"Label_IntroduceItem2", 48},
+                                                  {"Label_IntroduceItem3", 49},
+                                                  {"Label_IntroduceItem4", 50},
+                                                  {"Label_IntroduceItem5", 51}});
+  for (const char* name : {"Sprite_CloseBtn", "Sprite_CloseBg"})
+    AddBtnMsg(m_introductionGo, name, {this, [this] { Destroy(); }});
+}
+
+void ArenaIntroductionDialog::Show() {
+  if (!m_introductionGo) Build();
+  auto arena = getChallegeInfo();
+  int place = arena ? arena->rank_ : game_client_->player_->challege_sort_;
+  m_introductionGo->FindComponent<Label>("Label_CurGrade")->SetText(place ? Str(place) : Text("–"));
+
+  Rewards own = {{"", "arenacoin", "Share_Atlas", "0"}, {"", "diamond", "Share_Atlas", "0"}};
+  auto rows = List<Ref<SChallegeAwardRuleData>>::New();
+  int first = getChallegeAwardRuleDataBeginGuid(), mine = getMyChallegeAwardRuleDataGuid();
+  for (int guid = first; guid < first + getChallegeAwardRuleDataNum(); ++guid) {
+    auto row = getChallegeAwardRuleDataByGuid(guid);
+    if (!row) continue;
+    rows.Add(row);
+    if (guid == mine) own = RewardsOf(*row);
+  }
+  ShowRewards(m_introductionGo->Find("RewardPanel")->Children(), own);
+  CellsOf<ArenaGradeRewardInfo>(m_introductionGo->Find("GradeRewardPanel"), "ArenaRankSys/GradeRewardInfo")
+      .Show(rows);
+}

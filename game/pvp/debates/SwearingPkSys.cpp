@@ -1,0 +1,143 @@
+#include "game/pvp/debates/SwearingPkSys.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/PlayerRecords.h"
+#include "game/core/AccountResets.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/native/Client.h"
+#include "game/native/events/BattleEvents.h"
+#include "game/native/events/CompetitionEvents.h"
+#include "game/pvp/debates/UISwearingPKPanelScript.h"
+#include "game/pvp/debates/UISwearingPKStartCountdownScript.h"
+#include "game/pvp/debates/UISwearingPKStartPanelScript.h"
+#include "game/pvp/debates/UISwearingResultPanelScript.h"
+#include "game/scene/LevelMgr.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+static const RedTip tip(ELimitSystemType_LectureField, [] {
+  return PubMethod::CheckSysOpen(ELimitSystemType_LectureField, false) &&
+         SwearingPkSys::GetInstance()->IsRed();
+});
+
+SwearingPkSys::SwearingPkSys() : SubSysBase(ESubSys::SwearingPkSys), m_theme(New<SwearingTheme>()) {}
+SwearingPkSys::~SwearingPkSys() = default;
+
+Ref<SwearingPkSys> SwearingPkSys::GetInstance() {
+  static const AtReLogin reset([] { m_isFrist = true; });
+  auto sys = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<SwearingPkSys>();
+  if (std::exchange(m_isFrist, false)) {
+    sys->RegisterHandler();
+    VornCore::HandleGMCmd("getLectureSysInfo");
+  }
+  return sys;
+}
+
+bool SwearingPkSys::IsRed() const {
+  return canPlayTime > game_client_->player_->play_lecture_times_;
+}
+
+// --- Coming and leaving.
+
+void SwearingPkSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
+  LoadingUIMgr::GetInstance()->ShowLoading(true, true);
+  LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
+  SubSysBase::EnterSys(time, changeSysPara);
+  VornCore::HandleGMCmd("getLectureSysInfo");
+  ShowStart();
+  auto loaded = [](Text) { LoadingUIMgr::GetInstance()->ShowLoading(false); };
+  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(Text("Scene_WD2System"), {this, loaded});
+  GuideSys::CheckGuide(m_subSysType, nullptr, false);
+}
+
+void SwearingPkSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  On(ServerEvents::HandleSendLectureSysInfoCmd, &SwearingPkSys::OnInfo);
+  On(ServerEvents::HandleSettleFightResultCmd, &SwearingPkSys::OnSettled);
+  On(ServerEvents::handleDealCards, &SwearingPkSys::OnDealt);
+}
+
+void SwearingPkSys::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  if (pkPanel) pkPanel->update();
+}
+
+template <class T>
+static void DestroyOne(Ref<T>& panel) {
+  if (auto old = std::exchange(panel, nullptr)) old->Destroy();
+}
+
+void SwearingPkSys::ExitSys() {
+  SubSysBase::ExitSys();
+  DestroyOne(countDown);
+  DestroyOne(startPanel);
+  DestroyOne(pkPanel);
+  DestroyOne(m_resultPanel);
+}
+
+void SwearingPkSys::ShowStart() {
+  if (!startPanel) {
+    startPanel = New<UISwearingPKStartPanelScript>(Callback<>(this, &SwearingPkSys::startGame),
+                                                   Callback<>(this, &PubMethod::NormalBackToLastSysCall));
+  }
+  startPanel->Enable(true);
+  startPanel->setInfo(canPlayTime);
+}
+
+// --- A debate.
+
+void SwearingPkSys::startGame() {
+  if (!m_isKnown) return VornCore::HandleGMCmd("getLectureSysInfo");
+  if (!IsRed()) return Toast(3125);
+  startPanel->Enable(false);
+  pkPanel = New<UISwearingPKPanelScript>(playerHp, m_theme);
+  pkPanel->refreshCost(cost);
+  pkPanel->onEnd = {this, &SwearingPkSys::Settle};
+  pkPanel->onGiveUp = {this, [this] { Settle(false, 0); }};
+  auto begin = [this] {
+    DestroyOne(countDown);
+    pkPanel->Enable(true);
+  };
+  countDown = New<UISwearingPKStartCountdownScript>(Callback<>(this, begin));
+}
+
+void SwearingPkSys::Settle(bool isWin, double hpPercent) {
+  lastPlayerWin = isWin;
+  VornCore::HandleGMCmd(
+      Str("settleFightResult ", int{isWin ? ELectureResult_Win : ELectureResult_Lose}, " ", hpPercent));
+}
+
+// --- Answers.
+
+void SwearingPkSys::OnInfo(int player_hp, int day_times, int deal_card_times, int newCost) {
+  constexpr int unknown = -1;
+  playerHp = player_hp;
+  canPlayTime = day_times;
+  m_isKnown = deal_card_times != unknown;
+  cost = newCost;
+  if (startPanel) startPanel->setInfo(canPlayTime);
+  if (pkPanel) pkPanel->refreshCost(cost);
+}
+
+void SwearingPkSys::OnDealt(int, int newCost, int code) {
+  cost = newCost;
+  if (!pkPanel) return;
+  if (code) Toast(3124);
+  pkPanel->refreshCost(cost);
+  pkPanel->OnNewHand(!code);
+}
+
+void SwearingPkSys::OnSettled(Rewards normal, Rewards extra) {
+  if (!pkPanel) return;
+  DestroyOne(pkPanel);
+  PubMethod::PlaySound(lastPlayerWin ? AudioType::FightWin : AudioType::FightLose);
+  m_resultPanel = New<UISwearingResultPanelScript>(lastPlayerWin, normal, extra,
+                                                   Callback<>(this, &SwearingPkSys::ShowStart));
+}

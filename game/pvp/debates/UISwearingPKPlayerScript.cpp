@@ -1,0 +1,370 @@
+#include "game/pvp/debates/UISwearingPKPlayerScript.h"
+
+#include <algorithm>
+
+#include "engine/base/Numbers.h"
+#include "engine/draw/Theme.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using enum RealSwearingCardType;
+using VNCommonFunc::GetComponentByName;
+
+static const Theme::Names names{{"fight_wen_13", "paper"}, {"fight_wen_14", "button9"}};
+
+namespace {
+
+constexpr int playersHero = 1237, opponentsHero = 1418;
+constexpr const char* dealing = "FXU_Con_PlayerInfo_Left";
+constexpr int hpWidth = 256, angryWidth = 140;  // of the full bars
+
+template <class T>
+Ref<T> Table() {
+  return VNLocalDataManager::GetLocalDataMap<T>();
+}
+
+// A side holds two skill cards at most.
+Ref<SwearingCardData> DrawCard(bool mayBeSkill) {
+  auto fitting = Table<SwearingCardDataMap>()->dataList.FindAll(
+      [=](const auto& card) { return mayBeSkill || !card->IsSkill(); });
+  return fitting.Count() ? fitting[RandomInt(0, fitting.Count())] : nullptr;
+}
+
+// By one pixel a frame.
+void Ease(const Ref<GameObject>& container, const char* bar, int part, int whole, int fullWidth) {
+  auto sprite = GetComponentByName<Sprite>(container, bar);
+  int width = static_cast<int>(sprite->GetWidth()), wanted = part * fullWidth / whole;
+  if (width != wanted) sprite->SetWidth(width + (width < wanted ? 1 : -1));
+}
+
+}  // namespace
+
+UISwearingPKPlayerScript::UISwearingPKPlayerScript(Ref<GameObject> container, bool isPlayer,
+                                                   Ref<SwearingTheme> theme)
+    : gameObject(container), isPlayer(isPlayer), m_theme(theme) {
+  for (int n = 1; auto place = container->Find(Str("Button_Card0", n)); ++n) {
+    auto card = New<UISwearingCardScript>(place, isPlayer);
+    cards.Add(card);
+    if (isPlayer) VNCommonFunc::AddBtnMsg(place, {this, [this, card = card.Get()] { buttonClick(card); }});
+  }
+  hideSayInfo();
+  container->Find("Label_Name")->SetActive(false);
+  m_figure = New<SwearingFigure>(isPlayer ? playersHero : opponentsHero,
+                                 isPlayer ? "Position_01" : "Position_02", container->First<Component>());
+  GetComponentByName<TextureWidget>(container, "Texture_Head")
+      ->SetMaterial(VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(
+          Str("HeadIcon/", m_figure->Model())));
+}
+
+void UISwearingPKPlayerScript::destroy() {
+  m_figure->Destroy();
+}
+
+void UISwearingPKPlayerScript::update() {
+  m_figure->Update();
+  Ease(gameObject, "Slider_Hp", currentHp, maxHp, hpWidth);
+  Ease(gameObject, "Slider_Angry", currentAngry, maxAngry, angryWidth);
+}
+
+void UISwearingPKPlayerScript::setBaseData(int hp, int angryMax, int tieAngry) {
+  maxHp = currentHp = std::max(hp, 1);
+  maxAngry = std::max(angryMax, 1);
+  currentAngry = 0;
+  tieAngryAdd = tieAngry;
+  gameObject->Find("Label_Card")->SetActive(false);
+  gameObject->Find("labelbg")->SetActive(false);
+  refreshUI();
+  GetComponentByName<Sprite>(gameObject, "Slider_Hp")->SetWidth(hpWidth);
+  GetComponentByName<Sprite>(gameObject, "Slider_Angry")->SetWidth(0);
+}
+
+void UISwearingPKPlayerScript::refreshUI() {
+  constexpr double low = 0.3;
+  currentHp = std::clamp(currentHp, 0, maxHp);
+  currentAngry = std::clamp(currentAngry, 0, maxAngry);
+  gameObject->Find("Slider_Hp")->SetActive(currentHp > 0);
+  gameObject->Find("Slider_Angry")->SetActive(currentAngry > 0);
+  gameObject->Find("FXU_HP")->SetActive(hpPercent() <= low);
+  gameObject->Find("FXU_Angry")->SetActive(IsFull());
+}
+
+// --- The hand.
+
+void UISwearingPKPlayerScript::startNewRound() {
+  currentCard = nullptr;
+  gameObject->Find("Label_Card")->SetActive(false);
+  gameObject->Find("labelbg")->SetActive(false);
+  fillCards();
+}
+
+void UISwearingPKPlayerScript::fillCards() {
+  constexpr int mostSkills = 2;
+  auto isSkill = [](const auto& card) { return card->data && card->data->IsSkill(); };
+  int skills = cards.FindAll(isSkill).Count();
+  for (const auto& card : cards) {
+    if (card->data) continue;
+    card->data = DrawCard(skills < mostSkills);
+    card->sortIndex = 1;
+    skills += isSkill(card);
+  }
+  sortCards();
+}
+
+// Plain cards first, the new ones behind the old, then skill cards by their priority.
+void UISwearingPKPlayerScript::sortCards() {
+  struct Held {
+    int order;
+    Ref<SwearingCardData> data;
+  };
+  std::vector<Held> hand;
+  for (const auto& card : cards) {
+    bool isSkill = card->data && card->data->IsSkill();
+    hand.push_back({isSkill ? 1 + card->data->priority : card->sortIndex, card->data});
+  }
+  std::stable_sort(hand.begin(), hand.end(), [](const Held& a, const Held& b) { return a.order < b.order; });
+  for (int i = 0; i < cards.Count(); ++i) {
+    cards[i]->sortIndex = 0;
+    cards[i]->setData(hand[i].data, *m_theme);
+    cards[i]->waitForDiscard(!m_isChoosing);
+  }
+}
+
+void UISwearingPKPlayerScript::RefreshAllCard() {
+  for (const auto& card : cards) card->data = nullptr;
+  fillCards();
+  showCard();
+}
+
+void UISwearingPKPlayerScript::showCard() {
+  auto clips = gameObject->Get<ClipPlayer>();
+  auto deal = clips->Find(dealing);
+  deal->time = 0;
+  deal->speed = 1;
+  clips->CrossFade(dealing);
+}
+
+void UISwearingPKPlayerScript::HideCard() {
+  auto clips = gameObject->Get<ClipPlayer>();
+  auto deal = clips->Find(dealing);
+  deal->time = deal->GetLength();
+  deal->speed = -1;
+  clips->CrossFade(dealing);
+}
+
+void UISwearingPKPlayerScript::showOrHideCard(bool show) {
+  for (const auto& card : cards) card->gameObject->SetActive(show);
+}
+
+bool UISwearingPKPlayerScript::TakeFromHand(RealSwearingCardType kind) {
+  auto card = cards.Find([=](const auto& card) { return card->data && card->data->realType == kind; });
+  if (card) card->data = nullptr;
+  return static_cast<bool>(card);
+}
+
+// --- A turn.
+
+bool UISwearingPKPlayerScript::PlaysAll() const {
+  return currentAngryData && currentAngryData->canUseAllCard;
+}
+bool UISwearingPKPlayerScript::IsBlocked() const {
+  auto angry = m_enemy->currentAngryData;
+  return angry && angry->forceBlockSkill;
+}
+
+Ref<UISwearingCardScript> UISwearingPKPlayerScript::FirstToPlay() const {
+  bool onlyPlain = PlaysAll() || (isPlayer && IsBlocked());
+  return cards.Find([=](const auto& card) { return card->data && !(onlyPlain && card->data->IsSkill()); });
+}
+
+// Who plays all plain cards in one go hits with each of them. The turn ends with the last one, or at once
+// when there is none; a hand that was bought meanwhile doesn't make it longer.
+Task UISwearingPKPlayerScript::TakeTurn() {
+  bool playsAll = PlaysAll();
+  for (int left = cards.Count(); left > 0 && FirstToPlay() && !m_enemy->dead(); --left) {
+    if (isPlayer) {
+      m_isChoosing = true;
+      for (const auto& card : cards) card->waitForDiscard(false);
+      Wait chosen = Until([this] { return !m_isChoosing; });
+      co_await chosen;
+    } else {
+      co_await Seconds(playsAll ? 1 : 2);
+      discard(playsAll ? *FirstToPlay() : *ChooseCard());
+    }
+    if (!playsAll) co_return;
+    playWin(currentCard);
+    m_enemy->forceBeHit(*currentCard);
+  }
+}
+
+void UISwearingPKPlayerScript::buttonClick(Ref<UISwearingCardScript> card) {
+  if (!m_isChoosing || !card->data) return;
+  if (card->data->IsSkill() && IsBlocked()) return Toast(3131);
+  if (card->data->IsSkill() && PlaysAll()) return Toast(3132);
+  m_isChoosing = false;
+  for (const auto& other : cards) other->waitForDiscard(true);
+  discard(*card);
+}
+
+void UISwearingPKPlayerScript::discard(UISwearingCardScript& card) {
+  constexpr int hidden = 3135;
+  currentCard = card.data;
+  ShowPlayed(currentCard->IsSkill() && !isPlayer ? Lang(hidden) : card.showName(), *currentCard);
+  card.setData(nullptr, *m_theme);
+  card.showLight(true);
+}
+
+Ref<UISwearingCardScript> UISwearingPKPlayerScript::ChooseCard() const {
+  auto hand = List<Ref<SwearingCardData>>::New();
+  for (const auto& card : cards) hand.Add(card->data);
+  bool useSophism = m_enemy->Is(m_theme->CardType);
+  return cards[GetShouldDisCard(hand, m_theme->CardType, useSophism, IsBlocked())];
+}
+
+// --- What one sees and hears of it.
+
+void UISwearingPKPlayerScript::ShowPlayed(const Text& name, const SwearingCardData& card) {
+  GetComponentByName<Label>(gameObject, "Label_Card")->SetText(name);
+  GetComponentByName<Sprite>(gameObject, "labelbg")->SetSpriteName(SwearingCardPicture(card));
+  gameObject->Find("Label_Card")->SetActive(true);
+  gameObject->Find("labelbg")->SetActive(true);
+}
+
+void UISwearingPKPlayerScript::ShowCardRealName() {
+  if (currentCard) ShowPlayed(Str(currentCard->name, currentCard->valueDescription), *currentCard);
+}
+
+void UISwearingPKPlayerScript::showSayInfo(const std::array<Text, 3>& phrases) {
+  GetComponentByName<Sprite>(gameObject, "saybg")
+      ->SetSpriteName(currentAngryData ? "fight_wen_14" : "fight_wen_13");
+  GetComponentByName<Label>(gameObject, "sayLabel")->SetText(phrases[RandomInt(0, phrases.size())]);
+  gameObject->Find("Say")->SetActive(true);
+}
+void UISwearingPKPlayerScript::hideSayInfo() {
+  gameObject->Find("Say")->SetActive(false);
+}
+
+// --- What comes of an exchange.
+
+void UISwearingPKPlayerScript::playWin(Ref<SwearingCardData> card) {
+  currentHp += card->hpAdd;
+  currentAngry += card->angryAdd;
+  m_figure->Strike(card);
+  showSayInfo(card->AttackSays());
+  refreshUI();
+}
+
+void UISwearingPKPlayerScript::forceBeHit(const SwearingCardData& card) {
+  currentHp -= card.hpHurt;
+  currentAngry -= card.angryHurt;
+  m_figure->Play(card.hitActionName);
+  refreshUI();
+}
+
+// Calm and anger are cards for who loses: he takes the blow, and then plays them out.
+Task UISwearingPKPlayerScript::playLoseResult(Ref<SwearingCardData> card) {
+  co_await Seconds(card->hitEffectPlayTime);
+  forceBeHit(*card);
+  m_figure->showEffect(card->hitEffectName);
+  PlaySwearingSound(card->hitAudioName);
+  Shake(card->IsSkill());
+  showSayInfo(card->HitSays());
+  if (dead()) co_return;
+  if (Is(Calm) && card->realType != Calm) {
+    co_await Seconds(1.5);
+    m_figure->Play(currentCard->attackActionName);
+    m_figure->showEffect(currentCard->attackEffectName);
+    m_enemy->playCalmOrAngryLose(*currentCard);
+    showSayInfo(currentCard->AttackSays());
+    co_await Seconds(currentCard->attackEffectPlayTime);
+  }
+  if (!IsFull() && Is(Angry)) {
+    co_await Seconds(1.5);
+    playWin(currentCard);
+    co_await Seconds(currentCard->attackEffectPlayTime);
+  }
+  if (!IsFull()) co_return;
+  co_await Seconds(1);
+  co_await playAngry();
+}
+
+void UISwearingPKPlayerScript::TakeTie() {
+  currentAngry += tieAngryAdd;
+  refreshUI();
+  if (!isPlayer) return;
+  Shake(false);
+  m_figure->Flash();
+}
+
+// --- Anger.
+
+void UISwearingPKPlayerScript::Flare() {
+  auto table = Table<SwearingAngryDataMap>();
+  if (!table || !table->dataList.Count()) return;
+  currentAngryData = table->dataList[RandomInt(0, table->dataList.Count())];
+  angryLastTime = 0;
+  m_figure->SetAngry(true);
+}
+
+void UISwearingPKPlayerScript::CalmDown() {
+  currentAngryData = nullptr;
+  angryLastTime = 0;
+  m_figure->SetAngry(false);
+}
+
+void UISwearingPKPlayerScript::CountAngryRound() {
+  if (!currentAngryData) {
+    if (IsFull() && !dead()) Flare();
+  } else if (++angryLastTime >= currentAngryData->lastsRound || !IsFull()) {
+    currentAngry = 0;
+    CalmDown();
+    refreshUI();
+  }
+}
+
+Task UISwearingPKPlayerScript::playAngry() {
+  if (!IsFull() || dead() || currentAngryData) co_return;
+  m_figure->Play("WD2System_OP_Angry");
+  Flare();
+  if (m_enemy->TakeFromHand(Calm)) {
+    co_await Seconds(4);
+    co_await playCalmOrAngryWin(Calm);
+  } else if (m_enemy->TakeFromHand(Angry)) {
+    co_await Seconds(5);
+    co_await playCalmOrAngryWin(Angry);
+    m_enemy->currentAngry = m_enemy->maxAngry;
+    m_enemy->refreshUI();
+    if (!m_enemy->currentAngryData) {
+      m_enemy->m_figure->Play("WD2System_OP_Angry");
+      m_enemy->Flare();
+    }
+    co_await Seconds(1);
+  }
+}
+
+// The other side ends this one's anger by a card.
+Task UISwearingPKPlayerScript::playCalmOrAngryWin(RealSwearingCardType kind) {
+  auto card = Table<SwearingCardDataMap>()->getCard(kind);
+  m_enemy->ShowPlayed(card->name, *card);
+  m_enemy->m_figure->Strike(card);
+  m_enemy->showSayInfo(card->AttackSays());
+  co_await Seconds(card->hitEffectPlayTime);
+  playCalmOrAngryLose(*card);
+  co_await Seconds(2);
+}
+
+void UISwearingPKPlayerScript::playCalmOrAngryLose(const SwearingCardData& card) {
+  currentAngry = maxAngry / 2;
+  m_figure->Play(card.hitActionName);
+  m_figure->showEffect(card.hitEffectName);
+  PlaySwearingSound(card.hitAudioName);
+  Shake(true);
+  showSayInfo(card.HitSays());
+  CalmDown();
+  refreshUI();
+}

@@ -1,0 +1,39 @@
+#include "game/pvp/debates/UISwearingPKStartPanelScript.h"
+
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
+#include "game/native/Client.h"
+#include "game/pvp/debates/UiSwearingDescription.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace VNCommonFunc;
+
+UISwearingPKStartPanelScript::UISwearingPKStartPanelScript(Callback<> start, Callback<> leave)
+    : UIBase("SwearingPKSys/SwearingPKStartPanel") {
+  SetTexts(m_root, {{"Label_LeftTimeTitle", 3139}});
+  for (auto [part, text] : {std::pair{"Button_Start", 3137},
+                            {"Button_Info", 3138},
+                            {"frist", 3140},
+                            {"second", 3141},
+                            {"thried", 3142}}) {
+    SetTexts(m_root->Find(part), {{"Label", text}});
+  }
+  AddBtnMsg(m_root, "Button_Start", {this, [start] { start(); }});
+  AddBtnMsg(m_root, "Button_Back", {this, [leave] { leave(); }});
+  AddBtnMsg(m_root, "Button_Info", {this, [this] { ShowRules(); }});
+}
+
+void UISwearingPKStartPanelScript::setInfo(int allowed) {
+  int left = allowed - GameClient::game_client_->player_->play_lecture_times_;
+  GetComponentByName<Label>(m_root, "Label_LeftTime")->SetText(Str(left, "/", allowed));
+}
+
+void UISwearingPKStartPanelScript::ShowRules() {
+  if (!descriptionPanel) descriptionPanel = New<UiSwearingDescription>();
+  descriptionPanel->FlashToggle();
+}
+
+void UISwearingPKStartPanelScript::Destroy() {
+  if (auto rules = std::exchange(descriptionPanel, nullptr)) rules->Destroy();
+  UIBase::Destroy();
+}

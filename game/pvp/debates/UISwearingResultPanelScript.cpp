@@ -1,0 +1,54 @@
+#include "game/pvp/debates/UISwearingResultPanelScript.h"
+
+#include "abi/CommonRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/native/Client.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Looks.h"
+
+using namespace VNCommonFunc;
+
+SwearingRewardIcon::SwearingRewardIcon(Ref<GameObject> cell) : ItemNormalUI(cell) {
+  ShowTipsWhileHeld(this, cell);
+}
+
+UISwearingResultPanelScript::UISwearingResultPanelScript(bool isWin, Rewards rewards, Rewards extra,
+                                                         Callback<> closed)
+    : UIBase("SwearingPKSys/SwearingResultPanel"),
+      extraRewards(extra),
+      m_closed(closed),
+      items(CellsOf<SwearingRewardIcon>(m_root->Find("Con_Items"), "SharePrefab/RewardItemPrefab")) {
+  SetTexts(m_root, {{"Label_Bottom", 3143}});
+  GetComponentByName<TextureWidget>(m_root, "Texture_Body")
+      ->SetMaterial(PubMethod::GetPlayerFullTexture(GameClient::game_client_->player_->player_pro_id_));
+  AddBtnMsg(m_root, "Button_Bg", {this, [this] { changeStep(); }});
+  ShowStep(isWin ? "Con_Win" : "Con_Fail", 3145, rewards);
+}
+
+void UISwearingResultPanelScript::changeStep() {
+  auto extra = std::exchange(extraRewards, nullptr);
+  if (extra && extra.Count()) return ShowStep("Con_Extra", 3146, extra);
+  Destroy();
+  m_closed();
+}
+
+void UISwearingResultPanelScript::ShowStep(const char* title, int tips, Rewards rewards) {
+  for (const char* one : {"Con_Win", "Con_Fail", "Con_Extra"})
+    m_root->Find(one)->SetActive(one == Text(title));
+  SetTexts(m_root, {{"Label_Tips", tips}});
+  m_shown = rewards;
+  items.Show(List<Ref<ItemNormalData>>::New());
+  auto panel = m_root->Get<Panel>();
+  panel->StopAllTasks();
+  panel->StartTask({this, &UISwearingResultPanelScript::showItems});
+}
+
+Task UISwearingResultPanelScript::showItems() {
+  co_await Seconds(1);
+  items.Show(PubMethod::GetItemNormalDataList(m_shown, false, "Plan1"));
+}

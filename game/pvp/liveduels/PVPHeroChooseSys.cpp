@@ -1,0 +1,289 @@
+#include "game/pvp/liveduels/PVPHeroChooseSys.h"
+
+#include "abi/HeroRecords.h"
+#include "engine/base/Numbers.h"
+#include "game/battle/flow/EnterBattle.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/events/CompetitionEvents.h"
+#include "game/pvp/liveduels/PVPHeroChooseSysPara.h"
+#include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
+#include "game/pvp/liveduels/PVPSys.h"
+#include "game/pvp/liveduels/PVPSysPara.h"
+#include "game/scene/AudioEventData.h"
+#include "game/scene/GameAudioMgr.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int secondsToBattle = 5;
+constexpr std::uint8_t isReady = 10;
+
+Ref<FormationHeroInfoData> GetFormationHeroInfoData(const Ref<SCardDisplayInfo>& shown) {
+  auto data = New<FormationHeroInfoData>();
+  auto row = shown ? getCardData(shown->card_sid_) : nullptr;
+  if (!row) return data;
+  data->m_cardData = PubMethod::GetNormalCardHeadData(row, shown->star_, shown->rank_, shown->level_);
+  data->cardLevel = shown->level_;
+  data->attriStr = NameOf(static_cast<ECardArrtibuteType>(row->attribute_id_));
+  return data;
+}
+
+}  // namespace
+
+Text PVPHeroChooseSys::BlackTimeTips() {
+  return Lang(2786, {TruncateToInt(getGlobalVar("GV_BlackTime")) / 60});
+}
+
+void PVPHeroChooseSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  On(ServerEvents::handleShowFormationReady, &PVPHeroChooseSys::OnReady);
+  On(ServerEvents::handlePickEndTime, &PVPHeroChooseSys::OnPickEndTime);
+  On(ServerEvents::handleEnterFormation, &PVPHeroChooseSys::SendFormation);
+  On(ServerEvents::handleRivalLeave, &PVPHeroChooseSys::OnRivalLeave);
+  Handle("handleShowPvpPickList", &PVPHeroChooseSys::OnRivalPicked);
+  Handle("HandleCreateFieldCmd", &PVPHeroChooseSys::OnCreateField);
+}
+
+void PVPHeroChooseSys::RegisterInfo(Ref<ChangeSysPara> para) {
+  m_uiType = EFormationUiType::PVP;
+  m_sysPara = Cast<PVPHeroChooseSysPara>(para);
+  if (!m_sysPara) return;
+  m_armyForm = static_cast<EArmyForm>(m_sysPara->m_formationId);
+  m_enterType = m_sysPara->m_enterType;
+}
+
+void PVPHeroChooseSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  FormationSysBase::EnterSys(time, para);
+  if (!m_sysPara) return VornCore::Log("Debug  :ChangeSysPara is not PVPHeroChooseSysPara");
+  m_formationSaved = m_isReady = m_hold = false;
+  m_isWait = true;
+  m_pickEndTime = -1;
+  ChooseInit();
+}
+
+void PVPHeroChooseSys::ExitSys() {
+  PublicDialogSys::GetInstance()->HideTextDialog();
+  FormationSysBase::ExitSys();
+  TimerHelper::KillTimer(std::exchange(m_timerId, -1));
+}
+
+// --- Who begins.
+
+void PVPHeroChooseSys::ChooseInit() {
+  m_togetherPick = m_sysPara->m_pickFlag == PVPHeroChooseSysPara::isTogether;
+  m_isFirst = m_sysPara->m_pickFlag == PVPHeroChooseSysPara::isFirst;
+  if (m_togetherPick) {
+    m_picks = {FormationLogic::MAXSLOTNUM};
+  } else if (m_isFirst) {
+    m_picks = {2, 4};
+  } else {
+    m_picks = {4, 2};
+  }
+  auto screen = m_pvpHeroChooseSysUI;
+  screen->Enable(true);
+  screen->ShowQuesttionPanel(m_togetherPick);
+  if (!m_togetherPick) screen->SetEnemyHeroInfo(List<Ref<FormationHeroInfoData>>::New());
+  screen->setLeftTime("");
+  m_hasSendAttackUser = m_mineGiveUp = false;
+  auto begin = [this, screen] {
+    if (!(m_pvpHeroChooseSysUI == screen)) return;
+    if (!m_togetherPick) return screen->FlipTheCoin(m_isFirst, {this, &PVPHeroChooseSys::StartChoose});
+    screen->ShowTogetherCoin();
+    StartChoose();
+  };
+  PublicDialogSys::GetInstance()->OutVSDialog({this, begin});
+}
+
+void PVPHeroChooseSys::StartChoose() {
+  VornCore::HandleGMCmd("inPvpPick");
+  if (m_enterType == FieldEnterType::PVP_Ai) return;
+  if (m_enterType == FieldEnterType::PVP_Player || m_enterType == FieldEnterType::PK) return PlayWithPlayer();
+  VornCore::Log(Str("Debug  :can't solve m_enterType:", ToInt(m_enterType)));
+}
+
+void PVPHeroChooseSys::PlayWithPlayer() {
+  bool begins = m_isFirst || m_togetherPick;
+  m_step = begins ? 0 : -1;
+  Clock({this, &PVPHeroChooseSys::RepeatForPlayer});
+  if (begins) return BeginStep();
+  m_stopTicktack = m_isWait = true;
+  m_formationLogic->GetRecordPick().Clear();
+  m_formationLogic->SetSelectLimit(0);
+  m_pvpHeroChooseSysUI->ShowSelectShelter(Lang(2780));
+  m_pvpHeroChooseSysUI->SetNextBtnState(ENextBtnState::Gray);
+}
+
+void PVPHeroChooseSys::Clock(Callback<> tick) {
+  TimerHelper::KillTimer(m_timerId);
+  m_timerId = TimerHelper::SetRepeatTimer(tick, 1);
+}
+
+// --- Steps.
+
+int PVPHeroChooseSys::GetNeedSelectNum(int step) const {
+  if (step >= 0 && step < m_picks.Count()) return m_picks[step];
+  VornCore::Log(Str("step out of range", step));
+  return 0;
+}
+
+void PVPHeroChooseSys::BeginStep() {
+  m_stopTicktack = true;
+  m_isWait = false;
+  m_formationLogic->GetRecordPick().Clear();
+  m_formationLogic->SetSelectLimit(GetNeedSelectNum(m_step));
+  m_pvpHeroChooseSysUI->ShowSelectShelter("");
+  m_pvpHeroChooseSysUI->ShowEnemyTips(false);
+  m_pvpHeroChooseSysUI->SetNextBtnState(ENextBtnState::Normal);
+  Redraw();
+}
+
+void PVPHeroChooseSys::Redraw() {
+  SelectBtn(m_curBtnName, false);
+}
+
+void PVPHeroChooseSys::RepeatForPlayer() {
+  if (m_stopTicktack) return m_pvpHeroChooseSysUI->setLeftTime("");
+  double left = m_pickEndTime - getDateSec();
+  if (left > 0) {
+    m_pvpHeroChooseSysUI->setLeftTime(GetLeftTimeStr(static_cast<int>(left)));
+    m_hold = false;
+  } else if (!m_isWait && !m_hold) {
+    m_hold = true;
+    AutoPick();
+    SendPickCmd();
+  }
+}
+
+Text PVPHeroChooseSys::GetLeftTimeStr(int seconds) const {
+  return m_isWait ? Lang(2782, {seconds}) : Lang(2783, {seconds, GetNeedSelectNum(m_step)});
+}
+
+void PVPHeroChooseSys::AutoPick() {
+  m_formationLogic->AutoPick(GetNeedSelectNum(m_step));
+}
+
+// What was picked once stays in its place.
+void PVPHeroChooseSys::SendPickCmd() {
+  LockHero();
+  int last = m_picks.Count() - 1;
+  if (m_step >= 0 && m_step <= last) {
+    auto picked = m_formationLogic->GetRecordPick();
+    Text command = Str("PickPvpCard ", picked.Count());
+    for (int card : picked) command = Str(command, " ", card);
+    VornCore::HandleGMCmd(Str(command, " ", m_step == last ? 1 : 0));
+  } else {
+    VornCore::Log(Str("When SendPickCmd, m_step = ", m_step, ", stepMax = ", last));
+  }
+  m_isWait = true;
+  m_pvpHeroChooseSysUI->SetNextBtnState(ENextBtnState::Gray);
+  if (!m_togetherPick) {
+    m_pvpHeroChooseSysUI->ShowSelectShelter(Lang(2781));
+    m_pvpHeroChooseSysUI->ShowEnemyTips(true);
+    m_formationLogic->SetSelectLimit(0);
+    m_stopTicktack = true;
+  }
+  Redraw();
+}
+
+void PVPHeroChooseSys::StartBattleImpl() {
+  if (m_isWait || m_stopTicktack) return;
+  int picked = m_formationLogic->GetRecordPick().Count();
+  if (IsDuelOfFriends() ? picked == 0 : picked < GetNeedSelectNum(m_step)) AutoPick();
+  SendPickCmd();
+}
+
+void PVPHeroChooseSys::ClickHeroImpl(int cardId) {
+  if (!m_isWait) FormationSysBase::ClickHeroImpl(cardId);
+}
+void PVPHeroChooseSys::ClickSlotImpl(std::uint8_t slotId) {
+  if (!m_isWait) FormationSysBase::ClickSlotImpl(slotId);
+}
+void PVPHeroChooseSys::ClickOutImpl(std::uint8_t slotId) {
+  if (!m_isWait) FormationSysBase::ClickOutImpl(slotId);
+}
+
+void PVPHeroChooseSys::OnRivalPicked(List<Ref<SCardDisplayInfo>> heroes, std::uint8_t) {
+  if (m_togetherPick) return;
+  auto shown = List<Ref<FormationHeroInfoData>>::New();
+  for (const auto& hero : heroes) shown.Add(GetFormationHeroInfoData(hero));
+  m_pvpHeroChooseSysUI->SetEnemyHeroInfo(shown);
+  ++m_step;
+  BeginStep();
+  if (!m_formationLogic->HasCanPickHero()) SendPickCmd();
+}
+
+void PVPHeroChooseSys::OnPickEndTime(std::int64_t end) {
+  if (end <= 0) return;
+  m_pickEndTime = static_cast<double>(end);
+  m_stopTicktack = false;
+}
+
+// --- The line-up stands.
+
+void PVPHeroChooseSys::SendFormation() {
+  if (m_formationSaved || !m_formationLogic->SelectedHeroCount()) return;
+  m_formationLogic->EquipCardToCardFormation(true);
+  m_formationSaved = m_isWait = true;
+  VornCore::HandleGMCmd("readyFormation");
+  m_pvpHeroChooseSysUI->SetNextBtnState(ENextBtnState::Gray);
+}
+
+void PVPHeroChooseSys::OnReady(std::uint8_t rivalReady, std::uint8_t attackFlag) {
+  m_attackFlag = attackFlag;
+  if (rivalReady == isReady) AllReady();
+}
+
+void PVPHeroChooseSys::AllReady() {
+  m_isReady = true;
+  m_roundTime = secondsToBattle;
+  m_pvpHeroChooseSysUI->ShowEnemyTips(false);
+  m_pvpHeroChooseSysUI->ShowSelectShelter(" ");
+  Clock({this, &PVPHeroChooseSys::ReadyTicktack});
+}
+
+void PVPHeroChooseSys::ReadyTicktack() {
+  if (m_roundTime > 0) return m_pvpHeroChooseSysUI->setLeftTime(Lang(2785, {--m_roundTime}));
+  if (m_isReady) GoForFight();
+}
+
+void PVPHeroChooseSys::GoForFight() {
+  if (std::exchange(m_hasSendAttackUser, true)) return;
+  PubMethod::CloseSound({VornCore::GetIntance()->GetAudioMgr()->CurMusic()});
+  AudioEventData::Play(AudioType::GoForFight);
+  if (m_attackFlag == 1) VornCore::HandleGMCmd(Str("attackUser ", m_sysPara->m_playerId));
+}
+
+void PVPHeroChooseSys::OnCreateField(Ref<FromServerData> created) {
+  auto battle = New<FieldSysPara>(true);
+  battle->m_formationId = m_armyForm;
+  EnterBattle(created, battle);
+}
+
+// --- Leaving.
+
+void PVPHeroChooseSys::BackToLastSysImpl() {
+  if (IsDuelOfFriends()) return VornCore::HandleGMCmd("giveUpPvp");
+  if (m_enterType != FieldEnterType::PVP_Player) return;
+  Ask(BlackTimeTips(), {this, [this] {
+                          VornCore::HandleGMCmd("giveUpPvp");
+                          m_mineGiveUp = true;
+                        }});
+}
+
+void PVPHeroChooseSys::OnRivalLeave(std::uint8_t isWin) {
+  if (IsDuelOfFriends()) return PubMethod::NormalBackToLastSysCall();
+  if (m_enterType != FieldEnterType::PVP_Player) return;
+  if (isWin == 1) Toast(2784);
+  auto duel = PVPNew::PVPSys::m_pvpOpenInfo;
+  PubMethod::ChangeSys(
+      New<PVPNew::PVPSysPara>(false, duel ? ToInt(duel->type) : 0, PVPNew::EPVPEnterState::Normal));
+}

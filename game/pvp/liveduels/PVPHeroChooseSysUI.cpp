@@ -1,0 +1,202 @@
+#include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
+
+#include "engine/draw/Theme.h"
+#include "engine/stage/Particles.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScrollView.h"
+#include "game/battle/formation/FormationSysPredefine.h"
+#include "game/battle/formation/HeroTypeBtn.h"
+#include "game/battle/formation/MineHeroPanel.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/family/robbers/RobberCoutdate.h"
+#include "game/heroes/details/HeroWidgets.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using HeroWidgets::SetSprite;
+using HeroWidgets::SetText;
+using VNCommonFunc::AddBtnMsg;
+
+static const Theme::Names names{{"xianshou1", "=先手"}, {"xianshou2", "=後手"}};
+
+// --- The player's heroes.
+
+AllHeroPanel::AllHeroPanel(Ref<GameObject> list, Ref<IFormationBaseInterface> callBack)
+    : m_list(list), m_callBack(callBack) {}
+
+void AllHeroPanel::SetCardInfo(List<Ref<FormationHeroInfoData>> heroes, bool resetPosition) {
+  for (int i = 0; i < heroes.Count(); ++i) {
+    if (i == m_rows.Count()) {
+      auto row = PubMethod::GetInstanceGObyPath(FormationSysPredefine::m_heroInList, m_list);
+      row->SetName(Str(row->Name(), i));
+      m_rows.Add(New<FormationHeroInListUI>(
+          row, Callback<int>(this, [this](int card) { m_callBack->ClickHero(card); }), true));
+    }
+    m_rows[i]->SetData(heroes[i].As<FormationHeroInListData>());
+  }
+  for (int i = heroes.Count(); i < m_rows.Count(); ++i) m_rows[i]->Enable(false);
+  m_list->Get<Layout>()->Reposition();
+  if (resetPosition) m_list->Get<ScrollView>()->ResetPosition();
+}
+
+// --- The opponent's.
+
+EnemyHeroPanel::EnemyHeroPanel(Ref<GameObject> list) : m_list(list) {
+  constexpr int HERO_COUNT = 6;
+  for (int i = 0; i < HERO_COUNT; ++i) {
+    auto row = PubMethod::GetInstanceGObyPath("PVPHeroChooseSys/PVPHeroChooseSys_HeroInfo", list);
+    row->SetLocalScale({0.8f, 0.8f, 0.8f});
+    m_rows.Add(New<FormationHeroInfoUI>(row));
+  }
+  list->Get<Layout>()->Reposition();
+}
+
+void EnemyHeroPanel::SetEnemyHeroInfo(List<Ref<FormationHeroInfoData>> heroes) {
+  for (int i = 0; i < m_rows.Count(); ++i)
+    m_rows[i]->SetData(i < heroes.Count() ? heroes[i] : New<FormationHeroInfoData>());
+}
+
+// --- The screen.
+
+PVPHeroChooseSysUI::PVPHeroChooseSysUI(Ref<GameObject> screen, Ref<IFormationBaseInterface> callBack)
+    : m_root(screen),
+      m_callBack(callBack),
+      m_allPanel(New<AllHeroPanel>(screen->Find("HeroList"), callBack)),
+      m_enemyHeroListPanel(New<EnemyHeroPanel>(screen->Find("EnemyList"))),
+      m_mineHeroPanel(New<MineHeroPanel>(screen->Find("MineList"), callBack)),
+      m_heroTypeBtn(HeroTypeBtn::Below(screen->Find("Options"),
+                                       {this, [this](Text name) { m_callBack->SelectCardType(name); }})),
+      m_mineFlipPos(screen->Find("Sprite_FlipMine")->LocalPosition()) {
+  AddBtnMsg(m_root, "NextBtn", {this, [this] { OnNextStep(); }});
+  AddBtnMsg(m_root, "ExitBtn", {this, [this] { OnGiveUp(); }});
+  AddBtnMsg(m_root, "Sprite_PanelBg", {this, [this] { m_callBack->ClickCancel(); }});
+  AddBtnMsg(m_root, "Button_UpDown", {this, [this] { m_callBack->OnUpDownClick(m_up); }});
+  SetText(m_root, "Label_TipsEnemy", Lang(2787));
+  ShowEnemyTips(false);
+  ShowSelectShelter("");
+  ShowCoins(false);
+  SetNextBtnState(ENextBtnState::Gray);
+  SetUpDownState(true);
+  SetRemainCount("");
+  Enable(false);
+}
+PVPHeroChooseSysUI::~PVPHeroChooseSysUI() {
+  StopCoin();
+}
+
+void PVPHeroChooseSysUI::Enable(bool enable) {
+  HeroWidgets::SetActive(m_root, enable);
+}
+
+void PVPHeroChooseSysUI::Destory() {
+  if (!m_root) return;
+  StopCoin();
+  m_mineHeroPanel->Destory();
+  m_callBack = nullptr;
+  std::exchange(m_root, nullptr)->Destroy();
+}
+
+void PVPHeroChooseSysUI::SetHeroPanelInfo(List<Ref<FormationHeroInfoData>> heroes, bool resetPosition) {
+  m_allPanel->SetCardInfo(heroes, resetPosition);
+}
+void PVPHeroChooseSysUI::SetSelectBtns(Text name) {
+  for (const auto& button : m_heroTypeBtn) button->SetSelected(name);
+}
+void PVPHeroChooseSysUI::SetMineHeroInfo(List<Ref<FormationHeroInfoData>> slots, int) {
+  m_mineHeroPanel->SetMineHeroInfo(slots);
+}
+void PVPHeroChooseSysUI::SetEnemyHeroInfo(List<Ref<FormationHeroInfoData>> heroes) {
+  m_enemyHeroListPanel->SetEnemyHeroInfo(heroes);
+}
+void PVPHeroChooseSysUI::ShowQuesttionPanel(bool togetherPick) {
+  HeroWidgets::Show(m_root, "Panel_Questtion", togetherPick);
+  m_enemyHeroListPanel->Enable(!togetherPick);
+}
+void PVPHeroChooseSysUI::ShowEnemyTips(bool show) {
+  HeroWidgets::Show(m_root, "Label_TipsEnemy", show);
+}
+void PVPHeroChooseSysUI::ShowSelectShelter(Text why) {
+  HeroWidgets::Show(m_root, "SelectShelter", !why.IsEmpty());
+  if (!why.IsEmpty()) SetText(m_root->Find("SelectShelter"), "Label", why);
+}
+
+// --- Buttons and counts.
+
+void PVPHeroChooseSysUI::EnableUpDownBtn(bool enable) {
+  constexpr Vec3 aboveTheButton = {0, 30, 0};
+  constexpr float small = 0.8f;
+  HeroWidgets::Show(m_root, "Button_UpDown", enable);
+  auto coin = m_root->Find("Sprite_FlipMine");
+  coin->SetLocalPosition(enable ? m_mineFlipPos + aboveTheButton : m_mineFlipPos);
+  coin->SetLocalScale(enable ? Vec3{small, small, small} : Vec3{1, 1, 1});
+}
+void PVPHeroChooseSysUI::SetUpDownState(bool up) {
+  m_up = up;
+  SetText(m_root->Find("Button_UpDown"), "Label", Lang(up ? 2788 : 2789));
+}
+void PVPHeroChooseSysUI::SetNextBtnState(ENextBtnState state) {
+  if (state == ENextBtnState::Active) return VornCore::Log("タップ");
+  bool isNormal = state == ENextBtnState::Normal;
+  auto button = m_root->Find("NextBtn");
+  button->Get<Sprite>()->SetSpriteName(isNormal ? "button1" : "button1_0");
+  button->Get<BoxCollider2D>()->SetEnabled(isNormal);
+  auto label = button->FindComponent<Label>("Label");
+  label->SetColor(isNormal ? Color::FromBytes(245, 245, 245) : Color::FromBytes(135, 150, 162));
+  label->SetText(Lang(isNormal ? 2790 : 2791));
+}
+void PVPHeroChooseSysUI::SetRemainCount(Text count) {
+  SetText(m_root, "remainCount", count);
+}
+void PVPHeroChooseSysUI::setLeftTime(Text time) {
+  SetText(m_root, "TimeLeft", time);
+}
+
+void PVPHeroChooseSysUI::OnNextStep() {
+  RobberCoutdate::GetInstance()->m_RobberEnter = true;
+  m_callBack->StartBattle();
+}
+void PVPHeroChooseSysUI::OnGiveUp() {
+  m_callBack->BackToLastSys();
+}
+
+// --- Who is first.
+
+void PVPHeroChooseSysUI::SetCoins(bool isFirst) {
+  SetSprite(m_root, "Sprite_FlipMine", isFirst ? "xianshou1" : "xianshou2");
+  SetSprite(m_root, "Sprite_FlipEnemy", isFirst ? "xianshou2" : "xianshou1");
+}
+void PVPHeroChooseSysUI::ShowCoins(bool show) {
+  for (const char* coin : {"Sprite_FlipMine", "Sprite_FlipEnemy"}) HeroWidgets::Show(m_root, coin, show);
+}
+void PVPHeroChooseSysUI::ShowTogetherCoin() {
+  SetCoins(true);
+  ShowCoins(true);
+}
+
+void PVPHeroChooseSysUI::FlipTheCoin(bool isFirst, Callback<> ended) {
+  constexpr float FLIPDELAY = 0.5f, landed = 1.83f, usual = 2.5f;
+  StopCoin();
+  ShowCoins(false);
+  SetCoins(isFirst);
+  m_flipGo = PubMethod::GetInstanceGObyPath(
+      Str("PVPHeroChooseSys/FXU_YingBi", isFirst ? "_Attack" : "_Defend"), m_root);
+  HeroWidgets::SetActive(m_flipGo, false);
+  auto light = m_flipGo ? m_flipGo->FindComponent<Particles>("FXU_Light10_A") : nullptr;
+  float length = light ? light->startDelay + light->duration + FLIPDELAY : usual;
+  m_timers[0] = TimerHelper::SetTimer({this, [this] { HeroWidgets::SetActive(m_flipGo, true); }}, FLIPDELAY);
+  m_timers[1] = TimerHelper::SetTimer({this, [this] { ShowCoins(true); }}, landed);
+  m_timers[2] = TimerHelper::SetTimer({this,
+                                       [=, this] {
+                                         Destroy(m_flipGo);
+                                         ended();
+                                       }},
+                                      length);
+}
+
+void PVPHeroChooseSysUI::StopCoin() {
+  for (int& timer : m_timers) TimerHelper::KillTimer(std::exchange(timer, -1));
+  Destroy(m_flipGo);
+}

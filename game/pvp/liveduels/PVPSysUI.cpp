@@ -1,0 +1,242 @@
+#include "game/pvp/liveduels/PVPSysUI.h"
+#include "game/core/VornCore.h"
+
+#include <cmath>
+
+#include "abi/CompetitionEnums.h"
+#include "engine/draw/Theme.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Table.h"
+#include "engine/ui/TweenScale.h"
+#include "game/core/TimerHelper.h"
+#include "game/pvp/liveduels/PVPSys.h"
+#include "game/scene/CameraFader.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+static const Theme::Names names{{"haemal strand_blue3", "tab1_2"},     {"haemal strand_red3", "tab1_1"},
+                                {"txt_top_ranking6", "=虎牢関の番付"}, {"txt_top_ranking7", "=犒賞の番付"},
+                                {"txt_top_ranking8", "=頂上の番付"},   {"gift box0", "Chest_Open"},
+                                {"gift box1", "Chest_Silver"},         {"gift box2", "Chest_Gold"}};
+
+namespace PVPNew {
+
+namespace {
+
+constexpr const char* gifts[] = {"Btn_FirstBlood", "Btn_HolyShit"};
+
+}  // namespace
+
+// --- The camps' scores.
+
+PVPScorePanel::PVPScorePanel(Ref<GameObject> parent, int ownCamp)
+    : m_root(PubMethod::GetInstanceGObyPath("PVPSys_New/Panel_Score", parent)),
+      m_camps{ownCamp, ownCamp == EHuLaoCamp_Lv ? EHuLaoCamp_Qun : EHuLaoCamp_Lv} {
+  SetTexts(m_root, {{"Label_LeftDes", 2792}, {"Label_RightDes", 2793}});
+  const char* sprites[] = {"Sprite_LeftCamp", "Sprite_RightCamp"};
+  for (int side = 0; side < 2; ++side) {
+    bool isLv = m_camps[side] == EHuLaoCamp_Lv;
+    m_root->FindComponent<Sprite>(sprites[side])
+        ->SetSpriteName(isLv ? "haemal strand_blue3" : "haemal strand_red3");
+  }
+  SetData(Map<int, int>::New());
+}
+
+void PVPScorePanel::SetData(const Map<int, int>& scores) {
+  constexpr float least = 0.03f, most = 0.97f;
+  int left = scores.Find(m_camps[0]), right = scores.Find(m_camps[1]);
+  m_root->FindComponent<Label>("Label_LeftScore")->SetText(Str(left));
+  m_root->FindComponent<Label>("Label_RightScore")->SetText(Str(right));
+  float share = left + right ? static_cast<float>(left) / static_cast<float>(left + right) : 0.5f;
+  m_root->FindComponent<Slider>("Slider_Score")->SetValue(std::clamp(share, least, most));
+}
+
+// --- The ticker.
+
+PVPRollRecordPanel::PVPRollRecordPanel(Ref<GameObject> parent)
+    : m_root(PubMethod::GetInstanceGObyPath("PVPSys_New/Panel_RollRecord", parent)) {
+  constexpr int lines = 6;
+  constexpr float interval = 0.5f;
+  auto table = m_root->Find("Table");
+  for (int i = 0; i < lines; ++i) {
+    m_boxes.Add(PubMethod::GetInstanceGObyPath("PVPSys_New/RollRecordInfoBox", table));
+    m_boxes[i]->SetName(Str(i));
+  }
+  table->Get<Table>()->Reposition();
+  for (const auto& box : m_boxes) box->SetActive(false);
+  timerId = TimerHelper::SetRepeatTimer({this, &PVPRollRecordPanel::Refresh}, interval);
+}
+
+void PVPRollRecordPanel::AddData(Text info, bool immediately) {
+  if (info.IsEmpty()) return;
+  waitInfos.Enqueue(info);
+  if (immediately) Refresh();
+}
+void PVPRollRecordPanel::AddData(const List<Text>& infos, bool immediately) {
+  for (const Text& info : infos) AddData(info, immediately);
+}
+
+void PVPRollRecordPanel::Refresh() {
+  constexpr int widest = 880, margin = 10;
+  if (!waitInfos.Count()) return;
+  if (curInfos.Count() == m_boxes.Count()) curInfos.RemoveAt(0);
+  curInfos.Add(waitInfos.Dequeue());
+  for (int i = 0; i < curInfos.Count(); ++i) {
+    m_boxes[i]->SetActive(true);
+    auto label = m_boxes[i]->First<Label>();
+    label->SetOverflow(LabelOverflow::Grow);
+    label->SetText(curInfos[i]);
+    if (label->GetWidth() >= widest) {
+      label->SetOverflow(LabelOverflow::Shrink);
+      label->SetWidth(widest);
+    }
+    m_boxes[i]->Get<Sprite>()->SetWidth(label->GetWidth() + 2 * margin);
+  }
+}
+
+void PVPRollRecordPanel::Destroy() {
+  TimerHelper::KillTimer(std::exchange(timerId, -1));
+  ::Destroy(std::exchange(m_root, nullptr));
+}
+
+// --- The screen.
+
+void RecordInfoBox::Show(const Text& info) {
+  m_root->FindComponent<Label>("Label_Info")->SetText(info);
+}
+
+PVPSysUI::PVPSysUI(Ref<IPVPSysCallBack> callBack, EPVPSysType mode, int ownCamp)
+    : m_root(PubMethod::GetInstanceGObyPath("PVPSys_New/PVPSys", VornCore::GetIntance()->GetUICameraGO())),
+      m_mainPanelGo(m_root->Find("Panel_Main")) {
+  PubMethod::GetInstanceGObyPath(Str("PVPSys_New/Type_", NameOf(mode)), m_mainPanelGo);
+  if (mode == EPVPSysType::HuLao) m_PVPScorePanel = New<PVPScorePanel>(m_mainPanelGo, ownCamp);
+  SetTexts(m_root, {{"Label_Buff", 2812}});
+  const std::pair<const char*, int> captions[] = {{"Panel_SkipOp", 2811},    {"Label_TimeLeft", 10024},
+                                                  {"Btn_Cancel", 2809},      {"Label_FightCount", 10021},
+                                                  {"Label_WinCount", 10022}, {"Label_SerialWinCount", 10023}};
+  for (auto [group, text] : captions) SetTexts(m_root->Find(group), {{"Label", text}});
+  using Call = void (IPVPSysCallBack::*)();
+  const std::pair<const char*, Call> buttons[] = {
+      {"Btn_Back", &IPVPSysCallBack::OnClickBack},         {"Btn_Record", &IPVPSysCallBack::OnClickRecord},
+      {"Btn_RankList", &IPVPSysCallBack::OnClickRankList}, {gifts[0], &IPVPSysCallBack::OnClickFirstBlood},
+      {gifts[1], &IPVPSysCallBack::OnClickHolyShit},       {"Btn_SkipOp", &IPVPSysCallBack::OnClickSkipOp},
+      {"Btn_Match", &IPVPSysCallBack::OnClickMatch},       {"Btn_Cancel", &IPVPSysCallBack::OnClickCancel}};
+  for (auto [name, call] : buttons)
+    AddBtnMsg(m_root, name, {this, [callBack, call = call] { ((*callBack).*call)(); }});
+  m_root->Find("Panel_Buff")->SetActive(false);
+}
+
+void PVPSysUI::SetLabel(const char* name, Text text) {
+  m_root->FindComponent<Label>(name)->SetText(text);
+}
+
+void PVPSysUI::SetData(const PVPSysUIData& data) {
+  RefreshTime(data.m_timeLeft);
+  RefreshMatchText(data.m_matchText);
+  RefreshPCoin(data.m_pvpCoin);
+  SetLabel("Label_FirstBlood", data.m_giftLabels[0]);
+  SetLabel("Label_HolyShit", data.m_giftLabels[1]);
+  for (EGiftIndex gift : {EGiftIndex::FirstBlood, EGiftIndex::HolyShit})
+    SetGiftState(gift, data.m_giftStates[ToInt(gift)]);
+  SetMatchBtnStage(EPVPStage::Idle);
+}
+
+void PVPSysUI::EnableSkipOpPanel(bool show) {
+  m_root->Find("Panel_SkipOp")->SetActive(show);
+}
+void PVPSysUI::PlayCameraFade(float from, float to, float seconds, Callback<> callBack) {
+  m_root->FindComponent<CameraFader>("CameraFader")->PlayCameraFade(from, to, seconds, callBack);
+}
+
+void PVPSysUI::SetMatchBtnStage(EPVPStage stage) {
+  if (stage != EPVPStage::Idle && stage != EPVPStage::Matching && stage != EPVPStage::Matched) return;
+  m_root->Find("Btn_Match")->SetActive(stage == EPVPStage::Idle);
+  m_root->Find("Btn_Cancel")->SetActive(stage == EPVPStage::Matching);
+}
+void PVPSysUI::EnableMatchBtn(bool enable) {
+  SetTexts(m_root->Find("Btn_Match"), {{"Label", enable ? 2813 : 2814}});
+  EnableMatchTime(!enable);
+}
+void PVPSysUI::RefreshMatchText(Text text) {
+  m_root->Find("Sprite_MatchBg")->SetActive(!text.IsEmpty());
+  SetLabel("Label_Match", text);
+}
+void PVPSysUI::EnableMatchTime(bool show) {
+  m_root->Find("Label_MatchTime")->SetActive(show);
+}
+
+void PVPSysUI::SetBuffNum(float rate) {
+  int percent = static_cast<int>(std::nearbyint(rate * 100));
+  m_root->Find("Panel_Buff")->SetActive(percent > 0);
+  if (percent > 0) m_root->FindComponent<UISpriteLabel>("SpriteLabel_BuffNum")->SetText(Str(percent));
+}
+
+void PVPSysUI::RefreshFWS(Text first, Text second, Text third) {
+  const std::pair<const char*, Text> labels[] = {
+      {"Label_FightCount", first}, {"Label_WinCount", second}, {"Label_SerialWinCount", third}};
+  for (auto& [name, text] : labels) {
+    if (!text.IsEmpty()) SetLabel(name, text);
+  }
+}
+
+void PVPSysUI::SetGiftState(EGiftIndex index, EGiftState state) {
+  auto gift = m_root->Find(gifts[ToInt(index)]);
+  auto background = gift->Find("Background");
+  bool waits = state == EGiftState::Activate;
+  background->Get<Sprite>()->SetSpriteName(state == EGiftState::Empty ? Text("gift box0")
+                                                                      : Str("gift box", ToInt(index) + 1));
+  gift->Find("Active")->SetActive(waits);
+  auto tween = background->Get<TweenScale>();
+  tween->SetEnabled(waits);
+  waits ? tween->PlayForward() : background->SetLocalScale(tween->GetFrom());
+}
+
+// --- Panels that open over it.
+
+void PVPSysUI::ShowRewardPanel(const RewardPanelData& data) {
+  if (!m_rewardPanel) {
+    m_rewardPanel = PubMethod::GetInstanceGObyPath("PVPSys_New/Panel_Reward", m_root);
+    m_rewardBoxs = CellsOf<ItemNormalUI>(m_rewardPanel->Find("Rewards"), "SharePrefab/RewardItemPrefab");
+    SetTexts(m_rewardPanel->Find("Btn_Confirm"), {{"Label", 2817}});
+    for (const char* name : {"Btn_Close", "Shelter", "Btn_Confirm"})
+      AddBtnMsg(m_rewardPanel, name, {this, [this] { m_rewardPanel->SetActive(false); }});
+  }
+  m_rewardPanel->SetActive(true);
+  m_rewardPanel->FindComponent<Label>("Label_Title")->SetText(data.title);
+  m_rewardPanel->FindComponent<Label>("Label_Describe")->SetText(data.describe);
+  int known = m_rewardBoxs.Count();
+  m_rewardBoxs.Show(data.rewardDatas);
+  for (int i = known; i < m_rewardBoxs.Count(); ++i) {
+    DelBtnMsg(m_rewardBoxs[i]->BoxGO());
+    ShowTipsWhileHeld(m_rewardBoxs[i], m_rewardPanel);
+  }
+}
+
+void PVPSysUI::ShowRecordPanel(const List<Text>& records) {
+  if (!m_recordPanel) {
+    m_recordPanel = PubMethod::GetInstanceGObyPath("PVPSys_New/Panel_Record", m_root);
+    m_recordInfoBoxs = CellsOf<RecordInfoBox>(m_recordPanel->Find("List"), "PVPSys_New/RecordInfoBox");
+    SetTexts(m_recordPanel, {{"Label_NoRecord", 2815}, {"Label", 2816}});
+    for (const char* name : {"Btn_Close", "Shelter"})
+      AddBtnMsg(m_recordPanel, name, {this, [this] { m_recordPanel->SetActive(false); }});
+  }
+  m_recordPanel->SetActive(true);
+  m_recordPanel->Find("Label_NoRecord")->SetActive(records.Count() == 0);
+  m_recordInfoBoxs.Show(records);
+}
+
+void PVPSysUI::SetCampScore(const Map<int, int>& scores) {
+  if (m_PVPScorePanel) m_PVPScorePanel->SetData(scores);
+}
+
+}  // namespace PVPNew

@@ -1,0 +1,31 @@
+#include "game/pvp/liveduels/PvpRecordTextMap.h"
+
+#include "game/core/VornCore.h"
+
+CLIENT_TABLE(PvpRecordTextMap);
+
+using namespace PVPNew;
+
+// A line that is too short says nothing; it doesn't spoil the others.
+void PvpRecordTextMap::SetMapCsv(List<Text> rows) {
+  list.Clear();
+  for (int i = 1; i < rows.Count(); ++i) {
+    if (rows[i].Trim().IsEmpty()) continue;
+    Cells cells(rows[i]);
+    auto data = New<PvpRecordTextData>();
+    list.Add(data);
+    if (cells.Count() < 3) {
+      VornCore::Log("PvpRecordText has error line");
+      continue;
+    }
+    data->recordType = cells.GetEnum<ERecordType>(0);
+    if (!cells.GetText(1).Trim().IsEmpty()) data->pvpSysType = cells.GetEnum<EPVPSysType>(1);
+    data->text = cells.GetText(2);
+  }
+}
+
+List<Ref<PvpRecordTextData>> PvpRecordTextMap::GetDataListByType(ERecordType kind, EPVPSysType mode) const {
+  return list.FindAll([=](const Ref<PvpRecordTextData>& data) {
+    return data->recordType == kind && (data->pvpSysType == mode || data->pvpSysType == EPVPSysType::None);
+  });
+}

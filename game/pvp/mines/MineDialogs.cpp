@@ -1,0 +1,265 @@
+#include "game/pvp/mines/MineDialogs.h"
+
+#include <set>
+
+#include "abi/ActivityEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/CompetitionRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/activities/bonuses/DoubleRevenueSys.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/native/config/CompetitionData.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Heads.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+void SetLabel(const Ref<GameObject>& root, const char* name, Text text) {
+  if (auto label = GetComponentByName<Label>(root, name)) label->SetText(text);
+}
+
+double Diamonds() {
+  return game_client_->player_ ? game_client_->player_->money_ : 0;
+}
+
+void TellLackOfDiamonds() {
+  ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+}
+
+}  // namespace
+
+// Once they are told apart by the table of texts.
+Ref<MineralInfo> MineralInfo::Of(EMineralType type) {
+  if (type != EMineralType_Crystal && type != EMineralType_Mushroom) return nullptr;
+  bool isCrystal = type == EMineralType_Crystal;
+  auto info = New<MineralInfo>();
+  info->type = type;
+  info->m_itemName = Lang(isCrystal ? 1794 : 1796);
+  info->m_content = Lang(isCrystal ? 1795 : 1797);
+  info->m_luaStr = isCrystal ? "GV_MineType1Speed" : "GV_MineType2Speed";
+  return info;
+}
+
+// --- The main screen.
+
+MineMainUI::MineMainUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
+    : MineScreen(root, "MineMainUI", callBack),
+      Label_MineState(GetComponentByName<Label>(gameObject, "Label_Info")) {
+  SetTexts(gameObject, {{"Label_helpInfo", 1823}});
+  AddBtnMsg(gameObject, "Button_Mine", {this, &MineMainUI::OnArea});
+  AddBtnMsg(gameObject, "Button_Plunder", {this, &MineMainUI::OnArea});
+  AddBtnMsg(gameObject, "Button_Info", {this, [this](auto) { m_callBack->OnInfoBtn(); }});
+}
+
+void MineMainUI::OnArea(Ref<GameObject> button) {
+  m_callBack->OnRequestEnterMineBtn(button->Name() == "Button_Mine" ? EMineAreaType::EMineAreaType_Clash
+                                                                    : EMineAreaType::MinePlunderPlace);
+}
+
+void MineMainUI::setUIInfo(EMinePlayerStatus playerState) {
+  Show(true);
+  Text state = "";
+  if (playerState == EMinePlayerStatus_Done) {
+    state = Lang(1826);
+  } else if (playerState == EMinePlayerStatus_Mining) {
+    state = Str(Lang(1825), PubMethod::GetRemainTimeFromSeconds(getMineLastTime(game_client_->miner_db_id_)));
+  } else if (playerState == EMinePlayerStatus_None) {
+    state = Lang(1824);
+  }
+  Label_MineState->SetText(state);
+}
+
+void MineMainUI::setUIEnabled(bool enable) {
+  for (const auto& collider : GetComponentsByName<BoxCollider2D>(gameObject)) collider->SetEnabled(enable);
+}
+
+void MineMainUI::ShowTips() {
+  if (DoubleRevenueSys::GetInstance()->sysType != ELimitSystemType_Mine) return;
+  VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(
+      "DoubleRevenueSysPrefab/DoubleRevenueTipsCircle", AssetType::AT_Ui,
+      {this, [this](Ref<Shared> prefab, Values) { OnTip(prefab); }});
+}
+
+void MineMainUI::OnTip(Ref<Shared> prefab) {
+  auto tree = Cast<GameObject>(prefab);
+  if (!tree || !gameObject) return;
+  auto tip = InstantiatePrefab(tree, gameObject);
+  SetTexts(tip, {{"Label_Tips", 1827}});
+  if (auto panel = tip->Get<Panel>()) panel->SetDepth(100);
+}
+
+// --- The rules.
+
+MineDescriptionUI::MineDescriptionUI(Ref<GameObject> root) : MineScreen(root, "MineDescriptionUI") {
+  SetTexts(gameObject, {{"Label_help", 1857},
+                        {"Label_Rule1", 1858},
+                        {"Label_Tips1", 1859},
+                        {"Label_Rule2", 1860},
+                        {"Label_Tips2", 1861}});
+  AddBtnMsg(gameObject, "Close_Btn", {this, &MineDescriptionUI::Hide});
+  AddBtnMsg(gameObject, "Shelter", {this, &MineDescriptionUI::Hide});
+}
+
+// --- A place, and food.
+
+MinePointCheckUI::MinePointCheckUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
+    : MineScreen(root, "MinePointCheckUI", callBack),
+      Con_MineItem(gameObject->Find("Con_MineItem")),
+      Con_BuyPoint(gameObject->Find("Con_BuyPoint")),
+      FXU_MinePointCheckUI(gameObject->Find("FXU_MinePointCheckUI")),
+      FXU_MinePointCheckUI01(gameObject->Find("FXU_MinePointCheckUI01")) {
+  SetTexts(Con_MineItem->Find("Button_Submit"), {{"Label_Title", 1842}});
+  SetTexts(Con_BuyPoint->Find("Button_Submit"), {{"Label_Title", 1843}});
+  SetTexts(Con_BuyPoint->Find("Button_Cancle"), {{"Label_Title", 1844}});
+  AddBtnMsg(Con_MineItem, "Button_Submit", {this, [this](auto) { m_callBack->OnMineItemBtn(); }});
+  AddBtnMsg(Con_BuyPoint, "Button_Submit", {this, &MinePointCheckUI::OnBuy});
+  AddBtnMsg(Con_BuyPoint, "Button_Cancle", {this, &MinePointCheckUI::Hide});
+  AddBtnMsg(gameObject, "Button_Close", {this, &MinePointCheckUI::Hide});
+  AddBtnMsg(gameObject, "Sprite_CloseBg", {this, &MinePointCheckUI::Hide});
+}
+
+void MinePointCheckUI::showPointInfoUI(Ref<MineralInfo> mineralInfo) {
+  bool isCrystal = mineralInfo->type == EMineralType_Crystal;
+  bool isMushroom = mineralInfo->type == EMineralType_Mushroom;
+  Show(true);
+  Con_MineItem->SetActive(true);
+  Con_BuyPoint->SetActive(false);
+  SetLabel(gameObject, "Label_ItemName", Lang(1845, {mineralInfo->m_itemName}));
+  SetLabel(gameObject, "Label_DescriptionBottom", mineralInfo->m_content);
+  GetComponentByName<Sprite>(gameObject, "Sprite_Item")
+      ->SetSpriteName(isMushroom ? "mogu_icon" : "kuangshi_icon");
+  FXU_MinePointCheckUI->SetActive(isCrystal);
+  FXU_MinePointCheckUI01->SetActive(isMushroom);
+}
+
+void MinePointCheckUI::showBuyBaoUI(int price, int bunCount, int buyTime, bool) {
+  Show(true);
+  Con_MineItem->SetActive(false);
+  Con_BuyPoint->SetActive(true);
+  SetLabel(gameObject, "Label_PointCount", Lang(10541, {price, bunCount, buyTime}));
+  SetLabel(Con_BuyPoint, "Label_MoneyCount", Str(price));
+}
+
+void MinePointCheckUI::OnBuy(Ref<GameObject>) {
+  int price = ParseInt32(GetComponentByName<Label>(Con_BuyPoint, "Label_MoneyCount")->GetText()).value_or(0);
+  if (Diamonds() >= price) return m_callBack->OnBuyPointBtn();
+  Show(false);
+  TellLackOfDiamonds();
+}
+
+// --- A lost raid.
+
+MinePlunderFailUI::MinePlunderFailUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
+    : MineScreen(root, "MinePlunderFailUI", callBack) {
+  SetTexts(gameObject, {{"Label_fail", 1850}, {"Label_Content", 1851}});
+  SetTexts(gameObject->Find("Button_Submit"), {{"Label_Title", 1848}});
+  SetTexts(gameObject->Find("Button_Cancle"), {{"Label_Title", 1849}});
+  for (const char* name : {"Button_Close", "Sprite_CloseBg", "Button_Cancle"})
+    AddBtnMsg(gameObject, name, {this, &MinePlunderFailUI::Hide});
+  AddBtnMsg(gameObject, "Button_Submit", {this, [this](auto) { m_callBack->OnRobPlayer(0, false); }});
+}
+
+// --- The end of a mine.
+
+MineFinishUIScript::MineFinishUIScript(Ref<GameObject> root, Ref<IMineSystem> callBack)
+    : MineScreen(root, "MineFinishUI", callBack), m_grid(GetComponentByName<Grid>(gameObject, "Grid")) {
+  SetTexts(gameObject, {{"Label_titileHelp", 1862}});
+  for (const char* name : {"Sprite_Box", "Sprite_CloseBg"})
+    AddBtnMsg(gameObject, name, {this, [this](auto) { m_callBack->OnGetReward(); }});
+}
+
+// At most three, each once.
+void MineFinishUIScript::setEnemyList(List<Ref<SMineRobbedLog_Pack>> robLogs) {
+  constexpr std::size_t most = 3;
+  Show(true);
+  for (const auto& old : m_grid->Owner()->Children()) old->DestroyNow();
+  std::set<std::int64_t> listed;
+  for (const auto& log : robLogs) {
+    if (listed.size() < most && listed.insert(log->s_p_id).second) AddRobber(*log);
+  }
+  m_grid->Reposition();
+}
+
+void MineFinishUIScript::AddRobber(const SMineRobbedLog_Pack& log) {
+  auto item = PubMethod::GetInstanceGObyPath("MineSystem/MineEnemyItem", m_grid->Owner());
+  item->First<Label>()->SetText(TextLayout::Literal(log.robber_name_));
+  if (auto head = GetComponentByName<TextureWidget>(item, "Texture_Head")) {
+    head->SetMainTexture(nullptr);
+    head->SetMaterial(PubMethod::GetPlayerIconMaterialById(log.headIcon_id_));
+    PubMethod::ShowPlayerHeadBox(log.headIcon_id_, item->Get<Sprite>(), nullptr, nullptr);
+  }
+  item->Find("Sprite_Revange")->SetActive(log.revenge_flag != 0);
+  AddBtnMsg(item, {this, [this, player = log.s_p_id, raid = log.log_id_](auto) {
+                     m_callBack->OnRevangePlayer(player, raid);
+                   }});
+}
+
+// --- What was dug out.
+
+MineGetRewardUI::MineGetRewardUI(Ref<GameObject> root, Ref<IMineSystem> callBack)
+    : MineScreen(root, "MineGetRewardUI", callBack) {
+  SetTexts(gameObject, {{"Label_Title_succ", 1840}});
+  SetTexts(gameObject->Find("Button_Submit"), {{"Label_Title", 1841}});
+  AddBtnMsg(gameObject, "Button_Close", {this, &MineGetRewardUI::OnClose});
+  AddBtnMsg(gameObject, "Button_Submit", {this, &MineGetRewardUI::OnClose});
+}
+
+void MineGetRewardUI::SetGetRewardDialog(Ref<MineGetRewardDialogData> data) {
+  Show(data != nullptr);
+  if (!data) return;
+  SetLabel(gameObject, "Label_Title", data->m_title);
+  SetLabel(gameObject, "Label_Description", data->m_content);
+  auto rewards = gameObject->Find("Grid_Rewards");
+  for (const auto& old : rewards->Children()) old->DestroyNow();
+  for (int i = 0; i < data->m_infoList.Count(); ++i) {
+    auto box = PubMethod::GetInstanceGObyPath("SharePrefab/RewardItemPrefab", rewards);
+    box->SetName(Str(i));
+    New<ItemNormalUI>(box)->Show(PubMethod::GetItemNormalData(data->m_infoList[i]));
+  }
+  rewards->Get<Grid>()->Reposition();
+}
+
+void MineGetRewardUI::OnClose(Ref<GameObject>) {
+  Show(false);
+  m_callBack->AfterGetReward();
+}
+
+// --- More of it.
+
+MineExtraBoxRewardUI::MineExtraBoxRewardUI(Ref<GameObject> root) : MineScreen(root, "MineExtraBoxRewardUI") {
+  SetTexts(gameObject, {{"Label_HasMoneydes", 1784}, {"Label_Open", 1786}});
+  SetTexts(gameObject->Find("Btn_Close"), {{"Label", 1785}});
+  AddBtnMsg(gameObject, "Btn_Close", {this, &MineExtraBoxRewardUI::Hide});
+  AddBtnMsg(gameObject, "Btn_Open", {this, &MineExtraBoxRewardUI::OnOpen});
+}
+
+void MineExtraBoxRewardUI::SetExtraBoxDialog(Ref<MineExtraBoxRewardData> data) {
+  m_data = data;
+  Show(true);
+  SetLabel(gameObject, "Label_OpenMoney", Str(data->costMoney));
+  SetLabel(gameObject, "Label_HasMoney", Str(data->hasMoney));
+}
+
+void MineExtraBoxRewardUI::OnOpen(Ref<GameObject>) {
+  if (m_data->hasMoney < m_data->costMoney) return TellLackOfDiamonds();
+  VornCore::HandleGMCmd("mine_miner_lottory");
+}

@@ -1,0 +1,40 @@
+// What stands over the mine's scene: where one is, how the own mine gets on and who defends it, and the way
+// to other miners.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+#include "game/pvp/mines/IMineSystem.h"
+
+class Label;
+class RefreshTimeDownAndCost;
+class Sprite;
+struct CardSlot;
+namespace GameClient {
+struct SCardDisplayInfo;
+}
+
+class MineSceneUI : public Shared {
+ public:
+  MineSceneUI(Ref<GameObject> root, Ref<IMineSystem> callBack);
+
+  void SetSceneName(Text sceneName, Text nameBg);  // shows the screen with nothing but the name
+  void refreshRefreshTime(int lastTime, int cost);
+  void refreshSource(Text speedResource, Text totalResource);
+  void refreshTime(Text lastTime);
+  void SetMineProgressInfo(Ref<MineralInfo> info, List<Ref<GameClient::SCardDisplayInfo>> cardList);
+  void showBattleCards(List<Ref<GameClient::SCardDisplayInfo>> cardList);
+  Ref<CardSlot> GetCardSlot(int cardID) const;  // in the line-up that is being looked at
+  void ShowRefreshParticle();
+  void Show(bool show) { gameObject->SetActive(show); }
+  bool IsShown() const { return gameObject->IsActive(); }
+
+ private:
+  void ShowMineral(const Ref<MineralInfo>& info);
+
+  Ref<IMineSystem> m_callBack;
+  Ref<GameObject> gameObject, Con_Resource, Con_Team, Button_Refresh, FXU_CloudOpen;
+  Ref<Label> Label_SceneName, Label_TotalResourceValue, Label_SpeedResourceValue, Label_LastTimeValue;
+  Ref<Sprite> Sprite_NameBg;
+  Ref<RefreshTimeDownAndCost> RefreshCostBox;
+  List<Ref<GameObject>> m_rewards = List<Ref<GameObject>>::New();
+};

@@ -1,0 +1,425 @@
+#include "game/pvp/mines/MineSys.h"
+
+#include "abi/CompetitionRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Panel.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/lobby/scene/CommonBuildingsMgr.h"
+#include "game/lobby/scene/LobbyPlayerBase.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/lobby/scene/MultiplayerEventData.h"
+#include "game/native/Client.h"
+#include "game/native/config/AppearanceData.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/CompetitionData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/events/CompetitionEvents.h"
+#include "game/native/events/PlayerEvents.h"
+#include "game/native/import/Competition.h"
+#include "game/native/model/Player.h"
+#include "game/pets/keeping/PetDataHelper.h"
+#include "game/pvp/mines/MineChangeSysPara.h"
+#include "game/pvp/mines/MinePointManager.h"
+#include "game/pvp/mines/MineRecordUI.h"
+#include "game/pvp/mines/MineSceneUI.h"
+#include "game/pvp/mines/MineUIManager.h"
+#include "game/scene/LevelMgr.h"
+#include "game/ui/CommonUI.h"
+#include "game/ui/LoadingUIMgr.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardItemTapDialog.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+using VNEnum::PlayerSceneEnum;
+
+namespace {
+
+const RedTip redTip(ELimitSystemType_Mine, &MineSys::CheckShowRedTips);
+
+constexpr const char* mineScene = "Scene_Kuangdong02";
+constexpr const char* sharedScene = "mine_scene";
+
+Ref<CommonBuildingsMgr> People() {
+  return CommonBuildingsMgr::getInstance();
+}
+int Food() {
+  return ClientImport::getMineFoodNum(game_client_->local_client_id_);
+}
+int MostFood() {
+  return static_cast<int>(getGlobalVar("GV_MineFoodMax"));
+}
+double Diamonds() {
+  return game_client_->player_ ? game_client_->player_->money_ : 0;
+}
+
+Text TimeOf(int seconds) {
+  auto two = [](int number) { return Str(number < 10 ? "0" : "", number); };
+  return Str(two(seconds / 3600 % 24), ":", two(seconds / 60 % 60), ":", two(seconds % 60));
+}
+
+}  // namespace
+
+MineSys::MineSys() : SubSysBase(ESubSys::MineSys) {}
+MineSys::~MineSys() = default;
+
+bool MineSys::CheckShowRedTips() {
+  if (NewSysOpenDialog::CheckOpen(ELimitSystemType_Mine)) return false;
+  return getMineCurState(getPlayerDBId()) == EMinePlayerStatus_Done || Food() >= MostFood();
+}
+
+EMinePlayerStatus MineSys::MyState() const {
+  return EMinePlayerStatus(getMineCurState(myMineInfoData->m_dbPlayerID));
+}
+
+// --- Coming and leaving.
+
+// What the server tells while one is in a battle or at the line-up arrives all the same.
+void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
+  lastLevelIdx = std::exchange(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
+  SubSysBase::EnterSys(time, para);
+  m_reloadPlayer = false;
+  changeSysPara = Cast<MineChangeSysPara>(para);
+  if (!changeSysPara) return;
+  if (changeSysPara->m_lastSys == ESubSys::LOBBY) People()->DestroyMyPlayer();  // stands in the town
+  m_ui = New<MineUIManager>(Ref<IMineSystem>(this));
+  People()->addMyPlayer(PlayerSceneEnum::MinePlayer, nullptr);
+  People()->ShowCamera(true);
+  m_commonUI = New<CommonUI>(Callback<CommonUIEventType>(this, &MineSys::CommonUIHandler));
+  m_commonUI->ShowCommon(true);
+  refreshTopBarData();
+  playerPosIndex = 0;
+  ManageMainUI();
+  inLoadingLobbyLevel = false;
+  m_ui->mineMainUI->setUIEnabled(true);
+  m_ui->mineMainUI->ShowTips();
+  if (changeSysPara->m_lastSys == ESubSys::LOBBY) {
+    m_reloadPlayer = true;
+    People()->addMyPlayer(PlayerSceneEnum::MinePlayer, nullptr);
+    VornCore::EnterScene(sharedScene);
+    VornCore::HandleGMCmd(Str("mine_get_rob_logs ", getPlayerDBId()));
+    VornCore::HandleGMCmd("mine_search_players 0");
+    if (SetRefreshCDTime() || !otherMinePlayers.Count()) RequestRefreshPlayer();
+  } else if (changeSysPara->m_lastSys == ESubSys::FIELD) {
+    m_reloadPlayer = true;
+    m_ui->mineMainUI->Show(false);
+    RequestRefreshPlayer();
+  } else if (changeSysPara->m_lastSys == ESubSys::FORMATION) {
+    m_ui->mineMainUI->Show(false);
+  }
+  extraBoxCount = 0;
+  VornCore::EnterCheckSys(ELimitSystemType_Mine);
+}
+
+void MineSys::ManageMainUI() {
+  bool isBackFromStore = changeSysPara->m_lastSys == ESubSys::ChargeSys && enterChargeFromMain;
+  if (changeSysPara->m_lastSys == ESubSys::LOBBY || enterFightFromRevange || isBackFromStore) {
+    ShowMainUI();
+  } else {
+    m_ui->mineMainUI->Show(false);
+    LoadScene(false);
+  }
+  GuideSys::CheckGuide(ESubSys::MineSys, nullptr, false);
+}
+
+void MineSys::ShowMainUI() {
+  m_mineServerResultInfo.reset();
+  m_ui->mineMainUI->setUIInfo(myMineInfoData ? MyState() : EMinePlayerStatus_None);
+  manageRobRewardUI();
+  changeSysPara->m_lastSys = ESubSys::LOBBY;
+  recordPlayerPos();
+}
+
+void MineSys::ExitSys() {
+  People()->ShowCamera(false);
+  LobbySceneMgr::m_curIdx = lastLevelIdx;
+  playerPosIndex = 0;
+  m_mineServerResultInfo.reset();
+  if (auto ui = std::exchange(m_ui, nullptr)) ui->Destroy();
+  if (auto bar = std::exchange(m_commonUI, nullptr)) bar->Uninitiate();
+  RewardItemTapDialog::GetInstance()->Destroy();
+}
+
+void MineSys::OnBackBtn() {
+  if (isLoadingLevel || !m_ui) return;
+  m_ui->mineMainUI->IsShown() ? LeaveForLobby() : LeaveScene();
+}
+
+void MineSys::LeaveScene() {
+  m_mineServerResultInfo.reset();
+  m_ui->mineSceneUI->Show(false);
+  m_ui->mineFinishUI->Show(false);
+  m_ui->mineMainUI->setUIInfo(MyState());
+  VornCore::LeaveScene();
+  recordPlayerPos();
+  if (auto scene = World::FindAny("Scene01")) Destroy(scene);
+  People()->Uninitiate();
+}
+
+void MineSys::LeaveForLobby() {
+  m_ui->mineMainUI->setUIEnabled(false);
+  People()->Uninitiate();
+  if (!std::exchange(inLoadingLobbyLevel, true)) {
+    VornCore::LeaveCheckSys(ELimitSystemType_Mine);
+    auto leave = [this](int) {
+      LoadingUIMgr::GetInstance()->ShowLoading(false);
+      PubMethod::ChangeSys(New<ChangeSysPara>(false, ESubSys::LOBBY));
+    };
+    LobbySceneMgr::LoadLobbyLevel({this, leave}, false, lastLevelIdx);
+  }
+  UnRegisterHandler();
+  otherMinePlayers.Clear();
+}
+
+// --- The scene.
+
+void MineSys::OnRequestEnterMineBtn(EMineAreaType type) {
+  GuideSys::ExcuteNextGuide();
+  if (!myMineInfoData) return Toast(1819);
+  currentAreaType = type;
+  m_ui->mineMainUI->Show(false);
+  recordPlayerPos();
+  People()->Uninitiate();
+  LoadScene(true);
+}
+
+void MineSys::LoadScene(bool always) {
+  isLoadingLevel = true;
+  Callback<> loaded = {this, [this] {
+                         if (m_ui)
+                           m_ui->fatherObject->Get<Panel>()->StartTask({this, &MineSys::OnLevelLoaded});
+                       }};
+  if (!always && VornCore::GetIntance()->GetLevelMgr()->loadedLevelName == mineScene) return loaded();
+  m_reloadPlayer = true;
+  LoadingUIMgr::GetInstance()->ShowLoading(true, true);
+  VornCore::GetIntance()->GetLevelMgr()->LoadTargetLevelAsync(mineScene,
+                                                              {this, [loaded](Text) { loaded(); }});
+}
+
+Task MineSys::OnLevelLoaded() {
+  LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
+  co_await NextFrame();
+  LoadingUIMgr::GetInstance()->ShowLoading(false);
+  isLoadingLevel = false;
+  showMineScene();
+  VornCore::EnterScene(sharedScene);
+}
+
+void MineSys::showMineScene() {
+  if (!myMineInfoData) return;
+  if (IsInPlunderPlace()) m_reloadPlayer = true;
+  if (m_reloadPlayer) People()->setSecneData(false, nullptr, LevelIdx::TypeMax, "");
+  m_ui->mineMainUI->Show(false);
+  MinePointManager::getInstance()->ResetPointDic();
+  PutMyself();
+  if (IsInPlunderPlace()) {
+    m_ui->mineSceneUI->SetSceneName(Lang(1799), "nameBg4Warning");
+    People()->SetLocalPlayerPosNoMove(lastPlayerPos);
+    manageRobRewardUI();
+  } else {
+    m_ui->mineSceneUI->SetSceneName(Lang(1798), "NameBg");
+    ShowMiningPlace();
+  }
+  if (m_reloadPlayer) {
+    for (const auto& miner : otherMinePlayers.Values()) addSomeMiner(miner);
+  }
+  freshPlayersShow();
+  changeSysPara->m_lastSys = ESubSys::LOBBY;
+}
+
+void MineSys::ShowMiningPlace() {
+  bool isConfirmed = changeSysPara->m_lastSys == ESubSys::FORMATION && changeSysPara->confirmBattle;
+  bool isIdle = MyState() == EMinePlayerStatus_None;
+  if (isConfirmed) {
+    VornCore::HandleGMCmd(isIdle ? Str("mine_begin_mining ", ToInt(m_recordMineraType), " ", m_recordIndex)
+                                 : Text("mine_update_mining"));
+  } else if (isIdle) {
+    People()->SetLocalPlayerPosNoMove(lastPlayerPos);
+  }
+  managePlayerMiningUI();
+}
+
+void MineSys::recordPlayerPos() {
+  lastPlayerPos = People()->GetLocalPlayerPos({});
+}
+
+// --- Each frame.
+
+void MineSys::UpdateSys(double time) {
+  SubSysBase::UpdateSys(time);
+  People()->Update(time);
+  if (!myMineInfoData || !m_ui) return;
+  if (auto title = getEuipSmartName()) myMineInfoData->titleName = title->smart_name_;
+  lastTimeTimerCkeck += m_deltaTime;
+  if (lastTimeTimerCkeck < 1) return;
+  lastTimeTimerCkeck = 0;
+  --refreshTimerCheck;
+  refreshTopBarData();
+  EMinePlayerStatus state = MyState();
+  if (m_ui->mineMainUI->IsShown()) return m_ui->mineMainUI->setUIInfo(state);
+  if (!IsInPlunderPlace() && state == EMinePlayerStatus_Mining) return freshMiningUI();
+  freshPlayersShow();
+  if (!IsInPlunderPlace()) return;
+  refreshTimerCheck = std::max(refreshTimerCheck, 0);
+  if (m_ui->mineSceneUI->IsShown()) {
+    m_ui->mineSceneUI->refreshRefreshTime(refreshTimerCheck,
+                                          static_cast<int>(getGlobalVar("GV_MinerResetCdCost")));
+  }
+}
+
+void MineSys::LateUpdateSys(double time) {
+  SubSysBase::LateUpdateSys(time);
+  People()->LateUpdate(time);
+}
+
+// --- The bar with food.
+
+Text MineSys::FoodInfo() const {
+  int client = game_client_->local_client_id_;
+  Text bought = Str(Lang(1803), getPlayerBuyCurrencyTime(EBuyCurrencyType_MineFood), "/",
+                    getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime), "\n");
+  if (Food() >= MostFood()) return Str(bought, Lang(1808));
+  int minutes = static_cast<int>(getGlobalVar("GV_MineFoodIncElapsed")) / 60;
+  return Str(bought, Lang(1804), TimeOf(ClientImport::getMineFoodRemainSec(client)), "\n", Lang(1805),
+             TimeOf(ClientImport::getMineFoodRemainTotalSec(client)), "\n", Lang(1806), minutes, Lang(1807));
+}
+
+void MineSys::refreshTopBarData() {
+  if (!m_commonUI) return;
+  auto player = game_client_->player_;
+  m_commonUI->SetBasicData(Str(static_cast<std::int64_t>(player->coin_)),
+                           Str(static_cast<std::int64_t>(player->money_)), Str(Food(), "/", MostFood()),
+                           "bun");
+  m_commonUI->ShowCoinAndDiamondBar(false);
+  m_commonUI->ShowPowerParticle(false);
+  if (showBunInfo) m_commonUI->SetPowerInfo(FoodInfo());
+}
+
+void MineSys::CommonUIHandler(CommonUIEventType type) {
+  if (type == CommonUIEventType::PowerBarPress) {
+    showBunInfo = true;
+    refreshTopBarData();
+  } else if (type == CommonUIEventType::PowerBarRelease) {
+    showBunInfo = false;
+    m_commonUI->HidePowerInfo();
+  } else if (type == CommonUIEventType::AddPlayerPoint) {
+    OfferFood(true);
+  }
+}
+
+void MineSys::OfferFood(bool checksWhatIsLacking) {
+  std::uint8_t paidWith = 0;
+  int price = getPlayerBuyCurrencyCost(EBuyCurrencyType_MineFood, 0, 0, paidWith);
+  int bought = getPlayerBuyCurrencyTime(EBuyCurrencyType_MineFood);
+  if (checksWhatIsLacking) {
+    if (bought >= getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime))
+      return TellLack(ToInt(ETipWindownType::VipLack));
+    if (Diamonds() < price) return TellLack(ToInt(ETipWindownType::DiamondLack));
+  }
+  int count = static_cast<int>(getGlobalVar("GV_MineFoodBuyNum"));
+  m_ui->minePointCheckUI->showBuyBaoUI(price, count, bought, true);
+}
+
+void MineSys::TellLack(int type) {
+  ResourcesLackSys::ShowJumpOrTipWindow(static_cast<ETipWindownType>(type));
+  enterChargeFromMain = m_ui && m_ui->mineMainUI->IsShown();
+}
+
+void MineSys::OnBuyPointBtn() {
+  VornCore::HandleGMCmd("mine_buy_food");
+  m_ui->minePointCheckUI->Show(false);
+}
+
+void MineSys::handleMineBuyFoodRspCmd(int result) {
+  if (result == 2) Toast(1817);
+  if (result == 1) TellLack(ToInt(ETipWindownType::VipLack));
+  refreshTopBarData();
+}
+
+// --- Looking for others.
+
+void MineSys::RequestRefreshPlayer() {
+  VornCore::HandleGMCmd("mine_search_players 1");
+  VornCore::HandleGMCmd("mine_request_CDTime");
+  m_waitRequestPlayer = true;
+}
+
+bool MineSys::SetRefreshCDTime() {
+  double end = static_cast<double>(m_cdStartTime) + getGlobalVar("GV_MinerCDInterval");
+  int left = static_cast<int>(end - static_cast<double>(getDateSec()));
+  refreshTimerCheck = std::max(left, 0);
+  return left < 1;
+}
+
+void MineSys::HandleMineRequestCDTimeRspCmd(int result, std::int64_t begin) {
+  if (result != 0) return;
+  m_cdStartTime = begin;
+  SetRefreshCDTime();
+}
+
+void MineSys::OnClearRefreshCoolDown() {
+  int cost = static_cast<int>(getGlobalVar("GV_MinerResetCdCost"));
+  auto answer = [this, cost](DialogEventType button, Value) {
+    if (button != DialogEventType::RightBtn) return;
+    if (Diamonds() >= cost) return VornCore::HandleGMCmd("mine_reset_cd");
+    TellLack(ToInt(ETipWindownType::DiamondLack));
+  };
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(10540, {cost}), {this, answer}, TextDialogType::TwoBtn,
+                                                 100);
+}
+
+void MineSys::HandleMineResetCDRspCmd(int result) {
+  if (result == 1) TellLack(ToInt(ETipWindownType::DiamondLack));
+  if (result == 0) refreshTimerCheck = 0;
+}
+
+// --- Events.
+
+void MineSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+      this, {EventMainType::ClickFuncModelEvent, EventMainType::HitLocalPlayerEvent,
+             EventMainType::MultiplayerEvent});
+  Handle("handleSearchMinersRspCmd", &MineSys::HandlePlayerMineInfoCmd);
+  Handle("HandleFreshMineRobPlayerResourceCmd", &MineSys::HandleFreshMineRobPlayerResourceCmd);
+  On(ServerEvents::handleMineBeginMiningRspCmd, &MineSys::HandlePlayerBeginMiningCmd);
+  On(ServerEvents::handleMineGetRobLogsRspCmd, &MineSys::HandleMineRobLogsResultCmd);
+  Handle("handleUpdateMiningRspCmd", &MineSys::handleUpdateMiningRspCmd);
+  On(ServerEvents::handleMineLockTargetRspCmd, &MineSys::handleMineLockTargetRspCmd);
+  On(ServerEvents::handleMineRevengeRspCmd, &MineSys::handleMineRevengeRspCmd);
+  On(ServerEvents::HandleMinePlayerMiningRewardCmd, &MineSys::HandleMinePlayerMiningRewardCmd);
+  On(ServerEvents::handleMineMinerLottoryRsp, &MineSys::handleMineMinerLottoryRsp);
+  On(ServerEvents::handleMineUpdateFoodCmd, &MineSys::handleMineBuyFoodRspCmd);
+  On(ServerEvents::HandleMineResetCDRspCmd, &MineSys::HandleMineResetCDRspCmd);
+  On(ServerEvents::HandleMineRequestCDTimeRspCmd, &MineSys::HandleMineRequestCDTimeRspCmd);
+  for (const char* event : {"HandleMoneyChangeCmd", "HandlePlayPointCmd", "HandleCoinChangeCmd"})
+    Handle(event, &MineSys::refreshTopBarData);
+}
+
+bool MineSys::IsHasHandlerImpl(Ref<GameEvent> evt) {
+  return evt->EvtType == EventMainType::ClickFuncModelEvent ||
+         evt->EvtType == EventMainType::HitLocalPlayerEvent || SubSysBase::IsHasHandlerImpl(evt);
+}
+
+bool MineSys::HandleMessageImpl(Ref<GameEvent> evt) {
+  SubSysBase::HandleMessageImpl(evt);
+  if (evt->EvtType == EventMainType::ClickFuncModelEvent) {
+    Text name = evt->Para.As<Text>();
+    if (m_ui && !IsInPlunderPlace() && name.Contains("EMineralType")) clickMinePoint(name);
+    return true;
+  }
+  if (evt->EvtType != EventMainType::MultiplayerEvent) return false;
+  auto data = evt->Para.Is<Ref<MultiplayerEventData>>() ? evt->Para.As<Ref<MultiplayerEventData>>() : nullptr;
+  auto miner = data ? Cast<PlayerMineInfoData>(data->playerInfo) : nullptr;
+  if (m_ui && IsInPlunderPlace() && miner) clickMiner(miner);
+  return true;
+}

@@ -1,0 +1,151 @@
+// MineSys: the mines. One digs at a free place while heroes keep watch, looks at other miners in the plunder
+// place, and takes a part of what they have. Who was robbed may take revenge.
+//
+// The main screen leads to both places, which are one scene. From there one leaves for the line-up and for
+// battles, and comes back to where one was.
+#pragma once
+
+#include <optional>
+
+#include "engine/scene/Task.h"
+#include "game/core/SubSysBase.h"
+#include "game/pvp/mines/IMineSystem.h"
+#include "game/pvp/mines/PlayerMineInfoData.h"
+#include "game/scene/LevelIdx.h"
+
+class CommonUI;
+class LobbyPlayerBase;
+class MineUIManager;
+enum class CommonUIEventType : std::int32_t;
+struct MineChangeSysPara;
+struct MinePointInfo;
+namespace GameClient {
+struct PlayerReward;
+struct SCardDisplayInfo;
+struct SMineMiner_Pack;
+struct SMineRobbedLog_Pack;
+}  // namespace GameClient
+
+class MineSys : public SubSysBase, public IMineSystem {
+ public:
+  MineSys();
+  ~MineSys() override;
+  static bool CheckShowRedTips();  // something was dug out, or there is no more room for food
+
+  void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
+  void UpdateSys(double time) override;
+  void LateUpdateSys(double time) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+  bool HandleMessageImpl(Ref<GameEvent> evt) override;
+  bool IsHasHandlerImpl(Ref<GameEvent> evt) override;
+
+  // --- What the screens ask for.
+  void OnInfoBtn() override;
+  void OnMineRecordBtn() override;
+  void OnCloseRobList() override { enterFightFromRevange = false; }
+  void OnRequestEnterMineBtn(GameClient::EMineAreaType type) override;
+  void OnRequestFreshPlayers() override { RequestRefreshPlayer(); }
+  void ChangeFormationBtn() override;
+  void OnMineItemBtn() override;
+  void OnBuyPointBtn() override;
+  void OnRobPlayer(std::int64_t playerID, bool enterFromRevange) override;
+  void OnRevangePlayer(std::int64_t playerID, std::int64_t revangeID) override;
+  void OnGetReward() override;
+  void OnBackBtn() override;
+  void AfterGetReward() override;
+  void OnCloseMinerInfoUi() override { enterFightFromRevange = false; }
+  void OnClearRefreshCoolDown() override;
+
+ private:
+  struct ServerMineResultInfo {
+    int is_win = 0;
+    std::int64_t user_id = 0;
+  };
+
+  // --- The main screen and the scene.
+  void ManageMainUI();
+  void ShowMainUI();
+  void LoadScene(bool always);
+  Task OnLevelLoaded();
+  void showMineScene();
+  void ShowMiningPlace();
+  void LeaveScene();
+  void LeaveForLobby();
+  void recordPlayerPos();
+  bool IsInPlunderPlace() const { return currentAreaType == GameClient::EMineAreaType::MinePlunderPlace; }
+  GameClient::EMinePlayerStatus MyState() const;
+
+  // --- The bar with food.
+  void refreshTopBarData();
+  Text FoodInfo() const;
+  void CommonUIHandler(CommonUIEventType type);
+  void OfferFood(bool checksWhatIsLacking);
+  void TellLack(int type);  // an ETipWindownType
+
+  // --- Miners in the scene.
+  void setMinerState(Ref<LobbyPlayerBase> playerBase);
+  bool addSomeMiner(Ref<PlayerMineInfoData> data);
+  void PutMyself();
+  void freshPlayersShow();
+  void clickMinePoint(Text colliderName);
+  void clickMiner(Ref<PlayerMineInfoData> miner);
+  void RequestRefreshPlayer();
+  bool SetRefreshCDTime();  // true when it is over
+
+  // --- The own mine, raids, revenge.
+  void OpenDefence();
+  void managePlayerMiningUI();
+  void freshMiningUI();
+  void StartFight(bool needsFood);
+  void manageRobRewardUI();
+  void ShowMineExtraBoxRewardDialog();
+
+  // --- What the server tells.
+  void HandlePlayerMineInfoCmd(Ref<PlayerMineInfoData> data, bool isSelf);
+  void HandleMyMine(const Ref<PlayerMineInfoData>& data);
+  void HandlePlayerBeginMiningCmd(std::uint8_t result, int mineral_type);
+  void HandleMineRobLogsResultCmd(List<Ref<GameClient::SMineRobbedLog_Pack>> logs) { robLogs = logs; }
+  void handleUpdateMiningRspCmd();
+  void HandleFreshMineRobPlayerResourceCmd(int ret, List<Ref<GameClient::SCardDisplayInfo>> cards,
+                                           Ref<GameClient::SMineMiner_Pack> minerInfo);
+  void handleMineLockTargetRspCmd(int result);
+  void handleMineRevengeRspCmd(int result, std::int64_t log);
+  void HandleMinePlayerMiningRewardCmd(List<Ref<GameClient::PlayerReward>> rewards, int lottoryCnt);
+  void handleMineMinerLottoryRsp(int ret, int left, List<Ref<GameClient::PlayerReward>> rewards);
+  void handleMineBuyFoodRspCmd(int result);
+  void HandleMineResetCDRspCmd(int result);
+  void HandleMineRequestCDTimeRspCmd(int result, std::int64_t begin);
+
+  static constexpr int m_minePrice = 2;  // food for a raid
+
+  Ref<MineUIManager> m_ui;  // none while the mines aren't entered
+  Ref<CommonUI> m_commonUI;
+  Ref<MineChangeSysPara> changeSysPara;
+  bool showBunInfo = false;
+  GameClient::EMineAreaType currentAreaType = GameClient::EMineAreaType::EMineAreaType_Clash;
+  LevelIdx lastLevelIdx = LevelIdx::LOBBY;
+  bool isLoadingLevel = false, inLoadingLobbyLevel = false;
+  bool m_reloadPlayer = false;  // the scene is set up anew when it is next shown
+  bool m_waitRequestPlayer = false;
+  bool enterChargeFromMain = false;  // for diamonds
+
+  Ref<PlayerMineInfoData> myMineInfoData;  // stays from visit to visit, as do these
+  Map<int, Ref<PlayerMineInfoData>> otherMinePlayers = Map<int, Ref<PlayerMineInfoData>>::New();
+  List<Ref<GameClient::SMineRobbedLog_Pack>> robLogs;
+
+  Ref<MinePointInfo> selectMinePointInfo, m_myPoint;
+  GameClient::EMineralType m_recordMineraType = GameClient::EMineralType_None;
+  int m_recordIndex = 0, playerPosIndex = 0;
+  Vec3 lastPlayerPos;
+  double lastTimeTimerCkeck = 0;
+  int refreshTimerCheck = 15;  // seconds until others can be looked for again
+  std::int64_t m_cdStartTime = 0;
+
+  Ref<PlayerMineInfoData> selectMiner;
+  std::optional<ServerMineResultInfo> m_mineServerResultInfo;
+  bool enterFightFromRevange = false;
+  std::int64_t revangeId = 0;
+  Text robTypeCmdStr = "";
+  int extraBoxCount = 0;
+};

@@ -1,0 +1,361 @@
+// What happens in the mines: miners in the scene, the own mine from its beginning to its last box, raids and
+// revenge.
+#include "abi/BattleEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/CompetitionRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/draw/TextLayout.h"
+#include "game/battle/formation/FormationSysPara.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/CommonBuildingsMgr.h"
+#include "game/lobby/scene/LobbyPlayerBase.h"
+#include "game/native/Client.h"
+#include "game/native/config/CompetitionData.h"
+#include "game/native/import/Competition.h"
+#include "game/pets/keeping/PetDataHelper.h"
+#include "game/pvp/mines/MineChangeSysPara.h"
+#include "game/pvp/mines/MinePointManager.h"
+#include "game/pvp/mines/MineRecordUI.h"
+#include "game/pvp/mines/MineSceneUI.h"
+#include "game/pvp/mines/MineSys.h"
+#include "game/pvp/mines/MineUIManager.h"
+#include "game/pvp/mines/MinerInfoUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+using VNEnum::PlayerSceneEnum;
+
+namespace {
+
+Ref<CommonBuildingsMgr> People() {
+  return CommonBuildingsMgr::getInstance();
+}
+Ref<MinePointManager> Points() {
+  return MinePointManager::getInstance();
+}
+
+Text FamilyLine(const LobbyPlayerInfo& info) {
+  return info.faminlyName.IsEmpty() ? Text("")
+                                    : Str("[00d2ff]<", TextLayout::Literal(info.faminlyName), ">[-]\n");
+}
+
+void SetSkill(const Ref<LobbyPlayerBase>& player, int skill) {
+  if (player->CurrentSkillID() != skill) player->SetPlayerSkill(skill);
+}
+
+int SkillOfDigger(int robbed) {
+  constexpr int skills[] = {LobbyPlayerInfo::Mining, LobbyPlayerInfo::Mining_RobbedOne,
+                            LobbyPlayerInfo::Mining_RobbedOneMore};
+  return robbed < static_cast<int>(std::size(skills)) ? skills[robbed] : LobbyPlayerInfo::Dead;
+}
+
+}  // namespace
+
+// --- Miners in the scene.
+
+void MineSys::PutMyself() {
+  People()->DestroyMyPlayer();
+  auto ready = [this] { setMinerState(People()->getMyPlayer()); };
+  People()->addPlayerInfo(PlayerSceneEnum::MinePlayer, myMineInfoData, true, true, {this, ready});
+}
+
+void MineSys::setMinerState(Ref<LobbyPlayerBase> player) {
+  if (!player) return;
+  bool isMe = player == People()->getMyPlayer();
+  auto info = player->GetPlayerInfo();
+  Text name = Str(FamilyLine(*info), TextLayout::Literal(info->m_playerName));
+  if (isMe && IsInPlunderPlace()) {
+    SetSkill(player, LobbyPlayerInfo::Idle);
+    return player->PlayerHeadLabelInfo(name);
+  }
+  auto miner = Cast<PlayerMineInfoData>(info);
+  if (!miner) return;
+  auto state = EMinePlayerStatus(getMineCurState(miner->m_dbPlayerID));
+  if (state == EMinePlayerStatus_None) return;
+  if (isMe && m_myPoint) m_myPoint->m_isEnough = false;  // so that it is found again
+  auto point = Points()->GetMinePointInfo(miner->mineralType, isMe ? miner->minePos : -1);
+  if (!point) {
+    return EngineLog(LogLevel::Warning, Str("找不到矿点:   ", miner->m_playerName, " type ",
+                                            ToInt(miner->mineralType), " pos ", miner->minePos));
+  }
+  if (isMe) {
+    playerPosIndex = point->m_index;
+    m_myPoint = point;
+  }
+  player->SetPlayerTransform(point->m_playMinePos);
+  point->m_isEnough = true;
+  if (state == EMinePlayerStatus_Done) return SetSkill(player, LobbyPlayerInfo::Win);
+  SetSkill(player, SkillOfDigger(miner->robbedTimes));
+  if (player->CurrentSkillID() == LobbyPlayerInfo::Dead)
+    player->PlayerHeadLabelInfo(Str(name, "\n", Lang(1800)));
+}
+
+// There is always room left for the player.
+bool MineSys::addSomeMiner(Ref<PlayerMineInfoData> data) {
+  if (Points()->getMineLeftCountByType(data->mineralType) < 2) return false;
+  if (getMineCurState(data->m_dbPlayerID) == EMinePlayerStatus_None) return false;
+  auto ready = [this, name = data->m_playerName] {
+    auto player = People()->GetOtherPlayerBase(name, PlayerSceneEnum::MinePlayer);
+    if (!player) return;
+    setMinerState(player);
+    player->UpdatePlayer(0);
+    player->ShowPlayerAndUI(false);
+  };
+  People()->addPlayerInfo(PlayerSceneEnum::MinePlayer, data, false, true, {this, ready});
+  return true;
+}
+
+void MineSys::freshPlayersShow() {
+  constexpr float sight = 30;
+  auto me = People()->getMyPlayer();
+  if (!me) return;
+  for (const auto& player : People()->getPlayersByType(PlayerSceneEnum::MinePlayer).Values())
+    player->ShowPlayerAndUI(Distance(player->GetPlayerPos(), me->GetPlayerPos()) < sight);
+}
+
+void MineSys::clickMinePoint(Text colliderName) {
+  constexpr float reach = 5;
+  selectMinePointInfo = Points()->GetMinePointInfo(colliderName);
+  auto me = People()->getMyPlayer();
+  if (!selectMinePointInfo || !me) return;
+  auto mineral = MineralInfo::Of(selectMinePointInfo->m_mineraType);
+  bool isNear = Distance(selectMinePointInfo->m_boxCollider->Position(), me->GetPlayerPos()) < reach;
+  if (mineral && isNear) m_ui->minePointCheckUI->showPointInfoUI(mineral);
+}
+
+// Each answer of a search is one miner, the first after a new search clears the place.
+void MineSys::HandlePlayerMineInfoCmd(Ref<PlayerMineInfoData> data, bool isSelf) {
+  if (isSelf) return HandleMyMine(data);
+  if (std::exchange(m_waitRequestPlayer, false)) {
+    People()->DestroyPlayerByType(PlayerSceneEnum::MinePlayer);
+    Points()->ResetPointDic();
+    if (!IsInPlunderPlace()) setMinerState(People()->getMyPlayer());  // keeps the own place
+    if (m_ui) m_ui->mineSceneUI->ShowRefreshParticle();
+    otherMinePlayers.Clear();
+  }
+  otherMinePlayers.Set(data->m_playerID, data);
+  if (m_ui && !m_ui->mineMainUI->IsShown() && !isLoadingLevel) addSomeMiner(data);
+}
+
+void MineSys::HandleMyMine(const Ref<PlayerMineInfoData>& data) {
+  myMineInfoData = data;
+  data->m_petCharacterInfo = PetDataHelper::GetPetCharacterInfo(PetDataHelper::GetPlayerFollowPet(), true);
+  if (!m_ui) return;
+  if (m_ui->mineMainUI->IsShown()) return m_ui->mineMainUI->setUIInfo(MyState());
+  if (isLoadingLevel) return;
+  PutMyself();
+  if (!IsInPlunderPlace()) managePlayerMiningUI();
+}
+
+// --- The own mine.
+
+void MineSys::OpenDefence() {
+  recordPlayerPos();
+  enterFightFromRevange = false;
+  PubMethod::ChangeSys(New<FormationSysPara>(true, FieldEnterType::Mine_Defend, "", EArmyForm_Mine0, -1, 1));
+}
+
+void MineSys::OnMineItemBtn() {
+  m_ui->minePointCheckUI->Show(false);
+  if (selectMinePointInfo->m_isEnough) return Toast(1820);
+  m_recordMineraType = selectMinePointInfo->m_mineraType;
+  m_recordIndex = selectMinePointInfo->m_index;
+  PubMethod::PlaySound(AudioType::Sound_Drum);
+  OpenDefence();
+}
+
+void MineSys::ChangeFormationBtn() {
+  m_ui->minePointCheckUI->Show(false);
+  OpenDefence();
+}
+
+void MineSys::HandlePlayerBeginMiningCmd(std::uint8_t result, int mineral_type) {
+  if (!m_ui || IsInPlunderPlace()) return;
+  if (result == 1) return Toast(10111);
+  if (result != 0) return;
+  myMineInfoData->mineralType = EMineralType(mineral_type);
+  setMinerState(People()->getMyPlayer());
+  managePlayerMiningUI();
+}
+
+void MineSys::handleUpdateMiningRspCmd() {
+  if (!m_ui) return;
+  m_ui->minePointCheckUI->Show(false);
+  freshMiningUI();
+  refreshTopBarData();
+}
+
+void MineSys::managePlayerMiningUI() {
+  if (!myMineInfoData || !m_ui) return;
+  EMinePlayerStatus state = MyState();
+  if (state == EMinePlayerStatus_Done) {
+    auto sinceThen = [this](auto& log) { return log->log_time_ >= myMineInfoData->beginTime; };
+    if (robLogs) m_ui->mineFinishUI->setEnemyList(robLogs.FindAll(sinceThen));
+  } else if (state == EMinePlayerStatus_Mining) {
+    if (auto mineral = MineralInfo::Of(myMineInfoData->mineralType))
+      m_ui->mineSceneUI->SetMineProgressInfo(mineral, myMineInfoData->m_displayInfoList);
+    freshMiningUI();
+  }
+}
+
+void MineSys::freshMiningUI() {
+  int isCoin = 0, id = 0, amount = 0;
+  getMineCurAward(myMineInfoData->m_dbPlayerID, isCoin, id, amount);
+  std::int64_t me = game_client_->miner_db_id_;
+  m_ui->mineSceneUI->refreshSource(Str(getMineAwardSpeed(me), Lang(1802)), Str(std::max(amount, 0)));
+  m_ui->mineSceneUI->refreshTime(PubMethod::GetRemainTimeFromSeconds(getMineLastTime(me)));
+}
+
+void MineSys::OnGetReward() {
+  VornCore::HandleGMCmd("mine_obtain_miningaward");
+}
+
+void MineSys::HandleMinePlayerMiningRewardCmd(List<Ref<PlayerReward>> rewards, int lottoryCnt) {
+  if (!m_ui) return;
+  m_ui->mineFinishUI->Show(false);
+  m_ui->mineSceneUI->SetSceneName(Lang(1798), "NameBg");  // without the progress
+  auto data = New<MineGetRewardDialogData>();
+  data->m_title = Lang(1815);
+  data->m_content = Lang(1816);
+  data->m_infoList = rewards;
+  m_ui->mineRewardUI->SetGetRewardDialog(data);
+  if (auto me = People()->getMyPlayer()) SetSkill(me, LobbyPlayerInfo::Idle);
+  auto point = Points()->GetMinePointByInfo(myMineInfoData->mineralType, playerPosIndex);
+  if (!point) return;
+  point->m_particleGo->SetActive(true);
+  point->m_isEnough = false;
+  extraBoxCount = lottoryCnt;
+}
+
+void MineSys::AfterGetReward() {
+  ShowMineExtraBoxRewardDialog();
+}
+
+void MineSys::ShowMineExtraBoxRewardDialog() {
+  auto player = game_client_->player_;
+  if (extraBoxCount < 1 || !player || !m_ui) return;
+  auto data = New<MineExtraBoxRewardData>();
+  data->costMoney = ClientImport::getMinerLottoryCost(extraBoxCount);
+  data->hasMoney = player->money_;
+  m_ui->mineExtraBoxRewardUI->SetExtraBoxDialog(data);
+}
+
+void MineSys::handleMineMinerLottoryRsp(int, int left, List<Ref<PlayerReward>> rewards) {
+  extraBoxCount = left;
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false,
+                                                  {this, &MineSys::ShowMineExtraBoxRewardDialog}, "Plan1");
+  if (m_ui) m_ui->mineExtraBoxRewardUI->Show(false);
+}
+
+// --- Raids.
+
+void MineSys::clickMiner(Ref<PlayerMineInfoData> miner) {
+  selectMiner = miner;
+  miner->challangeCost = m_minePrice;
+  m_ui->minerInfoUI->SetMinerInfo(miner, false);
+  VornCore::HandleGMCmd(Str("mine_robtarget_fresh ", miner->m_dbPlayerID));
+}
+
+void MineSys::HandleFreshMineRobPlayerResourceCmd(int, List<Ref<SCardDisplayInfo>> cards,
+                                                  Ref<SMineMiner_Pack> pack) {
+  if (!pack || !m_ui) return;
+  if (!selectMiner) selectMiner = New<PlayerMineInfoData>();
+  auto& miner = *selectMiner;
+  miner.challangeCost = m_minePrice;
+  miner.m_playerLv = pack->lev_;
+  miner.wingId = pack->wingId_;
+  miner.fashionId = pack->fashioId_;
+  miner.m_playerType = pack->prof_;
+  miner.m_vipLevel = pack->vip_;
+  miner.showFashion = pack->show_appearace_;
+  miner.hairPlantId = pack->hair_plant_id_;
+  miner.customHairColor = pack->custom_hair_color_;
+  miner.bodyPlantId = pack->body_plant_id_;
+  miner.customBodyColor = pack->custom_body_color_;
+  miner.headIconId = pack->headIcon_id_;
+  miner.infoId = pack->info_id_;
+  miner.m_dbPlayerID = pack->p_id_;
+  miner.m_playerID = static_cast<int>(pack->p_id_);
+  miner.minePos = pack->pos_;
+  miner.m_playerPower = pack->fight_ability_;
+  miner.mineralType = EMineralType(pack->mineral_type_);
+  miner.robbedTimes = pack->rob_times_;
+  miner.beginTime = pack->begin_time_;
+  miner.resourceCount = pack->res_;
+  miner.m_playerName = pack->playerName_;
+  miner.faminlyName = pack->familyName_;
+  miner.m_displayInfoList = cards;
+  m_ui->minerInfoUI->SetMinerInfo(selectMiner, m_ui->minerInfoUI->enterFromRevange);
+}
+
+void MineSys::OnRobPlayer(std::int64_t playerID, bool enterFromRevange) {
+  m_ui->WaitingUI->SetActive(true);
+  enterFightFromRevange = enterFromRevange;
+  if (playerID == 0 && m_mineServerResultInfo) playerID = m_mineServerResultInfo->user_id;
+  VornCore::HandleGMCmd(Str("mine_lock_target ", playerID, " ", enterFromRevange ? 1 : 0));
+  robTypeCmdStr = enterFromRevange ? Str("mine_begin_revenge ", revangeId) : Str("mine_begin_rob ", playerID);
+}
+
+void MineSys::handleMineLockTargetRspCmd(int result) {
+  if (!m_ui) return;
+  m_ui->WaitingUI->SetActive(false);
+  if (result == 0) StartFight(!enterFightFromRevange);
+  if (result == 1) Toast(1809);
+  if (result == 2) Toast(1810);
+}
+
+void MineSys::StartFight(bool needsFood) {
+  int food = ClientImport::getMineFoodNum(game_client_->local_client_id_);
+  if (needsFood && food < m_minePrice) return OfferFood(false);
+  PubMethod::ChangeSys(
+      New<FormationSysPara>(true, FieldEnterType::Mine, robTypeCmdStr, EArmyForm_Mine, -1, 30));
+  recordPlayerPos();
+  People()->Uninitiate();
+}
+
+// What the last battle brought, once one is back from it.
+void MineSys::manageRobRewardUI() {
+  if (changeSysPara->m_lastSys == ESubSys::FIELD)
+    m_mineServerResultInfo = {game_client_->mine_rob_win_, game_client_->mine_rob_user_id_};
+  if (!m_mineServerResultInfo) return;
+  if (m_mineServerResultInfo->is_win) {
+    auto target = otherMinePlayers.Find(static_cast<int>(m_mineServerResultInfo->user_id));
+    if (target) ++target->robbedTimes;
+  } else if (enterFightFromRevange) {
+    Toast(1801);
+  } else {
+    m_ui->minePlunderFailUI->Show(true);
+  }
+}
+
+// --- Revenge.
+
+void MineSys::OnMineRecordBtn() {
+  if (!robLogs || !robLogs.Count()) return Toast(1818);
+  VornCore::EnterScene("mine_scene");
+  m_ui->mineRecordUI->setRecordData(robLogs);
+}
+
+void MineSys::OnInfoBtn() {
+  m_ui->mineDescriptionUI->Show(true);
+}
+
+void MineSys::OnRevangePlayer(std::int64_t playerID, std::int64_t revangeID) {
+  enterFightFromRevange = m_ui->minerInfoUI->enterFromRevange = true;
+  revangeId = revangeID;
+  selectMiner = nullptr;  // whoever was looked at before stays as he was
+  VornCore::HandleGMCmd(Str("mine_robtarget_fresh ", playerID));
+}
+
+void MineSys::handleMineRevengeRspCmd(int result, std::int64_t id) {
+  constexpr std::pair<int, int> reasons[] = {{1, 1811}, {2, 1812}, {3, 1814}, {12, 1813}};
+  for (auto [code, text] : reasons) {
+    if (code == result) Toast(text);
+  }
+  auto log = robLogs ? robLogs.Find([=](auto& log) { return log->log_id_ == id; }) : nullptr;
+  if (log) log->revenge_flag = static_cast<std::uint8_t>(result);
+}

@@ -1,0 +1,112 @@
+// ConquerSys: the cross-server tournament. Its screens ask it for everything; what is asked of the server
+// opens them when the answer has come, and events bring up to date whatever is open.
+#pragma once
+
+#include "game/core/SubSysBase.h"
+#include "game/pvp/tournament/ConquerRecords.h"
+#include "game/pvp/tournament/IConquerSys.h"
+
+class ConquerEmbattleUI;
+class ConquerFinalEightEmbattleUI;
+class ConquerKnockoutEmbattleUI;
+class ConquerRankingSysUI;
+class ConquerSelectEmbattleUI;
+class ConquerSysExchangePanelScript;
+class ConquerSysUI;
+struct FromServerData;
+
+class ConquerSys : public SubSysBase, public IConquerSys {
+ public:
+  ConquerSys();
+  ~ConquerSys() override;
+  static bool CheckShowRedTips();  // one may sign up, or it is being fought
+  static void ShowAgain(const Text& record);
+
+  static inline bool bConquerField = false;  // the battle is one of the tournament
+
+  void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
+  void ExitSys() override;
+  void RegisterHandler() override;
+
+  // --- What the screens ask for.
+  void OnBackBtn() override;
+  void ChangeTab(int id, bool bSelect) override;
+  void OnApplyBtn() override;
+  void OnBackBtn_KnockoutEmbattle() override;
+  void OnBackBtn_FinalEightEmbattle() override;
+  void OnSaveEmbattleBtn() override;
+  void OnKEDragEquipFashion(int index0, int index1) override;
+  void OnKEClickFashionItems(int index) override;
+  void ShowKnockoutEmbattle() override;
+  void OnBackBtn_ConquerSelectEmbattle() override;
+  void ConquerSelectChangeTab(int id, bool bSelect) override;
+  void OnFEDragEquipFashion(int index0, int index1) override;
+  void GetBox(int id) override;
+  void ShareUI(std::int64_t id) override;
+  void ShowConquerBetUI() override;
+  void BetBsck() override;
+  void ClickRankingPlayer(Ref<RankingListItemData> itemData) override;
+  void RankBack() override;
+  void OnClickExchangeBtn(int id) override;
+  void ShowExchangeUI() override;
+
+ private:
+  using Lines = List<Ref<SConquerLogInfo>>;
+  using Rewards = List<Ref<GameClient::PlayerReward>>;
+
+  // --- The main screen. It is hidden while another one lies over it.
+  void Show(int id, const Lines& logList = nullptr);
+  bool MustAskFor(int id);
+  void RefreshOpenPanel();
+  void HideMain();
+  bool IsMainShown() const;
+  void CloseLineUps();
+  int TabToReturnTo() const;
+
+  void ShowKnockoutEmbattleUI(Ref<ConquerorInfo> player = nullptr, Ref<ConquerFormation> lineUp = nullptr);
+  void ShowFinalEightEmbattleUI(Ref<ConquerorInfo> player = nullptr, Ref<ConquerFormation> lineUp = nullptr);
+  void ShowConquerSelectEmbattleUI(int id);
+  void ShowRankingUI();
+  bool Exchange(const Ref<ConquerEmbattleUI>& screen, int index0, int index1);
+  void OnNoAnswer();
+  void EndLoading();
+
+  static bool ShowErrrorCode(int ret);  // true when there was an error
+
+  // --- What the server tells.
+  void OnSyncInfo();
+  void OnJoin(int ret);
+  void OnGetFormation(int ret);
+  void OnGetConqueror(int ret, EConquerStage stage, Ref<ConquerorInfo> player, Ref<ConquerFormation> lineUp);
+  void OnEmbattle(int ret);
+  void OnBattleBegins();
+  void AskForPeak();
+  void AskForState();
+  void OnSyncBattleInfo(int ret);
+  void OnSyncPeakInfo(int ret);
+  void OnDrawReward(int ret, int battleId, Rewards rewards);
+  void OnLogInfo(int log_begin_index, Lines lines);
+  void OnGetBetInfo(int ret);
+  void OnBetIn(int ret);
+  void OnRankingList(int ret);
+  void OnShareVideo(int ret);
+  void OnShopInfo(int ret);
+  void OnShopBuy(int ret, int item_sid);
+  void HandleCreateFieldCmd(Ref<FromServerData> created);
+
+  Ref<ConquerSysUI> m_ConquerSysUI;
+  Ref<ConquerKnockoutEmbattleUI> m_ConquerKnockoutEmbattleUI;
+  Ref<ConquerFinalEightEmbattleUI> m_ConquerFinalEightEmbattleUI;
+  Ref<ConquerSelectEmbattleUI> m_ConquerSelectEmbattleUI;
+  Ref<ConquerRankingSysUI> m_ConquerRankingSysUI;
+  Ref<ConquerSysExchangePanelScript> m_ConquerSysExchangePanelScript;
+  Ref<ChangeSysPara> m_specialExitSysPara;  // by which it was entered; battles lead back by it
+
+  // What was asked for in order to show it: the state, a line-up, the diagram, the log, the bets.
+  bool m_lock = false, m_lockConquerJoin = false, m_lockDiagramUI = false, m_lockLogUI = false,
+       m_lockBetUI = false;
+  int m_loadingTimer = -1;
+  Lines m_log;  // as last told
+  int m_logIndex = 0;
+  std::uint8_t m_logRound = 0;
+};

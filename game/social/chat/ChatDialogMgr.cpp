@@ -1,0 +1,480 @@
+#include "game/social/chat/ChatDialogMgr.h"
+
+#include "abi/BattleRecords.h"
+#include "abi/FamilyRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/draw/Theme.h"
+#include "engine/scene/Clock.h"
+#include "game/battle/flow/FieldSysPara.h"
+#include "game/config/PreserveSetting.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/preview/CardTipsDialogMgr.h"
+#include "game/items/runes/FuWenSysDataMgr.h"
+#include "game/lobby/scene/LobbyPlayerInfo.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/Player.h"
+#include "game/native/model/RuneBag.h"
+#include "game/social/chat/ChatDialogUI.h"
+#include "game/social/chat/ChatRuneDialogUI.h"
+#include "game/social/chat/ChatSystem.h"
+#include "game/social/chat/SocialTables.h"
+#include "game/social/players/RoleClickManager.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+namespace {
+
+const Theme::Names names{{"system", "notice"}, {"world", "map"}, {"legion", "castle"}};
+
+constexpr double coolingTime = 5;
+constexpr int longestLine = 100;  // letters of other scripts count twice
+constexpr const char* roomForTag = "\u3000\u3000\u3000";
+
+std::vector<ChatChannelData> Channels() {
+  return {{EChatType_System, Lang(443)}, {EChatType_World, Lang(444)}, {EChatType_Family, Lang(445)}};
+}
+Text TagOf(EChatType channel) {
+  return channel == EChatType_System   ? "system"
+         : channel == EChatType_World  ? "world"
+         : channel == EChatType_Family ? "legion"
+                                       : "";
+}
+
+bool IsVoice(const ChatMessage& message) {
+  return message.sub_type_ == EChatSubType_Voip;
+}
+
+// --- Links: "[url=KEY#argument]text[/url]". What a player shows has the key "View" and "KIND|what".
+
+Text WordingOf(ELinkType type) {
+  auto table = VNLocalDataManager::GetLocalDataMap<ChatLinkTextDataMap>();
+  Text wording = table ? table->GetTextByLinkType(type) : Text("");
+  return wording.IsEmpty() ? Lang(423) : wording;
+}
+
+Ref<FuWenSysItemData> ShownRune(const Text& key) {
+  auto rune = game_client_->show_runes_.Find(key);
+  return rune ? New<FuWenSysItemData>(rune, false, "", "", "", "") : nullptr;
+}
+
+Text NameOfShown(const LinkBlock& link) {
+  if (link.linkType_ == ELinkType_Card) {
+    auto card = getCardData(ParseInt32(link.str_content_).value_or(0));
+    return card ? card->cardName_ : Text("");
+  }
+  auto rune = link.linkType_ == ELinkType_Rune ? ShownRune(link.str_content_) : nullptr;
+  return rune ? RuneDetails(rune).name : Text("");
+}
+
+Text LineOf(const LinkBlock& link, const Text& sender) {
+  Text markup =
+      Str("[url=View#", ToInt(link.linkType_), "|", link.str_content_, "]", NameOfShown(link), "[/url]");
+  return WordingOf(link.linkType_).Replace("{1}", markup).Replace("{0}", TextLayout::Literal(sender));
+}
+
+// The server's own words may have markup; what players write shows as it is.
+Text ContentOf(const ChatMessage& message) {
+  Text content = "";
+  if (!message.message_block_) return content;
+  for (auto block : message.message_block_) {
+    if (auto link = Cast<LinkBlock>(block)) {
+      content = LineOf(*link, message.src_name_);
+    } else {
+      content =
+          message.sub_type_ == EChatSubType_System ? block->getText() : TextLayout::Literal(block->getText());
+    }
+  }
+  return content;
+}
+
+}  // namespace
+
+Ref<ChatDialogMgr> ChatDialogMgr::GetInstance() {
+  static auto* instance = new Ref<ChatDialogMgr>(New<ChatDialogMgr>());
+  return *instance;
+}
+
+ChatDialogMgr::ChatDialogMgr() : enableChat(PubMethod::CheckSysOpen(ELimitSystemType_ChatSpeak)) {
+  m_handlers.On(this, "HandleAddChatMessage", &ChatDialogMgr::HandleAddChatMessage);
+  m_handlers.On(this, "HandlePlayerBaseInfoCmd", &ChatDialogMgr::HandlePlayerBaseInfoCmd);
+  m_handlers.On(this, "HandleCreateFieldCmd", &ChatDialogMgr::HandleCreateFieldCmd);
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
+      this, {EventMainType::FromServer, EventMainType::ChangeSysReal});
+}
+ChatDialogMgr::~ChatDialogMgr() = default;
+
+bool ChatDialogMgr::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->EvtType == EventMainType::ChangeSysReal) {
+    OnSystemChanged();
+  } else {
+    m_handlers.Handle(evt);
+  }
+  return false;
+}
+
+void ChatDialogMgr::Update(double) {
+  m_cooling = std::max(m_cooling - Clock::Delta(), 0.0);
+}
+
+void ChatDialogMgr::RefreshMyId() {
+  myDBId = getPlayerDBId();
+}
+
+// --- The windows.
+
+void ChatDialogMgr::OnSystemChanged() {
+  ESubSys system = VornCore::GetIntance()->CurSubSys();
+  auto table = VNLocalDataManager::GetLocalDataMap<ChatConfigDataMap>();
+  if (!table) return Show(system == ESubSys::LOBBY);
+  m_curSysConfigData = table->Find(system);
+  m_curSysConfigData ? Show(true) : DestroyRes();
+}
+
+void ChatDialogMgr::DestroyRes() {
+  auto destroy = [](auto& window) {
+    if (auto gone = std::exchange(window, nullptr)) gone->Destroy();
+  };
+  destroy(chatDialogMiniUi);
+  destroy(chatDialogPlusUi);
+  destroy(chatDialogSettingUi);
+  if (auto gone = std::exchange(chatRuneDialogUI, nullptr)) gone->DestroyGo();
+}
+
+void ChatDialogMgr::SwitchModel(EChatDialogModel model) {
+  curModel = model;
+  switch (model) {
+    case EChatDialogModel::Mini:
+      return ShowMini();
+    case EChatDialogModel::Plus:
+    case EChatDialogModel::PlusWithoutMini:
+      return ShowPlus();
+    case EChatDialogModel::Hide:
+      if (chatDialogMiniUi) chatDialogMiniUi->Enable(false);
+      if (chatDialogPlusUi) chatDialogPlusUi->Enable(false);
+      if (chatDialogSettingUi) chatDialogSettingUi->Enable(false);
+  }
+}
+
+void ChatDialogMgr::ShowMini() {
+  if (chatDialogPlusUi) chatDialogPlusUi->Enable(false);
+  if (!chatDialogMiniUi || !chatDialogMiniUi->GetRoot()) chatDialogMiniUi = New<ChatDialogMiniUI>(this);
+  if (auto place = m_curSysConfigData) {
+    chatDialogMiniUi->SetPos({place->x, place->y, place->z});
+    chatDialogMiniUi->AdjuestSize(place->height);
+    chatDialogMiniUi->ShowFriend(place->showFriend.Trim() == "1");
+  }
+  Refresh4Mini();
+}
+
+void ChatDialogMgr::ShowPlus() {
+  if (!chatDialogPlusUi || !chatDialogPlusUi->GetRoot()) {
+    chatDialogPlusUi = New<ChatDialogPlusUI>(this);
+    chatDialogPlusUi->InitChannelBtns(Channels());
+  }
+  Lock(false);
+  Refresh4Plus();
+}
+
+void ChatDialogMgr::Refresh4Mini() {
+  if (curModel == EChatDialogModel::Mini && chatDialogMiniUi) chatDialogMiniUi->ShowChatInfo(GetChatInfo());
+}
+
+void ChatDialogMgr::Refresh4Plus() {
+  if (curModel == EChatDialogModel::Hide || !chatDialogPlusUi) return;
+  chatDialogPlusUi->ShowUnReadBtn("");
+  chatDialogPlusUi->ShowChatInfo(curChatType, GetChatInfo());
+}
+
+void ChatDialogMgr::Lock(bool lock) {
+  curIsLocked = lock;
+  if (chatDialogPlusUi) chatDialogPlusUi->LockScreen(lock);
+}
+
+// --- Their lines.
+
+// The settings' names and what they hide don't match; both are as players know them.
+bool ChatDialogMgr::ShowInChannel(const ChatMessage& message) const {
+  auto settings = PreserveSetting::GetInstance();
+  EChatType type = message.chat_type_;
+  if (curModel == EChatDialogModel::Hide) return false;
+  if (curModel == EChatDialogModel::Mini) {
+    return miniChannels ? miniChannels.Contains(type) : !TagOf(type).IsEmpty();
+  }
+  switch (curChatType) {
+    case EChatType_System:
+      return type == EChatType_System && settings->WorldChatOpen;
+    case EChatType_World:
+      return (type == EChatType_System || type == EChatType_World) && !message.ingore_in_world_ &&
+             settings->ArmyGroupChatOpen;
+    case EChatType_Family:
+      return type == EChatType_Family && settings->FriendChatOpen;
+    case EChatType_Troop:
+    case EChatType_Team:
+      return type == curChatType;
+    default:
+      return false;
+  }
+}
+
+List<Ref<ChatMessage>> ChatDialogMgr::GetShownMessages() const {
+  return game_client_->chat_system_->chat_records_.FindAll(
+      [this](auto& message) { return message && ShowInChannel(*message); });
+}
+
+List<Ref<ChatInfoData>> ChatDialogMgr::GetChatInfo() {
+  auto messages = GetShownMessages();
+  m_lastRead = messages.Count() ? messages.Last() : nullptr;
+  auto infos = List<Ref<ChatInfoData>>::New();
+  for (auto message : messages) infos.Add(GetChatInfoData(message));
+  return infos;
+}
+
+Ref<ChatInfoData> ChatDialogMgr::GetChatInfoData(const Ref<ChatMessage>& message) const {
+  auto info = New<ChatInfoData>();
+  info->message = message;
+  info->typeName = TagOf(message->chat_type_);
+  info->content = ContentOf(*message);
+  info->timeStr = getDateTime(static_cast<double>(message->time_)).ToText("HH:mm:ss");
+  bool isOwn = message->src_id_ == myDBId;
+  if (curModel == EChatDialogModel::Mini) {
+    info->type = IsVoice(*message) ? EChatInfoType::VoiceInMini : EChatInfoType::SimpleInMini;
+    Text sender = message->sub_type_ == EChatSubType_System
+                      ? Text("")
+                      : Lang(424).Replace("{0}", TextLayout::Literal(message->src_name_));
+    info->content = Str(roomForTag, sender, info->content);
+  } else if (message->sub_type_ == EChatSubType_System) {
+    info->type = EChatInfoType::SimpleInPlus;
+  } else if (IsVoice(*message)) {
+    info->type = isOwn ? EChatInfoType::VoiceInPlusR : EChatInfoType::VoiceInPlusL;
+  } else {
+    info->type = isOwn ? EChatInfoType::ComplexInPlusR : EChatInfoType::ComplexInPlusL;
+  }
+  return info;
+}
+
+int ChatDialogMgr::CountUnread() const {
+  auto messages = GetShownMessages();
+  return messages.Count() - 1 - messages.IndexOf(m_lastRead);
+}
+
+void ChatDialogMgr::HandleAddChatMessage(Ref<ChatMessage> message) {
+  if (curModel == EChatDialogModel::Mini) return Refresh4Mini();
+  if (curModel == EChatDialogModel::Hide) return;
+  if (!curIsLocked || !chatDialogPlusUi) {
+    Refresh4Plus();
+  } else {
+    int unread = CountUnread();
+    chatDialogPlusUi->ShowUnReadBtn(unread ? Lang(425, {unread}) : Text(""));
+  }
+  if (message->chat_type_ == curChatType) AddVoiceAutoPlay(message);
+}
+
+void ChatDialogMgr::OnLockScreen() {
+  Lock(!curIsLocked);
+  if (!curIsLocked && CountUnread()) Refresh4Plus();
+}
+void ChatDialogMgr::OnUnRead() {
+  Lock(false);
+  Refresh4Plus();
+}
+
+void ChatDialogMgr::OnChannel(EChatType channel) {
+  if (!chatDialogPlusUi) return;
+  curChatType = channel;
+  Lock(false);
+  Refresh4Plus();
+}
+
+void ChatDialogMgr::OnClosePlus() {
+  StopAndClearVoiceAutoPlay();
+  if (curModel == EChatDialogModel::PlusWithoutMini) return SwitchModel(EChatDialogModel::Hide);
+  SwitchModel(EChatDialogModel::Mini);
+}
+
+void ChatDialogMgr::OnSetting() {
+  if (!chatDialogSettingUi || !chatDialogSettingUi->GetRoot()) {
+    auto channels = Channels();
+    for (auto& channel : channels) channel.name = channel.name + Lang(429);
+    chatDialogSettingUi = New<ChatDialogSettingUI>(this, channels);
+  }
+  auto shown = miniChannels;
+  if (!shown) shown = {EChatType_System, EChatType_World, EChatType_Family};
+  chatDialogSettingUi->SetData(shown);
+}
+
+void ChatDialogMgr::OnChannelSetting(List<EChatType> channels) {
+  miniChannels = channels;
+  Refresh4Mini();
+}
+
+void ChatDialogMgr::OnFriend() {
+  GoTo(ELimitSystemType_Friend);
+}
+
+// --- Writing.
+
+bool ChatDialogMgr::CheckCanChat() {
+  Text refusal = "";
+  if (!enableChat) {
+    refusal = PubMethod::GetUnOpenWarningString(ELimitSystemType_ChatSpeak, true);
+  } else if (m_cooling > 0) {
+    refusal = Lang(433);
+  } else if (curChatType == EChatType_Family &&
+             !(game_client_->family_data_ && game_client_->family_data_->family_id_)) {
+    refusal = Lang(435);
+  } else if (curChatType == EChatType_System) {
+    refusal = Lang(434);
+  } else if (curChatType == EChatType_Troop && !game_client_->team_info_) {
+    refusal = Lang(436);
+  }
+  Toast(refusal);
+  return refusal.IsEmpty();
+}
+
+void ChatDialogMgr::OnSubmit(Text content) {
+  if (!CheckCanChat()) return;
+  if (content.IsEmpty()) return Toast(431);
+  if (PubMethod::GetStringUtf8Len(content) > longestLine) return Toast(432);
+  ChatSystem::sendChat(curChatType, content);
+  chatDialogPlusUi->ClearInput();
+  m_cooling = coolingTime;
+}
+
+void ChatDialogMgr::OnInput() {
+  if (enableChat) return;
+  Toast(PubMethod::GetUnOpenWarningString(ELimitSystemType_ChatSpeak, true));
+  chatDialogPlusUi->LeaveInput();
+  chatDialogPlusUi->ClearInput();
+}
+
+void ChatDialogMgr::OnFace() {
+  Toast(430);
+}
+void ChatDialogMgr::OnVoice() {
+  chatDialogPlusUi->ShowVoiceRecord(true);
+}
+void ChatDialogMgr::OnKeyBoard() {
+  chatDialogPlusUi->ShowVoiceRecord(false);
+}
+
+void ChatDialogMgr::AddVoiceAutoPlay(const Ref<ChatMessage>& message) {
+  auto settings = PreserveSetting::GetInstance();
+  bool plays = (message->chat_type_ == EChatType_World && settings->WorldChatOpen) ||
+               (message->chat_type_ == EChatType_Private && settings->FriendChatOpen) ||
+               (message->chat_type_ == EChatType_Family && settings->ArmyGroupChatOpen) ||
+               (message->chat_type_ == EChatType_Team && settings->QueueChatOpen);
+  if (!IsVoice(*message) || !plays || message->src_id_ == myDBId) return;
+  m_voiceQueue.Enqueue(message);
+  m_voiceQueue.Dequeue();
+}
+
+// --- Links.
+
+void ChatDialogMgr::OnClickUrlInLabel(Text url) {
+  static const std::pair<const char*, void (ChatDialogMgr::*)(Text)> actions[] = {
+      {"View", &ChatDialogMgr::LinkEventView},
+      {"JoinTeam", &ChatDialogMgr::LinkEventJoinTeam},
+      {"ClickPlayerName", &ChatDialogMgr::LinkEventClickPlayerName},
+      {"JoinFamily", &ChatDialogMgr::LinkEventJoinFamily},
+      {"SendMsg", &ChatDialogMgr::LinkEventSendMsg},
+      {"JoinBrisko", &ChatDialogMgr::LinkEventJoinBrisko},
+      {"CreateBrisko", &ChatDialogMgr::LinkEventCreateBrisko},
+      {"FightingBack", &ChatDialogMgr::FightingBack}};
+  auto parts = url.Split("#");
+  if (parts.Count() < 2) return;
+  for (auto& [key, action] : actions) {
+    if (parts[0] == key) return (this->*action)(parts[1]);
+  }
+}
+
+void ChatDialogMgr::LinkEventView(Text argument) {
+  auto parts = argument.Split("|");
+  if (parts.Count() < 2) return;
+  int kind = ParseInt32(parts[0]).value_or(-1);
+  if (kind == ToInt(ELinkType_Rune)) return ShowRune(parts[1]);
+  auto card = ParseInt32(parts[1]);
+  if (kind == ToInt(ELinkType_Card) && card) CardTipsDialogMgr::ShowTips(*card, true);
+}
+
+void ChatDialogMgr::ShowRune(const Text& key) {
+  auto rune = ShownRune(key);
+  if (!rune) return;
+  if (!chatRuneDialogUI) {
+    auto window =
+        PubMethod::GetInstanceGObyPath("ChatDialog/ChatRuneDialog", VornCore::GetIntance()->GetUICameraGO());
+    chatRuneDialogUI = New<ChatRuneDialogUI>(window);
+  }
+  chatRuneDialogUI->SetDialogInfo(rune);
+}
+
+void ChatDialogMgr::LinkEventJoinTeam(Text argument) {
+  if (game_client_->team_info_) return Toast(427);
+  VornCore::HandleGMCmd(Str("team_join ", argument));
+  Toast(428);
+}
+
+void ChatDialogMgr::LinkEventClickPlayerName(Text argument) {
+  OnHeroClick(ParseInt64(argument).value_or(0));
+}
+void ChatDialogMgr::LinkEventSendMsg(Text argument) {
+  VornCore::HandleGMCmd(argument);
+}
+
+void ChatDialogMgr::LinkEventJoinBrisko(Text) {
+  PubMethod::JoinTlGroup(PubMethod::GetTlGroupId());
+}
+void ChatDialogMgr::LinkEventCreateBrisko(Text) {
+  auto family = game_client_->family_data_;
+  if (family && family->leader_name_ == game_client_->player_->playerName_) {
+    PubMethod::CreateTlGroup(PubMethod::GetTlGroupId());
+  }
+}
+
+void ChatDialogMgr::FightingBack(Text argument) {
+  VornCore::HandleGMCmd(Str("requestBattleReplay 1 ", argument));
+  m_sendRequestBattleReplay = true;
+}
+
+void ChatDialogMgr::HandleCreateFieldCmd(std::int32_t fieldId, std::uint8_t teamId) {
+  if (!std::exchange(m_sendRequestBattleReplay, false)) return;
+  auto field = getFieldData(fieldId);
+  if (!field) return;
+  auto battle = New<FieldSysPara>(true);
+  battle->m_fieldID = fieldId;
+  battle->m_teamID = teamId;
+  battle->m_sceneType = static_cast<ESceneType>(field->field_type_);
+  auto session = VornCore::GetIntance()->GetDataMgr();
+  session->m_fieldID = fieldId;
+  session->m_localTeamID = teamId;
+  PubMethod::ChangeSys(battle);
+}
+
+void ChatDialogMgr::OnHeroClick(std::int64_t player) {
+  if (player == myDBId) return Toast(437);
+  VornCore::HandleGMCmd(Str("request_player_base_info ", player));
+}
+
+void ChatDialogMgr::HandlePlayerBaseInfoCmd(Ref<SChatPlayer> info) {
+  auto player = New<LobbyPlayerInfo>();
+  player->m_playerName = info->src_name_;
+  player->m_playerLv = info->level_;
+  player->m_vipLevel = info->vip_level_;
+  player->m_playerType = info->pro_id_;
+  player->headIconId = info->head_id_;
+  player->faminlyName = info->family_name_;
+  player->familyId = info->family_id_;
+  player->m_dbPlayerID = info->db_id_;
+  RoleClickManager::getInstance()->showFunctionUI(player, VNEnum::PlayerSceneEnum::Chat, {270, 0, 0});
+}

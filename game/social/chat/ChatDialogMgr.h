@@ -1,0 +1,111 @@
+// ChatDialogMgr: the chat that floats above other screens. It decides where its windows show, which messages
+// each of them lists and how a line reads, sends what the player writes, and does what links in it say. The
+// messages themselves are ChatSystem's.
+//
+// What others wrote is shown as it stands: only links that this client makes, and those of the server's own
+// messages, can be touched.
+#pragma once
+
+#include "game/core/GameEventMgr.h"
+#include "game/core/ServerHandlers.h"
+#include "game/social/chat/ChatDialogTypes.h"
+
+class ChatDialogMiniUI;
+class ChatDialogPlusUI;
+class ChatDialogSettingUI;
+class ChatRuneDialogUI;
+struct ChatConfigData;
+namespace GameClient {
+struct SChatPlayer;
+}
+
+class ChatDialogMgr : public Shared, public IEventHandler, public IChatDialogCallback {
+ public:
+  static Ref<ChatDialogMgr> GetInstance();
+  ChatDialogMgr();
+  ~ChatDialogMgr() override;
+
+  void Update(double time);  // each frame
+  void Show(bool show) { SwitchModel(show ? EChatDialogModel::Mini : EChatDialogModel::Hide); }
+  void SwitchModel(EChatDialogModel model);
+  void RefreshMyId();
+
+  // Voice messages that would be played one after another; nothing plays them.
+  void AddVoiceAutoPlay(const Ref<ChatMessage>& message);
+  void StopAndClearVoiceAutoPlay() { m_voiceQueue.Clear(); }
+
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent>) override { return true; }
+
+  // --- What the windows report.
+  void OnSetting() override;
+  void OnVoice() override;
+  void OnFace() override;
+  void OnSubmit(Text content) override;
+  void OnLockScreen() override;
+  void OnShowPlus() override { SwitchModel(EChatDialogModel::Plus); }
+  void OnClosePlus() override;
+  void OnChannel(EChatType channel) override;
+  void OnClickUrlInLabel(Text url) override;
+  void OnHeroClick(std::int64_t player) override;
+  void OnInput() override;
+  void OnChannelSetting(List<EChatType> channels) override;
+  void OnFriend() override;
+  void OnUnRead() override;
+  void OnDragStarted() override { Lock(true); }
+  void OnPlayVoiceFile(Text) override { StopAndClearVoiceAutoPlay(); }
+  void OnKeyBoard() override;
+  void OnPressRecord() override { CheckCanChat(); }
+  void OnReleaseRecord() override {}
+
+ private:
+  // --- The windows.
+  void OnSystemChanged();
+  void ShowMini();
+  void ShowPlus();
+  void DestroyRes();
+  void Refresh4Mini();
+  void Refresh4Plus();
+  void Lock(bool lock);
+
+  // --- Their lines.
+  bool ShowInChannel(const ChatMessage& message) const;
+  List<Ref<ChatMessage>> GetShownMessages() const;
+  List<Ref<ChatInfoData>> GetChatInfo();
+  Ref<ChatInfoData> GetChatInfoData(const Ref<ChatMessage>& message) const;
+  int CountUnread() const;
+  void HandleAddChatMessage(Ref<ChatMessage> message);
+
+  bool CheckCanChat();
+
+  // --- What links do, by the keys in their addresses.
+  void LinkEventView(Text argument);
+  void LinkEventJoinTeam(Text argument);
+  void LinkEventClickPlayerName(Text argument);
+  void LinkEventJoinFamily(Text) {}
+  void LinkEventSendMsg(Text argument);
+  void LinkEventJoinBrisko(Text argument);
+  void LinkEventCreateBrisko(Text argument);
+  void FightingBack(Text argument);
+  void ShowRune(const Text& key);
+  void HandlePlayerBaseInfoCmd(Ref<GameClient::SChatPlayer> info);
+  void HandleCreateFieldCmd(std::int32_t fieldId, std::uint8_t teamId);
+
+  Ref<ChatDialogMiniUI> chatDialogMiniUi;
+  Ref<ChatDialogPlusUI> chatDialogPlusUi;
+  Ref<ChatDialogSettingUI> chatDialogSettingUi;
+  Ref<ChatRuneDialogUI> chatRuneDialogUI;
+  Ref<ChatConfigData> m_curSysConfigData;  // none where no row says where the strip stands
+  ServerHandlers m_handlers;
+
+  EChatDialogModel curModel = EChatDialogModel::Mini;
+  EChatType curChatType = EChatType_World;
+  List<EChatType> miniChannels;
+  bool curIsLocked = false;     // the window stays where the player reads
+  Ref<ChatMessage> m_lastRead;  // the newest one that the window has shown
+  std::int64_t myDBId = 0;
+  const bool enableChat;  // as it was when the manager was made
+  double m_cooling = 0;   // seconds until the player may write again
+  Queue<Ref<ChatMessage>> m_voiceQueue;
+  bool m_sendRequestBattleReplay = false;
+};

@@ -1,0 +1,35 @@
+// The lines of the chat, as its windows list them.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+#include "game/social/chat/ChatDialogTypes.h"
+
+class Label;
+
+// One line, made from the template of its look. Parts that a template lacks are left out.
+class ChatInfoUI : public Shared {
+ public:
+  ChatInfoUI(Ref<GameObject> list, Ref<ChatInfoData> data, IChatDialogCallback* callback);
+  Ref<ChatInfoData> Data() const { return m_data; }
+  void Destroy() { m_root->DestroyNow(); }
+
+ private:
+  void ShowContent(IChatDialogCallback* callback);
+  void ShowSender(IChatDialogCallback* callback);
+
+  Ref<GameObject> m_root;
+  Ref<ChatInfoData> m_data;
+};
+
+// A whole history. Lines that are shown already keep their objects, so that a new message costs one line.
+class ChatHistory {
+ public:
+  ChatHistory() = default;
+  ChatHistory(Ref<GameObject> list, IChatDialogCallback* callback) : m_list(list), m_callback(callback) {}
+  void Show(const List<Ref<ChatInfoData>>& infos);
+
+ private:
+  Ref<GameObject> m_list;
+  IChatDialogCallback* m_callback = nullptr;
+  List<Ref<ChatInfoUI>> m_lines = List<Ref<ChatInfoUI>>::New();
+};

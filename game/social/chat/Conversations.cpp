@@ -1,0 +1,66 @@
+#include "game/social/chat/Conversations.h"
+
+#include "engine/base/Bytes.h"
+#include "engine/base/Error.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+
+namespace {
+
+Ref<PrivateLine> ReadOne(ByteReader& file) {
+  auto message = New<PrivateLine>();
+  message->Time = file.Read<std::int64_t>();
+  message->ToMe = file.Read<std::uint8_t>() == 1;
+  message->Content = file.ReadLongText();
+  message->fileId = file.ReadLongText();
+  message->fileSecond = file.Read<std::int32_t>();
+  return message;
+}
+
+std::string Bytes(const PrivateLine& message) {
+  ByteWriter bytes;
+  bytes.Write(message.Time).Write<std::uint8_t>(message.ToMe);
+  bytes.WriteLongText(message.Content).WriteLongText(message.fileId);
+  bytes.Write<std::int32_t>(message.fileSecond);
+  return bytes.Bytes();
+}
+
+}  // namespace
+
+Text Conversations::Folder() const {
+  return Str(Paths::Persistent(), "/DialogData/", m_player);
+}
+Text Conversations::PathOf(std::int64_t peer) const {
+  return Str(Folder(), "/", peer, ".vexo");
+}
+
+Conversations::Messages Conversations::Parse(std::string_view file) {
+  auto messages = Messages::New();
+  ByteReader reader(file);
+  try {
+    while (reader.Left()) messages.Add(ReadOne(reader));
+  } catch (const Error&) {
+  }
+  return messages;
+}
+
+Conversations::Messages Conversations::Of(std::int64_t peer) {
+  if (!m_known.Contains(peer)) {
+    Text file = Files::Read(PathOf(peer));
+    Messages messages = Parse(file);
+    std::string sound;
+    for (auto message : messages) sound += Bytes(*message);
+    if (sound.size() < file.Size()) Files::Write(PathOf(peer), sound);  // so that later lines can be read
+    if (!messages.Count()) return nullptr;
+    m_known.Set(peer, messages);
+  }
+  return m_known[peer];
+}
+
+void Conversations::Add(std::int64_t peer, const Ref<PrivateLine>& message) {
+  Messages messages = Of(peer);
+  if (!messages) m_known.Set(peer, messages = Messages::New());
+  messages.Add(message);
+  Files::CreateFolder(Folder());
+  Files::Append(PathOf(peer), Bytes(*message));
+}

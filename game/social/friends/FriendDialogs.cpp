@@ -1,0 +1,61 @@
+#include "game/social/friends/FriendDialogs.h"
+
+#include "engine/ui/TextInput.h"
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/social/friends/PlayerListItem.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace VNCommonFunc;
+
+SearchedPlayerItem::SearchedPlayerItem(Ref<GameObject> row) : m_row(row) {
+  AddBtnMsg(m_row, "RequestAddFriendButton", {this, [this] { OnAdd(m_player); }});
+}
+
+void SearchedPlayerItem::Show(Ref<GameClient::SPlayerFriendInfo> person) {
+  m_player = person->friend_db_id_;
+  ShowPerson(m_row, *person);
+}
+
+SearchFriendUi::SearchFriendUi() : UIBase("NewFriendSystem/SearchFriendUI") {
+  SetTexts(m_root, {{"Label1", 1349}, {"Label2", 1350}, {"Label3", 1351}, {"Label4", 1352}});
+  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  m_people = {m_root->Find("PeopleList"),
+              resources->GetResourceByPath<GameObject>("NewFriendSystem/SearchedPlayerItem")};
+  m_input = GetComponentByName<TextInput>(m_root, "InputField");
+  m_input->SetPlaceholder(Lang(1353));
+  m_input->submits = {this, &SearchFriendUi::Search};
+  AddBtnMsg(m_root, "SearchButton", {this, [this] { Search(); }});
+  AddBtnMsg(m_root, "AnotherSearchButton", {this, [this] { OnAnother(); }});
+  AddBtnMsg(m_root, "BtnApplyAll", {this, [this] {
+                                      for (auto person : m_searchedPlayers.Copy())
+                                        OnAddAll(person->friend_db_id_);
+                                    }});
+  AddBtnMsg(m_root, "CloseButton", {this, [this] { Destroy(); }});
+}
+
+void SearchFriendUi::Search() {
+  Text name = m_input->GetValue();
+  m_input->SetValue("");
+  OnSearch(name);
+}
+
+void SearchFriendUi::Show(const List<Ref<GameClient::SPlayerFriendInfo>>& people) {
+  m_searchedPlayers = people;
+  m_people.Show(people, [this](SearchedPlayerItem& row, const Ref<GameClient::SPlayerFriendInfo>& person) {
+    row.Show(person);
+    row.OnAdd = OnAdd;
+  });
+}
+
+AddFriendMessageBox::AddFriendMessageBox(const Ref<GameClient::SPlayerFriendInfo>& person, Callback<> confirm)
+    : UIBase("NewFriendSystem/AddFriendMessageBox") {
+  SetTexts(m_root, {{"Label1", 1288}, {"Label2", 1289}, {"Label3", 1290}});
+  ShowPerson(m_root, *person);
+  AddBtnMsg(m_root, "YesButton", {this, [this, confirm] {
+                                    confirm();
+                                    Destroy();
+                                  }});
+  AddBtnMsg(m_root, "NoButton", {this, [this] { Destroy(); }});
+}

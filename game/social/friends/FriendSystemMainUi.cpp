@@ -1,0 +1,194 @@
+#include "game/social/friends/FriendSystemMainUi.h"
+
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Table.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/TextureWidget.h"
+#include "engine/ui/Toggle.h"
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/social/chat/BubbleText.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Heads.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ClickUrlInLabel.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr std::pair<FriendTab, const char*> tabs[] = {{FriendTab::LatestContacts, "LatestContractsButton"},
+                                                      {FriendTab::Friends, "FriendsButton"}};
+
+// The day only when it isn't today.
+Text FormatMessageTime(std::int64_t time) {
+  DateTime date = GameClient::getDateTime(static_cast<double>(time));
+  return date.ToText(date < GameClient::getDateTimeFromDailySec(0) ? "MM-dd HH:mm" : "HH:mm");
+}
+
+}  // namespace
+
+FriendSystemMainUi::FriendSystemMainUi() : UIBase("NewFriendSystem/FriendSystemMainUI") {
+  SetTexts(m_root, {{"Label1", 1291},
+                    {"Label2", 1292},
+                    {"Label3", 1293},
+                    {"Label5", 1295},
+                    {"Label7", 1297},
+                    {"Label9", 1298},
+                    {"Label10", 1299},
+                    {"Label11", 1300},
+                    {"Label12", 1301},
+                    {"Label14", 1303},
+                    {"Label15", 1304}});
+  Ref<GameObject> people = m_root->Find("PeopleList");
+  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  m_people = {people, resources->GetResourceByPath<GameObject>("NewFriendSystem/PlayerListItem")};
+  m_applications = people->Find("SystemItem");
+  m_applications->Get<Toggle>()->changes = {this, [this] {
+                                              if (m_applications->Get<Toggle>()->GetValue())
+                                                OnChoose(nullptr);
+                                            }};
+  SetTexts(m_applications, {{"Label", 1348}});
+  m_messages = GetComponentByName<Table>(m_root, "Table");
+  m_messageList = GetComponentByName<ScrollView>(m_root, "MessageList");
+  m_input = GetComponentByName<TextInput>(m_root, "InputField");
+  m_input->SetPlaceholder(Lang(1305));
+  m_input->submits = {this, &FriendSystemMainUi::Send};
+  On("SendMessageButton", {this, &FriendSystemMainUi::Send});
+  for (auto [tab, name] : tabs) {
+    auto switched = [this, tab = tab] {
+      if (TabToggle(tab)->GetValue()) OnSwitchTab(tab);
+    };
+    TabToggle(tab)->changes = {this, switched};
+  }
+}
+
+void FriendSystemMainUi::On(const char* button, Callback<> click) {
+  AddBtnMsg(m_root, button, {this, [click] { click(); }});
+}
+
+void FriendSystemMainUi::Send() {
+  Text text = m_input->GetValue();
+  m_input->SetValue("");
+  if (!text.IsEmpty()) OnSendText(text);
+}
+
+// --- Parts of the screen.
+
+Ref<Toggle> FriendSystemMainUi::TabToggle(FriendTab tab) const {
+  return GetComponentByName<Toggle>(m_root, tabs[static_cast<int>(tab)].second);
+}
+void FriendSystemMainUi::ShowTab(FriendTab tab) {
+  TabToggle(tab)->SetValue(true);
+}
+void FriendSystemMainUi::ShowDot(FriendTab tab, bool show) {
+  TabToggle(tab)->Owner()->Find("RedDot")->SetActive(show);
+}
+
+void FriendSystemMainUi::ScrollPeopleToStart() {
+  GetComponentByName<ScrollView>(m_root, "PeopleList")->ResetPosition();
+}
+
+void FriendSystemMainUi::Show(const View& view) {
+  bool isFriends = view.tab == FriendTab::Friends, isNobodyChosen = !view.chat && !view.applications;
+  const std::pair<const char*, bool> parts[] = {{"friendCount", isFriends},
+                                                {"SendAllButton", isFriends},
+                                                {"ReceiveAllButton", isFriends},
+                                                {"Girl", isNobodyChosen || view.nothing},
+                                                {"NoTargetDialog", isNobodyChosen},
+                                                {"NoApplication", view.nothing},
+                                                {"WriteMessage", view.chat},
+                                                {"NoChat", !view.chat},
+                                                {"AddStrangerAsFriendButton", view.chat && view.stranger},
+                                                {"btn_ignoreAll", view.applications},
+                                                {"btn_agreeAll", view.applications}};
+  for (auto [name, show] : parts) m_root->Find(name)->SetActive(show);
+}
+
+void FriendSystemMainUi::SetFriendCount(int count, int most) {
+  m_root->Find("Empty_Friends")->SetActive(!count && TabToggle(FriendTab::Friends)->GetValue());
+  GetComponentByName<Label>(m_root, "friendCount")->SetText(PubMethod::ASlashB(count, most));
+}
+
+// --- People.
+
+void FriendSystemMainUi::ShowPeople(const List<Person>& people, FriendTab tab, std::int64_t chosen,
+                                    const List<std::int64_t>& unread) {
+  m_people.Update(people, [&](PlayerListItem& row, const Person& person) {
+    std::int64_t player = person->friend_db_id_;
+    row.Show(person, tab == FriendTab::Friends, player == chosen, unread.Contains(player));
+    row.OnChoose = OnChoose;
+    row.OnDetail = OnDetail;
+    row.OnSendStamina = OnSendStamina;
+    row.OnReceiveStamina = OnReceiveStamina;
+  });
+  // An empty list has no start to scroll to.
+  if (!std::exchange(m_peopleShown, people.Count())) ScrollPeopleToStart();
+}
+
+void FriendSystemMainUi::ShowApplicationsRow(bool show, bool isChosen, bool hasUnseen) {
+  m_applications->SetActive(show);
+  m_applications->Find("RedDot")->SetActive(hasUnseen);
+  if (!isChosen) m_applications->Get<Toggle>()->SetValue(false);
+  m_applications->Parent()->Get<Layout>()->Reposition();
+}
+
+// --- Messages.
+
+void FriendSystemMainUi::ClearMessages() {
+  for (auto row : m_messages->Owner()->Children()) row->DestroyNow();
+}
+
+Ref<GameObject> FriendSystemMainUi::AddRow(const char* path) {
+  return PubMethod::GetInstanceGObyPath(path, m_messages->Owner());
+}
+
+void FriendSystemMainUi::AddLine(const PrivateLine* before, const PrivateLine& message) {
+  if (!before || message.Time - before->Time > Conversations::pauseShown) {
+    GetComponentByName<Label>(AddRow("NewFriendSystem/TimeItem"), "Label")
+        ->SetText(FormatMessageTime(message.Time));
+  }
+  auto row = AddRow(message.ToMe ? "NewFriendSystem/TAMessage" : "NewFriendSystem/MyMessage");
+  int head = message.ToMe ? m_peerHead : GameClient::game_client_->player_->headIcon_id_;
+  SetBubbleText(GetComponentByName<Label>(row, "Label"), message.Content);
+  GetComponentByName<TextureWidget>(row, "Icon")->SetMaterial(PubMethod::GetPlayerIconMaterialById(head));
+  PubMethod::ShowPlayerHeadBox(head, GetComponentByName<Sprite>(row, "HeadBox"), nullptr, nullptr);
+}
+
+void FriendSystemMainUi::ShowConversation(const Conversations::Messages& messages, int peerHead) {
+  m_peerHead = peerHead;
+  ClearMessages();
+  for (int i = 0; messages && i < messages.Count(); ++i) {
+    AddLine(i ? messages[i - 1].Get() : nullptr, *messages[i]);
+  }
+  ScrollToLast();
+}
+
+void FriendSystemMainUi::AddMessage(const Conversations::Messages& before, const Ref<PrivateLine>& message) {
+  AddLine(before && before.Count() ? before.Last().Get() : nullptr, *message);
+  ScrollToLast();
+}
+
+void FriendSystemMainUi::AddNotice(const Text& text) {
+  auto row = AddRow("NewFriendSystem/SystemMessageItem");
+  GetComponentByName<Label>(row, "Label")->SetText(text);
+  row->First<ClickUrlInLabel>()->OnClickUrlInLabelEvent = OnLink;
+}
+
+void FriendSystemMainUi::ScrollToLast() {
+  m_messages->StopAllTasks();
+  m_messages->StartTask({this, &FriendSystemMainUi::Arrange});
+}
+
+// Bubbles have their sizes a frame later.
+Task FriendSystemMainUi::Arrange() {
+  co_await NextFrame();
+  m_messages->Reposition();
+  m_messageList->ResetPosition();
+  if (m_messageList->ShouldMove()) m_messageList->SetDragAmount(0, 1);
+}

@@ -1,0 +1,411 @@
+#include "game/social/friends/NewFriendSystem.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/base/Numbers.h"
+#include "engine/draw/TextLayout.h"
+#include "game/activities/returning/BackflowShopSys.h"
+#include "game/activities/returning/SummonFriendsSys.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/lobby/scene/LobbyPlayerInfo.h"
+#include "game/lobby/screen/LobbySys.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/events/SocialEvents.h"
+#include "game/native/model/Player.h"
+#include "game/social/chat/ChatDialogMgr.h"
+#include "game/social/friends/FriendDialogs.h"
+#include "game/social/friends/FriendSystemMainUi.h"
+#include "game/social/players/RoleClickManager.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int theFriends = 1;      // of the two circles that the commands know
+constexpr int shownContacts = 20;  // of those talked to last
+
+const RedTip redTip(ELimitSystemType_Friend, [] {
+  auto friends = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<NewFriendSystem>();
+  return friends && friends->CheckShowRedTips();
+});
+
+Ref<FriendSystem> Model() {
+  return game_client_->friend_sys_;
+}
+
+Ref<SPlayerFriendInfo> FindIn(const List<Ref<SPlayerFriendInfo>>& people, std::int64_t player) {
+  return people.Find([=](auto& one) { return one->friend_db_id_ == player; });
+}
+
+bool IsFriend(std::int64_t player) {
+  return static_cast<bool>(FindIn(Model()->friends_, player));
+}
+
+// Toasts by the codes with which the native library answers; 0 is success.
+void ToastResult(std::int32_t result, std::initializer_list<std::pair<int, int>> texts) {
+  for (auto [code, text] : texts) {
+    if (code == result) return Toast(text);
+  }
+  VornCore::LogError(Str("unknown result of a gift ", result));
+}
+
+}  // namespace
+
+NewFriendSystem::NewFriendSystem() : SubSysBase(ESubSys::Friend) {
+  SubSysBase::RegisterHandler();
+  On(ServerEvents::HandleSearchFriendsResultCmd, &NewFriendSystem::OnRecommendations);
+  On(ServerEvents::HandleSearchFriendResultCmd, &NewFriendSystem::OnSearchResult);
+  On(ServerEvents::HandleAddApplyInfoCmd, &NewFriendSystem::OnApplication);
+  On(ServerEvents::HandleAddFriendInfoCmd, &NewFriendSystem::OnFriendAdded);
+  On(ServerEvents::HandleUpdateFriendInfoCmd, &NewFriendSystem::OnFriendUpdated);
+  On(ServerEvents::HandleDelFriendInfoCmd, &NewFriendSystem::OnFriendRemoved);
+  Handle("HandleUpdateRecentContactsCmd", &NewFriendSystem::OnContactUpdated);
+  On(ServerEvents::HandleSendFriendPowerCmd, &NewFriendSystem::OnSent);
+  On(ServerEvents::HandleSendAllFriendsPowerCmd, &NewFriendSystem::OnAllSent);
+  On(ServerEvents::HandleReceievePowerCmd, &NewFriendSystem::OnReceived);
+  Handle("HandleReceieveAllPowerCmd", &NewFriendSystem::OnAllReceived);
+  Handle("HandleUpdateFriendPowerCmd", &NewFriendSystem::OnPowerCame);
+  On(ServerEvents::HandleFriendSysResetDailyCmd, &NewFriendSystem::OnFriendUpdated);
+  On(ServerEvents::HandleAddChatMessage, &NewFriendSystem::OnChatMessage);
+  CheckAccount();
+}
+NewFriendSystem::~NewFriendSystem() = default;
+
+bool NewFriendSystem::CheckShowRedTips() const {
+  return Model()->friend_requests_.Count() > m_seenApplications || m_unread.Count() > 0;
+}
+
+// --- Coming and leaving.
+
+void NewFriendSystem::EnterSys(double time, Ref<ChangeSysPara> para) {
+  SubSysBase::EnterSys(time, para);
+  CheckAccount();
+  if (!m_mainUi) Build();
+  if (para && para->optionalParam.Is<Ref<LobbyPlayerInfo>>()) {
+    OpenChat(*para->optionalParam.As<Ref<LobbyPlayerInfo>>());
+  }
+  m_seenApplications = Model()->friend_requests_.Count();
+}
+
+void NewFriendSystem::ExitSys() {
+  auto close = [](auto& window) {
+    if (auto gone = std::exchange(window, nullptr)) gone->Destroy();
+  };
+  close(m_confirmation);
+  close(m_searchUi);
+  close(m_mainUi);
+  m_seenApplications = Model()->friend_requests_.Count();  // some were answered
+  SubSysBase::ExitSys();
+}
+
+void NewFriendSystem::Build() {
+  m_mainUi = New<FriendSystemMainUi>();
+  m_mainUi->OnSwitchTab = {this, &NewFriendSystem::SwitchTab};
+  m_mainUi->OnChoose = {this,
+                        [this](Person person) { Choose(person ? person->friend_db_id_ : applications); }};
+  m_mainUi->OnDetail = {this, &NewFriendSystem::ViewPlayerDetail};
+  m_mainUi->OnSendStamina = {this, &NewFriendSystem::SendStamina};
+  m_mainUi->OnReceiveStamina = {this, &NewFriendSystem::ReceiveStamina};
+  m_mainUi->OnSendText = {this, &NewFriendSystem::SendChat};
+  m_mainUi->OnLink = {this, &NewFriendSystem::OnApplicationLink};
+  m_mainUi->On("SearchFriendsButton", {this, &NewFriendSystem::ShowSearch});
+  m_mainUi->On("SendAllButton", {this, &NewFriendSystem::SendAllStamina});
+  m_mainUi->On("ReceiveAllButton", {this, &NewFriendSystem::ReceiveAllStamina});
+  m_mainUi->On("AddStrangerAsFriendButton", {this, [this] { AskToAddFriend(m_chosen); }});
+  m_mainUi->On("btn_ignoreAll", {this, &NewFriendSystem::IgnoreAll});
+  m_mainUi->On("btn_agreeAll", {this, &NewFriendSystem::AgreeAll});
+  m_mainUi->On("btn_BackflowShop", {this, [] { BackflowShopSys::GetIns()->OpenUI(); }});
+  m_mainUi->On("btn_CBFriends", {this, [] { SummonFriendsSys::GetIns()->OpenUI(); }});
+  m_mainUi->On(
+      "btn_btn_instruction",
+      {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("backflow_friend", nullptr); }});
+  m_mainUi->On("CloseButton", {this, &NewFriendSystem::OnClose});
+  m_haveRecommendations = m_hasSearched = false;
+  ReqMsg();
+  SwitchTab(FriendTab::Friends);
+}
+
+void NewFriendSystem::OnClose() {
+  ChatDialogMgr::GetInstance()->StopAndClearVoiceAutoPlay();
+  PubMethod::ToLobby();
+}
+
+// Whom one wants to talk to comes first among the contacts.
+void NewFriendSystem::OpenChat(const LobbyPlayerInfo& player) {
+  auto person = New<SPlayerFriendInfo>();
+  person->friend_db_id_ = player.m_dbPlayerID;
+  person->headIcon_id_ = player.headIconId;
+  person->level_ = player.m_playerLv;
+  person->vip_level_ = static_cast<std::uint8_t>(player.m_vipLevel);
+  person->name_ = player.m_playerName;
+  person->prof_ = static_cast<std::uint8_t>(player.m_playerType);
+  person->family_name_ = player.faminlyName;
+  person->family_id = player.familyId;
+  person->online_ = 1;
+  m_contacts.RemoveAll([&](auto& one) { return one->friend_db_id_ == person->friend_db_id_; });
+  m_contacts.Add(person);
+  SetLastMessageTime(person->friend_db_id_, static_cast<std::int64_t>(getDateSec()));
+  m_mainUi->ShowTab(FriendTab::LatestContacts);
+  SwitchTab(FriendTab::LatestContacts);
+  Choose(person->friend_db_id_);
+}
+
+// --- The list of people.
+
+void NewFriendSystem::SwitchTab(FriendTab tab) {
+  m_tab = tab;
+  m_chosen = nobody;
+  m_mainUi->ClearMessages();
+  m_mainUi->Show({.tab = tab});
+  RefreshPlayerList();
+  m_mainUi->ScrollPeopleToStart();
+  ShowTabDots();
+}
+
+void NewFriendSystem::ShowTabDots() {
+  bool unread = HaveAnyUnreadMessage();
+  m_mainUi->ShowDot(FriendTab::Friends, unread);
+  m_mainUi->ShowDot(FriendTab::LatestContacts, m_unread.Count() > 0 || m_unseenApplications);
+}
+
+NewFriendSystem::People NewFriendSystem::GetPeopleOfTab() {
+  return m_tab == FriendTab::Friends ? Model()->friends_ : GetLatestContacts();
+}
+
+NewFriendSystem::People NewFriendSystem::GetLatestContacts() {
+  for (auto contact : Model()->recent_contacts_) {
+    m_contacts.RemoveAll([&](auto& one) { return one->friend_db_id_ == contact->friend_db_id_; });
+    m_contacts.Add(contact);
+  }
+  auto people = People::New();
+  for (std::int64_t player : m_talkedTo) {
+    Person person = FindIn(m_contacts, player);
+    if (!person) person = FindIn(Model()->friends_, player);
+    if (person) people.Add(person);
+  }
+  for (auto contact : Model()->recent_contacts_) {
+    if (!m_talkedTo.Contains(contact->friend_db_id_)) people.Add(contact);
+  }
+  while (people.Count() > shownContacts) people.RemoveAt(people.Count() - 1);
+  return people;
+}
+
+void NewFriendSystem::RefreshPlayerList() {
+  if (!m_mainUi) return;
+  m_mainUi->ShowPeople(GetPeopleOfTab(), m_tab, m_chosen, m_unread);
+  m_mainUi->ShowApplicationsRow(m_tab == FriendTab::LatestContacts, m_chosen == applications,
+                                m_unseenApplications);
+  m_mainUi->SetFriendCount(Model()->friends_.Count(), getAllBuyCurrencyTime(EVipFuncType_FriendNum));
+}
+
+void NewFriendSystem::Choose(std::int64_t player) {
+  m_chosen = player;
+  if (player == applications) {
+    m_unseenApplications = false;
+    m_seenApplications = Model()->friend_requests_.Count();
+    ShowApplications();
+  } else {
+    m_unread.Remove(player);
+    ShowConversation();
+  }
+  RefreshPlayerList();
+  ShowTabDots();
+}
+
+void NewFriendSystem::ShowConversation() {
+  m_mainUi->Show({.tab = m_tab, .chat = true, .stranger = !IsFriend(m_chosen)});
+  Person person = Find(m_chosen);
+  m_mainUi->ShowConversation(m_conversations.Of(m_chosen), person ? person->headIcon_id_ : 0);
+}
+
+void NewFriendSystem::ShowApplications() {
+  m_mainUi->Show({.tab = m_tab, .applications = true, .nothing = !Model()->friend_requests_.Count()});
+  m_mainUi->ClearMessages();
+  for (auto applicant : Model()->friend_requests_) {
+    Text name = TextLayout::Literal(applicant->name_);
+    m_mainUi->AddNotice(IsFriend(applicant->friend_db_id_)
+                            ? Lang(1341).Replace("{0}", name)
+                            : Lang(1342).Replace("{1}", Str(applicant->friend_db_id_)).Replace("{0}", name));
+  }
+  m_mainUi->ScrollToLast();
+}
+
+void NewFriendSystem::ViewPlayerDetail(Person person) {
+  auto player = New<LobbyPlayerInfo>();
+  player->m_playerName = person->name_;
+  player->m_playerLv = person->level_;
+  player->m_vipLevel = person->vip_level_;
+  player->m_playerType = person->prof_;
+  player->headIconId = person->headIcon_id_;
+  player->m_playerID = static_cast<int>(person->friend_db_id_);
+  player->m_dbPlayerID = person->friend_db_id_;
+  player->faminlyName = person->family_name_;
+  player->familyId = person->family_id;
+  RoleClickManager::getInstance()->showFunctionUI(player, IsFriend(person->friend_db_id_)
+                                                              ? VNEnum::PlayerSceneEnum::Friend
+                                                              : VNEnum::PlayerSceneEnum::LobbyPlayer);
+}
+
+// --- Applications and new friends.
+
+NewFriendSystem::Person NewFriendSystem::Find(std::int64_t player) const {
+  auto model = Model();
+  for (const People& people : {m_contacts, model->searched_players_.Values(), model->friend_recommends_,
+                               model->friend_requests_, model->friends_}) {
+    if (Person person = FindIn(people, player)) return person;
+  }
+  return nullptr;
+}
+
+void NewFriendSystem::AskToAddFriend(std::int64_t player) {
+  Person person = Find(player);
+  if (!person) return Toast(1343);
+  if (m_confirmation) m_confirmation->Destroy();
+  auto add = [this, player] {
+    AddFriend(player);
+    if (!IsFriend(player)) Toast(85);
+  };
+  m_confirmation = New<AddFriendMessageBox>(person, Callback<>{this, add});
+}
+
+void NewFriendSystem::AddFriend(std::int64_t player) {
+  Person person = Find(player);
+  if (!person) return;
+  if (IsFriend(player)) return Toast(Str(TextLayout::Literal(person->name_), Lang(1344)));
+  VornCore::HandleGMCmd(Str("applyAddFriend ", person->name_));
+}
+
+// "Player:700001"
+void NewFriendSystem::OnApplicationLink(Text url) {
+  auto parts = url.Split(":");
+  if (parts.Count() > 1 && parts[0] == "Player") AskToAddFriend(ParseInt64(parts[1]).value_or(0));
+}
+
+void NewFriendSystem::IgnoreAll() {
+  Model()->friend_requests_.Clear();
+  ShowApplications();
+}
+void NewFriendSystem::AgreeAll() {
+  for (auto applicant : Model()->friend_requests_.Copy()) AddFriend(applicant->friend_db_id_);
+  m_mainUi->ClearMessages();
+}
+
+void NewFriendSystem::ShowSearch() {
+  if (!m_haveRecommendations) return RequestRecommendations();
+  if (m_searchUi) m_searchUi->Destroy();
+  m_searchUi = New<SearchFriendUi>();
+  m_searchUi->OnAnother = {this, &NewFriendSystem::RequestRecommendations};
+  m_searchUi->OnSearch = {this, &NewFriendSystem::Search};
+  m_searchUi->OnAdd = {this, &NewFriendSystem::AskToAddFriend};
+  m_searchUi->OnAddAll = {this, &NewFriendSystem::AddFriend};
+  m_hasSearched = false;
+  ShowFound();
+}
+
+void NewFriendSystem::RequestRecommendations() {
+  VornCore::HandleGMCmd("searchFriends ");
+  m_hasSearched = false;
+}
+
+void NewFriendSystem::Search(Text name) {
+  if (name.IsEmpty()) return Toast(1311);
+  if (stringFilter(name, true, false) != 0) return Toast(1312);
+  if (Model()->friends_.FindIndex([&](auto& one) { return one->name_ == name; }) >= 0) return Toast(1313);
+  if (name == game_client_->player_->playerName_) return Toast(1314);
+  VornCore::HandleGMCmd(Str("searchFriend ", name));
+  m_hasSearched = true;
+}
+
+void NewFriendSystem::ShowFound() {
+  if (!m_searchUi || !m_searchUi->GetRoot()) return;
+  m_searchUi->Show(m_hasSearched ? Model()->searched_players_.Values() : Model()->friend_recommends_);
+}
+
+void NewFriendSystem::OnRecommendations() {
+  if (!m_mainUi) return;
+  if (std::exchange(m_haveRecommendations, true)) return ShowFound();
+  ShowSearch();
+}
+
+void NewFriendSystem::OnSearchResult(std::int32_t result) {
+  result ? ShowFound() : Toast(1340);
+}
+
+void NewFriendSystem::OnApplication() {
+  if (m_mainUi && m_chosen == applications) return Choose(applications);
+  m_unseenApplications = true;
+  if (!m_mainUi) {
+    auto events = VornCore::GetIntance()->GetEventMgr();
+    return events->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
+  }
+  RefreshPlayerList();
+  ShowTabDots();
+}
+
+void NewFriendSystem::OnFriendAdded() {
+  ShowFound();
+  RefreshPlayerList();
+  if (m_mainUi && m_chosen > nobody) m_mainUi->ShowAddStranger(!IsFriend(m_chosen));
+}
+void NewFriendSystem::OnFriendUpdated() {
+  if (m_tab == FriendTab::Friends) RefreshPlayerList();
+}
+
+void NewFriendSystem::OnFriendRemoved() {
+  if (!m_mainUi) return;
+  if (m_tab == FriendTab::Friends && m_chosen > nobody && !IsFriend(m_chosen)) return SwitchTab(m_tab);
+  RefreshPlayerList();
+  if (m_chosen > nobody) m_mainUi->ShowAddStranger(!IsFriend(m_chosen));
+}
+
+void NewFriendSystem::OnContactUpdated() {
+  if (m_tab == FriendTab::LatestContacts) RefreshPlayerList();
+  if (auto lobby = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LobbySys>())
+    lobby->RefreshFriendRedPoint();
+}
+
+// --- Stamina.
+
+void NewFriendSystem::SendAllStamina() {
+  auto friends = Model()->friends_;
+  if (!friends.Count()) return Toast(1306);
+  if (friends.FindIndex([](auto& one) { return one->is_send_power_ == 0; }) < 0) return Toast(1308);
+  VornCore::HandleGMCmd(Str("sendAllFriendsPower ", theFriends));
+}
+void NewFriendSystem::ReceiveAllStamina() {
+  if (!Model()->friends_.Count()) return Toast(1309);
+  VornCore::HandleGMCmd(Str("receieveAllPower ", theFriends));
+}
+void NewFriendSystem::SendStamina(Person person) {
+  VornCore::HandleGMCmd(Str("sendFriendPower ", theFriends, " ", person->friend_db_id_));
+}
+void NewFriendSystem::ReceiveStamina(Person person) {
+  VornCore::HandleGMCmd(Str("receievePower ", theFriends, " ", person->friend_db_id_));
+}
+
+void NewFriendSystem::OnSent(std::int32_t result) {
+  if (!m_mainUi) return;
+  ToastResult(result, {{0, 1330}, {1, 1331}, {4, 1332}, {11, 1334}, {1004, 1333}});
+  if (!result) RefreshPlayerList();
+}
+void NewFriendSystem::OnAllSent(std::int32_t result) {
+  if (!m_mainUi) return;
+  ToastResult(result, {{0, 1324}, {1, 1322}, {5, 1323}});
+  if (!result) RefreshPlayerList();
+}
+void NewFriendSystem::OnReceived(std::int64_t, std::int32_t result) {
+  if (m_mainUi) ToastResult(result, {{0, 1338}, {2, 1335}, {6, 1336}, {7, 1337}});
+}
+void NewFriendSystem::OnAllReceived(std::int32_t, std::int32_t result) {
+  if (m_mainUi) ToastResult(result, {{0, 1329}, {1, 1325}, {2, 1326}, {6, 1327}, {7, 1328}});
+}
+void NewFriendSystem::OnPowerCame(std::int32_t, std::int64_t, std::int32_t, std::int32_t state) {
+  if (m_mainUi && state == 0 && m_tab != FriendTab::Friends) m_mainUi->ShowDot(FriendTab::Friends, true);
+}

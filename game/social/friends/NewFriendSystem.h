@@ -1,0 +1,127 @@
+// NewFriendSystem: friends, those one talked to last, applications, and private chat. It listens from the
+// start, also while its screen is closed: what somebody writes is kept (Conversations), and the lobby's
+// button tells of it.
+#pragma once
+
+#include "game/core/SubSysBase.h"
+#include "game/social/chat/Conversations.h"
+
+class AddFriendMessageBox;
+class FriendSystemMainUi;
+class SearchFriendUi;
+struct ChatMessage;
+struct LobbyPlayerInfo;
+namespace GameClient {
+struct SPlayerFriendInfo;
+}
+
+namespace Xsdk {
+
+// A friend on the platform that the player came through.
+struct PersonInfo : Shared {
+  Text openId, nickName;
+};
+
+}  // namespace Xsdk
+
+enum class FriendTab { LatestContacts, Friends };
+
+class NewFriendSystem : public SubSysBase {
+ public:
+  using Person = Ref<GameClient::SPlayerFriendInfo>;
+  using People = List<Person>;
+
+  NewFriendSystem();
+  ~NewFriendSystem() override;
+
+  List<Ref<Xsdk::PersonInfo>> LumoFriends = LumoFriends.New();  // no platform tells any
+  void ReqMsg();                                                // what was written while one was away, once
+  bool CheckShowRedTips() const;
+
+  void EnterSys(double time, Ref<ChangeSysPara> para) override;
+  void ExitSys() override;
+  void RegisterHandler() override {}
+  void UnRegisterHandler() override {}
+
+ private:
+  static constexpr std::int64_t nobody = 0, applications = -1;  // besides a player's id
+
+  // --- The window.
+  void Build();
+  void OpenChat(const LobbyPlayerInfo& player);
+  void SwitchTab(FriendTab tab);
+  void RefreshPlayerList();
+  void ShowTabDots();
+  void Choose(std::int64_t player);
+  void ShowConversation();
+  void ShowApplications();
+  People GetPeopleOfTab();
+  People GetLatestContacts();
+  void OnClose();
+
+  // --- Applications and new friends.
+  Person Find(std::int64_t player) const;
+  void AskToAddFriend(std::int64_t player);
+  void AddFriend(std::int64_t player);
+  void OnApplicationLink(Text url);
+  void IgnoreAll();
+  void AgreeAll();
+  void ShowSearch();
+  void RequestRecommendations();
+  void Search(Text name);
+  void ShowFound();
+  void ViewPlayerDetail(Person person);
+
+  // --- Stamina.
+  void SendAllStamina();
+  void ReceiveAllStamina();
+  void SendStamina(Person person);
+  void ReceiveStamina(Person person);
+
+  // --- Private chat.
+  struct SentLine {
+    std::int64_t target;
+    Text content;
+  };
+  void SendChat(Text content);
+  void File(const Ref<ChatMessage>& record);
+  std::int64_t TargetOf(const ChatMessage& own);
+  void SetLastMessageTime(std::int64_t player, std::int64_t time);
+  bool HaveAnyUnreadMessage() const;
+  void CheckAccount();
+
+  // --- What the native library tells.
+  void OnRecommendations();
+  void OnSearchResult(std::int32_t result);
+  void OnApplication();
+  void OnFriendAdded();
+  void OnFriendUpdated();
+  void OnFriendRemoved();
+  void OnContactUpdated();
+  void OnSent(std::int32_t result);
+  void OnAllSent(std::int32_t result);
+  void OnReceived(std::int64_t player, std::int32_t result);
+  void OnAllReceived(std::int32_t type, std::int32_t result);
+  void OnPowerCame(std::int32_t type, std::int64_t player, std::int32_t count, std::int32_t state);
+  void OnChatMessage(Ref<ChatMessage> message);
+
+  Ref<FriendSystemMainUi> m_mainUi;  // while the screen is open
+  Ref<SearchFriendUi> m_searchUi;
+  Ref<AddFriendMessageBox> m_confirmation;
+  FriendTab m_tab = FriendTab::Friends;
+  std::int64_t m_chosen = nobody;
+
+  bool m_haveRecommendations = false, m_hasSearched = false;  // since the window was opened
+  bool m_unseenApplications = false;
+  int m_seenApplications = 0;
+
+  // --- Of one player: another account begins anew.
+  std::int64_t m_player = nobody;
+  bool m_hasRequestedMessages = false;
+  Conversations m_conversations;
+  People m_contacts;
+  List<std::int64_t> m_talkedTo;  // the last one first
+  Map<std::int64_t, std::int64_t> m_lastTimes;
+  List<std::int64_t> m_unread;
+  std::vector<SentLine> m_sent;  // on their way
+};

@@ -1,0 +1,141 @@
+#include "game/social/mail/EMailDialogSys.h"
+
+#include "abi/CommonRecords.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/events/ItemEvents.h"
+#include "game/native/model/MailBag.h"
+#include "game/social/mail/EMailDialogUI.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int isRead = 1;
+constexpr double secondsOfDay = 86400, mailHoursEast = 8;
+
+// Seconds since 1970; the mail itself tells the time of a clock in the east.
+double SentAt(const GameMail& mail) {
+  return (mail.time_ - DateTime::FromUnix(0)).TotalSeconds() - mailHoursEast * 3600;
+}
+
+Ref<EmailBoxData> RowOf(const GameMail& mail, bool isSelected) {
+  auto row = New<EmailBoxData>();
+  row->EmailId = mail.mail_sid_;
+  row->SendPerson = mail.sender_;
+  row->EmailName = mail.theme_;
+  row->SendDate = getDateTime(SentAt(mail)).ToText("yyyy-MM-dd");
+  row->IsRead = mail.state_ == isRead;
+  row->IsCollected = mail.accessory_.Count() == 0;
+  row->IsSelected = isSelected;
+  return row;
+}
+
+Ref<EMailDetailDialogData> DetailsOf(const GameMail& mail) {
+  auto details = New<EMailDetailDialogData>();
+  details->Title = mail.theme_;
+  details->StartContent = mail.content_head_;
+  details->Content = mail.content_;
+  details->EndContent = mail.content_end_;
+  details->ItemDataList = PubMethod::GetItemNormalDataList(mail.accessory_, false, "Plan1");
+  return details;
+}
+
+Ref<MailBag> Bag() {
+  return game_client_->mail_bag_;
+}
+
+}  // namespace
+
+EMailDialogSys::EMailDialogSys() : SubSysBase(ESubSys::Email) {}
+EMailDialogSys::~EMailDialogSys() = default;
+
+bool EMailDialogSys::CheckMailShow() {
+  if (!Bag()) return false;
+  for (auto [id, mail] : Bag()->game_mails_) {
+    if (mail->state_ != isRead) return true;
+  }
+  return false;
+}
+
+void EMailDialogSys::RegisterHandler() {
+  SubSysBase::RegisterHandler();
+  Handle("HandleNewMailCmd", &EMailDialogSys::ShowEMailDialog);
+  Handle("HandleDelMailCmd", &EMailDialogSys::ShowEMailDialog);
+  Handle("HandleModMailStateCmd", &EMailDialogSys::RefreshChosen);
+  On(ServerEvents::HandleMailAccessoryCmd, &EMailDialogSys::OnRewards);
+}
+
+void EMailDialogSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
+  SubSysBase::EnterSys(time, changeSysPara);
+  m_emailDialogUI = New<EMailDialogUI>();
+  m_emailDialogUI->OnEmailBoxClick = {this, &EMailDialogSys::EmailBoxClick};
+  m_emailDialogUI->OnDialogBtnClick = {this, &EMailDialogSys::DialogBtnClick};
+  m_emailDialogUI->OnClose = {this, &EMailDialogSys::Close};
+  ShowEMailDialog();
+}
+
+void EMailDialogSys::ExitSys() {
+  m_curEmaiId = -1;
+  if (auto ui = std::exchange(m_emailDialogUI, nullptr)) ui->Destroy();
+  SubSysBase::ExitSys();
+}
+
+// Unread ones first, then the newest.
+List<Ref<GameMail>> EMailDialogSys::GetShownMails() const {
+  double oldest = getDateSec() - static_cast<int>(getGlobalVar("GV_DaysMailKeep")) * secondsOfDay;
+  auto mails = List<Ref<GameMail>>::New();
+  for (auto [id, mail] : Bag()->game_mails_) {
+    if (SentAt(*mail) >= oldest) mails.Add(mail);
+  }
+  mails.Sort([](auto& one, auto& other) {
+    if (one->state_ != other->state_) return one->state_ - other->state_;
+    return one->time_ == other->time_ ? 0 : one->time_ > other->time_ ? -1 : 1;
+  });
+  return mails;
+}
+
+void EMailDialogSys::ShowEMailDialog() {
+  if (!m_emailDialogUI) return;
+  auto mails = GetShownMails();
+  bool isChosenThere = mails.FindIndex([this](auto& mail) { return mail->mail_sid_ == m_curEmaiId; }) >= 0;
+  if (!isChosenThere) m_curEmaiId = mails.Count() ? mails[0]->mail_sid_ : -1;
+  auto rows = List<Ref<EmailBoxData>>::New();
+  for (auto mail : mails) rows.Add(RowOf(*mail, mail->mail_sid_ == m_curEmaiId));
+  m_emailDialogUI->SetData(rows);
+  if (m_curEmaiId < 0) return m_emailDialogUI->HideDetail();
+  if (!isChosenThere) EmailBoxClick(m_curEmaiId);
+}
+
+void EMailDialogSys::RefreshChosen() {
+  auto mail = Bag()->getGameMail(m_curEmaiId);
+  if (m_emailDialogUI && mail) m_emailDialogUI->RefreshRow(RowOf(*mail, true));
+}
+
+void EMailDialogSys::OnRewards(List<Ref<PlayerReward>> rewards) {
+  ShowEMailDialog();
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
+}
+
+void EMailDialogSys::EmailBoxClick(std::int64_t id) {
+  m_curEmaiId = id;
+  if (auto mail = Bag()->getGameMail(id)) {
+    m_emailDialogUI->ShowDetail(DetailsOf(*mail));
+  } else {
+    Toast(Str("can't find email", id));
+  }
+  VornCore::HandleGMCmd(Str("modMailState ", id));
+}
+
+void EMailDialogSys::DialogBtnClick() {
+  auto mail = Bag()->getGameMail(m_curEmaiId);
+  if (mail && mail->accessory_.Count()) VornCore::HandleGMCmd(Str("getMailAccessory ", m_curEmaiId));
+  m_emailDialogUI->HideDetail();
+}
+
+void EMailDialogSys::Close() {
+  PubMethod::NormalBackToLastSysCall();
+}

@@ -1,0 +1,84 @@
+#include "game/social/mail/EMailDialogUI.h"
+
+#include "engine/draw/Theme.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Toggle.h"
+#include "game/core/VornCore.h"
+#include "game/ui/ItemNormalUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+namespace {
+
+const Theme::Names names{{"mailbox_1", "mail"}, {"mailbox_2", "scroll"}};
+
+}  // namespace
+
+EmailBoxUI::EmailBoxUI(Ref<GameObject> box) : m_box(box) {
+  SetTexts(m_box, {{"Label_Show0", 518}});
+  AddBtnMsg(m_box, {this, [this](Ref<GameObject>) { OnClick(m_emailId); }});
+}
+
+void EmailBoxUI::Show(Ref<EmailBoxData> data) {
+  m_emailId = data->EmailId;
+  GetComponentByName<Label>(m_box, "Label_SentPerson")->SetText(data->SendPerson);
+  GetComponentByName<Label>(m_box, "Label_EMailName")->SetText(data->EmailName);
+  GetComponentByName<Label>(m_box, "Label_SentDate")->SetText(data->SendDate);
+  m_box->Find("Sprite_UnRead")->SetActive(!data->IsCollected);
+  GetComponentByName<Sprite>(m_box, "Sprite_Mail")
+      ->SetSpriteName(data->IsRead || data->IsCollected ? "mailbox_2" : "mailbox_1");
+  m_box->Get<Toggle>()->SetValue(data->IsSelected);
+}
+
+EmailAttachmentUI::EmailAttachmentUI(Ref<GameObject> box) : m_icon(New<ItemNormalUI>(box)) {
+  ShowTipsWhileHeld(m_icon, VornCore::GetIntance()->GetUICameraGO());
+}
+
+void EmailAttachmentUI::Show(Ref<ItemNormalData> data) {
+  m_icon->Show(data);
+}
+
+EMailDialogUI::EMailDialogUI() : UIBase("EMailDialog/EMailDialog") {
+  m_detail = m_root->Find("EmailDetailDialog");
+  m_content = GetComponentByName<Label>(m_detail, "Label_EMailContent");
+  m_rows = {m_root->Find("Panel_EMailList"), PubMethod::Template("EMailDialog/EmailDialogBox")};
+  m_attachments = {m_detail->Find("Panel_AccessoryList"), PubMethod::Template("EMailDialog/Attachment")};
+  SetTexts(m_root, {{"nullmail", 519}, {"Label_ConfirmGetAll", 517}, {"Label_Confirm", 520}});
+  m_root->Find("Btn_GetAll")->SetActive(false);
+  AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { OnClose(); }});
+  AddBtnMsg(m_detail, "Btn_Confirm", {this, [this](Ref<GameObject>) { OnDialogBtnClick(); }});
+}
+
+void EMailDialogUI::SetData(List<Ref<EmailBoxData>> rows) {
+  m_root->Find("NoMail")->SetActive(rows.Count() == 0);
+  m_rows.Show(rows, [this](EmailBoxUI& cell, const Ref<EmailBoxData>& row) {
+    cell.Show(row);
+    cell.OnClick = OnEmailBoxClick;
+  });
+}
+
+void EMailDialogUI::RefreshRow(Ref<EmailBoxData> row) {
+  for (int i = 0; i < m_rows.Count(); ++i) {
+    if (m_rows[i]->EmailId() == row->EmailId) m_rows[i]->Show(row);
+  }
+}
+
+// What follows the text moves with its height.
+void EMailDialogUI::ShowDetail(Ref<EMailDetailDialogData> data) {
+  m_detail->SetActive(true);
+  int height = m_content->GetHeight();
+  GetComponentByName<Label>(m_detail, "Label_Title")->SetText(data->Title);
+  GetComponentByName<Label>(m_detail, "Label_ContentStart")->SetText(data->StartContent);
+  m_content->SetText(data->Content);
+  GetComponentByName<Label>(m_detail, "Label_EMailEND")->SetText(data->EndContent);
+  Ref<GameObject> bottom = m_detail->Find("Bottom");
+  Vec3 grown = {0, static_cast<float>(m_content->GetHeight() - height), 0};
+  bottom->SetLocalPosition(bottom->LocalPosition() - grown);
+  m_detail->Find("Accessory")->SetActive(data->ItemDataList.Count() > 0);
+  if (data->ItemDataList.Count()) m_attachments.Show(data->ItemDataList);
+}

@@ -1,0 +1,50 @@
+#include "game/social/players/InvitePKDialog.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "game/core/TheOne.h"
+#include "game/core/VornCore.h"
+#include "game/ui/NormalPlayerHeadUI.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace VNCommonFunc;
+
+Ref<InvitePKDialog> InvitePKDialog::GetInstance() {
+  return TheOne<InvitePKDialog>();
+}
+
+void InvitePKDialog::Show(Ref<NormalPlayerHeadData> head, int remainTime, Callback<bool> clickCall) {
+  Destroy();
+  m_dialog = PubMethod::GetInstanceGObyPath("InvitePKDialog/InvitePKDialog",
+                                            VornCore::GetIntance()->GetUICameraGO());
+  m_btnClickCall = clickCall;
+  SetTexts(m_dialog, {{"Label_Tips", 2425}, {"Label_Title", 2426}, {"Label_FamilyPre", 2427}});
+  SetTexts(m_dialog->Find("Btn_OK"), {{"Label", 2423}});
+  SetTexts(m_dialog->Find("Btn_Cancel"), {{"Label", 2424}});
+  AddBtnMsg(m_dialog, "Btn_OK", {this, [this] { OnBtnClick(true); }});
+  for (const char* no : {"Button_Close", "Btn_Cancel"}) {
+    AddBtnMsg(m_dialog, no, {this, [this] { OnBtnClick(false); }});
+  }
+  New<NormalPlayerHeadUI>(m_dialog->Find("Panel_HeroHeadInfo"))->Show(head);
+  m_dialog->Get<Panel>()->StartTask({this, [this, remainTime] { return StartTimeDown(remainTime); }});
+}
+
+Task InvitePKDialog::StartTimeDown(int seconds) {
+  for (; seconds > 0; --seconds) {
+    GetComponentByName<Label>(m_dialog, "Label_RemainTime")->SetText(Str(seconds, Lang(2428)));
+    co_await Seconds(1);
+  }
+  co_await NextFrame();
+  OnBtnClick(false);
+}
+
+void InvitePKDialog::Destroy() {
+  ::Destroy(std::exchange(m_dialog, nullptr));
+}
+
+void InvitePKDialog::OnBtnClick(bool isOk) {
+  Destroy();
+  std::exchange(m_btnClickCall, nullptr)(isOk);
+}

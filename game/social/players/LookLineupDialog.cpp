@@ -1,0 +1,124 @@
+#include "game/social/players/LookLineupDialog.h"
+
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/core/VornCore.h"
+#include "game/heroes/preview/CardTipsDialogMgr.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/config/SocialData.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Heads.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr std::uint8_t usualLineUp = 0;
+
+Ref<NormalCardHeadWithPropertyData> HeadOf(const PersonCardDetail& hero) {
+  auto head = New<NormalCardHeadWithPropertyData>();
+  if (auto row = getCardData(hero.card_sid_)) {
+    head->NormalData = PubMethod::GetNormalCardHeadData(row, hero.star_, hero.rank_, hero.level_);
+  }
+  head->Speed = Str(hero.speed_);
+  head->BattleValue = Str(hero.fightability_);
+  return head;
+}
+
+}  // namespace
+
+LookLineupDialog::LookLineupDialog() {
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
+}
+
+void LookLineupDialog::SetDpid(std::int64_t p_id) {
+  Request(p_id, nullptr, usualLineUp);
+}
+void LookLineupDialog::ShowCardTips(Ref<NormalCardHeadData> hero, std::int64_t p_id, std::uint8_t kind) {
+  Request(p_id, hero, kind);
+}
+
+void LookLineupDialog::Request(std::int64_t p_id, Ref<NormalCardHeadData> hero, std::uint8_t kind) {
+  if (!gameObject) Build();
+  p_Id = p_id;
+  data = hero;
+  type = kind;
+  VornCore::HandleGMCmd(Str("queryPersonalLineup ", p_id));
+}
+
+void LookLineupDialog::Build() {
+  gameObject = PubMethod::GetInstanceGObyPath("PublicDialog/LookLineupDialog",
+                                              VornCore::GetIntance()->GetUICameraGO());
+  if (!gameObject) return;
+  SetTexts(gameObject, {{"Label", 2441}, {"Label_FamilyPre", 2427}});
+  AddBtnMsg(gameObject, "Btn_Close", {this, [this] { HideUI(); }});
+  m_heroes = m_heroes.New();
+  for (auto slot : gameObject->Find("TeamCards")->Children()) {
+    auto hero = New<NormalCardHeadWithPropertyUI>(slot);
+    AddBtnMsg(slot, {this, [this, hero] { ShowTips(hero->BoxData()); }});
+    m_heroes.Add(hero);
+  }
+  gameObject->SetActive(false);
+}
+
+void LookLineupDialog::HideUI() {
+  m_heroes = nullptr;
+  data = nullptr;
+  ::Destroy(std::exchange(gameObject, nullptr));
+}
+
+bool LookLineupDialog::HandleMessage(Ref<GameEvent> evt) {
+  auto answer = evt->Para.As<Ref<FromServerData>>();
+  if (answer->m_cmd != "handlePersonalLineupRsp" || answer->Get<int>(0) != 0) return false;
+  if (data) {
+    ShowTips(data);
+  } else if (gameObject) {
+    RefreshUI();
+  }
+  return true;
+}
+
+void LookLineupDialog::ShowTips(const Ref<NormalCardHeadData>& hero) {
+  if (auto player = getPersonalInfo(p_Id)) {
+    CardTipsDialogMgr::ShowTipsByHeadData(hero, p_Id, type, player->Name_);
+  }
+}
+
+void LookLineupDialog::RefreshUI() {
+  gameObject->SetActive(true);
+  ShowHeroes();
+  ShowPlayer();
+}
+
+void LookLineupDialog::ShowHeroes() {
+  auto heroes = getPersonalLineupList(p_Id, usualLineUp);
+  for (int i = 0; i < m_heroes.Count(); ++i) {
+    m_heroes[i]->SetData(i < heroes.Count() ? HeadOf(*heroes[i]) : nullptr, true);
+  }
+}
+
+void LookLineupDialog::ShowPlayer() {
+  auto player = getPersonalInfo(p_Id);
+  if (!player) return;
+  auto head = GetComponentByName<TextureWidget>(gameObject, "Texture_LeadIcon");
+  head->SetMainTexture(nullptr);
+  head->SetMaterial(PubMethod::GetPlayerIconMaterialById(player->headIcon_));
+  PubMethod::ShowPlayerHeadBox(player->headIcon_, GetComponentByName<Sprite>(gameObject, "Sprite_HeadBox"),
+                               GetComponentByName<Sprite>(gameObject, "Sprite_LevelBox"),
+                               GetComponentByName<Sprite>(gameObject, "Sprite_VipBox"));
+  GetComponentByName<UISpriteLabel>(gameObject, "VipLabel")->SetText(Str(player->vip_));
+  const std::pair<const char*, Text> texts[] = {
+      {"LevelLabel", Str(player->lev_)},
+      {"NameLabel", player->Name_},
+      {"FightLabel", Str(player->fightability_)},
+      {"FamilyLabel", player->FamilyName_.IsEmpty() ? Lang(2442) : player->FamilyName_}};
+  for (auto& [label, text] : texts) GetComponentByName<Label>(gameObject, label)->SetText(text);
+}

@@ -1,0 +1,108 @@
+#include "game/social/players/RoleClickManager.h"
+
+#include "engine/draw/TextLayout.h"
+#include "game/core/SessionRecords.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/family/hall/FamilyRoleHandleMgr.h"
+#include "game/lobby/scene/LobbyPlayerInfo.h"
+#include "game/social/chat/ChatSystem.h"
+#include "game/social/players/RoleFunctionData.h"
+#include "game/social/players/UIRoleClickScript.h"
+#include "game/social/players/UIRoleListScript.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Rewards.h"
+
+using VNEnum::PlayerFunctionEnum;
+
+// --- The card and the list.
+
+Ref<RoleClickManager> RoleClickManager::getInstance() {
+  static auto* instance = new Ref<RoleClickManager>(New<RoleClickManager>());
+  return *instance;
+}
+
+RoleClickManager::RoleClickManager() {
+  RoleFunctionManager::getInstance();
+  FamilyRoleHandleMgr::getInstance();
+}
+RoleClickManager::~RoleClickManager() = default;
+
+void RoleClickManager::showFunctionUI(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene,
+                                      Vec3 position, Functions without, bool hideAddFriend) {
+  if (!roleclickUI || !roleclickUI->GetRoot()) roleclickUI = New<UIRoleClickScript>();
+  if (!without) without = Functions::New();
+  if (hideAddFriend) without.Add(PlayerFunctionEnum::ADDFriend);
+  roleclickUI->Show(player, scene, without);
+  roleclickUI->GetRoot()->SetLocalPosition(position);
+}
+
+void RoleClickManager::showRoleListUI(VNEnum::PlayerSceneEnum scene) {
+  if (!roleListUI || !roleListUI->GetRoot()) {
+    VornCore::GetIntance()->GetEventMgr()->UnregisterHandler(roleListUI);  // it went with its scene
+    roleListUI = New<UIRoleListScript>();
+  }
+  roleListUI->Show(scene);
+}
+
+// --- What the card's buttons do.
+
+Ref<RoleFunctionManager> RoleFunctionManager::getInstance() {
+  static auto* instance = new Ref<RoleFunctionManager>(New<RoleFunctionManager>());
+  return *instance;
+}
+
+RoleFunctionManager::RoleFunctionManager() {
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::RoleFunctionEvent, this);
+}
+
+bool RoleFunctionManager::HandleMessage(Ref<GameEvent> evt) {
+  if (evt->Para.Is<Ref<RoleFunctionData>>()) opreateClickEvent(evt->Para.As<Ref<RoleFunctionData>>());
+  return true;
+}
+
+void RoleFunctionManager::opreateClickEvent(const Ref<RoleFunctionData>& function) {
+  Ref<LobbyPlayerInfo> player = function->playerInfo;
+  std::int64_t id = player->m_dbPlayerID;
+  switch (function->RoleFunctionType) {
+    case PlayerFunctionEnum::PrivateChat: {
+      auto chat = New<ChangeSysPara>(ESubSys::Friend);
+      chat->optionalParam = player;
+      chat->m_forceChange = true;
+      return PubMethod::ChangeSys(chat);
+    }
+    case PlayerFunctionEnum::ADDFriend:
+      return AddFriend(*player);
+    case PlayerFunctionEnum::DeleteFriend:
+      return Ask(Str(Lang(1936), TextLayout::Literal(player->m_playerName), Lang(1937)),
+                 {this, [id] { VornCore::HandleGMCmd(Str("deleteFriend ", id)); }});
+    case PlayerFunctionEnum::LookLineup:
+      return PublicDialogSys::GetInstance()->ShowLineupDialog(id);
+    case PlayerFunctionEnum::InvitePK:
+      VornCore::HandleGMCmd(Str("requestApplyPvp ", id));
+      return Toast(1938);
+    case PlayerFunctionEnum::BlackList:
+      return Ask(Lang(10246), {this, [this, player] { BlackList(*player); }});
+    default:
+      return;
+  }
+}
+
+void RoleFunctionManager::AddFriend(const LobbyPlayerInfo& player) {
+  if (PubMethod::IsFriend(player.m_playerName)) {
+    return Toast(Lang(1935).Replace("{0}", TextLayout::Literal(player.m_playerName)));
+  }
+  VornCore::HandleGMCmd(Str("applyAddFriend ", player.m_playerName));
+  Toast(85);
+}
+
+void RoleFunctionManager::BlackList(const LobbyPlayerInfo& player) {
+  auto record = New<BlackListRecord>();
+  record->playerId = player.m_dbPlayerID;
+  record->isBlocked = true;
+  record->insertTime = static_cast<std::int64_t>(GameClient::getDateSec());
+  GameClient::game_client_->chat_system_->UpdateBlackList(record);
+  VornCore::GetIntance()->GetDataMgr()->SaveChatBlackList();
+}

@@ -1,0 +1,78 @@
+#include "game/social/players/UIRoleClickScript.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/core/GameEventMgr.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/LobbyPlayerInfo.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/social/chat/SocialTables.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Heads.h"
+#include "game/ui/widgets/UISpriteLabel.h"
+
+using namespace VNCommonFunc;
+
+RoleFunctionItem::RoleFunctionItem(Ref<GameObject> button) : m_button(button) {
+  AddBtnMsg(m_button, {this, [this] { OnClick(m_function); }});
+}
+
+void RoleFunctionItem::Show(Ref<RoleFunctionData> function) {
+  m_function = function;
+  m_button->SetName(function->title);
+  GetComponentByName<Label>(m_button, "Label")->SetText(function->title);
+}
+
+UIRoleClickScript::UIRoleClickScript() : UIBase("MultiplayerSys/RoleClickPanel") {
+  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  m_functions = {m_root->Find("Grid"),
+                 resources->GetResourceByPath<GameObject>("MultiplayerSys/RoleFunctionItem")};
+  SetTexts(m_root, {{"Label_FamilyTitle", 1939}});
+  AddBtnMsg(m_root, "Btn_CloseBg", {this, [this] { Enable(false); }});
+}
+
+void UIRoleClickScript::Show(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene,
+                             const List<VNEnum::PlayerFunctionEnum>& without) {
+  Enable(true);
+  ShowPlayer(*player);
+  auto table = VNLocalDataManager::GetLocalDataMap<RoleFunctionDataMap>();
+  auto functions = List<Ref<RoleFunctionData>>::New();
+  if (table) functions = table->getDataListBySceneType(scene);
+  for (auto function : functions) function->playerInfo = player;
+  functions.RemoveAll([&](auto& function) { return without.Contains(function->RoleFunctionType); });
+  m_functions.Show(functions, [this](RoleFunctionItem& item, const Ref<RoleFunctionData>& function) {
+    item.Show(function);
+    item.OnClick = {this, &UIRoleClickScript::OnBtnClick};
+  });
+}
+
+void UIRoleClickScript::ShowPlayer(const LobbyPlayerInfo& player) {
+  ShowPlayerHead(m_root, player);
+  GetComponentByName<Label>(m_root, "Label_Family")
+      ->SetText(player.faminlyName.IsEmpty() ? Lang(1940) : player.faminlyName);
+  m_root->Find("AbilityPanel")->SetActive(player.m_ability > 0);
+  if (player.m_ability > 0) {
+    GetComponentByName<UISpriteLabel>(m_root, "Sprite_Ability")->SetText(Str(player.m_ability));
+  }
+}
+
+void UIRoleClickScript::OnBtnClick(Ref<RoleFunctionData> function) {
+  Enable(false);
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::RoleFunctionEvent, function));
+}
+
+void ShowPlayerHead(const Ref<GameObject>& root, const LobbyPlayerInfo& player) {
+  GetComponentByName<Label>(root, "Label_Name")->SetText(player.m_playerName);
+  GetComponentByName<Label>(root, "Label_Level")->SetText(Str(player.m_playerLv));
+  GetComponentByName<UISpriteLabel>(root, "Sprite_VipLable")->SetText(Str(player.m_vipLevel));
+  GetComponentByName<Sprite>(root, "Sprite_Head")->SetSpriteName("");
+  GetComponentByName<TextureWidget>(root, "Texture_Head")
+      ->SetMaterial(PubMethod::GetPlayerIconMaterialById(player.headIconId));
+  PubMethod::ShowPlayerHeadBox(player.headIconId, GetComponentByName<Sprite>(root, "Sprite_HeadBox"),
+                               GetComponentByName<Sprite>(root, "Sprite_LevelBox"),
+                               GetComponentByName<Sprite>(root, "Sprite_VipBox"));
+}

@@ -1,0 +1,79 @@
+#include "game/social/players/UIRoleListScript.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/scene/CommonBuildingsMgr.h"
+#include "game/lobby/scene/LobbyPlayerInfo.h"
+#include "game/lobby/scene/MultiplayerEventData.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/social/players/RoleClickManager.h"
+#include "game/social/players/UIRoleClickScript.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace VNCommonFunc;
+
+UIRoleInfoItemScript::UIRoleInfoItemScript(Ref<GameObject> row) : m_row(row) {
+  AddBtnMsg(m_row, {this, [this] { OnClick(playerInfo); }});
+}
+
+void UIRoleInfoItemScript::Show(Ref<LobbyPlayerInfo> player) {
+  playerInfo = player;
+  ShowPlayerHead(m_row, *player);
+}
+
+UIRoleListScript::UIRoleListScript() : UIBase("MultiplayerSys/RoleListPanel") {
+  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  m_rows = {m_root->Find("Grid"), resources->GetResourceByPath<GameObject>("MultiplayerSys/RoleInfoItem")};
+  m_countDownLabel = GetComponentByName<Label>(m_root->Find("Btn_Refresh"), "Label_Title");
+  SetTexts(m_root, {{"Label_Title1", 1941}});
+  AddBtnMsg(m_root, "Btn_CloseBg", {this, [this] { Close(); }});
+  AddBtnMsg(m_root, "Btn_Refresh", {this, [this] { OnRefresh(); }});
+  VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::MultiplayerEvent, this);
+}
+
+void UIRoleListScript::Show(VNEnum::PlayerSceneEnum scene) {
+  Enable(true);
+  sceneType = scene;
+  auto timer = m_root->Get<Panel>();
+  timer->CancelCalls();
+  timer->Every(0, 1, {this, &UIRoleListScript::ShowCountDown});
+  auto players = List<Ref<LobbyPlayerInfo>>::New();
+  if (auto there = CommonBuildingsMgr::getInstance()->getPlayerInfosByType(scene)) players = there.Values();
+  if (!players.Count()) Toast(1943);
+  m_rows.Show(players, [this](UIRoleInfoItemScript& row, const Ref<LobbyPlayerInfo>& player) {
+    row.Show(player);
+    row.OnClick = {this, &UIRoleListScript::OnPlayer};
+  });
+}
+
+bool UIRoleListScript::HandleMessage(Ref<GameEvent> evt) {
+  auto event = evt->Para.As<Ref<MultiplayerEventData>>();
+  if (event->opreateType == VNEnum::OpreatePlayerEnum::RefreshList && IsEnabled()) Show(sceneType);
+  return true;
+}
+
+// Until the list may be fetched anew.
+void UIRoleListScript::ShowCountDown() {
+  auto people = CommonBuildingsMgr::getInstance();
+  int seconds = people->canRefresh() ? 0 : people->canRefreshNeedSecond();
+  m_countDownLabel->SetText(seconds < 1 ? Str("[e0edf3]", Lang(1944), "[-]")
+                                        : Str("[82a0b4]", seconds / 60, ":", seconds % 60, "[-]"));
+}
+
+void UIRoleListScript::OnRefresh() {
+  auto people = CommonBuildingsMgr::getInstance();
+  people->canRefresh() ? people->requestFreshPlayer(false) : Toast(1942);
+}
+
+void UIRoleListScript::OnPlayer(Ref<LobbyPlayerInfo> player) {
+  Close();
+  RoleClickManager::getInstance()->showFunctionUI(player,
+                                                  CommonBuildingsMgr::getInstance()->getCurrentSceneType());
+}
+
+void UIRoleListScript::Close() {
+  m_root->Get<Panel>()->CancelCalls();
+  Enable(false);
+}

@@ -1,0 +1,32 @@
+#include "game/social/rankings/RankFamilyInfoDialog.h"
+
+#include "engine/ui/Label.h"
+#include "game/family/hall/FamilyChamberPredefine.h"
+#include "game/native/config/FamilyData.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Numbers.h"
+
+using namespace VNCommonFunc;
+
+RankFamilyInfoDialog::RankFamilyInfoDialog(Ref<GameObject> parent)
+    : UIBase("RankingSys/RankFamilyDialog", parent) {
+  SetTexts(m_root, {{"Label_Family", 2852},
+                    {"Label_Rank", 2853},
+                    {"Label_Lead", 2854},
+                    {"Label_Count", 2855},
+                    {"Label_Des", 2856}});
+  AddBtnMsg(m_root, "black", {this, [this] { Enable(false); }});
+}
+
+void RankFamilyInfoDialog::Show(const RankingListItemData& family) {
+  Enable(true);
+  bool isSouth = family.rankingType == GameClient::EBillBoardType_SouthFamily;
+  int members = isSouth ? family.m_score2 : family.m_score;
+  const std::pair<const char*, Text> texts[] = {
+      {"familyLabel", family.family_name},
+      {"leadLabel", family.family_leadName},
+      {"RankLabel", Str(family.m_ranking)},
+      {"countLabel", PubMethod::ASlashB(members, GameClient::getFamilyMaxMemberNum(family.m_level))},
+      {"desLabel", FamilyChamberPredefine::StringPackageFunc(false, family.familyDesc)}};
+  for (auto& [label, text] : texts) GetComponentByName<Label>(m_root, label)->SetText(text);
+}

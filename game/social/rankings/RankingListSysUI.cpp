@@ -1,0 +1,140 @@
+#include "game/social/rankings/RankingListSysUI.h"
+
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/core/VornCore.h"
+#include "game/resources/GameResourceMgr.h"
+#include "game/social/rankings/RankingBoards.h"
+#include "game/social/rankings/RankingSysPredefine.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+
+using namespace GameClient;
+using namespace VNCommonFunc;
+
+namespace {
+
+constexpr int places = 50;
+
+Text PowerOf(int power) {
+  constexpr int large = 10000;
+  return power > large ? Str(power / large, Lang(2847)) : Str(power);
+}
+
+}  // namespace
+
+// --- A place.
+
+RankingListItem::RankingListItem(Ref<GameObject> row) : m_row(row) {
+  AddBtnMsg(m_row, {this, [this] {
+                      if (m_data) OnClick(m_data);
+                    }});
+}
+
+void RankingListItem::ShowEmpty(int rank) {
+  m_data = nullptr;
+  m_row->SetActive(true);
+  m_row->Find("have")->SetActive(false);
+  m_row->Find("noneLabel")->SetActive(false);
+  m_row->Find("none")->SetActive(true);
+  RankingSysPredefine::ShowRank(m_row, rank, "");
+}
+
+void RankingListItem::Show(Ref<RankingListItemData> data) {
+  m_data = data;
+  m_row->SetActive(true);
+  m_row->Find("none")->SetActive(false);
+  m_row->Find("have")->SetActive(!data->isNull);
+  m_row->Find("noneLabel")->SetActive(data->isNull);
+  if (data->isNull) {
+    GetComponentByName<Label>(m_row, "noneLabel")->SetText(data->desc);
+    return RankingSysPredefine::ShowRank(m_row, 0, Lang(2845));
+  }
+  RankingSysPredefine::ShowRank(m_row, data->m_ranking, Lang(2846));
+  m_row->Find("me")->SetActive(data->m_name == game_client_->player_->playerName_);
+  ShowValues();
+}
+
+void RankingListItem::ShowValues() {
+  const RankingListItemData& data = *m_data;
+  bool isPower = data.rankingType == EBillBoardType_Family;
+  Text score = isPower                                ? PowerOf(data.family_fight)
+               : data.m_score2 < 0 || data.IsFamily() ? Str(data.m_score)
+                                                      : Str(data.m_score2, "      ", data.m_score);
+  const std::pair<const char*, Text> texts[] = {
+      {"Lable_PlayerName", data.IsFamily() ? data.family_name : data.m_name},
+      {"Label_Level", data.IsFamily() ? data.family_leadName : Lang(2848, {data.m_level})},
+      {"Label_Score", score}};
+  for (auto& [name, text] : texts) {
+    auto label = GetComponentByName<Label>(m_row, name);
+    label->SetText(text);
+    label->SetColor(RankingSysPredefine::RankColor(data.m_ranking));
+  }
+}
+
+// --- The screen.
+
+RankingListSysUI::RankingListSysUI() : UIBase("RankingSys/RankingSys") {
+  auto resources = VornCore::GetIntance()->GetResourceMgr();
+  m_rows = {m_root->Find("RankingList")->Find("Grid"),
+            resources->GetResourceByPath<GameObject>("RankingSys/RankingItem")};
+  m_own = New<RankingListItem>(m_root->Find("MyRankingInfo"));
+  m_own->OnClick = {this, [this](Ref<RankingListItemData> row) { OnPlayer(row); }};
+  m_figure = New<PlayerFigure>(GetComponentByName<TextureWidget>(m_root, "RoleTexture"));
+  AddBtnMsg(m_root, "Button_Exit", {this, [this] { OnExit(); }});
+  for (const RankingBoard& board : RankingBoards()) {
+    Ref<GameObject> tab = *board.tab ? m_root->Find(board.tab) : nullptr;
+    if (!tab) continue;
+    SetTexts(tab, {{"Label_Active", board.tabText}, {"Label_UnActive", board.tabText}});
+    AddBtnMsg(tab, {this, [this, type = board.type] { OnTab(type); }}, Trigger::OnClick,
+              AudioType::TabChange);
+  }
+}
+
+void RankingListSysUI::Destroy() {
+  m_figure->Destroy();
+  UIBase::Destroy();
+}
+
+void RankingListSysUI::ShowTabs(const RankingBoard& shown) {
+  for (const RankingBoard& board : RankingBoards()) {
+    m_root->Find(board.bar)->SetActive(Text(board.bar) == shown.bar);
+    Ref<GameObject> tab = *board.tab ? m_root->Find(board.tab) : nullptr;
+    if (!tab) continue;
+    tab->Find("Checkmark")->SetActive(board.type == shown.type);
+    tab->Find("Background")->SetActive(board.type != shown.type);
+  }
+  SetTexts(m_root, {{"Label_Score", shown.valueText}});
+  bool isOfFamilies = shown.type == EBillBoardType_Family || shown.type == EBillBoardType_SouthFamily;
+  SetTexts(m_root,
+           {{"Label_PlayerName", isOfFamilies ? 2839 : 2843}, {"Label_Level", isOfFamilies ? 2840 : 2844}});
+}
+
+void RankingListSysUI::SetRankingList(const Rows& rows) {
+  auto shown = Rows::New(std::max(places, 0));
+  for (int i = 0; i < places; ++i) shown[i] = i < rows.Count() ? rows[i] : nullptr;
+  int rank = 0;
+  m_rows.Show(shown, [&](RankingListItem& item, const Ref<RankingListItemData>& data) {
+    ++rank;
+    item.OnClick = OnPlayer;
+    data ? item.Show(data) : item.ShowEmpty(rank);
+  });
+  auto first = rows.Find([](auto& row) { return row->m_ranking == 1 && row->modelData; });
+  ShowModel(first ? first->modelData : nullptr);
+}
+
+void RankingListSysUI::SetEmpty() {
+  SetRankingList(Rows::New());
+  m_own->ShowEmpty(0);
+}
+
+void RankingListSysUI::SetMyRankingData(const Ref<RankingListItemData>& own) {
+  m_own->Show(own);
+}
+
+void RankingListSysUI::ShowModel(const Ref<PlayerModelInfoData>& model) {
+  m_root->Find("NoneModel")->SetActive(!model);
+  m_root->Find("RoleTexture")->SetActive(static_cast<bool>(model));
+  if (model) m_figure->Show(model);
+}

@@ -1,0 +1,51 @@
+// What a player sees of activities: rewards appear when they have been given, never because they were asked
+// for.
+#include <gtest/gtest.h>
+
+#include "clientdll/Raise.h"
+#include "game/activities/carnival/CarnivalSysManager.h"
+#include "game/activities/lots/RouletteSys.h"
+#include "game/activities/lots/SelectRewardGaveYouSys.h"
+#include "game/ui/UIButtonMsg.h"
+#include "tests/Play.h"
+
+TEST_F(Play, ARefusedRewardOfTheCarnivalNeverShows) {
+  auto carnival = CarnivalSysManager::getInstance();
+  Do("level 6");
+  Do("carnivalGetItems");
+  carnival->Enter();
+  auto tasks = carnival->getDatas().Values()[0].Values()[0];  // to reach levels 5 and 8
+  auto reward = Carnival::Things{New<ItemNormalData>()};
+  carnival->GetTask(tasks[1], reward);
+  Wait(0.5);
+  Do("carnivalGetItems");
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
+  Tap("Button_Get");
+  Until("RewardBoxDialog", 3);
+  EXPECT_EQ(carnival->carnivalState(tasks[0]->id), GameClient::ECarnivalTaskStatus_Over);
+}
+
+TEST_F(Play, AnOfferTellsWhatItIsAndIsChosenByItsIcon) {
+  Do("level 3");
+  Do("date 2026-03-15 10:00");
+  SelectRewardGaveYouSys::GetInstance()->Enter();
+  Until("RewardItem_Select2", 3);
+  Wait(0.5);
+  Tap("RewardItem_Select2/RewardItemPrefab(Clone)");
+  Tap("Button_SelectReward");
+  Until("Sprite_selected", 3);
+  for (auto message : core->GetUICameraGO()->Find("RewardItem_Select1")->All<UIButtonMsg>())
+    message->OnPress(true);
+  EXPECT_TRUE(Shown("RewardTips"));
+}
+
+TEST_F(Play, WhoeverLeavesTheTurningRouletteSeesWhatWasWon) {
+  Do("date 2026-03-20 10:00");
+  RouletteSys::GetInstance()->Enter();
+  Until("RoulettePanel", 3);
+  Raise::handleRouletteRewardInfo(core->local_client_id_, 3, 0, 0, 100);
+  Wait(2);
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
+  Tap("RoulettePanel/Btn_Close");
+  Until("RewardBoxDialog", 3);
+}

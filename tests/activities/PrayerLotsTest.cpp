@@ -1,0 +1,44 @@
+// Prayer lots: a drawn number, the best of them, and the day's end.
+#include "abi/PlayerRecords.h"
+#include "game/activities/lots/SortitionSys.h"
+#include "game/native/Client.h"
+#include "tests/Play.h"
+
+namespace {
+
+class PrayerLots : public Play {
+ protected:
+  PrayerLots() {
+    for (const char* command : {"level 30", "date 2026-03-16 13:00", "praypoints 500"}) Do(command);
+    SortitionSys::GetIns()->InitPartyLeftTime(true);
+    When([&] { return Shown("SortitionSys"); });
+  }
+  int Draw() {
+    int points = core->player_->pray_lots_point_;
+    Tap("Btn_Sortition");
+    Tap("Btn_Sortition");  // the number is still being turned up
+    Wait(4);
+    if (Shown("RewardBoxDialog/Button_Confirm")) Tap("RewardBoxDialog/Button_Confirm");
+    Wait(1);
+    EXPECT_EQ(core->player_->pray_lots_point_, points - 30);
+    return std::stoi(Text("lb_currNum").String());
+  }
+};
+
+TEST_F(PrayerLots, TheBestNumberCanBeHadBack) {
+  EXPECT_TRUE(Shown("lb_notyetExtracts"));
+  int best = Draw(), current = best;
+  while (current >= best) best = std::max(best, current = Draw());
+  EXPECT_EQ(Text("lb_maxNum"), Str(best));
+  Tap("Btn_Restore");
+  Wait(2);
+  EXPECT_EQ(Text("lb_currNum"), Str(best));
+}
+
+TEST_F(PrayerLots, TheDayEndsAtMidnight) {
+  Wait(2);
+  EXPECT_TRUE(Text("lb_leftTime").StartsWith("10:59"));
+  EXPECT_EQ(Text("spt_leftDay"), "2");
+}
+
+}  // namespace

@@ -1,0 +1,277 @@
+// The lord's screen: clothes, wings and the star chart, as the offline game plays them and the pages show
+// them.
+#include <map>
+
+#include "abi/AppearanceRecords.h"
+#include "abi/GrowthRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/appearance/artifact/ArtifactSys.h"
+#include "game/appearance/lord/PlayerPredefine.h"
+#include "game/core/ChangeSysPara.h"
+#include "game/native/Client.h"
+#include "game/native/config/AppearanceData.h"
+#include "game/native/config/GrowthData.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/model/FashionBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
+#include "game/native/model/WingsBag.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+class Wardrobe : public Play {
+ protected:
+  enum { bamboo = 2, plum = 3, dragon = 6 };
+
+  Wardrobe() {
+    Do("level 40");
+    Do("coin 9000000");
+  }
+  void Own(int clothes, int count = 1) { Do(Str("reward 15 ", clothes, " ", count)); }
+  int IdOf(int clothes) const {
+    for (auto [id, fashion] : bag->Fashions_) {
+      if (fashion->guid_ == clothes) return id;
+    }
+    return 0;
+  }
+  int Count(int quality) const {
+    int count = 0;
+    for (auto [id, fashion] : bag->Fashions_) count += getFashionData(fashion->guid_)->quality_ == quality;
+    return count;
+  }
+
+  static Ref<SUserPlayer> Player() { return game_client_->player_; }  // some answers replace it
+
+  Ref<FashionBag> bag = game_client_->Fashion_bag_;
+  int lord = getPlayerCardSid();
+};
+
+TEST_F(Wardrobe, WhatIsWornMakesStrongAndShowsAtTheFirstPlace) {
+  int plain = getUnitZhanLi(lord), own = Player()->player_fashion_id_;
+  Own(bamboo);
+  Own(dragon);
+  int first = IdOf(dragon), second = IdOf(bamboo);
+  Open(ESubSys::PlayerSystem);
+  Tap("EquipFashion0");
+  Tap("Btn_Equip");  // the best is chosen
+  EXPECT_EQ(Player()->player_fashion_id_, first);
+  int strong = getUnitZhanLi(lord);
+  EXPECT_GT(strong, plain);
+
+  Do(Str("equipFashion 2 ", second));
+  EXPECT_EQ(Player()->player_fashion_id_, first);
+  EXPECT_GT(getUnitZhanLi(lord), strong);
+  Do("dragFashion 1 2");
+  EXPECT_EQ(Player()->player_fashion_id_, second);
+
+  Do("unEquipFashion 2");
+  Do("unEquipFashion 1");
+  EXPECT_EQ(Player()->player_fashion_id_, own);
+  EXPECT_EQ(getUnitZhanLi(lord), plain);
+  Do("unEquipFashion 1");
+  EXPECT_EQ(Player()->player_fashion_id_, own);
+}
+
+TEST_F(Wardrobe, WhatTheShopShowsIsWhatOneGets) {
+  Do("money 9000");
+  Open(ESubSys::PlayerSystem);
+  Tap("Button_Shop");
+  Tap("=龍鱗の鎧");
+  ::Text promised = Text("Offer/Label_Gains");
+  Tap("Offer/Toggle_Money");
+  Tap("Offer/Btn_Buy");
+  Tap("BuyItemDialog/Btn_Sale");
+  auto figures = bag->getPlayerFashion(IdOf(dragon))->props_;
+  EXPECT_EQ(figures.Count(), 4);
+  for (auto [kind, value] : figures)
+    EXPECT_TRUE(promised.Contains(Str("+", value->Prop_value_))) << promised.String();
+}
+
+TEST_F(Wardrobe, TwoOfAQualityBecomeOneThatIsBetterAfterTwoFailuresAtTheLatest) {
+  Own(bamboo, 3);
+  Own(plum, 3);
+  Open(ESubSys::PlayerSystem);
+  Tap("Button_Fuse");
+  Tap("FashionFusePanel/Toggle0");
+  Tap("Btn_Fuse");
+  EXPECT_EQ(Count(2) + Count(4), 3);
+  EXPECT_GE(Count(4), 1);
+
+  // What is worn stays, and so does what has nobody to be fused with.
+  Own(dragon, 2);
+  int worn = IdOf(dragon);
+  Do(Str("equipFashion 1 ", worn));
+  int before = bag->Fashions_.Count();
+  for (auto [id, fashion] : bag->Fashions_) Do(Str("FuseFashion 0 ", worn, " ", id));
+  EXPECT_EQ(bag->Fashions_.Count(), before);
+}
+
+TEST_F(Wardrobe, ATailorImprovesWhatIsNotLocked) {
+  Own(dragon);
+  Do("own 30701 8");
+  Do("money 0");
+  int id = IdOf(dragon);
+  auto figures = [&] {
+    std::map<int, float> values;
+    for (auto [kind, value] : bag->getPlayerFashion(id)->props_) values[kind] = value->Prop_value_;
+    return values;
+  };
+  auto before = figures();
+  int locked = before.begin()->first;
+  Do(Str("baptizeFashion ", id, " 0 1 ", locked));  // with a lock it takes diamonds, too
+  EXPECT_EQ(figures(), before);
+  Do("money 1000");
+  Do(Str("baptizeFashion ", id, " 0 1 ", locked));
+  EXPECT_NE(figures(), before);
+  EXPECT_EQ(figures()[locked], before[locked]);
+  EXPECT_EQ(game_client_->item_bag_->getItemCount(30701), 0);
+}
+
+TEST_F(Wardrobe, ALockedEffectStaysWhenTheOthersAreRolledAnew) {
+  Own(dragon);
+  Do("level 40");
+  Do("own 30702 60");
+  Do("money 9000");
+  Open(ESubSys::PlayerSystem);
+  Tap("Button_Bag");
+  Tap("FashionBagPanel/Btn_Upgrade");
+  Tap("FashionUpgradePanel/Toggle2");
+  ::Text first = Text("FashionUpgradePanel/EffectItem/Label_Effect");
+  Tap("FashionUpgradePanel/EffectItem/Sprite_Lock");
+  for (int i = 0; i < 4; ++i) {
+    Tap("Btn_DoUpgrade");
+    EXPECT_EQ(Text("FashionUpgradePanel/EffectItem/Label_Effect"), first);
+  }
+  EXPECT_LT(game_client_->item_bag_->getItemCount(30702), 60);
+}
+
+TEST_F(Wardrobe, DyeIsSpentForANewColourOnly) {
+  Own(bamboo);
+  Do("own 30704 2");
+  int id = IdOf(bamboo);
+  for (int i = 0; i < 2; ++i) Do(Str("setFashionBodyColor ", id, " 3 0 0"));
+  EXPECT_EQ(bag->getPlayerFashion(id)->body_plant_id_, 3);
+  EXPECT_EQ(game_client_->item_bag_->getItemCount(30704), 1);
+}
+
+TEST_F(Wardrobe, HairAndClothesAreDyedInColoursThatThePlayerMixes) {
+  Own(bamboo);
+  Do("own 30704 4");
+  Do("money 100");
+  int id = IdOf(bamboo);
+  Do(Str("equipFashion 1 ", id));
+  Open(ESubSys::PlayerSystem);
+  Tap("Button_DisplayColor");
+  Tap("ColorSelect0/Btn_FreeColor");
+  Tap("Texture_Color");
+  Tap("Btn_Save");
+  Tap("ColorSelect1/Sprite_Right");
+  EXPECT_EQ(Text("ColorSelect0/Label_Name"), "好みの色");
+  EXPECT_EQ(Text("Item0/Label_Count"), "4/4");
+  Tap("Btn_Color");
+  auto dyed = bag->getPlayerFashion(id);
+  EXPECT_EQ(dyed->hair_plant_id_, 0);
+  EXPECT_EQ(dyed->body_plant_id_, 2);
+  int r = 0, g = 0, b = 0;
+  unserialRGB(dyed->custom_hair_color_, r, g, b);
+  EXPECT_NEAR(r, 127, 4);  // in the middle of the field lies a pale blue
+  EXPECT_EQ(b, 255);
+  EXPECT_EQ(game_client_->item_bag_->getItemCount(30704), 0);
+
+  // Missing dye is paid with diamonds.
+  Tap("ColorSelect0/Sprite_Right");
+  Tap("Btn_Color");
+  EXPECT_EQ(dyed->hair_plant_id_, 1);  // the natural colour costs nothing
+  Tap("ColorSelect0/Sprite_Right");
+  Tap("Btn_Color");
+  Tap("CostMoneyDialog/Btn_Left");
+  EXPECT_EQ(dyed->hair_plant_id_, 2);
+  EXPECT_EQ(Player()->money_, 94);
+}
+
+TEST_F(Wardrobe, AFreePlaceCallsUntilItIsTouched) {
+  EXPECT_TRUE(PlayerPredefine::CheckShowRedTips());
+  Open(ESubSys::PlayerSystem);
+  for (int place = 0; place < 6; ++place) {
+    EXPECT_TRUE(Shown("Toggle0/Sprite_Tips"));
+    Tap(Str("EquipFashion", place));
+    Tap("SubBar/Button_Back");
+  }
+  EXPECT_FALSE(Shown("Toggle0/Sprite_Tips"));
+}
+
+TEST_F(Wardrobe, FiveStarsOfTheChartMakeTheLordAStarBetter) {
+  Do("stage 3 6");
+  Do("hero 1990 rank 12");
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::PlayerSystem, 2));
+  auto hero = getPlayerGameCard()->game_card_;
+  int star = hero->card_star_level_, strength = getUnitZhanLi(lord), stars = Player()->player_field_score_;
+  Tap("Btn_Activate");
+  EXPECT_EQ(Player()->player_image_index_, 1);
+  EXPECT_EQ(Player()->player_field_score_, stars - 3);
+  EXPECT_GT(getUnitZhanLi(lord), strength);
+  Do("playerImageActive 3");  // not the next one
+  EXPECT_EQ(Player()->player_image_index_, 1);
+  for (int i = 2; i <= 5; ++i) Do(Str("playerImageActive ", i));
+  EXPECT_EQ(getPlayerGameCard()->game_card_->card_star_level_, star + 1);
+  Do("playerImageActive 0");
+  EXPECT_LT(Player()->player_field_score_, 6);
+}
+
+TEST_F(Wardrobe, AnArtifactIsForgedBrokenThroughAndHasTalents) {
+  Do("own 30601 99");
+  Do("own 30602 6");
+  Do("own 30603 30");
+  int plain = getUnitZhanLi(lord);
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::PlayerSystem, 4));
+  for (int level = 1; level <= 2; ++level) {
+    for (int i = 0; i < 2; ++i) Do("handleWeaponMsg 0 10");
+    Do("handleWeaponMsg 0 1");  // it is full: nothing is taken
+    Tap("Btn_break");
+    Tap("ArtifactLvUpDialog/Btn_Close");
+    EXPECT_EQ(ArtifactSys::GetMyArtifactLv(), level);
+  }
+  EXPECT_EQ(game_client_->item_bag_->getItemCount(30602), 0);
+  int forged = getUnitZhanLi(lord);
+  EXPECT_GT(forged, plain);
+
+  auto level = [](int cell) { return getWeaponTalentLevelAttr(0)[cell]->m_level; };
+  EXPECT_EQ(level(1), -1);
+  Tap("toggle1");
+  Tap("Talent0");
+  Tap("DowerExpItem");
+  Tap("Btn_Quick");
+  EXPECT_EQ(level(0), 1);
+  EXPECT_EQ(level(1), 0);  // the next one opens
+  Do("upgradeWeaponTalent 0 0 0 0 1  30603 29");
+  EXPECT_GT(getUnitZhanLi(lord), forged);
+  Do("upgradeWeaponTalent 0 0 2 0 1  30603 1");
+  EXPECT_EQ(level(2), -1);
+
+  Do("handleWeaponMsg 3 0");
+  EXPECT_EQ(ArtifactSys::GetMyArtifactLv(), -1);
+}
+
+TEST_F(Wardrobe, ATitleThatWasEarnedIsWornOrHidden) {
+  Open(ESubSys::SettingSys);
+  Tap("Btn_Title");
+  Tap("TitleBtn(Clone)");
+  Tap("TitleManagerSys/Btn_OK");
+  EXPECT_EQ(Text("TitleNameLabel"), "桃園の客");
+  EXPECT_EQ(getEuipSmartName()->smart_name_, "桃園の客");
+  Do("equipSmartName 4");  // for a higher level
+  EXPECT_EQ(getEuipSmartName()->name_id_, 1);
+  Tap("Btn_Title");
+  Tap("HideTitle");
+  Tap("TitleManagerSys/Btn_OK");
+  EXPECT_FALSE(getEuipSmartName());
+}
+
+}  // namespace

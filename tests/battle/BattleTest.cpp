@@ -1,0 +1,298 @@
+// A battle as the player sees it, fought by the offline game.
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "clientdll/Raise.h"
+#include "engine/scene/World.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/UICamera.h"
+#include "game/battle/flow/FieldSysPara.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VNDataMgr.h"
+#include "game/login/LoginType.h"
+#include "game/native/GameClientAdapter.h"
+#include "game/native/model/DamageShowInfos.h"
+#include "game/native/model/GameClientUnit.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "tests/GameCore.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+class BattleTest : public Play {
+ protected:
+  void Fight(int scene, int node) {
+    Do(Str("requestScene ", scene));
+    Do(Str("requestNode ", node));
+    Enter(static_cast<ESceneType>(core->field_data_->field_type_));
+  }
+  // The battle that the offline game has begun.
+  void Enter(ESceneType type) {
+    auto battle = New<FieldSysPara>(true);
+    battle->m_fieldID = core->field_data_->field_id_;
+    battle->m_teamID = static_cast<std::uint8_t>(core->local_corp_id_);
+    battle->m_sceneType = type;
+    core->GetDataMgr()->m_localTeamID = battle->m_teamID;
+    PubMethod::ChangeSys(battle);
+    When([] { return BattleCharactorMgr::GetInstance()->GetHeroIDList().Count() >= 6; });
+  }
+};
+
+// Heroes run in, strike and fall; the result comes, and then the player is back where he came from.
+TEST_F(BattleTest, IsFoughtToItsEnd) {
+  Do("level 5");  // unlocks fighting by themselves
+  Fight(1, 1);
+  auto heroes = BattleCharactorMgr::GetInstance();
+  EXPECT_EQ(heroes->GetMyTeamHeroIdList().Count(), 4);
+  Until("Panel_SkillBtns");
+  Tap("Button_AutoAttack");
+  bool hasStruck = false, hasDied = false;
+  When(
+      [&] {
+        for (auto [id, hero] : heroes->GetHeros()) {
+          hasStruck |= hero->GetCurStateType() == EBattleHeroStateType::ATTACK;
+          hasDied |= hero->GetCurStateType() == EBattleHeroStateType::DEAD;
+        }
+        return Shown("Btn_Continue");
+      },
+      200);
+  EXPECT_TRUE(hasStruck);
+  EXPECT_TRUE(hasDied);
+  EXPECT_TRUE(Shown("StarFront0"));
+  Wait(2);
+  Picture("win");
+  Tap("Btn_Data");
+  Wait(0.5);
+  Picture("statistics");
+  Tap("Sprite_CloseBtn");
+  Tap("Btn_Continue");
+  When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+  EXPECT_EQ(heroes->GetHeroIDList().Count(), 0);
+}
+
+// The player picks whom the hero strikes.
+TEST_F(BattleTest, TheChosenTargetIsStruck) {
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  auto heroes = BattleCharactorMgr::GetInstance();
+  auto enemies = heroes->GetHeroIDList().FindAll(
+      [&](int id) { return heroes->GetHero(id)->GetHeroEntity()->m_teamIdx == TEAM_IDX::OPPONENT_TEAM; });
+  auto target = heroes->GetHero(enemies.Last());
+  Tap(target->GetGameObject()->Name());
+  EXPECT_FALSE(Shown("Panel_SkillBtns"));
+  When([&] { return target->GetCurStateType() == EBattleHeroStateType::BE_ATTACKED; }, 3);
+}
+
+// A button takes the touch from the hero behind it.
+TEST_F(BattleTest, ButtonsLieBeforeTheField) {
+  Do("level 5");
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  auto heroes = BattleCharactorMgr::GetInstance();
+  Vec3 enemy = heroes->GetHero(heroes->GetHeroIDList().Last())->GetHeroEntity()->GetPosition();
+  Vec3 pixels = World::FindActive("BattleCamera")->Get<Camera>()->WorldToScreen(enemy + Vec3{0, 0.3f, 0});
+  auto button = World::FindActive("Button_BattleSpeed");
+  button->SetPosition(UICamera::Main()->ToWorld(pixels.XY()));
+  Wait(0.1);
+  Picture("button_before_hero");
+  Tap("Button_BattleSpeed");
+  Wait(0.2);
+  EXPECT_TRUE(Shown("Panel_SkillBtns"));
+}
+
+// While it is paused nothing goes on; who retreats has lost.
+TEST_F(BattleTest, PausesAndRetreats) {
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  Tap("Button_Pause");
+  EXPECT_EQ(Clock::TimeScale(), 0);
+  Picture("pause");
+  Tap("ContinueBtn");
+  EXPECT_GT(Clock::TimeScale(), 1);
+  Tap("Button_Pause");
+  Tap("QuitBtn");
+  Tap("TextDialogOfPublic/Btn_Right");
+  When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+}
+
+// Who gathers strength for a great skill is seen from near, with the sign for which the hero stands.
+TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
+  Do("level 30");
+  Do("stage 1 3");
+  Do("hero 1101 level 10 star 3 rank 12");
+  Do("equipCard 0 1101 3");
+  Fight(1, 4);
+  Until("Panel_SkillBtns");
+  Do("rage 10");
+  Do("autoFight 1");
+  Until("FX_Crest_Zhaoyun", 20);
+  Wait(0.4);
+  Picture("great_skill");
+  Until("FX_Dragon_Light", 5);
+  Wait(0.2);
+  Picture("dragons");
+  Wait(0.5);
+  Picture("dragons_hit");
+}
+
+// While heroes run in, in the midst of a blow, between two waves: it always leads back.
+TEST_F(BattleTest, CanBeLeftAtAnyMoment) {
+  Do("level 5");
+  Do("hero 1106 level 40 star 9");
+  Do("stage 1 5");
+  for (double seconds : {0., 0.2, 1., 2.1, 4.2, 5., 6.3, 7.1, 8.7, 11., 14.2, 17., 21.}) {
+    Fight(1, 6);
+    Wait(seconds);
+    if (seconds > 4) Do("autoFight 1");
+    Wait(seconds);
+    if (core->CurSubSys() == ESubSys::FIELD) Do("closeField");
+    When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+    EXPECT_EQ(BattleCharactorMgr::GetInstance()->GetHeroIDList().Count(), 0) << seconds;
+  }
+}
+
+TEST_F(BattleTest, AnEnemyOfTheSameNameKeepsItsLevel) {
+  Do("level 2");
+  Do("hero 1301 level 9");
+  Do("stage 1 2");
+  Fight(1, 3);
+  for (auto [id, unit] : core->damage_show_infos_->client_units_damages_) {
+    if (unit->card_data_->card_sid_ != 1301) continue;
+    EXPECT_EQ(unit->card_level_, unit->corps_id_ == 0 ? 9 : 2);
+  }
+}
+
+// Who is thrown out just then finds nothing of the battle in the login.
+TEST_F(BattleTest, CanBeLostWhileItLoads) {
+  Do("requestScene 1");
+  Do("requestNode 1");
+  auto battle = New<FieldSysPara>(true);
+  battle->m_fieldID = core->field_data_->field_id_;
+  PubMethod::ChangeSys(battle);
+  PubMethod::ToLoginCall(LoginType::ReLogin);
+  Wait(3);
+  EXPECT_EQ(core->CurSubSys(), ESubSys::LOGIN);
+  EXPECT_FALSE(World::FindActive("BattleCamera"));
+  EXPECT_FALSE(World::FindActive("BattleMainPanel"));
+}
+
+// Whatever a battle makes goes with it; only what is kept for the next one stays.
+TEST_F(BattleTest, GivesBackWhatItTook) {
+  LeavesNothing("Battle", [&] {
+    Fight(1, 1);
+    Do("autoFight 1");
+    Wait(9);
+    Do("closeField");
+    When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+    Wait(1);
+  });
+}
+
+// The boss comes last, with a warning. Its health is at the top; a touch there tells its skills.
+TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
+  Do("level 20");
+  Do("stage 1 5");
+  Fight(1, 6);
+  Do("hero 1101 level 60 star 9");
+  Do("autoFight 1");
+  Until("FieldWarnningDialog", 120);
+  Gone("FieldWarnningDialog");
+  Picture("boss_battle");
+  Expect("NameLabel", "張角");
+  Tap("BossSkill");
+  Wait(0.2);
+  Picture("boss_skills");
+  EXPECT_TRUE(Shown("Label_SkillName"));
+}
+
+// Who fell stands there as a ghost until a healer brings it back.
+TEST_F(BattleTest, TheFallenRiseAgain) {
+  Do("level 60");
+  Do("hero 1106 level 30 star 5 rank 9");  // she heals; the others are weak
+  Do("stage 2 6");
+  Do("stage 202 5");
+  Fight(202, 6);
+  Until("Panel_SkillBtns");
+  Do("autoFight 1");
+  auto heroes = BattleCharactorMgr::GetInstance();
+  auto fallen = List<int>::New();
+  Ref<BattleHero> risen;
+  When(
+      [&] {
+        for (auto [id, hero] : heroes->GetHeros()) {
+          if (hero->GetCurStateType() == EBattleHeroStateType::DEAD) fallen.Add(id);
+          if (fallen.Contains(id) && !hero->GetIsDead()) risen = hero;
+        }
+        return static_cast<bool>(risen);
+      },
+      200);
+  EXPECT_TRUE(risen->GetGameObject()->IsActive());
+  Until(Str(risen->GetHeroEntity()->m_heroID, "HP/Hidable").View(), 3);
+  EXPECT_EQ(risen->GetHeroEntity()->GetFloat("_Alphabias"), 0);
+  EXPECT_GT(risen->GetHeroEntity()->GetHeroProperty()->Get(BattleHeroPropertyType::hp_), 0);
+}
+
+// In the arena nobody has to watch: the battle is fought to its end in a moment.
+TEST_F(BattleTest, ArenaBattlesCanBeSkipped) {
+  Do("vip 15");
+  Do("requestScene 1");
+  Do("requestNode 1");
+  Enter(ESceneType_Challege);
+  Until("Button_Skip");
+  double begin = Clock::UnscaledTime();
+  Tap("Button_Skip");
+  When([] { return Clock::TimeScale() == 1; });  // it is over
+  Raise::handleChallegeHistoryRank(core->local_client_id_, 0, 12, 80, 75, 80, 0);
+  Until("Btn_Continue");
+  EXPECT_LT(Clock::UnscaledTime() - begin, 5);
+  EXPECT_EQ(Clock::TimeScale(), 1);
+  Picture("skipped");
+  Tap("Btn_Continue");
+  When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+}
+
+TEST_F(BattleTest, AnArenaBattleCanBeLeftWithoutTheNewRank) {
+  Do("vip 15");
+  Do("requestScene 1");
+  Do("requestNode 1");
+  Enter(ESceneType_Challege);
+  Until("Button_Skip");
+  Tap("Button_Skip");
+  When([] { return Clock::TimeScale() == 1; });
+  Until("Btn_Continue", 20);
+}
+
+// In the row of turns a head that moves comes to rest where it then stays, and the others make room.
+TEST_F(BattleTest, HeadsGlideToTheirNewPlaces) {
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  auto placeOf = [](int head) {
+    ::Text slot = Str("SpeedHeadBox", head);
+    return World::FindActive(slot.View())->Find("SpeedHeadBox")->Position().x;
+  };
+  std::vector<Ref<SGameUnit>> order;
+  for (auto unit : core->round_units_) {
+    order.push_back(New<SGameUnit>());
+    order.back()->unit_id_ = unit->unit_id_;
+    order.back()->card_sid_ = unit->card_data_->card_sid_;
+  }
+  float next = placeOf(0), second = placeOf(1);
+  std::rotate(order.begin() + 1, order.begin() + 3, order.begin() + 4);  // the third to wait is now the next
+  Raise::handleRefreshRoundUnit(core->local_client_id_, order[1]->unit_id_, 1, static_cast<int>(order.size()),
+                                order);
+  float furthest = placeOf(2), back = next;
+  for (int i = 0; i < 30; ++i) {
+    Wait(0.04);
+    if (i == 9) Picture("order_changes");
+    furthest = std::max(furthest, placeOf(2));
+    back = std::min(back, placeOf(0));
+  }
+  EXPECT_NEAR(furthest, next, 10);
+  EXPECT_NEAR(back, second, 10);
+  EXPECT_EQ(placeOf(0), next);
+}
+
+}  // namespace

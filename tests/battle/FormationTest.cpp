@@ -1,0 +1,185 @@
+// From a stage to the battle: its preparation, the line-up and the sweep, against the offline game.
+#include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/battle/formation/FormationLogic.h"
+#include "game/battle/formation/FormationWarningDialog.h"
+#include "game/battle/formation/RecommendFormationDialogMgr.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VNDataMgr.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/PlayerData.h"
+#include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
+#include "game/pve/preparation/BossIntroduceDialogMgr.h"
+#include "game/pve/preparation/PrepareSysPara.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "tests/GameCore.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+class Formation : public Play {
+ protected:
+  Formation() {
+    for (const char* command : {"level 30", "vip 8", "money 5000", "own 30017 20", "own 1101", "own 1102",
+                                "own 1103", "own 1001", "own 1005", "own 1006"})
+      Do(command);
+  }
+  void Prepare(int scene, int node) {
+    Do(Str("requestScene ", scene));
+    auto field = getFieldDatasOfScene(scene)[node];
+    PubMethod::ChangeSys(New<PrepareSysPara>(true, getSceneData(scene), field, -1, 1, FieldEnterType::Scene));
+    Until("PreWarSys");
+    Wait(0.5);
+  }
+};
+
+TEST_F(Formation, LeadsFromAStageToItsBattle) {
+  Do("stage 1 6");
+  Prepare(1, 6);
+  EXPECT_EQ(Text("ItemBoxInfo_Boss/Label_Name"), "張角");
+  Tap("Button_Fight");
+  Until("FormationSys_New");
+  Wait(0.5);
+  EXPECT_EQ(Text("HeroInSlot0/Label_Name"), "周泰");
+  Tap("HeroInSlot0");
+  Tap("HeroInList1");  // takes his place
+  EXPECT_EQ(Text("HeroInSlot0/Label_Name"), "曹操");
+  Tap("HeroInSlot1");
+  Tap("HeroInList2");
+  EXPECT_EQ(Text("HeroInSlot1/Label_Name"), "劉備");
+  Expect("FlashDialog/Label_Content", "主人公は交代できません");
+  Tap("Sprite_PanelBg");
+  Tap("Button_AD");
+  EXPECT_EQ(Text("HeroInList0/Label_Name"), "劉備");
+  Tap("Button_ALL");
+
+  Tap("Button");
+  Expect("Type_Normal/Label_Content", "まだ配置できる武将がいます*");
+  Tap("TextDialogOfPublic/Btn_Right");
+  EXPECT_EQ(getArmyFormation(EArmyForm_Normal)[1]->card_data_->cardName_, "曹操");
+  Tap("Button_UpDown");
+  Tap("Button");
+  Wait(1);
+  EXPECT_EQ(core->GetDataMgr()->m_fieldID, 1106);
+  EXPECT_EQ(getArmyFormation(EArmyForm_Normal).Count(), 6);
+}
+
+TEST_F(Formation, SweepsWhatWasWonWithAllStars) {
+  Prepare(1, 1);
+  EXPECT_FALSE(Shown("CleanUpInfo"));
+  Tap("Button_Close");
+  Do("stage 1 6");
+  Prepare(1, 6);
+  EXPECT_EQ(Text("Button_CleanOutTimes/Label"), "連続10回掃討");
+  Tap("Button_CleanOutTimes");
+  Until("MopupResultDialog");
+  EXPECT_FALSE(Shown("MopupResultDialog/Btn_Close"));
+  Tap("Btn_Skip");
+  Wait(1.5);
+  EXPECT_TRUE(Shown("Panel_FinishShow"));
+  EXPECT_EQ(Text("Label_FreeCleanCount"), "10");
+  Tap("Btn_Continue");
+  Wait(10);
+  EXPECT_EQ(Text("Label_FreeCleanCount"), "5");
+  Tap("MopupResultDialog/Btn_Close");
+
+  Do("stamina 100");
+  Do("own 30017 2");
+  Tap("Button_CleanOutTimes");
+  Until("CostMoneyDialog");
+}
+
+TEST_F(Formation, SellsTheChallengesOfAnEliteStage) {
+  Do("stage 201 1");
+  Prepare(201, 1);
+  EXPECT_EQ(Text("Label_LastChallengCount"), "3 / 3");
+  Tap("Button_CleanOutTimes");
+  Until("Btn_Continue");
+  Tap("MopupResultDialog/Btn_Close");
+  EXPECT_EQ(Text("Label_LastChallengCount"), "0 /3");
+  Tap("Button_Fight");
+  Tap("TextDialogOfPublic/Btn_Center");
+  Tap("Button_BuyCount");
+  Wait(0.5);
+  Tap("TipWindowDialog/Btn_Right");
+  Wait(0.5);
+  EXPECT_EQ(Text("Label_LastChallengCount"), "3 / 3");
+  EXPECT_LT(core->player_->money_, 5000);
+}
+
+TEST_F(Formation, PresentsABossOnce) {
+  Prepare(1, 1);
+  auto bosses = BossIntroduceDialogMgr::GetInstance();
+  bosses->ShowOnce();
+  EXPECT_FALSE(Shown("BossIntroduceDialog"));
+  bosses->RefreshData(3);
+  bosses->ShowOnce();
+  Wait(0.5);
+  Tap("BossIntroduceDialog/Btn_Close");
+  bosses->ShowOnce();
+  EXPECT_FALSE(Shown("BossIntroduceDialog"));
+  RecommendFormationDialogMgr::GetInstance()->Show("2");
+  FormationWarningDialog::GetInstance()->Show("呂布は手ごわい。盾役を忘れずに。");
+  Wait(0.5);
+}
+
+// Among them are healers, whom no place asks for.
+TEST_F(Formation, AllWomenGoWhereOnlyTheyMayFight) {
+  for (const char* command : {"own 1106", "own 1206", "own 1402"}) Do(command);
+  auto women = New<FormationSpecialLimit>();
+  women->para = 2;
+  auto logic = New<FormationLogic>(EArmyForm_Normal, FieldEnterType::MysteryValley, women);
+  logic->EquipAllSlot();
+  EXPECT_GE(logic->SelectedHeroCount(), 4);
+  EXPECT_TRUE(logic->SelectedEnough() || !logic->HasCanPickHero());
+}
+
+TEST_F(Formation, TwoClicksPlaceSwapAndTakeOff) {
+  using Opr = EFormationOprType;
+  constexpr int caocao = 1006, zhaoyun = 1101;
+  auto logic = New<FormationLogic>(EArmyForm_Normal, FieldEnterType::Scene);
+  auto slot = [&](int id) { return logic->GetSlotDict()[static_cast<std::uint8_t>(id)]; };
+  int first = slot(1)->cardId, leader = slot(2)->cardId;
+  ASSERT_TRUE(FormationLogic::IsLeader(leader));
+  EXPECT_EQ(logic->GetSelectLimit(), 4);  // slots 3 and 13 open with the campaign
+
+  struct Click {
+    Opr type;
+    int what, refusal;  // the text, or 0
+  };
+  auto play = [&](std::initializer_list<Click> clicks) {
+    for (const Click& click : clicks) {
+      Value para = click.type == Opr::Slot ? Value(static_cast<std::uint8_t>(click.what)) : Value(click.what);
+      ::Text refusal = logic->AddOpr({click.type, para});
+      EXPECT_EQ(refusal, click.refusal ? TI18N::GetLang(click.refusal) : ::Text("")) << click.what;
+    }
+  };
+  play({{Opr::Hero, first, 2778}, {Opr::Slot, 3, 2779}});
+  play({{Opr::Hero, caocao, 0}, {Opr::Slot, 2, 2767}, {Opr::Slot, 1, 0}});  // a refusal lets one choose again
+  EXPECT_EQ(slot(1)->cardId, caocao);
+  EXPECT_FALSE(logic->GetHeroDict()[first]->onBattle);
+  play({{Opr::Slot, 2, 0}, {Opr::Out, 0, 2776}, {Opr::Slot, 11, 0}});
+  EXPECT_EQ(slot(11)->cardId, leader);
+  play({{Opr::Slot, 1, 0}, {Opr::Out, 0, 0}, {Opr::Lock, 0, 0}});
+  EXPECT_TRUE(slot(1)->isEmpty);
+  play({{Opr::Slot, 12, 0}, {Opr::Hero, zhaoyun, 2773}, {Opr::Slot, 1, 0}});  // a lock goes with its hero
+  EXPECT_TRUE(slot(1)->isLocked);
+  EXPECT_FALSE(slot(12)->isLocked);
+
+  play({{Opr::Hero, zhaoyun, 0}});
+  logic->EquipAllSlot();
+  EXPECT_FALSE(logic->GetHeroDict()[zhaoyun]->isSelected);
+  EXPECT_TRUE(logic->SelectedEnough());
+  EXPECT_TRUE(logic->CheckHasLeader());
+  logic->unEquipAllSlot(true);
+  EXPECT_EQ(logic->GetRecordPick().Count(), 1);
+  EXPECT_EQ(logic->GetRecordPick()[0], leader);
+  logic->AutoPick(2);
+  EXPECT_EQ(logic->SelectedHeroCount(), 3);
+}
+
+}  // namespace

@@ -1,0 +1,212 @@
+// What one does in the wars for towns besides fighting: inspiring, visiting, appointing, reading the reports.
+#include "abi/CityWarRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/GameObject.h"
+#include "game/core/SubSysMgr.h"
+#include "game/family/citywar/FamilyBigWarDataHolder.h"
+#include "game/family/citywar/crossserver/FamCrossBigWarNetSender.h"
+#include "game/family/citywar/crossserver/FamCrossBigWarSys.h"
+#include "game/native/import/FamilyWar.h"
+#include "tests/Play.h"
+
+class CityWarScreens : public Play {
+ protected:
+  CityWarScreens() {
+    for (const char* command : {"level 45", "family 800003", "familypost 1", "familylevel 12", "money 1000",
+                                "coin 100000", "reward 39 1000"}) {
+      Do(command);
+    }
+  }
+  void Enter(int stage, ESubSys war = ESubSys::FamilyBigWarSys) {
+    Do(Str("cityWarStage ", stage));
+    Open(war);
+    When([&] { return Shown("Label_StateDesc") && Holder()->MyCityList; });
+  }
+  // On as many towns as one may: they come first among the family's.
+  void DeclareWars() {
+    Do("cityWarStage 1");
+    for (int town = 1; town < 12; ++town) Do(Str("famwarDeclareWar ", town));
+  }
+  // The first of the family's towns.
+  void ChooseOwn() {
+    Tap("Btn_OpenMenu");
+    Wait(1);
+    Tap("TownOverview/Btn_GoTown");
+    When([&] { return Shown("Panel_Functions"); });
+    Wait(1);
+  }
+  Ref<FamilyBigWarDataHolder> Holder() { return FamilyBigWarDataHolder::Instance(); }
+  int Town() { return core->GetSubSysMgr()->GetSubSys<FamilyBigWarSys>()->GetCurrentSelectTownID(); }
+  // How many can be seen whose names begin so.
+  int Count(std::string_view name) {
+    return core->GetUICameraGO()
+        ->FindAll(name)
+        .FindAll([=](const Ref<GameObject>& one) {
+          return one->IsActiveInHierarchy() && one->Name().StartsWith(name);
+        })
+        .Count();
+  }
+  double Money() { return core->player_->money_; }
+};
+
+TEST_F(CityWarScreens, InspiringIsPaidOnceAndEndsAtTheHighestLevel) {
+  DeclareWars();
+  Enter(2);
+  ChooseOwn();
+  Tap("Panel_Functions/=鼓舞");
+  std::int64_t power = Holder()->GetMyTroopFightValueInTown(Town());
+  for (int i = 0; i < 2; ++i) Tap("Buff1/Button_BuffAdvanced");
+  Wait(0.5);
+  EXPECT_EQ(Money(), 960);
+  EXPECT_EQ(Text("Buff1/Label_LevelValue"), "1/10");
+  EXPECT_EQ(Text("Buff1/Progress/Label_Value"), "10/40");
+  EXPECT_GT(Holder()->GetMyTroopFightValueInTown(Town()), power);
+  EXPECT_FALSE(Shown("Buff4/Button_BuffNormal"));
+  for (int i = 0; i < 12; ++i) Do(Str("famwarInspire ", Town(), " 3 1"));
+  EXPECT_EQ(Text("Buff4/Progress/Label_Value"), "Max");
+  double before = Money();
+  Tap("Buff4/Button_BuffAdvanced");
+  EXPECT_TRUE(Toasts().Contains("これ以上は高められません"));
+  Do(Str("famwarInspire ", Town(), " 3 1"));
+  EXPECT_EQ(Money(), before);
+}
+
+TEST_F(CityWarScreens, ThreeHeroesVisitATownForMerit) {
+  for (int hero : {1101, 1102, 1103}) Do(Str("hero ", hero, " level 30"));
+  Enter(1);
+  ChooseOwn();
+  Tap("Panel_Functions/=面会");
+  Tap("Meet");
+  EXPECT_TRUE(Toasts().Contains("連れて行く武将を選んでください"));
+  Tap("Hero0");
+  for (int i = 0; i < 4; ++i) Tap("Button_Select");
+  EXPECT_TRUE(Toasts().Contains("連れて行けるのは三人までです"));
+  Tap("Btn_Confirm");
+  EXPECT_EQ(Count("FamilyBigWarMeetProbLabel"), 3);
+  Tap("Meet");
+  EXPECT_EQ(ClientImport::getMeritPoint(), 900);
+  Tap("FamilyBigWarMeetResultUI/Background");  // not before the rewards were seen
+  EXPECT_TRUE(Shown("FamilyBigWarMeetResultUI"));
+  Do("famwarMeetReq 99 1 1101");
+  EXPECT_EQ(ClientImport::getMeritPoint(), 900);
+}
+
+TEST_F(CityWarScreens, BattlesComeOneAfterAnother) {
+  DeclareWars();
+  Enter(2);
+  Do("cityWarStage 4");
+  Do("famwarReqStage");
+  ChooseOwn();
+  Tap("Panel_Functions/=戦いの記録");
+  When([&] { return Shown("FightVS"); });
+  Wait(0.5);
+  Tap("Btn_LeftFamilyData");
+  EXPECT_TRUE(Toasts().Contains("決着がつくと見られます"));
+  EXPECT_EQ(Count("FamilyBigWarReportItem"), 1);
+  Wait(12);
+  EXPECT_FALSE(Shown("FightVS"));
+  Wait(20);
+  EXPECT_TRUE(Shown("FightVS"));
+  EXPECT_EQ(Count("FamilyBigWarReportItem"), 2);
+  EXPECT_EQ(Count("FamilyBigWarReportResultItem"), 0);
+  Do("cityWarStage 5");
+  Do("famwarReqStage");
+  Wait(2);
+  EXPECT_FALSE(Shown("FightVS"));
+  EXPECT_EQ(Count("FamilyBigWarReportResultItem"), 1);
+  Tap("Btn_LeftFamilyData");
+  EXPECT_TRUE(Shown("FamilyMeritMemberList"));
+}
+
+TEST_F(CityWarScreens, EachTownHasItsOwnLineUp) {
+  DeclareWars();
+  Do("hero 1101 level 40");
+  Enter(2);
+  ChooseOwn();
+  int first = Town();
+  Tap("Panel_Functions/=派兵");
+  When([&] { return Shown("FamilyBigWarTeamGo"); });
+  Tap("Button_UpDown");
+  Tap("FamilyBigWarTeamGo/Btn_Select");
+  Tap("=出陣");
+  Wait(0.5);
+  Do("famwarAllMyUsedTeam");
+  int towns = 0;
+  for (auto team : Holder()->AllMyUsedCard->AllCityCards) towns += team->UsedCards.Count() > 0;
+  EXPECT_EQ(towns, 1);
+  EXPECT_TRUE(Holder()->CheckMyTroopsInTown(first));
+}
+
+TEST_F(CityWarScreens, AGovernorIsDismissedOnceADay) {
+  Enter(1);
+  ChooseOwn();
+  Tap("Panel_Functions/=太守");
+  Tap("Btn_Appoint");
+  Tap("Btn_Right");
+  Wait(0.5);
+  EXPECT_EQ(Holder()->GetTownSimpleInfo(Town())->ChairmanPlayerId, core->player_->playerID_);
+  EXPECT_FALSE(Shown("CDTime"));
+  Tap("Btn_Conge");
+  Tap("Btn_Right");
+  Wait(0.5);
+  EXPECT_TRUE(Shown("CDTime"));
+  Tap("Btn_Appoint");
+  Tap("Btn_Right");
+  Wait(0.5);
+  EXPECT_FALSE(Shown("Btn_Conge"));
+  Tap("Btn_UnConge");
+  EXPECT_TRUE(Toasts().Contains("まだ解任できません"));
+}
+
+TEST_F(CityWarScreens, TheStripOfTownsHasFiveAtATime) {
+  Enter(1);
+  Tap("Btn_SettleTop");
+  When([&] { return Shown("SettleTopItem4"); });
+  EXPECT_FALSE(Shown("Arrow_Right"));
+  Tap("Toggle_BlueTown");
+  Wait(1);
+  int towns = Holder()->GetTownCsvDataListByQuality(3).Count();
+  ASSERT_GT(towns, 5);
+  auto last = Str("SettleTopInfoParent/=", Holder()->GetTownCsvDataListByQuality(3)[5]->townName).String();
+  EXPECT_FALSE(Shown(last));
+  Drag("SettleTopInfoParent_Dragger", {-400, 0});
+  EXPECT_TRUE(Shown(last));
+  EXPECT_EQ(Count("SettleTopItem"), 5);
+}
+
+TEST_F(CityWarScreens, MeritIsRankedAndKeepsWhatWasSpent) {
+  Do("reward 39 9000");
+  Do("hero 1101 level 30");
+  for (int town = 1; ClientImport::getMeritPoint() == 10000 && town < 30; ++town)
+    Do(Str("famwarMeetReq ", town, " 10 1101"));
+  EXPECT_EQ(ClientImport::getMeritPoint(), 9000);
+  Enter(1);
+  Tap("Btn_Rank");
+  When([&] { return Shown("=10000"); });
+}
+
+TEST_F(CityWarScreens, AllFamiliesAreInspiredAcrossServers) {
+  Enter(2, ESubSys::FamCrossWarSys);
+  Tap("Btn_InspireAllServer");
+  Tap("Buff4/Button_BuffNormal");
+  EXPECT_EQ(Text("Buff4/Progress/Label_Value"), "10/200");
+  EXPECT_EQ(ClientImport::getCrossMeritPoint(), 5);
+  EXPECT_FALSE(Shown("Sprite_FightValueBg"));
+  Tap("FamilyBigWarBuffUI/Btn_Back");
+  Do("cityWarStage 4");
+  Do("famCrossWarReqStage");
+  EXPECT_FALSE(Shown("Btn_InspireAllServer"));
+  Do("famCrossWarInspire -1 0 0");
+  EXPECT_EQ(ClientImport::getCrossMeritPoint(), 5);
+  EXPECT_FALSE(New<FamCrossBigWarNetSender>()->FamwarBattleReplay("7 coin"));
+}
+
+// The play before the war across servers, which nobody begins by himself.
+TEST_F(CityWarScreens, ThePlayBeforeTheWarCanBeSkipped) {
+  Enter(2, ESubSys::FamCrossWarSys);
+  core->GetSubSysMgr()->GetSubSys<FamCrossBigWarSys>()->OpStart();
+  EXPECT_TRUE(Shown("Btn_SkipOp"));
+  Tap("Btn_SkipOp");
+  EXPECT_FALSE(Shown("FamCrossBigWarSkipOp"));
+  EXPECT_TRUE(Shown("FamilyBigWarMainUI"));
+}

@@ -1,0 +1,273 @@
+// The families' war for the towns of a map: its map and screens, what one may do when, and what comes of a
+// war.
+#include "abi/CityWarRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
+#include "engine/stage/Renderer.h"
+#include "game/family/citywar/FamilyBigWarDataHelper.h"
+#include "game/family/citywar/FamilyBigWarDataHolder.h"
+#include "game/family/citywar/FamilyBigWarMainUI.h"
+#include "game/family/citywar/FamilyBigWarNetSender.h"
+#include "game/family/citywar/FamilyBigWarSys.h"
+#include "game/native/import/FamilyWar.h"
+#include "game/native/model/MailBag.h"
+#include "tests/Play.h"
+
+namespace {
+
+Ref<FamilyBigWarDataHolder> Holder() {
+  return FamilyBigWarDataHolder::Instance();
+}
+
+}  // namespace
+
+class CityWar : public Play {
+ protected:
+  CityWar() {
+    Do("level 45");
+    Do("family 800003");
+    Do("familypost 2");
+    Do("familylevel 12");
+  }
+  void Enter(int stage) {
+    Do(Str("cityWarStage ", stage));
+    Open(ESubSys::FamilyBigWarSys);
+    When([&] { return Shown("Label_StateDesc") && Holder()->MyCityList; });
+  }
+  // From the list of all towns.
+  void Choose(const ::Text& region, const ::Text& town) {
+    Tap("=" + region.String());
+    Wait(0.5);
+    Tap("=" + town.String());
+    When([&] { return Shown("Panel_Functions"); });
+  }
+  // Who attacks whom and wins is left to chance: wars follow each other, up to that stage, until there is
+  // one.
+  int TownWhere(const std::function<bool(int)>& test, int stage = 2) {
+    for (int war = 0; war < 20; ++war) {
+      for (auto [id, town] : Holder()->AllTownSimpleCsvData()) {
+        if (test(id)) return id;
+      }
+      Do("cityWarStage 1");
+      for (int id = 1; id <= 9; ++id) Do(Str("famwarDeclareWar ", id));
+      for (int next : {4, 5, 1, 2, stage}) Do(Str("cityWarStage ", next));
+      Do("famwarMyCity");
+    }
+    ADD_FAILURE() << "no such town";
+    return 1;
+  }
+  void Choose(int town) {
+    auto data = Holder()->GetTownCsvDataByID(town);
+    Choose(data->zhouName, data->townName);
+  }
+  bool IsFree(int town) { return Holder()->GetTownState(town) == ETownState::eIneutral; }
+};
+
+TEST_F(CityWar, WarIsDeclaredOnATownOnce) {
+  Enter(1);
+  EXPECT_TRUE(Text("Label_StateDesc").Contains("宣戦"));
+  int town = TownWhere([&](int id) { return IsFree(id); });
+  Choose(town);
+  EXPECT_TRUE(Shown("=宣戦布告"));
+  Do(Str("famwarDeclareWar ", town));
+  EXPECT_EQ(Holder()->GetTownState(town), ETownState::eDeclare);
+  EXPECT_TRUE(Toasts().Contains("宣戦を布告しました！"));
+  Do(Str("famwarDeclareWar ", town));
+  EXPECT_TRUE(Toasts().Contains("この城にはもう宣戦布告しています"));
+  Do("famwarDeclareWar 99");
+  EXPECT_TRUE(Toasts().Contains("その城は見つかりません"));
+}
+
+TEST_F(CityWar, TownsAreHandedOverAndRewardOnce) {
+  Enter(1);
+  for (int id = 1, declared = 0; declared < 3; ++id) {
+    if (!IsFree(id)) continue;
+    Do(Str("famwarDeclareWar ", id));
+    ++declared;
+  }
+  for (int stage : {2, 4, 5}) {
+    Do(Str("cityWarStage ", stage));
+    Do("famwarReqStage");
+  }
+  auto letters = core->mail_bag_->game_mails_.Values();
+  EXPECT_GE(letters.FindIndex([](const auto& letter) { return letter->theme_ == "軍団大戦の結果"; }), 0);
+  int town = TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eOccupy; }, 5);
+  int merit = ClientImport::getMeritPoint();
+  Do(Str("famwarGetReward ", town));
+  int gained = ClientImport::getMeritPoint() - merit;
+  EXPECT_GT(gained, 0);
+  Do(Str("famwarGetReward ", town));
+  EXPECT_EQ(ClientImport::getMeritPoint() - merit, gained);
+  EXPECT_TRUE(Toasts().Contains("受け取れる報酬はありません"));
+}
+
+// Its towns may be lost, but hardly all of them in war after war.
+TEST_F(CityWar, TheGreaterWarSendsWhatTheTownsGive) {
+  Do("level 50");
+  for (int war = 0; war < 5 && !ClientImport::getCrossMeritPoint(); ++war) {
+    Do("cityWarStage 1");
+    for (int town = 1; town <= 18; ++town) Do(Str("famCrossWarDeclareWar ", town));  // on as many as one may
+    Do("cityWarStage 4");
+    Do("famCrossWarReqStage");
+    Do("cityWarStage 1");  // the end of the war passes unseen
+    Do("famCrossWarReqStage");
+    for (auto letter : core->mail_bag_->game_mails_.Values()) {
+      if (letter->theme_ == "天下大戦の結果") Do(Str("getMailAccessory ", letter->mail_sid_));
+    }
+  }
+  EXPECT_GT(ClientImport::getCrossMeritPoint(), 0);
+}
+
+TEST_F(CityWar, AFamilyThatIsGivenUpAttacksNobody) {
+  Do("familyLeaveRequest");
+  Do("money 9000");
+  Do("familyCreateRequest 1 桃園団 よろしく");
+  Do("familylevel 12");
+  Enter(1);
+  Do("famwarDeclareWar 12");
+  auto attacks = [&] {
+    Do("famwarCityInfo 12");
+    return Holder()->FamWarDetailedInfo->AllTeamInfo.FindIndex(
+               [](const auto& team) { return team->Players.Count() == 0; }) >= 0;
+  };
+  EXPECT_TRUE(attacks());
+  Do("familyLeaveRequest");
+  EXPECT_FALSE(attacks());
+}
+
+TEST_F(CityWar, TheLeaderDeclaresWarForMembers) {
+  Do("familypost 5");
+  Enter(5);
+  auto attacks = [&] {
+    return Holder()->MyCityList->AllCities.FindIndex([](const auto& town) { return town->status == -1; }) >=
+           0;
+  };
+  for (int war = 0; war < 10 && !attacks(); ++war) {
+    for (int stage : {5, 1}) Do(Str("cityWarStage ", stage));
+    Do("famwarMyCity");
+  }
+  EXPECT_TRUE(attacks());
+}
+
+TEST_F(CityWar, ADuelIsShownAsItWas) {
+  Enter(2);
+  Do("hero 1101 level 40");
+  int town = TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eDefense; });
+  Do(Str("FamwarSetTeam ", town, " ", town, ";1101;0;0;0;0;0"));
+  Do("cityWarStage 4");
+  Do("famwarReqStage");
+  Do("hero 1101 level 45");
+  Do(Str("famwarBattle ", town));
+  int level = 0;
+  for (auto battle : Holder()->GetTownDetailBattleReportInfo(town)) {
+    for (auto duel : battle->AllBattles) {
+      if (duel->Team0->Player->PlayerId == core->player_->playerID_)
+        level = duel->Team0->Cards[0]->Card->card_level;
+    }
+  }
+  EXPECT_EQ(level, 40);
+}
+
+TEST_F(CityWar, AHeroFightsInOneTown) {
+  Enter(2);
+  int town = TownWhere([&](int id) { return Holder()->CheckTownIsMine(id); });
+  Do("hero 1101 level 40");
+  Do(Str("FamwarSetTeam ", town, " ", town, ";1101;0;0;0;0;0"));
+  Do("famwarAllMyUsedTeam");
+  EXPECT_TRUE(Holder()->CheckMyTroopsInTown(town));
+  Do(Str("FamwarSetTeam ", town, " ", town, ";1101;1101;0;0;0;0"));
+  EXPECT_TRUE(Toasts().Contains("この武将は出陣できません"));
+  Do(Str("FamwarSetTeam ", town, " 0 0 0 0 0 0"));
+  Do("famwarAllMyUsedTeam");
+  EXPECT_FALSE(Holder()->CheckMyTroopsInTown(town));
+}
+
+TEST_F(CityWar, TheMapMovesAndShowsOnlyNearTowns) {
+  Enter(5);
+  auto isDrawn = [](const char* town) {
+    return World::FindAny(town)->FindComponent<Renderer>("Town")->IsEnabled();
+  };
+  EXPECT_TRUE(isDrawn("City_09"));
+  EXPECT_FALSE(isDrawn("City_27"));
+  auto camera = World::FindActive("Scene_BigWar_Camera");
+  Vec3 before = camera->Position();
+  Choose("西涼", "西平");
+  EXPECT_TRUE(isDrawn("City_27"));
+  EXPECT_EQ(camera->Position().y, 50);
+  Tap("Btn_Back");
+  Wait(1.5);
+  EXPECT_EQ(camera->Position().y, before.y);
+  EXPECT_FALSE(Shown("Panel_Functions"));
+  Tap("Btn_Back");
+  When([&] { return core->CurSubSys() == ESubSys::LOBBY; });
+}
+
+TEST_F(CityWar, ATouchDuringAFlightLeavesTheMapUsable) {
+  Enter(5);
+  Tap("=江東");
+  Wait(0.5);
+  Tap("=呉");
+  Tap("Btn_RollCamera");
+  When([&] { return Shown("Panel_Functions"); });
+  Tap("Btn_Back");
+  Wait(1.5);
+  Tap("Sprite_ScrollTop");  // whose region is still open
+  Wait(1);
+  Tap("=建業");
+  When([&] { return Shown("Panel_Functions"); });
+  EXPECT_EQ(Text("statusItems0/Label_Text"), "建業");
+}
+
+TEST_F(CityWar, WhatIsOfferedInATown) {
+  FamilyBigWarDataHelper::Init(false);
+  using Function = EFamilyBigWarTownFunctions;
+  struct Case {
+    EActState state;
+    ETownState town;
+    int rank;
+    List<int> offered;
+  };
+  auto of = [](std::initializer_list<Function> functions) {
+    auto numbers = List<int>::New();
+    for (Function function : functions) numbers.Add(ToInt(function));
+    return numbers;
+  };
+  const Case cases[] = {
+      {EActState::EBW_Pre, ETownState::eIneutral, 3, of({Function::eWar, Function::eReport})},
+      {EActState::EBW_Pre, ETownState::eOccupy, 1,
+       of({Function::eReport, Function::eAppoint, Function::eReward, Function::eVisit})},
+      {EActState::EBW_Pre, ETownState::eOccupy, 3,
+       of({Function::eReport, Function::eReward, Function::eVisit})},
+      {EActState::EBW_Prepare, ETownState::eDeclare, 1,
+       of({Function::eReport})},  // the right to attack isn't known
+      {EActState::EBW_Battle, ETownState::eOccupy, 1, of({Function::eReport})},
+      {EActState::EBW_Idle, ETownState::eOccupy, 0, of({Function::eReport})},
+  };
+  for (const Case& one : cases) {
+    auto offered = FamilyBigWarDataHelper::GetFuncList(one.state, one.town, one.rank, 1);
+    ASSERT_EQ(offered.Count(), one.offered.Count()) << ToInt(one.state) << " " << ToInt(one.town);
+    for (int i = 0; i < offered.Count(); ++i) EXPECT_EQ(offered[i], one.offered[i]);
+  }
+}
+
+TEST_F(CityWar, TheFamilysTownsComeInTheirOrder) {
+  auto towns = List<Ref<PFamMyCity>>::New();
+  for (auto [id, status] : {std::pair(4, 0), {2, 3}, {9, -1}, {1, -2}, {3, 5}, {6, 0}}) {
+    auto town = New<PFamMyCity>();
+    town->cityid = id;
+    town->status = status;
+    towns.Add(town);
+  }
+  towns.Sort(&FamilyBigWarMainUI::SortQuickMenu);
+  std::string order;
+  for (auto town : towns) order += std::to_string(town->cityid);
+  EXPECT_EQ(order, "923146");
+}
+
+TEST_F(CityWar, ARecordsIdIsOneWord) {
+  auto sender = New<FamilyBigWarNetSender>();
+  EXPECT_FALSE(sender->FamwarBattleReplay("7 coin 500000"));
+  EXPECT_FALSE(sender->FamwarBattleReplay("7\ncoin"));
+  EXPECT_FALSE(sender->FamwarBattleReplay(""));
+  EXPECT_TRUE(sender->FamwarBattleReplay("7_1"));
+}

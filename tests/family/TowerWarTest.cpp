@@ -1,0 +1,206 @@
+// The families' war for the towers: its phases by the clock, attacks and defences, and what is done before
+// it.
+#include "abi/FamilyRecords.h"
+#include "abi/FamilyWarRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/core/SubSysMgr.h"
+#include "game/family/towerwar/FamilyWarPrepareMgr.h"
+#include "game/family/towerwar/FamilyWarSys.h"
+#include "game/family/towerwar/fighting/FamilyWarFightingData.h"
+#include "game/family/towerwar/fighting/FamilyWarMyTeamInfoPanelUI.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/MailBag.h"
+
+#include "game/ui/pubmethod/Navigation.h"
+#include "tests/Play.h"
+
+namespace {
+
+using GameClient::ELimitSystemType_FamilyWar;
+
+class TowerWar : public Play {
+ protected:
+  TowerWar() {
+    for (const char* command : {"level 45", "money 1000", "family 800003", "date 2026-03-03 10:00"})
+      Do(command);
+    for (int hero : {1001, 1101, 1201, 1301, 1401, 1237, 1025})
+      Do(Str("hero ", hero, " level 45 star 5 rank 12"));
+  }
+  void Enter() {
+    PubMethod::ChangeSysCheckOpen(ELimitSystemType_FamilyWar);
+    When([&] {
+      return Shown("FamilyWarFightingPanel") || Shown("FamilyWarRestPanel") ||
+             Shown("FamilyWarPreparePanel/Content");
+    });
+    When([&] { return !Shown("LoadingPanel"); });
+  }
+  Ref<FamilyWarSys> War() { return core->GetSubSysMgr()->GetSubSys<FamilyWarSys>(); }
+  int OwnTower(bool own) {
+    for (const auto& tower : War()->GetFamilyWarFightingTowerDataList()) {
+      bool isOwn = tower->belong() == EFamilyWarFightingTowerBelong::MyTeam;
+      if (tower->belong() != EFamilyWarFightingTowerBelong::None && isOwn == own && tower->canChallenge() &&
+          tower->curTeamCount() < tower->maxTeamCount())
+        return tower->id();
+    }
+    return 0;
+  }
+  Ref<FamilyWarFightingTowerData> Tower(int id) {
+    return War()->GetFamilyWarFightingTowerDataList().Find(
+        [=](const auto& tower) { return tower->id() == id; });
+  }
+};
+
+constexpr const char* sixHeroes = " 6 1 1001 2 1101 3 1201 11 1401 12 1237 13 1025";
+
+TEST_F(TowerWar, HasAScreenForEachPhase) {
+  struct Phase {
+    const char *command, *screen;
+  };
+  for (Phase phase :
+       {Phase{"towerWar 0", "FamilyWarPreparePanel"}, Phase{"towerWar 2", "FamilyWarFightingPanel"},
+        Phase{"towerWar 5", "FamilyWarFightingPanel"}, Phase{"towerWar 6", "FamilyWarRestPanel"}}) {
+    Do(phase.command);
+    Enter();
+    EXPECT_TRUE(Shown(phase.screen)) << phase.command;
+    Tap(Str(phase.screen, "/Btn_Back"));
+    When([&] { return Shown("LobbySystem"); });
+  }
+}
+
+TEST_F(TowerWar, EndsWhileOneLooks) {
+  Do("towerWar 5");
+  Enter();
+  EXPECT_EQ(War()->GetFamilyWarInfo()->stage_, EFamilyWarStage_Battle_3);
+  Wait(3 * 60 + 20);
+  EXPECT_TRUE(Shown("FamilyWarRestPanel"));
+  EXPECT_GT(War()->GetFamilyWarInfo()->win_family_id_, 0);
+}
+
+// Another may have begun since.
+TEST_F(TowerWar, ShowsItsEndToWhoeverWasAwayForLong) {
+  Do("date 2026-03-08 20:04");
+  Enter();
+  ASSERT_TRUE(Shown("FamilyWarFightingPanel"));
+  Do("date 2026-03-08 20:17");
+  Wait(16);
+  EXPECT_TRUE(Shown("FamilyWarRestPanel"));
+}
+
+TEST_F(TowerWar, ItsWindowsStayBelowTheLineUp) {
+  Do("towerWar 3");
+  Enter();
+  Tap("Towers/tower3_1");
+  Tap("FamilyWarTowerInfo4Neutral/Btn_Challenge");
+  When([&] { return Shown("FormationSys_New"); });
+  Do(Str("familyWarAttackTower 7 1", sixHeroes));  // where nobody stands
+  EXPECT_EQ(Toasts().Last(), "その部隊はもういません");
+  EXPECT_FALSE(Shown("FamilyWarTowerInfo4Neutral"));
+  Tap("FormationSys_New/Button_Back");
+  When([&] { return Shown("FamilyWarTowerInfo4Neutral"); });
+}
+
+TEST_F(TowerWar, TakesATowerFromItsGuards) {
+  Do("towerWar 3");
+  Enter();
+  Do(Str("familyWarAttackTower 7 0", sixHeroes));
+  When([&] { return Shown("Button_Skip"); });
+  Tap("Button_Skip");
+  When([&] { return Shown("Btn_Continue"); });  // who skips it sees all the same that it's won
+  Wait(1);
+  if (Shown("ShopOpenDialog")) Tap("ShopOpenDialog/Btn_Close");
+  Tap("Btn_Continue");
+  When([&] { return Shown("FamilyWarFightingPanel"); });
+  When([&] { return !Shown("LoadingPanel"); });
+  EXPECT_EQ(Tower(7)->belong(), EFamilyWarFightingTowerBelong::MyTeam);
+  EXPECT_EQ(War()->GetFamilyWarInfo()->my_score_, 20);
+  Tap("Btn_MyTeam");
+  Tap("Tab_Records");
+  EXPECT_EQ(Text("Label_Result"), "攻撃成功");
+  Tap("Btn_Replay");
+  When([&] { return Shown("Button_Skip"); });
+}
+
+TEST_F(TowerWar, IsDecidedAndRewardedAlsoWithoutOneLooking) {
+  Do("towerWar 3");
+  Do(Str("familyWarAttackTower 7 0", sixHeroes));
+  Do("date 2026-03-03 10:20");
+  Wait(16);
+  auto letters = core->mail_bag_->game_mails_.Values();
+  EXPECT_GE(letters.FindIndex([](const auto& letter) { return letter->theme_ == "塔攻防戦の戦果"; }), 0);
+}
+
+TEST_F(TowerWar, LivenessIsCountedOnDaysWithoutAVisit) {
+  Do("reward 12 9000");  // activity of this day
+  Wait(0.1);
+  Do("date 2026-03-04 10:00");
+  Wait(0.1);
+  EXPECT_EQ(core->player_->act_point_, 0);
+  Enter();
+  Wait(0.2);
+  EXPECT_GT(War()->livenessTotal, 9000);
+}
+
+TEST_F(TowerWar, WhoDefendsCantAttack) {
+  Do("towerWar 3");
+  Enter();
+  int own = OwnTower(true);
+  Do(Str("familyWarGetTowerInfo ", own));
+  auto free = Tower(own)->GetTeamDataList().Find([](const auto& team) { return team->isEmpty(); });
+  Do(Str("familyWarStationTower ", own, " ", free->troopId, " 5 1 1001 2 1101 3 1201 11 1401 12 1237"));
+  EXPECT_EQ(Toasts().Last(), "守備には武将が六人必要です");
+  Do(Str("familyWarStationTower ", own, " ", free->troopId, sixHeroes));
+  Do("familyWarGetMyCards");
+  EXPECT_FALSE(War()->GetLeftCards().Contains(1001));
+  EXPECT_TRUE(War()->GetLeftCards().Contains(1301));
+  Do(Str("familyWarAttackTower 7 0", sixHeroes));
+  EXPECT_EQ(Toasts().Last(), "この部隊に、出陣できない武将がいます");
+}
+
+TEST_F(TowerWar, LivenessBuysStrengthAndOpensChestsOnce) {
+  Do("date 2026-03-07 20:00");
+  Do("familypost 2");
+  Enter();
+  Tap("Btn_BattleBuff");
+  When([&] { return Shown("FamilyWarBattleBuffPanel/Btn_LvUp"); });
+  int liveness = War()->livenessCur;
+  Tap("FamilyWarBattleBuffPanel/Btn_LvUp");
+  Wait(0.2);
+  EXPECT_EQ(War()->livenessCur, liveness - 300);
+  EXPECT_EQ(War()->buffLevelVal[0], 1);
+  for (int i = 0; i < 2; ++i) Do("familyWar_livenesstreasure 0");
+  EXPECT_EQ(core->item_bag_->getItemCount(30101), 1);
+  EXPECT_EQ(Toasts().Last(), "もう受け取りました");
+}
+
+TEST_F(TowerWar, ExchangesBadges) {
+  Do("own 30101 2");
+  Enter();
+  Tap("Btn_BadgeExchange");
+  War()->OnExchange(0);  // costs five
+  Wait(0.2);
+  EXPECT_EQ(core->item_bag_->getItemCount(30101), 2);
+  War()->OnExchange(1);
+  Wait(0.2);
+  EXPECT_EQ(core->item_bag_->getItemCount(30101), 0);
+}
+
+TEST_F(TowerWar, EachChestHasAnEqualPartOfTheBar) {
+  auto boxes = List<Ref<FamilyWarActiveBoxData>>::New();
+  for (int needed : {100, 300, 600}) {
+    boxes.Add(New<FamilyWarActiveBoxData>(nullptr));
+    boxes.Last()->activeNum = needed;
+  }
+  for (auto [liveness, fill] : {std::pair{0, 0.f}, {200, 0.5f}, {600, 1.f}, {700, 1.f}})
+    EXPECT_FLOAT_EQ(FamilyWarPrepareMgr::GetSliderVaule(liveness, boxes), fill) << liveness;
+}
+
+// A blank in its id would make another command of it.
+TEST_F(TowerWar, ShowsNoBattleByAStrangeName) {
+  auto log = New<FamilyWarBattLogInfo>();
+  log->log_id_ = "1\nmoney 5";
+  FamilyWarSys::SendBattleReplayCmd(log);
+  Wait(0.1);
+  EXPECT_EQ(core->player_->money_, 1000);
+}
+
+}  // namespace

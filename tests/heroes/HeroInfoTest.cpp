@@ -1,0 +1,187 @@
+// The hero information: one hero, and how he grows.
+#include "abi/HeroRecords.h"
+#include "game/heroes/details/CardInfoSysPara.h"
+#include "game/heroes/preview/CardPreviewPara.h"
+#include "game/heroes/preview/CardShowDialog.h"
+#include "game/heroes/preview/CardTipsDialogMgr.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "tests/Play.h"
+
+namespace {
+
+constexpr int guanYu = 1102;
+
+class HeroInfo : public Play {
+ protected:
+  HeroInfo() { Do("coin 900000"); }
+
+  void OpenHero(int sid, CardInfoSysType page = CardInfoSysType::Prop) {
+    PubMethod::ChangeSys(New<CardInfoSysPara>(true, sid, static_cast<int>(page)));
+    When([&] { return Shown("CardInfoLeftPanel"); });
+  }
+  Ref<GameCard> Hero(int sid) { return core->card_bag_->getGameCard(sid); }
+  int Power(int sid) { return GameClient::getUnitZhanLi(sid); }
+};
+
+TEST_F(HeroInfo, AStarRaisesPowerAndTellsWhatItBrought) {
+  Do("hero 1102 level 20 star 2");
+  Do("own 32102 500");
+  OpenHero(guanYu);
+  int before = Power(guanYu);
+  Tap("Button_UpStar");
+  Tap("CardStarUpCheckDialog/Button_Submit");
+  When([&] { return Shown("StarLevelUpDialog"); });
+  EXPECT_EQ(Hero(guanYu)->game_card_->card_star_level_, 3);
+  EXPECT_GT(Power(guanYu), before);
+}
+
+TEST_F(HeroInfo, AStarWithoutFragmentsIsRefusedBeforeAnybodyPays) {
+  Do("hero 1102 level 20 star 2");
+  OpenHero(guanYu);
+  Tap("Button_UpStar");
+  EXPECT_FALSE(Shown("CardStarUpCheckDialog"));
+  EXPECT_EQ(Toasts().Count(), 1);
+}
+
+TEST_F(HeroInfo, ARankTakesAThingForEachSlot) {
+  Do("hero 1102 level 20 rank 1");
+  for (int thing = 1011; thing < 1016; ++thing) Do(Str("own ", thing, " 1"));
+  OpenHero(guanYu);
+  Tap("Button_OfficialRankUp");  // the sixth is missing
+  EXPECT_EQ(Toasts().Count(), 1);
+  Do("own 1016 1");
+  Tap("Button_OneKeyEquip");
+  Tap("Button_OfficialRankUp");
+  Tap("=はい");
+  When([&] { return Shown("OfficialRankUpDialog"); });
+  EXPECT_EQ(Hero(guanYu)->game_card_->card_official_rank_, 2);
+}
+
+TEST_F(HeroInfo, WhoLeavesDuringACelebrationFindsItsButtonsAwake) {
+  Do("hero 1102 level 20 rank 1");
+  for (int thing = 1011; thing < 1017; ++thing) Do(Str("own ", thing, " 2"));
+  OpenHero(guanYu);
+  Tap("Button_OfficialRankUp");
+  Tap("=はい");
+  Tap("CardInfoSys/Button_Back");
+  When([&] { return !Shown("CardInfoSys"); });
+  OpenHero(guanYu);
+  Tap("Button_AddDebris");
+  EXPECT_TRUE(Shown("ItemGetFromDialog"));
+}
+
+TEST_F(HeroInfo, ASkillCostsCoinsAndAPoint) {
+  Do("level 10");
+  Do("hero 1102 level 10");
+  OpenHero(guanYu, CardInfoSysType::Skill);
+  ::Text points = Text("Label_SkillPointValue");
+  Tap("Button_SkillLevelUp");
+  EXPECT_EQ(Text("CardSkill0/Label_Level"), "2");
+  EXPECT_NE(Text("Label_SkillPointValue"), points);
+}
+
+TEST_F(HeroInfo, TheArrowsLeadRoundAllHeroes) {
+  Do("hero 1102 level 5");
+  OpenHero(guanYu);
+  ::Text first = Text("Label_CardName");
+  Tap("Button_Right");
+  EXPECT_NE(Text("Label_CardName"), first);
+  Tap("Button_Left");
+  EXPECT_EQ(Text("Label_CardName"), first);
+}
+
+TEST_F(HeroInfo, EquipmentGrowsToItsBreakAndThroughIt) {
+  Do("level 40");
+  Do("hero 1102 level 40");
+  Do("own 30031 2");
+  OpenHero(guanYu, CardInfoSysType::Equip);
+  int before = Power(guanYu);
+  Tap("Button_QuickIntensify");
+  EXPECT_EQ(Text("Equipment_0/Label_Lv"), "+10");
+  EXPECT_GT(Power(guanYu), before);
+  Tap("Obj_B_0/Button_Break");
+  When([&] { return Shown("CardInfoWeaponRankUpPanel"); });
+  EXPECT_EQ(Hero(guanYu)->equips_[0]->level_, 11);
+}
+
+TEST_F(HeroInfo, ARefusalLeavesStrengtheningAllPossible) {
+  Do("level 20");
+  Do("hero 1102 level 20");
+  Do("coin 0");
+  OpenHero(guanYu, CardInfoSysType::Equip);
+  Tap("Button_IntensifyAll");
+  Do("coin 900000");
+  while (Shown("ItemGetFromDialog")) Tap("ItemGetFromDialog/Btn_Close");
+  Tap("Button_IntensifyAll");
+  EXPECT_EQ(Text("Equipment_1/Label_Lv"), "+10");
+}
+
+TEST_F(HeroInfo, AwakeningBeginsWithTheLastStar) {
+  Do("level 60");
+  Do("hero 1102 level 60 star 25");
+  Do("own 32102 10");
+  Do("own 30032 10");
+  OpenHero(guanYu);
+  int before = Power(guanYu);
+  Tap("Button_Awake");
+  Tap("AwakeItem_0/Button_AwakAdd");
+  EXPECT_EQ(Text("AwakeItem_0/Label_AwakeLevel"), "Lv.2");
+  EXPECT_GT(Power(guanYu), before);
+  Tap("Button_AwakeBack");
+  EXPECT_TRUE(Shown("CardInfoPropPanel"));
+}
+
+TEST_F(HeroInfo, TheUniqueSkillGrowsByBooks) {
+  Do("level 50");
+  Do("hero 1102 level 50");
+  Do("own 30301 1");
+  OpenHero(guanYu);
+  int before = Power(guanYu);
+  Tap("Toggle_UniqueSkill");
+  Tap("CardUniqueSkillCase/Button_SkillLevelUp");
+  EXPECT_EQ(Text("CardUniqueSkillCase/Label_SkillLevel"), "Lv.2");
+  EXPECT_GT(Power(guanYu), before);
+  Tap("CardUniqueSkillCase/Button_SkillLevelUp");  // no book is left
+  EXPECT_EQ(Text("CardUniqueSkillCase/Label_SkillLevel"), "Lv.2");
+}
+
+TEST_F(HeroInfo, HeroesArePreviewedOneAfterAnother) {
+  auto cards = core->card_bag_->sid_cards_.Values();
+  PubMethod::ChangeSys(New<CardPreviewPara>(ESubSys::CardPreviewSys, cards, 0));
+  When([&] { return Shown("CardPreviewSys"); });
+  ::Text first = Text("Label_CardName");
+  Tap("Button_Left");
+  EXPECT_NE(Text("Label_CardName"), first);
+  Tap("Button_Right");
+  EXPECT_EQ(Text("Label_CardName"), first);
+  Tap("Btn_Property");
+  Tap("PropertyDialog/Btn_Close");
+  Tap("CardSkill0");
+  Tap("Button_CloseSkillDialog");
+}
+
+TEST_F(HeroInfo, ATipTellsOfAHeroAsItIsAndAsItBegins) {
+  Do("hero 1102 level 10 star 4");
+  CardTipsDialogMgr::ShowTips(guanYu);
+  EXPECT_EQ(Text("CardTipsDialog/Label_Level"), "10");
+  CardTipsDialogMgr::ShowTips(guanYu, true);
+  EXPECT_EQ(Text("CardTipsDialog/Label_Level"), "1");
+  Tap("CardTipsDialog/Btn_Close");
+  EXPECT_FALSE(Shown("CardTipsDialog"));
+}
+
+TEST_F(HeroInfo, TheNextHeroMayBeShownWhenOneLeaves) {
+  auto show = CardShowDialog::GetInstance();
+  auto next = [=, this] { show->Show(core->card_bag_->getGameCard(1101), nullptr, 30, true); };
+  show->Show(Hero(guanYu), {core.Get(), next}, 0, true);
+  EXPECT_EQ(Text("ShowHeroDialog/Label_CardName"), "関羽");
+  Tap("ShowHeroDialog/Btn_CloseBg");
+  EXPECT_EQ(Text("ShowHeroDialog/Label_CardName"), "趙雲");
+  Tap("ShowHeroDialog/Btn_CloseBg");
+  EXPECT_FALSE(Shown("ShowHeroDialog"));
+}
+
+}  // namespace

@@ -1,0 +1,115 @@
+// The war souls: what wakes them, and their three ways to grow.
+#include "abi/GrowthRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/heroes/warsouls/SoulDataHelp.h"
+#include "game/heroes/warsouls/SoulSys.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
+#include "game/native/model/WarSoulBag.h"
+#include "tests/Play.h"
+
+namespace {
+
+class WarSouls : public Play {
+ protected:
+  WarSouls() {
+    Do("level 50");
+    Do("coin 900000");
+    for (int stone = 30501; stone <= 30505; ++stone) Do(Str("own ", stone, " 99"));
+  }
+  void OpenPage() { SoulSys::GetInstance()->EnterSys(core->GetUICameraGO(), nullptr); }
+  void Wake() {
+    OpenPage();
+    Tap("Btn_Active");
+    Wait(2);
+  }
+  Ref<GameClient::playerWarSoul> Soul(int id) { return core->war_soul_bag_->all_war_soul_.Find(id); }
+};
+
+TEST_F(WarSouls, OneWakesOnceItsConditionsAreMet) {
+  Do("level 36");
+  OpenPage();
+  Picture("souls_asleep");
+  Tap("Btn_Active");
+  EXPECT_FALSE(Soul(1001));
+  Do("level 37");
+  OpenPage();
+  Wait(0.2);
+  Tap("Btn_Active");
+  EXPECT_TRUE(Soul(1001));
+}
+
+TEST_F(WarSouls, EachWayOfGrowingMakesAllHeroesStronger) {
+  Wake();
+  int power = GameClient::getUnitZhanLi(GameClient::getPlayerCardSid());
+  auto grows = [&] {
+    int old = std::exchange(power, GameClient::getUnitZhanLi(GameClient::getPlayerCardSid()));
+    return power > old;
+  };
+  Picture("souls_strengthen");
+  Tap("Btn_IntensifySingle");
+  EXPECT_EQ(Soul(1001)->strengthen_level_, 1);
+  EXPECT_TRUE(grows());
+  Wait(3);
+  Tap("Btn_IntensifyMore");
+  EXPECT_GT(Soul(1001)->strengthen_level_, 4);
+  Wait(0.6);
+  Picture("souls_count");
+  Wait(9);
+  Picture("souls_strengthened");
+  Tap("Button_UpStar");
+  Picture("souls_stars");
+  Tap("Btn_IntensifySingle");
+  EXPECT_EQ(Soul(1001)->star_level_, 1);
+  Wait(3.4);
+  Picture("souls_starred");
+  Wait(3);
+  EXPECT_TRUE(grows());
+  Tap("Button_Awaken");
+  Picture("souls_awaken");
+  Tap("Btn_IntensifyMore");
+  EXPECT_EQ(Soul(1001)->awaken_level_, 1);
+  Wait(2);
+  Picture("souls_awakened");
+  EXPECT_TRUE(Shown("LevUp"));
+  Tap("LevUp/Button_Background");
+  EXPECT_TRUE(grows());
+  Tap("Button_3");
+  Picture("souls_all");
+}
+
+TEST_F(WarSouls, ABreakIsTakenByTheSecondButtonAlone) {
+  Wake();
+  while (Soul(1001)->strengthen_level_ < 10) {
+    Do("own 30501 99");
+    Do(Str("strengthenWarSoul 1001 1 ", static_cast<int>(Soul(1001)->strengthen_level_)));
+    Wait(2);
+  }
+  auto step = SoulDataHelp::GetSoulDataByType(GameClient::EWarSoulAttriType_Strengthen, 1001, false, -1);
+  EXPECT_EQ(step->m_type, GameClient::EWarSoulAttriType_StrengthenBreak);
+  EXPECT_FALSE(step->m_upLevCoinMaker);
+  EXPECT_TRUE(step->m_upLevCoinMoreMaker);
+  EXPECT_FALSE(Shown("Btn_IntensifySingle"));
+  Picture("souls_break");
+  Tap("Btn_IntensifyMore");
+  EXPECT_EQ(Soul(1001)->strengthen_level_, 11);
+  Wait(2);
+  Picture("souls_broken");
+  EXPECT_TRUE(Shown("LevUp"));
+}
+
+TEST_F(WarSouls, WhatCanBePaidDecidesHowOften) {
+  Wake();
+  Do("coin 1000");  // 300 the first time
+  auto step = SoulDataHelp::GetSoulDataByType(GameClient::EWarSoulAttriType_Strengthen, 1001, false, -1);
+  EXPECT_EQ(step->m_opertionCountMax, 3);
+  EXPECT_TRUE(step->m_upLevCoinMoreMaker);
+  Do("coin 0");
+  step = SoulDataHelp::GetSoulDataByType(GameClient::EWarSoulAttriType_Strengthen, 1001, false, -1);
+  EXPECT_EQ(step->m_opertionCountMax, 0);
+  EXPECT_FALSE(step->m_upLevCoinMoreMaker);
+  EXPECT_FALSE(SoulSys::GetInstance()->CheckRed() && step->CanPay());
+}
+
+}  // namespace

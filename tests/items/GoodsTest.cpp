@@ -1,0 +1,165 @@
+// What a player owns, buys and draws: the bag, the shops, the hero draw and the treasure chests.
+#include "abi/PlayerRecords.h"
+#include "engine/base/DateTime.h"
+#include "game/core/AccountResets.h"
+#include "game/items/bag/SaleMoneyItemDialog.h"
+#include "game/items/shops/ShopSys.h"
+#include "game/native/Client.h"
+#include "game/native/config/HeroData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/Heroes.h"
+#include "game/ui/PublicDialogSys.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+class Goods : public Play {
+ protected:
+  Goods() {
+    Do("level 40");
+    Do("coin 500000");
+    Do("money 5000");
+  }
+  int Owned(int sid) const { return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sid)); }
+  double Money() const { return game_client_->player_->money_; }
+};
+
+TEST_F(Play, SellsAllTreasuresAtOnce) {
+  double before = core->player_->coin_;
+  Do("own 30022 3");
+  SaleMoneyItemDialog::GetInstance()->Show();
+  EXPECT_EQ(Text("Label_SaleCoin"), "6000");
+  Tap("Sprite_BtnSale");
+  EXPECT_EQ(core->player_->coin_ - before, 6000);
+  EXPECT_FALSE(Shown("SaleMoneyItemDialog"));
+}
+
+TEST_F(Goods, ABoxWithoutItsKeyOffersOne) {
+  Do("own 31001 2");
+  Open(ESubSys::BAG);
+  Tap("Btn_Detail");
+  EXPECT_TRUE(Shown("=鉄の鍵"));
+  Tap("TipWindowDialog/Btn_Right");
+  Wait(0.1);
+  EXPECT_EQ(Owned(31002), 1);
+  EXPECT_EQ(Money(), 4980);
+  Tap("Btn_Detail");
+  Tap("SaleItemDialog/Btn_Sale");
+  Wait(0.1);
+  EXPECT_EQ(Owned(31001), 1);
+  EXPECT_TRUE(Shown("RewardBoxDialog"));
+}
+
+TEST_F(Goods, RedDotsOfShopsForgetWhatAnotherAccountSaw) {
+  EXPECT_FALSE(ShopSys::CheckRedTips());
+  Do("refresh_shop 0");
+  EXPECT_TRUE(ShopSys::CheckRedTips());
+  AtServerChange::Run();
+  EXPECT_FALSE(ShopSys::CheckRedTips());
+}
+
+TEST_F(Goods, WhatArrivesFindsACell) {
+  Open(ESubSys::BAG);
+  int cells = 0;
+  auto cell = [&] { return Str("Panel_ItemList/", cells).String(); };
+  while (Shown(cell())) ++cells;
+  Do("own 30022 3");
+  EXPECT_TRUE(Shown(cell()));
+}
+
+TEST_F(Goods, FragmentsBecomeWhatTheyArePartsOf) {
+  Do("own 30901 12");
+  Open(ESubSys::BAG);
+  Tap("Toggle_BagOfItemFragment");
+  Tap("Btn_Detail");
+  Tap("Btn_Composite");
+  Wait(0.1);
+  EXPECT_EQ(Owned(30901), 7);
+  EXPECT_EQ(Owned(31001), 1);
+}
+
+TEST_F(Goods, EquipmentIsMadeWithAllThatItsMaterialsLack) {
+  Do("own 1011 3");
+  Do("own 1021 1");
+  PublicDialogSys::GetInstance()->ShowEquipSynthesisDialog(1031, 1, getPlayerCardSid(), "?", nullptr,
+                                                           ESubSys::LOBBY);
+  Tap("Btn_OpenSubDialog");
+  EXPECT_TRUE(Shown("Btn_OnKeySynthesis"));
+  Tap("Panel_PartInfo0");
+  Tap("Panel_PartInfo0");
+  EXPECT_TRUE(Shown("Panel_GetPath"));
+  Tap("Btn_GetPathBack");
+  Tap("Panel_TopDrag/0");
+  Tap("Btn_OnKeySynthesis");
+  Wait(3);
+  EXPECT_EQ(Owned(1031), 1);
+  EXPECT_EQ(Owned(1011), 1);
+}
+
+TEST_F(Goods, TheGeneralStoreComesFirst) {
+  Open(ESubSys::Shop);
+  EXPECT_EQ(Text("PanelLeft/Label_ShopName"), "雑貨屋");
+  EXPECT_NE(Text("ShopItem_0/Label_Money"), "500000");
+  Tap("ShopItem_0");
+  Tap("ShopBuyItemDialog/Btn_Buy");
+  Wait(0.1);
+  EXPECT_TRUE(Shown("ShopItem_0/Sprite_Over"));
+}
+
+TEST_F(Goods, ShopsTellWhenNewGoodsCome) {
+  Do("vip 8");  // the wandering merchants are always there
+  Open(ESubSys::Shop);
+  int hour = getLocalDateTime().Hour(), next = hour < 9    ? 9
+                                               : hour < 12 ? 12
+                                               : hour < 18 ? 18
+                                               : hour < 21 ? 21
+                                                           : 9;
+  ::Text expected = Str(next > hour ? "本日" : "明日", next, "時");
+  for (const char* shop : {"雑貨屋", "謎の商人", "旅の商人"}) {
+    Tap(Str("=", shop));
+    EXPECT_EQ(Text("Label_ShopRefreshTime"), expected) << shop;
+  }
+}
+
+TEST_F(Goods, ThingsTellWhereTheyComeFrom) {
+  auto dialogs = PublicDialogSys::GetInstance();
+  dialogs->ShowGetPathDialog(30241);  // from a shop
+  EXPECT_EQ(Text("ItemGetFromDialog/Label_Info2"), "謎の商人");
+  dialogs->ShowGetPathDialog(30971);  // from nowhere that one could go to
+  EXPECT_NE(Text("ItemGetFromDialog/Label_NoGetWay"), "");
+}
+
+TEST_F(Goods, CoinsCanBeBoughtUntilThereAreNoTimesLeft) {
+  Tap("Btn_AddGod");
+  Tap("Btn_Right_P");
+  Tap("ConfirmBuyCoin/Btn_Right");
+  Wait(10);
+  EXPECT_FALSE(Shown("ConfirmBuyCoin"));
+  EXPECT_TRUE(Shown("BuyCoinNoTimes"));
+}
+
+TEST_F(Goods, ADrawShowsWhatItBrought) {
+  Open(ESubSys::LotteryCardSys);
+  When([this] { return Shown("Btn_Right"); });
+  Tap("Btn_Right");
+  Wait(1);
+  Tap("Btn_CardReward");
+  EXPECT_EQ(Text("Label_UnlockLevel"), "Lv.1で開放");
+  Tap("LotteryCardRewardPanel/Btn_Close");
+  Tap("Btn_MoneyTen");
+  Wait(0.1);
+  EXPECT_TRUE(Shown("LobbyCardRewardPanel"));
+  EXPECT_EQ(Money(), 4100);
+}
+
+TEST_F(Goods, DiamondsOpenChests) {
+  Open(ESubSys::LotteryBoxSys);
+  Tap("Box1/Btn_Ten");
+  Wait(0.1);
+  EXPECT_TRUE(Shown("LotteryBoxRewardPanel"));
+  EXPECT_LT(Money(), 5000);
+}
+
+}  // namespace

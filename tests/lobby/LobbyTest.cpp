@@ -1,0 +1,345 @@
+// The lobby, as the player finds it after the login: its scene, its screen, its people.
+#include <set>
+
+#include "abi/BattleRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "engine/scene/Scenes.h"
+#include "engine/stage/Camera.h"
+#include "game/activities/logins/TimeLimitLoginSys.h"
+#include "game/activities/recharge/ChargeSignSys.h"
+#include "game/config/PreserveSetting.h"
+#include "game/config/TI18N.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VNDataMgr.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/lobby/scene/CommonBuildingsMgr.h"
+#include "game/lobby/scene/LobbyCameraMgr.h"
+#include "game/lobby/scene/LobbyPlayerBase.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/lobby/screen/LobbySys.h"
+#include "game/lobby/screen/LobbySysPara.h"
+#include "game/lobby/screen/LobbySysUI.h"
+#include "game/lobby/screen/LobbyTaskWidgets.h"
+#include "game/lobby/screen/LobbyTipsConfigMap.h"
+#include "game/native/events/SocialEvents.h"
+#include "game/pvp/liveduels/PVPSys.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "tests/GameCore.h"
+#include "tests/Play.h"
+#include "tests/Runner.h"
+
+namespace {
+
+class Lobby : public Play {
+ protected:
+  Lobby() { Do("level 30"); }
+  void Arrive(int hour = 12, int task = -1) {
+    Clock::SetLocalNow(DateTime(2027, 3, 1, hour));
+    auto request = New<LobbySysPara>(true, task);
+    request->m_forceChange = true;
+    LobbySceneMgr::LoadLobbyLevel({core.Get(), [=] { PubMethod::ChangeSys(request); }}, false,
+                                  LevelIdx::LOBBY);
+    Until("Button_Battle");
+    Wait(1);
+  }
+  Ref<LobbySysUI> Screen() { return System()->GetUI(); }
+  bool IsHere() { return core->CurSubSys() == ESubSys::LOBBY && Screen(); }
+  // Within a few seconds: some buttons send the player on a walk to somebody.
+  bool Answers() {
+    for (int i = 0; i < 60; ++i) {
+      if (!IsHere() || Shown("FlashDialog") || Shown("Label_Dialog") || HasClosedBoard()) return true;
+      Wait(0.1);
+    }
+    return false;
+  }
+  // Some windows open over the lobby.
+  bool HasClosedBoard() {
+    for (const char* close : {"SecretaryDialog/Btn_Close",
+                              "SpecialEnterSysDialog/Btn_Close",
+                              "FamilyListSys/Button_Close",
+                              "WelfareSysPanel/Button_Back",
+                              "FirstChargePanel/Button_Close",
+                              "OnLineTimePanel/Button_Close",
+                              "TimeLimitLogin/Btn_Close",
+                              "ChargeSignSysPanel/Button_Back",
+                              "CarnivalPanel/Button_Close",
+                              "FestiCarnivalPanel/Button_Close",
+                              "RoulettePanel/Btn_Close",
+                              "LuckyCatPanel/Button_Close",
+                              "IndianaPanel/Button_Close",
+                              "GrouponSys/Button_Back",
+                              "SortitionSys/Btn_Exit",
+                              "ChaosFightUI/Btn_Close",
+                              "FightRankDialog/Btn_Close",
+                              "CollectionItemActivityUI/Button_Close",
+                              "SelectRewardGaveYouSys/Button_Close",
+                              "RoleClickPanel/Btn_CloseBg",
+                              "ScratchSys/Btn_Close",
+                              "RoleListPanel/Btn_CloseBg",
+                              "BackFlowBulletinDialog/Btn_Close",
+                              "RegressPackPanel/Button_Close",
+                              "LobbyBeautyList/Button_Back",
+                              "RedPacketRebateSysPanel/Button_Back",
+                              "lumoVipPrivilege/Btn_Close",
+                              "RealNameAuthenticationDialog/Btn_Close"}) {
+      if (!Shown(close)) continue;
+      Tap(close);
+      return true;
+    }
+    return false;
+  }
+  Ref<LobbySys> System() { return core->GetSubSysMgr()->GetSubSys<LobbySys>(); }
+  float DistanceTo(const char* npc) {
+    return Distance(CommonBuildingsMgr::getInstance()->GetLocalPlayerPos({}),
+                    LobbySceneMgr::GetInstance()->GetNpcByName(npc)->Position());
+  }
+  void Send(EventMainType type, Value para) { core->GetEventMgr()->SendEvent(New<GameEvent>(type, para)); }
+  void Quest(int id, int type, int state, const char* where) {
+    auto quest = New<GameClient::PlayerQuest>();
+    quest->quest_state_ = state;
+    quest->quest_data_ = New<GameClient::SQuestData>();
+    quest->quest_data_->quest_sid_ = id;
+    quest->quest_data_->quest_type_ = type;
+    quest->quest_data_->goOthers_ = where;
+    core->quests_.Set(id, quest);
+  }
+};
+
+TEST_F(Lobby, NightFallsAtSix) {
+  Arrive(17);
+  EXPECT_EQ(Scenes::LoadedName(), "Lobby");
+  System()->OnBackToLobby(nullptr);  // and the hall has a night, too
+  Clock::SetLocalNow(DateTime(2027, 3, 1, 18));
+  Until("Npc_FamilyShop");
+  System()->OnBackToLobby(nullptr);
+  Until("Npc_Campaign");
+  EXPECT_EQ(Scenes::LoadedName(), "LobbyNight");
+  EXPECT_EQ(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
+}
+
+TEST_F(Lobby, OneWalksUpToWhomOneTaps) {
+  Arrive();
+  Tap("Npc_Expedition");
+  EXPECT_FALSE(Shown("Label_Dialog"));
+  Wait(2);
+  EXPECT_EQ(Text("Label_Name"), "張遼");
+  EXPECT_LT(DistanceTo("Npc_Expedition"), 1);
+  Tap("Collider");
+  EXPECT_FALSE(Shown("Label_Dialog"));
+  Tap("Npc_Expedition");  // he stands there already
+  Until("Label_Dialog", 0.2);
+  Tap("Collider");
+
+  Tap("Npc_Campaign");
+  Send(EventMainType::UserOprMoveEvent, nullptr);  // he changes his mind
+  Wait(2);
+  EXPECT_FALSE(Shown("Label_Dialog"));
+}
+
+TEST_F(Lobby, PeopleOfferWhatIsOpen) {
+  Arrive();
+  Tap("Npc_Guard");
+  Until("Button_1");
+  EXPECT_EQ(Text("Button_0"), "装備を探す");
+  EXPECT_EQ(Text("Button_1"), "符文を探す");
+  Tap("Collider");
+  core->player_->player_level_ = 20;
+  Tap("Npc_Guard");
+  Until("Button_0");
+  EXPECT_EQ(Text("Button_1"), "くわしく聞く");
+  Tap("Collider");
+  core->player_->player_level_ = 3;
+  Tap("Npc_Guard");
+  Until("Label_Dialog");
+  EXPECT_TRUE(Text("Label_Dialog").Contains("17"));  // from which level on
+  EXPECT_FALSE(Shown("Button_0"));
+}
+
+TEST_F(Lobby, TheHallOpensAndLeadsBack) {
+  Arrive();
+  Tap("Npc_Family");
+  Wait(2);
+  System()->OnBackToLobby(nullptr);
+  Until("Npc_FamilyShop");
+  Tap("Npc_FamilyShop");
+  Until("Button_2");
+  EXPECT_EQ(Text("Button_0"), "品を見る");
+  Tap("Collider");
+  Tap("ExitToLobby");
+  Until("Npc_Campaign", 5);
+  EXPECT_EQ(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
+}
+
+TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
+  if (!core->GetSubSysMgr()->IsBuilt(ESubSys::Rune)) GTEST_SKIP() << "runes can't be presented yet";
+  Arrive();
+  auto* screen = System()->GetUI().Get();
+  core->player_->player_level_ = 24;  // the farm is open, runes and pets aren't
+  Send(EventMainType::SystemMessageEvent, "CarnivalStateChange");
+  EXPECT_FALSE(Shown("Button_Rune") || Shown("Button_Pet"));
+  core->player_->player_level_ = 28;  // wings come later
+  bool toLobby = false;
+  EXPECT_TRUE(NewSysOpenDialog::CheckLevelNeedShow(24, 28, {core.Get(), [&](bool to) { toLobby = to; }}));
+  EXPECT_EQ(Text("Label_SysName"), "符文");
+  Tap("Btn_Center");
+  EXPECT_TRUE(toLobby);
+
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::CARDSBAG));
+  PubMethod::ToLobby();
+  Wait(1);
+  ASSERT_TRUE(Shown("NewSysOpen"));
+  EXPECT_FALSE(Shown("Button_Rune"));
+  Wait(3);
+  EXPECT_TRUE(Shown("Button_Rune"));
+  EXPECT_FALSE(Shown("NewSysOpen"));
+  EXPECT_NE(System()->GetUI().Get(), screen);
+}
+
+TEST_F(Lobby, ButtonsFillTheFirstSlotsOfTheirGroup) {
+  Arrive();
+  auto ui = System()->GetUI();
+  for (int key : ui->Buttons().Keys()) ui->ShowLobbyBtn(static_cast<LobbyBtnType>(key), false);
+  auto slotOf = [](const char* button) { return World::FindActive(button)->Parent()->Name(); };
+  ui->ShowLobbyBtn(LobbyBtnType::FightRank, true);
+  ui->ShowLobbyBtn(LobbyBtnType::TimeGod, true);
+  EXPECT_EQ(slotOf("Button_TimeGod"), "TopPos2_1");
+  ui->ShowLobbyBtn(LobbyBtnType::FightRank, false);
+  EXPECT_EQ(slotOf("Button_TimeGod"), "TopPos2_0");
+  ui->ShowLobbyBtn(LobbyBtnType::BtnSocial, true);  // no such button
+
+  ui->ShowPKBtn(2);
+  EXPECT_EQ(Text("Btn_PK/Label_RemainTime"), "2秒");
+  Wait(1.1);
+  EXPECT_EQ(Text("Btn_PK/Label_RemainTime"), "1秒");
+  Wait(1.1);
+  EXPECT_FALSE(Shown("Btn_PK"));
+}
+
+TEST_F(Lobby, NewsAreLeafedThroughAfterALogin) {
+  Arrive();
+  EXPECT_FALSE(Shown("BulletinPanel"));
+  System()->ExitSys();
+  auto request = New<LobbySysPara>(true, -1);
+  request->m_lastSys = ESubSys::LOGIN;
+  System()->EnterSys(0, request);
+  Until("Texture_Bulletin", 5);
+  Picture("news");
+  Tap("Btn_Bulletin");
+  EXPECT_TRUE(Shown("BulletinPanel"));
+  Tap("Btn_Bulletin");
+  EXPECT_FALSE(Shown("BulletinPanel"));
+}
+
+TEST_F(Lobby, TasksLeadToPeople) {
+  Quest(11, GameClient::EQuestType_Branch, 1, "Npc_Arena");
+  Arrive(12, 11);
+  Wait(3);
+  EXPECT_LT(DistanceTo("Npc_Arena"), 1);
+  EXPECT_EQ(Text("Label_Name"), "夏侯惇");
+  Tap("Collider");
+  Send(EventMainType::LobbyDialogGoEvent, 99);
+  EXPECT_TRUE(Text("FlashDialog").Contains("99"));  // no such task
+}
+
+TEST_F(Lobby, LessonsHoldTheirBreath) {
+  Arrive();
+  Tap("Button_Open");
+  Wait(0.5);
+  auto menuAt = [] { return World::FindActive("MenuRow")->LocalPosition().x; };
+  EXPECT_EQ(menuAt(), 700);  // beyond the edge
+  auto lesson = New<GuideEventData>();
+  lesson->SysType = ESubSys::LOBBY;
+  lesson->Type = EGuideState::StartGuide;
+  Send(EventMainType::GuideEvent, lesson);
+  EXPECT_FALSE(System()->CheckLobbyGuideFinish());
+  lesson->Type = EGuideState::UIGuide;
+  Send(EventMainType::GuideEvent, lesson);
+  Wait(0.2);
+  EXPECT_EQ(menuAt(), 0);
+  EXPECT_FALSE(System()->CheckLobbyGuideFinish());
+}
+
+TEST_F(Lobby, AClosedMenuStaysClosed) {
+  Arrive();
+  Tap("Button_Open");
+  Wait(1);
+  auto again = New<LobbySysPara>(true, -1);
+  again->m_forceChange = true;
+  PubMethod::ChangeSys(again);
+  Wait(2);
+  auto menu = core->GetUICameraGO()->Find("MenuRow");
+  EXPECT_EQ(menu->LocalPosition().x, 700);
+  Tap("Button_Open");
+  Wait(1);
+  EXPECT_EQ(menu->LocalPosition().x, 0);
+}
+
+TEST_F(Lobby, TheCameraComesCloserInSteps) {
+  auto camera = New<LobbyCameraMgr>();
+  auto seen = camera->GetCameraComponent();
+  camera->SetFollowPos({1, 0, 2});
+  EXPECT_EQ(seen->Owner()->Position(), (Vec3{1, 4, 13}));
+  for (int i = 0; i < 25; ++i) camera->SetFov(1);
+  camera->SetFollowPos({});
+  EXPECT_EQ(seen->fieldOfView, 20);
+  EXPECT_EQ(seen->Owner()->Position(), (Vec3{0, 4.5f, 8.7f}));
+  EXPECT_NEAR(seen->Owner()->Euler().x, 21, 0.01);
+  camera->LockFov(true);
+  camera->SetFov(0);
+  EXPECT_EQ(seen->fieldOfView, 20);
+}
+
+TEST_F(Lobby, EveryButtonAnswersAndLeadsBack) {
+  AllowSeconds(300);
+  Do("level 60");
+  Arrive();
+  // What opens them is told by events that nobody sends yet.
+  TimeLimitLoginSys::getInstance()->activityState = ChargeSignSys::GetInstance()->m_open = true;
+  PVPNew::PVPSys::m_pvpOpenInfo = New<PVPNew::PVPOpenInfo>();
+  PVPNew::PVPSys::m_pvpOpenInfo->limitType = GameClient::ELimitSystemType_HuLao;
+  Tap("Btn_Show");  // the strip at the left
+  using enum LobbyBtnType;
+  const std::set<LobbyBtnType> neverShown = {BindAccount, FamilyActiveElement};
+  // What these do shows otherwise: the menu moves, a page of the web opens, a notice without an end closes at
+  // once, and the angler is there only while he can be met.
+  const std::set<LobbyBtnType> silent = {OpenToggle, Lobi, Lobi2, ZeroBtn, TimeLimitedFishing};
+  auto buttons = Screen()->Buttons();
+  EXPECT_EQ(buttons.Count(), 58);
+  for (int key : buttons.Keys()) Screen()->ShowLobbyBtn(static_cast<LobbyBtnType>(key), true);
+  Wait(0.5);
+  Picture("all_buttons");
+  for (int key : buttons.Keys()) {
+    auto type = static_cast<LobbyBtnType>(key);
+    if (neverShown.contains(type)) continue;
+    type == ClickPlayer ? Tap("風来の竜") : Screen()->ShowLobbyBtn(type, true);
+    Wait(0.1);
+    ::Text name = Screen()->Buttons()[key]->Name();
+    Tap(name.View());
+    EXPECT_TRUE(silent.contains(type) || Answers()) << NameOf(type).View();
+    Wait(2);  // what isn't built leads back by itself
+    if (type == OpenToggle) Tap("Button_Open");
+    if (Shown("Label_Dialog")) Tap("Collider");
+    if (!IsHere()) PubMethod::ToLobby();
+    Until("Button_Battle");
+    Wait(1);
+  }
+}
+
+TEST_F(Play, ANewLevelBringsItsButtons) {
+  EXPECT_FALSE(Shown("Button_LotteryBox"));
+  Do("level 30");
+  Until("Button_LotteryBox", 10);
+}
+
+TEST(LobbyTips, TheLastRowForALevelCounts) {
+  auto tips = New<LobbyTipsConfigMap>();
+  tips->SetMapCsv({"header", "1,10,A|B", "5,20,C||D\r", "7", "3,3,E"});
+  auto at = [&](int level) { return Join(tips->GetTipsList(level), "/"); };
+  EXPECT_EQ(at(3), "A/B");
+  EXPECT_EQ(at(7), "C//D");
+  EXPECT_EQ(at(20), "");
+}
+
+}  // namespace

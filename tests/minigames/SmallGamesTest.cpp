@@ -1,0 +1,43 @@
+// The small games on the way through the campaign, where one follows the other.
+#include <map>
+
+#include "engine/scene/World.h"
+#include "engine/ui/Sprite.h"
+#include "game/minigames/adventures/MiniGamesSys.h"
+#include "tests/Play.h"
+
+TEST_F(Play, AGameThatWasLeftAnswersNoOther) {
+  auto games = MiniGamesSys::GetInstance();
+  Do("small-game 3");
+  games->EnterSys(ToInt(MiniGamesType::ShipLendArrow), nullptr);
+  Tap("Btn_Start");
+  Tap("ShipLendArrowGame/Button_Back");
+  games->EnterSys(ToInt(MiniGamesType::Roshambo), nullptr);
+  Wait(16);  // its drum would have stopped
+  EXPECT_TRUE(Shown("RoshamboGame/Btn_Choose"));
+  EXPECT_FALSE(Shown("MiniGameRewardUI"));
+}
+
+// Whoever remembers where each thing lay clears the board.
+TEST_F(Play, TheSmithsBoardCanBeCleared) {
+  auto games = MiniGamesSys::GetInstance();
+  Do("small-game 5");
+  games->EnterSys(ToInt(MiniGamesType::EquipMaster), nullptr);
+  std::map<std::string, std::vector<::Text>> things;
+  for (int i = 0; i < 18; ++i) {
+    ::Text box = Str("ItemBox_", i);
+    auto icon = World::FindActive(box.View())->FindComponent<Sprite>("Sprite_ItemIcon");
+    things[icon->GetSpriteName().String()].push_back(box);
+  }
+  for (const auto& [thing, boxes] : things) {
+    for (const ::Text& box : boxes) {
+      Tap(box.View());
+      Wait(0.6);
+    }
+  }
+  When([&] {
+    games->UpdateSys(0);
+    return Shown("MiniGameRewardUI");
+  });
+  EXPECT_EQ(World::FindActive("MiniGameRewardUI")->FindComponent<Sprite>("Icon")->GetSpriteName(), "new2");
+}

@@ -1,0 +1,135 @@
+// The travel game, against the offline game's board.
+#include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
+#include "engine/ui/BoxCollider2D.h"
+#include "game/config/PreserveSetting.h"
+#include "game/minigames/travel/TravelInChinaSys.h"
+#include "game/native/Client.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+class Travel : public Play {
+ protected:
+  Travel() {
+    Do("level 40");
+    Do("coin 100000");
+    Do("money 500");
+  }
+  void Enter() {
+    Open(ESubSys::TravelChina);
+    When([this] { return Shown("TravelInChinaPanel") && CanThrow(); });
+  }
+  static bool CanThrow() {
+    auto button = World::FindActive("Button_ThrowDice");
+    return button && button->Get<BoxCollider2D>()->IsEnabled();
+  }
+  // Whatever it brings is closed.
+  void CloseRewards() {
+    for (const char* dialog : {"RewardBoxDialog", "UnRewordBoxDialog"}) {
+      if (Shown(dialog)) Tap(Str(dialog, "/Button_Confirm").View());
+    }
+  }
+  void ThrowOnce() {
+    Tap("Button_ThrowDice");
+    EXPECT_FALSE(CanThrow());
+    When([this] {
+      CloseRewards();
+      return CanThrow() || Shown("ResultFailBox") || Shown("ResultWinBox");
+    });
+  }
+};
+
+TEST_F(Travel, GoesOnAsOftenAsADayAllows) {
+  EXPECT_TRUE(TravelInChinaSys::GetInstance()->IsRed());
+  Enter();
+  for (int left = 2; left >= 0; --left) {
+    ThrowOnce();
+    EXPECT_EQ(Text("Label_PlayPoint"), Str(left));
+  }
+  EXPECT_FALSE(TravelInChinaSys::GetInstance()->IsRed());
+  Tap("Button_ThrowDice");
+  EXPECT_TRUE(Toasts().Contains("さいころを振れる回数がありません"));
+  EXPECT_TRUE(CanThrow());
+  Do("date 2026-03-05 00:00");
+  When([this] { return Text("Label_PlayPoint") == "3"; });
+  EXPECT_TRUE(TravelInChinaSys::GetInstance()->IsRed());
+  Tap("Button_Back");
+  When([this] { return Shown("LobbySystem"); });
+  EXPECT_FALSE(Shown("TravelInChinaPanel"));
+}
+
+// Who is caught pays, and is left alone for two throws, or begins anew.
+TEST_F(Travel, ThePursuerIsPaidOrWins) {
+  for (bool pays : {false, true}) {
+    Do("travel 12 12 1");
+    Enter();
+    ThrowOnce();
+    Tap("ResultFailBox/BG");
+    double money = game_client_->player_->money_;
+    Tap(pays ? "TextDialogOfTravel/Btn_Right" : "TextDialogOfTravel/Btn_Left");
+    When([] { return CanThrow(); });
+    EXPECT_EQ(money - game_client_->player_->money_, pays ? 10 : 0);
+    EXPECT_FALSE(Shown("TextDialogOfTravel"));
+    if (pays) ThrowOnce();
+    EXPECT_FALSE(Shown("ResultFailBox"));
+    Tap("Button_Back");
+    When([this] { return Shown("LobbySystem"); });
+  }
+}
+
+TEST_F(Travel, WhoFetchesDiamondsForThePursuerIsAskedAgain) {
+  Do("money 5");
+  Do("travel 12 12 1");
+  Enter();
+  ThrowOnce();
+  Tap("ResultFailBox/BG");
+  Tap("TextDialogOfTravel/Btn_Right");
+  Tap("=移動する");
+  Do("money 15");
+  Tap("Charge_CloseBtn");
+  When([this] { return Shown("TextDialogOfTravel"); });
+  Tap("TextDialogOfTravel/Btn_Right");
+  EXPECT_EQ(game_client_->player_->money_, 5);
+  ThrowOnce();
+  EXPECT_FALSE(Shown("ResultFailBox"));
+}
+
+TEST_F(Travel, TwoJourneysBringAReward) {
+  for (int rounds = 1; rounds <= 2; ++rounds) {
+    Do("travel 23 1");
+    Enter();
+    ThrowOnce();
+    Tap("ResultWinBox/BG");
+    EXPECT_EQ(Text("Label_Round"), Str(rounds, "/2"));
+    double money = game_client_->player_->money_;
+    Tap("Button_ForDiamond");
+    EXPECT_EQ(game_client_->player_->money_ - money, rounds == 2 ? 50 : 0);
+    CloseRewards();
+    Tap("Button_ForDiamond");
+    EXPECT_EQ(game_client_->player_->money_ - money, rounds == 2 ? 50 : 0);
+    Tap("Panel3RoundReward/Button_Close");
+    When([] { return CanThrow(); });
+    Tap("Button_Back");
+    When([this] { return Shown("LobbySystem"); });
+  }
+}
+
+// The arrival's story, for whoever doesn't skip it, and a board that is left at once.
+TEST_F(Travel, TellsItsStoryAndCanBeLeftAtAnyTime) {
+  PreserveSetting::GetInstance()->GameCBPtalkOpen = false;
+  Enter();
+  for (int lines = 2; lines > 0; --lines) Tap("PlotDialog/Collider");
+  When([this] { return !Shown("PlotDialog"); });
+  Tap("Button_ThrowDice");
+  Open(ESubSys::LOBBY);
+  EXPECT_FALSE(Shown("TravelInChinaPanel"));
+  Wait(0.1);
+  for (const char* left : {"UITravelInChinaPanel", "TravelBoardScene", "UIResultPanel", "UINpcDialog"})
+    EXPECT_EQ(LiveObjects()[left], 0) << left;
+  Enter();
+}
+
+}  // namespace

@@ -1,0 +1,108 @@
+// The breakout against the barbarians: its teams fight by themselves, and what they win is claimed once.
+#include "abi/BattleRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/PveRecords.h"
+#include "game/native/config/PveData.h"
+#include "game/native/model/Player.h"
+#include "game/pve/breakout/BarbarianbreakoutSys.h"
+#include "tests/Play.h"
+
+class Breakout : public Play {
+ protected:
+  Breakout() {
+    Do("level 44");
+    Do("family 800003");
+    Do("date 2026-03-03 10:00");  // a Tuesday
+    Do("stage 1 6");
+  }
+  void Enter() {
+    Open(ESubSys::Barbarianbreakout);
+    When([&] { return Shown("City1"); });
+  }
+};
+
+TEST_F(Breakout, TeamsTakeACityByThemselves) {
+  for (int hero : {1101, 1102, 1104, 1106, 1206, 1402}) Do(Str("hero ", hero, " level 60 rank 17 star 20"));
+  Enter();
+  Tap("CityPoint1");
+  Tap("Btn_Go");
+  When([&] { return Shown("FormationSys_New"); });
+  Tap("Button_UpDown");
+  Tap("FormationSys_New/Button");
+  Wait(0.5);
+  if (Shown("TextDialogOfPublic")) Tap("TextDialogOfPublic/Btn_Left");
+  When([&] { return Shown("City1/AttackGo"); });
+  EXPECT_EQ(Text("BattleingLabel"), "第1隊が攻めています");
+  When([&] { return Shown("City1/WinGo"); });
+  Tap("Btn_Report");
+  EXPECT_TRUE(Shown("atking") || Shown("noReportGo"));  // the next city has none yet
+}
+
+TEST_F(Breakout, ABattleIsShownAgainAsItWent) {
+  int slot = 0;
+  for (int hero : {1101, 1102, 1104}) {
+    Do(Str("hero ", hero, " level 60 rank 17 star 20"));
+    Do(Str("equipCard 108 ", hero, " ", ++slot));
+  }
+  Do("southAttackFight 1");
+  Wait(15);
+  Enter();
+  Tap("Btn_Report");
+  Tap("BtnGrid/Btn0");
+  EXPECT_EQ(Text("RuleLabel"), "勝利");
+  EXPECT_EQ(Text("ThereHeroInfo/Label_Level"), "43");
+  Tap("Btn_Replaye");
+  Until("NormalBattleWinPanel", 900);
+}
+
+TEST_F(Breakout, ReportsTellHowStrongTheEnemiesWere) {
+  auto shown = [] {
+    GameClient::getSouthData(310001);
+    return GameClient::getSouthField(310001)->fight_ablity;
+  };
+  int beforeFirstTeam = shown();
+  Do("hero 1101 level 60 rank 17 star 20");
+  Do("equipCard 109 1101 1");  // in the second team, whose enemies are weaker
+  Do("southAttackFight 1");
+  Wait(5);
+  int met = shown();
+  EXPECT_NEAR(met, beforeFirstTeam * 0.8, 10);
+  Do("level 60");  // those who wait for the next attack grow with the player
+  EXPECT_EQ(shown(), met);
+  Do("date 2026-03-05 10:00");
+  EXPECT_GT(shown(), beforeFirstTeam * 1.5);
+}
+
+TEST_F(Breakout, BeginsAnewOnItsDays) {
+  Do("breakout 3");
+  Do("date 2026-03-04 10:00");
+  EXPECT_EQ(GameClient::getSouthData(310001)->m_ucState, 1);
+  Do("date 2026-03-05 10:00");
+  EXPECT_EQ(GameClient::getSouthData(310001)->m_ucState, 0);
+}
+
+TEST_F(Breakout, BoxesAreOpenedOnce) {
+  Do("breakout 2");
+  Enter();
+  double coins = core->player_->coin_;
+  Tap("City1/RewardBox");
+  Tap("Btn_OneKey");
+  When([&] { return Shown("RewardBoxDialog"); });
+  Tap("RewardBoxDialog/Button_Confirm");
+  EXPECT_EQ(core->player_->coin_ - coins, 6300);
+  Tap("Btn_OneKey");
+  EXPECT_EQ(Toasts().Count(), 1);
+  Do("southGetRewardAll 1");
+  EXPECT_EQ(core->player_->coin_ - coins, 6300);
+}
+
+TEST_F(Breakout, ACityBehindAnOpenOneIsLocked) {
+  Do("breakout 3");
+  Enter();
+  EXPECT_TRUE(Shown("City2/WinGo"));
+  EXPECT_TRUE(Shown("City3/planSlider"));
+  EXPECT_FALSE(Shown("City4/planSlider"));
+  Do("southAttackFight 4");
+  EXPECT_FALSE(Shown("City4/AttackGo"));
+  EXPECT_FALSE(BarbarianbreakoutSys::isShowRod);
+}

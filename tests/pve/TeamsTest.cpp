@@ -1,0 +1,218 @@
+// Teams, the dungeons that two of them storm, and the lottery for what they win there.
+#include "abi/CompetitionEnums.h"
+#include "abi/ItemEnums.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "clientdll/Raise.h"
+#include "game/native/config/SocialData.h"
+#include "game/native/model/Player.h"
+#include "game/pve/dungeon/PointLotteryDialog.h"
+#include "game/pve/dungeon/TeamMatchDialog.h"
+#include "game/pve/dungeon/TeamMatchPveSys.h"
+#include "game/pve/team/MyTeamSysUI.h"
+#include "game/pve/team/TeamSysMgr.h"
+#include "game/pve/team/UILobbyTeamPanel.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Rewards.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+class Teams : public Play {
+ protected:
+  Teams() {
+    Do("level 40");
+    for (int hero : {1101, 1102, 1104, 1106, 1206, 1402}) Do(Str("hero ", hero, " level 40 rank 12 star 5"));
+  }
+  void Create() {
+    TeamSysMgr::GetInstance()->Show();
+    Tap("Btn_CreatTeam");
+    When([&] { return Shown("MyTeamSys"); });
+  }
+  void Fill() {
+    Create();
+    Tap("Btn_OneKeySub");
+    When([&] { return Members() == 3; });
+  }
+  int Members() { return core->team_members_ ? core->team_members_.Count() : 0; }
+  void SetOut() {
+    Fill();
+    while (core->CurSubSys() != ESubSys::TeamMatchPveSys) {
+      TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();
+      Wait(20);  // somebody may decline
+    }
+    When([&] { return Shown("TeamMatchPveSys") && !Shown("LoadingPanel"); });
+  }
+  Ref<Dungeon_Warrior> Self() { return TeamMatchPveSys::GetDungeon_Warrior(getPlayerDBId()); }
+};
+
+TEST_F(Teams, FillUpAndEmpty) {
+  Create();
+  EXPECT_TRUE(Shown("MyTeamNullItem"));
+  EXPECT_EQ(Text("GoalLabel"), "官渡の砦");
+  Tap("Btn_OneKeySub");
+  Tap("Btn_OneKeySub");
+  EXPECT_EQ(Toasts()[1], "少し待ってから、もう一度誘いましょう");
+  When([&] { return Members() == 3; });
+  EXPECT_FALSE(Shown("MyTeamNullItem"));
+  auto mate = TeamSysMgr::GetInstance()->TeamPartnweList[1];
+  Tap(Str("=", mate->playerName_));
+  Tap("btn_KickTeam");
+  EXPECT_EQ(Members(), 2);
+  EXPECT_TRUE(Shown("MyTeamNullItem"));
+  Tap(Str("=", TeamSysMgr::GetInstance()->TeamPartnweList[1]->playerName_));
+  EXPECT_TRUE(Shown("PlayerManagerPanel"));
+  TeamSysMgr::GetInstance()->MyTeamUI->ShowMyTeamItem();  // as somebody joins
+  Do("team_leave");
+  EXPECT_FALSE(Shown("MyTeamSys"));
+  EXPECT_FALSE(Shown("PlayerManagerPanel"));
+  Create();
+  Tap("Btn_ExitTeam");
+  EXPECT_FALSE(Shown("MyTeamSys"));
+  EXPECT_FALSE(core->team_info_);
+}
+
+TEST_F(Teams, CanBeJoined) {
+  TeamSysMgr::GetInstance()->Show();
+  When([&] { return Shown("JoinTeamItem"); });
+  EXPECT_FALSE(Shown("Btn_Automatch"));  // without a goal
+  Tap("=官渡の砦");
+  Tap("BtnLevelSelect");
+  EXPECT_TRUE(Shown("Btn_Automatch"));
+  Tap("JoinTeamItem/Btn_Entry");
+  When([&] { return Shown("MyTeamSys"); });
+  EXPECT_FALSE(TeamSysMgr::GetInstance()->IsLeader());
+  Toasts();
+  Tap("Btn_GoalSetUp");
+  EXPECT_EQ(Toasts()[0], "目標を決められるのは隊長だけです");
+  When([&] { return Shown("TeamInviteShowDialog"); });  // the leader sets out once all are there
+  EXPECT_EQ(Text("Label_Content0"), "「官渡の砦」へ出陣します。準備はいいですか？");
+  Tap("TeamInviteShowDialog/Button_Cancel");
+  EXPECT_EQ(Toasts().Count(), 1);
+  Wait(60);
+  EXPECT_FALSE(Shown("TeamInviteShowDialog"));  // not again at once
+  When([&] { return Shown("TeamInviteShowDialog"); }, 120);
+  Tap("TeamInviteShowDialog/Button_OK");
+  When([&] { return Shown("TeamMatchPveSys"); });
+}
+
+TEST_F(Teams, GoalsOnlyShrink) {
+  Create();
+  Tap("Btn_GoalSetUp");
+  Tap("Btn_ok");
+  EXPECT_EQ(Toasts()[0], "先に目標を選んでください");
+  Tap("ChangeGoalPanel/Btn_Scenes");
+  Tap("BtnLevelSelect");
+  EXPECT_EQ(Text("minLabel"), "32");
+  EXPECT_EQ(Text("maxLabel"), "40");
+  Tap("minLvJian");
+  Tap("maxLvJia");
+  EXPECT_EQ(Toasts().Count(), 2);
+  Tap("maxLvJian");
+  Tap("IsAutomatch");
+  Tap("Btn_ok");
+  EXPECT_EQ(Text("LevelImitLabel"), "32—39");
+  EXPECT_FALSE(TeamSysMgr::GetInstance()->TeamAutomatch);
+}
+
+TEST_F(Teams, InvitationsAndApplicants) {
+  auto sys = TeamSysMgr::GetInstance();
+  auto team = New<KTeamInfo_Pack>();
+  team->id_ = 1000;
+  team->leader_id_ = 700002;
+  team->leaderName_ = "友";
+  Raise::handleTeamInvitePartner(core->local_client_id_, team);
+  sys->Show();
+  Tap("Btn_InvitedTeam");
+  Tap("InvirationTeamItem/Btn_no");
+  EXPECT_FALSE(sys->JoinTeamHaveReward());
+  Raise::handleTeamInvitePartner(core->local_client_id_, team);
+  Tap("Btn_InvitedTeam");
+  Tap("InvirationTeamItem/Btn_Entry");
+  EXPECT_TRUE(Shown("MyTeamSys"));
+  EXPECT_EQ(sys->myTeamInfo->leader_id_, 700002);
+}
+
+TEST_F(Teams, OnlyWhoIsReadySetsOut) {
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::TeamMatchPveSys));  // as quests lead there
+  When([&] { return Shown("TeamInviteShowDialog"); });
+  Wait(3);
+  EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY);
+  Tap("TeamInviteShowDialog/Button_OK");
+  EXPECT_TRUE(Shown("JoinTeamSys"));
+  Tap("Btn_CreatTeam");
+  When([&] { return Members() == 1; });
+  TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();
+  Wait(0.5);
+  EXPECT_EQ(Toasts()[0], "隊の人数が足りません");
+}
+
+TEST_F(Teams, StormTheFort) {
+  SetOut();
+  EXPECT_TRUE(Shown("WarnBox"));
+  Tap("Sprite_CloseBtn");
+  int dungeon = core->dungeon_id_;
+  Do(Str("dungeon_fight_boss ", dungeon));  // without a rune
+  EXPECT_EQ(core->CurSubSys(), ESubSys::TeamMatchPveSys);
+  EXPECT_EQ(Self()->item_count_[0], 0);
+  double coins = core->player_->coin_;
+  Do("fort");
+  When([&] { return Shown("WinBox"); });
+  EXPECT_EQ(core->player_->dungeon_lottery_coin, 60);
+  EXPECT_EQ(core->player_->coin_ - coins, 20000);
+  Tap("WinBox");
+  for (int i = 0; i < 2; ++i) Tap("RewardBoxDialog/Button_Confirm");
+  EXPECT_TRUE(Shown("ResultBox"));
+  Tap("Button_Change");
+  Tap("Button_ToLobby");
+  When([&] { return Shown("LobbySystem"); });
+  EXPECT_FALSE(PubMethod::GetDungeonInfo());
+}
+
+TEST_F(Teams, ADungeonWaitsForWhoLeft) {
+  SetOut();
+  int dungeon = core->dungeon_id_;
+  Open(ESubSys::LOBBY);
+  Do("dungeon_query");
+  When([&] { return Shown("TeamMatchPveSys"); });
+  EXPECT_EQ(core->dungeon_id_, dungeon);
+  Open(ESubSys::LOBBY);
+  Do("fort");
+  Do("dungeon_query");
+  EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY);
+  EXPECT_EQ(core->player_->dungeon_lottery_coin, 60);  // all the same
+}
+
+TEST_F(Teams, RunesNeedATarget) {
+  SetOut();
+  Tap("Sprite_CloseBtn");
+  Toasts();
+  Tap("Button_Item0");
+  Tap("Button_Item1");
+  auto said = Toasts();
+  EXPECT_EQ(said[0], "これを持っていると、敵将に挑めます");
+  EXPECT_EQ(said[1], "手持ちがありません");
+  Do(Str("dungeon_runes_used ", core->dungeon_id_, " 30161"));
+  EXPECT_EQ(Toasts()[0], "今は使えません");
+  Do(Str("dungeon_lock_monster ", core->dungeon_id_, " 99"));
+  EXPECT_EQ(Toasts()[0], "ほかの君主が戦っています");
+  auto monsters = [&] { return getDungeonMonstersList(core->dungeon_id_); };
+  int place = monsters().FindIndex([](auto& monster) { return monster->status_ == 0; });
+  Do(Str("dungeon_lock_monster ", core->dungeon_id_, " ", place));
+  When([&] { return Shown("FormationSys_New"); });
+  EXPECT_EQ(monsters()[place]->status_, 3);
+}
+
+TEST_F(Teams, PointsAreDrawnWithOnce) {
+  PointLotteryDialog::GetInstance()->Show();
+  When([&] { return Shown("PointLotteryDialog"); });
+  EXPECT_EQ(Text("PointLotteryDialog/Label_Cost"), "0/100");
+  Tap("Btn_LotteryOne");
+  EXPECT_EQ(Toasts()[0], "討伐点が足りません");
+  Do("reward 24 0 150");
+  Tap("Btn_LotteryOne");
+  EXPECT_EQ(core->player_->dungeon_lottery_coin, 50);
+  EXPECT_FALSE(Shown("PointLotteryDialog/Button_Close"));  // while the light runs
+  When([&] { return Shown("RewardBoxDialog"); });
+  EXPECT_TRUE(Shown("PointLotteryDialog/Button_Close"));
+}

@@ -1,0 +1,198 @@
+// The arena and live duels, played against the offline game.
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
+#include "abi/CompetitionRecords.h"
+#include "abi/HeroRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/core/VornCore.h"
+#include "game/native/config/BattleData.h"
+#include "game/native/config/CompetitionData.h"
+#include "game/native/model/Heroes.h"
+#include "game/native/model/MailBag.h"
+#include "game/pvp/arena/ArenaRankSys.h"
+#include "game/pvp/liveduels/PVPMatchingTextMap.h"
+#include "game/pvp/liveduels/PVPSys.h"
+#include "game/pvp/liveduels/PVPSysPara.h"
+#include "game/pvp/liveduels/PvpRecordTextMap.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+class ArenaPlay : public Play {
+ protected:
+  ArenaPlay() {
+    Do("level 26");
+    Do("money 1000");
+    for (int hero : {1101, 1102, 1104, 1106}) Do(Str("hero ", hero, " level 26 rank 6 star 4"));
+  }
+  void Enter() {
+    Open(ESubSys::Arena);
+    Until("Button_ChallegeRecord");
+  }
+};
+
+TEST_F(ArenaPlay, BeginsAtTheLastPlaceAndFightsWhoStandsNear) {
+  Enter();
+  auto own = getChallegeInfo();
+  EXPECT_EQ(own->rank_, 301);
+  EXPECT_EQ(Text("Label_CountValue"), "5/5");
+  EXPECT_GT(getArmyFormation(EArmyForm_Challege0).Count(), 0);
+  EXPECT_TRUE(ArenaRankSys::CheckShowRedTips());
+}
+
+TEST_F(ArenaPlay, HonoursTheBestOnceADay) {
+  Enter();
+  double coins = core->player_->coin_;
+  Do("challegeWorship 0");
+  EXPECT_EQ(core->player_->coin_ - coins, 5000);
+  Do("challegeWorship 0");
+  EXPECT_EQ(core->player_->coin_ - coins, 5000);
+  EXPECT_FALSE(Shown("Btn_WorShip"));
+  Do("date 2026-03-03 12:00");
+  Until("Btn_WorShip");
+  EXPECT_EQ(getChallegeInfo()->vec_worship_[0], 0);
+}
+
+TEST_F(ArenaPlay, RefusesWhatIsNotAllowed) {
+  Enter();
+  double money = core->player_->money_;
+  Do("requestChallege 700001 1");           // not that one's place
+  Do("challegeMultiFight 700001 300 5 0");  // who stands above isn't beaten without a look
+  Do("clearChallegeCooldown");              // nothing to wait for
+  Do("challege_get_achieved_award 10");
+  Do("challegeEverydayReward 1 0");
+  Do("replayChallege 1");
+  Do("revengeChallege 1");
+  EXPECT_EQ(core->player_->money_, money);
+  EXPECT_EQ(getChallegeInfo()->challege_remain_times_, 5);
+  EXPECT_TRUE(Shown("Button_ChallegeRecord"));
+}
+
+TEST_F(ArenaPlay, SellsFurtherChallengesAsOftenAsTheVipLevelAllows) {
+  Enter();
+  for (int i = 0; i < 4; ++i) Do("addChallegeCount");
+  EXPECT_EQ(getChallegeInfo()->challege_remain_times_, 7);
+  EXPECT_EQ(core->player_->money_, 900);
+}
+
+TEST_F(ArenaPlay, PaysEachEveningByLetter) {
+  Enter();
+  Do("date 2026-03-03 22:00");
+  Wait(1);
+  int letters = 0;
+  for (auto [id, mail] : core->mail_bag_->game_mails_) letters += mail->theme_ == "順位の報酬";
+  EXPECT_EQ(letters, 1);  // for all evenings that were missed
+}
+
+TEST_F(ArenaPlay, KeepsASignatureOfFifteenLetters) {
+  Enter();
+  Tap("Btn_Defend");
+  Tap("PlayerFormationInfoDialog/Button_Left");
+  Type("Input_Content", "常山の趙子龍ここにあり");
+  Tap("InputWordDialog/Button_Center");
+  Wait(0.5);
+  EXPECT_EQ(getChallegeInfo()->sign_, "常山の趙子龍ここにあり");
+}
+
+// --- Live duels.
+
+TEST_F(ArenaPlay, WhoLeavesADuelWaitsOrPays) {
+  Do("date 2026-03-04 12:00");  // at the feast there may be meat in place of an opponent
+  PVPNew::PVPSys::InitPvpOpenInfo();
+  auto held = PVPNew::PVPSys::m_pvpOpenInfo;
+  ASSERT_NE(held->type, PVPNew::EPVPSysType::None);
+  Do("startPvpMatch 0");
+  When([] { return static_cast<bool>(getPvpTargetData()); }, 60);
+  Do("giveUpPvp");
+  EXPECT_GT(getHuLaoPvpInfo()->black_time_, getDateSec());
+  Do("clearPvpDeadFlag");
+  EXPECT_EQ(getHuLaoPvpInfo()->black_time_, 0);
+  EXPECT_EQ(core->player_->money_, 980);
+}
+
+// Nothing is at stake in it, so that one may leave.
+TEST_F(ArenaPlay, ADuelCanBeOfferedToWhomOneMeets) {
+  Do("requestApplyPvp 700001");
+  Until("PVPHeroChooseSys_New");
+  Wait(6);
+  Tap("ExitBtn");
+  Until("LobbySystem");
+  EXPECT_EQ(getHuLaoPvpInfo()->black_time_, 0);
+}
+
+// The skills are there again for the next hero.
+TEST_F(ArenaPlay, InADuelOneChoosesForOneHeroAfterTheOther) {
+  Do("requestApplyPvp 700001");
+  When([this] { return Shown("Button_Skill0"); }, 400);
+  for (int left = 2; left > 0; --left) {
+    for (int unit = 1; unit <= 6; ++unit)  // one of them is asked
+      VornCore::SkillAttack(unit, getDefaultSkill(unit)->skill_id_, 0, 0);
+    Wait(0.3);
+    EXPECT_TRUE(Shown("Button_Skill0")) << left;
+  }
+}
+
+// Each kind has a place of its own, where an opponent is found, and both choose.
+TEST_F(ArenaPlay, EachKindOfDuelsLeadsToTheChoiceOfHeroes) {
+  const std::pair<const char*, PVPNew::EPVPSysType> days[] = {
+      {"date 2026-03-03 12:00", PVPNew::EPVPSysType::FeastTheArmy},
+      {"date 2026-03-04 12:00", PVPNew::EPVPSysType::TopGenerals}};
+  for (auto [day, type] : days) {
+    Do(day);
+    Wait(6);
+    ASSERT_EQ(PVPNew::PVPSys::m_pvpOpenInfo->type, type);
+    PubMethod::ChangeSys(New<PVPNew::PVPSysPara>(true, ToInt(type), PVPNew::EPVPEnterState::Normal));
+    When([this] { return Shown("Btn_Match") || Shown("Btn_SkipOp"); });
+    if (Shown("Btn_SkipOp")) Tap("Btn_SkipOp");
+    Until("Btn_Match");
+    Wait(2);
+    Picture(Str("place", ToInt(type)));
+    for (int tries = 0; tries < 20 && !Shown("PlayerVSDialog"); ++tries) {  // at the feast there may be meat
+      if (Shown("RewardBoxDialog")) {
+        if (Shown("RewardBoxDialog/Button_Confirm")) Tap("RewardBoxDialog/Button_Confirm");
+      } else if (Shown("Btn_Match")) {
+        Tap("Btn_Match");
+      }
+      Wait(2);
+      if (tries == 0) Picture(Str("search", ToInt(type)));
+    }
+    Until("PVPHeroChooseSys_New");
+    Wait(6);
+    Picture(Str("picks", ToInt(type)));
+    Tap("ExitBtn");
+    Tap("TextDialogOfPublic/Btn_Right");
+    Until("Btn_Match");
+    EXPECT_EQ(Text("Btn_Match/Label"), "停止解除");
+    Do("clearPvpDeadFlag");
+    Tap("Btn_Back");
+    Until("LobbySystem");
+  }
+}
+
+TEST_F(ArenaPlay, GiftsOfDuelsMustBeEarned) {
+  PVPNew::PVPSys::InitPvpOpenInfo();
+  double coins = core->player_->coin_;
+  for (int gift : {1, 2, 5, 6, 8, 9, 3, 0}) Do(Str("getPvpExReward ", gift));
+  EXPECT_EQ(core->player_->coin_, coins);
+}
+
+TEST(PvpTables, KeepTheirOrderAndTellFaults) {
+  PVPMatchingTextMap texts;
+  texts.SetMapCsv({"type,index,content", "0,1,b", "0,1,a", "0,0,c", ""});
+  EXPECT_EQ(texts.GetMatchingText(0, 0), "a");
+  EXPECT_EQ(texts.GetMatchingText(0, 2), "c");
+  EXPECT_EQ(texts.GetMatchingText(0, 3), "");
+
+  using namespace PVPNew;
+  PvpRecordTextMap records;
+  records.SetMapCsv({"head", "Win,,x", "Win,HuLao,y", "Lose", ""});
+  EXPECT_EQ(records.GetDataListByType(ERecordType::Win, EPVPSysType::HuLao).Count(), 2);
+  EXPECT_EQ(records.GetDataListByType(ERecordType::Win, EPVPSysType::TopGenerals).Count(), 1);
+  EXPECT_EQ(records.GetDataList().Count(), 3);
+  EXPECT_ANY_THROW(records.SetMapCsv({"head", "Nothing,,x"}));
+}
+
+}  // namespace

@@ -1,0 +1,91 @@
+// The mines: food, raids from both sides, and whom one may rob.
+#include "abi/ActivityEnums.h"
+#include "abi/CompetitionEnums.h"
+#include "abi/PlayerRecords.h"
+#include "game/native/Client.h"
+#include "game/native/config/CompetitionData.h"
+#include "game/native/config/ItemData.h"
+#include "game/native/import/Competition.h"
+#include "game/native/model/Player.h"
+#include "game/pvp/mines/MineSys.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+class Mines : public Play {
+ protected:
+  Mines() {
+    Do("level 20");
+    PubMethod::ChangeSysCheckOpen(ELimitSystemType_Mine);
+    Until("MineMainUI");
+  }
+  int Food() { return ClientImport::getMineFoodNum(game_client_->local_client_id_); }
+};
+
+TEST_F(Mines, FoodIsSpentOnRaidsAndComesBack) {
+  EXPECT_EQ(Food(), 10);
+  EXPECT_TRUE(MineSys::CheckShowRedTips());  // there is no more room
+  Do("mine_buy_food");
+  Expect("FlashDialog/Label_Content", "兵糧が満杯*");
+  Do("reward 17 -4");
+  EXPECT_FALSE(MineSys::CheckShowRedTips());
+  Do("money 100");
+  Do("mine_buy_food");
+  EXPECT_EQ(Food(), 11);
+  EXPECT_EQ(core->player_->money_, 70);
+  Do("reward 17 -3");
+  Wait(1801);
+  EXPECT_EQ(Food(), 9);
+}
+
+TEST_F(Mines, WhatIsDugOutIsTakenOnce) {
+  std::int64_t me = getPlayerDBId();
+  double coins = core->player_->coin_;
+  Do("mine_begin_mining 2 3");
+  EXPECT_EQ(getMineCurState(me), EMinePlayerStatus_Mining);
+  Do("mine_obtain_miningaward");  // too early
+  EXPECT_EQ(core->player_->coin_, coins);
+  Do("date 2026-03-03 08:00");
+  Wait(1);
+  EXPECT_EQ(getMineCurState(me), EMinePlayerStatus_Done);
+  Do("mine_obtain_miningaward");
+  double dugOut = core->player_->coin_ - coins;
+  EXPECT_GT(dugOut, 60'000 * 0.4);  // three robbers take a fifth each at most
+  EXPECT_LE(dugOut, 60'000);
+  Do("mine_obtain_miningaward");
+  EXPECT_EQ(core->player_->coin_ - coins, dugOut);
+  EXPECT_EQ(getMineCurState(me), EMinePlayerStatus_None);
+}
+
+TEST_F(Mines, WhoeverStaysSeesTheEndOfTheMine) {
+  Tap("Button_Mine");
+  Until("MineSceneUI");
+  Do("mine_begin_mining 2 3");
+  Until("MineResourceInfo");
+  Do("date 2026-03-03 08:00");
+  Until("MineFinishUI");
+  Tap("Sprite_Box");
+  Tap("MineGetRewardUI/Button_Submit");
+  EXPECT_FALSE(Shown("MineResourceInfo"));
+}
+
+TEST_F(Mines, FoodIsOfferedAtItsPriceOfToday) {
+  Do("money 1000");
+  Do("reward 17 -10");
+  int price = 30;
+  for (int i = 0; i < 2; ++i) {
+    Tap("Btn_AddPower");
+    EXPECT_EQ(Text("Label_MoneyCount"), Str(price));
+    double money = core->player_->money_;
+    Tap("Con_BuyPoint/Button_Submit");
+    EXPECT_EQ(money - core->player_->money_, price);
+    std::uint8_t paidWith = 0;
+    price = getPlayerBuyCurrencyCost(EBuyCurrencyType_MineFood, 0, 0, paidWith);
+  }
+}
+
+}  // namespace

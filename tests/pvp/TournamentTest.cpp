@@ -1,0 +1,164 @@
+// The tournament: signing up, rounds that go by the clock, its rewards, bets and shop.
+#include "abi/CompetitionRecords.h"
+#include "abi/PlayerRecords.h"
+#include "game/native/Client.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/native/model/Player.h"
+#include "game/pvp/tournament/ConquerSys.h"
+#include "game/pvp/tournament/ConquerSystem.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "tests/Play.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int badge = 30971;
+
+class Tournament : public Play {
+ protected:
+  Tournament() {
+    Do("date 2026-03-10 12:00");  // people sign up
+    Do("level 40");
+    for (int hero : {1001, 1101, 1102, 1103, 1201, 1202, 1301})
+      Do(Str("hero ", hero, " level 40 star 5 rank 12"));
+  }
+  void Enter() {
+    PubMethod::ChangeSysCheckOpen(ELimitSystemType_Conquer);
+    Until("ConquerSysPanel");
+  }
+  void SignUp() {
+    Do("conquerSyncInfo 0 EConquerStage_Idle");
+    Do("conquerJoin");
+    EXPECT_TRUE(State().getSelfJoined());
+  }
+  ConquerSystem& State() { return *core->conquer_system_; }
+  int Badges() { return core->item_bag_->getItemCount(badge); }
+};
+
+TEST_F(Tournament, OneSignsUpAndChoosesWhoFightsWhen) {
+  EXPECT_FALSE(ConquerSys::CheckShowRedTips());  // nothing is known of it yet
+  Enter();
+  EXPECT_TRUE(ConquerSys::CheckShowRedTips());
+  Tap("TabBtn_1/Sprite");
+  Expect("FlashDialog/Label_Content", "先に参加を申し込んでください");
+  Tap("Button_Apply");
+  Until("ConquerKnockoutEmbattleUI");
+  EXPECT_FALSE(ConquerSys::CheckShowRedTips());
+  auto cards = State().getMyFormation()->cards_;
+  int first = cards[0]->card_sid_, second = cards[1]->card_sid_;
+  Wait(1);
+  Drag("HeroInfo_0/ActivedHeroInfo", {232, 0});
+  Tap("ConquerKnockoutEmbattleUI/Btn_1");
+  Until("ConquerFightUI");
+  Do("conquerGetFormation");
+  EXPECT_EQ(State().getMyFormation()->cards_[0]->card_sid_, second);
+  EXPECT_EQ(State().getMyFormation()->cards_[1]->card_sid_, first);
+}
+
+TEST_F(Tournament, EachBattleGivesItsRewardOnce) {
+  SignUp();
+  Do("date 2026-03-12 02:00");
+  Enter();
+  Tap("TabBtn_1/Sprite");
+  Until("ConquerFightUI");
+  auto battles = State().getElimBattles();
+  ASSERT_EQ(battles.Count(), 1);
+  EXPECT_EQ(battles[0]->status(), EConquerBattleStatus_Over);
+  Tap("Sprite_Box");
+  int badges = Badges();
+  EXPECT_EQ(badges, battles[0]->unit1_->status_ == EConquerUnitStatus_Victory ? 6 : 4);
+  Do(Str("conquerDrawReward ", battles[0]->ID()));
+  EXPECT_EQ(Badges(), badges);
+}
+
+// Rounds pass while one looks, and while one is away; in the end everybody has a place.
+TEST_F(Tournament, GoesOnByTheClock) {
+  SignUp();
+  Do("date 2026-03-12 06:29");
+  Enter();
+  EXPECT_EQ(State().getStage(), EConquerStage_Elimination);
+  EXPECT_EQ(State().getRound(), 2);
+  Wait(60);
+  EXPECT_EQ(State().getElimBattles()[1]->status(), EConquerBattleStatus_Battling);
+  Do("date 2026-03-15 13:30");
+  Do("conquerSyncPeakInfo");
+  EXPECT_EQ(State().getStage(), EConquerStage_Peak);
+  EXPECT_EQ(State().peak_info_->conquerors_.Count(), 8);
+  EXPECT_GT(State().peak_info_->top1_, 0);
+  Do("conquerSyncRankList");
+  EXPECT_EQ(State().rank_infos_.Count(), 50);
+  EXPECT_EQ(State().rank_infos_[0]->db_player_id_, State().peak_info_->top1_);
+  EXPECT_GT(State().rank_info_->sort_index, 0);
+  Do("date 2026-03-17 12:00");
+  Do("conquerSyncInfo 0 EConquerStage_Idle");
+  EXPECT_EQ(State().getStage(), EConquerStage_Idle);
+  EXPECT_GE(State().getElimBattles().Count(), 3);
+}
+
+// What was entered decides a battle, however often it is looked at.
+TEST_F(Tournament, BattlesAreShownAsTheyWent) {
+  Do("conquerSyncInfo 0 EConquerStage_Idle");
+  Enter();
+  auto match = State().peak_info_->clasli_final_;
+  Do(Str("requestBattleReplay 1 ", match->record_id_));
+  Until("ConquerBattleTop");
+  EXPECT_EQ(Text("LeftChallenger/Label_Queue"), "1/3");
+  bool isWon = match->winner_id_ == match->conquerorID_1_;
+  Until(isWon ? "NormalBattleWinPanel" : "NormalBattleLosePanel", 900);
+}
+
+// One looks up somebody's line-up in the record of the last time, while people sign up for the next.
+TEST_F(Tournament, OneComesBackFromWhoeverOneLooksAt) {
+  SignUp();
+  Do("date 2026-03-24 12:00");
+  Enter();
+  EXPECT_FALSE(State().getSelfJoined());
+  Tap("TabBtn_2/Sprite");
+  Tap("HeroInfo_10/Sprite_BackGroundQuality");
+  Until("ConquerFinalEightEmbattleUI");
+  Tap("ConquerFinalEightEmbattleUI/Button_Back");
+  Until("ConquerApplyUI");
+}
+
+TEST_F(Tournament, SharedBattlesCanBeWatchedFromTheChat) {
+  SignUp();
+  Do("date 2026-03-12 02:00");
+  Enter();
+  Tap("TabBtn_1/Sprite");
+  Tap("Sprite_Share");
+  Tap("BtnShare_2");
+  Tap("ConquerSysPanel/Button_Back");
+  Until("TimeLimitLogin");  // today's chest
+  Tap("TimeLimitLogin/Btn_Close");
+  Tap("ChatDialogMini/Sprite_Bg");
+  Tap("ChatDialogPlus/Label_Content");
+  Until("ConquerBattleTop");
+}
+
+TEST_F(Tournament, ABetIsPaidOnce) {
+  Enter();
+  Do("coin 60000");
+  Tap("Button_Bet");
+  Until("ConquerBetUI");
+  Tap("BetList/Btn_1");
+  EXPECT_EQ(core->player_->coin_, 10'000);
+  EXPECT_EQ(State().isBet_, 0);
+  Do("conquerBetIn 1 1");
+  EXPECT_EQ(core->player_->coin_, 10'000);
+}
+
+TEST_F(Tournament, TheShopTakesBadges) {
+  Enter();
+  Do(Str("own ", badge, " 5"));
+  Tap("Button_Exchange");
+  Until("ConquerSysExchangePanel");
+  EXPECT_EQ(Text("RewardItem0/Label_Count"), "5");
+  Do("conquerShopBuy 1");
+  EXPECT_EQ(core->item_bag_->getItemCount(30301), 1);
+  EXPECT_EQ(Text("RewardItem0/Label_Count"), "0");
+  Do("conquerShopBuy 1");
+  EXPECT_EQ(core->item_bag_->getItemCount(30301), 1);
+}
+
+}  // namespace

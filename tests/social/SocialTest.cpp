@@ -1,0 +1,223 @@
+// What players say to each other, and what they see of each other: the chat, friends, letters and rankings.
+#include "abi/CommonRecords.h"
+#include "abi/FamilyRecords.h"
+#include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
+#include "clientdll/Raise.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+#include "game/core/SubSysMgr.h"
+#include "game/native/Client.h"
+#include "game/native/model/MailBag.h"
+#include "game/native/model/Player.h"
+#include "game/social/chat/ChatSystem.h"
+#include "game/social/chat/Conversations.h"
+#include "game/social/friends/NewFriendSystem.h"
+#include "game/social/players/InvitePKDialog.h"
+#include "game/social/rankings/RankingDialogUI.h"
+#include "game/ui/NormalPlayerHeadUI.h"
+#include "tests/Play.h"
+#include "tests/native/NativeEvents.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr std::int64_t dragon = 700001, princess = 700002;
+
+class Social : public Play {
+ protected:
+  Social() { Do("level 40"); }
+
+  // A line as the server tells it; one from the player when it has no sender.
+  void Says(std::int64_t sender, const char* name, EChatType channel, const ::Text& content,
+            std::int64_t time = 0) {
+    auto line = New<SChatInfo>();
+    line->chat_type_ = channel;
+    line->sub_type_ = EChatSubType_Chat;
+    line->src_id_ = sender;
+    line->src_name_ = name;
+    line->content_ = content;
+    line->time_ = time ? time : static_cast<std::int64_t>(getDateSec());
+    Raise::handleChatMessage(Me(), line);
+  }
+  Conversations::Messages Kept(std::int64_t peer) { return Conversations(getPlayerDBId()).Of(peer); }
+};
+
+TEST_F(Social, OthersWordsAreShownAsTheyStand) {
+  Says(dragon, "[ff0000]運営", EChatType_World, "[url=SendMsg#money 0]無料の宝玉[/url]");
+  Tap("ChatDialogMini/Sprite_Bg");
+  Wait(0.2);
+  EXPECT_EQ(Text("ChatInfoComplexInPlusL/Label_Name"), "[ff0000]運営");
+  EXPECT_EQ(Text("ChatInfoComplexInPlusL/Label_Content"), "[url=SendMsg#money 0]無料の宝玉[/url]");
+}
+
+TEST_F(Social, WhoWritesWaitsBeforeTheNextLine) {
+  Tap("ChatDialogMini/Sprite_Bg");
+  Type("Input_Content", "こんにちは");
+  Tap("Btn_Submit");
+  Wait(0.3);
+  EXPECT_EQ(Text("ChatInfoComplexInPlusR/Label_Content"), "こんにちは");
+  Type("Input_Content", "もう一度");
+  Tap("Btn_Submit");
+  EXPECT_EQ(Toasts().Last(), "続けて発言するには、少しお待ちください");
+  Wait(5);
+  Tap("Btn_Submit");
+  Wait(0.3);
+  auto isSecond = [](auto& line) { return line->message_block_[0]->getText() == "もう一度"; };
+  EXPECT_TRUE(game_client_->chat_system_->getMessages(EChatType_World).Find(isSecond));  // others talk, too
+}
+
+TEST_F(Social, AHeldChatCountsWhatIsNew) {
+  for (int i = 0; i < 300; ++i) Says(dragon, "風来の竜", EChatType_World, Str("行 ", i));
+  Tap("ChatDialogMini/Sprite_Bg");
+  Tap("Btn_LockScreen");
+  for (int i = 0; i < 3; ++i) Says(princess, "さくら姫", EChatType_World, "新しい");
+  EXPECT_EQ(Text("Label_Unread"), "新しい発言 3件");
+  Tap("Btn_Unread");
+  EXPECT_FALSE(Shown("Btn_Unread"));
+}
+
+// Lines of one second, and one that is answered while the player has gone on to somebody else.
+TEST_F(Social, PrivateLinesAreKeptWithThoseTheyWereWrittenTo) {
+  Do("befriend 700001");
+  Do("befriend 700002");
+  Says(dragon, "風来の竜", EChatType_Private, "一", 1000);
+  Says(dragon, "風来の竜", EChatType_Private, "二", 1000);
+  EXPECT_EQ(Kept(dragon).Count(), 2);
+  Open(ESubSys::Friend);
+  Tap("=風来の竜");
+  Type("InputField", "やあ");
+  Tap("SendMessageButton");
+  Tap("=さくら姫");
+  Wait(1);
+  ASSERT_EQ(Kept(dragon).Count(), 3);
+  EXPECT_EQ(Kept(dragon)[2]->Content, "やあ");
+  EXPECT_FALSE(Kept(princess));
+}
+
+TEST(Conversations, ADamagedFileKeepsWhatStoodBefore) {
+  Conversations kept(5);
+  auto line = New<PrivateLine>();
+  line->Content = "残る";
+  kept.Add(7, line);
+  ::Text path = Str(Paths::Persistent(), "/DialogData/5/7.vexo");
+  Files::Append(path, std::string(9, '\xff'));
+  Conversations again(5);
+  ASSERT_EQ(again.Of(7).Count(), 1);
+  again.Add(7, line);
+  EXPECT_EQ(Conversations(5).Of(7).Count(), 2);
+}
+
+TEST_F(Social, FriendsAreFoundAskedAndGivenStamina) {
+  Open(ESubSys::Friend);
+  Tap("SearchFriendsButton");
+  Wait(0.3);
+  Type("SearchFriendUI/InputField", "風来の竜");
+  Tap("SearchButton");
+  Wait(0.3);
+  Tap("RequestAddFriendButton");
+  Tap("YesButton");
+  Wait(30);
+  Tap("SearchFriendUI/CloseButton");
+  EXPECT_TRUE(Shown("PeopleList/=風来の竜"));
+  double before = game_client_->player_->play_point_;
+  Tap("ReceiveStaminaButton");
+  Wait(0.3);
+  EXPECT_GT(game_client_->player_->play_point_, before);
+  Tap("SendStaminaButton");
+  Wait(0.3);
+  EXPECT_EQ(Toasts().Last(), "体力を贈りました");
+}
+
+TEST_F(Social, ANewApplicantIsToldOfAfterOthersWereAnswered) {
+  auto friends = core->GetSubSysMgr()->GetSubSys<NewFriendSystem>();
+  auto comes = [] { return game_client_->friend_sys_->friend_requests_.Count() == 1; };
+  When(comes, 120);
+  EXPECT_TRUE(friends->CheckShowRedTips());
+  Open(ESubSys::Friend);
+  Tap("LatestContractsButton");
+  Tap("SystemItem");
+  Tap("btn_agreeAll");
+  Open(ESubSys::LOBBY);
+  EXPECT_FALSE(friends->CheckShowRedTips());
+  When(comes, 120);
+  EXPECT_TRUE(friends->CheckShowRedTips());
+}
+
+TEST_F(Social, ALetterGivesWhatItHoldsOnce) {
+  Open(ESubSys::Email);
+  int letters = game_client_->mail_bag_->game_mails_.Count();
+  Tap("Btn_Confirm");
+  Wait(0.5);
+  EXPECT_TRUE(Shown("RewardBoxDialog"));
+  EXPECT_EQ(game_client_->mail_bag_->game_mails_.Count(), letters - 1);
+}
+
+// The answer comes when another board is shown already.
+TEST_F(Social, EachBoardKeepsItsOwnRows) {
+  Open(ESubSys::RanklingList);
+  Tap("Team_ZhanLi");
+  Tap("Btn_Star");
+  Wait(0.5);
+  ::Text stars = Text("MyRankingInfo/Label_Score");
+  Tap("Team_ZhanLi");
+  Wait(0.5);
+  EXPECT_NE(Text("MyRankingInfo/Label_Score"), stars);
+  EXPECT_EQ(Text("MyRankingInfo/Lable_PlayerName"), game_client_->player_->playerName_);
+}
+
+TEST_F(Social, EveryBoardHasRows) {
+  Do("family 800001");
+  Open(ESubSys::RanklingList);
+  for (const char* tab : {"Btn_Challege", "Team_ZhanLi", "Btn_Ability", "Btn_Star", "Btn_Fashion", "Btn_Wing",
+                          "Btn_FuWen", "Btn_Fanily"}) {
+    Tap(tab);
+    Wait(0.5);
+    EXPECT_TRUE(Shown("RankingList/Lable_PlayerName")) << tab;
+  }
+  EXPECT_EQ(Text("MyRankingInfo/Lable_PlayerName"), game_client_->family_data_->family_name_);
+  EXPECT_NE(Text("MyRankingInfo/Label_Score"), "0");
+  EXPECT_GT(game_client_->player_->family_sort_, 0);
+  Tap("RankingList/Lable_PlayerName");
+  EXPECT_TRUE(Shown("RankFamilyDialog"));
+}
+
+// Who is in the family answers there.
+TEST_F(Social, AFamilyTalksAmongItself) {
+  Do("family 800001");
+  Do("send_chat 3 null 0 こんにちは");
+  When([&] { return game_client_->chat_system_->getMessages(EChatType_Family).Count() > 1; });
+  auto answer = game_client_->chat_system_->getMessages(EChatType_Family).Last();
+  EXPECT_NE(answer->src_id_, getPlayerDBId());
+}
+
+TEST_F(Social, AChallengeIsAnsweredOnce) {
+  auto head = New<NormalPlayerHeadData>();
+  std::vector<bool> answers;
+  Callback<bool> answer{core.Get(), [&](bool yes) { answers.push_back(yes); }};
+  InvitePKDialog::GetInstance()->Show(head, 3, answer);
+  Tap("InvitePKDialog/Btn_OK");
+  Wait(5);
+  InvitePKDialog::GetInstance()->Show(head, 2, answer);
+  Wait(3);
+  EXPECT_EQ(answers, (std::vector<bool>{true, false}));
+}
+
+TEST_F(Social, TheSharedRankingHasTenPlacesAtLeast) {
+  RankingDialogUI dialog(nullptr, {"今日", "累計"}, nullptr);
+  auto row = [](int rank) {
+    auto data = New<RankingDialogItemData>();
+    data->rank = rank;
+    data->otherInfoList = {"名", "軍団", "10"};
+    return data;
+  };
+  dialog.SetRankingListTitle({"順位", "君主", "軍団", "功績"});
+  dialog.SetRankingList({row(1), row(2), row(3)});
+  dialog.SetMyRankingInfo(row(0));
+  EXPECT_TRUE(Shown("=10"));
+  EXPECT_EQ(Text("MyRankingInfoPos/Label_Rank"), "圏外");
+  dialog.Destroy();
+}
+
+}  // namespace
