@@ -1,5 +1,5 @@
-// Activities that only change how other features behave while they run: the mine, the farm, the god card of
-// the day, the roulette. Each may bring a number or a text.
+// CommonActivityMgr: activities that only change how other features behave while they run: the mine, the
+// farm, the god card of the day, the roulette. Each may bring a number or a text.
 #pragma once
 
 #include "abi/ActivityEnums.h"

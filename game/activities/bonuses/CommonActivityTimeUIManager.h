@@ -1,4 +1,4 @@
-// CommonActivityTimeUIManager: the welfare pages of the days on which the mine or the farm brings more.
+// The welfare pages of the days on which the mine or the farm brings more.
 #pragma once
 
 #include "game/activities/hub/NoticePage.h"

@@ -1,4 +1,4 @@
-// EnhancePromotionMgr: the welfare page of days on which growing heroes pays.
+// The welfare page of days on which growing heroes pays.
 #pragma once
 
 #include "game/activities/hub/NoticePage.h"

@@ -1,4 +1,4 @@
-// RewardDoubleSysManager: the welfare page of days on which enemies leave twice as much: what, and where. The
+// The welfare page of days on which enemies leave twice as much: what, and where. The
 // server names a row of the client's table.
 #pragma once
 

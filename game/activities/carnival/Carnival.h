@@ -1,4 +1,4 @@
-// Carnival: some days of tasks, each day's on a tab of its own. Tasks bring points as well, and these open
+// Some days of tasks, each day's on a tab of its own. Tasks bring points as well, and these open
 // the rewards of one goal for all days. Two of them use it: that of a player's first week, and that of a
 // holiday.
 //

@@ -1,4 +1,4 @@
-// The carnival of a player's first days.
+// CarnivalSysManager: the carnival of a player's first days.
 #pragma once
 
 #include "game/activities/carnival/Carnival.h"

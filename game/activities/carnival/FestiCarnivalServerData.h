@@ -1,4 +1,4 @@
-// A task of the holiday carnival, as the server tells of it.
+// FestiCarnivalServerData: a task of the holiday carnival, as the server tells of it.
 #pragma once
 
 #include "game/activities/carnival/CarnivalServerData.h"

@@ -1,4 +1,5 @@
-// The carnival of a holiday. The server says which of all its tasks belong to the present one.
+// FestiCarnivalSysManager: the carnival of a holiday. The server says which of all its tasks belong to the
+// present one.
 #pragma once
 
 #include "game/activities/carnival/Carnival.h"

@@ -1,4 +1,4 @@
-// One chest on a bar of progress.
+// ChestItemData: one chest on a bar of progress.
 #pragma once
 
 #include "engine/base/List.h"

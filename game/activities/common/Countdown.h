@@ -1,4 +1,4 @@
-// How long something still lasts, and how screens tell it.
+// Countdown: how long something still lasts, and how screens tell it.
 //
 //   m_timeLeft.Start(seconds);                                       when the server says so
 //   if (m_second.Passes()) ShowTimeLeft(m_root, "Label_EndTime", m_timeLeft.Left());           with each

@@ -1,4 +1,5 @@
-// A picture that changes with events: a downloaded file of that name wins over the one that the client has.
+// EventPicture: a picture that changes with events: a downloaded file of that name wins over the one that the
+// client has.
 #pragma once
 
 #include "engine/scene/GameObject.h"

@@ -1,4 +1,4 @@
-// What the server lists as running now.
+// RunningActivity: what the server lists as running now.
 #pragma once
 
 #include "abi/ActivityEnums.h"

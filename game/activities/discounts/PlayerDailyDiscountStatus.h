@@ -1,4 +1,4 @@
-// What the player may still buy today of the daily discounts.
+// PlayerDailyDiscountStatus: what the player may still buy today of the daily discounts.
 #pragma once
 
 #include "engine/base/Ref.h"

@@ -1,4 +1,4 @@
-// ZedideruDuvadSysUI: the welfare page that tells when the shops have lower prices.
+// The welfare page that tells when the shops have lower prices.
 #pragma once
 
 #include "game/activities/hub/NoticePage.h"

@@ -1,4 +1,4 @@
-// ResourceExchangeSysManager: the welfare page on which goods are exchanged for others, each a few times.
+// The welfare page on which goods are exchanged for others, each a few times.
 #pragma once
 
 #include "game/activities/common/Countdown.h"

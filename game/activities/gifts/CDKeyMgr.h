@@ -1,4 +1,4 @@
-// CDKeyMgr: redeems gift codes, and tells what the server says to them.
+// Redeems gift codes, and tells what the server says to them.
 #pragma once
 
 #include "abi/ActivityEnums.h"

@@ -1,4 +1,4 @@
-// The box of the settings into which a gift code is typed. The system sends it.
+// ExchangeInfoUI: the box of the settings into which a gift code is typed. The system sends it.
 #pragma once
 
 #include "engine/scene/GameObject.h"

@@ -1,4 +1,4 @@
-// CostReturnManager: the welfare page of rewards for spending much at once, each a few times.
+// The welfare page of rewards for spending much at once, each a few times.
 #pragma once
 
 #include "game/activities/hub/GoalPage.h"

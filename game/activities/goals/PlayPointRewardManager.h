@@ -1,4 +1,4 @@
-// PlayPointRewardManager: the welfare page of rewards for the stamina that was spent.
+// The welfare page of rewards for the stamina that was spent.
 #pragma once
 
 #include "game/activities/hub/GoalPage.h"

@@ -1,4 +1,4 @@
-// SpurtRewardManager: the welfare page of the spurt: goals for growing strong in a newcomer's second week.
+// The welfare page of the spurt: goals for growing strong in a newcomer's second week.
 #pragma once
 
 #include "game/activities/hub/GoalPage.h"

@@ -1,4 +1,4 @@
-// VipDayManager: the welfare page of gifts for VIP levels, on one day.
+// The welfare page of gifts for VIP levels, on one day.
 #pragma once
 
 #include "game/activities/hub/GoalPage.h"

@@ -1,4 +1,4 @@
-// How far the player is with one entry of an activity.
+// ActivityMixServerData: how far the player is with one entry of an activity.
 #pragma once
 
 #include "engine/base/Enum.h"

@@ -1,4 +1,4 @@
-// ActivityShowSysManager: a welfare page that is no more than a picture.
+// A welfare page that is no more than a picture.
 #pragma once
 
 #include "game/activities/hub/WelfarePage.h"

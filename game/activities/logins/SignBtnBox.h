@@ -1,4 +1,4 @@
-// A button that signs up once.
+// SignBtnBox: a button that signs up once.
 #pragma once
 
 #include "engine/ui/BoxCollider2D.h"

@@ -1,4 +1,4 @@
-// SignSys: the welfare page of the month's daily sign-in. Each day gives the next reward of the month, and a
+// The welfare page of the month's daily sign-in. Each day gives the next reward of the month, and a
 // multiple of it from a VIP level on.
 #pragma once
 

@@ -1,4 +1,4 @@
-// ChestSysMgr: the welfare page of the senior chest, which can be opened a few times while it is there. The
+// The welfare page of the senior chest, which can be opened a few times while it is there. The
 // page shows what may be in it.
 #pragma once
 

@@ -1,4 +1,5 @@
-// Buying together: the more players buy a bundle, the cheaper it gets. Its screen lies over the lobby.
+// GrouponSysMrg: buying together: the more players buy a bundle, the cheaper it gets. Its screen lies over
+// the lobby.
 #pragma once
 
 #include "engine/base/List.h"

@@ -1,4 +1,4 @@
-// The lucky cat: for diamonds it gives back more or less of them, a few times.
+// LuckyCatSys: the lucky cat: for diamonds it gives back more or less of them, a few times.
 #pragma once
 
 #include "game/core/SubSysBase.h"

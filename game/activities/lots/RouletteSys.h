@@ -1,4 +1,4 @@
-// The roulette: so much has to be recharged for each spin. Its screen lies over the lobby.
+// RouletteSys: the roulette: so much has to be recharged for each spin. Its screen lies over the lobby.
 #pragma once
 
 #include "engine/base/List.h"

@@ -1,5 +1,5 @@
-// Prayer lots: points buy a number of five digits, of which those that equal the lucky one bring a reward.
-// The highest numbers are ranked. Its screen lies over the lobby.
+// SortitionSys: prayer lots: points buy a number of five digits, of which those that equal the lucky one
+// bring a reward. The highest numbers are ranked. Its screen lies over the lobby.
 #pragma once
 
 #include "engine/base/Enum.h"

@@ -1,4 +1,4 @@
-// The request for drawing lots.
+// SortitionSysPara: the request for drawing lots.
 #pragma once
 
 #include "game/core/ChangeSysPara.h"

@@ -1,4 +1,4 @@
-// TimeGodUI: the screen of the great heroes: one of them as it stands, what draws cost, the chests that
+// The screen of the great heroes: one of them as it stands, what draws cost, the chests that
 // points open, who has most of these, and what places bring.
 #pragma once
 

@@ -1,4 +1,4 @@
-// DailyTaskSysUI: the screen of the quests.
+// The screen of the quests.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// ActivityMonthcardSysManager: the welfare page of the two month cards. One is taken in the recharge store;
+// The welfare page of the two month cards. One is taken in the recharge store;
 // as long as it runs, its diamonds are fetched here each day.
 #pragma once
 

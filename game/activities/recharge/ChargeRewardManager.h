@@ -1,4 +1,4 @@
-// ChargeRewardManager: the welfare page of goals that are reached by recharging.
+// The welfare page of goals that are reached by recharging.
 #pragma once
 
 #include "game/activities/hub/GoalPage.h"

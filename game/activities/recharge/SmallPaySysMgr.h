@@ -1,4 +1,4 @@
-// SmallPaySysMgr: the welfare page of small recharges. Each of five days with one has its reward, and there
+// The welfare page of small recharges. Each of five days with one has its reward, and there
 // is one more for all of them.
 #pragma once
 

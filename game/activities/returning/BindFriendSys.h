@@ -1,4 +1,4 @@
-// BindFriendSys: a bond with one friend from the messenger, who is found by a code.
+// A bond with one friend from the messenger, who is found by a code.
 #pragma once
 
 #include "game/core/ServerListener.h"

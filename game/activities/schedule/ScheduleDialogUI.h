@@ -1,4 +1,4 @@
-// ScheduleDialogUI: the screen of the schedule: the quests of a tab, and a bar of the day's activity points
+// The screen of the schedule: the quests of a tab, and a bar of the day's activity points
 // with its chests.
 #pragma once
 

@@ -1,4 +1,4 @@
-// TaskDetailPanelUI: all about one quest of the schedule.
+// All about one quest of the schedule.
 #pragma once
 
 #include "game/activities/common/RewardIcons.h"

@@ -1,4 +1,4 @@
-// The artifact on a figure of the player: it takes the place of the profession's own weapons.
+// Artifact: the artifact on a figure of the player: it takes the place of the profession's own weapons.
 #pragma once
 
 #include "engine/scene/GameObject.h"

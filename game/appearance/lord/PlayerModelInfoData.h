@@ -1,4 +1,4 @@
-// Which model shows a player or hero, and what it wears.
+// PlayerModelInfoData: which model shows a player or hero, and what it wears.
 #pragma once
 
 #include "engine/base/List.h"

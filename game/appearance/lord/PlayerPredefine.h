@@ -1,4 +1,4 @@
-// The pages of the lord's screen, and the systems that unlock them.
+// PlayerPredefine: the pages of the lord's screen, and the systems that unlock them.
 #pragma once
 
 #include "abi/ActivityEnums.h"

@@ -1,5 +1,5 @@
-// The lord's own figure before a camera of its own, for the pages of his screen: it is turned, tries clothes
-// on, and shows off.
+// PlayerSysCharacter: the lord's own figure before a camera of its own, for the pages of his screen: it is
+// turned, tries clothes on, and shows off.
 #pragma once
 
 #include "abi/AppearanceEnums.h"

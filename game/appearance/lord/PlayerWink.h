@@ -1,4 +1,5 @@
-// Lets the face of a model blink: the picture of its face is changed for the one with closed eyes.
+// PlayerWink: lets the face of a model blink: the picture of its face is changed for the one with closed
+// eyes.
 #pragma once
 
 #include "engine/scene/Component.h"

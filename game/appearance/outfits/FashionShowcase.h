@@ -1,4 +1,5 @@
-// Presents an outfit that was just made: its hero wears it, and says something. A touch closes it.
+// FashionShowcase: presents an outfit that was just made: its hero wears it, and says something. A touch
+// closes it.
 #pragma once
 
 #include "engine/scene/GameObject.h"

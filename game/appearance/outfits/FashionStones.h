@@ -1,5 +1,5 @@
-// The stones that clothes and outfits take. Each is made of lower ones, or of fragments, in a dialog that any
-// screen of them opens:
+// FashionStones: the stones that clothes and outfits take. Each is made of lower ones, or of fragments, in a
+// dialog that any screen of them opens:
 //
 //   m_stones = New<FashionStones>(m_root, Callback<>{this, &FashionSysUI::RefreshBottom});
 //   if (!m_stones->Offer(stone, missing)) PublicDialogSys::GetInstance()->ShowGetPathDialog(stone);

@@ -1,4 +1,4 @@
-// A property with what is gained of it.
+// PlayerStarPropertyItem: a property with what is gained of it.
 #pragma once
 
 #include "game/ui/UIBase.h"

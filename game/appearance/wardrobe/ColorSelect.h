@@ -1,4 +1,4 @@
-// ColorSelect: picks a colour from the picture on its object, at the marker that is its first child. A press
+// Picks a colour from the picture on its object, at the marker that is its first child. A press
 // or a drag brings the marker there.
 #pragma once
 

@@ -1,4 +1,5 @@
-// The lists of the wardrobe, for clothes and for wings: made anew from the bags whenever they are asked for.
+// FashionDataMgr: the lists of the wardrobe, for clothes and for wings: made anew from the bags whenever they
+// are asked for.
 #pragma once
 
 #include "game/appearance/wardrobe/FashionItemData.h"

@@ -1,5 +1,5 @@
-// Clothes or wings as the wardrobe shows them: owned ones, offers of the shop, or a mere row. All texts are
-// ready; whoever changes a garment makes its record anew.
+// FashionItemData: clothes or wings as the wardrobe shows them: owned ones, offers of the shop, or a mere
+// row. All texts are ready; whoever changes a garment makes its record anew.
 #pragma once
 
 #include "abi/AppearanceEnums.h"

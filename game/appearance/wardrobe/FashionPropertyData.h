@@ -1,4 +1,4 @@
-// What the player's fashion screen shows of one property, and what its rows tell it.
+// FashionPropertyData: what the player's fashion screen shows of one property, and what its rows tell it.
 #pragma once
 
 #include "engine/base/Ref.h"

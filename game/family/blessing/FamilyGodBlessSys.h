@@ -1,5 +1,5 @@
-// The family's blessing: on some days the god's statue stands in the hall. Members wash, mend and gild it,
-// and fight those who threaten it; chests around it are for who has helped.
+// FamilyGodBlessSys: the family's blessing: on some days the god's statue stands in the hall. Members wash,
+// mend and gild it, and fight those who threaten it; chests around it are for who has helped.
 #pragma once
 
 #include "game/family/hall/FamilyHallEvent.h"

@@ -1,4 +1,5 @@
-// What the pages of the family's buildings show, and whether the player may raise one of them now.
+// FamilyBulidMgrData: what the pages of the family's buildings show, and whether the player may raise one of
+// them now.
 #pragma once
 
 #include "abi/FamilyEnums.h"

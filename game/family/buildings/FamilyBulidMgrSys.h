@@ -1,5 +1,5 @@
-// The family's buildings: a page of its hall on which they are shown and raised. It knows also without its
-// screen whether one of them could be raised now.
+// FamilyBulidMgrSys: the family's buildings: a page of its hall on which they are shown and raised. It knows
+// also without its screen whether one of them could be raised now.
 #pragma once
 
 #include "game/core/ServerListener.h"

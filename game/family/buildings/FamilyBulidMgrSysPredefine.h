@@ -1,4 +1,4 @@
-// How the letters on a button tell whether it can be touched.
+// FamilyBulidMgrSysPredefine: how the letters on a button tell whether it can be touched.
 #pragma once
 
 #include "engine/base/Math.h"

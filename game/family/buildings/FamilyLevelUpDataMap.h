@@ -1,4 +1,5 @@
-// The table "FamilyLevelUpDataConfig": the family's buildings, and at which family level each opens.
+// FamilyLevelUpDataMap: the table "FamilyLevelUpDataConfig": the family's buildings, and at which family
+// level each opens.
 #pragma once
 
 #include "game/config/LocalDataMapBase.h"

@@ -1,5 +1,5 @@
-// The families' war over the towns of a map: they declare it, set teams for their towns, and see them fight.
-// The server decides everything; here is what the player does and what comes of it.
+// FamilyBigWarSys: the families' war over the towns of a map: they declare it, set teams for their towns, and
+// see them fight. The server decides everything; here is what the player does and what comes of it.
 //
 // While it is entered it owns the map, its screens and what hears of the server. The war across servers is
 // the same system with a map, commands and some screens of its own.

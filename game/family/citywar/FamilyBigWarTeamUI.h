@@ -1,5 +1,5 @@
-// The towns of the family city war, as tabs on the line-up screen. Each town has a line-up of its own;
-// leaving its tab keeps what the player chose there.
+// FamilyBigWarTeamUI: the towns of the family city war, as tabs on the line-up screen. Each town has a
+// line-up of its own; leaving its tab keeps what the player chose there.
 #pragma once
 
 #include "game/battle/formation/FormationLogic.h"

@@ -1,4 +1,4 @@
-// The words of the families' city war.
+// FamilyBigWarTypes: the words of the families' city war.
 #pragma once
 
 #include "engine/base/Enum.h"

@@ -1,4 +1,5 @@
-// The table "FamilyGiftDataMap": what the family offers, as the rows of two of the hall's pages.
+// FamilyGiftDataMap: the table "FamilyGiftDataMap": what the family offers, as the rows of two of the hall's
+// pages.
 #pragma once
 
 #include "game/config/LocalDataMapBase.h"

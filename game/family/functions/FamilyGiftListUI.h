@@ -1,4 +1,5 @@
-// Two pages of the hall: what the family gives its members, and what they do together. Each row leads there.
+// FamilyGiftListUI: two pages of the hall: what the family gives its members, and what they do together. Each
+// row leads there.
 #pragma once
 
 #include "game/family/functions/FamilyGiftDataMap.h"

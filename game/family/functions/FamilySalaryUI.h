@@ -1,4 +1,4 @@
-// What the family pays its members: a small window in which they take it.
+// FamilySalaryUI: what the family pays its members: a small window in which they take it.
 #pragma once
 
 #include "game/ui/UIBase.h"

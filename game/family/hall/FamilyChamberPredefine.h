@@ -1,4 +1,4 @@
-// How free text travels in the family's commands, whose words are parted by blanks.
+// FamilyChamberPredefine: how free text travels in the family's commands, whose words are parted by blanks.
 #pragma once
 
 #include "engine/base/Text.h"

@@ -1,5 +1,6 @@
-// Hears of the family wherever the player is: leads a member out who was sent away, opens the prayer, and
-// knows whether something waits in the hall. It exists from the first entry into the lobby on.
+// FamilyExpelHandleMgr: hears of the family wherever the player is: leads a member out who was sent away,
+// opens the prayer, and knows whether something waits in the hall. It exists from the first entry into the
+// lobby on.
 #pragma once
 
 #include "game/core/ServerListener.h"

@@ -1,5 +1,5 @@
-// An event that is held in the family hall from time to time, while the player is there: it asks every few
-// seconds whether it has begun, enters it, and then whether it is over.
+// FamilyHallEvent: an event that is held in the family hall from time to time, while the player is there: it
+// asks every few seconds whether it has begun, enters it, and then whether it is over.
 #pragma once
 
 #include "game/core/ServerListener.h"

@@ -1,5 +1,5 @@
-// Invites other players into the family and asks to join theirs, from the card that shows a player; and asks
-// the player who is invited.
+// FamilyRoleHandleMgr: invites other players into the family and asks to join theirs, from the card that
+// shows a player; and asks the player who is invited.
 #pragma once
 
 #include "game/core/ServerListener.h"

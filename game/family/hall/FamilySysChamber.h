@@ -1,5 +1,5 @@
-// The hall of the player's family: what its screens show, whatever a member can do there, and its red tip in
-// the lobby. It knows the family also while its screens are closed.
+// FamilySysChamber: the hall of the player's family: what its screens show, whatever a member can do there,
+// and its red tip in the lobby. It knows the family also while its screens are closed.
 #pragma once
 
 #include "abi/ItemEnums.h"

@@ -1,5 +1,5 @@
-// The hall's screen: the family and who is there, its members, applications, log and board, what can be done
-// with a member, and the dialogs that change the family.
+// FamilySysChamberUI: the hall's screen: the family and who is there, its members, applications, log and
+// board, what can be done with a member, and the dialogs that change the family.
 #pragma once
 
 #include "game/family/hall/FamilyMemberData.h"

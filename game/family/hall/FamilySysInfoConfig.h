@@ -1,4 +1,5 @@
-// The table "FamilySysInfoConfig": the people of the family hall and what each of them offers.
+// FamilySysInfoConfig: the table "FamilySysInfoConfig": the people of the family hall and what each of them
+// offers.
 #pragma once
 
 #include "game/config/LocalDataMapBase.h"

@@ -1,5 +1,5 @@
-// The family's tables: what each post may do, what the screens say of an operation's outcome, the lines of
-// the family's log, and its badges.
+// FamilyTables: the family's tables: what each post may do, what the screens say of an operation's outcome,
+// the lines of the family's log, and its badges.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// What a family's hall offers, and the pages of its window.
+// FamilyTypes: what a family's hall offers, and the pages of its window.
 #pragma once
 
 #include "engine/base/Enum.h"

@@ -1,4 +1,4 @@
-// What rows and headings of the family's lists have in common.
+// FamilyWidgets: what rows and headings of the family's lists have in common.
 #pragma once
 
 #include "game/family/hall/FamilyTypes.h"

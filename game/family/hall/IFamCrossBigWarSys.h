@@ -1,4 +1,5 @@
-// What the screens of the war across servers tell their system besides: there all families inspire all.
+// IFamCrossBigWarSys: what the screens of the war across servers tell their system besides: there all
+// families inspire all.
 #pragma once
 
 #include "game/family/citywar/FamilyBigWarTypes.h"

@@ -1,4 +1,4 @@
-// A list of families with a number beside each, on alternating backgrounds.
+// FamilyListScrollView: a list of families with a number beside each, on alternating backgrounds.
 #pragma once
 
 #include "game/ui/CellPool.h"

@@ -1,5 +1,5 @@
-// All families: to browse, to join, to found one. Families are fetched by the page, and kept while the list
-// is open.
+// FamilyListSys: all families: to browse, to join, to found one. Families are fetched by the page, and kept
+// while the list is open.
 #pragma once
 
 #include "game/core/GameEventMgr.h"

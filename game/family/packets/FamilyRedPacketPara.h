@@ -1,4 +1,4 @@
-// The request for the family's red packets, on one of the pages.
+// FamilyRedPacketPara: the request for the family's red packets, on one of the pages.
 #pragma once
 
 #include "game/core/ChangeSysPara.h"

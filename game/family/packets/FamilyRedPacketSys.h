@@ -1,5 +1,5 @@
-// The family's red packets: its own, those that members send, and those that the player can send. The screen
-// says what the player touches; the rankings lie over it.
+// FamilyRedPacketSys: the family's red packets: its own, those that members send, and those that the player
+// can send. The screen says what the player touches; the rankings lie over it.
 #pragma once
 
 #include "game/core/SubSysBase.h"

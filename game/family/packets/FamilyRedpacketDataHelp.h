@@ -1,5 +1,5 @@
-// The family's red packets, as the server told of them last: what the three pages of their screen show, and
-// whether something waits there. Each answer takes the place of the one before.
+// FamilyRedpacketDataHelp: the family's red packets, as the server told of them last: what the three pages of
+// their screen show, and whether something waits there. Each answer takes the place of the one before.
 #pragma once
 
 #include "abi/ItemEnums.h"

@@ -1,5 +1,5 @@
-// The family's prayer: a scene of its own, in which a sage prays for the player. What the server grants shows
-// when he has ended, and a log tells what all members received.
+// FamilyFeteSys: the family's prayer: a scene of its own, in which a sage prays for the player. What the
+// server grants shows when he has ended, and a log tells what all members received.
 #pragma once
 
 #include "engine/scene/Task.h"

@@ -1,5 +1,5 @@
-// How the family's prayer stands for the player, and the lines of the table "FamilyFeteConfigMap": what the
-// sage says, and how the log tells of a prayer.
+// FamilyFeteSysData: how the family's prayer stands for the player, and the lines of the table
+// "FamilyFeteConfigMap": what the sage says, and how the log tells of a prayer.
 #pragma once
 
 #include "game/config/LocalDataMapBase.h"

@@ -1,4 +1,4 @@
-// The request for the family's prayer, which the server has let the player into.
+// FamilyFeteSysPara: the request for the family's prayer, which the server has let the player into.
 #pragma once
 
 #include "game/core/ChangeSysPara.h"

@@ -1,5 +1,5 @@
-// Whether the family's prayer is asked for only to know how it stands, not to enter it; and the names of what
-// belongs to it.
+// FamilyFeteSysPredefine: whether the family's prayer is asked for only to know how it stands, not to enter
+// it; and the names of what belongs to it.
 #pragma once
 
 namespace FamilyFeteSysPredefine {

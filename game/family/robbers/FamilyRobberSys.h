@@ -1,4 +1,5 @@
-// The robbers who break into the family hall on some days. All members fight them, each robber one at a time.
+// FamilyRobberSys: the robbers who break into the family hall on some days. All members fight them, each
+// robber one at a time.
 #pragma once
 
 #include "game/battle/flow/FieldEnterType.h"

@@ -1,4 +1,5 @@
-// How many fights against robbers the player has today. After such a fight it tells what is left.
+// RobberCoutdate: how many fights against robbers the player has today. After such a fight it tells what is
+// left.
 #pragma once
 
 #include "game/core/ServerListener.h"

@@ -1,4 +1,5 @@
-// The choice of heroes against a robber of the family hall, which the player has twenty seconds for.
+// RobberHeroChoose: the choice of heroes against a robber of the family hall, which the player has twenty
+// seconds for.
 #pragma once
 
 #include "game/battle/formation/FormationSysBase.h"

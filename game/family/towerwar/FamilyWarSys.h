@@ -1,6 +1,6 @@
-// The family tower war: two families fight over the towers of a battlefield. The system holds the war's state
-// as the server last told it, and shows one of its three phases: before the war, on the battlefield, and
-// after it. What the server answers is stored here first, then the phase hears of it.
+// FamilyWarSys: the family tower war: two families fight over the towers of a battlefield. The system holds
+// the war's state as the server last told it, and shows one of its three phases: before the war, on the
+// battlefield, and after it. What the server answers is stored here first, then the phase hears of it.
 #pragma once
 
 #include "abi/FamilyEnums.h"

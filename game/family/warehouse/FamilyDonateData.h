@@ -1,4 +1,4 @@
-// What the family's warehouse holds, and what the next donation costs and brings.
+// FamilyDonateData: what the family's warehouse holds, and what the next donation costs and brings.
 #pragma once
 
 #include "engine/base/Enum.h"

@@ -1,5 +1,5 @@
-// The family's warehouse, to which its members donate: with coins or diamonds, a few times a day. Its screen
-// lies over the lobby or the family's hall.
+// FamilyWareHouseSys: the family's warehouse, to which its members donate: with coins or diamonds, a few
+// times a day. Its screen lies over the lobby or the family's hall.
 #pragma once
 
 #include "game/core/ServerListener.h"

@@ -1,4 +1,4 @@
-// Awakens a piece of equipment: as it is, and as it will be with its next star.
+// CardAwakeIntensifyInfo: awakens a piece of equipment: as it is, and as it will be with its next star.
 #pragma once
 
 #include "engine/scene/GameObject.h"

@@ -1,4 +1,5 @@
-// The page of a hero's awakening: four parts, which rise one after another and hold each other back.
+// CardAwakePanelUI: the page of a hero's awakening: four parts, which rise one after another and hold each
+// other back.
 #pragma once
 
 #include "engine/scene/GameObject.h"

@@ -1,4 +1,5 @@
-// A level of one of a hero's destinies: the heroes or pets that it ties together, and what it gives.
+// CardDestinyData: a level of one of a hero's destinies: the heroes or pets that it ties together, and what
+// it gives.
 #pragma once
 
 #include "engine/base/List.h"

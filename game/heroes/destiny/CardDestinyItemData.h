@@ -1,4 +1,4 @@
-// Destinies as the hero information shows them.
+// CardDestinyItemData: destinies as the hero information shows them.
 #pragma once
 
 #include "engine/base/List.h"

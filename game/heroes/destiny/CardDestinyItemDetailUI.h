@@ -1,4 +1,4 @@
-// What each level of a destiny gives.
+// CardDestinyItemDetailUI: what each level of a destiny gives.
 #pragma once
 
 #include "engine/scene/Task.h"

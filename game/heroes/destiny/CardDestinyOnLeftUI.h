@@ -1,4 +1,4 @@
-// The names of a hero's destinies.
+// CardDestinyOnLeftUI: the names of a hero's destinies.
 #pragma once
 
 #include "game/ui/UIBase.h"

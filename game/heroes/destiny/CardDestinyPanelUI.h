@@ -1,4 +1,5 @@
-// The page of a hero's destinies: a row for each, with the heroes or pets that it ties together.
+// CardDestinyPanelUI: the page of a hero's destinies: a row for each, with the heroes or pets that it ties
+// together.
 #pragma once
 
 #include "game/ui/UIBase.h"

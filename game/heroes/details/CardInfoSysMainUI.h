@@ -1,5 +1,5 @@
-// The screen of the hero information: its pages and what lies beside them. It has one of two forms for its
-// whole life: with pages for growing, or with the hero's equipment.
+// CardInfoSysMainUI: the screen of the hero information: its pages and what lies beside them. It has one of
+// two forms for its whole life: with pages for growing, or with the hero's equipment.
 #pragma once
 
 #include "abi/HeroEnums.h"

@@ -1,4 +1,4 @@
-// The request for the hero information: whose, and on which page.
+// CardInfoSysPara: the request for the hero information: whose, and on which page.
 #pragma once
 
 #include "game/core/ChangeSysPara.h"

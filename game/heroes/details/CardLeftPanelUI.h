@@ -1,4 +1,4 @@
-// The left side of the hero information: the model, its slots and the other heroes.
+// CardLeftPanelUI: the left side of the hero information: the model, its slots and the other heroes.
 #pragma once
 
 #include "abi/HeroEnums.h"

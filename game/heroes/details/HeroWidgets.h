@@ -1,4 +1,5 @@
-// Short forms with which the panels of the hero information fill their trees. What a tree lacks is left out.
+// HeroWidgets: short forms with which the panels of the hero information fill their trees. What a tree lacks
+// is left out.
 #pragma once
 
 #include "engine/scene/GameObject.h"

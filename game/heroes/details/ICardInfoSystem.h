@@ -1,4 +1,4 @@
-// What the screen of the hero information and its panels ask of it.
+// ICardInfoSystem: what the screen of the hero information and its panels ask of it.
 #pragma once
 
 #include "abi/HeroEnums.h"

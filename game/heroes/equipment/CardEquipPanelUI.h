@@ -1,5 +1,5 @@
-// The page of a hero's equipment: six pieces, and what can be done with the chosen one. It also knows which
-// pieces can grow now.
+// CardEquipPanelUI: the page of a hero's equipment: six pieces, and what can be done with the chosen one. It
+// also knows which pieces can grow now.
 #pragma once
 
 #include "engine/base/Callback.h"

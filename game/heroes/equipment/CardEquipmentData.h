@@ -1,4 +1,4 @@
-// What the hero information shows of one slot: of equipment, or of a pet.
+// CardEquipmentData: what the hero information shows of one slot: of equipment, or of a pet.
 #pragma once
 
 #include "abi/HeroEnums.h"

@@ -1,5 +1,5 @@
-// How a piece of a hero's equipment looks in the views of the equipment page: its rows, its name in the
-// colour of its quality, and what it gives, in words.
+// EquipLook: how a piece of a hero's equipment looks in the views of the equipment page: its rows, its name
+// in the colour of its quality, and what it gives, in words.
 #pragma once
 
 #include <limits>

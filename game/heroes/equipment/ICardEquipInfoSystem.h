@@ -1,4 +1,4 @@
-// What the views of a hero's equipment ask of their panel.
+// ICardEquipInfoSystem: what the views of a hero's equipment ask of their panel.
 #pragma once
 
 #include "engine/base/Enum.h"

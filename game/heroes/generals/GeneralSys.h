@@ -1,5 +1,5 @@
-// The famous generals: gifts win the loyalty of heroes, which makes them stronger and the whole army faster.
-// First all teams of three, then one of them.
+// GeneralSys: the famous generals: gifts win the loyalty of heroes, which makes them stronger and the whole
+// army faster. First all teams of three, then one of them.
 #pragma once
 
 #include "game/core/SubSysBase.h"

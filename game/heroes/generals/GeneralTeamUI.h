@@ -1,4 +1,4 @@
-// GeneralTeamUI: a team of famous generals: the chosen one's figure, title, level and loyalty, and the gifts
+// A team of famous generals: the chosen one's figure, title, level and loyalty, and the gifts
 // that raise it. The feature system tells it what the gifts have brought.
 #pragma once
 

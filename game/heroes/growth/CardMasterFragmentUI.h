@@ -1,4 +1,4 @@
-// Turns master fragments, which suit any hero, into those of one hero.
+// CardMasterFragmentUI: turns master fragments, which suit any hero, into those of one hero.
 #pragma once
 
 #include "engine/scene/GameObject.h"

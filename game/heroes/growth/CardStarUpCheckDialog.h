@@ -1,4 +1,4 @@
-// Asks before a hero gets a star.
+// CardStarUpCheckDialog: asks before a hero gets a star.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,5 +1,5 @@
-// Fills all of a hero's slots at once. When things must be made for it, a window first tells which, and the
-// price.
+// OneKeyEquipSys: fills all of a hero's slots at once. When things must be made for it, a window first tells
+// which, and the price.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,5 @@
-// The two blocks that tell what a hero's new official rank brings: higher values, and perhaps a skill.
+// RankUpDialogs: the two blocks that tell what a hero's new official rank brings: higher values, and perhaps
+// a skill.
 #pragma once
 
 #include "game/ui/NormalCardHeadUI.h"

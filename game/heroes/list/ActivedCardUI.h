@@ -1,5 +1,5 @@
-// A hero that the player has, in the list of heroes: the head, what the hero is, the fighting power, and
-// buttons to equip and to raise him.
+// ActivedCardUI: a hero that the player has, in the list of heroes: the head, what the hero is, the fighting
+// power, and buttons to equip and to raise him.
 #pragma once
 
 #include "engine/scene/GameObject.h"

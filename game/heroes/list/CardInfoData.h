@@ -1,4 +1,4 @@
-// The cells of the list of heroes: owned ones, and those still to be won.
+// CardInfoData: the cells of the list of heroes: owned ones, and those still to be won.
 #pragma once
 
 #include "game/ui/NormalCardHeadUI.h"

@@ -1,4 +1,4 @@
-// CardsBagUI: the screen of the cards bag. It keeps its cells, so that only what is missing is made when the
+// The screen of the cards bag. It keeps its cells, so that only what is missing is made when the
 // player comes back or chooses another kind of heroes.
 #pragma once
 

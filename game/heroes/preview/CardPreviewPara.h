@@ -1,4 +1,4 @@
-// The request for the preview of heroes, from one of them on.
+// CardPreviewPara: the request for the preview of heroes, from one of them on.
 #pragma once
 
 #include "engine/base/List.h"

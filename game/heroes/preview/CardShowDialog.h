@@ -1,4 +1,4 @@
-// Presents a hero that the player has just got, or asks about.
+// CardShowDialog: presents a hero that the player has just got, or asks about.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// The widgets in which a hero or a fashion is presented.
+// CardShowDialogUI: the widgets in which a hero or a fashion is presented.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// What there is to know about a hero, in one small window: of the player, or of others.
+// CardTipsDialogMgr: what there is to know about a hero, in one small window: of the player, or of others.
 #pragma once
 
 #include <cstdint>

@@ -1,5 +1,5 @@
-// A hero who stands before a camera of his own: screens show its picture, and turn him with a finger on the
-// widget of the given name. Its owner updates it in each frame and destroys it.
+// HeroFigure: a hero who stands before a camera of his own: screens show its picture, and turn him with a
+// finger on the widget of the given name. Its owner updates it in each frame and destroys it.
 #pragma once
 
 #include "engine/base/Callback.h"

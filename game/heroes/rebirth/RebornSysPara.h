@@ -1,4 +1,4 @@
-// The request for the rebirth of a hero.
+// RebornSysPara: the request for the rebirth of a hero.
 #pragma once
 
 #include "game/core/ChangeSysPara.h"

@@ -1,4 +1,4 @@
-// RebornSysUI: the screen of the rebirth: a hero, what can be taken back of his growth in two lists, and what
+// The screen of the rebirth: a hero, what can be taken back of his growth in two lists, and what
 // it costs and gives in a window. Another hero is chosen from a list of its own.
 #pragma once
 

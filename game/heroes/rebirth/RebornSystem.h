@@ -1,4 +1,4 @@
-// The rebirth of heroes: gives up part of a hero's growth for what it has cost.
+// RebornSystem: the rebirth of heroes: gives up part of a hero's growth for what it has cost.
 #pragma once
 
 #include "game/core/SubSysBase.h"

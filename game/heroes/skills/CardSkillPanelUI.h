@@ -1,4 +1,4 @@
-// The page of a hero's skills.
+// CardSkillPanelUI: the page of a hero's skills.
 #pragma once
 
 #include "game/heroes/details/HeroWidgets.h"

@@ -1,4 +1,5 @@
-// The page of a hero's unique skill: its stars, what each of them gives, and what the next one takes.
+// CardUniqueSkillPanelUI: the page of a hero's unique skill: its stars, what each of them gives, and what the
+// next one takes.
 #pragma once
 
 #include "game/heroes/details/HeroWidgets.h"

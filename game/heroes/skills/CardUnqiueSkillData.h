@@ -1,4 +1,4 @@
-// A hero's unique skill.
+// CardUnqiueSkillData: a hero's unique skill.
 #pragma once
 
 #include "engine/base/Enum.h"

@@ -1,4 +1,4 @@
-// What there is to know about one skill.
+// SkillDialog: what there is to know about one skill.
 #pragma once
 
 #include "game/heroes/details/HeroWidgets.h"

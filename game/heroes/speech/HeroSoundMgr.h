@@ -1,5 +1,5 @@
-// What heroes say when they grow or are presented: one line at a time, chosen by chance from the table
-// "HeroSoundMap".
+// HeroSoundMgr: what heroes say when they grow or are presented: one line at a time, chosen by chance from
+// the table "HeroSoundMap".
 #pragma once
 
 #include "game/config/LocalDataMapBase.h"

@@ -1,4 +1,4 @@
-// What heroes call out in battles, by the name of the occasion.
+// HeroSpeakMap: what heroes call out in battles, by the name of the occasion.
 #pragma once
 
 #include "game/config/LocalDataMapBase.h"

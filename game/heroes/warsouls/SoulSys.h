@@ -1,5 +1,5 @@
-// The war souls, a page of the lord's screen. They belong to the player, and all his heroes gain by them. The
-// screens report button codes; this turns them into requests, and shows in order what came of them.
+// SoulSys: the war souls, a page of the lord's screen. They belong to the player, and all his heroes gain by
+// them. The screens report button codes; this turns them into requests, and shows in order what came of them.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// BagSystemUI: the screen of the inventory. It shows what it is given, and reports what is touched.
+// The screen of the inventory. It shows what it is given, and reports what is touched.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// SelectRewardDialog: the player chooses some of a gift's rewards, and how many gifts to open:
+// The player chooses some of a gift's rewards, and how many gifts to open:
 //
 //   SelectRewardDialog::GetInstance()->Show(rewards, 1, gifts, {this, &BagSystem::UseSelectMoreGift});
 //

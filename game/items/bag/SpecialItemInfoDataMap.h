@@ -1,5 +1,5 @@
-// The table of what is no item but won or paid like one: currencies and points, with their icon, name and
-// sources.
+// SpecialItemInfoDataMap: the table of what is no item but won or paid like one: currencies and points, with
+// their icon, name and sources.
 #pragma once
 
 #include "abi/ActivityEnums.h"

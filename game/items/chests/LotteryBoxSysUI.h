@@ -1,4 +1,4 @@
-// LotteryBoxSysUI: the screen of the treasure chests.
+// The screen of the treasure chests.
 #pragma once
 
 #include "engine/base/Map.h"

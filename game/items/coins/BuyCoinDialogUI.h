@@ -1,4 +1,4 @@
-// BuyCoinDialogUI: what the window for buying coins shows: prices, what came of each purchase, and how often
+// What the window for buying coins shows: prices, what came of each purchase, and how often
 // one can still buy today.
 #pragma once
 

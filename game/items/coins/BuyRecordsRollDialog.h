@@ -1,4 +1,4 @@
-// BuyRecordsRollDialog: coins pour out, and what each purchase brought rises box after box. A touch ends it.
+// Coins pour out, and what each purchase brought rises box after box. A touch ends it.
 #pragma once
 
 #include "engine/scene/GameObject.h"

@@ -1,4 +1,4 @@
-// LotteryCardNewUI: the cards of the hero draw, side by side: for coins, for diamonds and, while there is
+// The cards of the hero draw, side by side: for coins, for diamonds and, while there is
 // one, the soul box. A card tells what ten draws cost, and when the next one is free; a tap turns it over.
 #pragma once
 

@@ -1,4 +1,4 @@
-// LotteryCardSysUI: what lies behind the cards of the hero draw: the panels with the buttons that draw, their
+// What lies behind the cards of the hero draw: the panels with the buttons that draw, their
 // prices and times, the rules, and the way back.
 #pragma once
 

@@ -1,4 +1,4 @@
-// What the screens of the hero draw tell its system.
+// LotteryEvents: what the screens of the hero draw tell its system.
 #pragma once
 
 #include "engine/base/Callback.h"

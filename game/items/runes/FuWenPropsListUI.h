@@ -1,5 +1,5 @@
-// The properties of a rune and, below them, those of the suits that it belongs to, with its name. Several
-// screens have one.
+// FuWenPropsListUI: the properties of a rune and, below them, those of the suits that it belongs to, with its
+// name. Several screens have one.
 #pragma once
 
 #include "game/items/runes/FuWenPropUI.h"

@@ -1,4 +1,5 @@
-// The cell that shows a rune, wherever one is shown, or an item that helps with runes; and what it shows.
+// FuWenSysItemUI: the cell that shows a rune, wherever one is shown, or an item that helps with runes; and
+// what it shows.
 //
 //   auto cell = New<FuWenSysItemUI>(object);
 //   cell->SetData(New<FuWenSysItemData>(rune, false, "", "", "", ""), true, false, false);

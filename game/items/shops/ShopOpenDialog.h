@@ -1,5 +1,5 @@
-// Announces a shop that has come for a while, and remembers its keeper for the lobby, where the player then
-// walks.
+// ShopOpenDialog: announces a shop that has come for a while, and remembers its keeper for the lobby, where
+// the player then walks.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// The request for a shop that is to offer new goods at once.
+// ShopSysPara: the request for a shop that is to offer new goods at once.
 #pragma once
 
 #include "game/core/ChangeSysPara.h"

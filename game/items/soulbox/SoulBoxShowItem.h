@@ -1,4 +1,4 @@
-// One of the things that the soul box holds, on its card.
+// SoulBoxShowItem: one of the things that the soul box holds, on its card.
 #pragma once
 
 #include "game/items/draws/LotteryRewardShowItem.h"

@@ -1,4 +1,4 @@
-// AIMinePlayer: a player in the mine, who digs, is robbed, wins or falls.
+// A player in the mine, who digs, is robbed, wins or falls.
 #pragma once
 
 #include "game/lobby/scene/LobbyPlayerBase.h"

@@ -1,4 +1,4 @@
-// What the keys say: a direction on the ground, and whether a mouse button went down with it.
+// GameBtnDatas: what the keys say: a direction on the ground, and whether a mouse button went down with it.
 #pragma once
 
 #include "engine/base/Enum.h"

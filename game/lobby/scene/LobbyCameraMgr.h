@@ -1,4 +1,4 @@
-// LobbyCameraMgr: the camera of the shared scenes: it follows the player's avatar, zooms in steps, and stays
+// The camera of the shared scenes: it follows the player's avatar, zooms in steps, and stays
 // within the scene's rectangle (the table "SceneRect"). The lobby's also comes closer and looks down more as
 // it zooms in.
 #pragma once

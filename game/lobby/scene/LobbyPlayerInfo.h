@@ -1,5 +1,5 @@
-// How a player appears in a shared scene: who it is, what is worn, what it is doing. Avatars are built from
-// it, and lists, chat and rankings show it.
+// LobbyPlayerInfo: how a player appears in a shared scene: who it is, what is worn, what it is doing. Avatars
+// are built from it, and lists, chat and rankings show it.
 #pragma once
 
 #include "abi/HeroEnums.h"

@@ -1,4 +1,4 @@
-// LocalLobbyPlayer: the avatar that the player steers: by the joystick, by keys, or by tapping where to go.
+// The avatar that the player steers: by the joystick, by keys, or by tapping where to go.
 // While it works in the mine it can't be steered.
 #pragma once
 

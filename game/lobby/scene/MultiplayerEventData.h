@@ -1,4 +1,5 @@
-// What a MultiplayerEvent says of the players around: their list has changed, or one of them was touched.
+// MultiplayerEventData: what a MultiplayerEvent says of the players around: their list has changed, or one of
+// them was touched.
 #pragma once
 
 #include "engine/base/Ref.h"

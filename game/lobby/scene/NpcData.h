@@ -1,4 +1,4 @@
-// Who the people of the lobby and the family hall are, by the names of their scene objects.
+// NpcData: who the people of the lobby and the family hall are, by the names of their scene objects.
 #pragma once
 
 #include "game/scene/LevelIdx.h"

@@ -1,4 +1,4 @@
-// The request for the lobby, with the task that the player was sent to do there (-1 for none).
+// LobbySysPara: the request for the lobby, with the task that the player was sent to do there (-1 for none).
 #pragma once
 
 #include "game/core/ChangeSysPara.h"

@@ -1,4 +1,4 @@
-// LobbySysUI: the screen over the lobby's scene: buttons in groups of slots with their red tips, new marks
+// The screen over the lobby's scene: buttons in groups of slots with their red tips, new marks
 // and bubbles, the player's head, tips beside the battle button, and the show of a newly opened system. It
 // has no rules of the game: each click goes to the callback, and the lobby system decides what shows.
 //

@@ -1,4 +1,4 @@
-// ZeroRewardDialog: tells a player whose account earns nothing for a while why, and counts down to the end of
+// Tells a player whose account earns nothing for a while why, and counts down to the end of
 // it.
 #pragma once
 

@@ -1,5 +1,5 @@
-// The small games that turn up in the campaign: starts them, asks the game what the player's choices bring,
-// and gives the place back when they are over.
+// MiniGamesSys: the small games that turn up in the campaign: starts them, asks the game what the player's
+// choices bring, and gives the place back when they are over.
 #pragma once
 
 #include "game/core/GameEventMgr.h"

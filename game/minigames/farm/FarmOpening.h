@@ -1,4 +1,5 @@
-// Whether a place of the farm is open: "" when it is, else why not, and in how many days it will be.
+// FarmOpening: whether a place of the farm is open: "" when it is, else why not, and in how many days it will
+// be.
 #pragma once
 
 #include "abi/ActivityEnums.h"

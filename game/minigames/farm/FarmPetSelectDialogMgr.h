@@ -1,4 +1,4 @@
-// Chooses the pet that is to live at a place of the garden.
+// FarmPetSelectDialogMgr: chooses the pet that is to live at a place of the garden.
 #pragma once
 
 #include "engine/base/Callback.h"

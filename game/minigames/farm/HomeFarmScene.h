@@ -1,5 +1,5 @@
-// The scene that the farm and the fishing contest share: going there, and back to the lobby and to whatever
-// the player did before.
+// HomeFarmScene: the scene that the farm and the fishing contest share: going there, and back to the lobby
+// and to whatever the player did before.
 #pragma once
 
 #include "engine/base/Callback.h"

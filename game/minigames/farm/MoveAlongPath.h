@@ -1,4 +1,4 @@
-// MoveAlongPath: walks an object along a path of the scene, or along a part of it, from when it starts on.
+// Walks an object along a path of the scene, or along a part of it, from when it starts on.
 #pragma once
 
 #include "engine/motion/Path.h"

@@ -1,5 +1,5 @@
-// A reel: its symbols run down past a window, slow down and stop so many places further. Symbol k then stands
-// in slot (k + offset) mod the number of symbols, counted from the top.
+// SlotsLine: a reel: its symbols run down past a window, slow down and stop so many places further. Symbol k
+// then stands in slot (k + offset) mod the number of symbols, counted from the top.
 #pragma once
 
 #include "engine/scene/GameObject.h"

@@ -1,4 +1,4 @@
-// How a pet appears beside its player.
+// PetCharacterInfo: how a pet appears beside its player.
 #pragma once
 
 #include "engine/base/List.h"

@@ -1,4 +1,4 @@
-// Makes the models of pets. Who asked for one owns it: it survives scene loads.
+// PetFactory: makes the models of pets. Who asked for one owns it: it survives scene loads.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// PetFollower: stands on a pet and keeps it beside somebody. It says when to walk, when to halt, and now and
+// Stands on a pet and keeps it beside somebody. It says when to walk, when to halt, and now and
 // then, after some quiet seconds, that the pet may show off.
 #pragma once
 

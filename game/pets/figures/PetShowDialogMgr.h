@@ -1,5 +1,5 @@
-// Presents a pet: one that the player owns, or a kind. A touch beside it closes it and calls back; a request
-// while one is shown only changes who is called.
+// PetShowDialogMgr: presents a pet: one that the player owns, or a kind. A touch beside it closes it and
+// calls back; a request while one is shown only changes who is called.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,5 +1,5 @@
-// The head of a pet, or a fragment of one, with its marks, level and name; what its tree lacks is left out.
-// Then what growing takes.
+// PetCommonItemUI: the head of a pet, or a fragment of one, with its marks, level and name; what its tree
+// lacks is left out. Then what growing takes.
 #pragma once
 
 #include "game/pets/keeping/PetCommonItemUIBase.h"

@@ -1,4 +1,4 @@
-// The icon of a pet, a pet's fragment or a hero, with the frame of its quality.
+// PetCommonItemUIBase: the icon of a pet, a pet's fragment or a hero, with the frame of its quality.
 #pragma once
 
 #include "game/ui/UIBase.h"

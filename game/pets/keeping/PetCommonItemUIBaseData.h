@@ -1,4 +1,4 @@
-// What the cells of the pets' screens show.
+// PetCommonItemUIBaseData: what the cells of the pets' screens show.
 #pragma once
 
 #include "abi/ItemEnums.h"

@@ -1,4 +1,4 @@
-// What screens and scenes ask of the player's pets. Every call reads them anew.
+// PetDataHelper: what screens and scenes ask of the player's pets. Every call reads them anew.
 #pragma once
 
 #include "abi/HeroEnums.h"

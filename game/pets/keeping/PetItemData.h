@@ -1,5 +1,5 @@
-// A pet as its screens show it, and the fragments of one. What a record knows is what it read last: whoever
-// keeps it refreshes the part that an answer has changed.
+// PetItemData: a pet as its screens show it, and the fragments of one. What a record knows is what it read
+// last: whoever keeps it refreshes the part that an answer has changed.
 #pragma once
 
 #include "abi/HeroEnums.h"

@@ -1,4 +1,4 @@
-// Fixed words and names of the pets' screens.
+// PetPredefine: fixed words and names of the pets' screens.
 #pragma once
 
 #include "game/pets/keeping/PetChildSysType.h"

@@ -1,4 +1,4 @@
-// Rows about a pet: one of its properties, and one of its destinies.
+// PetRows: rows about a pet: one of its properties, and one of its destinies.
 #pragma once
 
 #include "game/pets/keeping/PetCommonItemUIBaseData.h"

@@ -1,4 +1,4 @@
-// A row of stars. More than it has places for begin it anew, in the next colour.
+// PetStarUI: a row of stars. More than it has places for begin it anew, in the next colour.
 #pragma once
 
 #include "game/ui/UIBase.h"

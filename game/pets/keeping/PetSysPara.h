@@ -1,4 +1,4 @@
-// The request for the pets: the list, or one of them.
+// PetSysPara: the request for the pets: the list, or one of them.
 #pragma once
 
 #include "game/core/ChangeSysPara.h"

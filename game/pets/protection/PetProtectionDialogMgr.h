@@ -1,5 +1,5 @@
-// The pet that protects a hero: what it gives, and to take it off or change it. The hero's page closes it
-// once the pet has left.
+// PetProtectionDialogMgr: the pet that protects a hero: what it gives, and to take it off or change it. The
+// hero's page closes it once the pet has left.
 #pragma once
 
 #include "abi/HeroEnums.h"

@@ -1,4 +1,4 @@
-// The hero that a pet protects; hidden for one that rests.
+// PetProtectionItemUI: the hero that a pet protects; hidden for one that rests.
 #pragma once
 
 #include "game/ui/UIBase.h"

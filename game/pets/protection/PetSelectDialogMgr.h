@@ -1,4 +1,5 @@
-// Chooses the pet that is to protect a hero. The hero's page closes it once the pet has come.
+// PetSelectDialogMgr: chooses the pet that is to protect a hero. The hero's page closes it once the pet has
+// come.
 #pragma once
 
 #include "abi/HeroEnums.h"

@@ -1,4 +1,4 @@
-// BarbarianbreakoutSceneMgr: the camera over the barbarians' cities. A drag moves it to the sides.
+// The camera over the barbarians' cities. A drag moves it to the sides.
 #pragma once
 
 #include "engine/scene/GameObject.h"

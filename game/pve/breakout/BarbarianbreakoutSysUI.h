@@ -1,4 +1,4 @@
-// BarbarianbreakoutSysUI: the map of the barbarian breakout: a plate over each city of the scene, the team
+// The map of the barbarian breakout: a plate over each city of the scene, the team
 // that fights, the buttons, and the panels that they open.
 #pragma once
 

@@ -1,4 +1,4 @@
-// CityInfoPanelUI: a city of the barbarians, who keeps it, what taking it gives, and the way to attack it.
+// A city of the barbarians, who keeps it, what taking it gives, and the way to attack it.
 #pragma once
 
 #include "game/pve/breakout/IBarbarianbreakout.h"

@@ -1,5 +1,5 @@
-// The cities of the barbarian breakout, and the stories that some of them have: they ask for heroes and thank
-// for them. The formation shows the stories too, and marks those heroes.
+// PlotDataManager: the cities of the barbarian breakout, and the stories that some of them have: they ask for
+// heroes and thank for them. The formation shows the stories too, and marks those heroes.
 #pragma once
 
 #include "engine/scene/GameObject.h"

@@ -1,4 +1,4 @@
-// RewardPreviewPanelUI: the stages of each city, with what they give or how they were fought.
+// The stages of each city, with what they give or how they were fought.
 #pragma once
 
 #include "game/pve/breakout/IBarbarianbreakout.h"

@@ -1,4 +1,4 @@
-// WantedRewardPanelUI: rewards to take, for deeds or from the boxes of a city, and how far the family's
+// Rewards to take, for deeds or from the boxes of a city, and how far the family's
 // members are.
 #pragma once
 

@@ -1,5 +1,6 @@
-// The campaign's chapters: how they look, what opens them, the letter that one of their stages brings and
-// what is in the chest for all their stars. A chapter's number and one more is that of the next.
+// FightFieldChapterDataMap: the campaign's chapters: how they look, what opens them, the letter that one of
+// their stages brings and what is in the chest for all their stars. A chapter's number and one more is that
+// of the next.
 #pragma once
 
 #include "abi/CommonRecords.h"

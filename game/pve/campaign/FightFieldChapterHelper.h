@@ -1,4 +1,4 @@
-// FightFieldChapterHelper: lays out the dots of a chapter's paths by hand. Who makes a chapter puts it on an
+// Lays out the dots of a chapter's paths by hand. Who makes a chapter puts it on an
 // object of a scene of their own.
 //
 // Space: the pointer draws dots while its button is held. Without it, the left button takes a dot along and

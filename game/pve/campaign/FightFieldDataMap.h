@@ -1,5 +1,5 @@
-// The stages as the chapters show them: where they lie, how they look, and what is in their boxes. Their
-// rules are the native library's, which knows them by the same numbers.
+// FightFieldDataMap: the stages as the chapters show them: where they lie, how they look, and what is in
+// their boxes. Their rules are the native library's, which knows them by the same numbers.
 #pragma once
 
 #include "abi/CommonRecords.h"

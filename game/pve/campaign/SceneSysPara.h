@@ -1,5 +1,5 @@
-// The request for the campaign map: at a stage, for an item that the player is after, or at one of its
-// difficulties.
+// SceneSysPara: the request for the campaign map: at a stage, for an item that the player is after, or at one
+// of its difficulties.
 #pragma once
 
 #include "game/core/ChangeSysPara.h"

@@ -1,5 +1,6 @@
-// The campaign's main screen: one chapter with its stages, the stars won in it and their chest, its letter,
-// and the random events that wait. One pages to the chapters beside it, and from a stage to its preparation.
+// UIFightFieldChapterPanelScript: the campaign's main screen: one chapter with its stages, the stars won in
+// it and their chest, its letter, and the random events that wait. One pages to the chapters beside it, and
+// from a stage to its preparation.
 #pragma once
 
 #include "engine/base/Value.h"

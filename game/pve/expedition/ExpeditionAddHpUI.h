@@ -1,4 +1,4 @@
-// ExpeditionAddHpUI: whom a skill of the expedition heals, or brings back.
+// Whom a skill of the expedition heals, or brings back.
 #pragma once
 
 #include "game/pve/expedition/IExpeditionUICallBack.h"

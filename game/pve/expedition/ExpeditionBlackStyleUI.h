@@ -1,4 +1,4 @@
-// ExpeditionBlackStyleUI: the dark frame in which the expedition lets the player choose and shows what there
+// The dark frame in which the expedition lets the player choose and shows what there
 // was to get. It holds one content at a time, and dresses itself for it.
 #pragma once
 

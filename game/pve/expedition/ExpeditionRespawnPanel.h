@@ -1,4 +1,4 @@
-// ExpeditionRespawnPanel: the heroes that have fallen on the expedition. A touch brings one back, for an
+// The heroes that have fallen on the expedition. A touch brings one back, for an
 // item.
 #pragma once
 

@@ -1,4 +1,4 @@
-// ExpeditionScene: the pass that the player stands before, and the rival who keeps it: he comes in, then
+// The pass that the player stands before, and the rival who keeps it: he comes in, then
 // waits.
 #pragma once
 

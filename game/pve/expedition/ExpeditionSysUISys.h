@@ -1,4 +1,4 @@
-// ExpeditionSysUISys: the expedition's main screen, over its scene: how far the player is, who stands in the
+// The expedition's main screen, over its scene: how far the player is, who stands in the
 // way, and the buttons.
 #pragma once
 

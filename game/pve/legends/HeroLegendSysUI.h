@@ -1,4 +1,4 @@
-// HeroLegendSysUI: the screen over the tower of the heroes' legends. A plate stands above each boss; the
+// The screen over the tower of the heroes' legends. A plate stands above each boss; the
 // marks of the current, the chosen and the just beaten stage hang on these.
 #pragma once
 

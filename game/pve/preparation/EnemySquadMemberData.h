@@ -1,4 +1,4 @@
-// A hero among the enemies, with what is left of its health.
+// EnemySquadMemberData: a hero among the enemies, with what is left of its health.
 #pragma once
 
 #include "game/ui/NormalCardHeadUI.h"

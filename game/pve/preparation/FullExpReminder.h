@@ -1,4 +1,4 @@
-// A player who already has all the experience of the level wins none.
+// FullExpReminder: a player who already has all the experience of the level wins none.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// MopupResultDialog: what sweeping a stage has brought, one sweep after another, then once more if the player
+// What sweeping a stage has brought, one sweep after another, then once more if the player
 // wants it. It also tells of an item that the player was after, and of a new level.
 #pragma once
 

@@ -1,4 +1,5 @@
-// The request for preparing a stage. Without one, as a step back, it means the stage prepared last.
+// PrepareSysPara: the request for preparing a stage. Without one, as a step back, it means the stage prepared
+// last.
 #pragma once
 
 #include "abi/BattleRecords.h"

@@ -1,5 +1,5 @@
-// A question with a title and two lines: whether one is ready for the team's dungeon, or wants to find a
-// team.
+// TeamInviteShowDialog: a question with a title and two lines: whether one is ready for the team's dungeon,
+// or wants to find a team.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,5 +1,5 @@
-// The team at the side of the lobby: its members, or the way to a team. Until a screen gives it its objects
-// (InitData) its operations do nothing.
+// UILobbyTeamPanel: the team at the side of the lobby: its members, or the way to a team. Until a screen
+// gives it its objects (InitData) its operations do nothing.
 #pragma once
 
 #include "engine/base/Enum.h"

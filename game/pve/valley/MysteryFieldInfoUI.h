@@ -1,4 +1,4 @@
-// A stage to choose, in the mystery valley and in the vaults.
+// MysteryFieldInfoUI: a stage to choose, in the mystery valley and in the vaults.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// MysteryValleySysUI: the screen of the mystery valley. It shows its scenes as cards, or the stages of one
+// The screen of the mystery valley. It shows its scenes as cards, or the stages of one
 // scene beside the figure that stands for it.
 #pragma once
 

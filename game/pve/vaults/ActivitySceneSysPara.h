@@ -1,4 +1,4 @@
-// The request for the activity stages of one kind.
+// ActivitySceneSysPara: the request for the activity stages of one kind.
 #pragma once
 
 #include "game/core/VNDataMgr.h"

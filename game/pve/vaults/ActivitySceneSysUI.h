@@ -1,4 +1,4 @@
-// ActivitySceneSysUI: the screen of the vaults, over the stage on which the boss of the chosen scene stands:
+// The screen of the vaults, over the stage on which the boss of the chosen scene stands:
 // a tab for each scene, and the stages of the chosen one.
 #pragma once
 

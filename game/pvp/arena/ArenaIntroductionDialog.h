@@ -1,4 +1,4 @@
-// The arena's rules, and what each place brings.
+// ArenaIntroductionDialog: the arena's rules, and what each place brings.
 #pragma once
 
 #include "engine/scene/GameObject.h"

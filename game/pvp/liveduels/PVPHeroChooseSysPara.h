@@ -1,4 +1,4 @@
-// The request for choosing heroes in turns before a duel.
+// PVPHeroChooseSysPara: the request for choosing heroes in turns before a duel.
 #pragma once
 
 #include "game/battle/flow/FieldEnterType.h"

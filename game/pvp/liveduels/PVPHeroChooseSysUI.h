@@ -1,5 +1,5 @@
-// The choice of heroes while an opponent waits or chooses too: one's own heroes and line-up, beside those of
-// the opponent. It tells what was touched and shows what it is told.
+// PVPHeroChooseSysUI: the choice of heroes while an opponent waits or chooses too: one's own heroes and
+// line-up, beside those of the opponent. It tells what was touched and shows what it is told.
 #pragma once
 
 #include "game/battle/formation/FormationHeroInListUI.h"

@@ -1,5 +1,6 @@
-// The table "PVPMatchingText": short lines for several features, of which one is shown by chance: what is
-// said while an opponent is looked for, in the tournament's log, and by heroes who are asked about rebirth.
+// PVPMatchingTextMap: the table "PVPMatchingText": short lines for several features, of which one is shown by
+// chance: what is said while an opponent is looked for, in the tournament's log, and by heroes who are asked
+// about rebirth.
 #pragma once
 
 #include "game/config/LocalDataMapBase.h"

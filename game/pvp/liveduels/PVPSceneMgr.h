@@ -1,4 +1,4 @@
-// PVPSceneMgr: the places of the live duels: a pass before which two camps fight, a feast, and a ground for
+// The places of the live duels: a pass before which two camps fight, a feast, and a ground for
 // riders. Each has an opening, a place where the player waits, and what happens as an opponent is found. The
 // player's figure is made once for a place, and moved from one of these to the next.
 #pragma once

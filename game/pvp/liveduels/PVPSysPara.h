@@ -1,4 +1,4 @@
-// The request for live duels: which kind, and how the last one ended.
+// PVPSysPara: the request for live duels: which kind, and how the last one ended.
 #pragma once
 
 #include "game/core/ChangeSysPara.h"

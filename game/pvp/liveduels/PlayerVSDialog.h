@@ -1,4 +1,5 @@
-// The splash that opens a duel: both players with their figures. It plays in, stays, and plays out.
+// PlayerVSDialog: the splash that opens a duel: both players with their figures. It plays in, stays, and
+// plays out.
 #pragma once
 
 #include "engine/base/Callback.h"

@@ -1,4 +1,4 @@
-// How cameras look at the mine.
+// MineCameraInfo: how cameras look at the mine.
 #pragma once
 
 #include "engine/base/Math.h"

@@ -1,4 +1,4 @@
-// The request for the mines.
+// MineChangeSysPara: the request for the mines.
 #pragma once
 
 #include "game/core/ChangeSysPara.h"

@@ -1,4 +1,4 @@
-// MinePointManager: the places of the mine's scene where one can dig, as the scene has them: an effect, what
+// The places of the mine's scene where one can dig, as the scene has them: an effect, what
 // is touched, and where the miner stands.
 #pragma once
 

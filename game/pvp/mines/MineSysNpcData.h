@@ -1,4 +1,4 @@
-// What stands in the mines.
+// MineSysNpcData: what stands in the mines.
 #pragma once
 
 namespace MineSysNpcData {

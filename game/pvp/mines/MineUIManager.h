@@ -1,4 +1,4 @@
-// MineUIManager: all screens of the mines, below one root, from the moment the mines are entered until they
+// All screens of the mines, below one root, from the moment the mines are entered until they
 // are left.
 #pragma once
 

@@ -1,4 +1,4 @@
-// A miner, as the mine shows and describes one.
+// PlayerMineInfoData: a miner, as the mine shows and describes one.
 #pragma once
 
 #include "abi/CompetitionEnums.h"

@@ -1,5 +1,5 @@
-// The bar over a tournament's battle, where heroes fight in turn: whose they are, who has fallen, and the how
-// manieth of each side fights.
+// ConquerBattleTopSys: the bar over a tournament's battle, where heroes fight in turn: whose they are, who
+// has fallen, and the how manieth of each side fights.
 //
 //   ConquerBattleTopSys::Show(fieldId);       ...  HeroFailed(1);  ...  Destroy();
 //

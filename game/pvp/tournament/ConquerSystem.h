@@ -1,5 +1,5 @@
-// How the cross-server tournament stands, as the native library tells it, for the tournament's screens. A
-// new login begins a new one.
+// ConquerSystem: how the cross-server tournament stands, as the native library tells it, for the tournament's
+// screens. A new login begins a new one.
 #pragma once
 
 #include "abi/CompetitionEnums.h"

@@ -1,5 +1,5 @@
-// The text in a speech bubble: short ones keep their width, long ones wrap at the width that the label has in
-// its tree, where it has overflow="GrowHeight".
+// BubbleText: the text in a speech bubble: short ones keep their width, long ones wrap at the width that the
+// label has in its tree, where it has overflow="GrowHeight".
 #pragma once
 
 #include "engine/ui/Label.h"

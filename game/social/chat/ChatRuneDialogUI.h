@@ -1,4 +1,4 @@
-// The card with the details of a rune.
+// ChatRuneDialogUI: the card with the details of a rune.
 #pragma once
 
 #include "game/items/runes/FuWenPropsListUI.h"

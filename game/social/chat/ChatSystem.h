@@ -1,5 +1,5 @@
-// What was said since the login: the newest 300 messages of all channels and the last three notices. Messages
-// of senders on the player's black list never get here.
+// ChatSystem: what was said since the login: the newest 300 messages of all channels and the last three
+// notices. Messages of senders on the player's black list never get here.
 #pragma once
 
 #include "engine/base/List.h"

@@ -1,5 +1,5 @@
-// The tables of the chat and of other players: where the chat's strip stands, how a line words what somebody
-// shows, and what can be done with another player.
+// SocialTables: the tables of the chat and of other players: where the chat's strip stands, how a line words
+// what somebody shows, and what can be done with another player.
 #pragma once
 
 #include "game/config/LocalDataMapBase.h"

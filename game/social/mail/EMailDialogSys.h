@@ -1,4 +1,5 @@
-// The mailbox: letters of the last days in a list, one of them open beside it, whose gifts can be taken.
+// EMailDialogSys: the mailbox: letters of the last days in a list, one of them open beside it, whose gifts
+// can be taken.
 #pragma once
 
 #include "engine/base/List.h"

@@ -1,4 +1,4 @@
-// EMailDialogUI: the screen of the mailbox. It shows what it is given, and reports what is touched.
+// The screen of the mailbox. It shows what it is given, and reports what is touched.
 #pragma once
 
 #include "game/ui/CellPool.h"

@@ -1,4 +1,5 @@
-// Somebody's challenge to a duel, with the seconds that are left to answer it. A later one takes its place.
+// InvitePKDialog: somebody's challenge to a duel, with the seconds that are left to answer it. A later one
+// takes its place.
 #pragma once
 
 #include "engine/base/Callback.h"

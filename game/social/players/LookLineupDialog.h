@@ -1,5 +1,5 @@
-// Another player and the line-up of that player, whose heroes tell about themselves when they are touched. It
-// asks the native library for the line-up, and shows when it has come.
+// LookLineupDialog: another player and the line-up of that player, whose heroes tell about themselves when
+// they are touched. It asks the native library for the line-up, and shows when it has come.
 #pragma once
 
 #include "game/core/GameEventMgr.h"

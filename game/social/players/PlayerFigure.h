@@ -1,5 +1,5 @@
-// Another player as a figure before a camera of its own: screens show its picture on a widget, on which a
-// finger turns it.
+// PlayerFigure: another player as a figure before a camera of its own: screens show its picture on a widget,
+// on which a finger turns it.
 #pragma once
 
 #include "engine/scene/GameObject.h"

@@ -1,5 +1,5 @@
-// Another player with everything that a mode tells of him, and up to three things to do. The caller fills it
-// in and hears which button was pressed; by then the dialog is hidden.
+// PlayerFormationInfoDialog: another player with everything that a mode tells of him, and up to three things
+// to do. The caller fills it in and hears which button was pressed; by then the dialog is hidden.
 #pragma once
 
 #include "engine/base/Callback.h"

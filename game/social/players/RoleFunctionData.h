@@ -1,4 +1,4 @@
-// One thing that can be done with another player.
+// RoleFunctionData: one thing that can be done with another player.
 #pragma once
 
 #include "engine/base/Ref.h"

@@ -1,4 +1,4 @@
-// A VIP level in sprites, a digit each.
+// SetVipLevel: a VIP level in sprites, a digit each.
 #pragma once
 
 #include "engine/base/List.h"

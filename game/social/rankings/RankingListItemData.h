@@ -1,4 +1,4 @@
-// A row of a ranking board.
+// RankingListItemData: a row of a ranking board.
 #pragma once
 
 #include "abi/CompetitionEnums.h"

@@ -1,4 +1,4 @@
-// The request for the rankings, on one of their boards.
+// RankingListSysPara: the request for the rankings, on one of their boards.
 #pragma once
 
 #include "abi/CompetitionEnums.h"

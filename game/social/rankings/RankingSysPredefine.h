@@ -1,4 +1,4 @@
-// How ranks look on all boards: medals and colours for the first three.
+// RankingSysPredefine: how ranks look on all boards: medals and colours for the first three.
 #pragma once
 
 #include "engine/base/Math.h"

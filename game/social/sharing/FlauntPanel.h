@@ -1,4 +1,4 @@
-// Shows off the player's power on a page of the settings.
+// FlauntPanel: shows off the player's power on a page of the settings.
 #pragma once
 
 #include "engine/scene/GameObject.h"

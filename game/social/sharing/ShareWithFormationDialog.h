@@ -1,5 +1,5 @@
-// Pictures of what the player has achieved, with the heroes who did it: a place in the arena, or a level of
-// the heroes' legends. Sharing hides the buttons, so that the screen is the picture.
+// ShareWithFormationDialog: pictures of what the player has achieved, with the heroes who did it: a place in
+// the arena, or a level of the heroes' legends. Sharing hides the buttons, so that the screen is the picture.
 #pragma once
 
 #include <optional>

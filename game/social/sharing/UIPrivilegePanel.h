@@ -1,4 +1,4 @@
-// What the player's platform grants. The platforms are served no more, so it stays hidden.
+// UIPrivilegePanel: what the player's platform grants. The platforms are served no more, so it stays hidden.
 #pragma once
 
 #include "engine/scene/GameObject.h"

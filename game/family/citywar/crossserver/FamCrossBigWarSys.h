@@ -1,5 +1,5 @@
-// The war over the towns across servers: another map, another shop, fewer things to do in a town, and all
-// families of a server inspire each other.
+// FamCrossBigWarSys: the war over the towns across servers: another map, another shop, fewer things to do in
+// a town, and all families of a server inspire each other.
 #pragma once
 
 #include "game/family/citywar/FamilyBigWarSys.h"

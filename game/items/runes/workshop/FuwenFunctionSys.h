@@ -1,4 +1,4 @@
-// FuwenFunctionSys: the rune workshop, in which four runes become one, runes are taken apart, strengthened
+// The rune workshop, in which four runes become one, runes are taken apart, strengthened
 // and recast. The rune system opens it for a hero and a function and hands it what comes of each request; for
 // strengthening it also runs the series of ten (FuWenSysStrengthen.cpp).
 #pragma once

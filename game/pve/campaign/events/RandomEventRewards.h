@@ -1,4 +1,5 @@
-// What a random event's game may bring or has brought, on the slots that a screen has for it.
+// RandomEventRewards: what a random event's game may bring or has brought, on the slots that a screen has for
+// it.
 #pragma once
 
 #include "engine/base/Callback.h"
