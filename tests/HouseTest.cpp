@@ -1,0 +1,89 @@
+// The house is as its pages say: whoever is new finds each feature where the list of features has it.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <set>
+#include <sstream>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string Read(const fs::path& path) {
+  std::ostringstream all;
+  all << std::ifstream(path).rdbuf();
+  return all.str();
+}
+
+// What stands in backticks in a cell.
+std::vector<std::string> Names(const std::string& cell) {
+  static const std::regex name("`([^`]+)`");
+  std::vector<std::string> names;
+  for (std::sregex_iterator it(cell.begin(), cell.end(), name), end; it != end; ++it)
+    names.push_back((*it)[1]);
+  return names;
+}
+
+bool Exists(std::initializer_list<std::string> places) {
+  return std::any_of(places.begin(), places.end(),
+                     [](const std::string& place) { return fs::exists(place); });
+}
+
+// "game/pve/expedition" for whatever lies in it; empty for what all features share.
+std::string FeatureOf(const std::string& path) {
+  static const std::regex feature(
+      "game/(heroes|items|appearance|pets|family|pvp|pve|activities|social|minigames)/\\w+(?=/)");
+  std::smatch match;
+  return std::regex_search(path, match, feature) ? match.str() : "";
+}
+
+}  // namespace
+
+TEST(House, EveryFeatureLiesWhereTheListSays) {
+  std::set<std::string> listed;
+  std::istringstream lines(Read("docs/features.md"));
+  for (std::string line; std::getline(lines, line);) {
+    std::vector<std::string> cells;
+    std::istringstream row(line);
+    for (std::string cell; std::getline(row, cell, '|');) cells.push_back(cell);
+    if (cells.size() < 7 || Names(cells[2]).empty()) continue;
+
+    std::string folder = Names(cells[2])[0];
+    listed.insert("game/" + folder);
+    EXPECT_TRUE(Exists({"game/" + folder})) << line;
+    if (cells[3].find("—") == std::string::npos) {
+      std::vector<std::string> elsewhere = Names(cells[3]);
+      EXPECT_TRUE(Exists({"clientdll/" + (elsewhere.empty() ? folder : elsewhere[0])})) << line;
+    }
+    for (const std::string& tree : Names(cells[4])) EXPECT_TRUE(Exists({"content/objects/" + tree})) << line;
+    for (const std::string& table : Names(cells[5])) {
+      EXPECT_TRUE(Exists({"content/tables/" + table + ".csv", "content/tables/" + table,
+                          "content/sharedata/" + table + ".txt", "content/sharedata/" + table}))
+          << table << " in " << line;
+    }
+    for (const std::string& test : Names(cells[6])) {
+      EXPECT_TRUE(Exists({"tests/" + test + ".cpp", "tests/" + test + ".journey"})) << test << " in " << line;
+    }
+  }
+  for (const auto& entry : fs::recursive_directory_iterator("game")) {
+    std::string feature = FeatureOf(entry.path().string());
+    if (!feature.empty()) EXPECT_TRUE(listed.count(feature)) << feature << " isn't in docs/features.md";
+  }
+}
+
+TEST(House, FeaturesIncludeOnlyWhatOthersOffer) {
+  static const std::regex include("#include \"(game/[^\"]+/(\\w+)\\.h)\"");
+  for (const auto& entry : fs::recursive_directory_iterator("game")) {
+    if (!entry.is_regular_file()) continue;
+    std::string text = Read(entry.path());
+    for (std::sregex_iterator it(text.begin(), text.end(), include), end; it != end; ++it) {
+      std::string header = (*it)[1], feature = FeatureOf(header);
+      if (feature.empty() || feature == FeatureOf(entry.path().string())) continue;
+      EXPECT_NE(Read(header).find("// " + it->str(2) + ": "), std::string::npos)
+          << entry.path() << " includes " << header << ", which doesn't open with its name: it belongs to "
+          << feature << " alone";
+    }
+  }
+}
