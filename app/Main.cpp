@@ -80,7 +80,7 @@ Ref<Screen> OpenScreen(bool headless) {
   }
   Clock::SetFrameRate(60);
   Mixer::Open();
-  return Screen::Open("三國", 1280, 720);
+  return Screen::Open("三国旗風録", 1280, 720);
 }
 
 // The input method is on while a text is being entered.

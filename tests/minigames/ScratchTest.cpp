@@ -7,7 +7,7 @@ TEST_F(Play, ScratchesTicketsOnTheLastDay) {
   Do("date 2026-03-06 12:00");
   Tap("Button_Scratch");
   Tap("Button_BuyScratch");
-  EXPECT_EQ(Text("Label_ItemName"), "水晶の擦り札");
+  EXPECT_EQ(Text("Label_ItemName"), "水晶の削り札");
   Tap("RewardItemsTapDialog/Sprite_RewardBg");
   EXPECT_EQ(Text("Label_TimeLeft"), "購入できる枚数: 4");
 

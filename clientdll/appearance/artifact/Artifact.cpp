@@ -71,7 +71,7 @@ constexpr struct Page {
     {{"全武将", "全武将", "全武将", "全武将", "全武将"},
      [](const Hero&, const HeroRow&, int) { return true; },
      0.004},
-    {{"盾兵", "闘士", "射手", "軍師", "医者"},
+    {{"盾役", "闘士", "射手", "軍師", "回復役"},
      [](const Hero&, const HeroRow& row, int line) { return row.attack_type_ == line + 1; },
      0.01},
     {{"魏", "蜀", "呉", "漢", "群雄"},
@@ -259,7 +259,7 @@ Address RewardAt(const Good& good) {
 }
 
 Address MakeLevel(int level) {
-  constexpr const char* talents[pages] = {"陣法", "役割", "勢力", "元素", "特性"};
+  constexpr const char* talents[pages] = {"陣法", "役割", "勢力", "属性", "特性"};
   auto row = New<WeaponQualityItem>();
   row->m_level = level;
   row->m_desc =

@@ -58,7 +58,7 @@ Ref<PlayerReward> PrizeOf(int type, int level) {
 // What lay under the covers of a ticket that was begun.
 void SendPrize(Game& game, int type, int level) {
   if (!level) return;
-  SendMail(game, "擦り札の売り手", "削りかけの札", "先の催しで削り残した札の当たりをお届けします。",
+  SendMail(game, "削り札の売り手", "削りかけの札", "先の催しで削り残した札の当たりをお届けします。",
            {PrizeOf(type, level)});
 }
 
