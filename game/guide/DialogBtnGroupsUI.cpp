@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 DialogBtnGroupsUI::DialogBtnGroupsUI(Ref<GameObject> parent)
@@ -14,8 +15,8 @@ DialogBtnGroupsUI::DialogBtnGroupsUI(Ref<GameObject> parent)
       m_grid(m_dialogBtnGroupsGo->FindComponent<Grid>("ButtonPanel")),
       m_btnGosList(m_grid->Owner()->Children()),
       m_bgHeight(m_bg->GetHeight()) {
-  m_dialogBtnGroupsGo->FindComponent<Label>("Label")->SetText(Lang(10003));
-  m_doubleRevenueTips->FindComponent<Label>("Label_Tips")->SetText(Lang(1629));
+  Widgets::SetText(m_dialogBtnGroupsGo, "Label", Lang(10003));
+  Widgets::SetText(m_doubleRevenueTips, "Label_Tips", Lang(1629));
 }
 
 void DialogBtnGroupsUI::SetBtnGroupsEvents(OnDialogEvent dialogEvent, List<Text> btnNameList) {
@@ -25,7 +26,7 @@ void DialogBtnGroupsUI::SetBtnGroupsEvents(OnDialogEvent dialogEvent, List<Text>
     auto button = m_btnGosList[i];
     button->SetActive(i < shown);
     if (i >= shown) continue;
-    button->FindComponent<Label>("Label")->SetText(btnNameList[i]);
+    Widgets::SetText(button, "Label", btnNameList[i]);
     VNCommonFunc::ChangeBtnMsg(button, {this, &DialogBtnGroupsUI::OnHandlerMsg});
   }
   m_bg->SetHeight(m_bgHeight + static_cast<int>(shown * m_grid->GetCellHeight()));

@@ -9,6 +9,7 @@
 #include "game/guide/DialogMgr.h"
 #include "game/native/Client.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 DialogUIMgr::DialogUIMgr(Ref<GameObject> uicamera, m_dialogUIHandler callBack)
@@ -30,7 +31,7 @@ void DialogUIMgr::SetDialogContent(const Ref<DialogContent>& content) {
   m_background->SetAlpha(std::clamp(content->m_alpha, clearest, 1.f));
   auto player = GameClient::game_client_->player_;
   Text name = DialogMgr::IsMainRole(content->m_actor) && player ? player->playerName_ : content->m_name;
-  for (auto frame : {m_hero, m_enemy}) frame->FindComponent<Label>("Label_Name")->SetText(name);
+  for (auto frame : {m_hero, m_enemy}) Widgets::SetText(frame, "Label_Name", name);
   m_dialogContent->SetText(content->m_dialog);
 }
 

@@ -11,6 +11,7 @@
 #include "game/guide/LeadLevelUpConfigMap.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -29,7 +30,7 @@ void SetMaterial(const Ref<GameObject>& root, const char* widget, const Text& pa
 
 // As long as names have no pictures they are written.
 void WriteName(const Ref<GameObject>& root, const Ref<LeadLevelUpConfigData>& data) {
-  root->FindComponent<Label>("Label_Title")->SetText(Str("Lv.", data->LevelLimit, " ", data->Title));
+  Widgets::SetText(root, "Label_Title", Str("Lv.", data->LevelLimit, " ", data->Title));
 }
 
 Ref<GameObject> Make(const char* path) {
@@ -48,8 +49,7 @@ void ForeshowBtnUI::Show(const Ref<LeadLevelUpConfigData>& data) {
   SetMaterial(m_root, "Texture_Icon", data->Icon);
   SetMaterial(m_root, "Texture_Name", data->TitleIcon2);
   WriteName(m_root, data);
-  m_root->FindComponent<Label>("Label_Desc")
-      ->SetText(data->Content1.IsEmpty() ? data->Content : data->Content1);
+  Widgets::SetText(m_root, "Label_Desc", data->Content1.IsEmpty() ? data->Content : data->Content1);
   m_root->SetActive(true);
 }
 
@@ -73,8 +73,8 @@ void ForeshowDialogUI::Show(const Ref<LeadLevelUpConfigData>& data) {
     name->MakeNaturalSize();
   }
   WriteName(m_root, data);
-  m_root->FindComponent<Label>("Label_Desc1")->SetText(data->Content);
-  m_root->FindComponent<Label>("Label_Desc2")->SetText(data->Content2);
+  Widgets::SetText(m_root, "Label_Desc1", data->Content);
+  Widgets::SetText(m_root, "Label_Desc2", data->Content2);
 }
 
 void ForeshowDialogUI::OnClose(Ref<GameObject>) {

@@ -47,7 +47,7 @@ Strengths* const strengths = new Strengths();
 auto* const found = new Map<ELazyUpEvent, List<int>>(Map<ELazyUpEvent, List<int>>::New());
 
 int Owned(int item) {
-  return VornCore::GetIntance()->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+  return VornCore::GetIntance()->item_bag_->getItemCount(item);
 }
 double Coins() {
   return game_client_->player_->coin_;

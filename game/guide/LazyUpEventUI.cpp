@@ -8,6 +8,7 @@
 #include "game/guide/LazyUpMgr.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -41,6 +42,6 @@ void LazyUpEventUI::Show(const Ref<LazyUpConfigData>& data) {
       ->SetMaterial(resources->GetResourceByPath<Material>(data->iconName));
   m_root->FindComponent<TextureWidget>("Texture_Name")
       ->SetMaterial(resources->GetResourceByPath<Material>(data->eventName));
-  m_root->FindComponent<Label>("Label_Desc")->SetText(data->description);
+  Widgets::SetText(m_root, "Label_Desc", data->description);
   m_root->SetActive(true);
 }

@@ -15,6 +15,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/AudioEventData.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -41,9 +42,9 @@ void ShowNews(const Ref<GameObject>& grid, const Ref<LeadLevelUpConfigData>& new
   auto box = PubMethod::GetInstanceGObyPath("LeadLevelUpDialog/NextLevelOpenBox", grid);
   auto icon = VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Material>(news->Icon);
   box->FindComponent<TextureWidget>("Texture_Icon")->SetMaterial(icon);
-  box->FindComponent<Label>("Label_Title")->SetText(news->Title);
-  box->FindComponent<Label>("Label_Content")->SetText(news->Content);
-  box->FindComponent<Label>("Label_Content1")->SetText(news->Content1);
+  Widgets::SetText(box, "Label_Title", news->Title);
+  Widgets::SetText(box, "Label_Content", news->Content);
+  Widgets::SetText(box, "Label_Content1", news->Content1);
 }
 
 // The window grows with what it has to tell.
@@ -71,7 +72,7 @@ void Write(const Ref<GameObject>& window, const LeadLevelUpDialogData& data) {
                                                  {"Label_CurHeroMaxLevel", data.CurHeroMaxLevel},
                                                  {"Label_PreHpMax", data.PreHpMax},
                                                  {"Label_CurHpMax", data.CurHpMax}};
-  for (auto [label, number] : numbers) window->FindComponent<Label>(label)->SetText(ToText(number));
+  for (auto [label, number] : numbers) Widgets::SetText(window, label, ToText(number));
   VNCommonFunc::SetTexts(
       window, {{"Label_Show0", 2437}, {"Label_Show1", 2438}, {"Label_Show2", 2439}, {"Label_Show3", 2440}});
 }

@@ -14,6 +14,7 @@
 #include "game/native/model/Player.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
@@ -89,7 +90,7 @@ bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
                                                          VornCore::GetIntance()->GetUICameraGO());
   if (!window) return false;
   bool toLobby = row->show_type_ == ShowAndToLobby;
-  auto write = [&](const char* label, Text text) { window->FindComponent<Label>(label)->SetText(text); };
+  auto write = [&](const char* label, Text text) { Widgets::SetText(window, label, text); };
   write("Label_Title", Lang(2455));
   write("Label1", Lang(2456));
   write("Label2", Lang(2457));

@@ -16,6 +16,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -39,8 +40,8 @@ SecretaryTitleItem::SecretaryTitleItem(Ref<GameObject> parent, Callback<Ref<Secr
 void SecretaryTitleItem::Show(const Ref<SecretaryTitleData>& data) {
   m_data = data;
   m_root->SetActive(true);
-  m_root->FindComponent<Label>("TitleLabel")->SetText(data->title);
-  m_root->FindComponent<Label>("DescLabel")->SetText(data->desc);
+  Widgets::SetText(m_root, "TitleLabel", data->title);
+  Widgets::SetText(m_root, "DescLabel", data->desc);
   m_root->FindComponent<Sprite>("icon")->SetSpriteName(data->icon);
   m_root->Find("Recommend")->SetActive(data->isRecommend);
   bool leadsOn = data->sysType != ELimitSystemType_None || data->itemList.Count() > 0;
@@ -85,8 +86,8 @@ void SecretaryListPanel::AddTip(const Ref<SecretaryItemData>& tip) {
   auto box = PubMethod::GetInstanceGObyPath(
       hasHeroes ? "SecretarySysDialog/SecretaryCardItem" : "SecretarySysDialog/SecretaryListItem",
       hasHeroes ? m_gridCard : m_gridList);
-  box->FindComponent<Label>("Title")->SetText(tip->title);
-  box->FindComponent<Label>("Desc")->SetText(tip->desc);
+  Widgets::SetText(box, "Title", tip->title);
+  Widgets::SetText(box, "Desc", tip->desc);
   if (hasHeroes) return AddHeroes(box, tip);
   bool leadsOn = tip->sysType != ELimitSystemType_None;
   for (auto part : {"Btn_Go", "hideBG"}) box->Find(part)->SetActive(leadsOn);

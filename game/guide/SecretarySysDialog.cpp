@@ -11,6 +11,7 @@
 #include "game/guide/SecretaryTables.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 Ref<SecretarySysDialog> SecretarySysDialog::GetInstance() {
@@ -22,7 +23,7 @@ void SecretarySysDialog::Show() {
   m_root = PubMethod::GetInstanceGObyPath("SecretarySysDialog/SecretaryDialog",
                                           VornCore::GetIntance()->GetUICameraGO());
   if (!m_root) return;
-  m_root->Find("BG")->FindComponent<Label>("TitleLabel")->SetText(Lang(10007));
+  Widgets::SetText(m_root->Find("BG"), "TitleLabel", Lang(10007));
   m_btnsGrid = m_root->Find("BtnList_Grid");
   m_titleGrid = m_root->Find("TitleList_Grid");
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Close", {this, [this] { OnDestroy(); }});
@@ -35,7 +36,7 @@ void SecretarySysDialog::Show() {
 
 void SecretarySysDialog::AddTopic(const Ref<SecretaryData>& topic, bool isFirst) {
   auto button = PubMethod::GetInstanceGObyPath("SecretarySysDialog/SecretaryBtnItem", m_btnsGrid);
-  for (auto label : {"name1", "name2"}) button->FindComponent<Label>(label)->SetText(topic->desc);
+  for (auto label : {"name1", "name2"}) Widgets::SetText(button, label, topic->desc);
   button->FindComponent<Sprite>("icon")->SetSpriteName(topic->icon);
   auto toggle = button->Get<Toggle>();
   auto chosen = [=, this] {

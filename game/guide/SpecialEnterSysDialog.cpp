@@ -17,6 +17,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -63,8 +64,8 @@ void ShowRewards(const Ref<GameObject>& box, const Way& way) {
 void Fill(const Ref<GameObject>& box, const Way& way) {
   bool isOpen = IsOpen(way);
   box->Find("Sprite_UnOpen")->SetActive(!isOpen);
-  box->FindComponent<Label>("Label_Word")->SetText(isOpen ? Lang(3121) : Str("[ff9a80]", way->UnOpenWord));
-  box->FindComponent<Label>("Label_Word1")->SetText(way->Decrip);
+  Widgets::SetText(box, "Label_Word", isOpen ? Lang(3121) : Str("[ff9a80]", way->UnOpenWord));
+  Widgets::SetText(box, "Label_Word1", way->Decrip);
   box->Find("Sprite_RedTips")->SetActive(isOpen && PubMethod::CheckRetTips(way->LimitType));
   // A way without a picture has its system's icon.
   auto icon = box->FindComponent<Sprite>("Sprite_Icon");

@@ -7,6 +7,7 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideBtnDataMap.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -174,7 +175,7 @@ void VornGuideDialog::ShowTip(const Ref<GuideBtnInfoData>& btnInfo) {
     if (btnInfo->TipsShowType != side || btnInfo->TipsShowContent.IsEmpty()) continue;
     auto tip = m_mainPanelGO->Find(name);
     tip->SetActive(true);
-    tip->FindComponent<Label>("Label_Cnt")->SetText(btnInfo->TipsShowContent);
+    Widgets::SetText(tip, "Label_Cnt", btnInfo->TipsShowContent);
   }
 }
 

@@ -14,6 +14,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -46,7 +47,7 @@ void LoginSysUI::SetTexts() {
                {"GameRuleBox", "Label_GameRule", 10531},         {"RuleContentBox", "Label_RuleTitle", 10532},
                {"RuleContentBox", "Label_GameRule", 10054},      {"Panel_BulletinBoard", "Label_OK", 1674}};
   for (auto& [group, name, text] : texts) {
-    if (auto label = GetComponentByName<Label>(m_root->Find(group), name)) label->SetText(Lang(text));
+    Widgets::SetText(m_root->Find(group), name, Lang(text));
   }
 }
 
@@ -134,10 +135,10 @@ bool LoginSysUI::EnterGamePanelActive() const {
 }
 
 void LoginSysUI::SetAccount(Text account) {
-  m_root->FindComponent<Label>("Label_CVAccount")->SetText(account.IsEmpty() ? Lang(10212) : account);
+  Widgets::SetText(m_root, "Label_CVAccount", account.IsEmpty() ? Lang(10212) : account);
 }
 void LoginSysUI::SetVersion(Text version) {
-  m_root->FindComponent<Label>("Label_Version")->SetText(version);
+  Widgets::SetText(m_root, "Label_Version", version);
 }
 
 void LoginSysUI::RefreshServerText(Ref<ServerBoxData> boxData) {
@@ -169,8 +170,8 @@ void LoginSysUI::SetSpecialRange(int serverId, Ref<ServerRangeBoxData> boxData) 
 
 void LoginSysUI::ShowBulletinBoard(Text content, Text title) {
   Ref<GameObject> board = m_root->Find("Panel_BulletinBoard");
-  board->FindComponent<Label>("Label_Content")->SetText(content);
-  board->FindComponent<Label>("Label_Title")->SetText(title);
+  Widgets::SetText(board, "Label_Content", content);
+  Widgets::SetText(board, "Label_Title", title);
   board->SetActive(true);
   Show("Btn_ShowBulletIn", true);
 }
@@ -187,10 +188,10 @@ bool LoginSysUI::GetConnectType() const {
 
 void LoginSysUI::ShowServerInfo(Ref<GateWayInfo> serverInfo) {
   Show("Label_ServerInfo", true);
-  m_root->FindComponent<Label>("Label_ServerInfo")
-      ->SetText(Str(serverInfo->server_id_, ":", serverInfo->server_name_,
-                    "\nChannel:", Xsdk::ZGPlatform::GetChannelIDStr(),
-                    "\nLang:", Xsdk::ZGPlatform::GetSystemLanguageStr()));
+  Widgets::SetText(m_root, "Label_ServerInfo",
+                   Str(serverInfo->server_id_, ":", serverInfo->server_name_,
+                       "\nChannel:", Xsdk::ZGPlatform::GetChannelIDStr(),
+                       "\nLang:", Xsdk::ZGPlatform::GetSystemLanguageStr()));
 }
 
 void LoginSysUI::HideUI() {

@@ -4,6 +4,7 @@
 #include "game/login/ServerBoxes.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 ServerRangeBox::ServerRangeBox(Ref<GameObject> boxGO, Callback<int> clickCall) : m_box(boxGO) {
   VNCommonFunc::AddBtnMsg(
@@ -17,6 +18,6 @@ void ServerRangeBox::SetData(Ref<ServerRangeBoxData> boxData) {
     range = Str(range, "-", boxData->MaxIndex);
   }
   m_box->SetActive(true);
-  m_box->FindComponent<Label>("Label_ServerRange")->SetText(range);
+  Widgets::SetText(m_box, "Label_ServerRange", range);
   m_box->Find("Sprite_LeftBg")->SetActive(boxData->Check);
 }

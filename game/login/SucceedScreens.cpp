@@ -6,6 +6,7 @@
 #include "game/login/ZGPlatform.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using enum SucceedEvterType;
@@ -31,7 +32,7 @@ void SucceedScreen::Bind(Press uiCallBack, Buttons buttons) {
 }
 
 void SucceedScreen::SetText(const char* label, Text text) {
-  if (auto found = VNCommonFunc::GetComponentByName<Label>(m_root, label)) found->SetText(text);
+  Widgets::SetText(m_root, label, text);
 }
 
 SucceedGuideDialogUI::SucceedGuideDialogUI(Press uiCallBack) : SucceedScreen("SucceedGuide") {

@@ -13,6 +13,7 @@
 #include "game/tools/SettingPanel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -133,7 +134,7 @@ void ChangeHeadIconUI::MakeLimitedFrames(const List<Ref<PlayerHeadBoxData>>& fra
 
 void ChangeHeadIconUI::ShowLevels() {
   auto player = GameClient::game_client_->player_;
-  m_root->FindComponent<Label>("Label_LeadLevel")->SetText(Str(player->player_level_));
+  Widgets::SetText(m_root, "Label_LeadLevel", Str(player->player_level_));
   ShowVipLevel(m_root, player->player_vip_level_);
 }
 

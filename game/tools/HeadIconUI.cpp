@@ -8,6 +8,7 @@
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -52,7 +53,7 @@ HeadBoxUI::HeadBoxUI(const char* tree, Ref<GameObject> parent, const Ref<PlayerH
 
 HeadBoxUI::HeadBoxUI(Ref<GameObject> parent, const Ref<PlayerHeadBoxData>& frame)
     : HeadBoxUI("SettingDialog/HeadBox", parent, frame) {
-  if (auto label = root->FindComponent<Label>("DescLabel")) label->SetText(frame->desc);
+  Widgets::SetText(root, "DescLabel", frame->desc);
   bool isOpen = GameClient::game_client_->player_->player_vip_level_ >= frame->needVipLv;
   toggle->SetEnabled(isOpen);
   if (isOpen) return;

@@ -8,6 +8,7 @@
 #include "game/tools/SettingPanel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 ServiceUI::ServiceUI(Ref<GameObject> form, SettingCallback uiCallBack)
     : scrollView_Support(form->FindComponent<ScrollView>("Scroll View_Support")),
@@ -33,7 +34,7 @@ ServiceUI::ServiceUI(Ref<GameObject> form, SettingCallback uiCallBack)
                                 {"Label_Commit", 10522}});
   auto hints = List<Text>::New();
   for (int id = 10513; id <= 10518; ++id) hints.Add(Lang(id));
-  form->FindComponent<Label>("Label_ContentInstruction")->SetText(Join(hints, "\n"));
+  Widgets::SetText(form, "Label_ContentInstruction", Join(hints, "\n"));
   for (int id = 10506; id <= 10510; ++id) popup_category->AddItem(Lang(id));
   popup_category->SelectFirst();
 }

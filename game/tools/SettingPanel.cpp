@@ -4,6 +4,7 @@
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 void BindButtons(const Ref<GameObject>& root,
@@ -22,7 +23,7 @@ void BindButtons(const Ref<GameObject>& root,
 
 void ShowSwitch(const Ref<GameObject>& root, const char* mark, Vec3 place, const char* label, int text) {
   if (auto found = root->Find(mark)) found->SetLocalPosition(place);
-  if (auto found = root->FindComponent<Label>(label)) found->SetText(Lang(text));
+  Widgets::SetText(root, label, Lang(text));
 }
 
 static void LogOut() {

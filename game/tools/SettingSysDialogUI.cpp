@@ -24,6 +24,7 @@
 #include "game/tools/SysSettingDialog.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RuleUI.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -69,7 +70,7 @@ void SettingSysDialogUI::HideUI() {
 }
 
 void SettingSysDialogUI::SetText(const char* label, Text text) {
-  if (auto found = m_dialogGO->FindComponent<Label>(label)) found->SetText(text);
+  Widgets::SetText(m_dialogGO, label, text);
 }
 
 void SettingSysDialogUI::SetCaptions() {
@@ -230,7 +231,7 @@ void SettingSysDialogUI::ShowPushInfo(List<int> statuses) {
 void SettingSysDialogUI::ShowBulletinBoard(Text content) {
   Ref<GameObject> board = m_dialogGO->Find("Panel_BulletinBoard");
   board->SetActive(true);
-  board->FindComponent<Label>("Label_Content")->SetText(content);
+  Widgets::SetText(board, "Label_Content", content);
 }
 
 void SettingSysDialogUI::ShowChangeHeadIconDialog(List<Ref<HeadIconData>> icons,

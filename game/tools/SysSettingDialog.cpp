@@ -7,6 +7,7 @@
 #include "game/tools/SettingPanel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 SysSettingDialog::SysSettingDialog(Ref<GameObject> root, SettingCallback uiCallBack) : m_root(root) {
   RefreshBindMailBtnLabel();
@@ -62,8 +63,8 @@ void SysSettingDialog::ShowDialog(const SysSettingDialogData& data) {
   if (int level = data.roleEffectOn; level >= 0 && level < 3) {
     ShowSwitch(m_root, "Sprite_PixelMark", {steps[level], -38.94f, 0}, "Label_PixelMark", 2649 + level);
   }
-  m_root->FindComponent<Label>("Version")->SetText(Str(Lang(2658), GameClient::getClientVersion()));
-  m_root->FindComponent<Label>("LoginFrom")->SetText(Lang(2661));
+  Widgets::SetText(m_root, "Version", Str(Lang(2658), GameClient::getClientVersion()));
+  Widgets::SetText(m_root, "LoginFrom", Lang(2661));
 }
 
 void SysSettingDialog::RefreshBindMailBtnLabel() {

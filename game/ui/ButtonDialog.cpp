@@ -3,6 +3,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -91,7 +92,7 @@ void ButtonDialog::ShowBody(Text name) {
 }
 
 void ButtonDialog::SetLabel(Text body, Text label, Text text) {
-  if (auto found = GetComponentByName<Label>(m_dialogGO->Find(body), label)) found->SetText(text);
+  Widgets::SetText(m_dialogGO->Find(body), label, text);
 }
 
 void ButtonDialog::OnBtnClick(Ref<GameObject> button) {

@@ -6,6 +6,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using VNCommonFunc::GetComponentByName;
 
@@ -28,7 +29,7 @@ TextDialogUI::TextDialogUI(Ref<GameObject> parent, DialogReport report, bool cus
   m_bottomLabel = GetComponentByName<Label>(m_dialogGO, "Label_Bottom");
   m_toggle = GetComponentByName<Toggle>(m_dialogGO, "Toggle0");
   if (m_toggle) m_toggle->Owner()->SetActive(false);
-  if (auto notify = GetComponentByName<Label>(m_dialogGO, "Label_Notify")) notify->SetText(Lang(2731));
+  Widgets::SetText(m_dialogGO, "Label_Notify", Lang(2731));
 }
 
 void TextDialogUI::SetContent(Text content, TextDialogType type) {

@@ -11,6 +11,7 @@
 #include "game/scene/AudioEventData.h"
 #include "game/ui/LongPressListener.h"
 #include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 
 namespace {
 
@@ -109,7 +110,7 @@ float VNCommonFunc::FloatLerp(float from, float to, float t) {
 
 void VNCommonFunc::SetTexts(Ref<GameObject> group, std::initializer_list<std::pair<const char*, int>> texts) {
   for (auto& [name, id] : texts) {
-    if (auto label = GetComponentByName<Label>(group, name)) label->SetText(Lang(id));
+    Widgets::SetText(group, name, Lang(id));
   }
 }
 

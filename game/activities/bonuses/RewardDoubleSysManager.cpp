@@ -11,6 +11,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -86,7 +87,7 @@ void RewardDoubleSysManager::Build() {
 void RewardDoubleSysManager::Draw() {
   auto row = Row();
   if (!row) return;
-  GetComponentByName<Label>(m_root, "Label_Description")->SetText(row->description);
+  Widgets::SetText(m_root, "Label_Description", row->description);
   ShowEventPicture(m_root->Find("Texture_Title"), row->image, Str("RewardDoubleSys/", row->image),
                    AssetType::AT_Material);
   m_rewards.Show(row->items);

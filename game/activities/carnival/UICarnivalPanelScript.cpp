@@ -9,6 +9,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -21,7 +22,7 @@ namespace {
 constexpr float goalsApart = 165;  // of the goal's rewards along its bar
 
 void SetText(const Ref<GameObject>& root, const char* label, const Text& text) {
-  if (auto found = GetComponentByName<Label>(root, label)) found->SetText(text);
+  Widgets::SetText(root, label, text);
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "game/native/config/ActivityData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -46,8 +47,7 @@ void CollectionItemActivityAward::Show(int index, const DropRankStateData& state
   m_cost.Show(List<Ref<PlayerReward>>{ItemOf(data->cost_id_, data->cost_num_)});
   m_reward.Show(data->getRewards());
   int left = exchange->remain_times_;
-  GetComponentByName<Label>(m_row, "Label_LastTimes")
-      ->SetText(Str(Lang(464), left, "/", left + exchange->cur_exchange_times_));
+  Widgets::SetText(m_row, "Label_LastTimes", Str(Lang(464), left, "/", left + exchange->cur_exchange_times_));
 
   enum { CanExchange = 1 };
   int refusal = getDateSec() < static_cast<double>(state.expire_time) ? 465
@@ -68,8 +68,7 @@ void CollectionItemActivityAward::Show(int index, const DropRankStateData& state
 
 void CollectRankUI::SetText(const char* label, const ::Text& text, int place) {
   constexpr const char* colors[] = {"[ffac4b]", "[e052fe]", "[17c6ff]"};
-  GetComponentByName<Label>(m_row, label)
-      ->SetText(place >= 1 && place <= 3 ? Str(colors[place - 1], text, "[-]") : text);
+  Widgets::SetText(m_row, label, place >= 1 && place <= 3 ? Str(colors[place - 1], text, "[-]") : text);
 }
 
 void CollectRankUI::Show(const Ref<SBillBoardData>& player) {
@@ -124,10 +123,10 @@ void CollectionItemActivityUI::OnRefresh(Ref<GameObject>) {
 }
 
 void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
-  GetComponentByName<Label>(m_root, "Label_HaveItemCount")->SetText(Str(state.cur_item_num));
+  Widgets::SetText(m_root, "Label_HaveItemCount", Str(state.cur_item_num));
   int place = game_client_->player_->drop_rank_sort_;
   bool isOutside = place <= 0 || place > shownPlaces || !state.cur_item_num;
-  GetComponentByName<Label>(m_root, "Label_SortIndex")->SetText(isOutside ? Lang(470) : Str(place));
+  Widgets::SetText(m_root, "Label_SortIndex", isOutside ? Lang(470) : Str(place));
   if (state.gather_item_sid) {
     m_held.Show(List<Ref<PlayerReward>>{ItemOf(state.gather_item_sid, state.cur_item_num)});
   }

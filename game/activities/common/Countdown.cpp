@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -28,7 +29,7 @@ bool EachSecond::Passes() {
 void ShowTimeLeft(const Ref<GameObject>& root, const char* label, int seconds) {
   int days = 0;
   Text time = PubMethod::GetTimeDesBySecondsWithoutDay(seconds, days);
-  if (auto found = root->FindComponent<Label>(label)) found->SetText(time);
+  Widgets::SetText(root, label, time);
   if (auto number = root->FindComponent<UISpriteLabel>("Sprite_Day")) {
     number->SetText(Str(days));
   } else if (auto text = root->FindComponent<Label>("Sprite_Day")) {

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -15,7 +16,7 @@ GoalRow::GoalRow(Ref<GameObject> row, Names names)
       m_belowProgress(m_go ? m_go->LocalPosition() : Vec3()) {}
 
 void GoalRow::Show(const Text& description, const List<Ref<GameClient::PlayerReward>>& rewards) {
-  GetComponentByName<Label>(m_row, m_names.description)->SetText(description);
+  Widgets::SetText(m_row, m_names.description, description);
   m_rewards.Show(rewards);
 }
 
@@ -48,7 +49,7 @@ void GoalRow::SetState(ActivityMixRewardState state, const Text& progress, bool 
 
 void GoalRow::ShowProgress(const Text& progress) {
   ShowPart(m_names.progress, !progress.IsEmpty());
-  if (auto label = GetComponentByName<Label>(m_row, m_names.progress)) label->SetText(progress);
+  Widgets::SetText(m_row, m_names.progress, progress);
   if (m_go) m_go->SetLocalPosition({m_belowProgress.x, progress.IsEmpty() ? 0 : m_belowProgress.y, 0});
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -22,13 +23,13 @@ TaskRewardsPanel::TaskRewardsPanel(Ref<GameObject> parent)
 
 void TaskRewardsPanel::ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data) {
   m_root->SetActive(true);
-  GetComponentByName<Label>(m_root, "Label_ActPoint")->SetText(Str(data->actPoint, Lang(2993)));
+  Widgets::SetText(m_root, "Label_ActPoint", Str(data->actPoint, Lang(2993)));
   m_rewards.Show(data->rewards);
 }
 
 void TaskRewardsPanel::ShowTaskRewardsPanel(Ref<TaskRewardsPanelData> data, Text title, Text condition) {
   ShowTaskRewardsPanel(data);
-  GetComponentByName<Label>(m_root, "Title")->SetText(title);
+  Widgets::SetText(m_root, "Title", title);
   auto points = m_root->Find("Label_ActPoint");
   points->Get<Label>()->SetText(condition);
   for (int i : {0, 1}) points->Child(i)->SetActive(false);

@@ -20,6 +20,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -50,9 +51,7 @@ UIDiscountItemScript::UIDiscountItemScript(Ref<GameObject> cell)
 }
 
 void UIDiscountItemScript::Show(const SDailyDiscountDetailItem& pack, int bought) {
-  auto write = [this](const char* label, const Text& text) {
-    GetComponentByName<Label>(m_cell, label)->SetText(text);
-  };
+  auto write = [this](const char* label, const Text& text) { Widgets::SetText(m_cell, label, text); };
   m_rewards.Show(pack.getRewards());
   bool isForVip = pack.vip_level_condition_ > 0;
   m_cell->Get<Sprite>()->SetSpriteName(isForVip ? "DailyDiscountBgRight" : "DailyDiscountBgLeft");
@@ -70,7 +69,7 @@ void UIDiscountItemScript::Show(const SDailyDiscountDetailItem& pack, int bought
 // --- A day. Only today's can be touched.
 
 void UIDayButtonItemScript::Show(int day, bool selected) {
-  GetComponentByName<Label>(m_button, "Label_Title")->SetText(Lang(10222, {day}));
+  Widgets::SetText(m_button, "Label_Title", Lang(10222, {day}));
   m_button->Find("Sprite_Light")->SetActive(selected);
   m_button->Get<Button>()->SetEnabled(selected);
 }
@@ -121,8 +120,8 @@ Ref<SDailyDiscountDetailItem> DailyDiscountSysManager::PackOf(Pack pack) const {
 void DailyDiscountSysManager::Draw() {
   auto today = Today();
   if (!today) return;
-  GetComponentByName<Label>(m_root, "Label_Title")->SetText(today->c_title_);
-  GetComponentByName<Label>(m_root, "Label_Description")->SetText(today->c_desc_);
+  Widgets::SetText(m_root, "Label_Title", today->c_title_);
+  Widgets::SetText(m_root, "Label_Description", today->c_desc_);
   m_buttons.Update(getSDailyDiscountDayItemIds(),
                    [](UIDayButtonItemScript& button, int day) { button.Show(day, day == Status()->m_day); });
   m_cells.Update(List<Pack>{Normal, Vip}, [this](UIDiscountItemScript& cell, Pack pack) {
@@ -137,7 +136,7 @@ void DailyDiscountSysManager::ShowTime() {
   int left = std::max(static_cast<int>(m_endTime - Clock::UnscaledTime()), 0);
   Text time = Str(left / day, Lang(496), left % day / hour, Lang(497), left % hour / minute, Lang(498),
                   left % minute, Lang(499));
-  GetComponentByName<Label>(m_root, "Label_Time")->SetText(Lang(495, {time}));
+  Widgets::SetText(m_root, "Label_Time", Lang(495, {time}));
 }
 
 void DailyDiscountSysManager::Buy(Pack pack) {

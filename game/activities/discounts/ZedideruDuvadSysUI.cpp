@@ -8,6 +8,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -52,11 +53,11 @@ void ZedideruDuvadSysUI::OnClickGoBtn() {
 }
 void ZedideruDuvadSysUI::Draw() {
   NoticePage::Draw();
-  GetComponentByName<Label>(m_root, "Label_TimeBeginEnd")->SetText(m_dates);
+  Widgets::SetText(m_root, "Label_TimeBeginEnd", m_dates);
 }
 void ZedideruDuvadSysUI::ShowTime() {
   constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
   int left = SecondsLeft();
-  GetComponentByName<Label>(m_root, "Label_TimeCountDown")
-      ->SetText(Lang(3105, {left / day, left % day / hour, left % hour / minute}));
+  Widgets::SetText(m_root, "Label_TimeCountDown",
+                   Lang(3105, {left / day, left % day / hour, left % hour / minute}));
 }

@@ -11,6 +11,7 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -25,7 +26,7 @@ void ChaosFightCellUI::Show(const Ref<GameClient::SActivityDropItemsInfo>& excha
   constexpr int canExchange = 1;
   m_costs.Show(exchange->cost_items_);
   m_rewards.Show(exchange->reward_items_);
-  GetComponentByName<Label>(m_row, "Label_LastTimes")->SetText(Lang(3358, {exchange->remain_counts_}));
+  Widgets::SetText(m_row, "Label_LastTimes", Lang(3358, {exchange->remain_counts_}));
   auto button = m_row->Find("Button_Exchange");
   button->Get<Sprite>()->SetSpriteName(exchange->state_ == canExchange ? "button1" : "button1_0");
   ChangeBtnMsg(button, {this, [id = exchange->item_sid_](Ref<GameObject>) {
@@ -45,7 +46,7 @@ ChaosFightUI::ChaosFightUI(ChaosFightSys* owner)
                                     }});
   auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(
       GameClient::ActivityType_DropItemsExchange);
-  if (row) GetComponentByName<Label>(m_root, "Label_Description")->SetText(row->description_);
+  if (row) Widgets::SetText(m_root, "Label_Description", row->description_);
 }
 
 void ChaosFightUI::Destroy() {
@@ -54,5 +55,5 @@ void ChaosFightUI::Destroy() {
 
 void ChaosFightUI::UpdateTime(int secondsLeft) {
   bool isFeast = !PubMethod::GetFestivalResByKey("Festival").IsEmpty();
-  GetComponentByName<Label>(m_root, "Label_Time")->SetText(TimeLeftText(secondsLeft, isFeast ? 3355 : 3356));
+  Widgets::SetText(m_root, "Label_Time", TimeLeftText(secondsLeft, isFeast ? 3355 : 3356));
 }

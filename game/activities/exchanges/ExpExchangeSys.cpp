@@ -16,6 +16,7 @@
 #include "game/social/players/SetVipLevel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -43,7 +44,7 @@ class ExpExchangeItemUI : public Shared {
     SetTexts(row, {{"LevelLabel", 643}});
   }
   void Show(const ExpExchangeSys::Goods& goods) {
-    GetComponentByName<Label>(m_row, "needExpLabel")->SetText(Str(goods->exp_price_));
+    Widgets::SetText(m_row, "needExpLabel", Str(goods->exp_price_));
     m_rewards.Show(goods->rewards_);
     auto button = m_row->Find("Btn_Exchange");
     button->Get<Sprite>()->SetSpriteName(ExpExchangeSys::CanExchange(goods) ? "button4" : "button2_0");
@@ -74,10 +75,10 @@ class ExpExchangeSysUI : public Shared {
     auto level = getPlayerExpData(player->player_level_);
     float most = level ? static_cast<float>(level->next_exp_) : 0;
     ShowVip(m_root, player->player_vip_level_, "NowVipLvLabel1", "NowVipLvLabel2");
-    GetComponentByName<Label>(m_root, "NowLevelLabel")->SetText(Str(Lang(640), player->player_level_));
+    Widgets::SetText(m_root, "NowLevelLabel", Str(Lang(640), player->player_level_));
     GetComponentByName<Slider>(m_root, "NowExpSlider")->SetValue(player->player_exp_ / most);
-    GetComponentByName<Label>(m_root, "Label_LeadExp")
-        ->SetText(Str(TruncateToInt(player->player_exp_), "/", TruncateToInt(most)));
+    Widgets::SetText(m_root, "Label_LeadExp",
+                     Str(TruncateToInt(player->player_exp_), "/", TruncateToInt(most)));
     ShowDiscounts(discounts);
     m_rows.Update(goods);
   }
@@ -97,8 +98,7 @@ class ExpExchangeSysUI : public Shared {
       auto card = m_root->Find(tier->name);
       card->Get<Sprite>()->SetSpriteName(Str(tier->look, vip >= needed ? 1 : 0));
       ShowVip(card, needed, "VipLvLabel1", "VipLvLabel2");
-      GetComponentByName<Label>(card, "favorableLabel")
-          ->SetText(Str(std::max(1 - factor, 0.f) * 10, Lang(tier->text)));
+      Widgets::SetText(card, "favorableLabel", Str(std::max(1 - factor, 0.f) * 10, Lang(tier->text)));
       part = static_cast<float>(vip) / static_cast<float>(needed);
       ++tier;
     }

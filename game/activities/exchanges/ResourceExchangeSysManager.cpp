@@ -15,6 +15,7 @@
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -32,7 +33,7 @@ bool CanPay(const PlayerReward& cost) {
   int needed = TruncateToInt(cost.reward_count_);
   switch (cost.reward_type_) {
     case ERewardType_Item:
-      return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost.reward_id_)) >= needed;
+      return game_client_->item_bag_->getItemCount(cost.reward_id_) >= needed;
     case ERewardType_Money:
       return player->money_ >= needed;
     case ERewardType_Coin:
@@ -69,11 +70,10 @@ class ResourceExchangeItemUI : public Shared {
   void Show(const Ref<SItemExchange>& exchange) {
     m_costs.Show(exchange->cost_items);
     m_rewards.Show(exchange->reward_items);
-    GetComponentByName<Label>(m_row, "Label_Description_0")->SetText(NamesOf(m_costs));
-    GetComponentByName<Label>(m_row, "Label_Description_2")->SetText(NamesOf(m_rewards));
+    Widgets::SetText(m_row, "Label_Description_0", NamesOf(m_costs));
+    Widgets::SetText(m_row, "Label_Description_2", NamesOf(m_rewards));
     Text times = Str(exchange->exchange_times_, "/", exchange->max_times_);
-    GetComponentByName<Label>(m_row, "Label_Num")
-        ->SetText(exchange->state_ == UsedUp ? times : Str("[5aff7d]", times, "[-]"));
+    Widgets::SetText(m_row, "Label_Num", exchange->state_ == UsedUp ? times : Str("[5aff7d]", times, "[-]"));
     m_row->Find("Btn")->SetActive(exchange->state_ == CanExchange);
     m_row->Find("Btn_Disabled")->SetActive(exchange->state_ == TooPoor);
     m_row->Find("Recieved")->SetActive(exchange->state_ == UsedUp);
@@ -161,6 +161,6 @@ void ResourceExchangeSysManager::Draw() {
 }
 
 void ResourceExchangeSysManager::ShowTime() {
-  GetComponentByName<Label>(m_root, "Label_Time")->SetText(TimeLeftText(m_timeLeft.Left(), 2918));
+  Widgets::SetText(m_root, "Label_Time", TimeLeftText(m_timeLeft.Left(), 2918));
   if (!m_timeLeft.Left() && std::exchange(m_isOpen, false)) AskAnew();
 }

@@ -13,6 +13,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -40,7 +41,7 @@ class GiftReward : public Shared {
     enum { MembersOnly = 2530, Take, Taken };
     m_type = type;
     auto gift = getLumoVipAwardCell(type);
-    GetComponentByName<Label>(m_block, "Title")->SetText(gift->new_title);
+    Widgets::SetText(m_block, "Title", gift->new_title);
     m_rewards.Show(gift->m_award_list);
     auto button = m_block->Find("Btn_Get");
     button->Get<Sprite>()->SetSpriteName(CanTake() ? "button2" : "button2_0");
@@ -88,8 +89,8 @@ class LumoVipGiftSysUI : public Shared {
   void Show(ELumoVipFlag tier) {
     bool isSuper = tier == ELumoVipFlag_Supper;
     auto gift = getLumoVipAwardCell(tier);
-    GetComponentByName<Label>(m_root, "DesTitleLabel")->SetText(gift->privilege_title);
-    GetComponentByName<Label>(m_root, "DesLabel")->SetText(gift->privilege_des.Replace("|", "\n"));
+    Widgets::SetText(m_root, "DesTitleLabel", gift->privilege_title);
+    Widgets::SetText(m_root, "DesLabel", gift->privilege_des.Replace("|", "\n"));
     m_forNew->Show(tier);
     m_forPaying->Show(2 * tier);
     constexpr int looksOfPlain = 19, looksOfSuper = 21;

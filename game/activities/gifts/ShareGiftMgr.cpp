@@ -11,6 +11,7 @@
 #include "game/native/config/ActivityData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
@@ -51,7 +52,7 @@ void ShareGiftMgr::Build() {
 
 void ShareGiftMgr::Draw() {
   NoticePage::Draw();
-  GetComponentByName<Label>(m_root, "Label_Description")->SetText(Lang(10067));
+  Widgets::SetText(m_root, "Label_Description", Lang(10067));
   auto row = getShareAGiftData(m_id);
   m_rewards.Show(row ? row->getRewards() : Rewards::New());
   m_root->Find("Button_NotComplete")->SetActive(m_state == State::NotComplete);

@@ -21,6 +21,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -278,8 +279,7 @@ void ActivityMixSysManager::Draw() {
 void ActivityMixSysManager::ShowTime() {
   auto activity = m_activities.Find(m_type);
   double left = activity ? static_cast<double>(activity->endTime) - getDateSec() : 0;
-  VNCommonFunc::GetComponentByName<Label>(m_root, "Label_Time")
-      ->SetText(TimeLeftText(static_cast<int>(std::max(left, 0.)), 3, 4));
+  Widgets::SetText(m_root, "Label_Time", TimeLeftText(static_cast<int>(std::max(left, 0.)), 3, 4));
 }
 
 void ActivityMixSysManager::ClickGetReward(int id) {

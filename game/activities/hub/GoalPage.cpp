@@ -10,6 +10,7 @@
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -110,8 +111,7 @@ void GoalPage::Draw() {
 
 void GoalPage::ShowTime() {
   int left = std::max(static_cast<int>(static_cast<double>(m_endTime) - getDateSec()), 0);
-  VNCommonFunc::GetComponentByName<Label>(m_root, "Label_Time")
-      ->SetText(TimeLeftText(left, m_texts.hours, m_texts.days));
+  Widgets::SetText(m_root, "Label_Time", TimeLeftText(left, m_texts.hours, m_texts.days));
 }
 
 void GoalPage::ShowRewardsOf(int id) {

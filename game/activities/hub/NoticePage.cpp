@@ -8,6 +8,7 @@
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -38,12 +39,11 @@ void NoticePage::Draw() {
   auto picture = GetComponentByName<Sprite>(m_root, "Sprite_Picture");
   if (row && picture) picture->SetSpriteName(row->icon_);
   DateTime begin = getDateTime(static_cast<double>(m_begin)), end = getDateTime(static_cast<double>(m_end));
-  GetComponentByName<Label>(m_root, "Label_TimeBeginEnd")
-      ->SetText(Lang(m_texts.period,
-                     {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()}));
+  Widgets::SetText(
+      m_root, "Label_TimeBeginEnd",
+      Lang(m_texts.period, {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()}));
 }
 
 void NoticePage::ShowTime() {
-  GetComponentByName<Label>(m_root, "Label_TimeCountDown")
-      ->SetText(TimeLeftText(SecondsLeft(), m_texts.hours, m_texts.days));
+  Widgets::SetText(m_root, "Label_TimeCountDown", TimeLeftText(SecondsLeft(), m_texts.hours, m_texts.days));
 }

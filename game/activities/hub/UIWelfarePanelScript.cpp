@@ -13,6 +13,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -59,7 +60,7 @@ UIWelfareButtonItemScript::UIWelfareButtonItemScript(Ref<GameObject> button) : m
 
 void UIWelfareButtonItemScript::Show(Ref<SActivityIndexItem> row) {
   data = row;
-  GetComponentByName<Label>(m_button, "Label_Name")->SetText(row->title_);
+  Widgets::SetText(m_button, "Label_Name", row->title_);
   GetComponentByName<Sprite>(m_button, "Texture_Icon")->SetSpriteName(row->icon_);
   Text mark = Hub()->GetCornerMark(row->activity_id_);
   m_button->Find("Texture_CornerMark")->SetActive(!mark.IsEmpty());

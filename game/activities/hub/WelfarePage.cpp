@@ -8,6 +8,7 @@
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -62,9 +63,8 @@ void WelfarePage::Destroy() {
 void WelfarePage::ShowIndexTexts(const char* title, const char* description) {
   auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(m_type);
   if (!row) return;
-  if (auto label = VNCommonFunc::GetComponentByName<Label>(m_root, title)) label->SetText(row->title_);
-  if (auto label = VNCommonFunc::GetComponentByName<Label>(m_root, description))
-    label->SetText(row->description_);
+  Widgets::SetText(m_root, title, row->title_);
+  Widgets::SetText(m_root, description, row->description_);
 }
 
 WelfareTab::WelfareTab(Types types, std::function<Ref<WelfarePage>()> page, Tells tells)

@@ -14,6 +14,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -32,7 +33,7 @@ UIOnLineTimeItemScript::UIOnLineTimeItemScript(Ref<GameObject> row)
 }
 
 void UIOnLineTimeItemScript::Show(const SOnlineRewardActivityItem& reward, int state) {
-  GetComponentByName<Label>(m_row, "Label_Time")->SetText(Str(reward.award_seconds_ / minute));
+  Widgets::SetText(m_row, "Label_Time", Str(reward.award_seconds_ / minute));
   m_rewards.Show(reward.getRewards());
   const char* const marks[] = {"Sprite_UnComplete", "Button_Get", "Sprite_Complete"};
   for (int i = 0; i < static_cast<int>(std::size(marks)); ++i) m_row->Find(marks[i])->SetActive(i == state);
@@ -133,13 +134,12 @@ void OnLineTimeSysManager::show() {
                                              VornCore::GetIntance()->GetUICameraGO());
     m_rows = {m_panel->Find("Grid"), PubMethod::Template("OnLineTimeSys/OnLineItem")};
     AddBtnMsg(m_panel, "Button_Close", {this, [this](Ref<GameObject>) { closeClick(); }});
-    m_panelUpdataId =
-        TimerHelper::SetRepeatTimer({this,
-                                     [this] {
-                                       GetComponentByName<Label>(m_panel, "Label_TotalTime")
-                                           ->SetText(Str(Lang(1963), OnlineTime() / minute, Lang(1964)));
-                                     }},
-                                    1, true);
+    m_panelUpdataId = TimerHelper::SetRepeatTimer(
+        {this,
+         [this] {
+           Widgets::SetText(m_panel, "Label_TotalTime", Str(Lang(1963), OnlineTime() / minute, Lang(1964)));
+         }},
+        1, true);
   }
   ShowRewards();
   LobbySceneMgr::GetInstance()->ShowSceneFake(true);

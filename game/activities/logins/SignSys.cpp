@@ -16,6 +16,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
@@ -78,10 +79,9 @@ void SignRewardUI::Show(Ref<SignRewardData> data) {
   m_itemNormalBox->HideItemName();
   m_itemNormalBox->EnableBoxCollider(false);
   m_cell->SetName(Str(data->m_day));
-  GetComponentByName<Label>(m_cell, "Label_SignNum")->SetText(Str(data->m_day));
+  Widgets::SetText(m_cell, "Label_SignNum", Str(data->m_day));
   m_cell->Find("VipInfo")->SetActive(data->m_vipLevel > 0);
-  GetComponentByName<Label>(m_cell, "Label_VipLevel")
-      ->SetText(Str(Lang(3063), data->m_vipLevel, CaptionOf(data->m_vipTimes)));
+  Widgets::SetText(m_cell, "Label_VipLevel", Str(Lang(3063), data->m_vipLevel, CaptionOf(data->m_vipTimes)));
   m_cell->Find("RewardActive")->SetActive(data->m_curSign);
   m_cell->Find("Singed")->SetActive(data->m_signed);
   if (data->m_signed) m_itemNormalBox->HideParticleGo();
@@ -126,8 +126,7 @@ void SignSys::Draw() {
   if (!player) return VornCore::LogError("!!!VornCore.game_client_.player_ in null");
   DateTime today = getLocalDateTime();
   ShowMonth(today.Month());
-  GetComponentByName<Label>(m_root, "Label_SignNumTips")
-      ->SetText(Str(Lang(3061), player->sign_num_, Lang(3062)));
+  Widgets::SetText(m_root, "Label_SignNumTips", Str(Lang(3061), player->sign_num_, Lang(3062)));
   auto days = List<Ref<SignRewardData>>::New();
   for (int day = 1; day <= DateTime::DaysInMonth(today.Year(), today.Month()); ++day) {
     if (auto data = GetRewardData(day)) days.Add(data);

@@ -16,6 +16,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -48,7 +49,7 @@ TimeLimitLoginRewardItem::TimeLimitLoginRewardItem(Ref<GameObject> cell)
     : m_cell(cell), m_reward(cell->Find("RewardItemPrefab")) {}
 
 void TimeLimitLoginRewardItem::Show(int day, int key, int state) {
-  GetComponentByName<Label>(m_cell, "Label_Days")->SetText(Lang(10222, {day}));
+  Widgets::SetText(m_cell, "Label_Days", Lang(10222, {day}));
   m_cell->Find("Sprite_Frame")->SetActive(state == 1);
   m_cell->Find("Sprite_Complete")->SetActive(state == 2);
   auto chest = ChestOf(key);
@@ -145,7 +146,7 @@ void TimeLimitLoginSys::ShowPictures() {
 
 void TimeLimitLoginSys::ShowTime() {
   int left = std::max(static_cast<int>(m_endTime - getDateSec()), 0);
-  GetComponentByName<Label>(m_window, "Label_Time")->SetText(TimeLeftText(left, 3, 4));
+  Widgets::SetText(m_window, "Label_Time", TimeLeftText(left, 3, 4));
 }
 void TimeLimitLoginSys::Update() {
   if (m_Holding && IsLobbyFree()) {

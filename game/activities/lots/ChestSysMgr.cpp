@@ -17,6 +17,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
@@ -90,14 +91,14 @@ void ChestSysMgr::Draw() {
   auto price = m_root->Find("Currency");
   GetComponentByName<Sprite>(price, "Sprite")
       ->SetSpriteName(cost->cost_type_ == ECostType_Coin ? "coin" : "diamond");
-  GetComponentByName<Label>(price, "Label")->SetText(Str(cost->cost_count_));
+  Widgets::SetText(price, "Label", Str(cost->cost_count_));
   auto count = GetComponentByName<Label>(m_root, "NumLabel");
   count->SetText(Str(openNum, "/", MaxNum));
   count->SetColor(openNum ? Color{0.61f, 0.94f, 0.55f, 1} : Color{1, 0.6f, 0.5f, 1});
 }
 
 void ChestSysMgr::ShowTime() {
-  GetComponentByName<Label>(m_root, "Label_TimeCountDown")->SetText(TimeLeftText(Left(), 457, 458));
+  Widgets::SetText(m_root, "Label_TimeCountDown", TimeLeftText(Left(), 457, 458));
 }
 
 void ChestSysMgr::Open() {

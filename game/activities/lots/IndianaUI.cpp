@@ -14,6 +14,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -73,7 +74,7 @@ void IndianaUI::SetUIUNVisible(bool setActive) {
 }
 
 void IndianaUI::SetText(const char* label, const ::Text& text) {
-  GetComponentByName<Label>(m_root, label)->SetText(text);
+  Widgets::SetText(m_root, label, text);
 }
 
 void IndianaUI::RefreshUIInfo(Ref<SnatchAwardInfo> info) {

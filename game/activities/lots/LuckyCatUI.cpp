@@ -20,6 +20,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -85,7 +86,7 @@ void LuckyCatUI::Destroy() {
 }
 
 void LuckyCatUI::SetText(const char* label, const ::Text& text) {
-  GetComponentByName<Label>(m_root, label)->SetText(text);
+  Widgets::SetText(m_root, label, text);
 }
 
 void LuckyCatUI::RefreshUI(Ref<FontuneCatInfo> info) {
@@ -108,8 +109,8 @@ void LuckyCatUI::AddRecord(int diamonds) {
   auto list = m_root->Find("Panel_List");
   auto row = Instantiate(m_root->Find("item"), list);
   row->SetActive(true);
-  GetComponentByName<Label>(row, "name")->SetText(game_client_->player_->playerName_);
-  GetComponentByName<Label>(row, "num")->SetText(Str(diamonds));
+  Widgets::SetText(row, "name", game_client_->player_->playerName_);
+  Widgets::SetText(row, "num", Str(diamonds));
   list->Get<Grid>()->Reposition();
   list->Get<ScrollView>()->ResetPosition();
 }

@@ -11,6 +11,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -42,7 +43,7 @@ RouletteSysUI::RouletteSysUI(RouletteSys* owner)
   m_arrow->SetFinished({this, &RouletteSysUI::ArrowTweenCallback});
   auto row =
       WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(GameClient::ActivityType_Roulette);
-  if (row) GetComponentByName<Label>(m_root, "Label_Desc")->SetText(row->description_);
+  if (row) Widgets::SetText(m_root, "Label_Desc", row->description_);
 }
 
 void RouletteSysUI::Destroy() {
@@ -60,7 +61,7 @@ void RouletteSysUI::SetData(const RouletteSys::Rewards& rewards, const Text& nex
     icon->SetLocalScale({scale, scale, 1});
   }
   m_root->Find("Sprite_Select")->SetActive(m_playing);
-  GetComponentByName<Label>(m_root, "Label_NextReward")->SetText(nextSpin);
+  Widgets::SetText(m_root, "Label_NextReward", nextSpin);
 }
 
 void RouletteSysUI::UpdateSec(int secondsLeft) {

@@ -10,6 +10,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -52,7 +53,7 @@ SelectRewardGaveYouUI::SelectRewardGaveYouUI(System* owner)
   SetTexts(m_root->Find("Button_GetReward"), {{"Label", 3004}});
   SetTexts(m_root, {{"Label_CostPre", 3001}});
   auto helps = VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>();
-  GetComponentByName<Label>(m_root, "Label_Des")->SetText(helps->GetText("SelectRewardGaveYouSys"));
+  Widgets::SetText(m_root, "Label_Des", helps->GetText("SelectRewardGaveYouSys"));
 }
 
 void SelectRewardGaveYouUI::Destroy() {
@@ -70,7 +71,7 @@ void SelectRewardGaveYouUI::SetData(const SelectRewardGaveYouSysData& choice) {
   show("Container_ActivityOver", choice.tomorrow == System::none);
   show("Container_notSelect", isOpen);
   show("Sprite_selected", !isOpen);
-  GetComponentByName<Label>(m_root, "Label_Cost")->SetText(Str(choice.refreshPrice));
+  Widgets::SetText(m_root, "Label_Cost", Str(choice.refreshPrice));
   if (choice.rewards.Count() != offers + 1) return;
   for (int i = 1; i <= offers; ++i) {
     auto offer = m_root->Find(Str("RewardItem_Select", i));

@@ -16,6 +16,7 @@
 #include "game/native/config/LotteryData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
@@ -103,7 +104,7 @@ void SortitionSysUI::SetLabelName() {
 }
 
 void SortitionSysUI::SetText(const char* label, const ::Text& text) {
-  GetComponentByName<Label>(m_sortitionPrefabIns, label)->SetText(text);
+  Widgets::SetText(m_sortitionPrefabIns, label, text);
 }
 
 // --- The player's numbers.

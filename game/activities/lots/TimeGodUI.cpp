@@ -22,6 +22,7 @@
 #include "game/native/model/Player.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -61,9 +62,9 @@ TimeGodUI::RewardListItem::RewardListItem(Ref<GameObject> row)
 
 void TimeGodUI::RewardListItem::Show(const GodCardTier& tier, bool isOwn) {
   m_row->Get<Sprite>()->SetSpriteName(isOwn ? "Row_Own" : "Row");
-  GetComponentByName<Label>(m_row, "Label_Num")->SetText(Lang(3694, {"", tier.Places()}));
-  GetComponentByName<Label>(m_row, "Label_LimitScore")
-      ->SetText(tier.neededPoints < 1 ? Lang(3696) : Lang(3695, {tier.neededPoints}));
+  Widgets::SetText(m_row, "Label_Num", Lang(3694, {"", tier.Places()}));
+  Widgets::SetText(m_row, "Label_LimitScore",
+                   tier.neededPoints < 1 ? Lang(3696) : Lang(3695, {tier.neededPoints}));
   m_rewards.Show(tier.rewards);
 }
 
@@ -73,9 +74,9 @@ void TimeGodUI::RankItem::Show(const Ref<PlayerGodCardActTopItem>& player) {
   auto medal = GetComponentByName<Sprite>(m_row, "Sprite_Rank");
   medal->Owner()->SetActive(isMedal);
   if (isMedal) medal->SetSpriteName(Str("ranking_no", player->top_));
-  GetComponentByName<Label>(m_row, "Label_Rank")->SetText(isMedal ? Text("") : Str(player->top_));
-  GetComponentByName<Label>(m_row, "Label_Name")->SetText(player->name_);
-  GetComponentByName<Label>(m_row, "Label_Value")->SetText(Str(player->score_));
+  Widgets::SetText(m_row, "Label_Rank", isMedal ? Text("") : Str(player->top_));
+  Widgets::SetText(m_row, "Label_Name", player->name_);
+  Widgets::SetText(m_row, "Label_Value", Str(player->score_));
 }
 
 // --- The screen.
@@ -115,7 +116,7 @@ void TimeGodUI::Destroy() {
 }
 
 void TimeGodUI::SetText(const char* label, const ::Text& text) {
-  GetComponentByName<Label>(m_root, label)->SetText(text);
+  Widgets::SetText(m_root, label, text);
 }
 
 void TimeGodUI::Enter(const Ref<STimeLimitGodCardInfo>& info) {

@@ -11,6 +11,7 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -20,7 +21,7 @@ using namespace VNCommonFunc;
 // --- A bundle's tab.
 
 void GrouponItemScript::Show(const GrouponSysMrg::Bundle& bundle, Callback<> chosen) {
-  GetComponentByName<Label>(m_tab, "Label_Name")->SetText(bundle->c_title_);
+  Widgets::SetText(m_tab, "Label_Name", bundle->c_title_);
   GetComponentByName<Sprite>(m_tab, "Texture_Icon")->SetSpriteName(bundle->c_icon_);
   ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick,
                AudioType::TabChange);
@@ -57,7 +58,7 @@ void UIGrouponPanel::Destroy() {
 }
 
 void UIGrouponPanel::SetText(const char* label, const ::Text& text) {
-  GetComponentByName<Label>(m_root, label)->SetText(text);
+  Widgets::SetText(m_root, label, text);
 }
 
 void UIGrouponPanel::Show(const List<GrouponSysMrg::Bundle>& bundles,
@@ -101,7 +102,7 @@ void UIGrouponPanel::Flash() {
   auto showSum = [&](const char* place, const char* label, double sum) {
     auto part = m_root->Find(place);
     part->First<Sprite>()->SetSpriteName(isForCoins ? "coin" : "diamond");
-    GetComponentByName<Label>(part, label)->SetText(Str(sum));
+    Widgets::SetText(part, label, Str(sum));
   };
   showSum("TopDesprite", "numLabel", isForCoins ? player->coin_ : player->money_);
   showSum("DownDesprite", "num", record->purchase_price);
@@ -119,8 +120,8 @@ void UIGrouponPanel::Flash() {
     marks->Child(i)->SetActive(i < steps.Count());
     if (i >= steps.Count()) continue;
     int needed = steps.Keys()[i];
-    GetComponentByName<Label>(marks->Child(i), "numLabel")->SetText(Str(steps.Values()[i], Lang(1540)));
-    GetComponentByName<Label>(marks->Child(i), "Label")->SetText(i ? Str(needed) : "");
+    Widgets::SetText(marks->Child(i), "numLabel", Str(steps.Values()[i], Lang(1540)));
+    Widgets::SetText(marks->Child(i), "Label", i ? Str(needed) : "");
     if (record->purchase_num >= needed) reached = i;
     buyers.Add(static_cast<float>(needed));
   }

@@ -8,6 +8,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -34,7 +35,7 @@ DailyTaskBoxUI::DailyTaskBoxUI(Ref<GameObject> box) : m_box(box) {
 DailyTaskBoxUI::~DailyTaskBoxUI() = default;
 
 void DailyTaskBoxUI::SetText(const char* label, const Text& text) {
-  GetComponentByName<Label>(m_box, label)->SetText(text);
+  Widgets::SetText(m_box, label, text);
 }
 
 void DailyTaskBoxUI::SetData(Ref<DailyTaskBoxData> data, DailyTaskEventCall uiEventCall) {

@@ -10,6 +10,7 @@
 #include "game/ui/CellPool.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -29,9 +30,7 @@ void FightRankDetailUI::Show(const Text& place, const Text& power) {
   constexpr int shown = 6;
   m_root->SetActive(true);
   auto player = GameClient::game_client_->player_;
-  auto set = [this](const char* label, const Text& text) {
-    GetComponentByName<Label>(m_root, label)->SetText(text);
-  };
+  auto set = [this](const char* label, const Text& text) { Widgets::SetText(m_root, label, text); };
   set("Label_Name", player->playerName_);
   set("Label_Level", Str(player->player_level_));
   set("VipNum", Str("VIP ", player->player_vip_level_));

@@ -15,6 +15,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -28,7 +29,7 @@ constexpr Type tabs[] = {Type::FightReward, Type::ActivityReward, Type::FightRan
                          Type::Rule};
 
 void SetText(const Ref<GameObject>& root, const char* label, const ::Text& text) {
-  if (auto found = GetComponentByName<Label>(root, label)) found->SetText(text);
+  Widgets::SetText(root, label, text);
 }
 
 void ShowPlace(const Ref<GameObject>& row, int place) {

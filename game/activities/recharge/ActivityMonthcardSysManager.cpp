@@ -11,6 +11,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
@@ -80,7 +81,7 @@ void ActivityMonthcardSysManager::DrawCard(const char* side, const MonthcardServ
     m_root->Find(Str(before, side, behind))->SetActive(shows);
   };
   auto write = [&](const char* behind, const Text& text) {
-    GetComponentByName<Label>(m_root, Str("Label_", side, behind))->SetText(text);
+    Widgets::SetText(m_root, Str("Label_", side, behind), text);
   };
   bool isBought = card.state != MonthcardServerData::NotBought,
        isWaiting = card.state == MonthcardServerData::Waiting;

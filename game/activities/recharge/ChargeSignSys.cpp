@@ -12,6 +12,7 @@
 #include "game/native/model/Player.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -107,7 +108,7 @@ void ChargeSignSys::InitSignList() {
     cell.WhenCollected({this, [this, days = row->sign_num_] { GetReward(days); }});
     cell.WhenGoing({this, [this, systems = SystemsIn(row->jumpSys_)] { ClickChangeSys(systems); }});
   });
-  GetComponentByName<Label>(m_window, "Label_Time")->SetText(Lang(10375, {m_sign_days}));
+  Widgets::SetText(m_window, "Label_Time", Lang(10375, {m_sign_days}));
 }
 
 void ChargeSignSys::ClickChangeSys(const List<ELimitSystemType>& systems) {

@@ -13,6 +13,7 @@
 #include "game/native/config/RechargeData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -81,10 +82,10 @@ ChargeItemPrefab::ChargeItemPrefab(Ref<GameObject> tile) : m_tile(tile) {
 }
 void ChargeItemPrefab::FreshenItemData(Ref<ChargeItemInfo> product) {
   GetComponentByName<Sprite>(m_tile, "Texture_Item")->SetSpriteName(product->IconName);
-  GetComponentByName<Label>(m_tile, "Label_Name")->SetText(product->Name);
-  GetComponentByName<Label>(m_tile, "Label_chargeCost")->SetText(Lang(421, {product->Cost}));
-  GetComponentByName<Label>(m_tile, "Label_description")->SetText(product->Description);
-  GetComponentByName<Label>(m_tile, "DiamondsCount")->SetText(Str(product->Diamonds));
+  Widgets::SetText(m_tile, "Label_Name", product->Name);
+  Widgets::SetText(m_tile, "Label_chargeCost", Lang(421, {product->Cost}));
+  Widgets::SetText(m_tile, "Label_description", product->Description);
+  Widgets::SetText(m_tile, "DiamondsCount", Str(product->Diamonds));
   m_tile->Find("Sprite_chargeTag")->SetActive(product->Tag != 0);
 }
 
@@ -132,9 +133,7 @@ void ChargesysUI::ShowProducts(List<Ref<ChargeItemInfo>> products) {
 }
 
 void ChargesysUI::ShowVipProgress(int level, int charged, int needed) {
-  auto show = [this](const char* label, const Text& text) {
-    GetComponentByName<Label>(m_root, label)->SetText(text);
-  };
+  auto show = [this](const char* label, const Text& text) { Widgets::SetText(m_root, label, text); };
   bool isHighest = level >= highestVip;
   show("SpriteLable_before", Str("VIP", level));
   show("SpriteLable_after", Str("VIP", isHighest ? level : level + 1));
@@ -157,7 +156,7 @@ void ChargesysUI::ShowPrivileges(int level) {
   auto lines = PrivilegesOf(level);
   if (!lines) return;
   for (const char* label : {"SpriteLable_Left", "SpriteLable_Right"})
-    GetComponentByName<Label>(m_root, label)->SetText(Str("VIP", level));
+    Widgets::SetText(m_root, label, Str("VIP", level));
   struct Neighbour {
     const char *button, *logo, *label;
     int level;
@@ -167,7 +166,7 @@ void ChargesysUI::ShowPrivileges(int level) {
         {"Button_NextVipLevel", "VIPLogo2", "SpriteLable_Next", level + 1}}) {
     bool isThere = other >= 0 && other <= highestVip;
     for (const char* part : {button, logo, label}) m_root->Find(part)->SetActive(isThere);
-    GetComponentByName<Label>(m_root, label)->SetText(Str(other));
+    Widgets::SetText(m_root, label, Str(other));
   }
   m_privileges.Show(lines);
 }
@@ -178,7 +177,6 @@ void ChargesysUI::ShowPack(int level) {
   m_root->Find("VipItemPanel")->SetActive(isThere);
   if (!isThere) return;
   m_vipItems.Show(RewardsOf(*pack));
-  GetComponentByName<Label>(m_root, "Label_OriginalPrice")
-      ->SetText(Str(TruncateToInt(pack->original_price_)));
-  GetComponentByName<Label>(m_root, "Label_PresentPrice")->SetText(Str(TruncateToInt(pack->present_price_)));
+  Widgets::SetText(m_root, "Label_OriginalPrice", Str(TruncateToInt(pack->original_price_)));
+  Widgets::SetText(m_root, "Label_PresentPrice", Str(TruncateToInt(pack->present_price_)));
 }

@@ -14,6 +14,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -107,8 +108,7 @@ void FirstChargeSysManager::ShowTiers() {
     bool isCovered = anyIsChosen && !isChosen(rows[i]);
     for (int k = 0; k < m_rewards[i].Things().Count(); ++k)
       Glitter(m_rewards[i][k]->Icon()->BoxGO(), !isCovered);
-    GetComponentByName<Label>(m_root, Numbered("Label_Diamonds", i))
-        ->SetText(Lang(10213, {rows[i]->charge_amount}));
+    Widgets::SetText(m_root, Numbered("Label_Diamonds", i), Lang(10213, {rows[i]->charge_amount}));
     m_root->Find(Numbered("Sprite_Cover", i))->SetActive(isCovered);
   }
 }

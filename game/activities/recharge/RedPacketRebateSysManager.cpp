@@ -18,6 +18,7 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -93,7 +94,7 @@ class UIRedPacketRebatePanelScript : public Shared {
 
  private:
   static void SetText(const Ref<GameObject>& root, const char* label, const ::Text& text) {
-    GetComponentByName<Label>(root, label)->SetText(text);
+    Widgets::SetText(root, label, text);
   }
 
   void ShowDay(const Ref<GameObject>& slot, const SRedPacketRebateDayData& day, bool hasCome) {

@@ -20,6 +20,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
@@ -109,9 +110,7 @@ void SmallPaySysMgr::Draw() {
   for (int i = 0; today->status_ >= Over && i < m_rewards.Things().Count(); ++i)
     m_rewards[i]->Icon()->HideParticleGo();
   DrawFinalReward();
-  auto write = [this](const char* label, const Text& text) {
-    GetComponentByName<Label>(m_root, label)->SetText(text);
-  };
+  auto write = [this](const char* label, const Text& text) { Widgets::SetText(m_root, label, text); };
   write("PayNumLabel", Str(row->consume_value_));
   write("PayDayLabel", Str(Lang(3095), PaidDays(), Lang(3096)));
   write("Label_HasPay", Str(hasPay));
@@ -164,9 +163,9 @@ void SmallPaySysMgr::LoadTheme(const Text& theme) {
 }
 
 void SmallPaySysMgr::ShowTime() {
-  GetComponentByName<Label>(m_root, "Label_LeftTime")
-      ->SetText(PubMethod::GetTimeDesBySeconds(
-          static_cast<std::int64_t>(std::max(m_end - Clock::UnscaledTime(), 0.))));
+  Widgets::SetText(
+      m_root, "Label_LeftTime",
+      PubMethod::GetTimeDesBySeconds(static_cast<std::int64_t>(std::max(m_end - Clock::UnscaledTime(), 0.))));
 }
 
 void SmallPaySysMgr::OnButton() {

@@ -15,6 +15,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/UIBase.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -43,8 +44,7 @@ class BackFlowBulletinDialogUI : public UIBase {
     AddBtnMsg(m_root, "Btn_Right", {this, [=](Ref<GameObject>) { owner->OnArrow(false); }});
     AddBtnMsg(m_root, "Btn_Close", {this, [=](Ref<GameObject>) { owner->DesRes(); }});
     auto player = game_client_->player_;
-    GetComponentByName<Label>(m_root, "Label_Name")
-        ->SetText(player ? Lang(10025, {player->playerName_}) : ::Text(""));
+    Widgets::SetText(m_root, "Label_Name", player ? Lang(10025, {player->playerName_}) : ::Text(""));
   }
   void ShowWelcome(bool welcomes) {
     m_root->Find("Welcome")->SetActive(welcomes);

@@ -14,6 +14,7 @@
 #include "game/ui/CellPool.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/VerticalRollLabel.h"
@@ -40,14 +41,13 @@ class BackflowShopSysUI : public Shared {
                                               }});
     int hour = getShopTimeCd(EShopType_Backflow);
     int when = getLocalDateTime().Hour() > hour ? 116 : 115;
-    GetComponentByName<Label>(m_root, "lb_freshTime")->SetText(Str(Lang(when), hour, Lang(117)));
+    Widgets::SetText(m_root, "lb_freshTime", Str(Lang(when), hour, Lang(117)));
     ShowCredit();
   }
   void Destroy() { std::exchange(m_root, nullptr)->Destroy(); }
 
   void ShowCredit() {
-    GetComponentByName<Label>(m_root, "lb_flowScore")
-        ->SetText(Str(PubMethod::GetHadMoneyByType(ECostType_BackflowCredit)));
+    Widgets::SetText(m_root, "lb_flowScore", Str(PubMethod::GetHadMoneyByType(ECostType_BackflowCredit)));
   }
   void ShowNews(const List<::Text>& news) { m_root->First<VerticalRollLabel>()->SetValue(news); }
   void ShowGoods(const Ref<ShopCounter>& counter) {

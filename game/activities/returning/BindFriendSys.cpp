@@ -11,6 +11,7 @@
 #include "game/social/friends/NewFriendSystem.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UIIcon.h"
 
@@ -49,7 +50,7 @@ class BindFriendSysUI : public Shared {
   void ShowBound(const ::Text& friendId) {
     ShowPage("UIBindInfo");
     ::Text name = BindFriendSys::NameOf(friendId);
-    if (!name.IsEmpty()) GetComponentByName<Label>(m_root, "lb_bindDes")->SetText(Lang(125, {name}));
+    if (!name.IsEmpty()) Widgets::SetText(m_root, "lb_bindDes", Lang(125, {name}));
   }
 
  private:

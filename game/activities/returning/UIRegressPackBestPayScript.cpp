@@ -9,6 +9,7 @@
 #include "game/native/model/Player.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -25,7 +26,7 @@ Ref<SBackflowData> StepOf(int step) {
 }
 
 void SetText(const Ref<GameObject>& root, const char* label, const Text& text) {
-  GetComponentByName<Label>(root, label)->SetText(text);
+  Widgets::SetText(root, label, text);
 }
 
 }  // namespace

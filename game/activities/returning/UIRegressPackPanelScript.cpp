@@ -17,6 +17,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -67,7 +68,7 @@ Ref<SBackflowData> Now(const Ref<SBackflowData>& task) {  // the server may have
 
 void RegressTab::Show(const Text& title, const RegressTasks& tasks, Callback<> chosen) {
   m_tasks = tasks;
-  GetComponentByName<Label>(m_tab, "Label_Title")->SetText(title);
+  Widgets::SetText(m_tab, "Label_Title", title);
   ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick,
                AudioType::TabChange);
   Refresh();
@@ -127,7 +128,7 @@ void UIRegressPackPanelScript::ShowTime() {
 }
 
 void UIRegressPackPanelScript::Refresh() {
-  GetComponentByName<Label>(m_root, "Label_Score")->SetText(Str(game_client_->player_->backflow_credit_));
+  Widgets::SetText(m_root, "Label_Score", Str(game_client_->player_->backflow_credit_));
   for (int i = 0; i < m_tabs.Count(); ++i) m_tabs[i]->Refresh();
   for (int i = 0; i < m_pages.Count(); ++i) m_pages[i]->Refresh();
   if (m_pages.Count()) ShowPage();

@@ -11,6 +11,7 @@
 #include "game/pve/preparation/FullExpReminder.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -51,12 +52,12 @@ SchedulekBoxUI::SchedulekBoxUI(Ref<GameObject> row) : m_row(row) {
                                                         call(Event::GetRewardClick, id);
                                                       }});
                                    }});
-  GetComponentByName<Label>(row->Find("ActPoint"), "Label")->SetText(Str(Lang(2987), "  "));
-  GetComponentByName<Label>(row->Find("Exp"), "Label")->SetText(Str(Lang(2988), "  "));
+  Widgets::SetText(row->Find("ActPoint"), "Label", Str(Lang(2987), "  "));
+  Widgets::SetText(row->Find("Exp"), "Label", Str(Lang(2988), "  "));
 }
 
 void SchedulekBoxUI::SetText(const char* label, const Text& text) {
-  GetComponentByName<Label>(m_row, label)->SetText(text);
+  Widgets::SetText(m_row, label, text);
 }
 
 void SchedulekBoxUI::SetData(Ref<ScheduleBoxData> data, ScheduleEventCall uiEventCall) {
@@ -152,7 +153,7 @@ Ref<GameObject> ScheduleDialogUI::BringIntoView(int index) {
 
 void ScheduleDialogUI::ShowActPointPanel(Ref<ActPointPanelData> data) {
   auto points = static_cast<float>(data->curActPoint), most = static_cast<float>(data->maxActPoint);
-  GetComponentByName<Label>(m_root, "Label_CurActPoint")->SetText(Str(data->curActPoint));
+  Widgets::SetText(m_root, "Label_CurActPoint", Str(data->curActPoint));
   m_root->FindComponent<Slider>("Progress_ActPoint")->SetValue(most < 1 ? 0 : points / most);
   int chests = std::min(data->giftStates.Count(), m_chests.Count());
   for (int i = 0; i < chests; ++i) m_chests[i]->SetState(data->giftStates[i]);

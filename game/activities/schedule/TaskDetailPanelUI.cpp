@@ -4,6 +4,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -32,7 +33,7 @@ TaskDetailPanelUI::TaskDetailPanelUI(Ref<GameObject> parent, ScheduleEventCall o
 }
 
 void TaskDetailPanelUI::SetText(const char* label, const Text& text) {
-  GetComponentByName<Label>(m_panel, label)->SetText(text);
+  Widgets::SetText(m_panel, label, text);
 }
 
 void TaskDetailPanelUI::Show(Ref<TaskDetailData> data) {

@@ -3,6 +3,7 @@
 #include "abi/GrowthRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
@@ -13,7 +14,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/model/GameItemBag.h"
@@ -23,6 +23,7 @@
 #include "game/ui/UIBase.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -30,17 +31,17 @@
 #include "game/ui/widgets/RotateViewPlayer.h"
 
 using namespace GameClient;
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
+using Widgets::SetText;
+using Widgets::Show;
 
 namespace {
 
 constexpr int levels = 10, levelText = 2037;  // before the first level's
 
 int Held(const Ref<PlayerReward>& cost) {
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost->reward_id_));
+  return game_client_->item_bag_->getItemCount(cost->reward_id_);
 }
 bool IsHeld(const Ref<PlayerReward>& cost, int times = 1) {
   return Held(cost) >= cost->reward_count_ * times;
@@ -50,7 +51,7 @@ void ShowCost(const Ref<GameObject>& place, const Ref<PlayerReward>& cost) {
   place->SetActive(static_cast<bool>(cost));
   if (!cost) return;
   auto item = PubMethod::GetItemNormalData(cost);
-  HeroWidgets::SetSprite(place, "Sprite_Icon", item->ItemIcon, item->UseAtlas);
+  Widgets::SetSprite(place, "Sprite_Icon", item->ItemIcon, item->UseAtlas);
   bool isItem = cost->reward_type_ == ERewardType_Item;
   double held = isItem ? Held(cost) : game_client_->player_->coin_;
   Text color = held < cost->reward_count_ ? "[ff6050]" : "";
@@ -184,7 +185,7 @@ void ArtifactSys::Refresh() {
     place->SetActive(i < attributes.Count() && i < m_info.values.Count());
     if (!place->IsActive()) continue;
     int value = m_info.values[i], most = attributes[i]->m_attr_max;
-    HeroWidgets::SetSprite(place, "Sprite_Property", VNPropIconDataMap::IconOf(attributes[i]->m_attr_name));
+    Widgets::SetSprite(place, "Sprite_Property", VNPropIconDataMap::IconOf(attributes[i]->m_attr_name));
     SetText(place, "Label_PropertyName", LanguageMap::Named(attributes[i]->m_attr_name));
     SetText(place, "Label_PropertyValue",
             Str(value, "/", most, !m_info.IsComplete() && value >= most ? Lang(2071) : Text("")));
@@ -294,7 +295,7 @@ void ArtifactSys::HandleSpecialWeaponAttr(int type, int result, int times) {
   if (!m_ui || (result && type != Shown)) return;
   auto before = std::exchange(m_info, ArtifactInfoData::Read());
   if (type == Level) {
-    HeroWidgets::Replay(m_ui->GetRoot()->Find("FXU_Qianghua"));
+    Widgets::Replay(m_ui->GetRoot()->Find("FXU_Qianghua"));
     if (times > 1) Toast(Str("会心の鍛造！ ×", times));
     if (m_info.level > before.level || (m_info.IsComplete() && !before.IsComplete())) ShowLevelUp(before);
     if (m_info.fight > before.fight)

@@ -12,7 +12,6 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/GrowthData.h"
@@ -22,21 +21,22 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
 using VNCommonFunc::Trigger;
+using Widgets::SetText;
+using Widgets::Show;
 
 namespace {
 
 constexpr int pages = 5, ofLine = 5, lastLevel = 9;
 
 int Held(int item) {
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+  return game_client_->item_bag_->getItemCount(item);
 }
 
 // Of scrolls; equipment and fragments count where the game has a value for them.
@@ -127,17 +127,17 @@ void ArtifactTalents::Refresh(bool wasRaised) {
     int level = talents[i]->m_level;
     bool isOpen = level >= 0;
     auto row = getWeaponTalentCell(m_page, i / ofLine, i % ofLine);
-    HeroWidgets::SetSprite(cell, "Sprite_Icon", VNPropIconDataMap::IconOf(row->m_attr_name));
+    Widgets::SetSprite(cell, "Sprite_Icon", VNPropIconDataMap::IconOf(row->m_attr_name));
     Show(cell, "isOpen", !isOpen);
     Show(cell, "levelBG", isOpen);
     SetText(cell, "Label_Level", level < lastLevel ? Text(Str(level + 1, "/10")) : Lang(2100));
     bool isNew = level == 0 && i < m_levels.Count() && m_levels[i] < 0;
-    if (isNew) HeroWidgets::Replay(cell->Find("FXU_Jiesuo"));
+    if (isNew) Widgets::Replay(cell->Find("FXU_Jiesuo"));
     levels.Add(level);
   }
   m_levels = levels;
   if (m_dialog->IsActive()) {
-    if (wasRaised) HeroWidgets::Replay(m_dialog->Find("FXU_QuickPanelUp"));
+    if (wasRaised) Widgets::Replay(m_dialog->Find("FXU_QuickPanelUp"));
     ShowTalent();
   }
 }
@@ -196,7 +196,7 @@ void ArtifactTalents::ShowScrolls() {
     exp -= row->m_attr_list[level]->m_attr_maxexp;
   int most = row->m_attr_list[level]->m_attr_maxexp;
   bool isDone = level >= lastLevel;
-  HeroWidgets::SetSprite(m_dialog, "SelectedIcon", VNPropIconDataMap::IconOf(row->m_attr_name));
+  Widgets::SetSprite(m_dialog, "SelectedIcon", VNPropIconDataMap::IconOf(row->m_attr_name));
   SetText(m_dialog, "Level", Lang(2099, {level + 1}));
   SetText(m_dialog, "Desc", EffectOf(m_page, m_talent, level));
   SetText(m_dialog, "Label_PropertyValue", isDone ? Lang(2100) : Text(Str(exp, "/", most)));
@@ -207,14 +207,14 @@ void ArtifactTalents::ShowScrolls() {
   auto grid = m_dialog->Find("Grid");
   m_scrolls = Scrolls();
   Show(m_dialog, "NoScrolls", !m_scrolls.Count());
-  HeroWidgets::Provide(grid, "PlayerSys/ArtifactSys/DowerExpItem", m_scrolls.Count());
+  Widgets::Provide(grid, "PlayerSys/ArtifactSys/DowerExpItem", m_scrolls.Count());
   for (; m_bound < m_scrolls.Count(); ++m_bound) BindScroll(grid->Child(m_bound), m_bound);
   for (int i = 0; i < m_scrolls.Count(); ++i) {
     auto cell = grid->Child(i);
     int item = m_scrolls[i], chosen = m_chosen.Find(item);
     auto shown = PubMethod::GetItemNormalData(item);
-    HeroWidgets::SetSprite(cell, "Sprite_Quality", shown->QualityBgName);
-    HeroWidgets::SetSprite(cell, "Sprite_ItemIcon", shown->ItemIcon, shown->UseAtlas);
+    Widgets::SetSprite(cell, "Sprite_Quality", shown->QualityBgName);
+    Widgets::SetSprite(cell, "Sprite_ItemIcon", shown->ItemIcon, shown->UseAtlas);
     SetText(cell, "Label_ItemCount", Str(chosen, "/", Held(item)));
     Show(cell, "Panel_Corner", chosen > 0);
   }

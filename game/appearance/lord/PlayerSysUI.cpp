@@ -4,10 +4,10 @@
 #include "engine/ui/Toggle.h"
 #include "game/appearance/lord/PlayerSys.h"
 #include "game/guide/GuideSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using VNCommonFunc::AddBtnMsg;
 
@@ -38,21 +38,21 @@ void PlayerSysUI::ShowSubSysToggles(List<PlayerSubState> states) {
 }
 void PlayerSysUI::ShowSubSysTips(List<PlayerSubState> states) {
   for (int i = 0; i < pages; ++i)
-    HeroWidgets::Show(Tab(i), "Sprite_Tips", states.Contains(static_cast<PlayerSubState>(i)));
+    Widgets::Show(Tab(i), "Sprite_Tips", states.Contains(static_cast<PlayerSubState>(i)));
 }
 
 void PlayerSysUI::ShowToggles(bool show) {
-  HeroWidgets::Show(m_root, "ToggleList", show);
-  HeroWidgets::Show(m_root, "Button_Back", show);
+  Widgets::Show(m_root, "ToggleList", show);
+  Widgets::Show(m_root, "Button_Back", show);
 }
 void PlayerSysUI::ShowTicketBar(bool show) {
-  HeroWidgets::Show(m_root, "ToolBar2", show);
+  Widgets::Show(m_root, "ToolBar2", show);
 }
 void PlayerSysUI::ShowBgSprite(bool show) {
-  HeroWidgets::Show(m_root, "Texture_Bg", show);
+  Widgets::Show(m_root, "Texture_Bg", show);
 }
 void PlayerSysUI::RefreshMoney(double coin, double money, double ticket) {
-  HeroWidgets::SetText(m_root, "Label_GoldCount", Str(coin));
-  HeroWidgets::SetText(m_root, "Label_DiamondCount", Str(money));
-  HeroWidgets::SetText(m_root, "Label_TicketCount", Str(ticket));
+  Widgets::SetText(m_root, "Label_GoldCount", Str(coin));
+  Widgets::SetText(m_root, "Label_DiamondCount", Str(money));
+  Widgets::SetText(m_root, "Label_TicketCount", Str(ticket));
 }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using VNCommonFunc::AddBtnMsg;
 
@@ -45,6 +45,6 @@ void FashionBuyFragDialog::OnStep(int step) {
 }
 
 void FashionBuyFragDialog::Refresh() {
-  HeroWidgets::SetText(m_root, "Label_SaleCount", Str(m_count));
-  HeroWidgets::SetText(m_root, "Label_SaleRecieveCount", Str(std::int64_t{m_count} * m_price));
+  Widgets::SetText(m_root, "Label_SaleCount", Str(m_count));
+  Widgets::SetText(m_root, "Label_SaleRecieveCount", Str(std::int64_t{m_count} * m_price));
 }

@@ -1,20 +1,20 @@
 #include "game/appearance/outfits/FashionFuseStoneDialog.h"
 
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using VNCommonFunc::AddBtnMsg;
 
 void FashionComposeStoneItem::Refresh(const Ref<FashionStoneData>& stone) {
-  HeroWidgets::SetSprite(m_root, "Sprite_Item", stone->Icon, stone->Atlas);
-  HeroWidgets::SetSprite(m_root, "Sprite_Quality", PubMethod::GetQualityBGName(stone->Quality, 0, false));
+  Widgets::SetSprite(m_root, "Sprite_Item", stone->Icon, stone->Atlas);
+  Widgets::SetSprite(m_root, "Sprite_Quality", PubMethod::GetQualityBGName(stone->Quality, 0, false));
 }
 void FashionComposeStoneItem::SetSelect(bool select) {
-  HeroWidgets::Show(m_root, "Sprite_Select", select);
+  Widgets::Show(m_root, "Sprite_Select", select);
 }
 
 FashionFuseStoneDialog::FashionFuseStoneDialog(Ref<GameObject> parent, FashionStones* stones)
@@ -37,17 +37,16 @@ void FashionFuseStoneDialog::Refresh(const List<Ref<FashionStoneData>>& items, i
     VNCommonFunc::ChangeBtnMsg(cell.GetRoot(), {this, [this, index] { m_stones->OnSelectStone(index); }});
     ++index;
   });
-  HeroWidgets::Provide(m_root->Find("ArrowList"), "PlayerSys/PlayerFashionSys/Sprite_Arrow",
-                       std::max(items.Count() - 1, 0));
+  Widgets::Provide(m_root->Find("ArrowList"), "PlayerSys/PlayerFashionSys/Sprite_Arrow",
+                   std::max(items.Count() - 1, 0));
   m_root->Find("ArrowList")->Get<Layout>()->Reposition();
   if (select < 0 || select >= items.Count()) return;
   auto stone = items[select];
-  int owned =
-      GameClient::game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(stone->PreItem->Id));
+  int owned = GameClient::game_client_->item_bag_->getItemCount(stone->PreItem->Id);
   m_preItem->Refresh(stone->PreItem);
   m_nextItem->Refresh(stone);
-  HeroWidgets::SetText(m_root, "Label_Name", stone->Name);
-  HeroWidgets::SetText(
+  Widgets::SetText(m_root, "Label_Name", stone->Name);
+  Widgets::SetText(
       m_root, "Label_Count",
       Str(owned < stone->ComposeCost ? "[ff3a68]" : "[ffffff]", owned, "[-]/", stone->ComposeCost));
 }

@@ -1,17 +1,18 @@
 #include "game/appearance/outfits/FashionSkill.h"
 
 #include "abi/HeroRecords.h"
+#include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
-using HeroWidgets::SetText;
+using Widgets::SetText;
 
 static void ShowIcon(const Ref<TextureWidget>& widget, const Text& icon) {
-  HeroWidgets::SkillIcon().Show(widget, icon, false);
+  Widgets::SkillIcon().Show(widget, icon, false);
 }
 
 FashionSkill::FashionSkill(Ref<GameObject> cell, Ref<GameObject> panel, Ref<GameClient::SSkillData> skill,

@@ -5,15 +5,17 @@
 #include "engine/draw/Picture.h"
 #include "engine/motion/Clip.h"
 #include "engine/stage/Camera.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/appearance/outfits/FashionSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/HeroData.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Looks.h"
 
-using HeroWidgets::SetText;
+using Widgets::SetText;
 
 FashionStatuInfoItem::FashionStatuInfoItem(Ref<GameObject> cell, int number) : UIBase(cell) {
   constexpr int firstLayer = 26, width = 220, height = 300;
@@ -35,10 +37,10 @@ void FashionStatuInfoItem::Show(const Ref<GameClient::SGeneralFashionData>& fash
   if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
   VNCommonFunc::DelBtnMsg(m_root);
   bool isOwned = fashion && FashionSys::IsOwned(fashion->fashion_id_);
-  HeroWidgets::Show(m_root, "spt_unLock", !fashion);
-  HeroWidgets::Show(m_root, "RenderTexture", static_cast<bool>(fashion));
-  HeroWidgets::Show(m_root, "spt_Statu",
-                    fashion && FashionSys::GetWearFashionID(fashion->card_id_) == fashion->fashion_id_);
+  Widgets::Show(m_root, "spt_unLock", !fashion);
+  Widgets::Show(m_root, "RenderTexture", static_cast<bool>(fashion));
+  Widgets::Show(m_root, "spt_Statu",
+                fashion && FashionSys::GetWearFashionID(fashion->card_id_) == fashion->fashion_id_);
   SetText(m_root, "Lb_Name", fashion ? fashion->name_str_ : Lang(missing));
   SetText(m_root, "Lb_Statu", Lang(!fashion ? missing : isOwned ? owned : notOwned));
   m_root->FindComponent<Label>("Lb_Statu")->SetColor(isOwned ? green : yellow);

@@ -20,7 +20,7 @@
 using namespace GameClient;
 
 static int OwnedOf(int id) {
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(id));
+  return game_client_->item_bag_->getItemCount(id);
 }
 
 FashionStoneData::FashionStoneData(int id) : Id(id) {

@@ -282,8 +282,7 @@ void FashionSys::ReqReplaceSkills() {
 
 int FashionSys::FragmentsOwned() const {
   auto fashion = GetCurrFashionData();
-  return fashion ? game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(fashion->fragment_id_))
-                 : 0;
+  return fashion ? game_client_->item_bag_->getItemCount(fashion->fragment_id_) : 0;
 }
 
 void FashionSys::SynthesisFashion() {

@@ -4,32 +4,33 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Slider.h"
 #include "game/appearance/outfits/FashionBuyFragDialog.h"
 #include "game/appearance/outfits/FashionSys.h"
 #include "game/appearance/outfits/FashionSysUI.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
+using Widgets::SetText;
+using Widgets::Show;
 
 namespace {
 
 constexpr Color enough{1, 1, 1, 1}, missing{1, 0.6f, 0.5f, 1};
 
 int OwnedOf(int item) {
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+  return game_client_->item_bag_->getItemCount(item);
 }
 int PriceOf(int item) {
   auto row = getItemData(static_cast<std::uint16_t>(item));
@@ -119,9 +120,9 @@ void FashionSysUI::SetDebris() {
   int owned = OwnedOf(fashion->fragment_id_), need = fashion->fragment_num_, at = fashion->fashion_quality_;
   auto fragment = PubMethod::GetItemNormalData(fashion->fragment_id_);
   SetText(panel, "Label_Debris", Str(owned, "/", need));
-  HeroWidgets::SetSprite(panel, "Sprite_ItemIcon", fragment->ItemIcon, fragment->UseAtlas);
-  HeroWidgets::SetSprite(panel, "Sprite_Quality",
-                         PubMethod::GetQualityBGName(at >= 1 && at <= 4 ? qualities[at] : 1, 0, true));
+  Widgets::SetSprite(panel, "Sprite_ItemIcon", fragment->ItemIcon, fragment->UseAtlas);
+  Widgets::SetSprite(panel, "Sprite_Quality",
+                     PubMethod::GetQualityBGName(at >= 1 && at <= 4 ? qualities[at] : 1, 0, true));
   panel->FindComponent<Slider>("Slider_Debris")->SetValue(static_cast<float>(owned) / std::max(need, 1));
   Show(panel, "RedTip", owned >= need);
   Show(panel, "Button_AddDebris", PriceOf(fashion->fragment_id_) > 0);

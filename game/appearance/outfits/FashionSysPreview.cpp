@@ -1,21 +1,22 @@
 // What each awakening of an outfit gives, one below the other; grey what is still to come.
 #include "abi/AppearanceRecords.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "game/appearance/outfits/FashionSys.h"
 #include "game/appearance/outfits/FashionSysUI.h"
 #include "game/appearance/starchart/PlayerStarPropertyItem.h"
 #include "game/config/LanguageMap.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/BattleData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
+using Widgets::SetText;
+using Widgets::Show;
 
 namespace {
 

@@ -6,8 +6,11 @@
 #include "engine/draw/Theme.h"
 #include "engine/motion/Clip.h"
 #include "engine/stage/Camera.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
 #include "game/appearance/outfits/FashionBuyFragDialog.h"
 #include "game/appearance/outfits/FashionSkill.h"
@@ -20,7 +23,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/details/CardInfoSystem.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/list/CardInfoData.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/Client.h"
@@ -38,15 +40,16 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetText;
+using Widgets::Show;
 
 static const Theme::Names names{
     {"wjsz_txt_1", "=未覚醒"}, {"wjsz_jxdj_1", "=覚醒1"},  {"wjsz_jxdj_2", "=覚醒2"},
@@ -191,7 +194,7 @@ void FashionSysUI::InitFashInfos(int cardId) {
 
 static void ShowProperties(const Ref<GameObject>& grid, const List<Ref<GeneralFashionProp>>& properties) {
   int count = properties ? properties.Count() : 0;
-  HeroWidgets::Provide(grid, "PlayerSys/PlayerStarSys/PropertyItem", count);
+  Widgets::Provide(grid, "PlayerSys/PlayerStarSys/PropertyItem", count);
   for (int i = 0; i < count; ++i) {
     Text name = getPropName(properties[i]->attr_idx);
     New<PlayerStarPropertyItem>(grid->Child(i))
@@ -219,7 +222,7 @@ void FashionSysUI::InitLeftScroll() {
   constexpr float size = 0.8f;
   auto grid = m_root->Find("UIFashionGrid");
   auto fashions = FashionSys::GetCardFashions(m_sys->GetCurCardId());
-  HeroWidgets::Provide(grid, headTree, fashions.Count());
+  Widgets::Provide(grid, headTree, fashions.Count());
   m_fashionHeads.Clear();
   for (int i = 0; i < fashions.Count(); ++i) {
     grid->Child(i)->SetLocalScale({size, size, size});
@@ -257,8 +260,8 @@ void FashionSysUI::InitFahsionInfoUI(bool playPanelShow) {
   if (!card || !fashion) return;
   for (const char* name : {"Label_CardName", "Label_Name"}) SetText(m_root, name, fashion->name_str_);
   SetText(m_root, "AptitudesLabel", Str(ClientImport::getGameCardTalent(Me(), card->card_data_->card_sid_)));
-  HeroWidgets::SetSprite(m_root, "Sprite_SaleIcon",
-                         NameOf(static_cast<ECardArrtibuteType>(card->card_data_->attribute_id_)));
+  Widgets::SetSprite(m_root, "Sprite_SaleIcon",
+                     NameOf(static_cast<ECardArrtibuteType>(card->card_data_->attribute_id_)));
   auto head = New<NormalCardHeadUI>(m_root->Find("LeftPanel")->Find("CardHead"));
   head->SetData(
       PubMethod::GetNormalCardHeadData(card->card_data_, card->game_card_->card_star_level_,
@@ -315,8 +318,7 @@ Text FashionSysUI::GetDesByLv(int level) {
 
 void FashionSysUI::SetWakeLevel() {
   int level = m_sys->GetFashionLv();
-  HeroWidgets::SetSprite(m_root, "spt_wakeLevel",
-                         level ? Text(Str("wjsz_jxdj_", level)) : Text("wjsz_txt_1"));
+  Widgets::SetSprite(m_root, "spt_wakeLevel", level ? Text(Str("wjsz_jxdj_", level)) : Text("wjsz_txt_1"));
 }
 
 void FashionSysUI::RefreshOpenStatu() {
@@ -365,7 +367,7 @@ void FashionSysUI::ShowModel(bool playPanelShow) {
   m_player->Play(playPanelShow ? clips.Last() : clips[0]);
   auto stand = [=, this] {
     m_player->CrossFade(clips[1]->GetName(), toIdle);
-    HeroWidgets::SetActive(arrival, false);
+    Widgets::SetActive(arrival, false);
   };
   m_timer = TimerHelper::SetTimer({this, stand}, clips[0]->GetLength());
 }
@@ -374,6 +376,6 @@ Ref<GameObject> FashionSysUI::ShowArrival(const Text& look) {
   auto model = m_player->GetAvatar();
   auto effect = PubMethod::GetInstanceGObyPath(Str("BattleParticle/FX_Panel_In_", look), model);
   if (!effect) effect = PubMethod::GetInstanceGObyPath("BattleParticle/FX_Panel_In_All", model);
-  HeroWidgets::SetActive(effect, true);
+  Widgets::SetActive(effect, true);
   return effect;
 }

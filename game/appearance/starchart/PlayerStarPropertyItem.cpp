@@ -1,13 +1,13 @@
 #include "game/appearance/starchart/PlayerStarPropertyItem.h"
 
 #include "engine/base/Numbers.h"
-#include "game/heroes/details/HeroWidgets.h"
+#include "game/ui/Widgets.h"
 
 void PlayerStarPropertyItem::Show(const Text& icon, const Text& name, const Text& value) {
   Enable(true);
-  HeroWidgets::SetSprite(m_root, "Sprite_Property", icon);
-  HeroWidgets::SetText(m_root, "Label_PropertyName", name);
-  HeroWidgets::SetText(m_root, "Label_PropertyValue", value);
+  Widgets::SetSprite(m_root, "Sprite_Property", icon);
+  Widgets::SetText(m_root, "Label_PropertyName", name);
+  Widgets::SetText(m_root, "Label_PropertyValue", value);
 }
 
 void PlayerStarPropertyItem::Refresh(const Text& icon, const Text& name, double value) {

@@ -4,8 +4,8 @@
 
 #include "engine/scene/Clock.h"
 #include "engine/ui/Sprite.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 static constexpr int starCount = 5;
 static constexpr const char* names[] = {"XxSystem_QingLong", "XxSystem_BaiHu", "XxSystem_XuanWu",
@@ -52,23 +52,23 @@ void PlayerStarScene::Refresh(int lit, int constellation, int selected) {
     m_root->Find(names[i])->SetActive(i == constellation);
   m_shown = m_root->Find(names[constellation]);
   for (int i = 0; i < starCount; ++i) {
-    HeroWidgets::Show(Star(i), "Star_Light", i < lit);
-    HeroWidgets::Show(Star(i), "Star_Dark", i >= lit);
-    HeroWidgets::Show(Star(i), "Star_Activation_Single", false);
+    Widgets::Show(Star(i), "Star_Light", i < lit);
+    Widgets::Show(Star(i), "Star_Dark", i >= lit);
+    Widgets::Show(Star(i), "Star_Activation_Single", false);
     ShowLine(i, i < lit - 1);
   }
   SetSelect(selected);
 }
 
 void PlayerStarScene::SetSelect(int selected) {
-  for (int i = 0; i < starCount; ++i) HeroWidgets::Show(Star(i), "Star_Select", i == selected);
+  for (int i = 0; i < starCount; ++i) Widgets::Show(Star(i), "Star_Select", i == selected);
 }
 
 void PlayerStarScene::PlayStarActivateParticle(int star) {
   if (star < 0 || star >= starCount) return;
-  HeroWidgets::Replay(Star(star)->Find("Star_Activation_Single"));
-  HeroWidgets::Show(Star(star), "Star_Light", true);
-  HeroWidgets::Show(Star(star), "Star_Dark", false);
+  Widgets::Replay(Star(star)->Find("Star_Activation_Single"));
+  Widgets::Show(Star(star), "Star_Light", true);
+  Widgets::Show(Star(star), "Star_Dark", false);
   ShowLine(star - 1, true);
 }
 

@@ -9,7 +9,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/details/CardInfoSystem.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
@@ -19,13 +18,14 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
+using Widgets::SetText;
 
 namespace {
 
@@ -60,7 +60,7 @@ void PlayerStarSys::Enter() {
     AddBtnMsg(root, "Btn_Activate", {this, [this] { ActivateStar(false); }});
     AddBtnMsg(root, "Btn_ActivateAll", {this, [this] { ActivateStar(true); }});
     AddBtnMsg(root->Find("StarPropertyDialog"), "Sprite_BlackBg",
-              {this, [this] { HeroWidgets::Show(m_ui->GetRoot(), "StarPropertyDialog", false); }});
+              {this, [this] { Widgets::Show(m_ui->GetRoot(), "StarPropertyDialog", false); }});
     SetTexts(root, {{"Label_Btn1", 2317}, {"Label_Btn2", 2318}, {"Label", 2319}});
     SetTexts(root->Find("StarInfoDialog"), {{"Label1", 2312}, {"Label2", 2313}, {"Label3", 2314}});
     SetTexts(root->Find("StarPropertyDialog"), {{"Label_Title", 2315}});
@@ -98,8 +98,8 @@ void PlayerStarSys::ShowUnActivateStar() {
 // --- A star, and all that was gained.
 
 void PlayerStarSys::ShowDialog(bool show) {
-  HeroWidgets::Show(m_ui->GetRoot(), "StarInfoDialog", show);
-  HeroWidgets::Show(m_ui->GetRoot(), "NoStar", !show);
+  Widgets::Show(m_ui->GetRoot(), "StarInfoDialog", show);
+  Widgets::Show(m_ui->GetRoot(), "NoStar", !show);
 }
 
 void PlayerStarSys::OnClickStar(int index) {
@@ -124,8 +124,8 @@ void PlayerStarSys::ShowStarInfo(int star) {
   ShowDialog(true);
   auto dialog = m_ui->GetRoot()->Find("StarInfoDialog");
   SetText(dialog, "Label_Title", row->image_name_);
-  HeroWidgets::Show(dialog, "StarActivate", isLit);
-  HeroWidgets::Show(dialog, "StarUnActivate", !isLit);
+  Widgets::Show(dialog, "StarActivate", isLit);
+  Widgets::Show(dialog, "StarUnActivate", !isLit);
   SetText(dialog, "Label_StarCost", Str(battleStars));
   SetText(dialog, "Label_CoinCost", Str(coins));
   std::vector<Property> properties;
@@ -138,7 +138,7 @@ void PlayerStarSys::ShowStarInfo(int star) {
 
 void PlayerStarSys::ShowProperties(const char* dialog, const std::vector<Property>& properties) {
   auto grid = m_ui->GetRoot()->Find(dialog)->Find("PropertyList");
-  HeroWidgets::Provide(grid, "PlayerSys/PlayerStarSys/PropertyItem", static_cast<int>(properties.size()));
+  Widgets::Provide(grid, "PlayerSys/PlayerStarSys/PropertyItem", static_cast<int>(properties.size()));
   for (int i = 0; i < static_cast<int>(properties.size()); ++i) {
     auto& [icon, name, gained] = properties[i];
     New<PlayerStarPropertyItem>(grid->Child(i))->Refresh(icon, name, gained);
@@ -158,8 +158,8 @@ void PlayerStarSys::OnClickProperty() {
     }
   }
   auto root = m_ui->GetRoot();
-  HeroWidgets::Show(root, "StarPropertyDialog", true);
-  HeroWidgets::Show(root, "NoProperty", properties.empty());
+  Widgets::Show(root, "StarPropertyDialog", true);
+  Widgets::Show(root, "NoProperty", properties.empty());
   ShowProperties("StarPropertyDialog", properties);
 }
 
@@ -189,7 +189,7 @@ void PlayerStarSys::HandlePlayerStarUpCmd(int level, int star) {
   m_starSelect = -1;
   m_scene->SetSelect(-1);
   ShowDialog(false);
-  HeroWidgets::Show(m_ui->GetRoot(), "BoxCollider", true);
+  Widgets::Show(m_ui->GetRoot(), "BoxCollider", true);
   PlayStarUpAnimation();
 }
 
@@ -216,7 +216,7 @@ void PlayerStarSys::PlayStarUpAnimation() {
 void PlayerStarSys::EndStarUps() {
   constexpr float seconds = 1.2f;
   m_isPlaying = false;
-  HeroWidgets::Show(m_ui->GetRoot(), "BoxCollider", false);
+  Widgets::Show(m_ui->GetRoot(), "BoxCollider", false);
   Refresh();
   ShowUnActivateStar();
   int now = getUnitZhanLi(getPlayerCardSid()), level = Lord()->player_star_level_;

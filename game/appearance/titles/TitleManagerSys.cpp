@@ -3,7 +3,6 @@
 #include "abi/PlayerRecords.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/lobby/scene/LobbyPlayerBase.h"
 #include "game/native/config/PlayerData.h"
@@ -11,10 +10,11 @@
 #include "game/ui/Say.h"
 #include "game/ui/UIBase.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetText;
 
 Ref<TitleManagerSys> TitleManagerSys::GetInstance() {
   return TheOne<TitleManagerSys>();
@@ -36,8 +36,8 @@ void TitleManagerSys::Show(Callback<Text> changed) {
   AddBtnMsg(root, "HideTitle", {this, [this] { SelectedTitle(nullptr); }});
 
   m_titles = getSmartNameList();
-  HeroWidgets::Show(root, "haveHitle", m_titles.Count() > 0);
-  HeroWidgets::Show(root, "noneHitle", !m_titles.Count());
+  Widgets::Show(root, "haveHitle", m_titles.Count() > 0);
+  Widgets::Show(root, "noneHitle", !m_titles.Count());
   m_buttons = CellsOf<UIBase>(root->Find("BtnsList"), "TitleSys/TitleBtn");
   m_buttons.Show(m_titles, [this](UIBase& button, auto title) {
     for (const char* label : {"Label1", "Label2"}) SetText(button.GetRoot(), label, title->smart_name_);
@@ -49,8 +49,8 @@ void TitleManagerSys::Show(Callback<Text> changed) {
 void TitleManagerSys::SelectedTitle(const Ref<SSmartNameData>& title) {
   m_picked = title;
   for (int i = 0; i < m_titles.Count(); ++i) {
-    HeroWidgets::Show(m_buttons[i]->GetRoot(), "Checkmark", m_titles[i] == title);
-    HeroWidgets::Show(m_buttons[i]->GetRoot(), "Background", m_titles[i] != title);
+    Widgets::Show(m_buttons[i]->GetRoot(), "Checkmark", m_titles[i] == title);
+    Widgets::Show(m_buttons[i]->GetRoot(), "Background", m_titles[i] != title);
   }
   SetText(m_ui->GetRoot(), "Deslabel", title ? title->name_desc_ : Lang(3328));
   SetText(m_ui->GetRoot(), "HaveLabel", title ? title->name_get_desc_ : Lang(3329));

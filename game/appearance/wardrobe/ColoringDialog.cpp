@@ -6,11 +6,11 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
+#include "engine/ui/Sprite.h"
 #include "game/appearance/lord/PlayerSysCharacter.h"
 #include "game/appearance/wardrobe/ColorSelect.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/ClientData.h"
@@ -20,6 +20,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -28,11 +29,11 @@
 #include "game/ui/widgets/AlphaSelect.h"
 
 using namespace GameClient;
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetText;
 
 static int OwnedOf(int item) {
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+  return game_client_->item_bag_->getItemCount(item);
 }
 
 static int Packed(Color color) {
@@ -149,7 +150,7 @@ void ColoringDialog::Refresh() {
     if (!cell->IsActive()) continue;
     auto icon = PubMethod::GetIconNameAndAtlas(ECostType_Item, costs[i].item);
     int owned = OwnedOf(costs[i].item), needed = costs[i].count;
-    HeroWidgets::SetSprite(cell, "Sprite_Item", icon.icon, icon.atlas);
+    Widgets::SetSprite(cell, "Sprite_Item", icon.icon, icon.atlas);
     SetText(cell, "Label_Count", Str(owned < needed ? "[ff9a80]" : "", owned, "/", needed));
   }
 }
@@ -194,8 +195,8 @@ void ColoringDialog::OnDyesBought() {
 // --- Mixing: what isn't kept is gone on the way back.
 
 void ColoringDialog::ShowMixing(bool show) {
-  HeroWidgets::Show(m_root, "PlanColorPanel", !show);
-  HeroWidgets::Show(m_root, "FreeColorPanel", show);
+  Widgets::Show(m_root, "PlanColorPanel", !show);
+  Widgets::Show(m_root, "FreeColorPanel", show);
 }
 
 void ColoringDialog::ClickFreeColoring(int part) {

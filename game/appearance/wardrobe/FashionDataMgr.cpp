@@ -61,9 +61,7 @@ Items GetFuseFashions(Type type) {
 // Odds are for wings alone.
 FuseItem GetFuseItem(Type type) {
   constexpr int ofOdds = 3;
-  auto isHeld = [](int item) {
-    return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item)) > 0;
-  };
+  auto isHeld = [](int item) { return game_client_->item_bag_->getItemCount(item) > 0; };
   for (int i = 0; i < getCountOfAppearaceFuseFix(); ++i) {
     auto row = getOneOfAppearaceFuseFix(i);
     bool isForClothes = row && row->appearace_type_ == EDisplayType_Fashion;

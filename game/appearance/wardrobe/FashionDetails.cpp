@@ -1,19 +1,19 @@
 #include "game/appearance/wardrobe/FashionDetails.h"
 
 #include "engine/ui/Layout.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/widgets/BasePropertyItem.h"
 
-using HeroWidgets::SetText;
+using Widgets::SetText;
 
 static void ShowIcon(const Ref<GameObject>& root, const FashionItemData& item) {
-  HeroWidgets::SetSprite(root, "Sprite_Quality", PubMethod::GetQualityBGName(item.Quality, 0, false));
-  HeroWidgets::SetSprite(root, "Sprite_Item", item.Icon, PubMethod::GetAtlasByAtlasName(item.Atlas));
-  HeroWidgets::Show(root, "Sprite_Color", item.Color);
+  Widgets::SetSprite(root, "Sprite_Quality", PubMethod::GetQualityBGName(item.Quality, 0, false));
+  Widgets::SetSprite(root, "Sprite_Item", item.Icon, PubMethod::GetAtlasByAtlasName(item.Atlas));
+  Widgets::Show(root, "Sprite_Color", item.Color);
 }
 
 FashionDetails::FashionDetails(Ref<GameObject> go, Ref<IPlayerFashionSysCallback> callback)
@@ -34,8 +34,7 @@ void FashionDetails::Refresh(const Ref<FashionItemData>& item) {
   SetText(m_root, "Label_Descript", item->Destript);
 
   auto properties = m_root->Find("BasePropertyList");
-  HeroWidgets::Provide(properties, "PlayerSys/PlayerFashionSys/BasePropertyItem",
-                       item->PropertyDatas.Count());
+  Widgets::Provide(properties, "PlayerSys/PlayerFashionSys/BasePropertyItem", item->PropertyDatas.Count());
   for (int i = 0; i < item->PropertyDatas.Count(); ++i) {
     if (i == m_properties.Count())
       m_properties.Add(New<BasePropertyItem>(properties->Child(i), i, m_callback));
@@ -45,7 +44,7 @@ void FashionDetails::Refresh(const Ref<FashionItemData>& item) {
   }
   auto effects = m_root->Find("EffectList");
   int bound = effects->ChildCount();
-  HeroWidgets::Provide(effects, "PlayerSys/PlayerFashionSys/EffectItem", item->EffectDatas.Count());
+  Widgets::Provide(effects, "PlayerSys/PlayerFashionSys/EffectItem", item->EffectDatas.Count());
   for (int i = bound; i < effects->ChildCount(); ++i)
     VNCommonFunc::AddBtnMsg(effects->Child(i), "Sprite_Lock",
                             {this, [=, this] { m_callback->OnLockProperty(i); }});
@@ -54,10 +53,10 @@ void FashionDetails::Refresh(const Ref<FashionItemData>& item) {
     auto row = effects->Child(i);
     SetText(row, "Label_Effect",
             Str("[", PubMethod::GetQualityStringColor(effect.Quality), "]", effect.Effect));
-    HeroWidgets::Show(row, "Sprite_Lock", false);
+    Widgets::Show(row, "Sprite_Lock", false);
   }
-  HeroWidgets::Show(m_root, "Label_Properties", item->PropertyDatas.Count() > 0);
-  HeroWidgets::Show(m_root, "Label_Effects", item->EffectDatas.Count() > 0);
+  Widgets::Show(m_root, "Label_Properties", item->PropertyDatas.Count() > 0);
+  Widgets::Show(m_root, "Label_Effects", item->EffectDatas.Count() > 0);
   for (auto& list : {properties, effects}) list->Get<Layout>()->Reposition();
 }
 
@@ -68,9 +67,8 @@ void FashionDetails::ShowLocks(Lines lines, const List<int>& locked) {
   }
   auto effects = m_root->Find("EffectList");
   for (int i = 0; i < effects->ChildCount(); ++i) {
-    HeroWidgets::Show(effects->Child(i), "Sprite_Lock", lines == Lines::Effects);
-    HeroWidgets::SetSprite(effects->Child(i), "Sprite_Lock",
-                           locked.Contains(i) ? "icon_suozi" : "icon_suozikai");
+    Widgets::Show(effects->Child(i), "Sprite_Lock", lines == Lines::Effects);
+    Widgets::SetSprite(effects->Child(i), "Sprite_Lock", locked.Contains(i) ? "icon_suozi" : "icon_suozikai");
   }
 }
 
@@ -84,19 +82,19 @@ void FashionDetails::ShowChanges(const List<int>& changes) {
 // --- A cell.
 
 void PlayerFashionBagItem::Refresh(const Ref<FashionItemData>& item) {
-  HeroWidgets::Show(m_root, "Item", static_cast<bool>(item));
-  HeroWidgets::Show(m_root, "Empty", !item);
+  Widgets::Show(m_root, "Item", static_cast<bool>(item));
+  Widgets::Show(m_root, "Empty", !item);
   if (!item) return;
   ShowIcon(m_root, *item);
-  HeroWidgets::Show(m_root, "Sprite_Equip", item->Equip);
+  Widgets::Show(m_root, "Sprite_Equip", item->Equip);
   SetSelected(false);
   SetCurSelect(false);
 }
 void PlayerFashionBagItem::SetCurSelect(bool select) {
-  HeroWidgets::Show(m_root, "Sprite_CurSelect", select);
+  Widgets::Show(m_root, "Sprite_CurSelect", select);
 }
 void PlayerFashionBagItem::SetSelected(bool picked) {
-  HeroWidgets::Show(m_root, "Sprite_Selected", picked);
+  Widgets::Show(m_root, "Sprite_Selected", picked);
 }
 void PlayerFashionBagItem::OnClick(Callback<int> clicked, int index) {
   m_clicked = clicked;

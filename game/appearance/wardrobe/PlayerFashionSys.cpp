@@ -21,7 +21,6 @@
 #include "game/guide/GuideSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/details/CardInfoSystem.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/config/BattleData.h"
@@ -38,6 +37,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -50,9 +50,9 @@
 #include "game/ui/widgets/RotateViewPlayer.h"
 
 using namespace GameClient;
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetText;
+using Widgets::Show;
 using Type = PlayerFashionType;
 using Sub = FashionSubSys;
 
@@ -270,8 +270,8 @@ void PlayerFashionSys::RefreshMain() {
     Show(place, "Sprite_Tips", FashionDataMgr::IsCalling(m_type, i));
     SetText(place, "Label_Lock", Lang(2141, {levels[i]}));
     if (!item) continue;
-    HeroWidgets::SetSprite(place, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
-    HeroWidgets::SetSprite(place, "Sprite_Fashion", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
+    Widgets::SetSprite(place, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
+    Widgets::SetSprite(place, "Sprite_Fashion", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
   }
   RefreshTotals();
 }
@@ -283,8 +283,8 @@ void PlayerFashionSys::RefreshTotals() {
   auto grid = Panel(Sub::Main)->Find("PropertyList");
   int rows = 0;
   auto next = [&] {
-    HeroWidgets::Provide(grid, "PlayerSys/PlayerFashionSys/AllPropertyItem",
-                         std::max(++rows, grid->ChildCount()));
+    Widgets::Provide(grid, "PlayerSys/PlayerFashionSys/AllPropertyItem",
+                     std::max(++rows, grid->ChildCount()));
     return grid->Child(rows - 1);
   };
   for (const char* key : CardInfoSystem::m_propsInfoList) {
@@ -293,7 +293,7 @@ void PlayerFashionSys::RefreshTotals() {
       auto row = next();
       Show(row, "PropertyItem", true);
       Show(row, "EffectItem", false);
-      HeroWidgets::SetSprite(row, "Sprite_Property", VNPropIconDataMap::IconOf(key));
+      Widgets::SetSprite(row, "Sprite_Property", VNPropIconDataMap::IconOf(key));
       SetText(row, "Label_Name", LanguageMap::Named(key));
       SetText(row, "Label_PlayerValue", Str("+", ToText(own[i]->pro_value_, "F0")));
       SetText(row, "Label_CardValue", Str("+", ToText(others[i]->pro_value_, "F1")));
@@ -407,8 +407,8 @@ void PlayerFashionSys::RefreshShop() {
   bool isNew = !m_offers.Count();
   m_offers.Show(m_items, [&](UIBase& cell, const Ref<FashionItemData>& item) {
     auto root = cell.GetRoot();
-    HeroWidgets::SetSprite(root, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
-    HeroWidgets::SetSprite(root, "Sprite_Item", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
+    Widgets::SetSprite(root, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
+    Widgets::SetSprite(root, "Sprite_Item", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
     SetText(root, "Label_Name", item->Name);
     SetText(root, "Label_Price",
             item->IsBought() ? Text(Str(item->CostDatas.Find(EBuyType_Ticket))) : Lang(2169));
@@ -495,8 +495,8 @@ void PlayerFashionSys::RefreshPicks() {
     auto item = i < m_picks.Count() ? m_items[m_picks[i]] : nullptr;
     Show(slot, "Equip", static_cast<bool>(item));
     if (!item) continue;
-    HeroWidgets::SetSprite(slot, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
-    HeroWidgets::SetSprite(slot, "Sprite_Fashion", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
+    Widgets::SetSprite(slot, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
+    Widgets::SetSprite(slot, "Sprite_Fashion", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
   }
   SetText(panel, "Label_Picked",
           m_pickQuality < 0 ? Text(Str(m_picks.Count(), "/2")) : Text(Str(m_picks.Count(), "/", mostPicks)));
@@ -591,9 +591,9 @@ void PlayerFashionSys::RefreshUpgrade() {
         ->SetValue(true);
     return;
   }
-  int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost->consume_id_));
+  int owned = game_client_->item_bag_->getItemCount(cost->consume_id_);
   auto stone = PubMethod::GetIconNameAndAtlas(ECostType_Item, cost->consume_id_);
-  HeroWidgets::SetSprite(panel, "Sprite_Stone", stone.icon, stone.atlas);
+  Widgets::SetSprite(panel, "Sprite_Stone", stone.icon, stone.atlas);
   SetText(panel, "Label_Stone",
           Str(owned < cost->consume_num_ ? "[ff9a80]" : "", owned, "/", cost->consume_num_));
   int diamonds = lock ? (refines ? lock->count_ : lock->wash_cost_) : 0;
@@ -629,7 +629,7 @@ void PlayerFashionSys::OnUpgrade() {
       return PublicDialogSys::GetInstance()->ShowGetPathDialog(ERewardType_AppearanceCoin);
     return VornCore::HandleGMCmd(Str("appearanceTrain ", ToInt(m_type), " ", item->Id, " ", m_trainCost));
   }
-  int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost->consume_id_));
+  int owned = game_client_->item_bag_->getItemCount(cost->consume_id_);
   auto lock = getAppearanceLockEffect(m_locks.Count());
   if (m_upgradeType == FashionUpgradeType::Refine) {
     if (item->Quality == 2) return Toast(m_type == Type::Wing ? 2167 : 2166);
@@ -732,7 +732,7 @@ void PlayerFashionSys::HandleFused(List<int> succeeded, List<int> failed) {
     }
   }
   PubMethod::PlaySound("Sound_Strengthen");
-  HeroWidgets::Replay(m_ui->GetRoot()->Find("FXU_FashionFusePanel"));
+  Widgets::Replay(m_ui->GetRoot()->Find("FXU_FashionFusePanel"));
   Text tips = m_pickQuality < 0
                   ? Text("")
                   : Lang(m_type == Type::Wing ? 2165 : 2164,
@@ -749,7 +749,7 @@ void PlayerFashionSys::HandleFused(List<int> succeeded, List<int> failed) {
 void PlayerFashionSys::HandleUpgraded(int kind, int id) {
   if (!m_ui || m_curSys != Sub::Upgrade) return;
   PubMethod::PlaySound(AudioType::JobDone);
-  HeroWidgets::Replay(m_ui->GetRoot()->Find("FXU_FuWenQiangHua"));
+  Widgets::Replay(m_ui->GetRoot()->Find("FXU_FuWenQiangHua"));
   // What was locked may stand at another line now.
   m_locks.Clear();
   auto item = FashionDataMgr::Find(m_type, id);

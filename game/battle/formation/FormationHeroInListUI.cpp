@@ -4,6 +4,7 @@
 #include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 FormationHeroInListUI::FormationHeroInListUI(Ref<GameObject> instance, Callback<int> ClickHero,
                                              bool enableLongPressListener)
@@ -16,7 +17,7 @@ FormationHeroInListUI::FormationHeroInListUI(Ref<GameObject> instance, Callback<
   VNCommonFunc::AddBtnMsg(instance, forHero(ClickHero));
   if (enableLongPressListener)
     VNCommonFunc::AddLongPressListener(instance, forHero(&CardTipsDialogMgr::ShowTips));
-  if (auto label = instance->FindComponent<Label>("Label_IsDead")) label->SetText(Lang(1278));
+  Widgets::SetText(instance, "Label_IsDead", Lang(1278));
 }
 
 void FormationHeroInListUI::SetData(Ref<FormationHeroInListData> data) {

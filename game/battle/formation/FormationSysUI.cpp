@@ -8,13 +8,14 @@
 #include "game/family/citywar/FamilyBigWarTeamUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using VNCommonFunc::AddBtnMsg;
 
 namespace {
 
 void SetLabel(const Ref<GameObject>& root, const char* name, int text) {
-  if (auto label = root->FindComponent<Label>(name)) label->SetText(Lang(text));
+  Widgets::SetText(root, name, Lang(text));
 }
 
 Task CountDown(Ref<Label> tips, int seconds, Callback<> finished) {

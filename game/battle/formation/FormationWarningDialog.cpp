@@ -5,6 +5,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 Ref<FormationWarningDialog> FormationWarningDialog::GetInstance() {
@@ -13,7 +14,7 @@ Ref<FormationWarningDialog> FormationWarningDialog::GetInstance() {
 
 void FormationWarningDialog::Show(Text warning) {
   if (!m_dialogGO) Init();
-  m_dialogGO->FindComponent<Label>("Label_Letter")->SetText(warning);
+  Widgets::SetText(m_dialogGO, "Label_Letter", warning);
 }
 
 void FormationWarningDialog::Init() {

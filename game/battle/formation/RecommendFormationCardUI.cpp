@@ -6,6 +6,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Rewards.h"
 
@@ -23,7 +24,7 @@ void RecommendFormationCardUI::SetData(int cardId, GameClient::EQualityLevel qua
   auto icon = m_root->FindComponent<Sprite>("Sprite_Icon");
   icon->SetAtlas(PubMethod::GetAtlasByAtlasName(m_data->atlasName_));
   icon->SetSpriteName(m_data->cardIcon_);
-  m_root->FindComponent<Label>("Label_Name")->SetText(m_data->cardName_);
+  Widgets::SetText(m_root, "Label_Name", m_data->cardName_);
   m_root->Find("Sprite_Have")->SetActive(PubMethod::CheckCardActived(cardId));
 }
 

@@ -8,6 +8,7 @@
 #include "game/config/LanguageMap.h"
 #include "game/native/Client.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -36,8 +37,8 @@ void BattleBossSkillTipsDialog::Refresh(const List<Ref<GameClient::SSkillData>>&
     if (i >= skills.Count()) continue;
     row->FindComponent<TextureWidget>("Sprite_Skill")
         ->SetMaterial(PubMethod::GetSkillIcon(skills[i]->skillIcon_, false));
-    row->FindComponent<Label>("Label_SkillName")->SetText(LanguageMap::Named(skills[i]->skillName_));
-    row->FindComponent<Label>("Label_Skill")->SetText(skills[i]->getSkillDesc(GameClient::Me(), card));
+    Widgets::SetText(row, "Label_SkillName", LanguageMap::Named(skills[i]->skillName_));
+    Widgets::SetText(row, "Label_Skill", skills[i]->getSkillDesc(GameClient::Me(), card));
   }
   m_list->Get<Grid>()->Reposition();
   m_list->Get<ScrollView>()->ResetPosition();

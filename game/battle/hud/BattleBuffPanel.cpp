@@ -8,6 +8,7 @@
 #include "engine/ui/Table.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -17,7 +18,7 @@ namespace {
 void FillRow(const Ref<GameObject>& row, const Ref<BuffStateData>& state) {
   const Color helps = {133 / 255.f, 216 / 255.f, 1, 1}, harms = {1, 58 / 255.f, 104 / 255.f, 1};
   row->FindComponent<Sprite>("BuffIcon")->SetSpriteName(state->m_strIcon);
-  row->FindComponent<Label>("BuffName")->SetText(state->m_strName);
+  Widgets::SetText(row, "BuffName", state->m_strName);
   auto rounds = row->FindComponent<Label>("BuffTime");
   rounds->Owner()->SetActive(state->m_nRound >= 1);
   rounds->SetText(Lang(1165).Replace("{0}", ToText(state->m_nRound)));
@@ -37,10 +38,10 @@ BattleBuffPanel::BattleBuffPanel(Ref<GameObject> buffPanel)
 void BattleBuffPanel::Refresh(Ref<SkillBuffData> buff, List<Ref<BuffStateData>> states, bool showHp,
                               Text name, Text element) {
   if (!buff) return Show(false);
-  m_buffPanel->FindComponent<Label>("Label_Name")->SetText(name);
+  Widgets::SetText(m_buffPanel, "Label_Name", name);
   m_buffPanel->FindComponent<Sprite>("Sprite_Element")->SetSpriteName(element);
   m_buffPanel->Find("HeroProperty")->SetActive(showHp);
-  m_buffPanel->FindComponent<Label>("Label_Hp")->SetText(Str(buff->m_nCurHP, "/", buff->m_nMaxHP));
+  Widgets::SetText(m_buffPanel, "Label_Hp", Str(buff->m_nCurHP, "/", buff->m_nMaxHP));
 
   bool hasRows = false;
   int count = states ? states.Count() : 0;

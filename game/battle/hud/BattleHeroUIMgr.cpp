@@ -11,6 +11,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/resources/ResourcePool.h"
 #include "game/scene/PlateOverScene.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
 BattleHeroUIMgr::BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> heroUI,
@@ -38,7 +39,7 @@ BattleHeroUIMgr::BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> p
   bool hasElement = m_heroEntity->m_element != GameClient::ECardArrtibuteType_None;
   m_heroUI->FindComponent<Sprite>("Sprite_Element")
       ->SetSpriteName(hasElement ? NameOf(m_heroEntity->m_element) : "");
-  m_heroUI->FindComponent<Label>("LevelLabel")->SetText(ToText(Property("level_")));
+  Widgets::SetText(m_heroUI, "LevelLabel", ToText(Property("level_")));
   ReadHpAtOnce();
   auto usual = GameClient::getDefaultSkill(m_heroEntity->m_heroID);
   m_defaultSkillID = usual ? usual->skill_id_ : 0;
@@ -100,7 +101,7 @@ void BattleHeroUIMgr::ShowAttack(const Ref<GameClient::SSkillData>& skill) {
   if (skill->skill_id_ == m_defaultSkillID || skill->skillName_.IsEmpty()) return;
   m_skillEffect->SetActive(false);  // what moves in it begins anew
   m_skillEffect->SetActive(true);
-  m_skillEffect->FindComponent<Label>("SkillNameLabel")->SetText(LanguageMap::Named(skill->skillName_));
+  Widgets::SetText(m_skillEffect, "SkillNameLabel", LanguageMap::Named(skill->skillName_));
   m_skillEffect->FindComponent<TextureWidget>("SkillIcon")
       ->SetMaterial(PubMethod::GetSkillIcon(skill->skillIcon_, false));
 }

@@ -14,6 +14,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -105,7 +106,7 @@ void BattleMainPanel::Show(const char* part, bool show) {
   m_battlePanel->Find(part)->SetActive(show);
 }
 void BattleMainPanel::SetText(const char* label, const Text& text) {
-  m_battlePanel->FindComponent<Label>(label)->SetText(text);
+  Widgets::SetText(m_battlePanel, label, text);
 }
 void BattleMainPanel::ShowHeroUI(bool show) {
   m_order->ShowLeftPanel(show && m_callBack->GetShowLeftPanel());

@@ -5,6 +5,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -18,7 +19,7 @@ BattleSettingUIMgr::BattleSettingUIMgr(Ref<IBattleUICallBack> callBack)
   AddBtnMsg(m_settingPanel, "ContinueBtn", {this, [this] { OnContinueBtnHandler(); }});
   AddBtnMsg(m_settingPanel, "QuitBtn", {this, [this] { OnQuitBtnHandler(); }});
   for (auto [label, key] : {std::pair{"QuitLabel", "BattleQuit"}, {"ContinueLabel", "BattleContinue"}}) {
-    m_settingPanel->FindComponent<Label>(label)->SetText(LanguageMap::Named(key));
+    Widgets::SetText(m_settingPanel, label, LanguageMap::Named(key));
   }
   EnableSound(true);
   EnableMusic(true);
@@ -33,11 +34,11 @@ void BattleSettingUIMgr::Destroy() {
 }
 
 void BattleSettingUIMgr::EnableSound(bool on) {
-  m_settingPanel->FindComponent<Label>("SoundLabel")->SetText(Lang(on ? 1169 : 1170));
+  Widgets::SetText(m_settingPanel, "SoundLabel", Lang(on ? 1169 : 1170));
   m_settingPanel->Find("SoundOffSprite")->SetActive(!on);
 }
 void BattleSettingUIMgr::EnableMusic(bool on) {
-  m_settingPanel->FindComponent<Label>("MusicLabel")->SetText(Lang(on ? 1171 : 1172));
+  Widgets::SetText(m_settingPanel, "MusicLabel", Lang(on ? 1171 : 1172));
   m_settingPanel->Find("MusicOffSprite")->SetActive(!on);
 }
 

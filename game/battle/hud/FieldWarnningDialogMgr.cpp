@@ -11,6 +11,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 static const Theme::Names names{{"bosscoming_button", "Btn_Quiet"}, {"bosscoming_button_1", "Btn_Quiet"}};
@@ -71,7 +72,7 @@ void FieldWarnningDialogUI::ShowBtn() {
     if (!m_btnAndTips) return;
     VNCommonFunc::AddBtnMsg(m_btnAndTips, "FieldWarnningBtn", {this, [this] { ShowTips(); }});
   }
-  m_btnAndTips->FindComponent<Label>("Label_Tips")->SetText(data->tipsText);
+  Widgets::SetText(m_btnAndTips, "Label_Tips", data->tipsText);
   m_btnAndTips->Find("FieldWarnningTips")->SetActive(false);
   m_btnAndTips->SetActive(true);
 }

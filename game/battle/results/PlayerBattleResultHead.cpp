@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 
 void PlayerBattleResultHead::Show(const BattleResultHeadInfo& headInfo) {
@@ -12,9 +13,9 @@ void PlayerBattleResultHead::Show(const BattleResultHeadInfo& headInfo) {
   m_boxGO->FindComponent<TextureWidget>("Sprite_HeadIcon")
       ->SetMaterial(PubMethod::GetPlayerIconMaterialByName(headInfo.HeadIcon));
   ShowFrames(m_boxGO, headInfo.HeadIconId);
-  m_boxGO->FindComponent<Label>("Label_Name")->SetText(TextLayout::Literal(headInfo.PlayerName));
-  m_boxGO->FindComponent<Label>("Label_Level")->SetText(ToText(headInfo.Level));
-  m_boxGO->FindComponent<Label>("Label_BattleValue")->SetText(Str(Lang(1193), headInfo.BattleValue));
+  Widgets::SetText(m_boxGO, "Label_Name", TextLayout::Literal(headInfo.PlayerName));
+  Widgets::SetText(m_boxGO, "Label_Level", ToText(headInfo.Level));
+  Widgets::SetText(m_boxGO, "Label_BattleValue", Str(Lang(1193), headInfo.BattleValue));
 }
 
 void PlayerBattleResultHead::ShowFrames(const Ref<GameObject>& boxGO, int headIconId) {

@@ -4,6 +4,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/battle/results/RankResultInfo.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 RankBattleWinLosePanel::RankBattleWinLosePanel(Text path, Callback<> statisticsCall, Callback<> continueCall,
                                                Callback<> upgradeCall)
@@ -27,7 +28,7 @@ void RankBattleWinLosePanel::ShowRank(int no, int changeCount, bool win) {
   const Color better = {90 / 255.f, 1, 125 / 255.f, 1}, worse = {1, 58 / 255.f, 104 / 255.f, 1};
   bool isGood = changeCount > 0 || (changeCount == 0 && win);
   auto box = m_gameObject->Find("Box0");
-  box->FindComponent<Label>("Label_Count")->SetText(ToText(no));
+  Widgets::SetText(box, "Label_Count", ToText(no));
   box->FindComponent<Sprite>("Sprite_Change")->SetSpriteName(isGood ? "rising" : "falling");
   auto change = box->FindComponent<Label>("Label_AddCount");
   change->SetText(Str(std::abs(changeCount), ")"));

@@ -4,6 +4,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -27,8 +28,8 @@ void RankNoUpDialog::Show(int rewardCount, int nowRankNo, int preRankNo) {
   auto now = m_dialogGO->FindComponent<UISpriteLabel>("NowRankNo");
   now->SetText(ToText(nowRankNo));
   m_dialogGO->FindComponent<UISpriteLabel>("PreRankNo")->SetText(ToText(preRankNo));
-  m_dialogGO->FindComponent<Label>("Label_UpCount")->SetText(Str(std::abs(nowRankNo - preRankNo), ")"));
-  m_dialogGO->FindComponent<Label>("Label_Count")->SetText(ToText(rewardCount));
+  Widgets::SetText(m_dialogGO, "Label_UpCount", Str(std::abs(nowRankNo - preRankNo), ")"));
+  Widgets::SetText(m_dialogGO, "Label_Count", ToText(rewardCount));
   auto rise = m_dialogGO->Find("UpBox");
   rise->SetLocalPosition(rise->LocalPosition() + Vec3{static_cast<float>(now->GetTotalSpriteWidth()), 0, 0});
 }

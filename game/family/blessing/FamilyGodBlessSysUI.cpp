@@ -1,23 +1,25 @@
 #include "game/family/blessing/FamilyGodBlessSysUI.h"
 
 #include "abi/HeroRecords.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/battle/formation/FormationSysPara.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/family/blessing/FamilyGodBlessConfigMap.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace GameClient;
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetText;
 
 FamilyGodBlessSysUI::FamilyGodBlessSysUI() : UIBase("FamilyGodBless/FamilyGodBlessInfoUI") {
   for (auto head : m_root->Find("EnemyList")->Children()) m_enemylist.Add(New<NormalCardHeadUI>(head));

@@ -2,22 +2,24 @@
 
 #include "abi/FamilyRecords.h"
 #include "engine/draw/Theme.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/family/buildings/FamilyBulidMgrSys.h"
 #include "game/family/buildings/FamilyBulidMgrSysPredefine.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
-using HeroWidgets::SetSprite;
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
+using Widgets::SetSprite;
+using Widgets::SetText;
 
 namespace {
 
@@ -59,8 +61,8 @@ void ShowLine(const Ref<GameObject>& line, const List<Text>& lines, int index) {
 void WorkShopItem::Show(const Ref<WorkShopItemData>& data) {
   m_data = data;
   ShowPicture(m_root, "ItemIcon", data->m_icon);
-  HeroWidgets::Show(m_root, "Open", data->m_activate);
-  HeroWidgets::Show(m_root, "Close", !data->m_activate);
+  Widgets::Show(m_root, "Open", data->m_activate);
+  Widgets::Show(m_root, "Close", !data->m_activate);
   auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
   auto row = table ? table->GetFamilyLevelUpData(data->m_giftType) : nullptr;
   SetText(m_root, "Label_Name", row ? row->m_sysName : Text(""));
@@ -68,7 +70,7 @@ void WorkShopItem::Show(const Ref<WorkShopItemData>& data) {
   SetText(m_root, "Label_Locked", row ? Lang(865, {row->m_limitLevel}) : Text(""));
 }
 void WorkShopItem::ShowRedPoint(bool active) {
-  HeroWidgets::Show(m_root, "Sprite_Point", active);
+  Widgets::Show(m_root, "Sprite_Point", active);
 }
 
 // --- The window of one.
@@ -97,8 +99,8 @@ void ElementPanel::OnLevelUp() {
 void ElementPanel::SetData(const Ref<WorkShopItemData>& data) {
   m_data = data;
   Enable(true);
-  HeroWidgets::Show(m_root, "GetCoin", data->m_isUpLev);
-  HeroWidgets::Show(m_root, "NoGetCoin", !data->m_isUpLev);
+  Widgets::Show(m_root, "GetCoin", data->m_isUpLev);
+  Widgets::Show(m_root, "NoGetCoin", !data->m_isUpLev);
   ShowPicture(m_root, "Sprite_Icon", data->m_icon);
   SetText(m_root, "Label_Lev", Str(data->m_curLev));
   SetText(m_root, "Label_Des", data->m_des);
@@ -167,15 +169,15 @@ void FamilyBulidMgrSysUI::SetData(const Ref<FamilyBulidMgrData>& data) {
   bool isHall = data->m_type == FamilyFuncType::Chamber;
   for (const Page& page : pages) {
     bool isChosen = page.type == data->m_type;
-    HeroWidgets::Show(m_root->Find(page.tab), "Checkmark", isChosen);
-    HeroWidgets::Show(m_root->Find(page.tab), "Background", !isChosen);
+    Widgets::Show(m_root->Find(page.tab), "Checkmark", isChosen);
+    Widgets::Show(m_root->Find(page.tab), "Background", !isChosen);
     if (isChosen) SetText(m_root, "Label_CurName", Lang(page.title));
   }
   ShowPicture(m_root, "Sprite_Build", data->m_build);
-  HeroWidgets::Show(m_root, "WelfarePanel", isHall && data->m_open);
-  HeroWidgets::Show(m_root, "WorkShopPanel", !isHall);
-  HeroWidgets::Show(m_root, "Button_LevelUp", data->m_showBtn);
-  HeroWidgets::Show(m_root, "Close", isHall && !data->m_open);
+  Widgets::Show(m_root, "WelfarePanel", isHall && data->m_open);
+  Widgets::Show(m_root, "WorkShopPanel", !isHall);
+  Widgets::Show(m_root, "Button_LevelUp", data->m_showBtn);
+  Widgets::Show(m_root, "Close", isHall && !data->m_open);
   if (isHall) return ShowHall(*data);
   m_items.Show(FamilyBulidMgrSys::GetItemDates(data->m_type), [this](WorkShopItem& row,
                                                                      const Ref<WorkShopItemData>& item) {
@@ -207,7 +209,7 @@ void FamilyBulidMgrSysUI::ShowHall(const FamilyBulidMgrData& data) {
 
 void FamilyBulidMgrSysUI::SetRetPoint(FamilyFuncType type, bool active) {
   for (const Page& page : pages) {
-    if (page.type == type) return HeroWidgets::Show(m_root->Find(page.tab), "Sprite_Point", active);
+    if (page.type == type) return Widgets::Show(m_root->Find(page.tab), "Sprite_Point", active);
   }
   for (int i = 0; i < m_items.Count(); ++i) {
     if (m_items[i]->m_data->m_giftType == type) m_items[i]->ShowRedPoint(active);

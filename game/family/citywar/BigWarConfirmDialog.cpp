@@ -1,12 +1,12 @@
 #include "game/family/citywar/BigWarConfirmDialog.h"
 
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 BigWarConfirmDialog::BigWarConfirmDialog(Text path) : UIBase(path) {
   auto bind = [this](const char* name, int text, auto press) {
-    HeroWidgets::SetText(m_root->Find(name), "Label", Lang(text));
+    Widgets::SetText(m_root->Find(name), "Label", Lang(text));
     VNCommonFunc::AddBtnMsg(m_root, name, {this, [press] { press(); }});
   };
   bind("Button_Submit", 61, [this] {
@@ -16,8 +16,8 @@ BigWarConfirmDialog::BigWarConfirmDialog(Text path) : UIBase(path) {
 }
 
 void BigWarConfirmDialog::Show(Text title, Text tips, Callback<> callback) {
-  HeroWidgets::SetText(m_root, "Label_Title", title);
-  HeroWidgets::SetText(m_root, "Label_Tips", tips);
+  Widgets::SetText(m_root, "Label_Title", title);
+  Widgets::SetText(m_root, "Label_Tips", tips);
   m_confirmCallback = callback;
 }
 

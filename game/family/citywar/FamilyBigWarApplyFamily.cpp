@@ -2,14 +2,15 @@
 
 #include "abi/CityWarRecords.h"
 #include "abi/FamilyWarRecords.h"
+#include "engine/ui/Label.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 void FamilyBigWarApplyFamilyRecordItem::Show(const Ref<PFamWarTeamInfo>& record, Color changeColor) {
   if (!record) return;
@@ -30,14 +31,14 @@ FamilyBigWarApplyFamily::FamilyBigWarApplyFamily(Ref<GameObject> go)
                                   {"Label_NoAppliedDesc", 10280},
                                   {"Label_Desc", 10358}});
   for (const char* name : {"NoAppliedGo", "Sprite_ColumnFrame", "Sprite_Applied"})
-    HeroWidgets::Show(m_root, name, false);
+    Widgets::Show(m_root, name, false);
 }
 
 void FamilyBigWarApplyFamily::Enable(bool enable) {
   if (enable) {
     m_bInit = true;
   } else if (m_root) {
-    HeroWidgets::Show(m_root, "Scroll View", false);
+    Widgets::Show(m_root, "Scroll View", false);
   }
   UIWarBase::Enable(enable);
 }
@@ -46,13 +47,13 @@ void FamilyBigWarApplyFamily::Init(const Ref<PFamWarDetailedInfo>& detailFamilyI
   if (!m_root || !detailFamilyInfo || !detailFamilyInfo->CityInfo) return;
   int town = detailFamilyInfo->CityInfo->CityId;
   if (std::exchange(m_curTownID, town) != town) m_bInit = true;
-  HeroWidgets::Show(m_root, "Scroll View", true);
+  Widgets::Show(m_root, "Scroll View", true);
   ShowOwnDeclaration(detailFamilyInfo);
 
   auto teams = detailFamilyInfo->AllTeamInfo;
   if (!teams) return;
-  HeroWidgets::Show(m_root, "Sprite_ColumnFrame", teams.Count() > 0);
-  HeroWidgets::Show(m_root, "NoAppliedGo", !teams.Count());
+  Widgets::Show(m_root, "Sprite_ColumnFrame", teams.Count() > 0);
+  Widgets::Show(m_root, "NoAppliedGo", !teams.Count());
   auto row = FamilyBigWarDataHelper::GetFamWarCityData(town);
   int attackers = row ? row->AttackedNum : 3, position = 0;
   auto fill = [&](FamilyBigWarApplyFamilyRecordItem& item, const Ref<PFamWarTeamInfo>& team) {
@@ -68,7 +69,7 @@ void FamilyBigWarApplyFamily::Init(const Ref<PFamWarDetailedInfo>& detailFamilyI
 void FamilyBigWarApplyFamily::ShowOwnDeclaration(const Ref<PFamWarDetailedInfo>& detailFamilyInfo) {
   auto state = FamilyBigWarDataHolder::Instance()->GetTownState(detailFamilyInfo->CityInfo->CityId);
   bool isHeld = state == ETownState::eOccupy || state == ETownState::eDefense;
-  HeroWidgets::Show(m_root, "Sprite_Applied", !isHeld);
+  Widgets::Show(m_root, "Sprite_Applied", !isHeld);
   // Beside the declaration there is less room.
   auto desc = m_root->Find("Label_Desc");
   desc->SetLocalPosition({isHeld ? 0 : 47.7f, desc->LocalPosition().y, 0});

@@ -9,6 +9,7 @@
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -125,7 +126,7 @@ void FamilyBigWarCityDetail::RefreshBtnInfos(const Ref<GameObject>& button,
   usual->SetActive(!info.bGrey);
   grey->SetActive(info.bGrey);
   auto shown = info.bGrey ? grey : usual;
-  if (auto label = GetComponentByName<Label>(shown, "Label_Function")) label->SetText(info.btnContent);
+  Widgets::SetText(shown, "Label_Function", info.btnContent);
   if (auto icon = GetComponentByName<Sprite>(shown, "Sprite_FunctionIcon"))
     icon->SetSpriteName(info.bGrey && !info.btnGreyIcon.IsEmpty() ? info.btnGreyIcon : info.btnIcon);
   auto press = [=, this] {

@@ -3,25 +3,27 @@
 #include "abi/CityWarRecords.h"
 #include "abi/FamilyWarRecords.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/family/citywar/FamilyBigWarSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/model/Player.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/widgets/NumLepHelper.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 
 // --- A member.
 
 FamilyBigWarPlayerListItem::FamilyBigWarPlayerListItem(Ref<GameObject> go) : m_gameObject(go) {
-  HeroWidgets::Show(go, "Button_Delete", false);
+  Widgets::Show(go, "Button_Delete", false);
   AddBtnMsg(go, "Texture_HeadIcon", {this, [this] { OnHead(); }});
 }
 

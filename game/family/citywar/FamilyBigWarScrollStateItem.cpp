@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -11,7 +12,7 @@ using namespace VNCommonFunc;
 FamilyBigWarScrollItem::FamilyBigWarScrollItem(Ref<GameObject> root, Ref<FamBigWarTownSimpleCsvData> csvCity,
                                                Ref<IFamilyBigWarSys> callback)
     : m_csvCity(csvCity), m_root(root) {
-  if (auto name = GetComponentByName<Label>(root, "Label_CityName")) name->SetText(csvCity->townName);
+  Widgets::SetText(root, "Label_CityName", csvCity->townName);
   AddBtnMsg(root, {this, [=] {
                      if (callback && !csvCity->scenePosName.IsEmpty())
                        callback->OnChooseTown(csvCity->scenePosName);
@@ -27,7 +28,7 @@ FamilyBigWarScrollStateItem::FamilyBigWarScrollStateItem(Ref<GameObject> header,
   m_resetCallBack = resetCallBack;
   m_hideStates = hideStates;
   m_grid = header->Get<Grid>();
-  if (auto name = GetComponentByName<Label>(header, "Label_StateName")) name->SetText(stateName);
+  Widgets::SetText(header, "Label_StateName", stateName);
   AddBtnMsg(header, {this, [this] {
                        m_hideStates(m_stateName);
                        ShowCities(false);

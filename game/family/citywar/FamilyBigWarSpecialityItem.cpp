@@ -3,16 +3,16 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::Trigger;
 
 FamilyBigWarSpecialityItem::FamilyBigWarSpecialityItem(Ref<GameObject> go) : UIBase(go) {

@@ -3,7 +3,6 @@
 #include "abi/CityWarRecords.h"
 #include "game/battle/formation/FormationDialog.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/import/Hero.h"
 #include "game/native/model/CardBag.h"
@@ -11,6 +10,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 // --- A town.
@@ -23,14 +23,14 @@ FamilyBigWarTeamBtn::FamilyBigWarTeamBtn(Ref<GameObject> root) : m_root(root) {
 
 void FamilyBigWarTeamBtn::SetData(const Ref<FamBigWarTownSimpleCsvData>& townData, int selectTownID) {
   m_townInfo = townData;
-  if (townData) HeroWidgets::SetText(m_root, "Label_TownName", townData->townName);
+  if (townData) Widgets::SetText(m_root, "Label_TownName", townData->townName);
   SetSelect(selectTownID);
 }
 
 void FamilyBigWarTeamBtn::SetSelect(int townID) {
   if (!m_townInfo) return;
-  HeroWidgets::Show(m_root, "Btn_Select", m_townInfo->townID != townID);
-  HeroWidgets::Show(m_root, "Icon_Select", m_townInfo->townID == townID);
+  Widgets::Show(m_root, "Btn_Select", m_townInfo->townID != townID);
+  Widgets::Show(m_root, "Icon_Select", m_townInfo->townID == townID);
 }
 
 // --- All of them.
@@ -39,7 +39,7 @@ FamilyBigWarTeamUI::FamilyBigWarTeamUI(Ref<GameObject> parent, Ref<IFormationBas
     : m_root(PubMethod::GetInstanceGObyPath("FamilyBigWar/FamilyBigWarTeamGo", parent)),
       m_btnList(CellsOf<FamilyBigWarTeamBtn>(m_root->Find("ScrollView_FamBigWarTeam"),
                                              "FamilyBigWar/FamilyBigWarTeamToggleBtn")) {
-  HeroWidgets::Show(parent, "Label_Title", false);  // the towns stand there
+  Widgets::Show(parent, "Label_Title", false);  // the towns stand there
 }
 
 void FamilyBigWarTeamUI::SetData(int townID) {

@@ -6,6 +6,7 @@
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -24,7 +25,7 @@ void FamilyBigWayCityStatusItem::Destroy() {
 void FamilyBigWayCityStatusItem::ShowHeading(const Ref<TownDescInfo>& descInfo, const Text& text) {
   if (auto icon = GetComponentByName<Sprite>(m_root, "Sprite_Icon")) icon->SetSpriteName(descInfo->icon);
   if (auto title = GetComponentByName<Label>(m_root, "Label_Title")) title->SetText(descInfo->title);
-  if (auto label = GetComponentByName<Label>(m_root, "Label_Text")) label->SetText(text);
+  Widgets::SetText(m_root, "Label_Text", text);
 }
 
 void FamilyBigWayCityStatusItem::Init(const Ref<TownDescInfo>& descInfo) {

@@ -2,15 +2,17 @@
 
 #include "abi/CityWarRecords.h"
 #include "abi/HeroRecords.h"
-#include "game/heroes/details/HeroWidgets.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 LookPlayerInfoDialog::LookPlayerInfoDialog() : UIBase(Text("FamilyBigWar/LookPlayerDialog")) {
   auto places = m_root->Find("TeamCards");

@@ -8,6 +8,7 @@
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -26,7 +27,7 @@ void TownOverviewHead::SetData(const Ref<PFamMyCity>& myTownInfo) {
     icon->SetSpriteName(row->Icon);
   if (auto box = GetComponentByName<Sprite>(m_root, "Sprite_TownHeadBox"))
     box->SetSpriteName(FamilyBigWarDataHelper::GetTownHeadBoxSprName(row->CityType));
-  if (auto name = GetComponentByName<Label>(m_root, "Label_TownName")) name->SetText(row->CityName);
+  Widgets::SetText(m_root, "Label_TownName", row->CityName);
   RefreshTownStatus(myTownInfo->status);
 }
 

@@ -9,15 +9,15 @@
 #include "game/family/hall/FamilySysInfoConfig.h"
 #include "game/family/prayer/FamilyFeteSysPredefine.h"
 #include "game/family/warehouse/FamilyWareHouseSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 
-using HeroWidgets::SetSprite;
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
+using Widgets::SetSprite;
+using Widgets::SetText;
+using Widgets::Show;
 
 namespace {
 

@@ -5,13 +5,13 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/hall/FamilyWidgets.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 
-using HeroWidgets::SetText;
+using Widgets::SetText;
 
 // By their actions.
 static constexpr const char* buttons[] = {"Button_Chat",    "Button_Appoint", "Button_AddFriend",
@@ -39,8 +39,7 @@ void FamilyChamberFuncBtns::SetShowBtns(const Ref<FamilyMemberData>& member, con
   constexpr int buttonHeight = 62, postHeight = 62, margin = 14;
   Enable(true);
   m_playerID = member->m_playerID;
-  for (int action = 0; action < 6; ++action)
-    HeroWidgets::Show(m_root, buttons[action], actions.Contains(action));
+  for (int action = 0; action < 6; ++action) Widgets::Show(m_root, buttons[action], actions.Contains(action));
   m_root->Find("ButtonPanel")->Get<Layout>()->Reposition();
   m_posts.Show(posts, [this](UIBase& button, MemberLevel post) {
     auto row = FamilySysRankLimitDataMap::Of(post);
@@ -66,10 +65,10 @@ void FamilyChamberFuncBtns::SetShowBtns(const Ref<FamilyMemberData>& member, con
 }
 
 void FamilyChamberFuncBtns::ShowBtns() {
-  HeroWidgets::Show(m_root, "Btns", true);
+  Widgets::Show(m_root, "Btns", true);
 }
 
 void FamilyChamberFuncBtns::Enable(bool enable) {
   UIBase::Enable(enable);
-  HeroWidgets::Show(m_root, "Btns", false);
+  Widgets::Show(m_root, "Btns", false);
 }

@@ -1,6 +1,8 @@
 #include "game/family/hall/FamilySysChamberUI.h"
 
 #include "abi/FamilyRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/family/functions/FamilyGiftListUI.h"
@@ -8,20 +10,20 @@
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/hall/FamilySysModifyUI.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
+using Widgets::SetText;
+using Widgets::Show;
 
 // --- A person.
 

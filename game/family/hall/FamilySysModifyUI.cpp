@@ -6,18 +6,18 @@
 #include "engine/ui/Toggle.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilyChamberPredefine.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 using FamilyChamberPredefine::StringPackageFunc;
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetText;
 
 // --- Name and notice.
 

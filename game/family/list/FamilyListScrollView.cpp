@@ -1,11 +1,11 @@
 #include "game/family/list/FamilyListScrollView.h"
 
-#include "game/heroes/details/HeroWidgets.h"
+#include "game/ui/Widgets.h"
 
 void FamilyNameBox::Show(const Ref<FamilyNameData>& family, bool showBg) {
-  HeroWidgets::Show(m_gameObject, "Sprite_Bg", showBg);
-  HeroWidgets::SetText(m_gameObject, "Label_FamilyName", family->FamilyName);
-  HeroWidgets::SetText(m_gameObject, "Label_Count", family->Count);
+  Widgets::Show(m_gameObject, "Sprite_Bg", showBg);
+  Widgets::SetText(m_gameObject, "Label_FamilyName", family->FamilyName);
+  Widgets::SetText(m_gameObject, "Label_Count", family->Count);
 }
 
 FamilyListScrollView::FamilyListScrollView(Ref<GameObject> list, Ref<GameObject> boxPrefab)

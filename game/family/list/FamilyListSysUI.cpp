@@ -1,26 +1,27 @@
 #include "game/family/list/FamilyListSysUI.h"
 
 #include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/TimerHelper.h"
 #include "game/guide/GuideSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UIScrollViewHelper.h"
 
 using FamilyList::FamilyData;
 using FamilyList::SortType;
-using HeroWidgets::SetSprite;
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
+using Widgets::SetSprite;
+using Widgets::SetText;
+using Widgets::Show;
 
 // --- A family.
 
@@ -200,7 +201,7 @@ void CreateFamilyUI::ShowCheckDialog(int cost, const Text& content, const Callba
 
 void CreateFamilyUI::ShowSuccess() {
   constexpr float seconds = 2;
-  HeroWidgets::Show(m_root, "CreateFamilyGo", false);
+  Widgets::Show(m_root, "CreateFamilyGo", false);
   m_successUI->SetActive(true);
   TimerHelper::KillTimer(m_timer);
   m_timer = TimerHelper::SetTimer({this, [this] { Enable(false); }}, seconds);

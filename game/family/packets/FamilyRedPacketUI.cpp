@@ -4,16 +4,16 @@
 #include "engine/draw/Theme.h"
 #include "game/core/TimerHelper.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace GameClient;
-using HeroWidgets::SetSprite;
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetSprite;
+using Widgets::SetText;
 
 static const Theme::Names names{{"JunTuanHongBao_Icon_Txt_01", "=受取済み"},
                                 {"JunTuanHongBao_Icon_Txt_02", "=配布終了"}};
@@ -37,7 +37,7 @@ void PacketItemUI::SetData(const Ref<PacketItemData>& data) {
   auto look = FamilyRedPacket::LookOf(data->m_type, data->m_itemCoinId);
   SetText(m_go, "Label_Name", Lang(812, {look.name}));
   for (const char* icon : {"Icon_Type", "Icon_Gross"}) SetSprite(m_go, icon, look.icon, look.atlas);
-  HeroWidgets::Show(m_go, "Icon_State", data->m_state);
+  Widgets::Show(m_go, "Icon_State", data->m_state);
   SetSprite(m_go, "Icon_State", Str("JunTuanHongBao_Icon_Txt_0", data->m_stateIndex));
   if (!data->m_allNum.IsEmpty()) SetText(m_go, "Label_Gross", data->m_allNum);
   if (!data->m_count.IsEmpty()) SetText(m_go, "Label_Num", data->m_count);

@@ -5,13 +5,13 @@
 #include "game/family/packets/GetRedPacketUI.h"
 #include "game/family/packets/SendRedPacketUI.h"
 #include "game/guide/GuideSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetText;
 
 FamilyRedPacketUIMgr::FamilyRedPacketUIMgr(IFamilyRedPacket* system)
     : UIBase("FamilyRedPacketSys/FamilyRedPacketSys"), m_callBack(system) {

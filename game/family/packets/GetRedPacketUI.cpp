@@ -1,16 +1,18 @@
 #include "game/family/packets/GetRedPacketUI.h"
 
 #include "abi/CommonRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace GameClient;
-using HeroWidgets::SetSprite;
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetSprite;
+using Widgets::SetText;
 
 GetPacketItemUI::GetPacketItemUI(Ref<GameObject> row) : m_go(row) {
   AddBtnMsg(m_go, "Btn_GetPacket", {this, [this] { m_call->OnClickGet(m_Id); }});

@@ -4,19 +4,19 @@
 #include "engine/draw/Theme.h"
 #include "game/core/VornCore.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
 using FamilyRedPacket::LookOf;
-using HeroWidgets::SetSprite;
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetSprite;
+using Widgets::SetText;
 
 static const Theme::Names names{{"JunTuanHongBao_Setting_Orn_04_1", "Row"},
                                 {"JunTuanHongBao_Setting_Orn_04_2", "Row_Chosen"}};
@@ -51,8 +51,8 @@ void SendPacketElementItemUI::SetData(const SendPacketElementItemData& data, IFa
 }
 
 void SendPacketElementItemUI::ShowVip(int vip) {
-  HeroWidgets::Show(m_go, "Sprite_VIPLimit", vip > 0);
-  HeroWidgets::Show(m_go, "Sprite_Vip1", vip > 9);
+  Widgets::Show(m_go, "Sprite_VIPLimit", vip > 0);
+  Widgets::Show(m_go, "Sprite_Vip1", vip > 9);
   SetSprite(m_go, "Sprite_Vip1", Str("vip_", vip / 10));
   SetSprite(m_go, "Sprite_Vip2", Str("vip_", vip % 10));
 }
@@ -61,7 +61,7 @@ void SendPacketElementItemUI::ShowReward(const Ref<ItemNormalUI>& icon, const ch
                                          const Ref<PlayerReward>& reward) {
   auto item = reward ? PubMethod::GetItemNormalData(reward) : nullptr;
   icon->BoxGO()->SetActive(item != nullptr);
-  HeroWidgets::Show(m_go, count, item != nullptr);
+  Widgets::Show(m_go, count, item != nullptr);
   if (!item) return;
   icon->Show(item);
   icon->nameAndCountShow(false);

@@ -1,16 +1,17 @@
 #include "game/family/prayer/FamilyFeteSysUI.h"
 
+#include "engine/ui/Label.h"
 #include "game/family/buildings/FamilyBulidMgrSysPredefine.h"
 #include "game/family/prayer/FamilyFeteSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace FamilyBulidMgrSysPredefine;
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetText;
 
 FamilyFeteSysUI::FamilyFeteSysUI(FamilyFeteSys* owner)
     : UIBase(Text("FamilyFeteSys/FamilyFeteSys")),
@@ -35,7 +36,7 @@ void FamilyFeteSysUI::SetData(const Ref<FamilyFeteSysData>& data) {
   SetText(m_root, "Label_CurContr", Str(data->m_curContr));
   SetText(m_root, "Label_EmptyTips", data->m_emptyTips);
   Ref<GameObject> button = m_root->Find("Button_Fete");
-  HeroWidgets::SetSprite(button, "Sprite", data->m_canFete ? "button1" : "button1_0");
+  Widgets::SetSprite(button, "Sprite", data->m_canFete ? "button1" : "button1_0");
   auto label = button->FindComponent<Label>("Label");
   label->SetColor(data->m_canFete ? m_canClickColor : m_noClickColor);
   label->SetText(Lang(682));
@@ -43,7 +44,7 @@ void FamilyFeteSysUI::SetData(const Ref<FamilyFeteSysData>& data) {
 
 void FamilyFeteSysUI::SetCantClickBtnState(const Text& text) {
   Ref<GameObject> button = m_root->Find("Button_Fete");
-  HeroWidgets::SetSprite(button, "Sprite", "button1_0");
+  Widgets::SetSprite(button, "Sprite", "button1_0");
   auto label = button->FindComponent<Label>("Label");
   label->SetColor(m_lastTimeColor);
   label->SetText(text);

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 static constexpr Color white{1, 1, 1, 1};
 
@@ -26,7 +27,7 @@ static void SetInfo(const Ref<GameObject>& row, const FamilyRankBoxData* data) {
   row->Find("EmptyBox")->SetActive(!data);
   if (!data) return;
   for (auto [name, text] : {std::pair{"Label_FamilyName", data->FamilyName}, {"Label_Point", data->Point}}) {
-    info->FindComponent<Label>(name)->SetText(text);
+    Widgets::SetText(info, name, text);
     info->FindComponent<Label>(name)->SetColor(data->FontColor);
   }
 }
@@ -47,7 +48,7 @@ void FamilyRankBox::ShowRankEmpty(int rankNo) {
 
 void FamilySelfRankBox::ShowInfo(const Ref<FamilySelfRankBoxData>& data) {
   FamilyRankBox::ShowInfo(data);
-  m_gameObject->FindComponent<Label>("Label_PlayerName")->SetText(data->PlayerName);
+  Widgets::SetText(m_gameObject, "Label_PlayerName", data->PlayerName);
 }
 void FamilySelfRankBox::SetRankNo(int rankNo, Color fontColor) {
   SetPlace(m_gameObject, "ranking_no", rankNo, fontColor);
@@ -80,7 +81,7 @@ void FamilyBattleVSBox::Show(const Ref<FamilyBattleVSData>& vsData, bool showBig
   m_gameObject->SetActive(true);
   m_left->Show(vsData->left);
   m_right->Show(vsData->right);
-  m_gameObject->FindComponent<Label>("Label_Title")->SetText(vsData->title);
+  Widgets::SetText(m_gameObject, "Label_Title", vsData->title);
   for (const Part& part : m_parts) part.widget->SetWidth(part.width + (showBig ? part.more : 0));
 }
 
@@ -106,7 +107,7 @@ void FamilyBattleRecordBox::ShowPart(bool isBattle) {
 void FamilyBattleRecordBox::ShowRemainTime(const Text& time) {
   constexpr int ofTime = 60;
   ShowPart(false);
-  m_timeBox->FindComponent<Label>("Label_RemainTime")->SetText(time);
+  Widgets::SetText(m_timeBox, "Label_RemainTime", time);
   m_dragWidget->SetWidth(m_defaulDragHeight + ofTime);
 }
 
@@ -117,7 +118,7 @@ void FamilyBattleRecordBox::ShowBattleRecord(const Ref<FamilyBattleRecordData>& 
   for (int i = 0; i < mostWords; ++i) {
     auto box = m_battleInfoBox->Find(Str("WordBox", i));
     box->SetActive(i < words);
-    if (i < words) box->FindComponent<Label>("Label_Word")->SetText(record->Words[i]);
+    if (i < words) Widgets::SetText(box, "Label_Word", record->Words[i]);
   }
   m_vsParent->SetLocalPosition({0, m_vsParentDefaultPos - static_cast<float>(ofWord * words), 0});
   m_vsBoxList.Update(record->VsDataList, [=](FamilyBattleVSBox& box, const Ref<FamilyBattleVSData>& duel) {

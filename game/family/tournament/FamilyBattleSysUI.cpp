@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -9,7 +10,7 @@ static Ref<GameObject> NameBox() {
   return PubMethod::Template("FamilyBattleSys/FamilyNameBox");
 }
 static void SetText(const Ref<GameObject>& root, const char* label, const Text& text) {
-  root->FindComponent<Label>(label)->SetText(text);
+  Widgets::SetText(root, label, text);
 }
 
 FamilyBattleSysUI::FamilyBattleSysUI(Ref<GameObject> root) : m_gameObejct(root) {

@@ -2,11 +2,12 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/ui/Widgets.h"
 
 void FinalFamilyInfoBox::ShowFamilyInfo(const Ref<FamilyNameData>& family) {
   m_gameObject->Find("InfoBox")->SetActive(true);
-  m_gameObject->FindComponent<Label>("Label_FamilyName")->SetText(family->FamilyName);
-  m_gameObject->FindComponent<Label>("Label_Count")->SetText(family->Count);
+  Widgets::SetText(m_gameObject, "Label_FamilyName", family->FamilyName);
+  Widgets::SetText(m_gameObject, "Label_Count", family->Count);
 }
 void FinalFamilyInfoBox::SetBg(bool isNormal) {
   m_gameObject->Get<Sprite>()->SetSpriteName(Str("juntuanduijue_juntuan_setting", isNormal ? 1 : 2));

@@ -11,6 +11,7 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 static const Theme::Names names{
     {"TowerWarBox_1", "Chest_Empty"}, {"TowerWarBox_2", "Chest_Open"}, {"TowerWarBox", "Chest"}};
@@ -54,7 +55,7 @@ void FamilyWarBattleBuffPanelBoxUI::SetData(const Ref<FamilyWarActiveBoxData>& d
   bool isOpen = data->state == EBoxState::Open;
   auto sprite = m_root->FindComponent<Sprite>("Sprite_Box");
   m_root->Find("FXU")->SetActive(isOpen);
-  m_root->FindComponent<Label>("Label_Active")->SetText(Str(data->activeNum));
+  Widgets::SetText(m_root, "Label_Active", Str(data->activeNum));
   sprite->SetSpriteName(data->state == EBoxState::Empty ? Str(boxSpriteName, "_1")
                         : isOpen                        ? Str(boxSpriteName, "_2")
                                                         : boxSpriteName);
@@ -70,11 +71,11 @@ void FamilyWarBattleBuffItemUI::SetData(const Ref<FamilyWarBattleBuffItemData>& 
   if (!data) return;
   m_root->FindComponent<Sprite>("Sprite_Buff")->SetSpriteName(data->spritename);
   m_root->FindComponent<Sprite>("Sprite_BuffLabel")->SetSpriteName(data->labelSpritename);
-  m_root->FindComponent<Label>("Label_Desc")->SetText(data->desc);
-  m_root->FindComponent<Label>("Label_NextDesc")->SetText(data->nextDesc);
-  m_root->FindComponent<Label>("Label_Cost")->SetText(Str(data->cost));
+  Widgets::SetText(m_root, "Label_Desc", data->desc);
+  Widgets::SetText(m_root, "Label_NextDesc", data->nextDesc);
+  Widgets::SetText(m_root, "Label_Cost", Str(data->cost));
   for (const char* ofNext : {"Label_NextDesc", "Cost"}) m_root->Find(ofNext)->SetActive(!data->isMaxLevel);
-  m_root->Find("Btn_LvUp")->FindComponent<Label>("Label")->SetText(Lang(data->isMaxLevel ? 1025 : 1026));
+  Widgets::SetText(m_root->Find("Btn_LvUp"), "Label", Lang(data->isMaxLevel ? 1025 : 1026));
 }
 void FamilyWarBattleBuffItemUI::SetBtnEnable(bool enable) {
   auto button = m_root->Find("Btn_LvUp");
@@ -103,13 +104,13 @@ void FamilyWarBattleBuffPanelUI::SetSlider(float value) {
   m_root->FindComponent<Slider>("Slider_Box")->SetValue(value);
 }
 void FamilyWarBattleBuffPanelUI::SetActiveTotal(int liveness) {
-  m_root->FindComponent<Label>("Label_Active_Total")->SetText(Str(liveness));
+  Widgets::SetText(m_root, "Label_Active_Total", Str(liveness));
 }
 void FamilyWarBattleBuffPanelUI::SetActiveRemain(int liveness) {
-  m_root->FindComponent<Label>("Label_Active_Remain")->SetText(Str(liveness));
+  Widgets::SetText(m_root, "Label_Active_Remain", Str(liveness));
 }
 void FamilyWarBattleBuffPanelUI::SetDesc(const Text& text) {
-  m_root->FindComponent<Label>("Label_Desc")->SetText(text);
+  Widgets::SetText(m_root, "Label_Desc", text);
 }
 void FamilyWarBattleBuffPanelUI::SetBoxList(const List<Ref<FamilyWarActiveBoxData>>& boxes) {
   if (!boxes) return;

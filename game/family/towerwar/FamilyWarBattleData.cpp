@@ -7,6 +7,7 @@
 #include "game/native/model/FamilyWarSystem.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
 
@@ -59,7 +60,7 @@ void FamilyWarBattleItemUI::SetBg(const Text& sprite) {
   m_root->FindComponent<Sprite>("Sprite_Bg")->SetSpriteName(sprite);
 }
 void FamilyWarBattleItemUI::SetDesc(const Text& text) {
-  m_root->FindComponent<Label>("Label_Desc")->SetText(text);
+  Widgets::SetText(m_root, "Label_Desc", text);
 }
 void FamilyWarBattleItemUI::SetCur(bool isCurrent) {
   m_root->Find("Sprite_Cur")->SetActive(isCurrent);

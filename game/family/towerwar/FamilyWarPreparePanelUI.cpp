@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ExhibitionView.h"
 
@@ -88,7 +89,7 @@ void FamilyWarPreparePanelUI::SetPoint4BattleList(int index) {
 }
 
 void FamilyWarPreparePanelUI::SetRankReward(const Ref<FamilyWarBattleData>& data) {
-  m_root->FindComponent<Label>("Label_Title")->SetText(data->battleName);
+  Widgets::SetText(m_root, "Label_Title", data->battleName);
   m_rewardRows.Show(data->GetRankRewardList(),
                     [rank = 0](FamilyWarRankRewardItemUI& row, const TowerWarRewards& rewards) mutable {
                       row.SetData(++rank, rewards);
@@ -99,11 +100,11 @@ void FamilyWarPreparePanelUI::SetCur(int index) {
   for (int i = 0; i < m_battlefields.Count(); ++i) m_battlefields[i]->SetCur(i == index);
 }
 void FamilyWarPreparePanelUI::SetDesc(const Text& text) {
-  m_root->FindComponent<Label>("Label_Desc")->SetText(text);
+  Widgets::SetText(m_root, "Label_Desc", text);
 }
 void FamilyWarPreparePanelUI::ShowBattleQuestionTips(const Text& tips) {
   EnableBattleQuestionTips(true);
-  m_root->Find("BattleQuestionTips")->FindComponent<Label>("Label_Tips")->SetText(tips);
+  Widgets::SetText(m_root->Find("BattleQuestionTips"), "Label_Tips", tips);
 }
 void FamilyWarPreparePanelUI::EnableBattleQuestionTips(bool show) {
   if (auto tips = m_root->Find("BattleQuestionTips")) tips->SetActive(show);

@@ -9,6 +9,7 @@
 #include "game/family/towerwar/RankedModel.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -33,9 +34,9 @@ void FamilyWarRestPanelPlayerUI::Destroy() {
 }
 
 void FamilyWarRestPanelPlayerUI::SetTexts(const Text& name, const Text& family, const Text& score) {
-  m_root->FindComponent<Label>("Label_Name")->SetText(name);
-  m_root->FindComponent<Label>("Label_UnionName")->SetText(family);
-  m_root->FindComponent<Label>("Label_Score")->SetText(score);
+  Widgets::SetText(m_root, "Label_Name", name);
+  Widgets::SetText(m_root, "Label_UnionName", family);
+  Widgets::SetText(m_root, "Label_Score", score);
 }
 
 void FamilyWarRestPanelPlayerUI::SetData(const Ref<FamilyWarRestRankData>& data,

@@ -4,9 +4,10 @@
 #include "abi/HeroRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
@@ -16,10 +17,11 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 
 namespace {
@@ -39,13 +41,9 @@ int LevelAskedOfOthers(const SCardAwakenData& row, int id, const GameCard& card)
   return 0;
 }
 
-int Owned(int itemSid) {
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(itemSid));
-}
-
 // Tells where an item comes from when there are too few.
 bool CheckItem(int itemSid, int count) {
-  if (Owned(itemSid) >= count) return true;
+  if (PubMethod::Owned(itemSid) >= count) return true;
   PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(itemSid), nullptr,
                                                     ESubSys::CARDINFO);
   return false;

@@ -3,7 +3,6 @@
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Button.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/items/synthesis/BreakItemInfo.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
@@ -12,10 +11,11 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace GameClient;
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 
 CardAwakeIntensifyInfo::CardAwakeIntensifyInfo(Ref<GameObject> panel, ICardEquipInfoSystem*)

@@ -3,13 +3,13 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "game/heroes/awakening/CardAwakeInfoUI.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 
@@ -45,11 +45,11 @@ bool CardAwakePanelUI::GetCardAwakePoint(int awakeID, int level, List<int> level
   auto costs = row->getCostItem();
   if (!costs.Count()) return false;
   auto items = game_client_->item_bag_;
-  if (items->getItemCount(static_cast<std::uint16_t>(fragmentId)) < costs[0]->cost_item_num_) return false;
+  if (items->getItemCount(fragmentId) < costs[0]->cost_item_num_) return false;
   if (costs.Count() > 1) {
     const SCostItem& cost = *costs[1];
     auto owned = cost.cost_type_ == ECostType_Item
-                     ? items->getItemCount(static_cast<std::uint16_t>(cost.cost_item_id_))
+                     ? items->getItemCount(cost.cost_item_id_)
                      : PubMethod::GetHadMoneyByType(static_cast<ECostType>(cost.cost_type_));
     if (owned < cost.cost_item_num_) return false;
   }

@@ -6,6 +6,7 @@
 #include "game/core/VornCore.h"
 #include "game/heroes/destiny/CardDestinyItemData.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -20,14 +21,14 @@ CardDestinyItemDetailUI::CardDestinyItemDetailUI(Ref<GameObject> parent)
 void CardDestinyItemDetailUI::SetData(Ref<CardDestinyItemDetailData> data) {
   Enable(true);
   if (!data) return;
-  GetComponentByName<Label>(m_root, "Label_Name")->SetText(data->name);
+  Widgets::SetText(m_root, "Label_Name", data->name);
   auto list = m_root->Find(levels);
   list->DestroyChildren();
   if (!data->levelDesList) return;
   for (auto level : data->levelDesList) {
     auto line = PubMethod::GetInstanceGObyPath("CardInfoSys/DestinyLevelDes", list);
-    GetComponentByName<Label>(line, "Label_Level")->SetText(level->level);
-    GetComponentByName<Label>(line, "Label_Des")->SetText(level->description);
+    Widgets::SetText(line, "Label_Level", level->level);
+    Widgets::SetText(line, "Label_Des", level->description);
   }
   VornCore::GetIntance()->StartCoroutine({this, &CardDestinyItemDetailUI::ShowFromStart});
 }

@@ -10,6 +10,7 @@
 #include "game/pets/keeping/PetCommonItemUIBase.h"
 #include "game/pets/keeping/PetCommonItemUIBaseData.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -50,9 +51,9 @@ void CardDestinyItemUI::AddDragger(Ref<GameObject> go, Ref<ScrollView> scrollVie
 void CardDestinyItemUI::SetData(Ref<CardDestinyItemData> data) {
   if (!data) return;
   m_data = data;
-  GetComponentByName<Label>(m_root, "Label_Name")->SetText(data->name);
-  GetComponentByName<Label>(m_root, "Label_Level")->SetText(data->level);
-  GetComponentByName<Label>(m_root, "Label_Description")->SetText(data->description);
+  Widgets::SetText(m_root, "Label_Name", data->name);
+  Widgets::SetText(m_root, "Label_Level", data->level);
+  Widgets::SetText(m_root, "Label_Description", data->description);
   m_root->Find("Btn_Detail")->SetActive(data->showDetailBtn);
   m_root->Find("Cards")->DestroyChildren();
   m_destinyIconList.Clear();

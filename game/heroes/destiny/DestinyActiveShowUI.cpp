@@ -12,6 +12,7 @@
 #include "game/pets/keeping/PetCommonItemUIBaseData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -27,15 +28,15 @@ void AddHead(const Ref<GameObject>& strip, const Ref<PetCommonItemUIBaseData>& i
 
 void Fill(const Ref<GameObject>& row, const CardDestinyData& destiny) {
   constexpr int from = 346, to = 347;
-  GetComponentByName<Label>(row, "Label_Name")->SetText(destiny.destinyName);
+  Widgets::SetText(row, "Label_Name", destiny.destinyName);
   row->Find("LevelUp")->SetActive(destiny.level > 1);
   if (destiny.level > 1) {
-    GetComponentByName<Label>(row, "Label_LevelBegin")->SetText(Lang(from, {destiny.level - 1}));
-    GetComponentByName<Label>(row, "Label_LevelEnd")->SetText(Lang(to, {destiny.level}));
+    Widgets::SetText(row, "Label_LevelBegin", Lang(from, {destiny.level - 1}));
+    Widgets::SetText(row, "Label_LevelEnd", Lang(to, {destiny.level}));
   }
   auto hero = GameClient::game_client_->card_bag_->getGameCard(destiny.cardId);
   if (!hero) return;
-  GetComponentByName<Label>(row, "Label_Desc")->SetText(Str(hero->cardName_, "  ", destiny.effectDesc));
+  Widgets::SetText(row, "Label_Desc", Str(hero->cardName_, "  ", destiny.effectDesc));
   auto strip = row->Find("CardList");
   strip->DestroyChildren();
   auto icons = destiny.GetIconList(destiny.level);

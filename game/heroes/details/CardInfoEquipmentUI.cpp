@@ -1,13 +1,14 @@
 #include "game/heroes/details/CardInfoEquipmentUI.h"
 
 #include "engine/draw/Theme.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/TweenAlpha.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/equipment/CardEquipmentData.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 namespace {
 
@@ -58,5 +59,5 @@ void CardInfoEquipmentUI::SetEquipmentData(Ref<CardEquipmentData> data) {
 }
 
 void CardInfoEquipmentUI::ShowEquipParticle(bool show) {
-  if (m_equipmentGo) HeroWidgets::Show(m_equipmentGo, "FXU_EquipLight", show);
+  if (m_equipmentGo) Widgets::Show(m_equipmentGo, "FXU_EquipLight", show);
 }

@@ -1,11 +1,11 @@
 #include "game/heroes/details/CardInfoHero.h"
 
 #include "engine/ui/Grid.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 CardInfoHero::CardInfoHero(Ref<GameObject> parent, Ref<CardInfoHeroData> data, Callback<int> callBack,
                            Text path) {

@@ -13,7 +13,6 @@
 #include "game/heroes/details/CardPetInfoOnLeftUI.h"
 #include "game/heroes/details/CardPropPanelUI.h"
 #include "game/heroes/details/CardPropValueEffectUI.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/equipment/CardEquipPanelUI.h"
 #include "game/heroes/growth/CardStarUpCheckDialog.h"
 #include "game/heroes/skills/CardSkillPanelUI.h"
@@ -22,11 +21,12 @@
 #include "game/native/model/CardBag.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 
 struct CardInfoSysMainUI::Page {

@@ -3,6 +3,8 @@
 #include "abi/AppearanceRecords.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TweenRotation.h"
 #include "game/appearance/outfits/FashionSys.h"
@@ -14,19 +16,19 @@
 #include "game/heroes/details/CardInfoHero.h"
 #include "game/heroes/details/CardInfoLeftPanelData.h"
 #include "game/heroes/details/CardInfoSystem.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/import/Hero.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 
 namespace {

@@ -1,11 +1,11 @@
 #include "game/heroes/details/CardPetInfoOnLeftUI.h"
 
 #include "game/heroes/details/CardInfoEquipmentUI.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/heroes/equipment/CardEquipmentData.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
 
@@ -20,5 +20,5 @@ CardPetInfoOnLeftUI::CardPetInfoOnLeftUI(Ref<GameObject> parent, ICardInfoSystem
 void CardPetInfoOnLeftUI::SetData(Map<EPetSlot, Ref<CardEquipmentData>> data, int cardId) {
   if (!m_root) return;
   m_slot->SetEquipmentData(data ? data.Find(EPetSlot_1) : nullptr);
-  HeroWidgets::Show(m_root, "Sprite_RedTips", PetDataHelper::CheckCardCanEquipPet(cardId, 0));
+  Widgets::Show(m_root, "Sprite_RedTips", PetDataHelper::CheckCardCanEquipPet(cardId, 0));
 }

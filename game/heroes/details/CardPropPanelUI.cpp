@@ -1,19 +1,20 @@
 #include "game/heroes/details/CardPropPanelUI.h"
 
 #include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Table.h"
 #include "game/heroes/details/CardInfoSystem.h"
 #include "game/heroes/details/CardPropPanelData.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/import/Hero.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 namespace {
 

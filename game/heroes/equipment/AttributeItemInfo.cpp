@@ -1,16 +1,16 @@
 #include "game/heroes/equipment/AttributeItemInfo.h"
 
 #include "engine/draw/Theme.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/equipment/ICardEquipInfoSystem.h"
 #include "game/items/bag/SaleItemDialogUI.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 static const Theme::Names names{{"settinggood1", "ItemFrame_Gray"}};
 

@@ -1,14 +1,14 @@
 #include "game/heroes/equipment/CardEquipInfoHero.h"
 
 #include "engine/ui/TweenScale.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/equipment/CardEquipPanelUI.h"
 #include "game/heroes/equipment/EquipLook.h"
 #include "game/heroes/equipment/ICardEquipInfoSystem.h"
 #include "game/heroes/equipment/IntensifySucCtr.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 CardEquipInfoHero::CardEquipInfoHero(Ref<GameObject> cell, ICardEquipInfoSystem* callBack) : m_cell(cell) {
   for (const char* mark :

@@ -3,11 +3,11 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TweenScale.h"
 #include "game/core/TimerHelper.h"
 #include "game/guide/GuideSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/equipment/AttributeItemInfo.h"
 #include "game/heroes/equipment/ICardEquipInfoSystem.h"
 #include "game/heroes/equipment/IntensifySucCtr.h"
@@ -22,12 +22,13 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
 
@@ -307,7 +308,7 @@ void CardEquipIntensifyInfo::OnPaidBreak() {
   auto row = getEquipStrengthenBreakByID(m_look.piece->id_, m_look.piece->level_);
   for (const auto& cost : row->getCosts()) {
     if (cost->type_ != ECostType_Item) continue;
-    int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost->id_));
+    int owned = game_client_->item_bag_->getItemCount(cost->id_);
     if (owned >= cost->value_) continue;
     if (ClientImport::hasEquipStrengthFilter(cost->id_)) return Toast(226);
     price += (cost->value_ - owned) * PubMethod::GetItemNormalData(cost->id_, true)->cost_money;

@@ -8,7 +8,6 @@
 #include "game/core/VornCore.h"
 #include "game/heroes/awakening/CardAwakeIntensifyInfo.h"
 #include "game/heroes/details/CardInfoSystem.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/equipment/CardEquipInfoHero.h"
 #include "game/heroes/equipment/CardEquipIntensifyInfo.h"
 #include "game/heroes/equipment/CardInfoWeaponRankUpPanelInfo.h"
@@ -22,6 +21,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -30,7 +30,7 @@
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace GameClient;
-using namespace HeroWidgets;
+using namespace Widgets;
 
 namespace {
 

@@ -2,11 +2,11 @@
 
 #include "abi/CommonRecords.h"
 #include "engine/draw/Theme.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/equipment/EquipLook.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 static const Theme::Names names{{"txt_tupochenggong", "=突破成功"}, {"txt_juexingchenggong", "=覚醒成功"}};
 

@@ -5,17 +5,17 @@
 #include "engine/ui/Grid.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
-using namespace HeroWidgets;
+using namespace Widgets;
 
 EquipLook::EquipLook(const Ref<Equip>& piece) : piece(piece) {
   if (!piece) return;
@@ -98,7 +98,7 @@ Ref<SCostEntity> MoneyOf(const List<Ref<SCostEntity>>& costs) {
 
 bool CanPay(const SCostEntity& cost) {
   if (cost.type_ == ECostType_Item) {
-    return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost.id_)) >= cost.value_;
+    return game_client_->item_bag_->getItemCount(cost.id_) >= cost.value_;
   }
   return PubMethod::GetHadMoneyByType(static_cast<ECostType>(cost.type_)) >= cost.value_;
 }

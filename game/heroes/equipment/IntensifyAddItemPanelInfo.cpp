@@ -4,17 +4,17 @@
 #include "abi/ItemRecords.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/equipment/ICardEquipInfoSystem.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 
 namespace {

@@ -83,7 +83,7 @@ bool GeneralTeamData::Has(int general) const {
 
 bool GeneralTeamData::HaveGift() const {
   for (int food : {foodId1, foodId2, foodId3}) {
-    if (game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(food)) > 0) return true;
+    if (game_client_->item_bag_->getItemCount(food) > 0) return true;
   }
   return false;
 }

@@ -12,6 +12,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
@@ -54,7 +55,7 @@ void GeneralTeamMgr::Show(Ref<GeneralTeamData> team, Choose choose) {
   if (!team) return;
   data = team;
   callBack = choose;
-  if (auto name = GetComponentByName<Label>(m_cell, "Label_TeamName")) name->SetText(team->teamName);
+  Widgets::SetText(m_cell, "Label_TeamName", team->teamName);
   bool isLord = team->genrralId2 == GeneralInitData::lord;
   m_grid->SetActive(!isLord);
   auto picture = m_cell->Find("Sprite_Player");
@@ -186,8 +187,8 @@ void GeneralSysUI::UpdateAllSpeed() {
 void GeneralSysUI::ShowTips(Ref<GameObject>) {
   int teams = Tables()->GetAllSpeed();
   m_root->Find("AllSpeedTips")->SetActive(true);
-  GetComponentByName<Label>(m_root, "TeamSpeedLabel")->SetText(Str("+", teams));
-  GetComponentByName<Label>(m_root, "GeneralSpeedLabel")->SetText(Str("+", number - teams));
+  Widgets::SetText(m_root, "TeamSpeedLabel", Str("+", teams));
+  Widgets::SetText(m_root, "GeneralSpeedLabel", Str("+", number - teams));
 }
 
 void GeneralSysUI::CloseTips(Ref<GameObject>) {

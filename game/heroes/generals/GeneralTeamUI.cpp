@@ -29,7 +29,9 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/SliderRoll.h"
@@ -60,9 +62,6 @@ constexpr const char* giftButtons[] = {"Btn_LowGift", "Btn_MediumGift", "Btn_Hig
 Ref<GeneralInitData> Tables() {
   return GeneralInitData::GetInstance();
 }
-int Owned(int item) {
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
-}
 Ref<GameCard> HeroOf(int general) {
   return game_client_->card_bag_->getGameCard(general == lord ? getPlayerCardSid() : general);
 }
@@ -80,7 +79,7 @@ double LoyaltyOf(int gift) {
 }
 
 void SetText(const Ref<GameObject>& root, const char* name, const Text& text) {
-  GetComponentByName<Label>(root, name)->SetText(text);
+  Widgets::SetText(root, name, text);
 }
 
 // One glow for each title.
@@ -285,9 +284,9 @@ void GeneralTeamUI::ShowGift(int index, bool takes) {
   auto button = m_root->Find(giftButtons[index]);
   GetComponentByName<Sprite>(button, "icon")->SetSpriteName(icons[index]);
   auto item = getItemData(id);
-  button->Find("Gray")->SetActive(!item || !takes || !Owned(id));
+  button->Find("Gray")->SetActive(!item || !takes || !PubMethod::Owned(id));
   if (!item) return;
-  SetText(button, "number", Str(Owned(id)));
+  SetText(button, "number", Str(PubMethod::Owned(id)));
   SetText(button, "name", item->itemName_);
 }
 
@@ -297,7 +296,7 @@ void GeneralTeamUI::GiftBtnDown(int index) {
   auto state = GeneralInitData::StateOf(ClickID);
   if (!state) return Toast(notYet);
   if (!Tables()->TakesGifts(*state)) return Toast(enough);
-  if (!Owned(GiveId)) return Toast(none);
+  if (!PubMethod::Owned(GiveId)) return Toast(none);
   isOneKey = isokClick = false;
   SendGift();
   GiveGift = true;
@@ -316,7 +315,7 @@ void GeneralTeamUI::HoldGift() {
   timer -= Clock::Delta();
   if (timer > 0) return;
   timer = between;
-  if (Owned(GiveId)) return SendGift();
+  if (PubMethod::Owned(GiveId)) return SendGift();
   Toast(ranOut);
   ShowGiftIcon();
   GiveGift = false;
@@ -345,7 +344,7 @@ Text GeneralTeamUI::GetAddExp(bool isoneKey) const {
   int sum = 0;
   for (int i = 0; i < gifts; ++i) {
     int gift = GiftOf(*team, i);
-    if (gift) sum += Owned(gift) * static_cast<int>(LoyaltyOf(gift));
+    if (gift) sum += PubMethod::Owned(gift) * static_cast<int>(LoyaltyOf(gift));
   }
   return Str(sum);
 }
@@ -540,7 +539,7 @@ GeneralAdditionPanel::GeneralAdditionPanel(Ref<GameObject> parent)
     : UIBase("GeneralSys/AdditionPanel", parent) {
   constexpr int first = 1525, labels = 11, highest = 1524;
   for (int i = 0; i < labels; ++i) {
-    if (auto label = GetComponentByName<Label>(m_root, Str("Label", i + 1))) label->SetText(Lang(first + i));
+    Widgets::SetText(m_root, Str("Label", i + 1), Lang(first + i));
   }
   SetTexts(m_root, {{"MaxLvLabel", highest}});
 }

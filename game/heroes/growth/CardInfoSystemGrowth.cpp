@@ -121,7 +121,7 @@ void CardInfoSystem::OnShowMasterFragmentUI() {
 }
 
 void CardInfoSystem::OnUseMasterFragment(int count, int masterFragmentID) {
-  int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(masterFragmentID));
+  int owned = game_client_->item_bag_->getItemCount(masterFragmentID);
   if (!owned) return Toast(318);
   VornCore::HandleGMCmd(Str("changeCardFragment ", m_cardId, " ", std::min(count, owned)));
 }

@@ -3,7 +3,6 @@
 #include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Slider.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
@@ -13,10 +12,11 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 
 namespace {
@@ -50,7 +50,7 @@ CardMasterFragmentUI::CardMasterFragmentUI(Ref<GameObject> dialog, ICardInfoSyst
 }
 
 void CardMasterFragmentUI::SetActive(bool active, bool /*playAnim*/) {
-  HeroWidgets::SetActive(m_dialog, active);  // which also springs up
+  Widgets::SetActive(m_dialog, active);  // which also springs up
 }
 
 void CardMasterFragmentUI::OnExchange(int count) {

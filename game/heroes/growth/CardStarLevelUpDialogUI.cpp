@@ -6,6 +6,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -47,10 +48,10 @@ void CardStarLevelUpDialogUI::ShowRow(int index, Ref<CardPropInfo> info) {
   auto row = m_dialogGo->Find(Str("PropertyItem", index));
   row->SetActive(static_cast<bool>(info));
   if (!info) return;
-  GetComponentByName<Label>(row, "Label_Name")->SetText(info->m_name);
-  GetComponentByName<Label>(row, "Label_Pre")->SetText(ToText(info->m_preValue, "F1"));
-  GetComponentByName<Label>(row, "Label_After")->SetText(ToText(info->m_afterValue, "F1"));
-  GetComponentByName<Label>(row, "Label_StrengthUp")->SetText(info->m_upInfo);
+  Widgets::SetText(row, "Label_Name", info->m_name);
+  Widgets::SetText(row, "Label_Pre", ToText(info->m_preValue, "F1"));
+  Widgets::SetText(row, "Label_After", ToText(info->m_afterValue, "F1"));
+  Widgets::SetText(row, "Label_StrengthUp", info->m_upInfo);
 }
 
 void CardStarLevelUpDialogUI::HideUI() {

@@ -1,8 +1,8 @@
 #include "game/heroes/growth/CardStarUpCheckDialog.h"
 
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using VNCommonFunc::AddBtnMsg;
 
@@ -21,12 +21,12 @@ CardStarUpCheckDialog::CardStarUpCheckDialog(Ref<GameObject> parent)
 void CardStarUpCheckDialog::ShowDialog(Callback<> callBack, Text cost) {
   if (!m_dialog) return;
   m_callBack = callBack;
-  HeroWidgets::SetText(m_dialog, "Label_Content", Lang(341, {cost}));
+  Widgets::SetText(m_dialog, "Label_Content", Lang(341, {cost}));
   m_dialog->SetActive(true);
 }
 
 void CardStarUpCheckDialog::HideDialog() {
-  HeroWidgets::SetActive(m_dialog, false);
+  Widgets::SetActive(m_dialog, false);
 }
 
 void CardStarUpCheckDialog::OnConfirm(Ref<GameObject>) {

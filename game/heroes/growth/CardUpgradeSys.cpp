@@ -23,16 +23,13 @@
 #include "game/ui/dialogs/BuyItemDialogUI.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 
 namespace {
-
-int Owned(int itemSid) {
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(itemSid));
-}
 
 // No hero passes the player's own.
 bool IsFull(const Ref<GameCard>& hero) {
@@ -49,7 +46,7 @@ int StepAt(int level) {
 
 Ref<CardUpgradeUI::CardUpgradeNeedBoxData> BoxOf(const Ref<ItemData>& item) {
   auto row = item->sitem_data_;
-  int count = Owned(row->item_sid_);
+  int count = PubMethod::Owned(row->item_sid_);
   bool isTorn = PubMethod::IsCardDebris(row->item_type_);
   auto box = New<CardUpgradeUI::CardUpgradeNeedBoxData>();
   box->ItemSId = row->item_sid_;
@@ -185,7 +182,7 @@ void CardUpgradeSys::OnPress(int itemSid) {
   constexpr float goesOnAfter = 1;
   auto hero = game_client_->card_bag_->getGameCard(m_curShowCardSId);
   if (IsFull(hero)) return Toast(tooHigh);
-  if (!Owned(itemSid)) {
+  if (!PubMethod::Owned(itemSid)) {
     GuideSys::ExcuteNextGuide();
     return GotoBuyExp(itemSid);
   }
@@ -211,7 +208,7 @@ void CardUpgradeSys::OnRelease() {
 }
 
 void CardUpgradeSys::UseItem() {
-  m_curUseCount = std::min(m_curUseCount, Owned(m_curUseItemSId));
+  m_curUseCount = std::min(m_curUseCount, PubMethod::Owned(m_curUseItemSId));
   if (m_curUseCount > 0) {
     VornCore::HandleGMCmd(Str("useItem ", m_curUseItemSId, " ", m_curUseCount, " 1 ", m_curShowCardSId));
   }
@@ -238,7 +235,7 @@ void CardUpgradeSys::GotoBuyExp(int itemSid) {
   data->ItemIcon = item->itemIcon_;
   data->ItemName = item->itemName_;
   data->Price = offer ? offer->m_nItemCoin : 0;
-  data->OwnCount = Owned(itemSid);
+  data->OwnCount = PubMethod::Owned(itemSid);
   data->Quality = row->quality_level_;
   data->m_Des = item->itemDesc_;
   AskCount(data, {this, [=, this, price = data->Price](int count) { BuyExp(itemSid, count, price); }});

@@ -9,6 +9,7 @@
 #include "game/core/VornCore.h"
 #include "game/heroes/details/CardInfoSystem.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -65,9 +66,7 @@ void CardUpgradeUI::ShowHero(const CardUpgradeData& data) {
     found->SetSpriteName(picture);
     return found;
   };
-  auto label = [&](const char* name, const Text& text) {
-    GetComponentByName<Label>(m_dialog, name)->SetText(text);
-  };
+  auto label = [&](const char* name, const Text& text) { Widgets::SetText(m_dialog, name, text); };
   sprite("Sprite_BackGroundQuality", data.BgQualityName);
   if (data.UseAtlas) GetComponentByName<Sprite>(m_dialog, "Sprite_Icon")->SetAtlas(data.UseAtlas);
   sprite("Sprite_Icon", data.CardSpriteName);
@@ -100,7 +99,7 @@ void CardUpgradeUI::ShowBox(int index, const Ref<CardUpgradeNeedBoxData>& data) 
   auto name = GetComponentByName<Label>(box, "Label_ItemName");
   name->SetText(data->ItemName);
   name->SetColor(data->color);
-  GetComponentByName<Label>(box, "Label_ItemCount")->SetText(data->ItemCount);
+  Widgets::SetText(box, "Label_ItemCount", data->ItemCount);
   auto plus = box->Find("Sprite_Add");
   bool isMissing = data->ItemCount == "0";
   plus->SetActive(isMissing);

@@ -3,11 +3,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 namespace {
 
 void SetLabel(const Ref<GameObject>& group, const char* name, Text text) {
-  if (auto label = VNCommonFunc::GetComponentByName<Label>(group, name)) label->SetText(text);
+  Widgets::SetText(group, name, text);
 }
 
 }  // namespace

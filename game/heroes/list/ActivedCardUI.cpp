@@ -8,6 +8,7 @@
 #include "game/heroes/list/CardInfoData.h"
 #include "game/heroes/list/ICardsBagInterface.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace VNCommonFunc;
@@ -19,7 +20,7 @@ void ShowHeroBadges(const Ref<GameObject>& view, const ActivedCardData& data) {
   sprite("Sprite_Hero_Influence", data.m_influence);
   sprite("Sprite_Occupation", data.m_attackType);
   sprite("Sprite_attri", data.m_attriType);
-  if (auto power = GetComponentByName<Label>(view, "Label_FightVal")) power->SetText(data.m_fightVal);
+  Widgets::SetText(view, "Label_FightVal", data.m_fightVal);
 }
 
 ActivedCardUI::ActivedCardUI(Ref<GameObject> view, Ref<ICardsBagInterface> callBack)

@@ -7,6 +7,7 @@
 #include "game/heroes/list/ICardsBagInterface.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 
 using namespace VNCommonFunc;
@@ -35,7 +36,7 @@ void UnActivedCardUI::SetUnActivedCardData(Ref<UnActivedCardData> data) {
   sprite("Sprite_Hero_Influence", data->m_influence);
   sprite("Sprite_Occupation", data->m_attackType);
   sprite("Sprite_attri", data->m_attriType);
-  GetComponentByName<Label>(m_unActivedGo, "Label_Name")->SetText(data->m_name);
+  Widgets::SetText(m_unActivedGo, "Label_Name", data->m_name);
   SetFragments(data->m_currentFrag, data->m_totalFrag);
 }
 

@@ -23,7 +23,7 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
 

@@ -1,12 +1,14 @@
 #include "game/heroes/preview/CardShowDialogUI.h"
 
 #include "engine/ui/Grid.h"
-#include "game/heroes/details/HeroWidgets.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 CardShowDialogUI::CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall)
     : m_dialog(dialogGO), m_description(New<HeroDescriptionPanel>(dialogGO->Find("HeroDescription"))) {
@@ -51,7 +53,7 @@ void CardShowDialogUI::Hide() {
 }
 
 void CardShowDialogUI::SetRenderTexture(bool show) {
-  HeroWidgets::Show(m_dialog, "RenderTexture_Role", show);
+  Widgets::Show(m_dialog, "RenderTexture_Role", show);
 }
 
 void CardShowDialogUI::ShowHeroDescription(bool show) {
@@ -65,7 +67,7 @@ void CardShowDialogUI::FlashTexture(Ref<Picture> texture) {
 void CardShowDialogUI::ShowFashionInfo(Text fashionName) {
   for (const char* part :
        {"StarGrid", "Label_BottomContent", "Sprite_ShiLiBg", "Label_AptitudePre", "AtitudesLabel"}) {
-    HeroWidgets::Show(m_dialog, part, false);
+    Widgets::Show(m_dialog, part, false);
   }
   SetText(m_dialog, "Label_CardName", fashionName);
 }
@@ -75,13 +77,13 @@ void CardShowDialogUI::ShowHeroWord(Text heroWord) {
 }
 
 void CardShowDialogUI::HideFXU() {
-  HeroWidgets::Show(m_dialog, "FXU_Looping", false);
+  Widgets::Show(m_dialog, "FXU_Looping", false);
 }
 
 // --- The description.
 
 void HeroDescriptionPanel::Show(bool show) {
-  HeroWidgets::SetActive(m_root, show);
+  Widgets::SetActive(m_root, show);
 }
 
 void HeroDescriptionPanel::SetData(Ref<CardShowDialogUI::CardShowDialogData> data) {

@@ -4,10 +4,12 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/SocialData.h"
@@ -18,6 +20,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Rewards.h"
@@ -25,7 +28,7 @@
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace GameClient;
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::Trigger;
 
@@ -71,8 +74,7 @@ void ShowSkill(const SSkillData& skill, int cardId, const Ref<GameObject>& cell)
   constexpr float above = 50;
   HideSkill();
   auto tips = SkillTips() = Make("CardTipsDialogSkillTips", VornCore::GetIntance()->GetUICameraGO());
-  HeroWidgets::SkillIcon().Show(tips->FindComponent<TextureWidget>("Texture_SkillIcon"), skill.skillIcon_,
-                                false);
+  Widgets::SkillIcon().Show(tips->FindComponent<TextureWidget>("Texture_SkillIcon"), skill.skillIcon_, false);
   SetText(tips, "Label_Name", skill.skillName_);
   SetText(tips, "Label_Level", Lang(386, {skill.skill_show_level_}));
   SetText(tips, "Label_Type", Lang(skill.isActive_ == 1 ? 387 : 388));
@@ -89,8 +91,8 @@ void ShowSkill(const SSkillData& skill, int cardId, const Ref<GameObject>& cell)
 void AddSkill(const Skill& skill, int cardId, const Ref<GameObject>& parent) {
   if (!skill.row) return;
   auto cell = Make("CardTipsCardSkill", parent);
-  HeroWidgets::SkillIcon().Show(cell->FindComponent<TextureWidget>("Texture_SkillIcon"),
-                                skill.row->skillIcon_, !skill.isOpen);
+  Widgets::SkillIcon().Show(cell->FindComponent<TextureWidget>("Texture_SkillIcon"), skill.row->skillIcon_,
+                            !skill.isOpen);
   SetText(cell, "Label_Level", ToText(skill.row->skill_show_level_));
   AddBtnMsg(cell, {cell.Get(), [=] { ShowSkill(*skill.row, cardId, cell); }}, Trigger::OnPress);
   AddBtnMsg(cell, {cell.Get(), [] { HideSkill(); }}, Trigger::OnRelease);

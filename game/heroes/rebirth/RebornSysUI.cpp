@@ -35,6 +35,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -166,7 +167,7 @@ void RebornSysUI::Show(int cardId, bool showSay) {
   gameCard = game_client_->card_bag_->getGameCard(cardId);
   if (!gameCard) return;
   auto element = static_cast<ECardArrtibuteType>(gameCard->card_data_->attribute_id_);
-  GetComponentByName<Label>(m_root, "Label_CardName")->SetText(Coloured(*gameCard));
+  Widgets::SetText(m_root, "Label_CardName", Coloured(*gameCard));
   GetComponentByName<Sprite>(m_root, "Sprite_SaleIcon")->SetSpriteName(NameOf(element));
   if (showSay) Say();
   CreateShow();
@@ -251,7 +252,7 @@ void RebornSysUI::FillOption(int place, int id) {
   Cost cost;
   bool isOpen = Ask(id, cost) && cost.levelMoney > cost.baseMoney;
   auto button = m_root->Find(Str("Button_Reborn_", place));
-  GetComponentByName<Label>(button, "Label_name")->SetText(OptionName(id));
+  Widgets::SetText(button, "Label_name", OptionName(id));
   GetComponentByName<Sprite>(button, "Background")->SetSpriteName(isOpen ? "button_select" : notNow);
   button->Find("Sprite_Selected")->SetActive(false);
   Ref<PlayerReward> price;
@@ -290,10 +291,9 @@ void RebornSysUI::ShowDetails(int id) {
   if (!Ask(id, cost) || cost.levelMoney <= 0) return;
   auto window = m_root->Find("Obj_2");
   window->Find("Sprite_Check")->SetActive(bAdvanced);
-  GetComponentByName<Label>(window, "Label_tittle")->SetText(OptionName(id));
+  Widgets::SetText(window, "Label_tittle", OptionName(id));
   Text description = LanguageMap::Named(Str("CardRebornDescription_", id));
-  GetComponentByName<Label>(window, "Label_Description")
-      ->SetText(Format(description.View(), Coloured(*gameCard)));
+  Widgets::SetText(window, "Label_Description", Format(description.View(), Coloured(*gameCard)));
   ShowCost(cost);
   ShowRewards(cost);
   window->SetActive(true);
@@ -307,19 +307,17 @@ void RebornSysUI::ShowCost(const Cost& cost) {
   if (cost.costs && cost.costs.Count()) {
     auto item = cost.costs[0];
     tipsItemNormalData_0 = PubMethod::GetItemNormalData(item, false, plan);
-    price =
-        Lang(items, {item->reward_count_,
-                     game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item->reward_id_))});
+    price = Lang(items, {item->reward_count_, game_client_->item_bag_->getItemCount(item->reward_id_)});
   } else if (cost.coin > 0) {
     tipsItemNormalData_0 =
         PubMethod::GetItemNormalData(RewardOf(ERewardType_Coin, 0, cost.coin), false, plan);
     price = Lang(coins, {cost.coin, PubMethod::GetHadMoneyByType(ECostType_Coin)});
   }
   SetIcon(GetComponentByName<Sprite>(window, "Sprite_ConsumeCoin_0"), tipsItemNormalData_0);
-  GetComponentByName<Label>(window, "Label_1")->SetText(price);
+  Widgets::SetText(window, "Label_1", price);
   cost_money_0 = std::max(bAdvanced ? cost.levelMoney : cost.baseMoney, 0);
   window->Find("Sprite_ConsumeCoin_1")->SetActive(cost_money_0 > 0);
-  GetComponentByName<Label>(window, "Label_2")->SetText(cost_money_0 ? Str(cost_money_0) : Text(""));
+  Widgets::SetText(window, "Label_2", cost_money_0 ? Str(cost_money_0) : Text(""));
 }
 
 void RebornSysUI::ShowRewards(const Cost& cost) {

@@ -1,7 +1,7 @@
 // CardSkillPanelUI: the page of a hero's skills.
 #pragma once
 
-#include "game/heroes/details/HeroWidgets.h"
+#include "game/ui/Widgets.h"
 
 class ICardInfoSystem;
 struct CardSkillData;
@@ -20,7 +20,7 @@ class CardSkillPanelUI : public Shared {
  private:
   struct Slot {
     Ref<GameObject> cell;
-    HeroWidgets::SkillIcon icon;
+    Widgets::SkillIcon icon;
     int skillId = 0;
   };
 
@@ -29,6 +29,6 @@ class CardSkillPanelUI : public Shared {
   void ShowSlot(Slot& slot, const CardSkillData& data);
 
   Ref<GameObject> m_root;
-  HeroWidgets::SkillIcon m_icon;
+  Widgets::SkillIcon m_icon;
   std::array<Slot, 4> m_slots;
 };

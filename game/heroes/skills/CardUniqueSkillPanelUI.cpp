@@ -19,7 +19,7 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::Trigger;
 
@@ -36,7 +36,7 @@ Color ShineOf(int quality) {
 
 std::int64_t Owned(const SCostItem& cost) {
   if (cost.cost_type_ == ECostType_Coin) return static_cast<std::int64_t>(game_client_->player_->coin_);
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(cost.cost_item_id_));
+  return game_client_->item_bag_->getItemCount(cost.cost_item_id_);
 }
 
 }  // namespace
@@ -77,7 +77,7 @@ void CardUniqueSkillPanelUI::ShowStars() {
   constexpr int most = 5;
   for (int i = 0; i < most; ++i) {
     SetSprite(m_root, Str("Sprite_SkillStar", i), Str("star3_", m_data->m_quality));
-    HeroWidgets::Show(m_root, Str("Sprite_SkillStar", i), i < m_data->m_cardSkillHeadData->m_skillStarLevel);
+    Widgets::Show(m_root, Str("Sprite_SkillStar", i), i < m_data->m_cardSkillHeadData->m_skillStarLevel);
   }
   m_root->FindComponent<Grid>("StarInfo")->Reposition();
 }
@@ -88,8 +88,8 @@ void CardUniqueSkillPanelUI::ShowCosts() {
   const CardUniqueSkillHeadData& head = *m_data->m_cardSkillHeadData;
   bool isFull = head.m_skillStarLevel >= head.maxSkillStarLevel;
   m_root->Find("ItemsCost")->DestroyChildren();
-  HeroWidgets::Show(m_root, "CostInfo", !isFull);
-  HeroWidgets::Show(m_root, "Label_MaxLevel", isFull);
+  Widgets::Show(m_root, "CostInfo", !isFull);
+  Widgets::Show(m_root, "Label_MaxLevel", isFull);
   SetText(m_root, "Label_MaxLevel", Lang(10261));
   if (isFull) return;
   for (const auto& cost : m_data->m_costItems) AddCost(cost);
@@ -162,9 +162,9 @@ void CardUniqueSkillPanelUI::ShowAttribute(const Ref<GameObject>& row,
   if (isNew) Settings::SetInt(data.m_aniKey, 1);
   SetText(row, "Label_Des", data.m_des);
   row->FindComponent<Label>("Label_Des")->SetColor(data.m_finish ? ShineOf(data.m_quality) : locked);
-  HeroWidgets::Show(row, "Sprite_Lock", !data.m_finish);
-  HeroWidgets::Show(row, "Unlock_Star", data.m_finish);
+  Widgets::Show(row, "Sprite_Lock", !data.m_finish);
+  Widgets::Show(row, "Unlock_Star", data.m_finish);
   SetSprite(row, "Unlock_Star", Str("star3_", data.m_quality));
-  HeroWidgets::Show(row, "FXU_UnLock_Light", false);
-  HeroWidgets::Show(row, "FXU_UnLock_Light", isNew);
+  Widgets::Show(row, "FXU_UnLock_Light", false);
+  Widgets::Show(row, "FXU_UnLock_Light", isNew);
 }

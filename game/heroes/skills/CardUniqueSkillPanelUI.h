@@ -2,8 +2,8 @@
 // next one takes.
 #pragma once
 
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/heroes/skills/CardUnqiueSkillData.h"
+#include "game/ui/Widgets.h"
 
 class ICardInfoSystem;
 
@@ -25,7 +25,7 @@ class CardUniqueSkillPanelUI : public Shared {
   void OnPressCost(const Ref<GameObject>& icon, const GameClient::SCostItem& cost);
 
   Ref<GameObject> m_root;
-  HeroWidgets::SkillIcon m_icon;
+  Widgets::SkillIcon m_icon;
   Ref<CardUnqiueSkillData> m_data;
   int m_cardID = 0;
 };

@@ -5,7 +5,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 SkillDialog::SkillDialog(Ref<GameObject> dialogGo) : m_dialog(dialogGo) {
   VNCommonFunc::AddBtnMsg(m_dialog, "Button_CloseSkillDialog", {this, [this] { ShowSkillDialog(false); }});

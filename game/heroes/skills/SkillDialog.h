@@ -1,7 +1,7 @@
 // SkillDialog: what there is to know about one skill.
 #pragma once
 
-#include "game/heroes/details/HeroWidgets.h"
+#include "game/ui/Widgets.h"
 
 namespace GameClient {
 struct SSkillData;
@@ -10,12 +10,12 @@ struct SSkillData;
 class SkillDialog : public Shared {
  public:
   explicit SkillDialog(Ref<GameObject> dialogGo);
-  void ShowSkillDialog(bool show) { HeroWidgets::SetActive(m_dialog, show); }
+  void ShowSkillDialog(bool show) { Widgets::SetActive(m_dialog, show); }
   void RefreshSkillData(Ref<GameClient::SSkillData> skill, int cardId);
 
  private:
   Ref<GameObject> m_dialog;
-  HeroWidgets::SkillIcon m_icon;
+  Widgets::SkillIcon m_icon;
 };
 
 // The same in short, beside what it explains; its background is as high as the text.
@@ -23,7 +23,7 @@ class SkillTips : public Shared {
  public:
   explicit SkillTips(Ref<GameObject> host);
   void SetSkillInfo(Text name, Text text, float x, float y, float z);
-  void HideTips() { HeroWidgets::SetActive(m_tips, false); }
+  void HideTips() { Widgets::SetActive(m_tips, false); }
 
  private:
   Ref<GameObject> m_tips;

@@ -16,6 +16,7 @@
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -96,9 +97,7 @@ void UIPracticedCardBagPanelScript::AddCard(int card) {
   SetTexts(cell, {{"Label_btn", choose}});
   ShowHead(cell, *PubMethod::GetNormalCardHeadData(hero->card_data_, state->card_star_level_,
                                                    state->card_official_rank_, level));
-  auto label = [&](const char* name, const Text& text) {
-    GetComponentByName<Label>(cell, name)->SetText(text);
-  };
+  auto label = [&](const char* name, const Text& text) { Widgets::SetText(cell, name, text); };
   label("Label_Name",
         Str(hero->card_data_->cardName_, PubMethod::GetRealNameByQuality("", state->card_official_rank_)));
   label("Label_Level", Lang(levelText, {level}));

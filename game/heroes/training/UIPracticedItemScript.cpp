@@ -21,6 +21,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -89,11 +90,11 @@ void UIPracticedItemScript::ShowPrice() {
   Show("Button_Unlock");
   if (game_client_->player_->player_level_ < practicedData->unlcok_level_) {
     Show("Con_UnlockLevel");
-    GetComponentByName<Label>(m_root, "Label_Level")->SetText(Lang(opensAt, {practicedData->unlcok_level_}));
+    Widgets::SetText(m_root, "Label_Level", Lang(opensAt, {practicedData->unlcok_level_}));
   }
   if (practicedData->unlcok_money_) {
     Show("Con_UnlockPrice");
-    GetComponentByName<Label>(m_root, "Label_Price")->SetText(Str(practicedData->unlcok_money_));
+    Widgets::SetText(m_root, "Label_Price", Str(practicedData->unlcok_money_));
     SetTexts(m_root, {{"Label_Price2", toOpen}});
   }
 }
@@ -103,7 +104,7 @@ void UIPracticedItemScript::refreshPlayerInfo() {
   auto hero = state && role ? game_client_->card_bag_->getGameCard(state->card_sid_) : nullptr;
   if (!hero) return;
   Text rank = PubMethod::GetRealNameByQuality("", hero->game_card_->card_official_rank_);
-  GetComponentByName<Label>(m_root, "Label_PlayerInfo")->SetText(Str(hero->card_data_->cardName_, rank));
+  Widgets::SetText(m_root, "Label_PlayerInfo", Str(hero->card_data_->cardName_, rank));
   int gain = 0, level = 0;
   UIPracticedPanelScript::CalculateExp(state, gain, level);
   GetComponentByName<UISpriteLabel>(m_root, "Sprite_ExpLabel")->SetText(Str(gain));

@@ -12,6 +12,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
@@ -127,8 +128,7 @@ void UIPracticedPanelScript::showTipsPanel(int platform) {
   m_platformId = platform;
   auto dialog = m_root->Find("PanelTips");
   dialog->SetActive(true);
-  GetComponentByName<Label>(dialog, "Label_Tips")
-      ->SetText(Lang(gained, {m_exp, hero->card_data_->cardName_, level, newLevel}));
+  Widgets::SetText(dialog, "Label_Tips", Lang(gained, {m_exp, hero->card_data_->cardName_, level, newLevel}));
 }
 
 void UIPracticedPanelScript::OnConfirm() {

@@ -150,7 +150,7 @@ void CommonalityData::SetPrice(int coins, int stone, int stones, bool isBreak) {
   m_have = SoulSysPredefine::GetCostCountByType(ECostType_Coin);
   m_cost = coins;
   m_stoneId = stone;
-  m_haveStone = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(stone));
+  m_haveStone = game_client_->item_bag_->getItemCount(stone);
   m_costStone = stones;
   m_stoneData = PubMethod::GetItemNormalData(stone, false);
   m_upLevStonMoreMaker = m_haveStone >= m_costStone;

@@ -25,6 +25,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -36,7 +37,7 @@ using namespace VNCommonFunc;
 namespace {
 
 void SetText(const Ref<GameObject>& root, const char* name, const Text& text) {
-  if (auto label = GetComponentByName<Label>(root, name)) label->SetText(text);
+  Widgets::SetText(root, name, text);
 }
 Text RedUnless(bool isEnough, const Text& text) {
   return isEnough ? text : Str("[ff3a68]", text, "[-]");
@@ -226,7 +227,7 @@ void SoulInfoCommonalityPanel::OnClickBuyItem(int itemId, int needCount) {
     int quality = item->sitem_data_->quality_level_;
     data->ItemIcon = item->itemIcon_;
     data->ItemName = item->itemName_;
-    data->OwnCount = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(itemId));
+    data->OwnCount = game_client_->item_bag_->getItemCount(itemId);
     data->QualityBgName = PubMethod::GetQualityBGName(quality, 0, false);
     data->UseAtlas = PubMethod::GetAtlasByAtlasName(item->itemAtlas_);
     data->Quality = static_cast<std::uint8_t>(quality);

@@ -12,6 +12,7 @@
 #include "game/native/model/WarSoulBag.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -232,9 +233,9 @@ void SoulSys::PlayOperationAnimation(int type, int successes, int failures) {
   bool isSeveral = successes + failures > 1;
   m_animationGo->Find("MuiltyStrengthGo")->SetActive(isSeveral);
   if (isSeveral) {
-    VNCommonFunc::GetComponentByName<Label>(m_animationGo, "Label_Content")
-        ->SetText(Lang(summary,
-                       {Lang(isStar ? starred : strengthened), successes + failures, successes, failures}));
+    Widgets::SetText(
+        m_animationGo, "Label_Content",
+        Lang(summary, {Lang(isStar ? starred : strengthened), successes + failures, successes, failures}));
   }
   PubMethod::PlaySound(successes ? AudioType::Strengthen_Succ : AudioType::Strengthen_Fail);
   After(isSeveral ? 2.f : 1.f, [this] { m_animationGo->SetActive(false); });

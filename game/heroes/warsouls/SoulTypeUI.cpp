@@ -21,6 +21,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -152,7 +153,7 @@ void SoulTypeUI::ShowImage(bool isOwned) {
   GetComponentByName<UISpriteLabel>(m_root, "FightValue")
       ->SetText(Str(shownPower * getWarSoulAbility(m_curType)));
   auto row = getWarSoulActive(m_curType);
-  GetComponentByName<Label>(m_root, "Label_SoulName")->SetText(row ? row->name_ : Text(""));
+  Widgets::SetText(m_root, "Label_SoulName", row ? row->name_ : Text(""));
   if (!isOwned) return;
   auto soul = SoulOf(m_curType);
   auto awaken = getWarSoulAwaken(m_curType, soul->awaken_level_);
@@ -166,7 +167,7 @@ void SoulTypeUI::ShowImage(bool isOwned) {
 
 void SoulTypeUI::SetLevChange(int level) {
   constexpr int text = 2300;
-  if (auto label = GetComponentByName<Label>(m_root, "Label_Level")) label->SetText(Lang(text, {level}));
+  Widgets::SetText(m_root, "Label_Level", Lang(text, {level}));
 }
 
 void SoulTypeUI::SetRed() {
@@ -229,8 +230,8 @@ void SoulTypeUI::OpenAttributes(Ref<GameObject>) {
     auto item = PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/AttriItem", table);
     auto icon = icons ? icons->GetPropIconData(name) : nullptr;
     GetComponentByName<Sprite>(item, "Sprite")->SetSpriteName(icon ? icon->m_icon : Text(""));
-    GetComponentByName<Label>(item, "Name")->SetText(LanguageMap::Named(name));
-    GetComponentByName<Label>(item, "Value")->SetText(Str(gain->attri_value_));
+    Widgets::SetText(item, "Name", LanguageMap::Named(name));
+    Widgets::SetText(item, "Value", Str(gain->attri_value_));
   }
   table->Get<Grid>()->Reposition();
   SoulSysPredefine::m_curOperation = SoulSysPredefine::TabChosen;

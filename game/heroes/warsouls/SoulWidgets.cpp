@@ -17,6 +17,7 @@
 #include "game/native/model/WarSoulBag.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -123,8 +124,8 @@ void ActivePanel::AddRow(const ActiveItemData& condition, int index, int soul, i
   auto row = PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/Row_Item", m_ui->Find("RowTable"));
   row->SetName(Str(index));
   Text current = condition.m_curValue < 0 ? Lang(notBegun) : Str(condition.m_curValue);
-  GetComponentByName<Label>(row, "LabelFinish")->SetText(Str(current, "/", condition.m_limitValue));
-  GetComponentByName<Label>(row, "Label_Des")->SetText(condition.m_des);
+  Widgets::SetText(row, "LabelFinish", Str(current, "/", condition.m_limitValue));
+  Widgets::SetText(row, "Label_Des", condition.m_des);
   row->Find("Sprite_Finish")->SetActive(false);
   if (!condition.m_finish) return;
   Text key = Str(soul, index);
@@ -195,10 +196,10 @@ void SoulLevUp::UpLev(int id, int type) {
     line.m_next = now ? now->attri_value_ : line.m_add;
     line.m_cur = line.m_next - line.m_add;
     auto row = PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/LevUpItem", grid);
-    GetComponentByName<Label>(row, "name")->SetText(line.m_des);
-    GetComponentByName<Label>(row, "cur")->SetText(Str(line.m_cur));
-    GetComponentByName<Label>(row, "next")->SetText(Str(line.m_next));
-    GetComponentByName<Label>(row, "add")->SetText(Str("(+", line.m_add, ")"));
+    Widgets::SetText(row, "name", line.m_des);
+    Widgets::SetText(row, "cur", Str(line.m_cur));
+    Widgets::SetText(row, "next", Str(line.m_next));
+    Widgets::SetText(row, "add", Str("(+", line.m_add, ")"));
   }
   grid->Get<Grid>()->Reposition();
 }

@@ -40,9 +40,6 @@ constexpr const char* keyTag = "buyGiftBagKey";
 const SItemData& RowOf(const GameItem& item) {
   return *item.item_data_->sitem_data_;
 }
-int CountOf(int sid) {
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sid));
-}
 
 // What a reset item gives back, by its first parameter.
 struct Reset {
@@ -128,7 +125,7 @@ void BagSystem::UseItem(const GameItem& item) {
     }
     case EItemEffect_AddVipExp:
     case EItemEffect_AddExp:
-      return UseMultipleItem(CountOf(row.item_sid_));
+      return UseMultipleItem(PubMethod::Owned(row.item_sid_));
     case EItemEffect_ResetScene:
       return UseResetItem(item);
     case EItemEffect_RuneBox:
@@ -164,7 +161,7 @@ void BagSystem::UseResetItem(const GameItem& item) {
 
 void BagSystem::UseRuneBox(const GameItem& item) {
   m_rewardData.Clear();
-  if (CountOf(RowOf(item).item_sid_) == 1) return UseOne();
+  if (PubMethod::Owned(RowOf(item).item_sid_) == 1) return UseOne();
   auto runes = game_client_->rune_bag_;
   int room =
       TruncateToInt(getGlobalVar("GV_RuneBagMaxNum")) - runes->runes_.Count() - runes->equip_runes_.Count();
@@ -174,11 +171,11 @@ void BagSystem::UseRuneBox(const GameItem& item) {
 
 void BagSystem::UseGiftBox(const GameItem& item) {
   const SItemData& row = RowOf(item);
-  int most = std::min(mostAtOnce, CountOf(row.item_sid_)), key = row.item_effect_param2_;
+  int most = std::min(mostAtOnce, PubMethod::Owned(row.item_sid_)), key = row.item_effect_param2_;
   if (row.gift_sel_num_ >= 1) return ChooseGifts(item);
   if (key == 0) return UseMultipleItem(most);
   if (key < 0) return;
-  if (int keys = CountOf(key)) return UseMultipleItem(std::min(keys, most));
+  if (int keys = PubMethod::Owned(key)) return UseMultipleItem(std::min(keys, most));
   OfferKey(item, key);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -13,6 +14,6 @@ void BagPropBox::SetPropBox(Ref<BagPropData> data) {
   if (!m_propGo) return;
   m_propGo->SetActive(static_cast<bool>(data));
   if (!data) return;
-  GetComponentByName<Label>(m_propGo, "Label_PropInfo")->SetText(data->m_propName);
-  GetComponentByName<Label>(m_propGo, "Label_PropValue")->SetText(data->m_propValue);
+  Widgets::SetText(m_propGo, "Label_PropInfo", data->m_propName);
+  Widgets::SetText(m_propGo, "Label_PropValue", data->m_propValue);
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -64,7 +65,7 @@ void BagLeftPanel::HideUI() {
 }
 
 void BagLeftPanel::SetText(const char* label, Text text) {
-  if (auto there = GetComponentByName<Label>(m_panelGO, label)) there->SetText(text);
+  Widgets::SetText(m_panelGO, label, text);
 }
 
 void BagLeftPanel::SetData(Ref<BagLeftPanelData> panelData) {

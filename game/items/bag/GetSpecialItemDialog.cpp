@@ -13,6 +13,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -41,8 +42,7 @@ class Dialog : public Shared {
       m_dialogGO->Get<TweenAlpha>()->AddFinished({this, &Dialog::Close});
     }
     New<ItemNormalUI>(m_dialogGO->Find("ItemBox"))->Show(data.ItemNormalData, " ");
-    GetComponentByName<Label>(m_dialogGO, "Label_NeedCount")
-        ->SetText(Str(data.ItemNormalData->ItemCount, "/", data.NeedCount));
+    Widgets::SetText(m_dialogGO, "Label_NeedCount", Str(data.ItemNormalData->ItemCount, "/", data.NeedCount));
     m_dialogGO->Find("Sprite_Finish")->SetActive(data.Finish);
     m_dialogGO->SetActive(true);
     Tweener::PlayAll(m_dialogGO);

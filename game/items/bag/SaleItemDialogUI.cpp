@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -37,7 +38,7 @@ void SaleItemDialogUI::SetData(Ref<SaleItemDialogData> dialogData, int limitCoun
   m_saleReturnData->SaleCount = std::min(saleCount, limitCount);
   for (const char* row : {"SaleInfo", "SaleRecieveInfo"}) m_dialogGO->Find(row)->SetActive(showCoin);
   m_dialogGO->SetActive(true);
-  GetComponentByName<Label>(m_dialogGO, "Label_SalePrice")->SetText(ToText(dialogData->OnePrice, "N0"));
+  Widgets::SetText(m_dialogGO, "Label_SalePrice", ToText(dialogData->OnePrice, "N0"));
   Refresh();
 }
 
@@ -49,9 +50,8 @@ void SaleItemDialogUI::HideUI() {
 
 void SaleItemDialogUI::Refresh() {
   std::int64_t total = std::int64_t{m_saleData->OnePrice} * m_saleReturnData->SaleCount;
-  GetComponentByName<Label>(m_dialogGO, "Label_SaleRecieveCount")->SetText(ToText(total, "N0"));
-  GetComponentByName<Label>(m_dialogGO, "Label_SaleCount")
-      ->SetText(Str(m_saleReturnData->SaleCount, "/", Most()));
+  Widgets::SetText(m_dialogGO, "Label_SaleRecieveCount", ToText(total, "N0"));
+  Widgets::SetText(m_dialogGO, "Label_SaleCount", Str(m_saleReturnData->SaleCount, "/", Most()));
 }
 
 void SaleItemDialogUI::Change(int step) {

@@ -11,6 +11,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -47,7 +48,7 @@ void SaleMoneyItemDialogUI::Show(List<Ref<ItemNormalData>> items, std::int64_t s
   }
   m_scrollGO->Get<Grid>()->Reposition();
   m_scrollGO->Get<ScrollView>()->ResetPosition();
-  GetComponentByName<Label>(m_root, "Label_SaleCoin")->SetText(Str(saleCoin));
+  Widgets::SetText(m_root, "Label_SaleCoin", Str(saleCoin));
 }
 
 void SaleMoneyItemDialogUI::Destroy() {

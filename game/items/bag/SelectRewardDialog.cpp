@@ -8,6 +8,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -44,7 +45,7 @@ void SelectRewardDialogUI::AddItem(int index, const Ref<GameObject>& slot) {
 
 void SelectRewardDialogUI::SetCount(int count) {
   m_curCount = count;
-  GetComponentByName<Label>(m_gameObject, "Label_SaleCount")->SetText(Str(m_curCount, "/", m_maxCount));
+  Widgets::SetText(m_gameObject, "Label_SaleCount", Str(m_curCount, "/", m_maxCount));
 }
 
 void SelectRewardDialogUI::Show(List<Ref<ItemNormalData>> itemDataList, int itemCount) {

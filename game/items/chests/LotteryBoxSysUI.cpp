@@ -11,6 +11,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -41,7 +42,7 @@ LotteryBoxItemUI::LotteryBoxItemUI(Ref<GameObject> gameObject, Ref<LotteryBoxIte
 }
 
 void LotteryBoxItemUI::SetText(const char* label, const Text& text) {
-  GetComponentByName<Label>(m_gameObject, label)->SetText(text);
+  Widgets::SetText(m_gameObject, label, text);
 }
 void LotteryBoxItemUI::SetIcon(const char* sprite, const Text& icon, const Ref<Atlas>& atlas) {
   auto widget = GetComponentByName<Sprite>(m_gameObject, sprite);
@@ -117,7 +118,7 @@ void LotteryBoxSysUI::InitBoxData(List<Ref<LotteryBoxItemData>> chests) {
 }
 
 void LotteryBoxSysUI::RefreshTCoin(Text coins) {
-  GetComponentByName<Label>(gameObject, "Label_TCoinNum")->SetText(coins);
+  Widgets::SetText(gameObject, "Label_TCoinNum", coins);
 }
 void LotteryBoxSysUI::ShowBackflowTips(bool show) {
   if (auto tips = gameObject->Find("Label_BackflowTips")) tips->SetActive(show);

@@ -12,6 +12,7 @@
 #include "game/items/coins/BuyRecordsRollDialog.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -47,7 +48,7 @@ void BuyCoinDialogUI::Bind(const Ref<GameObject>& root, const char* button, EBuy
   AddBtnMsg(root, button, {this, [this, event](Ref<GameObject>) { m_callback(event); }});
 }
 void BuyCoinDialogUI::SetText(const char* label, const Text& text) {
-  GetComponentByName<Label>(m_go, label)->SetText(text);
+  Widgets::SetText(m_go, label, text);
 }
 
 void BuyCoinDialogUI::SetDialogContent(const BuyCoinPara& para) {
@@ -80,8 +81,7 @@ void BuyCoinDialogUI::ShowNoTimesDialogUI(const BuyCoinPara& para) {
   }
   auto player = GameClient::game_client_->player_;
   bool canRise = player && player->player_vip_level_ <= lastLevelWithMore;
-  GetComponentByName<Label>(m_noTimes, "Label_Content")
-      ->SetText(Str(Lang(1624), canRise ? Lang(1625) : Text("")));
+  Widgets::SetText(m_noTimes, "Label_Content", Str(Lang(1624), canRise ? Lang(1625) : Text("")));
   m_noTimes->SetActive(true);
 }
 
@@ -103,8 +103,8 @@ void BuyCoinDialogUI::AddToList(const Rewards& rewards) {
   for (auto reward : rewards) {
     auto row = PubMethod::GetInstanceGObyPath("BuyCoinDialog/BuyRecordItemOnBottom", grid->Owner());
     SetTexts(row, {{"Label_Des", 1628}});
-    GetComponentByName<Label>(row, "Label_CostGoldNum")->SetText(Str(reward->money_cost_));
-    GetComponentByName<Label>(row, "Label_GainCoinNum")->SetText(Str(reward->true_coin_reward_));
+    Widgets::SetText(row, "Label_CostGoldNum", Str(reward->money_cost_));
+    Widgets::SetText(row, "Label_GainCoinNum", Str(reward->true_coin_reward_));
     GetComponentByName<Sprite>(row, "Sprite_CritNum")->SetSpriteName(CritName(reward->crit_rate_));
   }
   grid->Reposition();

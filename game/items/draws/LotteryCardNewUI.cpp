@@ -10,6 +10,7 @@
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -69,13 +70,12 @@ void LotteryCardNewUI::OnClick(Ref<GameObject> button) {
 void LotteryCardNewUI::SetCostData(Ref<MainPanelData> data) {
   if (!data || !gameObject) return;
   GetComponentByName<Sprite>(leftObj, "Sprite_Coin")->SetSpriteName(data->CoinTenSprite);
-  GetComponentByName<Label>(leftObj, "Label_CoinCost")->SetText(data->CoinTenCost);
+  Widgets::SetText(leftObj, "Label_CoinCost", data->CoinTenCost);
   GetComponentByName<Sprite>(rightObj, "Sprite_Diamond2")->SetSpriteName(data->MoneyTenSprite);
-  GetComponentByName<Label>(rightObj, "Label_DiamondCost")->SetText(data->MoneyTenCost);
+  Widgets::SetText(rightObj, "Label_DiamondCost", data->MoneyTenCost);
 }
 void LotteryCardNewUI::SetHxCostData(int cost) {
-  if (auto label = GetComponentByName<Label>(gameObject, "Label_DiamondCostHunXia"))
-    label->SetText(Str(cost));
+  Widgets::SetText(gameObject, "Label_DiamondCostHunXia", Str(cost));
 }
 void LotteryCardNewUI::SetLimitInfo(Text coin, Text money, Text soul) {
   if (!gameObject) return;
@@ -86,7 +86,7 @@ void LotteryCardNewUI::SetLimitInfo(Text coin, Text money, Text soul) {
 void LotteryCardNewUI::ShowFree(const Ref<GameObject>& card, const char* price, const Text& text,
                                 bool isFree) {
   if (!card) return;
-  GetComponentByName<Label>(card, "Label_FreeFree")->SetText(text);
+  Widgets::SetText(card, "Label_FreeFree", text);
   card->Find("Label_FreeCost")->SetActive(isFree);
   card->Find(price)->SetActive(!isFree);
 }
@@ -94,7 +94,7 @@ void LotteryCardNewUI::ShowFree(const Ref<GameObject>& card, const char* price, 
 // --- The soul box.
 
 void LotteryCardNewUI::RefreshSoulBoxTime(Text text) {
-  if (auto label = GetComponentByName<Label>(hunXiaObj, "Label_TimeDuration")) label->SetText(text);
+  Widgets::SetText(hunXiaObj, "Label_TimeDuration", text);
 }
 void LotteryCardNewUI::ShowHunXiaObj(bool show) {
   if (hunXiaObj) hunXiaObj->SetActive(show);

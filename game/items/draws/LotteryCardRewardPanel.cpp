@@ -13,6 +13,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -122,7 +123,7 @@ void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
   HideReward();
   m_rewardPanelGO->SetActive(true);
   SetAgainCost(data->AgainCost);
-  GetComponentByName<Label>(m_rewardPanelGO, "Label_Again")->SetText(data->AgainText);
+  Widgets::SetText(m_rewardPanelGO, "Label_Again", data->AgainText);
   auto price = GetComponentByName<Sprite>(m_rewardPanelGO, "Sprite_AgainCost");
   price->SetAtlas(data->UseAtlas);
   price->SetSpriteName(data->AgainCostSprite);
@@ -160,7 +161,7 @@ void LotteryCardRewardPanel::HideReward() {
   if (m_rewardPanelGO) m_rewardPanelGO->SetActive(false);
 }
 void LotteryCardRewardPanel::SetAgainCost(Text text) {
-  GetComponentByName<Label>(m_rewardPanelGO, "Label_AgainCost")->SetText(text);
+  Widgets::SetText(m_rewardPanelGO, "Label_AgainCost", text);
 }
 void LotteryCardRewardPanel::Destroy() {
   if (m_rewardPanelGO) std::exchange(m_rewardPanelGO, nullptr)->Destroy();

@@ -7,6 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/items/soulbox/UISoulBoxPanel.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -75,9 +76,9 @@ void LotteryCardSysUI::ShowPrice(const char* name, Text price, float discount) {
   plain->Owner()->SetActive(!isLower);
   plain->SetText(price);
   if (!isLower) return;
-  GetComponentByName<Label>(m_mainPanelGO, Str("Label_", name, "DiscountCost"))
-      ->SetText(Str(TruncateToInt(discount * static_cast<float>(*number))));
-  GetComponentByName<Label>(m_mainPanelGO, Str("Label_", name, "OriginCost"))->SetText(price);
+  Widgets::SetText(m_mainPanelGO, Str("Label_", name, "DiscountCost"),
+                   Str(TruncateToInt(discount * static_cast<float>(*number))));
+  Widgets::SetText(m_mainPanelGO, Str("Label_", name, "OriginCost"), price);
 }
 
 void LotteryCardSysUI::ShowMain(Ref<MainPanelData> data) {
@@ -85,8 +86,8 @@ void LotteryCardSysUI::ShowMain(Ref<MainPanelData> data) {
   m_mainPanelGO->SetActive(true);
   ShowPrice("CoinOne", data->CoinOneCost, data->CoinOneDiscount);
   ShowPrice("MoneyOne", data->MoneyOneCost, data->MoneyOneDiscount);
-  GetComponentByName<Label>(m_mainPanelGO, "Label_CoinTenCost")->SetText(data->CoinTenCost);
-  GetComponentByName<Label>(m_mainPanelGO, "Label_MoneyTenCost")->SetText(data->MoneyTenCost);
+  Widgets::SetText(m_mainPanelGO, "Label_CoinTenCost", data->CoinTenCost);
+  Widgets::SetText(m_mainPanelGO, "Label_MoneyTenCost", data->MoneyTenCost);
   for (auto [name, sprite] : {std::pair("CoinOneType", data->CoinOneSprite),
                               {"CoinTenType", data->CoinTenSprite},
                               {"Sprite_CostOneType", data->MoneyOneSprite},
@@ -100,13 +101,13 @@ void LotteryCardSysUI::HideMain() {
 }
 
 void LotteryCardSysUI::RefreshMoneyBottomTime(Text text) {
-  GetComponentByName<Label>(m_mainPanelGO, "Label_MoneyBottom")->SetText(text);
+  Widgets::SetText(m_mainPanelGO, "Label_MoneyBottom", text);
 }
 void LotteryCardSysUI::RefreshCoinBottomTime(Text text) {
-  GetComponentByName<Label>(m_mainPanelGO, "Label_CoinBottom")->SetText(text);
+  Widgets::SetText(m_mainPanelGO, "Label_CoinBottom", text);
 }
 void LotteryCardSysUI::RefreshFreeCount(Text text) {
-  if (auto label = GetComponentByName<Label>(m_mainPanelGO, "Label_Des")) label->SetText(text);
+  Widgets::SetText(m_mainPanelGO, "Label_Des", text);
 }
 
 // --- Panels.

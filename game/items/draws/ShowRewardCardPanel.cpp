@@ -16,6 +16,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -107,7 +108,7 @@ void ShowRewardCardPanel::MakePages() {
     button->Get<Toggle>()->SetValue(i == 0);
     Text name = NameOf(pages[i], m_cardClassify);
     for (const char* label : {"Label_name1", "Label_name2"}) {
-      GetComponentByName<Label>(button, label)->SetText(name);
+      Widgets::SetText(button, label, name);
     }
     AddBtnMsg(button, {this, [this, page = pages[i]](Ref<GameObject>) {
                          if (page != m_curType) ShowPage(page);
@@ -134,7 +135,7 @@ void ShowRewardCardPanel::AddSection(int level, Rewards rewards) {
   if (!rewards.Count()) return;
   auto section = PubMethod::GetInstanceGObyPath("LotteryCardSys/Sprite_UnlockLevel", m_scrollTable);
   section->SetName(Str(level));
-  GetComponentByName<Label>(section, "Label_UnlockLevel")->SetText(Lang(1774, {level}));
+  Widgets::SetText(section, "Label_UnlockLevel", Lang(1774, {level}));
   auto grid = GetComponentByName<Grid>(section, "LotteryRewardEquipList");
   for (auto reward : rewards) {
     auto item = New<SoulBoxShowItem>(grid->Owner());

@@ -4,6 +4,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "game/items/runes/FuWenPropData.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -29,10 +30,10 @@ void FuWenPropUI::SetData(const Ref<FuWenPropData>& data) {
   m_row->Find("Noraml")->SetActive(data->m_normalMode);
   m_row->Find("Slider")->SetActive(!data->m_normalMode);
   m_row->FindComponent<Sprite>("Sprite_PropIcon")->SetSpriteName(data->m_propIcon);
-  m_row->FindComponent<Label>("Label_PropName")->SetText(data->m_propName);
+  Widgets::SetText(m_row, "Label_PropName", data->m_propName);
   m_row->FindComponent<Slider>("Progress")->SetValue(data->m_value);
-  m_row->FindComponent<Label>("Label_ProgressValue")->SetText(data->m_progressValue);
-  m_row->FindComponent<Label>("Label_PropValue")->SetText(data->m_propValue);
+  Widgets::SetText(m_row, "Label_ProgressValue", data->m_progressValue);
+  Widgets::SetText(m_row, "Label_PropValue", data->m_propValue);
   auto arrow = m_row->FindComponent<Sprite>("Sprite_UpDown");
   auto difference = m_row->FindComponent<Label>("Label_UpDownValue");
   arrow->SetSpriteName(data->m_upDown);

@@ -5,6 +5,7 @@
 #include "engine/ui/ScrollView.h"
 #include "game/items/runes/FuWenSysDataMgr.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 FuWenPropsListUI::FuWenPropsListUI(Ref<GameObject> go, bool suitGrid)
     : m_panel(go),
@@ -19,7 +20,7 @@ void FuWenPropsListUI::SetData(Text fuWenName, Text quality, Text equipState,
   const std::pair<const char*, Text> texts[] = {
       {"Label_Name", fuWenName}, {"Label_Quality", quality}, {"Label_EquipState", equipState}};
   for (auto& [name, text] : texts) {
-    if (auto label = m_panel->FindComponent<Label>(name)) label->SetText(text);
+    Widgets::SetText(m_panel, name, text);
   }
   if (!runeProps || !suitProps) return;
   Fill(m_runeGrid, m_runeLines, runeProps, false);

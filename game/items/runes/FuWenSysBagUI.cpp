@@ -9,6 +9,7 @@
 #include "game/items/runes/filters/FuwenFiltrateToggleUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -65,7 +66,7 @@ void FuWenSysBagUI::Bind() {
 void FuWenSysBagUI::Open(Mode mode, Runes runes, int runeID) {
   m_mode = mode;
   m_ui->SetActive(true);
-  m_ui->FindComponent<Label>("Label_Title")->SetText(Lang(mode == Mode::MultiSynth ? 1445 : 1443));
+  Widgets::SetText(m_ui, "Label_Title", Lang(mode == Mode::MultiSynth ? 1445 : 1443));
   m_ui->Find("NormalMode")->SetActive(mode == Mode::Slot);
   m_ui->Find("MulitSynthMode")->SetActive(mode == Mode::MultiSynth);
   m_ui->Find("StrengthenMode")->SetActive(mode == Mode::All);

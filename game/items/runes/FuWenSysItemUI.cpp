@@ -13,6 +13,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace GameClient;
@@ -112,7 +113,7 @@ void FuWenSysItemUI::Show(const char* part, bool show) const {
   if (auto found = m_item->Find(part)) found->SetActive(show);
 }
 void FuWenSysItemUI::SetText(const char* label, const Text& text) const {
-  if (auto found = m_item->FindComponent<Label>(label)) found->SetText(text);
+  Widgets::SetText(m_item, label, text);
 }
 void FuWenSysItemUI::SetSprite(const char* sprite, const Text& name) const {
   if (auto found = m_item->FindComponent<Sprite>(sprite)) found->SetSpriteName(name);

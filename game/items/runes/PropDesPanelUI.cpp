@@ -7,6 +7,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 PropDesPanelUI::PropDesPanelUI()
@@ -24,7 +25,7 @@ void PropDesPanelUI::Show() {
   for (auto property : table->GetPropDesList()) {
     auto row = PubMethod::GetInstanceGObyPath("PublicDialog/PropDes", grid->Owner());
     row->FindComponent<Sprite>("Sprite")->SetSpriteName(property->m_icon);
-    row->FindComponent<Label>("Label_PropDes")->SetText(property->m_des);
+    Widgets::SetText(row, "Label_PropDes", property->m_des);
   }
   grid->Reposition();
   constexpr int frame = 36;

@@ -146,7 +146,7 @@ void ShopCounter::AskForNewGoods() {
   auto dialogs = PublicDialogSys::GetInstance();
   if (scroll && PubMethod::CanRefreshWithShopScroll(m_shop)) {
     auto item = getItemData(static_cast<std::uint16_t>(scroll->substitude_id_));
-    int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(scroll->substitude_id_));
+    int owned = game_client_->item_bag_->getItemCount(scroll->substitude_id_);
     dialogs->SetTextDialogAtlas(PubMethod::GetShopRefreshScrollIconNameAndAtlas(m_shop).atlas);
     Text name = item ? item->itemName_ : Str(scroll->substitude_id_);
     dialogs->ShowTextDialog(Str(name, "|", owned, "/", scroll->substitude_num_),

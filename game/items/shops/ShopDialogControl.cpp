@@ -8,6 +8,7 @@
 #include "game/items/bag/BagPropBox.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -50,7 +51,7 @@ class ShopBuyItemDialog : public Shared {
   }
 
  private:
-  void Set(const char* label, const Text& text) { GetComponentByName<Label>(m_root, label)->SetText(text); }
+  void Set(const char* label, const Text& text) { Widgets::SetText(m_root, label, text); }
 
   void ShowDescription(const ShopBuyItemDialogData& data) {
     constexpr int linesMargin = 10, textMargin = 23;

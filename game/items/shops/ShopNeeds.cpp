@@ -40,7 +40,7 @@ class Needs {
       checkEquipItem(hero, slot, item);
       if (!item) continue;
       int sid = item->sitem_data_->item_sid_;
-      int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sid));
+      int owned = game_client_->item_bag_->getItemCount(sid);
       if (owned < getEquipItemMaxNum(hero, slot)) AddWithMaterials(sid);
     }
   }

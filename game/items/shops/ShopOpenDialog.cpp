@@ -8,6 +8,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -34,8 +35,8 @@ bool ShopOpenDialog::ShowDialog(Ref<GameClient::SLimitSystemData> openInfo, Call
   m_npcName = openInfo->npc_name_;
   bool isMoney = openInfo->guid_ == GameClient::ELimitSystemType_ShopMoney;
   Text title = isMoney ? Lang(2681) : openInfo->system_name_;
-  GetComponentByName<Label>(m_sysGO, "Label_SysName")->SetText(openInfo->system_name_);
-  GetComponentByName<Label>(m_sysGO, "Label_Title")->SetText(title);
+  Widgets::SetText(m_sysGO, "Label_SysName", openInfo->system_name_);
+  Widgets::SetText(m_sysGO, "Label_Title", title);
   m_sysGO->Find("Texture_Money")->SetActive(isMoney);
   m_sysGO->Find("Texture_Mystic")->SetActive(!isMoney);
   m_sysGO->SetActive(true);

@@ -14,6 +14,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -44,7 +45,7 @@ void SetIcon(const Ref<GameObject>& parent, const char* name, const Text& sprite
 }
 
 void SetText(const Ref<GameObject>& parent, const char* name, const Text& text) {
-  if (auto label = GetComponentByName<Label>(parent, name)) label->SetText(text);
+  Widgets::SetText(parent, name, text);
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/scene/AudioEventData.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -43,8 +44,8 @@ void LotteryCardRewardPaneForSoulbox::ShowReward(Ref<RewardPanelData> data) {
   m_keyIndex = 0;
   m_isOne = data->IsOne;
   m_rewardPanelGO->SetActive(true);
-  GetComponentByName<Label>(m_rewardPanelGO, "Label_AgainCost")->SetText(data->AgainCost);
-  GetComponentByName<Label>(m_rewardPanelGO, "Label_Again")->SetText(data->AgainText);
+  Widgets::SetText(m_rewardPanelGO, "Label_AgainCost", data->AgainCost);
+  Widgets::SetText(m_rewardPanelGO, "Label_Again", data->AgainText);
   auto price = GetComponentByName<Sprite>(m_rewardPanelGO, "Sprite_AgainCost");
   price->SetAtlas(data->UseAtlas);
   price->SetSpriteName(data->AgainCostSprite);

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -58,6 +59,6 @@ void UISoulBoxPanel::SetAtlas(Ref<Atlas> atlas) {
 }
 
 void UISoulBoxPanel::SetPrice(int costNum) {
-  GetComponentByName<Label>(gameObject, "Label_MoneyOneCost")->SetText(Str(costNum));
-  GetComponentByName<Label>(gameObject, "Label_MoneyFiveCost")->SetText(Str(costNum * 5));
+  Widgets::SetText(gameObject, "Label_MoneyOneCost", Str(costNum));
+  Widgets::SetText(gameObject, "Label_MoneyFiveCost", Str(costNum * 5));
 }

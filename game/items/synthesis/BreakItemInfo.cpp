@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace VNCommonFunc;
@@ -20,8 +21,7 @@ void BreakItemInfo::SetItemData(Ref<GameClient::SCostEntity> cost) {
   auto item = PubMethod::GetItemNormalData(cost->id_);
   bool isMissing = item->ItemCount < cost->value_;
   Text count = Str(item->ItemCount, "/", cost->value_);
-  GetComponentByName<Label>(m_gameObject, "Label_ItemCount")
-      ->SetText(isMissing ? Str("[E6AA8C]", count, "[-]") : count);
+  Widgets::SetText(m_gameObject, "Label_ItemCount", isMissing ? Str("[E6AA8C]", count, "[-]") : count);
   m_gameObject->Find("Sprite_Jia")->SetActive(isMissing);
   auto icon = GetComponentByName<Sprite>(m_gameObject, "Sprite_ItemIcon");
   icon->SetAtlas(item->UseAtlas);

@@ -27,9 +27,6 @@ constexpr float particleTime = 0.8f;
 Ref<ItemData> RowOf(int item) {
   return getItemData(static_cast<std::uint16_t>(item));
 }
-int Owned(int item) {
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
-}
 
 }  // namespace
 
@@ -82,7 +79,7 @@ void EquipSynthesisDialog::RefreshDialog() {
   if (!m_dialogGO || !m_dialogGO->IsActive()) return;
   auto data = GetMainData();
   if (!data) return;
-  m_dialogUI->ShowMainPanel(data, !m_isSynth && Owned(m_mainItemSId) > 0);
+  m_dialogUI->ShowMainPanel(data, !m_isSynth && PubMethod::Owned(m_mainItemSId) > 0);
   if (!m_chain.Count()) return m_dialogUI->OnlyShowMain();
   auto chain = List<Ref<ItemNormalData>>::New();
   for (int item : m_chain) chain.Add(PubMethod::GetItemNormalData(item));
@@ -109,7 +106,7 @@ Ref<EquipSynthesisDialogData> EquipSynthesisDialog::GetMainData() const {
   data->Content2 = LanguageMap::Named(item->itemOtherDesc_);
   data->NeedLevel =
       Str(level >= needed ? "[9cf08c]" : "[ff9a80]", LanguageMap::Named("Dialog_NeedCardLv"), needed, "[-]");
-  data->CanEquip = level >= needed && Owned(m_mainItemSId) > 0;
+  data->CanEquip = level >= needed && PubMethod::Owned(m_mainItemSId) > 0;
   return data;
 }
 
@@ -120,7 +117,7 @@ Ref<EquipSynthesisNeedData> EquipSynthesisDialog::GetNeedData(int sid) const {
   data->SynthesisCost = item->sitem_data_->cost_coin_;
   data->CanOneKeySynth = SynthesisPlan(sid).IsPossible();
   auto add = [&](int material, int needed) {
-    int owned = Owned(material);
+    int owned = PubMethod::Owned(material);
     if (owned < needed) data->CanSynthesis = false;
     int shown = m_isSynth ? owned + needed : owned;  // as they were before it was made
     auto part = New<EquipMaterialData>();

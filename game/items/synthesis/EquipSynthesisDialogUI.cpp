@@ -7,6 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/ItemGetPathDialog.h"
 
 using namespace VNCommonFunc;
@@ -56,7 +57,7 @@ void EquipSynthesisDialogUI::Bind(const char* button, EquipSyhthesisDialogEvent 
   AddBtnMsg(m_dialogGO, button, {this, [this, event](Ref<GameObject>) { m_eventCall(event, Value()); }});
 }
 void EquipSynthesisDialogUI::SetText(const Ref<GameObject>& panel, const char* label, const Text& text) {
-  GetComponentByName<Label>(panel, label)->SetText(text);
+  Widgets::SetText(panel, label, text);
 }
 void EquipSynthesisDialogUI::ShowIcon(const Ref<GameObject>& box, const Ref<ItemNormalData>& item) {
   New<ItemNormalUI>(box)->Show(item);

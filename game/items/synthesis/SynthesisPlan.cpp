@@ -13,7 +13,7 @@ SynthesisPlan::SynthesisPlan(int item) {
 
 int SynthesisPlan::Take(int item, int count) {
   int& taken = m_taken[item];
-  int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+  int owned = game_client_->item_bag_->getItemCount(item);
   int now = std::min(count, owned - taken);
   taken += now;
   return count - now;

@@ -19,6 +19,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/pvp/liveduels/PVPSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -238,7 +239,7 @@ void LobbySceneMgr::ShowTip(Ref<GameObject>& tip, Text path, Text npcName, Text 
   if (!tip && plate) tip = PubMethod::GetInstanceGObyPath(path, plate);
   if (!tip) return;
   if (plate) PubMethod::DefineChildPosition(tip, plate);
-  if (auto label = tip->FindComponent<Label>("Label_Tips")) label->SetText(text);
+  Widgets::SetText(tip, "Label_Tips", text);
   tip->SetActive(false);
   tip->SetActive(static_cast<bool>(plate));
 }

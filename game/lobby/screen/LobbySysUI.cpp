@@ -23,6 +23,7 @@
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -263,11 +264,11 @@ void LobbySysUI::InitPanels() {
   m_bulletinTexture = m_bulletinPanel->FindComponent<TextureWidget>("Texture_Bulletin");
   AddBtnMsg(m_bulletinPanel, "Btn_Bulletin",
             {this, [this](Ref<GameObject>) { m_callBack->OnNextBulletin(); }});
-  if (auto label = m_bulletinPanel->FindComponent<Label>("Label_Btn")) label->SetText(Lang(1674));
+  Widgets::SetText(m_bulletinPanel, "Label_Btn", Lang(1674));
 
   m_exitFamilyBtn = m_lobbySysGO->Find("Btn_ExitFamily");
   AddBtnMsg(m_exitFamilyBtn, {this, [this](Ref<GameObject> go) { m_callBack->OnExitFamily(go); }});
-  if (auto label = m_lobbySysGO->FindComponent<Label>("LuckyCatLabel")) label->SetText("");
+  Widgets::SetText(m_lobbySysGO, "LuckyCatLabel", "");
   m_toggleWidget = m_lobbySysGO->FindComponent<Widget>("Button_Open");
   if (m_toggleWidget) m_toggleWidget->SetDepth(closedMenuDepth);
 }
@@ -541,7 +542,7 @@ void LobbySysUI::CreatTLcenterPrivilrgrPanel() {
   AddBtnMsg(panel, "Btn_CloseTL",
             {panel.Get(), [panel = panel.Get()](Ref<GameObject>) { panel->Destroy(); }});
   for (int line = 1; line <= 7; ++line) {
-    if (auto label = panel->FindComponent<Label>(Str("Label", line))) label->SetText(Lang(1675 + line));
+    Widgets::SetText(panel, Str("Label", line), Lang(1675 + line));
   }
 }
 

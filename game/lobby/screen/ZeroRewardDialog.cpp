@@ -8,6 +8,7 @@
 #include "game/native/import/Player.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -27,7 +28,7 @@ void ZeroRewardDialog::Init() {
   m_content1 = m_dialogGO->FindComponent<Label>("Label_Content1");
   m_content->SetText(Lang(2761));
   m_content1->SetText(Lang(2762));
-  m_dialogGO->FindComponent<Label>("Label_TimePre")->SetText(Lang(2763));
+  Widgets::SetText(m_dialogGO, "Label_TimePre", Lang(2763));
 }
 
 void ZeroRewardDialog::Show(bool automatic) {

@@ -6,12 +6,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/minigames/adventures/MiniGameTables.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 
@@ -85,7 +85,7 @@ class CookingWineSysUI : public TimedMiniGame {
     item->Show(PubMethod::GetItemNormalData(reward), "");
     item->nameAndCountShow(false);
     item->HideParticleGo();
-    HeroWidgets::Show(item->BoxGO(), "FXU_Sprite_Kuang", false);  // it would lie over the face
+    Widgets::Show(item->BoxGO(), "FXU_Sprite_Kuang", false);  // it would lie over the face
   }
 
   void Write() {
@@ -93,8 +93,8 @@ class CookingWineSysUI : public TimedMiniGame {
                                                   {"GreatIdentify_Label", m_great},
                                                   {"NormalIdentify_Label", m_normal},
                                                   {"FallIdentify_Label", m_failed}};
-    for (auto [label, count] : counts) m_root->FindComponent<Label>(label)->SetText(Str(std::max(count, 0)));
-    m_root->FindComponent<Label>("Scene_Label")->SetText(PubMethod::ConvertNumToChinese(m_scene));
+    for (auto [label, count] : counts) Widgets::SetText(m_root, label, Str(std::max(count, 0)));
+    Widgets::SetText(m_root, "Scene_Label", PubMethod::ConvertNumToChinese(m_scene));
   }
 
   // From nothing at first to all of it when the time is up.

@@ -5,11 +5,11 @@
 #include "engine/ui/Label.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TimerHelper.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/minigames/adventures/MiniGameTables.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
 namespace {
@@ -52,8 +52,7 @@ class EquipMasterSysUI : public TimedMiniGame {
     if (m_cleared == m_boxes.Count() || m_timer <= 0) return true;
     m_timer -= Clock::Delta();
     int seconds = static_cast<int>(std::max(m_timer, 0.));
-    m_root->FindComponent<Label>("LeftTimeLabel")
-        ->SetText(Str("0", seconds / 60, ":", ToText(seconds % 60, "00")));
+    Widgets::SetText(m_root, "LeftTimeLabel", Str("0", seconds / 60, ":", ToText(seconds % 60, "00")));
     return false;
   }
   int Score() const override { return m_cleared; }
@@ -87,7 +86,7 @@ class EquipMasterSysUI : public TimedMiniGame {
     box->Get<BoxCollider2D>()->SetEnabled(false);
     box->Find("ItemBox")->SetActive(false);
     box->Find("Change")->SetActive(true);
-    TimerHelper::SetTimer({this, [box] { HeroWidgets::SetActive(box, false); }}, glitter);
+    TimerHelper::SetTimer({this, [box] { Widgets::SetActive(box, false); }}, glitter);
   }
 
   List<Ref<GameObject>> m_boxes;

@@ -9,6 +9,7 @@
 #include "game/minigames/adventures/MiniGameTables.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -69,12 +70,12 @@ class FAQSysUI : public TimedMiniGame {
     }
     m_question = VNLocalDataManager::GetLocalDataMap<FAQGameDataMap>()->GetDataById(m_ids[m_asked++]);
     m_timer = m_question->subTime;
-    m_root->FindComponent<Label>("QuestionTitle")->SetText(PubMethod::ConvertNumToChinese(m_asked));
+    Widgets::SetText(m_root, "QuestionTitle", PubMethod::ConvertNumToChinese(m_asked));
     auto texts = m_question->quesAndAnswerList;
-    m_root->FindComponent<Label>("Question_Label")->SetText(texts[0]);
+    Widgets::SetText(m_root, "Question_Label", texts[0]);
     for (int i = 0; i < m_answers.Count(); ++i) {
       m_answers[i]->Get<BoxCollider2D>()->SetEnabled(true);
-      m_answers[i]->FindComponent<Label>("AnswerLabel")->SetText(i + 1 < texts.Count() ? texts[i + 1] : "");
+      Widgets::SetText(m_answers[i], "AnswerLabel", i + 1 < texts.Count() ? texts[i + 1] : "");
       m_answers[i]->FindComponent<Sprite>("Background")->SetSpriteName("adventure_10");
       ShowMarks(m_answers[i], false, false);
     }

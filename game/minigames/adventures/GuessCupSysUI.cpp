@@ -10,6 +10,7 @@
 #include "game/pve/campaign/events/RandomEventRewards.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
@@ -31,7 +32,7 @@ class GuessCupSysUI : public MiniGamesSysUIBase {
 
   void Enter(int gameType, GameData gameData) override {
     ShowPrice(gameData, "NeedCoin", "NeedLabel");
-    m_root->FindComponent<Label>("haveLabel")->SetText(ToText(game_client_->player_->money_));
+    Widgets::SetText(m_root, "haveLabel", ToText(game_client_->player_->money_));
     ShowRandomEventRewards(gameType, m_root->Find("AllReward"));
     ShowRandomEventRewards(gameType, m_root->Find("RewardShow"));
     m_root->Find("RewardShow")->SetActive(false);

@@ -12,6 +12,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -34,7 +35,7 @@ void MiniGamesSysUIBase::ShowPrice(const GameData& gameData, const char* icon, c
   constexpr const char* sprites[] = {"diamond", "coin"};
   if (!gameData || gameData->m_moneyType < 0 || gameData->m_moneyType > 1) return;
   m_root->FindComponent<Sprite>(icon)->SetSpriteName(sprites[gameData->m_moneyType]);
-  m_root->FindComponent<Label>(label)->SetText(Str(gameData->m_moneyCount));
+  Widgets::SetText(m_root, label, Str(gameData->m_moneyCount));
 }
 
 void MiniGamesSysUIBase::ShowRewards(int gameType, int result, int index) {

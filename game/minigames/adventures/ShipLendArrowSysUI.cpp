@@ -8,6 +8,7 @@
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -16,7 +17,7 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
  public:
   ShipLendArrowSysUI(const Text& path, EventCall callBack) : MiniGamesSysUIBase(path, callBack) {
     using enum MiniGameEventType;
-    m_root->FindComponent<Label>("Enter")->SetText(Lang(1872));
+    Widgets::SetText(m_root, "Enter", Lang(1872));
     VNCommonFunc::SetTexts(m_root->Find("MainUI"), {{"Label", 1873}});
     BindEvents({{"Button_Back", NormalBtnBack}, {"Btn_Start", BtnStart}});
     auto beat = [this] {
@@ -30,7 +31,7 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
   void Enter(int, GameData gameData) override {
     m_timer = gameData ? gameData->m_duration : 0;
     m_root->Find("Later")->SetActive(false);
-    m_root->FindComponent<Label>("ResultsLabel")->SetText("0");
+    Widgets::SetText(m_root, "ResultsLabel", "0");
     Write();
   }
 
@@ -58,7 +59,7 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
       m_root->Find("Later")->SetActive(true);
       m_isRunning = true;
     } else if (result < 0) {
-      m_root->FindComponent<Label>("ResultsLabel")->SetText(Str(++m_beats));
+      Widgets::SetText(m_root, "ResultsLabel", Str(++m_beats));
     } else {
       m_isRunning = false;
       m_root->Find("MainUI")->SetActive(false);
@@ -76,7 +77,7 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
     wave->DestroyAfter(seconds);
   }
 
-  void Write() { m_root->FindComponent<Label>("SurplusTime")->SetText(ToText(m_timer, "0.0")); }
+  void Write() { Widgets::SetText(m_root, "SurplusTime", ToText(m_timer, "0.0")); }
 
   bool m_isRunning = false;
   int m_beats = 0, m_arrows = 0;

@@ -1,17 +1,18 @@
 #include "game/minigames/farm/FarmDialogs.h"
 
 #include "engine/draw/Theme.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/minigames/farm/FarmSysPredefine.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
-using HeroWidgets::SetText;
+using Widgets::SetText;
 
 static const Theme::Names names{{"icon_gaojizhongzi", "flower"}, {"icon_dijijizhongzi", "seed"}};
 
@@ -28,7 +29,7 @@ void ShowIcon(const Ref<GameObject>& root, const Ref<ItemNormalData>& item) {
   if (item->UseAtlas) icon->SetAtlas(item->UseAtlas);
   icon->SetSpriteName(item->ItemIcon);
   icon->MakeNaturalSize();
-  HeroWidgets::SetSprite(root, "Sprite_RewardQuality", item->QualityBgName);
+  Widgets::SetSprite(root, "Sprite_RewardQuality", item->QualityBgName);
 }
 
 void TurnOn(const Ref<GameObject>& toggle) {
@@ -52,15 +53,14 @@ FarmSeedItem::FarmSeedItem(Ref<GameObject> item) : UIBase(item) {
 
 void FarmSeedItem::Refresh(const FarmSeedData& seed) {
   constexpr int opensAt = 1113;
-  HeroWidgets::Show(m_root, "Lock", seed.Lock);
-  HeroWidgets::Show(m_root, "UnLock", !seed.Lock);
+  Widgets::Show(m_root, "Lock", seed.Lock);
+  Widgets::Show(m_root, "UnLock", !seed.Lock);
   if (seed.Lock) return;
-  HeroWidgets::Show(m_root, "UnOpen", !seed.Open);
+  Widgets::Show(m_root, "UnOpen", !seed.Open);
   SetText(m_root, "Label_Tips", Lang(opensAt, {seed.Level}));
   SetText(m_root, "Label_Reward", seed.Name);
   ShowIcon(m_root, seed.Item);
-  HeroWidgets::SetSprite(m_root, "Sprite_CostIcon",
-                         seed.SeedType ? "icon_gaojizhongzi" : "icon_dijijizhongzi");
+  Widgets::SetSprite(m_root, "Sprite_CostIcon", seed.SeedType ? "icon_gaojizhongzi" : "icon_dijijizhongzi");
   SetText(m_root, "Label_CostCount", Str(seed.Cost));
 }
 
@@ -177,7 +177,7 @@ void FarmBuySeedDialog::Refresh(int count, int cost) {
 
 void FarmRecornItem::SetContent(Text text, bool showBg) {
   SetText(m_root, "Label_Content", text);
-  HeroWidgets::Show(m_root, "Sprite_Bg", showBg);
+  Widgets::Show(m_root, "Sprite_Bg", showBg);
 }
 
 FarmRecordDialog::FarmRecordDialog(Ref<GameObject> dialog)
@@ -189,7 +189,7 @@ void FarmRecordDialog::Refresh(List<Text> records, Text title) {
   SetText(m_root, "Label_Title", title);
   int row = 0;
   m_lines.Show(records, [&](FarmRecornItem& line, Text text) { line.SetContent(text, row++ % 2 == 0); });
-  HeroWidgets::Show(m_root, "NoRecords", !records.Count());
+  Widgets::Show(m_root, "NoRecords", !records.Count());
 }
 
 FarmTipsDialog::FarmTipsDialog(Ref<GameObject> dialog) : FarmDialog(dialog, nullptr) {

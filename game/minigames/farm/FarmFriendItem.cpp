@@ -2,13 +2,14 @@
 
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/minigames/wishtree/WishTreeSys.h"
 #include "game/native/config/ClientData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 
 using namespace GameClient;
@@ -40,9 +41,9 @@ void FarmFriendItem::Refresh(Ref<FarmPlayerData> data) {
   m_data = data;
   m_root->FindComponent<TextureWidget>("Sprite_HeadIcon")
       ->SetMaterial(PubMethod::GetPlayerIconMaterialById(data->Pro));
-  HeroWidgets::SetText(m_root, "Label_PlayerLevel", Str(data->Level));
-  HeroWidgets::SetText(m_root, "Label_FriendName", data->Name);
-  HeroWidgets::SetText(m_root, "SpriteLabel_Vip", Str(data->Vip));
+  Widgets::SetText(m_root, "Label_PlayerLevel", Str(data->Level));
+  Widgets::SetText(m_root, "Label_FriendName", data->Name);
+  Widgets::SetText(m_root, "SpriteLabel_Vip", Str(data->Vip));
   bool canSteal = data->GetStealState(), canHelp = data->GetFertilizeState();
   SetMark("Sprite_Steal", canSteal ? "icon_toucaixiao" : "icon_toucaixiaohui", canSteal);
   SetMark("Sprite_Fertilizer", canHelp ? "icon_shifeixiao" : "icon_shifeixiaohui", canHelp);
@@ -63,7 +64,7 @@ void FarmFriendItem::SetWishingTreeBtnState(std::int64_t playerId) {
   };
   bool canWish = hasWishes && game_client_->m_homeWishTreesInfo.FindIndex(takesWish) >= 0;
   SetMark("Sprite_Wish", canWish ? "icon_xuyuan" : "icon_xuyuanhui", canWish);
-  HeroWidgets::Show(m_root, "Sprite_Wish", WishTreeSys::getinstance()->GetWishTreeStatue().IsEmpty());
+  Widgets::Show(m_root, "Sprite_Wish", WishTreeSys::getinstance()->GetWishTreeStatue().IsEmpty());
 }
 
 void FarmFriendItem::RefreshGive(bool canGive) {
@@ -71,7 +72,7 @@ void FarmFriendItem::RefreshGive(bool canGive) {
 }
 
 void FarmFriendItem::SetSelect(bool selected) {
-  HeroWidgets::Show(m_root, "Sprite_Select", selected);
+  Widgets::Show(m_root, "Sprite_Select", selected);
 }
 
 void FarmFriendItem::Give() {

@@ -5,11 +5,13 @@
 #include "engine/draw/Theme.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/PlayerData.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -70,10 +72,10 @@ FarmPanel::FarmPanel(Ref<GameObject> panel, IFarmSysCallback* callback) : UIBase
 }
 
 void FarmPanel::ShowPart(const char* name, bool show) {
-  HeroWidgets::Show(m_root, name, show);
+  Widgets::Show(m_root, name, show);
 }
 void FarmPanel::SetText(const char* name, const Text& text) {
-  HeroWidgets::SetText(m_root, name, text);
+  Widgets::SetText(m_root, name, text);
 }
 
 void FarmPanel::SetButton(const char* name, bool enable) {

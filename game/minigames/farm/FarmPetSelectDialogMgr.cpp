@@ -1,15 +1,17 @@
 #include "game/minigames/farm/FarmPetSelectDialogMgr.h"
 
 #include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/TheOne.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/minigames/garden/PoundSys.h"
 #include "game/pets/figures/PetShowDialogMgr.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -34,7 +36,7 @@ void FarmPetSelectItemUI::SetData(Ref<PetItemData> pet) {
   m_stars->SetStarNum(pet->starLevel);
   m_protection->SetData(pet);
   m_properties.Update(pet->GetMainPropertyDataList(), [](auto& row, auto data) { row.SetData(data, true); });
-  HeroWidgets::SetText(m_root, "Label_Exp", Str(pet->curExp, "/", pet->needExp));
+  Widgets::SetText(m_root, "Label_Exp", Str(pet->curExp, "/", pet->needExp));
   m_root->FindComponent<Slider>("ProgressBar_Exp")
       ->SetValue(pet->needExp > 0 ? pet->curExp / pet->needExp : 0);
 }
@@ -73,7 +75,7 @@ void FarmPetSelectDialogMgr::Show(int slot) {
     cell.SetData(pet);
     cell.chosen = {this, &FarmPetSelectDialogMgr::OnSelect};
   });
-  HeroWidgets::Show(m_dialogUi->GetRoot(), "NoPets", !pets.Count());
+  Widgets::Show(m_dialogUi->GetRoot(), "NoPets", !pets.Count());
 }
 
 void FarmPetSelectDialogMgr::Destroy() {

@@ -8,7 +8,6 @@
 #include "engine/stage/Raycast.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/minigames/farm/FarmSys.h"
 #include "game/minigames/farm/MoveAlongPath.h"
 #include "game/minigames/fishing/FishingSys.h"
@@ -21,6 +20,7 @@
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Looks.h"
 
 COMPONENT(FarmSysScene);
@@ -59,8 +59,8 @@ void FarmSysScene::OnCreated() {
   m_poundNPC = World::FindAny("Npc_Pound");
   m_wishTreeFxu = World::FindAny("FX_S_UpGrade");
   m_wishingFxu = World::FindAny("FX_S_TreeEffect");
-  HeroWidgets::SetActive(m_wishTreeFxu, false);
-  HeroWidgets::SetActive(m_wishingFxu, false);
+  Widgets::SetActive(m_wishTreeFxu, false);
+  Widgets::SetActive(m_wishingFxu, false);
 }
 
 void FarmSysScene::DropReferences() {
@@ -210,13 +210,13 @@ void FarmSysScene::ShowWishTreeFxu() {
   constexpr double length = 3;
   if (!m_wishTreeFxu) return;
   m_wishTreeFxu->SetActive(true);
-  After(length, {this, [this] { HeroWidgets::SetActive(m_wishTreeFxu, false); }});
+  After(length, {this, [this] { Widgets::SetActive(m_wishTreeFxu, false); }});
 }
 void FarmSysScene::ShowWishingFxu(bool show) {
-  HeroWidgets::SetActive(m_wishingFxu, show);
+  Widgets::SetActive(m_wishingFxu, show);
 }
 void FarmSysScene::ShowPoundNpc(bool show) {
-  HeroWidgets::SetActive(m_poundNPC, show);
+  Widgets::SetActive(m_poundNPC, show);
 }
 
 void FarmSysScene::AddPets(List<Ref<PetItemData>> pets) {

@@ -5,10 +5,10 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -32,11 +32,11 @@ FarmSysUI::FarmSysUI(Ref<GameObject> root, IFarmSysCallback* callback)
   m_tween->SetEnabled(false);
 
   constexpr int help = 1145, garden = 10248;
-  HeroWidgets::SetText(root->Find("Btn_Tips"), "Label", Lang(help));
+  Widgets::SetText(root->Find("Btn_Tips"), "Label", Lang(help));
   SetTexts(root, {{"Label_1", 1141}, {"Label_2", 1142}, {"Label_3", 1143}, {"Label_4", 1144}});
-  HeroWidgets::SetText(HintOf(FarmSceneType::Pound), "Label_Tips", Lang(garden));
+  Widgets::SetText(HintOf(FarmSceneType::Pound), "Label_Tips", Lang(garden));
   RefreshWishingHintSprite(0);
-  HeroWidgets::Show(root, "FXU_CloudOpen", false);
+  Widgets::Show(root, "FXU_CloudOpen", false);
 }
 
 void FarmSysUI::OnDestroy() {
@@ -112,7 +112,7 @@ void FarmSysUI::RefreshFriendList(List<Ref<FarmPlayerData>> friends, bool reset)
     RowAt(i)->Refresh(friends[i]);
   }
   for (int i = friends.Count(); i < m_friendItems.Count(); ++i) m_friendItems[i]->Enable(false);
-  HeroWidgets::Show(m_parent, "NoFriends", !friends.Count());
+  Widgets::Show(m_parent, "NoFriends", !friends.Count());
   m_friendList->Get<Layout>()->Reposition();
   if (reset) m_friendList->Get<ScrollView>()->ResetPosition();
 }
@@ -130,20 +130,20 @@ void FarmSysUI::SetSelectFriend(int index) {
 void FarmSysUI::SlideFriends(bool in) {
   m_tween->Play(in);
   m_showFriendList = in;
-  HeroWidgets::Show(m_parent->Find("FriendPanel"), "Sprite_Black", in);
+  Widgets::Show(m_parent->Find("FriendPanel"), "Sprite_Black", in);
 }
 
 void FarmSysUI::SetPlayerName(Text name) {
-  HeroWidgets::SetText(m_parent, "Label_PlayerName", name);
+  Widgets::SetText(m_parent, "Label_PlayerName", name);
 }
 void FarmSysUI::playerNameShow(bool show) {
-  HeroWidgets::Show(m_parent, "PlayerName", show);
+  Widgets::Show(m_parent, "PlayerName", show);
 }
 void FarmSysUI::ShowGoHomeBtn(bool show) {
-  HeroWidgets::Show(m_parent, "Button_GoHome", show);
+  Widgets::Show(m_parent, "Button_GoHome", show);
 }
 void FarmSysUI::ShowTipsBtn(bool show) {
-  HeroWidgets::Show(m_parent, "Btn_Tips", show);
+  Widgets::Show(m_parent, "Btn_Tips", show);
 }
 
 // --- Hints.
@@ -157,13 +157,13 @@ Ref<GameObject> FarmSysUI::HintOf(FarmSceneType place) const {
 }
 
 void FarmSysUI::EnterTypeCloseHint(FarmSceneType type, bool show) {
-  HeroWidgets::SetActive(HintOf(type), show);
+  Widgets::SetActive(HintOf(type), show);
 }
 
 void FarmSysUI::RefreshWishingHintSprite(int type) {
   constexpr int pray = 1, gain = 2;
-  HeroWidgets::Show(m_parent, "WishingGain", type == gain);
-  HeroWidgets::Show(m_parent, "WishingPray", type == pray);
+  Widgets::Show(m_parent, "WishingGain", type == gain);
+  Widgets::Show(m_parent, "WishingPray", type == pray);
 }
 
 void FarmSysUI::OnUpdate(FarmSceneType place) {
@@ -188,12 +188,12 @@ void FarmSysUI::UpdateHintPos(const char* anchor, FarmSceneType place) {
 }
 
 void FarmSysUI::ShowCloud() {
-  HeroWidgets::Show(m_parent, "FXU_CloudOpen", true);
+  Widgets::Show(m_parent, "FXU_CloudOpen", true);
   VornCore::GetIntance()->StartMyCoroutine({this, [this] { return hideRefreshEfx(); }});
 }
 
 Task FarmSysUI::hideRefreshEfx() {
   constexpr float length = 2;
   co_await Seconds(length);
-  if (m_parent) HeroWidgets::Show(m_parent, "FXU_CloudOpen", false);
+  if (m_parent) Widgets::Show(m_parent, "FXU_CloudOpen", false);
 }

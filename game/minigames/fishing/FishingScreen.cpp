@@ -7,19 +7,19 @@
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Panel.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/minigames/fishing/FishingPlayerCharacter.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/ItemNormalData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 using namespace VNCommonFunc;
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
+using Widgets::SetText;
+using Widgets::Show;
 
 static constexpr float smallEnough = 1.2f;  // the ring
 
@@ -59,7 +59,7 @@ void FishingScreen::Destroy() {
 void FishingScreen::showMainCameraGo(bool show) {
   auto celebration = World::FindAny("celeberat");
   if (auto main = Camera::Main(); main && celebration) main->SetEnabled(show);
-  HeroWidgets::SetActive(celebration, !show);
+  Widgets::SetActive(celebration, !show);
 }
 
 void FishingScreen::ShowPlayerModel(std::map<int, const char*> catches) {
@@ -80,9 +80,9 @@ void FishingScreen::ShowFish(const std::array<int, 3>& items, bool withIcons) {
   m_fish = items;
   auto bag = GameClient::game_client_->item_bag_;
   for (int i = 0; i < 3; ++i) {
-    int count = bag ? bag->getItemCount(static_cast<std::uint16_t>(items[i])) : 0;
+    int count = bag ? bag->getItemCount(items[i]) : 0;
     SetText(m_root, Str("CountLabel", i + 1).View(), Str(count));
-    if (withIcons) HeroWidgets::SetSprite(m_root, Str("fish", i + 1).View(), Str(items[i]));
+    if (withIcons) Widgets::SetSprite(m_root, Str("fish", i + 1).View(), Str(items[i]));
   }
 }
 
@@ -105,7 +105,7 @@ void FishingScreen::ShowHintPanel() {
 void FishingScreen::ShowRipple(bool show, double after) {
   auto parent = World::FindAny("FX_S_ClickParent");
   auto ripple = parent ? parent->Find("FX_S_Click") : nullptr;
-  m_root->Get<Panel>()->After(after, {this, [=] { HeroWidgets::SetActive(ripple, show); }});
+  m_root->Get<Panel>()->After(after, {this, [=] { Widgets::SetActive(ripple, show); }});
 }
 
 void FishingScreen::GoFishing() {
@@ -147,7 +147,7 @@ void FishingScreen::ShowResult(bool isWin, int item) {
   Show(m_root, "FXU_Light", isWin);
   Show(m_root, "cricle", false);
   Show(m_root, "rewardSprite", data && !data->ItemIcon.IsEmpty());
-  if (data) HeroWidgets::SetSprite(m_root, "rewardSprite", data->ItemIcon);
+  if (data) Widgets::SetSprite(m_root, "rewardSprite", data->ItemIcon);
   if (!hasCatch) return m_angler->PlayFishingLose({this, &FishingScreen::ShowCatch});
   auto win = [this] {
     ShowCatch();

@@ -1,10 +1,10 @@
 #include "game/minigames/fishing/FishingSysUI.h"
 
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/minigames/fishing/FishingSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 
-using HeroWidgets::SetText;
+using Widgets::SetText;
 
 void SelectedRodPanel::SetData(const FishingData& data) {
   constexpr int free = 1264;
@@ -13,7 +13,7 @@ void SelectedRodPanel::SetData(const FishingData& data) {
   SetText(m_root, "resetLabel", data.isShowCoin ? Lang(free) : Str(data.resetCoin));
 }
 void SelectedRodPanel::SetSelectSpriteType(bool show) {
-  HeroWidgets::Show(m_root, "selectSprite", show);
+  Widgets::Show(m_root, "selectSprite", show);
 }
 
 FishingSysUI::FishingSysUI(ButtonCall call, Callback<bool> pulled)
@@ -40,6 +40,6 @@ void FishingSysUI::SetData(const FishingData& data) {
 }
 
 void FishingSysUI::ShowOutcome(bool isWin) {
-  for (const char* part : {"Sprite1", "Sprite2"}) HeroWidgets::Show(m_root, part, isWin);
-  HeroWidgets::Show(m_root, "Sprite_Fail", !isWin);
+  for (const char* part : {"Sprite1", "Sprite2"}) Widgets::Show(m_root, part, isWin);
+  Widgets::Show(m_root, "Sprite_Fail", !isWin);
 }

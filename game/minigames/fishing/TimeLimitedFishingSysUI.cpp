@@ -4,7 +4,8 @@
 #include "abi/LotteryRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
-#include "game/heroes/details/HeroWidgets.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "game/native/Client.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/native/model/GameItemBag.h"
@@ -13,13 +14,14 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/BuyMultiDialog.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
-using HeroWidgets::SetText;
+using Widgets::SetText;
 
 static const Theme::Names names{{"congratulations", "=釣れた！"},
                                 {"miss", "=逃げられた"},
@@ -45,7 +47,7 @@ TimeLimitedFishingRodPanel::TimeLimitedFishingRodPanel(Ref<GameObject> panel,
 void TimeLimitedFishingRodPanel::RefreshUI() {
   auto bag = game_client_->item_bag_;
   for (int i = 0; i < 2; ++i) {
-    int count = m_rods[i] ? bag->getItemCount(static_cast<std::uint16_t>(m_rods[i])) : 0;
+    int count = m_rods[i] ? bag->getItemCount(m_rods[i]) : 0;
     SetText(m_root, i ? "Label_OwnRod_Right" : "Label_OwnRod_Left", Str(count));
   }
 }
@@ -58,18 +60,18 @@ TimeLimitedFishingRankItem::TimeLimitedFishingRankItem(Ref<GameObject> row)
 }
 
 void TimeLimitedFishingRankItem::Show(int rank) {
-  HeroWidgets::Show(m_root, "HaveRankInfo", false);
-  HeroWidgets::Show(m_root, "Sprite_Self", false);
-  HeroWidgets::Show(m_root, "EmptySlot", true);
+  Widgets::Show(m_root, "HaveRankInfo", false);
+  Widgets::Show(m_root, "Sprite_Self", false);
+  Widgets::Show(m_root, "EmptySlot", true);
   RankingSysPredefine::ShowRank(m_root, rank, "");
   ShowRewardInfo(rank);
 }
 
 void TimeLimitedFishingRankItem::SetItemData(const TimeLimitedFishingRankItemData& data) {
   constexpr int unranked = 2846, level = 2848;
-  HeroWidgets::Show(m_root, "HaveRankInfo", true);
-  HeroWidgets::Show(m_root, "EmptySlot", false);
-  HeroWidgets::Show(m_root, "Sprite_Self", data.m_ID == game_client_->player_->playerID_);
+  Widgets::Show(m_root, "HaveRankInfo", true);
+  Widgets::Show(m_root, "EmptySlot", false);
+  Widgets::Show(m_root, "Sprite_Self", data.m_ID == game_client_->player_->playerID_);
   RankingSysPredefine::ShowRank(m_root, data.m_ranking, Lang(unranked));
   SetText(m_root, "Lable_PlayerName", data.m_name);
   SetText(m_root, "Label_PlayerLevel", Lang(level, {data.m_level}));

@@ -15,6 +15,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
@@ -116,7 +117,7 @@ class CatSysUI : public MiniGamesSysUIBase {
   }
 
  private:
-  void Write(const char* label, int value) { GetComponentByName<Label>(m_root, label)->SetText(Str(value)); }
+  void Write(const char* label, int value) { Widgets::SetText(m_root, label, Str(value)); }
 
   void Show(const Ref<tuhaoCatInfoAttr>& info) {
     m_info = info;
@@ -140,7 +141,7 @@ class CatSysUI : public MiniGamesSysUIBase {
     m_root->Find("Button_unbuy")->SetActive(left == 0);
   }
   void ShowWishes(int made) {
-    GetComponentByName<Label>(m_root->Find("indian")->Find("center"), "num")->SetText(Str(made));
+    Widgets::SetText(m_root->Find("indian")->Find("center"), "num", Str(made));
     m_root->Find("Button")->SetActive(made < 1);
     m_root->Find("UnWish")->SetActive(made >= 1);
   }

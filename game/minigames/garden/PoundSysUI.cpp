@@ -4,7 +4,6 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/minigames/farm/FarmPetSelectDialogMgr.h"
 #include "game/minigames/garden/PoundSys.h"
 #include "game/native/config/MiniGameData.h"
@@ -14,6 +13,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace GameClient;
@@ -50,12 +50,12 @@ PoundItem::PoundItem(Ref<GameObject> item, int slot)
 }
 
 void PoundItem::ShowEmpty(bool show) {
-  HeroWidgets::Show(m_root, "Empty", show);
-  HeroWidgets::Show(m_root, "HaveSet", !show);
+  Widgets::Show(m_root, "Empty", show);
+  Widgets::Show(m_root, "HaveSet", !show);
 }
 void PoundItem::ShowLock(bool show) {
-  HeroWidgets::Show(m_root, "UnlockText", show);
-  HeroWidgets::Show(m_root, "AddText", !show);
+  Widgets::Show(m_root, "UnlockText", show);
+  Widgets::Show(m_root, "AddText", !show);
 }
 
 void PoundItem::Init(Ref<SFarmPetData> data) {
@@ -68,7 +68,7 @@ void PoundItem::Init(Ref<SFarmPetData> data) {
   itemData = hasPet ? PetDataHelper::GetPetItemDataByPid(data->pet_pid) : nullptr;
   if (!hasPet) return;
   InitHead();
-  HeroWidgets::SetText(m_root, "Label_Exp", Str(Gained()));
+  Widgets::SetText(m_root, "Label_Exp", Str(Gained()));
 }
 
 void PoundItem::ShowUnlockTexts() {
@@ -79,9 +79,9 @@ void PoundItem::ShowUnlockTexts() {
   auto withCost = m_root->Find("UnlockTextWithCost"), withoutCost = m_root->Find("UnlockTextWithoutCost");
   withCost->SetActive(!isFree);
   withoutCost->SetActive(isFree);
-  HeroWidgets::SetText(withCost, "Label_UnlockLevel", Lang(level, {row->unlcok_level}));
-  HeroWidgets::SetText(withCost, "Label_UnlockCost", Str(row->unlcok_money));
-  HeroWidgets::SetText(withoutCost, "Label_UnlockLevel", Lang(opensAt, {row->unlcok_level}));
+  Widgets::SetText(withCost, "Label_UnlockLevel", Lang(level, {row->unlcok_level}));
+  Widgets::SetText(withCost, "Label_UnlockCost", Str(row->unlcok_money));
+  Widgets::SetText(withoutCost, "Label_UnlockLevel", Lang(opensAt, {row->unlcok_level}));
 }
 
 void PoundItem::InitHead() {
@@ -95,9 +95,9 @@ void PoundItem::InitHead() {
 }
 
 Task PoundItem::LevelUp() {
-  HeroWidgets::Show(m_root, "LevelUpText", true);
+  Widgets::Show(m_root, "LevelUpText", true);
   co_await Seconds(1);
-  if (m_root) HeroWidgets::Show(m_root, "LevelUpText", false);
+  if (m_root) Widgets::Show(m_root, "LevelUpText", false);
 }
 
 int PoundItem::Gained() const {

@@ -72,7 +72,7 @@ void ScratchSys::ReadActivity() {
 
 int ScratchSys::TicketsOf(ScratchTicket ticket) const {
   auto bag = game_client_->item_bag_;
-  return bag ? bag->getItemCount(static_cast<std::uint16_t>(Of(ticket).data.lottery_item_id)) : 0;
+  return bag ? bag->getItemCount(Of(ticket).data.lottery_item_id) : 0;
 }
 
 // Tickets to buy, until one has looked; then tickets to open.

@@ -17,6 +17,7 @@
 #include "game/native/import/Lottery.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -56,7 +57,7 @@ ScratchMainPanel::ScratchMainPanel(Ref<GameObject> parent, ScratchTicket ticket)
                     {"Label_GoScratch", 10238},
                     {"Label_OneMore", 10241},
                     {"Label_NoScratch", 10243}});
-  GetComponentByName<Label>(m_root, "Label_Money")->SetText(Str(Sys()->Of(ticket).data.cost_amount));
+  Widgets::SetText(m_root, "Label_Money", Str(Sys()->Of(ticket).data.cost_amount));
   GetComponentByName<Sprite>(m_root, "Sprite_Money")
       ->SetSpriteName(ticket == ScratchTicket::Gold ? "coin" : "diamond");
   m_reel = New<SlotsLine>(m_root->Find("Line"));
@@ -101,16 +102,15 @@ void ScratchMainPanel::ShowTime() {
   auto clock = [](std::int64_t seconds) {
     return PubMethod::GetRemainTimeFromSeconds(static_cast<int>(seconds));
   };
-  GetComponentByName<Label>(m_root, "Label_Hint")
-      ->SetText(isOpening ? Str(Lang(10236), " [9cf08c]", clock(Sys()->EndTime()), "[-]")
-                          : Str("[9cf08c]", clock(Sys()->BuyTime()), "[-] ", Lang(10228)));
+  Widgets::SetText(m_root, "Label_Hint",
+                   isOpening ? Str(Lang(10236), " [9cf08c]", clock(Sys()->EndTime()), "[-]")
+                             : Str("[9cf08c]", clock(Sys()->BuyTime()), "[-] ", Lang(10228)));
 }
 
 // --- Buying.
 
 void ScratchMainPanel::RefreshBuying() {
-  GetComponentByName<Label>(m_root, "Label_TimeLeft")
-      ->SetText(Str(Lang(10229), ": ", Sys()->Of(m_ticket).toBuy));
+  Widgets::SetText(m_root, "Label_TimeLeft", Str(Lang(10229), ": ", Sys()->Of(m_ticket).toBuy));
 }
 
 void ScratchMainPanel::OnBuy() {
@@ -167,8 +167,7 @@ void ScratchMainPanel::OnGoScratch() {
 // --- A ticket: nine heads under covers.
 
 void ScratchMainPanel::ShowTicketCount() {
-  GetComponentByName<Label>(m_root, "Label_Hint2")
-      ->SetText(Str(Lang(10239), ": ", Sys()->TicketsOf(m_ticket)));
+  Widgets::SetText(m_root, "Label_Hint2", Str(Lang(10239), ": ", Sys()->TicketsOf(m_ticket)));
 }
 
 void ScratchMainPanel::ShowNoTicket() {
@@ -218,7 +217,7 @@ void ScratchMainPanel::OnOneMore() {
 
 ScratchSysUI::ScratchSysUI() : UIBase("ScratchSys/ScratchSys"), m_stage(Sys()->Stage()) {
   for (int level = 1; level <= levels; ++level) {
-    GetComponentByName<Label>(m_root, Str("Reward", level))->SetText(Lang(10230 + level));
+    Widgets::SetText(m_root, Str("Reward", level), Lang(10230 + level));
   }
   Ref<GameObject> pages = m_root->Find("MainPanel");
   m_gold = New<ScratchMainPanel>(pages, ScratchTicket::Gold);
@@ -257,7 +256,7 @@ void ScratchSysUI::RefreshRewardList(ScratchTicket ticket) {
     auto icon = GetComponentByName<Sprite>(m_root, Str("Sprite_Reward", level));
     icon->SetAtlas(look.atlas);
     icon->SetSpriteName(look.icon);
-    GetComponentByName<Label>(m_root, Str("Label_Reward", level))->SetText(Str(count));
+    Widgets::SetText(m_root, Str("Label_Reward", level), Str(count));
   }
 }
 
@@ -275,7 +274,7 @@ void ScratchSysUI::Update() {
 void ScratchSysUI::UpdateSec() {
   int days = 0;
   Text clock = PubMethod::GetTimeDesBySecondsWithoutDay(static_cast<int>(Sys()->EndTime()), days);
-  GetComponentByName<Label>(m_root, "Label_TotalTime")->SetText(clock);
+  Widgets::SetText(m_root, "Label_TotalTime", clock);
   GetComponentByName<UISpriteLabel>(m_root, "Sprite_Day")->SetText(Str(days));
   PanelOf(m_shown).ShowTime();
   if (std::exchange(m_stage, Sys()->Stage()) != m_stage) ShowMainBoard(m_shown);

@@ -19,6 +19,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
@@ -41,7 +42,7 @@ class SlotReward : public Shared {
       : m_row(row), m_icons(CellsOf<ItemNormalUI>(row->Find("rewards"), "SlotsSys/PrizeItem")) {}
 
   void Show(int num) {
-    GetComponentByName<Label>(m_row, "numLabel")->SetText(Str(Lang(3083), num));
+    Widgets::SetText(m_row, "numLabel", Str(Lang(3083), num));
     auto items = PubMethod::GetItemNormalDataList(getSlotReward(num), false, "Plan1");
     m_icons.Show(items, [](ItemNormalUI& icon, const Ref<ItemNormalData>& item) {
       icon.Show(item);
@@ -114,7 +115,7 @@ void SlotsSysUI::SetLeftNum(int playNum, int resetNum, int coinNum) {
   ResetNum = resetNum;
   CoinNum = coinNum;
   auto show = [](Ref<GameObject> group, const char* label, int number) {
-    GetComponentByName<Label>(group, label)->SetText(Str(std::max(number, 0)));
+    Widgets::SetText(group, label, Str(std::max(number, 0)));
   };
   Ref<GameObject> button = m_root->Find("Btn_Reset");
   show(m_root, "NumberLabel", playNum);
@@ -127,8 +128,8 @@ void SlotsSysUI::SetLeftNum(int playNum, int resetNum, int coinNum) {
 
 void SlotsSysUI::ChangeHaveDiamond() {
   auto player = game_client_->player_;
-  GetComponentByName<Label>(m_root, "Label_DiamondCount")->SetText(Str(player->money_));
-  GetComponentByName<Label>(m_root, "JiSiCoinLabel")->SetText(Str(player->family_pray_coin_));
+  Widgets::SetText(m_root, "Label_DiamondCount", Str(player->money_));
+  Widgets::SetText(m_root, "JiSiCoinLabel", Str(player->family_pray_coin_));
 }
 
 void SlotsSysUI::SetRewardLst() {

@@ -1,10 +1,10 @@
 #include "game/minigames/travel/TravelDialogs.h"
 
 #include "engine/scene/Clock.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/minigames/travel/TravelBoardScene.h"
 #include "game/minigames/travel/TravelInChinaSys.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 UIResultPanel::UIResultPanel(Text prefabPath) : UIBase(prefabPath) {
   VNCommonFunc::AddBtnMsg(m_root, "BG", {this, [this] {
@@ -35,7 +35,7 @@ UINpcDialog::UINpcDialog(Ref<GameObject> parent) : UIBase("TravelInChinaSys/NpcD
 
 void UINpcDialog::Show(Text text, Ref<GameObject> speaker) {
   constexpr float seconds = 1.1f;
-  HeroWidgets::SetText(m_root, "Label", text);
+  Widgets::SetText(m_root, "Label", text);
   m_target = speaker->Find("Point");
   m_left = seconds;
   Enable(true);

@@ -1,17 +1,17 @@
 #include "game/minigames/travel/UITextDialogPanel.h"
 
 #include "abi/ItemEnums.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using VNCommonFunc::AddBtnMsg;
 
 UITextDialogPanel::UITextDialogPanel() : UIBase("TravelInChinaSys/TextDialogOfTravel") {
-  HeroWidgets::SetText(m_root, "Label_des", Lang(3344));
-  HeroWidgets::SetText(m_root->Find("Btn_Left"), "Label", Lang(3345));
-  HeroWidgets::SetText(m_root->Find("Btn_Right"), "Label", Lang(3346));
+  Widgets::SetText(m_root, "Label_des", Lang(3344));
+  Widgets::SetText(m_root->Find("Btn_Left"), "Label", Lang(3345));
+  Widgets::SetText(m_root->Find("Btn_Right"), "Label", Lang(3346));
   AddBtnMsg(m_root, "Btn_Right", {this, [this] { m_defineCB(); }});
   for (const char* quit : {"Btn_Left", "Btn_Close"}) AddBtnMsg(m_root, quit, {this, [this] { m_quitCB(); }});
   Hide();
@@ -21,7 +21,7 @@ void UITextDialogPanel::Show(int type, Text content, Text, Callback<> right, Cal
   m_defineCB = right;
   m_quitCB = left;
   auto cost = PubMethod::GetIconNameAndAtlas(static_cast<GameClient::ECostType>(type), 0);
-  HeroWidgets::SetSprite(m_root, "Sprite", cost.icon, cost.atlas);
-  HeroWidgets::SetText(m_root, "Label_Content", content);
+  Widgets::SetSprite(m_root, "Sprite", cost.icon, cost.atlas);
+  Widgets::SetText(m_root, "Label_Content", content);
   Enable(true);
 }

@@ -5,23 +5,24 @@
 #include "abi/MinigameRecords.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TweenScale.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/minigames/travel/TravelBoardScene.h"
 #include "game/minigames/travel/TravelInChinaSys.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace GameClient;
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetText;
+using Widgets::Show;
 
 static const Theme::Names names{{"tour_1", "dice"}, {"trap", "skull"}};
 
@@ -95,7 +96,7 @@ void UITravelInChinaPanel::ShowRewards() {
   auto buttons = panel->Find("Choices");
   for (int i = 0; rewards && i < rewards.Count() && i < buttons->ChildCount(); ++i) {
     auto icon = PubMethod::GetIconNameAndAtlas(rewards[i]);
-    HeroWidgets::SetSprite(buttons->Child(i), "Sprite_Reward", icon.icon, icon.atlas);
+    Widgets::SetSprite(buttons->Child(i), "Sprite_Reward", icon.icon, icon.atlas);
     SetText(buttons->Child(i), "Label", Str("x", rewards[i]->reward_count_));
   }
 }
@@ -108,9 +109,9 @@ void UITravelInChinaPanel::FlashIconData(const Items& items) {
     bubble.Enable(item->sign_ && rewards.Count());
     if (!bubble.IsEnabled()) return;
     if (item->type_ != ETravelChinaType_IncreaseItem)
-      return HeroWidgets::SetSprite(bubble.GetRoot(), "Sprite_RewardIcon", "trap", nullptr);
+      return Widgets::SetSprite(bubble.GetRoot(), "Sprite_RewardIcon", "trap", nullptr);
     auto icon = PubMethod::GetIconNameAndAtlas(rewards[0]);
-    HeroWidgets::SetSprite(bubble.GetRoot(), "Sprite_RewardIcon", icon.icon, icon.atlas);
+    Widgets::SetSprite(bubble.GetRoot(), "Sprite_RewardIcon", icon.icon, icon.atlas);
   });
 }
 

@@ -6,10 +6,10 @@
 #include "engine/ui/Slider.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/ClientData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/widgets/ShakeListener.h"
 
 using namespace GameClient;
@@ -49,7 +49,7 @@ WishTreeUI::WishTreeUI(Callback<> wish, Callback<bool> wishingFxu)
   SetTexts(m_root->Find("Label_WishTreeLevel"), {{"Label", tree}});
   SetTexts(m_root->Find("Button_MyWish"), {{"Label", wishes}});
   SetTexts(m_root, {{"Label_GetDes", 3401}, {"Label_Des", 3402}});
-  for (const char* part : {"ShakeGo", "Panel_Mask", "CountDown"}) HeroWidgets::Show(m_root, part, false);
+  for (const char* part : {"ShakeGo", "Panel_Mask", "CountDown"}) Widgets::Show(m_root, part, false);
   AddBtnMsg(m_root, "Button_MyWish", {this, [this] { OnClickMyWish(); }});
   Enable(false);
 }
@@ -83,7 +83,7 @@ void WishTreeUI::RefreshSecenes(Ref<HomeLandWishTreeInfo> tree, std::int64_t own
                              : tree->player_id_to_time_map.Find(game_client_->player_->playerID_, 0)) -
                   now;
   ShowProgress(*tree);
-  HeroWidgets::Show(m_root, "CountDown", waitsForTomorrow);
+  Widgets::Show(m_root, "CountDown", waitsForTomorrow);
   if (isMyScene && m_isGetReward == IsFull) m_wishingFxu(true);
   if (!isMyScene && m_isGetReward != TakesWishes) {
     m_curIsGetReward = true;
@@ -100,16 +100,16 @@ void WishTreeUI::ShowProgress(const HomeLandWishTreeInfo& tree) {
   constexpr int level = 3404;
   float part = tree.home_max_count ? static_cast<float>(tree.home_cur_wish_count) / tree.home_max_count : 0;
   m_root->FindComponent<Slider>("Slider_WishTreeLevel")->SetValue(part);
-  HeroWidgets::SetText(m_root, "Label_SliderValue", Str(tree.home_cur_wish_count, "/", tree.home_max_count));
-  HeroWidgets::SetText(m_root, "Label_WishTreeLevel", Lang(level, {tree.home_wish_lev}));
-  HeroWidgets::Show(m_root, "FXU_WishFllow", part > 0);
-  HeroWidgets::Show(m_root, "FXU_WishFull", part >= 1);
+  Widgets::SetText(m_root, "Label_SliderValue", Str(tree.home_cur_wish_count, "/", tree.home_max_count));
+  Widgets::SetText(m_root, "Label_WishTreeLevel", Lang(level, {tree.home_wish_lev}));
+  Widgets::Show(m_root, "FXU_WishFllow", part > 0);
+  Widgets::Show(m_root, "FXU_WishFull", part >= 1);
 }
 
 void WishTreeUI::SetBtn(const char* sprite, int text) {
   auto button = m_root->Find("Button_MyWish");
-  HeroWidgets::SetSprite(button, "Sprite", sprite);
-  HeroWidgets::SetText(button, "Label", Lang(text));
+  Widgets::SetSprite(button, "Sprite", sprite);
+  Widgets::SetText(button, "Label", Lang(text));
 }
 
 void WishTreeUI::SetBtnState() {
@@ -126,9 +126,9 @@ void WishTreeUI::SetCountDown() {
   Restart(m_GetDownId, m_GetDownNum >= 1, {this, &WishTreeUI::CountDownFunc});
 }
 void WishTreeUI::CountDownFunc() {
-  HeroWidgets::SetText(m_root, "Label_GetSec", Digits(--m_GetDownNum, true));
+  Widgets::SetText(m_root, "Label_GetSec", Digits(--m_GetDownNum, true));
   if (m_GetDownNum > 0) return;
-  HeroWidgets::Show(m_root, "CountDown", false);
+  Widgets::Show(m_root, "CountDown", false);
   SetCountDown();
 }
 
@@ -163,7 +163,7 @@ void WishTreeUI::OnClickGetReward() {
   m_shakeCount = 0;
   m_secondsLeft = ReadInt("GV_WishingShakeTimer");
   m_root->FindComponent<Slider>("Slider_ShakeCount")->SetValue(0);
-  for (const char* part : {"ShakeGo", "Panel_Mask"}) HeroWidgets::Show(m_root, part, true);
+  for (const char* part : {"ShakeGo", "Panel_Mask"}) Widgets::Show(m_root, part, true);
   Restart(m_timerId, true, {this, &WishTreeUI::SetSecFunc});
   m_listener = GameObject::Create("ShakeListener")->Add<ShakeListener>();
   m_listener->ShakeNotify = {this, &WishTreeUI::ShakeNotify};
@@ -171,7 +171,7 @@ void WishTreeUI::OnClickGetReward() {
 }
 
 void WishTreeUI::SetSecFunc() {
-  HeroWidgets::SetText(m_root, "Label_SecCount", Digits(--m_secondsLeft, false));
+  Widgets::SetText(m_root, "Label_SecCount", Digits(--m_secondsLeft, false));
   if (m_secondsLeft <= 0) OverShake();
 }
 
@@ -185,7 +185,7 @@ void WishTreeUI::ShakeNotify(bool isShake) {
 
 void WishTreeUI::OverShake() {
   StopShaking();
-  for (const char* part : {"ShakeGo", "Panel_Mask"}) HeroWidgets::Show(m_root, part, false);
+  for (const char* part : {"ShakeGo", "Panel_Mask"}) Widgets::Show(m_root, part, false);
   VornCore::HandleGMCmd(Str("wishingTree ", std::min(m_shakeCount, m_ShakeCountMax)));
 }
 

@@ -34,7 +34,7 @@ Ref<GameItem> GameItemBag::firstGameItem(std::uint16_t item_sid) const {
   return stacks ? stacks.First() : nullptr;
 }
 
-int GameItemBag::getItemCount(std::uint16_t item_sid) const {
+int GameItemBag::getItemCount(int item_sid) const {
   int count = 0;
   auto stacks = sid_items.Find(item_sid);
   for (int i = 0; stacks && i < stacks.Count(); ++i) count += stacks[i]->count_;

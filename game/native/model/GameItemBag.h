@@ -18,7 +18,7 @@ class GameItemBag : public Shared {
  public:
   Ref<GameItem> getGameItem(int item_id) const;
   Ref<GameItem> firstGameItem(std::uint16_t item_sid) const;
-  int getItemCount(std::uint16_t item_sid) const;  // of all its stacks
+  int getItemCount(int item_sid) const;  // of all its stacks
 
   void addGameItem(int item_id, Ref<GameClient::ItemData> item_data, int count);  // a known stack grows
   // -1 for an unknown stack, 0 when it is empty now: it stays until removeGameItem.

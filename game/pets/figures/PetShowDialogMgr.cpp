@@ -4,7 +4,6 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/TheOne.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/GrowthData.h"
 #include "game/pets/figures/PetCharacter.h"
 #include "game/pets/keeping/PetCommonItemUI.h"
@@ -14,10 +13,11 @@
 #include "game/scene/FigureStage.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
-using HeroWidgets::SetText;
+using Widgets::SetText;
 
 Ref<PetShowDialogMgr> PetShowDialogMgr::GetInstance() {
   return TheOne<PetShowDialogMgr>();
@@ -54,7 +54,7 @@ void PetShowDialogMgr::Fill(const SPetData& kind, const Text& name) {
   SetText(root, "Label_CardName", PetDataHelper::GetNameWithQuality(kind.quality_, name));
   SetText(root, "Label_HeroType", PetDataHelper::GetPetTypeStr(static_cast<EPetType>(kind.pet_type_)));
   SetText(root, "Label_Word", kind.petTalk_);
-  HeroWidgets::SetSprite(root, "Sprite_ShiLiBg", PetPredefine::ElementSprite(kind.attribute_type_));
+  Widgets::SetSprite(root, "Sprite_ShiLiBg", PetPredefine::ElementSprite(kind.attribute_type_));
 
   // Both forms, if it has two.
   bool changes = kind.be_human_awaken_rank_ > 0;
@@ -69,12 +69,12 @@ void PetShowDialogMgr::Fill(const SPetData& kind, const Text& name) {
     icon->quality = static_cast<std::uint8_t>(kind.quality_);
     New<PetCommonItemUIBase>(cell)->SetData(icon);
   }
-  HeroWidgets::Show(root, "Forms", changes);
+  Widgets::Show(root, "Forms", changes);
 
   auto destinies = PetDataHelper::GetPetDestinyItemData(kind.pet_sid_, -1, 1);
   CellsOf<PetDestinyItemUI>(root->Find("DestinyList"), "PetSys/PetSys_DestinyItem")
       .Show(destinies, [](auto& row, auto data) { row.SetData(data); });
-  HeroWidgets::Show(root, "NoDestiny", !destinies.Count());
+  Widgets::Show(root, "NoDestiny", !destinies.Count());
 }
 
 void PetShowDialogMgr::Stand(const Text& resName) {

@@ -1,16 +1,16 @@
 #include "game/pets/keeping/PetBagUI.h"
 
 #include "engine/ui/Toggle.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/pets/keeping/PetSys.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
+using Widgets::SetText;
 
 // --- A cell.
 
@@ -35,8 +35,8 @@ void PetBagItemUI::Bind(PetSys* sys, int index) {
 }
 
 void PetBagItemUI::ShowParts(bool isPet) {
-  HeroWidgets::Show(m_root, "PetBagItem_List", isPet);
-  HeroWidgets::Show(m_root, "PetBagItem_Synthesis", !isPet);
+  Widgets::Show(m_root, "PetBagItem_List", isPet);
+  Widgets::Show(m_root, "PetBagItem_Synthesis", !isPet);
 }
 
 void PetBagItemUI::SetData(const Ref<PetItemData>& pet) {
@@ -44,8 +44,8 @@ void PetBagItemUI::SetData(const Ref<PetItemData>& pet) {
   m_icon->SetData(pet);
   m_stars->SetStarNum(pet->starLevel);
   m_protection->SetData(pet);
-  HeroWidgets::Show(m_root, "Sleeping", !pet->IsProtecting());
-  HeroWidgets::Show(m_root, "Sprite_RedTips", pet->StarUpRedTips() || pet->StrengthenRedTips());
+  Widgets::Show(m_root, "Sleeping", !pet->IsProtecting());
+  Widgets::Show(m_root, "Sprite_RedTips", pet->StarUpRedTips() || pet->StrengthenRedTips());
 }
 
 void PetBagItemUI::SetData(const Ref<PetFragmentData>& fragment) {
@@ -54,9 +54,9 @@ void PetBagItemUI::SetData(const Ref<PetFragmentData>& fragment) {
   bool enough = fragment->CanSynthesis();
   SetText(m_root, "Label_Num",
           Lang(2014, {enough ? PetPredefine::colorGreen : "", fragment->count, fragment->needCount}));
-  HeroWidgets::Show(m_root, "Btn_Synthesis", enough);
-  HeroWidgets::Show(m_root, "Btn_Get", !enough);
-  HeroWidgets::Show(m_root, "Sprite_RedTips", false);
+  Widgets::Show(m_root, "Btn_Synthesis", enough);
+  Widgets::Show(m_root, "Btn_Get", !enough);
+  Widgets::Show(m_root, "Sprite_RedTips", false);
 }
 
 // --- The lists.
@@ -90,18 +90,18 @@ void PetBagUI::ShowPet(List<Ref<PetItemData>> pets) {
   auto empty = List<int>::New();
   for (int i = pets.Count(); i < leastShown && pets.Count(); ++i) empty.Add(i);
   m_emptyCells.Update(empty, [](UIBase& cell, int) { cell.GetRoot()->MoveToLast(); });
-  HeroWidgets::Show(m_root, "NoPets", !pets.Count());
+  Widgets::Show(m_root, "NoPets", !pets.Count());
 }
 
 void PetBagUI::ShowPetFragment(List<Ref<PetFragmentData>> fragments) {
   m_emptyCells.Update(List<int>::New(), [](UIBase&, int) {});
   Show(fragments);
-  HeroWidgets::Show(m_root, "NoPets", !fragments.Count());
+  Widgets::Show(m_root, "NoPets", !fragments.Count());
 }
 
 void PetBagUI::SetToggle(int index) {
   if (index >= 0 && index < m_tabs.Count()) m_tabs[index]->Get<Toggle>()->SetValue(true);
 }
 void PetBagUI::SetRedTipsActive(int index, bool active) {
-  if (index >= 0 && index < m_tabs.Count()) HeroWidgets::Show(m_tabs[index], "Sprite_RedTips", active);
+  if (index >= 0 && index < m_tabs.Count()) Widgets::Show(m_tabs[index], "Sprite_RedTips", active);
 }

@@ -1,11 +1,11 @@
 #include "game/pets/keeping/PetCommonItemUI.h"
 
 #include "engine/base/Format.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/pets/keeping/PetPredefine.h"
+#include "game/ui/Widgets.h"
 
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
+using Widgets::SetText;
+using Widgets::Show;
 
 void PetCommonItemUI::SetData(Ref<PetCommonItemData> data) {
   PetCommonItemUIBase::SetData(data);

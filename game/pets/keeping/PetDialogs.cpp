@@ -3,7 +3,6 @@
 #include "abi/CommonRecords.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/TextInput.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/pets/keeping/PetSys.h"
@@ -11,12 +10,13 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
+using Widgets::SetText;
 
 static const Theme::Names names{{"txt_shengxingchenggong", "=星上げ成功"},
                                 {"career4", "=雌"},
@@ -107,10 +107,10 @@ void PetFragmentExchangeDialogUI::SetData(Ref<PetCommonUpItemData> universal, Re
   Enable(true);
   New<PetCommonUpItemUI>(m_root->Find("AllPetFragment"))->SetData(universal);
   New<PetCommonUpItemUI>(m_root->Find("PetFragment"))->SetData(own);
-  for (const char* effect : {"FXU_Effect_One", "FXU_Effect_Ten"}) HeroWidgets::Show(m_root, effect, false);
+  for (const char* effect : {"FXU_Effect_One", "FXU_Effect_Ten"}) Widgets::Show(m_root, effect, false);
 }
 void PetFragmentExchangeDialogUI::ShowFXU(bool isOne) {
-  HeroWidgets::Replay(m_root->Find(isOne ? "FXU_Effect_One" : "FXU_Effect_Ten"));
+  Widgets::Replay(m_root->Find(isOne ? "FXU_Effect_One" : "FXU_Effect_Ten"));
 }
 
 // --- Whom to protect.
@@ -126,10 +126,10 @@ PetCardSelectItemUI::PetCardSelectItemUI(Ref<GameObject> go)
 
 void PetCardSelectItemUI::SetData(const Ref<PetCardSelectItemData>& data) {
   m_head->SetData(data->normalCardHeadData, true);
-  HeroWidgets::SetSprite(m_root, "Sprite_Occupation", data->occupation);
-  HeroWidgets::SetSprite(m_root, "Sprite_Hero_Influence", data->influence);
+  Widgets::SetSprite(m_root, "Sprite_Occupation", data->occupation);
+  Widgets::SetSprite(m_root, "Sprite_Hero_Influence", data->influence);
   SetText(m_root, "Label_FightVal", Str(data->fightVal));
-  HeroWidgets::Show(m_root, "Sprite_Corner", data->showCorner);
+  Widgets::Show(m_root, "Sprite_Corner", data->showCorner);
 }
 
 PetCardSelectDialogUI::PetCardSelectDialogUI(PetSys* sys)
@@ -153,8 +153,8 @@ PetLevelUpDialogUI::PetLevelUpDialogUI(PetSys* sys)
 
 void PetLevelUpDialogUI::SetData(const Ref<PetLevelUpDialogData>& data) {
   Enable(true);
-  HeroWidgets::SetSprite(m_root, "Sprite_Title",
-                         data->isAwakening ? "txt_juexingchenggong" : "txt_shengxingchenggong");
+  Widgets::SetSprite(m_root, "Sprite_Title",
+                     data->isAwakening ? "txt_juexingchenggong" : "txt_shengxingchenggong");
   New<PetCommonItemUIBase>(m_root->Find("PetCommonItem"))->SetData(data->petData);
   m_rows.Show(data->itemsDataList, [](UIBase& row, Ref<PetPropertyItemData> property) {
     auto root = row.GetRoot();
@@ -164,7 +164,7 @@ void PetLevelUpDialogUI::SetData(const Ref<PetLevelUpDialogData>& data) {
     SetText(root, "Label_Add", Str("(+", property->GetValueStr(property->nextVaule - property->value), ")"));
   });
   New<PetStarUI>(m_root->Find("Star"))->SetStarNum(data->isAwakening ? 0 : data->newLevel);
-  HeroWidgets::Show(m_root, "AwakeningInfo", data->isAwakening);
+  Widgets::Show(m_root, "AwakeningInfo", data->isAwakening);
   SetText(m_root, "Label_OldLevel", PetPredefine::AwakenRank(data->newLevel - 1));
   SetText(m_root, "Label_NewLevel", PetPredefine::AwakenRank(data->newLevel));
 }

@@ -4,20 +4,20 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetInfoPages.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/pets/keeping/PetSys.h"
 #include "game/scene/ParticleRenderQSetter.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/RotateViewPlayer.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
+using Widgets::SetText;
 using Type = PetChildSysType;
 
 PetInfoMainUI::PetInfoMainUI(PetSys* sys)
@@ -83,7 +83,7 @@ void PetInfoMainUI::SetToggle(int index) {
   if (index >= 0 && index < m_tabs.Count()) m_tabs[index]->Get<Toggle>()->SetValue(true);
 }
 void PetInfoMainUI::SetRedTipsActive(int index, bool active) {
-  if (index >= 0 && index < m_tabs.Count()) HeroWidgets::Show(m_tabs[index], "Sprite_RedTips", active);
+  if (index >= 0 && index < m_tabs.Count()) Widgets::Show(m_tabs[index], "Sprite_RedTips", active);
 }
 void PetInfoMainUI::SetFollowToggle(bool follows) {
   m_root->FindComponent<Toggle>("Toggle_SetFollow")->SetValue(follows);
@@ -100,11 +100,11 @@ void PetInfoMainUI::Play(const char* effect, float untilPage, Type type) {
   }
   if (light) {
     for (auto order : light->All<ParticleRenderQSetter>()) order->m_useTexture = picture;
-    HeroWidgets::Replay(light);
+    Widgets::Replay(light);
   }
   picture->After(untilPage, {this, [this, type] { Page(type).ShowFXU(); }});
   constexpr float fades = 1;
-  picture->After(untilPage + fades, {this, [light] { HeroWidgets::SetActive(light, false); }});
+  picture->After(untilPage + fades, {this, [light] { Widgets::SetActive(light, false); }});
 }
 
 float PetInfoMainUI::ShowFXU(Type type, bool becomesHuman) {

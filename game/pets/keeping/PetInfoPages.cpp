@@ -3,21 +3,21 @@
 #include "engine/base/Format.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/pets/keeping/PetSys.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/SliderRoll.h"
 
-using HeroWidgets::SetText;
-using HeroWidgets::Show;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
 using VNCommonFunc::Trigger;
+using Widgets::SetText;
+using Widgets::Show;
 
 // --- What it is.
 
@@ -33,8 +33,8 @@ void PetInfoForBaseUI::SetData(const Ref<PetItemData>& pet) {
   Enable(true);
   New<PetCommonItemUI>(m_root->Find("PetItem"))->SetData(pet);
   New<PetStarUI>(m_root->Find("Star"))->SetStarNum(pet->starLevel);
-  HeroWidgets::SetSprite(m_root, "Sprite_Sex", pet->GetPetSexSprite());
-  HeroWidgets::SetSprite(m_root, "Sprite_Element", pet->GetPetElementSprite());
+  Widgets::SetSprite(m_root, "Sprite_Sex", pet->GetPetSexSprite());
+  Widgets::SetSprite(m_root, "Sprite_Element", pet->GetPetElementSprite());
   SetText(m_root, "Label_Desc", pet->desc);
   m_properties.Update(pet->m_propertyList, [](auto& row, auto data) { row.SetData(data, true); });
   Show(m_root, "Destiny", pet->m_destinyList.Count() > 0);
@@ -51,7 +51,7 @@ void PetInfoCommonCenterItemUI::SetData(const PetPropertyItemData& property, boo
   Show(m_root, "Info_Normal", !isMax);
   Show(m_root, "Info_Max", isMax);
   auto info = m_root->Find(isMax ? "Info_Max" : "Info_Normal");
-  HeroWidgets::SetSprite(info, "Sprite_Property", property.icon);
+  Widgets::SetSprite(info, "Sprite_Property", property.icon);
   SetText(info, "Label_Name", property.name);
   SetText(info, "Label_Cur", property.GetValueStr(property.value));
   if (isMax) return;
@@ -79,7 +79,7 @@ void PetInfoCommonCenterUI::SetData(const Ref<PetItemData>& pet, PetChildSysType
   int row = 0;
   m_rows.Update(pet->m_propertyList,
                 [&](auto& cell, auto property) { cell.SetData(*property, isMax, row++ % 2 == 0); });
-  HeroWidgets::SetActive(m_effect, false);
+  Widgets::SetActive(m_effect, false);
 }
 
 void PetInfoCommonCenterUI::ShowFXU() {
@@ -87,7 +87,7 @@ void PetInfoCommonCenterUI::ShowFXU() {
     m_effect = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FXU_SoulType_AttributeChange",
                                               m_root->Find("Header"));
   }
-  HeroWidgets::Replay(m_effect);
+  Widgets::Replay(m_effect);
 }
 
 // --- Food.
@@ -115,8 +115,8 @@ void PetInfoForStrengthenUI::SetData(const Ref<PetItemData>& pet) {
   if (auto bar = m_root->FindComponent<Slider>("Slider_Exp"))
     bar->SetValue(isMax ? 1 : pet->needExp > 0 ? pet->curExp / pet->needExp : 0);
   // Above the panel's own parts of that name lie those of the centre.
-  HeroWidgets::SetActive(m_root->ChildByPath("Normal"), !isMax);
-  HeroWidgets::SetActive(m_root->ChildByPath("Max"), isMax);
+  Widgets::SetActive(m_root->ChildByPath("Normal"), !isMax);
+  Widgets::SetActive(m_root->ChildByPath("Max"), isMax);
   m_center->SetData(pet, PetChildSysType::InfoStrengthen);
   for (int i = 0; i < m_items.Count() && !isMax; ++i) {
     bool isThere = i < pet->m_strengthenNeedList.Count();

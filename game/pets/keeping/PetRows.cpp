@@ -1,12 +1,12 @@
 #include "game/pets/keeping/PetRows.h"
 
-#include "game/heroes/details/HeroWidgets.h"
+#include "game/ui/Widgets.h"
 
-using HeroWidgets::SetText;
+using Widgets::SetText;
 
 void PetBasePropertyItemUI::SetData(const Ref<PetPropertyItemData>& data, bool showPlus) {
   if (!data) return;
-  HeroWidgets::SetSprite(m_root, "Sprite_Property", data->icon);
+  Widgets::SetSprite(m_root, "Sprite_Property", data->icon);
   SetText(m_root, "Label_PropertyName", data->name);
   SetText(m_root, "Label_PropertyValue",
           Str(showPlus ? "+" : "", PetPropertyItemData::GetValueStr(data->value)));

@@ -1,8 +1,8 @@
 #include "game/pets/keeping/PetStarUI.h"
 
 #include "engine/ui/Sprite.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/scene/ParticleRenderQSetter.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 void PetStarUI::SetStarNum(int num) {
@@ -15,7 +15,7 @@ void PetStarUI::SetStarNum(int num) {
     star->SetActive(i <= m_fxuIndex);
     if (auto sprite = star->Get<Sprite>()) sprite->SetSpriteName(Str("star3_", color));
   }
-  HeroWidgets::SetActive(m_effect, false);
+  Widgets::SetActive(m_effect, false);
 }
 
 void PetStarUI::ShowFXU() {
@@ -25,5 +25,5 @@ void PetStarUI::ShowFXU() {
   if (!m_effect) return;
   if (auto order = m_effect->First<ParticleRenderQSetter>()) order->m_useSprite = star->Get<Sprite>();
   m_effect->SetParent(star, false);
-  HeroWidgets::Replay(m_effect);
+  Widgets::Replay(m_effect);
 }

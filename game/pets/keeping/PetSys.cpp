@@ -339,7 +339,7 @@ void PetSys::OnPressStrengthenItem(int index) {
 }
 void PetSys::AddExp() {
   if (!m_feeding.item) return;
-  int owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(m_feeding.item));
+  int owned = game_client_->item_bag_->getItemCount(m_feeding.item);
   if (owned < 1) {
     m_feeding = {};
     return Toast(2037);
@@ -354,7 +354,7 @@ void PetSys::OnCommonUpBtn() {
   if (!pet) return;
   if (m_data.curType == Type::InfoStarUp) {
     int universal = m_data.GetAllPetFragmentId(pet);
-    bool canExchange = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(universal)) > 0;
+    bool canExchange = game_client_->item_bag_->getItemCount(universal) > 0;
     if (!pet->StarUpItemEnough())
       return !pet->IsFragmentEnough() && canExchange ? ShowPetFragmentExchangeDialog() : Toast(2036);
     if (PubMethod::CheckCanCost(ECostType_Coin, pet->starUpNeedCoin))

@@ -3,7 +3,6 @@
 #include "engine/ui/ScrollView.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/pets/keeping/PetCommonItemUI.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
@@ -12,6 +11,7 @@
 #include "game/pets/protection/PetSelectDialogMgr.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using VNCommonFunc::SetTexts;
 
@@ -48,7 +48,7 @@ void PetProtectionDialogMgr::Fill() {
   CellsOf<PetBasePropertyItemUI>(root->Find("BasePropertyList"), "PetSys/PetSys_BasePropertyItem_Short")
       .Show(m_pet->m_propertyList, [](auto& row, auto data) { row.SetData(data, true); });
   auto destinies = m_pet->GetActiveDestinyDataList();
-  HeroWidgets::Show(root, "Destiny", destinies.Count() > 0);
+  Widgets::Show(root, "Destiny", destinies.Count() > 0);
   CellsOf<PetDestinyItemUI>(root->Find("DestinyList"), "PetSys/DestinyItem_Short")
       .Show(destinies, [](auto& row, auto data) { row.SetData(data); });
   auto list = root->Find("ScrollView_Info");

@@ -3,13 +3,13 @@
 #include "engine/ui/Toggle.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/pets/figures/PetShowDialogMgr.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/pets/protection/PetSelectItemUI.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
@@ -37,8 +37,8 @@ void PetSelectItemUI::SetData(Ref<PetItemData> pet, int cardId) {
   m_icon->SetData(icon);
   m_stars->SetStarNum(pet->starLevel);
   m_protection->SetData(pet);
-  HeroWidgets::Show(m_root, "Sleeping", !pet->IsProtecting());
-  HeroWidgets::Show(m_root, "Btn_Select", pet->protectCardId != cardId);
+  Widgets::Show(m_root, "Sleeping", !pet->IsProtecting());
+  Widgets::Show(m_root, "Btn_Select", pet->protectCardId != cardId);
   m_properties.Update(pet->GetMainPropertyDataList(), [](auto& row, auto data) { row.SetData(data, true); });
 }
 
@@ -85,7 +85,7 @@ void PetSelectDialogMgr::Fill() {
     cell.SetData(pet, m_cardId);
     cell.chosen = {this, &PetSelectDialogMgr::OnSelect};
   });
-  HeroWidgets::Show(m_ui->GetRoot(), "NoPets", !shown.Count());
+  Widgets::Show(m_ui->GetRoot(), "NoPets", !shown.Count());
 }
 
 void PetSelectDialogMgr::Destroy() {

@@ -19,6 +19,7 @@
 #include "game/pve/breakout/WantedRewardPanelUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -71,7 +72,7 @@ void BarbarianCityUI::ShowUI(Ref<City> city) {
   progress->Owner()->SetActive(city->cityInfo == City::Attacked || city->cityInfo == City::Open);
   progress->SetValue(city->maxValue ? static_cast<float>(city->nowValue) / static_cast<float>(city->maxValue)
                                     : 0);
-  progress->Owner()->FindComponent<Label>("descLabel")->SetText(Str(city->nowValue, " /", city->maxValue));
+  Widgets::SetText(progress->Owner(), "descLabel", Str(city->nowValue, " /", city->maxValue));
 
   auto has = [&](int state) { return city->childBattleTypes.Contains(state); };
   bool isReady = has(City::Won);
@@ -124,7 +125,7 @@ void BarbarianbreakoutSysUI::ShowUI(Ref<BarbarianData> data) {
 
 void BarbarianbreakoutSysUI::ShowCardsUI(const List<Ref<EnemySquadMemberData>>& cards, int atkType) {
   int team = GameClient::getSouthArmyForm() - GameClient::EArmyForm_South_TEAM_1 + 1;
-  m_root->FindComponent<Label>("BattleingLabel")->SetText(atkType < 1 ? Lang(170) : Lang(169, {team}));
+  Widgets::SetText(m_root, "BattleingLabel", atkType < 1 ? Lang(170) : Lang(169, {team}));
   auto row = m_root->Find("Cards");
   for (int i = 0; i < std::max(cards.Count(), m_memberUIList.Count()); ++i) {
     if (i == m_memberUIList.Count()) m_memberUIList.Add(New<EnemySquadMemberUI>(row, scaleOfHead));

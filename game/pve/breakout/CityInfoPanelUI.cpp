@@ -10,6 +10,7 @@
 #include "game/scene/FigureStage.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Looks.h"
 
 using namespace VNCommonFunc;
@@ -26,9 +27,7 @@ CityInfoPanelUI::CityInfoPanelUI(Ref<GameObject> panel, Ref<IBarbarianbreakout> 
 
 void CityInfoPanelUI::Show(Ref<BarbarianCityData> city) {
   m_city = city;
-  auto show = [this](const char* label, const Text& text) {
-    m_root->FindComponent<Label>(label)->SetText(text);
-  };
+  auto show = [this](const char* label, const Text& text) { Widgets::SetText(m_root, label, text); };
   show("Label_Title", city->CityTitle);
   show("Label_SceneDes1", city->CityDesc1);
   show("Label_SceneDes2", city->CityDesc2);
@@ -37,7 +36,7 @@ void CityInfoPanelUI::Show(Ref<BarbarianCityData> city) {
   constexpr int texts[] = {198, 197, 195, 196};  // by the city's state
   auto go = m_root->Find("Btn_Go");
   go->Get<Sprite>()->SetSpriteName(city->cityInfo == BarbarianCityData::Open ? "button1" : "button1_0");
-  go->FindComponent<Label>("Label")->SetText(Lang(texts[city->cityInfo]));
+  Widgets::SetText(go, "Label", Lang(texts[city->cityInfo]));
 }
 
 void CityInfoPanelUI::ShowModel(const Text& model) {

@@ -9,6 +9,7 @@
 #include "game/pve/breakout/IBarbarianbreakout.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace VNCommonFunc;
@@ -31,7 +32,7 @@ void CardHeroShow(const Ref<GameObject>& place, const Ref<GameCard>& hero) {
   auto icon = place->FindComponent<Sprite>("Sprite_Icon");
   icon->SetAtlas(PubMethod::GetAtlasByAtlasName("HeroIcon_Atlas", false, !isActivated));
   icon->SetSpriteName(hero->card_data_->cardIcon_);
-  place->FindComponent<Label>("Label_Name")->SetText(hero->card_data_->cardName_);
+  Widgets::SetText(place, "Label_Name", hero->card_data_->cardName_);
 }
 
 }  // namespace
@@ -69,7 +70,7 @@ void PlotInfoPanelUI::Show(Ref<BarbarianCityData> city) {
   bool isReady = city->plotRewardType == 1;
   auto button = m_root->Find("Btn_reward");
   button->Get<Sprite>()->SetSpriteName(isReady ? "button1" : "button1_0");
-  button->FindComponent<Label>("Label")->SetText(Lang(city->plotRewardType == 2 ? 200 : 199));
+  Widgets::SetText(button, "Label", Lang(city->plotRewardType == 2 ? 200 : 199));
 }
 
 void PlotInfoPanelUI::BtnClick() {

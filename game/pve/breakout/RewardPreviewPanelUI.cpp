@@ -12,6 +12,7 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace VNCommonFunc;
@@ -21,7 +22,7 @@ namespace {
 const Theme::Names names{{"juntuanduijue_juesai_sheng", "win"}, {"juntuanduijue_juesai_bai", "lose"}};
 
 void ShowText(const Ref<GameObject>& root, const char* label, const Text& text) {
-  root->FindComponent<Label>(label)->SetText(text);
+  Widgets::SetText(root, label, text);
 }
 
 void ShowSide(const Ref<GameObject>& place, const ReportItemCardInfoData& side) {
@@ -100,7 +101,7 @@ RewardPreviewPanelUI::RewardPreviewPanelUI(Ref<GameObject> panel)
       continue;
     }
     for (const char* name : {"Label1", "Label2"}) {
-      if (auto label = buttons[i]->FindComponent<Label>(name)) label->SetText(city->m_pName);
+      Widgets::SetText(buttons[i], name, city->m_pName);
     }
     AddBtnMsg(buttons[i],
               {this, [this, i] { m_preview ? ShowPreviewItemsByBtnID(i) : ShowReportItemsByBtnID(i); }});

@@ -8,6 +8,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -19,7 +20,7 @@ namespace {
 const Theme::Names names{{"kelingqu_neihuan", "Btn_Get"}};
 
 void ShowText(const Ref<GameObject>& root, const char* label, const Text& text) {
-  root->FindComponent<Label>(label)->SetText(text);
+  Widgets::SetText(root, label, text);
 }
 
 void ShowMember(const Ref<GameObject>& row, const Ref<MemberPlanItemData>& member) {

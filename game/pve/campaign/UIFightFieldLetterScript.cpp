@@ -9,6 +9,7 @@
 #include "game/pve/campaign/FightFieldMapSys.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -31,7 +32,7 @@ void UIFightFieldLetterScript::setData(Ref<FightFieldChapterData> chapter, bool 
   completed = isCompleted;
   gameObject->SetActive(true);
   ShowImage(Texture_Letter, data->letterBgImg);
-  GetComponentByName<Label>(Button_Fight, "Label")->SetText(data->letterButtonTitle);
+  Widgets::SetText(Button_Fight, "Label", data->letterButtonTitle);
   Label_LetterTitle->SetText(data->letterTitle);
   Label_Letter->SetText(data->letterContent);
   Label_LetterSender->SetText(data->letterSender);

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -15,7 +16,7 @@ UIFightFieldNewChapterPanelScript::UIFightFieldNewChapterPanelScript(Text chapte
   if (auto particles = GetComponentByName<Particles>(gameObject, "FXU_Sprite02_A")) {
     PubMethod::ChangeMaterialForParticle(particles, "FXU_Sprite02_A");
   }
-  GetComponentByName<Label>(gameObject, "Label_Description")->SetText(chapterName);
+  Widgets::SetText(gameObject, "Label_Description", chapterName);
   AddBtnMsg(gameObject, "Button_CloseBg", {this, &UIFightFieldNewChapterPanelScript::OnClose});
   gameObject->DestroyAfter(1.2f);
   m_shown = gameObject;

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/ui/Widgets.h"
 
 void MatchPersonBoxUI::SetHead(const Ref<Material>& head) {
   auto icon = m_boxGO->FindComponent<TextureWidget>("Sprite_HeadIcon");
@@ -14,8 +15,8 @@ void MatchPersonBoxUI::SetData(Ref<MatchPersonBoxData> data) {
   m_boxGO->SetActive(true);
   m_boxGO->Find("Box")->SetActive(true);
   SetHead(data->Head);
-  m_boxGO->FindComponent<Label>("Label_UserName")->SetText(data->Name);
-  m_boxGO->FindComponent<Label>("Label_UserLevel")->SetText(Str(data->Level));
+  Widgets::SetText(m_boxGO, "Label_UserName", data->Name);
+  Widgets::SetText(m_boxGO, "Label_UserLevel", Str(data->Level));
   bool hasTwoDigits = data->Vip > 9;
   m_boxGO->FindComponent<Sprite>("Sprite_VipLevel1")
       ->SetSpriteName(Str("vip_", hasTwoDigits ? data->Vip / 10 : data->Vip));

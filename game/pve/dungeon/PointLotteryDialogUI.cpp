@@ -6,6 +6,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -53,10 +54,10 @@ void PointLotteryDialogUI::Show(List<Ref<ItemNormalData>> itemDataList, int cost
   for (int i = 0; i < m_itemList.Count(); ++i) {
     i < itemDataList.Count() ? m_itemList[i]->Show(itemDataList[i]) : m_itemList[i]->Hide();
   }
-  m_dialogGO->FindComponent<Label>("Label_Descrip")->SetText(decrip);
+  Widgets::SetText(m_dialogGO, "Label_Descrip", decrip);
   m_dialogGO->FindComponent<Sprite>("Sprite_CostType")->SetSpriteName(costSprite);
-  m_dialogGO->FindComponent<Label>("Label_Cost")
-      ->SetText(Str(havePoint < costPoint ? "[ff0000]" : "", havePoint, "/", costPoint));
+  Widgets::SetText(m_dialogGO, "Label_Cost",
+                   Str(havePoint < costPoint ? "[ff0000]" : "", havePoint, "/", costPoint));
 }
 
 void PointLotteryDialogUI::Hide() {

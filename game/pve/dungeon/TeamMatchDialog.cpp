@@ -19,6 +19,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -199,7 +200,7 @@ void TeamMatchDialog::ShowWaitDialog(Text content) {
     m_waitingGO = PubMethod::GetInstanceGObyPath("TeamMatchDialog/WaitingShowDialog",
                                                  VornCore::GetIntance()->GetUICameraGO());
   }
-  m_waitingGO->FindComponent<Label>("Label_Content")->SetText(content);
+  Widgets::SetText(m_waitingGO, "Label_Content", content);
   m_waitingGO->SetActive(true);
 }
 void TeamMatchDialog::HideWaitingDialog() {

@@ -12,6 +12,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 
 using namespace VNCommonFunc;
@@ -39,7 +40,7 @@ void TeamPvePersonBoxUI::Show(Ref<TeamPvePersonBoxData> data) {
   m_boxGO->SetActive(true);
   m_boxWidget->StopAllTasks();
   m_playerId = data->PlayerId;
-  m_boxGO->FindComponent<Label>("Label_UserName")->SetText(data->PlayerName);
+  Widgets::SetText(m_boxGO, "Label_UserName", data->PlayerName);
   data->Head->SetShader(data->Alive ? "Unlit/Transparent ETC Mask" : "Unlit/Transparent ETC Mask Grayed");
   auto head = m_boxGO->FindComponent<TextureWidget>("Sprite_HeadIcon");
   head->SetMainTexture(nullptr);
@@ -250,7 +251,7 @@ void TeamMatchPveSysUI::OnWarningMoveFinish() {
 }
 
 void TeamMatchPveSysUI::ShowWarningBox(Text content) {
-  m_warnBox->FindComponent<Label>("Label_Content")->SetText(content);
+  Widgets::SetText(m_warnBox, "Label_Content", content);
   m_warnBox->SetActive(true);
 }
 void TeamMatchPveSysUI::SetSkipSelected(bool show) {

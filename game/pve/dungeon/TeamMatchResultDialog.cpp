@@ -15,6 +15,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -52,7 +53,7 @@ TeamMatchResultPersonBoxUI::TeamMatchResultPersonBoxUI(Ref<GameObject> boxGO)
 void TeamMatchResultPersonBoxUI::SetData(Ref<TeamMatchResultPersonData> data) {
   m_personData = data;
   m_personBox->SetData(data->PersonData);
-  m_damageGO->FindComponent<Label>("Label_Damage")->SetText(Str(data->Damage));
+  Widgets::SetText(m_damageGO, "Label_Damage", Str(data->Damage));
   for (int i = 0; i < m_itemList.Count(); ++i) {
     m_itemList[i]->Hide();
     if (i >= data->ItemList.Count()) continue;
@@ -161,8 +162,8 @@ void TeamMatchResultDialogUI::SetResultData(int myTotal, int otherTotal, bool wi
                                             Team otherTeams) {
   m_resultBox->FindComponent<Sprite>("Sprite_Title")->SetSpriteName(win ? "pve_win" : "pve_lose");
   m_resultBox->Find("Sprite_BgGray")->SetActive(!win);
-  m_resultBox->FindComponent<Label>("Label_MyTotalDamage")->SetText(Str(myTotal));
-  m_resultBox->FindComponent<Label>("Label_OtherTotalDamage")->SetText(Str(otherTotal));
+  Widgets::SetText(m_resultBox, "Label_MyTotalDamage", Str(myTotal));
+  Widgets::SetText(m_resultBox, "Label_OtherTotalDamage", Str(otherTotal));
   OprTeamSetData(m_myList, myTeams);
   OprTeamSetData(m_otherList, otherTeams);
 }

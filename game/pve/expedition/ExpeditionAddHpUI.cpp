@@ -1,5 +1,6 @@
 #include "game/pve/expedition/ExpeditionAddHpUI.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Widgets.h"
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -24,11 +25,11 @@ void ExpeditionAddHpItemUI::Show(Ref<ExpeditionAddHpItemData> data) {
   m_head->SetData(data->headData, true);
   m_root->FindComponent<Slider>("Slider_HealthPercent")->SetValue(data->healthPercent);
   m_root->FindComponent<UISpriteLabel>("FightNumLabel")->SetText(Str(data->fightNum));
-  m_root->FindComponent<Label>("Label_Health")->SetText(data->health);
+  Widgets::SetText(m_root, "Label_Health", data->health);
   m_root->Find("FXU_ExpeditionAddHp")->SetActive(data->showAddHpFx);
   auto button = m_root->Find("Button_AddHp");
   if (!button) return;
-  button->FindComponent<Label>("Label")->SetText(data->buttonName);
+  Widgets::SetText(button, "Label", data->buttonName);
   button->Get<Sprite>()->SetSpriteName(data->hasTimes ? "button2" : "button2_0");
 }
 
@@ -55,6 +56,6 @@ void ExpeditionAddHpUI::SetData(Ref<ExpeditionAddHpData> data, bool reposition) 
   auto rows = data ? data->itemDataList : nullptr;
   reposition ? m_rows.Show(rows) : m_rows.Update(rows);
   if (!rows) return;
-  m_root->FindComponent<Label>("Label_Title")->SetText(data->title);
+  Widgets::SetText(m_root, "Label_Title", data->title);
   SetTexts(m_root, {{"Label_Tips", 527}, {"Label_Have", 528}});
 }

@@ -12,6 +12,7 @@
 #include "game/pve/expedition/ExpeditionRewards.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -114,18 +115,18 @@ void ExpeditionBlackStyleUI::EnableBg(bool enable) {
 
 void ExpeditionBlackStyleUI::SetStyle(Text title, float centerBgAlpha, Text nextBtnName, int tabIndex,
                                       Text tips, bool showBackBtn) {
-  gameObject->FindComponent<Label>("Label_Title")->SetText(title);
+  Widgets::SetText(gameObject, "Label_Title", title);
   gameObject->FindComponent<Sprite>("Sprite_Center")->SetAlpha(centerBgAlpha);
   auto next = gameObject->Find("Button_Next"), tabs = gameObject->Find("Tab");
   next->SetActive(!nextBtnName.IsEmpty());
-  next->FindComponent<Label>("Label")->SetText(nextBtnName);
+  Widgets::SetText(next, "Label", nextBtnName);
   tabs->SetActive(tabIndex > 0);
   int number = 0;
   for (const auto& tab : tabs->Children()) {
     ++number;
     tab->Get<Sprite>()->SetSpriteName(Str("guoguanzhanjiang_txt2_", number, number == tabIndex ? 1 : 2));
   }
-  gameObject->FindComponent<Label>("Label_Tips")->SetText(tips);
+  Widgets::SetText(gameObject, "Label_Tips", tips);
   gameObject->Find("Button_Back")->SetActive(showBackBtn);
 }
 

@@ -1,5 +1,6 @@
 #include "game/pve/expedition/ExpeditionDialogs.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Widgets.h"
 
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
@@ -24,7 +25,7 @@ void ExpeditionPassRewardUI::SetData(Ref<ExpeditionPassRewardData> data) {
   if (!data) return;
   m_data = data;
   m_icons.Show(data->rewardDatas);
-  m_root->FindComponent<Label>("Label_Progress")->SetText(data->progress);
+  Widgets::SetText(m_root, "Label_Progress", data->progress);
   SetTexts(m_root, {{"Label_BtnDesc", 546}});
   EnableGetBtn(data->canGet);
 }
@@ -46,8 +47,8 @@ void ExpeditionPassRewardUI::ShowReward() {
 // --- What it is all about.
 
 void ExpeditionRewardItem::Show(const ExpeditionDegreeRewardsData& data) {
-  m_root->FindComponent<Label>("Label_Degree")->SetText(data.m_degreeLabel);
-  m_root->FindComponent<Label>("Label_Coin")->SetText(Str(data.m_coinCount));
+  Widgets::SetText(m_root, "Label_Degree", data.m_degreeLabel);
+  Widgets::SetText(m_root, "Label_Coin", Str(data.m_coinCount));
   auto riskCoins = m_root->FindComponent<Label>("Label_RiskCoin");
   riskCoins->SetText(Str(data.m_riskCoinCount));
   riskCoins->Owner()->SetActive(data.m_riskCoinCount > 0);

@@ -7,6 +7,7 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace VNCommonFunc;
@@ -37,7 +38,7 @@ ExpeditionPayBoxUI::ExpeditionPayBoxUI(Ref<IExpeditionUICallBack> callBack)
 void ExpeditionPayBoxUI::SetData(Ref<ExpeditionPayBoxItemData> data) {
   Enable(true);
   m_data = data;
-  m_root->FindComponent<Label>("Label_CostMoney")->SetText(Str(data->costMoney));
+  Widgets::SetText(m_root, "Label_CostMoney", Str(data->costMoney));
   SetTexts(m_root, {{"Label1", 552}, {"Label2", 553}, {"Label3", 554}});
 }
 
@@ -51,13 +52,13 @@ ExpeditionPayBoxItemUI::ExpeditionPayBoxItemUI(Ref<GameObject> box) : m_root(box
 void ExpeditionPayBoxItemUI::Show(Ref<ExpeditionPayBoxItemData> data, Ref<IExpeditionUICallBack> callBack) {
   m_data = data;
   m_callBack = callBack;
-  m_root->FindComponent<Label>("Label_OpenTimes")->SetText(Lang(551, {data->usedTimes, data->maxTimes}));
+  Widgets::SetText(m_root, "Label_OpenTimes", Lang(551, {data->usedTimes, data->maxTimes}));
 }
 
 ExpeditionPayBoxInMopupBtnAndCostUI::ExpeditionPayBoxInMopupBtnAndCostUI(Ref<GameObject> place, int times,
                                                                          Ref<IExpeditionUICallBack> callBack)
     : m_root(place), m_times(times) {
-  place->FindComponent<Label>("Label_BtnName")->SetText(Str(Lang(549), times, Lang(550)));
+  Widgets::SetText(place, "Label_BtnName", Str(Lang(549), times, Lang(550)));
   AddBtnMsg(place, "Btn_Open", {this, [=, this] {
                                   if (PubMethod::CheckCanCost(ECostType_Money, m_cost))
                                     callBack->OnOpenPayBoxs(m_times);
@@ -65,7 +66,7 @@ ExpeditionPayBoxInMopupBtnAndCostUI::ExpeditionPayBoxInMopupBtnAndCostUI(Ref<Gam
 }
 void ExpeditionPayBoxInMopupBtnAndCostUI::SetCost(int cost) {
   m_cost = cost;
-  m_root->FindComponent<Label>("Label_CostMoney")->SetText(Str(cost));
+  Widgets::SetText(m_root, "Label_CostMoney", Str(cost));
 }
 void ExpeditionPayBoxInMopupBtnAndCostUI::EnableBtn(bool enable) {
   auto button = m_root->Find("Btn_Open");

@@ -9,6 +9,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace VNCommonFunc;
@@ -27,7 +28,7 @@ void ExpeditionLevelPickUI::SetData(const List<ExpeditionLevelPickItemData>& dat
   m_datas = datas;
   for (int i = 0; i < places.Count(); ++i) {
     places[i]->FindComponent<UISpriteLabel>("SpriteLabel_StarNum")->SetText(datas[i].starNum);
-    places[i]->FindComponent<Label>("Label_Name")->SetText(datas[i].name);
+    Widgets::SetText(places[i], "Label_Name", datas[i].name);
     places[i]->FindComponent<UISpriteLabel>("SpriteLabel_FightNum")->SetText(datas[i].fightNum);
   }
 }
@@ -54,9 +55,9 @@ void ExpeditionSkillPickItemUI::SetData(const ExpeditionSkillPickItemData& data)
       ->SetMaterial(resources->GetResourceByPath<Material>(Str("Expedition/", data.bgName)));
   m_root->FindComponent<Sprite>("Sprite_SkillName")->SetSpriteName(data.skillName);
   m_root->FindComponent<Sprite>("Sprite_SkillIcon")->SetSpriteName(data.skillIcon);
-  m_root->FindComponent<Label>("Label_SkillValue")->SetText(data.skillValue);
-  m_root->FindComponent<Label>("Label_SkillDesc")->SetText(data.skillDesc);
-  m_root->FindComponent<Label>("Label_Cost")->SetText(Str(data.cost));
+  Widgets::SetText(m_root, "Label_SkillValue", data.skillValue);
+  Widgets::SetText(m_root, "Label_SkillDesc", data.skillDesc);
+  Widgets::SetText(m_root, "Label_Cost", Str(data.cost));
   m_root->Find("Sprite_HasBuy")->SetActive(data.hasBuy);
   m_root->Get<BoxCollider2D>()->SetEnabled(!data.hasBuy);
 }
@@ -71,8 +72,8 @@ void ExpeditionSkillPickUI::SetData(Ref<ExpeditionSkillPickData> data) {
   if (!data) return;
   m_data = data;
   bool isLast = data->times < 2;
-  m_root->FindComponent<Label>("Label_StarNum")->SetText(Str(data->starNum));
-  m_root->FindComponent<Label>("Label_Times")->SetText(isLast ? Text("") : Lang(555, {data->times - 1}));
+  Widgets::SetText(m_root, "Label_StarNum", Str(data->starNum));
+  Widgets::SetText(m_root, "Label_Times", isLast ? Text("") : Lang(555, {data->times - 1}));
   SetTexts(m_root, {{"Label_Have", 556}});
   auto row = m_root->Find("Items");
   auto places = row->Children();

@@ -1,5 +1,6 @@
 #include "game/pve/expedition/ExpeditionRespawnPanel.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Widgets.h"
 
 #include "abi/HeroRecords.h"
 #include "engine/ui/DragScroll.h"
@@ -38,7 +39,7 @@ void RespawnUnitUI::Show(Ref<RespawnUnit> unit) {
   int count = 0;
   Text star;
   PubMethod::GetShowStarInfo(unit->Card->game_card_->card_star_level_, count, star);
-  m_root->FindComponent<Label>("Label_CardLevel")->SetText(Str(+unit->Card->game_card_->card_level_));
+  Widgets::SetText(m_root, "Label_CardLevel", Str(+unit->Card->game_card_->card_level_));
   auto stars = m_root->Find("Stars");
   int index = 0;
   for (const auto& one : stars->Children()) {
@@ -85,5 +86,5 @@ void ExpeditionRespawnPanel::HandleExpeditionReviveCard(int card_sid) {
 }
 
 void ExpeditionRespawnPanel::ShowItemCount() {
-  m_root->FindComponent<Label>("ItemCount")->SetText(Str(ExpeditionSys::GetRespawnItemCount()));
+  Widgets::SetText(m_root, "ItemCount", Str(ExpeditionSys::GetRespawnItemCount()));
 }

@@ -6,6 +6,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -31,7 +32,7 @@ void ExpeditionStarRewardItemUI::Show(Ref<ExpeditionStarRewardItemData> data,
                                       Ref<IExpeditionUICallBack> callBack) {
   m_data = data;
   m_callBack = callBack;
-  m_root->FindComponent<Label>("Label_Cost")->SetText(Str(data->cost, Lang(558)));
+  Widgets::SetText(m_root, "Label_Cost", Str(data->cost, Lang(558)));
   m_root->Find("Sprite_HasGet")->SetActive(data->hasGet);
   m_root->Find("FXU_LiuGuang")->SetActive(data->canGet);
   m_root->Get<BoxCollider2D>()->SetEnabled(!data->hasGet);
@@ -47,7 +48,7 @@ ExpeditionStarRewardUI::ExpeditionStarRewardUI(Ref<GameObject> parent, Ref<IExpe
 void ExpeditionStarRewardUI::SetData(Ref<ExpeditionStarRewardData> data) {
   if (!data) return;
   m_data = data;
-  m_root->FindComponent<Label>("Label_StarNum")->SetText(Str(data->starNum));
+  Widgets::SetText(m_root, "Label_StarNum", Str(data->starNum));
   SetTexts(m_root, {{"Label_Need", 557}});
   auto fill = [this](ExpeditionStarRewardItemUI& row, const Ref<ExpeditionStarRewardItemData>& item) {
     row.Show(item, m_callBack);

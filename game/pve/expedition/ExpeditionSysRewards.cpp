@@ -165,8 +165,7 @@ void ExpeditionSys::OnBuffBtn() {
 // --- Fallen heroes.
 
 int ExpeditionSys::GetRespawnItemCount() {
-  return game_client_->item_bag_->getItemCount(
-      static_cast<std::uint16_t>(GlobalInt("GV_Expedition_ReviveItemID")));
+  return game_client_->item_bag_->getItemCount(GlobalInt("GV_Expedition_ReviveItemID"));
 }
 int ExpeditionSys::GetRespawnItemCost() {
   return GlobalInt("GV_Expedition_ReviveItemCost");

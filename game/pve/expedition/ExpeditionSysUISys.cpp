@@ -8,6 +8,7 @@
 #include "game/pve/expedition/ExpeditionSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -36,9 +37,7 @@ ExpeditionSysUISys::ExpeditionSysUISys(Ref<IExpeditionUICallBack> callBack)
 }
 
 void ExpeditionSysUISys::SetData(const ExpeditionData& data) {
-  auto show = [this](const Text& label, const Text& text) {
-    m_root->FindComponent<Label>(label)->SetText(text);
-  };
+  auto show = [this](const Text& label, const Text& text) { Widgets::SetText(m_root, label, text); };
   show("Chances", Str(Lang(614), data.m_chances, Lang(615)));
   show("Label_DegreeLabel", data.m_degreeLabel);
   show("Label_DefenderName", data.m_challengerName);
@@ -46,8 +45,8 @@ void ExpeditionSysUISys::SetData(const ExpeditionData& data) {
       ->SetValue(data.m_totalStep ? static_cast<float>(data.m_curStep) / static_cast<float>(data.m_totalStep)
                                   : 0);
   for (int i = 1; i <= 5; ++i) show(Str("Label", i), Str(i * 3));
-  m_root->Find("Btn_Challenge")->FindComponent<Label>("Label")->SetText(Lang(616));
-  m_root->Find("Button_Reset")->FindComponent<Label>("Label")->SetText(Lang(617));
+  Widgets::SetText(m_root->Find("Btn_Challenge"), "Label", Lang(616));
+  Widgets::SetText(m_root->Find("Button_Reset"), "Label", Lang(617));
   RefreshStarNum(data.m_starNum);
   SetRespawnRedShow();
 }
@@ -80,7 +79,7 @@ void ExpeditionSysUISys::RepositionBtnOnRight() {
   m_root->FindComponent<Grid>("Buttons_Right")->Reposition();
 }
 void ExpeditionSysUISys::RefreshStarNum(int num) {
-  m_root->Find("Button_Buff")->FindComponent<Label>("Label_StarNum")->SetText(Str(num));
+  Widgets::SetText(m_root->Find("Button_Buff"), "Label_StarNum", Str(num));
 }
 void ExpeditionSysUISys::SetRespawnRedShow() {
   if (auto spot = m_root->Find("RespawnRedSpot")) spot->SetActive(ExpeditionSys::NeedShowRedSpot());

@@ -5,6 +5,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -16,7 +17,7 @@ namespace {
 constexpr int counts[] = {1, 5, 10};
 
 void ShowText(const Ref<GameObject>& root, const char* name, const Text& text) {
-  root->FindComponent<Label>(name)->SetText(text);
+  Widgets::SetText(root, name, text);
 }
 
 // An item without its name that explains itself while it is held.

@@ -11,6 +11,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -31,7 +32,7 @@ const Theme::Names names{{"wujiangzhuan_2", "Row_Chosen"},
                          {"box3_2", "chest"}};
 
 void ShowText(const Ref<GameObject>& root, const char* name, const Text& text) {
-  root->FindComponent<Label>(name)->SetText(text);
+  Widgets::SetText(root, name, text);
 }
 void Place(const Ref<GameObject>& widget, Vec3 pos, float up) {
   widget->SetPosition(pos);

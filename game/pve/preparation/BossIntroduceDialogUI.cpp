@@ -15,6 +15,7 @@
 #include "game/scene/FigureStage.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -25,7 +26,7 @@ using VNCommonFunc::Trigger;
 namespace {
 
 void SetText(const Ref<GameObject>& root, const char* label, Text text) {
-  root->FindComponent<Label>(label)->SetText(text);
+  Widgets::SetText(root, label, text);
 }
 
 }  // namespace

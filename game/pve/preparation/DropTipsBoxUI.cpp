@@ -4,13 +4,14 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/ItemDialogData.h"
 #include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 
 DropTipsBoxUI::DropTipsBoxUI(Ref<GameObject> box)
     : m_boxGO(box),
       m_tipsBg(box->FindComponent<Sprite>("Sprite_Bg")),
       m_tipsBgDefautH(m_tipsBg->GetHeight()) {
-  box->FindComponent<Label>("Label_LevelPre")->SetText(Lang(2452));
-  box->FindComponent<Label>("Label_SalePricePre")->SetText(Lang(2453));
+  Widgets::SetText(box, "Label_LevelPre", Lang(2452));
+  Widgets::SetText(box, "Label_SalePricePre", Lang(2453));
   auto debris = box->Find("Sprite_TipsDebris");
   auto mark = Instantiate(debris, debris->Parent());
   mark->SetName("addNum(Clone)");

@@ -13,6 +13,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
@@ -50,8 +51,8 @@ void EnemySquadDialogUI::SetData(Ref<EnemySquadDialogData> data, Callback<> acti
   PubMethod::ShowPlayerHeadBox(data->headIcon_id_, m_root->FindComponent<Sprite>("Sprite_BackGroundQuality"),
                                m_root->FindComponent<Sprite>("Sprite_LevelBg"),
                                m_root->FindComponent<Sprite>("Sprite_VipBg"));
-  m_root->FindComponent<Label>("Label_Level")->SetText(Str(data->m_playerLevel));
-  m_root->FindComponent<Label>("Label_Name")->SetText(data->m_playerName);
+  Widgets::SetText(m_root, "Label_Level", Str(data->m_playerLevel));
+  Widgets::SetText(m_root, "Label_Name", data->m_playerName);
   m_root->FindComponent<UISpriteLabel>("FightNumLabel")->SetText(Str(data->m_fightNum));
   SetVipLevel(data->m_playerVipLevel);
   for (int i = 0; i < places; ++i) {

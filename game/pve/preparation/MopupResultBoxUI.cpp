@@ -6,6 +6,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using VNCommonFunc::Trigger;
 
@@ -17,7 +18,7 @@ constexpr int itemsOfRow = 5, heightOfOne = 135, heightOfTwo = 225;
 
 MopupResultBoxUI::MopupResultBoxUI(Ref<GameObject> parent, Callback<Ref<ItemNormalUI>> itemEvent)
     : UIBase("PrewarSys/MopupResultBox", parent) {
-  m_root->FindComponent<Label>("Label_NoRewardShow")->SetText(Lang(2454));
+  Widgets::SetText(m_root, "Label_NoRewardShow", Lang(2454));
   Show("PrivilegeIcon", false);
   for (std::size_t i = 0; i < m_rewardBoxList.size(); ++i) {
     auto box = m_root->Find(Str("RewardDialogBox", i));
@@ -38,7 +39,7 @@ void MopupResultBoxUI::Show(Ref<MopupResultData> data, bool isDouble) {
   Show("Panel_FinishShow", data->IsFinish);
   Show("Panel_Result", !data->IsFinish);
   if (data->IsFinish) return;
-  m_root->FindComponent<Label>("Label_Title")->SetText(data->Title);
+  Widgets::SetText(m_root, "Label_Title", data->Title);
   SetAmount("Label_RewardExpCount", data->ExpCount);
   SetAmount("Label_RewardCoinCount", data->CoinCount);
   auto items = data->rewardDataList;

@@ -10,6 +10,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
 namespace {
@@ -37,8 +38,8 @@ MopupResultDialogUI::MopupResultDialogUI(Callback<DialogEventType> dialogEventCa
   }
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Continue", {this, [=] { continueCall(); }});
   m_scrollView->dragStarts.Add({this, [this] { m_dropTipsBox->Hide(); }});
-  m_root->FindComponent<Label>("Label_Continue")->SetText(Lang(3689));
-  m_root->Find("WindowBg")->FindComponent<Label>("Dialog_Label_Title")->SetText(Lang(10013));
+  Widgets::SetText(m_root, "Label_Continue", Lang(3689));
+  Widgets::SetText(m_root->Find("WindowBg"), "Dialog_Label_Title", Lang(10013));
 }
 
 void MopupResultDialogUI::SetNormalData(MopupButtons buttons, Text left, Text right) {
@@ -46,8 +47,8 @@ void MopupResultDialogUI::SetNormalData(MopupButtons buttons, Text left, Text ri
   m_root->FindComponent<Sprite>("Sprite_Bg")
       ->SetHeight(buttons == MopupButtons::None ? heightWithout : heightWithButtons);
   Show("Btn_Box", buttons == MopupButtons::LeftAndRight);
-  m_root->FindComponent<Label>("Label_Left")->SetText(left);
-  m_root->FindComponent<Label>("Label_Right")->SetText(right);
+  Widgets::SetText(m_root, "Label_Left", left);
+  Widgets::SetText(m_root, "Label_Right", right);
   m_scrollView->ResetPosition();
 }
 
@@ -81,7 +82,7 @@ void MopupResultDialogUI::Show(List<Ref<MopupResultData>> list, bool isDouble) {
 void MopupResultDialogUI::ShowEventCountDesc(int count) {
   Show("RandomEventDes", count >= 1);
   Text text = Str(Lang(2450), count, Lang(2451));
-  m_root->FindComponent<Label>("RandomEventDes")->SetText(text);
+  Widgets::SetText(m_root, "RandomEventDes", text);
 }
 
 // Its note stands above it, or below it where there is no room.

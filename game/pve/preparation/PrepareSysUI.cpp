@@ -9,6 +9,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::Trigger;
@@ -121,7 +122,7 @@ void PrepareSysUI::Uninitiate() {
 }
 
 void PrepareSysUI::SetText(const char* label, Text text) {
-  m_preWarSysGO->FindComponent<Label>(label)->SetText(text);
+  Widgets::SetText(m_preWarSysGO, label, text);
 }
 void PrepareSysUI::Show(const char* part, bool show) {
   m_preWarSysGO->Find(part)->SetActive(show);
@@ -164,7 +165,7 @@ void PrepareSysUI::SetSweeps(const PrepareSysUIData& data) {
   Show("Button_CleanOutMax", data.CleanOutMax);
   Show("isCanClean_Label", !hasAllStars);
   SetText("Label_FreeCleanCount", data.CleanItemCount);
-  m_preWarSysGO->Find("Button_CleanOutTimes")->FindComponent<Label>("Label")->SetText(data.CleanTimesContent);
+  Widgets::SetText(m_preWarSysGO->Find("Button_CleanOutTimes"), "Label", data.CleanTimesContent);
   // Without it the other two take its place.
   for (std::size_t i = 0; i < std::size(kSweeps); ++i) {
     Vec3 at = m_sweepPlaces[i];

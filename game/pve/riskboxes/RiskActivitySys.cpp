@@ -9,6 +9,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -54,10 +55,7 @@ void RiskActivitySys::ExitSys() {
 
 void RiskActivitySys::SetBtnType(int box, State state) {
   auto button = m_sysGO->Find(Str("Btn_RiskBox", box));
-  button->FindComponent<Label>("Label_State")
-      ->SetText(Lang(state == Open     ? 2944
-                     : state == Closed ? 2943
-                                       : 2942));
+  Widgets::SetText(button, "Label_State", Lang(state == Open ? 2944 : state == Closed ? 2943 : 2942));
   button->FindComponent<Sprite>("Sprite_BoxBottom")->SetSpriteName(state == Open ? "OpenBg" : "UnOpenBg");
 }
 

@@ -8,6 +8,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -28,9 +29,9 @@ void TeamInviteShowDialog::Show(Text title, Text content0, Text content1, Callba
   }
   m_callBack = callBack;
   m_dialogGO->SetActive(true);
-  m_dialogGO->FindComponent<Label>("Label_Title")->SetText(title);
-  m_dialogGO->FindComponent<Label>("Label_Content0")->SetText(content0);
-  m_dialogGO->FindComponent<Label>("Label_Content1")->SetText(content1);
+  Widgets::SetText(m_dialogGO, "Label_Title", title);
+  Widgets::SetText(m_dialogGO, "Label_Content0", content0);
+  Widgets::SetText(m_dialogGO, "Label_Content1", content1);
 }
 
 void TeamInviteShowDialog::ShowTeamPveInvite(Callback<bool> callBack) {

@@ -4,6 +4,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
@@ -22,7 +23,7 @@ void SetDigits(const Ref<GameObject>& row, const char* name, int number) {
   if (auto digits = row->FindComponent<UISpriteLabel>(name)) digits->SetText(Str(number));
 }
 void SetLabel(const Ref<GameObject>& row, const char* name, const Text& text) {
-  if (auto label = row->FindComponent<Label>(name)) label->SetText(text);
+  Widgets::SetText(row, name, text);
 }
 
 void SetCaptions(const Ref<GameObject>& root, std::initializer_list<std::pair<const char*, int>> texts) {

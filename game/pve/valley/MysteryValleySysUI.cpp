@@ -13,6 +13,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -147,7 +148,7 @@ void MysteryValleyFieldsUI::FlashTexture(Ref<Picture> texture) {
 void MysteryValleyFieldsUI::SetFieldPanelData(const MysterySceneFieldPanelData& data) {
   m_fieldPanelGo->SetActive(true);
   auto setText = [this](const char* label, const Text& text) {
-    m_fieldPanelGo->FindComponent<Label>(label)->SetText(text);
+    Widgets::SetText(m_fieldPanelGo, label, text);
   };
   setText("Label_Title", data.m_labelTitle);
   setText("Label_StrengthPointValue", data.m_strengthPointVal);

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -18,8 +19,8 @@ ActivitySceneSysDropInfo::ActivitySceneSysDropInfo(Ref<GameObject> row) : m_game
 }
 
 void ActivitySceneSysDropInfo::Show(const ActivitySceneSysDropInfoData& data) {
-  m_gameObj->FindComponent<Label>("Label_SceneName")->SetText(data.m_sceneName);
-  m_gameObj->FindComponent<Label>("Label_OpenTime")->SetText(data.m_openTime);
+  Widgets::SetText(m_gameObj, "Label_SceneName", data.m_sceneName);
+  Widgets::SetText(m_gameObj, "Label_OpenTime", data.m_openTime);
   for (int i = 0; i < m_itemList.Count(); ++i) {
     m_itemList[i]->BoxGO()->SetActive(i < data.m_dataList.Count());
     if (i >= data.m_dataList.Count()) continue;

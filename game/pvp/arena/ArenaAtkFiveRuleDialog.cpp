@@ -16,6 +16,7 @@
 #include "game/pvp/arena/ArenaRankSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -38,9 +39,9 @@ void ShowSide(const Ref<GameObject>& group, const Side& side) {
   auto head = group->FindComponent<TextureWidget>("Sprite_HeadIcon");
   head->SetMainTexture(nullptr);
   head->SetMaterial(PubMethod::GetPlayerIconMaterialById(side.head));
-  group->FindComponent<Label>("Label_UserName")->SetText(side.name);
-  group->FindComponent<Label>("Label_PLayerFightValve")->SetText(Str(side.power));
-  group->FindComponent<Label>("Label_UserLevel")->SetText(Str(side.level));
+  Widgets::SetText(group, "Label_UserName", side.name);
+  Widgets::SetText(group, "Label_PLayerFightValve", Str(side.power));
+  Widgets::SetText(group, "Label_UserLevel", Str(side.level));
   bool hasTens = side.vip > 9;
   sprite("Sprite_VipLevel1")->SetSpriteName(Str("vip_", hasTens ? side.vip / 10 : side.vip));
   sprite("Sprite_VipLevel2")->SetSpriteName(hasTens ? Str("vip_", side.vip % 10) : Text(""));
@@ -84,7 +85,7 @@ void ArenaAtkFiveRuleDialog::Show(const Ref<SChallegeInfo>& rival, Callback<bool
   auto arena = getChallegeInfo();
   m_isOver = !rival || !player || !arena;
   if (m_isOver) return;
-  m_dialog->FindComponent<Label>("NeedMoneyLabel")->SetText(Str(arena->fight_5times_cost_));
+  Widgets::SetText(m_dialog, "NeedMoneyLabel", Str(arena->fight_5times_cost_));
   ShowSide(m_dialog->Find("Mine"), {player->playerName_, player->player_level_, player->player_vip_level_,
                                     ArenaRankSys::GetArenaBattleValue(), player->headIcon_id_});
   ShowSide(m_dialog->Find("There"), {rival->playerName_, rival->player_level_, rival->player_vip_level_,
@@ -101,9 +102,8 @@ Task ArenaAtkFiveRuleDialog::AddRows(int fights) {
     auto row = PubMethod::GetInstanceGObyPath(
         isSummary ? "ArenaRankSys/ArenaAtkFiveRuleItem2" : "ArenaRankSys/ArenaAtkFiveRuleItem", grid);
     row->FindComponent<Sprite>("Rule")->SetSpriteName("pve_win");
-    row->FindComponent<Label>("IndexLabel")->SetText(isSummary ? Text("") : Lang(40, {i}));
-    row->FindComponent<Label>("DescLabel")
-        ->SetText(isSummary ? Lang(41, {getChallegeInfo()->rank_}) : description);
+    Widgets::SetText(row, "IndexLabel", isSummary ? Text("") : Lang(40, {i}));
+    Widgets::SetText(row, "DescLabel", isSummary ? Lang(41, {getChallegeInfo()->rank_}) : description);
     grid->Get<Grid>()->Reposition();
     view->ShowLastOne(!isSummary);
     if (!isSummary) co_await Seconds(secondsOfRow);

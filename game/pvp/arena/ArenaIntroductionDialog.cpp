@@ -1,6 +1,7 @@
 #include "game/pvp/arena/ArenaIntroductionDialog.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
+#include "game/ui/Widgets.h"
 
 #include "abi/CompetitionRecords.h"
 #include "abi/PlayerRecords.h"
@@ -39,7 +40,7 @@ void ShowRewards(const List<Ref<GameObject>>& slots, const Rewards& rewards) {
     auto icon = slots[i]->FindComponent<Sprite>("Sprite_Icon");
     icon->SetAtlas(PubMethod::GetAtlasByAtlasName(rewards[i].atlas));
     icon->SetSpriteName(rewards[i].icon);
-    slots[i]->FindComponent<Label>("Label_Count")->SetText(rewards[i].count);
+    Widgets::SetText(slots[i], "Label_Count", rewards[i].count);
   }
 }
 
@@ -49,8 +50,8 @@ class ArenaGradeRewardInfo : public Shared {
     SetTexts(row, {{"Label_RewardName", 42}});
   }
   void Show(const Ref<SChallegeAwardRuleData>& row) {
-    m_rewardInfo->FindComponent<Label>("Label_GradeName")->SetText(row->title_name_);
-    m_rewardInfo->FindComponent<Label>("Label_ScoreValue")->SetText(Str(row->challege_rank_));
+    Widgets::SetText(m_rewardInfo, "Label_GradeName", row->title_name_);
+    Widgets::SetText(m_rewardInfo, "Label_ScoreValue", Str(row->challege_rank_));
     ShowRewards(m_rewardInfo->FindAll("Reward").FindAll([](const Ref<GameObject>& slot) {
       return slot->Name().Length16() == 7;  // "Reward0", not what lies in it
     }),
@@ -85,7 +86,7 @@ void ArenaIntroductionDialog::Show() {
   if (!m_introductionGo) Build();
   auto arena = getChallegeInfo();
   int place = arena ? arena->rank_ : game_client_->player_->challege_sort_;
-  m_introductionGo->FindComponent<Label>("Label_CurGrade")->SetText(place ? Str(place) : Text("–"));
+  Widgets::SetText(m_introductionGo, "Label_CurGrade", place ? Str(place) : Text("–"));
 
   Rewards own = {{"", "arenacoin", "Share_Atlas", "0"}, {"", "diamond", "Share_Atlas", "0"}};
   auto rows = List<Ref<SChallegeAwardRuleData>>::New();

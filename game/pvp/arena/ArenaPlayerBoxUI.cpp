@@ -4,6 +4,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace VNCommonFunc;
@@ -45,9 +46,7 @@ void ArenaPlayerBoxUI::Show(const Ref<ArenaPlayerBoxData>& data) {
   } else {
     digits->SetText(Str(data->Rank));
   }
-  auto setText = [this](const char* name, const Text& text) {
-    m_gameObject->FindComponent<Label>(name)->SetText(text);
-  };
+  auto setText = [this](const char* name, const Text& text) { Widgets::SetText(m_gameObject, name, text); };
   setText("Label_PlayerName", data->PlayerName);
   setText("SpriteLabel_BattleValue", data->BattleValue);
   setText("Label_TalkContent", data->TalkContent);

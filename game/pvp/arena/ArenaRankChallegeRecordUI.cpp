@@ -1,5 +1,6 @@
 #include "game/pvp/arena/ArenaRankChallegeRecordUI.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Widgets.h"
 
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
@@ -36,7 +37,7 @@ void ChallegeRecordInfoUI::SetRecordInfo(const Ref<ArenaRecordData>& record) {
       {"Label_CurrentNumValue", record->m_curNumValue}, {"Label_Level", record->m_playerLevel},
       {"Label_PlayerName", record->m_playerName},       {"Label_ChallegeTime", record->m_challegeTime},
       {"Label_Result", record->m_resultLabel},          {"Label_Revenge", record->m_revengeLabel}};
-  for (auto& [name, text] : texts) m_recordInfoGo->FindComponent<Label>(name)->SetText(text);
+  for (auto& [name, text] : texts) Widgets::SetText(m_recordInfoGo, name, text);
   auto levelBox = m_recordInfoGo->Find("Label_Level")->FindComponent<Sprite>("Sprite");
   PubMethod::ShowPlayerHeadBox(record->head_icon_id_, m_recordInfoGo->FindComponent<Sprite>("Sprite_RoleBG"),
                                levelBox, nullptr);

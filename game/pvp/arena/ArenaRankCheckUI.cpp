@@ -4,6 +4,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -37,7 +38,7 @@ void ArenaRankCheckUI::ShowDialog(Callback<> confirm, CheckDialogType type, Text
   const Page& page = pages[static_cast<int>(type)];
   auto shown = m_checkDialog->Find(page.name);
   shown->SetActive(true);
-  if (page.question) shown->FindComponent<Label>("Label_MoneyCount")->SetText(Lang(page.question, {price}));
+  if (page.question) Widgets::SetText(shown, "Label_MoneyCount", Lang(page.question, {price}));
 }
 
 void ArenaRankCheckUI::HideDialog() {

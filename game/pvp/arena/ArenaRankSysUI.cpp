@@ -5,6 +5,7 @@
 #include "engine/ui/Slider.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -62,7 +63,7 @@ void ArenaRankSysUI::Destroy() {
 // --- Challenges.
 
 void ArenaRankSysUI::SetRemainCount(Text count) {
-  m_gameObject->FindComponent<Label>("Label_CountValue")->SetText(count);
+  Widgets::SetText(m_gameObject, "Label_CountValue", count);
 }
 
 void ArenaRankSysUI::ShowOnly(const Ref<GameObject>& box) {
@@ -73,7 +74,7 @@ void ArenaRankSysUI::ShowOnly(const Ref<GameObject>& box) {
 
 void ArenaRankSysUI::ShowBuy(int price) {
   ShowOnly(m_gameObject->Find(buyBox));
-  m_gameObject->FindComponent<Label>("Label_AddCost")->SetText(Str(price));
+  Widgets::SetText(m_gameObject, "Label_AddCost", Str(price));
 }
 void ArenaRankSysUI::ShowRefresh() {
   ShowOnly(m_gameObject->Find(refreshButton));

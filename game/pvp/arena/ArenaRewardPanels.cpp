@@ -1,5 +1,6 @@
 #include "game/pvp/arena/ArenaRewardPanels.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Widgets.h"
 
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
@@ -30,7 +31,7 @@ void ArenaRankRewardItem::Refresh(const ArenaRankRewardItemData& data) {
     background->SetMainTexture(nullptr);
     background->SetMaterial(data.RewardBg);
   }
-  m_item->FindComponent<Label>("Label_Ranking")->SetText(data.Title);
+  Widgets::SetText(m_item, "Label_Ranking", data.Title);
   if (!m_iconItems.Count())
     m_iconItems = CellsOf<ItemNormalUI>(m_item->Find("IconList"), "SharePrefab/RewardItemPrefab");
   m_iconItems.Update(data.ItemList, &ShowIcon);

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/pvp/debates/SwearingRules.h"
 #include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 
 static const Theme::Names names{{"fight_wen_button_1", "Raised_Own"},
                                 {"fight_wen_button_2", "Raised_Chosen"},
@@ -27,8 +28,7 @@ void UISwearingCardScript::setData(Ref<SwearingCardData> card, const SwearingThe
   gameObject->Find("Sprite_Dodge")->SetActive(card && card->realType == theme.CardType);
   if (!card) return;  // what was played still lies there
   constexpr int hidden = 3126;
-  gameObject->FindComponent<Label>("Label_Title")
-      ->SetText(card->IsSkill() && !isPlayerCard ? Lang(hidden) : showName());
+  Widgets::SetText(gameObject, "Label_Title", card->IsSkill() && !isPlayerCard ? Lang(hidden) : showName());
   showLight(false);
   Text picture = SwearingCardPicture(*card);
   gameObject->Get<Sprite>()->SetSpriteName(picture);

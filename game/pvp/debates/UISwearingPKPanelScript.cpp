@@ -12,6 +12,7 @@
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::GetComponentByName;
@@ -163,7 +164,7 @@ void UISwearingPKPanelScript::ShowCards(bool show) {
 
 void UISwearingPKPanelScript::refreshCost(int cost) {
   m_cost = cost;
-  GetComponentByName<Label>(m_root, "Label_Price")->SetText(cost < 1 ? Lang(3130) : Text(Str(cost)));
+  Widgets::SetText(m_root, "Label_Price", cost < 1 ? Lang(3130) : Text(Str(cost)));
 }
 
 void UISwearingPKPanelScript::Refresh() {

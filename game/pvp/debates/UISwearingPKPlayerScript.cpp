@@ -12,6 +12,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using enum RealSwearingCardType;
 using VNCommonFunc::GetComponentByName;
@@ -229,7 +230,7 @@ Ref<UISwearingCardScript> UISwearingPKPlayerScript::ChooseCard() const {
 // --- What one sees and hears of it.
 
 void UISwearingPKPlayerScript::ShowPlayed(const Text& name, const SwearingCardData& card) {
-  GetComponentByName<Label>(gameObject, "Label_Card")->SetText(name);
+  Widgets::SetText(gameObject, "Label_Card", name);
   GetComponentByName<Sprite>(gameObject, "labelbg")->SetSpriteName(SwearingCardPicture(card));
   gameObject->Find("Label_Card")->SetActive(true);
   gameObject->Find("labelbg")->SetActive(true);
@@ -242,7 +243,7 @@ void UISwearingPKPlayerScript::ShowCardRealName() {
 void UISwearingPKPlayerScript::showSayInfo(const std::array<Text, 3>& phrases) {
   GetComponentByName<Sprite>(gameObject, "saybg")
       ->SetSpriteName(currentAngryData ? "fight_wen_14" : "fight_wen_13");
-  GetComponentByName<Label>(gameObject, "sayLabel")->SetText(phrases[RandomInt(0, phrases.size())]);
+  Widgets::SetText(gameObject, "sayLabel", phrases[RandomInt(0, phrases.size())]);
   gameObject->Find("Say")->SetActive(true);
 }
 void UISwearingPKPlayerScript::hideSayInfo() {

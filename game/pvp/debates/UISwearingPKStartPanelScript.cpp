@@ -5,6 +5,7 @@
 #include "game/native/Client.h"
 #include "game/pvp/debates/UiSwearingDescription.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -25,7 +26,7 @@ UISwearingPKStartPanelScript::UISwearingPKStartPanelScript(Callback<> start, Cal
 
 void UISwearingPKStartPanelScript::setInfo(int allowed) {
   int left = allowed - GameClient::game_client_->player_->play_lecture_times_;
-  GetComponentByName<Label>(m_root, "Label_LeftTime")->SetText(Str(left, "/", allowed));
+  Widgets::SetText(m_root, "Label_LeftTime", Str(left, "/", allowed));
 }
 
 void UISwearingPKStartPanelScript::ShowRules() {

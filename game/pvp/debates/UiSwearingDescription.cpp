@@ -9,6 +9,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -17,7 +18,7 @@ static const Theme::Names names{{"tabshenqing_1_1", "Paper"}, {"tabshenqing_1_2"
 // --- A tab.
 
 void SwearingToggleData::Show(Ref<SwearingDescriptionData> page, Callback<> touched) {
-  GetComponentByName<Label>(m_root, "Label_Name")->SetText(page->toggleName);
+  Widgets::SetText(m_root, "Label_Name", page->toggleName);
   ChangeBtnMsg(m_root, {this, [touched](Ref<GameObject>) { touched(); }}, Trigger::OnClick,
                AudioType::TabChange);
 }
@@ -67,10 +68,10 @@ void UiSwearingDescription::FlashLable(const SwearingDescriptionData& page) {
   if (!hasPicture) {
     Text lines;
     for (const Text& line : page.descriptions) lines = Str(lines, line, "\n");
-    return GetComponentByName<Label>(m_root, "Label_Tips")->SetText(lines);
+    return Widgets::SetText(m_root, "Label_Tips", lines);
   }
   rightLabelList.Show(page.descriptions, [](UIBase& cell, const Text& line) {
-    GetComponentByName<Label>(cell.GetRoot(), "Label")->SetText(line);
+    Widgets::SetText(cell.GetRoot(), "Label", line);
   });
   auto loaded = [this, wanted = m_page](Ref<Picture> picture) {
     if (m_page != wanted) return;

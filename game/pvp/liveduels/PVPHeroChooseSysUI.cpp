@@ -3,22 +3,24 @@
 #include "engine/draw/Theme.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
 #include "game/battle/formation/FormationSysPredefine.h"
 #include "game/battle/formation/HeroTypeBtn.h"
 #include "game/battle/formation/MineHeroPanel.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/family/robbers/RobberCoutdate.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
-using HeroWidgets::SetSprite;
-using HeroWidgets::SetText;
 using VNCommonFunc::AddBtnMsg;
+using Widgets::SetSprite;
+using Widgets::SetText;
 
 static const Theme::Names names{{"xianshou1", "=先手"}, {"xianshou2", "=後手"}};
 
@@ -88,7 +90,7 @@ PVPHeroChooseSysUI::~PVPHeroChooseSysUI() {
 }
 
 void PVPHeroChooseSysUI::Enable(bool enable) {
-  HeroWidgets::SetActive(m_root, enable);
+  Widgets::SetActive(m_root, enable);
 }
 
 void PVPHeroChooseSysUI::Destory() {
@@ -112,14 +114,14 @@ void PVPHeroChooseSysUI::SetEnemyHeroInfo(List<Ref<FormationHeroInfoData>> heroe
   m_enemyHeroListPanel->SetEnemyHeroInfo(heroes);
 }
 void PVPHeroChooseSysUI::ShowQuesttionPanel(bool togetherPick) {
-  HeroWidgets::Show(m_root, "Panel_Questtion", togetherPick);
+  Widgets::Show(m_root, "Panel_Questtion", togetherPick);
   m_enemyHeroListPanel->Enable(!togetherPick);
 }
 void PVPHeroChooseSysUI::ShowEnemyTips(bool show) {
-  HeroWidgets::Show(m_root, "Label_TipsEnemy", show);
+  Widgets::Show(m_root, "Label_TipsEnemy", show);
 }
 void PVPHeroChooseSysUI::ShowSelectShelter(Text why) {
-  HeroWidgets::Show(m_root, "SelectShelter", !why.IsEmpty());
+  Widgets::Show(m_root, "SelectShelter", !why.IsEmpty());
   if (!why.IsEmpty()) SetText(m_root->Find("SelectShelter"), "Label", why);
 }
 
@@ -128,7 +130,7 @@ void PVPHeroChooseSysUI::ShowSelectShelter(Text why) {
 void PVPHeroChooseSysUI::EnableUpDownBtn(bool enable) {
   constexpr Vec3 aboveTheButton = {0, 30, 0};
   constexpr float small = 0.8f;
-  HeroWidgets::Show(m_root, "Button_UpDown", enable);
+  Widgets::Show(m_root, "Button_UpDown", enable);
   auto coin = m_root->Find("Sprite_FlipMine");
   coin->SetLocalPosition(enable ? m_mineFlipPos + aboveTheButton : m_mineFlipPos);
   coin->SetLocalScale(enable ? Vec3{small, small, small} : Vec3{1, 1, 1});
@@ -169,7 +171,7 @@ void PVPHeroChooseSysUI::SetCoins(bool isFirst) {
   SetSprite(m_root, "Sprite_FlipEnemy", isFirst ? "xianshou2" : "xianshou1");
 }
 void PVPHeroChooseSysUI::ShowCoins(bool show) {
-  for (const char* coin : {"Sprite_FlipMine", "Sprite_FlipEnemy"}) HeroWidgets::Show(m_root, coin, show);
+  for (const char* coin : {"Sprite_FlipMine", "Sprite_FlipEnemy"}) Widgets::Show(m_root, coin, show);
 }
 void PVPHeroChooseSysUI::ShowTogetherCoin() {
   SetCoins(true);
@@ -183,10 +185,10 @@ void PVPHeroChooseSysUI::FlipTheCoin(bool isFirst, Callback<> ended) {
   SetCoins(isFirst);
   m_flipGo = PubMethod::GetInstanceGObyPath(
       Str("PVPHeroChooseSys/FXU_YingBi", isFirst ? "_Attack" : "_Defend"), m_root);
-  HeroWidgets::SetActive(m_flipGo, false);
+  Widgets::SetActive(m_flipGo, false);
   auto light = m_flipGo ? m_flipGo->FindComponent<Particles>("FXU_Light10_A") : nullptr;
   float length = light ? light->startDelay + light->duration + FLIPDELAY : usual;
-  m_timers[0] = TimerHelper::SetTimer({this, [this] { HeroWidgets::SetActive(m_flipGo, true); }}, FLIPDELAY);
+  m_timers[0] = TimerHelper::SetTimer({this, [this] { Widgets::SetActive(m_flipGo, true); }}, FLIPDELAY);
   m_timers[1] = TimerHelper::SetTimer({this, [this] { ShowCoins(true); }}, landed);
   m_timers[2] = TimerHelper::SetTimer({this,
                                        [=, this] {

@@ -1,5 +1,6 @@
 #include "game/pvp/liveduels/PVPSysUI.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Widgets.h"
 
 #include <cmath>
 
@@ -55,8 +56,8 @@ PVPScorePanel::PVPScorePanel(Ref<GameObject> parent, int ownCamp)
 void PVPScorePanel::SetData(const Map<int, int>& scores) {
   constexpr float least = 0.03f, most = 0.97f;
   int left = scores.Find(m_camps[0]), right = scores.Find(m_camps[1]);
-  m_root->FindComponent<Label>("Label_LeftScore")->SetText(Str(left));
-  m_root->FindComponent<Label>("Label_RightScore")->SetText(Str(right));
+  Widgets::SetText(m_root, "Label_LeftScore", Str(left));
+  Widgets::SetText(m_root, "Label_RightScore", Str(right));
   float share = left + right ? static_cast<float>(left) / static_cast<float>(left + right) : 0.5f;
   m_root->FindComponent<Slider>("Slider_Score")->SetValue(std::clamp(share, least, most));
 }
@@ -112,7 +113,7 @@ void PVPRollRecordPanel::Destroy() {
 // --- The screen.
 
 void RecordInfoBox::Show(const Text& info) {
-  m_root->FindComponent<Label>("Label_Info")->SetText(info);
+  Widgets::SetText(m_root, "Label_Info", info);
 }
 
 PVPSysUI::PVPSysUI(Ref<IPVPSysCallBack> callBack, EPVPSysType mode, int ownCamp)
@@ -137,7 +138,7 @@ PVPSysUI::PVPSysUI(Ref<IPVPSysCallBack> callBack, EPVPSysType mode, int ownCamp)
 }
 
 void PVPSysUI::SetLabel(const char* name, Text text) {
-  m_root->FindComponent<Label>(name)->SetText(text);
+  Widgets::SetText(m_root, name, text);
 }
 
 void PVPSysUI::SetData(const PVPSysUIData& data) {
@@ -212,8 +213,8 @@ void PVPSysUI::ShowRewardPanel(const RewardPanelData& data) {
       AddBtnMsg(m_rewardPanel, name, {this, [this] { m_rewardPanel->SetActive(false); }});
   }
   m_rewardPanel->SetActive(true);
-  m_rewardPanel->FindComponent<Label>("Label_Title")->SetText(data.title);
-  m_rewardPanel->FindComponent<Label>("Label_Describe")->SetText(data.describe);
+  Widgets::SetText(m_rewardPanel, "Label_Title", data.title);
+  Widgets::SetText(m_rewardPanel, "Label_Describe", data.describe);
   int known = m_rewardBoxs.Count();
   m_rewardBoxs.Show(data.rewardDatas);
   for (int i = known; i < m_rewardBoxs.Count(); ++i) {

@@ -9,6 +9,7 @@
 #include "game/core/VornCore.h"
 #include "game/scene/CharacterFactory.h"
 #include "game/scene/VNAnimatorController.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
@@ -34,8 +35,8 @@ void PlayerVSDialog::Show(Ref<PlayerVSDialogData> left, Ref<PlayerVSDialogData> 
 }
 
 void PlayerVSDialog::ShowSide(const PlayerVSDialogData& data, const char* side, const char* texture) {
-  m_dialogGO->FindComponent<Label>(Str("Label_", side, "Level"))->SetText(data.level);
-  m_dialogGO->FindComponent<Label>(Str("Label_", side, "Name"))->SetText(data.name);
+  Widgets::SetText(m_dialogGO, Str("Label_", side, "Level"), data.level);
+  Widgets::SetText(m_dialogGO, Str("Label_", side, "Name"), data.name);
   auto vip = m_dialogGO->Find(Str(side, "Vip"));
   vip->SetActive(data.vipLevel >= 0);
   if (data.vipLevel >= 0) vip->FindComponent<UISpriteLabel>("VipNum")->SetText(Str(data.vipLevel));

@@ -23,6 +23,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -34,7 +35,7 @@ using namespace VNCommonFunc;
 namespace {
 
 void SetLabel(const Ref<GameObject>& root, const char* name, Text text) {
-  if (auto label = GetComponentByName<Label>(root, name)) label->SetText(text);
+  Widgets::SetText(root, name, text);
 }
 
 double Diamonds() {

@@ -12,6 +12,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -62,9 +63,7 @@ void MineRecordItem::SetRecordItem(Ref<MineRecordDialogInfo> data) {
   revangeId = data->revangeId;
   m_revengeFlag = data->revenge_flag;
   auto sprite = [this](const char* name) { return GetComponentByName<Sprite>(gameObject, name); };
-  auto write = [this](const char* name, Text text) {
-    GetComponentByName<Label>(gameObject, name)->SetText(text);
-  };
+  auto write = [this](const char* name, Text text) { Widgets::SetText(gameObject, name, text); };
   sprite("Sprite_Result")->SetSpriteName(data->m_result);
   sprite("Sprite_Result")->MakeNaturalSize();
   write("Label_Result", Lang(data->m_realResult ? 1788 : 1789));
@@ -97,7 +96,7 @@ void MineRecordItem::ShowRewards(const List<Ref<ItemNormalData>>& rewards) {
     auto icon = New<ItemNormalUI>(box);
     icon->Show(rewards[i]);
     icon->nameAndCountShow(false);
-    GetComponentByName<Label>(group, Str("Label_RewardCount", i))->SetText(Str(rewards[i]->ItemCount));
+    Widgets::SetText(group, Str("Label_RewardCount", i), Str(rewards[i]->ItemCount));
   }
 }
 

@@ -18,6 +18,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -101,8 +102,7 @@ void MinerInfoUI::SetMinerInfo(Ref<PlayerMineInfoData> data, bool isRevenge) {
     m_memberList[i]->SetMemberInfo(
         isThere ? New<EnemySquadMemberData>(data->m_displayInfoList[i], false, false) : nullptr);
   }
-  GetComponentByName<Label>(gameObject->Find("Button_Fight"), "Label_Title")
-      ->SetText(Lang(isRevenge ? 1855 : 1856));
+  Widgets::SetText(gameObject->Find("Button_Fight"), "Label_Title", Lang(isRevenge ? 1855 : 1856));
 }
 
 void MinerInfoUI::ShowFightButton(bool canFight) {

@@ -11,6 +11,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -35,7 +36,7 @@ class Side {
       m_heads[i]->HideName();
       m_heads[i]->BoxGO()->Find("Sprite_Cross")->SetActive(false);
     }
-    m_texts->FindComponent<Label>("Label_Name")->SetText(TextLayout::Literal(player));
+    Widgets::SetText(m_texts, "Label_Name", TextLayout::Literal(player));
     ShowCount();
   }
 
@@ -53,7 +54,7 @@ class Side {
 
  private:
   int First() const { return m_count == 1 ? 1 : 0; }
-  void ShowCount() { m_texts->FindComponent<Label>("Label_Queue")->SetText(Str(m_fallen + 1, "/", m_count)); }
+  void ShowCount() { Widgets::SetText(m_texts, "Label_Queue", Str(m_fallen + 1, "/", m_count)); }
   static Ref<NormalCardHeadData> HeadOf(const Ref<GameClient::SCardDisplayInfo>& hero) {
     return PubMethod::GetNormalCardHeadData(GameClient::getCardData(hero->card_sid_), hero->star_,
                                             hero->rank_, hero->level_);

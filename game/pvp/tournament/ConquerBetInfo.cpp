@@ -10,6 +10,7 @@
 #include "game/social/rankings/RankingSysPredefine.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace VNCommonFunc;
@@ -31,9 +32,7 @@ void ConquerBetInfo::SetBetInfo(Ref<ConquerRealBetInfo> data, int id) {
   if (!data) return;
   m_Id = id;
   const SConquerorInfo& player = *data->info_;
-  auto write = [this](const char* name, const Text& text) {
-    gameObject->FindComponent<Label>(name)->SetText(text);
-  };
+  auto write = [this](const char* name, const Text& text) { Widgets::SetText(gameObject, name, text); };
   Text medal = RankingSysPredefine::RankSprite(id + 1);
   auto badge = gameObject->FindComponent<Sprite>("Sprite_Level");
   badge->Owner()->SetActive(!medal.IsEmpty());

@@ -14,6 +14,7 @@
 #include "game/pvp/tournament/ConquerSystem.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -36,9 +37,7 @@ DiagramPlayerInfo::DiagramPlayerInfo(Ref<GameObject> box) : gameObject(box) {
 
 void DiagramPlayerInfo::SetPlayerInfo(Ref<ConquerorInfo> data, EConquerUnitStatus status) {
   m_SConquerorInfo = data;
-  auto write = [this](const char* name, const Text& text) {
-    gameObject->FindComponent<Label>(name)->SetText(text);
-  };
+  auto write = [this](const char* name, const Text& text) { Widgets::SetText(gameObject, name, text); };
   gameObject->Find("Sprite_null")->SetActive(!data);
   gameObject->Find("Texture_LeadIcon")->SetActive(data != nullptr);
   gameObject->Find("Sprite_Self")->SetActive(data && data->id_ == GameClient::getPlayerDBId());
@@ -75,7 +74,7 @@ ConquerDiagramUIInfo::ConquerDiagramUIInfo(Ref<GameObject> panel, Ref<IConquerSy
 }
 
 void ConquerDiagramUIInfo::Write(const char* name, const Text& text) {
-  gameObject->FindComponent<Label>(name)->SetText(text);
+  Widgets::SetText(gameObject, name, text);
 }
 void ConquerDiagramUIInfo::ShowAll(const char* name, int from, int count, bool isShown) {
   for (int i = from; i < from + count; ++i) Show(Str(name, i).CStr(), isShown);

@@ -10,6 +10,7 @@
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/widgets/ReplaceFashionList.h"
 
 using namespace VNCommonFunc;
@@ -25,7 +26,7 @@ void EmbattleHeroCardInfo::SetCardInfo(Ref<SConquerCardInfo> data, bool showsOut
   gameObject->Find("Normal")->SetActive(!data);
   ShowOutcome(gameObject->FindComponent<Sprite>("Sprite_Type"),
               data && showsOutcome ? data->status_ : +EConquerUnitStatus_Default);
-  gameObject->FindComponent<Label>("Label_ZhanLi")->SetText(data ? Str(data->fight_ability_) : Text(""));
+  Widgets::SetText(gameObject, "Label_ZhanLi", data ? Str(data->fight_ability_) : Text(""));
   if (data) m_cardHead->SetData(HeadOf(*data), true);
 }
 
@@ -64,7 +65,7 @@ void ConquerEmbattleUI::Show(bool self, Ref<ConquerorInfo> conquerorInfo, Ref<Co
 
 void ConquerEmbattleUI::ShowPlayer(const ConquerorInfo& player, const List<Ref<SConquerCardInfo>>& cards) {
   auto texts = m_root->Find("Obj_other");  // heroes have names, too
-  auto write = [&](const char* name, const Text& text) { texts->FindComponent<Label>(name)->SetText(text); };
+  auto write = [&](const char* name, const Text& text) { Widgets::SetText(texts, name, text); };
   int wins = 0, losses = 0;
   for (const auto& card : Counted(cards)) {
     wins += card->status_ == EConquerUnitStatus_Victory;
@@ -83,7 +84,7 @@ void ConquerEmbattleUI::RefreshMatchTime() {
     m_root->Find("Btn_1")->SetActive(false);
   }
   auto parts = HoursOf(left).Split(":");
-  m_root->FindComponent<Label>("Label_Time")->SetText(Lang(m_texts.time, {parts[0], parts[1], parts[2]}));
+  Widgets::SetText(m_root, "Label_Time", Lang(m_texts.time, {parts[0], parts[1], parts[2]}));
 }
 void ConquerEmbattleUI::StopTime() {
   TimerHelper::KillTimer(std::exchange(m_matchTimeTimeId, -1));

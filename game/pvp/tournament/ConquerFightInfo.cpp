@@ -12,6 +12,7 @@
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 
 using namespace VNCommonFunc;
@@ -33,7 +34,7 @@ void ConquerFightRow::Destroy() {
 }
 
 void ConquerFightRow::Write(const char* name, const Text& text) {
-  gameObject->FindComponent<Label>(name)->SetText(text);
+  Widgets::SetText(gameObject, name, text);
 }
 
 void ConquerFightRow::ShowTitle(int shown, const Text& text) {

@@ -9,6 +9,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -32,7 +33,7 @@ void ConquerExchangeItemUI::Fill(const Ref<ItemNormalUI>& icon, const char* labe
   if (!data) return;
   icon->Show(data);
   icon->nameAndCountShow(false);
-  m_root->FindComponent<Label>(label)->SetText(Str(data->ItemName, "*", data->ItemCount, " "));
+  Widgets::SetText(m_root, label, Str(data->ItemName, "*", data->ItemCount, " "));
 }
 
 void ConquerExchangeItemUI::SetData(Ref<ConquerShopInfo> profile) {
@@ -77,6 +78,6 @@ void ConquerSysExchangePanelScript::ShowOwned() {
     if (!data) continue;
     New<ItemNormalUI>(slot)->Show(data);
     int owned = GameClient::game_client_->item_bag_->getItemCount(tempCostList[i]->reward_id_);
-    slot->FindComponent<Label>("Label_Count")->SetText(Str(owned));
+    Widgets::SetText(slot, "Label_Count", Str(owned));
   }
 }

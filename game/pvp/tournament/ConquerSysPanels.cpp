@@ -14,6 +14,7 @@
 #include "game/pvp/tournament/ConquerSysUI.h"
 #include "game/pvp/tournament/ConquerSystem.h"
 #include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using GameClient::game_client_;
@@ -172,7 +173,7 @@ void ConquerSysUI::OpenConquerLogUI(const Lines& logList, int logIndex, std::uin
   ShowPanels(Log);
   auto list = m_panels[Log]->Find("LogList");
   auto add = [&](const char* path, const Text& text) {
-    PubMethod::GetInstanceGObyPath(path, list)->FindComponent<Label>("Label_Description")->SetText(text);
+    Widgets::SetText(PubMethod::GetInstanceGObyPath(path, list), "Label_Description", text);
   };
   if (logIndex <= linesOfPage) {
     for (const auto& child : list->Children()) child->DestroyNow();

@@ -22,6 +22,7 @@
 #include "game/ui/PlayerVSDialogData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -169,7 +170,7 @@ void ConquerSysUI::SetSelectTabBtn(int id) {
 }
 
 void ConquerSysUI::Write(Panel panel, const char* label, const Text& text) {
-  m_panels[panel]->FindComponent<Label>(label)->SetText(text);
+  Widgets::SetText(m_panels[panel], label, text);
 }
 
 void ConquerSysUI::Start(int& timer, void (ConquerSysUI::*tick)(), float seconds) {
@@ -247,9 +248,8 @@ void ConquerSysUI::ShowMode(const List<Ref<PlayerVSDialogData>>& dataList) {
     auto role = slot->FindComponent<TextureWidget>(Str("Texture_Role_", i));
     role->Owner()->SetActive(isThere);
     slot->Find("Sprite_bg_xu")->SetActive(!isThere);
-    slot->FindComponent<Label>("Label_Name")->SetText(isThere ? TextLayout::Literal(data->name) : Text(""));
-    slot->FindComponent<Label>("Label_UnionName")
-        ->SetText(isThere ? TextLayout::Literal(data->family_name_) : Text(""));
+    Widgets::SetText(slot, "Label_Name", isThere ? TextLayout::Literal(data->name) : Text(""));
+    Widgets::SetText(slot, "Label_UnionName", isThere ? TextLayout::Literal(data->family_name_) : Text(""));
     if (!isThere) continue;
     auto camera = m_ConquerSysApplyCamera->Find(Str("Pos_", i))->First<Camera>();
     role->SetMainTexture(camera->GetTargetTexture());

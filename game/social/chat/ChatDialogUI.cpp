@@ -11,6 +11,7 @@
 #include "game/config/PreserveSetting.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -100,7 +101,7 @@ void ChatDialogPlusUI::InitChannelBtns(const std::vector<ChatChannelData>& chann
   for (const auto& [channel, name] : channels) {
     auto button = PubMethod::GetInstanceGObyPath("ChatDialog/ChatChannelBtn", list);
     button->SetName(Str("Channel_", ToInt(channel)));
-    GetComponentByName<Label>(button, "Label")->SetText(name);
+    Widgets::SetText(button, "Label", name);
     AddBtnMsg(button, {this, [this, channel = channel] { m_callback->OnChannel(channel); }}, Trigger::OnClick,
               AudioType::TabChange);
     m_channels.push_back({channel, button});
@@ -134,7 +135,7 @@ Task ChatDialogPlusUI::ScrollToLast() {
 
 void ChatDialogPlusUI::ShowUnReadBtn(Text text) {
   m_root->Find("Btn_Unread")->SetActive(!text.IsEmpty());
-  GetComponentByName<Label>(m_root, "Label_Unread")->SetText(text);
+  Widgets::SetText(m_root, "Label_Unread", text);
 }
 
 void ChatDialogPlusUI::LockScreen(bool lock) {
@@ -169,7 +170,7 @@ ChatDialogSettingUI::ChatDialogSettingUI(IChatDialogCallback* callback,
   Ref<GameObject> list = m_root->Find("Panel_Channels");
   for (const auto& [channel, name] : channels) {
     auto entry = PubMethod::GetInstanceGObyPath("ChatDialog/ChatChannelInSetting", list);
-    GetComponentByName<Label>(entry, "Label")->SetText(name);
+    Widgets::SetText(entry, "Label", name);
     m_entries.push_back({channel, entry->Get<Toggle>()});
   }
   list->Get<Layout>()->Reposition();

@@ -6,6 +6,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/social/chat/BubbleText.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ClickUrlInLabel.h"
@@ -55,8 +56,8 @@ void ChatInfoUI::ShowSender(IChatDialogCallback* callback) {
   head->SetMaterial(PubMethod::GetPlayerIconMaterialById(message.src_head_icon_));
   PubMethod::ShowPlayerHeadBox(message.src_head_icon_, GetComponentByName<Sprite>(m_root, "Sprite_HeadBox"),
                                nullptr, GetComponentByName<Sprite>(m_root, "Sprite_VIP"));
-  GetComponentByName<Label>(m_root, "Label_Name")->SetText(message.src_name_);
-  GetComponentByName<Label>(m_root, "Label_Time")->SetText(m_data->timeStr);
+  Widgets::SetText(m_root, "Label_Name", message.src_name_);
+  Widgets::SetText(m_root, "Label_Time", m_data->timeStr);
   GetComponentByName<UISpriteLabel>(m_root, "VipNum")->SetText(Str(message.src_vip_level_));
   AddBtnMsg(head->Owner(), {this, [this, callback] { callback->OnHeroClick(m_data->message->src_id_); }});
 }

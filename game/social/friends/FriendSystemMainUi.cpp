@@ -13,6 +13,7 @@
 #include "game/social/chat/BubbleText.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -112,7 +113,7 @@ void FriendSystemMainUi::Show(const View& view) {
 
 void FriendSystemMainUi::SetFriendCount(int count, int most) {
   m_root->Find("Empty_Friends")->SetActive(!count && TabToggle(FriendTab::Friends)->GetValue());
-  GetComponentByName<Label>(m_root, "friendCount")->SetText(PubMethod::ASlashB(count, most));
+  Widgets::SetText(m_root, "friendCount", PubMethod::ASlashB(count, most));
 }
 
 // --- People.
@@ -150,8 +151,7 @@ Ref<GameObject> FriendSystemMainUi::AddRow(const char* path) {
 
 void FriendSystemMainUi::AddLine(const PrivateLine* before, const PrivateLine& message) {
   if (!before || message.Time - before->Time > Conversations::pauseShown) {
-    GetComponentByName<Label>(AddRow("NewFriendSystem/TimeItem"), "Label")
-        ->SetText(FormatMessageTime(message.Time));
+    Widgets::SetText(AddRow("NewFriendSystem/TimeItem"), "Label", FormatMessageTime(message.Time));
   }
   auto row = AddRow(message.ToMe ? "NewFriendSystem/TAMessage" : "NewFriendSystem/MyMessage");
   int head = message.ToMe ? m_peerHead : GameClient::game_client_->player_->headIcon_id_;
@@ -176,7 +176,7 @@ void FriendSystemMainUi::AddMessage(const Conversations::Messages& before, const
 
 void FriendSystemMainUi::AddNotice(const Text& text) {
   auto row = AddRow("NewFriendSystem/SystemMessageItem");
-  GetComponentByName<Label>(row, "Label")->SetText(text);
+  Widgets::SetText(row, "Label", text);
   row->First<ClickUrlInLabel>()->OnClickUrlInLabelEvent = OnLink;
 }
 

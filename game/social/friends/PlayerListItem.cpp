@@ -10,6 +10,7 @@
 #include "game/social/players/SetVipLevel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 
 using namespace VNCommonFunc;
@@ -34,7 +35,7 @@ Text LastLogin(std::int64_t time) {
 void ShowPerson(const Ref<GameObject>& row, const GameClient::SPlayerFriendInfo& person) {
   auto set = [&](std::initializer_list<const char*> labels, const Text& text) {
     for (const char* name : labels) {
-      if (auto label = GetComponentByName<Label>(row, name)) label->SetText(text);
+      Widgets::SetText(row, name, text);
     }
   };
   set({"NameLabel", "NameLabelHighlighted", "PlayerNameLabel"}, person.name_);

@@ -8,6 +8,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -26,9 +27,9 @@ EmailBoxUI::EmailBoxUI(Ref<GameObject> box) : m_box(box) {
 
 void EmailBoxUI::Show(Ref<EmailBoxData> data) {
   m_emailId = data->EmailId;
-  GetComponentByName<Label>(m_box, "Label_SentPerson")->SetText(data->SendPerson);
-  GetComponentByName<Label>(m_box, "Label_EMailName")->SetText(data->EmailName);
-  GetComponentByName<Label>(m_box, "Label_SentDate")->SetText(data->SendDate);
+  Widgets::SetText(m_box, "Label_SentPerson", data->SendPerson);
+  Widgets::SetText(m_box, "Label_EMailName", data->EmailName);
+  Widgets::SetText(m_box, "Label_SentDate", data->SendDate);
   m_box->Find("Sprite_UnRead")->SetActive(!data->IsCollected);
   GetComponentByName<Sprite>(m_box, "Sprite_Mail")
       ->SetSpriteName(data->IsRead || data->IsCollected ? "mailbox_2" : "mailbox_1");
@@ -72,10 +73,10 @@ void EMailDialogUI::RefreshRow(Ref<EmailBoxData> row) {
 void EMailDialogUI::ShowDetail(Ref<EMailDetailDialogData> data) {
   m_detail->SetActive(true);
   int height = m_content->GetHeight();
-  GetComponentByName<Label>(m_detail, "Label_Title")->SetText(data->Title);
-  GetComponentByName<Label>(m_detail, "Label_ContentStart")->SetText(data->StartContent);
+  Widgets::SetText(m_detail, "Label_Title", data->Title);
+  Widgets::SetText(m_detail, "Label_ContentStart", data->StartContent);
   m_content->SetText(data->Content);
-  GetComponentByName<Label>(m_detail, "Label_EMailEND")->SetText(data->EndContent);
+  Widgets::SetText(m_detail, "Label_EMailEND", data->EndContent);
   Ref<GameObject> bottom = m_detail->Find("Bottom");
   Vec3 grown = {0, static_cast<float>(m_content->GetHeight() - height), 0};
   bottom->SetLocalPosition(bottom->LocalPosition() - grown);

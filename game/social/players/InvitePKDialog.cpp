@@ -7,6 +7,7 @@
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -33,7 +34,7 @@ void InvitePKDialog::Show(Ref<NormalPlayerHeadData> head, int remainTime, Callba
 
 Task InvitePKDialog::StartTimeDown(int seconds) {
   for (; seconds > 0; --seconds) {
-    GetComponentByName<Label>(m_dialog, "Label_RemainTime")->SetText(Str(seconds, Lang(2428)));
+    Widgets::SetText(m_dialog, "Label_RemainTime", Str(seconds, Lang(2428)));
     co_await Seconds(1);
   }
   co_await NextFrame();

@@ -11,6 +11,7 @@
 #include "game/native/config/SocialData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -120,5 +121,5 @@ void LookLineupDialog::ShowPlayer() {
       {"NameLabel", player->Name_},
       {"FightLabel", Str(player->fightability_)},
       {"FamilyLabel", player->FamilyName_.IsEmpty() ? Lang(2442) : player->FamilyName_}};
-  for (auto& [label, text] : texts) GetComponentByName<Label>(gameObject, label)->SetText(text);
+  for (auto& [label, text] : texts) Widgets::SetText(gameObject, label, text);
 }

@@ -6,6 +6,7 @@
 #include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -70,7 +71,7 @@ void PlayerFormationInfoDialog::Show(Ref<PlayerFormationDialogData> data,
   for (auto& [group, label, text] : texts) {
     Ref<GameObject> there = m_dialog->Find(group);
     there->SetActive(!text.IsEmpty());
-    GetComponentByName<Label>(there, label)->SetText(text);
+    Widgets::SetText(there, label, text);
   }
   ShowHeroes(*data);
 }

@@ -11,6 +11,7 @@
 #include "game/social/chat/SocialTables.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -23,7 +24,7 @@ RoleFunctionItem::RoleFunctionItem(Ref<GameObject> button) : m_button(button) {
 void RoleFunctionItem::Show(Ref<RoleFunctionData> function) {
   m_function = function;
   m_button->SetName(function->title);
-  GetComponentByName<Label>(m_button, "Label")->SetText(function->title);
+  Widgets::SetText(m_button, "Label", function->title);
 }
 
 UIRoleClickScript::UIRoleClickScript() : UIBase("MultiplayerSys/RoleClickPanel") {
@@ -51,8 +52,7 @@ void UIRoleClickScript::Show(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnu
 
 void UIRoleClickScript::ShowPlayer(const LobbyPlayerInfo& player) {
   ShowPlayerHead(m_root, player);
-  GetComponentByName<Label>(m_root, "Label_Family")
-      ->SetText(player.faminlyName.IsEmpty() ? Lang(1940) : player.faminlyName);
+  Widgets::SetText(m_root, "Label_Family", player.faminlyName.IsEmpty() ? Lang(1940) : player.faminlyName);
   m_root->Find("AbilityPanel")->SetActive(player.m_ability > 0);
   if (player.m_ability > 0) {
     GetComponentByName<UISpriteLabel>(m_root, "Sprite_Ability")->SetText(Str(player.m_ability));
@@ -66,8 +66,8 @@ void UIRoleClickScript::OnBtnClick(Ref<RoleFunctionData> function) {
 }
 
 void ShowPlayerHead(const Ref<GameObject>& root, const LobbyPlayerInfo& player) {
-  GetComponentByName<Label>(root, "Label_Name")->SetText(player.m_playerName);
-  GetComponentByName<Label>(root, "Label_Level")->SetText(Str(player.m_playerLv));
+  Widgets::SetText(root, "Label_Name", player.m_playerName);
+  Widgets::SetText(root, "Label_Level", Str(player.m_playerLv));
   GetComponentByName<UISpriteLabel>(root, "Sprite_VipLable")->SetText(Str(player.m_vipLevel));
   GetComponentByName<Sprite>(root, "Sprite_Head")->SetSpriteName("");
   GetComponentByName<TextureWidget>(root, "Texture_Head")

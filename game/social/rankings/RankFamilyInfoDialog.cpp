@@ -4,6 +4,7 @@
 #include "game/family/hall/FamilyChamberPredefine.h"
 #include "game/native/config/FamilyData.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 
 using namespace VNCommonFunc;
@@ -28,5 +29,5 @@ void RankFamilyInfoDialog::Show(const RankingListItemData& family) {
       {"RankLabel", Str(family.m_ranking)},
       {"countLabel", PubMethod::ASlashB(members, GameClient::getFamilyMaxMemberNum(family.m_level))},
       {"desLabel", FamilyChamberPredefine::StringPackageFunc(false, family.familyDesc)}};
-  for (auto& [label, text] : texts) GetComponentByName<Label>(m_root, label)->SetText(text);
+  for (auto& [label, text] : texts) Widgets::SetText(m_root, label, text);
 }

@@ -10,6 +10,7 @@
 #include "game/social/rankings/RankingSysPredefine.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -69,7 +70,7 @@ void RankingDialogUI::AddTabs(const List<Text>& names, const Callback<int>& clic
   for (const Text& name : names) {
     auto tab = Place("RankingDialog/RankingDialogBtn", grid);
     for (const char* label : {"Label_UnActive", "Label_Active"}) {
-      GetComponentByName<Label>(tab, label)->SetText(name);
+      Widgets::SetText(tab, label, name);
     }
     AddBtnMsg(tab, {this, [clicked, index = ToggleArray.Count()] { clicked(index); }});
     ToggleArray.Add(tab->Get<Toggle>());

@@ -9,6 +9,7 @@
 #include "game/social/rankings/RankingSysPredefine.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -48,7 +49,7 @@ void RankingListItem::Show(Ref<RankingListItemData> data) {
   m_row->Find("have")->SetActive(!data->isNull);
   m_row->Find("noneLabel")->SetActive(data->isNull);
   if (data->isNull) {
-    GetComponentByName<Label>(m_row, "noneLabel")->SetText(data->desc);
+    Widgets::SetText(m_row, "noneLabel", data->desc);
     return RankingSysPredefine::ShowRank(m_row, 0, Lang(2845));
   }
   RankingSysPredefine::ShowRank(m_row, data->m_ranking, Lang(2846));

@@ -9,6 +9,7 @@
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -28,10 +29,10 @@ void FlauntPanel::Show(int fightValue) {
   int head = 0;
   if (auto player = GameClient::game_client_->player_) {
     head = player->headIcon_id_;
-    GetComponentByName<Label>(m_root, "NameLabel")->SetText(player->playerName_);
+    Widgets::SetText(m_root, "NameLabel", player->playerName_);
     GetComponentByName<UISpriteLabel>(m_root, "FightLabel")->SetText(Str(fightValue));
     auto gate = VornCore::GetIntance()->GetDataMgr()->cur_gate_;
-    if (gate) GetComponentByName<Label>(m_root, "ServerLabel")->SetText(gate->server_name_);
+    if (gate) Widgets::SetText(m_root, "ServerLabel", gate->server_name_);
   }
   GetComponentByName<TextureWidget>(m_root, "Texture_LeadIcon")
       ->SetMaterial(PubMethod::GetPlayerIconMaterialById(head));

@@ -19,6 +19,7 @@
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/scene/FigureStage.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
@@ -95,8 +96,8 @@ void ShareWithFormationDialog::SetData(const ShareWithFormationDialogDataBase& d
   GetComponentByName<TextureWidget>(m_dialog, "Sprite_Head")->SetMaterial(data.CircleHead);
   PubMethod::ShowPlayerHeadBox(data.boxID, GetComponentByName<Sprite>(m_dialog, "Sprite_HeadBg"), nullptr,
                                nullptr);
-  GetComponentByName<Label>(m_dialog, "Label_PlayerName")->SetText(data.PlayerName);
-  GetComponentByName<Label>(m_dialog, "Label_ServerName")->SetText(data.ServerName);
+  Widgets::SetText(m_dialog, "Label_PlayerName", data.PlayerName);
+  Widgets::SetText(m_dialog, "Label_ServerName", data.ServerName);
   auto slots = m_dialog->Find("FormationBox")->Children();
   for (int i = 0; i < slots.Count(); ++i) {
     New<NormalCardHeadUI>(slots[i])->SetData(

@@ -8,6 +8,7 @@
 #include "game/core/VornCore.h"
 #include "game/tools/developer/GameDebugger.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::AddBtnMsg;
@@ -155,7 +156,7 @@ void GameDebuggerPanel::SetInput(const char* input, Text value) {
   m_isWriting = wasWriting;
 }
 void GameDebuggerPanel::SetText(const char* label, Text text) {
-  m_root->FindComponent<Label>(label)->SetText(text);
+  Widgets::SetText(m_root, label, text);
 }
 void GameDebuggerPanel::SetLog(Text content) {
   SetText("Text_Log", content);

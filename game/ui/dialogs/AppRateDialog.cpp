@@ -5,6 +5,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 CLIENT_TABLE(AppRateDataMap);
@@ -28,8 +29,8 @@ AppRateDialog::AppRateDialog()
     _stars.Add(star);
   }
   if (auto table = VNLocalDataManager::GetLocalDataMap<AppRateDataMap>()) {
-    m_root->FindComponent<Label>("Label_Title")->SetText(table->title);
-    m_root->FindComponent<Label>("Label_Content")->SetText(table->content);
+    Widgets::SetText(m_root, "Label_Title", table->title);
+    Widgets::SetText(m_root, "Label_Content", table->content);
   }
   VNCommonFunc::SetTexts(m_root->Find("Btn_OK"), {{"Label", 2362}});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_OK", {this, &AppRateDialog::OnClickOK});

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -20,12 +21,12 @@ BulletinBoardUI::BulletinBoardUI(Ref<GameObject> board, Ref<IBulletinBoardUICall
 }
 
 void BulletinBoardUI::SetTitle(Text title) {
-  GetComponentByName<Label>(m_root, "Label_Title")->SetText(title);
+  Widgets::SetText(m_root, "Label_Title", title);
 }
 
 void BulletinBoardUI::SetContent(Text content) {
   Enable(true);
-  GetComponentByName<Label>(m_root, "Label_Content")->SetText(content);
+  Widgets::SetText(m_root, "Label_Content", content);
 }
 
 void BulletinBoardUI::OnOk(Ref<GameObject>) {

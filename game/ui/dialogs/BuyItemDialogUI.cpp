@@ -4,6 +4,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -61,7 +62,7 @@ void BuyItemDialogUI::Refresh(Ref<ItemData> data) {
   for (const char* label : {"Label_SalePrice", "Label_SaleRecieveCount"}) {
     m_dialog->Find(label)->SetActive(data->Price >= 0);
   }
-  GetComponentByName<Label>(m_dialog, "Label_SalePrice")->SetText(Str(m_price));
+  Widgets::SetText(m_dialog, "Label_SalePrice", Str(m_price));
   Text icon = IconOf(data->BuyType);
   for (const char* currency : {"Sprite_SalePrice", "Sprite_SaleTotal"}) {
     if (!icon.IsEmpty()) sprite(currency)->SetSpriteName(icon);
@@ -94,8 +95,7 @@ int BuyItemDialogUI::Most() const {
 void BuyItemDialogUI::SetCount(int count) {
   m_count = std::max(1, std::min(count, Most()));
   m_buyCount->SetText(Str(m_count));
-  GetComponentByName<Label>(m_dialog, "Label_SaleRecieveCount")
-      ->SetText(Str(std::int64_t{m_price} * m_count));
+  Widgets::SetText(m_dialog, "Label_SaleRecieveCount", Str(std::int64_t{m_price} * m_count));
 }
 
 void BuyItemDialogUI::HideUI() {

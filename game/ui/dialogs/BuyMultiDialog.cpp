@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace VNCommonFunc;
@@ -26,9 +27,7 @@ BuyMultiDialog::BuyMultiDialog(Ref<GameObject> dialog, Callback<int> OnPressAddB
 
 void BuyMultiDialog::Refresh(Text titleStr, Text tipStr, Text saleNameStr, int count, int cost,
                              GameClient::ECostType costType) {
-  auto set = [this](const char* name, Text text) {
-    if (auto label = GetComponentByName<Label>(m_dialog, name)) label->SetText(text);
-  };
+  auto set = [this](const char* name, Text text) { Widgets::SetText(m_dialog, name, text); };
   set("Label_Title", titleStr);
   set("Label_Tips", tipStr);
   set("Label_SaleName", saleNameStr);

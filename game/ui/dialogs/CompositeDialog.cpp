@@ -8,6 +8,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -52,8 +53,8 @@ void CompositeItemDialogUI::SetBaseData(const CompositeDialogData& data) {
 }
 
 void CompositeItemDialogUI::SetCompositeCount(int count, int maxCount, int cost) {
-  GetComponentByName<Label>(m_dialogGO, "Label_SaleRecieveCount")->SetText(Str(std::int64_t{cost} * count));
-  GetComponentByName<Label>(m_dialogGO, "Label_SaleCount")->SetText(Str(count, "/", maxCount));
+  Widgets::SetText(m_dialogGO, "Label_SaleRecieveCount", Str(std::int64_t{cost} * count));
+  Widgets::SetText(m_dialogGO, "Label_SaleCount", Str(count, "/", maxCount));
 }
 
 void CompositeItemDialogUI::ShowQualityFX(int fashionQuality) {

@@ -6,6 +6,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -20,8 +21,7 @@ CostMoneyDialogUI::CostMoneyDialogUI(Ref<GameObject> parent)
 
 void CostMoneyDialogUI::Refresh(Text text, int cost, Callback<> action) {
   Show(true);
-  if (auto content = GetComponentByName<Label>(m_dialog, "Label_Content"))
-    content->SetText(Format(text, cost));
+  Widgets::SetText(m_dialog, "Label_Content", Format(text, cost));
   m_btnAction = action;
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
@@ -26,8 +27,8 @@ void InputWordDialog::Show(Callback<Text> callBack, Text title, Text tips, Text 
   Init();
   m_callBack = callBack;
   if (!m_dialogGO) return;
-  GetComponentByName<Label>(m_dialogGO, "Label_Title")->SetText(title);
-  GetComponentByName<Label>(m_dialogGO, "Label_Tips")->SetText(tips);
+  Widgets::SetText(m_dialogGO, "Label_Title", title);
+  Widgets::SetText(m_dialogGO, "Label_Tips", tips);
   GetComponentByName<TextInput>(m_dialogGO, "Input_Content")->SetValue(defaultStr);
 }
 

@@ -18,6 +18,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -36,9 +37,7 @@ constexpr int notOpen = 2429, hardNotOpen = 2430, pieces = 2433;
 
 void GetPathBoxUI::SetData(Ref<PathBoxData> boxData) {
   m_pathData = boxData;
-  auto label = [&](const char* name, const Text& text) {
-    if (auto found = GetComponentByName<Label>(m_pathGO, name)) found->SetText(text);
-  };
+  auto label = [&](const char* name, const Text& text) { Widgets::SetText(m_pathGO, name, text); };
   auto sprite = [&](const char* name, const Text& picture) {
     if (auto found = GetComponentByName<Sprite>(m_pathGO, name)) found->SetSpriteName(picture);
   };
@@ -75,7 +74,7 @@ void GetPathListUI::AddRow(Clicked clicked) {
 }
 
 void GetPathListUI::Show(const GetPathDialogData& data, Clicked clicked) {
-  GetComponentByName<Label>(m_window, "Label_NoGetWay")->SetText(data.NoPathShow);
+  Widgets::SetText(m_window, "Label_NoGetWay", data.NoPathShow);
   while (m_rows.Count() < data.boxData.Count()) AddRow(clicked);
   for (int i = 0; i < m_rows.Count(); ++i) {
     if (i < data.boxData.Count()) {

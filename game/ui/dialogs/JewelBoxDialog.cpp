@@ -13,6 +13,7 @@
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -94,8 +95,8 @@ void JewelBoxDialog::Fill() {
   auto drops = m_DropId < 0 ? Rewards() : getAllDropItemCell(m_DropId);
   if (!drops || !drops.Count()) return m_obj->SetActive(false);
 
-  GetComponentByName<Label>(m_obj, "Label_Title")->SetText(m_titleStr);
-  GetComponentByName<Label>(m_obj, "Label_tips")->SetText(m_DicStrtips);
+  Widgets::SetText(m_obj, "Label_Title", m_titleStr);
+  Widgets::SetText(m_obj, "Label_tips", m_DicStrtips);
   auto prefab = PubMethod::Template("SharePrefab/RewardItemPrefab");
   auto rewards = GetFiveHighestQualityReward(drops);
   for (int i = 0; prefab && i < rewards.Count(); ++i)

@@ -4,6 +4,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -17,7 +18,7 @@ void OpenDialogBoxUI::Show(Ref<OpenDialogBoxData> data) {
   m_boxGO->SetActive(true);
   m_dialogData = data;
   GetComponentByName<Sprite>(m_boxGO, "Sprite_Icon")->SetSpriteName(data->IconName);
-  GetComponentByName<Label>(m_boxGO, "Label_Title")->SetText(Str(data->SysName, Lang(hasOpened)));
+  Widgets::SetText(m_boxGO, "Label_Title", Str(data->SysName, Lang(hasOpened)));
 }
 
 void OpenDialogBoxUI::OnBtnClick(Ref<GameObject>) {

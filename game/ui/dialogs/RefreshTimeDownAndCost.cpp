@@ -3,6 +3,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 RefreshTimeDownAndCost::RefreshTimeDownAndCost(Ref<GameObject> gameObject, Callback<> resetCall, Text uiName)
     : m_gameObject(gameObject), m_resetCall(resetCall) {
@@ -13,7 +14,7 @@ RefreshTimeDownAndCost::RefreshTimeDownAndCost(Ref<GameObject> gameObject, Callb
 }
 
 void RefreshTimeDownAndCost::SetLabel(const char* name, Text text) {
-  if (auto label = VNCommonFunc::GetComponentByName<Label>(m_gameObject, name)) label->SetText(text);
+  Widgets::SetText(m_gameObject, name, text);
 }
 void RefreshTimeDownAndCost::SetTimePre(Text text) {
   SetLabel("Label_TimePre", text);

@@ -16,6 +16,7 @@
 #include "game/scene/ParticleRenderQSetter.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Rewards.h"
@@ -225,7 +226,7 @@ void RewardBoxDialogUI::Show(Runes list, bool showAnimation, Callback<> callBack
 }
 
 void RewardBoxDialogUI::SetRemark(Text remarkText) {
-  if (auto label = GetComponentByName<Label>(m_rewardsPanelGo, "remarkText")) label->SetText(remarkText);
+  Widgets::SetText(m_rewardsPanelGo, "remarkText", remarkText);
   ::Show(Part("PrivilegeIcon"), false);
 }
 
@@ -331,7 +332,7 @@ UnRewardBoxDialogUI::UnRewardBoxDialogUI() : RewardWindow("PublicDialog/UnReword
 
 void UnRewardBoxDialogUI::Open(Text des) {
   m_root->SetActive(true);
-  if (auto label = GetComponentByName<Label>(m_root, "NewDesLabel")) label->SetText(des);
+  Widgets::SetText(m_root, "NewDesLabel", des);
 }
 
 void UnRewardBoxDialogUI::Show(Items list, Text des, Callback<> callBack) {

@@ -69,10 +69,6 @@ Ref<PlayerReward> Reward(ERewardType type, int id, float count) {
   return reward;
 }
 
-int Owned(int sId) {
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sId));
-}
-
 void ChoosePlan(ItemNormalData& data, const Ref<PlayerReward>& reward, const Text& plan, bool isGray) {
   auto table = VNLocalDataManager::GetLocalDataMap<RewardSpecialShowConfigMap>();
   auto row = table ? table->GetShowData(static_cast<ERewardType>(reward->reward_type_), plan, data.ItemCount)
@@ -418,6 +414,10 @@ double GetCountByType(ERewardType rewardType, ECostType costType) {
   }
   if (costType == ECostType_CrossMerit) return ClientImport::getCrossMeritPoint();
   return costType == ECostType_Merit ? ClientImport::getMeritPoint() : 0;
+}
+
+int Owned(int item) {
+  return game_client_->item_bag_->getItemCount(item);
 }
 
 std::int64_t GetHadMoneyByType(ECostType type) {

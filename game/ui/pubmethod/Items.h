@@ -51,6 +51,7 @@ Text GetEquipEffectStringUseForDialog(const Ref<GameClient::SEquipEffectData>& e
 
 // --- Amounts.
 double GetCountByType(ERewardType rewardType, ECostType costType);  // Max and None when only the other counts
+int Owned(int item);  // how many of a kind of item the player has
 std::int64_t GetHadMoneyByType(ECostType type);
 bool CheckCanCost(ECostType costType, double costValue);  // opens the window that tells what is lacking
 int GetSIdById(int id);                                   // the row of a stack in the bag

@@ -1,4 +1,5 @@
 #include "game/ui/pubmethod/Rewards.h"
+#include "game/ui/pubmethod/Items.h"
 
 #include "abi/AppearanceRecords.h"
 #include "abi/HeroRecords.h"
@@ -33,10 +34,6 @@ constexpr float beforeShow = 0.1f;
 
 bool IsHero(const Ref<ItemNormalData>& data) {
   return data->RewardType == ERewardType_Card || data->RewardType == ERewardType_CardToFrag;
-}
-
-int Owned(int sid) {
-  return game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(sid));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/ui/Slider.h"
 #include "game/scene/ParticleRenderQSetter.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::GetComponentByName;
@@ -24,8 +25,8 @@ void BasePropertyItem::SetLock(bool isLock) {
 
 void BasePropertyItem::Refresh(Ref<FashionPropertyData> data) {
   GetComponentByName<Sprite>(m_item, "Sprite_Property")->SetSpriteName(data->Icon);
-  GetComponentByName<Label>(m_item, "Label_PropertyName")->SetText(data->Name);
-  GetComponentByName<Label>(m_item, "Label_PropertyValue")->SetText(Str(data->Property, "/", data->Max));
+  Widgets::SetText(m_item, "Label_PropertyName", data->Name);
+  Widgets::SetText(m_item, "Label_PropertyValue", Str(data->Property, "/", data->Max));
   GetComponentByName<Slider>(m_item, "Slider")
       ->SetValue(data->Max > 0 ? static_cast<float>(data->Property) / static_cast<float>(data->Max) : 0);
 }
@@ -37,8 +38,7 @@ void BasePropertyItem::ShowValueChange(bool show) {
 void BasePropertyItem::SetValueChange(int value) {
   auto change = m_item->Find("ValueChange");
   change->FindComponent<Sprite>("Sprite_Arrow")->SetSpriteName(value < 0 ? "progress_99" : "progress_98");
-  change->FindComponent<Label>("Label_ValueChange")
-      ->SetText(Str(value < 0 ? "[ff3e68]" : "[5aff7d]+", value));
+  Widgets::SetText(change, "Label_ValueChange", Str(value < 0 ? "[ff3e68]" : "[5aff7d]+", value));
 }
 
 void BasePropertyItem::PlayParticle() {

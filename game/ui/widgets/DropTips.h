@@ -3,6 +3,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/ui/Widgets.h"
 
 class DropTips : public Shared {
  public:
@@ -12,8 +13,8 @@ class DropTips : public Shared {
     constexpr int margin = 120;
     auto text = m_tipsGo->FindComponent<Label>("Label_Content");
     text->SetText(content);
-    m_tipsGo->FindComponent<Label>("Label_Name")->SetText(name);
-    m_tipsGo->FindComponent<Label>("Label_Level")->SetText(needLevel);
+    Widgets::SetText(m_tipsGo, "Label_Name", name);
+    Widgets::SetText(m_tipsGo, "Label_Level", needLevel);
     m_tipsGo->FindComponent<Sprite>("Sprite_Bg")->SetHeight(text->GetHeight() + margin);
     m_tipsGo->SetLocalPosition(pos);
     m_tipsGo->SetActive(true);

@@ -4,10 +4,10 @@
 #include "abi/FamilyWarRecords.h"
 #include "game/family/hall/IFamCrossBigWarSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/FamilyData.h"
+#include "game/ui/Widgets.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 static constexpr int advancedText = 10328;
 
@@ -16,9 +16,9 @@ static constexpr int advancedText = 10328;
 FamCrossBigWarInspireItem::FamCrossBigWarInspireItem(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback,
                                                      bool isForAll)
     : FamilyBigWarBuffItem(go, callback), m_isForAll(isForAll) {
-  HeroWidgets::Show(m_root, "Extra", false);
+  Widgets::Show(m_root, "Extra", false);
   for (const char* name : {"Normal", "Button_BuffNormal", "Button_BuffAdvanced"})
-    HeroWidgets::Show(m_root, name, true);
+    Widgets::Show(m_root, name, true);
 }
 
 void FamCrossBigWarInspireItem::InitUI(int inspireIdx) {
@@ -70,7 +70,7 @@ void FamCrossBigWarInspireUI::RefreshWeekRank(const Ref<PFamCrossWar_InspireRank
 FamCrossBigWarInspireAllServerUI::FamCrossBigWarInspireAllServerUI(Ref<GameObject> go,
                                                                    Ref<IFamilyBigWarSys> callback)
     : FamCrossBigWarInspireUI(go, callback) {
-  HeroWidgets::Show(m_root, "Sprite_FightValueBg", false);
+  Widgets::Show(m_root, "Sprite_FightValueBg", false);
 }
 
 Ref<FamilyBigWarBuffItem> FamCrossBigWarInspireAllServerUI::MakeItem(Ref<GameObject> go) {

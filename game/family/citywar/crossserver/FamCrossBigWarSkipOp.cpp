@@ -2,13 +2,13 @@
 
 #include "game/core/VornCore.h"
 #include "game/family/hall/IFamCrossBigWarSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 FamCrossBigWarSkipOp::FamCrossBigWarSkipOp(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
     : UIWarBase(go) {
-  HeroWidgets::SetText(m_root->Find("Btn_SkipOp"), "Label", Lang(1182));
+  Widgets::SetText(m_root->Find("Btn_SkipOp"), "Label", Lang(1182));
   VNCommonFunc::AddBtnMsg(m_root, "Btn_SkipOp", {this, [callback] {
                                                    if (auto sys = callback.As<IFamCrossBigWarSys>())
                                                      sys->SkipOp();
@@ -18,8 +18,8 @@ FamCrossBigWarSkipOp::FamCrossBigWarSkipOp(Ref<GameObject> go, Ref<IFamilyBigWar
 
 void FamCrossBigWarSkipOp::ShowParts(bool isWhite) {
   if (!m_root) return;
-  HeroWidgets::Show(m_root, "WhiteScreen", isWhite);
-  HeroWidgets::Show(m_root, "Btn_SkipOp", !isWhite);
+  Widgets::Show(m_root, "WhiteScreen", isWhite);
+  Widgets::Show(m_root, "Btn_SkipOp", !isWhite);
 }
 
 void FamCrossBigWarSkipOp::ShowSkipBtn() {
@@ -34,6 +34,6 @@ void FamCrossBigWarSkipOp::ShowWhiteScreen() {
 Task FamCrossBigWarSkipOp::HideLater() {
   co_await Seconds(5);
   if (!m_root) co_return;
-  HeroWidgets::Show(m_root, "WhiteScreen", false);
+  Widgets::Show(m_root, "WhiteScreen", false);
   Enable(false);
 }

@@ -2,19 +2,21 @@
 
 #include "abi/FamilyWarRecords.h"
 #include "engine/draw/Theme.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/FamilyData.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 
 using namespace GameClient;
-using namespace HeroWidgets;
+using namespace Widgets;
 
 static const Theme::Names names{
     {"guoguanzhanjiang_buff_01", "swords"}, {"guoguanzhanjiang_buff_05", "shield"},

@@ -3,19 +3,20 @@
 #include "abi/CityWarRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
 #include "game/family/citywar/reports/WarRanking.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 void FamilyBigWarBuffRecordItem::SetData(const Text& recordLog) {
   if (m_root) m_root->Get<Label>()->SetText(recordLog);

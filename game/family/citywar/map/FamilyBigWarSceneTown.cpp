@@ -13,6 +13,7 @@
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/PlateOverScene.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -26,7 +27,7 @@ void SetActive(const Ref<GameObject>& object, bool active) {
 }
 
 void SetText(const Ref<GameObject>& plate, const char* name, const Text& text) {
-  if (auto label = plate->FindComponent<Label>(name)) label->SetText(text);
+  Widgets::SetText(plate, name, text);
 }
 
 }  // namespace

@@ -4,17 +4,18 @@
 #include "abi/HeroRecords.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/family/citywar/FamilyBigWarSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 static const Theme::Names names{{"juntuanduijue_juesai_sheng", "victory"},
                                 {"juntuanduijue_juesai_bai", "defeat"}};
@@ -36,7 +37,7 @@ void FamilyBigWarReportHeroHead::Show(const Ref<PSimpleGameCardWithHp>& fightCar
   }
   m_cardHead->HideName(), m_cardHead->HideLevel();  // too small to be read
   m_root->FindComponent<Slider>("HealthPercent")->SetValue(static_cast<float>(fightCard->hp_percent) / 100);
-  HeroWidgets::Show(m_root, "IsDead", fightCard->hp_percent == 0);
+  Widgets::Show(m_root, "IsDead", fightCard->hp_percent == 0);
 }
 
 // --- The battle.
@@ -78,13 +79,13 @@ void FamilyBigWarReportItem::SetPlayerInfo(Side& side, const Ref<PFamBattleTeamI
 }
 
 void FamilyBigWarReportItem::NowFighting(bool isFighting) {
-  HeroWidgets::Show(m_root, "FightVS", isFighting);
+  Widgets::Show(m_root, "FightVS", isFighting);
   bool attackerWon = m_oneBattleInfo->WinnerIdx != 0;
   for (const Side* side : {&m_attacker, &m_defender}) {
     bool won = attackerWon == (side == &m_attacker);
-    HeroWidgets::Show(side->player, "Fighting", isFighting);
-    HeroWidgets::Show(side->player, "End", !isFighting);
-    HeroWidgets::Show(side->player, "RuleSprite", !isFighting);
+    Widgets::Show(side->player, "Fighting", isFighting);
+    Widgets::Show(side->player, "End", !isFighting);
+    Widgets::Show(side->player, "RuleSprite", !isFighting);
     SetSprite(side->player, "RuleSprite", won ? "juntuanduijue_juesai_sheng" : "juntuanduijue_juesai_bai");
   }
   m_root->FindComponent<Widget>("Background")->SetHeight(isFighting ? 210 : 150);

@@ -2,13 +2,14 @@
 
 #include "abi/CityWarRecords.h"
 #include "engine/draw/Theme.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 static const Theme::Names names{{"hong_touxiangkuang", "settinggoods5"},
                                 {"lan_touxiangkuang", "settinggoods3"}};

@@ -4,12 +4,12 @@
 #include "engine/draw/Theme.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/family/citywar/reports/FamilyBigWarReportUI.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 static const Theme::Names names{{"guozhanzhanbaosheng", "victory"}, {"guozhanzhanbaobai", "defeat"}};
 
@@ -19,8 +19,8 @@ FamilyBigWarReportTitleItem::FamilyBigWarReportTitleItem(Ref<GameObject> go,
   VNCommonFunc::SetTexts(m_root, {{"Label_LeftData", 10348}, {"Label_RightData", 10348}});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_LeftFamilyData", {this, [this] { OnFamilyData(true); }});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_RightFamilyData", {this, [this] { OnFamilyData(false); }});
-  HeroWidgets::Show(m_root, "Sprite_LeftFamilyRet", false);
-  HeroWidgets::Show(m_root, "Sprite_RightFamilyRet", false);
+  Widgets::Show(m_root, "Sprite_LeftFamilyRet", false);
+  Widgets::Show(m_root, "Sprite_RightFamilyRet", false);
 }
 
 void FamilyBigWarReportTitleItem::SetData(const Ref<PFamWarFamilyBattle>& famBattle) {
@@ -41,7 +41,7 @@ void FamilyBigWarReportTitleItem::ShowResult() {
   if (!m_famBattle) return;
   bool attackerWon = m_famBattle->WinnerIdx != 0;
   auto show = [this](const char* name, bool won) {
-    HeroWidgets::Show(m_root, name, true);
+    Widgets::Show(m_root, name, true);
     SetSprite(m_root, name, won ? "guozhanzhanbaosheng" : "guozhanzhanbaobai");
   };
   show("Sprite_LeftFamilyRet", attackerWon);

@@ -4,13 +4,13 @@
 #include "game/core/VornCore.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/family/citywar/FamilyBigWarSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 // --- A town to choose.
 
@@ -18,16 +18,15 @@ void FamilyBigWarReportBtnItem::SetData(const Ref<FamWarBattleReportInfo>& info)
   if (!info) return;
   m_battleReportBtnInfo = info;
   SetText(m_root, "Label_Name", info->townName);
-  HeroWidgets::Show(m_root, "Fighting_Icon", info->isFighting);
+  Widgets::Show(m_root, "Fighting_Icon", info->isFighting);
 }
 void FamilyBigWarReportBtnItem::CheckFighting() {
-  HeroWidgets::Show(
+  Widgets::Show(
       m_root, "Fighting_Icon",
       m_battleReportBtnInfo && FamilyBigWarDataHelper::CheckTownIsFighingByID(m_battleReportBtnInfo->townID));
 }
 void FamilyBigWarReportBtnItem::ShowSelect(int townID) {
-  HeroWidgets::Show(m_root, "Sprite_Choose",
-                    m_battleReportBtnInfo && m_battleReportBtnInfo->townID == townID);
+  Widgets::Show(m_root, "Sprite_Choose", m_battleReportBtnInfo && m_battleReportBtnInfo->townID == townID);
 }
 
 // --- The screen.
@@ -39,8 +38,8 @@ FamilyBigWarReportUI::FamilyBigWarReportUI(Ref<GameObject> go, Ref<IFamilyBigWar
                                                              "FamilyBigWar/FamilyBigWarReportBtnItem")) {
   VNCommonFunc::SetTexts(m_root, {{"Label_Report", 10285}, {"Label_NoReport", 10349}});
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Back", {this, [this] { Enable(false); }});
-  HeroWidgets::Show(m_root, "Go_NoReport", false);
-  HeroWidgets::Show(m_root, "ReportInfo", false);
+  Widgets::Show(m_root, "Go_NoReport", false);
+  Widgets::Show(m_root, "ReportInfo", false);
 }
 
 void FamilyBigWarReportUI::Enable(bool enable) {
@@ -49,8 +48,8 @@ void FamilyBigWarReportUI::Enable(bool enable) {
     // What the data holder keeps of the town goes, too: it is asked for anew.
     if (m_famBattles) m_famBattles.Clear();
     m_famBattles = nullptr;
-    HeroWidgets::Show(m_root, "ReportInfo", false);
-    HeroWidgets::Show(m_root, "Go_NoReport", false);
+    Widgets::Show(m_root, "ReportInfo", false);
+    Widgets::Show(m_root, "Go_NoReport", false);
   }
   UIWarBase::Enable(enable);
 }
@@ -108,8 +107,8 @@ void FamilyBigWarReportUI::RefreshDetailBattle(int townID, const Battles& family
   using namespace FamilyBigWarDataHelper;
   bool hasBattles = familyBattles && familyBattles.Count() > 0;
   m_battleInit = false;
-  HeroWidgets::Show(m_root, "Go_NoReport", !hasBattles);
-  HeroWidgets::Show(m_root, "ReportInfo", hasBattles);
+  Widgets::Show(m_root, "Go_NoReport", !hasBattles);
+  Widgets::Show(m_root, "ReportInfo", hasBattles);
   if (hasBattles) {
     m_famBattles = familyBattles;
     m_totalBattleCount = GetTotalBattleCount(m_famBattles);

@@ -1,15 +1,16 @@
 #include "game/family/citywar/reports/FamilyBigWarSettleTopItem.h"
 
 #include "abi/CityWarRecords.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 FamilyBigWarSettleTopItem::FamilyBigWarSettleTopItem(Ref<GameObject> go,
                                                      Callback<Ref<FamwarCityTop>> showRanking)
@@ -28,9 +29,9 @@ void FamilyBigWarSettleTopItem::SetData(const Ref<FamBigWarTownSimpleCsvData>& c
                                         const Ref<FamwarCityTop>& cityTopData) {
   if (csvData) SetText(m_root, "Label_TownName", csvData->townName);
   m_cityTopData = cityTopData;
-  HeroWidgets::Show(m_root, "None", !cityTopData);
-  HeroWidgets::Show(m_root, "Info", static_cast<bool>(cityTopData));
-  HeroWidgets::Show(m_root, "Textue_Role", static_cast<bool>(cityTopData));
+  Widgets::Show(m_root, "None", !cityTopData);
+  Widgets::Show(m_root, "Info", static_cast<bool>(cityTopData));
+  Widgets::Show(m_root, "Textue_Role", static_cast<bool>(cityTopData));
   if (!cityTopData || !cityTopData->TopList || !cityTopData->TopList.Count()) return;
   auto holder = cityTopData->TopList[0];
   SetText(m_root, "Label_FamName", holder->FamilyName);

@@ -11,17 +11,17 @@
 #include "game/family/citywar/reports/FamilyBigWarSettleTopItem.h"
 #include "game/family/citywar/reports/WarRanking.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/import/FamilyWar.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/RotateViewPlayer.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 
 constexpr int cellsAtOnce = 5;
@@ -104,7 +104,7 @@ void FamilyBigWarSettleTopUI::Destroy() {
 void FamilyBigWarSettleTopUI::Reset() {
   for (const char* name : {"Label_GoldCount", "Label_DiamondCount", "Label_ContributionCount"})
     SetText(m_root, name, "");
-  for (const char* name : {"Arrow_Left", "Arrow_Right"}) HeroWidgets::Show(m_root, name, false);
+  for (const char* name : {"Arrow_Left", "Arrow_Right"}) Widgets::Show(m_root, name, false);
   m_moveDelta = 0;
   m_settleTopParent->SetLocalPosition(m_settleTopParentInitPos);
   DestoryCells();

@@ -1,7 +1,8 @@
 #include "game/family/citywar/reports/WarRanking.h"
 
 #include "engine/draw/Theme.h"
-#include "game/heroes/details/HeroWidgets.h"
+#include "engine/ui/Label.h"
+#include "game/ui/Widgets.h"
 
 static const Theme::Names names{
     {"mingrentang_1", "Winner_1"}, {"mingrentang_2", "Winner_2"}, {"mingrentang_3", "Winner_3"}};
@@ -9,12 +10,12 @@ static const Theme::Names names{
 void ShowWarRank(const Ref<GameObject>& row, int rank, std::initializer_list<const char*> labels) {
   static constexpr std::array medals = {0xfde768, 0xf162b8, 0x4cf8fe};
   bool hasMedal = rank <= static_cast<int>(medals.size());
-  HeroWidgets::Show(row, "Label_Rank", !hasMedal);
-  HeroWidgets::Show(row, "Sprite_Rank", hasMedal);
+  Widgets::Show(row, "Label_Rank", !hasMedal);
+  Widgets::Show(row, "Sprite_Rank", hasMedal);
   if (hasMedal) {
-    HeroWidgets::SetSprite(row, "Sprite_Rank", Str("mingrentang_", rank));
+    Widgets::SetSprite(row, "Sprite_Rank", Str("mingrentang_", rank));
   } else {
-    HeroWidgets::SetText(row, "Label_Rank", Str(rank));
+    Widgets::SetText(row, "Label_Rank", Str(rank));
   }
   int rgb = hasMedal ? medals[rank - 1] : 0xffffff;
   for (const char* name : labels) {

@@ -6,18 +6,19 @@
 #include "engine/base/Numbers.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 using GameClient::PlayerReward;
 
 FamilyBigWarMeetResultUI::FamilyBigWarMeetResultUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
@@ -25,7 +26,7 @@ FamilyBigWarMeetResultUI::FamilyBigWarMeetResultUI(Ref<GameObject> go, Ref<IFami
       m_callback(callback),
       m_animShowReward(m_root->FindComponent<ClipPlayer>("MeetAnimation")) {
   VNCommonFunc::AddBtnMsg(m_root, "Background", {this, [this] { OnBackground(); }});
-  HeroWidgets::Show(m_root, "MeetReward", false);
+  Widgets::Show(m_root, "MeetReward", false);
 }
 
 void FamilyBigWarMeetResultUI::Destroy() {

@@ -3,13 +3,13 @@
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/family/citywar/FamilyBigWarSys.h"
 #include "game/family/citywar/visits/FamilyBigWarMeetUI.h"
 #include "game/heroes/destiny/CardDestinyData.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/CardBag.h"
@@ -18,9 +18,10 @@
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 
 // --- A hero.
@@ -32,8 +33,8 @@ FamilyBigWarMeetSelectHeroItem::FamilyBigWarMeetSelectHeroItem(Ref<GameObject> g
 }
 
 void FamilyBigWarMeetSelectHeroItem::ShowSelect(bool show) {
-  HeroWidgets::Show(m_root, "Button_UnSelect", show);
-  HeroWidgets::Show(m_root, "Button_Select", !show);
+  Widgets::Show(m_root, "Button_UnSelect", show);
+  Widgets::Show(m_root, "Button_Select", !show);
 }
 
 void FamilyBigWarMeetSelectHeroItem::SetDataByCardId(int cardId, bool selected,
@@ -61,7 +62,7 @@ void FamilyBigWarMeetSelectHeroItem::ShowFates(const List<int>& fateCardIds) {
   int count = fateCardIds ? fateCardIds.Count() : 0;
   auto places = m_root->Find("Grid_FateHeros");
   places->SetActive(count > 0);
-  HeroWidgets::Show(m_root, "Label_FateStstus", !count);
+  Widgets::Show(m_root, "Label_FateStstus", !count);
   SetText(m_root, "Label_FateStstus", Lang(1168));
   for (int i = 0; i < places->ChildCount(); ++i) {
     auto place = places->Child(i);
@@ -166,8 +167,8 @@ void FamilyBigWarMeetSelectHeroUI::ShowCardsByType(int type) {
     auto button = m_root->Find(filter.button);
     bool isShown = filter.type == type;
     button->Get<Button>()->SetEnabled(!isShown);
-    HeroWidgets::Show(button, "Sprite_Enable", !isShown);
-    HeroWidgets::Show(button, "Sprite_UnEnable", isShown);
+    Widgets::Show(button, "Sprite_Enable", !isShown);
+    Widgets::Show(button, "Sprite_UnEnable", isShown);
   }
   auto war = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<FamilyBigWarSys>();
   int town = war ? war->GetCurrentSelectTownID() : -1;

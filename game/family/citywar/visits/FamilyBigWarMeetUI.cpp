@@ -2,10 +2,10 @@
 
 #include "abi/CityWarRecords.h"
 #include "abi/HeroRecords.h"
+#include "engine/ui/Label.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/family/citywar/visits/FamilyBigWarMeetSelectHeroUI.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/import/FamilyWar.h"
@@ -15,9 +15,10 @@
 #include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 
 FamilyBigWarMeetUI::FamilyBigWarMeetUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
     : UIWarBase(go),
@@ -42,12 +43,12 @@ FamilyBigWarMeetUI::FamilyBigWarMeetUI(Ref<GameObject> go, Ref<IFamilyBigWarSys>
     VNCommonFunc::AddBtnMsg(place, {this, [this] { ShowSelectHeroUI(); }});
   }
   SetData();
-  HeroWidgets::Show(m_root, "MeetProbBg", false);
-  HeroWidgets::Show(m_root, "GridMeetProb", false);
+  Widgets::Show(m_root, "MeetProbBg", false);
+  Widgets::Show(m_root, "GridMeetProb", false);
 }
 
 void FamilyBigWarMeetUI::Enable(bool enable) {
-  if (!enable && m_root) HeroWidgets::Show(m_root, "GridMeetProb", false);
+  if (!enable && m_root) Widgets::Show(m_root, "GridMeetProb", false);
   UIWarBase::Enable(enable);
 }
 
@@ -94,7 +95,7 @@ void FamilyBigWarMeetUI::ShowSelectHeroUI() {
 
 void FamilyBigWarMeetUI::RefreshProb(const Ref<PFamwarMeetProbList>& probList) {
   if (!probList || !probList->All) return;
-  HeroWidgets::Show(m_root, "GridMeetProb", probList->All.Count() > 0);
+  Widgets::Show(m_root, "GridMeetProb", probList->All.Count() > 0);
   m_meetProbLabels.Show(probList->All, [](UIBase& cell, const Ref<PFamwarMeetProb>& prob) {
     if (auto row = GameClient::getCardData(prob->CardId))
       cell.GetRoot()->Get<Label>()->SetText(Lang(10398, {row->cardName_, prob->Probability}));

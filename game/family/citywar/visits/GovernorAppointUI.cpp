@@ -5,14 +5,14 @@
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/family/citywar/FamilyBigWarSys.h"
-#include "game/heroes/details/HeroWidgets.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 
-using namespace HeroWidgets;
+using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;
 
 // --- A member.
@@ -34,7 +34,7 @@ void GovernorAppointItem::SetData(const Ref<FamBigWarPlayerAppointData>& playerA
   if (!m_appointData) return;
   SetText(m_root, "Label_TotalCtb", Str(m_appointData->allMerit));
   SetText(m_root, "Label_CurCtb", Str(m_appointData->curMerit));
-  HeroWidgets::Show(m_root, "GovernorTown", m_appointData->governorTownID > 0);
+  Widgets::Show(m_root, "GovernorTown", m_appointData->governorTownID > 0);
   if (m_appointData->governorTownID > 0)
     SetText(m_root, "Label_GovenorTownName", Lang(10340, {m_appointData->goverTownName}));
   m_playerHead->Show(FamilyBigWarDataHelper::GetNormalPlayerHeadData(m_appointData->playerSimpleData));
@@ -43,9 +43,9 @@ void GovernorAppointItem::SetData(const Ref<FamBigWarPlayerAppointData>& playerA
 void GovernorAppointItem::RefreshCD(bool hasCD) {
   if (!m_appointData) return;
   bool governs = m_appointData->governorTownID > 0;
-  HeroWidgets::Show(m_root, "Btn_Appoint", !governs);
-  HeroWidgets::Show(m_root, "Btn_Conge", governs && !hasCD);
-  HeroWidgets::Show(m_root, "Btn_UnConge", governs && hasCD);
+  Widgets::Show(m_root, "Btn_Appoint", !governs);
+  Widgets::Show(m_root, "Btn_Conge", governs && !hasCD);
+  Widgets::Show(m_root, "Btn_UnConge", governs && hasCD);
 }
 
 std::int64_t GovernorAppointItem::PlayerId() const {
@@ -84,7 +84,7 @@ GovernorAppointUI::GovernorAppointUI(Ref<GameObject> go, Ref<IFamilyBigWarSys> c
 }
 
 void GovernorAppointUI::Enable(bool enable) {
-  if (!enable && m_root) HeroWidgets::Show(m_root, "CDTime", false);
+  if (!enable && m_root) Widgets::Show(m_root, "CDTime", false);
   UIWarBase::Enable(enable);
 }
 
@@ -111,7 +111,7 @@ void GovernorAppointUI::RefreshItemsCD() {
 void GovernorAppointUI::UpdateSec() {
   if (!CheckUpdate() || m_congeLeftTime <= 0) return;
   --m_congeLeftTime;
-  HeroWidgets::Show(m_root, "CDTime", m_congeLeftTime > 0);
+  Widgets::Show(m_root, "CDTime", m_congeLeftTime > 0);
   if (m_congeLeftTime > 0) {
     SetText(m_root, "Label_CDValue", PubMethod::GetRemainTimeFromSeconds(static_cast<int>(m_congeLeftTime)));
   } else {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 FamilyWarFightingPanelUI::FamilyWarFightingPanelUI(Ref<GameObject> root,
                                                    Ref<IFamilyWarFightingPanelCallback> callback)
@@ -19,8 +20,8 @@ FamilyWarFightingPanelUI::FamilyWarFightingPanelUI(Ref<GameObject> root,
 }
 
 void FamilyWarFightingPanelUI::SetMyScore(const Text& score) {
-  m_root->FindComponent<Label>("Label_MyScore")->SetText(score);
+  Widgets::SetText(m_root, "Label_MyScore", score);
 }
 void FamilyWarFightingPanelUI::SetRebornTimes(const Text& times) {
-  m_root->FindComponent<Label>("Label_RebornTimes")->SetText(times);
+  Widgets::SetText(m_root, "Label_RebornTimes", times);
 }

@@ -13,6 +13,7 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -51,7 +52,7 @@ void FamilyWarMyTeamInfoRecordItemUI::Bind(int index,
 }
 void FamilyWarMyTeamInfoRecordItemUI::SetData(const Ref<FamilyWarRecordItemData>& data) {
   if (!data) return;
-  auto set = [&](const char* label, const Text& text) { m_root->FindComponent<Label>(label)->SetText(text); };
+  auto set = [&](const char* label, const Text& text) { Widgets::SetText(m_root, label, text); };
   set("Label_Level", Str(data->playerLevel));
   set("Label_PlayerName", data->playerName);
   set("Label_Time", data->timeStr());
@@ -160,14 +161,14 @@ void FamilyWarMyTeamInfoPanelUI::ShowRecordList(const List<Ref<FamilyWarRecordIt
 
 void FamilyWarMyTeamInfoPanelUI::ShowNothing(bool show, const Text& text) {
   m_root->Find("Nothing")->SetActive(show);
-  if (show) m_root->FindComponent<Label>("Label_Nothing")->SetText(text);
+  if (show) Widgets::SetText(m_root, "Label_Nothing", text);
 }
 void FamilyWarMyTeamInfoPanelUI::SetMyScore(int score) {
-  m_root->FindComponent<Label>("Label_Score")->SetText(Str(score));
+  Widgets::SetText(m_root, "Label_Score", Str(score));
 }
 void FamilyWarMyTeamInfoPanelUI::SetFamilyScore(int score) {
-  m_root->FindComponent<Label>("Label_FamilyScore")->SetText(Str(score));
+  Widgets::SetText(m_root, "Label_FamilyScore", Str(score));
 }
 void FamilyWarMyTeamInfoPanelUI::SetFamilyTower(int count) {
-  m_root->FindComponent<Label>("Label_FamilyTower")->SetText(Str(count));
+  Widgets::SetText(m_root, "Label_FamilyTower", Str(count));
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 FamilyWarRebornPanelUI::FamilyWarRebornPanelUI(Ref<GameObject> root,
                                                Ref<IFamilyWarRebornPanelCallback> callback)
@@ -17,10 +18,10 @@ FamilyWarRebornPanelUI::FamilyWarRebornPanelUI(Ref<GameObject> root,
 }
 
 void FamilyWarRebornPanelUI::SetContent(const Text& text) {
-  m_root->FindComponent<Label>("Label_Content")->SetText(text);
+  Widgets::SetText(m_root, "Label_Content", text);
 }
 void FamilyWarRebornPanelUI::SetMoneyHave(const Text& text) {
-  m_root->FindComponent<Label>("Label_MoneyHave")->SetText(text);
+  Widgets::SetText(m_root, "Label_MoneyHave", text);
 }
 void FamilyWarRebornPanelUI::SetMoneyCost(int price) {
   constexpr float most = 255;

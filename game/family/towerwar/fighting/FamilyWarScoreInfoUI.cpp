@@ -6,14 +6,15 @@
 #include "engine/ui/TweenPosition.h"
 #include "game/family/towerwar/fighting/FamilyWarFightingData.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 static const Theme::Names names{{"JTDJ_Shrink_1", "Arrow_Down"}, {"JTDJ_Shrink_1_1", "Arrow_Up"}};
 
 void FamilyWarScoreInfoFamilyInfo1UI::SetData(const Ref<FamilyWarFamilyScoreData>& data) {
   if (!data) return;
-  m_block->FindComponent<Label>("Label_FamilyName")->SetText(data->familyName);
-  m_block->FindComponent<Label>("Label_Score")->SetText(Str(data->score));
-  m_block->FindComponent<Label>("Label_Tower")->SetText(Str(data->towerNum));
+  Widgets::SetText(m_block, "Label_FamilyName", data->familyName);
+  Widgets::SetText(m_block, "Label_Score", Str(data->score));
+  Widgets::SetText(m_block, "Label_Tower", Str(data->towerNum));
   auto result = m_block->FindComponent<Sprite>("Sprite_Result");
   result->Owner()->SetActive(data->result != EFamilyWarFightResult::None);
   result->SetSpriteName(data->result == EFamilyWarFightResult::Win ? "judge1" : "judge2");
@@ -45,10 +46,10 @@ void FamilyWarScoreInfoUI::SetScoreData(const Ref<FamilyWarFamilyScoreData>& dat
   m_family2->SetData(data2);
 }
 void FamilyWarScoreInfoUI::SetBattleName(const Text& name) {
-  m_root->FindComponent<Label>("Label_BattleName")->SetText(name);
+  Widgets::SetText(m_root, "Label_BattleName", name);
 }
 void FamilyWarScoreInfoUI::SetBattleTips(const Text& tips) {
-  m_root->FindComponent<Label>("Label_BattleTips")->SetText(tips);
+  Widgets::SetText(m_root, "Label_BattleTips", tips);
 }
 void FamilyWarScoreInfoUI::ShowBottom(bool show) {
   m_root->Find("Bottom")->SetActive(show);

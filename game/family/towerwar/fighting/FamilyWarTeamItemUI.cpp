@@ -6,6 +6,7 @@
 #include "game/family/towerwar/fighting/FamilyWarFightingData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 FamilyWarTeamItemUI::FamilyWarTeamItemUI(Ref<GameObject> row, int index,
@@ -53,8 +54,8 @@ void FamilyWarTeamItemUI::ShowOnly(std::initializer_list<const char*> shown) {
 void FamilyWarTeamItemUI::SetData(const Ref<FamilyWarFightingTeamData>& data, Mode mode) {
   if (!data) return;
   bool isList = mode == Mode::TeamInfo4Me;
-  m_root->FindComponent<Label>("Label_Name")->SetText(isList ? data->towerName : data->playerName);
-  m_root->FindComponent<Label>("Label_FightNum")->SetText(Str(data->fightNum));
+  Widgets::SetText(m_root, "Label_Name", isList ? data->towerName : data->playerName);
+  Widgets::SetText(m_root, "Label_FightNum", Str(data->fightNum));
   if (isList) {
     ShowOnly({"Btn_GoToTower", "Btn_ReDefend"});
   } else if (data->isMyself()) {
@@ -70,8 +71,8 @@ void FamilyWarTeamItemUI::SetData(const Ref<FamilyWarFightingTeamData>& data, Mo
 }
 
 void FamilyWarTeamItemUI::SetEmptyData(Mode) {
-  m_root->FindComponent<Label>("Label_Name")->SetText(Lang(1017));
-  m_root->FindComponent<Label>("Label_FightNum")->SetText("00000");
+  Widgets::SetText(m_root, "Label_Name", Lang(1017));
+  Widgets::SetText(m_root, "Label_FightNum", "00000");
   ShowOnly({"Btn_Defend"});
   ShowHeroes(nullptr);
 }
@@ -88,5 +89,5 @@ void FamilyWarTeamItemUI::SetChallengeBtnState(bool can) {
   m_root->Find("Bottom_Btns")->Get<Layout>()->Reposition();
 }
 void FamilyWarTeamItemUI::SetCannotChallengeLabel(const Text& text) {
-  m_root->Find("Btn_CannotChallenge")->FindComponent<Label>("Label")->SetText(text);
+  Widgets::SetText(m_root->Find("Btn_CannotChallenge"), "Label", text);
 }

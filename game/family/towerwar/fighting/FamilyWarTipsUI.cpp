@@ -4,6 +4,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/family/towerwar/fighting/FamilyWarFightingData.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/Widgets.h"
 
 static constexpr float byteMost = 255;
 static const Color marked{50 / byteMost, 1, 209 / byteMost, 1};
@@ -15,7 +16,7 @@ void FamilyWarStageInfoTipsItemUI::Show(const Ref<FamilyWarFightingStageData>& s
   SetCur(stage->cur);
 }
 void FamilyWarStageInfoTipsItemUI::SetTips(const Text& tips) {
-  m_root->FindComponent<Label>("Label_Tips")->SetText(tips);
+  Widgets::SetText(m_root, "Label_Tips", tips);
 }
 void FamilyWarStageInfoTipsItemUI::SetCheck(bool check) {
   constexpr float faint = 0.2f;
@@ -35,8 +36,8 @@ void FamilyWarStageInfoTipsUI::SetStageInfo(const List<Ref<FamilyWarFightingStag
 }
 
 void FamilyWarBuffInfoTipsItemUI::Show(const Ref<FamilyWarFightingBuffInfo>& info) {
-  m_root->FindComponent<Label>("Label_BuffName")->SetText(info->name);
-  m_root->FindComponent<Label>("Label_BuffDesc")->SetText(info->desc);
+  Widgets::SetText(m_root, "Label_BuffName", info->name);
+  Widgets::SetText(m_root, "Label_BuffDesc", info->desc);
 }
 
 FamilyWarBuffInfoTipsUI::FamilyWarBuffInfoTipsUI(Ref<GameObject> root)

@@ -11,6 +11,7 @@
 #include "game/social/players/PlayerFigure.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using Belong = EFamilyWarFightingTowerBelong;
@@ -35,13 +36,13 @@ void FamilyWarTowerInfoUI::Destroy() {
 void FamilyWarTowerInfoUI::SetData(const Ref<FamilyWarFightingTowerData>& data, bool rePos) {
   if (!data) return;
   constexpr float besideIcon = -192, withoutIcon = -300;
-  m_root->FindComponent<Label>("Label_Title")->SetText(data->name());
+  Widgets::SetText(m_root, "Label_Title", data->name());
   m_root->Find("Sprite_ScoreTips")->SetActive(!data->isBuff());
   auto score = m_root->FindComponent<Label>("Label_ScoreTips");
   float y = score->Owner()->LocalPosition().y;
   score->Owner()->SetLocalPosition({data->isBuff() ? withoutIcon : besideIcon, y, 0});
   score->SetText(data->scorePerMinuteStr());
-  m_root->FindComponent<Label>("Label_TeamCount")->SetText(data->teamCountStr());
+  Widgets::SetText(m_root, "Label_TeamCount", data->teamCountStr());
   auto& rows = m_familyWarTeamItemUIList;
   while (rows.Count() < data->maxTeamCount()) {
     auto row = PubMethod::GetInstanceGObyPath("FamilyWar/FamilyWarTeamItem", m_items);
@@ -92,7 +93,7 @@ FamilyWarTowerInfo4NeutralUI::FamilyWarTowerInfo4NeutralUI(Ref<GameObject> root,
   for (const char* name : {"Btn_CloseBg", "Btn_Close"})
     VNCommonFunc::AddBtnMsg(root, name, {this, [=] { callback->OnBackFromGuards(); }});
   VNCommonFunc::AddBtnMsg(root, "Btn_Challenge", {this, [=] { callback->OnChallengeGuards(); }});
-  root->FindComponent<Label>("Label_Hp")->SetText("");
+  Widgets::SetText(root, "Label_Hp", "");
   VNCommonFunc::SetTexts(root, {{"Label_Desc", 1018}});
   VNCommonFunc::SetTexts(root->Find("Btn_Challenge"), {{"Label", 1019}});
 }
@@ -108,10 +109,10 @@ void FamilyWarTowerInfo4NeutralUI::Destroy() {
 
 void FamilyWarTowerInfo4NeutralUI::SetData(const Ref<FamilyWarFightingTowerData>& data) {
   if (!data) return;
-  m_root->FindComponent<Label>("Label_Title")->SetText(data->name());
+  Widgets::SetText(m_root, "Label_Title", data->name());
   m_root->Find("Label_Hp")->SetActive(false);
-  m_root->FindComponent<Label>("Label_ScoreTips")
-      ->SetText(data->isBuff() ? data->scorePerMinuteStr() : Lang(1020, {data->scorePerMinute()}));
+  Widgets::SetText(m_root, "Label_ScoreTips",
+                   data->isBuff() ? data->scorePerMinuteStr() : Lang(1020, {data->scorePerMinute()}));
   auto teams = data->GetTeamDataList();
   if (!teams || !teams.Count()) return;
   SetTimeStr(teams[0]);
@@ -138,7 +139,7 @@ void FamilyWarTowerInfo4NeutralUI::SetModel(const Ref<PlayerModelInfoData>& mode
 // --- Tips.
 
 void FamilyWarTowerTipsUI::SetTips(const Text& tips) {
-  m_root->FindComponent<Label>("Label_Tips")->SetText(tips);
+  Widgets::SetText(m_root, "Label_Tips", tips);
 }
 void FamilyWarTowerTipsUI::SetPos(Vec3 pos) {
   constexpr float below = 30;

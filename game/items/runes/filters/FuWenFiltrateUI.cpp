@@ -9,6 +9,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::AddBtnMsg;
@@ -79,13 +80,13 @@ void FuWenFiltrateUI::Destroy() {
 
 void FuWenFiltrateUI::SetSortLabel(EFuWenSortType type) {
   m_sortType = type;
-  m_ui->FindComponent<Label>("Label_SortLabel")->SetText(SortName(ToInt(type)));
+  Widgets::SetText(m_ui, "Label_SortLabel", SortName(ToInt(type)));
 }
 
 void FuWenFiltrateUI::SetSuitLabel(int suitID) {
   m_suitID = suitID;
   auto suit = Suits().Find([=](auto& suit) { return suit.first == suitID; });
-  m_ui->FindComponent<Label>("Label_IncludeSuit")->SetText(suit.second);
+  Widgets::SetText(m_ui, "Label_IncludeSuit", suit.second);
 }
 
 void FuWenFiltrateUI::SetEquiped(bool included) {

@@ -9,6 +9,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 FuWenPropFiltrates::FuWenPropFiltrates(Ref<GameObject> scrollView, Offered isOffered, Callback<> changed)
@@ -24,7 +25,7 @@ FuWenPropFiltrates::FuWenPropFiltrates(Ref<GameObject> scrollView, Offered isOff
 
 void FuWenPropFiltrates::Add(const VNPropIconData& property) {
   auto item = PubMethod::GetInstanceGObyPath("FuWenSys/FuWenPropFiltrateItem", m_scrollView);
-  item->FindComponent<Label>("Label")->SetText(LanguageMap::Named(property.m_propName));
+  Widgets::SetText(item, "Label", LanguageMap::Named(property.m_propName));
   item->FindComponent<Sprite>("Sprite")->SetSpriteName(property.m_icon);
   auto toggle = item->FindComponent<Toggle>("Toggle");
   toggle->changes.Add({this, [this, toggle = toggle.Get()] { OnToggle(toggle); }});

@@ -5,6 +5,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/items/runes/IFuWenHandler.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::AddBtnMsg;
@@ -52,6 +53,6 @@ void FuWenItemUI::SetSelect(int itemID, Text itemName, Text quality, Text des) {
   const std::pair<const char*, Text> texts[] = {
       {"Label_Name", itemName}, {"Label_Quality", quality}, {"Label_Des", des}};
   for (auto& [name, text] : texts) {
-    if (auto label = m_ui->Find("SelectFuwenInfo")->FindComponent<Label>(name)) label->SetText(text);
+    Widgets::SetText(m_ui->Find("SelectFuwenInfo"), name, text);
   }
 }

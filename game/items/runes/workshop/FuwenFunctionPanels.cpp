@@ -6,6 +6,7 @@
 #include "game/items/runes/IFuWenHandler.h"
 #include "game/items/runes/workshop/FuwenRecastResultUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::AddBtnMsg;
@@ -107,7 +108,7 @@ void FuwenFunctionRecastUI::SetData(const Ref<FuWenSysItemData>& rune, Text cost
   SetCostValue(costValue);
 }
 void FuwenFunctionRecastUI::SetCostValue(Text costValue) {
-  m_ui->FindComponent<Label>("Label_CostValue")->SetText(costValue);
+  Widgets::SetText(m_ui, "Label_CostValue", costValue);
 }
 
 void FuwenFunctionRecastUI::PlayerAnim() {

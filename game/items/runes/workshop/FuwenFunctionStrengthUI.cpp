@@ -17,6 +17,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Rewards.h"
 
@@ -141,8 +142,8 @@ bool FuwenFunctionStrengthUI::CanPay() const {
 void FuwenFunctionStrengthUI::FreshData() {
   bool isGone = m_failType == Destroyed;
   m_item->SetData(isGone ? nullptr : m_itemData, true, false, m_failType == 1);
-  m_ui->FindComponent<Label>("Label_CostValue")->SetText(Grouped(isGone ? 0 : m_cost));
-  m_ui->FindComponent<Label>("Label_HaveValue")->SetText(Grouped(std::floor(Coins())));
+  Widgets::SetText(m_ui, "Label_CostValue", Grouped(isGone ? 0 : m_cost));
+  Widgets::SetText(m_ui, "Label_HaveValue", Grouped(std::floor(Coins())));
   auto enable = [this](const char* button, bool can) {
     m_ui->Find(button)
         ->FindComponent<Sprite>("Sprite_Background")
@@ -227,5 +228,5 @@ void FuwenFunctionStrengthUI::SetTentimesStrength(bool running) {
 void FuwenFunctionStrengthUI::ShowLab(Text summary) {
   HideMulityResult();
   m_ui->Find("MuiltyStrengthGo")->SetActive(true);
-  m_ui->FindComponent<Label>("Label_Cost")->SetText(summary);
+  Widgets::SetText(m_ui, "Label_Cost", summary);
 }

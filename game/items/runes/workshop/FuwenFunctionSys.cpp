@@ -28,7 +28,7 @@ constexpr int together = FuWenSysDataMgr::m_multiSynthCount;
 struct RecastCost {
   explicit RecastCost(int color) {
     getRuneRecastCostItem(color, item, count);
-    owned = game_client_->item_bag_->getItemCount(static_cast<std::uint16_t>(item));
+    owned = game_client_->item_bag_->getItemCount(item);
   }
   Text ToText() const { return PubMethod::ASlashB(owned, count); }
   int item = 0, count = 0, owned = 0;

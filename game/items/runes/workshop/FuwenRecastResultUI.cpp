@@ -8,6 +8,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::AddBtnMsg;
@@ -51,7 +52,7 @@ void FuwenRecastResultUI::Show(const Ref<FuWenSysItemData>& original, const Ref<
 }
 
 void FuwenRecastResultUI::SetCostValue(Text costVal) {
-  m_ui->FindComponent<Label>("Label_CostValue")->SetText(costVal);
+  Widgets::SetText(m_ui, "Label_CostValue", costVal);
 }
 
 void FuwenRecastResultUI::ShowAgainEffect() {

@@ -11,6 +11,7 @@
 #include "game/pve/campaign/events/RandomEventRewards.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -56,8 +57,8 @@ Row::RandomEventItemUI(Ref<GameObject> grid, Callback<> callBack, Callback<bool>
 void Row::Show(Ref<GameClient::SEventData> item) {
   miniGameType = item->m_type;
   auto game = GameClient::getSceneGameCell(miniGameType);
-  ItemGO->FindComponent<Label>("TitleLabel")->SetText(game->game_name);
-  ItemGO->FindComponent<Label>("DescLabel")->SetText(game->game_desc);
+  Widgets::SetText(ItemGO, "TitleLabel", game->game_name);
+  Widgets::SetText(ItemGO, "DescLabel", game->game_desc);
   ItemGO->FindComponent<Sprite>("Icon")->SetSpriteName(game->game_icon);
   for (auto icon : ShowRandomEventRewards(miniGameType, ItemGO->Find("Items"))) {
     ShowTipsWhileHeld(icon, VornCore::GetIntance()->GetUICameraGO());

@@ -1,0 +1,50 @@
+#include "game/ui/Widgets.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Templates.h"
+
+void Widgets::SetText(const Ref<GameObject>& root, std::string_view name, const Text& text) {
+  if (auto label = root->FindComponent<Label>(name)) label->SetText(text);
+}
+
+void Widgets::SetSprite(const Ref<GameObject>& root, std::string_view name, const Text& sprite) {
+  if (auto widget = root->FindComponent<Sprite>(name)) widget->SetSpriteName(sprite);
+}
+
+void Widgets::SetSprite(const Ref<GameObject>& root, std::string_view name, const Text& sprite,
+                        const Ref<Atlas>& atlas) {
+  auto widget = root->FindComponent<Sprite>(name);
+  if (!widget) return;
+  widget->SetAtlas(atlas);
+  widget->SetSpriteName(sprite);
+}
+
+void Widgets::Show(const Ref<GameObject>& root, std::string_view name, bool show) {
+  SetActive(root->Find(name), show);
+}
+
+void Widgets::SetActive(const Ref<GameObject>& object, bool active) {
+  if (object) object->SetActive(active);
+}
+
+void Widgets::Replay(const Ref<GameObject>& effect) {
+  SetActive(effect, false);
+  SetActive(effect, true);
+}
+
+void Widgets::Provide(const Ref<GameObject>& parent, const char* tree, int count) {
+  while (parent->ChildCount() < count) PubMethod::GetInstanceGObyPath(tree, parent);
+  for (int i = 0; i < parent->ChildCount(); ++i) parent->Child(i)->SetActive(i < count);
+}
+
+void Widgets::SkillIcon::Show(const Ref<TextureWidget>& widget, const Text& icon, bool isGray) {
+  if (!widget || (m_icon == icon && m_isGray == isGray)) return;
+  m_icon = icon;
+  m_isGray = isGray;
+  PubMethod::GetSkillIcon(icon, isGray, {widget.Get(), [widget](Ref<Material> material) {
+                                           if (widget) widget->SetMaterial(material);
+                                         }});
+}
