@@ -1,8 +1,6 @@
 // Records of the cross-server tournament, the arena, live PVP and the mines, shared with the native library.
 #pragma once
 
-#include "abi/CompetitionEnums.h"
-
 namespace GameClient {
 struct PlayerReward;
 }  // namespace GameClient

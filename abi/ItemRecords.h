@@ -1,8 +1,6 @@
 // Records of items, shops and chests, shared with the native library.
 #pragma once
 
-#include "abi/BattleEnums.h"
-
 namespace GameClient {
 struct PlayerReward;
 struct SEquipEffectData;

@@ -1,5 +1,6 @@
 #include "abi/LotteryRecords.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/base/RecordTables.h"
 
 #include "abi/records/lottery.inc"

@@ -1,9 +1,7 @@
 // Records of the lottery activities, shared with the native library.
 #pragma once
 
-#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
-#include "abi/ItemEnums.h"
 
 namespace GameClient {
 struct FortuneCatItem;

@@ -1,8 +1,6 @@
 // Records of the farm, fishing, mini games and the home, shared with the native library.
 #pragma once
 
-#include "abi/ActivityEnums.h"
-
 namespace GameClient {
 struct PlayerReward;
 struct SFarmPetData_Adapter;

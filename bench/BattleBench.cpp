@@ -1,6 +1,7 @@
 // A battle of twelve heroes who fight by themselves.
 #include <benchmark/benchmark.h>
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "bench/Client.h"
 #include "engine/play/Player.h"

@@ -1,6 +1,7 @@
 // The way into the game: accounts, their names, and what the client keeps with them.
 #include "abi/ClientEnums.h"
 #include "abi/HeroEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"

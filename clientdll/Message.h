@@ -10,7 +10,7 @@
 #include <tuple>
 #include <vector>
 
-#include "abi/ClientEnums.h"
+#include "abi/EnumNames.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "engine/base/Bytes.h"

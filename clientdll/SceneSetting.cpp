@@ -1,4 +1,5 @@
 // Commands that set a scene for tests and for play by script: "own 30013 6", "level 60", "date 2026-03-01".
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Levels.h"
 #include "clientdll/Raise.h"

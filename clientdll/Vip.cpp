@@ -1,6 +1,7 @@
 // VIP levels. What they allow is a table that all features read: getVipFuncNum.
 #include "clientdll/Vip.h"
 
+#include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"

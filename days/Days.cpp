@@ -15,7 +15,9 @@
 #include <iterator>
 #include <map>
 
+#include "abi/BattleEnums.h"
 #include "abi/ClientEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Levels.h"
 #include "clientdll/activities/quests/Quests.h"

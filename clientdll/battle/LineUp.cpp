@@ -1,5 +1,6 @@
 #include "clientdll/battle/LineUp.h"
 
+#include "abi/BattleEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"

@@ -1,5 +1,6 @@
 #include "clientdll/battle/Notes.h"
 
+#include "abi/ItemEnums.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "clientdll/heroes/details/Heroes.h"

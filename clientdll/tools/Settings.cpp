@@ -1,5 +1,6 @@
 // What the player sets: picture and frame of the own head, notifications, duels; gift codes; the service.
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"

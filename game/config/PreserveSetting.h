@@ -8,7 +8,7 @@
 // SetUserName. The graphics defaults come from a rating of the device.
 #pragma once
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
 

@@ -1,7 +1,9 @@
 // The server messages that SubSysMgr handles whatever feature system is current: the connection, hints,
 // invitations, expired fashion, closed systems.
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/AppearanceRecords.h"
+#include "abi/ClientEnums.h"
 #include "abi/SocialRecords.h"
 #include "engine/scene/World.h"
 #include "game/activities/lots/GrouponSysMrg.h"

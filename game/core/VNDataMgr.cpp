@@ -2,7 +2,9 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/ClientEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/RechargeRecords.h"
 #include "engine/device/Files.h"

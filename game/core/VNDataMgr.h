@@ -3,9 +3,8 @@
 // in battles, and what several features share. Features read and write most fields directly.
 #pragma once
 
-#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
-#include "abi/ClientEnums.h"
+#include "abi/EnumNames.h"
 #include "game/battle/flow/FieldEnterType.h"
 #include "game/core/SessionRecords.h"
 

@@ -3,6 +3,7 @@
 // made them.
 #pragma once
 
+#include "abi/ClientEnums.h"
 #include "engine/scene/Task.h"
 #include "game/core/ESubSys.h"
 #include "game/native/Client.h"

@@ -1,5 +1,6 @@
 #include "game/guide/AutoGuideOpenConfig.h"
 
+#include "abi/ActivityEnums.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"

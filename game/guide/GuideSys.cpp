@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/stage/BoxCollider.h"

@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <limits>
 
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"

@@ -1,5 +1,6 @@
 #include "game/guide/LazyUpMgr.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/scene/Clock.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/GameEventMgr.h"

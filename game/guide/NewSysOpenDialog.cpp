@@ -1,5 +1,7 @@
 #include "game/guide/NewSysOpenDialog.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
 #include "game/core/AccountResets.h"

@@ -1,8 +1,7 @@
 // Which systems of the game the player has unlocked, by level, campaign and the server's age.
 #pragma once
 
-#include "abi/ActivityEnums.h"
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 

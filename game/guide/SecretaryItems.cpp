@@ -1,5 +1,6 @@
 #include "game/guide/SecretaryItems.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/draw/Theme.h"

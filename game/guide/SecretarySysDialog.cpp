@@ -1,5 +1,6 @@
 #include "game/guide/SecretarySysDialog.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

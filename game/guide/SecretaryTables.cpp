@@ -1,4 +1,5 @@
 #include "game/guide/SecretaryTables.h"
+#include "abi/ActivityEnums.h"
 
 CLIENT_TABLE(SecretaryDataMap);
 CLIENT_TABLE(SecretaryTitleDataMap);

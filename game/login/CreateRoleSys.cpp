@@ -1,5 +1,6 @@
 #include "game/login/CreateRoleSys.h"
 
+#include "abi/ClientEnums.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"

@@ -1,5 +1,6 @@
 #include "game/login/LoginSys.h"
 
+#include "abi/ClientEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"

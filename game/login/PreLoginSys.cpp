@@ -1,6 +1,8 @@
 #include "game/login/PreLoginSys.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/ClientEnums.h"
 #include "engine/device/WebRequest.h"
 #include "game/battle/flow/EnterBattle.h"
 #include "game/config/PreserveSetting.h"

@@ -1,5 +1,6 @@
 #include "game/login/ServerBoxes.h"
 
+#include "abi/ClientEnums.h"
 #include "engine/base/Numbers.h"
 #include "game/config/TI18N.h"
 #include "game/core/VNDataMgr.h"

@@ -1,5 +1,6 @@
 #include "game/native/GameClientAdapter.h"
 
+#include "abi/ClientEnums.h"
 #include "engine/device/Files.h"
 #include "engine/play/Diary.h"
 #include "engine/scene/Clock.h"

@@ -4,7 +4,7 @@
 // callbacks/.
 #pragma once
 
-#include "abi/ClientEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"

@@ -2,7 +2,7 @@
 // sounds and icons of the heroes on both sides and of those they call. What is collected stays until Clear.
 #pragma once
 
-#include "abi/BattleEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"

@@ -1,6 +1,8 @@
 #include "game/tools/SettingSysDialog.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/motion/Clip.h"

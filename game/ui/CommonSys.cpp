@@ -1,6 +1,8 @@
 #include "game/ui/CommonSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "engine/base/Numbers.h"

@@ -10,8 +10,7 @@
 // must be answered: it comes back when another had taken its place.
 #pragma once
 
-#include "abi/ActivityEnums.h"
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "game/core/ESubSys.h"
 #include "game/core/GameEventMgr.h"

@@ -1,4 +1,5 @@
 // The small windows that count as systems: the server may close them while they are open.
+#include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/activities/logins/OnLineTimeSysManager.h"

@@ -1,5 +1,6 @@
 #include "game/ui/ResourcesLackSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"

@@ -8,7 +8,7 @@
 // The windows themselves belong to PublicDialogSys, which knows more kinds of them.
 #pragma once
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "game/config/TI18N.h"
 

@@ -2,6 +2,7 @@
 // for.
 #include <gtest/gtest.h>
 
+#include "abi/ActivityEnums.h"
 #include "clientdll/Raise.h"
 #include "game/activities/carnival/CarnivalSysManager.h"
 #include "game/activities/lots/RouletteSys.h"

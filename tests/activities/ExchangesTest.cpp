@@ -1,4 +1,5 @@
 // Exchanges, red packets, codes and other gifts of the welfare subsystem, played against the offline game.
+#include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/input/Input.h"
 #include "game/activities/beauty/LobbyBeautyMgr.h"

@@ -1,4 +1,5 @@
 // The week of a player who comes back after long, played against the offline game.
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"

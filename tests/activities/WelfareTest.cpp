@@ -1,6 +1,7 @@
 // The welfare hub and the recharge store, played against the offline game.
 #include <algorithm>
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Raise.h"

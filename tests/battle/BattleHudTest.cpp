@@ -1,4 +1,5 @@
 // What lies over a battle and follows it: warnings, counters, a boss's health, and where to grow.
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "engine/ui/Label.h"

@@ -1,4 +1,5 @@
 // A battle as the player sees it, fought by the offline game.
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"

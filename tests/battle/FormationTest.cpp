@@ -1,4 +1,5 @@
 // From a stage to the battle: its preparation, the line-up and the sweep, against the offline game.
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"

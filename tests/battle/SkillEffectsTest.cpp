@@ -1,6 +1,7 @@
 // What skills show in a battle, by its clock.
 #include <map>
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"

@@ -1,4 +1,5 @@
 // The client's own model, as the offline game fills it.
+#include "abi/ClientEnums.h"
 #include "abi/HeroRecords.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/native/model/BattleUnits.h"

@@ -1,6 +1,7 @@
 // What records can be asked: their lists, and the few operations of their own.
 #include <gtest/gtest.h>
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/BattleRecords.h"
@@ -12,6 +13,7 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/PveRecords.h"

@@ -1,5 +1,7 @@
 // The families' war for the towers: its phases by the clock, attacks and defences, and what is done before
 // it.
+#include "abi/ActivityEnums.h"
+#include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/PlayerRecords.h"

@@ -1,6 +1,7 @@
 // Lessons, the story, what has opened, and advice.
 #include <gtest/gtest.h>
 
+#include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "game/config/VNLocalDataManager.h"

@@ -1,5 +1,6 @@
 // The war souls: what wakes them, and their three ways to grow.
 #include "abi/GrowthRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/heroes/warsouls/SoulDataHelp.h"
 #include "game/heroes/warsouls/SoulSys.h"

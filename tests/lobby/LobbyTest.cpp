@@ -1,7 +1,9 @@
 // The lobby, as the player finds it after the login: its scene, its screen, its people.
 #include <set>
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/scene/Scenes.h"

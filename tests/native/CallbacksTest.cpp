@@ -2,6 +2,7 @@
 // then.
 #include "abi/AppearanceRecords.h"
 #include "abi/BattleRecords.h"
+#include "abi/ClientEnums.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"

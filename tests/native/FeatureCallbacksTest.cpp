@@ -1,5 +1,6 @@
 // What the native library tells of the features: what of it the client keeps, and which events come of it.
 #include "abi/AppearanceRecords.h"
+#include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/GrowthRecords.h"

@@ -1,4 +1,5 @@
 // Byte messages of the native library: what each becomes, and what becomes of broken ones.
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
 #include "abi/FamilyWarRecords.h"

@@ -8,7 +8,9 @@
 #include <set>
 
 #include "abi/ActivityEnums.h"
+#include "abi/AppearanceEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"

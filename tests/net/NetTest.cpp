@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "abi/CityWarRecords.h"
+#include "abi/ClientEnums.h"
 #include "engine/device/TcpClient.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"

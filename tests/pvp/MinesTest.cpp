@@ -1,6 +1,7 @@
 // The mines: food, raids from both sides, and whom one may rob.
 #include "abi/ActivityEnums.h"
 #include "abi/CompetitionEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/native/Client.h"
 #include "game/native/config/CompetitionData.h"

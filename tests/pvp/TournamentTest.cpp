@@ -1,4 +1,6 @@
 // The tournament: signing up, rounds that go by the clock, its rewards, bets and shop.
+#include "abi/ActivityEnums.h"
+#include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/native/Client.h"

@@ -5,6 +5,7 @@
 
 #include <csignal>
 
+#include "abi/BattleEnums.h"
 #include "engine/assets/Bundle.h"
 #include "engine/base/Bytes.h"
 #include "engine/device/Archive.h"

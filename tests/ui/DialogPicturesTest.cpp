@@ -1,5 +1,6 @@
 // Every dialog that the features share, opened over the lobby of the running game. With PICTURES=FOLDER each
 // leaves a picture, to be looked at; without, what can be measured of its looks is still checked.
+#include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "engine/scene/World.h"

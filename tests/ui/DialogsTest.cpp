@@ -1,4 +1,5 @@
 // The dialogs and widgets that all features share, as a player meets them.
+#include "abi/ClientEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"

@@ -1,8 +1,10 @@
 // The helpers that all screens share: how they write times, numbers, names and qualities, what they tell of
 // items and heroes, and the gate through which one feature leads to another.
+#include "abi/ActivityEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/FamilyRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/device/Files.h"

@@ -1,6 +1,7 @@
 // The shared widgets on a sheet above the lobby: icons, heads, bars, lists that one rearranges, texts that
 // move; then the bar with what the player has to spend, and the loading screen.
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"

@@ -1,5 +1,6 @@
 // The carnivals: that of the player's first week, and that of a holiday. On their last day the points that
 // the tasks brought open the rewards of the goal.
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

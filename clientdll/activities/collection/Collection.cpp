@@ -2,7 +2,9 @@
 // it can be exchanged.
 #include "clientdll/activities/collection/Collection.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"

@@ -2,7 +2,7 @@
 // about; the calendar says when it is held.
 #pragma once
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 
 class Game;
 

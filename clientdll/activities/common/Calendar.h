@@ -6,7 +6,7 @@
 
 #include <vector>
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Text.h"
 

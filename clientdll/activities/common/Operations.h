@@ -3,7 +3,7 @@
 //   Operations selectGive(ActivityType_SelectGive, [](Game& game, int operation, Words& words) { ... });
 #pragma once
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "clientdll/Commands.h"
 
 struct Operations {

@@ -1,5 +1,7 @@
 #include "clientdll/activities/discounts/Discounts.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

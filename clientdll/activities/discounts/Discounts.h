@@ -1,7 +1,7 @@
 // Discounts that run for a while on purchases of each day.
 #pragma once
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 
 class Game;
 

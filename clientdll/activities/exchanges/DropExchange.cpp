@@ -1,6 +1,8 @@
 // What enemies drop during the collection can be exchanged for other things at any time while this is held.
 #include "clientdll/activities/exchanges/DropExchange.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"
 #include "clientdll/activities/common/Calendar.h"

@@ -1,6 +1,7 @@
 // Goods for experience at the highest level, and goods for goods on their day.
 #include <cmath>
 
+#include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

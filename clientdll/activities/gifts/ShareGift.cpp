@@ -1,4 +1,5 @@
 // A gift for whoever tells others of the game, once.
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
 #include "clientdll/Commands.h"

@@ -10,8 +10,8 @@
 #include <functional>
 #include <vector>
 
-#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/EnumNames.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/quests/Quests.h"
 

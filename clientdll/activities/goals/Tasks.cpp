@@ -2,6 +2,7 @@
 // knows their rows as different records, and hears of its progress in different ways.
 #include <map>
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"

@@ -1,6 +1,7 @@
 // Gifts for coming: the daily sign-in, a newcomer's login days, and time spent in the game.
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"

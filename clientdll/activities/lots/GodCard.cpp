@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

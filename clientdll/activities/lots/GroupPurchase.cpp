@@ -1,4 +1,5 @@
 // Buying together: the other players buy all day long, so that the prices fall until the evening.
+#include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "clientdll/Commands.h"

@@ -1,4 +1,5 @@
 // Lotteries that are held for a day: the roulette, the lucky cat, and treasures to snatch.
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"

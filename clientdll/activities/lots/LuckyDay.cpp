@@ -2,6 +2,7 @@
 // it.
 #include <algorithm>
 
+#include "abi/ActivityEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "abi/ActivityEnums.h"
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/LotteryRecords.h"

@@ -1,6 +1,7 @@
 // A gift each day, of which the player has chosen the next one the day before.
 #include <algorithm>
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Message.h"

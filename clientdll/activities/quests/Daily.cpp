@@ -3,6 +3,7 @@
 #include <cmath>
 #include <map>
 
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"

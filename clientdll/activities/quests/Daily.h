@@ -1,8 +1,6 @@
 // What can be done only so often a day, and what can be bought to do more.
 #pragma once
 
-#include "abi/ItemEnums.h"
-
 class Game;
 
 int DailyCountOf(Game& game, int id);

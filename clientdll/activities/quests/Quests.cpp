@@ -4,6 +4,7 @@
 #include <map>
 
 #include "abi/HeroEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"

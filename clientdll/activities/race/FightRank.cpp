@@ -1,6 +1,7 @@
 // The race for the greatest power, in the player's first week.
 #include <algorithm>
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

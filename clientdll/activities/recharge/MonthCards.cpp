@@ -1,4 +1,5 @@
 // The two month cards: diamonds on each day, to be fetched.
+#include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

@@ -1,7 +1,9 @@
 // The daily discount, rewards for days with a recharge, and the senior chest.
 #include <map>
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"

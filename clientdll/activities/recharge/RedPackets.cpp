@@ -1,4 +1,5 @@
 // Red packets of a week: a share of the diamonds that are spent each day is saved, and given on the last day.
+#include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"

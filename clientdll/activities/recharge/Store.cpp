@@ -1,4 +1,5 @@
 // The recharge store and the packs for VIPs.
+#include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"

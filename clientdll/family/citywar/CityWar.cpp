@@ -3,6 +3,7 @@
 #include <map>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"

@@ -1,6 +1,7 @@
 // Red packets: amounts that are shared out among a family. The family has one of each kind a day, of which
 // everybody may take once; the others come from members, and whoever is first has them.
 #include "abi/FamilyEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"

@@ -1,6 +1,7 @@
 // The family's prayer: each member may pray a few times a day, and the others do so as well.
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"

@@ -1,6 +1,7 @@
 // What the client hears of the war for the towers: each answer is a message of bytes.
 #include <algorithm>
 
+#include "abi/FamilyEnums.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"

@@ -2,6 +2,7 @@
 #include "clientdll/family/warehouse/FamilyStore.h"
 
 #include "abi/FamilyEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"

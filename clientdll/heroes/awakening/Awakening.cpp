@@ -1,6 +1,7 @@
 #include "clientdll/heroes/awakening/Awakening.h"
 
 #include "abi/BattleEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "abi/BattleEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"

@@ -1,5 +1,6 @@
 #include "clientdll/heroes/equipment/Equipment.h"
 
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"

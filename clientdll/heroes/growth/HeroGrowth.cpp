@@ -1,5 +1,6 @@
 // How heroes grow: experience, stars, ranks and skills.
 #include "abi/HeroEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Vip.h"

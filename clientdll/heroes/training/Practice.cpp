@@ -1,4 +1,5 @@
 // The training ground: heroes on its platforms gain experience for every minute.
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"

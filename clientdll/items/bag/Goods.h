@@ -11,7 +11,6 @@
 #include <vector>
 
 #include "abi/CommonRecords.h"
-#include "abi/ItemEnums.h"
 
 class Game;
 

@@ -1,4 +1,5 @@
 // The two treasure chests, which keys open, or diamonds.
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

@@ -3,6 +3,8 @@
 #include "clientdll/items/draws/Lottery.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"

@@ -1,5 +1,7 @@
 // The soul box, which comes for some days and holds the heroes of one kingdom. Each opening brings fragments
 // or a hero, and two things.
+#include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/common/Calendar.h"

@@ -1,6 +1,7 @@
 // The farm: seeds come by themselves, grow on plots and are harvested. Friends help and steal, and have farms
 // of their own, on which the player does the same.
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

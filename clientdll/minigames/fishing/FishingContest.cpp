@@ -1,5 +1,7 @@
 #include "clientdll/minigames/fishing/FishingContest.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "abi/MinigameRecords.h"
 #include "clientdll/Commands.h"

@@ -1,4 +1,6 @@
 // The garden of pets at the farm: those that live there gain experience for every minute.
+#include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

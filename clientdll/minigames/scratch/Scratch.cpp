@@ -1,6 +1,8 @@
 // Scratch tickets: bought for some days, and opened on the last one. Under nine covers the hero of the
 // activity looks out once for the fifth prize, and once more for each better one.
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

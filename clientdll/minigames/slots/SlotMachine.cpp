@@ -5,6 +5,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/FamilyEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

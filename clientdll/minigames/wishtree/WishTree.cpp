@@ -1,6 +1,7 @@
 // Wishing trees. Each takes wishes of its owner and of friends; when it is full, its owner shakes down what
 // it bears, and the next day it begins anew.
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"

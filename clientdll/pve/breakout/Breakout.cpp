@@ -2,6 +2,7 @@
 // while the player looks on. Everything begins anew on each day on which it is held.
 #include "clientdll/pve/breakout/Breakout.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/FamilyRecords.h"

@@ -1,5 +1,7 @@
 #include "clientdll/pve/campaign/Campaign.h"
 
+#include "abi/BattleEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Levels.h"

@@ -1,7 +1,7 @@
 // The campaign: which stages are open, what they give, and what was won.
 #pragma once
 
-#include "abi/BattleEnums.h"
+#include "abi/EnumNames.h"
 
 class Game;
 struct StageRow;

@@ -2,6 +2,7 @@
 // was won before can be swept; then there are a few fights more. Some stages have a chest.
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PveRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

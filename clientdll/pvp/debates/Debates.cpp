@@ -1,6 +1,7 @@
 // Debates: the client plays them, and tells who won and how much the player could still bear. Here they are
 // counted, new hands are sold, and who has debated is paid.
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"

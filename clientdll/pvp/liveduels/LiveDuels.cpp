@@ -3,7 +3,9 @@
 // each other duels, in which nothing is at stake.
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
+#include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

@@ -1,6 +1,7 @@
 #include "clientdll/social/friends/Friends.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"

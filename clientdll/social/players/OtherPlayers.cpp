@@ -2,6 +2,7 @@
 // what came, without saying which of its games it means.
 #include <map>
 
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"

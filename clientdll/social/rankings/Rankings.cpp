@@ -1,4 +1,5 @@
 // The boards on which the player and the others are ranked, each by a figure of its own.
+#include "abi/ActivityEnums.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"

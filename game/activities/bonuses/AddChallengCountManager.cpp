@@ -1,5 +1,7 @@
 #include "game/activities/bonuses/AddChallengCountManager.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "engine/device/Settings.h"
 #include "game/activities/hub/GoalPage.h"

@@ -1,5 +1,6 @@
 #include "game/activities/bonuses/CommonActivityMgr.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/base/Numbers.h"
 #include "game/activities/bonuses/CommonActivityTimeUIManager.h"
 #include "game/core/TheOne.h"

@@ -2,7 +2,7 @@
 // farm, the god card of the day, the roulette. Each may bring a number or a text.
 #pragma once
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Map.h"
 #include "game/core/ServerListener.h"
 

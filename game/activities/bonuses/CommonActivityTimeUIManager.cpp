@@ -1,5 +1,6 @@
 #include "game/activities/bonuses/CommonActivityTimeUIManager.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "engine/device/Settings.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "abi/ActivityEnums.h"
 #include "engine/device/Settings.h"
 #include "game/activities/hub/GoalPage.h"
 #include "game/activities/hub/WelfareSysManager.h"

@@ -1,5 +1,6 @@
 #include "game/activities/bonuses/EnhancePromotionMgr.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "engine/device/Settings.h"
 #include "engine/ui/Sprite.h"

@@ -1,5 +1,6 @@
 #include "game/activities/bonuses/RewardDoubleSysManager.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"

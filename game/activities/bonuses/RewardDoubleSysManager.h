@@ -2,7 +2,7 @@
 // server names a row of the client's table.
 #pragma once
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
 #include "game/config/LocalDataMapBase.h"

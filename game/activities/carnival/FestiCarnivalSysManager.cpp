@@ -1,5 +1,6 @@
 #include "game/activities/carnival/FestiCarnivalSysManager.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"

@@ -1,5 +1,6 @@
 #include "game/activities/carnival/UICarnivalPanelScript.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

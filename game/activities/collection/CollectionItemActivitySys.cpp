@@ -1,5 +1,6 @@
 #include "game/activities/collection/CollectionItemActivitySys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/PlayerRecords.h"

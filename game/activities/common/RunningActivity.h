@@ -1,7 +1,7 @@
 // RunningActivity: what the server lists as running now.
 #pragma once
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Ref.h"
 
 struct ActivityInfo;

@@ -1,5 +1,6 @@
 #include "game/activities/discounts/DailyDiscountSysManager.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/RechargeRecords.h"

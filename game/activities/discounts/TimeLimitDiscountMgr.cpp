@@ -1,5 +1,6 @@
 #include "game/activities/discounts/TimeLimitDiscountMgr.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/RechargeRecords.h"
 #include "engine/device/Settings.h"
 #include "game/activities/hub/GoalPage.h"

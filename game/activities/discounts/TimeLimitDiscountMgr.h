@@ -2,7 +2,7 @@
 // which leads to where the first of them is found.
 #pragma once
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
 
 namespace GameClient {

@@ -1,5 +1,6 @@
 #include "game/activities/discounts/VarietyStoreMgr.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/device/Settings.h"
 #include "game/activities/hub/GoalPage.h"

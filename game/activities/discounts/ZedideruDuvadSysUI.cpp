@@ -1,5 +1,6 @@
 #include "game/activities/discounts/ZedideruDuvadSysUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/ui/Label.h"
 #include "game/activities/hub/GoalPage.h"
 #include "game/core/TheOne.h"

@@ -1,5 +1,6 @@
 #include "game/activities/exchanges/ExpExchangeSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"

@@ -1,6 +1,8 @@
 #include "game/activities/exchanges/ResourceExchangeSysManager.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"

@@ -1,5 +1,6 @@
 #include "game/activities/gifts/CDKeyMgr.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"

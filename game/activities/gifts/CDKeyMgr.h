@@ -1,7 +1,7 @@
 // Redeems gift codes, and tells what the server says to them.
 #pragma once
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "game/core/ServerListener.h"
 
 namespace GameClient {

@@ -1,6 +1,7 @@
 #include "game/activities/gifts/LumoVipGiftSys.h"
 
 #include "abi/ActivityRecords.h"
+#include "abi/ClientEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"

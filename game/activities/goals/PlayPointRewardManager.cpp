@@ -1,5 +1,6 @@
 #include "game/activities/goals/PlayPointRewardManager.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "game/config/VNLocalDataManager.h"

@@ -1,6 +1,7 @@
 // The welfare page of rewards for the stamina that was spent.
 #pragma once
 
+#include "abi/ActivityEnums.h"
 #include "game/activities/hub/GoalPage.h"
 #include "game/config/LocalDataMapBase.h"
 

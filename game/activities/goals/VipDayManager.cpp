@@ -1,5 +1,6 @@
 #include "game/activities/goals/VipDayManager.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"

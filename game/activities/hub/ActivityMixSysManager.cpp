@@ -1,5 +1,6 @@
 #include "game/activities/hub/ActivityMixSysManager.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"

@@ -1,5 +1,6 @@
 #include "game/activities/hub/ActivityShowSysManager.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/activities/hub/WelfareSysManager.h"

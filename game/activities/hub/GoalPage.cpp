@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "engine/ui/Label.h"
 #include "game/activities/common/Countdown.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/device/Settings.h"

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/BattleEnums.h"
 #include "game/activities/carnival/CarnivalSysManager.h"

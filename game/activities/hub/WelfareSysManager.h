@@ -2,6 +2,7 @@
 // and that the player may take part in, at the right the page of the chosen one (WelfarePage.h).
 #pragma once
 
+#include "abi/ActivityEnums.h"
 #include "engine/base/Map.h"
 #include "engine/scene/Task.h"
 #include "game/activities/hub/WelfarePage.h"

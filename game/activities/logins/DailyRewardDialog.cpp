@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"

@@ -1,5 +1,6 @@
 #include "game/activities/logins/SignSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"

@@ -1,5 +1,6 @@
 #include "game/activities/logins/TimeLimitLoginSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
 #include "engine/ui/Label.h"

@@ -1,5 +1,6 @@
 #include "game/activities/lots/ChestSysMgr.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"

@@ -1,5 +1,6 @@
 #include "game/activities/lots/IndianaUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/LotteryRecords.h"
 #include "abi/PlayerRecords.h"

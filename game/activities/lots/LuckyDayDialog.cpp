@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"

@@ -1,8 +1,10 @@
 #include "game/activities/quests/DailyTaskSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/HeroEnums.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"

@@ -1,5 +1,6 @@
 #include "game/activities/race/FightRankDialogMgr.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/SocialRecords.h"

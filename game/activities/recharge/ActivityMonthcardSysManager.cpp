@@ -1,5 +1,6 @@
 #include "game/activities/recharge/ActivityMonthcardSysManager.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "engine/draw/Theme.h"

@@ -1,5 +1,6 @@
 #include "game/activities/recharge/ChargeRewardManager.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/RechargeRecords.h"
 #include "game/core/TheOne.h"

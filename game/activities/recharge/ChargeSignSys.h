@@ -2,7 +2,7 @@
 // player recharged.
 #pragma once
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Map.h"
 #include "game/activities/common/GoalRow.h"
 #include "game/core/ServerListener.h"

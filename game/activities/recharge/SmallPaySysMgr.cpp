@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"

@@ -1,5 +1,6 @@
 #include "game/activities/returning/BackflowShopSys.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/base/DateTime.h"
 #include "engine/ui/Label.h"
 #include "game/activities/returning/SummonFriendsSys.h"

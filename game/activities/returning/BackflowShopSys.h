@@ -2,7 +2,7 @@
 // goods news of what others bought roll by.
 #pragma once
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "game/core/ServerListener.h"
 
 class BackflowShopSysUI;

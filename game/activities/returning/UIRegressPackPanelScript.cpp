@@ -1,5 +1,6 @@
 #include "game/activities/returning/UIRegressPackPanelScript.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Button.h"

@@ -1,8 +1,11 @@
 #include "game/activities/schedule/ScheduleDialog.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/HeroEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/activities/common/TaskRewardsPanel.h"

@@ -1,5 +1,6 @@
 #include "game/appearance/artifact/ArtifactSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/GrowthRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"

@@ -1,5 +1,6 @@
 #include "game/appearance/lord/PlayerPredefine.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/appearance/artifact/ArtifactSys.h"

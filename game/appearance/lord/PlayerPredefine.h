@@ -1,7 +1,7 @@
 // PlayerPredefine: the pages of the lord's screen, and the systems that unlock them.
 #pragma once
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Map.h"
 

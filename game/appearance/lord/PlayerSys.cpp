@@ -1,5 +1,6 @@
 #include "game/appearance/lord/PlayerSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/appearance/artifact/ArtifactSys.h"
 #include "game/appearance/lord/PlayerSysUI.h"

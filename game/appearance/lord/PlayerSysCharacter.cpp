@@ -1,5 +1,6 @@
 #include "game/appearance/lord/PlayerSysCharacter.h"
 
+#include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/motion/Clip.h"

@@ -2,7 +2,7 @@
 // turned, tries clothes on, and shows off.
 #pragma once
 
-#include "abi/AppearanceEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/appearance/wardrobe/FashionItemData.h"
 

@@ -1,5 +1,6 @@
 #include "game/appearance/lord/PlayerSysUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Toggle.h"
 #include "game/appearance/lord/PlayerSys.h"

@@ -1,5 +1,7 @@
 #include "game/appearance/outfits/FashionSys.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"

@@ -1,4 +1,5 @@
 // What each awakening of an outfit gives, one below the other; grey what is still to come.
+#include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"

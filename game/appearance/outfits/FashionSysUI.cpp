@@ -1,5 +1,7 @@
 #include "game/appearance/outfits/FashionSysUI.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"

@@ -2,7 +2,6 @@
 // awakening takes. Of the list of all heroes the player sees nothing; it decides with whom the screen opens.
 #pragma once
 
-#include "abi/AppearanceEnums.h"
 #include "engine/base/Map.h"
 #include "game/appearance/outfits/FashionStones.h"
 #include "game/ui/UIBase.h"

@@ -1,6 +1,7 @@
 #include "game/appearance/starchart/PlayerStarSys.h"
 
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/appearance/lord/PlayerPredefine.h"
 #include "game/appearance/starchart/PlayerStarPropertyItem.h"

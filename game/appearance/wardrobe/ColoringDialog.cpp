@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"

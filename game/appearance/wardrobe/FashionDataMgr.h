@@ -2,6 +2,7 @@
 // are asked for.
 #pragma once
 
+#include "abi/AppearanceEnums.h"
 #include "game/appearance/wardrobe/FashionItemData.h"
 
 namespace FashionDataMgr {

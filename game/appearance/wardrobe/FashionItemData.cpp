@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"

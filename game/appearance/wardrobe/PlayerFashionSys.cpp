@@ -1,7 +1,10 @@
 #include "game/appearance/wardrobe/PlayerFashionSys.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "engine/base/Numbers.h"

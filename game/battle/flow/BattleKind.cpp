@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "abi/BattleEnums.h"
 #include "game/family/citywar/FamilyBigWarSys.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/pve/breakout/BarbarianbreakoutSys.h"

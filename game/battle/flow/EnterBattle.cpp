@@ -1,5 +1,6 @@
 #include "game/battle/flow/EnterBattle.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VNDataMgr.h"

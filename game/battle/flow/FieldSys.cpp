@@ -1,6 +1,8 @@
 #include "game/battle/flow/FieldSys.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "game/battle/effects/EffectMgr.h"

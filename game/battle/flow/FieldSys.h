@@ -12,7 +12,7 @@
 
 #include <optional>
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "abi/Types.h"
 #include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/flow/IBattleSceneCallBack.h"

@@ -1,5 +1,7 @@
 // What the buttons of the battle's screens do.
 
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/battle/flow/BattleKind.h"

@@ -1,5 +1,6 @@
 // The player's turn: a skill, then whom it hits.
 
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/UICamera.h"

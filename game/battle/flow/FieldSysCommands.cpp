@@ -1,5 +1,6 @@
 // What the native library tells of the battle: units, attacks and rounds.
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "game/battle/effects/EffectMgr.h"

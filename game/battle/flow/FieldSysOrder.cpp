@@ -1,5 +1,6 @@
 // Who acts when: the column at the left, and the heroes' speeds.
 
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"

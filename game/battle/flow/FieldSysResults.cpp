@@ -1,8 +1,10 @@
 // The battle is decided: the heroes rejoice or mourn, the results come, and what they bring is presented. The
 // result screens themselves are in results/.
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "engine/scene/Clock.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/VNCameraMgr.h"

@@ -1,5 +1,6 @@
 // The player's settings for battles: whether heroes fight by themselves, how fast, and what is heard.
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"

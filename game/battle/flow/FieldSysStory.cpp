@@ -1,6 +1,7 @@
 // What the battle's script tells: operas, dialogues, speeches, lessons. Some steps are answered when the
 // player has seen them, and only then the battle goes on.
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"

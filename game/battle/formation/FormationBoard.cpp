@@ -1,5 +1,6 @@
 #include "game/battle/formation/FormationBoard.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "game/battle/formation/FormationSysPredefine.h"
 #include "game/battle/formation/FormationSysUI.h"

@@ -1,5 +1,6 @@
 #include "game/battle/formation/FormationLogic.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/base/Math.h"
 #include "game/battle/formation/FormationSlotOpenMap.h"

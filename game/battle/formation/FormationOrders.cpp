@@ -1,4 +1,5 @@
 // The orders in which a line-up is filled by itself.
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "game/battle/formation/FormationLogic.h"
 #include "game/native/Client.h"

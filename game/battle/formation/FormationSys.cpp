@@ -1,5 +1,6 @@
 #include "game/battle/formation/FormationSys.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"

@@ -1,5 +1,6 @@
 #include "game/battle/formation/FormationSysBase.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/device/Settings.h"

@@ -2,6 +2,7 @@
 // which screen, and in the ...Impl operations what a click does.
 #pragma once
 
+#include "abi/BattleEnums.h"
 #include "game/battle/formation/FormationBoard.h"
 #include "game/battle/formation/FormationSysPara.h"
 #include "game/core/SubSysBase.h"

@@ -1,7 +1,7 @@
 // One of the heroes that suit a scene.
 #pragma once
 
-#include "abi/HeroEnums.h"
+#include "abi/EnumNames.h"
 #include "game/ui/UIBase.h"
 
 namespace GameClient {

@@ -1,5 +1,6 @@
 #include "game/battle/heroes/BattleCharactorMgr.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/motion/Animator.h"
 #include "engine/stage/Collider.h"

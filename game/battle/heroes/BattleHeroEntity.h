@@ -2,7 +2,7 @@
 // it stands, and the movements that it is asked for, now or when a blow lands.
 #pragma once
 
-#include "abi/BattleEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Value.h"
 #include "game/battle/effects/EffectAttachPoint.h"
 #include "game/battle/heroes/BattleEntity.h"

@@ -7,7 +7,7 @@
 
 #include <array>
 
-#include "abi/BattleEnums.h"
+#include "abi/EnumNames.h"
 #include "abi/Types.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Map.h"

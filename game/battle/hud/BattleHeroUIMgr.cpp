@@ -1,5 +1,6 @@
 #include "game/battle/hud/BattleHeroUIMgr.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"

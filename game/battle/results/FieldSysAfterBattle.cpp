@@ -1,9 +1,13 @@
 // What the screens after a battle show, and what follows them.
 
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Material.h"

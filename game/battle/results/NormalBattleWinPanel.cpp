@@ -1,5 +1,6 @@
 #include "game/battle/results/NormalBattleWinPanel.h"
 
+#include "abi/BattleEnums.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

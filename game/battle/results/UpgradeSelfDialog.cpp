@@ -1,5 +1,6 @@
 #include "game/battle/results/UpgradeSelfDialog.h"
 
+#include "abi/ActivityEnums.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"

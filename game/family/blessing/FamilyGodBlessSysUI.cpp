@@ -1,5 +1,6 @@
 #include "game/family/blessing/FamilyGodBlessSysUI.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"

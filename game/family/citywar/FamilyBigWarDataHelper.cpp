@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/CityWarRecords.h"
+#include "abi/ClientEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"

@@ -1,7 +1,10 @@
 // What the player does in a town and for the whole war, and what comes of it.
+#include "abi/ActivityEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/CityWarRecords.h"
+#include "abi/CompetitionEnums.h"
 #include "abi/FamilyWarRecords.h"
+#include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
 #include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/formation/FormationDialog.h"

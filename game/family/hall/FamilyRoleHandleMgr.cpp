@@ -1,5 +1,6 @@
 #include "game/family/hall/FamilyRoleHandleMgr.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"

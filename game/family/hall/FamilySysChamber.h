@@ -2,7 +2,6 @@
 // and its red tip in the lobby. It knows the family also while its screens are closed.
 #pragma once
 
-#include "abi/ItemEnums.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/ServerHandlers.h"
 #include "game/core/StillToCome.h"

@@ -1,5 +1,6 @@
 #include "game/family/packets/FamilyRedPacketUIMgr.h"
 
+#include "abi/ActivityEnums.h"
 #include "game/family/packets/FamilyRedPacketUI.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/family/packets/GetRedPacketUI.h"

@@ -1,7 +1,7 @@
 // What the pages of the red packets tell their system.
 #pragma once
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 
 ENUM(PacketType, std::int32_t, Family = 0, Send = 1, Get = 2, Max = 3)  // the pages
 

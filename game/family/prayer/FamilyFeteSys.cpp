@@ -1,6 +1,8 @@
 #include "game/family/prayer/FamilyFeteSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/ItemEnums.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Clip.h"

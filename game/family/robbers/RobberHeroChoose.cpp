@@ -1,5 +1,6 @@
 #include "game/family/robbers/RobberHeroChoose.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/HeroRecords.h"

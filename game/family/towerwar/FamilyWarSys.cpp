@@ -1,5 +1,7 @@
 #include "game/family/towerwar/FamilyWarSys.h"
 
+#include "abi/BattleEnums.h"
+#include "abi/FamilyEnums.h"
 #include "abi/FamilyWarRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"

@@ -3,7 +3,7 @@
 // battlefield, and after it. What the server answers is stored here first, then the phase hears of it.
 #pragma once
 
-#include "abi/FamilyEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Map.h"
 #include "game/core/SubSysBase.h"

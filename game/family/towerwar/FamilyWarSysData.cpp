@@ -1,4 +1,5 @@
 // What the tower war's screens show, made of what the server has told.
+#include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/HeroRecords.h"

@@ -1,6 +1,7 @@
 #include "game/family/warehouse/FamilyDonateUI.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Slider.h"
 #include "game/activities/common/ChestItemData.h"

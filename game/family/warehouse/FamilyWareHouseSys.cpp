@@ -1,5 +1,6 @@
 #include "game/family/warehouse/FamilyWareHouseSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "game/activities/common/ChestItemData.h"

@@ -2,6 +2,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"

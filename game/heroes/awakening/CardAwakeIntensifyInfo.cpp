@@ -1,6 +1,7 @@
 #include "game/heroes/awakening/CardAwakeIntensifyInfo.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Button.h"
 #include "game/items/synthesis/BreakItemInfo.h"

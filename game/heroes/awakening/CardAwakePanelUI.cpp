@@ -1,7 +1,9 @@
 #include "game/heroes/awakening/CardAwakePanelUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "game/heroes/awakening/CardAwakeInfoUI.h"
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/native/Client.h"

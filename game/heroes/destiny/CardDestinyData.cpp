@@ -3,6 +3,7 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "engine/base/Format.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/GrowthData.h"

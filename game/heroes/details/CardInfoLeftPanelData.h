@@ -1,7 +1,7 @@
 // One hero as the left side of the hero information shows it.
 #pragma once
 
-#include "abi/HeroEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Map.h"
 #include "game/heroes/equipment/CardEquipmentData.h"

@@ -1,5 +1,6 @@
 #include "game/heroes/details/CardInfoSysMainUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Toggle.h"
 #include "game/guide/LazyUpChecker.h"

@@ -2,7 +2,6 @@
 // two forms for its whole life: with pages for growing, or with the hero's equipment.
 #pragma once
 
-#include "abi/HeroEnums.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 #include "game/heroes/details/CardInfoSysFuncType.h"

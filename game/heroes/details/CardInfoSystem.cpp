@@ -1,5 +1,6 @@
 #include "game/heroes/details/CardInfoSystem.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"

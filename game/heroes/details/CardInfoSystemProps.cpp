@@ -1,6 +1,7 @@
 // What stands beside the figure, and the page of its properties.
 #include <cmath>
 
+#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"

@@ -1,6 +1,9 @@
 // The things that a hero's next rank takes, his equipment and his pet.
+#include "abi/ActivityEnums.h"
 #include "abi/GrowthRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"

@@ -1,6 +1,8 @@
 #include "game/heroes/details/CardLeftPanelUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/AppearanceRecords.h"
+#include "abi/HeroEnums.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"

@@ -1,7 +1,7 @@
 // CardLeftPanelUI: the left side of the hero information: the model, its slots and the other heroes.
 #pragma once
 
-#include "abi/HeroEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"

@@ -1,5 +1,6 @@
 #include "game/heroes/details/CardPetInfoOnLeftUI.h"
 
+#include "abi/HeroEnums.h"
 #include "game/heroes/details/CardInfoEquipmentUI.h"
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/heroes/equipment/CardEquipmentData.h"

@@ -1,7 +1,7 @@
 // The pet that protects a hero.
 #pragma once
 
-#include "abi/HeroEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Map.h"
 #include "game/ui/UIBase.h"
 

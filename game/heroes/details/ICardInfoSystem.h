@@ -1,8 +1,7 @@
 // ICardInfoSystem: what the screen of the hero information and its panels ask of it.
 #pragma once
 
-#include "abi/HeroEnums.h"
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Text.h"
 
 class ICardInfoSystem {

@@ -1,6 +1,7 @@
 #include "game/heroes/equipment/CardEquipIntensifyInfo.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"

@@ -1,6 +1,8 @@
 #include "game/heroes/equipment/CardEquipPanelUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/base/Record.h"
 #include "game/core/SubSysMgr.h"

@@ -1,7 +1,7 @@
 // What a hero wears in one slot.
 #pragma once
 
-#include "abi/HeroEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Ref.h"
 
 namespace GameClient {

@@ -1,6 +1,7 @@
 #include "game/heroes/equipment/EquipLook.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
 #include "game/config/LanguageMap.h"

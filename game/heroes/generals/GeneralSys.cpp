@@ -1,5 +1,6 @@
 #include "game/heroes/generals/GeneralSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PveRecords.h"
 #include "game/core/TimerHelper.h"

@@ -2,6 +2,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/GrowthRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/VornCore.h"

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/core/SubSysMgr.h"

@@ -1,5 +1,6 @@
 #include "game/heroes/growth/OneKeyEquipSys.h"
 
+#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"
 #include "engine/ui/Grid.h"

@@ -1,6 +1,7 @@
 #include "game/heroes/list/CardsBagSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"

@@ -1,5 +1,6 @@
 #include "game/heroes/list/CardsBagUI.h"
 
+#include "abi/BattleEnums.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"

@@ -2,7 +2,7 @@
 // player comes back or chooses another kind of heroes.
 #pragma once
 
-#include "abi/BattleEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Map.h"
 #include "engine/scene/Task.h"

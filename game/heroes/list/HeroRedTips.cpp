@@ -1,5 +1,6 @@
 #include "game/heroes/list/HeroRedTips.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"

@@ -1,5 +1,6 @@
 #include "game/heroes/rebirth/RebornSystem.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "engine/draw/Material.h"
 #include "game/core/VornCore.h"

@@ -1,6 +1,9 @@
 // The pages of a hero's skills, and what raising them takes.
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/config/LanguageMap.h"

@@ -1,7 +1,9 @@
 #include "game/heroes/skills/CardUniqueSkillPanelUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/device/Settings.h"
 #include "engine/ui/Grid.h"

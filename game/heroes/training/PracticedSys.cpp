@@ -1,6 +1,7 @@
 #include "game/heroes/training/PracticedSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/input/Input.h"

@@ -1,5 +1,6 @@
 #include "game/heroes/training/UIPracticedCardBagPanelScript.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Button.h"

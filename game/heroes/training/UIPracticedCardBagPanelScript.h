@@ -1,7 +1,7 @@
 // Which hero shall train? Those who are on no platform yet, by their kind.
 #pragma once
 
-#include "abi/BattleEnums.h"
+#include "abi/EnumNames.h"
 #include "game/ui/UIBase.h"
 
 class UIPracticedCardBagPanelScript : public UIBase {

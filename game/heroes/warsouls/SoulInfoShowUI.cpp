@@ -2,6 +2,8 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
+#include "abi/HeroEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"

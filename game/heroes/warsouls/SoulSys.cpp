@@ -1,6 +1,7 @@
 #include "game/heroes/warsouls/SoulSys.h"
 
 #include "abi/GrowthRecords.h"
+#include "abi/HeroEnums.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

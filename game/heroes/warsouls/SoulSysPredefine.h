@@ -1,7 +1,7 @@
 // What the war souls' screens share: what happened there last, and what the player has seen of them already.
 #pragma once
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"

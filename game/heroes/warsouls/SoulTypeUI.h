@@ -2,6 +2,7 @@
 // step.
 #pragma once
 
+#include "abi/HeroEnums.h"
 #include "game/heroes/warsouls/SoulInfoShowUI.h"
 
 class SoulTypeUI : public UIBase {

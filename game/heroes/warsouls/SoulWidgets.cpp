@@ -2,6 +2,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
+#include "abi/HeroEnums.h"
 #include "engine/device/Settings.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"

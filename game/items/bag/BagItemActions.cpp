@@ -1,6 +1,7 @@
 // What BagSystem does with the chosen item: using it, opening it, putting it together.
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"

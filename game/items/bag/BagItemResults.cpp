@@ -1,6 +1,7 @@
 // How BagSystem presents what came of using an item.
 #include "abi/AppearanceRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "game/appearance/outfits/FashionShowcase.h"
 #include "game/items/bag/BagSystem.h"

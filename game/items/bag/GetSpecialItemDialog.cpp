@@ -1,6 +1,7 @@
 #include "game/items/bag/GetSpecialItemDialog.h"
 
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/scene/GameObject.h"
 #include "engine/ui/Label.h"

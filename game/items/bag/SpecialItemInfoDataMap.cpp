@@ -1,5 +1,6 @@
 #include "game/items/bag/SpecialItemInfoDataMap.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/HeroEnums.h"
 #include "game/config/VNLocalDataManager.h"
 

@@ -2,7 +2,7 @@
 // their icon, name and sources.
 #pragma once
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "abi/ItemEnums.h"
 #include "game/config/LocalDataMapBase.h"
 

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ItemData.h"

@@ -2,6 +2,7 @@
 // of them, else diamonds. How many keys there are is known also while the screen is closed, for the red tip.
 #pragma once
 
+#include "abi/ItemEnums.h"
 #include "game/core/SubSysBase.h"
 #include "game/items/chests/LotteryBoxSysUI.h"
 #include "game/ui/DialogTypes.h"

@@ -1,6 +1,7 @@
 #include "game/items/draws/LotteryCardRewardPanel.h"
 
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"

@@ -6,7 +6,6 @@
 // coins or the currency) is the native library's affair; here is only checked that something can.
 #pragma once
 
-#include "abi/ItemEnums.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"

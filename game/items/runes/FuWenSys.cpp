@@ -1,5 +1,7 @@
 #include "game/items/runes/FuWenSys.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "game/core/VornCore.h"

@@ -2,6 +2,7 @@
 // rune screens report to this system; it asks the native library, and shows what comes of it.
 #pragma once
 
+#include "abi/HeroEnums.h"
 #include "game/core/SubSysBase.h"
 #include "game/items/runes/IFuWenHandler.h"
 

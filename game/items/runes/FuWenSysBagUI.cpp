@@ -1,5 +1,6 @@
 #include "game/items/runes/FuWenSysBagUI.h"
 
+#include "abi/HeroEnums.h"
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"

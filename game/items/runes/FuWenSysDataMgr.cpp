@@ -1,5 +1,6 @@
 #include "game/items/runes/FuWenSysDataMgr.h"
 
+#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"

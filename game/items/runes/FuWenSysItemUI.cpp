@@ -1,5 +1,6 @@
 #include "game/items/runes/FuWenSysItemUI.h"
 
+#include "abi/HeroEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"

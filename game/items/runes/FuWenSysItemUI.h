@@ -6,7 +6,6 @@
 #pragma once
 
 #include "abi/GrowthRecords.h"
-#include "abi/HeroEnums.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/native/model/RuneBag.h"

@@ -1,5 +1,6 @@
 #include "game/items/runes/FuWenSysUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"

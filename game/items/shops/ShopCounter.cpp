@@ -1,5 +1,6 @@
 #include "game/items/shops/ShopCounter.h"
 
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/base/Math.h"
 #include "game/core/VornCore.h"

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Math.h"

@@ -1,6 +1,8 @@
 #include "game/items/shops/ShopUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Grid.h"

@@ -2,6 +2,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/pubmethod/Icons.h"

@@ -1,5 +1,6 @@
 #include "game/items/synthesis/EquipSynthesisDialog.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"

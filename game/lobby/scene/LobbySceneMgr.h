@@ -3,7 +3,7 @@
 // features that need the room tear it down. The player stands where he stood when he comes back.
 #pragma once
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Math.h"
 #include "game/core/ESubSys.h"

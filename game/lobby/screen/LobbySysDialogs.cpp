@@ -1,5 +1,6 @@
 // Talks with the people of the lobby and the family hall, and the way between the two. A feature opens when
 // the player has reached the one whom he tapped, or to whom he was sent.
+#include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"

@@ -1,4 +1,6 @@
 // Arriving in the lobby. The order of the steps is that in which the player sees their windows.
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/activities/beauty/LobbyBeautyMgr.h"

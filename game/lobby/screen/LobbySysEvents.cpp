@@ -1,9 +1,11 @@
 // What the lobby does when others tell it something: the bus, the server, and features by name.
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "game/activities/beauty/LobbyBeautyMgr.h"
 #include "game/activities/bonuses/AddChallengCountManager.h"

@@ -1,4 +1,5 @@
 // Which of the lobby's buttons show, and what waits behind them.
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/CityWarRecords.h"
 #include "abi/PlayerRecords.h"

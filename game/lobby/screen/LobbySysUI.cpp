@@ -1,5 +1,6 @@
 #include "game/lobby/screen/LobbySysUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/motion/ClipPlayer.h"

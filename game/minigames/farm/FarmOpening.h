@@ -2,7 +2,7 @@
 // be.
 #pragma once
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Text.h"
 
 Text WhyClosed(GameClient::ELimitSystemType place, bool checkSpecialOpen);

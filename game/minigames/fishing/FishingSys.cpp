@@ -1,5 +1,6 @@
 #include "game/minigames/fishing/FishingSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"

@@ -1,5 +1,6 @@
 #include "game/minigames/garden/PoundSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/base/Numbers.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"

@@ -1,5 +1,7 @@
 #include "game/minigames/garden/PoundSysUI.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"

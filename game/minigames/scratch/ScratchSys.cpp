@@ -1,5 +1,6 @@
 #include "game/minigames/scratch/ScratchSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/core/TheOne.h"

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "engine/base/Numbers.h"

@@ -1,8 +1,10 @@
 #include "game/minigames/slots/SlotsSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/ItemEnums.h"
 #include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"

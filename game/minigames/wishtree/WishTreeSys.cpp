@@ -1,5 +1,6 @@
 #include "game/minigames/wishtree/WishTreeSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"

@@ -1,6 +1,7 @@
 // The services that the native library asks of the client, the connection, and the login.
 #include <cstring>
 
+#include "abi/ClientEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Error.h"
 #include "game/config/TI18N.h"

@@ -1,4 +1,5 @@
 // The scene that the player is in, and the life of a field, which is one battle.
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"

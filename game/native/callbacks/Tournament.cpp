@@ -1,6 +1,7 @@
 // The cross-server tournament. Its screens read the client's ConquerSystem, which also asks for the list of
 // battles as the rounds go on.
 #include "abi/CommonRecords.h"
+#include "abi/CompetitionEnums.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/CompetitionEvents.h"

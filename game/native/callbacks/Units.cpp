@@ -1,6 +1,7 @@
 // The units of a battle and what becomes of them. While an attack is shown that is held back in its
 // AttackRecorder: changes of state until the show reaches them or the attacker is done, deaths and revivals
 // until the attack has ended.
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "game/native/Client.h"

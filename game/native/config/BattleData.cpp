@@ -2,6 +2,7 @@
 
 #include "abi/ActivityRecords.h"
 #include "abi/AppearanceRecords.h"
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionRecords.h"

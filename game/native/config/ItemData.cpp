@@ -3,6 +3,7 @@
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"

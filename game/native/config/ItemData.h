@@ -2,7 +2,7 @@
 // reads.
 #pragma once
 
-#include "abi/HeroEnums.h"
+#include "abi/EnumNames.h"
 #include "abi/Types.h"
 #include "game/native/config/RowWords.h"
 

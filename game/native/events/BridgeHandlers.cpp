@@ -1,7 +1,9 @@
 // The events that do more than box their arguments and send.
+#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
 #include "abi/CompetitionRecords.h"
+#include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"

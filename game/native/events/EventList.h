@@ -12,13 +12,6 @@
 
 #include <cstdint>
 
-#include "abi/ActivityEnums.h"
-#include "abi/BattleEnums.h"
-#include "abi/ClientEnums.h"
-#include "abi/CompetitionEnums.h"
-#include "abi/FamilyEnums.h"
-#include "abi/HeroEnums.h"
-#include "abi/ItemEnums.h"
 #include "engine/base/List.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"

@@ -2,6 +2,7 @@
 
 #include "abi/GrowthRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/core/VornCore.h"

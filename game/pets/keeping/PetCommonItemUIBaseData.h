@@ -1,7 +1,7 @@
 // PetCommonItemUIBaseData: what the cells of the pets' screens show.
 #pragma once
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Text.h"
 #include "game/heroes/destiny/CardDestinyData.h"
 

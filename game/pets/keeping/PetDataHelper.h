@@ -1,7 +1,7 @@
 // PetDataHelper: what screens and scenes ask of the player's pets. Every call reads them anew.
 #pragma once
 
-#include "abi/HeroEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/List.h"
 #include "game/pets/figures/PetCharacterInfo.h"
 

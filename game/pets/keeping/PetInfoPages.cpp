@@ -1,5 +1,6 @@
 #include "game/pets/keeping/PetInfoPages.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/base/Format.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"

@@ -3,6 +3,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Format.h"

@@ -2,7 +2,7 @@
 // last: whoever keeps it refreshes the part that an answer has changed.
 #pragma once
 
-#include "abi/HeroEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
 #include "game/pets/keeping/PetChildSysType.h"

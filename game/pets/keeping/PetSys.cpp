@@ -1,8 +1,11 @@
 #include "game/pets/keeping/PetSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"

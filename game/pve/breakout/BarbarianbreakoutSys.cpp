@@ -1,5 +1,7 @@
 #include "game/pve/breakout/BarbarianbreakoutSys.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/HeroRecords.h"

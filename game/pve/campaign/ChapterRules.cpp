@@ -1,4 +1,6 @@
 // What is open, won and waiting in the campaign's chapters.
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/TI18N.h"

@@ -1,5 +1,6 @@
 #include "game/pve/campaign/FightFieldMapSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
 #include "engine/assets/Assets.h"

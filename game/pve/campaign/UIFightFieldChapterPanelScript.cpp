@@ -1,5 +1,7 @@
 #include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "engine/device/Settings.h"
 #include "engine/motion/ClipPlayer.h"

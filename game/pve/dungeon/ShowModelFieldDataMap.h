@@ -1,7 +1,7 @@
 // How the opponents of a stage look in a scene that players share.
 #pragma once
 
-#include "abi/BattleEnums.h"
+#include "abi/EnumNames.h"
 #include "game/config/LocalDataMapBase.h"
 
 struct ShowModelFieldData : Shared {

@@ -1,5 +1,6 @@
 #include "game/pve/dungeon/TeamMatchPveSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/PlayerRecords.h"

@@ -1,5 +1,6 @@
 #include "game/pve/expedition/ExpeditionPayBoxes.h"
 
+#include "abi/ItemEnums.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"

@@ -1,6 +1,9 @@
 #include "game/pve/expedition/ExpeditionSys.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/activities/bonuses/DoubleRevenueSys.h"
 #include "game/battle/formation/FormationSysPara.h"

@@ -1,5 +1,6 @@
 // What lies between the battles of the expedition, chests and skills, and sweeps, which gather all of it.
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/core/VornCore.h"

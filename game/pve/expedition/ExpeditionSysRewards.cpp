@@ -1,4 +1,5 @@
 // What the expedition gives in the long run, what its skills add up to, and how fallen heroes come back.
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"

@@ -1,5 +1,7 @@
 #include "game/pve/legends/HeroLegendSys.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/core/VNDataMgr.h"

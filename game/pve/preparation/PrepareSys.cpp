@@ -1,7 +1,10 @@
 #include "game/pve/preparation/PrepareSys.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/battle/formation/FormationSysPara.h"

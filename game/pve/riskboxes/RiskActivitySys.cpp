@@ -1,5 +1,6 @@
 #include "game/pve/riskboxes/RiskActivitySys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleRecords.h"
 #include "engine/base/DateTime.h"
 #include "engine/draw/Theme.h"

@@ -1,5 +1,6 @@
 #include "game/pve/team/UILobbyTeamPanel.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/SocialRecords.h"
 #include "engine/ui/Layout.h"
 #include "game/core/TheOne.h"

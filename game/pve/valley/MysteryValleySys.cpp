@@ -1,5 +1,7 @@
 #include "game/pve/valley/MysteryValleySys.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/motion/Clip.h"
 #include "engine/stage/Camera.h"

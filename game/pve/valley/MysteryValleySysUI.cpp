@@ -1,5 +1,6 @@
 #include "game/pve/valley/MysteryValleySysUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "engine/ui/CenterOnChild.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"

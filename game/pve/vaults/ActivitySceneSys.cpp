@@ -1,5 +1,7 @@
 #include "game/pve/vaults/ActivitySceneSys.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/motion/Animator.h"

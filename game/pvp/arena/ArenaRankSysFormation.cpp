@@ -3,6 +3,7 @@
 #include "abi/CompetitionRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/battle/formation/FormationLogic.h"

@@ -1,7 +1,9 @@
 #include "game/pvp/liveduels/PVPSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"

@@ -1,4 +1,5 @@
 // What happens in live duels: the ticker, the player's own records, and the ranking.
+#include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Format.h"

@@ -4,6 +4,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"

@@ -1,5 +1,6 @@
 #include "game/pvp/mines/MinePointManager.h"
 
+#include "abi/CompetitionEnums.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/World.h"
 #include "game/core/TheOne.h"

@@ -2,6 +2,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/CompetitionEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

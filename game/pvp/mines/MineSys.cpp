@@ -1,5 +1,7 @@
 #include "game/pvp/mines/MineSys.h"
 
+#include "abi/ActivityEnums.h"
+#include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"

@@ -7,6 +7,7 @@
 
 #include <optional>
 
+#include "abi/CompetitionEnums.h"
 #include "engine/scene/Task.h"
 #include "game/core/SubSysBase.h"
 #include "game/pvp/mines/IMineSystem.h"

@@ -2,6 +2,7 @@
 // revenge.
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"

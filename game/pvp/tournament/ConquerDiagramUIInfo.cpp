@@ -1,5 +1,6 @@
 #include "game/pvp/tournament/ConquerDiagramUIInfo.h"
 
+#include "abi/CompetitionEnums.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"

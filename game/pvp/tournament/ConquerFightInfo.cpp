@@ -1,5 +1,6 @@
 #include "game/pvp/tournament/ConquerFightInfo.h"
 
+#include "abi/CompetitionEnums.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

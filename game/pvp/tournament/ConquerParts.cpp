@@ -1,5 +1,6 @@
 #include "game/pvp/tournament/ConquerParts.h"
 
+#include "abi/CompetitionEnums.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/scene/GameObject.h"

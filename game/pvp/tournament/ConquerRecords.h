@@ -2,6 +2,7 @@
 #pragma once
 
 #include "abi/CommonRecords.h"
+#include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 
 namespace GameClient {

@@ -1,5 +1,6 @@
 #include "game/pvp/tournament/ConquerSelectEmbattleUI.h"
 
+#include "abi/CompetitionEnums.h"
 #include "abi/HeroRecords.h"
 #include "game/guide/LazyUpChecker.h"
 #include "game/native/Client.h"

@@ -1,6 +1,8 @@
 #include "game/pvp/tournament/ConquerSys.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/CompetitionEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/battle/flow/EnterBattle.h"

@@ -1,4 +1,5 @@
 // The panels of the tournament's main screen that go with the clock: battles, the log, and bets.
+#include "abi/CompetitionEnums.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"

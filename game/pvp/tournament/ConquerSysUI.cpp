@@ -1,5 +1,6 @@
 #include "game/pvp/tournament/ConquerSysUI.h"
 
+#include "abi/CompetitionEnums.h"
 #include "abi/FamilyRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/motion/Animator.h"

@@ -1,5 +1,6 @@
 #include "game/social/chat/ChatDialogMgr.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/HeroRecords.h"

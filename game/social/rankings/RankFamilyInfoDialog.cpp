@@ -1,5 +1,6 @@
 #include "game/social/rankings/RankFamilyInfoDialog.h"
 
+#include "abi/CompetitionEnums.h"
 #include "engine/ui/Label.h"
 #include "game/family/hall/FamilyChamberPredefine.h"
 #include "game/native/config/FamilyData.h"

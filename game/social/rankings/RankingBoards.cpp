@@ -1,4 +1,6 @@
 #include "game/social/rankings/RankingBoards.h"
+#include "abi/ActivityEnums.h"
+#include "abi/CompetitionEnums.h"
 
 #include <algorithm>
 

@@ -1,8 +1,6 @@
 // The boards of the rankings: their tabs, how they are asked for, and where the player's own place stands.
 #pragma once
 
-#include "abi/ActivityEnums.h"
-#include "abi/CompetitionEnums.h"
 #include "abi/PlayerRecords.h"
 
 struct RankingBoard {

@@ -1,6 +1,7 @@
 #include "game/social/rankings/RankingListSys.h"
 
 #include "abi/CityWarRecords.h"
+#include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/SocialRecords.h"

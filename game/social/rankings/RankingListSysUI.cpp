@@ -1,5 +1,6 @@
 #include "game/social/rankings/RankingListSysUI.h"
 
+#include "abi/CompetitionEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"

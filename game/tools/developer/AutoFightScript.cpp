@@ -1,5 +1,6 @@
 #include "game/tools/developer/AutoFightScript.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "game/battle/flow/FieldSysPara.h"
 #include "game/core/VNDataMgr.h"

@@ -4,6 +4,7 @@
 
 #include <iterator>
 
+#include "abi/ClientEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"
 #include "engine/base/Numbers.h"

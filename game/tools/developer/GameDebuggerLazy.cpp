@@ -1,4 +1,5 @@
 // The quick buttons of the GM console.
+#include "abi/ActivityEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/BattleRecords.h"
 #include "abi/GrowthRecords.h"

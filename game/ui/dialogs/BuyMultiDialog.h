@@ -1,7 +1,7 @@
 // BuyMultiDialog: a view over a purchase dialog of which the caller does the counting.
 #pragma once
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 

@@ -1,5 +1,6 @@
 #include "game/ui/dialogs/CommonTipsManager.h"
 
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/activities/common/SignRewardTips.h"

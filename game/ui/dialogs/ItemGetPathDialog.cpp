@@ -1,6 +1,8 @@
 #include "game/ui/dialogs/ItemGetPathDialog.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"

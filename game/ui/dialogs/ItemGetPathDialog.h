@@ -2,7 +2,7 @@
 // touch goes there. PublicDialogSys owns the one.
 #pragma once
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/ui/DialogTypes.h"

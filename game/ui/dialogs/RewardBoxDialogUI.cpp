@@ -1,5 +1,6 @@
 #include "game/ui/dialogs/RewardBoxDialogUI.h"
 
+#include "abi/BattleEnums.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"

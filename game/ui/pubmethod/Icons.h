@@ -4,8 +4,7 @@
 
 #include <optional>
 
-#include "abi/ActivityEnums.h"
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Math.h"
 #include "game/items/bag/SpecialItemInfoDataMap.h"

@@ -1,10 +1,13 @@
 #include "game/ui/pubmethod/Items.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"

@@ -2,7 +2,7 @@
 // bags. Each call makes a new record; a row that is missing leaves it with what is known.
 #pragma once
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "game/ui/ItemDialogData.h"
 
 struct GameCard;

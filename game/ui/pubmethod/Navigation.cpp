@@ -1,8 +1,10 @@
 #include "game/ui/pubmethod/Navigation.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Format.h"
 #include "engine/base/Math.h"

@@ -8,8 +8,7 @@
 // Refusals come in this order: closed by the server or banned, not unlocked yet, closed at this hour.
 #pragma once
 
-#include "abi/ActivityEnums.h"
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/login/LoginType.h"

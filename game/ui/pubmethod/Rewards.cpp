@@ -1,4 +1,5 @@
 #include "game/ui/pubmethod/Rewards.h"
+#include "abi/ItemEnums.h"
 #include "game/ui/pubmethod/Items.h"
 
 #include "abi/AppearanceRecords.h"

@@ -2,7 +2,7 @@
 // questions about what the player has.
 #pragma once
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Map.h"
 

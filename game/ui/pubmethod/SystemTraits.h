@@ -10,7 +10,7 @@
 
 #include <functional>
 
-#include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/base/Enlist.h"
 #include "game/core/ChangeSysPara.h"
 

@@ -3,6 +3,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/quests/Quests.h"

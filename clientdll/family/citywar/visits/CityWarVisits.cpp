@@ -2,6 +2,7 @@
 #include <map>
 
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"

@@ -1,5 +1,6 @@
 #include "game/battle/heroes/states/AttackStates.h"
 
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "game/battle/effects/EffectMgr.h"

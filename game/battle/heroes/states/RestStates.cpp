@@ -1,5 +1,6 @@
 #include "game/battle/heroes/states/RestStates.h"
 
+#include "abi/BattleEnums.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/tables/FingureMap.h"

@@ -2,7 +2,7 @@
 // more of it.
 #pragma once
 
-#include "abi/ItemEnums.h"
+#include "abi/EnumNames.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/family/citywar/IFamilyBigWarSys.h"
 #include "game/ui/UIBase.h"

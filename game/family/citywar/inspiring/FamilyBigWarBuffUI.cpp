@@ -1,5 +1,6 @@
 #include "game/family/citywar/inspiring/FamilyBigWarBuffUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/CityWarRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"

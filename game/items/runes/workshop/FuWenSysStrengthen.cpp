@@ -1,4 +1,5 @@
 // Strengthening runes with what helps, ten times in a row too, and joining many from the bag.
+#include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/base/Numbers.h"

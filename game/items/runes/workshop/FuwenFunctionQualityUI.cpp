@@ -1,5 +1,6 @@
 #include "game/items/runes/workshop/FuwenFunctionQualityUI.h"
 
+#include "abi/HeroEnums.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"

@@ -1,6 +1,7 @@
 #include "game/items/runes/workshop/FuwenFunctionSys.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"

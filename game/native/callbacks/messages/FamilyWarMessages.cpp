@@ -1,4 +1,5 @@
 // Messages of the families' tower war.
+#include "abi/FamilyEnums.h"
 #include "abi/FamilyWarRecords.h"
 #include "game/native/callbacks/messages/Messages.h"
 #include "game/native/events/FamilyEvents.h"
