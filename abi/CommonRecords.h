@@ -2,6 +2,7 @@
 // library.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/base/RecordStructs.h"
 
 #include "abi/records/common.inc"

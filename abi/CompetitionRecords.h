@@ -6,6 +6,7 @@ struct PlayerReward;
 }  // namespace GameClient
 struct SconquerRankList;
 
+#include "abi/EnumNames.h"
 #include "engine/base/RecordStructs.h"
 
 #include "abi/records/competition.inc"

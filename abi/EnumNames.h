@@ -4,6 +4,4 @@
 
 #include <cstdint>
 
-namespace GameClient {
 #include "enum-names.inc"
-}

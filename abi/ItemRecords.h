@@ -7,6 +7,7 @@ struct SEquipEffectData;
 struct SItemMaterialData;
 }  // namespace GameClient
 
+#include "abi/EnumNames.h"
 #include "engine/base/RecordStructs.h"
 
 #include "abi/records/item.inc"

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "abi/CommonRecords.h"
+#include "abi/EnumNames.h"
 
 namespace GameClient {
 struct FortuneCatItem;

@@ -6,6 +6,7 @@ struct PlayerReward;
 struct SFarmPetData_Adapter;
 }  // namespace GameClient
 
+#include "abi/EnumNames.h"
 #include "engine/base/RecordStructs.h"
 
 #include "abi/records/minigame.inc"

@@ -9,6 +9,7 @@
 // the present status changes nothing, not even when another one is about to begin.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"

@@ -1,6 +1,7 @@
 // Another player as shown to this one: the name, and the heroes with all that is known of them.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/base/Map.h"
 
 class RuneBag;

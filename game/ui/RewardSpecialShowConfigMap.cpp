@@ -1,5 +1,6 @@
 #include "game/ui/RewardSpecialShowConfigMap.h"
 
+#include "abi/EnumNames.h"
 #include "game/ui/VNCommonFunc.h"
 
 CLIENT_TABLE(RewardSpecialShowConfigMap);

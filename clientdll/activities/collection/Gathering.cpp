@@ -1,6 +1,7 @@
 // A day of gathering: whoever has so much of some things gets others for it, once, and keeps them.
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/EnumNames.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <map>
 
+#include "abi/EnumNames.h"
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"

@@ -7,6 +7,7 @@
 // before: liveness, what it buys, and the exchange of badges.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "abi/FamilyWarRecords.h"
 #include "clientdll/Tables.h"
 #include "clientdll/battle/Battle.h"

@@ -1,6 +1,7 @@
 // AddChallengCountManager: the welfare page that tells of more attempts a day at one kind of stage.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
 
 class AddChallengCountManager : public NoticePage {

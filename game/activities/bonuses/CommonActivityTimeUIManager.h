@@ -1,6 +1,7 @@
 // The welfare pages of the days on which the mine or the farm brings more.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
 
 class CommonActivityTimeUIManager : public NoticePage {

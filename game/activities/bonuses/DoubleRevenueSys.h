@@ -2,6 +2,7 @@
 // it; its welfare page leads there.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
 
 class DoubleRevenueSys : public NoticePage {

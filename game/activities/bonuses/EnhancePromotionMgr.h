@@ -1,6 +1,7 @@
 // The welfare page of days on which growing heroes pays.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
 
 namespace GameClient {

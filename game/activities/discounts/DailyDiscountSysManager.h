@@ -1,6 +1,7 @@
 // DailyDiscountSysManager: the welfare page of the day's two cheap packs, one of them for VIPs.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
 

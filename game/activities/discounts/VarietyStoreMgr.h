@@ -1,6 +1,7 @@
 // VarietyStoreMgr: the welfare page that tells when the shops renew their goods for less.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
 
 class VarietyStoreMgr : public NoticePage {

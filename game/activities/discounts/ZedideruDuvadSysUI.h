@@ -1,6 +1,7 @@
 // The welfare page that tells when the shops have lower prices.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
 
 class ZedideruDuvadSysUI : public NoticePage {

@@ -1,6 +1,7 @@
 // The welfare page on which goods are exchanged for others, each a few times.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/common/Countdown.h"
 #include "game/activities/hub/WelfarePage.h"
 #include "game/ui/CellPool.h"

@@ -1,6 +1,7 @@
 // ShareGiftMgr: the welfare page of a gift for telling others of the game.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/ActivityMixServerData.h"
 #include "game/activities/hub/NoticePage.h"

@@ -2,6 +2,7 @@
 // server tells of each kind in its own way; here all of them are entries with a state.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/base/Map.h"
 #include "game/activities/common/GoalRow.h"
 #include "game/activities/hub/ActivityMixServerData.h"

@@ -1,6 +1,7 @@
 // A welfare page that is no more than a picture.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/hub/WelfarePage.h"
 
 class ActivityShowSysManager : public WelfarePage {

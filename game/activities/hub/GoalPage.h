@@ -4,6 +4,7 @@
 #pragma once
 
 #include "abi/ActivityRecords.h"
+#include "abi/EnumNames.h"
 #include "game/activities/common/GoalRow.h"
 #include "game/activities/hub/WelfarePage.h"
 

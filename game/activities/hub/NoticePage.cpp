@@ -1,6 +1,7 @@
 #include "game/activities/hub/NoticePage.h"
 
 #include "abi/ActivityRecords.h"
+#include "abi/EnumNames.h"
 #include "engine/base/DateTime.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

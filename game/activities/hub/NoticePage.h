@@ -2,6 +2,7 @@
 // what it brings, and the way there.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/common/Countdown.h"
 #include "game/activities/hub/WelfarePage.h"
 

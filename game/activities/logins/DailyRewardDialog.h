@@ -2,6 +2,7 @@
 // gift, which can be taken later as well.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
 

@@ -2,6 +2,7 @@
 // multiple of it from a VIP level on.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/hub/WelfarePage.h"
 #include "game/ui/CellPool.h"
 

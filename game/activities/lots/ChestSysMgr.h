@@ -2,6 +2,7 @@
 // page shows what may be in it.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
 

@@ -2,6 +2,7 @@
 // face down, and turns over one; what is on it is the server's affair.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/scene/Task.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"

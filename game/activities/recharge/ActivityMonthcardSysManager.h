@@ -2,6 +2,7 @@
 // as long as it runs, its diamonds are fetched here each day.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/base/Map.h"
 #include "game/activities/hub/WelfarePage.h"
 

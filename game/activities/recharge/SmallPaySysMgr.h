@@ -2,6 +2,7 @@
 // is one more for all of them.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
 

@@ -1,5 +1,6 @@
 #include "game/battle/formation/FormationUiDataHelper.h"
 
+#include "abi/EnumNames.h"
 #include "abi/HeroRecords.h"
 #include "game/battle/formation/FormationSlotOpenMap.h"
 #include "game/config/VNLocalDataManager.h"

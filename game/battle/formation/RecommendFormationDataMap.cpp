@@ -1,4 +1,5 @@
 #include "game/battle/formation/RecommendFormationDataMap.h"
+#include "abi/EnumNames.h"
 
 CLIENT_TABLE(RecommendFormationDataMap);
 

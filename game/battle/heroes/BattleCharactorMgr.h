@@ -2,6 +2,7 @@
 // hands the battle's commands to the hero concerned. A command for somebody who isn't there is dropped.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/battle/heroes/BattleHero.h"
 
 class AttackTargetEffectMgr;

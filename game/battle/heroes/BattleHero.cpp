@@ -1,4 +1,5 @@
 #include "game/battle/heroes/BattleHero.h"
+#include "abi/EnumNames.h"
 
 BattleHero::BattleHero(int heroID, Text resourceName, Ref<GameClient::SCardData> cardData,
                        POSITION_IDX seatID, Ref<GameObject> model, Vec3 spawnPosition, Quat spawnRotation,

@@ -2,6 +2,7 @@
 // show on it (BattleHeroSkillStateMgr). Each command goes to the part that it concerns.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/heroes/BattleHeroSkillStateMgr.h"
 #include "game/battle/heroes/BattleHeroStateMgr.h"

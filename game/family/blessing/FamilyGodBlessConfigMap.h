@@ -1,6 +1,7 @@
 // The table "FamilySysGodBlessEnemyInfo": who threatens the god's statue, by what is done for it.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/config/LocalDataMapBase.h"
 #include "game/family/blessing/FamilyGodBlessNpcMgr.h"
 

@@ -1,6 +1,7 @@
 // What stands in the family hall while the god's statue is blessed: the statue, and chests around it.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
 

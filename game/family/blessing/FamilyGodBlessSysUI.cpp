@@ -1,6 +1,7 @@
 #include "game/family/blessing/FamilyGodBlessSysUI.h"
 
 #include "abi/BattleEnums.h"
+#include "abi/EnumNames.h"
 #include "abi/HeroRecords.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"

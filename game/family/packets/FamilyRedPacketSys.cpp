@@ -1,6 +1,7 @@
 #include "game/family/packets/FamilyRedPacketSys.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/EnumNames.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"

@@ -2,6 +2,7 @@
 // can send. The screen says what the player touches; the rankings lie over it.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/core/SubSysBase.h"
 #include "game/family/packets/IFamilyRedPacket.h"
 #include "game/social/rankings/RankingDialogUI.h"

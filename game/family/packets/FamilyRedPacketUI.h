@@ -1,6 +1,7 @@
 // The page of the family's own red packets, their cards, and the short joy over what was in one.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "game/family/packets/IFamilyRedPacket.h"
 #include "game/ui/UIBase.h"

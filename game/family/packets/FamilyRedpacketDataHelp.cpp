@@ -1,6 +1,7 @@
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/EnumNames.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "engine/draw/TextLayout.h"

@@ -1,6 +1,7 @@
 #include "game/family/packets/SendRedPacketUI.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/EnumNames.h"
 #include "engine/draw/Theme.h"
 #include "game/core/VornCore.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"

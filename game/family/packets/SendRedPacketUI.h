@@ -2,6 +2,7 @@
 // bought of it.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/family/packets/FamilyRedPacketUI.h"
 #include "game/ui/CellPool.h"
 

@@ -1,6 +1,7 @@
 #include "game/heroes/details/CardInfoSysMainUI.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Toggle.h"
 #include "game/guide/LazyUpChecker.h"

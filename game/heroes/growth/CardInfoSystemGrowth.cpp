@@ -1,5 +1,6 @@
 // Stars, ranks and awakening of a hero, his fragments and his destinies.
 #include "abi/BattleEnums.h"
+#include "abi/EnumNames.h"
 #include "abi/GrowthRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"

@@ -1,6 +1,7 @@
 #include "game/heroes/list/HeroRedTips.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/EnumNames.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"

@@ -1,6 +1,7 @@
 // The right half of the war souls' screen: what wakes a soul, or the next step of one that is awake.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/heroes/warsouls/SoulDataHelp.h"
 #include "game/heroes/warsouls/SoulWidgets.h"
 

@@ -4,6 +4,7 @@
 //   m_cells.Show(m_counter->Goods(), ...);         ...   m_counter->AskToBuy(good);
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/items/shops/ShopData.h"
 
 class ShopCounter : public Shared {

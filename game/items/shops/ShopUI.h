@@ -1,6 +1,7 @@
 // ShopUI: the screen of the shops: tabs at the left, goods in the middle, and what the shop takes as money.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/items/shops/ShopData.h"
 

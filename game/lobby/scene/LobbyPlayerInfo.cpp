@@ -1,5 +1,6 @@
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 
+#include "abi/EnumNames.h"
 #include "game/ui/pubmethod/Looks.h"
 
 namespace {

@@ -1,4 +1,5 @@
 // What the lobby's buttons do. Most open a feature; its refusal shows as a toast.
+#include "abi/EnumNames.h"
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"

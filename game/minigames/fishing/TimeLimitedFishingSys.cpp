@@ -5,6 +5,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionEnums.h"
+#include "abi/EnumNames.h"
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"

@@ -1,6 +1,7 @@
 // The screen of the fishing contest.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/minigames/fishing/FishingScreen.h"
 #include "game/minigames/fishing/TimeLimitedFishingSys.h"
 #include "game/ui/CellPool.h"

@@ -1,6 +1,7 @@
 // The window of the scratch tickets: a page for each of the two kinds, the prizes, and the time that is left.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/minigames/scratch/ScratchSys.h"
 #include "game/ui/UIBase.h"
 

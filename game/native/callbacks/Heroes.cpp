@@ -1,6 +1,7 @@
 // The player's heroes, their skills, equipment and fashions.
 #include "game/native/model/Heroes.h"
 #include "abi/AppearanceRecords.h"
+#include "abi/EnumNames.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"

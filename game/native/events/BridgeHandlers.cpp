@@ -3,6 +3,7 @@
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
 #include "abi/CompetitionRecords.h"
+#include "abi/EnumNames.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"

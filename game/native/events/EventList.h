@@ -12,6 +12,7 @@
 
 #include <cstdint>
 
+#include "abi/EnumNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"

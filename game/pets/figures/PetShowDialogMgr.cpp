@@ -1,5 +1,6 @@
 #include "game/pets/figures/PetShowDialogMgr.h"
 
+#include "abi/EnumNames.h"
 #include "abi/GrowthRecords.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/TextureWidget.h"

@@ -1,5 +1,6 @@
 #include "game/pve/preparation/BossIntroduceDataMap.h"
 
+#include "abi/EnumNames.h"
 #include "engine/base/Numbers.h"
 
 CLIENT_TABLE(BossIntroduceDataMap);

@@ -1,5 +1,6 @@
 #include "game/pve/preparation/MopupResultDialogUI.h"
 
+#include "abi/EnumNames.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"

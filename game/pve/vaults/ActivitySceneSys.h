@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/BattleRecords.h"
+#include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/SubSysBase.h"
 #include "game/pve/vaults/ActivitySceneSysPara.h"

@@ -1,5 +1,6 @@
 #include "game/pvp/liveduels/PVPHeroChooseSys.h"
 
+#include "abi/EnumNames.h"
 #include "abi/HeroRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/battle/flow/EnterBattle.h"

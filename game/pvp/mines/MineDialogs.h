@@ -2,6 +2,7 @@
 // needs it.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/pvp/mines/IMineSystem.h"
 

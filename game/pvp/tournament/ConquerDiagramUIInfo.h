@@ -2,6 +2,7 @@
 // tournament it stays, with a second page of the player's own battles.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/pvp/tournament/ConquerRecords.h"
 #include "game/pvp/tournament/IConquerSys.h"

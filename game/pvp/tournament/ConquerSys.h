@@ -2,6 +2,7 @@
 // opens them when the answer has come, and events bring up to date whatever is open.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/core/SubSysBase.h"
 #include "game/pvp/tournament/ConquerRecords.h"
 #include "game/pvp/tournament/IConquerSys.h"

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/EnumNames.h"
 #include "abi/FamilyRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"

@@ -7,6 +7,7 @@
 #include <map>
 #include <set>
 
+#include "abi/EnumNames.h"
 #include "game/core/SubSysBase.h"
 #include "game/social/rankings/RankingListItemData.h"
 

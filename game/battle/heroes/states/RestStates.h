@@ -2,6 +2,7 @@
 // seen.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/battle/heroes/states/BattleHeroStateBase.h"
 
 struct BattleHeroStateRunInPara : BattleHeroStatePara {

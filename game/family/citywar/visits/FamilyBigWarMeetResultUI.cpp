@@ -2,6 +2,7 @@
 
 #include "abi/CityWarRecords.h"
 #include "abi/CommonRecords.h"
+#include "abi/EnumNames.h"
 #include "abi/HeroRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/motion/ClipPlayer.h"
