@@ -4,6 +4,7 @@
 #include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
+#include "engine/base/Text.h"
 
 namespace GameClient {
 struct SLimitSystemData;

@@ -3,6 +3,7 @@
 
 #include "abi/EnumNames.h"
 #include "engine/base/Map.h"
+#include "engine/base/Text.h"
 
 class RuneBag;
 namespace GameClient {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "engine/base/Enum.h"
 
 ENUM(PacketType, std::int32_t, Family = 0, Send = 1, Get = 2, Max = 3)  // the pages
 

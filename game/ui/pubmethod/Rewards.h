@@ -5,6 +5,7 @@
 #include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Map.h"
+#include "engine/base/Text.h"
 
 struct GameCard;
 struct ItemNormalData;
