@@ -7,6 +7,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Table.h"
+#include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
 #include "game/config/TI18N.h"
 #include "game/core/VornCore.h"

@@ -1,6 +1,9 @@
 #include "game/heroes/skills/CardSkillPanelUI.h"
 
 #include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/heroes/skills/CardSkillPanelData.h"

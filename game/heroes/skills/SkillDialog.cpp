@@ -1,6 +1,9 @@
 #include "game/heroes/skills/SkillDialog.h"
 
 #include "abi/HeroRecords.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
+#include "engine/ui/Widget.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
