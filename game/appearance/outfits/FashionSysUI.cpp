@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
+#include "abi/BattleEnums.h"
 #include "abi/EnumNames.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"

@@ -1,6 +1,7 @@
 // What stands beside the figure, and the page of its properties.
 #include <cmath>
 
+#include "abi/BattleEnums.h"
 #include "abi/EnumNames.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
