@@ -5,6 +5,7 @@
 #include "abi/AppearanceRecords.h"
 #include "abi/ClientEnums.h"
 #include "abi/SocialRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/scene/World.h"
 #include "game/activities/lots/GrouponSysMrg.h"
 #include "game/activities/lots/IndianaSys.h"
@@ -198,7 +199,7 @@ void SubSysMgr::OprTeamPveResponse(Ref<FromServerData>) {
   for (auto member : core->team_members_) {
     bool isOwn = member->p_id_ == own;
     if (member->ready_flag_ == refused) {
-      Toast(isOwn ? Lang(3436) : Str(member->playerName_, Lang(3435)));
+      Toast(isOwn ? Lang(3436) : Str(TextLayout::Literal(member->playerName_), Lang(3435)));
       return closeUp();
     }
     if (isOwn && member->ready_flag_ == ready) dialog->ShowWaitDialog(Lang(3437));

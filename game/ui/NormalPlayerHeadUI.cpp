@@ -1,5 +1,6 @@
 #include "game/ui/NormalPlayerHeadUI.h"
 
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
@@ -30,7 +31,7 @@ void NormalPlayerHeadUI::Show(Ref<NormalPlayerHeadData> headData) {
   SetVipLevel(headData->VipLevel);
   if (m_fightValve) m_fightValve->SetText(headData->BattleValue);
   if (m_fightValveText) m_fightValveText->SetText(headData->BattleValue);
-  if (m_familyLabel) m_familyLabel->SetText(headData->FamilyName);
+  if (m_familyLabel) m_familyLabel->SetText(TextLayout::Literal(headData->FamilyName));
   RefreshHeadBox(headData->HeadBoxId);
   m_gameObject->SetActive(true);
 }
@@ -40,6 +41,7 @@ void NormalPlayerHeadUI::RefreshHeadIcon(Ref<Material> headIcon) {
   m_headIcon->SetMaterial(headIcon);
 }
 void NormalPlayerHeadUI::RefreshUserName(Text name) {
+  m_userName->SetMarkup(false);
   m_userName->SetText(name);
 }
 

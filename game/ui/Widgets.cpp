@@ -10,6 +10,13 @@ void Widgets::SetText(const Ref<GameObject>& root, std::string_view name, const 
   if (auto label = root->FindComponent<Label>(name)) label->SetText(text);
 }
 
+void Widgets::SetName(const Ref<GameObject>& root, std::string_view label, const Text& name) {
+  auto widget = root->FindComponent<Label>(label);
+  if (!widget) return;
+  widget->SetMarkup(false);
+  widget->SetText(name);
+}
+
 void Widgets::SetSprite(const Ref<GameObject>& root, std::string_view name, const Text& sprite) {
   if (auto widget = root->FindComponent<Sprite>(name)) widget->SetSpriteName(sprite);
 }

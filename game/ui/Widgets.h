@@ -12,6 +12,9 @@ class TextureWidget;
 namespace Widgets {
 
 void SetText(const Ref<GameObject>& root, std::string_view name, const Text& text);
+// What somebody else wrote, a name above all, is shown as it was written: whatever it says, it has no colours
+// and no links. Within a longer text that is TextLayout::Literal(name).
+void SetName(const Ref<GameObject>& root, std::string_view label, const Text& name);
 void SetSprite(const Ref<GameObject>& root, std::string_view name, const Text& sprite);
 void SetSprite(const Ref<GameObject>& root, std::string_view name, const Text& sprite,
                const Ref<Atlas>& atlas);

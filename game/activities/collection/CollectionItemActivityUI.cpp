@@ -5,6 +5,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -78,7 +79,7 @@ void CollectRankUI::Show(const Ref<SBillBoardData>& player) {
   m_row->Find("Sprite_RankNum")->SetActive(isMedal);
   if (isMedal) GetComponentByName<Sprite>(m_row, "Sprite_RankNum")->SetSpriteName(Str("ranking_no", place));
   SetText("Label_RankNum", Str(place), 0);
-  SetText("Label_RankName", player->playerName_, place);
+  SetText("Label_RankName", TextLayout::Literal(player->playerName_), place);
   SetText("Label_CollectionCount", Str(player->billboard_prop1_), place);
 }
 

@@ -109,7 +109,7 @@ void LuckyCatUI::AddRecord(int diamonds) {
   auto list = m_root->Find("Panel_List");
   auto row = Instantiate(m_root->Find("item"), list);
   row->SetActive(true);
-  Widgets::SetText(row, "name", game_client_->player_->playerName_);
+  Widgets::SetName(row, "name", game_client_->player_->playerName_);
   Widgets::SetText(row, "num", Str(diamonds));
   list->Get<Grid>()->Reposition();
   list->Get<ScrollView>()->ResetPosition();

@@ -3,6 +3,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemRecords.h"
 #include "abi/LotteryRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -136,7 +137,7 @@ void SortitionSysUI::RefreshRankInfo() {
     m_sortitionPrefabIns->Find(medals[i])->SetActive(i < ranking.Count());
     if (i >= ranking.Count()) continue;
     int value = ranking[i]->m_RankValue;
-    names = Str(names, SetLbColor(i, ranking[i]->m_PlayerName), "\n");
+    names = Str(names, SetLbColor(i, TextLayout::Literal(ranking[i]->m_PlayerName)), "\n");
     values = Str(values, SetLbColor(i, value == 0 || value == -1 ? Lang(3116) : Str(value)), "\n");
   }
   SetText("lb_rankNames", names);

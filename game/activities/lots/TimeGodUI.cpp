@@ -75,7 +75,7 @@ void TimeGodUI::RankItem::Show(const Ref<PlayerGodCardActTopItem>& player) {
   medal->Owner()->SetActive(isMedal);
   if (isMedal) medal->SetSpriteName(Str("ranking_no", player->top_));
   Widgets::SetText(m_row, "Label_Rank", isMedal ? Text("") : Str(player->top_));
-  Widgets::SetText(m_row, "Label_Name", player->name_);
+  Widgets::SetName(m_row, "Label_Name", player->name_);
   Widgets::SetText(m_row, "Label_Value", Str(player->score_));
 }
 

@@ -55,7 +55,7 @@ void FightRankRewardActivity::Show(int place) {
 
 void FightRankRankInfoBox::Show(const Ref<SBillBoardData>& player) {
   ShowPlace(m_row, player->sort_index);
-  SetText(m_row, "Label_Name", player->playerName_);
+  Widgets::SetName(m_row, "Label_Name", player->playerName_);
   SetText(m_row, "Label_Level", Str(player->player_level));
   SetText(m_row, "Label_FightNum", Str(player->billboard_prop1_));
 }

@@ -4,6 +4,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/TheOne.h"
@@ -44,7 +45,8 @@ class BackFlowBulletinDialogUI : public UIBase {
     AddBtnMsg(m_root, "Btn_Right", {this, [=](Ref<GameObject>) { owner->OnArrow(false); }});
     AddBtnMsg(m_root, "Btn_Close", {this, [=](Ref<GameObject>) { owner->DesRes(); }});
     auto player = game_client_->player_;
-    Widgets::SetText(m_root, "Label_Name", player ? Lang(10025, {player->playerName_}) : ::Text(""));
+    Widgets::SetText(m_root, "Label_Name",
+                     player ? Lang(10025, {TextLayout::Literal(player->playerName_)}) : ::Text(""));
   }
   void ShowWelcome(bool welcomes) {
     m_root->Find("Welcome")->SetActive(welcomes);

@@ -185,7 +185,7 @@ void PlayerFashionSys::Enter(Type type) {
   m_type = type;
   m_ui->Enable(true);
   auto root = m_ui->GetRoot();
-  SetText(root, "Label_RoleName", game_client_->player_->playerName_);
+  Widgets::SetName(root, "Label_RoleName", game_client_->player_->playerName_);
   SetText(root, "Label_Title", Lang(type == Type::Wing ? 2159 : 2158));
   SetText(root, "Label_Toggle", Lang(type == Type::Wing ? 2161 : 2160));
   Show(root, "Button_DisplayColor",

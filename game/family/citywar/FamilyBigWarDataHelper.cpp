@@ -7,6 +7,7 @@
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -379,10 +380,12 @@ Text GetInspireDesc(const Ref<PFamWarInspireMsg>& inspireMsg) {
   int buff = inspireMsg->InspireType >> 16, kind = inspireMsg->InspireType & 0xffff;
   bool isKnown = buff >= ToInt(EInspireType::EIt_Attack) && buff < ToInt(EInspireType::EIt_Max);
   Text how = kind == 0 ? Lang(10314) : kind == 1 ? Lang(10313) : Text("");
-  return Lang(10315, {inspireMsg->PlayerName, how, isKnown ? Lang(10309 + buff) : Text("")});
+  return Lang(10315,
+              {TextLayout::Literal(inspireMsg->PlayerName), how, isKnown ? Lang(10309 + buff) : Text("")});
 }
 
-Text GetNameWithServer(const Text& name, int serverID) {
+Text GetNameWithServer(const Text& written, int serverID) {
+  Text name = TextLayout::Literal(written);
   if (serverID <= 0) return name;
   auto gates = VornCore::GetIntance()->GetDataMgr()->GetGateList(EGatePlatform::Gates_Guest);
   if (!gates) return name;

@@ -2,6 +2,7 @@
 
 #include "abi/CityWarRecords.h"
 #include "abi/FamilyWarRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
@@ -34,7 +35,7 @@ void FamilyBigWarPlayerListItem::Init(const Ref<PFamWarTeamInfo_Player>& player,
   bool isMe = player->PlayerId == GameClient::getPlayerDBId();
   auto name = m_gameObject->FindComponent<Label>("Label_PlayerName");
   name->SetColor(isMe ? Color::FromBytes(0, 255, 0) : canFight ? Color::FromBytes(253, 233, 103) : Color());
-  name->SetText(player->PlayerName);
+  name->SetText(TextLayout::Literal(player->PlayerName));
   auto head = m_gameObject->FindComponent<TextureWidget>("Texture_HeadIcon");
   head->SetMainTexture(nullptr);
   head->SetMaterial(PubMethod::GetPlayerIconMaterialById(player->HeadId));

@@ -52,5 +52,5 @@ void LookPlayerInfoDialog::ShowPlayer(const PFamWarTeamInfo_Player& player) {
   PubMethod::ShowPlayerHeadBox(player.HeadId, m_root->FindComponent<Sprite>("Sprite_HeadBox"),
                                m_root->FindComponent<Sprite>("Sprite_LevelBox"),
                                m_root->FindComponent<Sprite>("Sprite_VipBox"));
-  SetText(m_root, "NameLabel", player.PlayerName);
+  Widgets::SetName(m_root, "NameLabel", player.PlayerName);
 }

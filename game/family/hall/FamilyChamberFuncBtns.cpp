@@ -53,7 +53,7 @@ void FamilyChamberFuncBtns::SetShowBtns(const Ref<FamilyMemberData>& member, con
   };
   resize(m_root->Find("Container"), m_height + buttonHeight * actions.Count() + margin);
   resize(m_root->Find("Btns"), postHeight * posts.Count() + margin);
-  SetText(m_root, "Label_Name", member->m_memberName);
+  Widgets::SetName(m_root, "Label_Name", member->m_memberName);
   SetText(m_root, "Label_Time", member->m_enterTime);
   SetText(m_root, "Label_State", member->m_lastLogin);
   SetText(m_root, "Label_Level", Lang(945, {member->m_memberLevel}));

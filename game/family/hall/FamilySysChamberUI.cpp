@@ -30,7 +30,7 @@ using Widgets::Show;
 void FamilyPersonRow::Show(const Ref<FamilyMemberData>& person, int index) {
   m_person = person;
   m_index = index;
-  SetText(m_root, "Label_Name", person->m_memberName);
+  Widgets::SetName(m_root, "Label_Name", person->m_memberName);
   SetText(m_root, "Label_Level", Lang(945, {person->m_memberLevel}));
   SetText(m_root, "Label_Rank", person->m_post);
   SetText(m_root, "Label_CurContribution", person->m_lastLogin);
@@ -111,10 +111,10 @@ FamilySysChamberFamilyInfo::FamilySysChamberFamilyInfo(Ref<GameObject> page, Fam
 
 void FamilySysChamberFamilyInfo::SetData(Ref<FamilyInfoData> family) {
   m_data = family;
-  SetText(m_root, "Label_FamilyName", family->m_familyName);
+  Widgets::SetName(m_root, "Label_FamilyName", family->m_familyName);
   SetText(m_root, "Label_Level", Str(family->m_level));
   SetText(m_root, "Label_ID", Str(family->m_guide));
-  SetText(m_root, "Label_LeaderName", family->m_leader);
+  Widgets::SetName(m_root, "Label_LeaderName", family->m_leader);
   SetText(m_root, "Label_MemberInfo", Str(family->m_curNum, " / ", family->m_totalNum));
   SetText(m_root, "Label_ElementInfo", Str(family->m_curNum, "/", family->m_totalNum));
   SetText(m_root, "Label_Cost", Str(family->m_cost, Lang(930)));
@@ -283,7 +283,7 @@ void FamilySysChamberMemberInfoUI::SetBoardData(const Ref<FamilyMsgBoardData>& b
   m_posts.Show(board->boardItemDatas, [&](UIBase& row, const Ref<GameClient::FamilyMsgBoardItemData>& post) {
     Ref<GameObject> root = row.GetRoot();
     GameClient::stringFilter(post->content, false, true);  // which masks what is better not said
-    SetText(root, "Label_Name", post->name);
+    Widgets::SetName(root, "Label_Name", post->name);
     root->FindComponent<UISpriteLabel>("VipNum")->SetText(post->vip);
     SetText(root, "Label_Time", GameClient::getDateTime(static_cast<double>(post->sendTime)).ToText());
     SetText(root, "Label_Content", post->content);

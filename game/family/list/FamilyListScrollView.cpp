@@ -4,7 +4,7 @@
 
 void FamilyNameBox::Show(const Ref<FamilyNameData>& family, bool showBg) {
   Widgets::Show(m_gameObject, "Sprite_Bg", showBg);
-  Widgets::SetText(m_gameObject, "Label_FamilyName", family->FamilyName);
+  Widgets::SetName(m_gameObject, "Label_FamilyName", family->FamilyName);
   Widgets::SetText(m_gameObject, "Label_Count", family->Count);
 }
 

@@ -30,10 +30,10 @@ void FamilyListInfoUI::SetData(const Ref<FamilyData>& family, int index) {
   m_id = family->m_guide;
   m_index = index;
   SetText(m_root, "Label_ID", Str(m_id));
-  SetText(m_root, "Label_Name", family->m_name);
+  Widgets::SetName(m_root, "Label_Name", family->m_name);
   SetText(m_root, "Label_Level", Lang(746, {family->m_level}));
   SetText(m_root, "Label_Member", Str(family->m_num, "/", family->m_totalNum));
-  SetText(m_root, "Label_LeaderName", family->m_leaderName);
+  Widgets::SetName(m_root, "Label_LeaderName", family->m_leaderName);
   Show(m_root, "Sprite_Applied", family->m_applie);
   auto limit = m_root->FindComponent<Label>("Label_LevLimit");
   auto player = GameClient::game_client_->player_;

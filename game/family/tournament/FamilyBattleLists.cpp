@@ -48,7 +48,7 @@ void FamilyRankBox::ShowRankEmpty(int rankNo) {
 
 void FamilySelfRankBox::ShowInfo(const Ref<FamilySelfRankBoxData>& data) {
   FamilyRankBox::ShowInfo(data);
-  Widgets::SetText(m_gameObject, "Label_PlayerName", data->PlayerName);
+  Widgets::SetName(m_gameObject, "Label_PlayerName", data->PlayerName);
 }
 void FamilySelfRankBox::SetRankNo(int rankNo, Color fontColor) {
   SetPlace(m_gameObject, "ranking_no", rankNo, fontColor);

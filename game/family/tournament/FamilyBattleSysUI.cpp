@@ -40,7 +40,7 @@ PreFamilyBattlePanel::PreFamilyBattlePanel(Ref<GameObject> root, Ref<GameObject>
 void PreFamilyBattlePanel::Show(const Text& remainPerson, const Text& maxWinName, const Text& maxWinCount) {
   Enable(true);
   SetText(m_root, "Label_RemainCount", remainPerson);
-  SetText(m_root, "Label_MaxWinName", maxWinName);
+  Widgets::SetName(m_root, "Label_MaxWinName", maxWinName);
   SetText(m_root, "Label_WinCount", maxWinCount);
 }
 
@@ -131,7 +131,7 @@ void FamilyBattleRecordPanel::Show(const List<Ref<FamilyBattleRecordData>>& reco
 }
 void FamilyBattleRecordPanel::SetBasicInfo(const Text& point, const Text& maxWinPerson) {
   SetText(m_root, "Label_PointCount", point);
-  SetText(m_root, "Label_WinName", maxWinPerson);
+  Widgets::SetName(m_root, "Label_WinName", maxWinPerson);
 }
 void FamilyBattleRecordPanel::SetCurSelectBtn(bool isFamily) {
   using Tabs = FamilyBattleSysUI;

@@ -6,7 +6,7 @@
 
 void FinalFamilyInfoBox::ShowFamilyInfo(const Ref<FamilyNameData>& family) {
   m_gameObject->Find("InfoBox")->SetActive(true);
-  Widgets::SetText(m_gameObject, "Label_FamilyName", family->FamilyName);
+  Widgets::SetName(m_gameObject, "Label_FamilyName", family->FamilyName);
   Widgets::SetText(m_gameObject, "Label_Count", family->Count);
 }
 void FinalFamilyInfoBox::SetBg(bool isNormal) {

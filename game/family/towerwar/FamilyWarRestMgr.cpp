@@ -34,8 +34,8 @@ void FamilyWarRestPanelPlayerUI::Destroy() {
 }
 
 void FamilyWarRestPanelPlayerUI::SetTexts(const Text& name, const Text& family, const Text& score) {
-  Widgets::SetText(m_root, "Label_Name", name);
-  Widgets::SetText(m_root, "Label_UnionName", family);
+  Widgets::SetName(m_root, "Label_Name", name);
+  Widgets::SetName(m_root, "Label_UnionName", family);
   Widgets::SetText(m_root, "Label_Score", score);
 }
 

@@ -188,7 +188,7 @@ void GeneralTeamUI::SelectLord() {
   isOneKey = false;
   ClickID = lord;
   selectedCard = HeroOf(lord);
-  SetText(m_root, "TeamNameLabel", game_client_->player_->playerName_);
+  Widgets::SetName(m_root, "TeamNameLabel", game_client_->player_->playerName_);
   ShowState();
 }
 

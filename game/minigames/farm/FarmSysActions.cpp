@@ -2,6 +2,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/config/VNLocalDataManager.h"
@@ -300,7 +301,8 @@ void FarmSys::OnShowStealRecord() {
 void FarmSys::OnShowFertilizeRecord() {
   auto lines = List<Text>::New();
   for (auto help : getMuckLog())
-    lines.Add(Str(TimeOf(*help), " ", Lang(FarmSysPredefine::FertilizeRecords, {help->player_name})));
+    lines.Add(Str(TimeOf(*help), " ",
+                  Lang(FarmSysPredefine::FertilizeRecords, {TextLayout::Literal(help->player_name)})));
   m_farmSysUi->RefreshRecordDialog(lines, Lang(FarmSysPredefine::FertilizeRecordTitle));
 }
 

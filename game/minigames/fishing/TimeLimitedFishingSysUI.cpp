@@ -74,7 +74,7 @@ void TimeLimitedFishingRankItem::SetItemData(const TimeLimitedFishingRankItemDat
   Widgets::Show(m_root, "EmptySlot", false);
   Widgets::Show(m_root, "Sprite_Self", data.m_ID == game_client_->player_->playerID_);
   RankingSysPredefine::ShowRank(m_root, data.m_ranking, Lang(unranked));
-  SetText(m_root, "Lable_PlayerName", data.m_name);
+  Widgets::SetName(m_root, "Lable_PlayerName", data.m_name);
   SetText(m_root, "Label_PlayerLevel", Lang(level, {data.m_level}));
   for (int i = 0; i < 3; ++i) SetText(m_root, Str("Label_Fish", i + 1, "Count").View(), Str(data.fish[i]));
   for (const char* name : {"Label_Rank", "Lable_PlayerName", "Label_PlayerLevel", "Label_Fish1Count",

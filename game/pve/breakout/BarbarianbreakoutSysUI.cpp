@@ -1,6 +1,7 @@
 #include "game/pve/breakout/BarbarianbreakoutSysUI.h"
 
 #include "abi/BattleEnums.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
@@ -63,7 +64,7 @@ void BarbarianCityUI::ShowUI(Ref<City> city) {
   m_city = city;
   m_root->SetActive(true);
   auto first = m_root->FindComponent<Label>("FirstKillLabel");
-  first->SetText(city->firstKillName);
+  first->SetText(TextLayout::Literal(city->firstKillName));
   first->Owner()->SetActive(!city->firstKillName.IsEmpty());
   m_root->Find("WinGo")->SetActive(city->cityInfo == City::Conquered);
   m_root->Find("AttackGo")->SetActive(city->cityInfo == City::Attacked);

@@ -15,7 +15,7 @@ void MatchPersonBoxUI::SetData(Ref<MatchPersonBoxData> data) {
   m_boxGO->SetActive(true);
   m_boxGO->Find("Box")->SetActive(true);
   SetHead(data->Head);
-  Widgets::SetText(m_boxGO, "Label_UserName", data->Name);
+  Widgets::SetName(m_boxGO, "Label_UserName", data->Name);
   Widgets::SetText(m_boxGO, "Label_UserLevel", Str(data->Level));
   bool hasTwoDigits = data->Vip > 9;
   m_boxGO->FindComponent<Sprite>("Sprite_VipLevel1")

@@ -4,6 +4,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/SocialRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/config/VNLocalDataManager.h"
@@ -48,7 +49,7 @@ bool IsLeader() {
 Text NameWithout(std::uint8_t KTeamPartner_Pack::*flag) {
   auto members = game_client_->team_members_;
   auto member = members ? members.Find([=](auto& one) { return (*one).*flag == 0; }) : nullptr;
-  return member ? member->playerName_ : "";
+  return member ? TextLayout::Literal(member->playerName_) : "";
 }
 
 TeamMatchDialogUI::Team BoxesOf(const List<Ref<KTeamPartner_Pack>>& players) {
@@ -299,6 +300,6 @@ void TeamMatchDialog::OnCancelMatch(int result) {
 
 void TeamMatchDialog::OnCancelReason(int reason, int team, std::int64_t player) {
   auto who = TeamMatchPveSys::GetPartner_Pack(team, player);
-  if (reason == 0) Toast(Str(who ? who->playerName_ : Text(""), Lang(2709)));
+  if (reason == 0) Toast(Str(who ? TextLayout::Literal(who->playerName_) : Text(""), Lang(2709)));
   Destroy();
 }

@@ -6,6 +6,7 @@
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/base/Format.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/scene/World.h"
 #include "game/battle/formation/FormationSysPara.h"
 #include "game/config/VNLocalDataManager.h"
@@ -286,7 +287,7 @@ void TeamMatchPveSys::ShowReward() {
 
 void TeamMatchPveSys::HandleDungeonFightBossResult(int, std::int64_t p_id, int damageVal) {
   if (auto player = GetPartner_Pack(p_id))
-    m_sysUI->ShowWarningStr(Lang(3151, {player->playerName_, damageVal}));
+    m_sysUI->ShowWarningStr(Lang(3151, {TextLayout::Literal(player->playerName_), damageVal}));
   RefreshBoss();
 }
 

@@ -40,7 +40,7 @@ void TeamPvePersonBoxUI::Show(Ref<TeamPvePersonBoxData> data) {
   m_boxGO->SetActive(true);
   m_boxWidget->StopAllTasks();
   m_playerId = data->PlayerId;
-  Widgets::SetText(m_boxGO, "Label_UserName", data->PlayerName);
+  Widgets::SetName(m_boxGO, "Label_UserName", data->PlayerName);
   data->Head->SetShader(data->Alive ? "Unlit/Transparent ETC Mask" : "Unlit/Transparent ETC Mask Grayed");
   auto head = m_boxGO->FindComponent<TextureWidget>("Sprite_HeadIcon");
   head->SetMainTexture(nullptr);

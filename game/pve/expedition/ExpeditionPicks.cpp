@@ -28,7 +28,7 @@ void ExpeditionLevelPickUI::SetData(const List<ExpeditionLevelPickItemData>& dat
   m_datas = datas;
   for (int i = 0; i < places.Count(); ++i) {
     places[i]->FindComponent<UISpriteLabel>("SpriteLabel_StarNum")->SetText(datas[i].starNum);
-    Widgets::SetText(places[i], "Label_Name", datas[i].name);
+    Widgets::SetName(places[i], "Label_Name", datas[i].name);
     places[i]->FindComponent<UISpriteLabel>("SpriteLabel_FightNum")->SetText(datas[i].fightNum);
   }
 }

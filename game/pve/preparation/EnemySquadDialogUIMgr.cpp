@@ -52,7 +52,7 @@ void EnemySquadDialogUI::SetData(Ref<EnemySquadDialogData> data, Callback<> acti
                                m_root->FindComponent<Sprite>("Sprite_LevelBg"),
                                m_root->FindComponent<Sprite>("Sprite_VipBg"));
   Widgets::SetText(m_root, "Label_Level", Str(data->m_playerLevel));
-  Widgets::SetText(m_root, "Label_Name", data->m_playerName);
+  Widgets::SetName(m_root, "Label_Name", data->m_playerName);
   m_root->FindComponent<UISpriteLabel>("FightNumLabel")->SetText(Str(data->m_fightNum));
   SetVipLevel(data->m_playerVipLevel);
   for (int i = 0; i < places; ++i) {

@@ -1,6 +1,7 @@
 #include "game/pve/team/PlayerManagerPanel.h"
 
 #include "abi/SocialRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
@@ -70,7 +71,7 @@ void PlayerManagerPanel::AskForFriend(Ref<GameObject>) {
 void PlayerManagerPanel::Command(const char* verb, int done, int refusal) {
   if (!TeamSysMgr::GetInstance()->IsLeader()) return Toast(refusal);
   VornCore::HandleGMCmd(Str(verb, data->p_id_));
-  Toast(Str(Lang(done), data->playerName_));
+  Toast(Str(Lang(done), TextLayout::Literal(data->playerName_)));
   OnDestroy();
 }
 

@@ -14,7 +14,7 @@ void ShowPlayer(const Ref<GameObject>& row, const TeamPlayer& player) {
     icon->SetMainTexture(nullptr);
     icon->SetMaterial(PubMethod::GetPlayerIconMaterialById(player.head, false));
   }
-  SetLabel(row, "nameLabel", player.name);
+  Widgets::SetName(row, "nameLabel", player.name);
   SetLabel(row, "levelLabel", Str(player.level));
   SetDigits(row, "vipLabel", player.vip);
 }

@@ -2,6 +2,7 @@
 
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "game/core/AccountResets.h"
 #include "game/core/VornCore.h"
@@ -214,7 +215,7 @@ void TeamSysMgr::HandleTeamInfoStatus(int ret, Team team, Members members, bool 
 void TeamSysMgr::WelcomeMember(const Members& members, std::int64_t memberId) {
   auto joined = members.Find([=](auto& member) { return member->p_id_ == memberId; });
   if (!joined) return;
-  Toast(Str(joined->playerName_, Lang(3210)));
+  Toast(Str(TextLayout::Literal(joined->playerName_), Lang(3210)));
   RemoveApplicant(memberId);
   if (!IsMyTeamOpen()) return;
   SetMembers(members);
@@ -224,7 +225,7 @@ void TeamSysMgr::WelcomeMember(const Members& members, std::int64_t memberId) {
 void TeamSysMgr::CompareWithOldTeam(const Team& team, const Members& members, std::int64_t gone) {
   auto left = gone ? FindPartner(gone) : nullptr;
   if (left) {
-    Toast(Str(left->playerName_, Lang(3211)));
+    Toast(Str(TextLayout::Literal(left->playerName_), Lang(3211)));
     SetMembers(members);
     ShowMembers();
   }
@@ -314,7 +315,7 @@ void TeamSysMgr::HandleTeamAutomatchStatus(int ret, int, std::int64_t err_player
   }
   if (ret != 0 || !err_player || !TeamPartnweList) return;
   for (const auto& member : TeamPartnweList) {
-    if (member->p_id_ == err_player) Toast(Str(member->playerName_, Lang(3234)));
+    if (member->p_id_ == err_player) Toast(Str(TextLayout::Literal(member->playerName_), Lang(3234)));
   }
 }
 
@@ -338,7 +339,8 @@ void TeamSysMgr::RemoveApplicant(std::int64_t p_id) {
 }
 
 void TeamSysMgr::HandleTeamJoinAcceptStatus(int ret, std::int64_t p_id) {
-  if (auto joined = ret == 0 ? FindPartner(p_id) : nullptr) Toast(Str(joined->playerName_, Lang(3229)));
+  if (auto joined = ret == 0 ? FindPartner(p_id) : nullptr)
+    Toast(Str(TextLayout::Literal(joined->playerName_), Lang(3229)));
   ToastFor(ret, {{103, 3230}, {106, 3231}, {110, 3232}});
   RemoveApplicant(p_id);
   if (!IsMyTeamOpen()) return;

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/SocialRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Layout.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -31,7 +32,7 @@ void SeekTeamItem::Show(float x, float y, float z, Ref<GameClient::KTeamPartner_
 void SeekTeamItem::buttonClick(Ref<GameObject> btn) {
   auto command = [this](const char* verb, int done) {
     VornCore::HandleGMCmd(Str(verb, data->p_id_));
-    Toast(Str(Lang(done), data->playerName_));
+    Toast(Str(Lang(done), TextLayout::Literal(data->playerName_)));
   };
   const Text& name = btn->Name();
   if (name == "Btn_Upgrade") command("team_change_leader ", 3207);

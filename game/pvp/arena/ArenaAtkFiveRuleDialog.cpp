@@ -39,7 +39,7 @@ void ShowSide(const Ref<GameObject>& group, const Side& side) {
   auto head = group->FindComponent<TextureWidget>("Sprite_HeadIcon");
   head->SetMainTexture(nullptr);
   head->SetMaterial(PubMethod::GetPlayerIconMaterialById(side.head));
-  Widgets::SetText(group, "Label_UserName", side.name);
+  Widgets::SetName(group, "Label_UserName", side.name);
   Widgets::SetText(group, "Label_PLayerFightValve", Str(side.power));
   Widgets::SetText(group, "Label_UserLevel", Str(side.level));
   bool hasTens = side.vip > 9;

@@ -47,7 +47,7 @@ void ArenaPlayerBoxUI::Show(const Ref<ArenaPlayerBoxData>& data) {
     digits->SetText(Str(data->Rank));
   }
   auto setText = [this](const char* name, const Text& text) { Widgets::SetText(m_gameObject, name, text); };
-  setText("Label_PlayerName", data->PlayerName);
+  Widgets::SetName(m_gameObject, "Label_PlayerName", data->PlayerName);
   setText("SpriteLabel_BattleValue", data->BattleValue);
   setText("Label_TalkContent", data->TalkContent);
   ShowTalk(false);

@@ -33,11 +33,13 @@ void ChallegeRecordInfoUI::SetRecordInfo(const Ref<ArenaRecordData>& record) {
   auto result = m_recordInfoGo->FindComponent<Sprite>("Sprite_Result");
   result->SetSpriteName(record->m_result);
   result->MakeNaturalSize();
-  const std::pair<const char*, const Text&> texts[] = {
-      {"Label_CurrentNumValue", record->m_curNumValue}, {"Label_Level", record->m_playerLevel},
-      {"Label_PlayerName", record->m_playerName},       {"Label_ChallegeTime", record->m_challegeTime},
-      {"Label_Result", record->m_resultLabel},          {"Label_Revenge", record->m_revengeLabel}};
+  const std::pair<const char*, const Text&> texts[] = {{"Label_CurrentNumValue", record->m_curNumValue},
+                                                       {"Label_Level", record->m_playerLevel},
+                                                       {"Label_ChallegeTime", record->m_challegeTime},
+                                                       {"Label_Result", record->m_resultLabel},
+                                                       {"Label_Revenge", record->m_revengeLabel}};
   for (auto& [name, text] : texts) Widgets::SetText(m_recordInfoGo, name, text);
+  Widgets::SetName(m_recordInfoGo, "Label_PlayerName", record->m_playerName);
   auto levelBox = m_recordInfoGo->Find("Label_Level")->FindComponent<Sprite>("Sprite");
   PubMethod::ShowPlayerHeadBox(record->head_icon_id_, m_recordInfoGo->FindComponent<Sprite>("Sprite_RoleBG"),
                                levelBox, nullptr);

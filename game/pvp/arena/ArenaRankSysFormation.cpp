@@ -6,6 +6,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/draw/TextLayout.h"
 #include "game/battle/formation/FormationLogic.h"
 #include "game/battle/formation/FormationSysPara.h"
 #include "game/core/VornCore.h"
@@ -154,7 +155,8 @@ void ArenaRankSys::AddFriend() {
   if (m_curOprplayerId == m_localPlayerDBId) return Toast(86);
   auto info = GetChallegeInfo(m_curOprplayerId);
   if (!info) return;
-  if (PubMethod::IsFriend(info->playerName_)) return Toast(Lang(84, {info->playerName_}));
+  if (PubMethod::IsFriend(info->playerName_))
+    return Toast(Lang(84, {TextLayout::Literal(info->playerName_)}));
   VornCore::HandleGMCmd(Str("applyAddFriend ", info->playerName_));
   Toast(85);
 }

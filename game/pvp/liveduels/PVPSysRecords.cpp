@@ -4,6 +4,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Format.h"
 #include "engine/base/Numbers.h"
+#include "engine/draw/TextLayout.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -86,10 +87,11 @@ Text PVPSys::GetRollRecordInfo(const SPvpRollRecord& record) {
   if (m_type == EPVPSysType::HuLao && isResult && record.camp_flag_ != m_myCamp) return "";
   if (m_type != EPVPSysType::HuLao && type == EPvpRecordType_Lose) return "";
   Text text = GetRecordText(type, true);
-  if (type == EPvpRecordType_SerialWin) return Format(text, record.src_name_, count);
+  if (type == EPvpRecordType_SerialWin) return Format(text, TextLayout::Literal(record.src_name_), count);
   if (type == EPvpRecordType_ShutDownSerial)
-    return Format(text, record.src_name_, record.target_name_, count);
-  return Format(text, record.src_name_, record.target_name_);
+    return Format(text, TextLayout::Literal(record.src_name_), TextLayout::Literal(record.target_name_),
+                  count);
+  return Format(text, TextLayout::Literal(record.src_name_), TextLayout::Literal(record.target_name_));
 }
 
 Text PVPSys::GetRecordInfo(const SPvpRecord& record) {
@@ -97,8 +99,9 @@ Text PVPSys::GetRecordInfo(const SPvpRecord& record) {
   if (IsTooShort(type, count)) return "";
   Text text = GetRecordText(type, false);
   if (type == EPvpRecordType_SerialWin) return Format(text, "", count);
-  if (type == EPvpRecordType_ShutDownSerial) return Format(text, "", record.record_str_, count);
-  return Format(text, record.record_str_);
+  if (type == EPvpRecordType_ShutDownSerial)
+    return Format(text, "", TextLayout::Literal(record.record_str_), count);
+  return Format(text, TextLayout::Literal(record.record_str_));
 }
 
 // --- The ticker, and the player's own records.

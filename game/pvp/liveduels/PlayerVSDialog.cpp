@@ -36,7 +36,7 @@ void PlayerVSDialog::Show(Ref<PlayerVSDialogData> left, Ref<PlayerVSDialogData> 
 
 void PlayerVSDialog::ShowSide(const PlayerVSDialogData& data, const char* side, const char* texture) {
   Widgets::SetText(m_dialogGO, Str("Label_", side, "Level"), data.level);
-  Widgets::SetText(m_dialogGO, Str("Label_", side, "Name"), data.name);
+  Widgets::SetName(m_dialogGO, Str("Label_", side, "Name"), data.name);
   auto vip = m_dialogGO->Find(Str(side, "Vip"));
   vip->SetActive(data.vipLevel >= 0);
   if (data.vipLevel >= 0) vip->FindComponent<UISpriteLabel>("VipNum")->SetText(Str(data.vipLevel));

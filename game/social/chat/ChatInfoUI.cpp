@@ -56,7 +56,7 @@ void ChatInfoUI::ShowSender(IChatDialogCallback* callback) {
   head->SetMaterial(PubMethod::GetPlayerIconMaterialById(message.src_head_icon_));
   PubMethod::ShowPlayerHeadBox(message.src_head_icon_, GetComponentByName<Sprite>(m_root, "Sprite_HeadBox"),
                                nullptr, GetComponentByName<Sprite>(m_root, "Sprite_VIP"));
-  Widgets::SetText(m_root, "Label_Name", message.src_name_);
+  Widgets::SetName(m_root, "Label_Name", message.src_name_);
   Widgets::SetText(m_root, "Label_Time", m_data->timeStr);
   GetComponentByName<UISpriteLabel>(m_root, "VipNum")->SetText(Str(message.src_vip_level_));
   AddBtnMsg(head->Owner(), {this, [this, callback] { callback->OnHeroClick(m_data->message->src_id_); }});

@@ -66,7 +66,7 @@ void UIRoleClickScript::OnBtnClick(Ref<RoleFunctionData> function) {
 }
 
 void ShowPlayerHead(const Ref<GameObject>& root, const LobbyPlayerInfo& player) {
-  Widgets::SetText(root, "Label_Name", player.m_playerName);
+  Widgets::SetName(root, "Label_Name", player.m_playerName);
   Widgets::SetText(root, "Label_Level", Str(player.m_playerLv));
   GetComponentByName<UISpriteLabel>(root, "Sprite_VipLable")->SetText(Str(player.m_vipLevel));
   GetComponentByName<Sprite>(root, "Sprite_Head")->SetSpriteName("");

@@ -1,5 +1,6 @@
 #include "game/social/rankings/RankingDialogUI.h"
 
+#include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
@@ -28,7 +29,7 @@ void SetColumns(const Ref<GameObject>& row, const List<Text>& texts, Color color
   auto labels = row->Find("Label_Cols")->Children();
   for (int i = 0; i < labels.Count(); ++i) {
     auto label = labels[i]->Get<Label>();
-    label->SetText(i < texts.Count() ? texts[i] : Text(""));
+    label->SetText(i < texts.Count() ? TextLayout::Literal(texts[i]) : Text(""));
     label->SetColor(color);
   }
 }

@@ -2,6 +2,7 @@
 
 #include "abi/CompetitionEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/VornCore.h"
@@ -70,7 +71,7 @@ void RankingListItem::ShowValues() {
       {"Label_Score", score}};
   for (auto& [name, text] : texts) {
     auto label = GetComponentByName<Label>(m_row, name);
-    label->SetText(text);
+    label->SetText(TextLayout::Literal(text));
     label->SetColor(RankingSysPredefine::RankColor(data.m_ranking));
   }
 }

@@ -29,7 +29,7 @@ void FlauntPanel::Show(int fightValue) {
   int head = 0;
   if (auto player = GameClient::game_client_->player_) {
     head = player->headIcon_id_;
-    Widgets::SetText(m_root, "NameLabel", player->playerName_);
+    Widgets::SetName(m_root, "NameLabel", player->playerName_);
     GetComponentByName<UISpriteLabel>(m_root, "FightLabel")->SetText(Str(fightValue));
     auto gate = VornCore::GetIntance()->GetDataMgr()->cur_gate_;
     if (gate) Widgets::SetText(m_root, "ServerLabel", gate->server_name_);

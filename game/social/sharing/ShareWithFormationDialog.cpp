@@ -96,7 +96,7 @@ void ShareWithFormationDialog::SetData(const ShareWithFormationDialogDataBase& d
   GetComponentByName<TextureWidget>(m_dialog, "Sprite_Head")->SetMaterial(data.CircleHead);
   PubMethod::ShowPlayerHeadBox(data.boxID, GetComponentByName<Sprite>(m_dialog, "Sprite_HeadBg"), nullptr,
                                nullptr);
-  Widgets::SetText(m_dialog, "Label_PlayerName", data.PlayerName);
+  Widgets::SetName(m_dialog, "Label_PlayerName", data.PlayerName);
   Widgets::SetText(m_dialog, "Label_ServerName", data.ServerName);
   auto slots = m_dialog->Find("FormationBox")->Children();
   for (int i = 0; i < slots.Count(); ++i) {

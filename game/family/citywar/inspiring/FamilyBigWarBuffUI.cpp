@@ -142,7 +142,7 @@ void FamilyBigWarBuffUI::ShowWeekRank(const List<Inspirer>& inspirers, bool hasS
   int rank = 0;
   m_weekRankItems.Show(inspirers, [&](UIBase& row, const Inspirer& inspirer) {
     ShowWarRank(row.GetRoot(), ++rank, {"Label_PlayerName", "Label_Cont"});
-    SetText(row.GetRoot(), "Label_PlayerName", inspirer.name);
+    Widgets::SetName(row.GetRoot(), "Label_PlayerName", inspirer.name);
     SetText(row.GetRoot(), "Label_Cont", Str(inspirer.merit));
     auto merit = row.GetRoot()->Find("Label_Cont");
     if (hasServers) merit->SetLocalPosition({besideServers, merit->LocalPosition().y, 0});

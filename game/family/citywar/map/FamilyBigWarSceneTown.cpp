@@ -122,7 +122,7 @@ void FamilyBigWarSceneTown::RefreshTownInfoUIInfo(const Ref<PFamWarSimpleInfoOne
     level->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::levelBox, head));
   PubMethod::SetPlayerHeadBoxAtlas(head, box, nullptr);
   SetText(m_townInfoObj, "Label_UserLevel", Str(simpleInfo->ChairmanLevel));
-  SetText(m_townInfoObj, "Label_Owner", simpleInfo->ChairmanName);
+  Widgets::SetName(m_townInfoObj, "Label_Owner", simpleInfo->ChairmanName);
   RefreshUIObjPos(m_townInfoObj, m_townInfoShow, 0, true);
 }
 

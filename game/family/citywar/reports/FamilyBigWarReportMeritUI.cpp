@@ -30,7 +30,7 @@ void FamilyBigWarReportMeritUI::SetData(const List<Ref<PFamWarMeritPoint>>& team
     SetSprite(row, "Sprite_HeadBox", FamilyBigWarDataHelper::GetPlayerHeadBoxSpriteName(isAttcker));
     row->FindComponent<TextureWidget>("Texture_HeadIcon")
         ->SetMaterial(PubMethod::GetPlayerIconMaterialById(member->HeadId));
-    SetText(row, "Label_PlayerName", member->PlayerName);
+    Widgets::SetName(row, "Label_PlayerName", member->PlayerName);
     SetText(row, "Label_MeritValue", Str(member->Point));
   });
 }

@@ -55,8 +55,8 @@ void FamilyBigWarSettleTopRank::SetData(const Text& townName,
     ++rank;
     if (!info) return;
     ShowWarRank(row, rank, {"Label_FamName", "Label_PlayerName", "Label_OccTime"});
-    SetText(row, "Label_FamName", info->FamilyName);
-    SetText(row, "Label_PlayerName", info->PresidentName);
+    Widgets::SetName(row, "Label_FamName", info->FamilyName);
+    Widgets::SetName(row, "Label_PlayerName", info->PresidentName);
     SetText(row, "Label_OccTime",
             PubMethod::GetTimeDesBySeconds(FamilyBigWarDataHelper::GetRealOccupyTownTime(info), ""));
   });

@@ -5,6 +5,7 @@
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/HeroRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "game/battle/formation/FormationHeroInListUI.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/family/towerwar/FamilyWarTables.h"
@@ -28,7 +29,7 @@ Text Digits2(int number) {
 FamilyWarFightingTeamData::FamilyWarFightingTeamData(Ref<FamilyWarTroopInfo> troop)
     : m_familyWarTroop(troop) {
   if (!troop) return;
-  playerName = troop->player_name_;
+  playerName = TextLayout::Literal(troop->player_name_);
   fightNum = troop->player_fight_;
   troopId = troop->troop_id_;
   towerId = troop->tower_id_;

@@ -3,6 +3,7 @@
 #include "abi/FamilyWarRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
@@ -24,7 +25,7 @@ using namespace GameClient;
 FamilyWarRecordItemData::FamilyWarRecordItemData(const Ref<FamilyWarBattLogInfo>& log,
                                                  const Ref<SUserPlayer>& player, std::int64_t me) {
   if (!log || !player) return;
-  playerName = player->playerName_;
+  playerName = TextLayout::Literal(player->playerName_);
   playerLevel = player->player_level_;
   playerHeadicon = player->headIcon_id_;
   time = getDateTime(static_cast<double>(log->batt_time_));

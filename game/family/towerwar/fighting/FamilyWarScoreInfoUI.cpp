@@ -12,7 +12,7 @@ static const Theme::Names names{{"JTDJ_Shrink_1", "Arrow_Down"}, {"JTDJ_Shrink_1
 
 void FamilyWarScoreInfoFamilyInfo1UI::SetData(const Ref<FamilyWarFamilyScoreData>& data) {
   if (!data) return;
-  Widgets::SetText(m_block, "Label_FamilyName", data->familyName);
+  Widgets::SetName(m_block, "Label_FamilyName", data->familyName);
   Widgets::SetText(m_block, "Label_Score", Str(data->score));
   Widgets::SetText(m_block, "Label_Tower", Str(data->towerNum));
   auto result = m_block->FindComponent<Sprite>("Sprite_Result");
