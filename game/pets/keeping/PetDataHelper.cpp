@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/GrowthRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"

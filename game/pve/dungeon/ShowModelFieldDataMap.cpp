@@ -1,5 +1,7 @@
 #include "game/pve/dungeon/ShowModelFieldDataMap.h"
 
+#include "abi/BattleEnums.h"
+
 #include "game/ui/VNCommonFunc.h"
 
 CLIENT_TABLE(ShowModelFieldDataMap);
