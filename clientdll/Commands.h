@@ -9,7 +9,7 @@
 // The client hears of the outcome by callbacks, and then that its command was answered. What a player can't
 // do is refused, with a text that the screen shows; check everything before anything is changed.
 //
-// Commands that only report something have no verb: what nobody plays does nothing.
+// Commands that only report something are listed in Reports.cpp; others that have no verb are an oversight.
 #pragma once
 
 #include <string_view>

@@ -20,6 +20,17 @@ std::unordered_map<Text, XmlElement>& UsedFiles() {
   return *files;
 }
 
+std::set<Text>& FilesRead() {
+  static auto* files = new std::set<Text>();
+  return *files;
+}
+
+std::optional<XmlElement> ReadFile(const Text& path) {
+  auto root = Assets::ReadXml("objects", path);
+  if (root) FilesRead().insert(path);
+  return root;
+}
+
 struct Written {
   Text name, value;
   Text place;  // file:line
@@ -299,7 +310,7 @@ class TreeReader {
     auto& known = isPacked ? m_packed : UsedFiles();
     auto there = known.find(path);
     if (there != known.end()) return &there->second;
-    auto root = Files::StaysInside(path) ? Assets::ReadXml("objects", path) : std::nullopt;
+    auto root = Files::StaysInside(path) ? ReadFile(path) : std::nullopt;
     return root ? &known.emplace(path, std::move(*root)).first->second : nullptr;
   }
 
@@ -422,7 +433,7 @@ class OwnReferences : public References {
 }  // namespace
 
 static Ref<GameObject> ReadTree(const Text& path, const Text& name) {
-  auto root = Assets::ReadXml("objects", path);
+  auto root = ReadFile(path);
   return root ? TreeReader(LayerByName("UI")).Read(*root, Str("objects/", path, ".xml"), name) : nullptr;
 }
 
@@ -458,6 +469,10 @@ bool ReleaseTree(GameObject& tree) {
   });
   if (!isHeld) tree.Destroy();
   return !isHeld;
+}
+
+const std::set<Text>& TreesRead() {
+  return FilesRead();
 }
 
 void ForgetTreeFiles() {

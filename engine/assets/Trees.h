@@ -2,6 +2,7 @@
 // and scenes through Scenes.
 #pragma once
 
+#include <set>
 #include <unordered_set>
 
 #include "engine/base/Xml.h"
@@ -11,6 +12,9 @@
 Ref<GameObject> ReadTree(const Text& path);
 Ref<GameObject> ReadAnyTree(const Text& path);  // the one that stands in for those without a file
 Ref<GameObject> ReadTree(const XmlElement& root, const Text& file, int layer);
+
+// All that were read so far, those that others use too: what nobody ever sees isn't among them.
+const std::set<Text>& TreesRead();
 
 // Destroys a loaded tree, unless somebody besides the caller refers to it or to a part of it.
 bool ReleaseTree(GameObject& tree);

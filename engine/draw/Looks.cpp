@@ -156,9 +156,13 @@ int ColorOf(const LookName& name) {
 
 }  // namespace
 
+bool IsOff(const LookName& button) {
+  return ColorOf(button) == kGrey;
+}
+
 void PaintButton(Canvas& canvas, const LookName& name) {
   int known = ColorOf(name);
-  bool off = known == kGrey;
+  bool off = IsOff(name);
   Color color = known ? Rgb(known) : vermilion;
   if (name.Has("hover over")) color = Lighter(color, 0.2f);
   if (name.Has("press pressed down")) color = Toned(color, 0.8f);

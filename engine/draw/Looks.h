@@ -15,6 +15,9 @@ void PaintShade(Canvas& canvas, const LookName& name);
 void PaintWhite(Canvas& canvas, const LookName& name);  // for whatever has a colour of its own
 void PaintTitle(Canvas& canvas, const LookName& name);
 void PaintButton(Canvas& canvas, const LookName& name);
+bool IsOff(const LookName& button);  // painted grey: it can't be pressed now
+// Whether the theme shows a picture of that name, at that size, as a button that can be pressed.
+bool LooksPressable(const Text& name, Vec2 size);
 void PaintTab(Canvas& canvas, const LookName& name);
 void PaintBar(Canvas& canvas, const LookName& name);
 void PaintClose(Canvas& canvas, const LookName& name);

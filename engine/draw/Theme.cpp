@@ -450,7 +450,19 @@ std::unordered_map<Text, Text>& Meanings() {
   return *meanings;
 }
 
+const Text& MeaningOf(const Text& text) {
+  auto meant = Meanings().find(text);
+  return meant == Meanings().end() ? text : meant->second;
+}
+
 }  // namespace
+
+bool LooksPressable(const Text& text, Vec2 size) {
+  LookName name(MeaningOf(text));
+  if (name.text.IsEmpty()) return false;
+  auto* paint = LookOf(name, Room(size)).paint;
+  return (paint == PaintButton && !IsOff(name)) || paint == PaintClose;
+}
 
 Image Theme::Find(const Text& text, Vec2 size) {
   static std::unordered_map<Text, std::vector<std::pair<Room, Image>>> known;
@@ -459,8 +471,7 @@ Image Theme::Find(const Text& text, Vec2 size) {
   for (auto& [itsRoom, image] : looks) {
     if (itsRoom == room) return image;
   }
-  auto meant = Meanings().find(text);
-  const Text& name = meant == Meanings().end() ? text : meant->second;
+  const Text& name = MeaningOf(text);
   return looks.emplace_back(room, Draw(name, LookOf(LookName(name), room), room)).second;
 }
 

@@ -4,7 +4,8 @@
 
 namespace {
 
-constexpr std::size_t kLength = 12;
+constexpr std::size_t kLength = 100, kRead = 12;
+int count = 0;
 
 std::deque<Text>& Lines() {
   static auto* lines = new std::deque<Text>;
@@ -14,12 +15,22 @@ std::deque<Text>& Lines() {
 }  // namespace
 
 void Diary::Note(const Text& line) {
+  ++count;
   Lines().push_back(line);
   if (Lines().size() > kLength) Lines().pop_front();
 }
 
 Text Diary::Read() {
   std::string all;
-  for (const Text& line : Lines()) all += Str("  ", line, "\n");
+  for (const Text& line : Since(count - static_cast<int>(kRead))) all += Str("  ", line, "\n");
   return all;
+}
+
+int Diary::Count() {
+  return count;
+}
+
+std::vector<Text> Diary::Since(int from) {
+  std::size_t wanted = std::min<std::size_t>(count - std::max(from, 0), Lines().size());
+  return {Lines().end() - wanted, Lines().end()};
 }

@@ -2,10 +2,14 @@
 
 #include <filesystem>
 #include <iostream>
+#include <optional>
 
+#include "engine/assets/Trees.h"
 #include "engine/base/Numbers.h"
 #include "engine/device/Files.h"
+#include "engine/play/Explorer.h"
 #include "engine/play/Player.h"
+#include "engine/play/Watcher.h"
 
 namespace {
 
@@ -37,6 +41,12 @@ class Words {
   std::string_view m_rest;
 };
 
+struct {
+  Text pictures;
+  std::string lines;
+  std::optional<Watcher> watcher;  // from the line "watch" on
+} played;
+
 struct Verb {
   const char* name;
   void (*run)(Player& player, Words& words);
@@ -65,6 +75,7 @@ const Verb verbs[] = {
        auto name = words.Next();
        player.Key(name, words.NumberOr(0));
      }},
+    {"wait", [](Player& player, Words& words) { player.Wait(words.Number()); }},
     {"until",
      [](Player& player, Words& words) {
        auto name = words.Next();
@@ -84,24 +95,27 @@ const Verb verbs[] = {
     {"do", [](Player& player, Words& words) { player.Do(words.Rest()); }},
     {"show", [](Player& player, Words& words) { player.Show(words.Next()); }},
     {"picture", [](Player& player, Words& words) { player.Picture(words.Next()); }},
+    {"watch", [](Player& player, Words&) { played.watcher.emplace(player); }},
+    {"explore",
+     [](Player& player, Words& words) {
+       double seconds = words.Number();
+       Explorer::Explore(player, seconds, static_cast<int>(words.NumberOr(1)));
+     }},
 };
 
 void PlayFile(Player& player, const Text& file);
 
-void PlayLine(Player& player, std::string_view line, const Text& file) {
-  Words words(line);
-  std::string_view name = words.Next();
-  if (name == "play") {
-    return PlayFile(player, std::filesystem::path(file.View()).replace_filename(words.Rest()).string());
+void PlayWatched(Player& player, const Text& line) {
+  auto findings = played.watcher->Watch(line, [&] { PlayLine(player, line); });
+  if (!findings.empty()) Throw(Str(findings[0].where, ": ", findings[0].what).String());
+}
+
+void PlayLine(Player& player, const Text& line, const Text& file) {
+  if (line.StartsWith("play ")) {
+    PlayFile(player, std::filesystem::path(file.View()).replace_filename(line.Sub(5).Trim().View()).string());
+  } else {
+    played.watcher ? PlayWatched(player, line) : PlayLine(player, line);
   }
-  player.Wait(0.1);  // a player needs a moment, too
-  for (const Verb& verb : verbs) {
-    if (name != verb.name) continue;
-    verb.run(player, words);
-    if (!words.IsEmpty()) Throw(Str("there is too much: ", words.Rest()).String());
-    return;
-  }
-  Throw(Str("nobody knows the word \"", name, "\"").String());
 }
 
 void PlayFile(Player& player, const Text& file) {
@@ -120,8 +134,43 @@ void PlayFile(Player& player, const Text& file) {
 
 }  // namespace
 
+void PlayLine(Player& player, const Text& line) {
+  Words words(line);
+  std::string_view name = words.Next();
+  player.Wait(0.1);  // a player needs a moment, too
+  for (const Verb& verb : verbs) {
+    if (name != verb.name) continue;
+    std::size_t before = played.lines.size();
+    played.lines += Str(name == "explore" ? "watch" : line, "\n");
+    try {
+      verb.run(player, words);
+    } catch (const Error&) {
+      played.lines.replace(before, std::string::npos, "wait 5\n");  // so long it was waited for
+      throw;
+    }
+    if (!words.IsEmpty()) Throw(Str("there is too much: ", words.Rest()).String());
+    return;
+  }
+  Throw(Str("nobody knows the word \"", name, "\"").String());
+}
+
+void SaveJourney(std::string_view name, const Text& why) {
+  if (played.pictures.IsEmpty()) return;
+  Files::Write(Str(played.pictures, "/", name, ".journey"), Str("# ", why, "\n", played.lines));
+}
+
+void SaveTreesRead() {
+  if (played.pictures.IsEmpty()) return;
+  std::string trees;
+  for (const Text& tree : TreesRead()) trees += Str(tree, "\n").View();
+  Files::Write(played.pictures + "/trees.txt", trees);
+}
+
 bool PlayJourney(const Text& file, const Text& pictures) {
   Player player(pictures);
+  played.pictures = pictures;
+  played.lines.clear();
+  played.watcher.reset();
   try {
     PlayFile(player, file);
     return true;

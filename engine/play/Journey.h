@@ -4,6 +4,15 @@
 
 #include "engine/base/Text.h"
 
+class Player;
+
 // False when a line didn't hold; the error on standard error names it, and tells what was on the screen.
 // Pictures are kept in the folder; without one none are made.
 bool PlayJourney(const Text& file, const Text& pictures);
+
+// For who plays on from there. A line throws when it doesn't hold, and counts as waiting then.
+void PlayLine(Player& player, const Text& line);
+// Beside the pictures: all lines that were played so far, as a journey, and the names of all trees that were
+// read.
+void SaveJourney(std::string_view name, const Text& why);
+void SaveTreesRead();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 
+#include "engine/base/Numbers.h"
 #include "engine/device/Device.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/World.h"
@@ -128,6 +129,11 @@ namespace Sight {
 
 std::vector<Ref<GameObject>> Find(std::string_view name) {
   std::vector<Ref<GameObject>> found;
+  std::size_t place = 0, mark = name.rfind('#');
+  if (mark != std::string_view::npos && mark > 0) {
+    place = static_cast<std::size_t>(ParseInt32(name.substr(mark + 1)).value_or(0));
+    if (place > 0) name = name.substr(0, mark);
+  }
   for (const Ref<GameObject>& root : World::Roots()) {
     root->Walk(true, [&](GameObject& object) {
       if (IsNamed(object, name) && IsShown(&object)) found.push_back(&object);
@@ -135,7 +141,8 @@ std::vector<Ref<GameObject>> Find(std::string_view name) {
     });
   }
   std::stable_sort(found.begin(), found.end(), [](auto& a, auto& b) { return HeightOf(a) > HeightOf(b); });
-  return found;
+  if (place == 0) return found;
+  return place > found.size() ? std::vector<Ref<GameObject>>() : std::vector{found[place - 1]};
 }
 
 bool IsShown(const Ref<GameObject>& object) {

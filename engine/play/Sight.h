@@ -1,7 +1,7 @@
 // Sight: what a player sees on the screen, for who plays by script.
 //
 // A name finds the objects that are called so and can be seen; "A/B" only those called B somewhere below an
-// A. "=text" finds what says so.
+// A. "=text" finds what says so. "A#3" is the third of those that "A" finds.
 #pragma once
 
 #include <optional>

@@ -170,6 +170,29 @@ Ref<DrawList> PanelPicture::DrawAll(const Ref<GameObject>& camera) {
   return whole;
 }
 
+std::vector<PanelPicture::Drawn> PanelPicture::ListDrawn(const Ref<GameObject>& camera) {
+  DrawAll(camera);
+  std::vector<PanelPicture*> pictures = Running().pictures;
+  std::sort(pictures.begin(), pictures.end(),
+            [](auto* a, auto* b) { return a->m_renderQueue < b->m_renderQueue; });
+  std::vector<Drawn> all;
+  for (const PanelPicture* picture : pictures) {
+    Rect clip = {-1e6f, -1e6f, 2e6f, 2e6f};
+    for (const PanelPicture* around = picture; around; around = around->m_around) {
+      const Panel& panel = around->m_panel;
+      if (panel.IsClipping()) clip = clip.Common(around->m_placement.BoxOf(panel.GetClipRegion()));
+    }
+    for (const Shown& shown : picture->m_shown) {
+      Placement placement = picture->m_placement * shown.placement;
+      Rect area = placement.BoxOf(shown.widget->GetLocalRect()).Common(clip);
+      Color color = shown.color;
+      color.a *= picture->m_alpha;
+      if (area.width > 0 && area.height > 0) all.push_back({shown.widget, placement, area, clip, color});
+    }
+  }
+  return all;
+}
+
 Ref<DrawList> PanelPicture::SceneOver(const Ref<GameObject>& object) {
   Ref<Panel> panel = Panel::Above(object);
   return panel && panel->m_picture ? panel->m_picture->m_scene : nullptr;

@@ -19,6 +19,15 @@ class PanelPicture {
   // None outside of all panels.
   static Ref<DrawList> SceneOver(const Ref<GameObject>& object);
 
+  // What is drawn of the UI now, the lowest first. The widgets are good for this frame.
+  struct Drawn {
+    const Widget* widget;
+    Placement placement;  // of its object's space, as the camera's object sees it
+    Rect area, clip;      // what it covers there, and what anything outside of is cut off
+    Color color;
+  };
+  static std::vector<Drawn> ListDrawn(const Ref<GameObject>& camera);
+
   int GetRenderQueue() const { return m_renderQueue; }
 
   // The panel's own depth, alpha or clip region; what lies below tells by itself.

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/base/Enlist.h"
+#include "engine/base/Enum.h"
 
 namespace {
 

@@ -1,0 +1,113 @@
+// What the player who tries everything has to know of this game: what answers to a touch, how its
+// circumstances change, and what looks wrong to him and is right.
+#include <algorithm>
+#include <deque>
+#include <set>
+
+#include "abi/PlayerRecords.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/play/Explorer.h"
+#include "engine/play/Judge.h"
+#include "engine/play/Touchable.h"
+#include "engine/play/Watcher.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "game/core/VornCore.h"
+#include "game/ui/Say.h"
+
+namespace {
+
+Text Change(Random& luck) {
+  DateTime now = Clock::LocalNow();
+  auto later = [&](int hours) {
+    return Str("do date ", now.AddSeconds(hours * 3600).ToText("yyyy-MM-dd HH:mm"));
+  };
+  switch (luck.Int(0, 9)) {
+    case 0:
+    case 1:
+      return later(24);
+    case 2:
+      return later(luck.Int(1, 12));
+    case 3:
+      return Str("do coin ", luck.Int(0, 2) * 5'000'000);
+    case 4:
+      return Str("do money ", luck.Int(0, 2) * 20'000);
+    case 5:
+      return "do stamina 200";
+    case 6:
+      return Str("do vip ", luck.Int(1, 12));
+    case 7:
+      return "do gm addPlayerExp 3000";
+    default:
+      return "do kick 9";  // another login
+  }
+}
+
+bool EndsTheProgram(const Touchable& one) {
+  constexpr int question = 3445;
+  if (one.object->Name() != "Btn_Right") return false;
+  Ref<GameObject> window = one.object->Parent();
+  Ref<Label> asked = window ? window->FindComponent<Label>("Label_Content") : nullptr;
+  return asked && asked->GetText() == Lang(question);
+}
+
+// Takes what was paid for a price that was told before, on one of the last screens.
+class Prices : public Judge {
+  void After(const Moment& moment) override {
+    auto player = VornCore::GetIntance()->player_;
+    if (!player) return;
+    const double owned[] = {player->coin_, player->money_};
+    constexpr const char* names[] = {"coins", "diamonds"};
+    for (std::size_t i = 0; i < std::size(owned); ++i) {
+      double paid = std::exchange(m_owned[i], owned[i]) - owned[i];
+      if (paid > 0 && !moment.step.StartsWith("do ") && !IsTold(paid)) {
+        Tell(moment.screen, Str("a price that nobody told: ", paid, " ", names[i]));
+      }
+    }
+    if (moment.isNew) Read(moment.drawn);
+  }
+
+  void Read(const Drawn& drawn) {
+    std::set<double> numbers;
+    for (const PanelPicture::Drawn& seen : drawn) {
+      auto* label = dynamic_cast<const Label*>(seen.widget);
+      if (!label) continue;
+      Text text = TextLayout::Plain(label->GetText()).Replace(",", "");
+      for (std::size_t at = 0;
+           (at = text.View().find_first_of("0123456789", at)) != std::string_view::npos;) {
+        std::size_t end = std::min(text.View().find_first_not_of("0123456789.", at), text.Size());
+        double number = ParseDouble(text.View().substr(at, end - at)).value_or(0);
+        numbers.insert(text.View().substr(end).starts_with("万") ? number * 10'000 : number);
+        at = end;
+      }
+    }
+    m_told.push_back(std::move(numbers));
+    if (m_told.size() > 4) m_told.pop_front();
+  }
+  bool IsTold(double price) const {
+    return std::ranges::any_of(m_told, [price](auto& numbers) { return numbers.contains(price); });
+  }
+
+  double m_owned[2] = {};
+  std::deque<std::set<double>> m_told;  // on the last screens
+};
+const JudgeOf<Prices> prices;
+
+[[maybe_unused]] const bool known = [] {
+  Explorer::Know(&Change, &EndsTheProgram);
+  Touchable::Know(
+      {"Button", "UIButtonMsg", "Toggle", "TextInput", "PopupList", "LongPressListener", "ClickUrlInLabel"});
+  Watcher::Know("LobbySystem(Clone)", "FlashDialog",
+                {
+                    {"LobbyNpcNames", "text", "names stand over those who walk about"},
+                    {"Btn_Min", "does nothing", "the number is at its end already"},
+                    {"Btn_Max", "does nothing", "the number is at its end already"},
+                    {"GameBoardUi", "cut off", "news run through their strip"},
+                    {"ArenaPlayerUIBox", "cut off", "the tower scrolls without a list"},
+                    {"BattleSystem: Hidable", "text", "signs follow the fighters"},
+                    {"LobbyCharLabel", "text", "names stand over those who walk about"},
+                });
+  return true;
+}();
+
+}  // namespace

@@ -1,0 +1,18 @@
+// What the client only reports, or asks for although it is told at each login anyway. The offline game keeps no
+// such records, and has nothing to answer.
+#include "clientdll/Commands.h"
+
+namespace {
+
+void Hear(Game&, Words&) {}
+
+const Verb reports[] = {
+    {"clientDatetime", &Hear, false},             // the device's clock, as a battle begins and ends
+    {"setMonthCardRechargeState", &Hear, false},  // what the player looks for in the store
+    {"setGuideIndex", &Hear, false},              // the lesson that runs
+    {"loginAlready", &Hear, false},               // the lobby has been reached
+    {"sendActivityFileName", &Hear, false},       // the tables that the client has
+    {"reqActivitSortIndex", &Hear, false},        // the activities that run
+};
+
+}  // namespace

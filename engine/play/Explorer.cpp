@@ -1,0 +1,190 @@
+#include "engine/play/Explorer.h"
+
+#include <algorithm>
+#include <iostream>
+#include <map>
+#include <set>
+#include <vector>
+
+#include "engine/draw/LookName.h"
+#include "engine/play/Journey.h"
+#include "engine/play/Player.h"
+#include "engine/play/Sight.h"
+#include "engine/play/Touchable.h"
+#include "engine/play/Watcher.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/World.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/UICamera.h"
+
+namespace {
+
+constexpr int enough = 30;         // steps on a screen, before it rather leaves
+constexpr int lost = 150;          // steps on a screen that nothing leads out of
+constexpr double longWait = 40;    // seconds in which nothing can be touched
+constexpr std::size_t recent = 8;  // steps that are told with a finding
+
+constexpr const char* typed[] = {"3",   "99999999", "-1",
+                                 "a b", "{0}",      "[ff0000]",
+                                 "%s",  "劉備",     "非常に長い名前を持つ天下無双の大将軍とその仲間たち"};
+
+Text (*changes)(Random& luck) = nullptr;
+bool (*ends)(const Touchable& one) = nullptr;
+
+// Names and texts without what tells one of many apart.
+std::string KindOf(std::string_view name) {
+  std::string kind;
+  for (char letter : name) {
+    bool isDigit = std::isdigit(static_cast<unsigned char>(letter));
+    if (!isDigit || !kind.ends_with('0')) kind += isDigit ? '0' : letter;
+  }
+  return kind;
+}
+
+class Exploration {
+ public:
+  Exploration(Player& player, int seed) : m_player(player), m_watcher(player), m_luck(seed) {}
+
+  void Step();
+  int Findings() const { return m_findings; }
+  Text Report() const {
+    return Str(m_findings, " findings in ", m_steps.size(), " steps on ", m_screens.size(), " screens");
+  }
+
+ private:
+  Text Choose();
+  float WorthOf(const Touchable& one, const std::string& kind) const;
+  Text UseOf(const Ref<GameObject>& object, const Text& name);
+  void Tell(const Judge::Finding& finding);
+
+  Player& m_player;
+  Watcher m_watcher;
+  Random m_luck;
+  std::map<std::string, int> m_touched;  // how often, by kind
+  std::set<std::string> m_told;
+  std::set<Text> m_screens;
+  std::vector<Text> m_steps;
+  Text m_screen;  // the one that lies on top
+  int m_stepsHere = 0, m_findings = 0;
+  double m_lastTouch = Clock::UnscaledTime();
+};
+
+// As a script finds it again; none when it can't be reached.
+Text NameOf(const Ref<GameObject>& object) {
+  const Text& name = object->Name();
+  if (name.IsEmpty() || name.View().find_first_of("\"/#") != std::string_view::npos) return nullptr;
+  auto point = Sight::PointOn(object);
+  if (!point || UICamera::TouchedAt(*point) != object) return nullptr;
+  std::vector<Ref<GameObject>> all = Sight::Find(name);
+  auto first = std::ranges::find_if(all, [](auto& one) { return Sight::PointOn(one).has_value(); });
+  if (first != all.end() && *first == object) return name;
+  auto place = std::ranges::find(all, object) - all.begin();
+  return place == std::ssize(all) ? Text() : Str(name, "#", place + 1);
+}
+
+Text Exploration::UseOf(const Ref<GameObject>& object, const Text& name) {
+  Text quoted = name.Contains(" ") ? Str("\"", name, "\"") : name;
+  if (object->Get<TextInput>()) return Str("type ", quoted, " ", typed[m_luck.Int(0, std::size(typed))]);
+  Ref<ScrollView> list = object->InParents<ScrollView>();
+  if (list && list->ShouldMove() && m_luck.Int(0, 8) == 0) {
+    int way = m_luck.Int(0, 3) ? 250 : -250;
+    bool isAcross = list->GetMovement() == ScrollMovement::Horizontal;
+    return isAcross ? Str("drag ", quoted, " ", -way, " 0") : Str("drag ", quoted, " 0 ", way);
+  }
+  return m_luck.Int(0, 40) == 0 ? Str("hold ", quoted, " 1") : Str("tap ", quoted);
+}
+
+// What was never touched comes first; a screen is left when it has nothing new, or for a change.
+float Exploration::WorthOf(const Touchable& one, const std::string& kind) const {
+  auto touched = m_touched.find(kind);
+  int times = touched == m_touched.end() ? 0 : touched->second;
+  bool leadsOut = LookName(one.object->Name()).Has("close back exit return cancel quit");
+  if (leadsOut) return m_stepsHere > enough ? 500 : 1;
+  return times == 0 ? 100.f : 10.f / static_cast<float>(times * times);
+}
+
+Text Exploration::Choose() {
+  std::vector<Touchable> all = Touchable::FindAll();
+  Text screen = all.empty() ? Text("") : all.back().screen;
+  m_stepsHere = screen == m_screen ? m_stepsHere + 1 : 0;
+  m_screen = screen;
+  m_screens.insert(screen);
+  if (m_luck.Int(0, 80) == 0 && changes) return changes(m_luck);
+  if (m_luck.Int(0, 80) == 0) return "key Escape";
+  std::erase_if(all, [](const Touchable& one) { return ends && ends(one); });
+
+  std::vector<std::string> kinds;
+  std::vector<float> worths;
+  for (const Touchable& one : all) {
+    kinds.push_back(KindOf(Str(one.screen, "/", one.object->Name(), "=", Sight::ReadText(one.object))));
+    worths.push_back(WorthOf(one, kinds.back()));
+  }
+  while (!all.empty()) {
+    float sum = 0;
+    for (float worth : worths) sum += worth;
+    float left = m_luck.Float(0, sum);
+    std::size_t at = 0;
+    while (at + 1 < all.size() && (left -= worths[at]) > 0) ++at;
+    Text name = NameOf(all[at].object);
+    if (!name.IsNone()) {
+      ++m_touched[kinds[at]];
+      m_lastTouch = Clock::UnscaledTime();
+      return UseOf(all[at].object, name);
+    }
+    all.erase(all.begin() + at);
+    kinds.erase(kinds.begin() + at);
+    worths.erase(worths.begin() + at);
+  }
+  return "wait 1";
+}
+
+void Exploration::Step() {
+  Text line = Choose();
+  m_steps.push_back(line);
+  // What was to be touched may have walked away.
+  auto play = [&] {
+    try {
+      PlayLine(m_player, line);
+    } catch (const Error&) {
+      if (World::HasQuit()) throw;
+    }
+  };
+  for (const Judge::Finding& finding : m_watcher.Watch(line, play)) Tell(finding);
+  if (Clock::UnscaledTime() - m_lastTouch > longWait) {
+    Tell({m_screen, "nothing can be touched any more"});
+    m_lastTouch = Clock::UnscaledTime();
+  }
+  if (m_stepsHere == lost) Tell({m_screen, "nothing leads out of here"});
+}
+
+// One line for each kind of finding in a place.
+void Exploration::Tell(const Judge::Finding& finding) {
+  Text what = finding.what.Replace("\n", " ");
+  if (!m_told.insert(KindOf(Str(finding.where, what.Sub(0, what.Find("\""))))).second) return;
+  Text name = Str("finding_", ++m_findings);
+  std::string steps;
+  for (std::size_t i = m_steps.size() - std::min(recent, m_steps.size()); i < m_steps.size(); ++i) {
+    steps += Str("; ", m_steps[i]).View();
+  }
+  std::cerr << "FOUND " << finding.where.View() << ": " << what.View() << "   [" << name.View() << "] after"
+            << steps << std::endl;
+  m_player.Picture(name);
+  SaveJourney(name, Str(finding.where, ": ", what));
+}
+
+}  // namespace
+
+void Explorer::Know(Text (*change)(Random& luck), bool (*endsTheProgram)(const Touchable& one)) {
+  changes = change;
+  ends = endsTheProgram;
+}
+
+void Explorer::Explore(Player& player, double seconds, int seed) {
+  Exploration exploration(player, seed);
+  for (double end = Clock::UnscaledTime() + seconds; Clock::UnscaledTime() < end;) exploration.Step();
+  std::cerr << exploration.Report().View() << std::endl;
+  SaveTreesRead();
+  if (exploration.Findings()) Throw(exploration.Report().String());
+}

@@ -1,0 +1,41 @@
+// Frames that take too long while the screen stands, in the build that one plays.
+#include <time.h>
+
+#include "engine/play/Judge.h"
+#include "engine/scene/World.h"
+#include "engine/stage/Stage.h"
+
+namespace {
+
+constexpr double longest = 0.033;  // seconds
+
+// Of this thread alone: others use the machine, too.
+double SecondsUsed() {
+  timespec now;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return static_cast<double>(now.tv_sec) + now.tv_nsec * 1e-9;
+}
+
+class Frames : public Judge {
+  void Before(const Text&) override {
+    if (m_screen.IsNone()) return;
+    double quickest = 1;
+    for (int i = 0; i < 3; ++i) {
+      double begin = SecondsUsed();
+      World::Frame();
+      Stage::Draw();
+      quickest = std::min(quickest, SecondsUsed() - begin);
+    }
+#ifdef __OPTIMIZE__
+    if (quickest > longest) Tell(m_screen, Str("a frame of ", std::lround(quickest * 1000), " ms"));
+#endif
+  }
+  void After(const Moment& moment) override {
+    m_screen = moment.isNew ? moment.screen : Text();
+  }
+
+  Text m_screen;  // to be measured before the next step
+};
+const JudgeOf<Frames> frames;
+
+}  // namespace
