@@ -26,36 +26,50 @@ std::string EndOf(std::string_view piece) {
 void AccountFile::Open(const Text& path) {
   *this = AccountFile();
   m_path = path.String();
-  Text file = path.IsEmpty() ? Text() : Files::Read(path);
-  if (file.IsNone()) return;
-  std::string lastLogin = m_path + ".last";
-  Read(file);
-  if (!m_records.empty()) {
-    Guarded("keeping an account", [&] { Files::Write(lastLogin, file); });
-  } else if (Files::Exists(lastLogin)) {
-    EngineLog(LogLevel::Error, "an account is damaged: it goes on as it was at its last login");
-    Read(Files::Read(lastLogin));
+  if (m_path.empty()) return;
+  Text file = Files::Read(m_path), lastLogin = Files::Read(m_path + ".last");
+  if (!Read(file)) {
+    m_isOlder = Read(lastLogin);
+    // Who can save it later finds it beside the new one.
+    if (!file.IsNone()) {
+      Guarded("keeping a damaged account", [&] { Files::Write(m_path + ".damaged", file); });
+    }
   }
-  Guarded("tidying an account", [&] { Rewrite(); });
+  if (m_isOlder) EngineLog(LogLevel::Warning, "an account was damaged: it goes on as it was before");
+  if (!m_records.empty()) Guarded("tidying an account", [&] { Rewrite(); });
 }
 
-// A piece counts when its end is there and fits. Files of earlier versions have none.
-void AccountFile::Read(std::string_view file) {
+void AccountFile::KeepLogin() {
+  if (m_path.empty()) return;
+  Guarded("keeping an account", [&] {
+    if (Text file = Files::Read(m_path); !file.IsNone()) Files::Write(m_path + ".last", file);
+  });
+}
+
+// Pieces count from the first on as long as each one's end fits. What follows the last end was being written
+// when the program was killed. Only files of early versions have no end at all; but a part of a file hasn't,
+// either, so they count where nothing else is left.
+bool AccountFile::Read(const Text& text) {
+  if (text.IsNone()) return false;
+  std::string_view file = text.View();
   std::map<std::string, std::string> piece;
   std::size_t begin = 0;
   for (std::size_t at = 0, end; (end = file.find('\n', at)) != file.npos; at = end + 1) {
     std::string_view line = file.substr(at, end - at);
     if (line.starts_with(endOfPiece)) {
-      if (file.substr(at, end + 1 - at) == EndOf(file.substr(begin, at - begin))) {
-        for (auto& [record, json] : piece) m_records[record] = json;
+      if (file.substr(at, end + 1 - at) != EndOf(file.substr(begin, at - begin))) {
+        m_isOlder = begin > 0;
+        return m_isOlder;
       }
+      for (auto& [record, json] : piece) m_records[record] = json;
       piece.clear();
       begin = end + 1;
     } else if (auto blank = line.find(' '); blank != line.npos) {
       piece[std::string(line.substr(0, blank))] = line.substr(blank + 1);
     }
   }
-  if (begin == 0) m_records.insert(piece.begin(), piece.end());
+  if (begin == 0 && !Files::Exists(m_path + ".last")) m_records = piece;
+  return !m_records.empty();
 }
 
 bool AccountFile::Change(const std::string& record, const std::string& json) {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <ctime>
+#include <functional>
 #include <vector>
 
 #include "abi/ClientEnums.h"
@@ -90,8 +91,14 @@ void Game::Open(const Text& account) {
 
 // The client hears what there was first, and then what the new day changes.
 void Game::Arrive() {
+  KeptMoment::SetRight(*this);
+  m_file.KeepLogin();
   Do(Moment::Arrival);
   m_hasArrived = true;
+  if (m_file.IsOlder()) {
+    Raise::handleHintMessage(m_client, GameClient::EHintType_System,
+                             "記録が傷んでいたため、その前の状態から再開します");
+  }
   CheckDay();
   Tell();
 }
@@ -152,6 +159,23 @@ void Game::Save() {
 }
 
 // --- The time.
+
+namespace {
+
+auto& KeptMoments() {
+  static auto* all = new std::vector<std::function<void(Game&)>>;
+  return *all;
+}
+
+}  // namespace
+
+void KeptMoment::Add(std::function<void(Game&)> setRight) {
+  KeptMoments().push_back(std::move(setRight));
+}
+
+void KeptMoment::SetRight(Game& game) {
+  for (auto& setRight : KeptMoments()) setRight(game);
+}
 
 During::During(Moment moment, void (*what)(Game& game)) {
   Doings()[moment].push_back(what);

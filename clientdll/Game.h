@@ -18,6 +18,7 @@
 //   static During tellMails(Moment::Arrival, [](Game& game) { ... });
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string>
 #include <typeindex>
@@ -126,6 +127,36 @@ class Game : public Shared {
 
 struct During {
   During(Moment moment, void (*what)(Game& game));
+};
+
+// Moments that features keep, as Game::Now() counts them. A clock that was wrong for a day leaves some that
+// lie further ahead than any ever may: these are now. A line for each beside what writes it:
+//
+//   static KeptMoment freeDraw(&Draws::coin_free_at, coinFreeAfter);   at most so many seconds ahead
+//   static KeptMoment sown(&Farmland::plots, &FarmPlot::begin);        of each in a list; never ahead
+class KeptMoment {
+ public:
+  template <class Record, class Number>
+  KeptMoment(Number Record::*moment, double mostAhead = 0) {
+    Add([=](Game& game) { Limit((*game.Of<Record>()).*moment, game.Now() + mostAhead, game.Now()); });
+  }
+  template <class Record, class Element, class Number>
+  KeptMoment(List<Ref<Element>> Record::*list, Number Element::*moment, double mostAhead = 0) {
+    Add([=](Game& game) {
+      for (const Ref<Element>& element : (*game.Of<Record>()).*list) {
+        if (element) Limit((*element).*moment, game.Now() + mostAhead, game.Now());
+      }
+    });
+  }
+  static void SetRight(Game& game);  // when somebody arrives
+
+ private:
+  static void Add(std::function<void(Game&)> setRight);
+  template <class Number>
+  static void Limit(Number& moment, double latest, double now) {
+    constexpr double slack = 60;  // a clock that is set by the network moves by seconds
+    if (static_cast<double>(moment) > latest + slack) moment = static_cast<Number>(now);
+  }
 };
 
 // What an entry of the library answers from a client's game: nothing when there is none, or when an error

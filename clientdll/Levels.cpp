@@ -24,6 +24,8 @@ using namespace GameClient;
 
 namespace {
 
+KeptMoment counted(&Breath::since);
+
 int HighestLevel() {
   return static_cast<int>(getGlobalVar("GV_PlayerMaxOpenLevel"));
 }

@@ -245,10 +245,13 @@ int loadConfigs() {
   return static_cast<int>(Tables().size());
 }
 
+// The client asks once a frame. All of them take less than half a second.
 int doLoadConfig(int index) {
-  if (index < 0 || index >= loadConfigs()) return -1;
-  Tables()[index]->Load();
-  return index + 1 < loadConfigs() ? index + 1 : -1;
+  constexpr int atOnce = 8;
+  if (index < 0) return -1;
+  int end = std::min(index + atOnce, loadConfigs());
+  for (; index < end; ++index) Tables()[index]->Load();
+  return index < loadConfigs() ? index : -1;
 }
 
 void reloadFileDataRes(const char* rd_path, const char* filename) {

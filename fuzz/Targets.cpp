@@ -2,6 +2,8 @@
 
 #include "abi/CityWarRecords.h"
 #include "abi/Frame.h"
+#include "abi/PlayerRecords.h"
+#include "clientdll/AccountFile.h"
 #include "engine/assets/Trees.h"
 #include "engine/base/Bytes.h"
 #include "engine/base/Xml.h"
@@ -19,6 +21,7 @@
 #include "game/net/JsonMessages.h"
 #include "game/resources/AssetIndexMgr.h"
 #include "game/resources/ResourceData.h"
+#include "game/social/chat/Conversations.h"
 #include "tests/GameCore.h"
 
 namespace {
@@ -175,6 +178,40 @@ Seeds SomeSettings() {
   return {"[UserData]\nResVersion=3\nName=\"a\"\nOn=true\nScale=1.5\n"};
 }
 
+// --- What the game itself has kept, and a disk may have damaged.
+
+void ReadAccount(Bytes bytes) {
+  Text path = Str(Paths::Persistent(), "/account.txt");
+  Files::Write(path, bytes);
+  AccountFile file;
+  file.Open(path);
+  Guarded("", [&] { FromJson<GameClient::SUserPlayer>(file.Saved("SUserPlayer")); });
+}
+
+Seeds SomeAccounts() {
+  Text path = Str(Paths::Persistent(), "/seed.txt");
+  AccountFile file;
+  file.Open(path);
+  for (const char* level : {"1", "2"}) {
+    file.Change("SUserPlayer", Str(R"({"playerName_":"趙雲","player_level_":)", level, "}").String());
+    file.Save();
+  }
+  return {Files::Read(path).String()};
+}
+
+void ReadConversation(Bytes bytes) {
+  Conversations::Parse(bytes);
+}
+
+Seeds SomeConversations() {
+  ByteWriter line;
+  line.Write<std::int64_t>(1'800'000'000)
+      .Write<std::uint8_t>(1)
+      .WriteLongText("こんにちは")
+      .WriteLongText("");
+  return {line.Write<std::int32_t>(0).Bytes()};
+}
+
 // --- What updates bring.
 
 void ReadIndex(Bytes bytes) {
@@ -225,6 +262,10 @@ FuzzedReader ReaderOf(FuzzTarget target) {
       return {&ReadIndex, &SomeIndices};
     case FuzzTarget::Packs:
       return {&ReadAnyPack, &SomePacks};
+    case FuzzTarget::Accounts:
+      return {&ReadAccount, &SomeAccounts};
+    case FuzzTarget::Conversations:
+      return {&ReadConversation, &SomeConversations};
   }
   Throw("no such target");
 }

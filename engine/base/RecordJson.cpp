@@ -61,39 +61,45 @@ bool ReadNumber(T& to, const Json& json) {
   }
 }
 
-void ReadRecord(const RecordType& type, void* record, const Json& json);
-bool ReadElement(const FieldType& type, void* to, const Json& json);
+// A field that can't take its value keeps its own, and all others are read nevertheless: `wrong` tells the
+// first.
+void Complain(std::string& wrong, const std::string& what) {
+  if (wrong.empty()) wrong = what;
+}
+
+void ReadRecord(const RecordType& type, void* record, const Json& json, std::string& wrong);
+bool ReadElement(const FieldType& type, void* to, const Json& json, std::string& wrong);
 
 // These answer false when the value doesn't fit.
-bool ReadField(const FieldType& type, void* to, const Json& json) {
-  if (!type.count) return ReadElement(type, to, json);
+bool ReadField(const FieldType& type, void* to, const Json& json, std::string& wrong) {
+  if (!type.count) return ReadElement(type, to, json, wrong);
   if (!json.is_array() || json.size() > static_cast<std::size_t>(type.count)) return false;
   for (std::size_t i = 0; i < json.size(); ++i) {
-    if (!ReadElement(type, static_cast<char*>(to) + i * type.size, json[i])) return false;
+    if (!ReadElement(type, static_cast<char*>(to) + i * type.size, json[i], wrong)) return false;
   }
   return true;
 }
 
-bool ReadItems(const FieldType& type, void* to, const Json& json) {
+bool ReadItems(const FieldType& type, void* to, const Json& json, std::string& wrong) {
   if (!json.is_array()) return false;
   auto made = type.make(to);
   auto& items = static_cast<ListItemsBase&>(*made);
   return std::all_of(json.begin(), json.end(),
-                     [&](const Json& item) { return ReadField(*type.element, items.AddOne(), item); });
+                     [&](const Json& item) { return ReadField(*type.element, items.AddOne(), item, wrong); });
 }
 
-bool ReadEntries(const FieldType& type, void* to, const Json& json) {
+bool ReadEntries(const FieldType& type, void* to, const Json& json, std::string& wrong) {
   if (!json.is_object()) return false;
   auto made = type.make(to);
   auto& entries = static_cast<MapEntriesBase&>(*made);
   for (auto& [name, value] : json.items()) {
     Text key = name;
-    if (!ReadField(*type.element, entries.SetDefault(&key), value)) return false;
+    if (!ReadField(*type.element, entries.SetDefault(&key), value, wrong)) return false;
   }
   return true;
 }
 
-bool ReadElement(const FieldType& type, void* to, const Json& json) {
+bool ReadElement(const FieldType& type, void* to, const Json& json, std::string& wrong) {
   if (json.is_null() && type.clear) {
     type.clear(to);
     return true;
@@ -103,27 +109,27 @@ bool ReadElement(const FieldType& type, void* to, const Json& json) {
       if (json.is_string()) *static_cast<Text*>(to) = json.get_ref<const std::string&>();
       return json.is_string();
     case FieldKind::Embedded:
-      ReadRecord(type.record(), to, json);
+      ReadRecord(type.record(), to, json, wrong);
       return true;
     case FieldKind::RecordRef:
-      ReadRecord(type.record(), type.make(to).Get(), json);
+      ReadRecord(type.record(), type.make(to).Get(), json, wrong);
       return true;
     case FieldKind::Items:
-      return ReadItems(type, to, json);
+      return ReadItems(type, to, json, wrong);
     case FieldKind::Entries:
-      return ReadEntries(type, to, json);
+      return ReadEntries(type, to, json, wrong);
     default:
       return VisitNumber(type.kind, to, [&](auto& number) { return ReadNumber(number, json); });
   }
 }
 
-void ReadRecord(const RecordType& type, void* record, const Json& json) {
-  if (!json.is_object()) Throw(std::string("JSON that is no object, for a ") + type.Name());
+void ReadRecord(const RecordType& type, void* record, const Json& json, std::string& wrong) {
+  if (!json.is_object()) return Complain(wrong, std::string("JSON that is no object, for a ") + type.Name());
   for (auto& [key, value] : json.items()) {
     const Field* field = type.Find(key);
     if (!field || field->type->kind == FieldKind::None) continue;
-    if (!ReadField(*field->type, static_cast<char*>(record) + field->offset, value)) {
-      Throw(std::string(type.Name()) + " can't take \"" + key + "\" from JSON");
+    if (!ReadField(*field->type, static_cast<char*>(record) + field->offset, value, wrong)) {
+      Complain(wrong, std::string(type.Name()) + " can't take \"" + key + "\" from JSON");
     }
   }
 }
@@ -215,7 +221,9 @@ void ReadJson(const RecordType& type, void* record, std::string_view json) {
   } catch (const Json::exception& error) {
     Throw(error.what());
   }
-  ReadRecord(type, record, parsed);
+  std::string wrong;
+  ReadRecord(type, record, parsed, wrong);
+  if (!wrong.empty()) Throw(wrong);
 }
 
 Text WriteJson(const RecordType& type, const void* record) {

@@ -11,19 +11,11 @@ namespace {
 
 // A transfer that brings less than so many bytes a second for so many seconds has failed.
 constexpr long slowest = 500, stallLimit = 30;
-constexpr std::size_t mostBytes = 256 << 20;  // unpacked; the largest packages of updates are far smaller
 
 // One handle for all, since it keeps connections for the next request to the same server.
 CURLM* Transfers() {
   static CURLM* transfers = curl_multi_init();
   return transfers;
-}
-
-std::size_t Receive(char* bytes, std::size_t size, std::size_t count, void* received) {
-  auto* content = static_cast<std::string*>(received);
-  if (content->size() + size * count > mostBytes) return 0;  // which ends the transfer
-  content->append(bytes, size * count);
-  return size * count;
 }
 
 // Of a file of this device; none for everything else. A file doesn't care for the parameters of its address.
@@ -39,7 +31,7 @@ Text PathOf(const Text& location) {
 
 }  // namespace
 
-WebRequest::WebRequest(std::string_view location) : m_url(location) {
+WebRequest::WebRequest(std::string_view location, WebLimits limits) : m_url(location), m_limits(limits) {
   Text path = PathOf(m_url);
   if (path.IsNone()) {
     StartTransfer();
@@ -53,6 +45,13 @@ WebRequest::WebRequest(std::string_view address, std::string_view body) : m_url(
   StartTransfer(body);
 }
 
+std::size_t WebRequest::Receive(char* bytes, std::size_t size, std::size_t count, void* request) {
+  auto& self = *static_cast<WebRequest*>(request);
+  if (self.m_received.size() + size * count > self.m_limits.bytes) return 0;  // which ends the transfer
+  self.m_received.append(bytes, size * count);
+  return size * count;
+}
+
 void WebRequest::StartTransfer(std::string_view body) {
   [[maybe_unused]] static const bool moves = (World::On(Phase::Input, &MoveOn), true);
   m_transfer = curl_easy_init();
@@ -64,6 +63,7 @@ void WebRequest::StartTransfer(std::string_view body) {
   set(CURLOPT_MAXREDIRS, 10L);
   set(CURLOPT_ACCEPT_ENCODING, "");  // all that can be unpacked here
   set(CURLOPT_CONNECTTIMEOUT, stallLimit);
+  set(CURLOPT_TIMEOUT, m_limits.seconds);
   set(CURLOPT_LOW_SPEED_LIMIT, slowest);
   set(CURLOPT_LOW_SPEED_TIME, stallLimit);
   set(CURLOPT_QUICK_EXIT, 1L);  // releasing a request doesn't wait for the look-up of its server
@@ -73,7 +73,7 @@ void WebRequest::StartTransfer(std::string_view body) {
     set(CURLOPT_COPYPOSTFIELDS, body.data());
   }
   set(CURLOPT_WRITEFUNCTION, &Receive);
-  set(CURLOPT_WRITEDATA, &m_received);
+  set(CURLOPT_WRITEDATA, this);
   curl_multi_add_handle(Transfers(), m_transfer);
   MoveOn();
 }
@@ -94,6 +94,7 @@ void WebRequest::Finish(int result) {
   curl_easy_getinfo(m_transfer, CURLINFO_RESPONSE_CODE, &status);
   curl_easy_getinfo(m_transfer, CURLINFO_EFFECTIVE_URL, &url);
   m_url = url;
+  m_isTooSlow = result == CURLE_OPERATION_TIMEDOUT && !m_received.empty();
   if (result != CURLE_OK) {
     m_error = curl_easy_strerror(static_cast<CURLcode>(result));
   } else if (status >= 400) {

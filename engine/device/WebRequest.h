@@ -9,8 +9,8 @@
 //   co_await Until(m_request);                 or IsDone() each frame
 //   if (m_request->Error().IsEmpty()) Use(m_request->Content());
 //
-// Transfers move on once a frame, and whenever one of them is asked. Time limits are the caller's; a transfer
-// that hardly moves for half a minute fails by itself, and so does one that brings more than 256 MB.
+// Transfers move on once a frame, and whenever one of them is asked. A transfer that hardly moves for half a
+// minute fails by itself; so does one that brings more, or takes longer, than its limits allow.
 #pragma once
 
 #include <optional>
@@ -19,17 +19,24 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
 
+struct WebLimits {
+  std::size_t bytes = 256 << 20;  // unpacked; the largest packages of updates are far smaller
+  long seconds = 600;
+};
+constexpr WebLimits ofWebList{1 << 20, 30};  // a list that the start waits for
+
 class WebRequest : public Shared {
  public:
-  explicit WebRequest(std::string_view location);
+  explicit WebRequest(std::string_view location, WebLimits limits = {});
   WebRequest(std::string_view address, std::string_view body);  // posted to the web
   ~WebRequest() override { Release(); }
 
   // False when asked for the first time: an answer never comes in the call that asked for it.
   bool IsDone();
-  void Wait();                            // holds the program until it is done
-  float Progress();                       // 0 to 1; grows as long as something comes
-  Text Error() const { return m_error; }  // "" when there is none, or none yet
+  void Wait();                                    // holds the program until it is done
+  float Progress();                               // 0 to 1; grows as long as something comes
+  Text Error() const { return m_error; }          // "" when there is none, or none yet
+  bool IsTooSlow() const { return m_isTooSlow; }  // why it failed: asking again won't help
   // All bytes as they came. None before it is done; a failed request may have some.
   Text Content() const { return m_content; }
   Text FinalUrl() const { return m_url; }  // after redirections
@@ -41,8 +48,11 @@ class WebRequest : public Shared {
   void Finish(int result);
   static void MoveOn();
 
+  static std::size_t Receive(char* bytes, std::size_t size, std::size_t count, void* request);
+
   Text m_url, m_error = "", m_content;
-  bool m_asked = false;
+  WebLimits m_limits;
+  bool m_asked = false, m_isTooSlow = false;
   void* m_transfer = nullptr;
   std::string m_received;
   std::optional<Clock::RealWork> m_realWork;  // while it transfers

@@ -1,5 +1,6 @@
 #include "game/config/VNLocalDataManager.h"
 
+#include "engine/device/Files.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/StreamingAssetUrl.h"
@@ -94,10 +95,15 @@ void VNLocalDataManager::StartLoadConfig(Ref<GameResourceMgr>, Callback<> callBa
   VornCore::GetIntance()->StartCoroutine({this, &VNLocalDataManager::LoadAllConfigFilesFromCsv});
 }
 
+// A few in each frame, so that the loading screen moves meanwhile.
 Task VNLocalDataManager::LoadAllConfigFilesFromCsv() {
+  constexpr int atOnce = 8;
+  int count = 0;
   for (auto& [set, entry] : Registry()) {
     if (set != Set::Normal) continue;
-    co_await NextFrame();
+    if (count++ % atOnce == 0) {
+      co_await NextFrame();
+    }
     Request(StreamingAssetUrl::GetFileReadPath(FileOf(entry.key), true), entry.key, true);
   }
 }
@@ -143,8 +149,15 @@ void VNLocalDataManager::OnUncounted(Text key, Text text) {
   if (entry && !text.IsEmpty()) Fill(*entry, text);
 }
 
+// A table that an update has damaged is read as it was shipped.
 void VNLocalDataManager::OnTextFileLoaded(Text key, Text text) {
-  const Entry* entry = text.IsEmpty() ? nullptr : Find(key, {Set::Start, Set::Normal});
-  if (entry) Guarded(Str("the table ", key).View(), [&] { Fill(*entry, text); });
+  auto fill = [&](const Entry& entry, const Text& text) {
+    return !text.IsEmpty() && Guarded(Str("the table ", key).View(), [&] { Fill(entry, text); });
+  };
+  const Entry* entry = Find(key, {Set::Start, Set::Normal});
+  if (entry && !fill(*entry, text)) {
+    Text shipped = Files::Read(StreamingAssetUrl::GetClientDataPath(FileOf(key), false));
+    if (!(shipped == text)) fill(*entry, shipped);
+  }
   if (--m_configLoadedCount == 0) m_callBack();
 }

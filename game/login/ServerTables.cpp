@@ -19,6 +19,11 @@ void NetServerLocation::SetMapCsv(List<Text> rows) {
     if (!location) Throw(Str("no such server: ", cells[0]).String());
     m_urls.Set(*location, {cells[1], cells[2], cells[3]});
   }
+  // Without one of them no update would ever mend the table.
+  using enum ENetServerLocation;
+  for (auto needed : {NetConfig, ClientConfig, ServerConfig, ClientFileUrl, SeverFileUrl}) {
+    if (!m_urls.Contains(needed)) Throw(Str("no address for ", NameOf(needed)).String());
+  }
 }
 
 Text NetServerLocation::GetUrl(ENetServerLocation location) {

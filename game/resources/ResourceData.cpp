@@ -1,5 +1,7 @@
 #include "game/resources/ResourceData.h"
 
+#include <algorithm>
+
 #include "engine/base/Xml.h"
 #include "engine/device/Files.h"
 
@@ -14,9 +16,13 @@ void ResourceData::AddTo(XmlElement& root) const {
 
 List<ResourceData> ResourceData::ReadList(const Text& xml) {
   List<ResourceData> list = List<ResourceData>::New();
-  for (const XmlElement& element : ParseXml(xml, "ResourceVersion.xml").children) {
+  constexpr std::ptrdiff_t most = 50'000;  // counted before each takes a hundred times its text
+  if (std::count(xml.View().begin(), xml.View().end(), '<') > most) Throw("a list of too many files");
+  XmlElement root = ParseXml(xml, "ResourceVersion.xml");
+  // The login page of a wireless network is well-formed, too.
+  if (root.name.Lower() == "html") Throw("no list of files, but a page");
+  for (const XmlElement& element : root.children) {
     ResourceData file(element);
-    // The login page of a wireless network is well-formed, too.
     if (file.fileLocalName.IsEmpty()) Throw("no list of files: an element names none");
     if (Files::StaysInside(file.fileLocalName)) {
       list.Add(file);

@@ -81,10 +81,12 @@ void ResourceListUpdate::ReadSavedList() {
 Task ResourceListUpdate::FetchList() {
   Text url = Str(m_source.listUrl, "&md5=", m_listDigest);
   while (!m_wanted && !m_failed) {
-    auto request = New<WebRequest>(url);
+    auto request = New<WebRequest>(url, ofWebList);
     co_await Until(request);
     if (request->Error().IsEmpty()) {
       TakeList(request->Content());
+    } else if (request->IsTooSlow()) {
+      m_failed = true;  // the game starts with what it has
     } else {
       const char* side = m_source.isForServer ? "server" : "client";
       Xsdk::ZGPlatform::EventReport(Str("download ResourceVersion.xml(", side, ") failed"),
@@ -116,10 +118,12 @@ void ResourceListUpdate::TakeList(const Text& answer) {
 
 Task ResourceListUpdate::FetchAddress() {
   while (m_address.IsEmpty() && !m_failed) {
-    auto request = New<WebRequest>(m_source.addressUrl);
+    auto request = New<WebRequest>(m_source.addressUrl, ofWebList);
     co_await Until(request);
     if (request->Error().IsEmpty() && IsWebAddress(request->Content())) {
       m_address = request->Content();
+    } else if (request->IsTooSlow()) {
+      m_failed = true;
     } else {
       co_await AskAgain();
     }
@@ -144,7 +148,7 @@ Task ResourceListUpdate::FetchFile(ResourceData file, int count) {
     int problem = Take(file, request);
     if (!problem) continue;
     // What the server has, but can't be used, won't get better: the old files will do.
-    if (request->Error().IsEmpty() && ++refusals == mostRefusals) {
+    if (request->IsTooSlow() || (request->Error().IsEmpty() && ++refusals == mostRefusals)) {
       m_failed = true;
       co_return;
     }

@@ -66,8 +66,12 @@ int DeleteFoldersIn(const Text& parent, const Test& isOld) {
 }
 
 Ref<NetConfigData> ParseServerList(const Text& json) {
+  constexpr std::ptrdiff_t most = 5'000;  // counted before each takes a thousand times its text
   Ref<NetConfigData> list;
-  if (!json.IsEmpty()) Guarded("the list of servers", [&] { list = FromJson<NetConfigData>(json); });
+  Guarded("the list of servers", [&] {
+    if (std::count(json.View().begin(), json.View().end(), '{') > most) Throw("too many servers");
+    if (!json.IsEmpty()) list = FromJson<NetConfigData>(json);
+  });
   return list;
 }
 
@@ -214,7 +218,7 @@ Text ResourceUpdateManager::ServerListUrl() const {
 
 // The answer is none when the server has none, or none in time.
 Task ResourceUpdateManager::AskForServerList(Text& answer) {
-  auto request = New<WebRequest>(ServerListUrl());
+  auto request = New<WebRequest>(ServerListUrl(), ofWebList);
   double end =
       m_useSpecialPort ? std::numeric_limits<double>::infinity() : Clock::GameTime() + secondsForServerList;
   Wait answered = Until([=] { return request->IsDone() || Clock::GameTime() > end; });

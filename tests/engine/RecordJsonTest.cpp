@@ -89,6 +89,16 @@ TEST(RecordJson, RefusesWhatDoesNotFit) {
   }
 }
 
+TEST(RecordJson, OneBadValueTakesNothingElseAlong) {
+  auto hero = New<Hero>();
+  EXPECT_THROW(ReadJson(Hero::StaticType(), hero.Get(),
+                        R"({"name":5,"pets":[{"id":"x","name":"a"},{"id":7}],"levels":{},"id":4})"),
+               Error);
+  EXPECT_EQ(hero->id, 4);
+  EXPECT_EQ(hero->pets[0]->name, "a");
+  EXPECT_EQ(hero->pets[1]->id, 7);
+}
+
 TEST(RecordJson, WritesRecordsAsWhatTheyAre) {
   Map<Text, Ref<Pet>> map = {{"b", New<Pet>()}, {"a", nullptr}};
   EXPECT_EQ(ToJson(map), R"({"b":{"name":null,"id":0},"a":null})");

@@ -184,10 +184,8 @@ TEST_F(Rows, GrowEvenlyFromTheFirstToTheLastOfALine) {
 }
 
 TEST_F(Rows, AllFilesLoadWithoutFault) {
-  int loaded = 0;
-  int next = ClientImport::loadConfigs() ? 0 : -1;
-  for (; next >= 0; next = ClientImport::doLoadConfig(next)) ++loaded;
-  EXPECT_EQ(loaded, ClientImport::loadConfigs());
+  ASSERT_GT(ClientImport::loadConfigs(), 0);
+  for (int next = 0; next >= 0;) next = ClientImport::doLoadConfig(next);
   EXPECT_EQ(faults, std::vector<std::string>());
 }
 

@@ -36,6 +36,7 @@ namespace {
 
 constexpr int pointsForDraw = 10, shown = 20, heroForSure = 40;
 constexpr double freeAfter = 20 * 3600;
+KeptMoment freeDraw(&GodCardLog::free_at, freeAfter);
 
 Table<STimeGodCardData> greatHeroes("god-card-heroes", {"card_id_"});
 Table<SGodCardOneScoreRewardItem> chests("god-card-chests", {"id_"},

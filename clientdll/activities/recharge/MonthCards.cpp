@@ -23,6 +23,7 @@ using namespace GameClient;
 namespace {
 
 Table<SMonthCardItem> rows("month-cards", {"card_guid_"});
+KeptMoment ends(&MonthCards::cards, &MonthCard::end, 365 * 86400.);
 
 Ref<MonthCard> CardOf(Game& game, int id) {
   auto cards = game.Of<MonthCards>()->cards;

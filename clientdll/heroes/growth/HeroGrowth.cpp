@@ -131,6 +131,8 @@ GmCommand initCardItem("initCardItem", [](Game& game, Words& words) {
 
 // --- Skills. Their points come back with time.
 
+KeptMoment nextSkillPoint(&SUserPlayer::skill_Point_time_, secondsForSkillPoint);
+
 double MostSkillPoints(Game& game) {
   return Privilege(game, EVipFuncType_SkillPointMax);
 }

@@ -27,6 +27,9 @@ constexpr int greatChance = 20;  // one of so many
 
 Table<ChestRow> rows("chests", {"guid_"}, {NamesIn<DrawKind>("draw")});
 
+constexpr double longestRest = 7 * 86400;  // of a chest that is free again after a while
+KeptMoment freeChests(&ChestRoom::chests, &OpenedChests::free_at, longestRest);
+
 // --- Keys.
 
 template <auto field>

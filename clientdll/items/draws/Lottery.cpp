@@ -137,6 +137,8 @@ double Price(const char* name) {
   return std::max(1., std::trunc(getGlobalVar(name)));
 }
 
+KeptMoment coinDraw(&Draws::coin_free_at, coinFreeAfter), moneyDraw(&Draws::money_free_at, moneyFreeAfter);
+
 bool IsCoinDrawFree(Game& game) {
   auto draws = game.Of<Draws>();
   return draws->coin_free_used < coinFreeDraws && draws->coin_free_at <= game.Now();

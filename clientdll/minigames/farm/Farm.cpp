@@ -44,6 +44,8 @@ int NowOf(Game& game) {
   return static_cast<int>(game.Now());
 }
 
+KeptMoment sown(&Farmland::plots, &FarmPlot::begin), seeds(&Farmland::seedsAt), prayed(&Farmland::prayedAt);
+
 // --- Seeds.
 
 void TellSeeds(Game& game) {

@@ -31,6 +31,8 @@ constexpr int visitors = 2;         // friends who wish for the player each day
 constexpr int restOfTree = 300;     // seconds between two wishes of its owner
 constexpr int mostShown = 20;       // friends
 
+KeptMoment rested(&WishingTree::waitsUntil, 86400);  // until the next day at most
+
 int WishesLeft(Game& game) {
   return std::max(static_cast<int>(getGlobalVar("GV_WishingTreeDailyCount")) - game.Of<WishingTree>()->made,
                   0);

@@ -43,6 +43,8 @@ constexpr double secondsOfBattle = 4;
 constexpr int mostRounds = 30;
 constexpr int longestPause = 3;  // days from one beginning to the next
 
+KeptMoment nextBattle(&BreakoutRun::next, secondsOfBattle);
+
 Table<BreakoutCity> cities("breakout-cities", {"m_nID"});
 Table<SouthSecretRandom> secrets("breakout-stories", {"m_nID"});
 Table<SouthAchment> deeds("breakout-deeds", {"m_nID"});
@@ -259,7 +261,7 @@ Verb tellMembers("southMemberRate",
 During newDay(Moment::NewDay, [](Game& game) {
   auto run = game.Of<BreakoutRun>();
   bool isHeld = PhaseOf(game, ELimitSystemType_FamilySouth) == Phase::Battle;
-  if (!isHeld && game.Today() - run->day < longestPause) return;
+  if (!isHeld && std::abs(game.Today() - run->day) < longestPause) return;
   run->day = game.Today();
   game.Of<Recordings>()->plans.clear();
   for (const auto& list : {run->won, run->claimed, run->lost, run->told, run->thanked}) list.Clear();

@@ -50,6 +50,8 @@ constexpr int coinsOfHonour = 500, placesForDiamond = 10;
 constexpr int payHour = 21, mostEvenings = 7;
 constexpr double secondsOfHour = 3600, secondsOfDay = 86400;
 
+KeptMoment nextChallenge(&Arena::next, secondsOfHour), looked(&Arena::looked);
+
 Table<SChallegeEverydayReward> dailyRewards("arena-days", {"guid_"}, {RecordsIn<PlayerReward>("awards_")});
 Table<SChallegeMaxSortReward> bestRewards("arena-places", {"guid_"}, {RecordsIn<PlayerReward>("awards_")});
 Table<SChallegeAwardRuleData> awards("arena-awards", {"guid_"});
@@ -531,9 +533,9 @@ void BeAttacked(Game& game) {
 
 void PayForEvenings(Game& game) {
   Ref<Arena> arena = ArenaOf(game);
-  int evenings = EveningsSoFar(game), unpaid = std::min(evenings - arena->paid, mostEvenings);
+  int evenings = EveningsSoFar(game);
+  int unpaid = std::min(evenings - std::exchange(arena->paid, evenings), mostEvenings);
   if (unpaid <= 0) return;
-  arena->paid = evenings;
   int place = PlaceOf(*arena, thePlayer);
   Ref<SChallegeAwardRuleData> award = awards.GetAll().Find(
       [=](const Ref<SChallegeAwardRuleData>& row) { return place <= row->challege_rank_; });

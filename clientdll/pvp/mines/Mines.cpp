@@ -49,6 +49,9 @@ constexpr double priceOfBox = 10;
 constexpr int pill = 30013;
 constexpr double raidsAt[mostRobbed] = {0.3, 0.55, 0.8};  // parts of the time
 
+KeptMoment begun(&Mine::begin), fed(&Mine::fed), looked(&Mine::looked),
+    others(&Mine::others, &OtherMiner::begin);
+
 double TimeToDig() {
   return getGlobalVar("GV_MineTimeMax");
 }

@@ -387,7 +387,7 @@ Ref<Tournament> Current(Game& game) {
       Draw(game, *tournament);
     } else if (tournament->drawn == next && BeginOf(*tournament, next) + preparing <= game.Now()) {
       FightRound(game, *tournament);
-    } else if (tournament->begin < begin) {
+    } else if (tournament->begin != begin) {  // later than now after a clock was wrong
       tournament->begin = begin;
       tournament->drawn = tournament->round = tournament->stake = 0;
       tournament->isJoined = false;

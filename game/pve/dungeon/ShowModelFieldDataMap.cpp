@@ -1,7 +1,6 @@
 #include "game/pve/dungeon/ShowModelFieldDataMap.h"
 
 #include "abi/BattleEnums.h"
-
 #include "game/ui/VNCommonFunc.h"
 
 CLIENT_TABLE(ShowModelFieldDataMap);

@@ -1,0 +1,66 @@
+// Whatever a disk does to an account, the player goes on: as it was last, or as at the last login.
+#include "clientdll/AccountFile.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+
+namespace {
+
+Text Path() {
+  return Str(Paths::Persistent(), "/account.txt");
+}
+
+// An account that was logged into with ten heroes, and has won two more since.
+void Play() {
+  AccountFile first;
+  first.Open(Path());
+  first.Change("Player", R"({"level":3})");
+  first.Change("Heroes", "[10]");
+  first.Save();
+  first.KeepLogin();
+  for (const char* heroes : {"[11]", "[12]"}) {
+    first.Change("Heroes", heroes);
+    first.Save();
+  }
+}
+
+struct Found {
+  std::string heroes;
+  bool isOlder;
+};
+Found Open() {
+  AccountFile file;
+  file.Open(Path());
+  EXPECT_EQ(file.Saved("Player"), R"({"level":3})");
+  return {file.Saved("Heroes"), file.IsOlder()};
+}
+
+}  // namespace
+
+TEST(AccountFile, SurvivesADamagedByteAnywhere) {
+  Play();
+  Text sound = Files::Read(Path()), lastLogin = Files::Read(Path() + ".last");
+  EXPECT_EQ(Open().heroes, "[12]");
+  for (std::size_t place = 0; place < sound.Size() - 1; place += 3) {
+    std::string damaged = sound.String();
+    damaged[place] = '\1';
+    Files::Write(Path(), damaged);
+    Files::Write(Path() + ".last", lastLogin);
+    Found found = Open();
+    EXPECT_TRUE(found.isOlder) << place;
+    EXPECT_TRUE(found.heroes == "[10]" || found.heroes == "[11]") << place << ": " << found.heroes;
+    EXPECT_EQ(Files::Read(Path() + ".last"), lastLogin) << "kept until somebody has logged in";
+  }
+}
+
+TEST(AccountFile, SurvivesBeingCutOffAnywhere) {
+  Play();
+  Text sound = Files::Read(Path()), lastLogin = Files::Read(Path() + ".last");
+  for (std::size_t size = 0; size < sound.Size(); size += 3) {
+    Files::Write(Path(), sound.View().substr(0, size));
+    Files::Write(Path() + ".last", lastLogin);
+    EXPECT_FALSE(Open().heroes.empty()) << size;
+  }
+}
