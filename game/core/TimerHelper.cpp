@@ -5,6 +5,7 @@
 #include "engine/base/Map.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Component.h"
+#include "game/core/HeldTimer.h"
 
 namespace {
 
@@ -73,6 +74,14 @@ int TimerHelper::SetTimer(TimerFunctionDelegate func, float fTime, Text timerTyp
 }
 int TimerHelper::SetRepeatTimer(TimerFunctionDelegate func, float fTime, Text timerType) {
   return SetRepeatTimer(func, fTime, false, timerType);
+}
+
+int TimerHelper::SetHeldTimer(TimerFunctionDelegate func, float interval) {
+  constexpr float untilMore = 0.5f;
+  Ref<Timer> timer = Start(func);
+  Host()->Every(untilMore, interval, {timer, &Timer::Tick});
+  func();
+  return timer->id;
 }
 
 void TimerHelper::KillTimer(int timerID) {

@@ -79,7 +79,7 @@ TEST_F(Farm, SellsFineSeedsToWhoLacksThem) {
   Tap("=はい");
   EXPECT_FALSE(Shown("SelectSeedDialog"));
   EXPECT_EQ(Text("Label_SaleRecieveCount"), "10");
-  Hold("BuySeedDialog/Btn_Add", 0.45);
+  Hold("BuySeedDialog/Btn_Add", 0.85);
   EXPECT_EQ(Text("Label_SaleCount"), "6");
   Hold("BuySeedDialog/Btn_Reduce", 2);
   EXPECT_EQ(Text("Label_SaleCount"), "1");

@@ -4,6 +4,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
+#include "game/core/HeldTimer.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilyChamberPredefine.h"
 #include "game/native/Client.h"
@@ -96,15 +97,10 @@ void LimitLevPanel::Hold(const char* button, bool forward) {
   constexpr float period = 0.2f;
   auto start = [=, this] {
     Stop();
-    m_stepped = false;
-    m_timer = TimerHelper::SetRepeatTimer({this, [=, this] { ChangeLev(forward); }}, period);
-  };
-  auto end = [=, this] {
-    Stop();
-    if (!m_stepped) ChangeLev(forward);  // a tap too short for the timer
+    m_timer = TimerHelper::SetHeldTimer({this, [=, this] { ChangeLev(forward); }}, period);
   };
   AddBtnMsg(m_root, button, {this, start}, VNCommonFunc::Trigger::OnPress);
-  AddBtnMsg(m_root, button, {this, end}, VNCommonFunc::Trigger::OnRelease);
+  AddBtnMsg(m_root, button, {this, [this] { Stop(); }}, VNCommonFunc::Trigger::OnRelease);
 }
 
 void LimitLevPanel::Stop() {
@@ -127,7 +123,6 @@ void LimitLevPanel::Show() {
 
 void LimitLevPanel::ChangeLev(bool forward) {
   constexpr int LevMax = 90;
-  m_stepped = true;
   m_curLev += forward ? 1 : -1;
   if (m_curLev <= 0 || m_curLev >= LevMax) {
     Toast(m_curLev <= 0 ? 956 : 957);

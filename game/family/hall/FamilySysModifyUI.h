@@ -37,5 +37,4 @@ class LimitLevPanel : public UIBase {
 
   int m_curLev = 1, m_curType = 0;
   int m_timer = -1;  // while a button is held
-  bool m_stepped = false;
 };

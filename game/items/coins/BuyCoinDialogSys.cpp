@@ -5,6 +5,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
+#include "engine/scene/Clock.h"
 #include "game/activities/discounts/TimeLimitDiscountMgr.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/VornCore.h"
@@ -102,13 +103,17 @@ void BuyCoinDialogSys::OnCommenEvent(EBuyCoinEventType type) {
   }
 }
 
+// The next purchase costs more, so a second quick touch doesn't count.
 void BuyCoinDialogSys::Buy(bool several) {
+  constexpr double untilNext = 0.6;
+  if (Clock::UnscaledTime() < m_boughtAt + untilNext) return;
   if (Used() + (several ? TimesAtOnce() : 1) > Allowed()) return Toast(several ? 1608 : 1607);
   m_boughtSeveral = several;
   if (game_client_->player_->money_ < Price(several)) {
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
     return CloseBuyCoinSys();
   }
+  m_boughtAt = Clock::UnscaledTime();
   VornCore::HandleGMCmd(Str("buyCoin ", several ? 1 : 0));
 }
 

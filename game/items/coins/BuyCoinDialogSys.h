@@ -35,4 +35,5 @@ class BuyCoinDialogSys : public Shared, public IEventHandler {
 
   Ref<BuyCoinDialogUI> m_buyCoinDialogUI;  // while it is open
   bool m_boughtSeveral = false;
+  double m_boughtAt = -1;
 };

@@ -6,6 +6,7 @@
 #include "engine/scene/Clock.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/HeldTimer.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -227,7 +228,7 @@ void FarmSys::OnPressAddBuyCount(int add) {
     m_buySeedCount = std::clamp(m_buySeedCount + add, 1, mostSeeds);
     RefreshBuySeed();
   };
-  m_addCountId = TimerHelper::SetRepeatTimer({this, step}, interval);
+  m_addCountId = TimerHelper::SetHeldTimer({this, step}, interval);
 }
 
 void FarmSys::OnReleaseAddBuyCount() {

@@ -9,6 +9,7 @@
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
+#include "game/core/HeldTimer.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -171,7 +172,7 @@ void TimeLimitedFishingSys::OnPressAddBuyCount(int add) {
                                TimeLimitedFishingData::MAX_BUY_COUNT);
     RefreshBuyDialog();
   };
-  m_addCountId = TimerHelper::SetRepeatTimer({this, step}, interval);
+  m_addCountId = TimerHelper::SetHeldTimer({this, step}, interval);
 }
 
 void TimeLimitedFishingSys::OnReleaseAddBuyCount() {

@@ -1,7 +1,10 @@
 #include "game/ui/widgets/CountStepper.h"
 
+#include "game/core/HeldTimer.h"
 #include "game/core/TimerHelper.h"
 #include "game/ui/VNCommonFunc.h"
+
+static constexpr float interval = 0.1f;
 
 CountStepper::CountStepper(Ref<GameObject> dialog, float waitSeconds, Callback<int> step)
     : m_waitSeconds(waitSeconds), m_step(step) {
@@ -15,13 +18,16 @@ CountStepper::CountStepper(Ref<GameObject> dialog, float waitSeconds, Callback<i
 void CountStepper::OnPress(Ref<GameObject> button) {
   Stop();
   m_way = button->Name() == "Btn_Add" ? 1 : -1;
-  if (m_waitSeconds <= 0) return Repeat();
+  if (m_waitSeconds <= 0) {
+    m_timerId = TimerHelper::SetHeldTimer({this, &CountStepper::Step}, interval);
+    return;
+  }
   m_timerId = TimerHelper::SetTimer({this, &CountStepper::Repeat}, m_waitSeconds);
 }
 
 void CountStepper::Repeat() {
   TimerHelper::KillTimer(m_timerId);
-  m_timerId = TimerHelper::SetRepeatTimer({this, &CountStepper::Step}, 0.1f);
+  m_timerId = TimerHelper::SetRepeatTimer({this, &CountStepper::Step}, interval);
 }
 
 void CountStepper::Step() {

@@ -1,5 +1,5 @@
 // CountStepper: the buttons "Btn_Add" and "Btn_Reduce" of a dialog that asks how many. A tap steps once;
-// held, they go on ten times a second, at once or after a second.
+// held, they go on ten times a second, after half a second or the given time.
 #pragma once
 
 #include "engine/base/Callback.h"
