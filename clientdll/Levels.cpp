@@ -22,13 +22,14 @@
 
 using namespace GameClient;
 
+int HighestLevel() {
+  return static_cast<int>(getGlobalVar("GV_PlayerMaxOpenLevel"));
+}
+
 namespace {
 
 KeptMoment counted(&Breath::since);
 
-int HighestLevel() {
-  return static_cast<int>(getGlobalVar("GV_PlayerMaxOpenLevel"));
-}
 int StaminaMax(Game& game) {
   return levels.Get(game.Player()->player_level_)->play_point_max_;
 }

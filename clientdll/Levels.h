@@ -3,6 +3,7 @@
 
 class Game;
 
+int HighestLevel();  // for now
 void SetLevel(Game& game, int level);
 // Stamina as it is now: it comes back by itself, up to what the level allows.
 double Stamina(Game& game);

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "abi/BattleEnums.h"
+#include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "engine/base/RecordTables.h"
 
@@ -98,6 +99,8 @@ void CompleteItem(SItemData& item) {
     if (systems < item.drop_sys_.size()) item.drop_sys_[systems++] = static_cast<std::uint8_t>(system);
   }
   if (item.dropDesc_.IsEmpty()) item.dropDesc_ = "任務や催しの報酬などで手に入ります。";
+  // What can be bought for diamonds can also be paid with them where it is missing.
+  if (item.cost_type_ == ECostType_Money) item.money_cost = item.cost_value_;
 }
 
 // The skill's row at a level from 0, which is made when it is first asked for.

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/Tweener.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -37,9 +38,27 @@ void Widgets::SetActive(const Ref<GameObject>& object, bool active) {
   if (object) object->SetActive(active);
 }
 
+// Tweens that have come to their end don't begin again by being shown. The one that ends last is kept.
+static void PlayBelow(const Ref<GameObject>& object, Ref<Tweener>& last) {
+  auto length = [](const Ref<Tweener>& tween) { return tween->GetDelay() + tween->GetDuration(); };
+  Tweener::PlayAll(object);
+  for (auto tween : Tweener::AllOn(object)) {
+    tween->CancelCalls();
+    bool ends = tween->GetStyle() == TweenStyle::Once;
+    if (ends && (!last || length(tween) > length(last))) last = tween;
+  }
+  for (auto child : object->Children()) PlayBelow(child, last);
+}
+
 void Widgets::Replay(const Ref<GameObject>& effect) {
-  SetActive(effect, false);
-  SetActive(effect, true);
+  if (!effect) return;
+  Ref<Tweener> last;
+  effect->SetActive(false);
+  PlayBelow(effect, last);
+  effect->SetActive(true);
+  if (!last) return;
+  last->After(last->GetDelay() + last->GetDuration(),
+              {effect.Get(), [effect = effect.Get()] { effect->SetActive(false); }});
 }
 
 void Widgets::Provide(const Ref<GameObject>& parent, const char* tree, int count) {

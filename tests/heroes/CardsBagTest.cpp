@@ -92,7 +92,7 @@ TEST_F(CardsBag, ATapFeedsOneItemAndAHoldMoreAndMore) {
   Wait(3);
   EXPECT_EQ(Items(30013), 39);
   Hold("UpgradeNeed0", 2);
-  EXPECT_EQ(Items(30013), 0);
+  EXPECT_EQ(Items(30013), 32);  // 1, and after a second 1, 2, 3, at a pace at which one can let go
   EXPECT_GT(Hero(guanYu)->game_card_->card_level_, 1);
 }
 

@@ -30,8 +30,10 @@ TEST_F(FamousGenerals, GiftsLeadToATitleAndItsReward) {
   int power = GameClient::getUnitZhanLi(1102);
   Hold("Btn_LowGift/icon", 1.5);
   EXPECT_EQ(Gifts(), 36);  // at once, after a second, and then five times a second
-  Tap("Btn_OneKeyGive");
-  EXPECT_EQ(Text("Btn_Addition/Label2"), "昇格");
+  while (Text("Btn_Addition/Label2") != "昇格") {
+    Do("useGeneralItem 1102 30401");
+    Wait(0.1);
+  }
   int left = Gifts();
   Tap("Btn_LowGift/icon");
   EXPECT_EQ(Gifts(), left);
@@ -40,6 +42,15 @@ TEST_F(FamousGenerals, GiftsLeadToATitleAndItsReward) {
   When([&] { return Shown("RewardBoxDialog"); });
   EXPECT_EQ(GeneralInitData::StateOf(1102)->m_ucStage, 2);
   EXPECT_GT(GameClient::getUnitZhanLi(1102), power);
+}
+
+TEST_F(FamousGenerals, AllGiftsAtOnceLeadThroughSeveralTitles) {
+  OpenGuanYu();
+  Tap("Btn_OneKeyGive");
+  EXPECT_EQ(Gifts(), 0);
+  int title = GeneralInitData::StateOf(1102)->m_ucStage;
+  EXPECT_GT(title, 1);
+  When([&] { return Shown("RewardBoxDialog"); });  // that of the titles on the way
 }
 
 TEST_F(FamousGenerals, TheTeamsGoRound) {

@@ -1,12 +1,18 @@
 // The hero information: one hero, and how he grows.
+#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
 #include "game/heroes/details/CardInfoSysPara.h"
 #include "game/heroes/preview/CardPreviewPara.h"
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
+#include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/native/model/GameItemBag.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
@@ -60,6 +66,41 @@ TEST_F(HeroInfo, ARankTakesAThingForEachSlot) {
   EXPECT_EQ(Hero(guanYu)->game_card_->card_official_rank_, 2);
 }
 
+// A slot that wants three takes what is there and makes the rest.
+TEST_F(HeroInfo, WhatIsMissingForARankIsMade) {
+  Do("hero 1102 level 25 rank 9");
+  for (int thing = 1021; thing < 1027; ++thing) Do(Str("own ", thing, " 6"));
+  OpenHero(guanYu);
+  Tap("Button_OneKeyEquip");
+  EXPECT_TRUE(Shown("OnKeyEquipUI"));
+  Tap("OnKeyEquipUI/Button_Submit");
+  Wait(1);
+  EXPECT_FALSE(Shown("OnKeyEquipUI"));
+  EXPECT_LT(core->item_bag_->getItemCount(1021), 6);
+  for (std::uint8_t slot = 0; slot < 6; ++slot) {
+    Ref<GameClient::ItemData> item;
+    EXPECT_EQ(GameClient::checkEquipItem(guanYu, slot, item), GameClient::EquipmentState::Equiped);
+  }
+}
+
+TEST_F(HeroInfo, OneSlotTakesWhatIsThere) {
+  Do("hero 1102 level 20 rank 1");
+  Do("own 1011 1");
+  OpenHero(guanYu);
+  Tap("Equipment0");
+  Tap("EquipSynthesisDialog/Btn_Center");
+  EXPECT_EQ(core->item_bag_->getItemCount(1011), 0);
+}
+
+TEST_F(HeroInfo, EveryHeroHasWordsOfHisOwn) {
+  for (auto hero : core->card_bag_->sid_cards_.Values()) {
+    HeroSoundMgr::m_curPlay = nullptr;
+    HeroSoundMgr::Yo(hero->card_data_->cardRes_, true);
+    ASSERT_TRUE(HeroSoundMgr::m_curPlay) << hero->card_data_->cardName_.String();
+    EXPECT_EQ(HeroSoundMgr::m_curPlay->resName, hero->card_data_->cardRes_);
+  }
+}
+
 TEST_F(HeroInfo, WhoLeavesDuringACelebrationFindsItsButtonsAwake) {
   Do("hero 1102 level 20 rank 1");
   for (int thing = 1011; thing < 1017; ++thing) Do(Str("own ", thing, " 2"));
@@ -100,6 +141,7 @@ TEST_F(HeroInfo, EquipmentGrowsToItsBreakAndThroughIt) {
   OpenHero(guanYu, CardInfoSysType::Equip);
   int before = Power(guanYu);
   Tap("Button_QuickIntensify");
+  Tap("=はい");  // it takes more than one level's price
   EXPECT_EQ(Text("Equipment_0/Label_Lv"), "+10");
   EXPECT_GT(Power(guanYu), before);
   Tap("Obj_B_0/Button_Break");
@@ -116,6 +158,7 @@ TEST_F(HeroInfo, ARefusalLeavesStrengtheningAllPossible) {
   Do("coin 900000");
   while (Shown("ItemGetFromDialog")) Tap("ItemGetFromDialog/Btn_Close");
   Tap("Button_IntensifyAll");
+  Tap("=はい");
   EXPECT_EQ(Text("Equipment_1/Label_Lv"), "+10");
 }
 

@@ -36,6 +36,14 @@ TEST_F(Rebirth, MostOfItComesBackForNothing) {
   EXPECT_GT(Items(30013) + Items(30014) + Items(30015) + Items(30016), 0);
 }
 
+TEST_F(Rebirth, WhatIsWornForTheNextRankComesBackToo) {
+  Do("own 1011 1");
+  Do("equipItem 1011 1102 0");
+  EXPECT_EQ(Items(1011), 0);
+  Do("requestCardReborn 1102 ECardRebornType_Official 1 0 0");
+  EXPECT_EQ(Items(1011), 1);
+}
+
 TEST_F(Rebirth, AllOfItCostsDiamonds) {
   Do("money 49");
   OpenLevels();

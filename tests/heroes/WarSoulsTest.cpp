@@ -80,6 +80,22 @@ TEST_F(WarSouls, EachWayOfGrowingMakesAllHeroesStronger) {
   Picture("souls_all");
 }
 
+// What counts up belongs to the page on which it began.
+TEST_F(WarSouls, WhoLooksElsewhereEndsTheCounting) {
+  Wake();
+  Tap("Btn_IntensifyMore");
+  Wait(0.5);
+  EXPECT_TRUE(Shown("Sprite_shade"));
+  Tap("Button_UpStar");
+  EXPECT_FALSE(Shown("Sprite_shade"));
+  Wait(5);
+  Tap("Button_Intensify");
+  int level = Soul(1001)->strengthen_level_;
+  EXPECT_TRUE(Text("Label_Level").Contains(Str(level).View()));
+  SoulSys::GetInstance()->DestroySys();
+  Wait(3);
+}
+
 TEST_F(WarSouls, ABreakIsTakenByTheSecondButtonAlone) {
   Wake();
   while (Soul(1001)->strengthen_level_ < 10) {

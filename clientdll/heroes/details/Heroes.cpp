@@ -6,6 +6,7 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Levels.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/appearance/outfits/HeroFashions.h"
@@ -125,7 +126,12 @@ Figures FiguresOf(Game& game, const Hero& hero) {
 }
 
 int PowerOf(Game& game, const Hero& hero) {
-  return PowerOf(FiguresOf(game, hero));
+  constexpr int ofSkillLevel = 3;
+  int power = PowerOf(FiguresOf(game, hero));
+  for (int slot = 0; slot < std::ssize(hero.skills); ++slot) {
+    if (IsOpen(hero, slot)) power += ofSkillLevel * (hero.skills[slot] - 1);
+  }
+  return power;
 }
 
 template <class Power>
@@ -150,6 +156,13 @@ int PowerGained(Game& game, Growth::Gain gain) {
 
 bool IsOpen(const Hero& hero, int skillSlot) {
   return hero.rank >= opensAtRank[skillSlot];
+}
+
+int HighestSkill(int skillSlot, int heroLevel) {
+  const char* margin = skillSlot == ESkillSlot_3   ? "GV_LearnSkillLevel_4"
+                       : skillSlot == ESkillSlot_4 ? "GV_LearnSkillLevel_5"
+                                                   : nullptr;
+  return heroLevel - (margin ? static_cast<int>(getGlobalVar(margin)) : 0);
 }
 
 Address Show(Game& game, const Hero& hero) {
@@ -272,12 +285,12 @@ int getAIZhanLi(int card_sid) {
 
 namespace {
 
-Figures AtRank(Game& game, int sid, int rank) {
+Ref<Hero> AtRank(Game& game, int sid, int rank) {
   Ref<Hero> hero = FindHero(game, sid);
-  if (!hero) return {};
+  if (!hero) return nullptr;
   hero = CopyRecord(hero);
   hero->rank = rank;
-  return FiguresOf(game, *hero);
+  return hero;
 }
 
 void Fill(Slots<double, 100> slots, const Figures& figures) {
@@ -287,11 +300,15 @@ void Fill(Slots<double, 100> slots, const Figures& figures) {
 }  // namespace
 
 int getUnitRankZhanLi(int local_client_id, int card_sid, int rank) {
-  return Ask(local_client_id, [=](Game& game) { return PowerOf(AtRank(game, card_sid, rank)); });
+  return Ask(local_client_id, [=](Game& game) {
+    Ref<Hero> hero = AtRank(game, card_sid, rank);
+    return hero ? PowerOf(game, *hero) : 0;
+  });
 }
 int getUnitRankProp(int local_client_id, int card_sid, int rnak, const char* prop_name) {
   return Ask(local_client_id, [=](Game& game) {
-    return static_cast<int>(AtRank(game, card_sid, rnak)[PropertyOf(prop_name)]);
+    Ref<Hero> hero = AtRank(game, card_sid, rnak);
+    return hero ? static_cast<int>(FiguresOf(game, *hero)[PropertyOf(prop_name)]) : 0;
   });
 }
 int getUnitProps(int local_client_id, int card_sid, Slots<double, 100> base_props,
@@ -325,7 +342,7 @@ int isMaxLevelSkill(int local_client_id, int card_sid, int skill_slot) {
   return Ask(local_client_id, [=](Game& game) {
     Ref<Hero> hero = FindHero(game, card_sid);
     return hero && skill_slot >= 0 && skill_slot < std::ssize(hero->skills) &&
-           hero->skills[skill_slot] >= levels.GetAll().Count();
+           hero->skills[skill_slot] >= HighestSkill(skill_slot, HighestLevel());
   });
 }
 int getSkillDescParams(int local_client_id, int card_sid, int skill_id, int& skill_animation,

@@ -33,6 +33,7 @@ int PowerGained(Game& game, Growth::Gain gain);  // by the six who gain most in 
 Address Show(Game& game, const Hero& hero);
 
 bool IsOpen(const Hero& hero, int skillSlot);
+int HighestSkill(int skillSlot, int heroLevel);  // the later ones stay behind their hero
 void SetHeroLevel(Game& game, Hero& hero, int level);
 void SetHeroStar(Game& game, Hero& hero, int star);
 void SetHeroRank(Game& game, Hero& hero, int rank);

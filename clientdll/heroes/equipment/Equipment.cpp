@@ -96,7 +96,7 @@ Outcome BuyLevel(Game& game, Hero& hero, int slot) {
   return KindOf(slot)->strengthen_flag_ ? Missing : Strengthen(game, hero, slot);
 }
 
-// Things that are missing are bought with diamonds, which the client has asked about.
+// Things that are missing are bought with diamonds.
 Outcome BuyMissing(Game& game, const List<Ref<SCostEntity>>& costs) {
   std::vector<Good> bought;
   double price = 0;
@@ -116,18 +116,37 @@ Outcome BuyMissing(Game& game, const List<Ref<SCostEntity>>& costs) {
   return Done;
 }
 
+// Each level costs its own price, and takes its own experience of what was fed.
+void UseExperience(Game& game, Hero& hero, int slot) {
+  Ref<Piece> piece = hero.pieces[slot];
+  while (true) {
+    auto row = equipLevels.Get(KindOf(slot)->strengthen_id_, piece->level);
+    if (!row || row->break_mark_ || piece->exp < row->exp_ || Strengthen(game, hero, slot)) return;
+    piece->exp -= row->exp_;
+  }
+}
+
+// What was fed beyond the break counts from here on.
 Outcome Break(Game& game, Hero& hero, int slot) {
   Ref<Piece> piece = hero.pieces[slot];
   auto row = equipBreaks.Get(KindOf(slot)->id_, piece->level);
   if (!row) return AtTheTop;
   Outcome outcome = CheckLevels(game, hero, *row);
-  if (!outcome) outcome = BuyMissing(game, row->getCosts());
   if (!outcome) outcome = Pay(game, row->getCosts());
-  if (!outcome) ++piece->level;
-  return outcome;
+  if (outcome) return outcome;
+  ++piece->level;
+  if (KindOf(slot)->strengthen_flag_) UseExperience(game, hero, slot);
+  return Done;
 }
 
-// Each level costs its own price, and takes its own experience of what was fed.
+// The client has asked about the diamonds.
+Outcome BuyAndBreak(Game& game, Hero& hero, int slot) {
+  auto row = equipBreaks.Get(KindOf(slot)->id_, hero.pieces[slot]->level);
+  Outcome outcome = row ? CheckLevels(game, hero, *row) : AtTheTop;
+  if (!outcome) outcome = BuyMissing(game, row->getCosts());
+  return outcome ? outcome : Break(game, hero, slot);
+}
+
 Outcome Feed(Game& game, Hero& hero, int slot, Words& words) {
   Ref<Piece> piece = hero.pieces[slot];
   std::vector<Good> food;
@@ -142,11 +161,8 @@ Outcome Feed(Game& game, Hero& hero, int slot, Words& words) {
   if (!CanPay(game, food)) return Missing;
   Charge(game, food);
   piece->exp += gained;
-  while (true) {
-    auto row = equipLevels.Get(KindOf(slot)->strengthen_id_, piece->level);
-    if (!row || row->break_mark_ || piece->exp < row->exp_ || Strengthen(game, hero, slot)) return Done;
-    piece->exp -= row->exp_;
-  }
+  UseExperience(game, hero, slot);
+  return Done;
 }
 
 Outcome Awaken(Game& game, Hero& hero, int slot) {
@@ -213,7 +229,7 @@ Verb equipStrengthen("equipStrengthen", [](Game& game, Words& words) {
 
 Verb equipStrengthenBreak("equipStrengthenBreak", [](Game& game, Words& words) {
   Target target(game, words);
-  Answer(game, target, Break(game, *target.hero, target.slot), Raise::handleEquipStrengthenBreak);
+  Answer(game, target, BuyAndBreak(game, *target.hero, target.slot), Raise::handleEquipStrengthenBreak);
 });
 
 Verb equipFeedExp("equipFeedExp", [](Game& game, Words& words) {
@@ -306,6 +322,10 @@ Address EquipPlace::Show(const Hero& hero, int slot) {
 
 // --- What the client asks.
 
+int hasEquipStrengthFilter(int id) {  // one that can't be bought where it is missing
+  Ref<SItemData> item = items.Get(id);
+  return item && !item->money_cost;
+}
 Address getSEquipConf(int equip_id) {
   return equips.At(equip_id);
 }

@@ -66,14 +66,16 @@ Ref<General> GeneralOf(Game& game, int id) {
   return general;
 }
 
-// Takes all loyalty that has come, up to the end of the title.
-void AddLoyalty(General& general, int loyalty) {
+// Takes all loyalty that has come, up to the end of the title; what is left over.
+int AddLoyalty(General& general, int loyalty) {
   loyalty += general.m_ucCurLoyal;
   while (RowOf(general.m_ucStage, general.m_ucLevel + 1) && loyalty >= RowOf(general)->loyalty) {
     loyalty -= RowOf(general)->loyalty;
     ++general.m_ucLevel;
   }
-  general.m_ucCurLoyal = static_cast<std::uint16_t>(std::min(loyalty, RowOf(general)->loyalty));
+  int kept = std::min(loyalty, RowOf(general)->loyalty);
+  general.m_ucCurLoyal = static_cast<std::uint16_t>(kept);
+  return loyalty - kept;
 }
 
 bool IsFull(const General& general) {
@@ -94,49 +96,67 @@ List<int> GiftsOf(int general) {
   return gifts;
 }
 
-void Tell(Game& game, const Ref<General>& general, int oldLevel) {
+void Tell(Game& game, const Ref<General>& general, int oldStage, int oldLevel) {
   Raise::handleGeneralUpdateInfo(game.Client(), general);
-  if (general->m_ucLevel > oldLevel) Raise::handleGeneralRst(game.Client(), general->m_usGeneral, Risen);
+  if (general->m_ucStage > oldStage || general->m_ucLevel > oldLevel)
+    Raise::handleGeneralRst(game.Client(), general->m_usGeneral, Risen);
   if (IsFull(*general)) Raise::handleGeneralRst(game.Client(), general->m_usGeneral, Full);
 }
 
-// "useGeneralItem GENERAL GIFT", or all gifts that he needs up to the end of his title.
-Verb useGeneralItem("useGeneralItem", [](Game& game, Words& words) {
-  Ref<General> general = GeneralOf(game, words.Int());
-  int id = general->m_usGeneral, oldLevel = general->m_ucLevel, gift = words.IntOr(0);
-  if (IsFull(*general)) return Raise::handleGeneralRst(game.Client(), id, Full);
-  List<int> gifts = GiftsOf(id);
-  if (gift && !gifts.Contains(gift)) Refuse();
-  if (gift) gifts = {gift};
-  int given = 0;
-  for (int kind : gifts) {
-    while (ItemCount(game, kind) > 0 && !IsFull(*general) && (!gift || !given)) {
+void Promote(Game& game, General& general) {
+  Ref<LoyalField> title = titles.Get(general.m_ucStage);
+  for (auto reward : CopySkippingNull<LoyalReward>(title->m_sReard)) {
+    Give(game, {reward->m_nType, reward->m_nItem, static_cast<double>(reward->m_nNo)});
+  }
+  ++general.m_ucStage;
+  general.m_ucLevel = 1;
+  general.m_ucCurLoyal = 0;
+}
+
+bool CanRise(const General& general) {
+  return IsFull(general) && RowOf(general.m_ucStage + 1, 1);
+}
+
+// All gifts that there are, through one title after the other.
+bool GiveAll(Game& game, General& general) {
+  bool isGiven = false;
+  for (int kind : GiftsOf(general.m_usGeneral)) {
+    while (ItemCount(game, kind) > 0 && !IsFull(general)) {
       Charge(game, {{ECostType_Item, kind, 1}});
-      AddLoyalty(*general, LoyaltyOf(kind));
-      ++given;
+      isGiven = true;
+      int rest = AddLoyalty(general, LoyaltyOf(kind));
+      while (CanRise(general)) {
+        Promote(game, general);
+        rest = AddLoyalty(general, rest);
+      }
     }
   }
-  if (!given) return Raise::handleGeneralRst(game.Client(), id, NoGift);
-  if (gift) {
-    Raise::handleGeneralRst(game.Client(), id, Given);
+  return isGiven;
+}
+
+// "useGeneralItem GENERAL GIFT", or all at once.
+Verb useGeneralItem("useGeneralItem", [](Game& game, Words& words) {
+  Ref<General> general = GeneralOf(game, words.Int());
+  int id = general->m_usGeneral, oldStage = general->m_ucStage, oldLevel = general->m_ucLevel;
+  int gift = words.IntOr(0);
+  if (IsFull(*general)) return Raise::handleGeneralRst(game.Client(), id, Full);
+  if (!gift) {
+    if (!GiveAll(game, *general)) return Raise::handleGeneralRst(game.Client(), id, NoGift);
+    Raise::handleGeneralAutoRst(game.Client(), id, oldStage, general->m_ucStage);
   } else {
-    Raise::handleGeneralAutoRst(game.Client(), id, general->m_ucStage, general->m_ucStage);
+    if (!GiftsOf(id).Contains(gift)) Refuse();
+    if (!ItemCount(game, gift)) return Raise::handleGeneralRst(game.Client(), id, NoGift);
+    Charge(game, {{ECostType_Item, gift, 1}});
+    AddLoyalty(*general, LoyaltyOf(gift));
+    Raise::handleGeneralRst(game.Client(), id, Given);
   }
-  Tell(game, general, oldLevel);
+  Tell(game, general, oldStage, oldLevel);
 });
 
 Verb upgradeGeneralStage("upgradeGeneralStage", [](Game& game, Words& words) {
   Ref<General> general = GeneralOf(game, words.Int());
-  if (!IsFull(*general) || !RowOf(general->m_ucStage + 1, 1)) {
-    return Raise::handleGeneralRst(game.Client(), general->m_usGeneral, NotReady);
-  }
-  Ref<LoyalField> title = titles.Get(general->m_ucStage);
-  for (auto reward : CopySkippingNull<LoyalReward>(title->m_sReard)) {
-    Give(game, {reward->m_nType, reward->m_nItem, static_cast<double>(reward->m_nNo)});
-  }
-  ++general->m_ucStage;
-  general->m_ucLevel = 1;
-  general->m_ucCurLoyal = 0;
+  if (!CanRise(*general)) return Raise::handleGeneralRst(game.Client(), general->m_usGeneral, NotReady);
+  Promote(game, *general);
   Raise::handleGeneralUpdateInfo(game.Client(), general);
   Raise::handleGeneralRst(game.Client(), general->m_usGeneral, Promoted);
 });

@@ -80,15 +80,23 @@ Good NeedOf(const Hero& hero, int slot) {
   return {ECostType_Item, row->equip_items_[slot], static_cast<double>(row->equip_item_nums_[slot])};
 }
 
+// Out of the bag, or as far as it is missing made for it.
+std::vector<Good> CostsOf(Game& game, const Good& need) {
+  return CanPay(game, {need}) ? std::vector<Good>{need}
+                              : CostsWithMaking(game, need.id, static_cast<int>(need.count));
+}
+
 bool CanWear(Game& game, const Hero& hero, int slot) {
   Good need = NeedOf(hero, slot);
-  return need.count && hero.level >= items.Get(need.id)->need_level_ && CanPay(game, {need});
+  if (!need.count || hero.level < items.Get(need.id)->need_level_) return false;
+  auto costs = CostsOf(game, need);
+  return !costs.empty() && CanPay(game, costs);
 }
 
 void Wear(Game& game, Hero& hero, int slot) {
   if (!CanWear(game, hero, slot)) Refuse();
   Good need = NeedOf(hero, slot);
-  Charge(game, {need});
+  Charge(game, CostsOf(game, need));
   hero.worn[slot] = 1;
   Raise::handleEquipItem(game.Client(), need.id, hero.sid, static_cast<std::uint8_t>(slot));
 }
@@ -174,7 +182,8 @@ Verb skillLevelUp("skillLevelUp", [](Game& game, Words& words) {
   Ref<SkillLevelRow> row = skillLevels.Get(slot, level);
   CountSkillPoints(game);
   auto player = game.Player();
-  if (!row || level >= hero->level || player->skill_Point_num_ < 1 || player->soul_ < row->cost_soul_)
+  if (!row || level >= HighestSkill(slot, hero->level) || player->skill_Point_num_ < 1 ||
+      player->soul_ < row->cost_soul_)
     Refuse();
   Charge(game, {{ECostType_Coin, 0, static_cast<double>(row->cost_coin_)}});
   Give(game, {ERewardType_Soul, 0, -static_cast<double>(row->cost_soul_)});
@@ -224,7 +233,12 @@ int checkEquipItem(int local_client_id, int card_sid, int equip_slot, std::uint1
     if (!need.id) return ToInt(EquipmentState::NoNeedEquip);
     item_sid = static_cast<std::uint16_t>(need.id);
     if (hero->worn[equip_slot]) return ToInt(EquipmentState::Equiped);
-    if (!CanPay(game, {need})) return ToInt(EquipmentState::NoEquip);
-    return ToInt(CanWear(game, *hero, equip_slot) ? EquipmentState::CanEquip : EquipmentState::UnEquiped);
+    bool isThere = CanPay(game, {need}), isHigh = hero->level >= items.Get(need.id)->need_level_;
+    if (isThere) return ToInt(isHigh ? EquipmentState::CanEquip : EquipmentState::UnEquiped);
+    // The price of making it is asked for later.
+    auto costs = CostsOf(game, need);
+    std::erase_if(costs, [](const Good& cost) { return cost.kind == ECostType_Coin; });
+    return ToInt(isHigh && !costs.empty() && CanPay(game, costs) ? EquipmentState::CanFuse
+                                                                 : EquipmentState::NoEquip);
   });
 }

@@ -65,12 +65,15 @@ Returns ReturnsOf(const Hero& hero, const Request& request) {
       }
     }
   } else if (request.type == ECardRebornType_Official) {
-    for (int rank = 1; rank < hero.rank; ++rank) {
+    // Of the next rank, what is worn already.
+    for (int rank = 1; rank <= hero.rank; ++rank) {
+      bool isTaken = rank < hero.rank;
       Ref<SOfficialRankData> needs = ranks.Get(rank);
-      for (int i = 0; i < std::ssize(needs->equip_items_); ++i) {
-        returns.Add(ERewardType_Item, needs->equip_items_[i], needs->equip_item_nums_[i]);
+      for (int i = 0; needs && i < std::ssize(needs->equip_items_); ++i) {
+        if (isTaken || hero.worn[i])
+          returns.Add(ERewardType_Item, needs->equip_items_[i], needs->equip_item_nums_[i]);
       }
-      returns.Add(ERewardType_Coin, 0, rankUps.Get(rank)->cost_coin_);
+      if (isTaken) returns.Add(ERewardType_Coin, 0, rankUps.Get(rank)->cost_coin_);
     }
   } else if (request.type == ECardRebornType_Equip) {
     for (int slot = request.firstPiece; slot <= request.lastPiece && slot < equipSlots; ++slot) {

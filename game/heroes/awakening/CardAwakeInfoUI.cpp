@@ -69,7 +69,8 @@ void CardAwakeInfoUI::Updata(int awakeID, int awakeLevel, Ref<GameCard> card, bo
   if (!m_data) return;
   SetText(m_row, "Label_AwakeName", m_data->name_);
   SetText(m_row, "Label_AwakeLevel", Lang(340, {awakeLevel}));
-  Show(m_row, "FXU_Awake", hasJustAwakened);
+  Show(m_row, "FXU_Awake", false);
+  if (hasJustAwakened) Replay(m_row->Find("FXU_Awake"));
   bool canRise = m_data->is_max_level_ != 1 && !LevelAskedOfOthers(*m_data, m_id, *card);
   SetSprite(m_row->Find("Button_AwakAdd"), "Background", canRise ? "button_jiahao1" : "button_jiahao2");
   ShowCosts();

@@ -41,6 +41,9 @@ void CardAwakeIntensifyInfo::SetData(Ref<Equip> equip, int index, int card_sid, 
   ShowTop();
 
   bool isFull = equip->star_full_ == 1;
+  auto coins = MoneyOf(m_look.star->getCosts());
+  Show(m_panel, "Obj_Coins", coins && !isFull && !isTooLow);
+  if (coins) SetText(m_panel, "Label_Coins", Str(CanPay(*coins) ? "" : "[ff9a80]", coins->value_));
   for (const char* part : {"Label_BG", "Item_0", "Button_Awake", "Label_BG_0", "Sprite_WBG_0", "Obj_1"}) {
     Show(m_panel, part, !isFull);
   }
@@ -82,6 +85,8 @@ void CardAwakeIntensifyInfo::OnAwaken() {
   if (m_card->game_card_->card_level_ < m_look.star->card_level_limit_) {
     return Toast(252);
   }
+  auto coins = MoneyOf(m_look.star->getCosts());
+  if (coins && !CanPay(*coins)) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
   sendEquipAwakenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->star_);
 }
 

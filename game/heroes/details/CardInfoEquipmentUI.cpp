@@ -59,5 +59,7 @@ void CardInfoEquipmentUI::SetEquipmentData(Ref<CardEquipmentData> data) {
 }
 
 void CardInfoEquipmentUI::ShowEquipParticle(bool show) {
-  if (m_equipmentGo) Widgets::Show(m_equipmentGo, "FXU_EquipLight", show);
+  if (!m_equipmentGo) return;
+  if (show) return Widgets::Replay(m_equipmentGo->Find("FXU_EquipLight"));
+  Widgets::Show(m_equipmentGo, "FXU_EquipLight", false);
 }

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
+#include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/core/SubSysMgr.h"
@@ -11,6 +12,7 @@
 #include "game/heroes/details/CardInfoSysMainUI.h"
 #include "game/heroes/details/CardInfoSysPara.h"
 #include "game/heroes/details/CardLeftPanelUI.h"
+#include "game/heroes/details/CardPropValueEffectUI.h"
 #include "game/heroes/equipment/CardEquipPanelUI.h"
 #include "game/heroes/growth/CardMasterFragmentUI.h"
 #include "game/heroes/growth/CardUpgradeSys.h"
@@ -25,6 +27,7 @@
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/native/model/Heroes.h"
 #include "game/pets/protection/PetProtectionDialogMgr.h"
 #include "game/pets/protection/PetSelectDialogMgr.h"
 #include "game/ui/PublicDialogSys.h"
@@ -118,17 +121,18 @@ void CardInfoSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   CommonEventData::SendShowTopUIEvent(false);
   m_openSkillSlot = -1;
   m_dressing = Dressing::None;
-  if (m_para->m_bForward) m_cardId = m_para->m_cardID;
+  if (m_para->m_bForward && m_para->m_cardID) m_cardId = m_para->m_cardID;
+  auto card = Card();
+  if (!card || !card->game_card_->card_star_level_) m_cardId = getPlayerCardSid();  // sent here for no one
   if (!Card()) return;
   m_skillId = SkillIn(ESkillSlot_1);
-  m_recordFightNum = Power();
+  Record();
   m_figure = New<HeroFigure>("RenderTexture");
   ShowScreen(*m_para);
   m_figure->Show(Card());
   m_ui->Left()->SetSelectHeroInfo(m_cardId);
   RefreshEquipmentItemDic();
   RefreshEquipmentPetDic();
-  RefreshPropDic(true);
   SetLeftPanelData(m_para->m_childSysType == static_cast<int>(CardInfoSysType::Prop));
   Refresh();
   GuideSys::CheckGuide(ESubSys::CARDINFO, nullptr, false);
@@ -141,6 +145,7 @@ void CardInfoSystem::ShowScreen(const CardInfoSysPara& para) {
   bool isEquipment = page == CardInfoSysFuncType::EquipCase;
   Text key = isEquipment ? "CARDINFO0" : "CARDINFO1";
   auto cache = InteractedSysUiCacheMgr::GetInstance();
+  SortRoster();
   auto heroes = GetHeroesDataList();
   m_ui = Cast<CardInfoSysMainUI>(cache->GetCacheUi(ESubSys::CARDINFO, key));
   if (!m_ui) {
@@ -170,7 +175,6 @@ void CardInfoSystem::UpdateSys(double time) {
 
 void CardInfoSystem::ExitSys() {
   SubSysBase::ExitSys();
-  Drop(m_powerChange);
   Drop(m_oneKeyEquip);
   Drop(m_masterFragment);
   Drop(m_upgrade);
@@ -179,11 +183,14 @@ void CardInfoSystem::ExitSys() {
   m_powerRoll = nullptr;
   if (m_ui) {
     m_ui->Left()->DestroyUI();
+    m_ui->Left()->HideEquiped();
+    if (m_ui->Gains()) m_ui->Gains()->Stop();
     if (m_ui->Equipment()) m_ui->Equipment()->EndCelebration();
     m_ui->Setbox_bb(false);
     m_ui->Enable(false);
   }
   m_ui = nullptr;
+  Drop(m_powerChange);
   Drop(m_figure);
   CommonEventData::SendShowTopUIEvent(true);
   m_para = nullptr;
@@ -280,6 +287,15 @@ Ref<FightingValueChangeUI> CardInfoSystem::GetFightingValueChangeUI() {
   return m_powerChange;
 }
 
+void CardInfoSystem::Record() {
+  m_recordFightNum = Power();
+  RefreshPropDic();
+  m_oldProperties = m_properties.Copy();
+}
+
+// Answers may come after the player has left.
 void CardInfoSystem::RollPower() {
-  GetFightingValueChangeUI()->PlayerLerper(m_recordFightNum, Power(), rollSeconds, m_recordFightNum);
+  int power = Power();
+  if (!m_ui || power == m_recordFightNum) return;
+  GetFightingValueChangeUI()->PlayerLerper(m_recordFightNum, power, rollSeconds, m_recordFightNum);
 }

@@ -112,18 +112,20 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void RefreshLeft();
   Ref<GameCard> Card() const;
   int Power() const;
+  void Record();     // what the hero is before a request, for the gains that are told after it
   void RollPower();  // from the recorded one to the present, in a window of its own
   static Text RankName(int rank);
 
   // --- The hero and its figure.
-  List<Ref<CardInfoHeroData>> GetHeroesDataList();
+  void SortRoster();
+  List<Ref<CardInfoHeroData>> GetHeroesDataList() const;
   void ShowCard(int cardID);
   void PlayShow();
 
   // --- The left side and the properties.
   void SetLeftPanelData(bool toProperties);
   void ShowDestinyNames(const Ref<GameCard>& card);
-  void RefreshPropDic(bool first);
+  void RefreshPropDic();
   void SetPropPanelData(int changeType);
   List<Ref<CardPropInfoData>> GetPropInfoList() const;
   void SetUpPropInfo(Callback<> callback);
@@ -201,7 +203,7 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   Ref<HeroFigure> m_figure;
   int m_equipTimer = -1;
 
-  List<Ref<GameCard>> m_roster = m_roster.New();
+  List<int> m_roster = m_roster.New();
   PropertyValues m_properties = m_properties.New(), m_oldProperties = m_oldProperties.New();
   List<Ref<CardDestinyData>> m_destinies = m_destinies.New();
   Map<GameClient::EEquipIndex, SlotItem> m_slots = m_slots.New();

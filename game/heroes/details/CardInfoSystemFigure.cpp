@@ -16,10 +16,19 @@
 
 using namespace GameClient;
 
-List<Ref<CardInfoHeroData>> CardInfoSystem::GetHeroesDataList() {
-  m_roster = CardsBagSys::SortCard(game_client_->card_bag_->GetActivedCards().Values(), true);
+// As they stand when the player comes: whoever grows meanwhile, the arrows lead on.
+void CardInfoSystem::SortRoster() {
+  m_roster.Clear();
+  for (const auto& card : CardsBagSys::SortCard(game_client_->card_bag_->GetActivedCards().Values(), true)) {
+    m_roster.Add(card->game_card_->card_sid_);
+  }
+}
+
+List<Ref<CardInfoHeroData>> CardInfoSystem::GetHeroesDataList() const {
   auto heroes = List<Ref<CardInfoHeroData>>::New();
-  for (const auto& card : m_roster) {
+  for (int sid : m_roster) {
+    auto card = game_client_->card_bag_->getGameCard(sid);
+    if (!card) continue;
     auto hero = New<CardInfoHeroData>();
     hero->m_cardID = card->card_data_->card_sid_;
     hero->m_icon = card->card_data_->cardIcon_;
@@ -52,12 +61,10 @@ void CardInfoSystem::OnArrowClick(bool left) {
   for (auto [key, skill] : card->official_rank_skill_) {
     if (skill->skill_data_->skill_id_ == m_skillId && key < ESkillSlot_MaxNormal) slot = key;
   }
-  int place = m_roster.FindIndex(
-      [this](const Ref<GameCard>& other) { return other->game_card_->card_sid_ == m_cardId; });
-  int count = m_roster.Count();
+  int place = m_roster.IndexOf(m_cardId), count = m_roster.Count();
   if (!count) return;
   place = place < 0 ? 0 : (place + (left ? count - 1 : 1)) % count;
-  m_cardId = m_roster[place]->game_card_->card_sid_;
+  m_cardId = m_roster[place];
   weaponIndex = 0;
   if (!IsOn(CardInfoSysFuncType::EquipCase)) VornCore::HandleGMCmd(Str("getSkillPoint ", m_cardId));
   m_skillId = SkillIn(slot);
@@ -68,7 +75,7 @@ void CardInfoSystem::OnArrowClick(bool left) {
 void CardInfoSystem::ShowCard(int cardID) {
   RefreshEquipmentItemDic();
   RefreshEquipmentPetDic();
-  RefreshPropDic(false);
+  Record();
   m_ui->Left()->SetSelectHeroInfo(cardID);
   SetLeftPanelData(false);
   Refresh();

@@ -114,10 +114,12 @@ void CardInfoSystem::SetLeftPanelData(bool toProperties) {
   int slots = data->m_cardEquipmentDic.Count();
   data->m_canRankUp = slots && complete == slots;
   data->m_rankUpCircle = slots ? Share(complete, slots) : 0;
+  m_ui->Left()->SetLeftPanelData(data, m_ui->GetFuncType());
   if (auto next = getOfficialRankUp(m_cardId, card->game_card_->card_official_rank_)) {
-    m_ui->Left()->SetLeftPanelData(data, m_ui->GetFuncType());
     m_ui->Left()->SetLevel(next->leader_level_limit_,
                            card->game_card_->card_level_ < next->leader_level_limit_, next->cost_coin_);
+  } else {
+    m_ui->Left()->SetHighestRank();
   }
   if (IsOn(CardInfoSysFuncType::EquipCase)) return;
   ShowDestinyNames(card);
@@ -147,23 +149,21 @@ void CardInfoSystem::ShowDestinyNames(const Ref<GameCard>& card) {
   if (names.Count()) m_ui->SetDestinyInofOnLeft(names);
 }
 
-// --- Properties: read anew with each refresh, so that the last gain can be told.
+// --- Properties.
 
-void CardInfoSystem::RefreshPropDic(bool first) {
+void CardInfoSystem::RefreshPropDic() {
   std::array<double, UNIT_PROP_MAX> base{}, current{};
   getUnitProps(m_cardId, base, current);
-  if (!first) m_oldProperties = m_properties.Copy();
   m_properties.Clear();
   for (const char* name : m_propsInfoList) {
     int i = getPropIndex(name);
     if (i < 0) continue;
     m_properties.Add(name, {static_cast<float>(base[i]), static_cast<float>(current[i] - base[i])});
   }
-  if (first) m_oldProperties = m_properties.Copy();
 }
 
 void CardInfoSystem::SetPropPanelData(int) {
-  RefreshPropDic(false);
+  RefreshPropDic();
   auto card = Card();
   if (!card || !m_ui->Properties()) return;
   const SGameCard& state = *card->game_card_;
@@ -216,9 +216,10 @@ List<Ref<CardPropInfoData>> CardInfoSystem::GetPropInfoList() const {
   return rows;
 }
 
-// Tells what has risen between the last two refreshes.
+// Tells what has risen since the request.
 void CardInfoSystem::SetUpPropInfo(Callback<> callback) {
   constexpr float least = 0.1f;
+  RefreshPropDic();
   auto gains = List<Text>::New();
   for (auto [name, old] : m_oldProperties) {
     CardPropGroups now = m_properties.Find(name);

@@ -19,6 +19,7 @@
 #include "game/heroes/equipment/CardEquipmentData.h"
 #include "game/heroes/growth/OneKeyEquipSys.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
+#include "game/items/synthesis/EquipSynthesisDialog.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/GrowthData.h"
@@ -36,6 +37,7 @@
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 
@@ -87,9 +89,15 @@ void CardInfoSystem::OnClickEquipment(EEquipIndex index) {
   m_slot = index;
   const SlotItem slot = m_slots.Find(index);
   if (!slot.item || slot.item->itemIcon_ == "question") return;
-  PublicDialogSys::GetInstance()->ShowGetPathDialog(slot.item->sitem_data_->item_sid_,
-                                                    {this, &CardInfoSystem::OnSlotAnswer}, ESubSys::CARDINFO,
-                                                    slot.needed);
+  int sid = slot.item->sitem_data_->item_sid_;
+  auto dialogs = PublicDialogSys::GetInstance();
+  bool isOwned = slot.state != EquipmentState::Equiped && PubMethod::Owned(sid) >= slot.needed;
+  if (!isOwned && !EquipSynthesisDialog::IsShowEquipSynthesis(sid)) {
+    dialogs->ShowGetPathDialog(sid, {this, &CardInfoSystem::OnSlotAnswer}, ESubSys::CARDINFO, slot.needed);
+  } else {
+    dialogs->ShowEquipSynthesisDialog(static_cast<std::uint16_t>(sid), slot.needed, m_cardId, Lang(350),
+                                      {this, &CardInfoSystem::OnSlotAnswer}, ESubSys::CARDINFO);
+  }
   GuideSys::ExcuteNextGuide();
 }
 
@@ -103,7 +111,7 @@ void CardInfoSystem::OnSlotAnswer(DialogEventType button, Value) {
       Toast(Lang(10440, {row.need_level_}));
     } else {
       m_dressing = Dressing::Slot;
-      m_recordFightNum = Power();
+      Record();
       VornCore::HandleGMCmd(Str("equipItem ", row.item_sid_, " ", m_cardId, " ", static_cast<int>(m_slot)));
     }
   }
@@ -273,7 +281,7 @@ void CardInfoSystem::OnClickEquipmentPet(EPetSlot index) {
   if (slot->state == EquipmentState::UnEquiped) {
     Toast(slot->unEquipedReason);
   } else {
-    m_recordFightNum = Power();
+    Record();
     if (slot->state == EquipmentState::Equiped) {
       PetProtectionDialogMgr::GetInstance()->Show(slot->pid, index);
     } else {

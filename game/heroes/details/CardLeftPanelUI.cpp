@@ -188,7 +188,16 @@ void CardLeftPanelUI::ShowFashion(bool canShow) {
   SetSprite(button, "Sprite_ItemIcon", item->ItemIcon, item->UseAtlas);
 }
 
+void CardLeftPanelUI::SetHighestRank() {
+  SetText(m_root, "TipLable", "官位は今が最高です");
+  Show(m_root, "TipLable", true);
+  for (const char* part : {"Label_Coin", "Button_OneKeyEquip", "Button_OfficialRankUp", "Label_Purpose"})
+    Show(m_root, part, false);
+}
+
 void CardLeftPanelUI::SetLevel(int level, bool isBelow, int cost) {
+  for (const char* part : {"Button_OneKeyEquip", "Button_OfficialRankUp", "Label_Purpose"})
+    Show(m_root, part, true);
   SetText(m_root, "TipLable", Lang(328, {level}));
   SetText(m_root, "Label_Coin", ToText(cost));
   Show(m_root, "TipLable", isBelow);

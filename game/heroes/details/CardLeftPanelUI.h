@@ -22,6 +22,7 @@ class CardLeftPanelUI : public Shared {
   void SetLeftPanelData(Ref<CardInfoLeftPanelData> data, CardInfoSysFuncType type);
   // What the next rank asks for: a level, or, once it is reached, coins.
   void SetLevel(int level, bool isBelow, int cost);
+  void SetHighestRank();
   void SetHeroDataList(List<Ref<CardInfoHeroData>> heroes);
   void SetSelectHeroInfo(int cardID);
   void ShowAnimationGo(Callback<> callBack);  // the new rank; most buttons are deaf meanwhile

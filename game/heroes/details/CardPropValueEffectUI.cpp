@@ -48,8 +48,12 @@ void CardPropValueEffectUI::End() {
   std::exchange(m_callBack, nullptr)();
 }
 
-void CardPropValueEffectUI::Destroy() {
-  TimerHelper::KillTimer(std::exchange(m_timerID, -1));
+void CardPropValueEffectUI::Stop() {
   m_callBack = nullptr;
+  End();
+}
+
+void CardPropValueEffectUI::Destroy() {
+  Stop();
   ::Destroy(m_root);
 }

@@ -10,6 +10,7 @@ class CardPropValueEffectUI : public Shared {
   explicit CardPropValueEffectUI(Ref<GameObject> parent);
   void SetTextList(List<Text> texts, Callback<> callBack);  // calls back at the end; no text: never
   void End();
+  void Stop();  // without calling back
   void Destroy();
 
  private:

@@ -43,5 +43,6 @@ void CardEquipInfoHero::SetSelected(int selectEquipID) {
 }
 
 void CardEquipInfoHero::ShowEffect(const char* effect, bool show) {
-  Show(m_cell, effect, show);
+  if (show) return Replay(m_cell->Find(effect));
+  Show(m_cell, effect, false);
 }

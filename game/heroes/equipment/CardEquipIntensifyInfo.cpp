@@ -4,6 +4,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TweenScale.h"
@@ -50,6 +51,17 @@ void ShowPrice(const Ref<GameObject>& row, const SCostEntity& cost, std::int64_t
   if (currency) SetSprite(row, "Sprite_Consume", currency->Icon);
   bool isEnough = Owned(cost) >= price;
   SetText(row, "Label_Consume", Lang(isEnough ? enoughText : enoughText - 1, {price, Owned(cost)}));
+}
+
+// What a piece's next levels cost, as far as the player's and the hero's level let it grow at once.
+std::int64_t PriceOfLevels(const Equip& piece, int heroLevel) {
+  std::int64_t sum = 0;
+  for (int level = piece.level_;; ++level) {
+    auto row = getEquipStrengthenByID(piece.id_, level);
+    auto cost = row && !row->break_mark_ ? MoneyOf(row->getCosts()) : nullptr;
+    if (!cost || row->leader_level_limit_ > PlayerLevel() || row->card_level_limit_ > heroLevel) return sum;
+    sum += cost->value_;
+  }
 }
 
 int ExperienceOf(int itemSid) {
@@ -126,8 +138,8 @@ Ref<GameObject> CardEquipIntensifyInfo::ShowView(const char* view) {
 }
 
 void CardEquipIntensifyInfo::ShowEffect(const char* effect, bool show) {
+  if (show) return Replay(m_panel->Find(effect));
   Show(m_panel, effect, false);
-  Show(m_panel, effect, show);
 }
 
 // --- The piece itself. What has grown counts up in as many steps as levels were won.
@@ -282,10 +294,21 @@ void CardEquipIntensifyInfo::ShowFreeBreak(const SEquipStrengthenBreak& row) {
 
 // --- What the player asks for.
 
+// Many levels at once can take much more than the price that is shown.
+void CardEquipIntensifyInfo::AskIfDear(std::int64_t price, const Callback<>& grow) {
+  constexpr std::int64_t dear = 10'000;
+  price = std::min(price, static_cast<std::int64_t>(game_client_->player_->coin_));
+  if (price < dear) return grow();
+  Ask(Str("上げられるだけ鍛えます。\n銅銭を", ToText(static_cast<double>(price), "N0"), "まで使います。よろしいですか？"), grow);
+}
+
 void CardEquipIntensifyInfo::OnStrengthen(int times) {
-  m_callBack->RecordFightNum();
-  sendEquipStrengthenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_, times);
-  if (times > 1) GuideSys::HideGuideTool(true);
+  auto send = [=, this] {
+    m_callBack->RecordFightNum();
+    sendEquipStrengthenMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_, times);
+    if (times > 1) GuideSys::HideGuideTool(true);
+  };
+  AskIfDear(times > 1 ? PriceOfLevels(*m_look.piece, m_card->game_card_->card_level_) : 0, {this, send});
 }
 
 // All pieces that grow for coins.
@@ -299,14 +322,20 @@ void CardEquipIntensifyInfo::OnAll(bool isBreak) {
   m_callBack->RecordFightNum();
   if (!pieces.Count()) return;
   if (isBreak) return sendEquipStrengthenBreakAllMessage(m_cardSid, pieces);
-  m_callBack->SetAllIntensifyLock();
-  sendEquipStrengthenAllMessage(m_cardSid, pieces);
+  std::int64_t price = 0;
+  for (const SlotLevel& piece : pieces)
+    price += PriceOfLevels(*m_equips[piece.slot], m_card->game_card_->card_level_);
+  AskIfDear(price, {this, [=, this] {
+                      m_callBack->SetAllIntensifyLock();
+                      sendEquipStrengthenAllMessage(m_cardSid, pieces);
+                    }});
 }
 
 // What is missing can be bought, unless it is one of those that can't.
 void CardEquipIntensifyInfo::OnPaidBreak() {
   int price = 0;
   auto row = getEquipStrengthenBreakByID(m_look.piece->id_, m_look.piece->level_);
+  if (!row) return;  // it is through already, which is being shown
   for (const auto& cost : row->getCosts()) {
     if (cost->type_ != ECostType_Item) continue;
     int owned = game_client_->item_bag_->getItemCount(cost->id_);
@@ -323,6 +352,7 @@ void CardEquipIntensifyInfo::OnPaidBreak() {
 }
 
 void CardEquipIntensifyInfo::SendBreak() {
+  if (!getEquipStrengthenBreakByID(m_look.piece->id_, m_look.piece->level_)) return;
   m_callBack->RecordFightNum();
   sendEquipStrengthenBreakMessage(m_cardSid, static_cast<std::uint8_t>(m_index), m_look.piece->level_);
   GuideSys::ExcuteNextGuide();

@@ -1,6 +1,7 @@
 // Strengthens a piece of equipment: for coins or by experience, and through its breaks.
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 #include "game/heroes/equipment/EquipLook.h"
@@ -41,6 +42,7 @@ class CardEquipIntensifyInfo : public Shared {
   // False while a level is lacking, which the view then says.
   bool ShowLimits(const Ref<GameObject>& view, int playerLevel, int cardLevel, int playerText, int cardText);
 
+  void AskIfDear(std::int64_t price, const Callback<>& grow);
   void OnStrengthen(int times);
   void OnAll(bool isBreak);
   void OnPaidBreak();

@@ -251,9 +251,10 @@ void CardEquipPanelUI::ShowLevels(int count) {
   m_effects = count;
   auto strike = [this] {
     bool goesOn = m_effects-- > 0;
-    Show(m_root, "EffectIntensifySuc", false);
-    Show(m_root, "EffectIntensifySuc", goesOn);
-    if (goesOn) return PubMethod::PlaySound(hammer);
+    if (goesOn) {
+      Replay(m_root->Find("EffectIntensifySuc"));
+      return PubMethod::PlaySound(hammer);
+    }
     TimerHelper::KillTimer(std::exchange(m_effectTimer, -1));
   };
   m_effectTimer = TimerHelper::SetRepeatTimer({this, strike}, stroke);

@@ -135,6 +135,7 @@ void GeneralSys::OnAutoResult(Ref<FromServerData> fsData) {
   int oldStage = fsData->Get<int>(1), newStage = fsData->Get<int>(2);
   if (!TeamUI) return;
   TeamUI->isOneKey = true;
+  TeamUI->AddExpTweenPos(TeamUI->GetAddExp(true));
   TeamUI->setStage(oldStage, newStage);
   if (oldStage < newStage) TeamUI->PlayUpAni(newStage, false);
 }

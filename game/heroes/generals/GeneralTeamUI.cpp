@@ -332,21 +332,23 @@ void GeneralTeamUI::OnOneKey(Ref<GameObject>) {
   if (!Tables()->TakesGifts(*state)) return Toast(enough);
   if (Tables()->IsFull(*state)) return Toast(promoteFirst);
   if (!Tables()->GetDataByGeneralId(ClickID)->HaveGift()) return Toast(none);
-  Text gain = GetAddExp(true);
+  m_offered = OwnedLoyalty();
   VornCore::HandleGMCmd(Str("useGeneralItem ", ClickID));
-  AddExpTweenPos(gain);
   isokClick = true;
 }
 
 Text GeneralTeamUI::GetAddExp(bool isoneKey) const {
-  if (!isoneKey) return Str(LoyaltyOf(GiveId));
+  return Str(isoneKey ? m_offered - OwnedLoyalty() : static_cast<int>(LoyaltyOf(GiveId)));
+}
+
+int GeneralTeamUI::OwnedLoyalty() const {
   auto team = Tables()->GetDataByGeneralId(ClickID);
   int sum = 0;
   for (int i = 0; i < gifts; ++i) {
     int gift = GiftOf(*team, i);
     if (gift) sum += PubMethod::Owned(gift) * static_cast<int>(LoyaltyOf(gift));
   }
-  return Str(sum);
+  return sum;
 }
 
 void GeneralTeamUI::AddExpTweenPos(Text str) {
@@ -404,6 +406,7 @@ void GeneralTeamUI::PlayUpAni(int ofStage, bool isSend) {
   Fux_Evolution = PubMethod::GetInstanceGObyPath("GeneralSys/FXU_ChengHaoJinSheng", m_root);
   GetComponentByName<Sprite>(Fux_Evolution, "ChengHaoTuBiao")->SetSpriteName(Title(ofStage));
   isSendUp = isSend;
+  if (isSend) isOneKey = false;
   m_root->Find("Button_Back")->Get<BoxCollider2D>()->SetEnabled(false);
 }
 

@@ -28,7 +28,7 @@ class GeneralTeamUI : public UIBase {
   BtnAdditionType btnType = BtnAdditionType::Addition;
   bool isOneKey = false;  // the gifts were given all at once, and may have brought several titles
 
-  Text GetAddExp(bool isoneKey) const;
+  Text GetAddExp(bool isoneKey) const;  // of the last gift, or of all that were given at once
   void AddExpTweenPos(Text str);  // the gain floats up
   void PlayAnimAndSound();
   void playAddLvFUX();
@@ -53,6 +53,7 @@ class GeneralTeamUI : public UIBase {
   void HoldGift();
   void SendGift() const;
   void OnOneKey(Ref<GameObject>);
+  int OwnedLoyalty() const;  // what all gifts for this general would bring
 
   void OnMain(Ref<GameObject>);
   void OnRule(Ref<GameObject>);
@@ -72,7 +73,8 @@ class GeneralTeamUI : public UIBase {
   int stage = 0, level = 0;  // as shown last
   std::array<Vec3, 3> selectedPos;
 
-  int GiveId = 0;  // the gift that was pressed last
+  int GiveId = 0;     // the gift that was pressed last
+  int m_offered = 0;  // what the player had when all was given
   bool GiveGift = false, isokClick = false;
   float timer = 1;
 

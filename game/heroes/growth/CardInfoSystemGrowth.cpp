@@ -74,7 +74,7 @@ void CardInfoSystem::OnStarUp() {
     ShowCoinPath();
     return GuideSys::ExcuteNextGuide();
   }
-  m_recordFightNum = Power();
+  Record();
   VornCore::HandleGMCmd(Str("cardStarUp ", m_cardId));
 }
 
@@ -141,14 +141,14 @@ Text CardInfoSystem::RankName(int rank) {
 void CardInfoSystem::OnRankUpBtn() {
   auto card = Card();
   auto row = card ? getOfficialRankUp(m_cardId, card->game_card_->card_official_rank_) : nullptr;
-  if (!row) return;
+  if (!row) return;  // the highest for now
   int complete = 0;
   int slots = GetEquipmentDataDic(complete).Count();
   if (card->game_card_->card_level_ < row->leader_level_limit_) return Toast(312);
   if (game_client_->player_->coin_ < row->cost_coin_) return ShowCoinPath();
   if (complete < slots) return Toast(313);
   auto rise = [this] {
-    m_recordFightNum = Power();
+    Record();
     VornCore::HandleGMCmd(Str("cardOfficialRankUp ", m_cardId));
   };
   Ask(Lang(314, {row->cost_coin_}), {this, rise});
@@ -158,7 +158,6 @@ void CardInfoSystem::OnRankUpBtn() {
 void CardInfoSystem::OnRankUp(int cardId) {
   PlayShow();
   m_ui->Left()->ShowAnimationGo({this, &CardInfoSystem::OnRankShown});
-  if (IsOn(CardInfoSysFuncType::PropCase)) RefreshPropDic(false);
   SetUpPropInfo(nullptr);
   SetNumLerper();
   AudioEventData::Play(AudioType::Card_RankUp);
@@ -215,7 +214,7 @@ void CardInfoSystem::OnClickBackAwake() {
 }
 
 void CardInfoSystem::OnAwakeUpgrade() {
-  m_recordFightNum = Power();
+  Record();
   GuideSys::ExcuteNextGuide();
 }
 

@@ -64,8 +64,8 @@ void CardMasterFragmentUI::SetData(int cardID, bool playAnim) {
   if (!m_master) return;
   if (playAnim) m_asked = 0;
   for (const char* effect : {"FXU_Effect_One", "FXU_Effect_Ten"}) Show(m_dialog, effect, false);
-  if (m_asked) Show(m_dialog, m_asked == 1 ? "FXU_Effect_One" : "FXU_Effect_Ten", true);
   SetActive(true, playAnim);
+  if (m_asked) Replay(m_dialog->Find(m_asked == 1 ? "FXU_Effect_One" : "FXU_Effect_Ten"));
   Fill(cardID);
 }
 

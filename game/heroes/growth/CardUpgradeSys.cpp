@@ -148,10 +148,13 @@ bool CardUpgradeSys::HandleMessage(Ref<GameEvent> evt) {
   return true;
 }
 
+// Each answer leads to the next, at a pace at which one can let go.
 void CardUpgradeSys::OnItemUsed() {
+  constexpr float between = 0.3f;
   if (!m_isUseItem) return;
   m_curUseCount += m_addFrequency;
-  UseItem();
+  TimerHelper::KillTimer(m_oneClickId);
+  m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::UseItem}, between);
 }
 
 void CardUpgradeSys::OnLevelUp() {

@@ -5,14 +5,16 @@
 #include "abi/ItemRecords.h"
 #include "engine/ui/Grid.h"
 #include "game/core/VornCore.h"
+#include "game/items/synthesis/SynthesisPlan.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
-#include "game/native/model/GameItemBag.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -36,9 +38,6 @@ OneKeyEquipSys::OneKeyEquipSys(Callback<> confirm)
 
 void OneKeyEquipSys::SetData(int cardId) {
   auto card = game_client_->card_bag_->getGameCard(cardId);
-  m_left = m_left.New();
-  for (auto sid : game_client_->item_bag_->sid_items.Keys())
-    m_left.Set(sid, game_client_->item_bag_->getItemCount(sid));
   m_cost = 0;
   auto things = card ? Plan(card) : std::vector<Thing>();
   bool isMade = std::any_of(things.begin(), things.end(), [](const Thing& thing) { return thing.isMade; });
@@ -50,46 +49,19 @@ void OneKeyEquipSys::SetData(int cardId) {
 std::vector<OneKeyEquipSys::Thing> OneKeyEquipSys::Plan(const Ref<GameCard>& card) {
   constexpr std::uint8_t slots = 6;
   std::vector<Thing> things;
+  SynthesisPlan plan;
   for (std::uint8_t slot = 0; slot < slots; ++slot) {
     Ref<ItemData> item;
     auto state = checkEquipItem(card->game_card_->card_sid_, slot, item);
     if (!item || state == EquipmentState::Equiped) continue;
     const SItemData& row = *item->sitem_data_;
     if (card->game_card_->card_level_ < row.need_level_) continue;
-    bool isMade = game_client_->item_bag_->getItemCount(row.item_sid_) < 1;
-    int cost = 0;
-    if (!isMade) {
-      m_left.Set(row.item_sid_, m_left.Find(row.item_sid_) - 1);
-    } else if (!Make(item, cost)) {
-      continue;
-    }
-    m_cost += cost;
-    things.push_back({item, isMade});
+    int needed = getEquipItemMaxNum(card->game_card_->card_sid_, slot);
+    bool isMade = PubMethod::Owned(row.item_sid_) < needed;
+    if (plan.Provide(row.item_sid_, needed)) things.push_back({item, isMade});
   }
+  m_cost = static_cast<int>(plan.Coins());
   return things;
-}
-
-// Out of its materials, which may have to be made as well, or out of fragments.
-bool OneKeyEquipSys::Make(const Ref<ItemData>& item, int& cost, int depth) {
-  constexpr int deepest = 10;
-  if (!item || depth > deepest) return false;
-  if (item->materials_ && item->materials_.Count()) {
-    cost += item->sitem_data_->cost_coin_;
-    for (const auto& material : item->materials_) {
-      int left = m_left.Find(material->item_sid_);
-      m_left.Set(material->item_sid_, std::max(0, left - material->count_));
-      if (left < material->count_ && !Make(getItemData(material->item_sid_), cost, depth + 1)) return false;
-    }
-    return true;
-  }
-  auto fragment = item->sitem_data_->fragment_id_ ? getItemData(item->sitem_data_->fragment_id_) : nullptr;
-  if (!fragment) return false;
-  const SItemData& row = *fragment->sitem_data_;
-  int left = m_left.Find(row.item_sid_);
-  if (left < row.item_effect_param2_) return false;
-  m_left.Set(row.item_sid_, left - row.item_effect_param2_);
-  cost += row.cost_coin_;
-  return true;
 }
 
 void OneKeyEquipSys::ShowThings(const GameCard& card, const std::vector<Thing>& things) {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 
 struct GameCard;
@@ -25,11 +24,9 @@ class OneKeyEquipSys : public Shared {
     bool isMade;  // out of others
   };
   std::vector<Thing> Plan(const Ref<GameCard>& card);
-  bool Make(const Ref<GameClient::ItemData>& item, int& cost, int depth = 0);
   void ShowThings(const GameCard& card, const std::vector<Thing>& things);
 
   Ref<GameObject> m_dialog;
   Callback<> m_confirm;
-  Map<int, int> m_left;  // of each item, while it is being planned
   int m_cost = 0;
 };

@@ -163,13 +163,26 @@ void CardUniqueSkillPanelUI::ShowAttributes(bool hasGrown) {
 
 void CardUniqueSkillPanelUI::ShowAttribute(const Ref<GameObject>& row,
                                            const UniqueSkillActiveAttrData& data) {
+  constexpr float opensAfter = 1.1f;
   bool isNew = data.m_finish && !data.m_aniKey.IsEmpty() && !Settings::Has(data.m_aniKey);
-  if (isNew) Settings::SetInt(data.m_aniKey, 1);
   SetText(row, "Label_Des", data.m_des);
-  row->FindComponent<Label>("Label_Des")->SetColor(data.m_finish ? ShineOf(data.m_quality) : locked);
-  Widgets::Show(row, "Sprite_Lock", !data.m_finish);
-  Widgets::Show(row, "Unlock_Star", data.m_finish);
   SetSprite(row, "Unlock_Star", Str("star3_", data.m_quality));
-  Widgets::Show(row, "FXU_UnLock_Light", false);
-  Widgets::Show(row, "FXU_UnLock_Light", isNew);
+  auto show = [row, quality = data.m_quality](bool isOpen) {
+    row->FindComponent<Label>("Label_Des")->SetColor(isOpen ? ShineOf(quality) : locked);
+    Widgets::Show(row, "Sprite_Lock", !isOpen);
+    Widgets::Show(row, "Unlock_Star", isOpen);
+  };
+  if (isNew) {
+    Settings::SetInt(data.m_aniKey, 1);
+    m_opening = data.m_aniKey;
+    Widgets::Replay(row->Find("FXU_UnLock_Light"));
+    auto open = [=, this] {
+      m_opening = "";
+      show(true);
+    };
+    row->FindComponent<Label>("Label_Des")->After(opensAfter, {this, open});
+  } else if (m_opening.IsEmpty() || !(m_opening == data.m_aniKey)) {
+    Widgets::Show(row, "FXU_UnLock_Light", false);
+  }
+  show(data.m_finish && !(m_opening == data.m_aniKey && !m_opening.IsEmpty()));
 }

@@ -27,5 +27,6 @@ class CardUniqueSkillPanelUI : public Shared {
   Ref<GameObject> m_root;
   Widgets::SkillIcon m_icon;
   Ref<CardUnqiueSkillData> m_data;
+  Text m_opening = "";  // the key of the attribute that is opening now
   int m_cardID = 0;
 };

@@ -34,18 +34,18 @@ namespace HeroSoundMgr {
 
 namespace {
 
-bool isPlaying = false;
 int timer = -1;
+Ref<HeroSoundData>& heard = *new Ref<HeroSoundData>();  // while somebody speaks
 
 void End() {
-  isPlaying = false;
+  heard = nullptr;
 }
 
 void Play(Ref<Shared> loaded, Values) {
   auto clip = Cast<AudioClip>(loaded);
   if (!clip || !m_curPlay) return;
-  AudioEventData::Send(AudioEventData::CreateAudioOnByPathEvent(m_curPlay->sound));
-  isPlaying = true;
+  heard = m_curPlay;
+  AudioEventData::Send(AudioEventData::CreateAudioOnByPathEvent(heard->sound));
   timer = TimerHelper::SetTimer(&End, clip->GetLength());
 }
 
@@ -58,17 +58,17 @@ void Yo(int cardId, bool disableSound) {
 
 void Yo(Text resName, bool disableSound) {
   auto table = VNLocalDataManager::GetLocalDataMap<HeroSoundDataMap>();
-  auto lines = isPlaying || !table ? nullptr : table->GetHeroSoundListByResName(resName);
-  if (!lines) return;
-  m_curPlay = lines[RandomInt(0, lines.Count())];
-  if (disableSound) return;
+  auto lines = table ? table->GetHeroSoundListByResName(resName) : nullptr;
+  if (heard && heard->resName == resName) return;
+  m_curPlay = lines ? lines[RandomInt(0, lines.Count())] : nullptr;
+  if (!m_curPlay || heard || disableSound) return;
   VornCore::GetIntance()->GetResourceMgr()->AnsycGetResourceByPath(m_curPlay->sound, AssetType::AT_Audio,
                                                                    &Play);
 }
 
 void ShutUp() {
-  if (!isPlaying) return;
-  AudioEventData::Send(AudioEventData::CreateAudioOffByPathEvent(m_curPlay->sound));
+  if (!heard) return;
+  AudioEventData::Send(AudioEventData::CreateAudioOffByPathEvent(heard->sound));
   TimerHelper::KillTimer(timer);
   End();
 }

@@ -19,9 +19,9 @@ class HeroSoundDataMap : public LocalDataMapBase {
 
 namespace HeroSoundMgr {
 
-inline Ref<HeroSoundData>& m_curPlay = *new Ref<HeroSoundData>();  // chosen last
+inline Ref<HeroSoundData>& m_curPlay = *new Ref<HeroSoundData>();  // none for the dumb
 
-// Says something, unless somebody speaks already; disableSound only chooses the line.
+// Chooses a line and says it, unless disableSound is set or somebody speaks already.
 void Yo(int cardId, bool disableSound);
 void Yo(Text resName, bool disableSound);
 void ShutUp();

@@ -69,7 +69,7 @@ SoulInfoCommonalityPanel::SoulInfoCommonalityPanel(Ref<GameObject> panel, Click 
   AddBtnMsg(m_upStarTogger->Owner(), {this, [this](Ref<GameObject>) { CanGuarantee(); }});
 }
 SoulInfoCommonalityPanel::~SoulInfoCommonalityPanel() {
-  TimerHelper::KillTimer(m_countTimer);
+  EndCounting();
 }
 
 // --- The next step.
@@ -116,8 +116,8 @@ void SoulInfoCommonalityPanel::ShowTexts(bool isFull) {
   SetText(strengthen, "Next", Lang(next, {m_data->m_nextStrengthenLev}));
   strengthen->Find("Next")->SetActive(!isFull);
   strengthen->Find("Sprite")->SetActive(!isFull);
-  SetText(strengthen, "Des", m_data->m_des);
-  SetText(m_go->Find("UpStar"), "Des", m_data->m_des);
+  SetText(strengthen, "Des", isFull ? Text("") : m_data->m_des);
+  SetText(m_go->Find("UpStar"), "Des", isFull ? Text("") : m_data->m_des);
   SetText(m_go, "NeedCoin", Str(std::max(m_data->m_guaranteeSucCount, 0)));
   GetComponentByName<Sprite>(awaken, "CurRank")->SetSpriteName(Str("txt_", m_data->m_awakenLev));
   GetComponentByName<Sprite>(awaken, "NextRank")->SetSpriteName(Str("txt_", m_data->m_nextAwakenLev));
@@ -213,9 +213,14 @@ void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
   if (game_client_->player_->player_level_ < m_data->m_LimitLev) {
     return Toast(Lang(tooLow, {m_data->m_LimitLev}));
   }
-  SoulSysPredefine::m_operationCount = std::min(m_data->m_opertionCountMax, most);
+  int times = std::min(m_data->m_opertionCountMax, most);
+  SoulSysPredefine::m_operationCount = times;
   m_lastUse = m_upStarTogger->GetValue();
-  m_clickCall(m_data->m_type * several, m_lastUse);
+  auto send = [=, this] { m_clickCall(m_data->m_type * several, m_lastUse); };
+  int diamonds = times * std::max(m_data->m_guaranteeSucCount, 0);
+  if (m_data->m_type != EWarSoulAttriType_StarUp || !m_lastUse || !diamonds) return send();
+  Ask(Str("必ず成功で", times, "回つづけて星を上げます。\n金剛石を", diamonds, "個まで使います。よろしいですか？"),
+      {this, send});
 }
 
 void SoulInfoCommonalityPanel::OnClickBuyItem(int itemId, int needCount) {
@@ -247,24 +252,30 @@ void SoulInfoCommonalityPanel::OnClickBuyItem(int itemId, int needCount) {
 
 void SoulInfoCommonalityPanel::PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken,
                                                  Callback<int> showLevel) {
-  TimerHelper::KillTimer(m_countTimer);
+  EndCounting();
   m_count = cnt;
   m_counted = 0;
   m_countsLevels = !isAwaken;
   m_overCall = overCall;
   m_showLevel = showLevel;
+  m_nextLevel =
+      SoulDataHelp::GetSoulDataByType(EWarSoulAttriType_Strengthen, m_curId, false, -1)->m_nextStrengthenLev;
   m_countTimer = TimerHelper::SetRepeatTimer({this, &SoulInfoCommonalityPanel::CountUp}, frequency);
+}
+
+void SoulInfoCommonalityPanel::EndCounting() {
+  TimerHelper::KillTimer(std::exchange(m_countTimer, -1));
+  m_overCall = nullptr;
+  m_showLevel = nullptr;
 }
 
 void SoulInfoCommonalityPanel::CountUp() {
   constexpr int lights = 4;
   if (m_countsLevels) CountLevel();
-  auto light = m_go->Find(Str("LightBox", ++m_counted % lights));
-  light->SetActive(false);
-  light->SetActive(true);
+  Widgets::Replay(m_go->Find(Str("LightBox", ++m_counted % lights)));
   if (m_counted < m_count) return;
-  TimerHelper::KillTimer(std::exchange(m_countTimer, -1));
   auto over = m_overCall;
+  EndCounting();
   over();
 }
 
@@ -273,8 +284,8 @@ void SoulInfoCommonalityPanel::CountLevel() {
   constexpr int now = 2283;
   PubMethod::PlaySound(AudioType::JobDone);
   int level = m_data->m_strengthenLev + m_counted + 1;
-  SetText(m_go->Find("Strengthen"), "Cur", Lang(now, {level}));
-  SetText(m_go->Find("Strengthen"), "Next", Lang(now, {level + 1}));
+  SetText(m_go->Find("Strengthen"), "Cur", Str("[9cf08c]", Lang(now, {level}), "[-]"));
+  SetText(m_go->Find("Strengthen"), "Next", Lang(now, {std::max(level, m_nextLevel)}));
   m_showLevel(level);
   auto step = getWarSoulStrengthen(m_curId, m_data->m_stengthenDataLev + m_counted);
   for (auto gain : step ? step->getStrengthenAttri() : List<Ref<SAttriPair>>::New()) {
@@ -294,10 +305,7 @@ void SoulInfoCommonalityPanel::PlayUpStarFxu() {
 }
 
 void SoulInfoCommonalityPanel::PlayAttrsUpFxu() {
-  auto change = m_go->Find("FXU_SoulType_AttributeChange");
-  if (!change) return;
-  change->SetActive(false);
-  change->SetActive(true);
+  Widgets::Replay(m_go->Find("FXU_SoulType_AttributeChange"));
 }
 
 void SoulInfoCommonalityPanel::playStarUp() {

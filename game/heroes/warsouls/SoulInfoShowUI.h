@@ -22,6 +22,7 @@ class SoulInfoCommonalityPanel : public Shared {
   // Counts the strengthening up, step by step.
   void PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken,
                          Callback<int> showLevel);
+  void EndCounting();  // at once: nobody looks at it any more
   void PlayUpStarFxu();
   void PlayAttrsUpFxu();
   void playStarUp();
@@ -54,7 +55,7 @@ class SoulInfoCommonalityPanel : public Shared {
   };
   std::vector<Gain> m_gains;
 
-  int m_count = 0, m_counted = 0, m_countTimer = -1;
+  int m_count = 0, m_counted = 0, m_countTimer = -1, m_nextLevel = 0;
   bool m_countsLevels = false;
   Callback<> m_overCall;
   Callback<int> m_showLevel;

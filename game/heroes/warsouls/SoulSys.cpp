@@ -83,9 +83,12 @@ bool SoulSys::CheckRed() {
 }
 
 void SoulSys::After(float seconds, std::function<void()> action) {
+  auto isSeen = [this, ui = m_typeShowUI, visit = m_typeShowUI->Visit()] {
+    return m_typeShowUI == ui && ui->IsEnabled() && ui->Visit() == visit;
+  };
   TimerHelper::SetTimer({this,
-                         [=, this] {
-                           if (m_typeShowUI) action();
+                         [=] {
+                           if (isSeen()) action();
                          }},
                         seconds);
 }
@@ -239,5 +242,8 @@ void SoulSys::PlayOperationAnimation(int type, int successes, int failures) {
         Lang(summary, {Lang(isStar ? starred : strengthened), successes + failures, successes, failures}));
   }
   PubMethod::PlaySound(successes ? AudioType::Strengthen_Succ : AudioType::Strengthen_Fail);
-  After(isSeveral ? 2.f : 1.f, [this] { m_animationGo->SetActive(false); });
+  auto hide = [banner = m_animationGo] {
+    if (banner) banner->SetActive(false);
+  };
+  TimerHelper::SetTimer({this, hide}, isSeveral ? 2.f : 1.f);
 }

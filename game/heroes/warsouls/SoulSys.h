@@ -34,7 +34,7 @@ class SoulSys : public Shared, public IEventHandler {
   void ShowAwakened(int soul, int successes);
   void playLevUp(int soul, int type);
   void PlayOperationAnimation(int type, int successes, int failures);
-  void After(float seconds, std::function<void()> action);  // unless the page was closed
+  void After(float seconds, std::function<void()> action);  // unless the player has turned away
 
   Ref<SoulTypeUI> m_typeShowUI;
   Ref<SoulLevUp> m_levUp;

@@ -1,5 +1,7 @@
 #include "game/heroes/warsouls/SoulTypeUI.h"
 
+#include <numbers>
+
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
@@ -50,21 +52,47 @@ constexpr std::pair<const char*, EWarSoulAttriType> tabs[] = {
     {"Button_Intensify", EWarSoulAttriType_Strengthen},
     {"Button_UpStar", EWarSoulAttriType_StarUp},
     {"Button_Awaken", EWarSoulAttriType_Awaken}};
+// Each soul's stars, and what shines behind and over its picture.
+struct Looks {
+  const char *constellation, *effect;
+};
+constexpr Looks looks[] = {{"zulong", "ZuLong"}, {"yuanfeng", "YuanFeng"}, {"qilin", "QiLin"},
+                           {"baihu", "BaiHu"},   {"xuanwu", "XuanWu"},     {"baize", "BaiZe"}};
+const Looks& LooksOf(int id) {
+  return looks[std::clamp(id % 1000, 1, static_cast<int>(std::size(looks))) - 1];
+}
+
 constexpr int shownPower = 6;  // all six heroes of a line-up gain
 
 Ref<playerWarSoul> SoulOf(int id) {
   return game_client_->war_soul_bag_->all_war_soul_.Find(id);
 }
 
+// Lines lead from each point to the next.
+void Connect(const Ref<Sprite>& line, Vec3 from, Vec3 to) {
+  Vec3 way = to - from;
+  line->Owner()->SetLocalPosition((from + to) * 0.5f);
+  line->Owner()->SetLocalEuler({0, 0, std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>});
+  line->SetWidth(static_cast<int>(std::hypot(way.x, way.y)));
+}
+
 // Points and lines of the picture in the stars, as many lit as the soul was awakened.
 void ShowConstellation(const Ref<GameObject>& group, int id, int level) {
-  int points = 0, lines = 0;
-  for (auto part : group->Children()) {
-    bool isLine = part->Name().Contains("Line");
-    bool isLit = isLine ? lines++ < level - 1 : points++ < level;
-    Text name = Str("awaken_", isLit ? id % 1000 : 0, isLine ? "_0" : "");
-    if (auto sprite = part->Get<Sprite>()) sprite->SetSpriteName(name);
+  auto points = List<Ref<Sprite>>::New(), lines = List<Ref<Sprite>>::New();
+  for (auto part : group->Children()) (part->Name().Contains("Line") ? lines : points).Add(part->Get<Sprite>());
+  for (int i = 0; i < points.Count(); ++i) {
+    points[i]->SetSpriteName(Str("awaken_", i < level ? id % 1000 : 0));
   }
+  for (int i = 0; i < lines.Count(); ++i) {
+    lines[i]->SetSpriteName(Str("awaken_", i < level - 1 ? id % 1000 : 0, "_0"));
+    Connect(lines[i], points[i]->Owner()->LocalPosition(), points[i + 1]->Owner()->LocalPosition());
+  }
+  bool isNew = SoulSysPredefine::m_curOperation == SoulSysPredefine::Result;
+  if (!isNew || level < 1 || level > points.Count()) return;
+  constexpr float shines = 2;
+  auto shine = PubMethod::GetInstanceGObyPath("ParticleUIPrefab/FXU_SoulType_Light_Activation",
+                                              points[level - 1]->Owner());
+  if (shine) shine->DestroyAfter(shines);
 }
 
 }  // namespace
@@ -86,6 +114,11 @@ SoulTypeUI::SoulTypeUI(Ref<GameObject> parent, Click click)
 }
 SoulTypeUI::~SoulTypeUI() = default;
 
+void SoulTypeUI::Destroy() {
+  m_infoShowUI->GetOperation()->EndCounting();
+  UIBase::Destroy();
+}
+
 void SoulTypeUI::AddSouls() {
   auto grid = m_root->Find("Souls");
   for (auto row : getWarSoulActiveAll()) {
@@ -99,8 +132,16 @@ void SoulTypeUI::AddSouls() {
   VornCore::HandleGMCmd("getAllWarSoulState");
 }
 
+// Whatever a result was still showing belongs to what was looked at before.
+void SoulTypeUI::Turn() {
+  ++m_visit;
+  m_infoShowUI->GetOperation()->EndCounting();
+  m_infoShowUI->ShadeActive(false);
+}
+
 void SoulTypeUI::ChooseSoul(int id) {
   if (id == m_curType) return;
+  Turn();
   SoulSysPredefine::m_curOperation = SoulSysPredefine::SoulChosen;
   m_curType = id;
   RefreshTypePanelShow();
@@ -110,6 +151,7 @@ void SoulTypeUI::ChooseSoul(int id) {
 void SoulTypeUI::ChooseTab(Type tab) {
   SoulSysPredefine::m_curOperation = SoulSysPredefine::TabChosen;
   if (tab != m_curAttriType) {
+    Turn();
     m_curAttriType = tab;
     RefreshTypePanelShow();
     SetRed();
@@ -137,12 +179,13 @@ void SoulTypeUI::RefreshTypePanelShow() {
 void SoulTypeUI::ShowStars(bool isOwned) {
   constexpr float dimmed = 0.5f;
   bool isShown = isOwned && m_curAttriType == EWarSoulAttriType_Awaken;
-  auto group = m_root->Find("Constellation");
-  group->SetActive(isShown);
+  for (const Looks& soul : looks) {
+    Widgets::Show(m_root, soul.constellation, isShown && &soul == &LooksOf(m_curType));
+  }
   m_root->FindComponent<TextureWidget>("SoulIcon")->SetAlpha(isShown ? dimmed : 1);
   if (!isShown) return;
   auto row = getWarSoulAwaken(m_curType, SoulOf(m_curType)->awaken_level_);
-  ShowConstellation(group, m_curType, row ? row->display_level_ : 0);
+  ShowConstellation(m_root->Find(LooksOf(m_curType).constellation), m_curType, row ? row->display_level_ : 0);
 }
 
 void SoulTypeUI::ShowImage(bool isOwned) {
@@ -155,7 +198,11 @@ void SoulTypeUI::ShowImage(bool isOwned) {
       ->SetText(Str(shownPower * getWarSoulAbility(m_curType)));
   auto row = getWarSoulActive(m_curType);
   Widgets::SetText(m_root, "Label_SoulName", row ? row->name_ : Text(""));
+  m_imageStar->SetActive(isOwned);
+  m_root->Find("SoulAura")->DestroyChildren();
   if (!isOwned) return;
+  PubMethod::GetInstanceGObyPath(Str("ParticleUIPrefab/FXU_SoulIcon_", LooksOf(m_curType).effect),
+                                 m_root->Find("SoulAura"));
   auto soul = SoulOf(m_curType);
   auto awaken = getWarSoulAwaken(m_curType, soul->awaken_level_);
   GetComponentByName<Sprite>(m_root, "Sprite_Rank")
@@ -166,9 +213,15 @@ void SoulTypeUI::ShowImage(bool isOwned) {
   if (star) m_imageStar->SetStarCount(star->rank_, star->star_);
 }
 
-void SoulTypeUI::SetLevChange(int level) {
+static Text LevelText(int level) {
   constexpr int text = 2300;
-  Widgets::SetText(m_root, "Label_Level", Lang(text, {level}));
+  return Lang(text, {level});
+}
+void SoulTypeUI::SetLevChange(int level) {
+  Widgets::SetText(m_root, "Label_Level", LevelText(level));
+}
+void SoulTypeUI::CountLevel(int level) {
+  Widgets::SetText(m_root, "Label_Level", Str("[9cf08c]", LevelText(level), "[-]"));
 }
 
 void SoulTypeUI::SetRed() {
@@ -202,8 +255,8 @@ void SoulTypeUI::ShowEffect(const char* effect, float seconds) {
   auto shine = PubMethod::GetInstanceGObyPath(effect, m_root->Find("SoulIcon"));
   if (shine) shine->DestroyAfter(seconds);
 }
-void SoulTypeUI::PlayImageEffect(int) {
-  ShowEffect("ParticleUIPrefab/FXU_QH_Soul", 2);
+void SoulTypeUI::PlayImageEffect(int id) {
+  ShowEffect(Str("ParticleUIPrefab/FXU_QH_", LooksOf(id).effect).CStr(), 2);
 }
 void SoulTypeUI::PlayBreackFxu() {
   ShowEffect("ParticleUIPrefab/FXU_Breach", 1.5f);
@@ -211,7 +264,7 @@ void SoulTypeUI::PlayBreackFxu() {
 
 void SoulTypeUI::PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken) {
   m_infoShowUI->GetOperation()->PlayStrengthenFxu(cnt, frequency, overCall, isAwaken,
-                                                  {this, &SoulTypeUI::SetLevChange});
+                                                  {this, &SoulTypeUI::CountLevel});
 }
 
 // --- What all souls give together.

@@ -11,14 +11,16 @@ class SoulTypeUI : public UIBase {
 
   SoulTypeUI(Ref<GameObject> parent, Click click);
   ~SoulTypeUI() override;
+  void Destroy() override;
   void RefreshTypePanelShow();
   void SetRed();
   void PlayUnLock(int id);
   void PlayImageEffect(int id);
   void PlayBreackFxu();
   void PlayStrengthenFxu(int cnt, float frequency, Callback<> overCall, bool isAwaken);
-  void SetLevChange(int level);
   Ref<SoulInfoShowUI> GetInfo() const { return m_infoShowUI; }
+  // Grows whenever the player turns to another soul or page: what a result still had to show is over then.
+  int Visit() const { return m_visit; }
 
  private:
   using Type = GameClient::EWarSoulAttriType;
@@ -26,6 +28,9 @@ class SoulTypeUI : public UIBase {
   void AddSouls();
   void ChooseSoul(int id);
   void ChooseTab(Type tab);
+  void Turn();
+  void SetLevChange(int level);
+  void CountLevel(int level);
   void ShowImage(bool isOwned);
   void ShowStars(bool isOwned);
   void ShowEffect(const char* effect, float seconds);
@@ -36,6 +41,7 @@ class SoulTypeUI : public UIBase {
   Click m_click;
   int m_curType = 1001;  // the chosen soul
   Type m_curAttriType = GameClient::EWarSoulAttriType_Strengthen;
+  int m_visit = 0;
   List<Ref<SoulItem>> m_souls = m_souls.New();
   Ref<Star> m_imageStar;
   Ref<SoulInfoShowUI> m_infoShowUI;

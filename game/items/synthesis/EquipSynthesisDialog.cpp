@@ -80,7 +80,7 @@ void EquipSynthesisDialog::RefreshDialog() {
   if (!m_dialogGO || !m_dialogGO->IsActive()) return;
   auto data = GetMainData();
   if (!data) return;
-  m_dialogUI->ShowMainPanel(data, !m_isSynth && PubMethod::Owned(m_mainItemSId) > 0);
+  m_dialogUI->ShowMainPanel(data, !m_isSynth && PubMethod::Owned(m_mainItemSId) >= m_needItemCount);
   if (!m_chain.Count()) return m_dialogUI->OnlyShowMain();
   auto chain = List<Ref<ItemNormalData>>::New();
   for (int item : m_chain) chain.Add(PubMethod::GetItemNormalData(item));
@@ -107,7 +107,7 @@ Ref<EquipSynthesisDialogData> EquipSynthesisDialog::GetMainData() const {
   data->Content2 = LanguageMap::Named(item->itemOtherDesc_);
   data->NeedLevel =
       Str(level >= needed ? "[9cf08c]" : "[ff9a80]", LanguageMap::Named("Dialog_NeedCardLv"), needed, "[-]");
-  data->CanEquip = level >= needed && PubMethod::Owned(m_mainItemSId) > 0;
+  data->CanEquip = level >= needed && PubMethod::Owned(m_mainItemSId) >= m_needItemCount;
   return data;
 }
 

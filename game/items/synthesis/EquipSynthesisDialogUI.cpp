@@ -140,9 +140,7 @@ void EquipSynthesisDialogUI::ShowtSynthesisPanel(Ref<EquipSynthesisNeedData> dat
 }
 
 void EquipSynthesisDialogUI::ShowParticle() {
-  auto light = m_synthesis->Find("FXU_LightCompositeExplored");
-  light->SetActive(false);
-  light->SetActive(true);
+  Widgets::Replay(m_synthesis->Find("FXU_LightCompositeExplored"));
 }
 
 // --- The strip. Of a long chain the last ones show.

@@ -11,6 +11,14 @@ SynthesisPlan::SynthesisPlan(int item) {
   Make(item, 1, List<int>::New());
 }
 
+bool SynthesisPlan::Provide(int item, int count) {
+  SynthesisPlan tried = *this;
+  tried.m_steps = m_steps.Copy();
+  tried.Need(item, count, List<int>::New());
+  if (tried.m_isPossible) *this = tried;
+  return tried.m_isPossible;
+}
+
 int SynthesisPlan::Take(int item, int count) {
   int& taken = m_taken[item];
   int owned = game_client_->item_bag_->getItemCount(item);

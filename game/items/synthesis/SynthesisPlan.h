@@ -1,4 +1,4 @@
-// What it takes to make an item when its materials have to be made first: each step as the way from the item
+// SynthesisPlan: what it takes to make items when their materials have to be made first: each step as the way from the item
 // down to what is made, the deepest first; and what all of it costs.
 #pragma once
 
@@ -8,7 +8,12 @@
 
 class SynthesisPlan {
  public:
+  SynthesisPlan() = default;
   explicit SynthesisPlan(int item);
+
+  // Takes so many from the bag and makes what is missing there; what was taken before is gone. False, and
+  // nothing is taken, when it can't be done.
+  bool Provide(int item, int count);
 
   bool IsPossible() const { return m_isPossible; }  // with what the player has
   double Coins() const { return m_coins; }
