@@ -136,6 +136,51 @@ TEST_F(Runes, TheBagIsFilteredBySuit) {
   EXPECT_FALSE(Shown("FuWenFiltrateUI"));
 }
 
+// What the filter hides stays in the bag: all that go have the property that it asks for.
+TEST_F(Runes, OnlyWhatIsShownIsJoined) {
+  auto properties = Map<int, List<int>>::New();
+  for (int i = 0; i < 60; ++i) {
+    int id = Make(1);
+    properties.Set(id, {Rune(id)->main_prop_->prop_index_, Rune(id)->prefix_prop_->prop_index_});
+  }
+  Open(ESubSys::Rune);
+  Tap("Button_Bag");
+  Tap("Button_MultiSynthMode");
+  Tap("MulitSynthMode/Toggle1");
+  Tap("FuwenFiltrateSelect/Toggle");
+  Tap("Button_MultiSynth");
+  int gone = 0;
+  List<int> common;
+  for (auto [id, own] : properties) {
+    if (InBag().Contains(id)) continue;
+    common = gone++ ? common.FindAll([&](int index) { return own.Contains(index); }) : own;
+  }
+  EXPECT_GE(gone, 4);
+  EXPECT_EQ(common.Count(), 1);
+}
+
+TEST_F(Runes, FromTheBagEachRuneGetsASlotOfItsOwn) {
+  for (int i = 0; i < 3; ++i) Make(2);
+  Open(ESubSys::Rune);
+  for (int i = 0; i < 3; ++i) {
+    Tap("Button_Bag");
+    Tap("FunWenBagUI/Button_Equip");
+    Wait(1);
+  }
+  EXPECT_EQ(InBag().Count(), 0);
+}
+
+TEST_F(Runes, WhatSuitsAHeroIsPutOn) {
+  // Magic is worth nothing to who fights with arms.
+  for (int i = 0; i < 30; ++i) Make(2);
+  Do(Str("equipAutoRune ", lord));
+  double strength = getUnitZhanLi(lord);
+  auto worn = game_client_->rune_bag_->equip_runes_;
+  EXPECT_EQ(worn.Count(), 6);
+  Do(Str("equipRune ", InBag()[0], " ", lord, " 0"));
+  EXPECT_LE(getUnitZhanLi(lord), strength * 1.02);
+}
+
 // Through the screens: put on, strengthened once and ten times in a row, recast, and joined.
 TEST_F(Runes, TheScreensLeadFromTheSlotToTheWorkshop) {
   int id = Make(4);

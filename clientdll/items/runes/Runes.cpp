@@ -4,6 +4,7 @@
 #include <map>
 
 #include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/GrowthRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
@@ -127,10 +128,14 @@ void Drop(Game& game, const Ref<OwnRune>& rune) {
   Raise::handleDelRuneInst(game.Client(), rune->id);
 }
 
-void Wear(Game& game, const Hero& hero, const Figures& basis, Figures& gained) {
+List<Ref<OwnRune>> Worn(Game& game, int hero) {
+  return game.Of<OwnRunes>()->runes.FindAll(
+      [=](auto& rune) { return IsWorn(*rune) && rune->id / 10 == hero; });
+}
+
+void Add(const List<Ref<OwnRune>>& runes, const Figures& basis, Figures& gained) {
   std::map<int, int> bySuit;
-  for (auto rune : game.Of<OwnRunes>()->runes) {
-    if (!IsWorn(*rune) || rune->id / 10 != hero.sid) continue;
+  for (auto rune : runes) {
     double growth = GrowthAt(rune->level);
     for (auto figure : rune->figures) gained[figure->property] += figure->value * growth;
     ++bySuit[rune->suit];
@@ -140,6 +145,9 @@ void Wear(Game& game, const Hero& hero, const Figures& basis, Figures& gained) {
     int sets = row ? count / std::max(row->need_num_, 1) : 0;
     if (sets) gained[row->prop_index_] += sets * row->prop_value_ / 10000.0 * basis[row->prop_index_];
   }
+}
+void Wear(Game& game, const Hero& hero, const Figures& basis, Figures& gained) {
+  Add(Worn(game, hero.sid), basis, gained);
 }
 Growth worn(&Wear);
 
@@ -184,23 +192,62 @@ Verb unequipRune("unequipRune", [](Game& game, Words& words) {
   Show(game, *hero);
 });
 
-// The best of the bag into the free slots.
-Verb equipAll("equipAutoRune", [](Game& game, Words& words) {
-  int hero = HeroOf(game, words.Int())->sid;
-  auto best = InBag(game);
-  best.Sort([](auto& a, auto& b) { return 100 * (b->color - a->color) + b->level - a->level; });
-  int next = 0;
-  for (int slot = 0; slot < slots && next < best.Count(); ++slot) {
-    if (IsOpen(game, slot) && !Find(game, IdOf(hero, slot))) PutOn(game, best[next++], hero, slot);
+// What runes are worth to a hero: one who fights with arms gains nothing by magic.
+double WorthTo(const Hero& hero, const List<Ref<OwnRune>>& runes) {
+  int type = heroes.Get(hero.sid)->attack_type_;
+  bool usesMagic = type == ECardAttackType_AP || type == ECardAttackType_FuZhu;
+  Figures gained{};
+  Add(runes, FiguresOf(*heroes.Get(hero.sid), hero.star, hero.level, 0), gained);
+  gained[usesMagic ? Attack : Magic] = 0;
+  return PowerOf(gained);
+}
+
+// The runes of the bag that serve a hero best beside those it wears. A suit counts by twos, so each pair of
+// one is tried as well as each rune.
+List<Ref<OwnRune>> BestFor(Game& game, const Hero& hero, int count) {
+  auto chosen = Worn(game, hero.sid), left = InBag(game);
+  int alreadyWorn = chosen.Count();
+  while (chosen.Count() - alreadyWorn < count && left.Count()) {
+    double now = WorthTo(hero, chosen), most = -1;
+    auto best = List<Ref<OwnRune>>::New();
+    auto consider = [&](const List<Ref<OwnRune>>& added) {
+      auto all = chosen.Copy();
+      all.AddRange(added);
+      double each = (WorthTo(hero, all) - now) / added.Count();
+      if (each <= most) return;
+      most = each;
+      best = added;
+    };
+    auto bestOfSuit = std::map<int, Ref<OwnRune>>();
+    for (auto rune : left) consider({rune});
+    if (chosen.Count() - alreadyWorn + 2 <= count) {
+      for (auto rune : left) {
+        auto [mate, isFirst] = bestOfSuit.emplace(rune->suit, rune);
+        if (!isFirst) consider({mate->second, rune});
+        if (!isFirst && WorthTo(hero, {rune}) > WorthTo(hero, {mate->second})) mate->second = rune;
+      }
+    }
+    for (auto rune : best) left.Remove(rune);
+    chosen.AddRange(best);
   }
-  if (!next) Refuse();
+  return chosen.FindAll([](auto& rune) { return !IsWorn(*rune); });
+}
+
+Verb equipAll("equipAutoRune", [](Game& game, Words& words) {
+  Ref<Hero> hero = HeroOf(game, words.Int());
+  std::vector<int> free;
+  for (int slot = 0; slot < slots; ++slot) {
+    if (IsOpen(game, slot) && !Find(game, IdOf(hero->sid, slot))) free.push_back(slot);
+  }
+  auto best = BestFor(game, *hero, static_cast<int>(free.size()));
+  if (!best.Count()) Refuse();
+  for (int i = 0; i < best.Count(); ++i) PutOn(game, best[i], hero->sid, free[i]);
   Raise::handleEquipAutoRuneInst(game.Client());
 });
 
 Verb unequipAll("unEquipAutoRune", [](Game& game, Words& words) {
   Ref<Hero> hero = HeroOf(game, words.Int());
-  auto worn = game.Of<OwnRunes>()->runes.FindAll(
-      [&](auto& rune) { return rune->id / 10 == hero->sid && IsWorn(*rune); });
+  auto worn = Worn(game, hero->sid);
   if (RoomInBag(game) < worn.Count()) Refuse("符文の袋がいっぱいです");
   for (auto rune : worn) TakeOff(game, rune);
   Show(game, *hero);

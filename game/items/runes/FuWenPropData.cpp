@@ -91,7 +91,8 @@ FuWenPropData::FuWenPropData(const Ref<SFuwenSuitData>& suitData, int count, boo
   const char* color = count < suitData->need_num_ ? plain : complete;
   if (auto row = FuWenSysConfigDataMap::Find(FuWenPropType::Suit, suitData->suit_id_)) {
     m_propIcon = row->m_icon;
-    m_propName = Str(color, row->m_name, ":");
+    m_propName =
+        Str(color, row->m_name, "・", LanguageMap::Named(getPropName(suitData->prop_index_)), ":");
   }
   Text worn = Str("(", count, "/", suitData->need_num_, ")");
   int value = suitData->prop_value_;

@@ -221,7 +221,18 @@ FuWenSys::Runes FuWenSys::Unworn() const {
   return runes;
 }
 
+// The first that is open and empty, or the first of all.
+int FuWenSys::FreeSlot() const {
+  auto worn = m_dataMgr->GetEquipedItems(m_cardID);
+  for (int slot = 0; slot < runeSlots && IsRuneSlotOpen(m_cardID, slot); ++slot) {
+    if (!worn[slot]) return slot;
+  }
+  return 0;
+}
+
 void FuWenSys::OnClickBagBtn() {
+  m_slot = FreeSlot();
+  m_sysUI->SetSelectRune(m_slot);
   Bag()->Open(FuWenSysBagUI::Mode::All, Unworn(), 0);
 }
 
@@ -279,7 +290,8 @@ void FuWenSys::ShowFilter(bool forBag) {
 
 void FuWenSys::StartFiltrateBag(List<Text> includeProp, EFuWenSortType sortType, int suitID,
                                 bool includeEquipRune) {
-  Bag()->Filtrate(m_dataMgr->FiltrateFuwen(includeProp, sortType, suitID, includeEquipRune));
+  auto runes = m_dataMgr->FiltrateFuwen(includeProp, sortType, suitID, includeEquipRune);
+  Bag()->IsJoining() ? ShowToJoin(runes) : Bag()->Filtrate(runes);
 }
 void FuWenSys::StartFiltrate(List<Text> includeProp, EFuWenSortType sortType, int suitID,
                              bool includeEquipRune) {
@@ -346,6 +358,7 @@ void FuWenSys::HandleAutoEquip() {
 void FuWenSys::HandleStrengthen(int runeID, std::uint8_t level, std::uint8_t /*color*/, int levelChange) {
   Workshop()->HandleRuneInstStrengthenCmd(runeID, level, levelChange);
   FreshSysUI();
+  m_sysUI->FreshCurrentCard();
   FreshDetail();
 }
 

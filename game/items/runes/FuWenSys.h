@@ -77,6 +77,8 @@ class FuWenSys : public SubSysBase, public IFuWenHandler {
  private:
   using Runes = FuWenSysDataMgr::Runes;
 
+  void ShowToJoin(Runes runes);  // all of the chosen quality, ticked in fours
+  int FreeSlot() const;
   void FreshSysUI();
   List<Ref<FuWenCardData>> GetAllHeroData();
   void ShowDetail(const Ref<FuWenSysItemData>& rune, bool besideWorkshop);

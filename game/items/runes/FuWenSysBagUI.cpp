@@ -1,5 +1,6 @@
 #include "game/items/runes/FuWenSysBagUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/HeroEnums.h"
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
@@ -11,6 +12,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -74,9 +76,13 @@ void FuWenSysBagUI::Open(Mode mode, Runes runes, int runeID) {
   Show(runes, runeID);
 }
 
+void FuWenSysBagUI::ForgetFilter() {
+  m_filtrateUI->ResetAllToggle();
+}
+
 void FuWenSysBagUI::Close() {
   m_cells->Clear();
-  m_filtrateUI->ResetAllToggle();
+  ForgetFilter();
   m_ui->SetActive(false);
 }
 
@@ -107,8 +113,9 @@ void FuWenSysBagUI::SetSelect(const Ref<FuWenSysItemData>& rune, const List<int>
   bool canWear = m_mode != Mode::MultiSynth, canWork = m_mode == Mode::All;
   m_ui->Find("Button_Equip")->SetActive(canWear && !rune->m_fuWenEquip);
   m_ui->Find("Button_UnEquip")->SetActive(canWear && rune->m_fuWenEquip);
-  m_ui->Find("Button_Strength")->SetActive(canWork);
-  m_ui->Find("Button_Recast")->SetActive(canWork);
+  m_ui->Find("Button_Strength")
+      ->SetActive(canWork && PubMethod::CheckSysOpen(ELimitSystemType_RuneStrengthen));
+  m_ui->Find("Button_Recast")->SetActive(canWork && PubMethod::CheckSysOpen(ELimitSystemType_RuneRecast));
 }
 
 void FuWenSysBagUI::SetCompare(const Ref<FuWenSysItemData>& worn, FuWenSysDataMgr::Props props,

@@ -21,6 +21,8 @@ class FuWenSysBagUI : public Shared {
   void Open(Mode mode, Runes runes, int runeID);  // selects that rune, or the first
   void Close();
   bool IsOpen() const { return m_ui->IsActive(); }
+  bool IsJoining() const { return m_mode == Mode::MultiSynth; }
+  void ForgetFilter();
   void Filtrate(Runes runes) { Show(runes, 0); }
   void SetSelect(const Ref<FuWenSysItemData>& rune, const List<int>& ticked);
   void SetCompare(const Ref<FuWenSysItemData>& worn, FuWenSysDataMgr::Props props,

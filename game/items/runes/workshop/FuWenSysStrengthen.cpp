@@ -160,7 +160,13 @@ void FuWenSys::AutoAdd(bool protects, bool select) {
 
 void FuWenSys::OnClickFuwenQuality(int quality) {
   m_multiQuality = quality;
-  m_multiFuWenDataList = FuWenSysDataMgr::GetQualityDataList(m_dataMgr->GetUnworn(), quality);
+  Bag()->ForgetFilter();
+  ShowToJoin(m_dataMgr->GetUnworn());
+}
+
+void FuWenSys::ShowToJoin(Runes runes) {
+  runes = runes.FindAll([](auto& rune) { return !rune->m_fuWenEquip; });
+  m_multiFuWenDataList = FuWenSysDataMgr::GetQualityDataList(runes, m_multiQuality);
   Bag()->Open(FuWenSysBagUI::Mode::MultiSynth, m_multiFuWenDataList, 0);
   if (m_multiFuWenDataList.Count()) Bag()->SetSelect(m_multiFuWenDataList[0], GetMultiSynthList());
 }

@@ -15,7 +15,9 @@ using VNCommonFunc::SetTexts;
 FuwenFunctionPanel::FuwenFunctionPanel(const char* tree, const Ref<GameObject>& parent)
     : m_ui(PubMethod::GetInstanceGObyPath(Str("FuWenSys/FuwenFunctionUI/", tree), parent)) {}
 
+// What a result still had to show is over with the page.
 void FuwenFunctionPanel::SetActive(bool active) {
+  TimerHelper::KillTimer(m_timerID);
   m_ui->SetActive(active);
 }
 void FuwenFunctionPanel::Destroy() {

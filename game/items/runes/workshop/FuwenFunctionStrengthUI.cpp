@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
@@ -14,6 +15,7 @@
 #include "game/items/runes/IFuWenHandler.h"
 #include "game/native/Client.h"
 #include "game/native/config/GrowthData.h"
+#include "game/native/config/ItemData.h"
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -119,6 +121,7 @@ bool FuwenFunctionStrengthUI::SuccessToggle() const {
 
 void FuwenFunctionStrengthUI::SetActive(bool active) {
   FuwenFunctionPanel::SetActive(active);
+  SetTentimesStrength(false);
   for (const char* part : {"MuiltyStrengthGo", "FXU_FuWenQiangHua", "StrengthResult", "StrengthLowLev",
                            "StrengthCrazing", "StrengthContainer"}) {
     m_ui->Find(part)->SetActive(false);
@@ -138,12 +141,27 @@ bool FuwenFunctionStrengthUI::CanPay() const {
   return m_failType != Destroyed && m_cost <= Coins();
 }
 
+void FuwenFunctionStrengthUI::ShowChance() {
+  constexpr int highest = 1393, all = 100;
+  bool hasRune = m_itemData && m_failType != Destroyed;
+  m_ui->Find("Label_Chance")->SetActive(hasRune);
+  if (!hasRune) return;
+  int level = m_itemData->m_level;
+  auto row = getRuneStrengthenData(level);
+  if (!row || level >= getRuneStrengthenMaxLevel())
+    return Widgets::SetText(m_ui, "Label_Chance", Lang(highest));
+  auto luck = m_success.item ? getItemData(static_cast<std::uint16_t>(m_success.item)) : nullptr;
+  int chance = static_cast<int>(std::lround(row->rate_ * all)) + (luck ? luck->sitem_data_->item_effect_param1_ : 0);
+  Widgets::SetText(m_ui, "Label_Chance", Str("成功率 ", std::min(chance, all), "%"));
+}
+
 // Ten times want a coin more than the price of the first.
 void FuwenFunctionStrengthUI::FreshData() {
   bool isGone = m_failType == Destroyed;
   m_item->SetData(isGone ? nullptr : m_itemData, true, false, m_failType == 1);
   Widgets::SetText(m_ui, "Label_CostValue", Grouped(isGone ? 0 : m_cost));
   Widgets::SetText(m_ui, "Label_HaveValue", Grouped(std::floor(Coins())));
+  ShowChance();
   auto enable = [this](const char* button, bool can) {
     m_ui->Find(button)
         ->FindComponent<Sprite>("Sprite_Background")
@@ -193,7 +211,7 @@ void FuwenFunctionStrengthUI::StrengthCall() {
   int level = m_itemData->m_level;
   if (level >= getRuneStrengthenMaxLevel()) return StopSeries(1393, false);
   auto next = getRuneStrengthenData(level + 1);
-  if (!next) return;
+  if (!next) return StopSeries(1393, false);
   if (game_client_->player_->player_level_ < next->need_level_) {
     Toast(Lang(1395, {level}));
     if (m_tenTimesStrength && m_times != series) m_callBack->OnAutoStrengthErrorStop();

@@ -23,7 +23,10 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
 
   // --- What helps. 0 in place of an item's number: none.
   void SetProtectItem(const Ref<FuWenSysItemData>& item) { SetItem(m_guard, item); }
-  void SetSuccessItem(const Ref<FuWenSysItemData>& item) { SetItem(m_success, item); }
+  void SetSuccessItem(const Ref<FuWenSysItemData>& item) {
+    SetItem(m_success, item);
+    ShowChance();
+  }
   void ResetItem();
   void SetToggles(bool protects, bool brings);
   bool ProtectToggle() const;
@@ -50,6 +53,7 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
                     void (IFuWenHandler::*choose)(), void (IFuWenHandler::*fill)(bool));
   static void SetItem(Helper& helper, const Ref<FuWenSysItemData>& item);
   bool CanPay() const;
+  void ShowChance();
   void StopSeries(int text, bool asksForCoins);
   void ShowOutcome(bool success, int failType);
 

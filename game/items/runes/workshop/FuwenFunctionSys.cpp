@@ -90,7 +90,13 @@ void FuwenFunctionSys::After(float seconds, Callback<> call) {
   m_timeID = TimerHelper::SetTimer(call, seconds);
 }
 
+void FuwenFunctionSys::Close() {
+  TimerHelper::KillTimer(m_timeID);
+  m_funcUI->Hide();
+}
+
 void FuwenFunctionSys::Show(int cardID, EFuwenFuncType type, int runeID) {
+  TimerHelper::KillTimer(m_timeID);
   m_cardId = cardID;
   m_funcType = type;
   m_runeID = runeID;
@@ -232,9 +238,15 @@ void FuwenFunctionSys::ShowRewardDialog(Runes runes, Text tips, bool playAnim) {
 // --- Taking apart.
 
 void FuwenFunctionSys::OnDecomposeFuwen() {
-  constexpr int most = 100;
   if (!m_synthList.Count()) return Toast(1405);
-  VornCore::HandleGMCmd(Str("explodeRune ", Numbers(m_synthList, std::min(m_synthList.Count(), most))));
+  auto send = [this] {
+    constexpr int most = 100;
+    VornCore::HandleGMCmd(Str("explodeRune ", Numbers(m_synthList, std::min(m_synthList.Count(), most))));
+  };
+  auto dear = m_dataMgr->GetRunesById(m_synthList).FindAll(
+      [](auto& rune) { return rune->m_color >= ERuneQuality_Purple || rune->m_level > 0; });
+  if (!dear.Count()) return send();
+  Ask(Str("紫より上か、強化した符文が", dear.Count(), "個あります。\n分解すると戻せません。よろしいですか？"), {this, send});
 }
 
 void FuwenFunctionSys::HandleRuneExplode(const List<int>& ids, const List<int>& nums) {

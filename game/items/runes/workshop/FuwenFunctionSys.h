@@ -16,7 +16,7 @@ class FuwenFunctionSys : public Shared {
 
   void Show(int cardID, EFuwenFuncType type, int runeID);  // with that rune, if one is chosen
   void ShowAgain() { Show(m_cardId, m_funcType, m_runeID); }
-  void Close() { m_funcUI->Hide(); }
+  void Close();
   bool IsShown() const { return m_funcUI->IsShown(); }
   void Filtrate(Runes runes);
   void SetSelectFuWen(int num);  // the rune in that place of the synthesis

@@ -58,6 +58,14 @@ void FuwenFunctionSysUI::Show(EFuwenFuncType funcType) {
   SetAlterUIActive(hasList);
 }
 
+void FuwenFunctionSysUI::Hide() {
+  SynthsisUI->SetActive(false);
+  DecomposeUI->SetActive(false);
+  RecastUI->SetActive(false);
+  StrengthUI->SetActive(false);
+  m_ui->SetActive(false);
+}
+
 void FuwenFunctionSysUI::SetAlterUIActive(bool show) {
   for (const char* part : {"FuwenBagInfo", "FuwenInfo", "FuwenFiltrateSelect", "SpriteMainBoard"}) {
     m_ui->Find(part)->SetActive(show);

@@ -25,7 +25,7 @@ class FuwenFunctionSysUI : public Shared {
   ~FuwenFunctionSysUI() override;
 
   void Show(EFuwenFuncType funcType);
-  void Hide() { m_ui->SetActive(false); }
+  void Hide();
   bool IsShown() const { return m_ui->IsActive(); }
   void SetInfo(const Ref<FuWenSysItemData>& rune);  // of the chosen rune
   void Destroy();
