@@ -103,6 +103,34 @@ TEST_F(Pets, EatsAsLongAsFoodIsHeldAndNeverOutgrowsItsMaster) {
   EXPECT_EQ(Count(30058), left);
 }
 
+TEST_F(Pets, OneTouchIsOneBiteAndFishIsFoodAsWell) {
+  Do("own 30055 9");
+  Do("own 40090 1");
+  Open(PetChildSysType::InfoStrengthen, pids[0]);
+  Tap("PetInfo_Strengthen/Item0");
+  Wait(1);
+  EXPECT_EQ(Count(30055), 8);
+  Drag("PetInfo_Strengthen/Item3", {-300, 0});
+  Wait(1);
+  Tap("PetInfo_Strengthen/Item4");
+  Wait(1);
+  EXPECT_EQ(Count(40090), 0);
+}
+
+TEST_F(Pets, AStarTellsTheLevelThatItWants) {
+  Do("own 33001 99");
+  Do("level 30");
+  Open(PetChildSysType::InfoStarUp, pids[0]);
+  Tap("Btn_Up");
+  EXPECT_EQ(Pet(0)->pet_star_level_, 2);
+  Wait(4);
+  Tap("PetLevelUpDialog/Button_Background");
+  Toasts();
+  Tap("Btn_Up");
+  EXPECT_EQ(Pet(0)->pet_star_level_, 2);
+  EXPECT_EQ(Toasts().Last(), "君主レベル32から星を上げられます");
+}
+
 TEST_F(Pets, FragmentsForAnyPetHelpWhereItsOwnAreMissing) {
   Do("own 30060 12");
   Open(PetChildSysType::InfoStarUp, pids[0]);

@@ -179,7 +179,7 @@ Verb decompose("petDecompose", [](Game& game, Words& words) {
   pound->pets.Remove(pet);
   if (pound->follower == pet->id) {
     pound->follower = game.Player()->Petfllowid = 0;
-    game.Show();
+    game.Tell();
   }
   Raise::handleDelPet(game.Client(), pet->id);
   Give(game, rewards);
@@ -275,7 +275,9 @@ Address RankRow(int sid, int rank) {
 
 Verb starUp("petStarUp", [](Game& game, Words& words) {
   Ref<Pet> pet = PetFrom(game, words);
-  if (pet->star >= starMost || game.Player()->player_level_ < opensAt + 2 * (pet->star - 1)) Refuse();
+  if (pet->star >= starMost) Refuse();
+  int needed = opensAt + 2 * (pet->star - 1);
+  if (game.Player()->player_level_ < needed) Refuse(Str("君主レベル", needed, "から星を上げられます"));
   Charge(game, {{ECostType_Item, kinds.Get(pet->sid)->fragment_id_, 10.0 * pet->star},
                 {ECostType_Coin, 0, 10000.0 * pet->star}});
   ++pet->star;

@@ -175,8 +175,11 @@ void PetInfoForStepUI::ShowCosts(const PetItemData& pet) {
   bool isAwakening = m_type == PetChildSysType::InfoAwakening, isMax = pet.MaxByType(m_type);
   Show(m_bottom, "Max", isMax);
   Show(m_bottom, "Normal", !isMax);
-  Show(m_bottom, "Label_Tips", isAwakening && pet.CanBeHuman());
-  SetText(m_bottom, "Label_Tips", Format(PetPredefine::CommonUpTips(m_type).View(), pet.beHumanAwakenRank_));
+  bool isTooEarly = !isAwakening && !isMax && !pet.HasLevelForStar();
+  Show(m_bottom, "Label_Tips", isTooEarly || (isAwakening && pet.CanBeHuman()));
+  SetText(m_bottom, "Label_Tips",
+          isTooEarly ? Str(PetPredefine::colorRed, pet.LevelForStarText())
+                     : Format(PetPredefine::CommonUpTips(m_type).View(), pet.beHumanAwakenRank_));
   if (isMax) return;
   auto& needs = isAwakening ? pet.m_awakeningNeedList : pet.m_starUpNeedList;
   for (int i = 0; i < m_needs.Count(); ++i) {

@@ -115,12 +115,30 @@ void PetItemData::RefreshProtectCard(int cardId) {
   cardQuality = static_cast<std::uint8_t>(card->game_card_->card_official_rank_);
 }
 
+// The pills, and whatever else the player has that pets eat.
+static std::vector<std::uint16_t> Foods() {
+  auto pills = getPetExpItems();
+  std::vector<std::uint16_t> foods(pills.begin(), pills.end());
+  auto bag = game_client_->item_bag_;
+  if (!bag) return foods;
+  for (auto [sid, stacks] : bag->sid_items) {
+    bool isFood = stacks.Count() && stacks[0]->item_data_->sitem_data_->item_effect_ == EItemEffect_PetExp;
+    if (isFood && std::find(foods.begin(), foods.end(), sid) == foods.end())
+      foods.push_back(static_cast<std::uint16_t>(sid));
+  }
+  return foods;
+}
+
 void PetItemData::RefreshStrengthenNeedList() {
   auto bag = game_client_->item_bag_;
-  int place = 0;
-  for (std::uint16_t item : getPetExpItems()) {
-    if (m_strengthenNeedList.Count() == place) {
-      auto row = New<PetStrengthenItemData>();
+  for (auto row : m_strengthenNeedList) {
+    row->count = 0;
+    row->isGray = true;
+  }
+  for (std::uint16_t item : Foods()) {
+    auto row = m_strengthenNeedList.Find([=](auto& row) { return row->sId == item; });
+    if (!row) {
+      row = New<PetStrengthenItemData>();
       row->sId = item;
       if (auto data = getItemData(item); data && data->sitem_data_) {
         row->atlasName = data->itemAtlas_;
@@ -130,7 +148,6 @@ void PetItemData::RefreshStrengthenNeedList() {
       }
       m_strengthenNeedList.Add(row);
     }
-    auto row = m_strengthenNeedList[place++];
     if (!bag) continue;
     row->count = bag->getItemCount(item);
     row->isGray = row->count < 1;
@@ -258,10 +275,15 @@ bool PetItemData::StrengthenRedTips() const {
          m_strengthenNeedList.Find([](auto& item) { return item->count >= 1; });
 }
 bool PetItemData::StarUpRedTips() const {
+  return StarUpItemEnough() && starLevel < starLevelMax &&
+         PubMethod::GetHadMoneyByType(ECostType_Coin) >= starUpNeedCoin && HasLevelForStar();
+}
+bool PetItemData::HasLevelForStar() const {
   auto player = game_client_->player_;
-  return StarUpItemEnough() && starLevel < starLevelMax && player &&
-         PubMethod::GetHadMoneyByType(ECostType_Coin) >= starUpNeedCoin &&
-         player->player_level_ >= starUpPlayerLevelLimit;
+  return player && player->player_level_ >= starUpPlayerLevelLimit;
+}
+Text PetItemData::LevelForStarText() const {
+  return Str("君主レベル", starUpPlayerLevelLimit, "から星を上げられます");
 }
 
 // --- Fragments.

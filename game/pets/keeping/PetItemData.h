@@ -62,6 +62,8 @@ struct PetItemData : Shared {
   bool AwakeningItemEnough() const;
   bool StrengthenRedTips() const;
   bool StarUpRedTips() const;
+  bool HasLevelForStar() const;  // the player
+  Text LevelForStarText() const;
   bool AwakeningRedTips() const { return false; }
   bool HasRedTips() const { return StrengthenRedTips() || StarUpRedTips() || AwakeningRedTips(); }
 

@@ -115,7 +115,7 @@ void PetSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 }
 
 void PetSys::ExitSys() {
-  m_feeding = {};
+  OnReleaseStrengthenItem();
   for (int timer : m_timers) TimerHelper::KillTimer(timer);
   m_timers.Clear();
   m_data.Clear();
@@ -337,8 +337,22 @@ void PetSys::OnPressStrengthenItem(int index) {
                   ? PetSysDataHolder::At(pet->m_strengthenNeedList, index)
                   : nullptr;
   if (!item) return;
+  OnReleaseStrengthenItem();
   m_feeding = {item->sId, 1, pet->pid, pet->level};
   AddExp();
+}
+void PetSys::OnReleaseStrengthenItem() {
+  m_feeding = {};
+  TimerHelper::KillTimer(std::exchange(m_feedTimer, -1));
+}
+// Each answer leads to the next bite, at a pace at which one can let go.
+void PetSys::GoOnFeeding() {
+  constexpr float untilMore = 0.5f, between = 0.2f;
+  constexpr int second = 3;  // what the second bite takes
+  if (!m_feeding.item) return;
+  TimerHelper::KillTimer(m_feedTimer);
+  m_feedTimer =
+      TimerHelper::SetTimer({this, &PetSys::AddExp}, m_feeding.count > second ? between : untilMore);
 }
 void PetSys::AddExp() {
   if (!m_feeding.item) return;
@@ -356,6 +370,7 @@ void PetSys::OnCommonUpBtn() {
   auto pet = m_data.Current();
   if (!pet) return;
   if (m_data.curType == Type::InfoStarUp) {
+    if (!pet->HasLevelForStar()) return Toast(pet->LevelForStarText());
     int universal = m_data.GetAllPetFragmentId(pet);
     bool canExchange = game_client_->item_bag_->getItemCount(universal) > 0;
     if (!pet->StarUpItemEnough())
@@ -429,7 +444,7 @@ void PetSys::HandleExpChange(int pid, float exp) {
     int gained = m_feeding.item ? pet->level - std::exchange(m_feeding.firstLevel, pet->level) : 0;
     if (m_infoUI && m_infoUI->IsEnabled()) m_infoUI->ShowExpChange(before / need, exp / need, gained);
   }
-  AddExp();
+  GoOnFeeding();
   RefreshRedTips();
 }
 
@@ -519,6 +534,7 @@ void PetSys::HandleCombineCard(int cardId, int pid, std::uint8_t /*slot*/) {
   }
   for (auto pet : m_data.pets) pet->RefreshDestinyList();
   RefreshChildSys();
+  PubMethod::ResetLocalLobbyPlayerPet();
 }
 
 void PetSys::HandleChangeFragment(int /*pid*/, int count) {

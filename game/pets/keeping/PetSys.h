@@ -51,7 +51,7 @@ class PetSys : public SubSysBase {
   void OnDecompos();
   void OnStrengthenItem(int index);
   void OnPressStrengthenItem(int index);
-  void OnReleaseStrengthenItem() { m_feeding = {}; }
+  void OnReleaseStrengthenItem();
   void OnCommonUpBtn();
   void OnPreview();
   void OnSetFollow();
@@ -69,6 +69,7 @@ class PetSys : public SubSysBase {
   void PetActing();
   void ShowPetFragmentExchangeDialog();
   void AddExp();
+  void GoOnFeeding();
   void ShowGrown(float after, Ref<PetLevelUpDialogData> grown);
   void ShowRewards(List<Ref<GameClient::PlayerReward>> rewards);
 
@@ -93,6 +94,7 @@ class PetSys : public SubSysBase {
   struct Feeding {
     int item = 0, count = 0, pid = 0, firstLevel = 0;
   } m_feeding;
+  int m_feedTimer = -1;
 
   Ref<PetBagUI> m_bagUI;
   Ref<PetInfoMainUI> m_infoUI;
