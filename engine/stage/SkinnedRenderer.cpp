@@ -34,10 +34,13 @@ Color SkinnedRenderer::ColorOf(const Text& paint) const {
   return PaintFor(model, paint);
 }
 
-// A kingdom's colour dyes the clothes alone. The material lays it on everything, so the rest is given
-// without.
-static Color Undyed(Color color, const Material& material) {
+// A dye, or a kingdom's colour, becomes that of the clothes and of nothing else. The material lays it on
+// everything: clothes are grey below it, and the rest is given without.
+static Color BelowDye(Color color, bool isCloth, const Material& material) {
+  constexpr float grey = 0.5f, same = 0.01f;
   Color dye = material.GetColor("_ColorR");
+  bool isDyed = std::abs(dye.r - grey) > same || std::abs(dye.g - grey) > same || std::abs(dye.b - grey) > same;
+  if (isCloth) return isDyed ? Color{grey, grey, grey, color.a} : color;
   auto part = [](float own, float dyed) { return own / std::max(dyed * 2, 0.01f); };
   return {part(color.r, dye.r), part(color.g, dye.g), part(color.b, dye.b), color.a};
 }
@@ -58,6 +61,6 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     Color color = ColorOf(part.paint);
     Ref<Material> material = GetSharedMaterial();
     picture.Add(part.solid, pose,
-                Paint(material && part.paint != "cloth" ? Undyed(color, *material) : color));
+                Paint(material ? BelowDye(color, part.paint == "cloth", *material) : color));
   }
 }

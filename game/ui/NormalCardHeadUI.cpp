@@ -140,7 +140,7 @@ void NormalCardHeadUI::SetFashionData(bool isActive, Ref<GameClient::SGeneralFas
   if (auto background = m_boxGO->Find("Sprite_Bg")) background->SetActive(false);
   for (auto star : m_starsGO) HideObjectOf(star);
   if (isGray) SetGray();
-  if (isActive) uitoggle->SetValue(true);
+  uitoggle->SetValue(isActive);  // the cell may have shown another one
   VNCommonFunc::ChangeBtnMsg(m_boxGO, {this, &NormalCardHeadUI::OnFashionClick});
 }
 

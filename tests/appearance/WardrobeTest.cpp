@@ -94,6 +94,23 @@ TEST_F(Wardrobe, WhatTheShopShowsIsWhatOneGets) {
     EXPECT_TRUE(promised.Contains(Str("+", value->Prop_value_))) << promised.String();
 }
 
+TEST_F(Wardrobe, WhatWasLentGoesBackAndIsToldOf) {
+  constexpr int festival = 10;
+  Do("date 2026-03-10 12:00");
+  int own = Player()->player_fashion_id_;
+  Own(festival);
+  Do(Str("equipFashion 1 ", IdOf(festival)));
+  Open(ESubSys::LOBBY);
+  Do("date 2026-03-17 11:00");
+  Wait(0.5);
+  EXPECT_NE(IdOf(festival), 0);
+  Do("date 2026-03-17 12:01");
+  Wait(0.5);
+  EXPECT_EQ(IdOf(festival), 0);
+  EXPECT_EQ(Player()->player_fashion_id_, own);
+  EXPECT_TRUE(Shown("TextDialogOfPublic"));
+}
+
 TEST_F(Wardrobe, TwoOfAQualityBecomeOneThatIsBetterAfterTwoFailuresAtTheLatest) {
   Own(bamboo, 3);
   Own(plum, 3);
@@ -197,6 +214,7 @@ TEST_F(Wardrobe, HairAndClothesAreDyedInColoursThatThePlayerMixes) {
 }
 
 TEST_F(Wardrobe, AFreePlaceCallsUntilItIsTouched) {
+  Own(bamboo);
   EXPECT_TRUE(PlayerPredefine::CheckShowRedTips());
   Open(ESubSys::PlayerSystem);
   for (int place = 0; place < 6; ++place) {

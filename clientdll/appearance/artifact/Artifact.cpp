@@ -128,8 +128,22 @@ Growth growth([](Game& game, const Hero& hero, const Figures& basis, Figures& ga
 
 enum Kind : int { Forged = 0, TalentRaised = 1, TalentsReset = 2, Shown = 3 };
 
-void Tell(Game& game, Kind kind, int times = 0) {
-  SendNumbers(game, EDll2CS_RefreshWeaponAttr, {static_cast<int>(kind), 0, times});
+enum Result : int { Done = 0, NoCoins = -1, NoDiamonds = -2 };
+
+void Tell(Game& game, Kind kind, int times = 0, Result result = Done) {
+  SendNumbers(game, EDll2CS_RefreshWeaponAttr, {static_cast<int>(kind), int{result}, times});
+}
+
+// For money that is lacking the client has windows of its own.
+bool Pay(Game& game, Kind kind, const std::vector<Good>& price) {
+  for (const Good& good : price) {
+    bool isCoin = good.kind == ECostType_Coin;
+    if ((!isCoin && good.kind != ECostType_Money) || CanPay(game, {good})) continue;
+    Tell(game, kind, 0, isCoin ? NoCoins : NoDiamonds);
+    return false;
+  }
+  Charge(game, price);
+  return true;
 }
 void ShowHeroes(Game& game) {
   for (auto hero : game.Of<Army>()->heroes) {
@@ -170,7 +184,7 @@ constexpr Good priceOfReset = {ECostType_Money, 0, 50}, coinsOfReset = {ECostTyp
 void ResetTalents(Game& game, int page) {
   auto artifact = game.Of<Artifact>();
   if (!IsPageOpen(*artifact, page)) Refuse();
-  Charge(game, {priceOfReset, coinsOfReset, {ECostType_Item, stone, 1}});
+  if (!Pay(game, TalentsReset, {priceOfReset, coinsOfReset, {ECostType_Item, stone, 1}})) return;
   int spent = 0;
   for (auto talent : artifact->talents) {
     if (talent->place / ofPage != page) continue;
@@ -241,7 +255,7 @@ Verb raiseTalent("upgradeWeaponTalent", [](Game& game, Words& words) {
     if (!gained) Refuse();
     price.push_back({ECostType_Coin, 0, gained * getGlobalVar("GV_UpgradeWeaponTalentCoinRate")});
   }
-  Charge(game, price);
+  if (!Pay(game, TalentRaised, price)) return;
   talent->exp += gained;
   while (talent->level < lastTalentLevel && talent->exp >= ExpOf(talent->level)) {
     talent->exp -= ExpOf(talent->level++);

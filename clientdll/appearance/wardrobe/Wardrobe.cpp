@@ -28,6 +28,7 @@ using namespace GameClient;
 namespace {
 
 constexpr int places = 6, bestQuality = 12;
+constexpr double secondsOfDay = 86400;
 constexpr int qualities[] = {2, 4, 7, 12};
 constexpr int figureKinds[] = {HpMax, Attack, Magic, Defence, MagicDefence};
 
@@ -67,12 +68,13 @@ Table<SColorStyleData> dyes("dyes", {"Fashion_id_", "style_type_", "plan_id_"});
 struct Row {
   int quality = 0, level = 0, sellFor = 0;
   bool canFuse = false;
+  int days = 0;  // for which it is lent
   double share = 0;
 };
 template <class T>
 Row Common(const Ref<T>& row) {
   return {row->quality_, row->wear_limit_level_, row->sell_of_ticket_, row->can_fuse_ == 1,
-          row->buffer_scale_};
+          row->time_,    row->buffer_scale_};
 }
 bool IsThere(bool isWings, int guid) {
   return isWings ? static_cast<bool>(wingKinds.Get(guid)) : static_cast<bool>(clothes.Get(guid));
@@ -164,6 +166,17 @@ List<Ref<Trait>> FiguresInShop(bool isWings, int guid) {
   return figures;
 }
 
+List<Ref<Trait>> EffectsInShop(bool isWings, int guid) {
+  auto chosen = List<Ref<Trait>>::New();
+  auto all = effects.GetAll();
+  int count = garmentQualities.Get(RowOf(isWings, guid).quality)->effects;
+  for (int i = 0; i < std::min(count, all.Count()); ++i) {
+    Ref<EffectRow> row = all[(guid * 3 + i) % all.Count()];
+    chosen.Add(MakeTrait(row->effect_id_, std::round((row->least + row->most) / 2)));
+  }
+  return chosen;
+}
+
 void ShowHeroes(Game& game) {
   for (auto hero : game.Of<Army>()->heroes) {
     if (hero->star) Show(game, *hero);
@@ -171,6 +184,10 @@ void ShowHeroes(Game& game) {
 }
 
 // --- Telling the client: piece by piece, then what is to become of it.
+
+std::int64_t EndOf(const Garment& garment) {
+  return garment.ends ? static_cast<std::int64_t>(garment.ends) : -1;
+}
 
 void Describe(Game& game, const Garment& garment) {
   int client = game.Client();
@@ -181,7 +198,7 @@ void Describe(Game& game, const Garment& garment) {
     info->guid_ = garment.guid;
     info->state_ = state;
     info->equip_index_ = static_cast<std::uint8_t>(garment.slot);
-    info->expire_time_ = -1;
+    info->expire_time_ = EndOf(garment);
     Raise::handleBeginAcceptPlayerWings(client, info);
   } else {
     auto info = New<SFashionBaseInfo>();
@@ -189,7 +206,7 @@ void Describe(Game& game, const Garment& garment) {
     info->guid_ = garment.guid;
     info->state_ = state;
     info->equip_index_ = static_cast<std::uint8_t>(garment.slot);
-    info->expire_time_ = -1;
+    info->expire_time_ = EndOf(garment);
     info->body_plant_id_ = static_cast<std::uint8_t>(garment.bodyPlan);
     info->custom_body_color_ = garment.bodyColor;
     info->hair_plant_id_ = static_cast<std::uint8_t>(garment.hairPlan);
@@ -247,6 +264,7 @@ Ref<Garment> Make(Game& game, bool isWings, int guid) {
     garment->figures.Add(MakeTrait(kind, Rolled(quality, kind)));
   }
   RollEffects(*garment, {});
+  if (int days = RowOf(isWings, guid).days) garment->ends = game.Now() + days * secondsOfDay;
   wardrobe->garments.Add(garment);
   return garment;
 }
@@ -354,6 +372,31 @@ void TakeOff(Game& game, Words& words) {
 Verb unEquipFashion("unEquipFashion", &TakeOff<false>);
 Verb removeEquipWings("removeEquipWings", &TakeOff<true>);
 
+constexpr double longestLoan = 7 * secondsOfDay;
+KeptMoment loans(&Wardrobe::garments, &Garment::ends, longestLoan);
+
+// What was lent goes back, even while it is worn.
+void TakeBack(Game& game, const Ref<Garment>& garment) {
+  constexpr int isOver = 1;
+  auto slot = static_cast<std::uint8_t>(garment->slot);
+  game.Of<Wardrobe>()->garments.Remove(garment);
+  ShowWorn(game);
+  ShowHeroes(game);
+  if (garment->isWings) {
+    Raise::handleRemoveEquipWings(game.Client(), garment->id, isOver, garment->guid);
+    return;
+  }
+  if (slot) Raise::handleUnequipFashion(game.Client(), slot);
+  Raise::handleDeleteFashion(game.Client(), garment->id, isOver);
+  Ref<Garment> own = DefaultClothes(game);
+  if (slot == 1) Raise::handleEquipFashion(game.Client(), 1, 0, own->id, 0, own->guid);
+}
+During lent(Moment::Tick, [](Game& game) {
+  Ref<Garment> over =
+      All(game).Find([&](auto& garment) { return garment->ends && garment->ends <= game.Now(); });
+  if (over) TakeBack(game, over);
+});
+
 template <bool isWings>
 void Drag(Game& game, Words& words) {
   int from = words.Int(), to = words.Int();
@@ -402,6 +445,7 @@ void Buy(Game& game, Words& words) {
   for (; count > 0; --count) {
     Ref<Garment> garment = Make(game, isWings, row->Item_id_);
     garment->figures = FiguresInShop(isWings, row->Item_id_);
+    garment->effects = EffectsInShop(isWings, row->Item_id_);
     Tell(game, *garment, bought);
   }
   isWings ? Raise::handleBuyWingsArray(game.Client()) : Raise::handleBuyFashion(game.Client());
@@ -449,7 +493,7 @@ bool Fuse(Game& game, const Ref<Garment>& a, const Ref<Garment>& b, Ref<Garment>
 
 void CheckFusing(const Ref<Garment>& garment, int quality) {
   Row row = RowOf(garment->isWings, garment->guid);
-  if (garment->slot || row.quality != quality || quality >= bestQuality) Refuse();
+  if (garment->slot || !row.canFuse || row.quality != quality || quality >= bestQuality) Refuse();
 }
 
 template <bool isWings>
@@ -677,15 +721,30 @@ int getSCountOfWingsShop() {
 Address getSOneOfWingsShop(int id) {
   return RowAt(wingsShop, id);
 }
-Address getSAppearanceItems(int guid, int& num, Slots<Address, 4>, int& prop_num, Slots<int, 20> prop_types,
-                            Slots<double, 20> prop_values) {
+Address getSAppearanceItems(int guid, int& num, Slots<Address, 4> effect_data, int& prop_num,
+                            Slots<int, 20> prop_types, Slots<double, 20> prop_values) {
+  constexpr int mostShown = 4;
   static std::map<int, Address> made;
+  static std::map<std::pair<int, int>, Address> madeEffects;
   num = prop_num = 0;
   bool isWings = IsThere(true, guid);
   if (!isWings && !IsThere(false, guid)) return 0;
   for (auto figure : FiguresInShop(isWings, guid)) {
     prop_types[prop_num] = figure->id;
     prop_values[prop_num++] = figure->value;
+  }
+  for (auto effect : EffectsInShop(isWings, guid)) {
+    if (num == mostShown) break;
+    Address& told = madeEffects[{guid, effect->id}];
+    if (!told) {
+      auto data = New<SAppearanceEffectData>();
+      data->effect_id_ = effect->id;
+      data->attri_param_s_ = effects.Get(effect->id)->property;
+      data->add_param_x_ = static_cast<int>(effect->value);
+      data->add_value_type_ = 1;
+      told = Keep(data);
+    }
+    effect_data[num++] = told;
   }
   Address& row = made[guid];
   if (row) return row;

@@ -4,10 +4,13 @@
 #include "abi/GrowthRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/Tweener.h"
 #include "game/appearance/artifact/ArtifactTalents.h"
 #include "game/appearance/lord/PlayerSysCharacter.h"
 #include "game/config/LanguageMap.h"
@@ -34,10 +37,18 @@
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
+using Widgets::SetSprite;
 using Widgets::SetText;
 using Widgets::Show;
 
 namespace {
+
+const Theme::Names names{{"wuqi_1", "Sword"},      {"wuqi_2", "swords"},     {"wuqi_3", "Fan"},
+                         {"wuqi_4", "Magic"},      {"shenqi_rank_0", "=零"}, {"shenqi_rank_1", "=一"},
+                         {"shenqi_rank_2", "=二"}, {"shenqi_rank_3", "=三"}, {"shenqi_rank_4", "=四"},
+                         {"shenqi_rank_5", "=五"}, {"shenqi_rank_6", "=六"}, {"shenqi_rank_7", "=七"},
+                         {"shenqi_rank_8", "=八"}, {"shenqi_rank_9", "=九"}, {"shenqi_rank_10", "=極"},
+                         {"baoji", "=会心"},       {"baoji_2", "=2"},        {"baoji_3", "=3"}};
 
 constexpr int levels = 10, levelText = 2037;  // before the first level's
 
@@ -52,12 +63,24 @@ void ShowCost(const Ref<GameObject>& place, const Ref<PlayerReward>& cost) {
   place->SetActive(static_cast<bool>(cost));
   if (!cost) return;
   auto item = PubMethod::GetItemNormalData(cost);
-  Widgets::SetSprite(place, "Sprite_Icon", item->ItemIcon, item->UseAtlas);
+  SetSprite(place, "Sprite_Icon", item->ItemIcon, item->UseAtlas);
   bool isItem = cost->reward_type_ == ERewardType_Item;
   double held = isItem ? Held(cost) : game_client_->player_->coin_;
   Text color = held < cost->reward_count_ ? "[ff6050]" : "";
   SetText(place, "Label_Count",
           isItem ? Str(color, held, "/", cost->reward_count_) : Str(color, cost->reward_count_));
+}
+
+// By how many times a stroke was worth more.
+void ShowCritical(const Ref<GameObject>& root, int times) {
+  constexpr float seconds = 2;
+  auto critical = root->Find("Critical");
+  SetSprite(critical, "Sprite_Digit", Str("baoji_", times));
+  critical->SetActive(true);
+  Tweener::PlayAll(critical);
+  auto sprite = critical->FindComponent<Sprite>("Sprite_Digit");
+  sprite->CancelCalls();
+  sprite->After(seconds, {sprite.Get(), [critical = critical.Get()] { critical->SetActive(false); }});
 }
 
 Text Reached(const ArtifactInfoData& info) {
@@ -180,13 +203,18 @@ void ArtifactSys::Refresh() {
   Show(root, "SelectenSprite", m_info.isShown);
   SetText(root, "Label_Level", Reached(m_info));
   SetText(root, "FightLabel", Str(m_info.fight));
+  SetSprite(root, "Sprite_Quality", row->m_icon);
+  SetSprite(root, "Sprite_Icon", Str("wuqi_", game_client_->player_->player_pro_id_));
+  SetSprite(root, "Sprite_Rank", Str("shenqi_rank_", m_info.IsComplete() ? levels : m_info.level));
+  for (int level = 1; level < levels; level += 2)
+    Show(root, Str("FXU_Level", level), level == m_info.level || level == m_info.level - 1);
   auto grid = root->Find("SliderGrid");
   for (int i = 0; i < grid->ChildCount(); ++i) {
     auto place = grid->Child(i);
     place->SetActive(i < attributes.Count() && i < m_info.values.Count());
     if (!place->IsActive()) continue;
     int value = m_info.values[i], most = attributes[i]->m_attr_max;
-    Widgets::SetSprite(place, "Sprite_Property", VNPropIconDataMap::IconOf(attributes[i]->m_attr_name));
+    SetSprite(place, "Sprite_Property", VNPropIconDataMap::IconOf(attributes[i]->m_attr_name));
     SetText(place, "Label_PropertyName", LanguageMap::Named(attributes[i]->m_attr_name));
     SetText(place, "Label_PropertyValue",
             Str(value, "/", most, !m_info.IsComplete() && value >= most ? Lang(2071) : Text("")));
@@ -234,7 +262,9 @@ void ArtifactSys::ShowLevelUp(const ArtifactInfoData& before) {
   for (int i = 0; i < grid->ChildCount() && i < limits.Count() && i < oldLimits.Count(); ++i) {
     SetText(grid->Child(i), "name", Str(LanguageMap::Named(limits[i]->m_attr_name), Lang(2104)));
     SetText(grid->Child(i), "cur", Str(oldLimits[i]->m_attr_max));
+    int gain = limits[i]->m_attr_max - oldLimits[i]->m_attr_max;
     SetText(grid->Child(i), "next", m_info.IsComplete() ? Lang(2105) : Text(Str(limits[i]->m_attr_max)));
+    SetText(grid->Child(i), "add", m_info.IsComplete() ? Text("") : Text(Str("(+", gain, ")")));
   }
 }
 
@@ -297,7 +327,7 @@ void ArtifactSys::HandleSpecialWeaponAttr(int type, int result, int times) {
   auto before = std::exchange(m_info, ArtifactInfoData::Read());
   if (type == Level) {
     Widgets::Replay(m_ui->GetRoot()->Find("FXU_Qianghua"));
-    if (times > 1) Toast(Str("会心の鍛造！ ×", times));
+    if (times > 1) ShowCritical(m_ui->GetRoot(), times);
     if (m_info.level > before.level || (m_info.IsComplete() && !before.IsComplete())) ShowLevelUp(before);
     if (m_info.fight > before.fight)
       m_valueChangeUi->PlayerLerper(before.fight, m_info.fight, seconds, before.fight);

@@ -6,9 +6,12 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "engine/base/Numbers.h"
+#include "engine/draw/Theme.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Sprite.h"
 #include "game/appearance/artifact/ArtifactSys.h"
+#include "game/core/HeldTimer.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -129,6 +132,8 @@ void ArtifactTalents::Refresh(bool wasRaised) {
     auto row = getWeaponTalentCell(m_page, i / ofLine, i % ofLine);
     Widgets::SetSprite(cell, "Sprite_Icon", VNPropIconDataMap::IconOf(row->m_attr_name));
     Show(cell, "isOpen", !isOpen);
+    Show(cell, "Link", i % ofLine > 0);
+    cell->FindComponent<Sprite>("Link")->SetColor(isOpen ? Theme::gold : Color{0.5f, 0.5f, 0.5f, 0.7f});
     Show(cell, "levelBG", isOpen);
     SetText(cell, "Label_Level", level < lastLevel ? Text(Str(level + 1, "/10")) : Lang(2100));
     bool isNew = level == 0 && i < m_levels.Count() && m_levels[i] < 0;
@@ -223,13 +228,17 @@ void ArtifactTalents::ShowScrolls() {
 
 // One at once, then more for as long as it is held; its corner takes them back.
 void ArtifactTalents::BindScroll(const Ref<GameObject>& cell, int index) {
-  constexpr float interval = 0.2f;
-  constexpr int fast = 4;
+  constexpr float interval = 0.1f;
+  constexpr int fast = 4, fastest = 10;
   for (auto [button, sign] : {std::pair(cell, 1), {cell->Find("Panel_Corner"), -1}}) {
     auto press = [=, this, sign = sign] {
       TimerHelper::KillTimer(m_timer);
-      m_timer = TimerHelper::SetRepeatTimer({this, [=, this] { Choose(index, fast * sign); }}, interval);
-      Choose(index, sign);
+      m_held = 0;
+      auto step = [=, this] {
+        Choose(index, sign * std::max(m_held, 1));
+        m_held = std::clamp(m_held + 1, fast, fastest);
+      };
+      m_timer = TimerHelper::SetHeldTimer({this, step}, interval);
     };
     AddBtnMsg(button, {this, press}, Trigger::OnPress);
     AddBtnMsg(button, {this, [this] { TimerHelper::KillTimer(std::exchange(m_timer, -1)); }},

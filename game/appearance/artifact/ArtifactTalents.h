@@ -35,5 +35,5 @@ class ArtifactTalents : public Shared {
   Map<int, int> m_chosen = Map<int, int>::New();  // scrolls
   List<int> m_levels = List<int>::New();          // as they were shown last
   int m_page = 0, m_talent = 0;
-  int m_timer = -1;  // while a scroll is held
+  int m_timer = -1, m_held = 0;  // while a scroll is held: how many the last step took
 };

@@ -187,8 +187,8 @@ void PlayerSys::HandleBought(List<int> ids) {
 void PlayerSys::HandleSold() {
   m_fashion->HandleSold();
 }
-void PlayerSys::HandleFused(std::uint8_t, int id) {
-  m_fashion->HandleFused({id}, List<int>::New());
+void PlayerSys::HandleFused(std::uint8_t quality, int id) {
+  m_fashion->HandleFusedTwo(quality, id);
 }
 void PlayerSys::HandleFusedMany(List<int> succeeded, List<int> failed) {
   m_fashion->HandleFused(succeeded, failed);
@@ -199,8 +199,8 @@ void PlayerSys::HandleUpgraded(std::uint8_t kind, int id) {
 void PlayerSys::HandleStoneFused(int id, int count) {
   if (auto stones = m_fashion->Stones()) stones->HandleFuseAppearaceStoneCmd(id, count);
 }
-void PlayerSys::HandleComposed() {
-  if (auto stones = m_fashion->Stones()) stones->HandleSynthEquip();
+void PlayerSys::HandleComposed(int item, int effect) {
+  if (auto stones = m_fashion->Stones()) stones->HandleSynthEquip(item, effect);
 }
 void PlayerSys::HandleArtifact(int type, int result, int times) {
   m_artifact->HandleSpecialWeaponAttr(type, result, times);

@@ -45,7 +45,7 @@ class PlayerSys : public SubSysBase {
   void HandleFusedMany(List<int> succeeded, List<int> failed);
   void HandleUpgraded(std::uint8_t kind, int id);
   void HandleStoneFused(int id, int count);
-  void HandleComposed();
+  void HandleComposed(int item, int effect);
   void HandleArtifact(int type, int result, int times);
   void HandleMoney() {}  // every answer refreshes the bar
 

@@ -1,6 +1,7 @@
 #include "game/appearance/outfits/FashionStones.h"
 
 #include "abi/AppearanceRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/appearance/outfits/FashionFuseStoneDialog.h"
@@ -142,8 +143,13 @@ void FashionStones::OnFuseStoneFragment() {
   if (item) ShowCompositeDialogData(item->sitem_data_->fragment_id_);
 }
 
-void FashionStones::HandleSynthEquip() {
+void FashionStones::HandleSynthEquip(int item, int effect) {
   CompositeDialog::GetInstance()->Destroy();
+  if (effect != EItemEffect_CompoundGeneralFashion) {  // outfits have a show of their own
+    RewardItemTapDialog::GetInstance()->SetRewardItems(
+        {RewardItemTapDialog::GetNormalItemData(item, m_count, true, false)});
+    PubMethod::PlaySound(AudioType::EquipComposite);
+  }
   Refresh();
 }
 
@@ -151,12 +157,13 @@ void FashionStones::ShowCompositeDialogData(int fragment) {
   constexpr int tooFew = 2183;
   auto data = PubMethod::GetCompositeDataBySId(fragment, OwnedOf(fragment));
   if (!data || data->NoCount) return Toast(tooFew);
-  auto answer = [=](bool isConfirmed, int count) {
+  auto answer = [=, this](bool isConfirmed, int count) {
     auto item = isConfirmed ? getItemData(static_cast<std::uint16_t>(fragment)) : nullptr;
     if (!item) return;
     const SItemData& row = *item->sitem_data_;
     if (game_client_->player_->coin_ <= static_cast<double>(count) * row.cost_coin_)
       return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+    m_count = count;
     VornCore::HandleGMCmd(Str("synthItem ", static_cast<int>(row.item_effect_), " ",
                               static_cast<std::uint16_t>(row.item_effect_param1_), " ", count));
   };

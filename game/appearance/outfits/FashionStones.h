@@ -37,7 +37,7 @@ class FashionStones : public Shared {
 
   // --- Answers.
   void HandleFuseAppearaceStoneCmd(int id, int count);
-  void HandleSynthEquip();  // made of fragments
+  void HandleSynthEquip(int item, int effect);  // made of fragments
 
   // --- The dialog.
   void OnSelectStone(int index);
@@ -58,6 +58,7 @@ class FashionStones : public Shared {
   Callback<> m_changed;
   List<Ref<FashionStoneData>> m_stones = GetStone();
   int m_stoneIndex = 0;
+  int m_count = 0;  // to be made of fragments
   std::vector<Text> m_fuseStoneCmd;  // still to be sent, the next one last
   Ref<FashionFuseStoneDialog> m_dialog;
 };

@@ -351,7 +351,7 @@ void FashionSys::AckFashionSkill(int, int) {
 
 void FashionSys::HandleSynthFashion(int itemSId, int type) {
   if (!m_fashionSysUI) return;
-  m_fashionSysUI->Stones()->HandleSynthEquip();
+  m_fashionSysUI->Stones()->HandleSynthEquip(itemSId, type);
   if (type != EItemEffect_CompoundGeneralFashion) return;
   m_showcase->Show(itemSId);
   m_fashionSysUI->ShowFashionInfoUI();

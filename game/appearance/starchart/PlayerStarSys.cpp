@@ -210,13 +210,17 @@ void PlayerStarSys::PlayStarUpAnimation() {
   m_scene->PlayStarActivateParticle(index);
   PubMethod::PlaySound(AudioType::Player_StarUp);
   bool completesLevel = level > m_preStarLevel;
-  if (completesLevel) m_starUps.clear();
-  Wait(completesLevel ? beforeLevel : beforeNext, &PlayerStarSys::PlayStarUpAnimation);
+  if (completesLevel) {
+    Wait(beforeLevel, &PlayerStarSys::EndStarUps);
+  } else {
+    Wait(beforeNext, &PlayerStarSys::PlayStarUpAnimation);
+  }
 }
 
 void PlayerStarSys::EndStarUps() {
   constexpr float seconds = 1.2f;
   m_isPlaying = false;
+  m_starUps.clear();  // those of the next level belong to another picture
   Widgets::Show(m_ui->GetRoot(), "BoxCollider", false);
   Refresh();
   ShowUnActivateStar();

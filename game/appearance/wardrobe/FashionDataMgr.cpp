@@ -54,9 +54,10 @@ Items GetUpgradeFashions(Type type) {
   return items;
 }
 
+// What was lent has to go back as it is.
 Items GetFuseFashions(Type type) {
   int best = TruncateToInt(getGlobalVar("GV_QualityHighest"));
-  return GetBagFashions(type).FindAll([=](auto& item) { return item->Quality < best; });
+  return GetBagFashions(type).FindAll([=](auto& item) { return item->Quality < best && item->Time <= 0; });
 }
 
 // Odds are for wings alone.
@@ -116,7 +117,7 @@ static std::vector<bool>& Calling(Type type) {
   return free;
 }
 bool IsCalling(Type type, int place) {
-  return Calling(type)[place] && LockLevel(type, place) < 0;
+  return Calling(type)[place] && LockLevel(type, place) < 0 && GetBagFashions(type).Count() > 0;
 }
 bool Settle(Type type, int place) {
   bool called = IsCalling(type, place);

@@ -86,6 +86,38 @@ Text SkillLine(const SAppearaceEffects& row, double value) {
   return WithWord(WithWord(line, "s", skill ? skill->skillName_ : Text("")), "N", Plain(value));
 }
 
+Ref<SAppearaceEffects> EffectRow(int effect) {
+  int ranges = 0;
+  std::array<int, 10> qualities{};
+  std::array<int, 2> whole{}, parts{};
+  return getAppearaceEffects(effect, ranges, qualities, whole, parts);
+}
+
+// What a garment in the shop will do; "" for an effect of an unheard kind.
+Text LineInShop(const SAppearaceEffects& row, const SAppearanceEffectData& effect) {
+  enum Kind { Property = 1, Skills, WarSouls, PropertyOfLord, OneSkill };
+  auto heroes = List<int>::New();
+  for (const Text& id : effect.card_ids_.Split("|")) {
+    if (auto hero = ParseInt32(id)) heroes.Add(*hero);
+  }
+  Text property = LanguageMap::Named(effect.attri_param_s_);
+  switch (row.specific_type_) {
+    case Property:
+      return Str(WithWord(ForMembers(row, heroes), "s", property),
+                 Amount(effect.add_value_type_, effect.add_param_x_));
+    case Skills:
+      return Str(ForMembers(row, heroes), "+", Plain(effect.add_param_x_));
+    case WarSouls:
+      return Str(row.desc_, "+", Plain(effect.add_param_x_));
+    case PropertyOfLord:
+      return Str(WithWord(row.desc_, "s", property), Amount(effect.add_value_type_, effect.add_param_x_));
+    case OneSkill:
+      return SkillLine(row, effect.add_param_x_);
+    default:
+      return "";
+  }
+}
+
 }  // namespace
 
 FashionItemData::FashionItemData(int itemId, PlayerFashionType type) : Type(type) {
@@ -125,6 +157,20 @@ FashionItemData::FashionItemData(const Ref<SAppearanceShop>& offer, PlayerFashio
   AppearanceItemInfo sold;
   if (!getAppearanceItems(offer->Item_id_, sold)) return;
   for (int i = 0; i < sold.propNum; ++i) AddProperty(sold.propTypes[i], sold.propValues[i]);
+  for (int i = 0; i < sold.effects.Count(); ++i) {
+    auto row = EffectRow(sold.effects[i]->effect_id_);
+    Text text = row ? LineInShop(*row, *sold.effects[i]) : Text("");
+    if (!text.IsEmpty()) AddEffect(*row, sold.effects[i]->effect_id_, i, text);
+  }
+}
+
+void FashionItemData::AddEffect(const SAppearaceEffects& row, int effect, int order, const Text& text) {
+  auto line = New<FashionEffectData>();
+  line->EffectId = effect;
+  line->Order = order;
+  line->Quality = row.effect_quality;
+  line->Effect = text;
+  EffectDatas.Add(line);
 }
 
 void FashionItemData::Take(const AppearanceItem& owned) {
@@ -133,17 +179,8 @@ void FashionItemData::Take(const AppearanceItem& owned) {
   Time = owned.expire_time_;
   for (auto [index, value] : owned.props_) AddProperty(index, value->Prop_value_);
   auto add = [this](const auto& effect, auto describe) {
-    int ranges = 0;
-    std::array<int, 10> qualities{};
-    std::array<int, 2> whole{}, parts{};
-    auto row = getAppearaceEffects(effect.effect_id_, ranges, qualities, whole, parts);
-    if (!row) return;
-    auto line = New<FashionEffectData>();
-    line->EffectId = effect.effect_id_;
-    line->Order = effect.order_;
-    line->Quality = row->effect_quality;
-    line->Effect = describe(*row, effect);
-    EffectDatas.Add(line);
+    if (auto row = EffectRow(effect.effect_id_))
+      AddEffect(*row, effect.effect_id_, effect.order_, describe(*row, effect));
   };
   add(*owned.add_war_soul_,
       [](auto& row, auto& effect) { return Str(row.desc_, "+", Plain(effect.add_war_soul_)); });

@@ -13,6 +13,7 @@ struct PlayerFashion;
 struct PlayerWings;
 namespace GameClient {
 struct PlayerReward;
+struct SAppearaceEffects;
 struct SAppearanceShop;
 }  // namespace GameClient
 
@@ -49,4 +50,5 @@ struct FashionItemData : Shared {
  private:
   void Take(const AppearanceItem& owned);
   void AddProperty(int index, double value);
+  void AddEffect(const GameClient::SAppearaceEffects& row, int effect, int order, const Text& text);
 };

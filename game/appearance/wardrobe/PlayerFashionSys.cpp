@@ -9,6 +9,7 @@
 #include "engine/base/Math.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
@@ -215,6 +216,7 @@ void PlayerFashionSys::Destroy() {
   m_bagDetails = m_fuseDetails = m_upgradeDetails = m_wornDetails = nullptr;
   m_bagCells = m_fuseCells = {};
   m_offers = {};
+  m_boundOffers = 0;
 }
 
 void PlayerFashionSys::ChangeSubSys(Sub subSys) {
@@ -407,7 +409,6 @@ void PlayerFashionSys::RefreshShop() {
   m_selected = -1;
   Show(Panel(Sub::Shop), "Offer", false);
   int index = 0;
-  bool isNew = !m_offers.Count();
   m_offers.Show(m_items, [&](UIBase& cell, const Ref<FashionItemData>& item) {
     auto root = cell.GetRoot();
     Widgets::SetSprite(root, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
@@ -416,7 +417,10 @@ void PlayerFashionSys::RefreshShop() {
     SetText(root, "Label_Price",
             item->IsBought() ? Text(Str(item->CostDatas.Find(EBuyType_Ticket))) : Lang(2169));
     Show(root, "Sprite_Ticket", item->IsBought());
-    if (isNew) AddBtnMsg(root, {this, [this, index] { OnClickOffer(index); }});
+    if (index == m_boundOffers) {
+      ++m_boundOffers;
+      AddBtnMsg(root, {this, [this, index] { OnClickOffer(index); }});
+    }
     ++index;
   });
 }
@@ -438,6 +442,9 @@ void PlayerFashionSys::OnClickOffer(int index) {
   Text gains = "";
   for (auto line : item->PropertyDatas) gains = Str(gains, line->Name, "+", line->Property, "　");
   SetText(offer, "Label_Gains", gains);
+  Text effects = "";
+  for (auto line : item->EffectDatas) effects = Str(effects, line->Effect, "　");
+  SetText(offer, "Label_Effects", effects);
   Show(offer, "Price", item->IsBought());
   SetText(offer, "Label_Money", Str(item->CostDatas.Find(EBuyType_Money)));
   SetText(offer, "Label_Ticket", Str(item->CostDatas.Find(EBuyType_Ticket)));
@@ -620,6 +627,7 @@ void PlayerFashionSys::OnLock(int index) {
 }
 
 void PlayerFashionSys::OnUpgrade() {
+  if (Clock::GameTime() < m_resultUntil) return;  // the last one is still being shown
   auto item = FashionDataMgr::Find(m_type, m_upgradeId);
   auto cost = item ? CostOf(*item, m_upgradeType) : nullptr;
   if (!cost) return;
@@ -725,6 +733,13 @@ void PlayerFashionSys::HandleSold() {
   if (m_ui) RefreshCurSys();
 }
 
+// What comes of two of a quality is no better when it failed.
+void PlayerFashionSys::HandleFusedTwo(int quality, int id) {
+  auto made = FashionDataMgr::Find(m_type, id);
+  bool failed = made && made->Quality <= quality;
+  failed ? HandleFused(List<int>::New(), {id}) : HandleFused({id}, List<int>::New());
+}
+
 void PlayerFashionSys::HandleFused(List<int> succeeded, List<int> failed) {
   constexpr float untilShown = 1.0f;
   if (!m_ui) return;
@@ -736,11 +751,13 @@ void PlayerFashionSys::HandleFused(List<int> succeeded, List<int> failed) {
   }
   PubMethod::PlaySound("Sound_Strengthen");
   Widgets::Replay(m_ui->GetRoot()->Find("FXU_FashionFusePanel"));
+  bool isFailure = !succeeded.Count();
   Text tips = m_pickQuality < 0
-                  ? Text("")
+                  ? Text(isFailure ? "融合に失敗しました。同じ品質の品が1つ残ります。" : "")
                   : Lang(m_type == Type::Wing ? 2165 : 2164,
                          {2 * (succeeded.Count() + failed.Count()), succeeded.Count(), failed.Count()});
   auto show = [=, this] {
+    if (isFailure) RewardBoxDialogUIMgr::GetInstance()->SetTitle(ERewardBoxDialogTitleType::SynthesisFailure);
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
     if (!tips.IsEmpty()) RewardBoxDialogUIMgr::GetInstance()->SetTips(tips);
     if (m_curSys == Sub::Fuse) RefreshFuse();
@@ -751,6 +768,8 @@ void PlayerFashionSys::HandleFused(List<int> succeeded, List<int> failed) {
 
 void PlayerFashionSys::HandleUpgraded(int kind, int id) {
   if (!m_ui || m_curSys != Sub::Upgrade) return;
+  constexpr double resultShows = 1;
+  m_resultUntil = Clock::GameTime() + resultShows;
   PubMethod::PlaySound(AudioType::JobDone);
   Widgets::Replay(m_ui->GetRoot()->Find("FXU_FuWenQiangHua"));
   // What was locked may stand at another line now.

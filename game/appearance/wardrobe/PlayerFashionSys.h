@@ -31,6 +31,7 @@ class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
   void HandleShowAppearance();
   void HandleBought(List<int> ids);
   void HandleSold();
+  void HandleFusedTwo(int quality, int id);
   void HandleFused(List<int> succeeded, List<int> failed);
   void HandleUpgraded(int kind, int id);
   Ref<FashionStones> Stones() const { return m_stones; }  // none before it was shown
@@ -92,6 +93,8 @@ class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
   Ref<FashionDetails> m_bagDetails, m_fuseDetails, m_upgradeDetails, m_wornDetails;
   CellPool<PlayerFashionBagItem> m_bagCells, m_fuseCells;
   CellPool<UIBase> m_offers;
+  int m_boundOffers = 0;  // cells that take touches
+  double m_resultUntil = 0;
   Ref<ColoringDialog> m_coloring;
   Ref<FashionStones> m_stones;
 

@@ -97,6 +97,9 @@ void CompositeDialog::ShowFashion(Ref<CompositeDialogData> compositeData, Answer
   Destroy();
   Build("FashionSys/CompositeFashionDialog");
   Open(compositeData, dialogEventCall);
+  if (!m_sysUI || !compositeData) return;
+  m_maxCount = std::min(m_maxCount, 1);  // nobody has an outfit twice
+  Draw();
 }
 
 void CompositeDialog::ShowGeneralFashion(Ref<CompositeDialogData> compositeData, Answer dialogEventCall) {
