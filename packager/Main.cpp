@@ -2,7 +2,7 @@
 //
 //   packager CONTENT SHIPPED
 //
-//   SHIPPED/clientdata/   the client's tables, with the table of texts
+//   SHIPPED/clientdata/   the client's tables, with the table of texts and that of what draws bring
 //           sharedata/    what the native library reads too, and the version of it all
 //           bundle0.pkg   what content/bundles.xml packs into bundles
 //           and everything else as it is
@@ -15,6 +15,7 @@
 #include "engine/device/Digest.h"
 #include "engine/device/Files.h"
 #include "packager/Bundles.h"
+#include "packager/DrawRewards.h"
 #include "packager/Tables.h"
 #include "packager/Texts.h"
 
@@ -40,6 +41,8 @@ void Make(const fs::path& content, const fs::path& shipped) {
 
   ShipTables((content / "tables").native(), (shipped / "clientdata").native());
   Files::Write((shipped / "clientdata/Lang.csv").native(), MergeTexts((content / "texts").native()));
+  Files::Write((shipped / "clientdata/LotteryCardReward.csv").native(),
+               ListDrawRewards((content / "sharedata").native()));
 
   std::string bundles = PackBundles(content.native());
   Compress7z(shipped / "bundle0.pkg", "bundle0.upk", bundles);

@@ -22,11 +22,18 @@ int IdOf(ActivityType type) {
   return -1;
 }
 
+int IdNow(Game& game, ActivityType type) {
+  constexpr double secondsOfFortnight = 14 * 86400;
+  auto rows = activities.GetAll().FindAll([=](const auto& row) { return row->activity_type_ == type; });
+  if (!rows.Count()) return -1;
+  return rows[static_cast<int>(RunOf(game, type).begin / secondsOfFortnight) % rows.Count()]->activity_id_;
+}
+
 void TellActivities(Game& game) {
   std::vector<std::tuple<int, int, std::int64_t, std::int64_t>> held;
   for (const Ref<SActivityIndexItem>& row : activities.GetAll()) {
     auto type = static_cast<ActivityType>(row->activity_type_);
-    if (!IsHeld(game, type)) continue;
+    if (!IsHeld(game, type) || row->activity_id_ != IdNow(game, type)) continue;
     Run run = RunOf(game, type);
     held.emplace_back(row->activity_id_, row->activity_type_, static_cast<std::int64_t>(run.begin),
                       static_cast<std::int64_t>(run.end));

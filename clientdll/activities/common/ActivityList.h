@@ -7,4 +7,6 @@
 class Game;
 
 int IdOf(GameClient::ActivityType type);  // -1 for one without a row
-void TellActivities(Game& game);          // which are held now
+// Of several rows of a type each fortnight has the next.
+int IdNow(Game& game, GameClient::ActivityType type);
+void TellActivities(Game& game);  // which are held now

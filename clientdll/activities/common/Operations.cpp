@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "abi/ActivityEnums.h"
 #include "engine/base/Enlist.h"
 #include "engine/base/Enum.h"
 

@@ -10,6 +10,14 @@
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/quests/Daily.h"
 
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/activities/discounts/Discounts.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/activities/discounts/Discounts.inc"
+
 using namespace GameClient;
 
 namespace {
@@ -30,13 +38,26 @@ void TellStatus(Game& game) {
 Verb getState("getTimeLimitDiscountState", [](Game& game, Words&) { TellStatus(game); });
 Verb getData("getTimeLimitDiscountData", [](Game& game, Words&) { TellDiscountsUsed(game); });
 During newProgram(Moment::NewProgram, &TellStatus);
+During newDay(Moment::NewDay, [](Game& game) { game.Of<DiscountsTaken>()->today.fill(0); });
 
 }  // namespace
 
+// By their ETimeLimitDiscountType. Purchases of coins and stamina are counted elsewhere.
 void TellDiscountsUsed(Game& game) {
-  SendMessage(game, Uses,
-              std::vector<int>{TimesBought(game, EBuyCurrencyType_Coin),
-                               TimesBought(game, EBuyCurrencyType_PlayPoint)});
+  auto& taken = game.Of<DiscountsTaken>()->today;
+  std::vector<int> uses(taken.begin(), taken.end());
+  uses[ETimeLimitDiscountType_BuyCoin] = TimesBought(game, EBuyCurrencyType_Coin);
+  uses[ETimeLimitDiscountType_BuyPlayPoint] = TimesBought(game, EBuyCurrencyType_PlayPoint);
+  SendMessage(game, Uses, uses);
+}
+
+double Discounted(Game& game, ETimeLimitDiscountType what, double price) {
+  return std::trunc(static_cast<float>(price) * DiscountOn(game, what, game.Of<DiscountsTaken>()->today[what]));
+}
+void TakeDiscount(Game& game, ETimeLimitDiscountType what) {
+  if (!IsHeld(game, ActivityType_TimeLimitDiscount)) return;
+  ++game.Of<DiscountsTaken>()->today[what];
+  TellDiscountsUsed(game);
 }
 
 float DiscountOn(Game& game, ETimeLimitDiscountType what, int bought) {

@@ -145,6 +145,7 @@ Drawn DrawOne(Game& game, GodCardLog& log) {
 Verb draw("lotteryGodCardActivity", [](Game& game, Words& words) {
   int times = words.Int();
   if (!IsHeld(game, ActivityType_TimeLimitedGodCard) || (times != 1 && times != 10)) Refuse();
+  CheckDraws(game, ECheckLotteryLimitType_LotteryCardAct, times);
   auto log = Log(game);
   if (times == 1 && log->free_at <= game.Now()) {
     log->free_at = game.Now() + freeAfter;
@@ -156,6 +157,7 @@ Verb draw("lotteryGodCardActivity", [](Game& game, Words& words) {
   auto drawn = List<Drawn>::New();
   for (int i = 0; i < times; ++i) drawn.Add(DrawOne(game, *log));
   log->points += times * pointsForDraw;
+  CountDraws(game, ECheckLotteryLimitType_LotteryCardAct, times);
   Note(game, Deed::Draw, 0, times);
   constexpr std::uint8_t greatHero = 3;
   Raise::handleLotteryResult(game.Client(), drawn.Count(), drawn, heroForSure - 1 - log->since_hero,

@@ -5,6 +5,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
+#include "clientdll/activities/discounts/Discounts.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/activities/returning/Returning.h"
 #include "clientdll/items/bag/Goods.h"
@@ -93,7 +94,10 @@ void Pay(Game& game, const ChestRow& row, int times) {
   if (times > 1 && row.guid_ == golden && CanPay(game, {{ECostType_Money, 0, std::floor(price * cheap)}}) &&
       TakesCheapChests(game))
     price = std::floor(price * cheap);
+  auto discount = row.guid_ == golden ? ETimeLimitDiscountType_OpenChestH : ETimeLimitDiscountType_OpenChestL;
+  if (times == 1) price = Discounted(game, discount, price);
   Charge(game, {{ECostType_Money, 0, price}});
+  if (times == 1) TakeDiscount(game, discount);
 }
 
 Ref<PlayerReward> Open(Game& game, const ChestRow& row) {

@@ -10,6 +10,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/discounts/Discounts.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Goods.h"
@@ -41,6 +42,12 @@ const Chances coinChances{1, 20, 1, 3, {50, 50}}, moneyChances{10, 45, 5, 10, {4
 
 Table<DrawRow> things("draws", {"id"}, {NamesIn<DrawKind>("draw")});
 Table<DayHeroRow> dayHeroes("day-heroes", {"day"});
+Table<DrawLimitRow> limits("draw-limits", {"limit"});
+
+int MostDraws(int limit) {  // 0 for any number
+  Ref<DrawLimitRow> row = limits.Get(limit);
+  return row ? row->most : 0;
+}
 
 ItemSource source([](ItemSource::Systems& systemsOf) {
   for (const Ref<DrawRow>& row : things.GetAll()) {
@@ -61,9 +68,12 @@ int PickStars(const std::vector<float>& weights) {
   return PickByWeight(weights) + 1;
 }
 
+// None of those who come by themselves in the first days.
 int PickNewHealer(Game& game) {
+  constexpr int xiaoqiao = 1205, luzhi = 1301;
   return PickHero([&](const SCardData& hero) {
-    return hero.attack_type_ == ECardAttackType_FuZhu && !FindHero(game, hero.card_sid_);
+    return hero.attack_type_ == ECardAttackType_FuZhu && hero.card_sid_ != xiaoqiao &&
+           hero.card_sid_ != luzhi && !FindHero(game, hero.card_sid_);
   });
 }
 
@@ -113,6 +123,10 @@ void DrawCards(Game& game, DrawKind kind, int times) {
               : kind == DrawKind::Coins ? DrawForCoins(game)
                                         : DrawForMoney(game));
   }
+  CountDraws(game,
+             kind == DrawKind::Coins ? ECheckLotteryLimitType_LotteryCardCoin
+                                     : ECheckLotteryLimitType_LotteryCardMoney,
+             times);
   Note(game, Deed::Draw, 0, times);
   Raise::handleLotteryResult(game.Client(), drawn.Count(), drawn, DrawsToHero(game),
                              static_cast<std::uint8_t>(ToInt(kind)));
@@ -125,12 +139,12 @@ int TimesFrom(Words& words) {
   return times;
 }
 
-// Pays with the first that there is enough of.
-void ChargeAny(Game& game, const std::vector<Good>& ways) {
-  for (const Good& way : ways) {
-    if (CanPay(game, {way})) return Charge(game, {way});
-  }
-  Refuse();
+// Pays with the first that there is enough of, and tells which kind that was.
+int ChargeAny(Game& game, const std::vector<Good>& ways) {
+  auto way = std::find_if(ways.begin(), ways.end(), [&](const Good& way) { return CanPay(game, {way}); });
+  if (way == ways.end()) Refuse();
+  Charge(game, {*way});
+  return way->kind;
 }
 
 double Price(const char* name) {
@@ -146,12 +160,15 @@ bool IsCoinDrawFree(Game& game) {
 
 Verb lotteryCoinCard("lotteryCoinCard", [](Game& game, Words& words) {
   int times = TimesFrom(words);
+  CheckDraws(game, ECheckLotteryLimitType_LotteryCardCoin, times);
   if (times == 1 && IsCoinDrawFree(game)) {
     ++game.Of<Draws>()->coin_free_used;
     game.Of<Draws>()->coin_free_at = game.Now() + coinFreeAfter;
   } else if (times == 1) {
-    ChargeAny(game,
-              {{ECostType_InspectCoin, 0, Price("GV_InspectCoin_Cost")}, {ECostType_Coin, 0, coinPrice}});
+    double price = Discounted(game, ETimeLimitDiscountType_LotteryL, coinPrice);
+    int paid = ChargeAny(
+        game, {{ECostType_InspectCoin, 0, Price("GV_InspectCoin_Cost")}, {ECostType_Coin, 0, price}});
+    if (paid == ECostType_Coin) TakeDiscount(game, ETimeLimitDiscountType_LotteryL);
   } else {
     ChargeAny(game, {{ECostType_InspectSeniorCoin, 0, Price("GV_InspectSeniorCoin_Cost")},
                      {ECostType_Coin, 0, coinPriceOfTen}});
@@ -161,10 +178,13 @@ Verb lotteryCoinCard("lotteryCoinCard", [](Game& game, Words& words) {
 
 Verb lotteryMoneyCard("lotteryMoneyCard", [](Game& game, Words& words) {
   int times = TimesFrom(words);
+  CheckDraws(game, ECheckLotteryLimitType_LotteryCardMoney, times);
   if (times == 1 && game.Of<Draws>()->money_free_at <= game.Now()) {
     game.Of<Draws>()->money_free_at = game.Now() + moneyFreeAfter;
   } else if (times == 1) {
-    ChargeAny(game, {{ECostType_Lottery1Ticket, 0, 1}, {ECostType_Money, 0, moneyPrice}});
+    double price = Discounted(game, ETimeLimitDiscountType_LotteryH, moneyPrice);
+    int paid = ChargeAny(game, {{ECostType_Lottery1Ticket, 0, 1}, {ECostType_Money, 0, price}});
+    if (paid == ECostType_Money) TakeDiscount(game, ETimeLimitDiscountType_LotteryH);
   } else {
     ChargeAny(game, {{ECostType_Lottery10Ticket, 0, 1}, {ECostType_Money, 0, moneyPriceOfTen}});
   }
@@ -176,13 +196,24 @@ Verb getlotteryMoneyCardMustData("getlotteryMoneyCardMustData", [](Game& game, W
                                static_cast<std::uint8_t>(ToInt(DrawKind::Money)));
 });
 
-During newDay(Moment::NewDay, [](Game& game) { game.Of<Draws>()->coin_free_used = 0; });
+During newDay(Moment::NewDay, [](Game& game) {
+  game.Of<Draws>()->coin_free_used = 0;
+  game.Of<Draws>()->today.fill(0);
+});
 
 int SecondsUntil(Game& game, double moment) {
   return static_cast<int>(std::ceil(std::max(0., moment - game.Now())));
 }
 
 }  // namespace
+
+void CheckDraws(Game& game, int limit, int times) {
+  int most = MostDraws(limit);
+  if (most && game.Of<Draws>()->today[limit] + times > most) Refuse("今日の分はもう引き終わりました");
+}
+void CountDraws(Game& game, int limit, int times) {
+  game.Of<Draws>()->today[limit] += times;
+}
 
 Drawn DrawThing(Game& game, DrawKind kind, bool great) {
   int level = game.Player()->player_level_;
@@ -259,6 +290,15 @@ void getLotteryCardCostNum(int& coin_num1, int& coin_num10, int& money_num1, int
   coin_num10 = coinPriceOfTen;
   money_num1 = activity_num1 = moneyPrice;
   money_num10 = activity_num10 = moneyPriceOfTen;
+}
+int getCheckLotteryLimitMax(int system_type) {
+  return MostDraws(system_type);
+}
+int getCheckLotteryLimitCurCnt(int local_client_id, int system_type) {
+  return Ask(local_client_id, [=](Game& game) {
+    auto& today = game.Of<Draws>()->today;
+    return system_type >= 0 && system_type < std::ssize(today) ? today[system_type] : 0;
+  });
 }
 int getLotteryCoinCardFreeNum(int local_client_id) {
   return Ask(local_client_id, [](Game& game) { return coinFreeDraws - game.Of<Draws>()->coin_free_used; });

@@ -15,6 +15,10 @@ ENUM(DrawKind, int, Coins = 1, Money = 2, SilverChest = 3, GoldChest = 4, SoulBo
 // A thing from the table "draws", for the player's level.
 Drawn DrawThing(Game& game, DrawKind kind, bool great = false);
 
+// A day allows so many draws of each kind (ECheckLotteryLimitType): refuses others, and counts those made.
+void CheckDraws(Game& game, int limit, int times);
+void CountDraws(Game& game, int limit, int times);
+
 // The player gets it. A hero who is there already comes as fragments.
 Drawn GiveHero(Game& game, int sid);
 Drawn GiveItem(Game& game, int sid, int count);

@@ -4,6 +4,7 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Raise.h"
+#include "clientdll/activities/common/ActivityList.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/heroes/details/Heroes.h"
@@ -26,25 +27,18 @@ constexpr int price = 80, heroChance = 20, heroForSure = 30, thingsEach = 2;
 
 enum Message { Offer = 1, Result = 2 };
 
-// Each time another kingdom.
-struct Theme {
-  int activity;
-  std::vector<int> forces;
-};
-const Theme themes[] = {{17000, {3}}, {17001, {1}}, {17002, {4, 5}}, {17003, {2}}};
-
-constexpr double secondsOfFortnight = 14 * 86400;
+Table<SoulBoxRow> kingdoms("soul-box", {"force"});
 
 double SecondsLeft(Game& game) {
   return IsHeld(game, ActivityType_SoulBox) ? RunOf(game, ActivityType_SoulBox).end - game.Now() : 0;
 }
-const Theme& ThemeNow(Game& game) {
-  double begin = RunOf(game, ActivityType_SoulBox).begin;
-  return themes[static_cast<int>(begin / secondsOfFortnight) % std::size(themes)];
+int BoxNow(Game& game) {
+  return IdNow(game, ActivityType_SoulBox);
 }
 
-bool IsOf(const Theme& theme, const SCardData& hero) {
-  return std::find(theme.forces.begin(), theme.forces.end(), hero.force_type_) != theme.forces.end();
+bool IsIn(int box, const SCardData& hero) {
+  Ref<SoulBoxRow> kingdom = kingdoms.Get(hero.force_type_);
+  return kingdom && kingdom->activity == box;
 }
 
 void Tell(Game& game, Message message, const List<List<Drawn>>& groups) {
@@ -59,14 +53,14 @@ void Tell(Game& game, Message message, const List<List<Drawn>>& groups) {
   int left = static_cast<int>(std::ceil(SecondsLeft(game)));
   Raise::handleLotteryActivitySoulBoxData(game.Client(), message, 0, groups.Count(), ECostType_Money,
                                           price * std::max(groups.Count(), 1), groups.Count(), left, all,
-                                          keys, ThemeNow(game).activity);
+                                          keys, BoxNow(game));
 }
 
 // Heroes and things to be won, as the card shows them.
-List<Drawn> Offered(const Theme& theme) {
+List<Drawn> Offered(int box) {
   auto offered = List<Drawn>::New();
   for (const Ref<HeroRow>& hero : heroes.GetAll()) {
-    if (!hero->show_flag_ || !IsOf(theme, *hero) || offered.Count() == 10) continue;
+    if (!hero->show_flag_ || !IsIn(box, *hero) || offered.Count() == 10) continue;
     auto drawn = New<SLotteryResultItem>();
     drawn->type_ = ERewardType_Card;
     drawn->card_id_ = hero->card_sid_;
@@ -76,9 +70,9 @@ List<Drawn> Offered(const Theme& theme) {
   return offered;
 }
 
-List<Drawn> OpenBox(Game& game, const Theme& theme) {
+List<Drawn> OpenBox(Game& game, int box) {
   int& since = game.Of<SoulBoxDraws>()->since_hero;
-  int hero = PickHero([&](const SCardData& hero) { return IsOf(theme, hero); });
+  int hero = PickHero([&](const SCardData& hero) { return IsIn(box, hero); });
   auto content = List<Drawn>::New();
   if (++since >= heroForSure || RandomInt(0, heroChance) == 0) {
     since = 0;
@@ -96,12 +90,14 @@ Verb getSoulBoxInfo("getSoulBoxInfo", [](Game& game, Words& words) {
   auto groups = List<List<Drawn>>::New();
   bool isOpen = SecondsLeft(game) > 0;
   if (kind == 0 || !isOpen) {
-    if (isOpen) groups.Add(Offered(ThemeNow(game)));
+    if (isOpen) groups.Add(Offered(BoxNow(game)));
     return Tell(game, Offer, groups);
   }
   int times = kind == 2 ? 5 : 1;
+  CheckDraws(game, ECheckLotteryLimitType_Soulbox, times);
   Charge(game, {{ECostType_Money, 0, static_cast<double>(price * times)}});
-  for (int i = 0; i < times; ++i) groups.Add(OpenBox(game, ThemeNow(game)));
+  for (int i = 0; i < times; ++i) groups.Add(OpenBox(game, BoxNow(game)));
+  CountDraws(game, ECheckLotteryLimitType_Soulbox, times);
   Note(game, Deed::Draw, 0, times);
   Tell(game, Result, groups);
 });

@@ -32,7 +32,6 @@ void LotteryRewardShowItem::setData(Ref<ItemNormalData> data) {
   Hide(true);
   m_ui->Show(data, " ");
   m_ui->EnableBoxCollider(false);
-  m_ui->HideItemName();
   auto table = VNLocalDataManager::GetLocalDataMap<LotteryCardRewardMap>();
   ShowRare(table ? table->GetRareById(data->ItemId).Trim() : Text(""));
   bool isHero = data->RewardType == ERewardType_Card;
