@@ -3,8 +3,9 @@
 //
 //   days [DAYS]
 //
-// It tells day by day how fast one rises, how strong one is beside par, and which fights were lost. Whoever
-// fills a table of the offline game sees here what comes of it.
+// It tells day by day how fast one rises, how strong one is beside par, how much one could raise that day, what
+// coins and stones are left, and which fights were lost. Whoever fills a table of the offline game sees here
+// what comes of it.
 //
 // The player fights with the six heroes of the first day, automatically and in a line-up that never changes.
 // What it doesn't play itself (all modes beside the campaign) comes as the income and the growth that the
@@ -109,6 +110,7 @@ Growth others([](Game& game, const Hero&, const Figures& basis, Figures& gained)
 
 constexpr int sweepingLevel = 10;
 constexpr double minutesOfFighting = 8, minutesOnFirstDay = 30;
+constexpr int refiningStone = 30031;
 
 class SimplePlayer {
  public:
@@ -122,8 +124,9 @@ class SimplePlayer {
     FillTeam();
     Collect(day);
     double seconds = 60 * (day == 1 ? minutesOnFirstDay : minutesOfFighting);
-    m_fought = m_won = 0;
+    m_fought = m_won = m_spent = 0;
     m_lost.clear();
+    int before = Steps();
     while (seconds > 0) {
       Collect(0);
       Grow();
@@ -134,6 +137,9 @@ class SimplePlayer {
     Sweep();
     Collect(0);
     Grow();
+    BuyForCoins();
+    Grow();
+    m_raised = Steps() - before;
   }
 
   void Tell(int day) {
@@ -148,9 +154,10 @@ class SimplePlayer {
     }
     std::printf(
         "day %3d  level %2d  power %6.0f (par x %.2f)  heroes %4.1f  stars %4.1f  rank %4.1f  stage %d"
-        "  coins %8.0f  won %d of %d",
+        "  raised %3d  coins %8.0f (%7.0f in shops)  stones %3d  won %d of %d",
         day, level, power, power / ParAt(level)->power, heroLevel / 6.0, star / 6.0, rank / 6.0, m_last,
-        static_cast<double>(game.Player()->coin_), m_won, m_fought);
+        m_raised, static_cast<double>(game.Player()->coin_), m_spent, ItemCount(game, refiningStone), m_won,
+        m_fought);
     for (int stage : m_lost) std::printf("  lost %d", stage);
     std::printf("\n");
   }
@@ -222,8 +229,6 @@ class SimplePlayer {
       for (int rank = 0; rank != hero->rank;) {
         rank = hero->rank;
         Do(Str("equipAllItems ", sid));
-        MakeMissing(*hero);
-        Do(Str("equipAllItems ", sid));
         Do(Str("cardOfficialRankUp ", sid));
       }
       Do(Str("cardStarUp ", sid));
@@ -252,11 +257,39 @@ class SimplePlayer {
     }
   }
 
-  void MakeMissing(const Hero& hero) {
-    Ref<SOfficialRankData> need = ranks.Get(hero.rank);
-    for (int slot = 0; need && slot < 6; ++slot) {
-      if (!hero.worn[slot]) Do(Str("multilevelSynthEquip ", need->equip_items_[slot]));
+  // All levels, ranks, stars, skills and pieces of the six.
+  int Steps() {
+    int steps = 0;
+    for (int sid : m_team) {
+      Ref<Hero> hero = FindHero(Played(), sid);
+      steps += hero->level + hero->rank + hero->star;
+      for (int skill : hero->skills) steps += skill;
+      for (const Ref<Piece>& piece : hero->pieces) steps += piece->level;
     }
+    return steps;
+  }
+
+  // What the common shop has that the six need: stones for breaks, things for ranks, fragments for stars.
+  void BuyForCoins() {
+    constexpr int lastOfShop = 99, anyFragment = 30020, enoughStones = 60;
+    Game& game = Played();
+    for (int guid = 1; guid <= lastOfShop; ++guid) {
+      auto good = CopyNative<SShopItem>(getShopItemData(guid));
+      if (!good) continue;
+      int item = good->item_id_;
+      bool isWanted = item == anyFragment || CountMissing(item) > 0 ||
+                      (item == refiningStone && ItemCount(game, item) < enoughStones);
+      auto coins = static_cast<double>(game.Player()->coin_);
+      if (isWanted) Do(Str("buy_shop_item 0 ", guid));
+      m_spent += coins - static_cast<double>(game.Player()->coin_);
+    }
+    Ref<Hero> poorest = nullptr;
+    for (int sid : m_team) {
+      Ref<Hero> hero = FindHero(game, sid);
+      if (heroes.Get(sid)->fragment_id_ && (!poorest || hero->star < poorest->star)) poorest = hero;
+    }
+    int fragments = ItemCount(game, anyFragment);
+    if (poorest && fragments) Do(Str("changeCardFragment ", poorest->sid, " ", fragments));
   }
 
   // --- Fighting: the next normal stage that is open, else the next elite one. The seconds that it took.
@@ -344,7 +377,8 @@ class SimplePlayer {
   }
 
   std::vector<int> m_team, m_lost;
-  int m_fought = 0, m_won = 0, m_last = 0;
+  int m_fought = 0, m_won = 0, m_last = 0, m_raised = 0;
+  double m_spent = 0;  // coins
 };
 
 }  // namespace

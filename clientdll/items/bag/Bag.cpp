@@ -82,11 +82,15 @@ struct Recipe {
   bool makesMaterials;  // those that are missing
   std::map<int, int> taken = {};
   std::vector<Good> costs = {};
+  bool isPossible = true;
 
   void Make(const SItemData& product, int count, int depth = 0) {
     constexpr int deepest = 9;
     auto materials = CopyUntilNull<SItemMaterialData>(product.materials_);
-    if (depth > deepest || (!materials.Count() && !product.fragment_id_)) Refuse();
+    if (depth > deepest || (!materials.Count() && !product.fragment_id_)) {
+      isPossible = false;
+      return;
+    }
     for (auto material : materials) Take(material->item_sid_, material->count_ * count, depth);
     const SItemData& priced = materials.Count() ? product : *RowOf(product.fragment_id_);
     if (!materials.Count()) {
@@ -108,9 +112,20 @@ struct Recipe {
 void Make(Game& game, const SItemData& product, int count, bool makesMaterials) {
   Recipe recipe{game, makesMaterials};
   recipe.Make(product, count);
+  if (!recipe.isPossible) Refuse();
   Charge(game, recipe.costs);
   Give(game, {ERewardType_Item, product.item_sid_, static_cast<double>(count)});
 }
+
+}  // namespace
+
+std::vector<Good> CostsWithMaking(Game& game, int sid, int count) {
+  Recipe recipe{game, true};
+  recipe.Take(sid, count, 0);
+  return recipe.isPossible ? recipe.costs : std::vector<Good>();
+}
+
+namespace {
 
 // --- Commands.
 

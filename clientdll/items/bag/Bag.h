@@ -11,6 +11,10 @@
 
 int ItemCount(Game& game, int sid);
 
+// What so many of an item cost when those that are missing are made, with all that their materials lack.
+// Empty when they can't be made.
+std::vector<Good> CostsWithMaking(Game& game, int sid, int count);
+
 struct Use {
   // The words are what follows the item and the count in the command.
   Use(int effect, void (*use)(Game& game, const GameClient::SItemData& item, int count, Words& words));

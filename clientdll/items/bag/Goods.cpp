@@ -6,6 +6,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Game.h"
 #include "clientdll/Raise.h"
+#include "clientdll/Rows.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "engine/base/Enlist.h"
 
@@ -108,8 +109,23 @@ bool CanPay(Game& game, const std::vector<Good>& costs) {
   });
 }
 
+// Names the first thing that there is too little of.
+static Text Lacking(Game& game, const std::vector<Good>& costs) {
+  static const std::map<int, const char*> currencies = {
+      {ECostType_Coin, "銅銭"},         {ECostType_Money, "宝玉"},        {ECostType_Credit, "闘技点"},
+      {ECostType_RiskCoin, "冒険貨"},   {ECostType_FamilyContrib, "軍団貢献"},
+      {ECostType_TreasureCoin, "秘宝貨"}, {ECostType_PetSoul, "霊獣の魂"}};
+  for (const Good& cost : costs) {
+    if (CanPay(game, {cost})) continue;
+    Ref<SItemData> item = cost.kind == ECostType_Item ? items.Get(cost.id) : nullptr;
+    if (item) return Str(item->itemName_, "が足りません");
+    if (auto at = currencies.find(cost.kind); at != currencies.end()) return Str(at->second, "が足りません");
+  }
+  return "足りないものがあります";
+}
+
 void Charge(Game& game, const std::vector<Good>& costs) {
-  if (!CanPay(game, costs)) Refuse("足りないものがあります");
+  if (!CanPay(game, costs)) Refuse(Lacking(game, costs));
   for (const Good& cost : costs) {
     if (cost.count) Find(KindsByCost(), cost.kind).change(game, cost.id, -cost.count);
     if (cost.kind != ECostType_Money) continue;

@@ -16,7 +16,7 @@
 #include "clientdll/activities/common/ActivityList.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/quests/Quests.h"
-#include "clientdll/items/bag/Goods.h"
+#include "clientdll/items/bag/Bag.h"
 #include "clientdll/items/draws/Lottery.h"
 #include "engine/base/DateTime.h"
 
@@ -59,8 +59,11 @@ void Tell(Game& game, const Shop& shop, bool isByPlayer) {
 }
 
 // Draws without putting back, each by its weight.
-void Stock(Shop& shop) {
-  auto offered = goods.GetAll().FindAll([&](const Ref<GoodsRow>& row) { return row->shop == shop.type; });
+void Stock(Game& game, Shop& shop) {
+  int level = game.Player()->player_level_;
+  auto offered = goods.GetAll().FindAll([&](const Ref<GoodsRow>& row) {
+    return row->shop == shop.type && row->from_level <= level && (!row->to_level || row->to_level >= level);
+  });
   shop.goods.Clear();
   while (offered.Count() && shop.goods.Count() < goodsInShop) {
     std::vector<float> weights;
@@ -99,7 +102,7 @@ bool StockAll(Game& game) {
     shop->type = row->shop;
     shops.Add(shop);
   }
-  for (Ref<Shop> shop : shops) Stock(*shop);
+  for (Ref<Shop> shop : shops) Stock(game, *shop);
   return true;
 }
 
@@ -117,6 +120,28 @@ int HourOfNextDelivery(Game& game) {
 bool IsAlwaysThere(Game& game, int shop) {
   return (shop == EShopType_Mystic && Privilege(game, EVipFuncType_MisShop)) ||
          (shop == EShopType_Money && Privilege(game, EVipFuncType_MonShop));
+}
+
+// The others come with each delivery and soon leave.
+double MerchantLeaves(Game& game) {
+  return LastDelivery(game) + merchantStays;
+}
+bool IsThere(Game& game, int shop) {
+  bool wanders = shop == EShopType_Mystic || shop == EShopType_Money;
+  return !wanders || IsAlwaysThere(game, shop) || MerchantLeaves(game) > game.Now();
+}
+
+// Two come at once, and the client announces one: they take turns.
+int AnnouncedMerchant(Game& game) {
+  std::vector<int> coming;
+  for (int shop : {EShopType_Mystic, EShopType_Money}) {
+    int system = shop == EShopType_Mystic ? ELimitSystemType_ShopMystic : ELimitSystemType_ShopMoney;
+    bool isOpen = game.Player()->player_level_ >= systems.Get(system)->limit_level_;
+    if (isOpen && !IsAlwaysThere(game, shop) && IsThere(game, shop)) coming.push_back(shop);
+  }
+  if (coming.empty()) return -1;
+  constexpr double between = 3 * secondsOfHour;  // at least
+  return coming[static_cast<std::size_t>(LastDelivery(game) / between) % coming.size()];
 }
 
 // --- On some days shops are cheaper, a few times each, and on others it costs less to have new goods.
@@ -165,12 +190,15 @@ Verb askDiscounts("shopdiscount_time", [](Game& game, Words&) {
 });
 
 // The ticket that brings new goods in place of diamonds.
-int ScrollOf(int shop) {
+int ScrollOf(Game& game, int shop) {
+  constexpr int plain = 30023;  // serves the common shop as well
   static const std::map<int, int> scrolls = {{EShopType_Common, 32313},     {EShopType_Mystic, 32319},
                                              {EShopType_Money, 32320},      {EShopType_Challege, 32316},
                                              {EShopType_Expedition, 32317}, {EShopType_Family, 32321}};
   auto scroll = scrolls.find(shop);
-  return scroll == scrolls.end() ? 0 : scroll->second;
+  if (scroll == scrolls.end()) return 0;
+  bool hasPlain = shop == EShopType_Common && !ItemCount(game, scroll->second) && ItemCount(game, plain);
+  return hasPlain ? plain : scroll->second;
 }
 
 Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
@@ -178,8 +206,9 @@ Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
   int guid = words.Int();
   Ref<GoodsRow> row = goods.Get(guid);
   auto item = shop->goods.Find([=](const Ref<SShopRefreshedItem>& item) { return item->guid_ == guid; });
+  if (!IsThere(game, shop->type)) Refuse("商人はもう旅立ちました");
   if (!row || !item) Refuse("この品はもう並んでいません");
-  if (item->had_buy_) Refuse();
+  if (item->had_buy_) Refuse("この品は売り切れです");
   bool isDiscounted = IsDiscounted(game, shop->type);
   Charge(game, {{row->cost_type, 0, PriceOf(game, *row)}});
   if (isDiscounted) game.Of<Market>()->discounted.Add(shop->type);
@@ -192,21 +221,23 @@ Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
 
 Verb refreshShop("refresh_shop", [](Game& game, Words& words) {
   Ref<Shop> shop = FindShop(game, words.Int());
-  Good scroll{ECostType_Item, ScrollOf(shop->type), 1};
+  if (!IsThere(game, shop->type)) Refuse("商人はもう旅立ちました");
+  Good scroll{ECostType_Item, ScrollOf(game, shop->type), 1};
   Charge(game,
          {scroll.id && CanPay(game, {scroll}) ? scroll : Good{ECostType_Money, 0, 1.0 * RefreshPrice(game)}});
-  Stock(*shop);
+  Stock(game, *shop);
   Tell(game, *shop, true);
 });
 
 During restock(Moment::Tick, [](Game& game) {
   if (!game.Of<Market>()->stocked || !StockAll(game)) return;
-  // Only who comes and goes is announced.
-  for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, IsAlwaysThere(game, shop->type));
+  for (Ref<Shop> shop : game.Of<Market>()->shops)
+    Tell(game, *shop, shop->type != AnnouncedMerchant(game));
 });
+// Whoever comes hears of merchants who are there and whom he hasn't met.
 During tell(Moment::Arrival, [](Game& game) {
-  StockAll(game);
-  for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, true);
+  int announced = StockAll(game) ? AnnouncedMerchant(game) : -1;
+  for (Ref<Shop> shop : game.Of<Market>()->shops) Tell(game, *shop, shop->type != announced);
 });
 
 }  // namespace
@@ -230,15 +261,15 @@ int getShopTimeCd(int local_client_id, int shop_type) {
   return Ask(local_client_id, [=](Game& game) {
     if (shop_type == EShopType_Mystic || shop_type == EShopType_Money) {
       if (IsAlwaysThere(game, shop_type)) return HourOfNextDelivery(game);
-      return static_cast<int>(std::max(0., LastDelivery(game) + merchantStays - game.Now()));
+      return static_cast<int>(std::max(0., MerchantLeaves(game) - game.Now()));
     }
     return shop_type == EShopType_Backflow ? HourOfNextDelivery(game) : HourOf(game);
   });
 }
-Address getShopRefreshSubstitudeItem(int, int shop_type) {
+Address getShopRefreshSubstitudeItem(int local_client_id, int shop_type) {
   constexpr int isItem = 2;
   static Place place;
-  int item = ScrollOf(shop_type);
+  int item = Ask(local_client_id, [=](Game& game) { return ScrollOf(game, shop_type); });
   if (!item) return 0;
   auto scroll = New<SShopRefreshSubstitudeItem>();
   scroll->substitude_type_ = isItem;

@@ -349,10 +349,17 @@ Verb reset("resetExpedition", [](Game& game, Words&) {
   TellWhatIsNext(game);
 });
 
+// Its first parameter says what it resets, the second how often a day.
 Use resetItem(EItemEffect_ResetScene, [](Game& game, const SItemData& item, int count, Words&) {
+  constexpr int expedition = 1;
   auto player = game.Player();
-  if (item.item_effect_param1_ != scene || player->expedition_reset_times_ < count) Refuse();
+  int& used = game.Of<ExpeditionRun>()->resetsGiven;
+  if (item.item_effect_param1_ != expedition) Refuse();
+  if (used + count > item.item_effect_param2_) Refuse("今日はもう使えません");
+  if (player->expedition_reset_times_ < count) Refuse("今日のやり直しがまだ残っています");
   player->expedition_reset_times_ = static_cast<std::uint8_t>(player->expedition_reset_times_ - count);
+  used += count;
+  game.Tell();
 });
 
 // --- Skills, bought with stars.
@@ -496,7 +503,10 @@ Verb getRoundReward("getExpRoundReward", [](Game& game, Words&) {
 During arrival(Moment::Arrival, [](Game& game) {
   if (!NodeOf(game)) Begin(game);
 });
-During newDay(Moment::NewDay, [](Game& game) { game.Player()->expedition_reset_times_ = 0; });
+During newDay(Moment::NewDay, [](Game& game) {
+  game.Player()->expedition_reset_times_ = 0;
+  game.Of<ExpeditionRun>()->resetsGiven = 0;
+});
 
 Verb setNode("expedition", [](Game& game, Words& words) {
   int to = words.Int();
@@ -615,6 +625,11 @@ Address getExpeditionInfo(int local_client_id, int, int& count, Slots<Address, 8
   });
 }
 
+// Of the resets that items can give, only the expedition has any.
+int getDailyExtendCount(int local_client_id, int count_id) {
+  if (count_id != scene) return 0;
+  return Ask(local_client_id, [](Game& game) { return game.Of<ExpeditionRun>()->resetsGiven; });
+}
 Address getExpeditionSkillTable(int local_client_id, int nIndex) {
   return Ask(local_client_id, [=](Game& game) -> Address {
     Ref<ExpeditionSkill> row = expeditionSkills.Get(nIndex);

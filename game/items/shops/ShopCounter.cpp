@@ -110,6 +110,7 @@ void ShopCounter::AskToBuy(Ref<ContentItemData> data) {
   auto row = data ? getShopItemData(data->m_guid) : nullptr;
   auto item = row ? getItemData(static_cast<std::uint16_t>(row->item_id_)) : nullptr;
   if (!item) return;
+  if (data->m_bSellout) return Toast("この品は売り切れです");
   Price price = PriceOf(data->m_guid);
   auto look = PubMethod::GetIconNameAndAtlas(static_cast<ECostType>(price.costType), -1);
   auto question = New<ShopBuyItemDialogData>();
