@@ -77,8 +77,9 @@ void SecretaryListPanel::Show(const Ref<SecretaryTitleData>& advice) {
 
 void SecretaryListPanel::AddTip(const Ref<SecretaryItemData>& tip) {
   bool hasHeroes = tip->cardList.Count() > 0;
-  m_gridList->SetActive(!hasHeroes);
-  m_gridCard->SetActive(hasHeroes);
+  // Each list covers the other.
+  m_root->Find("ListScroll")->SetActive(!hasHeroes);
+  m_root->Find("CardScroll")->SetActive(hasHeroes);
   if (hasHeroes) {
     SetTexts(m_root, {{"TitleLabel", 2994}, {"DescLabel", 2995}});
   } else {

@@ -65,6 +65,20 @@ During welcome(Moment::NewPlayer, [](Game& game) {
            CopyUntilNull<PlayerReward>(values.Get("Welcome")->rewards));
 });
 
+Table<WelcomeRow> welcomes("welcome-letters", {"system"}, {RecordsIn<PlayerReward>("gifts")});
+
+void WelcomeToSystems(Game& game) {
+  auto sent = game.Of<Mailbox>()->welcomed;
+  for (const Ref<WelcomeRow>& row : welcomes.GetAll()) {
+    bool isOpen = game.Player()->player_level_ >= systems.Get(row->system)->limit_level_;
+    if (!isOpen || sent.Contains(row->system)) continue;
+    sent.Add(row->system);
+    SendMail(game, row->sender, row->theme, row->content, CopyUntilNull<PlayerReward>(row->gifts));
+  }
+}
+During arrive(Moment::Arrival, &WelcomeToSystems);
+During newProgram(Moment::NewProgram, &WelcomeToSystems);
+
 During sortOut(Moment::NewDay, [](Game& game) {
   double oldest = game.Now() - getGlobalVar("GV_DaysMailKeep") * secondsOfDay;
   for (Ref<Letter> letter : game.Of<Mailbox>()->letters.Copy()) {

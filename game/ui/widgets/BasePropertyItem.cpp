@@ -1,5 +1,6 @@
 #include "game/ui/widgets/BasePropertyItem.h"
 
+#include "engine/draw/Theme.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -9,6 +10,8 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::GetComponentByName;
+
+static const Theme::Names looks{{"progress_98", "Arrow_Up_g"}, {"progress_99", "Arrow_Down_r"}};
 
 BasePropertyItem::BasePropertyItem(Ref<GameObject> item, int index, Ref<IPlayerFashionSysCallback> callback)
     : m_item(item) {
