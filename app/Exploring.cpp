@@ -18,6 +18,7 @@
 namespace {
 
 Text Change(Random& luck) {
+  if (!VornCore::GetIntance()->player_) return "wait 1";
   DateTime now = Clock::LocalNow();
   auto later = [&](int hours) {
     return Str("do date ", now.AddSeconds(hours * 3600).ToText("yyyy-MM-dd HH:mm"));
@@ -97,16 +98,18 @@ const JudgeOf<Prices> prices;
   Explorer::Know(&Change, &EndsTheProgram);
   Touchable::Know(
       {"Button", "UIButtonMsg", "Toggle", "TextInput", "PopupList", "LongPressListener", "ClickUrlInLabel"});
-  Watcher::Know("LobbySystem(Clone)", "FlashDialog",
-                {
-                    {"LobbyNpcNames", "text", "names stand over those who walk about"},
-                    {"Btn_Min", "does nothing", "the number is at its end already"},
-                    {"Btn_Max", "does nothing", "the number is at its end already"},
-                    {"GameBoardUi", "cut off", "news run through their strip"},
-                    {"ArenaPlayerUIBox", "cut off", "the tower scrolls without a list"},
-                    {"BattleSystem: Hidable", "text", "signs follow the fighters"},
-                    {"LobbyCharLabel", "text", "names stand over those who walk about"},
-                });
+  Watcher::Know(
+      "LobbySystem(Clone)", "FlashDialog",
+      {
+          {"LobbyNpcNames", "text", "names stand over those who walk about"},
+          {"Btn_Min", "does nothing", "the number is at its end already"},
+          {"Btn_Max", "does nothing", "the number is at its end already"},
+          {"FightFieldChapterPanel: Button_", "does nothing", "one of the two maps is the one that is shown"},
+          {"GameBoardUi", "cut off", "news run through their strip"},
+          {"ArenaPlayerUIBox", "cut off", "the tower scrolls without a list"},
+          {"BattleSystem: Hidable", "text", "signs follow the fighters"},
+          {"LobbyCharLabel", "text", "names stand over those who walk about"},
+      });
   return true;
 }();
 

@@ -7,6 +7,7 @@ namespace {
 void Hear(Game&, Words&) {}
 
 const Verb reports[] = {
+    {"", &Hear, false},                           // activities without a state of their own
     {"clientDatetime", &Hear, false},             // the device's clock, as a battle begins and ends
     {"setMonthCardRechargeState", &Hear, false},  // what the player looks for in the store
     {"setGuideIndex", &Hear, false},              // the lesson that runs

@@ -27,7 +27,7 @@ constexpr double longWait = 40;    // seconds in which nothing can be touched
 constexpr std::size_t recent = 8;  // steps that are told with a finding
 
 constexpr const char* typed[] = {"3",   "99999999", "-1",
-                                 "a b", "{0}",      "[ff0000]",
+                                 "a b", "{}",       "[ff0000]",
                                  "%s",  "劉備",     "非常に長い名前を持つ天下無双の大将軍とその仲間たち"};
 
 Text (*changes)(Random& luck) = nullptr;

@@ -45,6 +45,7 @@ struct {
   Text pictures;
   std::string lines;
   std::optional<Watcher> watcher;  // from the line "watch" on
+  int found;
 } played;
 
 struct Verb {
@@ -106,8 +107,10 @@ const Verb verbs[] = {
 void PlayFile(Player& player, const Text& file);
 
 void PlayWatched(Player& player, const Text& line) {
-  auto findings = played.watcher->Watch(line, [&] { PlayLine(player, line); });
-  if (!findings.empty()) Throw(Str(findings[0].where, ": ", findings[0].what).String());
+  for (auto& [where, what] : played.watcher->Watch(line, [&] { PlayLine(player, line); })) {
+    std::cerr << "FOUND " << where.View() << ": " << what.View() << "   after " << line.View() << std::endl;
+    ++played.found;
+  }
 }
 
 void PlayLine(Player& player, const Text& line, const Text& file) {
@@ -163,6 +166,7 @@ void SaveTreesRead() {
   if (played.pictures.IsEmpty()) return;
   std::string trees;
   for (const Text& tree : TreesRead()) trees += Str(tree, "\n").View();
+  Files::CreateFolder(played.pictures);
   Files::Write(played.pictures + "/trees.txt", trees);
 }
 
@@ -171,9 +175,10 @@ bool PlayJourney(const Text& file, const Text& pictures) {
   played.pictures = pictures;
   played.lines.clear();
   played.watcher.reset();
+  played.found = 0;
   try {
     PlayFile(player, file);
-    return true;
+    return played.found == 0;
   } catch (const Error& error) {
     std::cerr << error.what() << std::endl;
     return false;

@@ -6,6 +6,7 @@
 #pragma once
 
 #include <memory>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/ui/PanelPicture.h"
@@ -20,6 +21,7 @@ struct Moment {
   Text screen;    // the one that can be touched
   bool isHome;    // it is the one from which everything starts
   const Drawn& drawn;
+  const std::unordered_set<const void*>& moving;  // widgets that change by themselves
 };
 
 class Judge {

@@ -130,8 +130,8 @@ std::vector<Judge::Finding> Watcher::Watch(const Text& step, const std::function
   }
   std::vector<Touchable> touchables = Touchable::FindAll();
   Text screen = touchables.empty() ? Text("") : touchables.back().screen;
-  Moment moment = {step, answered, std::exchange(m_judged, look) != look, screen, screen == known.home,
-                   drawn};
+  Moment moment = {step,  answered,  std::exchange(m_judged, look) != look, screen, screen == known.home,
+                   drawn, m_restless};
   std::vector<Judge::Finding> findings;
   for (auto& judge : m_judges) {
     judge->After(moment);

@@ -45,6 +45,9 @@ class NPCWordInstructionDialog : public Shared {
   void ShowWordInstruction(Text content);
   void HideExplain() { m_closeExplainCall(); }
   void DestroyAllExplain();
+  void Destroy() {
+    if (m_npcWordInstructionUI) m_npcWordInstructionUI->Destroy();
+  }
 
  private:
   Ref<NPCWordInstructionUI> m_npcWordInstructionUI;

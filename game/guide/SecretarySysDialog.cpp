@@ -27,7 +27,7 @@ void SecretarySysDialog::Show() {
   Widgets::SetText(m_root->Find("BG"), "TitleLabel", Lang(10007));
   m_btnsGrid = m_root->Find("BtnList_Grid");
   m_titleGrid = m_root->Find("TitleList_Grid");
-  VNCommonFunc::AddBtnMsg(m_root, "Btn_Close", {this, [this] { OnDestroy(); }});
+  VNCommonFunc::AddBtnMsg(m_root, "Btn_Close", {this, [this] { Destroy(); }});
   auto table = VNLocalDataManager::GetLocalDataMap<SecretaryDataMap>();
   if (!table) return;
   bool isFirst = true;
@@ -72,8 +72,8 @@ void SecretarySysDialog::OnAdvice(const Ref<SecretaryTitleData>& advice) {
   m_listPanel->Show(advice);
 }
 
-void SecretarySysDialog::OnDestroy() {
-  Destroy(m_root);
+void SecretarySysDialog::Destroy() {
+  ::Destroy(m_root);
   m_root = nullptr;
   m_titleItemList.Clear();
   m_listPanel = nullptr;

@@ -13,7 +13,7 @@ class SecretarySysDialog : public Shared {
  public:
   static Ref<SecretarySysDialog> GetInstance();
   void Show();
-  void OnDestroy();
+  void Destroy();
 
  private:
   void AddTopic(const Ref<SecretaryData>& topic, bool isFirst);

@@ -129,7 +129,7 @@ void SettingSysDialog::HideDialog() {
   m_camera = nullptr;
   if (m_dialogUI) m_dialogUI->HideUI();
   m_dialogUI = nullptr;
-  SecretarySysDialog::GetInstance()->OnDestroy();
+  SecretarySysDialog::GetInstance()->Destroy();
 }
 
 void SettingSysDialog::RegisterHandler() {

@@ -162,6 +162,7 @@ Verb getHolidayItems("hoildaycarnivalGetItems", [](Game& game, Words&) {
   holiday.TellEverything(game);
 });
 Verb getHoliday("hoildayCarnivalActInfo", [](Game& game, Words&) { TellHoliday(game); });
+Verb getHolidayTasks("hoildayCarnivalActCurIndex", [](Game& game, Words&) { TellHoliday(game); });
 Verb getHolidayAward("hoildaycarnivalGetItemAward",
                      [](Game& game, Words& words) { holiday.Take(game, words.Int()); });
 Verb getHolidayGifts("hoildaycarnivalGetGlobalAward", [](Game& game, Words&) { holiday.TakeGifts(game); });

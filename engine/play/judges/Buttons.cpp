@@ -4,6 +4,7 @@
 #include "engine/play/Sight.h"
 #include "engine/play/Touchable.h"
 #include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
@@ -33,14 +34,14 @@ bool Takes(const Ref<GameObject>& touched, const Ref<GameObject>& button) {
   return button->IsBelow(touched) || (card && button->IsBelow(card) && Touchable::Answers(*touched));
 }
 
-// What another screen shows over it hides it.
+// Something that is shown over it hides it.
 bool IsHidden(const Drawn& drawn, std::size_t place) {
-  Ref<GameObject> screen = UICamera::ScreenOf(drawn[place].widget->Owner());
-  Vec2 centre = drawn[place].area.Centre();
+  Ref<GameObject> button = drawn[place].widget->Owner();
+  const Rect& area = drawn[place].area;
   for (std::size_t i = place + 1; i < drawn.size(); ++i) {
     auto* sprite = dynamic_cast<const Sprite*>(drawn[i].widget);
-    bool covers = sprite && drawn[i].color.a > 0.5f && drawn[i].area.Contains(centre);
-    if (covers && !sprite->Owner()->IsBelow(screen)) return true;
+    bool covers = sprite && drawn[i].color.a > 0.5f && drawn[i].area.Common(area) == area;
+    if (covers && !sprite->Owner()->IsBelow(button)) return true;
   }
   return false;
 }
@@ -56,7 +57,9 @@ class Buttons : public Judge {
     for (const Ref<GameObject>& object : Sight::Find(step.Sub(4).Replace("\"", ""))) {
       if (!Sight::PointOn(object)) continue;
       Ref<Sprite> sprite = object->First<Sprite>(true);
-      if (sprite && IsButton(*sprite)) m_touched = PlaceOf(object);
+      Ref<Button> button = object->Get<Button>();
+      bool isLit = sprite && IsButton(*sprite) && (!button || button->IsEnabled());
+      if (isLit) m_touched = PlaceOf(object);
       return;
     }
   }
@@ -68,7 +71,9 @@ class Buttons : public Judge {
     for (std::size_t i = 0; i < moment.drawn.size(); ++i) {
       auto& [widget, placement, area, clip, color] = moment.drawn[i];
       auto* sprite = dynamic_cast<const Sprite*>(widget);
-      if (!sprite || color.a < 0.9f || area.width * area.height < 300 || !IsButton(*sprite)) continue;
+      if (!sprite || color.a < 0.9f || !IsButton(*sprite)) continue;
+      Rect whole = placement.BoxOf(sprite->GetLocalRect());
+      if (area.width * area.height < 0.7f * whole.width * whole.height) continue;  // at a list's end
       if (!IsHidden(moment.drawn, i)) JudgeTouch(*camera, sprite->Owner(), area);
     }
   }

@@ -104,7 +104,7 @@ class Texts : public Judge {
     for (std::size_t i = 0; i < moment.drawn.size(); ++i) {
       const PanelPicture::Drawn& seen = moment.drawn[i];
       auto* label = dynamic_cast<const Label*>(seen.widget);
-      if (!label || seen.color.a < 0.4f) continue;
+      if (!label || seen.color.a < 0.4f || moment.moving.contains(label)) continue;
       Text text = label->HasMarkup() ? TextLayout::Plain(label->GetText()) : label->GetText();
       if (text.Trim().IsEmpty()) continue;
       Rect whole = seen.placement.BoxOf(Printed(*label));

@@ -16,6 +16,7 @@ class TitleManagerSys : public Shared {
   TitleManagerSys();
   ~TitleManagerSys() override;
   void Show(Callback<Text> changed);  // told the chosen title, "" for none
+  void Destroy() { Close(); }
 
  private:
   void SelectedTitle(const Ref<GameClient::SSmartNameData>& title);

@@ -125,7 +125,7 @@ void LobbySys::ExitSys() {
   FestiCarnivalSysManager::getInstance()->Exit();
   RegressPackSysManager::getInstance()->Exit();
   LobbyBeautyMgr::GetInstance()->DestroyRes();
-  SecretarySysDialog::GetInstance()->OnDestroy();
+  SecretarySysDialog::GetInstance()->Destroy();
   TeamSysMgr::GetInstance()->Destroy();
   if (LobbySceneMgr::m_curIdx == LevelIdx::FAMILY) FamilyRobberSys::getinstance()->ExitSys();
   BackFlowBulletinDialogMgr::GetInstance()->DesRes();

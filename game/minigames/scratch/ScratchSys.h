@@ -25,6 +25,7 @@ class ScratchSys : public Shared, public IEventHandler {
   void Enter();
   void UpdateSys();  // each frame
   void ExitSys();
+  void Destroy() { ExitSys(); }
 
   // --- For the window.
   GameClient::EWelfareLotteryStage Stage() const;

@@ -280,9 +280,7 @@ void Send(Ref<ChangeSysPara> para) {
 void SendRequest(ELimitSystemType limitType, Ref<ChangeSysPara> specialPara) {
   if (!specialPara) specialPara = PubMethod::GetChangeSysPara(limitType);
   if (specialPara) return Send(specialPara);
-  VornCore::LogError(
-      Str("Debug : スキップするシステムが PubMethod方法 GetChangeSysPara 内で見つかりません。limitType ",
-          ToInt(limitType)));
+  EngineLog(LogLevel::Error, Str("there is no way to the system ", ToInt(limitType)));
 }
 
 }  // namespace
