@@ -296,7 +296,7 @@ void CardEquipIntensifyInfo::ShowFreeBreak(const SEquipStrengthenBreak& row) {
 
 // Many levels at once can take much more than the price that is shown.
 void CardEquipIntensifyInfo::AskIfDear(std::int64_t price, const Callback<>& grow) {
-  constexpr std::int64_t dear = 10'000;
+  constexpr std::int64_t dear = 3000;
   price = std::min(price, static_cast<std::int64_t>(game_client_->player_->coin_));
   if (price < dear) return grow();
   Ask(Str("上げられるだけ鍛えます。\n銅銭を", ToText(static_cast<double>(price), "N0"), "まで使います。よろしいですか？"), grow);
