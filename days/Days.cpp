@@ -1,11 +1,14 @@
 // Lets a simple player play the offline game, a quarter of an hour a day, by the game's own rules and
 // commands:
 //
-//   days [DAYS]
+//   days [DAYS] [untrained|misplaced]
 //
-// It tells day by day how fast one rises, how strong one is beside par, how much one could raise that day, what
-// coins and stones are left, and which fights were lost. Whoever fills a table of the offline game sees here
-// what comes of it.
+// It tells day by day how fast one rises, how strong one is beside par, how much one could raise that day,
+// what coins and stones are left, how long battles last at the first speed, and which fights were lost.
+// Whoever fills a table of the offline game sees here what comes of it.
+//
+// Another player trains nobody, a third one's shields stand behind its healers: both should lose what the
+// first one wins.
 //
 // The player fights with the six heroes of the first day, automatically and in a line-up that never changes.
 // What it doesn't play itself (all modes beside the campaign) comes as the income and the growth that the
@@ -112,9 +115,11 @@ constexpr int sweepingLevel = 10;
 constexpr double minutesOfFighting = 8, minutesOnFirstDay = 30;
 constexpr int refiningStone = 30031;
 
+enum class Habit { Sensible, Untrained, Misplaced };
+
 class SimplePlayer {
  public:
-  SimplePlayer() {
+  explicit SimplePlayer(Habit habit) : m_habit(habit) {
     tloginPlayer(client, "", "", EClientMode_Online, 1);
     Do("requestUserData");
     Do("createPlayer 試しの君主 1");
@@ -125,6 +130,7 @@ class SimplePlayer {
     Collect(day);
     double seconds = 60 * (day == 1 ? minutesOnFirstDay : minutesOfFighting);
     m_fought = m_won = m_spent = 0;
+    m_battles = m_bossBattles = {};
     m_lost.clear();
     int before = Steps();
     while (seconds > 0) {
@@ -154,10 +160,10 @@ class SimplePlayer {
     }
     std::printf(
         "day %3d  level %2d  power %6.0f (par x %.2f)  heroes %4.1f  stars %4.1f  rank %4.1f  stage %d"
-        "  raised %3d  coins %8.0f (%7.0f in shops)  stones %3d  won %d of %d",
+        "  raised %3d  coins %8.0f (%7.0f in shops)  stones %3d  seconds %3.0f, boss %3.0f  won %d of %d",
         day, level, power, power / ParAt(level)->power, heroLevel / 6.0, star / 6.0, rank / 6.0, m_last,
-        m_raised, static_cast<double>(game.Player()->coin_), m_spent, ItemCount(game, refiningStone), m_won,
-        m_fought);
+        m_raised, static_cast<double>(game.Player()->coin_), m_spent, ItemCount(game, refiningStone),
+        m_battles.Average(), m_bossBattles.Average(), m_won, m_fought);
     for (int stage : m_lost) std::printf("  lost %d", stage);
     std::printf("\n");
   }
@@ -178,6 +184,22 @@ class SimplePlayer {
       m_team.push_back(hero->sid);
       Do(Str("equipCard ", int{EArmyForm_Normal}, " ", hero->sid, " ", taken.back()));
     }
+  }
+
+  // Shields behind, healers in front.
+  void Misplace() {
+    if (m_habit != Habit::Misplaced) return;
+    std::vector<std::pair<int, int>> places;
+    std::vector<int> taken;
+    for (int sid : m_team) {
+      Ref<HeroRow> turned = CopyRecord(heroes.Get(sid));
+      bool isForFront = turned->attack_type_ <= ECardAttackType_BanRou;
+      turned->attack_type_ = isForFront ? ECardAttackType_Max : ECardAttackType_Tank;
+      taken.push_back(SlotFor(*turned, taken));
+      places.push_back({sid, taken.back()});
+    }
+    Do(Str("unequipCard ", int{EArmyForm_Normal}, " 0"));
+    for (auto [sid, slot] : places) Do(Str("equipCard ", int{EArmyForm_Normal}, " ", sid, " ", slot));
   }
 
   // A new day's income, and whatever waits.
@@ -223,6 +245,8 @@ class SimplePlayer {
   void Grow() {
     Game& game = Played();
     FillTeam();
+    Misplace();
+    if (m_habit == Habit::Untrained) return;
     for (int sid : m_team) {
       Ref<Hero> hero = FindHero(game, sid);
       for (int pill : {30016, 30015, 30014, 30013}) Feed(*hero, pill);
@@ -316,7 +340,8 @@ class SimplePlayer {
 
   double Fight(const StageRow& stage) {
     int level = Played().Player()->player_level_;
-    int speed = level >= 27 ? 3 : level >= 3 ? 2 : 1;
+    constexpr double firstSpeed = 1.2;
+    double speed = level >= 27 ? 2 : level >= 3 ? 1.5 : firstSpeed;
     Do(Str("requestScene ", scenes.Get(stage.scene_data_id_)->sceneName_));
     Do(Str("requestNode ", stage.scene_node_id_));
     Do("start");
@@ -328,6 +353,7 @@ class SimplePlayer {
       Do("dialogResponse");
       Wait(0.5);
     }
+    (stage.boss_flag_ ? m_bossBattles : m_battles).Add((now - begin) * speed / firstSpeed);
     ++m_fought;
     if (StarsOf(stage)) {
       ++m_won;
@@ -376,6 +402,15 @@ class SimplePlayer {
     return std::max(0, missing - ItemCount(Played(), item));
   }
 
+  struct Times {
+    double sum = 0;
+    int count = 0;
+    void Add(double seconds) { sum += seconds, ++count; }
+    double Average() const { return count ? sum / count : 0; }
+  };
+
+  Habit m_habit;
+  Times m_battles, m_bossBattles;
   std::vector<int> m_team, m_lost;
   int m_fought = 0, m_won = 0, m_last = 0, m_raised = 0;
   double m_spent = 0;  // coins
@@ -385,6 +420,7 @@ class SimplePlayer {
 
 int main(int count, char** arguments) {
   int days = count > 1 ? std::atoi(arguments[1]) : 30;
+  std::string_view habit = count > 2 ? arguments[2] : "";
   setGetTimeAgent(reinterpret_cast<void*>(&TellTime));
   setReadFileAgent(reinterpret_cast<void*>(&ReadFile));
   setHandleException(reinterpret_cast<void*>(&Complain));
@@ -392,7 +428,9 @@ int main(int count, char** arguments) {
   home = home.substr(0, home.rfind('/') + 1);
   initGameWork((home + "content/sharedata/").c_str(), "/tmp/", "");
   createGameClient(client);
-  SimplePlayer player;
+  SimplePlayer player(habit == "untrained"   ? Habit::Untrained
+                      : habit == "misplaced" ? Habit::Misplaced
+                                             : Habit::Sensible);
   for (int day = 1; day <= days; ++day) {
     player.PlayDay(day);
     player.Tell(day);

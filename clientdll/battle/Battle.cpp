@@ -22,7 +22,6 @@ constexpr double attackSeconds = 1.5;  // unless the skill says more
 constexpr double patience = 8;         // with a client that doesn't tell what it has shown
 constexpr double reading = 3600;       // a player may take his time
 constexpr double watching = 60;        // an opera ends by itself
-constexpr int burns = 2, inspires = 4, changedRounds = 2;  // states, and for how long
 enum Removal { OnceDead = 0, AtOnce = 1 };
 enum Move { Down = 0, Up = 1, Out = 2 };  // of a unit in the order of the round
 
@@ -50,6 +49,12 @@ class Battle : public Shared {
     TellRage(game, 0);
   }
 
+  void SetState(Game& game, int unit, int state, int rounds) {
+    Unit* bearer = m_isOpen ? m_fight->Find(unit) : nullptr;
+    if (!bearer) Refuse();
+    TellChanges(game, m_fight->Change(*bearer, state, rounds), unit);
+  }
+
   Fight* Rules() { return m_fight.get(); }
   bool IsOpen() const { return m_isOpen; }
   const BattlePlan& Plan() const { return m_plan; }
@@ -67,14 +72,16 @@ class Battle : public Shared {
   }
 
   void Meet(Game& game, const std::vector<Fighter>& enemies, Step next);
-  void Warn(Game& game, const char* warning, Step next);
-  void Tell(Game& game, const Text& what, Step next, EDialogType kind = EDialogType_Text);
+  void Warn(Game& game, const Text& warning, Step next);
+  void TellStory(Game& game, int round, Step next);
+  void TellNextStep(Game& game);
+  void TellLesson(Game& game);
   void OpenStory(Game& game);
   void MeetEnemies(Game& game);
   void Greet(Game& game);
   void BeginRound(Game& game);
-  void CatchFire(Game& game);
-  void EnrageBosses(Game& game);
+  void BringOrdeal(Game& game);
+  void TellRound(Game& game);
   void BeginChoosing(Game& game);
   void AskNext(Game& game);
   void EndChoosing(Game& game);
@@ -82,12 +89,12 @@ class Battle : public Shared {
   void BeginTurn(Game& game);
   void ActAlone(Game& game);
   void Act(Game& game, const Skill& skill, Unit* target);
+  void StrikeBack(Game& game);
+  void ShowAttack(Game& game, Unit& attacker, const Skill& skill, const std::vector<Blow>& blows);
   void EndAttack(Game& game);
+  void EndActing(Game& game);
+  void EndTurn(Game& game);
   void GoOn(Game& game);
-  const std::vector<std::vector<Fighter>>& Waves(int side) const {
-    return side == ownSide ? m_plan.followers : m_plan.reinforcements;
-  }
-  bool HasWaves(int side) const { return m_wave[side] < Waves(side).size(); }
   void CallWave(Game& game);
   void JoinWave(Game& game);
   void CloseStory(Game& game);
@@ -97,32 +104,36 @@ class Battle : public Shared {
   bool TellOrder(Game& game);
   std::vector<int> Order();
   void TellRage(Game& game, int unit);
-  void TellStates(Game& game, Unit& unit);
+  void TellSuffering(Game& game, const Unit& unit, const std::vector<State>& harmful);
   void TellChanges(Game& game, const Blow& blow, int source);
   void TellAttack(Game& game, const std::vector<Blow>& blows);
+  void TellDeath(Game& game, const Unit& unit);
 
   BattlePlan m_plan;
   std::unique_ptr<Fight> m_fight;
   bool m_isOpen = false, m_hasBegun = false, m_isAuto = false;
   double m_speed = 1, m_left = 0;
   Step m_next = nullptr;
-  int m_arriving = 0;                   // units that the client still leads to their places
-  int m_reports = 0;                    // that the next step waits for
-  int m_warning = 0;                    // the number of the last one
-  std::array<std::size_t, 2> m_wave{};  // the next one of each side
-  int m_beaten = 0;                     // the side that had nobody left standing last
-  std::vector<int> m_order;             // who acts and who is still to act, as last told
+  int m_arriving = 0;           // units that the client still leads to their places
+  int m_reports = 0;            // that the next step waits for
+  int m_dialog = 0;             // the number of the last one
+  std::size_t m_storyStep = 0;  // the next one
+  int m_storyRound = 0;         // whose steps are told
+  Step m_afterStory = nullptr;
+  std::vector<Blow> m_ordeal;  // what the field has just brought
+  std::vector<int> m_order;    // who acts and who is still to act, as last told
   Unit* m_acting = nullptr;
-  bool m_isChoosing = false;  // the player, for who acts
-  double m_toChoose = 0;      // what is left of the time, where it is limited
-  int m_attack = 0;           // the number of the last one
-  Address m_skill = 0;        // with which it was made
+  Unit* m_attacker = nullptr;      // the one who acts, or who strikes back
+  Unit* m_strikingBack = nullptr;  // who will, when the attack is over
+  bool m_isChoosing = false;       // the player, for who acts
+  double m_toChoose = 0;           // what is left of the time, where it is limited
+  int m_attack = 0;                // the number of the last one
+  Address m_skill = 0;             // with which it was made
   int m_target = 0;
   std::array<int, 2> m_kills{};  // of each side so far
   std::vector<int> m_fallen;     // who still lies there
   std::array<int, 2> m_rage{};   // as last told
   int m_combo = 0;               // blows of the player's side that no enemy has answered in this round
-  bool m_isBurning = false, m_areBossesEnraged = false;
 };
 
 // By which the next battle goes the same way each time; left to chance until somebody asks for it.
@@ -146,6 +157,16 @@ void Speak(Game& game, const std::vector<Unit*>& units) {
   auto words = New<SDialogData>();
   words->contextStr_ = Str(hero->cardRes_, "_Enter");
   Raise::handleDialog(game.Client(), words, unit.id, 0, speech);
+}
+
+// Who leads the enemies has a figure of its own in the client's table, by which the client knows it.
+Address BossRow(int hero) {
+  static std::map<int, Address> made;
+  Address& row = made[hero];
+  if (row) return row;
+  Ref<HeroRow> boss = CopyRecord(heroes.Get(hero));
+  boss->cardRes_ = Str("Boss_", boss->cardRes_);
+  return row = Keep(boss);
 }
 
 Ref<SSkillState> ShownState(const State& state) {
@@ -177,13 +198,38 @@ Ref<SStateOperation> ShownOperation(const Unit& target, const State& state, Oper
   return shown;
 }
 
+Ref<SDialogData> ShownStep(const StoryStep& step, int id) {
+  auto dialog = New<SDialogData>();
+  dialog->dialog_sid_ = id;
+  dialog->dialog_type_ = static_cast<std::uint8_t>(step.kind);
+  dialog->contextStr_ = step.what;
+  dialog->contestStr2_ = step.then;
+  return dialog;
+}
+
+Ref<SSkillEffectShow> ShownWords(const Unit& unit, const Text& words) {
+  auto shown = New<SSkillEffectShow>();
+  shown->stage_id_ = 1;
+  shown->unit_id_ = unit.id;
+  shown->effect_show_ = words;
+  return shown;
+}
+
+Ref<SRaiseSkillShow> ShownGuard(const Unit& unit, int skill, int attacker) {
+  auto shown = New<SRaiseSkillShow>();
+  shown->stage_id_ = 1;
+  shown->src_id_ = unit.id;
+  shown->dest_id_ = attacker;
+  shown->skill_id_ = skill;
+  return shown;
+}
+
 // --- The way in: whatever is told while the client still loads, it shows when it is ready.
 
 void Battle::Open(Game& game, const BattlePlan& plan) {
   if (luck) SeedRandom((*luck)++);
   m_plan = plan;
-  m_fight = std::make_unique<Fight>(plan.own, plan.enemies);
-  m_fight->SetLuck(plan.luck);
+  m_fight = std::make_unique<Fight>(plan);
   m_isAuto = plan.luck;
   m_isOpen = true;
   auto player = game.Player();
@@ -200,7 +246,9 @@ void Battle::Open(Game& game, const BattlePlan& plan) {
 void Battle::TellUnit(Game& game, const Unit& unit, bool joins) {
   const Fighter& fighter = unit.fighter;
   Ref<HeroRow> hero = heroes.Get(fighter.hero);
-  Address shown = fighter.look ? Dressed(fighter.hero, fighter.look) : heroes.At(fighter.hero);
+  Address shown = fighter.isBoss ? BossRow(fighter.hero)
+                  : fighter.look ? Dressed(fighter.hero, fighter.look)
+                                 : heroes.At(fighter.hero);
   Raise::handleAddUnit(game.Client(), unit.id, shown, static_cast<std::uint8_t>(unit.side),
                        static_cast<std::uint8_t>(fighter.slot), hero->force_type_,
                        static_cast<std::uint8_t>(hero->attribute_id_),
@@ -218,19 +266,41 @@ void Battle::Begin(Game& game) {
 }
 
 void Battle::OpenStory(Game& game) {
-  Tell(game, m_plan.story ? m_plan.story->before : "", &Battle::MeetEnemies);
+  TellStory(game, beforeBattle, &Battle::MeetEnemies);
 }
 
-// People of the story speak, until the player has read it all; or an opera plays.
-void Battle::Tell(Game& game, const Text& what, Step next, EDialogType kind) {
-  if (what.IsEmpty()) return (this->*next)(game);
-  auto story = New<SDialogData>();
-  story->dialog_sid_ = ++m_warning;
-  story->dialog_type_ = static_cast<std::uint8_t>(kind);
-  story->contextStr_ = what;
-  Await(1, next);
-  m_left = kind == EDialogType_Text ? reading : watching;
-  Raise::handleDialog(game.Client(), story, 0, 0, 0);
+void Battle::TellStory(Game& game, int round, Step next) {
+  m_storyRound = round;
+  m_afterStory = next;
+  TellNextStep(game);
+}
+
+// The battle waits for what the player is to read, to watch or to answer.
+void Battle::TellNextStep(Game& game) {
+  constexpr StoryKind quick[] = {StoryKind::Scene, StoryKind::Remarks};
+  while (m_storyStep < m_plan.story.size() && m_plan.story[m_storyStep]->round <= m_storyRound) {
+    const StoryStep& step = *m_plan.story[m_storyStep];
+    if (step.kind == StoryKind::Lesson && step.round == m_storyRound) break;  // for the player's turn
+    ++m_storyStep;
+    if (step.round != m_storyRound) continue;
+    bool goesOn = std::find(std::begin(quick), std::end(quick), step.kind) != std::end(quick);
+    if (!goesOn) {
+      Await(1, &Battle::TellNextStep);
+      m_left = step.kind == StoryKind::Opera ? watching : reading;
+    }
+    Raise::handleDialog(game.Client(), ShownStep(step, ++m_dialog), 0, 0, 0);
+    if (!goesOn) return;
+  }
+  (this->*m_afterStory)(game);
+}
+
+// The player has a turn, and learns what to do with it.
+void Battle::TellLesson(Game& game) {
+  if (m_storyStep == m_plan.story.size()) return;
+  const StoryStep& step = *m_plan.story[m_storyStep];
+  if (step.kind != StoryKind::Lesson || step.round != m_fight->Round()) return;
+  ++m_storyStep;
+  Raise::handleDialog(game.Client(), ShownStep(step, ++m_dialog), m_acting->id, 0, 0);
 }
 
 void Battle::MeetEnemies(Game& game) {
@@ -253,9 +323,9 @@ void Battle::Meet(Game& game, const std::vector<Fighter>& enemies, Step next) {
 }
 
 // A banner. With a next step the battle waits until the client has shown it.
-void Battle::Warn(Game& game, const char* warning, Step next) {
+void Battle::Warn(Game& game, const Text& warning, Step next) {
   auto banner = New<SDialogData>();
-  banner->dialog_sid_ = ++m_warning;
+  banner->dialog_sid_ = ++m_dialog;
   banner->dialog_type_ = static_cast<std::uint8_t>(next ? EDialogType_EnvSkill : EDialogType_EnvSkillNW);
   banner->contextStr_ = warning;
   if (next) Await(1, next);
@@ -279,34 +349,26 @@ void Battle::Tick(Game& game) {
 // --- Rounds and turns.
 
 void Battle::BeginRound(Game& game) {
-  if (m_fight->Round() >= m_plan.mostRounds) return CloseStory(game);
-  if (m_fight->Round() + 1 == m_plan.fireRound && !std::exchange(m_isBurning, true))
-    return Warn(game, "Burning", &Battle::CatchFire);
+  TellStory(game, m_fight->Round() + 1, &Battle::BringOrdeal);
+}
+
+void Battle::BringOrdeal(Game& game) {
   m_combo = 0;
-  m_fight->BeginRound();
+  m_ordeal = m_fight->BeginRound();
+  for (const Blow& blow : m_ordeal) {
+    if (!blow.brought.empty()) return Warn(game, blow.brought[0].row->warning, &Battle::TellRound);
+  }
+  TellRound(game);
+}
+
+void Battle::TellRound(Game& game) {
+  for (const Blow& blow : std::exchange(m_ordeal, {})) TellChanges(game, blow, blow.target->id);
   std::vector<Ref<SGameUnit>> order;
   for (Unit* unit : m_fight->Waiting()) order.push_back(Named(*unit));
   Raise::handleRoundBegin(game.Client(), m_fight->Round(), m_isAuto ? 0 : m_plan.secondsToChoose,
                           static_cast<int>(order.size()), order);
   TellRage(game, 0);
   Then(beforeRound, m_plan.secondsToChoose ? &Battle::BeginChoosing : &Battle::BeginTurn);
-}
-
-void Battle::CatchFire(Game& game) {
-  for (Unit* unit : m_fight->Units()) {
-    if (unit->IsAlive()) TellChanges(game, m_fight->Change(*unit, burns, changedRounds), unit->id);
-  }
-  BeginRound(game);
-}
-
-// Once, when half of their strength is gone.
-void Battle::EnrageBosses(Game& game) {
-  for (Unit* unit : m_fight->Units()) {
-    bool isWeakened = unit->fighter.isBoss && unit->IsAlive() && unit->hp < unit->Get(HpMax) / 2;
-    if (!isWeakened || std::exchange(m_areBossesEnraged, true)) continue;
-    Warn(game, "Upgrade", nullptr);
-    TellChanges(game, m_fight->Change(*unit, inspires, changedRounds), unit->id);
-  }
 }
 
 void Battle::TellRage(Game& game, int unit) {
@@ -327,7 +389,7 @@ void Battle::BeginChoosing(Game& game) {
 void Battle::AskNext(Game& game) {
   std::vector<Unit*> waiting = m_fight->Waiting();
   auto next = std::find_if(waiting.begin(), waiting.end(), [](Unit* unit) {
-    return unit->side == ownSide && !unit->IsStunned() && !unit->chosen;
+    return unit->side == ownSide && unit->MayChoose() && !unit->chosen;
   });
   if (next == waiting.end() || m_isAuto) return EndChoosing(game);
   Unit* last = std::exchange(m_acting, *next);
@@ -352,35 +414,28 @@ void Battle::BeginTurn(Game& game) {
   if (!m_acting) return Then(beforeRound, &Battle::BeginRound);
   m_order = Order();
   Raise::handleUnitBegin(game.Client(), m_acting->id);
-  bool isStunned = m_acting->IsStunned();
-  TellStates(game, *m_acting);
-  if (!m_acting->IsAlive() || isStunned) {
-    Raise::handleUnitAttackEnd(game.Client(), m_acting->id);
-    return Then(afterDeath, &Battle::GoOn);
-  }
-  if (m_acting->side == ownSide && !m_isAuto && !m_plan.secondsToChoose) {
+  TellSuffering(game, *m_acting, m_fight->Suffer(*m_acting));
+  if (!m_acting->IsAlive() || m_acting->IsStunned()) return EndTurn(game);
+  if (m_acting->side == ownSide && m_acting->MayChoose() && !m_isAuto && !m_plan.secondsToChoose) {
     m_isChoosing = true;
     Raise::handleUnitSkillBegin(game.Client(), m_acting->id, 0);
+    TellLesson(game);
   } else {
     Then(beforeTurn, &Battle::ActAlone);
   }
 }
 
-void Battle::TellStates(Game& game, Unit& unit) {
-  for (const State& state : m_fight->Suffer(unit)) {
+void Battle::TellSuffering(Game& game, const Unit& unit, const std::vector<State>& harmful) {
+  for (const State& state : harmful) {
     Raise::handleUnitPropChange(game.Client(), unit.id, "hp_", unit.hp);
     Raise::showStateDamage(game.Client(), state.source, state.row, ShownDamage(unit, state.damage, 0, true));
   }
-  for (const State& state : unit.states) {
-    Raise::handleStateRoundChange(game.Client(), unit.id, state.id, state.left);
-  }
-  for (const State& state : m_fight->Recover(unit)) {
-    Raise::handleRemoveState(game.Client(), unit.id, state.id);
-  }
-  if (!unit.IsAlive()) {
-    Raise::handleUnitDead(game.Client(), unit.id);
-    m_fallen.push_back(unit.id);
-  }
+  if (!unit.IsAlive()) TellDeath(game, unit);
+}
+
+void Battle::TellDeath(Game& game, const Unit& unit) {
+  Raise::handleUnitDead(game.Client(), unit.id);
+  m_fallen.push_back(unit.id);
 }
 
 void Battle::ActAlone(Game& game) {
@@ -421,24 +476,37 @@ void Battle::SetAuto(Game& game, bool isAuto) {
 
 void Battle::Act(Game& game, const Skill& skill, Unit* target) {
   m_isChoosing = false;
-  if (!target) return Then(beforeTurn, &Battle::GoOn);
-  m_skill = RowOf(skill);
-  m_target = target->id;
-  double seconds = skill.row->seconds ? skill.row->seconds : attackSeconds;
+  if (!target) return Then(beforeTurn, &Battle::EndActing);
   bool coolsDown = skill.row->cooldown_round_;
-  Raise::handleCastOK(game.Client(), m_acting->id, m_skill);
-  TellAttack(game, m_fight->Cast(*m_acting, skill, target));
+  std::vector<Blow> blows = m_fight->Cast(*m_acting, skill, target);
+  m_strikingBack = m_fight->StrikingBack(*m_acting, skill, blows);
+  Raise::handleCastOK(game.Client(), m_acting->id, RowOf(skill));
+  ShowAttack(game, *m_acting, skill, blows);
   if (coolsDown) Raise::handleCoolDown(game.Client(), m_acting->id, m_skill, skill.row->cooldown_round_);
   TellRage(game, m_acting->id);
-  Then(seconds, &Battle::EndAttack);
+}
+
+void Battle::StrikeBack(Game& game) {
+  Unit& other = *std::exchange(m_strikingBack, nullptr);
+  ShowAttack(game, other, Fight::Counter(), m_fight->Cast(other, Fight::Counter(), m_acting));
+}
+
+void Battle::ShowAttack(Game& game, Unit& attacker, const Skill& skill, const std::vector<Blow>& blows) {
+  m_attacker = &attacker;
+  m_skill = RowOf(skill);
+  m_target = blows[0].target->id;
+  TellAttack(game, blows);
+  Then(skill.row->seconds ? skill.row->seconds : attackSeconds, &Battle::EndAttack);
 }
 
 void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
-  int client = game.Client(), attacker = m_acting->id;
+  int client = game.Client(), attacker = m_attacker->id;
   bool isMagic = CopyNative<SkillRow>(m_skill)->isMagic;
   std::vector<Ref<SDamageInfo>> damages;
   std::vector<Ref<SStateOperation>> operations;
-  if (m_acting->side == enemySide) m_combo = 0;
+  std::vector<Ref<SSkillEffectShow>> words;
+  std::vector<Ref<SRaiseSkillShow>> guards;
+  if (m_attacker->side == enemySide) m_combo = 0;
   Raise::showAttackBegin(client, ++m_attack, attacker, m_skill);
   for (const Blow& blow : blows) {
     Unit& target = *blow.target;
@@ -449,19 +517,28 @@ void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
     }
     if (blow.damage || blow.result) {
       damages.push_back(ShownDamage(target, blow.damage, blow.result, isMagic));
-      if (m_acting->side == ownSide && blow.damage > 0) damages.back()->combo_count_ = ++m_combo;
+      damages.back()->damage_back_ = static_cast<int>(blow.reflected);
+      damages.back()->absorb_hp_ = static_cast<int>(blow.drained);
+      bool isCombo = m_attacker->side == ownSide && target.side == enemySide && blow.damage > 0;
+      if (isCombo) damages.back()->combo_count_ = ++m_combo;
       if (blow.damage) Raise::handleUnitPropChange(client, target.id, "hp_", target.hp);
+      if (blow.reflected || blow.drained)
+        Raise::handleUnitPropChange(client, attacker, "hp_", m_attacker->hp);
     }
     TellChanges(game, blow, attacker);
     for (const State& state : blow.removed) operations.push_back(ShownOperation(target, state, removes));
-    for (const State& state : blow.brought) operations.push_back(ShownOperation(target, state, adds));
+    for (const State& state : blow.brought) {
+      operations.push_back(ShownOperation(target, state, adds));
+      if (!state.row->change.IsEmpty()) words.push_back(ShownWords(target, state.row->change));
+    }
+    if (blow.guard) guards.push_back(ShownGuard(target, blow.guard, attacker));
     if (target.IsAlive()) continue;
-    Raise::handleUnitDead(client, target.id);
-    m_fallen.push_back(target.id);
-    ++m_kills[m_acting->side];
+    TellDeath(game, target);
+    if (target.side != m_attacker->side) ++m_kills[m_attacker->side];
   }
   Raise::showAttack(client, attacker, m_skill, static_cast<int>(damages.size()), damages,
-                    static_cast<int>(operations.size()), operations, 0, {}, 0, {});
+                    static_cast<int>(operations.size()), operations, static_cast<int>(words.size()), words,
+                    static_cast<int>(guards.size()), guards);
 }
 
 void Battle::TellChanges(Game& game, const Blow& blow, int source) {
@@ -471,10 +548,24 @@ void Battle::TellChanges(Game& game, const Blow& blow, int source) {
 }
 
 void Battle::EndAttack(Game& game) {
-  int client = game.Client(), attacker = m_acting->id;
+  constexpr double beforeAnswer = 0.2;
+  int client = game.Client(), attacker = m_attacker->id;
   Raise::showAttackerEnd(client, m_attack, attacker, m_skill);
   Raise::showAttackEnd(client, m_attack, attacker, m_target, m_kills[0], m_kills[1], m_skill);
-  Raise::handleUnitAttackEnd(client, attacker);
+  m_strikingBack ? Then(beforeAnswer, &Battle::StrikeBack) : EndActing(game);
+}
+
+void Battle::EndActing(Game& game) {
+  if (m_acting->IsAlive()) TellSuffering(game, *m_acting, m_fight->Bleed(*m_acting));
+  EndTurn(game);
+}
+
+void Battle::EndTurn(Game& game) {
+  int client = game.Client(), unit = m_acting->id;
+  for (const State& state : m_fight->Recover(*m_acting)) Raise::handleRemoveState(client, unit, state.id);
+  for (const State& state : m_acting->states)
+    Raise::handleStateRoundChange(client, unit, state.id, state.left);
+  Raise::handleUnitAttackEnd(client, unit);
   Then(TellOrder(game) ? newOrder : afterDeath, &Battle::GoOn);
 }
 
@@ -510,33 +601,33 @@ bool Battle::TellOrder(Game& game) {
 void Battle::GoOn(Game& game) {
   std::erase_if(m_fallen, [&](int unit) {
     const Unit& fallen = *m_fight->Find(unit);
-    bool stays = m_fight->CanReturn(fallen) || HasWaves(fallen.side);
+    bool stays = m_fight->CanReturn(fallen) || m_fight->HasWave(fallen.side);
     if (!stays) Raise::handleDelUnit(game.Client(), unit, OnceDead);
     return !stays;
   });
-  if (!m_fight->IsOver()) {
-    EnrageBosses(game);
-    return BeginTurn(game);
-  }
-  m_beaten = m_fight->Alive(ownSide) ? enemySide : ownSide;
-  Raise::handleFighterRoundFailed(game.Client(), m_beaten);
-  HasWaves(m_beaten) ? Then(beforeWave, &Battle::CallWave) : CloseStory(game);
+  std::vector<Blow> enraged = m_fight->Enrage();
+  if (!enraged.empty()) Warn(game, "Upgrade", nullptr);
+  for (const Blow& blow : enraged) TellChanges(game, blow, blow.target->id);
+  int beaten = m_fight->Beaten();
+  if (beaten != noSide) Raise::handleFighterRoundFailed(game.Client(), beaten);
+  if (m_fight->IsOver()) return CloseStory(game);
+  beaten == noSide ? BeginTurn(game) : Then(beforeWave, &Battle::CallWave);
 }
 
 // --- Reinforcements.
 
 void Battle::CallWave(Game& game) {
+  int beaten = m_fight->Beaten();
   std::erase_if(m_fallen, [&](int unit) {
-    bool isReplaced = m_fight->Find(unit)->side == m_beaten;
+    bool isReplaced = m_fight->Find(unit)->side == beaten;
     if (isReplaced) Raise::handleDelUnit(game.Client(), unit, AtOnce);
     return isReplaced;
   });
-  Meet(game, Waves(m_beaten)[m_wave[m_beaten]], &Battle::JoinWave);
+  Meet(game, m_fight->NextWave(beaten), &Battle::JoinWave);
 }
 
-// They act in this round too.
 void Battle::JoinWave(Game& game) {
-  std::vector<Unit*> joined = m_fight->Join(Waves(m_beaten)[m_wave[m_beaten]++], m_beaten);
+  std::vector<Unit*> joined = m_fight->CallWave(m_fight->Beaten());
   Await(static_cast<int>(joined.size()), &Battle::BeginTurn);
   for (Unit* unit : joined) TellUnit(game, *unit, true);
   Speak(game, joined);
@@ -551,16 +642,13 @@ void Battle::JoinWave(Game& game) {
 // --- The way out.
 
 void Battle::CloseStory(Game& game) {
-  bool isWon = m_fight->Alive(ownSide) && !m_fight->Alive(enemySide);
-  auto story = isWon ? m_plan.story : nullptr;
-  if (story && !story->opera.IsEmpty()) return Tell(game, story->opera, &Battle::End, EDialogType_Prefab);
-  Tell(game, story ? story->after : "", &Battle::End);
+  m_fight->IsWon() ? TellStory(game, afterVictory, &Battle::End) : End(game);
 }
 
 void Battle::End(Game& game) {
   BattleResult result;
-  int fighting = static_cast<int>(m_plan.own.size()), fallen = fighting - m_fight->Alive(ownSide);
-  if (m_fight->Alive(ownSide) && !m_fight->Alive(enemySide)) result.stars = std::max(3 - fallen, 1);
+  int fallen = static_cast<int>(m_plan.own.size()) - m_fight->Alive(ownSide);
+  if (m_fight->IsWon()) result.stars = std::clamp(3 - fallen, 1, 3);
   for (const Fighter& fighter : m_plan.own) result.heroes.push_back(fighter.hero);
   m_plan.end(game, result);
   Leave(game, false);
@@ -576,9 +664,8 @@ void Battle::Leave(Game& game, bool atOnce) {
 }
 
 void Battle::Skip(Game& game) {
-  m_fight = std::make_unique<Fight>(m_plan.own, m_plan.enemies);
-  m_fight->SetLuck(m_plan.luck);
-  m_fight->Play(m_plan.mostRounds);
+  m_fight = std::make_unique<Fight>(m_plan);
+  m_fight->Play();
   End(game);
 }
 
@@ -608,6 +695,12 @@ Verb releaseToken(
     false);
 Verb rage("rage",
           [](Game& game, Words& words) { BattleOf(game)->SetRage(game, words.Int()); });  // sets a scene
+
+// So does "state 101 10 2": a unit, a state, its rounds.
+Verb state("state", [](Game& game, Words& words) {
+  int unit = words.Int(), state = words.Int(), rounds = words.Int();
+  BattleOf(game)->SetState(game, unit, state, rounds);
+});
 
 void Quit(Game& game, Words&) {
   Ref<Battle> battle = BattleOf(game);

@@ -1,5 +1,5 @@
-// A fight as the client sees it: this plays one by its rules (Fight.h), takes the player's choices, and tells
-// the client of every step in the time that it takes to show it.
+// Battle: a fight as the client sees it: this plays one by its rules (Fight.h), takes the player's choices,
+// and tells the client of every step in the time that it takes to show it.
 #pragma once
 
 #include <functional>
@@ -19,16 +19,11 @@ struct BattleResult {
   std::vector<int> heroes;  // who fought
 };
 
-struct BattlePlan {
-  Address field = 0;  // SFightFieldData
-  std::vector<Fighter> own, enemies;
-  std::vector<std::vector<Fighter>> reinforcements;  // each comes when all enemies before it have fallen
-  std::vector<std::vector<Fighter>> followers;       // so do the player's, where heroes fight in turn
-  int mostRounds = 30;                               // when they are over it is lost
-  int secondsToChoose = 0;                           // for all heroes, before each round; 0: at each turn
-  int luck = 0;                                      // by which it can be shown again; 0: left to chance
-  int fireRound = 0;                                 // in which the field catches fire; 0: never
-  Ref<StoryRow> story;                               // what is told before and after it
+struct BattlePlan : FightPlan {
+  Address field = 0;                  // SFightFieldData
+  std::int64_t rival = 0;             // the other player whose heroes are fought
+  int secondsToChoose = 0;            // for all heroes, before each round; 0: at each turn
+  std::vector<Ref<StoryStep>> story;  // what is told before, in and after it
   // Gives the rewards and tells the client the result. A battle that was left has none.
   std::function<void(Game& game, const BattleResult& result)> end;
   std::function<void(Game& game)> quit;  // the player has left it

@@ -1,8 +1,11 @@
 // What the client asks about a battle and the units in it.
+#include "abi/AppearanceRecords.h"
 #include "abi/BattleEnums.h"
 #include "abi/HeroEnums.h"
+#include "abi/SocialRecords.h"
 #include "clientdll/Exports.h"
 #include "clientdll/battle/Battle.h"
+#include "clientdll/social/players/People.h"
 
 using namespace GameClient;
 
@@ -101,10 +104,15 @@ int getUnitProp(int local_client_id, int unit_id, const char* prop_name, double&
              : -1;
 }
 
-// 2 leaves a unit out of the order; 3 marks one that can't act.
+// How the order of the round marks a unit.
 int isSkipUnitRound(int local_client_id, int unit_id) {
-  return AskUnit(local_client_id, unit_id, [](Fight&, Unit& unit) {
-    return !unit.IsAlive() ? 2 : unit.IsStunned() ? 3 : 0;
+  enum Mark { None = 0, LeftOut = 2, Stunned = 3, Confused = 4, Sealed = 5 };
+  return AskUnit(local_client_id, unit_id, [](Fight&, Unit& unit) -> int {
+    return !unit.IsAlive()                    ? LeftOut
+           : unit.IsStunned()                 ? Stunned
+           : unit.Has(StateEffect::Confusion) ? Confused
+           : unit.Has(StateEffect::Seal)      ? Sealed
+                                              : None;
   });
 }
 int getKindomRelation(int local_client_id, int unit_id, int target_id) {
@@ -120,6 +128,25 @@ int getShowHun(int local_cleint_id, int uint_id) {
 }
 int getFightPointRoundMax(int) {
   return Fight::mostRage;
+}
+
+// How the other player's own hero is dressed.
+Address getPveTargetData(int local_client_id) {
+  return Ask(local_client_id, [](Game& game) -> Address {
+    static Place place;  // read at once
+    Ref<Person> rival = PersonOf(PlanOf(game).rival);
+    if (!rival) return 0;
+    auto seen = LocatedInfoOf(game, *rival);
+    auto look = New<SProxyFashion>();
+    look->pro_id_ = seen->prof_;
+    look->wing_id_ = seen->wingId_;
+    look->fashion_id_ = seen->fashioId_;
+    look->hair_id_ = seen->hair_plant_id_;
+    look->hair_color_ = seen->custom_hair_color_;
+    look->body_id_ = seen->body_plant_id_;
+    look->body_color_ = seen->custom_body_color_;
+    return place.Show(look);
+  });
 }
 
 Address getBuffInfo(int local_cleint_id, int uint_id) {

@@ -17,8 +17,14 @@ constexpr double criticalShare = 1.5, advantage = 1.2;
 constexpr double luckLow = 0.95, luckHigh = 1.05;
 constexpr double savingPercent = 40;
 constexpr double healEnough = 0.7;  // who has lost less needs no healer
+constexpr double parriedShare = 0.5;
+constexpr double vehemence = 3, healing = 1.8;  // they decide how long fights last
+constexpr double coveredShare = 0.5, misplacedShare = 0.5;
+constexpr int strikesBack = 4;  // a skill
+constexpr int inspires = 4, makesWise = 8, ragingRounds = 3;
+constexpr double weakened = 0.5;  // a boss of whom less is left rages
 
-Table<StateRow> states("states", {"state_sid_"});
+Table<StateRow> states("states", {"state_sid_"}, {NamesIn<StateEffect>("effect")});
 
 bool IsInFront(const Unit& unit) {
   return unit.fighter.slot < 10;
@@ -39,6 +45,7 @@ std::unique_ptr<Unit> Enter(const Fighter& fighter, int id, int side) {
     if (skill.row->isActive_) {
       unit->skills.push_back(skill);
     } else {
+      if (skill.row->parries) unit->guard = skill;
       figures[skill.row->property] +=
           skill.row->adds ? SkillPower(skill.row, skill.level - 1)
                           : figures[skill.row->property] * SkillPower(skill.row, skill.level - 1) / 100;
@@ -46,6 +53,11 @@ std::unique_ptr<Unit> Enter(const Fighter& fighter, int id, int side) {
   }
   unit->hp = std::max(std::round(figures[HpMax] * fighter.health), 1.0);
   return unit;
+}
+
+// Negative damage heals.
+void Lose(Unit& unit, double damage) {
+  unit.hp = std::clamp(unit.hp - damage, 0.0, std::round(unit.fighter.figures[HpMax]));
 }
 
 bool Happens(double percent) {
@@ -64,8 +76,10 @@ double Unit::Get(Property property) const {
   return fighter.figures[property] * std::max(share, 0.0);
 }
 
-bool Unit::IsStunned() const {
-  return std::any_of(states.begin(), states.end(), [](const State& state) { return state.row->stuns; });
+const State* Unit::Find(StateEffect effect) const {
+  auto state = std::find_if(states.begin(), states.end(),
+                            [=](const State& state) { return state.row->effect == effect; });
+  return state == states.end() ? nullptr : &*state;
 }
 
 // Fire beats wind, wind beats water, water beats fire.
@@ -80,10 +94,10 @@ int RelationOf(const Unit& unit, const Unit& target) {
   return isWorse ? EForceRelationType_Weaken : EForceRelationType_None;
 }
 
-Fight::Fight(const std::vector<Fighter>& own, const std::vector<Fighter>& enemies) {
+Fight::Fight(const FightPlan& plan) : m_plan(plan), m_luck(static_cast<std::uint32_t>(plan.luck)) {
   m_rage.fill(rageAtStart);
-  Join(own, ownSide);
-  Join(enemies, enemySide);
+  Join(plan.own, ownSide);
+  Join(plan.enemies, enemySide);
 }
 
 std::vector<Unit*> Fight::Join(const std::vector<Fighter>& fighters, int side) {
@@ -113,6 +127,21 @@ int Fight::Alive(int side) const {
                                         [=](auto& unit) { return unit->side == side && unit->IsAlive(); }));
 }
 
+int Fight::Beaten() const {
+  return !Alive(ownSide) ? ownSide : !Alive(enemySide) ? enemySide : noSide;
+}
+
+bool Fight::IsTimeUp() const {
+  bool isRoundOver = std::all_of(m_units.begin(), m_units.end(),
+                                 [](auto& unit) { return unit->hasActed || !unit->IsAlive(); });
+  return Beaten() == noSide && isRoundOver && m_round >= m_plan.mostRounds;
+}
+
+std::vector<Unit*> Fight::CallWave(int side) {
+  for (auto& unit : m_units) unit->isReplaced |= unit->side == side && !unit->IsAlive();
+  return Join(Waves(side)[m_wave[side]++], side);
+}
+
 int Fight::Rage(int side) const {
   int rage = m_rage[side];
   for (auto& unit : m_units) {
@@ -127,7 +156,7 @@ void Fight::GainRage(int side, int by) {
 
 // --- Rounds.
 
-void Fight::BeginRound() {
+std::vector<Blow> Fight::BeginRound() {
   ++m_round;
   if (m_round > 1) {
     for (int side : {ownSide, enemySide}) GainRage(side, rageOfRound);
@@ -137,6 +166,12 @@ void Fight::BeginRound() {
     unit->chosen = nullptr;
     for (auto& [skill, left] : unit->cooldowns) left = std::max(left - 1, 0);
   }
+  std::vector<Blow> brought;
+  if (!m_plan.ordeal.state || m_round != m_plan.ordeal.round) return brought;
+  for (Unit* unit : Units()) {
+    if (unit->IsAlive()) brought.push_back(Change(*unit, m_plan.ordeal.state, m_plan.ordeal.rounds));
+  }
+  return brought;
 }
 
 std::vector<Unit*> Fight::Waiting() {
@@ -151,21 +186,31 @@ Unit* Fight::Next() {
   std::vector<Unit*> waiting = Waiting();
   if (waiting.empty()) return nullptr;
   waiting[0]->hasActed = true;
+  m_acting = waiting[0];
   return waiting[0];
 }
 
-std::vector<State> Fight::Suffer(Unit& unit) {
+std::vector<State> Fight::Hurt(Unit& unit, bool isBleeding) {
   std::vector<State> harmful;
-  for (State& state : unit.states) {
-    --state.left;
-    if (!state.damage) continue;
-    unit.hp = std::clamp(unit.hp - state.damage, 0.0, std::round(unit.fighter.figures[HpMax]));
+  for (const State& state : unit.states) {
+    bool isDue = state.damage && (state.row->effect == StateEffect::Bleeding) == isBleeding;
+    bool isInVain = state.damage < 0 && unit.Has(StateEffect::ForbidCure);
+    if (!isDue || isInVain || !unit.IsAlive()) continue;
+    Lose(unit, state.damage);
     harmful.push_back(state);
   }
   return harmful;
 }
+std::vector<State> Fight::Suffer(Unit& unit) {
+  return Hurt(unit, false);
+}
+std::vector<State> Fight::Bleed(Unit& unit) {
+  return Hurt(unit, true);
+}
 
 std::vector<State> Fight::Recover(Unit& unit) {
+  m_acting = nullptr;
+  for (State& state : unit.states) state.left -= !std::exchange(state.isNew, false);
   auto ended = std::stable_partition(unit.states.begin(), unit.states.end(),
                                      [](const State& state) { return state.left > 0; });
   std::vector<State> gone(ended, unit.states.end());
@@ -173,33 +218,60 @@ std::vector<State> Fight::Recover(Unit& unit) {
   return gone;
 }
 
-bool Fight::Play(int mostRounds) {
-  while (!IsOver()) {
-    bool isRoundOver = !m_round || Waiting().empty();
-    if (isRoundOver && m_round >= mostRounds) break;
-    if (isRoundOver) BeginRound();
-    Unit* unit = Next();
-    bool isStunned = unit->IsStunned();
-    Suffer(*unit);
-    Recover(*unit);
-    if (!unit->IsAlive() || isStunned) continue;
-    const Skill& skill = Choose(*unit);
-    if (Unit* target = ChooseTarget(*unit, skill)) Cast(*unit, skill, target);
+Blow Fight::Change(Unit& unit, int state, int rounds) {
+  Blow blow(unit);
+  Bring(unit, blow, state, rounds);
+  return blow;
+}
+
+std::vector<Blow> Fight::Enrage() {
+  std::vector<Blow> enraged;
+  for (Unit* unit : Units()) {
+    bool isWeakened = unit->IsAlive() && unit->hp < unit->Get(HpMax) * weakened;
+    if (!unit->fighter.isBoss || !isWeakened || std::exchange(unit->isEnraged, true)) continue;
+    bool isWise = unit->fighter.figures[Magic] > unit->fighter.figures[Attack];
+    enraged.push_back(Change(*unit, isWise ? makesWise : inspires, ragingRounds));
   }
-  return Alive(ownSide) && !Alive(enemySide);
+  return enraged;
+}
+
+bool Fight::Play() {
+  while (!IsOver()) {
+    if (Beaten() != noSide) CallWave(Beaten());
+    if (!m_round || Waiting().empty()) BeginRound();
+    Unit& unit = *Next();
+    Suffer(unit);
+    if (unit.IsAlive() && !unit.IsStunned()) {
+      const Skill& skill = Choose(unit);
+      if (Unit* target = ChooseTarget(unit, skill)) {
+        std::vector<Blow> blows = Cast(unit, skill, target);
+        if (Unit* other = StrikingBack(unit, skill, blows)) Cast(*other, Counter(), &unit);
+      }
+      Bleed(unit);
+    }
+    Recover(unit);
+    Enrage();
+  }
+  return IsWon();
 }
 
 // --- Skills.
 
 Fight::Answer Fight::Ask(const Unit& unit, const Skill& skill) const {
-  if (!unit.IsAlive() || unit.IsStunned()) return NotNow;
+  bool isSealed = unit.Has(StateEffect::Seal) && &skill != &unit.skills[0];
+  if (!unit.IsAlive() || !unit.MayChoose() || isSealed) return NotNow;
   auto cooldown = unit.cooldowns.find(skill.row->skill_id_);
   if (cooldown != unit.cooldowns.end() && cooldown->second > 0) return CoolsDown;
   return Rage(unit.side) < skill.row->cost_angry_ ? NoRage : CanCast;
 }
 
-// Who fights hand to hand doesn't get past the front.
+// Who fights hand to hand doesn't get past the front. Who is confused strikes anybody.
 std::vector<Unit*> Fight::Targets(const Unit& unit, const Skill& skill) {
+  if (unit.Has(StateEffect::Confusion)) {
+    std::vector<Unit*> others = Units();
+    std::erase_if(others, [&](Unit* other) { return other == &unit || !other->IsAlive(); });
+    return others;
+  }
   bool isFriendly = skill.row->target_type_ != ETargetType_Enemy;
   std::vector<Unit*> targets;
   for (Unit* other : Units()) {
@@ -215,12 +287,17 @@ std::vector<Unit*> Fight::Targets(const Unit& unit, const Skill& skill) {
   return targets;
 }
 
+void Fight::DrawLuck() {
+  if (m_luck) SeedRandom(m_luck++);
+}
+
 // Whoever can bring a friend back does. Else it is the strongest skill that can be cast; now and then the
 // rage is saved for a stronger one.
 const Skill& Fight::Choose(Unit& unit) {
-  if (m_luck) SeedRandom(m_luck++);
+  DrawLuck();
+  if (unit.Has(StateEffect::Confusion)) return unit.skills[0];
   for (const Skill& skill : unit.skills) {
-    if (skill.row->revives > 0 && HasFallen(unit.side) && Ask(unit, skill) == CanCast) return skill;
+    if (skill.row->revives > 0 && Fallen(unit.side) && Ask(unit, skill) == CanCast) return skill;
   }
   for (std::size_t i = unit.skills.size(); i-- > 1;) {
     const Skill& skill = unit.skills[i];
@@ -237,6 +314,8 @@ const Skill& Fight::Choose(Unit& unit) {
 // The weakest.
 Unit* Fight::ChooseTarget(Unit& unit, const Skill& skill) {
   auto targets = Targets(unit, skill);
+  if (unit.Has(StateEffect::Confusion) && !targets.empty())
+    return targets[static_cast<std::size_t>(RandomInt(0, static_cast<int>(targets.size())))];
   auto shareOf = [](Unit* unit) { return unit->hp / unit->fighter.figures[HpMax]; };
   auto weakest = std::min_element(targets.begin(), targets.end(),
                                   [&](Unit* a, Unit* b) { return shareOf(a) < shareOf(b); });
@@ -257,6 +336,22 @@ std::vector<Unit*> Fight::Reach(const Skill& skill, Unit* target) {
   return reached;
 }
 
+// Those behind are covered by whoever stands in front, and get in no good blow past him.
+bool Fight::IsCovered(const Unit& unit) const {
+  return !IsInFront(unit) && std::any_of(m_units.begin(), m_units.end(), [&](auto& other) {
+    return other->side == unit.side && other->IsAlive() && IsInFront(*other);
+  });
+}
+
+// Shields and blades are hindered behind others, bows and healers in front of them.
+bool Fight::IsMisplaced(const Unit& unit) const {
+  bool isForFront = heroes.Get(unit.fighter.hero)->attack_type_ <= ECardAttackType_BanRou;
+  return isForFront ? IsCovered(unit)
+                    : IsInFront(unit) && std::any_of(m_units.begin(), m_units.end(), [&](auto& other) {
+                        return other->side == unit.side && other->IsAlive() && !IsInFront(*other);
+                      });
+}
+
 // What gets past the defence.
 double Fight::Damage(const Unit& unit, const Skill& skill, const Unit& target, double strength) {
   bool isMagic = skill.row->isMagic;
@@ -264,29 +359,54 @@ double Fight::Damage(const Unit& unit, const Skill& skill, const Unit& target, d
   double pierced = 1 - std::min(unit.Get(isMagic ? MagicPierce : Pierce) / 100, 1.0);
   double defence = target.Get(isMagic ? MagicDefence : Defence) * pierced;
   strength *= attack / (attack + defence);
+  if (!skill.row->isClose && IsCovered(target)) strength *= coveredShare;
+  if (IsMisplaced(unit)) strength *= misplacedShare;
   if (int relation = RelationOf(unit, target)) {
     strength *= relation == EForceRelationType_Enhance ? advantage : 1 / advantage;
   }
   return strength * std::max(1 + (unit.Get(MoreDamage) - target.Get(LessDamage)) / 100, 0.1);
 }
 
-Blow Fight::Strike(const Unit& unit, const Skill& skill, Unit& target) {
+void Fight::Heal(const Unit& unit, double strength, Blow& blow) {
+  if (blow.target->Has(StateEffect::ForbidCure)) {
+    blow.result = ESkillResult_IMMUNE;
+  } else {
+    blow.damage = -std::round(strength * (1 + unit.Get(HealEffect) / 100));
+  }
+}
+
+void Fight::Harm(Unit& unit, const Skill& skill, double strength, Blow& blow) {
+  Unit& target = *blow.target;
+  if (Happens(unit.Get(Critical) + skill.row->critical - target.Get(AntiCritical) / 2)) {
+    blow.result = ESkillResult_CRITICAL;
+    strength *= criticalShare;
+  } else if (target.guard.row && !target.IsStunned() && Happens(target.guard.row->parries)) {
+    blow.result = ESkillResult_BLOCK;
+    blow.guard = target.guard.row->skill_id_;
+    strength *= parriedShare;
+  }
+  blow.damage = std::max(std::round(Damage(unit, skill, target, strength)), 1.0);
+  const State* mirror = target.Find(StateEffect::Reflection);
+  if (mirror) blow.reflected = std::min(std::round(blow.damage * mirror->row->share), unit.hp - 1);
+  if (!unit.Has(StateEffect::ForbidCure))
+    blow.drained =
+        std::round(std::min(blow.damage, target.hp) * (skill.row->drains + unit.Get(Vampire)) / 100);
+  Lose(unit, blow.reflected - blow.drained);
+}
+
+Blow Fight::Strike(Unit& unit, const Skill& skill, Unit& target) {
   Blow blow(target);
   double attack = unit.Get(skill.row->isMagic ? Magic : Attack);
   double strength = attack * SkillPower(skill.row, skill.level - 1) / 100 * RandomFloat(luckLow, luckHigh);
   if (skill.row->target_type_ != ETargetType_Enemy) {
-    blow.damage = -std::round(strength * (1 + unit.Get(HealEffect) / 100));
+    Heal(unit, healing * strength, blow);
   } else if (Happens(target.Get(Dodge) - std::max(unit.Get(Hit) - 100, 0.0))) {
     blow.result = ESkillResult_MISSING;
     return blow;
   } else {
-    if (Happens(unit.Get(Critical) + skill.row->critical - target.Get(AntiCritical) / 2)) {
-      blow.result = ESkillResult_CRITICAL;
-      strength *= criticalShare;
-    }
-    blow.damage = std::max(std::round(Damage(unit, skill, target, strength)), 1.0);
+    Harm(unit, skill, vehemence * strength, blow);
   }
-  target.hp = std::clamp(target.hp - blow.damage, 0.0, std::round(target.fighter.figures[HpMax]));
+  Lose(target, blow.damage);
   if (skill.row->cures) Remove(blow, [](const State& state) { return state.row->isBad; });
   if (Happens(skill.row->state_chance)) Bring(unit, blow, skill.row->state, skill.row->state_rounds);
   return blow;
@@ -296,16 +416,14 @@ Blow Fight::Strike(const Unit& unit, const Skill& skill, Unit& target) {
 void Fight::Bring(const Unit& unit, Blow& blow, int state, int rounds) {
   Ref<StateRow> row = states.Get(state);
   if (!row || !blow.target->IsAlive()) return;
+  if (row->isBad && blow.target->Has(StateEffect::Immunity)) {
+    if (!blow.result) blow.result = ESkillResult_IMMUNE;
+    return;
+  }
   Remove(blow, [&](const State& old) { return old.row == row; });
   double damage = std::round(std::max(unit.Get(Attack), unit.Get(Magic)) * row->damage);
-  blow.brought.push_back({++m_lastState, row, unit.id, rounds, damage});
+  blow.brought.push_back({++m_lastState, row, unit.id, rounds, damage, blow.target == m_acting});
   blow.target->states.push_back(blow.brought.back());
-}
-
-Blow Fight::Change(Unit& unit, int state, int rounds) {
-  Blow blow(unit);
-  Bring(unit, blow, state, rounds);
-  return blow;
 }
 
 template <class Test>
@@ -315,32 +433,33 @@ void Fight::Remove(Blow& blow, Test test) {
   std::erase_if(blow.target->states, test);
 }
 
-bool Fight::HasFallen(int side) const {
-  return std::any_of(m_units.begin(), m_units.end(),
-                     [=](auto& unit) { return unit->side == side && !unit->IsAlive(); });
+Unit* Fight::Fallen(int side) {
+  for (auto& unit : m_units) {
+    if (unit->side == side && !unit->IsAlive() && !unit->isReplaced) return unit.get();
+  }
+  return nullptr;
 }
 
 bool Fight::CanReturn(const Unit& fallen) {
-  return std::any_of(m_units.begin(), m_units.end(), [&](auto& unit) {
-    return unit->side == fallen.side &&
+  return !fallen.isReplaced && std::any_of(m_units.begin(), m_units.end(), [&](auto& unit) {
+    return unit->side == fallen.side && unit->IsAlive() &&
            std::any_of(unit->skills.begin(), unit->skills.end(),
                        [](const Skill& skill) { return skill.row->revives > 0; });
   });
 }
 
-// Who fell first; it acts again in the next round.
+// It acts again in the next round.
 void Fight::Revive(const Unit& unit, const Skill& skill, std::vector<Blow>& blows) {
-  for (Unit* fallen : Units()) {
-    if (fallen->side != unit.side || fallen->IsAlive()) continue;
-    fallen->hp = std::round(fallen->fighter.figures[HpMax] * skill.row->revives);
-    fallen->hasActed = true;
-    blows.emplace_back(*fallen);
-    blows.back().isBack = true;
-    return;
-  }
+  Unit* fallen = Fallen(unit.side);
+  if (!fallen) return;
+  fallen->hp = std::round(fallen->fighter.figures[HpMax] * skill.row->revives);
+  fallen->hasActed = true;
+  blows.emplace_back(*fallen);
+  blows.back().isBack = true;
 }
 
 std::vector<Blow> Fight::Cast(Unit& unit, const Skill& skill, Unit* target) {
+  DrawLuck();
   GainRage(unit.side, &skill == &unit.skills[0] ? rageOfAttack : -skill.row->cost_angry_);
   if (skill.row->cooldown_round_) unit.cooldowns[skill.row->skill_id_] = skill.row->cooldown_round_;
   std::vector<Blow> blows;
@@ -355,4 +474,16 @@ std::vector<Blow> Fight::Cast(Unit& unit, const Skill& skill, Unit* target) {
     Bring(unit, blows.back(), skill.row->help, skill.row->state_rounds);
   }
   return blows;
+}
+
+// Whoever was struck hand to hand, and is ready for it.
+Unit* Fight::StrikingBack(const Unit& unit, const Skill& skill, const std::vector<Blow>& blows) {
+  Unit* struck = blows[0].target;
+  bool isReady = struck->IsAlive() && struck->Has(StateEffect::Counter) && struck->MayChoose();
+  return skill.row->isClose && unit.IsAlive() && struck->side != unit.side && isReady ? struck : nullptr;
+}
+
+const Skill& Fight::Counter() {
+  static const Skill counter = {skills.Get(strikesBack)};
+  return counter;
 }

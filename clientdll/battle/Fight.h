@@ -1,4 +1,7 @@
-// The rules of a fight, without any showing of it: who stands where, who may do what, and what comes of it.
+// Fight: the rules of a fight, without any showing of it: who stands where, who may do what, what comes of
+// it, and who comes after the fallen. A fight that nobody watches goes by them alone:
+//
+//   bool isWon = Fight({.own = team, .enemies = robbers, .luck = luck}).Play();
 //
 // Each side has its rage, which common attacks fill and skills use up. In every round each unit acts once,
 // the fastest first.
@@ -10,11 +13,14 @@
 
 #include "clientdll/heroes/details/Figures.h"
 
+// What a state does besides changing a property or hurting.
+ENUM(StateEffect, int, None, Stun, Confusion, Seal, ForbidCure, Bleeding, Counter, Reflection, Immunity)
+
 #include "engine/base/RecordStructs.h"
 
 #include "clientdll/battle/Fight.inc"
 
-constexpr int ownSide = 0, enemySide = 1;
+constexpr int ownSide = 0, enemySide = 1, noSide = -1;
 
 // One who comes to fight: a hero of the player, or somebody who stands in its way.
 struct Fighter {
@@ -29,6 +35,26 @@ struct Fighter {
   double health = 1;            // the share that it has left as it comes
 };
 
+// What the field brings to all who stand on it.
+struct Ordeal {
+  int state = 0;  // 0: nothing
+  int round = 0;  // in which it comes
+  int rounds = 0;
+};
+
+// How a fight is set up. With the same luck it goes the same way each time, as long as all choose by
+// themselves.
+struct FightPlan {
+  using Waves = std::vector<std::vector<Fighter>>;
+
+  std::vector<Fighter> own, enemies;
+  Waves reinforcements = {};  // each comes when all enemies before it have fallen
+  Waves followers = {};       // so do the player's, where heroes fight in turn
+  int mostRounds = 30;        // when they are over it is lost
+  int luck = 0;               // 0 leaves it to chance
+  Ordeal ordeal = {};
+};
+
 struct Skill {
   Ref<SkillRow> row;
   int level = 1;
@@ -39,6 +65,7 @@ struct State {
   Ref<StateRow> row;
   int source = 0, left = 0;  // unit, rounds
   double damage = 0;         // each round
+  bool isNew = true;         // came in this turn, which doesn't count
 };
 
 struct Unit {
@@ -46,15 +73,20 @@ struct Unit {
   Fighter fighter;
   double hp = 0;
   std::vector<Skill> skills;  // to choose from; the common attack first
+  Skill guard;                // by which it parries blows; without a row for none
   std::map<int, int> cooldowns;
   std::vector<State> states;
-  bool hasActed = false;
+  bool hasActed = false, isEnraged = false;
+  bool isReplaced = false;        // it has fallen, and others have come in its place
   const Skill* chosen = nullptr;  // beforehand, for this round
   int aim = 0;                    // whom it is to hit by it
 
   bool IsAlive() const { return hp > 0; }
   double Get(Property property) const;  // with what its states change
-  bool IsStunned() const;
+  const State* Find(StateEffect effect) const;
+  bool Has(StateEffect effect) const { return Find(effect); }
+  bool IsStunned() const { return Has(StateEffect::Stun); }
+  bool MayChoose() const { return !IsStunned() && !Has(StateEffect::Confusion); }
 };
 
 // What one attack did to one unit. Who only gets help by it has no damage and no result.
@@ -62,9 +94,11 @@ struct Blow {
   explicit Blow(Unit& target) : target(&target) {}
 
   Unit* target;
-  int result = 0;       // ESkillResult
-  double damage = 0;    // below 0 for healing
-  bool isBack = false;  // it had fallen
+  int result = 0;                     // ESkillResult
+  double damage = 0;                  // below 0 for healing
+  double reflected = 0, drained = 0;  // what the attacker loses and gains by it
+  int guard = 0;                      // the skill that has parried it
+  bool isBack = false;                // it had fallen
   std::vector<State> brought, removed;
 };
 
@@ -73,14 +107,9 @@ class Fight {
   enum Answer { CanCast = 0, CoolsDown = 1, NoRage = 2, NotNow = 3 };
   static constexpr int mostRage = 10;
 
-  Fight(const std::vector<Fighter>& own, const std::vector<Fighter>& enemies);
+  explicit Fight(const FightPlan& plan);
 
-  // With the same luck a fight goes the same way each time, as long as all choose by themselves.
-  void SetLuck(std::uint32_t luck) { m_luck = luck; }
-  // To its end, without anybody looking: true when the own side has won. Who joins then fights on.
-  bool Play(int mostRounds);
-
-  std::vector<Unit*> Join(const std::vector<Fighter>& fighters, int side);  // they act from the next round on
+  bool Play();  // to its end, without anybody looking: true when the own side has won
 
   std::vector<Unit*> Units();  // in the order in which they came
   Unit* Find(int id);
@@ -88,37 +117,63 @@ class Fight {
   int Rage(int side) const;  // without what chosen skills will take
   void GainRage(int side, int by);
 
-  void BeginRound();
-  std::vector<Unit*> Waiting();            // who is still to act in this round, the fastest first
-  Unit* Next();                            // none when all have acted
-  std::vector<State> Suffer(Unit& unit);   // what its states do as its turn begins; they count down
-  std::vector<State> Recover(Unit& unit);  // those that have ended
+  // --- Its steps, in this order: those that show them take the same ones as Play.
+  bool IsOver() const { return IsTimeUp() || (Beaten() != noSide && !HasWave(Beaten())); }
+  bool IsWon() const { return Alive(ownSide) && Beaten() == enemySide; }
+  int Beaten() const;  // the side that has nobody left standing
+  bool HasWave(int side) const { return m_wave[side] < Waves(side).size(); }
+  const std::vector<Fighter>& NextWave(int side) const { return Waves(side)[m_wave[side]]; }
+  std::vector<Unit*> CallWave(int side);  // they act in this round too
+
+  std::vector<Blow> BeginRound();         // what the field brings
+  std::vector<Unit*> Waiting();           // who is still to act in this round, the fastest first
+  Unit* Next();                           // none when all have acted
+  std::vector<State> Suffer(Unit& unit);  // what its states do to it as its turn begins
 
   Answer Ask(const Unit& unit, const Skill& skill) const;
   std::vector<Unit*> Targets(const Unit& unit, const Skill& skill);  // to choose from
   const Skill& Choose(Unit& unit);                                   // as the computer does
   Unit* ChooseTarget(Unit& unit, const Skill& skill);
   std::vector<Blow> Cast(Unit& unit, const Skill& skill, Unit* target);
-  Blow Change(Unit& unit, int state, int rounds);  // by itself: from the field, or out of anger
+  Unit* StrikingBack(const Unit& unit, const Skill& skill, const std::vector<Blow>& blows);  // or none
+  static const Skill& Counter();  // by which it does
 
-  bool IsOver() const { return !Alive(ownSide) || !Alive(enemySide); }
+  std::vector<State> Bleed(Unit& unit);            // after it has acted
+  std::vector<State> Recover(Unit& unit);          // its turn ends: the states that are over
+  Blow Change(Unit& unit, int state, int rounds);  // by itself
+  std::vector<Blow> Enrage();                      // bosses who have lost half of their strength, once each
+
   int Alive(int side) const;
   bool CanReturn(const Unit& fallen);  // somebody of its side can bring it back
 
  private:
+  const FightPlan::Waves& Waves(int side) const {
+    return side == ownSide ? m_plan.followers : m_plan.reinforcements;
+  }
+  bool IsTimeUp() const;
+  std::vector<Unit*> Join(const std::vector<Fighter>& fighters, int side);
+  void DrawLuck();
+  std::vector<State> Hurt(Unit& unit, bool isBleeding);
+  bool IsCovered(const Unit& unit) const;
+  bool IsMisplaced(const Unit& unit) const;
   std::vector<Unit*> Reach(const Skill& skill, Unit* target);
-  Blow Strike(const Unit& unit, const Skill& skill, Unit& target);
+  Blow Strike(Unit& unit, const Skill& skill, Unit& target);
+  void Heal(const Unit& unit, double strength, Blow& blow);
+  void Harm(Unit& unit, const Skill& skill, double strength, Blow& blow);
   double Damage(const Unit& unit, const Skill& skill, const Unit& target, double strength);
   void Bring(const Unit& unit, Blow& blow, int state, int rounds);
   template <class Test>
   void Remove(Blow& blow, Test test);
-  bool HasFallen(int side) const;
+  Unit* Fallen(int side);  // who can be brought back; the first of them
   void Revive(const Unit& unit, const Skill& skill, std::vector<Blow>& blows);
 
+  FightPlan m_plan;
   std::vector<std::unique_ptr<Unit>> m_units;
   std::array<int, 2> m_lastUnit = {0, 100}, m_rage{};
+  std::array<std::size_t, 2> m_wave{};  // the next one of each side
   int m_round = 0, m_lastState = 0;
-  std::uint32_t m_luck = 0;  // of the next choice; 0 leaves it to chance
+  const Unit* m_acting = nullptr;
+  std::uint32_t m_luck;  // of the next choice; 0 leaves it to chance
 };
 
 int RelationOf(const Unit& unit, const Unit& target);  // EForceRelationType, by their elements

@@ -16,7 +16,7 @@ class Game;
 
 class Notes {
  public:
-  enum Type { Fought = 0, Swept = 1 };
+  enum Type { Fought = 0, Swept = 1, ForSweeping = 5 };  // the last is beside what sweeps bring
 
   explicit Notes(Game& game);
   void Gain(const List<Ref<GameClient::PlayerReward>>& rewards);  // gives them, too

@@ -1,6 +1,8 @@
 // How far the player is with the lessons, and what is told before and after battles.
 #include "clientdll/guide/Guide.h"
 
+#include <algorithm>
+
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
@@ -12,7 +14,7 @@
 
 namespace {
 
-Table<StoryRow> stories("stories", {"stage"});
+Table<StoryStep> stories("stories", {"stage", "round", "step"}, {NamesIn<StoryKind>("kind")});
 
 Verb updatePlayerGuideIndex(
     "updatePlayerGuideIndex", [](Game& game, Words& words) { game.Of<GuideNotes>()->index = words.Int(); },
@@ -39,8 +41,14 @@ Verb lessons("lessons", [](Game& game, Words& words) {
 
 }  // namespace
 
-Ref<StoryRow> StoryOf(Game& game, int stage) {
-  return game.Of<GuideNotes>()->isOff ? nullptr : stories.Get(stage);
+std::vector<Ref<StoryStep>> StoryOf(Game& game, int stage) {
+  std::vector<Ref<StoryStep>> story;
+  if (game.Of<GuideNotes>()->isOff) return story;
+  for (Ref<StoryStep> step : stories.GetAll()) {
+    if (step->stage == stage) story.push_back(step);
+  }
+  std::stable_sort(story.begin(), story.end(), [](auto& a, auto& b) { return a->round < b->round; });
+  return story;
 }
 
 int getPlayerGuideIndex(int local_client_id) {

@@ -1,7 +1,14 @@
-// The story: what people say before and after a battle.
+// The story: what is told before, in and after the battles of the campaign.
 #pragma once
 
+#include <vector>
+
+#include "abi/BattleEnums.h"
 #include "engine/base/Ref.h"
+
+// What a step shows, as the client knows it (EDialogType).
+ENUM(StoryKind, int, Words = 0, Lesson = 3, Opera = 4, Scene = 5, OperaAndWords = 6, Remarks = 7, Speech = 8,
+     Elements = 10, Object = 12)
 
 #include "engine/base/RecordStructs.h"
 
@@ -9,4 +16,6 @@
 
 class Game;
 
-Ref<StoryRow> StoryOf(Game& game, int stage);  // none where nobody speaks
+constexpr int beforeBattle = 0, afterVictory = 99;  // in place of a round
+
+std::vector<Ref<StoryStep>> StoryOf(Game& game, int stage);  // in their order

@@ -52,7 +52,7 @@ class TowerWar : public Play {
   }
 };
 
-constexpr const char* sixHeroes = " 6 1 1001 2 1101 3 1201 11 1401 12 1237 13 1025";
+constexpr const char* sixHeroes = " 6 1 1001 2 1401 3 1201 11 1101 12 1237 13 1025";
 
 TEST_F(TowerWar, HasAScreenForEachPhase) {
   struct Phase {

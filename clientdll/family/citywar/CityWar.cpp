@@ -44,7 +44,7 @@ enum Message {
 enum Refusal { NotNow = 1, NoTown = 2, NoRight = 4, NoFamily = 5, Repeated = 6, TooMany = 7 };
 enum Relation { Held = 0, Attacking = -1, Failed = -2 };
 
-constexpr int mostDeclarations = 3, mostRounds = 30;
+constexpr int mostDeclarations = 3;
 constexpr double gatheringTime = 300, setStageTime = 3600;  // seconds
 
 Table<CityCsvData> cityTowns("war-towns", {"guid"}), greatTowns("great-war-towns", {"guid"});
@@ -160,9 +160,10 @@ Ref<TownDuel> FightDuel(Game& game, War war, const WarTown& town, std::int64_t a
   duel->defender = defender;
   if (isKept) {
     duel->luck = RandomInt(1, std::numeric_limits<int>::max());
-    Fight fight(KeepTeam(game, war, town, attacker), KeepTeam(game, war, town, defender));
-    fight.SetLuck(static_cast<std::uint32_t>(duel->luck));
-    duel->isWon = fight.Play(mostRounds);
+    duel->isWon = Fight({.own = KeepTeam(game, war, town, attacker),
+                         .enemies = KeepTeam(game, war, town, defender),
+                         .luck = duel->luck})
+                      .Play();
   } else {
     double ours = PowerOf(game, *PersonOf(attacker)), theirs = PowerOf(game, *PersonOf(defender));
     duel->isWon = RandomInt(0, 100) < 100 * ours / (ours + theirs);

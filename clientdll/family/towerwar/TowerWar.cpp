@@ -44,7 +44,7 @@ constexpr double minute = 60, quarter = 15 * minute, stepOfOthers = 15;
 constexpr double begins[] = {0, 3 * minute, 6 * minute, 9 * minute, 12 * minute};  // from Prepare on
 constexpr int firstField = 340000;                                                 // and a tower's node
 constexpr int lowestLevel = 6;  // of a family that takes part
-constexpr int troopSize = 6, mostRounds = 30, battlesKept = 20;
+constexpr int troopSize = 6, battlesKept = 20;
 constexpr double reliveStep = 20;  // diamonds
 constexpr int familyChannel = 3;   // of the chat
 
@@ -200,9 +200,8 @@ Ref<TowerBattle> FightOut(Game& game, WarTower& tower, int place, std::int64_t a
   Strengthen(game, family, own);
   Strengthen(game, isAttack ? tower.owner : rival, others);
   int luck = RandomInt(1, 1'000'000);
-  Fight fight(own, others);
-  fight.SetLuck(luck);
-  bool isWon = fight.Play(mostRounds);
+  Fight fight({.own = own, .enemies = others, .luck = luck});
+  bool isWon = fight.Play();
   KeepWounds(fight, ownSide, war->wounds);
   if (isAttack) KeepWounds(fight, enemySide, troop.wounds, &Fighter::slot);
   auto battle = New<TowerBattle>();
@@ -231,7 +230,6 @@ Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
   plan.field = stages.At(firstField + battle->tower);
   plan.own = Again(battle->own);
   plan.enemies = Again(battle->enemies);
-  plan.mostRounds = mostRounds;
   plan.luck = battle->luck;
   plan.isKnown = true;
   plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };

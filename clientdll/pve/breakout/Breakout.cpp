@@ -40,7 +40,6 @@ enum RewardState { NotYet = 0, Ready = 1, Taken = 2 };
 constexpr int teams = 3;
 constexpr double ofTeam[teams] = {1, 0.8, 0.65};  // how strong those are whom it meets
 constexpr double secondsOfBattle = 4;
-constexpr int mostRounds = 30;
 constexpr int longestPause = 3;  // days from one beginning to the next
 
 KeptMoment nextBattle(&BreakoutRun::next, secondsOfBattle);
@@ -92,10 +91,7 @@ std::vector<Fighter> EnemiesOf(Game& game, const StageRow& stage, int team) {
   auto armies = CopyUntilNull<SFightFieldArmysData>(stage.armys_hint_);
   auto enemies = FightersOf(armies, game.Player()->player_level_);
   SetStrength(enemies, stage.share / 100.0 * ofTeam[team]);
-  for (Fighter& enemy : enemies) {
-    enemy.level = stage.enemy_level;
-    enemy.isBoss = false;  // who would fight harder while somebody looks on
-  }
+  for (Fighter& enemy : enemies) enemy.level = stage.enemy_level;
   return enemies;
 }
 
@@ -161,13 +157,11 @@ void DecideBattle(Game& game) {
   plan.own = TeamOf(game, run->team);
   plan.enemies = EnemiesOf(game, *stages.Get(stage), run->team);
   Remember(game, stage, plan.enemies);
-  plan.mostRounds = mostRounds;
   plan.luck = RandomInt(1, std::numeric_limits<int>::max());
   plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };
   game.Of<Recordings>()->plans[stage] = plan;
-  Fight fight(plan.own, plan.enemies);
-  fight.SetLuck(plan.luck);
-  bool isWon = fight.Play(mostRounds);
+  Fight fight(plan);
+  bool isWon = fight.Play();
   KeepWounds(fight, ownSide, run->wounds);
   Rest(run->wounds);
   run->lost.Remove(stage);

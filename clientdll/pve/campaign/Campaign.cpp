@@ -1,5 +1,6 @@
 #include "clientdll/pve/campaign/Campaign.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
@@ -16,6 +17,7 @@
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/campaign/Scenes.h"
+#include "clientdll/pve/campaign/events/SceneEvents.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -38,7 +40,8 @@ constexpr int manyLeft = 255;
 constexpr double expForStamina = 5;
 constexpr int smallPill = 30013;  // for a hero: so much experience
 constexpr double expOfPill = 100;
-constexpr double taughtBySweeping = 0.5 * 6;  // half of what six heroes would learn in a fight
+constexpr int manySweeps = 5;  // at once bring a pill more
+constexpr double inPills = 0.75, heroesOfTeam = 6;
 
 std::map<int, const StageRules*>& AllRules() {
   static auto* all = new std::map<int, const StageRules*>();
@@ -86,12 +89,17 @@ int StaminaFor(const StageRow& stage) {
   return stage.start_play_point_ + stage.end_play_point_;
 }
 
+bool IsEliteOpen(Game& game) {
+  Ref<SLimitSystemData> elite = systems.Get(+ELimitSystemType_FieldHard);
+  return game.Player()->player_level_ >= elite->limit_level_ && StarsOf(game, elite->limit_field_sid_);
+}
+
 EFieldOpenState StateOf(Game& game, const StageRow& stage) {
   Ref<StageRow> before = Before(stage);
   if (before && !StarsOf(game, before->field_id_)) return EFieldOpenState_NotOpen;
-  if (stage.field_type_ == ESceneType_Hard && !StarsOf(game, stage.field_id_ - eliteApart)) {
+  bool isElite = stage.field_type_ == ESceneType_Hard;
+  if (isElite && (!IsEliteOpen(game) || !StarsOf(game, stage.field_id_ - eliteApart)))
     return EFieldOpenState_NotOpen;
-  }
   if (auto* rules = RulesOf(stage); rules && !rules->isOpen(game, stage)) return EFieldOpenState_NotOpen;
   if (game.Player()->player_level_ < stage.need_level_) return EFieldOpenState_lackLevel;
   if (!TriesLeft(game, stage)) return EFieldOpenState_lackTime;
@@ -151,9 +159,9 @@ Rewards Loot(Game& game, const StageRow& stage) {
   return loot;
 }
 
-// What heroes learn of a sweep comes in pills.
+// Most of what heroes can learn comes in pills: the player says who learns it.
 Rewards Lessons(const StageRow& stage) {
-  double pills = std::max(std::round(stage.exp * taughtBySweeping / expOfPill), 1.0);
+  double pills = std::max(std::round(stage.exp * inPills * heroesOfTeam / expOfPill), 1.0);
   return {RewardOf({ERewardType_Item, smallPill, pills})};
 }
 
@@ -176,7 +184,8 @@ void End(Game& game, const StageRow& stage, const BattleResult& result) {
     KeepStars(game, stage, result.stars);
     notes.Gain(Coins(game, stage));
     notes.Gain(Loot(game, stage));
-    notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp, result.heroes);
+    notes.Gain(Lessons(stage));
+    notes.GainExp(StaminaFor(stage) * expForStamina, stage.exp * (1 - inPills), result.heroes);
     NoteDeeds(game, stage, 1);
     if (auto* rules = RulesOf(stage)) rules->onWin(game, stage);
     if (isFirst) {
@@ -205,7 +214,7 @@ Verb requestNode("requestNode", [](Game& game, Words& words) {
   plan.own = fighters;
   SetEnemies(plan, *stage);
   plan.mostRounds = scenes.Get(stage->scene_data_id_)->round_max_;
-  plan.fireRound = stage->fire_round;
+  plan.ordeal = {stage->ordeal[0], stage->ordeal[1], stage->ordeal[2]};
   if (!StarsOf(game, stage->field_id_)) plan.story = StoryOf(game, stage->field_id_);
   plan.end = [stage](Game& game, const BattleResult& result) { End(game, *stage, result); };
   StartBattle(game, plan);
@@ -228,6 +237,12 @@ Verb mopUpNode("mopUpNode", [](Game& game, Words& words) {
     Spend(game, *stage);
     Sweep(game, *stage, StaminaFor(*stage) * expForStamina);
   }
+  if (times >= manySweeps) {
+    Notes notes(game);
+    notes.Gain({RewardOf({ERewardType_Item, smallPill, static_cast<double>(times / manySweeps)})});
+    notes.Tell(allStars, Notes::ForSweeping);
+  }
+  MeetWhileSweeping(game, times);
   NoteDeeds(game, *stage, times);
   Note(game, Deed::Sweep, stage->field_id_, times);
   Raise::handleMopUpNodeEnd(game.Client(), 0);

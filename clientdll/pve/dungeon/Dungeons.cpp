@@ -252,13 +252,17 @@ Verb fightFoe("dungeon_fight_monster", [](Game& game, Words& words) {
   BattlePlan plan = PlanFor(game, foe->stage);
   foe->hasBegun = true;
   foe->until = game.Of<Dungeon>()->end;
-  plan.end = [id, place](Game& game, const BattleResult& result) {
+  auto settle = [id, place](Game& game, bool isWon) {
+    if (!IsInDungeon(game) || game.Of<Dungeon>()->id != id) return;
     auto foe = FoeAt(game, place);
     auto self = GuestOf(game, OwnId(game));
-    TellResult(game, result);
-    if (!IsInDungeon(game) || game.Of<Dungeon>()->id != id || foe->fighter != self->id) return;
-    result.stars ? Fell(game, *foe, *self) : Fall(game, *self);
+    if (foe->fighter == self->id) isWon ? Fell(game, *foe, *self) : Fall(game, *self);
   };
+  plan.end = [settle](Game& game, const BattleResult& result) {
+    TellResult(game, result);
+    settle(game, result.stars);
+  };
+  plan.quit = [settle](Game& game) { settle(game, false); };  // who runs away has lost
   StartBattle(game, plan);
 });
 
@@ -267,13 +271,17 @@ Verb fightBoss("dungeon_fight_boss", [](Game& game, Words& words) {
   auto self = GuestOf(game, OwnId(game));
   if (!MayAct(game) || self->held[Fire] < 1) Refuse("もう戦えません");
   BattlePlan plan = PlanFor(game, bossStage);
-  plan.end = [id](Game& game, const BattleResult& result) {
+  auto settle = [id](Game& game, bool isWon) {
     auto self = GuestOf(game, OwnId(game));
-    TellResult(game, result);
     if (!IsInDungeon(game) || game.Of<Dungeon>()->id != id || self->held[Fire] < 1) return;
-    if (!result.stars) self->back = game.Now() + secondsUntilRevival;
+    if (!isWon) self->back = game.Now() + secondsUntilRevival;
     HitBoss(game, *self, PartTaken(game) * PowerOfTeam(game) * weightOfPlayer);
   };
+  plan.end = [settle](Game& game, const BattleResult& result) {
+    TellResult(game, result);
+    settle(game, result.stars);
+  };
+  plan.quit = [settle](Game& game) { settle(game, false); };
   StartBattle(game, plan);
 });
 

@@ -45,7 +45,7 @@ constexpr std::int64_t thePlayer = 0;
 constexpr int arenaField = 360001;
 constexpr int alwaysShown = 10, inSight = 15, honouredUpTo = 10, honoursFrom = 21;
 constexpr int atOnce = 5, pointsOfVictory = 10, pointsOfDefeat = 5, mostPoints = 255;
-constexpr int fightsKept = 10, mostRounds = 30, attackersFrom = 10;
+constexpr int fightsKept = 10, attackersFrom = 10;
 constexpr int coinsOfHonour = 500, placesForDiamond = 10;
 constexpr int payHour = 21, mostEvenings = 7;
 constexpr double secondsOfHour = 3600, secondsOfDay = 86400;
@@ -338,7 +338,7 @@ BattlePlan PlanAgainst(Game& game, const Person& rival, int lineUp) {
   plan.field = stages.At(arenaField);
   plan.own = FightersOf(game, lineUp);
   plan.enemies = FightersOf(game, rival);
-  plan.mostRounds = mostRounds;
+  plan.rival = rival.id;
   plan.luck = RandomInt(1, std::numeric_limits<int>::max());
   return plan;
 }
@@ -505,7 +505,7 @@ Verb replay("replayChallege", [](Game& game, Words& words) {
   plan.field = stages.At(arenaField);
   plan.own = Again(fight->own);
   plan.enemies = Again(fight->enemies);
-  plan.mostRounds = mostRounds;
+  plan.rival = fight->rival;
   plan.luck = fight->luck;
   plan.end = [](Game& game, const BattleResult& result) {
     auto player = game.Player();
@@ -526,9 +526,7 @@ void BeAttacked(Game& game) {
   Ref<Person> attacker = PersonOf(arena->places[RandomInt(own, last)]);
   BattlePlan plan = PlanAgainst(game, *attacker, EArmyForm_Challege0);
   if (plan.own.empty()) return;
-  Fight fight(plan.own, plan.enemies);
-  fight.SetLuck(plan.luck);
-  Settle(game, attacker->id, false, fight.Play(mostRounds), plan);
+  Settle(game, attacker->id, false, Fight(plan).Play(), plan);
 }
 
 void PayForEvenings(Game& game) {

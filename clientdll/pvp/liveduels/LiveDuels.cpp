@@ -241,22 +241,47 @@ Verb giveUpPvp("giveUpPvp", [](Game& game, Words&) {
 
 // --- The duel itself.
 
+int FirstVictory(int duels) {
+  return duels == EPvpType_HuLao      ? EPvpRecordType_HuLao_FirstBlood
+         : duels == EPvpType_KaoShang ? EPvpRecordType_KaoShang_FirstBlood
+                                      : EPvpRecordType_DianFeng_FirstBlood;
+}
+
+// Several victories one after the other bring more, and so does whoever ends those of another.
+void RewardStreaks(Game& game, const Person& rival) {
+  constexpr int mostCounted = 5;
+  constexpr double coinsOfEach = 500;
+  auto rewardFor = [](int streak) {
+    auto rewards = Rewards::New();
+    double coins = coinsOfEach * std::min(streak, +mostCounted);
+    if (streak > 1) rewards.Add(RewardOf({ERewardType_Coin, 0, coins}));
+    return rewards;
+  };
+  int own = DuelsOf(game)->streak, ended = WinsOf(game, rival) % mostCounted;
+  if (own > 1) Note(game, EPvpRecordType_SerialWin, rival.name, own);
+  if (ended > 1) Note(game, EPvpRecordType_ShutDownSerial, rival.name, ended);
+  Rewards forOwn = rewardFor(own), forEnded = rewardFor(ended);
+  Give(game, forOwn);
+  Give(game, forEnded);
+  Raise::handlePvpSerialResult(game.Client(), forOwn, forEnded);
+}
+
 void EndDuel(Game& game, const BattleResult& result) {
   Notes notes(game);
   if (game.Of<Match>()->isOffered) return notes.Tell(result.stars);
   auto duels = DuelsOf(game);
-  Text rival = PersonOf(game.Of<Match>()->rival)->name;
+  Ref<Person> rival = PersonOf(game.Of<Match>()->rival);
   ::Note(game, Deed::Duel);
   if (result.stars) {
-    ++duels->wins;
+    if (!duels->wins++) Note(game, FirstVictory(Held(game)), rival->name);
     duels->bestStreak = std::max(duels->bestStreak, ++duels->streak);
     if (Held(game) == EPvpType_KaoShang) ++duels->meat;
-    Note(game, EPvpRecordType_Win, rival);
-    if (duels->streak > 1) Note(game, EPvpRecordType_SerialWin, rival, duels->streak);
+    Note(game, EPvpRecordType_Win, rival->name);
+    RewardStreaks(game, *rival);
   } else {
     ++duels->losses;
     duels->streak = 0;
-    Note(game, EPvpRecordType_Lose, rival);
+    Note(game, EPvpRecordType_Lose, rival->name);
   }
   if (result.stars) notes.Gain({RewardOf({ERewardType_Coin, 0, coinsOfWin})});
   notes.Tell(result.stars);

@@ -423,6 +423,7 @@ void BeginRaid(Game& game, std::int64_t id) {
   plan.own = FightersOf(game, EArmyForm_Mine);
   if (plan.own.empty()) Refuse("出陣する武将がいません");
   plan.enemies = FightersOf(game, *PersonOf(id));
+  plan.rival = id;
   plan.end = [id](Game& game, const BattleResult& result) { EndRaid(game, id, result); };
   StartBattle(game, plan);
 }

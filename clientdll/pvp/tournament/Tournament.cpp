@@ -194,17 +194,7 @@ BattlePlan PlanOf(const TournamentFight& fight) {
 
 bool Decide(const TournamentFight& fight) {
   if (!fight.heroes.Count() || !fight.rivals.Count()) return fight.heroes.Count() > 0;
-  BattlePlan plan = PlanOf(fight);
-  Fight rules(plan.own, plan.enemies);
-  rules.SetLuck(plan.luck);
-  std::size_t next[] = {0, 0};
-  while (true) {
-    bool isWon = rules.Play(mostRounds);
-    int beaten = isWon ? enemySide : ownSide;
-    const auto& waiting = isWon ? plan.reinforcements : plan.followers;
-    if (!rules.IsOver() || next[beaten] == waiting.size()) return isWon;
-    rules.Join(waiting[next[beaten]++], beaten);
-  }
+  return Fight(PlanOf(fight)).Play();
 }
 
 void Note(Tournament& tournament, std::int64_t winner, std::int64_t loser, int score) {

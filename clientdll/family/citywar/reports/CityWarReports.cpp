@@ -23,8 +23,6 @@ namespace {
 
 enum Message { OtherTeam = 662, TownFight = 666, FightsTold = 667, Holders = 683, Ranking = 689 };
 
-constexpr int mostRounds = 30;
-
 Ref<PSimpleGameCard> DescribeHero(const Fighter& fighter) {
   auto card = New<PSimpleGameCard>();
   card->card_sid_ = fighter.hero;
@@ -45,9 +43,8 @@ struct Duel {
 Duel Reconstruct(Game& game, War war, const WarTown& town, const TownDuel& duel) {
   Duel known{PastTeamOf(game, war, town, duel.attacker), PastTeamOf(game, war, town, duel.defender), {}};
   if (!duel.luck) return known;
-  Fight fight(known.attackers, known.defenders);
-  fight.SetLuck(static_cast<std::uint32_t>(duel.luck));
-  fight.Play(mostRounds);
+  Fight fight({.own = known.attackers, .enemies = known.defenders, .luck = duel.luck});
+  fight.Play();
   for (Unit* unit : fight.Units()) {
     double share = std::max(unit->hp, 0.0) / std::max(unit->Get(HpMax), 1.0);
     known.health[unit->side == ownSide ? unit->fighter.hero : -unit->fighter.hero] = std::min(share, 1.0);
@@ -143,7 +140,6 @@ void ShowAgain(Game& game, Words& words) {
   plan.field = stages.At(TownRow(war, town->id)->FightFieldId);
   plan.own = PastTeamOf(game, war, *town, duel->attacker);
   plan.enemies = PastTeamOf(game, war, *town, duel->defender);
-  plan.mostRounds = mostRounds;
   plan.luck = duel->luck;
   plan.end = [](Game& game, const BattleResult& result) { Notes(game).Tell(result.stars); };
   StartBattle(game, plan);

@@ -1,4 +1,5 @@
 // Random events: every few new stages somebody on the way wants to play a small game.
+#include "clientdll/pve/campaign/events/SceneEvents.h"
 #include "abi/BattleRecords.h"
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
@@ -62,6 +63,11 @@ void Tell(Game& game, int newest) {
   }
   told.insert(told.begin(), {Number(memory, newest), Number(memory, static_cast<int>(told.size()))});
   Raise::handleCommonMessage(game.Client(), EDll2CS_GetAllSceneEvent, static_cast<int>(told.size()), told);
+}
+
+void TellNew(Game& game, int count) {
+  NativeHeap memory;
+  Raise::handleCommonMessage(game.Client(), EDll2CS_SceneEventNewAdd, 1, {Number(memory, count)});
 }
 
 // --- The games. What one wins is for the winner; half a success brings the first of it.
@@ -211,6 +217,14 @@ Verb smallGame("small-game", [](Game& game, Words& words) {
 });
 
 }  // namespace
+
+void MeetWhileSweeping(Game& game, int times) {
+  constexpr int sweepsBetween = 10;
+  auto events = game.Of<SceneEvents>();
+  int before = events->sweeps / sweepsBetween, met = (events->sweeps += times) / sweepsBetween - before;
+  for (int i = 0; i < met; ++i) events->pending.Add((before + i) % kinds + 1);
+  TellNew(game, met);
+}
 
 int getSceneGameItem(int type, Slots<Address, 10> objs) {
   static NativeHeap texts;
