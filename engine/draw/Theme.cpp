@@ -109,14 +109,29 @@ void PaintShine(Canvas& canvas, const LookName&) {
   canvas.Shade(Circle(centre, centre.x * 0.2f), Rgb(0xffd860, 0.75f), centre.x * 0.75f);
 }
 
-// Mountains in the mist, for what fills the screen.
+// Mountains in the mist, for what fills the screen. Those with a number have an hour and a season of their
+// own.
 void PaintLandscape(Canvas& canvas, const LookName& name) {
+  constexpr struct {
+    int sky, mist;
+    std::array<int, 4> ridges;
+    float sunX, sunY;
+  } hours[] = {
+      {0x46688a, 0xf2cf9a, {0x9fa8a8, 0x6d8488, 0x47616a, 0x2a3f42}, 0.7f, 0.62f},
+      {0x5c86b0, 0xe4ecd8, {0xa4bca0, 0x7aa078, 0x4c7c54, 0x2c5238}, 0.3f, 0.84f},
+      {0x54406c, 0xf0a070, {0xb08894, 0x84607c, 0x5c4464, 0x3a2c48}, 0.16f, 0.56f},
+      {0x6c7c8c, 0xe4e8ec, {0xc8d0d8, 0xa0acb8, 0x76848f, 0x4c5864}, 0.84f, 0.78f},
+      {0x7c3c34, 0xf4b868, {0xb88058, 0x8c5840, 0x603c30, 0x3c2620}, 0.5f, 0.6f},
+      {0x1c2c50, 0x8090b0, {0x6878a0, 0x485880, 0x303e60, 0x1c2640}, 0.76f, 0.86f},
+      {0x3c8088, 0xf0dca8, {0xa8b890, 0x809460, 0x586c40, 0x384828}, 0.4f, 0.7f},
+  };
+  const auto& hour = hours[static_cast<std::size_t>(name.Number(0)) % std::size(hours)];
   Vec2 size = canvas.GetSize();
   Shape all = Box(canvas.GetArea(-9));
-  canvas.Fill(all, Rgb(0xf2cf9a));
-  canvas.Fill(Box({-9, size.y * 0.45f, size.x + 18, size.y}), Rgb(0x46688a), Rgb(0xf2cf9a));
-  canvas.Shade(Circle({size.x * 0.7f, size.y * 0.62f}, 62), {1, 0.94f, 0.8f, 0.9f}, 14);
-  const int ridges[] = {0x9fa8a8, 0x6d8488, 0x47616a, 0x2a3f42};
+  canvas.Fill(all, Rgb(hour.mist));
+  canvas.Fill(Box({-9, size.y * 0.45f, size.x + 18, size.y}), Rgb(hour.sky), Rgb(hour.mist));
+  canvas.Shade(Circle({size.x * hour.sunX, size.y * hour.sunY}, 62), {1, 0.94f, 0.8f, 0.9f}, 14);
+  const auto& ridges = hour.ridges;
   for (int i = 0; i < 4; ++i) {
     float start = static_cast<float>(name.hash % 1000) + i * 37, high = size.y * (0.52f - i * 0.13f);
     std::vector<float> tops;  // at each unit from left to right
@@ -171,6 +186,12 @@ constexpr Sign kIcons[] = {
     {"timid", U'😨'},
     {"wit", U'🧠'},
     {"regrow", U'🌿'},
+    {"confuse", U'🌀'},
+    {"bleed", U'🩸'},
+    {"nocure", U'🥀'},
+    {"sealed", U'🚫'},
+    {"counter", U'⚔'},
+    {"mirror", U'🪞'},
     {"fire burn", U'🔥'},
     {"wind", U'🍃'},
     {"water", U'💧'},

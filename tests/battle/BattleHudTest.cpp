@@ -152,8 +152,8 @@ TEST_F(BattleHud, TellsWhatThePlayerDoes) {
   Tap("ContinueBtn");
   EXPECT_FALSE(Shown("ContinueBtn"));
   setting->EnableSetting(true);
-  Tap("QuitBtn");  // it goes on until it is left
-  EXPECT_EQ(noted->Take(), "sound, music, pause 0, pause 0, quit, ");
+  Tap("QuitBtn");  // it stands still until one has answered
+  EXPECT_EQ(noted->Take(), "sound, music, pause 0, quit, ");
   panel->Destroy();
 }
 

@@ -106,8 +106,7 @@ class BattleResults : public Play {
   Callback<> finish = {owner.Get(), [this] { ++finished; }};
 };
 
-// Everything comes in its time: experience and coins at once, then the heroes, then the items; then one can
-// go.
+// Everything comes in its time: the stars, what the lord gained, the heroes, the items; then one can go.
 TEST_F(BattleResults, ShowsAVictoryBitByBit) {
   for (int stars : {1, 2, 3}) {
     auto data = New<NormalBattleWinData>();
@@ -124,15 +123,13 @@ TEST_F(BattleResults, ShowsAVictoryBitByBit) {
     EXPECT_EQ(data->RewardDataList[0]->ItemCount, 4);
 
     Expect("MainLevelOprBox/Label_Level", "10");
-    Expect("Label_Silver", "0");
+    EXPECT_FALSE(Shown("Hero0"));
     Pass(1.5);
     Expect("MainLevelOprBox/Label_Level", "11");
-    EXPECT_FALSE(Shown("Hero0"));
-    Pass(1.2);
     EXPECT_TRUE(Shown("Hero3"));
     EXPECT_FALSE(Shown("Btn_Continue"));
     Picture(Str("won_", stars, "_heroes"));
-    Pass(2.5);
+    Pass(3);
     EXPECT_EQ(finished, stars);
     Expect("Label_Silver", "3000");
     Expect("Hero1/Label_Level", "11");

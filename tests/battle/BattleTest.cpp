@@ -196,8 +196,12 @@ TEST_F(BattleTest, GivesBackWhatItTook) {
 TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
   Do("level 20");
   Do("stage 1 5");
+  Do("hero 1101 level 12 star 3");
+  Do("hero 1001 level 12 star 3");
+  Do("equipCard 0 1101 13");
+  Do("equipCard 0 1001 3");
   Fight(1, 6);
-  Do("hero 1101 level 60 star 9");
+  Until("Panel_SkillBtns");
   Do("autoFight 1");
   Until("FieldWarnningDialog", 120);
   Gone("FieldWarnningDialog");
@@ -207,6 +211,25 @@ TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
   Wait(0.2);
   Picture("boss_skills");
   EXPECT_TRUE(Shown("Label_SkillName"));
+}
+
+// One's own heroes have none, though they lead the enemies elsewhere.
+TEST_F(BattleTest, OnlyWhoLeadsTheEnemiesIsABoss) {
+  constexpr int zhangjiao = 1403;
+  Do(Str("hero ", zhangjiao, " level 5 star 3"));
+  Do(Str("equipCard 0 ", zhangjiao, " 13"));
+  Do("level 5");
+  Do("stage 1 2");
+  Fight(1, 3);
+  int bosses = 0;
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    auto entity = hero->GetHeroEntity();
+    bosses += entity->m_isBoss;
+    EXPECT_FALSE(entity->m_isBoss && entity->m_teamIdx == TEAM_IDX::MY_TEAM);
+  }
+  EXPECT_EQ(bosses, 1);
+  Until("Panel_SkillBtns");
+  Expect("NameLabel", "盧植");
 }
 
 // Who fell stands there as a ghost until a healer brings it back.
@@ -266,7 +289,8 @@ TEST_F(BattleTest, AnArenaBattleCanBeLeftWithoutTheNewRank) {
   Until("Btn_Continue", 20);
 }
 
-// In the row of turns a head that moves comes to rest where it then stays, and the others make room.
+// In the row of turns a head that moves comes to rest where it then stays, and others make room; the first
+// one waits until it is there.
 TEST_F(BattleTest, HeadsGlideToTheirNewPlaces) {
   Fight(1, 1);
   Until("Panel_SkillBtns");
@@ -280,7 +304,7 @@ TEST_F(BattleTest, HeadsGlideToTheirNewPlaces) {
     order.back()->unit_id_ = unit->unit_id_;
     order.back()->card_sid_ = unit->card_data_->card_sid_;
   }
-  float next = placeOf(0), second = placeOf(1);
+  float next = placeOf(0);
   std::rotate(order.begin() + 1, order.begin() + 3, order.begin() + 4);  // the third to wait is now the next
   Raise::handleRefreshRoundUnit(core->local_client_id_, order[1]->unit_id_, 1, static_cast<int>(order.size()),
                                 order);
@@ -292,7 +316,7 @@ TEST_F(BattleTest, HeadsGlideToTheirNewPlaces) {
     back = std::min(back, placeOf(0));
   }
   EXPECT_NEAR(furthest, next, 10);
-  EXPECT_NEAR(back, second, 10);
+  EXPECT_EQ(back, next);
   EXPECT_EQ(placeOf(0), next);
 }
 

@@ -47,10 +47,10 @@ TEST_F(Formation, LeadsFromAStageToItsBattle) {
   Wait(0.5);
   EXPECT_EQ(Text("HeroInSlot0/Label_Name"), "周泰");
   Tap("HeroInSlot0");
-  Tap("HeroInList1");  // takes his place
-  EXPECT_EQ(Text("HeroInSlot0/Label_Name"), "曹操");
+  Tap("HeroInList2");  // takes his place
+  EXPECT_EQ(Text("HeroInSlot0/Label_Name"), "趙雲");
   Tap("HeroInSlot1");
-  Tap("HeroInList2");
+  Tap("HeroInList4");
   EXPECT_EQ(Text("HeroInSlot1/Label_Name"), "劉備");
   Expect("FlashDialog/Label_Content", "主人公は交代できません");
   Tap("Sprite_PanelBg");
@@ -58,11 +58,6 @@ TEST_F(Formation, LeadsFromAStageToItsBattle) {
   EXPECT_EQ(Text("HeroInList0/Label_Name"), "劉備");
   Tap("Button_ALL");
 
-  Tap("Button");
-  Expect("Type_Normal/Label_Content", "まだ配置できる武将がいます*");
-  Tap("TextDialogOfPublic/Btn_Right");
-  EXPECT_EQ(getArmyFormation(EArmyForm_Normal)[1]->card_data_->cardName_, "曹操");
-  Tap("Button_UpDown");
   Tap("Button");
   Wait(1);
   EXPECT_EQ(core->GetDataMgr()->m_fieldID, 1106);
@@ -95,6 +90,7 @@ TEST_F(Formation, SweepsWhatWasWonWithAllStars) {
 }
 
 TEST_F(Formation, SellsTheChallengesOfAnEliteStage) {
+  Do("stage 1 6");
   Do("stage 201 1");
   Prepare(201, 1);
   EXPECT_EQ(Text("Label_LastChallengCount"), "3 / 3");

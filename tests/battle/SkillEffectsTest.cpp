@@ -97,6 +97,7 @@ TEST_F(SkillEffects, EachSkillOfTheHeroesIsShownWithWhatExists) {
       EXPECT_TRUE(effects.Find([](auto& effect) { return effect->m_effectType == VNSkillEffectType::Hit; }));
       std::vector<::Text> look;
       for (const auto& effect : effects) {
+        if (Cast<CameraMaskEffectInfo>(effect)) continue;  // it shows a picture
         auto shown = Cast<ResourceEffectInfo>(effect);
         ::Text path = shown ? core->GetResourceMgr()->GetPathByName(shown->m_resourceName) : "";
         EXPECT_FALSE(shown && Assets::File("objects", path, ".xml").IsNone()) << shown->m_resourceName.View();

@@ -1,6 +1,7 @@
 #include "game/battle/flow/BattleSceneMgr.h"
 
 #include "engine/motion/ClipPlayer.h"
+#include "engine/stage/TextMesh.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/config/VNLocalDataManager.h"
@@ -95,6 +96,13 @@ void BattleSceneMgr::ResetSceneGO(Ref<GameObject> sceneGO) {
 
 void BattleSceneMgr::ShowSceneGO(bool show) {
   if (m_gameObject) m_gameObject->SetActive(show);
+}
+
+void BattleSceneMgr::SetBanners(const Text& sign) {
+  for (const char* name : {"Banner_L", "Banner_R"}) {
+    auto banner = m_gameObject ? m_gameObject->Find(name) : nullptr;
+    if (auto cloth = banner ? banner->FindComponent<TextMesh>("Sign") : nullptr) cloth->text = sign;
+  }
 }
 
 void BattleSceneMgr::UpdateEntity(double time) {

@@ -28,6 +28,7 @@ class BattleSceneMgr : public Shared {
   void AddEnvironment(const Text& path);       // again: it starts anew
   void ResetSceneGO(Ref<GameObject> sceneGO);  // another one in its place
   void ShowSceneGO(bool show);
+  void SetBanners(const Text& sign);  // behind the enemies
   Ref<GameObject> GetSceneGO() const { return m_gameObject; }
 
  private:

@@ -9,11 +9,14 @@
 #include "game/ui/pubmethod/Navigation.h"
 
 void EnterBattle(const Ref<FromServerData>& created, Ref<FieldSysPara> battle) {
-  battle->m_fieldID = created->Get<int>(0);
-  battle->m_teamID = created->Get<std::uint8_t>(1);
-  auto field = GameClient::getFieldData(battle->m_fieldID);
-  if (field) {
-    battle->m_sceneType = static_cast<GameClient::ESceneType>(field->field_type_);
+  EnterBattle(created->Get<int>(0), created->Get<std::uint8_t>(1), battle);
+}
+
+void EnterBattle(int field, std::uint8_t side, Ref<FieldSysPara> battle) {
+  battle->m_fieldID = field;
+  battle->m_teamID = side;
+  if (auto row = GameClient::getFieldData(field)) {
+    battle->m_sceneType = static_cast<GameClient::ESceneType>(row->field_type_);
   } else if (battle->m_sceneType != GameClient::ESceneType_Show) {
     return VornCore::LogError("VornCore.game_client_.getFieldData() is null");
   }

@@ -1,5 +1,5 @@
-// The way into a battle, or its replay, that the native library has made. The feature that asked for it takes
-// up the event and says what follows:
+// EnterBattle: the way into a battle, or its replay, that the native library has made. The feature that asked
+// for it takes up the event and says what follows:
 //
 //   void ArenaRankSys::HandleCreateFieldCmd(Ref<FromServerData> created) {
 //     EnterBattle(created, New<FieldSysPara>(New<ChangeSysPara>(false, ESubSys::Arena)));
@@ -10,6 +10,7 @@
 
 struct FromServerData;
 
-// Which field it is, what kind and which side the player has stand in the event. Without a row of that field
-// there is only a line in the log; the opening (ESceneType_Show) is shown all the same.
+// Without a row of that field there is only a line in the log; the opening (ESceneType_Show) is shown all the
+// same.
+void EnterBattle(int field, std::uint8_t side, Ref<FieldSysPara> battle);
 void EnterBattle(const Ref<FromServerData>& created, Ref<FieldSysPara> battle);

@@ -28,6 +28,8 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/BattleUnits.h"
+#include "game/native/model/GameClientUnit.h"
+#include "game/native/model/Heroes.h"
 #include "game/pvp/tournament/ConquerBattleTopSys.h"
 #include "game/resources/BattleResourceCollect.h"
 #include "game/resources/GameResourceMgr.h"
@@ -207,8 +209,24 @@ void FieldSys::HandleFieldOKCmd() {
   m_battleCharactorMgr->SetUISys(m_battleUIMgr);
   m_mouseMgr = New<MouseMgr>(this);
   m_battleCharactorMgr->SetSceneMgr(m_battleSecenMgr);
+  RaiseBanners();
   m_preStartBattleTime = m_stateTime + startDelay;
   if (SceneType() == ESceneType_Show) BeginOpeningBattle();
+}
+
+// They bear the sign of who leads the enemies.
+void FieldSys::RaiseBanners() {
+  constexpr int ofBoss = 100;
+  int greatest = 0;
+  for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
+    auto entity = hero->GetHeroEntity();
+    auto unit = getGameUnit(id);
+    if (!unit || entity->m_teamIdx == TEAM_IDX::MY_TEAM || isLeaderCard(entity->m_heroResourceID)) continue;
+    int greatness = unit->star_ + (entity->m_isBoss ? ofBoss : 0);
+    if (greatness <= greatest || !entity->m_heroName.Length16()) continue;
+    greatest = greatness;
+    m_battleSecenMgr->SetBanners(entity->m_heroName.Sub16(0, 1));
+  }
 }
 
 // The battle before the first login begins with its story.

@@ -109,6 +109,7 @@ class FieldSys : public SubSysBase,
   void LoadSceneAdditionalLevel();
   void OnFieldLoaded(Text levelName);
   void HandleFieldOKCmd();
+  void RaiseBanners();
   void BeginOpeningBattle();
   void PreStart();
   void StartBattle();
@@ -174,6 +175,7 @@ class FieldSys : public SubSysBase,
   void ClearTarget();
   Ref<BattleHero> GetClickHero();
   void AnswerQuit(DialogEventType eventType, Value);
+  void LeaveBattle();
 
   // --- The story.
   void HandleDialog(Ref<GameClient::SDialogData> dialog, int positiveID, int passiveID, std::uint8_t type);

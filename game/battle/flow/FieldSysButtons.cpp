@@ -72,7 +72,7 @@ void FieldSys::OnQuitScene() {
   if (GuideSys::FieldGuideType != GuideInFieldState::None) {
     Toast(1184);
   } else if (BattleKindOf(SceneType()).canSkip) {
-    VornCore::HandleGMCmd("closeField");  // nothing is lost
+    LeaveBattle();  // nothing is lost
   } else {
     Text question = SceneType() == ESceneType_MatchPvp ? PVPHeroChooseSys::BlackTimeTips() : Lang(1176);
     PublicDialogSys::GetInstance()->ShowTextDialog(question, {this, &FieldSys::AnswerQuit});
@@ -80,7 +80,13 @@ void FieldSys::OnQuitScene() {
 }
 
 void FieldSys::AnswerQuit(DialogEventType eventType, Value) {
-  if (eventType == DialogEventType::RightBtn) VornCore::HandleGMCmd("closeField");
+  if (eventType == DialogEventType::RightBtn) LeaveBattle();
+}
+
+// What stood still while the player was asked goes on.
+void FieldSys::LeaveBattle() {
+  OnPause(false);
+  VornCore::HandleGMCmd("closeField");
 }
 
 // In the arena the battle is fought to its end, at a speed at which nobody watches.

@@ -45,10 +45,10 @@ void FieldSys::SetAudoFight(bool autoFight, bool playerOpr) {
   SendAutoFight(autoFight);
 }
 
+// Where they always fight by themselves it is told too: only the player changes what is kept.
 void FieldSys::HandleAutoFightCmd(bool autoFightFlag) {
   if (m_battleSecenMgr) m_battleSecenMgr->HandleAutoFightCmd(autoFightFlag);
   if (m_battleUIMgr) m_battleUIMgr->HandleAutoFightCmd(autoFightFlag);
-  PreserveSetting::GetInstance()->AutoFight = autoFightFlag;
 }
 
 // --- Speed. The engine's clock keeps pace with the battle.

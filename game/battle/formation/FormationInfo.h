@@ -1,11 +1,17 @@
-// One enemy of a stage, as it is announced.
+// FormationInfo: one enemy of a stage, as it is announced before the battle.
 #pragma once
 
 #include "game/ui/NormalCardHeadUI.h"
 
+namespace GameClient {
+struct SFightFieldData;
+}
+
 struct FormationInfo : Shared {
   bool m_boss = false;
   Text m_enemyMessage;
-  Text m_elementSpriteName;
+  Text m_elementSpriteName = "";  // for soldiers, who have none
   Ref<NormalCardHeadData> m_cardData = New<NormalCardHeadData>();
 };
+
+List<Ref<FormationInfo>> EnemiesOf(const GameClient::SFightFieldData& field);  // in the stage's order

@@ -7,6 +7,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "game/battle/flow/EnterBattle.h"
+#include "game/battle/formation/FormationInfo.h"
 #include "game/battle/formation/FormationSysUI.h"
 #include "game/battle/formation/FormationWarningDialog.h"
 #include "game/core/VNDataMgr.h"
@@ -68,8 +69,11 @@ void FormationSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_para = request;
   auto session = VornCore::GetIntance()->GetDataMgr();
   m_formationSysUI->BarbarianBtnType(m_enterType == FieldEnterType::BarbarianbreakoutTeam);
-  m_formationSysUI->ShowTips(TipsOfMode());
+  Text tips = TipsOfMode();
+  m_formationSysUI->ShowTips(tips);
   if (m_para->m_cmdStr.IsEmpty()) m_formationSysUI->OnlyStores();
+  auto field = tips.IsEmpty() ? getFieldData(m_para->m_fieldId) : nullptr;
+  m_formationSysUI->ShowEnemies(field ? EnemiesOf(*field) : List<Ref<FormationInfo>>::New());
   m_formationSysUI->SetHeroSkipCheckState(session->GetSkipHeroOp());
   GuideSys::CheckGuide(ESubSys::FORMATION, {this, &FormationSys::OnSpecialGuide}, false);
   if (m_para->m_waitingTime > 0) {

@@ -36,5 +36,6 @@ struct FormationSysPara : ChangeSysPara {
   Text m_warningStr = "";  // shown on entry
   List<int> plotIDs;       // heroes of the barbarian breakout's story
   GameClient::EArmyForm southTeam2, southTeam3;  // its other two teams
+  int m_fieldId = 0;                             // the stage whose enemies are shown; 0 for none
   Ref<ChangeSysPara> m_specialExitSysPara;       // where the battle leads to, in place of where it came from
 };

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "game/battle/formation/FormationInfo.h"
 #include "game/battle/formation/FormationPanel.h"
 #include "game/battle/formation/FormationSysPredefine.h"
 #include "game/battle/formation/HeroPanel.h"
@@ -64,6 +65,17 @@ void FormationSysUI::BindTeams() {
 void FormationSysUI::OnlyStores() {
   constexpr int done = 447;
   SetLabel(m_formationSysUI->Find(FormationSysPredefine::m_fightBtn), "Label", done);
+}
+
+void FormationSysUI::ShowEnemies(const List<Ref<FormationInfo>>& enemies) {
+  auto row = m_formationSysUI->Find("Enemies");
+  if (!row) return;
+  row->SetActive(enemies.Count() > 0);
+  for (int i = 0; auto box = row->Find(Str("Enemy", i)); ++i) {
+    auto head = New<NormalCardHeadUI>(box);
+    head->SetData(i < enemies.Count() ? enemies[i]->m_cardData : nullptr, false);
+    if (i < enemies.Count()) Widgets::SetSprite(box, "Sprite_Element", enemies[i]->m_elementSpriteName);
+  }
 }
 
 void FormationSysUI::Uninitiate() {

@@ -8,6 +8,7 @@
 class BoxCollider2D;
 class FamilyBigWarTeamUI;
 class FormationPanel;
+struct FormationInfo;
 class HeroPanel;
 class Panel;
 
@@ -24,6 +25,7 @@ class FormationSysUI : public Shared {
   void SetHeroSkipCheckState(bool isCheck);
   void EnableSkipHeroOpBtn(bool enable);
   void OnlyStores();  // no battle follows
+  void ShowEnemies(const List<Ref<FormationInfo>>& enemies);
   void ShowTips(Text tipsStr);
   void ShowRemainTime(int remainTime, Callback<> finishCall);  // in seconds, in place of an earlier one
   void BarbarianBtnType(bool show);                            // the buttons of its three teams

@@ -4,8 +4,10 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
+#include "engine/audio/AudioSource.h"
 #include "game/appearance/artifact/ArtifactSys.h"
 #include "game/appearance/lord/PlayerWink.h"
+#include "game/battle/effects/AnimationEventOpr.h"
 #include "game/battle/effects/AttackTargetEffectMgr.h"
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/effects/FieldResCacheMgr.h"
@@ -129,6 +131,8 @@ void BattleCharactorMgr::AddHero(Ref<NewHero> hero, Ref<GameObject> model) {
   if (!seats || !seats.Contains(hero->seatID) || m_heroes.Contains(hero->heroID)) return model->Destroy();
 
   if (auto wink = model->Get<PlayerWink>()) wink->Remove();  // its face follows the fight
+  model->GetOrAdd<AudioSource>();                            // for what its movements play
+  model->GetOrAdd<AnimationEventOpr>();
   auto unit = GameClient::getGameUnit(hero->heroID);
   if (unit && !GameClient::isLeaderCard(hero->cardData->card_sid_))
     PubMethod::SetCardStarParticle(model, unit->star_);

@@ -129,7 +129,7 @@ void AttackSpeedBox::MoveSpeedBox(int fromIndex, int toIndex, const Ref<LeftBoxU
   }
   int to = leaves ? last : std::min(toIndex, last);
   for (int i = from + 1; i <= to; ++i) Slide(i, i - 1);
-  for (int i = to; i < from; ++i) Slide(i, i + 1);
+  for (int i = std::max(to, 1); i < from; ++i) Slide(i, i + 1);  // the first one stays
 }
 
 // --- Whose skill is being chosen.

@@ -38,6 +38,8 @@ BattleHeroUIMgr::BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> p
   m_heroUI->SetParent(parent, false);
   m_heroUI->SetName(Str(m_heroEntity->m_heroID, "HP"));
   bool hasElement = m_heroEntity->m_element != GameClient::ECardArrtibuteType_None;
+  bool isMine = m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM;
+  Widgets::SetSprite(m_heroUI, "Green", isMine ? "bar_green" : "bar_red");
   m_heroUI->FindComponent<Sprite>("Sprite_Element")
       ->SetSpriteName(hasElement ? NameOf(m_heroEntity->m_element) : "");
   Widgets::SetText(m_heroUI, "LevelLabel", ToText(Property("level_")));

@@ -46,8 +46,6 @@ void BattleSettingUIMgr::OnContinueBtnHandler() {
   m_callBack->OnPause(false);
   Enable(false);
 }
-// The battle goes on until it is really left.
 void BattleSettingUIMgr::OnQuitBtnHandler() {
-  OnContinueBtnHandler();
   m_callBack->OnQuitScene();
 }

@@ -54,9 +54,11 @@ void AfterBattleUIMgr::ShowRewardBattleWinPanel(const RewardBattleWinData& data,
       ->Show(data, finishCall);
 }
 
-void AfterBattleUIMgr::ShowNormalFieldLose(bool showRune, bool showPlayer, bool showUpgrade) {
-  Open<NormalBattleLosePanel>("NormalBattleLosePanel", m_statistics, m_finish, m_upgradeBtn)
-      ->Show(showRune, showPlayer, showUpgrade);
+void AfterBattleUIMgr::ShowNormalFieldLose(bool showRune, bool showPlayer, bool showUpgrade,
+                                           const Text& hint) {
+  auto panel = Open<NormalBattleLosePanel>("NormalBattleLosePanel", m_statistics, m_finish, m_upgradeBtn);
+  panel->Show(showRune, showPlayer, showUpgrade);
+  panel->SetHint(hint);
 }
 
 void AfterBattleUIMgr::ShowNoLeaderLosePanel(bool showUpgrade) {

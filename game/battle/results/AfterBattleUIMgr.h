@@ -29,7 +29,7 @@ class AfterBattleUIMgr : public Shared {
   void ShowRewardBattleWinPanel(const RewardBattleWinData& data, Callback<> finishCall);
 
   // --- Lost. showUpgrade: whether it leads to where the player can grow.
-  void ShowNormalFieldLose(bool showRune, bool showPlayer, bool showUpgrade);
+  void ShowNormalFieldLose(bool showRune, bool showPlayer, bool showUpgrade, const Text& hint = "");
   void ShowNoLeaderLosePanel(bool showUpgrade);
   void ShowPlayerBattleLosePanel(bool isRob, Ref<Material> playerTexuture, bool showUpgrade);
 

@@ -75,6 +75,22 @@ BattleResultHeadInfo OpponentInArena(const BattleResultHeadInfo& unknown) {
           rival ? rival->fability_ : 0, record->head_icon_id_};
 }
 
+// After a defeat: what is most amiss with the line-up.
+Text WhatHelps(int lineUp) {
+  constexpr int levelsBehind = 2, firstBehind = 11;
+  constexpr int train = 5590, rearrange = 5591, grow = 5592;
+  auto player = game_client_->player_;
+  bool isWeak = false, isMisplaced = false;
+  for (auto [slot, card] : getArmyFormation(lineUp)) {
+    if (!card) continue;
+    bool isForFront = card->card_data_->attack_type_ <= ECardAttackType_BanRou;
+    isWeak |= player && card->game_card_->card_level_ + levelsBehind <= player->player_level_;
+    isMisplaced |= card->card_data_->attack_type_ == ECardAttackType_Tank && slot >= firstBehind;
+    isMisplaced |= !isForFront && card->card_data_->attack_type_ != ECardAttackType_AD && slot < firstBehind;
+  }
+  return Lang(isWeak ? train : isMisplaced ? rearrange : grow);
+}
+
 }  // namespace
 
 // --- Won.
@@ -170,7 +186,8 @@ void FieldSys::ShowLose() {
     case BattleResults::Campaign:
       m_afterBattleUIMgr->ShowNormalFieldLose(PubMethod::CheckSysOpen(ELimitSystemType_Rune),
                                               PubMethod::CheckSysOpen(ELimitSystemType_PlayerSystem),
-                                              kind.offersUpgrade);
+                                              kind.offersUpgrade,
+                                              WhatHelps(m_fieldSysPara ? m_fieldSysPara->m_formationId : 0));
   }
 }
 

@@ -61,12 +61,15 @@ void NormalBattleWinPanel::SetResultBasicData() {
   for (const char* part : {"HeroHead", "ExpSlider", "Sprite_Bg"})
     m_mainLevel->Find(part)->SetActive(!data.PlayerName.IsEmpty());
   m_mainHeroUI->SetData(data.MainHeroBaseData, data.PlayerName, data.HeadIcon);
-  m_mainLevel->SetActive(data.MainHeroBaseData->LevelAfter > 0);  // before the first login nobody has a level
+  m_mainLevel->SetActive(false);  // the stars come first
 }
 
 Task NormalBattleWinPanel::ShowAll() {
-  constexpr double introSeconds = 1.8;
-  co_await Seconds(introSeconds);
+  constexpr double starsSeconds = 1.2, lordsSeconds = 0.6;
+  co_await Seconds(starsSeconds);
+  bool hasLevel = m_normalData->MainHeroBaseData->LevelAfter > 0;  // before the first login nobody has one
+  m_mainLevel->SetActive(hasLevel);
+  co_await Seconds(lordsSeconds);
   co_await m_herosBox->SetFieldWinResult(m_normalData->HeroDataList);
   auto session = VornCore::GetIntance()->GetDataMgr();
   bool isDouble = session->CheckSetDouble(std::exchange(session->m_currSceneType, ESceneType_Max), -1);

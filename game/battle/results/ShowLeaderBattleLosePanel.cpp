@@ -1,5 +1,6 @@
 #include "game/battle/results/ShowLeaderBattleLosePanel.h"
 
+#include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/ui/VNCommonFunc.h"
 
@@ -10,9 +11,18 @@ ShowLeaderBattleLosePanel::ShowLeaderBattleLosePanel(Callback<> statisticsCall, 
   VNCommonFunc::SetTexts(m_gameObject, {{"Label_Data", 1195}, {"Label_Upgrade", 1196}});
 }
 
+// The title comes first.
+static Task ShowLater(Ref<GameObject> head) {
+  head->SetActive(false);
+  co_await Seconds(1);
+  head->SetActive(true);
+}
+
 void ShowLeaderBattleLosePanel::Show(bool isRob, Ref<Material> playerTexuture, bool showUpgrade) {
   NoLeaderBattleLosePanel::Show(showUpgrade);
   m_gameObject->Find("RobLoseBox")->SetActive(isRob);
   m_gameObject->Find("Title")->SetActive(!isRob);
-  m_gameObject->FindComponent<TextureWidget>("Sprite_HeadIcon")->SetMaterial(playerTexuture);
+  auto picture = m_gameObject->FindComponent<TextureWidget>("Sprite_HeadIcon");
+  picture->SetMaterial(playerTexuture);
+  m_gameObject->Get<Panel>()->StartTask({this, [head = picture->Owner()] { return ShowLater(head); }});
 }

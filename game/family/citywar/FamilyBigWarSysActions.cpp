@@ -7,7 +7,7 @@
 #include "abi/FamilyWarRecords.h"
 #include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
-#include "game/battle/flow/FieldSysPara.h"
+#include "game/battle/flow/EnterBattle.h"
 #include "game/battle/formation/FormationDialog.h"
 #include "game/battle/formation/FormationSysUI.h"
 #include "game/core/SubSysMgr.h"
@@ -184,21 +184,13 @@ void FamilyBigWarSys::ReqBattleReplay(Text recordID) {
 }
 
 void FamilyBigWarSys::BattleReplay(int fieldDataID, std::uint8_t teamID) {
-  auto field = getFieldData(fieldDataID);
-  if (!field) {
+  if (!getFieldData(fieldDataID)) {
     LockBattleReplay = false;  // or no other one could be seen
     return VornCore::LogError("VornCore.game_client_.getFieldData() is null");
   }
   if (m_curTownSimpleData) FamBigWarSelectTownID = m_curTownSimpleData->townID;
   BackSys = EBackSys::eReport;
-  auto battle = New<FieldSysPara>(true);
-  battle->m_fieldID = fieldDataID;
-  battle->m_teamID = teamID;
-  battle->m_sceneType = static_cast<ESceneType>(field->field_type_);
-  auto data = VornCore::GetIntance()->GetDataMgr();
-  data->m_fieldID = fieldDataID;
-  data->m_localTeamID = teamID;
-  PubMethod::ChangeSys(battle);
+  EnterBattle(fieldDataID, teamID, New<FieldSysPara>(true));
 }
 
 void FamilyBigWarSys::BattleReplayError() {

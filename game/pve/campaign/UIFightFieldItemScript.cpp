@@ -1,13 +1,16 @@
 #include "game/pve/campaign/UIFightFieldItemScript.h"
 
 #include "abi/BattleEnums.h"
+#include "abi/BattleRecords.h"
 #include "engine/device/Settings.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TweenPosition.h"
+#include "game/native/config/BattleData.h"
 #include "game/pve/campaign/FightFieldDataMap.h"
 #include "game/pve/campaign/FightFieldMapSys.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -67,10 +70,17 @@ static void WriteOnPlate(const Ref<Label>& label, const Text& text) {
   if (auto plate = label->Owner()->First<Sprite>()) plate->SetWidth(label->GetWidth() + 12);
 }
 
+// "1-3", as others speak of it.
+static Text NumberOf(const FightFieldData& stage) {
+  constexpr int elite = 200;  // an elite chapter's number is so much higher
+  auto field = getFieldData(stage.id);
+  return field ? Str(stage.chapterId % elite, "-", field->scene_node_id_) : Text("");
+}
+
 // What doesn't depend on the player.
 void UIFightFieldItemScript::ShowRow(const Ref<GameObject>& parent) {
   gameObject->SetLocalPosition(data->postion);
-  WriteOnPlate(Label_Name, data->name);
+  WriteOnPlate(Label_Name, Str(NumberOf(*data), " ", data->name));
   WriteOnPlate(Label_Description, data->unlockFunctionDes);
   Show(Label_Description, !data->unlockFunctionDes.IsEmpty());
   if (!data->atlasPath.IsEmpty()) Sprite_Head->SetAtlas(PubMethod::GetAtlasByAtlasName(data->atlasPath));
@@ -116,6 +126,7 @@ void UIFightFieldItemScript::refreshServerData() {
       state == EFieldOpenState_NotAvaliable) {
     return ShowClosed();
   }
+  if (state == EFieldOpenState_lackLevel) return ShowLevel();
   Sprite_Head->SetSpriteName(data->passIcon);
   data->type == FightFieldType::Normal ? ShowNormal() : ShowStars();
 }
@@ -127,12 +138,21 @@ void UIFightFieldItemScript::ShowClosed() {
       Text name = Str("FightFieldMapSys/", Sprite_Bg->GetAtlas()->GetName());
       Sprite_Bg->SetAtlas(PubMethod::GetAtlasByAtlasName(name, false, true));
     }
-  } else if (state != EFieldOpenState_NotOpen) {
+  } else if (state != EFieldOpenState_NotOpen && state != EFieldOpenState_lackLevel) {
     Sprite_Head->SetSpriteName("Node_Normal_Pass");
     Sprite_Head->MakeNaturalSize();
     Button_Item->Get<Button>()->SetEnabled(false);
   }
   ShowScore(false);
+}
+
+// It is the next one, but the player has to rise first.
+void UIFightFieldItemScript::ShowLevel() {
+  ShowClosed();
+  auto field = getFieldData(data->id);
+  if (!field) return;
+  WriteOnPlate(Label_Description, Str(Lang(1218), field->need_level_, Lang(1219)));
+  Show(Label_Description, true);
 }
 
 void UIFightFieldItemScript::ShowNormal() {

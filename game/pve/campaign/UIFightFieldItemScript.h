@@ -27,6 +27,7 @@ class UIFightFieldItemScript : public Shared {
   void ShowRow(const Ref<GameObject>& parent);
   void refreshServerData();
   void ShowClosed();
+  void ShowLevel();
   void ShowNormal();
   void ShowStars();
   void floatThis();

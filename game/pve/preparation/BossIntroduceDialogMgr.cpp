@@ -32,8 +32,8 @@ List<Ref<SSkillData>> BossIntroduceDialogMgr::SkillsOf(int sceneId) {
   constexpr int highest = 255;
   auto skills = List<Ref<SSkillData>>::New();
   auto fields = getFieldDatasOfScene(sceneId).Values();
-  int boss = 0, parts = 0;
-  if (!fields.Count() || !getFieldBossId(fields[0]->field_id_, boss, parts)) return skills;
+  int parts = 0;
+  if (!fields.Count() || !getFieldBossId(fields[0]->field_id_, m_data->boss, parts)) return skills;
   for (int part = 1; part <= parts; ++part) {
     std::array<int, 5> ids{};
     if (!getFieldBossSkills(fields[0]->field_id_, part, ids)) continue;

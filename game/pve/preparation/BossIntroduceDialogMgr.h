@@ -13,6 +13,7 @@ struct SSkillData;
 
 struct BossIntroduceDialogData : Shared {
   Ref<BossIntroduceData> introduceData;  // none while no scene is chosen
+  int boss = 0;
   List<Ref<GameClient::SSkillData>> skills = List<Ref<GameClient::SSkillData>>::New();
 };
 
@@ -27,7 +28,7 @@ class BossIntroduceDialogMgr : public Shared {
   void DestroyRes();  // closes it
 
  private:
-  static List<Ref<GameClient::SSkillData>> SkillsOf(int sceneId);
+  List<Ref<GameClient::SSkillData>> SkillsOf(int sceneId);
 
   Ref<BossIntroduceDialogData> m_data = New<BossIntroduceDialogData>();
   Ref<BossIntroduceDialogUI> m_ui;

@@ -42,6 +42,7 @@ BossIntroduceDialogUI::BossIntroduceDialogUI(Callback<> close)
 void BossIntroduceDialogUI::SetData(Ref<BossIntroduceDialogData> data) {
   if (!data->introduceData) return;
   const BossIntroduceData& boss = *data->introduceData;
+  m_boss = data->boss;
   auto setName = [name = m_root->FindComponent<TextureWidget>("Texture_Name")](Ref<Shared> material) {
     if (name) name->SetMaterial(Cast<Material>(material));
   };
@@ -94,7 +95,7 @@ void BossIntroduceDialogUI::ShowSkillTips(const Ref<SSkillData>& skill, const Re
   m_skillTips->SetActive(true);
   SetText(m_skillTips, "Label_Name", skill->skillName_);
   SetText(m_skillTips, "Label_Type", Lang(skill->isActive_ == 1 ? 206 : 207));
-  SetText(m_skillTips, "Label_Desc", skill->skill_Desc_);
+  SetText(m_skillTips, "Label_Desc", skill->getSkillDesc(Me(), m_boss));
   int height = m_skillTips->FindComponent<Label>("Label_Desc")->GetHeight();
   auto background = m_skillTips->FindComponent<Sprite>("Sprite_TipsBg");
   background->SetHeight(background->GetHeight() + height - std::exchange(m_oldHeight, height));

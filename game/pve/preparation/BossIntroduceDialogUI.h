@@ -23,6 +23,7 @@ class BossIntroduceDialogUI : public UIBase {
   void ShowBoss(const BossIntroduceData& boss);
   void ShowSkillTips(const Ref<GameClient::SSkillData>& skill, const Ref<GameObject>& icon);
 
+  int m_boss = 0;
   Ref<GameObject> m_skillTips;  // from its first use
   int m_oldHeight = 0;          // of its text
   Ref<GameObject> m_cameraGO;   // with the boss before it

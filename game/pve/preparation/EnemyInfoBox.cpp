@@ -2,10 +2,12 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/ui/Widgets.h"
 
 void EnemyInfoBox::Show(Ref<::FormationInfo> info) {
   FormationInfo = info;
   m_cardHead->SetData(info->m_cardData, true);
+  Widgets::SetSprite(BoxGO(), "Sprite_Element", info->m_elementSpriteName);
 }
 
 EnemyTipsBox::EnemyTipsBox(Ref<GameObject> tips)

@@ -19,6 +19,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/native/model/Player.h"
 #include "game/pve/preparation/FullExpReminder.h"
 #include "game/pve/preparation/MopupResultDialog.h"
 #include "game/pve/preparation/PrepareSysUI.h"
@@ -146,8 +147,9 @@ void PrepareSys::RefreshUI() {
       field.field_type_ == ESceneType_GeneralStory || field.field_type_ == ESceneType_HardGeneralStory;
   data->ShowCostPanel = (field.is_primary_ && field.daily_count_id_) || isStory;
   if (field.is_primary_) {
-    data->ChallengeCount = record.left ? Str(record.left, " / ", field.daily_count_max_)
-                                       : Str(PrepareSysUI::zeroColor, 0, "[-] /", field.daily_count_max_);
+    int most = GetAddTimesDailyMax(m_para->m_fieldData);
+    data->ChallengeCount =
+        record.left ? Str(record.left, " / ", most) : Str(PrepareSysUI::zeroColor, 0, "[-] /", most);
   }
   data->ShowBuyBtn = field.field_type_ == ESceneType_Hard && record.left == 0;
   FillSweeps(data, record);
@@ -176,27 +178,9 @@ void PrepareSys::FillSweeps(const Ref<PrepareSysUIData>& data, const Record& rec
 }
 
 List<Ref<FormationInfo>> PrepareSys::GetFieldInfo(Ref<FormationInfo>& firstInfo) const {
-  const SFightFieldData& field = *m_para->m_fieldData;
-  auto others = List<Ref<FormationInfo>>::New();
-  for (auto army : getSFightFieldArmysDatas(field.scene_data_id_, field.scene_node_id_)) {
-    auto hero = getCardData(army->army_id_);
-    if (!hero) continue;
-    auto figures = getAIExData(army->army_id_);
-    int level = figures ? figures->level_ : 0;  // unknown ones aren't shown
-    auto info = New<FormationInfo>();
-    info->m_cardData =
-        PubMethod::GetNormalCardHeadData(hero, army->card_star_level_, army->card_official_rank_, level);
-    info->m_cardData->Level = level ? Lang(2326, {level}) : Text("");
-    if (!army->army_icon_.IsEmpty()) info->m_cardData->Icon = army->army_icon_;
-    info->m_boss = army->boss_flag_ == 1;
-    info->m_enemyMessage = hero->cardDesc_;
-    info->m_elementSpriteName = NameOf(static_cast<ECardArrtibuteType>(army->attribute_id_));
-    if (info->m_boss) {
-      firstInfo = info;
-    } else {
-      others.Add(info);
-    }
-  }
+  auto others = EnemiesOf(*m_para->m_fieldData);
+  firstInfo = others.Find([](auto& enemy) { return enemy->m_boss; });
+  if (firstInfo) others.Remove(firstInfo);
   if (!firstInfo && others.Count()) {
     firstInfo = others[0];
     others.RemoveAt(0);
@@ -234,6 +218,7 @@ void PrepareSys::ChangeToFormationSys() {
                                     field.army_formation_id_, m_para->m_getItemId, m_para->m_getItemCount,
                                     m_para->m_formationWarningStr, -1);
   para->m_specialExitSysPara = m_para->m_specialExitSysPara;
+  para->m_fieldId = field.field_id_;
   PubMethod::ChangeSys(para);
 }
 

@@ -11,10 +11,9 @@
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 #include "engine/scene/Clock.h"
-#include "game/battle/flow/FieldSysPara.h"
+#include "game/battle/flow/EnterBattle.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/items/runes/FuWenSysDataMgr.h"
@@ -112,6 +111,7 @@ ChatDialogMgr::ChatDialogMgr() : enableChat(PubMethod::CheckSysOpen(ELimitSystem
   m_handlers.On(this, "HandleAddChatMessage", &ChatDialogMgr::HandleAddChatMessage);
   m_handlers.On(this, "HandlePlayerBaseInfoCmd", &ChatDialogMgr::HandlePlayerBaseInfoCmd);
   m_handlers.On(this, "HandleCreateFieldCmd", &ChatDialogMgr::HandleCreateFieldCmd);
+  m_handlers.On(this, "ShowClientHint", &ChatDialogMgr::GiveUpReplay);
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(
       this, {EventMainType::FromServer, EventMainType::ChangeSysReal});
 }
@@ -450,17 +450,12 @@ void ChatDialogMgr::FightingBack(Text argument) {
 }
 
 void ChatDialogMgr::HandleCreateFieldCmd(std::int32_t fieldId, std::uint8_t teamId) {
-  if (!std::exchange(m_sendRequestBattleReplay, false)) return;
-  auto field = getFieldData(fieldId);
-  if (!field) return;
-  auto battle = New<FieldSysPara>(true);
-  battle->m_fieldID = fieldId;
-  battle->m_teamID = teamId;
-  battle->m_sceneType = static_cast<ESceneType>(field->field_type_);
-  auto session = VornCore::GetIntance()->GetDataMgr();
-  session->m_fieldID = fieldId;
-  session->m_localTeamID = teamId;
-  PubMethod::ChangeSys(battle);
+  if (std::exchange(m_sendRequestBattleReplay, false)) EnterBattle(fieldId, teamId, New<FieldSysPara>(true));
+}
+
+// The battle isn't kept any more: the player is told so, and the next one is somebody else's.
+void ChatDialogMgr::GiveUpReplay(EHintType, Text) {
+  m_sendRequestBattleReplay = false;
 }
 
 void ChatDialogMgr::OnHeroClick(std::int64_t player) {

@@ -6,6 +6,7 @@
 // messages, can be touched.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/ServerHandlers.h"
 #include "game/social/chat/ChatDialogTypes.h"
@@ -90,6 +91,7 @@ class ChatDialogMgr : public Shared, public IEventHandler, public IChatDialogCal
   void ShowRune(const Text& key);
   void HandlePlayerBaseInfoCmd(Ref<GameClient::SChatPlayer> info);
   void HandleCreateFieldCmd(std::int32_t fieldId, std::uint8_t teamId);
+  void GiveUpReplay(GameClient::EHintType type, Text hint);
 
   Ref<ChatDialogMiniUI> chatDialogMiniUi;
   Ref<ChatDialogPlusUI> chatDialogPlusUi;

@@ -2,8 +2,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
-#include "game/battle/flow/FieldSysPara.h"
-#include "game/core/VNDataMgr.h"
+#include "game/battle/flow/EnterBattle.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/model/BattleUnits.h"
@@ -89,7 +88,10 @@ void AutoFightScript::OnSystemChange(const Ref<GameEvent>& evt) {
 
 void AutoFightScript::OnServer(const Ref<FromServerData>& data) {
   if (data->m_cmd == "HandleCreateFieldCmd") {
-    EnterBattle(data->Get<int>(0), data->Get<std::uint8_t>(1));
+    VornCore::Log(Str("进入章节", m_current->sceneName_, "   关卡", m_field->fieldName_));
+    auto battle = New<FieldSysPara>(true);
+    battle->m_getItemId = 0;
+    EnterBattle(data, battle);
   } else if (data->m_cmd == "HandleEnterSceneCmd") {
     RequestStage();
   } else if (data->m_cmd == "HandleFieldCloseCmd" ||
@@ -139,20 +141,6 @@ bool AutoFightScript::EnterScene(const Ref<SSceneData>& scene) {
 
 void AutoFightScript::RequestStage() {
   VornCore::HandleGMCmd(Str("requestNode ", m_field->scene_node_id_));
-}
-
-void AutoFightScript::EnterBattle(int fieldId, std::uint8_t teamId) {
-  VornCore::Log(Str("进入章节", m_current->sceneName_, "   关卡", m_field->fieldName_));
-  auto para = New<FieldSysPara>(true);
-  para->m_fieldID = fieldId;
-  para->m_teamID = teamId;
-  auto row = getFieldData(fieldId);
-  para->m_sceneType = row ? static_cast<ESceneType>(row->field_type_) : ESceneType_Normal;
-  para->m_getItemId = 0;
-  auto data = VornCore::GetIntance()->GetDataMgr();
-  data->m_fieldID = fieldId;
-  data->m_localTeamID = teamId;
-  PubMethod::ChangeSys(para);
 }
 
 void AutoFightScript::BackToMap() {

@@ -33,7 +33,6 @@ class AutoFightScript : public Shared, public IEventHandler {
   void WalkOn();
   bool EnterScene(const Ref<GameClient::SSceneData>& scene);
   void RequestStage();
-  void EnterBattle(int fieldId, std::uint8_t teamId);
   void BackToMap();
 
   bool m_enterLeave = false;

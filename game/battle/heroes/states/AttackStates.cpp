@@ -21,6 +21,7 @@ namespace {
 
 constexpr float forwardTime = 0.3f, backTime = 0.15f;  // seconds
 constexpr float targetDistance = 2.3f;                 // how far before a line a rush ends
+constexpr float beside = 0.9f;                         // of its target
 
 Ref<BattleHero> HeroOf(int id) {
   return BattleCharactorMgr::GetInstance()->GetHero(id);
@@ -136,7 +137,10 @@ Vec3 BattleHeroStateMoveForward::FindTarget() const {
         formation->m_spawnPositions[side].Find(ToInt(POSITION_IDX::FRONT3), entity->m_spawnPosition));
   }
   auto point = entity->GetEffectAttachPoint(EffectAttachPoint::POSITION_BEATEN);
-  return point ? point->Position() : BeforeLine(entity->m_spawnPosition);
+  Vec3 before = point ? point->Position() : BeforeLine(entity->m_spawnPosition);
+  // The camera looks over the player's heroes: who strikes one of them stands beside it.
+  if (entity->m_teamIdx == TEAM_IDX::MY_TEAM) before.x += before.x < 0 ? -beside : beside;
+  return before;
 }
 
 void BattleHeroStateMoveForward::UpdateState(double time) {
