@@ -38,8 +38,17 @@ namespace {
 
 constexpr int none = -1, started = 0;  // of m_autoGuide, beside the first step of one that waits
 
+enum class Stage {
+  AfterLogin,    // the first lobby reads where the player has got to
+  Ready,         // a step is shown, or none is due
+  AwaitsScreen,  // that still fills
+  AwaitsNews,    // until a new system has been announced
+  OffUntilNextLogin
+};
+
 // The lesson that is given now. A step's ids are done one after the other.
 struct Lesson : Shared, IDialogCallBack {
+  Stage m_stage = Stage::AfterLogin;
   Ref<GuideStep> m_curStep, m_preFinishStep;
   int m_stepIndex = 0;
   Ref<GuideStep> m_catcheStep;  // set aside while those of m_backStepList are run
@@ -47,11 +56,7 @@ struct Lesson : Shared, IDialogCallBack {
   ESubSys m_curSysType = ESubSys::NONESYS;
   SpecialCall m_specialGuideCall;
 
-  bool m_getIndexFromServer = true;  // with the first lobby after a login the player's place is read
   int m_autoGuide = none;
-  bool m_skip = false;
-  bool m_waitingAnsyc = false;  // for the system's screen
-  bool m_waitSpecail = false;   // until a new system has been announced
   int m_timerIndex = none;
   int m_nested = 0;
 
@@ -75,9 +80,18 @@ Ref<GuideConfigData> Steps() {
   return VNLocalDataManager::GetLocalDataMap<GuideConfigData>();
 }
 
+// Lessons of new systems may still come.
+void EndLesson() {
+  auto& now = Now();
+  int index = now.m_curStep ? now.m_curStep->Index : none;
+  now.m_catcheStep = nullptr;
+  SetSkip(true, index);
+  now.m_stage = Stage::Ready;
+}
+
 VornGuideDialog& Overlay() {
   auto& overlay = Now().m_guideUI;
-  if (!overlay) overlay = New<VornGuideDialog>(Callback<>([] { SetSkip(true); }));
+  if (!overlay) overlay = New<VornGuideDialog>(Callback<>(&EndLesson));
   return *overlay;
 }
 
@@ -123,6 +137,19 @@ void MarkHappened(int autoGuide) {
   VornCore::HandleGMCmd(Str("setFirstTipsFlag ", FlagOf(autoGuide)));
 }
 
+// Those that wait for a system which has opened meanwhile. All are marked; the last one is given.
+Ref<AutoGuideInfo> TakeSpecialGuide(ESubSys sysType) {
+  auto table = VNLocalDataManager::GetLocalDataMap<AutoGuideOpenConfig>();
+  if (sysType != ESubSys::LOBBY || Now().m_autoGuide > started || !table) return nullptr;
+  Ref<AutoGuideInfo> taken;
+  for (auto guide : table->GetAllHaveLimitList()) {
+    if (!AutoGuideOpenConfig::MayBegin(*guide) || HasHappened(guide->GuideId)) continue;
+    MarkHappened(guide->GuideId);
+    taken = guide;
+  }
+  return taken;
+}
+
 bool Announce(const AutoGuideInfo& guide) {
   auto closed = [](bool) { AnsycFinish(); };
   if (guide.Level < 1)
@@ -130,19 +157,11 @@ bool Announce(const AutoGuideInfo& guide) {
   return NewSysOpenDialog::CheckLevelNeedShow(guide.Level - 1, guide.Level, {&Now(), closed});
 }
 
-// In the lobby, those that waited for a system to open. All are marked; the last one is given.
 bool CheckSpecialGuide(ESubSys sysType) {
-  auto table = VNLocalDataManager::GetLocalDataMap<AutoGuideOpenConfig>();
-  if (sysType != ESubSys::LOBBY || Now().m_autoGuide > started || !table) return false;
-  Ref<AutoGuideInfo> taken;
-  for (auto guide : table->GetAllHaveLimitList()) {
-    if (!AutoGuideOpenConfig::MayBegin(*guide) || HasHappened(guide->GuideId)) continue;
-    MarkHappened(guide->GuideId);
-    taken = guide;
-  }
+  auto taken = TakeSpecialGuide(sysType);
   if (!taken) return false;
   Now().m_autoGuide = taken->GuideId;
-  Now().m_waitSpecail = Announce(*taken);
+  if (Announce(*taken)) Now().m_stage = Stage::AwaitsNews;
   return true;
 }
 
@@ -342,7 +361,7 @@ void ChooseStep() {
 
 void ExcuteGuide() {
   auto& now = Now();
-  if (now.m_skip) return;
+  if (now.m_stage == Stage::OffUntilNextLogin) return;
   ChooseStep();
   auto step = now.m_curStep;
   if (step && now.m_stepIndex < step->GuideIdList.Count()) {
@@ -419,10 +438,10 @@ void Begin(bool waitingAnsyc) {
   now.m_stepIndex = 0;
   if (now.m_autoGuide > started) now.m_autoGuide = started;
   Tell(EGuideState::StartGuide);
-  now.m_waitingAnsyc = waitingAnsyc;
   if (waitingAnsyc) {
+    now.m_stage = Stage::AwaitsScreen;
     Overlay().KeepAllAway();
-  } else if (!now.m_waitSpecail) {
+  } else if (now.m_stage != Stage::AwaitsNews) {
     ExcuteGuide();
   }
 }
@@ -433,7 +452,7 @@ void Begin(bool waitingAnsyc) {
 
 void CheckGuide(ESubSys sysType, SpecialCall specialGuideCall, bool waitingAnsyc) {
   auto& now = Now();
-  now.m_waitSpecail = false;
+  if (now.m_stage == Stage::AwaitsNews || now.m_stage == Stage::AwaitsScreen) now.m_stage = Stage::Ready;
   if (!Steps() || !VNLocalDataManager::GetLocalDataMap<GuideBtnDataMap>()) {
     return VornCore::LogError("Debug : 案内の表は読み込みできません");
   }
@@ -442,13 +461,18 @@ void CheckGuide(ESubSys sysType, SpecialCall specialGuideCall, bool waitingAnsyc
   FieldGuideType = GuideInFieldState::None;
   ForbidenFinish();
   HideGuideDialog();
-  bool isOver = now.m_skip || (getPlayerGuideIndex() < 0 && now.m_autoGuide < started);
+  if (now.m_stage == Stage::OffUntilNextLogin) {
+    TakeSpecialGuide(sysType);  // it has happened, unseen
+    return;
+  }
+  bool isOver = getPlayerGuideIndex() < 0 && now.m_autoGuide < started;
   if (isOver) {
-    now.m_getIndexFromServer = false;
+    now.m_stage = Stage::Ready;
     if (!CheckSpecialGuide(sysType)) return;
   }
   if (now.m_dialogMgr) now.m_dialogMgr->FinishDialog();
-  if (sysType == ESubSys::LOBBY && std::exchange(now.m_getIndexFromServer, false)) {
+  if (sysType == ESubSys::LOBBY && now.m_stage == Stage::AfterLogin) {
+    now.m_stage = Stage::Ready;
     if (!Resume() && !CheckSpecialGuide(sysType)) return;
   } else {
     FinishStep();
@@ -463,8 +487,9 @@ void CheckGuide(ESubSys sysType, SpecialCall specialGuideCall, bool waitingAnsyc
 
 void AnsycFinish() {
   auto& now = Now();
-  bool waited = std::exchange(now.m_waitingAnsyc, false);
-  if (std::exchange(now.m_waitSpecail, false) || waited) ExcuteGuide();
+  if (now.m_stage != Stage::AwaitsNews && now.m_stage != Stage::AwaitsScreen) return;
+  now.m_stage = Stage::Ready;
+  ExcuteGuide();
 }
 
 void ExcuteNextGuide() {
@@ -494,13 +519,10 @@ void ExcuteNextGuide() {
 }
 
 void WrongGuide() {
-  auto& now = Now();
-  if (!now.m_curStep || now.m_curStep->Index < 1) return;
-  int index = now.m_curStep->Index;
-  VornCore::LogError(Str("Debug : the lesson ends at step ", index));
-  now.m_catcheStep = nullptr;
-  SetSkip(true, index);
-  now.m_skip = false;  // lessons of new systems may still come
+  auto step = Now().m_curStep;
+  if (!step || step->Index < 1) return;
+  VornCore::LogError(Str("Debug : the lesson ends at step ", step->Index));
+  EndLesson();
   Tell(EGuideState::FinishGuide);
 }
 
@@ -591,7 +613,7 @@ void ReCheckGuide() {
 
 void SetSkip(bool skip, int wrongIndex) {
   auto& now = Now();
-  now.m_skip = skip;
+  now.m_stage = skip ? Stage::OffUntilNextLogin : Stage::Ready;
   if (skip) {
     Tell(EGuideState::FinishGuide);
     if (getPlayerGuideIndex() >= 0) Save(wrongIndex < 1 ? wrongIndex : -wrongIndex);
@@ -609,9 +631,7 @@ void ReLogInit() {
   now.m_curStep = now.m_preFinishStep = now.m_catcheStep = nullptr;
   now.m_backStepList.Clear();
   now.m_stepIndex = 0;
-  now.m_waitingAnsyc = now.m_waitSpecail = false;
-  now.m_getIndexFromServer = true;
-  now.m_skip = false;
+  now.m_stage = Stage::AfterLogin;
   if (now.m_dialogMgr) now.m_dialogMgr->FinishDialog();
   HideGuideDialog();
 }

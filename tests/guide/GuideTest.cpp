@@ -94,6 +94,11 @@ TEST_F(Guide, EndsForWhoeverInsists) {
   Open(ESubSys::FightFieldMapSys);
   Open(ESubSys::LOBBY);
   EXPECT_FALSE(Shown("Inner"));
+  constexpr int newSystem = 2061;  // a lesson of its own
+  GuideSys::SetAutoGuideId(newSystem);
+  GuideSys::CheckGuide(ESubSys::LOBBY, nullptr, false);
+  ReadAll();
+  Until("Panel_GuideSystem/Inner");
 }
 
 TEST_F(Guide, GoesOnWhereThePlayerLeft) {
