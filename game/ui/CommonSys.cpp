@@ -83,15 +83,11 @@ int Discounted(int price) {
   return TruncateToInt(price * PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyPlayPoint));
 }
 
-// Players who return after long see half of it.
-int PriceShown() {
+// Players who return after long pay half of it.
+int Price() {
   auto back = game_client_->backflow_info;
   bool half = back && back->is_open == 1 && back->logout_days_ >= back->level2Days;
   return Discounted(half ? FullPrice() / 2 : FullPrice());
-}
-
-Text BuyContent(int bought) {
-  return Str(PriceShown(), "|", getGlobalVar("GV_BuyPlayPointIncrease"), "|", bought, "/", Allowed());
 }
 
 void CloseSale() {
@@ -238,8 +234,19 @@ void CommonSys::DestroyCommonSys() {
 void CommonSys::ShowBuyPlayPoint() {
   Text closed = PubMethod::IsServerCloseSys(ELimitSystemType_BuyPlayerPoint, false);
   if (!closed.IsEmpty()) return Toast(closed);
-  PublicDialogSys::GetInstance()->ShowTextDialog(BuyContent(Bought()), {this, &CommonSys::OnBuyPlayPoint},
+  PublicDialogSys::GetInstance()->ShowTextDialog(Offer(Bought()), {this, &CommonSys::OnBuyPlayPoint},
                                                  TextDialogType::BuyPlayPoint, 100, false, false, true);
+}
+
+// With the price that is paid, also when a day with a discount has ended meanwhile.
+Text CommonSys::Offer(int bought) {
+  m_offer = Price();
+  return Str(m_offer, "|", getGlobalVar("GV_BuyPlayPointIncrease"), "|", bought, "/", Allowed());
+}
+
+void CommonSys::RefreshOffer(int bought) {
+  auto dialog = PublicDialogSys::GetInstance()->TextDialog();
+  if (dialog) dialog->SetContentByType(Offer(bought), TextDialogType::BuyPlayPoint);
 }
 
 void CommonSys::OnBuyPlayPoint(DialogEventType answer, Value) {
@@ -251,14 +258,17 @@ void CommonSys::OnBuyPlayPoint(DialogEventType answer, Value) {
 }
 
 void CommonSys::BuyPlayPoint() {
-  constexpr int highestVip = 15;
+  constexpr int highestVip = 15, priceChanged = 10570;
   auto player = game_client_->player_;
   if (player->play_point_ >= TruncateToInt(getGlobalVar("GV_PlayerPointOwnMax"))) return Toast(3413);
-  if (player->money_ < Discounted(FullPrice())) {
+  if (Price() != m_offer) {
+    RefreshOffer(Bought());
+    return Toast(priceChanged);
+  }
+  if (player->money_ < m_offer) {
     CloseSale();
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   } else if (Bought() < Allowed()) {
-    CloseSale();  // the next one costs more, and is asked anew
     VornCore::HandleGMCmd("buyPlayerPoint");
   } else if (VipLevel() >= highestVip) {
     Toast(3414);
@@ -269,8 +279,6 @@ void CommonSys::BuyPlayPoint() {
 }
 
 void CommonSys::HandleUpdateBuyPlayPointTimeCmd(Ref<FromServerData> data) {
-  if (auto dialog = PublicDialogSys::GetInstance()->TextDialog()) {
-    dialog->SetContentByType(BuyContent(data->Get<int>(0)), TextDialogType::BuyPlayPoint);
-  }
+  RefreshOffer(data->Get<int>(0));
   Toast(3412);
 }

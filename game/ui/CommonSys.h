@@ -32,9 +32,12 @@ class CommonSys : public SubSysBase {
   void RefreshPowerInfoUI();
   void StopPowerInfo();
   void ShowBuyPlayPoint();
+  Text Offer(int bought);
+  void RefreshOffer(int bought);
   void OnBuyPlayPoint(DialogEventType answer, Value para);
   void BuyPlayPoint();
 
   Ref<CommonUI> m_commonUI;
   int m_timerId = -1;
+  int m_offer = 0;  // the price of stamina that the player sees
 };

@@ -85,11 +85,19 @@ int CoinsOf(Game& game) {
 
 float DiscountOf(Game& game, int type, int times) {
   if (type == EBuyCurrencyType_Coin) return DiscountOn(game, ETimeLimitDiscountType_BuyCoin, times);
-  if (type == EBuyCurrencyType_PlayPoint) {
-    float forReturning = IsBackAfterLong(game) ? 0.5f : 1;
-    return DiscountOn(game, ETimeLimitDiscountType_BuyPlayPoint, times) * forReturning;
+  // Challenges are sold with the discount on stamina, while that has some left.
+  if (type == EBuyCurrencyType_PlayPoint || type == EBuyCurrencyType_DungeonTime) {
+    return DiscountOn(game, ETimeLimitDiscountType_BuyPlayPoint,
+                      TimesBought(game, EBuyCurrencyType_PlayPoint));
   }
   return 1;
+}
+
+// As the client's windows show it, rounded in the same order.
+double Cost(Game& game, int type, int times) {
+  int price = PriceOf(type, times);
+  if (type == EBuyCurrencyType_PlayPoint && IsBackAfterLong(game)) price /= 2;
+  return std::floor(static_cast<float>(price) * DiscountOf(game, type, times));
 }
 
 int TimesAtOnce() {
@@ -109,10 +117,10 @@ Verb buyCoin("buyCoin", [](Game& game, Words& words) {
   std::vector<int> coinsAndLuck;
   int cost = 0;
   for (int i = 0; i < times; ++i) {
-    int price = PriceOf(EBuyCurrencyType_Coin, TimesBought(game, EBuyCurrencyType_Coin));
-    if (i && !CanPay(game, {{ECostType_Money, 0, static_cast<double>(price)}})) break;
+    double price = Cost(game, EBuyCurrencyType_Coin, TimesBought(game, EBuyCurrencyType_Coin));
+    if (i && !CanPay(game, {{ECostType_Money, 0, price}})) break;
     Buy(game, EBuyCurrencyType_Coin);
-    cost += price;
+    cost += static_cast<int>(price);
     int luck = Luck();
     Give(game, {ERewardType_Coin, 0, static_cast<double>(CoinsOf(game)) * luck});
     coinsAndLuck.insert(coinsAndLuck.end(), {CoinsOf(game) * luck, luck});
@@ -152,7 +160,7 @@ int TimesBought(Game& game, int type, int stage) {
 void Buy(Game& game, int type, int stage) {
   int times = TimesBought(game, type, stage);
   if (times >= Allowed(game, type)) Refuse();
-  Charge(game, {{ECostType_Money, 0, std::floor(PriceOf(type, times) * DiscountOf(game, type, times))}});
+  Charge(game, {{ECostType_Money, 0, Cost(game, type, times)}});
   Change(game.Of<DailyCounts>()->purchases, KeyOf(type, stage), 1);
   TellDiscountsUsed(game);
 }
@@ -192,7 +200,8 @@ int getPlayerBuyCurrencyCostWithDiscount(int local_client_id, int buy_currency_t
     int times = TimesBought(game, buy_currency_type, field_id);
     double cost = 0;
     for (int i = 0; i < (is_serial ? TimesAtOnce() : 1); ++i) {
-      cost += PriceOf(buy_currency_type, times + i) * (times + i < discount_time ? discount_rate : 1);
+      int price = PriceOf(buy_currency_type, times + i);
+      cost += std::floor(static_cast<float>(price) * (times + i < discount_time ? discount_rate : 1));
     }
     return static_cast<int>(cost);
   });

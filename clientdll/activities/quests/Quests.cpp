@@ -110,7 +110,7 @@ void ServeMeals(Game& game) {
   auto kitchen = game.Of<Kitchen>();
   if (game.Now() < kitchen->nextLook && kitchen->nextLook - game.Now() < secondsOfDay) return;
   constexpr int minute = 60;
-  kitchen->nextLook = game.Now() + minute;
+  kitchen->nextLook = std::floor(game.Now() / minute + 1) * minute;  // meals begin at full minutes
   for (Ref<Quest> quest : game.Of<Diligence>()->quests) {
     Ref<QuestRow> row = quests.Get(quest->sid);
     if (!row || row->deed != Deed::Meal || quest->state == Locked || quest->state == Finished) continue;
@@ -218,6 +218,7 @@ During serveNewcomer(Moment::NewPlayer, &ServeAtOnce);
 During serveArrival(Moment::Arrival, &ServeAtOnce);
 
 During newDay(Moment::NewDay, [](Game& game) {
+  game.Of<Kitchen>()->nextLook = 0;
   auto log = game.Of<Diligence>();
   auto isDaily = [](int sid) {
     Ref<QuestRow> row = quests.Get(sid);

@@ -36,7 +36,11 @@ int Price(bool several) {
   return getPlayerBuyCurrencyCost(EBuyCurrencyType_Coin, several, 0, paidWith);
 }
 
-int LoweredPriceOfSeveral() {
+int LoweredPrice(bool several) {
+  if (!several) {
+    float factor = PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyCoin);
+    return TruncateToInt(factor * static_cast<float>(Price(false)));
+  }
   auto discount = PubMethod::GetTimeLimtActiveDiscountConfigData(ETimeLimitDiscountType_BuyCoin);
   if (!discount) return Price(true);
   std::uint8_t paidWith = ECostType_Money;
@@ -78,11 +82,10 @@ void BuyCoinDialogSys::RefreshAddCoinDialog() {
   para.m_leavedTimes = para.m_totalTimes - Used();
   para.m_hasCoinNum = game_client_->player_->coin_;
   if (para.m_leavedTimes <= 0) return m_buyCoinDialogUI->ShowNoTimesDialogUI(para);
-  float factor = PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyCoin);
-  para.m_costGoldNum = TruncateToInt(factor * static_cast<float>(Price(false)));
+  para.m_costGoldNum = m_offers[false] = LoweredPrice(false);
   para.m_gainCoinNum = getAllRewardCoin(1);
   para.m_useMulTimes = TimesAtOnce();
-  para.m_costGoldNumMul = LoweredPriceOfSeveral();
+  para.m_costGoldNumMul = m_offers[true] = LoweredPrice(true);
   para.m_gainCoinNumMul = getAllRewardCoin(para.m_useMulTimes);
   m_buyCoinDialogUI->SetDialogContent(para);
 }
@@ -107,9 +110,14 @@ void BuyCoinDialogSys::OnCommenEvent(EBuyCoinEventType type) {
 void BuyCoinDialogSys::Buy(bool several) {
   constexpr double untilNext = 0.6;
   if (Clock::UnscaledTime() < m_boughtAt + untilNext) return;
+  constexpr int priceChanged = 10570;
   if (Used() + (several ? TimesAtOnce() : 1) > Allowed()) return Toast(several ? 1608 : 1607);
+  if (LoweredPrice(several) != m_offers[several]) {  // a day with a discount has begun or ended
+    RefreshAddCoinDialog();
+    return Toast(priceChanged);
+  }
   m_boughtSeveral = several;
-  if (game_client_->player_->money_ < Price(several)) {
+  if (game_client_->player_->money_ < m_offers[several]) {
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
     return CloseBuyCoinSys();
   }

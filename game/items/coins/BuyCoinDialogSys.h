@@ -36,4 +36,5 @@ class BuyCoinDialogSys : public Shared, public IEventHandler {
   Ref<BuyCoinDialogUI> m_buyCoinDialogUI;  // while it is open
   bool m_boughtSeveral = false;
   double m_boughtAt = -1;
+  int m_offers[2] = {};  // the prices that the player sees: of one, and of several
 };

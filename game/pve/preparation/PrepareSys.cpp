@@ -39,6 +39,7 @@ using namespace GameClient;
 namespace {
 
 constexpr int mostShown = 10;  // challenges of a stage without a daily limit
+constexpr int priceChanged = 10570;
 constexpr const char *resetTag = "resetDailyCounter", *staminaTag = "buyPlayerPoint";
 
 // Stages whose daily challenges can't be bought back.
@@ -292,8 +293,10 @@ void PrepareSys::MopUpDialogClose(DialogEventType type) {
 
 // --- Buying back the challenges of a day.
 
+// What is shown is what is paid.
 int PrepareSys::GetResetCost() const {
-  return PriceOf(EBuyCurrencyType_DungeonTime, m_para->m_fieldData->field_id_);
+  int price = PriceOf(EBuyCurrencyType_DungeonTime, m_para->m_fieldData->field_id_);
+  return TruncateToInt(PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyPlayPoint) * price);
 }
 
 void PrepareSys::ShowBuyCountDialog(bool) {
@@ -302,11 +305,10 @@ void PrepareSys::ShowBuyCountDialog(bool) {
   if (getDailyResetTimes(field.field_id_) >= VipValue(EVipFuncType_HardTime))
     return Lack(ETipWindownType::VipLack);
   constexpr int question = 9;
-  float discount = PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyPlayPoint);
-  ResourcesLackSys::ShowFunctionWindow(
-      question, {Str(TruncateToInt(discount * GetResetCost())), Str(field.daily_count_max_)},
-      {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(2331), resetTag, Lang(2332),
-      Lang(2333));
+  m_offer = GetResetCost();
+  ResourcesLackSys::ShowFunctionWindow(question, {Str(m_offer), Str(field.daily_count_max_)},
+                                       {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(2331),
+                                       resetTag, Lang(2332), Lang(2333));
 }
 
 void PrepareSys::BuyChallenges(double cost) {
@@ -325,28 +327,19 @@ void PrepareSys::ShowChallegeCountDialog(bool isShow) {
       {GetResetCost(), getDailyResetTimes(m_para->m_fieldData->field_id_), isShow});
 }
 
-bool PrepareSys::BuyPlayPoint() {
-  if (Player()->money_ < PriceOf(EBuyCurrencyType_PlayPoint, 0)) {
-    Lack(ETipWindownType::DiamondLack);
-  } else if (getPlayerBuyCurrencyTime(EBuyCurrencyType_PlayPoint) >= VipValue(EVipFuncType_BuyPointTime)) {
-    Lack(ETipWindownType::VipLack);
-  } else {
-    VornCore::HandleGMCmd(staminaTag);
-    return false;
-  }
-  return true;
-}
-
 // The windows that ask answer with whether the player agreed, and with their tag.
 bool PrepareSys::HandleMessageImpl(Ref<GameEvent> evt) {
   if (evt->EvtType != EventMainType::CommonAlertWinEvent) return SubSysBase::HandleMessageImpl(evt);
   Values answer = evt->Para.As<Values>();
   if (!m_prepareSysUI || !answer[0].As<bool>()) return false;
   Text tag = answer[1].As<Text>();
-  if (tag == staminaTag) return BuyPlayPoint();
-  if (tag == resetTag) {
-    float discount = PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_BuyPlayPoint);
-    BuyChallenges(TruncateToInt(discount * GetResetCost()));
+  if (tag == staminaTag) CommonSys::GetInstance()->OnUIEvent(CommonUIEventType::AddPlayerPoint);
+  if (tag != resetTag) return false;
+  if (GetResetCost() == m_offer) {
+    BuyChallenges(m_offer);
+  } else {  // a day with a discount has begun or ended
+    Toast(priceChanged);
+    ShowBuyCountDialog(false);
   }
   return false;
 }

@@ -61,7 +61,6 @@ class PrepareSys : public SubSysBase, public IPrepareSysInterface {
   // --- Buying challenges and stamina.
   int GetResetCost() const;
   void BuyChallenges(double cost);
-  bool BuyPlayPoint();
   void ShowChallegeCountDialog(bool isShow);
   static void ShowNoPointDialog();
 
@@ -73,5 +72,6 @@ class PrepareSys : public SubSysBase, public IPrepareSysInterface {
   Ref<PrepareSysPara> m_para;
   Ref<PrepareSysPara> m_last;  // the last one that named a stage
   Ref<PrepareSysUI> m_prepareSysUI;
+  int m_offer = 0;        // the price of more challenges that the player sees
   bool hasReset = false;  // the challenges were bought in the screen's own window already
 };
