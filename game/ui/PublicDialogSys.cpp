@@ -26,12 +26,6 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 
-namespace {
-
-constexpr int pressingDepth = 10000;
-
-}  // namespace
-
 // Whoever asks before there is a screen gets one that shows nothing, and the next gets the real one.
 Ref<PublicDialogSys> PublicDialogSys::GetInstance() {
   static auto* instance = new Ref<PublicDialogSys>();
@@ -83,47 +77,66 @@ void PublicDialogSys::HideFlashDialog() {
 
 // --- Questions.
 
+bool PublicDialogSys::Question::Presses() const {
+  constexpr int pressingDepth = 10000;
+  return depth >= pressingDepth && !content.IsEmpty();
+}
+
 void PublicDialogSys::ShowTextDialog(Text content, DialogEventCall dialogEventCall, TextDialogType type,
                                      int deapth, bool reverse, bool customizeContent, bool manuallyClose,
                                      bool showToggle, Text btnName) {
-  if (!m_textDialog) {
-    m_textDialog = New<TextDialogUI>(m_cameraGO, Report(), customizeContent);
-  }
-  m_textDialog->ManuallyClose = manuallyClose;
-  Open(dialogEventCall, deapth >= pressingDepth ? content : "");
-  if (deapth >= pressingDepth) {
-    m_askAgain = [=, this] {
-      ShowTextDialog(content, dialogEventCall, type, deapth, reverse, customizeContent, manuallyClose,
-                     showToggle, btnName);
-    };
-  }
-  m_textDialog->SetContent(content, type);
-  m_textDialog->SetDeapth(deapth);
-  m_textDialog->ReverseBtn(reverse);
-  m_textDialog->ShowToggle(showToggle);
-  m_textDialog->BgCloseEnable = true;
-  m_textDialog->SetCenterString(btnName.IsEmpty() ? TI18N::GetLang(2477) : btnName);
+  Show({.content = content,
+        .answer = dialogEventCall,
+        .type = type,
+        .depth = deapth,
+        .reverse = reverse,
+        .customize = customizeContent,
+        .manuallyClose = manuallyClose,
+        .toggle = showToggle,
+        .button = btnName.IsEmpty() ? TI18N::GetLang(2477) : btnName});
 }
 
 void PublicDialogSys::ShowTextDialog(Text content, bool bgCloseEnable, DialogEventCall dialogEventCall,
                                      TextDialogType type, int deapth, Text btnName) {
-  if (btnName.IsEmpty()) btnName = TI18N::GetLang(2478);
-  ShowTextDialog(content, dialogEventCall, type, deapth, false, false, false, false, btnName);
-  m_textDialog->BgCloseEnable = bgCloseEnable;
+  Show({.content = content,
+        .answer = dialogEventCall,
+        .type = type,
+        .depth = deapth,
+        .closesBeside = bgCloseEnable,
+        .button = btnName.IsEmpty() ? TI18N::GetLang(2478) : btnName});
+}
+
+void PublicDialogSys::Show(Question question) {
+  if (!m_textDialog) m_textDialog = New<TextDialogUI>(m_cameraGO, Report(), question.customize);
+  m_textDialog->ManuallyClose = question.manuallyClose;
+  if (question.content == m_question.content) m_question = {};  // asked again, it takes its own place
+  Open(question.answer);
+  m_question = question;
+  m_textDialog->SetContent(question.content, question.type);
+  m_textDialog->SetDeapth(question.depth);
+  m_textDialog->ReverseBtn(question.reverse);
+  m_textDialog->ShowToggle(question.toggle);
+  m_textDialog->BgCloseEnable = question.closesBeside;
+  m_textDialog->SetCenterString(question.button);
+  if (!question.left.IsEmpty()) m_textDialog->SetTwoBtnName(question.left, question.right);
+  if (!question.bottom.IsEmpty()) m_textDialog->SetBottomContent(question.bottom);
 }
 
 void PublicDialogSys::HideTextDialog() {
   if (m_textDialog) m_textDialog->Destroy();
   m_textDialog = nullptr;
-  m_question = "";
-  m_askAgain = m_askInterrupted = nullptr;
+  m_question = {};
+  m_interrupted.clear();
 }
 
 void PublicDialogSys::SetTextTwoBtnName(Text left, Text right) {
+  m_question.left = left;
+  m_question.right = right;
   if (m_textDialog) m_textDialog->SetTwoBtnName(left, right);
 }
 
 void PublicDialogSys::SetTextBottomConent(Text content) {
+  m_question.bottom = content;
   if (m_textDialog) m_textDialog->SetBottomContent(content);
 }
 
@@ -160,10 +173,12 @@ void PublicDialogSys::HideTipDialog() {
 void PublicDialogSys::DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
   HideAllDialog();
   m_lastOpenSysDic.Remove(dialogType);
-  m_question = "";
-  m_askAgain = nullptr;
+  m_question = {};
   m_dialogEventCall(eventType, para);
-  if (!m_askAgain && m_askInterrupted) std::exchange(m_askInterrupted, nullptr)();
+  if (m_question.Presses() || m_interrupted.empty()) return;
+  Question next = m_interrupted.back();
+  m_interrupted.pop_back();
+  Show(next);
 }
 
 void PublicDialogSys::TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
@@ -198,10 +213,10 @@ void PublicDialogSys::ReLoginInit() {
 }
 
 // What each request begins with: others are hidden, and from now on the clicks are the new caller's.
-void PublicDialogSys::Open(DialogEventCall dialogEventCall, Text question) {
+void PublicDialogSys::Open(DialogEventCall dialogEventCall) {
   HideAllDialog();
-  if (m_askAgain && !(m_question == question)) m_askInterrupted = std::exchange(m_askAgain, nullptr);
-  m_question = question;
+  if (m_question.Presses()) m_interrupted.push_back(m_question);
+  m_question = {};
   m_dialogEventCall = dialogEventCall;
 }
 

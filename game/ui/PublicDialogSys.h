@@ -10,6 +10,8 @@
 // must be answered: it comes back when another had taken its place.
 #pragma once
 
+#include <vector>
+
 #include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "game/core/ESubSys.h"
@@ -129,11 +131,23 @@ class PublicDialogSys : public Shared, public IEventHandler {
   bool IsHasHandler(Ref<GameEvent> evt) override;
 
  private:
+  // A question with everything that its window was told. One that presses must be answered.
+  struct Question {
+    bool Presses() const;
+
+    Text content = "";
+    DialogEventCall answer;
+    TextDialogType type = TextDialogType::TwoBtn;
+    int depth = 100;
+    bool reverse = false, customize = false, manuallyClose = false, toggle = false, closesBeside = true;
+    Text button = "", left = "", right = "", bottom = "";  // "": as they are
+  };
+
+  void Show(Question question);
   ItemGetPathDialog& GetPathDialog(DialogEventCall dialogEventCall);
   DialogReport Report() { return {this, &PublicDialogSys::DialogEvent}; }
-  void Open(DialogEventCall dialogEventCall, Text question = "");
+  void Open(DialogEventCall dialogEventCall);
   void OpenDialogBeforeShow(EDialogType dialogType);
-  bool OpenSysTypeDialog(ESysTypeDialog type);
   void DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
   void TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
 
@@ -156,8 +170,8 @@ class PublicDialogSys : public Shared, public IEventHandler {
   Ref<BuyCoinDialogSys> m_buyCoinDialog;
   DialogEventCall m_dialogEventCall;     // who asked last for one of the dialogs but the tip dialog
   DialogEventCall m_tipDialogEventCall;  // for the tip dialog
-  Text m_question = "";                  // which must be answered, on the screen
-  std::function<void()> m_askAgain, m_askInterrupted;
+  Question m_question;                   // on the screen, or the last one that was
+  std::vector<Question> m_interrupted;   // pressing ones, which come back
   Map<EDialogType, ESubSys> m_lastOpenSysDic = Map<EDialogType, ESubSys>::New();
   List<ESysTypeDialog> m_curSysDialogOpenList = List<ESysTypeDialog>::New();
 };
