@@ -1,5 +1,7 @@
 #include "game/core/GameEventMgr.h"
 
+#include <exception>
+
 void GameEventMgr::RegisterHandler(EventMainType type, Ref<IEventHandler> handler) {
   if (!handler) return;
   if (!m_handlerMap.Contains(type)) m_handlerMap.Add(type, List<Ref<IEventHandler>>::New());
@@ -25,7 +27,16 @@ void GameEventMgr::SendEvent(Ref<GameEvent> evt) {
   if (!evt) return;
   List<Ref<IEventHandler>> handlers = m_handlerMap.Find(evt->EvtType);
   if (!handlers) return;
-  for (auto handler : handlers) handler->HandleMessage(evt);
+  // One that fails doesn't keep the event from the others. The sender hears of the first error.
+  std::exception_ptr failure;
+  for (auto handler : handlers) {
+    try {
+      handler->HandleMessage(evt);
+    } catch (...) {
+      if (!failure) failure = std::current_exception();
+    }
+  }
+  if (failure) std::rethrow_exception(failure);
 }
 
 bool GameEventMgr::IsHasHandler(Ref<GameEvent> evt) {

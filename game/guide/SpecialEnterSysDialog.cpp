@@ -1,7 +1,6 @@
 #include "game/guide/SpecialEnterSysDialog.h"
 
 #include "engine/draw/Picture.h"
-#include "engine/draw/Theme.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -28,8 +27,6 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 namespace {
-
-const Theme::Names looks{{"Equip", "shield"}, {"Valley", "mountain"}};
 
 using Way = Ref<SpecailSysEnterConfigData>;
 

@@ -56,11 +56,11 @@ TEST_F(Bus, ServesAllInOrderWhileTheyComeAndGo) {
   EXPECT_EQ(Send(), "bc");
 }
 
-TEST_F(Bus, AnErrorEndsTheDeliveryAndReachesTheSender) {
+TEST_F(Bus, AnErrorReachesTheSenderOnceAllHaveHeard) {
   Join(a), Join(b);
   a->then = [] { Throw("broken"); };
   EXPECT_THROW(Send(), Error);
-  EXPECT_EQ(std::exchange(told, {}), "a");
+  EXPECT_EQ(std::exchange(told, {}), "ab");
 }
 
 struct Ticks : Shared {

@@ -66,12 +66,12 @@ void CardShowDialog::MakeDialog() {
 
 void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar) {
   constexpr float figureComes = 1, descriptionComes = 1.5f;
-  if (!card) return;
+  if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
   AudioEventData::Play(AudioType::CardShow);
   bool isOwned = card->game_card_->card_star_level_ > 0;
   HeroSoundMgr::Yo(card->card_data_->cardRes_, !isOwned);
-  if (!m_dialog) return;
+  if (!m_dialog) return hideCall();
   m_hideCall = hideCall;
   m_figure->Show(card);
   m_ui->Show(ContentOf(*card, debrisCount, showInitStar));

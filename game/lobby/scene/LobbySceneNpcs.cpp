@@ -248,7 +248,7 @@ void LobbySceneMgr::ShowTip(Ref<GameObject>& tip, Text path, Text npcName, Text 
 
 void LobbySceneMgr::ShowDoubleRevenueTips() {
   int system = DoubleRevenueSys::GetInstance()->sysType;
-  if (system == 0) return;
+  if (system == 0) return Widgets::SetActive(doubleRevenueTipsObj, false);
   auto npc = GetNpc(NpcData::GetNpcName(system));
   ShowTip(doubleRevenueTipsObj, doubleTip, NpcData::GetNpcName(system), Lang(1654));
   if (doubleRevenueTipsObj && npc && !npc->IsDisplayDouble()) doubleRevenueTipsObj->SetActive(false);

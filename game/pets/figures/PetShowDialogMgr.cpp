@@ -27,11 +27,12 @@ PetShowDialogMgr::~PetShowDialogMgr() = default;
 
 void PetShowDialogMgr::Show(int pid, bool preview, Callback<> closeCall) {
   auto pet = PetDataHelper::GetGamePetByPid(pid);
-  if (!pet || !pet->game_pet_ || !pet->pet_data_) return;
+  if (!pet || !pet->game_pet_ || !pet->pet_data_) return closeCall();  // whoever waits goes on
   Show(pet->pet_data_, pet->game_pet_->petName_, pet->game_pet_->pet_awaken_rank_, preview, closeCall);
 }
 void PetShowDialogMgr::ShowBySid(int sid, bool preview, Callback<> closeCall) {
-  if (auto kind = getPetData(sid)) Show(kind, kind->petName_, 1, preview, closeCall);
+  auto kind = getPetData(sid);
+  kind ? Show(kind, kind->petName_, 1, preview, closeCall) : closeCall();
 }
 
 void PetShowDialogMgr::Show(const Ref<SPetData>& kind, Text name, int awakenRank, bool preview,
