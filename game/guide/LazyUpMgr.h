@@ -16,6 +16,7 @@ class LazyUpMgr : public Shared {
   void CheckLazyUpEvent();
   bool LazyUpHasOpen() const;
   bool NeedShow();
+  bool HasFound() const { return m_lazyUpEvents.Count() > 0 && LazyUpHasOpen(); }
   bool Show();  // false when nothing waits
   void Hide();
   void DestoryRes();

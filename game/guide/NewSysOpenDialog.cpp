@@ -108,6 +108,10 @@ bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
 
 }  // namespace
 
+bool IsAnnouncing() {
+  return Shown() && Shown()->IsActive();
+}
+
 List<Ref<SLimitSystemData>> GetRemoveOpenInfo() {
   auto rows = OpenedRows();
   if (rows.Count() > 0) OpenedRows() = List<Ref<SLimitSystemData>>::New();

@@ -35,6 +35,7 @@ bool CheckLevelNeedShow(int oldLevel, int nowLevel, Callback<bool> answer);
 bool CheckFieldNeedShow(int fieldSId, Callback<bool> answer);
 bool CheckFieldNeedShow(int sceneId, int nodeId, Callback<bool> answer);
 bool CheckLobbyShopDialog(Callback<bool> answer);
+bool IsAnnouncing();  // one of them is on the screen
 
 void RelogInit();  // nothing is new to another account
 

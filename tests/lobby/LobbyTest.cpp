@@ -8,8 +8,6 @@
 #include "abi/SocialRecords.h"
 #include "engine/scene/Scenes.h"
 #include "engine/stage/Camera.h"
-#include "game/activities/logins/TimeLimitLoginSys.h"
-#include "game/activities/recharge/ChargeSignSys.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/TI18N.h"
 #include "game/core/SubSysMgr.h"
@@ -20,13 +18,13 @@
 #include "game/lobby/scene/LobbyCameraMgr.h"
 #include "game/lobby/scene/LobbyPlayerBase.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/lobby/screen/InLobby.h"
 #include "game/lobby/screen/LobbySys.h"
 #include "game/lobby/screen/LobbySysPara.h"
 #include "game/lobby/screen/LobbySysUI.h"
 #include "game/lobby/screen/LobbyTaskWidgets.h"
 #include "game/lobby/screen/LobbyTipsConfigMap.h"
 #include "game/native/events/SocialEvents.h"
-#include "game/pvp/liveduels/PVPSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/GameCore.h"
 #include "tests/Play.h"
@@ -48,49 +46,22 @@ class Lobby : public Play {
   }
   Ref<LobbySysUI> Screen() { return System()->GetUI(); }
   bool IsHere() { return core->CurSubSys() == ESubSys::LOBBY && Screen(); }
-  // Within a few seconds: some buttons send the player on a walk to somebody.
-  bool Answers() {
-    for (int i = 0; i < 60; ++i) {
-      if (!IsHere() || Shown("FlashDialog") || Shown("Label_Dialog") || HasClosedBoard()) return true;
-      Wait(0.1);
-    }
-    return false;
+  void ComeAgain() {
+    auto request = New<LobbySysPara>(true, -1);
+    request->m_forceChange = true;
+    PubMethod::ChangeSys(request);
+    When([this] { return Shown("Button_Battle"); });
+    Wait(1.2);
   }
-  // Some windows open over the lobby.
-  bool HasClosedBoard() {
-    for (const char* close : {"SecretaryDialog/Btn_Close",
-                              "SpecialEnterSysDialog/Btn_Close",
-                              "FamilyListSys/Button_Close",
-                              "WelfareSysPanel/Button_Back",
-                              "FirstChargePanel/Button_Close",
-                              "OnLineTimePanel/Button_Close",
-                              "TimeLimitLogin/Btn_Close",
-                              "ChargeSignSysPanel/Button_Back",
-                              "CarnivalPanel/Button_Close",
-                              "FestiCarnivalPanel/Button_Close",
-                              "RoulettePanel/Btn_Close",
-                              "LuckyCatPanel/Button_Close",
-                              "IndianaPanel/Button_Close",
-                              "GrouponSys/Button_Back",
-                              "SortitionSys/Btn_Exit",
-                              "ChaosFightUI/Btn_Close",
-                              "FightRankDialog/Btn_Close",
-                              "CollectionItemActivityUI/Button_Close",
-                              "SelectRewardGaveYouSys/Button_Close",
-                              "RoleClickPanel/Btn_CloseBg",
-                              "ScratchSys/Btn_Close",
-                              "RoleListPanel/Btn_CloseBg",
-                              "BackFlowBulletinDialog/Btn_Close",
-                              "RegressPackPanel/Button_Close",
-                              "LobbyBeautyList/Button_Back",
-                              "RedPacketRebateSysPanel/Button_Back",
-                              "lumoVipPrivilege/Btn_Close",
-                              "RealNameAuthenticationDialog/Btn_Close"}) {
-      if (!Shown(close)) continue;
-      Tap(close);
-      return true;
+  // The windows that lie over the town, and whatever else stays by itself.
+  std::set<std::string> Windows() {
+    std::set<std::string> windows;
+    auto root = core->GetUICameraGO();
+    for (int i = 0; i < root->ChildCount(); ++i) {
+      bool isToast = root->Child(i)->Name() == "FlashDialog";
+      if (root->Child(i)->IsActive() && !isToast) windows.insert(root->Child(i)->Name().String());
     }
-    return false;
+    return windows;
   }
   Ref<LobbySys> System() { return core->GetSubSysMgr()->GetSubSys<LobbySys>(); }
   float DistanceTo(const char* npc) {
@@ -112,10 +83,10 @@ class Lobby : public Play {
 TEST_F(Lobby, NightFallsAtSix) {
   Arrive(17);
   EXPECT_EQ(Scenes::LoadedName(), "Lobby");
-  System()->OnBackToLobby(nullptr);  // and the hall has a night, too
+  System()->ToOtherLevel();  // and the hall has a night, too
   Clock::SetLocalNow(DateTime(2027, 3, 1, 18));
   Until("Npc_FamilyShop");
-  System()->OnBackToLobby(nullptr);
+  System()->ToOtherLevel();
   Until("Npc_Campaign");
   EXPECT_EQ(Scenes::LoadedName(), "LobbyNight");
   EXPECT_EQ(LobbySceneMgr::m_curIdx, LevelIdx::LOBBY);
@@ -163,7 +134,7 @@ TEST_F(Lobby, TheHallOpensAndLeadsBack) {
   Arrive();
   Tap("Npc_Family");
   Wait(2);
-  System()->OnBackToLobby(nullptr);
+  System()->ToOtherLevel();
   Until("Npc_FamilyShop");
   Tap("Npc_FamilyShop");
   Until("Button_2");
@@ -180,6 +151,7 @@ TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
   auto* screen = System()->GetUI().Get();
   core->player_->player_level_ = 24;  // the farm is open, runes and pets aren't
   Send(EventMainType::SystemMessageEvent, "CarnivalStateChange");
+  Wait(0.1);
   EXPECT_FALSE(Shown("Button_Rune") || Shown("Button_Pet"));
   core->player_->player_level_ = 28;  // wings come later
   bool toLobby = false;
@@ -202,20 +174,27 @@ TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
 TEST_F(Lobby, ButtonsFillTheFirstSlotsOfTheirGroup) {
   Arrive();
   auto ui = System()->GetUI();
-  for (int key : ui->Buttons().Keys()) ui->ShowLobbyBtn(static_cast<LobbyBtnType>(key), false);
+  for (auto* feature : InLobby::All()) ui->ShowLobbyBtn(feature->button, false);
   auto slotOf = [](const char* button) { return World::FindActive(button)->Parent()->Name(); };
-  ui->ShowLobbyBtn(LobbyBtnType::FightRank, true);
-  ui->ShowLobbyBtn(LobbyBtnType::TimeGod, true);
+  ui->ShowLobbyBtn("Button_FightRank", true);
+  ui->ShowLobbyBtn("Button_TimeGod", true);
   EXPECT_EQ(slotOf("Button_TimeGod"), "TopPos2_1");
-  ui->ShowLobbyBtn(LobbyBtnType::FightRank, false);
+  ui->ShowLobbyBtn("Button_FightRank", false);
   EXPECT_EQ(slotOf("Button_TimeGod"), "TopPos2_0");
-  ui->ShowLobbyBtn(LobbyBtnType::BtnSocial, true);  // no such button
+  ui->ShowLobbyBtn("Button_Unknown", true);
+}
 
-  ui->ShowPKBtn(2);
-  EXPECT_EQ(Text("Btn_PK/Label_RemainTime"), "2秒");
+TEST_F(Lobby, AChallengeRunsOut) {
+  Arrive();
+  auto end = static_cast<std::int64_t>(GameClient::getDateSec()) + 4;
+  core->receive_pvp_list_.Set(end, New<GameClient::Locate_PlayerInfo_Pack>());
+  Send(EventMainType::LobbyRefreshRedTip, nullptr);
+  Until("Btn_PK/Label_RemainTime", 1.1);
+  ::Text left = Text("Btn_PK/Label_RemainTime");
+  EXPECT_TRUE(left.EndsWith("秒"));
   Wait(1.1);
-  EXPECT_EQ(Text("Btn_PK/Label_RemainTime"), "1秒");
-  Wait(1.1);
+  EXPECT_LT(Text("Btn_PK/Label_RemainTime"), left);
+  Wait(3);
   EXPECT_FALSE(Shown("Btn_PK"));
 }
 
@@ -293,39 +272,57 @@ TEST_F(Lobby, TheCameraComesCloserInSteps) {
   EXPECT_EQ(seen->fieldOfView, 20);
 }
 
+// Activities come and go within a fortnight; each button is touched on the first day that it shows.
 TEST_F(Lobby, EveryButtonAnswersAndLeadsBack) {
   AllowSeconds(300);
   Do("level 60");
-  Arrive();
-  // What opens them is told by events that nobody sends yet.
-  TimeLimitLoginSys::getInstance()->activityState = ChargeSignSys::GetInstance()->m_open = true;
-  PVPNew::PVPSys::m_pvpOpenInfo = New<PVPNew::PVPOpenInfo>();
-  PVPNew::PVPSys::m_pvpOpenInfo->limitType = GameClient::ELimitSystemType_HuLao;
-  Tap("Btn_Show");  // the strip at the left
-  using enum LobbyBtnType;
-  const std::set<LobbyBtnType> neverShown = {BindAccount, FamilyActiveElement};
-  // What these do shows otherwise: the menu moves, a page of the web opens, a notice without an end closes at
-  // once, and the angler is there only while he can be met.
-  const std::set<LobbyBtnType> silent = {OpenToggle, Lobi, Lobi2, ZeroBtn, TimeLimitedFishing};
-  auto buttons = Screen()->Buttons();
-  EXPECT_EQ(buttons.Count(), 58);
-  for (int key : buttons.Keys()) Screen()->ShowLobbyBtn(static_cast<LobbyBtnType>(key), true);
-  Wait(0.5);
-  Picture("all_buttons");
-  for (int key : buttons.Keys()) {
-    auto type = static_cast<LobbyBtnType>(key);
-    if (neverShown.contains(type)) continue;
-    type == ClickPlayer ? Tap("風来の竜") : Screen()->ShowLobbyBtn(type, true);
-    Wait(0.1);
-    ::Text name = Screen()->Buttons()[key]->Name();
-    Tap(name.View());
-    EXPECT_TRUE(silent.contains(type) || Answers()) << NameOf(type).View();
-    Wait(2);  // what isn't built leads back by itself
-    if (type == OpenToggle) Tap("Button_Open");
-    if (Shown("Label_Dialog")) Tap("Collider");
-    if (!IsHere()) PubMethod::ToLobby();
-    Until("Button_Battle");
-    Wait(1);
+  std::set<std::string> touched;
+  for (int day = 1; day <= 14; ++day) {
+    Do(Str("date 2026-03-", day < 10 ? "0" : "", day, " 12:00"));
+    ComeAgain();
+    if (day == 1) Tap("Btn_Show");  // the strip at the left
+    for (auto* feature : InLobby::All()) {
+      std::string button = feature->button;
+      if (button.empty() || !Shown(button) || !touched.insert(button).second) continue;
+      int pages = 0;  // of the web
+      int listener = ListenToLog(
+          [&](LogLevel, const std::string& line) { pages += line.find("opens http") != line.npos; });
+      auto before = Windows();
+      Tap(button);
+      double waited = 0;  // some send the player on a walk to somebody
+      while (IsHere() && Windows() == before && !Shown("Label_Dialog") && !Shown("FlashDialog") && !pages &&
+             waited < 6) {
+        Wait(0.1);
+        waited += 0.1;
+      }
+      EXPECT_LT(waited, 6) << button << " doesn't answer on day " << day;
+      StopListeningToLog(listener);
+      Wait(0.5);
+      ComeAgain();
+      for (const std::string& window : Windows())
+        EXPECT_TRUE(before.contains(window)) << button << " leaves " << window;
+    }
+  }
+  EXPECT_GT(touched.size(), 30u);
+}
+
+TEST_F(Lobby, EveryFeaturesButtonIsInTheTree) {
+  for (auto* feature : InLobby::All()) {
+    bool isThere = !feature->HasButton() || core->GetUICameraGO()->Find(feature->button);
+    EXPECT_TRUE(isThere) << "add it to LobbySystem.xml: " << feature->button;
+  }
+}
+
+TEST_F(Lobby, EachLoginAsksAnew) {
+  Do("level 35");
+  Do("coin 100000");
+  for (int login = 0; login < 2; ++login) {
+    ComeAgain();
+    Until("Button_Farm/Sprite_RedTip", 5);  // fish can be caught
+    PubMethod::ToLoginCall(LoginType::ReLogin);
+    Until("EnterGameBox", 60);
+    Tap("EnterGameBox/Btn_EnterGame");
+    When([this] { return IsHere(); });
   }
 }
 

@@ -139,6 +139,26 @@ TEST_F(Dialogs, AnswersReachWhoAskedLast) {
   EXPECT_TRUE(Shown("TextDialogOfPublic/Btn_Left"));
 }
 
+TEST_F(Dialogs, QuestionsThatMustBeAnsweredComeBackAsTheyWere) {
+  constexpr int pressing = 10000;
+  auto hub = PublicDialogSys::GetInstance();
+  ::Text answered = "";
+  auto answer = [&](const char* question) {
+    return DialogEventCall{core.Get(), [&, question] { answered = Str(answered, question); }};
+  };
+  hub->ShowTextDialog("一", answer("一"), TextDialogType::TwoBtn, pressing);
+  hub->SetTextTwoBtnName("甲", "乙");
+  hub->ShowTextDialog("二", false, answer("二"), TextDialogType::OneBtn, pressing);
+  hub->ShowTextDialog("三", answer("三"));
+  Tap("TextDialogOfPublic/Btn_Right");
+  EXPECT_EQ(Text("Type_Normal/Label_Content"), "二");
+  Tap("TextDialogOfPublic/Btn_Center");
+  EXPECT_EQ(Text("Type_Normal/Label_Content"), "一");
+  Tap("TextDialogOfPublic/Btn_Left");
+  EXPECT_EQ(answered, "三二一");
+  EXPECT_FALSE(Shown("TextDialogOfPublic"));
+}
+
 TEST_F(Dialogs, TipsReportTheirToggle) {
   auto hub = PublicDialogSys::GetInstance();
   int toggled = 0, others = 0;

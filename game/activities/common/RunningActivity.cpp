@@ -14,6 +14,11 @@ Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type) {
   return nullptr;
 }
 
+bool IsNew(GameClient::ActivityType type) {
+  auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(type);
+  return row && !row->corner_mark_.IsEmpty() && !PreserveSetting::GetInstance()->GetActivityNewMark(type);
+}
+
 void MarkAsSeen(GameClient::ActivityType type) {
   auto settings = PreserveSetting::GetInstance();
   if (settings->GetActivityNewMark(type)) return;

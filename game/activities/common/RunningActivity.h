@@ -8,5 +8,7 @@ struct ActivityInfo;
 
 Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type);  // none when it doesn't run
 
+// The server marks it, and its screen hasn't been opened yet.
+bool IsNew(GameClient::ActivityType type);
 // Its screen has been opened: the lobby's button isn't marked as new any more.
 void MarkAsSeen(GameClient::ActivityType type);

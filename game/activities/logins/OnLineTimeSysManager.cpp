@@ -56,10 +56,6 @@ void OnLineTimeSysManager::Destroy() {
 void OnLineTimeSysManager::Init() {
   if (!std::exchange(bInit, true)) VornCore::HandleGMCmd("onlineGetStatus");
 }
-void OnLineTimeSysManager::GetOnlineTimeActive(Callback<bool> active, Callback<Text> countdown) {
-  m_callCountDownActive = active;
-  m_callCountDown = countdown;
-}
 
 // On the unscaled clock: battles play faster.
 int OnLineTimeSysManager::OnlineTime() const {
@@ -101,6 +97,7 @@ void OnLineTimeSysManager::OnChange() {
       New<GameEvent>(EventMainType::SystemMessageEvent, Text("HandleLoadOnlineRewardStatusCmd")));
   events->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
   if (m_panel) ShowRewards();
+  if (!m_sysStatus) closeMsg();
 }
 
 // Tells the server that a time has come, by its seconds. It says what can be collected now.
@@ -111,16 +108,19 @@ void OnLineTimeSysManager::CheckStates() {
   }
 }
 
-void OnLineTimeSysManager::UpdateLobby() {
-  if (!m_callCountDown || VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) return;
+Text OnLineTimeSysManager::Countdown() const {
   int next = NextAt(), left = next - OnlineTime();
-  bool waits = false;
-  for (auto [seconds, state] : itemsState) waits |= state == Reached;
-  m_callCountDownActive(next != -1 && left > 0 && !waits);
-  if (next == -1) return;
-  if (left > 0) {
+  for (auto [seconds, state] : itemsState) {
+    if (state == Reached) return "";
+  }
+  return next != -1 && left > 0 ? Str(left / minute, Lang(1958), left % minute, Lang(1959)) : Text("");
+}
+
+void OnLineTimeSysManager::UpdateLobby() {
+  int next = NextAt();
+  if (next == -1 || VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) return;
+  if (next > OnlineTime()) {
     m_runOne = false;
-    m_callCountDown(Str(left / minute, Lang(1958), left % minute, Lang(1959)));
   } else if (!std::exchange(m_runOne, true)) {
     CheckStates();
   }

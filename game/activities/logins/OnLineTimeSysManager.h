@@ -31,8 +31,7 @@ class OnLineTimeSysManager : public ServerListener {
   void Destroy() override;
 
   void Init();  // asks for the state, once in a login
-  // active: whether the lobby counts down, else something may wait; countdown: its text.
-  void GetOnlineTimeActive(Callback<bool> active, Callback<Text> countdown);
+  Text Countdown() const;  // to the next gift; "" when one waits, or none is left
   void show();
   void closeClick();
   void closeMsg();
@@ -58,6 +57,4 @@ class OnLineTimeSysManager : public ServerListener {
   int serverOnLineTime = 0, m_curClickItemId = -1, m_lobbyUpdataId = -1, m_panelUpdataId = -1;
   double getDataTimeStamp = 0;
   bool bInit = false, m_runOne = false;  // m_runOne: the time that has come was told
-  Callback<bool> m_callCountDownActive;
-  Callback<Text> m_callCountDown;
 };

@@ -18,6 +18,7 @@ class ChargeSignSys : public ServerListener {
   // Closes the window when one of them opens, or when there is none; else it says why the last one doesn't.
   void ClickChangeSys(const List<GameClient::ELimitSystemType>& systems);
   void Enter();
+  void Close();
   bool CheckRedPoint() { return CheckRedPoint(m_award_state); }
   bool CheckRedPoint(Map<int, int> awardState);  // a reward waits
 
@@ -27,7 +28,6 @@ class ChargeSignSys : public ServerListener {
  private:
   enum State { Reached, Taken };  // days that aren't reached have none
 
-  void Close();
   void SetAdPic();
   void InitSignList();
   void HandleChargeSignStatus(int open, int days, int today, Map<int, int> states);

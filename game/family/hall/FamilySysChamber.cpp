@@ -20,6 +20,7 @@
 #include "game/family/prayer/FamilyFeteSysPredefine.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/lobby/screen/InLobby.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/FamilyData.h"
@@ -131,17 +132,12 @@ void FamilySysChamber::ExitToLobby(LevelIdx level) {
     LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
     LoadingUIMgr::GetInstance()->ShowLoading(false);
     LobbySceneMgr::GetInstance()->Init(Clock::GameTime());
-    if (!m_npcName.IsEmpty()) m_onGuideToLobbyNpc();
+    WalkTo(std::exchange(m_npcName, ""), LobbySceneMgr::m_curIdx);
   };
   LobbySceneMgr::LoadLobbyLevel({this, loaded}, true, level);
 }
 
 // --- In the lobby.
-
-void FamilySysChamber::GetCallBtnActive(Callback<bool> call, Callback<> guideCall) {
-  m_callBtnActive = call;
-  m_onGuideToLobbyNpc = guideCall;
-}
 
 void FamilySysChamber::CheckFamilyInvite() {
   auto player = game_client_->family_player_;
@@ -170,7 +166,8 @@ void FamilySysChamber::CheckShowRedPoint() {
 
 void FamilySysChamber::ShowFamilyRed(bool red) {
   m_familyRed = red;
-  m_callBtnActive(red);
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
 }
 
 void FamilySysChamber::GetDonateInfo(const Ref<SFamilyPlayer_Active>& active, int vipFunction, int currency,

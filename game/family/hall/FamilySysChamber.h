@@ -37,8 +37,6 @@ class FamilySysChamber : public Shared, public IEventHandler {
   void HideUI();
   void ExitToLobby(LevelIdx level);  // loads it; for members only
   void CheckFamilyInvite();          // shows the next invitation that waits
-  // Whom to tell of the red tip, and who walks the player to m_npcName.
-  void GetCallBtnActive(Callback<bool> call, Callback<> guideCall);
   void CheckShowRedPoint();
   void ShowFamilyRed(bool red);  // in the lobby, too
   // How often the player gave a currency today, how often he may, and what it costs.
@@ -132,6 +130,4 @@ class FamilySysChamber : public Shared, public IEventHandler {
   bool m_isSend = false;                                         // the log was asked for
   bool m_memberListInit = false;                                 // the list of members is to be shown anew
   FamilyHandleType m_handleType = FamilyHandleType::ExitFamily;  // what leaving means
-  Callback<bool> m_callBtnActive;
-  Callback<> m_onGuideToLobbyNpc;
 };

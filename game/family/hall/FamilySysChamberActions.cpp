@@ -16,6 +16,7 @@
 #include "game/family/warehouse/FamilyWareHouseSys.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/lobby/screen/InLobby.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/FamilyData.h"
@@ -58,10 +59,13 @@ void FamilySysChamber::OnSelectUIType(FalimyChamberFuncType page) {
 
 void FamilySysChamber::GiftBtnHandle(FamilyGiftBtnType, Text npcName) {
   Ref<FamilySysChamber> alive = this;
-  if (!m_onGuideToLobbyNpc) return;
-  m_npcName = npcName;
-  LobbySceneMgr::m_curIdx == LevelIdx::FAMILY ? m_onGuideToLobbyNpc() : ExitToLobby(LevelIdx::FAMILY);
+  bool isThere = LobbySceneMgr::m_curIdx == LevelIdx::FAMILY;
+  if (!isThere) {
+    m_npcName = npcName;  // once the hall has loaded
+    ExitToLobby(LevelIdx::FAMILY);
+  }
   ExitSys();
+  if (isThere) WalkTo(npcName, LevelIdx::FAMILY);
 }
 
 void FamilySysChamber::AddFamilyCoin() {

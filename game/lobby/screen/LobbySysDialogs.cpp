@@ -261,7 +261,7 @@ void LobbySys::SetExpeditionAddBtn(const List<Text>& buttons) {
 
 void LobbySys::ExpeditionHandleMsg(int index, Text) {
   HideDialogUI();
-  if (index == 0) ChangeSysOpr(ELimitSystemType_Expedition);
+  if (index == 0) GoTo(ELimitSystemType_Expedition);
   if (index == 1) PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::Shop, expeditionShop));
   if (index == 2) ExpeditionSys::ShowIntroductionDialog();
 }
@@ -282,7 +282,7 @@ void LobbySys::PVPHandleMsg(int index, Text npcName) {
   if (!duels || duels->type == PVPNew::EPVPSysType::None) return;
   if (index == 0) {
     PVPSys::m_pvpOpenNotice = true;
-    ChangeSysOpr(duels->limitType);
+    GoTo(duels->limitType);
   } else {
     ShowExplain(Str(npcName, "__", NameOf(PVPSys::m_typeP2LDict[duels->type])));
     ShowJoypad(false);
@@ -307,9 +307,12 @@ void LobbySys::SetArenaDialogAddBtn(const List<Text>& buttons) {
 }
 
 void LobbySys::ArenaHandleMsg(int index, Text) {
-  if (index == 0) return ChangeSysOpr(ELimitSystemType_Challege);
-  ArenaIntroductionDialog::GetInstance()->Show();
-  HideDialogUI();
+  if (index == 0) {
+    GoTo(ELimitSystemType_Challege);
+  } else {
+    ArenaIntroductionDialog::GetInstance()->Show();
+    HideDialogUI();
+  }
 }
 
 // --- The people of the family hall.
@@ -349,9 +352,10 @@ void LobbySys::OnFamilyButton(int index, Text npcName) {
   if (row->m_funcType == ESubSys::NONESYS) {
     OnFamilyWindow(row, index);
   } else if (row->m_familyType == FamilyFuncType::FamilyWar) {
-    index == 0 ? ChangeSysOpr(ELimitSystemType_FamilyWar) : ShowExplain("FamilyWar");
+    if (index == 0) GoTo(ELimitSystemType_FamilyWar);
+    if (index != 0) ShowExplain("FamilyWar");
   } else if (row->m_familyType == FamilyFuncType::South) {
-    ChangeSysWithPara(New<ChangeSysPara>(ESubSys::Barbarianbreakout));
+    GoTo(New<ChangeSysPara>(ESubSys::Barbarianbreakout));
   } else if (row->m_familyType == FamilyFuncType::Shop) {
     if (!OnFamilyShop(index)) return;
   } else {
@@ -402,7 +406,7 @@ bool LobbySys::OnFamilyShop(int index) {
     if (IsFamilyBelow(level)) {
       Toast(Str(Lang(1661), Lang(1662, {level->m_limitLevel})));
     } else {
-      ChangeSysWithPara(New<ChangeSysPara>(ESubSys::FamilyRedPacket));
+      GoTo(New<ChangeSysPara>(ESubSys::FamilyRedPacket));
     }
   } else if (index == 1) {
     if (game_client_->family_player_active_) FamilySalaryUI::GetInstance()->openUI();

@@ -4,11 +4,14 @@
 #include "engine/draw/Picture.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/lobby/screen/InLobby.h"
 #include "game/lobby/screen/LobbySys.h"
 #include "game/lobby/screen/LobbySysUI.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/BulletinDataMap.h"
+#include "game/ui/pubmethod/Icons.h"
 
 using namespace GameClient;
 
@@ -16,19 +19,28 @@ using namespace GameClient;
 
 void LobbySys::ShowNewOpen() {
   if (!m_lobbySysUi) return;
-  if (!m_openInfoList || m_openInfoList.Count() == 0) return NewOpenFinish();
+  if (m_openInfoList.Count() == 0) return NewOpenFinish();
   if (!std::exchange(m_menuOpen, true)) {
     m_newSysOpenDelayTime = m_stateTime + m_lobbySysUi->ShowMenuBtn(true, true);
   }
   if (m_newSysOpenDelayTime > 0) return;  // the menu still moves
+  constexpr double untilAnnounced = 0.1;
+  if (NewSysOpenDialog::IsAnnouncing()) {
+    m_newSysOpenDelayTime = m_stateTime + untilAnnounced;
+    return;
+  }
   auto system = m_openInfoList[0];
-  m_openInfoList.RemoveAt(0);
-  m_lobbySysUi->PlayOpen(system, {this, &LobbySys::NewOpenFinish});
+  auto shown = [this] {
+    m_openInfoList.RemoveAt(0);
+    NewOpenFinish();
+  };
+  const InLobby* feature = InLobby::Of(*system);
+  m_lobbySysUi->PlayOpen(feature ? feature->button : "", PubMethod::GetSysIcon(system, true), {this, shown});
 }
 
 void LobbySys::NewOpenFinish() {
   constexpr double pause = 0.1;
-  if (m_openInfoList && m_openInfoList.Count() > 0) {
+  if (m_openInfoList.Count() > 0) {
     m_newSysOpenDelayTime = m_stateTime + pause;
   } else {
     VornCore::Log("ロビーに案内があるか検査開始");

@@ -1,11 +1,9 @@
 // How the lobby presents a system that has just opened: its icon shows on a dark screen and flies to the
 // place of its button, while the others of its group make room.
-#include "abi/PlayerRecords.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/lobby/screen/LobbySysUI.h"
-#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {
@@ -24,12 +22,12 @@ void Move(const Ref<TweenPosition>& tween, Vec3 from, Vec3 to, float delay, floa
 }
 }  // namespace
 
-void LobbySysUI::PlayOpen(Ref<GameClient::SLimitSystemData> limitData, Callback<> finishCall) {
-  auto button = ButtonOf(limitData);
-  if (!button) return finishCall();
+void LobbySysUI::PlayOpen(Text name, Text icon, Callback<> finishCall) {
+  auto known = Find(name);
+  if (!known) return finishCall();
+  auto button = known->object;
   m_finishCall = finishCall;
-  m_oprBtnName = button->Name();
-  Text icon = PubMethod::GetSysIcon(limitData, true);
+  m_oprBtnName = name;
   for (int group : {0, 1}) {  // the two groups of the menu
     int index = m_groups[group].buttons.IndexOf(button);
     if (index >= 0) return PlayVOrHOpen(m_groups[group], icon, index);
@@ -76,9 +74,9 @@ void LobbySysUI::PlayOpenParticle(Ref<GameObject>& effect, Text path, const Ref<
 }
 
 void LobbySysUI::OpenBtnFinish() {
-  if (auto button = m_btnDic.Find(m_oprBtnName)) {
-    button->SetActive(true);
-    PlayOpenParticle(m_newSysOpenGo02, "ParticleUIPrefab/FXU_NewSysOpen02", button);
+  if (auto button = Find(m_oprBtnName)) {
+    button->object->SetActive(true);
+    PlayOpenParticle(m_newSysOpenGo02, "ParticleUIPrefab/FXU_NewSysOpen02", button->object);
   }
   for (const SlotGroup& group : m_groups) SortNeedRePosBtn(group, true, true);
   std::exchange(m_finishCall, nullptr)();

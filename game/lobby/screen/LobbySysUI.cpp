@@ -1,7 +1,5 @@
 #include "game/lobby/screen/LobbySysUI.h"
 
-#include "abi/ActivityEnums.h"
-#include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
@@ -11,12 +9,9 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/activities/exchanges/ExpExchangeSys.h"
-#include "game/config/SmallTables.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
-#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/lobby/screen/InLobby.h"
 #include "game/lobby/screen/LobbyTaskWidgets.h"
-#include "game/login/ZGPlatform.h"
 #include "game/native/model/Player.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CameraFader.h"
@@ -27,7 +22,6 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Looks.h"
-#include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -35,11 +29,8 @@ using VNCommonFunc::AddBtnMsg;
 
 namespace {
 
-using Type = LobbyBtnType;
-using Calls = LobbySysCallBack;
-
 // The groups of slots. Their order is that in which all are arranged.
-enum Group { NoGroup = -1, Vertical, Horizontal, Top, Top2, Bottom, LeftTop, LeftBottom1, LeftBottom2 };
+enum Group { Vertical, Horizontal, Top, Top2, Bottom, LeftTop, LeftStrip, LeftBottom };
 
 struct GroupKind {
   const char* slotName;
@@ -54,31 +45,6 @@ constexpr GroupKind groupKinds[] = {
 
 constexpr double secondsBetweenTips = 3, secondsBetweenBubbles = 10;
 
-template <auto call>
-void Tell(Calls& to, const Ref<GameObject>& button) {
-  if constexpr (std::is_invocable_v<decltype(call), Calls&, const Ref<GameObject>&>) {
-    (to.*call)(button);
-  } else if constexpr (std::is_invocable_v<decltype(call), Calls&>) {
-    (to.*call)();
-  } else {
-    (to.*call)(button->Name());
-  }
-}
-
-// Systems whose row names a person, though a button leads there, too.
-Text OwnButtonOf(int system) {
-  switch (system) {
-    case ELimitSystemType_Lottery:
-      return "Button_Lottery";
-    case ELimitSystemType_Family:
-      return "Button_Family";
-    case ELimitSystemType_LotteryBox:
-      return "Button_LotteryBox";
-    default:
-      return "";
-  }
-}
-
 void ShowAnew(const Ref<GameObject>& object) {
   object->SetActive(false);
   object->SetActive(true);
@@ -90,112 +56,45 @@ void SetActive(const Ref<GameObject>& object, bool active) {
 
 }  // namespace
 
-struct LobbySysUI::BtnKind {
-  LobbyBtnType type;
-  const char* name;
-  void (*tell)(LobbySysCallBack& to, const Ref<GameObject>& button);
-  int group = NoGroup;
-  bool isInMenu = false;  // of the right-hand menu, which can be closed
-};
-
-const LobbySysUI::BtnKind LobbySysUI::btnKinds[] = {
-    {Type::ClickPlayer, "Btn_ClickPlayer", &Tell<&Calls::OnClickPlayer>, LeftBottom2},
-    {Type::ActivityTip, "Button_Activity", &Tell<&Calls::OnActivityClick>, Top},
-    {Type::OpenFestiActivity, "Button_FestiCarnival", &Tell<&Calls::OnClickFestiCarnival>, Top2},
-    {Type::Sortition, "Button_Sortition", &Tell<&Calls::OnClickSortition>, Top2},
-    {Type::RewardTip, "Button_Reward", &Tell<&Calls::OnRewardClick>, Top},
-    {Type::Lottery, "Button_Lottery", &Tell<&Calls::OnBtnLotteryClick>, Top},
-    {Type::BtnVipPrivelege, "Button_vipPrivelege", &Tell<&Calls::OnVipPrivilegeClick>, Top},
-    {Type::OpenActivity, "Button_OpenActivity", &Tell<&Calls::OnClickCarnival>, Top2},
-    {Type::FirstCharge, "Button_FirstCharge", &Tell<&Calls::OnFirstCharge>, Top},
-    {Type::BtnShop, "Button_Shop", &Tell<&Calls::OnBtnShop>},
-    {Type::LotteryBox, "Button_LotteryBox", &Tell<&Calls::OnLotteryBoxClick>},
-    {Type::FightRank, "Button_FightRank", &Tell<&Calls::OnFightRank>, Top2},
-    {Type::WelcomeBack, "Button_WelcomeBack", &Tell<&Calls::OnWelcomeBack>, Top2},
-    {Type::TimeGod, "Button_TimeGod", &Tell<&Calls::OnTimeGod>, Top2},
-    {Type::SelectRewardGive, "SelectRewardGive", &Tell<&Calls::OnSelectRewardGiveClick>, Top2},
-    {Type::LuckyCat, "Button_LuckyCat", &Tell<&Calls::OnLuckyCat>, Top2},
-    {Type::Indiana, "Button_Indiana", &Tell<&Calls::OnIndiana>, Top2},
-    {Type::Groupon, "Button_Groupon", &Tell<&Calls::OnGroupon>, Top2},
-    {Type::RedPacketRebate, "Button_RedPacketRebate", &Tell<&Calls::OnRedPacketRebate>, Top2},
-    {Type::DropItemRanking, "Button_DropItemRanking", &Tell<&Calls::OnDropItemRanking>, Top2},
-    {Type::OnLineReward, "Button_OnlineReward", &Tell<&Calls::OnOnlineTime>, Top2},
-    {Type::BtnRegressPack, "Button_RegressionPack", &Tell<&Calls::OnClickRegressPack>, Top2},
-    {Type::RouletteSys, "Button_Roulette", &Tell<&Calls::OnRouletteSysBtnClick>, Top2},
-    {Type::TimeLimitedFishing, "Button_TimeLimitedFishing", &Tell<&Calls::OnTimeLimitedFishing>, Top2},
-    {Type::TimeLimitLogin, "Button_TimeLimitLogin", &Tell<&Calls::OnTimeLimitLogin>, Top2},
-    {Type::ScratchSys, "Button_Scratch", &Tell<&Calls::OnScratch>, Top2},
-    {Type::DropItemsExchange, "Button_ChaosFight", &Tell<&Calls::OnDropItemsExchange>, Top2},
-    {Type::ChargeSign, "Button_ChargeSign", &Tell<&Calls::OnChargeSign>, Top2},
-    {Type::NearBy, "Button_NearBy", &Tell<&Calls::OnNearByClick>, LeftBottom2},
-    {Type::Upgrade, "Button_Upgrade", &Tell<&Calls::OnUpgradeClick>, LeftBottom2},
-    {Type::BindAccount, "Btn_BindAccount", &Tell<&Calls::OnBindAccount>},
-    {Type::Mail, "Button_Mail", &Tell<&Calls::OnMailClick>},
-    {Type::Lobi, "Button_Lobi", &Tell<&Calls::OnLobiBtnClick>},
-    {Type::Lobi2, "Button_Lobi2", &Tell<&Calls::OnLobi2BtnClick>},
-    {Type::FriendTip, "Button_Friend", &Tell<&Calls::OnFriendBtnClick>},
-    {Type::Farm, "Button_Farm", &Tell<&Calls::OnFarmBtn>},
-    {Type::BtnPK, "Btn_PK", &Tell<&Calls::OnBtnPK>, Bottom},
-    {Type::RealTimePvp, "Button_RealTimePvp", &Tell<&Calls::OnRealTimePvp>, Bottom},
-    {Type::TeamPvE, "Button_TeamPve", &Tell<&Calls::OnTeamPve>, Bottom},
-    {Type::FamilyGodBless, "Button_FamilyGodBless", &Tell<&Calls::OnExitFamily>, Bottom},
-    {Type::FamilyRobber, "Button_FamilyRobber", &Tell<&Calls::OnFamilyActivity>, Bottom},
-    {Type::FamilyActiveElement, "Button_FamilyActiveElement", &Tell<&Calls::OnFamilyActiveElement>, Bottom},
-    {Type::GetPlayerPoint, "Button_GetPlayerPoint", &Tell<&Calls::OnGetPlayerPoint>, Bottom},
-    {Type::FamBigWarBattle, "Button_FamBigWarBattle", &Tell<&Calls::OnBtnFamBigWarBattleClick>, Bottom},
-    {Type::FamCrossWar, "Button_FamCrossWar", &Tell<&Calls::OnBtnFamCrossWarClick>, Bottom},
-    {Type::OpenToggle, "Button_Open", &Tell<&Calls::OnOpenMenuClick>},
-    {Type::BattleTip, "Button_Battle", &Tell<&Calls::OnBtnBattleClick>, NoGroup, true},
-    {Type::BagTip, "Button_Bag", &Tell<&Calls::ChangeSystem>, NoGroup, true},
-    {Type::Family, "Button_Family", &Tell<&Calls::OnBtnFamilyClick>, NoGroup, true},
-    {Type::CardTip, "Button_Card", &Tell<&Calls::ChangeSystem>, NoGroup, true},
-    {Type::TaskTip, "Button_Task", &Tell<&Calls::ChangeSystem>, NoGroup, true},
-    {Type::BtnPvE, "Button_PvE", &Tell<&Calls::OnPveEnterBtn>, NoGroup, true},
-    {Type::BtnPvP, "Button_PvP", &Tell<&Calls::OnPvpEnterBtn>, NoGroup, true},
-    {Type::Rune, "Button_Rune", &Tell<&Calls::ChangeSystem>, NoGroup, true},
-    {Type::PlayerSysTip, "Button_Player", &Tell<&Calls::ChangeSystem>, NoGroup, true},
-    {Type::Pet, "Button_Pet", &Tell<&Calls::ChangeSystem>, NoGroup, true},
-    {Type::ZeroBtn, "Button_ZeroReward", &Tell<&Calls::OnZeroBtn>},
-    {Type::Beauty, "Button_Beauty", &Tell<&Calls::OnBeautyClick>},
-};
-
 LobbySysUI::LobbySysUI(Ref<LobbySysCallBack> callBack, Ref<GameObject> lobbyGO, Ref<GameObject> taskBoxPrefab)
     : m_lobbySysGO(lobbyGO), m_taskBoxPrefab(taskBoxPrefab), m_callBack(callBack) {
-  for (const BtnKind& kind : btnKinds) InitSameBtn(kind);
+  for (const InLobby* feature : InLobby::All()) {
+    if (feature->HasButton())
+      InitSameBtn(feature->button, {this, [this, feature] { m_callBack->OnFeature(*feature); }});
+  }
+  InitSameBtn(clickPlayer, {this, [this] { m_callBack->OnClickPlayer(); }});
+  InitSameBtn(menuToggle, {this, [this] {
+                             if (!m_animation || !m_animation->IsPlaying()) m_callBack->OnOpenMenuClick();
+                           }});
   InitGroups();
   InitPlayerArea();
   InitPanels();
-  InitPlatformBtns();
+  InitFestivePictures();
   SetHolidayScreenFxu();
 }
 
 LobbySysUI::~LobbySysUI() = default;
 
-void LobbySysUI::InitSameBtn(const BtnKind& kind) {
-  auto button = m_lobbySysGO->Find(kind.name);
-  if (!button) return EngineLog(LogLevel::Error, Str("btn == null ,       btnName =", kind.name));
-  AddBtnMsg(button, {this, [this, &kind](Ref<GameObject> clicked) { OnClick(kind, clicked); }});
-  int type = ToInt(kind.type);
-  if (auto redTip = button->Find("Sprite_RedTip")) {
-    redTip->SetActive(false);
-    m_uiRedTips.Set(type, redTip);
-  }
-  if (auto newTip = button->Find("Sprite_New")) m_uiNewTips.Set(type, newTip);
-  if (auto bubble = button->Find("Bubble")) {
-    BubbleData data = {bubble, bubble->FindComponent<Label>("Label_Bubble"), Lang(10220)};
-    if (data.bubbleLabel) data.bubbleLabel->SetText(data.bubbleContent);
+void LobbySysUI::InitSameBtn(Text name, Callback<> touched) {
+  auto object = m_lobbySysGO->Find(name);
+  if (!object) return EngineLog(LogLevel::Error, Str("btn == null ,       btnName =", name));
+  AddBtnMsg(object, {this, [touched](Ref<GameObject>) { touched(); }});
+  FeatureButton& button = m_buttons[name.String()];
+  button.object = object;
+  button.redTip = object->Find("Sprite_RedTip");
+  SetActive(button.redTip, false);
+  button.newTip = object->Find("Sprite_New");
+  button.countdown = object->FindComponent<Label>("Label_RemainTime");
+  if (auto bubble = object->Find("Bubble")) {
+    button.bubble = {bubble, bubble->FindComponent<Label>("Label_Bubble"), Lang(10220)};
+    if (button.bubble.bubbleLabel) button.bubble.bubbleLabel->SetText(button.bubble.bubbleContent);
     bubble->SetActive(false);
-    m_uiBubbles.Set(type, data);
   }
-  m_btnDic.Set(kind.name, button);
-  m_lobbyBtnDic.Set(type, button);
-  auto collider = kind.isInMenu ? button->Get<BoxCollider2D>() : nullptr;
-  if (collider) m_toggleBtnsCollider.Add(collider);
 }
 
-void LobbySysUI::OnClick(const BtnKind& kind, const Ref<GameObject>& button) {
-  bool menuMoves = kind.type == Type::OpenToggle && m_animation && m_animation->IsPlaying();
-  if (!menuMoves) kind.tell(*m_callBack, button);
+const LobbySysUI::FeatureButton* LobbySysUI::Find(const Text& name) const {
+  auto found = m_buttons.find(name.View());
+  return found == m_buttons.end() ? nullptr : &found->second;
 }
 
 void LobbySysUI::InitGroups() {
@@ -222,13 +121,13 @@ void LobbySysUI::InitPlayerArea() {
   // One click of the player's own head is one visit, also where it is the first of the screen's heads.
   auto ownHead = area->Find("Sprite_HeadIcon"), firstHead = m_lobbySysGO->Find("Sprite_HeadIcon");
   AddBtnMsg(ownHead, {this, [this](Ref<GameObject>) { m_callBack->OnShowSetting(); }});
-  auto clickPlayer = m_lobbyBtnDic.Find(ToInt(Type::ClickPlayer));
-  if (firstHead != ownHead && !(clickPlayer && firstHead->IsBelow(clickPlayer))) {
-    AddBtnMsg(firstHead, {this, [this](Ref<GameObject>) { m_callBack->OnHeadClick(); }});
+  auto other = Find(clickPlayer);
+  if (firstHead != ownHead && !(other && firstHead->IsBelow(other->object))) {
+    AddBtnMsg(firstHead, {this, [this](Ref<GameObject>) { m_callBack->OnShowSetting(); }});
   }
-  if (clickPlayer) {
-    m_playerHeadSprite = clickPlayer->FindComponent<TextureWidget>("Sprite_HeadIcon");
-    m_playerBoxSpeite = clickPlayer->FindComponent<Sprite>("Sprite_HeadBox");
+  if (other) {
+    m_playerHeadSprite = other->object->FindComponent<TextureWidget>("Sprite_HeadIcon");
+    m_playerBoxSpeite = other->object->FindComponent<Sprite>("Sprite_HeadBox");
   }
   HideClickPlayer();
 }
@@ -241,12 +140,10 @@ void LobbySysUI::InitPanels() {
   m_fadeCollider = m_lobbySysGO->Find("Bg_BoxCollider");
   m_fadeCollider->SetActive(false);
   m_animation = m_lobbySysGO->FindComponent<ClipPlayer>("Panel_Right");
-
-  auto online = m_lobbyBtnDic.Find(ToInt(Type::OnLineReward));
-  if (online) m_onlineRewerdRemainTime = online->FindComponent<Label>("Label_RemainTime");
-  if (auto duel = m_lobbyBtnDic.Find(ToInt(Type::BtnPK))) {
-    m_btnPk = duel->Get<Widget>();
-    m_pkRemainTime = duel->FindComponent<Label>("Label_RemainTime");
+  auto menu = m_lobbySysGO->Find("Panel_Right");
+  for (auto& [name, button] : m_buttons) {
+    auto collider = menu && button.object->IsBelow(menu) ? button.object->Get<BoxCollider2D>() : nullptr;
+    if (collider) m_toggleBtnsCollider.Add(collider);
   }
   m_battleBtn = m_lobbySysGO->Find("Button_Battle");
   m_battleTips = m_lobbySysGO->Find("FightWarning");
@@ -257,7 +154,7 @@ void LobbySysUI::InitPanels() {
   if (auto strip = m_lobbySysGO->Find("Btn_Show")) {
     btnShowGo = strip->Find("Sprite_Open");
     btnHideGo = strip->Find("Sprite_Close");
-    AddBtnMsg(strip, {this, [this](Ref<GameObject> go) { m_callBack->LeftBtnsShowOrHide(go); }});
+    AddBtnMsg(strip, {this, [this](Ref<GameObject>) { m_callBack->LeftBtnsShowOrHide(); }});
   }
   BtnsShowAnimatoin = m_lobbySysGO->FindComponent<ClipPlayer>("BtnAnimatoin");
 
@@ -267,25 +164,15 @@ void LobbySysUI::InitPanels() {
             {this, [this](Ref<GameObject>) { m_callBack->OnNextBulletin(); }});
   Widgets::SetText(m_bulletinPanel, "Label_Btn", Lang(1674));
 
-  m_exitFamilyBtn = m_lobbySysGO->Find("Btn_ExitFamily");
-  AddBtnMsg(m_exitFamilyBtn, {this, [this](Ref<GameObject> go) { m_callBack->OnExitFamily(go); }});
   Widgets::SetText(m_lobbySysGO, "LuckyCatLabel", "");
   m_toggleWidget = m_lobbySysGO->FindComponent<Widget>("Button_Open");
   if (m_toggleWidget) m_toggleWidget->SetDepth(closedMenuDepth);
 }
 
-// What the app's version, the platform and the language decide.
-void LobbySysUI::InitPlatformBtns() {
-  if (auto versions = VNLocalDataManager::GetLocalDataMap<VersionControlMap>()) {
-    bool show =
-        versions->VersionCheckShow(EControlType::ControlType_Lobi, Xsdk::ZGPlatform::GetAppVersion(), "");
-    ShowLobbyBtn(Type::Lobi, show);
-    ShowLobbyBtn(Type::Lobi2, show);
-    SetActive(m_lobbySysGO->Find("Btn_Show"), show);
-  }
-  SetBindUserState();
-  if (auto rank = m_lobbyBtnDic.Find(ToInt(Type::FightRank))) {
-    auto picture = rank->FindComponent<TextureWidget>("Background");
+// Two buttons have pictures that change with the festivals.
+void LobbySysUI::InitFestivePictures() {
+  if (auto rank = Find("Button_FightRank")) {
+    auto picture = rank->object->FindComponent<TextureWidget>("Background");
     auto loaded = [picture](Ref<Shared> material) {
       if (!picture || !material) return;
       picture->SetMainTexture(nullptr);
@@ -295,8 +182,8 @@ void LobbySysUI::InitPlatformBtns() {
         "icon_zhanlipaihang.mat", "LobbySysIcon/icon_zhanlipaihang", AssetType::AT_Material, {this, loaded},
         true);
   }
-  auto activity = m_lobbyBtnDic.Find(ToInt(Type::ActivityTip));
-  auto effect = activity ? activity->Find("FXU_Background") : nullptr;
+  auto activity = Find("Button_Activity");
+  auto effect = activity ? activity->object->Find("FXU_Background") : nullptr;
   if (effect) {
     PubMethod::ChangeMaterialForParticle(effect->FindComponent<Particles>("FXU_Background1"),
                                          "FXU_Background");
@@ -351,103 +238,57 @@ void LobbySysUI::SortNeedRePosBtn(const SlotGroup& group, bool stopTween, bool h
   for (int i = used; hideParent && i < group.slots.Count(); ++i) group.slots[i]->SetActive(false);
 }
 
-void LobbySysUI::ShowLobbyBtn(LobbyBtnType type, bool show) {
-  auto button = m_lobbyBtnDic.Find(ToInt(type));
-  if (!button) return;
-  button->SetActive(show);
-  auto kind =
-      std::find_if(std::begin(btnKinds), std::end(btnKinds), [=](auto& one) { return one.type == type; });
-  if (kind->group != NoGroup) SortNeedRePosBtn(m_groups[kind->group], false, false);
-  if (kind->group == Top2) RePosTop2Parent();
+void LobbySysUI::ShowLobbyBtn(Text name, bool show) {
+  auto button = Find(name);
+  if (!button || button->object->IsActive() == show) return;
+  button->object->SetActive(show);
+  for (const SlotGroup& group : m_groups) {
+    if (group.buttons.Contains(button->object)) SortNeedRePosBtn(group, false, false);
+  }
+  RePosTop2Parent();
+}
+
+void LobbySysUI::ArrangeAll() {
+  for (const SlotGroup& group : m_groups) SortNeedRePosBtn(group, false, true);
+  bool isStripUsed = m_groups[LeftStrip].buttons.FindIndex([](auto& one) { return one->IsActive(); }) >= 0;
+  SetActive(m_lobbySysGO->Find("Btn_Show"), isStripUsed);
 }
 
 void LobbySysUI::RePosTop2Parent() {
   if (m_top2GoParent) m_top2GoParent->SetLocalPosition({162, 0, 0});
 }
 
-Ref<GameObject> LobbySysUI::ButtonOf(const Ref<SLimitSystemData>& system) const {
-  auto named = m_btnDic.Find(system->npc_name_);
-  return named ? named : m_btnDic.Find(OwnButtonOf(system->guid_));
-}
-
-void LobbySysUI::HideAllCheckOpenBtn(const Systems& systems) {
-  for (auto system : systems) SetActive(ButtonOf(system), false);
-}
-
-void LobbySysUI::SetLobbyAlreadyOpenBtnActive(const Systems& systems) {
-  for (auto system : systems) {
-    auto type = static_cast<ELimitSystemType>(system->guid_);
-    if (auto button = ButtonOf(system)) button->SetActive(PubMethod::CheckSysOpen(type, true));
-  }
-  for (const SlotGroup& group : m_groups) SortNeedRePosBtn(group, false, true);
-}
-
-void LobbySysUI::ShowExitFamilyBtn() {
-  SetActive(m_exitFamilyBtn, false);
-  if (!IsInFamily()) return;
-  bool inHall = LobbySceneMgr::m_curIdx == LevelIdx::FAMILY;
-  SetActive(m_exitFamilyBtn, inHall);
-  ShowLobbyBtn(Type::FamilyGodBless, !inHall && GetFamilyActiveOpen(1) == 1);
-}
-
-void LobbySysUI::ShowPKBtn(int remainTime) {
-  HidePKBtn();
-  ShowLobbyBtn(Type::BtnPK, true);
-  if (m_btnPk) m_btnPk->StartTask({this, [=, this] { return CountPK(remainTime); }});
-}
-
-Task LobbySysUI::CountPK(int remainTime) {
-  for (int left = remainTime; left >= 1; --left) {
-    if (m_pkRemainTime) m_pkRemainTime->SetText(Str(left, Lang(1675)));
-    co_await Seconds(1);
-  }
-  co_await NextFrame();
-  HidePKBtn();
-}
-
-void LobbySysUI::HidePKBtn() {
-  if (m_btnPk) m_btnPk->StopAllTasks();
-  ShowLobbyBtn(Type::BtnPK, false);
-}
-
 // --- Marks.
 
-void LobbySysUI::SetRedTipActived(LobbyBtnType type, bool actived) {
-  SetActive(m_uiRedTips.Find(ToInt(type)), actived);
+void LobbySysUI::SetRedTipActived(Text name, bool actived) {
+  if (auto button = Find(name)) SetActive(button->redTip, actived);
 }
 
-void LobbySysUI::SetNewTipActived(LobbyBtnType type, bool actived) {
-  SetActive(m_uiNewTips.Find(ToInt(type)), actived);
+void LobbySysUI::SetNewTipActived(Text name, bool actived) {
+  if (auto button = Find(name)) SetActive(button->newTip, actived);
 }
 
-void LobbySysUI::SetNewBubbleActived(LobbyBtnType type, bool actived) {
-  if (!m_uiBubbles.Contains(ToInt(type))) return;
-  BubbleData& bubble = m_uiBubbles[ToInt(type)];
-  bubble.bubbleGo->SetActive(actived);
-  bubble.forceHide = !actived;
+void LobbySysUI::SetNewBubbleActived(Text name, bool actived) {
+  auto found = m_buttons.find(name.View());
+  if (found == m_buttons.end() || !found->second.bubble.bubbleGo) return;
+  found->second.bubble.bubbleGo->SetActive(actived);
+  found->second.bubble.forceHide = !actived;
 }
 
-void LobbySysUI::ShowOnlineRemainTime(Text content) {
-  if (m_onlineRewerdRemainTime) m_onlineRewerdRemainTime->SetText(content);
-}
-
-void LobbySysUI::onlineRemainTimeActive(bool active) {
-  if (!m_onlineRewerdRemainTime) return;
-  m_onlineRewerdRemainTime->Owner()->SetActive(active);
-  SetRedTipActived(Type::OnLineReward, !active);
-}
-
-bool LobbySysUI::OnlineRewardBtnActive() const {
-  auto button = m_lobbyBtnDic.Find(ToInt(Type::OnLineReward));
-  return button && button->IsActive();
+void LobbySysUI::SetCountdown(Text name, Text left) {
+  auto button = Find(name);
+  if (!button || !button->countdown) return;
+  button->countdown->Owner()->SetActive(!left.IsEmpty());
+  button->countdown->SetText(left);
 }
 
 void LobbySysUI::UpdateBubbles(double time) {
   if (m_showBubbleTime < 0) m_showBubbleTime = time - secondsBetweenBubbles;
   if (time - m_showBubbleTime <= secondsBetweenBubbles) return;
   m_showBubbleTime = time;
-  for (const BubbleData& bubble : m_uiBubbles.Values()) {
-    if (bubble.forceHide) continue;
+  for (auto& [name, button] : m_buttons) {
+    const BubbleData& bubble = button.bubble;
+    if (!bubble.bubbleGo || bubble.forceHide) continue;
     ShowAnew(bubble.bubbleGo);
     if (bubble.bubbleLabel) bubble.bubbleLabel->SetText(bubble.bubbleContent);
   }
@@ -521,7 +362,7 @@ void LobbySysUI::RefreshUserName(Text newName) {
 }
 
 void LobbySysUI::ShowClickPlayer(Ref<Material> headIcon, int boxID) {
-  ShowLobbyBtn(Type::ClickPlayer, true);
+  ShowLobbyBtn(clickPlayer, true);
   if (m_playerHeadSprite) {
     m_playerHeadSprite->SetMainTexture(nullptr);
     m_playerHeadSprite->SetMaterial(headIcon);

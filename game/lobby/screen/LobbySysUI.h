@@ -1,16 +1,18 @@
-// The screen over the lobby's scene: buttons in groups of slots with their red tips, new marks
-// and bubbles, the player's head, tips beside the battle button, and the show of a newly opened system. It
-// has no rules of the game: each click goes to the callback, and the lobby system decides what shows.
+// The screen over the lobby's scene: the features' buttons (InLobby) in groups of slots with their red tips,
+// new marks, bubbles and countdowns, the player's head, tips beside the battle button, and the show of a
+// newly opened system. It has no rules of the game: each click goes to the callback, and the lobby system
+// decides what shows.
 //
-// A button that the tree lacks stays unknown: whatever is asked for it does nothing.
+// Buttons are known by their names in the tree. One that it lacks stays unknown: whatever is asked for it
+// does nothing.
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
-#include "game/lobby/screen/LobbyBtnType.h"
 #include "game/lobby/screen/LobbySysCallBack.h"
 
 class BoxCollider2D;
@@ -27,14 +29,9 @@ class TextureWidget;
 class Widget;
 struct LobbyTaskDetailData;
 struct NormalPlayerHeadData;
-namespace GameClient {
-struct SLimitSystemData;
-}
 
 class LobbySysUI : public Shared {
  public:
-  using Systems = List<Ref<GameClient::SLimitSystemData>>;
-
   LobbySysUI(Ref<LobbySysCallBack> callBack, Ref<GameObject> lobbyGO, Ref<GameObject> taskBoxPrefab);
   ~LobbySysUI() override;
   void Show(bool show);
@@ -42,26 +39,18 @@ class LobbySysUI : public Shared {
   void DestroySystem();
 
   // --- Buttons. Those that are shown fill the first slots of their group.
-  Map<int, Ref<GameObject>> Buttons() const { return m_lobbyBtnDic; }  // all of them, by LobbyBtnType
-  void ShowLobbyBtn(LobbyBtnType type, bool show);
-  void HideClickPlayer() { ShowLobbyBtn(LobbyBtnType::ClickPlayer, false); }
-  void SetBindUserState() { ShowLobbyBtn(LobbyBtnType::BindAccount, false); }
+  void ShowLobbyBtn(Text name, bool show);
+  void ArrangeAll();  // once all of them are as they should be
+  void HideClickPlayer() { ShowLobbyBtn(clickPlayer, false); }
   void ShowClickPlayer(Ref<Material> headIcon, int boxID);
-  void HideAllCheckOpenBtn(const Systems& systems);
-  void SetLobbyAlreadyOpenBtnActive(const Systems& systems);
   void RePosTop2Parent();
-  void ShowExitFamilyBtn();
-  void ShowPKBtn(int remainTime);  // counts down, then hides
-  void HidePKBtn();
 
   // --- Marks on buttons.
-  void SetRedTipActived(LobbyBtnType type, bool actived);
-  void SetNewTipActived(LobbyBtnType type, bool actived);
-  void SetNewBubbleActived(LobbyBtnType type, bool actived);
-  void SetToggleRedTips(bool show) { SetRedTipActived(LobbyBtnType::OpenToggle, show); }
-  void ShowOnlineRemainTime(Text content);
-  void onlineRemainTimeActive(bool active);  // the countdown, or the red tip
-  bool OnlineRewardBtnActive() const;
+  void SetRedTipActived(Text name, bool actived);
+  void SetNewTipActived(Text name, bool actived);
+  void SetNewBubbleActived(Text name, bool actived);
+  void SetToggleRedTips(bool show) { SetRedTipActived(menuToggle, show); }
+  void SetCountdown(Text name, Text left);  // "" takes it away
 
   // --- Menus.
   float ShowMenuBtn(bool show, bool fast);  // answers after how many seconds it has settled
@@ -77,7 +66,7 @@ class LobbySysUI : public Shared {
   void RefreshUserName(Text newName);
 
   // --- News. finishCall comes once, when the show has ended.
-  void PlayOpen(Ref<GameClient::SLimitSystemData> limitData, Callback<> finishCall);
+  void PlayOpen(Text button, Text icon, Callback<> finishCall);
   void ShowNewOpen(bool show) { m_newSysOpen->SetActive(show); }
   void ShowBulletin(bool show) { m_bulletinPanel->SetActive(show); }
   void SetBulletinTexture(Ref<Picture> picture);
@@ -96,9 +85,8 @@ class LobbySysUI : public Shared {
 
  private:
   static constexpr int closedMenuDepth = 10;
+  static constexpr const char *menuToggle = "Button_Open", *clickPlayer = "Btn_ClickPlayer";
 
-  struct BtnKind;
-  static const BtnKind btnKinds[];
   struct SlotGroup {
     List<Ref<GameObject>> slots = List<Ref<GameObject>>::New(), buttons = List<Ref<GameObject>>::New();
   };
@@ -108,21 +96,24 @@ class LobbySysUI : public Shared {
     Text bubbleContent;
     bool forceHide = false;
   };
+  struct FeatureButton {
+    Ref<GameObject> object, redTip, newTip;
+    Ref<Label> countdown;
+    BubbleData bubble;
+  };
 
-  void InitSameBtn(const BtnKind& kind);
+  void InitSameBtn(Text name, Callback<> touched);
+  const FeatureButton* Find(const Text& name) const;
   void InitGroups();
   void InitPlayerArea();
   void InitPanels();
-  void InitPlatformBtns();
+  void InitFestivePictures();
   void SetHolidayScreenFxu();
-  void OnClick(const BtnKind& kind, const Ref<GameObject>& button);
 
-  Ref<GameObject> ButtonOf(const Ref<GameClient::SLimitSystemData>& system) const;
   void SortNeedRePosBtn(const SlotGroup& group, bool stopTween, bool hideParent);
   void UpdateTips(double time);
   void UpdateBubbles(double time);
   void SetWarningPosition();
-  Task CountPK(int remainTime);
   static float Play(const Ref<ClipPlayer>& player, Text clip, bool fast);  // answers its length
 
   void PlayVOrHOpen(const SlotGroup& group, Text iconName, int index);
@@ -135,12 +126,7 @@ class LobbySysUI : public Shared {
   Ref<LobbySysCallBack> m_callBack;
   List<Ref<LobbyTaskDetailBox>> m_detailBoxList = List<Ref<LobbyTaskDetailBox>>::New();
 
-  Map<int, Ref<GameObject>> m_lobbyBtnDic =
-      Map<int, Ref<GameObject>>::New();  // by LobbyBtnType, as the next three
-  Map<int, Ref<GameObject>> m_uiRedTips = Map<int, Ref<GameObject>>::New(),
-                            m_uiNewTips = Map<int, Ref<GameObject>>::New();
-  Map<int, BubbleData> m_uiBubbles = Map<int, BubbleData>::New();
-  Map<Text, Ref<GameObject>> m_btnDic = Map<Text, Ref<GameObject>>::New();  // by name
+  std::map<std::string, FeatureButton, std::less<>> m_buttons;  // by name
   List<Ref<BoxCollider2D>> m_toggleBtnsCollider = List<Ref<BoxCollider2D>>::New();
   std::vector<SlotGroup> m_groups;
 
@@ -163,9 +149,8 @@ class LobbySysUI : public Shared {
   Callback<> m_finishCall;
 
   Ref<CameraFader> m_cameraFader;
-  Ref<GameObject> m_fadeCollider, m_bulletinPanel, m_exitFamilyBtn, btnShowGo, btnHideGo, m_top2GoParent;
+  Ref<GameObject> m_fadeCollider, m_bulletinPanel, btnShowGo, btnHideGo, m_top2GoParent;
   Ref<GameObject> m_holidayScreenGo;
   Ref<TextureWidget> m_bulletinTexture;
-  Ref<Widget> m_btnPk, m_toggleWidget;
-  Ref<Label> m_pkRemainTime, m_onlineRewerdRemainTime;
+  Ref<Widget> m_toggleWidget;
 };

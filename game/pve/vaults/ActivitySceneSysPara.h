@@ -1,6 +1,7 @@
 // ActivitySceneSysPara: the request for the activity stages of one kind.
 #pragma once
 
+#include "game/core/ChangeSysPara.h"
 #include "game/core/VNDataMgr.h"
 
 struct ActivitySceneSysPara : ChangeSysPara {

@@ -12,7 +12,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
-#include "game/lobby/screen/LobbySys.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/SocialEvents.h"
@@ -367,8 +366,8 @@ void NewFriendSystem::OnFriendRemoved() {
 
 void NewFriendSystem::OnContactUpdated() {
   if (m_tab == FriendTab::LatestContacts) RefreshPlayerList();
-  if (auto lobby = VornCore::GetIntance()->GetSubSysMgr()->GetSubSys<LobbySys>())
-    lobby->RefreshFriendRedPoint();
+  VornCore::GetIntance()->GetEventMgr()->SendEvent(
+      New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
 }
 
 // --- Stamina.

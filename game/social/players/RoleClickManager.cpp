@@ -1,6 +1,7 @@
 #include "game/social/players/RoleClickManager.h"
 
 #include "engine/draw/TextLayout.h"
+#include "game/core/AccountResets.h"
 #include "game/core/SessionRecords.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -22,6 +23,13 @@ using VNEnum::PlayerFunctionEnum;
 Ref<RoleClickManager> RoleClickManager::getInstance() {
   static auto* instance = new Ref<RoleClickManager>(New<RoleClickManager>());
   return *instance;
+}
+
+static const AtReLogin forget([] { RoleClickManager::getInstance()->Close(); });
+
+void RoleClickManager::Close() {
+  if (auto ui = std::exchange(roleclickUI, nullptr)) ui->Destroy();
+  if (auto ui = std::exchange(roleListUI, nullptr)) ui->Destroy();
 }
 
 RoleClickManager::RoleClickManager() {

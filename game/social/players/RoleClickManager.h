@@ -25,6 +25,8 @@ class RoleClickManager : public Shared {
                       Functions without = nullptr, bool hideAddFriend = false);
   void showRoleListUI(VNEnum::PlayerSceneEnum scene);  // who is near
 
+  void Close();
+
  private:
   Ref<UIRoleClickScript> roleclickUI;
   Ref<UIRoleListScript> roleListUI;

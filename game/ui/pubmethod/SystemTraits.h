@@ -1,18 +1,21 @@
-// What a feature tells about the systems that it owns, each in a line of its own .cpp:
+// What a feature tells about the systems that it owns, in the file Entrance.cpp of its folder: how each is
+// entered, when it may be, and whether something new waits there.
 //
-//   static const RedTip tip(ELimitSystemType_ShopCommon, &ShopSys::CheckRedTips);  does something new wait
-//   there? static const OpenRule rule(ELimitSystemType_Carnival, &CarnivalRefusal);       why it can't be
-//   opened now, or "" static const SystemRequest request(ELimitSystemType_Pet, [] { return
-//   New<PetSysPara>(...); });
+//   const SystemEntry entry(ELimitSystemType_Pet, ESubSys::Pet);
+//   const SystemWindow window(ESysTypeDialog::PointLottery, ELimitSystemType_DungeonLottery, &Open, &Close);
+//   const OpenRule rule(ELimitSystemType_Carnival, &CarnivalRefusal);   why it can't be opened now, or ""
+//   const RedTip tip(ELimitSystemType_ShopCommon, &ShopSys::CheckRedTips);
 //
-// A system without a request of its own is entered by the plain one of Navigation.cpp.
+// Navigation.h is the gate that asks them.
 #pragma once
 
 #include <functional>
+#include <set>
 
 #include "abi/EnumNames.h"
 #include "engine/base/Enlist.h"
 #include "game/core/ChangeSysPara.h"
+#include "game/ui/DialogTypes.h"
 
 template <class Answer>
 class SystemTrait {
@@ -35,5 +38,46 @@ class SystemTrait {
 };
 
 using RedTip = SystemTrait<bool>;
-using OpenRule = SystemTrait<Text>;
-using SystemRequest = SystemTrait<Ref<ChangeSysPara>>;
+
+class OpenRule : public SystemTrait<Text> {
+ public:
+  enum Hours { OfTheTable, OfTheRule };  // when it is held
+
+  OpenRule(GameClient::ELimitSystemType system, std::function<Text()> ask, Hours hours = OfTheTable)
+      : SystemTrait(system, std::move(ask)) {
+    if (hours == OfTheRule) Timed().insert(system);
+  }
+  static bool KnowsHours(GameClient::ELimitSystemType system) { return Timed().contains(system); }
+
+ private:
+  static std::set<int>& Timed() {
+    static auto* timed = new std::set<int>();
+    return *timed;
+  }
+};
+
+// A system with a screen of its own, or a page of one. The request that opens it is made for each visit;
+// mostly the plain one will do.
+class SystemEntry {
+ public:
+  using Request = std::function<Ref<ChangeSysPara>()>;
+
+  SystemEntry(GameClient::ELimitSystemType system, ESubSys screen, int page = 0, Request request = nullptr);
+  static const SystemEntry* Of(GameClient::ELimitSystemType system);  // none when nobody owns it
+
+  ESubSys screen;
+  int page;
+  Request request;
+};
+
+// A small window that counts as a system: the server may close it while it is open. With the system None it
+// is always open.
+class SystemWindow {
+ public:
+  SystemWindow(ESysTypeDialog window, GameClient::ELimitSystemType system, std::function<void()> open,
+               std::function<void()> close);
+  static const std::map<ESysTypeDialog, SystemWindow>& All();
+
+  GameClient::ELimitSystemType system;
+  std::function<void()> open, close;
+};

@@ -1,0 +1,39 @@
+// How one comes to the two carnivals.
+#include "abi/ActivityEnums.h"
+#include "engine/scene/Clock.h"
+#include "game/activities/carnival/CarnivalSysManager.h"
+#include "game/activities/carnival/FestiCarnivalSysManager.h"
+#include "game/core/GameEvent.h"
+#include "game/guide/GuideSys.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+const OpenRule rule(ELimitSystemType_Carnival, [] {
+  bool isOver = CarnivalSysManager::getInstance()->currentState == ECarnivalSystemStatus_Over;
+  return isOver ? Lang(3615) : Text("");
+});
+
+template <class Carnival>
+LobbyTraits TraitsOf(const char* button, const char* change) {
+  return {.button = button,
+          .opens =
+              [] {
+                Carnival::getInstance()->Enter();
+                GuideSys::ExcuteNextGuide();
+              },
+          .isShown = [] { return Carnival::getInstance()->systemOpen(); },
+          .waits = [] { return Carnival::getInstance()->canGetReward(); },
+          .hears = {change},
+          .atLogin = [] { Carnival::getInstance()->Init(); },
+          .updates = [] { Carnival::getInstance()->UpdateSys(Clock::GameTime()); },
+          .closes = [] { Carnival::getInstance()->Exit(); }};
+}
+const InLobby firstDays(TraitsOf<CarnivalSysManager>("Button_OpenActivity", "CarnivalStateChange"));
+const InLobby holidays(TraitsOf<FestiCarnivalSysManager>("Button_FestiCarnival", "FestiCarnivalStateChange"));
+
+}  // namespace

@@ -1,0 +1,26 @@
+// How one comes to the contest of collectors.
+#include "abi/ActivityEnums.h"
+#include "engine/scene/Clock.h"
+#include "game/activities/collection/CollectionItemActivitySys.h"
+#include "game/activities/common/RunningActivity.h"
+#include "game/core/GameEvent.h"
+#include "game/lobby/screen/InLobby.h"
+
+using namespace GameClient;
+
+namespace {
+
+const InLobby button({.button = "Button_DropItemRanking",
+                      .opens = [] { CollectionItemActivitySys::GetInstance()->Show(); },
+                      .isShown = [] { return CollectionItemActivitySys::GetInstance()->isShow; },
+                      .isNew = [] { return IsNew(ActivityType_DropRank); },
+                      .hears = {{"handleDropRankActivityInfo",
+                                 [](const FromServerData& told) {
+                                   CollectionItemActivitySys::GetInstance()->isShow = told.Get<int>(0) == 1;
+                                 }}},
+                      .atLogin = [] { CollectionItemActivitySys::GetInstance(); },
+                      .updates =
+                          [] { CollectionItemActivitySys::GetInstance()->UpdateSys(Clock::GameTime()); },
+                      .closes = [] { CollectionItemActivitySys::GetInstance()->DestroySelf(); }});
+
+}  // namespace

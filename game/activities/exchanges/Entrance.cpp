@@ -1,0 +1,17 @@
+// How one comes to the exchange of what was found.
+#include "game/activities/exchanges/ChaosFightSys.h"
+#include "game/core/GameEvent.h"
+#include "game/lobby/screen/InLobby.h"
+
+namespace {
+
+const InLobby button({.button = "Button_ChaosFight",
+                      .opens = [] { ChaosFightSys::getInstance()->Show(true); },
+                      .isShown = [] { return ChaosFightSys::getInstance()->CheckOpen(); },
+                      .waits = [] { return ChaosFightSys::getInstance()->HaveReward(); },
+                      .hears = {"handleDropItemsActivityInfo"},
+                      .atLogin = [] { ChaosFightSys::getInstance()->Init(); },
+                      .updates = [] { ChaosFightSys::getInstance()->update(); },
+                      .closes = [] { ChaosFightSys::getInstance()->OnDestroy(); }});
+
+}  // namespace

@@ -1,0 +1,37 @@
+// How one comes to the welfare hub, and the activities that are pages of it.
+#include "abi/ActivityEnums.h"
+#include "game/activities/hub/ActivityMixSysManager.h"
+#include "game/activities/hub/WelfareSysManager.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+const SystemWindow window(
+    ESysTypeDialog::WelfareEnterDialog, ELimitSystemType_Welfare,
+    [] {
+      PubMethod::NormalBackToLastSysCall();
+      WelfareSysManager::getInstance()->show();
+    },
+    [] { WelfareSysManager::getInstance()->hide(); });
+
+const InLobby button({.button = "Button_Reward",
+                      .opens =
+                          [] {
+                            VornCore::HandleGMCmd("getCompetitiveActivityInfo");
+                            WelfareSysManager::getInstance()->show();
+                          },
+                      .waits = [] { return WelfareSysManager::getInstance()->haveRedPoint(); },
+                      .isNew = [] { return WelfareSysManager::getInstance()->haveNew(); },
+                      .atLogin =
+                          [] {
+                            for (const WelfareTab& tab : WelfareTab::All())
+                              tab.page();  // each asks how it stands
+                            ActivityMixSysManager::getInstance()->SendGetStatusCmd();
+                          }});
+
+}  // namespace

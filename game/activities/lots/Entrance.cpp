@@ -1,0 +1,124 @@
+// How one comes to the games of chance.
+#include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
+#include "abi/LotteryRecords.h"
+#include "game/activities/common/RunningActivity.h"
+#include "game/activities/lots/GrouponSysMrg.h"
+#include "game/activities/lots/IndianaSys.h"
+#include "game/activities/lots/LuckyCatSys.h"
+#include "game/activities/lots/LuckyDayDialog.h"
+#include "game/activities/lots/RouletteSys.h"
+#include "game/activities/lots/SelectRewardGaveYouSys.h"
+#include "game/activities/lots/SortitionSys.h"
+#include "game/activities/lots/SortitionSysPara.h"
+#include "game/activities/lots/TimeGodSys.h"
+#include "game/core/GameEvent.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+const SystemEntry entries[] = {
+    {ELimitSystemType_FortuneCat, ESubSys::LuckyCat},
+    {ELimitSystemType_Snatch, ESubSys::Indiana},
+    {ELimitSystemType_GroupPurchase, ESubSys::Groupon},
+    {ELimitSystemType_Sortition, ESubSys::Sortition, 0, [] { return New<SortitionSysPara>(); }}};
+
+// Screens that open with the server's answer, while the activity is still held.
+template <class Info, ELimitSystemType system>
+void OpenWith(const FromServerData& told) {
+  auto info = told.Get<Ref<Info>>(0);
+  bool isHere = VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY;
+  if (isHere && info->endTime > info->currentTime) GoTo(system);
+}
+
+const InLobby cat({.button = "Button_LuckyCat",
+                   .opens = [] { VornCore::HandleGMCmd("requestFortuneCat 1 0"); },
+                   .isShown = [] { return LuckyCatSys::isShow; },
+                   .isNew = [] { return IsNew(ActivityType_FortuneCat); },
+                   .hears = {{"handleFortueCateSimpleInfo",
+                              [](const FromServerData& told) { LuckyCatSys::isShow = told.Get<bool>(2); }},
+                             {"handleFortueCateDetailInfo",
+                              &OpenWith<FontuneCatInfo, ELimitSystemType_FortuneCat>}},
+                   .atLogin = [] { LuckyCatSys::GetInstance(); }});
+
+const InLobby treasures(
+    {.button = "Button_Indiana",
+     .opens = [] { VornCore::HandleGMCmd("requestSnatchInfo 1"); },
+     .isShown = [] { return IndianaSys::isShow; },
+     .isNew = [] { return IsNew(ActivityType_Snatch); },
+     .hears = {{"handleSnatchSimpleInfoRespone",
+                [](const FromServerData& told) { IndianaSys::isShow = told.Get<bool>(5); }},
+               {"handleSnatchAwardInfoRespone", &OpenWith<SnatchAwardInfo, ELimitSystemType_Snatch>}},
+     .atLogin = [] { IndianaSys::GetInstance(); }});
+
+const InLobby groupon({.button = "Button_Groupon",
+                       .opens = [] { VornCore::HandleGMCmd("getGroupPurchaseInfo"); },
+                       .isShown = [] { return GrouponSysMrg::getInstance()->isShow; },
+                       .isNew = [] { return IsNew(ActivityType_GroupPurchase); },
+                       .hears = {{"handleGrouponSimpleInfo",
+                                  [](const FromServerData& told) {
+                                    GrouponSysMrg::getInstance()->isShow = told.Get<int>(0) == 1;
+                                  }}},
+                       .atLogin = [] { GrouponSysMrg::getInstance()->GetInfo(); },
+                       .closes = [] { GrouponSysMrg::getInstance()->Destory(); }});
+
+const InLobby wheel({.button = "Button_Roulette",
+                     .opens = [] { RouletteSys::GetInstance()->Enter(); },
+                     .isShown = [] { return RouletteSys::GetInstance()->CheckSysStateOpen(); },
+                     .waits = [] { return RouletteSys::GetInstance()->CheckRedPoint(); },
+                     .hears = {"LobbyRouletteBtnRefesh", "LobbyRouletteRedTipRefresh"},
+                     .updates = [] { RouletteSys::GetInstance()->FrequencyUpdate(); },
+                     .closes = [] { RouletteSys::GetInstance()->Exit(); }});
+
+const InLobby lots({.button = "Button_Sortition",
+                    .opens = [] { SortitionSys::GetIns()->InitPartyLeftTime(true); },
+                    .isShown = [] { return SortitionSys::GetIns()->IsOpenSortition(); },
+                    .arrives = [] { SortitionSys::GetIns()->InitPartyLeftTime(false); },
+                    .closes = [] { SortitionSys::GetIns()->Exit(); }});
+
+// The choice of a day's gift, and today's gift, wait.
+void OnGifts(const FromServerData& told) {
+  constexpr int open = SelectRewardGaveYouSys::open;
+  SelectRewardGaveYouSys::GetInstance()->m_sysRedStatue =
+      told.Get<int>(0) == 1 && (told.Get<int>(6) == open || told.Get<int>(7) == open);
+}
+const InLobby gifts({.button = "SelectRewardGive",
+                     .opens = [] { SelectRewardGaveYouSys::GetInstance()->Enter(); },
+                     .isShown = [] { return SelectRewardGaveYouSys::GetInstance()->m_sysStatue; },
+                     .waits = [] { return SelectRewardGaveYouSys::GetInstance()->m_sysRedStatue; },
+                     .hears = {{"handleSelectGiveActivity", &OnGifts}},
+                     .atLogin = [] { SelectRewardGaveYouSys::GetInstance()->Init(); },
+                     .closes = [] { SelectRewardGaveYouSys::GetInstance()->Exit(); }});
+
+// While it isn't held it is asked for again with each visit, once its level is reached.
+void AskForGods() {
+  bool isOpen = TimeGodSys::GetInstance()->m_isOpen;
+  if (!isOpen && !NewSysOpenDialog::CheckOpen(ELimitSystemType_TimeLimitedGodCard))
+    VornCore::HandleGMCmd("getGodCardActState");
+}
+const InLobby gods({.button = "Button_TimeGod",
+                    .opens =
+                        [] {
+                          Text closed =
+                              PubMethod::IsServerCloseSys(ELimitSystemType_TimeLimitedGodCard, false);
+                          closed.IsEmpty() ? TimeGodSys::GetInstance()->Enter() : Toast(closed);
+                        },
+                    .isShown = [] { return TimeGodSys::GetInstance()->m_isOpen; },
+                    .hears = {{"handleTimeLimitGodCardInfo",
+                               [](const FromServerData& told) {
+                                 TimeGodSys::GetInstance()->m_isOpen =
+                                     told.Get<Ref<STimeLimitGodCardInfo>>(0)->open_ != 0;
+                               }}},
+                    .arrives = &AskForGods,
+                    .closes = [] { TimeGodSys::GetInstance()->closeSys(); }});
+
+const InLobby luckyDay({.atLogin = [] { LuckyDayDialog::Instance()->SendRequestLuckStatusCmd(); }});
+
+}  // namespace

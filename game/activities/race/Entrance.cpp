@@ -1,0 +1,17 @@
+// How one comes to the race for power.
+#include "engine/scene/Clock.h"
+#include "game/activities/race/FightRankDialogMgr.h"
+#include "game/core/GameEvent.h"
+#include "game/lobby/screen/InLobby.h"
+
+namespace {
+
+const InLobby button({.button = "Button_FightRank",
+                      .opens = [] { FightRankDialogMgr::GetInstance()->Show(); },
+                      .isShown = [] { return !FightRankDialogMgr::GetInstance()->isOver; },
+                      .waits = [] { return FightRankDialogMgr::GetInstance()->CheckShowRedTips(); },
+                      .hears = {"RefreshFightRankBtnInLobby", "RefreshRedTipsForFightRank"},
+                      .updates = [] { FightRankDialogMgr::GetInstance()->UpdateSys(Clock::GameTime()); },
+                      .closes = [] { FightRankDialogMgr::GetInstance()->OnClose(); }});
+
+}  // namespace

@@ -1,0 +1,76 @@
+// How one comes to what is paid for, and to the gifts for it.
+#include "abi/ActivityEnums.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Math.h"
+#include "game/activities/common/RunningActivity.h"
+#include "game/activities/recharge/ChargeSignSys.h"
+#include "game/activities/recharge/FirstChargeSysManager.h"
+#include "game/activities/recharge/RedPacketRebateSysManager.h"
+#include "game/core/GameEvent.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int privileges = 1;  // a page
+
+const SystemEntry entry(ELimitSystemType_Charge, ESubSys::ChargeSys);
+
+// For whoever has neither risen far nor paid much.
+bool ArePrivilegesShown() {
+  auto player = game_client_->player_;
+  auto limit = [](const char* name) { return TruncateToInt(getGlobalVar(name)); };
+  return !player || (player->player_level_ < limit("GV_VipPrivileteBtnLvLimit") &&
+                     player->player_vip_level_ < limit("GV_VipPrivileteBtnVipLimit"));
+}
+const InLobby vip({.button = "Button_vipPrivelege",
+                   .opens = [] { GoTo(New<ChangeSysPara>(true, ESubSys::ChargeSys, privileges)); },
+                   .isShown = &ArePrivilegesShown,
+                   .waits = [] { return PubMethod::CheckRetTips(ELimitSystemType_Charge); },
+                   .hears = {"HandlePlayerLevelUpCmd", "HandleVipChangeCmd"}});
+
+bool IsFirstGiftShown() {
+  constexpr int notCharged = 0, done = 3;
+  auto player = game_client_->player_;
+  int state = player ? player->first_charge_state_ : notCharged;
+  return state != notCharged && state != done;
+}
+const InLobby firstGift({.button = "Button_FirstCharge",
+                         .opens = [] { FirstChargeSysManager::getInstance()->show(); },
+                         .isShown = &IsFirstGiftShown,
+                         .waits = [] { return FirstChargeSysManager::getInstance()->CheckShowRedTips(); },
+                         .hears = {"handlePlayerFirstChargeData", "handlePlayerFirstChargeAward"},
+                         .closes = [] { FirstChargeSysManager::getInstance()->destroy(); }});
+
+bool IsRebateShown() {
+  int stage = RedPacketRebateSysManager::getInstance()->stage;
+  return stage == RedPacketRebateSysManager::Collecting || stage == RedPacketRebateSysManager::Opening;
+}
+const InLobby rebate({.button = "Button_RedPacketRebate",
+                      .opens = [] { RedPacketRebateSysManager::getInstance()->show(); },
+                      .isShown = &IsRebateShown,
+                      .waits = [] { return RedPacketRebateSysManager::getInstance()->haveRedPoint(); },
+                      .isNew = [] { return IsNew(ActivityType_RedPacketRebate); },
+                      .hears = {"handleRedPacketRebate"},
+                      .atLogin = [] { RedPacketRebateSysManager::getInstance()->Init(); },
+                      .closes = [] { RedPacketRebateSysManager::getInstance()->hide(); }});
+
+const InLobby dailyGift({.button = "Button_ChargeSign",
+                         .opens = [] { ChargeSignSys::GetInstance()->Enter(); },
+                         .isShown = [] { return ChargeSignSys::GetInstance()->m_open; },
+                         .waits = [] { return ChargeSignSys::GetInstance()->CheckRedPoint(); },
+                         .hears = {{"handleChargeSignStatusCmd",
+                                    [](const FromServerData& told) {
+                                      ChargeSignSys::GetInstance()->m_open = told.Get<int>(0) == 1;
+                                    }},
+                                   "ChargeSignRedTipRefresh"},
+                         .atLogin = [] { ChargeSignSys::GetInstance()->GetStatus(); },
+                         .closes = [] { ChargeSignSys::GetInstance()->Close(); }});
+
+}  // namespace

@@ -1,0 +1,31 @@
+// How one comes to the gifts for those who have been away.
+#include "abi/ActivityEnums.h"
+#include "game/activities/returning/BackFlowBulletinDialogMgr.h"
+#include "game/activities/returning/RegressPackSysManager.h"
+#include "game/core/GameEvent.h"
+#include "game/guide/GuideSys.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+const SystemEntry shop(ELimitSystemType_BackflowShop, ESubSys::BackflowShop);
+const InLobby welcome({.button = "Button_WelcomeBack",
+                       .opens = [] { BackFlowBulletinDialogMgr::GetInstance()->Show(); },
+                       .isShown = [] { return BackFlowBulletinDialogMgr::GetInstance()->ShowBtn(); },
+                       .waits = [] { return BackFlowBulletinDialogMgr::GetInstance()->ShowRedTips(); },
+                       .hears = {"BackFlowStateChange", "RefreshRedTipForBackFlow"},
+                       .closes = [] { BackFlowBulletinDialogMgr::GetInstance()->DesRes(); }});
+const InLobby feast({.button = "Button_RegressionPack",
+                     .opens =
+                         [] {
+                           RegressPackSysManager::getInstance()->Enter();
+                           GuideSys::ExcuteNextGuide();
+                         },
+                     .isShown = &RegressPackSysManager::systemOpen,
+                     .waits = &RegressPackSysManager::canGetReward,
+                     .closes = [] { RegressPackSysManager::getInstance()->Exit(); }});
+
+}  // namespace

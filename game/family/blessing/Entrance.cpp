@@ -1,0 +1,34 @@
+// While the gods bless the family, a button leads into its hall; so does whoever asks to go there.
+#include "abi/ActivityEnums.h"
+#include "game/family/hall/FamilySysChamber.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/native/model/Player.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+const SystemEntry entries[] = {{ELimitSystemType_FamilyBless, ESubSys::NONESYS},
+                               {ELimitSystemType_FamilyBlessAdd, ESubSys::NONESYS}};
+
+bool IsHeld() {
+  return GetFamilyActiveOpen(1) == 1;
+}
+
+Text EnterOrRefuse() {
+  if (!IsHeld()) return Lang(3603);
+  FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::FAMILY);
+  return "";
+}
+const OpenRule rules[] = {{ELimitSystemType_FamilyBless, &EnterOrRefuse, OpenRule::OfTheRule},
+                          {ELimitSystemType_FamilyBlessAdd, &EnterOrRefuse, OpenRule::OfTheRule}};
+
+const InLobby button(
+    {.button = "Button_FamilyGodBless",
+     .opens = [] { FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::FAMILY); },
+     .isShown = [] { return IsInFamily() && IsHeld() && LobbySceneMgr::m_curIdx == LevelIdx::LOBBY; }});
+
+}  // namespace

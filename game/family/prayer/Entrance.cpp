@@ -1,0 +1,32 @@
+// The family's prayer is known in the lobby; a button leads to it.
+#include "game/core/VornCore.h"
+#include "game/family/prayer/FamilyFeteSysPredefine.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/native/model/Player.h"
+#include "game/ui/Say.h"
+
+using namespace GameClient;
+
+namespace {
+
+void Pray() {
+  if (!IsInFamily()) return Toast(1671);
+  if (LobbySceneMgr::m_curIdx != LevelIdx::LOBBY) return;
+  VornCore::HandleGMCmd("familyEnterPray");
+  FamilyFeteSysPredefine::isGetData = false;
+}
+
+void OnArrival() {
+  if (!IsInFamily() || game_client_->family_player_activeset_) return;
+  VornCore::HandleGMCmd("familyEnterPray");
+  FamilyFeteSysPredefine::isGetData = true;
+}
+
+// Whoever hosts it in the hall leads there, and the button stays away.
+const InLobby button({.button = "Button_FamilyRobber",
+                      .opens = &Pray,
+                      .isShown = [] { return false; },
+                      .arrives = &OnArrival});
+
+}  // namespace

@@ -1,0 +1,39 @@
+// While robbers are in the family hall, asking for them takes the player there.
+#include "abi/ActivityEnums.h"
+#include "game/family/hall/FamilySysChamber.h"
+#include "game/family/robbers/FamilyRobberSys.h"
+#include "game/family/robbers/RobberCoutdate.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/native/model/Player.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+const SystemEntry entry(ELimitSystemType_FamilyRobber, ESubSys::NONESYS);
+const OpenRule rule(
+    ELimitSystemType_FamilyRobber,
+    [] {
+      if (GetFamilyActiveOpen(2) != 1) return Lang(3602);
+      FamilySysChamber::Getinstance()->ExitToLobby(LevelIdx::FAMILY);
+      return Text("");
+    },
+    OpenRule::OfTheRule);
+
+void OnArrival() {
+  auto robbers = FamilyRobberSys::getinstance();
+  if (LobbySceneMgr::m_curIdx == LevelIdx::FAMILY && !robbers->m_isOnlyEnter) robbers->Enter(true);
+  auto fights = RobberCoutdate::GetInstance();
+  if (fights->m_guid_count != 0) return;
+  fights->SendRobberCoutdateCMd0();
+  fights->m_exitfighted = fights->m_RobberEnter = false;
+}
+void OnLeaving() {
+  if (LobbySceneMgr::m_curIdx == LevelIdx::FAMILY) FamilyRobberSys::getinstance()->ExitSys();
+}
+const InLobby robbers({.arrives = &OnArrival, .closes = &OnLeaving});
+
+}  // namespace

@@ -1,0 +1,42 @@
+// Where the player is led on: to what makes him stronger, and to all kinds of battles.
+#include "engine/scene/Clock.h"
+#include "game/core/GameEvent.h"
+#include "game/core/VornCore.h"
+#include "game/guide/LazyUpMgr.h"
+#include "game/guide/SecretarySysDialog.h"
+#include "game/guide/SpecialEnterSysDialog.h"
+#include "game/lobby/screen/InLobby.h"
+
+namespace {
+
+const InLobby advice({.button = "Button_Upgrade",
+                      .opens = [] { SecretarySysDialog::GetInstance()->Show(); },
+                      .isShown = [] { return LazyUpMgr::GetInstance()->HasFound(); },
+                      .waits = [] { return false; },
+                      .hears = {"HideLazyUpIcon", "ShowLazyUpIcon"},
+                      .arrives = [] { LazyUpMgr::GetInstance()->CheckLazyUpEvent(); },
+                      .updates = [] { LazyUpMgr::GetInstance()->UpdateSys(Clock::GameTime()); },
+                      .closes =
+                          [] {
+                            LazyUpMgr::GetInstance()->DestoryRes();
+                            SecretarySysDialog::GetInstance()->Destroy();
+                          }});
+
+void ShowAdventures() {
+  SpecialEnterSysDialog::GetInstance()->Show("pve", &WalkTo);
+}
+const InLobby adventures({.button = "Button_PvE",
+                          .opens = &ShowAdventures,
+                          .waits =
+                              [] { return SpecialEnterSysDialog::GetInstance()->CheckShowRedTips("pve"); },
+                          .hears = {{"LobbyOnPveEnterBtn",
+                                     [](const FromServerData&) {
+                                       if (VornCore::GetIntance()->CurSubSys() == ESubSys::LOBBY)
+                                         ShowAdventures();
+                                     }}},
+                          .closes = [] { SpecialEnterSysDialog::GetInstance()->Close(); }});
+const InLobby duels({.button = "Button_PvP",
+                     .opens = [] { SpecialEnterSysDialog::GetInstance()->Show("pvp", &WalkTo); },
+                     .waits = [] { return SpecialEnterSysDialog::GetInstance()->CheckShowRedTips("pvp"); }});
+
+}  // namespace

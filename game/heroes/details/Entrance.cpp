@@ -1,0 +1,13 @@
+// A hero can be shown with the page of his skills.
+#include "abi/ActivityEnums.h"
+#include "game/heroes/details/CardInfoSysPara.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+const SystemEntry skills(ELimitSystemType_SkillLevelUp, ESubSys::CARDINFO, 1,
+                         [] { return New<CardInfoSysPara>(true, 0, ToInt(CardInfoSysType::Skill)); });
+
+}  // namespace

@@ -1,0 +1,49 @@
+// How one comes to the shops. Each is a page of one system.
+#include "abi/ActivityEnums.h"
+#include "game/core/GameEvent.h"
+#include "game/core/VornCore.h"
+#include "game/guide/NewSysOpenDialog.h"
+#include "game/items/shops/ShopSys.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/ui/Say.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int familyShop = 6;
+
+const SystemEntry entries[] = {{ELimitSystemType_ShopCommon, ESubSys::Shop, 0},
+                               {ELimitSystemType_ShopMystic, ESubSys::Shop, 1},
+                               {ELimitSystemType_ShopMoney, ESubSys::Shop, 2},
+                               {ELimitSystemType_ShopChallege, ESubSys::Shop, 3},
+                               {ELimitSystemType_ShopExpedition, ESubSys::Shop, 4},
+                               {ELimitSystemType_ShopFamily, ESubSys::Shop, familyShop},
+                               {ELimitSystemType_ShopTreasureSys, ESubSys::Shop, 7}};
+
+// The shop that has come for a while goes first.
+void OpenShop() {
+  int shop = NewSysOpenDialog::GetLobbyButtonShowType();
+  NewSysOpenDialog::ResetLobbyBtnShopType();
+  auto system = PubMethod::GetELimitSystemType(New<ChangeSysPara>(true, ESubSys::Shop, shop));
+  if (system != ELimitSystemType_None) {
+    GoTo(system);
+  } else {
+    EngineLog(LogLevel::Error, Str("ショップのLimitTypeは見つかりません shopType:", shop));
+  }
+}
+
+// The server lets one into the family's shop.
+void EnterFamilyShop(const FromServerData&) {
+  if (VornCore::GetIntance()->CurSubSys() != ESubSys::LOBBY) return;
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::Shop, familyShop));
+}
+
+const InLobby button({.button = "Button_Shop",
+                      .opens = &OpenShop,
+                      .waits = &ShopSys::CheckRedTips,
+                      .hears = {{"HandleEnterShopCmd", &EnterFamilyShop}}});
+
+}  // namespace

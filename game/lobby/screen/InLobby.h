@@ -1,0 +1,78 @@
+// InLobby: what a feature has in the lobby: its button, and what else it does while the player is there. Each
+// feature says so itself, in the file Entrance.cpp of its folder:
+//
+//   const InLobby tickets({.button = "Button_Scratch",
+//                          .opens = [] { ScratchSys::GetInstance()->Enter(); },
+//                          .isShown = [] { return ScratchSys::GetInstance()->CheckSysStateOpen(); },
+//                          .waits = [] { return ScratchSys::GetInstance()->CheckRedPoint(); },
+//                          .hears = {"handleGlobalWelfareLotteryInfo"},
+//                          .atLogin = [] { VornCore::HandleGMCmd("getScratchInfo"); }});
+//
+// The button itself, with its picture and its name, is one line of the lobby's tree
+// (content/objects/LobbySys/LobbySystem.xml). Whatever isn't said goes by the system that the button stands
+// for: a touch leads there, the button comes once it is open, and its RedTip tells whether something waits.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "abi/EnumNames.h"
+#include "engine/base/Ref.h"
+#include "engine/base/Text.h"
+#include "game/scene/LevelIdx.h"
+
+struct FromServerData;
+namespace GameClient {
+struct SLimitSystemData;
+}
+
+struct LobbyTraits {
+  // An event of the server, or a message of a feature (SystemMessageEvent), by its name. The lobby looks at
+  // its buttons again after each; what has to be remembered of it is taken by the function, also while the
+  // player is elsewhere.
+  struct News {
+    News(const char* name, void (*take)(const FromServerData& told) = nullptr) : name(name), take(take) {}
+    const char* name;
+    void (*take)(const FromServerData& told);
+  };
+
+  const char* button = "";
+  // For which it stands, where the row of systems.txt names somebody else.
+  GameClient::ELimitSystemType system{};
+  std::function<void()> opens = nullptr;
+  std::function<bool()> isShown = nullptr;
+  std::function<bool()> waits = nullptr;      // its red dot
+  std::function<bool()> isNew = nullptr;      // its mark "new"
+  std::function<bool()> hasBubble = nullptr;  // it announces a double gain
+  std::function<Text()> countdown = nullptr;  // below it, asked each second; "" for none
+  bool toldByMenu = false;  // while the menu is closed, the menu's button has the red dot as well
+  std::vector<News> hears = {};
+
+  std::function<void()> atLogin = nullptr;  // asks the server, at the first visit after each login
+  std::function<void()> arrives = nullptr;  // with each visit, before the buttons are shown
+  std::function<void()> updates = nullptr;  // with each frame
+  std::function<void()> closes = nullptr;   // its windows over the lobby, which the player leaves
+};
+
+class InLobby : public LobbyTraits {
+ public:
+  explicit InLobby(LobbyTraits traits);
+  static const std::vector<const InLobby*>& All();
+  static const InLobby* Of(
+      const GameClient::SLimitSystemData& system);  // whose button stands for it, or none
+  static void Arrive();
+  static void CloseAll();
+
+  bool HasButton() const { return *button; }
+  Ref<GameClient::SLimitSystemData> System() const;  // none for a button that no row unlocks
+  bool IsShown() const;
+  bool Waits() const;
+
+  // From now on all of them hear their news; the answer to the second is true once after some have come.
+  static void Listen();
+  static bool HaveNews();
+};
+
+// To whom a feature leads in the lobby: he walks there, and is asked what he wants.
+void WalkTo(Text npcName, LevelIdx level = LevelIdx::LOBBY);
+void WalkToHostOf(GameClient::ELimitSystemType system);

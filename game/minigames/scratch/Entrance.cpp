@@ -1,0 +1,17 @@
+// How one comes to the scratch tickets.
+#include "game/core/GameEvent.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/minigames/scratch/ScratchSys.h"
+
+namespace {
+
+const InLobby button({.button = "Button_Scratch",
+                      .opens = [] { ScratchSys::GetInstance()->Enter(); },
+                      .isShown = [] { return ScratchSys::GetInstance()->CheckSysStateOpen(); },
+                      .waits = [] { return ScratchSys::GetInstance()->CheckRedPoint(); },
+                      .hears = {"handleGlobalWelfareLotteryInfo", "handleWelfareLotteryTicketRecvResponse",
+                                "handleWelfareLotteryTicketBuyResponse"},
+                      .updates = [] { ScratchSys::GetInstance()->UpdateSys(); },
+                      .closes = [] { ScratchSys::GetInstance()->ExitSys(); }});
+
+}  // namespace

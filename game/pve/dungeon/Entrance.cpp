@@ -1,0 +1,40 @@
+// How one comes to the dungeon: he who leads there, or an answer of the server, takes the team in.
+#include "abi/ActivityEnums.h"
+#include "game/core/GameEvent.h"
+#include "game/core/VornCore.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/pve/dungeon/PointLotteryDialog.h"
+#include "game/pve/dungeon/TeamMatchDialog.h"
+#include "game/pve/dungeon/TeamMatchPveSys.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+const SystemEntry entry(ELimitSystemType_Dungeon, ESubSys::TeamMatchPveSys);
+const SystemWindow draw(
+    ESysTypeDialog::PointLottery, ELimitSystemType_DungeonLottery,
+    [] { PointLotteryDialog::GetInstance()->Show(); }, [] { PointLotteryDialog::GetInstance()->Destroy(); });
+const SystemWindow match(
+    ESysTypeDialog::TeamPveEnterDialog, ELimitSystemType_None,
+    [] { TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE(); },
+    [] { TeamMatchDialog::GetInstance()->Destroy(); });
+
+// One that was begun before the login goes on.
+void GoOn(const FromServerData& told) {
+  constexpr int runs = 0;
+  auto core = VornCore::GetIntance();
+  if (told.Get<int>(0) != runs || core->CurSubSys() != ESubSys::LOBBY) return;
+  if (core->team_info_) return TeamMatchPveSys::ChangeToMatchPveSys();
+  EngineLog(LogLevel::Error, "Debug : teamInfoが空です");
+}
+
+const InLobby button({.button = "Button_TeamPve",
+                      .opens = [] { WalkToHostOf(ELimitSystemType_Dungeon); },
+                      .isShown = [] { return PubMethod::CheckSysOpen(ELimitSystemType_Dungeon, true); },
+                      .hears = {{"handleDungeonQueryRsp", &GoOn}},
+                      .atLogin = [] { VornCore::HandleGMCmd("dungeon_query"); }});
+
+}  // namespace

@@ -1,0 +1,20 @@
+// How one comes to the letters.
+#include "abi/ActivityEnums.h"
+#include "game/core/GameEvent.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/social/mail/EMailDialogSys.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+const SystemEntry entry(ELimitSystemType_Mail, ESubSys::Email);
+const RedTip tip(ELimitSystemType_Mail, [] { return true; });  // one may have come at any time
+const InLobby button({.button = "Button_Mail",
+                      .system = ELimitSystemType_Mail,
+                      .waits = &EMailDialogSys::CheckMailShow,
+                      .toldByMenu = true,
+                      .hears = {"HandleNewMailCmd"}});
+
+}  // namespace

@@ -1,0 +1,17 @@
+// Stamina can be bought wherever it is lacking, and chests full of jewels open by themselves.
+#include "abi/ActivityEnums.h"
+#include "game/lobby/screen/InLobby.h"
+#include "game/ui/CommonSys.h"
+#include "game/ui/JewelBoxMgr.h"
+#include "game/ui/pubmethod/SystemTraits.h"
+
+using namespace GameClient;
+
+namespace {
+
+const SystemWindow stamina(
+    ESysTypeDialog::PowerPoint, ELimitSystemType_BuyPlayerPoint,
+    [] { CommonSys::GetInstance()->OnUIEvent(CommonUIEventType::AddPlayerPoint); }, nullptr);
+const InLobby jewels({.atLogin = [] { JewelBoxMgr::GetInstance(); }});
+
+}  // namespace
