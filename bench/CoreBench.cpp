@@ -3,6 +3,7 @@
 
 #include "bench/Client.h"
 #include "engine/play/Player.h"
+#include "game/config/PreserveSetting.h"
 #include "game/core/GameEventMgr.h"
 #include "game/lobby/scene/AILobbyPlayer.h"
 #include "game/lobby/scene/CommonBuildingsMgr.h"
@@ -73,5 +74,21 @@ void LobbyFrame(benchmark::State& state) {
     Player(folder).Picture(Str("lobby", state.range(0)).View());
 }
 BENCHMARK(LobbyFrame)->Arg(0)->Arg(30)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
+
+// The lobby with the cheapest graphics of the settings, the usual ones, and all that they offer.
+void LobbyFrameBySettings(benchmark::State& state) {
+  GoToLobby();
+  auto choose = [](int level) {
+    auto settings = PreserveSetting::GetInstance();
+    settings->SetRoleEffectLevel(level);
+    settings->SetOpenParticleEffect(level > 0);
+    settings->SetOpenOutLine(level > 1);
+    settings->SetOpenCameraEffect(level > 1);
+  };
+  choose(static_cast<int>(state.range(0)));
+  for (auto _ : state) ShowFrame();
+  choose(1);
+}
+BENCHMARK(LobbyFrameBySettings)->DenseRange(0, 2)->MeasureProcessCPUTime()->Unit(benchmark::kMicrosecond);
 
 }  // namespace

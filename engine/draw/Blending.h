@@ -93,6 +93,17 @@ struct Ink {
   Block over, low, high;
 };
 
+// One opaque colour on so many pixels. Up to four behind them are touched, but stay as they are.
+inline void LayEven(Word* to, int count, FourPixels over) {
+  do {
+    auto isInside = reinterpret_cast<FourPixels>(FourNumbers{0, 1, 2, 3} < FourNumbers{} + count);
+    FourPixels& under = *reinterpret_cast<FourPixels*>(to);
+    under = (over & isInside) | (under & ~isInside);
+    to += 4;
+    count -= 4;
+  } while (count > 0);
+}
+
 // Opaque pixels, of which the first two are given in 256ths. Up to four behind them are touched, but stay as
 // they are.
 inline void LayOpaque(Word* to, int count, TwoPixels here, TwoPixels step) {

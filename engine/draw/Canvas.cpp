@@ -141,7 +141,16 @@ void Canvas::Paint(const Shape& shape, Color top, Color bottom, float softness) 
   }
   for (int y = lowest; y <= highest; ++y) {
     Color color = Lerp(bottom, top, (y - lowest + 0.5f) / (highest - lowest + 1));
-    for (int x = 0; x < width; ++x) Mix(x, y, color, covers[y * width + x]);
+    const float* covered = &covers[y * width];
+    Pixel* row = RowAt(y);
+    Pixel whole = color;
+    for (int x = 0; x < width; ++x) {
+      if (covered[x] >= 1 && whole.a == 255) {
+        row[x] = whole;
+      } else if (covered[x] > 0) {
+        Mix(row[x], color, covered[x]);
+      }
+    }
   }
 }
 
@@ -154,17 +163,22 @@ void Canvas::Write(char32_t code, Vec2 centre, float height, Color top, Color bo
 void Canvas::Lay(Picture& picture, Vec2 centre, Color top, Color bottom) {
   int left = static_cast<int>(centre.x * m_sharpness - picture.GetWidth() / 2.f);
   int low = static_cast<int>(centre.y * m_sharpness - picture.GetHeight() / 2.f);
-  for (int y = 0; y < picture.GetHeight(); ++y) {
+  int from = std::max(0, -left), end = std::min(picture.GetWidth(), m_picture->GetWidth() - left);
+  for (int y = std::max(0, -low); y < std::min(picture.GetHeight(), m_picture->GetHeight() - low); ++y) {
     Color shade = Lerp(bottom, top, (y + 0.5f) / picture.GetHeight());
-    for (int x = 0; x < picture.GetWidth(); ++x) Mix(left + x, low + y, picture.GetPixel(x, y) * shade, 1);
+    Pixel* row = RowAt(low + y);
+    for (int x = from; x < end; ++x) Mix(row[left + x], picture.GetPixel(x, y) * shade, 1);
   }
 }
 
-void Canvas::Mix(int x, int y, Color color, float cover) {
+Pixel* Canvas::RowAt(int y) {
   int width = m_picture->GetWidth(), height = m_picture->GetHeight();
+  return m_picture->Change().data() + static_cast<std::ptrdiff_t>(height - 1 - y) * width;
+}
+
+void Canvas::Mix(Pixel& pixel, Color color, float cover) {
   float alpha = color.a * cover;
-  if (alpha <= 0 || x < 0 || y < 0 || x >= width || y >= height) return;
-  Pixel& pixel = m_picture->Change()[(height - 1 - y) * width + x];
+  if (alpha <= 0) return;
   if (alpha >= 1) {
     pixel = color;
     return;

@@ -52,7 +52,8 @@ class Canvas {
 
  private:
   void Paint(const Shape& shape, Color top, Color bottom, float softness);
-  void Mix(int x, int y, Color color, float cover);
+  Pixel* RowAt(int y);
+  static void Mix(Pixel& pixel, Color color, float cover);
 
   Vec2 m_size;
   float m_sharpness;

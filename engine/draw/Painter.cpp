@@ -175,6 +175,9 @@ struct Slope {
   Value At(Vec2 way) const { return first + across * way.x + down * way.y; }
 };
 
+// Longer rows are shaded in pieces, since the steps within a row are rounded.
+constexpr int kPiece = 128;
+
 class Brush {
  public:
   Brush(Picture& picture, const Tiles& tiles)
@@ -221,6 +224,10 @@ class Brush {
   void ForOpen(int y, int left, int right, Use use) {
     if (!m_isAllOpen) return m_tiles.ForOpen(y, left, right, use);
     if (left < right) use(left, right);
+  }
+  // Most of a scene: bodies of small triangles.
+  bool IsSmall(const Area& area) const {
+    return m_isAllOpen && area.right - area.left <= kPiece && HasRoomBelow(area.bottom);
   }
   // For whoever paints four pixels at once.
   bool HasRoomBelow(int bottom) const { return (m_height - bottom) * m_width >= 4; }
@@ -295,8 +302,14 @@ void Brush::Add(const Corner& a, const Corner& b, const Corner& c) {
 
   bool isEven = a.color == b.color && b.color == c.color;
   if (isEven && !m_source.rows) {
-    Ink ink(WordOf(a.color));
     const Span* span = m_spans.data();
+    if (IsSmall(area) && a.color.a == 255) {
+      Word* row = RowAt(area.top);
+      for (int y = area.top; y < area.bottom; ++y, ++span, row += m_width)
+        LayEven(row + span->left, span->right - span->left, FourPixels{} + WordOf(a.color));
+      return;
+    }
+    Ink ink(WordOf(a.color));
     for (int y = area.top; y < area.bottom; ++y, ++span) Fill(y, span->left, span->right, ink);
     return;
   }
@@ -339,14 +352,10 @@ inline TwoPixels Brush::LightAt(const Slope<Light>& light, Vec2 way) const {
   return In256ths(m_brightest < here ? m_brightest : here) + kHalf;
 }
 
-// Longer rows are shaded in pieces, since the steps within a row are rounded.
-constexpr int kPiece = 128;
-
 void Brush::ShadeSpans(const Area& area, Vec2 origin, const Slope<Light>& light, bool isOpaque) {
   Channels step = StepIn256ths(light.across);
   const Span* span = m_spans.data();
-  // Most of a scene: bodies of small triangles.
-  if (isOpaque && m_isAllOpen && area.right - area.left <= kPiece && HasRoomBelow(area.bottom)) {
+  if (isOpaque && IsSmall(area)) {
     Word* row = RowAt(area.top);
     TwoPixels second = {0, step}, two = {step * 2, step * 2};
     for (int y = area.top; y < area.bottom; ++y, ++span, row += m_width) {

@@ -14,6 +14,11 @@ struct Run {
   std::string_view link;
 };
 
+// Nobody can read a pure red on brown.
+Color ColorOf(std::string_view tag) {
+  return Color::FromHex(tag == "ff0000" || tag == "FF0000" ? "ff7a5c" : tag);
+}
+
 bool IsColor(std::string_view tag) {
   return tag.size() == 6 && tag.find_first_not_of("0123456789abcdefABCDEF") == tag.npos;
 }
@@ -38,7 +43,7 @@ void AddRuns(std::string_view text, std::vector<Run>& runs) {
     endRun(at);
     from = at = close + 1;
     if (IsColor(tag)) {
-      colors.push_back(Color::FromHex(tag));
+      colors.push_back(ColorOf(tag));
     } else if (tag != "-") {
       link = isLink ? tag.substr(4) : std::string_view();
     } else if (!colors.empty()) {

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "engine/draw/Font.h"
+#include "engine/draw/Landscape.h"
 #include "engine/draw/Looks.h"
 #include "engine/draw/Portrait.h"
 #include "engine/draw/Sheet.h"
@@ -65,12 +66,12 @@ std::string DigitsOf(const LookName& name) {
 }
 
 void PaintDigits(Canvas& canvas, const LookName& name) {
-  Vec2 at = {15, canvas.GetSize().y / 2};
+  Vec2 at = {15, canvas.GetSize().y / 2};  // so close that several pictures make one number
   Color low = name.Has("heal") ? Rgb(0x4cc858) : name.Has("baoji") ? Rgb(0xf04020) : Rgb(0xf0a028);
   for (char digit : DigitsOf(name)) {
-    canvas.Write(digit, at, 34, Rgb(0x3a1408), Rgb(0x3a1408), 3);
-    canvas.Write(digit, at, 34, Rgb(0xfff6c8), low, 1);
-    at.x += 20;
+    canvas.Write(digit, at, 42, Rgb(0x3a1408), Rgb(0x3a1408), 3);
+    canvas.Write(digit, at, 42, Rgb(0xfff6c8), low, 1);
+    at.x += 25;
   }
 }
 
@@ -104,49 +105,19 @@ void PaintCaption(Canvas& canvas, const LookName& name) {
 }
 
 // Light behind something precious.
-void PaintShine(Canvas& canvas, const LookName&) {
+void PaintShine(Canvas& canvas, const LookName& name) {
   Vec2 centre = canvas.GetSize() * 0.5f;
-  canvas.Shade(Circle(centre, centre.x * 0.2f), Rgb(0xffd860, 0.75f), centre.x * 0.75f);
-}
-
-// Mountains in the mist, for what fills the screen. Those with a number have an hour and a season of their
-// own.
-void PaintLandscape(Canvas& canvas, const LookName& name) {
-  constexpr struct {
-    int sky, mist;
-    std::array<int, 4> ridges;
-    float sunX, sunY;
-  } hours[] = {
-      {0x46688a, 0xf2cf9a, {0x9fa8a8, 0x6d8488, 0x47616a, 0x2a3f42}, 0.7f, 0.62f},
-      {0x5c86b0, 0xe4ecd8, {0xa4bca0, 0x7aa078, 0x4c7c54, 0x2c5238}, 0.3f, 0.84f},
-      {0x54406c, 0xf0a070, {0xb08894, 0x84607c, 0x5c4464, 0x3a2c48}, 0.16f, 0.56f},
-      {0x6c7c8c, 0xe4e8ec, {0xc8d0d8, 0xa0acb8, 0x76848f, 0x4c5864}, 0.84f, 0.78f},
-      {0x7c3c34, 0xf4b868, {0xb88058, 0x8c5840, 0x603c30, 0x3c2620}, 0.5f, 0.6f},
-      {0x1c2c50, 0x8090b0, {0x6878a0, 0x485880, 0x303e60, 0x1c2640}, 0.76f, 0.86f},
-      {0x3c8088, 0xf0dca8, {0xa8b890, 0x809460, 0x586c40, 0x384828}, 0.4f, 0.7f},
-  };
-  const auto& hour = hours[static_cast<std::size_t>(name.Number(0)) % std::size(hours)];
-  Vec2 size = canvas.GetSize();
-  Shape all = Box(canvas.GetArea(-9));
-  canvas.Fill(all, Rgb(hour.mist));
-  canvas.Fill(Box({-9, size.y * 0.45f, size.x + 18, size.y}), Rgb(hour.sky), Rgb(hour.mist));
-  canvas.Shade(Circle({size.x * hour.sunX, size.y * hour.sunY}, 62), {1, 0.94f, 0.8f, 0.9f}, 14);
-  const auto& ridges = hour.ridges;
-  for (int i = 0; i < 4; ++i) {
-    float start = static_cast<float>(name.hash % 1000) + i * 37, high = size.y * (0.52f - i * 0.13f);
-    std::vector<float> tops;  // at each unit from left to right
-    for (float at = 0; at <= size.x; ++at) {
-      float x = at / 90 + start;
-      float peaks = std::sin(x * 0.6f) * 46 + std::abs(std::sin(x * 0.9f + i)) * 58 + std::sin(x * 3.1f) * 9;
-      tops.push_back(high + peaks * (1 - i * 0.16f));
-    }
-    Shape ridge = [&](Vec2 p) { return p.y - tops[static_cast<std::size_t>(p.x)]; };
-    canvas.Fill(ridge, Rgb(ridges[i]), Lighter(Rgb(ridges[i]), 0.45f));
-  }
+  Color light = name.Has("white") ? Rgb(0xffffff, 0.75f) : Rgb(0xffd860, 0.75f);
+  canvas.Shade(Circle(centre, centre.x * 0.2f), light, centre.x * 0.75f);
 }
 
 constexpr Sign kIcons[] = {
     {"coins", U'💰'},
+    {"runebox", U'📦'},
+    {"pill petpill", U'💊'},
+    {"stone", U'🪨'},
+    {"treasuregold treasuresilver", U'🧈'},
+    {"petsoul", U'👻'},
     {"chest coinchest", U'🧰'},
     {"key", U'🔑'},
     {"coin money gold copper silver", U'🪙'},
@@ -154,7 +125,6 @@ constexpr Sign kIcons[] = {
     {"bun food", U'🥟'},
     {"vit power energy stamina thunder", U'⚡'},
     {"pet animal", U'🐾'},
-    {"pill", U'💊'},
     {"powder", U'🧂'},
     {"cinnabar", U'🏺'},
     {"exp experience", U'📖'},
@@ -164,6 +134,7 @@ constexpr Sign kIcons[] = {
     {"unlock", U'🔓'},
     {"treasure", U'🧰'},
     {"pouch backpack", U'🎒'},
+    {"boxiron boxchoice boxstart soulbox", U'🧰'},
     {"gift reward present box bag", U'🎁'},
     {"corner debris fragment", U'🧩'},
     {"thunder", U'⚡'},
@@ -228,7 +199,8 @@ constexpr Sign kIcons[] = {
     {"wood", U'🪵'},
     {"bottle", U'🍾'},
     {"crown king rank vip", U'👑'},
-    {"scroll task quest book notice", U'📜'},
+    {"book", U'📗'},
+    {"scroll task quest notice", U'📜'},
     {"castle city family guild tower", U'🏯'},
     {"mail email letter", U'✉'},
     {"chat talk speak say", U'💬'},
@@ -304,7 +276,7 @@ constexpr Sign kIcons[] = {
 };
 
 void PaintIcon(Canvas& canvas, const LookName& name) {
-  PaintThing(canvas, Find(kIcons, name), canvas.GetSize() * 0.5f, 60);
+  PaintThing(canvas, Find(kIcons, name), canvas.GetSize() * 0.5f, 60, name);
 }
 
 // For names that say nothing.
@@ -321,7 +293,7 @@ void PaintTile(Canvas& canvas, const LookName& name, char32_t sign) {
   Color color = Rgb(tiles[name.hash / 1024 % std::size(tiles)]);
   Shape tile = Box(canvas.GetArea(2), 8);
   canvas.Fill(tile, Lighter(color, 0.3f), Toned(color, 0.75f));
-  PaintThing(canvas, sign, canvas.GetSize() * 0.5f, 48);
+  PaintThing(canvas, sign, canvas.GetSize() * 0.5f, 48, name);
 }
 
 void PaintSkill(Canvas& canvas, const LookName& name) {
@@ -340,7 +312,7 @@ void PaintArt(Canvas& canvas, const LookName& name) {
   Vec2 centre = canvas.GetSize() * 0.5f;
   canvas.Fill(Box(canvas.GetArea(2), 8), Lighter(color, 0.3f), Toned(color, 0.6f));
   canvas.Shade(Circle(centre, centre.x * 0.2f), {1, 0.95f, 0.8f, 0.45f}, centre.x * 0.7f);
-  PaintThing(canvas, Find(kIcons, name), centre, 46);
+  PaintThing(canvas, Find(kIcons, name), centre, 46, name);
 }
 
 void PaintHero(Canvas& canvas, const LookName& name) {
@@ -435,7 +407,7 @@ Look LookOf(const LookName& name, const Room& room) {
   if (std::size_t letters = CaptionOf(name).size())
     return {"", {std::max(44.f * letters + 20, 240.f), 56}, {}, PaintCaption};
   if (name.Has("shine")) return {"", {200, 200}, {}, PaintShine};
-  if (std::size_t digits = DigitsOf(name).size()) return {"", {10 + 20.f * digits, 40}, {}, PaintDigits};
+  if (std::size_t digits = DigitsOf(name).size()) return {"", {5 + 25.f * digits, 40}, {}, PaintDigits};
   if (name.text == "Strength" || name.text == "Weak") return {"", kSign, {}, PaintArrow};
   if (const Look* sign = room.isWide ? nullptr : Find(kSigns, std::size(kSigns), name)) return *sign;
   if (name.Has("btn button") && !(room.isSquare && Find(kIcons, name))) return kButton;
@@ -452,7 +424,7 @@ Look LookOf(const LookName& name, const Room& room) {
 
 Image Draw(const Text& text, const Look& look, const Room& room) {
   // What doesn't stretch is drawn finer where it is shown large; a landscape is mist anyway.
-  float finer = look.size.x > 640 ? 0.25f : room.isFine && look.border == Vec2() ? 2 : 1;
+  float finer = look.size.x > 640 ? 0.5f : room.isFine && look.border == Vec2() ? 2 : 1;
   float sharpness = room.sharpness * finer;
   auto draw = [=] {
     Canvas canvas(look.size, sharpness);

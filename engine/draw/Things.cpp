@@ -12,7 +12,20 @@ void Solid(Canvas& canvas, const Shape& shape, int color, float line = 2) {
   canvas.Fill(shape, Lighter(Rgb(color), 0.3f), Toned(Rgb(color), 0.78f));
 }
 
-void PaintCoin(Canvas& canvas) {
+// What tells things of one kind apart; the last stands for all others.
+struct Sign {
+  const char* words;
+  int color;
+  char32_t letter;
+};
+template <std::size_t N>
+const Sign& SignFor(const LookName& name, const Sign (&signs)[N]) {
+  const Sign* sign = signs;
+  while (*sign->words && !name.Has(sign->words)) ++sign;
+  return *sign;
+}
+
+void PaintCoin(Canvas& canvas, const LookName&) {
   Shape hole = Box({25, 25, 14, 14}), coin = Without(Circle({32, 32}, 27), hole);
   canvas.Fill(Without(Circle({32, 32}, 29), Grown(hole, -2)), Rgb(kInk));
   canvas.Fill(coin, Rgb(0xf6d47c), Rgb(0xc08e34));
@@ -21,25 +34,51 @@ void PaintCoin(Canvas& canvas) {
     canvas.Write(letter, {32, y}, 13, Rgb(0x9a6a20), Rgb(0x9a6a20));
 }
 
-void PaintChest(Canvas& canvas) {
-  Solid(canvas, Both(Ellipse({32, 34}, {28, 20}), Box({0, 34, 64, 30})), kWood);
-  Solid(canvas, Box({4, 8, 56, 27}, 3), kWood);
-  for (float x : {12.f, 44.f}) canvas.Fill(Box({x, 9, 8, 41}), Rgb(0xe8b85c), Rgb(0xa87c2c));
-  canvas.Fill(Box({4, 32, 56, 4}), Rgb(0xe8b85c), Rgb(0xb88a38));
+// What it is made of tells one chest from another.
+void PaintChest(Canvas& canvas, const LookName& name) {
+  struct Make {
+    const char* words;
+    int body, bands;
+    char32_t sign;
+  };
+  constexpr Make makes[] = {{"iron", 0x6c7884, 0xc8d0d8, U'鉄'},
+                            {"silver", 0x7c8ca4, 0xe8eef4, 0},
+                            {"gold", 0xc08a28, 0xfce898, 0},
+                            {"choice select", 0xa83a50, 0xf4d88c, U'選'},
+                            {"start", 0x4c8a64, 0xf0d890, U'旅'},
+                            {"soul", 0x5a4a90, 0xc8b8f0, U'魂'},
+                            {"", kWood, 0xe8b85c, 0}};
+  const Make* make = makes;
+  while (*make->words && !name.Has(make->words)) ++make;
+  Color bands = Rgb(make->bands);
+  Solid(canvas, Both(Ellipse({32, 34}, {28, 20}), Box({0, 34, 64, 30})), make->body);
+  Solid(canvas, Box({4, 8, 56, 27}, 3), make->body);
+  for (float x : {12.f, 44.f}) canvas.Fill(Box({x, 9, 8, 41}), bands, Toned(bands, 0.72f));
+  canvas.Fill(Box({4, 32, 56, 4}), bands, Toned(bands, 0.78f));
+  if (make->sign) {
+    Solid(canvas, Circle({32, 30}, 11), make->bands);
+    return canvas.Write(make->sign, {32, 30}, 15, Rgb(kInk), Rgb(kInk), 0.5f);
+  }
   Solid(canvas, Box({25, 23, 14, 17}, 2), kBrass);
   canvas.Fill(Circle({32, 32}, 3), Rgb(kInk));
 }
 
-void PaintPills(Canvas& canvas) {
+// The larger, the dearer; beasts get theirs in a bowl of wood.
+void PaintPills(Canvas& canvas, const LookName& name) {
+  constexpr int pills[] = {0xb85c3c, 0x4c9c5c, 0x3c84c8, 0x9a54c0, 0xe0a030};
+  int color = name.Has("vit power stamina") ? 0xe8c040
+              : name.Has("revive")          ? 0xe86890
+                                            : pills[Clamp(name.Number(0), 0, 4)];
   for (Vec2 at : {Vec2{20, 32}, Vec2{44, 32}, Vec2{32, 43}}) {
-    Solid(canvas, Circle(at, 13), 0xb85c3c);
+    Solid(canvas, Circle(at, 13), color);
     canvas.Shade(Circle(at + Vec2{-4, 5}, 1.5f), {1, 0.95f, 0.85f, 0.8f}, 4);
   }
-  Solid(canvas, Both(Ellipse({32, 28}, {28, 20}), Box({0, 0, 64, 28})), 0x9cc8b8);
-  canvas.Fill(Box({4, 26, 56, 4}, 2), Rgb(0xf4f0e0));
+  bool isForBeasts = name.Has("pet petpill");
+  Solid(canvas, Both(Ellipse({32, 28}, {28, 20}), Box({0, 0, 64, 28})), isForBeasts ? 0xa8704c : 0x9cc8b8);
+  canvas.Fill(Box({4, 26, 56, 4}, 2), isForBeasts ? Rgb(0xe0b080) : Rgb(0xf4f0e0));
 }
 
-void PaintHelmet(Canvas& canvas) {
+void PaintHelmet(Canvas& canvas, const LookName&) {
   Solid(canvas, Box({29, 48, 6, 13}, 3), kRed);
   for (float side : {-1.f, 1.f}) {
     float x = 32 + side * 10;
@@ -50,7 +89,7 @@ void PaintHelmet(Canvas& canvas) {
   canvas.Fill(Circle({32, 40}, 4.5f), Rgb(kRed));
 }
 
-void PaintArmour(Canvas& canvas) {
+void PaintArmour(Canvas& canvas, const LookName&) {
   for (float x : {13.f, 51.f}) Solid(canvas, Ellipse({x, 46}, {9, 10}), kBrass);
   Solid(canvas, Polygon({{14, 6}, {50, 6}, {46, 24}, {18, 24}}), 0x8a959d);
   Solid(canvas, Polygon({{17, 28}, {47, 28}, {45, 58}, {38, 58}, {32, 51}, {26, 58}, {19, 58}}), kSteel);
@@ -58,7 +97,7 @@ void PaintArmour(Canvas& canvas) {
   Solid(canvas, Box({15, 23, 34, 7}, 2), kRed);
 }
 
-void PaintPouch(Canvas& canvas) {
+void PaintPouch(Canvas& canvas, const LookName&) {
   Solid(canvas, Polygon({{18, 58}, {32, 52}, {46, 58}, {40, 42}, {24, 42}}), 0xb87848);
   Solid(canvas, Either(Ellipse({32, 22}, {24, 18}), Polygon({{22, 44}, {42, 44}, {52, 26}, {12, 26}})),
         0xa8663c);
@@ -74,28 +113,99 @@ void PaintBoard(Canvas& canvas, int color, char32_t letter) {
   canvas.Fill(Edge(Box({15, 7, 34, 36}, 2), 1.5f), Rgb(0xf4dc9c));
   canvas.Write(letter, {32, 25}, 26, Rgb(0xfff0c8), Rgb(0xf4dc9c), 0.6f);
 }
-void PaintShop(Canvas& canvas) {
+void PaintShop(Canvas& canvas, const LookName&) {
   PaintBoard(canvas, kRed, U'商');
 }
-void PaintCalendar(Canvas& canvas) {
+void PaintCalendar(Canvas& canvas, const LookName&) {
   PaintBoard(canvas, 0x4a6c8c, U'日');
 }
 
-void PaintRock(Canvas& canvas) {
-  Solid(canvas, Polygon({{6, 12}, {14, 36}, {28, 54}, {44, 50}, {58, 26}, {54, 9}, {24, 6}}), 0x8c8c90);
-  canvas.Fill(Polygon({{14, 36}, {28, 54}, {44, 50}, {36, 36}}), Rgb(0xc8c8cc), Rgb(0xa8a8ac));
-  canvas.Fill(Polygon({{36, 36}, {44, 50}, {58, 26}, {46, 18}}), Rgb(0x88888e), Rgb(0x6c6c74));
+void PaintRock(Canvas& canvas, const LookName& name) {
+  // Cut ones carry the sign of what they are for.
+  constexpr Sign stones[] = {{"breaksoul", 0xc84838, U'破'}, {"breakrise", 0x38a098, U'破'},
+                             {"refine", 0x5a9cc0, U'精'},    {"awake", 0xe88c34, U'醒'},
+                             {"soul", 0x7088a8, U'魂'},      {"rise", 0x5868c8, U'星'},
+                             {"wake", 0xa05cc8, U'覚'}};
+  for (const Sign& stone : stones) {
+    if (!name.Has(stone.words)) continue;
+    Solid(canvas, Polygon({{32, 3}, {55, 17}, {58, 40}, {44, 58}, {20, 58}, {6, 40}, {9, 17}}), stone.color);
+    canvas.Fill(Polygon({{20, 58}, {44, 58}, {39, 46}, {25, 46}}), {1, 1, 1, 0.45f});
+    canvas.Fill(Polygon({{20, 58}, {25, 46}, {16, 35}, {6, 40}}), {1, 1, 1, 0.25f});
+    canvas.Fill(Polygon({{32, 3}, {55, 17}, {46, 23}, {32, 14}}), {0, 0, 0, 0.25f});
+    canvas.Write(stone.letter, {32, 30}, 25, Rgb(0x2a1410, 0.8f), Rgb(0x2a1410, 0.8f), 2);
+    return canvas.Write(stone.letter, {32, 30}, 25, Rgb(0xfffbe8), Rgb(0xffeab0), 0.4f);
+  }
+  bool isSky = name.Has("sky");
+  int color = isSky ? 0x4c5674 : 0x8c8c90;
+  Solid(canvas, Polygon({{6, 12}, {14, 36}, {28, 54}, {44, 50}, {58, 26}, {54, 9}, {24, 6}}), color);
+  canvas.Fill(Polygon({{14, 36}, {28, 54}, {44, 50}, {36, 36}}), Lighter(Rgb(color), 0.55f),
+              Lighter(Rgb(color), 0.35f));
+  canvas.Fill(Polygon({{36, 36}, {44, 50}, {58, 26}, {46, 18}}), Rgb(color), Toned(Rgb(color), 0.8f));
+  if (!isSky) return;
+  for (auto [x, y, size] :
+       {std::tuple{25.f, 43.f, 7.f}, std::tuple{44.f, 33.f, 5.f}, std::tuple{24.f, 20.f, 5.f}})
+    canvas.Fill(Star({x, y}, size, 4), Rgb(0xfff4b0));
 }
 
-void PaintTicket(Canvas& canvas) {
+// Silver and gold are cast as boats.
+void PaintIngot(Canvas& canvas, const LookName& name) {
+  int metal = name.Has("silver") ? 0xb8c4d0 : 0xe8b030;
+  Solid(canvas, Polygon({{3, 43}, {17, 34}, {47, 34}, {61, 43}, {52, 14}, {45, 9}, {19, 9}, {12, 14}}),
+        metal);
+  Solid(canvas, Ellipse({32, 37}, {18, 11}), metal);
+  canvas.Shade(Ellipse({26, 41}, {5, 2}), {1, 1, 1, 0.9f}, 6);
+}
+
+// A flat box of lacquer in the colour of the runes in it.
+void PaintRuneBox(Canvas& canvas, const LookName& name) {
+  constexpr int colors[] = {0xd8d4cc, 0x4ca868, 0x3c88c8, 0x9458c0};
+  int color = colors[Clamp(name.Number(0), 1, 4) - 1];
+  Solid(canvas, Polygon({{6, 22}, {32, 8}, {58, 22}, {58, 32}, {32, 18}, {6, 32}}), color);
+  Solid(canvas, Polygon({{6, 34}, {32, 20}, {58, 34}, {32, 56}}), color);
+  canvas.Fill(Edge(Polygon({{13, 35}, {32, 25}, {51, 35}, {32, 51}}), 1.6f), Rgb(0xf6dc94));
+  canvas.Write(U'符', {32, 37}, 18, Rgb(0x2a1410), Rgb(0x2a1410), 1.4f);
+  canvas.Write(U'符', {32, 37}, 18, Rgb(0xfff6d0), Rgb(0xffe69c));
+}
+
+// What is left of a beast: a flame with eyes.
+void PaintSoul(Canvas& canvas, const LookName& name) {
+  int color = name.Has("pet beast") ? 0x4cb8d0 : 0x9870d8;
+  canvas.Shade(Circle({32, 26}, 12), Lighter(Rgb(color, 0.6f)), 30);
+  Solid(canvas,
+        Either(Circle({32, 23}, 18),
+               Polygon({{14, 25}, {16, 44}, {23, 38}, {30, 61}, {39, 42}, {46, 50}, {50, 25}})),
+        color);
+  canvas.Fill(Either(Circle({32, 19}, 11), Polygon({{21, 20}, {31, 44}, {43, 20}})),
+              Lighter(Rgb(color), 0.7f));
+  for (float x : {26.f, 38.f}) canvas.Fill(Ellipse({x, 22}, {3, 4}), Rgb(kInk));
+}
+
+void PaintTicket(Canvas& canvas, const LookName& name) {
+  constexpr Sign signs[] = {{"sweep", 0xecd8a4, U'掃'},      {"rename", 0xd8e4c0, U'名'},
+                            {"shop", 0xf0c8a0, U'商'},       {"vip", 0xf4d060, U'貴'},
+                            {"expedition", 0xc8d4e4, U'関'}, {"", 0xecd8a4, U'券'}};
+  const Sign& sign = SignFor(name, signs);
   Shape slip = Polygon({{10, 10}, {46, 4}, {54, 54}, {18, 60}});
-  Solid(canvas, slip, 0xecd8a4);
+  Solid(canvas, slip, sign.color);
   canvas.Fill(Edge(Grown(slip, -4), 1.2f), Rgb(0xb08848));
-  canvas.Write(U'券', {33, 38}, 24, Rgb(0x4a2410), Rgb(0x4a2410), 0.6f);
+  canvas.Write(sign.letter, {33, 38}, 24, Rgb(0x4a2410), Rgb(0x4a2410), 0.6f);
   canvas.Fill(Box({24, 11, 14, 13}, 2), Rgb(kRed));
 }
 
-void PaintBoot(Canvas& canvas) {
+void PaintBook(Canvas& canvas, const LookName& name) {
+  constexpr Sign signs[] = {{"page", 0x8c8468, U'兵'},   {"diary", 0x4a7a5c, U'記'},
+                            {"skill", 0x8c3a30, U'奥'},  {"reign", 0x6a4a90, U'君'},
+                            {"talent", 0x3c6c98, U'天'}, {"", 0x3f6470, U'書'}};
+  const Sign& sign = SignFor(name, signs);
+  Solid(canvas, Polygon({{14, 4}, {54, 8}, {54, 56}, {14, 52}}), 0xf2e8cc);
+  Solid(canvas, Polygon({{9, 7}, {48, 7}, {48, 59}, {9, 59}}), sign.color);
+  for (float y : {13.f, 25.f, 41.f, 53.f}) canvas.Fill(Box({9, y, 7, 1.8f}), Rgb(0xf4e4b4));
+  canvas.Fill(Box({15.5f, 7, 1.5f, 52}), Rgb(0xf4e4b4));
+  canvas.Fill(Box({22, 20, 20, 34}, 2), Rgb(0xf4e8c8));
+  canvas.Write(sign.letter, {32, 37}, 19, Rgb(0x3a1a10), Rgb(0x3a1a10), 0.5f);
+}
+
+void PaintBoot(Canvas& canvas, const LookName&) {
   Solid(canvas, Either(Box({20, 14, 20, 44}, 3), Both(Ellipse({36, 14}, {24, 15}), Box({20, 12, 44, 20}))),
         0x54465c);
   Solid(canvas, Box({18, 6, 44, 7}, 3), 0xf0e8d4);
@@ -103,22 +213,158 @@ void PaintBoot(Canvas& canvas) {
   canvas.Fill(Edge(Circle({30, 34}, 5), 1.8f), Rgb(0xe8c070));
 }
 
+// --- Signs of what one can do.
+
+void PaintPeople(Canvas& canvas, const LookName&) {
+  for (auto [x, y, robe] : {std::tuple{45.f, 5.f, 0x3f6e8c}, std::tuple{22.f, 0.f, kRed}}) {
+    Solid(canvas, Both(Ellipse({x, y + 2}, {16, 19}), Box({x - 16, y + 2, 32, 20})), robe);
+    Solid(canvas, Circle({x, y + 30}, 11), 0xf0c8a0, 1.6f);
+    Solid(canvas, Both(Circle({x, y + 31}, 11.5f), Box({x - 12, y + 33, 24, 12})), 0x3a2a26, 0.6f);
+    Solid(canvas, Circle({x, y + 45}, 4.6f), 0x3a2a26, 1.4f);
+    canvas.Fill(Box({x - 4, y + 40, 8, 2.6f}, 1), Rgb(0xf0c040));
+    for (float eye : {-4.f, 4.f}) canvas.Fill(Circle({x + eye, y + 28}, 1.7f), Rgb(kInk));
+    canvas.Fill(Stroke({{x - 5, y + 18}, {x, y + 12}, {x + 5, y + 18}}, 2.4f), Rgb(0xf6ead0));
+  }
+}
+
+void PaintMap(Canvas& canvas, const LookName&) {
+  Solid(canvas, Polygon({{5, 12}, {23, 6}, {41, 12}, {59, 6}, {59, 50}, {41, 57}, {23, 50}, {5, 57}}),
+        0xecd8a4);
+  canvas.Fill(Polygon({{23, 6}, {41, 12}, {41, 57}, {23, 50}}), {0.35f, 0.2f, 0.05f, 0.16f});
+  canvas.Fill(Stroke({{10, 20}, {18, 30}, {27, 24}, {34, 34}}, 2.4f), Rgb(0x7a9a58));
+  for (float x : {13.f, 21.f}) canvas.Fill(Polygon({{x - 5, 40}, {x, 49}, {x + 5, 40}}), Rgb(0x8a6a48));
+  canvas.Fill(Either(Stroke({{42, 30}, {53, 43}}, 4.6f), Stroke({{42, 43}, {53, 30}}, 4.6f)), Rgb(0xd8402c),
+              Rgb(0xa82818));
+}
+
+// Of something whole: a broken disc of jade.
+void PaintShard(Canvas& canvas, const LookName&) {
+  Shape piece =
+      Polygon({{9, 16}, {30, 5}, {34, 17}, {46, 20}, {56, 38}, {44, 58}, {28, 46}, {20, 49}, {14, 34}});
+  Solid(canvas, piece, 0x58b088);
+  canvas.Fill(Polygon({{14, 34}, {28, 46}, {32, 30}, {20, 22}}), {1, 1, 1, 0.35f});
+  canvas.Fill(Polygon({{32, 30}, {46, 20}, {56, 38}}), {0, 0.2f, 0.12f, 0.22f});
+}
+
+// The tower over a gate.
+void PaintTower(Canvas& canvas, const LookName&) {
+  Solid(canvas, Box({9, 5, 46, 22}), 0x9a8a78);
+  for (float x : {9.f, 20.f, 31.f, 42.f}) Solid(canvas, Box({x, 25, 7, 5}), 0x9a8a78, 1);
+  Solid(canvas, Both(Either(Circle({32, 14}, 7), Box({25, 4, 14, 10})), Box({20, 4, 24, 30})), 0x5a2a1c, 1);
+  Solid(canvas, Box({18, 29, 28, 13}), kRed);
+  for (float x : {24.f, 32.f, 40.f}) canvas.Fill(Box({x - 2, 31, 4, 8}), Rgb(0xf8dc90));
+  Solid(canvas, Polygon({{8, 39}, {13, 44}, {24, 53}, {40, 53}, {51, 44}, {56, 39}}), 0x3f6470);
+  Solid(canvas, Box({23, 52, 18, 4}, 2), kBrass, 1.4f);
+}
+
+void PaintGear(Canvas& canvas, const LookName&) {
+  Shape gear = Circle({32, 32}, 20);
+  for (int tooth = 0; tooth < 8; ++tooth) {
+    float turn = tooth * 0.7854f;
+    Vec2 way = {std::cos(turn), std::sin(turn)};
+    gear = Either(gear, Stroke({Vec2{32, 32} + way * 14, Vec2{32, 32} + way * 23}, 10));
+  }
+  Shape hole = Circle({32, 32}, 8.5f);
+  canvas.Fill(Without(Grown(gear, 2), Grown(hole, -2)), Rgb(kInk));
+  canvas.Fill(Without(gear, hole), Rgb(0xf0cc74), Rgb(0xa87828));
+  canvas.Fill(Edge(Circle({32, 32}, 15), 1.5f), Rgb(0x8a6020));
+}
+
+void PaintKey(Canvas& canvas, const LookName&) {
+  Shape bow = Without(Circle({20, 44}, 14), Circle({20, 44}, 6)), shaft = Stroke({{29, 35}, {54, 10}}, 7);
+  Shape teeth = Either(Stroke({{44, 20}, {52, 28}}, 6), Stroke({{51, 13}, {58, 20}}, 6));
+  Solid(canvas, Either(bow, Either(shaft, teeth)), kBrass);
+  canvas.Fill(Edge(Circle({20, 44}, 10), 1.5f), Rgb(0xfff0b8));
+}
+
+void PaintLetter(Canvas& canvas, const LookName&) {
+  Solid(canvas, Box({5, 12, 54, 40}, 3), 0xf2e4c0);
+  canvas.Fill(Stroke({{7, 14}, {26, 33}}, 1.6f), Rgb(0xb08c58));
+  canvas.Fill(Stroke({{57, 14}, {38, 33}}, 1.6f), Rgb(0xb08c58));
+  Solid(canvas, Polygon({{5, 51}, {32, 25}, {59, 51}}), 0xe4cc98, 1.4f);
+  Solid(canvas, Circle({32, 29}, 8), kRed, 1.4f);
+  canvas.Write(U'信', {32, 29}, 11, Rgb(0xffe0b0), Rgb(0xffe0b0));
+}
+
+// A bronze vessel on three feet is what one wins.
+void PaintTrophy(Canvas& canvas, const LookName&) {
+  for (float x : {18.f, 32.f, 46.f}) Solid(canvas, Box({x - 3, 4, 6, 18}, 2), 0xb8862c);
+  for (float x : {17.f, 47.f}) Solid(canvas, Edge(Box({x - 6, 44, 12, 14}, 4), 4), kBrass, 1.4f);
+  Solid(canvas, Both(Ellipse({32, 38}, {25, 23}), Box({4, 8, 56, 36})), kBrass);
+  Solid(canvas, Box({5, 41, 54, 7}, 3), 0xf0cc74);
+  canvas.Fill(Box({11, 33, 42, 2}), Rgb(0x8a6020));
+  canvas.Write(U'勝', {32, 25}, 15, Rgb(0x7a3410), Rgb(0x7a3410), 0.5f);
+}
+
+void PaintMedal(Canvas& canvas, const LookName&) {
+  Solid(canvas, Polygon({{16, 62}, {28, 62}, {36, 38}, {26, 36}}), kRed);
+  Solid(canvas, Polygon({{48, 62}, {36, 62}, {28, 38}, {38, 36}}), 0x3f6e8c);
+  Solid(canvas, Circle({32, 23}, 18), kBrass);
+  canvas.Fill(Edge(Circle({32, 23}, 14), 1.6f), Rgb(0xfff0b8));
+  canvas.Write(U'功', {32, 23}, 18, Rgb(0x7a3410), Rgb(0x7a3410), 0.6f);
+}
+
+void PaintSpeech(Canvas& canvas, const LookName&) {
+  Solid(canvas, Either(Box({5, 20, 54, 36}, 12), Polygon({{15, 24}, {32, 24}, {13, 7}})), 0xf6ead0);
+  for (float x : {20.f, 32.f, 44.f}) canvas.Fill(Circle({x, 38}, 3.6f), Rgb(0x7a3a22));
+}
+
+void PaintLens(Canvas& canvas, const LookName&) {
+  Solid(canvas, Stroke({{38, 26}, {55, 9}}, 9), kWood);
+  Solid(canvas, Circle({25, 39}, 20), kBrass);
+  canvas.Fill(Circle({25, 39}, 14.5f), Rgb(0xdcf0f0), Rgb(0x88b8c4));
+  canvas.Shade(Circle({20, 45}, 2), {1, 1, 1, 0.9f}, 6);
+}
+
+void PaintGift(Canvas& canvas, const LookName&) {
+  Solid(canvas, Box({9, 6, 46, 32}, 2), kRed);
+  Solid(canvas, Box({5, 34, 54, 12}, 2), 0xd04c34);
+  canvas.Fill(Box({27, 6, 10, 40}), Rgb(0xf8dc90), Rgb(0xc89838));
+  for (float side : {-1.f, 1.f})
+    Solid(canvas, Polygon({{32, 46}, {32 + side * 8, 60}, {32 + side * 20, 58}, {32 + side * 17, 47}}),
+          kBrass, 1.6f);
+  Solid(canvas, Circle({32, 48}, 4.5f), 0xf0cc74, 1.4f);
+}
+
+void PaintPaw(Canvas& canvas, const LookName&) {
+  Solid(canvas, Either(Ellipse({32, 22}, {17, 14}), Either(Circle({22, 16}, 9), Circle({42, 16}, 9))),
+        0xa8704c);
+  for (auto [x, y] :
+       {std::pair{11.f, 37.f}, std::pair{25.f, 49.f}, std::pair{39.f, 49.f}, std::pair{53.f, 37.f}})
+    Solid(canvas, Ellipse({x, y}, {6.5f, 8.5f}), 0xa8704c);
+  canvas.Fill(Ellipse({32, 20}, {9, 7}), Rgb(0xf0b8a0), Rgb(0xd89880));
+}
+
+void PaintSpears(Canvas& canvas, const LookName&) {
+  for (float side : {-1.f, 1.f}) {
+    auto at = [&](float x, float y) { return Vec2{32 + side * x, y}; };
+    Solid(canvas, Stroke({at(-23, 6), at(17, 46)}, 4.5f), kWood, 1.6f);
+    Solid(canvas, Circle(at(15, 44), 5), kRed, 1.6f);
+    Solid(canvas, Polygon({at(15, 50), at(27, 61), at(21, 44)}), 0xd8e0e8, 1.6f);
+  }
+}
+
 constexpr struct {
   char32_t sign;
-  void (*paint)(Canvas&);
+  void (*paint)(Canvas&, const LookName&);
 } kThings[] = {
     {U'🪙', PaintCoin},   {U'🧰', PaintChest}, {U'💊', PaintPills},   {U'🪖', PaintHelmet},
     {U'🥋', PaintArmour}, {U'🎒', PaintPouch},    {U'🛒', PaintShop}, {U'📅', PaintCalendar},
-    {U'🪨', PaintRock},   {U'🎫', PaintTicket},   {U'👢', PaintBoot},
+    {U'🪨', PaintRock},   {U'🎫', PaintTicket},   {U'👢', PaintBoot},    {U'👥', PaintPeople},
+    {U'🗺', PaintMap},    {U'🧩', PaintShard}, {U'🏯', PaintTower},   {U'⚙', PaintGear},
+    {U'🔑', PaintKey},       {U'✉', PaintLetter},   {U'🏆', PaintTrophy},  {U'🏅', PaintMedal},
+    {U'💬', PaintSpeech},    {U'🔍', PaintLens},     {U'🎁', PaintGift},    {U'🐾', PaintPaw},
+    {U'🧈', PaintIngot},  {U'📦', PaintRuneBox},  {U'👻', PaintSoul},    {U'📗', PaintBook},
+    {U'🔱', PaintSpears},
 };
 
 }  // namespace
 
-void PaintThing(Canvas& canvas, char32_t sign, Vec2 centre, float height) {
+void PaintThing(Canvas& canvas, char32_t sign, Vec2 centre, float height, const LookName& name) {
   for (auto& thing : kThings) {
     if (thing.sign != sign) continue;
     Canvas own({64, 64}, canvas.GetSharpness() * height / 64);
-    thing.paint(own);
+    thing.paint(own, name);
     return canvas.Lay(*own.GetPicture(), centre);
   }
   canvas.Write(sign, centre, height);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/draw/Canvas.h"
+#include "engine/draw/LookName.h"
 
-// An emoji, or the thing that is painted in its place, so high.
-void PaintThing(Canvas& canvas, char32_t sign, Vec2 centre, float height);
+// An emoji, or the thing that is painted in its place, so high. The name tells one chest or stone from another.
+void PaintThing(Canvas& canvas, char32_t sign, Vec2 centre, float height, const LookName& name);

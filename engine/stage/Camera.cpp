@@ -166,9 +166,43 @@ static void DrawScene(DrawList& list, const Ref<Camera>& camera, const View& vie
   static ScenePicture picture;
   picture.Begin(view);
   for (const Ref<Renderer>& renderer : Renderer::AllRunning()) {
-    if (IsDrawn(renderer, camera, layers)) renderer->Draw(picture);
+    if (!IsDrawn(renderer, camera, layers)) continue;
+    picture.SetOutlined(renderer->isOutlined);
+    renderer->Draw(picture);
   }
   picture.DrawInto(list, placement);
+}
+
+// Light that falls in from the upper left, and edges that lie in the shade.
+static void DrawGlow(DrawList& list, const Rect& area) {
+  Vec2 sun = {area.x + area.width * 0.2f, area.Top()}, centre = area.Centre();
+  std::vector<Vertex> vertices;
+  auto add = [&](Vec2 a, Vec2 b, Vec2 c, Pixel near, Pixel far) {
+    for (const Vertex& vertex : {Vertex{a, {}, near}, Vertex{b, {}, far}, Vertex{c, {}, far}})
+      vertices.push_back(vertex);
+  };
+  constexpr int rays = 8;
+  for (int i = 0; i < rays; ++i) {
+    auto way = [&](int ray) {
+      float turn = ray * 3.14159265f / rays;
+      return sun - Vec2{std::cos(turn) * area.width * 0.55f, std::sin(turn) * area.height * 0.85f};
+    };
+    add(sun, way(i), way(i + 1), {255, 240, 200, 110}, {255, 240, 200, 0});
+  }
+  Vec2 inner = {area.width * 0.3f, area.height * 0.24f};
+  const Vec2 outside[] = {
+      {area.x, area.y}, {area.Right(), area.y}, {area.Right(), area.Top()}, {area.x, area.Top()}};
+  const Vec2 inside[] = {centre - inner, centre + Vec2{inner.x, -inner.y}, centre + inner,
+                         centre + Vec2{-inner.x, inner.y}};
+  Pixel dark(20, 10, 30, 64), clear(20, 10, 30, 0);
+  for (int i = 0; i < 4; ++i) {
+    int next = (i + 1) % 4;
+    vertices.insert(vertices.end(),
+                    {{outside[i], {}, dark}, {outside[next], {}, dark}, {inside[i], {}, clear}});
+    vertices.insert(vertices.end(),
+                    {{outside[next], {}, dark}, {inside[next], {}, clear}, {inside[i], {}, clear}});
+  }
+  list.AddTriangles(vertices);
 }
 
 // Sparks and the like belong to their panels: windows lie over those of the screen behind them.
@@ -218,6 +252,8 @@ const Ref<DrawList>& Camera::Draw() {
     DrawSky(*m_list, GetView(), area, placement, Pixel(skyAbove), Pixel(skyBelow));
   }
   DrawScene(*m_list, this, GetView(), GetLayers(), placement);
+  m_list->SetPlacement({});
+  if (glows) DrawGlow(*m_list, area);
   m_list->PopClip();
   return m_list;
 }

@@ -1,6 +1,7 @@
 #include "engine/stage/Mesh.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/base/Numbers.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Component.h"
 #include "engine/stage/Variety.h"
@@ -26,7 +27,8 @@ Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
     int index = static_cast<int>(known - mesh->bones.begin());
     if (known == mesh->bones.end()) mesh->bones.push_back(bone);
     mesh->parts.push_back({*solid, index, ParseThree(part, "at", {}), ParseThree(part, "size", {1, 1, 1}),
-                           Quat::FromEuler(ParseThree(part, "turn", {})), part.Attribute("paint")});
+                           Quat::FromEuler(ParseThree(part, "turn", {})), part.Attribute("paint"),
+                           ParseFloat(part.Attribute("behind")).value_or(0)});
   }
   return mesh;
 }

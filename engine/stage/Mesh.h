@@ -23,6 +23,8 @@ struct Mesh : Shared {
     Vec3 at, size;
     Quat turn;
     Text paint;
+    float behind;  // drawn as if it were so much farther away: a thigh doesn't show through a skirt, a belt
+                   // does
   };
   Text name;
   std::vector<Text> bones;

@@ -6,7 +6,9 @@ COMPONENT(MeshRenderer)
     .Base<Renderer>()
     .Field("shape", &MeshRenderer::shape)
     .Field("size", &MeshRenderer::size)
-    .Field("color", &MeshRenderer::color);
+    .Field("color", &MeshRenderer::color)
+    .Field("gloss", &MeshRenderer::gloss)
+    .Field("isLight", &MeshRenderer::isLight);
 
 Bounds MeshRenderer::GetBounds() const {
   Vec3 centre = Owner()->Position();
@@ -22,6 +24,7 @@ Bounds MeshRenderer::GetBounds() const {
 void MeshRenderer::Draw(ScenePicture& picture) const {
   Ref<GameObject> object = Owner();
   Ref<Material> material = GetSharedMaterial();
-  picture.Add(shape, {object->Position(), object->Rotation(), Scaled(size, object->WorldScale())},
+  picture.Add(shape,
+              {object->Position(), object->Rotation(), Scaled(size, object->WorldScale()), 0, gloss, isLight},
               Paint(color), material ? material->GetMainTexture() : nullptr);
 }

@@ -10,6 +10,8 @@ class MeshRenderer : public Renderer {
   Solid shape = Solid::Box;
   Vec3 size = {1, 1, 1};
   Color color = {0.8f, 0.8f, 0.8f, 1};
+  float gloss = 0;       // of metal and jewels: up to 1
+  bool isLight = false;  // a sky or a lamp, which nothing shades
 
   Bounds GetBounds() const override;
   void Draw(ScenePicture& picture) const override;

@@ -51,7 +51,7 @@ void Particles::OnFrame() {
   if (!m_playing) return;
   m_time += step;
   if (m_time > startDelay + duration && !loop) return Stop();
-  if (m_time < startDelay || !emits) return;
+  if (m_time < startDelay || !emits || !areShown) return;
   for (m_due = std::min(m_due + step * rate, 50.f); m_due >= 1; --m_due) {
     auto any = [&](float most) { return chance.Float(-most, most); };
     Vec3 aside = {any(spread), any(spread) / 2, any(spread)};

@@ -6,6 +6,9 @@
 
 class Particles : public Renderer {
  public:
+  // Whether any are seen at all; they go on playing.
+  static inline bool areShown = true;
+
   float startDelay = 0;  // in seconds
   float duration = 1;    // of one run; again and again when it loops
   bool loop = true;

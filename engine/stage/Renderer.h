@@ -13,6 +13,8 @@ class ScenePicture;
 
 class Renderer : public Listed<Renderer> {
  public:
+  bool isOutlined = false;  // with a dark line round the whole figure that it belongs to
+
   // Right before a camera shows it.
   Callback<Ref<Camera>> drawing;
 

@@ -3,57 +3,121 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/draw/Material.h"
+
 // The light comes from behind the viewer's left shoulder, so that everything reads well from every side.
 void ScenePicture::Begin(const View& view) {
   m_view = view;
   m_light = (view.up * 0.8f - view.right * 0.45f - view.forward * 0.6f).Normalised();
+  m_mirrored = (m_light - view.forward).Normalised();
+  m_isPlain = Material::IsSwitchedOn("Role_Low");
+  m_isGlossy = !m_isPlain && !Material::IsSwitchedOn("Role_Middle");
+  m_isOutlined = false;
   m_vertices.clear();
   m_items.clear();
 }
 
-// Far things fade into the air.
-static Pixel Shaded(Color color, float light, float haze) {
-  constexpr Color air = {0.78f, 0.86f, 0.93f, 1};
-  auto part = [&](float own, float far) { return std::min(own * light, 1.f) * (1 - haze) + far * haze; };
-  return Color{part(color.r, air.r), part(color.g, air.g), part(color.b, air.b), color.a};
-}
+namespace {
+
+// How one body shows the light: warm where it falls, cool in the shade, with a small spot where it is
+// mirrored. Far things fade into the air.
+struct Surface {
+  Color shade, sun;
+  Vec3 light, mirrored, above;  // ways, as the body sees them
+  float gloss;
+  bool isGround;
+
+  Pixel At(Vec3 normal, float haze) const {
+    constexpr Color air = {0.78f, 0.86f, 0.93f, 1};
+    float lit = isGround
+                    ? 0.96f
+                    : Clamp01(0.16f + 0.86f * std::max(Dot(normal, light), 0.f) + 0.12f * Dot(normal, above));
+    float shine = 0;
+    if (gloss > 0) {
+      shine = std::max(Dot(normal, mirrored), 0.f);
+      for (int i = 0; i < 4; ++i) shine *= shine;
+      shine *= gloss;
+    }
+    auto part = [&](float dark, float bright, float far) {
+      float own = dark + (bright - dark) * lit;
+      own += (1 - own) * shine;
+      return own + (far - own) * haze;
+    };
+    return Color{part(shade.r, sun.r, air.r), part(shade.g, sun.g, air.g), part(shade.b, sun.b, air.b),
+                 sun.a};
+  }
+};
+
+}  // namespace
 
 void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Picture>& picture) {
   Vec3 centre = m_view.ToCamera(pose.position);
   float radius = pose.size.Length() / 2;
   if (color.a <= 0 || !m_view.CanShow(centre, radius)) return;
   bool isNear = centre.z - radius < m_view.near;
-  const SolidShape& shape =
-      SolidShape::Of(solid, 2 * radius * m_view.ScaleAt(std::max(centre.z, m_view.near)));
+  // What is half clear is light as well, or a shadow.
+  bool isEven = pose.isLight || color.a < 1;
+  m_hasEvenFaces = m_isPlain || isEven;
+  float seenSize = 2 * radius * m_view.ScaleAt(std::max(centre.z, m_view.near));
+  if (m_hasEvenFaces) seenSize /= 2;
+  if (isEven && !picture && (solid == Solid::Plane || solid == Solid::Card)) seenSize = 1;  // one piece
+  const SolidShape& shape = SolidShape::Of(solid, seenSize);
 
   Vec3 x = pose.rotation * Vec3{1, 0, 0}, y = pose.rotation * Vec3{0, 1, 0},
        z = pose.rotation * Vec3{0, 0, 1};
-  // The body's axes as the camera sees them, and the light as the body does.
-  Vec3 right = m_view.Turn(x) * pose.size.x, up = m_view.Turn(y) * pose.size.y,
-       ahead = m_view.Turn(z) * pose.size.z;
-  Vec3 light = {Dot(x, m_light), Dot(y, m_light), Dot(z, m_light)}, above = {x.y, y.y, z.y};
+  auto toBody = [&](Vec3 way) { return Vec3{Dot(x, way), Dot(y, way), Dot(z, way)}; };
+  Surface surface = {color * Color{0.58f, 0.55f, 0.62f, 1},
+                     color * Color{1.06f, 1.01f, 0.94f, 1},
+                     toBody(m_light),
+                     toBody(m_mirrored),
+                     {x.y, y.y, z.y},
+                     m_isGlossy ? pose.gloss : 0,
+                     shape.isFlat && y.y > 0.99f};
+  // The body's axes as the camera sees them.
+  std::array<Vec3, 3> axes = {m_view.Turn(x) * pose.size.x, m_view.Turn(y) * pose.size.y,
+                              m_view.Turn(z) * pose.size.z};
   Vec2 pixels = picture ? Vec2{picture->GetWidth() * 1.f, picture->GetHeight() * 1.f} : Vec2();
   float scale = std::max(m_view.far / 1000, 1.f);  // of the scene: who sees farther sees larger things
+  bool isFar = !m_view.orthographic && centre.z + radius > 40 * scale;
   m_corners.resize(shape.points.size());
   Corner* corner = m_corners.data();
   for (const SolidShape::Point& point : shape.points) {
-    Vec3 p = point.at, seen = centre + right * p.x + up * p.y + ahead * p.z;
-    float lit = 0.62f + 0.48f * std::max(Dot(point.normal, light), 0.f) + 0.08f * Dot(point.normal, above);
-    if (color.a < 1) lit = std::max(lit, 1.f);  // what is half clear is light itself
-    float haze = m_view.orthographic ? 0 : Clamp01((seen.z / scale - 40) / 400) * 0.8f;
+    Vec3 p = point.at, seen = centre + axes[0] * p.x + axes[1] * p.y + axes[2] * p.z;
+    float haze = isFar ? Clamp01((seen.z / scale - 40) / 400) * 0.8f : 0;
     *corner++ = {seen,
                  {isNear ? Vec2() : m_view.ToPixels(seen),
                   {(p.x + 0.5f) * pixels.x, (0.5f - (shape.isFlat ? p.z : p.y)) * pixels.y},
-                  Shaded(color, lit, haze)}};
+                  isEven ? Pixel(color) : surface.At(point.normal, haze)}};
   }
-  int first = static_cast<int>(m_vertices.size());
-  for (const std::array<int, 4>& face : shape.faces) AddFace(face, isNear, shape.isOpen);
-  int count = static_cast<int>(m_vertices.size()) - first;
+  int first = static_cast<int>(m_vertices.size()), count = AddFaces(shape, isNear);
   if (!count) return;
   // What stands before a long wall may be further away than the wall's middle.
-  float depth = radius > 2 * scale ? centre.z + radius : centre.z;
-  bool isGround = shape.isFlat && y.y > 0.99f;
-  m_items.push_back({isGround, isGround ? -pose.position.y : depth, first, count, picture, nullptr, {}});
+  float depth = (radius > 2 * scale ? centre.z + radius : centre.z) + pose.behind;
+  m_items.push_back(
+      {surface.isGround, surface.isGround ? -pose.position.y : depth, first, count, picture, nullptr, {}});
+  if (m_isOutlined && color.a >= 1 && !isNear) AddOutline(shape, centre, axes, depth);
+}
+
+// The same body in black, a little larger and behind all that belongs to the figure, so that only its edge
+// remains.
+void ScenePicture::AddOutline(const SolidShape& shape, Vec3 centre, const std::array<Vec3, 3>& axes,
+                              float depth) {
+  constexpr float pixels = 1.6f, behind = 0.5f;
+  float width = 2 * pixels / m_view.ScaleAt(centre.z);
+  std::array<Vec3, 3> grown = axes;
+  for (Vec3& axis : grown) axis = axis * (1 + width / std::max(axis.Length(), 1e-4f));
+  for (std::size_t i = 0; i < shape.points.size(); ++i) {
+    Vec3 p = shape.points[i].at, seen = centre + grown[0] * p.x + grown[1] * p.y + grown[2] * p.z;
+    m_corners[i] = {seen, {m_view.ToPixels(seen), {}, Pixel(32, 20, 18)}};
+  }
+  int first = static_cast<int>(m_vertices.size()), count = AddFaces(shape, false);
+  m_items.push_back({false, depth + behind, first, count, nullptr, nullptr, {}});
+}
+
+int ScenePicture::AddFaces(const SolidShape& shape, bool isNear) {
+  std::size_t first = m_vertices.size();
+  for (const std::array<int, 4>& face : shape.faces) AddFace(face, isNear, shape.isOpen);
+  return static_cast<int>(m_vertices.size() - first);
 }
 
 void ScenePicture::AddFace(const std::array<int, 4>& face, bool isNear, bool isOpen) {
@@ -65,7 +129,10 @@ void ScenePicture::AddFace(const std::array<int, 4>& face, bool isNear, bool isO
   }
   if (isNear) return AddClipped({&a, &b, &c, &d});
   bool isTriangle = face[3] == face[2] || face[3] == face[0];
-  const Vertex corners[] = {a.vertex, b.vertex, c.vertex, a.vertex, c.vertex, d.vertex};
+  Vertex corners[] = {a.vertex, b.vertex, c.vertex, a.vertex, c.vertex, d.vertex};
+  if (m_hasEvenFaces) {
+    for (Vertex& corner : corners) corner.color = a.vertex.color;
+  }
   m_vertices.insert(m_vertices.end(), corners, corners + (isTriangle ? 3 : 6));
 }
 

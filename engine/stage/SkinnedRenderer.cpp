@@ -57,7 +57,11 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     if (areEyesClosed && (part.paint == "eyes" || part.paint == "glints")) continue;
     Ref<GameObject> bone = part.bone < bones.Count() ? bones[part.bone] : nullptr;
     if (!bone) continue;
-    Pose pose = {bone->ToWorld(part.at), bone->Rotation() * part.turn, Scaled(part.size, bone->WorldScale())};
+    Vec3 scale = bone->WorldScale();
+    // Nobody sees a face from behind.
+    if (part.at.z > 0.2f && Dot(bone->Forward(), picture.GetView().forward) > 0.5f) continue;
+    Pose pose = {bone->ToWorld(part.at), bone->Rotation() * part.turn, Scaled(part.size, scale),
+                 part.behind * scale.x, part.paint == "metal" ? 0.7f : 0};
     Color color = ColorOf(part.paint);
     Ref<Material> material = GetSharedMaterial();
     picture.Add(part.solid, pose,

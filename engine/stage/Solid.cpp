@@ -94,15 +94,27 @@ Outline Rounded(int steps, float endHeight) {
   return outline;
 }
 
-std::array<SolidShape, 8> MakeAll(int sides, int steps) {
+// The upper half of a sphere, twice as high.
+SolidShape MakeDome(int sides, int steps) {
+  Outline outline = Rounded(steps, 0.5f);
+  SolidShape shape = Turned({outline.begin() + steps + 1, outline.end()}, true, sides);
+  for (SolidShape::Point& point : shape.points) point.at.y = point.at.y * 2 - 0.5f;
+  return shape;
+}
+
+constexpr int kSolids = 9;
+
+std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
+  int pieces = std::max(1, steps * 2);
   return {MakeBox(),
           Turned(Rounded(steps, 0.5f), true, sides),
           Turned(Rounded(steps, 0.22f), true, sides),
           Turned({{0, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {0, 0.5f}}, false, sides),
           Turned({{0, -0.5f}, {0.5f, -0.5f}, {0, 0.5f}}, false, sides),
           MakeDisc(sides * 2),
-          MakeSheet(12, true),
-          MakeSheet(1, false)};
+          MakeSheet(pieces, true),
+          MakeSheet(1, false),
+          MakeDome(sides, steps)};
 }
 
 }  // namespace
@@ -111,13 +123,10 @@ const SolidShape& SolidShape::Of(Solid solid, float pixels) {
   // So many sides that an edge is hardly a pixel off.
   struct Detail {
     float pixels;
-    std::array<SolidShape, 8> all;
+    std::array<SolidShape, kSolids> all;
   };
-  static const Detail details[] = {{28, MakeAll(7, 2)},
-                                   {60, MakeAll(9, 2)},
-                                   {110, MakeAll(12, 3)},
-                                   {250, MakeAll(18, 5)},
-                                   {INFINITY, MakeAll(28, 7)}};
+  static const Detail details[] = {{9, MakeAll(5, 1)},    {32, MakeAll(7, 2)},   {80, MakeAll(9, 2)},
+                                   {150, MakeAll(12, 3)}, {320, MakeAll(18, 4)}, {INFINITY, MakeAll(28, 6)}};
   const Detail* detail = details;
   while (pixels > detail->pixels) ++detail;
   std::size_t index = static_cast<std::size_t>(ToInt(solid));

@@ -8,9 +8,10 @@
 #include "engine/base/Enum.h"
 #include "engine/base/Math.h"
 
-// A disc and a plane lie level and are seen from above; a card stands upright, and is seen from both sides.
+// A disc and a plane lie level and are seen from above; a card stands upright, and is seen from both sides. A
+// dome has no floor.
 ENUM(Solid, std::int32_t, Box = 0, Sphere = 1, Capsule = 2, Cylinder = 3, Cone = 4, Disc = 5, Plane = 6,
-     Card = 7)
+     Card = 7, Dome = 8)
 
 struct SolidShape {
   struct Point {

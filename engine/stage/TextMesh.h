@@ -8,6 +8,7 @@ class TextMesh : public Renderer {
   Text text;
   float size = 0.5f;  // the height of a line, in world units
   Color color;
+  Text plate = "";  // the look that it is written on, as "Row"
 
   void Draw(ScenePicture& picture) const override;
 };

@@ -1,6 +1,9 @@
 #include "engine/stage/Variety.h"
 
-COMPONENT(Variety).Field("of", &Variety::of).Field("shown", &Variety::shown);
+COMPONENT(Variety)
+    .Field("of", &Variety::of)
+    .Field("shown", &Variety::shown)
+    .Field("common", &Variety::common);
 
 int ChoiceFor(std::string_view name, std::string_view what, int count) {
   std::uint32_t hash = 2166136261;
@@ -11,7 +14,7 @@ int ChoiceFor(std::string_view name, std::string_view what, int count) {
 }
 
 void Variety::OnFieldsSet() {
-  int chosen = ChoiceFor(of, Owner()->Name(), Owner()->ChildCount());
+  int chosen = ChoiceFor(of, Owner()->Name(), common > 0 ? common : Owner()->ChildCount());
   for (int i = 0; i < Owner()->ChildCount(); ++i) {
     Ref<GameObject> child = Owner()->Child(i);
     child->SetActive(shown.IsEmpty() ? i == chosen : child->Name() == shown);

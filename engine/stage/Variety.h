@@ -8,6 +8,7 @@ class Variety : public Component {
  public:
   Text of;
   Text shown = "";  // a child, or "none"; else the name of whom it is chooses
+  int common = 0;   // among so many of the first; 0: all
 
   void OnFieldsSet() override;
 };

@@ -2,6 +2,8 @@
 
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Material.h"
+#include "engine/stage/Particles.h"
 #include "game/config/PhoneEffectLevelConfigMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/scene/CameraAdapter.h"
@@ -93,7 +95,7 @@ void PreserveSetting::InitEffectData() {
 }
 
 void PreserveSetting::SetOpenParticleEffect(bool open) {
-  m_openParticleEffect = open;
+  m_openParticleEffect = Particles::areShown = open;
   Settings::SetInt("OpenParticleEffect", open);
 }
 
@@ -102,6 +104,8 @@ void PreserveSetting::SetRoleEffectLevel(int level) {
   if (level == m_roleEffectLevel) return;
   m_roleEffectLevel = level;
   Settings::SetInt("OpenRoleEffect", level);
+  const char* const switches[] = {"Role_Low", "Role_Middle", "Role_High"};
+  for (int i = 0; i < 3; ++i) Material::SetSwitch(switches[i], i == level);
 }
 
 void PreserveSetting::SetOpenCameraEffect(bool open) {

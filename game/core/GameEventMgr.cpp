@@ -23,10 +23,16 @@ void GameEventMgr::UnregisterHandler(Ref<IEventHandler> handler, std::initialize
   }
 }
 
+// Components that are gone have no part in it; they needn't unregister.
+static void ForgetGone(const List<Ref<IEventHandler>>& handlers) {
+  if (handlers) handlers.RemoveAll([](const Ref<IEventHandler>& handler) { return !handler; });
+}
+
 void GameEventMgr::SendEvent(Ref<GameEvent> evt) {
   if (!evt) return;
   List<Ref<IEventHandler>> handlers = m_handlerMap.Find(evt->EvtType);
   if (!handlers) return;
+  ForgetGone(handlers);
   // One that fails doesn't keep the event from the others. The sender hears of the first error.
   std::exception_ptr failure;
   for (auto handler : handlers) {
@@ -42,6 +48,7 @@ void GameEventMgr::SendEvent(Ref<GameEvent> evt) {
 bool GameEventMgr::IsHasHandler(Ref<GameEvent> evt) {
   List<Ref<IEventHandler>> handlers = evt ? m_handlerMap.Find(evt->EvtType) : nullptr;
   if (!handlers) return false;
+  ForgetGone(handlers);
   for (auto handler : handlers) {
     if (handler->IsHasHandler(evt)) return true;
   }

@@ -2,7 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/stage/Camera.h"
-#include "game/core/GameEventMgr.h"
+#include "game/config/PreserveSetting.h"
 #include "game/core/VornCore.h"
 
 FIELDS_OF(CameraAdapter)
@@ -36,6 +36,22 @@ void CameraAdapter::RefreshCameraRect() {
   camera->SetViewport({(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y});
 }
 
+static Ref<GameEventMgr> Bus() {
+  auto core = VornCore::GetIntance();
+  return core ? core->GetEventMgr() : nullptr;
+}
+
+void CameraAdapter::OnStart() {
+  Initiate();
+  if (auto bus = Bus()) bus->RegisterHandler(this, {EventMainType::ChangeCameraEffect});
+  HandleMessage(nullptr);
+}
+
+bool CameraAdapter::HandleMessage(Ref<GameEvent>) {
+  if (auto camera = Owner()->Get<Camera>()) camera->glows = PreserveSetting::GetInstance()->OpenCameraEffect();
+  return true;
+}
+
 void CameraAdapter::OnFrame() {
   constexpr float tolerance = 0.05f;  // others may place the picture a little differently
   auto camera = Owner()->Get<Camera>();
@@ -47,6 +63,5 @@ void CameraAdapter::OnFrame() {
 }
 
 void CameraAdapter::ChangeCameraEffectEvent() {
-  auto bus = VornCore::GetIntance()->GetEventMgr();
-  if (bus) bus->SendEvent(New<GameEvent>(EventMainType::ChangeCameraEffect, nullptr));
+  if (auto bus = Bus()) bus->SendEvent(New<GameEvent>(EventMainType::ChangeCameraEffect, nullptr));
 }

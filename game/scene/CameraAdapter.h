@@ -1,12 +1,14 @@
 // CameraAdapter: fits a camera's picture to an aspect, 16:9 unless told otherwise, with black bars on two
-// sides of other screens. It follows the screen when that changes.
+// sides of other screens. It follows the screen when that changes. Where the player wants it, light falls into
+// the picture.
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/core/GameEventMgr.h"
 
 class Camera;
 
-class CameraAdapter : public Component {
+class CameraAdapter : public Component, public IEventHandler {
  public:
   static constexpr float designAspect = 1.7777778f;
 
@@ -21,8 +23,10 @@ class CameraAdapter : public Component {
 
   static void ChangeCameraEffectEvent();  // tells the cameras that the player's setting has changed
 
-  void OnStart() override { Initiate(); }
+  void OnStart() override;
   void OnFrame() override;
+  bool HandleMessage(Ref<GameEvent> evt) override;
+  bool IsHasHandler(Ref<GameEvent>) override { return true; }
 
  private:
   FIELDS(CameraAdapter);

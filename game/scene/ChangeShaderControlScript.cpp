@@ -11,7 +11,8 @@ COMPONENT(ChangeShaderControlScript)
 static constexpr std::string_view ending = "_OutLine";
 
 static Ref<GameEventMgr> Bus() {
-  return VornCore::GetIntance()->GetEventMgr();
+  auto core = VornCore::GetIntance();
+  return core ? core->GetEventMgr() : nullptr;
 }
 
 // Without the outline; "" for what has no material.
@@ -27,6 +28,7 @@ void ChangeShaderControlScript::ChangeShaderEvent() {
 void ChangeShaderControlScript::SetUseShader(bool useOutLine) {
   if (IgnoreOutLine) return;
   CheckUpdate();
+  for (auto renderer : Owner()->All<Renderer>(true)) renderer->isOutlined = useOutLine;
   for (auto part : ChangeList) {
     auto renderer = part->Get<Renderer>();
     Text plain = PlainShader(renderer);
@@ -49,10 +51,7 @@ void ChangeShaderControlScript::CheckUpdate() {
 
 void ChangeShaderControlScript::OnStart() {
   SetUseShader(PreserveSetting::GetInstance()->OpenOutLine());
-  Bus()->RegisterHandler(this, {EventMainType::GameEffectChangeShader});
-}
-void ChangeShaderControlScript::OnDestroyed() {
-  Bus()->UnregisterHandler(this);
+  if (auto bus = Bus()) bus->RegisterHandler(this, {EventMainType::GameEffectChangeShader});
 }
 
 bool ChangeShaderControlScript::HandleMessage(Ref<GameEvent> evt) {

@@ -1,5 +1,5 @@
-// Switches the shaders of a model's parts between the plain one and its variant with an outline, as the
-// player's settings say.
+// Draws a model with an outline or without, as the player's settings say, and switches the shaders of its parts
+// between the plain one and its variant for that.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -15,7 +15,6 @@ class ChangeShaderControlScript : public Component, public IEventHandler {
   void CheckUpdate();  // new parts take the places of those that are gone
 
   void OnStart() override;
-  void OnDestroyed() override;
   bool HandleMessage(Ref<GameEvent> evt) override;
   bool IsHasHandler(Ref<GameEvent>) override { return true; }
 };

@@ -33,19 +33,19 @@ std::string Shown(const TextLayout& layout) {
 
 TEST(Layouts, MarkupSetsColoursAndLeavesOtherBracketsAlone) {
   const std::pair<const char*, const char*> cases[] = {
-      {"[ff0000]red[-] plain", "<ff0000>red<> plain"},
-      {"[ff0000]a[00FF00]b[-]c[-]d", "<ff0000>a<00ff00>b<ff0000>c<>d"},
+      {"[ff8000]red[-] plain", "<ff8000>red<> plain"},
+      {"[ff8000]a[00FF00]b[-]c[-]d", "<ff8000>a<00ff00>b<ff8000>c<>d"},
       {"[-][-]a[0000ff]b", "a<0000ff>b"},
       {"attack_[1] [] [12345] [gg0000] [", "attack_[1] [] [12345] [gg0000] ["},
-      {"[[ff0000]a]", "[<ff0000>a]"},
+      {"[[ff8000]a]", "[<ff8000>a]"},
       {"[url=http://x/?a=1]here[/url] there[/url]", "here there"},
       {"a\r\nb\n\nc", "a/b/c"},
   };
   for (auto [text, shown] : cases) EXPECT_EQ(Shown(TextLayout(text, {.size = kSize})), shown) << text;
-  Text player = "[ff0000]me[-]";
+  Text player = "[ff8000]me[-]";
   EXPECT_EQ(TextLayout(TextLayout::Literal(player), {}).GetPlaces().size(), player.Size() + 2);
   EXPECT_EQ(TextLayout::Plain(TextLayout::Literal(player)), player);
-  EXPECT_EQ(TextLayout::Plain("[ff0000]a[-] [url=x]b[/url] [1]"), "a b [1]");
+  EXPECT_EQ(TextLayout::Plain("[ff8000]a[-] [url=x]b[/url] [1]"), "a b [1]");
 }
 
 TEST(Layouts, WrapsBetweenWordsAndAnywhereInChineseAndJapanese) {

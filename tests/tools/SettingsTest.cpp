@@ -1,7 +1,12 @@
 // The settings, and what the offline game keeps of them.
 #include "abi/PlayerRecords.h"
+#include "engine/assets/Assets.h"
+#include "engine/stage/Camera.h"
+#include "engine/stage/Particles.h"
+#include "game/config/PreserveSetting.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
+#include "game/scene/CameraAdapter.h"
 #include "game/tools/Performance.h"
 #include "tests/Play.h"
 
@@ -49,6 +54,52 @@ TEST_F(PlayerSettings, OnlyAFrameThatThePlayerHasGoesRoundTheHead) {
   Do("changeHeadIcon 5 7");
   EXPECT_EQ(game_client_->player_->headIcon_id_, 705);
   EXPECT_EQ(game_client_->player_->frameIcon_id_, 7);
+}
+
+// A figure and sparks, far from everything else, and how much there is to paint.
+class Studio {
+ public:
+  Studio() : m_root(GameObject::Create("Studio")) {
+    m_root->SetPosition({9000, 0, 0});
+    auto eye = GameObject::Create("Eye", m_root);
+    eye->SetLocalPosition({0, 1.2f, -5});
+    m_camera = eye->Add<Camera>();
+    eye->Add<CameraAdapter>();
+    Instantiate(Assets::Load<GameObject>("Guanyu"), m_root);
+    GameObject::Create("Sparks", m_root)->Add<Particles>();
+  }
+  ~Studio() { m_root->Destroy(); }
+  int Vertices() const {
+    int count = 0;
+    for (auto& batch : m_camera->Draw()->GetBatches()) count += batch.count;
+    return count;
+  }
+
+ private:
+  Ref<GameObject> m_root;
+  Ref<Camera> m_camera;
+};
+
+TEST_F(PlayerSettings, OfGraphicsChangeWhatIsPainted) {
+  auto settings = PreserveSetting::GetInstance();
+  settings->SetRoleEffectLevel(2);
+  settings->SetOpenParticleEffect(false);
+  Studio studio;
+  Wait(2);
+  int usual = studio.Vertices();
+  settings->SetOpenOutLine(true);
+  EXPECT_GT(studio.Vertices(), usual * 3 / 2);
+  settings->SetOpenOutLine(false);
+  settings->SetOpenCameraEffect(true);
+  EXPECT_GT(studio.Vertices(), usual);
+  settings->SetOpenCameraEffect(false);
+  settings->SetRoleEffectLevel(0);
+  EXPECT_LT(studio.Vertices(), usual * 9 / 10);
+  settings->SetRoleEffectLevel(2);
+  EXPECT_EQ(studio.Vertices(), usual);
+  settings->SetOpenParticleEffect(true);
+  Wait(2);
+  EXPECT_GT(studio.Vertices(), usual);
 }
 
 TEST_F(PlayerSettings, TheScreenLeadsToAllPanels) {

@@ -120,6 +120,15 @@ void LotteryCardRewardPanel::OnClick(Ref<GameObject> button) {
   }
 }
 
+// The scroll shines in the colour of the best thing in it.
+void LotteryCardRewardPanel::ShowLight(const List<Ref<RewardBoxData>>& boxes) {
+  auto light = m_rewardPanelGO->FindComponent<Sprite>("Sprite_Light");
+  if (!light || !boxes.Count()) return;
+  int best = boxes.FindIndex([](auto& box) { return box->IsNeedSpecialShow; });
+  Color color = boxes[std::max(best, 0)]->ItemNormalData->QualityColor;
+  if (color.a > 0) light->SetColor(color);
+}
+
 void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
   HideReward();
   m_rewardPanelGO->SetActive(true);
@@ -129,6 +138,7 @@ void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
   price->SetAtlas(data->UseAtlas);
   price->SetSpriteName(data->AgainCostSprite);
   int count = data->rewardBoxList.Count();
+  ShowLight(data->rewardBoxList);
   m_tenRewardGO->SetActive(count > 1);
   m_oneRewardGO->SetActive(count == 1);
   if (count == 1) m_oneReward->Show(data->rewardBoxList[0]);

@@ -59,6 +59,7 @@ class LotteryCardRewardPanel : public Shared {
 
  private:
   void OnClick(Ref<GameObject> button);
+  void ShowLight(const List<Ref<RewardBoxData>>& boxes);
 
   Ref<GameObject> m_tenRewardGO, m_oneRewardGO;
   Ref<RewardBoxUI> m_oneReward;

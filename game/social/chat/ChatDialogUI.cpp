@@ -58,6 +58,7 @@ void ChatDialogMiniUI::AdjuestSize(float height) {
 void ChatDialogMiniUI::ShowChatInfo(const List<Ref<ChatInfoData>>& infos) {
   Enable(true);
   if (!infos.Count()) return;
+  Widgets::Show(m_root, "Label_Advice", false);
   m_history.Show(infos);
   m_table->onReposition = {this, [this] { ScrollToEnd(m_list->Get<ScrollView>()); }};
   m_table->RepositionSoon();
