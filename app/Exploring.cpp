@@ -10,6 +10,7 @@
 #include "engine/play/Judge.h"
 #include "engine/play/Touchable.h"
 #include "engine/play/Watcher.h"
+#include "engine/play/Witness.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
@@ -98,6 +99,8 @@ const JudgeOf<Prices> prices;
   Explorer::Know(&Change, &EndsTheProgram);
   Touchable::Know(
       {"Button", "UIButtonMsg", "Toggle", "TextInput", "PopupList", "LongPressListener", "ClickUrlInLabel"});
+  Witness::LeaveOut({"LobbyCharLabel", "LobbyNpcNames", "LoadingSystem", "ChatDialogMini", "accelerate ",
+                     "locate", "clientDatetime "});
   Watcher::Know(
       "LobbySystem(Clone)", "FlashDialog",
       {

@@ -1,5 +1,5 @@
-// The program: client [--headless] [--online] [--developer] [--home DIR] [--journey FILE] [--pictures DIR]
-// [--frames N]
+// The program: client [--headless] [--online] [--developer] [--home DIR] [--journey FILE] [--record FILE]
+// [--pictures DIR] [--frames N]
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/stat.h>
@@ -17,6 +17,7 @@
 #include "engine/device/Paths.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/play/Diary.h"
 #include "engine/play/Journey.h"
 #include "engine/play/Player.h"
 #include "engine/scene/Clock.h"
@@ -33,7 +34,7 @@ namespace {
 
 struct Options {
   bool headless = false, online = false, developer = false;
-  Text home, journey, pictures;
+  Text home, journey, record, pictures;
   std::int64_t frames = INT64_MAX;
 };
 
@@ -54,14 +55,16 @@ Options ReadOptions(int count, char** arguments) {
       options.home = value;
     } else if (name == "--journey") {
       options.journey = value;
+    } else if (name == "--record") {
+      options.record = value;
     } else if (name == "--pictures") {
       options.pictures = value;
     } else if (name == "--frames" && ParseInt64(value)) {
       options.frames = *ParseInt64(value);
     } else {
       constexpr const char* usage =
-          "client [--headless] [--online] [--developer] [--home DIR] [--journey FILE] [--pictures DIR] "
-          "[--frames N]";
+          "client [--headless] [--online] [--developer] [--home DIR] [--journey FILE] [--record FILE] "
+          "[--pictures DIR] [--frames N]";
       Throw(Str(usage, ", not ", name).String());
     }
     ++i;
@@ -133,12 +136,14 @@ int Run(const Options& options) {
   if (options.online) online.emplace();
   Player::OnDo([&online](const Text& command) {
     bool isForServer = online && command.StartsWith("server ");
-    isForServer ? online->Do(command.Sub(7)) : VornCore::HandleGMCmd(command);
+    if (!isForServer) return VornCore::HandleGMCmd(command);
+    online->Do(command.Sub(7));
+    Diary::Note(command);
   });
   Scenes::Load("Start");
   if (options.developer) ShowDeveloperTools();
   if (!options.journey.IsNone()) {
-    bool isDone = PlayJourney(options.journey, options.pictures);
+    bool isDone = PlayJourney(options.journey, options.pictures, options.record);
     World::Quit();
     World::Frame();
     return isDone ? 0 : 1;

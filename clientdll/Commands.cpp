@@ -5,6 +5,7 @@
 #include "abi/ClientEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
+#include "clientdll/Luck.h"
 #include "clientdll/Raise.h"
 #include "engine/base/Enlist.h"
 #include "engine/base/Numbers.h"
@@ -86,6 +87,7 @@ int handleTextInput(int local_client_id, const char* pstr) {
     std::string_view line = pstr ? pstr : "";
     std::string_view verb = line.substr(0, line.find(' '));
     if (!Verbs().contains(verb)) return 0;
+    BeginLuck(line);
     int result = Play(game, verb, Words(line.substr(std::min(verb.size() + 1, line.size()))));
     game.Settle();  // before the client hears that its command is done
     if (Verbs().at(verb).answers) Raise::handleProtocolResponse(local_client_id, Text(verb), result);

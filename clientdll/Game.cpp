@@ -198,6 +198,11 @@ void Game::Tick() {
 
 // --- The library's life.
 
+// The client hears of all that goes wrong here.
+[[maybe_unused]] static const int errors = ListenToLog([](LogLevel level, const std::string& line) {
+  if (level == LogLevel::Error) Raise::GameOutputLog(line, ToInt(GameClient::EGameLogLevel::Error));
+});
+
 void initGameWork(const char* rd_path, const char* wr_path, const char*) {
   ReadTablesFrom(rd_path ? rd_path : "");
   saveFolder = std::string(wr_path ? wr_path : "") + "offline/";

@@ -1,6 +1,9 @@
 // Scripted play: each script in tests/journeys is a test, played by the client itself from the start. A
 // first line "#! --online" gives the client more arguments. NAME.sequel is played after NAME.journey by a
 // client that starts anew and has what the first one kept, and then once more on a disk that is full.
+//
+// What each line changed for the player is compared with the record beside the script. With RECORDS=take in
+// the environment that takes over what is new; a script without a record is only played. With PICTURES=FOLDER the scripts save their pictures.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -9,11 +12,40 @@
 #include <set>
 
 #include "engine/device/Paths.h"
+#include "engine/play/Differences.h"
 #include "tests/Runner.h"
 
 namespace fs = std::filesystem;
 
 namespace {
+
+bool IsSet(const char* variable, std::string_view value) {
+  const char* set = std::getenv(variable);
+  return set && set == value;
+}
+
+Lines ReadLines(const fs::path& path) {
+  Lines lines;
+  std::ifstream file(path);
+  for (std::string line; std::getline(file, line);) lines.push_back(line);
+  return lines;
+}
+
+// A few of the changes, each with the line of the script that it came after.
+std::string Describe(const std::vector<Difference>& differences, const Lines& record) {
+  constexpr std::size_t most = 40;
+  Lines told;
+  for (const Difference& difference : differences) {
+    std::size_t line = difference.at;
+    while (line > 0 && (line == record.size() || record[line].starts_with(' '))) --line;
+    told.push_back(line < record.size() ? "after \"" + record[line] + "\"" : "");
+    for (const std::string& was : difference.was) told.push_back("  was  " + was);
+    for (const std::string& is : difference.is) told.push_back("  is   " + is);
+  }
+  std::string all;
+  for (std::size_t i = 0; i < std::min(told.size(), most); ++i) all += told[i] + "\n";
+  return told.size() > most ? all + "and " + std::to_string(told.size() - most) + " lines more\n" : all;
+}
 
 class Journey : public testing::Test {
  public:
@@ -21,22 +53,51 @@ class Journey : public testing::Test {
 
   void TestBody() override {
     AllowSeconds(600);
-    std::string pictures = "--pictures '" + (Built() / "pictures" / m_script.stem()).string() + "'";
-    Play(m_script, pictures);
+    Play(m_script, Recorded(m_script));
+    Compare(m_script);
     fs::path sequel = fs::path(m_script).replace_extension("sequel");
     if (HasFailure() || !fs::exists(sequel)) return;
-    Play(sequel, pictures);
+    Play(sequel, Recorded(sequel));
+    Compare(sequel);
     Play(sequel, "", "trap '' XFSZ; ulimit -f 0; ");
   }
 
  private:
   static fs::path Built() { return fs::canonical("/proc/self/exe").parent_path(); }
+  static fs::path NewRecord(const fs::path& script) {
+    return Built() / "records" / (script.filename().string() + ".record");
+  }
 
-  static void Play(const fs::path& script, const std::string& pictures, const std::string& before = "") {
+  static std::string Recorded(const fs::path& script) {
+    fs::create_directories(NewRecord(script).parent_path());
+    std::string arguments = "--record '" + NewRecord(script).string() + "'";
+    const char* pictures = std::getenv("PICTURES");
+    return pictures ? arguments + " --pictures '" + (fs::path(pictures) / script.stem()).string() + "'"
+                    : arguments;
+  }
+
+  static void Play(const fs::path& script, const std::string& more, const std::string& before = "") {
     std::string play = before + "ASAN_OPTIONS=detect_leaks=0 '" + (Built() / "client").string() +
                        "' --headless " + MoreArguments(script) + " --home '" + Paths::Home().String() +
-                       "/played' --journey '" + script.string() + "' " + pictures;
+                       "/played' --journey '" + script.string() + "' " + more;
     EXPECT_EQ(std::system(play.c_str()), 0) << play;
+  }
+
+  static void Compare(const fs::path& script) {
+    if (HasFailure()) return;
+    fs::path kept = script.string() + ".record";
+    if (!fs::exists(kept) && !IsSet("RECORDS", "take")) return;
+    if (IsSet("RECORDS", "take")) {
+      fs::copy_file(NewRecord(script), kept, fs::copy_options::overwrite_existing);
+      return;
+    }
+    Lines record = ReadLines(NewRecord(script));
+    std::vector<Difference> differences = ::Compare(ReadLines(kept), record);
+    if (differences.empty()) return;
+    ADD_FAILURE() << "Something else happens than " << kept.string() << " tells:\n"
+                  << Describe(differences, record)
+                  << "If that is right, take it over: RECORDS=take build/test/tests --gtest_filter=Journeys."
+                  << script.stem().string();
   }
 
   static std::string MoreArguments(const fs::path& script) {

@@ -5,12 +5,12 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Luck.h"
 #include "clientdll/Raise.h"
 #include "clientdll/appearance/outfits/HeroFashions.h"
 #include "clientdll/tools/GmCommands.h"
 
 #include "engine/base/NativeHeap.h"
-#include "engine/base/Numbers.h"
 
 using namespace GameClient;
 
@@ -136,9 +136,6 @@ class Battle : public Shared {
   int m_combo = 0;               // blows of the player's side that no enemy has answered in this round
 };
 
-// By which the next battle goes the same way each time; left to chance until somebody asks for it.
-std::optional<std::uint32_t> luck;
-
 Ref<SGameUnit> Named(const Unit& unit) {
   auto named = New<SGameUnit>();
   named->unit_id_ = unit.id;
@@ -227,7 +224,7 @@ Ref<SRaiseSkillShow> ShownGuard(const Unit& unit, int skill, int attacker) {
 // --- The way in: whatever is told while the client still loads, it shows when it is ready.
 
 void Battle::Open(Game& game, const BattlePlan& plan) {
-  if (luck) SeedRandom((*luck)++);
+  BeginLuck();
   m_plan = plan;
   m_fight = std::make_unique<Fight>(plan);
   m_isAuto = plan.luck;
@@ -755,11 +752,6 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
 During tick(Moment::Tick, [](Game& game) { BattleOf(game)->Tick(game); });
 
 }  // namespace
-
-int gmSetFightRandSeed(int client_id) {
-  luck = client_id;
-  return 0;
-}
 
 void StartBattle(Game& game, const BattlePlan& plan) {
   BattleOf(game)->Leave(game, true);

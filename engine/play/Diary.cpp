@@ -1,16 +1,23 @@
 #include "engine/play/Diary.h"
 
+#include <algorithm>
 #include <deque>
+
+#include "engine/base/Error.h"
 
 namespace {
 
-constexpr std::size_t kLength = 100, kRead = 12;
+constexpr std::size_t kLength = 1000, kRead = 12;
 int count = 0;
 
 std::deque<Text>& Lines() {
   static auto* lines = new std::deque<Text>;
   return *lines;
 }
+
+[[maybe_unused]] const int listener = ListenToLog([](LogLevel level, const std::string& line) {
+  if (level == LogLevel::Error) Diary::Note(Str("error: ", line));
+});
 
 }  // namespace
 

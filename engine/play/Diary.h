@@ -1,4 +1,5 @@
-// Diary: the last that was asked of the game, and what it answered, for who looks into a failure.
+// Diary: the last that was asked of the game, and what it answered ("own 30013 6", "sell 3: refused", "jump:
+// unknown"), and the errors of the log ("error: ..."), for who looks into a failure or for one.
 #pragma once
 
 #include <vector>

@@ -7,9 +7,11 @@
 #include "engine/assets/Trees.h"
 #include "engine/base/Numbers.h"
 #include "engine/device/Files.h"
+#include "engine/play/Diary.h"
 #include "engine/play/Explorer.h"
 #include "engine/play/Player.h"
 #include "engine/play/Watcher.h"
+#include "engine/play/Witness.h"
 
 namespace {
 
@@ -46,6 +48,8 @@ struct {
   std::string lines;
   std::optional<Watcher> watcher;  // from the line "watch" on
   int found;
+  std::optional<Witness> witness;
+  std::string record;
 } played;
 
 struct Verb {
@@ -113,12 +117,28 @@ void PlayWatched(Player& player, const Text& line) {
   }
 }
 
+void TakeDown(const Text& line) {
+  Lines changes = played.witness->Look();
+  bool setsTheScene = line.StartsWith("do ") && played.record.empty();
+  if (changes.empty() || setsTheScene) return;
+  played.record += Str(line, "\n").View();
+  for (const std::string& change : changes) played.record += "  " + change + "\n";
+}
+
 void PlayLine(Player& player, const Text& line, const Text& file) {
   if (line.StartsWith("play ")) {
+    auto witness = std::exchange(played.witness, {});  // what many share is no news of this one
     PlayFile(player, std::filesystem::path(file.View()).replace_filename(line.Sub(5).Trim().View()).string());
-  } else {
-    played.watcher ? PlayWatched(player, line) : PlayLine(player, line);
+    if (witness) witness->Look();
+    played.witness = std::move(witness);
+    return;
   }
+  int before = Diary::Count();
+  played.watcher ? PlayWatched(player, line) : PlayLine(player, line);
+  for (const Text& noted : Diary::Since(before)) {
+    if (noted.StartsWith("error: ") && !played.watcher) Throw(noted.String());
+  }
+  if (played.witness) TakeDown(line);
 }
 
 void PlayFile(Player& player, const Text& file) {
@@ -127,6 +147,7 @@ void PlayFile(Player& player, const Text& file) {
   for (int i = 0; i < lines.Count(); ++i) {
     Text line = lines[i].Trim();
     if (line.IsEmpty() || line.StartsWith("#")) continue;
+    SeedRandom(i);  // what comes of a line doesn't depend on how long those before it took
     try {
       PlayLine(player, line, file);
     } catch (const Error& error) {
@@ -140,7 +161,6 @@ void PlayFile(Player& player, const Text& file) {
 void PlayLine(Player& player, const Text& line) {
   Words words(line);
   std::string_view name = words.Next();
-  player.Wait(0.1);  // a player needs a moment, too
   for (const Verb& verb : verbs) {
     if (name != verb.name) continue;
     std::size_t before = played.lines.size();
@@ -152,6 +172,7 @@ void PlayLine(Player& player, const Text& line) {
       throw;
     }
     if (!words.IsEmpty()) Throw(Str("there is too much: ", words.Rest()).String());
+    player.Wait(0.1);  // a player needs a moment, too
     return;
   }
   Throw(Str("nobody knows the word \"", name, "\"").String());
@@ -170,14 +191,17 @@ void SaveTreesRead() {
   Files::Write(played.pictures + "/trees.txt", trees);
 }
 
-bool PlayJourney(const Text& file, const Text& pictures) {
+bool PlayJourney(const Text& file, const Text& pictures, const Text& record) {
   Player player(pictures);
   played.pictures = pictures;
   played.lines.clear();
   played.watcher.reset();
   played.found = 0;
+  played.record.clear();
+  if (!record.IsEmpty()) played.witness.emplace();
   try {
     PlayFile(player, file);
+    if (!record.IsEmpty()) Files::Write(record, played.record);
     return played.found == 0;
   } catch (const Error& error) {
     std::cerr << error.what() << std::endl;

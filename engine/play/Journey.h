@@ -7,8 +7,9 @@
 class Player;
 
 // False when a line didn't hold; the error on standard error names it, and tells what was on the screen.
-// Pictures are kept in the folder; without one none are made.
-bool PlayJourney(const Text& file, const Text& pictures);
+// Pictures are kept in the folder; without one none are made. The record, a file as well, tells what each
+// line changed (Witness.h); files that this one plays have no part in it.
+bool PlayJourney(const Text& file, const Text& pictures, const Text& record = nullptr);
 
 // For who plays on from there. A line throws when it doesn't hold, and counts as waiting then.
 void PlayLine(Player& player, const Text& line);

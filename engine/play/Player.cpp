@@ -192,7 +192,16 @@ void Player::Picture(std::string_view name) {
 
 void Player::Do(const ::Text& command) {
   if (!Commands()) Throw("nobody takes commands");
+  int before = Diary::Count();
+  ::Text answer;
   Commands()(command);
+  WaitFor(kPatience, [&] {
+    for (const ::Text& line : Diary::Since(before)) {
+      if (line == command || line == command + ": refused" || line == command + ": unknown") answer = line;
+    }
+    return !answer.IsNone();
+  });
+  if (answer != command) Fail(answer.IsNone() ? Str("nobody took the command \"", command, "\"") : answer);
 }
 
 void Player::OnDo(std::function<void(const ::Text&)> call) {

@@ -34,7 +34,7 @@ class Player {
   // What is on the screen, what is heard, and what was asked of the game last.
   static ::Text Situation();
 
-  // Commands that set the scene. The game provides them, and throws for one that it doesn't know.
+  // Commands that set the scene. Whoever takes them notes in the diary how each ended; a refused one throws.
   void Do(const ::Text& command);
   static void OnDo(std::function<void(const ::Text& command)> call);
 

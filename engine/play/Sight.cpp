@@ -27,20 +27,11 @@ bool IsClear(Ref<GameObject> object) {
   return true;
 }
 
-// What the object itself says.
-Text OwnText(const GameObject& object) {
-  if (Ref<Label> label = object.Get<Label>()) {
-    return label->HasMarkup() ? TextLayout::Plain(label->GetText()) : label->GetText();
-  }
-  Ref<TextMesh> sign = object.Get<TextMesh>();
-  return sign ? sign->text : nullptr;
-}
-
 bool IsNamed(const GameObject& object, std::string_view path) {
   std::size_t slash = path.rfind('/');
   std::string_view name = slash == std::string_view::npos ? path : path.substr(slash + 1);
   bool isText = name.starts_with('=');
-  if (isText ? OwnText(object).View() != name.substr(1) : object.Name().View() != name) return false;
+  if (isText ? Sight::TextOf(object).View() != name.substr(1) : object.Name().View() != name) return false;
   if (name.size() == path.size()) return true;
   Ref<GameObject> above = object.Parent();
   while (above && !IsNamed(*above, path.substr(0, slash))) above = above->Parent();
@@ -111,7 +102,7 @@ bool Reaches(Vec2 pixels, const Ref<GameObject>& object) {
 void Describe(const Ref<GameObject>& object, const Text& indent, std::string& lines) {
   if (!object->IsActive()) return;
   bool isShown = Sight::IsShown(object), takes = object->Get<BoxCollider2D>() || object->Get<Collider>();
-  Text text = isShown ? OwnText(*object) : Text();
+  Text text = isShown ? Sight::TextOf(*object) : Text();
   std::string below;
   for (const Ref<GameObject>& child : object->Children()) Describe(child, indent + "  ", below);
   if (below.empty() && text.IsEmpty() && !(isShown && takes)) return;
@@ -126,6 +117,14 @@ void Describe(const Ref<GameObject>& object, const Text& indent, std::string& li
 }  // namespace
 
 namespace Sight {
+
+Text TextOf(const GameObject& object) {
+  if (Ref<Label> label = object.Get<Label>()) {
+    return label->HasMarkup() ? TextLayout::Plain(label->GetText()) : label->GetText();
+  }
+  Ref<TextMesh> sign = object.Get<TextMesh>();
+  return sign ? sign->text : nullptr;
+}
 
 std::vector<Ref<GameObject>> Find(std::string_view name) {
   std::vector<Ref<GameObject>> found;
@@ -157,7 +156,7 @@ bool IsShown(const Ref<GameObject>& object) {
 
 Text ReadText(const Ref<GameObject>& object) {
   Text text;
-  object->Walk(true, [&](GameObject& part) { return !(text = OwnText(part)).IsNone(); });
+  object->Walk(true, [&](GameObject& part) { return !(text = Sight::TextOf(part)).IsNone(); });
   return text;
 }
 

@@ -15,6 +15,7 @@ namespace Sight {
 std::vector<Ref<GameObject>> Find(std::string_view name);
 bool IsShown(const Ref<GameObject>& object);
 
+Text TextOf(const GameObject& object);  // as it is shown; none when it says nothing itself
 // What is written on it, or on the first label below it, as it is shown; none without one.
 Text ReadText(const Ref<GameObject>& object);
 

@@ -128,7 +128,10 @@ class Scripts : public Playing {
 
 TEST_F(Scripts, HoldLineByLine) {
   ::Text done;
-  Player::OnDo([&](const ::Text& command) { done = command; });
+  Player::OnDo([&](const ::Text& command) {
+    done = command;
+    Diary::Note(command.StartsWith("own") ? command : command + ": unknown");
+  });
   EXPECT_EQ(Play("# A comment, and an empty line.\n\n"
                  "until Shop 3\ntap Btn_Buy\nhold Btn_Buy 0.5\ndrag Panel_Items 0 400\ntap Item8\n"
                  "type \"Input_Name\" Lü Bu\nexpect Input_Name Lü Bu\nexpect Label_Coin 9*coi*\n"

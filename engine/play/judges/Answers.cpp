@@ -5,19 +5,11 @@
 namespace {
 
 class Answers : public Judge {
- public:
-  Answers() {
-    m_listener = ListenToLog([this](LogLevel level, const std::string& line) {
-      if (level == LogLevel::Error) Tell("an error", line);
-    });
-  }
-  ~Answers() override { StopListeningToLog(m_listener); }
-
- private:
   void Before(const Text&) override { m_since = Diary::Count(); }
 
   void After(const Moment& moment) override {
     for (const Text& line : Diary::Since(m_since)) {
+      if (line.StartsWith("error: ")) Tell("an error", line.Sub(7));
       Text verb = line.Sub(0, line.FindLast(":")).Split(" ")[0];
       if (line.EndsWith(": unknown")) Tell(verb, Str("a command that nobody knows: \"", line, "\""));
       if (line.EndsWith(": refused") && !moment.answered && !moment.step.StartsWith("do ")) {
@@ -26,7 +18,7 @@ class Answers : public Judge {
     }
   }
 
-  int m_listener, m_since = 0;
+  int m_since = 0;
 };
 const JudgeOf<Answers> answers;
 

@@ -4,6 +4,7 @@
 #include "abi/ClientEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Error.h"
+#include "engine/play/Diary.h"
 #include "game/config/TI18N.h"
 #include "game/login/LoginType.h"
 #include "game/native/Client.h"
@@ -47,7 +48,10 @@ int LoadFileAgentCmd(Text file_name, Address pdata, int data_size) {
   return length;
 }
 
-void GameOutputLogCmd(Text, int) {}  // its own log lines
+// Its own log lines: the client shows none of them.
+void GameOutputLogCmd(Text line, int) {
+  Diary::Note(Str("error: ", line));
+}
 
 // The next login opens it anew.
 static void OfferLogin() {

@@ -1,5 +1,6 @@
 #include "game/pets/keeping/PetDataHelper.h"
 
+#include "abi/HeroEnums.h"
 #include "abi/ActivityEnums.h"
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
