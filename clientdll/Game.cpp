@@ -191,7 +191,11 @@ void Game::Tick() {
   double now = Now();
   m_elapsed = std::clamp(now - std::exchange(m_lastTick, now), 0.0, longestFrame);
   if (!m_isOpen) return Do(Moment::Idle);
-  if (m_hasArrived) CheckDay();
+  if (m_hasArrived) {
+    int day = Of<Diary>()->day;
+    CheckDay();
+    if (Of<Diary>()->day != day) Tell();
+  }
   Do(Moment::Tick);
   if (std::abs(now - m_lastSave) > secondsBetweenSaves) SaveSoon();
 }

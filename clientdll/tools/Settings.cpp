@@ -123,6 +123,14 @@ Verb exchangeCode("activatecode_exchange", [](Game& game, Words& words) {
   SendMessage(game, 87, static_cast<int>(error), told);
 });
 
+// Somebody who comes back after a week is asked once how he likes it. There is no page to rate it on.
+During askForRating(Moment::Arrival, [](Game& game) {
+  constexpr int days = 7, prompt = 82, withTexts = 0;
+  if (game.Day() < days || std::exchange(game.Of<PlayerSettings>()->isRatingAsked, true)) return;
+  Text none = "";
+  SendMessage(game, prompt, withTexts, none, none, none, none, none);
+});
+
 Verb writeToService("playerFeedback", [](Game& game, Words& words) {
   for (int part = 0; part < 4; ++part) words.Word();
   Raise::handleFeedback(game.Client());

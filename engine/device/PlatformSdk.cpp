@@ -186,8 +186,18 @@ void CheckUpdate() {
   Answer("OnCheckUpdateSuccessNotify", SdkVersion{"0", ""});  // there is none
 }
 
+Ref<SdkNotice>& Notice() {
+  static auto* notice = new Ref<SdkNotice>;
+  return *notice;
+}
+
+// Greets who has come back with each start, and not at a later login.
 void GetNotices() {
-  Answer("OnGetNoticeSuccessNotify", SdkNotices{List<Text>::New()});
+  SdkNotices notices{List<Ref<SdkNotice>>::New()};
+  auto notice = std::exchange(Notice(), nullptr);
+  auto account = Current(Accounts());
+  if (notice && account && !account->servers.IsEmpty()) notices.notifications.Add(notice);
+  Answer("OnGetNoticeSuccessNotify", notices);
 }
 
 // The id that a device gives whose owner doesn't want to be followed.
@@ -232,6 +242,12 @@ const AndroidObject::Operations operations = {
 AndroidBridge::StandIn standIn(PlatformSdk::className, operations);
 
 }  // namespace
+
+void PlatformSdk::SetNotice(const Text& title, const Text& content) {
+  Notice() = New<SdkNotice>();
+  Notice()->title = title;
+  Notice()->content = content;
+}
 
 void PlatformSdk::SetDelivery(Deliver deliver) {
   Delivery() = std::move(deliver);

@@ -10,6 +10,7 @@ FIELDS_OF(TextInput)
     .Field("value", &TextInput::m_value)
     .Field("placeholder", &TextInput::m_placeholder)
     .Field("characterLimit", &TextInput::m_characterLimit)
+    .Field("countsWidth", &TextInput::m_countsWidth)
     .Field("secret", &TextInput::m_isSecret)
     .Field("label", &TextInput::m_label);
 
@@ -37,11 +38,20 @@ void TextInput::SetLabel(Ref<Label> label) {
   Show();
 }
 
-// The start of a text, so many UTF-16 units long at most, without half a character at its end.
-static Text Cut(const Text& text, int limit) {
-  if (limit <= 0 || text.Length16() <= limit) return text;
-  bool half = (text.At16(limit - 1) & 0xFC00) == 0xD800;
-  return text.Sub16(0, half ? limit - 1 : limit);
+int TextInput::LengthOf(const Text& text) const {
+  constexpr int ascii = 0x80;
+  int length = text.Length16(), wide = 0;
+  for (int i = 0; m_countsWidth && i < length; ++i) wide += text.At16(i) >= ascii;
+  return length + wide;
+}
+
+// The start of a text, that long at most, without half a character at its end.
+Text TextInput::Cut(const Text& text, int limit) const {
+  if (limit <= 0) return text;
+  int units = std::min(text.Length16(), limit);
+  while (LengthOf(text.Sub16(0, units)) > limit) --units;
+  bool half = units < text.Length16() && units > 0 && (text.At16(units - 1) & 0xFC00) == 0xD800;
+  return text.Sub16(0, half ? units - 1 : units);
 }
 
 void TextInput::Change(const Text& before, const Text& after) {
@@ -119,7 +129,7 @@ void TextInput::OnPressElsewhere(Ref<GameObject> pressed) {
 void TextInput::Type(const Text& text, const std::vector<Key>& keys) {
   if (!text.IsEmpty()) {
     Text before = m_value.Sub(0, m_caret), after = m_value.Sub(m_caret);
-    int room = m_characterLimit - before.Length16() - after.Length16();
+    int room = m_characterLimit - LengthOf(before) - LengthOf(after);
     if (m_characterLimit <= 0) {
       Change(before + text, after);
     } else if (room > 0) {

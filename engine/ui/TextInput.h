@@ -41,6 +41,8 @@ class TextInput : public Component {
 
   void Edit(Key key);
   void Change(const Text& before, const Text& after);  // the caret is between them
+  int LengthOf(const Text& text) const;
+  Text Cut(const Text& text, int limit) const;
   void Show();
   void Fit(const Label& label, std::string& before, std::string& after) const;
   void OnPressElsewhere(Ref<GameObject> pressed);
@@ -48,6 +50,7 @@ class TextInput : public Component {
   Text m_value = "";
   Text m_placeholder;
   int m_characterLimit = 0;
+  bool m_countsWidth = false;  // letters of other scripts take two of the limit
   bool m_isSecret = false;  // a password, which nobody may read over the player's shoulder
   Ref<Label> m_label;
   int m_caret = 0;  // in bytes

@@ -7,6 +7,7 @@
 #include "game/config/SmallTables.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/ui/Say.h"
 
 namespace {
 
@@ -108,6 +109,8 @@ void Pay(Text itemID, Text serverID, Text gameOrderID) {
   Call("pay", {itemID, serverID, gameOrderID});
 }
 void GetNoticeMsg() {
+  static bool isFirst = true;
+  if (std::exchange(isFirst, false)) PlatformSdk::SetNotice(Lang(10580), Lang(10581));
   Call("getNoticeMsg");
 }
 void OpenLobi() {

@@ -12,6 +12,16 @@
 
 namespace {
 
+class TurnsByTouch : public Component {
+ public:
+  Callback<> turns;
+
+  void OnFrame() override { turns(); }
+
+ protected:
+  void DropReferences() override { turns.Clear(); }
+};
+
 Ref<PlayerModelInfoData> Describe(const Text& roleName, const Ref<PlayerFashion>& fashion, int wingId,
                                   std::uint8_t showFashion, int proId, const Text& rotateColliderName) {
   auto info = New<PlayerModelInfoData>();
@@ -68,6 +78,7 @@ void CharacterAnimPlayer::Init(Ref<PlayerModelInfoData> modelData, List<Ref<Clip
   auto made = [=, this](Ref<GameObject> model) {
     if (m_released) return model->Destroy();
     m_avatar = model;
+    model->GetOrAdd<TurnsByTouch>()->turns = {this, &CharacterAnimPlayer::TurnByTouch};
     m_animatorController =
         New<VNAnimatorController>(model->GetOrAdd<Animator>(), animationClipList, realCtrName);
     if (m_pending.parent) SetAvatarPos(m_pending.pos, m_pending.rotation, m_pending.parent);
@@ -99,7 +110,7 @@ bool CharacterAnimPlayer::CheckCollider() const {
   return hovered && hovered->Name() == m_rotateColliderName;
 }
 
-void CharacterAnimPlayer::Update() {
+void CharacterAnimPlayer::TurnByTouch() {
   if (Input::TouchCount() != 1) return;
   Touch touch = Input::GetTouch(0);
   if (touch.phase == TouchPhase::Began) {

@@ -5,8 +5,8 @@
 //   m_hero->SetAvatarPos({0, -200, 0}, {0, 180, 0}, m_stand);
 //   m_hero->Play("Idle");
 //
-// Its owner calls Update in each frame, and UnInstantiate when it no longer shows it. The callback may come
-// before the constructor returns.
+// Its owner calls UnInstantiate when it no longer shows it. The callback may come before the constructor
+// returns.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -41,7 +41,6 @@ class CharacterAnimPlayer : public Shared {
   void Play(Ref<Clip> animationClip);
   void CrossFade(Text animName, float duration);  // within a part of the clip's length
 
-  void Update();
   void UnInstantiate();
 
   static List<Ref<Clip>> GetAnimationList(List<Text> animationPathList);  // without those that aren't there
@@ -49,6 +48,7 @@ class CharacterAnimPlayer : public Shared {
  private:
   void Init(Ref<PlayerModelInfoData> modelData, List<Ref<Clip>> animationClipList, Text realCtrName,
             ParaDelegate _cb);
+  void TurnByTouch();
   bool CheckCollider() const;
 
   struct Placement {

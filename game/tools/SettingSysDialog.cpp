@@ -111,7 +111,6 @@ void SettingSysDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
 
 void SettingSysDialog::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
-  if (m_player) m_player->Update();
   if (m_deltaTime > 0 && m_dialogUI) RefreshPowerInfoUI();
 }
 
@@ -464,7 +463,7 @@ void SettingSysDialog::HandleFeedback() {
 
 void SettingSysDialog::SendGiftMessageEvt() {
   Text code = m_dialogUI->GiftExchange->input_code->GetValue();
-  if (!code.IsEmpty()) VornCore::HandleGMCmd(Str("playerStrGift ", code));
+  code.IsEmpty() ? Toast(10583) : VornCore::HandleGMCmd(Str("playerStrGift ", code));
 }
 
 void SettingSysDialog::HandleCdKeyRewards(List<Ref<PlayerReward>> rewards) {

@@ -168,7 +168,6 @@ void SettingSysDialogUI::SetData(const SettingDialogData& data) {
   m_dialogGO->FindComponent<UISpriteLabel>("FightPower")->SetText(Str(PubMethod::GetBattleFightValue()));
   SHowFamilyName();
   New<UIPrivilegePanel>(m_dialogGO->Find("Privilege"))->Show(true, true);
-  Show("Btn_Flaunt", false);
   Ref<GameObject> logout = m_dialogGO->Find("Btn_Logout");
   logout->SetLocalPosition({237, logout->LocalPosition().y, 0});
 }

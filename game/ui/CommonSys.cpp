@@ -16,6 +16,7 @@
 #include "game/ui/PublicDialogSys.h"
 #include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/Suspense.h"
 #include "game/ui/TextDialogUI.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -180,6 +181,12 @@ void CommonSys::RefreshBasicData() {
     power = TruncateToInt(player->play_point_);
     most = MostStamina();
   }
+  if (Suspense::IsOn()) {
+    gold = std::min(gold, m_gold);
+    diamonds = std::min(diamonds, m_diamonds);
+    power = std::min(power, m_power);
+  }
+  m_gold = gold, m_diamonds = diamonds, m_power = power;
   auto look = PubMethod::GetSpecialItemInfo(ERewardType_PlayPoint);
   m_commonUI->SetBasicData(Str(gold), Str(diamonds), Str("[ffffff]", power, "[-]/", most),
                            look ? look->Icon : "");

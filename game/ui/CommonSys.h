@@ -40,4 +40,6 @@ class CommonSys : public SubSysBase {
   Ref<CommonUI> m_commonUI;
   int m_timerId = -1;
   int m_offer = 0;  // the price of stamina that the player sees
+  std::int64_t m_gold = 0, m_diamonds = 0;  // as they are shown
+  int m_power = 0;
 };

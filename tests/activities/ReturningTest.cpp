@@ -54,6 +54,16 @@ TEST_F(Returning, ATaskGivesItsRewardsOnce) {
   EXPECT_EQ(Diamonds(), 100);
 }
 
+// Some tasks are only for who was away longer.
+TEST_F(Returning, TheRedDotKnowsOnlyTasksThatAreListed) {
+  Do("date 2026-03-09");  // away for a week
+  auto pack = RegressPackSysManager::getInstance();
+  ASSERT_TRUE(pack->canGetReward());
+  for (auto task : pack->Tasks())
+    if (task->state_ == 1) Do(Str("commerceAct_singleoperate 57 0 ", task->guid_));
+  EXPECT_FALSE(pack->canGetReward());
+}
+
 TEST_F(Returning, EachDayWithARechargeOpensAChest) {
   Do("date 2026-04-10 12:00");
   RegressPackSysManager::getInstance()->Enter();

@@ -200,6 +200,7 @@ TEST_F(Lobby, AChallengeRunsOut) {
 
 TEST_F(Lobby, NewsAreLeafedThroughAfterALogin) {
   Arrive();
+  core->player_->create_time_ = static_cast<std::int64_t>(GameClient::getDateSec()) - 86400;
   EXPECT_FALSE(Shown("BulletinPanel"));
   System()->ExitSys();
   auto request = New<LobbySysPara>(true, -1);

@@ -196,7 +196,7 @@ TEST_F(Play, TheContestRewardsItsAnglersOnTheNextDay) {
   Do("date 2026-03-01 12:00");
   Wait(1);
   Open(ESubSys::Email);
-  EXPECT_TRUE(Shown("=釣り大会の結果"));
+  EXPECT_TRUE(Shown("=釣り大会の報酬"));
 }
 
 TEST_F(Farm, KeepsNothingOfWhatItShowed) {

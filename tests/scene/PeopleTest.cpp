@@ -114,11 +114,11 @@ TEST_F(People, OnShowArePlacedPlayedAndTurned) {
 
   auto drag = [&](Vec2 from) {
     Finger(Kind::PointerDown, 1, from);
-    World::Frame(), player->Update();
+    World::Frame();
     Finger(Kind::PointerMove, 1, from + Vec2{10, 0});
-    World::Frame(), player->Update();
+    World::Frame();
     Finger(Kind::PointerUp, 1, from + Vec2{10, 0});
-    World::Frame(), player->Update();
+    World::Frame();
     return player->GetAvatar()->LocalEuler().y;
   };
   EXPECT_NEAR(drag({640, 360}), 170, 0.1f);

@@ -1,6 +1,8 @@
 // The other players of the offline game.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
@@ -43,6 +45,7 @@ struct AmongOthers : OfflineGame {
 
 TEST(OfflinePeople, AreTheSameWhereverOneMeetsThem) {
   AmongOthers game;
+  game.Say("date 2026-03-20");  // newcomers race among themselves in their first week
   game.Say("level 55");
   for (int hero : {1001, 1002, 1101, 1102, 1104}) game.Say(Str("hero ", hero, " level 55 rank 16 star 20"));
   Ref<SPlayerFriendInfo> companion = game.Find("白銀の弓");
@@ -61,6 +64,20 @@ TEST(OfflinePeople, AreTheSameWhereverOneMeetsThem) {
   }
   EXPECT_EQ(heroes, 6);
   EXPECT_NEAR(power, companion->fight_ability_, 10);
+}
+
+TEST(OfflinePeople, LookAndHaveCollectedDifferently) {
+  AmongOthers game;
+  game.Say("level 55");
+  game.Say("getStarTop");
+  std::set<int> clothes, stars;
+  for (const auto& row : ranked) {
+    if (!row) continue;
+    clothes.insert(row->fashion_id_);
+    stars.insert(row->billboard_prop1_);
+  }
+  EXPECT_GT(clothes.size(), 2u);
+  EXPECT_GT(stars.size(), 5u);
 }
 
 TEST(OfflinePeople, AnswerWhoAsksForFriendship) {

@@ -135,9 +135,7 @@ TEST_F(Social, ANewApplicantIsToldOfAfterOthersWereAnswered) {
   auto comes = [] { return game_client_->friend_sys_->friend_requests_.Count() == 1; };
   When(comes, 120);
   EXPECT_TRUE(friends->CheckShowRedTips());
-  Open(ESubSys::Friend);
-  Tap("LatestContractsButton");
-  Tap("SystemItem");
+  Open(ESubSys::Friend);  // begins with who waits
   Tap("btn_agreeAll");
   Open(ESubSys::LOBBY);
   EXPECT_FALSE(friends->CheckShowRedTips());
@@ -152,6 +150,22 @@ TEST_F(Social, ALetterGivesWhatItHoldsOnce) {
   Wait(0.5);
   EXPECT_TRUE(Shown("RewardBoxDialog"));
   EXPECT_EQ(game_client_->mail_bag_->game_mails_.Count(), letters - 1);
+}
+
+TEST_F(Social, AllLettersCanBeEmptiedAtOnce) {
+  Open(ESubSys::Email);
+  ASSERT_GT(game_client_->mail_bag_->game_mails_.Count(), 1);
+  Tap("Btn_GetAll");
+  When([&] { return Shown("RewardBoxDialog"); });
+  Tap("RewardBoxDialog/Button_Confirm");
+  When([&] { return !Shown("RewardBoxDialog"); });  // one window for them all
+  EXPECT_FALSE(Shown("Btn_GetAll"));
+}
+
+TEST_F(Play, TheWorldListensToNobodyNew) {
+  Tap("ChatDialogMini/Sprite_Bg");
+  Tap("Input_Content");
+  EXPECT_TRUE(Toasts().Last().Contains("全体会話"));
 }
 
 // The answer comes when another board is shown already.

@@ -2,6 +2,8 @@
 // it can be exchanged.
 #include "clientdll/activities/collection/Collection.h"
 
+#include <cmath>
+
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/ItemEnums.h"
@@ -9,7 +11,8 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
 #include "clientdll/activities/common/ActivityList.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Places.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/exchanges/DropExchange.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Goods.h"
@@ -31,15 +34,26 @@ constexpr int jadePiece = 37001;
 constexpr double secondsOfDay = 86400;
 
 Table<SDropRankItemData> exchanges("collection-exchanges", {"guid_"}, {RecordsIn<PlayerReward>("rewards_")});
-Table<SCollectMasterData> prizes("collection-prizes", {"id_"});
+Table<CollectionPrize> prizes("collection-prizes", {"id_"}, {RecordsIn<PlayerReward>("rewards")});
+
+// Each day the others find about one thing for so many levels.
+Points Others(Game& game, const CollectionLog& log) {
+  double days = std::max(std::min(game.Now(), log.end) - log.run, 0.0) / secondsOfDay;
+  return [&game, days](const Person& person) {
+    constexpr int levels = 3;
+    double eagerness = 0.6 + static_cast<double>(person.id % 41) / 50;
+    return std::floor(days * eagerness * LevelOf(game, person) / levels);
+  };
+}
+
+void End(Game& game, const CollectionLog& last) {
+  int place = PlaceAmong(last.collected, Others(game, last));
+  auto prize = prizes.GetAll().Find([=](const auto& row) { return place && place <= row->last; });
+  if (prize) RewardPlace(game, "収集の世話役", "収集くらべ", place, RewardsAt(prize->rewards));
+}
 
 Ref<CollectionLog> Log(Game& game) {
-  auto log = game.Of<CollectionLog>();
-  double run = RunOf(game, ActivityType_DropRank).begin;
-  if (std::exchange(log->run, run) != run) {
-    log->collected = 0;
-    log->exchanged.Clear();
-  }
+  auto log = LogOf<CollectionLog>(game, ActivityType_DropRank, &End);
   while (log->exchanged.Count() < exchanges.GetAll().Count()) log->exchanged.Add(0);
   return log;
 }
@@ -57,6 +71,13 @@ using State = std::tuple<int, int, int, int>;
 State StateOf(Game& game, const SDropRankItemData& row) {
   int done = Log(game)->exchanged[row.guid_ - 1];
   return {row.guid_, CanExchange(game, row), done, row.exchange_times_ - done};
+}
+
+// Whatever was found or spent changes what one can exchange.
+void TellHeld(Game& game) {
+  SendMessage(game, 28, static_cast<int>(Owned(game, ERewardType_Item, jadePiece)));
+  for (const Ref<SDropRankItemData>& row : exchanges.GetAll()) SendMessage(game, 27, StateOf(game, *row));
+  TellDropExchanges(game);
 }
 
 int Held(Game& game) {
@@ -82,9 +103,7 @@ Verb exchange("exchangeDropRankRewards", [](Game& game, Words& words) {
   Charge(game, {{ECostType_Item, row->cost_id_, static_cast<double>(row->cost_num_)}});
   ++Log(game)->exchanged[row->guid_ - 1];
   Give(game, RewardsAt(row->rewards_));
-  SendMessage(game, 28, Held(game));
-  SendMessage(game, 27, StateOf(game, *row));
-  TellDropExchanges(game);
+  TellHeld(game);
 });
 
 void Drop(Game& game, int times) {
@@ -93,19 +112,22 @@ void Drop(Game& game, int times) {
   for (int i = 0; i < times; ++i) found += RandomIntIncl(1, 3);
   Give(game, {ERewardType_Item, jadePiece, static_cast<double>(found)});
   Log(game)->collected += found;
-  SendMessage(game, 28, Held(game));
-  TellDropExchanges(game);
+  TellHeld(game);
 }
 WhenNoted stage(Deed::Stage, &Drop);
 WhenNoted elite(Deed::EliteStage, &Drop);
 WhenNoted sweep(Deed::Sweep, &Drop);
 
 During newProgram(Moment::NewProgram, &Tell);
+During newDay(Moment::NewDay, [](Game& game) { Log(game); });
 
 }  // namespace
 
-int Collected(Game& game) {
+double Collected(Game& game) {
   return Log(game)->collected;
+}
+double Collected(Game& game, const Person& person) {
+  return Others(game, *Log(game))(person);
 }
 
 int getDropRankItemIds(Slots<int, 500> guids) {

@@ -1,6 +1,8 @@
-// The thing that enemies drop during the collection.
+// The thing that enemies drop during the collection: how many somebody has found in the present run.
 #pragma once
 
 class Game;
+struct Person;
 
-int Collected(Game& game);  // in the present run
+double Collected(Game& game);
+double Collected(Game& game, const Person& person);

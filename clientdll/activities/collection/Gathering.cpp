@@ -4,10 +4,9 @@
 #include "abi/EnumNames.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Goods.h"
 
@@ -29,10 +28,7 @@ Table<SGatherItemTable> gatherings("gathering", {"guid_"},
                                    [](SGatherItemTable& row) { row.showGoBtn_ = !row.c_jumpSys_.IsEmpty(); });
 
 Ref<GatherLog> Log(Game& game) {
-  auto log = game.Of<GatherLog>();
-  double run = RunOf(game, ActivityType_GatherItem).begin;
-  if (std::exchange(log->run, run) != run) log->taken.Clear();
-  return log;
+  return LogOf<GatherLog>(game, ActivityType_GatherItem);
 }
 
 Goal::State StateOf(Game& game, const SGatherItemTable& row) {

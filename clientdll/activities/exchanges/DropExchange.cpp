@@ -5,7 +5,7 @@
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Goods.h"
 
@@ -27,10 +27,7 @@ Table<DropExchangeRow> exchanges("drop-exchanges", {"id"},
                                  {RecordsIn<PlayerReward>("costs"), RecordsIn<PlayerReward>("rewards")});
 
 Ref<DropExchangeLog> Log(Game& game) {
-  auto log = game.Of<DropExchangeLog>();
-  double run = RunOf(game, ActivityType_DropItemsExchange).begin;
-  if (std::exchange(log->run, run) != run) log->done.Clear();
-  return log;
+  return LogOf<DropExchangeLog>(game, ActivityType_DropItemsExchange);
 }
 
 int Left(Game& game, const DropExchangeRow& row) {

@@ -6,7 +6,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Goods.h"
 
@@ -70,10 +70,7 @@ Table<ExchangeRow> exchanges("item-exchanges", {"id"},
 enum ExchangeMessage { Offers = 31, Exchanged = 32 };
 
 List<int> Done(Game& game) {
-  auto log = game.Of<ExchangeLog>();
-  double run = RunOf(game, ActivityType_ResourceExchange).begin;
-  if (std::exchange(log->run, run) != run) log->done.Clear();
-  return log->done;
+  return LogOf<ExchangeLog>(game, ActivityType_ResourceExchange)->done;
 }
 int TimesOf(Game& game, int id) {
   return Done(game).FindAll([=](int done) { return done == id; }).Count();

@@ -8,6 +8,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/goals/Goals.h"
+#include "clientdll/activities/quests/Quests.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "engine/base/DateTime.h"
@@ -132,7 +133,8 @@ Address getSignInData(int, int num) {
 int getActivityReward(int local_client_id, int day, int act_type, Slots<AddressOf<PlayerReward>, 8> rewards,
                       int& gift_flag) {
   constexpr int boxOfSchedule = 1;
-  if (act_type == boxOfSchedule) return FillDrops(day, rewards);
+  if (act_type == boxOfSchedule)
+    return FillDrops(Ask(local_client_id, [=](Game& game) { return DropOfBox(game, day); }), rewards);
   Ref<LoginDayRow> row = loginDays.Get(day);
   if (!row) return -1;
   gift_flag =

@@ -12,14 +12,13 @@
 #include "clientdll/Message.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/common/ActivityList.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Places.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/items/draws/Lottery.h"
-#include "clientdll/social/mail/Mail.h"
-#include "clientdll/social/players/People.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
@@ -54,25 +53,9 @@ int PointsOf(const Person& person, double share) {
   return static_cast<int>(mostDraws * std::pow(eagerness, 4) * share) * pointsForDraw;
 }
 
-struct Placed {
-  std::int64_t id;
-  Text name;
-  int points;
-};
-std::vector<Placed> Rank(Game& game, const GodCardLog& log) {
+Points Others(Game& game, const GodCardLog& log) {
   double share = std::clamp((game.Now() - log.run) / (log.end - log.run), 0., 1.);
-  std::vector<Placed> all{{getPlayerDBId(game.Client()), game.Player()->playerName_, log.points}};
-  for (const Ref<Person>& person : People())
-    all.push_back({person->id, person->name, PointsOf(*person, share)});
-  std::erase_if(all, [](const Placed& one) { return !one.points; });
-  std::stable_sort(all.begin(), all.end(), [](auto& one, auto& other) { return one.points > other.points; });
-  return all;
-}
-int PlaceOf(Game& game, const GodCardLog& log) {  // 0 without any points
-  auto all = Rank(game, log);
-  auto own =
-      std::find_if(all.begin(), all.end(), [&](auto& one) { return one.id == getPlayerDBId(game.Client()); });
-  return own == all.end() ? 0 : static_cast<int>(own - all.begin()) + 1;
+  return [=](const Person& person) { return PointsOf(person, share); };
 }
 
 List<Ref<PlayerReward>> RewardsOfPlace(int place, int points) {
@@ -86,22 +69,18 @@ List<Ref<PlayerReward>> RewardsOfPlace(int place, int points) {
   return rewards;
 }
 
-// What a run's place brings comes by letter, once that run is over.
-Ref<GodCardLog> Log(Game& game) {
+// Whoever has drawn in vain for long is nearer to a hero in the next run as well.
+void End(Game& game, const GodCardLog& last) {
   auto log = game.Of<GodCardLog>();
-  Run run = RunOf(game, ActivityType_TimeLimitedGodCard);
-  if (log->run == run.begin) return log;
-  int place = log->points ? PlaceOf(game, *log) : 0;
-  auto rewards = place ? RewardsOfPlace(place, log->points) : List<Ref<PlayerReward>>::New();
-  log->run = run.begin;
-  log->end = run.end;
-  log->points = 0;
-  log->taken.Clear();
-  if (rewards.Count())
-    SendMail(game, "神将の使者", "神将降臨の褒美",
-             Str("神将降臨で", place, "位になりました。おめでとうございます。"), rewards);
-  return log;
+  log->free_at = last.free_at;
+  log->since_hero = last.since_hero;
+  if (int place = PlaceAmong(last.points, Others(game, last)))
+    RewardPlace(game, "神将の使者", "神将降臨", place, RewardsOfPlace(place, last.points));
 }
+Ref<GodCardLog> Log(Game& game) {
+  return LogOf<GodCardLog>(game, ActivityType_TimeLimitedGodCard, &End);
+}
+During newDay(Moment::NewDay, [](Game& game) { Log(game); });
 
 // --- What the client hears.
 
@@ -118,9 +97,10 @@ void Tell(Game& game) {
   }
   std::vector<std::tuple<int, std::int64_t, int, std::int64_t, Text>> top;
   int place = 0;
-  for (const Placed& one : Rank(game, *log)) {
+  for (const Standing& one : Standings(game, log->points, Others(game, *log))) {
     bool isOwn = one.id == getPlayerDBId(game.Client());
-    if (++place <= shown || isOwn) top.emplace_back(place, one.id, one.points, 0, one.name);
+    if (++place <= shown || isOwn)
+      top.emplace_back(place, one.id, static_cast<int>(one.points), 0, one.name);
   }
   SendMessage(game, 40, IdOf(ActivityType_TimeLimitedGodCard), whole(log->run), whole(log->end),
               whole(log->end - game.Now()), log->points, 0, states, top);

@@ -6,7 +6,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/KeptNumbers.h"
 #include "clientdll/Message.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/items/bag/Goods.h"
 
@@ -29,10 +29,7 @@ Table<SGroupPurchaseConfigInfo> bundles("group-purchase", {"label_id_"},
                                          RecordsIn<PlayerReward>("rewards_")});
 
 Ref<GroupLog> Log(Game& game) {
-  auto log = game.Of<GroupLog>();
-  double run = RunOf(game, ActivityType_GroupPurchase).begin;
-  if (std::exchange(log->run, run) != run) log->bought.Clear();
-  return log;
+  return LogOf<GroupLog>(game, ActivityType_GroupPurchase);
 }
 int TimesBought(Game& game, const SGroupPurchaseConfigInfo& bundle) {
   return Log(game)->bought.FindAll([&](int sid) { return sid == bundle.label_id_; }).Count();

@@ -7,11 +7,12 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
 #include "clientdll/activities/common/ActivityList.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/activities/lots/Prizes.h"
 #include "clientdll/activities/lots/Roulette.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/chat/Chat.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
@@ -28,26 +29,6 @@ namespace {
 
 enum Request { Summary, Details, Draw };
 constexpr const char* closed = "今は開かれていません";
-
-void Clear(RouletteLog& log) {
-  log.spins = 0;
-}
-void Clear(CatLog& log) {
-  log.won.Clear();
-}
-void Clear(SnatchLog& log) {
-  log.times = log.lucky = 0;
-  log.chests.fill(0);
-}
-
-// The log of the present run: an older one is forgotten.
-template <class Log>
-Ref<Log> LogOf(Game& game, ActivityType type) {
-  auto log = game.Of<Log>();
-  double run = RunOf(game, type).begin;
-  if (std::exchange(log->run, run) != run) Clear(*log);
-  return log;
-}
 
 std::int64_t Whole(double seconds) {
   return static_cast<std::int64_t>(seconds);
@@ -85,6 +66,13 @@ Verb getRouletteReward("getRouletteReward", [](Game& game, Words&) {
   Give(game, {won});
   Raise::handleRouletteRewardInfo(game.Client(), index, won->reward_type_, won->reward_id_,
                                   static_cast<int>(won->reward_count_));
+});
+
+// The winner has seen it; now the others hear of it.
+Verb broadRouletteReward("broadRouletteReward", [](Game& game, Words&) {
+  if (!LogOf<RouletteLog>(game, ActivityType_Roulette)->spins) Refuse();
+  constexpr int world = 1;
+  Announce(game, world, Str(game.Player()->playerName_, "さんが運命の輪で賞品を当てました！"));
 });
 
 // --- The lucky cat.

@@ -5,9 +5,8 @@
 #include "abi/ActivityEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Game.h"
 #include "clientdll/Raise.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/lots/Prizes.h"
 #include "clientdll/items/bag/Goods.h"
 
@@ -29,14 +28,8 @@ Prizes prizes("lucky-day");
 
 // Only one of both days is held at a time.
 Ref<LuckLog> Log(Game& game, ActivityType type) {
-  auto log = game.Of<LuckLog>();
-  double run = RunOf(game, type).begin;
-  if (std::exchange(log->run, run) != run || log->shown.Count() != prizes.Count()) {
-    log->shown.Clear();
-    log->drawn.Clear();
-    log->day = 0;
-    for (int i = 0; i < prizes.Count(); ++i) log->shown.Add(i);
-  }
+  auto log = LogOf<LuckLog>(game, type);
+  for (int i = log->shown.Count(); i < prizes.Count(); ++i) log->shown.Add(i);
   return log;
 }
 

@@ -8,15 +8,13 @@
 #include "abi/LotteryRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
-#include "clientdll/Game.h"
 #include "clientdll/Message.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Places.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/items/bag/Goods.h"
-#include "clientdll/social/mail/Mail.h"
-#include "clientdll/social/players/People.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
@@ -45,39 +43,22 @@ int BestOf(const Person& person, double share) {
   return smallest + static_cast<int>(std::sqrt(luck) * (largest - smallest));
 }
 
-using Ranking = std::vector<std::pair<int, Text>>;  // the highest numbers first
-Ranking Rank(const LotLog& log, double until) {
-  Ranking ranking;
-  double share = std::clamp((until - log.run) / (log.end - log.run), 0., 1.);
-  for (const Ref<Person>& person : People()) {
-    if (int best = BestOf(*person, share)) ranking.emplace_back(best, person->name);
-  }
-  std::sort(ranking.begin(), ranking.end(), [](auto& one, auto& other) { return one.first > other.first; });
-  return ranking;
-}
-int PlaceOf(const LotLog& log, double until) {  // 0 without a number
-  if (!log.best) return 0;
-  int place = 1;
-  for (const auto& [best, name] : Rank(log, until)) place += best > log.best;
-  return place;
+Points Others(Game& game, const LotLog& log) {
+  double share = std::clamp((game.Now() - log.run) / (log.end - log.run), 0., 1.);
+  return [=](const Person& person) { return BestOf(person, share); };
 }
 
-// What a run's place brings comes by letter, once that run is over.
-Ref<LotLog> Log(Game& game) {
-  auto log = game.Of<LotLog>();
-  Run run = RunOf(game, ActivityType_PrayLots);
-  if (log->run == run.begin) return log;
-  int place = log->end ? PlaceOf(*log, log->end) : 0;
-  log->run = run.begin;
-  log->end = run.end;
-  log->current = log->best = log->hits = 0;
+void End(Game& game, const LotLog& last) {
+  int place = PlaceAmong(last.best, Others(game, last));
   auto prize = placeRewards.GetAll().Find(
       [=](const Ref<SPrayLotsRankAward>& row) { return row->m_RankBgn <= place && place <= row->m_RankEnd; });
-  if (prize)
-    SendMail(game, "祈願所", "祈願くじの褒美",
-             Str("祈願くじで", place, "位になりました。おめでとうございます。"),
-             {RewardOf({prize->m_RewardType, prize->m_RewardID, static_cast<double>(prize->m_RewardCount)})});
-  return log;
+  if (!prize) return;
+  RewardPlace(
+      game, "祈願所", "祈願くじ", place,
+      {RewardOf({prize->m_RewardType, prize->m_RewardID, static_cast<double>(prize->m_RewardCount)})});
+}
+Ref<LotLog> Log(Game& game) {
+  return LogOf<LotLog>(game, ActivityType_PrayLots, &End);
 }
 
 int LuckyDigit(Game& game) {
@@ -93,14 +74,15 @@ void TellTimes(Game& game) {
 // Names stand between the numbers.
 void TellRanking(Game& game) {
   constexpr std::size_t shown = 3;
-  auto ranking = Rank(*Log(game), game.Now());
+  auto log = Log(game);
+  auto ranking = Standings(game, log->best, Others(game, *log));
   ranking.resize(std::min(ranking.size(), shown));
   NativeHeap memory;
   auto number = [&](int value) { return memory.Place<SIntObj>([=](auto& one) { one.m_data = value; }); };
   std::vector<Address> told{number(LuckyDigit(game)), number(static_cast<int>(ranking.size()))};
-  for (const auto& [best, name] : ranking) {
-    told.push_back(memory.Place<SStrObj>([&, text = name](auto& one) { one.m_data = text; }));
-    told.push_back(number(best));
+  for (const Standing& one : ranking) {
+    told.push_back(memory.Place<SStrObj>([&](auto& name) { name.m_data = one.name; }));
+    told.push_back(number(static_cast<int>(one.points)));
   }
   Raise::handleCommonMessage(game.Client(), EDll2CS_RefreshPrayLotsRank, static_cast<int>(told.size()), told);
 }
@@ -110,7 +92,7 @@ void TellLots(Game& game) {
   TellRanking(game);
   SendNumbers(game, EDll2CS_RefreshPrayLots,
               {log->current, log->best, game.Player()->pray_lots_point_,
-               log->best ? PlaceOf(*log, game.Now()) : unranked, log->hits});
+               log->best ? PlaceAmong(log->best, Others(game, *log)) : unranked, log->hits});
 }
 
 void Spend(Game& game, const char* price) {

@@ -64,7 +64,14 @@ bool IsDaily(const QuestRow& row) {
   return row.quest_type_ == EQuestType_Daily;
 }
 
+// Nobody has to buy coins who has plenty.
+bool IsRich(Game& game) {
+  constexpr int forLevel = 20'000;
+  return game.Player()->coin_ > forLevel * std::max(game.Player()->player_level_, 10);
+}
+
 bool IsForToday(Game& game, const QuestRow& row) {
+  if (IsDaily(row) && row.deed == Deed::Coins && IsRich(game)) return false;
   return row.deed != Deed::Event || PhaseOf(game, static_cast<ELimitSystemType>(row.stage)) == row.phase;
 }
 
@@ -196,7 +203,7 @@ Verb getActPointReward("getActPointReward", [](Game& game, Words& words) {
   if (box < 0 || box >= std::ssize(player->treasure_box_) || player->treasure_box_[box]) Refuse();
   if (player->act_point_ < getGlobalVar(Str("GV_ActPointValue", box + 1).CStr())) Refuse();
   player->treasure_box_[box] = 1;
-  Rewards rewards = Draw(firstBox + box);
+  Rewards rewards = Draw(DropOfBox(game, firstBox + box));
   Give(game, rewards);
   game.Tell();
   Raise::handleActPointReward(game.Client(), box, rewards.Count(), rewards);
@@ -262,6 +269,11 @@ void Reach(Game& game, Deed deed, int height) {
 // A payment is over once it is made: what asks for one wants a new one.
 int Reached(Game& game, Deed deed) {
   return deed == Deed::Spending ? 0 : game.Of<Diligence>()->heights[ToInt(deed)];
+}
+
+int DropOfBox(Game& game, int box) {
+  constexpr int levels = 15, last = 3, apart = 10;
+  return box + std::min(game.Player()->player_level_ / levels, last) * apart;
 }
 
 Address getSQuestData(int quest_sid) {

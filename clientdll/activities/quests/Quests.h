@@ -16,6 +16,8 @@ void Note(Game& game, Deed deed, int stage = 0, int times = 1);
 void Reach(Game& game, Deed deed, int height);  // where the highest counts, not how often
 int Reached(Game& game, Deed deed);             // so far
 
+int DropOfBox(Game& game, int box);  // what a day's box holds for a player of that level
+
 // For what happens whenever the player has done something: activities drop things then.
 struct WhenNoted {
   WhenNoted(Deed deed, void (*what)(Game& game, int times));

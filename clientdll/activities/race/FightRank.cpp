@@ -1,5 +1,5 @@
-// The race for the greatest power, in the player's first week.
-#include <algorithm>
+// The race for the greatest power, in the player's first week. Newcomers race newcomers.
+#include "clientdll/activities/race/FightRank.h"
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
@@ -7,10 +7,9 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Places.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/heroes/details/Heroes.h"
-#include "clientdll/social/mail/Mail.h"
-#include "clientdll/social/players/People.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -38,10 +37,16 @@ void TellGoal(Game& game, const Goal& goal) {
 }
 Goals race(ActivityType_FightRank, goals, &GoalOf, &TellGoal);
 
+// Whoever began with the player, and doesn't just keep up with him.
+bool IsNewcomer(const Person& person) {
+  constexpr int daysAhead = 1;
+  return person.id >= People()[companions]->id && person.ahead <= daysAhead;
+}
+
 int PlaceOf(Game& game) {
-  int power = PowerOfTeam(game), place = 1;
-  for (const Ref<Person>& person : People()) place += PowerOf(game, *person) > power;
-  return place;
+  return PlaceAmong(PowerOfTeam(game), [&](const Person& person) {
+    return IsNewcomer(person) ? PowerOf(game, person) : 0;
+  });
 }
 
 void Tell(Game& game) {
@@ -72,14 +77,15 @@ During end(Moment::NewDay, [](Game& game) {
   if (RunOf(game, ActivityType_FightRank).end > game.Now() ||
       std::exchange(game.Of<PowerRace>()->isOver, true))
     return;
-  int place = PlaceOf(game);
-  if (place > lastPlace) return;
-  SendMail(game, "競争の行司", "戦力競争の褒美",
-           Str("戦力競争で", place, "位になりました。おめでとうございます。"),
-           RewardsAt(places.Get(place)->rewards));
+  if (int place = PlaceOf(game); place <= lastPlace)
+    RewardPlace(game, "競争の行司", "戦力競争", place, RewardsAt(places.Get(place)->rewards));
 });
 
 }  // namespace
+
+bool RacesWithPlayer(Game& game, const Person& person) {
+  return !IsHeld(game, ActivityType_FightRank) || IsNewcomer(person);
+}
 
 Address getFightRankConfig(const char* type) {
   return tabs.At(type);

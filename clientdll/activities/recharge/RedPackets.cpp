@@ -6,7 +6,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
 #include "clientdll/Tables.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/social/mail/Mail.h"
@@ -36,23 +36,24 @@ Stage StageOf(Game& game) {
   return !IsHeld(game, ActivityType_RedPacketRebate) ? None : DayOf(game) < days ? Collecting : Opening;
 }
 
+int DiamondsOf(const PacketSavings& savings, int day) {
+  constexpr double rounding = 0.001;
+  return static_cast<int>(savings.saved[day] + rounding);
+}
+
 // What wasn't opened in time comes by letter.
-void BeginAnew(Game& game, PacketSavings& savings) {
+void End(Game& game, const PacketSavings& last) {
   int left = 0;
-  for (int day = 0; day < savings.saved.Count(); ++day) {
-    if (!savings.opened.Contains(day)) left += savings.saved[day];
+  for (int day = 0; day < last.saved.Count(); ++day) {
+    if (!last.opened.Contains(day)) left += DiamondsOf(last, day);
   }
-  savings.saved.Clear();
-  savings.opened.Clear();
-  while (savings.saved.Count() < days) savings.saved.Add(0);
   if (!left) return;
   SendMail(game, "運営", "紅包のお届け", "開け忘れた紅包の宝玉をお届けします。",
            {RewardOf({ERewardType_Money, 0, static_cast<double>(left)})});
 }
 Ref<PacketSavings> SavingsOf(Game& game) {
-  auto savings = game.Of<PacketSavings>();
-  double run = RunOf(game, ActivityType_RedPacketRebate).begin;
-  if (std::exchange(savings->run, run) != run) BeginAnew(game, *savings);
+  auto savings = LogOf<PacketSavings>(game, ActivityType_RedPacketRebate, &End);
+  while (savings->saved.Count() < days) savings->saved.Add(0);
   return savings;
 }
 
@@ -60,7 +61,7 @@ void Tell(Game& game) {
   auto savings = SavingsOf(game);
   std::vector<std::tuple<std::int64_t, std::uint8_t>> packets;
   for (int day = 0; day < days; ++day)
-    packets.emplace_back(savings->saved[day], savings->opened.Contains(day));
+    packets.emplace_back(DiamondsOf(*savings, day), savings->opened.Contains(day));
   Stage stage = StageOf(game);
   double left = stage ? RunOf(game, ActivityType_RedPacketRebate).end - game.Now() : 0;
   SendMessage(game, Info, static_cast<int>(stage), rebates.GetAll()[0]->id_, DayOf(game) + 1,
@@ -71,8 +72,7 @@ During newProgram(Moment::NewProgram, &Tell);
 
 WhenNoted save(Deed::Diamonds, [](Game& game, int spent) {
   if (StageOf(game) != Collecting) return;
-  SavingsOf(game)->saved[DayOf(game)] +=
-      static_cast<int>(static_cast<float>(spent) * rebates.GetAll()[0]->rebate_);
+  SavingsOf(game)->saved[DayOf(game)] += spent * static_cast<double>(rebates.GetAll()[0]->rebate_);
 });
 
 Verb openPacket("drawRedPacketRebateReward", [](Game& game, Words& words) {
@@ -83,11 +83,11 @@ Verb openPacket("drawRedPacketRebateReward", [](Game& game, Words& words) {
                 : StageOf(game) == None         ? IsOver
                 : StageOf(game) == Collecting   ? TooEarly
                 : savings->opened.Contains(day) ? IsOpened
-                : savings->saved[day] == 0      ? IsEmpty
+                : !DiamondsOf(*savings, day)    ? IsEmpty
                                                 : NoError;
   if (!error) {
     savings->opened.Add(day);
-    Give(game, {ERewardType_Money, 0, static_cast<double>(savings->saved[day])});
+    Give(game, {ERewardType_Money, 0, static_cast<double>(DiamondsOf(*savings, day))});
   }
   SendMessage(game, Opened, static_cast<int>(error), day);
 });

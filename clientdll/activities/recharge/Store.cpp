@@ -33,9 +33,13 @@ std::vector<void (*)(Game&, int)>& Followers() {
 
 // --- Packs of diamonds.
 
+// A pack today, a month card while the last one goes on.
+bool IsTaken(Game& game, const ProductRow& row) {
+  return row.card ? MonthCardEnd(game, row.card) > game.Now()
+                  : game.Of<Recharges>()->bought_today.Contains(row.guid_);
+}
 void CheckAvailable(Game& game, const ProductRow& row) {
-  if (row.card ? MonthCardEnd(game, row.card) > game.Now()
-               : game.Of<Recharges>()->bought_today.Contains(row.guid_)) {
+  if (IsTaken(game, row)) {
     Refuse(row.card ? "今の月札が終わると、また受け取れます"
                     : "今日はもう受け取りました。明日また来てください");
   }
@@ -59,10 +63,9 @@ void Deliver(Game& game, const ProductRow& row) {
 
 Verb vipExtraMoneyStatus("vipExtraMoneyStatus", [](Game& game, Words&) {
   auto rows = products.GetAll();
-  auto bought = game.Of<Recharges>()->bought;
   Raise::handleBeginVipWelfareDataStatus(game.Client(), rows.Count());
   for (const Ref<ProductRow>& row : rows)
-    Raise::handleVipWelfareDataStatus(game.Client(), row->money_, bought.Contains(row->guid_));
+    Raise::handleVipWelfareDataStatus(game.Client(), row->money_, IsTaken(game, *row));
   Raise::handleEndVipWelfareDataStatus(game.Client());
 });
 

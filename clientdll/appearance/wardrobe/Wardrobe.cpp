@@ -14,6 +14,7 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/social/mail/Mail.h"
+#include "clientdll/social/players/People.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -671,7 +672,33 @@ Verb dyeHair("setFashionHairColor", &DyeParts<true, false>);
 Verb dyeBody("setFashionBodyColor", &DyeParts<false, true>);
 Verb dyeAll("setFashionAllColor", &DyeParts<true, true>);
 
+// Something that one may wear at that level, each person another.
+template <class T>
+int LikedBy(const Person& person, int level, Table<T>& kinds) {
+  auto all = kinds.GetAll().FindAll([=](auto& row) { return row->wear_limit_level_ <= level; });
+  return all[static_cast<int>(person.id * 7919 % all.Count())]->guid_;
+}
+
 }  // namespace
+
+Attire AttireOf(Game& game) {
+  Ref<Garment> dress = WornAt(game, false, 1), wings = WornAt(game, true, 1);
+  if (game.Of<Wardrobe>()->isHidden || !dress) dress = DefaultClothes(game);
+  return {dress->guid,      game.Of<Wardrobe>()->isHidden || !wings ? 0 : wings->guid,
+          dress->hairPlan,  dress->hairColor,
+          dress->bodyPlan,  dress->bodyColor};
+}
+Attire AttireOf(const Person& person, int level) {
+  constexpr int clothesFrom = 13, wingsFrom = 29, plans = 7;
+  Attire outfit{static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"))};
+  if (level >= clothesFrom) {
+    outfit.clothes = LikedBy(person, level, clothes);
+    outfit.bodyPlan = 1 + static_cast<int>(person.id % plans);
+    outfit.hairPlan = 1 + static_cast<int>(person.id / plans % plans);
+  }
+  if (level >= wingsFrom) outfit.wings = LikedBy(person, level, wingKinds);
+  return outfit;
+}
 
 double PowerByClothes(Game& game) {
   return PowerGained(game, &Wear<false>);

@@ -15,7 +15,7 @@
 #include "clientdll/family/warehouse/FamilyStore.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/social/mail/Mail.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 
 #include "engine/base/RecordTables.h"
 
@@ -86,17 +86,10 @@ std::int64_t Seconds(Game& game) {
 // --- Who belongs to it.
 
 Ref<SFamilyPlayer_Pack> Describe(Game& game, const Person& person) {
-  auto pack = New<SFamilyPlayer_Pack>();
+  auto pack = Describe<SFamilyPlayer_Pack>(ProfileOf(game, person));
   double hours = HoursAway(game, person);
-  pack->player_id_ = person.id;
-  pack->name_ = person.name;
-  pack->lev_ = LevelOf(game, person);
-  pack->vip_ = static_cast<std::uint8_t>(person.vip);
-  pack->prof_ = static_cast<std::uint8_t>(person.profession);
-  pack->head_id_ = person.profession;
   pack->online_ = hours == 0;
   pack->lastLogin_ = static_cast<std::int64_t>(game.Now() - hours * secondsOfHour);
-  pack->fight_ = PowerOf(game, person);
   pack->joinTime_ = Seconds(game);
   return pack;
 }
@@ -113,14 +106,7 @@ Ref<SFamilyPlayer_Pack> Describe(Game& game, const FamilyMate& mate) {
 Ref<SFamilyPlayer_Pack> DescribePlayer(Game& game) {
   auto home = HomeOf(game);
   auto player = game.Player();
-  auto pack = New<SFamilyPlayer_Pack>();
-  pack->family_id_ = home->id;
-  pack->player_id_ = player->playerID_;
-  pack->name_ = player->playerName_;
-  pack->lev_ = player->player_level_;
-  pack->vip_ = static_cast<std::uint8_t>(player->player_vip_level_);
-  pack->prof_ = static_cast<std::uint8_t>(player->player_pro_id_);
-  pack->head_id_ = player->headIcon_id_;
+  auto pack = Describe<SFamilyPlayer_Pack>(ProfileOf(game));
   pack->rank_ = static_cast<std::uint8_t>(home->post);
   pack->online_ = 1;
   pack->lastLogin_ = Seconds(game);

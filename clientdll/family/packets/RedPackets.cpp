@@ -9,7 +9,7 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -240,26 +240,20 @@ void TellMemberPackets(Game& game) {
 
 // Somebody's figures and looks.
 auto LooksOf(Game& game, std::int64_t id) {
-  auto player = game.Player();
-  Ref<Person> person = PersonOf(id);
-  int profession = person ? person->profession : player->player_pro_id_;
-  auto vip = static_cast<std::uint8_t>(person ? person->vip : player->player_vip_level_);
-  int level = person ? LevelOf(game, *person) : player->player_level_;
-  int power = person ? PowerOf(game, *person) : PowerOfTeam(game);
-  int head = person ? profession : player->headIcon_id_;
-  constexpr int plain = 0;  // hair, body, clothes and wings
-  return std::tuple{NameOf(game, id),
-                    level,
-                    vip,
-                    power,
-                    static_cast<std::uint8_t>(profession),
-                    head,
-                    plain,
-                    plain,
-                    plain,
-                    plain,
-                    plain,
-                    plain};
+  Profile one = ProfileOf(game, id);
+  const Attire& attire = one.attire;
+  return std::tuple{one.name,
+                    one.level,
+                    static_cast<std::uint8_t>(one.vip),
+                    one.power,
+                    static_cast<std::uint8_t>(one.profession),
+                    one.head,
+                    attire.hairPlan,
+                    attire.hairColor,
+                    attire.bodyPlan,
+                    attire.bodyColor,
+                    attire.clothes,
+                    attire.wings};
 }
 
 void TellRanks(Game& game, E_FamilyRedpacketUIRequest board, int PacketDeeds::*times,

@@ -92,12 +92,10 @@ float ValueOf(int property, int color) {
   return static_cast<float>(RandomIntIncl(row->least[color], row->most[color]));
 }
 
-Ref<OwnRune> MakeRune(Game& game, int color, int suit) {
+Ref<OwnRune> RollRune(int color, int suit) {
   auto rune = New<OwnRune>();
-  rune->id = NextId(game);
   rune->color = color;
   rune->suit = suit;
-  rune->made = static_cast<int>(game.Now());
   auto left = properties.GetAll();
   for (int i = 0; i < colors.Get(color)->figures; ++i) {
     Ref<RuneProperty> row = left[RandomInt(0, left.Count())];
@@ -109,6 +107,13 @@ Ref<OwnRune> MakeRune(Game& game, int color, int suit) {
     rune->figures.Add(figure);
     if (i == 1) rune->prefix = row->prefix;
   }
+  return rune;
+}
+
+Ref<OwnRune> MakeRune(Game& game, int color, int suit) {
+  auto rune = RollRune(color, suit);
+  rune->id = NextId(game);
+  rune->made = static_cast<int>(game.Now());
   game.Of<OwnRunes>()->runes.Add(rune);
   Tell(game, *rune);
   return rune;
@@ -404,6 +409,20 @@ GmCommand clear("clearRuneBag", [](Game& game, Words&) {
 });
 
 }  // namespace
+
+// The client finds it by a key that begins with the name.
+void ShowRune(Game& game, const Text& player) {
+  constexpr int purple = 3;
+  static int shown = 0;
+  Ref<OwnRune> rune = RollRune(Luck(purple), AnySuit());
+  Text key = Str(player, "_", ++shown);
+  Raise::handleAddShowRuneInst(game.Client(), key, rune->color, rune->level, rune->prefix, 1, rune->suit);
+  for (auto figure : rune->figures) {
+    Raise::handleAddShowRuneProp(game.Client(), key, figure->type, figure->property,
+                                 static_cast<float>(figure->value * GrowthAt(rune->level)),
+                                 figure == rune->figures.Last());
+  }
+}
 
 double PowerByRunes(Game& game) {
   return PowerGained(game, &Wear);

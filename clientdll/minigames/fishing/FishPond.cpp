@@ -5,6 +5,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/friends/Friends.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
@@ -19,7 +20,7 @@ using namespace GameClient;
 
 namespace {
 
-enum Message { Told = 43, Rod = 44, Catch = 45, Vigour = 46 };
+enum Message { Told = 43, Rod = 44, Catch = 45, Vigour = 46, GiftsLeft = 104 };
 enum Outcome { Done = 1, Full = 2, NoneLeft = 3, TooPoor = -1 };  // of buying vigour
 
 constexpr int vigourOfDay = 5, mostVigour = 10, mostBought = 10;
@@ -33,8 +34,11 @@ void Tell(Game& game) {
 }
 
 During newDay(Moment::NewDay, [](Game& game) {
+  constexpr int returned = 3;  // friends send some back
   auto angling = game.Of<Angling>();
-  angling->vigour = std::max(angling->vigour, vigourOfDay);
+  angling->vigour = std::max(angling->vigour, vigourOfDay) + std::min(angling->given.Count(), returned);
+  angling->vigour = std::min(angling->vigour, mostVigour);
+  angling->given.Clear();
   angling->bought = 0;
   angling->hasUsedFree = false;
   Tell(game);
@@ -76,8 +80,10 @@ Verb getRod("getFishPondFishingRodInfo", [](Game& game, Words& words) {
   auto angling = game.Of<Angling>();
   if (how < once || how > buys) Refuse();
   if (angling->vigour < 1) Refuse("釣りの元気が足りません");
-  // Who left with a rod in the water still has it.
-  int rod = angling->rod != noRod ? angling->rod : how == buys ? Buy(game) : Draw(game, how != once);
+  // Who left with a rod in the water still has it, unless a better one is bought.
+  int rod = how == buys && angling->rod != bestRod ? Buy(game)
+            : angling->rod != noRod                ? angling->rod
+                                                   : Draw(game, how != once);
   if (rod >= 0) angling->rod = rod;
   SendMessage(game, Rod, rod, 0, 0);
 });
@@ -109,6 +115,25 @@ Verb buyVigour("buyFishPondVitality", [](Game& game, Words&) {
     ++angling->vigour;
   }
   SendMessage(game, Vigour, int{outcome});
+});
+
+// --- Vigour for friends, once a day each.
+
+void TellGifts(Game& game) {
+  std::vector<std::int64_t> left;
+  for (const Ref<Person>& person : FriendsOf(game)) {
+    if (!game.Of<Angling>()->given.Contains(person->id)) left.push_back(person->id);
+  }
+  SendMessage(game, GiftsLeft, left);
+}
+Verb giftsLeft("getFishPondVitalityPresentInfo", [](Game& game, Words&) { TellGifts(game); });
+
+Verb giveVigour("presentFishPondVitality", [](Game& game, Words& words) {
+  Ref<Person> person = PersonOf(words.Long());
+  auto given = game.Of<Angling>()->given;
+  if (!person || !AreFriends(game, *person) || given.Contains(person->id)) Refuse();
+  given.Add(person->id);
+  TellGifts(game);
 });
 
 }  // namespace

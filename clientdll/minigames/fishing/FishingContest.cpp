@@ -8,10 +8,9 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
-#include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Places.h"
+#include "clientdll/activities/common/Runs.h"
 #include "clientdll/items/bag/Bag.h"
-#include "clientdll/social/mail/Mail.h"
-#include "clientdll/social/players/People.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -44,9 +43,8 @@ double Figure(const std::vector<int>& fish) {
   return fish[0] + fish[1] * ofKind + fish[2] * ofKind * ofKind;
 }
 
-double CaughtSince(Game& game, std::int64_t begin, const Person& person) {
-  constexpr double secondsOfDay = 86400;
-  double part = std::clamp((game.Now() - static_cast<double>(begin)) / secondsOfDay, 0.0, 1.0);
+double CaughtBy(Game& game, const Contest& contest, const Person& person) {
+  double part = std::clamp((game.Now() - contest.run) / (contest.end - contest.run), 0.0, 1.0);
   int eager = static_cast<int>(person.id % 23), lucky = static_cast<int>(person.id % 17);
   auto some = [&](int most) { return static_cast<int>(part * most); };
   return Figure({some(4 + eager), some(2 + lucky), some((eager + lucky) / 6)});
@@ -56,36 +54,23 @@ double CaughtBy(const Contest& contest) {
   return Figure({contest.fish[0], contest.fish[1], contest.fish[2]});
 }
 
-void Reward(Game& game, Contest& contest) {
-  contest.isRewarded = true;
-  double own = CaughtBy(contest);
-  if (own == 0) return;
-  int place = 1;
-  for (const Ref<Person>& person : People()) place += CaughtSince(game, contest.begin, *person) > own;
-  auto row = places.Get(place);
-  if (!row) return;
-  SendMail(game, "釣り大会の世話役", "釣り大会の結果",
-           Str("釣り大会で", place, "位になりました。おめでとうございます！"),
-           {RewardOf({row->item_type_, row->item_id_, static_cast<double>(row->num_)})});
+void End(Game& game, const Contest& last) {
+  int place =
+      PlaceAmong(CaughtBy(last), [&](const Person& person) { return CaughtBy(game, last, person); });
+  if (auto row = places.Get(place))
+    RewardPlace(game, "釣り大会の世話役", "釣り大会", place,
+                {RewardOf({row->item_type_, row->item_id_, static_cast<double>(row->num_)})});
 }
 
-// That of the present contest. The one before ends with its letter.
 Ref<Contest> Now(Game& game) {
-  auto contest = game.Of<Contest>();
-  auto begin = static_cast<std::int64_t>(ContestRun(game).begin);
+  auto contest = LogOf<Contest>(game, ActivityType_TimeLimitFish, &End);
   while (contest->fish.Count() < kinds) {
     contest->fish.Add(0);
     contest->bought.Add(0);
   }
-  if (contest->begin && !contest->isRewarded && (!IsOn(game) || contest->begin != begin))
-    Reward(game, *contest);
-  if (IsOn(game) && contest->begin != begin) {
-    contest->begin = begin;
-    contest->isRewarded = false;
-    for (int i = 0; i < kinds; ++i) contest->fish[i] = contest->bought[i] = 0;
-  }
   return contest;
 }
+During newDay(Moment::NewDay, [](Game& game) { Now(game); });
 
 void Tell(Game& game) {
   enum { Closed, Running };
@@ -159,7 +144,7 @@ double CaughtInContest(Game& game) {
   return CaughtBy(*Now(game));
 }
 double CaughtInContest(Game& game, const Person& person) {
-  return CaughtSince(game, Now(game)->begin, person);
+  return CaughtBy(game, *Now(game), person);
 }
 
 // --- What the client asks.

@@ -90,6 +90,14 @@ During tell(Moment::Arrival, [](Game& game) {
   if (IsOpen(game)) TellOwn(game);
 });
 
+// The marker at the tree comes back with its rest's end.
+During rest(Moment::Tick, [](Game& game) {
+  auto tree = game.Of<WishingTree>();
+  if (!tree->waitsUntil || tree->waitsUntil > static_cast<std::int64_t>(game.Now())) return;
+  tree->waitsUntil = 0;
+  if (IsOpen(game)) TellOwn(game);
+});
+
 During newDay(Moment::NewDay, [](Game& game) {
   auto tree = game.Of<WishingTree>();
   if (std::exchange(tree->isHarvested, false)) tree->received = 0;

@@ -19,7 +19,7 @@
 #include "clientdll/battle/Wounds.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/items/bag/Goods.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -403,14 +403,8 @@ Address getFamilyProcess(int client_id, int& count, Slots<Address, 40> objs) {
     for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) {
       Ref<Person> person = PersonOf(mate->id);
       if (!person || count == 40) continue;
-      auto member = New<FamilyProcess>();
-      member->player_db_id_ = person->id;
-      member->m_nHeadIcon = person->profession;
-      member->m_pName = person->name;
+      auto member = Describe<FamilyProcess>(ProfileOf(game, *person));
       member->m_nBattleRate = static_cast<int>(CitiesTaken(game, *person));
-      member->m_nVip = person->vip;
-      member->m_fight = PowerOf(game, *person);
-      member->m_nPlayerLv = LevelOf(game, *person);
       objs[count++] = KeepNative(member, view->memory);
     }
     return 0;

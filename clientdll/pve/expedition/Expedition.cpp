@@ -18,7 +18,7 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/items/bag/Drops.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -49,7 +49,6 @@ constexpr int healing = 60022, reviving = 60023;
 constexpr int rivalsToChoose = 3, offeredSkills = 4;
 constexpr double easiest = 0.32, harder = 0.1, harderEachNode = 0.01;  // shares of par
 constexpr int levelsApart = 3;
-constexpr int firstColor = 2, colors = 5;  // of clothes
 
 Table<ExpeditionNode> nodes("expedition-nodes", {"node"}, {RecordsIn<PlayerReward>("rewards")});
 Table<ExpeditionSkill> expeditionSkills("expedition-skills", {"id"});
@@ -97,16 +96,10 @@ SExpeditionInfo Describe(Game& game, int index) {
   auto run = game.Of<ExpeditionRun>();
   SExpeditionInfo info;
   Ref<Person> person = PersonOf(run->rivals[index]);
-  info.db_player_id_ = person->id;
+  Describe(ProfileOf(game, *person), SExpeditionInfo::StaticType(), &info);
   info.scene_node_id_ = NodeOf(game);
-  info.player_level_ = LevelOf(game, *person);
-  info.player_vip_level_ = person->vip;
-  info.headIcon_id_ = info.pro_id_ = person->profession;
   info.display_card_sid_ = leaderBegin + person->profession;
-  info.body_id_ = firstColor + static_cast<int>(person->id % colors);
   info.fight_ability_ = PowerOf(StillStanding(FightersOfRival(game, index), run->rivalWounds));
-  info.unionName_ = FamilyNameOf(*person);
-  info.playerName_ = person->name;
   return info;
 }
 

@@ -16,7 +16,7 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/pve/dungeon/Dungeons.h"
 #include "clientdll/social/chat/Chat.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordTables.h"
@@ -514,6 +514,18 @@ struct TeamView : Shared {
 
 }  // namespace
 
+void CallToTeam(Game& game) {
+  constexpr int world = 1;
+  if (!IsOpen(game) || IsInTeam(game)) return;
+  LookRound(game);
+  auto& others = game.Of<TeamLife>()->others;
+  if (others.empty()) return;
+  const OtherTeam& team = others[RandomInt(0, static_cast<int>(others.size()))];
+  Announce(game, world,
+           Str(PersonOf(team.members[0])->name, "さんの隊が仲間を探しています。[url=JoinTeam#", team.id,
+               "][9cd8ff]加わる[-][/url]"));
+}
+
 bool IsInTeam(Game& game) {
   return game.Of<Team>()->id != 0;
 }
@@ -528,28 +540,12 @@ void SetGameWithTeams(Game& game) {
 }
 
 Ref<KTeamPartner_Pack> DescribeMember(Game& game, std::int64_t id, int team) {
-  auto member = New<KTeamPartner_Pack>();
-  member->p_id_ = id;
+  auto member = Describe<KTeamPartner_Pack>(ProfileOf(game, id));
   member->team_id_ = team;
   member->online_flag_ = member->fight_flag_ = 1;
   member->leader_flag_ = team == ownTeam && game.Of<Team>()->leader == id;
   auto& ready = game.Of<TeamLife>()->ready;
   if (auto answer = ready.find(id); answer != ready.end()) member->ready_flag_ = answer->second;
-  if (Ref<Person> person = PersonOf(id)) {
-    member->head_icon_ = person->profession;
-    member->lev_ = static_cast<std::uint8_t>(LevelOf(game, *person));
-    member->vip_ = static_cast<std::uint8_t>(person->vip);
-    member->fight_ability_ = PowerOf(game, *person);
-    member->playerName_ = person->name;
-    member->familyName_ = FamilyNameOf(*person);
-  } else {
-    auto player = game.Player();
-    member->head_icon_ = player->headIcon_id_;
-    member->lev_ = static_cast<std::uint8_t>(player->player_level_);
-    member->vip_ = static_cast<std::uint8_t>(player->player_vip_level_);
-    member->fight_ability_ = PowerOfTeam(game);
-    member->playerName_ = player->playerName_;
-  }
   return member;
 }
 

@@ -16,6 +16,9 @@ std::int64_t OwnId(Game& game);
 void TellTeam(Game& game, std::int64_t member = 0, bool joined = true);  // whose coming or going it is about
 Ref<GameClient::KTeamPartner_Pack> DescribeMember(Game& game, std::int64_t id, int team);
 
+// One of the other teams looks for somebody; nothing while the player can't join.
+void CallToTeam(Game& game);
+
 // Who asks about teams and dungeons doesn't say in which game: the one that was told of them last.
 int GameWithTeams();
 void SetGameWithTeams(Game& game);

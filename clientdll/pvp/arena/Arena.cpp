@@ -21,7 +21,7 @@
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/social/mail/Mail.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
@@ -147,34 +147,16 @@ int HonoursOf(const Arena& arena, std::int64_t id) {
 }
 
 Ref<SChallegeInfo> Describe(Game& game, const Person& person) {
-  auto info = New<SChallegeInfo>();
-  info->db_player_id_ = person.id;
+  auto info = Describe<SChallegeInfo>(ProfileOf(game, person));
   info->sort_index_ = info->old_sort_index_ = PlaceOf(*ArenaOf(game), person.id);
-  info->head_icon_id_ = info->player_pro_ = person.profession;
-  info->player_level_ = LevelOf(game, person);
-  info->player_vip_level_ = person.vip;
-  info->fability_ = PowerOf(game, person);
-  info->playerName_ = person.name;
-  info->family_id_ = person.family;
-  info->familyName_ = FamilyNameOf(person);
-  info->weapon_level_ = -1;
   info->declaration_text = person.motto;
   info->worship_number = HonoursOf(*ArenaOf(game), person.id);
   return info;
 }
 
 Ref<SChallegeInfo> DescribePlayer(Game& game) {
-  auto player = game.Player();
-  auto info = New<SChallegeInfo>();
-  info->db_player_id_ = getPlayerDBId(game.Client());
+  auto info = Describe<SChallegeInfo>(ProfileOf(game));
   info->sort_index_ = info->old_sort_index_ = PlaceOf(*ArenaOf(game), thePlayer);
-  info->head_icon_id_ = player->headIcon_id_;
-  info->player_pro_ = player->player_pro_id_;
-  info->player_level_ = player->player_level_;
-  info->player_vip_level_ = player->player_vip_level_;
-  info->fability_ = PowerOfTeam(game);
-  info->playerName_ = player->playerName_;
-  info->weapon_level_ = -1;
   info->declaration_text = ArenaOf(game)->sign;
   return info;
 }

@@ -22,7 +22,7 @@
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/campaign/Scenes.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
@@ -411,37 +411,21 @@ int ScoreOf(int meat, int wins) {
 }
 
 Ref<SArena> Describe(Game& game, const Person& person) {
-  auto row = New<SArena>();
-  row->db_player_id = person.id;
-  row->player_id_ = static_cast<int>(person.id);
-  row->playerName_ = person.name;
-  row->player_level_ = LevelOf(game, person);
-  row->player_vip_level_ = person.vip;
-  row->headIcon_id_ = person.profession;
-  row->pro_id_ = static_cast<std::uint8_t>(person.profession);
+  auto row = Describe<SArena>(ProfileOf(game, person));
   row->camp_flag_ = static_cast<std::uint8_t>(CampOf(person.id));
   row->win_count_ = WinsOf(game, person);
   row->fail_count_ = row->win_count_ * (200 - person.luck) / 100;
   row->arena_score_ = ScoreOf(row->win_count_, row->fail_count_);
-  row->weapon_level_ = -1;
   return row;
 }
 
 Ref<SArena> DescribePlayer(Game& game) {
-  auto player = game.Player();
   auto duels = DuelsOf(game);
-  auto row = New<SArena>();
-  row->db_player_id = getPlayerDBId(game.Client());
-  row->player_id_ = player->playerID_;
-  row->playerName_ = player->playerName_;
-  row->player_level_ = player->player_level_;
-  row->headIcon_id_ = player->headIcon_id_;
-  row->pro_id_ = static_cast<std::uint8_t>(player->player_pro_id_);
+  auto row = Describe<SArena>(ProfileOf(game));
   row->camp_flag_ = static_cast<std::uint8_t>(CampOf(row->db_player_id));
   row->win_count_ = duels->wins;
   row->fail_count_ = duels->losses;
   row->arena_score_ = ScoreOf(duels->meat, duels->wins);
-  row->weapon_level_ = -1;
   return row;
 }
 

@@ -21,7 +21,7 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordStructs.h"
@@ -164,34 +164,20 @@ void SetMining(Game& game, SMineMiner_Pack& pack, const Miner& miner) {
 
 // Without a mine the player has no level here.
 Ref<SMineMiner_Pack> DescribeMe(Game& game) {
-  auto player = game.Player();
   auto mine = game.Of<Mine>();
-  auto pack = New<SMineMiner_Pack>();
-  pack->p_id_ = getPlayerDBId(game.Client());
+  auto pack = Describe<SMineMiner_Pack>(ProfileOf(game));
   Keep(game, *mine);
-  if (!mine->mineral) return pack;
-  pack->lev_ = player->player_level_;
-  pack->prof_ = static_cast<std::uint8_t>(player->player_pro_id_);
-  pack->vip_ = static_cast<std::uint8_t>(player->player_vip_level_);
-  pack->fight_ability_ = PowerOfTeam(game);
-  pack->headIcon_id_ = player->headIcon_id_;
-  pack->playerName_ = player->playerName_;
+  if (!mine->mineral) {
+    pack->lev_ = 0;
+    return pack;
+  }
   pack->pos_ = mine->pos;
   SetMining(game, *pack, *mine);
   return pack;
 }
 
 Ref<SMineMiner_Pack> Describe(Game& game, const OtherMiner& miner) {
-  Ref<Person> person = PersonOf(miner.id);
-  auto pack = New<SMineMiner_Pack>();
-  pack->p_id_ = miner.id;
-  pack->lev_ = LevelOf(game, *person);
-  pack->prof_ = static_cast<std::uint8_t>(person->profession);
-  pack->headIcon_id_ = person->profession;
-  pack->vip_ = static_cast<std::uint8_t>(person->vip);
-  pack->fight_ability_ = PowerOf(game, *person);
-  pack->playerName_ = person->name;
-  pack->familyName_ = FamilyNameOf(*person);
+  auto pack = Describe<SMineMiner_Pack>(ProfileOf(game, miner.id));
   pack->pos_ = -1;  // wherever there is room
   SetMining(game, *pack, miner);
   return pack;

@@ -23,7 +23,7 @@
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/social/chat/Chat.h"
 #include "clientdll/social/mail/Mail.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 #include "engine/base/NativeHeap.h"
 #include "engine/base/Numbers.h"
 
@@ -420,26 +420,9 @@ int SignedUp(Game& game, const Tournament& tournament) {
 }
 
 Ref<SConquerorInfo> Describe(Game& game, std::int64_t id) {
+  if (id != nobody) return Describe<SConquerorInfo>(ProfileOf(game, id));
   auto info = New<SConquerorInfo>();
   info->playerName_ = "";
-  if (id == nobody) return info;
-  info->id_ = IdOf(game, id);
-  info->playerName_ = NameOf(game, id);
-  if (id == thePlayer) {
-    auto player = game.Player();
-    info->head_icon_id_ = player->headIcon_id_;
-    info->prof_id_ = static_cast<std::uint8_t>(player->player_pro_id_);
-    info->player_level_ = player->player_level_;
-    info->player_vip_level_ = player->player_vip_level_;
-    info->player_fight_ = PowerOfTeam(game);
-  } else {
-    Ref<Person> person = PersonOf(id);
-    info->head_icon_id_ = person->profession;
-    info->prof_id_ = static_cast<std::uint8_t>(person->profession);
-    info->player_level_ = LevelOf(game, *person);
-    info->player_vip_level_ = person->vip;
-    info->player_fight_ = PowerOf(game, *person);
-  }
   return info;
 }
 
@@ -576,21 +559,11 @@ Ref<SConquerPeakInfo> PeakOf(Game& game, NativeHeap& memory) {
 }
 
 Ref<SconquerRankList> RankOf(Game& game, const Entrant& entrant, int place) {
-  Ref<SConquerorInfo> info = Describe(game, entrant.id);
-  Ref<Person> person = PersonOf(entrant.id);
-  auto row = New<SconquerRankList>();
-  row->db_player_id_ = info->id_;
-  row->playerName_ = info->playerName_;
-  row->family_name_ = person ? FamilyNameOf(*person) : Text("");
-  row->head_icon_id = info->head_icon_id_;
-  row->player_pro_id = info->prof_id_;
-  row->player_level = row->billboard_prop1_ = info->player_level_;
-  row->player_vip_level = info->player_vip_level_;
-  row->player_fight_ = info->player_fight_;
+  auto row = Describe<SconquerRankList>(ProfileOf(game, entrant.id));
+  row->billboard_prop1_ = row->player_level;
   row->billboard_type_ = EBillBoardType_Conquer;
   row->sort_index = place;
   row->billboard_prop2_ = entrant.score;
-  row->weapon_level_ = -1;
   return row;
 }
 

@@ -8,7 +8,10 @@
 #include "clientdll/Raise.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/family/hall/Families.h"
+#include "clientdll/items/runes/Runes.h"
+#include "clientdll/pve/team/Teams.h"
 #include "clientdll/social/friends/Friends.h"
+#include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 
 // What a line is about.
@@ -47,22 +50,12 @@ std::int64_t TimeOf(Game& game) {
   return static_cast<std::int64_t>(game.Now());
 }
 
-Ref<SChatInfo> LineOf(Game& game, int channel, const Text& content) {
-  auto line = New<SChatInfo>();
+Ref<SChatInfo> LineOf(Game& game, const Profile& writer, int channel, const Text& content) {
+  auto line = Describe<SChatInfo>(writer);
   line->chat_type_ = channel;
   line->sub_type_ = byPlayer;
   line->content_ = content;
   line->time_ = TimeOf(game);
-  return line;
-}
-
-Ref<SChatInfo> LineOf(Game& game, const Person& person, int channel, const Text& content) {
-  auto line = LineOf(game, channel, content);
-  line->src_id_ = person.id;
-  line->src_name_ = person.name;
-  line->src_level_ = LevelOf(game, person);
-  line->src_head_icon_ = person.profession;
-  line->src_vip_level_ = person.vip;
   return line;
 }
 
@@ -104,7 +97,7 @@ Text Say(Game& game, const Person& person, About about) {
 }
 
 void Write(Game& game, const Person& person, int channel, About about) {
-  Raise::handleChatMessage(game.Client(), LineOf(game, person, channel, Say(game, person, about)));
+  Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, Say(game, person, about)));
 }
 
 Ref<Person> SomebodyHere(Game& game, const List<Ref<Person>>& among) {
@@ -120,13 +113,7 @@ Ref<Person> ReaderOf(Game& game, int channel) {
 // --- What the player writes: "send_chat CHANNEL FILE SECONDS [NAME] TEXT".
 
 void Echo(Game& game, int channel, const Text& file, int seconds, const Text& content) {
-  auto player = game.Player();
-  auto line = LineOf(game, channel, filterSensitiveWords(content.CStr()));
-  line->src_id_ = getPlayerDBId(game.Client());
-  line->src_name_ = player->playerName_;
-  line->src_level_ = player->player_level_;
-  line->src_head_icon_ = player->headIcon_id_;
-  line->src_vip_level_ = player->player_vip_level_;
+  auto line = LineOf(game, ProfileOf(game), channel, filterSensitiveWords(content.CStr()));
   if (file != "null") line->file_id_ = file;
   line->file_time_ = seconds;
   Raise::handleChatMessage(game.Client(), line);
@@ -154,13 +141,29 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
 
 constexpr About topics[] = {About::Hello, About::Activity, About::Hero, About::Boss, About::Advice};
 
-// Of a new hero some talk; others show it, for all to look at.
+// In the world's channel people also show what they have, for all to look at.
+constexpr void (*shows[])(Game& game, const Person& person) = {
+    [](Game& game, const Person& person) {
+      Raise::handleWorldShowCard(game.Client(), person.name, AnyHero()->card_sid_);
+    },
+    [](Game& game, const Person& person) {
+      Raise::handleWorldShowItem(game.Client(), person.name, AnyHero()->fragment_id_);
+    },
+    [](Game& game, const Person& person) { ShowRune(game, person.name); },
+    [](Game& game, const Person& person) { Raise::handleShowAttackSpeed(game.Client(), person.name); },
+    [](Game& game, const Person&) { CallToTeam(game); }};
+
 void Speak(Game& game, const Person& person, int channel) {
-  About about = AnyOf(topics);
-  bool shows = about == About::Hero && channel == World && RandomInt(0, 2) == 0;
-  if (!shows) return Write(game, person, channel, about);
-  Raise::handleWorldShowCard(game.Client(), person.name, AnyHero()->card_sid_);
+  if (channel == World && RandomInt(0, 4) == 0) return AnyOf(shows)(game, person);
+  Write(game, person, channel, AnyOf(topics));
 }
+
+// For setting a scene: "show-off 2" has somebody show a rune.
+Verb showOff("show-off", [](Game& game, Words& words) {
+  int what = words.Int();
+  if (what < 0 || what >= std::ssize(shows)) Refuse();
+  shows[what](game, *People()[0]);
+});
 
 During chatter(Moment::Tick, [](Game& game) {
   auto talk = game.Of<Talk>();
@@ -182,7 +185,7 @@ During write(Moment::NewDay, [](Game& game) {
   auto friends = FriendsOf(game);
   if (!friends.Count()) return;
   Ref<Person> person = friends[RandomInt(0, friends.Count())];
-  game.Of<Letterbox>()->lines.Add(LineOf(game, *person, Private, Say(game, *person, About::Hello)));
+  game.Of<Letterbox>()->lines.Add(LineOf(game, ProfileOf(game, *person), Private, Say(game, *person, About::Hello)));
 });
 
 Verb requestOffMsg("requestOffMsg", [](Game& game, Words&) {
@@ -198,7 +201,7 @@ void Greet(Game& game, const Person& person) {
 }
 
 void Announce(Game& game, int channel, const Text& content) {
-  auto line = LineOf(game, channel, content);
+  auto line = LineOf(game, Profile(), channel, content);
   line->sub_type_ = bySystem;
   Raise::handleChatMessage(game.Client(), line);
 }

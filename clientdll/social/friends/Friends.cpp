@@ -9,6 +9,7 @@
 #include "clientdll/Rows.h"
 #include "clientdll/Vip.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 
 #include "engine/base/RecordTables.h"
@@ -18,16 +19,7 @@
 using namespace GameClient;
 
 Ref<SPlayerFriendInfo> Describe(Game& game, const Person& person) {
-  auto info = New<SPlayerFriendInfo>();
-  info->friend_db_id_ = person.id;
-  info->name_ = person.name;
-  info->prof_ = static_cast<std::uint8_t>(person.profession);
-  info->headIcon_id_ = person.profession;
-  info->level_ = LevelOf(game, person);
-  info->vip_level_ = static_cast<std::uint8_t>(person.vip);
-  info->fight_ability_ = PowerOf(game, person);
-  info->family_id = person.family;
-  info->family_name_ = FamilyNameOf(person);
+  auto info = Describe<SPlayerFriendInfo>(ProfileOf(game, person));
   constexpr double secondsOfHour = 3600;
   double hours = HoursAway(game, person);
   info->online_ = hours == 0;

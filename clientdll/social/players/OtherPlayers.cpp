@@ -11,7 +11,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/heroes/details/Heroes.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 
 using namespace GameClient;
 
@@ -29,31 +29,6 @@ struct Seen {
 auto& SeenPlayers() {
   static auto* seen = new std::map<std::int64_t, Seen>;
   return *seen;
-}
-
-Ref<SPersonalInfo_Pack> Describe(Game& game, const Person& person) {
-  auto info = New<SPersonalInfo_Pack>();
-  info->id_ = person.id;
-  info->Name_ = person.name;
-  info->headIcon_ = info->prof_ = static_cast<std::uint8_t>(person.profession);
-  info->lev_ = LevelOf(game, person);
-  info->vip_ = person.vip;
-  info->fightability_ = PowerOf(game, person);
-  info->FamilyName_ = FamilyNameOf(person);
-  return info;
-}
-
-Ref<SPersonalInfo_Pack> DescribePlayer(Game& game) {
-  auto player = game.Player();
-  auto info = New<SPersonalInfo_Pack>();
-  info->id_ = getPlayerDBId(game.Client());
-  info->Name_ = player->playerName_;
-  info->headIcon_ = player->headIcon_id_;
-  info->prof_ = static_cast<std::uint8_t>(player->player_pro_id_);
-  info->lev_ = player->player_level_;
-  info->vip_ = player->player_vip_level_;
-  info->fightability_ = PowerOfTeam(game);
-  return info;
 }
 
 Ref<PersonCardDetail> Describe(const Fighter& fighter) {
@@ -82,7 +57,7 @@ Verb queryPersonalLineup("queryPersonalLineup", [](Game& game, Words& words) {
   bool isOwn = id == getPlayerDBId(game.Client());
   if (person || isOwn) {
     Seen& seen = SeenPlayers()[id];
-    seen.info.Show(person ? Describe(game, *person) : DescribePlayer(game));
+    seen.info.Show(Describe<SPersonalInfo_Pack>(ProfileOf(game, id)));
     auto fighters = person ? FightersOf(game, *person) : FightersOf(game, EArmyForm_Normal);
     seen.heroes.resize(fighters.size());
     for (std::size_t i = 0; i < fighters.size(); ++i) seen.heroes[i].Show(Describe(fighters[i]));
@@ -94,17 +69,7 @@ Verb queryPersonalLineup("queryPersonalLineup", [](Game& game, Words& words) {
 Verb playerBaseInfo("request_player_base_info", [](Game& game, Words& words) {
   Ref<Person> person = PersonOf(words.Long());
   if (!person) Refuse();
-  auto info = New<SChatPlayer>();
-  info->db_id_ = person->id;
-  info->src_name_ = person->name;
-  info->pro_id_ = static_cast<std::uint8_t>(person->profession);
-  info->head_id_ = person->profession;
-  info->level_ = LevelOf(game, *person);
-  info->vip_level_ = person->vip;
-  info->fability_ = PowerOf(game, *person);
-  info->family_id_ = person->family;
-  info->family_name_ = FamilyNameOf(*person);
-  Raise::handlePlayerBaseInfo(game.Client(), info);
+  Raise::handlePlayerBaseInfo(game.Client(), Describe<SChatPlayer>(ProfileOf(game, *person)));
 });
 
 const Seen* Find(std::int64_t id) {

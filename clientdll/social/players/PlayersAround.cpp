@@ -6,7 +6,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Raise.h"
 #include "clientdll/pve/dungeon/Dungeons.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 
 using namespace GameClient;
@@ -113,15 +113,5 @@ During stroll(Moment::Tick, [](Game& game) {
 }  // namespace
 
 Ref<Locate_PlayerInfo_Pack> LocatedInfoOf(Game& game, const Person& person) {
-  auto player = New<Locate_PlayerInfo_Pack>();
-  player->id_ = person.id;
-  player->name_ = person.name;
-  player->prof_ = static_cast<std::uint8_t>(person.profession);
-  player->lev_ = LevelOf(game, person);
-  player->vip_ = static_cast<std::uint8_t>(person.vip);
-  player->com_fight_ability_ = PowerOf(game, person);
-  player->headIcon_id_ = person.profession;
-  player->family_id_ = person.family;
-  player->family_name_ = FamilyNameOf(person);
-  return player;
+  return Describe<Locate_PlayerInfo_Pack>(ProfileOf(game, person));
 }

@@ -6,14 +6,13 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
 #include "clientdll/activities/collection/Collection.h"
-#include "clientdll/activities/common/Calendar.h"
-#include "clientdll/appearance/wardrobe/Wardrobe.h"
+#include "clientdll/activities/race/FightRank.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/runes/Runes.h"
 #include "clientdll/minigames/fishing/FishingContest.h"
 #include "clientdll/pve/breakout/Breakout.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 
 using namespace GameClient;
 
@@ -23,7 +22,6 @@ constexpr std::size_t shown = 50;
 
 // What the others have beside the six heroes of their team, as a share of the team's power.
 constexpr double ofOtherHeroes = 0.6;
-constexpr int starsForLevel = 7;
 
 double PowerOfAll(Game& game) {
   double power = 0;
@@ -31,12 +29,10 @@ double PowerOfAll(Game& game) {
   return power;
 }
 
-// Each day of the collection, a person brings one thing for each of so many levels.
-int CollectedBy(Game& game, const Person& person) {
-  constexpr int levels = 3;
-  constexpr double secondsOfDay = 86400;
-  double days = (game.Now() - RunOf(game, ActivityType_DropRank).begin) / secondsOfDay;
-  return static_cast<int>(std::max(days, 0.0) * LevelOf(game, person) / levels);
+// Whoever has reached a level has most of its stars, some more than others.
+double StarsOf(Game& game, const Person& person) {
+  constexpr int starsForLevel = 7, spread = 12;
+  return LevelOf(game, person) * starsForLevel - static_cast<double>(person.id * 37 % spread);
 }
 
 // What a way of growing gives the others: nothing until it opens, and then more with each level, up to so
@@ -60,15 +56,14 @@ const Board boards[] = {
     {EBillBoardType_Ability, &PowerOfAll,
      [](Game& game, const Person& person) { return PowerOf(game, person) * (1 + ofOtherHeroes); },
      &SUserPlayer::player_ability_sort},
-    {EBillBoardType_Star, [](Game& game) -> double { return getFieldHistoryScore(game.Client()); },
-     [](Game& game, const Person& person) -> double { return LevelOf(game, person) * starsForLevel; },
+    {EBillBoardType_Star, [](Game& game) -> double { return getFieldHistoryScore(game.Client()); }, &StarsOf,
      &SUserPlayer::player_star_sort},
     {EBillBoardType_SixFight, [](Game& game) -> double { return PowerOfTeam(game); },
-     [](Game& game, const Person& person) -> double { return PowerOf(game, person); },
+     [](Game& game, const Person& person) -> double {
+       return RacesWithPlayer(game, person) ? PowerOf(game, person) : 0;
+     },
      &SUserPlayer::player_fight_sort},
-    {EBillBoardType_DropRank, [](Game& game) -> double { return Collected(game); },
-     [](Game& game, const Person& person) -> double { return CollectedBy(game, person); },
-     &SUserPlayer::drop_rank_sort_},
+    {EBillBoardType_DropRank, &Collected, &Collected, &SUserPlayer::drop_rank_sort_},
     {EBillBoardType_Fashion, &PowerByClothes, &PartOf<13, 3>, &SUserPlayer::fight_by_fashion_sort_},
     {EBillBoardType_Wing, &PowerByWings, &PartOf<29, 3>, &SUserPlayer::fight_by_wing_sort_},
     {EBillBoardType_Rune, &PowerByRunes, &PartOf<25, 10>, &SUserPlayer::fight_by_rune_sort_},
@@ -95,36 +90,11 @@ struct Ranked {
 
 // --- Players.
 
-Ref<SBillBoardData> Describe(Game& game, const Person& person) {
-  auto row = New<SBillBoardData>();
-  row->db_player_id_ = person.id;
-  row->playerName_ = person.name;
-  row->head_icon_id = row->player_pro_id = person.profession;
-  row->player_level = LevelOf(game, person);
-  row->player_vip_level = person.vip;
-  row->player_fight_ = PowerOf(game, person);
-  row->family_id_ = person.family;
-  row->family_name_ = FamilyNameOf(person);
-  return row;
-}
-
-Ref<SBillBoardData> DescribePlayer(Game& game) {
-  auto player = game.Player();
-  auto row = New<SBillBoardData>();
-  row->db_player_id_ = getPlayerDBId(game.Client());
-  row->playerName_ = player->playerName_;
-  row->head_icon_id = player->headIcon_id_;
-  row->player_pro_id = player->player_pro_id_;
-  row->player_level = player->player_level_;
-  row->player_vip_level = player->player_vip_level_;
-  row->player_fight_ = PowerOfTeam(game);
-  return row;
-}
-
 std::vector<Ranked> Players(Game& game, const Board& board) {
-  std::vector<Ranked> places = {{board.own(game), DescribePlayer(game), true}};
+  std::vector<Ranked> places = {
+      {board.own(game), Describe<SBillBoardData>(ProfileOf(game)), true}};
   for (const Ref<Person>& person : People())
-    places.push_back({board.others(game, *person), Describe(game, *person)});
+    places.push_back({board.others(game, *person), Describe<SBillBoardData>(ProfileOf(game, *person))});
   for (Ranked& place : places) {
     place.row->billboard_prop1_ = static_cast<int>(place.figure);
     place.row->billboard_prop2_ = -1;
@@ -143,8 +113,8 @@ Ranked PlaceOf(Game& game, const Board& board, Ref<SBillBoardData> leader, const
 Ranked OwnFamily(Game& game, const Board& board) {
   auto home = HomeOf(game);
   auto leader = home->mates.Find([](const Ref<FamilyMate>& mate) { return mate->post == Leader; });
-  Ranked place = PlaceOf(game, board, leader ? Describe(game, *PersonOf(leader->id)) : DescribePlayer(game),
-                         MatesOf(game));
+  Profile profile = leader ? ProfileOf(game, leader->id) : ProfileOf(game);
+  Ranked place = PlaceOf(game, board, Describe<SBillBoardData>(profile), MatesOf(game));
   place.isOwn = true;
   place.figure += board.own(game);
   place.row->db_player_id_ = home->id;
@@ -161,7 +131,7 @@ std::vector<Ranked> AllFamilies(Game& game, const Board& board) {
   for (const Ref<FamilyRow>& family : Families()) {
     if (family->id == HomeOf(game)->id) continue;
     auto members = MembersOf(family->id);
-    Ranked place = PlaceOf(game, board, Describe(game, *members[0]), members);
+    Ranked place = PlaceOf(game, board, Describe<SBillBoardData>(ProfileOf(game, *members[0])), members);
     place.row->db_player_id_ = family->id;
     place.row->family_notice_ = family->notice;
     place.row->player_level = LevelOf(game, *family);

@@ -62,6 +62,12 @@ void Carnival::TellLobby(const char* stateChange) {
   Send(EventMainType::LobbyRefreshRedTip);
 }
 
+void Carnival::OnGlobalRewardFlag(int flag) {
+  globalRewardFlag = flag;
+  refreshUI();
+  Send(EventMainType::LobbyRefreshRedTip);
+}
+
 void Carnival::ShowCurrentItems() {
   auto won = std::exchange(CurrentItems, nullptr);
   if (won && won.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(won, false, nullptr);
@@ -80,13 +86,19 @@ bool Carnival::HasReward(const CarnivalTasks& tasks) const {
              [this](auto& task) { return carnivalState(task->id) == ECarnivalTaskStatus_Awarding; }) >= 0;
 }
 
-bool Carnival::canGetReward() {
-  if (!progressData.Count()) return false;
+int Carnival::GoalsReached() {
   auto goal = getData();
-  if (!goal) return false;
-  if (goal->checkItems.Count() && currentPoints >= goal->firstPoints && !hadGetReward &&
-      currentState == ECarnivalSystemStatus_Awarding)
-    return true;
+  int count = 0;
+  while (goal && count < goal->checkItems.Count() && currentPoints >= goal->checkPoint(count)) ++count;
+  return count;
+}
+bool Carnival::CanGetGoal() {
+  return globalRewardFlag > 0 && GoalsReached() > getRewardNum;
+}
+
+bool Carnival::canGetReward() {
+  if (!progressData.Count() || !getData()) return false;
+  if (CanGetGoal()) return true;
   for (auto [id, task] : progressData) {
     if (task->state == ECarnivalTaskStatus_Awarding) return true;
   }

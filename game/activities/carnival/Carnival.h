@@ -36,7 +36,6 @@ struct CarnivalConfigData : Shared {
   int maxPoint = 0;
   Text title, description;
   List<Ref<GameClient::PlayerReward>> checkItems;
-  int firstPoints = 0;  // with so many something can be had
 
   int checkPoint(int reward) const {
     return checkItems.Count() ? (reward + 1) * maxPoint / checkItems.Count() : 0;
@@ -61,7 +60,7 @@ class Carnival : public ServerListener {
   void Destroy() override;
 
   void Init();  // asks for the tasks, once
-  bool canGetReward();
+  bool canGetReward();  // a task's reward, or one of the goal
   void Enter();
   void Exit();
   void UpdateSys(double time);
@@ -73,6 +72,8 @@ class Carnival : public ServerListener {
   GameClient::ECarnivalTaskStatus carnivalState(int id) const;
   int carnivalProgress(int id) const;
   bool HasReward(const CarnivalTasks& tasks) const;
+  int GoalsReached();  // how many of the goal's rewards the present points open
+  bool CanGetGoal();
   int partyOverTime() const { return m_untilEnd.Left(); }
   int getRewardTime() const { return m_untilGoal.Left(); }
 
@@ -91,6 +92,7 @@ class Carnival : public ServerListener {
   void refreshOneCarnivalState(const Ref<CarnivalServerData>& task);
   void refreshAllCarnivalState(int state, int newPoints, int goalReceived, int newDay, double secondsLeft,
                                int rewards);
+  void OnGlobalRewardFlag(int flag);
   void refreshUI();
   void TellLobby(const char* stateChange);
 
@@ -146,6 +148,5 @@ Ref<CarnivalConfigData> CarnivalGoalOf(const Row& row) {
   auto points = row.getCheckPoints();
   goal->checkItems = row.getRewards();
   if (points.Count() != goal->checkItems.Count()) goal->checkItems = goal->checkItems.New();
-  if (goal->checkItems.Count()) goal->firstPoints = points[0];
   return goal;
 }

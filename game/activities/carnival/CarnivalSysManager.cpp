@@ -47,11 +47,6 @@ void CarnivalSysManager::OnStatus(int state, int newPoints, int goalReceived, in
   TellLobby("CarnivalStateChange");
 }
 
-void CarnivalSysManager::OnGlobalRewardFlag(int flag) {
-  globalRewardFlag = flag;
-  refreshUI();
-}
-
 Map<int, CarnivalDay> CarnivalSysManager::getDatas() {
   return CarnivalDaysOf(getCarnivalItemDatas());
 }

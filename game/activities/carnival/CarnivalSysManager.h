@@ -16,5 +16,4 @@ class CarnivalSysManager : public Carnival {
   void AskForTasks() override;
   void OnTaskStatus(Ref<CarnivalServerData> task) { refreshOneCarnivalState(task); }
   void OnStatus(int state, int newPoints, int goalReceived, int newDay, int secondsLeft, int rewards);
-  void OnGlobalRewardFlag(int flag);
 };

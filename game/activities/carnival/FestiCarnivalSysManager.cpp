@@ -59,11 +59,6 @@ void FestiCarnivalSysManager::OnStatus(int state, int newPoints, int goalReceive
   TellLobby("FestiCarnivalStateChange");
 }
 
-void FestiCarnivalSysManager::OnGlobalRewardFlag(int flag) {
-  globalRewardFlag = flag;
-  refreshUI();
-}
-
 // Only the days whose tasks all belong to the present holiday.
 Map<int, CarnivalDay> FestiCarnivalSysManager::getDatas() {
   auto isForeign = [this](auto& task) { return !itemOpenList.Contains(task->id); };
@@ -80,6 +75,5 @@ Ref<CarnivalConfigData> FestiCarnivalSysManager::getData() {
   auto own = rows.Find([this](auto& row) { return row->index_ == configIndex; });
   auto goal = CarnivalGoalOf(own ? *own : *rows[0]);
   goal->maxPoint = globalWeight;
-  if (own) goal->firstPoints = goal->checkPoint(0);
   return goal;
 }

@@ -25,7 +25,6 @@ class FestiCarnivalSysManager : public Carnival {
   void OnTasksOfHoliday(Ref<GameClient::HoildayDeTialInfo> tasks);
   void OnTaskStatus(Ref<FestiCarnivalServerData> task) { refreshOneCarnivalState(task); }
   void OnStatus(int state, int newPoints, int goalReceived, int newDay, int, int rewards);
-  void OnGlobalRewardFlag(int flag);
 
   bool statusFromServer = false, shutDownActivity = false;
   Countdown timeFromServer;

@@ -94,12 +94,9 @@ UICarnivalPanelScript::UICarnivalPanelScript(Carnival* carnival)
                                     }});
   AddBtnMsg(m_goalPage, "Button_GetReward",
             {this, [this](Ref<GameObject>) {
-               int from = m_carnival->getRewardNum, to = 0;
-               auto goal = m_carnival->getData();
-               while (to < goal->checkItems.Count() && m_carnival->currentPoints >= goal->checkPoint(to))
-                 ++to;
                auto won = Carnival::Things::New();
-               for (; from < to; ++from) won.Add(m_goalRewards.Things()[from]);
+               for (int i = m_carnival->getRewardNum; i < m_carnival->GoalsReached(); ++i)
+                 won.Add(m_goalRewards.Things()[i]);
                m_carnival->GetGoal(won);
              }});
   SetText(m_goalPage, "Label_Text", Lang(look.progress));
@@ -234,11 +231,9 @@ void UICarnivalPanelScript::ShowGoal() {
   // Each reward hangs at its part of the bar, with what is to be known of it.
   auto marks = m_goalPage->Find("Con_Triangle");
   marks->DestroyChildren();
-  bool canGet = false;
-  int count = goal->checkItems.Count();
+  int count = goal->checkItems.Count(), reached = m_carnival->GoalsReached();
   for (int i = 0; i < count; ++i) {
-    bool isReached = points >= goal->checkPoint(i);
-    canGet |= isReached && i >= received;
+    bool isReached = i < reached;
     auto bubble = Instantiate(m_goalPage->Find("Sprite_Bubble"), marks);
     bubble->SetActive(true);
     bubble->SetLocalPosition({goalsApart * static_cast<float>(i), 0, 0});
@@ -249,5 +244,5 @@ void UICarnivalPanelScript::ShowGoal() {
   }
   m_goalPage->Find("Button_GetReward")->SetActive(!m_carnival->hadGetReward);
   m_goalPage->Find("Sprite_Complete")->SetActive(m_carnival->hadGetReward);
-  m_goalPage->Find("Button_GetReward")->Get<Button>()->SetEnabled(canGet && m_carnival->globalRewardFlag > 0);
+  m_goalPage->Find("Button_GetReward")->Get<Button>()->SetEnabled(m_carnival->CanGetGoal());
 }

@@ -15,7 +15,7 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 namespace {
-const WelfareTab tab({ActivityType_ShopDiscount}, &ZedideruDuvadSysUI::GetInstance, WelfareTab::HubOnly);
+const WelfareTab tab({ActivityType_ShopDiscount}, &ZedideruDuvadSysUI::GetInstance);
 }
 
 Ref<ZedideruDuvadSysUI> ZedideruDuvadSysUI::GetInstance() {

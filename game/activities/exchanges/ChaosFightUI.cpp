@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/common/Countdown.h"
+#include "game/activities/common/EventPicture.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -47,6 +48,8 @@ ChaosFightUI::ChaosFightUI(ChaosFightSys* owner)
   auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(
       GameClient::ActivityType_DropItemsExchange);
   if (row) Widgets::SetText(m_root, "Label_Description", row->description_);
+  ShowEventPicture(m_root->Find("Sprite_Bg"), "ChaosFightBg.mat", "Festival/ChaosFightBg",
+                   AssetType::AT_Material);
 }
 
 void ChaosFightUI::Destroy() {

@@ -2,10 +2,12 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "engine/base/DateTime.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/native/Client.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/VNCommonFunc.h"
 
@@ -14,6 +16,15 @@ using namespace GameClient;
 namespace {
 
 const WelfareTab tab({ActivityType_ActivityShow}, &ActivityShowSysManager::getInstance);
+
+// The picture has a column for each week, and a row for each day.
+Vec3 PlaceOfToday() {
+  constexpr int week = 7;
+  constexpr float weeksApart = 480, daysApart = 62;
+  const DateTime firstMonday(2000, 1, 3);
+  int day = (server_time() - firstMonday).Days() % (2 * week);
+  return {static_cast<float>(day / week) * weeksApart, -static_cast<float>(day % week) * daysApart, 0};
+}
 
 }  // namespace
 
@@ -31,4 +42,5 @@ void ActivityShowSysManager::Draw() {
   VNCommonFunc::GetComponentByName<TextureWidget>(m_root, "Texture_Show")
       ->SetMainTexture(VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<Picture>(
           "ActivityShowSys/ActivityShow_1"));
+  m_root->Find("Today")->SetLocalPosition(PlaceOfToday());
 }

@@ -1,4 +1,4 @@
-// A welfare page that is no more than a picture.
+// The calendar of events: a picture, on which today is marked.
 #pragma once
 
 #include "abi/EnumNames.h"

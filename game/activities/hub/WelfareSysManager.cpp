@@ -21,6 +21,7 @@
 #include "game/activities/returning/RegressPackSysManager.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/items/draws/LotteryCardSys.h"
@@ -184,7 +185,7 @@ bool WelfareSysManager::showNewInWelfare(int type) {
   return GetCornerMark(getActivityIDByActivityType(type)) == newMark;
 }
 
-void WelfareSysManager::RefreshSoon() {
+void WelfareSysManager::Refresh() {
   m_refreshes = false;
   if (panel) panel->refreshBtn();
   VornCore::GetIntance()->GetEventMgr()->SendEvent(
@@ -197,12 +198,9 @@ bool WelfareSysManager::HandleMessage(Ref<GameEvent> evt) {
   if (!evt->Para.Is<Ref<FromServerData>>() || m_refreshes) return false;
   if (!changes.contains(evt->Para.As<Ref<FromServerData>>()->m_cmd.View())) return false;
   m_refreshes = true;
-  VornCore::GetIntance()->StartMyCoroutine({this, [this] { return RefreshNextFrame(); }});
+  constexpr float nextFrame = 0.001f;
+  TimerHelper::SetTimer({this, &WelfareSysManager::Refresh}, nextFrame);
   return false;
-}
-Task WelfareSysManager::RefreshNextFrame() {
-  co_await NextFrame();
-  RefreshSoon();
 }
 
 // --- The list of activities.

@@ -4,7 +4,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "engine/base/Map.h"
-#include "engine/scene/Task.h"
 #include "game/activities/hub/WelfarePage.h"
 
 class UIWelfarePanelScript;
@@ -48,13 +47,12 @@ class WelfareSysManager : public ServerListener {
   Map<int, Ref<ActivityInfo>> activitySortMap;  // those that run now; none until the server has told
 
  private:
-  void RefreshSoon();
-  Task RefreshNextFrame();
+  void Refresh();
   void OnConfigChanged(ActivityType type);
   template <class Condition>
   bool AnyWaits(Condition condition);
 
   Ref<UIWelfarePanelScript> panel;
   int curShowRightSysType = GameClient::ActivityType_Null;
-  bool m_refreshes = false;
+  bool m_refreshes = false;  // soon
 };

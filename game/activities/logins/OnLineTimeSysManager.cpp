@@ -165,6 +165,7 @@ void OnLineTimeSysManager::ShowRewards() {
     ChangeBtnMsg(cell.Object()->Find("Button_Get"), {this, [this, id = row->item_id_](Ref<GameObject>) {
                                                        m_curClickItemId = id;
                                                        VornCore::HandleGMCmd(Str("onlineGetAwardItem ", id));
+                                                       VornCore::HandleGMCmd("onlineGetStatus");
                                                      }});
   });
 }

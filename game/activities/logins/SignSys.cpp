@@ -102,6 +102,7 @@ Ref<SignSys> SignSys::Instance() {
 }
 SignSys::SignSys() : WelfarePage("SignSys/SignSys") {
   Handle("HandleSignInCmd", &SignSys::HandleSignInCmd);
+  Handle("HandleRefreshPlayerCmd", &SignSys::OnPlayer);
 }
 
 bool SignSys::Opened(ActivityType) {

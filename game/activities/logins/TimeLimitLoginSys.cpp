@@ -177,7 +177,8 @@ void TimeLimitLoginSys::OnStatus(int open, int, Map<int, int> states, std::int64
   activityState = open == 1;
   m_endTime = static_cast<double>(endTime);
   m_Holding = true;
-  if (!activityState && m_window && m_window->IsActive()) Hide();  // it is over
+  if (!m_window || !m_window->IsActive()) return;
+  activityState ? ShowPanel() : Hide();
 }
 
 void TimeLimitLoginSys::OnReward(int day, int result) {

@@ -159,6 +159,7 @@ void IndianaUI::OnSnatch(int times) {
   if (game_client_->player_->money_ < price->cost_num) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   }
+  m_suspense.Begin();
   m_uiEventCall(times == 1 ? IndianaEventType::One : IndianaEventType::Ten);
 }
 
@@ -179,6 +180,7 @@ void IndianaUI::SingleRespone(Rewards won, int lucky, bool isGrand) {
 
 void IndianaUI::RefreshRewardInfo() {
   auto won = std::exchange(m_won, nullptr);
+  m_suspense.End();
   for (const char* light : {"selectsprite", "FXU_Lucky_01"}) m_root->Find(light)->SetActive(false);
   m_saInfo->snatch_times += won.Count();
   refreshBoxTimes();

@@ -5,6 +5,7 @@
 #include "game/activities/common/RewardChest.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/lots/IndianaSys.h"
+#include "game/ui/Suspense.h"
 
 class TaskRewardsPanel;
 
@@ -45,4 +46,5 @@ class IndianaUI : public Shared {
   Rewards m_won;  // none while the light stands
   bool m_isGrand = false;
   int m_field = 0, m_target = 0, m_wait = 0;  // fields gone and to go, frames until the next
+  Suspense m_suspense;
 };

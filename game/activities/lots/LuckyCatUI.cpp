@@ -138,6 +138,7 @@ void LuckyCatUI::OnBuy(Ref<GameObject>) {
   if (player->player_vip_level_ < next->vip_level) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
   }
+  m_suspense.Begin();
   m_owner->OnBtnClick(LuckyCatSysEventType::BuyClick, m_draw);
 }
 
@@ -161,6 +162,7 @@ void LuckyCatUI::ShowDigits() {
 
 void LuckyCatUI::showNumEffectEnd() {
   m_rolling = -1;
+  m_suspense.End();
   auto won = New<PlayerReward>();
   won->reward_type_ = ERewardType_Money;
   won->reward_count_ = static_cast<float>(m_won);

@@ -3,6 +3,7 @@
 
 #include "game/activities/common/Countdown.h"
 #include "game/activities/lots/LuckyCatSys.h"
+#include "game/ui/Suspense.h"
 
 class Sprite;
 
@@ -34,4 +35,5 @@ class LuckyCatUI : public Shared {
   double m_rolling = -1;  // seconds since it began; below 0 while it stands
   double m_lightTime = 0;
   int m_light = 0;
+  Suspense m_suspense;
 };

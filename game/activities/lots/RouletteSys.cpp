@@ -85,10 +85,12 @@ void RouletteSys::Play() {
   if (!CheckSysStateOpen()) return Toast(1);  // it ended while one looked at it
   if (m_curCost == noMore) return Toast(10223);
   if (m_curCost > m_totalCost) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::RechargeLack);
+  m_suspense.Begin();
   VornCore::HandleGMCmd("getRouletteReward");
 }
 
 void RouletteSys::OnRouletteEnd() {
+  m_suspense.End();
   if (!m_curReward) return;
   auto goOn = [] {
     VornCore::HandleGMCmd("broadRouletteReward");

@@ -4,6 +4,7 @@
 #include "engine/base/List.h"
 #include "game/activities/common/Countdown.h"
 #include "game/core/ServerListener.h"
+#include "game/ui/Suspense.h"
 
 class RouletteSysUI;
 namespace GameClient {
@@ -47,4 +48,5 @@ class RouletteSys : public ServerListener {
   bool m_lock = false;  // as soon as its state comes
 
   static constexpr int noMore = -1;
+  Suspense m_suspense;
 };

@@ -117,11 +117,21 @@ void SortitionSysUI::RefreshInfo() {
   SetText("lb_currNum", Str(m_sortitionSys->Cur_num()));
   SetText("lb_maxNum", Str(m_sortitionSys->Max_num()));
   SetText("lb_currScore", Str(m_sortitionSys->Score()));
+  ShowDigits(Str(m_sortitionSys->Cur_num()).String());
   bool hasDrawn = m_sortitionSys->Max_num() > 0;
   for (const char* name : {"SortitionGrid", "lb_currNum", "lb_maxNum"})
     m_sortitionPrefabIns->Find(name)->SetActive(hasDrawn);
   for (const char* name : {"lb_notyetExtracts", "spt_unSortition"})
     m_sortitionPrefabIns->Find(name)->SetActive(!hasDrawn);
+}
+
+// The large number, with a glow behind the lucky digit.
+void SortitionSysUI::ShowDigits(const std::string& number) {
+  char lucky = Str(m_sortitionSys->LuckNum()).String()[0];
+  for (int i = 0; i < std::min(digits, static_cast<int>(number.size())); ++i) {
+    Widgets::SetSprite(m_sortitionPrefabIns, Str("spt_currNum_0", i + 1).View(), SpriteOf(number[i]));
+    m_sortitionPrefabIns->Find(Str("spt_luck_0", i + 1))->SetActive(number[i] == lucky);
+  }
 }
 
 // --- The others, and what the places bring.
@@ -211,20 +221,16 @@ void SortitionSysUI::DisplayEffect() {
 
 Task SortitionSysUI::DisPlaySortitionEffect() {
   std::string number = Str(m_sortitionSys->Cur_num()).String();
-  std::string lucky = Str(m_sortitionSys->LuckNum()).String();
   constexpr float waits[digits] = {2.07f, 2.16f, 2.29f, 2.45f, 2.55f};
   // The first number is turned up as well.
   m_sortitionPrefabIns->Find("SortitionGrid")->SetActive(true);
   for (const char* name : {"lb_notyetExtracts", "spt_unSortition"})
     m_sortitionPrefabIns->Find(name)->SetActive(false);
-  for (int i = 0; i < std::min(digits, static_cast<int>(number.size())); ++i) {
-    GetComponentByName<Sprite>(m_sortitionPrefabIns, Str("spt_currNum_0", i + 1))
-        ->SetSpriteName(SpriteOf(number[i]));
+  ShowDigits(number);
+  for (int i = 0; i < digits; ++i) {
     auto highlight = m_sortitionPrefabIns->Find(Str("spt_luck_0", i + 1));
-    bool isHit = number[i] == lucky[0];
-    highlight->SetActive(isHit);
     highlight->Child(0)->SetActive(false);
-    if (isHit)
+    if (highlight->IsActive())
       m_sortitionPrefabIns->Get<Panel>()->StartTask(
           {this, [=, this, wait = waits[i]] { return SetEffect(highlight, wait); }});
   }

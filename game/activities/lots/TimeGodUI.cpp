@@ -6,6 +6,7 @@
 #include "abi/LotteryRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
@@ -53,6 +54,11 @@ List<GodCardTier> TiersOf(int activity) {
   return tiers;
 }
 
+Text ColorOf(int place) {
+  constexpr const char* colors[] = {"[ffe957]", "[e052fe]", "[17c6ff]", "[caefff]"};
+  return colors[std::clamp(place, 1, 4) - 1];
+}
+
 }  // namespace
 
 // --- Rows.
@@ -62,7 +68,7 @@ TimeGodUI::RewardListItem::RewardListItem(Ref<GameObject> row)
 
 void TimeGodUI::RewardListItem::Show(const GodCardTier& tier, bool isOwn) {
   m_row->Get<Sprite>()->SetSpriteName(isOwn ? "Row_Own" : "Row");
-  Widgets::SetText(m_row, "Label_Num", Lang(3694, {"", tier.Places()}));
+  Widgets::SetText(m_row, "Label_Num", Lang(3694, {ColorOf(tier.first), tier.Places()}));
   Widgets::SetText(m_row, "Label_LimitScore",
                    tier.neededPoints < 1 ? Lang(3696) : Lang(3695, {tier.neededPoints}));
   m_rewards.Show(tier.rewards);
@@ -75,8 +81,9 @@ void TimeGodUI::RankItem::Show(const Ref<PlayerGodCardActTopItem>& player) {
   medal->Owner()->SetActive(isMedal);
   if (isMedal) medal->SetSpriteName(Str("ranking_no", player->top_));
   Widgets::SetText(m_row, "Label_Rank", isMedal ? Text("") : Str(player->top_));
-  Widgets::SetName(m_row, "Label_Name", player->name_);
-  Widgets::SetText(m_row, "Label_Value", Str(player->score_));
+  Text color = ColorOf(player->top_);
+  Widgets::SetText(m_row, "Label_Name", Str(color, TextLayout::Literal(player->name_), "[-]"));
+  Widgets::SetText(m_row, "Label_Value", Str(color, player->score_, "[-]"));
 }
 
 // --- The screen.

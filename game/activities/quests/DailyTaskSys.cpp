@@ -88,6 +88,7 @@ void DailyTaskSys::RegisterHandler() {
   On(ServerEvents::HandleRemoveQuestCmd, &DailyTaskSys::RefreshUI);
   On(ServerEvents::HandleQuestStateCmd, &DailyTaskSys::RefreshUI);
   On(ServerEvents::HandleAchievementCmd, &DailyTaskSys::RefreshAndGoOn);
+  Handle("handleProtocolResponseCmd", &DailyTaskSys::OnAnswer);
   On(ServerEvents::HandleBranchCmd, &DailyTaskSys::RefreshAndGoOn);
   On(ServerEvents::HandleFinishQuestCmd, &DailyTaskSys::ShowGetReward);
   Handle("HandlePlayerLevelUpCmd", &DailyTaskSys::ShowPlayerLevelUp);
@@ -177,7 +178,6 @@ void DailyTaskSys::OnBtnClick(DailyTaskSysEventType eventType, int questId) {
       ShowTab(DailyTaskSysType::Achievement);
       return GuideSys::ExcuteNextGuide();
     case Event::GetRewardClick:
-      m_isGetAll = false;
       return VornCore::HandleGMCmd(Str("finishQuest ", questId));
     case Event::GoFinishTaskClick:
       return PubMethod::OprTaskGoSys(questId, true);
@@ -198,15 +198,15 @@ void DailyTaskSys::OnSpecialGuide(Ref<GuideStep> step) {
 
 void DailyTaskSys::GetAll() {
   constexpr int quests = 2, achievements = 3;
-  m_isGetAll = true;
-  VornCore::HandleGMCmd(
+  m_all.Begin(
       Str("autoUpdateQuest ", m_curTaskType == DailyTaskSysType::Achievement ? achievements : quests));
 }
 
 void DailyTaskSys::ShowGetReward(Quest quest) {
-  if (m_isGetAll) return;
+  auto rewards = getRewards(quest->quest_data_->quest_sid_);
+  if (m_all.Gathers(rewards)) return;
   RewardItemTapDialog::GetInstance()->SetRewardItems(
-      PubMethod::GetItemNormalDataList(getRewards(quest->quest_data_->quest_sid_), false, "Plan1"));
+      PubMethod::GetItemNormalDataList(rewards, false, "Plan1"));
   RefreshUI();
   PubMethod::PlaySound(AudioType::JobDone);
 }

@@ -2,6 +2,7 @@
 // of the day belong to the schedule.
 #pragma once
 
+#include "game/activities/common/TakeAll.h"
 #include "game/activities/quests/DailyTaskSysUI.h"
 #include "game/core/SubSysBase.h"
 #include "game/guide/LessonInList.h"
@@ -34,12 +35,13 @@ class DailyTaskSys : public SubSysBase {
 
   void OnSpecialGuide(Ref<GuideStep> step);
   void ShowGetReward(Quest quest);
+  void OnAnswer(Text verb, int) { m_all.OnAnswer(verb); }
   void handleUseGiftBox(List<Ref<GameClient::PlayerReward>> rewards);
   void ShowPlayerLevelUp(Ref<FromServerData> data);
 
   Ref<DailyTaskSysUI> m_dailyTaskUI;
   DailyTaskSysType m_curTaskType = DailyTaskSysType::TrunkAndBranch;
   LessonInList m_lesson;
-  bool m_isGetAll = false;  // what was asked for last: then no single reward is shown
+  TakeAll m_all;
   int m_refreshTimerId = -1;
 };

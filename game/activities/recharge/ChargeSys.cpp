@@ -122,6 +122,7 @@ List<Ref<ChargeItemInfo>> ChargeSys::GetProducts() const {
       product->Tag = row->flag_;
       product->Description = Str(Lang(406), row->money_first_, Lang(407));
     }
+    product->IsTaken = m_chargeStatus && m_chargeStatus.Find(row->money_) > 0;
     products.Add(product);
   }
   return products;
@@ -145,7 +146,7 @@ void ChargeSys::OnBoughtOne(int amount, int result) {
 }
 
 void ChargeSys::OnCharge(int id) {
-  if (m_timer > 0) return;
+  if (m_timer > 0) return Toast(3293);
   auto product = GetProducts().Find([=](const Ref<ChargeItemInfo>& product) { return product->Id == id; });
   if (!product) return;
   m_timer = secondsBetweenPurchases;

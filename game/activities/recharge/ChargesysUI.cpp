@@ -87,6 +87,7 @@ void ChargeItemPrefab::FreshenItemData(Ref<ChargeItemInfo> product) {
   Widgets::SetText(m_tile, "Label_description", product->Description);
   Widgets::SetText(m_tile, "DiamondsCount", Str(product->Diamonds));
   m_tile->Find("Sprite_chargeTag")->SetActive(product->Tag != 0);
+  m_tile->Find("Sprite_Taken")->SetActive(product->IsTaken);
 }
 
 ChargesysUI::ChargesysUI(IChargeCallBack* callBack)

@@ -19,6 +19,7 @@ struct ChargeItemInfo : Shared {
   Text IconName;
   int Tag = 0;  // 0 for none
   int Diamonds = 0;
+  bool IsTaken = false;  // and comes again another day
   Text PayId;
 };
 

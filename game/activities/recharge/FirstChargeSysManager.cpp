@@ -60,8 +60,15 @@ void FirstChargeSysManager::Build() {
                                         Hide();
                                         PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::ChargeSys, 0));
                                       }});
-  AddBtnMsg(m_root, "Button_Get",
-            {this, [](Ref<GameObject>) { VornCore::HandleGMCmd("getFirstChargeReward"); }});
+  AddBtnMsg(m_root, "Button_Get", {this, [this](Ref<GameObject>) { Take(); }});
+}
+
+// There is one gift: who takes a small one gets none of the larger ones.
+void FirstChargeSysManager::Take() {
+  auto take = [] { VornCore::HandleGMCmd("getFirstChargeReward"); };
+  auto ids = getFirstChargeActivityAwardDataIds();
+  bool isLargest = !ids.Count() || m_rewardID == ids.Last();
+  isLargest ? take() : Ask(Lang(10582), {this, take});
 }
 
 // The buttons come with the server's answer.

@@ -26,6 +26,7 @@ class FirstChargeSysManager : public ServerListener {
   static constexpr int tiers = 3;
 
   void Build();
+  void Take();
   void ShowTiers();
   void ShowButtons();
   void OnData(int state, int id);

@@ -12,6 +12,7 @@
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
 #include "game/native/events/ActivityEvents.h"
+#include "game/native/model/Player.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
@@ -48,8 +49,18 @@ void RegressPackSysManager::Destroy() {
 bool RegressPackSysManager::systemOpen() {
   return game_client_->backflow_info->is_open > 0;
 }
+List<Ref<SBackflowData>> RegressPackSysManager::Tasks() {
+  auto tasks = List<Ref<SBackflowData>>::New();
+  int count = game_client_->backflow_datas_.Count();
+  for (int id = 1; id <= count; ++id) {
+    auto task = getBackflowDataByGuid(static_cast<std::uint8_t>(id));
+    if (task && task->cur_levelDays <= game_client_->backflow_info->logout_days_) tasks.Add(task);
+  }
+  return tasks;
+}
 bool RegressPackSysManager::canGetReward() {
-  return game_client_->backflow_datas_.Values().FindIndex([](auto& task) { return task->state_ == 1; }) >= 0;
+  constexpr int reached = 1;
+  return Tasks().FindIndex([](auto& task) { return task->state_ == reached; }) >= 0;
 }
 int RegressPackSysManager::partyOverTime() {
   return std::max(static_cast<int>(static_cast<double>(game_client_->backflow_info->end_time) - getDateSec()),

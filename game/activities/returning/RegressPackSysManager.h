@@ -7,6 +7,7 @@
 class UIRegressPackPanelScript;
 namespace GameClient {
 struct SBackflowAwardInfo;
+struct SBackflowData;
 }
 
 class RegressPackSysManager : public ServerListener {
@@ -17,7 +18,8 @@ class RegressPackSysManager : public ServerListener {
   void Destroy() override;
 
   static bool systemOpen();
-  static bool canGetReward();
+  static List<Ref<GameClient::SBackflowData>> Tasks();  // for whoever was away as long as the player
+  static bool canGetReward();                           // of one of them
   static int partyOverTime();
   static bool HasPrivileges();              // who was away for the second of three spans
   static bool JudgeOpenDouble(int system);  // an ELimitSystemType: does it give double now?

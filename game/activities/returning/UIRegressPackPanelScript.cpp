@@ -49,16 +49,6 @@ List<RegressTasks> GroupsOf(const RegressTasks& tasks, Number number) {
   return groups.Values();
 }
 
-RegressTasks AllTasks() {
-  auto tasks = RegressTasks::New();
-  int count = game_client_->backflow_datas_.Count();
-  for (int id = 1; id <= count; ++id) {
-    auto task = getBackflowDataByGuid(static_cast<std::uint8_t>(id));
-    if (task && task->cur_levelDays <= game_client_->backflow_info->logout_days_) tasks.Add(task);
-  }
-  return tasks;
-}
-
 Ref<SBackflowData> Now(const Ref<SBackflowData>& task) {  // the server may have sent it anew
   return getBackflowDataByGuid(task->guid_);
 }
@@ -108,7 +98,7 @@ UIRegressPackPanelScript::UIRegressPackPanelScript(RegressPackSysManager* owner)
   AddBtnMsg(m_root, "Button_Friend", {this, [](Ref<GameObject>) { BindFriendSys::GetIns()->OpenUI(); }});
   m_root->Find("Button_Friend")->SetActive(false);
   int index = 0;
-  m_tabs.Show(GroupsOf(AllTasks(), &SBackflowData::main_type_),
+  m_tabs.Show(GroupsOf(RegressPackSysManager::Tasks(), &SBackflowData::main_type_),
               [&](RegressTab& tab, const RegressTasks& tasks) {
                 tab.Show(tasks[0]->mainTypeTitle, tasks, {this, [this, index] { ChooseTab(index); }});
                 ++index;

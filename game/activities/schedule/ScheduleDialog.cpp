@@ -198,6 +198,7 @@ void ScheduleDialog::RegisterHandler() {
   Handle("HandlePlayerLevelUpCmd", &ScheduleDialog::ShowPlayerLevelUp);
   On(ServerEvents::handleActPointReward, &ScheduleDialog::ShowActPointReward);
   On(ServerEvents::handleUseGiftBox, &ScheduleDialog::handleUseGiftBox);
+  Handle("handleProtocolResponseCmd", &ScheduleDialog::OnAnswer);
 }
 
 void ScheduleDialog::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -236,15 +237,13 @@ void ScheduleDialog::OnBtnClick(ScheduleDialogEventType eventType, Value para) {
     case Event::SoonToggle:
       return ShowTab(ScheduleDialogType::Soon);
     case Event::GetRewardClick:
-      m_isGetAll = false;
       return VornCore::HandleGMCmd(Str("finishQuest ", para.As<int>()));
     case Event::GoToClick:
       return PubMethod::OprTaskGoSys(para.As<int>(), true);
     case Event::GiftClick:
       return OnGiftClick(para.As<int>());
     case Event::GetAll:
-      m_isGetAll = true;
-      return VornCore::HandleGMCmd("autoUpdateQuest 1");
+      return m_all.Begin("autoUpdateQuest 1");
     case Event::ReGetRewardClick:
       return OnReGetReward(para.As<int>());
   }
@@ -371,9 +370,9 @@ void ScheduleDialog::RefreshDetailTask(Ref<ScheduleBoxData> row) {
 // --- Rewards.
 
 void ScheduleDialog::ShowGetReward(Quest quest) {
-  if (m_isGetAll) return;
-  RewardItemTapDialog::GetInstance()->SetRewardItems(
-      GetRewardInfoDataList(getRewards(quest->quest_data_->quest_sid_)));
+  auto rewards = getRewards(quest->quest_data_->quest_sid_);
+  if (m_all.Gathers(rewards)) return;
+  RewardItemTapDialog::GetInstance()->SetRewardItems(GetRewardInfoDataList(rewards));
   PubMethod::PlaySound(AudioType::JobDone);
 }
 
@@ -428,7 +427,6 @@ bool ScheduleDialog::HandleMessageImpl(Ref<GameEvent> evt) {
     auto answer = evt->Para.As<Values>();
     if (answer[0].As<bool>() && answer[1].As<Text>() == buyBack &&
         PubMethod::CheckCanCost(ECostType_Money, GV_GetPowerReward)) {
-      m_isGetAll = false;
       VornCore::HandleGMCmd(Str("getPowerReward ", m_reGetTaskId));
     }
   }

@@ -5,6 +5,7 @@
 // The child type with which it is entered is the tab.
 #pragma once
 
+#include "game/activities/common/TakeAll.h"
 #include "game/activities/schedule/ScheduleData.h"
 #include "game/core/SubSysBase.h"
 #include "game/guide/LessonInList.h"
@@ -47,6 +48,7 @@ class ScheduleDialog : public SubSysBase {
 
   void OnSpecialGuide(Ref<GuideStep> step);
   void ShowGetReward(Quest quest);
+  void OnAnswer(Text verb, int) { m_all.OnAnswer(verb); }
   void ShowActPointReward(Rewards rewards);
   void handleUseGiftBox(Rewards rewards);
   void ShowPlayerLevelUp(Ref<FromServerData> data);
@@ -55,7 +57,7 @@ class ScheduleDialog : public SubSysBase {
   ScheduleDialogType m_curTaskType = ScheduleDialogType::DailyTask;
   int m_curShowDetailTaskId = -1;  // the quest whose details are open
   LessonInList m_lesson;
-  bool m_isGetAll = false;  // what was asked for last: then no single reward is shown
+  TakeAll m_all;
   int m_reGetTaskId = 0;    // the meal that the player is asked about
   int GV_GetPowerReward = 0, m_getAllLevelLimit = 0;
 };

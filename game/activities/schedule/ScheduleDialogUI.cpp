@@ -80,6 +80,7 @@ void SchedulekBoxUI::SetData(Ref<ScheduleBoxData> data, ScheduleEventCall uiEven
   Show("Label_Limit", state == State::Soon || state == State::Default);
   Show("Label_TaskCount", state != State::CanGetReward && state != State::Complete);
   Show("Exp", data->exp > 0);
+  Show("ActPoint", data->ActPoint > 0);
   if (auto shine = m_row->Find("Btn_GetReward")->First<TweenRotation>()) shine->ResetToBeginning();
   if (auto plate = m_row->Get<Sprite>()) plate->SetSpriteName(state == State::Complete ? "Row_Off" : "Row");
 }

@@ -57,7 +57,7 @@ void TaskDetailPanelUI::Show(Ref<TaskDetailData> data) {
   SetText("Label_LevelLimitDes", Lang(data->vipLimit ? 10012 : 2978));
   SetText("Label_Exp", Str(m_row->exp));
   SetText("Label_TaskContent", data->TaskContent);
-  SetText("Label_ActPoint", Str(m_row->ActPoint, Lang(2987)));
+  SetText("Label_ActPoint", m_row->ActPoint ? Str(m_row->ActPoint, Lang(2987)) : ::Text(""));
   m_rewards.Show(data->RewardList);
   m_panel->Find("Btn_GO")->SetActive(data->showGoBtn);
   m_panel->Find("Btn_GetReward")->SetActive(m_row->TaskState == EScheduleBoxState::CanGetReward);

@@ -163,7 +163,6 @@ void ArtifactSys::Enter() {
 }
 
 void ArtifactSys::Update(double time) {
-  if (m_character) m_character->Update();
   if (m_valueChangeUi) m_valueChangeUi->Update(time);
 }
 

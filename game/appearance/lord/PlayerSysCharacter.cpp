@@ -41,9 +41,6 @@ Ref<GameObject> PlayerSysCharacter::Model() const {
 void PlayerSysCharacter::Show(bool show) {
   if (m_camera) m_camera->SetActive(show);
 }
-void PlayerSysCharacter::Update() {
-  if (m_player) m_player->Update();
-}
 void PlayerSysCharacter::RotateRoleModel(float x) {
   if (auto model = Model()) model->Turn(-x);
 }

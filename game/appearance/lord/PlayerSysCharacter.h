@@ -16,7 +16,6 @@ class PlayerSysCharacter : public Shared {
   ~PlayerSysCharacter() override;
   Ref<Picture> GetPicture() const;
   void Show(bool show);
-  void Update();
   void RotateRoleModel(float x);
   void ResetPlayerFashion();  // what the player really wears, seen from the front
   void TryFashion(PlayerFashionType type, int fashionId);

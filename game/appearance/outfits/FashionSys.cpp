@@ -57,7 +57,6 @@ void FashionSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 
 void FashionSys::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
-  if (m_fashionSysUI) m_fashionSysUI->Update();
   if (m_valueChangeUi) m_valueChangeUi->Update(time);
 }
 

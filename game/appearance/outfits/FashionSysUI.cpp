@@ -142,10 +142,6 @@ void FashionSysUI::ShowTexts() {
     SetText(m_root->Find(object), label, Lang(text));
 }
 
-void FashionSysUI::Update() {
-  if (m_player) m_player->Update();
-}
-
 void FashionSysUI::Destroy() {
   ClearModel();
   for (auto cell : m_cells) cell->Destroy();

@@ -25,7 +25,6 @@ class FashionSysUI : public UIBase {
  public:
   explicit FashionSysUI(FashionSys* sys);
   ~FashionSysUI() override;
-  void Update();
   void Destroy() override;
 
   // --- All heroes, and what they have.

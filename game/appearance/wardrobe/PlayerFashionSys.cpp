@@ -197,7 +197,6 @@ void PlayerFashionSys::Enter(Type type) {
 }
 
 void PlayerFashionSys::Update(double time) {
-  if (m_character) m_character->Update();
   if (m_valueChangeUi) m_valueChangeUi->Update(time);
 }
 

@@ -164,7 +164,6 @@ void CardInfoSystem::ShowScreen(const CardInfoSysPara& para) {
 
 void CardInfoSystem::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
-  if (m_figure) m_figure->Update();
   if (m_powerRoll) m_powerRoll->Update();
   if (m_powerChange) m_powerChange->Update(time);
   if (!IsOn(CardInfoSysFuncType::SkillCase)) return;

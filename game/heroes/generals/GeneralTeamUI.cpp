@@ -491,7 +491,6 @@ void GeneralTeamUI::DropModel() {
 
 void GeneralTeamUI::OnUpdate() {
   if (!m_root) return;
-  if (m_player) m_player->Update();
   HoldGift();
   UpdateEvolution();
   auto clips = m_root->Get<ClipPlayer>();

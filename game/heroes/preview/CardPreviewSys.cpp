@@ -68,11 +68,6 @@ void CardPreviewSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   Refresh();
 }
 
-void CardPreviewSys::UpdateSys(double time) {
-  SubSysBase::UpdateSys(time);
-  if (m_figure) m_figure->Update();
-}
-
 void CardPreviewSys::ExitSys() {
   SubSysBase::ExitSys();
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();

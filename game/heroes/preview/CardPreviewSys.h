@@ -12,7 +12,6 @@ class CardPreviewSys : public SubSysBase {
  public:
   CardPreviewSys() : SubSysBase(ESubSys::CardPreviewSys) {}
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
-  void UpdateSys(double time) override;
   void ExitSys() override;
 
   Ref<GameCard> GetCard() const;  // the one shown, or none

@@ -70,10 +70,6 @@ void HeroFigure::SetStar(int star) {
   if (m_player && m_player->GetAvatar()) PubMethod::SetCardStarParticle(m_player->GetAvatar(), star);
 }
 
-void HeroFigure::Update() {
-  if (m_player) m_player->Update();
-}
-
 bool HeroFigure::ShowOff(Callback<> end) {
   constexpr float toShow = 0.2f, toIdle = 0.1f;
   if (m_timer >= 0 || !m_player || m_clips.Count() < 2) return false;

@@ -1,5 +1,5 @@
 // HeroFigure: a hero who stands before a camera of his own: screens show its picture, and turn him with a
-// finger on the widget of the given name. Its owner updates it in each frame and destroys it.
+// finger on the widget of the given name. Its owner destroys it.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -16,7 +16,6 @@ class HeroFigure : public Shared {
   Ref<Picture> GetPicture() const;
   void Show(const Ref<GameCard>& card);  // in what he wears; none, or one without a model, shows nobody
   void SetStar(int star);                // the glow of his weapon
-  void Update();
   // Shows off once, then stands again and calls back. False while he does so already, or can't.
   bool ShowOff(Callback<> end);
   void Destroy();

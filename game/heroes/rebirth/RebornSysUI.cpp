@@ -218,10 +218,6 @@ void RebornSysUI::CreateShow() {
   if (clips.Count()) m_player->Play(clips[0]);
 }
 
-void RebornSysUI::UpdateSys() {
-  if (m_player) m_player->Update();
-}
-
 void RebornSysUI::OnQuestion() {
   NPCWordInstructionDialog::GetInstance()->ShowExplain("CardReborn", nullptr);
 }

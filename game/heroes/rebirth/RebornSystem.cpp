@@ -32,11 +32,6 @@ void RebornSystem::EnterSys(double time, Ref<ChangeSysPara> para) {
   Show(m_cardId, true);
 }
 
-void RebornSystem::UpdateSys(double time) {
-  SubSysBase::UpdateSys(time);
-  if (m_RebornSysUI) m_RebornSysUI->UpdateSys();
-}
-
 void RebornSystem::ExitSys() {
   SubSysBase::ExitSys();
   if (m_RebornSysUI) std::exchange(m_RebornSysUI, nullptr)->Destroy();

@@ -13,7 +13,6 @@ class RebornSystem : public SubSysBase, public IRebornSystem {
   static bool CheckShowRedTips() { return false; }
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
-  void UpdateSys(double time) override;
   void ExitSys() override;
   void RegisterHandler() override;
   bool HandleMessageImpl(Ref<GameEvent> evt) override;

@@ -147,7 +147,6 @@ bool UIPracticedItemScript::HasAvatar(const Ref<GameObject>& object) const {
 }
 
 void UIPracticedItemScript::update() {
-  if (role) role->Update();
   updatePos();
 }
 

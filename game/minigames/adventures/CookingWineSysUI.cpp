@@ -53,7 +53,10 @@ class CookingWineSysUI : public TimedMiniGame {
 
  protected:
   bool IsOver() override {
-    if (!m_rules || m_scene > m_rules->subCount || m_failed >= m_rules->canLoseCount) return true;
+    if (!m_rules || m_scene > m_rules->subCount || m_failed >= m_rules->canLoseCount) {
+      m_root->Find("TargeItemBox")->SetActive(false);
+      return true;
+    }
     m_timer -= Clock::Delta();
     if (m_timer < 0) {
       ++m_failed;

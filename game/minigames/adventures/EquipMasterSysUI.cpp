@@ -3,6 +3,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TweenScale.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TimerHelper.h"
 #include "game/minigames/adventures/MiniGameTables.h"
@@ -60,9 +61,21 @@ class EquipMasterSysUI : public TimedMiniGame {
  private:
   void Cover(int box, bool covered) { m_boxes[box]->Find("Sprite_Mask")->SetActive(covered); }
 
+  // For a moment only its edge is seen.
+  void Turn(int box, bool covered) {
+    constexpr float half = turning / 2;
+    TweenScale::Begin(m_boxes[box], half, {0, 1, 1});
+    auto otherSide = [=, this] {
+      if (!m_root) return;
+      Cover(box, covered);
+      TweenScale::Begin(m_boxes[box], half, {1, 1, 1});
+    };
+    TimerHelper::SetTimer({this, otherSide}, half);
+  }
+
   void Open(int box) {
     if (m_isTurning || box == m_first || !m_items.Count()) return;
-    Cover(box, false);
+    Turn(box, false);
     if (m_first == none) {
       m_first = box;
       return;
@@ -77,7 +90,7 @@ class EquipMasterSysUI : public TimedMiniGame {
     if (!m_root) return;
     bool isPair = m_items[first] == m_items[second];
     m_cleared += isPair ? 2 : 0;
-    for (int box : {first, second}) isPair ? Clear(m_boxes[box]) : Cover(box, true);
+    for (int box : {first, second}) isPair ? Clear(m_boxes[box]) : Turn(box, true);
   }
 
   // It goes in a glitter.

@@ -47,9 +47,11 @@ static List<Ref<PlayerReward>> RewardsOf(int gameType, int result, int index) {
 void MiniGameRewardUI::Show(int gameType, int result, int index) {
   constexpr float stays = 2;
   PubMethod::PlaySound(AudioType::GetReward);
+  constexpr int found = 1;  // the result is the number of what was found
   bool isHands = gameType == ToInt(MiniGamesType::Roshambo);
-  m_root->FindComponent<Sprite>("Icon")->SetSpriteName(Str(isHands ? "old" : "new", result));
-  m_root->Get<ClipPlayer>()->Play(result < 1 ? "FXU_MiniGameRewardFail" : "FXU_MiniGameReward");
+  int outcome = index == allRewards || isHands ? result : found;
+  m_root->FindComponent<Sprite>("Icon")->SetSpriteName(Str(isHands ? "old" : "new", outcome));
+  m_root->Get<ClipPlayer>()->Play(outcome < 1 ? "FXU_MiniGameRewardFail" : "FXU_MiniGameReward");
   auto slots = m_root->Find("Grid");
   auto rewards = RewardsOf(gameType, result, index);
   m_root->Find("NoRewards")->SetActive(!rewards.Count());

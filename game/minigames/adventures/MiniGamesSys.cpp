@@ -25,6 +25,7 @@ void MiniGamesSys::EnterSys(int gameType, Callback<bool> hideFightUI) {
   callBack = hideFightUI;
   GameType = gameType;
   m_picked = 0;
+  m_isDecided = false;
   miniGameData = getSceneGameCell(gameType);
   sysUIBase = MiniGameView::Make(gameType, MiniGamesSysUIBase::EventCall(this, &MiniGamesSys::buttonClick));
   scenes = World::FindAny("Scene01");
@@ -59,6 +60,11 @@ void MiniGamesSys::Ask(int mode, int value) {
   VornCore::HandleGMCmd(Str("sceneEventGame ", GameType, " ", mode, " ", value));
 }
 
+// One game has one outcome, and another of its kind may wait behind it.
+void MiniGamesSys::Decide(int choice) {
+  if (!std::exchange(m_isDecided, true)) Ask(0, choice);
+}
+
 // For the outcome that one wants.
 void MiniGamesSys::Pay() {
   constexpr int diamonds = 0, paid = 5;
@@ -67,7 +73,7 @@ void MiniGamesSys::Pay() {
   if (!player || player->money_ < miniGameData->m_moneyCount) {
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   }
-  Ask(0, paid);
+  Decide(paid);
 }
 
 void MiniGamesSys::buttonClick(MiniGameEventType type, Value obj) {
@@ -91,7 +97,7 @@ void MiniGamesSys::buttonClick(MiniGameEventType type, Value obj) {
       return;
     case BtnChoose:
     case BtnCupOk:
-      return Ask(0, m_picked);
+      return Decide(m_picked);
     case BtnMustWin:
     case BtnCupAll:
       return Pay();

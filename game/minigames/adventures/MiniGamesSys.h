@@ -21,6 +21,7 @@ class MiniGamesSys : public Shared, public IEventHandler {
  private:
   void buttonClick(MiniGameEventType type, Value obj);
   void Ask(int mode, int value);
+  void Decide(int choice);
   void Pay();
   bool IsForThisGame(const Values& answer) const;
 
@@ -28,6 +29,7 @@ class MiniGamesSys : public Shared, public IEventHandler {
   MiniGamesSysUIBase::GameData miniGameData;
   int GameType = 0;
   int m_picked = 0;  // the hand or the cup
+  bool m_isDecided = false;
   Ref<GameObject> scenes;
   Callback<bool> callBack;
 };

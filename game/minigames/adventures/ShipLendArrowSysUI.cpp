@@ -49,6 +49,12 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
     m_root->Find("Arroes2")->SetActive(true);
   }
 
+  // Whoever leaves finds the boats there again.
+  void OnDestroy() override {
+    if (std::exchange(m_isRunning, false)) VornCore::HandleGMCmd("sceneEventGame 3 1 0");
+    MiniGamesSysUIBase::OnDestroy();
+  }
+
   void ReconnectOK() override { VornCore::HandleGMCmd("sceneEventGame 3 0 1"); }
 
  protected:
@@ -57,6 +63,8 @@ class ShipLendArrowSysUI : public MiniGamesSysUIBase {
     if (answer < 0) {
       m_root->Find("Enter")->SetActive(false);
       m_root->Find("Later")->SetActive(true);
+      for (const char* effect : {"FXU_ArrowEffect", "FXU_Arrow11", "FXU_Light"})
+        m_root->Find(effect)->SetActive(true);
       m_isRunning = true;
     } else if (result < 0) {
       Widgets::SetText(m_root, "ResultsLabel", Str(++m_beats));

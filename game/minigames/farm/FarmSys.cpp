@@ -100,6 +100,7 @@ void FarmSys::RegisterHandler() {
   On(ServerEvents::handleUseGiftBox, &FarmSys::handleUseGiftBox);
   On(ServerEvents::handleDoWishingTree, &FarmSys::handleWishingStateCmd);
   On(ServerEvents::HandleAddFriendInfoCmd, &FarmSys::HandleAddFriendInfoCmd);
+  On(ServerEvents::handleFishPondVitalityPresent, &FarmSys::OnGiftsLeft);
 }
 
 void FarmSys::EnterSys(double time, Ref<ChangeSysPara> para) {
@@ -217,6 +218,12 @@ void FarmSys::InitFriendData() {
     data->LandDatas = LandsOf(data->Id, true);
     m_friendDatas.Add(data);
   }
+}
+
+// To whom vigour for the fish pond can still be sent today.
+void FarmSys::OnGiftsLeft(List<std::int64_t> friends) {
+  for (auto data : m_friendDatas) data->isGive = friends.Contains(data->Id);
+  if (m_farmSysUi) m_farmSysUi->RefreshFriendGive(m_friendDatas);
 }
 
 void FarmSys::InitSeedData() {
@@ -498,7 +505,8 @@ Task FarmSys::GoHome() {
 }
 
 void FarmSys::OnWishAllFriend() {
-  if (IsTreeOpen()) WishTreeSys::getinstance()->OnClickWishAll();
+  auto tree = WishTreeSys::getinstance();
+  IsTreeOpen() ? tree->OnClickWishAll() : Toast(tree->GetWishTreeStatue());
 }
 
 // --- Until the next seed. The server counts as well, and is right.

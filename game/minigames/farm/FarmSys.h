@@ -82,6 +82,7 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   void HandleRefreshSeedInfoCmd();
   void handleUseGiftBox(List<Ref<GameClient::PlayerReward>> rewards);
   void handleWishingStateCmd(std::int32_t result);
+  void OnGiftsLeft(List<std::int64_t> friends);
   void HandleAddFriendInfoCmd();
 
   // --- What it shows.

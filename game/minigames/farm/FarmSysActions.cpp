@@ -31,6 +31,7 @@ namespace {
 
 constexpr int personalBuff = 1, fineSeed = 1;
 constexpr int mostSeeds = 99;
+constexpr int noPlot = 1129;  // a text
 
 void Send(const Text& command) {
   VornCore::HandleGMCmd(command);
@@ -250,11 +251,12 @@ void FarmSys::OnStealOneFriend() {
 
 void FarmSys::OnFertilizeOneFriend() {
   auto owner = GetCurPlayerData();
-  if (m_inFriendFarm && owner && owner->GetFertilizeState()) Send(Str("autoOperateFarm 2 ", m_curFriendId));
+  if (!m_inFriendFarm || !owner) return;
+  owner->GetFertilizeState() ? Send(Str("autoOperateFarm 2 ", m_curFriendId)) : Toast(noPlot);
 }
 
 void FarmSys::OnFertilizeAllFriend() {
-  constexpr int noPlot = 1129, needsVip = 1130;
+  constexpr int needsVip = 1130;
   if (game_client_->player_->player_vip_level_ < m_vipLevel) return Toast(Lang(needsVip, {m_vipLevel}));
   if (!m_friendDatas) return;
   bool canHelp = m_friendDatas.FindIndex([](auto& one) { return one->GetFertilizeState(); }) >= 0;

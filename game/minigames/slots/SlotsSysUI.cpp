@@ -168,7 +168,6 @@ void SlotsSysUI::Spin(int specials, const List<int>& offsets, Rewards list, bool
 }
 
 void SlotsSysUI::UpdateSysUI() {
-  if (m_player) m_player->Update();
   if (!isStart) return LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, true);
   for (const auto& line : Lines) line->Update();
   if (Lines.FindIndex([](const Ref<SlotsLine>& line) { return line->IsRolling(); }) >= 0) return;

@@ -159,6 +159,7 @@ static void DestroyOne(Ref<T>& object) {
 
 void TravelInChinaSys::Destory() {
   if (!m_scene) return;
+  m_suspense.End();
   VornCore::GetIntance()->StopCoroutine(std::exchange(m_task, -1));
   PubMethod::CloseSound({AudioType::Sound_RichRun});
   OnDialogFinish();
@@ -209,6 +210,7 @@ void TravelInChinaSys::OnRoll(int result, Ref<CTravelChinaData> data) {
     case NoThrows:
     case BagIsFull:
       isMove = false;
+      m_suspense.End();
       return Toast(result == NoThrows ? 3332 : 3333);
     default:
       return;
@@ -242,6 +244,7 @@ void TravelInChinaSys::RefreshBoard() {
 }
 
 void TravelInChinaSys::FreeThrow() {
+  m_suspense.End();
   m_roleType = RS_PLAYER;
   isMove = false;
   m_textDialogPanel->Hide();
@@ -268,6 +271,7 @@ void TravelInChinaSys::OnChosen(int result, int index, int totalRound) {
 void TravelInChinaSys::Throw() {
   if (isMove || !Settings()) return;
   isMove = true;
+  m_suspense.Begin();
   VornCore::HandleGMCmd(Str("rollTravelChinaDice 1 ", ChaseBegins()));
 }
 
@@ -317,6 +321,7 @@ Task TravelInChinaSys::Walk(RoleType role, int num) {
 
 // What the point gives or takes is done already, and only shown here.
 void TravelInChinaSys::StopReward(Callback<> then) {
+  m_suspense.End();
   scenePanel->SetTravelUIData(*m_travelData);
   auto item = currentPoint <= allgridsDatas.Count() ? allgridsDatas[currentPoint - 1] : nullptr;
   auto rewards = item ? item->getPlayerReward() : nullptr;

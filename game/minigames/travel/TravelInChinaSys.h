@@ -9,6 +9,7 @@
 #include "engine/scene/Task.h"
 #include "game/core/SubSysBase.h"
 #include "game/guide/IDialogCallBack.h"
+#include "game/ui/Suspense.h"
 
 class DialogMgr;
 class DialogUIMgr;
@@ -96,4 +97,5 @@ class TravelInChinaSys : public SubSysBase, public IDialogCallBack {
   Ref<UIFailDialog> m_failDialogPanel;
   Ref<DialogUIMgr> m_dialogPanel;
   Ref<DialogMgr> m_dialogMgr;
+  Suspense m_suspense;
 };

@@ -136,7 +136,6 @@ void BarbarianbreakoutSysUI::ShowCardsUI(const List<Ref<EnemySquadMemberData>>& 
 }
 
 void BarbarianbreakoutSysUI::OnUpdate() {
-  if (m_cityInfo) m_cityInfo->OnUpdate();
   if (!Input::PrimaryDown()) return;
   auto hit = GetCameraHitInfo(Camera::Main());
   if (!hit) return;

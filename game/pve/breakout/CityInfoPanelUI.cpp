@@ -56,9 +56,6 @@ void CityInfoPanelUI::RemoveModel() {
   if (auto camera = std::exchange(m_camera, nullptr)) ::Destroy(camera);
 }
 
-void CityInfoPanelUI::OnUpdate() {
-  if (m_root && m_player) m_player->Update();
-}
 void CityInfoPanelUI::OnDestroy() {
   RemoveModel();
   if (auto root = std::exchange(m_root, nullptr)) ::Destroy(root);

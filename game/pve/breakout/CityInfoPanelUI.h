@@ -9,7 +9,6 @@ class CityInfoPanelUI : public Shared {
  public:
   CityInfoPanelUI(Ref<GameObject> panel, Ref<IBarbarianbreakout> callBack);
   void Show(Ref<BarbarianCityData> city);
-  void OnUpdate();
   bool IsThere() const { return static_cast<bool>(m_root); }
   void OnDestroy();
 

@@ -112,11 +112,6 @@ void MysteryValleySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   VornCore::EnterCheckSys(ELimitSystemType_SkillActivity);
 }
 
-void MysteryValleySys::UpdateSys(double time) {
-  SubSysBase::UpdateSys(time);
-  if (m_scenePlayer) m_scenePlayer->Update();
-}
-
 void MysteryValleySys::ExitSys() {
   SubSysBase::ExitSys();
   VornCore::GetIntance()->StopAllCoroutine();

@@ -23,7 +23,6 @@ class MysteryValleySys : public SubSysBase, public IMysteryValleySys {
   static bool IsActivityOpen(int sceneId, Text& remainTime);
 
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
-  void UpdateSys(double time) override;
   void ExitSys() override;
 
   void OnEnterScene(int sceneID) override;

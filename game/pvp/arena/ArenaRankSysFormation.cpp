@@ -119,6 +119,7 @@ Ref<PlayerFormationDialogData> ArenaRankSys::GetLocalFormationData() {
   data->RankValue = Str(own->rank_);
   data->TalkContent = own->sign_.IsEmpty() ? Lang(98) : own->sign_;
   data->ShowAddFriend = false;
+  data->ShowShare = true;
   data->WarShipCount = Str(own->worshiped_times_);
   for (const auto& card : getArmyFormation(EArmyForm_Challege0).Values()) {
     int id = card->card_data_->card_sid_;

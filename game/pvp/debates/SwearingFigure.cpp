@@ -43,7 +43,6 @@ void SwearingFigure::Destroy() {
 
 void SwearingFigure::Update() {
   if (!role || !role->GetAvatar()) return;
-  role->Update();
   auto animator = role->GetAvatar()->First<Animator>();
   if (!m_isDead && animator && animator->GetState(0).time > 1) Play("WD2System_OP_Idle");
 }

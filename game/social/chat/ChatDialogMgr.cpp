@@ -53,6 +53,10 @@ Text TagOf(EChatType channel) {
                                        : "";
 }
 
+bool MaySpeak() {
+  return PubMethod::CheckSysOpen(ELimitSystemType_ChatSpeak);
+}
+
 bool IsVoice(const ChatMessage& message) {
   return message.sub_type_ == EChatSubType_Voip;
 }
@@ -76,7 +80,7 @@ Text NameOfShown(const LinkBlock& link) {
     return card ? card->cardName_ : Text("");
   }
   auto rune = link.linkType_ == ELinkType_Rune ? ShownRune(link.str_content_) : nullptr;
-  return rune ? RuneDetails(rune).name : Text("");
+  return rune ? RuneDetails(rune).name : link.getText();
 }
 
 Text LineOf(const LinkBlock& link, const Text& sender) {
@@ -107,7 +111,7 @@ Ref<ChatDialogMgr> ChatDialogMgr::GetInstance() {
   return *instance;
 }
 
-ChatDialogMgr::ChatDialogMgr() : enableChat(PubMethod::CheckSysOpen(ELimitSystemType_ChatSpeak)) {
+ChatDialogMgr::ChatDialogMgr() {
   m_handlers.On(this, "HandleAddChatMessage", &ChatDialogMgr::HandleAddChatMessage);
   m_handlers.On(this, "HandlePlayerBaseInfoCmd", &ChatDialogMgr::HandlePlayerBaseInfoCmd);
   m_handlers.On(this, "HandleCreateFieldCmd", &ChatDialogMgr::HandleCreateFieldCmd);
@@ -329,7 +333,7 @@ void ChatDialogMgr::OnFriend() {
 
 bool ChatDialogMgr::CheckCanChat() {
   Text refusal = "";
-  if (!enableChat) {
+  if (!MaySpeak()) {
     refusal = PubMethod::GetUnOpenWarningString(ELimitSystemType_ChatSpeak, true);
   } else if (m_cooling > 0) {
     refusal = Lang(433);
@@ -355,7 +359,7 @@ void ChatDialogMgr::OnSubmit(Text content) {
 }
 
 void ChatDialogMgr::OnInput() {
-  if (enableChat) return;
+  if (MaySpeak()) return;
   Toast(PubMethod::GetUnOpenWarningString(ELimitSystemType_ChatSpeak, true));
   chatDialogPlusUi->LeaveInput();
   chatDialogPlusUi->ClearInput();

@@ -106,7 +106,6 @@ class ChatDialogMgr : public Shared, public IEventHandler, public IChatDialogCal
   bool curIsLocked = false;     // the window stays where the player reads
   Ref<ChatMessage> m_lastRead;  // the newest one that the window has shown
   std::int64_t myDBId = 0;
-  const bool enableChat;  // as it was when the manager was made
   double m_cooling = 0;   // seconds until the player may write again
   Queue<Ref<ChatMessage>> m_voiceQueue;
   bool m_sendRequestBattleReplay = false;

@@ -76,7 +76,7 @@ void FriendSystemMainUi::On(const char* button, Callback<> click) {
 void FriendSystemMainUi::Send() {
   Text text = m_input->GetValue();
   m_input->SetValue("");
-  if (!text.IsEmpty()) OnSendText(text);
+  text.IsEmpty() ? Toast(10269) : OnSendText(text);
 }
 
 // --- Parts of the screen.
@@ -109,6 +109,10 @@ void FriendSystemMainUi::Show(const View& view) {
                                                 {"btn_ignoreAll", view.applications},
                                                 {"btn_agreeAll", view.applications}};
   for (auto [name, show] : parts) m_root->Find(name)->SetActive(show);
+}
+
+void FriendSystemMainUi::ShowWaysOfReturning(bool show) {
+  for (const char* button : {"btn_BackflowShop", "btn_CBFriends"}) m_root->Find(button)->SetActive(show);
 }
 
 void FriendSystemMainUi::SetFriendCount(int count, int most) {

@@ -7,6 +7,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/draw/TextLayout.h"
 #include "game/activities/returning/BackflowShopSys.h"
+#include "game/activities/returning/RegressPackSysManager.h"
 #include "game/activities/returning/SummonFriendsSys.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
@@ -77,8 +78,12 @@ NewFriendSystem::NewFriendSystem() : SubSysBase(ESubSys::Friend) {
 }
 NewFriendSystem::~NewFriendSystem() = default;
 
+bool NewFriendSystem::HasNewApplications() const {
+  return Model()->friend_requests_.FindIndex(
+             [this](auto& one) { return !m_seenApplicants.Contains(one->friend_db_id_); }) >= 0;
+}
 bool NewFriendSystem::CheckShowRedTips() const {
-  return Model()->friend_requests_.Count() > m_seenApplications || m_unread.Count() > 0;
+  return HasNewApplications() || m_unread.Count() > 0;
 }
 
 // --- Coming and leaving.
@@ -90,7 +95,6 @@ void NewFriendSystem::EnterSys(double time, Ref<ChangeSysPara> para) {
   if (para && para->optionalParam.Is<Ref<LobbyPlayerInfo>>()) {
     OpenChat(*para->optionalParam.As<Ref<LobbyPlayerInfo>>());
   }
-  m_seenApplications = Model()->friend_requests_.Count();
 }
 
 void NewFriendSystem::ExitSys() {
@@ -100,7 +104,6 @@ void NewFriendSystem::ExitSys() {
   close(m_confirmation);
   close(m_searchUi);
   close(m_mainUi);
-  m_seenApplications = Model()->friend_requests_.Count();  // some were answered
   SubSysBase::ExitSys();
 }
 
@@ -126,9 +129,16 @@ void NewFriendSystem::Build() {
       "btn_btn_instruction",
       {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("backflow_friend", nullptr); }});
   m_mainUi->On("CloseButton", {this, &NewFriendSystem::OnClose});
+  m_mainUi->ShowWaysOfReturning(RegressPackSysManager::systemOpen());
   m_haveRecommendations = m_hasSearched = false;
   ReqMsg();
-  SwitchTab(FriendTab::Friends);
+  HasNewApplications() ? OpenAt(applications) : SwitchTab(FriendTab::Friends);
+}
+
+void NewFriendSystem::OpenAt(std::int64_t player) {
+  m_mainUi->ShowTab(FriendTab::LatestContacts);
+  SwitchTab(FriendTab::LatestContacts);
+  Choose(player);
 }
 
 void NewFriendSystem::OnClose() {
@@ -151,9 +161,7 @@ void NewFriendSystem::OpenChat(const LobbyPlayerInfo& player) {
   m_contacts.RemoveAll([&](auto& one) { return one->friend_db_id_ == person->friend_db_id_; });
   m_contacts.Add(person);
   SetLastMessageTime(person->friend_db_id_, static_cast<std::int64_t>(getDateSec()));
-  m_mainUi->ShowTab(FriendTab::LatestContacts);
-  SwitchTab(FriendTab::LatestContacts);
-  Choose(person->friend_db_id_);
+  OpenAt(person->friend_db_id_);
 }
 
 // --- The list of people.
@@ -171,7 +179,7 @@ void NewFriendSystem::SwitchTab(FriendTab tab) {
 void NewFriendSystem::ShowTabDots() {
   bool unread = HaveAnyUnreadMessage();
   m_mainUi->ShowDot(FriendTab::Friends, unread);
-  m_mainUi->ShowDot(FriendTab::LatestContacts, m_unread.Count() > 0 || m_unseenApplications);
+  m_mainUi->ShowDot(FriendTab::LatestContacts, m_unread.Count() > 0 || HasNewApplications());
 }
 
 NewFriendSystem::People NewFriendSystem::GetPeopleOfTab() {
@@ -200,15 +208,14 @@ void NewFriendSystem::RefreshPlayerList() {
   if (!m_mainUi) return;
   m_mainUi->ShowPeople(GetPeopleOfTab(), m_tab, m_chosen, m_unread);
   m_mainUi->ShowApplicationsRow(m_tab == FriendTab::LatestContacts, m_chosen == applications,
-                                m_unseenApplications);
+                                HasNewApplications());
   m_mainUi->SetFriendCount(Model()->friends_.Count(), getAllBuyCurrencyTime(EVipFuncType_FriendNum));
 }
 
 void NewFriendSystem::Choose(std::int64_t player) {
   m_chosen = player;
   if (player == applications) {
-    m_unseenApplications = false;
-    m_seenApplications = Model()->friend_requests_.Count();
+    for (auto applicant : Model()->friend_requests_) m_seenApplicants.Add(applicant->friend_db_id_);
     ShowApplications();
   } else {
     m_unread.Remove(player);
@@ -334,12 +341,15 @@ void NewFriendSystem::OnRecommendations() {
 }
 
 void NewFriendSystem::OnSearchResult(std::int32_t result) {
-  result ? ShowFound() : Toast(1340);
+  if (!result) {
+    Model()->searched_players_.Clear();
+    Toast(1340);
+  }
+  ShowFound();
 }
 
 void NewFriendSystem::OnApplication() {
   if (m_mainUi && m_chosen == applications) return Choose(applications);
-  m_unseenApplications = true;
   if (!m_mainUi) {
     auto events = VornCore::GetIntance()->GetEventMgr();
     return events->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));

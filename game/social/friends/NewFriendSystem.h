@@ -49,6 +49,7 @@ class NewFriendSystem : public SubSysBase {
   // --- The window.
   void Build();
   void OpenChat(const LobbyPlayerInfo& player);
+  void OpenAt(std::int64_t player);
   void SwitchTab(FriendTab tab);
   void RefreshPlayerList();
   void ShowTabDots();
@@ -60,6 +61,7 @@ class NewFriendSystem : public SubSysBase {
   void OnClose();
 
   // --- Applications and new friends.
+  bool HasNewApplications() const;
   Person Find(std::int64_t player) const;
   void AskToAddFriend(std::int64_t player);
   void AddFriend(std::int64_t player);
@@ -112,8 +114,6 @@ class NewFriendSystem : public SubSysBase {
   std::int64_t m_chosen = nobody;
 
   bool m_haveRecommendations = false, m_hasSearched = false;  // since the window was opened
-  bool m_unseenApplications = false;
-  int m_seenApplications = 0;
 
   // --- Of one player: another account begins anew.
   std::int64_t m_player = nobody;
@@ -123,5 +123,6 @@ class NewFriendSystem : public SubSysBase {
   List<std::int64_t> m_talkedTo;  // the last one first
   Map<std::int64_t, std::int64_t> m_lastTimes;
   List<std::int64_t> m_unread;
+  List<std::int64_t> m_seenApplicants;
   std::vector<SentLine> m_sent;  // on their way
 };

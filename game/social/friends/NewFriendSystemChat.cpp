@@ -23,8 +23,7 @@ void NewFriendSystem::CheckAccount() {
   m_lastTimes = m_lastTimes.New();
   m_unread = m_unread.New();
   m_sent.clear();
-  m_unseenApplications = false;
-  m_seenApplications = 0;
+  m_seenApplicants = m_seenApplicants.New();
 }
 
 void NewFriendSystem::ReqMsg() {

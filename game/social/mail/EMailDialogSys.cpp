@@ -74,6 +74,7 @@ void EMailDialogSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_emailDialogUI = New<EMailDialogUI>();
   m_emailDialogUI->OnEmailBoxClick = {this, &EMailDialogSys::EmailBoxClick};
   m_emailDialogUI->OnDialogBtnClick = {this, &EMailDialogSys::DialogBtnClick};
+  m_emailDialogUI->OnGetAll = {this, &EMailDialogSys::GetAll};
   m_emailDialogUI->OnClose = {this, &EMailDialogSys::Close};
   ShowEMailDialog();
 }
@@ -117,6 +118,11 @@ void EMailDialogSys::RefreshChosen() {
 
 void EMailDialogSys::OnRewards(List<Ref<PlayerReward>> rewards) {
   ShowEMailDialog();
+  if (m_awaited) {
+    m_gains.AddRange(rewards);
+    if (--m_awaited) return;
+    rewards = std::exchange(m_gains, m_gains.New());
+  }
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true, nullptr, "Plan1");
 }
 
@@ -132,8 +138,17 @@ void EMailDialogSys::EmailBoxClick(std::int64_t id) {
 
 void EMailDialogSys::DialogBtnClick() {
   auto mail = Bag()->getGameMail(m_curEmaiId);
+  m_awaited = 0;
   if (mail && mail->accessory_.Count()) VornCore::HandleGMCmd(Str("getMailAccessory ", m_curEmaiId));
   m_emailDialogUI->HideDetail();
+}
+
+// What all letters bring is shown at once.
+void EMailDialogSys::GetAll() {
+  auto full = GetShownMails().FindAll([](auto& mail) { return mail->accessory_.Count() > 0; });
+  m_gains.Clear();
+  m_awaited = full.Count();
+  for (auto mail : full) VornCore::HandleGMCmd(Str("getMailAccessory ", mail->mail_sid_));
 }
 
 void EMailDialogSys::Close() {

@@ -29,8 +29,11 @@ class EMailDialogSys : public SubSysBase {
 
   void EmailBoxClick(std::int64_t id);
   void DialogBtnClick();
+  void GetAll();
   void Close();
 
   Ref<EMailDialogUI> m_emailDialogUI;  // none while the system is left
   std::int64_t m_curEmaiId = -1;       // -1 for none
+  int m_awaited = 0;                   // letters that were asked for together
+  List<Ref<GameClient::PlayerReward>> m_gains = m_gains.New();
 };

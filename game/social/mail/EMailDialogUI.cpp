@@ -50,13 +50,14 @@ EMailDialogUI::EMailDialogUI() : UIBase("EMailDialog/EMailDialog") {
   m_rows = {m_root->Find("Panel_EMailList"), PubMethod::Template("EMailDialog/EmailDialogBox")};
   m_attachments = {m_detail->Find("Panel_AccessoryList"), PubMethod::Template("EMailDialog/Attachment")};
   SetTexts(m_root, {{"nullmail", 519}, {"Label_ConfirmGetAll", 517}, {"Label_Confirm", 520}});
-  m_root->Find("Btn_GetAll")->SetActive(false);
   AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { OnClose(); }});
+  AddBtnMsg(m_root, "Btn_GetAll", {this, [this](Ref<GameObject>) { OnGetAll(); }});
   AddBtnMsg(m_detail, "Btn_Confirm", {this, [this](Ref<GameObject>) { OnDialogBtnClick(); }});
 }
 
 void EMailDialogUI::SetData(List<Ref<EmailBoxData>> rows) {
   m_root->Find("NoMail")->SetActive(rows.Count() == 0);
+  m_root->Find("Btn_GetAll")->SetActive(rows.FindIndex([](auto& row) { return !row->IsCollected; }) >= 0);
   m_rows.Show(rows, [this](EmailBoxUI& cell, const Ref<EmailBoxData>& row) {
     cell.Show(row);
     cell.OnClick = OnEmailBoxClick;

@@ -51,7 +51,7 @@ class EMailDialogUI : public UIBase {
   void HideDetail() { m_detail->SetActive(false); }
 
   Callback<std::int64_t> OnEmailBoxClick;
-  Callback<> OnDialogBtnClick, OnClose;
+  Callback<> OnDialogBtnClick, OnGetAll, OnClose;
 
  private:
   Ref<GameObject> m_detail;

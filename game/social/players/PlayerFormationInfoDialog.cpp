@@ -37,6 +37,7 @@ void PlayerFormationInfoDialog::Build() {
     m_cardList.Add(hero);
   }
   SetTexts(m_dialog->Find("Button_AddFriend"), {{"Label_Left", 2463}});
+  SetTexts(m_dialog->Find("Btn_Share"), {{"Label", 2562}});
   SetTexts(m_dialog, {{"Label_FamilyPre", 2466}, {"Label_TalkPre", 2467}, {"Label_WarShipPre", 2468}});
   static const std::pair<const char*, PlayerFormationEventType> buttons[] = {
       {"Sprite_BlackBg", PlayerFormationEventType::CloseBtn},
@@ -57,7 +58,7 @@ void PlayerFormationInfoDialog::Show(Ref<PlayerFormationDialogData> data,
   Build();
   m_actionCall = actionCall;
   playerID = data->p_Id;
-  m_dialog->Find("Btn_Share")->SetActive(false);
+  m_dialog->Find("Btn_Share")->SetActive(data->ShowShare);
   m_dialog->Find("Button_AddFriend")->SetActive(data->ShowAddFriend);
   New<NormalPlayerHeadUI>(m_dialog->Find("Panel_HeroHeadInfo"))->Show(data->HeadData);
   GetComponentByName<UISpriteLabel>(m_dialog, "SpriteLabel_Rank")->SetText(data->RankValue);

@@ -19,6 +19,7 @@ struct PlayerFormationDialogData : Shared {
   List<Ref<NormalCardHeadWithPropertyData>> CardList = CardList.New();
   Text LeftBtnName = "", RightBtnName = "", CenterBtnName = "";
   bool ShowAddFriend = true;
+  bool ShowShare = false;  // the own team, as a picture
 };
 
 class PlayerFormationInfoDialog : public Shared {

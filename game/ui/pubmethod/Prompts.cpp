@@ -42,8 +42,12 @@ void OnStars(int stars) {
   constexpr int enough = 4;
   auto table = VNLocalDataManager::GetLocalDataMap<AppRateDataMap>();
   if (stars < 1) return Toast(3644);
-  if (stars < (table ? table->jumpStarCnt : enough)) return Toast(3645);
   auto wish = game_client_->plat_comment_info;
+  bool isGood = stars >= (table ? table->jumpStarCnt : enough);
+  if (!isGood || wish->addr_comment.IsEmpty()) {  // there may be no page to praise it on
+    wish->is_show = false;
+    return Toast(3645);
+  }
   ShowAppRateMsgBox(wish->title_content, wish->text_content, wish->addr_comment);
   wish->is_show = false;
 }

@@ -15,7 +15,7 @@
 #include "clientdll/family/citywar/CityWar.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/heroes/details/Heroes.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 
 using namespace GameClient;
 
@@ -175,19 +175,9 @@ std::int64_t LeaderOf(Game& game, std::int64_t family) {
 }
 
 Ref<PPlayerLooks> LooksOf(Game& game, std::int64_t player) {
-  auto looks = New<PPlayerLooks>();
-  auto base = looks->Base = New<PBasePlayerInfo>();
-  auto own = game.Player();
-  auto fighter = DescribeFighter(game, player);
-  Ref<Person> person = PersonOf(player);
-  base->PlayerId = player;
-  base->PlayerName = fighter->PlayerName;
-  base->HeadId = fighter->HeadId;
-  base->Level = person ? LevelOf(game, *person) : own->player_level_;
-  base->Vip = person ? person->vip : 0;
-  base->Fight = person ? PowerOf(game, *person) : PowerOfTeam(game);
-  looks->player_pro_id_ = person ? person->profession : own->player_pro_id_;
-  looks->weapon_level_ = -1;
+  Profile profile = ProfileOf(game, player);
+  auto looks = Describe<PPlayerLooks>(profile);
+  looks->Base = Describe<PBasePlayerInfo>(profile);
   return looks;
 }
 

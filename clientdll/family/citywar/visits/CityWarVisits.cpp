@@ -11,7 +11,7 @@
 #include "clientdll/heroes/destiny/Destinies.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Goods.h"
-#include "clientdll/social/players/People.h"
+#include "clientdll/social/players/Profile.h"
 #include "engine/base/NativeHeap.h"
 #include "engine/base/Numbers.h"
 
@@ -109,18 +109,10 @@ Verb meet("famwarMeetReq", [](Game& game, Words& words) {
 
 Ref<PFamWarMeritPointDetail> DescribeMember(Game& game, std::int64_t id) {
   auto member = New<PFamWarMeritPointDetail>();
-  auto base = member->Base = New<PBasePlayerInfo>();
-  auto fighter = DescribeFighter(game, id);
-  Ref<Person> person = PersonOf(id);
-  base->PlayerId = id;
-  base->PlayerName = fighter->PlayerName;
-  base->HeadId = fighter->HeadId;
-  base->Level = person ? LevelOf(game, *person) : game.Player()->player_level_;
-  base->Vip = person ? person->vip : 0;
-  base->Fight = person ? PowerOf(game, *person) : PowerOfTeam(game);
+  member->Base = Describe<PBasePlayerInfo>(ProfileOf(game, id));
   member->AllMerit = MeritEarnedBy(game, id);
   member->OldMerit =
-      person ? member->AllMerit / 2 : WarOf(game, War::City)->merit;  // others spend half of it
+      PersonOf(id) ? member->AllMerit / 2 : WarOf(game, War::City)->merit;  // others spend half of it
   return member;
 }
 

@@ -126,9 +126,11 @@ struct Drum : Shared {
   double left = 0;  // seconds
 };
 
-void BeatDrum(Game& game, const SceneGameRow& row, int, int) {
+void BeatDrum(Game& game, const SceneGameRow& row, int mode, int) {
   auto drum = game.Of<Drum>();
-  if (drum->left > 0) {
+  if (mode == givenUp) {  // it waits for another time
+    drum->left = 0;
+  } else if (drum->left > 0) {
     ++drum->beats;
   } else {
     drum->beats = 0;

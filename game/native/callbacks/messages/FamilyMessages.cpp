@@ -137,6 +137,11 @@ void FiveCatches(MessageReader& message) {
   handleFishingRodInfoOneKey(result, type, refreshes, error, rewards);
 }
 
+void VigourGifts(MessageReader& message) {
+  handleFishPondVitalityPresent(
+      message.NextList([](MessageReader& one) { return one.Next<std::int64_t>(); }));
+}
+
 void FashionWear(MessageReader& message) {
   int fashion, unused, error;
   message.Fill(fashion, unused, error);
@@ -151,6 +156,7 @@ MessageKinds FamilyMessages() {
                                       {45, Raises<handleFishingRewards>},
                                       {46, Raises<handleBuyFishPondVitality>},
                                       {50, FiveCatches},
+                                      {104, VigourGifts},
                                       {90, RedPackets},
                                       {91, OpenedSystemPacket},
                                       {92, SystemPacketRanks},

@@ -1,0 +1,24 @@
+// The player's place among the others in a contest, and the letter with what it brings.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "abi/CommonRecords.h"
+#include "clientdll/social/players/People.h"
+
+// What one of the others has; nothing for who takes no part.
+using Points = std::function<double(const Person& person)>;
+
+struct Standing {
+  std::int64_t id;
+  Text name;
+  double points;
+};
+
+// The best first, and the player before others with as much.
+std::vector<Standing> Standings(Game& game, double own, const Points& others);
+int PlaceAmong(double own, const Points& others);  // 0 for who has nothing
+
+void RewardPlace(Game& game, const Text& sender, const Text& contest, int place,
+                 const List<Ref<GameClient::PlayerReward>>& rewards);

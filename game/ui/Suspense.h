@@ -1,0 +1,24 @@
+// Suspense: while a draw is still being shown, the common top bar must not tell what came of it. It shows at
+// once what is spent, and gains only when the draw has ended:
+//
+//   m_suspense.Begin();  VornCore::HandleGMCmd("getRouletteReward");
+//   ...
+//   m_suspense.End();    // the arrow stands still
+//
+// It ends with its owner as well.
+#pragma once
+
+class Suspense {
+ public:
+  Suspense() = default;
+  Suspense(const Suspense&) = delete;
+  Suspense& operator=(const Suspense&) = delete;
+  ~Suspense() { End(); }
+
+  void Begin();
+  void End();
+  static bool IsOn();  // any
+
+ private:
+  bool m_isOn = false;
+};
