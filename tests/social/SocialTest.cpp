@@ -157,8 +157,12 @@ TEST_F(Social, AllLettersCanBeEmptiedAtOnce) {
   ASSERT_GT(game_client_->mail_bag_->game_mails_.Count(), 1);
   Tap("Btn_GetAll");
   When([&] { return Shown("RewardBoxDialog"); });
-  Tap("RewardBoxDialog/Button_Confirm");
-  When([&] { return !Shown("RewardBoxDialog"); });  // one window for them all
+  constexpr int pages = 2;  // of one window
+  for (int page = 0; page < pages; ++page) {
+    Tap("RewardBoxDialog/Button_Confirm");
+    Wait(0.5);
+  }
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
   EXPECT_FALSE(Shown("Btn_GetAll"));
 }
 
