@@ -54,12 +54,15 @@ void startReconnect(int local_client_id) {
 }
 
 int handleGameMessage(int local_client_id, std::uint8_t* msg_data, int msg_len) {
-  bool isFine = Guarded("a message of the server", [&] {
+  try {
     FrameReader& reader = connections[local_client_id].reader;
     reader.Add({reinterpret_cast<char*>(msg_data), static_cast<std::size_t>(msg_len)});
     while (auto message = reader.Next()) Receive(local_client_id, *message);
-  });
-  return isFine ? 0 : 1;
+    return 0;
+  } catch (const Error& error) {  // what a server sends is no fault of the game
+    EngineLog(LogLevel::Warning, Str("a message of the server: ", error.what()));
+    return 1;
+  }
 }
 
 int encode(std::uint8_t* data, int start_index, int data_len) {
