@@ -52,8 +52,16 @@ Ref<Game> Game::Find(int client) {
   return at == Games().end() ? nullptr : at->second;
 }
 
-double Game::Now() const {
+double Game::Clock() const {
   return Raise::GetTimeAgent() + secondsTo2000;
+}
+
+double Game::Now() const {
+  return std::min(Clock(), m_latest);
+}
+
+void Game::HoldDay() {
+  m_latest = (Today() + 1) * secondsOfDay - SecondsAhead() - 1;
 }
 
 int Game::DayOf(double time) const {
@@ -86,6 +94,7 @@ void Game::Open(const Text& account) {
   m_file.Open(account.IsEmpty() ? "" : FileOf(account));
   m_isOpen = true;
   m_hasArrived = false;
+  LetDayGo();
   Player()->accountName_ = account;
 }
 
@@ -137,7 +146,7 @@ void Game::Settle() {
 
 void Game::Save() {
   m_isChanged = false;
-  m_lastSave = Now();
+  m_lastSave = Clock();
   if (!m_isOpen) return;
   bool isPlayerNew = false;
   for (auto& [name, kept] : m_records) {
@@ -188,7 +197,7 @@ void Game::Do(Moment moment) {
 }
 
 void Game::Tick() {
-  double now = Now();
+  double now = Clock();
   m_elapsed = std::clamp(now - std::exchange(m_lastTick, now), 0.0, longestFrame);
   if (!m_isOpen) return Do(Moment::Idle);
   if (m_hasArrived) {

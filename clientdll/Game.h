@@ -19,6 +19,7 @@
 #pragma once
 
 #include <functional>
+#include <limits>
 #include <map>
 #include <string>
 #include <typeindex>
@@ -71,12 +72,17 @@ class Game : public Shared {
   Address Show() { return m_player.Show(Player()); }
   void Tell();
 
-  double Now() const;            // seconds since 1970
+  double Now() const;            // seconds since 1970, but never past a day that is held
   int DayOf(double time) const;  // days since 1970, on this machine's calendar
   int Today() const { return DayOf(Now()); }
   int Day();                                    // of this account: 1 on its first
   double SecondsAhead() const;                  // of UTC, where this machine is
   double Elapsed() const { return m_elapsed; }  // seconds since the last frame, and never many
+
+  // What began on a day counts for it: a day that is held lasts until it is let go, so that whatever happens
+  // meanwhile finds the day as it was. Each battle holds its day.
+  void HoldDay();
+  void LetDayGo() { m_latest = std::numeric_limits<double>::infinity(); }
 
   void Open(const Text& account);  // one without a name isn't kept
   bool IsOpen() const { return m_isOpen; }
@@ -110,6 +116,7 @@ class Game : public Shared {
     bool mayDiffer = false;  // from what is saved
   };
 
+  double Clock() const;
   Ref<Record> Load(const Ref<Record>& record);
   void Save();
   void CheckDay();
@@ -122,7 +129,8 @@ class Game : public Shared {
   std::map<std::string, Kept> m_records;  // by the names of their types
   std::map<std::type_index, Ref<Shared>> m_objects;
   Place m_player;
-  double m_lastTick = 0, m_elapsed = 0, m_lastSave = 0;
+  double m_lastTick = 0, m_elapsed = 0, m_lastSave = 0;  // by the clock
+  double m_latest = std::numeric_limits<double>::infinity();
 };
 
 struct During {

@@ -229,6 +229,7 @@ void Battle::Open(Game& game, const BattlePlan& plan) {
   m_fight = std::make_unique<Fight>(plan);
   m_isAuto = plan.luck;
   m_isOpen = true;
+  game.HoldDay();
   auto player = game.Player();
   auto field = CopyNative<SFightFieldData>(plan.field);
   player->field_id_ = field->field_id_;
@@ -653,6 +654,7 @@ void Battle::End(Game& game) {
 
 void Battle::Leave(Game& game, bool atOnce) {
   if (!std::exchange(m_isOpen, false)) return;
+  game.LetDayGo();
   m_next = nullptr;
   m_isChoosing = false;
   auto player = game.Player();

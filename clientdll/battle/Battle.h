@@ -1,5 +1,6 @@
 // Battle: a fight as the client sees it: this plays one by its rules (Fight.h), takes the player's choices,
-// and tells the client of every step in the time that it takes to show it.
+// and tells the client of every step in the time that it takes to show it. A battle belongs to the day on
+// which it began, which lasts until it is over (Game::HoldDay).
 #pragma once
 
 #include <functional>

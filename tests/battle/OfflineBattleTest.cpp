@@ -251,6 +251,22 @@ TEST(OfflineBattle, LeavingCostsAndGivesNothing) {
   EXPECT_EQ(game.Player()->play_point_, 100);
 }
 
+// A legend that is won after midnight is of the day before: the new day's ladder begins at its foot.
+TEST(OfflineBattle, BelongsToTheDayOnWhichItBegan) {
+  Fighting game;
+  game.Say("closeField");
+  game.Say("date 2026-03-02 23:59");
+  game.Wait(55);
+  game.Say("requestNode 1");
+  game.Say("autoFight 1");
+  game.Say("start");
+  Lines fought = game.WaitFor("handleFieldResults", 300);
+  ASSERT_FALSE(fought.empty());
+  EXPECT_GT(Told(fought.back()).numbers[0], 0);
+  EXPECT_TRUE(Named(fought, "handleResetDailyCounter").empty()) << "the day goes on as long as the battle";
+  EXPECT_EQ(Named(game.Wait(0.2), "handleResetDailyCounter").size(), 1u);
+}
+
 TEST(OfflineBattle, IsAsFastAsThePlayerWants) {
   auto seconds = [](const char* setting) {
     Fighting game;

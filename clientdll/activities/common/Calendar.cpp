@@ -31,37 +31,37 @@ int LengthOf(Cycle cycle) {
   return cycle == Cycle::Week ? 7 : cycle == Cycle::Fortnight ? 14 : 0;
 }
 
-// The row's run that is on, or its next. What begins in one cycle may end in the following one.
-Run RunOf(Game& game, const CalendarRow& row) {
-  int length = LengthOf(row.cycle);
+// The row's run that is on at that time, or its next. What begins in one cycle may end in the following one.
+Run RunOf(Game& game, const CalendarRow& row, double time) {
+  int length = LengthOf(row.cycle), day = game.DayOf(time);
   int first = game.Today() - game.Day() + 1;
   if (row.cycle == Cycle::Return) first = DayOfReturn(game);
   if (!first) return {};
-  if (length) first = game.Today() - (game.Today() - firstMonday) % length - length;
+  if (length) first = day - (day - firstMonday) % length - length;
   auto at = [&](double days) {
     return MidnightOf(game, first) + std::round(days * hoursOfDay) * secondsOfHour;
   };
   Run run{at(row.from), at(row.cycle == Cycle::Always ? forever : row.to), row.phase, row.about, row.level};
-  while (length && run.end <= game.Now()) {
+  while (length && run.end <= time) {
     run.begin += length * secondsOfDay;
     run.end += length * secondsOfDay;
   }
   return run;
 }
 
-Run NextOf(Game& game, Table<CalendarRow>& table, int id) {
+Run NextOf(Game& game, Table<CalendarRow>& table, int id, double time) {
   Run next;
   for (const Ref<CalendarRow>& row : table.GetAll()) {
     if (row->id != id) continue;
-    Run run = RunOf(game, *row);
-    bool isOver = next.end <= game.Now();
-    if (isOver || (run.end > game.Now() && run.begin < next.begin)) next = run;
+    Run run = RunOf(game, *row, time);
+    bool isOver = next.end <= time;
+    if (isOver || (run.end > time && run.begin < next.begin)) next = run;
   }
   return next;
 }
 
-bool IsNow(Game& game, const Run& run) {
-  return run.begin <= game.Now() && game.Now() < run.end && run.level <= game.Player()->player_level_;
+bool IsOn(Game& game, const Run& run, double time) {
+  return run.begin <= time && time < run.end && run.level <= game.Player()->player_level_;
 }
 
 }  // namespace
@@ -71,23 +71,27 @@ double MidnightOf(Game& game, int day) {
 }
 
 Run RunOf(Game& game, ActivityType activity) {
-  return NextOf(game, activities, activity);
+  return NextOf(game, activities, activity, game.Now());
 }
 Run RunOf(Game& game, ELimitSystemType system) {
-  return NextOf(game, weekdays, system);
+  return NextOf(game, weekdays, system, game.Now());
 }
 
 bool IsHeld(Game& game, ActivityType activity) {
-  return IsNow(game, RunOf(game, activity));
+  return WasHeld(game, activity, game.Now());
+}
+bool WasHeld(Game& game, ActivityType activity, double time) {
+  return IsOn(game, NextOf(game, activities, activity, time), time);
 }
 std::vector<Text> HeldToday(Game& game) {
   std::vector<Text> names;
   for (const Ref<CalendarRow>& row : activities.GetAll()) {
-    if (row->cycle != Cycle::Always && IsNow(game, RunOf(game, *row))) names.push_back(row->name);
+    if (row->cycle != Cycle::Always && IsOn(game, RunOf(game, *row, game.Now()), game.Now()))
+      names.push_back(row->name);
   }
   return names;
 }
 Phase PhaseOf(Game& game, ELimitSystemType system) {
   Run run = RunOf(game, system);
-  return IsNow(game, run) ? run.phase : Phase::Closed;
+  return IsOn(game, run, game.Now()) ? run.phase : Phase::Closed;
 }
