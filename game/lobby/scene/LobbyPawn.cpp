@@ -1,5 +1,7 @@
 #include "game/lobby/scene/LobbyPawn.h"
 
+#include <algorithm>
+
 #include "engine/stage/Collider.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
@@ -12,6 +14,13 @@ void LobbyPawn::OnCreated() {
   if (!body) return;
   body->touched.Add({this, &LobbyPawn::OnTouched});
   body->left.Add({this, &LobbyPawn::OnLeft});
+}
+
+bool LobbyPawn::Touches(Text name) const {
+  auto body = Owner()->Get<Collider>();
+  if (!body) return false;
+  return std::ranges::any_of(
+      body->Touching(), [&](const Ref<Collider>& other) { return other && other->Owner()->Name() == name; });
 }
 
 void LobbyPawn::OnTouched(Ref<Collider> other) {

@@ -10,6 +10,7 @@ struct GameEvent;
 class LobbyPawn : public Component {
  public:
   void ColliderName(Text name) { m_colliderName = name; }
+  bool Touches(Text name) const;  // who stands between several touches them all
   void OnCreated() override;
 
  private:

@@ -281,6 +281,11 @@ void LobbySceneMgr::ResetMyPlayerPawn() {
   if (player && player->GetLobbyPawn()) player->GetLobbyPawn()->ColliderName("");
 }
 
+bool LobbySceneMgr::IsBeside(Text npcName) const {
+  auto player = m_runPlayerMgr ? Cast<LocalLobbyPlayer>(m_runPlayerMgr->getMyPlayer()) : nullptr;
+  return player && player->GetLobbyPawn() && player->GetLobbyPawn()->Touches(npcName);
+}
+
 void LobbySceneMgr::RecordEnterFamilyPos() {
   if (m_runPlayerMgr) m_recordEnterFamilyPos = m_runPlayerMgr->GetLocalPlayerPos(m_recordEnterFamilyPos);
 }

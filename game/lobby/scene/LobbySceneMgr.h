@@ -44,6 +44,7 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   void ShowJoypad(bool show);
   void ResetPlayerPawnColliderName();
   void ResetMyPlayerPawn();
+  bool IsBeside(Text npcName) const;  // the player touches that one
   static void ReSetLocalPos() { m_localPlayerPos = Vec3(); }
   void RecordEnterFamilyPos();
   void ChangeTitleName();

@@ -40,8 +40,9 @@ bool LobbySys::HandleMessageImpl(Ref<GameEvent> evt) {
       break;
     case EventMainType::ClickFuncModelEvent:
       m_clickHitObj = para.As<Text>();
-      if (LobbySceneMgr::m_curIdx == LevelIdx::LOBBY &&
-          LobbySceneMgr::GetInstance()->CheckNeedOpenAndMove(m_clickHitObj)) {
+      if (LobbySceneMgr::m_curIdx == LevelIdx::LOBBY
+              ? LobbySceneMgr::GetInstance()->CheckNeedOpenAndMove(m_clickHitObj)
+              : LobbySceneMgr::GetInstance()->IsBeside(m_clickHitObj)) {
         m_movehitObjName = m_clickHitObj;
       }
       OprClickOpenSys();
