@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/base/Text.h"
-#include "game/net/EMacroJsonId.h"
+#include "abi/EMacroJsonId.h"
 
 namespace MacroProtocolProcessor {
 void handleMacroJsonResp(EMacroJsonId id, Text str);

@@ -99,6 +99,16 @@ TEST_F(CityWar, TownsAreHandedOverAndRewardOnce) {
   Do(Str("famwarGetReward ", town));
   EXPECT_EQ(ClientImport::getMeritPoint() - merit, gained);
   EXPECT_TRUE(Toasts().Contains("受け取れる報酬はありません"));
+  Do("cityWarStage 1");  // the next war is declared: it brings nothing yet
+  Do(Str("famwarGetReward ", town));
+  EXPECT_EQ(ClientImport::getMeritPoint() - merit, gained);
+  Do("familypost 5");
+  for (int stage : {2, 4, 5}) Do(Str("cityWarStage ", stage));
+  Do("famwarMyCity");
+  merit = ClientImport::getMeritPoint();
+  town = TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eOccupy; }, 5);
+  Do(Str("famwarGetReward ", town));
+  EXPECT_GT(ClientImport::getMeritPoint(), merit) << "after it ended";
 }
 
 // Its towns may be lost, but hardly all of them in war after war.
@@ -166,6 +176,22 @@ TEST_F(CityWar, ADuelIsShownAsItWas) {
     }
   }
   EXPECT_EQ(level, 40);
+}
+
+// Who sends a team weakens nobody.
+TEST_F(CityWar, ThePlayerIsOneMore) {
+  Enter(2);
+  Do("hero 1101 level 40");
+  int town = TownWhere([&](int id) { return Holder()->CheckTownIsMine(id); });
+  auto fighters = [&] {
+    Do(Str("famwarCityInfo ", town));
+    auto teams = Holder()->FamWarDetailedInfo->AllTeamInfo;
+    auto own = teams.Find([](const auto& team) { return team->FamilyName == "虎豹騎"; });
+    return own->Players.Count();
+  };
+  int before = fighters();
+  Do(Str("FamwarSetTeam ", town, " ", town, ";1101;0;0;0;0;0"));
+  EXPECT_EQ(fighters(), before + 1);
 }
 
 TEST_F(CityWar, AHeroFightsInOneTown) {

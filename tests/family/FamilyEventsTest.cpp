@@ -212,7 +212,7 @@ TEST_F(FamilyFights, WhoFightsForTheStatueOpensChests) {
   Tap("Button_UpDown");
   Tap("FormationSys_New/Button");
   When([&] { return Shown("Button_AutoAttack"); });
-  Tap("Button_AutoAttack");
+  Tap("Button_Skip");  // it is fought several times a day
   Win();
   When([&] { return Shown("BlessBox_2"); });
   double before = Coins();
@@ -223,6 +223,18 @@ TEST_F(FamilyFights, WhoFightsForTheStatueOpensChests) {
   EXPECT_EQ(Said(), "この宝箱はもう開けました");
   Do("date 2026-03-03 07:30");
   When([&] { return !Shown("Npc_Home_Statue"); });
+}
+
+// They stand close together: who touches one can still open the next.
+TEST_F(FamilyFights, EveryChestAnswers) {
+  EnterHall("2026-03-02 07:30");
+  When([&] { return Shown("BlessBox_5"); });
+  for (int chest = 1; chest <= 5; ++chest) {
+    Wait(5);  // until the last answer is gone
+    Toasts();
+    Tap(Str("BlessBox_", chest).CStr());
+    When([&] { return Toasts().Count() > 0; }, 15);
+  }
 }
 
 TEST_F(FamilyFights, RobbersAreFoughtOneAtATime) {

@@ -37,6 +37,7 @@ TEST_F(SlotMachine, HoldsWhatHitAndGivesTheRewardOnce) {
   Do("playSlot");
   EXPECT_EQ(Text("NumberLabel"), "4") << "it isn't begun twice";
 
+  Spin("Btn_Reset", 3);
   Spin("Btn_Reset", 4);
   EXPECT_EQ(Text("Btn_Reset/CoinLabel"), "20");
   Spin("Btn_Reset", 5);

@@ -11,7 +11,9 @@
 #include "clientdll/Raise.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/battle/Battle.h"
+#include "clientdll/battle/Notes.h"
 #include "clientdll/battle/Strength.h"
+#include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
@@ -42,46 +44,36 @@ constexpr int smallPill = 30013;
 
 struct HuntTimes : Shared {
   double untilFight = memberFights;
+  std::int64_t told = 0;  // the family of which the client knows how often the player may hunt
 };
 
 bool IsOn(Game& game, Event event) {
   return getFamilyActivityOpen(game.Client(), event);
 }
 
+// What the player did today counts in every family; what goes on in the hall is the family's.
 Ref<FamilyFights> Today(Game& game) {
   auto today = game.Of<FamilyFights>();
   auto home = HomeOf(game);
-  if (today->family == home->id && today->day == game.Today()) return today;
-  today->family = home->id;
-  today->day = game.Today();
-  today->blessed.fill(0);
-  today->blessing = noBlessing;
-  today->hunted = today->group = today->challenged = 0;
-  today->opened.Clear(), today->robbers.Clear();
+  bool isNewDay = std::exchange(today->day, game.Today()) != game.Today();
+  if (isNewDay) {
+    today->blessed.fill(0);
+    today->hunted = 0;
+    today->opened.Clear();
+  }
+  if (std::exchange(today->family, home->id) != home->id || isNewDay) {
+    today->blessing = noBlessing;
+    today->group = today->challenged = 0;
+    today->robbers.Clear();
+  }
   return today;
 }
 
 // --- Battles.
 
-Rewards Prize(double coins, double pills) {
-  return {RewardOf({ERewardType_Coin, 0, coins}), RewardOf({ERewardType_Item, smallPill, pills})};
-}
-
-void TellEnd(Game& game, int stars, const Rewards& prize) {
-  auto player = game.Player();
-  auto told = New<SFieldReward>();
-  NativeHeap memory;
-  auto note = [&](std::int64_t& money, std::int64_t& coins) {
-    money = static_cast<std::int64_t>(player->money_);
-    coins = static_cast<std::int64_t>(player->coin_);
-  };
-  note(told->old_money_, told->old_coin_);
-  Give(game, prize);
-  note(told->new_money_, told->new_coin_);
-  told->old_play_point_ = told->new_play_point_ = player->play_point_;
-  int count = 0;
-  for (const auto& reward : prize) told->m_other_reward_[count++] = KeepNative(reward, memory);
-  Raise::handleFieldResults(game.Client(), static_cast<std::uint8_t>(stars), count, told, 0, 0);
+Rewards Prize(Game& game, int build, double coins, double pills) {
+  return WithGain(game, build,
+                  {RewardOf({ERewardType_Coin, 0, coins}), RewardOf({ERewardType_Item, smallPill, pills})});
 }
 
 std::vector<Fighter> EnemiesOf(int stage, int level) {
@@ -97,6 +89,7 @@ BattlePlan PlanFor(Game& game, int stage, int level) {
   plan.own = FightersOf(game, lineUp);
   if (plan.own.empty()) Refuse("出陣する武将がいません");
   plan.enemies = EnemiesOf(stage, level);
+  plan.isKnown = true;  // they are fought several times a day
   return plan;
 }
 
@@ -173,7 +166,9 @@ Verb fightForStatue("requestGodBless", [](Game& game, Words&) {
     bool isWon = result.stars && std::exchange(today->blessing, noBlessing) == kind;
     if (isWon) ++today->blessed[kind];
     Note(game, Deed::Event, ELimitSystemType_FamilyBless);
-    TellEnd(game, result.stars, isWon ? Prize(10000, 1) : Rewards::New());
+    Notes notes(game);
+    if (isWon) notes.Gain(Prize(game, enum_family_build_bless, 10000, 1));
+    notes.Tell(result.stars);
   };
   StartBattle(game, plan);
 });
@@ -186,7 +181,7 @@ Verb openChest("familyBlessChest", [](Game& game, Words& words) {
                   : id < 1 || id > chests                    ? NotNow
                   : Blessings(game) <= today->opened.Count() ? NotNow
                                                              : Done;
-  Rewards inside = result == Done ? Prize(2000, 1) : Rewards::New();
+  Rewards inside = result == Done ? Prize(game, enum_family_build_bless, 2000, 1) : Rewards::New();
   if (result == Done) today->opened.Add(id);
   Give(game, inside);
   Raise::handleFamilyChestReward(game.Client(), result, inside.Count(), inside);
@@ -248,8 +243,9 @@ Verb robberDetails("familyRobberDetails", [](Game& game, Words&) { TellHunts(gam
 
 Verb challenge("familyReqFightRobber", [](Game& game, Words& words) {
   LetGo(game);
+  if (Today(game)->hunted >= mostHunts) Refuse("本日の盗賊退治は終わりました");
   auto robber = RobberAt(game, words.Int());
-  bool mayFight = IsOn(game, Hunt) && robber && !robber->fighter && Today(game)->hunted < mostHunts;
+  bool mayFight = IsOn(game, Hunt) && robber && !robber->fighter;
   if (!mayFight) return Raise::handleReqFightRobber(game.Client(), NotThisOne);
   robber->fighter = game.Player()->playerID_;
   Today(game)->challenged = robber->id;
@@ -273,12 +269,14 @@ Verb fightRobber("familyStartFightRobber", [](Game& game, Words&) {
       ++Today(game)->hunted;
     }
     bool isChief = robber && stages.Get(robber->stage)->is_primary_;
-    TellEnd(game, result.stars, isWon ? Prize(isChief ? 20000 : 12000, isChief ? 10 : 5) : Rewards::New());
+    Notes notes(game);
+    if (isWon) notes.Gain(Prize(game, enum_family_build_robber, isChief ? 20000 : 12000, isChief ? 10 : 5));
+    notes.Tell(result.stars);
   };
   StartBattle(game, plan);
 });
 
-// The others need some time for each, and leave one for the player.
+// The others need some time for each, and leave one for the player who may still hunt.
 void FightByMember(Game& game) {
   auto today = Today(game);
   std::int64_t own = game.Player()->playerID_;
@@ -287,9 +285,10 @@ void FightByMember(Game& game) {
   auto idle = today->robbers.FindAll([](const Ref<FamilyRobber>& robber) { return !robber->fighter; });
   auto here = HomeOf(game)->mates.FindAll(
       [&](const Ref<FamilyMate>& mate) { return !HoursAway(game, *PersonOf(mate->id)); });
+  int left = today->hunted < mostHunts;
   if (fought) {
     today->robbers.Remove(fought);
-  } else if (idle.Count() > 1 && here.Count()) {
+  } else if (idle.Count() > left && here.Count()) {
     idle[RandomInt(0, idle.Count())]->fighter = here[RandomInt(0, here.Count())]->id;
   } else {
     return;
@@ -297,8 +296,11 @@ void FightByMember(Game& game) {
   TellRobbers(game);
 }
 
+During newDay(Moment::NewDay, &TellHunts);
+
 During huntTogether(Moment::Tick, [](Game& game) {
   auto times = game.Of<HuntTimes>();
+  if (std::exchange(times->told, HomeOf(game)->id) != HomeOf(game)->id) TellHunts(game);
   if ((times->untilFight -= game.Elapsed()) > 0) return;
   times->untilFight = memberFights;
   if (IsOn(game, Hunt)) FightByMember(game);

@@ -1,15 +1,17 @@
 // The wars of the families for the towns of a map: one within the server, one across servers. Both go through
-// their stages by the calendar, with the families of People.h. The command "cityWarStage 4" sets a stage that
-// lasts for an hour, "cityWarStage 0" leaves it to the calendar again.
+// their stages by the calendar, with all families. The command "cityWarStage 4" sets a stage that lasts for
+// an hour, "cityWarStage 0" leaves it to the calendar again.
 //
-// What happens to the towns is decided in CityWar.cpp, which also answers whatever the map, declarations,
-// teams and rewards ask. Other answers have files of their own:
+// What happens to the towns is decided in CityWar.cpp, and fought out in TownBattles.cpp. Others answer the
+// client: TownAnswers.cpp for the map, declarations and teams, TownRewards.cpp for what a town and the
+// battles give, and the folders for inspiring, reports and visits.
 //
 //   for (const Ref<TownBattle>& battle : TownOf(game, War::City, words.Int())->battles) ...
-//   SendJson(game, War::City, 666, told);
+//   SendJson(game, war, EMacroJsonId::PSC_FamWar_CityInfo_Sync, told);
 #pragma once
 
 #include "abi/CityWarRecords.h"
+#include "abi/EMacroJsonId.h"
 #include "abi/FamilyWarRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Game.h"
@@ -29,36 +31,49 @@ struct WarTime {
   double begin = 0, end = 0;  // as Game::Now() counts
 };
 
+// --- The war.
+
 WarTime TimeOf(Game& game, War war);
-Ref<CityWar> WarOf(Game& game, War war);                            // brought up to now
-Ref<WarTown> TownOf(Game& game, War war, int id);                   // refuses a town that isn't there
+Ref<CityWar> Kept(Game& game, War war);            // as it was when somebody last looked
+Ref<CityWar> WarOf(Game& game, War war);           // brought up to now
+Ref<WarTown> TownOf(Game& game, War war, int id);  // refuses a town that isn't there
+Table<GameClient::CityCsvData>& TownsOf(War war);
 Ref<GameClient::CityCsvData> TownRow(War war, int id);              // none likewise
 bool IsOwn(Game& game, std::int64_t family);                        // the player's
 bool MayAttack(War war, const WarTown& town, std::int64_t family);  // it is lively enough
 bool HoldsOrAttacks(Game& game, War war, const WarTown& town);      // the player's family
+int DeclarationsOf(const CityWar& war, std::int64_t family);
+void SortAttackers(Game& game, WarTown& town);                           // the liveliest first
+void AddTime(WarTown& town, std::int64_t family, std::int64_t seconds);  // that it held the town
+void GiveUpTowns(Game& game, std::int64_t family);                       // of one that is no more
+constexpr int mostDeclarations = 3;
 
-Text FamilyName(Game& game, std::int64_t family);
-std::int64_t Liveness(Game& game, std::int64_t family);
-// Who fights for a family in a town, the strongest first; the player, by the own number, who has a team
-// there.
+// --- Battles.
+
+// Who fights for a family in a town, the strongest first. The player, who has a team there, is one more.
 std::vector<std::int64_t> FightersFor(Game& game, War war, const WarTown& town, std::int64_t family);
-Ref<PFamWarTeamInfo_Player> DescribeFighter(Game& game, std::int64_t player);
 std::vector<Fighter> TeamOf(Game& game, War war, const WarTown& town, std::int64_t player);
 // As it was when the town's battles that can be shown again were fought.
 std::vector<Fighter> PastTeamOf(Game& game, War war, const WarTown& town, std::int64_t player);
+void FightAll(Game& game, CityWar& war, War kind);
 // What inspiring brings those who fight there for the player's family.
 void Inspire(Game& game, War war, const WarTown& town, std::vector<Fighter>& fighters);
 int MoreFighters(War war, const WarTown& town);
-int MeritFor(bool won);                                                  // a duel
-int MeritEarnedBy(Game& game, std::int64_t player);                      // in all wars within the server
-void AddTime(WarTown& town, std::int64_t family, std::int64_t seconds);  // that it held the town
-List<int> HeroesIn(int town);                                            // whom one can meet there
-void GiveUpTowns(Game& game, std::int64_t family);                       // of one that is no more
 
-// A record, as the text that the server sends under that number of EMacroJsonId; the war across servers has
-// the same messages under other numbers.
-void SendJson(Game& game, War war, int message, const Ref<Record>& record);
+// --- What it gives.
 
+int MeritFor(bool won);                                 // a duel
+int MeritEarnedBy(Game& game, std::int64_t player);     // in all wars within the server
+void Reward(Game& game, const CityWar& war, War kind);  // once its battles are over
+List<int> HeroesIn(int town);                           // whom one can meet there
+
+// --- How the client hears of it.
+
+// A record, as the text that the server sends under that number. The war across servers has the same messages
+// under numbers of its own, which are found by these.
+void SendJson(Game& game, War war, EMacroJsonId message, const Ref<Record>& record);
+
+Ref<PFamWarTeamInfo_Player> DescribeFighter(Game& game, std::int64_t player);
 void TellTowns(Game& game, War war);                           // who holds and governs them
 void TellTown(Game& game, War war, const Ref<WarTown>& town);  // with all its families
 

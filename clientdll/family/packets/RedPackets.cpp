@@ -5,6 +5,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
+#include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Drops.h"
@@ -138,12 +139,14 @@ Ref<RedPackets> Today(Game& game) {
   constexpr int sentEarlier = 3, sharesGone = 4;
   auto today = game.Of<RedPackets>();
   auto home = HomeOf(game);
-  bool isOther = today->family != home->id;
-  if (isOther || today->day != game.Today()) {
-    if (isOther) today->deeds.Clear();
-    today->family = home->id;
-    today->day = game.Today();
+  bool isOther = std::exchange(today->family, home->id) != home->id;
+  bool isNewDay = std::exchange(today->day, game.Today()) != game.Today();
+  if (isOther) today->deeds.Clear();
+  if (isNewDay) {
     today->sent = today->taken = 0;
+    today->ofFamily.fill(0);
+  }
+  if (isOther || isNewDay) {
     today->packets.Clear();
     for (int i = 0; i < sentEarlier; ++i) SendByMember(game);
   }
@@ -153,7 +156,7 @@ Ref<RedPackets> Today(Game& game) {
     packet->kind = given.kind;
     packet->type = given.type;
     packet->good = given.id;
-    packet->total = given.total;
+    packet->total = static_cast<int>(given.total * GainOf(game, given.build));
     packet->shares = given.shares;
     today->packets.Add(packet);
     for (int i = 0; i < sharesGone; ++i) TakeByMember(game, *packet);
@@ -178,7 +181,8 @@ Text LuckiestOf(Game& game, const RedPacket& packet) {
 
 // What follows the flag that it is open.
 auto Describe(Game& game, const RedPacket& packet) {
-  std::uint8_t isTaken = AmountOf(packet, game.Player()->playerID_) > 0;
+  bool isOver = !packet.sender && game.Of<RedPackets>()->ofFamily[packet.kind - 1];
+  std::uint8_t isTaken = isOver || AmountOf(packet, game.Player()->playerID_) > 0;
   return std::tuple{packet.kind,  packet.total, packet.shares,
                     packet.type,  packet.good,  AmountLeft(packet),
                     Left(packet), isTaken,      LuckiestOf(game, packet)};
@@ -324,11 +328,14 @@ Verb packetData("familyRedpacketData", [](Game& game, Words& words) {
 // --- What the player does. Who can take nothing any more sees who has it.
 
 void TakeOfFamily(Game& game, int kind) {
-  Today(game);
+  auto today = Today(game);
   Ref<RedPacket> packet = OfFamily(game, kind);
   std::int64_t own = game.Player()->playerID_;
   if (!packet) return SendMessage(game, TookOfFamily, E_FamilyRedpacketDataErrCode_DataExpired);
   if (AmountOf(*packet, own) || !Left(*packet)) return TellShares(game, *packet);
+  int& hasTaken = today->ofFamily[kind - 1];
+  if (hasTaken) return SendMessage(game, TookOfFamily, E_FamilyRedpacketDataErrCode_GetCnt);
+  hasTaken = true;
   int amount = Take(game, *packet, own);
   Give(game, {packet->type, packet->good, static_cast<double>(amount)});
   SendMessage(game, TookOfFamily, E_FamilyRedpacketDataErrCode_None, packet->type, packet->good, amount,

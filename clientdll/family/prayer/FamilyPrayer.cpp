@@ -7,6 +7,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/family/warehouse/FamilyStore.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/social/players/People.h"
@@ -41,6 +42,26 @@ Ref<FamilyPray_Active> Describe(Game& game) {
   return pray;
 }
 
+Rewards BlessingOf(Game& game, const FamilyPrayCell& row) {
+  return WithGain(game, enum_family_build_pray, Draw(row.drop_id_));
+}
+
+// The client announces by it that one can pray.
+void TellBegin(Game& game) {
+  if (!IsOpen(game)) return;
+  auto order = New<FamilyActiveOrder>();
+  order->begin_time_ = Describe(game)->pray_begin_;
+  Raise::handleFamilyActiveOrder(game.Client(), 1, {order});
+  Raise::handleFamilyPrayActive(game.Client(), Describe(game), DescribeFunds(game));
+}
+During announce(Moment::Arrival, &TellBegin);
+During newDay(Moment::NewDay, &TellBegin);
+
+// Nobody has to open the prayers: they are held every day.
+Verb open("familyInitPray", [](Game& game, Words&) {
+  Raise::handleFamilyInitPrayRsp(game.Client(), IsOpen(game) ? Done : Refused);
+});
+
 // While the player is at the altar.
 struct Altar : Shared {
   bool isThere = false;
@@ -52,7 +73,7 @@ void ShowMate(Game& game) {
   Ref<FamilyPrayCell> row = RowOf(game);
   if (!mates.Count() || !row) return;
   Ref<Person> person = PersonOf(mates[RandomInt(0, mates.Count())]->id);
-  Rewards rewards = Draw(row->drop_id_);
+  Rewards rewards = BlessingOf(game, *row);
   Raise::handleFamilyPrayLog(game.Client(), person->id, person->name, 1, rewards.Count(), rewards,
                              Describe(game));
 }
@@ -82,7 +103,7 @@ Verb start("familyStartPray", [](Game& game, Words& words) {
   if (!mayPray) return Raise::handleFamilyStartPrayRsp(game.Client(), Refused);
   Give(game, {ERewardType_FamilyPrayCoin, 0, -1.0 * row->pray_cost_});
   ++duties->prayers;
-  for (const auto& reward : Draw(row->drop_id_)) duties->blessings.Add(reward);
+  for (const auto& reward : BlessingOf(game, *row)) duties->blessings.Add(reward);
   TellFunds(game);
   Raise::handleFamilyStartPrayRsp(game.Client(), Done);
 });

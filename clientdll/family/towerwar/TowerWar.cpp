@@ -62,16 +62,27 @@ double BeginNow(Game& game) {
 
 // --- A new war.
 
+// The first in liveness against the second, and so on, of those who are old enough; early on others step in.
+std::array<std::int64_t, 2> PairWith(Game& game, std::int64_t own) {
+  std::vector<std::int64_t> able, all;
+  for (const Standing& standing : Standings(game)) {
+    all.push_back(standing.family);
+    bool isAble = standing.family == own || HouseOf(game, standing.family)->level >= lowestLevel;
+    if (isAble) able.push_back(standing.family);
+  }
+  if (able.size() < 2) able = all;
+  std::size_t place = std::ranges::find(able, own) - able.begin();
+  std::size_t other = place ^ 1U;
+  if (other >= able.size()) other = place - 1;
+  return {able[std::min(place, other)], able[std::max(place, other)]};
+}
+
 void Begin(Game& game, double begin) {
   auto war = game.Of<TowerWar>();
-  auto all = Standings(game);
-  std::size_t place = PlaceOf(game, OwnFamily(game));
-  std::size_t other = place ^ 1U;  // the first against the second, and so on
-  if (other >= all.size()) other = place - 1;
   war->begin = begin;
-  war->families = {all[std::min(place, other)].family, all[std::max(place, other)].family};
+  war->families = PairWith(game, OwnFamily(game));
   war->points.fill(0);
-  war->place = static_cast<int>(place);
+  war->place = PlaceOf(game, OwnFamily(game));
   war->told = 0;
   war->isOver = false;
   war->winner = 0;
@@ -239,12 +250,8 @@ Replay ofTowers(EServerBattleType_FamilyWar, [](Game& game, Words& words) {
 // --- The others, who act every few seconds.
 
 std::vector<std::int64_t> FightersFor(Game& game, std::int64_t family) {
-  std::vector<std::int64_t> members;
-  if (family == OwnFamily(game)) {
-    for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) members.push_back(mate->id);
-  } else {
-    for (const Ref<Person>& person : MembersOf(static_cast<int>(family))) members.push_back(person->id);
-  }
+  auto members = MembersOf(game, family);
+  std::erase(members, Me(game));
   return members;
 }
 
@@ -409,11 +416,6 @@ Text NameOfPlayer(Game& game, std::int64_t player) {
   if (player == Me(game)) return game.Player()->playerName_;
   Ref<Person> person = PersonOf(player);
   return person ? person->name : player ? Text("守備隊") : Text("");
-}
-Text NameOfFamily(Game& game, std::int64_t family) {
-  if (family == OwnFamily(game)) return HomeOf(game)->name;
-  Ref<FamilyRow> row = FamilyOf(static_cast<int>(family));
-  return row ? row->name : "";
 }
 
 Ref<WarTower> TowerOf(const TowerWar& war, int id) {

@@ -40,7 +40,6 @@ bool IsWarOn(Game& game);
 std::int64_t Me(Game& game);
 std::int64_t OwnFamily(Game& game);
 Text NameOfPlayer(Game& game, std::int64_t player);
-Text NameOfFamily(Game& game, std::int64_t family);
 Ref<WarTower> TowerOf(const TowerWar& war, int id);  // none for an unknown one
 std::vector<Fighter> FightersOf(Game& game, const WarTower& tower, const TowerTroop& troop);
 Ref<TowerFame> FameOf(Game& game, std::int64_t player);
@@ -59,10 +58,11 @@ EFamilyWarErrorCode Relive(Game& game);
 // --- Liveness: the activity of a family's members since the last war.
 
 struct Standing {
-  std::int64_t family = 0, leader = 0;
+  std::int64_t family = 0;
   int liveness = 0;
 };
 std::vector<Standing> Standings(Game& game);  // the liveliest first
+int LivenessOf(Game& game, std::int64_t family);
 int PlaceOf(Game& game, std::int64_t family);
 Ref<TowerWar> WeekOf(Game& game);  // what the player's family has done this week
 // What a family's liveness has bought and what its towers add: attack, defence, health; then the factor of

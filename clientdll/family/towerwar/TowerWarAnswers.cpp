@@ -5,6 +5,7 @@
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"
+#include "clientdll/family/hall/Families.h"
 #include "clientdll/family/towerwar/TowerWar.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/social/players/People.h"
@@ -92,7 +93,7 @@ void WriteBest(Game& game, ByteWriter& bytes) {
     const TowerFame& fame = *best[place];
     for (int number : {place, 0, 0, 0, 0, 0, 0, ProfessionOf(game, fame.player), 0, fame.score})
       bytes.Write(number);
-    bytes.WriteText(NameOfPlayer(game, fame.player)).WriteText(NameOfFamily(game, fame.family));
+    bytes.WriteText(NameOfPlayer(game, fame.player)).WriteText(FamilyName(game, fame.family));
   }
 }
 
@@ -124,7 +125,7 @@ Verb syncInfo("familyWarSyncInfo", [](Game& game, Words&) {
   if (stage == EFamilyWarStage_Prewar) return Tell(game, SyncInfo, EFamilyWarErrorCode_OK, stage, place);
   ByteWriter bytes;
   for (std::int64_t family : war->families) bytes.Write(family);
-  for (std::int64_t family : war->families) bytes.WriteText(NameOfFamily(game, family));
+  for (std::int64_t family : war->families) bytes.WriteText(FamilyName(game, family));
   for (auto next : {EFamilyWarStage_Battle_1, EFamilyWarStage_Battle_2, EFamilyWarStage_Battle_3,
                     EFamilyWarStage_Ending}) {
     bytes.Write(TimeAt(*war, BeginOf(next)));
@@ -259,7 +260,7 @@ Verb ranking("familyWar_wartoplistreq", [](Game& game, Words& words) {
   ByteWriter rows;
   for (int i = 0; i < count; ++i) {
     const TowerFame& fame = *best[i];
-    rows.Write(i).WriteText(NameOfPlayer(game, fame.player)).WriteText(NameOfFamily(game, fame.family));
+    rows.Write(i).WriteText(NameOfPlayer(game, fame.player)).WriteText(FamilyName(game, fame.family));
     rows.Write(fame.*value);
     if (i >= withLooks) continue;
     for (int look : {0, 0, 0, 0, 0, 0, ProfessionOf(game, fame.player), 0}) rows.Write(look);

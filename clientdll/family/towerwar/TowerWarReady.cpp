@@ -1,8 +1,11 @@
 // What families do before their war for the towers: they gather liveness, which opens chests and buys
 // strength, and exchange the badges of earlier wars.
 #include <algorithm>
+#include <cmath>
 
 #include "abi/ActivityEnums.h"
+#include "abi/FamilyEnums.h"
+#include "abi/FamilyResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"
@@ -19,16 +22,6 @@ using namespace GameClient;
 using namespace tower_war;
 
 namespace {
-
-enum Result {
-  Done = 0,
-  Invalid = -10000,
-  NotLively = -10001,
-  NoFamily = -10005,
-  GotAlready = -10007,
-  LacksItems = -10013,
-  LowPost = -10014
-};
 
 Table<SFamilyWar_ToplistConf> places("tower-war-places", {"RankBegin"},
                                      {RecordsIn<SFamilyWar_RewardEntity>("tpReward")});
@@ -57,13 +50,6 @@ double BeginOfWeek(Game& game) {
   return run.phase == Phase::Battle ? run.begin - daysBefore * secondsOfDay : run.begin;
 }
 
-// What a member does in a day is its own, and always the same.
-int LivenessOf(Game& game, const Person& person) {
-  constexpr double secondsOfDay = 24 * 3600;
-  double days = (game.Now() - BeginOfWeek(game)) / secondsOfDay;
-  return static_cast<int>((30 + person.id * 37 % 60) * days);
-}
-
 const Standing& OwnStanding(Game& game) {
   static Standing own;  // read at once
   return own = Standings(game)[PlaceOf(game, OwnFamily(game))];
@@ -82,18 +68,18 @@ void Tell(Game& game, int code, const T&... values) {
 enum Code { LivenessRanks = 9, Buffs = 11, Bought = 12, Opened = 13, Exchanged = 14 };
 
 Verb ranking("familyWar_livenesstoplistreq", [](Game& game, Words&) {
-  if (!OwnFamily(game)) return Tell(game, LivenessRanks, +NoFamily, 0, 0, 0, 0);
+  if (!OwnFamily(game)) return Tell(game, LivenessRanks, OPT_ARMY_NOT_FOUND, 0, 0, 0, 0);
   auto all = Standings(game);
   ByteWriter rows;
   rows.Write(static_cast<int>(all.size()));
   for (int place = 0; place < std::ssize(all); ++place) {
-    rows.Write(place).WriteText(NameOfFamily(game, all[place].family)).Write(all[place].liveness);
+    rows.Write(place).WriteText(FamilyName(game, all[place].family)).Write(all[place].liveness);
     if (place) continue;
-    Ref<Person> leader = PersonOf(all[place].leader);
+    Ref<Person> leader = PersonOf(MembersOf(game, all[place].family)[0]);
     int profession = leader ? leader->profession : game.Player()->player_pro_id_;
     for (int look : {0, 0, 0, 0, 0, 0, profession, 0}) rows.Write(look);
   }
-  Tell(game, LivenessRanks, +Done, OwnStanding(game).liveness, LivenessLeft(game),
+  Tell(game, LivenessRanks, OPT_SUCCESS, OwnStanding(game).liveness, LivenessLeft(game),
        PlaceOf(game, OwnFamily(game)), rows);
 });
 
@@ -102,8 +88,8 @@ GmCommand addLiveness("add_liveness", [](Game& game, Words& words) { WeekOf(game
 Verb tellBuffs("familyWar_buffreq", [](Game& game, Words&) {
   auto week = WeekOf(game);
   const auto& levels = week->buffs;
-  Tell(game, Buffs, OwnFamily(game) ? +Done : +NoFamily, levels[0], levels[1], levels[2], levels[3],
-       week->opened);
+  Tell(game, Buffs, OwnFamily(game) ? OPT_SUCCESS : OPT_ARMY_NOT_FOUND, levels[0], levels[1], levels[2],
+       levels[3], week->opened);
 });
 
 Verb buyBuff("familyWar_purchasereq", [](Game& game, Words& words) {
@@ -111,12 +97,12 @@ Verb buyBuff("familyWar_purchasereq", [](Game& game, Words& words) {
   auto week = WeekOf(game);
   bool isKnown = index >= 0 && index < std::ssize(week->buffs);
   Ref<SFamilyWar_BuffConf> next = isKnown ? buffs.Get(index + 1, week->buffs[index] + 1) : nullptr;
-  int result = !OwnFamily(game)                              ? NoFamily
-               : HomeOf(game)->post > Elder                  ? LowPost
-               : !next                                       ? Invalid
-               : LivenessLeft(game) < next->BuffCostLiveness ? NotLively
-                                                             : Done;
-  if (result == Done) {
+  enOptRet result = !OwnFamily(game)                              ? OPT_ARMY_NOT_FOUND
+                    : HomeOf(game)->post > Elder                  ? OPT_TITLE_TOO_LOW
+                    : !next                                       ? OPT_PARAM_INVAILD
+                    : LivenessLeft(game) < next->BuffCostLiveness ? OPT_LACK_OF_LIVENESS
+                                                                  : OPT_SUCCESS;
+  if (result == OPT_SUCCESS) {
     ++week->buffs[index];
     week->spent += next->BuffCostLiveness;
   }
@@ -128,12 +114,12 @@ Verb openChest("familyWar_livenesstreasure", [](Game& game, Words& words) {
   auto all = chests.GetAll();
   auto week = WeekOf(game);
   bool isKnown = index >= 0 && index < all.Count();
-  int result = !OwnFamily(game)                                             ? NoFamily
-               : !isKnown                                                   ? Invalid
-               : (week->opened >> index) & 1                                ? GotAlready
-               : OwnStanding(game).liveness < all[index]->ContributionLimit ? NotLively
-                                                                            : Done;
-  if (result == Done) {
+  enOptRet result = !OwnFamily(game)                                             ? OPT_ARMY_NOT_FOUND
+                    : !isKnown                                                   ? OPT_PARAM_INVAILD
+                    : (week->opened >> index) & 1                                ? OPT_GOT_IT_ALREADY
+                    : OwnStanding(game).liveness < all[index]->ContributionLimit ? OPT_LACK_OF_LIVENESS
+                                                                                 : OPT_SUCCESS;
+  if (result == OPT_SUCCESS) {
     week->opened |= 1 << index;
     for (const Good& good : GoodsIn(all[index]->tpReward)) Give(game, good);
   }
@@ -143,12 +129,12 @@ Verb openChest("familyWar_livenesstreasure", [](Game& game, Words& words) {
 Verb exchange("familyWar_transreq", [](Game& game, Words& words) {
   int id = words.Int();
   auto row = exchanges.GetAll().Find([=](const Ref<SFamilyWar_TransConf>& row) { return row->TempID == id; });
-  if (!row) return Tell(game, Exchanged, +Invalid);
+  if (!row) return Tell(game, Exchanged, OPT_PARAM_INVAILD);
   std::vector<Good> price = {{ECostType_Item, row->SrcItemID, static_cast<double>(row->SrcItemCount)}};
-  if (!CanPay(game, price)) return Tell(game, Exchanged, +LacksItems);
+  if (!CanPay(game, price)) return Tell(game, Exchanged, OPT_ITEM_COUNT_LACK);
   Charge(game, price);
   Give(game, {row->DstItemType, row->DstItemID, static_cast<double>(row->DstItemCount)});
-  Tell(game, Exchanged, +Done);
+  Tell(game, Exchanged, OPT_SUCCESS);
 });
 
 }  // namespace
@@ -158,9 +144,13 @@ namespace tower_war {
 Ref<TowerWar> WeekOf(Game& game) {
   auto war = game.Of<TowerWar>();
   int points = game.Player()->act_point_;
-  if (int week = game.DayOf(BeginOfWeek(game)); week != war->week) {
-    war->week = week;
-    war->seenPoints = war->lively = war->spent = war->opened = 0;
+  int week = game.DayOf(BeginOfWeek(game));
+  bool isNewWeek = std::exchange(war->week, week) != week;
+  if (isNewWeek) war->seenPoints = war->lively = war->opened = 0;
+  // Strength is bought for one family and one war.
+  std::int64_t family = OwnFamily(game);
+  if (std::exchange(war->strengthened, family) != family || isNewWeek) {
+    war->spent = 0;
     war->buffs.fill(0);
   }
   war->lively += points < war->seenPoints ? points : points - war->seenPoints;
@@ -168,24 +158,19 @@ Ref<TowerWar> WeekOf(Game& game) {
   return war;
 }
 
+// What a member does in a day is its own, and always the same.
+int LivenessOf(Game& game, std::int64_t family) {
+  constexpr double secondsOfDay = 24 * 3600;
+  double days = (game.Now() - BeginOfWeek(game)) / secondsOfDay, liveness = 0;
+  for (std::int64_t id : MembersOf(game, family))
+    liveness += id == Me(game) ? WeekOf(game)->lively : std::floor((30 + id * 37 % 60) * days);
+  return static_cast<int>(liveness);
+}
+
 std::vector<Standing> Standings(Game& game) {
   std::vector<Standing> all;
-  std::int64_t own = OwnFamily(game);
-  for (const Ref<FamilyRow>& family : Families()) {
-    if (family->id == own) continue;
-    auto members = MembersOf(family->id);
-    Standing& standing = all.emplace_back(Standing{family->id, members[0]->id});
-    for (const Ref<Person>& person : members) standing.liveness += LivenessOf(game, *person);
-  }
-  if (own) {
-    Standing& standing = all.emplace_back(Standing{own, 0, WeekOf(game)->lively});
-    for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) {
-      standing.liveness += LivenessOf(game, *PersonOf(mate->id));
-      if (mate->post == Leader) standing.leader = mate->id;
-    }
-  }
-  std::stable_sort(all.begin(), all.end(),
-                   [](const Standing& one, const Standing& other) { return one.liveness > other.liveness; });
+  for (const House& house : Houses(game)) all.push_back({house.id, LivenessOf(game, house.id)});
+  std::ranges::stable_sort(all, std::greater(), &Standing::liveness);
   return all;
 }
 

@@ -1,4 +1,4 @@
-// What the members give to their family, what it builds of that, and what it pays them.
+// What the members give to their family, and what it pays them.
 #include "clientdll/family/warehouse/FamilyStore.h"
 
 #include "abi/FamilyEnums.h"
@@ -9,6 +9,7 @@
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/goals/Goals.h"
+#include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/social/players/People.h"
 
 #include "engine/base/RecordTables.h"
@@ -19,8 +20,8 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int buildings = 11, mostLevel = 10, donationsOfDay = 5, mostGifts = 20, daysOfWeek = 7;
-enum Outcome { Done = 0, NotAllowed = 7, NoCoins = 104, NoDiamonds = 105, Refused = 108 };
+constexpr int donationsOfDay = 5, mostGifts = 20, daysOfWeek = 7;
+enum Outcome { Done = 0, NoCoins = 104, NoDiamonds = 105, Refused = 108 };
 
 Table<DonationChestRow> chests("donation-chests", {"points"}, {RecordsIn<PlayerReward>("rewards")});
 
@@ -66,41 +67,6 @@ Kind contribution{ERewardType_FamilyContr, ECostType_FamilyContrib,
                     Rise(game);
                   }};
 
-// --- Buildings.
-
-// By the numbers that the client has for what a family offers.
-constexpr int functions[buildings] = {0, 9, 4, 11, 12, 10, 13, 15, 18, 19, 20};
-
-bool CanRaise(Game& game, int build) {
-  auto home = HomeOf(game);
-  int level = LevelOfBuilding(game, build);
-  Ref<FamilyTableCell> row = FamilyLevel(level);
-  bool isLast = level >= (build == enum_family_build_main ? mostLevel : std::min(home->level, mostLevel));
-  return row && !isLast && home->coin >= static_cast<int>(row->build_lev_coin_costs[build]) &&
-         home->stone >= static_cast<int>(row->build_lev_stone_costs[build]);
-}
-
-void RaiseBuilding(Game& game, int build, const Text& who) {
-  auto home = HomeOf(game);
-  int level = LevelOfBuilding(game, build);
-  Ref<FamilyTableCell> row = FamilyLevel(level);
-  home->coin -= static_cast<int>(row->build_lev_coin_costs[build]);
-  home->stone -= static_cast<int>(row->build_lev_stone_costs[build]);
-  (build == enum_family_build_main ? home->level : home->buildings[build]) = level + 1;
-  AddNote(game, Raised, who, Str(functions[build]), level + 1);
-}
-
-Verb levelUp("familyLevUp", [](Game& game, Words& words) {
-  int build = words.Int();
-  auto home = HomeOf(game);
-  bool isKnown = build >= 0 && build < buildings;
-  bool mayRaise = home->id && home->post <= Assistant && isKnown && CanRaise(game, build);
-  if (mayRaise) RaiseBuilding(game, build, game.Player()->playerName_);
-  if (home->id) TellFunds(game);
-  Raise::handleFamilyLevUpRsp(game.Client(), mayRaise ? Done : Refused, build,
-                              isKnown ? LevelOfBuilding(game, build) : 0);
-});
-
 // --- Donations.
 
 struct Donation {
@@ -126,15 +92,32 @@ const Donation* DonationOf(int purchase) {
   return found == std::end(donations) ? nullptr : found;
 }
 
-void AddGift(Game& game, const Text& who, int kind) {
-  auto gifts = game.Of<FamilyDuties>()->gifts;
+Ref<FamilyNote> NoteOf(double time, const Text& who, int kind) {
   auto gift = New<FamilyNote>();
-  gift->time = static_cast<std::int64_t>(game.Now());
+  gift->time = static_cast<std::int64_t>(time);
   gift->kind = Donated;
   gift->who = who;
   gift->what = Str(kind);
-  gifts.Insert(0, gift);
-  if (gifts.Count() > mostGifts) gifts.RemoveAt(mostGifts);
+  return gift;
+}
+
+// Every member gives something each fifth day: coins, or a few diamonds.
+constexpr int daysBetween = 5;
+bool GivesOn(const FamilyMate& mate, int day) {
+  return (mate.id + day) % daysBetween == 0;
+}
+int KindOf(const FamilyMate& mate) {
+  return static_cast<int>(mate.id / daysBetween % 2);
+}
+int ContributionFor(Game& game, int kind) {
+  return ((*FamilyLevel(HomeOf(game)->level)).*donations[kind].contribution)[0];
+}
+double TimeOfGift(Game& game, const FamilyMate& mate) {  // when that one comes
+  constexpr double secondsOfHour = 3600;
+  return MidnightOf(game, game.Today()) + PersonOf(mate.id)->awake * secondsOfHour;
+}
+bool HasGiven(Game& game, const FamilyMate& mate) {
+  return GivesOn(mate, game.Today()) && TimeOfGift(game, mate) <= game.Now();
 }
 
 Outcome Donate(Game& game, int kind) {
@@ -153,7 +136,9 @@ Outcome Donate(Game& game, int kind) {
   give(ERewardType_Stone, donation.stone);
   give(ERewardType_FamilyPrayCoin, donation.prayCoin);
   give(ERewardType_FamilyContr, donation.contribution);
-  AddGift(game, game.Player()->playerName_, kind);
+  auto gifts = duties->gifts;
+  gifts.Insert(0, NoteOf(game.Now(), game.Player()->playerName_, kind));
+  if (gifts.Count() > mostGifts) gifts.RemoveAt(mostGifts);
   return Done;
 }
 
@@ -163,12 +148,12 @@ Verb donate("familyDonate", [](Game& game, Words& words) {
   Raise::handleFamilyDonateRsp(game.Client(), outcome);
 });
 
-// The others give as well while the day goes on, so that all chests open in the evening.
+// The others' part comes while the day goes on, so that all chests open in the evening.
 int ProgressOfDay(Game& game) {
-  constexpr int mostOfOthers = 50;
-  double share = (game.Now() - MidnightOf(game, game.Today())) / (18 * 3600);
-  int others = HomeOf(game)->mates.Count() ? static_cast<int>(mostOfOthers * std::min(share, 1.)) : 0;
-  return game.Of<FamilyDuties>()->progress + others;
+  int progress = game.Of<FamilyDuties>()->progress;
+  for (const Ref<FamilyMate>& mate : HomeOf(game)->mates)
+    progress += HasGiven(game, *mate) ? donations[KindOf(*mate)].points : 0;
+  return progress;
 }
 
 Verb chestInfo("familyDonateChestInfo", [](Game& game, Words&) {
@@ -228,21 +213,10 @@ Verb enterShop("enterShop", [](Game& game, Words&) {
   Raise::handleEnterShop(game.Client(), 0);
 });
 
-// --- Each day the others give their part, and whoever may builds with it.
-
-void Build(Game& game) {
-  auto home = HomeOf(game);
-  if (home->post <= Assistant) return;  // the player sees to it
-  auto leader = home->mates.Find([](const Ref<FamilyMate>& mate) { return mate->post == Leader; });
-  if (!leader) return;
-  for (int build = 0; build < buildings; ++build) {
-    if (LevelOfBuilding(game, build) && CanRaise(game, build))
-      RaiseBuilding(game, build, PersonOf(leader->id)->name);
-  }
-}
+// --- Each day the others give their part, the house costs something, and whoever may builds with the rest.
 
 During newDay(Moment::NewDay, [](Game& game) {
-  constexpr int mostDays = 7, mates = 24, coinsOfMates = 4000, stonesOfMates = 40, mostShown = 3;
+  constexpr int mostDays = 7, mates = 24, coinsOfMates = 4000, stonesOfMates = 40;
   auto duties = game.Of<FamilyDuties>();
   auto home = HomeOf(game);
   duties->donations = duties->progress = duties->contributed = duties->prayers = 0;
@@ -250,16 +224,15 @@ During newDay(Moment::NewDay, [](Game& game) {
   int days = std::clamp(game.Today() - std::exchange(duties->lastDay, game.Today()), 1, mostDays);
   if (!home->id) return;
   double share = 1.0 * home->mates.Count() / mates;
-  for (int day = 0; day < days; ++day) {
-    Give(game, {ERewardType_FamilyCoin, 0, coinsOfMates * share});
+  for (int day = game.Today() - days; day < game.Today(); ++day) {
+    for (const Ref<FamilyMate>& mate : home->mates)
+      mate->given += GivesOn(*mate, day) ? ContributionFor(game, KindOf(*mate)) : 0;
+    Give(game, {ERewardType_FamilyCoin, 0, coinsOfMates * share - FamilyLevel(home->level)->dailyCost_});
     Give(game, {ERewardType_Stone, 0, stonesOfMates * share});
     Build(game);
   }
-  for (int i = 0; i < std::min(mostShown, home->mates.Count()); ++i) {
-    const FamilyMate& mate = *home->mates[RandomInt(0, home->mates.Count())];
-    AddGift(game, PersonOf(mate.id)->name, RandomInt(0, 2));
-  }
   TellHome(game);
+  TellFunds(game);
 });
 
 // For setting a scene: "familystock 5000 50" fills the store, "familypost 2" changes the player's,
@@ -288,7 +261,7 @@ Ref<SFamily_Active> DescribeFunds(Game& game) {
   active->family_limit_type = home->limitType;
   active->family_limit_value = home->limitLevel;
   active->family_auto_join = home->asksLeader;
-  for (int build = 0; build < buildings; ++build)
+  for (int build = 0; build < enum_family_build_max; ++build)
     active->build_lev_[build] = static_cast<std::uint8_t>(LevelOfBuilding(game, build));
   active->last_save_ = static_cast<std::int64_t>(game.Now());
   return active;
@@ -312,10 +285,23 @@ void TellFunds(Game& game) {
   Raise::handleFamilyActiveData(game.Client(), DescribeFunds(game), DescribeDuties(game));
 }
 
-int LevelOfBuilding(Game& game, int build) {
-  auto home = HomeOf(game);
-  if (!home->id || home->level < OpeningLevelOf(build)) return 0;
-  return build == enum_family_build_main ? home->level : std::clamp(home->buildings[build], 1, home->level);
+Verb activeData("familyActiveData", [](Game& game, Words&) {
+  if (HomeOf(game)->id) TellFunds(game);
+});
+
+List<Ref<FamilyNote>> GiftsOfToday(Game& game) {
+  auto gifts = game.Of<FamilyDuties>()->gifts.Copy();
+  for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) {
+    if (HasGiven(game, *mate))
+      gifts.Add(NoteOf(TimeOfGift(game, *mate), PersonOf(mate->id)->name, KindOf(*mate)));
+  }
+  gifts.Sort([](const auto& one, const auto& other) {
+    return one->time == other->time ? 0 : one->time > other->time ? -1 : 1;
+  });
+  return gifts;
+}
+int GivenToday(Game& game, const FamilyMate& mate) {
+  return HasGiven(game, mate) ? ContributionFor(game, KindOf(mate)) : 0;
 }
 
 bool IsDonation(int purchase) {
@@ -324,8 +310,4 @@ bool IsDonation(int purchase) {
 Good PriceOfDonation(int purchase, int number) {
   const Donation& donation = *DonationOf(purchase);
   return {donation.cost, 0, 1.0 * donation.price * std::clamp(number, 1, donationsOfDay)};
-}
-
-int getFamilyBuildMaxLev(int) {
-  return mostLevel;
 }

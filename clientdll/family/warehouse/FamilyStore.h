@@ -1,4 +1,4 @@
-// The family's store and buildings, and what each member does for them.
+// The family's store, and what each member gives to it.
 #pragma once
 
 #include "abi/CommonRecords.h"
@@ -15,7 +15,8 @@ Ref<GameClient::SFamily_Active> DescribeFunds(Game& game);
 Ref<GameClient::SFamilyPlayer_Active> DescribeDuties(Game& game);
 void TellFunds(Game& game);
 
-int LevelOfBuilding(Game& game, int build);  // 0 while it isn't open
+List<Ref<FamilyNote>> GiftsOfToday(Game& game);  // and the player's latest; the newest first
+int GivenToday(Game& game, const FamilyMate& mate);
 int PrayersLeft(Game& game);
 bool IsDonation(int purchase);                   // an EBuyCurrencyType
 Good PriceOfDonation(int purchase, int number);  // 1 for the first of the day

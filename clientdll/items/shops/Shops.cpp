@@ -3,6 +3,7 @@
 #include <map>
 
 #include "abi/ActivityEnums.h"
+#include "abi/FamilyEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "clientdll/Commands.h"
@@ -16,6 +17,7 @@
 #include "clientdll/activities/common/ActivityList.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/quests/Quests.h"
+#include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/items/draws/Lottery.h"
 #include "engine/base/DateTime.h"
@@ -167,6 +169,11 @@ double PriceOf(Game& game, const GoodsRow& row) {
   return std::max(std::floor(price * discounts.Get(row.shop)->discount_val_ / 10), 1.0);
 }
 
+// Of the contribution that is spent in the family's shop, by the level of its building.
+double SharePaidBack(Game& game) {
+  return (GainOf(game, enum_family_build_shop) - 1) / 5;
+}
+
 int RefreshPrice(Game& game) {
   return IsHeld(game, ActivityType_ShopGoodsRefresh) ? refreshPrice / 2 : refreshPrice;
 }
@@ -210,7 +217,10 @@ Verb buyShopItem("buy_shop_item", [](Game& game, Words& words) {
   if (!row || !item) Refuse("この品はもう並んでいません");
   if (item->had_buy_) Refuse("この品は売り切れです");
   bool isDiscounted = IsDiscounted(game, shop->type);
-  Charge(game, {{row->cost_type, 0, PriceOf(game, *row)}});
+  double price = PriceOf(game, *row);
+  Charge(game, {{row->cost_type, 0, price}});
+  if (shop->type == EShopType_Family)
+    Give(game, {ERewardType_FamilyContr, 0, std::floor(price * SharePaidBack(game))});
   if (isDiscounted) game.Of<Market>()->discounted.Add(shop->type);
   ++item->buy_time_;
   item->had_buy_ = 1;

@@ -9,10 +9,11 @@
 #include "abi/MinigameRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Game.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/returning/Returning.h"
-#include "clientdll/family/warehouse/FamilyStore.h"
+#include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/items/bag/Goods.h"
 #include "engine/base/Numbers.h"
 
@@ -32,12 +33,12 @@ constexpr int reels = 6;
 
 Table<SlotPrizeRow> prizes("slot-prizes", {"hits"}, {RecordsIn<PlayerReward>("rewards")});
 
+// Each level of the building brings one or the other.
 int PlaysAt(int level) {
-  constexpr int most = 6;
-  return level ? std::min(2 + level / 2, most) : 0;
+  return level ? 2 + level / 2 : 0;
 }
 int FreeResetsAt(int level) {
-  return level ? 1 + level / 4 : 0;
+  return (level + 1) / 2;
 }
 int LevelOf(Game& game) {
   return LevelOfBuilding(game, enum_family_build_slot);

@@ -1,12 +1,14 @@
 // Debates: the client plays them, and tells who won and how much the player could still bear. Here they are
 // counted, new hands are sold, and who has debated is paid.
 #include "abi/ActivityEnums.h"
+#include "abi/FamilyEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"
 #include "clientdll/Raise.h"
 #include "clientdll/Rows.h"
+#include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/items/bag/Goods.h"
 
 #include "engine/base/RecordStructs.h"
@@ -53,6 +55,7 @@ Verb settle("settleFightResult", [](Game& game, Words& words) {
   normal.Add(RewardOf({ERewardType_Coin, 0, isWin ? 20000.0 : 6000.0}));
   if (isWin) normal.Add(RewardOf({ERewardType_Item, starSteel, 1}));
   if (isWin && hpPercent >= easily) extra.Add(RewardOf({ERewardType_Coin, 0, 10000}));
+  normal = WithGain(game, enum_family_build_swear, normal);
   Give(game, normal);
   Give(game, extra);
   game.Tell();

@@ -5,6 +5,7 @@
 
 #include "clientdll/battle/LineUp.h"
 #include "clientdll/battle/Strength.h"
+#include "clientdll/family/hall/Families.h"
 #include "clientdll/heroes/details/Heroes.h"
 
 #include "engine/base/RecordTables.h"
@@ -101,16 +102,9 @@ std::vector<Fighter> FightersOf(Game& game, const Person& person) {
 List<Ref<FamilyRow>> Families() {
   return families.GetAll();
 }
-Ref<FamilyRow> FamilyOf(int id) {
-  return families.Get(id);
-}
-Text FamilyNameOf(const Person& person) {
-  Ref<FamilyRow> family = FamilyOf(person.family);
-  return family ? family->name : "";
+Text FamilyNameOf(Game& game, const Person& person) {
+  return FamilyName(game, FamilyOf(game, person));
 }
 int LevelOf(Game& game, const FamilyRow& family) {
-  return family.level + game.Day() / daysForFamilyLevel;
-}
-List<Ref<Person>> MembersOf(int family) {
-  return People().FindAll([=](const Ref<Person>& person) { return person->family == family; });
+  return std::min(family.level + game.Day() / daysForFamilyLevel, mostFamilyLevel);
 }

@@ -33,8 +33,8 @@ Ref<GameClient::Locate_PlayerInfo_Pack> LocatedInfoOf(Game& game, const Person& 
 // One who can take blows, one who heals, and whom else the person likes; the own hero leads them.
 std::vector<int> HeroesOf(const Person& person, int count);
 
+// Their families as the tables have them; family/hall/Families.h knows who belongs to which one now.
+constexpr int mostFamilyLevel = 10;
 List<Ref<FamilyRow>> Families();
-Ref<FamilyRow> FamilyOf(int id);  // none for nobody's
-Text FamilyNameOf(const Person& person);
 int LevelOf(Game& game, const FamilyRow& family);
-List<Ref<Person>> MembersOf(int family);  // its leader first
+Text FamilyNameOf(Game& game, const Person& person);

@@ -81,8 +81,8 @@ Profile ProfileOf(Game& game, const Person& person) {
           level,
           person.vip,
           PowerOf(game, person),
-          person.family,
-          FamilyNameOf(person),
+          FamilyOf(game, person),
+          FamilyNameOf(game, person),
           AttireOf(person, level)};
 }
 

@@ -104,40 +104,25 @@ std::vector<Ranked> Players(Game& game, const Board& board) {
 
 // --- Families, each with its leader's figure. Their numbers, names and levels stand where a player's do.
 
-Ranked PlaceOf(Game& game, const Board& board, Ref<SBillBoardData> leader, const List<Ref<Person>>& members) {
-  Ranked place{0, leader};
-  for (const Ref<Person>& member : members) place.figure += board.others(game, *member);
-  return place;
-}
-
-Ranked OwnFamily(Game& game, const Board& board) {
-  auto home = HomeOf(game);
-  auto leader = home->mates.Find([](const Ref<FamilyMate>& mate) { return mate->post == Leader; });
-  Profile profile = leader ? ProfileOf(game, leader->id) : ProfileOf(game);
-  Ranked place = PlaceOf(game, board, Describe<SBillBoardData>(profile), MatesOf(game));
-  place.isOwn = true;
-  place.figure += board.own(game);
-  place.row->db_player_id_ = home->id;
-  place.row->family_name_ = home->name;
-  place.row->family_notice_ = home->notice;
-  place.row->player_level = home->level;
-  place.row->billboard_prop1_ = home->mates.Count() + 1;
+Ranked PlaceOf(Game& game, const Board& board, const House& house) {
+  auto members = MembersOf(game, house.id);
+  Ranked place{0, Describe<SBillBoardData>(ProfileOf(game, members[0]))};
+  for (std::int64_t id : members) {
+    Ref<Person> person = PersonOf(id);
+    place.figure += person ? board.others(game, *person) : board.own(game);
+    place.isOwn |= !person;
+  }
+  place.row->db_player_id_ = house.id;
+  place.row->family_name_ = house.name;
+  place.row->family_notice_ = house.notice;
+  place.row->player_level = house.level;
+  place.row->billboard_prop1_ = static_cast<int>(members.size());
   return place;
 }
 
 std::vector<Ranked> AllFamilies(Game& game, const Board& board) {
   std::vector<Ranked> places;
-  if (HomeOf(game)->id) places.push_back(OwnFamily(game, board));
-  for (const Ref<FamilyRow>& family : Families()) {
-    if (family->id == HomeOf(game)->id) continue;
-    auto members = MembersOf(family->id);
-    Ranked place = PlaceOf(game, board, Describe<SBillBoardData>(ProfileOf(game, *members[0])), members);
-    place.row->db_player_id_ = family->id;
-    place.row->family_notice_ = family->notice;
-    place.row->player_level = LevelOf(game, *family);
-    place.row->billboard_prop1_ = members.Count();
-    places.push_back(place);
-  }
+  for (const House& house : Houses(game)) places.push_back(PlaceOf(game, board, house));
   for (Ranked& place : places) {
     int figure = static_cast<int>(place.figure);
     place.row->player_fight_ = figure;
@@ -199,7 +184,9 @@ Verb getDropRankTop("getDropRankTop", [](Game& game, Words&) { TellTop(game, EBi
 int getUserBillBoardProp(int local_client_id, int billboard_type) {
   return Ask(local_client_id, [=](Game& game) {
     const Board* board = BoardOf(billboard_type);
-    if (!board || (board->isOfFamilies && !HomeOf(game)->id)) return 0;
-    return static_cast<int>(board->isOfFamilies ? OwnFamily(game, *board).figure : board->own(game));
+    if (!board) return 0;
+    if (!board->isOfFamilies) return static_cast<int>(board->own(game));
+    auto house = HouseOf(game, HomeOf(game)->id);
+    return house ? static_cast<int>(PlaceOf(game, *board, *house).figure) : 0;
   });
 }

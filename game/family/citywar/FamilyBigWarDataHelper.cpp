@@ -5,6 +5,7 @@
 #include "abi/ClientEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"

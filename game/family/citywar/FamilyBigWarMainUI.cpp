@@ -50,7 +50,8 @@ void FamilyBigWarMainUI::Bind() {
                                }});
   };
   bind("Btn_Back", [](IFamilyBigWarSys& sys) { sys.OnBack(); });
-  bind("Btn_RollCamera", [](IFamilyBigWarSys& sys) { sys.MoveCameraToFarNear(true); });
+  for (const char* way : {"Btn_RollCamera", "Btn_RollNear"})
+    bind(way, [](IFamilyBigWarSys& sys) { sys.MoveCameraToFarNear(true); });
   bind("Btn_SettleTop", [](IFamilyBigWarSys& sys) { sys.ShowSettleTopInfo(); });
   bind("Btn_Shop", [](IFamilyBigWarSys& sys) { sys.ShowShop(); });
   bind("Btn_Rank", [](IFamilyBigWarSys& sys) { sys.ShowRank(); });
@@ -78,6 +79,10 @@ void FamilyBigWarMainUI::RefreshStateInfo(const Ref<PBroadcastFamWarStage>& stat
 }
 
 void FamilyBigWarMainUI::UpdateSec() {
+  if (CheckUpdate() && m_callback) {
+    GetGameObjectByName(m_root, "Btn_RollCamera")->SetActive(!m_callback->SeesWholeMap());
+    GetGameObjectByName(m_root, "Btn_RollNear")->SetActive(m_callback->SeesWholeMap());
+  }
   auto label = CheckUpdate() && m_warState ? GetComponentByName<Label>(m_root, "Label_StateDesc") : nullptr;
   if (!label) return;
   m_leftTime = std::max<std::int64_t>(m_leftTime, 0);

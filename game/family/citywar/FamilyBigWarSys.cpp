@@ -260,6 +260,11 @@ void FamilyBigWarSys::OnCameraMoveFinish() {
   RefreshTownTips(true, false);
 }
 
+bool FamilyBigWarSys::SeesWholeMap() const {
+  auto camera = m_sceneMgr ? m_sceneMgr->Scene3DCameraMgr() : nullptr;
+  return camera && camera->IsFar();
+}
+
 void FamilyBigWarSys::RefreshMyCityInfo() {
   CheckAndRefreshMainUIData(false, true, EMainUIChildType::eMyTownStatus);
   RefreshCityDetailUI(false);

@@ -49,6 +49,7 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   void OnBack() override;
   void MoveCameraToFarNear(bool moveCamera) override;
   void OnCameraMoveFinish() override;
+  bool SeesWholeMap() const override;
   void OnTownFunctions(EFamilyBigWarTownFunctions function) override;
   void OnShowPlayerDataPanel(std::int64_t playerId) override;
   void OnBuyBuff(int buffIdx, EfamilyBigWarBuyBuff buyType) override;

@@ -195,6 +195,7 @@ void FamilyBigWarSys::BattleReplay(int fieldDataID, std::uint8_t teamID) {
 
 void FamilyBigWarSys::BattleReplayError() {
   LockBattleReplay = false;
+  FamBigWarReplayTownID = -1;  // nobody comes back from there
   Toast(10390);
 }
 

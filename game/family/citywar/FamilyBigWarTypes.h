@@ -41,18 +41,6 @@ enum class EfamilyBigWarBuyBuff : std::int32_t { eNormal = 0, eAdvanced = 1 };
 
 enum class EDecalreRet : std::int32_t { eNone = 0, eSuc = 1, eFail = 2 };
 
-enum class EFamBigWarErrorCode : std::int32_t {
-  EEC_None = 0,
-  EEC_Pre = 1,
-  EEC_NoCity = 2,
-  EEC_NotJoin = 3,
-  EEC_NoAuth = 4,
-  EEC_NoFamily = 5,
-  EEC_AlreadyDeclare = 6,
-  EEC_TooMany = 7,
-  EEC_Max = 8
-};
-
 enum class EInspireType : std::int32_t {
   EIt_None = -1,
   EIt_Attack = 0,

@@ -17,6 +17,7 @@ class IFamilyBigWarSys {
   virtual void OnBack() = 0;
   virtual void MoveCameraToFarNear(bool moveCamera) = 0;  // lets go of the chosen town
   virtual void OnCameraMoveFinish() = 0;
+  virtual bool SeesWholeMap() const = 0;
 
   // --- The chosen town.
   virtual void OnTownFunctions(EFamilyBigWarTownFunctions function) = 0;

@@ -5,7 +5,8 @@
 #include "game/config/LocalDataMapBase.h"
 
 ENUM(FamilyGiftType, std::uint8_t, Fete = 1, WareHouse = 2, Shop = 3, Slots = 4, GodBless = 5, GodRobber = 6,
-     WenDou = 7, Salary = 8, Donate = 9, South = 10, FamilyRedPacket = 11, FamilyWar = 12, MaxType = 255)
+     WenDou = 7, Salary = 8, Donate = 9, South = 10, FamilyRedPacket = 11, FamilyWar = 12, CityWar = 13, CrossWar = 14,
+     MaxType = 255)
 ENUM(FamilyGiftBtnType, std::uint8_t, Open = 0, Goto = 1, TypeMax = 255)
 
 struct FamilyGiftData : Shared {

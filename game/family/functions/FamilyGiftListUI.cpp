@@ -1,5 +1,6 @@
 #include "game/family/functions/FamilyGiftListUI.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -15,6 +16,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 
+using namespace GameClient;
 using Widgets::SetSprite;
 using Widgets::SetText;
 using Widgets::Show;
@@ -52,7 +54,27 @@ void OpenFunction(FamilyGiftType type) {
   }
 }
 
+// What is open to whoever has come so far, whatever the family does today.
+const Map<FamilyGiftType, ELimitSystemType>& Systems() {
+  static const Map<FamilyGiftType, ELimitSystemType> systems = {
+      {FamilyGiftType::South, ELimitSystemType_FamilySouth},
+      {FamilyGiftType::FamilyWar, ELimitSystemType_FamilyWar},
+      {FamilyGiftType::CityWar, ELimitSystemType_FamWar},
+      {FamilyGiftType::CrossWar, ELimitSystemType_FamCrossWar}};
+  return systems;
+}
+
+// Why it can't be opened; "" when it can.
+Text RefusalOf(const FamilyGiftData& row) {
+  if (!Systems().Contains(row.m_giftType)) return "";
+  return PubMethod::CheckSysOpenWithWarningString(Systems()[row.m_giftType], true, true);
+}
+
 void OpenActivity(const FamilyGiftData& row) {
+  if (Systems().Contains(row.m_giftType)) {
+    GoTo(Systems()[row.m_giftType]);
+    return;
+  }
   auto hall = FamilySysChamber::Getinstance();
   switch (row.m_giftType) {
     case FamilyGiftType::GodBless:
@@ -64,12 +86,6 @@ void OpenActivity(const FamilyGiftData& row) {
       return;
     case FamilyGiftType::Slots:
       return PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::Slots));
-    case FamilyGiftType::South:
-      GoTo(New<ChangeSysPara>(ESubSys::Barbarianbreakout));
-      return;
-    case FamilyGiftType::FamilyWar:
-      GoTo(New<ChangeSysPara>(ESubSys::FamilyWar));
-      return;
     default:
       return hall->GiftBtnHandle(row.m_type, row.m_npcName);
   }
@@ -98,7 +114,8 @@ void FamilyGiftInfo::SetData(const Ref<FamilyGiftData>& data, bool grayBg) {
   SetText(m_root, "Label_Name", data->m_name);
   SetText(m_root, "Label_Content", data->m_content);
   SetText(m_root->Find("Button_Open"), "Label", data->m_btnName);
-  SetBtnBgActive(grayBg && data->m_giftType != FamilyGiftType::Donate);
+  bool isGrey = grayBg && data->m_giftType != FamilyGiftType::Donate;
+  SetBtnBgActive(Systems().Contains(data->m_giftType) ? !RefusalOf(*data).IsEmpty() : isGrey);
 }
 
 void FamilyGiftInfo::SetBtnBgActive(bool grayBg) {
@@ -112,7 +129,7 @@ void FamilyGiftInfo::ShowRedPoint(bool active) {
 
 // The hall goes first, and this row with it.
 void FamilyGiftInfo::OnOpen() {
-  if (m_grayBg) return Toast(m_data->m_grayTips);
+  if (m_grayBg) return Toast(m_data->m_grayTips.IsEmpty() ? RefusalOf(*m_data) : m_data->m_grayTips);
   Ref<FamilyGiftData> data = m_data;
   FamilySysChamber::Getinstance()->ExitSys();
   data->m_toggleType == FamilyGiftData::Activities ? OpenActivity(*data) : OpenFunction(data->m_giftType);
@@ -138,10 +155,10 @@ FamilyActivityListUI::FamilyActivityListUI(Ref<GameObject> page)
 void FamilyActivityListUI::ShowRedPoint(bool active, FamilyFuncType type) {
   auto table = VNLocalDataManager::GetLocalDataMap<FamilySysInfoConfig>();
   auto info = table ? table->GetFamilySysInfo(type) : nullptr;
-  bool isAlwaysOpen = type == FamilyFuncType::South || type == FamilyFuncType::FamilyWar;
   for (int i = 0; info && i < m_list.Count(); ++i) {
     if (m_list[i]->Data()->m_npcName != info->m_npcName) continue;
     m_list[i]->ShowRedPoint(active);
-    return m_list[i]->SetBtnBgActive(!isAlwaysOpen && !active);
+    if (!Systems().Contains(m_list[i]->Data()->m_giftType)) m_list[i]->SetBtnBgActive(!active);
+    return;
   }
 }

@@ -4,14 +4,17 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using VNCommonFunc::AddBtnMsg;
 
 SalaryData::SalaryData() {
-  if (auto active = GameClient::game_client_->family_player_active_)
-    m_get = active->get_salary_ != 1 && active->salary_ != 0;
+  auto active = GameClient::game_client_->family_player_active_;
+  if (!active) return;
+  m_salary = active->salary_;
+  m_get = active->get_salary_ != 1 && m_salary != 0;
 }
 
 Ref<FamilySalaryUI> FamilySalaryUI::GetInstance() {
@@ -31,6 +34,7 @@ void FamilySalaryUI::openUI() {
 void FamilySalaryUI::SetData(const SalaryData& data) {
   m_root->Find("GetCoin")->SetActive(data.m_get);
   m_root->Find("NoGetCoin")->SetActive(!data.m_get);
+  if (data.m_salary) Widgets::SetText(m_root, "Label_Salary", Str(data.m_salary));
 }
 
 // The lobby shows what came of it.

@@ -6,6 +6,7 @@
 struct SalaryData {
   SalaryData();
   bool m_get = true;  // some waits for the player
+  int m_salary = 0;
 };
 
 class FamilySalaryUI : public UIBase {

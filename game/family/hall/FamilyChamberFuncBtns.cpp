@@ -61,7 +61,8 @@ void FamilyChamberFuncBtns::SetShowBtns(const Ref<FamilyMemberData>& member, con
   m_root->FindComponent<TextureWidget>("Sprite_Head")
       ->SetMaterial(PubMethod::GetPlayerIconMaterialById(std::max(member->m_head_id, 1)));
   PubMethod::ShowPlayerHeadBox(member->m_head_id, m_root->FindComponent<Sprite>("Sprite_backgroundBox"),
-                               nullptr, nullptr);
+                               m_root->FindComponent<Sprite>("Sprite_levelBox"),
+                               m_root->FindComponent<Sprite>("Sprite_vipBoxBackGround"));
 }
 
 void FamilyChamberFuncBtns::ShowBtns() {

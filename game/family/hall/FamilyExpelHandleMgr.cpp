@@ -48,6 +48,7 @@ FamilyExpelHandleMgr::FamilyExpelHandleMgr() {
   On(handleFamilyRedpacketSysData, &Mgr::OnFamilyPackets);
   On(handleFamilyRedpacketPersonDailyGet, &Mgr::OnDailyGet);
   On(handleFamilyRedpacketPersonDailySend, &Mgr::OnDailySend);
+  On(handleFamilyRedpacketSysRefresh, &Mgr::OnNewPackets);
 }
 
 // --- Who was sent away. The client has forgotten the family by then.
@@ -143,6 +144,9 @@ void FamilyExpelHandleMgr::OnPacketsToSend(Result error, Map<int, List<Ref<Famil
 }
 void FamilyExpelHandleMgr::OnFamilyPackets(Result error, List<Ref<FamilyRedpacketSystemItem>> packets) {
   KeepPackets(error, [&](auto& kept) { kept.m_systenPanelData = New<FamilyPacketFamilyData>(packets); });
+}
+void FamilyExpelHandleMgr::OnNewPackets() {  // those of a new day
+  FamilyRedpacketDataHelp::GetInstance()->RefreshSysInfo();
 }
 void FamilyExpelHandleMgr::OnDailyGet(Result error, std::int32_t most, std::int32_t taken) {
   KeepPackets(error, [&](auto& kept) { kept.m_getCountSurplus = most - taken; });

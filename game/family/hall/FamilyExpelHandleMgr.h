@@ -34,6 +34,7 @@ class FamilyExpelHandleMgr : public ServerListener {
   void OnPacketsToSend(Result error, Map<int, List<Ref<GameClient::FamilyRedpacketPersonItem>>> items,
                        Map<int, Ref<GameClient::FamilyPersonPacketState>> states);
   void OnFamilyPackets(Result error, List<Ref<GameClient::FamilyRedpacketSystemItem>> packets);
+  void OnNewPackets();
   void OnDailyGet(Result error, std::int32_t most, std::int32_t taken);
   void OnDailySend(Result error, std::int32_t most, std::int32_t sent);
 };

@@ -92,7 +92,7 @@ void FamilyRoleHandleMgr::OnInviteAnswered(std::int32_t ret) {
 }
 
 void FamilyRoleHandleMgr::OnJoinAnswered(std::int32_t ret) {
-  static const Map<int, int> texts = {{0, 831},  {1, 832},  {2, 835},  {3, 836},  {4, 837},
-                                      {10, 833}, {11, 834}, {15, 838}, {102, 839}};
+  static const Map<int, int> texts = {{0, 831},  {1, 832},  {2, 835},  {3, 836},   {4, 837},
+                                      {10, 833}, {11, 834}, {15, 838}, {102, 839}, {111, 738}};
   if (int text = texts.Find(ret)) Toast(text);
 }

@@ -1,5 +1,5 @@
-// FamilySortHelper: what an entry of a family's list is sorted by. Chinese names go by the first letter of
-// their reading, Latin letters without case before them.
+// FamilySortHelper: what an entry of a family's list is sorted by. Names go letter by letter, as in a Japanese
+// index: Latin letters, kana, characters by their readings.
 #pragma once
 
 #include <variant>

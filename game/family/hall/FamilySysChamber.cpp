@@ -1,7 +1,9 @@
 #include "game/family/hall/FamilySysChamber.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/TextLayout.h"
@@ -180,13 +182,14 @@ void FamilySysChamber::GetDonateInfo(const Ref<SFamilyPlayer_Active>& active, in
 }
 
 bool FamilySysChamber::GetFamilyPrayOpen(const Ref<FamilyPray_Active>& pray, bool isUpdate) {
+  auto family = game_client_->family_data_;
+  if (!family) return false;
+  if (!m_paryCell) m_paryCell = getFamilyPrayCell(family->lev_);
   std::int64_t start;
   if (pray) {
     start = pray->pray_begin_;
   } else {
-    auto family = game_client_->family_data_;
-    if (!family || !m_orderList || !m_orderList.Count()) return false;
-    if (!m_paryCell) m_paryCell = getFamilyPrayCell(family->lev_);
+    if (!m_orderList || !m_orderList.Count()) return false;
     Ref<FamilyActiveOrder> last = m_orderList[m_orderList.Count() - 1];
     if (last->def_ != 0) return false;
     start = last->begin_time_;
@@ -258,8 +261,7 @@ void FamilySysChamber::OnApplications(Result, Packs applicants) {
 
 // The client still knows the family.
 void FamilySysChamber::OnLeft(Result ret) {
-  constexpr int notNow = 9;
-  if (ret == notNow) FamilySysErrorLogMgr::ShowDialog(m_handleType, 1);
+  if (ret == FamilyResult::NotNow) FamilySysErrorLogMgr::ShowDialog(m_handleType, 1);
   if (!ret) {
     FamilySysErrorLogMgr::ShowDialog(m_handleType, 2);
     ShowFamilyRed(false);
@@ -281,10 +283,10 @@ void FamilySysChamber::DropApplication(std::int64_t application) {
 }
 
 void FamilySysChamber::OnAccepted(Result ret, std::int64_t, std::int64_t application) {
-  constexpr int full = 4, elsewhere = 9;
   DropApplication(application);
-  if (ret == full) return FamilySysErrorLogMgr::ShowDialog(FamilyHandleType::ApplyJoinFamily, 0);
-  if (ret == elsewhere) return Toast(885);
+  if (ret == FamilyResult::Full)
+    return FamilySysErrorLogMgr::ShowDialog(FamilyHandleType::ApplyJoinFamily, 0);
+  if (ret == FamilyResult::NotNow) return Toast(885);
   if (ret) return FamilySysErrorLogMgr::ShowDialog(FamilyHandleType::HandleApplies, 0);
   AskForMembers();
 }
@@ -302,10 +304,9 @@ void FamilySysChamber::OnPlayerInfo(Result ret, std::int32_t, Ref<SFamilyPlayer_
 }
 
 void FamilySysChamber::OnAppointed(Result ret) {
-  constexpr int notAllowed = 7, noRoom = 8;
   if (m_ui) m_ui->SetBtnsUIActive(false);
-  if (ret == notAllowed) return Toast(887);
-  if (ret == noRoom) return Toast(886);
+  if (ret == FamilyResult::NoRoom) return Toast(887);
+  if (ret == FamilyResult::NotAllowed) return Toast(886);
   AskForMembers();
 }
 
@@ -342,13 +343,12 @@ void FamilySysChamber::OnIcon(Result ret) {
 }
 
 void FamilySysChamber::OnName(Result ret) {
-  constexpr int taken = 2, notNow = 9, refused = 10, tooDear = 105;
   auto family = game_client_->family_data_;
   if (!ret && family) SetFamilyInfo(family, game_client_->family_active_);
-  if (ret == taken) Toast(888);
-  if (ret == notNow) Toast(890);
-  if (ret == refused) Toast(889);
-  if (ret == tooDear) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (ret == FamilyResult::NameTaken) Toast(888);
+  if (ret == FamilyResult::NotNow) Toast(890);
+  if (ret == FamilyResult::NameRefused) Toast(889);
+  if (ret == FamilyResult::TooDear) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
 }
 
 void FamilySysChamber::OnRetired(Result ret) {

@@ -290,7 +290,7 @@ void FamilySysChamberMemberInfoUI::SetBoardData(const Ref<FamilyMsgBoardData>& b
     root->FindComponent<TextureWidget>("Texture_Icon")
         ->SetMaterial(PubMethod::GetPlayerIconMaterialById(post->headIconid));
     PubMethod::ShowPlayerHeadBox(post->headIconid, root->FindComponent<Sprite>("Sprite_HeadBox"), nullptr,
-                                 nullptr);
+                                 root->FindComponent<Sprite>("Sprite_VIP"));
     ::Show(root, "Btn_Delete", board->hasEditPrivilege);
     VNCommonFunc::ChangeBtnMsg(root->Find("Btn_Delete"),
                                {this, [=, this] { m_hall->OnDeleteFamilyBoard(post->guid); }});

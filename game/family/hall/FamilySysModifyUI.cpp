@@ -66,6 +66,8 @@ void FamilySysModifyUI::OnSubmit() {
     if (text.IsEmpty()) return Toast(967);
     if (stringFilter(text, true, false)) return Toast(968);
   }
+  auto family = game_client_->family_data_;
+  if (m_type == Name && family && family->family_name_ == text) return SetActive(false, None);
   text = StringPackageFunc(true, text);
   Text checked = text;
   if (stringFilter(checked, true, false) == forbidden) return Toast(969);

@@ -1,7 +1,9 @@
 #include "game/family/list/FamilyListSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/core/GameEvent.h"
@@ -33,9 +35,6 @@ namespace {
 
 constexpr int onPage = 20;
 
-// What the server says of an application.
-enum Answer { Done = 0, Gone = 1, Elsewhere = 2, Full = 4, TooMany = 5, TooSoon = 102, TooWeak = 111 };
-
 int Figure(const char* name) {
   return static_cast<int>(getGlobalVar(name));
 }
@@ -50,10 +49,10 @@ void Say(FamilyHandleType type, int row) {
 
 // True when it was a refusal that the player has heard of.
 void TellRefusal(int ret) {
-  if (ret == Elsewhere) Say(FamilyHandleType::ApplyJoinFamily, 1);
-  if (ret == Full) Say(FamilyHandleType::ApplyJoinFamily, 0);
-  if (ret == TooMany) Say(FamilyHandleType::HandleApplies, 1);
-  if (ret == TooSoon) Say(FamilyHandleType::ApplyJoinFamily, 3);
+  if (ret == FamilyResult::InFamily) Say(FamilyHandleType::ApplyJoinFamily, 1);
+  if (ret == FamilyResult::Full) Say(FamilyHandleType::ApplyJoinFamily, 0);
+  if (ret == FamilyResult::TooMany) Say(FamilyHandleType::HandleApplies, 1);
+  if (ret == FamilyResult::TooSoon) Say(FamilyHandleType::ApplyJoinFamily, 3);
 }
 
 }  // namespace
@@ -279,8 +278,7 @@ void FamilyListSys::OnRandomApply() {
 }
 
 void FamilyListSys::OnJoined(Result ret, std::int64_t family) {
-  if (ret == Gone) Toast(736);
-  if (ret == TooWeak) Toast(738);
+  if (ret == FamilyResult::Gone) Toast(736);
   if (ret) return TellRefusal(ret);
   Say(FamilyHandleType::ApplyJoinFamily, 2);
   m_applies.Add(family);
@@ -345,10 +343,8 @@ void FamilyListSys::OnCreateFamily(Text name, Text notice) {
     m_ui->SetCreateFamilyUIActive(false);
     return Say(FamilyHandleType::CreateFamily, 1);
   }
-  if (game_client_->player_->money_ < cost) {
-    m_ui->SetCreateFamilyUIActive(false);
+  if (game_client_->player_->money_ < cost)  // what was typed stays
     return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  }
   m_ui->ShowCheckDialog(cost, Lang(740, {cost}), {this, [=, this] { Confirm(name, notice); }});
 }
 
@@ -363,9 +359,8 @@ void FamilyListSys::Confirm(Text name, Text notice) {
 }
 
 void FamilyListSys::OnCreated(Result ret) {
-  constexpr int taken = 2, tooDear = 105;
-  if (ret == taken) Toast(732);
-  if (ret == tooDear) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (ret == FamilyResult::NameTaken) Toast(732);
+  if (ret == FamilyResult::TooDear) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
   if (ret) return;
   m_ui->SetFuncBtnsActive(false);
   m_ui->ShowCreateFamilySuccess();

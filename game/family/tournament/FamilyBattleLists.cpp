@@ -5,6 +5,12 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
+void BindSound(const Ref<GameObject>& root, std::initializer_list<const char*> buttons) {
+  for (const char* button : buttons) {
+    if (root->Find(button)) VNCommonFunc::AddBtnMsg(root, button, {});
+  }
+}
+
 static constexpr Color white{1, 1, 1, 1};
 
 // --- Places. The first three have a picture in place of a number.
@@ -74,6 +80,7 @@ FamilyBattleVSBox::FamilyBattleVSBox(Ref<GameObject> box)
   add(box->FindComponent<Widget>("CenterWidget"), moreInMiddle);
   for (const char* person : {"LeftPersonBox", "RightPersonBox"})
     add(box->Find(person)->FindComponent<Sprite>("Sprite_Bg1"), moreForPerson);
+  BindSound(box, {"Btn_ShowBattle"});
 }
 
 void FamilyBattleVSBox::Show(const Ref<FamilyBattleVSData>& vsData, bool showBig) {

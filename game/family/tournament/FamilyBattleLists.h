@@ -8,6 +8,9 @@
 
 class Widget;
 
+// The buttons of the tournament lead nowhere yet: they sound, no more.
+void BindSound(const Ref<GameObject>& root, std::initializer_list<const char*> buttons);
+
 // --- Places.
 
 struct FamilyRankBoxData : Shared {

@@ -15,12 +15,15 @@ static void SetText(const Ref<GameObject>& root, const char* label, const Text& 
 
 FamilyBattleSysUI::FamilyBattleSysUI(Ref<GameObject> root) : m_gameObejct(root) {
   NameBox();  // so that it is there when a panel wants it
+  BindSound(root, {"Button_Back", "Btn_Formations", "Btn_BattleInfo", "Btn_Rank"});
 }
 
 PreFamilySignPanel::PreFamilySignPanel(Ref<GameObject> root)
     : UIBase(root),
       m_scrolViewList(New<FamilyListScrollView>(root->Find("ScrollView_FamilyList"), NameBox())),
-      m_signBtnBox(New<SignBtnBox>(root->Find("Btn_Sign"))) {}
+      m_signBtnBox(New<SignBtnBox>(root->Find("Btn_Sign"))) {
+  BindSound(root, {"Btn_Sign", "Btn_Notice", "Button_Back"});
+}
 void PreFamilySignPanel::Show(const Text& tips, const Text& signTime, const Text& battleTime, bool isSign,
                               bool showNotice) {
   Enable(true);
@@ -35,8 +38,10 @@ PreFamilyBattlePanel::PreFamilyBattlePanel(Ref<GameObject> root, Ref<GameObject>
                                            Ref<GameObject> recordPrefab, Ref<GameObject> vsPrefab)
     : UIBase(root),
       m_scrolViewList(New<FamilyListScrollView>(root->Find("ScrollView_FamilyList"), namePrefab)),
-      m_recordList(New<FamilyBattleRecordsScrollView>(root->Find("ScrollView_BattleRecord"), recordPrefab,
-                                                      vsPrefab)) {}
+      m_recordList(
+          New<FamilyBattleRecordsScrollView>(root->Find("ScrollView_BattleRecord"), recordPrefab, vsPrefab)) {
+  BindSound(root, {"Button_Back"});
+}
 void PreFamilyBattlePanel::Show(const Text& remainPerson, const Text& maxWinName, const Text& maxWinCount) {
   Enable(true);
   SetText(m_root, "Label_RemainCount", remainPerson);
@@ -64,6 +69,7 @@ FamilyBattleFormationTeamBox::FamilyBattleFormationTeamBox(Ref<GameObject> box) 
   auto slots = box->Find("SlotBoxParent");
   for (int i = 0; i < slots->Children().Count(); ++i)
     m_slotList.Add(New<FamilyBattleFormationSlotBox>(slots->Find(Str("SlotBox", i))));
+  BindSound(box, {"Btn_Formation"});
 }
 void FamilyBattleFormationTeamBox::SetBasicInfo(const Text& name, bool showFormationBtn) {
   SetText(m_gameObject, "Label_TeamNo", name);
@@ -112,7 +118,9 @@ FamilyBattleRankPanel::FamilyBattleRankPanel(Ref<GameObject> root, Ref<GameObjec
     : UIBase(root),
       m_familyScrollView(New<FamilyRankScrollView>(root->Find("ScrollView_FamilyList"), familyPrefab)),
       m_selfScollView(New<FamilySelfRankScrollView>(root->Find("ScrollView_SelfList"), selfPrefab)),
-      m_stageBtnBox(New<FamilyBattleStageBtnBox>(root->Find("AnimTop"))) {}
+      m_stageBtnBox(New<FamilyBattleStageBtnBox>(root->Find("AnimTop"))) {
+  BindSound(root, {"Btn_Pre0", "Btn_Pre1", "Btn_Pre2", "Btn_Finals"});
+}
 void FamilyBattleRankPanel::SetBottomInfo(const Text& familyRank, const Text& familyPoint,
                                           const Text& selfRank) {
   SetText(m_root, "Label_FamilyRank", familyRank);
@@ -123,8 +131,10 @@ void FamilyBattleRankPanel::SetBottomInfo(const Text& familyRank, const Text& fa
 FamilyBattleRecordPanel::FamilyBattleRecordPanel(Ref<GameObject> root, Ref<GameObject> recordPrefab,
                                                  Ref<GameObject> vsPrefab)
     : UIBase(root),
-      m_scrollView(New<FamilyBattleRecordsScrollView>(root->Find("ScrollView_BattleRecord"), recordPrefab,
-                                                      vsPrefab)) {}
+      m_scrollView(
+          New<FamilyBattleRecordsScrollView>(root->Find("ScrollView_BattleRecord"), recordPrefab, vsPrefab)) {
+  BindSound(root, {"Btn_FamilyBattleRecord", "Btn_MyBattleRecord", "Button_Back"});
+}
 void FamilyBattleRecordPanel::Show(const List<Ref<FamilyBattleRecordData>>& records, bool repos) {
   Enable(true);
   m_scrollView->Show(records, true, repos);

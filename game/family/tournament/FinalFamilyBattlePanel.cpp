@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/family/tournament/FamilyBattleLists.h"
 #include "game/ui/Widgets.h"
 
 void FinalFamilyInfoBox::ShowFamilyInfo(const Ref<FamilyNameData>& family) {
@@ -40,6 +41,7 @@ FinalFamilyAgainstPanel::FinalFamilyAgainstPanel(Ref<GameObject> half) : UIBase(
   }
   m_infos[centre]->ShowBox(false);
   for (int i = 0; i <= pairs; ++i) ShowWatchBtn(i, false);
+  BindSound(half, {"Btn_WatchBattle0", "Btn_WatchBattle1", "Btn_WatchBattle2"});
 }
 
 void FinalFamilyAgainstPanel::ShowWatchBtn(int index, bool show) {
@@ -87,6 +89,7 @@ FinalFamilyBattlePanel::FinalFamilyBattlePanel(Ref<GameObject> root)
   SetSignBoxActive(false);
   ShowChampionBox(false);
   m_championInfoBox->HideFamilyInfo();
+  BindSound(root, {"Btn_Sign", "Btn_Notice", "Btn_Main", "Btn_WatchBattle"});
 }
 
 void FinalFamilyBattlePanel::SetSignFamilyData(const Ref<FamilyNameData>& left,

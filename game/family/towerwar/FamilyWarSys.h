@@ -35,14 +35,6 @@ struct GameCard;
 struct LivenessToplistDetail;
 struct WarToplistDetail;
 
-// What the server answers to requests about liveness, rankings and exchanges.
-OPEN_ENUM(enOptRet, std::int32_t, OPT_SUCCESS = 0, OPT_PARAM_INVAILD = -10000, OPT_LACK_OF_LIVENESS = -10001,
-          OPT_SAVE_ERROR_DATA_NULL = -10002, OPT_SAVE_SERIAL_ERROR = -10003,
-          OPT_CREATE_OBJ_RETURN_NULL = -10004, OPT_ARMY_NOT_FOUND = -10005, OPT_RECORD_NOT_FOUND = -10006,
-          OPT_GOT_IT_ALREADY = -10007, OPT_TEMPLATE_ERROR = -10008, OPT_PLAYER_NOT_FOUND = -10009,
-          OPT_TIME_IN_CORRECT = -10010, OPT_NOT_IN_WAR = -10011, OPT_ARMY_LEADER_MISS = -10012,
-          OPT_ITEM_COUNT_LACK = -10013, OPT_TITLE_TOO_LOW = -10014)
-
 class FamilyWarSys : public SubSysBase,
                      public IFamilyWarBadgeExchangePanelCallback,
                      public IRankingDialogCallback {

@@ -1,6 +1,7 @@
 // What the server answers in the tower war.
 #include "abi/CommonRecords.h"
 #include "abi/FamilyEnums.h"
+#include "abi/FamilyResults.h"
 #include "abi/FamilyWarRecords.h"
 #include "game/battle/formation/FormationDialog.h"
 #include "game/config/LanguageMap.h"

@@ -29,6 +29,7 @@ Ref<FamilyWareHouseSys> FamilyWareHouseSys::GetInstance() {
 
 FamilyWareHouseSys::FamilyWareHouseSys() {
   using namespace ServerEvents;
+  On(handleFamilyActiveData, &FamilyWareHouseSys::OnActiveData);
   On(handleFamilyDonateRsp, &FamilyWareHouseSys::OnDonated);
   On(handleDonateChest, &FamilyWareHouseSys::OnChest);
   On(handleDonateChestInfo, &FamilyWareHouseSys::OnChests);
@@ -92,6 +93,13 @@ void FamilyWareHouseSys::OnCoins() {
 }
 void FamilyWareHouseSys::OnMoney() {
   PubMethod::PlaySound(AudioType::CostMoney);
+}
+
+// On a new day, for example.
+void FamilyWareHouseSys::OnActiveData() {
+  if (!m_donateUI) return;
+  m_donateUI->RefreshChestAndAll();
+  VornCore::HandleGMCmd("familyDonateChestInfo");
 }
 
 void FamilyWareHouseSys::OnDonated(std::int32_t ret) {

@@ -31,6 +31,7 @@ class FamilyWareHouseSys : public ServerListener {
 
   void OnCoins();
   void OnMoney();
+  void OnActiveData();
   void OnDonated(std::int32_t ret);
   void OnChest(std::int32_t ret, std::int32_t size, Rewards rewards);
   void OnChests(std::int32_t ret, std::int32_t most, std::int32_t value, std::int32_t, List<int> points,

@@ -11,7 +11,7 @@
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/events/HeroEvents.h"
-#include "game/net/EMacroJsonId.h"
+#include "abi/EMacroJsonId.h"
 
 using namespace GameClient;
 

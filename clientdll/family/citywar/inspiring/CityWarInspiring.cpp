@@ -19,7 +19,6 @@ namespace {
 
 using Whom = int;  // as the table says
 constexpr Whom Team = 0, GreatTeam = 1, Everyone = 2;
-constexpr int Inspired = 663, InspiredAll = 701, Ranking = 680;  // of EMacroJsonId
 
 constexpr int ways = 4, moreFighters = 3;  // the last way, for the team of a town
 constexpr int forAll = -1;                 // in place of a town
@@ -111,7 +110,7 @@ void TellRanking(Game& game, War war) {
       one->PlayerId = part.id, one->PlayerName = part.name, one->Merit = part.merit;
       told->AllList.Add(one);
     }
-    return SendJson(game, war, Ranking, told);
+    return SendJson(game, war, EMacroJsonId::PCS_FamWar_FamilyInspireRank_Resp, told);
   }
   auto told = New<PFamCrossWar_InspireRankList>();
   told->all = told->all.New();
@@ -120,22 +119,24 @@ void TellRanking(Game& game, War war) {
     one->PlayerId = part.id, one->PlayerName = part.name, one->point = part.merit;
     told->all.Add(one);
   }
-  SendJson(game, war, Ranking, told);
+  SendJson(game, war, EMacroJsonId::PCS_FamWar_FamilyInspireRank_Resp, told);
 }
 
 // --- Inspiring.
 
-void Tell(Game& game, War war, int town) {
+Text Tell(Game& game, War war, int town) {
   auto told = New<PFamWarInspireInfo>();
   told->FourInpire = told->FourInpire.New();
   auto inspired = town == forAll ? OwnPart(game)->everyone : TownOf(game, war, town)->inspired;
   for (int exp : inspired) told->FourInpire.Add(exp);
   if (town == forAll) {
-    Raise::handleMacroJsonResp(game.Client(), Str(InspiredAll), ToJson(told));
+    constexpr int everyone = static_cast<int>(EMacroJsonId::PSC_FamCrossWar_InspireEveryoneInfo_Sync);
+    Raise::handleMacroJsonResp(game.Client(), Str(everyone), ToJson(told));
   } else {
-    SendJson(game, war, Inspired, told);
+    SendJson(game, war, EMacroJsonId::PSC_FamWar_InspireInfo_Sync, told);
   }
   TellRanking(game, war);
+  return ToJson(told);
 }
 
 void CheckTown(Game& game, War war, int town) {
@@ -145,7 +146,8 @@ void CheckTown(Game& game, War war, int town) {
 void InspireInfo(Game& game, War war, Words& words) {
   int town = words.Int();
   CheckTown(game, war, town);
-  Tell(game, war, town);
+  Text told = Tell(game, war, town);
+  if (war == War::City) Raise::handleFamWarInspireInfoResp(game.Client(), told);
 }
 WarVerb<&InspireInfo> inspireInfo("famwarInspireInfo", "famCrossWarInspireInfo");
 
@@ -170,7 +172,8 @@ void Inspire(Game& game, War war, Words& words) {
   Give(game, Good{war == War::City ? ERewardType_MeritPoint : ERewardType_CrossMeritPoint, 0,
                   static_cast<double>(merit)});
   if (town != forAll) TellTown(game, war, TownOf(game, war, town));
-  Tell(game, war, town);
+  Text told = Tell(game, war, town);
+  if (war == War::City) Raise::handleFamWarInspireResp(game.Client(), told);
 }
 WarVerb<&Inspire> inspire("famwarInspire", "famCrossWarInspire");
 

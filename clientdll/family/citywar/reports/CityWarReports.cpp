@@ -1,6 +1,5 @@
 // What the wars for towns leave behind: reports of their battles, who held the towns how long, and what
 // others sent there.
-#include <cmath>
 #include <map>
 
 #include "abi/BattleEnums.h"
@@ -21,8 +20,6 @@ using namespace GameClient;
 
 namespace {
 
-enum Message { OtherTeam = 662, TownFight = 666, FightsTold = 667, Holders = 683, Ranking = 689 };
-
 Ref<PSimpleGameCard> DescribeHero(const Fighter& fighter) {
   auto card = New<PSimpleGameCard>();
   card->card_sid_ = fighter.hero;
@@ -34,27 +31,10 @@ Ref<PSimpleGameCard> DescribeHero(const Fighter& fighter) {
 
 // --- Battles.
 
-struct Duel {
-  std::vector<Fighter> attackers, defenders;
-  std::map<int, double> health;  // of the attackers' heroes and, below 0, the defenders': what they had left
-};
-
-// One that was written down is fought again, to see how it ended.
-Duel Reconstruct(Game& game, War war, const WarTown& town, const TownDuel& duel) {
-  Duel known{PastTeamOf(game, war, town, duel.attacker), PastTeamOf(game, war, town, duel.defender), {}};
-  if (!duel.luck) return known;
-  Fight fight({.own = known.attackers, .enemies = known.defenders, .luck = duel.luck});
-  fight.Play();
-  for (Unit* unit : fight.Units()) {
-    double share = std::max(unit->hp, 0.0) / std::max(unit->Get(HpMax), 1.0);
-    known.health[unit->side == ownSide ? unit->fighter.hero : -unit->fighter.hero] = std::min(share, 1.0);
-  }
-  return known;
-}
-
-Ref<PFamBattleTeamInfo> DescribeTeam(Game& game, std::int64_t player, const Duel& duel, bool isAttacker) {
+// The client shows heroes only while they fight: as they were when the duel began, which doesn't tell its end.
+Ref<PFamBattleTeamInfo> DescribeTeam(Game& game, War war, const WarTown& town, std::int64_t player) {
   auto team = New<PFamBattleTeamInfo>();
-  const auto& fighters = isAttacker ? duel.attackers : duel.defenders;
+  auto fighters = PastTeamOf(game, war, town, player);
   Ref<Person> person = PersonOf(player);
   team->Player = DescribeFighter(game, player);
   team->PlayerLevel = person ? LevelOf(game, *person) : game.Player()->player_level_;
@@ -63,8 +43,7 @@ Ref<PFamBattleTeamInfo> DescribeTeam(Game& game, std::int64_t player, const Duel
   for (const Fighter& fighter : fighters) {
     auto card = New<PSimpleGameCardWithHp>();
     card->Card = DescribeHero(fighter);
-    auto left = duel.health.find(isAttacker ? fighter.hero : -fighter.hero);
-    card->hp_percent = left == duel.health.end() ? 100 : static_cast<int>(std::ceil(left->second * 100));
+    card->hp_percent = 100;
     team->Cards.Add(card);
   }
   return team;
@@ -100,13 +79,12 @@ Ref<PFamWarFamilyBattle> DescribeBattle(Game& game, War war, const WarTown& town
   told->Team1 = told->Team1.New();
   for (int i = 0; i < battle.duels.Count(); ++i) {
     const TownDuel& duel = *battle.duels[i];
-    Duel known = Reconstruct(game, war, town, duel);
     auto one = New<PFamWarOneBattle>();
     one->guid = i;
-    one->Team0 = DescribeTeam(game, duel.defender, known, false);
-    one->Team1 = DescribeTeam(game, duel.attacker, known, true);
+    one->Team0 = DescribeTeam(game, war, town, duel.defender);
+    one->Team1 = DescribeTeam(game, war, town, duel.attacker);
     one->WinnerIdx = duel.isWon;
-    one->RecordGUID = Str(town.id, "_", index, "_", i);
+    one->RecordGUID = duel.luck ? Str(town.id, "_", index, "_", i) : Text("");  // what can be shown again
     told->AllBattles.Add(one);
     AddMerit(game, told->Team0, told->FamilyFightAbility0, duel.defender, *one->Team0, !duel.isWon);
     AddMerit(game, told->Team1, told->FamilyFightAbility1, duel.attacker, *one->Team1, duel.isWon);
@@ -117,10 +95,10 @@ Ref<PFamWarFamilyBattle> DescribeBattle(Game& game, War war, const WarTown& town
 void TellBattles(Game& game, War war, Words& words) {
   Ref<WarTown> town = TownOf(game, war, words.Int());
   for (int i = 0; i < town->battles.Count(); ++i)
-    SendJson(game, war, TownFight, DescribeBattle(game, war, *town, i));
+    SendJson(game, war, EMacroJsonId::PSC_FamWar_CityBattle_Sync, DescribeBattle(game, war, *town, i));
   auto end = New<PFamWarCityId>();
   end->cityid = town->id;
-  if (war == War::Great) return SendJson(game, war, FightsTold, end);
+  if (war == War::Great) return SendJson(game, war, EMacroJsonId::PSC_FamWar_CityBattle_Resp, end);
   Raise::handleFamWarCityBaltleInfoResp(game.Client(), ToJson(end));
 }
 WarVerb<&TellBattles> battles("famwarBattle", "famCrossWarBattle");
@@ -160,19 +138,12 @@ void TellOtherTeam(Game& game, War war, Words& words) {
   told->FightAbility = PowerOf(team);
   told->cards = told->cards.New();
   for (const Fighter& fighter : team) told->cards.Add(DescribeHero(fighter));
-  if (war == War::Great) return SendJson(game, war, OtherTeam, told);
+  if (war == War::Great) return SendJson(game, war, EMacroJsonId::PSC_FamWar_OtherTeam_Resp, told);
   Raise::handleFamWarOtherTeamResp(game.Client(), ToJson(told));
 }
 WarVerb<&TellOtherTeam> otherTeam("famwarOtherTeam", "famCrossWarOtherTeam");
 
 // --- Who held the towns longest.
-
-std::int64_t LeaderOf(Game& game, std::int64_t family) {
-  if (!IsOwn(game, family)) return MembersOf(static_cast<int>(family))[0]->id;
-  auto home = HomeOf(game);
-  auto leader = home->mates.Find([](const Ref<FamilyMate>& mate) { return mate->post == Leader; });
-  return leader ? leader->id : game.Player()->playerID_;
-}
 
 Ref<PPlayerLooks> LooksOf(Game& game, std::int64_t player) {
   Profile profile = ProfileOf(game, player);
@@ -192,7 +163,7 @@ Ref<FamwarCityTop> DescribeHolders(Game& game, const WarTown& town) {
     holder->SettleTime = since;
     holder->AlreadySettleTime = before;
     holder->FamilyName = FamilyName(game, family);
-    holder->PresidentName = DescribeFighter(game, LeaderOf(game, family))->PlayerName;
+    holder->PresidentName = DescribeFighter(game, MembersOf(game, family)[0])->PlayerName;
     top->TopList.Add(holder);
   };
   for (const Ref<FormerHolder>& former : town.formerHolders)
@@ -206,7 +177,8 @@ Ref<FamwarCityTop> DescribeHolders(Game& game, const WarTown& town) {
   top->TopList.Sort([=](const auto& one, const auto& other) {
     return held(one) == held(other) ? 0 : held(one) > held(other) ? -1 : 1;
   });
-  if (top->TopList.Count()) top->PresidentInfo.Add(LooksOf(game, LeaderOf(game, top->TopList[0]->FamilyId)));
+  if (top->TopList.Count())
+    top->PresidentInfo.Add(LooksOf(game, MembersOf(game, top->TopList[0]->FamilyId)[0]));
   return top;
 }
 
@@ -218,7 +190,7 @@ Verb holders("famwarSettleTopList", [](Game& game, Words& words) {
     if (TownRow(War::City, town->id)->CityType == told->CityType)
       told->AllList.Add(DescribeHolders(game, *town));
   }
-  SendJson(game, War::City, Holders, told);
+  SendJson(game, War::City, EMacroJsonId::PSC_FamWar_SettleTopList_Resp, told);
 });
 
 // --- Who earned most merit.
@@ -242,21 +214,7 @@ Verb merits("newTopReq", [](Game& game, Words& words) {
     return one->Score == other->Score ? 0 : one->Score > other->Score ? -1 : 1;
   });
   while (top->All.Count() > shown) top->All.RemoveAt(top->All.Count() - 1);
-  SendJson(game, War::City, Ranking, told);
+  SendJson(game, War::City, EMacroJsonId::PSC_NewTop_Resp, told);
 });
 
 }  // namespace
-
-int MeritFor(bool won) {
-  return won ? 80 : 40;
-}
-
-void AddTime(WarTown& town, std::int64_t family, std::int64_t seconds) {
-  auto known = town.formerHolders.Find([=](const auto& holder) { return holder->family == family; });
-  if (!known) {
-    known = New<FormerHolder>();
-    known->family = family;
-    town.formerHolders.Add(known);
-  }
-  known->held += seconds;
-}

@@ -19,7 +19,6 @@ using namespace GameClient;
 
 namespace {
 
-enum Message { Visited = 681, Chances = 682 };
 enum Event { Hero = 1, Market = 2, Temple = 3 };
 
 Table<VisitRow> visits("war-visits", {"id"});
@@ -65,7 +64,7 @@ Verb meetProb("famwarMeetProb", [](Game& game, Words& words) {
   if (companions.Count()) {
     for (const auto& chance : ChancesIn(town->id, companions)) told->All.Add(chance);
   }
-  SendJson(game, War::City, Chances, told);
+  SendJson(game, War::City, EMacroJsonId::PSC_FamWar_Meet_Probability_Resp, told);
 });
 
 Ref<PFamwarMeetData> Visit(Game& game, const std::vector<Ref<PFamwarMeetProb>>& chances) {
@@ -102,7 +101,7 @@ Verb meet("famwarMeetReq", [](Game& game, Words& words) {
   auto chances = ChancesIn(town->id, companions);
   for (int i = 0; i < count; ++i) told->All.Add(Visit(game, chances));
   told->MeritPoint = static_cast<int>(Owned(game, ERewardType_MeritPoint));
-  SendJson(game, War::City, Visited, told);
+  SendJson(game, War::City, EMacroJsonId::PSC_FamWar_Meet_Resp, told);
 });
 
 // --- Governors.

@@ -157,10 +157,14 @@ void FamilyBigWarSceneCameraMgr::MoveToTown(Vec3 townPos, Text townPosName, bool
   FlyTo(place, isFar ? longFlight : shortFlight);
 }
 
+bool FamilyBigWarSceneCameraMgr::IsFar() const {
+  return m_camera && m_camera->Owner()->Position().y >= m_config->RangeY.y;
+}
+
 void FamilyBigWarSceneCameraMgr::MoveCameraToFarNear() {
   if (!m_camera) return;
   auto [near, far] = m_config->RangeY;
-  float height = m_camera->Owner()->Position().y, target = height == far ? near : far;
+  float height = m_camera->Owner()->Position().y, target = IsFar() ? near : far;
   FlyTo(ChangeYAxis(target), std::abs(target - height) / (far - near));
   curClickTownName = "";
 }

@@ -20,6 +20,7 @@ class FamilyBigWarSceneCameraMgr : public Shared, public IMouseInputCallBack {
   Callback<> OnCameraMoveFinish;           // it has arrived anywhere
 
   void MoveToTown(Vec3 townPos, Text townPosName, bool fastMove);
+  bool IsFar() const;          // as high as it gets
   void MoveCameraToFarNear();  // to the other end of its heights
   void SetTouchValid(bool valid) { m_touchValid = valid; }
   void HideCamera(bool bHide);

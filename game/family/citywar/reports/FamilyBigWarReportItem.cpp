@@ -59,6 +59,7 @@ void FamilyBigWarReportItem::SetData(const Ref<PFamWarOneBattle>& battleInfo, in
   m_oneBattleInfo = battleInfo;
   m_townID = townID;
   SetText(m_root, "Label_Title", Lang(10326, {batIdx + 1}));
+  Widgets::Show(m_root, "Btn_Replay", !battleInfo->RecordGUID.IsEmpty());  // not all were written down
   SetPlayerInfo(m_attacker, battleInfo->Team1, nowFighting);
   SetPlayerInfo(m_defender, battleInfo->Team0, nowFighting);
   NowFighting(nowFighting);

@@ -1,0 +1,35 @@
+// What the native library answers to requests about a family and its wars.
+#pragma once
+
+#include "engine/base/Enum.h"
+
+// What the server answers about liveness, rankings and exchanges before the tower war.
+OPEN_ENUM(enOptRet, std::int32_t, OPT_SUCCESS = 0, OPT_PARAM_INVAILD = -10000, OPT_LACK_OF_LIVENESS = -10001,
+          OPT_SAVE_ERROR_DATA_NULL = -10002, OPT_SAVE_SERIAL_ERROR = -10003,
+          OPT_CREATE_OBJ_RETURN_NULL = -10004, OPT_ARMY_NOT_FOUND = -10005, OPT_RECORD_NOT_FOUND = -10006,
+          OPT_GOT_IT_ALREADY = -10007, OPT_TEMPLATE_ERROR = -10008, OPT_PLAYER_NOT_FOUND = -10009,
+          OPT_TIME_IN_CORRECT = -10010, OPT_NOT_IN_WAR = -10011, OPT_ARMY_LEADER_MISS = -10012,
+          OPT_ITEM_COUNT_LACK = -10013, OPT_TITLE_TOO_LOW = -10014)
+// Why war can't be declared on a town; EEC_Pre: it isn't the time for it.
+ENUM(EFamBigWarErrorCode, std::int32_t, EEC_None = 0, EEC_Pre = 1, EEC_NoCity = 2, EEC_NotJoin = 3,
+     EEC_NoAuth = 4, EEC_NoFamily = 5, EEC_AlreadyDeclare = 6, EEC_TooMany = 7, EEC_Max = 8)
+
+// What the server answers to requests about a family. A few numbers mean something else where a name is
+// given.
+namespace FamilyResult {
+enum Code : std::int32_t {
+  Done = 0,
+  Gone = 1,
+  InFamily = 2,
+  NameTaken = 2,
+  Full = 4,
+  TooMany = 5,  // applications
+  NoRoom = 7,   // for another one of that post
+  NotAllowed = 8,
+  NotNow = 9,  // or not by somebody of that post
+  NameRefused = 10,
+  TooSoon = 102,  // after leaving another one
+  TooDear = 105,
+  TooWeak = 111
+};
+}  // namespace FamilyResult

@@ -1,0 +1,85 @@
+#include "clientdll/family/buildings/Buildings.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "abi/FamilyEnums.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/family/hall/Families.h"
+#include "clientdll/family/warehouse/FamilyStore.h"
+#include "clientdll/social/players/People.h"
+
+using namespace GameClient;
+
+namespace {
+
+// By the numbers that the client has for what a family offers.
+constexpr int functions[enum_family_build_max] = {0, 9, 4, 11, 12, 10, 13, 15, 18, 19, 20};
+
+bool CanRaise(Game& game, int build) {
+  auto home = HomeOf(game);
+  int level = LevelOfBuilding(game, build);
+  Ref<FamilyTableCell> row = FamilyLevel(level);
+  int most = build == enum_family_build_main ? mostFamilyLevel : std::min(home->level, mostFamilyLevel);
+  return row && level < most && home->coin >= static_cast<int>(row->build_lev_coin_costs[build]) &&
+         home->stone >= static_cast<int>(row->build_lev_stone_costs[build]);
+}
+
+void RaiseBuilding(Game& game, int build, const Text& who) {
+  auto home = HomeOf(game);
+  int level = LevelOfBuilding(game, build);
+  Ref<FamilyTableCell> row = FamilyLevel(level);
+  home->coin -= static_cast<int>(row->build_lev_coin_costs[build]);
+  home->stone -= static_cast<int>(row->build_lev_stone_costs[build]);
+  (build == enum_family_build_main ? home->level : home->buildings[build]) = level + 1;
+  AddNote(game, Raised, who, Str(functions[build]), level + 1);
+}
+
+Verb levelUp("familyLevUp", [](Game& game, Words& words) {
+  constexpr int refused = 108;
+  int build = words.Int();
+  auto home = HomeOf(game);
+  bool isKnown = build >= 0 && build < enum_family_build_max;
+  bool mayRaise = home->id && home->post <= Assistant && isKnown && CanRaise(game, build);
+  if (mayRaise) RaiseBuilding(game, build, game.Player()->playerName_);
+  if (home->id) TellFunds(game);
+  Raise::handleFamilyLevUpRsp(game.Client(), mayRaise ? 0 : refused, build,
+                              isKnown ? LevelOfBuilding(game, build) : 0);
+});
+
+}  // namespace
+
+int LevelOfBuilding(Game& game, int build) {
+  auto home = HomeOf(game);
+  if (!home->id || home->level < OpeningLevelOf(build)) return 0;
+  return build == enum_family_build_main ? home->level : std::clamp(home->buildings[build], 1, home->level);
+}
+
+double GainOf(Game& game, int build) {
+  constexpr double ofLevel = 0.1;
+  return 1 + ofLevel * std::max(LevelOfBuilding(game, build) - 1, 0);
+}
+
+List<Ref<PlayerReward>> WithGain(Game& game, int build, const List<Ref<PlayerReward>>& rewards) {
+  auto more = List<Ref<PlayerReward>>::New();
+  for (const Ref<PlayerReward>& reward : rewards) {
+    more.Add(CopyRecord(reward));
+    more.Last()->reward_count_ = static_cast<float>(std::round(reward->reward_count_ * GainOf(game, build)));
+  }
+  return more;
+}
+
+void Build(Game& game) {
+  auto home = HomeOf(game);
+  if (home->post <= Assistant) return;
+  Ref<Person> leader = PersonOf(MembersOf(game, home->id)[0]);
+  for (int build = 0; leader && build < enum_family_build_max; ++build) {
+    if (LevelOfBuilding(game, build) && CanRaise(game, build)) RaiseBuilding(game, build, leader->name);
+  }
+}
+
+int getFamilyBuildMaxLev(int) {
+  return mostFamilyLevel;
+}

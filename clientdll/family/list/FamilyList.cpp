@@ -1,0 +1,265 @@
+// All families as the player finds them: to look at, to apply to and to be invited into. A new one is founded
+// here, too.
+#include "abi/ClientEnums.h"
+#include "abi/FamilyEnums.h"
+#include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
+#include "abi/ItemEnums.h"
+#include "clientdll/Commands.h"
+#include "clientdll/Exports.h"
+#include "clientdll/Raise.h"
+#include "clientdll/family/hall/Families.h"
+#include "clientdll/family/list/Joining.h"
+#include "clientdll/family/warehouse/FamilyStore.h"
+#include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/mail/Mail.h"
+#include "clientdll/social/players/People.h"
+
+using namespace GameClient;
+
+namespace {
+
+constexpr int onPage = 20;
+constexpr double answersAfter = 6, invitesAfter = 900, waitAfterLeaving = 60;  // seconds
+
+struct JoiningTimes : Shared {
+  double untilAnswer = answersAfter, untilInvitation = invitesAfter;
+  std::int64_t invited = 0;  // who is about to join
+};
+
+Text LeaderOf(Game& game, std::int64_t family) {
+  Ref<Person> leader = PersonOf(MembersOf(game, family)[0]);
+  return leader ? leader->name : game.Player()->playerName_;
+}
+
+Ref<SFamily_FamilyInfo_Pack> Describe(Game& game, const House& house) {
+  auto info = New<SFamily_FamilyInfo_Pack>();
+  auto members = MembersOf(game, house.id);
+  info->family_id_ = house.id;
+  info->lev_ = house.level;
+  info->member_num_ = static_cast<int>(members.size());
+  info->family_name_ = house.name;
+  info->leader_name_ = LeaderOf(game, house.id);
+  info->leader_id_ = members[0];
+  info->notice_ = house.notice;
+  info->icon_ = house.badge;
+  return info;
+}
+
+// --- To look at.
+
+Ref<SFamily_FamilyBase> BaseOf(Game& game, const House& house) {
+  auto base = New<SFamily_FamilyBase>();
+  base->guid_ = house.id;
+  base->lev_ = house.level;
+  base->num_ = static_cast<int>(MembersOf(game, house.id).size());
+  base->icon_ = house.badge;
+  base->name_ = house.name;
+  base->leader_name_ = LeaderOf(game, house.id);
+  base->family_limit_value = house.lowestLevel;
+  base->family_limit_type = house.lowestLevel > 0;
+  return base;
+}
+
+Verb browseFamilies("familyBrowseFamiliesRequest", [](Game& game, Words& words) {
+  enum Key { ById, ByLevel, ByMembers };
+  int key = words.Int(), start = words.Int();
+  bool decreasing = words.Int();
+  std::vector<Ref<SFamily_FamilyBase>> all, page;
+  for (const House& house : Houses(game)) all.push_back(BaseOf(game, house));
+  std::stable_sort(all.begin(), all.end(), [=](const auto& a, const auto& b) {
+    auto value = [=](const SFamily_FamilyBase& one) {
+      return key == ByLevel ? one.lev_ : key == ByMembers ? one.num_ : one.guid_;
+    };
+    return decreasing ? value(*a) > value(*b) : value(*a) < value(*b);
+  });
+  for (int i = std::max(start, 0); i < std::min<int>(start + onPage, std::ssize(all)); ++i)
+    page.push_back(all[i]);
+  Raise::handleBrowseFamiliesRsp(game.Client(), FamilyResult::Done, static_cast<int>(all.size()),
+                                 static_cast<int>(page.size()), page);
+});
+
+Verb searchFamily("familySearchByIDRequest", [](Game& game, Words& words) {
+  auto house = HouseOf(game, words.Int());
+  if (!house) return Raise::handleSearchFamilyRsp(game.Client(), FamilyResult::Gone, {});
+  Raise::handleSearchFamilyRsp(game.Client(), FamilyResult::Done, {BaseOf(game, *house)});
+});
+
+Verb familyInfo("familyFamilyInfoRequest", [](Game& game, Words& words) {
+  std::int64_t id = words.Long();
+  if (id && id == HomeOf(game)->id) return TellFamily(game);
+  auto house = HouseOf(game, id);
+  if (!house) return Raise::handleFamilyFamilyInfoRsp(game.Client(), FamilyResult::Gone, nullptr, nullptr);
+  Raise::handleFamilyFamilyInfoRsp(game.Client(), FamilyResult::Done, Describe(game, *house),
+                                   New<SFamily_Active>());
+});
+
+// --- To apply to.
+
+void TellApplications(Game& game) {
+  auto applied = HomeOf(game)->applied;
+  Raise::handleFamilyMyAppliesRsp(game.Client(), FamilyResult::Done, applied.Count(), applied);
+}
+
+FamilyResult::Code Apply(Game& game, const House& house) {
+  auto home = HomeOf(game);
+  if (home->id) return FamilyResult::InFamily;
+  if (Seconds(game) - home->left < waitAfterLeaving) return FamilyResult::TooSoon;
+  if (home->applied.Count() >= getGlobalVar("GV_Family_APPLY_NUM")) return FamilyResult::TooMany;
+  if (game.Player()->player_level_ < house.lowestLevel) return FamilyResult::TooWeak;
+  if (std::ssize(MembersOf(game, house.id)) >= MostMembers(house.level)) return FamilyResult::Full;
+  if (!home->applied.Contains(house.id)) home->applied.Add(house.id);
+  game.Of<JoiningTimes>()->untilAnswer = answersAfter;
+  return FamilyResult::Done;
+}
+
+Verb joinFamily("familyJoinRequest", [](Game& game, Words& words) {
+  std::int64_t id = words.Long();
+  auto house = HouseOf(game, id);
+  Raise::handleFamilyJoinRsp(game.Client(), house ? Apply(game, *house) : FamilyResult::Gone, id);
+});
+
+Verb joinAnyFamily("familyRndJoinRequest", [](Game& game, Words&) {
+  auto houses = Houses(game);
+  std::erase_if(houses, [&](const House& house) {
+    return HomeOf(game)->applied.Contains(house.id) || game.Player()->player_level_ < house.lowestLevel;
+  });
+  int count = static_cast<int>(houses.size());
+  auto outcome = count ? Apply(game, houses[RandomInt(0, count)]) : FamilyResult::Full;
+  Raise::handleFamilyRndJoinRsp(game.Client(), outcome);
+});
+
+Verb myApplications("familyMyApplies", [](Game& game, Words&) { TellApplications(game); });
+
+// Of somebody whom one met.
+Verb joinFamilyOf("familyJoinRequestByPlayerId", [](Game& game, Words& words) {
+  constexpr int alreadyAsked = 2, isInNone = 10, tooMany = 15;
+  Ref<Person> person = PersonOf(words.Long());
+  auto house = person ? HouseOf(game, FamilyOf(game, *person)) : std::nullopt;
+  if (!house) return Raise::handleFamilyJoinRsp(game.Client(), isInNone, 0);
+  bool isKnown = HomeOf(game)->applied.Contains(house->id);
+  int outcome = isKnown ? alreadyAsked : Apply(game, *house);
+  Raise::handleFamilyJoinRsp(game.Client(), outcome == FamilyResult::TooMany ? tooMany : outcome, house->id);
+});
+
+void AnswerApplication(Game& game) {
+  auto home = HomeOf(game);
+  if (home->id || !home->applied.Count()) return;
+  auto house = HouseOf(game, home->applied[0]);
+  if (!house) return home->applied.RemoveAt(0);
+  Join(game, house->id);
+  TellApplications(game);
+  Raise::handleHintMessage(game.Client(), EHintType_System, Str("軍団「", house->name, "」に加わりました！"));
+  SendMail(game, house->name, "軍団への加入",
+           Str("申請ありがとうございます。今日から軍団「", house->name,
+               "」の仲間です。まずは館で禄を受け取り、寄進で貢献をためてください。"),
+           List<Ref<PlayerReward>>::New());
+}
+
+// --- Invitations, by the player and to him.
+
+Verb inviteToJoin("familyInviteJoinRequest", [](Game& game, Words& words) {
+  enum Answer { Asked = 0, NoRight = 3, NoPlace = 4, HasFamily = 5, NotHere = 6 };
+  auto home = HomeOf(game);
+  Ref<Person> person = PersonOf(words.Rest());
+  Answer answer = !home->id || home->post > Elder                       ? NoRight
+                  : !person || HoursAway(game, *person)                 ? NotHere
+                  : FamilyOf(game, *person)                             ? HasFamily
+                  : home->mates.Count() + 1 >= MostMembers(home->level) ? NoPlace
+                                                                        : Asked;
+  if (answer == Asked) {
+    game.Of<JoiningTimes>()->invited = person->id;
+    game.Of<JoiningTimes>()->untilAnswer = answersAfter;
+  }
+  Raise::handleFamilyInviteJoinRsp(game.Client(), answer);
+});
+
+void AnswerInvitation(Game& game) {
+  std::int64_t invited = std::exchange(game.Of<JoiningTimes>()->invited, 0);
+  if (!invited || !HomeOf(game)->id || MateOf(game, invited)) return;
+  AddMate(game, invited);
+  Raise::handleFamilyAcceptInviteRsp(game.Client(), FamilyResult::Done, PackOf(game, *MateOf(game, invited)));
+}
+
+Verb acceptInvitation("familyInviteAccept", [](Game& game, Words& words) {
+  auto house = HouseOf(game, words.Long());
+  Ref<Person> inviter = PersonOf(words.Long());
+  bool isInvited = house && inviter && FamilyOf(game, *inviter) == house->id && !HomeOf(game)->id;
+  if (!isInvited) return Raise::handleFamilyAcceptInviteRsp(game.Client(), FamilyResult::TooSoon, nullptr);
+  Join(game, house->id);
+  TellApplications(game);
+  Raise::handleFamilyAcceptInviteRsp(game.Client(), FamilyResult::Done, OwnPack(game));
+});
+
+void InviteBy(Game& game, const Person& person) {
+  auto house = HouseOf(game, FamilyOf(game, person));
+  if (!house) Refuse();
+  auto inviter = PackOf(game, person);
+  inviter->family_id_ = house->id;
+  Raise::handleFamilyInviteJoinRequest(game.Client(), inviter, Describe(game, *house));
+}
+
+// One of the companions would like to have the player in the family, too.
+void InvitePlayer(Game& game) {
+  auto home = HomeOf(game);
+  if (home->id || home->applied.Count() ||
+      game.Player()->player_level_ < getGlobalVar("GV_Family_CreateNeedLev"))
+    return;
+  auto friendly = People().Find([&](const Ref<Person>& person) {
+    auto house = HoursAway(game, *person) ? std::nullopt : HouseOf(game, FamilyOf(game, *person));
+    return house && game.Player()->player_level_ >= house->lowestLevel;
+  });
+  if (friendly) InviteBy(game, *friendly);
+}
+
+// --- A new one, and the way out of any.
+
+Verb createFamily("familyCreateRequest", [](Game& game, Words& words) {
+  words.Int();
+  Text name = words.Word(), notice = words.Rest();
+  auto answer = [&](int outcome) { Raise::handleFamilyCreateRsp(game.Client(), outcome); };
+  bool isReady = game.Player()->player_level_ >= getGlobalVar("GV_Family_CreateNeedLev");
+  if (HomeOf(game)->id || !isReady) return answer(FamilyResult::Gone);
+  if (IsNameTaken(game, name)) return answer(FamilyResult::NameTaken);
+  std::vector<Good> price = {{ECostType_Money, 0, getGlobalVar("GV_Family_CreateNeedMoney")}};
+  if (!CanPay(game, price)) return answer(FamilyResult::TooDear);
+  Charge(game, price);
+  Found(game, name, notice);
+  answer(FamilyResult::Done);
+});
+
+// A leader finds another one first.
+Verb leaveFamily("familyLeaveRequest", [](Game& game, Words&) {
+  auto home = HomeOf(game);
+  bool mayLeave = home->id && (home->post != Leader || !home->mates.Count());
+  if (mayLeave) Leave(game);
+  Raise::handleFamilyLeaveRsp(game.Client(), mayLeave ? FamilyResult::Done : FamilyResult::NotNow);
+});
+
+// --- By themselves.
+
+During answer(Moment::Tick, [](Game& game) {
+  auto times = game.Of<JoiningTimes>();
+  if ((times->untilAnswer -= game.Elapsed()) <= 0) {
+    times->untilAnswer = answersAfter;
+    AnswerInvitation(game);
+    AnswerApplication(game);
+  }
+  if ((times->untilInvitation -= game.Elapsed()) <= 0) {
+    times->untilInvitation = invitesAfter;
+    InvitePlayer(game);
+  }
+});
+
+// For setting a scene: "invited 700001" brings that person's invitation, and "family 800003" joins that one.
+Verb invited("invited", [](Game& game, Words& words) {
+  Ref<Person> person = PersonOf(words.Long());
+  if (!person) Refuse();
+  InviteBy(game, *person);
+});
+Verb family("family", [](Game& game, Words& words) {
+  Join(game, words.Int());
+  TellApplications(game);
+});
+
+}  // namespace

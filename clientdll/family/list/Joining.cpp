@@ -1,0 +1,93 @@
+#include "clientdll/family/list/Joining.h"
+
+#include "clientdll/Commands.h"
+#include "clientdll/family/citywar/CityWar.h"
+#include "clientdll/family/hall/Families.h"
+#include "clientdll/family/warehouse/FamilyStore.h"
+#include "clientdll/social/players/People.h"
+
+namespace {
+
+constexpr std::int64_t firstFounded = 800100;
+
+int PostAt(int place) {
+  return place < 1 ? Leader : place < 3 ? Assistant : place < 6 ? Elder : place < 11 ? Elite : Member;
+}
+
+// A family that the player founded goes on where others are left in it, and ends otherwise.
+Household& Empty(Game& game) {
+  auto home = HomeOf(game);
+  bool isFounded = home->id >= firstFounded;
+  if (isFounded && home->mates.Count()) game.Of<FoundedFamilies>()->left.Add(CopyRecord(home));
+  if (isFounded && !home->mates.Count()) GiveUpTowns(game, home->id);
+  std::int64_t left = home->id ? Seconds(game) : home->left;
+  CopyFields(*New<Household>(), *home);
+  home->left = left;
+  game.Of<FamilyDuties>()->earned = 0;
+  return *home;
+}
+
+void Settle(Game& game, Household& home, MemberPost post) {
+  home.post = post;
+  home.joined = Seconds(game);
+  home.lastDay = game.Today();
+  AddNote(game, post == Leader ? Founded : Joined, game.Player()->playerName_);
+  TellHome(game);
+}
+
+}  // namespace
+
+void Join(Game& game, std::int64_t family) {
+  constexpr int secondsOfDay = 24 * 3600;
+  auto house = HouseOf(game, family);
+  if (!house) Refuse();
+  auto members = MembersOf(game, family);
+  Household& home = Empty(game);
+  auto founded = game.Of<FoundedFamilies>()->left;
+  if (int at = founded.FindIndex([=](const Ref<Household>& one) { return one->id == family; }); at >= 0) {
+    std::int64_t left = home.left;
+    CopyFields(*founded[at], home);
+    home.left = left;
+    founded.RemoveAt(at);
+    return Settle(game, home, Member);
+  }
+  home.id = family;
+  home.name = house->name;
+  home.notice = house->notice;
+  home.icon = house->badge;
+  home.level = house->level;
+  home.buildings.fill(house->level);
+  home.limitLevel = house->lowestLevel;
+  home.limitType = house->lowestLevel > 0;
+  home.asksLeader = 1;
+  for (std::int64_t id : members) {
+    Ref<Person> person = PersonOf(id);
+    if (!person) continue;
+    auto mate = New<FamilyMate>();
+    int place = home.mates.Count();
+    mate->id = id;
+    mate->post = PostAt(place);
+    mate->joined = Seconds(game) - (1 + place % 9) * secondsOfDay;
+    mate->given = 40 * LevelOf(game, *person) / mate->post;
+    home.mates.Add(mate);
+  }
+  Settle(game, home, Member);
+}
+
+void Found(Game& game, const Text& name, const Text& notice) {
+  auto founded = game.Of<FoundedFamilies>();
+  Household& home = Empty(game);
+  do home.id = firstFounded + founded->count++;
+  while (founded->left.FindIndex([&](const Ref<Household>& one) { return one->id == home.id; }) >= 0);
+  home.name = name;
+  home.icon = 1;
+  home.notice = notice;
+  home.level = 1;
+  home.asksLeader = 1;
+  home.buildings.fill(1);
+  Settle(game, home, Leader);
+}
+
+void Leave(Game& game) {
+  Empty(game);
+}

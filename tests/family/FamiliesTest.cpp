@@ -1,0 +1,106 @@
+// The families of the offline game: who belongs to which one, and what a change of family leaves behind.
+#include <gtest/gtest.h>
+
+#include "abi/PlayerRecords.h"
+#include "tests/OfflineGame.h"
+
+namespace {
+
+struct Families : OfflineGame {
+  Families() : OfflineGame("liu") {
+    for (const char* scene : {"createPlayer 劉備 1", "lessons off", "level 30", "money 5000"}) Say(scene);
+  }
+  // The numbers behind a callback's name.
+  std::string Answer(const Text& command, const std::string& callback) {
+    Lines lines = Named(Say(command), callback);
+    return lines.empty() ? "nothing" : lines.back().substr(callback.size());
+  }
+  void Found() {
+    EXPECT_EQ(Answer("familyCreateRequest 1 桃園団 よろしく", "handleFamilyCreateRsp"), " 0");
+  }
+};
+
+constexpr const char* refused = "refused";
+
+}  // namespace
+
+TEST(Families, GoOnWithoutTheirFounder) {
+  Families game;
+  game.Found();
+  EXPECT_EQ(game.Answer("familyLeaveRequest", "handleFamilyLeaveRsp"), " 0");
+  EXPECT_EQ(game.Answer("familySearchByIDRequest 800100", "handleSearchFamilyRsp"), " 1")
+      << "nobody was left in it";
+
+  game.Found();
+  game.Say("familysetlimitinfo 0 60 0");  // everybody, at once
+  std::int64_t heir = 0;
+  for (int minute = 0; minute < 10 && !heir; ++minute) {
+    game.Wait(60);
+    for (std::int64_t id = 700001; id <= 700300 && !heir; ++id) {
+      if (game.Answer(Str("familyLeaderChange ", id), "handleFamilyLeaderChangeRsp").starts_with(" 0"))
+        heir = id;
+    }
+  }
+  ASSERT_TRUE(heir) << "nobody has joined";
+  EXPECT_EQ(game.Answer("familyLeaveRequest", "handleFamilyLeaveRsp"), " 0");
+  EXPECT_EQ(game.Answer("familySearchByIDRequest 800101", "handleSearchFamilyRsp"), " 0");
+  game.Wait(61);
+  EXPECT_EQ(game.Answer("familyJoinRequest 800101", "handleFamilyJoinRsp"), " 0 800101");
+  game.Wait(7);
+  EXPECT_EQ(game.Answer("familyLeaderChange 700001", "handleFamilyLeaderChangeRsp").substr(0, 2), " 8")
+      << "the heir leads now";
+}
+
+TEST(Families, KeepTheirNameForNothing) {
+  Families game;
+  game.Found();
+  float money = game.Player()->money_;
+  game.Say("familySetName 桃園団");
+  EXPECT_EQ(game.Player()->money_, money);
+  game.Say("familySetName 江東水軍");  // another one's
+  EXPECT_EQ(game.Player()->money_, money);
+  game.Say("familySetName 梨園団");
+  EXPECT_EQ(game.Player()->money_, money - 200);
+}
+
+// What was done today isn't done again with another family.
+TEST(Families, ShareThePlayersDay) {
+  Families game;
+  game.Say("date 2026-03-03 12:00");  // a day of robbers
+  int slot = 0;
+  for (int hero : {1101, 1102, 1104}) {
+    game.Say(Str("hero ", hero, " level 30 rank 9 star 9"));
+    game.Say(Str("equipCard 102 ", hero, " ", ++slot));
+  }
+  game.Say("family 800003");
+  game.Wait(0.1);
+  game.Say("familyRobberInfo");
+  game.Say("familyReqFightRobber 10");
+  game.Say("familyStartFightRobber");
+  game.Say("closeField");  // to its end
+  EXPECT_EQ(game.Answer("familyRobberDetails", "handleRobberDetails"), " 1 3");
+  double coins = game.Player()->coin_;
+  game.Say("familyRedpacketOperate 1 1");
+  double taken = game.Player()->coin_ - coins;
+  EXPECT_GT(taken, 0);
+
+  game.Say("familyLeaveRequest");
+  game.Say("family 800005");
+  EXPECT_EQ(game.Answer("familyRobberDetails", "handleRobberDetails"), " 1 3");
+  game.Say("familyRedpacketOperate 1 1");
+  EXPECT_EQ(game.Player()->coin_ - coins, taken);
+}
+
+TEST(Families, VoteOutALeaderWhoStaysAway) {
+  Families game;
+  game.Say("date 2026-03-03 12:00");
+  game.Say("family 800003");
+  game.Say("familypost 1");
+  game.Wait(0.1);
+  EXPECT_EQ(Named(game.Say("familylevel 6"), refused).size(), 0u);
+  game.Say("date 2026-03-05 12:00");
+  EXPECT_TRUE(Named(game.Wait(0.1), "handleFamilyStartImpeachment").empty());
+  game.Say("date 2026-03-15 12:00");
+  EXPECT_EQ(Named(game.Wait(0.1), "handleFamilyStartImpeachment").size(), 1u);
+  EXPECT_EQ(game.Answer("familySetName 新しい名", "handleFamilySetNameRsp").substr(0, 2), " 9");
+}
