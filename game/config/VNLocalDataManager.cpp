@@ -149,13 +149,18 @@ void VNLocalDataManager::OnUncounted(Text key, Text text) {
   if (entry && !text.IsEmpty()) Fill(*entry, text);
 }
 
-// A table that an update has damaged is read as it was shipped.
+// A damaged update leaves the table as it is; one that isn't there yet is read as it was shipped.
 void VNLocalDataManager::OnTextFileLoaded(Text key, Text text) {
   auto fill = [&](const Entry& entry, const Text& text) {
     return !text.IsEmpty() && Guarded(Str("the table ", key).View(), [&] { Fill(entry, text); });
   };
+  auto isThere = [&](const Entry& entry) {
+    Ref<LocalDataMapBase> table = TableClass::Make(entry.table);
+    const LocalDataMapBase& object = *table;
+    return m_mapDataDic.Contains(typeid(object));
+  };
   const Entry* entry = Find(key, {Set::Start, Set::Normal});
-  if (entry && !fill(*entry, text)) {
+  if (entry && !fill(*entry, text) && !isThere(*entry)) {
     Text shipped = Files::Read(StreamingAssetUrl::GetClientDataPath(FileOf(key), false));
     if (!(shipped == text)) fill(*entry, shipped);
   }

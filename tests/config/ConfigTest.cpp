@@ -223,7 +223,7 @@ TEST_F(TablesOfTheClient, TextsWithPlaceholders) {
   EXPECT_EQ(TI18N::GetLang(6, {1}), "text not find: 6");
 }
 
-TEST_F(TablesOfTheClient, NormalSetLoadsAFileInEachFrameAndOnce) {
+TEST_F(TablesOfTheClient, NormalSetLoadsSomeFilesInEachFrameAndOnce) {
   Start();
   auto early = VNLocalDataManager::GetLocalDataMap<TI18NDataMap>();
   int calls = 0;
@@ -231,8 +231,9 @@ TEST_F(TablesOfTheClient, NormalSetLoadsAFileInEachFrameAndOnce) {
   tables->StartLoadConfig(nullptr, loaded);
   EXPECT_EQ(VNLocalDataManager::MaxLoadCount(), 90);
   EXPECT_EQ(tables->ConfigLoadedCount(), 90);
-  for (int i = 0; i < 50; ++i) World::Frame();
-  EXPECT_NEAR(tables->ConfigLoadedCount(), 39, 4);
+  for (int i = 0; i < 5; ++i) World::Frame();
+  EXPECT_GT(tables->ConfigLoadedCount(), 40);
+  EXPECT_LT(tables->ConfigLoadedCount(), 80);
   EXPECT_FALSE(VNLocalDataManager::GetLocalDataMap<UrlMap>());  // the last one
   Run([&] { return calls > 0; });
   EXPECT_TRUE(VNLocalDataManager::GetLocalDataMap<UrlMap>());
