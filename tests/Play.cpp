@@ -31,7 +31,7 @@ Play::Play() {
 }
 
 void Play::Do(const ::Text& command) {
-  Player::Do(command);
+  VornCore::HandleGMCmd(command);
   Wait(0.1);
 }
 

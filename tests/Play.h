@@ -17,7 +17,7 @@ class Play : public OnScreen {
  protected:
   Play();
 
-  void Do(const ::Text& command);  // its answers have come when this returns
+  void Do(const ::Text& command);  // its answers have come when this returns, a refusal among them
   void Open(ESubSys system);
   void When(const std::function<bool()>& comes, double seconds = 60);  // waits until it does
 

@@ -49,6 +49,7 @@ struct {
   std::optional<Watcher> watcher;  // from the line "watch" on
   int found;
   std::optional<Witness> witness;
+  bool isSound = false;  // then an error of the log fails
   std::string record;
 } played;
 
@@ -136,7 +137,7 @@ void PlayLine(Player& player, const Text& line, const Text& file) {
   int before = Diary::Count();
   played.watcher ? PlayWatched(player, line) : PlayLine(player, line);
   for (const Text& noted : Diary::Since(before)) {
-    if (noted.StartsWith("error: ") && !played.watcher) Throw(noted.String());
+    if (noted.StartsWith("error: ") && played.isSound) Throw(noted.String());
   }
   if (played.witness) TakeDown(line);
 }
@@ -199,6 +200,7 @@ bool PlayJourney(const Text& file, const Text& pictures, const Text& record) {
   played.found = 0;
   played.record.clear();
   if (!record.IsEmpty()) played.witness.emplace();
+  played.isSound = !record.IsEmpty();
   try {
     PlayFile(player, file);
     if (!record.IsEmpty()) Files::Write(record, played.record);

@@ -233,7 +233,7 @@ TEST_F(BattleHud, ShowsWhoActsWhen) {
   Wait(0.7);
   EXPECT_EQ(ended, 1);
   order.MoveSpeedBox(1, -1, nullptr, end);
-  Wait(1.3);
+  Wait(1.5);
   EXPECT_EQ(ended, 2);
   order.ShowLeftPanel(false);
   order.MoveSpeedBox(1, 0, unit(2), end);

@@ -300,6 +300,7 @@ TEST(Offline, StagesWonWithAllStarsAreSwept) {
 TEST(Offline, EliteStagesAreOpenAFewTimesADay) {
   Begun game;
   game.Say("level 20");
+  game.Say("stage 1 6");
   game.Say("stage 201 1");
   game.Say("stamina 500");
   game.Say("money 1000");

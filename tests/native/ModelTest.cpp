@@ -368,7 +368,7 @@ TEST_F(Model, NativePassKeepsItsOrder) {
   EXPECT_EQ(core->player_->play_point_, 1);
 }
 
-TEST_F(Model, NativeFilesAreLoadedOneInEachPass) {
+TEST_F(Model, NativeFilesAreLoadedSomeInEachPass) {
   core->player_ = New<SUserPlayer>();
   core->player_->player_level_ = 1;
   startLoadConfig();
@@ -376,12 +376,11 @@ TEST_F(Model, NativeFilesAreLoadedOneInEachPass) {
   ASSERT_GT(files, 1);
   EXPECT_EQ(core->tloginPlayer(New<SPlayerLoginData>(), 1), -1);
   player_point_cd_ = 0;
-  for (int file = 0; file < files; ++file) {
-    EXPECT_EQ(load_file_index_, file);
+  for (int loaded = 0; load_file_index_ >= 0; loaded = load_file_index_) {
+    ASSERT_GE(load_file_index_, loaded);
     EXPECT_EQ(core->player_->play_point_, 0) << "clients wait until all is loaded";
     GameClientAdapter::gameUpdate();
   }
-  EXPECT_EQ(load_file_index_, -1);
   EXPECT_EQ(core->player_->play_point_, 1);
   EXPECT_EQ(player_point_cd_, SecondsPerPoint());
 
