@@ -232,7 +232,7 @@ TEST(Offline, ShopsSellEachOfferOnce) {
   EXPECT_EQ(game.Say("refresh_shop 0"),
             Lines({"handleMoneyChange 180 0", "handleShopItemsRefreshed 0 10 1"}));
   int bought = 0;
-  for (int offer = 1; offer <= 26; ++offer) {  // 10 of these are there today
+  for (int offer = 1; offer <= 99; ++offer) {  // 10 of them are there today
     bool isThere = !Named(game.Say(Str("buy_shop_item 0 ", offer)), "handleShopItemsRefreshed").empty();
     EXPECT_EQ(game.Say(Str("buy_shop_item 0 ", offer)).back(), "refused");  // it is sold, or isn't there
     bought += isThere;
