@@ -69,7 +69,7 @@ TEST(House, EveryFeatureLiesWhereTheListSays) {
   }
   for (const auto& entry : fs::recursive_directory_iterator("game")) {
     std::string feature = FeatureOf(entry.path().string());
-    if (!feature.empty()) EXPECT_TRUE(listed.count(feature)) << feature << " isn't in docs/features.md";
+    EXPECT_TRUE(feature.empty() || listed.count(feature)) << feature << " isn't in docs/features.md";
   }
 }
 
