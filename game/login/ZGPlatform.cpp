@@ -4,6 +4,8 @@
 #include "engine/base/Record.h"
 #include "engine/device/AndroidBridge.h"
 #include "engine/device/PlatformSdk.h"
+#include "engine/device/Settings.h"
+#include "engine/scene/Clock.h"
 #include "game/config/SmallTables.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -108,9 +110,11 @@ bool CheckUpdate() {
 void Pay(Text itemID, Text serverID, Text gameOrderID) {
   Call("pay", {itemID, serverID, gameOrderID});
 }
+// Whoever comes back on another day is greeted once.
 void GetNoticeMsg() {
-  static bool isFirst = true;
-  if (std::exchange(isFirst, false)) PlatformSdk::SetNotice(Lang(10580), Lang(10581));
+  Text today = Str((Clock::LocalNow() - DateTime()).Days()), last = Settings::GetText("LastGreeting");
+  Settings::SetText("LastGreeting", today.View());
+  if (!last.IsEmpty() && !(last == today)) PlatformSdk::SetNotice(Lang(10580), Lang(10581));
   Call("getNoticeMsg");
 }
 void OpenLobi() {
