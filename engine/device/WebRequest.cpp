@@ -57,7 +57,7 @@ void WebRequest::StartTransfer(std::string_view body) {
   m_transfer = curl_easy_init();
   m_realWork.emplace();
   auto set = [this](CURLoption option, auto value) { curl_easy_setopt(m_transfer, option, value); };
-  set(CURLOPT_URL, m_url.CStr());
+  set(CURLOPT_URL, m_url.Replace(" ", "%20").CStr());  // names of files may have blanks
   set(CURLOPT_PROTOCOLS_STR, "http,https");
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 10L);
