@@ -1,5 +1,5 @@
 // The client's event bus: synchronous, main thread only. SendEvent returns after every subscriber of the
-// event's kind has run, in the order registered; an error in one ends the delivery and reaches the sender.
+// event's kind has run, in the order registered; an error in one reaches the sender once all have heard.
 // Subscribers may come and go during a delivery: the list is walked live, so one added is called for the same
 // event, and when one at or before the current place leaves, the next is passed over.
 #pragma once
