@@ -1,9 +1,7 @@
 #include "engine/base/Error.h"
 
 #include <cstdio>
-#include <cstdlib>
 #include <map>
-#include <set>
 
 namespace {
 
@@ -44,16 +42,4 @@ void LogCaught(std::string_view doing) {
   } catch (...) {
     EngineLog(LogLevel::Error, std::string(doing) + ": unknown error");
   }
-}
-
-// All in one line at the end, so that nobody overlooks what matters.
-Nothing NotBuilt(std::string_view operation) {
-  static auto& asked = *new std::set<std::string, std::less<>>;
-  static const int atEnd = std::atexit([] {
-    std::string line = std::to_string(asked.size()) + " calls to what isn't built yet:";
-    for (const std::string& name : asked) line += ' ' + name;
-    EngineLog(LogLevel::Info, line);
-  });
-  asked.emplace(operation);
-  return static_cast<void>(atEnd), Nothing();
 }

@@ -44,12 +44,3 @@ bool Guarded(const Doing& doing, Call&& call) {
     return false;
   }
 }
-
-// The body of an operation that a later feature fills: logs its name once and answers nothing.
-struct Nothing {
-  template <class T>
-  operator T() const {
-    return T();
-  }
-};
-Nothing NotBuilt(std::string_view operation);

@@ -13,9 +13,9 @@ T NumberIn(const Text& cell, Parse parse) {
   return *value;
 }
 
-std::map<std::string, Ref<LocalDataMapBase> (*)()>& Makers() {
-  static auto* makers = new std::map<std::string, Ref<LocalDataMapBase> (*)()>();
-  return *makers;
+std::map<std::string, TableClass>& Classes() {
+  static auto* classes = new std::map<std::string, TableClass>();
+  return *classes;
 }
 
 }  // namespace
@@ -47,11 +47,12 @@ List<int> Cells::GetInts(int column, std::string_view separator) const {
   return numbers;
 }
 
-TableClass::TableClass(const char* name, Ref<LocalDataMapBase> (*make)()) {
-  Enlist(Makers(), "table class", name, make);
+TableClass::Enlisted::Enlisted(const char* name, TableClass table) {
+  Enlist(Classes(), "table class", name, table);
 }
 
-Ref<LocalDataMapBase> TableClass::Make(const Text& name) {
-  auto at = Makers().find(name.String());
-  return at == Makers().end() ? nullptr : at->second();
+const TableClass& TableClass::Of(const Text& name) {
+  auto at = Classes().find(name.String());
+  if (at == Classes().end()) Throw(Str("there is no table class ", name).String());
+  return at->second;
 }

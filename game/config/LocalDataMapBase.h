@@ -15,6 +15,8 @@
 // missing.
 #pragma once
 
+#include <typeindex>
+
 #include "engine/base/Enum.h"
 #include "engine/base/Map.h"
 
@@ -88,10 +90,15 @@ List<Ref<Row>> ReadRows(const List<Text>& lines, Fields... fields) {
   return rows;
 }
 
-class TableClass {
- public:
-  TableClass(const char* name, Ref<LocalDataMapBase> (*make)());
-  static Ref<LocalDataMapBase> Make(const Text& name);  // none for a class that isn't there
+struct TableClass {
+  std::type_index type;
+  Ref<LocalDataMapBase> (*make)();
+
+  static const TableClass& Of(const Text& name);  // throws for a class that isn't there
+  struct Enlisted {
+    Enlisted(const char* name, TableClass table);
+  };
 };
-#define CLIENT_TABLE(Name) \
-  static const TableClass table##Name(#Name, []() -> Ref<LocalDataMapBase> { return New<Name>(); })
+#define CLIENT_TABLE(Name)                       \
+  static const TableClass::Enlisted table##Name( \
+      #Name, {typeid(Name), []() -> Ref<LocalDataMapBase> { return New<Name>(); }})

@@ -47,11 +47,6 @@ const VNLocalDataManager::Entry* VNLocalDataManager::Find(Text key, std::initial
 
 void VNLocalDataManager::Request(Text url, Text key, bool counted) {
   auto arrived = counted ? &VNLocalDataManager::OnTextFileLoaded : &VNLocalDataManager::OnUncounted;
-  const Entry* entry = Find(key, {Set::Earliest, Set::Awake, Set::Start, Set::Normal});
-  if (entry && !TableClass::Make(entry->table)) {  // no feature reads it yet
-    NotBuilt(Str("table:", key).View());
-    return (this->*arrived)(key, "");
-  }
   VornCore::GetIntance()->GetResourceMgr()->LoadText(url, key, {this, arrived});
 }
 
@@ -138,10 +133,10 @@ bool VNLocalDataManager::IsEarliestFile(Text fileName) {
 // --- What has come.
 
 void VNLocalDataManager::Fill(const Entry& entry, Text text) {
-  Ref<LocalDataMapBase> table = TableClass::Make(entry.table);
+  const TableClass& tableClass = TableClass::Of(entry.table);
+  Ref<LocalDataMapBase> table = tableClass.make();
   table->SetMapCsv(Rows(text));
-  const LocalDataMapBase& object = *table;
-  m_mapDataDic.Set(typeid(object), table);
+  m_mapDataDic.Set(tableClass.type, table);
 }
 
 void VNLocalDataManager::OnUncounted(Text key, Text text) {
@@ -154,13 +149,8 @@ void VNLocalDataManager::OnTextFileLoaded(Text key, Text text) {
   auto fill = [&](const Entry& entry, const Text& text) {
     return !text.IsEmpty() && Guarded(Str("the table ", key).View(), [&] { Fill(entry, text); });
   };
-  auto isThere = [&](const Entry& entry) {
-    Ref<LocalDataMapBase> table = TableClass::Make(entry.table);
-    const LocalDataMapBase& object = *table;
-    return m_mapDataDic.Contains(typeid(object));
-  };
   const Entry* entry = Find(key, {Set::Start, Set::Normal});
-  if (entry && !fill(*entry, text) && !isThere(*entry)) {
+  if (entry && !fill(*entry, text) && !m_mapDataDic.Contains(TableClass::Of(entry->table).type)) {
     Text shipped = Files::Read(StreamingAssetUrl::GetClientDataPath(FileOf(key), false));
     if (!(shipped == text)) fill(*entry, shipped);
   }

@@ -8,7 +8,6 @@
 #include "game/config/PreserveSetting.h"
 #include "game/core/FeatureSystems.h"
 #include "game/core/TimerHelper.h"
-#include "game/core/UnbuiltSys.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/LobbySysPara.h"
 #include "game/scene/AudioEventData.h"
@@ -49,7 +48,7 @@ SubSysMgr::SubSysMgr() {
   m_time = Clock::GameTime();
   core->GetEventMgr()->RegisterHandler(
       this, {EventMainType::ChangeSys, EventMainType::FromServer, EventMainType::XSDKEvent});
-  m_connectNetGO = PubMethod::GetInstanceGObyPath("PublicDialog/WaitingConnect", core->GetUICameraGO());
+  m_connectNetGO = PubMethod::OnScreen("PublicDialog/WaitingConnect");
   if (m_connectNetGO) m_connectAlpha = m_connectNetGO->First<TweenAlpha>();
   ShowConnectGO(false);
   mTimerId = TimerHelper::SetTimer({this, &SubSysMgr::DestroyLogo}, logoSeconds);
@@ -62,10 +61,6 @@ SubSysMgr::~SubSysMgr() = default;
 void SubSysMgr::DestroyLogo() {
   TimerHelper::KillTimer(mTimerId);
   SwitchToSubSys(New<ChangeSysPara>(ESubSys::PreLoginSys));
-}
-
-bool SubSysMgr::IsBuilt(ESubSys type) const {
-  return !Cast<UnbuiltSys>(m_subSysList.Find(type));
 }
 
 ESubSys SubSysMgr::GetCurSubSys() const {

@@ -29,7 +29,6 @@ class SubSysMgr : public Shared, public IEventHandler {
   Ref<T> GetSubSys(ESubSys type) const {  // throws for an unknown id and for another class
     return m_subSysList[type].template As<T>();
   }
-  bool IsBuilt(ESubSys type) const;  // false while it is still to come
 
   void SwitchToSubSys(Ref<ChangeSysPara> para);
   void ForwardToSubSys(Ref<ChangeSysPara> para);

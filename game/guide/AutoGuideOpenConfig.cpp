@@ -39,18 +39,7 @@ static int IdOf(const Ref<AutoGuideInfo>& lesson) {
 }
 
 bool AutoGuideOpenConfig::MayBegin(const AutoGuideInfo& lesson) {
-  if (lesson.LimitType == ELimitSystemType_None) return true;
-  if (!PubMethod::CheckSysOpen(lesson.LimitType, true) || !NewSysOpenDialog::IsThere(lesson.LimitType))
-    return false;
-  auto steps = VNLocalDataManager::GetLocalDataMap<GuideConfigData>();
-  auto systems = VornCore::GetIntance()->GetSubSysMgr();
-  auto step = steps ? steps->GetGuideStep(lesson.GuideId) : nullptr;
-  for (int left = steps ? steps->m_guideConfigMap.Count() : 0; left > 0 && step; --left) {
-    if (!systems->IsBuilt(step->SysType)) return false;
-    if (step->NextIndex < 0) return true;
-    step = steps->GetGuideStep(step->NextIndex);
-  }
-  return false;
+  return lesson.LimitType == ELimitSystemType_None || PubMethod::CheckSysOpen(lesson.LimitType, true);
 }
 
 int AutoGuideOpenConfig::GetAutoGuideId(int sceneId, int nodeId) const {

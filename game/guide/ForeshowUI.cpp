@@ -34,7 +34,7 @@ void WriteName(const Ref<GameObject>& root, const Ref<LeadLevelUpConfigData>& da
 }
 
 Ref<GameObject> Make(const char* path) {
-  return PubMethod::GetInstanceGObyPath(path, VornCore::GetIntance()->GetUICameraGO());
+  return PubMethod::OnScreen(path);
 }
 
 }  // namespace

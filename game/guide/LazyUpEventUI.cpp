@@ -14,8 +14,7 @@
 using namespace VNCommonFunc;
 
 LazyUpEventUI::LazyUpEventUI(Ref<LazyUpMgr> callBack)
-    : m_root(PubMethod::GetInstanceGObyPath("LobbySys/LazyUpEventDialog",
-                                            VornCore::GetIntance()->GetUICameraGO())) {
+    : m_root(PubMethod::OnScreen("LobbySys/LazyUpEventDialog")) {
   auto open = [=, this] {
     if (m_data) callBack->DoLazyUpEvent(m_data->eventType);
   };

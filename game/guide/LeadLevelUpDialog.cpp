@@ -84,8 +84,7 @@ void LeadLevelUpDialog::ShowLeadLevelUpDialog(const LeadLevelUpDialogData& data,
   AudioEventData::Play(AudioType::LevelUp);
   StartLessons(data.PreLeadLevel, data.CurLeadLevel);
   Destroy(Shown());
-  auto window = Shown() = PubMethod::GetInstanceGObyPath("LeadLevelUpDialog/LeadLevelupDialog",
-                                                         VornCore::GetIntance()->GetUICameraGO());
+  auto window = Shown() = PubMethod::OnScreen("LeadLevelUpDialog/LeadLevelupDialog");
   if (!window) return closed();
   Write(window, data);
   ShowAllNews(window, data.PreLeadLevel, data.CurLeadLevel);

@@ -26,8 +26,7 @@ void NPCWordInstruction::SetMapCsv(List<Text> rows) {
 // --- The window.
 
 NPCWordInstructionUI::NPCWordInstructionUI(Callback<> callBack)
-    : m_dialogGo(PubMethod::GetInstanceGObyPath("SharePrefab/NPCWordInstruction",
-                                                VornCore::GetIntance()->GetUICameraGO())),
+    : m_dialogGo(PubMethod::OnScreen("SharePrefab/NPCWordInstruction")),
       m_content(m_dialogGo->FindComponent<Label>("Label_Content")),
       m_title(m_dialogGo->FindComponent<Label>("Label_FriendName")),
       m_scrollView(m_dialogGo->FindComponent<ScrollView>("ScrollView")),

@@ -14,8 +14,7 @@ class NewBie_CloseBattleCamera : public Component {
   Task TurnWhite() {
     constexpr double secondsOfStory = 6.5;
     co_await Seconds(secondsOfStory);
-    auto white = PubMethod::GetInstanceGObyPath("OperaPrefab/NewBie_WriteScreen",
-                                                VornCore::GetIntance()->GetUICameraGO());
+    auto white = PubMethod::OnScreen("OperaPrefab/NewBie_WriteScreen");
     if (white) white->SetName("NewBie_WriteScreen");
   }
 };

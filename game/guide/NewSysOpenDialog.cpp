@@ -43,11 +43,6 @@ bool IsLocked(const Ref<SLimitSystemData>& row) {
   return ClientImport::getServerOpenDays(game_client_->local_client_id_) < row->limit_open_server_days_;
 }
 
-bool IsThere(ELimitSystemType limitType) {
-  auto request = PubMethod::GetChangeSysPara(limitType);
-  return !request || VornCore::GetIntance()->GetSubSysMgr()->IsBuilt(request->m_targetSys);
-}
-
 Ref<SLimitSystemData> GetSysInfo(ELimitSystemType limitType) {
   return getLimitSystemData(limitType);
 }
@@ -75,7 +70,7 @@ Ref<GameObject>& Shown() {
 
 bool IsOpen(const Ref<SLimitSystemData>& row) {
   auto type = static_cast<ELimitSystemType>(row->guid_);
-  return PubMethod::CheckSysOpen(type, true) && IsThere(type);
+  return PubMethod::CheckSysOpen(type, true);
 }
 
 // The lobby presents it; the answer tells whether it is announced here, too.
@@ -88,8 +83,7 @@ bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
   if (!row || row->system_name_.IsEmpty() || row->show_type_ == None) return false;
   RewardBoxDialogUIMgr::GetInstance()->HideUI();
   Destroy(Shown());
-  auto window = Shown() = PubMethod::GetInstanceGObyPath("PublicDialog/NewSysOpenDialog",
-                                                         VornCore::GetIntance()->GetUICameraGO());
+  auto window = Shown() = PubMethod::OnScreen("PublicDialog/NewSysOpenDialog");
   if (!window) return false;
   bool toLobby = row->show_type_ == ShowAndToLobby;
   auto write = [&](const char* label, Text text) { Widgets::SetText(window, label, text); };

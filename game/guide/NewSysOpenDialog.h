@@ -18,7 +18,6 @@ using GameClient::ELimitSystemType;
 Ref<GameClient::SLimitSystemData> CheckOpen(ELimitSystemType limitType);
 bool IsLocked(const Ref<GameClient::SLimitSystemData>& row);
 // False while the system is still to come: then nobody is told of it, and no lesson leads there.
-bool IsThere(ELimitSystemType limitType);
 Ref<GameClient::SLimitSystemData> GetSysInfo(ELimitSystemType limitType);
 List<Ref<GameClient::SLimitSystemData>> GetSysOpenInfoByColliderName(Text npcName);  // hosted by that person
 

@@ -21,8 +21,7 @@ Ref<SecretarySysDialog> SecretarySysDialog::GetInstance() {
 
 void SecretarySysDialog::Show() {
   if (m_root) return;
-  m_root = PubMethod::GetInstanceGObyPath("SecretarySysDialog/SecretaryDialog",
-                                          VornCore::GetIntance()->GetUICameraGO());
+  m_root = PubMethod::OnScreen("SecretarySysDialog/SecretaryDialog");
   if (!m_root) return;
   Widgets::SetText(m_root->Find("BG"), "TitleLabel", Lang(10007));
   m_btnsGrid = m_root->Find("BtnList_Grid");

@@ -84,8 +84,7 @@ Ref<SpecialEnterSysDialog> SpecialEnterSysDialog::GetInstance() {
 
 void SpecialEnterSysDialog::Show(Text type, Callback<Text, LevelIdx> toNpc) {
   if (m_root) return;
-  m_root = PubMethod::GetInstanceGObyPath("SpecailEnterSysDialog/SpecialEnterSysDialog",
-                                          VornCore::GetIntance()->GetUICameraGO());
+  m_root = PubMethod::OnScreen("SpecailEnterSysDialog/SpecialEnterSysDialog");
   if (!m_root) return;
   m_clickCall = toNpc;
   AddBtnMsg(m_root, "Btn_Close", {this, [this] { Close(); }});

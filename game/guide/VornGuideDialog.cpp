@@ -48,8 +48,7 @@ const char* HandOf(GuideToolsShowType type) {
 }  // namespace
 
 VornGuideDialog::VornGuideDialog(Callback<> skip)
-    : m_dialogGO(
-          PubMethod::GetInstanceGObyPath("GuideSys/GuideSystem", VornCore::GetIntance()->GetUICameraGO())),
+    : m_dialogGO(PubMethod::OnScreen("GuideSys/GuideSystem")),
       m_mainPanelGO(m_dialogGO->Find("Panel_GuideSystem")),
       m_guideTextGO(m_dialogGO->Find("GuideTextDialog")),
       m_centerCollider(m_dialogGO->Find("CenterCollider")),

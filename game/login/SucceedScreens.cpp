@@ -13,8 +13,7 @@ using enum SucceedEvterType;
 using VNCommonFunc::SetTexts;
 
 SucceedScreen::SucceedScreen(const char* tree)
-    : m_root(PubMethod::GetInstanceGObyPath(Str("SucceedGuideDialog/", tree),
-                                            VornCore::GetIntance()->GetUICameraGO())) {
+    : m_root(PubMethod::OnScreen(Str("SucceedGuideDialog/", tree))) {
   if (m_root) m_root->SetActive(true);
 }
 

@@ -69,10 +69,6 @@ void SettingSysDialogUI::HideUI() {
   CDkeyDialog::GetInstance()->m_isInit = false;
 }
 
-void SettingSysDialogUI::SetText(const char* label, Text text) {
-  Widgets::SetText(m_dialogGO, label, text);
-}
-
 void SettingSysDialogUI::SetCaptions() {
   static const struct {
     const char *panel, *object;
@@ -152,10 +148,10 @@ void SettingSysDialogUI::SetCaptions() {
 void SettingSysDialogUI::SetData(const SettingDialogData& data) {
   SetPlayerHeadBox(GameClient::game_client_->player_->headIcon_id_);
   RefrashHeadIcon(data.SpriteName);
-  SetText("Label_LeadLevel", data.LeadLevel);
+  Widgets::SetText(m_dialogGO, "Label_LeadLevel", data.LeadLevel);
   ShowVipLevel(m_dialogGO, data.VipLevel);
   ChangeNameShow(data.LeadName);
-  SetText("Label_LeadMaxLevel", data.LeadMaxLevel);
+  Widgets::SetText(m_dialogGO, "Label_LeadMaxLevel", data.LeadMaxLevel);
   RefrashExpSlider(data.ExpSliderValue, data.LeadExp);
   if (auto worn = GameClient::getEuipSmartName()) {
     ShowTitleLabel(worn->smart_name_.IsNone() ? Lang(2632) : worn->smart_name_);
@@ -179,12 +175,12 @@ void SettingSysDialogUI::ShowTexture(const Ref<Camera>& camera) {
 }
 
 void SettingSysDialogUI::ShowPlayPointCD(Text text) {
-  SetText("Label_PlayPointCd", text);
+  Widgets::SetText(m_dialogGO, "Label_PlayPointCd", text);
 }
 
 void SettingSysDialogUI::RefrashExpSlider(float value, Text text) {
   m_dialogGO->FindComponent<Slider>("ExpSlider")->SetValue(value);
-  SetText("Label_LeadExp", text);
+  Widgets::SetText(m_dialogGO, "Label_LeadExp", text);
   Show("ExpExchangeRedPoint", ExpExchangeSys::CheckRedPoint());
 }
 
@@ -200,9 +196,10 @@ void SettingSysDialogUI::SetPlayerHeadBox(int headId) {
 
 void SettingSysDialogUI::SHowFamilyName() {
   auto family = GameClient::game_client_->family_data_;
-  SetText("Label_ArmyGroupName", !family                         ? Lang(2634)
-                                 : family->family_name_.IsNone() ? Lang(2633)
-                                                                 : family->family_name_);
+  Widgets::SetText(m_dialogGO, "Label_ArmyGroupName",
+                   !family                         ? Lang(2634)
+                   : family->family_name_.IsNone() ? Lang(2633)
+                                                   : family->family_name_);
 }
 
 // --- Pages and panels.

@@ -63,7 +63,6 @@ class SettingSysDialogUI : public Shared {
   Ref<ChangeNameDialog> ChangeName;
 
  private:
-  void SetText(const char* label, Text text);
   void SetCaptions();
   void SHowFamilyName();
   void ShowPage(bool isPlayerInfo);

@@ -8,8 +8,7 @@
 
 CommonUI::CommonUI(Callback<CommonUIEventType> uiCallBack)
     : m_uiCallBack(uiCallBack),
-      m_uiObj(PubMethod::GetInstanceGObyPath("CommonTopInfo/CommonTopInfo",
-                                             VornCore::GetIntance()->GetUICameraGO())),
+      m_uiObj(PubMethod::OnScreen("CommonTopInfo/CommonTopInfo")),
       m_toolBar0(m_uiObj->Find("ToolBar0")),
       m_toolBar1(m_uiObj->Find("ToolBar1")),
       m_toolBar2(m_uiObj->Find("ToolBar2")),

@@ -54,9 +54,7 @@ Ref<ResourcesLackSys> ResourcesLackSys::GetInstance() {
   return *instance;
 }
 
-ResourcesLackSys::ResourcesLackSys()
-    : m_window(PubMethod::GetInstanceGObyPath("CommonTopInfo/TipWindowDialog",
-                                              VornCore::GetIntance()->GetUICameraGO())) {
+ResourcesLackSys::ResourcesLackSys() : m_window(PubMethod::OnScreen("CommonTopInfo/TipWindowDialog")) {
   m_window->SetActive(false);
   m_title = m_window->FindComponent<Label>("Label_Title");
   m_left = m_window->Find("Btn_Left")->FindComponent<Label>("Label");

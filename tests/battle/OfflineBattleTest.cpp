@@ -21,6 +21,7 @@ struct Fighting : OfflineGame {
   explicit Fighting(int stage = 1) : OfflineGame("liu") {
     Say("createPlayer 劉備 1");
     Say("lessons off");
+    Say("chatter off");
     Say("stamina 100");
     if (stage > 1) {
       Say("level 3");
@@ -101,15 +102,6 @@ void CheckSteps(const Lines& told) {
   }
 }
 
-// What the battle brings; other players go on talking.
-Lines Meanwhile(OfflineGame& game, double seconds) {
-  Lines brought = game.Wait(seconds);
-  std::erase_if(brought, [](const std::string& line) {
-    return line == "handleChatMessage" || line.starts_with("handleWorldShowCard ");
-  });
-  return brought;
-}
-
 }  // namespace
 
 TEST(OfflineBattle, OpensInTheOrderThatTheClientLoadsIn) {
@@ -120,7 +112,7 @@ TEST(OfflineBattle, OpensInTheOrderThatTheClientLoadsIn) {
             Lines({"handleCreateField", "handleEnterField", "handleAddUnit", "handleUnitSkillInit"}));
   EXPECT_EQ(Named(game.opening, "handleAddUnit").size(), 6u);
   EXPECT_EQ(order.back(), "handleFieldOK");
-  EXPECT_EQ(Meanwhile(game, 5), Lines());  // until the client has shown it
+  EXPECT_EQ(game.Wait(5), Lines());  // until the client has shown it
   EXPECT_EQ(game.Say("start")[0], "handleRoundBegin 1 0 6");
   EXPECT_EQ(game.Say("start"), Lines());
 }
@@ -132,7 +124,7 @@ TEST(OfflineBattle, WaitsForThePlayersChoice) {
   int unit = static_cast<int>(Told(turn.back()).numbers[0]);
   EXPECT_EQ(turn, Lines({Str("handleUnitBegin ", unit).String(),
                          Str("handleUnitSkillBegin ", unit, " 0").String()}));
-  EXPECT_EQ(Meanwhile(game, 30), Lines());
+  EXPECT_EQ(game.Wait(30), Lines());
 
   int attack = CopyNative<SSkillData>(ClientImport::getDefaultSkill(client, unit))->skill_id_;
   EXPECT_EQ(ClientImport::canCastSkill(client, unit, attack), 0);
@@ -140,7 +132,7 @@ TEST(OfflineBattle, WaitsForThePlayersChoice) {
   ASSERT_FALSE(targets.empty());
   ClientImport::skillAttack(client, unit, attack, unit, 0);   // no enemy
   ClientImport::skillAttack(client, leader, attack, 101, 0);  // not its turn
-  EXPECT_EQ(Meanwhile(game, 1), Lines());
+  EXPECT_EQ(game.Wait(1), Lines());
   ClientImport::skillAttack(client, unit, attack, targets.back(), 0);
   Lines attacked = game.WaitFor("handleUnitAttackEnd");
   EXPECT_EQ(Named(attacked, "showAttackEnd"),
@@ -199,7 +191,7 @@ TEST(OfflineBattle, DuelsWaitForChoicesOnlySoLong) {
   int attack = CopyNative<SSkillData>(ClientImport::getDefaultSkill(client, unit))->skill_id_;
   int target = TargetsOf(unit, attack).back();
   ClientImport::skillAttack(client, unit, attack, target, 0);
-  EXPECT_EQ(Meanwhile(game, 38), Lines({Str("handlePrepareSkillOK ", unit, ' ', 3 - unit).String()}));
+  EXPECT_EQ(game.Wait(38), Lines({Str("handlePrepareSkillOK ", unit, ' ', 3 - unit).String()}));
   game.WaitFor("handleRoundActionOK", 3);
   Lines acted = game.WaitFor("handleRoundBegin");
   std::string chosen = Str(' ', unit, ' ', target, ' ').String();
@@ -239,7 +231,7 @@ TEST(OfflineBattle, WinningGivesRewardsAndTheNextStage) {
   EXPECT_EQ(Lines(end.end() - 2, end.end()),
             Lines({"handleCloseFieldBegin",
                    Str("handleLeaveField ", game.Player()->playerID_, " 劉備 0").String()}));
-  EXPECT_EQ(Meanwhile(game, 10), Lines());
+  EXPECT_EQ(game.Wait(10), Lines());
 }
 
 TEST(OfflineBattle, LeavingCostsAndGivesNothing) {
@@ -247,7 +239,7 @@ TEST(OfflineBattle, LeavingCostsAndGivesNothing) {
   game.Say("start");
   game.Wait(5);
   EXPECT_EQ(game.Say("closeField")[0], "handleCloseFieldBegin");
-  EXPECT_EQ(Meanwhile(game, 60), Lines());
+  EXPECT_EQ(game.Wait(60), Lines());
   EXPECT_EQ(game.Player()->play_point_, 100);
 }
 

@@ -146,7 +146,6 @@ TEST_F(Lobby, TheHallOpensAndLeadsBack) {
 }
 
 TEST_F(Lobby, NewSystemsArePresentedOneByOne) {
-  if (!core->GetSubSysMgr()->IsBuilt(ESubSys::Rune)) GTEST_SKIP() << "runes can't be presented yet";
   Arrive();
   auto* screen = System()->GetUI().Get();
   core->player_->player_level_ = 24;  // the farm is open, runes and pets aren't

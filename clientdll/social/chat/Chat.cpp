@@ -44,6 +44,7 @@ struct Talk : Shared {
   };
   std::vector<Turn> turns;
   double untilLine = 20;
+  bool isOff = false;
 };
 
 std::int64_t TimeOf(Game& game) {
@@ -97,7 +98,8 @@ Text Say(Game& game, const Person& person, About about) {
 }
 
 void Write(Game& game, const Person& person, int channel, About about) {
-  Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, Say(game, person, about)));
+  Raise::handleChatMessage(game.Client(),
+                           LineOf(game, ProfileOf(game, person), channel, Say(game, person, about)));
 }
 
 Ref<Person> SomebodyHere(Game& game, const List<Ref<Person>>& among) {
@@ -165,8 +167,16 @@ Verb showOff("show-off", [](Game& game, Words& words) {
   shows[what](game, *People()[0]);
 });
 
+// For setting a scene: "chatter off" for a player who wants to hear nobody.
+Verb chatterOff("chatter", [](Game& game, Words& words) {
+  Text wanted = words.Word();
+  if (!(wanted == "on") && !(wanted == "off")) Refuse(wanted);
+  game.Of<Talk>()->isOff = wanted == "off";
+});
+
 During chatter(Moment::Tick, [](Game& game) {
   auto talk = game.Of<Talk>();
+  if (talk->isOff) return;
   for (auto& turn : talk->turns) turn.seconds -= game.Elapsed();
   auto due = [](const Talk::Turn& turn) { return turn.seconds <= 0; };
   auto turns = talk->turns;
@@ -185,7 +195,8 @@ During write(Moment::NewDay, [](Game& game) {
   auto friends = FriendsOf(game);
   if (!friends.Count()) return;
   Ref<Person> person = friends[RandomInt(0, friends.Count())];
-  game.Of<Letterbox>()->lines.Add(LineOf(game, ProfileOf(game, *person), Private, Say(game, *person, About::Hello)));
+  game.Of<Letterbox>()->lines.Add(
+      LineOf(game, ProfileOf(game, *person), Private, Say(game, *person, About::Hello)));
 });
 
 Verb requestOffMsg("requestOffMsg", [](Game& game, Words&) {

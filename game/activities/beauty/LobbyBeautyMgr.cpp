@@ -49,8 +49,7 @@ int SecondsOf(const char* value, int otherwise) {
 class LobbyBeautyListUI : public Shared {
  public:
   explicit LobbyBeautyListUI(LobbyBeautyMgr* owner)
-      : m_root(PubMethod::GetInstanceGObyPath("LobbySys/LobbyBeautyList",
-                                              VornCore::GetIntance()->GetUICameraGO())) {
+      : m_root(PubMethod::OnScreen("LobbySys/LobbyBeautyList")) {
     AddBtnMsg(m_root, "Button_Back", {this, [=](Ref<GameObject>) { owner->CloseLobbyBeautyDialog(); }});
     auto beauties = m_root->Find("Beautys");
     for (int i = 0; i < beauties->ChildCount(); ++i) {
@@ -81,8 +80,7 @@ class LobbyBeautySingleUI : public Shared {
  public:
   explicit LobbyBeautySingleUI(LobbyBeautyMgr* owner)
       : m_owner(owner),
-        m_root(PubMethod::GetInstanceGObyPath("LobbySys/LobbyBeautySingle",
-                                              VornCore::GetIntance()->GetUICameraGO())),
+        m_root(PubMethod::OnScreen("LobbySys/LobbyBeautySingle")),
         m_reward(m_root->Find("Reward_Panel")->Find("RewardItemPrefab")),
         m_shakes(m_root->GetOrAdd<ShakeListener>()) {
     SetTexts(m_root->Find("Curtain"), {{"Label", 1631}});

@@ -22,10 +22,6 @@ namespace {
 
 constexpr float goalsApart = 165;  // of the goal's rewards along its bar
 
-void SetText(const Ref<GameObject>& root, const char* label, const Text& text) {
-  Widgets::SetText(root, label, text);
-}
-
 }  // namespace
 
 // --- A day. It is locked until the server tells of its first task.
@@ -34,7 +30,7 @@ void UICarnivalMainButtonScript::setData(const CarnivalDay& day, const Carnival&
                                          Callback<> chosen) {
   m_day = day;
   auto first = day.Values()[0][0];
-  SetText(m_tab, "Label_Title", first->mainTypeTitle);
+  Widgets::SetText(m_tab, "Label_Title", first->mainTypeTitle);
   if (auto icon = GetComponentByName<Sprite>(m_tab, "Texture_Icon")) icon->SetSpriteName(first->MainTypeIcon);
   ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick,
                AudioType::TabChange);
@@ -61,7 +57,7 @@ void UICarnivalMainButtonScript::SetChosen(bool chosen) {
 void UICarnivalSecondButtonScript::setData(const CarnivalTasks& tasks, const Carnival& carnival,
                                            Callback<> chosen) {
   m_tasks = tasks;
-  SetText(m_tab, "Label_Title", tasks[0]->scecondTypeTitle);
+  Widgets::SetText(m_tab, "Label_Title", tasks[0]->scecondTypeTitle);
   ChangeBtnMsg(m_tab, {this, [chosen](Ref<GameObject>) { chosen(); }}, Trigger::OnClick,
                AudioType::TabChange);
   refresh(carnival);
@@ -92,14 +88,14 @@ UICarnivalPanelScript::UICarnivalPanelScript(Carnival* carnival)
                                       NPCWordInstructionDialog::GetInstance()->ShowExplain(
                                           m_carnival->look.help, nullptr);
                                     }});
-  AddBtnMsg(m_goalPage, "Button_GetReward",
-            {this, [this](Ref<GameObject>) {
-               auto won = Carnival::Things::New();
-               for (int i = m_carnival->getRewardNum; i < m_carnival->GoalsReached(); ++i)
-                 won.Add(m_goalRewards.Things()[i]);
-               m_carnival->GetGoal(won);
-             }});
-  SetText(m_goalPage, "Label_Text", Lang(look.progress));
+  AddBtnMsg(m_goalPage, "Button_GetReward", {this, [this](Ref<GameObject>) {
+                                               auto won = Carnival::Things::New();
+                                               for (int i = m_carnival->getRewardNum;
+                                                    i < m_carnival->GoalsReached(); ++i)
+                                                 won.Add(m_goalRewards.Things()[i]);
+                                               m_carnival->GetGoal(won);
+                                             }});
+  Widgets::SetText(m_goalPage, "Label_Text", Lang(look.progress));
   SetTexts(m_goalPage->Find("Button_GetReward"), {{"Label", look.get}});
   m_goalPage->SetActive(false);
   initMainButtons();
@@ -122,8 +118,9 @@ void UICarnivalPanelScript::update() {
   ShowTimeLeft(m_root, "Label_Countdown", m_carnival->partyOverTime());
   if (m_day >= 0) return;
   int left = m_carnival->getRewardTime();
-  SetText(m_goalPage, "Label_Countdown",
-          left ? Str(PubMethod::GetTimeDesBySeconds(left), Lang(m_carnival->look.countdownEnds)) : "");
+  Widgets::SetText(
+      m_goalPage, "Label_Countdown",
+      left ? Str(PubMethod::GetTimeDesBySeconds(left), Lang(m_carnival->look.countdownEnds)) : "");
 }
 
 void UICarnivalPanelScript::refresh() {
@@ -222,9 +219,9 @@ void UICarnivalPanelScript::ShowGoal() {
   if (!goal) return;
   int points = m_carnival->currentPoints, received = m_carnival->getRewardNum;
   float done = goal->maxPoint > 0 ? static_cast<float>(points) / static_cast<float>(goal->maxPoint) : 0;
-  SetText(m_goalPage, "Label_TipsTitle", goal->title);
-  SetText(m_goalPage, "Label_Tips", goal->description);
-  SetText(m_goalPage, "Label_Rate", Str(static_cast<int>(done * 100), "%"));
+  Widgets::SetText(m_goalPage, "Label_TipsTitle", goal->title);
+  Widgets::SetText(m_goalPage, "Label_Tips", goal->description);
+  Widgets::SetText(m_goalPage, "Label_Rate", Str(static_cast<int>(done * 100), "%"));
   GetComponentByName<Slider>(m_goalPage, "SpriteProgress")->SetValue(done);
   m_goalRewards.Show(goal->checkItems);
 

@@ -92,8 +92,7 @@ void CollectRankUI::Show(const Ref<SCollectMasterData>& prize) {
 
 CollectionItemActivityUI::CollectionItemActivityUI(CollectionItemActivitySys* owner)
     : m_owner(owner),
-      m_root(PubMethod::GetInstanceGObyPath("CollectionItemActivitySys/CollectionItemActivityUI",
-                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_root(PubMethod::OnScreen("CollectionItemActivitySys/CollectionItemActivityUI")),
       m_ranking(m_root->Find("CollectionRankInfo"),
                 PubMethod::Template("CollectionItemActivitySys/RankInfo")),
       m_prizes(m_root->Find("ExchangeRewardInfo"),

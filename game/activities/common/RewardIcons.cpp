@@ -7,7 +7,7 @@
 #include "game/ui/pubmethod/Templates.h"
 
 RewardIcon::RewardIcon(Ref<GameObject> icon) : m_icon(New<ItemNormalUI>(icon)) {
-  ShowTipsWhileHeld(m_icon, VornCore::GetIntance()->GetUICameraGO());
+  ShowTipsWhileHeld(m_icon);
 }
 
 void RewardIcon::Show(const Ref<ItemNormalData>& thing) {

@@ -37,8 +37,7 @@ void ChaosFightCellUI::Show(const Ref<GameClient::SActivityDropItemsInfo>& excha
 
 ChaosFightUI::ChaosFightUI(ChaosFightSys* owner)
     : m_owner(owner),
-      m_root(PubMethod::GetInstanceGObyPath("ChaosFightSys/ChaosFightUI",
-                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_root(PubMethod::OnScreen("ChaosFightSys/ChaosFightUI")),
       m_rows(m_root->Find("Scroll_Items"), PubMethod::Template("ChaosFightSys/ExchangeCell")) {
   AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { m_owner->OnDestroy(); }});
   AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {

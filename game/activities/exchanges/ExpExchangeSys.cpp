@@ -62,8 +62,7 @@ class ExpExchangeItemUI : public Shared {
 class ExpExchangeSysUI : public Shared {
  public:
   ExpExchangeSysUI()
-      : m_root(PubMethod::GetInstanceGObyPath("ExpExchangeSys/ExpExchangeSys",
-                                              VornCore::GetIntance()->GetUICameraGO())),
+      : m_root(PubMethod::OnScreen("ExpExchangeSys/ExpExchangeSys")),
         m_rows(m_root->Find("itemListGrid"), PubMethod::Template("ExpExchangeSys/ExpExchangeItem")) {
     SetTexts(m_root, {{"titleLabel", 637}});
     AddBtnMsg(m_root, "Btn_Close",

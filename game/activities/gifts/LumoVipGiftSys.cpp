@@ -68,8 +68,7 @@ class GiftReward : public Shared {
 class LumoVipGiftSysUI : public Shared {
  public:
   explicit LumoVipGiftSysUI(LumoVipGiftSys* owner)
-      : m_root(PubMethod::GetInstanceGObyPath("SettingDialog/lumoVipPrivilege",
-                                              VornCore::GetIntance()->GetUICameraGO())),
+      : m_root(PubMethod::OnScreen("SettingDialog/lumoVipPrivilege")),
         m_forNew(New<GiftReward>(m_root->Find("NewGift"))),
         m_forPaying(New<GiftReward>(m_root->Find("PayGift"))) {
     SetTexts(m_root, {{"Title_Top", 2522},

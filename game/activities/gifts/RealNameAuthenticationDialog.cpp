@@ -41,8 +41,7 @@ void RealNameAuthenticationDialog::Close() {
 }
 
 void RealNameAuthenticationDialog::Init() {
-  m_dialog = PubMethod::GetInstanceGObyPath("PublicDialog/RealNameAuthenticationDialog",
-                                            VornCore::GetIntance()->GetUICameraGO());
+  m_dialog = PubMethod::OnScreen("PublicDialog/RealNameAuthenticationDialog");
   if (!m_dialog) return;
   SetTexts(m_dialog, {{"Label_Descript", 2487}, {"Label_Title_TOP", 2488}, {"Label_Title_Middle", 2489}});
   RewardIcons(m_dialog->Find("RewardList")).Show(getGlobalRewards("GV_RealName"));

@@ -82,8 +82,7 @@ void UIWelfareButtonItemScript::ShowRedPoint() {
 // --- The screen.
 
 UIWelfarePanelScript::UIWelfarePanelScript()
-    : m_root(PubMethod::GetInstanceGObyPath("WelfareSys/WelfareSysPanel",
-                                            VornCore::GetIntance()->GetUICameraGO())),
+    : m_root(PubMethod::OnScreen("WelfareSys/WelfareSysPanel")),
       m_buttons(m_root->Find("Scroll_Buttons"), PubMethod::Template("WelfareSys/WelfareButton")) {
   AddBtnMsg(m_root, "Button_Back", {this, [](Ref<GameObject>) {
                                       VornCore::LeaveCheckSys(ELimitSystemType_Welfare);

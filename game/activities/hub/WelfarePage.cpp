@@ -38,7 +38,7 @@ std::vector<WelfareTab>& Tabs() {
 void WelfarePage::Enter(ActivityType type) {
   m_type = type;
   if (!m_root) {
-    m_root = PubMethod::GetInstanceGObyPath(m_tree, VornCore::GetIntance()->GetUICameraGO());
+    m_root = PubMethod::OnScreen(m_tree);
     if (!m_root) return;
     m_root->Add<SecondHand>()->passes = {this, [this] { ShowTime(); }};
     Build();

@@ -130,8 +130,7 @@ void OnLineTimeSysManager::UpdateLobby() {
 
 void OnLineTimeSysManager::show() {
   if (!m_panel) {
-    m_panel = PubMethod::GetInstanceGObyPath("OnLineTimeSys/OnLineTimePanel",
-                                             VornCore::GetIntance()->GetUICameraGO());
+    m_panel = PubMethod::OnScreen("OnLineTimeSys/OnLineTimePanel");
     m_rows = {m_panel->Find("Grid"), PubMethod::Template("OnLineTimeSys/OnLineItem")};
     AddBtnMsg(m_panel, "Button_Close", {this, [this](Ref<GameObject>) { closeClick(); }});
     m_panelUpdataId = TimerHelper::SetRepeatTimer(

@@ -88,8 +88,7 @@ bool TimeLimitLoginSys::CheckCurrentRewardComplete() {
 
 void TimeLimitLoginSys::Show() {
   if (m_window || !activityState) return;
-  m_window = PubMethod::GetInstanceGObyPath("TimeLimitLoginSys/TimeLimitLogin",
-                                            VornCore::GetIntance()->GetUICameraGO());
+  m_window = PubMethod::OnScreen("TimeLimitLoginSys/TimeLimitLogin");
   m_window->SetActive(false);
   auto grid = m_window->Find("Grid_Rewards");
   m_cells = {grid, PubMethod::Template("TimeLimitLoginSys/TimeLimitLoginRewardItem")};

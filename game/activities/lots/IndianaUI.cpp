@@ -44,8 +44,7 @@ Vec3 PlaceOf(int field) {
 
 IndianaUI::IndianaUI(Callback<IndianaEventType> uiEventCall)
     : m_uiEventCall(uiEventCall),
-      m_root(
-          PubMethod::GetInstanceGObyPath("IndianaSys/IndianaPanel", VornCore::GetIntance()->GetUICameraGO())),
+      m_root(PubMethod::OnScreen("IndianaSys/IndianaPanel")),
       m_ring(m_root->Find("rewardItems")) {
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) {
                                        if (!m_won) m_uiEventCall(IndianaEventType::Close);
@@ -74,10 +73,6 @@ void IndianaUI::SetUIUNVisible(bool setActive) {
   for (const char* part : {"infopanel", "FixedBG"}) m_root->Find(part)->SetActive(setActive);
 }
 
-void IndianaUI::SetText(const char* label, const ::Text& text) {
-  Widgets::SetText(m_root, label, text);
-}
-
 void IndianaUI::RefreshUIInfo(Ref<SnatchAwardInfo> info) {
   m_saInfo = info;
   SetUIUNVisible(true);
@@ -92,15 +87,15 @@ void IndianaUI::RefreshUIInfo(Ref<SnatchAwardInfo> info) {
     m_ring[i]->Icon()->BoxGO()->SetLocalPosition(PlaceOf(i));
     m_ring[i]->Icon()->nameShow(true);
   }
-  SetText("oneDiamondlabel", Str(info->snatch_cost_items[SnatchBugType::buy_1]->cost_num));
-  SetText("tenDiamondlabel", Str(info->snatch_cost_items[SnatchBugType::buy_10]->cost_num));
+  Widgets::SetText(m_root, "oneDiamondlabel", Str(info->snatch_cost_items[SnatchBugType::buy_1]->cost_num));
+  Widgets::SetText(m_root, "tenDiamondlabel", Str(info->snatch_cost_items[SnatchBugType::buy_10]->cost_num));
   refreshBoxTimes();
   SetLuckyNum(info->lucky_value);
   SetLimitCountVisible();
 }
 
 void IndianaUI::SetLuckyNum(int lucky) {
-  SetText("LuckyNum", Str(lucky));
+  Widgets::SetText(m_root, "LuckyNum", Str(lucky));
   auto most = static_cast<float>(getGlobalVar("SnatchLuckyMax"));
   float share = most > 0 ? std::min(static_cast<float>(lucky) / most, 1.f) : 0;
   auto bar = GetComponentByName<Slider>(m_root, "slider");
@@ -111,7 +106,7 @@ void IndianaUI::SetLuckyNum(int lucky) {
 void IndianaUI::SetLimitCountVisible() {
   int most = getCheckLotteryLimitMax(limitOfSnatches);
   m_root->Find("banshu")->SetActive(most > 0);
-  SetText("UsedCount", Str(getCheckLotteryLimitCurCnt(limitOfSnatches), "/", most));
+  Widgets::SetText(m_root, "UsedCount", Str(getCheckLotteryLimitCurCnt(limitOfSnatches), "/", most));
 }
 
 // --- The chests beside it.

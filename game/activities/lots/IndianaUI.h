@@ -31,7 +31,6 @@ class IndianaUI : public Shared {
   void SetLuckyNum(int lucky);
   void RefreshRewardInfo();
   void SetUIUNVisible(bool setActive);  // all that the server tells of
-  void SetText(const char* label, const Text& text);
 
   Callback<IndianaEventType> m_uiEventCall;
   Ref<GameObject> m_root;

@@ -52,9 +52,7 @@ Vec3 PlaceOfLight(int light) {
 }  // namespace
 
 LuckyCatUI::LuckyCatUI(LuckyCatSys* owner)
-    : m_owner(owner),
-      m_root(PubMethod::GetInstanceGObyPath("LuckyCatSys/LuckyCatPanel",
-                                            VornCore::GetIntance()->GetUICameraGO())) {
+    : m_owner(owner), m_root(PubMethod::OnScreen("LuckyCatSys/LuckyCatPanel")) {
   AddBtnMsg(m_root, "Button_Close",
             {this, [this](Ref<GameObject>) { m_owner->OnBtnClick(LuckyCatSysEventType::Close); }});
   AddBtnMsg(m_root, "Button_buy", {this, &LuckyCatUI::OnBuy});
@@ -78,15 +76,11 @@ LuckyCatUI::LuckyCatUI(LuckyCatSys* owner)
                     {"maxLabelTip", 1780},
                     {"maxtimesLabel", 1781}});
   auto row = WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(ActivityType_FortuneCat);
-  if (row) SetText("sayLabel", row->description_);
+  if (row) Widgets::SetText(m_root, "sayLabel", row->description_);
 }
 
 void LuckyCatUI::Destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
-}
-
-void LuckyCatUI::SetText(const char* label, const ::Text& text) {
-  Widgets::SetText(m_root, label, text);
 }
 
 void LuckyCatUI::RefreshUI(Ref<FontuneCatInfo> info) {
@@ -95,8 +89,9 @@ void LuckyCatUI::RefreshUI(Ref<FontuneCatInfo> info) {
   m_timeLeft.Start(static_cast<double>(info->endTime - info->currentTime));
   DateTime begin = getDateTime(static_cast<double>(info->beginTime)),
            end = getDateTime(static_cast<double>(info->endTime));
-  SetText("activityTimeLabel",
-          Lang(1783, {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()}));
+  Widgets::SetText(
+      m_root, "activityTimeLabel",
+      Lang(1783, {begin.Month(), begin.Day(), begin.Hour(), end.Month(), end.Day(), end.Hour()}));
   m_root->Find("Panel_List")->DestroyChildren();
   for (int i = info->record_lotter_list.Count(); i-- > 0;) {
     if (info->record_lotter_list[i] > 0) AddRecord(info->record_lotter_list[i]);
@@ -117,14 +112,14 @@ void LuckyCatUI::AddRecord(int diamonds) {
 
 void LuckyCatUI::refreshDiamond() {
   auto next = m_info->lotter_cost_dic.Find(m_draw);
-  SetText("haveNum_label", Str(game_client_->player_->money_));
+  Widgets::SetText(m_root, "haveNum_label", Str(game_client_->player_->money_));
   m_root->Find("maxLabelTip")->SetActive(static_cast<bool>(next));
   m_root->Find("getMaxNum_label")->SetActive(static_cast<bool>(next));
   m_root->Find("maxtimesLabel")->SetActive(!next);
   m_root->Find("Button_buy")->Get<Button>()->SetEnabled(next && m_rolling < 0);
   if (!next) return;
-  SetText("needNum_label", Str(next->cost_diamond));
-  SetText("getMaxNum_label", Str(next->max_diamond));
+  Widgets::SetText(m_root, "needNum_label", Str(next->cost_diamond));
+  Widgets::SetText(m_root, "getMaxNum_label", Str(next->max_diamond));
 }
 
 void LuckyCatUI::OnBuy(Ref<GameObject>) {

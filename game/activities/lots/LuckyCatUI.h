@@ -22,7 +22,6 @@ class LuckyCatUI : public Shared {
   void ShowDigits();
   void AddRecord(int diamonds);
   void showNumEffectEnd();
-  void SetText(const char* label, const Text& text);
 
   LuckyCatSys* m_owner;
   Ref<GameObject> m_root;

@@ -31,8 +31,7 @@ Vec3 PlaceOf(int field) {
 
 RouletteSysUI::RouletteSysUI(RouletteSys* owner)
     : m_owner(owner),
-      m_root(PubMethod::GetInstanceGObyPath("RouletteSys/RoulettePanel",
-                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_root(PubMethod::OnScreen("RouletteSys/RoulettePanel")),
       m_arrow(GetComponentByName<TweenRotation>(m_root, "Arrow_Joint")),
       m_rewards(m_root->Find("Reward_Items")) {
   AddBtnMsg(m_root, "Btn_Close",

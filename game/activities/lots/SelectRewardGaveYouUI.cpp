@@ -29,8 +29,7 @@ void ShowName(const Ref<Label>& label, const Ref<ItemNormalData>& thing) {
 
 SelectRewardGaveYouUI::SelectRewardGaveYouUI(System* owner)
     : m_owner(owner),
-      m_root(PubMethod::GetInstanceGObyPath("SelectRewardGaveYouSys/SelectRewardGaveYouSys",
-                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_root(PubMethod::OnScreen("SelectRewardGaveYouSys/SelectRewardGaveYouSys")),
       m_today(m_root->Find("Today")) {
   auto bind = [this](const char* button, theSysBtnType type) {
     AddBtnMsg(m_root, button, {this, [this, type](Ref<GameObject>) { m_owner->OnClickBtn(type); }});

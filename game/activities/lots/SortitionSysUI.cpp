@@ -59,9 +59,7 @@ int SecondsOfDay(double time) {
 }  // namespace
 
 SortitionSysUI::SortitionSysUI(SortitionSys* owner)
-    : m_sortitionSys(owner),
-      m_sortitionPrefabIns(PubMethod::GetInstanceGObyPath("SortitionSys/SortitionSys",
-                                                          VornCore::GetIntance()->GetUICameraGO())) {
+    : m_sortitionSys(owner), m_sortitionPrefabIns(PubMethod::OnScreen("SortitionSys/SortitionSys")) {
   AddBtnMsg(m_sortitionPrefabIns, "Btn_Exit",
             {this, [this](Ref<GameObject>) {
                PubMethod::ChangeSysCheckOpen(New<ChangeSysPara>(true, ESubSys::LOBBY));
@@ -104,19 +102,15 @@ void SortitionSysUI::SetLabelName() {
   SetTexts(m_sortitionPrefabIns->Find("Btn_Sortition"), {{"Label", 3112}});
 }
 
-void SortitionSysUI::SetText(const char* label, const ::Text& text) {
-  Widgets::SetText(m_sortitionPrefabIns, label, text);
-}
-
 // --- The player's numbers.
 
 void SortitionSysUI::RefreshInfo() {
   if (!m_sortitionPrefabIns) return;  // it was left while the reward showed
   int place = m_sortitionSys->Rank_idx();
-  SetText("lb_rankingNum", place < 1 ? Lang(3115) : Str(place));
-  SetText("lb_currNum", Str(m_sortitionSys->Cur_num()));
-  SetText("lb_maxNum", Str(m_sortitionSys->Max_num()));
-  SetText("lb_currScore", Str(m_sortitionSys->Score()));
+  Widgets::SetText(m_sortitionPrefabIns, "lb_rankingNum", place < 1 ? Lang(3115) : Str(place));
+  Widgets::SetText(m_sortitionPrefabIns, "lb_currNum", Str(m_sortitionSys->Cur_num()));
+  Widgets::SetText(m_sortitionPrefabIns, "lb_maxNum", Str(m_sortitionSys->Max_num()));
+  Widgets::SetText(m_sortitionPrefabIns, "lb_currScore", Str(m_sortitionSys->Score()));
   ShowDigits(Str(m_sortitionSys->Cur_num()).String());
   bool hasDrawn = m_sortitionSys->Max_num() > 0;
   for (const char* name : {"SortitionGrid", "lb_currNum", "lb_maxNum"})
@@ -150,8 +144,8 @@ void SortitionSysUI::RefreshRankInfo() {
     names = Str(names, SetLbColor(i, TextLayout::Literal(ranking[i]->m_PlayerName)), "\n");
     values = Str(values, SetLbColor(i, value == 0 || value == -1 ? Lang(3116) : Str(value)), "\n");
   }
-  SetText("lb_rankNames", names);
-  SetText("lb_rankValus", values);
+  Widgets::SetText(m_sortitionPrefabIns, "lb_rankNames", names);
+  Widgets::SetText(m_sortitionPrefabIns, "lb_rankValus", values);
 }
 
 void SortitionSysUI::InitData() {
@@ -162,12 +156,12 @@ void SortitionSysUI::InitData() {
     const SPrayLotsRankAward& award = *m_awards[i];
     places = Str(places, SetLbColor(i, PlacesOf(award)), "\n");
     if (auto item = getItemData(award.m_RewardID))
-      SetText(Str("lb_reward_0", i + 1).CStr(),
-              Str(SetLbColor(i, item->itemName_), SetLbColor(i, Str("x", award.m_RewardCount))));
+      Widgets::SetText(m_sortitionPrefabIns, Str("lb_reward_0", i + 1).CStr(),
+                       Str(SetLbColor(i, item->itemName_), SetLbColor(i, Str("x", award.m_RewardCount))));
   }
-  SetText("lb_rewardDes", places);
-  SetText("lb_rortitionCost", Str(getGlobalVar("GV_PrayLotsCostScore")));
-  SetText("lb_restoreCost", Str(getGlobalVar("GV_PrayLotsCostScore_Restore")));
+  Widgets::SetText(m_sortitionPrefabIns, "lb_rewardDes", places);
+  Widgets::SetText(m_sortitionPrefabIns, "lb_rortitionCost", Str(getGlobalVar("GV_PrayLotsCostScore")));
+  Widgets::SetText(m_sortitionPrefabIns, "lb_restoreCost", Str(getGlobalVar("GV_PrayLotsCostScore_Restore")));
   RefreshLeftTime();
 }
 
@@ -201,10 +195,10 @@ void SortitionSysUI::RefreshLeftTime() {
 void SortitionSysUI::RefreshPartyLeftTime() {
   double left = m_sortitionSys->IsOpenSortition() ? m_sortitionSys->EndTime() - getDateSec() : 0;
   m_sortitionPrefabIns->Find("lb_leftPartyTime")->SetActive(left > 0);
-  if (left <= 0) return SetText("spt_leftDay", "0");
+  if (left <= 0) return Widgets::SetText(m_sortitionPrefabIns, "spt_leftDay", "0");
   constexpr int day = 86400;
   int seconds = static_cast<int>(left);
-  SetText("spt_leftDay", Str(seconds / day));
+  Widgets::SetText(m_sortitionPrefabIns, "spt_leftDay", Str(seconds / day));
   seconds %= day;
   if (int ofDay = std::exchange(leftSecond, 0); ofDay >= 1) seconds = ofDay % 60 + seconds / 60 * 60;
   Count("lb_leftPartyTime", seconds, EventMainType::Sortition_Party_CDTime);

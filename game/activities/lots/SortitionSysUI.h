@@ -25,7 +25,6 @@ class SortitionSysUI : public Shared {
 
  private:
   void SetLabelName();
-  void SetText(const char* label, const Text& text);
   void ShowDigits(const std::string& number);
   void Count(const char* label, int seconds, EventMainType atZero);
   Task DisPlaySortitionEffect();

@@ -90,8 +90,7 @@ void TimeGodUI::RankItem::Show(const Ref<PlayerGodCardActTopItem>& player) {
 
 TimeGodUI::TimeGodUI(TimeGodSys* owner)
     : m_owner(owner),
-      m_root(PubMethod::GetInstanceGObyPath("TimeGodSysPrefab/TimeGodSys",
-                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_root(PubMethod::OnScreen("TimeGodSysPrefab/TimeGodSys")),
       m_figure(New<HeroFigure>("Texture")),
       m_ranking(m_root->Find("ScrollView_Rank"), PubMethod::Template("TimeGodSysPrefab/TimeGod_RankInfo")),
       m_tiers(m_root->Find("ScrollView_Reward"), PubMethod::Template("TimeGodSysPrefab/TimeGod_RewardInfo")) {
@@ -111,8 +110,8 @@ TimeGodUI::TimeGodUI(TimeGodSys* owner)
   SetTexts(m_root->Find("Button_Single"), {{"Label", 3311}});
   SetTexts(m_root->Find("Button_More"), {{"Label", 3312}});
   for (auto chest : m_root->Find("Gifts")->Children()) m_chests.push_back(New<RewardChest>(chest));
-  SetText("Label_bubble",
-          VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>()->GetText("TimeGod_Bubble"));
+  Widgets::SetText(m_root, "Label_bubble",
+                   VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>()->GetText("TimeGod_Bubble"));
   m_root->SetActive(false);  // until the server has told
 }
 
@@ -120,10 +119,6 @@ void TimeGodUI::Destroy() {
   if (m_chestRewards) std::exchange(m_chestRewards, nullptr)->Destroy();
   if (m_figure) std::exchange(m_figure, nullptr)->Destroy();
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
-}
-
-void TimeGodUI::SetText(const char* label, const ::Text& text) {
-  Widgets::SetText(m_root, label, text);
 }
 
 void TimeGodUI::Enter(const Ref<STimeLimitGodCardInfo>& info) {
@@ -135,8 +130,8 @@ void TimeGodUI::Enter(const Ref<STimeLimitGodCardInfo>& info) {
   }
   if (m_hero < 0) TurnTo(0);
   auto own = info->top_list_.Find([](auto& player) { return player->db_player_id_ == getPlayerDBId(); });
-  SetText("Label_Rank", own ? Str(own->top_) : Lang(3284));
-  SetText("Label_Accumulate", Str(info->player_score_));
+  Widgets::SetText(m_root, "Label_Rank", own ? Str(own->top_) : Lang(3284));
+  Widgets::SetText(m_root, "Label_Accumulate", Str(info->player_score_));
   SetRankData(info->top_list_);
   SetRewardListData(own ? own->top_ : 0);
   SetRewardData();
@@ -151,7 +146,7 @@ void TimeGodUI::TurnTo(int hero) {
   m_hero = (hero + count) % count;
   auto card = game_client_->card_bag_->getGameCard(m_heroes[m_hero]);
   m_figure->Show(card);
-  SetText("Label_PlayerName", card ? card->card_data_->cardName_ : "");
+  Widgets::SetText(m_root, "Label_PlayerName", card ? card->card_data_->cardName_ : "");
 }
 
 // --- What a draw costs.
@@ -167,15 +162,18 @@ void TimeGodUI::SetTotaltimeData(int secondsLeft) {
 }
 void TimeGodUI::SetTitle(int secondsToFree) {
   bool isFree = secondsToFree < 1;
-  SetText("Label_SingleDiamondCount", isFree ? Lang(3315) : Str(PriceOf(1)));
-  SetText("Label_MoreDiamondCount", Str(PriceOf(10)));
-  SetText("Label_GetTips",
-          isFree ? Lang(3285) : Str(PubMethod::GetRemainTimeFromSeconds(secondsToFree), Lang(3286)));
+  Widgets::SetText(m_root, "Label_SingleDiamondCount", isFree ? Lang(3315) : Str(PriceOf(1)));
+  Widgets::SetText(m_root, "Label_MoreDiamondCount", Str(PriceOf(10)));
+  Widgets::SetText(m_root, "Label_GetTips",
+                   isFree ? Lang(3285) : Str(PubMethod::GetRemainTimeFromSeconds(secondsToFree), Lang(3286)));
 }
 void TimeGodUI::SetLimitBuyCount() {
   constexpr int limit = ECheckLotteryLimitType_LotteryCardAct;
   int most = getCheckLotteryLimitMax(limit), drawn = getCheckLotteryLimitCurCnt(limit);
-  SetText("Label_BuyCount", most < 1 ? Text("") : drawn > most ? Lang(3313) : Lang(3314, {drawn, most}));
+  Widgets::SetText(m_root, "Label_BuyCount",
+                   most < 1       ? Text("")
+                   : drawn > most ? Lang(3313)
+                                  : Lang(3314, {drawn, most}));
 }
 
 // --- Places.
@@ -193,7 +191,7 @@ void TimeGodUI::SetRewardListData(int place) {
     bool isReached = tier.first == tier.last ? place == tier.first : place <= tier.last;
     return place > 0 && isReached && m_info->player_score_ >= tier.neededPoints;
   });
-  SetText("Label_AllAccumulate", own < 0 ? Lang(10371) : Lang(10372, {tiers[own].Places()}));
+  Widgets::SetText(m_root, "Label_AllAccumulate", own < 0 ? Lang(10371) : Lang(10372, {tiers[own].Places()}));
   m_tiers.Update(tiers, [&, index = 0](RewardListItem& row, const GodCardTier& tier) mutable {
     row.Show(tier, index++ == own);
   });

@@ -55,7 +55,6 @@ class TimeGodUI : public Shared {
   static Rewards RewardsOf(int activity, int score);  // of a chest
 
  private:
-  void SetText(const char* label, const ::Text& text);
   void SetRankData(const List<Ref<GameClient::PlayerGodCardActTopItem>>& players);
   void SetRewardListData(int place);
   void SetRewardData();

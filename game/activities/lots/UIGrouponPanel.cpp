@@ -35,8 +35,7 @@ void GrouponItemScript::setVisable(bool chosen) {
 
 UIGrouponPanel::UIGrouponPanel(GrouponSysMrg* owner)
     : m_owner(owner),
-      m_root(
-          PubMethod::GetInstanceGObyPath("GrouponSys/GrouponSys", VornCore::GetIntance()->GetUICameraGO())),
+      m_root(PubMethod::OnScreen("GrouponSys/GrouponSys")),
       m_tabs(m_root->Find("Scroll_Buttons"), PubMethod::Template("GrouponSys/GrouponButton")),
       m_rewards(m_root->Find("RewardScroll")) {
   AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_owner->Destory(); }});
@@ -55,10 +54,6 @@ UIGrouponPanel::UIGrouponPanel(GrouponSysMrg* owner)
 
 void UIGrouponPanel::Destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
-}
-
-void UIGrouponPanel::SetText(const char* label, const ::Text& text) {
-  Widgets::SetText(m_root, label, text);
 }
 
 void UIGrouponPanel::Show(const List<GrouponSysMrg::Bundle>& bundles,
@@ -107,9 +102,10 @@ void UIGrouponPanel::Flash() {
   showSum("TopDesprite", "numLabel", isForCoins ? player->coin_ : player->money_);
   showSum("DownDesprite", "num", record->purchase_price);
   showSum("PrimePrice", "num", record->original_price);
-  SetText("buyLabel", PubMethod::ASlashB(record->total_purchase_times - record->purchase_times,
-                                         record->total_purchase_times));
-  SetText("CurTotalBuyCount", Str(record->purchase_num));
+  Widgets::SetText(m_root, "buyLabel",
+                   PubMethod::ASlashB(record->total_purchase_times - record->purchase_times,
+                                      record->total_purchase_times));
+  Widgets::SetText(m_root, "CurTotalBuyCount", Str(record->purchase_num));
   m_rewards.Show(bundle->getRewards());
 
   auto steps = bundle->getNumberDiscounts();
@@ -125,7 +121,7 @@ void UIGrouponPanel::Flash() {
     if (record->purchase_num >= needed) reached = i;
     buyers.Add(static_cast<float>(needed));
   }
-  if (steps.Count()) SetText("SaleNumLabel", Str(steps.Values()[reached], Lang(1540)));
+  if (steps.Count()) Widgets::SetText(m_root, "SaleNumLabel", Str(steps.Values()[reached], Lang(1540)));
   float done = 0;
   for (int i = 1; i < buyers.Count(); ++i) {
     float part =

@@ -27,7 +27,6 @@ class UIGrouponPanel : public Shared {
  private:
   void Choose(int index);
   void Flash();
-  void SetText(const char* label, const Text& text);
 
   GrouponSysMrg* m_owner;
   Ref<GameObject> m_root;

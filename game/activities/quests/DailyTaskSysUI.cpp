@@ -20,7 +20,7 @@ using Event = DailyTaskSysEventType;
 DailyTaskBoxUI::DailyTaskBoxUI(Ref<GameObject> box) : m_box(box) {
   for (const char* name : {"RewardInfo0", "RewardInfo1"}) {
     auto icon = New<ItemNormalUI>(box->Find(name));
-    ShowTipsWhileHeld(icon, VornCore::GetIntance()->GetUICameraGO());
+    ShowTipsWhileHeld(icon);
     m_rewards.Add(icon);
   }
   AddBtnMsg(box, {this, [this](Ref<GameObject>) { m_uiEventCall(Event::TaskDetail, m_data->TaskId); }});
@@ -34,16 +34,12 @@ DailyTaskBoxUI::DailyTaskBoxUI(Ref<GameObject> box) : m_box(box) {
 }
 DailyTaskBoxUI::~DailyTaskBoxUI() = default;
 
-void DailyTaskBoxUI::SetText(const char* label, const Text& text) {
-  Widgets::SetText(m_box, label, text);
-}
-
 void DailyTaskBoxUI::SetData(Ref<DailyTaskBoxData> data, DailyTaskEventCall uiEventCall) {
   m_data = data;
   m_uiEventCall = uiEventCall;
-  SetText("Label_TitleContent", data->TitleContent);
-  SetText("Label_TaskContent", Str("[85d8ff]", data->TaskContent));
-  SetText("Label_TaskCount", data->TaskCount);
+  Widgets::SetText(m_box, "Label_TitleContent", data->TitleContent);
+  Widgets::SetText(m_box, "Label_TaskContent", Str("[85d8ff]", data->TaskContent));
+  Widgets::SetText(m_box, "Label_TaskCount", data->TaskCount);
   auto icon = GetComponentByName<Sprite>(m_box, "Sprite_TaskIcon");
   icon->SetAtlas(data->TaskAtlas);
   icon->SetSpriteName(data->TaskIcon);
@@ -66,8 +62,7 @@ void DailyTaskBoxUI::SetData(Ref<DailyTaskBoxData> data, DailyTaskEventCall uiEv
 
 DailyTaskSysUI::DailyTaskSysUI(DailyTaskEventCall uiEventCall)
     : m_uiEventCall(uiEventCall),
-      m_root(PubMethod::GetInstanceGObyPath("DailyTaskSys/DailyTaskSys",
-                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_root(PubMethod::OnScreen("DailyTaskSys/DailyTaskSys")),
       m_rows(m_root->Find("Panel_TaskList"), PubMethod::Template("DailyTaskSys/DailyTaskBox")) {
   auto bind = [this](const char* button, Event event, AudioType sound) {
     AddBtnMsg(m_root->Find(button), {this, [this, event](Ref<GameObject>) { m_uiEventCall(event, 0); }},

@@ -34,8 +34,6 @@ class DailyTaskBoxUI : public Shared {
   Ref<GameObject> Object() const { return m_box; }
 
  private:
-  void SetText(const char* label, const Text& text);
-
   Ref<GameObject> m_box;
   List<Ref<ItemNormalUI>> m_rewards = List<Ref<ItemNormalUI>>::New();
   Ref<DailyTaskBoxData> m_data;

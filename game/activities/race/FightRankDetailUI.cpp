@@ -17,9 +17,7 @@
 
 using namespace VNCommonFunc;
 
-FightRankDetailUI::FightRankDetailUI()
-    : m_root(PubMethod::GetInstanceGObyPath("FightRankDialog/FightRankDetail",
-                                            VornCore::GetIntance()->GetUICameraGO())) {
+FightRankDetailUI::FightRankDetailUI() : m_root(PubMethod::OnScreen("FightRankDialog/FightRankDetail")) {
   for (const char* name : {"Btn_Close", "Btn_CloseBg"}) {
     AddBtnMsg(m_root, name, {this, [this](Ref<GameObject>) { m_root->SetActive(false); }});
   }

@@ -28,17 +28,13 @@ namespace {
 constexpr Type tabs[] = {Type::FightReward, Type::ActivityReward, Type::FightRank, Type::Introduce,
                          Type::Rule};
 
-void SetText(const Ref<GameObject>& root, const char* label, const ::Text& text) {
-  Widgets::SetText(root, label, text);
-}
-
 void ShowPlace(const Ref<GameObject>& row, int place) {
   bool isMedal = place >= 1 && place <= 3;
   auto medal = GetComponentByName<Sprite>(row, "Sprite_Rank");
   medal->Owner()->SetActive(isMedal);
   if (isMedal) medal->SetSpriteName(Str("ranking_no", place));
   row->Find("Label_Rank")->SetActive(!isMedal);
-  SetText(row, "Label_Rank", Str(place));
+  Widgets::SetText(row, "Label_Rank", Str(place));
 }
 
 }  // namespace
@@ -56,16 +52,15 @@ void FightRankRewardActivity::Show(int place) {
 void FightRankRankInfoBox::Show(const Ref<SBillBoardData>& player) {
   ShowPlace(m_row, player->sort_index);
   Widgets::SetName(m_row, "Label_Name", player->playerName_);
-  SetText(m_row, "Label_Level", Str(player->player_level));
-  SetText(m_row, "Label_FightNum", Str(player->billboard_prop1_));
+  Widgets::SetText(m_row, "Label_Level", Str(player->player_level));
+  Widgets::SetText(m_row, "Label_FightNum", Str(player->billboard_prop1_));
 }
 
 // --- The window.
 
 FightRankDialogUI::FightRankDialogUI(FightRankDialogMgr* manager)
     : m_manager(manager),
-      m_root(PubMethod::GetInstanceGObyPath("FightRankDialog/FightRankDialog",
-                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_root(PubMethod::OnScreen("FightRankDialog/FightRankDialog")),
       m_goals(m_root->Find("Panel_Goals"), PubMethod::Template("FightRankDialog/RewardItem_Fight")),
       m_places(m_root->Find("Panel_Places"), PubMethod::Template("FightRankDialog/RewardItem_Activity")),
       m_ranking(m_root->Find("Panel_RankInfo"), PubMethod::Template("FightRankDialog/RankInfoBox")) {

@@ -63,8 +63,7 @@ bool ChargeSignSys::CheckRedPoint(Map<int, int> awardState) {
 
 void ChargeSignSys::Enter() {
   if (!m_window) {
-    m_window = PubMethod::GetInstanceGObyPath("ChargeSignSys/ChargeSignSysPanel",
-                                              VornCore::GetIntance()->GetUICameraGO());
+    m_window = PubMethod::OnScreen("ChargeSignSys/ChargeSignSysPanel");
     m_rows = {m_window->Find("Grid"), PubMethod::Template("ActivityMixSys/ActivityItem")};
     SetTexts(m_window, {{"Label_Title", 10373}, {"Label_Description", 10374}});
     AddBtnMsg(m_window, "Button_Back", {this, [this](Ref<GameObject>) { Close(); }});

@@ -92,8 +92,7 @@ void ChargeItemPrefab::FreshenItemData(Ref<ChargeItemInfo> product) {
 
 ChargesysUI::ChargesysUI(IChargeCallBack* callBack)
     : m_callBack(callBack),
-      m_root(
-          PubMethod::GetInstanceGObyPath("ChargeSystem/ChargeSys", VornCore::GetIntance()->GetUICameraGO())),
+      m_root(PubMethod::OnScreen("ChargeSystem/ChargeSys")),
       m_tiles(m_root->Find("Panel_chargeItemList"), PubMethod::Template("ChargeSystem/ChargeItem")),
       m_vipItems(m_root->Find("ItemList")),
       m_privileges(m_root->Find("Panel_Content"), PubMethod::Template("ChargeSystem/VipPriorityItem")) {

@@ -52,8 +52,7 @@ void FirstChargeSysManager::Destroy() {
 }
 
 void FirstChargeSysManager::Build() {
-  m_root = PubMethod::GetInstanceGObyPath("FirstChargeSys/FirstChargePanel",
-                                          VornCore::GetIntance()->GetUICameraGO());
+  m_root = PubMethod::OnScreen("FirstChargeSys/FirstChargePanel");
   for (int i = 0; i < tiers; ++i) m_rewards[i] = RewardIcons(m_root->Find(Numbered("Con_Items", i)), 140);
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) { Hide(); }});
   AddBtnMsg(m_root, "Button_Charge", {this, [this](Ref<GameObject>) {

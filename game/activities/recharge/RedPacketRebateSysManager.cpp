@@ -44,9 +44,7 @@ class UIRedPacketRebatePanelScript : public Shared {
   using Manager = RedPacketRebateSysManager;
 
   explicit UIRedPacketRebatePanelScript(Manager* owner)
-      : m_owner(owner),
-        m_root(PubMethod::GetInstanceGObyPath("RedPacketRebateSys/RedPacketRebateSysPanel",
-                                              VornCore::GetIntance()->GetUICameraGO())) {
+      : m_owner(owner), m_root(PubMethod::OnScreen("RedPacketRebateSys/RedPacketRebateSysPanel")) {
     AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_owner->hide(); }});
     AddBtnMsg(m_root, "Button_ShuoMing", {this, [](Ref<GameObject>) {
                                             NPCWordInstructionDialog::GetInstance()->ShowExplain(

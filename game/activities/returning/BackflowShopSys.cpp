@@ -28,8 +28,7 @@ using namespace VNCommonFunc;
 class BackflowShopSysUI : public Shared {
  public:
   explicit BackflowShopSysUI(BackflowShopSys* owner)
-      : m_root(PubMethod::GetInstanceGObyPath("BackflowShopSys/BackflowShopSys",
-                                              VornCore::GetIntance()->GetUICameraGO())),
+      : m_root(PubMethod::OnScreen("BackflowShopSys/BackflowShopSys")),
         m_goods(m_root->Find("scroll_goods"), PubMethod::Template("BackflowShopSys/FlowShopItem")) {
     SetTexts(m_root, {{"Label_FreshTimePre", 113}});
     SetTexts(m_root->Find("btn_refresh"), {{"Label", 114}});

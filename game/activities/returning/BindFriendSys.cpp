@@ -23,8 +23,7 @@ using namespace VNCommonFunc;
 class BindFriendSysUI : public Shared {
  public:
   explicit BindFriendSysUI(BindFriendSys* owner)
-      : m_root(PubMethod::GetInstanceGObyPath("BackflowShopSys/BindFriendSys",
-                                              VornCore::GetIntance()->GetUICameraGO())) {
+      : m_root(PubMethod::OnScreen("BackflowShopSys/BindFriendSys")) {
     SetTexts(m_root, {{"Label_Title", 119}, {"lb_des", 123}});
     SetTexts(m_root->Find("UIFind"), {{"Label_info", 120}, {"Label_info1", 121}});
     SetTexts(m_root->Find("btn_find"), {{"Label", 122}});

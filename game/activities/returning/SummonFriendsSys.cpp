@@ -37,8 +37,7 @@ class SummonFriendsItem : public Shared {
 class SummonFriendsSysUI : public Shared {
  public:
   explicit SummonFriendsSysUI(SummonFriendsSys* owner)
-      : m_root(PubMethod::GetInstanceGObyPath("BackflowShopSys/SummonFriendsSys",
-                                              VornCore::GetIntance()->GetUICameraGO())),
+      : m_root(PubMethod::OnScreen("BackflowShopSys/SummonFriendsSys")),
         m_friends(m_root->Find("scroll_friends"), PubMethod::Template("BackflowShopSys/SummonFriendsItem")) {
     SetTexts(m_root, {{"Label_title", 128}, {"lb_des", 129}});
     SetTexts(m_root->Find("btn_scoreShop"), {{"Label", 130}});

@@ -25,10 +25,6 @@ Ref<SBackflowData> StepOf(int step) {
   return known ? getBackflowDataByGuid(known->guid_) : nullptr;
 }
 
-void SetText(const Ref<GameObject>& root, const char* label, const Text& text) {
-  Widgets::SetText(root, label, text);
-}
-
 }  // namespace
 
 UIRegressPackBestPayScript::UIRegressPackBestPayScript(Ref<GameObject> root, Callback<> recharge)
@@ -60,8 +56,8 @@ void UIRegressPackBestPayScript::Refresh() {
   }
   GetComponentByName<Slider>(m_root, "Slider_Progress")
       ->SetValue(days < 2 ? 0 : static_cast<float>(days - 1) / (steps - 1));
-  SetText(m_root, "PayDayLabel",
-          days > steps ? Str(Lang(2900), days - 1, Lang(2901)) : Str(Lang(2904), days, Lang(2905)));
+  Widgets::SetText(m_root, "PayDayLabel",
+                   days > steps ? Str(Lang(2900), days - 1, Lang(2901)) : Str(Lang(2904), days, Lang(2905)));
   int step = isDoneToday ? days : days + 1;
   auto great = StepOf(steps + 1);
   m_root->Find("Sprite_Complete")->SetActive(great && great->state_ == Taken);
@@ -75,8 +71,8 @@ void UIRegressPackBestPayScript::ShowStep(int step) {
   auto today = StepOf(step);
   if (!today) return VornCore::LogError("can not find key value!");
   int needed = today->need_value_ - today->complete_value_;
-  SetText(m_root, "Label_NeedPay", Str(needed));
-  SetText(m_root, "Label_HasPay", Str(today->complete_value_));
+  Widgets::SetText(m_root, "Label_NeedPay", Str(needed));
+  Widgets::SetText(m_root, "Label_HasPay", Str(today->complete_value_));
   m_root->Find("NeedPay")->SetActive(needed > 0);
   m_rewards.Show(today->rewards_);
 }

@@ -56,10 +56,6 @@ SchedulekBoxUI::SchedulekBoxUI(Ref<GameObject> row) : m_row(row) {
   Widgets::SetText(row->Find("Exp"), "Label", Str(Lang(2988), "  "));
 }
 
-void SchedulekBoxUI::SetText(const char* label, const Text& text) {
-  Widgets::SetText(m_row, label, text);
-}
-
 void SchedulekBoxUI::SetData(Ref<ScheduleBoxData> data, ScheduleEventCall uiEventCall) {
   m_data = data;
   m_uiEventCall = uiEventCall;
@@ -67,12 +63,12 @@ void SchedulekBoxUI::SetData(Ref<ScheduleBoxData> data, ScheduleEventCall uiEven
   auto icon = GetComponentByName<Sprite>(m_row, "Sprite_TaskIcon");
   icon->SetAtlas(data->TaskAtlas);
   icon->SetSpriteName(data->TaskIcon);
-  SetText("Label_TitleContent", data->TitleContent);
-  SetText("Label_TaskCount", data->TaskCount);
-  SetText("Label_Limit", data->LimitContent);
-  SetText("Label_ActPoint", Str(data->ActPoint));
-  SetText("Label_Cost", Str(data->cost));
-  SetText("Label_Exp", Str(data->exp));
+  Widgets::SetText(m_row, "Label_TitleContent", data->TitleContent);
+  Widgets::SetText(m_row, "Label_TaskCount", data->TaskCount);
+  Widgets::SetText(m_row, "Label_Limit", data->LimitContent);
+  Widgets::SetText(m_row, "Label_ActPoint", Str(data->ActPoint));
+  Widgets::SetText(m_row, "Label_Cost", Str(data->cost));
+  Widgets::SetText(m_row, "Label_Exp", Str(data->exp));
   Show("Btn_GetReward", state == State::CanGetReward);
   Show("Btn_GO", state == State::ChangeSys);
   Show("Btn_ReGetReward", state == State::ReGetReward);
@@ -93,8 +89,7 @@ void SchedulekBoxUI::EnableDrag(bool enable) {
 
 ScheduleDialogUI::ScheduleDialogUI(ScheduleEventCall uiEventCall)
     : m_uiEventCall(uiEventCall),
-      m_root(PubMethod::GetInstanceGObyPath("ScheduleDialog/ScheduleDialog",
-                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_root(PubMethod::OnScreen("ScheduleDialog/ScheduleDialog")),
       m_rows(m_root->Find("Panel_TaskList"), PubMethod::Template("ScheduleDialog/ScheduleBox")) {
   for (auto& tab : tabs) {
     auto toggle = m_root->Find(tab.toggle);

@@ -17,7 +17,6 @@ class SchedulekBoxUI : public Shared {
   Ref<GameObject> Object() const { return m_row; }
 
  private:
-  void SetText(const char* label, const Text& text);
   void Show(const char* part, bool shows) { m_row->Find(part)->SetActive(shows); }
 
   Ref<GameObject> m_row;

@@ -32,10 +32,6 @@ TaskDetailPanelUI::TaskDetailPanelUI(Ref<GameObject> parent, ScheduleEventCall o
   SetTexts(m_panel->Find("Btn_GetReward"), {{"Label", 2984}});
 }
 
-void TaskDetailPanelUI::SetText(const char* label, const Text& text) {
-  Widgets::SetText(m_panel, label, text);
-}
-
 void TaskDetailPanelUI::Show(Ref<TaskDetailData> data) {
   constexpr Vec3 withoutCount{0, -20, 0};
   m_panel->SetActive(true);
@@ -48,16 +44,17 @@ void TaskDetailPanelUI::Show(Ref<TaskDetailData> data) {
   m_panel->Find("Label_Title")->SetLocalPosition(counts ? m_titlePlace : m_titlePlace + withoutCount);
   m_panel->Find("Label_TaskCountPre")->SetActive(counts);
   m_panel->Find("Label_TaskCount")->SetActive(counts);
-  SetText("Label_Title", m_row->TitleContent);
-  SetText("Label_TaskCount", m_row->TaskCount);
-  SetText("Label_Time", data->StartTime.IsEmpty()
-                            ? Lang(2985)
-                            : Str("[32ffd1]", data->StartTime, Lang(2986), data->EndTime));
-  SetText("Label_LevelLimit", Str(data->LimitLevel));
-  SetText("Label_LevelLimitDes", Lang(data->vipLimit ? 10012 : 2978));
-  SetText("Label_Exp", Str(m_row->exp));
-  SetText("Label_TaskContent", data->TaskContent);
-  SetText("Label_ActPoint", m_row->ActPoint ? Str(m_row->ActPoint, Lang(2987)) : ::Text(""));
+  Widgets::SetText(m_panel, "Label_Title", m_row->TitleContent);
+  Widgets::SetText(m_panel, "Label_TaskCount", m_row->TaskCount);
+  Widgets::SetText(
+      m_panel, "Label_Time",
+      data->StartTime.IsEmpty() ? Lang(2985) : Str("[32ffd1]", data->StartTime, Lang(2986), data->EndTime));
+  Widgets::SetText(m_panel, "Label_LevelLimit", Str(data->LimitLevel));
+  Widgets::SetText(m_panel, "Label_LevelLimitDes", Lang(data->vipLimit ? 10012 : 2978));
+  Widgets::SetText(m_panel, "Label_Exp", Str(m_row->exp));
+  Widgets::SetText(m_panel, "Label_TaskContent", data->TaskContent);
+  Widgets::SetText(m_panel, "Label_ActPoint",
+                   m_row->ActPoint ? Str(m_row->ActPoint, Lang(2987)) : ::Text(""));
   m_rewards.Show(data->RewardList);
   m_panel->Find("Btn_GO")->SetActive(data->showGoBtn);
   m_panel->Find("Btn_GetReward")->SetActive(m_row->TaskState == EScheduleBoxState::CanGetReward);

@@ -11,7 +11,6 @@ class TaskDetailPanelUI : public Shared {
   void HideUI() { m_panel->SetActive(false); }
 
  private:
-  void SetText(const char* label, const Text& text);
   void OnGetReward(Ref<GameObject>);
 
   ScheduleEventCall m_onDetailEvent;

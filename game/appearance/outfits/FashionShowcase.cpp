@@ -24,8 +24,7 @@ void FashionShowcase::Show(int fashion) {
   auto data = GameClient::getGeneralFashionData(fashion);
   auto hero = data ? GameClient::getCardData(data->link_card_id_) : nullptr;
   if (!hero) return;
-  m_root =
-      PubMethod::GetInstanceGObyPath("PublicDialog/ShowHeroDialog", VornCore::GetIntance()->GetUICameraGO());
+  m_root = PubMethod::OnScreen("PublicDialog/ShowHeroDialog");
   m_camera = MakeFigureStage();
   m_dialog = New<CardShowDialogUI>(m_root, Callback<>{this, &FashionShowcase::Hide});
   m_dialog->ShowFashionInfo(data->name_str_);

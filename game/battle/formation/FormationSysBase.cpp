@@ -115,8 +115,7 @@ void FormationSysBase::OnBarbarianTeamClick(int teamId) {
 }
 
 void FormationSysBase::OnShowPlotPanel() {
-  auto panel = PubMethod::GetInstanceGObyPath("BarbarianbreakoutSys/PlotInfoPanel",
-                                              VornCore::GetIntance()->GetUICameraGO());
+  auto panel = PubMethod::OnScreen("BarbarianbreakoutSys/PlotInfoPanel");
   auto story = New<PlotInfoPanelUI>(panel);
   PlotDataManager::SetPlotInfoDialogUI(story);
   if (PlotDataManager::Cities().Count()) story->Show(PlotDataManager::Cities()[0]);

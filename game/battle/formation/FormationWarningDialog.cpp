@@ -18,8 +18,7 @@ void FormationWarningDialog::Show(Text warning) {
 }
 
 void FormationWarningDialog::Init() {
-  m_dialogGO = PubMethod::GetInstanceGObyPath("FormationWarningDialog/FormationWarningDialog",
-                                              VornCore::GetIntance()->GetUICameraGO());
+  m_dialogGO = PubMethod::OnScreen("FormationWarningDialog/FormationWarningDialog");
   for (const char* button : {"Button_Fight", "Button_Close"}) {
     VNCommonFunc::AddBtnMsg(m_dialogGO, button, {this, [this] { Destroy(); }});
   }

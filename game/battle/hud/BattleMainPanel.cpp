@@ -28,8 +28,7 @@ constexpr int countsFrom = 2;  // a single hit is nothing to count
 
 BattleMainPanel::BattleMainPanel(Ref<IBattleUICallBack> callBack)
     : m_callBack(callBack),
-      m_battlePanel(
-          PubMethod::GetInstanceGObyPath("FieldSys/BattleSystem", VornCore::GetIntance()->GetUICameraGO())),
+      m_battlePanel(PubMethod::OnScreen("FieldSys/BattleSystem")),
       m_pressTips(m_battlePanel->Find("PressTips")),
       m_buffPanel(New<BattleBuffPanel>(m_battlePanel->Find("BuffPanel"))),
       m_killCountBox(New<FieldHitEffectUIBox>(m_battlePanel->Find("KillCountPanel"), false, countsFrom)),

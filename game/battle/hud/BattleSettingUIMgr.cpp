@@ -11,9 +11,7 @@
 using namespace VNCommonFunc;
 
 BattleSettingUIMgr::BattleSettingUIMgr(Ref<IBattleUICallBack> callBack)
-    : m_callBack(callBack),
-      m_settingPanel(
-          PubMethod::GetInstanceGObyPath("FieldSys/BattleSetting", VornCore::GetIntance()->GetUICameraGO())) {
+    : m_callBack(callBack), m_settingPanel(PubMethod::OnScreen("FieldSys/BattleSetting")) {
   AddBtnMsg(m_settingPanel, "SoundBtn", {this, [this] { m_callBack->OnSound(); }});
   AddBtnMsg(m_settingPanel, "MusicBtn", {this, [this] { m_callBack->OnMusic(); }});
   AddBtnMsg(m_settingPanel, "ContinueBtn", {this, [this] { OnContinueBtnHandler(); }});

@@ -28,8 +28,7 @@ BattleUIMgr::BattleUIMgr(Ref<IBattleUICallBack> callBack, Ref<Camera> camera)
     : m_callBack(callBack),
       m_battlePanel(Reuse<BattleMainPanel>("BattleMainPanel", callBack)),
       m_settingPanel(Reuse<BattleSettingUIMgr>("BattleSettingUIMgr", callBack)),
-      m_startBattle(
-          PubMethod::GetInstanceGObyPath("FieldSys/BattleStart", VornCore::GetIntance()->GetUICameraGO())) {
+      m_startBattle(PubMethod::OnScreen("FieldSys/BattleStart")) {
   m_battlePanel->Enable(true);
   m_battlePanel->ResetCamera(camera);
   m_startBattle->SetActive(false);

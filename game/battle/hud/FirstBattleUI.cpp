@@ -5,8 +5,7 @@
 #include "game/ui/pubmethod/Templates.h"
 
 FirstBattleUI::FirstBattleUI(Ref<IBattleUICallBack> callBack)
-    : m_panel(
-          PubMethod::GetInstanceGObyPath("FieldSys/FirstBattle", VornCore::GetIntance()->GetUICameraGO())) {
+    : m_panel(PubMethod::OnScreen("FieldSys/FirstBattle")) {
   m_panel->SetName("FirstBattleUISystem");
   VNCommonFunc::AddBtnMsg(m_panel, "Sprite", {this, [callBack] { callBack->OnDestoryFirstBattle(); }});
   VNCommonFunc::SetTexts(m_panel, {{"FirstBattleLabel", 1175}});

@@ -6,7 +6,7 @@
 #include "game/ui/pubmethod/Templates.h"
 
 BattleResultBase::BattleResultBase(Text path, Callback<> statisticsCall, Callback<> continueCall)
-    : m_gameObject(PubMethod::GetInstanceGObyPath(path, VornCore::GetIntance()->GetUICameraGO())),
+    : m_gameObject(PubMethod::OnScreen(path)),
       m_panel(m_gameObject->Get<Panel>()),
       m_continueBtn(m_gameObject->Find("Btn_Continue")) {
   VNCommonFunc::AddBtnMsg(m_continueBtn, {this, [=] { continueCall(); }});

@@ -14,8 +14,7 @@ Ref<RankNoUpDialog> RankNoUpDialog::GetInstance() {
 
 void RankNoUpDialog::Init() {
   if (m_dialogGO) return;
-  m_dialogGO =
-      PubMethod::GetInstanceGObyPath("PublicDialog/RankNoUpDialog", VornCore::GetIntance()->GetUICameraGO());
+  m_dialogGO = PubMethod::OnScreen("PublicDialog/RankNoUpDialog");
   VNCommonFunc::AddBtnMsg(m_dialogGO, "Btn_CloseBg", {this, [this] { Destroy(); }});
   VNCommonFunc::SetTexts(m_dialogGO,
                          {{"Label_PreRankPre", 2482}, {"Label_NowRankPre", 2483}, {"Label_RewardPre", 2484}});

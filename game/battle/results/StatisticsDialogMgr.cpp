@@ -11,8 +11,7 @@ Ref<StatisticsDialogMgr> StatisticsDialogMgr::GetInstance() {
 
 void StatisticsDialogMgr::Show(Map<int, Ref<GameClientDamageInfo>> damageShow) {
   if (!m_dialogGO) {
-    m_dialogGO =
-        PubMethod::GetInstanceGObyPath("FieldSys/BattleStatistics", VornCore::GetIntance()->GetUICameraGO());
+    m_dialogGO = PubMethod::OnScreen("FieldSys/BattleStatistics");
     m_damageStatistics = New<AfterStatistics>(m_dialogGO, Callback<>(this, [this] { Hide(false); }));
   }
   m_damageStatistics->SetStatistics(damageShow);

@@ -24,8 +24,7 @@ void UpgradeSelfDialog::Show(Callback<UpgradeSelfBtnType> btnCall) {
 
 void UpgradeSelfDialog::Init() {
   if (m_dialogGO) return;
-  m_dialogGO = PubMethod::GetInstanceGObyPath("FieldSys/LoseUpgradeSelfDialog",
-                                              VornCore::GetIntance()->GetUICameraGO());
+  m_dialogGO = PubMethod::OnScreen("FieldSys/LoseUpgradeSelfDialog");
   if (!m_dialogGO) return;
   m_boxUI = New<UpgradeSelfBoxUI>(m_dialogGO->Find("UpgradeBox"),
                                   Callback<UpgradeSelfBtnType>(this, &UpgradeSelfDialog::OnUpgradeBtnEvent));

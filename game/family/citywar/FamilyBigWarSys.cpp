@@ -136,7 +136,7 @@ Ref<UIWarBase> FamilyBigWarSys::FindOrMake(std::type_index type, const char* pat
   auto known =
       m_uiList.Find([=](const Ref<UIWarBase>& ui) { return std::type_index(typeid(*ui.Get())) == type; });
   if (known) return known;
-  auto view = PubMethod::GetInstanceGObyPath(path, VornCore::GetIntance()->GetUICameraGO());
+  auto view = PubMethod::OnScreen(path);
   if (!view) return nullptr;
   auto ui = make(view, this);
   ui->Enable(false);

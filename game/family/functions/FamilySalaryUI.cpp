@@ -23,7 +23,7 @@ Ref<FamilySalaryUI> FamilySalaryUI::GetInstance() {
 
 void FamilySalaryUI::openUI() {
   Destroy();
-  m_root = PubMethod::GetInstanceGObyPath("FamilySys/FamilySalary", VornCore::GetIntance()->GetUICameraGO());
+  m_root = PubMethod::OnScreen("FamilySys/FamilySalary");
   VNCommonFunc::SetTexts(m_root, {{"Label_Title", 848}, {"Label_Btn1", 849}, {"Label_Btn2", 850}});
   AddBtnMsg(m_root, "GetCoin", {this, [this] { OnClick(); }});
   for (const char* name : {"Button_Close", "Button_Background"})

@@ -4,7 +4,6 @@
 
 #include "game/core/GameEventMgr.h"
 #include "game/core/ServerHandlers.h"
-#include "game/core/StillToCome.h"
 #include "game/family/functions/FamilyGiftDataMap.h"
 #include "game/family/hall/FamilyTables.h"
 #include "game/family/hall/FamilyTypes.h"

@@ -31,7 +31,7 @@ SendPacketElementItemUI::SendPacketElementItemUI(Ref<GameObject> row)
   VNCommonFunc::SetTexts(m_go, {{"Label1", 818}, {"Label2", 819}, {"Label3", 820}, {"Label_BtnName", 821}});
   AddBtnMsg(m_go, "Btn_Send", {this, [this] { m_call->OnClickSend(m_guid); }});
   for (const auto& icon : {m_sendPacketReward, m_sendPacketReward1})
-    ShowTipsWhileHeld(icon, VornCore::GetIntance()->GetUICameraGO());
+    ShowTipsWhileHeld(icon);
 }
 
 void SendPacketElementItemUI::SetData(const SendPacketElementItemData& data, IFamilyRedPacket* call) {

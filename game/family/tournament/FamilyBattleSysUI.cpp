@@ -9,10 +9,6 @@
 static Ref<GameObject> NameBox() {
   return PubMethod::Template("FamilyBattleSys/FamilyNameBox");
 }
-static void SetText(const Ref<GameObject>& root, const char* label, const Text& text) {
-  Widgets::SetText(root, label, text);
-}
-
 FamilyBattleSysUI::FamilyBattleSysUI(Ref<GameObject> root) : m_gameObejct(root) {
   NameBox();  // so that it is there when a panel wants it
   BindSound(root, {"Button_Back", "Btn_Formations", "Btn_BattleInfo", "Btn_Rank"});
@@ -27,9 +23,9 @@ PreFamilySignPanel::PreFamilySignPanel(Ref<GameObject> root)
 void PreFamilySignPanel::Show(const Text& tips, const Text& signTime, const Text& battleTime, bool isSign,
                               bool showNotice) {
   Enable(true);
-  SetText(m_root, "Label_Tips", tips);
-  SetText(m_root, "Label_SignTime", signTime);
-  SetText(m_root, "Label_BattleTime", battleTime);
+  Widgets::SetText(m_root, "Label_Tips", tips);
+  Widgets::SetText(m_root, "Label_SignTime", signTime);
+  Widgets::SetText(m_root, "Label_BattleTime", battleTime);
   m_signBtnBox->SetSign(isSign);
   m_root->Find("Btn_Notice")->SetActive(showNotice);
 }
@@ -44,9 +40,9 @@ PreFamilyBattlePanel::PreFamilyBattlePanel(Ref<GameObject> root, Ref<GameObject>
 }
 void PreFamilyBattlePanel::Show(const Text& remainPerson, const Text& maxWinName, const Text& maxWinCount) {
   Enable(true);
-  SetText(m_root, "Label_RemainCount", remainPerson);
+  Widgets::SetText(m_root, "Label_RemainCount", remainPerson);
   Widgets::SetName(m_root, "Label_MaxWinName", maxWinName);
-  SetText(m_root, "Label_WinCount", maxWinCount);
+  Widgets::SetText(m_root, "Label_WinCount", maxWinCount);
 }
 
 void FamilyBattleStageBtnBox::ShowSelectBtn(const Ref<GameObject>& button) {
@@ -62,7 +58,7 @@ FamilyBattleFormationSlotBox::FamilyBattleFormationSlotBox(Ref<GameObject> slot)
     : m_gameObejct(slot), m_cardHead(New<NormalCardHeadUI>(slot->Find("NormalCardHead"))) {}
 void FamilyBattleFormationSlotBox::ShowCard(const Ref<FamilyBattleFormationSlotData>& data) {
   m_cardHead->SetData(data->CardHead, true);
-  SetText(m_gameObejct, "Label_Speed", data->Speed);
+  Widgets::SetText(m_gameObejct, "Label_Speed", data->Speed);
 }
 
 FamilyBattleFormationTeamBox::FamilyBattleFormationTeamBox(Ref<GameObject> box) : m_gameObject(box) {
@@ -72,7 +68,7 @@ FamilyBattleFormationTeamBox::FamilyBattleFormationTeamBox(Ref<GameObject> box) 
   BindSound(box, {"Btn_Formation"});
 }
 void FamilyBattleFormationTeamBox::SetBasicInfo(const Text& name, bool showFormationBtn) {
-  SetText(m_gameObject, "Label_TeamNo", name);
+  Widgets::SetText(m_gameObject, "Label_TeamNo", name);
   m_gameObject->Find("Btn_Formation")->SetActive(showFormationBtn);
 }
 void FamilyBattleFormationTeamBox::SetBattleValue(const Text& value) {
@@ -97,7 +93,7 @@ FamilyBattleFormationPanel::FamilyBattleFormationPanel(Ref<GameObject> root)
     m_teams.Add(New<FamilyBattleFormationTeamBox>(root->Find(Str("FormationBox", i))));
 }
 void FamilyBattleFormationPanel::SetTeamPersonCount(const Text& count) {
-  SetText(m_root, "Label_PersonCount", count);
+  Widgets::SetText(m_root, "Label_PersonCount", count);
 }
 void FamilyBattleFormationPanel::SetTeamBasicInfo(int teamIndex, const Text& teamName,
                                                   bool showFormationBtn) {
@@ -123,9 +119,9 @@ FamilyBattleRankPanel::FamilyBattleRankPanel(Ref<GameObject> root, Ref<GameObjec
 }
 void FamilyBattleRankPanel::SetBottomInfo(const Text& familyRank, const Text& familyPoint,
                                           const Text& selfRank) {
-  SetText(m_root, "Label_FamilyRank", familyRank);
-  SetText(m_root, "Label_FamilyPoint", familyPoint);
-  SetText(m_root, "Label_SelfRank", selfRank);
+  Widgets::SetText(m_root, "Label_FamilyRank", familyRank);
+  Widgets::SetText(m_root, "Label_FamilyPoint", familyPoint);
+  Widgets::SetText(m_root, "Label_SelfRank", selfRank);
 }
 
 FamilyBattleRecordPanel::FamilyBattleRecordPanel(Ref<GameObject> root, Ref<GameObject> recordPrefab,
@@ -140,7 +136,7 @@ void FamilyBattleRecordPanel::Show(const List<Ref<FamilyBattleRecordData>>& reco
   m_scrollView->Show(records, true, repos);
 }
 void FamilyBattleRecordPanel::SetBasicInfo(const Text& point, const Text& maxWinPerson) {
-  SetText(m_root, "Label_PointCount", point);
+  Widgets::SetText(m_root, "Label_PointCount", point);
   Widgets::SetName(m_root, "Label_WinName", maxWinPerson);
 }
 void FamilyBattleRecordPanel::SetCurSelectBtn(bool isFamily) {

@@ -25,8 +25,7 @@ FamilyWarPrepareMgr::~FamilyWarPrepareMgr() = default;
 
 void FamilyWarPrepareMgr::MakePanel() {
   if (m_preparePanelUI && m_preparePanelUI->GetRoot()) return;
-  auto root = PubMethod::GetInstanceGObyPath("FamilyWar/FamilyWarPreparePanel",
-                                             VornCore::GetIntance()->GetUICameraGO());
+  auto root = PubMethod::OnScreen("FamilyWar/FamilyWarPreparePanel");
   m_preparePanelUI = New<FamilyWarPreparePanelUI>(root, Ref<IFamilyWarPreparePanelCallback>(this));
 }
 
@@ -146,8 +145,7 @@ void FamilyWarPrepareMgr::OnBattleBuff() {
   FamilyWarSys::SendLivenessToplistReq();
   m_needSendBuffReq = true;
   if (!m_familyWarBattleBuffPanelUI || !m_familyWarBattleBuffPanelUI->GetRoot()) {
-    auto root = PubMethod::GetInstanceGObyPath("FamilyWar/FamilyWarBattleBuffPanel",
-                                               VornCore::GetIntance()->GetUICameraGO());
+    auto root = PubMethod::OnScreen("FamilyWar/FamilyWarBattleBuffPanel");
     m_familyWarBattleBuffPanelUI =
         New<FamilyWarBattleBuffPanelUI>(root, Ref<IFamilyWarBattleBuffPanelCallback>(this));
     m_familyWarBattleBuffPanelUI->SetDesc(Lang(1034));

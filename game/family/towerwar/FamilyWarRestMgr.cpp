@@ -101,8 +101,7 @@ void FamilyWarRestPanelUI::SetData(const List<Ref<FamilyWarRestRankData>>& list)
 void FamilyWarRestMgr::ShowRestPanel() {
   PubMethod::SetCommonSysActive(false);
   if (!m_familyWarRestPanelUI || !m_familyWarRestPanelUI->GetRoot()) {
-    auto root = PubMethod::GetInstanceGObyPath("FamilyWar/FamilyWarRestPanel",
-                                               VornCore::GetIntance()->GetUICameraGO());
+    auto root = PubMethod::OnScreen("FamilyWar/FamilyWarRestPanel");
     m_familyWarRestPanelUI = New<FamilyWarRestPanelUI>(root, Ref<IFamilyWarRestPanelCallback>(this));
   }
   m_familyWarSys->ShowFamilyWarScoreInfo(false);

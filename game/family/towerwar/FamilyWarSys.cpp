@@ -184,8 +184,7 @@ List<Ref<FamilyWarBattleData>> FamilyWarSys::GetFamilyWarBattleDataList() {
 void FamilyWarSys::ShowFamilyWarScoreInfo(bool showBottom) {
   m_bottomShow = showBottom;
   if (!m_familyWarScoreInfoUI || !m_familyWarScoreInfoUI->GetRoot()) {
-    m_familyWarScoreInfoUI = New<FamilyWarScoreInfoUI>(PubMethod::GetInstanceGObyPath(
-        "FamilyWar/FamilyWarScoreInfo", VornCore::GetIntance()->GetUICameraGO()));
+    m_familyWarScoreInfoUI = New<FamilyWarScoreInfoUI>(PubMethod::OnScreen("FamilyWar/FamilyWarScoreInfo"));
   }
   m_familyWarScoreInfoUI->Enable(true);
   if (m_curBattle) m_familyWarScoreInfoUI->SetBattleName(m_curBattle->battleNameWithColor());

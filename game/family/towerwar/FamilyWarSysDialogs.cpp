@@ -78,10 +78,9 @@ void FamilyWarSys::RefreshRankingDialog() {
 void FamilyWarSys::ShowBadgeExchangePanel() {
   constexpr int page = 1, most = 99;
   if (!m_familyWarBadgeExchangePanelUI || !m_familyWarBadgeExchangePanelUI->GetRoot()) {
-    m_familyWarBadgeExchangePanelUI = New<FamilyWarBadgeExchangePanelUI>(
-        PubMethod::GetInstanceGObyPath("FamilyWar/FamilyWarBadgeExchangePanel",
-                                       VornCore::GetIntance()->GetUICameraGO()),
-        Ref<IFamilyWarBadgeExchangePanelCallback>(this));
+    m_familyWarBadgeExchangePanelUI =
+        New<FamilyWarBadgeExchangePanelUI>(PubMethod::OnScreen("FamilyWar/FamilyWarBadgeExchangePanel"),
+                                           Ref<IFamilyWarBadgeExchangePanelCallback>(this));
   }
   m_familyWarBadgeExchangePanelUI->Enable(true);
   auto& all = m_familyWarBadgeExchangeDataList = m_familyWarBadgeExchangeDataList.New();

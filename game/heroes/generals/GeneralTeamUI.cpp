@@ -78,10 +78,6 @@ double LoyaltyOf(int gift) {
   return getGlobalVar(Str("GV_GenLoyal", gift % 10));
 }
 
-void SetText(const Ref<GameObject>& root, const char* name, const Text& text) {
-  Widgets::SetText(root, name, text);
-}
-
 // One glow for each title.
 void ShowGlow(const Ref<GameObject>& root, int stage) {
   for (int i = 1; i <= titles; ++i) {
@@ -160,7 +156,8 @@ void GeneralTeamUI::ShowMember(int index) {
   member->Find("NameLabel")->SetActive(static_cast<bool>(hero));
   member->Get<Sprite>()->SetSpriteName(isKnown ? "star_7" : "star_8");
   if (hero)
-    SetText(member, "NameLabel", Str(isKnown ? "[ffffff]" : "[c1c1c1]", hero->card_data_->cardName_, "[-]"));
+    Widgets::SetText(member, "NameLabel",
+                     Str(isKnown ? "[ffffff]" : "[c1c1c1]", hero->card_data_->cardName_, "[-]"));
 }
 
 void GeneralTeamUI::SelectMember(int index) {
@@ -179,7 +176,7 @@ bool GeneralTeamUI::Select(int id) {
     for (int i = 0; i < gifts; ++i) ShowGift(i, false);
     return false;
   }
-  SetText(m_root, "TeamNameLabel", selectedCard->card_data_->cardName_);
+  Widgets::SetText(m_root, "TeamNameLabel", selectedCard->card_data_->cardName_);
   ShowState();
   return true;
 }
@@ -245,11 +242,11 @@ void GeneralTeamUI::ChangeGeneralInfo(int newStage, int newLevel, int loyal, boo
     loyalty = Lang(full);
     share = 1;
   }
-  SetText(m_root, "Label_LeadLoyalty", loyalty);
+  Widgets::SetText(m_root, "Label_LeadLoyalty", loyalty);
   ps->Play(isOneKey || isokClick ? 1 : std::max(newLevel - level, 0), share, isPlay);
-  SetText(m_root, "personSpeed", Str("+", row->speed));
-  SetText(m_root, "teamSpeed", Str("+", row->allspeed));
-  SetText(m_root, "LevelLabel", Str(newLevel));
+  Widgets::SetText(m_root, "personSpeed", Str("+", row->speed));
+  Widgets::SetText(m_root, "teamSpeed", Str("+", row->allspeed));
+  Widgets::SetText(m_root, "LevelLabel", Str(newLevel));
   auto title = GetComponentByName<Sprite>(m_root, "TitleSprite");
   if (!IsHere()) {
     title->SetSpriteName("star_name_0");
@@ -286,8 +283,8 @@ void GeneralTeamUI::ShowGift(int index, bool takes) {
   auto item = getItemData(id);
   button->Find("Gray")->SetActive(!item || !takes || !PubMethod::Owned(id));
   if (!item) return;
-  SetText(button, "number", Str(PubMethod::Owned(id)));
-  SetText(button, "name", item->itemName_);
+  Widgets::SetText(button, "number", Str(PubMethod::Owned(id)));
+  Widgets::SetText(button, "name", item->itemName_);
 }
 
 void GeneralTeamUI::GiftBtnDown(int index) {
@@ -552,8 +549,9 @@ void GeneralAdditionPanel::Show(int stage, int level, Ref<GameCard> card) {
   if (!card) return;
   auto row = Tables()->GetLevelDataByStageAndLevel(stage, level);
   bool isLord = GeneralInitData::IdOf(card->game_card_->card_sid_) == lord;
-  SetText(m_root, "NameLabel", isLord ? game_client_->player_->playerName_ : card->card_data_->cardName_);
-  SetText(m_root, "LevelLabel", Str(level));
+  Widgets::SetText(m_root, "NameLabel",
+                   isLord ? game_client_->player_->playerName_ : card->card_data_->cardName_);
+  Widgets::SetText(m_root, "LevelLabel", Str(level));
   const std::pair<const char*, int> gains[] = {{"HpLabel", row->hp},
                                                {"PhyAtkLabel", row->phyAttack},
                                                {"MagAtkLabel", row->magAttack},
@@ -562,7 +560,7 @@ void GeneralAdditionPanel::Show(int stage, int level, Ref<GameCard> card) {
                                                {"CritLabel", row->crit},
                                                {"HitLabel", row->hit},
                                                {"DodgeLabel", row->dodge}};
-  for (auto [name, gain] : gains) SetText(m_root, name, Str("+", gain));
+  for (auto [name, gain] : gains) Widgets::SetText(m_root, name, Str("+", gain));
   GetComponentByName<Sprite>(m_root, "TitleSprite")
       ->SetSpriteName(Tables()->GetTitle(stage, card->card_data_->card_sex_));
 
@@ -573,8 +571,8 @@ void GeneralAdditionPanel::Show(int stage, int level, Ref<GameCard> card) {
   for (int i = 0; next && i < lines.Count(); ++i) {
     lines[i]->SetActive(i < next.Count());
     if (i >= next.Count()) continue;
-    SetText(lines[i], "additionLabel", next[i]->infoName);
-    SetText(lines[i], "NextLabel", Str("+", next[i]->num));
+    Widgets::SetText(lines[i], "additionLabel", next[i]->infoName);
+    Widgets::SetText(lines[i], "NextLabel", Str("+", next[i]->num));
     GetComponentByName<Sprite>(lines[i], "NextAdditionIcon")->SetSpriteName(next[i]->icon);
   }
 }

@@ -115,8 +115,7 @@ void CardInfoSystem::OnAddDebrisBtn() {
 
 void CardInfoSystem::OnShowMasterFragmentUI() {
   if (!m_masterFragment) {
-    auto dialog = PubMethod::GetInstanceGObyPath("CardInfoSys/CardMasterFragmentDialog",
-                                                 VornCore::GetIntance()->GetUICameraGO());
+    auto dialog = PubMethod::OnScreen("CardInfoSys/CardMasterFragmentDialog");
     m_masterFragment = New<CardMasterFragmentUI>(dialog, this);
   }
   m_masterFragment->SetData(m_cardId, true);

@@ -84,8 +84,7 @@ Ref<CardUpgradeUI::CardUpgradeData> DialogOf(const Ref<GameCard>& hero) {
 }  // namespace
 
 CardUpgradeSys::CardUpgradeSys(Ref<FightingValueChangeUI> fightValueUI) : m_fightValueUI(fightValueUI) {
-  auto dialog = PubMethod::GetInstanceGObyPath("PublicDialog/CardUpgradeDialog",
-                                               VornCore::GetIntance()->GetUICameraGO());
+  auto dialog = PubMethod::OnScreen("PublicDialog/CardUpgradeDialog");
   m_cardUpgradeUI = New<CardUpgradeUI>(
       dialog,
       Callback<EventType, Ref<CardUpgradeUI::CardUpgradeNeedBoxData>>(this, &CardUpgradeSys::OnUIEvent));

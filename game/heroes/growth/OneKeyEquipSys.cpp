@@ -23,9 +23,7 @@ using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
 
 OneKeyEquipSys::OneKeyEquipSys(Callback<> confirm)
-    : m_dialog(PubMethod::GetInstanceGObyPath("CardInfoSys/OnKeyEquipUI",
-                                              VornCore::GetIntance()->GetUICameraGO())),
-      m_confirm(confirm) {
+    : m_dialog(PubMethod::OnScreen("CardInfoSys/OnKeyEquipUI")), m_confirm(confirm) {
   SetTexts(m_dialog, {{"Label_Title", 348}, {"Label_CostName", 349}});
   SetTexts(m_dialog->Find("Button_Submit"), {{"Label", 350}});
   SetTexts(m_dialog->Find("Button_Cancel"), {{"Label", 351}});

@@ -5,18 +5,12 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
-namespace {
-
-void SetLabel(const Ref<GameObject>& group, const char* name, Text text) {
-  Widgets::SetText(group, name, text);
-}
-
-}  // namespace
+namespace {}  // namespace
 
 void RankUpAdditionUI::SetCardInfo(Ref<RankUpAdditionData> data, Text strength) {
-  SetLabel(m_row, "Label_Pre", data->m_preValue);
-  SetLabel(m_row, "Label_After", data->m_afterValue);
-  SetLabel(m_row, "Label_StrengthUp", strength);
+  Widgets::SetText(m_row, "Label_Pre", data->m_preValue);
+  Widgets::SetText(m_row, "Label_After", data->m_afterValue);
+  Widgets::SetText(m_row, "Label_StrengthUp", strength);
 }
 
 RankUpNoSkillDialog::RankUpNoSkillDialog(Ref<GameObject> dialogGo)
@@ -46,7 +40,7 @@ RankUpUnLockSkillDialog::RankUpUnLockSkillDialog(Ref<GameObject> dialogGo)
 void RankUpUnLockSkillDialog::SetSetDialogInfo(Ref<Material> skillIcon, Text skillName, Text skillDes,
                                                Text skillType) {
   m_newSkillGo->FindComponent<TextureWidget>("Sprite_SkillIcon")->SetMaterial(skillIcon);
-  SetLabel(m_newSkillGo, "Label_SkillName", skillName);
-  SetLabel(m_newSkillGo, "Label_SkillDes", skillDes);
-  SetLabel(m_newSkillGo, "Label_SkillType", skillType);
+  Widgets::SetText(m_newSkillGo, "Label_SkillName", skillName);
+  Widgets::SetText(m_newSkillGo, "Label_SkillDes", skillDes);
+  Widgets::SetText(m_newSkillGo, "Label_SkillType", skillType);
 }

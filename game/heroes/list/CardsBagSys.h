@@ -39,7 +39,6 @@ class CardsBagSys : public SubSysBase, public ICardsBagInterface {
  private:
   bool SetCardType(const Text& toggle);  // true: the cells are still being made
   void FillLists();
-  int FindSpecial() const;
   void ChangeToPreviewSys(int cardSid);
   void OpenCardInfo(int place, int page);
   void AskToActivate(const Ref<GameCard>& card);

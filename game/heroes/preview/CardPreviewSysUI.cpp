@@ -62,8 +62,7 @@ int FragmentsNeeded(const GameCard& card, bool isOwned) {
 }  // namespace
 
 CardPreviewSysUI::CardPreviewSysUI(CardPreviewSys* system)
-    : m_root(PubMethod::GetInstanceGObyPath("CardPreviewSys/CardPreviewSys",
-                                            VornCore::GetIntance()->GetUICameraGO())) {
+    : m_root(PubMethod::OnScreen("CardPreviewSys/CardPreviewSys")) {
   AddBtnMsg(m_root, "Button_Left", {this, [=] { system->OnShowNextCard(-1); }});
   AddBtnMsg(m_root, "Button_Right", {this, [=] { system->OnShowNextCard(1); }});
   AddBtnMsg(m_root, "Button_Back", {this, [=] { system->OnBack(); }});

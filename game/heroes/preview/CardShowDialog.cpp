@@ -56,8 +56,7 @@ Ref<CardShowDialog> CardShowDialog::GetInstance() {
 
 void CardShowDialog::MakeDialog() {
   if (m_dialog) return;
-  m_dialog =
-      PubMethod::GetInstanceGObyPath("PublicDialog/ShowHeroDialog", VornCore::GetIntance()->GetUICameraGO());
+  m_dialog = PubMethod::OnScreen("PublicDialog/ShowHeroDialog");
   if (!m_dialog) return;
   m_ui = New<CardShowDialogUI>(m_dialog, Callback<>(this, &CardShowDialog::HideDialog));
   m_figure = New<HeroFigure>("RenderTexture_Role");

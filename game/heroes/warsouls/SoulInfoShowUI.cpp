@@ -38,9 +38,6 @@ using namespace VNCommonFunc;
 
 namespace {
 
-void SetText(const Ref<GameObject>& root, const char* name, const Text& text) {
-  Widgets::SetText(root, name, text);
-}
 Text RedUnless(bool isEnough, const Text& text) {
   return isEnough ? text : Str("[ff3a68]", text, "[-]");
 }
@@ -63,7 +60,7 @@ SoulInfoCommonalityPanel::SoulInfoCommonalityPanel(Ref<GameObject> panel, Click 
       m_clickCall(clickCall),
       m_upStarStar(New<Star>(panel->Find("UpStar"))),
       m_upStarTogger(GetComponentByName<Toggle>(panel->Find("UpStarTogger"), "Toggle")) {
-  for (int i = 1; i <= 6; ++i) SetText(panel, Str("Label", i).CStr(), Lang(2261 + i));
+  for (int i = 1; i <= 6; ++i) Widgets::SetText(panel, Str("Label", i).CStr(), Lang(2261 + i));
   AddBtnMsg(panel, "Btn_IntensifySingle", {this, &SoulInfoCommonalityPanel::OnSingle});
   AddBtnMsg(panel, "Btn_IntensifyMore", {this, &SoulInfoCommonalityPanel::OnMore});
   AddBtnMsg(m_upStarTogger->Owner(), {this, [this](Ref<GameObject>) { CanGuarantee(); }});
@@ -106,19 +103,19 @@ void SoulInfoCommonalityPanel::ShowTexts(bool isFull) {
     if (caption.type != m_data->m_type) continue;
     auto single = m_go->Find("Btn_IntensifySingle");
     single->SetActive(caption.single != 0);
-    if (caption.single) SetText(single, "Label_info", Lang(caption.single));
+    if (caption.single) Widgets::SetText(single, "Label_info", Lang(caption.single));
     auto more = m_go->Find("Btn_IntensifyMore");
     more->SetLocalPosition({caption.single ? besideSingle : 0, more->LocalPosition().y, 0});
-    SetText(more, "Label_info", Lang(caption.more));
+    Widgets::SetText(more, "Label_info", Lang(caption.more));
   }
   auto strengthen = m_go->Find("Strengthen"), awaken = m_go->Find("Awaken");
-  SetText(strengthen, "Cur", Lang(now, {m_data->m_strengthenLev}));
-  SetText(strengthen, "Next", Lang(next, {m_data->m_nextStrengthenLev}));
+  Widgets::SetText(strengthen, "Cur", Lang(now, {m_data->m_strengthenLev}));
+  Widgets::SetText(strengthen, "Next", Lang(next, {m_data->m_nextStrengthenLev}));
   strengthen->Find("Next")->SetActive(!isFull);
   strengthen->Find("Sprite")->SetActive(!isFull);
-  SetText(strengthen, "Des", isFull ? Text("") : m_data->m_des);
-  SetText(m_go->Find("UpStar"), "Des", isFull ? Text("") : m_data->m_des);
-  SetText(m_go, "NeedCoin", Str(std::max(m_data->m_guaranteeSucCount, 0)));
+  Widgets::SetText(strengthen, "Des", isFull ? Text("") : m_data->m_des);
+  Widgets::SetText(m_go->Find("UpStar"), "Des", isFull ? Text("") : m_data->m_des);
+  Widgets::SetText(m_go, "NeedCoin", Str(std::max(m_data->m_guaranteeSucCount, 0)));
   GetComponentByName<Sprite>(awaken, "CurRank")->SetSpriteName(Str("txt_", m_data->m_awakenLev));
   GetComponentByName<Sprite>(awaken, "NextRank")->SetSpriteName(Str("txt_", m_data->m_nextAwakenLev));
   awaken->Find("NextRank")->SetActive(!isFull);
@@ -152,10 +149,10 @@ void SoulInfoCommonalityPanel::ShowGains(bool isFull) {
     if (name.IsEmpty()) continue;
     int current = CurrentValue(*soul, gain->attri_index_);
     auto row = PubMethod::GetInstanceGObyPath("PlayerSys/SoulSys/SoulAttriItem", grid);
-    SetText(row, "Label_Name", LanguageMap::Named(name));
-    SetText(row, "Label_Cur", Str(current));
-    SetText(row, "Label_Next", isFull ? Lang(highest) : Str(current + gain->attri_value_));
-    SetText(row, "Label_Property", Str("  +", isFull ? 0 : gain->attri_value_));
+    Widgets::SetText(row, "Label_Name", LanguageMap::Named(name));
+    Widgets::SetText(row, "Label_Cur", Str(current));
+    Widgets::SetText(row, "Label_Next", isFull ? Lang(highest) : Str(current + gain->attri_value_));
+    Widgets::SetText(row, "Label_Property", Str("  +", isFull ? 0 : gain->attri_value_));
     auto icon = icons ? icons->GetPropIconData(name) : nullptr;
     GetComponentByName<Sprite>(row, "Sprite_Property")->SetSpriteName(icon ? icon->m_icon : Text(""));
     row->Find("Sprite_BG")->SetActive(i % 2 == 0);
@@ -165,10 +162,11 @@ void SoulInfoCommonalityPanel::ShowGains(bool isFull) {
 }
 
 void SoulInfoCommonalityPanel::ShowCosts() {
-  SetText(m_go, "Label_IntensifySingle", RedUnless(m_data->m_have >= m_data->m_cost, Str(m_data->m_cost)));
-  SetText(m_go, "Label_IntensifyMore",
-          RedUnless(m_data->m_haveStone >= m_data->m_costStone,
-                    Str(m_data->m_haveStone, "/", m_data->m_costStone)));
+  Widgets::SetText(m_go, "Label_IntensifySingle",
+                   RedUnless(m_data->m_have >= m_data->m_cost, Str(m_data->m_cost)));
+  Widgets::SetText(m_go, "Label_IntensifyMore",
+                   RedUnless(m_data->m_haveStone >= m_data->m_costStone,
+                             Str(m_data->m_haveStone, "/", m_data->m_costStone)));
   auto stone = GetComponentByName<Sprite>(m_go, "Sprite_IntensifyMore");
   if (!m_data->m_stoneData) return;
   if (m_data->m_stoneData->UseAtlas) stone->SetAtlas(m_data->m_stoneData->UseAtlas);
@@ -219,7 +217,8 @@ void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
   auto send = [=, this] { m_clickCall(m_data->m_type * several, m_lastUse); };
   int diamonds = times * std::max(m_data->m_guaranteeSucCount, 0);
   if (m_data->m_type != EWarSoulAttriType_StarUp || !m_lastUse || !diamonds) return send();
-  Ask(Str("必ず成功で", times, "回つづけて星を上げます。\n金剛石を", diamonds, "個まで使います。よろしいですか？"),
+  Ask(Str("必ず成功で", times, "回つづけて星を上げます。\n金剛石を", diamonds,
+          "個まで使います。よろしいですか？"),
       {this, send});
 }
 
@@ -284,16 +283,16 @@ void SoulInfoCommonalityPanel::CountLevel() {
   constexpr int now = 2283;
   PubMethod::PlaySound(AudioType::JobDone);
   int level = m_data->m_strengthenLev + m_counted + 1;
-  SetText(m_go->Find("Strengthen"), "Cur", Str("[9cf08c]", Lang(now, {level}), "[-]"));
-  SetText(m_go->Find("Strengthen"), "Next", Lang(now, {std::max(level, m_nextLevel)}));
+  Widgets::SetText(m_go->Find("Strengthen"), "Cur", Str("[9cf08c]", Lang(now, {level}), "[-]"));
+  Widgets::SetText(m_go->Find("Strengthen"), "Next", Lang(now, {std::max(level, m_nextLevel)}));
   m_showLevel(level);
   auto step = getWarSoulStrengthen(m_curId, m_data->m_stengthenDataLev + m_counted);
   for (auto gain : step ? step->getStrengthenAttri() : List<Ref<SAttriPair>>::New()) {
     for (Gain& shown : m_gains) {
       if (shown.attribute != gain->attri_index_) continue;
       shown.value += gain->attri_value_;
-      SetText(shown.row, "Label_Cur", Str("[9cf08c]", shown.value, "[-]"));
-      SetText(shown.row, "Label_Next", Str(shown.value + gain->attri_value_));
+      Widgets::SetText(shown.row, "Label_Cur", Str("[9cf08c]", shown.value, "[-]"));
+      Widgets::SetText(shown.row, "Label_Next", Str(shown.value + gain->attri_value_));
     }
   }
 }

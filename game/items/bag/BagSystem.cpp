@@ -130,7 +130,7 @@ void BagSystem::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_curSysType = BagSysType::All;
   m_curShowId = -1;
   if (!changeSysPara || changeSysPara->m_targetSys != ESubSys::BAG) return;
-  m_sysGO = PubMethod::GetInstanceGObyPath("BagSys/BagSystemRoot", VornCore::GetIntance()->GetUICameraGO());
+  m_sysGO = PubMethod::OnScreen("BagSys/BagSystemRoot");
   auto box = PubMethod::Template("BagSys/Panel_ItemBox");
   if (!m_sysGO || !box) return PubMethod::NormalBackToLastSysCall();
   m_sysUI = New<BagSystemUI>(m_sysGO, box, Callback<BagSysEventType, Value>{this, &BagSystem::OnUIEvent});

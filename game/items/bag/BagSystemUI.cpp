@@ -64,22 +64,18 @@ void BagLeftPanel::HideUI() {
   m_content1Bg->Owner()->SetActive(false);
 }
 
-void BagLeftPanel::SetText(const char* label, Text text) {
-  Widgets::SetText(m_panelGO, label, text);
-}
-
 void BagLeftPanel::SetData(Ref<BagLeftPanelData> panelData) {
   m_panelGO->SetActive(true);
   m_content1Bg->Owner()->SetActive(true);
   m_itemNormalUI->Show(panelData->ItemNormalData);
-  SetText("Label_UseLevel", panelData->UseLevel);
+  Widgets::SetText(m_panelGO, "Label_UseLevel", panelData->UseLevel);
   Ref<Label> text = GetComponentByName<Label>(m_panelGO, "Label_InfoCotent");
   text->SetText(panelData->Cotent1);
   m_content1Bg->SetHeight(m_content1Default + text->GetHeight());
-  SetText("Label_DecripContent", panelData->Cotent2);
+  Widgets::SetText(m_panelGO, "Label_DecripContent", panelData->Cotent2);
   GetComponentByName<Label>(m_panelGO, "Label_DecripContent")->UpdateAnchors();
-  SetText("Label_SalePrice", panelData->SalePrice);
-  SetText("Label_LeftBtnTwo", panelData->LeftBtn2Name);
+  Widgets::SetText(m_panelGO, "Label_SalePrice", panelData->SalePrice);
+  Widgets::SetText(m_panelGO, "Label_LeftBtnTwo", panelData->LeftBtn2Name);
 }
 
 // --- The screen.

@@ -58,8 +58,6 @@ class BagLeftPanel : public Shared {
   void HideUI();
 
  private:
-  void SetText(const char* label, Text text);
-
   Ref<GameObject> m_panelGO;
   Ref<Sprite> m_content1Bg;
   Ref<ItemNormalUI> m_itemNormalUI;

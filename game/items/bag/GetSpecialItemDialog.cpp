@@ -38,8 +38,7 @@ class Dialog : public Shared {
   void Show(const GetSpecialItemData& data, Callback<> closeCall) {
     m_closeCall = closeCall;
     if (!m_dialogGO) {
-      m_dialogGO = PubMethod::GetInstanceGObyPath("PublicDialog/GetSpecialItemDialog",
-                                                  VornCore::GetIntance()->GetUICameraGO());
+      m_dialogGO = PubMethod::OnScreen("PublicDialog/GetSpecialItemDialog");
       m_dialogGO->Get<TweenAlpha>()->AddFinished({this, &Dialog::Close});
     }
     New<ItemNormalUI>(m_dialogGO->Find("ItemBox"))->Show(data.ItemNormalData, " ");

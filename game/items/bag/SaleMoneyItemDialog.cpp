@@ -73,8 +73,7 @@ void SaleMoneyItemDialog::Show() {
   if (!items.Count()) return;
   VornCore::GetIntance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);
   if (!m_dialogUI) {
-    auto window = PubMethod::GetInstanceGObyPath("SaleMoneyItemDialog/SaleMoneyItemDialog",
-                                                 VornCore::GetIntance()->GetUICameraGO());
+    auto window = PubMethod::OnScreen("SaleMoneyItemDialog/SaleMoneyItemDialog");
     m_dialogUI = New<SaleMoneyItemDialogUI>(window, Callback<bool>{this, &SaleMoneyItemDialog::OnBtnClick});
   }
   m_dialogUI->Show(items, coins);

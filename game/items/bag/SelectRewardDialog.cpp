@@ -78,8 +78,7 @@ void SelectRewardDialog::Show(List<Ref<ItemNormalData>> itemList, int selectCoun
                               Callback<List<int>, int> useItemCall) {
   constexpr int mostGifts = 100;
   if (!m_dialogUI) {
-    auto window = PubMethod::GetInstanceGObyPath("SelectRewardDialog/SelectRewardDialog",
-                                                 VornCore::GetIntance()->GetUICameraGO());
+    auto window = PubMethod::OnScreen("SelectRewardDialog/SelectRewardDialog");
     m_dialogUI =
         New<SelectRewardDialogUI>(window, Callback<bool, int>{this, &SelectRewardDialog::OnBtnClick},
                                   Callback<int, Ref<ItemNormalData>>{this, &SelectRewardDialog::OnItemClick});

@@ -28,9 +28,9 @@ LotteryBoxItemUI::LotteryBoxItemUI(Ref<GameObject> gameObject, Ref<LotteryBoxIte
   SetTexts(m_gameObject->Find("BuyNum"), {{"Label", 1724}});
   for (const char* label :
        {"Label_OneCost", "Label_TenCost", "Label_BuyNum", "Label_Description", "Label_FreeTime"}) {
-    SetText(label, "");
+    Widgets::SetText(m_gameObject, label, "");
   }
-  SetText("Label_Title", data->title);
+  Widgets::SetText(m_gameObject, "Label_Title", data->title);
   SetIcon("Sprite_Left", data->icon, nullptr);
   m_gameObject->Find("BuyNum")->SetActive(data->limitTimes > 0);
   AddBtnMsg(m_gameObject, "Btn_One",
@@ -41,9 +41,6 @@ LotteryBoxItemUI::LotteryBoxItemUI(Ref<GameObject> gameObject, Ref<LotteryBoxIte
             {this, [this](Ref<GameObject>) { m_callback->OnPreview(m_data->id); }});
 }
 
-void LotteryBoxItemUI::SetText(const char* label, const Text& text) {
-  Widgets::SetText(m_gameObject, label, text);
-}
 void LotteryBoxItemUI::SetIcon(const char* sprite, const Text& icon, const Ref<Atlas>& atlas) {
   auto widget = GetComponentByName<Sprite>(m_gameObject, sprite);
   if (atlas) widget->SetAtlas(atlas);
@@ -56,35 +53,34 @@ void LotteryBoxItemUI::ShowPrice(const Text& price, float discount) {
   bool isLower = discount > 0 && discount != 1 && number;
   m_gameObject->Find("Label_OneCost")->SetActive(!isLower);
   m_gameObject->Find("OneDiscount")->SetActive(isLower);
-  SetText("Label_OneCost", price);
+  Widgets::SetText(m_gameObject, "Label_OneCost", price);
   if (!isLower) return;
-  SetText("Label_OneDiscountCost", price);
-  SetText("Label_OneOriginCost", Str(TruncateToInt(static_cast<float>(*number) / discount)));
+  Widgets::SetText(m_gameObject, "Label_OneDiscountCost", price);
+  Widgets::SetText(m_gameObject, "Label_OneOriginCost",
+                   Str(TruncateToInt(static_cast<float>(*number) / discount)));
 }
 
 void LotteryBoxItemUI::Refresh(const LotteryBoxItemRefreshData& change) {
   SetIcon("Sprite_OneCost", change.cost1Icon, change.cost1Atlas);
   SetIcon("Sprite_TenCost", change.cost10Icon, change.cost10Atlas);
   if (!change.cost1Str.IsEmpty()) ShowPrice(change.cost1Str, change.discount);
-  if (!change.cost10Str.IsEmpty()) SetText("Label_TenCost", change.cost10Str);
+  if (!change.cost10Str.IsEmpty()) Widgets::SetText(m_gameObject, "Label_TenCost", change.cost10Str);
   if (!change.currentTimes.IsEmpty())
-    SetText("Label_BuyNum", Str(change.currentTimes, "/", m_data->limitTimes));
-  if (!change.description.IsEmpty()) SetText("Label_Description", change.description);
+    Widgets::SetText(m_gameObject, "Label_BuyNum", Str(change.currentTimes, "/", m_data->limitTimes));
+  if (!change.description.IsEmpty()) Widgets::SetText(m_gameObject, "Label_Description", change.description);
 }
 
 void LotteryBoxItemUI::RefreshTime(Text time) {
-  SetText("Label_FreeTime", time);
+  Widgets::SetText(m_gameObject, "Label_FreeTime", time);
 }
 void LotteryBoxItemUI::RefreshForFree() {
-  SetText("Label_OneCost", Lang(1725));
+  Widgets::SetText(m_gameObject, "Label_OneCost", Lang(1725));
 }
 
 // --- The screen.
 
 LotteryBoxSysUI::LotteryBoxSysUI(ILotteryBoxCallBack* callback)
-    : gameObject(PubMethod::GetInstanceGObyPath("LotteryBoxSys/LotteryBoxSys",
-                                                VornCore::GetIntance()->GetUICameraGO())),
-      m_callback(callback) {
+    : gameObject(PubMethod::OnScreen("LotteryBoxSys/LotteryBoxSys")), m_callback(callback) {
   SetTexts(gameObject, {{"Label1", 1733}, {"Label2", 1734}});
   SetTexts(gameObject->Find("Btn_GoShop"), {{"Label", 1732}});
   AddBtnMsg(gameObject, "Button_Back", {this, [this](Ref<GameObject>) { m_callback->OnBack(); }});

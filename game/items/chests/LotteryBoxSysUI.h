@@ -22,7 +22,6 @@ class LotteryBoxItemUI : public Shared {
   void RefreshForFree();
 
  private:
-  void SetText(const char* label, const Text& text);
   void SetIcon(const char* sprite, const Text& icon, const Ref<Atlas>& atlas);
   void ShowPrice(const Text& price, float discount);
 

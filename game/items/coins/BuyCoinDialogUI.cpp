@@ -20,9 +20,7 @@ using namespace VNCommonFunc;
 static const Theme::Names looks{{"crit2", "=2倍"}, {"crit3", "=3倍"}, {"crit5", "=5倍"}, {"crit10", "=10倍"}};
 
 BuyCoinDialogUI::BuyCoinDialogUI(Callback<EBuyCoinEventType> callback)
-    : m_go(PubMethod::GetInstanceGObyPath("BuyCoinDialog/BuyCoinDialog",
-                                          VornCore::GetIntance()->GetUICameraGO())),
-      m_callback(callback) {
+    : m_go(PubMethod::OnScreen("BuyCoinDialog/BuyCoinDialog")), m_callback(callback) {
   SetTexts(m_go, {{"Label_AddCoinDes", 1609}, {"Label_Title", 1610}, {"Label_Pre", 1611}});
   SetTexts(m_go->Find("Btn_Left_P"), {{"Label", 1612}});
   SetTexts(m_go->Find("Btn_Right_P"), {{"Label", 1613}});
@@ -47,22 +45,19 @@ BuyCoinDialogUI::~BuyCoinDialogUI() = default;
 void BuyCoinDialogUI::Bind(const Ref<GameObject>& root, const char* button, EBuyCoinEventType event) {
   AddBtnMsg(root, button, {this, [this, event](Ref<GameObject>) { m_callback(event); }});
 }
-void BuyCoinDialogUI::SetText(const char* label, const Text& text) {
-  Widgets::SetText(m_go, label, text);
-}
-
 void BuyCoinDialogUI::SetDialogContent(const BuyCoinPara& para) {
   m_go->SetActive(true);
   m_go->Find("HasTimes")->SetActive(true);
   m_ConfirmDialogGo->SetActive(false);
   if (m_noTimes) m_noTimes->SetActive(false);
-  SetText("Label_AddCoinInfo", Str(Lang(1618), para.m_leavedTimes, "/", para.m_totalTimes, Lang(1619)));
-  SetText("Label_CostGoldNum", Str(para.m_costGoldNum));
-  SetText("Label_GainCoinNum", Str(para.m_gainCoinNum));
-  SetText("Label_UseTime", Str(Lang(1620), para.m_useMulTimes, Lang(1621)));
-  SetText("Label_CoinNum", Str(para.m_gainCoinNumMul));
-  SetText("Label_GoldNum", Str(para.m_costGoldNumMul));
-  SetText("Label_HasCoinNum", Str(para.m_hasCoinNum));
+  Widgets::SetText(m_go, "Label_AddCoinInfo",
+                   Str(Lang(1618), para.m_leavedTimes, "/", para.m_totalTimes, Lang(1619)));
+  Widgets::SetText(m_go, "Label_CostGoldNum", Str(para.m_costGoldNum));
+  Widgets::SetText(m_go, "Label_GainCoinNum", Str(para.m_gainCoinNum));
+  Widgets::SetText(m_go, "Label_UseTime", Str(Lang(1620), para.m_useMulTimes, Lang(1621)));
+  Widgets::SetText(m_go, "Label_CoinNum", Str(para.m_gainCoinNumMul));
+  Widgets::SetText(m_go, "Label_GoldNum", Str(para.m_costGoldNumMul));
+  Widgets::SetText(m_go, "Label_HasCoinNum", Str(para.m_hasCoinNum));
 }
 
 void BuyCoinDialogUI::ShowNoTimesDialogUI(const BuyCoinPara& para) {
@@ -70,8 +65,9 @@ void BuyCoinDialogUI::ShowNoTimesDialogUI(const BuyCoinPara& para) {
   m_go->SetActive(true);
   m_go->Find("HasTimes")->SetActive(false);
   m_ConfirmDialogGo->SetActive(false);
-  SetText("Label_AddCoinInfo", Str(Lang(1622), para.m_leavedTimes, "/", para.m_totalTimes, Lang(1623)));
-  SetText("Label_HasCoinNum", Str(para.m_hasCoinNum));
+  Widgets::SetText(m_go, "Label_AddCoinInfo",
+                   Str(Lang(1622), para.m_leavedTimes, "/", para.m_totalTimes, Lang(1623)));
+  Widgets::SetText(m_go, "Label_HasCoinNum", Str(para.m_hasCoinNum));
   if (!m_noTimes) {
     m_noTimes = PubMethod::GetInstanceGObyPath("BuyCoinDialog/BuyCoinNoTimes", m_go);
     SetTexts(m_noTimes->Find("Btn_Left"), {{"Label", 1626}});

@@ -32,7 +32,6 @@ class BuyCoinDialogUI : public Shared {
   }
 
  private:
-  void SetText(const char* label, const Text& text);
   void Bind(const Ref<GameObject>& root, const char* button, EBuyCoinEventType event);
   void AddToList(const Rewards& rewards);
 

@@ -106,8 +106,7 @@ void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   if (changeSysPara && changeSysPara->m_targetSys == ESubSys::LotteryCardSys) {
     m_curLotteryType = LotteryCardType::CoinOne;
-    m_sysGO = PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryCardSys",
-                                             VornCore::GetIntance()->GetUICameraGO());
+    m_sysGO = PubMethod::OnScreen("LotteryCardSys/LotteryCardSys");
     m_sysUI = New<LotteryCardSysUI>(m_sysGO, Callback<LotteryCardUIEvent>{this, &LotteryCardSys::OnUIEvent});
     m_sysUI->HideMain();
     VornCore::HandleGMCmd("getSoulBoxInfo 0");

@@ -74,8 +74,7 @@ void ShowRewardCardPanel::showUI(ShowRewardPanelType type, bool cardClassify) {
   m_cardClassify = cardClassify;
   rewardMap = VNLocalDataManager::GetLocalDataMap<LotteryCardRewardMap>();
   if (!rewardMap) return;
-  m_go = PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryCardRewardPanel",
-                                        VornCore::GetIntance()->GetUICameraGO());
+  m_go = PubMethod::OnScreen("LotteryCardSys/LotteryCardRewardPanel");
   m_scrollTable = m_go->Find("ScrollTable");
   SetTexts(m_go, {{"Label_Title", 1769}});
   AddBtnMsg(m_go, "Btn_Close", {this, [this](Ref<GameObject>) { ExitSys(); }});

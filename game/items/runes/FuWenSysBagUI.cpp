@@ -21,7 +21,7 @@ using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::SetTexts;
 
 FuWenSysBagUI::FuWenSysBagUI(Ref<IFuWenHandler> callBack)
-    : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FunWenBagUI", VornCore::GetIntance()->GetUICameraGO())),
+    : m_ui(PubMethod::OnScreen("FuWenSys/FunWenBagUI")),
       m_callBack(callBack),
       m_cells(New<RuneCells>(m_ui->Find("ScrollView"), 25,
                              Callback<Ref<FuWenSysItemData>>{this, &FuWenSysBagUI::OnClick})),

@@ -9,8 +9,7 @@
 #include "game/ui/widgets/ToogleInfo.h"
 
 FuWenSysCardsUI::FuWenSysCardsUI(Ref<IFuWenHandler> callBack)
-    : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FuWenCardsUI", VornCore::GetIntance()->GetUICameraGO())),
-      m_callBack(callBack) {
+    : m_ui(PubMethod::OnScreen("FuWenSys/FuWenCardsUI")), m_callBack(callBack) {
   for (const char* close : {"Btn_CloseBg", "Btn_Close"}) {
     VNCommonFunc::AddBtnMsg(m_ui, close, {this, [this] { Destroy(); }});
   }

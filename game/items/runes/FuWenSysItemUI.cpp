@@ -113,9 +113,6 @@ FuWenSysItemUI::~FuWenSysItemUI() = default;
 void FuWenSysItemUI::Show(const char* part, bool show) const {
   if (auto found = m_item->Find(part)) found->SetActive(show);
 }
-void FuWenSysItemUI::SetText(const char* label, const Text& text) const {
-  Widgets::SetText(m_item, label, text);
-}
 void FuWenSysItemUI::SetSprite(const char* sprite, const Text& name) const {
   if (auto found = m_item->FindComponent<Sprite>(sprite)) found->SetSpriteName(name);
 }
@@ -140,9 +137,10 @@ void FuWenSysItemUI::SetData(Ref<FuWenSysItemData> data, bool showBg, bool enabl
   Show("Sprite_New", data->m_isNew);
   Show("Label_Name1", data->m_showName);
   Text quality, state;
-  if (data->m_showName) SetText("Label_Name1", FuWenSysDataMgr::GetRuneName(data, quality, state));
+  if (data->m_showName)
+    Widgets::SetText(m_item, "Label_Name1", FuWenSysDataMgr::GetRuneName(data, quality, state));
   Show("Label_Equiped", data->m_fuWenEquip);
-  SetText("Label_Equiped", Shortened(data->m_equipCardName));
+  Widgets::SetText(m_item, "Label_Equiped", Shortened(data->m_equipCardName));
 
   bool isItem = static_cast<bool>(data->m_atlas);
   Show("Sprite_Item", isItem);
@@ -150,7 +148,7 @@ void FuWenSysItemUI::SetData(Ref<FuWenSysItemData> data, bool showBg, bool enabl
   if (!isItem) return;
   if (auto icon = m_item->FindComponent<Sprite>("Sprite_Item")) icon->SetAtlas(data->m_atlas);
   SetSprite("Sprite_Item", data->m_spriteItem);
-  SetText("Label_ItemCount", data->m_itemCount);
+  Widgets::SetText(m_item, "Label_ItemCount", data->m_itemCount);
 }
 
 // Red for the same rune whose level didn't rise since the cell showed it last.

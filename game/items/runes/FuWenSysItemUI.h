@@ -57,7 +57,7 @@ class FuWenSysItemUI : public Shared {
   void SetSelection(bool select);  // and no longer new
   void SetCheckMark(bool show);
   void HideWearer() { Show("Label_Equiped", false); }  // where he is known
-  void SetLock(int slot, int cardSid);  // until the player's level opens that hero's slot
+  void SetLock(int slot, int cardSid);                 // until the player's level opens that hero's slot
   bool CheckSlotLock() const;
   void ForgetLevel() { m_preFuWenID = 0; }  // the next level is compared with no earlier one
   int RuneID() const { return m_runeID; }
@@ -67,7 +67,6 @@ class FuWenSysItemUI : public Shared {
  private:
   void ShowLevel(const FuWenSysItemData& data, bool playAnim);
   void Show(const char* part, bool show) const;
-  void SetText(const char* label, const Text& text) const;
   void SetSprite(const char* sprite, const Text& name) const;
 
   Ref<GameObject> m_item;

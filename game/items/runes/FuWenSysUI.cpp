@@ -30,7 +30,7 @@ void Restart(const Ref<GameObject>& effect) {
 }  // namespace
 
 FuWenSysUI::FuWenSysUI(Ref<IFuWenHandler> callBack)
-    : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FuWenSys", VornCore::GetIntance()->GetUICameraGO())),
+    : m_ui(PubMethod::OnScreen("FuWenSys/FuWenSys")),
       m_detail(m_ui->Find("FuwenDetail")),
       m_callBack(callBack) {
   for (int slot = 0; slot < runeSlots; ++slot) {

@@ -10,9 +10,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
-PropDesPanelUI::PropDesPanelUI()
-    : m_gameObject(PubMethod::GetInstanceGObyPath("PublicDialog/PropDesPanel",
-                                                  VornCore::GetIntance()->GetUICameraGO())) {
+PropDesPanelUI::PropDesPanelUI() : m_gameObject(PubMethod::OnScreen("PublicDialog/PropDesPanel")) {
   Hide();
   VNCommonFunc::AddBtnMsg(m_gameObject, "ClosePanelBtn", {this, [this] { Hide(); }});
 }

@@ -18,9 +18,7 @@ namespace {
 class ShopBuyItemDialog : public Shared {
  public:
   ShopBuyItemDialog()
-      : m_root(PubMethod::GetInstanceGObyPath("ShopSys/ShopBuyItemDialog",
-                                              VornCore::GetIntance()->GetUICameraGO())),
-        m_itemNormalUI(New<ItemNormalUI>(m_root)) {
+      : m_root(PubMethod::OnScreen("ShopSys/ShopBuyItemDialog")), m_itemNormalUI(New<ItemNormalUI>(m_root)) {
     for (const char* name : {"Btn_CloseBg", "Btn_Close"}) {
       AddBtnMsg(m_root, name, {this, [this](Ref<GameObject>) { m_root->SetActive(false); }});
     }

@@ -19,8 +19,7 @@ Ref<ShopOpenDialog> ShopOpenDialog::GetInstance() {
 
 void ShopOpenDialog::Init() {
   if (m_sysGO) return;
-  m_sysGO =
-      PubMethod::GetInstanceGObyPath("PublicDialog/ShopOpenDialog", VornCore::GetIntance()->GetUICameraGO());
+  m_sysGO = PubMethod::OnScreen("PublicDialog/ShopOpenDialog");
   if (!m_sysGO) return;
   for (const char* name : {"Sprite_GrayBg", "Btn_Close"})
     AddBtnMsg(m_sysGO, name, {this, [this](Ref<GameObject>) { Answer(false); }});

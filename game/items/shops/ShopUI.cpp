@@ -46,10 +46,6 @@ void SetIcon(const Ref<GameObject>& parent, const char* name, const Text& sprite
   icon->SetSpriteName(sprite);
 }
 
-void SetText(const Ref<GameObject>& parent, const char* name, const Text& text) {
-  Widgets::SetText(parent, name, text);
-}
-
 }  // namespace
 
 // --- A tab.
@@ -57,7 +53,7 @@ void SetText(const Ref<GameObject>& parent, const char* name, const Text& text) 
 void ShopTypeBox::Show(Ref<ShopTypeData> data) {
   m_typeData = data;
   m_boxGO->SetActive(true);
-  SetText(m_boxGO, "Label_ShopName", data->ShopName);
+  Widgets::SetText(m_boxGO, "Label_ShopName", data->ShopName);
   m_boxGO->Get<Sprite>()->SetSpriteName(data->Select ? "shopsettingtab1" : "shopsettingtab2");
   m_boxGO->Find("Sprite_RedTip")->SetActive(data->ShowRed);
   ShopDiscount discount = ShopDiscount::Of(data->ShopType);
@@ -84,8 +80,8 @@ void UIContentItem::Show(Ref<ContentItemData> data, int shopType) {
   m_contentItemRoot->SetActive(true);
   m_itemNormalUI->Show(data->NormalData);
   SetIcon(m_contentItemRoot, "Sprite_Money", data->m_moenySpriteName, data->m_moenyAtlas);
-  SetText(m_contentItemRoot, "Label_Money", data->m_moneyCount);
-  SetText(m_contentItemRoot, "Label_LeftCount", data->m_leftCount);
+  Widgets::SetText(m_contentItemRoot, "Label_Money", data->m_moneyCount);
+  Widgets::SetText(m_contentItemRoot, "Label_LeftCount", data->m_leftCount);
   for (auto [mark, shows] : {std::pair("Sprite_Over", data->m_bSellout),
                              {"LimitInfo", data->m_isLimited},
                              {"Sprite_Need", data->m_isNeed},
@@ -109,18 +105,17 @@ void UIContentItem::ShowDiscount(int shopType) {
   for (auto price : {before, now}) {
     SetIcon(price, "Icon", m_itemData->m_moenySpriteName, m_itemData->m_moenyAtlas);
   }
-  SetText(before, "Label", m_itemData->m_moneyCount);
+  Widgets::SetText(before, "Label", m_itemData->m_moneyCount);
   if (discount.factor == 0) discount.factor = 10;
   List<Text> pieces = m_itemData->m_moneyCount.Split("]");  // a colour may stand before the number
   auto price = ParseInt32(pieces[std::min(pieces.Count() - 1, 1)]);
-  if (price) SetText(now, "Label", Str(std::max(discount.Lower(*price), 1)));
+  if (price) Widgets::SetText(now, "Label", Str(std::max(discount.Lower(*price), 1)));
 }
 
 // --- The screen.
 
 ShopUI::ShopUI(IShopInterface* shopInterface)
-    : m_shopRoot(PubMethod::GetInstanceGObyPath("ShopSys/ShopSys", VornCore::GetIntance()->GetUICameraGO())),
-      m_shopInterface(shopInterface) {
+    : m_shopRoot(PubMethod::OnScreen("ShopSys/ShopSys")), m_shopInterface(shopInterface) {
   m_centerGO = m_shopRoot->Find("PanelCenter");
   m_leftGO = m_shopRoot->Find("PanelLeft");
   SetTexts(m_shopRoot->Find("Btn_Refresh"), {{"Label", 3047}});
@@ -186,10 +181,10 @@ void ShopUI::OnShopListClick(Ref<GameObject> btn) {
 
 void ShopUI::SetBasicData(Ref<ShopBasicData> data) {
   Ref<GameObject> owned = m_shopRoot->Find("PlayerHasMoney");  // the goods have such labels too
-  SetText(owned, "Label_Money", Str(data->HadMoney));
+  Widgets::SetText(owned, "Label_Money", Str(data->HadMoney));
   SetIcon(owned, "Sprite_Money", data->CostSpriteName, data->CostAtlas);
   GetComponentByName<Sprite>(m_shopRoot, "Sprite_TitleName")->SetSpriteName(data->ShopTypeIcon);
-  SetText(m_shopRoot, "Label_ShopRefreshTime", data->RefreshTimeStr);
+  Widgets::SetText(m_shopRoot, "Label_ShopRefreshTime", data->RefreshTimeStr);
   for (auto [part, shows] : {std::pair("PlayerHasMoney", data->ShowMoney),
                              {"Label_ShopRefreshTime", data->ShowRefreshTime},
                              {"Btn_Refresh", data->ShowRefreshBtn},
@@ -199,14 +194,14 @@ void ShopUI::SetBasicData(Ref<ShopBasicData> data) {
 }
 
 void ShopUI::ShowCDTime(Text timeStr) {
-  SetText(m_shopRoot, "Label_CloseShopTime", timeStr);
+  Widgets::SetText(m_shopRoot, "Label_CloseShopTime", timeStr);
 }
 
 void ShopUI::SetDiscountNum(bool isShow, EShopType curShopType) {
   ShopDiscount discount = ShopDiscount::Of(curShopType);
   m_shopRoot->Find("Label_DiscountNum")->SetActive(isShow && (discount.IsLeft() || !discount.exists));
-  SetText(m_shopRoot, "Label_DiscountNum",
-          discount.exists ? Lang(3049, {discount.used, discount.allowed}) : Text(""));
+  Widgets::SetText(m_shopRoot, "Label_DiscountNum",
+                   discount.exists ? Lang(3049, {discount.used, discount.allowed}) : Text(""));
 }
 
 void ShopUI::ShowlabelActivityDes(bool isShow) {
@@ -220,6 +215,6 @@ void ShopUI::ShowActivityDes(EShopType type) {
   auto activity =
       WelfareSysManager::getInstance()->GetActivityIndexDataByActivityType(ActivityType_ShopGoodsRefresh);
   if (!activity) return;
-  SetText(m_shopRoot, "Label_ActivityDes", activity->description_);
+  Widgets::SetText(m_shopRoot, "Label_ActivityDes", activity->description_);
   ShowlabelActivityDes(VornCore::GetIntance()->GetDataMgr()->GetVarietyStoreDataState());
 }

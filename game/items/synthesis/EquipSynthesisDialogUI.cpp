@@ -56,9 +56,6 @@ EquipSynthesisDialogUI::~EquipSynthesisDialogUI() = default;
 void EquipSynthesisDialogUI::Bind(const char* button, EquipSyhthesisDialogEvent event) {
   AddBtnMsg(m_dialogGO, button, {this, [this, event](Ref<GameObject>) { m_eventCall(event, Value()); }});
 }
-void EquipSynthesisDialogUI::SetText(const Ref<GameObject>& panel, const char* label, const Text& text) {
-  Widgets::SetText(panel, label, text);
-}
 void EquipSynthesisDialogUI::ShowIcon(const Ref<GameObject>& box, const Ref<ItemNormalData>& item) {
   New<ItemNormalUI>(box)->Show(item);
 }
@@ -68,19 +65,19 @@ void EquipSynthesisDialogUI::ShowIcon(const Ref<GameObject>& box, const Ref<Item
 void EquipSynthesisDialogUI::ShowMainPanel(Ref<EquipSynthesisDialogData> data, bool showCenterBtn) {
   constexpr int margin = 20;
   ShowIcon(m_main, data->Item);
-  SetText(m_main, "Label_InfoCotent", data->Descrip);
+  Widgets::SetText(m_main, "Label_InfoCotent", data->Descrip);
   GetComponentByName<Sprite>(m_main, "DescripBg")
       ->SetHeight(margin + GetComponentByName<Label>(m_main, "Label_InfoCotent")->GetHeight());
-  SetText(m_main, "Label_DecripContent", data->Content2);
+  Widgets::SetText(m_main, "Label_DecripContent", data->Content2);
   GetComponentByName<Label>(m_main, "Label_DecripContent")->UpdateAnchors();
-  SetText(m_main, "Label_CardLevel", data->NeedLevel);
+  Widgets::SetText(m_main, "Label_CardLevel", data->NeedLevel);
   auto center = m_main->Find("Btn_Center"), open = m_main->Find("Btn_OpenSubDialog");
   center->SetActive(showCenterBtn);
   open->SetActive(!showCenterBtn);
   center->Get<BoxCollider2D>()->SetEnabled(data->CanEquip);
   center->Get<Sprite>()->SetSpriteName(data->CanEquip ? "button1" : "button1_0");
-  SetText(center, "Label_Center", data->CenterBtnName);
-  SetText(open, "Label_OpenSubDialog", data->OpenSubBtnName);
+  Widgets::SetText(center, "Label_Center", data->CenterBtnName);
+  Widgets::SetText(open, "Label_OpenSubDialog", data->OpenSubBtnName);
 }
 
 // The item makes room for what opens beside it.
@@ -118,7 +115,7 @@ void EquipSynthesisDialogUI::ShowtSynthesisPanel(Ref<EquipSynthesisNeedData> dat
   m_getPath->SetActive(false);
   m_synthesis->SetActive(true);
   ShowIcon(m_synthesis->Find("Product"), data->Item);
-  SetText(m_synthesis, "Label_SaleRecieveCount", Str(data->SynthesisCost));
+  Widgets::SetText(m_synthesis, "Label_SaleRecieveCount", Str(data->SynthesisCost));
   auto one = m_synthesis->Find("Btn_SynthesisEquip");
   one->Get<Sprite>()->SetSpriteName(data->CanSynthesis ? "button1" : "button1_0");
   one->SetActive(!data->CanOneKeySynth);
@@ -132,7 +129,7 @@ void EquipSynthesisDialogUI::ShowtSynthesisPanel(Ref<EquipSynthesisNeedData> dat
     if (!box->IsActive()) continue;
     auto material = data->MaterialList[i];
     ShowIcon(box, material->Item);
-    SetText(box, "Label_PartItemCount", material->SynthesisNeedCount);
+    Widgets::SetText(box, "Label_PartItemCount", material->SynthesisNeedCount);
     m_materials.Add(material->Item->ItemId);
   }
   grid->Reposition();

@@ -56,7 +56,6 @@ class EquipSynthesisDialogUI : public Shared {
 
  private:
   void Bind(const char* button, EquipSyhthesisDialogEvent event);
-  void SetText(const Ref<GameObject>& panel, const char* label, const Text& text);
   void Slide(bool isOpen);
   void ShowIcon(const Ref<GameObject>& box, const Ref<ItemNormalData>& item);
 

@@ -13,7 +13,7 @@ void LobbyNpc::Init(Text spriteName, Ref<Camera> sceneCamera, Text info) {
   constexpr Vec3 headless = {0, 1000, 0};
   m_scenceCam = sceneCamera;
   if (m_uiGo) return m_uiGo->SetActive(true);
-  m_uiGo = PubMethod::GetInstanceGObyPath("LobbySys/LobbyNpcNames", VornCore::GetIntance()->GetUICameraGO());
+  m_uiGo = PubMethod::OnScreen("LobbySys/LobbyNpcNames");
   auto head = Owner()->Find("POSITION_BLOOD");
   m_headPos = head ? head->Position() : headless;
   if (!m_uiGo) return;

@@ -224,8 +224,7 @@ void LobbySceneMgr::CheckRequestPlayerState() {
 
 void LobbySceneMgr::ShowSceneFake(bool show) {
   if (!m_lobbySceneFake && show) {
-    m_lobbySceneFake =
-        PubMethod::GetInstanceGObyPath("LobbySys/LobbySceneFake", VornCore::GetIntance()->GetUICameraGO());
+    m_lobbySceneFake = PubMethod::OnScreen("LobbySys/LobbySceneFake");
   }
   auto lobby = m_lobbySceneFake ? m_lobbySceneFake->Find("Fake0") : nullptr;
   auto family = m_lobbySceneFake ? m_lobbySceneFake->Find("Fake1") : nullptr;

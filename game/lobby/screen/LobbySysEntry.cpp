@@ -90,7 +90,7 @@ void LobbySys::ReadPara(const Ref<ChangeSysPara>& para) {
 void LobbySys::BuildScreen() {
   auto core = VornCore::GetIntance();
   if (!m_lobbySysUi) {
-    auto root = PubMethod::GetInstanceGObyPath(m_lobbySystem, core->GetUICameraGO());
+    auto root = PubMethod::OnScreen(m_lobbySystem);
     auto taskBox = core->GetResourceMgr()->GetResourceByPath<GameObject>(m_LobbyTaskBox);
     m_lobbySysUi = New<LobbySysUI>(this, root, taskBox);
   }

@@ -193,8 +193,7 @@ void LobbySysUI::InitFestivePictures() {
 void LobbySysUI::SetHolidayScreenFxu() {
   Text effect = PubMethod::GetFestivalResByKey("SCREEN");
   if (effect.IsEmpty()) return;
-  m_holidayScreenGo =
-      PubMethod::GetInstanceGObyPath("LobbySys/HolidayScreenFxu", VornCore::GetIntance()->GetUICameraGO());
+  m_holidayScreenGo = PubMethod::OnScreen("LobbySys/HolidayScreenFxu");
   auto sprite = m_holidayScreenGo ? m_holidayScreenGo->First<Sprite>() : nullptr;
   if (!sprite) return;
   auto shown = PubMethod::GetInstanceGObyPath(Str("ParticleUIPrefab/", effect), sprite->Owner());

@@ -19,8 +19,7 @@ Ref<ZeroRewardDialog> ZeroRewardDialog::GetInstance() {
 
 void ZeroRewardDialog::Init() {
   if (m_dialogGO) return;
-  m_dialogGO = PubMethod::GetInstanceGObyPath("PublicDialog/ZeroRewardDialog",
-                                              VornCore::GetIntance()->GetUICameraGO());
+  m_dialogGO = PubMethod::OnScreen("PublicDialog/ZeroRewardDialog");
   m_panel = m_dialogGO->Get<Panel>();
   m_remainTime = m_dialogGO->FindComponent<Label>("Label_Time");
   VNCommonFunc::AddBtnMsg(m_dialogGO, "Sprite_BlackBg", {this, &ZeroRewardDialog::OnClose});

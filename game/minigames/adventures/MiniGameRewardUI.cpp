@@ -25,9 +25,7 @@ static const Theme::Names names{{"old0", "=負け"}, {"old1", "=引き分け"}, 
                                 {"new0", "=残念"}, {"new1", "=上出来"},   {"new2", "=大成功"}};
 
 MiniGameRewardUI::MiniGameRewardUI(MiniGamesSysUIBase::EventCall callback)
-    : m_root(PubMethod::GetInstanceGObyPath("MiniGamesSys/MiniGameRewardUI",
-                                            VornCore::GetIntance()->GetUICameraGO())),
-      m_callBack(callback) {
+    : m_root(PubMethod::OnScreen("MiniGamesSys/MiniGameRewardUI")), m_callBack(callback) {
   SetTexts(m_root, {{"Label", 2484}, {"Label1", 10027}});
   m_root->FindComponent<BoxCollider2D>("Btn_CloseBG")->SetEnabled(false);
   m_root->Find("Label1")->SetActive(false);
@@ -56,7 +54,7 @@ void MiniGameRewardUI::Show(int gameType, int result, int index) {
   auto rewards = RewardsOf(gameType, result, index);
   m_root->Find("NoRewards")->SetActive(!rewards.Count());
   for (auto icon : ShowOnSlots(rewards, slots)) {
-    ShowTipsWhileHeld(icon, VornCore::GetIntance()->GetUICameraGO());
+    ShowTipsWhileHeld(icon);
   }
   slots->Get<Grid>()->Reposition();
   auto mayClose = [this] {

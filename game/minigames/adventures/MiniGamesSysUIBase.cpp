@@ -18,8 +18,7 @@
 using namespace VNCommonFunc;
 
 MiniGamesSysUIBase::MiniGamesSysUIBase(const Text& path, EventCall callBack)
-    : m_root(PubMethod::GetInstanceGObyPath(path, VornCore::GetIntance()->GetUICameraGO())),
-      m_callBack(callBack) {}
+    : m_root(PubMethod::OnScreen(path)), m_callBack(callBack) {}
 MiniGamesSysUIBase::~MiniGamesSysUIBase() = default;
 
 void MiniGamesSysUIBase::HandleFromServer(Values serverData) {

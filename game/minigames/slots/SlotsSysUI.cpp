@@ -47,7 +47,7 @@ class SlotReward : public Shared {
     m_icons.Show(items, [](ItemNormalUI& icon, const Ref<ItemNormalData>& item) {
       icon.Show(item);
       icon.HideItemName();
-      ShowTipsWhileHeld(&icon, VornCore::GetIntance()->GetUICameraGO());
+      ShowTipsWhileHeld(&icon);
     });
   }
 

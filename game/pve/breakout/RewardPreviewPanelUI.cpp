@@ -21,17 +21,13 @@ namespace {
 
 const Theme::Names names{{"juntuanduijue_juesai_sheng", "win"}, {"juntuanduijue_juesai_bai", "lose"}};
 
-void ShowText(const Ref<GameObject>& root, const char* label, const Text& text) {
-  Widgets::SetText(root, label, text);
-}
-
 void ShowSide(const Ref<GameObject>& place, const ReportItemCardInfoData& side) {
   New<NormalCardHeadUI>(place->Find("Info"))
       ->SetData(
           PubMethod::GetNormalCardHeadData(side.cardData, side.cardStart, side.cardQuality, side.cardLv),
           true);
-  ShowText(place, "nameLabel", side.userName);
-  ShowText(place, "FightLabel", Str(side.fight));
+  Widgets::SetText(place, "nameLabel", side.userName);
+  Widgets::SetText(place, "FightLabel", Str(side.fight));
 }
 
 }  // namespace
@@ -42,7 +38,7 @@ RewardPreviewItemUI::RewardPreviewItemUI(Ref<GameObject> row) : m_root(row), m_r
   SetTexts(row, {{"Label_pre", 181}});
 }
 void RewardPreviewItemUI::Show(const Ref<RewardPreviewItemData>& data) {
-  ShowText(m_root, "TitleLabel", Str(Lang(182), data->index, Lang(183)));
+  Widgets::SetText(m_root, "TitleLabel", Str(Lang(182), data->index, Lang(183)));
   m_rewards.Show(data->rewards);
 }
 
@@ -56,11 +52,11 @@ ReportItemUI::ReportItemUI(Ref<GameObject> row) : m_root(row), m_rewards(row->Fi
 
 void ReportItemUI::Show(const Ref<ReportItemData>& data) {
   m_data = data;
-  ShowText(m_root, "TitleLabel", Str(Lang(187), data->index, Lang(188)));
+  Widgets::SetText(m_root, "TitleLabel", Str(Lang(187), data->index, Lang(188)));
   const char *won = "juntuanduijue_juesai_sheng", *lost = "juntuanduijue_juesai_bai";
   m_root->FindComponent<Sprite>("RuleSpriteMe")->SetSpriteName(data->isWin ? won : lost);
   m_root->FindComponent<Sprite>("RuleSpriteThere")->SetSpriteName(data->isWin ? lost : won);
-  ShowText(m_root, "RuleLabel", Lang(data->Replaye.IsEmpty() ? 189 : data->isWin ? 190 : 191));
+  Widgets::SetText(m_root, "RuleLabel", Lang(data->Replaye.IsEmpty() ? 189 : data->isWin ? 190 : 191));
   ShowSide(m_root->Find("MyHeroInfo"), data->myCardInfo);
   ShowSide(m_root->Find("ThereHeroInfo"), data->thereCardInfo);
   bool hasRewards = data->isWin && data->rewards && data->rewards.Count();
@@ -114,7 +110,7 @@ void RewardPreviewPanelUI::Select(int button) {
 
 void RewardPreviewPanelUI::ShowPreviewUI(List<Ref<RewardPreviewData>> data) {
   m_preview = data;
-  ShowText(m_root, "TitleLabel", Lang(179));
+  Widgets::SetText(m_root, "TitleLabel", Lang(179));
   for (const auto& button : m_root->Find("BtnGrid")->Children()) {
     for (const char* mark : {"win", "atking"}) button->Find(mark)->SetActive(false);
   }
@@ -130,7 +126,7 @@ void RewardPreviewPanelUI::ShowPreviewItemsByBtnID(int index) {
 // Opens with the city where it goes on, or with the last one when all are taken.
 void RewardPreviewPanelUI::ShowReportItemUI(List<Ref<ReportCityData>> data) {
   m_reports = data;
-  ShowText(m_root, "TitleLabel", Lang(180));
+  Widgets::SetText(m_root, "TitleLabel", Lang(180));
   auto buttons = m_root->Find("BtnGrid")->Children();
   int selected = buttons.Count() - 1;
   for (int i = 0; i < std::min(buttons.Count(), data.Count()); ++i) {

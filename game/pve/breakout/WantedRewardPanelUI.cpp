@@ -19,16 +19,12 @@ namespace {
 
 const Theme::Names names{{"kelingqu_neihuan", "Btn_Get"}};
 
-void ShowText(const Ref<GameObject>& root, const char* label, const Text& text) {
-  Widgets::SetText(root, label, text);
-}
-
 void ShowMember(const Ref<GameObject>& row, const Ref<MemberPlanItemData>& member) {
   SetTexts(row, {{"Label_pre", 178}});
-  ShowText(row, "NameLabel", member->userName);
-  ShowText(row, "Label_LeadLevel", Str(member->Level));
-  ShowText(row, "FightLabel", Str(member->fight));
-  ShowText(row, "CountLabel", Str(member->cityCount, "/10"));
+  Widgets::SetText(row, "NameLabel", member->userName);
+  Widgets::SetText(row, "Label_LeadLevel", Str(member->Level));
+  Widgets::SetText(row, "FightLabel", Str(member->fight));
+  Widgets::SetText(row, "CountLabel", Str(member->cityCount, "/10"));
   row->FindComponent<TextureWidget>("Texture_LeadIcon")
       ->SetMaterial(PubMethod::GetPlayerIconMaterialById(member->iconId));
   PubMethod::ShowPlayerHeadBox(member->iconId, row->FindComponent<Sprite>("Sprite_BackGroundQuality"),
@@ -51,9 +47,9 @@ WantedRewardItemUI::WantedRewardItemUI(Ref<GameObject> row) : m_root(row), m_rew
 
 void WantedRewardItemUI::Show(const Ref<Row>& data, bool isBox, int cityID,
                               const Ref<IBarbarianbreakout>& callBack) {
-  ShowText(m_root, "TitleLabel1", isBox ? Str(Lang(176), data->index, Lang(177)) : Text(""));
-  ShowText(m_root, "TitleLabel2", isBox ? Text("") : data->desc);
-  ShowText(m_root, "TitleLabel3", Str(std::min(data->now, data->max), "/", data->max));
+  Widgets::SetText(m_root, "TitleLabel1", isBox ? Str(Lang(176), data->index, Lang(177)) : Text(""));
+  Widgets::SetText(m_root, "TitleLabel2", isBox ? Text("") : data->desc);
+  Widgets::SetText(m_root, "TitleLabel3", Str(std::min(data->now, data->max), "/", data->max));
   m_rewards.Show(data->rewards ? data->rewards : List<Ref<GameClient::PlayerReward>>::New());
   m_root->Find("go")->SetActive(data->type == Row::Ready);
   m_root->FindComponent<Sprite>("Btn")->SetSpriteName(data->type == Row::Taken   ? "yilingqu"
@@ -88,7 +84,7 @@ void WantedRewardPanelUI::ShowRows(const RewardRows& rows) {
 }
 
 void WantedRewardPanelUI::ShowWanteUI(const RewardRows& rows) {
-  ShowText(m_root, "TitleLabel", Lang(173));
+  Widgets::SetText(m_root, "TitleLabel", Lang(173));
   ShowRows(rows);
 }
 
@@ -113,7 +109,7 @@ void WantedRewardPanelUI::OneKey() {
 
 // Each call adds its rows.
 void WantedRewardPanelUI::ShowMemberPlanUI(const List<Ref<MemberPlanItemData>>& members) {
-  ShowText(m_root, "TitleLabel", Lang(174));
+  Widgets::SetText(m_root, "TitleLabel", Lang(174));
   auto list = m_root->Find("ListGrid");
   for (const auto& member : members)
     ShowMember(PubMethod::GetInstanceGObyPath("BarbarianbreakoutSys/MemberPlanItem", list), member);

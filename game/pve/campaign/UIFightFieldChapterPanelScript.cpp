@@ -42,9 +42,7 @@ constexpr int eliteApart = 50;  // an elite stage's number is that of its normal
 }  // namespace
 
 ChapterUI::UIFightFieldChapterPanelScript(Ref<FightFieldMapSys> system)
-    : m_FightFieldMapSys(system),
-      gameObject(PubMethod::GetInstanceGObyPath("FightFieldMapSys/FightFieldChapterPanel",
-                                                VornCore::GetIntance()->GetUICameraGO())) {
+    : m_FightFieldMapSys(system), gameObject(PubMethod::OnScreen("FightFieldMapSys/FightFieldChapterPanel")) {
   Bind();
   rewardPanel = New<UIFightFieldRewardScript>(gameObject->Find("RewardBoxPanel"));
   SetTexts(gameObject->Find("RewardBoxPanel"), {{"Label_Title", 3748}});

@@ -11,8 +11,7 @@
 using namespace VNCommonFunc;
 
 UIFightFieldMapPanelScript::UIFightFieldMapPanelScript()
-    : gameObject(PubMethod::GetInstanceGObyPath("FightFieldMapSys/FightFieldMapPanel",
-                                                VornCore::GetIntance()->GetUICameraGO())) {
+    : gameObject(PubMethod::OnScreen("FightFieldMapSys/FightFieldMapPanel")) {
   Button_Normal = gameObject->Find("Button_Normal");
   Button_Elite = gameObject->Find("Button_Elite");
   FXU_CloudOpen = gameObject->Find("FXU_CloudOpen");

@@ -11,8 +11,7 @@
 using namespace VNCommonFunc;
 
 UIFightFieldNewChapterPanelScript::UIFightFieldNewChapterPanelScript(Text chapterName)
-    : gameObject(PubMethod::GetInstanceGObyPath("FightFieldMapSys/FightFieldNewChapterPanel",
-                                                VornCore::GetIntance()->GetUICameraGO())) {
+    : gameObject(PubMethod::OnScreen("FightFieldMapSys/FightFieldNewChapterPanel")) {
   if (auto particles = GetComponentByName<Particles>(gameObject, "FXU_Sprite02_A")) {
     PubMethod::ChangeMaterialForParticle(particles, "FXU_Sprite02_A");
   }

@@ -35,8 +35,7 @@ Ref<PointLotteryDialog> PointLotteryDialog::GetInstance() {
 
 void PointLotteryDialog::Show() {
   if (!m_pointLotteryUI) {
-    auto window = PubMethod::GetInstanceGObyPath("PointLotteryDialog/PointLotteryDialog",
-                                                 VornCore::GetIntance()->GetUICameraGO());
+    auto window = PubMethod::OnScreen("PointLotteryDialog/PointLotteryDialog");
     m_pointLotteryUI = New<PointLotteryDialogUI>(window, Ref<IPointLotteryDialogCallBack>(this));
     Listen(EventMainType::FromServer);
     On(ServerEvents::handleDungeonShowLotteryRsp, &PointLotteryDialog::OnPrizes);

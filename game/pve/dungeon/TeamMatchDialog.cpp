@@ -198,8 +198,7 @@ void TeamMatchDialog::Destroy() {
 
 void TeamMatchDialog::ShowWaitDialog(Text content) {
   if (!m_waitingGO) {
-    m_waitingGO = PubMethod::GetInstanceGObyPath("TeamMatchDialog/WaitingShowDialog",
-                                                 VornCore::GetIntance()->GetUICameraGO());
+    m_waitingGO = PubMethod::OnScreen("TeamMatchDialog/WaitingShowDialog");
   }
   Widgets::SetText(m_waitingGO, "Label_Content", content);
   m_waitingGO->SetActive(true);
@@ -216,8 +215,7 @@ void TeamMatchDialog::ShowMatchTeam(bool isLeader) {
   auto own = BoxesOf(game_client_->team_members_);
   if (own.Count() == 0) return Toast(2694);
   if (!m_dialogUI) {
-    auto window = PubMethod::GetInstanceGObyPath("TeamMatchDialog/TeamMatchDialog",
-                                                 VornCore::GetIntance()->GetUICameraGO());
+    auto window = PubMethod::OnScreen("TeamMatchDialog/TeamMatchDialog");
     m_dialogUI = New<TeamMatchDialogUI>(window, Callback<>{this, &TeamMatchDialog::CancelMatch});
   }
   m_dialogUI->SetMyTeamData(own, isLeader);

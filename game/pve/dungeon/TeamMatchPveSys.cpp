@@ -140,8 +140,7 @@ void TeamMatchPveSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_initBossHp = false;
   m_clickHitObj = m_movehitObjName = "";
   LoadingUIMgr::GetInstance()->ShowLoading(true, true);
-  m_sysUI = New<TeamMatchPveSysUI>(PubMethod::GetInstanceGObyPath("TeamMatchPveSys/TeamMatchPveSys",
-                                                                  VornCore::GetIntance()->GetUICameraGO()),
+  m_sysUI = New<TeamMatchPveSysUI>(PubMethod::OnScreen("TeamMatchPveSys/TeamMatchPveSys"),
                                    Ref<ITeamMatchPveCallBack>(this));
   RefreshAllUIInfo();
   SetActivityRemainTime();

@@ -190,8 +190,7 @@ Ref<TeamMatchResultDialog> TeamMatchResultDialog::GetInstance() {
 
 void TeamMatchResultDialog::Init() {
   if (m_dialogUI) return;
-  auto view = PubMethod::GetInstanceGObyPath("TeamMatchResultDialog/TeamMatchResultDialog",
-                                             VornCore::GetIntance()->GetUICameraGO());
+  auto view = PubMethod::OnScreen("TeamMatchResultDialog/TeamMatchResultDialog");
   m_dialogUI = New<TeamMatchResultDialogUI>(view, Ref<ITeamMatchResultCallBack>(this));
 }
 

@@ -98,8 +98,7 @@ Ref<UIBase> ExpeditionBlackStyleUI::GetDialogUi(Type type) const {
 // --- The frame.
 
 void ExpeditionBlackStyleUI::CreateBg() {
-  gameObject = PubMethod::GetInstanceGObyPath("ExpeditionSys/ExpeditionBlackStyle",
-                                              VornCore::GetIntance()->GetUICameraGO());
+  gameObject = PubMethod::OnScreen("ExpeditionSys/ExpeditionBlackStyle");
   AddBtnMsg(gameObject, "Button_Back", {this, [this] {
                                           if (callBack) callBack->OnBackBtn();
                                         }});

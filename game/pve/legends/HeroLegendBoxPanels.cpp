@@ -16,10 +16,6 @@ namespace {
 
 constexpr int counts[] = {1, 5, 10};
 
-void ShowText(const Ref<GameObject>& root, const char* name, const Text& text) {
-  Widgets::SetText(root, name, text);
-}
-
 // An item without its name that explains itself while it is held.
 struct RewardCell : Shared {
   explicit RewardCell(Ref<GameObject> cell) : icon(New<ItemNormalUI>(cell)) { ShowTipsWhileHeld(icon, cell); }
@@ -51,7 +47,7 @@ HeroLegendBoxWindow::HeroLegendBoxWindow(Text path, Ref<IHeroLegendSysCallback> 
 }
 
 void HeroLegendBoxWindow::SetDiamond(int count) {
-  ShowText(m_root, "Label_DiamondCount", Str(count));
+  Widgets::SetText(m_root, "Label_DiamondCount", Str(count));
 }
 void HeroLegendBoxWindow::SetOpening(const List<Text>& costs, int index, bool canOpen) {
   m_index = index;
@@ -59,7 +55,7 @@ void HeroLegendBoxWindow::SetOpening(const List<Text>& costs, int index, bool ca
   row->SetActive(canOpen);
   auto buttons = row->Children();
   for (int i = 0; i < std::min(costs.Count(), buttons.Count()); ++i)
-    ShowText(buttons[i], "Label_CostMoney", costs[i]);
+    Widgets::SetText(buttons[i], "Label_CostMoney", costs[i]);
 }
 
 // --- Many chests.
@@ -69,8 +65,8 @@ HeroLegendBoxRewardItemUI::HeroLegendBoxRewardItemUI(Ref<GameObject> cell)
 
 void HeroLegendBoxRewardItemUI::Show(const HeroLegendSysUI::Story& story, int index,
                                      const Ref<IHeroLegendSysCallback>& callback) {
-  ShowText(m_root, "Label_Name", story->level_name_);
-  ShowText(m_root, "Label_Times", HeroLegendSys::GetTimesStr(story));
+  Widgets::SetText(m_root, "Label_Name", story->level_name_);
+  Widgets::SetText(m_root, "Label_Times", HeroLegendSys::GetTimesStr(story));
   m_boxUi->SetData(HeroLegendSys::GetBoxState(story));
   m_boxUi->ShowRedTips(HeroLegendSys::CheckBoxIsFree(story));
   DelBtnMsg(m_root);
@@ -86,7 +82,7 @@ HeroLegendAllBoxUI::HeroLegendAllBoxUI(Ref<IHeroLegendSysCallback> callback)
 
 void HeroLegendAllBoxUI::SetStoryData(const List<HeroLegendSysUI::Story>& stories, Text tips, int count) {
   m_count = count;
-  ShowText(m_root, "Label_Tips", tips);
+  Widgets::SetText(m_root, "Label_Tips", tips);
   auto indexes = List<int>::New();
   for (int i = 0; i < (count < 0 ? stories.Count() : std::min(count, stories.Count())); ++i) {
     if (stories[i]->chest_flag_ == 1) indexes.Add(i);
@@ -104,7 +100,7 @@ HeroLegendSingleBoxUI::HeroLegendSingleBoxUI(Ref<IHeroLegendSysCallback> callbac
 }
 void HeroLegendSingleBoxUI::SetStoryData(const HeroLegendSysUI::Story& story) {
   New<HeroLegendBoxUI>(m_root->Find("Sprite_Chest"))->SetData(HeroLegendSys::GetBoxState(story));
-  ShowText(m_root, "Label_Times", HeroLegendSys::GetTimesStr(story));
+  Widgets::SetText(m_root, "Label_Times", HeroLegendSys::GetTimesStr(story));
 }
 void HeroLegendSingleBoxUI::SetRewardList(const HeroLegendSysUI::Rewards& rewards) {
   ShowRewards(m_root->Find("Rewards"), rewards, false);
@@ -120,7 +116,7 @@ HeroLegendLevelRewardUI::HeroLegendLevelRewardUI(Ref<IHeroLegendSysCallback> cal
 void HeroLegendLevelRewardUI::SetData(const HeroLegendSysUI::Rewards& rewards, Text tips, bool isDouble,
                                       bool hasBox) {
   ShowRewards(m_root->Find("Items"), rewards, isDouble);
-  ShowText(m_root, "Label_Tips", tips);
+  Widgets::SetText(m_root, "Label_Tips", tips);
   m_root->Find("Sprite_Tab1")->SetActive(hasBox);
-  ShowText(m_root->Find("Btn_Next"), "Label", Lang(hasBox ? 1571 : 1572));
+  Widgets::SetText(m_root->Find("Btn_Next"), "Label", Lang(hasBox ? 1571 : 1572));
 }

@@ -31,9 +31,6 @@ const Theme::Names names{{"wujiangzhuan_2", "Row_Chosen"},
                          {"box3_1", "Sprite_Over"},
                          {"box3_2", "chest"}};
 
-void ShowText(const Ref<GameObject>& root, const char* name, const Text& text) {
-  Widgets::SetText(root, name, text);
-}
 void Place(const Ref<GameObject>& widget, Vec3 pos, float up) {
   widget->SetPosition(pos);
   widget->SetLocalPosition(widget->LocalPosition() + Vec3{0, up, 0});
@@ -71,13 +68,13 @@ void HeroLegendEnemyInfoUI::SetData(const Ref<SGeneralStoryData>& data, int inde
       ->SetSpriteName(isNightmareMode ? (m_hasChest ? "gaojiguanka2_wujiangzhuan_emeng"
                                                     : "putongguanka2_wujiangzhuan_emeng")
                                       : (m_hasChest ? "wujiangzhuan_2" : "wujiangzhuan_3"));
-  ShowText(m_root, "Label_Name", data->level_name_);
+  Widgets::SetText(m_root, "Label_Name", data->level_name_);
   m_root->Find("Sprite_Killed")->SetActive(data->level_state_ == 2);
   m_root->Find("BtnBox")->SetActive(m_hasChest);
   SetBox(data);
   auto parts = data->accept_desc_.Split("|");
   m_root->Find("Label_Tips")->SetActive(parts.Count() > 1);
-  if (parts.Count() > 1) ShowText(m_root, "Label_Tips", parts[1].Replace("#", "\n"));
+  if (parts.Count() > 1) Widgets::SetText(m_root, "Label_Tips", parts[1].Replace("#", "\n"));
 }
 void HeroLegendEnemyInfoUI::SetBox(const Ref<SGeneralStoryData>& data) {
   m_boxUi->SetData(HeroLegendSys::GetBoxState(data));
@@ -111,7 +108,7 @@ HeroLegendSysUI::HeroLegendSysUI(Ref<IHeroLegendSysCallback> callback)
   for (const auto& button : buttons) {
     auto action = button.action;
     AddBtnMsg(m_root, button.button, {this, [=] { ((*callback).*action)(); }});
-    if (button.text) ShowText(m_root->Find(button.button), "Label", Lang(button.text));
+    if (button.text) Widgets::SetText(m_root->Find(button.button), "Label", Lang(button.text));
   }
   AddBtnMsg(m_root, "Btn_Tips",
             {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("HeroLegendSys", nullptr); }});
@@ -204,9 +201,9 @@ void HeroLegendSysUI::ShowBackToCurStepBtn(int direction) {
 }
 
 void HeroLegendSysUI::SetMyselfInfo(const HeroLegendMyselfInfoData& data) {
-  ShowText(m_myselfInfo, "Label_Name", data.name);
-  ShowText(m_myselfInfo, "SpriteLabel_FightNum", Str(data.fightNum));
-  ShowText(m_myselfInfo, "Label_TheBestScore", data.theBestScore);
+  Widgets::SetText(m_myselfInfo, "Label_Name", data.name);
+  Widgets::SetText(m_myselfInfo, "SpriteLabel_FightNum", Str(data.fightNum));
+  Widgets::SetText(m_myselfInfo, "Label_TheBestScore", data.theBestScore);
 }
 void HeroLegendSysUI::SetMyselfInfoPos(Vec3 pos) {
   Place(m_myselfInfo, pos, belowMyself);
@@ -233,5 +230,5 @@ void HeroLegendSysUI::SetRewardList(const Rewards& rewards, bool isDouble, bool 
 
 void HeroLegendSysUI::SetDegree(int curStep, float sliderValue) {
   m_root->FindComponent<Slider>("Slider_Degree")->SetValue(Clamp01(sliderValue));
-  ShowText(m_root, "Label_Degree", Str(curStep));
+  Widgets::SetText(m_root, "Label_Degree", Str(curStep));
 }

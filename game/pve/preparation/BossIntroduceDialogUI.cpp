@@ -23,19 +23,13 @@ using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::Trigger;
 
-namespace {
-
-void SetText(const Ref<GameObject>& root, const char* label, Text text) {
-  Widgets::SetText(root, label, text);
-}
-
-}  // namespace
+namespace {}  // namespace
 
 BossIntroduceDialogUI::BossIntroduceDialogUI(Callback<> close)
     : UIBase("BossIntroduceDialog/BossIntroduceDialog") {
-  SetText(m_root, "Label_Left", Lang(203));
-  SetText(m_root, "Label_Right1", Lang(204));
-  SetText(m_root, "Label_Right2", Lang(205));
+  Widgets::SetText(m_root, "Label_Left", Lang(203));
+  Widgets::SetText(m_root, "Label_Right1", Lang(204));
+  Widgets::SetText(m_root, "Label_Right2", Lang(205));
   for (const char* button : {"Btn_Close", "Btn_CloseBg"}) AddBtnMsg(m_root, button, {this, [=] { close(); }});
 }
 
@@ -49,7 +43,7 @@ void BossIntroduceDialogUI::SetData(Ref<BossIntroduceDialogData> data) {
   VornCore::GetIntance()->GetResourceMgr()->LoadResCheckUpdate(boss.bossName,
                                                                Str("BossIntroduceDialog/", boss.bossName),
                                                                AssetType::AT_Material, {this, setName}, true);
-  SetText(m_root, "Label_Desc", boss.desc);
+  Widgets::SetText(m_root, "Label_Desc", boss.desc);
   ShowHeroes(boss);
   ShowSkills(data->skills);
   ShowBoss(boss);
@@ -66,8 +60,8 @@ void BossIntroduceDialogUI::ShowHeroes(const BossIntroduceData& boss) {
     auto icon = head->FindComponent<Sprite>("Sprite_Icon");
     icon->SetAtlas(PubMethod::GetAtlasByAtlasName(hero->atlasName_));
     icon->SetSpriteName(hero->cardIcon_);
-    SetText(head, "Label_Name", hero->cardName_);
-    SetText(head, "Label_Type", hero->cardShortDesc_);
+    Widgets::SetText(head, "Label_Name", hero->cardName_);
+    Widgets::SetText(head, "Label_Type", hero->cardShortDesc_);
   }
   grid->Reposition();
 }
@@ -93,9 +87,9 @@ void BossIntroduceDialogUI::ShowSkillTips(const Ref<SSkillData>& skill, const Re
     m_oldHeight = m_skillTips->FindComponent<Label>("Label_Desc")->GetHeight();
   }
   m_skillTips->SetActive(true);
-  SetText(m_skillTips, "Label_Name", skill->skillName_);
-  SetText(m_skillTips, "Label_Type", Lang(skill->isActive_ == 1 ? 206 : 207));
-  SetText(m_skillTips, "Label_Desc", skill->getSkillDesc(Me(), m_boss));
+  Widgets::SetText(m_skillTips, "Label_Name", skill->skillName_);
+  Widgets::SetText(m_skillTips, "Label_Type", Lang(skill->isActive_ == 1 ? 206 : 207));
+  Widgets::SetText(m_skillTips, "Label_Desc", skill->getSkillDesc(Me(), m_boss));
   int height = m_skillTips->FindComponent<Label>("Label_Desc")->GetHeight();
   auto background = m_skillTips->FindComponent<Sprite>("Sprite_TipsBg");
   background->SetHeight(background->GetHeight() + height - std::exchange(m_oldHeight, height));

@@ -98,7 +98,7 @@ void PrepareSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     m_para->m_getItemId = m_last->m_getItemId;
     m_para->m_getItemCount = m_last->m_getItemCount;
   }
-  auto screen = PubMethod::GetInstanceGObyPath(PrepareSysUI::path, VornCore::GetIntance()->GetUICameraGO());
+  auto screen = PubMethod::OnScreen(PrepareSysUI::path);
   m_prepareSysUI = New<PrepareSysUI>(screen, Ref<IPrepareSysInterface>(this));
   RefreshUI();
   GuideSys::CheckGuide(ESubSys::PREPARE, nullptr, false);

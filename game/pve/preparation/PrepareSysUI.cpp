@@ -121,9 +121,6 @@ void PrepareSysUI::Uninitiate() {
   m_preWarSysGO->DestroyNow();
 }
 
-void PrepareSysUI::SetText(const char* label, Text text) {
-  Widgets::SetText(m_preWarSysGO, label, text);
-}
 void PrepareSysUI::Show(const char* part, bool show) {
   m_preWarSysGO->Find(part)->SetActive(show);
 }
@@ -137,8 +134,8 @@ void PrepareSysUI::ShowPowerDialog(bool show) {
 void PrepareSysUI::ShowChallegeCountDialog(const ChallegeCountInfoData& data) {
   Show("ChallegeCountDialog", data.m_isShow);
   if (!data.m_isShow) return;
-  SetText("today_count_Label", Str(Lang(2357), data.m_countNumber, Lang(2358)));
-  SetText("gold_number_Label", Str(data.m_goldNumber));
+  Widgets::SetText(m_preWarSysGO, "today_count_Label", Str(Lang(2357), data.m_countNumber, Lang(2358)));
+  Widgets::SetText(m_preWarSysGO, "gold_number_Label", Str(data.m_goldNumber));
 }
 
 void PrepareSysUI::PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble) {
@@ -146,13 +143,13 @@ void PrepareSysUI::PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble) {
   Show("StarInfo", data->ShowStar);
   Show("EmptyBoxes", data->ShowStar);
   for (int i = 0; i < stars; ++i) Show(Str("Sprite_Star", i).CStr(), i < data->StarCount);
-  SetText("Label_LevelName", data->FieldName);
-  SetText("Label_Description", data->FieldDesc);
+  Widgets::SetText(m_preWarSysGO, "Label_LevelName", data->FieldName);
+  Widgets::SetText(m_preWarSysGO, "Label_Description", data->FieldDesc);
   Show("LastChallengeCost", data->ShowCostPanel);
-  SetText("Label_LastChallengCount", data->ChallengeCount);
+  Widgets::SetText(m_preWarSysGO, "Label_LastChallengCount", data->ChallengeCount);
   Show("Button_BuyCount", data->ShowBuyBtn);
   Show("StrengthCost", data->PlayerPoint != 0);
-  SetText("Label_Num", Str(data->PlayerPoint));
+  Widgets::SetText(m_preWarSysGO, "Label_Num", Str(data->PlayerPoint));
   SetEnemyInfo(data->FormationInfoList, data->FirstInfo);
   SetRewardInfo(data->DropDataList, isDouble);
 }
@@ -164,7 +161,7 @@ void PrepareSysUI::SetSweeps(const PrepareSysUIData& data) {
   Show("Button_CleanOutTimes", hasAllStars);
   Show("Button_CleanOutMax", data.CleanOutMax);
   Show("isCanClean_Label", !hasAllStars);
-  SetText("Label_FreeCleanCount", data.CleanItemCount);
+  Widgets::SetText(m_preWarSysGO, "Label_FreeCleanCount", data.CleanItemCount);
   Widgets::SetText(m_preWarSysGO->Find("Button_CleanOutTimes"), "Label", data.CleanTimesContent);
   // Without it the other two take its place.
   for (std::size_t i = 0; i < std::size(kSweeps); ++i) {

@@ -37,7 +37,6 @@ class PrepareSysUI : public Shared {
   void BindButtons();
   void BindEnemies();
   void BindDrops();
-  void SetText(const char* label, Text text);
   void Show(const char* part, bool show);
   void SetSweeps(const PrepareSysUIData& data);
   void SetEnemyInfo(const List<Ref<FormationInfo>>& list, const Ref<FormationInfo>& firstInfo);

@@ -39,8 +39,7 @@ RiskActivitySys::State RiskActivitySys::CheckOpen(int box) {
 void RiskActivitySys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   CommonEventData::SendShowTopUIEvent(false);
-  m_sysGO = PubMethod::GetInstanceGObyPath("RiskActivitySystemPrefab/RiskActivitySystem",
-                                           VornCore::GetIntance()->GetUICameraGO());
+  m_sysGO = PubMethod::OnScreen("RiskActivitySystemPrefab/RiskActivitySystem");
   AddBtnMsg(m_sysGO, "Button_Back", {this, [] { PubMethod::NormalBackToLastSysCall(); }});
   for (int box = 0; box < boxes; ++box) {
     AddBtnMsg(m_sysGO, Str("Btn_RiskBox", box), {this, [=, this] { OnBtnClick(box); }});

@@ -19,8 +19,7 @@ Ref<TeamInviteShowDialog> TeamInviteShowDialog::GetInstance() {
 
 void TeamInviteShowDialog::Show(Text title, Text content0, Text content1, Callback<bool> callBack) {
   if (!m_dialogGO) {
-    m_dialogGO = PubMethod::GetInstanceGObyPath("TeamInviteShowDialog/TeamInviteShowDialog",
-                                                VornCore::GetIntance()->GetUICameraGO());
+    m_dialogGO = PubMethod::OnScreen("TeamInviteShowDialog/TeamInviteShowDialog");
     SetTexts(m_dialogGO->Find("Button_Cancel"), {{"Label", 2689}});
     SetTexts(m_dialogGO->Find("Button_OK"), {{"Label", 2690}});
     for (const char* button : {"Button_Close", "Button_Cancel"})

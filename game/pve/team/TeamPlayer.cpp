@@ -15,20 +15,16 @@ void ShowPlayer(const Ref<GameObject>& row, const TeamPlayer& player) {
     icon->SetMaterial(PubMethod::GetPlayerIconMaterialById(player.head, false));
   }
   Widgets::SetName(row, "nameLabel", player.name);
-  SetLabel(row, "levelLabel", Str(player.level));
+  Widgets::SetText(row, "levelLabel", Str(player.level));
   SetDigits(row, "vipLabel", player.vip);
 }
 
 void SetDigits(const Ref<GameObject>& row, const char* name, int number) {
   if (auto digits = row->FindComponent<UISpriteLabel>(name)) digits->SetText(Str(number));
 }
-void SetLabel(const Ref<GameObject>& row, const char* name, const Text& text) {
-  Widgets::SetText(row, name, text);
-}
-
 void SetCaptions(const Ref<GameObject>& root, std::initializer_list<std::pair<const char*, int>> texts) {
   for (auto [name, text] : texts) {
-    if (auto object = root->Find(name)) SetLabel(object, "Label", Lang(text));
+    if (auto object = root->Find(name)) Widgets::SetText(object, "Label", Lang(text));
   }
 }
 

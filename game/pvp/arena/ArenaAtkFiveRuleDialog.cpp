@@ -60,8 +60,7 @@ Ref<ArenaAtkFiveRuleDialog> ArenaAtkFiveRuleDialog::GetInstance() {
 }
 
 void ArenaAtkFiveRuleDialog::Build() {
-  m_dialog = PubMethod::GetInstanceGObyPath("ArenaRankSys/ArenaAtkFiveRuleDialog",
-                                            VornCore::GetIntance()->GetUICameraGO());
+  m_dialog = PubMethod::OnScreen("ArenaRankSys/ArenaAtkFiveRuleDialog");
   SetTexts(m_dialog->Find("BG"), {{"Label_title", 36}});
   SetTexts(m_dialog->Find("Btn_Five"), {{"Label", 37}});
   SetTexts(m_dialog->Find("Btn_One"), {{"Label", 38}});

@@ -69,8 +69,7 @@ Ref<ArenaIntroductionDialog> ArenaIntroductionDialog::GetInstance() {
 }
 
 void ArenaIntroductionDialog::Build() {
-  m_introductionGo = PubMethod::GetInstanceGObyPath("ArenaRankSys/ArenaIntroduction",
-                                                    VornCore::GetIntance()->GetUICameraGO());
+  m_introductionGo = PubMethod::OnScreen("ArenaRankSys/ArenaIntroduction");
   SetTexts(m_introductionGo,
            {{"Label_Title", 43}, {"Label_Name", 44}, {"Label_info1", 45}, {"Label_info2", 46}});
   SetTexts(m_introductionGo->Find("Introduces"), {{"Label_IntroduceItem1", 47},

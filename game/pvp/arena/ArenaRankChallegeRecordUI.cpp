@@ -63,8 +63,7 @@ void ChallegeRecordInfoUI::OnRevenge() {
 // --- All of them.
 
 void ArenaRankChallegeRecordUI::Build() {
-  m_recordDialog = PubMethod::GetInstanceGObyPath("ArenaRankSys/ArenaChallegeRecordUI",
-                                                  VornCore::GetIntance()->GetUICameraGO());
+  m_recordDialog = PubMethod::OnScreen("ArenaRankSys/ArenaChallegeRecordUI");
   m_recordList =
       CellsOf<ChallegeRecordInfoUI>(m_recordDialog->Find("RecordPanel"), "ArenaRankSys/RecordInfo");
   SetTexts(m_recordDialog, {{"Label_title", 57}});

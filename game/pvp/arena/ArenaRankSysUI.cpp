@@ -18,8 +18,7 @@ constexpr const char *waitBox = "AttackTimeBox", *refreshBox = "RefreshTimeBox",
 }  // namespace
 
 ArenaRankSysUI::ArenaRankSysUI(Ref<IArenaRankEventCall> callBack)
-    : m_gameObject(PubMethod::GetInstanceGObyPath("ArenaRankSys/ArenaRankSystem",
-                                                  VornCore::GetIntance()->GetUICameraGO())),
+    : m_gameObject(PubMethod::OnScreen("ArenaRankSys/ArenaRankSystem")),
       m_callBack(callBack),
       m_challegeRecordUI(New<ArenaRankChallegeRecordUI>(callBack)),
       m_checkUI(New<ArenaRankCheckUI>()),
@@ -105,9 +104,7 @@ void ArenaRankSysUI::ShowRankRedTips(bool show) {
 // --- The boxes over the podiums.
 
 Ref<ArenaPlayerBoxUI> ArenaRankSysUI::AddBox() {
-  return New<ArenaPlayerBoxUI>(PubMethod::GetInstanceGObyPath("ArenaRankSys/ArenaPlayerUIBox",
-                                                              VornCore::GetIntance()->GetUICameraGO()),
-                               m_callBack);
+  return New<ArenaPlayerBoxUI>(PubMethod::OnScreen("ArenaRankSys/ArenaPlayerUIBox"), m_callBack);
 }
 
 void ArenaRankSysUI::ShowUIBox(bool show) {

@@ -48,7 +48,7 @@ void ArenaRankRewardItem::SetState(ArenaRewardReceiveState state) {
 
 void ArenaRewardPanel::Show(bool show) {
   if (show && !m_gameObject) {
-    m_gameObject = PubMethod::GetInstanceGObyPath(m_tree, VornCore::GetIntance()->GetUICameraGO());
+    m_gameObject = PubMethod::OnScreen(m_tree);
     m_rewardItems = CellsOf<ArenaRankRewardItem>(m_gameObject->Find("RewardList"),
                                                  "ArenaRankSys/ArenaRankSys_RewardItem");
     AddBtnMsg(m_gameObject, "Button_Back", {this, [this] { m_callback->BackToMain(); }});

@@ -117,8 +117,7 @@ void RecordInfoBox::Show(const Text& info) {
 }
 
 PVPSysUI::PVPSysUI(Ref<IPVPSysCallBack> callBack, EPVPSysType mode, int ownCamp)
-    : m_root(PubMethod::GetInstanceGObyPath("PVPSys_New/PVPSys", VornCore::GetIntance()->GetUICameraGO())),
-      m_mainPanelGo(m_root->Find("Panel_Main")) {
+    : m_root(PubMethod::OnScreen("PVPSys_New/PVPSys")), m_mainPanelGo(m_root->Find("Panel_Main")) {
   PubMethod::GetInstanceGObyPath(Str("PVPSys_New/Type_", NameOf(mode)), m_mainPanelGo);
   if (mode == EPVPSysType::HuLao) m_PVPScorePanel = New<PVPScorePanel>(m_mainPanelGo, ownCamp);
   SetTexts(m_root, {{"Label_Buff", 2812}});
@@ -137,16 +136,12 @@ PVPSysUI::PVPSysUI(Ref<IPVPSysCallBack> callBack, EPVPSysType mode, int ownCamp)
   m_root->Find("Panel_Buff")->SetActive(false);
 }
 
-void PVPSysUI::SetLabel(const char* name, Text text) {
-  Widgets::SetText(m_root, name, text);
-}
-
 void PVPSysUI::SetData(const PVPSysUIData& data) {
   RefreshTime(data.m_timeLeft);
   RefreshMatchText(data.m_matchText);
   RefreshPCoin(data.m_pvpCoin);
-  SetLabel("Label_FirstBlood", data.m_giftLabels[0]);
-  SetLabel("Label_HolyShit", data.m_giftLabels[1]);
+  Widgets::SetText(m_root, "Label_FirstBlood", data.m_giftLabels[0]);
+  Widgets::SetText(m_root, "Label_HolyShit", data.m_giftLabels[1]);
   for (EGiftIndex gift : {EGiftIndex::FirstBlood, EGiftIndex::HolyShit})
     SetGiftState(gift, data.m_giftStates[ToInt(gift)]);
   SetMatchBtnStage(EPVPStage::Idle);
@@ -170,7 +165,7 @@ void PVPSysUI::EnableMatchBtn(bool enable) {
 }
 void PVPSysUI::RefreshMatchText(Text text) {
   m_root->Find("Sprite_MatchBg")->SetActive(!text.IsEmpty());
-  SetLabel("Label_Match", text);
+  Widgets::SetText(m_root, "Label_Match", text);
 }
 void PVPSysUI::EnableMatchTime(bool show) {
   m_root->Find("Label_MatchTime")->SetActive(show);
@@ -186,7 +181,7 @@ void PVPSysUI::RefreshFWS(Text first, Text second, Text third) {
   const std::pair<const char*, Text> labels[] = {
       {"Label_FightCount", first}, {"Label_WinCount", second}, {"Label_SerialWinCount", third}};
   for (auto& [name, text] : labels) {
-    if (!text.IsEmpty()) SetLabel(name, text);
+    if (!text.IsEmpty()) Widgets::SetText(m_root, name, text);
   }
 }
 

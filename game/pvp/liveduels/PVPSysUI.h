@@ -79,8 +79,6 @@ class PVPSysUI : public Shared {
   void SetCampScore(const Map<int, int>& scores);
 
  private:
-  void SetLabel(const char* name, Text text);
-
   Ref<GameObject> m_root, m_mainPanelGo;
   Ref<PVPScorePanel> m_PVPScorePanel;
   Ref<GameObject> m_rewardPanel, m_recordPanel;  // none before they were shown

@@ -35,10 +35,6 @@ using namespace VNCommonFunc;
 
 namespace {
 
-void SetLabel(const Ref<GameObject>& root, const char* name, Text text) {
-  Widgets::SetText(root, name, text);
-}
-
 double Diamonds() {
   return game_client_->player_ ? game_client_->player_->money_ : 0;
 }
@@ -145,8 +141,8 @@ void MinePointCheckUI::showPointInfoUI(Ref<MineralInfo> mineralInfo) {
   Show(true);
   Con_MineItem->SetActive(true);
   Con_BuyPoint->SetActive(false);
-  SetLabel(gameObject, "Label_ItemName", Lang(1845, {mineralInfo->m_itemName}));
-  SetLabel(gameObject, "Label_DescriptionBottom", mineralInfo->m_content);
+  Widgets::SetText(gameObject, "Label_ItemName", Lang(1845, {mineralInfo->m_itemName}));
+  Widgets::SetText(gameObject, "Label_DescriptionBottom", mineralInfo->m_content);
   GetComponentByName<Sprite>(gameObject, "Sprite_Item")
       ->SetSpriteName(isMushroom ? "mogu_icon" : "kuangshi_icon");
   FXU_MinePointCheckUI->SetActive(isCrystal);
@@ -157,8 +153,8 @@ void MinePointCheckUI::showBuyBaoUI(int price, int bunCount, int buyTime, bool) 
   Show(true);
   Con_MineItem->SetActive(false);
   Con_BuyPoint->SetActive(true);
-  SetLabel(gameObject, "Label_PointCount", Lang(10541, {price, bunCount, buyTime}));
-  SetLabel(Con_BuyPoint, "Label_MoneyCount", Str(price));
+  Widgets::SetText(gameObject, "Label_PointCount", Lang(10541, {price, bunCount, buyTime}));
+  Widgets::SetText(Con_BuyPoint, "Label_MoneyCount", Str(price));
 }
 
 void MinePointCheckUI::OnBuy(Ref<GameObject>) {
@@ -228,8 +224,8 @@ MineGetRewardUI::MineGetRewardUI(Ref<GameObject> root, Ref<IMineSystem> callBack
 void MineGetRewardUI::SetGetRewardDialog(Ref<MineGetRewardDialogData> data) {
   Show(data != nullptr);
   if (!data) return;
-  SetLabel(gameObject, "Label_Title", data->m_title);
-  SetLabel(gameObject, "Label_Description", data->m_content);
+  Widgets::SetText(gameObject, "Label_Title", data->m_title);
+  Widgets::SetText(gameObject, "Label_Description", data->m_content);
   auto rewards = gameObject->Find("Grid_Rewards");
   for (const auto& old : rewards->Children()) old->DestroyNow();
   for (int i = 0; i < data->m_infoList.Count(); ++i) {
@@ -257,8 +253,8 @@ MineExtraBoxRewardUI::MineExtraBoxRewardUI(Ref<GameObject> root) : MineScreen(ro
 void MineExtraBoxRewardUI::SetExtraBoxDialog(Ref<MineExtraBoxRewardData> data) {
   m_data = data;
   Show(true);
-  SetLabel(gameObject, "Label_OpenMoney", Str(data->costMoney));
-  SetLabel(gameObject, "Label_HasMoney", Str(data->hasMoney));
+  Widgets::SetText(gameObject, "Label_OpenMoney", Str(data->costMoney));
+  Widgets::SetText(gameObject, "Label_HasMoney", Str(data->hasMoney));
 }
 
 void MineExtraBoxRewardUI::OnOpen(Ref<GameObject>) {

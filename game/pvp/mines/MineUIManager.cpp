@@ -11,8 +11,7 @@
 using namespace VNCommonFunc;
 
 MineUIManager::MineUIManager(Ref<IMineSystem> callBack)
-    : fatherObject(
-          PubMethod::GetInstanceGObyPath("MineSystem/MineSystem", VornCore::GetIntance()->GetUICameraGO())),
+    : fatherObject(PubMethod::OnScreen("MineSystem/MineSystem")),
       mineMainUI(New<MineMainUI>(fatherObject, callBack)),
       mineRecordUI(New<MineRecordUI>(fatherObject, callBack)),
       mineSceneUI(New<MineSceneUI>(fatherObject, callBack)),

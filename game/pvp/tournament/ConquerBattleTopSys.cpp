@@ -67,8 +67,7 @@ class Side {
 
 struct Bar : Shared {
   Bar()
-      : root(PubMethod::GetInstanceGObyPath("ConquerSys/ConquerBattleTop",
-                                            VornCore::GetIntance()->GetUICameraGO())),
+      : root(PubMethod::OnScreen("ConquerSys/ConquerBattleTop")),
         sides{Side(root, "Left"), Side(root, "Right")} {}
 
   Ref<GameObject> root;

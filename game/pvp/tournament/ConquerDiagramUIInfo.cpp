@@ -74,9 +74,6 @@ ConquerDiagramUIInfo::ConquerDiagramUIInfo(Ref<GameObject> panel, Ref<IConquerSy
       {{"Label_Title_0", 3559}, {"Label_Title_1", 3560}, {"Label_Title_2", 3561}, {"Label_Title_3", 3562}});
 }
 
-void ConquerDiagramUIInfo::Write(const char* name, const Text& text) {
-  Widgets::SetText(gameObject, name, text);
-}
 void ConquerDiagramUIInfo::ShowAll(const char* name, int from, int count, bool isShown) {
   for (int i = from; i < from + count; ++i) Show(Str(name, i).CStr(), isShown);
 }
@@ -92,7 +89,7 @@ bool ConquerDiagramUIInfo::ShowsOwnFights() const {
 void ConquerDiagramUIInfo::SetInfo() {
   auto tournament = game_client_->conquer_system_;
   KillTimer_Diagram();
-  Write("Label_Time", "");
+  Widgets::SetText(gameObject, "Label_Time", "");
   for (const char* name : {"Btn_Page_0", "Btn_Page_1", "Label_Title_3"}) Show(name, false);
   bool isPrepared = tournament->getPrepareTime()->Left() > 0;
   Show("Sprite_TimeBG", isPrepared);
@@ -110,7 +107,7 @@ void ConquerDiagramUIInfo::RefreshMatchTime_Diagram() {
     KillTimer_Diagram();
     if (gameObject->IsActiveInHierarchy()) SetInfo();
   }
-  Write("Label_Time", MinutesOf(left));
+  Widgets::SetText(gameObject, "Label_Time", MinutesOf(left));
 }
 void ConquerDiagramUIInfo::KillTimer_Diagram() {
   TimerHelper::KillTimer(std::exchange(m_DiagramUI_MatchTimeTimeId, -1));
@@ -119,7 +116,7 @@ void ConquerDiagramUIInfo::KillTimer_Diagram() {
 void ConquerDiagramUIInfo::SetInfoDiagram_Review() {
   auto tournament = game_client_->conquer_system_;
   KillTimer_Diagram();
-  Write("Label_Time", "");
+  Widgets::SetText(gameObject, "Label_Time", "");
   Show("Btn_Page_0", tournament->getElimBattles().Count() > 0);
   for (const char* name : {"Btn_Page_1", "Label_Title_3", "Sprite_TimeBG"}) Show(name, false);
   LayOut(tournament->peak_info_->round_);
@@ -201,8 +198,8 @@ void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
   for (const char* name : {"Btn_Page_0", "Sprite_TimeBG", "Label_Title_0", "Label_Title_1", "Label_Title_2"})
     Show(name, false);
   for (const char* name : {"Btn_Page_1", "Label_Title_3"}) Show(name, true);
-  Write("Label_Time", "");
-  Write("Label_PaiMing", Lang(3563, {tournament->rank_info_->sort_index}));
+  Widgets::SetText(gameObject, "Label_Time", "");
+  Widgets::SetText(gameObject, "Label_PaiMing", Lang(3563, {tournament->rank_info_->sort_index}));
   if (tournament->getStage() != EConquerStage_Idle && tournament->getStage() != EConquerStage_Join) return;
   for (const auto& fight : m_ConquerFightInfoList) fight->Destroy();
   m_ConquerFightInfoList.Clear();
@@ -219,8 +216,8 @@ void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
     ++(isWon ? wins : losses);
     if (battles[i]->result_) score += battles[i]->result_->score_;
   }
-  Write("Label_ZhanKuang", Lang(3564, {wins, losses}));
-  Write("Label_JiFen", Lang(3565, {score}));
+  Widgets::SetText(gameObject, "Label_ZhanKuang", Lang(3564, {wins, losses}));
+  Widgets::SetText(gameObject, "Label_JiFen", Lang(3565, {score}));
   ShowPage(false);
   list->Get<Layout>()->Reposition();
   list->Get<ScrollView>()->ResetPosition();

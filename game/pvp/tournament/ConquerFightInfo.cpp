@@ -34,13 +34,9 @@ void ConquerFightRow::Destroy() {
   ::Destroy(std::exchange(gameObject, nullptr));
 }
 
-void ConquerFightRow::Write(const char* name, const Text& text) {
-  Widgets::SetText(gameObject, name, text);
-}
-
 void ConquerFightRow::ShowTitle(int shown, const Text& text) {
   for (int title : {OfRound, OfSemiFinal, OfFinal}) Show(Str("Sprite_Title_", title).CStr(), title == shown);
-  if (shown == OfRound) Write("Label_Title_1", text);
+  if (shown == OfRound) Widgets::SetText(gameObject, "Label_Title_1", text);
 }
 
 // --- A battle.
@@ -84,13 +80,13 @@ void ConquerFightInfo::SetCardInfo(Ref<ConquerBattleInfo> data) {
 
 void ConquerFightInfo::ShowPlayers() {
   if (auto one = ConquerCardData->conqueror1_) {
-    Write("Label_Name1", TextLayout::Literal(one->playerName_));
-    Write("Label_Lv1", Str("Lv.", one->player_level_));
+    Widgets::SetText(gameObject, "Label_Name1", TextLayout::Literal(one->playerName_));
+    Widgets::SetText(gameObject, "Label_Lv1", Str("Lv.", one->player_level_));
   }
   auto other = ConquerCardData->conqueror2_;
   if (!other) return;
-  Write("Label_Name2", IsBye() ? Text("") : TextLayout::Literal(other->playerName_));
-  Write("Label_Lv2", IsBye() ? Lang(3554) : Str("Lv.", other->player_level_));
+  Widgets::SetText(gameObject, "Label_Name2", IsBye() ? Text("") : TextLayout::Literal(other->playerName_));
+  Widgets::SetText(gameObject, "Label_Lv2", IsBye() ? Lang(3554) : Str("Lv.", other->player_level_));
 }
 
 // In the elimination one hero of each side fights, in the middle of its places.
@@ -135,9 +131,9 @@ void ConquerFightInfo::ShowBox() {
        isWon = status == EConquerUnitStatus_Victory;
   Show("Sprite_Box", isWaiting);
   Show("Sprite_VS", !isWaiting);
-  if (!isWaiting) return Write("Label_Time", "");
+  if (!isWaiting) return Widgets::SetText(gameObject, "Label_Time", "");
   gameObject->FindComponent<Sprite>("Sprite_Box")->SetSpriteName(isWon ? "box3" : "box1");
-  Write("Label_Box", Lang(isWon ? 3555 : 3556));
+  Widgets::SetText(gameObject, "Label_Box", Lang(isWon ? 3555 : 3556));
 }
 
 // Each beside the first hero of its side.
@@ -154,7 +150,7 @@ void ConquerFightInfo::ShowMarks() {
 
 void ConquerFightInfo::SetTime(std::int64_t time) {
   bool isPrepared = ConquerCardData && ConquerCardData->status() == EConquerBattleStatus_Prepare;
-  Write("Label_Time", isPrepared ? MinutesOf(time) : Text(""));
+  Widgets::SetText(gameObject, "Label_Time", isPrepared ? MinutesOf(time) : Text(""));
 }
 
 void ConquerFightInfo::GetBox() {
@@ -186,11 +182,11 @@ void ConquerApplyFightInfo::SetCardInfo(const SConquerCardInfo& data) {
   auto player = PubMethod::GetLocalPlayerHead();
   m_cardHead->SetData(HeadOf(data), true);
   ShowTitle(OfRound, Lang(3550));
-  Write("Label_Name1", TextLayout::Literal(player->PlayerName));
-  Write("Label_Lv1", Str("Lv.", player->Level));
-  Write("Label_Name2", "???");
-  Write("Label_Lv2", "");
-  Write("Label_Time", "");
+  Widgets::SetText(gameObject, "Label_Name1", TextLayout::Literal(player->PlayerName));
+  Widgets::SetText(gameObject, "Label_Lv1", Str("Lv.", player->Level));
+  Widgets::SetText(gameObject, "Label_Name2", "???");
+  Widgets::SetText(gameObject, "Label_Lv2", "");
+  Widgets::SetText(gameObject, "Label_Time", "");
   Show("HeroApplyList", true);
   Show("Sprite_VS", true);
   for (const char* name : {"HeroFightList", "Sprite_Going", "Label_BeiZhanZhong", "Obj_Finish",
@@ -200,5 +196,5 @@ void ConquerApplyFightInfo::SetCardInfo(const SConquerCardInfo& data) {
 }
 
 void ConquerApplyFightInfo::SetTime(std::int64_t time) {
-  Write("Label_Time", HoursOf(time));
+  Widgets::SetText(gameObject, "Label_Time", HoursOf(time));
 }

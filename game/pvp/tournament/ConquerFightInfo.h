@@ -18,7 +18,6 @@ class ConquerFightRow : public Shared {
  protected:
   ConquerFightRow(Ref<GameObject> row, Ref<IConquerSys> callBack);
   void Show(const char* name, bool isShown) { gameObject->Find(name)->SetActive(isShown); }
-  void Write(const char* name, const Text& text);
   void ShowTitle(int title, const Text& text = "");  // 1 the round's name, 2 the semi-final, 3 the final
 
   Ref<IConquerSys> m_callBack;

@@ -22,7 +22,7 @@ ConquerExchangeItemUI::ConquerExchangeItemUI(Ref<GameObject> root)
       m_cost(New<ItemNormalUI>(root->Find("ItemGrid_0"))),
       m_reward(New<ItemNormalUI>(root->Find("ItemGrid_1"))) {
   for (const auto& icon : {m_cost, m_reward})
-    ShowTipsWhileHeld(icon, VornCore::GetIntance()->GetUICameraGO());
+    ShowTipsWhileHeld(icon);
   AddBtnMsg(root, "Btn", {this, [this] { OnExchange(m_id); }});
   SetTexts(root, {{"Label_Description_1", 3485}, {"Label_duihuan", 3486}});
 }

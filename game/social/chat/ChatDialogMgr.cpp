@@ -418,8 +418,7 @@ void ChatDialogMgr::ShowRune(const Text& key) {
   auto rune = ShownRune(key);
   if (!rune) return;
   if (!chatRuneDialogUI) {
-    auto window =
-        PubMethod::GetInstanceGObyPath("ChatDialog/ChatRuneDialog", VornCore::GetIntance()->GetUICameraGO());
+    auto window = PubMethod::OnScreen("ChatDialog/ChatRuneDialog");
     chatRuneDialogUI = New<ChatRuneDialogUI>(window);
   }
   chatRuneDialogUI->SetDialogInfo(rune);

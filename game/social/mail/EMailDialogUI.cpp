@@ -37,7 +37,7 @@ void EmailBoxUI::Show(Ref<EmailBoxData> data) {
 }
 
 EmailAttachmentUI::EmailAttachmentUI(Ref<GameObject> box) : m_icon(New<ItemNormalUI>(box)) {
-  ShowTipsWhileHeld(m_icon, VornCore::GetIntance()->GetUICameraGO());
+  ShowTipsWhileHeld(m_icon);
 }
 
 void EmailAttachmentUI::Show(Ref<ItemNormalData> data) {

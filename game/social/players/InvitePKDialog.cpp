@@ -18,8 +18,7 @@ Ref<InvitePKDialog> InvitePKDialog::GetInstance() {
 
 void InvitePKDialog::Show(Ref<NormalPlayerHeadData> head, int remainTime, Callback<bool> clickCall) {
   Destroy();
-  m_dialog = PubMethod::GetInstanceGObyPath("InvitePKDialog/InvitePKDialog",
-                                            VornCore::GetIntance()->GetUICameraGO());
+  m_dialog = PubMethod::OnScreen("InvitePKDialog/InvitePKDialog");
   m_btnClickCall = clickCall;
   SetTexts(m_dialog, {{"Label_Tips", 2425}, {"Label_Title", 2426}, {"Label_FamilyPre", 2427}});
   SetTexts(m_dialog->Find("Btn_OK"), {{"Label", 2423}});

@@ -56,8 +56,7 @@ void LookLineupDialog::Request(std::int64_t p_id, Ref<NormalCardHeadData> hero, 
 }
 
 void LookLineupDialog::Build() {
-  gameObject = PubMethod::GetInstanceGObyPath("PublicDialog/LookLineupDialog",
-                                              VornCore::GetIntance()->GetUICameraGO());
+  gameObject = PubMethod::OnScreen("PublicDialog/LookLineupDialog");
   if (!gameObject) return;
   SetTexts(gameObject, {{"Label", 2441}, {"Label_FamilyPre", 2427}});
   AddBtnMsg(gameObject, "Btn_Close", {this, [this] { HideUI(); }});

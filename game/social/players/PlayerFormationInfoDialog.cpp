@@ -28,8 +28,7 @@ void PlayerFormationInfoDialog::Destroy() {
 }
 
 void PlayerFormationInfoDialog::Build() {
-  m_dialog = PubMethod::GetInstanceGObyPath("PlayerFormationInfoDialog/PlayerFormationInfoDialog",
-                                            VornCore::GetIntance()->GetUICameraGO());
+  m_dialog = PubMethod::OnScreen("PlayerFormationInfoDialog/PlayerFormationInfoDialog");
   m_cardList = m_cardList.New();
   for (auto slot : m_dialog->Find("TeamCards")->Children()) {
     auto hero = New<NormalCardHeadWithPropertyUI>(slot);

@@ -78,9 +78,8 @@ void ShareWithFormationDialog::Show(Ref<ShareWithFormationDialogDataBase> data, 
   Destroy();
   m_onClose = closed;
   auto legend = Cast<ShareDialogForHeroLegendData>(data);
-  m_dialog = PubMethod::GetInstanceGObyPath(
-      legend ? "ShareDialog/ShareDialogForHeroLegend" : "ShareDialog/ShareWithFormationDialog",
-      VornCore::GetIntance()->GetUICameraGO());
+  m_dialog = PubMethod::OnScreen(legend ? "ShareDialog/ShareDialogForHeroLegend"
+                                        : "ShareDialog/ShareWithFormationDialog");
   AddBtnMsg(m_dialog, "Sprite_BtnClose", {this, [this] { OnClose(); }});
   for (const char* share : {"Sprite_BtnToFriend", "Sprite_BtnToZone"}) {
     AddBtnMsg(m_dialog, share, {this, [this] { ShowShare(true); }});

@@ -19,9 +19,7 @@ void AppRateDataMap::SetMapCsv(List<Text> rows) {
   jumpStarCnt = cells.GetInt(2);
 }
 
-AppRateDialog::AppRateDialog()
-    : m_root(PubMethod::GetInstanceGObyPath("PublicDialog/AppRateDialog",
-                                            VornCore::GetIntance()->GetUICameraGO())) {
+AppRateDialog::AppRateDialog() : m_root(PubMethod::OnScreen("PublicDialog/AppRateDialog")) {
   if (!m_root) return;
   for (int i = 0; i < 5; ++i) {
     auto star = m_root->ChildByPath(Str("Stars/", i));

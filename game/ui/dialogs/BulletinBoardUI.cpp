@@ -9,8 +9,7 @@
 using namespace VNCommonFunc;
 
 void BulletinBoardUI::CreateBulletinBoardUIGo(Callback<Ref<GameObject>> complete) {
-  auto board =
-      PubMethod::GetInstanceGObyPath("LobbySys/BulletinBoard", VornCore::GetIntance()->GetUICameraGO());
+  auto board = PubMethod::OnScreen("LobbySys/BulletinBoard");
   if (board) complete(board);
 }
 

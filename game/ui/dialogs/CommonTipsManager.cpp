@@ -87,6 +87,7 @@ void CommonTipsManager::hideTips() {
 
 void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent) {
   using VNCommonFunc::Trigger;
+  if (!parent) parent = VornCore::GetIntance()->GetUICameraGO();
   auto show = [parent, icon = icon.Get()](Ref<GameObject> box) {
     CommonTipsManager::getInstance()->showTips(parent, icon->DialogData(), box, 0);
   };

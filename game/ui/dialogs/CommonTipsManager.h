@@ -1,6 +1,6 @@
 // CommonTipsManager: what an item is, shown while the player holds its icon:
 //
-//   ShowTipsWhileHeld(icon, m_root);                                        an ItemNormalUI
+//   ShowTipsWhileHeld(icon);                                                an ItemNormalUI
 //   AddBtnMsg(icon, {this, &ShopUI::OnPressItem}, Trigger::OnPress);        showTips(m_root, item, icon, 0)
 //   AddBtnMsg(icon, {this, &ShopUI::OnReleaseItem}, Trigger::OnRelease);    hideTips()
 //
@@ -34,4 +34,4 @@ class CommonTipsManager : public Shared {
   Ref<SignRewardTips> tips;
 };
 
-void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent);
+void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent = nullptr);  // none: over all

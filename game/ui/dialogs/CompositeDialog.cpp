@@ -82,7 +82,7 @@ Ref<CompositeDialog> CompositeDialog::GetInstance() {
 }
 
 void CompositeDialog::Build(Text prefab) {
-  m_sysGO = PubMethod::GetInstanceGObyPath(prefab, VornCore::GetIntance()->GetUICameraGO());
+  m_sysGO = PubMethod::OnScreen(prefab);
   m_sysUI = m_sysGO ? New<CompositeItemDialogUI>(
                           m_sysGO, Callback<ECompositeEventType>{this, &CompositeDialog::OnBtnClick})
                     : nullptr;

@@ -20,8 +20,7 @@ void Restart(const Ref<Tweener>& tween) {
 }  // namespace
 
 FightingValueChangeUI::FightingValueChangeUI()
-    : m_ui(PubMethod::GetInstanceGObyPath("PublicDialog/FightingValueChangeUI",
-                                          VornCore::GetIntance()->GetUICameraGO())) {
+    : m_ui(PubMethod::OnScreen("PublicDialog/FightingValueChangeUI")) {
   if (!m_ui) return;
   m_label = m_ui->FindComponent<UISpriteLabel>("FightingValueLabel");
   m_collider = m_ui->Find("Container");

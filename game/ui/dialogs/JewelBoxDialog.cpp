@@ -72,8 +72,7 @@ void JewelBoxDialog::Open() {
 }
 
 void JewelBoxDialog::Build() {
-  m_obj =
-      PubMethod::GetInstanceGObyPath("PublicDialog/JewelBoxDialog", VornCore::GetIntance()->GetUICameraGO());
+  m_obj = PubMethod::OnScreen("PublicDialog/JewelBoxDialog");
   if (!m_obj) return;
   m_obj->SetActive(false);
   SetTexts(m_obj, {{"Label", confirm}});

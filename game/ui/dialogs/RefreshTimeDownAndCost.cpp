@@ -13,23 +13,21 @@ RefreshTimeDownAndCost::RefreshTimeDownAndCost(Ref<GameObject> gameObject, Callb
   VNCommonFunc::AddBtnMsg(gameObject, "Button_Reset", {this, &RefreshTimeDownAndCost::OnReset});
 }
 
-void RefreshTimeDownAndCost::SetLabel(const char* name, Text text) {
-  Widgets::SetText(m_gameObject, name, text);
-}
 void RefreshTimeDownAndCost::SetTimePre(Text text) {
-  SetLabel("Label_TimePre", text);
+  Widgets::SetText(m_gameObject, "Label_TimePre", text);
 }
 void RefreshTimeDownAndCost::SetBtnName(Text text) {
-  SetLabel("Label", text);
+  Widgets::SetText(m_gameObject, "Label", text);
 }
 
 void RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime) {
-  SetLabel("Label_ResetCost", Str(cost));
-  SetLabel("Label_TimeValue", Str(ToText(remainTime / 60, "00"), ":", ToText(remainTime % 60, "00")));
+  Widgets::SetText(m_gameObject, "Label_ResetCost", Str(cost));
+  Widgets::SetText(m_gameObject, "Label_TimeValue",
+                   Str(ToText(remainTime / 60, "00"), ":", ToText(remainTime % 60, "00")));
 }
 
 Task RefreshTimeDownAndCost::StartAttackTimeDown(int cost, int remainTime, Callback<> finishCall) {
-  SetLabel("Label_ResetCost", Str(cost));
+  Widgets::SetText(m_gameObject, "Label_ResetCost", Str(cost));
   for (int left = remainTime; left >= 1; --left) {
     StartAttackTimeDown(cost, left);
     co_await Seconds(1);

@@ -18,7 +18,6 @@ class RefreshTimeDownAndCost : public Shared {
 
  private:
   void OnReset(Ref<GameObject>) { m_resetCall(); }
-  void SetLabel(const char* name, Text text);
 
   Ref<GameObject> m_gameObject;
   Callback<> m_resetCall;

@@ -8,9 +8,7 @@
 #include "game/ui/pubmethod/Templates.h"
 
 RestraintDialogUI::RestraintDialogUI(Callback<> HideCall)
-    : gameObject(PubMethod::GetInstanceGObyPath("PublicDialog/RestraintDialog",
-                                                VornCore::GetIntance()->GetUICameraGO())),
-      m_hideCall(HideCall) {
+    : gameObject(PubMethod::OnScreen("PublicDialog/RestraintDialog")), m_hideCall(HideCall) {
   VNCommonFunc::SetTexts(gameObject, {{"Title", 2497}});
   VNCommonFunc::AddBtnMsg(gameObject, "Sprite_Bg", {this, &RestraintDialogUI::OnClick});
 }

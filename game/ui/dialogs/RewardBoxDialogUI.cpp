@@ -42,8 +42,7 @@ void Show(const Ref<GameObject>& object, bool shown) {
 
 // --- What both windows share.
 
-RewardWindow::RewardWindow(Text prefab)
-    : m_root(PubMethod::GetInstanceGObyPath(prefab, VornCore::GetIntance()->GetUICameraGO())) {
+RewardWindow::RewardWindow(Text prefab) : m_root(PubMethod::OnScreen(prefab)) {
   if (!m_root) return;
   m_scrollGO = Part("RewardsList");
   m_itemPrefab = PubMethod::Template("SharePrefab/RewardItemPrefab");

@@ -51,6 +51,10 @@ Ref<GameObject> PubMethod::GetInstanceGObyPath(Text path, Ref<GameObject> parent
   return nullptr;
 }
 
+Ref<GameObject> PubMethod::OnScreen(Text path) {
+  return GetInstanceGObyPath(path, VornCore::GetIntance()->GetUICameraGO());
+}
+
 Ref<GameObject> PubMethod::Template(Text path) {
   return VornCore::GetIntance()->GetResourceMgr()->GetResourceByPath<GameObject>(path);
 }

@@ -10,6 +10,7 @@ namespace PubMethod {
 
 // By resource path, below the parent (none: at the scene root). None when there is no such template.
 Ref<GameObject> GetInstanceGObyPath(Text path, Ref<GameObject> parent);
+Ref<GameObject> OnScreen(Text path);  // the same, below the camera of the UI: a window or a screen
 Ref<GameObject> Template(Text path);  // itself, for a pool of cells
 Ref<GameObject> GetInstanceGobyPrefab(Ref<GameObject> prefab, Ref<GameObject> parent);
 

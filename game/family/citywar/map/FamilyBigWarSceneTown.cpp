@@ -26,10 +26,6 @@ void SetActive(const Ref<GameObject>& object, bool active) {
   if (object) object->SetActive(active);
 }
 
-void SetText(const Ref<GameObject>& plate, const char* name, const Text& text) {
-  Widgets::SetText(plate, name, text);
-}
-
 }  // namespace
 
 FamilyBigWarSceneTown::FamilyBigWarSceneTown(Ref<GameObject> root)
@@ -88,7 +84,7 @@ void FamilyBigWarSceneTown::RefreshTownState(ETownState townState) {
 // --- What floats over it.
 
 Ref<GameObject> FamilyBigWarSceneTown::MakePlate(const char* path) {
-  return m_root ? PubMethod::GetInstanceGObyPath(path, VornCore::GetIntance()->GetUICameraGO()) : nullptr;
+  return m_root ? PubMethod::OnScreen(path) : nullptr;
 }
 
 void FamilyBigWarSceneTown::RefreshUIObjPos(const Ref<GameObject>& follower, const Ref<GameObject>& target,
@@ -121,7 +117,7 @@ void FamilyBigWarSceneTown::RefreshTownInfoUIInfo(const Ref<PFamWarSimpleInfoOne
   if (auto level = m_townInfoObj->FindComponent<Sprite>("Sprite_LevelBox"))
     level->SetSpriteName(PubMethod::GetPlayerHeadBoxName(PlayerHeadBoxType::levelBox, head));
   PubMethod::SetPlayerHeadBoxAtlas(head, box, nullptr);
-  SetText(m_townInfoObj, "Label_UserLevel", Str(simpleInfo->ChairmanLevel));
+  Widgets::SetText(m_townInfoObj, "Label_UserLevel", Str(simpleInfo->ChairmanLevel));
   Widgets::SetName(m_townInfoObj, "Label_Owner", simpleInfo->ChairmanName);
   RefreshUIObjPos(m_townInfoObj, m_townInfoShow, 0, true);
 }
@@ -192,8 +188,9 @@ void FamCrossBigWarSceneTown::RefreshTownInfoUIInfo(const Ref<PFamWarSimpleInfoO
     m_townInfoObj = MakePlate("FamCrossBigWar/FamilyCrossWarSceneTownInfo");
   if (!m_townInfoObj) return;
   m_townInfoObj->SetActive(true);
-  SetText(m_townInfoObj, "Label_FamilyName",
-          FamilyBigWarDataHelper::GetNameWithServer(simpleInfo->WinnerFamilyName, simpleInfo->ServerId));
+  Widgets::SetText(
+      m_townInfoObj, "Label_FamilyName",
+      FamilyBigWarDataHelper::GetNameWithServer(simpleInfo->WinnerFamilyName, simpleInfo->ServerId));
   RefreshUIObjPos();
 }
 

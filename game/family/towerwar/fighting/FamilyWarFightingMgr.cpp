@@ -44,7 +44,7 @@ namespace {
 template <class Screen, class... Args>
 Ref<Screen> Make(Ref<Screen>& screen, const char* tree, Args... args) {
   if (!screen || !screen->GetRoot()) {
-    auto root = PubMethod::GetInstanceGObyPath(tree, VornCore::GetIntance()->GetUICameraGO());
+    auto root = PubMethod::OnScreen(tree);
     screen = New<Screen>(root, args...);
   }
   return screen;

@@ -10,8 +10,7 @@
 using VNCommonFunc::AddBtnMsg;
 
 FuWenFiltrateTypeUI::FuWenFiltrateTypeUI(List<Text> list, Callback<int> submit)
-    : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FuWenFiltrateTypeUI",
-                                          VornCore::GetIntance()->GetUICameraGO())) {
+    : m_ui(PubMethod::OnScreen("FuWenSys/FuWenFiltrateTypeUI")) {
   VNCommonFunc::SetTexts(m_ui, {{"Label_Btn", 1357}});
   auto grid = m_ui->FindComponent<Grid>("Grid");
   for (const Text& word : list) {

@@ -32,9 +32,7 @@ List<std::pair<int, Text>> Suits() {
 }  // namespace
 
 FuWenFiltrateUI::FuWenFiltrateUI(Start start)
-    : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FuWenFiltrateUI",
-                                          VornCore::GetIntance()->GetUICameraGO())),
-      m_start(start) {
+    : m_ui(PubMethod::OnScreen("FuWenSys/FuWenFiltrateUI")), m_start(start) {
   auto isOffered = [](const VNPropIconData&) { return true; };
   m_props = New<FuWenPropFiltrates>(m_ui->Find("ScrollView"), isOffered, Callback<>());
   AddBtnMsg(m_ui, "Button_Close", {this, [this] { Hide(); }});

@@ -11,7 +11,7 @@
 using VNCommonFunc::AddBtnMsg;
 
 FuWenItemUI::FuWenItemUI(Ref<IFuWenHandler> callBack)
-    : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FunWenItemUI", VornCore::GetIntance()->GetUICameraGO())),
+    : m_ui(PubMethod::OnScreen("FuWenSys/FunWenItemUI")),
       m_callBack(callBack),
       m_items(New<RuneCells>(m_ui->Find("ScrollView"), 5,
                              Callback<Ref<FuWenSysItemData>>{this, &FuWenItemUI::Select})),

@@ -17,8 +17,7 @@ static const Theme::Names looks{{"header_up_1", "=符文合成"}, {"header_up_5"
                                 {"buttonback", "Arrow_Back"}, {"buttonclose", "Btn_Close"}};
 
 FuwenFunctionSysUI::FuwenFunctionSysUI(Ref<IFuWenHandler> handler, Reports reports)
-    : m_ui(PubMethod::GetInstanceGObyPath("FuWenSys/FuwenFunctionUI/FuWenFunctionMainUI",
-                                          VornCore::GetIntance()->GetUICameraGO())),
+    : m_ui(PubMethod::OnScreen("FuWenSys/FuwenFunctionUI/FuWenFunctionMainUI")),
       m_handle(handler),
       m_infoItem(New<FuWenSysItemUI>(m_ui->Find("FuwenInfo")->Find("FuWenFuncItem"))),
       m_infoProps(New<FuWenPropsListUI>(m_ui->Find("FuwenInfo")->Find("SelectFuwenInfo"), false)) {

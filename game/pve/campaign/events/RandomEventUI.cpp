@@ -61,7 +61,7 @@ void Row::Show(Ref<GameClient::SEventData> item) {
   Widgets::SetText(ItemGO, "DescLabel", game->game_desc);
   ItemGO->FindComponent<Sprite>("Icon")->SetSpriteName(game->game_icon);
   for (auto icon : ShowRandomEventRewards(miniGameType, ItemGO->Find("Items"))) {
-    ShowTipsWhileHeld(icon, VornCore::GetIntance()->GetUICameraGO());
+    ShowTipsWhileHeld(icon);
   }
 }
 
