@@ -60,6 +60,12 @@ Text Words::Word() {
   return word;
 }
 
+bool Words::Switch() {
+  Text wanted = Word();
+  if (!(wanted == "on") && !(wanted == "off")) Refuse(wanted);
+  return wanted == "on";
+}
+
 Text Words::Rest() {
   return std::exchange(m_rest, {});
 }

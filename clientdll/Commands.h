@@ -30,7 +30,8 @@ class Words {
   std::int64_t Long();
   double Number();
   Text Word();
-  Text Rest();  // all that is left, blanks included
+  bool Switch();  // "on" or "off"
+  Text Rest();    // all that is left, blanks included
 
  private:
   std::string_view m_rest;

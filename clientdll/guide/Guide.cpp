@@ -32,10 +32,8 @@ Verb setFirstTipsFlag(
 // Sets a scene: "lessons off" for a player who needs neither lessons nor the story, "lessons on" to begin
 // with the first one.
 Verb lessons("lessons", [](Game& game, Words& words) {
-  Text wanted = words.Word();
-  if (!(wanted == "on") && !(wanted == "off")) Refuse(wanted);
   auto notes = game.Of<GuideNotes>();
-  notes->isOff = wanted == "off";
+  notes->isOff = !words.Switch();
   notes->index = 0;
 });
 

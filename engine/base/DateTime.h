@@ -21,7 +21,6 @@ class TimeSpan {
   int Hours() const { return static_cast<int>(m_microseconds / kHour % 24); }  // of the last day, and so on
   int Minutes() const { return static_cast<int>(m_microseconds / kMinute % 60); }
   int Seconds() const { return static_cast<int>(m_microseconds / kSecond % 60); }
-  double TotalDays() const { return static_cast<double>(m_microseconds) / kDay; }
   double TotalHours() const { return static_cast<double>(m_microseconds) / kHour; }
   double TotalMinutes() const { return static_cast<double>(m_microseconds) / kMinute; }
   double TotalSeconds() const { return static_cast<double>(m_microseconds) / kSecond; }

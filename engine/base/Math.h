@@ -103,7 +103,6 @@ struct Bounds {
   Vec3 Centre() const { return (min + max) * 0.5f; }
   Vec3 Size() const { return max - min; }
   void Include(Vec3 p);
-  bool ContainsXY(Vec3 p) const { return p.x > min.x && p.x < max.x && p.y > min.y && p.y < max.y; }
 };
 
 struct Ray {

@@ -38,7 +38,6 @@ class Material : public Shared {
   void SetVector(const Text& property, Vec4 value) { m_values[property] = value; }
   Ref<Picture> GetTexture(const Text& property) const;
   void SetTexture(const Text& property, const Ref<Picture>& texture) { m_textures[property] = texture; }
-  Vec2 GetTextureOffset() const { return m_textureOffset; }
   void SetTextureOffset(Vec2 offset) { m_textureOffset = offset; }
 
   // Switches that all shaders know, by name. None of them changes what is drawn.

@@ -2,10 +2,7 @@
 
 #include "engine/scene/Clock.h"
 
-FIELDS_OF(Animator)
-    .Field("controller", &Animator::m_controller)
-    .Field("speed", &Animator::m_speed)
-    .Field("appliesRootMotion", &Animator::m_appliesRootMotion);
+FIELDS_OF(Animator).Field("controller", &Animator::m_controller).Field("speed", &Animator::m_speed);
 
 using Kind = AnimatorGraph::Kind;
 

@@ -14,10 +14,7 @@ class Animator : public Component {
  public:
   Ref<AnimatorController> GetController() const { return m_controller; }
   void SetController(const Ref<AnimatorController>& controller);  // begins anew
-  float GetSpeed() const { return m_speed; }
   void SetSpeed(float speed) { m_speed = speed; }
-  bool AppliesRootMotion() const { return m_appliesRootMotion; }
-  void SetAppliesRootMotion(bool applies) { m_appliesRootMotion = applies; }
 
   void Play(const Text& state);  // at once, from its beginning
   // Within a part of the state's length: 0.1 is a tenth of it.
@@ -88,7 +85,6 @@ class Animator : public Component {
   Ref<AnimatorController> m_controller;
   Ref<AnimatorGraph> m_graph;  // of the controller, when it was last looked at
   float m_speed = 1;
-  bool m_appliesRootMotion = false;
   std::vector<float> m_parameters;
   std::vector<bool> m_held;  // for each change: its conditions held when they were last looked at
   std::vector<Layer> m_layers;

@@ -53,7 +53,6 @@ class ClipPlayer : public Component {
   // The default clip: the first one, unless another is set. None when there are no clips.
   Ref<Clip> GetClip() const;
   void SetClip(const Ref<Clip>& clip);
-  bool PlaysWhenShown() const { return m_playsWhenShown; }  // the default clip, each time that it is enabled
   void SetPlaysWhenShown(bool plays) { m_playsWhenShown = plays; }
 
   void OnFieldsSet() override;

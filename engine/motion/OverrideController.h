@@ -12,7 +12,6 @@ class OverrideController : public AnimatorController {
   explicit OverrideController(const Ref<AnimatorController>& base = nullptr)
       : AnimatorController(""), m_base(base) {}
 
-  const Ref<AnimatorController>& GetBase() const { return m_base; }
   void SetBase(const Ref<AnimatorController>& base) { m_base = base; }
 
   List<Ref<Clip>> GetPlaceholders() const;                        // each once, in the order of the states

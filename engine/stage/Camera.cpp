@@ -115,11 +115,6 @@ Vec3 Camera::WorldToViewport(Vec3 point) const {
   return {(seen.x - pixels.x) / pixels.width, (seen.y - pixels.y) / pixels.height, seen.z};
 }
 
-Vec3 Camera::ViewportToWorld(Vec3 part) const {
-  Rect pixels = GetPixelRect();
-  return ScreenToWorld({pixels.x + part.x * pixels.width, pixels.y + part.y * pixels.height, part.z});
-}
-
 void Camera::CopySettings(const Camera& from) {
   orthographic = from.orthographic;
   size = from.size;

@@ -44,7 +44,6 @@ class Camera : public Listed<Camera> {
   Vec3 WorldToScreen(Vec3 point) const;
   Vec3 ScreenToWorld(Vec3 pixels) const;  // z: how far in front of it
   Vec3 WorldToViewport(Vec3 point) const;
-  Vec3 ViewportToWorld(Vec3 part) const;
   Ray RayThrough(Vec2 pixels) const;
   Vec3 ToCamera(Vec3 point) const;  // x to the right, y up, z in front
 

@@ -8,8 +8,6 @@ class Anchor : public Component {
  public:
   Ref<Widget> GetTarget() const { return m_target; }
   void SetTarget(Ref<Widget> target) { m_target = target; }
-  Pivot GetSide() const { return m_side; }
-  void SetSide(Pivot side) { m_side = side; }  // the point of the target that it keeps to
   Vec2 GetOffset() const { return m_offset; }  // from there, in the target's units
   void SetOffset(Vec2 offset) { m_offset = offset; }
 
@@ -21,6 +19,6 @@ class Anchor : public Component {
   FIELDS(Anchor);
 
   Ref<Widget> m_target;
-  Pivot m_side = Pivot::Right;
+  Pivot m_side = Pivot::Right;  // the point of the target that it keeps to
   Vec2 m_offset;
 };

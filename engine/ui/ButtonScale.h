@@ -7,9 +7,7 @@ class ButtonScale : public Component {
  public:
   Ref<GameObject> GetTarget() const { return m_target ? m_target : Owner(); }
   void SetTarget(Ref<GameObject> target) { m_target = target; }
-  Vec3 GetHoverScale() const { return m_hoverScale; }
   void SetHoverScale(Vec3 scale) { m_hoverScale = scale; }
-  Vec3 GetPressedScale() const { return m_pressedScale; }
   void SetPressedScale(Vec3 scale) { m_pressedScale = scale; }
 
   void OnPress(bool down) override { Show(down ? m_pressedScale : Vec3{1, 1, 1}); }

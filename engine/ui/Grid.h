@@ -13,10 +13,7 @@ class Grid : public Layout {
   void SetCellHeight(float height) { m_cellHeight = height; }
   GridArrangement GetArrangement() const { return m_arrangement; }
   void SetArrangement(GridArrangement arrangement) { m_arrangement = arrangement; }
-  int GetMaxPerLine() const { return m_maxPerLine; }
   void SetMaxPerLine(int count) { m_maxPerLine = count; }  // 0: all in one line
-  // A line that isn't full begins where a full one would; else it lies by the pivot.
-  void SetFromEdge(bool fromEdge) { m_fromEdge = fromEdge; }
 
  protected:
   void Place(const List<Ref<GameObject>>& children) override;
@@ -33,5 +30,5 @@ class Grid : public Layout {
   float m_cellHeight = 200;
   GridArrangement m_arrangement = GridArrangement::Horizontal;
   int m_maxPerLine = 0;
-  bool m_fromEdge = false;
+  bool m_fromEdge = false;  // a line that isn't full begins where a full one would; else it lies by the pivot
 };

@@ -10,7 +10,6 @@ class Joystick : public Component {
   Callback<> touchStarts, touchEnds;
 
   Ref<Widget> GetArea() const { return m_area; }
-  Ref<Widget> GetStick() const { return m_stick; }
   // The stick stays within the area, however far the finger goes.
   bool IsRestricted() const { return m_restricted; }
   void SetRestricted(bool restricted) { m_restricted = restricted; }

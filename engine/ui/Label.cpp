@@ -51,11 +51,6 @@ void Label::SetMaxLines(int lines) {
   Change([&] { m_maxLines = lines; });
 }
 
-void Label::SetGradient(bool gradient) {
-  m_gradient = gradient;
-  MarkChanged();
-}
-
 void Label::SetGradientTop(Color color) {
   m_gradientTop = color;
   MarkChanged();

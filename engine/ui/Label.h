@@ -42,14 +42,9 @@ class Label : public Widget {
   Text GetLinkAt(Vec3 worldPoint) const;
 
   // Over each line, from top to bottom, multiplied with the colour.
-  bool HasGradient() const { return m_gradient; }
-  void SetGradient(bool gradient);
-  Color GetGradientTop() const { return m_gradientTop; }
   void SetGradientTop(Color color);
-  Color GetGradientBottom() const { return m_gradientBottom; }
   void SetGradientBottom(Color color);
-  Color GetOutlineColor() const { return m_outline; }  // transparent: no outline
-  void SetOutlineColor(Color color);
+  void SetOutlineColor(Color color);  // transparent: no outline
 
   // The place of the typing, in bytes of the text; below 0: none.
   void SetCaret(int position);

@@ -32,10 +32,3 @@ void Layout::AddChild(Ref<GameObject> child) {
   child->SetParent(Owner(), false);
   RepositionSoon();
 }
-
-bool Layout::RemoveChild(Ref<GameObject> child) {
-  if (!child || child->Parent() != Owner()) return false;
-  child->SetParent(nullptr, true);
-  RepositionSoon();
-  return true;
-}

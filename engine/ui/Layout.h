@@ -12,13 +12,11 @@ class Layout : public Component {
 
   Pivot GetPivot() const { return m_pivot; }  // the point of the whole that lies on the object's position
   void SetPivot(Pivot pivot) { m_pivot = pivot; }
-  bool IsSortedByName() const { return m_sortedByName; }  // ordinal, in place of child order
   void SetSortedByName(bool sorted) { m_sortedByName = sorted; }
 
   // The children that take places, in the order of these.
   List<Ref<GameObject>> GetChildList() const;
-  void AddChild(Ref<GameObject> child);     // lays out soon
-  bool RemoveChild(Ref<GameObject> child);  // to the scene root; false when it was no child
+  void AddChild(Ref<GameObject> child);  // lays out soon
 
   void OnFrame() override;
 

@@ -37,7 +37,6 @@ class Panel : public Component {
   bool IsClipping() const { return m_clipSize.x > 0 && m_clipSize.y > 0; }
   Vec2 GetClipSize() const { return m_clipSize; }  // zero: clips nothing
   void SetClipSize(Vec2 size);
-  Vec2 GetClipCentre() const { return m_clipCentre; }  // without the offset
   void SetClipCentre(Vec2 centre);
   Vec2 GetClipOffset() const { return m_clipOffset; }
   void SetClipOffset(Vec2 offset);

@@ -18,12 +18,9 @@ class ScrollView : public Component {
   enum class OverBoundary : std::int32_t { Up = 0, Down = 1, Left = 2, Right = 3 };
 
   ScrollMovement GetMovement() const { return m_movement; }
-  void SetMovement(ScrollMovement movement) { m_movement = movement; }
-  Vec2 GetCustomMovement() const { return m_customMovement; }  // how much each axis follows, for Custom
-  void SetCustomMovement(Vec2 movement) { m_customMovement = movement; }
-  // Where the content starts: at the top left, say.
-  Pivot GetContentPivot() const { return m_contentPivot; }
-  void SetContentPivot(Pivot pivot) { m_contentPivot = pivot; }
+  void SetContentPivot(Pivot pivot) {
+    m_contentPivot = pivot;
+  }  // where the content starts: at the top left, say
   // Keeps the content inside the panel: springs back when it was pulled past its ends. Lists that recycle
   // their rows switch it off.
   bool IsRestricted() const { return m_restricted; }
@@ -56,9 +53,7 @@ class ScrollView : public Component {
   Ref<Panel> GetPanel() const { return Owner()->GetOrAdd<Panel>(); }
 
   // Bars show the drag amount on their axis, and set it.
-  Ref<Slider> GetHorizontalBar() const { return m_horizontalBar; }
   void SetHorizontalBar(Ref<Slider> bar);
-  Ref<Slider> GetVerticalBar() const { return m_verticalBar; }
   void SetVerticalBar(Ref<Slider> bar);
   void FollowBars();
 
@@ -84,7 +79,7 @@ class ScrollView : public Component {
   void GlideToLast();
 
   ScrollMovement m_movement = ScrollMovement::Vertical;
-  Vec2 m_customMovement = {1, 0};
+  Vec2 m_customMovement = {1, 0};  // how much each axis follows, for Custom
   Pivot m_contentPivot = Pivot::TopLeft;
   bool m_restricted = true;
   Ref<Slider> m_horizontalBar, m_verticalBar;

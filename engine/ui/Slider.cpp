@@ -27,11 +27,6 @@ void Slider::SetFill(Ref<Sprite> fill) {
   Show();
 }
 
-void Slider::SetThumb(Ref<GameObject> thumb) {
-  m_thumb = thumb;
-  Show();
-}
-
 void Slider::Show() {
   if (!m_fill) return;
   m_fill->SetFillKind(m_vertical ? FillKind::Vertical : FillKind::Horizontal);

@@ -11,14 +11,10 @@ class Slider : public Component {
   void SetValue(float value);  // kept within 0 and 1; not-a-number gives 0
   Callback<> changes;          // a new value, by code too; an equal one calls nothing
 
-  int GetSteps() const { return m_steps; }
   void SetSteps(int steps) { m_steps = steps; }  // values that the player can choose; below 2: any
-  bool IsVertical() const { return m_vertical; }
-  void SetVertical(bool vertical);  // from the bottom to the top
+  void SetVertical(bool vertical);               // from the bottom to the top
   Ref<Sprite> GetFill() const { return m_fill; }
   void SetFill(Ref<Sprite> fill);
-  Ref<GameObject> GetThumb() const { return m_thumb; }  // moves along the fill sprite
-  void SetThumb(Ref<GameObject> thumb);
 
   void OnCreated() override { Show(); }
   void OnPress(bool down) override;
@@ -38,5 +34,5 @@ class Slider : public Component {
   int m_steps = 0;
   bool m_vertical = false;
   Ref<Sprite> m_fill;
-  Ref<GameObject> m_thumb;
+  Ref<GameObject> m_thumb;  // moves along the fill sprite
 };

@@ -43,16 +43,6 @@ void Sprite::SetFillKind(FillKind kind) {
   MarkChanged();
 }
 
-void Sprite::SetFlipped(bool flipped) {
-  m_flipped = flipped;
-  MarkChanged();
-}
-
-void Sprite::SetTiled(bool tiled) {
-  m_tiled = tiled;
-  MarkChanged();
-}
-
 const Image& Sprite::Find(Vec2 size) const {
   if (m_imageSharpness != Sheet::sharpness || !(m_imageSize == size)) {
     m_image = (m_atlas ? *m_atlas : Atlas::Open()).Find(m_spriteName, size);

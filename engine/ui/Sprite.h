@@ -16,12 +16,7 @@ class Sprite : public Widget {
   // The shown part, 0 to 1: from the left, from the bottom, or clockwise from the top.
   float GetFill() const { return m_fill; }
   void SetFill(float fill);
-  FillKind GetFillKind() const { return m_fillKind; }
   void SetFillKind(FillKind kind);
-  bool IsFlipped() const { return m_flipped; }  // left and right exchanged
-  void SetFlipped(bool flipped);
-  bool IsTiled() const { return m_tiled; }  // repeated instead of stretched
-  void SetTiled(bool tiled);
 
   // A tree's sprite that names no picture shows the look of its object's name.
   void OnFieldsSet() override;
@@ -39,8 +34,8 @@ class Sprite : public Widget {
   Ref<Atlas> m_atlas;
   float m_fill = 1;
   FillKind m_fillKind = FillKind::Horizontal;
-  bool m_flipped = false;
-  bool m_tiled = false;
+  bool m_flipped = false;  // left and right exchanged
+  bool m_tiled = false;    // repeated instead of stretched
 
   // What it found last.
   mutable Image m_image;

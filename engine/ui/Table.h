@@ -6,14 +6,10 @@
 
 class Table : public Layout {
  public:
-  int GetColumns() const { return m_columns; }
-  void SetColumns(int columns) { m_columns = columns; }  // 0: all in one row
-  Vec2 GetPadding() const { return m_padding; }
+  void SetColumns(int columns) { m_columns = columns; }   // 0: all in one row
   void SetPadding(Vec2 padding) { m_padding = padding; }  // round each child
 
-  // After the last layout, with the padding.
-  float GetContentWidth() const { return m_contentSize.x; }
-  float GetContentHeight() const { return m_contentSize.y; }
+  float GetContentHeight() const { return m_contentSize.y; }  // after the last layout, with the padding
 
  protected:
   void Place(const List<Ref<GameObject>>& children) override;

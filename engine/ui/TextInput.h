@@ -15,9 +15,7 @@ class TextInput : public Component {
   Callback<> submits;                        // Enter
   Callback<> taps;
 
-  int GetCharacterLimit() const { return m_characterLimit; }
   void SetCharacterLimit(int limit) { m_characterLimit = limit; }  // UTF-16 units; 0: none
-  Text GetPlaceholder() const { return m_placeholder; }
   void SetPlaceholder(const Text& text);
   Ref<Label> GetLabel() const;  // the first one on or below the object, unless another was set
   void SetLabel(Ref<Label> label);
@@ -51,7 +49,7 @@ class TextInput : public Component {
   Text m_placeholder;
   int m_characterLimit = 0;
   bool m_countsWidth = false;  // letters of other scripts take two of the limit
-  bool m_isSecret = false;  // a password, which nobody may read over the player's shoulder
+  bool m_isSecret = false;     // a password, which nobody may read over the player's shoulder
   Ref<Label> m_label;
   int m_caret = 0;  // in bytes
   Text m_composing = "";

@@ -17,14 +17,10 @@ class Toggle : public Component {
   Callback<> changes;
   static Ref<Toggle> Current();  // inside `changes`: the one that changed
 
-  int GetGroup() const { return m_group; }
   void SetGroup(int group) { m_group = group; }  // 0: none
-  bool MayBeNone() const { return m_mayBeNone; }
   void SetMayBeNone(bool may) { m_mayBeNone = may; }
 
-  // Seen only while the toggle is on.
-  Ref<Widget> GetMark() const { return m_mark; }
-  void SetMark(Ref<Widget> mark);
+  void SetMark(Ref<Widget> mark);  // seen only while the toggle is on
 
   void OnCreated() override { ShowMark(); }
   void OnClick() override;

@@ -22,23 +22,17 @@ class Tweener : public Component {
   void SetDelay(float seconds) { m_delay = seconds; }  // counts again after a reset
   TweenStyle GetStyle() const { return m_style; }
   void SetStyle(TweenStyle style) { m_style = style; }
-  TweenEasing GetEasing() const { return m_easing; }
   void SetEasing(TweenEasing easing) { m_easing = easing; }
-  Curve GetCurve() const { return m_curve; }  // applied after the easing
-  void SetCurve(const Curve& curve) { m_curve = curve; }
-  bool IsOnGameTime() const { return m_onGameTime; }  // else on the unscaled clock
   void SetOnGameTime(bool gameTime) { m_onGameTime = gameTime; }
 
   void PlayForward() { Play(true); }
   void PlayReverse() { Play(false); }
-  void Play(bool forward);                      // from where it is
-  void ResetToBeginning();                      // of the way that it played last; shows it at once
-  float GetAmount() const { return m_amount; }  // the way done, 0 to 1, before the easing
+  void Play(bool forward);  // from where it is
+  void ResetToBeginning();  // of the way that it played last; shows it at once
   void SetAmount(float amount) { m_amount = Clamp01(amount); }
 
   // Called when a run of style Once has come to its end. Adding an equal one again keeps one.
   void AddFinished(const Callback<>& callback) { m_finished.AddOnce(callback); }
-  void RemoveFinished(const Callback<>& callback) { m_finished.Remove(callback); }
   void SetFinished(const Callback<>& callback) { m_finished = callback; }  // in place of all
 
   static List<Ref<Tweener>> AllOn(const Ref<GameObject>& object);
@@ -65,7 +59,7 @@ class Tweener : public Component {
   float m_delay = 0;
   TweenStyle m_style = TweenStyle::Once;
   TweenEasing m_easing = TweenEasing::Linear;
-  Curve m_curve;
+  Curve m_curve;  // applied after the easing
   bool m_onGameTime = false;
 
   float m_amount = 0;

@@ -26,10 +26,6 @@ Ref<UICamera> UICamera::Main() {
   return FirstRunning([](UICamera&) { return true; });
 }
 
-Ref<UICamera> UICamera::OfLayer(int layer) {
-  return FirstRunning([layer](UICamera& camera) { return camera.Owner()->Layer() == layer; });
-}
-
 Ref<GameObject> UICamera::ScreenOf(const Ref<GameObject>& object) {
   Ref<GameObject> screen = object;
   for (Ref<GameObject> above = object->Parent(); above && !above->Get<UICamera>(); above = above->Parent()) {

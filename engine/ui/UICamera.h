@@ -17,7 +17,6 @@ class UICamera : public Component {
  public:
   // The one that gets the events: the first that runs; none when the UI is switched off.
   static Ref<UICamera> Main();
-  static Ref<UICamera> OfLayer(int layer);  // by its object's layer
   static Ref<GameObject> ScreenOf(const Ref<GameObject>& object);
 
   // What it shows; see DrawList.h. The same list as long as nothing changes.

@@ -1,7 +1,6 @@
 #include "game/core/VornCore.h"
 
 #include "abi/ClientEnums.h"
-#include "abi/EnumNames.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"

@@ -4,7 +4,6 @@
 #pragma once
 
 #include "abi/ClientEnums.h"
-#include "abi/EnumNames.h"
 #include "engine/scene/Task.h"
 #include "game/core/ESubSys.h"
 #include "game/native/Client.h"

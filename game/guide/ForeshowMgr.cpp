@@ -2,6 +2,7 @@
 
 #include "abi/PlayerRecords.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/VornCore.h"
 #include "game/guide/ForeshowUI.h"
 #include "game/native/config/ClientData.h"
@@ -47,8 +48,7 @@ void ForeshowMgr::Show() {
   } else if (m_foreshowBtnUI) {
     m_foreshowBtnUI->Hide();
   }
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::SystemMessageEvent, Text("LobbySysUIRePosTop2Parent")));
+  SendSystemMessage("LobbySysUIRePosTop2Parent");
 }
 
 void ForeshowMgr::ShowDialog() {

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/LeadLevelUpConfigMap.h"
@@ -17,8 +18,7 @@
 namespace {
 
 void Tell(const char* what) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::SystemMessageEvent, Text(what)));
+  SendSystemMessage(what);
 }
 
 // An empty path leaves the picture as it is.

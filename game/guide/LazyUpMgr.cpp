@@ -4,6 +4,7 @@
 #include "engine/scene/Clock.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -30,8 +31,7 @@ constexpr std::pair<ELazyUpEvent, ELimitSystemType> targets[] = {
     {ELazyUpEvent::FieldMapRandonEvent, ELimitSystemType_FieldNormal}};
 
 void TellLobby(const char* what) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::SystemMessageEvent, Text(what)));
+  SendSystemMessage(what);
 }
 
 // Of several heroes, to the first in their order.

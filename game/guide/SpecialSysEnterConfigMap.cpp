@@ -1,7 +1,6 @@
 #include "game/guide/SpecialSysEnterConfigMap.h"
 
 #include "abi/CommonRecords.h"
-#include "abi/EnumNames.h"
 #include "abi/ItemEnums.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"

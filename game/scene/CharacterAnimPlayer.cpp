@@ -60,6 +60,11 @@ CharacterAnimPlayer::CharacterAnimPlayer(Ref<PlayerModelInfoData> modelData, Tex
   Init(modelData, GetAnimationList(modelData->AnimationPathList), realCtrName, _cb);
 }
 
+Ref<CharacterAnimPlayer> CharacterAnimPlayer::OfHero(Text model, List<Ref<Clip>> clips, Text turnArea) {
+  return New<CharacterAnimPlayer>(model, clips, nullptr, 0, std::uint8_t(0), 0, turnArea, true,
+                                  "TemplateController", nullptr);
+}
+
 List<Ref<Clip>> CharacterAnimPlayer::GetAnimationList(List<Text> animationPathList) {
   auto clips = List<Ref<Clip>>::New();
   for (const Text& path : animationPathList) {

@@ -30,6 +30,8 @@ class CharacterAnimPlayer : public Shared {
                       std::uint8_t showFashion, int proId, Text rotateColliderName, Text realCtrName,
                       ParaDelegate _cb);
   CharacterAnimPlayer(Ref<PlayerModelInfoData> modelData, Text realCtrName, ParaDelegate _cb);
+  // A hero as he is, who is turned by a touch on the widget of that name.
+  static Ref<CharacterAnimPlayer> OfHero(Text model, List<Ref<Clip>> clips, Text turnArea = "RenderTexture");
 
   Ref<GameObject> GetAvatar() const { return m_avatar; }
   // Under the parent (none: where it is). Asked for before the model is there, it is done then, if it names a

@@ -1,6 +1,5 @@
 #include "game/ui/RewardSpecialShowConfigMap.h"
 
-#include "abi/EnumNames.h"
 #include "game/ui/VNCommonFunc.h"
 
 CLIENT_TABLE(RewardSpecialShowConfigMap);

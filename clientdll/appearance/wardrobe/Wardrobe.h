@@ -9,7 +9,7 @@ struct Attire {
   int clothes = 0, wings = 0;  // their rows
   int hairPlan = 1, hairColor = 0, bodyPlan = 1, bodyColor = 0;
 };
-Attire AttireOf(Game& game);                      // of the player
+Attire AttireOf(Game& game);                       // of the player
 Attire AttireOf(const Person& person, int level);  // always the same at a level
 
 double PowerByClothes(Game& game);

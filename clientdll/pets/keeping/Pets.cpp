@@ -237,20 +237,40 @@ During tellFed(Moment::Tick, [](Game& game) {
   if (pet) Raise::handlePetExpChange(game.Client(), pet->id, static_cast<float>(pet->exp));
 });
 
+// What a pet's next star and its next awakening cost, as the screen names it and the till takes it. A star
+// takes fragments of its own kind beside.
+int LevelForStar(int star) {
+  return opensAt + 2 * (star - 1);
+}
+int FragmentsForStar(int star) {
+  return 10 * star;
+}
+Good CoinsForStar(int star) {
+  return {ECostType_Coin, 0, 10000.0 * star};
+}
+std::vector<Good> CostsOfRank(int rank) {
+  return {{ECostType_Item, soulItem, 5.0 * (rank + 1)}, {ECostType_Coin, 0, 10000.0 * (rank + 1)}};
+}
+
+Address Named(const Good& cost) {
+  auto named = New<SCostItem>();
+  named->cost_type_ = cost.kind;
+  named->cost_item_id_ = cost.id;
+  named->cost_item_num_ = static_cast<int>(cost.count);
+  return Keep(named);
+}
+
 Address StarRow(int sid, int star) {
   static std::map<std::pair<int, int>, Address> made;
   if (!kinds.Get(sid) || star < 1 || star >= starMost) return 0;
   Address& row = made[{sid, star}];
   if (row) return row;
-  auto cost = New<SCostItem>();
-  cost->cost_type_ = ECostType_Coin;
-  cost->cost_item_num_ = 10000 * star;
   auto data = New<SPetStarData>();
   data->pet_sid_ = sid;
   data->star_level_ = star;
-  data->level_limit_ = opensAt + 2 * (star - 1);
-  data->next_need_frag_num_ = 10 * star;
-  data->cost_items_[0] = Keep(cost);
+  data->level_limit_ = LevelForStar(star);
+  data->next_need_frag_num_ = FragmentsForStar(star);
+  data->cost_items_[0] = Named(CoinsForStar(star));
   return row = Keep(data);
 }
 
@@ -259,27 +279,21 @@ Address RankRow(int sid, int rank) {
   if (!kinds.Get(sid) || rank < 0 || rank >= rankMost) return 0;
   Address& row = made[{sid, rank}];
   if (row) return row;
-  auto souls = New<SCostItem>(), coins = New<SCostItem>();
-  souls->cost_type_ = ECostType_Item;
-  souls->cost_item_id_ = soulItem;
-  souls->cost_item_num_ = 5 * (rank + 1);
-  coins->cost_type_ = ECostType_Coin;
-  coins->cost_item_num_ = 10000 * (rank + 1);
   auto data = New<SPetAwakenData>();
   data->pet_sid_ = sid;
   data->pet_awaken_rank_ = rank;
-  data->cost_items_[0] = Keep(souls);
-  data->cost_items_[1] = Keep(coins);
+  auto costs = CostsOfRank(rank);
+  for (std::size_t i = 0; i < costs.size(); ++i) data->cost_items_[i] = Named(costs[i]);
   return row = Keep(data);
 }
 
 Verb starUp("petStarUp", [](Game& game, Words& words) {
   Ref<Pet> pet = PetFrom(game, words);
   if (pet->star >= starMost) Refuse();
-  int needed = opensAt + 2 * (pet->star - 1);
+  int needed = LevelForStar(pet->star);
   if (game.Player()->player_level_ < needed) Refuse(Str("君主レベル", needed, "から星を上げられます"));
-  Charge(game, {{ECostType_Item, kinds.Get(pet->sid)->fragment_id_, 10.0 * pet->star},
-                {ECostType_Coin, 0, 10000.0 * pet->star}});
+  Charge(game, {{ECostType_Item, kinds.Get(pet->sid)->fragment_id_, double(FragmentsForStar(pet->star))},
+                CoinsForStar(pet->star)});
   ++pet->star;
   ShowProtected(game, *pet);
   Raise::handlePetStarUp(game.Client(), pet->id, static_cast<std::uint8_t>(pet->star));
@@ -288,8 +302,7 @@ Verb starUp("petStarUp", [](Game& game, Words& words) {
 Verb awaken("petAwakenRankUp", [](Game& game, Words& words) {
   Ref<Pet> pet = PetFrom(game, words);
   if (pet->rank >= rankMost) Refuse();
-  Charge(game,
-         {{ECostType_Item, soulItem, 5.0 * (pet->rank + 1)}, {ECostType_Coin, 0, 10000.0 * (pet->rank + 1)}});
+  Charge(game, CostsOfRank(pet->rank));
   ++pet->rank;
   ShowProtected(game, *pet);
   Raise::handlePetAwakenRankUp(game.Client(), pet->id, static_cast<std::uint8_t>(pet->rank));

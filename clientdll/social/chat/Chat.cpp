@@ -168,11 +168,7 @@ Verb showOff("show-off", [](Game& game, Words& words) {
 });
 
 // For setting a scene: "chatter off" for a player who wants to hear nobody.
-Verb chatterOff("chatter", [](Game& game, Words& words) {
-  Text wanted = words.Word();
-  if (!(wanted == "on") && !(wanted == "off")) Refuse(wanted);
-  game.Of<Talk>()->isOff = wanted == "off";
-});
+Verb chatterOff("chatter", [](Game& game, Words& words) { game.Of<Talk>()->isOff = !words.Switch(); });
 
 During chatter(Moment::Tick, [](Game& game) {
   auto talk = game.Of<Talk>();

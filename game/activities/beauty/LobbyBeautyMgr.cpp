@@ -13,6 +13,7 @@
 #include "game/activities/beauty/LobbyBeautyDataMap.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -228,8 +229,7 @@ void LobbyBeautyMgr::Destroy() {
 
 void LobbyBeautyMgr::RefreshActive(bool isActive) {
   m_isActive = isActive;
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::SystemMessageEvent, Text("RefreshLobbyBeautyActive")));
+  SendSystemMessage("RefreshLobbyBeautyActive");
 }
 void LobbyBeautyMgr::OnHeart() {
   RefreshActive(true);

@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "engine/base/Numbers.h"
 #include "game/activities/bonuses/CommonActivityTimeUIManager.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/ActivityEvents.h"
@@ -58,8 +59,7 @@ void CommonActivityMgr::handleCommonActivityInfo(std::int32_t type, bool isOn) {
                         : type == ActivityType_Roulette ? "LobbyRouletteBtnRefesh"
                                                         : nullptr;
   if (!refresh) return;
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::SystemMessageEvent, Text(refresh)));
+  SendSystemMessage(refresh);
 }
 void CommonActivityMgr::handleFarmAddon(std::int32_t bonus) {
   Entry(ActivityType_Farm)->paramInt1 = bonus;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "abi/ActivityRecords.h"
-#include "abi/EnumNames.h"
 #include "engine/ui/Label.h"
 #include "game/activities/common/Countdown.h"
 #include "game/activities/hub/WelfareSysManager.h"

@@ -6,6 +6,7 @@
 #include "abi/CommonRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -93,8 +94,7 @@ void OnLineTimeSysManager::OnChange() {
   for (auto [seconds, state] : itemsState) isLeft |= state != Taken;
   m_sysStatus &= isLeft;
   auto events = VornCore::GetIntance()->GetEventMgr();
-  events->SendEvent(
-      New<GameEvent>(EventMainType::SystemMessageEvent, Text("HandleLoadOnlineRewardStatusCmd")));
+  SendSystemMessage("HandleLoadOnlineRewardStatusCmd");
   events->SendEvent(New<GameEvent>(EventMainType::LobbyRefreshRedTip, Value()));
   if (m_panel) ShowRewards();
   if (!m_sysStatus) closeMsg();

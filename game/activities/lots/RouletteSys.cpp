@@ -4,6 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/activities/lots/RouletteSysUI.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/ResourcesLackSys.h"
@@ -69,8 +70,7 @@ void RouletteSys::handleRouletteActivityInfo(std::int32_t total, std::int32_t ne
                                             : Lang(10225, {missing}));
     m_ui->UpdateSec(m_timeLeft.Left());
   }
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::SystemMessageEvent, ::Text("LobbyRouletteRedTipRefresh")));
+  SendSystemMessage("LobbyRouletteRedTipRefresh");
 }
 
 void RouletteSys::handleRouletteRewardInfo(std::int32_t index, Ref<PlayerReward> reward) {

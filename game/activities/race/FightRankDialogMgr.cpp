@@ -7,6 +7,7 @@
 #include "game/activities/common/RunningActivity.h"
 #include "game/activities/race/FightRankDetailUI.h"
 #include "game/activities/race/FightRankDialogUI.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -22,8 +23,7 @@ using namespace GameClient;
 namespace {
 
 void TellLobby(const char* what) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::SystemMessageEvent, ::Text(what)));
+  SendSystemMessage(what);
 }
 
 ::Text Place(int rank, int textOfNone) {

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/activities/common/EventPicture.h"
 #include "game/activities/hub/GoalPage.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
@@ -133,6 +134,5 @@ void ChargeSignSys::HandleChargeSignRewardCmd(int days, int result, List<Ref<Pla
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
     InitSignList();
   }
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::SystemMessageEvent, Text("ChargeSignRedTipRefresh")));
+  SendSystemMessage("ChargeSignRedTipRefresh");
 }

@@ -7,6 +7,7 @@
 #include "game/activities/returning/BackflowShopSys.h"
 #include "game/activities/returning/SummonFriendsSys.h"
 #include "game/activities/returning/UIRegressPackPanelScript.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -20,8 +21,7 @@ using namespace GameClient;
 namespace {
 
 void TellLobby() {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::SystemMessageEvent, Text("BackFlowStateChange")));
+  SendSystemMessage("BackFlowStateChange");
 }
 
 }  // namespace
@@ -59,8 +59,10 @@ List<Ref<SBackflowData>> RegressPackSysManager::Tasks() {
   return tasks;
 }
 bool RegressPackSysManager::canGetReward() {
-  constexpr int reached = 1;
-  return Tasks().FindIndex([](auto& task) { return task->state_ == reached; }) >= 0;
+  return Tasks().Any([](auto& task) {
+    constexpr int reached = 1;
+    return task->state_ == reached;
+  });
 }
 int RegressPackSysManager::partyOverTime() {
   return std::max(static_cast<int>(static_cast<double>(game_client_->backflow_info->end_time) - getDateSec()),

@@ -10,6 +10,7 @@
 #include "game/activities/returning/BindFriendSys.h"
 #include "game/activities/returning/RegressPackSysManager.h"
 #include "game/activities/returning/UIRegressPackBestPayScript.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -84,12 +85,10 @@ UIRegressPackPanelScript::UIRegressPackPanelScript(RegressPackSysManager* owner)
       m_tabs(m_root->Find("ScrollView_MainButton")->Find("Grid"), Template("RegressPackMainButton")),
       m_pages(m_content->Find("ScrollView_Buttons")->Find("Grid"), Template("RegressPackSecondButton")),
       m_rows(m_content->Find("ScrollView_Items")->Find("Grid"), Template("RegressPackItem")) {
-  AddBtnMsg(m_root, "Button_Close",
-            {this, [this](Ref<GameObject>) {
-               VornCore::GetIntance()->GetEventMgr()->SendEvent(
-                   New<GameEvent>(EventMainType::SystemMessageEvent, Text("RefreshRedTipForBackFlow")));
-               m_owner->Exit();
-             }});
+  AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) {
+                                       SendSystemMessage("RefreshRedTipForBackFlow");
+                                       m_owner->Exit();
+                                     }});
   AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
                                       NPCWordInstructionDialog::GetInstance()->ShowExplain("backflow",
                                                                                            nullptr);
@@ -213,8 +212,7 @@ void UIRegressPackPanelScript::UsePrivilege(int kind) {
       return IsInFamily() ? GoTo(ELimitSystemType_Slot) : Toast(2912);
     case DoubleDrop:
       m_owner->Exit();
-      return VornCore::GetIntance()->GetEventMgr()->SendEvent(
-          New<GameEvent>(EventMainType::SystemMessageEvent, Text("LobbyOnPveEnterBtn")));
+      return SendSystemMessage("LobbyOnPveEnterBtn");
     case HalfPrice:  // its price is halved there
       PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::PowerPoint);
       return;

@@ -34,8 +34,7 @@ void FashionShowcase::Show(int fashion) {
   m_camera->KeepOverScenes();
   auto clips = List<Ref<Clip>>::New();
   if (auto idle = PubMethod::GetSystemCommonAnimClip(hero->cardRes_, "_Panel_Idle")) clips.Add(idle);
-  m_player = New<CharacterAnimPlayer>(PubMethod::GetRealModelRes(hero->cardRes_), clips, nullptr, 0, 0, 0,
-                                      "RenderTexture", true, "TemplateController", nullptr);
+  m_player = CharacterAnimPlayer::OfHero(PubMethod::GetRealModelRes(hero->cardRes_), clips);
   m_player->SetAvatarPos({}, {}, m_camera);
   if (clips.Count()) m_player->Play(clips[0]);
   PubMethod::PlaySound(AudioType::CardShow);

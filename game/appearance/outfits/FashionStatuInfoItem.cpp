@@ -57,8 +57,7 @@ void FashionStatuInfoItem::ShowModel(const GameClient::SGeneralFashionData& fash
   if (!looksLike) return;
   auto clips = List<Ref<Clip>>::New();
   if (auto idle = PubMethod::GetSystemCommonAnimClip(looksLike->cardRes_, "_Panel_Idle")) clips.Add(idle);
-  m_player = New<CharacterAnimPlayer>(PubMethod::GetRealModelRes(looksLike->cardRes_), clips, nullptr, 0, 0,
-                                      0, "RenderTexture", true, "TemplateController", nullptr);
+  m_player = CharacterAnimPlayer::OfHero(PubMethod::GetRealModelRes(looksLike->cardRes_), clips);
   auto model = m_player->GetAvatar();
   if (!model) return;
   m_player->SetAvatarPos(place, {0, 180, 0}, m_root->Find("ModleCamera"));

@@ -123,8 +123,8 @@ void FashionSys::ReplaceModle(Ref<GameCard> card, Ref<GameObject> camera, Text r
     moves.Add(clip);
     clips.Add(clip->GetName());
   }
-  player = New<CharacterAnimPlayer>(PubMethod::GetRealModelRes(looksLike->cardRes_), moves, nullptr, 0, 0, 0,
-                                    rotateColliderName, true, "TemplateController", nullptr);
+  player =
+      CharacterAnimPlayer::OfHero(PubMethod::GetRealModelRes(looksLike->cardRes_), moves, rotateColliderName);
   if (player->GetAvatar())
     PubMethod::SetCardStarParticle(player->GetAvatar(), card->game_card_->card_star_level_);
   player->SetAvatarPos({}, {}, camera);

@@ -4,7 +4,6 @@
 #include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/BattleEnums.h"
-#include "abi/EnumNames.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"
 #include "engine/draw/Theme.h"
@@ -356,8 +355,7 @@ void FashionSysUI::ShowModel(bool playPanelShow) {
   for (const char* ending : {"_Panel_In", "_Panel_Idle", "_Panel_Show"}) {
     if (auto clip = PubMethod::GetSystemCommonAnimClip(looksLike->cardRes_, ending)) clips.Add(clip);
   }
-  m_player = New<CharacterAnimPlayer>(PubMethod::GetRealModelRes(looksLike->cardRes_), clips, nullptr, 0, 0,
-                                      0, "RenderTexture", true, "TemplateController", nullptr);
+  m_player = CharacterAnimPlayer::OfHero(PubMethod::GetRealModelRes(looksLike->cardRes_), clips);
   if (!m_player->GetAvatar()) return;
   m_player->SetAvatarPos({}, {}, m_camera);
   PubMethod::SetCardStarParticle(m_player->GetAvatar(), card->game_card_->card_star_level_);

@@ -10,6 +10,11 @@ namespace FashionDataMgr {
 using Items = List<Ref<FashionItemData>>;
 constexpr int places = 6;
 
+// Of two commands the one that is meant for the kind.
+inline const char* VerbFor(PlayerFashionType type, const char* clothes, const char* wings) {
+  return type == PlayerFashionType::Wing ? wings : clothes;
+}
+
 Items GetBagFashions(PlayerFashionType type);      // not worn, the best first
 Items GetEquipFashions(PlayerFashionType type);    // one for each place, none for an empty one
 Items GetUpgradeFashions(PlayerFashionType type);  // all, worn ones first

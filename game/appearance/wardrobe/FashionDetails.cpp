@@ -101,3 +101,14 @@ void PlayerFashionBagItem::OnClick(Callback<int> clicked, int index) {
   if (!std::exchange(m_isBound, true))
     VNCommonFunc::AddBtnMsg(m_root, {this, [=, this] { m_clicked(index); }});
 }
+
+void ShowGarments(CellPool<PlayerFashionBagItem>& cells, const List<Ref<FashionItemData>>& items, int least,
+                  const Callback<int>& clicked) {
+  auto padded = items.Copy();
+  while (padded.Count() < least) padded.Add(nullptr);
+  int index = 0;
+  cells.Show(padded, [&](PlayerFashionBagItem& cell, const Ref<FashionItemData>& item) {
+    cell.Refresh(item);
+    cell.OnClick(clicked, index++);
+  });
+}

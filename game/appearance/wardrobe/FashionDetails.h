@@ -4,6 +4,7 @@
 
 #include "engine/base/Callback.h"
 #include "game/appearance/wardrobe/FashionItemData.h"
+#include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
 
 class BasePropertyItem;
@@ -34,3 +35,7 @@ class PlayerFashionBagItem : public UIBase {
   Callback<int> m_clicked;
   bool m_isBound = false;
 };
+
+// Empty cells fill the list up to `least`.
+void ShowGarments(CellPool<PlayerFashionBagItem>& cells, const List<Ref<FashionItemData>>& items, int least,
+                  const Callback<int>& clicked);

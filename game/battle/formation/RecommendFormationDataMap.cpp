@@ -1,5 +1,4 @@
 #include "game/battle/formation/RecommendFormationDataMap.h"
-#include "abi/EnumNames.h"
 
 CLIENT_TABLE(RecommendFormationDataMap);
 

@@ -1,6 +1,5 @@
 #include "game/battle/results/ShowRewardBattleWinPanel.h"
 
-#include "abi/EnumNames.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/battle/results/BattleResultRewardsBox.h"

@@ -36,11 +36,6 @@ const Map<FamilyFuncType, Element>& Elements() {
   return elements;
 }
 
-Ref<FamilyLevelUpData> RowOf(FamilyFuncType type) {
-  auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
-  return table ? table->GetFamilyLevelUpData(type) : nullptr;
-}
-
 }  // namespace
 
 void FamilyBulidWelfareMap::SetMapCsv(List<Text> rows) {
@@ -82,7 +77,7 @@ BuildDef FamilyBulidMgrData::GetBuildDefIndex(FamilyFuncType type) {
 }
 
 FamilyBulidMgrData::FamilyBulidMgrData(FamilyFuncType type) : m_type(type) {
-  auto row = RowOf(type);
+  auto row = FamilyLevelUpDataMap::RowOf(type);
   if (!row || !game_client_->family_active_) return;
   m_build = row->m_icon;
   if (type == FamilyFuncType::WorkShop || type == FamilyFuncType::Welfare) return;
@@ -135,7 +130,7 @@ WorkShopItemData::WorkShopItemData(FamilyFuncType elementType) : m_giftType(elem
   m_icon = element.icon;
   m_upLevWelfareList = FamilyBulidWelfareMap::LinesOf(elementType, m_curLev);
   Read(m_curFamilyLev);
-  if (auto row = RowOf(elementType)) m_des = row->m_des;
+  if (auto row = FamilyLevelUpDataMap::RowOf(elementType)) m_des = row->m_des;
   m_isFull = m_curLev >= getFamilyBuildMaxLev(m_defType);
   CheckLevelUp(active->coin_, active->stone_);
 }

@@ -1,6 +1,13 @@
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
 
+#include "game/config/VNLocalDataManager.h"
+
 CLIENT_TABLE(FamilyLevelUpDataMap);
+
+Ref<FamilyLevelUpData> FamilyLevelUpDataMap::RowOf(FamilyFuncType type) {
+  auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
+  return table ? table->GetFamilyLevelUpData(type) : nullptr;
+}
 
 void FamilyLevelUpDataMap::SetMapCsv(List<Text> rows) {
   using Row = FamilyLevelUpData;

@@ -17,6 +17,8 @@ struct FamilyLevelUpData : Shared {
 
 class FamilyLevelUpDataMap : public LocalDataMapBase {
  public:
+  static Ref<FamilyLevelUpData> RowOf(FamilyFuncType type);  // none for a building that isn't in the table
+
   void SetMapCsv(List<Text> rows) override;
   Ref<FamilyLevelUpData> GetFamilyLevelUpData(FamilyFuncType type) const { return m_rows.Find(type); }
   const Map<FamilyFuncType, Ref<FamilyLevelUpData>>& GetAllFamilyActive() const { return m_rows; }

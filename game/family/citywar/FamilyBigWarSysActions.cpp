@@ -3,7 +3,6 @@
 #include "abi/BattleRecords.h"
 #include "abi/CityWarRecords.h"
 #include "abi/CompetitionEnums.h"
-#include "abi/EnumNames.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"

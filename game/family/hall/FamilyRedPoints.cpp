@@ -2,7 +2,6 @@
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/family/functions/FamilyGiftListUI.h"
 #include "game/family/hall/FamilySysChamberUI.h"
@@ -53,8 +52,7 @@ bool FamilySysChamberUI::ShowRewardPoint() {
   };
   if (auto active = game_client_->family_player_active_)
     show(FamilyGiftType::Salary, active->salary_ != 0, false);
-  auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
-  auto shop = table ? table->GetFamilyLevelUpData(FamilyFuncType::Shop) : nullptr;
+  auto shop = FamilyLevelUpDataMap::RowOf(FamilyFuncType::Shop);
   auto family = game_client_->family_data_;
   if (shop && family) {
     bool isOpen = family->lev_ >= shop->m_limitLevel;

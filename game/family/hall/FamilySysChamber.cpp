@@ -366,9 +366,8 @@ void FamilySysChamber::OnLog(Result ret, std::int32_t version, List<Ref<SFamily_
     if (auto row = FamilySysHistroyLogConfig::GetHistroyData(line->template_)) {
       Text building = line->param2_;
       if (line->template_ == levelUp) {
-        auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
         auto type = static_cast<FamilyFuncType>(ParseInt32(building).value_or(0));
-        auto data = table ? table->GetFamilyLevelUpData(type) : nullptr;
+        auto data = FamilyLevelUpDataMap::RowOf(type);
         if (!data) continue;
         building = data->m_sysName;
       }

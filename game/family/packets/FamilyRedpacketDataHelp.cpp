@@ -1,11 +1,9 @@
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 
 #include "abi/CommonRecords.h"
-#include "abi/EnumNames.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "engine/draw/TextLayout.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
@@ -144,8 +142,7 @@ Ref<FamilyRedpacketDataHelp> FamilyRedpacketDataHelp::GetInstance() {
 }
 
 bool FamilyRedpacketDataHelp::GetSysOpenState() const {
-  auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
-  auto row = table ? table->GetFamilyLevelUpData(FamilyFuncType::RedPacketCoin) : nullptr;
+  auto row = FamilyLevelUpDataMap::RowOf(FamilyFuncType::RedPacketCoin);
   auto family = game_client_->family_data_;
   return row && family && family->lev_ >= row->m_limitLevel;
 }

@@ -5,7 +5,6 @@
 //   PubMethod::ChangeSys(New<CardInfoSysPara>(true, cardSid, static_cast<int>(CardInfoSysType::Skill)));
 #pragma once
 
-#include "abi/EnumNames.h"
 #include "abi/HeroEnums.h"
 #include "engine/base/Map.h"
 #include "game/core/SubSysBase.h"

@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "abi/BattleEnums.h"
-#include "abi/EnumNames.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"

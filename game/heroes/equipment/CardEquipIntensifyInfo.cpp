@@ -28,6 +28,7 @@
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/Stars.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -299,7 +300,9 @@ void CardEquipIntensifyInfo::AskIfDear(std::int64_t price, const Callback<>& gro
   constexpr std::int64_t dear = 3000;
   price = std::min(price, static_cast<std::int64_t>(game_client_->player_->coin_));
   if (price < dear) return grow();
-  Ask(Str("上げられるだけ鍛えます。\n銅銭を", ToText(static_cast<double>(price), "N0"), "まで使います。よろしいですか？"), grow);
+  Ask(Str("上げられるだけ鍛えます。\n銅銭を", ToText(static_cast<double>(price), "N0"),
+          "まで使います。よろしいですか？"),
+      grow);
 }
 
 void CardEquipIntensifyInfo::OnStrengthen(int times) {

@@ -14,6 +14,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/Stars.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -77,12 +78,6 @@ void ShowAttributes(const Ref<GameObject>& view, const char* lines,
 }
 
 // --- Cells.
-
-void ShowStars(const Ref<GameObject>& parent, int count) {
-  constexpr int most = 5;
-  for (int i = 0; i < most; ++i) Show(parent, Str("Sprite_Star", i), i < count);
-  if (auto grid = parent->FindComponent<Grid>("StarInfo")) grid->Reposition();
-}
 
 void ShowEquip(const Ref<GameObject>& cell, const EquipLook& look, bool awakened, int stars) {
   SetSprite(cell, "Sprite_QualityBox", PubMethod::GetQualityBGName(look.level->display_qual_, 1, false));

@@ -43,7 +43,6 @@ void ShowAttributes(const Ref<GameObject>& view, const char* lines,
 
 // "Sprite_QualityBox", "Sprite_ItemIcon", "Label_Lv" and "StarInfo" of a cell.
 void ShowEquip(const Ref<GameObject>& cell, const EquipLook& look, bool awakened, int stars);
-void ShowStars(const Ref<GameObject>& parent, int count);  // "Sprite_Star0" to "Sprite_Star4"
 
 // The first cost that is no item; none without one.
 Ref<GameClient::SCostEntity> MoneyOf(const List<Ref<GameClient::SCostEntity>>& costs);

@@ -10,12 +10,13 @@
 #include "game/heroes/details/CardInfoSystem.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/Stars.h"
 
 using namespace VNCommonFunc;
 
 namespace {
 
-constexpr int boxes = 4, stars = 5;
+constexpr int boxes = 4;
 
 // The hero information shows the dialog anew when it changes itself.
 void TellCardInfo(bool isShown) {
@@ -74,11 +75,7 @@ void CardUpgradeUI::ShowHero(const CardUpgradeData& data) {
     sprite(front, data.FgQualityName)->Owner()->SetActive(!data.FgQualityName.IsEmpty());
   }
   auto grid = m_dialog->Find("HeroStarInfo");
-  for (int i = 0; i < stars; ++i) {
-    auto star = GetComponentByName<Sprite>(grid, Str("Sprite_Star", i));
-    star->SetSpriteName(data.m_iconName);
-    star->Owner()->SetActive(i < data.StarCount);
-  }
+  ShowStars(grid, data.StarCount, data.m_iconName);
   grid->Get<Grid>()->Reposition();
   label("Label_CardName", data.CardName);
   label("Label_CardLevel", data.CardLevel);

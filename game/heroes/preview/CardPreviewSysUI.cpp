@@ -22,6 +22,7 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/Stars.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -32,15 +33,11 @@ namespace {
 
 constexpr int skillCells = 5, propertyRows = 4;
 
-void ShowStars(const Ref<GameObject>& parent, int level) {
-  constexpr int most = 5;
+void ShowStarLevel(const Ref<GameObject>& parent, int level) {
   int count = 0;
   Text icon;
   PubMethod::GetShowStarInfo(level, count, icon);
-  for (int i = 0; i < most; ++i) {
-    SetSprite(parent, Str("Sprite_Star", i), icon);
-    Show(parent, Str("Sprite_Star", i), i < count);
-  }
+  ShowStars(parent, count, icon);
 }
 
 void ShowProperty(const Ref<GameObject>& row, const CardPreviewPropertyData& data) {
@@ -103,7 +100,7 @@ void CardPreviewSysUI::ShowLeft(const GameCard& card, int star) {
   left->FindComponent<Slider>("Slider_Debris")
       ->SetValue(needed ? static_cast<float>(owned) / static_cast<float>(needed) : 1);
   SetText(left, "Label_Debris", Str(owned, "/", needed));
-  ShowStars(left->Find("CardStars"), star);
+  ShowStarLevel(left->Find("CardStars"), star);
   SetText(left, "Label_CardName", card.cardName_);
   SetText(left, "AptitudesLabel", ToText(ClientImport::getGameCardTalent(Me(), row.card_sid_)));
   SetSprite(left, "Sprite_AttributeIcon", NameOf(static_cast<ECardArrtibuteType>(row.attribute_id_)));
@@ -123,7 +120,7 @@ void CardPreviewSysUI::ShowHead(const Ref<GameCard>& card, int star,
   SetSprite(panel, "Sprite_ForceIcon", PubMethod::GetForceTypeIcon(row.force_type_));
   SetSprite(panel, "Sprite_AttackIcon", PubMethod::GetCardAttackTypeName(row.attack_type_));
   SetText(panel, "Label_CardDescript", row.cardDesc_);
-  ShowStars(panel, star);
+  ShowStarLevel(panel, star);
   for (int i = 0; i < propertyRows; ++i) {
     auto line = panel->Find(Str("PropertyItem", i));
     line->SetActive(i < std::ssize(properties));

@@ -10,6 +10,7 @@
 #include "engine/stage/Raycast.h"
 #include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VNEnum.h"
 #include "game/core/VornCore.h"
@@ -55,8 +56,7 @@ PracticedSys::PracticedSys() : SubSysBase(ESubSys::PracticedSys) {
 PracticedSys::~PracticedSys() = default;
 
 void PracticedSys::Ask(const char* message, int number) {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::SystemMessageEvent, Str(message, "_", number)));
+  SendSystemMessage(Str(message, "_", number));
 }
 
 void PracticedSys::RequestDataFromServer() {

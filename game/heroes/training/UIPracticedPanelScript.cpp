@@ -3,6 +3,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/training/PracticedSys.h"
 #include "game/heroes/training/UIPracticedItemScript.h"
@@ -100,8 +101,7 @@ int UIPracticedPanelScript::PlatformOf(const Ref<GameObject>& object) {
 // --- Buttons and dialogs.
 
 void UIPracticedPanelScript::OnBack() {
-  VornCore::GetIntance()->GetEventMgr()->SendEvent(
-      New<GameEvent>(EventMainType::SystemMessageEvent, PracticedSys::EXIT_SYSTEM));
+  SendSystemMessage(PracticedSys::EXIT_SYSTEM);
 }
 
 void UIPracticedPanelScript::OnInfo() {

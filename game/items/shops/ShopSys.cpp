@@ -7,7 +7,6 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Math.h"
 #include "game/activities/discounts/VarietyStoreMgr.h"
-#include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -68,8 +67,7 @@ bool IsForever(int shopType) {
 
 // The family's own shop opens with its building.
 bool IsFamilyShopOpen() {
-  auto table = VNLocalDataManager::GetLocalDataMap<FamilyLevelUpDataMap>();
-  auto row = table ? table->GetFamilyLevelUpData(FamilyFuncType::Shop) : nullptr;
+  auto row = FamilyLevelUpDataMap::RowOf(FamilyFuncType::Shop);
   auto family = game_client_->family_data_;
   ShopSys::Goods goods = game_client_->shop_items_.Find(EShopType_Family);
   if (!row || (!family && !goods)) return true;

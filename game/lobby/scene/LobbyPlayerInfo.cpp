@@ -1,6 +1,5 @@
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 
-#include "abi/EnumNames.h"
 #include "game/ui/pubmethod/Looks.h"
 
 namespace {

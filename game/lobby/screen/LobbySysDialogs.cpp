@@ -57,11 +57,6 @@ Ref<FamilySysInfo> FamilyRow(Text npcName) {
   return table ? table->GetFamilySysInfo(npcName) : nullptr;
 }
 
-Ref<FamilyLevelUpData> FamilyLevelRow(FamilyFuncType type) {
-  auto table = TableOf<FamilyLevelUpDataMap>();
-  return table ? table->GetFamilyLevelUpData(type) : nullptr;
-}
-
 bool IsFamilyBelow(const Ref<FamilyLevelUpData>& row) {
   auto family = game_client_->family_data_;
   return row && family && family->lev_ < row->m_limitLevel;
@@ -321,8 +316,8 @@ void LobbySys::ShowFamilyDialog(Text npcName) {
   if (npcName == "ExitToLobby") return ChangeLevel({this, &LobbySys::OnChangeLevelFinish});
   auto row = FamilyRow(npcName);
   if (!row || !LineOf(row->m_dialogID, 0) || !m_talkDialog) return;
-  bool isAvailable =
-      row->m_familyType == FamilyFuncType::Shop || !IsFamilyBelow(FamilyLevelRow(row->m_familyType));
+  bool isAvailable = row->m_familyType == FamilyFuncType::Shop ||
+                     !IsFamilyBelow(FamilyLevelUpDataMap::RowOf(row->m_familyType));
   auto refusal = isAvailable ? nullptr : LineOf(row->m_dialogID, 1);
   auto line = refusal ? refusal : LineOf(row->m_dialogID, 0);
   auto blessing = npcName == "Npc_Home_Statue" ? FamilyGodBlessSys::GetInstance()->GetBaseData() : nullptr;
@@ -402,7 +397,7 @@ void LobbySys::OnFamilyWindow(const Ref<FamilySysInfo>& row, int index) {
 // False: the talk goes on.
 bool LobbySys::OnFamilyShop(int index) {
   if (index == 2) {
-    auto level = FamilyLevelRow(FamilyFuncType::RedPacketCoin);
+    auto level = FamilyLevelUpDataMap::RowOf(FamilyFuncType::RedPacketCoin);
     if (IsFamilyBelow(level)) {
       Toast(Str(Lang(1661), Lang(1662, {level->m_limitLevel})));
     } else {
@@ -411,7 +406,7 @@ bool LobbySys::OnFamilyShop(int index) {
   } else if (index == 1) {
     if (game_client_->family_player_active_) FamilySalaryUI::GetInstance()->openUI();
   } else if (index == 0) {
-    auto level = FamilyLevelRow(FamilyFuncType::Shop);
+    auto level = FamilyLevelUpDataMap::RowOf(FamilyFuncType::Shop);
     if (!level || !game_client_->family_data_) return false;
     if (IsFamilyBelow(level)) {
       Toast(Str(Lang(1659), Lang(1660, {level->m_limitLevel})));

@@ -5,7 +5,6 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionEnums.h"
-#include "abi/EnumNames.h"
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"

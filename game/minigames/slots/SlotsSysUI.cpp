@@ -227,8 +227,7 @@ void SlotsSysUI::CreatePlayer() {
   for (const char* move : {"_Panel_Idle", "_Panel_Love"}) {
     if (auto clip = PubMethod::GetSystemCommonAnimClip(model, move)) clips.Add(clip);
   }
-  m_player = New<CharacterAnimPlayer>(model, clips, nullptr, 0, std::uint8_t(0), 0, "TextureRole", true,
-                                      "TemplateController", nullptr);
+  m_player = CharacterAnimPlayer::OfHero(model, clips, "TextureRole");
   m_player->SetAvatarPos({}, {}, m_camera);
   m_player->Play(Str(model, "_Panel_Idle"));
 }

@@ -1,6 +1,5 @@
 #include "game/pets/protection/PetProtectionDialogMgr.h"
 
-#include "abi/EnumNames.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"

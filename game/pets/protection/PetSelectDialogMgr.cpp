@@ -1,6 +1,5 @@
 #include "game/pets/protection/PetSelectDialogMgr.h"
 
-#include "abi/EnumNames.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"

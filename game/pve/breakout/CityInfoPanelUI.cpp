@@ -46,8 +46,7 @@ void CityInfoPanelUI::ShowModel(const Text& model) {
       ->SetMainTexture(m_camera->First<Camera>()->GetTargetTexture());
   auto clips = List<Ref<Clip>>::New();
   if (auto idle = PubMethod::GetSystemCommonAnimClip(model, "_Panel_Idle")) clips.Add(idle);
-  m_player = New<CharacterAnimPlayer>(model, clips, nullptr, 0, std::uint8_t(0), 0, "RenderTexture", true,
-                                      "TemplateController", nullptr);
+  m_player = CharacterAnimPlayer::OfHero(model, clips);
   m_player->SetAvatarPos({}, {}, m_camera);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/device/Settings.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/AccountResets.h"
+#include "game/core/SystemMessage.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -62,7 +63,7 @@ FightFieldMapSys::FightFieldMapSys() : SubSysBase(ESubSys::FightFieldMapSys) {}
 FightFieldMapSys::~FightFieldMapSys() = default;
 
 void FightFieldMapSys::Ask(const char* message) {
-  Core()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::SystemMessageEvent, message));
+  SendSystemMessage(message);
 }
 
 // --- Coming, staying and leaving.

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/social/players/SetVipLevel.h"
 #include "game/ui/Widgets.h"
 
 void MatchPersonBoxUI::SetHead(const Ref<Material>& head) {
@@ -17,12 +18,8 @@ void MatchPersonBoxUI::SetData(Ref<MatchPersonBoxData> data) {
   SetHead(data->Head);
   Widgets::SetName(m_boxGO, "Label_UserName", data->Name);
   Widgets::SetText(m_boxGO, "Label_UserLevel", Str(data->Level));
-  bool hasTwoDigits = data->Vip > 9;
-  m_boxGO->FindComponent<Sprite>("Sprite_VipLevel1")
-      ->SetSpriteName(Str("vip_", hasTwoDigits ? data->Vip / 10 : data->Vip));
-  auto second = m_boxGO->FindComponent<Sprite>("Sprite_VipLevel2");
-  second->Owner()->SetActive(hasTwoDigits);
-  second->SetSpriteName(Str("vip_", data->Vip % 10));
+  SetVipLevel::Execute(data->Vip, {m_boxGO->FindComponent<Sprite>("Sprite_VipLevel1"),
+                                   m_boxGO->FindComponent<Sprite>("Sprite_VipLevel2")});
 }
 
 void MatchPersonBoxUI::SetRandHead(Ref<Material> head) {

@@ -47,8 +47,7 @@ void TeamMatchMonsterSceneInfo::SetMonster(Ref<ShowModelFieldData> fieldData,
 
 void TeamMatchMonsterSceneInfo::MakeModel(const ShowModelFieldData& look, int place) {
   List<Ref<Clip>> clips = {PubMethod::GetSystemCommonAnimClip(look.ModelRes, "_Panel_Idle")};
-  m_animPlayer = New<CharacterAnimPlayer>(look.ModelRes, clips, nullptr, 0, 0, 0, "", true,
-                                          "TemplateController", nullptr);
+  m_animPlayer = CharacterAnimPlayer::OfHero(look.ModelRes, clips, "");
   auto model = Model();
   if (!model) return;
   model->SetName(Str(model->Name(), place));

@@ -1,6 +1,5 @@
 #include "game/pve/preparation/BossIntroduceDataMap.h"
 
-#include "abi/EnumNames.h"
 #include "engine/base/Numbers.h"
 
 CLIENT_TABLE(BossIntroduceDataMap);

@@ -102,8 +102,7 @@ void BossIntroduceDialogUI::ShowBoss(const BossIntroduceData& boss) {
   m_root->FindComponent<TextureWidget>("Texture_Boss")
       ->SetMainTexture(m_cameraGO->First<Camera>()->GetTargetTexture());
   auto clips = CharacterAnimPlayer::GetAnimationList({Str("BossAnimtion/", boss.idleName)});
-  m_animationPlayer = New<CharacterAnimPlayer>(boss.resName, clips, nullptr, 0, std::uint8_t(0), 0,
-                                               "Texture_Boss", true, "TemplateController", nullptr);
+  m_animationPlayer = CharacterAnimPlayer::OfHero(boss.resName, clips, "Texture_Boss");
   m_animationPlayer->SetAvatarPos(boss.bossPos, {}, m_cameraGO);
   if (auto figure = m_animationPlayer->GetAvatar()) figure->SetLocalScale(boss.bossScale);
 }

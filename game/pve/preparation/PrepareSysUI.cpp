@@ -10,6 +10,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/Stars.h"
 
 using VNCommonFunc::AddBtnMsg;
 using VNCommonFunc::Trigger;
@@ -142,7 +143,7 @@ void PrepareSysUI::PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble) {
   SetSweeps(*data);
   Show("StarInfo", data->ShowStar);
   Show("EmptyBoxes", data->ShowStar);
-  for (int i = 0; i < stars; ++i) Show(Str("Sprite_Star", i).CStr(), i < data->StarCount);
+  ShowStars(m_preWarSysGO, data->StarCount);
   Widgets::SetText(m_preWarSysGO, "Label_LevelName", data->FieldName);
   Widgets::SetText(m_preWarSysGO, "Label_Description", data->FieldDesc);
   Show("LastChallengeCost", data->ShowCostPanel);

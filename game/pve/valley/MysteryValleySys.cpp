@@ -198,8 +198,7 @@ void MysteryValleySys::InitFieldPlayerGo() {
                     : PubMethod::GetPlayerResByProfession(game_client_->player_->player_pro_id_);
   auto clips = List<Ref<Clip>>::New();
   if (auto idle = PubMethod::GetSystemCommonAnimClip(model, "_Panel_Idle")) clips.Add(idle);
-  m_scenePlayer = New<CharacterAnimPlayer>(model, clips, nullptr, 0, std::uint8_t(0), 0, "RenderTexture",
-                                           true, "TemplateController", nullptr);
+  m_scenePlayer = CharacterAnimPlayer::OfHero(model, clips);
   m_scenePlayer->SetAvatarPos({}, {}, m_camera);
 }
 

@@ -28,8 +28,7 @@ SwearingFigure::SwearingFigure(int hero, const char* place, Ref<Component> tasks
   for (const Text& name : config->data->animations) {
     if (auto clip = PubMethod::GetSystemCommonAnimClip("", name)) clips.Add(clip);
   }
-  role = New<CharacterAnimPlayer>(m_model, clips, nullptr, 0, std::uint8_t(0), 0, "RenderTexture", true,
-                                  "TemplateController", nullptr);
+  role = CharacterAnimPlayer::OfHero(m_model, clips);
   role->SetAvatarPos({}, {}, World::FindAny(place));
   Play("WD2System_OP_Idle");
 }

@@ -5,6 +5,7 @@
 #include "engine/base/Numbers.h"
 #include "game/activities/common/SignRewardTips.h"
 #include "game/core/AccountResets.h"
+#include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ItemData.h"
 #include "game/ui/ItemNormalUI.h"

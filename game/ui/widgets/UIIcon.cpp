@@ -5,6 +5,7 @@
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/social/friends/NewFriendSystem.h"
+#include "game/social/players/SetVipLevel.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
 
@@ -17,19 +18,6 @@ COMPONENT(UIIcon)
     .Field("spt_bg", &UIIcon::spt_bg)
     .Field("spt_vipBg", &UIIcon::spt_vipBg)
     .Field("spt_lvBg", &UIIcon::spt_lvBg);
-
-namespace {
-
-void ShowDigits(const List<Ref<Sprite>>& sprites, int number) {
-  Text digits = Str(number);
-  for (int i = 0; sprites && i < sprites.Count(); ++i) {
-    bool shown = i < digits.Length16();
-    sprites[i]->Owner()->SetActive(shown);
-    if (shown) sprites[i]->SetSpriteName(Str("vip_", digits.Sub16(i, 1)));
-  }
-}
-
-}  // namespace
 
 void UIIcon::SetIcon(Ref<GameClient::SPlayerFriendInfo> friendInfo) {
   if (!friendInfo) return;
@@ -44,7 +32,7 @@ void UIIcon::SetIcon(Ref<GameClient::SPlayerFriendInfo> friendInfo) {
   spt_icon->SetMaterial(PubMethod::GetPlayerIconMaterialByName(PubMethod::GetPlayerTextureIconById(head)));
   lb_lastLogin->SetText(GetLastLoginTimeString(friendInfo->last_time_));
   lb_lastLogin->SetColor(friendInfo->online_ == 1 ? online : offline);
-  ShowDigits(spt_vipValue, friendInfo->vip_level_);
+  if (spt_vipValue) SetVipLevel::Execute(friendInfo->vip_level_, spt_vipValue);
 
   // Friends on the platform go by their names there.
   auto systems = VornCore::GetIntance()->GetSubSysMgr();

@@ -1,0 +1,145 @@
+#include "game/appearance/wardrobe/FashionFusePanel.h"
+
+#include "abi/AppearanceEnums.h"
+#include "abi/CommonRecords.h"
+#include "abi/ItemEnums.h"
+#include "engine/ui/Toggle.h"
+#include "game/appearance/wardrobe/FashionDataMgr.h"
+#include "game/core/TimerHelper.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+using VNCommonFunc::AddBtnMsg;
+using Widgets::SetText;
+using Widgets::Show;
+using Type = PlayerFashionType;
+
+namespace {
+
+constexpr int toggleQualities[] = {2, 4, 7};
+constexpr int mostPicks = 20;
+
+}  // namespace
+
+FashionFusePanel::FashionFusePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysCallback> callback)
+    : m_panel(panel),
+      m_details(New<FashionDetails>(panel->Find("FashionInfo"), callback)),
+      m_cells(
+          CellsOf<PlayerFashionBagItem>(panel->Find("List"), "PlayerSys/PlayerFashionSys/FashionBagItem")) {
+  for (int i = 0; i < static_cast<int>(std::size(toggleQualities)); ++i)
+    AddBtnMsg(panel, Str("Toggle", i), {this, [this, i] { OnPickQuality(toggleQualities[i]); }});
+  AddBtnMsg(panel, "Btn_Fuse", {this, [this] { OnFuse(); }});
+}
+
+void FashionFusePanel::Destroy() {
+  TimerHelper::KillTimer(std::exchange(m_timer, -1));
+}
+
+void FashionFusePanel::Refresh(Type type) {
+  constexpr int least = 21;
+  m_type = type;
+  m_items = FashionDataMgr::GetFuseFashions(m_type);
+  m_picks.Clear();
+  m_pickQuality = -1;
+  ShowGarments(m_cells, m_items, least, {this, &FashionFusePanel::OnPick});
+  Select(0);
+  RefreshPicks();
+}
+
+void FashionFusePanel::Select(int index) {
+  for (int i = 0; i < m_items.Count(); ++i) m_cells[i]->SetCurSelect(i == index);
+  m_details->Refresh(index < m_items.Count() ? m_items[index] : nullptr);
+}
+
+void FashionFusePanel::RefreshPicks() {
+  for (int i = 0; i < m_items.Count(); ++i) m_cells[i]->SetSelected(m_picks.Contains(i));
+  for (int i = 0; i < static_cast<int>(std::size(toggleQualities)); ++i)
+    m_panel->FindComponent<Toggle>(Str("Toggle", i))->SetValue(m_pickQuality == toggleQualities[i]);
+  for (int i = 0; i < 2; ++i) {
+    auto slot = m_panel->Find(Str("Fashion_Add", i));
+    auto item = i < m_picks.Count() ? m_items[m_picks[i]] : nullptr;
+    Show(slot, "Equip", static_cast<bool>(item));
+    if (!item) continue;
+    Widgets::SetSprite(slot, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
+    Widgets::SetSprite(slot, "Sprite_Fashion", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
+  }
+  SetText(m_panel, "Label_Picked",
+          m_pickQuality < 0 ? Text(Str(m_picks.Count(), "/2")) : Text(Str(m_picks.Count(), "/", mostPicks)));
+}
+
+void FashionFusePanel::OnPick(int index) {
+  if (index >= m_items.Count()) return;
+  int quality = m_pickQuality >= 0 ? m_pickQuality : m_picks.Count() ? m_items[m_picks[0]]->Quality : -1;
+  int most = m_pickQuality >= 0 ? mostPicks : 2;
+  if (!m_picks.Remove(index) && m_picks.Count() < most) {
+    if (quality >= 0 && m_items[index]->Quality != quality) {
+      Toast(m_type == Type::Wing ? 2163 : 2162);
+    } else {
+      m_picks.Add(index);
+    }
+  }
+  Select(index);
+  RefreshPicks();
+}
+
+void FashionFusePanel::OnPickQuality(int quality) {
+  m_pickQuality = m_pickQuality == quality ? -1 : quality;
+  m_picks.Clear();
+  for (int i = 0; i < m_items.Count() && m_pickQuality >= 0 && m_picks.Count() < mostPicks; ++i) {
+    if (m_items[i]->Quality == quality) m_picks.Add(i);
+  }
+  RefreshPicks();
+  GuideSys::ExcuteNextGuide();
+}
+
+void FashionFusePanel::OnFuse() {
+  if (m_picks.Count() < 2) return Toast("2つ選んでください");
+  auto helper = FashionDataMgr::GetFuseItem(m_type);
+  Text command = m_pickQuality < 0
+                     ? Str(FashionDataMgr::VerbFor(m_type, "FuseFashion ", "FuseWings "), ToInt(helper.type))
+                     : Str(FashionDataMgr::VerbFor(m_type, "FuseFashionArray ", "FuseWingsArray "),
+                           m_pickQuality, " ", m_picks.Count());
+  for (int pick : m_picks) command = Str(command, " ", m_items[pick]->Id);
+  VornCore::HandleGMCmd(m_pickQuality < 0 ? Str(command, " ", helper.id) : command);
+}
+
+// What comes of two of a quality is no better when it failed.
+void FashionFusePanel::HandleFusedTwo(int quality, int id) {
+  auto made = FashionDataMgr::Find(m_type, id);
+  bool failed = made && made->Quality <= quality;
+  failed ? HandleFused(List<int>::New(), {id}) : HandleFused({id}, List<int>::New());
+}
+
+void FashionFusePanel::HandleFused(List<int> succeeded, List<int> failed) {
+  constexpr float untilShown = 1.0f;
+  auto rewards = List<Ref<PlayerReward>>::New();
+  for (auto& ids : {succeeded, failed}) {
+    for (int id : ids) {
+      if (auto item = FashionDataMgr::Find(m_type, id)) rewards.Add(item->GetReward(1));
+    }
+  }
+  PubMethod::PlaySound("Sound_Strengthen");
+  Widgets::Replay(m_panel->Find("FXU_FashionFusePanel"));
+  bool isFailure = !succeeded.Count();
+  Text tips = m_pickQuality < 0
+                  ? Text(isFailure ? "融合に失敗しました。同じ品質の品が1つ残ります。" : "")
+                  : Lang(m_type == Type::Wing ? 2165 : 2164,
+                         {2 * (succeeded.Count() + failed.Count()), succeeded.Count(), failed.Count()});
+  auto show = [=, this] {
+    if (isFailure) RewardBoxDialogUIMgr::GetInstance()->SetTitle(ERewardBoxDialogTitleType::SynthesisFailure);
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1");
+    if (!tips.IsEmpty()) RewardBoxDialogUIMgr::GetInstance()->SetTips(tips);
+    if (m_panel->IsActive()) Refresh(m_type);
+  };
+  TimerHelper::KillTimer(m_timer);
+  m_timer = TimerHelper::SetTimer({this, show}, untilShown);
+}

@@ -1,0 +1,32 @@
+// FashionFusePanel: two garments of a quality become one, or many at once.
+#pragma once
+
+#include "game/appearance/wardrobe/FashionDetails.h"
+#include "game/ui/CellPool.h"
+
+class FashionFusePanel : public Shared {
+ public:
+  FashionFusePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysCallback> callback);
+  void Refresh(PlayerFashionType type);
+  void Destroy();
+
+  // --- Answers.
+  void HandleFusedTwo(int quality, int id);
+  void HandleFused(List<int> succeeded, List<int> failed);
+
+ private:
+  void RefreshPicks();
+  void Select(int index);
+  void OnPick(int index);
+  void OnPickQuality(int quality);
+  void OnFuse();
+
+  Ref<GameObject> m_panel;
+  Ref<FashionDetails> m_details;
+  CellPool<PlayerFashionBagItem> m_cells;
+  PlayerFashionType m_type = PlayerFashionType::Clothes;
+  List<Ref<FashionItemData>> m_items = List<Ref<FashionItemData>>::New();
+  List<int> m_picks = List<int>::New();
+  int m_pickQuality = -1;  // of which many are fused at once; -1: two are
+  int m_timer = -1;
+};

@@ -1,0 +1,108 @@
+#include "game/appearance/wardrobe/FashionShopPanel.h"
+
+#include "abi/PlayerRecords.h"
+#include "engine/ui/Toggle.h"
+#include "game/appearance/lord/PlayerSysCharacter.h"
+#include "game/appearance/wardrobe/FashionDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/native/Client.h"
+#include "game/ui/CellsOf.h"
+#include "game/ui/DialogTypes.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/dialogs/BuyItemDialogUI.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+using VNCommonFunc::AddBtnMsg;
+using Widgets::SetText;
+using Widgets::Show;
+
+FashionShopPanel::FashionShopPanel(Ref<GameObject> panel, Ref<PlayerSysCharacter> figure)
+    : m_panel(panel),
+      m_figure(figure),
+      m_offers(CellsOf<UIBase>(panel->Find("ShopList"), "PlayerSys/PlayerFashionSys/FashionShopItem")) {
+  AddBtnMsg(panel, "Btn_Buy", {this, [this] { OnBuy(); }});
+  for (auto [toggle, currency] :
+       {std::pair("Toggle_Money", EBuyType_Money), {"Toggle_Ticket", EBuyType_Ticket}})
+    AddBtnMsg(panel, toggle, {this, [this, currency = currency] { m_currency = currency; }});
+}
+
+void FashionShopPanel::Refresh(PlayerFashionType type) {
+  m_items = FashionDataMgr::GetShopFashions(type);
+  m_chosen = nullptr;
+  Show(m_panel, "Offer", false);
+  int index = 0;
+  m_offers.Show(m_items, [&](UIBase& cell, const Ref<FashionItemData>& item) {
+    auto root = cell.GetRoot();
+    Widgets::SetSprite(root, "Sprite_Quality", PubMethod::GetQualityBGName(item->Quality, 0, false));
+    Widgets::SetSprite(root, "Sprite_Item", item->Icon, PubMethod::GetAtlasByAtlasName(item->Atlas));
+    SetText(root, "Label_Name", item->Name);
+    SetText(root, "Label_Price",
+            item->IsBought() ? Text(Str(item->CostDatas.Find(EBuyType_Ticket))) : Lang(2169));
+    Show(root, "Sprite_Ticket", item->IsBought());
+    if (index == m_boundOffers) {
+      ++m_boundOffers;
+      AddBtnMsg(root, {this, [this, index] { OnClickOffer(index); }});
+    }
+    ++index;
+  });
+}
+
+void FashionShopPanel::OnClickOffer(int index) {
+  if (index >= m_items.Count()) return;
+  auto item = m_chosen = m_items[index];
+  for (int i = 0; i < m_offers.Count(); ++i) Show(m_offers[i]->GetRoot(), "Sprite_CurSelect", i == index);
+  m_figure->TryFashion(item->Type, item->ItemId);
+  auto offer = m_panel->Find("Offer");
+  offer->SetActive(true);
+  SetText(offer, "Label_OfferName",
+          Str("[", PubMethod::GetQualityStringColor(item->Quality), "]", item->Name));
+  SetText(offer, "Label_Content", item->Destript);
+  bool isTooHigh = item->Level > game_client_->player_->player_level_;
+  SetText(offer, "Label_Level", Str(isTooHigh ? "[ff9a80]" : "", "Lv.", item->Level));
+  SetText(offer, "Label_Buff", item->BuffProperty);
+  Text gains = "";
+  for (auto line : item->PropertyDatas) gains = Str(gains, line->Name, "+", line->Property, "　");
+  SetText(offer, "Label_Gains", gains);
+  Text effects = "";
+  for (auto line : item->EffectDatas) effects = Str(effects, line->Effect, "　");
+  SetText(offer, "Label_Effects", effects);
+  Show(offer, "Price", item->IsBought());
+  SetText(offer, "Label_Money", Str(item->CostDatas.Find(EBuyType_Money)));
+  SetText(offer, "Label_Ticket", Str(item->CostDatas.Find(EBuyType_Ticket)));
+  m_currency = EBuyType_Ticket;
+  offer->FindComponent<Toggle>("Toggle_Ticket")->SetValue(true);
+}
+
+void FashionShopPanel::OnBuy() {
+  constexpr int most = 99;
+  auto item = m_chosen;
+  if (!item || !item->CostDatas.Contains(m_currency)) return;
+  int price = item->CostDatas[m_currency];
+  auto data = New<BuyItemData>();
+  data->Count = 1;
+  data->MaxCount = most;
+  data->BuyType = static_cast<EBuyType>(m_currency);
+  data->Price = price;
+  data->ItemIcon = item->Icon;
+  data->UseAtlas = PubMethod::GetAtlasByAtlasName(item->Atlas);
+  data->ItemName = item->Name;
+  data->OwnCount = FashionDataMgr::GetFashionCount(item->Type, item->ItemId);
+  data->QualityBgName = PubMethod::GetQualityBGName(item->Quality, 0, false);
+  data->Quality = static_cast<std::uint8_t>(item->Quality);
+  int currency = m_currency;
+  AskCount(data, {this, [=, this](int count) {
+                    double cost = 1.0 * price * count;
+                    if (currency == EBuyType_Money && !PubMethod::CheckCanCost(ECostType_Money, cost)) return;
+                    if (currency == EBuyType_Ticket && game_client_->player_->appearace_ticket_num_ < cost)
+                      return PublicDialogSys::GetInstance()->ShowGetPathDialog(ERewardType_AppearanceCoin);
+                    VornCore::HandleGMCmd(Str(FashionDataMgr::VerbFor(item->Type, "buyFashion ", "buyWings "),
+                                              currency, " ", item->Id, " ", count));
+                  }});
+}

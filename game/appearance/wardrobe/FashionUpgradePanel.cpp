@@ -1,0 +1,230 @@
+#include "game/appearance/wardrobe/FashionUpgradePanel.h"
+
+#include "abi/ActivityEnums.h"
+#include "abi/AppearanceEnums.h"
+#include "abi/AppearanceRecords.h"
+#include "abi/PlayerRecords.h"
+#include "engine/base/Math.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Toggle.h"
+#include "game/appearance/outfits/FashionStones.h"
+#include "game/appearance/wardrobe/FashionDataMgr.h"
+#include "game/core/VornCore.h"
+#include "game/guide/GuideSys.h"
+#include "game/guide/NPCWordInstructionDialog.h"
+#include "game/native/Client.h"
+#include "game/native/config/AppearanceData.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/model/GameItemBag.h"
+#include "game/ui/DialogTypes.h"
+#include "game/ui/PublicDialogSys.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+using namespace GameClient;
+using VNCommonFunc::AddBtnMsg;
+using Widgets::SetText;
+using Widgets::Show;
+using Type = PlayerFashionType;
+
+namespace {
+
+// What opens each way of improving, for clothes and for wings.
+constexpr ELimitSystemType upgradeSystems[][2] = {
+    {ELimitSystemType_FashionTrain, ELimitSystemType_WingTrain},
+    {ELimitSystemType_FashionBaptize, ELimitSystemType_WingBaptize},
+    {ELimitSystemType_FashionRefine, ELimitSystemType_WingRefine}};
+
+Ref<SAppearaceBaptizeRefine> CostOf(const FashionItemData& item, FashionUpgradeType type) {
+  int row = type == FashionUpgradeType::Baptize  ? 0
+            : type == FashionUpgradeType::Refine ? 1
+            : item.Type == Type::Clothes         ? 2
+                                                 : 3;
+  return getAppearaceBaptizeRefine(item.Quality, row);
+}
+
+}  // namespace
+
+FashionUpgradePanel::FashionUpgradePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysCallback> callback,
+                                         Ref<FashionStones> stones)
+    : m_panel(panel), m_details(New<FashionDetails>(panel->Find("FashionInfo"), callback)), m_stones(stones) {
+  for (int i = 0; i < 3; ++i) {
+    AddBtnMsg(panel, Str("Toggle", i),
+              {this, [this, i] { OnUpgradeType(static_cast<FashionUpgradeType>(i)); }});
+    VNCommonFunc::SetTexts(panel->Find(Str("Toggle", i)),
+                           {{"Label_Active", 2184 + 2 * i}, {"Label_UnActive", 2185 + 2 * i}});
+  }
+  for (auto [toggle, currency] :
+       {std::pair("Toggle_Money", EBuyType_Money), {"Toggle_Ticket", EBuyType_Ticket}})
+    AddBtnMsg(panel, toggle, {this, [this, currency = currency] { m_currency = currency; }});
+  AddBtnMsg(panel, "Btn_DoUpgrade", {this, [this] { OnUpgrade(); }});
+  AddBtnMsg(
+      panel, "Sprite_Tips",
+      {this, [this] {
+         constexpr const char* keys[] = {"appearance_Strengthen", "appearance_Baptize", "appearance_Refine"};
+         NPCWordInstructionDialog::GetInstance()->ShowExplain(keys[ToInt(m_upgradeType)], nullptr);
+       }});
+}
+
+bool FashionUpgradePanel::Choose(Type type, int id) {
+  auto* open = std::ranges::find_if(
+      upgradeSystems, [type](auto& systems) { return PubMethod::CheckSysOpen(systems[ToInt(type)]); });
+  if (open == std::end(upgradeSystems)) return false;
+  m_type = type;
+  m_id = id;
+  m_upgradeType = static_cast<FashionUpgradeType>(open - upgradeSystems);
+  m_currency = EBuyType_Ticket;
+  m_locks.Clear();
+  return true;
+}
+
+void FashionUpgradePanel::OnUpgradeType(FashionUpgradeType type) {
+  m_upgradeType = type;
+  m_locks.Clear();
+  Refresh();
+  GuideSys::ExcuteNextGuide();
+}
+
+void FashionUpgradePanel::Refresh() {
+  for (int i = 0; i < 3; ++i) {
+    m_panel->Find(Str("Toggle", i))->SetActive(PubMethod::CheckSysOpen(upgradeSystems[i][ToInt(m_type)]));
+    m_panel->FindComponent<Toggle>(Str("Toggle", i))->SetValue(i == ToInt(m_upgradeType));
+  }
+  auto item = FashionDataMgr::Find(m_type, m_id);
+  m_details->Refresh(item);
+  if (!item) return;
+  constexpr int fixed = 2;  // a source whose garments have another limit
+  int most = item->Source == fixed ? TruncateToInt(getGlobalVar("GV_DisplayFixEffectNum"))
+                                   : getDisplayEffectsNum(EAppearaceType_Wing, item->Quality);
+  SetText(m_panel, "Label_Effects", Str(Lang(2112), " (", item->EffectDatas.Count(), "/", most, ")"));
+  bool trains = m_upgradeType == FashionUpgradeType::Strengthen,
+       refines = m_upgradeType == FashionUpgradeType::Refine;
+  m_details->ShowLocks(trains    ? FashionDetails::Lines::Both
+                       : refines ? FashionDetails::Lines::Effects
+                                 : FashionDetails::Lines::Properties,
+                       m_locks);
+  constexpr int what[] = {2190, 2191, 2192};
+  SetText(m_panel, "Label_DoUpgrade", Lang(what[ToInt(m_upgradeType)]));
+  constexpr const char* tells[] = {"能力を少しずつ最大まで伸ばします。",
+                                   "能力の値を引き直します。鍵をかけた能力は変わりません。",
+                                   "効果を引き直します。鍵をかけた効果は変わりません。"};
+  SetText(m_panel, "Label_LockHint", tells[ToInt(m_upgradeType)]);
+  auto cost = CostOf(*item, m_upgradeType);
+  auto lock = getAppearanceLockEffect(m_locks.Count());
+  Show(m_panel, "TrainCost", trains);
+  Show(m_panel, "StoneCost", !trains);
+  if (!cost) return;
+  if (trains) {
+    SetText(m_panel, "Label_TrainMoney", Str(cost->money_));
+    SetText(m_panel, "Label_TrainTicket", Str(cost->money_));
+    m_panel->FindComponent<Toggle>(m_currency == EBuyType_Money ? "Toggle_Money" : "Toggle_Ticket")
+        ->SetValue(true);
+    return;
+  }
+  int owned = game_client_->item_bag_->getItemCount(cost->consume_id_);
+  auto stone = PubMethod::GetIconNameAndAtlas(ECostType_Item, cost->consume_id_);
+  Widgets::SetSprite(m_panel, "Sprite_Stone", stone.icon, stone.atlas);
+  SetText(m_panel, "Label_Stone",
+          Str(owned < cost->consume_num_ ? "[ff9a80]" : "", owned, "/", cost->consume_num_));
+  int diamonds = lock ? (refines ? lock->count_ : lock->wash_cost_) : 0;
+  int missing = cost->consume_num_ - owned;
+  if (missing > 0 && !refines && !m_stones->CanMake(cost->consume_id_, missing))
+    diamonds += cost->consume_num_ * cost->money_;
+  SetText(m_panel, "Label_LockMoney", Str(diamonds));
+}
+
+// One line at least stays free.
+void FashionUpgradePanel::OnLock(int index) {
+  auto item = FashionDataMgr::Find(m_type, m_id);
+  if (!item || m_upgradeType == FashionUpgradeType::Strengthen) return;
+  bool refines = m_upgradeType == FashionUpgradeType::Refine;
+  int lines = refines ? item->EffectDatas.Count() : item->PropertyDatas.Count();
+  if (!m_locks.Remove(index)) {
+    if (m_locks.Count() >= lines - 1) return Toast(refines ? 2173 : 2172);
+    m_locks.Add(index);
+  }
+  Refresh();
+}
+
+void FashionUpgradePanel::OnUpgrade() {
+  if (Clock::GameTime() < m_resultUntil) return;  // the last one is still being shown
+  auto item = FashionDataMgr::Find(m_type, m_id);
+  auto cost = item ? CostOf(*item, m_upgradeType) : nullptr;
+  if (!cost) return;
+  auto player = game_client_->player_;
+  m_before.Clear();
+  for (auto line : item->PropertyDatas) m_before.Add(line->Property);
+  if (m_upgradeType == FashionUpgradeType::Strengthen) {
+    if (m_currency == EBuyType_Money && !PubMethod::CheckCanCost(ECostType_Money, cost->money_)) return;
+    if (m_currency == EBuyType_Ticket && player->appearace_ticket_num_ < cost->money_)
+      return PublicDialogSys::GetInstance()->ShowGetPathDialog(ERewardType_AppearanceCoin);
+    return VornCore::HandleGMCmd(Str("appearanceTrain ", ToInt(m_type), " ", item->Id, " ", m_currency));
+  }
+  int owned = game_client_->item_bag_->getItemCount(cost->consume_id_);
+  auto lock = getAppearanceLockEffect(m_locks.Count());
+  if (m_upgradeType == FashionUpgradeType::Refine) {
+    if (item->Quality == 2) return Toast(m_type == Type::Wing ? 2167 : 2166);
+    if (!item->EffectDatas.Count()) return Toast(2175);
+    if (owned < cost->consume_num_) {
+      if (m_stones->Offer(cost->consume_id_, cost->consume_num_ - owned)) return;
+      return PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(cost->consume_id_));
+    }
+    if (PubMethod::CheckCanCost(ECostType_Money, lock ? lock->count_ : 0))
+      Send(FashionDataMgr::VerbFor(m_type, "refineFashion", "refineWings"), false);
+    return;
+  }
+  bool paysStones = owned < cost->consume_num_;
+  if (paysStones && m_stones->Offer(cost->consume_id_, cost->consume_num_ - owned)) return;
+  double diamonds =
+      (lock ? lock->wash_cost_ : 0) + (paysStones ? 1.0 * cost->consume_num_ * cost->money_ : 0);
+  auto roll = [=, this] {
+    if (PubMethod::CheckCanCost(ECostType_Money, diamonds))
+      Send(FashionDataMgr::VerbFor(m_type, "baptizeFashion", "baptizeWings"), paysStones);
+  };
+  if (!m_asksFirst) return roll();
+  auto answer = [=, this](DialogEventType button, Value) {
+    m_asksFirst = !PublicDialogSys::GetInstance()->GetTextToggleValue();
+    if (button == DialogEventType::RightBtn) roll();
+  };
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(2174), {this, answer}, TextDialogType::TwoBtn, 100,
+                                                 false, false, false, true);
+}
+
+void FashionUpgradePanel::Send(const Text& verb, bool paysStones) {
+  auto item = FashionDataMgr::Find(m_type, m_id);
+  if (!item) return;
+  m_lockIds.Clear();
+  Text command = Str(verb, " ", item->Id, " ", paysStones ? 1 : 0, " ", m_locks.Count());
+  for (int line : m_locks) {
+    int id = m_upgradeType == FashionUpgradeType::Refine ? item->EffectDatas[line]->EffectId
+                                                         : item->PropertyIds[line];
+    m_lockIds.Add(id);
+    command = Str(command, " ", id);
+  }
+  VornCore::HandleGMCmd(command);
+}
+
+void FashionUpgradePanel::HandleUpgraded(int kind, int id) {
+  if (!m_panel->IsActive()) return;
+  constexpr double resultShows = 1;
+  m_resultUntil = Clock::GameTime() + resultShows;
+  PubMethod::PlaySound(AudioType::JobDone);
+  Widgets::Replay(m_panel->Find("FXU_FuWenQiangHua"));
+  // What was locked may stand at another line now.
+  m_locks.Clear();
+  auto item = FashionDataMgr::Find(m_type, id);
+  for (int line = 0; item && kind == 0 && line < item->PropertyIds.Count(); ++line)
+    if (m_lockIds.Contains(item->PropertyIds[line])) m_locks.Add(line);
+  for (int line = 0; item && kind == 1 && line < item->EffectDatas.Count(); ++line)
+    if (m_lockIds.Contains(item->EffectDatas[line]->EffectId)) m_locks.Add(line);
+  Refresh();
+  auto changes = List<int>::New();
+  for (int i = 0; item && kind != 1 && i < item->PropertyDatas.Count(); ++i)
+    changes.Add(item->PropertyDatas[i]->Property - (i < m_before.Count() ? m_before[i] : 0));
+  m_details->ShowChanges(changes);
+}

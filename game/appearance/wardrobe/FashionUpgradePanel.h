@@ -1,0 +1,37 @@
+// FashionUpgradePanel: a garment is improved: a step for coins or diamonds, new values, or new effects. Lines
+// can be locked against being rolled anew.
+#pragma once
+
+#include "abi/ItemEnums.h"
+#include "game/appearance/wardrobe/FashionDetails.h"
+
+class FashionStones;
+
+ENUM(FashionUpgradeType, std::int32_t, Strengthen = 0, Baptize = 1, Refine = 2)
+
+class FashionUpgradePanel : public Shared {
+ public:
+  FashionUpgradePanel(Ref<GameObject> panel, Ref<IPlayerFashionSysCallback> callback,
+                      Ref<FashionStones> stones);
+  bool Choose(PlayerFashionType type, int id);  // the garment; false while no way of improving is open
+  void Refresh();
+  void OnLock(int index);
+  void HandleUpgraded(int kind, int id);
+
+ private:
+  void OnUpgradeType(FashionUpgradeType type);
+  void OnUpgrade();
+  void Send(const Text& verb, bool paysStones);
+
+  Ref<GameObject> m_panel;
+  Ref<FashionDetails> m_details;
+  Ref<FashionStones> m_stones;
+  PlayerFashionType m_type = PlayerFashionType::Clothes;
+  int m_id = 0;
+  FashionUpgradeType m_upgradeType = FashionUpgradeType::Strengthen;
+  int m_currency = GameClient::EBuyType_Ticket;
+  bool m_asksFirst = true;  // before values are rolled anew
+  List<int> m_locks = List<int>::New(), m_lockIds = List<int>::New();
+  List<int> m_before = List<int>::New();  // values, to show what has changed
+  double m_resultUntil = 0;
+};
