@@ -29,7 +29,6 @@ class BattleSceneMgr : public Shared {
   void ResetSceneGO(Ref<GameObject> sceneGO);  // another one in its place
   void ShowSceneGO(bool show);
   void SetBanners(const Text& sign);  // behind the enemies
-  Ref<GameObject> GetSceneGO() const { return m_gameObject; }
 
  private:
   void SetSpawnPointByScene(const Ref<GameObject>& allPosition, const Ref<GameObject>& oddPosition,

@@ -11,7 +11,6 @@ class BreakItemInfo : public Shared {
  public:
   explicit BreakItemInfo(Ref<GameObject> cell);
   void SetItemData(Ref<GameClient::SCostEntity> cost);  // none hides it
-  Ref<GameClient::SCostEntity> GetSCostEntity() { return m_cost; }
   void Destroy();
 
  private:

@@ -6,6 +6,7 @@
 #include "engine/scene/GameObject.h"
 #include "game/pvp/liveduels/PVPSysData.h"
 #include "game/ui/CellPool.h"
+#include "game/ui/Widgets.h"
 
 class ItemNormalUI;
 
@@ -65,13 +66,13 @@ class PVPSysUI : public Shared {
   void SetMatchBtnStage(EPVPStage stage);
   void EnableMatchBtn(bool enable);  // else it leads to the end of the ban
   void EnableMatchTime(bool show);
-  void RefreshTime(Text text) { SetLabel("Label_TimeLeft", text); }
+  void RefreshTime(Text text) { Widgets::SetText(m_root, "Label_TimeLeft", text); }
   void RefreshMatchText(Text text);
-  void RefreshMatchTime(Text text) { SetLabel("Label_MatchTime", text); }
-  void RefreshPCoin(Text text) { SetLabel("Label_pCoinCount", text); }
+  void RefreshMatchTime(Text text) { Widgets::SetText(m_root, "Label_MatchTime", text); }
+  void RefreshPCoin(Text text) { Widgets::SetText(m_root, "Label_pCoinCount", text); }
   void SetBuffNum(float rate);
   void RefreshFWS(Text first, Text second, Text third);  // what is "" stays
-  void RefrashMeatCount(Text text) { SetLabel("Label_FightCount", text); }
+  void RefrashMeatCount(Text text) { Widgets::SetText(m_root, "Label_FightCount", text); }
   void SetGiftState(EGiftIndex index, EGiftState state);
 
   void ShowRewardPanel(const RewardPanelData& data);

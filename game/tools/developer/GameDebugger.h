@@ -23,7 +23,6 @@ class GameDebugger : public Shared, public IGameDebuggerEvent {
 
   // Several commands have "|" between them.
   void HandleGMCmd(Text cmdStr);
-  Text GetLog() const { return m_logs; }  // the last hundred lines
 
   static inline int ComputerCount = 0;  // players to bring into the scene
   static inline int Count = 0;          // how far the scene of the city war takes touches

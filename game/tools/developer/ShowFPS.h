@@ -10,7 +10,6 @@ class Label;
 class ShowFPS : public Component {
  public:
   float f_UpdateInterval = 0.5f;  // seconds between two measurements
-  float GetFps() const { return f_Fps; }
 
   void OnStart() override;
   void OnFrame() override;

@@ -27,7 +27,6 @@ class ExhibitionView : public Component {
   void ShowIndex(int index);
   void ShowNext(bool left) { ShowIndex(curShowIndex + (left ? -1 : 1)); }
   void ReSet();  // after the items have changed
-  int GetCurShowIndex() const { return curShowIndex; }
 
   float GetTargetPosByIndex(int index, int centerIndex) const {
     return width * static_cast<float>(index - centerIndex);

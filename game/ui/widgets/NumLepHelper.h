@@ -17,7 +17,6 @@ class NumLepHelper : public Shared {
   void Start(int from, int to, float time, OnLerpHandler callBack);
   void Update();
   void End();  // no last call
-  bool IsWorking() const { return m_working; }
 
  private:
   int m_from = 0, m_to = 0;
