@@ -32,9 +32,7 @@ using Way = Ref<SpecailSysEnterConfigData>;
 
 SpecialSysEnterConfigMap::Rows WaysOf(const Text& type) {
   auto table = VNLocalDataManager::GetLocalDataMap<SpecialSysEnterConfigMap>();
-  if (!table) return SpecialSysEnterConfigMap::Rows::New();
-  return table->GetTypeList(type).FindAll(
-      [](const Way& way) { return NewSysOpenDialog::IsThere(way->LimitType); });
+  return table ? table->GetTypeList(type) : SpecialSysEnterConfigMap::Rows::New();
 }
 
 bool IsOpen(const Way& way) {

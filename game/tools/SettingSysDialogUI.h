@@ -4,6 +4,7 @@
 
 #include "engine/scene/GameObject.h"
 #include "game/tools/SettingDialogEventType.h"
+#include "game/ui/Widgets.h"
 
 class Camera;
 class ChangeHeadIconUI;
@@ -41,8 +42,8 @@ class SettingSysDialogUI : public Shared {
   void RefrashExpSlider(float value, Text text);
   void RefrashHeadIcon(Text path);
   void SetPlayerHeadBox(int headId);
-  void ChangeNameShow(Text name) { SetText("Label_LeadName", name); }
-  void ShowTitleLabel(Text title) { SetText("TitleNameLabel", title); }
+  void ChangeNameShow(Text name) { Widgets::SetName(m_dialogGO, "Label_LeadName", name); }
+  void ShowTitleLabel(Text title) { Widgets::SetText(m_dialogGO, "TitleNameLabel", title); }
 
   // --- Pages and panels.
   void ShowPlayerInfoDialog() { ShowPage(true); }

@@ -68,7 +68,7 @@ FightRankDialogUI::FightRankDialogUI(FightRankDialogMgr* manager)
   AddBtnMsg(m_root, "Btn_Detail", {this, [this](Ref<GameObject>) { m_manager->OnDetail(); }});
   for (Type type : tabs) {
     auto row = getFightRankConfig(Str(type));
-    ::SetText(Tab(type), "Label", row ? row->name_ : "");
+    Widgets::SetText(Tab(type), "Label", row ? row->name_ : "");
     AddBtnMsg(Tab(type), {this, [this, type](Ref<GameObject>) { m_manager->ChangeTab(type); }},
               Trigger::OnClick, AudioType::TabChange);
     ShowRedTips(type, false);
@@ -92,8 +92,8 @@ void FightRankDialogUI::ShowRedTips(Type type, bool show) {
   Tab(type)->Find("Sprite_RedTips")->SetActive(show);
 }
 void FightRankDialogUI::RefreshBottom(const ::Text& power, const ::Text& place) {
-  ::SetText(m_root, "Label_MyFightNum", power);
-  ::SetText(m_root, "Label_MyFightRank", place);
+  Widgets::SetText(m_root, "Label_MyFightNum", power);
+  Widgets::SetText(m_root, "Label_MyFightRank", place);
 }
 void FightRankDialogUI::RefreshLeftTime(int secondsLeft) {
   ShowTimeLeft(m_root, "Label_LeftTime", secondsLeft);
@@ -113,8 +113,8 @@ void FightRankDialogUI::ChangeTab(Type type) {
 
   auto row = getFightRankConfig(Str(type));
   ::Text about = row ? row->info_ : "";
-  if (isReward) ::SetText(m_root->Find("Tab_Rewards"), "Label_Desc", about);
-  if (type == Type::Rule) ::SetText(m_root->Find("Tab_Rule"), "Label_Desc", about.Replace("#", "\n"));
+  if (isReward) Widgets::SetText(m_root->Find("Tab_Rewards"), "Label_Desc", about);
+  if (type == Type::Rule) Widgets::SetText(m_root->Find("Tab_Rule"), "Label_Desc", about.Replace("#", "\n"));
   if (type == Type::Introduce) ShowHero(ParseInt32(about).value_or(0));
   if (type != Type::ActivityReward) return;
   constexpr int places = 10;
@@ -141,8 +141,8 @@ void FightRankDialogUI::ShowHero(int cardId) {
   auto hero = game_client_->card_bag_->getGameCard(cardId);
   if (!hero) return;
   auto page = m_root->Find("Tab_Introduce");
-  ::SetText(page, "Label_HeroName", hero->card_data_->cardName_);
-  ::SetText(page, "Label_SimpleInfo", hero->card_data_->cardDesc_);
+  Widgets::SetText(page, "Label_HeroName", hero->card_data_->cardName_);
+  Widgets::SetText(page, "Label_SimpleInfo", hero->card_data_->cardDesc_);
   if (auto head = GetComponentByName<Sprite>(page, "Texture_Main")) {
     head->SetAtlas(PubMethod::GetAtlasByAtlasName(hero->card_data_->atlasName_));
     head->SetSpriteName(hero->card_data_->cardIcon_);
@@ -151,8 +151,8 @@ void FightRankDialogUI::ShowHero(int cardId) {
   for (auto [id, skill] : hero->official_rank_skill_) {
     const SSkillData& data = *skill->skill_data_;
     if (data.isActive_ != 1 || slot == 2) continue;
-    ::SetText(page, Str("Label_Skill", slot, "Name").CStr(), data.skillName_);
-    ::SetText(page, Str("Label_Skill", slot, "Desc").CStr(), data.skill_short_desc_);
+    Widgets::SetText(page, Str("Label_Skill", slot, "Name").CStr(), data.skillName_);
+    Widgets::SetText(page, Str("Label_Skill", slot, "Desc").CStr(), data.skill_short_desc_);
     auto icon = GetComponentByName<TextureWidget>(page, Str("Sprite_Skill", slot));
     if (icon) icon->SetMaterial(PubMethod::GetSkillIcon(data.skillIcon_));
     ++slot;

@@ -59,10 +59,8 @@ List<Ref<SBackflowData>> RegressPackSysManager::Tasks() {
   return tasks;
 }
 bool RegressPackSysManager::canGetReward() {
-  return Tasks().Any([](auto& task) {
-    constexpr int reached = 1;
-    return task->state_ == reached;
-  });
+  auto isReached = [](auto& task) { return task->state_ == 1; };
+  return Tasks().FindIndex(isReached) >= 0;
 }
 int RegressPackSysManager::partyOverTime() {
   return std::max(static_cast<int>(static_cast<double>(game_client_->backflow_info->end_time) - getDateSec()),
