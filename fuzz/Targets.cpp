@@ -157,7 +157,7 @@ const std::vector<std::pair<const char*, const char*>> tables = {
 void ReadTable(Bytes bytes) {
   if (bytes.empty()) return;
   auto& [file, name] = tables[static_cast<std::uint8_t>(bytes[0]) % tables.size()];
-  if (auto table = TableClass::Make(name)) table->SetMapCsv(Text(bytes.substr(1)).Split("\n"));
+  TableClass::Of(name).make()->SetMapCsv(Text(bytes.substr(1)).Split("\n"));
 }
 
 Seeds SomeTables() {

@@ -7,6 +7,7 @@
 #include "game/pve/team/TeamSysMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Rewards.h"
 
 using namespace VNCommonFunc;
@@ -29,7 +30,7 @@ void ApplicateItemUI::Show() {
   gameObject->SetActive(true);
   ShowPlayer(gameObject, {data->head_icon_, data->playerName_, data->lev_, data->vip_});
   SetDigits(gameObject, "FightLabel", data->fight_ability_);
-  SetLabel(gameObject, "LegionnameLabel", data->familyName_);
+  Widgets::SetText(gameObject, "LegionnameLabel", data->familyName_);
   gameObject->Find("friend")->SetActive(PubMethod::IsFriend(data->playerName_));
 }
 

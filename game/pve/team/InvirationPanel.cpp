@@ -10,6 +10,7 @@
 #include "game/pve/team/MyTeamSysUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -45,7 +46,7 @@ void InvirationItemUI::buttonClick(Ref<GameObject>) {
 // --- All of them.
 
 InvirationFriendPanel::InvirationFriendPanel(Ref<GameObject> go) : gameObject(go) {
-  SetLabel(go->Find("none"), "Label", Str(Lang(3191), "\n", Lang(3192)));
+  Widgets::SetText(go->Find("none"), "Label", Str(Lang(3191), "\n", Lang(3192)));
   SetCaptions(go, {{"Title", 3193}});
   AddBtnMsg(go, "Btn_Back", {this, [this](Ref<GameObject>) { Destroy(gameObject); }});
 }

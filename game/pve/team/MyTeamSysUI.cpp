@@ -16,6 +16,7 @@
 #include "game/pve/team/UILobbyTeamPanel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 using GameClient::game_client_;
@@ -203,8 +204,9 @@ void MyTeamSysUI::ChangeGoalAndlevelimit(int SceneId, int minLv, int maxLv) {
   auto table = VNLocalDataManager::GetLocalDataMap<TeamDataMap>();
   auto row = table ? table->GetDataByScenesID(SceneId) : nullptr;
   if (!row) return;
-  SetLabel(gameObject, "GoalLabel", row->scenesName);
-  SetLabel(gameObject, "LevelImitLabel", minLv <= 0 && maxLv >= 0 ? Lang(3272) : Str(minLv, "—", maxLv));
+  Widgets::SetText(gameObject, "GoalLabel", row->scenesName);
+  Widgets::SetText(gameObject, "LevelImitLabel",
+                   minLv <= 0 && maxLv >= 0 ? Lang(3272) : Str(minLv, "—", maxLv));
 }
 
 bool MyTeamSysUI::haveReward(bool isShow) {
@@ -223,8 +225,8 @@ void MyTeamSysUI::ChangeInvirationBtnType(bool type) {
 }
 void MyTeamSysUI::WaitAutomatch(int leaderCount, int PlayerCount) {
   if (!gameObject) return;
-  SetLabel(gameObject, "captainCountLabel", Str(leaderCount));
-  SetLabel(gameObject, "liberoCountLabel", Str(PlayerCount));
+  Widgets::SetText(gameObject, "captainCountLabel", Str(leaderCount));
+  Widgets::SetText(gameObject, "liberoCountLabel", Str(PlayerCount));
 }
 
 // --- Buttons.

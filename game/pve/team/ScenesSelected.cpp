@@ -11,6 +11,7 @@
 #include "game/pve/team/joinTeamSysUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -24,7 +25,7 @@ void BtnLevelSelect::SetRange(int scene, int min, int max) {
   scenedId = scene;
   minlv = min;
   maxlv = max;
-  for (const char* label : {"Label1", "Label2"}) SetLabel(gameObject, label, Lang(3200, {min, max}));
+  for (const char* label : {"Label1", "Label2"}) Widgets::SetText(gameObject, label, Lang(3200, {min, max}));
 }
 void BtnLevelSelect::Show(int scenedId, int minLv, int maxLV, Ref<SetUpGoalPanel> goal) {
   SetRange(scenedId, minLv, maxLV);
@@ -52,7 +53,7 @@ ScenesSelected::ScenesSelected(Ref<GameObject> go)
 
 void ScenesSelected::SetData(const Ref<TeamData>& place) {
   data = place;
-  SetLabel(gameObject, "Label1", place->scenesName.Trim());
+  Widgets::SetText(gameObject, "Label1", place->scenesName.Trim());
 }
 
 void ScenesSelected::Show(Ref<TeamData> place, Ref<SetUpGoalPanel> goal) {

@@ -8,6 +8,7 @@
 #include "game/pve/team/TeamSysMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -53,8 +54,8 @@ void SetUpGoalPanel::Show() {
 }
 
 void SetUpGoalPanel::LevelLimitLabelShow() {
-  SetLabel(gameObject, "minLabel", Str(minLv));
-  SetLabel(gameObject, "maxLabel", Str(maxLv));
+  Widgets::SetText(gameObject, "minLabel", Str(minLv));
+  Widgets::SetText(gameObject, "maxLabel", Str(maxLv));
 }
 
 void SetUpGoalPanel::SetScenesIdAndLv(int scenesId, int min, int max) {

@@ -12,6 +12,7 @@
 #include "game/pve/team/UILobbyTeamPanel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 
@@ -46,11 +47,11 @@ JoinTeamItemUI::JoinTeamItemUI(Ref<GameObject> go, Ref<GameClient::KTeamInfo_Pac
 void JoinTeamItemUI::Show() {
   gameObject->SetActive(true);
   ShowPlayer(gameObject, {data->leader_head_icon_, data->leaderName_, data->leader_lev_, data->leader_vip_});
-  SetLabel(gameObject, "memberLabel", Str(data->partner_count_, "/", TeamSysMgr::mostMembers));
+  Widgets::SetText(gameObject, "memberLabel", Str(data->partner_count_, "/", TeamSysMgr::mostMembers));
   auto goals = Goals();
   if (!goals) return;
   auto goal = goals->GetDataByScenesID(TeamSysMgr::BandOf(data->scene_id_));
-  SetLabel(gameObject, "goalLabel", goal ? goal->scenesName : Lang(3160));
+  Widgets::SetText(gameObject, "goalLabel", goal ? goal->scenesName : Lang(3160));
 }
 
 void JoinTeamItemUI::JoinItemBtnClick(Ref<GameObject>) {
@@ -194,8 +195,8 @@ bool joinTeamSysUI::haveReward(bool IsShow) {
   return IsShow;
 }
 void joinTeamSysUI::AutomatchLabelUpdate(int leaderCount, int liberCount) {
-  SetLabel(gameObject, "captainCountLabel", Str(leaderCount));
-  SetLabel(gameObject, "liberoCountLabel", Str(liberCount));
+  Widgets::SetText(gameObject, "captainCountLabel", Str(leaderCount));
+  Widgets::SetText(gameObject, "liberoCountLabel", Str(liberCount));
 }
 
 // --- Buttons.

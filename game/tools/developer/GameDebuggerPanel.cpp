@@ -14,7 +14,9 @@
 using VNCommonFunc::AddBtnMsg;
 
 GameDebuggerPanel::GameDebuggerPanel(Ref<IGameDebuggerEvent> gameDebuggerEvent, Captions lazyButtons)
-    : m_root(PubMethod::OnScreen("GameDebugger/GameDebuggerPanel")), m_gameDebuggerEvent(gameDebuggerEvent) {
+    : m_root(PubMethod::GetInstanceGObyPath("GameDebugger/GameDebuggerPanel",
+                                            VornCore::GetIntance()->GetUICameraGO())),
+      m_gameDebuggerEvent(gameDebuggerEvent) {
   if (!m_root) {
     EngineLog(LogLevel::Error, "the GM console has no panel");
     return;
@@ -103,7 +105,7 @@ void GameDebuggerPanel::EnableGM(bool enable) {
 void GameDebuggerPanel::SetConsolePanelActive(bool active) {
   m_root->Find("Panel_Console")->SetActive(active);
   m_root->Find("ConsoleBtns")->SetActive(active);
-  Widgets::SetText(m_root, "Text_Button_Call", active ? "隐藏GM框" : "显示GM框");
+  SetText("Text_Button_Call", active ? "隐藏GM框" : "显示GM框");
   if (active) return;
   SetLogPanelActive(false);
   ShowMsg("");
@@ -111,12 +113,12 @@ void GameDebuggerPanel::SetConsolePanelActive(bool active) {
 
 void GameDebuggerPanel::SetLogPanelActive(bool active) {
   m_root->Find("Panel_Log")->SetActive(active);
-  Widgets::SetText(m_root, "Text_Button_ShowLog", active ? "隐藏log框" : "显示log框");
+  SetText("Text_Button_ShowLog", active ? "隐藏log框" : "显示log框");
 }
 
 void GameDebuggerPanel::ShowMsg(Text msg) {
   m_root->Find("Panel_Msg")->SetActive(!msg.IsEmpty());
-  Widgets::SetText(m_root, "Text_Msg", msg);
+  SetText("Text_Msg", msg);
 }
 
 void GameDebuggerPanel::HideDebuggerButton() {
@@ -153,7 +155,10 @@ void GameDebuggerPanel::SetInput(const char* input, Text value) {
   m_root->FindComponent<TextInput>(input)->SetValue(value);
   m_isWriting = wasWriting;
 }
+void GameDebuggerPanel::SetText(const char* label, Text text) {
+  Widgets::SetText(m_root, label, text);
+}
 void GameDebuggerPanel::SetLog(Text content) {
-  Widgets::SetText(m_root, "Text_Log", content);
+  SetText("Text_Log", content);
   m_root->FindComponent<ScrollView>("ScrollView_Log")->ResetPosition();
 }

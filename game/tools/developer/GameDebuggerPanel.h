@@ -23,6 +23,7 @@ class GameDebuggerPanel : public Shared {
 
   // Into an input, of which the console isn't told, or a label.
   void SetInput(const char* input, Text value);
+  void SetText(const char* label, Text text);
   void SetLog(Text content);
 
  private:
