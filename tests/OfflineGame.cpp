@@ -80,6 +80,7 @@ OfflineGame::OfflineGame(const Text& account) {
   ClientImport::initGameWork(Paths::Packaged() + "/sharedata/", Paths::Persistent() + "/", "");
   ClientImport::createGameClient(client);
   ClientImport::tloginPlayer(client, account, "", GameClient::EClientMode_Online, 1);
+  ClientImport::handleTextInput(client, "chatter off");
   ClientImport::handleTextInput(client, "requestUserData");
   m_greeting = TakeHeard();
 }

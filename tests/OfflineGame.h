@@ -4,7 +4,8 @@
 //   OfflineGame game("liu");
 //   EXPECT_EQ(game.Say("coin 500"), Lines({"handleCoinChange 500"}));
 //
-// A line is the callback's name with its numbers and texts; records and lists aren't shown.
+// A line is the callback's name with its numbers and texts; records and lists aren't shown. The other players
+// keep quiet, since they talk when they like: "chatter on" lets them.
 #pragma once
 
 #include <string>

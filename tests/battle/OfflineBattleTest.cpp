@@ -21,7 +21,6 @@ struct Fighting : OfflineGame {
   explicit Fighting(int stage = 1) : OfflineGame("liu") {
     Say("createPlayer 劉備 1");
     Say("lessons off");
-    Say("chatter off");
     Say("stamina 100");
     if (stage > 1) {
       Say("level 3");

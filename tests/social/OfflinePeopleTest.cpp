@@ -22,6 +22,7 @@ Ref<SChatInfo> said;
 struct AmongOthers : OfflineGame {
   AmongOthers() : OfflineGame("liu") {
     Say("createPlayer 劉備 1");
+    Say("chatter on");
     ClientImport::set_handleSearchFriendItem(
         [](int, Address info) { found = CopyNative<SPlayerFriendInfo>(info); });
     ClientImport::set_handleBillBoardTop([](int, int, List<Address> rows) {
