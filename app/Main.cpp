@@ -1,11 +1,10 @@
-// The program: client [--headless] [--online] [--developer] [--home DIR] [--journey FILE] [--record FILE]
-// [--pictures DIR] [--frames N]
+// The program; kUsage below tells what it takes.
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 
+#include <algorithm>
 #include <cerrno>
-#include <cstring>
 #include <iostream>
 #include <optional>
 
@@ -13,6 +12,7 @@
 #include "engine/audio/Mixer.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Numbers.h"
+#include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/Paths.h"
 #include "engine/draw/Screen.h"
@@ -32,43 +32,58 @@
 
 namespace {
 
+constexpr const char* kTitle = "三国旗風録";
+
+constexpr const char* kUsage =
+    R"(client [OPTION...]
+  --home DIR        keeps all that is saved in that folder
+  --online          plays over a connection, with a server of its own on this machine
+  --headless        without window and sound, as fast as the machine can
+  --journey FILE    plays a script
+  --pictures DIR    where it keeps its pictures
+  --record FILE     where it writes down what each of its lines changed
+  --frames N        ends after so many
+  --developer       shows the tools for developers, in the build for tests
+  --version, --help
+
+F11 or Alt+Enter fill the screen. Where a text is entered, F6 makes hiragana and F7 katakana of letters.
+)";
+
 struct Options {
-  bool headless = false, online = false, developer = false;
-  Text home, journey, record, pictures;
-  std::int64_t frames = INT64_MAX;
+  bool headless = false, online = false, developer = false, help = false, version = false;
+  Text home, journey, record, pictures, frames;
 };
+
+constexpr std::pair<std::string_view, bool Options::*> kFlags[] = {{"--headless", &Options::headless},
+                                                                   {"--online", &Options::online},
+                                                                   {"--developer", &Options::developer},
+                                                                   {"--help", &Options::help},
+                                                                   {"--version", &Options::version}};
+constexpr std::pair<std::string_view, Text Options::*> kValues[] = {{"--home", &Options::home},
+                                                                    {"--journey", &Options::journey},
+                                                                    {"--record", &Options::record},
+                                                                    {"--pictures", &Options::pictures},
+                                                                    {"--frames", &Options::frames}};
 
 Options ReadOptions(int count, char** arguments) {
   Options options;
   for (int i = 1; i < count; ++i) {
     std::string_view name = arguments[i];
-    const char* value = i + 1 < count ? arguments[i + 1] : "";
-    bool* flag = name == "--headless"    ? &options.headless
-                 : name == "--online"    ? &options.online
-                 : name == "--developer" ? &options.developer
-                                         : nullptr;
-    if (flag) {
-      *flag = true;
-      continue;
-    }
-    if (name == "--home") {
-      options.home = value;
-    } else if (name == "--journey") {
-      options.journey = value;
-    } else if (name == "--record") {
-      options.record = value;
-    } else if (name == "--pictures") {
-      options.pictures = value;
-    } else if (name == "--frames" && ParseInt64(value)) {
-      options.frames = *ParseInt64(value);
+    auto isNamed = [name](auto& option) { return option.first == name; };
+    auto flag = std::ranges::find_if(kFlags, isNamed);
+    auto value = std::ranges::find_if(kValues, isNamed);
+    if (flag != std::end(kFlags)) {
+      options.*flag->second = true;
+    } else if (value == std::end(kValues)) {
+      Throw(Str("there is no option ", name, "; --help tells those there are").String());
+    } else if (i + 1 == count || !*arguments[i + 1] || Text(arguments[i + 1]).StartsWith("--")) {
+      Throw(Str(name, " needs a value").String());
     } else {
-      constexpr const char* usage =
-          "client [--headless] [--online] [--developer] [--home DIR] [--journey FILE] [--record FILE] "
-          "[--pictures DIR] [--frames N]";
-      Throw(Str(usage, ", not ", name).String());
+      options.*value->second = arguments[++i];
     }
-    ++i;
   }
+  bool isNumber = options.frames.IsNone() || ParseInt64(options.frames).value_or(-1) >= 0;
+  if (!isNumber) Throw(Str("--frames takes a number, not ", options.frames).String());
   return options;
 }
 
@@ -82,8 +97,9 @@ Ref<Screen> OpenScreen(bool headless) {
     return Screen::Headless();
   }
   Clock::SetFrameRate(60);
+  Ref<Screen> screen = Screen::Open(kTitle);
   Mixer::Open();
-  return Screen::Open("三国旗風録", 1280, 720);
+  return screen;
 }
 
 // The input method is on while a text is being entered.
@@ -125,7 +141,7 @@ void MoveIn(const Options& options) {
 void ClaimHome() {
   int lock = open((Paths::Home() + "/running").CStr(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
   if (lock >= 0 && flock(lock, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK)
-    Throw("ゲームはすでに起動しています。");
+    Throw("ゲームはすでに起動しています。\nThe game is already running.");
 }
 
 int Run(const Options& options) {
@@ -148,7 +164,8 @@ int Run(const Options& options) {
     World::Frame();
     return isDone ? 0 : 1;
   }
-  for (std::int64_t i = 0; i < options.frames && !World::HasQuit(); ++i) World::Frame();
+  std::int64_t frames = ParseInt64(options.frames).value_or(INT64_MAX);
+  for (std::int64_t i = 0; i < frames && !World::HasQuit(); ++i) World::Frame();
   Player(options.pictures).Picture("last");
   return 0;
 }
@@ -160,10 +177,20 @@ int main(int count, char** arguments) {
   Options options;
   try {
     options = ReadOptions(count, arguments);
+  } catch (const std::exception& error) {
+    std::cerr << error.what() << std::endl;
+    return 2;
+  }
+  if (options.help || options.version) {
+    std::cout << (options.help ? kUsage : Str(kTitle, " ", Application::Version(), "\n").CStr())
+              << std::flush;
+    return 0;
+  }
+  try {
     return Run(options);
   } catch (const std::exception& error) {
     std::cerr << error.what() << std::endl;
-    if (!options.headless) Screen::Tell(error.what());
+    if (!options.headless) Screen::Tell(kTitle, error.what());
     return 1;
   }
 }

@@ -9,12 +9,16 @@
 #include "engine/draw/DrawList.h"
 #include "engine/input/InputEvent.h"
 
+struct SDL_Window;
+
 class Screen : public Shared {
  public:
+  static Ref<Screen> Open(const Text& title);  // where the player left it
   static Ref<Screen> Open(const Text& title, int width, int height);
   static Ref<Screen> Headless(int width = 1280, int height = 720);
   ~Screen() override;
-  static void Tell(const char* message);  // in a small window of its own, for who can't open a screen
+  // In a small window of its own, for who can't open a screen.
+  static void Tell(const Text& title, const Text& message);
 
   bool HasWindow() const;
   Vec2 GetSize() const;  // in pixels
@@ -25,7 +29,7 @@ class Screen : public Shared {
   void Show(const Ref<DrawList>& list);
   void Save(const Text& path);  // what is shown, as PNG
 
-  // What happened since the last call.
+  // What happened since the last call. While nobody can see the window, this takes up to a second.
   std::vector<InputEvent> TakeInput();
   // While a text is being entered; the input method opens its own window beside that rectangle (UI units).
   void StartTyping(const Rect& beside);
@@ -34,7 +38,8 @@ class Screen : public Shared {
  private:
   template <class T, class... Args>
   friend Ref<T> New(Args&&... args);
-  Screen(const Text& title, int width, int height, bool hasWindow);
+  Screen(int width, int height);
+  explicit Screen(SDL_Window* window);
   Vec2 GetPaintedSize() const;
   Ref<DrawList> GetFrame(Vec2 size) const;
 
@@ -42,4 +47,5 @@ class Screen : public Shared {
   Ref<DrawList> m_shown;
   int m_width, m_height;
   Vec2 m_place;  // of the window
+  bool m_isUnseen = false;
 };
