@@ -35,6 +35,7 @@ class Battle : public Shared {
 
   void SetAuto(Game& game, bool isAuto);
   void SetSpeed(double speed) { m_speed = speed; }
+  void SetStopped(bool isStopped) { m_isStopped = isStopped; }
   void Arrive() {
     if (--m_arriving == 0 && m_next == &Battle::OpenStory) m_left = 0;
   }
@@ -112,6 +113,7 @@ class Battle : public Shared {
   BattlePlan m_plan;
   std::unique_ptr<Fight> m_fight;
   bool m_isOpen = false, m_hasBegun = false, m_isAuto = false;
+  bool m_isStopped = false;  // nobody looks
   double m_speed = 1, m_left = 0;
   Step m_next = nullptr;
   int m_arriving = 0;           // units that the client still leads to their places
@@ -336,6 +338,8 @@ void Battle::Report() {
 
 // At great speed one frame has several steps.
 void Battle::Tick(Game& game) {
+  bool isAwaited = m_plan.secondsToChoose;  // by a rival, who waits for nobody
+  if (m_isStopped && !isAwaited) return;
   double time = game.Elapsed() * m_speed;
   while (m_next && time >= m_left) {
     time -= m_left;
@@ -760,6 +764,14 @@ void StartBattle(Game& game, const BattlePlan& plan) {
   LookAt(CopyNative<SFightFieldData>(plan.field)->field_id_);
   Ref<Battle> battle = game.Of<BattleField>()->battle = New<Battle>();
   battle->Open(game, plan);
+}
+
+// The program is in the background, or the player has paused the battle.
+void beginStopGame(int local_client_id, double) {
+  Ask(local_client_id, [](Game& game) { BattleOf(game)->SetStopped(true); });
+}
+void endStopGame(int local_client_id, double) {
+  Ask(local_client_id, [](Game& game) { BattleOf(game)->SetStopped(false); });
 }
 
 bool IsFighting(Game& game) {

@@ -5,6 +5,7 @@
 #include "engine/base/Map.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/UICamera.h"
 #include "game/core/HeldTimer.h"
 
 namespace {
@@ -27,9 +28,13 @@ Ref<TimerHost> Host() {
 struct Timer : Shared {
   void FireOnce();
   void Tick() { func(); }
+  void TickWhileTouched() {  // who slides off a button waits until the pointer is back
+    if (UICamera::HoveredWidget() == touched) func();
+  }
 
   int id = 0;
   TimerFunctionDelegate func;
+  Ref<GameObject> touched;
 };
 
 Map<int, Ref<Timer>> live = Map<int, Ref<Timer>>::New();
@@ -79,7 +84,8 @@ int TimerHelper::SetRepeatTimer(TimerFunctionDelegate func, float fTime, Text ti
 int TimerHelper::SetHeldTimer(TimerFunctionDelegate func, float interval) {
   constexpr float untilMore = 0.5f;
   Ref<Timer> timer = Start(func);
-  Host()->Every(untilMore, interval, {timer, &Timer::Tick});
+  timer->touched = UICamera::HoveredWidget();
+  Host()->Every(untilMore, interval, {timer, &Timer::TickWhileTouched});
   func();
   return timer->id;
 }
@@ -90,4 +96,5 @@ void TimerHelper::KillTimer(int timerID) {
   live.Remove(timerID);
   Host()->CancelCalls({timer, &Timer::FireOnce});
   Host()->CancelCalls({timer, &Timer::Tick});
+  Host()->CancelCalls({timer, &Timer::TickWhileTouched});
 }

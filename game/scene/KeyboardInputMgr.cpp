@@ -2,22 +2,29 @@
 
 #include <optional>
 
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/ui/TextInput.h"
+#include "engine/ui/UICamera.h"
 
-// Whoever types doesn't walk, and stands still at once.
+// Windows cover the middle of the screen, which the scene keeps free.
+static bool IsElsewhere() {
+  return TextInput::Focused() || UICamera::WidgetAt(Device::ScreenSize() * 0.5f);
+}
+
+// Whoever types or looks at a window doesn't walk, and stands still at once.
 static std::optional<BtnState> StateOf(Key key) {
-  if (TextInput::Focused()) return Input::KeyHeld(key) ? std::optional(BtnState::UP) : std::nullopt;
-  if (Input::KeyDown(key)) return BtnState::DOWN;
   if (Input::KeyUp(key)) return BtnState::UP;
-  return Input::KeyHeld(key) ? std::optional(BtnState::PRESS) : std::nullopt;
+  if (!Input::KeyHeld(key)) return {};
+  if (IsElsewhere()) return BtnState::UP;
+  return Input::KeyDown(key) ? BtnState::DOWN : BtnState::PRESS;
 }
 
 void KeyboardInputMgr::DoUpdataInput(float /*time*/) {
-  const std::pair<Key, DirMsgInfo::Key*> arrows[] = {{Key::W, &m_btnDirData.up},
-                                                     {Key::S, &m_btnDirData.down},
-                                                     {Key::A, &m_btnDirData.left},
-                                                     {Key::D, &m_btnDirData.right}};
+  const std::pair<Key, DirMsgInfo::Key*> arrows[] = {
+      {Key::W, &m_btnDirData.up},      {Key::Up, &m_btnDirData.up},      {Key::S, &m_btnDirData.down},
+      {Key::Down, &m_btnDirData.down}, {Key::A, &m_btnDirData.left},     {Key::Left, &m_btnDirData.left},
+      {Key::D, &m_btnDirData.right},   {Key::Right, &m_btnDirData.right}};
   for (auto [key, arrow] : arrows) {
     if (auto state = StateOf(key)) SetArrow(*arrow, *state);
   }

@@ -1,4 +1,4 @@
-// Steers with W, S, A and D.
+// Steers with W, S, A and D, or the arrows.
 #pragma once
 
 #include "game/scene/InputMgrBase.h"

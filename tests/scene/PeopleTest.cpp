@@ -217,6 +217,8 @@ TEST_F(People, AreSteeredByKeysOfWhichTheLastCounts) {
   for (int i = 0; i < 3; ++i) World::Frame(), keys->UpdateInputMgr(0);
   EXPECT_EQ(std::exchange(steered->told, {}), "1:0 ");
   EXPECT_EQ(after(Kind::KeyUp, "W"), "0:8 ");
+  EXPECT_EQ(after(Kind::KeyDown, "Up"), "0:0 ");
+  EXPECT_EQ(after(Kind::KeyUp, "Up"), "0:8 ");
   EXPECT_EQ(AbsDirMgr::GetVec3ByAbsDir(AbsDir::NORTH_EAST), (Vec3{-0.70710678f, 0, -0.70710678f}));
   EXPECT_EQ(AbsDirMgr::GetVec3ByBtn(BtnDir::ALL_UP), Vec3());
 }

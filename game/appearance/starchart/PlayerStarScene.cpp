@@ -92,6 +92,7 @@ void PlayerStarScene::MoveBack() {
 void PlayerStarScene::OnPress(bool down) {
   constexpr float rest = 5;
   if (down) {
+    m_way = 0;
     m_isMoved = false;
     m_background->CancelCalls();
   } else if (m_isMoved && IsAtStar()) {
@@ -100,6 +101,9 @@ void PlayerStarScene::OnPress(bool down) {
 }
 
 void PlayerStarScene::Drag(Vec2 by) {
+  constexpr float unsteady = 40;  // as a hand is that only taps
+  m_way += by.x * by.x + by.y * by.y;
+  if (m_way < unsteady) return;
   constexpr float farthest = 60, farthestNearBy = 420;
   float most = IsAtStar() ? farthestNearBy : farthest;
   m_isMoved = true;

@@ -46,5 +46,6 @@ class PlayerStarScene : public UIBase {
   Ref<SkyDrag> m_background;
   int m_star = -1;         // that one is at
   Vec3 m_place;            // of the sky, where it is going
-  bool m_isMoved = false;  // by the finger that is down
+  float m_way = 0;         // of the finger that is down, in squares of pixels
+  bool m_isMoved = false;  // by it
 };

@@ -1,5 +1,6 @@
 #include "game/ui/widgets/CountStepper.h"
 
+#include "engine/ui/UICamera.h"
 #include "game/core/HeldTimer.h"
 #include "game/core/TimerHelper.h"
 #include "game/ui/VNCommonFunc.h"
@@ -18,6 +19,7 @@ CountStepper::CountStepper(Ref<GameObject> dialog, float waitSeconds, Callback<i
 void CountStepper::OnPress(Ref<GameObject> button) {
   Stop();
   m_way = button->Name() == "Btn_Add" ? 1 : -1;
+  m_touched = UICamera::HoveredWidget();
   if (m_waitSeconds <= 0) {
     m_timerId = TimerHelper::SetHeldTimer({this, &CountStepper::Step}, interval);
     return;
@@ -31,6 +33,7 @@ void CountStepper::Repeat() {
 }
 
 void CountStepper::Step() {
+  if (UICamera::HoveredWidget() != m_touched) return;  // the pointer has left it
   m_stepped = true;
   if (m_way) m_step(m_way);
 }
@@ -44,5 +47,6 @@ void CountStepper::Stop() {
   TimerHelper::KillTimer(m_timerId);
   m_timerId = -1;
   m_way = 0;
+  m_touched = nullptr;
   m_stepped = false;
 }

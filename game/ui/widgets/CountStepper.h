@@ -1,5 +1,5 @@
 // CountStepper: the buttons "Btn_Add" and "Btn_Reduce" of a dialog that asks how many. A tap steps once;
-// held, they go on ten times a second, after half a second or the given time.
+// held, they go on ten times a second, after half a second or the given time, while the pointer is on them.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -19,6 +19,7 @@ class CountStepper : public Shared {
   float m_waitSeconds;
   Callback<int> m_step;
   int m_way = 0;  // 0: nothing is held
+  Ref<GameObject> m_touched;
   bool m_stepped = false;
   int m_timerId = -1;
 };
