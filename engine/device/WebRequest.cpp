@@ -9,8 +9,7 @@
 
 namespace {
 
-// A transfer that brings less than so many bytes a second for so many seconds has failed.
-constexpr long slowest = 500, stallLimit = 30;
+constexpr long stallLimit = 30;  // seconds
 
 // One handle for all, since it keeps connections for the next request to the same server.
 CURLM* Transfers() {
@@ -64,7 +63,7 @@ void WebRequest::StartTransfer(std::string_view body) {
   set(CURLOPT_ACCEPT_ENCODING, "");  // all that can be unpacked here
   set(CURLOPT_CONNECTTIMEOUT, stallLimit);
   set(CURLOPT_TIMEOUT, m_limits.seconds);
-  set(CURLOPT_LOW_SPEED_LIMIT, slowest);
+  set(CURLOPT_LOW_SPEED_LIMIT, m_limits.slowest);
   set(CURLOPT_LOW_SPEED_TIME, stallLimit);
   set(CURLOPT_QUICK_EXIT, 1L);  // releasing a request doesn't wait for the look-up of its server
   set(CURLOPT_PRIVATE, this);

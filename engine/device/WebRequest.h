@@ -9,8 +9,8 @@
 //   co_await Until(m_request);                 or IsDone() each frame
 //   if (m_request->Error().IsEmpty()) Use(m_request->Content());
 //
-// Transfers move on once a frame, and whenever one of them is asked. A transfer that hardly moves for half a
-// minute fails by itself; so does one that brings more, or takes longer, than its limits allow.
+// Transfers move on once a frame, and whenever one of them is asked. A transfer fails by itself that hardly
+// moves, brings more, or takes longer than its limits allow.
 #pragma once
 
 #include <optional>
@@ -22,6 +22,7 @@
 struct WebLimits {
   std::size_t bytes = 256 << 20;  // unpacked; the largest packages of updates are far smaller
   long seconds = 600;
+  long slowest = 500;  // bytes a second, for half a minute
 };
 constexpr WebLimits ofWebList{1 << 20, 30};  // a list that the start waits for
 

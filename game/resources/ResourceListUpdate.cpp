@@ -1,5 +1,6 @@
 #include "game/resources/ResourceListUpdate.h"
 
+#include <cmath>
 #include <unordered_set>
 
 #include "engine/base/Numbers.h"
@@ -19,6 +20,8 @@ namespace {
 constexpr int reportedBytes = 200;
 constexpr int notSaved = 10426, notFetched = 10432;  // what the player is told
 constexpr int mostRefusals = 3;
+constexpr double longest = 600;  // seconds that an update may take: the player wants to play
+constexpr long slowest = 4'000;  // bytes a second
 
 bool IsWebAddress(const Text& address) {
   return address.StartsWith("http://") || address.StartsWith("https://");
@@ -143,7 +146,13 @@ Task ResourceListUpdate::FetchFile(ResourceData file, int count) {
   for (int fetchedBefore = m_fetched, refusals = 0; m_fetched == fetchedBefore;) {
     Text fetched = ToText(m_fetchedBytes / 1048576.0, "F1");
     LoadingUIMgr::GetInstance()->setLoadingTips(Str(Lang(10431), fetched, "M(", m_fetched, "/", count, ")"));
-    auto request = New<WebRequest>(m_address + file.fileServerName);
+    long left = std::lround(m_begin + longest - Clock::SteadyNow());
+    if (left <= 0) {
+      m_failed = true;
+      co_return;
+    }
+    auto request =
+        New<WebRequest>(m_address + file.fileServerName, WebLimits{.seconds = left, .slowest = slowest});
     co_await Until(request);
     int problem = Take(file, request);
     if (!problem) continue;

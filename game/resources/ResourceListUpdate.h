@@ -1,11 +1,12 @@
 // ResourceListUpdate: makes a folder hold what an update server lists: fetches the list, then each file that
 // is new or changed, and puts them all in place at once.
 //
-// At the start the player is asked until everything has come; where nothing can be saved the old files stay.
-// After the login an update that can't have its list gives up without a word.
+// At the start the player is asked until everything has come; where nothing can be saved, or it takes ten
+// minutes, the old files stay. After the login an update that can't have its list gives up without a word.
 #pragma once
 
 #include "engine/base/Map.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Task.h"
 #include "game/resources/ResourceData.h"
 
@@ -41,6 +42,7 @@ class ResourceListUpdate : public Shared {
   void Commit();
 
   Source m_source;
+  double m_begin = Clock::SteadyNow();
   Text m_listDigest = "null";
   List<ResourceData> m_saved = List<ResourceData>::New(), m_wanted;
   Map<Text, Text> m_savedDigests = Map<Text, Text>::New();  // by the file's name
