@@ -30,7 +30,7 @@ struct State {
   // Of this frame alone.
   float move = 0, wheel = 0;
   std::string typed;
-  std::vector<Key> editKeys;
+  std::vector<EditKey> editKeys;
   Vec2 shake;
 
   void Frame();
@@ -94,11 +94,14 @@ void State::BeginFrame() {
 
 // Whether the frame can still take it without hiding what it has taken before.
 bool State::Fits(const InputEvent& event) {
+  // What is typed after a touch goes where that led.
+  bool isTouched = Of(Key::Mouse0).down || Of(Key::Mouse0).up;
   if (auto key = KeyOf(event)) {
     bool down = event.kind == Kind::KeyDown || event.kind == Kind::PointerDown;
+    if (down && isTouched && *key >= Key::Escape) return false;
     return down ? !Of(*key).up : !Of(*key).down;
   }
-  if (event.kind == Kind::Typed) return editKeys.empty();
+  if (event.kind == Kind::Typed) return editKeys.empty() && !isTouched;
   if (!IsPointer(event.kind)) return true;
   Touch* touch = Find(FingerOf(event));
   if (touch && (touch->phase == TouchPhase::Began || touch->phase == TouchPhase::Ended)) return false;
@@ -160,11 +163,12 @@ void State::TakePointer(const InputEvent& event) {
 }
 
 void State::SetKey(Key key, bool down) {
+  if (down && key >= Key::Escape) editKeys.emplace_back(key, Of(Key::Shift).held);
+  if (key >= Key::SelectAll) return;
   KeyState& state = Of(key);
   state.down |= down && !state.held;
   state.up |= !down && state.held;
   state.held = down;
-  if (down && key >= Key::Escape) editKeys.push_back(key);
 }
 
 const bool s_registered = (World::On(Phase::Input, [] { Now().Frame(); }), true);
@@ -222,6 +226,10 @@ bool KeyUp(Key key) {
   return Now().Of(key).up;
 }
 
+void Forget(Key key) {
+  Now().Of(key) = {};
+}
+
 Text Typed() {
   return Now().typed;
 }
@@ -230,7 +238,7 @@ Text Composing() {
   return Now().composing;
 }
 
-const std::vector<Key>& EditKeys() {
+const std::vector<EditKey>& EditKeys() {
   return Now().editKeys;
 }
 

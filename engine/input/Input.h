@@ -11,9 +11,17 @@
 #include "engine/base/Enum.h"
 #include "engine/input/InputEvent.h"
 
-ENUM(Key, std::uint8_t, Mouse0, Mouse1, W, A, S, D, H, R, Space, Escape, Return, Backspace, Delete, Left,
-     Right, Home, End)
+// Those from Escape on edit texts, and those from SelectAll on do nothing else: nobody holds them.
+ENUM(Key, std::uint8_t, Mouse0, Mouse1, W, A, S, D, H, R, Space, Shift, Escape, Return, Backspace, Delete,
+     Left, Right, Up, Down, Home, End, SelectAll, Copy, Cut, Paste, Hiragana, Katakana)
 ENUM(TouchPhase, std::uint8_t, Began, Moved, Still, Ended)
+
+// A key that was struck, or repeats, where texts are entered.
+struct EditKey {
+  EditKey(Key key, bool selects = false) : key(key), selects(selects) {}
+  Key key;
+  bool selects;  // whatever it moves over: Shift was held
+};
 
 struct Touch {
   Vec2 position;  // pixels, from the lower left corner of the screen
@@ -37,11 +45,12 @@ float Wheel();           // notches in this frame; up is above 0
 bool KeyDown(Key key);  // in this frame
 bool KeyHeld(Key key);
 bool KeyUp(Key key);
+void Forget(Key key);  // for who has used it: it counts as let go until it is struck again
 
 // For who takes text: what was typed in this frame, and after it the keys that edit, repeated while held.
 Text Typed();
 Text Composing();  // what the input method still works on
-const std::vector<Key>& EditKeys();
+const std::vector<EditKey>& EditKeys();
 
 Vec3 Acceleration();  // of the device, which at rest feels its weight: (0, -1, 0)
 void Vibrate();

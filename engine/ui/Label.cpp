@@ -1,7 +1,9 @@
 #include "engine/ui/Label.h"
 
+#include <algorithm>
+
 #include "engine/draw/DrawList.h"
-#include "engine/draw/TextLayout.h"
+#include "engine/draw/TextStops.h"
 
 FIELDS_OF(Label)
     .Base<Widget>()
@@ -120,10 +122,10 @@ void Label::Draw(DrawList& list, Color color) const {
   }
   list.Add(Layout(), m_corner, ink);
   if (m_caret < 0) return;
-  List<Text> lines = m_text.Sub(0, m_caret).Split("\n");
-  float height = Font::LineHeight(m_fontSize);
-  float x = m_corner.x + Font::Measure(lines.Last(), m_fontSize).x;
-  float top =
-      m_corner.y + (m_text.IsEmpty() ? height * (1 - PivotOffset(GetPivot()).y) : 0);  // as a line has it
-  list.Add(Rect{x, top - height * lines.Count(), 2, height}, color);
+  const std::vector<TextStop> stops = StopsOf(m_text, Layout());
+  auto stop = std::ranges::lower_bound(stops, m_caret, {}, &TextStop::byte);
+  if (stop == stops.end()) return;
+  const Rect& next = stop->area;
+  float lift = m_text.IsEmpty() ? next.height * (1 - PivotOffset(GetPivot()).y) : 0;  // as a line has it
+  list.Add(Rect{m_corner.x + next.x, m_corner.y + next.y + lift, 2, next.height}, color);
 }

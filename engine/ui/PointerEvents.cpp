@@ -65,7 +65,17 @@ void LetScroll(const Ref<GameObject>& object) {
   object->Add<DragScroll>();
 }
 
+void Type() {
+  if (Ref<TextInput> input = TextInput::Focused()) {
+    input->Guard("typing", [&] {
+      input->Compose(Input::Composing());
+      input->Type(Input::Typed(), Input::EditKeys());
+    });
+  }
+}
+
 void PointerEvents::Frame() {
+  Type();  // what came before a touch
   for (Ref<GameObject>* held : {&hovered, &under, &told, &pressed, &clicked}) {
     if (!*held) *held = nullptr;  // lets go of what was destroyed
   }
@@ -88,12 +98,6 @@ void PointerEvents::Frame() {
     LetScroll(hovered);
     Send(hovered, "OnWheel", [](Component& component) {
       if (auto* scroll = dynamic_cast<DragScroll*>(&component)) scroll->OnWheel(Input::Wheel());
-    });
-  }
-  if (Ref<TextInput> input = TextInput::Focused()) {
-    input->Guard("typing", [&] {
-      input->Compose(Input::Composing());
-      input->Type(Input::Typed(), Input::EditKeys());
     });
   }
 }

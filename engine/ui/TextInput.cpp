@@ -3,7 +3,12 @@
 #include <algorithm>
 
 #include "engine/draw/Font.h"
+#include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
+#include "engine/input/Kana.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/DragScroll.h"
+#include "engine/ui/TypingMarks.h"
 #include "engine/ui/UICamera.h"
 
 FIELDS_OF(TextInput)
@@ -12,7 +17,8 @@ FIELDS_OF(TextInput)
     .Field("characterLimit", &TextInput::m_characterLimit)
     .Field("countsWidth", &TextInput::m_countsWidth)
     .Field("secret", &TextInput::m_isSecret)
-    .Field("label", &TextInput::m_label);
+    .Field("label", &TextInput::m_label)
+    .Field("button", &TextInput::m_button);
 
 static Ref<TextInput> s_focused;
 
@@ -38,6 +44,8 @@ void TextInput::SetLabel(Ref<Label> label) {
   Show();
 }
 
+// --- The value.
+
 int TextInput::LengthOf(const Text& text) const {
   constexpr int ascii = 0x80;
   int length = text.Length16(), wide = 0;
@@ -56,12 +64,61 @@ Text TextInput::Cut(const Text& text, int limit) const {
 
 void TextInput::Change(const Text& before, const Text& after) {
   Text value = Cut(before + after, m_characterLimit);
-  m_caret = static_cast<int>(std::min(before.Size(), value.Size()));
+  m_caret = m_anchor = static_cast<int>(std::min(before.Size(), value.Size()));
   bool changed = !(value == m_value);
   m_value = value;
   Show();
   if (changed) Guard("changes", [this] { changes(); });
 }
+
+// What was copied elsewhere may have several lines.
+void TextInput::Put(Range range, const Text& text) {
+  Text before = m_value.Sub(0, range.begin), after = m_value.Sub(range.end);
+  std::string line = text.String();
+  std::ranges::replace_if(
+      line, [](unsigned char byte) { return byte < ' ' || byte == 0x7f; }, ' ');
+  int room = m_characterLimit - LengthOf(before) - LengthOf(after);
+  if (m_characterLimit <= 0 || line.empty()) return Change(before + line, after);
+  if (room > 0 || !range.IsEmpty()) Change(room > 0 ? before + Cut(line, room) : before, after);
+}
+
+// --- Places between its characters, in bytes.
+
+static bool IsInside(std::string_view text, int place) {
+  return place > 0 && place < static_cast<int>(text.size()) && (text[place] & 0xC0) == 0x80;
+}
+
+int TextInput::Next(int place) const {
+  int size = static_cast<int>(m_value.Size());
+  do place = std::min(place + 1, size);
+  while (IsInside(m_value, place));
+  return place;
+}
+
+int TextInput::Previous(int place) const {
+  do place = std::max(place - 1, 0);
+  while (IsInside(m_value, place));
+  return place;
+}
+
+TextInput::Range TextInput::WordAt(int place) const {
+  auto isBlank = [this](int at) {
+    std::string_view rest = m_value.View().substr(at);
+    return rest.starts_with(' ') || rest.starts_with("　");
+  };
+  Range word = {place, place};
+  while (word.begin > 0 && !isBlank(Previous(word.begin))) word.begin = Previous(word.begin);
+  while (word.end < static_cast<int>(m_value.Size()) && !isBlank(word.end)) word.end = Next(word.end);
+  return word;
+}
+
+void TextInput::Select(int from, int to) {
+  m_anchor = from;
+  m_caret = to;
+  Show();
+}
+
+// --- What the label shows.
 
 // A dot for each character.
 static Text Hidden(const Text& text) {
@@ -72,19 +129,35 @@ static Text Hidden(const Text& text) {
   return dots;
 }
 
-// One line shows what is around the caret, as much as it has room for; without a caret its beginning.
-void TextInput::Fit(const Label& label, std::string& before, std::string& after) const {
-  if (label.GetMaxLines() != 1 || label.GetOverflow() == LabelOverflow::Grow) return;
-  if (!IsFocused()) after = std::exchange(before, "") + after;
-  auto isInside = [](char byte) { return (byte & 0xC0) == 0x80; };
-  auto width = [&](const std::string& text) { return Font::Measure(text, label.GetFontSize()).x; };
-  float room = static_cast<float>(label.GetWidth());
-  while (!before.empty() && width(before) > room)
-    before.erase(0, std::find_if_not(before.begin() + 1, before.end(), isInside) - before.begin());
-  while (!after.empty() && width(before + after) > room) {
-    while (isInside(after.back())) after.pop_back();
-    after.pop_back();
+int TextInput::ShownSize(int begin, int end) const {
+  Text part = m_value.Sub(begin, end - begin);
+  return static_cast<int>((m_isSecret ? Hidden(part) : part).Size());
+}
+
+// One line shows what is around the caret, and moves no more than it must; without a caret its beginning.
+Text TextInput::Fit(const Label& label, const Text& text, int caret) {
+  if (!IsFocused()) m_left = 0;
+  if (label.GetMaxLines() != 1 || label.GetOverflow() == LabelOverflow::Grow) return text;
+  std::string_view all = text;
+  int size = static_cast<int>(all.size());
+  auto fits = [&](int begin, int end) {
+    return Font::Measure(all.substr(begin, end - begin), label.GetFontSize()).x <= label.GetWidth();
+  };
+  auto move = [&](int& place, int by) {
+    do place += by;
+    while (IsInside(all, place));
+  };
+  m_left = std::min(m_left, caret);
+  while (IsInside(all, m_left)) --m_left;
+  while (m_left < caret && !fits(m_left, caret)) move(m_left, 1);
+  for (int wider = m_left; wider > 0;) {
+    move(wider, -1);
+    if (!fits(wider, size)) break;
+    m_left = wider;
   }
+  int end = size;
+  while (end > caret && end > m_left && !fits(m_left, end)) move(end, -1);
+  return text.Sub(m_left, end - m_left);
 }
 
 void TextInput::Show() {
@@ -93,13 +166,26 @@ void TextInput::Show() {
   bool focused = IsFocused(), empty = m_value.IsEmpty() && !focused;
   Text before = m_value.Sub(0, m_caret) + m_composing, after = m_value.Sub(m_caret);
   if (m_isSecret) before = Hidden(before), after = Hidden(after);
-  std::string left = before.String(), right = after.String();
-  Fit(*label, left, right);
+  int caret = focused ? static_cast<int>(before.Size()) : 0;
+  Text shown = Fit(*label, before + after, caret);
   label->SetMarkup(false);
-  label->SetText(empty ? m_placeholder : Text(left + right));
+  label->SetText(empty ? m_placeholder : shown);
   label->SetTint({1, 1, 1, empty ? 0.5f : 1});
-  label->SetCaret(focused ? static_cast<int>(left.size()) : -1);
+  label->SetCaret(focused ? caret - m_left : -1);
+
+  TypingMarks::Range selected, composed;
+  if (focused) {
+    Range range = Selected();
+    int begin = ShownSize(0, range.begin) - m_left;
+    selected = {begin, begin + ShownSize(range.begin, range.end)};
+    composed = {ShownSize(0, m_caret) - m_left, caret - m_left};
+  }
+  Ref<GameObject> object = label->Owner();
+  if (Ref<TypingMarks> marks = focused ? object->GetOrAdd<TypingMarks>() : object->Get<TypingMarks>())
+    marks->Show(selected, composed);
 }
+
+// --- The focus.
 
 void TextInput::SetFocused(bool focused) {
   if (IsFocused() == focused) return;
@@ -108,7 +194,7 @@ void TextInput::SetFocused(bool focused) {
   m_composing = "";
   Callback<Ref<GameObject>> elsewhere = {this, &TextInput::OnPressElsewhere};
   if (focused) {
-    m_caret = static_cast<int>(m_value.Size());
+    m_caret = m_anchor = static_cast<int>(m_value.Size());
     UICamera::presses.Add(elsewhere);
   } else {
     UICamera::presses.Remove(elsewhere);
@@ -116,68 +202,122 @@ void TextInput::SetFocused(bool focused) {
   Show();
 }
 
-void TextInput::OnPress(bool down) {
-  if (down && IsEnabled()) SetFocused(true);
+int TextInput::PlaceUnderPointer() const {
+  Ref<Label> label = GetLabel();
+  int size = static_cast<int>(m_value.Size()), place = 0;
+  if (!label || m_value.IsEmpty()) return size;
+  int shown = m_left + TypingMarks::ByteAt(*label, UICamera::LastTouchWorldPoint());
+  while (place < size && ShownSize(0, place) < shown) place = Next(place);
+  return place;
 }
 
+// What is still being composed would lose its place.
+void TextInput::OnPress(bool down) {
+  if (!down || !IsEnabled() || !m_composing.IsEmpty()) return;
+  int place = PlaceUnderPointer();
+  bool selects = IsFocused() && Input::KeyHeld(Key::Shift);
+  SetFocused(true);
+  Select(selects ? m_anchor : place, place);
+}
+
+void TextInput::OnDrag(Vec2) {
+  if (IsFocused() && m_composing.IsEmpty() && !Owner()->Get<DragScroll>())
+    Select(m_anchor, PlaceUnderPointer());
+}
+
+void TextInput::OnDoubleClick() {
+  if (!IsFocused()) return;
+  Range word = WordAt(m_caret);
+  Select(word.begin, word.end);
+}
+
+// Whoever decides on a name means it as it stands there.
 void TextInput::OnPressElsewhere(Ref<GameObject> pressed) {
-  if (pressed != Owner()) SetFocused(false);
+  if (pressed == Owner()) return;
+  if (Text composed = std::exchange(m_composing, ""); !composed.IsEmpty()) Put(Selected(), composed);
+  SetFocused(false);
 }
 
 // --- Typing.
 
-void TextInput::Type(const Text& text, const std::vector<Key>& keys) {
-  if (!text.IsEmpty()) {
-    Text before = m_value.Sub(0, m_caret), after = m_value.Sub(m_caret);
-    int room = m_characterLimit - LengthOf(before) - LengthOf(after);
-    if (m_characterLimit <= 0) {
-      Change(before + text, after);
-    } else if (room > 0) {
-      Change(before + Cut(text, room), after);
-    }
-  }
-  for (Key key : keys) {
+void TextInput::Type(const Text& text, const std::vector<EditKey>& keys) {
+  if (!text.IsEmpty()) Put(Selected(), text);
+  for (const EditKey& key : keys) {
     if (IsFocused()) Edit(key);
   }
 }
 
 void TextInput::Compose(const Text& text) {
-  if (text != std::exchange(m_composing, text)) Show();
+  if (text == std::exchange(m_composing, text)) return;
+  Selected().IsEmpty() ? Show() : Put(Selected(), "");
 }
 
-void TextInput::Edit(Key key) {
-  // Where the characters next to the caret begin and end.
-  auto isInside = [this](int at) { return (m_value.View()[at] & 0xC0) == 0x80; };
-  int size = static_cast<int>(m_value.Size()), left = std::max(m_caret - 1, 0),
-      right = std::min(m_caret + 1, size);
-  while (left > 0 && isInside(left)) --left;
-  while (right < size && isInside(right)) ++right;
-
-  auto moveTo = [this](int place) {
-    m_caret = place;
-    Show();
+void TextInput::Edit(const EditKey& struck) {
+  Range selected = Selected(), whole = {0, static_cast<int>(m_value.Size())};
+  bool isSelected = !selected.IsEmpty();
+  auto moveTo = [&](int place) { Select(struck.selects ? m_anchor : place, place); };
+  auto makeKana = [&](Text (*kana)(const Text&)) {
+    Range range = isSelected ? selected : Range{WordAt(m_caret).begin, m_caret};
+    Put(range, kana(m_value.Sub(range.begin, range.end - range.begin)));
   };
-  switch (key) {
+  switch (struck.key) {
     case Key::Left:
-      return moveTo(left);
+      return moveTo(isSelected && !struck.selects ? selected.begin : Previous(m_caret));
     case Key::Right:
-      return moveTo(right);
+      return moveTo(isSelected && !struck.selects ? selected.end : Next(m_caret));
     case Key::Home:
-      return moveTo(0);
+      return moveTo(whole.begin);
     case Key::End:
-      return moveTo(size);
+      return moveTo(whole.end);
+    case Key::SelectAll:
+      return Select(whole.begin, whole.end);
     case Key::Backspace:
-      return Change(m_value.Sub(0, left), m_value.Sub(m_caret));
+      return Put(isSelected ? selected : Range{Previous(m_caret), m_caret}, "");
     case Key::Delete:
-      return Change(m_value.Sub(0, m_caret), m_value.Sub(right));
+      return Put(isSelected ? selected : Range{m_caret, Next(m_caret)}, "");
+    case Key::Copy:
+    case Key::Cut:
+      if (!isSelected || m_isSecret) return;
+      Clipboard::Write(m_value.Sub(selected.begin, selected.end - selected.begin));
+      return struck.key == Key::Cut ? Put(selected, "") : void();
+    case Key::Paste:
+      return Put(selected, Clipboard::Read());
+    case Key::Hiragana:
+      return makeKana(&Kana::ToHiragana);
+    case Key::Katakana:
+      return makeKana(&Kana::ToKatakana);
     case Key::Return:
-      SetFocused(false);
-      return submits();
+      return Submit();
     case Key::Escape:
+      Input::Forget(Key::Escape);  // it leaves the field, not the game
       return SetFocused(false);
     default:
       return;
   }
+}
+
+static bool IsOnTop(const Ref<GameObject>& object) {
+  Ref<UICamera> camera = UICamera::Main();
+  return camera && UICamera::WidgetAt(camera->ToScreen(object->Position())) == object;
+}
+
+// Who chats goes on typing; where a question comes up, or the window closes, the field has done its part.
+void TextInput::Submit() {
+  submits ? submits() : PressButton();
+  if (IsFocused() && !IsOnTop(Owner())) SetFocused(false);
+}
+
+void TextInput::PressButton() {
+  Ref<GameObject> object;
+  for (Ref<GameObject> above = Owner()->Parent(); above && !object && !m_button.IsEmpty();
+       above = above->Parent())
+    object = above->Find(m_button);
+  if (!object || !IsOnTop(object)) return;
+  Ref<Button> button = object->Get<Button>();
+  if (button && !button->IsEnabled()) return;
+  UICamera::SendPress(object, true);
+  UICamera::SendPress(object, false);
+  UICamera::SendClick(object);
 }
 
 void TextInput::DropReferences() {

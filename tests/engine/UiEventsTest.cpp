@@ -1,5 +1,7 @@
 // What the pointer does to the UI, from the press on the screen to the handler.
 #include "engine/assets/Trees.h"
+#include "engine/input/Clipboard.h"
+#include "engine/input/Kana.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Joystick.h"
 #include "engine/ui/PopupList.h"
@@ -353,10 +355,9 @@ TEST_F(UiEvents, TypingGoesToTheFocusedInput) {
   EXPECT_EQ(input->GetValue(), "abx");
   type("", {Key::Return});
   EXPECT_EQ(told, "趙|趙雲x|趙x|趙abx|abx|submit");
-  EXPECT_FALSE(input->IsFocused());
+  EXPECT_TRUE(input->IsFocused());  // who chats goes on
   EXPECT_EQ(label->GetText(), "abx");
 
-  Tap(field);
   Tap({0, 200});
   EXPECT_EQ(TextInput::Focused(), nullptr);
   input->SetValue("12345");
@@ -375,9 +376,114 @@ TEST_F(UiEvents, ALongLineMovesWithItsCaret) {
   EXPECT_EQ(label->GetText(), "天下三分");
   input->SetFocused(true);
   EXPECT_EQ(label->GetText(), "計を語る");
-  input->Type("", {Key::Left, Key::Left, Key::Left, Key::Left, Key::Left});
-  EXPECT_EQ(label->GetText(), "天下三分");
+  input->Type("", {Key::Left, Key::Left, Key::Left, Key::Left});
+  EXPECT_EQ(label->GetText(), "計を語る");  // no more than it must
+  input->Type("", {Key::Left});
+  EXPECT_EQ(label->GetText(), "の計を語");
   EXPECT_EQ(input->GetValue(), "天下三分の計を語る");
+}
+
+// A field whose letters are 20 wide and begin in the middle of the screen.
+class UiTyping : public UiScreen {
+ protected:
+  UiTyping() {
+    field = Box("Input_Name", screen, {0, 0}, 600);
+    Ref<Label> label = AddLabel("Label", field, "");
+    label->SetPivot(Pivot::Left);
+    label->SetFontSize(20);
+    input = field->Add<TextInput>();
+  }
+  void Strike(Key key) {
+    Give(InputEvent::Kind::KeyDown, NameOf(key)), Give(InputEvent::Kind::KeyUp, NameOf(key));
+  }
+  void Give(InputEvent::Kind kind, const Text& text) {
+    Input::Add({.kind = kind, .text = text});
+    while (Input::IsWaiting()) Frames();
+  }
+  // What is there after the keys, where the caret shows as "|".
+  std::string After(const std::vector<Key>& keys) {
+    for (Key key : keys) Strike(key);
+    Text before = input->GetValue();
+    Give(InputEvent::Kind::Typed, "|");
+    std::string value = input->GetValue().String();
+    input->SetValue(before);
+    return value;
+  }
+
+  Ref<GameObject> field;
+  Ref<TextInput> input;
+};
+
+TEST_F(UiTyping, SelectsCopiesAndPastes) {
+  using Kind = InputEvent::Kind;
+  Tap(field);
+  input->SetValue("劉備 関羽");
+  Strike(Key::SelectAll);
+  Strike(Key::Copy);
+  EXPECT_EQ(After({}), "|");
+  EXPECT_EQ(After({Key::Home, Key::Paste}), "劉備 関羽|劉備 関羽");
+  input->SetValue("劉備 関羽");
+  Give(Kind::KeyDown, "Shift");
+  Strike(Key::Left);
+  Strike(Key::Left);
+  Give(Kind::KeyUp, "Shift");
+  Strike(Key::Cut);
+  EXPECT_EQ(input->GetValue(), "劉備 ");
+  EXPECT_EQ(After({Key::Home, Key::Paste, Key::Right}), "関羽劉|備 ");
+  Clipboard::Write("two\nlines");
+  EXPECT_EQ(After({Key::SelectAll, Key::Paste}), "two lines|");
+}
+
+TEST_F(UiTyping, GoesToWhereThePointerWas) {
+  using Kind = InputEvent::Kind;
+  input->SetValue("劉備 関羽 張飛");
+  Tap({21, 0});
+  EXPECT_EQ(After({}), "劉|備 関羽 張飛");
+  Frames(50);
+  Tap({250, 0});
+  EXPECT_EQ(After({}), "劉備 関羽 張飛|");
+  Frames(50);
+  Tap({21, 0}), Tap({21, 0});
+  EXPECT_EQ(After({}), "| 関羽 張飛");  // a double click takes the word
+  Frames(50);
+  Drag({21, 0}, {-100, 0});
+  EXPECT_EQ(After({Key::Delete}), "|備 関羽 張飛");
+
+  // What an input method still works on counts for who decides on it.
+  input->SetValue("");
+  Give(Kind::Composing, "ちょううん");
+  Tap({0, 200});
+  EXPECT_EQ(input->GetValue(), "ちょううん");
+  EXPECT_FALSE(input->IsFocused());
+}
+
+TEST_F(UiTyping, EnterPressesTheButtonBesideIt) {
+  Ref<GameObject> window = GameObject::Create("Window", screen);
+  Ref<GameObject> button = Box("Btn_OK", window, {0, -100});
+  Ref<Ear> ear = button->Add<Ear>();
+  std::string tree = R"(<Sprite size="300 40"><BoxCollider2D/><TextInput button="Btn_OK"/><Label/></Sprite>)";
+  Ref<GameObject> other = Instantiate(ReadTree(ParseXml(tree, "field"), "field", LayerByName("UI")), window);
+  other->SetLocalPosition({0, 100, 0});
+  other->Get<TextInput>()->SetFocused(true);
+  Strike(Key::Return);
+  EXPECT_EQ(ear->Take(), "press release click ");
+  Box("Question", screen, {0, 0}, 1280, 720);  // covers both
+  Strike(Key::Return);
+  EXPECT_EQ(ear->Take(), "");
+  EXPECT_EQ(TextInput::Focused(), nullptr);
+}
+
+TEST_F(UiTyping, MakesKanaOfLetters) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"ryuubi", "りゅうび"},   {"Kannu", "かんう"},          {"chouhi", "ちょうひ"}, {"sousou", "そうそう"},
+      {"shokatsu", "しょかつ"}, {"kitto", "きっと"},          {"matchi", "まっち"},   {"sanpo", "さんぽ"},
+      {"ra-men", "らーめん"},   {"チョウウン", "ちょううん"}, {"趙雲7", "趙雲7"},     {"2026-03", "2026-03"}};
+  for (auto [typed, kana] : cases) EXPECT_EQ(Kana::ToHiragana(typed), kana);
+  EXPECT_EQ(Kana::ToKatakana("chouunn しりゅう"), "チョウウン シリュウ");
+  Tap(field);
+  input->SetValue("趙 shiryuu");
+  EXPECT_EQ(After({Key::End, Key::Katakana}), "趙 シリュウ|");
+  EXPECT_EQ(After({Key::Hiragana}), "趙 しりゅう|");
 }
 
 TEST_F(UiEvents, APopupListOffersItsItems) {
