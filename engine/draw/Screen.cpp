@@ -1,27 +1,31 @@
 #include "engine/draw/Screen.h"
 
 #include <SDL2/SDL.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <optional>
 #include <string_view>
 
-#include "engine/draw/Desktop.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Sheet.h"
 
-// Shows finished frames.
+// Shows finished frames: a graphics card takes them whole, else what has changed is copied to the window.
 class Window {
  public:
-  explicit Window(SDL_Window* window);
+  Window(const Text& title, int width, int height);
   ~Window();
-  SDL_Window* Get() const { return m_window; }
   void Show(const DrawList& frame, int width, int height);
   void ShowAgain() { m_isLost = true; }  // although nothing changes
 
  private:
-  SDL_Window* m_window;
-  SDL_Renderer* m_renderer;
+  void Resize(int width, int height);
+  void HandToCard(const std::vector<Rect>& changed);
+  void Copy(const std::vector<Rect>& changed);
+  void Stretch(SDL_Surface& surface);
+
+  SDL_Window* m_window = nullptr;
+  SDL_Renderer* m_renderer = nullptr;  // none without a card
   SDL_Texture* m_texture = nullptr;
   Ref<Picture> m_frame;  // as large as the texture
   Repainter m_repainter;
@@ -32,8 +36,6 @@ namespace {
 
 constexpr Vec2 kUnits = {1280, 720};
 constexpr float kFinest = 1920;
-constexpr int kLeastWidth = 960, kLeastHeight = 540;  // the smallest texts can still be read
-constexpr int kUnseenFrame = 1000;                    // milliseconds
 
 using Kind = InputEvent::Kind;
 
@@ -44,36 +46,12 @@ std::optional<InputEvent> Translate(const SDL_WindowEvent& event) {
       return InputEvent{Kind::Resized};
     case SDL_WINDOWEVENT_MOVED:
       return InputEvent{.kind = Kind::Shaken, .position = {event.data1 * 1.f, event.data2 * -1.f}};
+    case SDL_WINDOWEVENT_MINIMIZED:
+      return InputEvent{Kind::Paused};
+    case SDL_WINDOWEVENT_RESTORED:
+      return InputEvent{Kind::Resumed};
     default:
       return {};
-  }
-}
-
-// What a desktop's players mean by it; other keys go by their own names.
-Text NameOf(const SDL_Keysym& key) {
-  bool ctrl = key.mod & KMOD_CTRL, shift = key.mod & KMOD_SHIFT;
-  switch (key.sym) {
-    case SDLK_a:
-      return ctrl ? "SelectAll" : "A";
-    case SDLK_c:
-      return ctrl ? "Copy" : "C";
-    case SDLK_x:
-      return ctrl ? "Cut" : "X";
-    case SDLK_v:
-      return ctrl ? "Paste" : "V";
-    case SDLK_INSERT:
-      return ctrl ? "Copy" : shift ? "Paste" : "Insert";
-    case SDLK_KP_ENTER:
-      return "Return";
-    case SDLK_LSHIFT:
-    case SDLK_RSHIFT:
-      return "Shift";
-    case SDLK_F6:  // as input methods have it
-      return "Hiragana";
-    case SDLK_F7:
-      return "Katakana";
-    default:
-      return SDL_GetKeyName(key.sym);
   }
 }
 
@@ -109,7 +87,7 @@ std::optional<InputEvent> Translate(const SDL_Event& event, Vec2 size) {
     case SDL_KEYDOWN:
     case SDL_KEYUP:
       return InputEvent{.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
-                        .text = NameOf(event.key.keysym)};
+                        .text = SDL_GetKeyName(event.key.keysym.sym)};
     case SDL_TEXTINPUT:
       return InputEvent{.kind = Kind::Typed, .text = event.text.text};
     case SDL_TEXTEDITING:
@@ -141,13 +119,41 @@ bool IsDrawnInSoftware(SDL_Renderer* renderer) {
   return text.starts_with("llvmpipe") || text.starts_with("softpipe") || text.starts_with("Software");
 }
 
-// The card presents frames where there is one, else they are copied to the window.
-SDL_Renderer* MakeRenderer(SDL_Window* window) {
-  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
-  if (!renderer || !IsDrawnInSoftware(renderer)) return renderer;
-  SDL_DestroyRenderer(renderer);
+// Asking OpenGL where there is none would load a renderer that is larger than the game.
+bool MayHaveCard() {
+  const char* const signs[] = {"/dev/dri/renderD128", "/dev/nvidiactl", "/dev/dxg"};
+  return std::any_of(std::begin(signs), std::end(signs), [](auto* path) { return access(path, F_OK) == 0; });
+}
+
+bool CanBeCopiedTo(SDL_Window* window) {
   SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-  return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+  SDL_Surface* surface = SDL_GetWindowSurface(window);
+  return surface && surface->format->BytesPerPixel == sizeof(Pixel);
+}
+
+// The card presents frames where there is one. None where they are copied to the window.
+SDL_Renderer* MakeRenderer(SDL_Window* window) {
+  if (MayHaveCard()) {
+    SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (renderer && !IsDrawnInSoftware(renderer)) return renderer;
+    if (renderer) SDL_DestroyRenderer(renderer);
+  }
+  return CanBeCopiedTo(window) ? nullptr : SDL_CreateRenderer(window, -1, 0);
+}
+
+SDL_Rect InPixels(const Rect& part) {
+  return {static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width),
+          static_cast<int>(part.height)};
+}
+
+// A part of a picture to the same place of a surface, in that one's order of colours.
+void CopyPixels(const std::vector<Pixel>& from, int width, const SDL_Rect& part, const SDL_Surface& to) {
+  int red = to.format->Rshift, green = to.format->Gshift, blue = to.format->Bshift;
+  for (int y = part.y; y < part.y + part.h; ++y) {
+    const Pixel* pixel = &from[static_cast<std::size_t>(y) * width + part.x];
+    auto* out = reinterpret_cast<std::uint32_t*>(static_cast<char*>(to.pixels) + y * to.pitch) + part.x;
+    for (int x = 0; x < part.w; ++x) out[x] = pixel[x].r << red | pixel[x].g << green | pixel[x].b << blue;
+  }
 }
 
 // Letters and looks are drawn anew only where a window has become much larger or smaller.
@@ -157,68 +163,98 @@ void SetSharpness(const Rect& area) {
 
 }  // namespace
 
-Window::Window(SDL_Window* window) : m_window(window), m_renderer(MakeRenderer(window)) {
-  if (!m_renderer) {
+Window::Window(const Text& title, int width, int height) {
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+    m_window = SDL_CreateWindow(title.CStr(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                SDL_WINDOW_RESIZABLE);
+  if (m_window) m_renderer = MakeRenderer(m_window);
+  if (!m_window || (!m_renderer && !SDL_GetWindowSurface(m_window))) {
     std::string error = SDL_GetError();
-    SDL_DestroyWindow(m_window);
-    Throw("can't draw on the screen: " + error);
+    if (m_window) SDL_DestroyWindow(m_window);
+    Throw("can't open the screen: " + error);
   }
-  SDL_SetWindowMinimumSize(m_window, kLeastWidth, kLeastHeight);  // the renderer may have made it anew
   SDL_StopTextInput();
 }
 
 Window::~Window() {
-  SDL_DestroyRenderer(m_renderer);
+  if (m_renderer) SDL_DestroyRenderer(m_renderer);
   SDL_DestroyWindow(m_window);
 }
 
 void Window::Show(const DrawList& frame, int width, int height) {
-  if (!m_frame || m_frame->GetWidth() != width || m_frame->GetHeight() != height) {
-    if (m_texture) SDL_DestroyTexture(m_texture);
-    m_texture =
-        SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, width, height);
-    if (!m_texture) Throw(Str("no room for the screen: ", SDL_GetError()).String());
-    SDL_SetTextureScaleMode(m_texture, SDL_ScaleModeLinear);
-    m_frame = New<Picture>(width, height);
-  }
-  const std::vector<Rect>& painted = m_repainter.Paint(frame, *m_frame);
-  if (painted.empty() && !std::exchange(m_isLost, false)) return;
-  const Pixel* pixels = m_frame->Rows().data();
-  for (const Rect& part : painted) {
-    SDL_Rect rect = {static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width),
-                     static_cast<int>(part.height)};
-    SDL_UpdateTexture(m_texture, &rect, pixels + rect.y * width + rect.x,
+  if (!m_frame || m_frame->GetWidth() != width || m_frame->GetHeight() != height) Resize(width, height);
+  std::vector<Rect> changed = m_repainter.Paint(frame, *m_frame);
+  if (std::exchange(m_isLost, false)) changed = {{0, 0, width * 1.f, height * 1.f}};
+  if (changed.empty()) return;
+  m_renderer ? HandToCard(changed) : Copy(changed);
+}
+
+void Window::Resize(int width, int height) {
+  m_frame = New<Picture>(width, height);
+  if (!m_renderer) return;
+  if (m_texture) SDL_DestroyTexture(m_texture);
+  m_texture =
+      SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, width, height);
+  if (!m_texture) Throw(Str("no room for the screen: ", SDL_GetError()).String());
+  SDL_SetTextureScaleMode(m_texture, SDL_ScaleModeLinear);
+}
+
+void Window::HandToCard(const std::vector<Rect>& changed) {
+  int width = m_frame->GetWidth();
+  for (const Rect& part : changed) {
+    SDL_Rect rect = InPixels(part);
+    SDL_UpdateTexture(m_texture, &rect, &m_frame->Rows()[rect.y * width + rect.x],
                       width * static_cast<int>(sizeof(Pixel)));
   }
   SDL_RenderCopy(m_renderer, m_texture, nullptr, nullptr);
   SDL_RenderPresent(m_renderer);
 }
 
-Screen::Screen(int width, int height) : m_width(width), m_height(height) {
-  SetSharpness(AreaOf(GetPaintedSize()));
+void Window::Copy(const std::vector<Rect>& changed) {
+  SDL_Surface* surface = SDL_GetWindowSurface(m_window);
+  if (!surface) return;
+  int width = m_frame->GetWidth(), height = m_frame->GetHeight();
+  if (surface->w != width || surface->h != height) return Stretch(*surface);
+  std::vector<SDL_Rect> parts;
+  for (const Rect& part : changed) {
+    parts.push_back(InPixels(part));
+    CopyPixels(m_frame->Rows(), width, parts.back(), *surface);
+  }
+  SDL_UpdateWindowSurfaceRects(m_window, parts.data(), static_cast<int>(parts.size()));
 }
 
-Screen::Screen(SDL_Window* window) : m_window(std::make_unique<Window>(window)) {
-  SDL_GetWindowSize(window, &m_width, &m_height);
+// A window that is larger than any frame.
+void Window::Stretch(SDL_Surface& surface) {
+  int width = m_frame->GetWidth(), height = m_frame->GetHeight();
+  SDL_Surface* frame = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, surface.format->format);
+  if (!frame) return;
+  CopyPixels(m_frame->Rows(), width, {0, 0, width, height}, *frame);
+  SDL_SoftStretchLinear(frame, nullptr, &surface, nullptr);
+  SDL_FreeSurface(frame);
+  SDL_UpdateWindowSurface(m_window);
+}
+
+Screen::Screen(const Text& title, int width, int height, bool hasWindow)
+    : m_window(hasWindow ? std::make_unique<Window>(title, width, height) : nullptr),
+      m_width(width),
+      m_height(height) {
   SetSharpness(AreaOf(GetPaintedSize()));
 }
 
 Screen::~Screen() = default;
 
-Ref<Screen> Screen::Open(const Text& title) {
-  return New<Screen>(Desktop::OpenWindow(title));
+Ref<Screen> Screen::Open(const Text& title, int width, int height) {
+  return New<Screen>(title, width, height, true);
 }
 
-Ref<Screen> Screen::Open(const Text& title, int width, int height) {
-  return New<Screen>(Desktop::OpenWindow(title, width, height));
+void Screen::Tell(const char* message) {
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "三國", message, nullptr);
 }
 
 Ref<Screen> Screen::Headless(int width, int height) {
-  return New<Screen>(width, height);
-}
-
-void Screen::Tell(const Text& title, const Text& message) {
-  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.CStr(), message.CStr(), nullptr);
+  return New<Screen>(Text(), width, height, false);
 }
 
 bool Screen::HasWindow() const {
@@ -283,14 +319,8 @@ void Screen::StopTyping() {
 std::vector<InputEvent> Screen::TakeInput() {
   std::vector<InputEvent> events;
   SDL_Event event;
-  bool isMoved = false;
-  if (m_isUnseen) SDL_WaitEventTimeout(nullptr, kUnseenFrame);
   while (SDL_WasInit(SDL_INIT_EVENTS) && SDL_PollEvent(&event)) {
-    if (m_window && event.type == SDL_WINDOWEVENT) {
-      m_window->ShowAgain();
-      isMoved = true;
-    }
-    if (m_window && Desktop::TakeKey(m_window->Get(), event)) continue;
+    if (m_window && event.type == SDL_WINDOWEVENT) m_window->ShowAgain();
     auto input = Translate(event, GetSize());
     if (!input) continue;
     if (input->kind == Kind::Resized) {
@@ -302,10 +332,5 @@ std::vector<InputEvent> Screen::TakeInput() {
       input->position = input->position - std::exchange(m_place, input->position);
     events.push_back(*input);
   }
-  if (!isMoved) return events;
-  Desktop::Remember(m_window->Get());
-  bool isUnseen = Desktop::IsMinimised(m_window->Get());
-  if (std::exchange(m_isUnseen, isUnseen) != isUnseen)
-    events.push_back({isUnseen ? Kind::Paused : Kind::Resumed});
   return events;
 }
