@@ -1,7 +1,9 @@
 #include "game/login/StartAnimationMgr.h"
 
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/Panel.h"
+#include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
 StartAnimationMgr::StartAnimationMgr(Ref<GameObject> parent, Callback<> finishCall)
@@ -15,7 +17,11 @@ Task StartAnimationMgr::DoAnimation() {
   Ref<GameObject> screen = PubMethod::GetInstanceGObyPath("StartPrefab/StartPrefab", m_parent);
   Ref<ClipPlayer> player = screen ? screen->Get<ClipPlayer>() : nullptr;
   if (player && player->GetClip()) {
-    co_await Seconds(player->GetClip()->GetLength());
+    VNCommonFunc::AddBtnMsg(screen, "Sprite_Ground", {this, [this] { m_isSkipped = true; }},
+                            VNCommonFunc::Trigger::OnClick, AudioType::MaxCount);
+    double end = Clock::GameTime() + player->GetClip()->GetLength();
+    Wait seen = Until([=, this] { return m_isSkipped || Clock::GameTime() >= end; });
+    co_await seen;
   }
   m_finishCall();
   co_await NextFrame();

@@ -1,4 +1,5 @@
-// StartAnimationMgr: shows the opening screen once, for the length of its clip, then lets the start go on.
+// StartAnimationMgr: shows the opening screen once, for the length of its clip or until the player touches
+// it, then lets the start go on.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -12,4 +13,5 @@ class StartAnimationMgr : public Shared {
 
   Ref<GameObject> m_parent;
   Callback<> m_finishCall;
+  bool m_isSkipped = false;
 };
