@@ -74,6 +74,16 @@ TEST_F(Mines, WhoeverStaysSeesTheEndOfTheMine) {
   EXPECT_FALSE(Shown("MineResourceInfo"));
 }
 
+TEST_F(Mines, WhoeverComesFromElsewhereCanLeaveToo) {
+  Tap("Button_Back");
+  Until("LobbySystem");
+  Open(ESubSys::Schedule);
+  PubMethod::ChangeSysCheckOpen(ELimitSystemType_Mine);
+  Until("MineMainUI");
+  Tap("Button_Back");
+  Until("LobbySystem");
+}
+
 TEST_F(Mines, FoodIsOfferedAtItsPriceOfToday) {
   Do("money 1000");
   Do("reward 17 -10");

@@ -60,6 +60,11 @@ int Food() {
 int MostFood() {
   return static_cast<int>(getGlobalVar("GV_MineFoodMax"));
 }
+// To where the player was in the mines. Whoever comes from elsewhere begins at the main screen, as from the
+// town.
+bool LeadsBack(ESubSys from) {
+  return from == ESubSys::FORMATION || from == ESubSys::FIELD || from == ESubSys::ChargeSys;
+}
 double Diamonds() {
   return game_client_->player_ ? game_client_->player_->money_ : 0;
 }
@@ -92,6 +97,7 @@ void MineSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_reloadPlayer = false;
   changeSysPara = Cast<MineChangeSysPara>(para);
   if (!changeSysPara) return;
+  if (!LeadsBack(changeSysPara->m_lastSys)) changeSysPara->m_lastSys = ESubSys::LOBBY;
   if (changeSysPara->m_lastSys == ESubSys::LOBBY) People()->DestroyMyPlayer();  // stands in the town
   m_ui = New<MineUIManager>(Ref<IMineSystem>(this));
   People()->addMyPlayer(PlayerSceneEnum::MinePlayer, nullptr);
