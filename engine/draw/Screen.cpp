@@ -7,14 +7,16 @@
 #include <optional>
 #include <string_view>
 
+#include "engine/draw/Desktop.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Sheet.h"
 
 // Shows finished frames: a graphics card takes them whole, else what has changed is copied to the window.
 class Window {
  public:
-  Window(const Text& title, int width, int height);
+  explicit Window(SDL_Window* window);
   ~Window();
+  SDL_Window* Get() const { return m_window; }
   void Show(const DrawList& frame, int width, int height);
   void ShowAgain() { m_isLost = true; }  // although nothing changes
 
@@ -24,8 +26,8 @@ class Window {
   void Copy(const std::vector<Rect>& changed);
   void Stretch(SDL_Surface& surface);
 
-  SDL_Window* m_window = nullptr;
-  SDL_Renderer* m_renderer = nullptr;  // none without a card
+  SDL_Window* m_window;
+  SDL_Renderer* m_renderer;  // none without a card
   SDL_Texture* m_texture = nullptr;
   Ref<Picture> m_frame;  // as large as the texture
   Repainter m_repainter;
@@ -36,6 +38,8 @@ namespace {
 
 constexpr Vec2 kUnits = {1280, 720};
 constexpr float kFinest = 1920;
+constexpr int kLeastWidth = 960, kLeastHeight = 540;  // the smallest texts can still be read
+constexpr int kUnseenFrame = 1000;                    // milliseconds
 
 using Kind = InputEvent::Kind;
 
@@ -46,12 +50,36 @@ std::optional<InputEvent> Translate(const SDL_WindowEvent& event) {
       return InputEvent{Kind::Resized};
     case SDL_WINDOWEVENT_MOVED:
       return InputEvent{.kind = Kind::Shaken, .position = {event.data1 * 1.f, event.data2 * -1.f}};
-    case SDL_WINDOWEVENT_MINIMIZED:
-      return InputEvent{Kind::Paused};
-    case SDL_WINDOWEVENT_RESTORED:
-      return InputEvent{Kind::Resumed};
     default:
       return {};
+  }
+}
+
+// What a desktop's players mean by it; other keys go by their own names.
+Text NameOf(const SDL_Keysym& key) {
+  bool ctrl = key.mod & KMOD_CTRL, shift = key.mod & KMOD_SHIFT;
+  switch (key.sym) {
+    case SDLK_a:
+      return ctrl ? "SelectAll" : "A";
+    case SDLK_c:
+      return ctrl ? "Copy" : "C";
+    case SDLK_x:
+      return ctrl ? "Cut" : "X";
+    case SDLK_v:
+      return ctrl ? "Paste" : "V";
+    case SDLK_INSERT:
+      return ctrl ? "Copy" : shift ? "Paste" : "Insert";
+    case SDLK_KP_ENTER:
+      return "Return";
+    case SDLK_LSHIFT:
+    case SDLK_RSHIFT:
+      return "Shift";
+    case SDLK_F6:  // as input methods have it
+      return "Hiragana";
+    case SDLK_F7:
+      return "Katakana";
+    default:
+      return SDL_GetKeyName(key.sym);
   }
 }
 
@@ -87,7 +115,7 @@ std::optional<InputEvent> Translate(const SDL_Event& event, Vec2 size) {
     case SDL_KEYDOWN:
     case SDL_KEYUP:
       return InputEvent{.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
-                        .text = SDL_GetKeyName(event.key.keysym.sym)};
+                        .text = NameOf(event.key.keysym)};
     case SDL_TEXTINPUT:
       return InputEvent{.kind = Kind::Typed, .text = event.text.text};
     case SDL_TEXTEDITING:
@@ -163,18 +191,13 @@ void SetSharpness(const Rect& area) {
 
 }  // namespace
 
-Window::Window(const Text& title, int width, int height) {
-  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
-    m_window = SDL_CreateWindow(title.CStr(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                SDL_WINDOW_RESIZABLE);
-  if (m_window) m_renderer = MakeRenderer(m_window);
-  if (!m_window || (!m_renderer && !SDL_GetWindowSurface(m_window))) {
+Window::Window(SDL_Window* window) : m_window(window), m_renderer(MakeRenderer(window)) {
+  if (!m_renderer && !SDL_GetWindowSurface(m_window)) {
     std::string error = SDL_GetError();
-    if (m_window) SDL_DestroyWindow(m_window);
-    Throw("can't open the screen: " + error);
+    SDL_DestroyWindow(m_window);
+    Throw("can't draw on the screen: " + error);
   }
+  SDL_SetWindowMinimumSize(m_window, kLeastWidth, kLeastHeight);  // the renderer may have made it anew
   SDL_StopTextInput();
 }
 
@@ -236,25 +259,31 @@ void Window::Stretch(SDL_Surface& surface) {
   SDL_UpdateWindowSurface(m_window);
 }
 
-Screen::Screen(const Text& title, int width, int height, bool hasWindow)
-    : m_window(hasWindow ? std::make_unique<Window>(title, width, height) : nullptr),
-      m_width(width),
-      m_height(height) {
+Screen::Screen(int width, int height) : m_width(width), m_height(height) {
+  SetSharpness(AreaOf(GetPaintedSize()));
+}
+
+Screen::Screen(SDL_Window* window) : m_window(std::make_unique<Window>(window)) {
+  SDL_GetWindowSize(window, &m_width, &m_height);
   SetSharpness(AreaOf(GetPaintedSize()));
 }
 
 Screen::~Screen() = default;
 
-Ref<Screen> Screen::Open(const Text& title, int width, int height) {
-  return New<Screen>(title, width, height, true);
+Ref<Screen> Screen::Open(const Text& title) {
+  return New<Screen>(Desktop::OpenWindow(title));
 }
 
-void Screen::Tell(const char* message) {
-  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "三國", message, nullptr);
+Ref<Screen> Screen::Open(const Text& title, int width, int height) {
+  return New<Screen>(Desktop::OpenWindow(title, width, height));
 }
 
 Ref<Screen> Screen::Headless(int width, int height) {
-  return New<Screen>(Text(), width, height, false);
+  return New<Screen>(width, height);
+}
+
+void Screen::Tell(const Text& title, const Text& message) {
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.CStr(), message.CStr(), nullptr);
 }
 
 bool Screen::HasWindow() const {
@@ -319,8 +348,14 @@ void Screen::StopTyping() {
 std::vector<InputEvent> Screen::TakeInput() {
   std::vector<InputEvent> events;
   SDL_Event event;
+  bool isMoved = false;
+  if (m_isUnseen) SDL_WaitEventTimeout(nullptr, kUnseenFrame);
   while (SDL_WasInit(SDL_INIT_EVENTS) && SDL_PollEvent(&event)) {
-    if (m_window && event.type == SDL_WINDOWEVENT) m_window->ShowAgain();
+    if (m_window && event.type == SDL_WINDOWEVENT) {
+      m_window->ShowAgain();
+      isMoved = true;
+    }
+    if (m_window && Desktop::TakeKey(m_window->Get(), event)) continue;
     auto input = Translate(event, GetSize());
     if (!input) continue;
     if (input->kind == Kind::Resized) {
@@ -332,5 +367,10 @@ std::vector<InputEvent> Screen::TakeInput() {
       input->position = input->position - std::exchange(m_place, input->position);
     events.push_back(*input);
   }
+  if (!isMoved) return events;
+  Desktop::Remember(m_window->Get());
+  bool isUnseen = Desktop::IsMinimised(m_window->Get());
+  if (std::exchange(m_isUnseen, isUnseen) != isUnseen)
+    events.push_back({isUnseen ? Kind::Paused : Kind::Resumed});
   return events;
 }
