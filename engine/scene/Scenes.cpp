@@ -15,19 +15,9 @@ State& Now() {
   return *state;
 }
 
-// What is kept may hang below what isn't.
 void DestroyAllButKept() {
   for (const Ref<GameObject>& root : World::Roots()) {
-    List<Ref<GameObject>> kept = List<Ref<GameObject>>::New();
-    root->Walk(false, [&](GameObject& object) {
-      if (object.IsKeptOverScenes()) kept.Add(&object);
-      return false;
-    });
-    if (root->IsKeptOverScenes()) continue;
-    for (const Ref<GameObject>& object : kept) {
-      if (object->Top() == root) object->SetParent(nullptr, true);
-    }
-    Destroy(root);
+    if (!root->IsKeptOverScenes()) Destroy(root);
   }
 }
 

@@ -1,6 +1,7 @@
 // Scenes: what is loaded below the scene root, known by name and by number. A replacing load destroys all but
-// what was kept with KeepOverScenes, and has run the created hooks of the new scene before it is done. There
-// is no failure report: a scene without content is empty, with a line in the log.
+// what was kept with KeepOverScenes, and has run the created hooks of the new scene before it is done. What
+// was kept and then placed below something of the scene belongs to the scene, and goes with it. There is no
+// failure report: a scene without content is empty, with a line in the log.
 #pragma once
 
 #include "engine/base/Ref.h"

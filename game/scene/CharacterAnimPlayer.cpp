@@ -12,14 +12,28 @@
 
 namespace {
 
+// Turns its object with a finger that came down on the widget of that name.
 class TurnsByTouch : public Component {
  public:
-  Callback<> turns;
+  Text widget;
 
-  void OnFrame() override { turns(); }
+  void OnFrame() override {
+    if (Input::TouchCount() != 1) return;
+    Touch touch = Input::GetTouch(0);
+    if (touch.phase == TouchPhase::Began) {
+      Ref<GameObject> hovered = UICamera::HoveredWidget();
+      m_isHeld = hovered && hovered->Name() == widget;
+      m_lastX = touch.position.x;
+    } else if (touch.phase == TouchPhase::Moved && m_isHeld) {
+      Owner()->Turn(std::exchange(m_lastX, touch.position.x) - touch.position.x);
+    } else if (touch.phase == TouchPhase::Ended) {
+      m_isHeld = false;
+    }
+  }
 
- protected:
-  void DropReferences() override { turns.Clear(); }
+ private:
+  float m_lastX = 0;
+  bool m_isHeld = false;
 };
 
 Ref<PlayerModelInfoData> Describe(const Text& roleName, const Ref<PlayerFashion>& fashion, int wingId,
@@ -60,6 +74,10 @@ CharacterAnimPlayer::CharacterAnimPlayer(Ref<PlayerModelInfoData> modelData, Tex
   Init(modelData, GetAnimationList(modelData->AnimationPathList), realCtrName, _cb);
 }
 
+CharacterAnimPlayer::~CharacterAnimPlayer() {
+  UnInstantiate();
+}
+
 Ref<CharacterAnimPlayer> CharacterAnimPlayer::OfHero(Text model, List<Ref<Clip>> clips, Text turnArea) {
   return New<CharacterAnimPlayer>(model, clips, nullptr, 0, std::uint8_t(0), 0, turnArea, true,
                                   "TemplateController", nullptr);
@@ -79,11 +97,10 @@ List<Ref<Clip>> CharacterAnimPlayer::GetAnimationList(List<Text> animationPathLi
 
 void CharacterAnimPlayer::Init(Ref<PlayerModelInfoData> modelData, List<Ref<Clip>> animationClipList,
                                Text realCtrName, ParaDelegate _cb) {
-  m_rotateColliderName = modelData->RotateColliderName;
   auto made = [=, this](Ref<GameObject> model) {
     if (m_released) return model->Destroy();
     m_avatar = model;
-    model->GetOrAdd<TurnsByTouch>()->turns = {this, &CharacterAnimPlayer::TurnByTouch};
+    model->GetOrAdd<TurnsByTouch>()->widget = modelData->RotateColliderName;
     m_animatorController =
         New<VNAnimatorController>(model->GetOrAdd<Animator>(), animationClipList, realCtrName);
     if (m_pending.parent) SetAvatarPos(m_pending.pos, m_pending.rotation, m_pending.parent);
@@ -108,25 +125,6 @@ void CharacterAnimPlayer::SetAvatarPos(Vec3 pos, Vec3 rotation, Ref<GameObject> 
 
 void CharacterAnimPlayer::SetAvatarOffsetPos(Vec3 pos) {
   if (m_avatar) m_avatar->SetLocalPosition(m_avatar->LocalPosition() + pos);
-}
-
-bool CharacterAnimPlayer::CheckCollider() const {
-  Ref<GameObject> hovered = UICamera::HoveredWidget();
-  return hovered && hovered->Name() == m_rotateColliderName;
-}
-
-void CharacterAnimPlayer::TurnByTouch() {
-  if (Input::TouchCount() != 1) return;
-  Touch touch = Input::GetTouch(0);
-  if (touch.phase == TouchPhase::Began) {
-    m_isRect = CheckCollider();
-    m_lastTouchX = touch.position.x;
-  } else if (touch.phase == TouchPhase::Moved && m_isRect) {
-    float move = touch.position.x - std::exchange(m_lastTouchX, touch.position.x);
-    if (m_avatar) m_avatar->Turn(-move);
-  } else if (touch.phase == TouchPhase::Ended) {
-    m_isRect = false;
-  }
 }
 
 // --- Its clips.

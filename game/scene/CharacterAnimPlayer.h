@@ -5,8 +5,8 @@
 //   m_hero->SetAvatarPos({0, -200, 0}, {0, 180, 0}, m_stand);
 //   m_hero->Play("Idle");
 //
-// Its owner calls UnInstantiate when it no longer shows it. The callback may come before the constructor
-// returns.
+// The model goes with the last reference to its player, or before, by UnInstantiate. The callback may come
+// before the constructor returns.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -30,6 +30,7 @@ class CharacterAnimPlayer : public Shared {
                       std::uint8_t showFashion, int proId, Text rotateColliderName, Text realCtrName,
                       ParaDelegate _cb);
   CharacterAnimPlayer(Ref<PlayerModelInfoData> modelData, Text realCtrName, ParaDelegate _cb);
+  ~CharacterAnimPlayer() override;
   // A hero as he is, who is turned by a touch on the widget of that name.
   static Ref<CharacterAnimPlayer> OfHero(Text model, List<Ref<Clip>> clips, Text turnArea = "RenderTexture");
 
@@ -50,8 +51,6 @@ class CharacterAnimPlayer : public Shared {
  private:
   void Init(Ref<PlayerModelInfoData> modelData, List<Ref<Clip>> animationClipList, Text realCtrName,
             ParaDelegate _cb);
-  void TurnByTouch();
-  bool CheckCollider() const;
 
   struct Placement {
     Vec3 pos, rotation;
@@ -60,9 +59,6 @@ class CharacterAnimPlayer : public Shared {
 
   Ref<GameObject> m_avatar;
   Ref<VNAnimatorController> m_animatorController;
-  Text m_rotateColliderName;
-  float m_lastTouchX = 0;
-  bool m_isRect = false;  // the touch began on the rotate collider
   bool m_released = false;
   Placement m_pending;  // asked for before the model is there
   List<Text> m_animationClipList = List<Text>::New();

@@ -327,14 +327,17 @@ TEST(Scene, AReplacingLoadSparesWhatIsKept) {
   } content;
   Scenes::SetSource(content);
   Ref<GameObject> old = GameObject::Create("old");
-  Ref<GameObject> kept = GameObject::Create("kept", old);
+  Ref<GameObject> kept = GameObject::Create("kept"), placed = GameObject::Create("placed");
   kept->KeepOverScenes();
+  placed->KeepOverScenes();
+  placed->SetParent(old, true);
   Ref<SceneLoad> load = Scenes::LoadAsync(2);
   EXPECT_TRUE(Scenes::IsLoading());
   EXPECT_TRUE(old);
   World::Frame();
   EXPECT_TRUE(load->IsDone());
   EXPECT_FALSE(old);
+  EXPECT_FALSE(placed);  // a part of the old scene
   EXPECT_TRUE(kept);
   EXPECT_TRUE(World::FindActive("root of lobby"));
   EXPECT_EQ(Scenes::LoadedName(), "lobby");

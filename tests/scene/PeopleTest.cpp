@@ -128,6 +128,12 @@ TEST_F(People, OnShowArePlacedPlayedAndTurned) {
   player->UnInstantiate();
   EXPECT_FALSE(avatar);
   player->Play("Run");
+
+  player = CharacterAnimPlayer::OfHero("Player_Boy01", clips);
+  avatar = player->GetAvatar();
+  World::Frame();
+  player = nullptr;  // goes with its owner, who needn't say so
+  EXPECT_FALSE(avatar);
 }
 
 // --- Clips.

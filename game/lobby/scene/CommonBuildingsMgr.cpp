@@ -496,6 +496,8 @@ bool CommonBuildingsMgr::HandleMessage(Ref<GameEvent> evt) {
   } else if (evt->EvtType == EventMainType::ChangeSysReal && evt->Para.Is<Ref<ChangeSysPara>>()) {
     bool fights = evt->Para.As<Ref<ChangeSysPara>>()->m_targetSys == ESubSys::FIELD;
     SetMyPlayerState(fights ? PlayerStateEnum::InFight : PlayerStateEnum::InScene);
+    // Whoever is in charge of other scenes first notes where the player stands there.
+    if (fights && currentPlayerType == PlayerSceneEnum::MinePlayer) DestroyAllPlayer();
   }
   return false;
 }

@@ -22,7 +22,9 @@ LobbyPlayerBase::LobbyPlayerBase(Ref<LobbyPlayerInfo> info, Ref<Camera> sceneCam
                                  Callback<Ref<LobbyPlayerBase>> ready)
     : m_playerInfo(info), m_camera(sceneCamera), m_ready(ready) {}
 
-LobbyPlayerBase::~LobbyPlayerBase() = default;
+LobbyPlayerBase::~LobbyPlayerBase() {
+  LobbyPlayerBase::DestroyLobbyPlayer();
+}
 
 void LobbyPlayerBase::OnNew() {
   VornCore::GetIntance()->GetCharacterFactory()->CreateCharacter(

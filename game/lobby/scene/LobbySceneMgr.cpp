@@ -136,6 +136,7 @@ void LobbySceneMgr::CheckAndInitInfo() {
   m_sceneGO->SetActive(true);
   if (!m_runPlayerMgr) {
     m_runPlayerMgr = CommonBuildingsMgr::getInstance();
+    m_runPlayerMgr->DestroyAllPlayer();  // who stood in another scene, which nobody has cleared
     m_runPlayerMgr->setSecneData(false, m_sceneGO, m_curIdx, "");
     CheckRequestPlayerState();
   }

@@ -14,7 +14,9 @@
 #include "game/ui/UIBase.h"
 
 PetCharacter::PetCharacter(Ref<PetCharacterInfo> info, Ref<GameObject> pet) : m_info(info), m_petGo(pet) {}
-PetCharacter::~PetCharacter() = default;
+PetCharacter::~PetCharacter() {
+  Destroy();
+}
 
 void PetCharacter::OnNew() {
   if (!m_info) VornCore::LogWarning("a pet that nobody describes");

@@ -1,5 +1,6 @@
 // PetCharacter: a pet as it is seen. It stands, runs and shows off, may follow somebody, and may carry its
-// name. Its owner destroys it. Made without a model it does nothing, which is harmless.
+// name. Its owner destroys it; one that nobody refers to any more goes by itself. Made without a model it
+// does nothing, which is harmless.
 #pragma once
 
 #include "engine/scene/Task.h"
