@@ -8,6 +8,7 @@
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/items/shops/ShopOpenDialog.h"
+#include "game/lobby/scene/NpcData.h"
 #include "game/native/Client.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ItemData.h"
@@ -79,6 +80,13 @@ bool Note(const Ref<SLimitSystemData>& row) {
   return row->show_type_ != None;
 }
 
+// With whom in the town, else where its row says; "" for what the lobby itself presents.
+Text PlaceOf(const SLimitSystemData& row) {
+  Text host = NpcData::GetInfo(row.npc_name_);
+  if (!host.IsEmpty()) return Lang(10602, {host});
+  return row.btn_name_.IsEmpty() ? Text("") : Lang(10603, {row.btn_name_});
+}
+
 bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
   if (!row || row->system_name_.IsEmpty() || row->show_type_ == None) return false;
   RewardBoxDialogUIMgr::GetInstance()->HideUI();
@@ -91,6 +99,7 @@ bool Announce(const Ref<SLimitSystemData>& row, Callback<bool> answer) {
   write("Label1", Lang(2456));
   write("Label2", Lang(2457));
   write("Label_SysName", row->system_name_);
+  write("Label_Place", PlaceOf(*row));
   write("Label_BtnCenter", Lang(toLobby ? 2458 : 2459));
   auto pressed = [=, window = window.Get()](Ref<GameObject>) {
     window->Destroy();
